@@ -102,6 +102,8 @@ void Hunt(int cannon, int hunts)
 	double staked = 0, coins = 0, cards = 0;
 	int diamonds = 0, blows = 0, beaten = 0;
 	for(int hunt = 0; hunt < hunts; ++hunt) {
+		// Others are not as strong at each time.
+		Sandbox::opened += 1800;
 		Obj<Sandbox> server = New<Sandbox>();
 		Books &books = server->books;
 		books.Set(Books::COINS, PURSE);

@@ -6,7 +6,7 @@ namespace Rivu {
 namespace {
 	constexpr int64_t ELSEWHERE = 100, SEATS = 4;
 	// Between 0 and 1, for the same run, player and purpose always the same.
-	double Luck(int64_t run, int who, int what)
+	double Chance(int64_t run, int who, int what)
 	{
 		auto mixed = uint64_t((run * 1009 + who) * 101 + what + 1) * 0x9E37'79B9'7F4A'7C15u;
 		mixed = (mixed ^ mixed >> 31) * 0xBF58'476D'1CE4'E5B9u;
@@ -57,15 +57,17 @@ std::vector<OtherPlayers::Rival> OtherPlayers::Rivals(int count, int64_t run, do
 		int64_t place = (i * 11 + run * 7) % (GUESTS * SEATS), elsewhere = (i * 7 + run * 13) % ELSEWHERE;
 		double played = 0, all = 0;
 		for(int visit = 0; visit < VISITS; ++visit) {
-			double weight = 0.3 + Luck(run, i, 2 * visit + 1), begins = (visit + Luck(run, i, 2 * visit + 2)) / VISITS * (1 - A_VISIT);
+			double weight = 0.3 + Chance(run, i, 2 * visit + 1), begins = (visit + Chance(run, i, 2 * visit + 2)) / VISITS * (1 - A_VISIT);
 			played += weight * std::clamp((share - begins) / A_VISIT, 0.0, 1.0);
 			all += weight;
 		}
-		double strength = std::pow(least / best, std::min((i + JUMBLE * Luck(run, i, 0)) / count, 1.0));
+		double strength = std::pow(least / best, std::min((i + JUMBLE * Chance(run, i, 0)) / count, 1.0));
 		rivals.push_back({i % UNNAMED == UNNAMED - 1 ? Books::USER + 1 + elsewhere : AtSeat(int(place % SEATS) + 1, int(place / SEATS)), int64_t(best * strength * played / all)});
 	}
 	return rivals;
 }
+
+double OtherPlayers::Luck(int64_t run) { return Chance(run, -1, 0); }
 
 OtherPlayers::Face OtherPlayers::Of(const Books &books, int64_t userId)
 {

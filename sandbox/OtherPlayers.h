@@ -23,6 +23,8 @@ struct OtherPlayers {
 	// in the end, the last one `least`; `share` of the run is over.
 	struct Rival { int64_t id, score; };
 	static std::vector<Rival> Rivals(int count, int64_t run, double best, double least, double share);
+	// Between 0 and 1, for the same run always the same: how far others are from their best then.
+	static double Luck(int64_t run);
 	static int Vip(int64_t userId) { return int(userId / 10 + userId) % 5; }
 	// As every list shows him, the player himself, too.
 	struct Face { Text name; int vip; };

@@ -100,8 +100,9 @@ double Season::Share() const { return clamp((server.Now() - began) / (ends - beg
 Json Season::Places(const Run &of, double share) const
 {
 	// What the best of them has in the end: that of three hours at a table.
-	constexpr double MOST = 600, PACE = 40, SHORT = 3600, LAST = 0.05;
-	double best = min((ends ? ends - began : SHORT) / 60 * PACE, MOST);
+	// In some seasons half as much is enough.
+	constexpr double MOST = 600, PACE = 40, SHORT = 3600, LAST = 0.05, EASIEST = 0.5;
+	double best = min((ends ? ends - began : SHORT) / 60 * PACE, MOST) * pow(EASIEST, OtherPlayers::Luck(of.version));
 	vector<OtherPlayers::Rival> players = OtherPlayers::Rivals(RIVALS, of.version, best, best * LAST, share);
 	players.insert(players.begin(), {Books::USER, of.count});
 	ranges::stable_sort(players, greater(), &OtherPlayers::Rival::score);

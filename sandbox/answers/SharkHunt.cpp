@@ -31,8 +31,10 @@ namespace {
 	int64_t CoinsFor(const Books &books, int64_t damage) { return Worth::Gift(books, double(damage) / 6, damage * 20); }
 	int64_t ForTheLast(const Books &books) { return Worth::Gift(books, 15, 200'000); }
 	const Text NOTE = "hunt";
-	// What the best and the last of his rivals do in a day; in a week three times as much.
-	constexpr double BEST = 800, LEAST = 340;
+	// What the best and the last of his rivals do at once, on a day on which they have many torpedoes; when they have few, the best does a quarter.
+	constexpr double BEST_HIT = 800, LEAST_HIT = 45, FEW = 0.25;
+	// And in a week.
+	constexpr double BEST = 2400, LEAST = 1020;
 
 	constexpr int64_t WEEK = 7, TORPEDOES_A_DAY = 3;
 
@@ -82,18 +84,18 @@ namespace {
 
 	using Hunter = OtherPlayers::Rival;
 	// The player among his rivals.
-	vector<Hunter> Order(int64_t own, int64_t run, double times, double share)
+	vector<Hunter> Order(int64_t own, int64_t run, double best, double least, double share)
 	{
 		constexpr int RIVALS = 9;
-		vector<Hunter> all = OtherPlayers::Rivals(RIVALS, run, BEST * times, LEAST * times, share);
+		vector<Hunter> all = OtherPlayers::Rivals(RIVALS, run, best, least, share);
 		erase_if(all, [](const Hunter &hunter) { return !hunter.score; });
 		if(own > 0)
 			all.push_back({Books::USER, own});
 		ranges::stable_sort(all, greater(), &Hunter::score);
 		return all;
 	}
-	vector<Hunter> Day(int64_t best, int64_t day, double share = 1) { return Order(best, day, 1, share); }
-	vector<Hunter> Heroes(int64_t total, double share = 1) { return Order(total, 0, 3, share); }
+	vector<Hunter> Day(int64_t best, int64_t day, double share = 1) { return Order(best, day, BEST_HIT * pow(FEW, OtherPlayers::Luck(day)), LEAST_HIT, share); }
+	vector<Hunter> Heroes(int64_t total, double share = 1) { return Order(total, 0, BEST, LEAST, share); }
 	int Place(const vector<Hunter> &all)
 	{
 		auto own = ranges::find(all, Books::USER, &Hunter::id);

@@ -28,8 +28,9 @@ namespace {
 	constexpr double DAY = 86400;
 	constexpr const char *HUNTS = "beastHunts", *REWARD = "hunt", *HURT = "beastHurt";
 
-	// What is done at other tables.
-	constexpr int64_t STRONGEST[] = {84'000'000, 52'000'000, 32'000'000, 20'000'000, 12'000'000, 7'200'000, 4'000'000, 2'200'000, 1'100'000, 480'000};
+	// What is done at other tables when everybody is there. Those who come to a hunt may have a seventh of that strength.
+	constexpr int64_t STRONGEST[] = {118'000'000, 104'000'000, 92'000'000, 31'000'000, 11'000'000, 3'500'000, 1'260'000, 420'000, 112'000, 21'000};
+	constexpr double WEAKEST = 0.15;
 
 	Text DayOf(double moment) { return DateTime::Utc(moment).Format("yyyyMMdd"); }
 	Text Written(double moment) { return to_string(int64_t(moment)); }
@@ -242,11 +243,12 @@ int SeaBeastHunt::Killer(int seatId)
 Json SeaBeastHunt::Ranking(int64_t when, int killer) const
 {
 	mt19937 luck{unsigned(when)};
+	double strength = pow(WEAKEST, OtherPlayers::Luck(when));
 	vector<pair<int64_t, int64_t>> hunters;
 	for(size_t i = 0; i < size(STRONGEST); ++i) {
 		// The richest, as they are ranked; for who stays away somebody else comes.
 		constexpr unsigned COMES = 6, OTHERS = 10;
-		int64_t hurt = STRONGEST[i] * int64_t(80 + luck() % 41) / 100, somebody = Books::USER + 1 + int64_t(OTHERS * i + luck() % OTHERS);
+		int64_t hurt = int64_t(double(STRONGEST[i]) * strength) * int64_t(80 + luck() % 41) / 100, somebody = Books::USER + 1 + int64_t(OTHERS * i + luck() % OTHERS);
 		bool comes = luck() % COMES && i < size(OtherPlayers::RANKED);
 		hunters.emplace_back(hurt, comes ? OtherPlayers::AtSeat(OtherPlayers::RANKED[i].seat, OtherPlayers::RANKED[i].guest) : somebody);
 	}

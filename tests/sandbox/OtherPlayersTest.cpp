@@ -1,5 +1,6 @@
 #include "DateTime.h"
 #include "Sandbox.h"
+#include "ServerDay.h"
 #include "Time.h"
 
 using namespace std;
@@ -93,4 +94,34 @@ TEST(OtherPlayers, HaveOneFaceEverywhere)
 	EXPECT_GT(faces.size(), 40u);
 	for(const auto &[what, told] : faces)
 		EXPECT_EQ(told.size(), 1u) << what.first << ", " << what.second;
+}
+
+// Who hunts as well on each day finds others there who do better on some days than on others; who hits harder is never behind.
+TEST(OtherPlayers, AreNotAlwaysAsStrong)
+{
+	const double opened = Sandbox::opened;
+	int place = 0;
+	Obj<Sandbox> server = New<Sandbox>("", [&](const Json &message) {
+		if(message.At("result").At("action").ToText() == "getCNYSingleDamageRank")
+			place = message.At("result").At("res").At("ownRank").As<int>();
+	});
+	auto placeWith = [&](int damage) {
+		server->books.notes.Set("hunt", {{"total", damage}, {"best", damage}, {"day", ServerDay::Number(server->Now())}});
+		server->OnRequest({{"cmd", "game"}, {"params", {{"action", "getCNYSingleDamageRank"}, {"gameId", 28}}}});
+		Time::Advance(1);
+		server->Update();
+		return place;
+	};
+	// Late in the day, when the others have been there.
+	Sandbox::opened += double(ServerDay::SecondsLeft(server->Now())) - 600;
+	set<int> places;
+	for(int day = 0; day < 14; ++day, Sandbox::opened += 86400) {
+		int weak = placeWith(60), middling = placeWith(110), strong = placeWith(900);
+		places.insert(middling);
+		EXPECT_GE(weak, middling);
+		EXPECT_EQ(strong, 1);
+	}
+	Sandbox::opened = opened;
+	EXPECT_GE(places.size(), 3u);
+	EXPECT_LT(*places.rbegin(), 10);
 }
