@@ -15,6 +15,7 @@
 #include "Orders.h"
 #include "PayChannel.h"
 #include "Products.h"
+#include "ReceivedRewards.h"
 #include "Reflect.h"
 #include "SlotsStoreModel.h"
 #include "StoreSender.h"
@@ -101,7 +102,8 @@ HANDLE("store_fish_buy", const MsgStoreFishBuy &msg)
 	if(msg.code)
 		MessageBox::Tell(msg.code == TOO_FEW && !isForMedals ? "string_fail_dianquannotenough" : msg.errorInfo());
 	else if(const MedalStore::Item *bought = MedalStore::GetMedalItem(msg.prodId)) {
-		GameReward::ShowReward({MsgGiftItem(Config::GetItemId(bought->itemId), bought->count)});
+		// The shop shows it, if it is still open.
+		Paid({MsgGiftItem(Config::GetItemId(bought->itemId), bought->count)});
 		EventCenter::Trigger("huanqu_success", {msg.prodId});
 		NetSender::RequestStoreConfig();
 	}

@@ -2,6 +2,9 @@
 
 #include "ActivityMessages.h"
 #include "Bag.h"
+#include "GameReward.h"
+#include "GoldFly.h"
+#include "HandlerPlayerProperty.h"
 #include "ItemId.h"
 #include "Items.h"
 #include "MessageBox.h"
@@ -17,9 +20,11 @@ void MedalShopItem::SetItemData(const MedalStore::Item &record)
 	id = record.id;
 	nameStr = record.displayName;
 	price = MedalStore::Price(id);
+	itemId = Config::GetItemId(record.itemId);
+	number = record.count;
 	textName->text = Config::Str(nameStr);
-	bool isCoins = record.itemId == "user:chip";
-	count = ItemId::IsWing(Config::GetItemId(record.itemId)) ? GrowUpItemData::GetItemCount(Config::GetItemId(record.itemId), record.count) : (isCoins ? "" : "x") + Numbers::Grouped(record.count);
+	bool isCoins = itemId == Money::COINS;
+	count = ItemId::IsWing(itemId) ? GrowUpItemData::GetItemCount(itemId, number) : (isCoins ? "" : "x") + Numbers::Grouped(number);
 	textCount->text = count;
 	medalNum->text = Numbers::Grouped(price);
 	Text picture = isCoins ? "icon_gold4" : record.itemId == "user:diamond" ? "icon_diamond4" : Config::GetItemIcon(record.itemId);
@@ -28,13 +33,33 @@ void MedalShopItem::SetItemData(const MedalStore::Item &record)
 
 void MedalShopItem::OnBtnItem()
 {
+	if(agreed.contains(id))
+		return Order();
 	MessageBox::Ask(Texts::Format(Config::Str("string_xunzhanghuanqu"), {Numbers::Grouped(price), Config::Str(nameStr) + " " + count}), {this, &MedalShopItem::Order});
 }
 
-void MedalShopItem::Order() { NetSender::OrderTransaction(id); }
+void MedalShopItem::Order()
+{
+	agreed.insert(id);
+	NetSender::OrderTransaction(id);
+}
+
+// Coins fly to the others; what else has come is shown, and the next tap is for the same button.
+void MedalShopItem::OnExchanged(Args args)
+{
+	if(args.At(0).ToText() != id)
+		return;
+	MsgGiftItem got(itemId, number, HandlerPlayerProperty::eventId);
+	got._cause = "string_medal_shop";
+	if(itemId == Money::COINS)
+		NS_SLOTS::SlotsEffectGoldFly::ToWallet(icon->node, {got}, 0.6f, true);
+	else
+		GameReward::ShowReward({got});
+}
 
 void MedalShop::OnStart()
 {
+	MedalShopItem::agreed.clear();
 	if(MedalStore::medalShopItems.empty())
 		NetSender::RequestStoreConfig();
 	InitScrollView();
@@ -46,6 +71,7 @@ REFLECT(MedalShopItem, Component)
 {
 	FIELDS(textName, medalNum, textCount, icon);
 	METHODS(OnBtnItem);
+	HEARS("huanqu_success", OnExchanged);
 }
 REFLECT(MedalShop, WindowBase)
 {

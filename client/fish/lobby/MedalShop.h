@@ -11,7 +11,10 @@ class MedalShopItem : public Component {
 public:
 	void SetItemData(const MedalStore::Item &record);
 	void OnBtnItem();
+	void OnExchanged(Args args);
 
+	// Whoever has said yes to one is not asked for the next, as long as the shop is open.
+	static inline PerPlayer<std::set<Text>> agreed;
 	Ref<Label> textName, medalNum, textCount;
 	Ref<Image> icon;
 
@@ -19,7 +22,8 @@ private:
 	void Order();
 
 	Text id, nameStr, count;
-	int32_t price = 0;
+	int32_t price = 0, itemId = 0;
+	int64_t number = 0;
 };
 
 // Medals are won in play, and exchanged here.
