@@ -70,7 +70,7 @@ void ChangeGun::OnBtnEquip()
 	if(Where::IsAtTable() && Game::play.isSkillDrill)
 		return MessageTip::Tell("string_zuantoupaojieshuhoushiyong");
 	switch(Now()) {
-		case OBTAIN: return Obtain(Config::paotais.Get(gunId, &Config::Paotai::obtain));
+		case OBTAIN: return Obtain(Config::paotais.Get(gunId, &Config::Paotai::obtain), gunId);
 		case EQUIP: return NetSender::ChangeWeapon(gunId);
 		case EQUIPPED: return MessageTip::Tell("string_yizhuangbei");
 	}

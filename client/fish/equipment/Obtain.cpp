@@ -30,8 +30,9 @@ namespace {
 	};
 }
 
-void Obtain(const Text &way)
+void Obtain(const Text &way, int thing)
 {
+	Sought::thing = thing;
 	auto known = std::ranges::find(WAYS, way, &Way::text);
 	if(known != std::end(WAYS))
 		known->open();

@@ -108,7 +108,7 @@ void WingView::OnBtnEquip()
 	else if(btnTextStr == "string_xiezai")
 		NetSender::SendDressWingMsg(0);
 	else
-		Obtain(Config::configWingsDic.Get(wingId, &Config::ConfigWing::obtain));
+		Obtain(Config::configWingsDic.Get(wingId, &Config::ConfigWing::obtain), wingId);
 }
 
 void WingView::OnEvtWingDress(Args args)

@@ -5,6 +5,8 @@
 #include "ItemId.h"
 #include "Items.h"
 #include "LobbySender.h"
+#include "MessageTip.h"
+#include "Obtain.h"
 #include "Popup.h"
 #include "Readable.h"
 #include "Sign.h"
@@ -14,11 +16,22 @@ namespace Rivu {
 void SignIn::OnStart()
 {
 	constexpr int A_WEEK = 7;
+	FindSought();
 	InitSignData();
 	// The row of the day lies on top.
-	int rows = std::max((buttons.Size() + A_WEEK - 1) / A_WEEK, 2), row = std::max(Sign::days - !Sign::canSign, 0) / A_WEEK;
+	int rows = std::max((buttons.Size() + A_WEEK - 1) / A_WEEK, 2), row = std::max(soughtDay < 0 ? Sign::days - !Sign::canSign : soughtDay, 0) / A_WEEK;
 	RebuildNow(days->content);
 	days->SetPosition({0, 1 - float(row) / float(rows - 1)});
+}
+
+void SignIn::FindSought()
+{
+	int thing = std::exchange(Sought::thing, 0);
+	for(int i = Sign::days; thing && soughtDay < 0 && i < int(Sign::data.size()); ++i)
+		if(Sign::data[size_t(i)].itemId == thing)
+			soughtDay = i;
+	if(soughtDay >= 0)
+		MessageTip::Inst()->Show(Texts::Format(Config::Str("string_sign_brings"), {soughtDay + 1, Config::Str(Config::GetItem(thing)->itemName)}), 4);
 }
 
 void SignIn::InitSignData()
@@ -46,6 +59,7 @@ void SignIn::ShowDay(Ref<Node> button, int index)
 	button->Find("today")->SetActive(index == Sign::days && Sign::canSign);
 	button->Find("ribbon")->SetActive(day.double_value);
 	button->Find("ribbon/vip")->Get<Lettering>()->text = "VIP " + std::to_string(day.double_value) + " x2";
+	button->Find("sought")->SetActive(index == soughtDay && !isReceived);
 	button->Find("mask")->SetActive(isReceived);
 	button->Find("check")->SetActive(isReceived);
 }

@@ -21,5 +21,9 @@ public:
 private:
 	void InitSignData();
 	void ShowDay(Ref<Node> button, int index);
+	// The day that brings what he has come for.
+	void FindSought();
+
+	int soughtDay = -1;
 };
 }
