@@ -94,13 +94,23 @@ void GameEffectFish1512::Behind(Ref<Node> part)
 		carrierBallPanel->ToLast();
 }
 
-void GameEffectFish1512::GiveIngots() { Behind(LoadPart("caishen_gives", "ingots", {}, 3)); }
+void GameEffectFish1512::GiveIngots()
+{
+	Behind(LoadPart("caishen_gives", "ingots", {}, 3));
+	if(taken)
+		ThrowWith(taken->view->node->Find("bone/hands"));
+}
 
-// With both hands.
 void GameEffectFish1512::Give()
 {
 	LoadBurst("caishen_gives", 3);
-	if(Ref<Node> hands = onStage ? onStage->Find("him/picture/with_1512") : nullptr)
+	if(onStage)
+		ThrowWith(onStage->Find("him/picture/with_1512"));
+}
+
+void GameEffectFish1512::ThrowWith(Ref<Node> hands)
+{
+	if(hands)
 		hands->Get<Animator>()->Play("throw");
 }
 

@@ -19,6 +19,7 @@ private:
 	void Behind(Ref<Node> part);
 	void GiveIngots();
 	void Give() override;
+	static void ThrowWith(Ref<Node> hands);
 	void TurntableEffect();
 
 	Ref<FishView1512> fishView1512;

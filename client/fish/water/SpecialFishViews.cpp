@@ -138,7 +138,7 @@ void FishView1512::Stand()
 {
 	isHurt = false;
 	Show(hurtEffect, false);
-	if(level < 1 || level > 4)
+	if(level < 1 || level > 4 || isTaken)
 		return;
 	Show(yuanbaoGo, level != 3);
 	Show(yuruyiGo, level == 3);
