@@ -149,7 +149,8 @@ void WinPanelPlaces::MakeWay()
 		auto covered = [&](Vec2 place) { return CoveredOfAll(place, spot.size + ROOM, spot.who); };
 		Vec2 at = *ranges::min_element(places, {}, covered);
 		bool isCovered = CoveredOfAll(spot.at, spot.size, spot.who) > covered(at) + spot.size.x * spot.size.y * HARDLY;
-		if(isCovered || (covered(at) == 0 && (spot.at - places[0]).Length() >= (at - places[0]).Length() + BACK)) {
+		const bool isFromStage = !IsStageFree() && at == places[0] && at != spot.at;
+		if(isCovered || isFromStage || (covered(at) == 0 && (spot.at - places[0]).Length() >= (at - places[0]).Length() + BACK)) {
 			float size = spot.moved->Parent()->WorldScale().x / UI::canvas->WorldScale().x;
 			RunAction(spot.moved, GAction::MoveBy(STEP, (at - spot.at) * (1 / size))->Ease(EaseType::CubicOut));
 			spot.at = at;
@@ -189,8 +190,13 @@ vector<Vec2> WinPanelPlaces::PlacesOverSeat(Vec2 size, int place, float inward)
 	vector<Vec2> places{home};
 	// What makes a cannon stronger stands at the lower right, while nobody has the stage. What is larger than a wheel would reach the buttons.
 	float outward = !IsStageFree() ? Position::SizeUI().x * 0.5f - (home.x < 0 && size.x <= WHEEL ? COLUMNS : COLUMN) - size.x * 0.5f - abs(home.x) : place == 2 || size.x > WHEEL ? 0 : OUTWARD;
-	// Opposite stands another cannon. What others win stays on their side of the table.
+	// Opposite stands another cannon. What others win stays on their side of the table, and as far as can be from who has the stage.
 	const bool isOwn = place == Position::GetRelativeSeat(Game::seatId);
+	if(!IsStageFree() && !isOwn) {
+		home = home - toMiddle * max(outward, 0.f);
+		outward = 0;
+		places = {home};
+	}
 	float upward = min(FURTHEST, isOwn ? Position::SizeUI().y - CANNON - inward - size.y * 0.5f : Position::SizeUI().y * 0.5f - inward);
 	for(float far = STEP; far <= FURTHEST; far += STEP) {
 		if(far <= outward)
