@@ -403,12 +403,23 @@ void GameEffectBossBase::Cheer()
 		carrierBallPanel->ToLast();
 	if(exchange(isCheered, true) || IsAside())
 		return;
+	HideCounter();
 	for(float moment = BEGINS; moment < UntilFull(); moment += OFTEN)
 		After(moment, [this] {
 			Give();
 			if(Ref<Node> him = onStage ? onStage->Find("him") : nullptr)
 				RunAction(him, GAction::ScaleBy(GROWS, PROUDER, PROUDER, 1)->Ease(EaseType::BackOut));
 		});
+}
+
+// Where it has stood others come to cheer: it goes back behind his score.
+void GameEffectBossBase::HideCounter()
+{
+	constexpr float SECONDS = 0.2f, SMALL = 0.5f;
+	if(!counterGo || !carrierBallPanel)
+		return;
+	counterGo->node->ToFirst();
+	RunAction(counterGo->node, Spawn({MoveTo(SECONDS, Vec2{}), ScaleTo(SECONDS, SMALL, SMALL, 1)}));
 }
 
 void GameEffectBossBase::PlayEndEffect() { Close(1.5f, TOLD + bigWinDelayTime, 8.5f + bigWinDelayTime); }
@@ -530,6 +541,13 @@ Ref<Node> GameEffectBossBase::LoadPart(const Text &name, const char *what, Vec2 
 		KeepWithin(part);
 	if(part && carrierBallPanel)
 		carrierBallPanel->ToLast();
+	return part;
+}
+
+Ref<Node> GameEffectBossBase::SmallAside(Ref<Node> part, float size) const
+{
+	if(part && IsAside())
+		part->localScale = part->localScale * size;
 	return part;
 }
 

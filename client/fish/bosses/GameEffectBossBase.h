@@ -128,6 +128,8 @@ protected:
 	void ShowRound(Args args, float seconds);
 	// Below the score, which nothing covers but the ball.
 	Ref<Node> LoadPart(const Text &name, const char *what, Vec2 at = {}, float life = 0);
+	// A bubble has no room for what spreads its wings or leaps over the whole stage.
+	Ref<Node> SmallAside(Ref<Node> part, float size) const;
 	void Sound(const char *what, bool isIts = true);
 	void SwitchMusic(const Text &next);
 	void EndMusic();
@@ -145,6 +147,7 @@ protected:
 private:
 	bool Panel();
 	bool RoundNumber();
+	void HideCounter();
 
 	Text picture;
 

@@ -41,7 +41,7 @@ void GameEffectFish1501::PlayEffect()
 		_CarrierEffect(HIM);
 		_CarrierBallPanel();
 	});
-	After(4, [this] { Enter(Burst("effect_explode_fh"), 1.5f); });
+	After(4, [this] { Enter(SmallAside(Burst("effect_explode_fh"), 0.6f), 1.5f); });
 	After(5.5f, [this] {
 		PlayScreenEffect();
 		Shake(2, 0.08f);
@@ -65,7 +65,7 @@ void GameEffectFish1501::_CarrierBallPanel()
 void GameEffectFish1501::PlayComboEffect()
 {
 	began = Time::GameTime();
-	circling = LoadPart("effect_prefab_fh", "comboEffect");
+	circling = SmallAside(LoadPart("effect_prefab_fh", "comboEffect"), 0.75f);
 	if(circling)
 		comboEffect = circling->ChildCount() ? circling->Child(0)->First<ParticleSystem>(true) : nullptr;
 	ComboPanel = Enter(LoadPart("1501_combo", "ComboPanel"));
@@ -240,7 +240,7 @@ void GameEffectFish1501::FinalStage()
 
 void GameEffectFish1501::PlayFinalEffect()
 {
-	LoadBehindCounter("effect_explode_fh01", "explodeGo", 7);
+	SmallAside(LoadBehindCounter("effect_explode_fh01", "explodeGo", 7), 0.45f);
 	Hide(1.8f, 2.8f);
 	After(2, [this] {
 		Shake(4, 0.1f);
@@ -297,14 +297,14 @@ void GameEffectFish1501::FakeGoldFly()
 	if(curScore - told < 3 * pace)
 		return;
 	constexpr Vec2 SIZE{150, 50};
-	constexpr float READ = 1.5f;
+	constexpr float READ = 1.5f, IN_BUBBLE = 0.45f;
 	Vec2 anywhere{float(Random::Range(-480, 481)), float(Random::Range(-200, 241))};
 	Ref<Node> coins = Load("1501_fakegold");
 	if(!coins)
 		return;
 	if(IsAside())
 		KeepWithin(coins);
-	optional<Vec2> place = IsAside() ? anywhere * node->localScale.x : WinPanelPlaces::PassNear(coins, anywhere, SIZE, READ);
+	optional<Vec2> place = IsAside() ? anywhere * IN_BUBBLE : WinPanelPlaces::PassNear(coins, anywhere, SIZE, READ);
 	// The next one tells of them, too.
 	if(!place)
 		return Destroy(coins);

@@ -11,10 +11,7 @@ void GameEffectFish1503::_ModelEffect()
 		model->localEuler.z = 180;
 		model->localScale.y = -1;
 	}
-	// A bubble has no room for his leaps.
-	constexpr float SMALL = 0.8f;
-	if(model && IsAside())
-		model->localScale = model->localScale * SMALL;
+	SmallAside(model, 0.8f);
 	auto slow = [model](float speed) {
 		if(Ref<Animator> animator = model ? model->First<Animator>() : nullptr)
 			animator->speed = speed;
