@@ -9,7 +9,7 @@
 using namespace std;
 
 namespace Rivu {
-namespace { constexpr float BETWEEN = 0.2f, WIDE = 130; }
+namespace { constexpr float BETWEEN = 0.2f, WIDE = 116; }
 
 void GameEffectBossPanelRoundGain::OnFishOfRound(Args args)
 {
