@@ -274,6 +274,7 @@ void TreasureTaskPanel::DropItem(int seatId, int itemId, int64_t itemCount, Vec2
 		item->itemId = itemId;
 		item->itemCount = itemCount;
 		item->rests = 0.4f;
+		item->text->fontSize = 46;
 	}
 	if(seatId != Game::seatId)
 		return;
