@@ -78,7 +78,8 @@ HANDLE("game_prod_list", const MsgStoreConfigFishUpdate &msg)
 
 HANDLE("store_fish_order_transaction", const MsgStoreFishOrderTransaction &msg) { Store::DealOrderTransaction(msg); }
 
-// What nobody sells in a way of his own is told all the same. Whether a window tells it or words, that was all of it.
+// What nobody sells in a way of his own is told all the same. Whether a window tells it or words, that was all of it; what the
+// delivery does not name its window knows.
 void Store::Bring(const Delivery &got)
 {
 	HandlerPlayerProperty::Untold before = HandlerPlayerProperty::untold;
@@ -87,10 +88,9 @@ void Store::Bring(const Delivery &got)
 		NS_SLOTS::SlotsStoreModel::ParseProdDeliveryContent(got);
 	else if(!Delivery::IsSold(got.prodId))
 		GameReward::ShowReward(got.Paid(), got.artifactAddition);
-	HandlerPlayerProperty::untold = before;
 	for(const auto &[thing, count] : got.content2.Members())
 		if(int id = GetItemIdInClient(thing))
-			HandlerPlayerProperty::MarkTold(id, count.As<int64_t>());
+			HandlerPlayerProperty::MarkToldSince(before, id, count.As<int64_t>());
 }
 
 HANDLE("store_fish_buy", const MsgStoreFishBuy &msg)

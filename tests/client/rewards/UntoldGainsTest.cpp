@@ -149,6 +149,21 @@ TEST_P(NoGain, IsToldWhenHeHasLeft)
 
 INSTANTIATE_TEST_SUITE_P(Each, NoGain, testing::ValuesIn(NOTHINGS), [](const auto &info) { return Text(info.param.name); });
 
+// Its delivery names nothing of what is in it.
+TEST(CannonPack, IsToldOnceToWhoLeavesItsTable)
+{
+	Random::Seed(1);
+	Stage stage;
+	Walk walk(stage, testing::TempDir());
+	istringstream in(Text("given calm 1\ngiven user:conch 3000\ngiven user:diamond 50") + LOGIN +
+		"tap room2\nwait scene game\nwait 4s\ntap giftBtn\nwait view weaponUpgradeGiftPanel1\nwait 0.6s\ntap btnBuy\nwait btnOk\nwait 0.4s\ntap btnOk\nwait view reward_5\n"
+		"wait 1.5s\ntap btnCollect\nwait view unlock_fishroom\nwait 1s\ntap closeBtn\nwait no view unlock_fishroom\nwait 2s\n" + LEAVE_TABLE);
+	Log::Take();
+	EXPECT_EQ(walk.Run(in, "pack"), "");
+	Told told;
+	EXPECT_EQ(told.windows, 1) << told.words;
+}
+
 // The last free game has been played, and he leaves before the reels have told what all of them have won.
 TEST(FreeGames, AreToldToWhoLeavesBeforeTheirSum)
 {
@@ -361,7 +376,6 @@ struct Sale { const char *name, *given, *way, *button; };
 const Sale SALES[] = {
 	{"MoneyBox", "", "tap Money Box\nwait btnBuy", "btnBuy"},
 	{"GrowthFund", "", "open ui_activity activity\nwait 1s\ntap Growth Fund\nwait 1.5s\ntap btnBuy\nwait view buy", "buy/anchor/btnBuy"},
-	{"CannonPack", "", "tap room2\nwait scene game\nwait 4s\nopen slots_weapon_upgrade_gift weaponUpgradeGiftPanel1", "btnBuy"},
 	{"GoldenBalls", "", "open ui_ballinko_heat ballinko_tip", "ballinko_tip/anchor/btnOK"},
 	{"Dice", "given dice 256", "tap Slots\nwait scene slotsHall\nwait able btn_yaoshai\nwait 0.4s\ntap btn_yaoshai\nwait able btnCollect\nwait 0.3s\ntap btnCollect\nwait view slots_sign_in_paid", "btnCharge"},
 	{"GreatWheel", "given user:chip 2000\ngiven doleTurns 2", "open ui_dole dole_main", "btnBuy"}};
