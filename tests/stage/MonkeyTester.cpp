@@ -156,20 +156,28 @@ void MonkeyTester::Press(const Target &target)
 	if(isWater)
 		Aim();
 	Vec2 at = isWater ? Vec2{Screen::Pixels().x * float(20 + Roll(60)) / 100, Screen::Pixels().y * float(30 + Roll(50)) / 100} : target.at;
-	// While he fires he reads what he wins.
-	const auto frame = walk.stage.frame;
-	if(isWater)
-		walk.stage.frame = [&](float seconds) {
-			frame(seconds);
-			LookAtGains();
-		};
 	// Held, some do something else.
-	walk.Drag(at, at, isWater ? float(Roll(6)) : hasLikes || Roll(12) ? STEP_TAKES : 1.5f);
-	walk.stage.frame = frame;
+	const float held = isWater ? float(Roll(6)) : hasLikes || Roll(12) ? STEP_TAKES : 1.5f;
+	if(isWater)
+		Read([&] { walk.Drag(at, at, held); });
+	else
+		walk.Drag(at, at, held);
 	if(target.node && target.node->Get<InputField>()) {
 		Input::Type(array<const char *, 6>{"Mia", "500", "0", "x", "<b>b", "0000000000000"}[Roll(6)]);
 		walk.Frame();
 	}
+}
+
+// While he fires, or finds his way home, he reads what he wins.
+void MonkeyTester::Read(const function<void()> &act)
+{
+	const auto frame = walk.stage.frame;
+	walk.stage.frame = [&](float seconds) {
+		frame(seconds);
+		LookAtGains();
+	};
+	act();
+	walk.stage.frame = frame;
 }
 
 // Another app is in front, or the phone sleeps.
@@ -330,7 +338,8 @@ void MonkeyTester::GoHome()
 {
 	Did("home");
 	Text how = walk.connection.empty() ? "good" : walk.connection;
-	Text trouble = walk.Aftermath();
+	Text trouble;
+	Read([&] { trouble = walk.Aftermath(); });
 	// It comes a second after him.
 	Rest(2);
 	Look();
