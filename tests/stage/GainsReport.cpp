@@ -19,43 +19,43 @@ namespace {
 	constexpr double KEPT = 900, PATIENCE = 180;
 	// What is worth fewer shots is told in passing.
 	constexpr int FEW_SHOTS = 10;
-
-	// All amounts that can be read now.
-	struct Amounts {
-		set<int64_t> numbers;
-		Text words;
-		explicit Amounts(map<const void *, int64_t> &counted)
-		{
-			const auto before = exchange(counted, {});
-			Ref<Node> top = UI::canvas;
-			while(top->Parent())
-				top = top->Parent();
-			for(Ref<Lettering> text : top->All<Lettering>())
-				words += text->text + "\n";
-			// He reads it when it has been counted, or has seen it coming, or a sum growing by it.
-			for(Ref<RollingNumber> rolling : top->All<RollingNumber>()) {
-				const int64_t amount = counted[rolling.Get()] = rolling->Amount();
-				numbers.insert(amount);
-				if(auto it = before.find(rolling.Get()); it != before.end())
-					numbers.insert(amount - it->second);
-			}
-			int64_t number = 0;
-			bool isNumber = false;
-			for(char c : words)
-				if(isdigit(uint8_t(c))) {
-					number = min<int64_t>(number, 1e17) * 10 + (c - '0');
-					isNumber = true;
-				}
-				else if(c != ',' && exchange(isNumber, false))
-					numbers.insert(exchange(number, 0));
-		}
-		bool Has(int64_t count) const
-		{
-			return numbers.contains(count) || ranges::any_of(array{Numbers::Short(count), Readable::FormatNumberToFloatKMB(count), Readable::FormatNumberToKM(count), Readable::MoneyFormat(count, 9)},
-				[this](const Text &written) { return words.find(written) != Text::npos; });
-		}
-	};
 }
+
+// All amounts that can be read now.
+struct GainsReport::Amounts : Shared {
+	set<int64_t> numbers;
+	Text words;
+	explicit Amounts(map<const void *, int64_t> &counted)
+	{
+		const auto before = exchange(counted, {});
+		Ref<Node> top = UI::canvas;
+		while(top->Parent())
+			top = top->Parent();
+		for(Ref<Lettering> text : top->All<Lettering>())
+			words += text->text + "\n";
+		// He reads it when it has been counted, or has seen it coming, or a sum growing by it.
+		for(Ref<RollingNumber> rolling : top->All<RollingNumber>()) {
+			const int64_t amount = counted[rolling.Get()] = rolling->Amount();
+			numbers.insert(amount);
+			if(auto it = before.find(rolling.Get()); it != before.end())
+				numbers.insert(amount - it->second);
+		}
+		int64_t number = 0;
+		bool isNumber = false;
+		for(char c : words)
+			if(isdigit(uint8_t(c))) {
+				number = min<int64_t>(number, 1e17) * 10 + (c - '0');
+				isNumber = true;
+			}
+			else if(c != ',' && exchange(isNumber, false))
+				numbers.insert(exchange(number, 0));
+	}
+	bool Has(int64_t count) const
+	{
+		return numbers.contains(count) || ranges::any_of(array{Numbers::Short(count), Readable::FormatNumberToFloatKMB(count), Readable::FormatNumberToKM(count), Readable::MoneyFormat(count, 9)},
+			[this](const Text &written) { return words.find(written) != Text::npos; });
+	}
+};
 
 GainsReport::GainsReport(Sandbox &server) : server(server)
 {
@@ -141,7 +141,11 @@ Text GainsReport::Look()
 	double now = Time::GameTime();
 	erase_if(gains, [now](const Gain &gain) { return gain.at < now - KEPT; });
 	// Also when nothing has come: what grows next grows from there.
-	Amounts amounts(counted);
+	const Obj<Amounts> before = exchange(read, New<Amounts>(counted));
+	const double last = exchange(readAt, now);
+	// A button says what it pays.
+	for(Gain &gain : gains)
+		gain.isSeen |= gain.at >= last && before && before->Has(gain.count);
 	Text missing;
 	int64_t shot = Worth::Shot(server.books);
 	for(size_t first = 0; first < gains.size(); ++first) {
@@ -150,7 +154,7 @@ Text GainsReport::Look()
 			continue;
 		int64_t sum = 0;
 		for(size_t last = first; last < gains.size() && !gain.isSeen; ++last)
-			if(gains[last].thing == gain.thing && amounts.Has(sum += gains[last].count))
+			if(gains[last].thing == gain.thing && read->Has(sum += gains[last].count))
 				for(size_t i = first; i <= last; ++i)
 					gains[i].isSeen |= gains[i].thing == gain.thing;
 		if(!gain.isSeen && gain.at < now - PATIENCE) {

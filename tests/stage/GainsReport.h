@@ -17,6 +17,7 @@ public:
 	void Excuse();
 
 private:
+	struct Amounts;
 	struct Gain {
 		double at;
 		Text by;
@@ -28,6 +29,9 @@ private:
 	};
 	bool Explain(int thing, int64_t count, const Text &cause);
 
+	// What he read last, and when.
+	Obj<Amounts> read;
+	double readAt = 0;
 	// What each text that counts up had come to.
 	std::map<const void *, int64_t> counted;
 	Sandbox &server;
