@@ -2,6 +2,7 @@
 
 #include "GameNotify.h"
 #include "GameReward.h"
+#include "Listen.h"
 #include "PerPlayer.h"
 #include "RequestTracker.h"
 #include "View.h"
@@ -20,14 +21,14 @@ namespace {
 		return known;
 	}
 
-	// Some dots stay for something else that is to be had there.
+	// Until its answer has come, and when that brings nothing, it is offered no more.
 	PerPlayer<set<Text>> taken;
 
 	vector<Text> Due()
 	{
 		vector<Text> due;
 		for(const auto &[dot, gift] : Known())
-			if(!GameNotify::GetNotify(dot) && !(gift.isDue && gift.isDue()))
+			if(!(gift.isDue ? gift.isDue() : GameNotify::GetNotify(dot)))
 				taken.erase(dot);
 			else if(!taken.contains(dot))
 				due.push_back(dot);
@@ -37,6 +38,9 @@ namespace {
 
 bool Gifts::Know(const Text &dot, Take take, IsDue isDue) { return Known().emplace(dot, Gift{take, isDue}).second; }
 int Gifts::Waiting() { return int(Due().size()); }
+
+// A dot that has gone and come again is for something new, also when no window was open meanwhile.
+LISTEN("game_notify", Args) { Due(); }
 
 void Gifts::TakeAll()
 {

@@ -5,11 +5,11 @@
 namespace Rivu {
 // What waits behind a red dot and asks for no choice. Whoever gives it says how it is taken:
 //
-//     GIFT("push_gift") { NetSender::GetPushGiftReward(); }
+//     GIFT("checkin") { NetSender::Sign(); }
 struct Gifts {
 	using Take = void (*)();
 	using IsDue = bool (*)();
-	// Some wait without a dot, too.
+	// Without a word of its own it is due while the dot is there, which has to stand for nothing else.
 	static bool Know(const Text &dot, Take take, IsDue isDue = nullptr);
 	static int Waiting();
 	static void TakeAll();

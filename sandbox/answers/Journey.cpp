@@ -89,8 +89,9 @@ namespace {
 			{"lottery_pool", 0}, {"lottery_pool_cap", FISH_FOR_A_DIE}, {"pos", journey.pos}, {"mission_prize", MISSIONS[journey.mission - 1]}, {"fish_id", caught.fishId}, {"drop_count", 1}}}}}});
 });
 
-// Dice, those of a new day, or the prize for having thrown them.
-RED_DOT("monopoly") { return int(books.Count(Books::MONOPOLY_DICE)) + (Of(books).day != ServerDay::Number(now)) + IsReached(Of(books)); }
+// Dice, and those of a new day; the prize for having thrown them.
+RED_DOT("monopoly") { return int(books.Count(Books::MONOPOLY_DICE)) + (Of(books).day != ServerDay::Number(now)); }
+RED_DOT("monopoly_task") { return IsReached(Of(books)); }
 
 LEFT_OVER("journey") { EndDay(server); }
 

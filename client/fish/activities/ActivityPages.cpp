@@ -2,6 +2,7 @@
 
 #include "ActivitySender.h"
 #include "BI.h"
+#include "GameNotify.h"
 #include "Gifts.h"
 #include "MessageBox.h"
 #include "MessageTip.h"
@@ -25,11 +26,8 @@ namespace {
 	}
 }
 
-GIFT("push_gift")
-{
-	if(notic::CanCollect())
-		NetSender::GetPushGiftReward();
-}
+// Who has not let the game send him anything yet decides that himself.
+[[maybe_unused]] static const bool isPushGift = Gifts::Know("push_gift", &NetSender::GetPushGiftReward, [] { return GameNotify::GetNotify("push_gift") && notic::CanCollect(); });
 
 void notic::OnStart()
 {

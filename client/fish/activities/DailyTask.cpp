@@ -25,7 +25,7 @@ namespace {
 
 	void AskForReward(int32_t level) { NetSender::SendFishMsg("daily_quest", NetSender::OnceOnly("reward"), {{"rewardLevel", level}}); }
 
-	// What lies in the boxes is taken when it is known which are ready. The great one is his to open.
+	// What lies in the boxes is taken when it is known which are ready.
 	PerPlayer<bool> isTakingAll = false;
 
 	// One of the prizes of the draw; the most coins among them are what it promises.
@@ -61,7 +61,7 @@ GIFT("dailyTask")
 LISTEN("evt_daily_task_show_mainview", Args)
 {
 	if(exchange(isTakingAll, false))
-		for(int32_t level = 1; level < GameRules::GREAT_BOX; ++level)
+		for(int32_t level = 1; level <= GameRules::GREAT_BOX; ++level)
 			if(Model::rewardStatue.At(level - 1) == Model::READY)
 				AskForReward(level);
 }

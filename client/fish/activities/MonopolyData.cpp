@@ -2,9 +2,11 @@
 
 #include "EventCenter.h"
 #include "GameReward.h"
+#include "Gifts.h"
 #include "HandlerPlayerProperty.h"
 #include "ItemId.h"
 #include "NetCenter.h"
+#include "NetSender.h"
 #include "Reflect.h"
 #include "WrappedValue.h"
 
@@ -96,6 +98,8 @@ HANDLE("game_monopoly_task_notify", const MsgMonopolyNotifyDailyReward &msg)
 	Monopoly::dailyTaskId = msg.task_id;
 	EventCenter::Trigger("monopoly_notify_daily_reward");
 }
+
+GIFT("monopoly_task") { NetSender::SendFishMsg("game", NetSender::OnceOnly("monopoly_task_get")); }
 
 HANDLE("game_monopoly_task_get", const MsgMonopolyGetDailyReward &msg)
 {

@@ -2,6 +2,7 @@
 #include "Gifts.h"
 #include "Middle.h"
 #include "NetCenter.h"
+#include "NetSender.h"
 #include "RedDots.h"
 #include "Sandbox.h"
 #include "ServerDay.h"
@@ -11,36 +12,45 @@
 using namespace std;
 using namespace Rivu;
 
-// What only has to be taken is taken, also what opens by what was taken. Games and choices stay, and are shown the way to.
+// Each red dot is for what one tap takes, also what opens by what was taken, or for a game, a choice or a letter to read, which stay.
 TEST(CollectAll, LeavesOnlyGamesAndChoices)
 {
-	constexpr int EIGHTH = 8;
+	constexpr int EIGHTH = 8, MANY = 10'000;
+	const set<Text> LEFT{"captain", "chinese_new_year", "hydt_charge", "magicbox", "missions", "monopoly", "pinball", "slots_chat_msg", "theme_exchange"};
+	const set<Text> COME_LATER{"gift_store_", "theme_schedule"};
 	Stage stage;
 	stage.SetPainting(false);
 	Obj<Sandbox> server = New<Sandbox>();
 	NetCenter::Join(server);
-	Timetable::SetDay(server->books, server->Now(), EIGHTH);
-	server->books.notes.Set("caught", 100);
-	server->books.notes.Set("card", {{"until", int64_t(server->Now()) / ServerDay::DAY + 9}, {"taken", 0}});
-	for(auto [task, count] : {pair(ServerDay::FISH, 1000), {ServerDay::SHOTS, 10'000}, {ServerDay::MINUTES, 20}})
-		ServerDay::Count(server->books, server->Now(), task, count);
+	Books &books = server->books;
+	const int64_t today = ServerDay::Number(server->Now());
+	Timetable::SetDay(books, server->Now(), EIGHTH);
+	for(const char *count : {"caught", "purchases", "vipPoints"})
+		books.notes.Set(count, 100);
+	books.notes.Set("card", {{"until", today + 9}, {"taken", 0}});
+	books.notes.Set("topUpGift", {{"week", today / 7}, {"before", 0}});
+	books.notes.Set("growthGifts", {{"1", Json::Array()}});
+	books.notes.Set("journey", {{"day", today}, {"thrown", 3}});
+	books.Set(Books::MONOPOLY_DICE, 1);
+	for(int task = ServerDay::FISH; task <= ServerDay::SPINS; ++task)
+		ServerDay::Count(books, server->Now(), ServerDay::Task(task), MANY);
+	NetSender::SendHallMsg("game", "data");
 	stage.Enter("lobby");
 	App::Run(3);
 
-	const RedDots &dots = server->At<RedDots>();
-	const char *GIFTS[] = {"achievement_system_1", "checkin", "dailyTask", "dbs_charge", "grow_up_fund", "message", "month_card", "theme_task"};
-	for(const char *gift : GIFTS)
-		EXPECT_TRUE(dots.IsDue(gift)) << gift;
+	auto expectGifts = [&](bool areDue) {
+		for(const Json &dot : server->At<RedDots>().Tell().Items())
+			if(Text name = dot.At("name").ToText(); !LEFT.contains(name) && !(areDue && COME_LATER.contains(name)))
+				EXPECT_EQ(dot.At("count").As<int>(), int(areDue)) << name;
+	};
+	expectGifts(true);
 	Ref<ActivityView> window = Middle::Show<ActivityView>("ui_activity", "activity");
 	App::Run(1);
 	Ref<CollectGifts> all = window->node->First<CollectGifts>();
 	ASSERT_TRUE(all->button->IsActive());
 	all->OnBtnCollect();
 	App::Run(8);
-	for(const char *gift : GIFTS)
-		EXPECT_FALSE(dots.IsDue(gift)) << gift;
-	EXPECT_FALSE(dots.IsDue("theme_schedule")) << "opened by the cookies of the tasks";
-	EXPECT_TRUE(dots.IsDue("captain"));
+	expectGifts(false);
 	EXPECT_FALSE(all->button->IsActive());
 	EXPECT_TRUE(window->btnNext->IsActive());
 	stage.Enter("none");
