@@ -1,5 +1,6 @@
 #include "ConfigTables.h"
 #include "GameRules.h"
+#include "ItemId.h"
 #include "Mailbox.h"
 #include "Random.h"
 #include "ReadNote.h"
@@ -37,24 +38,25 @@ namespace {
 		return boxes;
 	}
 
-	// What the tables have for his first days has grown since.
-	int64_t Coins(const Books &books, int count)
+	// What the tables have for his first days has grown since. The great box ends a full day: the least sum in it is worth more than
+	// any box before.
+	int64_t Coins(const Books &books, int count, bool isGreat)
 	{
-		constexpr double SHOTS = 10, A_SHOT_MORE = 20'000;
-		return Relics::Reward(books, Worth::Gift(books, SHOTS + count / A_SHOT_MORE, count));
+		constexpr double SHOTS = 10, A_SHOT_MORE = 5000, GREAT_SHOTS = 65, A_GREAT_SHOT_MORE = 7000;
+		return Relics::Reward(books, Worth::Gift(books, isGreat ? GREAT_SHOTS + count / A_GREAT_SHOT_MORE : SHOTS + count / A_SHOT_MORE, count));
 	}
-	// For who shows them.
+	// For who shows them, by the numbers of the tables: no two of these are the same.
 	Json AllCoins(const Books &books)
 	{
 		Json all = Json::Array();
-		auto tell = [&](const char *table, const char *thing, const char *number, int id) {
+		auto tell = [&](const char *table, const char *thing, const char *number, int id, bool isGreat) {
 			if(int count = ConfigTables::Cell(table, number, id); ConfigTables::Cell(table, thing, id) == Money::COINS)
-				all.Append({{"from", count}, {"to", Coins(books, count)}});
+				all.Append({{"from", count}, {"to", Coins(books, count, isGreat)}});
 		};
 		for(int level = 1; level < GameRules::GREAT_BOX; ++level)
-			tell("ct_dailyquest_reward", "reward1_type", "reward1_number", level);
+			tell("ct_dailyquest_reward", "reward1_type", "reward1_number", level, false);
 		for(int place = 1; ConfigTables::Cell("ct_dailyquest_lucky", "probability", place); ++place)
-			tell("ct_dailyquest_lucky", "item_id", "number", place);
+			tell("ct_dailyquest_lucky", "item_id", "number", place, true);
 		return all;
 	}
 
@@ -90,7 +92,11 @@ namespace {
 			for(const char *which : {"reward1", "reward2"})
 				prizes[ConfigTables::Cell("ct_dailyquest_reward", which + "_type"s, level)] += ConfigTables::Cell("ct_dailyquest_reward", which + "_number"s, level);
 		if(auto coins = prizes.find(Money::COINS); coins != prizes.end())
-			coins->second = Coins(books, int(coins->second));
+			coins->second = Coins(books, int(coins->second), level == GameRules::GREAT_BOX);
+		if(auto laser = prizes.extract(ItemId::LASER1)) {
+			laser.key() = Worth::Laser(books);
+			prizes.insert(std::move(laser));
+		}
 		return prizes;
 	}
 }

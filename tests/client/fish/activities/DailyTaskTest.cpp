@@ -30,13 +30,15 @@ TEST(DailyTasks, ChestsOpenOnceAndTheDrawPaysThePrizeInTheLight)
 	Ref<DailyTask> page = Asset::LoadPrefab<DailyTask>(Popup::Root(), "ui_activity_daily_task", "daily_task");
 	App::Run(1);
 
-	int64_t coins = server->books.Coins();
+	const int64_t coins = server->books.Coins(), least = ActivityDailyTask::Count(Money::COINS, Config::GetDailyQuestReward(1)->reward1_number);
 	for(int press = 0; press < 2; ++press)
 		page->boxes.At(0)->OnBtnOpen();
 	App::Run(1);
 	page->boxes.At(0)->OnBtnOpen();
 	App::Run(1);
-	EXPECT_EQ(server->books.Coins() - coins, Config::GetDailyQuestReward(1)->reward1_number);
+	EXPECT_EQ(server->books.Coins() - coins, least);
+	EXPECT_GT(ActivityDailyTask::Count(Money::COINS, Config::GetDailyQuestLucky(1)->number), ActivityDailyTask::Count(Money::COINS, Config::GetDailyQuestReward(4)->reward1_number))
+		<< "the last gift is the best one";
 	EXPECT_EQ(ActivityDailyTask::rewardStatue.At(0), ActivityDailyTask::TAKEN);
 
 	map<Text, int64_t> before = server->books.Things();
@@ -56,11 +58,12 @@ TEST(DailyTasks, ChestsOpenOnceAndTheDrawPaysThePrizeInTheLight)
 	Obj<Config::DailyQuestLucky> prize = Config::GetDailyQuestLucky(lit);
 	ASSERT_EQ(ActivityDailyTask::gifts.Size(), 1);
 	EXPECT_EQ(ActivityDailyTask::gifts.At(0)._id, prize->item_id);
-	EXPECT_EQ(ActivityDailyTask::gifts.At(0)._count, prize->number);
+	const int64_t promised = ActivityDailyTask::Count(prize->item_id, prize->number);
+	EXPECT_EQ(ActivityDailyTask::gifts.At(0)._count, promised);
 	int64_t paid = 0;
 	for(const auto &[thing, count] : server->books.Things())
 		paid += count - before[thing];
-	EXPECT_EQ(paid, prize->number);
+	EXPECT_EQ(paid, promised);
 	App::Run(45);
 	EXPECT_EQ(HandlerPlayerProperty::gold, server->books.Coins());
 	// One that was left open over midnight is for a chest that is closed by now.
