@@ -15,7 +15,7 @@ using namespace std;
 
 namespace NS_SLOTS {
 namespace {
-	constexpr float LANDED = 0.25f, TOLD = 1.1f;
+	constexpr float LANDED = 0.25f, TOLD = 0.9f;
 
 	int64_t Coins(const Rewards &paid)
 	{
@@ -56,7 +56,8 @@ void SlotsEffectGoldFly::BeShort()
 
 void SlotsEffectGoldFly::Tell(int64_t sum)
 {
-	told->node->localPos = ptTo + Vec3{70, -48, 0};
+	// Over the amount, which has grown when it is seen again.
+	told->node->localPos = ptTo + Vec3{104, -1, 0};
 	told->text = sum > 0 ? "+" + Numbers::Grouped(sum) : "";
 }
 
