@@ -4,10 +4,12 @@
 //     hours first [how many [cannon ..]]   the first hour of so many newcomers: how often they catch something that they feel
 //     hours hunts [how many [cannon ..]]   in hunts for the Sea Beast, cards included
 //     hours visits [how many [cannon ..]]  in visits of bosses, to who shoots at nothing else
+//     hours races [how many [room ..]]     races for the treasure in such rooms, won by whom, to who fires for them and to who doesn't
 //     hours bought [how many [cannon ..]]  how long the coins last that the shelf has for $6
 #include "BonusFish.h"
 #include "Config.h"
 #include "ReadNote.h"
+#include "RoomFish.h"
 #include "TablePlayer.h"
 #include "Time.h"
 #include "Worth.h"
@@ -145,7 +147,7 @@ void Visit(int cannon, int visits)
 	for(int visit = 0; visit < visits; ++visit) {
 		Obj<Sandbox> server = New<Sandbox>();
 		server->books.Set(Books::COINS, PURSE);
-		for(auto [name, value] : {pair("gunLevel", cannon), {"gunNow", cannon}})
+		for(auto [name, value] : {pair("gunLevel", cannon), {"gunNow", cannon}, {"bosses", 1}})
 			server->books.notes.Set(name, value);
 		server->Open<TableServer>(1, unsigned(cannon * 1000 + visit + 1));
 		TablePlayer player(*server);
@@ -167,6 +169,53 @@ void Visit(int cannon, int visits)
 	ranges::sort(returns);
 	printf("%7d  %5.1f %% in coins and %4.1f %% in cards of %10.0f, the median %3.0f %%; he catches %2.0f %%\n", ConfigTables::Cost(cannon), back / staked * 100, cards / staked * 100, staked / double(returns.size()),
 		returns[returns.size() / 2] * 100, 100. * caught / double(returns.size()));
+}
+
+// Half of his bullets meet somebody else on their way to the fish that he wants.
+void Race(int room, int races)
+{
+	constexpr double OTHERS = 0.08, SOON = 20, STARTS = 12;
+	constexpr const char *TABLE = "ct_treasure_task";
+	mt19937 dice{7};
+	for(bool isAfterIt : {true, false}) {
+		int own = 0, neighbours = 0;
+		double lasted = 0, caught = 0;
+		for(int race = 0; race < races; ++race) {
+			Obj<Sandbox> server = New<Sandbox>();
+			server->books.Set(Books::COINS, PURSE);
+			for(auto [name, value] : {pair("gunLevel", 2142), {"gunNow", RoomFish::Of(room).lowest + 4}, {"treasure", int(SOON)}})
+				server->books.notes.Set(name, value);
+			server->Open<TableServer>(1, unsigned(room * 1000 + race + 1));
+			TablePlayer player(*server);
+			player.usesItems = false;
+			set<int> wanted;
+			bool isOver = false;
+			player.hear = [&](const Json &message) {
+				const Json result = message.At("result");
+				if(message.At("cmd").ToText() != "cmptt_task" || isOver)
+					return;
+				if(result.At("action").ToText() == "ready")
+					for(const char *target : {"target1", "target2", "target3"})
+						wanted.insert(ConfigTables::Cell(TABLE, target, result.At("taskId").As<int>()));
+				const Json ranks = result.At("ranks");
+				for(const auto &[place, seat] : ranks ? ranks.Members() : Json::Object().Members())
+					if(seat.At("uid").As<int64_t>() == Books::USER && result.At("action").ToText() == "finish")
+						for(const auto &[kind, count] : seat.At("catch").Members())
+							caught += count.As<int>();
+				if((isOver = result.At("action").ToText() == "finish") && result.At("reward").Size())
+					++(ranks.At("1").At("uid").As<int64_t>() == Books::USER ? own : neighbours);
+			};
+			if(isAfterIt)
+				player.wants = [&](int kind) { return wanted.empty() || wanted.contains(kind) || double(dice()) < OTHERS * double(dice.max()); };
+			player.Sit(room);
+			player.Play(SOON + STARTS);
+			do {
+				player.Play(1);
+				++lasted;
+			} while(!isOver);
+		}
+		printf("%7d  %s: he wins %d %%, a neighbour %d %%, after %.0f s; he catches %.1f\n", room, isAfterIt ? "fires for it" : "at any fish", own * 100 / races, neighbours * 100 / races, lasted / races, caught / races);
+	}
 }
 
 // He shoots with all that he owns until nothing is left, for three hours at most.
@@ -239,12 +288,14 @@ void Begin(int cannon, int players)
 int main(int count, char **words)
 {
 	Config::Init();
-	const map<Text, void (*)(int, int)> ways{{"hunts", &Hunt}, {"visits", &Visit}, {"bought", &Spend}, {"weak", &PlayWeakly}, {"first", &Begin}};
+	const map<Text, void (*)(int, int)> ways{{"hunts", &Hunt}, {"visits", &Visit}, {"races", &Race}, {"bought", &Spend}, {"weak", &PlayWeakly}, {"first", &Begin}};
 	auto way = count > 1 ? ways.find(words[1]) : ways.end();
 	int first = way == ways.end() ? 1 : 2;
 	vector<int> cannons;
 	for(int i = first + 1; i < count; ++i)
 		cannons.push_back(stoi(words[i]));
+	if(cannons.empty() && way != ways.end() && way->second == &Race)
+		cannons = {28001, 28002, 28003, 28005, 28006};
 	for(int cannon : cannons.empty() ? vector{2101, 2110, 2114, 2121, 2127, 2134, 2142} : cannons) {
 		int many = count > first ? stoi(words[first]) : 10;
 		way == ways.end() ? Play(cannon, many) : way->second(cannon, many);

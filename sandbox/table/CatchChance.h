@@ -16,6 +16,8 @@ struct CatchChance {
 	static constexpr double FALLS = 0.35;
 	// Of the player's luck with bosses, neighbours have so much: three of them shoot at each one for as long as he is there.
 	static constexpr double NEIGHBOURS = 0.4;
+	// The first boss of his life falls so much sooner.
+	static constexpr double FIRST = 2;
 
 	// A fish worth so many shots, hit by that many at once; each costs that much.
 	static double Of(double worth, int shots, double cost, bool isBoss = false)

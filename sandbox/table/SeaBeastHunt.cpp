@@ -86,7 +86,7 @@ void SeaBeastHunt::Push(const char *action, Json result)
 }
 
 double SeaBeastHunt::Next() const { return (floor(server.Now() / EVERY) + 1) * EVERY; }
-double SeaBeastHunt::Coming() const { return phase == READY ? ends : called > server.Now() ? called : Next(); }
+double SeaBeastHunt::Coming() const { return phase == READY ? ends : called > server.Now() ? called : FirstOr(Next(), false); }
 
 void SeaBeastHunt::TellHunt()
 {
@@ -112,19 +112,8 @@ void SeaBeastHunt::Begin()
 	bool isAnnounced = (exchange(phase, AWAY) == READY && now < ends + HUNT_FOR) || (since <= READY_FOR && LastHunt() < now - since);
 	bool isCalm = Table().isQuiet || server.books.notes.Has("calm") || !Timetable::IsOpen(server.books, now, "beast");
 	called = isCalm ? 0 : isAnnounced ? now : Next();
-	// The first one of a day does not keep a newcomer waiting: he may be gone by the full half hour. It comes some minutes after he
-	// has sat down for the first time, wherever he is then, and at the minute that he can read.
-	constexpr double SOON = 340, A_MOMENT = 20, MINUTE = 60, APART = 480;
-	if(called && Timetable::Day(server.books, now) && !ServerDay::Has(server.books, now, "beastMet")) {
-		double first = ReadNote<double>(server.books, "satDown");
-		if(ServerDay::Number(first) != ServerDay::Number(now))
-			server.books.notes.Set("satDown", first = now);
-		// Whoever changes tables meanwhile is kept to no other time; who comes too late is not kept waiting.
-		double told = ceil((first + SOON) / MINUTE) * MINUTE;
-		// With the next one at hand he waits for that: two in a row are one too many.
-		if(double soon = told > now ? told : now + A_MOMENT; soon + APART <= called)
-			called = soon;
-	}
+	if(called)
+		called = FirstOr(called, true);
 	if(server.books.notes.Has("monster"))
 		called = now + server.books.notes.At("monster").As<double>();
 	else if(!isCalm && since > READY_FOR && since < READY_FOR + HUNT_FOR / 2 && LastHunt() < now - since) {
@@ -135,6 +124,24 @@ void SeaBeastHunt::Begin()
 		hp = int64_t(double(hp) * 0.7);
 		TellHunt();
 	}
+}
+
+// The first one of a day does not keep a newcomer waiting: he may be gone by the full half hour. It comes some minutes after he
+// has sat down for the first time, or has asked for it before, wherever he is then, and at the minute that he can read.
+double SeaBeastHunt::FirstOr(double usual, bool isHere) const
+{
+	constexpr double SOON = 340, A_MOMENT = 20, MINUTE = 60, APART = 480;
+	double now = server.Now();
+	if(!Timetable::Day(server.books, now) || ServerDay::Has(server.books, now, "beastMet"))
+		return usual;
+	double first = ReadNote<double>(server.books, "satDown");
+	auto told = [&first] { return ceil((first + SOON) / MINUTE) * MINUTE; };
+	if(ServerDay::Number(first) != ServerDay::Number(now) || (!isHere && told() <= now))
+		server.books.notes.Set("satDown", first = now);
+	// Whoever changes tables meanwhile is kept to no other time; who comes too late is not kept waiting.
+	double soon = told() > now ? told() : now + A_MOMENT;
+	// With the next one at hand he waits for that: two in a row are one too many.
+	return soon + APART <= usual ? soon : usual;
 }
 
 double SeaBeastHunt::LastHunt() const

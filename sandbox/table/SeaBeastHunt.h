@@ -46,6 +46,8 @@ private:
 	double Next() const;
 	// The next one that he can meet.
 	double Coming() const;
+	// The first one of his day, when that comes sooner; `isHere` at a table.
+	double FirstOr(double usual, bool isHere) const;
 	// When the last one that is over was.
 	double LastHunt() const;
 

@@ -47,6 +47,7 @@ public:
 	Text NameOf(int seatId) const { return OtherPlayers::Of(server.books, UserOf(seatId)).name; }
 	int WeaponOf(int seatId) const { return seats.at(size_t(seatId - 1)).weaponId; }
 	int BestWeaponOf(int seatId) const;
+	bool IsTaken(int seatId) const { return !seats.at(size_t(seatId - 1)).emptyUntil; }
 	// None at a quiet table.
 	std::vector<int> Robots() const;
 
@@ -95,6 +96,8 @@ public:
 	// Hears of each catch, and may add to what it gives.
 	using Witness = void (*)(Sandbox &server, Caught &caught);
 	static bool Tells(Witness witness);
+	// Hears of what a weapon has taken and no witness hears of.
+	static inline void (*struck)(Sandbox &server, int seatId, int kind) = nullptr;
 
 	struct Book {
 		int64_t coins = 0, paid = 0, won = 0;
@@ -150,6 +153,7 @@ private:
 	void CountCatch(int kind, int64_t win);
 	// What the player's achievements ask for.
 	void Count(const char *goal);
+	bool HasCaughtBoss() const { return ReadNote("bosses", 0); }
 	Json RobotAt(int seatId) const { return {{"robot_id", UserOf(seatId)}, {"seat_id", seatId}}; }
 	void Hand(Json robots);
 	// Seconds since the table was opened.

@@ -70,7 +70,6 @@ void TableSkills::GiveSummon()
 
 void TableSkills::Begin()
 {
-	GiveSummon();
 	for(int seat = 1; seat <= 4; ++seat)
 		server.At<TableServer>().SetShots(seat, 1);
 	running.clear();
@@ -140,6 +139,8 @@ void TableSkills::Update()
 			End(skill);
 		return now >= skill.ends;
 	});
+	if(server.At<TableServer>().IsSeated())
+		GiveSummon();
 	if(nextGuest && now >= nextGuest && !server.books.notes.Has("calm"))
 		LetGuestPlay();
 }

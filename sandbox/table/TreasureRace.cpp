@@ -12,12 +12,15 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr double FIRST = 210, BETWEEN = 420, RANKS = 1.5, FISH = 6;
+	constexpr double FIRST = 210, BETWEEN = 420, RANKS = 1.5, FISH = 4;
 	constexpr const char *TABLE = "ct_treasure_task";
 	constexpr int TASKS = 8;
 }
 
-[[maybe_unused]] static const bool isKnown = TableServer::Tells([](Sandbox &server, TableServer::Caught &caught) { server.At<TreasureRace>().Caught(caught.seatId, caught.kind); });
+[[maybe_unused]] static const bool isKnown = [] {
+	TableServer::struck = [](Sandbox &server, int seatId, int kind) { server.At<TreasureRace>().Caught(seatId, kind); };
+	return TableServer::Tells([](Sandbox &server, TableServer::Caught &caught) { TableServer::struck(server, caught.seatId, caught.kind); });
+}();
 
 void TreasureRace::Begin()
 {
@@ -51,7 +54,7 @@ void TreasureRace::Update()
 				tasks.push_back(task);
 		taskId = tasks.empty() ? TASKS : tasks[races++ % tasks.size()];
 		targets.clear();
-		caught.clear();
+		racers.clear();
 		// For those who want to see something, a few are enough.
 		int part = server.books.notes.Has("luck") ? 4 : 1;
 		for(const char *i : {"1", "2", "3"})
@@ -67,7 +70,7 @@ void TreasureRace::Update()
 		Say("start", {{"timeLong", seconds}});
 	}
 	else if(phase == RACE && now >= ends)
-		End(0);
+		End();
 	else if(phase == RACE) {
 		if(now >= nextFish) {
 			nextFish = now + FISH;
@@ -83,11 +86,11 @@ void TreasureRace::Update()
 
 void TreasureRace::SendWanted()
 {
-	// Who has caught none stands in no ranking yet.
-	auto own = caught.find(Table().OwnSeat());
+	// Who has caught none is no racer yet.
+	auto own = ranges::find(racers, Table().OwnSeat(), &Racer::seatId);
 	vector<int> wanted;
 	for(auto [kind, number] : targets)
-		if(own == caught.end() || !own->second.contains(kind) || own->second.at(kind) < number)
+		if(own == racers.end() || !own->caught.contains(kind) || own->caught.at(kind) < number)
 			wanted.push_back(kind);
 	if(wanted.empty())
 		return;
@@ -95,28 +98,27 @@ void TreasureRace::SendWanted()
 		Table().SendGroup(track + "_" + to_string(1 + Table().Dice(4)));
 }
 
-int TreasureRace::Done(int seatId) const
+int TreasureRace::Done(const Racer &racer) const
 {
 	int done = 0;
-	auto own = caught.find(seatId);
-	if(own != caught.end())
-		for(auto [kind, count] : own->second)
-			done += min(count, targets.at(kind));
+	for(auto [kind, count] : racer.caught)
+		done += min(count, targets.at(kind));
 	return done;
+}
+
+void TreasureRace::ForgetWhoHasLeft()
+{
+	erase_if(racers, [this](const Racer &racer) { return !Table().IsTaken(racer.seatId) || Table().UserOf(racer.seatId) != racer.userId; });
 }
 
 Json TreasureRace::Ranks() const
 {
-	vector<int> seats;
-	for(const auto &[seatId, kinds] : caught)
-		seats.push_back(seatId);
-	ranges::stable_sort(seats, greater(), [this](int seatId) { return Done(seatId); });
 	Json ranks = Json::Object();
-	for(size_t i = 0; i < seats.size(); ++i) {
+	for(size_t i = 0; i < racers.size(); ++i) {
 		Json kinds = Json::Object();
-		for(auto [kind, count] : caught.at(seats[i]))
+		for(auto [kind, count] : racers[i].caught)
 			kinds.Set(to_string(kind), count);
-		ranks.Set(to_string(i + 1), Json{{"uid", server.At<TableServer>().UserOf(seats[i])}, {"catch", kinds}});
+		ranks.Set(to_string(i + 1), Json{{"uid", racers[i].userId}, {"catch", kinds}});
 	}
 	return ranks;
 }
@@ -125,26 +127,35 @@ void TreasureRace::Caught(int seatId, int kind)
 {
 	if(phase != RACE || !targets.contains(kind))
 		return;
-	++caught[seatId][kind];
+	ForgetWhoHasLeft();
+	auto racer = ranges::find(racers, seatId, &Racer::seatId);
+	if(racer == racers.end())
+		racer = racers.insert(racer, {seatId, Table().UserOf(seatId)});
+	++racer->caught[kind];
 	isNew = true;
+	// Of two with as many the first one stays ahead.
+	for(; racer != racers.begin() && Done(*racer) > Done(*prev(racer)); --racer)
+		swap(*racer, *prev(racer));
 	int wanted = 0;
 	for(auto [target, number] : targets)
 		wanted += number;
-	if(Done(seatId) == wanted)
-		End(seatId);
+	if(Done(*racer) == wanted)
+		End();
 }
 
-// The winner stands first, whoever else has as many.
-void TreasureRace::End(int winner)
+// The treasure is for who has caught most.
+void TreasureRace::End()
 {
+	constexpr int SHOTS = 80;
 	phase = AWAY;
 	next = Time::RealTime() + BETWEEN;
+	ForgetWhoHasLeft();
 	Json reward = Json::Object();
-	if(winner) {
-		int worth = ConfigTables::Cell(TABLE, "reward", taskId);
+	if(!racers.empty()) {
+		int winner = racers[0].seatId, worth = ConfigTables::Cell(TABLE, "reward", taskId);
 		Text prize = server.books.notes.Has("prize") ? server.books.notes.At("prize").ToText() : array{"chip", "chip", "dmd", "items"}[size_t(Table().Dice(4))];
 		if(prize == "chip")
-			reward.Set("chip", worth * 10);
+			reward.Set("chip", max(worth * 10, SHOTS * ConfigTables::Cost(Table().WeaponOf(winner))));
 		else if(prize == "dmd")
 			reward.Set("dmd", 5 + worth / 6000);
 		else {

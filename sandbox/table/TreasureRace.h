@@ -3,7 +3,7 @@
 #include "TableServer.h"
 
 namespace Rivu {
-// The race for the treasure: who has caught enough of three kinds first. A note "treasure" brings it so many seconds after the
+// The race for the treasure: who has caught most of three kinds, or all that is asked for first. A note "treasure" brings it so many seconds after the
 // player has sat down, "prize" says what it is: chip, dmd or items.
 class TreasureRace : public ServerFeature {
 public:
@@ -17,12 +17,18 @@ private:
 
 	TableServer &Table() { return server.At<TableServer>(); }
 	void Say(const char *action, Json more);
-	// How much of the task that seat has done, in fish.
-	int Done(int seatId) const;
+	struct Racer {
+		int seatId;
+		int64_t userId;
+		std::map<int, int> caught = {};
+	};
+	// How much of the task he has done, in fish.
+	int Done(const Racer &racer) const;
+	void ForgetWhoHasLeft();
 	Json Ranks() const;
 	// Some of those that the player lacks.
 	void SendWanted();
-	void End(int winner);
+	void End();
 
 	Phase phase = AWAY;
 	double next = 0, ends = 0, nextRank = 0, nextFish = 0;
@@ -30,6 +36,7 @@ private:
 	size_t races = 0;
 	bool isNew = false;
 	std::map<int, int> targets;
-	std::map<int, std::map<int, int>> caught;
+	// The best first.
+	std::vector<Racer> racers;
 };
 }

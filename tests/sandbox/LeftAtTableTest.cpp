@@ -209,9 +209,11 @@ TEST_F(LeftAtTable, TheBeastLeavesTimeBetweenItsHunts)
 		Timetable::SetDay(server->books, server->Now(), 3);
 		server->books.notes.Set("gunLevel", 2130);
 		server->At<TableServer>().isQuiet = false;
+		const SeaBeastHunt &hunt = server->At<SeaBeastHunt>();
+		const Text saidInLobby = hunt.Season().At("nextTs").ToText();
 		Ask("game", "quick_start");
 		server->Update();
-		const SeaBeastHunt &hunt = server->At<SeaBeastHunt>();
+		EXPECT_TRUE(hunt.IsNear(0) || hunt.Season().At("nextTs").ToText() == saidInLobby) << minute;
 		double began = server->Now(), last = 0, said = stod(hunt.Season().At("nextTs").ToText());
 		EXPECT_TRUE(hunt.IsNear(0) || said < began + LONGEST) << minute;
 		for(bool was = hunt.IsNear(0), is; server->Now() < began + HOUR; was = is) {

@@ -2,6 +2,7 @@
 #include "ServerDay.h"
 #include "TableServer.h"
 #include "Time.h"
+#include "TreasureRace.h"
 
 using namespace std;
 using namespace Rivu;
@@ -156,5 +157,81 @@ TEST_F(TableVisit, GreatThingsComeOneAtATime)
 		}
 		EXPECT_GT(bosses, 8);
 		EXPECT_GT(races, 0);
+	}
+}
+
+// Whatever luck he has.
+TEST_F(TableVisit, TheFirstBossAndTheFirstGoldenFishOfALifeAreWorthRemembering)
+{
+	constexpr int CANNON = 2110;
+	for(unsigned seed = 1; seed <= 20; ++seed) {
+		Sandbox server("", [](const Json &) {});
+		server.books.Begin();
+		TableServer &table = server.Open<TableServer>(1, seed);
+		table.isQuiet = true;
+		SitDown(server);
+		table.TakeWeapon(CANNON, 0, 0);
+		auto has = [&server](const char *note) { return server.books.notes.Has(note) ? server.books.notes.At(note).As<int>() : 0; };
+		auto lasers = [&server] { return server.books.Count(Books::Item(ItemId::LASER1)) + server.books.Count(Books::Item(ItemId::LASER2)); };
+
+		int64_t before = lasers();
+		table.Give(1, table.SendGroup("gold_turtle_1"));
+		EXPECT_EQ(lasers(), before + 1) << seed;
+		EXPECT_EQ(has("armed"), 1) << "a laser is a weapon";
+
+		int boss = table.SendGroup("boss_crocodile");
+		const vector<int> &multiples = ConfigTables::Multiples(table.KindOf(boss));
+		table.Give(1, boss);
+		EXPECT_GE(table.BookOf(1).by["bosses"], multiples[multiples.size() / 2] * ConfigTables::Cost(CANNON)) << seed;
+	}
+}
+
+TEST_F(TableVisit, TheTreasureIsForWhoHasCaughtMostByTheEnd)
+{
+	constexpr int BLUE = 1101, SHRIMP = 1103, CRAB = 1105;
+	struct { const char *what; vector<pair<int, int>> caught; int winner; } cases[] = {
+		{"nobody has any", {}, 0}, {"one of the neighbours", {{2, CRAB}, {1, SHRIMP}, {2, CRAB}}, 2}, {"the first of two with as many", {{1, BLUE}, {3, CRAB}, {3, CRAB}, {1, BLUE}}, 3},
+		{"more than is asked for counts no more", {{4, CRAB}, {4, CRAB}, {4, CRAB}, {4, CRAB}, {1, BLUE}, {1, BLUE}, {1, BLUE}, {4, CRAB}, {1, SHRIMP}, {1, SHRIMP}, {4, CRAB}}, 1}};
+	for(const auto &[what, caught, winner] : cases) {
+		SCOPED_TRACE(what);
+		Sandbox server("", [](const Json &) {});
+		server.books.notes.Set("treasure", 1);
+		TableServer &table = server.Open<TableServer>(1, 5u);
+		server.OnRequest({{"cmd", "game"}, {"params", {{"action", "quick_start"}, {"gameId", 28}, {"roomId", 28001}}}});
+		table.isQuiet = true;
+		Json finish;
+		server.mouth = [&](const Json &message) {
+			if(message.At("cmd").ToText() == "cmptt_task" && message.At("result").At("action").ToText() == "finish")
+				finish = message.At("result");
+		};
+		auto pass = [&](int seconds) {
+			for(int i = 0; i < seconds * 4 && !finish; ++i) {
+				Time::Advance(0.25f);
+				server.Update();
+			}
+		};
+		pass(12);
+		for(auto [seat, kind] : caught)
+			server.At<TreasureRace>().Caught(seat, kind);
+		pass(200);
+		ASSERT_TRUE(finish);
+		EXPECT_EQ(finish.At("reward").Size() > 0, winner > 0);
+		if(winner)
+			EXPECT_EQ(finish.At("ranks").At("1").At("uid").As<int64_t>(), table.UserOf(winner));
+	}
+}
+
+// Not only when he sits down the next time.
+TEST_F(TableVisit, ACannonThatBringsASummonADayBringsItAtOnce)
+{
+	constexpr int OF_50000 = 2147;
+	Sandbox server("", [](const Json &) {});
+	server.books.notes.Set("gunLevel", OF_50000 - 1);
+	server.OnRequest({{"cmd", "game"}, {"params", {{"action", "quick_start"}, {"gameId", 28}, {"roomId", 28001}}}});
+	int64_t before = server.books.Count(Books::SUMMON);
+	for(int steps : {0, 1, 1}) {
+		server.books.notes.Set("gunLevel", OF_50000 - 1 + steps);
+		server.Update();
+		EXPECT_EQ(server.books.Count(Books::SUMMON), before + steps);
 	}
 }

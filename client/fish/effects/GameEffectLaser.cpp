@@ -30,6 +30,7 @@ void GameEffectLaser::OnTouchEnd(Vec2 pt)
 {
 	if(!exchange(readyFire, false))
 		return;
+	EndAim();
 	EventCenter::Trigger("laser_fire", {seatId, pt, skillId});
 	NetSender::LaserFire(Position::Value2PercentUI(pt));
 }

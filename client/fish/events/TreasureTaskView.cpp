@@ -157,8 +157,7 @@ void TreasureTaskPanel::ShowReward(const Obj<MsgTreasureTask> &task)
 	won = task;
 	if(winner->userId == Me::userId) {
 		// The last catches may have been told to the server alone.
-		for(size_t i = 0; i < targets.size(); ++i)
-			Count(i, targets[i].number);
+		ShowProgress(task->ranks.at(1));
 		for(const Text &name : task->reward.Keys())
 			prize.Add({ItemIn(name), task->reward.At(name)});
 		GameReward::ShowAfter(node, prize);

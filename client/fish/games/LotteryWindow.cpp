@@ -115,12 +115,12 @@ Routine LotteryWindow::SlideTabs(float to)
 
 void LotteryWindow::ShowGrade(int grade)
 {
-	constexpr const char *TEXTS[] = {"string_chakanjiangjinyu", "string_qianwangchoujiang", "string_dianjichoujiang"};
+	constexpr const char *TEXTS[] = {"string_chakanjiangjinyu", "string_qianwangchoujiang"};
 	int fish = Lottery::lotteryFishNum, reached = PoolGrade();
 	int64_t pool = Lottery::lotteryPool;
 	bool isEnough = fish >= Lottery::lotteryNeedFish;
 	action = !isEnough || reached < grade ? SHOW_FISH : reached > grade ? GO_TO_DRAW : DRAW;
-	mainBtnText->text = Config::Str(TEXTS[action]);
+	mainBtnText->text = action == DRAW ? NameOf(grade) : Config::Str(TEXTS[action]);
 	groupUnenough->SetActive(!isEnough);
 	textHigher->SetActive(isEnough && reached > grade);
 	groupContinue->SetActive(isEnough && reached <= grade);
@@ -129,8 +129,9 @@ void LotteryWindow::ShowGrade(int grade)
 	poolText->text = Numbers::Grouped(pool);
 	fishSlide->SetValue(float(fish) / Lottery::lotteryNeedFish);
 	fishSlideText->text = to_string(fish) + "/" + to_string(Lottery::lotteryNeedFish);
+	bool hasNext = reached == grade && grade < GRADES;
 	int goal = Lottery::GetCurGradeThreshold(reached == grade ? grade + 1 : grade);
-	curLotteryName->text = NameOf(grade);
+	curLotteryName->text = hasNext ? Texts::Format(Config::Str("string_lottery_next"), {NameOf(grade + 1)}) : NameOf(grade);
 	poolSlide->SetValue(goal > 0 ? float(pool) / float(goal) : 1);
 	poolSlideText->text = Numbers::Grouped(pool) + "/" + Numbers::Grouped(goal);
 
