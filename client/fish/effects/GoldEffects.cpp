@@ -137,6 +137,8 @@ bool GameEffectGoldFly::Write(int64_t amount, Vec2 at, bool isNear)
 		gold_text->text = before;
 		return false;
 	}
+	if(isOwn && isGreat && !isStruck)
+		WinPanelPlaces::catchReadUntil = Time::GameTime() + double(READ);
 	told = amount;
 	toldAt = at;
 	gold_text->node->localPos = *place;

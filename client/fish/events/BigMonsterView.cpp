@@ -263,7 +263,7 @@ void BigMonsterView::OnDelHp(Args)
 		Destroy(exchange(hp, nullptr)->node);
 }
 
-// First it is seen to fall or to dive, and nothing else is told before that.
+// First it is seen to fall or to dive, and nothing else is told before that, but what he has caught beside it.
 void BigMonsterView::OnTips(Args args)
 {
 	constexpr float FALLS = 1.3f, DIVES = 0.8f, MOMENT = 0.3f;
@@ -271,7 +271,11 @@ void BigMonsterView::OnTips(Args args)
 	if(kind == BigMonsterTip::KILLED || kind == BigMonsterTip::GOT_AWAY) {
 		const float seen = kind == BigMonsterTip::KILLED ? FALLS : DIVES;
 		NoticeQueue::WaitForAnswer(seen + MOMENT);
-		RunAction(node, Sequence({DelayTime(seen), CallFunc({this, [=, this] { Tell(args); }})}));
+		RunAction(node, Sequence({DelayTime(seen), CallFunc({this, [=, this] {
+			const float read = max(float(WinPanelPlaces::catchReadUntil - Time::GameTime()), 0.f);
+			NoticeQueue::WaitForAnswer(read + MOMENT);
+			RunAction(node, Sequence({DelayTime(read), CallFunc({this, [=, this] { Tell(args); }})}));
+		}})}));
 	} else
 		Tell(args);
 }

@@ -47,6 +47,9 @@ public:
 	// A race starts on time: until then no fish is announced there.
 	static inline PerPlayer<double> middleReservedUntil = 0;
 
+	// So long a great catch of the own player is told beside the fish.
+	static inline PerPlayer<double> catchReadUntil = 0;
+
 	// The Sea Beast's bar: as long as it is hunted, all else waits or is small.
 	static inline Ref<Node> hunt;
 
