@@ -302,8 +302,11 @@ void GameEffectFish1501::FakeGoldFly()
 	Ref<Node> coins = Load("1501_fakegold");
 	if(!coins)
 		return;
-	if(IsAside())
+	if(IsAside()) {
 		KeepWithin(coins);
+		// Behind him.
+		coins->ToFirst();
+	}
 	optional<Vec2> place = IsAside() ? anywhere * IN_BUBBLE : WinPanelPlaces::PassNear(coins, anywhere, SIZE, READ);
 	// The next one tells of them, too.
 	if(!place)
