@@ -118,7 +118,7 @@ void GoldenPigSlot::TakeLight()
 void GoldenPigSlot::OnDisable()
 {
 	if(stage)
-		RunAction(stage, Sequence({GAction::FadeTo(0.3f, 0), GAction::RemoveSelf()}));
+		RunAction(stage, Sequence({GAction::CanvasGroupAlphaFadeTo(0.3f, 0), GAction::RemoveSelf()}));
 }
 
 const GoldenPig::Win &GoldenPigSlot::Win()
