@@ -4,6 +4,7 @@
 #include "GameReward.h"
 #include "Gifts.h"
 #include "Items.h"
+#include "LobbySender.h"
 #include "MessageBox.h"
 #include "NetCenter.h"
 #include "NetSender.h"

@@ -8,6 +8,7 @@
 #include "ItemId.h"
 #include "LobbyMessages.h"
 #include "LobbyPopNotice.h"
+#include "LobbySender.h"
 #include "Logic.h"
 #include "Me.h"
 #include "MessageBox.h"
