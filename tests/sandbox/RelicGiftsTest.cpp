@@ -1,4 +1,5 @@
 #include "Config.h"
+#include "Files.h"
 #include "Random.h"
 #include "Relics.h"
 #include "Sandbox.h"

@@ -1,4 +1,5 @@
 #include "Config.h"
+#include "Files.h"
 #include "Sandbox.h"
 #include "Tasks.h"
 #include "Time.h"
