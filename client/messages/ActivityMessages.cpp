@@ -31,7 +31,7 @@ void ActivityReward::Read(const Json &in)
 {
 	READ(in, code, activityId);
 	if(Json given = in.At("rwx"); given && activityId == "charge")
-		rewards = ListedRewards(given);
+		rewards = PaidRewards(given);
 }
 
 int32_t DailyTaskReward::GetProductId(const Text &name)
