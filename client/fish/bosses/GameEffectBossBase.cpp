@@ -253,11 +253,22 @@ void GameEffectBossBase::OnModelEffectFinish()
 	if(roundCounter < round)
 		After(RoundLength(roundCounter), [this] { _ModelEffect(); });
 	else
-		EndIn(RoundLength(roundCounter));
+		EndAfter(explodeTime, RoundLength(roundCounter));
 	if(awakeRound != roundCounter + 1 || round < awakeRound)
 		return;
 	isAwake = true;
 	After(roundTime, [this] { PlayAwakeEffect(); });
+}
+
+void GameEffectBossBase::EndAfter(float blow, float seconds)
+{
+	constexpr float PAUSE = 0.8f, OFTEN = 1.1f;
+	EndIn(seconds);
+	for(float moment = blow + PAUSE; !IsAside() && moment < seconds; moment += OFTEN)
+		After(moment, [this] {
+			if(Ref<Node> gold = LoadBurst("boss_gives", 3); gold && onStage && gold->Parent() == onStage->Parent())
+				gold->SetSiblingIndex(onStage->SiblingIndex());
+		});
 }
 
 Ref<Node> GameEffectBossBase::Burst(const Text &name)

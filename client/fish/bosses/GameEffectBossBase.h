@@ -106,6 +106,8 @@ protected:
 	float UntilFull() const;
 	// His last round is over then.
 	void EndIn(float seconds);
+	// The same for the last round, which strikes then: gold flies up behind him while he has only his sum to wait for.
+	void EndAfter(float blow, float seconds);
 	// The way home: when others may go on, when the own player sees what he has won, and when all is over.
 	void Close(float end, float win, float gone);
 	// Others may go on, also when the rest of the picture does.

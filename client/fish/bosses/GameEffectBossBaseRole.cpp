@@ -45,7 +45,7 @@ void GameEffectBossBaseRole::OnModelEffectFinish()
 	if(roundCounter == maxRound - 1 && IsFull())
 		After(t, [this] { _ExtendModelEffect(); });
 	else if(roundCounter >= round)
-		EndIn(t + 0.5f);
+		EndAfter(roundCounter >= maxRound && IsFull() ? extendExplodeTime : explodeTime, t + 0.5f);
 	else
 		After(t, [this] { _ModelEffect(); });
 	if(awakeRound != roundCounter + 1 || round < awakeRound)

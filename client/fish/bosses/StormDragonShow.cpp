@@ -31,7 +31,7 @@ void GameEffectFish1508::OnModelEffectFinish()
 	if(roundCounter < round)
 		After(RoundLength(roundCounter), [this] { roundCounter < round - 1 ? _ModelEffect() : _ModelEffectFinal(); });
 	else
-		EndIn(RoundLength(roundCounter));
+		EndAfter(explodeTime, RoundLength(roundCounter));
 	if(awakeRound != roundCounter + 1 || round < awakeRound)
 		return;
 	isAwake = true;

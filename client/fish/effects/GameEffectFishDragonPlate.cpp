@@ -192,7 +192,8 @@ void GameEffectFishDragonPlate::FinishEffect(int ring)
 {
 	Replay(plateUI->stopEffect);
 	plateUI->won->SetActive(!OthersWins::IsOthers(seatId));
-	RunAction(plateUI->reading->node, Sequence({ScaleTo(0.12f, 1.5f, 1.5f, 1), ScaleTo(0.3f, 1.2f, 1.2f, 1)}));
+	// It goes before it is counted.
+	RunAction(plateUI->reading->node, Sequence({ScaleTo(0.12f, 1.5f, 1.5f, 1), ScaleTo(0.3f, 1.2f, 1.2f, 1), DelayTime(1.2f), ScaleTo(0.2f, 0, 0, 1)}));
 	if(index == GRAND)
 		return FinalRewardEffect();
 	Ref<Node> light = plateUI->textBlueEffect.At(ring);
