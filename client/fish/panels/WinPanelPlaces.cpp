@@ -193,8 +193,8 @@ vector<Vec2> WinPanelPlaces::PlacesOverSeat(Vec2 size, int place, float inward)
 	// Opposite stands another cannon. What others win stays on their side of the table, and as far as can be from who has the stage.
 	const bool isOwn = place == Position::GetRelativeSeat(Game::seatId);
 	if(!IsStageFree() && !isOwn) {
-		// Nor does it stand in one row with his score, which is below him.
-		constexpr float ABOVE_ROW = 70;
+		// Nor does it stand in one row with his score, which is below him, or where others come to cheer.
+		constexpr float ABOVE_ROW = 138;
 		home = home - toMiddle * max(outward, 0.f) + inwards * (place <= 2 ? ABOVE_ROW : 0);
 		outward = 0;
 		places = {home};
