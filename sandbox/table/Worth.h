@@ -19,7 +19,8 @@ struct Worth {
 	// What coins and diamonds cost in the store to who has that cannon, in packets of that price.
 	static int64_t Singly(const Books &books, int64_t coins, int64_t diamonds, int price, int weaponId = 0);
 	// A gift of so many shots, but of no fewer coins than that, in a number that is easy to read. For who plays at machines for more
-	// than his cannon takes, ten shots are one spin. It never becomes less on the same day, so that a window pays what it has promised.
+	// than his cannon takes, ten shots are one spin, as far as his purse bears such spins. It never becomes less on the same day, so that
+	// a window pays what it has promised.
 	static int64_t Gift(const Books &books, double shots, int64_t least = 0);
 	// What was a gift of so many coins in his first days: worth twenty shots with a weak cannon, more when it was a great one.
 	static int64_t Grown(const Books &books, int64_t coins);
