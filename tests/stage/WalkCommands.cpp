@@ -169,12 +169,20 @@ void Walk::ExpectChange(const Text &what, bool isChanged)
 		throw Error("it was " + seen[what] + " and is " + text);
 }
 
+// What stands in its place by then is pressed as well.
 void Walk::TapUntil(const Text &what, const Text &end)
 {
 	constexpr int MOST = 30;
 	constexpr float PAUSE = 2;
 	for(int i = 0; i < MOST && !IsSo(end); ++i) {
-		Tap(what);
+		try {
+			Tap(what);
+		}
+		catch(const Error &) {
+			if(i == 0)
+				throw;
+			TapAgain();
+		}
 		Pass(PAUSE);
 	}
 	if(!IsSo(end))
@@ -190,9 +198,11 @@ void Walk::HoldUntil(const Text &place, const Text &end)
 	float held = 0, pressed = 0;
 	while(held < PATIENCE && !IsSo(end)) {
 		held += Frame();
-		if(!place.starts_with("fish ") || !IsSo(place))
-			continue;
-		at = Point(place);
+		if(place.starts_with("fish ")) {
+			if(!IsSo(place))
+				continue;
+			at = Point(place);
+		}
 		if(held < pressed + ANEW) {
 			Input::Move(at);
 			continue;
