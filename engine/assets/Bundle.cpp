@@ -129,24 +129,6 @@ void Bundle::ReadAtlas(const Text &list)
 		}
 }
 
-List<Obj<Shared>> Bundle::LoadWithParts(const Text &asset)
-{
-	List<Obj<Shared>> parts;
-	for(const Entry &entry : vector(entries))
-		if(entry.asset == asset)
-			if(Obj<Shared> found = Take(asset, entry.kind)) {
-				parts.Add(found);
-				if(entry.kind == AssetKind::ATLAS) {
-					for(const Text &sprite : Names(AssetKind::SPRITE))
-						Take(sprite, AssetKind::SPRITE);
-					for(const auto &[key, part] : taken)
-						if(key.second == AssetKind::SPRITE)
-							parts.Add(part);
-				}
-			}
-	return parts;
-}
-
 Obj<Bundle> OpenBundle(const Text &path)
 {
 	unique_ptr<BundleFiles> store = BundleFiles::Open(path);

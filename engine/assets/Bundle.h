@@ -69,13 +69,4 @@ private:
 
 // None when there is no such bundle or it cannot be read.
 Obj<Bundle> OpenBundle(const Text &path);
-
-// What is asked for now and looked for once a frame. Opening only reads a bundle's list, and a template takes
-// less than a frame, so it is done at once.
-template <class T> struct AssetRequest {
-	bool done = true;
-	Obj<T> result;
-};
-inline AssetRequest<Bundle> OpenBundleAsync(const Text &path) { return {true, OpenBundle(path)}; }
-template <class T> AssetRequest<T> LoadAsync(Bundle &bundle, const Text &asset) { return {true, bundle.Load<T>(asset)}; }
 }

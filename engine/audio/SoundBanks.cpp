@@ -61,14 +61,6 @@ bool SoundEvent::IsOneshot() const { return body && !body->loop && !IsSnapshot()
 bool SoundEvent::Is3D() const { return body && body->reach.y > 0; }
 bool SoundEvent::IsSnapshot() const { return body && body->path.starts_with("snapshot"); }
 
-int SoundEvent::ParameterId(const Text &name) const
-{
-	for(size_t i = 0; body && i < body->parameters.size(); ++i)
-		if(body->parameters[i].name == name)
-			return int(i);
-	return -1;
-}
-
 void SoundEvent::LoadSamples() const
 {
 	if(body)
@@ -128,7 +120,6 @@ void SoundInstance::SetPaused(bool on)
 }
 
 void SoundInstance::SetVolume(float volume) { if(body) body->volume = clamp(volume, 0.f, 1.f); }
-void SoundInstance::Set3D(Vec3 place) { if(body) body->place = place; }
 void SoundInstance::Attach(Ref<Node> node) { if(body) body->node = node; }
 void SoundInstance::Release() { if(body) body->released = true; }
 

@@ -24,8 +24,6 @@ public:
 	// Whether it matters where it is heard.
 	bool Is3D() const;
 	bool IsSnapshot() const;
-	// -1 when it has none of that name.
-	int ParameterId(const Text &name) const;
 	// Preloads them; otherwise they are loaded lazily.
 	void LoadSamples() const;
 	SoundInstance Make() const;
@@ -79,10 +77,8 @@ public:
 	void Stop(bool fadeOut = true);
 	void SetPaused(bool on);
 	void SetVolume(float volume);
-	float Volume() const { return body ? body->volume : 0; }
 	void SetParameter(const Text &name, float value, bool ignoreSeek = false);
 	void SetParameter(int id, float value, bool ignoreSeek = false);
-	void Set3D(Vec3 place);
 	// Follows that node for as long as it is there.
 	void Attach(Ref<Node> node);
 	void Detach() { Attach(nullptr); }

@@ -12,7 +12,6 @@ public:
 	uint8_t Byte() { return Next<uint8_t>(); }
 	int16_t Int16() { return Next<int16_t>(); }
 	int32_t Int32() { return Next<int32_t>(); }
-	int64_t Int64() { return Next<int64_t>(); }
 	float Float() { return Next<float>(); }
 	std::string_view Bytes(size_t count)
 	{

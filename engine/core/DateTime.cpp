@@ -48,7 +48,6 @@ DateTime DateTime::Of(int64_t micros)
 }
 
 DateTime DateTime::Now() { return FromUnix(double(Clock::UnixMillis()) / 1000); }
-DateTime DateTime::UtcNow() { return Of(Clock::UnixMillis() * 1000); }
 
 DateTime DateTime::FromUnix(double seconds)
 {
@@ -108,7 +107,6 @@ Text DateTime::Format(const Text &pattern) const
 	return text;
 }
 
-int DateTime::DayOfWeek() const { return int(weekday(Days()).c_encoding()); }
 DateTime DateTime::AddSeconds(double seconds) const { return Of(Micros() + Engine::Micros(seconds)); }
 double DateTime::operator-(const DateTime &other) const { return double(Micros() - other.Micros()) / SECOND; }
 }

@@ -10,7 +10,6 @@ struct DateTime {
 	auto operator<=>(const DateTime &) const = default;
 
 	static DateTime Now();
-	static DateTime UtcNow();
 	// Seconds since 1970 in UTC, shown as the local clock showed them at that moment.
 	static DateTime FromUnix(double seconds);
 	// The same moment, as it is called in UTC.
@@ -22,8 +21,6 @@ struct DateTime {
 	static DateTime Parse(const Text &text, const Text &pattern);
 	Text Format(const Text &pattern = "yyyy-MM-dd") const;
 
-	// Sunday is 0.
-	int DayOfWeek() const;
 	DateTime Date() const { return {year, month, day}; }
 	DateTime AddSeconds(double seconds) const;
 	DateTime AddDays(double days) const { return AddSeconds(days * 86400); }

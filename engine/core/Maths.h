@@ -33,18 +33,11 @@ template <std::integral A, std::integral B> auto Mod(A a, B b) -> decltype(a % b
 	return a % b;
 }
 
-// To the nearest, halves to the even neighbour.
-template <std::floating_point F> F RoundEven(F number) { return std::nearbyint(number); }
-template <std::floating_point F> F Floor(F number) { return std::floor(number); }
-template <std::floating_point F> F Ceil(F number) { return std::ceil(number); }
 template <class T> T Clamp(T value, std::type_identity_t<T> least, std::type_identity_t<T> most)
 {
 	return value < least ? least : most < value ? most : value;
 }
 
-// Part of the way from one to another; the first form stays between them.
-template <class T> T LerpUnclamped(const T &from, const T &to, float part) { return from + (to - from) * part; }
-template <class T> T Lerp(const T &from, const T &to, Fraction part) { return LerpUnclamped(from, to, part); }
 // Follows a target that moves, without ever jerking; it takes about `time` to catch up.
 template <class T> T SmoothDamp(T now, T target, T &velocity, float time, float seconds)
 {

@@ -64,18 +64,6 @@ Affine Camera::View() const
 	return {seen({1, 0, 0}), seen({0, 1, 0}), seen({0, 0, 1}), {at.x + pixels.x / 2, at.y + pixels.y / 2, 0}};
 }
 
-Vec2 Camera::WorldToScreen(Vec3 point) const
-{
-	Vec3 at = View() * point;
-	return {at.x, at.y};
-}
-
-Vec3 Camera::ScreenToWorld(Vec2 pixel) const
-{
-	Affine view = View();
-	return view.Unturned(Vec3{pixel.x, pixel.y, 0} - view.at);
-}
-
 bool Camera::AreParted()
 {
 	return ranges::any_of(cameras.taking, [](const Ref<Camera> &c) { return c && c->layers.Size() > 0; });

@@ -34,8 +34,6 @@ public:
 	Vec2 Pixels() const;
 	// From the scene to these pixels, counted from the lower left corner.
 	Affine View() const;
-	Vec2 WorldToScreen(Vec3 point) const;
-	Vec3 ScreenToWorld(Vec2 pixel) const;
 	bool Draws(const Node &node) const;
 	// Whether any of them asks for certain nodes.
 	static bool AreParted();

@@ -70,15 +70,10 @@ public:
 	void SetColor(const Text &name, const Colour &c) { SetVector(name, {c.r, c.g, c.b, c.a}); }
 	Obj<Texture> GetTexture(const Text &name) const;
 	void SetTexture(const Text &name, Obj<Texture> texture);
-	Vec2 GetOffset(const Text &texture) const { Vec4 v = GetVector(texture); return {v.x, v.y}; }
-	void SetOffset(const Text &texture, Vec2 offset) { SetVector(texture, {offset.x, offset.y, 0, 0}); }
 
-	bool HasKeyword(const Text &name) const { return keywords.contains(name); }
 	void SetKeyword(const Text &name, bool on) { on ? void(keywords.insert(name)) : void(keywords.erase(name)); }
-	Text GetTag(const Text &name) const { auto it = tags.find(name); return it == tags.end() ? "" : it->second; }
 	void SetTag(const Text &name, const Text &value) { tags[name] = value; }
 	// Whether the passes with this tag are drawn.
-	bool HasPass(const Text &tag) const { return !passesOff.contains(tag); }
 	void SetPass(const Text &tag, bool on) { on ? void(passesOff.erase(tag)) : void(passesOff.insert(tag)); }
 	// -1 for the shader's own.
 	int queue = -1;

@@ -35,7 +35,6 @@ TEST_F(Bundles, GiveTheSamePackedAndAsAFolder)
 		EXPECT_EQ(bundle->Load<SpriteAsset>("red one")->name, "icons/red one");
 		EXPECT_FALSE(bundle->Load<SpriteAsset>("blue"));
 		EXPECT_FALSE(bundle->Load<Template>("note"));
-		EXPECT_EQ(bundle->LoadWithParts("icons").Size(), 3);
 
 		Obj<Template> window = bundle->Load<Template>("window");
 		EXPECT_EQ(window, bundle->Load<Template>("window"));

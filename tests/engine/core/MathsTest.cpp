@@ -21,9 +21,6 @@ TEST(Maths, HasOneAnswerForEverything)
 	EXPECT_EQ(Mod(INT64_MIN, -1), 0);
 	EXPECT_THROW(Div(1, 0), DivideError);
 	EXPECT_THROW(Mod(1, 0ll), DivideError);
-	EXPECT_EQ(RoundEven(2.5), 2);
-	EXPECT_EQ(RoundEven(-3.5f), -4);
-	EXPECT_EQ(Lerp(1.f, 3.f, 7), 3);
 	EXPECT_NEAR(SignedAngle({1, 0}, {0, -1}), -90, 0.001f);
 	EXPECT_NEAR(Angle({1, 0, 0}, {-2, 0, 0}), 180, 0.001f);
 	EXPECT_EQ(Random::Range(3, 3), 3);
@@ -50,7 +47,6 @@ TEST(DateTime, ReadsAndWritesWhatTheCalendarHas)
 	EXPECT_EQ(t.AddDays(2).Format(), "2024-03-01");
 	EXPECT_EQ(t.AddDays(-60).Format("H:mm, M/d"), "23:59, 12/30");
 	EXPECT_EQ(t.AddSeconds(0.5) - t, 0.5);
-	EXPECT_EQ(t.DayOfWeek(), 3);
 	EXPECT_EQ(DateTime::FromUnix(t.ToUnix()), t);
 	for(auto [text, pattern] : {pair{"2024-02-30", "yyyy-MM-dd"}, {"2024-2-03", "yyyy-MM-dd"}, {"20240203 ", "yyyyMMdd"}, {"24:00", "HH:mm"}, {"", "yyyy"}, {"0000", "yyyy"}})
 		EXPECT_THROW(DateTime::Parse(text, pattern), ParseError) << text;
@@ -58,6 +54,5 @@ TEST(DateTime, ReadsAndWritesWhatTheCalendarHas)
 
 	Clock::Freeze(1'700'000'000'999);
 	EXPECT_EQ(Clock::UnixSeconds(), 1'700'000'000);
-	EXPECT_EQ(DateTime::UtcNow().Format("yyyy-MM-dd HH:mm:ss"), "2023-11-14 22:13:20");
 	Clock::Unfreeze();
 }
