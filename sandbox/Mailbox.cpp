@@ -260,8 +260,15 @@ ANSWER("message_send_chat_msg")
 	int64_t to_uid = 0;
 	Text msg_text;
 	READ(params, to_uid, msg_text);
+	// Who has heard nothing of it sends it again: that is the same letter.
+	constexpr double AGAIN_WITHIN = 600;
+	Text words = to_string(to_uid) + " " + msg_text;
+	if(ReadNote<Text>(books, "sentLetter") == words && Now() - ReadNote<double>(books, "sentLetterAt") < AGAIN_WITHIN)
+		return Reply(Json::Object());
 	if(msg_text.empty() || !books.Pay(Books::COINS, COST))
 		return Reply({{"code", msg_text.empty() ? NO_WORDS : TOO_FEW_COINS}});
+	books.notes.Set("sentLetter", words);
+	books.notes.Set("sentLetterAt", Now());
 	Mailbox::Write(books, Now(), Mailbox::PLAYER, OtherPlayers::Name(books, to_uid), "Ahoy! Good to hear from you.");
 	Reply(Json::Object());
 }

@@ -30,6 +30,8 @@ namespace {
 		Text name, words;
 		Json params;
 		int64_t begun;
+		// What was pressed, and needs this answer, too.
+		set<int> presses;
 		bool isOver = false, isMissed = false;
 	};
 	struct Query {
@@ -70,6 +72,8 @@ namespace {
 	int last = 0, count = 0;
 	// What the message that is being heard answers; when nobody can use it, that is asked for still.
 	optional<Asked> heardFor;
+	// What was pressed for it: that is not done before what is ordered now has its answer, too.
+	set<int> pressed;
 	// The last message, and the last silence.
 	int64_t lastHeard = 0, silentSince = 0, spokeAgain = 0;
 
@@ -139,11 +143,9 @@ namespace {
 		if(!isRetrying) {
 			erase_if(query.pending, [](const auto &request) { return IsOlder(request.second, TIMEOUT); });
 			query.pending[++count] = Time::Now();
-			if(heardFor) {
-				query.presses.insert(heardFor->presses.begin(), heardFor->presses.end());
-				for(const auto &[number, since] : heardFor->pending)
-					query.presses.insert(number);
-			}
+			// What a deed lets others ask again is no part of it.
+			if(heardFor)
+				query.presses.insert(pressed.begin(), pressed.end());
 			query = {std::move(query.pending), std::move(query.presses), Wish::Newest(), Time::Now(), query.awaited, false};
 			if(!RequestTracker::IsOnceOnly(last))
 				last = count;
@@ -160,6 +162,9 @@ namespace {
 		RequestTracker::isAnswer = !query.pending.empty() && !IsOlder(query.at, TIMEOUT);
 		heardFor = query;
 		--heardFor->awaited;
+		pressed = query.presses;
+		for(const auto &[number, since] : query.pending)
+			pressed.insert(number);
 		query.pending.clear();
 		query.presses.clear();
 		bool isOld = IsOlder(query.at, FORGOTTEN_AFTER), isCopy = exchange(query.isAnswered, true);
@@ -236,7 +241,7 @@ bool RequestTracker::Begin(const Json &request, bool isOnceOnly)
 		Log::Info("pending already: " + name);
 		return false;
 	}
-	onceOnly.push_back({last = ++count, name, words, request.At("params"), Time::Now()});
+	onceOnly.push_back({last = ++count, name, words, request.At("params"), Time::Now(), pressed});
 	return true;
 }
 
@@ -245,6 +250,7 @@ bool RequestTracker::Hear(const Text &key, const Json &message)
 {
 	isAnswer = Wish::isTooLate = false;
 	heardFor.reset();
+	pressed.clear();
 	Text name = hearing = Short(key);
 	if(int64_t before = exchange(lastHeard, Time::Now()); IsOlder(before, SILENCE)) {
 		silentSince = before;
@@ -278,8 +284,10 @@ bool RequestTracker::Hear(const Text &key, const Json &message)
 	known.push_back({words, Time::Now()});
 	if(request != onceOnly.end()) {
 		isAnswer = !request->isOver;
+		pressed = request->presses;
+		pressed.insert(request->number);
 		if(IsRefusal(message))
-			refused = request->number;
+			refused = pressed;
 		onceOnly.erase(request);
 	}
 	return true;
@@ -306,6 +314,7 @@ void RequestTracker::Update()
 	isAnswer = false;
 	hearing.clear();
 	heardFor.reset();
+	pressed.clear();
 	bool isMissed = false;
 	for(OnceOnly &request : onceOnly) {
 		if(!request.isOver && IsOlder(request.begun, TIMEOUT)) {
@@ -372,7 +381,8 @@ int RequestTracker::Watch(const function<void()> &send)
 
 bool RequestTracker::IsUnanswered(int number)
 {
-	return IsOnceOnly(number) || ranges::any_of(asked, [number](const auto &query) { return IsWorthAsking(query.first) && (query.second.pending.contains(number) || query.second.presses.contains(number)); });
+	return ranges::any_of(onceOnly, [number](const OnceOnly &request) { return request.number == number || request.presses.contains(number); }) ||
+		ranges::any_of(asked, [number](const auto &query) { return IsWorthAsking(query.first) && (query.second.pending.contains(number) || query.second.presses.contains(number)); });
 }
 
 bool RequestTracker::IsPending(int number)

@@ -50,8 +50,8 @@ public:
 	static bool IsPending(int number);
 	// No answer has come to it, though it may have timed out. Those are left out that are sent without waiting for one.
 	static bool IsUnanswered(int number);
-	// The last one that is OnceOnly and was refused.
-	static inline int refused = 0;
+	// The last one that is OnceOnly and was refused, and what was pressed for it.
+	static inline std::set<int> refused;
 	// Whether the message being heard answers a request, one that is not too old.
 	static inline bool isAnswer = false;
 	// Its name.

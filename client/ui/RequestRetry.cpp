@@ -24,7 +24,7 @@ namespace {
 				return;
 			}
 			bool isExplained = MessageTip::IsShown() || Popup::GetListViewCount() != windows;
-			if(RequestTracker::refused == request && !isExplained)
+			if(RequestTracker::refused.contains(request) && !isExplained)
 				MessageTip::Tell("string_fail_exception");
 			Destroy(node);
 		}

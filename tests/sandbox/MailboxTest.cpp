@@ -70,3 +70,17 @@ TEST_F(MailboxTest, ALetterOfAPresentIsKeptForSevenDays)
 	Sandbox::opened += 0.2 * 86400;
 	EXPECT_EQ(Letters(Mailbox::SYSTEM).Size(), 0);
 }
+
+TEST_F(MailboxTest, WhoHearsNothingAndSendsItAgainPaysThePostageOnce)
+{
+	server->books.Set(Books::COINS, 5000);
+	auto send = [&](int to, const char *words) {
+		EXPECT_EQ(Ask("send_chat_msg", {{"to_uid", to}, {"msg_text", words}}).At("code").As<int>(), 0);
+		return server->books.Count(Books::COINS);
+	};
+	EXPECT_EQ(send(20001, "Nice shot!"), 4000);
+	EXPECT_EQ(send(20001, "Nice shot!"), 4000);
+	EXPECT_EQ(send(20002, "Nice shot!"), 3000);
+	Sandbox::opened += 3600;
+	EXPECT_EQ(send(20002, "Nice shot!"), 2000);
+}

@@ -266,6 +266,30 @@ TEST_F(RequestTrackerTest, APressIsUnansweredUntilAllThatItNeedsHasCome)
 	}
 }
 
+// A letter goes out when its receiver is known, an order is paid for when it was taken.
+TEST_F(RequestTrackerTest, WhatIsOrderedWhenAnAnswerComesBelongsToThePressToo)
+{
+	struct Next : Shared {
+		void OnAnswer(const Json &) { Ask(2); }
+	};
+	auto say = [](const char *action, int code) { NetCenter::Deliver({{"cmd", "game"}, {"result", {{"action", action}, {"index", 1}, {"code", code}}}}); };
+	Obj<Next> next = New<Next>();
+	for(const char *first : {"check_user", "hitNian"}) {
+		Text key = Text("game_") + first;
+		NetCenter::Listen<&Next::OnAnswer>(key, next.Get());
+		int press = RequestTracker::Watch([&] { NetSender::SendFishMsg("game", first == Text("hitNian") ? NetSender::OnceOnly(first) : NetSender::Action(first)); });
+		say(first, 0);
+		NetCenter::Ignore<&Next::OnAnswer>(key, next.Get());
+		App::Run(1);
+		Ask(3);
+		EXPECT_TRUE(RequestTracker::IsUnanswered(press)) << first;
+		NetCenter::Deliver({{"cmd", "game"}, {"result", {{"action", "second_anniversary_lottery_lock_box_reward"}, {"index", 2}, {"code", 7}}}});
+		EXPECT_FALSE(RequestTracker::IsUnanswered(press)) << first << ": what came later is another matter";
+		EXPECT_TRUE(RequestTracker::refused.contains(press)) << first;
+		Answer(3);
+	}
+}
+
 TEST_F(RequestTrackerTest, WhoIsRefusedWithoutAReasonIsToldSo)
 {
 	stage.Enter("lobby");
