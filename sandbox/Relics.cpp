@@ -18,8 +18,6 @@ int Relics::Missing(const Books &books, int id)
 	return missing;
 }
 
-int Relics::Piece(const Books &books, int id) { return Pieces(books, id) < Missing(books, id) ? id : ItemId::LASER1; }
-
 bool Relics::Raise(Books &books, int id)
 {
 	if(!ItemId::IsRelic(id) || Level(books, id) == HIGHEST || !books.Pay(Books::Item(id), Needed(books, id)))

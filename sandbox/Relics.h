@@ -13,8 +13,6 @@ struct Relics {
 	static int Needed(const Books &books, int id) { return NeededAt(Level(books, id)); }
 	// So many pieces more would complete it, if he had none.
 	static int Missing(const Books &books, int id);
-	// What comes in the place of a piece that he has no use for any more, else the piece.
-	static int Piece(const Books &books, int id);
 	static int Pieces(const Books &books, int id) { return int(books.Count(Books::Item(id))); }
 	static bool Raise(Books &books, int id);
 

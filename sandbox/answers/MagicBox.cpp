@@ -2,8 +2,8 @@
 #include "Random.h"
 #include "ReadNote.h"
 #include "RedDots.h"
-#include "Relics.h"
 #include "ServerDay.h"
+#include "Spares.h"
 #include "Timetable.h"
 #include "Worth.h"
 
@@ -74,7 +74,7 @@ static Json Prizes(Sandbox &server)
 			reward.Set("count", Worth::Grown(server.books, reward.At("count").As<int64_t>()));
 		for(int relic : {ItemId::RELIC_BELL, ItemId::RELIC_BASIN, ItemId::RELIC_WING})
 			if(prize.At("reward").At("name").ToText() == Books::Item(relic))
-				prize.At("reward").Set("name", Books::Item(Relics::Piece(server.books, relic)));
+				prize.At("reward").Set("name", Books::Item(Spares::RelicOrLaser(server.books, relic)));
 	}
 	return prizes;
 }

@@ -1,12 +1,12 @@
 // Three missions a day at the slot machines, chests for the points of a week, and hammers for its last day: then the pigs
 // can be broken.
 #include "Answer.h"
-#include "Relics.h"
 #include "Mailbox.h"
 #include "ReadNote.h"
 #include "Random.h"
 #include "RedDots.h"
 #include "ServerDay.h"
+#include "Spares.h"
 #include "Spins.h"
 #include "Worth.h"
 
@@ -36,7 +36,7 @@ namespace {
 		// And a piece of the bell.
 		Json Rewards(const Books &books) const
 		{
-			return Books::Rewards({{Books::COINS, Worth::Grown(books, coins)}, {Books::DIAMONDS, diamonds}, {Books::Item(Relics::Piece(books, ItemId::RELIC_BELL)), 1}});
+			return Books::Rewards({{Books::COINS, Worth::Grown(books, coins)}, {Books::DIAMONDS, diamonds}, {Books::Item(Spares::RelicOrLaser(books, ItemId::RELIC_BELL)), 1}});
 		}
 	};
 	const Chest CHESTS[]{{60, 100'000, 50}, {200, 400'000, 200}};

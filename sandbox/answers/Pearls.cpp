@@ -6,9 +6,9 @@
 #include "Cashier.h"
 #include "Mailbox.h"
 #include "Random.h"
-#include "Relics.h"
 #include "Season.h"
 #include "ServerDay.h"
+#include "Spares.h"
 #include "Spins.h"
 #include "TableServer.h"
 #include "Worth.h"
@@ -30,7 +30,7 @@ namespace {
 	constexpr Shell SHELLS[] = {{10, Books::COINS, 10'000}, {20, Books::LOCK, 5}, {30, Books::RELIC_WING, 1}, {40, Books::DIAMONDS, 20}, {60, Books::FREEZE, 5},
 		{80, Books::FURY, 3}, {100, Books::COINS, 100'000}};
 	constexpr int ALL = int(size(SHELLS));
-	Text Thing(const Books &books, const Shell &shell) { return shell.thing == Text(Books::RELIC_WING) ? Books::Item(Relics::Piece(books, ItemId::RELIC_WING)) : shell.thing; }
+	Text Thing(const Books &books, const Shell &shell) { return shell.thing == Text(Books::RELIC_WING) ? Books::Item(Spares::RelicOrLaser(books, ItemId::RELIC_WING)) : shell.thing; }
 
 	// What the pack holds that costs coupons, as it is shown and as it is handed over. Then the free one.
 	constexpr int PACK_DIAMONDS = 30, PACK_LOCKS = 5;

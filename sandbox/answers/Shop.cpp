@@ -1,7 +1,9 @@
 // The fish shop: coins and diamonds for coupons, coupons for money, and packs that are there for a while or once a day.
 #include "Answer.h"
 #include "Cashier.h"
+#include "ConfigTables.h"
 #include "GameRules.h"
+#include "Items.h"
 #include "Numbers.h"
 #include "Offers.h"
 #include "Products.h"
@@ -144,30 +146,31 @@ namespace {
 
 	// For medals: the price stands in the middle of an id.
 	struct ForMedals {
-		const char *id, *name, *thing;
-		int price, count;
+		const char *id;
+		int item, price, count;
 		// Of wings, which nobody needs twice.
 		int box = 0;
 		bool IsSold(const Books &books) const { return box && Wings::IsHis(books, box); }
-		int64_t Count(const Books &books) const { return thing == Text(Books::COINS) ? Worth::Grown(books, count) : count; }
+		int Item(const Books &books) const { return item == ItemId::LASER1 ? Worth::Laser(books) : item; }
+		int64_t Count(const Books &books) const { return item == Money::COINS ? Worth::Grown(books, count) : count; }
 	};
-	constexpr ForMedals MEDAL_SHELF[] = {{"MEDALX10X01", "string_jinbi", Books::COINS, 10, 20'000}, {"MEDALX20X02", "string_item3101", Books::LOCK, 20, 5},
-		{"MEDALX30X03", "string_kuangbao", Books::FURY, 30, 3}, {"MEDALX50X04", "string_zuanshi", Books::DIAMONDS, 50, 100},
-		{"MEDALX80X05", "string_item3102", Books::FREEZE, 80, 20}, {"MEDALX200X06", "string_jiguang1", Books::LASER1, 200, 5},
-		{"MEDALX300X07", "string_item3903", Books::WING_LIGHT, 300, Wings::FOR_EVER, ItemId::WINGBOX_LIGHT}, {"MEDALX400X08", "string_item3522", Books::WINGBOX_BUTTERFLY, 400, 1, ItemId::WINGBOX_BUTTERFLY}};
+	constexpr ForMedals MEDAL_SHELF[] = {{"MEDALX10X01", Money::COINS, 10, 20'000}, {"MEDALX20X02", ItemId::LOCK, 20, 5}, {"MEDALX30X03", ItemId::FURY, 30, 3},
+		{"MEDALX50X04", Money::DIAMONDS, 50, 100}, {"MEDALX80X05", ItemId::FREEZE, 80, 20}, {"MEDALX200X06", ItemId::LASER1, 200, 5},
+		{"MEDALX300X07", ItemId::WING_LIGHT, 300, Wings::FOR_EVER, ItemId::WINGBOX_LIGHT}, {"MEDALX400X08", ItemId::WINGBOX_BUTTERFLY, 400, 1, ItemId::WINGBOX_BUTTERFLY}};
 	Json Medals(const Books &books)
 	{
 		Json items = Json::Array();
 		for(const ForMedals &good : MEDAL_SHELF)
 			if(!good.IsSold(books))
-				items.Append({{"id", good.id}, {"innerId", 0}, {"displayName", good.name}, {"pic", ""}, {"items", Json::Array({{{"itemId", good.thing}, {"count", good.Count(books)}}})}});
+				items.Append({{"id", good.id}, {"innerId", 0}, {"displayName", Config::items.Get(good.Item(books), &Config::Item::itemName)}, {"pic", ""},
+					{"items", Json::Array({{{"itemId", ConfigTables::Thing(good.Item(books))}, {"count", good.Count(books)}}})}});
 		return items;
 	}
 	optional<Goods> SellForMedals(Sandbox &server, const Text &prodId)
 	{
 		for(const ForMedals &good : MEDAL_SHELF)
 			if(prodId == good.id && !good.IsSold(server.books))
-				return Goods{good.price, false, {{good.thing, good.Count(server.books)}}, {}, Books::MEDALS};
+				return Goods{good.price, false, {{ConfigTables::Thing(good.Item(server.books)), good.Count(server.books)}}, {}, Books::MEDALS};
 		return {};
 	}
 	const bool isMedalSeller = Cashier::Know(&SellForMedals);

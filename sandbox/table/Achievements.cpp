@@ -5,6 +5,7 @@
 #include "ReadNote.h"
 #include "RedDots.h"
 #include "Relics.h"
+#include "Spares.h"
 #include "Time.h"
 #include "Worth.h"
 
@@ -122,7 +123,7 @@ ANSWER("game_get_achievement_info")
 	Json mains = Json::Array(), subs = Json::Array(), rows = Json::Array();
 	// With the last goal it stays full.
 	bool isOver = ranges::all_of(GOALS, [&](const Goal &goal) { return state.Of(goal) == 2; });
-	int points = isOver ? POINTS : state.Points() % POINTS, relic = Relics::Piece(books, ItemId::RELIC_BASIN);
+	int points = isOver ? POINTS : state.Points() % POINTS, relic = Spares::RelicOrLaser(books, ItemId::RELIC_BASIN);
 	for(const Group &group : MAINS)
 		mains.Append({{"name", group.name}, {"main_id", group.id}});
 	for(const Group &group : SUBS)
@@ -154,7 +155,7 @@ ANSWER("game_get_achievement_reward")
 	books.Add(Books::COINS, coins);
 	Json rewards = Books::Rewards({{Books::COINS, coins}});
 	if(state.Points() / POINTS > relics) {
-		const Text relic = Books::Item(Relics::Piece(books, ItemId::RELIC_BASIN));
+		const Text relic = Books::Item(Spares::RelicOrLaser(books, ItemId::RELIC_BASIN));
 		books.Add(relic, 1);
 		rewards.Append({{"name", relic}, {"count", 1}});
 	}

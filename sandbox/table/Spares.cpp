@@ -4,6 +4,7 @@
 #include "Relics.h"
 #include "Weapons.h"
 #include "Wings.h"
+#include "Worth.h"
 
 using namespace std;
 
@@ -40,6 +41,8 @@ bool Spares::Has(const Books &books, const Text &thing, int64_t more)
 {
 	return thing.starts_with("item:") && Of(books, stoi(thing.substr(5)) - ItemId::SERVER, books.Count(thing) + more);
 }
+
+int Spares::RelicOrLaser(const Books &books, int relic) { return Has(books, Books::Item(relic)) ? Worth::Laser(books) : relic; }
 
 Json Spares::Prizes(const Books &books, initializer_list<pair<Text, int64_t>> things)
 {

@@ -13,6 +13,8 @@ struct Spares {
 	static int64_t Diamonds(int itemId, int64_t count);
 	// Whether he could not use all of so many more.
 	static bool Has(const Books &books, const Text &thing, int64_t more = 1);
+	// A piece of that relic, or once it is complete the laser for his cannon.
+	static int RelicOrLaser(const Books &books, int relic);
 	// These prizes as messages list them, with diamonds in the place of what would be to spare.
 	static Json Prizes(const Books &books, std::initializer_list<std::pair<Text, int64_t>> things);
 };

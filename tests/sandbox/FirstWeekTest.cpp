@@ -4,8 +4,8 @@
 #include "Files.h"
 #include "Mailbox.h"
 #include "RedDots.h"
-#include "Relics.h"
 #include "Season.h"
+#include "Spares.h"
 #include "TableServer.h"
 #include "Time.h"
 #include "Timetable.h"
@@ -154,7 +154,7 @@ TEST_F(FirstWeek, APieceOfARelicComesWhileItIsOfUse)
 	for(auto [level, pieces, next] : {tuple{0, 0, BELL}, {0, 3, BELL}, {0, 4, CARD}, {1, 2, BELL}, {1, 3, CARD}, {2, 0, CARD}}) {
 		server->books.notes.Set("artifact3554", level);
 		server->books.Set(Books::RELIC_BELL, pieces);
-		EXPECT_EQ(Relics::Piece(server->books, BELL), next) << level << ", " << pieces;
+		EXPECT_EQ(Spares::RelicOrLaser(server->books, BELL), next) << level << ", " << pieces;
 	}
 }
 

@@ -5,7 +5,9 @@
 #include "Levels.h"
 #include "Numbers.h"
 #include "ReadNote.h"
+#include "Relics.h"
 #include "ServerDay.h"
+#include "Spares.h"
 #include "Spins.h"
 #include "Time.h"
 #include "Timetable.h"
@@ -58,6 +60,22 @@ TEST_F(GiftsTest, AreWorthFiveShotsToWhoHasAStrongCannon)
 		{"game", "slot_get_free_coin_rewards", {{"type", 1}}}, {"store_fish", "buy", {{"prodId", "MEDALX10X01"}}}};
 	for(const auto &[cmd, action, params] : GIFTS)
 		EXPECT_GE(Ask(cmd, action, params ? params : Json::Object()), least) << action;
+}
+
+TEST_F(GiftsTest, HaveTheLaserForHisCannon)
+{
+	constexpr int LAST = 2149, BELL = ItemId::RELIC_BELL;
+	Books &books = server->books;
+	for(int weapon : {WEAK, STRONG, LAST}) {
+		books.notes.Set("gunLevel", weapon);
+		books.Set(Books::MEDALS, 1000);
+		const int laser = Worth::Laser(books);
+		const int64_t before = books.Count(Books::Item(laser));
+		Ask("store_fish", "buy", {{"prodId", "MEDALX200X06"}});
+		EXPECT_EQ(books.Count(Books::Item(laser)), before + 5) << weapon;
+		books.Set(Books::RELIC_BELL, Relics::Missing(books, BELL));
+		EXPECT_EQ(Spares::RelicOrLaser(books, BELL), laser) << weapon;
+	}
 }
 
 TEST_F(GiftsTest, ForPlayingAreFeltByWhoHasAStrongCannon)
