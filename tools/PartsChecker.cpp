@@ -12,6 +12,7 @@
 #include "Products.h"
 #include "ReelSymbol.h"
 #include "RoomFish.h"
+#include "SlotsActionWindow.h"
 #include "Weapons.h"
 
 #include <regex>
@@ -24,6 +25,7 @@ namespace {
 	const Text MACHINES = "content/config/ct_slots_machines", ODDS = "sandbox/slots/machines/", FISH = "content/config/ct_fish";
 
 	Text Read(const Text &file) { return Files::Exists(Paths::Root() + file) ? Files::ReadBytes(Paths::Root() + file) : ""; }
+	bool IsDrawn(const Text &name) { return Files::Exists(Paths::Root() + "content/" + name + ".yaml"); }
 	Json ReadJson(const Text &file)
 	{
 		try {
@@ -79,8 +81,14 @@ void PartsChecker::CheckMachines()
 		expect(names.IsText("game_type_" + row->slotId), "name: game_type_" + row->slotId + " in content/config/ct_language_key");
 		expect(groups.find("\n" + name + "\t") != Text::npos, "line in content/groups, by which it is fetched");
 		expect(news.find("Marquee_icon_" + row->slotId + "\t") != Text::npos, "Marquee_icon_" + row->slotId + " in content/atlas_banner/banner.atlas");
-		for(const Text &file : {"slots_entrance/" + row->slotNameLower, row->slotNameLower + "_prefab/GameView", row->slotNameLower + "_prefab/Rule"})
-			expect(Files::Exists(Paths::Root() + "content/" + file + ".yaml"), "content/" + file + ".yaml");
+		const Text folder = row->slotNameLower + "_prefab";
+		set<Text> templates{"slots_entrance/" + row->slotNameLower, folder + "/GameView", folder + "/Rule"};
+		// Plain views would be made in the place of those that the game knows and nobody has drawn.
+		if(Obj<Bundle> bundle = Bundle::Named(folder))
+			for(const Text &known : bundle->Names(AssetKind::TEMPLATE))
+				templates.insert(folder + "/" + known);
+		for(const Text &file : templates)
+			expect(IsDrawn(file), "content/" + file + ".yaml");
 	}
 }
 
@@ -148,15 +156,28 @@ void PartsChecker::CheckView(const Text &file, const Json &odds, const Text &bun
 	Obj<Bundle> bundle = Bundle::Named(bundleName);
 	for(const Text &name : bundle ? bundle->Names(AssetKind::TEMPLATE) : vector<Text>())
 		if(Obj<Template> made = bundle->Load<Template>(name)) {
+			auto expect = [&](const Text &window) {
+				names.Expect(window.empty() || IsDrawn(bundleName + "/" + window), "content/" + bundleName + "/" + name + ".yaml", window, "there is no content/" + bundleName + "/" + window + ".yaml");
+			};
+			for(Ref<NS_SLOTS::SlotsActionWindow> window : made->root->All<NS_SLOTS::SlotsActionWindow>(true))
+				expect(window->next);
 			for(Ref<NS_SLOTS::ReelSymbol> cell : made->root->All<NS_SLOTS::ReelSymbol>(true))
 				for(Ref<Node> art : cell->arts)
 					for(const auto &[letter, code] : symbols)
 						if(art->name == to_string(cell->Picture(code.As<int>())))
 							shown.insert(letter);
-			if(Ref<NS_SLOTS::MachineView> view = made->root->Get<NS_SLOTS::MachineView>())
+			if(Ref<NS_SLOTS::MachineView> view = made->root->Get<NS_SLOTS::MachineView>()) {
+				expect(view->freeGame);
+				expect(view->chooser);
 				for(auto way : {NORMAL_TO_FREE, FREE_TO_NORMAL, FREE_TO_FREE})
-					if(Text window = view->WindowFor(way); !window.empty() && odds.Has(way == FREE_TO_FREE ? "moreFreeGames" : "freeGames"))
-						names.Expect(Files::Exists(Paths::Root() + "content/" + bundleName + "/" + window + ".yaml"), "content/" + bundleName + "/" + name + ".yaml", "", "its free games have no window " + window);
+					if(odds.Has(way == FREE_TO_FREE ? "moreFreeGames" : "freeGames"))
+						expect(view->WindowFor(way));
+				// Not every machine has these games. One that has a part of them has all.
+				for(const vector<Text> &parts : {vector{view->bonusGame, view->WindowFor(NORMAL_TO_BONUS), view->WindowFor(BONUS_TO_NORMAL)},
+						{view->fortuneGame, view->WindowFor(NORMAL_TO_FORTUNE), view->WindowFor(FORTUNE_TO_NORMAL)}})
+					if(ranges::any_of(parts, [&](const Text &part) { return !part.empty() && IsDrawn(bundleName + "/" + part); }))
+						ranges::for_each(parts, expect);
+			}
 		}
 	for(const auto &[letter, code] : symbols)
 		// With held coins that letter is any of them.
