@@ -53,8 +53,8 @@ void GiftPack::SetData(const GiftStore::Package &package)
 	Text name = package.desc.empty() || Texts::TryInt64(package.desc, amount) ? "" : Config::Str(package.desc);
 	Text limit = !isGone && (isForLife || limit_type == "perDay")
 		? Texts::Format(Config::Str(isForLife ? "string_zhongshenxiangouXci" : "string_meirixiangouXci"), {package.title}) : "";
-	// What its diamonds lead to says more than its name.
-	if(Text lead = isGone ? "" : StoreGoods::LeadsTo(package.diamonds); !lead.empty())
+	// What the diamonds lead to says more than a daily pack's name. One that is sold once keeps its own: as many diamonds lie in both.
+	if(Text lead = isGone || isForLife ? "" : StoreGoods::LeadsTo(package.diamonds); !lead.empty())
 		name = lead;
 	title->text = name + (name.empty() || limit.empty() ? "" : " · ") + limit;
 	chips->text = Numbers::Grouped(package.chip_count);
