@@ -18,7 +18,6 @@ void GameEffectFish1510::OnEventCatchBoss(Args args)
 	if(!Accept(args))
 		return;
 	GetItemInfo(ReadArgs<BossCaught>(args).items);
-	EndMusic();
 	Sound("_shout");
 	InitEffect();
 }

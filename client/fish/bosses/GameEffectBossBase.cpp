@@ -105,6 +105,12 @@ bool GameEffectBossBase::Accept(Args args)
 			Fade(ticker->told, 3, 0.5f);
 	}
 	music = bgMusic;
+	// Most shows begin their fight music before, at a moment of their own.
+	constexpr float FIGHT_MUSIC_SECONDS = 4;
+	After(FIGHT_MUSIC_SECONDS, [this] {
+		if(music == bgMusic)
+			SwitchMusic(fightMusic);
+	});
 	++running;
 	TakeFish(fishId);
 	if(taken)

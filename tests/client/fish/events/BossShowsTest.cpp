@@ -35,10 +35,12 @@ struct BossShows : QuietTable {
 		Log::Take();
 		ended.clear();
 		EventCenter::Listen("boss_end", {&ears, &Ears::Hear});
+		EventCenter::Listen("special_game_music_begin", {&ears, &Ears::HearMusic});
 	}
 	void TearDown() override
 	{
 		EventCenter::Ignore("boss_end", {&ears, &Ears::Hear});
+		EventCenter::Ignore("special_game_music_begin", {&ears, &Ears::HearMusic});
 		QuietTable::TearDown();
 		Log::Take();
 	}
@@ -80,7 +82,11 @@ struct BossShows : QuietTable {
 	}
 
 	static inline map<int, int> ended;
-	struct Ears : Shared { void Hear(Args args) { ++ended[args.At(0).As<int>()]; } };
+	static inline Text music;
+	struct Ears : Shared {
+		void Hear(Args args) { ++ended[args.At(0).As<int>()]; }
+		void HearMusic(Args args) { music = args.At(0).ToText(); }
+	};
 	static inline Ears &ears = Service<Ears>();
 };
 }
@@ -181,6 +187,19 @@ TEST_F(BossShows, WhoFiresHisLastCoinsMeanwhileIsNotPoor)
 	EXPECT_EQ(Game::players.Me()->curWeapon.costGold, cost) << "he can pay for it";
 	Pass(30);
 	ExpectNothingLeft();
+}
+
+TEST_F(BossShows, HaveMusicOfTheirOwn)
+{
+	constexpr float BEGINS = 4.5f;
+	for(const char *track : {"boss_hound", "boss_bull", "boss_zhubajie", "boss_fire_dragon", "boss_caishen"}) {
+		int boss = Come(track);
+		Catch(boss);
+		Pass(BEGINS);
+		EXPECT_TRUE(music.ends_with("boss_event_start")) << track << " has " << music;
+		while(FindAny<GameEffectBossBase>())
+			Pass(1);
+	}
 }
 
 TEST_F(BossShows, LittleLuckFitsIntoABall)
