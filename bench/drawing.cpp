@@ -128,6 +128,22 @@ void LongListRows(benchmark::State &state)
 	stage.isShown = true;
 }
 BENCHMARK(LongListRows)->ArgNames({"whole", "rows"})->Args({OWN, 10})->Args({OWN, 1000})->Args({OWN, 100'000})->Unit(benchmark::kMillisecond);
+
+// A great figure over a full table, part by part and as one picture.
+void Fading(benchmark::State &state)
+{
+	Ref<Node> canvas = stage.Empty();
+	Obj<Template> made = Templates::Parse("scene:\n  /sea: { Image: water-teal, size: [1136, 640] }\n  /figure: { use: sea_beast, CanvasGroup }\n", "scene");
+	Ref<CanvasGroup> group = Instantiate(*made, canvas)->Find("figure")->Get<CanvasGroup>();
+	const int detail = exchange(ShaderGlobals::maxShaderDetail, state.range(1) ? 300 : 150);
+	for(float alpha : {0.4f, 0.5f}) {
+		group->alpha = alpha;
+		App::Frame(1 / 60.f);
+	}
+	Run(state);
+	ShaderGlobals::maxShaderDetail = detail;
+}
+BENCHMARK(Fading)->ArgNames({"whole", "asOne"})->Args({OWN, 0})->Args({OWN, 1})->Args({WHOLE, 0})->Args({WHOLE, 1})->Unit(benchmark::kMillisecond);
 }
 
 REFLECT(Spinner, Component) {}

@@ -34,8 +34,12 @@ vector<uint64_t> DirtyTiles::Sums(const DrawList &list) const
 	for(const Vertex &v : list.Vertices())
 		corners.push_back(SumOf(v));
 	auto tile = [](float pixel, int count) { return int(fmin(fmax(pixel / TILE, 0.f), float(count - 1))); };
-	const DrawStep &step = list.Steps().back();
-	for(const DrawCall &call : span(list.Calls()).subspan(step.firstCall, step.calls)) {
+	const DrawStep &last = list.Steps().back();
+	uint32_t from = last.firstCall;
+	for(const DrawStep &step : list.Steps())
+		if(step.isGroup)
+			from = min(from, step.firstCall);
+	for(const DrawCall &call : span(list.Calls()).subspan(from, last.firstCall + last.calls - from)) {
 		// A look of its own moves by itself. What another camera sees changes only in pictures that are painted anew as a whole.
 		uint64_t look = call.material ? pictures : uint64_t(call.texture) << 32;
 		for(uint32_t i = call.first; i < call.first + call.count; i += 3) {
@@ -63,7 +67,9 @@ optional<vector<Rect>> DirtyTiles::Take(const DrawList &list, int w, int h)
 	// What goes over the whole picture is painted each time.
 	const vector<DrawStep> &steps = list.Steps();
 	auto ground = ranges::find_if(steps, [](const DrawStep &step) { return !step.target; });
-	bool isPlain = ground != steps.end() && (ground->copied ? !ground->material && steps.end() - ground <= 2 : ground->clears && steps.size() == 1)
+	// Groups are looked at with the rest.
+	const bool isStill = all_of(steps.begin(), ground, [](const DrawStep &step) { return step.isGroup; });
+	bool isPlain = ground != steps.end() && (ground->copied ? !ground->material && steps.end() - ground <= 2 : ground->clears && isStill && steps.end() - ground == 1)
 		&& all_of(ground, steps.end(), [&](const DrawStep &step) { return !step.target && (!step.copied || &step == &*ground); });
 	if(busy > 0 || !isPlain) {
 		busy = max(busy - 1, 0);
@@ -76,7 +82,7 @@ optional<vector<Rect>> DirtyTiles::Take(const DrawList &list, int w, int h)
 	}
 	vector<uint64_t> before = exchange(tiles, Sums(list));
 	uint32_t groundBefore = exchange(shown, ground->copied ? ground->copied->Place().texture : 0);
-	if(before.empty() || ground != steps.begin() || shown != groundBefore)
+	if(before.empty() || !isStill || shown != groundBefore)
 		return vector<Rect>{{0, 0, float(w), float(h)}};
 
 	// Tiles side by side are one part, and so are rows of them that begin and end alike.

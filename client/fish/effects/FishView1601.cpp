@@ -17,6 +17,35 @@ void FishView1601::OnFrame()
 	FishView::OnFrame();
 	if(bone)
 		bone->localScale.x = Position::IsTurned() ? -1.f : 1.f;
+	if(!std::exchange(hasRisen, true))
+		Rise();
+}
+
+// Who comes later finds it there.
+void FishView1601::Rise()
+{
+	constexpr double JUST_NOW = 1;
+	constexpr float LIFE = 3;
+	std::optional<Vec2> at = GameView::inst ? GameView::inst->GetFishPosUI(fishId) : std::nullopt;
+	Ref<Node> water = at && GameEffect::inst && Swum() < JUST_NOW ? Asset::LoadPrefab(GameEffect::inst->node, "effect", "beast_rises") : nullptr;
+	if(!water)
+		return;
+	// For those who see the table turned, it comes from above.
+	const bool isAbove = at->y > 0;
+	water->localPos = {at->x, Position::SizeUI().y * (isAbove ? 0.5f : -0.5f), 0};
+	water->localEuler.z = isAbove ? 180 : 0;
+	Destroy(water, LIFE);
+	GameEffect::inst->ScreenShake_2();
+}
+
+// Cannons hit it all the time, and its face is to be seen.
+void FishView1601::OnBulletHit()
+{
+	constexpr double APART = 1.2;
+	if(Time::GameTime() < flashesAgain)
+		return;
+	flashesAgain = Time::GameTime() + APART;
+	FishView::OnBulletHit();
 }
 
 // Everybody's hits have their number; where coins fall out of it, it bursts, beside its face. Four cannons hit it all the time: only the own
@@ -41,7 +70,7 @@ void FishView1601::OnLoseHp(Args args)
 	hub.Firework_Blue(beside, 1.3f);
 	if(!isOwn)
 		return;
-	hub.Explode_Flash(beside, 0.5f);
+	hub.Explode_Flash(beside, 0.35f);
 	hub.ScreenShake_3();
 }
 

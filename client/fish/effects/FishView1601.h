@@ -7,9 +7,16 @@ namespace Rivu {
 class FishView1601 : public FishView {
 public:
 	void OnFrame() override;
+	void OnBulletHit() override;
 	void OnLoseHp(Args args);
 	void Die(int reason, int seatId) override;
 	// It dives, whichever way it looks.
 	Vec2 Flight(float heading) const override;
+
+private:
+	void Rise();
+
+	bool hasRisen = false;
+	double flashesAgain = 0;
 };
 }

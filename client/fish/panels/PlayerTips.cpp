@@ -16,6 +16,7 @@
 #include "Tween.h"
 #include "Utils.h"
 #include "View.h"
+#include "WinPanelPlaces.h"
 
 using namespace std;
 
@@ -54,7 +55,8 @@ void PlayerTips::OnPlayerFire(Args args)
 	}
 	// Who uses it needs no word of it.
 	willTipsLock &= !Game::play.isSkillLock;
-	if(args.At(0).As<int64_t>() != Me::userId || !(willTipsLock || willTipsSummon || willTipsSuperWeapon) || ++fireCount < SHOTS_BETWEEN)
+	// Nor does who hunts the Sea Beast look for another fish.
+	if(WinPanelPlaces::hunt || args.At(0).As<int64_t>() != Me::userId || !(willTipsLock || willTipsSummon || willTipsSuperWeapon) || ++fireCount < SHOTS_BETWEEN)
 		return;
 	fireCount = 0;
 	if(exchange(willTipsLock, false))

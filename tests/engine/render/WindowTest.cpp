@@ -52,6 +52,50 @@ TEST(Window, ASceneFadesIntoTheNext)
 	EXPECT_EQ(window.OnePixel() >> 8 & 0xFF, 0u);
 }
 
+TEST(Window, NothingShowsThroughTheUpperPartsOfAGroupThatFades)
+{
+	Window &window = Window::Open(64, 64);
+	const Region white = Sprites::Pages().Put({8, 8, vector<uint32_t>(64, 0xFFFFFFFF)});
+	struct Picture : DrawList {
+		Picture(const Region &white, const vector<pair<Colour, int>> &group, optional<int> other, int otherGroups)
+		{
+			auto fill = [&](Colour colour, int order, float alpha = 1) {
+				const Corner whole[] = {{0, 0, 0, 0, colour}, {0, 64, 0, 1, colour}, {64, 64, 1, 1, colour}, {64, 0, 1, 0, colour}};
+				Look look;
+				look.order.order = order;
+				look.alpha = alpha;
+				Add(white, look, {}, whole, 4);
+			};
+			for(int i = 0; i <= otherGroups; ++i) {
+				BeginGroup(0.5f);
+				for(auto [colour, order] : group)
+					fill(colour, order + 10 * i, 0.5f);
+				EndGroup();
+			}
+			if(other)
+				fill({0, 1, 0, 1}, *other);
+			DrawGroups({64, 64}, {});
+			DrawStep all;
+			all.firstCall = uint32_t(Calls().size());
+			Sort();
+			all.calls = uint32_t(Calls().size()) - all.firstCall;
+			all.clears = Colour(0, 0, 0, 1);
+			steps = exchange(Noted(), {});
+			steps.push_back(all);
+		}
+	};
+	const vector<pair<Colour, int>> group{{{1, 0, 0, 1}, 1}, {{0, 0, 1, 1}, 3}};
+	struct Case { const char *what; optional<int> other; int otherGroups; array<int, 3> seen; };
+	for(const Case &c : {Case{"alone", {}, 0, {0, 0, 128}}, {"something below", 0, 0, {0, 128, 128}}, {"something above", 4, 0, {0, 255, 0}},
+			{"something between its parts", 2, 0, {0, 128, 128}}, {"a second one", {}, 1, {0, 0, 191}}, {"a third one, part by part", {}, 2, {64, 0, 175}}}) {
+		window.Show(Picture(white, group, c.other, c.otherGroups));
+		const uint32_t seen = window.OnePixel();
+		for(int i = 0; i < 3; ++i)
+			EXPECT_NEAR(int(seen >> 8 * i & 0xFF), c.seen[size_t(i)], 2) << c.what << ", colour " << i;
+	}
+	Sprites::Pages().Free(white);
+}
+
 // Also one that lay on the second page before there was a window.
 TEST(Window, KeepsItsPicturesWhenMorePagesCome)
 {
