@@ -146,7 +146,7 @@ void TreasureRace::Caught(int seatId, int kind)
 // The treasure is for who has caught most.
 void TreasureRace::End()
 {
-	constexpr int SHOTS = 80;
+	constexpr int SHOTS = 200;
 	phase = AWAY;
 	next = Time::RealTime() + BETWEEN;
 	ForgetWhoHasLeft();
@@ -155,7 +155,7 @@ void TreasureRace::End()
 		int winner = racers[0].seatId, worth = ConfigTables::Cell(TABLE, "reward", taskId);
 		Text prize = server.books.notes.Has("prize") ? server.books.notes.At("prize").ToText() : array{"chip", "chip", "dmd", "items"}[size_t(Table().Dice(4))];
 		if(prize == "chip")
-			reward.Set("chip", max(worth * 10, SHOTS * ConfigTables::Cost(Table().WeaponOf(winner))));
+			reward.Set("chip", SHOTS * ConfigTables::Cost(Table().WeaponOf(winner)));
 		else if(prize == "dmd")
 			reward.Set("dmd", 5 + worth / 6000);
 		else {
