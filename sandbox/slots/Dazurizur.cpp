@@ -63,7 +63,7 @@ Json PigDealer::TableInfo()
 	return info;
 }
 
-Json PigDealer::Spin(int64_t bet) { return heldLeft ? SpinPigs() : Dealer::Spin(bet); }
+Json PigDealer::DealSpin(int64_t bet) { return heldLeft ? SpinPigs() : Dealer::DealSpin(bet); }
 
 void PigDealer::Deal(Round &round)
 {
@@ -103,7 +103,7 @@ Json PigDealer::HeldInfo() const
 }
 
 // 0 wants the pigs, 1 free games.
-Json PigDealer::Choose(const Json &params)
+Json PigDealer::DealChoice(const Json &params)
 {
 	unsigned wanted = params.Has("fg_type") ? params.At("fg_type").As<unsigned>() : dice() % 2;
 	if(wanted > 1 || !exchange(choiceIsOpen, false))

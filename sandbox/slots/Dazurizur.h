@@ -15,8 +15,8 @@ public:
 	static std::vector<Block> Blocks(Cells marked);
 
 	Json TableInfo() override;
-	Json Spin(int64_t bet) override;
-	Json Choose(const Json &params) override;
+	Json DealSpin(int64_t bet) override;
+	Json DealChoice(const Json &params) override;
 	void Remember(Memory &memory) override;
 
 private:

@@ -68,9 +68,9 @@ void Dealer::EndRequest(bool isPaid)
 
 void Dealer::Remember(Memory &memory)
 {
-	memory("lastBet", lastBet)("freeWin", freeWin)("freeLeft", freeLeft)("freeTotal", freeTotal)("choiceIsOpen", choiceIsOpen)("choice", choice)("board", board)("heldLeft", heldLeft)
+	memory("lastBet", lastBet)("freeWin", freeWin)("freeLeft", freeLeft)("freeTotal", freeTotal)("choiceIsOpen", choiceIsOpen)("choice", choice)("board", board)("fresh", fresh)("heldLeft", heldLeft)
 		("isHeldFromFree", isHeldFromFree)("dealt", dealt)("turned", turned)("hidden", hidden)("unread", unread)("isPicking", isPicking)("isPickFromFree", isPickFromFree)
-		("firstSpins", firstSpins)("firstStaked", firstStaked)("hasMetFeature", hasMetFeature);
+		("firstSpins", firstSpins)("firstStaked", firstStaked)("hasMetFeature", hasMetFeature)("luck", luck);
 }
 
 int64_t Dealer::FirstBet(const Json &odds, const Books &books)
@@ -274,10 +274,83 @@ Json Dealer::Whole(const Cells &cells, int64_t win, int64_t sum) const
 
 Json Dealer::Spin(int64_t bet)
 {
+	return Answer([&] { return DealSpin(bet); });
+}
+
+Json Dealer::Choose(const Json &params)
+{
+	return Answer([&] { return DealChoice(params); });
+}
+
+Json Dealer::PickCell(int column, int row)
+{
+	return Answer([&] { return DealCell(column, row); });
+}
+
+// What a feature pays is settled when it begins, and stays so for who leaves and comes back. On a tour it is written.
+Json Dealer::Answer(const function<Json()> &deal)
+{
+	if(!luck) {
+		const bool mayBegin = tour.empty() && !FreeSpins();
+		Json result = deal();
+		if(mayBegin && FreeSpins() && !HasOpenChoice())
+			DrawLuck();
+		return result;
+	}
+	const mt19937 outside = exchange(dice, mt19937(unsigned(luck)));
+	Json result = deal();
+	dice = outside;
+	if(!IsInFeature())
+		luck = 0;
+	else if(!result.At("code").As<int>())
+		++luck;
+	return result;
+}
+
+// He has waited long for it: a feature that would pay less than five bets is dealt anew as a whole. What pays more than fifteen
+// stays as rare as it is, great jackpots too.
+void Dealer::DrawLuck()
+{
+	constexpr int64_t LEAST = 5, ENOUGH = 15;
+	constexpr int TRIES = 300, APART = 1000;
+	Moment begun = Now();
+	auto wins = [&](int64_t with) {
+		luck = with;
+		while(FreeSpins())
+			Spin(lastBet);
+		const int64_t won = played.won - begun.played.won;
+		Return(begun);
+		return won;
+	};
+	int64_t drawn = 1 + int64_t(dice());
+	if(wins(drawn) < LEAST * lastBet)
+		for(int i = 0; i < TRIES; ++i)
+			if(int64_t won = wins(drawn += APART); won >= LEAST * lastBet && won <= ENOUGH * lastBet)
+				break;
+	luck = drawn;
+}
+
+Dealer::Moment Dealer::Now()
+{
+	Moment now{{Json::Object(), false}, books.Coins(), played};
+	Remember(now.memory);
+	now.memory.isReading = true;
+	return now;
+}
+
+void Dealer::Return(Moment &moment)
+{
+	Remember(moment.memory);
+	books.Set(Books::COINS, moment.coins);
+	played = moment.played;
+}
+
+Json Dealer::DealSpin(int64_t bet)
+{
 	if(heldLeft)
 		return SpinHeld();
 	if(isPicking)
-		return PickCell(-1, -1);
+		return DealCell(-1, -1);
 	Round round{freeLeft ? lastBet : bet, freeLeft > 0, Draw(), {}};
 	if(!tour.empty()) {
 		Cells drawn = exchange(round.cells, tour.front());
@@ -345,16 +418,10 @@ bool Dealer::IsFeatureDue(int64_t bet)
 // Luck deals until there is one.
 Json Dealer::SpinFeature(int64_t bet)
 {
-	Memory before{Json::Object(), false};
-	Remember(before);
-	before.isReading = true;
-	const int64_t coins = books.Coins();
-	const Played was = played;
+	Moment before = Now();
 	Json result = Spin(bet);
 	while(!IsInFeature()) {
-		Remember(before);
-		books.Set(Books::COINS, coins);
-		played = was;
+		Return(before);
 		result = Spin(bet);
 	}
 	return result;
@@ -369,7 +436,7 @@ Json Dealer::SpinForPlayer(int64_t bet)
 	return result;
 }
 
-Json Dealer::Choose(const Json &params)
+Json Dealer::DealChoice(const Json &params)
 {
 	const Json choices = odds.At("choices");
 	if(!choices)
@@ -486,7 +553,7 @@ void Dealer::BeginPicks(Round &round)
 
 Json Dealer::PickInfo() const { return {{"bg_matrix", Json(turned)}, {"item", 0}, {"prev_game_type", int(isPickFromFree)}, {"user_bet", lastBet}}; }
 
-Json Dealer::PickCell(int column, int row)
+Json Dealer::DealCell(int column, int row)
 {
 	if(!isPicking)
 		return {{"code", -3}};

@@ -28,13 +28,13 @@ public:
 
 	// The results of these requests; the money is in the books then.
 	virtual Json TableInfo();
-	virtual Json Spin(int64_t bet);
+	Json Spin(int64_t bet);
 	// The same for a player: within his first fifteen spins here he meets what the machine is known for, once in his life.
 	Json SpinForPlayer(int64_t bet);
 	// Turns over a cell of the pick game, which costs nothing.
 	Json PickCell(int column, int row);
 	// How the player wants his free games. The answer to one that he has not is a code.
-	virtual Json Choose(const Json &params);
+	Json Choose(const Json &params);
 	virtual Json ChangeBet(int64_t bet) { return {{"user_bet", bet}}; }
 
 	// What a feature has won counts as one gain when it is over: until then the machine itself tells the sum.
@@ -83,6 +83,9 @@ protected:
 		// Gets what the machine has to add to the answer.
 		Json result = Json::Object();
 	};
+	// What such a request does. In a feature luck is settled: deal by `dice` alone, from what is remembered.
+	virtual Json DealSpin(int64_t bet);
+	virtual Json DealChoice(const Json &params);
 	// Before the wins are judged, and after.
 	virtual void Deal(Round &) {}
 	virtual void Settle(Round &) {}
@@ -152,6 +155,18 @@ protected:
 	std::deque<Cells> tour;
 
 private:
+	// All that a request changes, to take it back.
+	struct Moment {
+		Memory memory;
+		int64_t coins;
+		Played played;
+	};
+	Moment Now();
+	void Return(Moment &moment);
+	Json Answer(const std::function<Json()> &deal);
+	void DrawLuck();
+	Json DealCell(int column, int row);
+
 	using PlaceholderMaker = Obj<Dealer> (*)(Json odds, Books &books, unsigned seed);
 	static std::map<Text, PlaceholderMaker> &Makers();
 	Json JudgeWays(Round &round) const;
@@ -176,6 +191,8 @@ private:
 	std::vector<int> hidden;
 	bool isPicking = false, isPickFromFree = false;
 	int64_t unread = 0;
+	// What the next request of a feature is dealt with; none outside of it.
+	int64_t luck = 0;
 	// What a player has spun and staked here before he first met a feature.
 	int firstSpins = 0;
 	int64_t firstStaked = 0;

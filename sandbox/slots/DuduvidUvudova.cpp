@@ -41,9 +41,9 @@ struct Tide : Dealer {
 		return info;
 	}
 
-	Json Choose(const Json &params) override
+	Json DealChoice(const Json &params) override
 	{
-		Json result = Dealer::Choose(params);
+		Json result = Dealer::DealChoice(params);
 		if(result.Has("code"))
 			return result;
 		wanted = params.Has("fg_type") ? params.At("fg_type").As<int>() : 1;

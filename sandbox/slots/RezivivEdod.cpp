@@ -86,7 +86,7 @@ struct Lions : Dealer {
 
 	bool HasOpenChoice() const override { return wheelIsOpen; }
 
-	Json Choose(const Json &) override
+	Json DealChoice(const Json &) override
 	{
 		if(!exchange(wheelIsOpen, false))
 			return {{"code", -1}};

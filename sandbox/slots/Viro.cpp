@@ -76,11 +76,11 @@ struct FortuneBowl : Dealer {
 	}
 
 	// The first one holds the scatters, the other one brings free games.
-	Json Choose(const Json &params) override
+	Json DealChoice(const Json &params) override
 	{
 		int wanted = params.Has("fg_type") ? params.At("fg_type").As<int>() : 1 + int(dice() % 2);
 		if(!choiceIsOpen || wanted != 1) {
-			Json result = Dealer::Choose({{"fg_type", wanted}});
+			Json result = Dealer::DealChoice({{"fg_type", wanted}});
 			if(!result.Has("code")) {
 				basic = Sum();
 				total = 0;
@@ -99,7 +99,7 @@ struct FortuneBowl : Dealer {
 		return {{"bonus_game_info", info}};
 	}
 
-	Json Spin(int64_t bet) override { return heldLeft ? SpinPurses() : Dealer::Spin(bet); }
+	Json DealSpin(int64_t bet) override { return heldLeft ? SpinPurses() : Dealer::DealSpin(bet); }
 
 	Json SpinPurses()
 	{

@@ -28,9 +28,9 @@ struct MoonRabbit : Dealer {
 		return info;
 	}
 
-	Json Choose(const Json &params) override
+	Json DealChoice(const Json &params) override
 	{
-		Json result = Dealer::Choose(params);
+		Json result = Dealer::DealChoice(params);
 		if(!result.Has("code"))
 			result.Set("choice_idx", params.At("choice_idx"));
 		return result;

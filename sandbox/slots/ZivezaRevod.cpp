@@ -59,10 +59,10 @@ struct Firecrackers : Dealer {
 		return true;
 	}
 
-	Json Spin(int64_t bet) override
+	Json DealSpin(int64_t bet) override
 	{
 		if(!left)
-			return Dealer::Spin(bet);
+			return Dealer::DealSpin(bet);
 		vector<int> before = caught;
 		if(!Follow())
 			for(int &reel : caught)

@@ -118,6 +118,45 @@ TEST(MachineRules, AMachineShowsItsFeatureToWhoIsNewToIt)
 	}
 }
 
+// He waits a quarter of an hour for it. What it pays does not change when the line breaks in the middle of it.
+TEST(MachineRules, AFeatureIsWorthTheWaitAlsoForWhoComesBack)
+{
+	constexpr int FEATURES = 60;
+	constexpr int64_t BET = 10'000, PURSE = 1'000'000'000, WORTH = 5;
+	for(const auto &file : filesystem::directory_iterator(Dealer::MACHINES)) {
+		SCOPED_TRACE(file.path().stem());
+		Books books, others;
+		books.Set(Books::COINS, PURSE);
+		Obj<Dealer> dealer = Dealer::For(file.path().stem(), books);
+		auto playOn = [&](Obj<Dealer> machine) {
+			const int64_t before = machine->played.won;
+			while(machine->FreeSpins())
+				machine->Spin(BET);
+			return machine->played.won - before;
+		};
+		int poor = 0;
+		for(int feature = 0; feature < FEATURES; ++feature) {
+			while(!dealer->FreeSpins() && !dealer->HasOpenChoice())
+				dealer->Spin(BET);
+			int64_t won = dealer->played.won;
+			if(dealer->HasOpenChoice())
+				dealer->Choose(Json::Object());
+			for(int i = 0; i < feature % 4 && dealer->FreeSpins(); ++i)
+				dealer->Spin(BET);
+			Dealer::Memory memory{Json::Object(), false};
+			dealer->Remember(memory);
+			memory = {Json::Parse(memory.notes.Dump()), true};
+			Obj<Dealer> again = Dealer::For(file.path().stem(), others, unsigned(feature) + 2);
+			again->Remember(memory);
+			again->TableInfo();
+			EXPECT_EQ(playOn(again), playOn(dealer)) << "feature " << feature;
+			won = dealer->played.won - won;
+			poor += won < WORTH * BET;
+		}
+		EXPECT_LE(poor, FEATURES / 20);
+	}
+}
+
 TEST(MachineRules, TheLionsTenthSpinBringsTheBetBack)
 {
 	constexpr int64_t BET = 10'000;
