@@ -35,8 +35,7 @@ LegibilityReport::LegibilityReport()
 
 LegibilityReport::~LegibilityReport() { LegibilityCheck::onDrawn = nullptr; }
 
-// Of its letters, in pixels from the lower left corner.
-static Rect PlaceOf(const Lettering &text)
+Rect LegibilityReport::PlaceOf(const Lettering &text)
 {
 	const Node &node = *text.node;
 	Vec2 size = node.Size(), own{text.PreferredWidth(), text.wrap ? max(size.y, text.PreferredHeight()) : text.PreferredHeight()};
@@ -66,7 +65,7 @@ void LegibilityReport::See(const Lettering &text, float size, float beyond)
 		SeePlace(*text.node, PlaceOf(text), text.text);
 }
 
-static Text PathOf(const Node &node)
+Text LegibilityReport::PathOf(const Node &node)
 {
 	Text path = node.name;
 	for(Ref<Node> above = node.Parent(); above && above->Parent(); above = above->Parent())
@@ -127,7 +126,7 @@ static float PressedBy(const Node &node)
 static bool IsNeighbours(const Node &node)
 {
 	Ref<TableShow> show = node.Above<TableShow>();
-	return (show && OthersWins::IsOthers(show->seatId)) || PathOf(node).find("/others/") != Text::npos;
+	return (show && OthersWins::IsOthers(show->seatId)) || LegibilityReport::PathOf(node).find("/others/") != Text::npos;
 }
 
 void LegibilityReport::Judge(const Node &node, const Seen &seen)

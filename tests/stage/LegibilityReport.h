@@ -25,6 +25,9 @@ public:
 	Text Tell();
 	// What can be pressed now and has no room for a finger, a line each.
 	static Text Cramped(const Painter &painter);
+	// Of its letters, in pixels from the lower left corner.
+	static Rect PlaceOf(const Lettering &text);
+	static Text PathOf(const Node &node);
 
 private:
 	// For how long it has been so large.

@@ -121,9 +121,7 @@ void GameEffectFish1510::PlayBigwinEffect()
 	Ref<GameEffectLaserDrop> win = Asset::LoadPrefab<GameEffectLaserDrop>(node, "effect", "bigwin_laser");
 	if(!win)
 		return;
-	LeaveStage();
-	if(carrierBallPanel)
-		Fade(carrierBallPanel, 0, 0.3f);
+	EndCount(carrierBallPanel);
 	GameEffect::TakeSum(win->node);
 	win->seatId = seatId;
 	win->gain = gain;

@@ -78,12 +78,15 @@ void GameEffectFish1501::PlayComboEffect()
 	if(IsAside() && scoreText)
 		scoreText->node->SetActive(false);
 	ComboPanel->localScale = {0, 0, 1};
-	RunAction(ComboPanel, Sequence({DelayTime(0.4f), ScaleTo(0.1f, 1.1f, 1.1f, 1), ScaleTo(TICK, 1, 1, 1), CallFunc({this, &GameEffectFish1501::NextStage})}));
+	RunAction(ComboPanel, Sequence({DelayTime(0.4f), ScaleTo(0.1f, 1.1f, 1.1f, 1), ScaleTo(TICK, 1, 1, 1), CallFunc({this, [this] {
+		// His sum stands there now.
+		if(Ref<Node> name = carrierBallPanel ? carrierBallPanel->Find("name") : nullptr)
+			name->SetActive(false);
+		NextStage();
+	}})}));
 	After(0.75f, [this] {
 		if(gainTextMask)
 			gainTextMask->SetActive(true);
-		if(Ref<Node> name = carrierBallPanel ? carrierBallPanel->Find("name") : nullptr)
-			name->SetActive(false);
 	});
 }
 

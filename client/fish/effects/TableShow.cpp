@@ -31,12 +31,14 @@ bool TableShow::IsOurs() const
 namespace {
 	// How far from the edge stand the sum of a show that has stepped aside, its bubble, and the middle of both, which are as wide.
 	constexpr float SAYS = 168, BUBBLE = 247, MIDDLE = 224, WIDE = 174;
+	// As large as all of it is then.
+	constexpr float ASIDE = 0.3f;
 }
 
 Vec2 TableShow::PanelPoint() const
 {
 	if(IsAside())
-		return Position::Inward(relativeSeat) * ((SAYS - BUBBLE) / node->localScale.x);
+		return Position::Inward(relativeSeat) * ((SAYS - BUBBLE) / ASIDE);
 	return WinPanelPlaces::Take(node, PANEL + SIDES, {Position::GetBossScorePanelPositionUI(seatId)});
 }
 
@@ -44,7 +46,6 @@ float TableShow::Size() const { return IsAside() ? OthersWins::SMALL : OthersWin
 
 void TableShow::TakeStage()
 {
-	constexpr float SMALL = 0.3f;
 	if(!OthersWins::IsOthers(seatId) && WinPanelPlaces::IsStageFree()) {
 		PanelPoint();
 		WinPanelPlaces::TakeStage(node);
@@ -60,7 +61,7 @@ void TableShow::TakeStage()
 			if(last->seatId == seatId && last->IsAside())
 				last->Leave();
 	// Two opposite ones have room.
-	node->localScale = {SMALL, SMALL, 1};
+	node->localScale = {ASIDE, ASIDE, 1};
 	node->localPos = WinPanelPlaces::OverSeat(node, {WIDE, WIDE}, relativeSeat, MIDDLE) + Position::Inward(relativeSeat) * (BUBBLE - MIDDLE);
 	WinPanelPlaces::StepsAside(node, node);
 }
@@ -84,7 +85,7 @@ void TableShow::KeepWithin(Ref<Node> scene)
 		room = Load(IsAside() ? "show_bubble" : "show_stage");
 		if(IsAside()) {
 			room->ToFirst();
-			WinPanelPlaces::StepsAside(node, node, room);
+			WinPanelPlaces::StepsAside(node, node, room, Position::Inward(relativeSeat) * (BUBBLE - MIDDLE + (SAYS - BUBBLE) * WinPanelPlaces::ON_PURSE));
 			room->Find("scene/actors")->localPos.y += Position::Inward(relativeSeat).y * PANEL_COVERS;
 		} else
 			room->Find("scene")->size = {Position::SizeUI().x - COLUMNS, HIGH};
@@ -106,12 +107,17 @@ void TableShow::LeaveStage()
 			Fade(exchange(*part, nullptr), 0.3f, 0.5f);
 }
 
-void TableShow::BigWin(Ref<Node> counted)
+void TableShow::EndCount(Ref<Node> counted)
 {
 	LeaveStage();
 	// Another's goes with his picture.
 	if(counted)
 		Fade(counted, IsAside() ? 0.3f : 0, IsAside() ? 0.5f : 0.3f);
+}
+
+void TableShow::BigWin(Ref<Node> counted)
+{
+	EndCount(counted);
 	if(seatId != Game::seatId || !GameEffect::inst)
 		return;
 	GameEffect::inst->BigWin(gain, exchange(evtId, 0));
@@ -183,7 +189,7 @@ Vec2 TableShow::Within(Vec2 screen) const
 
 void TableShow::SignPanel(Ref<Node> panel) const
 {
-	float size = Size() / node->localScale.x;
+	float size = Size() / (IsAside() ? ASIDE : node->localScale.x);
 	panel->localScale = {size, size, 1};
 	OthersWins::MakeSilver(panel, seatId);
 	if(IsAside())

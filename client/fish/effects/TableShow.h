@@ -47,6 +47,8 @@ protected:
 	void ClearAway();
 	// All that he has seen is over: what he has won is told now.
 	void LeaveStage();
+	// What has counted makes room for what is told now.
+	void EndCount(Ref<Node> counted);
 	// The great sum, in place of what has counted it.
 	void BigWin(Ref<Node> counted);
 	// Until then the small ones cheer, and coins spring out of whom he has beaten.

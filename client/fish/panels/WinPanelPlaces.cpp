@@ -36,11 +36,6 @@ float WinPanelPlaces::Covered(Vec2 at, Vec2 size, Ref<Node> who)
 float WinPanelPlaces::CoveredOfAll(Vec2 at, Vec2 size, Ref<Node> who)
 {
 	float all = Covered(at, size, who);
-	// In the end he is cheered from there, which matters less.
-	constexpr float LESS = 0.3f;
-	if(!IsStageFree() && stage != who)
-		for(float side : {-310.f, 310.f})
-			all += Spot{nullptr, {side, -57}, {212, 190}}.Covers(at, size) * LESS;
 	for(const Passing &other : passing)
 		if(other.spot.who && other.until > Time::GameTime())
 			all += other.spot.Covers(at, size);
@@ -107,23 +102,45 @@ void WinPanelPlaces::TellsPrize(Ref<Node> who)
 		spot->isPrize = true;
 }
 
-void WinPanelPlaces::StepsAside(Ref<Node> who, Ref<Node> moved, Ref<Node> picture)
+bool WinPanelPlaces::IsOwn(int place) { return place == Position::GetRelativeSeat(Game::seatId); }
+
+void WinPanelPlaces::StepsAside(Ref<Node> who, Ref<Node> moved, Ref<Node> picture, Vec2 sum)
 {
 	auto spot = ranges::find(taken, who, &Spot::who);
 	if(spot == taken.end())
 		return;
 	if(exchange(spot->isHidden, false) && spot->moved)
 		spot->moved->Get<CanvasGroup>()->alpha = 1;
-	spot->moved = moved;
+	if(exchange(spot->moved, moved) != moved)
+		spot->scale = moved->localScale;
 	spot->picture = picture;
+	spot->sum = sum;
+	if(picture && !IsStageFree())
+		MoveToPurse(*spot, 0);
 	Hide(*spot, 0);
+}
+
+void WinPanelPlaces::Move(Spot &spot, Vec2 at, float size, float seconds)
+{
+	const Vec2 way = (at - exchange(spot.at, at)) * (UI::canvas->WorldScale().x / spot.moved->Parent()->WorldScale().x);
+	RunAction(spot.moved, GAction::MoveBy(seconds, way)->Ease(EaseType::CubicOut));
+	if(spot.picture)
+		RunAction(spot.moved, ScaleTo(seconds, spot.scale.x * size, spot.scale.y * size, 1));
+}
+
+// At its inner corner, beside both columns of buttons.
+void WinPanelPlaces::MoveToPurse(Spot &spot, float seconds)
+{
+	constexpr Vec2 CORNER{112, 56};
+	const Vec2 purse = Position::GetPropertyPositionUI(spot.place);
+	if(!exchange(spot.isOnPurse, true))
+		Move(spot, purse + Vec2{purse.x < 0 ? CORNER.x : -CORNER.x, Position::Inward(spot.place).y * CORNER.y} - spot.sum, ON_PURSE, seconds);
 }
 
 // Nobody can tell whose sum it is without his picture. Beside the own show there is no room for that, and his cannon tells it.
 void WinPanelPlaces::Hide(Spot &spot, float seconds)
 {
 	constexpr float PART = 0.4f;
-	constexpr int OWN = 1;
 	const bool isCovered = CoveredOfShow(spot.at, spot.size, spot.who) > spot.size.x * spot.size.y * PART;
 	auto hide = [seconds](Ref<Node> shown, bool &before, bool isHidden) {
 		if(!shown || exchange(before, isHidden) == isHidden)
@@ -134,7 +151,7 @@ void WinPanelPlaces::Hide(Spot &spot, float seconds)
 		else
 			group->alpha = isHidden ? 0 : 1;
 	};
-	hide(spot.moved, spot.isHidden, ((scene || (!IsStageFree() && !spot.picture)) && spot.place != OWN) || (!spot.picture && isCovered));
+	hide(spot.moved, spot.isHidden, ((scene || (!IsStageFree() && !spot.picture)) && !IsOwn(spot.place)) || (!spot.picture && isCovered));
 	hide(spot.picture, spot.isBare, !IsStageFree() || isCovered);
 }
 
@@ -145,16 +162,17 @@ void WinPanelPlaces::MakeWay()
 	for(Spot &spot : taken) {
 		if(!spot.who || !spot.moved)
 			continue;
+		if(spot.picture && !IsStageFree()) {
+			MoveToPurse(spot, STEP);
+			Hide(spot, STEP);
+			continue;
+		}
 		const vector<Vec2> places = PlacesOverSeat(spot.size, spot.place, spot.inward);
 		auto covered = [&](Vec2 place) { return CoveredOfAll(place, spot.size + ROOM, spot.who); };
 		Vec2 at = *ranges::min_element(places, {}, covered);
-		bool isCovered = CoveredOfAll(spot.at, spot.size, spot.who) > covered(at) + spot.size.x * spot.size.y * HARDLY;
-		const bool isFromStage = !IsStageFree() && at == places[0] && at != spot.at;
-		if(isCovered || isFromStage || (covered(at) == 0 && (spot.at - places[0]).Length() >= (at - places[0]).Length() + BACK)) {
-			float size = spot.moved->Parent()->WorldScale().x / UI::canvas->WorldScale().x;
-			RunAction(spot.moved, GAction::MoveBy(STEP, (at - spot.at) * (1 / size))->Ease(EaseType::CubicOut));
-			spot.at = at;
-		}
+		const bool isCovered = CoveredOfAll(spot.at, spot.size, spot.who) > covered(at) + spot.size.x * spot.size.y * HARDLY;
+		if(exchange(spot.isOnPurse, false) || isCovered || (covered(at) == 0 && (spot.at - places[0]).Length() >= (at - places[0]).Length() + BACK))
+			Move(spot, at, 1, STEP);
 		Hide(spot, STEP);
 	}
 }
@@ -190,15 +208,7 @@ vector<Vec2> WinPanelPlaces::PlacesOverSeat(Vec2 size, int place, float inward)
 	vector<Vec2> places{home};
 	// What makes a cannon stronger stands at the lower right, while nobody has the stage. What is larger than a wheel would reach the buttons.
 	float outward = !IsStageFree() ? Position::SizeUI().x * 0.5f - (home.x < 0 && size.x <= WHEEL ? COLUMNS : COLUMN) - size.x * 0.5f - abs(home.x) : place == 2 || size.x > WHEEL ? 0 : OUTWARD;
-	// Opposite stands another cannon. What others win stays on their side of the table, and as far as can be from who has the stage.
-	const bool isOwn = place == Position::GetRelativeSeat(Game::seatId);
-	if(!IsStageFree() && !isOwn) {
-		// Nor does it stand in one row with his score, which is below him, or where others come to cheer.
-		constexpr float ABOVE_ROW = 138;
-		home = home - toMiddle * max(outward, 0.f) + inwards * (place <= 2 ? ABOVE_ROW : 0);
-		outward = 0;
-		places = {home};
-	}
+	const bool isOwn = IsOwn(place);
 	float upward = min(FURTHEST, isOwn ? Position::SizeUI().y - CANNON - inward - size.y * 0.5f : Position::SizeUI().y * 0.5f - inward);
 	for(float far = STEP; far <= FURTHEST; far += STEP) {
 		if(far <= outward)
@@ -291,10 +301,12 @@ Vec2 WinPanelPlaces::Nearest(Vec2 at, Vec2 size, const function<float(Vec2)> &co
 {
 	static const vector<Vec2> AROUND = Around();
 	// What is to be done stands above the middle, cannons and purses at the edge. What makes a cannon stronger, and the prize pool,
-	// come out at the lower right.
+	// come out at the lower right while nobody has the stage.
 	constexpr Vec2 CANNON{150, 230}, PURSE{182, 90}, COLUMN{274, 180};
 	const Vec2 half = Position::SizeUI() * 0.5f;
-	vector<Spot> fixed{{nullptr, {0, half.y - 45}, {330, 90}}, {nullptr, {half.x - COLUMN.x / 2, -140}, COLUMN}};
+	vector<Spot> fixed{{nullptr, {0, half.y - 45}, {330, 90}}};
+	if(IsStageFree())
+		fixed.push_back({nullptr, {half.x - COLUMN.x / 2, -140}, COLUMN});
 	for(int place : {1, 2, 3, 4}) {
 		fixed.push_back({nullptr, Position::GetSeatPositionUI(place), CANNON});
 		fixed.push_back({nullptr, Position::GetPropertyPositionUI(place), PURSE});

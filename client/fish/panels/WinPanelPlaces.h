@@ -15,8 +15,11 @@ public:
 	// So far from the edge over that seat, or as near as it can be.
 	static Vec2 OverSeat(Ref<Node> who, Vec2 size, int place, float inward);
 	// Who stands over a seat steps aside with that node for bosses and shows that come, and back when they have gone. Where he
-	// finds no room he is not seen, or only without his picture.
-	static void StepsAside(Ref<Node> who, Ref<Node> moved, Ref<Node> picture = nullptr);
+	// finds no room he is not seen, or only without his picture. As long as somebody has the stage he stands on his own purse, as a
+	// small sum, which is so far from the middle of his place.
+	static void StepsAside(Ref<Node> who, Ref<Node> moved, Ref<Node> picture = nullptr, Vec2 sum = {});
+	// How small it is there.
+	static constexpr float ON_PURSE = 0.575f;
 	static void MakeWay();
 	static bool IsFree(Vec2 at, Vec2 size);
 	// How much that would cover of bosses, and of what others tell there.
@@ -43,6 +46,7 @@ public:
 	// Whoever has taken that place only tells what was won.
 	static void TellsPrize(Ref<Node> who);
 	static bool IsStageFree() { return !stage; }
+	static bool IsOnStage(Ref<Node> who) { return stage && stage == who; }
 
 	// A race starts on time: until then no fish is announced there.
 	static inline PerPlayer<double> middleReservedUntil = 0;
@@ -63,7 +67,9 @@ public:
 		int place = 0;
 		float inward = 0;
 		Ref<Node> moved = nullptr, picture = nullptr;
-		bool isHidden = false, isBare = false, isPrize = false;
+		Vec2 sum = {};
+		Vec3 scale = {};
+		bool isHidden = false, isBare = false, isPrize = false, isOnPurse = false;
 		// How much of that it covers.
 		float Covers(Vec2 other, Vec2 otherSize) const
 		{
@@ -91,6 +97,9 @@ private:
 	};
 	static void EndSums();
 	static void Hide(Spot &spot, float seconds);
+	static void Move(Spot &spot, Vec2 at, float size, float seconds);
+	static void MoveToPurse(Spot &spot, float seconds);
+	static bool IsOwn(int place);
 	// Of those on the table where nothing is ever pressed or read, the nearest place that covers least.
 	static Vec2 Nearest(Vec2 at, Vec2 size, const std::function<float(Vec2)> &covered);
 	static std::vector<Vec2> PlacesOverSeat(Vec2 size, int place, float inward);

@@ -361,6 +361,32 @@ TEST_F(BossShows, ANeighboursIsABubbleAndASum)
 	ExpectNothingLeft();
 }
 
+TEST_F(BossShows, ANeighboursIsASmallSumOnHisPurseWhileTheOwnOneHasTheStage)
+{
+	constexpr float NEAR = 130;
+	const int own = Come("boss_hound"), his = Come("boss_crocodile"), place = Position::GetRelativeSeat(ROBOT);
+	Catch(own);
+	Pass(8);
+	Catch(his, ROBOT);
+	Pass(4);
+	Ref<Node> sum = FindByName("panel_1507");
+	ASSERT_TRUE(sum);
+	auto isNear = [&](Vec2 to) {
+		Vec3 at = UI::canvas->ToLocal(sum->WorldPos());
+		return (Vec2{at.x, at.y} - to).Length() < NEAR;
+	};
+	const float small = sum->WorldScale().x;
+	EXPECT_TRUE(isNear(Position::GetPropertyPositionUI(place)));
+	while(!WinPanelPlaces::IsStageFree())
+		Pass(0.5f);
+	Pass(1);
+	ASSERT_TRUE(sum);
+	EXPECT_TRUE(isNear(Position::GetPositionOverSeatUI(place, 168, 174)));
+	EXPECT_GT(sum->WorldScale().x, small * 1.5f);
+	Pass(70);
+	ExpectNothingLeft();
+}
+
 TEST_F(BossShows, ANeighboursNextOneEndsHisLast)
 {
 	int first = Come("boss_hound"), next = Come("boss_crocodile");

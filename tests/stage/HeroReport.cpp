@@ -1,0 +1,127 @@
+#include "HeroReport.h"
+
+#include "GameEffect.h"
+#include "Label.h"
+#include "LegibilityCheck.h"
+#include "LegibilityReport.h"
+#include "Screen.h"
+#include "Stage.h"
+#include "TableShow.h"
+#include "WinPanelPlaces.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	struct Told { Text text; Rect place; };
+
+	Ref<TableShow> OnStage()
+	{
+		if(GameEffect::inst)
+			for(Ref<TableShow> show : GameEffect::inst->node->All<TableShow>())
+				if(WinPanelPlaces::IsOnStage(show->node))
+					return show;
+		return nullptr;
+	}
+
+	// What is painted of him and of who cheers, without the light around them. Where something is written is a plaque.
+	vector<Ref<Image>> HeroOf(const TableShow &show)
+	{
+		constexpr float SOLID = 0.9f, SCENERY = 1100;
+		vector<Ref<Image>> hero;
+		for(int i = 0; i < show.node->ChildCount(); ++i)
+			if(Ref<Node> part = show.node->Child(i); !part->First<Lettering>(true))
+				for(Ref<Image> image : part->All<Image>())
+					if(!image->adds && image->color.a > SOLID && image->node->Size().x < SCENERY)
+						hero.push_back(image);
+		return hero;
+	}
+
+	// His own score is the desk before him.
+	map<const Node *, Told> ToldBeside(Ref<TableShow> show, Stage &stage)
+	{
+		map<const Node *, Told> all;
+		auto usual = exchange(LegibilityCheck::onDrawn, [&](const Lettering &text, float, float) {
+			if(!text.text.empty() && text.node->Above<TableShow>() != show)
+				all[text.node.Get()] = {text.text, LegibilityReport::PlaceOf(text)};
+		});
+		stage.painter.Paint();
+		LegibilityCheck::onDrawn = usual;
+		return all;
+	}
+
+	Pixels Look(Stage &stage)
+	{
+		stage.painter.Paint();
+		stage.window->Show(stage.painter);
+		return stage.window->Picture();
+	}
+
+	// With nothing else that the table tells, and then without him, too.
+	pair<Pixels, Pixels> LookAt(const vector<Ref<Image>> &hero, Stage &stage)
+	{
+		vector<pair<Ref<Graphic>, float>> hidden;
+		auto hide = [&](Ref<Graphic> part) { hidden.push_back({part, exchange(part->color.a, 0)}); };
+		auto usual = exchange(LegibilityCheck::onDrawn, nullptr);
+		for(Ref<Graphic> part : GameEffect::inst->node->All<Graphic>())
+			if(ranges::find(hero, part->node, [](const Ref<Image> &image) { return image->node; }) == hero.end())
+				hide(part);
+		pair<Pixels, Pixels> looks{Look(stage), {}};
+		for(Ref<Image> image : hero)
+			hide(image);
+		looks.second = Look(stage);
+		for(auto &[part, alpha] : hidden)
+			part->color.a = alpha;
+		stage.painter.Paint();
+		LegibilityCheck::onDrawn = usual;
+		return looks;
+	}
+
+	// How much of that place and its rim differs, from 0 to 1.
+	float Changed(const Rect &place, const Pixels &one, const Pixels &other)
+	{
+		constexpr int SEEN = 40;
+		constexpr float RIM = 0.4f;
+		const float rim = place.Height() * RIM;
+		const int left = max(int(place.left - rim), 0), right = min(int(place.right + rim), one.width);
+		const int top = max(one.height - int(place.top + rim), 0), bottom = min(one.height - int(place.bottom - rim), one.height);
+		int changed = 0;
+		for(int y = top; y < bottom; ++y)
+			for(int x = left; x < right; ++x) {
+				uint32_t a = one.data[size_t(y) * size_t(one.width) + size_t(x)], b = other.data[size_t(y) * size_t(one.width) + size_t(x)];
+				changed += max({abs(int(a & 255) - int(b & 255)), abs(int(a >> 8 & 255) - int(b >> 8 & 255)), abs(int(a >> 16 & 255) - int(b >> 16 & 255))}) > SEEN;
+			}
+		return float(changed) / float(max((right - left) * (bottom - top), 1));
+	}
+}
+
+void HeroReport::See(Stage &stage)
+{
+	constexpr float OFTEN = 0.25f, MOMENT = 0.75f, TOUCHES = 0.04f;
+	if((next -= Time::FrameTime()) > 0 || !stage.window)
+		return;
+	next = OFTEN;
+	auto before = exchange(touched, {});
+	Ref<TableShow> show = OnStage();
+	const vector<Ref<Image>> hero = show ? HeroOf(*show) : vector<Ref<Image>>();
+	if(hero.empty())
+		return;
+	const auto texts = ToldBeside(show, stage);
+	const auto [alone, without] = LookAt(hero, stage);
+	for(const auto &[node, told] : texts) {
+		const float part = Changed(told.place, alone, without);
+		if(part < TOUCHES || (touched[node] = before[node] + OFTEN) <= MOMENT)
+			continue;
+		if(auto &[most, what] = poor["over the hero " + LegibilityReport::PathOf(*node)]; part > most)
+			tie(most, what) = tie(part, told.text);
+	}
+}
+
+Text HeroReport::Tell()
+{
+	Text told;
+	for(const auto &[path, worst] : exchange(poor, {}))
+		told += path + Texts::Format(": {0:F0}% ", worst.first * 100) + worst.second + "\n";
+	return told;
+}
+}
