@@ -198,11 +198,9 @@ void Walk::HoldUntil(const Text &place, const Text &end)
 	float held = 0, pressed = 0;
 	while(held < PATIENCE && !IsSo(end)) {
 		held += Frame();
-		if(place.starts_with("fish ")) {
-			if(!IsSo(place))
-				continue;
-			at = Point(place);
-		}
+		if(!place.starts_with("fish ") || !IsSo(place))
+			continue;
+		at = Point(place);
 		if(held < pressed + ANEW) {
 			Input::Move(at);
 			continue;

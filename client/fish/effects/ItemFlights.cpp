@@ -18,10 +18,10 @@ namespace {
 	// The farther, the faster: seconds for that way, by how slow it is.
 	float FlightTime(Vec2 from, Vec2 to, float haste) { return log10((to - from).Length() + 1) / haste; }
 
-	// It is seen above that point, so much of it.
+	// It is seen above that point, so much of it; with its number.
 	Vec2 OffFaces(Ref<Node> flight, Vec2 from, int seatId, Vec2 above = {})
 	{
-		constexpr Vec2 SIZE{110, 110};
+		constexpr Vec2 SIZE{140, 110};
 		constexpr float SEEN = 2;
 		above = above * OthersWins::Size(seatId);
 		return WinPanelPlaces::Pass(flight, from + above, SIZE * OthersWins::Size(seatId), SEEN, seatId == Game::seatId) - above;
