@@ -26,7 +26,7 @@ namespace {
 	int Number(const Json &of, const char *name)
 	{
 		int32_t number = 0;
-		ReadMember(of, false, name, number);
+		ReadMember(of, name, number);
 		return number;
 	}
 

@@ -20,7 +20,7 @@ bool Books::AreNewer(const Text &file)
 {
 	int32_t form = FORM;
 	if(Files::Exists(file))
-		Guarded("books", [&] { ReadMember(Json::ParseObject(Files::ReadBytes(file)), false, "form", form); });
+		Guarded("books", [&] { ReadMember(Json::ParseObject(Files::ReadBytes(file)), "form", form); });
 	return form > FORM;
 }
 

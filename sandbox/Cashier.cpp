@@ -36,7 +36,7 @@ optional<Goods> Cashier::Find(const Text &prodId) const
 Text Cashier::Order(const Text &prodId)
 {
 	int32_t count = 0;
-	ReadMember(Notes(), false, "orderCount", count);
+	ReadMember(Notes(), "orderCount", count);
 	if(!Notes().Has("since"))
 		Notes().Set("since", int64_t(server.Now()));
 	Text orderId = Notes().At("since").ToText() + "-" + to_string(count + 1);
@@ -95,7 +95,7 @@ int64_t Cashier::PriceOf(const Text &prodId) { return int64_t(Config::products.G
 int64_t Cashier::Purchases() const
 {
 	int64_t count = 0;
-	ReadMember(server.books.notes, false, "purchases", count);
+	ReadMember(server.books.notes, "purchases", count);
 	return count;
 }
 

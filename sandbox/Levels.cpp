@@ -92,7 +92,7 @@ bool Levels::Stake(Sandbox &server, int64_t coins)
 	int64_t needed = Needed(server.books, ++level);
 	// Nothing closes while he plays.
 	int highest = 0;
-	ReadMember(now, false, "max_bet_multiple", highest);
+	ReadMember(now, "max_bet_multiple", highest);
 	highest = std::max(highest, Multiple(server.books, level));
 	for(const auto &[name, value] : Json{{"user_level", level}, {"user_level_exp", needed}, {"total_exp", needed}, {"max_bet_multiple", highest}, {"next_level_gain", Gain(level, needed)}, {"task_system_open", int(level >= OPENS_DASH)}}.Members())
 		now.Set(name, value);

@@ -49,7 +49,7 @@ namespace {
 	vector<Letter> Own(const Books &books)
 	{
 		vector<Letter> letters;
-		ReadMember(books.notes, false, OWN, letters);
+		ReadMember(books.notes, OWN, letters);
 		return letters;
 	}
 

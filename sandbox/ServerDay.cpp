@@ -40,7 +40,7 @@ int64_t ServerDay::EndOf(Books &books, double now, const Text &note, int64_t las
 int64_t ServerDay::Done(const Books &books, double now, int task)
 {
 	int64_t done = 0;
-	ReadMember(Notes(books, now), false, std::to_string(task), done);
+	ReadMember(Notes(books, now), std::to_string(task), done);
 	return done;
 }
 

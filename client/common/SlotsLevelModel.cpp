@@ -66,10 +66,10 @@ void SlotsLevelModel::ParseLevelUp(const Json &result)
 {
 	LevelUp up;
 	READ(result, user_level);
-	ReadMember(result, false, "max_bet_multiple", up.max_bet_multiple);
-	ReadMember(result, false, "wnd_type", up.wnd_type);
-	ReadMember(result, false, "free_coin_base_chip", up.free_coin_base_chip);
-	ReadMember(result, false, "task_system_open", up.task_system_open);
+	ReadMember(result, "max_bet_multiple", up.max_bet_multiple);
+	ReadMember(result, "wnd_type", up.wnd_type);
+	ReadMember(result, "free_coin_base_chip", up.free_coin_base_chip);
+	ReadMember(result, "task_system_open", up.task_system_open);
 	up.isShowMaxBetTip = up.max_bet_multiple > max_bet_multiple;
 	max_bet_multiple = up.max_bet_multiple;
 	if(Json gain = result.At("gain")) {

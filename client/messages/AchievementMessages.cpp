@@ -65,9 +65,9 @@ Obj<AchievementInfo::AchieveSub::AchieveDetail> AchievementInfo::AchieveSub::Ach
 void AchievementInfo::AchieveSub::AchieveDetail::Read(const Json &in)
 {
 	READ(in, achievement_point, title, icon, process, total, state, desc, completions_date, achievement_id, count);
-	ReadMember(in, false, "client_kindId", itemId);
-	ReadMember(in, false, "sub_id", subId);
-	ReadMember(in, false, "target", longDesc);
+	ReadMember(in, "client_kindId", itemId);
+	ReadMember(in, "sub_id", subId);
+	ReadMember(in, "target", longDesc);
 	desc = Config::Str(desc);
 	longDesc = Config::Str(longDesc);
 	// A date alone is that of one that was not reached.
@@ -79,9 +79,9 @@ void AchievementInfo::Read(const Json &in)
 	Json ret = Demanded(in, "ret");
 	READ(in, gameId);
 	READ(ret, main_id, active_achievement_id);
-	ReadMember(ret, false, "active_sub_id", sub_id);
-	ReadMember(ret, false, "main_list", achieveMains);
-	ReadMember(ret, false, "sub_list", achieveSubs);
+	ReadMember(ret, "active_sub_id", sub_id);
+	ReadMember(ret, "main_list", achieveMains);
+	ReadMember(ret, "sub_list", achieveSubs);
 	if(Json found = ret.At("legend"); found && found.Size())
 		legend = AchieveSub::AchieveDetail::FromList(found, true);
 	for(const Json &values : Demanded(ret, "achievement_list").Items()) {
@@ -92,17 +92,17 @@ void AchievementInfo::Read(const Json &in)
 		detailsDict.At(row->subId).Add(row);
 	}
 	for(AchieveMain &main : achieveMains)
-		ReadMember(ret, false, "main_reward_id", main.main_reward_id);
+		ReadMember(ret, "main_reward_id", main.main_reward_id);
 }
 
 void AchievementReward::Read(const Json &in)
 {
 	READ(in, gameId, code);
-	ReadMember(in, false, "achievemtnt_point", addAchievementPoint);
+	ReadMember(in, "achievemtnt_point", addAchievementPoint);
 	if(code)
 		return;
-	ReadMember(in, true, "replace_show", achieveDetail);
-	ReadMember(in.At("replace_show"), false, "old_achievement_id", curAchievementId);
+	DemandMember(in, "replace_show", achieveDetail);
+	ReadMember(in.At("replace_show"), "old_achievement_id", curAchievementId);
 	if(Json given = in.At("rewards"))
 		for(const Json &reward : given.Items()) {
 			int64_t count = 0;

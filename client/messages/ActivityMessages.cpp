@@ -16,7 +16,7 @@ namespace Rivu {
 void ActivityItemData::Read(const Json &in)
 {
 	READ(in, info, Id, name, icon, isNew, isOpen);
-	ReadMember(in, false, "isopen", isOpen);
+	ReadMember(in, "isopen", isOpen);
 	if(!info.IsObject())
 		info = Json();
 }
@@ -71,10 +71,10 @@ void GetShareReward::Read(const Json &in)
 void FreeCoinGetInfo::Read(const Json &in)
 {
 	Json res = Demanded(in, "res");
-	ReadMember(Demanded(res, "wheel"), false, "current", rouletteCounter);
-	ReadMember(Demanded(res, "dice"), false, "current", diceCounter);
-	ReadMember(res, false, "left_seconds", freeCoinCounter);
-	ReadMember(res, false, "baseChip", freeCoinGain);
+	ReadMember(Demanded(res, "wheel"), "current", rouletteCounter);
+	ReadMember(Demanded(res, "dice"), "current", diceCounter);
+	ReadMember(res, "left_seconds", freeCoinCounter);
+	ReadMember(res, "baseChip", freeCoinGain);
 }
 
 void FreeCoinReward::Read(const Json &in)
@@ -83,21 +83,21 @@ void FreeCoinReward::Read(const Json &in)
 	if(code)
 		return;
 	Json res = Demanded(in, "res");
-	ReadMember(res, false, "vipAdd", vipReward);
-	ReadMember(res, false, "vip", vipLevel);
+	ReadMember(res, "vipAdd", vipReward);
+	ReadMember(res, "vip", vipLevel);
 	READ(res, baseChip, factor);
 	if(Json rewards = res.At("rewards"); rewards && rewards.Size())
-		ReadMember(rewards.At(0), false, "count", gain);
+		ReadMember(rewards.At(0), "count", gain);
 	artifactItem = MsgArtifactAddition::Of(in);
 	if(artifactItem)
-		ReadMember(in.At("artifact_addition"), false, "add_chip", artifactChip);
+		ReadMember(in.At("artifact_addition"), "add_chip", artifactChip);
 }
 
 void GrowUpItemData::Read(const Json &in)
 {
 	Text item;
 	int64_t count = 0;
-	ReadMember(in, false, "wpId", weaponId);
+	ReadMember(in, "wpId", weaponId);
 	READ(in, item, count);
 	Obj<Config::Weapon> weapon = Config::GetWeapon(weaponId);
 	if(!weapon)
@@ -177,8 +177,8 @@ void MagicBoxInfo::Read(const Json &in)
 		if(ranges::find(usedPositions, pos) == usedPositions.end())
 			canUsePos.push_back(pos);
 	int32_t roundEnd = 0, gotSlotTime = 0;
-	ReadMember(res, false, "isRoundEnd", roundEnd);
-	ReadMember(res, false, "hasGotSlotTime", gotSlotTime);
+	ReadMember(res, "isRoundEnd", roundEnd);
+	ReadMember(res, "hasGotSlotTime", gotSlotTime);
 	isRoundEnd = roundEnd == 1;
 	hasGotSlotTime = gotSlotTime == 1;
 	READ(res, slotTimes, dayLeftSeconds);

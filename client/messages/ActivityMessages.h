@@ -32,7 +32,7 @@ using MsgActivityReward = Result<ActivityReward>;
 // Which of its side games the table shows.
 struct LotteryTypes {
 	Text lotteryType;
-	void Read(const Json &in) { ReadMember(in, false, "openType", lotteryType); }
+	void Read(const Json &in) { ReadMember(in, "openType", lotteryType); }
 };
 using MsgLotteryTypes = Result<LotteryTypes>;
 
@@ -159,7 +159,7 @@ struct rewardItem {
 };
 struct MagicRewardList {
 	std::vector<rewardItem> rewardArr;
-	void Read(const Json &in) { ReadMember(in, true, "res", rewardArr); }
+	void Read(const Json &in) { DemandMember(in, "res", rewardArr); }
 };
 using MsgMagicRewardList = Result<MagicRewardList>;
 
@@ -172,7 +172,7 @@ struct magicSlotResult {
 };
 struct MagicSlotResult {
 	magicSlotResult slotResult;
-	void Read(const Json &in) { ReadMember(in, false, "res", slotResult); }
+	void Read(const Json &in) { ReadMember(in, "res", slotResult); }
 };
 using MsgMagicSlotResult = Result<MagicSlotResult>;
 }

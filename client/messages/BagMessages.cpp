@@ -6,7 +6,7 @@ void ItemRecycle::Read(const Json &in)
 	BagAnswer::Read(in);
 	Json got;
 	if(!code) {
-		ReadMember(in, true, "gain", got);
+		DemandMember(in, "gain", got);
 		gain = GetRewardDict(got);
 	}
 }

@@ -15,7 +15,7 @@ namespace {
 		for(const Json &given : from.Items()) {
 			Obj<MsgCommonItem> item = New<MsgCommonItem>();
 			item->itemId = Config::GetItemId(given.At("name").ToText());
-			ReadMember(given, false, "count", item->itemCount);
+			ReadMember(given, "count", item->itemCount);
 			if(item->itemId)
 				items.Add(item);
 		}
@@ -40,13 +40,13 @@ namespace {
 void BallinkoInfo::Read(const Json &in)
 {
 	READ(in, code, is_buy_exchange);
-	ReadMember(in, false, "remain_count", ballNum);
-	ReadMember(in, false, "total_chip_count", chipNum);
-	ReadMember(in, false, "game_type", gameType);
-	ReadMember(in, false, "bucket_list", bucketPool);
+	ReadMember(in, "remain_count", ballNum);
+	ReadMember(in, "total_chip_count", chipNum);
+	ReadMember(in, "game_type", gameType);
+	ReadMember(in, "bucket_list", bucketPool);
 	if(Json offer = in.At("buy_exchange"); offer.IsObject()) {
 		READ(offer, product_id);
-		ReadMember(offer, false, "count", price);
+		ReadMember(offer, "count", price);
 	}
 }
 
@@ -54,15 +54,15 @@ void BallinkoProInfo::Read(const Json &in)
 {
 	BallinkoInfo::Read(in);
 	READ(in, isReconnect);
-	ReadMember(in, false, "collision_a", ballAHit);
-	ReadMember(in, false, "collision_b", ballBHit);
-	ReadMember(in, false, "collision_c", ballCHit);
-	ReadMember(in, false, "max_collision_a", ballAMaxHit);
-	ReadMember(in, false, "max_collision_b", ballBMaxHit);
-	ReadMember(in, false, "max_collision_c", ballCMaxHit);
+	ReadMember(in, "collision_a", ballAHit);
+	ReadMember(in, "collision_b", ballBHit);
+	ReadMember(in, "collision_c", ballCHit);
+	ReadMember(in, "max_collision_a", ballAMaxHit);
+	ReadMember(in, "max_collision_b", ballBMaxHit);
+	ReadMember(in, "max_collision_c", ballCMaxHit);
 	rewardA = Last(in.At("reward_a"));
 	rewardB = Last(in.At("reward_b"));
-	ReadMember(in, false, "reward_c", rewardC);
+	ReadMember(in, "reward_c", rewardC);
 }
 
 void MsgBallinkoReward::Read(const Json &msg)
@@ -70,11 +70,11 @@ void MsgBallinkoReward::Read(const Json &msg)
 	Json result;
 	DEMAND(msg, result);
 	READ(result, code);
-	ReadMember(result, false, "total_chip_count", totalChip);
-	ReadMember(result, false, "b_pos", startPos);
-	ReadMember(result, false, "s_pos", endPos);
-	ReadMember(result, false, "remain_count", ballNum);
-	ReadMember(result, false, "chip_count", chipNum);
+	ReadMember(result, "total_chip_count", totalChip);
+	ReadMember(result, "b_pos", startPos);
+	ReadMember(result, "s_pos", endPos);
+	ReadMember(result, "remain_count", ballNum);
+	ReadMember(result, "chip_count", chipNum);
 	READ(result, path);
 	path = Record(path);
 }
@@ -83,9 +83,9 @@ void MsgBallinkoProReward::Read(const Json &msg)
 {
 	MsgBallinkoReward::Read(msg);
 	const Json result = msg.At("result");
-	ReadMember(result, false, "collision_a", ballAHit);
-	ReadMember(result, false, "collision_b", ballBHit);
-	ReadMember(result, false, "collision_c", ballCHit);
+	ReadMember(result, "collision_a", ballAHit);
+	ReadMember(result, "collision_b", ballBHit);
+	ReadMember(result, "collision_c", ballCHit);
 	rewardA = Items(result.At("reward_a"));
 	rewardB = Items(result.At("reward_b"));
 	Json more = result.At("reward_c");

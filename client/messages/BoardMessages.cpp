@@ -41,7 +41,7 @@ namespace {
 		if(type == "ratio") {
 			Obj<MonoPolyRewardItem> item = New<MonoPolyRewardItem>();
 			item->type = MonoPolyRewardItem::RATIO;
-			ReadMember(step, false, "reward", item->addition);
+			ReadMember(step, "reward", item->addition);
 			return {item};
 		}
 		return ReadRewards(Demanded(step, "reward"), type == "mission" ? MonoPolyRewardItem::MISSION : MonoPolyRewardItem::COMMON);
@@ -76,9 +76,9 @@ void CorsairMap::Read(const Json &in)
 {
 	Json res = Demanded(in, "res");
 	READ(res, level, mission, pos, score, leftSeconds, pirate);
-	ReadMember(res, false, "totalChip", totalGain);
-	ReadMember(res, true, "chips", levelGains);
-	ReadMember(res, true, "map", nodes);
+	ReadMember(res, "totalChip", totalGain);
+	DemandMember(res, "chips", levelGains);
+	DemandMember(res, "map", nodes);
 	levelGains.resize(LEVELS);
 	nodes.resize(NODES);
 	isPirate = pos >= 0 && pos < NODES && nodes[size_t(pos)] == PIRATE;
@@ -102,7 +102,7 @@ void CorsairNotifyDailyReward::Read(const Json &in)
 {
 	Json res = Demanded(in, "res");
 	READ(res, totalCount, dayUseCount, recvFlag);
-	ReadMember(res, false, "dayLeftSeconds", leftSeconds);
+	ReadMember(res, "dayLeftSeconds", leftSeconds);
 	items = ReadItems(res.At("rewards"));
 }
 
@@ -117,21 +117,21 @@ void CorsairNotifyItem::Read(const Json &in)
 {
 	Json res = Demanded(in, "res");
 	READ(res, fishId, isShowTip);
-	ReadMember(res, false, "compassCount", itemTotalCount);
+	ReadMember(res, "compassCount", itemTotalCount);
 	if(Json rewards = res.At("rewards"); rewards && rewards.Size())
-		ReadMember(rewards.At(0), false, "count", itemCount);
+		ReadMember(rewards.At(0), "count", itemCount);
 	isGetReward = itemCount;
 }
 
 void MsgMonopolyInfo::Read(const Json &msg)
 {
 	Json info = Demanded(Demanded(msg, "result"), "monopoly_info");
-	ReadMember(info, false, "lottery_count", spinLeft);
-	ReadMember(info, false, "lottery_pool", spinBarValue);
-	ReadMember(info, false, "lottery_pool_cap", spinBarTotal);
-	ReadMember(info, false, "pos", chessIndex);
-	ReadMember(info, false, "mission_prize", poolChips);
-	ReadMember(info, false, "fish_id", fishId);
+	ReadMember(info, "lottery_count", spinLeft);
+	ReadMember(info, "lottery_pool", spinBarValue);
+	ReadMember(info, "lottery_pool_cap", spinBarTotal);
+	ReadMember(info, "pos", chessIndex);
+	ReadMember(info, "mission_prize", poolChips);
+	ReadMember(info, "fish_id", fishId);
 	READ(info, drop_count);
 }
 
@@ -144,17 +144,17 @@ void MsgMonopolyMap::Read(const Json &msg)
 		return;
 	Json maps = Demanded(in, "maps");
 	READ(maps, mission_id);
-	ReadMember(maps, true, "10001", pointers);
-	ReadMember(maps, true, "10002", rewards);
-	ReadMember(maps, false, "10003", fianlIndex);
-	ReadMember(maps, true, "10004", transfers);
+	DemandMember(maps, "10001", pointers);
+	DemandMember(maps, "10002", rewards);
+	ReadMember(maps, "10003", fianlIndex);
+	DemandMember(maps, "10004", transfers);
 	READ(in, pos, lottery_count, drop_count);
 	finalRewards = ReadRewards(in.At("final_mission_prize"));
 	if(Json missions = in.At("mission_prize_summary"))
 		for(const Json &mission : missions.Items())
 			missionRewards.Add(ReadRewards(mission));
-	ReadMember(in, false, "mission_add_ratio", addition);
-	ReadMember(in, false, "left_seconds", activityLeftSeconds);
+	ReadMember(in, "mission_add_ratio", addition);
+	ReadMember(in, "left_seconds", activityLeftSeconds);
 }
 
 void MsgMonopolyMove::Read(const Json &msg)
@@ -164,8 +164,8 @@ void MsgMonopolyMove::Read(const Json &msg)
 	if(code)
 		return;
 	Json result = Demanded(in, "move_result");
-	ReadMember(result, false, "spin_num", spinNum);
-	ReadMember(result, true, "move_path_list", move_list);
+	ReadMember(result, "spin_num", spinNum);
+	DemandMember(result, "move_path_list", move_list);
 	READ(result, lottery_count);
 	cur_mission_prize = ReadRewards(result.At("mission_prize"));
 	if(Json steps = result.At("move_reward_list"))

@@ -6,10 +6,10 @@ namespace Rivu {
 void CatchBoss::Read(const Json &in)
 {
 	READ(in, seatId, fId, rounds, awake_round, max_rounds);
-	ReadMember(in, false, "wpId", weaponId);
-	ReadMember(in, false, "fish_resource_id", fishResId);
-	ReadMember(in, false, "is_carrier_ball", isCarrierBall);
-	ReadMember(in, false, "gain", items);
+	ReadMember(in, "wpId", weaponId);
+	ReadMember(in, "fish_resource_id", fishResId);
+	ReadMember(in, "is_carrier_ball", isCarrierBall);
+	ReadMember(in, "gain", items);
 	for(const Obj<MsgCommonItem> &item : items)
 		if(item->itemId == ItemId::COIN)
 			gain = item->itemCount;

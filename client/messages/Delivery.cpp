@@ -34,7 +34,7 @@ void Delivery::Read(const Json &in)
 int64_t Delivery::Count(const char *thing) const
 {
 	int64_t count = 0;
-	ReadMember(content2, false, thing, count);
+	ReadMember(content2, thing, count);
 	return count;
 }
 

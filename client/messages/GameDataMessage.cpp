@@ -25,7 +25,7 @@ namespace {
 		}
 	}
 
-	template <class T> void ReadInto(const Json &in, string_view key, T &field) { ReadMember(in, false, key, field); }
+	template <class T> void ReadInto(const Json &in, string_view key, T &field) { ReadMember(in, key, field); }
 }
 
 void GameData::CardBookSendCardInfo::Read(const Json &in)
@@ -45,8 +45,8 @@ void GameData::HighVipBack::Read(const Json &in)
 {
 	READ(in, uidType, is_login_first, leftSeconds, dayIndex);
 	for(int day = 1; day <= 7; ++day) {
-		ReadMember(in.At("days"), true, to_string(day), days[day]);
-		ReadMember(in.At("rewards"), true, to_string(day), rewards[day]);
+		DemandMember(in.At("days"), to_string(day), days[day]);
+		DemandMember(in.At("rewards"), to_string(day), rewards[day]);
 		bool hasCrystals = false;
 		erase_if(rewards[day], [&](RewardItem &item) {
 			if(!ItemId::IsCrystal(item.itemId) && item.itemId != ItemId::CRYSTAL_RAW)

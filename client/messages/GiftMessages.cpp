@@ -38,20 +38,20 @@ void GiftStore::Package::Read(const Json &in)
 {
 	int32_t all_count = 0, bought_count = 0, countdown = 0, sold = 0;
 	READ(in, desc, limit_type, chip_count, price, countdown);
-	ReadMember(in, false, "productId", prodId);
-	ReadMember(in, false, "all_count", all_count);
-	ReadMember(in, false, "bought_count", bought_count);
-	ReadMember(in, false, "pic", icon);
-	ReadMember(in, false, "addition_chip", addition);
-	ReadMember(in, false, "label_value", value);
-	ReadMember(in, false, "buy_type", buyType);
-	ReadMember(in, false, "soldOut", sold);
+	ReadMember(in, "productId", prodId);
+	ReadMember(in, "all_count", all_count);
+	ReadMember(in, "bought_count", bought_count);
+	ReadMember(in, "pic", icon);
+	ReadMember(in, "addition_chip", addition);
+	ReadMember(in, "label_value", value);
+	ReadMember(in, "buy_type", buyType);
+	ReadMember(in, "soldOut", sold);
 	title = max(all_count, 0) - max(bought_count, 0);
 	soldOut = sold == 1;
 	endTime = countdown > 0 ? ServerClock::GetTimeStamp() + countdown : 0;
 	if(Json tip = in.At("tips"); tip.IsObject()) {
-		ReadMember(tip, false, "key", tips);
-		ReadMember(tip, false, "type", tipsType);
+		ReadMember(tip, "key", tips);
+		ReadMember(tip, "type", tipsType);
 	}
 	ReadItems(in.At("items"));
 }
@@ -92,7 +92,7 @@ void GiftReward::Read(const Json &in)
 void PushGiftInfo::Read(const Json &in)
 {
 	if(Json res = in.At("res"); res.IsObject())
-		ReadMember(res, false, "reward_desc", rewards);
+		ReadMember(res, "reward_desc", rewards);
 }
 
 void GrowthGiftInfo::Level::Read(const Json &in)
@@ -110,7 +110,7 @@ void GrowthGiftInfo::Package::Read(const Json &in)
 void GrowthGiftInfo::Read(const Json &in)
 {
 	Json all;
-	ReadMember(in, true, "packages", all);
+	DemandMember(in, "packages", all);
 	packages.clear();
 	for(const auto &[name, package] : all.Members())
 		ReadValue(package, packages.emplace_back());
@@ -133,21 +133,21 @@ void GrowthGiftGet::Read(const Json &in)
 void WeaponLevelUpInfo::Info::Read(const Json &in)
 {
 	READ(in, rebate, endTime);
-	ReadMember(in, false, "level", giftLevelId);
-	ReadMember(in, false, "gun_id", gunId);
-	ReadMember(in, false, "gun_level", gunLevel);
-	ReadMember(in, false, "price_new", newPrice);
-	ReadMember(in, false, "price_old", oldPrice);
-	ReadMember(in, false, "product_id", productId);
-	ReadMember(in, false, "unlock_gun_level", unlockGunLevel);
+	ReadMember(in, "level", giftLevelId);
+	ReadMember(in, "gun_id", gunId);
+	ReadMember(in, "gun_level", gunLevel);
+	ReadMember(in, "price_new", newPrice);
+	ReadMember(in, "price_old", oldPrice);
+	ReadMember(in, "product_id", productId);
+	ReadMember(in, "unlock_gun_level", unlockGunLevel);
 	rewards = ListedRewards(in.At("rewards"));
 }
 
 void MsgWeaponPrivilege::Item::Read(const Json &in)
 {
 	Text name;
-	ReadMember(in, false, "itemId", name);
-	ReadMember(in, false, "count", itemCount);
+	ReadMember(in, "itemId", name);
+	ReadMember(in, "count", itemCount);
 	itemId = Config::GetItemId(name);
 	itemIcon = name == "user:chip" ? "icon_gold6" : name == "user:diamond" ? "icon_diamond6" : Config::GetItemIcon(name);
 	if(Obj<Config::Item> item = Utils::GetItem(name)) {
@@ -158,17 +158,17 @@ void MsgWeaponPrivilege::Item::Read(const Json &in)
 
 void MsgWeaponPrivilege::Read(const Json &in)
 {
-	ReadMember(in, false, "privilege_unlocked", privilegeUnlocked);
-	ReadMember(in, false, "privilege_not_unlocked", privilegelocked);
-	ReadMember(in, false, "privilege_loop_show", privilegeLoop);
+	ReadMember(in, "privilege_unlocked", privilegeUnlocked);
+	ReadMember(in, "privilege_not_unlocked", privilegelocked);
+	ReadMember(in, "privilege_loop_show", privilegeLoop);
 	Json product = in.At("product_info");
 	if(!product.IsObject())
 		return;
-	ReadMember(product, false, "product_items", items);
-	ReadMember(product, false, "discount_display", value);
-	ReadMember(product, false, "countdown_sec", countdown);
-	ReadMember(product, false, "exchange_count", price);
-	ReadMember(product, false, "product_id", prodId);
+	ReadMember(product, "product_items", items);
+	ReadMember(product, "discount_display", value);
+	ReadMember(product, "countdown_sec", countdown);
+	ReadMember(product, "exchange_count", price);
+	ReadMember(product, "product_id", prodId);
 }
 
 void DoleUpdate::Read(const Json &in)
@@ -176,16 +176,16 @@ void DoleUpdate::Read(const Json &in)
 	Json gift_info;
 	READ(in, code);
 	DEMAND(in, gift_info);
-	ReadMember(gift_info, false, "end_ts", endTime);
-	ReadMember(gift_info, false, "show_type", showType);
-	ReadMember(gift_info, false, "need_to_lottery", needLottery);
+	ReadMember(gift_info, "end_ts", endTime);
+	ReadMember(gift_info, "show_type", showType);
+	ReadMember(gift_info, "need_to_lottery", needLottery);
 	auto read = [&](GiftInfo &gift, const char *id, const char *price, const char *chips, const char *most) {
-		ReadMember(gift_info, false, id, gift.prodId);
+		ReadMember(gift_info, id, gift.prodId);
 		int64_t money = 0;
-		ReadMember(gift_info, false, price, money);
+		ReadMember(gift_info, price, money);
 		gift.price = int32_t(clamp<int64_t>(money, 0, MOST) * COUPONS);
-		ReadMember(gift_info, false, chips, gift.gold);
-		ReadMember(gift_info, false, most, gift.maxMultiple);
+		ReadMember(gift_info, chips, gift.gold);
+		ReadMember(gift_info, most, gift.maxMultiple);
 	};
 	read(gift2, "prodId", "prodPrice", "chips", "max_multiple");
 	read(gift1, "old_prod_id", "old_prod_price", "old_chips", "old_max_multiple");
@@ -197,7 +197,7 @@ void DoleLottery::Read(const Json &in)
 {
 	ReadPair(in.At("index"), index);
 	ReadPair(in.At("multiple"), multiple);
-	ReadMember(in, false, "chip", goldTotal);
+	ReadMember(in, "chip", goldTotal);
 	artifactAddition = MsgArtifactAddition::Of(in);
 }
 }

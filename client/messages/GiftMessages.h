@@ -34,7 +34,7 @@ struct GiftStore {
 		void ReadItems(const Json &in);
 	};
 	std::vector<Package> packages;
-	void Read(const Json &in) { ReadMember(in, false, "gift_list", packages); }
+	void Read(const Json &in) { ReadMember(in, "gift_list", packages); }
 };
 using MsgGiftStore = Result<GiftStore>;
 
@@ -100,7 +100,7 @@ struct WeaponLevelUpInfo {
 		void Read(const Json &in);
 	};
 	std::vector<Info> infos;
-	void Read(const Json &in) { ReadMember(in, false, "info", infos); }
+	void Read(const Json &in) { ReadMember(in, "info", infos); }
 };
 using MsgWeaponLevelUpInfo = Result<WeaponLevelUpInfo>;
 

@@ -17,7 +17,7 @@ void NewYearBattle::Read(const Json &in)
 // Only what was hit pays.
 void NewYearHitNian::Read(const Json &in)
 {
-	ReadMember(in, false, "reason", reason);
+	ReadMember(in, "reason", reason);
 	if(reason)
 		return;
 	ReadState(in);
@@ -30,9 +30,9 @@ void SeckillingRank::Read(const Json &in)
 {
 	READ(in, gameId, userId, reason);
 	Json tabs = Demanded(in, "tabs");
-	ReadMember(tabs.At(0), true, "myself", myself);
-	ReadMember(tabs.At(1), true, "rankDatas", rankDatas);
-	ReadMember(tabs.At(2), true, "rankRewardForClientShow", rankRewardForClientShow);
+	DemandMember(tabs.At(0), "myself", myself);
+	DemandMember(tabs.At(1), "rankDatas", rankDatas);
+	DemandMember(tabs.At(2), "rankRewardForClientShow", rankRewardForClientShow);
 }
 
 void HuntSharkChargeInfo::Read(const Json &in)

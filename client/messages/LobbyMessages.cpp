@@ -17,7 +17,7 @@ void PaidMessage::ReadPaid(const Json &in, const char *member)
 // Lasers name their strength and their number, which stand elsewhere in other languages.
 void NianReward::Read(const Json &in)
 {
-	ReadMember(in, false, "icon", pic);
+	ReadMember(in, "icon", pic);
 	READ(in, desc, coins);
 	desc = Config::Str(desc);
 	static const Regex laser("激光(.*)\\*(\\d+)");
@@ -27,7 +27,7 @@ void NianReward::Read(const Json &in)
 
 void MailAttachment::Read(const Json &in)
 {
-	ReadMember(in, false, "typeid", typeid_);
+	ReadMember(in, "typeid", typeid_);
 	READ(in, eventid, eventparam, create_time, is_present, assets);
 }
 
@@ -40,7 +40,7 @@ void Mails::Msgs::Read(const Json &in)
 
 void Mails::Read(const Json &in)
 {
-	ReadMember(in, false, "typeid", typeId);
+	ReadMember(in, "typeid", typeId);
 	READ(in, action, recvCnt, msgCnt, readid, code);
 	DEMAND(in, msgs);
 }

@@ -47,7 +47,7 @@ struct MsgCommonItem : Shared {
 	int64_t gain = 0;
 	// The change of the shown wallet that waits for the effect which brings it; 0 for none.
 	int evtId = 0;
-	void Read(const Json &in) { READ(in, itemId); ReadMember(in, false, "count", itemCount); }
+	void Read(const Json &in) { READ(in, itemId); ReadMember(in, "count", itemCount); }
 };
 
 // The same out of rewards with names.

@@ -18,10 +18,10 @@ namespace {
 
 void PearlGiftTaskInfo::Read(const Json &in)
 {
-	ReadMember(in, true, "task_info", taskInfo);
+	DemandMember(in, "task_info", taskInfo);
 	READ(in, countdown_sec, fish_id, drop_num, is_enter);
-	ReadMember(in, false, "user_level_limit", layer_limit);
-	ReadMember(in, false, "slot_bet_limit", bet_limit);
+	ReadMember(in, "user_level_limit", layer_limit);
+	ReadMember(in, "slot_bet_limit", bet_limit);
 }
 
 void PearlPresentReward::Read(const Json &in)
@@ -58,22 +58,22 @@ void PearlBankruptGift::Read(const Json &in)
 	if(!isOpen)
 		return;
 	Json info = Demanded(in, "discount_info");
-	ReadMember(info, false, "left_second", countdown);
-	ReadMember(info, true, "product_list", giftList);
+	ReadMember(info, "left_second", countdown);
+	DemandMember(info, "product_list", giftList);
 }
 
 void PearlBankruptFreeGift::Read(const Json &in)
 {
 	success = Succeeds(in);
 	if(success)
-		ReadMember(in, true, "rewards", list);
+		DemandMember(in, "rewards", list);
 }
 
 void CompetitionDrop::Read(const Json &in)
 {
 	Json res = Demanded(in, "res");
-	ReadMember(res, false, "count", Count);
-	ReadMember(res, false, "fishId", FishId);
-	ReadMember(res, false, "name", Name);
+	ReadMember(res, "count", Count);
+	ReadMember(res, "fishId", FishId);
+	ReadMember(res, "name", Name);
 }
 }

@@ -9,7 +9,7 @@
 namespace Rivu {
 struct PearlGameShowDock {
 	bool isOpen = false;
-	void Read(const Json &in) { ReadMember(in, false, "is_open", isOpen); }
+	void Read(const Json &in) { ReadMember(in, "is_open", isOpen); }
 };
 using MsgPearlGameShowDock = Result<PearlGameShowDock>;
 

@@ -17,7 +17,7 @@ void MsgWeaponForge::Read(const Json &in)
 void ActiveGun::Read(const Json &in)
 {
 	READ(in, gameId, userId, crgId);
-	ReadMember(in, true, "crgIds", activeGuns);
+	DemandMember(in, "crgIds", activeGuns);
 	activeGuns.Sort();
 }
 

@@ -9,7 +9,7 @@ void BigMonsterRanking::Read(const Json &in)
 	READ(in, catchUserId, catchUserVipLevel, rewards);
 	Json name = in.At("catchUserName");
 	catchUserName = !name.IsArray() ? name.ToText() : name.Size() ? name.At(0).ToText() : "";
-	ReadMember(in, true, "rank", ranks);
+	DemandMember(in, "rank", ranks);
 }
 
 int BigMonsterRanking::PlaceOf(int64_t userId) const
@@ -31,7 +31,7 @@ void BigMonsterLoseHp::Read(const Json &in)
 {
 	READ(in, fishId, catchUserId, lose, leftHp);
 	Json all;
-	ReadMember(in, true, "rewards", all);
+	DemandMember(in, "rewards", all);
 	rewards = CaughtItems(all);
 }
 

@@ -21,31 +21,31 @@ void StoreConfigFishUpdate::MedalShopItem::Read(const Json &in)
 void StoreConfigFishUpdate::StoreChip::Read(const Json &in)
 {
 	READ(in, id, innerId, buyTimes, prstTimes, pt);
-	ReadMember(in, false, "final_num", finalNum);
+	ReadMember(in, "final_num", finalNum);
 }
 
 void StoreConfigFishUpdate::StoreConch::Read(const Json &in)
 {
 	READ(in, id, innerId);
-	ReadMember(in, false, "vip_point", vipPoint);
+	ReadMember(in, "vip_point", vipPoint);
 	if(in.Has("hydt_item_nums"))
-		ReadMember(in, false, "hydt_item_nums", hydtNum);
+		ReadMember(in, "hydt_item_nums", hydtNum);
 	else
-		ReadMember(in, false, "dbs_item_nums", dbsNum);
+		ReadMember(in, "dbs_item_nums", dbsNum);
 }
 
 void StoreConfigFishUpdate::StoreGift::Read(const Json &in)
 {
 	READ(in, id);
-	ReadMember(in, false, "vip_point", vipPoint);
+	ReadMember(in, "vip_point", vipPoint);
 	items = ListedRewards(in.At("items"));
 }
 
 void GoldGift::Read(const Json &in)
 {
-	ReadMember(in, false, "chip_nums", num);
-	ReadMember(in, false, "has_got", isHave);
-	ReadMember(in, false, "ttl", time);
+	ReadMember(in, "chip_nums", num);
+	ReadMember(in, "has_got", isHave);
+	ReadMember(in, "ttl", time);
 }
 
 // A shelf may come in several pieces.
@@ -65,7 +65,7 @@ void StoreConfigFishUpdate::Read(const Json &in)
 			size_t before = chipShopLists.size();
 			add(chipShopLists);
 			for(size_t i = before; i < chipShopLists.size(); ++i)
-				ReadMember(tab, false, "privilege_add_ratio", chipShopLists[i].addition);
+				ReadMember(tab, "privilege_add_ratio", chipShopLists[i].addition);
 		}
 		else if(subStore == "conch_diamond")
 			add(diamondShopLists);

@@ -15,8 +15,8 @@ struct SkillUse {
 	void Read(const Json &in)
 	{
 		READ(in, reason, seatId, skillId);
-		ReadMember(in, false, "useDmd", isUseDiamond);
-		ReadMember(in, false, "msg_key", str);
+		ReadMember(in, "useDmd", isUseDiamond);
+		ReadMember(in, "msg_key", str);
 	}
 };
 using MsgLockUse = Result<SkillUse>;

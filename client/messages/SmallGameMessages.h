@@ -14,7 +14,7 @@ struct PigBossInfo {
 	void Read(const Json &in)
 	{
 		READ(in, goldenPigState);
-		ReadMember(in, true, "goldenPigLotteryPool", lotteryPool);
+		DemandMember(in, "goldenPigLotteryPool", lotteryPool);
 	}
 };
 using MsgPigBossInfo = Result<PigBossInfo>;
@@ -81,7 +81,7 @@ struct XiaoGeiMuInfo {
 	void Read(const Json &in)
 	{
 		READ(in, level, cardNum, multi, roomId);
-		ReadMember(in, false, "allMiniGameSids", allXiaoGeiMuSids);
+		ReadMember(in, "allMiniGameSids", allXiaoGeiMuSids);
 	}
 };
 using MsgXiaoGeiMuInfo = Result<XiaoGeiMuInfo>;

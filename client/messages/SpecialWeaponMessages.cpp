@@ -35,7 +35,7 @@ void DragonPlate::Read(const Json &in)
 	for(int i = 0; i < FIELDS; ++i)
 		scores[size_t(i)] = rows.At(i).At(0).As<int64_t>();
 	READ(in, gain);
-	ReadMember(in, false, "choice_index", index);
+	ReadMember(in, "choice_index", index);
 }
 
 void SbombLoc::Read(const Json &in)
@@ -48,7 +48,7 @@ void SbombLoc::Read(const Json &in)
 void DrillFire::Read(const Json &in)
 {
 	READ(in, userId, reason, seatId);
-	ReadMember(in, false, "drill_fishId", drillFishId);
+	ReadMember(in, "drill_fishId", drillFishId);
 	// Who was refused need not be told where.
 	if(!reason)
 		ReadLoc(in);
@@ -58,9 +58,9 @@ void DrillHit::Read(const Json &in)
 {
 	READ(in, userId, seatId, isCatched);
 	DEMAND(in, gain);
-	ReadMember(in, false, "fId", fishId);
-	ReadMember(in, false, "leftEnergy", leftEnegy);
-	ReadMember(in, false, "wpId", weaponId);
-	ReadMember(in, false, "drill_fishId", drillFishId);
+	ReadMember(in, "fId", fishId);
+	ReadMember(in, "leftEnergy", leftEnegy);
+	ReadMember(in, "wpId", weaponId);
+	ReadMember(in, "drill_fishId", drillFishId);
 }
 }

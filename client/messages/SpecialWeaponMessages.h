@@ -24,7 +24,7 @@ struct LaserUse {
 	int32_t reason = 0, seatId = 0, skillId = 0;
 	// Why not.
 	Text str;
-	void Read(const Json &in) { READ(in, reason, seatId, skillId); ReadMember(in, false, "msg_key", str); }
+	void Read(const Json &in) { READ(in, reason, seatId, skillId); ReadMember(in, "msg_key", str); }
 };
 using MsgLaserUse = Result<LaserUse>;
 
@@ -58,7 +58,7 @@ struct NbombBegin {
 	int32_t reason = 0, seatId = 0;
 	bool isUseDiamond = false;
 	Text str;
-	void Read(const Json &in) { READ(in, reason, seatId); ReadMember(in, false, "useDmd", isUseDiamond); ReadMember(in, false, "msg_key", str); }
+	void Read(const Json &in) { READ(in, reason, seatId); ReadMember(in, "useDmd", isUseDiamond); ReadMember(in, "msg_key", str); }
 };
 using MsgNbombBegin = Result<NbombBegin>;
 
@@ -106,7 +106,7 @@ struct WeaponBlast {
 	int64_t userId = 0, gain = 0;
 	int32_t seatId = 0, weaponId = 0;
 	CaughtFish catchedFids;
-	void Read(const Json &in) { READ(in, userId, seatId, gain); ReadMember(in, false, "wpId", weaponId); DEMAND(in, catchedFids); }
+	void Read(const Json &in) { READ(in, userId, seatId, gain); ReadMember(in, "wpId", weaponId); DEMAND(in, catchedFids); }
 };
 using MsgHammerFire = Result<WeaponBlast>;
 using MsgRuLaiShenZhangFire = Result<WeaponBlast>;
@@ -116,7 +116,7 @@ struct SbombBurst {
 	int32_t seatId = 0, loc = 0, weaponId = 0;
 	LaserHit::Gain gain;
 	CaughtFish catchedFids;
-	void Read(const Json &in) { READ(in, userId, seatId, loc, gain); ReadMember(in, false, "wpId", weaponId); DEMAND(in, catchedFids); }
+	void Read(const Json &in) { READ(in, userId, seatId, loc, gain); ReadMember(in, "wpId", weaponId); DEMAND(in, catchedFids); }
 };
 using MsgSbombBurst = Result<SbombBurst>;
 
@@ -145,13 +145,13 @@ using MsgDrillHit = Result<DrillHit>;
 struct DrillOver {
 	int64_t userId = 0;
 	int32_t seatId = 0, drillFishId = 0;
-	void Read(const Json &in) { READ(in, userId, seatId); ReadMember(in, false, "drill_fishId", drillFishId); }
+	void Read(const Json &in) { READ(in, userId, seatId); ReadMember(in, "drill_fishId", drillFishId); }
 };
 using MsgDrillOver = Result<DrillOver>;
 
 struct DrillExplode : WeaponBlast, AimPoint {
 	int32_t drillFishId = 0;
-	void Read(const Json &in) { WeaponBlast::Read(in); ReadLoc(in); ReadMember(in, false, "drill_fishId", drillFishId); }
+	void Read(const Json &in) { WeaponBlast::Read(in); ReadLoc(in); ReadMember(in, "drill_fishId", drillFishId); }
 };
 using MsgDrillExplode = Result<DrillExplode>;
 }

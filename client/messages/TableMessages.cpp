@@ -19,7 +19,7 @@ void TableInfo::Player::Read(const Json &in)
 {
 	READ(in, uid, sid, nm, uLv, gLv, gLvNow, chip, dmd, bkrpt, crgId, charm, sex, vipLv, purl, dressWing, focus, inviter_id, leftBullet, score, dailyTask);
 	READ(in, wingInfo);
-	ReadMember(in, false, "rareGunLevelInfo", rareGunDict);
+	ReadMember(in, "rareGunLevelInfo", rareGunDict);
 }
 
 void TableInfo::Read(const Json &in)
@@ -28,9 +28,9 @@ void TableInfo::Read(const Json &in)
 	DEMAND(in, nowServerTime, players, gunUp, groups);
 	READ(in, bigNianOpen, bigNianStat, bigNianLeftTs, bigNianVersion, bigNianHp, stageHpInfo, goldenPigInfo, dragonKingPunishChips, isUnionRooms, mbPrmtTs,
 		isNewUserGuideFinish, activity_icon_show);
-	ReadMember(in, false, "allMiniGameSids", allXiaoGeiMuSids);
-	ReadMember(in, false, "new_user_task_info", newUserMissionInfo);
-	ReadMember(in, false, "cmTbMatch", cmTBMatch);
+	ReadMember(in, "allMiniGameSids", allXiaoGeiMuSids);
+	ReadMember(in, "new_user_task_info", newUserMissionInfo);
+	ReadMember(in, "cmTbMatch", cmTBMatch);
 }
 
 // Beside coins and diamonds all are items, "item:13101" for the item 3101.

@@ -93,7 +93,7 @@ void Activity::Take(const ActivityUpdate &msg, Infos &list)
 		info->data = item.info;
 		info->end = 0;
 		if(item.info.IsObject())
-			ReadMember(item.info, false, "endTime", info->end);
+			ReadMember(item.info, "endTime", info->end);
 		if(!info->IsOver())
 			running.Add(info);
 	}

@@ -21,8 +21,8 @@ struct BenefitsCountDown {
 	void Read(const Json &in)
 	{
 		READ(in, leftTimes, userId);
-		ReadMember(in, false, "senconds", cdLeftTime);
-		ReadMember(in, false, "sendChips", gainChips);
+		ReadMember(in, "senconds", cdLeftTime);
+		ReadMember(in, "sendChips", gainChips);
 	}
 };
 using MsgBenefitsCountDown = Result<BenefitsCountDown>;

@@ -58,7 +58,7 @@ HANDLE("game_peal_present_notice", const Json &msg)
 {
 	Json notice_info;
 	DEMAND(msg.At("result"), notice_info);
-	ReadMember(notice_info, true, "countdown_sec", PearlGiftData::lobbyCountDown);
+	DemandMember(notice_info, "countdown_sec", PearlGiftData::lobbyCountDown);
 	EventCenter::Trigger("ZHENZHU_LOBBY_TIME");
 }
 

@@ -24,7 +24,7 @@ template <class T> void ReadValue(const Json &value, std::optional<T> &field) { 
 inline Json Demanded(const Json &from, std::string_view name)
 {
 	Json value;
-	ReadMember(from, true, name, value);
+	DemandMember(from, name, value);
 	return value;
 }
 }

@@ -56,7 +56,7 @@ int32_t SeasonResult::Rank() const
 {
 	int32_t rank = 0;
 	if(selfDoneRankInfo)
-		ReadMember(selfDoneRankInfo, false, "rank", rank);
+		ReadMember(selfDoneRankInfo, "rank", rank);
 	return rank;
 }
 
@@ -109,11 +109,11 @@ void Competitiondata::parseBaseInfo(const Json &result)
 	if(!res || !res.Size())
 		return Close();
 	READ(result, userId);
-	ReadMember(result, false, "user_level_limit", userLevelLimit);
+	ReadMember(result, "user_level_limit", userLevelLimit);
 	status = STATUS_OPEN;
 	READ(res, curCnt, curRank, leftSeconds, showRankCnt, seasonVersion, type);
 	ReadProgress(res);
-	ReadMember(res, false, "finalRewards", finalRewardsInMainUi);
+	ReadMember(res, "finalRewards", finalRewardsInMainUi);
 	if(seasonVersion != before) {
 		oldRank = -1;
 		getRewardYet = 0;
@@ -134,9 +134,9 @@ void Competitiondata::parseRankInfo(const Json &res)
 	// None after the last one.
 	taskReward = res.At("taskReward");
 	ReadProgress(res);
-	ReadMember(res, false, "selfInfo", selfRankInfo);
+	ReadMember(res, "selfInfo", selfRankInfo);
 	if(selfRankInfo)
-		ReadMember(selfRankInfo, false, "rank", curRank);
+		ReadMember(selfRankInfo, "rank", curRank);
 	EventCenter::Trigger(GET_RANK_INFO);
 	EventCenter::Trigger(UPDATE_RANK_INFO);
 	updateRedPointStatus();
@@ -148,11 +148,11 @@ void Competitiondata::parseDoneInfo(const Json &res, bool isLast)
 	result.isLastDoneInfo = isLast;
 	result.type = type;
 	result.seasonVersion = seasonVersion;
-	ReadMember(res, true, "canGetReward", result.CanGetReward);
-	ReadMember(res, true, "rankList", result.doneRankList);
-	ReadMember(res, true, "selfInfo", result.selfDoneRankInfo);
-	ReadMember(res, false, "finishType", result.type);
-	ReadMember(res, false, "finishSeasonVersion", result.seasonVersion);
+	DemandMember(res, "canGetReward", result.CanGetReward);
+	DemandMember(res, "rankList", result.doneRankList);
+	DemandMember(res, "selfInfo", result.selfDoneRankInfo);
+	ReadMember(res, "finishType", result.type);
+	ReadMember(res, "finishSeasonVersion", result.seasonVersion);
 	done = result;
 	EventCenter::Trigger(GET_DONE_INFO);
 	PopUpQueue::Add(PopUpQueue::RESULT, &ShowResult);
@@ -160,7 +160,7 @@ void Competitiondata::parseDoneInfo(const Json &res, bool isLast)
 
 void Competitiondata::parseRuleInfo(const Json &res)
 {
-	ReadMember(res, true, "rule", ruleInfo);
+	DemandMember(res, "rule", ruleInfo);
 	EventCenter::Trigger(GET_RULE_INFO);
 }
 

@@ -54,8 +54,8 @@ public:
 		Text name = Me::name;
 		Json prizes;
 		if(self) {
-			ReadMember(self, false, "name", name);
-			ReadMember(self, false, "rewards", prizes);
+			ReadMember(self, "name", name);
+			ReadMember(self, "rewards", prizes);
 		}
 		rewardDesc->ShowPlain(Texts::Format(Config::Str("string_competition_reward_desc"), {name}));
 		Competitionsetreward::Fill(rewards, prizes, place);

@@ -83,9 +83,9 @@ void Competitionfillranklist::refreshRankItem(const Json &rankData, int32_t type
 {
 	Ranked who;
 	who.isMe = isMe;
-	ReadMember(rankData, true, "rank", who.rank);
-	ReadMember(rankData, false, "name", who.name);
-	ReadMember(rankData, true, "propCnt", who.value);
+	DemandMember(rankData, "rank", who.rank);
+	ReadMember(rankData, "name", who.name);
+	DemandMember(rankData, "propCnt", who.value);
 	Ref<RankRow> place = node->Get<RankRow>();
 	place->icon->sprite = Data::PropIcon(type);
 	place->Show(who);

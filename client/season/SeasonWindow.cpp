@@ -24,7 +24,7 @@ void SeasonListWindow::ShowPlaces(const Json &places, const Json &self, int32_t 
 	int32_t rank = 0;
 	isRanked = bool(self);
 	if(self) {
-		ReadMember(self, true, "rank", rank);
+		DemandMember(self, "rank", rank);
 		selfInfo->Get<Competitionfillranklist>()->refreshRankItem(self, type, true);
 	}
 	rankList->reset(places, rank, type);

@@ -46,8 +46,8 @@ Synth::Score Synth::Read(const Json &sound) const
 	Score score;
 	float beat = 0.1f;
 	READ(sound, beat);
-	ReadMember(sound, false, "volume", score.volume);
-	ReadMember(sound, false, "loop", score.loops);
+	ReadMember(sound, "volume", score.volume);
+	ReadMember(sound, "loop", score.loops);
 
 	struct Voice { vector<Note> notes; float length; };
 	vector<Voice> voices;

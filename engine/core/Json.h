@@ -201,14 +201,17 @@ template <class T> void ReadValue(const Json &value, Obj<T> &field)
 	ReadValue(value, *field);
 }
 
-template <class T> void ReadMember(const Json &from, bool demanded, std::string_view name, T &field)
+template <class T> void DemandMember(const Json &from, std::string_view name, T &field)
 {
 	const Json *value = from.Find(name);
-	if(demanded && (!value || !*value))
+	if(!value || !*value)
 		throw KeyError("no member " + Text(name));
-	if(demanded)
-		ReadValue(*value, field);
-	else if(value && *value)
+	ReadValue(*value, field);
+}
+
+template <class T> void ReadMember(const Json &from, std::string_view name, T &field)
+{
+	if(const Json *value = from.Find(name); value && *value)
 		Guarded(Text(name).c_str(), [&] {
 			T read = field;
 			ReadValue(*value, read);
@@ -224,7 +227,7 @@ template <class... T> void ReadMembers(const Json &from, bool demanded, std::str
 		names.remove_prefix(std::min(names.size(), end + 2));
 		return name;
 	};
-	(ReadMember(from, demanded, next(), fields), ...);
+	((demanded ? DemandMember(from, next(), fields) : ReadMember(from, next(), fields)), ...);
 }
 }
 

@@ -34,7 +34,7 @@ namespace {
 	vector<int32_t> Opened(const Books &books, double now)
 	{
 		vector<int32_t> boxes;
-		ReadMember(ServerDay::Notes(books, now), false, BOXES, boxes);
+		ReadMember(ServerDay::Notes(books, now), BOXES, boxes);
 		return boxes;
 	}
 

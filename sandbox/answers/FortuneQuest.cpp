@@ -99,7 +99,7 @@ namespace {
 	{
 		int32_t task = 0;
 		if(books.notes.Has("novice"))
-			ReadMember(books.notes.At("novice"), false, "task", task);
+			ReadMember(books.notes.At("novice"), "task", task);
 		return task > 1;
 	}
 

@@ -20,7 +20,7 @@ namespace {
 		int64_t today = ServerDay::Number(now), last = 0;
 		int32_t exp = 10;
 		READ(books.notes, exp);
-		ReadMember(books.notes, false, "lastVisit", last);
+		ReadMember(books.notes, "lastVisit", last);
 		bool isGreeted = books.notes.Has("newcomer");
 		// Also when he was here on one day only, and the clock stood ahead then.
 		bool isFirstAhead = last > today && Timetable::Day(books, double(last * ServerDay::DAY)) == 1;

@@ -76,10 +76,10 @@ namespace {
 		void Read(const Json &in)
 		{
 			READ(in, week, day, task, done, ahead, points, opened);
-			ReadMember(in, false, "gold", hammers[GOLD]);
-			ReadMember(in, false, "silver", hammers[SILVER]);
-			ReadMember(in, false, "goldPigs", pigs[GOLD]);
-			ReadMember(in, false, "silverPigs", pigs[SILVER]);
+			ReadMember(in, "gold", hammers[GOLD]);
+			ReadMember(in, "silver", hammers[SILVER]);
+			ReadMember(in, "goldPigs", pigs[GOLD]);
+			ReadMember(in, "silverPigs", pigs[SILVER]);
 		}
 		void Keep(Books &books) const
 		{

@@ -91,7 +91,7 @@ namespace {
 	int StateOf(const Books &books, const Step &step, int type)
 	{
 		int64_t gun = 0;
-		ReadMember(books.notes, false, "gunLevel", gun);
+		ReadMember(books.notes, "gunLevel", gun);
 		if(books.notes.Has("fundTaken") && books.notes.At("fundTaken").Has(Mark(step, type)))
 			return 2;
 		return gun >= step.weapon && (type == 1 || Has(books, "fund"));

@@ -60,10 +60,10 @@ namespace {
 	Golden GoldenOf(const Books &books)
 	{
 		Golden game;
-		ReadMember(books.notes, false, "goldenBalls", game.paid);
-		ReadMember(books.notes, false, "goldenCoins", game.coins);
+		ReadMember(books.notes, "goldenBalls", game.paid);
+		ReadMember(books.notes, "goldenCoins", game.coins);
 		for(size_t i = 0; i < game.hits.size(); ++i)
-			ReadMember(books.notes, false, HITS[i], game.hits[i]);
+			ReadMember(books.notes, HITS[i], game.hits[i]);
 		return game;
 	}
 	void Keep(Books &books, const Golden &game)

@@ -19,7 +19,7 @@ namespace {
 	int Caught(const Books &books, const Text &id)
 	{
 		int caught = 0;
-		ReadMember(books.notes.At(DONE), false, id, caught);
+		ReadMember(books.notes.At(DONE), id, caught);
 		return caught;
 	}
 	int Done(const Books &books, const Task &task) { return min(Caught(books, task.id), task.target); }

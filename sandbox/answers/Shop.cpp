@@ -111,7 +111,7 @@ namespace {
 		constexpr int64_t BOUGHT = 1;
 		int64_t coins = 0;
 		if(Json packs = books.notes.At("packs"))
-			ReadMember(packs, false, Mark(row, now), coins);
+			ReadMember(packs, Mark(row, now), coins);
 		return coins > BOUGHT ? coins : 0;
 	}
 

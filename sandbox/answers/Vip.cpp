@@ -53,7 +53,7 @@ void Vip::Pay(Sandbox &server, int64_t dollars)
 {
 	Json &notes = server.books.notes;
 	int64_t exp = 0;
-	ReadMember(notes, false, "vipPoints", exp);
+	ReadMember(notes, "vipPoints", exp);
 	notes.Set("vipPoints", exp += dollars);
 	int level = int(ranges::upper_bound(LEVELS, exp) - begin(LEVELS)), before = ReadNote<int>(server.books, "vipLevel", level);
 	notes.Set("vipLevel", level);

@@ -28,7 +28,7 @@ namespace {
 	int Drawn(const Books &books, double now)
 	{
 		int32_t drawn = 0;
-		ReadMember(ServerDay::Notes(books, now), false, NOTE, drawn);
+		ReadMember(ServerDay::Notes(books, now), NOTE, drawn);
 		return drawn;
 	}
 	double WorthOf(const Books &books, const Json &prize)

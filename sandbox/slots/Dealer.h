@@ -66,7 +66,7 @@ public:
 		bool isReading;
 		template <class T> Memory &operator()(const char *name, T &value)
 		{
-			isReading ? ReadMember(notes, false, name, value) : notes.Set(name, Json(value));
+			isReading ? ReadMember(notes, name, value) : notes.Set(name, Json(value));
 			return *this;
 		}
 	};

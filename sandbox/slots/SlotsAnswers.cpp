@@ -15,8 +15,8 @@ ANSWER("table_call_spin")
 {
 	ServerDay::Count(books, Now(), ServerDay::SPINS);
 	int column = -1, row = -1;
-	ReadMember(params, false, "reel_index", column);
-	ReadMember(params, false, "symbol_index", row);
+	ReadMember(params, "reel_index", column);
+	ReadMember(params, "symbol_index", row);
 	At<SlotsServer>().PressSpin(params.At("bet").As<int64_t>(), column, row);
 }
 ANSWER("table_call_fg_selector_handler") { At<SlotsServer>().Choose(params); }

@@ -41,11 +41,11 @@ namespace {
 	Text Title(const Goal &goal) { return "string_goal_" + to_string(goal.id); }
 
 	struct State {
-		explicit State(const Books &books) : books(books) { ReadMember(books.notes, false, COLLECTED, collected); }
+		explicit State(const Books &books) : books(books) { ReadMember(books.notes, COLLECTED, collected); }
 		int Reached(const Goal &goal) const
 		{
 			int32_t count = 0;
-			ReadMember(books.notes, false, goal.what, count);
+			ReadMember(books.notes, goal.what, count);
 			return min(goal.what == "gunLevel"sv ? ConfigTables::Cell("ct_weapon", "multiple", count) : count, goal.total);
 		}
 		// 0 not reached, 1 reached, 2 collected.

@@ -43,7 +43,7 @@ namespace {
 				if(one.As<int>() == level)
 					return 2;
 		int32_t cannon = 0;
-		ReadMember(books.notes, false, "gunLevel", cannon);
+		ReadMember(books.notes, "gunLevel", cannon);
 		return level ? ConfigTables::Cell("ct_weapon", "multiple", cannon) >= pack.levels[size_t(level)].multiple : bool(collected);
 	}
 

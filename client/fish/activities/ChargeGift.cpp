@@ -28,7 +28,7 @@ void ChargeGift::Init(const Json &data)
 	int32_t rw = 0, satisfy = 0, kind = 1;
 	if(data) {
 		READ(data, startTime, endTs, rmbs, rw, satisfy);
-		ReadMember(data, false, "laser", kind);
+		ReadMember(data, "laser", kind);
 	}
 	laser->sprite = Asset::LoadSprite("atlas_icon", "icon_laser_" + to_string(clamp(kind, 1, 4)));
 	date->text = endTs.empty() ? "" : Readable::FormatDate(here(startTime), here(endTs));

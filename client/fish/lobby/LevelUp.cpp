@@ -23,7 +23,7 @@ void LevelUp::Init(int32_t level, int32_t, int32_t diamond, const Json &items)
 {
 	auto had = [&](int item) {
 		int32_t count = 0;
-		ReadMember(items, false, std::to_string(item).c_str(), count);
+		ReadMember(items, std::to_string(item).c_str(), count);
 		return count;
 	};
 	textLevel->text = std::to_string(level);

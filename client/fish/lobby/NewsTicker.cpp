@@ -115,7 +115,7 @@ Text NewsLine::LineOf(const MsgLedData &msg)
 	if(auto it = plain.find(msg.action); it != plain.end()) {
 		Values values;
 		for(const Text &name : it->second.second)
-			ReadMember(params, true, name, values.emplace_back());
+			DemandMember(params, name, values.emplace_back());
 		return Filled(it->second.first, values);
 	}
 	if(msg.action == "server_led")

@@ -73,7 +73,7 @@ HANDLE("game_data", const MsgGameData &msg)
 HANDLE("game_new_year_checkin_info", const Json &msg)
 {
 	bool isDue = false;
-	ReadMember(msg.At("result"), false, "isDue", isDue);
+	ReadMember(msg.At("result"), "isDue", isDue);
 	Sign::festivalCheckIn = isDue;
 }
 

@@ -48,7 +48,7 @@ using MsgFiveStarPraise = Result<RatePraise>;
 
 struct RatingPopup {
 	int32_t source = 0;
-	void Read(const Json &in) { ReadMember(in, false, "popType", source); }
+	void Read(const Json &in) { ReadMember(in, "popType", source); }
 };
 using MsgRatingPopup = Result<RatingPopup>;
 
@@ -90,7 +90,7 @@ struct SendCardInfo {
 	int32_t gameId = 0, code = 0;
 	int64_t userId = 0;
 	std::vector<int32_t> cardIds;
-	void Read(const Json &in) { READ(in, gameId, userId, code); ReadMember(in, true, "cards", cardIds); }
+	void Read(const Json &in) { READ(in, gameId, userId, code); DemandMember(in, "cards", cardIds); }
 };
 using MsgSendCardInfo = Result<SendCardInfo>;
 }

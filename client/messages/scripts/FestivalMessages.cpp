@@ -60,10 +60,10 @@ void MsgHappyTycoon::Read(const Json &msg)
 void HappyGetHappyScore::Read(const Json &in)
 {
 	ReadHead(in);
-	ReadMember(in, true, "catch", catchDict);
-	ReadMember(in, true, "arena", arenaDict);
-	ReadMember(in, true, "treasure", treasureDict);
-	ReadMember(in, true, "other", otherDict);
+	DemandMember(in, "catch", catchDict);
+	DemandMember(in, "arena", arenaDict);
+	DemandMember(in, "treasure", treasureDict);
+	DemandMember(in, "other", otherDict);
 }
 
 void SecondAnniversaryLotteryBuyEgg::Read(const Json &in)
@@ -72,7 +72,7 @@ void SecondAnniversaryLotteryBuyEgg::Read(const Json &in)
 	if(code)
 		return;
 	Json got = Demanded(in, "res");
-	ReadMember(got, false, "eggCount", res.eggCount);
+	ReadMember(got, "eggCount", res.eggCount);
 	for(const MsgGiftItem &reward : ListedRewards(Demanded(got, "rewards")))
 		if(reward._id > ITEMS)
 			res.rewards.Add(reward);
@@ -82,14 +82,14 @@ void WishPoolBaseInfo::Read(const Json &in)
 {
 	ReadHead(in);
 	Json info = Demanded(in, "info"), week = Demanded(info, "week_reward_info");
-	ReadMember(info, false, "wishing_coin_count", wishCoinCount);
-	ReadMember(info, false, "lottery_energy", lotteryEnergy);
-	ReadMember(info, false, "specify_card_id", specifyCardId);
-	ReadMember(info, false, "specify_card_owned", specifyCardOwned);
-	ReadMember(info, false, "specify_card_counter", specifyCardCounter);
-	ReadMember(week, false, "week_end_interval", weekEndInterval);
-	ReadMember(week, false, "week_lottery_count", weekLotteryCount);
-	ReadMember(week, true, "week_lottery_reward_states", weekLotteryRewardStates);
+	ReadMember(info, "wishing_coin_count", wishCoinCount);
+	ReadMember(info, "lottery_energy", lotteryEnergy);
+	ReadMember(info, "specify_card_id", specifyCardId);
+	ReadMember(info, "specify_card_owned", specifyCardOwned);
+	ReadMember(info, "specify_card_counter", specifyCardCounter);
+	ReadMember(week, "week_end_interval", weekEndInterval);
+	ReadMember(week, "week_lottery_count", weekLotteryCount);
+	DemandMember(week, "week_lottery_reward_states", weekLotteryRewardStates);
 }
 
 // There are two kinds of coins for the pool.
@@ -107,7 +107,7 @@ void WishPoolHuanquCoin::Read(const Json &in)
 void WishPoolLottery::Read(const Json &in)
 {
 	ReadHead(in);
-	ReadMember(in, true, "reward_index_list", lotteryIndexs);
+	DemandMember(in, "reward_index_list", lotteryIndexs);
 	for(const Json &item : Demanded(in, "rewards").Items()) {
 		MsgGrowUpRewardItemData got;
 		ReadValue(item, got);
@@ -122,7 +122,7 @@ void WishPoolLottery::Read(const Json &in)
 void WishPoolWeekReward::Read(const Json &in)
 {
 	ReadHead(in);
-	ReadMember(in, false, "reward_id", rewardId);
+	ReadMember(in, "reward_id", rewardId);
 	for(MsgGiftItem reward : ListedRewards(Demanded(in, "rewards"))) {
 		if(reward._id > ITEMS)
 			reward._count = 1;
@@ -135,8 +135,8 @@ void NewYearRechargeReward::Read(const Json &in)
 	ReadHead(in);
 	rewards = ListedRewards(Demanded(in, "reward"));
 	Json info = Demanded(in, "info");
-	ReadMember(info, false, "Id", info1.Id);
-	ReadMember(info, false, "isopen", info1.isOpen);
+	ReadMember(info, "Id", info1.Id);
+	ReadMember(info, "isopen", info1.isOpen);
 	tokenInfo = Demanded(info, "info");
 	ReadValue(tokenInfo, info2);
 	for(const Json &pair : Demanded(tokenInfo, "gotReward").Items())
@@ -191,7 +191,7 @@ void DuanWuActiveInfo::Read(const Json &in)
 	ReadHead(in);
 	Json info = Demanded(Demanded(in, "info"), "info");
 	READ(info, vipLevel, endTime, hasGotVipBox, boxCount);
-	ReadMember(info, false, "startTime", startTimes);
+	ReadMember(info, "startTime", startTimes);
 }
 
 void DuanWuActiveBuy::Read(const Json &in)

@@ -242,7 +242,7 @@ using MsgMoneyTreeDonateMaterialFree = Result<MoneyTreeDonateMaterial>;
 
 struct MoneyTreeHuanquList : FestivalMessage {
 	Map<int32_t, Text> inventory;
-	void Read(const Json &in) { ReadHead(in); ReadMember(in, true, "res", inventory); }
+	void Read(const Json &in) { ReadHead(in); DemandMember(in, "res", inventory); }
 };
 using MsgMoneyTreeHuanquList = Result<MoneyTreeHuanquList>;
 
@@ -257,7 +257,7 @@ struct MoneyTreeRank : FestivalMessage {
 		std::vector<Info> infoList;
 	};
 	Res res;
-	void Read(const Json &in) { ReadHead(in); ReadMember(in, true, "res", res.infoList); }
+	void Read(const Json &in) { ReadHead(in); DemandMember(in, "res", res.infoList); }
 };
 using MsgMoneyTreeRank = Result<MoneyTreeRank>;
 
@@ -267,7 +267,7 @@ struct MoneyTreeTotal : FestivalMessage {
 			Text name;
 			int64_t uid = 0, score = 0;
 			int32_t rank = 0;
-			void Read(const Json &in) { ReadMember(in, false, "userName", name); READ(in, uid, score, rank); }
+			void Read(const Json &in) { ReadMember(in, "userName", name); READ(in, uid, score, rank); }
 		};
 		int64_t donated_values = 0, nextTs = 0;
 		int32_t donated_times = 0, free_flag = 0, self_rank = 0, left_donate_times = 0, left_donate_money_times = 0;
@@ -343,19 +343,19 @@ struct ChristmasEggActInfo : FestivalMessage {
 		struct Info2 {
 			struct Task {
 				int32_t Id = 0, finished = 0, activeTaskGunLevel = 0, hasReward = 0;
-				void Read(const Json &in) { READ(in, activeTaskGunLevel, finished, hasReward); ReadMember(in, false, "id", Id); }
+				void Read(const Json &in) { READ(in, activeTaskGunLevel, finished, hasReward); ReadMember(in, "id", Id); }
 			};
 			int64_t startTime = 0, endTime = 0;
 			int32_t buyYubiLeftTimes = 0;
 			std::vector<Task> Tasks;
-			void Read(const Json &in) { READ(in, buyYubiLeftTimes, endTime, startTime); ReadMember(in, true, "task", Tasks); }
+			void Read(const Json &in) { READ(in, buyYubiLeftTimes, endTime, startTime); DemandMember(in, "task", Tasks); }
 		};
 		Text Id;
 		Info2 info2;
-		void Read(const Json &in) { READ(in, Id); ReadMember(in, true, "info", info2); }
+		void Read(const Json &in) { READ(in, Id); DemandMember(in, "info", info2); }
 	};
 	Info1 info1;
-	void Read(const Json &in) { ReadHead(in); ReadMember(in, true, "info", info1); }
+	void Read(const Json &in) { ReadHead(in); DemandMember(in, "info", info1); }
 };
 using MsgChristmasEggActInfo = Result<ChristmasEggActInfo>;
 
@@ -388,7 +388,7 @@ struct ChristmasScoreRank : FestivalMessage {
 		};
 		MyRank myRank;
 		std::vector<RankData> ranks;
-		void Read(const Json &in) { ReadMember(in, true, "mineRank", myRank); ReadMember(in, true, "rankInfo", ranks); }
+		void Read(const Json &in) { DemandMember(in, "mineRank", myRank); DemandMember(in, "rankInfo", ranks); }
 	};
 	RankInfo rankInfo;
 	void Read(const Json &in) { ReadHead(in); DEMAND(in, rankInfo); }
@@ -427,7 +427,7 @@ struct DuanWuSuperList : FestivalMessage {
 		void Read(const Json &in) { READ(in, rewardDate, userIcon, userName, vip_level, uLevel); }
 	};
 	std::vector<RewardData> listData;
-	void Read(const Json &in) { ReadHead(in); ReadMember(in, true, "rewardList", listData); }
+	void Read(const Json &in) { ReadHead(in); DemandMember(in, "rewardList", listData); }
 };
 using MsgDuanWuSuperList = Result<DuanWuSuperList>;
 

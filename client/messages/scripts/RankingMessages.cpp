@@ -17,7 +17,7 @@ void HighVipBackStatus::Read(const Json &in)
 	Json res = Demanded(in, "res");
 	READ(res, uidType, leftSeconds, dayIndex);
 	for(int day = 1; day <= 7; ++day)
-		ReadMember(Demanded(res, "days"), true, std::to_string(day), days[day]);
+		DemandMember(Demanded(res, "days"), std::to_string(day), days[day]);
 }
 
 void HighVipBackReward::Read(const Json &in)

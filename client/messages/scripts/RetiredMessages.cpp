@@ -5,9 +5,9 @@ void rank_info_item::Read(const Json &in)
 {
 	READ(in, rank, vip_level, rank_score, user_name, head_url);
 	Json reward = Demanded(in, "rank_reward");
-	ReadMember(reward, false, "count", reward_count);
-	ReadMember(reward, false, "name", reward_name);
-	ReadMember(reward, false, "textName", reward_text_name);
+	ReadMember(reward, "count", reward_count);
+	ReadMember(reward, "name", reward_name);
+	ReadMember(reward, "textName", reward_text_name);
 }
 
 void MsgTreasureRankInfo::Read(const Json &msg)

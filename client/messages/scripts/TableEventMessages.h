@@ -83,7 +83,7 @@ struct SpecialFish : TableEvent {
 	Text fType;
 	std::vector<int32_t> struck;
 	int64_t chip = 0;
-	void Read(const Json &in) { ReadHead(in); READ(in, fType, fId); DEMAND(in, struck); ReadMember(Demanded(in, "gain"), false, "chip", chip); }
+	void Read(const Json &in) { ReadHead(in); READ(in, fType, fId); DEMAND(in, struck); ReadMember(Demanded(in, "gain"), "chip", chip); }
 };
 using MsgSpecialFish = Result<SpecialFish>;
 

@@ -37,8 +37,8 @@ MESSAGE(MsgUnionRoomList, "fish_union_listUnionRoom")
 void UnionMemberInfo::Read(const Json &in)
 {
 	READ(in, name, icon, level, isOnline, unionRoomId);
-	ReadMember(in, false, "userId", id);
-	ReadMember(in, false, "vip_level", vipLevel);
+	ReadMember(in, "userId", id);
+	ReadMember(in, "vip_level", vipLevel);
 }
 
 vector<UnionMsg> UnionMsg::Lines(const Json &texts)
@@ -71,7 +71,7 @@ Text UnionBase::ReadBase(const Text &base)
 // Nothing that was found comes with a short text.
 void UnionInfoSearch::Read(const Json &in)
 {
-	ReadMember(in, false, "sig", signature);
+	ReadMember(in, "sig", signature);
 	if(Text base = in.At("base").ToText(); Texts::Split(base, "#").Size() > 5)
 		memNum = ReadBase(base) + "/50";
 }
@@ -79,7 +79,7 @@ void UnionInfoSearch::Read(const Json &in)
 void UnionInfo::Read(const Json &in)
 {
 	READ(in, isApplied);
-	ReadMember(in, false, "unionSigContent", signature);
+	ReadMember(in, "unionSigContent", signature);
 	memNum = ReadBase(in.At("base").ToText()) + "/50";
 }
 
@@ -102,8 +102,8 @@ void UnionBankInfo::Read(const Json &in)
 {
 	READ(in, code);
 	Json res = Demanded(in, "res");
-	ReadMember(res, false, "left_store_count", leftStoreCount);
-	ReadMember(res, false, "left_consume_count", leftConsumeCount);
+	ReadMember(res, "left_store_count", leftStoreCount);
+	ReadMember(res, "left_consume_count", leftConsumeCount);
 	READ(res, hasBankPwd);
 	for(const Json &item : Demanded(res, "items").Items()) {
 		int32_t id = 0;

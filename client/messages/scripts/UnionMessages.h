@@ -89,20 +89,20 @@ using MsgUnionInfo = Result<UnionDetails>;
 struct UnionList {
 	int32_t pageNum = 0;
 	std::vector<UnionInfo> unionList;
-	void Read(const Json &in) { READ(in, pageNum); ReadMember(in, true, "unionInfos", unionList); }
+	void Read(const Json &in) { READ(in, pageNum); DemandMember(in, "unionInfos", unionList); }
 };
 using MsgUnionList = Result<UnionList>;
 
 struct UnionSearch {
 	UnionInfoSearch info;
-	void Read(const Json &in) { ReadMember(in, true, "unionInfo", info); }
+	void Read(const Json &in) { DemandMember(in, "unionInfo", info); }
 };
 using MsgUnionSearch = Result<UnionSearch>;
 
 struct UnionApplyList {
 	int32_t code = 0, unionId = 0;
 	std::vector<UnionMemberInfo> applyList;
-	void Read(const Json &in) { READ(in, code, unionId); ReadMember(in, true, "applyUsersInfo", applyList); }
+	void Read(const Json &in) { READ(in, code, unionId); DemandMember(in, "applyUsersInfo", applyList); }
 };
 using MsgUnionApplyList = Result<UnionApplyList>;
 
@@ -124,7 +124,7 @@ using MsgUnionBankInfo = Result<UnionBankInfo>;
 struct UnionRoomList {
 	int32_t code = 0, unionId = 0;
 	Map<Text, List<Text>> rooms;
-	void Read(const Json &in) { READ(in, code, unionId); ReadMember(in, true, "unionRooms", rooms); }
+	void Read(const Json &in) { READ(in, code, unionId); DemandMember(in, "unionRooms", rooms); }
 };
 using MsgUnionRoomList = Result<UnionRoomList>;
 }

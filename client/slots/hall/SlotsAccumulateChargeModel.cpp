@@ -17,7 +17,7 @@ using Sum = SlotsAccumulateChargeModel;
 void SlotsAccumulateChargeModel::AccumulateChargeRewardItem::Read(const Json &in)
 {
 	READ(in, id, target, state);
-	ReadMember(in, false, "items", rewards);
+	ReadMember(in, "items", rewards);
 }
 
 void SlotsAccumulateChargeModel::ParseAccumulateChargeInfo(const Json &info)

@@ -27,7 +27,7 @@ void ChipLotteryItem::Read(const Json &in)
 	Json item;
 	READ(in, idx);
 	DEMAND(in, item);
-	ReadMember(in, false, "show_type", showType);
+	ReadMember(in, "show_type", showType);
 	ReadItem(item);
 }
 
@@ -35,9 +35,9 @@ void LuckyStar::Read(const Json &in)
 {
 	Json item;
 	READ(in, userId, item);
-	ReadMember(in, false, "name", userName);
-	ReadMember(in, false, "purl", headUrl);
-	ReadMember(in, false, "vip_level", vipLevel);
+	ReadMember(in, "name", userName);
+	ReadMember(in, "purl", headUrl);
+	ReadMember(in, "vip_level", vipLevel);
 	if(item.IsObject()) {
 		itemCount = SlotsDataParser::Long(item, "count");
 		itemName = SlotsDataParser::String(item, "name");

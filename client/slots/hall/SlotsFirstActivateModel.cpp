@@ -22,8 +22,8 @@ using Week = SlotsFirstActivateModel;
 void SlotsFirstActivateModel::FirstChargeRewardItem::Read(const Json &in)
 {
 	READ(in, index, desc, icon, state);
-	ReadMember(in, false, "show_type", showType);
-	ReadMember(in, false, "items", item);
+	ReadMember(in, "show_type", showType);
+	ReadMember(in, "items", item);
 }
 
 void SlotsFirstActivateModel::ParseFirstActivateInfo(const Json &info)

@@ -44,7 +44,7 @@ void SigninFreeInfo::Read(const Json &info)
 	if(!shown)
 		return;
 	DEMAND(*shown, base_chip, continuance_addition_ratio, vip_addition_ratio);
-	ReadMember(*shown, true, "leopard_rewards", leopard_reward);
+	DemandMember(*shown, "leopard_rewards", leopard_reward);
 }
 
 void SigninPaidInfo::Read(const Json &info)
@@ -55,16 +55,16 @@ void SigninPaidInfo::Read(const Json &info)
 		return;
 	Json product_info;
 	DEMAND(*shown, base_chip, product_info);
-	ReadMember(*shown, true, "leopard_rewards", leopard_reward);
+	DemandMember(*shown, "leopard_rewards", leopard_reward);
 	READ(product_info, price, productId, vip_point);
-	ReadMember(product_info, false, "priceDiamond", price_diamond);
+	ReadMember(product_info, "priceDiamond", price_diamond);
 }
 
 void SigninReward::Read(const Json &result)
 {
 	READ(result, is_leopard, continuance_chip, vip_chip, total_chip);
-	ReadMember(result, false, "dice_chip", base_dice_chip);
-	ReadMember(result, true, "dices", dice_result);
+	ReadMember(result, "dice_chip", base_dice_chip);
+	DemandMember(result, "dices", dice_result);
 	std::ranges::sort(dice_result);
 	SetDicePoint();
 	relic = MsgArtifactAddition::Of(result);

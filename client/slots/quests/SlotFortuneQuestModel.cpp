@@ -21,16 +21,16 @@ using Model = SlotFortuneQuestModel;
 
 void FQTask::Read(const Json &in)
 {
-	ReadMember(in, true, "process", progress);
-	ReadMember(in, true, "target", allProgress);
-	ReadMember(in, true, "type", taskType);
+	DemandMember(in, "process", progress);
+	DemandMember(in, "target", allProgress);
+	DemandMember(in, "type", taskType);
 }
 
 void FQTaskListModel::Read(const Json &in)
 {
 	DEMAND(in, stage, tasks);
-	ReadMember(in, true, "game_id", gameId);
-	ReadMember(in, true, "q_id", taskId);
+	DemandMember(in, "game_id", gameId);
+	DemandMember(in, "q_id", taskId);
 	rewards = ListedRewards(in.At("rewards"));
 }
 
@@ -38,10 +38,10 @@ void FQQuideTask::Read(const Json &in)
 {
 	int32_t is_got = 0;
 	DEMAND(in, is_got);
-	ReadMember(in, true, "task_id", taskId);
-	ReadMember(in, true, "process", progress);
-	ReadMember(in, true, "target", allProgress);
-	ReadMember(in, false, "desc", content);
+	DemandMember(in, "task_id", taskId);
+	DemandMember(in, "process", progress);
+	DemandMember(in, "target", allProgress);
+	ReadMember(in, "desc", content);
 	complete = is_got == 1;
 	rewards = ListedRewards(in.At("rewards"));
 }
@@ -49,8 +49,8 @@ void FQQuideTask::Read(const Json &in)
 void SlotFortuneQuestModel::ParseMainTask(const Json &info)
 {
 	FQMainModel read;
-	ReadMember(info, true, "task_list", read.tasks);
-	ReadMember(info, true, "ttl", read.leftTime);
+	DemandMember(info, "task_list", read.tasks);
+	DemandMember(info, "ttl", read.leftTime);
 	auto isOn = [](const FQTaskListModel &list) { return list.stage == FQTaskListModel::RUNNING || list.stage == FQTaskListModel::DONE; };
 	if(auto found = std::ranges::find_if(read.tasks, isOn); found != read.tasks.end()) {
 		read.current = int(found - read.tasks.begin());

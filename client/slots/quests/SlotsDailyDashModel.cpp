@@ -52,10 +52,10 @@ void SlotsDailyDashPassReward::Read(const Json &in)
 	Json reward;
 	DEMAND(in, reward);
 	READ(in, index);
-	ReadMember(in, false, "score", points);
+	ReadMember(in, "score", points);
 	READ(reward, reward_desc, reward_icon, multi);
-	ReadMember(reward, false, "name", reward_name);
-	ReadMember(reward, false, "count", reward_count);
+	ReadMember(reward, "name", reward_name);
+	ReadMember(reward, "count", reward_count);
 	if(!reward.Has("multi"))
 		reward_id = Config::GetItemId(reward_name);
 }

@@ -16,7 +16,7 @@ using Mission = SlotsMissionModel;
 
 void DailyTask::Read(const Json &in)
 {
-	ReadMember(in, false, "task_process", task_progress);
+	ReadMember(in, "task_process", task_progress);
 	if(task_progress >= REACHED)
 		READ(in, task_target, task_value, task_description, task_rewards);
 }
