@@ -112,12 +112,13 @@ namespace {
 	}
 	int SetMeta(lua_State *L)
 	{
-		bool isInUse = lua_istable(L, 1) && IsGuarded(L, 1);
 		if(lua_istable(L, 2)) {
 			Refuse(L, 2, "__gc");
 			Refuse(L, 2, "__mode");
 			Guard(L, 2);
 		}
+		// By now, too, if it becomes its own one.
+		bool isInUse = lua_istable(L, 1) && IsGuarded(L, 1);
 		int count = setMeta(L);
 		if(isInUse)
 			Guard(L, 1);

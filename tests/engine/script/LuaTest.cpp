@@ -197,6 +197,8 @@ TEST_F(Lua, WhatKnowsNoEndIsEnded)
 	for(const auto &[chunk, why] : vector<pair<Text, Text>>{{"setmetatable({}, { __gc = function() while true do end end })", "cannot have __gc"},
 			{"local m, o = {}, {} setmetatable(m, o) setmetatable({}, m) o.__newindex = nil m.__mode = 'k'", "cannot have __mode"},
 			{"local m, o = {}, {} setmetatable({}, m) setmetatable(m, o) o.__newindex = nil m.__mode = 'k'", "cannot have __mode"},
+			{"local m = {} setmetatable(m, m) m.__mode = 'k'", "cannot have __mode"},
+			{"local m, o = {}, {} setmetatable(m, o) setmetatable(o, m) assert(not pcall(function() o.__mode = 'k' end)) m.__mode = 'k'", "cannot have __mode"},
 			{"table.insert(setmetatable({}, { __len = function() return 1 << 62 end }), 1, 0)", "__len"}, {"table.move({}, 1, 1 << 62, 2)", "fewer to move"},
 			{"assert(load('return ' .. ('a or '):rep(200000) .. 'a'))", "a simpler script"}, {"local a = ('a or '):rep(200000) ReadJson(a)", "a shorter document"},
 			{"return ('x'):rep(40000)", "a shorter text"}, {"local t = {} for i = 1, 30 do t = { t, t } end return t", "a smaller table"}}) {
