@@ -80,9 +80,12 @@ void Deployment::UseServer(const Text &root)
 		throw FormatError("a server elsewhere needs an https address: " + root);
 	Global::sdkUrl = Global::srvUrl = root.ends_with('/') ? root : root + "/";
 	Global::cdnUrl1 = Global::cdnUrl2 = Global::srvUrl + "content/";
-	Global::privacyUrl = Global::srvUrl + "privacy.html";
-	Global::protocolUrl = Global::srvUrl + "terms.html";
-	Global::fanPageUrl = Global::srvUrl + "fans.html";
-	payUrl = payUrlXiaomi = Global::srvUrl + "pay.html";
+	// A browser opens these, and every user of this machine can read what it is told: a sandbox has them outside of its key.
+	constexpr string_view HERE = "http://";
+	Text pages = Global::srvUrl.starts_with(HERE) ? Global::srvUrl.substr(0, Global::srvUrl.find('/', HERE.size()) + 1) : Global::srvUrl;
+	Global::privacyUrl = pages + "privacy.html";
+	Global::protocolUrl = pages + "terms.html";
+	Global::fanPageUrl = pages + "fans.html";
+	payUrl = payUrlXiaomi = pages + "pay.html";
 }
 }

@@ -11,6 +11,8 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr size_t MOST = 1 << 20;
+	// What a browser opens, for everybody.
+	constexpr array PAGES{"/privacy.html", "/terms.html", "/fans.html", "/pay.html"};
 
 	optional<Text> ReadFile(const Text &path)
 	{
@@ -64,7 +66,7 @@ void HttpServer::OnHear(Guest &guest)
 		bool isOurs = path.starts_with(root);
 		path.erase(0, isOurs ? root.size() - 1 : 0);
 		asked.push_back(path);
-		Send(guest, path, isOurs ? Find(path, body) : Page{404, "text/plain", "nothing here\n"});
+		Send(guest, path, isOurs || ranges::count(PAGES, path) ? Find(path, body) : Page{404, "text/plain", "nothing here\n"});
 	}
 	if(guest.heard.size() > MOST)
 		throw RangeError("too much is sent");

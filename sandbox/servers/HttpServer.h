@@ -16,7 +16,7 @@ namespace Rivu {
 //     /faults/none                 all well again
 class HttpServer : public TcpServer {
 public:
-	// Tells where the game server is. With a key only who knows it gets anything: it is part of the address.
+	// Tells where the game server is. With a key only who knows it gets more than the pages for a browser: it is part of the address.
 	explicit HttpServer(int gamePort, int port = 0, const Text &key = "");
 
 	Text Url() const { return "http://127.0.0.1:" + std::to_string(PortNumber()) + root; }

@@ -1,5 +1,7 @@
+#include "Deployment.h"
 #include "EventCenter.h"
 #include "GameServer.h"
+#include "Global.h"
 #include "Http.h"
 #include "HttpServer.h"
 #include "Me.h"
@@ -82,6 +84,12 @@ TEST_F(LockedServers, GiveAStrangerNothingAndKeepTheirPlayer)
 	const Text open = "http://127.0.0.1:" + to_string(web.PortNumber()) + "/";
 	for(const char *path : {"pay/order7", "faults/lost/chg", "fish3d/getconn", "6/fish3d/getconn"})
 		EXPECT_EQ(GetFrom(open + path), "-2 status 404") << path;
+	// What a browser is told can be read by all of them.
+	Deployment::UseServer(web.Url());
+	for(const Text &page : {Global::privacyUrl, Global::protocolUrl, Global::fanPageUrl, Deployment::payUrl, Deployment::payUrlXiaomi}) {
+		EXPECT_TRUE(page.starts_with(open) && page.find('/', open.size()) == Text::npos) << page;
+		EXPECT_TRUE(GetFrom(page).starts_with("0 <h1>")) << page;
+	}
 	NetCenter::Connect("127.0.0.1", game.PortNumber());
 	EXPECT_TRUE(Until([&] { return !game.HasGuests() && !NetCenter::IsOnline(); }));
 	EXPECT_EQ(ear->name, "");
