@@ -17,6 +17,13 @@ namespace {
 
 	[[noreturn]] void Refuse(const Text &path) { throw IoError(path + ": " + (errno ? strerror(errno) : "not read")); }
 
+	// That is not broken, and nobody may begin anew in its place.
+	void RefuseUnreadable(const Text &path)
+	{
+		if(euidaccess(path.c_str(), R_OK) && errno == EACCES)
+			throw IoError(path + " belongs to another user, and may not be read. Nothing has been changed.");
+	}
+
 	// The library's own errors become ours.
 	template <class F> auto Try(const Text &path, F step)
 	{
@@ -85,6 +92,9 @@ void Paths::UseHome()
 	SDL_free(folder);
 	if(access(persistent.c_str(), W_OK))
 		Refuse(persistent);
+	// Root may have played here.
+	for(const fs::directory_entry &entry : fs::directory_iterator(persistent))
+		RefuseUnreadable(entry.path());
 	// It had another name once.
 	error_code isElsewhere;
 	fs::rename(fs::path(persistent).parent_path().replace_filename("house"), persistent, isElsewhere);
@@ -191,6 +201,7 @@ bool Files::ReadWithBackup(const Text &path, const function<void(const Text &)> 
 	auto isGood = [&] { return Guarded(path.c_str(), [&] { read(ReadBytes(path)); }); };
 	if(!Exists(path))
 		return false;
+	RefuseUnreadable(path);
 	if(isGood())
 		return true;
 	Text other = path + ".before";

@@ -37,7 +37,7 @@ namespace Files {
 	// For a small text that must not be lost. The file is complete at any moment, and the new text is written
 	// over the one from before the last, which a full disk takes, too.
 	void WriteWithBackup(const Text &path, const Text &text);
-	// False when there is none. One that `read` throws for is put aside, and its backup is read.
+	// False when there is none. One that `read` throws for is put aside, and its backup is read; one that may not be read is an error.
 	bool ReadWithBackup(const Text &path, const std::function<void(const Text &)> &read);
 	void Append(const Text &path, std::string_view bytes);
 	void Rename(const Text &from, const Text &to);

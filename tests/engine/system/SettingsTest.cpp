@@ -2,6 +2,7 @@
 #include "Settings.h"
 
 #include <sys/stat.h>
+#include <unistd.h>
 
 using namespace std;
 
@@ -31,6 +32,23 @@ TEST(Files, AreReplacedWhole)
 	Files::Remove(folder + "/none");
 	Files::RemoveFolder(folder);
 	EXPECT_FALSE(Files::Exists(folder));
+}
+
+// Root has played here, and what the player had is still in it.
+TEST(Files, WhatMayNotBeReadIsNotTakenForBroken)
+{
+	constexpr uid_t NOBODY = 65534;
+	Text folder = Paths::Join(Paths::Persistent(), "shared"), file = folder + "/books.json";
+	Files::WriteText(file, "{}");
+	chmod(Paths::Persistent().c_str(), 0755);
+	chmod(folder.c_str(), 0777);
+	chmod(file.c_str(), 0);
+	const bool isRoot = !geteuid();
+	ASSERT_TRUE(!isRoot || !seteuid(NOBODY));
+	EXPECT_THROW(Files::ReadWithBackup(file, [](const Text &) {}), IoError);
+	ASSERT_TRUE(!isRoot || !seteuid(0));
+	EXPECT_TRUE(Files::Exists(file));
+	Files::RemoveFolder(folder);
 }
 
 TEST(Settings, OutliveTheProgramWithTheirTypes)
