@@ -10,10 +10,10 @@
 
 namespace NS_SLOTS {
 namespace {
-	constexpr float BURNS = 1.5f, MELTS = 1.3f, MOVES = 0.35f;
+	constexpr float BURN_SECONDS = 1.5f, MELT_SECONDS = 1.3f, MOVE_SECONDS = 0.35f;
 }
 
-// It comes over reels that he may be tapping, and there is no second one.
+// The window opens over reels that the player may be tapping, and a choice cannot be undone.
 void FreeChooser::OnStart()
 {
 	SlotsActionWindow::OnStart();
@@ -35,7 +35,7 @@ void FreeChooser::Choose(int choice)
 		return;
 	chosen = choice;
 	SetOpen(false);
-	// However slow the line is, the player sees what he has taken.
+	// The chosen button reacts at once, however slow the connection is.
 	ChosenCard()->Get<Animator>()->Play("chosen");
 	light->localPos = ChosenCard()->localPos;
 	anim->Play("forward");
@@ -44,10 +44,10 @@ void FreeChooser::Choose(int choice)
 	Ask(choice);
 }
 
-// The choices stay shut: what is open then comes with the table.
+// The buttons stay disabled: the new table says what is still open.
 void FreeChooser::GiveUp() { SlotsGameView::ChoiceFailed(); }
 
-// The queue hears here which game follows: some machines let him choose that, too.
+// The reply decides which game comes next: some choices lead to the bonus game.
 void FreeChooser::OnEventSelectorResult(Args args)
 {
 	if(!IsPending(&FreeChooser::GiveUp))
@@ -79,15 +79,15 @@ void FreeChooser::Melt(Ref<Node> other) { other->Get<Animator>()->Play("melt"); 
 
 Routine FreeChooser::BringForward()
 {
-	constexpr float LARGE = 1.25f;
+	constexpr float CHOSEN_SCALE = 1.25f;
 	MachineSound("EFFECT_CHOICE_FIRE");
-	co_await Seconds(BURNS);
+	co_await Seconds(BURN_SECONDS);
 	MachineSound("EFFECT_CHOICE_MELT");
 	MeltOthers();
-	co_await Seconds(MELTS);
-	ToMiddle(MOVES);
-	Tween::Scale(ChosenCard(), LARGE, MOVES);
-	co_await Seconds(MOVES);
+	co_await Seconds(MELT_SECONDS);
+	ToMiddle(MOVE_SECONDS);
+	Tween::Scale(ChosenCard(), CHOSEN_SCALE, MOVE_SECONDS);
+	co_await Seconds(MOVE_SECONDS);
 }
 
 void FreeChooser::ToMiddle(float seconds)

@@ -1,5 +1,5 @@
-// The player chooses how his free games are, or what he plays instead of them. His first press holds; when the server does
-// not follow it the machine begins anew, and asks him again.
+// The window in which the player chooses between free games, or a feature instead of them. The first press counts; when the
+// request fails, the machine starts over and asks the player again.
 #pragma once
 
 #include "SlotsActionWindow.h"
@@ -11,19 +11,19 @@ public:
 	void Choose(int choice);
 	void OnEventSelectorResult(Args args);
 
-	// In the order of the choices, each with its number: `Button: Choose(1)`.
+	// The choices in order, each button with its own number: `Button: Choose(1)`.
 	List<Ref<Button>> choices;
-	// Behind the chosen one.
+	// Shines behind the chosen button.
 	Ref<Node> light;
 
 protected:
-	// He does choose himself.
+	// Only the player chooses, even during automatic spins.
 	void GoByItself() override {}
-	// Under the name by which the machine's server reads it.
+	// Sends the choice in the form that the machine's server expects.
 	virtual void Ask(int choice);
-	// What he gets; then the window goes.
+	// Shows the result of the choice, then closes the window.
 	virtual Routine ShowChoice(int choice);
-	// The others melt away, and the chosen one comes to the middle.
+	// Melts the other buttons and moves the chosen one to the middle.
 	Routine BringForward();
 	void ToMiddle(float seconds);
 	Ref<Node> ChosenCard() const;

@@ -10,9 +10,8 @@ using namespace std;
 
 namespace NS_SLOTS {
 namespace {
-	constexpr float FIRST_STOPS = 0.15f, AFTER_SPIN = 0.3f;
-	// Between two strikes; all together take no longer than this.
-	constexpr float STRIKE = 0.8f, ALL_STRIKES = 5, AFTER_STRIKES = 1;
+	constexpr float FIRST_STOP_DELAY = 0.15f, SPIN_PAUSE = 0.3f;
+	constexpr float STRIKE_SECONDS = 0.8f, MAX_PAYOUT_SECONDS = 5, END_PAUSE = 1;
 }
 
 void HoldGame::RefreshAction() { SlotsActionMgr::Inst().refreshActionArray(); }
@@ -27,19 +26,19 @@ void HoldGame::OnCreate()
 			reels->LockSlotsColumn(reel);
 	ShowSpinsLeft(SpinsLeft());
 	EventCenter::Trigger("evt_modify_show_zero", {true, true});
-	EventCenter::Trigger("evt_modify_machine_pause_time", {SlotsGameUIBottom::USUAL, SlotsGameUIBottom::SHORT});
+	EventCenter::Trigger("evt_modify_machine_pause_time", {SlotsGameUIBottom::USUAL_PAUSE, SlotsGameUIBottom::SHORT_PAUSE});
 	MachineMusic("MUSIC_BONUS_BGM");
 }
 
-// Nobody else would open what it has locked.
+// The player may leave while the queue is locked.
 void HoldGame::OnDestroy()
 {
 	SlotsActionMgr::Inst().unLockAction();
 	EventCenter::Trigger("evt_modify_show_zero", {false, false});
-	EventCenter::Trigger("evt_modify_machine_pause_time", {SlotsGameUIBottom::USUAL, SlotsGameUIBottom::USUAL});
+	EventCenter::Trigger("evt_modify_machine_pause_time", {SlotsGameUIBottom::USUAL_PAUSE, SlotsGameUIBottom::USUAL_PAUSE});
 }
 
-// Behind a window the reels wait.
+// The reels wait while a window is open.
 void HoldGame::OnFrame() { reels->UpdateController(Popup::GetListViewCount() ? 0 : Time::FrameTime()); }
 
 void HoldGame::OnSymbolUpdate(SymbolInfo info)
@@ -51,7 +50,7 @@ void HoldGame::StopByColumns(float apart)
 {
 	vector<float> delays;
 	for(int reel = 0; reel < reels->ColumnCount(); ++reel)
-		delays.push_back(FIRST_STOPS + apart * float(Column(reel)));
+		delays.push_back(FIRST_STOP_DELAY + apart * float(Column(reel)));
 	reels->SetupDelayStopTimeList(delays, false);
 }
 
@@ -62,7 +61,7 @@ void HoldGame::ShowSpinsLeft(int left)
 		count->text = to_string(shownLeft);
 }
 
-// It counts as played at once.
+// A spin counts as soon as it starts.
 void HoldGame::OnStartSpin(Args)
 {
 	ShowSpinsLeft(SpinsLeft() - 1);
@@ -110,7 +109,7 @@ Routine HoldGame::FinishSpin()
 	}
 	if(isGood)
 		co_await ShowAfterStop();
-	co_await Rest(AFTER_SPIN);
+	co_await Rest(SPIN_PAUSE);
 	SlotsModel::Inst().SetGameStatus(SHOW_REWARD);
 	RefreshAction();
 }
@@ -138,8 +137,8 @@ void HoldGame::CountHeld()
 
 void HoldGame::CountCatch(int reel)
 {
-	constexpr float COUNTS = 0.4f;
-	SlotsWinActionsHandler::TriggerCustomizeRefreshEffect(Worth(reel), COUNTS);
+	constexpr float COUNT_SECONDS = 0.4f;
+	SlotsWinActionsHandler::TriggerCustomizeRefreshEffect(Worth(reel), COUNT_SECONDS);
 }
 
 Routine HoldGame::PayOut()
@@ -148,14 +147,14 @@ Routine HoldGame::PayOut()
 	for(int reel = 0; reel < reels->ColumnCount(); ++reel)
 		if(Worth(reel))
 			paid.push_back(reel);
-	float pause = min(STRIKE, ALL_STRIKES / float(max<size_t>(paid.size(), 1)));
+	float pause = min(STRIKE_SECONDS, MAX_PAYOUT_SECONDS / float(max<size_t>(paid.size(), 1)));
 	isHurrying = false;
 	EventCenter::Trigger("evt_can_stop", {true});
-	// A full board was told in a window of its own, and the sum begins with it.
+	// For a full board the grand jackpot was shown in its own window, so the sum starts with it.
 	int64_t all = Model().IsFull() ? Model().GetJackpot("grand") : 0;
 	if(all) {
-		sum->Roll(all, STRIKE);
-		co_await Seconds(STRIKE * 1.5f);
+		sum->Roll(all, STRIKE_SECONDS);
+		co_await Seconds(STRIKE_SECONDS * 1.5f);
 	}
 	for(int reel : paid) {
 		all += Worth(reel);
@@ -168,7 +167,7 @@ Routine HoldGame::PayOut()
 	EventCenter::Trigger("evt_can_stop", {false});
 	// A full board is worth more than its symbols.
 	sum->Roll(max(all, SlotsModel::Inst().once_win_chip), 0.4f);
-	co_await Seconds(AFTER_STRIKES);
+	co_await Seconds(END_PAUSE);
 	RefreshAction();
 }
 

@@ -1,5 +1,5 @@
-// A game that keeps what it catches: each reel has a single place, and one that has caught something turns no more.
-// It goes on by itself as long as it has spins, and pays in the end what lies there.
+// A game that holds the symbols it catches: each reel shows a single cell, and a reel with a caught symbol turns no more.
+// The game spins by itself while it has spins left, and pays all held symbols at the end.
 #pragma once
 
 #include "ReelSymbol.h"
@@ -16,39 +16,38 @@ public:
 	void OnStopSpin(Args);
 	void OnEventGameStatusChanged(Args);
 
-	// Those of the first column from the top down, then those of the next.
+	// The reels of the first column from top to bottom, then those of the next column.
 	Ref<SlotsController> reels;
-	// How many spins are left. What holds one plays "bao" when they are as many as at first.
+	// The number of spins left. Its parent plays "bao" when the count is reset.
 	List<Ref<Lettering>> leftCounts;
-	// What has been paid.
 	Ref<RollingNumber> sum;
 
 protected:
 	virtual int SpinsLeft() const { return SlotsModel::Inst().bonus_game_left_count; }
-	// Whether a catch has brought back all of them.
+	// Whether a catch has reset the number of spins.
 	virtual bool IsReset() const { return SpinsLeft() == SPINS; }
-	// Whether that reel has caught something, and what it shows: now, and while it turns.
+	// Whether the reel has caught a symbol, and the symbols that it shows: at rest, and while it turns.
 	virtual bool IsHeld(int reel) const = 0;
 	virtual MachineModel::View Landed(int reel) { return Model().GetResultSymbol(Column(reel), Row(reel)); }
 	virtual MachineModel::View Passing(int reel) { return Model().GetNextViewSymbol(Column(reel)); }
 	virtual void OnCatch(int) {}
-	// What the machine makes of its symbols when all reels stand, before it goes on.
+	// What a machine does with its symbols when all reels stand, before the next spin.
 	virtual Routine ShowAfterStop() { co_return; }
 
-	// The reels stop column by column, so many seconds apart.
+	// Stops the reels column by column, so many seconds apart.
 	void StopByColumns(float apart);
 
-	// The player looks at something for so long, unless he presses STOP.
+	// Waits for so many seconds, or until the player presses STOP.
 	Routine Rest(float seconds);
-	// Then the next thing is shown.
+	// Waits likewise, then starts the next action.
 	Routine ShowFor(float seconds);
-	// Adds up what the reels are worth, one after the other, then shows the next thing. A press on STOP shows the rest at once.
+	// Adds up the worth of the reels one by one, then starts the next action of the queue. STOP skips to the total.
 	Routine PayOut();
-	// What lies there already is seen on the bar, from the first moment on.
+	// Counts the symbols that are held from the start on the bar.
 	void CountHeld();
 	void CountCatch(int reel);
 	virtual int64_t Worth(int reel) { return Landed(reel).worth; }
-	// On its way to the sum, for so long.
+	// Sends a symbol's worth to the sum within so many seconds.
 	virtual void Strike(int, float) {}
 
 	static MachineModel &Model() { return MachineModel::Playing(); }
@@ -57,9 +56,9 @@ protected:
 	Ref<ReelSymbol> Symbol(int reel) const { return reels->GetSlotViewSymbol<ReelSymbol>(reel, 0); }
 	void RefreshAction();
 
-	// As many as there are at first.
+	// The spins at the start and after each catch.
 	static constexpr int SPINS = 3;
-	// The player has pressed STOP while something is paid.
+	// The player has pressed STOP during a pause or the payout.
 	bool isHurrying = false;
 
 private:

@@ -23,7 +23,7 @@ bool MachineModel::HasCell(WinSymbolWrapper1 at) const
 	return at.ColumnIndex >= 0 && at.RowIndex >= 0 && size_t(at.ColumnIndex) < results.size() && size_t(at.RowIndex) < results[size_t(at.ColumnIndex)].size();
 }
 
-// What lies beyond the reels cannot win.
+// Cells outside the reels are dropped.
 void MachineModel::ParseWinLines(const Json &lines)
 {
 	wins.clear();
@@ -38,7 +38,7 @@ void MachineModel::ParseWinLines(const Json &lines)
 void MachineModel::GenerateNewSpinData()
 {
 	const SlotsModel &model = SlotsModel::Inst();
-	// Without a strip of its own a reel turns with that of the other game, or with what it shows.
+	// A reel without a strip for this game uses the strip of the other game, or else the symbols that it shows.
 	const Cells &own = model.GetGameType() == FREE_GAME ? model.roller_free : model.roller_normal, &other = model.GetGameType() == FREE_GAME ? model.roller_normal : model.roller_free;
 	columnDatas.resize(max({own.size(), other.size(), model.viewReels.size()}));
 	for(size_t i = 0; i < columnDatas.size(); ++i)
@@ -49,7 +49,7 @@ void MachineModel::GenerateNewSpinData()
 			}
 }
 
-// The next one stands on this one, so a tall picture comes in from its foot.
+// Reels turn downwards, so a tall symbol enters with its lowest part first.
 MachineModel::View MachineModel::GetNextViewSymbol(int column)
 {
 	SlotsColumnData &strip = columnDatas.at(size_t(column));
@@ -65,7 +65,7 @@ MachineModel::View MachineModel::GetResultSymbol(int column, int row)
 	if(row >= 0 && row < count && cells[size_t(row)] != Tall())
 		return {cells[size_t(row)]};
 
-	// A tall picture may run on above the window, or below it.
+	// A tall symbol may extend above or below the visible rows.
 	auto isOther = [&](int code) { return code != Tall(); };
 	int above = int(ranges::find_if(cells, isOther) - cells.begin());
 	int below = int(find_if(cells.rbegin(), cells.rend(), isOther) - cells.rbegin());
@@ -108,7 +108,7 @@ vector<float> MachineModel::GetDelayStopTimeList() const
 	bool isWorthIt = false;
 	for(int column = 0; column < int(results.size()); ++column) {
 		delays.push_back(delay);
-		// After the last reel there is nothing to wait for.
+		// No reel follows the last one, so it causes no wait.
 		bool waits = column > 0 && column + 1 < int(results.size()) && IsNearWin(column);
 		isWorthIt |= waits;
 		delay += waits ? worthWaiting : betweenStops;
@@ -150,7 +150,7 @@ void MachineModel::ParseJackpots(const Json &result)
 			ReadValue(multiple, jackpotMultiple[type]);
 }
 
-// What a feature shows next comes before the first of them.
+// Otherwise the next spin comes before a single win could be shown.
 bool MachineModel::IsPlaySingleLineEffect() const
 {
 	const SlotsModel &model = SlotsModel::Inst();

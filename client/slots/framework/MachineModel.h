@@ -1,5 +1,5 @@
-// What a machine knows of its result beside the framework's model: the cells that win, and what each reel shows.
-// A family says how its wins are read, a machine what only it finds in a reply.
+// The result as the machine shows it: the winning cells, and the symbols of each reel. LineModel and WaysModel read the wins,
+// a machine's own model what only its replies contain.
 #pragma once
 
 #include "SlotsColumnData.h"
@@ -8,18 +8,18 @@
 namespace NS_SLOTS {
 class MachineModel : public SlotsDataParser {
 public:
-	// Cells that win together. Its number is that of its line, or of its symbol.
+	// Cells that win together. The id is that of the payline, or the symbol's code.
 	struct Win { int id; std::vector<WinSymbolWrapper1> cells; };
 	struct View {
 		int code;
-		// A picture that is as high as the window is seen in parts, one a cell, from 0 at its top.
+		// A tall symbol fills all visible rows of a reel, one part per cell; part 0 is its top.
 		int part = -1;
-		// In coins, for a symbol on which that stands.
+		// The coins written on the symbol, if any.
 		int64_t worth = 0;
 		bool IsTall() const { return part >= 0; }
 	};
 
-	// That of the machine in play, for windows that several machines have.
+	// The model of the machine in play, for windows that several machines share.
 	static MachineModel &Playing()
 	{
 		if(!playing)
@@ -28,67 +28,67 @@ public:
 	}
 	void BeginToPlay();
 
-	// What only this machine finds in a reply.
+	// Reads the parts of a reply that only this machine knows.
 	virtual void ParseTableCall(const Json &) {}
-	// Copies the framework's result: a late reply cannot change what the reels stop on.
+	// Copies the result from SlotsModel, so that a late reply cannot change what the reels stop on.
 	virtual void SetupResultData();
 	void GenerateNewSpinData();
 
 	virtual View GetNextViewSymbol(int column);
-	// What the reels stop on. Any row: what lies beside those that can be seen fits to them.
+	// The symbol that the reels stop on. Hidden rows are allowed and match the visible ones.
 	virtual View GetResultSymbol(int column, int row);
-	// What a cell counts as in the end, when the wilds of the machine have come out.
+	// The symbol that a cell counts as after the machine's wilds have appeared.
 	virtual View GetFinalSymbol(int column, int row) { return GetResultSymbol(column, row); }
-	// A reel takes its time when the two scatters before it could become three. Empty when none does.
+	// When each reel stops, in seconds: later if it could complete a feature. Empty if none could.
 	virtual std::vector<float> GetDelayStopTimeList() const;
-	// How many of a symbol have landed, up to that reel.
+	// How many cells show the symbol, up to and including that reel.
 	int CountSymbols(int code, int lastColumn = INT_MAX) const { return CountSymbols(code, code, lastColumn); }
 	int CountSymbols(int first, int last, int lastColumn) const;
 	int CountScatters(int lastColumn = INT_MAX) const { return CountSymbols(Scatter(), lastColumn); }
-	// Whether they make it worth waiting for the next reel.
+	// Whether the reels so far make the next one worth waiting for.
 	virtual bool IsNearWin(int lastColumn) const { return CountScatters(lastColumn) >= SCATTERS - 1; }
-	// Whether a symbol that lands there can still lead to something.
+	// Whether a symbol that lands on this reel can still help to win a feature.
 	virtual bool IsHope(int code, int column) const;
-	// Whether so many of a kind can still come that can stand anywhere on a reel.
+	// Whether a count can still reach `needed` on the remaining reels, for symbols that may stand in any row.
 	bool CanBecome(int needed, int landed, int column) const { return landed + Parts() * (int(results.size()) - 1 - column) >= needed; }
-	// Which reel with such a symbol that one is, from the left; 0 when it has none.
+	// Counts the reels with such a symbol up to this one, from the left; 0 when this reel has none.
 	int ReelWith(int first, int last, int column) const;
-	// Each win by itself, after all together. Not while the machine goes on by itself.
+	// Whether the wins are also shown one by one. Not during features or automatic spins.
 	virtual bool IsPlaySingleLineEffect() const;
-	// The machine's own sound for what its game does, by a name such as "EFFECT_NORMAL_STOP". Empty when it has none.
+	// The machine's sound file for a name such as "EFFECT_NORMAL_STOP"; empty when it has none.
 	virtual Text GetAudioFile(const Text &name) const { return CommonSound(name); }
 	static Text CommonSound(const Text &name);
-	// The bundle in which they lie.
+	// The bundle with the machine's sounds.
 	virtual Text AudioBundle() const { return Slots::Bundle("audio"); }
 	static Text FileOf(const std::map<Text, Text> &files, const Text &name);
 
-	// Seconds between two reels that stop, and before one that is worth waiting for.
+	// Seconds between two reel stops, and before a reel that is worth waiting for.
 	float betweenStops = 0.3f, worthWaiting = 2.5f;
 
 	std::vector<Win> wins;
 	bool HasCell(WinSymbolWrapper1 at) const;
-	// Of a tall picture: it is as high as the window.
+	// The height of a tall symbol in cells.
 	int Parts() const { return results.empty() ? 0 : int(results[0].size()); }
 
-	// What the last result leads to: free games that the player has to choose first; a game that holds symbols, which
-	// has spins left, and whether that came out of the free games.
+	// The features that the last result has won: a choice of free games; a game that holds symbols and has spins left;
+	// and whether that game was won during free games.
 	virtual bool WinsChoice() const { return false; }
 	virtual bool IsBonusGame() const { return SlotsModel::Inst().IsBonusGame(); }
-	// Coins that are held, up to that reel. Where all cells have one the greatest jackpot comes on top.
+	// Counts held coins up to and including that reel. The grand jackpot is added when every cell holds one.
 	virtual int CountCoins(int = INT_MAX) const { return 0; }
 	bool IsFull() const { return !results.empty() && CountCoins() == int(results.size()) * Parts(); }
 	virtual bool IsBonusFromFree() const { return SlotsModel::Inst().bonus_prev_game_type == SLOTS_PREV_GAME_TYPE::FREE_GAME; }
 
-	// As a multiple of the bet; 0 for one that the machine has not.
+	// As a multiple of the bet; 0 for a missing jackpot.
 	int64_t GetJackpotMultiple(const Text &type) const;
 	int64_t GetJackpot(const Text &type) const { return SlotsModel::Inst().GetBetPower() * GetJackpotMultiple(type); }
-	// What the wheel has given: "mini", "minor", "major" or "grand".
+	// The jackpot won on the wheel: "mini", "minor", "major" or "grand".
 	Text wheelJackpotType;
 	int64_t wheelJackpotWins = 0;
 
-	// So many bring something.
+	// The scatters needed for a feature.
 	static constexpr int SCATTERS = 3;
-	// Symbols with a meaning for the whole game; 0 when the machine has none.
+	// Codes of special symbols; 0 when the machine has none.
 	virtual int Scatter() const { return 1201; }
 	virtual int Tall() const { return 0; }
 
@@ -97,9 +97,9 @@ protected:
 	void ParseJackpots(const Json &result);
 	void ParseWinLines(const Json &lines);
 
-	// The last picture: a list a reel, from the top down.
+	// The symbols of the last result: one list per reel, from top to bottom.
 	Cells results;
-	// Until the server tells them a machine has its usual ones.
+	// The machine's defaults, until the server sends its own.
 	std::map<Text, int64_t> jackpotMultiple;
 
 private:
@@ -107,7 +107,7 @@ private:
 	std::vector<SlotsColumnData> columnDatas;
 };
 
-// What the machine in play has for that name. Some sounds are a row of files, each higher than the one before: 1 is the first.
+// Plays the machine's sound or music of that name. Some sounds are a series of files with rising pitch: `inRow` counts from 1.
 void MachineSound(const Text &name, int inRow = 0);
 void MachineMusic(const Text &name);
 }

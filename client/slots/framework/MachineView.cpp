@@ -9,7 +9,7 @@
 #include "View.h"
 
 namespace NS_SLOTS {
-// Before the reels are made, which show it.
+// The reels are created after this and show the result.
 void MachineView::OnCreate()
 {
 	Model().BeginToPlay();
@@ -18,7 +18,7 @@ void MachineView::OnCreate()
 	Model().GenerateNewSpinData();
 }
 
-// The player may have left before he had chosen his free games, or before he saw how they begin, or how they end.
+// The player may have left the machine before choosing free games, or before seeing how a feature begins or ends.
 void MachineView::OnStart()
 {
 	const SlotsModel &model = SlotsModel::Inst();
@@ -39,14 +39,14 @@ void MachineView::OnStart()
 	if(model.GetGameType() == FREE_GAME)
 		QueueFreeEnd();
 	SlotsModel::Inst().SetGameStatus(ENTER);
-	CallIn(&MachineView::Begin, AFTER_ENTRY);
+	CallIn(&MachineView::Begin, ENTRY_PAUSE);
 }
 
-// Like the reels, it waits for the window that the player reads.
+// The queue starts only when no window is open.
 void MachineView::Begin()
 {
 	if(Popup::GetListViewCount())
-		CallIn(&MachineView::Begin, AFTER_ENTRY);
+		CallIn(&MachineView::Begin, ENTRY_PAUSE);
 	else
 		RefreshAction();
 }
@@ -79,13 +79,13 @@ void MachineView::OnEventGameStatusChanged(Args)
 		case FORTUNE_GAME: ProcessFortuneGame(); break;
 		default: ProcessNormalGame();
 	}
-	// Whoever has something to show after it adds that now.
+	// Listeners add here what they want to show after the result.
 	EventCenter::Trigger("evt_slots_result_queued");
 	if(reels)
 		reels->SetupResult();
 }
 
-// The player sees why before a big win covers the reels; a smaller one counts beside them.
+// The winning cells show before a big win covers the reels; a smaller win counts beside them.
 void MachineView::QueueWin()
 {
 	int64_t win = SlotsModel::Inst().once_win_chip;
@@ -137,7 +137,7 @@ void MachineView::ProcessFreeGame()
 	QueueScatters();
 	if(SlotsModel::Inst().fg_count_added > 0)
 		Queue("evt_special_game_effect", FREE_TO_FREE);
-	// Their end waits until that is over.
+	// Free games end after the feature that they have won.
 	if(Model().IsBonusGame())
 		QueueBonus(FREE_TO_BONUS);
 	else if(SlotsModel::Inst().IsFortuneGame())
@@ -210,17 +210,17 @@ void MachineView::SwitchToGame(SLOTS_GAME_TYPES type)
 	SlotsModel::Inst().SetGameType(type);
 	if(isForReels)
 		Model().GenerateNewSpinData();
-	// A game of its own has its own music, also when it lies over reels that have just come.
+	// A game with a template has its own music, even when it lies over the reels.
 	game->Cancel(&ReelGame::PlayMusic);
 	bool isOpen = OpenGame(type);
 	if(isForReels && !special)
 		game->SwitchGameType();
-	// The last free game may have been the one that brought another.
+	// The bonus or fortune game may have been won with the last free game.
 	if(type == FREE_GAME)
 		QueueFreeEnd();
-	// A window says itself when it has gone.
+	// A window starts the next action itself when it closes.
 	if(!isOpen || special)
-		CallIn(&MachineView::RefreshAction, AFTER_ENTRY);
+		CallIn(&MachineView::RefreshAction, ENTRY_PAUSE);
 }
 
 void MachineView::OnEventSpecialGameEffect(Args args)

@@ -1,4 +1,4 @@
-// The root of a machine: decides what is shown after each answer of the server, and which of its games is played.
+// The root of a machine: decides what is shown after each reply of the server, and which game is played.
 #pragma once
 
 #include "ReelGame.h"
@@ -6,68 +6,68 @@
 namespace NS_SLOTS {
 class MachineView : public Component {
 public:
-	// What it knows of its result: that of its family, or one of its own.
+	// The model that reads the results: the one of its family, or the machine's own.
 	virtual MachineModel &Model() = 0;
 	void OnParseTableCall(Args args);
 	virtual void OnEventGameStatusChanged(Args);
 	void OnEventSwitchGameType(Args args);
 	void OnEventSpecialGameEffect(Args args);
-	// The greatest jackpot of held symbols, told before they are paid.
+	// Shows the grand jackpot of held symbols before they are paid.
 	void OnEventBonusGrandEffect(Args) { Open("GrandJackpot"); }
 
-	// The window that is shown between two games, or none.
+	// The window that is shown between two games, or an empty name.
 	virtual Text WindowFor(SLOTS_SWITCH_GAME_TYPE effect) const;
 
 	void OnCreate() override;
 	void OnStart() override;
 
-	// The reels, which play the normal game.
+	// The reels of the normal game.
 	Ref<ReelGame> game;
-	// The templates of the other games; without one the reels play it. A window lies over the reels and goes by itself,
-	// anything else takes their place.
+	// The templates of the other games; without one the reels play that game. A SlotsActionWindow lies over the reels and closes
+	// itself, anything else takes their place.
 	Text freeGame, bonusGame = "BonusGame", fortuneGame = "WheelGame";
-	// The window in which the player chooses his free games, where he has to. It says itself which game follows.
+	// The window in which the player chooses between free games, if the machine has one. It queues the next game itself.
 	Text chooser;
 
 protected:
-	// The win of the reels, and what follows until the end of the spin.
+	// Queue the win of the reels, then all that follows until the end of the spin.
 	virtual void QueueWin();
 	virtual void ProcessNormalGame();
 	virtual void ProcessFreeGame();
-	// What follows the last free game.
+	// Queues the end of the free games when none are left.
 	virtual void QueueFreeEnd();
 	virtual void ProcessBonusGame();
-	// Three alike have been picked.
+	// Ends the fortune game once three of a kind are picked.
 	virtual void ProcessFortuneGame();
-	// What has brought the game that holds symbols, and what it pays in the end.
+	// Queue the symbols that have won the bonus game, and its payout at the end.
 	virtual void QueueBonusSymbols() { Queue("evt_get_bonus_game_effect"); }
 	virtual void QueueBonusPayOut() {}
-	// What leads to the game of picks.
+	// Queues the symbols that have won the fortune game.
 	virtual void QueueFortuneSymbols() {}
-	// All see the scatters before what they bring.
+	// Queues the scatters before the feature that they have won.
 	virtual void QueueScatters();
 	virtual void SwitchToGame(SLOTS_GAME_TYPES type);
 
 	static void Queue(const char *evt, Box info = {});
-	// What is shown on the way, then the other game.
+	// Queues the window between two games, then the next game.
 	virtual void QueueSwitch(SLOTS_SWITCH_GAME_TYPE effect, SLOTS_GAME_TYPES type);
 	void RefreshAction();
-	// The reels that are played; none in a game without them.
+	// The reels in play; none in a game without reels.
 	Ref<ReelGame> Reels() const { return special ? special->Get<ReelGame>() : game; }
 
-	// The player sees where he is before something else opens.
-	static constexpr float AFTER_ENTRY = 0.3f;
+	// The player can look around before anything else opens.
+	static constexpr float ENTRY_PAUSE = 0.3f;
 
 private:
 	void Begin();
 	void QueueBonus(SLOTS_SWITCH_GAME_TYPE effect);
 	void QueueFortune(SLOTS_SWITCH_GAME_TYPE effect);
-	// One of the machine's windows; without it the next thing is shown.
+	// Opens one of the machine's windows; without it the next action starts.
 	void Open(const Text &window);
-	// False when the reels play it.
+	// False when the game has no template.
 	bool OpenGame(SLOTS_GAME_TYPES type);
 
-	// In place of the reels.
+	// The game that replaces the reels.
 	Ref<Node> special;
 };
 }

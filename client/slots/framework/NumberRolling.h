@@ -1,4 +1,4 @@
-// A number that turns by like a reel, and stops on what it is told.
+// A number that rolls like a reel and stops on a given result.
 #pragma once
 
 #include "SlotsColumnData.h"
@@ -13,7 +13,7 @@ public:
 	void StopRolling(int number);
 
 	Ref<SlotsController> reel;
-	// Before each number.
+	// Written before each number.
 	Text sign;
 
 private:

@@ -1,5 +1,5 @@
-// One cell of a reel. Of the pictures in its template it shows the one that bears the symbol's number; a child "worth" of
-// it tells what that is worth.
+// One cell of a reel. Shows the picture that is named after the symbol's code; a child "worth" of that picture tells
+// how many coins the symbol is worth.
 #pragma once
 
 #include "Component.h"
@@ -9,7 +9,7 @@ namespace NS_SLOTS {
 class ReelSymbol : public Component {
 public:
 	virtual void Refresh(MachineModel::View view);
-	// A picture may have states of its own: "drop" when it lands, "win" when it wins. False when it has not.
+	// Plays a state of the picture: "drop" when it lands, "win" when it wins. False when the picture does not have it.
 	bool Play(const Text &state);
 	Ref<Node> Art() const { return shown; }
 	int Code() const { return code; }

@@ -1,5 +1,5 @@
-// A reward on a plate: so many times the bet, or something else when its number lies below 0. Each plate is named after
-// the number that it stands for; one above 0 stands for all up to the next one, too.
+// A plate that shows a multiple of the bet, or a special reward for a negative number. Each plate is named after its number;
+// a plate from 0 up also stands for all numbers up to the next plate.
 #pragma once
 
 #include "Component.h"
@@ -14,11 +14,11 @@ public:
 	List<Ref<Node>> plates;
 	Ref<Lettering> number;
 	Ref<Animator> anim;
-	// A template may say it.
+	// A template may set this.
 	int32_t multiple = 0;
 };
 
-// What the jackpots of a machine are worth with the present bet. Each is a child that bears its name, and has a number.
+// Shows what the machine's jackpots are worth at the present bet. Each child is named after its jackpot and has a "number".
 class JackpotPlates : public Component {
 public:
 	void OnStart() override { RefreshJackpotText({}); }

@@ -37,7 +37,7 @@ void SceneSlotsLoading::LoadScene(const Text &target)
 	Audio::StopMusic();
 }
 
-// A place that needs no preparation is entered at once.
+// A target without a loading page is entered at once.
 void SceneSlotsLoading::OnStart()
 {
 	SceneLoading::currentScene = SCENE_SLOTS_LOADING;

@@ -1,4 +1,4 @@
-// Reels that do not spin: on command all their symbols drop by one place, and what waited above comes into sight.
+// Reels that do not spin: on command their symbols move down by one cell, and the next symbol comes into view.
 #pragma once
 
 #include "SlotsController.h"
@@ -8,7 +8,7 @@ class SlotsBounceController : public SlotsController {
 public:
 	SlotsBounceController();
 
-	// The machine draws the next symbol on the last one of GetSlotPoolSymbols before it lets them drop.
+	// Before PlayBounce, the machine draws the next symbol on the last element of GetSlotPoolSymbols.
 	void CreateBounceController(Callback<void()> bounceFinish, Callback<void(int)> columnStop = nullptr);
 	void UpdateBounceController(float deltaTime) { UpdateController(deltaTime); }
 	void PlayBounce();

@@ -11,7 +11,7 @@
 namespace NS_SLOTS {
 void SlotsGameLoading::OnStart()
 {
-	// The page itself is enough for one frame.
+	// The first frame shows the page alone, because the machine's pictures would delay it.
 	CallIn(&SlotsGameLoading::ShowMachine, 0.01f);
 	Ask();
 	RequestRetry::Wait(node, {this, &SlotsGameLoading::Ask}, {this, &SlotsGameLoading::GoBack}, false);

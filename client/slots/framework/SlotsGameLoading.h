@@ -1,5 +1,5 @@
-// What the player sees on the way into a machine. It asks the server for a table, and goes on when there is one
-// and the machine's templates are there.
+// The loading page of a machine. Requests a table from the server, and enters the machine when the table has arrived
+// and the templates are loaded.
 #pragma once
 
 #include "BackKey.h"
@@ -19,7 +19,7 @@ public:
 	void OnNotConnected(Args);
 
 	Ref<Lettering> percent;
-	// The machine's own ground, and what the hall shows of it.
+	// The machine's own background, and its picture from the hall.
 	Ref<Image> loadBg;
 	Ref<Node> face;
 

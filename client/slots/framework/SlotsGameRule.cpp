@@ -7,7 +7,7 @@
 using namespace std;
 
 namespace NS_SLOTS {
-// Past the last one the first follows.
+// The first page follows the last one.
 void GameRule::Turn(int by)
 {
 	int count = node->ChildCount();

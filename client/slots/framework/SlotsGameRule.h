@@ -6,7 +6,7 @@
 namespace NS_SLOTS {
 using namespace Rivu;
 
-// The pages themselves: the children of a machine's template "Rule", which it is the root of.
+// The root of a machine's template "Rule". Each of its children is a page.
 class GameRule : public Component {
 public:
 	void Turn(int by);
@@ -23,7 +23,7 @@ public:
 	void OnBtnLeft() { Turn(-1); }
 	void OnBtnRight() { Turn(1); }
 
-	// The machine's own pages are put there.
+	// The parent of the machine's pages.
 	Ref<Node> ruleIntro;
 	Ref<Lettering> number;
 

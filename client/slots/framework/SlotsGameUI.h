@@ -3,7 +3,7 @@
 #include "Component.h"
 
 namespace NS_SLOTS {
-// The canvas of a machine's scene: brings the frames that all machines have.
+// The canvas of a machine's scene: loads the frames that all machines share.
 class SlotsGameUI : public Component {
 public:
 	static constexpr const char *SCENE_SLOTS_GAME = "slots_game";
@@ -13,7 +13,7 @@ public:
 	Ref<Node> sides, top, bottom, effect;
 };
 
-// Lies over everything while a win is counted; a tap goes to its end.
+// Covers the machine while a win is counted. A tap skips to the end.
 class SlotsGameMask : public Component {
 public:
 	void OnBtnScreen();

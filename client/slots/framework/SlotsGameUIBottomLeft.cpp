@@ -20,17 +20,17 @@ void SlotsGameUIBottomLeft::OnBtnRule()
 	SlotsAudio::PlayEffect("ui_click");
 }
 
-// The entry asks for its tasks when it comes.
+// The daily dash button requests its tasks itself when it appears.
 void SlotsGameUIBottomLeft::OnEventDailyDashUnlock(Args) { ShowEntry(); }
 
-// The server says by a new level whether they are open.
+// The new level may have opened the daily dash.
 void SlotsGameUIBottomLeft::OnEventLevelUpEnd(Args)
 {
 	if(SlotsLevelModel::Inst().task_system_open && Go_btnRule->IsActive())
 		EventCenter::Trigger("evt_daily_dash_unlock");
 }
 
-// Without an entry there is nothing to move, and nobody else asks for the next thing.
+// While the daily dash button is hidden, no other listener starts the next action.
 void SlotsGameUIBottomLeft::OnEventDailyTaskAnim(Args)
 {
 	if(Go_btnRule->IsActive())

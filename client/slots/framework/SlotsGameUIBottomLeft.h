@@ -3,7 +3,7 @@
 #include "Component.h"
 
 namespace NS_SLOTS {
-// The corner of the bar: the machine's rules, or the way to the daily tasks once these are open.
+// The corner of the bar: the machine's rules, or the daily dash once it is open.
 class SlotsGameUIBottomLeft : public Component {
 public:
 	void OnStart() override { ShowEntry(); }

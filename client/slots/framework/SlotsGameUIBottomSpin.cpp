@@ -105,7 +105,7 @@ void SlotsGameUIBottomSpin::Spin()
 	SlotsModel &model = SlotsModel::Inst();
 	if(model.GetGameStatus() != READY || isHeld || model.isStale)
 		return;
-	// He has won more than he sees.
+	// The player has yet to choose a feature: the new table offers the choice again.
 	if(model.hasOpenChoice)
 		return SlotsGameView::AskForTable();
 	if(model.GetGameType() == NORMAL_GAME && Me::gold < model.GetBetPower()) {
@@ -113,12 +113,12 @@ void SlotsGameUIBottomSpin::Spin()
 		return TellTooFew();
 	}
 	EventCenter::Trigger("evt_start_spin");
-	// First, for an answer may come while it is sent.
+	// Set first, because the reply may arrive during the request.
 	model.SetGameStatus(STARTED);
 	SlotsMsgFactory::GameSpin(model.GetBetPower());
 }
 
-// He has just lost: what he can still play for is told, and nothing opens that sells while free coins wait for him.
+// Proposes a lower bet if the player can pay for one. The shop is not offered while free coins are available.
 void SlotsGameUIBottomSpin::TellTooFew()
 {
 	const SlotsModel &model = SlotsModel::Inst();
@@ -191,7 +191,7 @@ void SlotsGameUIBottomSpin::ShowPicker(bool on)
 	}
 }
 
-// A tap on the reels presses what the bar shows.
+// A tap on the reels presses the button that the bar shows.
 void SlotsGameUIBottomSpin::OnMachineClick(Args)
 {
 	for(Ref<Button> button : {Btn_spinWithAuto, Btn_spin, Btn_stop, Btn_stopUp, Btn_leftCountInSpecial})

@@ -7,12 +7,12 @@
 namespace NS_SLOTS {
 class SlotsGameUIBottomSpin : public Component {
 public:
-	// For money, and in a feature.
+	// SPIN in the normal game, and during a feature.
 	void OnBtnSpinWithAuto();
 	void OnBtnSpin();
 	void OnBtnStop();
 	void OnBtnStopUp();
-	// The counter of a feature's spins stands in place of all other buttons.
+	// The counter of free spins, which replaces all other buttons during a feature.
 	void OnBtnLeftCountInSpecial();
 	void OnBtnAuto(int count);
 	void OnBtnHideAutoNode() { ShowPicker(false); }
@@ -27,9 +27,9 @@ public:
 	void FollowStatus();
 	void ShowCount(bool on);
 	void AddSpin();
-	// Held until it is released, whatever happens meanwhile; a spin that was due comes after that.
+	// Holds all spins until it is released. A spin that is due meanwhile starts after that.
 	void Hold(bool on);
-	// After a pause, without a finger.
+	// Starts the next spin by itself after a pause.
 	void SpinAgain(float pause);
 
 	Ref<Button> Btn_spinWithAuto, Btn_spin, Btn_stop, Btn_stopUp, Btn_leftCountInSpecial;
@@ -49,10 +49,10 @@ private:
 	bool CanTurnWheel() const { return wheel && wheel->IsInteractable(); }
 
 	bool isPicking = false, isHideSpinBtns = false;
-	// Whether there is something that STOP would end.
+	// Whether STOP would have an effect.
 	bool canStop = false;
 	bool isHeld = false, isDue = false;
-	// That of the machine's wheel: SPIN turns it, too.
+	// The button of the machine's wheel: SPIN turns the wheel, too.
 	Ref<Button> wheel;
 	SLOTS_GAME_STATUS status = NONE;
 	int curCount = 0, totalCount = 0;

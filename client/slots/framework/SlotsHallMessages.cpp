@@ -1,4 +1,4 @@
-// Replies to the slots hall that need no model: a word to the player, or news for the window that has asked.
+// Replies to the slots hall that need no model: a message to the player, or an event for the window that waits.
 #include "Config.h"
 #include "EventCenter.h"
 #include "ItemId.h"
@@ -15,7 +15,7 @@ namespace NS_SLOTS {
 namespace {
 	using Parser = SlotsDataParser;
 
-	// Runs over the top of the screen: who has won a jackpot.
+	// A line at the top of the screen that tells who has won a jackpot.
 	void ShowBanner(const Json &msg, bool showCount)
 	{
 		Json params = msg.At("result").At("params").Clone();
@@ -28,7 +28,7 @@ HANDLE("banner_jackpot_num_banner", const Json &msg) { ShowBanner(msg, true); }
 HANDLE("banner_jackpot_no_num_banner", const Json &msg) { ShowBanner(msg, false); }
 HANDLE("slots_login_reward_charge_update", const Json &) { EventCenter::Trigger("evt_signin_charge_success"); }
 
-// By now the next one may have been asked for.
+// The model may already hold the next money box.
 HANDLE("game_piggy_bank_buy", const Json &msg)
 {
 	const Json result = msg.At("result");

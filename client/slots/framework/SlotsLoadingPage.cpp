@@ -4,14 +4,14 @@
 
 namespace NS_SLOTS {
 namespace {
-	// How much of the way that is left the bar goes in a fortieth of a second, and when it is full.
-	constexpr float SPEED = 0.3f, FULL = 0.995f;
+	// The part of the rest that the bar covers in 1/40 second, and the value that counts as full.
+	constexpr float FILL_RATE = 0.3f, FULL_VALUE = 0.995f;
 }
 
 void SlotsLoadingPage::Fill()
 {
-	progressValue += (1 - progressValue) * (1 - std::pow(1 - SPEED, Time::FrameTime() * 40));
-	preloadResOk = progressValue >= FULL;
+	progressValue += (1 - progressValue) * (1 - std::pow(1 - FILL_RATE, Time::FrameTime() * 40));
+	preloadResOk = progressValue >= FULL_VALUE;
 	slider->SetValue(preloadResOk ? 1 : progressValue);
 }
 

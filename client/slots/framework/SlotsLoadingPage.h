@@ -3,13 +3,13 @@
 #include "Component.h"
 
 namespace NS_SLOTS {
-// What the player sees between the slots' scenes: a bar that runs fast at first, and is full after a third of a second.
+// A loading page between the slots' scenes. Its bar runs fast at first and fills within a third of a second.
 class SlotsLoadingPage : public Component {
 public:
 	Ref<Slider> slider;
 
 protected:
-	// Once a frame, from the moment on at which there is nothing more to wait for.
+	// Moves the bar. Called once per frame after everything has been loaded.
 	void Fill();
 
 	bool preloadResOk = false;

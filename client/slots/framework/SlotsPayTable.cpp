@@ -9,12 +9,12 @@ using namespace std;
 namespace NS_SLOTS {
 namespace {
 	constexpr int ROWS = 3;
-	constexpr float WIDTH = 750, TALL = 96;
-	// The middle of what the title leaves free.
-	constexpr float MIDDLE = -20;
+	constexpr float WIDTH = 750, ROW_HEIGHT = 96;
+	// The vertical centre of the space below the title.
+	constexpr float CENTRE_Y = -20;
 }
 
-// The symbols are those of the machine's own reels.
+// Copies the symbols from the machine's own reels.
 void SlotsPayTable::OnStart()
 {
 	Ref<Node> reels = FindByName("reels");
@@ -29,14 +29,14 @@ void SlotsPayTable::OnStart()
 		for(int count = 3; words >> times; ++count)
 			told = to_string(count) + "  x" + times + (told.empty() ? "" : "\n") + told;
 		Ref<Node> shown = Instantiate(place, place->Parent());
-		shown->localPos = {wide * (float(i % columns) - float(columns - 1) / 2), MIDDLE + TALL * ((rows - 1) / 2 - float(i / columns)), 0};
+		shown->localPos = {wide * (float(i % columns) - float(columns - 1) / 2), CENTRE_Y + ROW_HEIGHT * ((rows - 1) / 2 - float(i / columns)), 0};
 		shown->Find("text")->Get<Lettering>()->text = told;
 		if(!machine)
 			continue;
 		Ref<Node> symbol = Instantiate(machine->SymbolTemplate, shown->Find("symbol"));
 		symbol->localPos = {};
 		symbol->SetActive(true);
-		// Of a tall one its middle.
+		// A tall symbol shows its middle part.
 		symbol->Get<ReelSymbol>()->Refresh({code, code == MachineModel::Playing().Tall() ? 1 : -1});
 	}
 	place->SetActive(false);

@@ -10,7 +10,7 @@ public:
 
 	// "1001 1.2 4 15": a symbol, and what three, four and five of it pay, in bets.
 	List<Text> pays;
-	// A place with a node for the symbol, and a text.
+	// The template of an entry, with the nodes "symbol" and "text".
 	Ref<Node> place;
 };
 }

@@ -10,12 +10,12 @@ void SlotsRollConfig::OnCreate()
 	reels->BounceRatio = m_s_bounce;
 	reels->BounceTime = float(m_t_bounce) / 1000;
 	reels->IntervalStopTime = float(m_t_gap) / 1000;
-	// When it begins to stop, all symbols of its result are still to come.
+	// After `turnsFor`, the symbols of the result still have to come in.
 	game->turnsFor = float(m_t_down) / 1000 - symbol * float(reels->SymbolPoolSize);
 	MachineModel &model = MachineModel::Playing();
 	model.betweenStops = reels->IntervalStopTime;
 	model.worthWaiting = float(m_t_anticipation) / 1000;
-	// At their speed the eye sees every frame that is missing.
+	// At this speed a missing frame is visible.
 	App::targetFrameRate = 60;
 }
 

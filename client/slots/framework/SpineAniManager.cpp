@@ -2,7 +2,7 @@
 
 namespace NS_SLOTS {
 namespace {
-	// Hears of the first end, and no other.
+	// Forwards only the first end of an animation.
 	struct Once : Shared {
 		Once(Ref<Skeleton> skeleton, Callback<void()> func) : skeleton(skeleton), func(std::move(func)) {}
 		void OnComplete(int, Text)

@@ -6,7 +6,7 @@ namespace NS_SLOTS {
 using namespace Engine;
 
 struct SpineAniManager {
-	// In place of all that the skeleton plays. The callback comes once, when something on it has ended.
+	// Replaces all animations of the skeleton. The callback is called once, at the first end of an animation.
 	static void PlayAnim(Ref<Skeleton> skeleton, int trackIndex, const Text &animName, bool loop, Callback<void()> func = nullptr);
 };
 
@@ -23,7 +23,7 @@ private:
 	void PlaySpineAnimLoop();
 };
 
-// Comes in with one animation and goes on with another. The delay counts thirtieths of a second.
+// Plays one animation, then loops another. The delay is in thirtieths of a second.
 class SpineTwoAnimEffect : public Component {
 public:
 	void OnStart() override;

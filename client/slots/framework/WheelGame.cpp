@@ -7,7 +7,7 @@
 
 namespace NS_SLOTS {
 namespace {
-	constexpr float SHINES = 2;
+	constexpr float PRIZE_SECONDS = 2;
 }
 
 void WheelGame::OnStart()
@@ -18,7 +18,7 @@ void WheelGame::OnStart()
 	EventCenter::Trigger("evt_wheel_waits", {Btn_spin});
 }
 
-// Behind a window it waits.
+// The wheel waits while a window is open.
 void WheelGame::OnFrame() { rotateController->SetEnabled(!Popup::GetListViewCount()); }
 
 void WheelGame::OnBtnSpin()
@@ -50,7 +50,7 @@ void WheelGame::OnRotateFinish()
 {
 	MachineSound("EFFECT_WHEEL_SPEED_STOP");
 	anim->Play("WheelGame_wait");
-	CallIn(&WheelGame::Hide, SHINES);
+	CallIn(&WheelGame::Hide, PRIZE_SECONDS);
 }
 
 void WinJackpot::OnStart()

@@ -24,7 +24,7 @@ private:
 	void PlayWheelLoopAudio();
 };
 
-// What the wheel has given: of its plates, and of its lights, the one that bears the jackpot's name.
+// Shows the jackpot that the wheel has paid: the plate and the light that are named after it.
 class WinJackpot : public SlotsActionWindow {
 public:
 	void OnStart() override;

@@ -47,7 +47,7 @@ void WinEffects::HideWinEffect()
 		copies.Hide();
 }
 
-// Loaded when it wins for the first time.
+// Loaded when the symbol wins for the first time.
 Ref<Node> WinEffects::ShowSpine(MachineModel::View view)
 {
 	Spine spine = SpineFor(view.code);
@@ -91,7 +91,6 @@ void WinEffects::Celebrate(MachineModel &model, const function<bool(int, int)> &
 	if((celebration = Asset::LoadPrefab(node, "slots_common_reward_template", "celebration"))) {
 		celebration->size = reels->node->size;
 		celebration->SetSiblingIndex(0);
-		// Out of each of them.
 		Ref<Node> late = celebration->Find("late"), burst = late->Child(0);
 		Vec3 all;
 		for(int column = 0; column < reels->ColumnCount(); ++column)
@@ -127,7 +126,7 @@ void WinEffects::ShowCells(MachineModel &model, const Cells &marked)
 				}
 				Ref<ReelSymbol> symbol = place->Child(0)->Get<ReelSymbol>();
 				symbol->Refresh(model.GetFinalSymbol(column, row));
-				// The usual way to win is that of the frame.
+				// A symbol without a win animation uses that of its frame.
 				place->Get<Animator>()->Play(symbol->Play("win") ? "rest" : "win");
 				continue;
 			}

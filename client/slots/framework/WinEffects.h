@@ -1,4 +1,4 @@
-// Shows which cells win: a frame round each, with its symbol in it. A family may join them.
+// Highlights the winning cells: a frame around each, with the symbol in it.
 #pragma once
 
 #include "ReelSymbol.h"
@@ -8,28 +8,28 @@ namespace NS_SLOTS {
 class WinEffects : public Component {
 public:
 	virtual void Create(Ref<SlotsController> reels);
-	// All of them, or a single one.
+	// Shows all wins together, or a single one.
 	virtual void ShowWins(MachineModel &model, const std::vector<MachineModel::Win> &wins);
-	// Every cell with such a symbol.
+	// Highlights every cell for which `isShown` is true.
 	void ShowSymbols(MachineModel &model, const std::function<bool(int code, int column)> &isShown);
-	// The same for those that bring a feature: all others step back.
+	// The same for symbols that have won a feature: all others become dark.
 	virtual void Celebrate(MachineModel &model, const std::function<bool(int code, int column)> &isShown);
 	virtual void HideWinEffect();
-	// A symbol lands that may still bring something.
+	// Animates a landed symbol that can still help to win a feature.
 	virtual void ShowDrop(Ref<ReelSymbol> symbol) { symbol->Play("drop"); }
 
-	// A frame with a place for a symbol in it, and a rim round what wins of a tall one.
+	// The frame of a cell, with a node "symbol"; and the frame around a tall symbol.
 	Ref<Node> cell, rim;
-	// How large a symbol is that wins: smaller on higher reels.
+	// The scale of winning symbols: smaller where the reels have more rows.
 	float spineScale = 1;
 
 protected:
-	// What plays in the frame in place of a symbol: a template, and which of its animations when it has several. A child
-	// "number" tells what the symbol is worth. Without a name the symbol itself shows how it wins.
+	// A template that replaces the symbol in its frame, and which of its animations to play if it has several. A child "number"
+	// shows the symbol's worth. Without a name the symbol itself plays its win.
 	struct Spine { Text bundle, name, animation; };
 	virtual Spine SpineFor(int) const { return {}; }
 
-	// Made when they are needed first, and kept.
+	// Copies of a node, made on demand and reused.
 	struct Copies {
 		void Create(Ref<Node> of);
 		Ref<Node> Next();
@@ -43,7 +43,7 @@ protected:
 	};
 
 	Ref<SlotsController> reels;
-	// What grows dark behind the symbols that bring a feature.
+	// The dark layer behind the symbols that have won a feature.
 	Ref<Node> celebration;
 	virtual void ShowCells(MachineModel &model, const Cells &marked);
 

@@ -69,7 +69,7 @@ void AccumulateChargeMain::OnEnable()
 	Init({});
 }
 
-// Of the sums still ahead only the next ones; what was taken stands last.
+// Shows only the next of the open tiers; tiers that were taken come last.
 void AccumulateChargeMain::Init(Args)
 {
 	const vector<AccumulateChargeItem::Tier> &tiers = Sum::rewards_info;
@@ -107,7 +107,7 @@ Ref<AccumulateChargeItem> AccumulateChargeMain::Add(const AccumulateChargeItem::
 	return row;
 }
 
-// When it is over the server tells what runs now.
+// When the event is over, the server tells which events run now.
 void AccumulateChargeMain::Count()
 {
 	if(ServerClock::GetTimeStamp() <= Sum::activityEndTime)

@@ -4,12 +4,12 @@
 #include "SlotsAccumulateChargeModel.h"
 
 namespace NS_SLOTS {
-// A sum of coupons, and what those get who have bought so many.
+// A tier of the top-up rewards: a sum of coupons to buy, and what it brings.
 class AccumulateChargeItem : public Component {
 public:
 	using Tier = SlotsAccumulateChargeModel::AccumulateChargeRewardItem;
 	void SetItemContent(const Tier &tier);
-	// So many are missing.
+	// Shows how many coupons are missing.
 	void SetItemDesc(int32_t count);
 	void OnNoGetBtnClick();
 	void OnGoBtnClick();

@@ -40,12 +40,12 @@ void BannerItem::BannerAniEnd() { Destroy(node); }
 
 bool BannerListener::IsNew(const Json &message)
 {
-	constexpr size_t REMEMBERED = 20;
+	constexpr size_t MAX_IDS = 20;
 	int64_t id = Parser::Long(message, "banner_id");
 	if(ranges::find(messageIds, id) != messageIds.end())
 		return false;
 	messageIds.push_back(id);
-	if(messageIds.size() > REMEMBERED)
+	if(messageIds.size() > MAX_IDS)
 		messageIds.pop_front();
 	return true;
 }
@@ -96,8 +96,8 @@ Ref<Node> BannerListener::Show(Ref<Node> at, const Text &item, const Json &messa
 
 void BannerListener::Tell(const Json &message) const
 {
-	constexpr float WORTH = 60;
-	NoticeQueue::Tell("ticker", NoticeQueue::NEWS, WORTH, [message, name = item](Ref<Node> at) { return Show(at, name, message); });
+	constexpr float VALID_SECONDS = 60;
+	NoticeQueue::Tell("ticker", NoticeQueue::NEWS, VALID_SECONDS, [message, name = item](Ref<Node> at) { return Show(at, name, message); });
 }
 
 REFLECT(BannerItem, Component)

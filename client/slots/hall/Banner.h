@@ -8,20 +8,20 @@ using namespace Engine;
 
 class BannerItem : public Component {
 public:
-	// False for one that says too little.
+	// False when the message names no machine.
 	bool ShowBanner(const Json &message);
-	// Its clip ends with it.
+	// Called at the end of the banner's clip.
 	void BannerAniEnd();
 
 	Ref<Lettering> m_userName, m_coinCount;
 	Ref<Image> m_gameType, m_headImage;
-	// The kind of win with its amount, where there is room for both, or alone.
+	// The kind of win: beside the amount, if the template has room for both, or alone.
 	Ref<Label> m_winType1, m_winType2;
 	Ref<Node> m_jackpotLabel;
 };
 
-// The player's own win is told when the machine has shown it, or he has left it; there it stands over the sum until he spins
-// again, or the next spin would seem to bring it.
+// The player's own win shows after the machine has shown it, or when the player leaves. At the machine it stands above the total
+// win until the next spin, which would otherwise seem to have brought it.
 class BannerListener : public Component {
 public:
 	void OnStart() override;
@@ -29,11 +29,11 @@ public:
 	void OnShowSelf(Args);
 	void OnStartSpin(Args);
 
-	// The templates: others' wins, and the player's own over his sum.
+	// The templates for the wins of others, and for the player's own above the total win.
 	Text item = "banner_item", ownItem;
 
 private:
-	// The server repeats itself.
+	// The server may send a message twice.
 	bool IsNew(const Json &message);
 	void Tell(const Json &message) const;
 	static Ref<Node> Show(Ref<Node> at, const Text &item, const Json &message);

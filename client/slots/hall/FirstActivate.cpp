@@ -102,7 +102,7 @@ void FirstActivateMain::OnActivateBtnClick()
 		SlotsMsgFactory::SlotsFirstActivateGetReward();
 }
 
-// A cannon is put on at once where it can be fired.
+// At a fish table, a cannon is equipped at once.
 void FirstActivateMain::OnReward(Args args)
 {
 	const Rewards &won = Unwrap<Rewards>(args.At(0));
@@ -114,7 +114,7 @@ void FirstActivateMain::OnReward(Args args)
 				NetSender::ChangeWeapon(Config::GetPaotaiId(item._id));
 }
 
-// The one that it stands in, whichever that is.
+// Closes the window that contains this page.
 void FirstActivateMain::CloseWindow()
 {
 	if(Ref<WindowBase> window = node->Above<WindowBase>(); window && Week::isCurrentWindow)
@@ -129,10 +129,10 @@ void FirstActivateView::ShowFirstActivatePanel()
 
 void FirstActivateManager::Check()
 {
-	constexpr const char *SHOWN = "FirstActivate";
-	if(!Where::IsAtTable() || !Week::isFirstShow || Settings::GetInt(SHOWN))
+	constexpr const char *SHOWN_KEY = "FirstActivate";
+	if(!Where::IsAtTable() || !Week::isFirstShow || Settings::GetInt(SHOWN_KEY))
 		return;
-	Settings::SetInt(SHOWN, 1);
+	Settings::SetInt(SHOWN_KEY, 1);
 	PopUpQueue::Add(PopUpQueue::OFFER, [] {
 		if(Week::nextRewardTime < 1)
 			FirstActivateView::ShowFirstActivatePanel();

@@ -5,7 +5,7 @@
 #include "SlotsFirstActivateModel.h"
 #include "WindowBase.h"
 
-// A day and what it brings.
+// One day and its gift.
 class FirstActivateItem : public Component {
 public:
 	void SetItemContent(const SlotsFirstActivateModel::FirstChargeRewardItem &day);
@@ -16,11 +16,11 @@ public:
 	Ref<Rivu::ActivityTipsPointer> tips;
 
 private:
-	// A thing that moves has a view of its own: its bundle and its template.
+	// Some gifts have an animated model; `icon` then names its bundle and template.
 	void ShowModel(const Text &icon);
 };
 
-// The gift of seven days, which any purchase begins: in a window of its own or among the events.
+// The page of the gift, in a window of its own or among the events.
 class FirstActivateMain : public Component {
 public:
 	void OnEnable() override;
@@ -44,7 +44,7 @@ struct FirstActivateView {
 	static void ShowFirstActivatePanel();
 };
 
-// At a fish table it opens by itself, once on each device, when its time has come.
+// At a fish table the window opens by itself, once per device.
 struct FirstActivateManager {
 	static void Check();
 };

@@ -12,7 +12,7 @@ public:
 }
 
 namespace Rivu {
-// It tells the greatest jackpot that can be won there.
+// Shows the highest jackpot of all machines.
 class LobbySlotsEntrance : public Component {
 public:
 	void OnStart() override { OnMachines({}); }

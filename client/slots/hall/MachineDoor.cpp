@@ -61,7 +61,7 @@ void MachineDoor::OnSyncResult(Args args)
 		Enter();
 }
 
-// The download goes on, but its end leads nowhere.
+// The download goes on, but does not open the machine at its end.
 void MachineDoor::OnDestroy()
 {
 	if(syncInfo && syncInfo->IsOnItsWay())

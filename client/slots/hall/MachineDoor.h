@@ -4,8 +4,8 @@
 #include "SlotMachinesModel.h"
 
 namespace NS_SLOTS {
-// Leads to a slot machine, from wherever it is shown. What is missing of it is fetched first, and the player enters when it
-// has come, unless he has gone elsewhere meanwhile.
+// A button that leads to a slot machine. Missing content is downloaded first; the player then enters, unless another place was
+// opened meanwhile.
 class MachineDoor : public Component {
 public:
 	void OnBtnEnter();
@@ -19,9 +19,8 @@ public:
 
 protected:
 	void SetMachine(const SlotMachine &machine);
-	// Its picture with its name, as the hall has it.
+	// The machine's picture with its name, as in the hall.
 	Ref<Node> ShowFace(Ref<Node> parent) const;
-	// How far it has come.
 	virtual void ShowSync() {}
 
 	SlotMachine slot;

@@ -48,7 +48,7 @@ void SceneSlotsHall::OnStart()
 	CallIn(&SceneSlotsHall::PlayMusic, 2.15f);
 }
 
-// All that the fish lobby would have asked for: a player may come here without having seen it.
+// Requests the same data as the fish lobby, which the player may not have visited.
 void SceneSlotsHall::AskForNews()
 {
 	NetSender::BagInfo();
@@ -62,26 +62,26 @@ void SceneSlotsHall::AskForNews()
 	SlotsMsgFactory::RequestSlotsStoreConfig();
 }
 
-// More may be open to him from today on.
+// A new day may open more features.
 void SceneSlotsHall::OnNextDay(Args)
 {
 	NetSender::SendHallMsg("game", "data");
 	AskForNews();
 }
 
-// They come in many small sums.
+// Coins come in many small amounts.
 void SceneSlotsHall::OnCoins(Args)
 {
-	constexpr float SOON = 0.5f;
+	constexpr float REQUEST_DELAY = 0.5f;
 	if(!IsPending(&SceneSlotsHall::AskForMachines))
-		CallIn(&SceneSlotsHall::AskForMachines, SOON);
+		CallIn(&SceneSlotsHall::AskForMachines, REQUEST_DELAY);
 }
 
 void SceneSlotsHall::AskForMachines() { SlotsMsgFactory::RequestSlotMachinesInfo(); }
 
 void SceneSlotsHall::GoBack() { SlotsFishEnter::Go(); }
 
-// The intro leads straight into it.
+// The loop follows the intro without a gap.
 void SceneSlotsHall::PlayMusic() { ZWAudio::PlayMusic("bgm_main_loop", "slots_audio", true); }
 
 void SceneSlotsHall::OnPopupMissing(Args) { MessageTip::Tell("string_coming_soon"); }
@@ -95,9 +95,9 @@ void SceneSlotsHallSpine::OnStart()
 
 void SceneSlotsHallSpine::OnLayout()
 {
-	constexpr float USUAL = 640, MOST = 1.2f;
+	constexpr float USUAL_HEIGHT = 640, MAX_SCALE = 1.2f;
 	Vec2 screen = node->Parent()->Size();
-	float grow = clamp((screen.y / USUAL + 1) / 2, 1.f, MOST);
+	float grow = clamp((screen.y / USUAL_HEIGHT + 1) / 2, 1.f, MAX_SCALE);
 	node->localScale = {grow, grow, 1};
 	node->size = screen * (1 / grow - 1);
 }
@@ -110,7 +110,7 @@ void SceneSlotsHallSpine::OnMachines(Args)
 		now += machine.slot_folder_name + to_string(machine.slot_state) + to_string(machine.slot_tag);
 	Ref<Node> content = slotGames->content;
 	if(exchange(shown, now) == now) {
-		// He may have played with another bet since.
+		// The jackpots depend on the player's last bet.
 		for(int i = 0; i < content->ChildCount(); ++i)
 			content->Child(i)->Get<SlotsGameCell>()->ShowJackpots(machines.at(size_t(i)));
 		return;

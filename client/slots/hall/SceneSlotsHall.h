@@ -10,11 +10,11 @@ public:
 
 	void OnCreate() override;
 	void OnStart() override;
-	// What a button opens and nobody has built yet.
+	// A button has tried to open a window that does not exist yet.
 	void OnPopupMissing(Args);
 	void AskAgain(Args) { AskForNews(); }
 	void OnNextDay(Args);
-	// Whoever has more opens a machine with a higher bet, and its jackpots are told by that.
+	// With more coins a machine opens at a higher bet, for which the hall shows the jackpots.
 	void OnCoins(Args);
 	void AskForMachines();
 	// The back key leads to the fish tables.
@@ -33,14 +33,14 @@ public:
 	void OnStart() override;
 	// On a high screen all is a little larger.
 	void OnLayout() override;
-	// A new list comes with each login.
+	// Each login brings a new list.
 	void OnMachines(Args);
 
 	Ref<ScrollView> slotGames;
 	Ref<Node> fishEntrance, lineNode;
 
 private:
-	// Which ones are to be seen, and whether they can be played.
+	// The machines on display, with their state and tag.
 	Text shown;
 };
 }

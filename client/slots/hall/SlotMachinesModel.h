@@ -11,7 +11,7 @@ struct SlotMachine {
 	int32_t slot_index = 0;
 	// 0 online, 1 coming soon.
 	int32_t slot_state = 0;
-	// In so many days, when that is known.
+	// In how many days the machine opens; 0 if that is unknown.
 	int32_t opens_in = 0;
 	// 1 new, 2 hot, 3 soon, all else special.
 	int32_t slot_tag = 0;
@@ -20,16 +20,16 @@ struct SlotMachine {
 	void Read(const Json &in) { READ(in, slot_id, slot_name, slot_folder_name, slot_index, slot_state, opens_in, slot_tag, grand, major, base_bet); }
 };
 
-// What of a machine has still to be fetched. It outlives the cell that began it.
+// The download of a machine's missing content. It outlives the cell that has started it.
 class SlotSyncInfo : public Shared {
 public:
-	// LEFT: the player has gone from the hall meanwhile, and does not enter by himself.
+	// LEFT: the player has left the hall, so the machine does not open at the end.
 	enum State { NONE, SYNCING, LEFT, DONE_AFTER, FAILED, DONE };
 
 	explicit SlotSyncInfo(Text folder);
 	void CheckSlotSync();
-	// Raises "slots_sync_percent" and, at the end, "slots_sync_result". One that is on its way goes on, and the player waits
-	// for it again; one that broke off goes on from there.
+	// Triggers "slots_sync_percent" and, at the end, "slots_sync_result". A running download goes on, and the machine opens at its end
+	// again; a broken download resumes.
 	void SyncSlotGroups();
 	void SwitchSyncState(int state) { sync_state = state; }
 	bool IsOnItsWay() const { return sync_state == SYNCING || sync_state == LEFT; }
@@ -44,7 +44,7 @@ private:
 	void OnProgress(float part);
 	void OnFinish(bool success);
 	std::vector<Text> groups;
-	// To be led there when it has come.
+	// The wish to enter the machine after the download.
 	Wish wish;
 };
 
@@ -56,9 +56,9 @@ public:
 	void ParseSlotMacinesInfo(const Json &result);
 	void CheckSlotSync(const Text &folder);
 	void Forget();
-	// That the player's level allows there; 0 for a machine that is not offered.
+	// The highest bet that the player's level allows there; 0 if the machine is not offered.
 	int64_t HighestBet(const Text &folder) const;
-	// None for a machine that was never offered.
+	// Null for a machine that was never offered.
 	Obj<SlotSyncInfo> SyncInfo(const Text &folder) const { return slot_sync_infos.Get(folder, nullptr); }
 
 	static int32_t Count() { return int32_t(Inst().slot_machines.size()); }

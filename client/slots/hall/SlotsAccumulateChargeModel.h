@@ -3,7 +3,7 @@
 #include "PerPlayer.h"
 #include "SlotsDataParser.h"
 
-// Gifts for all that is bought within some days.
+// Gifts for the sum of all purchases within some days.
 struct SlotsAccumulateChargeModel : NS_SLOTS::SlotsDataParser {
 	struct AccumulateChargeRewardItem {
 		struct Item {
@@ -25,7 +25,7 @@ struct SlotsAccumulateChargeModel : NS_SLOTS::SlotsDataParser {
 	static int32_t Tiers() { return int32_t(rewards_info.size()); }
 
 	static inline Rivu::PerPlayer<int64_t> activityStartTime = 0, activityEndTime = 0, activityNowTime = 0;
-	// So many are to be seen until the last of them is reached.
+	// The number of visible tiers until the last one is reached, and the sum of purchases.
 	static inline Rivu::PerPlayer<int32_t> lidmitID = 0, chargeSum = 0;
 	static inline Rivu::PerPlayer<std::vector<AccumulateChargeRewardItem>> rewards_info;
 };

@@ -79,7 +79,7 @@ void SlotsBenefitGameView::OnStatus(Args)
 		NetSender::SendLoginBenefit();
 }
 
-// Today's are to be had.
+// A new day brings new free coins.
 void SlotsBenefitGameView::OnNextDay(Args)
 {
 	if(Benefit::isBankrupt())

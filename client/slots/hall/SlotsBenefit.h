@@ -1,4 +1,4 @@
-// Free coins for who has run out of them, in the hall and at the machines.
+// Free coins for players who have run out, in the hall and at the machines.
 #pragma once
 
 #include "Component.h"
@@ -6,13 +6,13 @@
 namespace NS_SLOTS {
 using namespace Rivu;
 
-// Waits out the time, then offers them.
+// Shows the countdown, then offers the coins.
 class SlotsBenefitWidget : public Component {
 public:
 	void OnStart() override;
 	void Tick();
 
-	// What is pressed, and what tells the time instead.
+	// The coins to press, and the countdown.
 	Ref<Node> gold, go_count_down;
 	Ref<Lettering> text_time_count, text_tips;
 
@@ -25,13 +25,13 @@ public:
 	void OnBtnGetBenefit() { Claim(); }
 };
 
-// Whoever does not want to wait is led to the shop.
+// Leads players who do not want to wait to the shop.
 class SlotsBenefitGame : public SlotsBenefitWidget {
 public:
 	void OnBtnReceive();
 };
 
-// Where the widget stands, in the hall below the purse: it comes when there are coins to be had, and goes when he has some again.
+// The place of the widget, in the hall below the wallet. The widget shows while the player has run out of coins.
 class SlotsBenefitHallView : public Component {
 public:
 	void OnStart() override { OnShowAlms({}); }
@@ -49,12 +49,12 @@ private:
 
 class SlotsBenefitGameView : public SlotsBenefitHallView {
 public:
-	// The reels stand, and what is left pays no spin.
+	// Requests free coins when the player cannot pay for another spin.
 	void OnStatus(Args);
 	void OnNextDay(Args);
 
 protected:
-	// There he is told, too, that today's are all taken.
+	// Machines also tell that the coins of the day are all taken.
 	bool IsShown() const override;
 	const char *Template() const override { return "slots_game_benefit"; }
 };

@@ -21,7 +21,7 @@ namespace NS_SLOTS {
 using Model = SlotsChipLotteryModel;
 
 namespace {
-	constexpr int HIGHEST = 8;
+	constexpr int SECOND_HIGHEST_VIP = 8;
 
 	Text Picture(int32_t itemId)
 	{
@@ -55,7 +55,6 @@ void SlotsChipLotteryFlash::Reset()
 		mask->SetActive(false);
 }
 
-// Three times round, and on to the prize.
 void SlotsChipLotteryFlash::Run(int target)
 {
 	constexpr int ROUNDS = 3;
@@ -67,14 +66,14 @@ void SlotsChipLotteryFlash::Run(int target)
 
 float SlotsChipLotteryFlash::Delay(int step)
 {
-	constexpr int BEGIN = 4, SLOW = 9;
+	constexpr int START_STEPS = 4, SLOW_STEPS = 9;
 	int left = steps - 1 - step;
-	if(step < BEGIN)
+	if(step < START_STEPS)
 		return 0.05f;
-	if(left >= SLOW + end_step)
+	if(left >= SLOW_STEPS + end_step)
 		return 0.03f;
 	if(left >= end_step)
-		return 0.03f * float(SLOW + end_step - left + 1);
+		return 0.03f * float(SLOW_STEPS + end_step - left + 1);
 	return 0.3f + 0.06f * float(end_step - left);
 }
 
@@ -151,7 +150,7 @@ void SlotsChipLottery::OnBtnLottery()
 	if(Me::vipLevel < Model::vip_limit)
 		return explain(Texts::Format(Config::Str("VIP{0}及以上可进行抽奖"), {Model::vip_limit}));
 	if(Model::lotteryCount >= Model::lotteryCountLimit)
-		return explain(Config::Str(Me::vipLevel > HIGHEST ? "今日次数抽取完毕" : "提升VIP等级可增加每日抽奖次数"));
+		return explain(Config::Str(Me::vipLevel > SECOND_HIGHEST_VIP ? "今日次数抽取完毕" : "提升VIP等级可增加每日抽奖次数"));
 	if(Me::gold < Model::betChip) {
 		OpenStore();
 		return MessageTip::Tell("string_fail_goldnotenough");
@@ -159,7 +158,7 @@ void SlotsChipLottery::OnBtnLottery()
 	Run(&SlotsChipLottery::Draw);
 }
 
-// The stake is his again when nothing comes of it.
+// If the draw fails, the stake returns to the displayed wallet.
 Routine SlotsChipLottery::Draw()
 {
 	HandlerPlayerProperty::PlayFor(flashScript->node, Model::betChip);
@@ -169,7 +168,7 @@ Routine SlotsChipLottery::Draw()
 		HandlerPlayerProperty::Release(flashScript->node);
 }
 
-// Who may not draw sees it; a tap tells him why.
+// The button looks disabled to players who may not draw, but a tap tells why.
 void SlotsChipLottery::Tint()
 {
 	bool mayDraw = Me::vipLevel >= Model::vip_limit && Model::lotteryCount < Model::lotteryCountLimit;
@@ -185,7 +184,7 @@ void SlotsChipLottery::OnReward(Args)
 	flashScript->Run(clamp(Model::rewardItem.idx, 0, max(lotteryItems.Size() - 1, 0)));
 }
 
-// The dearer the prize, the more it shines.
+// The effect depends on the value of the prize.
 void SlotsChipLottery::OnLightStop()
 {
 	static const map<int, const char *> DEAR{{0, "chip_lottery_eff04"}, {10, "chip_lottery_eff03"}, {3, "chip_lottery_eff02"}, {7, "chip_lottery_eff02"}, {13, "chip_lottery_eff02"}, {17, "chip_lottery_eff02"}};
@@ -208,7 +207,7 @@ void SlotsChipLottery::ShowReward()
 	Ask();
 }
 
-// Its button in the hall, while the server has it open.
+// The draw's button in the hall, while the server has the draw open.
 class DockSlotsChipLottery : public Dock {
 public:
 	DockSlotsChipLottery() : Dock("slots_hall_ui", "btnChipLottery", Left, 1) {}

@@ -1,4 +1,4 @@
-// The draw for VIPs: coins are staked, and a light runs round twenty prizes. Whoever does not wait for it has his prize all the same.
+// The draw for VIPs: the player stakes coins, and a light runs around twenty prizes. Players who leave early get their prize, too.
 #pragma once
 
 #include "ActivityTips.h"
@@ -19,12 +19,11 @@ public:
 	void SetItemInfo(const ChipLotteryItem &prize);
 
 	Ref<Image> img;
-	// How many, and how strong.
 	Ref<Label> text_count;
 	Ref<ActivityTipsPointer> pointerUp;
 };
 
-// One who has won a lot.
+// A player who has won a great prize.
 class SlotsChipLotteryStar : public Component {
 public:
 	void SetLuckyStarInfo(const LuckyStar &star);
@@ -33,13 +32,13 @@ public:
 	Ref<Label> starName, vip, rewardCount;
 };
 
-// The light that runs round the prizes, a few cells at a time; it slows down and ends with the last one.
+// The light that runs around the prizes, a few cells at a time. It slows down and ends as a single cell.
 class SlotsChipLotteryFlash : public RunningLight {
 public:
 	void Run(int target);
 	void Reset();
 
-	// What darkens each cell.
+	// The masks that darken the cells.
 	List<Ref<Node>> itemMasks;
 	Callbacks<> onStop;
 
@@ -73,7 +72,7 @@ public:
 	Ref<Lettering> betNumber;
 	Ref<Button> lotteryBtn;
 	Ref<SlotsChipLotteryFlash> flashScript;
-	// Over the cell that was drawn.
+	// Shines over the prize that was drawn.
 	Ref<Node> shine;
 
 private:
@@ -85,7 +84,7 @@ private:
 
 	PendingRequest drawing;
 	Ref<Node> effect;
-	// The light does.
+	// True until the prize has been shown.
 	bool isRunning = false;
 };
 }

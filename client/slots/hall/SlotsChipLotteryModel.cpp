@@ -68,7 +68,7 @@ void SlotsChipLotteryModel::ParseChipLotteryInfo(const Json &info)
 	betScope = std::move(scope);
 	lotteryCount = Int(info, "lottery_count");
 	lotteryCountLimit = Int(info, "lottery_count_limit");
-	// He may have gone on to another stake meanwhile, and is told of that one next.
+	// The player may have chosen another stake since; the next reply is for that one.
 	bool hasChosen = ranges::find(betScope, int64_t(betChip)) != betScope.end();
 	SetBetChipIndex(hasChosen ? int64_t(betChip) : Long(info, "bet_chip"));
 	EventCenter::Trigger("evt_chiplottery_get_info");

@@ -5,9 +5,9 @@
 #include "SlotsDataParser.h"
 
 namespace NS_SLOTS {
-// A draw for coins that only VIPs may take part in: a light runs round twenty prizes.
+// A prize of the draw for VIPs.
 struct ChipLotteryItem {
-	// The place in the ring.
+	// The place in the ring of prizes.
 	int32_t idx = 0, itemId = 0, showType = 0;
 	int64_t itemCount = 0;
 	Text itemDesc, itemName;
@@ -26,7 +26,7 @@ struct SlotsChipLotteryModel : SlotsDataParser {
 	static void ParseChipLotteryInfo(const Json &info);
 	static void ParseChipLotteryDoLotery(const Json &result);
 
-	// The stakes go round.
+	// The stakes wrap around.
 	static void SetBetPowerUp() { ++betChipIndex; SetBetPower(); }
 	static void SetBetPowerDown() { betChipIndex = (betChipIndex > 0 ? int32_t(betChipIndex) : int32_t(betScope.size())) - 1; SetBetPower(); }
 	static void SetBetChipIndex(int64_t chip);
@@ -37,7 +37,7 @@ struct SlotsChipLotteryModel : SlotsDataParser {
 	static inline PerPlayer<int32_t> betChipIndex = -1;
 	static inline PerPlayer<std::vector<int64_t>> betScope;
 	static inline PerPlayer<std::vector<ChipLotteryItem>> lotteryItems;
-	// Of today.
+	// Today's draws, and their limit.
 	static inline PerPlayer<int32_t> lotteryCount = 0, lotteryCountLimit = 0;
 	static inline PerPlayer<std::vector<LuckyStar>> luckyStars;
 	static inline PerPlayer<ChipLotteryItem> rewardItem;

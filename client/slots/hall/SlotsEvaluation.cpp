@@ -20,9 +20,9 @@ using Social = SlotsFbFuncModel;
 
 bool TimeAway::End()
 {
-	constexpr int ENOUGH = 5;
+	constexpr int MIN_SECONDS = 5;
 	isGone = false;
-	return int(Time::RealTime() - since) >= ENOUGH;
+	return int(Time::RealTime() - since) >= MIN_SECONDS;
 }
 
 void SlotsEvaluation::OnStart()

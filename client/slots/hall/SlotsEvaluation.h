@@ -1,4 +1,4 @@
-// What leads the player out of the game for a moment, and thanks him when he is back: a rating, and the fans' page.
+// Windows that send the player out of the game and thank for it afterwards: a rating, and the fan page.
 #pragma once
 
 #include "Time.h"
@@ -7,13 +7,13 @@
 namespace NS_SLOTS {
 using namespace Rivu;
 
-// Seconds that the game stood still while he was elsewhere.
+// Measures how long the player is away from the game.
 class TimeAway {
 public:
 	void Begin() { isGone = true; }
 	bool IsOn() const { return isGone; }
 	void Pause() { since = Time::RealTime(); }
-	// Whether it was long enough to have done something there; once.
+	// Ends the measurement. True if there was time to do something there.
 	bool End();
 
 private:

@@ -4,7 +4,7 @@
 #include "SlotsDataParser.h"
 #include "TimeLeft.h"
 
-// A gift a day for a week, once anything has been bought.
+// A gift a day for a week, which starts with any purchase.
 struct SlotsFirstActivateModel : NS_SLOTS::SlotsDataParser {
 	enum State { LOCKED, READY, TAKEN };
 	struct FirstChargeRewardItem {
@@ -13,7 +13,6 @@ struct SlotsFirstActivateModel : NS_SLOTS::SlotsDataParser {
 			Text name;
 			void Read(const Json &in) { READ(in, count, name); }
 		};
-		// The day; what it says and shows.
 		int32_t index = 0;
 		Text desc, icon;
 		int32_t showType = 0, state = LOCKED;
@@ -29,9 +28,9 @@ struct SlotsFirstActivateModel : NS_SLOTS::SlotsDataParser {
 	static int32_t SecondsLeft() { return int32_t(nextRewardTime); }
 
 	static inline Rivu::PerPlayer<bool> isCurrentWindow = false, isFirstShow = false, isShowFirstActivate = false;
-	// 1 once it runs.
+	// 1 after the purchase.
 	static inline Rivu::PerPlayer<int32_t> isChargeFlag = 0;
-	// Until the next gift.
+	// The time until the next gift.
 	static inline Rivu::PerPlayer<Rivu::TimeLeft> nextRewardTime;
 	static inline Rivu::PerPlayer<std::vector<FirstChargeRewardItem>> first_rewards_info;
 };

@@ -13,20 +13,20 @@ namespace NS_SLOTS {
 using FreeCoins = SlotsFreeCoinModel;
 
 namespace {
-	constexpr float AGAIN = 5;
+	constexpr float RETRY_SECONDS = 5;
 
 	bool IsDiceReady() { return FreeCoins::diceTotal && FreeCoins::diceCounter >= FreeCoins::diceTotal; }
 	bool IsWheelReady() { return FreeCoins::rouletterTotal && FreeCoins::rouletteCounter >= FreeCoins::rouletterTotal; }
 	bool IsCoinReady() { return FreeCoins::freeCoinCounter <= 0 && FreeCoins::freeCoinGain; }
 
-	// Its own show, if it has one.
+	// False when this bonus has no animation of its own.
 	bool ShowBonus() { return FreeCoinGain{FreeCoins::baseChip, FreeCoins::vipReward, FreeCoins::gain, FreeCoins::factor, FreeCoins::rewards, FreeCoins::relic}.Show(FreeCoins::type); }
 }
 
 void FreeCoinView::Ask()
 {
 	SlotsMsgFactory::RequestSlotsFreeCoinInfo();
-	CallIn(&FreeCoinView::Ask, AGAIN);
+	CallIn(&FreeCoinView::Ask, RETRY_SECONDS);
 }
 
 void FreeCoinView::OnInfo(Args)
@@ -50,7 +50,7 @@ void FreeCoinView::ShowState()
 
 void SlotsFreeCoin::ShowState()
 {
-	constexpr float TURN = 9.5f;
+	constexpr float TURN_SECONDS = 9.5f;
 	FreeCoinView::ShowState();
 	bool isWheel = IsWheelReady(), isDice = !isWheel && IsDiceReady(), isCoin = !isWheel && !isDice && IsCoinReady(), isReady = isWheel || isDice || isCoin;
 	collect_wheel_bonus->SetActive(isWheel);
@@ -63,7 +63,7 @@ void SlotsFreeCoin::ShowState()
 	wheel_bonus_time->text = Texts::Format(Config::Str("string_free_wheel_in"), {max(FreeCoins::rouletterTotal - FreeCoins::rouletteCounter, 0)});
 	Cancel(&SlotsFreeCoin::TakeTurns);
 	if(!isReady)
-		CallEvery(&SlotsFreeCoin::TakeTurns, TURN, TURN);
+		CallEvery(&SlotsFreeCoin::TakeTurns, TURN_SECONDS, TURN_SECONDS);
 }
 
 void SlotsFreeCoin::TakeTurns()
@@ -93,7 +93,7 @@ void SlotsLuckyBenefit::ShowState()
 	btnClickCoin->SetActive(IsCoinReady());
 	btnClickDice->SetActive(IsDiceReady());
 	btnClickWheel->SetActive(IsWheelReady());
-	// How to come by one stands where its button will.
+	// Tells how many collections are missing, where the button will be.
 	for(auto [button, missing] : {pair(btnClickDice, FreeCoins::diceTotal - FreeCoins::diceCounter), {btnClickWheel, FreeCoins::rouletterTotal - FreeCoins::rouletteCounter}})
 		FreeCoinGain::TellMissing(button->Parent()->Find("marks"), missing);
 	fntCoin->text = Numbers::Grouped(FreeCoins::freeCoinGain);

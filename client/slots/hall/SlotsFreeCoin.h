@@ -1,4 +1,4 @@
-// Coins for nothing in the slots hall: some whenever a time has run out, and two bonuses on the way.
+// Free coins in the slots hall: some after each countdown, and two bonuses for collecting them.
 #pragma once
 
 #include "Countdown.h"
@@ -8,7 +8,7 @@
 namespace NS_SLOTS {
 using namespace Rivu;
 
-// Asks for the state, and again when the time has run out.
+// Requests the state, and again when the countdown has ended.
 class FreeCoinView : public Component {
 public:
 	void OnStart() override { Ask(); }
@@ -16,7 +16,7 @@ public:
 	void Ask();
 
 	Ref<Countdown> coin_time;
-	// One lights up for each time.
+	// One mark for each collection.
 	List<Ref<Node>> dice_bonus_progress, wheel_bonus_progress;
 
 protected:
@@ -24,7 +24,7 @@ protected:
 	static void Take(SlotsFreeCoinModel::Type type) { SlotsMsgFactory::GetSlotsFreeCoinRewards(type); }
 };
 
-// The hall's widget: it offers the best that is ready, or tells by turns how long the coins take and how far the wheel is.
+// The widget in the hall. Offers the best bonus that is ready, or shows the countdown and the way to the wheel in turn.
 class SlotsFreeCoin : public FreeCoinView {
 public:
 	void OnReward(Args);
@@ -43,7 +43,7 @@ private:
 	void TakeTurns();
 };
 
-// All three side by side.
+// The window with the coins and both bonuses.
 class SlotsLuckyBenefit : public FreeCoinView {
 public:
 	void OnReward(Args);

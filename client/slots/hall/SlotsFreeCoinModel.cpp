@@ -38,9 +38,9 @@ void SlotsFreeCoinModel::ParseSlotsFreeCoinInfo(const Json &res)
 
 void SlotsFreeCoinModel::ParseSlotsFreeCoinRewards(const Json &result)
 {
-	constexpr int STILL_RICH = 6;
+	constexpr int TOO_MANY_COINS = 6;
 	code = Int(result, "code");
-	if(code == STILL_RICH)
+	if(code == TOO_MANY_COINS)
 		MessageBox::Tell("string_mianfeijinbitishi");
 	if(code)
 		return;

@@ -8,16 +8,16 @@ class SlotsJackpotRoll;
 // A slot machine in the hall, under its own picture.
 class SlotsGameCell : public MachineDoor {
 public:
-	// As the server lists it at that place.
+	// Shows the machine at that place of the server's list.
 	void SetGameInfo(int position);
 	void ShowJackpots(const SlotMachine &machine);
 
-	// A machine that can be played, and one that is still to come.
+	// The parts for an open machine, and for one that is still to come.
 	Ref<Node> online, coming;
 	Ref<Label> opens;
 	Ref<Image> slot_icon, tag_tips;
 	Ref<Node> tag_sync;
-	// Over the part that has still to come.
+	// Covers the part that is not downloaded yet.
 	Ref<Image> slot_mask;
 	Ref<Slider> loading_bar;
 	Ref<Lettering> loading_percent;

@@ -24,7 +24,7 @@ namespace {
 void SlotsGameLevel::OnStart()
 {
 	OnLevelInfo({});
-	// What was reached at a fish table, or on the way here.
+	// Levels that were reached at a fish table, or on the way here.
 	if(!Levels().levelUpQueue.empty())
 		ShowInTurn();
 }
@@ -46,17 +46,17 @@ void SlotsGameLevel::ShowLevel()
 
 void SlotsGameLevel::Show(double part)
 {
-	constexpr float LEAST = 30, MOST = 174;
-	progress->size.x = LEAST + (MOST - LEAST) * float(part);
+	constexpr float MIN_WIDTH = 30, MAX_WIDTH = 174;
+	progress->size.x = MIN_WIDTH + (MAX_WIDTH - MIN_WIDTH) * float(part);
 	fntProgress->text = to_string(int(part * 100)) + "%";
 	bool isMoving = shown != target;
 	staticEffect->SetActive(!isMoving);
 	refreshEffect->SetActive(isMoving);
 	effectHead->SetActive(isMoving);
-	effectHead->localPos.x = progress->localPos.x + progress->size.x - LEAST / 2;
+	effectHead->localPos.x = progress->localPos.x + progress->size.x - MIN_WIDTH / 2;
 }
 
-// A stake takes half a second, however large it is.
+// A large stake takes hardly longer than a small one.
 void SlotsGameLevel::OnFrame()
 {
 	if(shown == target)
@@ -77,7 +77,7 @@ void SlotsGameLevel::OnUpdateLevelProgress(Args args)
 	fntProgress->node->SetActive(true);
 }
 
-// At a machine it comes after what the spin has won.
+// At a machine, the result of the spin comes first.
 void SlotsGameLevel::OnLevelUp(Args)
 {
 	if(!Where::IsAtMachine())
@@ -113,7 +113,7 @@ void SlotsGameLevel::ShowNext()
 	target = Part();
 	Show(shown);
 	ShowLevel();
-	// Nothing opens over reels that turn by themselves.
+	// No window opens during automatic spins.
 	if((up.wnd_type == 1 || up.wnd_type == 2) && !SlotsModel::Inst().isAutoSpin) {
 		isOpen = true;
 		SlotsLevelUpSpecial::Open(up);
@@ -124,21 +124,21 @@ void SlotsGameLevel::ShowNext()
 		EventCenter::Trigger("evt_level_up_end");
 		ShowNext();
 	}
-	// What else is open from this level on.
-	constexpr int DUEL = 20;
+	// Shows the features that the new level opens.
+	constexpr int DUEL_LEVEL = 20;
 	EventCenter::Trigger("evt_pearl_show");
-	if(up.level == DUEL)
+	if(up.level == DUEL_LEVEL)
 		EventCenter::Trigger("evt_caiquan_show");
 }
 
-// The coins come at once, from where all wins are told, the words when there is room for them.
+// The coins fly from the total win at once; the words wait until there is room for them.
 void SlotsGameLevel::Tell(const LevelUp &up) const
 {
-	constexpr float WORTH = 60;
+	constexpr float VALID_SECONDS = 60;
 	Ref<Node> win = FindByName("Text_totalWin");
 	SlotsEffectGoldFly::ToWallet(win ? win : fntLevel->node, up.paid, 0.6f, true);
 	Audio::PlayEffect("levelup");
-	NoticeQueue::Tell("words", NoticeQueue::LEVEL_UP, WORTH, [up](Ref<Node> at) -> Ref<Node> {
+	NoticeQueue::Tell("words", NoticeQueue::LEVEL_UP, VALID_SECONDS, [up](Ref<Node> at) -> Ref<Node> {
 		Ref<SlotsLevelUpReward> board = Asset::LoadPrefab<SlotsLevelUpReward>(at, "slots_level", "LevelUpRewardBoard");
 		if(!board)
 			return nullptr;
@@ -161,11 +161,11 @@ void SlotsGameLevel::OnBtnExp()
 
 void SlotsLevelUpReward::InitReward(const LevelUp &up)
 {
-	constexpr float READ = 4;
+	constexpr float BOARD_SECONDS = 4;
 	levelUpReward->text = Numbers::Grouped(up.Count("user:chip"));
 	diamonds->text = Numbers::Grouped(up.Count("user:diamond"));
 	diamonds->node->Parent()->SetActive(up.Count("user:diamond") > 0);
-	Destroy(node, READ);
+	Destroy(node, BOARD_SECONDS);
 }
 
 REFLECT(SlotsGameLevel, Component)

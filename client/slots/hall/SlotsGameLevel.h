@@ -6,7 +6,7 @@
 namespace NS_SLOTS {
 using namespace Rivu;
 
-// The level bar above the hall and the machines. What is staked fills it at once; a new level is shown when the spin has been.
+// The level bar above the hall and the machines. Stakes fill it at once; a new level is shown after the spin.
 class SlotsGameLevel : public Component {
 public:
 	void OnStart() override;
@@ -15,26 +15,26 @@ public:
 	void OnLevelInfo(Args);
 	void OnUpdateLevelProgress(Args args);
 	void OnLevelUp(Args);
-	// Its turn has come.
+	// The queue has reached the new level.
 	void OnPlayLevelUpAnim(Args);
 	void OnLevelUpEnd(Args);
 
 	Ref<Label> fntLevel, fntProgress;
-	// The fill; its width is set.
+	// The fill of the bar, by its width.
 	Ref<Node> progress, lvMax;
 	Ref<Node> staticEffect, refreshEffect, effectHead;
 
 private:
 	void Show(double part);
-	// Among what else opens by itself.
+	// Shows the new level in the queue of windows.
 	void ShowInTurn();
 	void ShowNext();
 	void Tell(const LevelUp &up) const;
 	void ShowLevel();
 
-	// What is seen, and where it is going.
+	// The displayed progress, and the real one.
 	double shown = 0, target = 0;
-	// The machine waits for it; a window is open.
+	// Whether the action queue waits, and whether a window is open.
 	bool isAsked = false, isOpen = false;
 };
 

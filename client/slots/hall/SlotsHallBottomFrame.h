@@ -8,7 +8,7 @@ class SlotsHallBottomFrame : public Component {
 public:
 	void OnStart() override;
 	void OnRectChange() override { Arrange(); }
-	// What runs has changed: with the artifacts there is one button more.
+	// The running events have changed: artifacts have a button of their own.
 	void OnActivities(Args) { Arrange(); }
 	void OnMailView(Args);
 
@@ -25,7 +25,7 @@ private:
 	bool knowsArtifacts = false;
 };
 
-// The board behind the menu button. It goes back by itself.
+// The board behind the menu button. It closes by itself.
 class SlotsHallMore : public Component {
 public:
 	void OnStart() override;
@@ -34,7 +34,7 @@ public:
 	void OnBtnRule() { Open("slots_common_game_rule", "Rule"); }
 
 	Ref<Node> boardGame, boardHall;
-	// Of the board that belongs to this scene.
+	// The animator of this scene's board.
 	Ref<Animator> anim;
 	bool isShowBorad = false;
 

@@ -24,7 +24,7 @@ void SlotsHallLoading::OnStart()
 		StartLoading();
 }
 
-// From where there is still something to wait for.
+// The player can go back until the download is complete.
 void SlotsHallLoading::GoBack()
 {
 	if(!isLoading)

@@ -7,7 +7,7 @@
 namespace NS_SLOTS {
 using namespace Rivu;
 
-// On the way into the slots hall, and back to the login. What the hall needs is fetched first, however often it takes.
+// The loading page of the slots hall, and of the way back to the login. Downloads the hall's content first, with retries.
 class SlotsHallLoading : public SlotsLoadingPage {
 public:
 	void OnStart() override;
@@ -26,7 +26,7 @@ private:
 	void OnFinish(bool success);
 	void StartLoading();
 
-	// In whole megabytes; what has begun counts as one.
+	// In megabytes, rounded up.
 	int64_t totalSize = 0;
 	bool isLoading = false;
 	DownloadBackoff backoff;

@@ -19,8 +19,7 @@ using namespace std;
 
 namespace NS_SLOTS {
 namespace {
-	// It slides down from above.
-	constexpr float COMES_IN = 0.6f;
+	constexpr float SLIDE_SECONDS = 0.6f;
 }
 
 void SlotsHallTopFrame::OnStart()
@@ -34,7 +33,7 @@ void SlotsHallTopFrame::OnStart()
 	userChip->Set(HandlerPlayerProperty::gold);
 	OnEventConchChange({});
 	NoteCoinPlace();
-	CallIn(&SlotsHallTopFrame::NoteCoinPlace, COMES_IN);
+	CallIn(&SlotsHallTopFrame::NoteCoinPlace, SLIDE_SECONDS);
 }
 
 void SlotsHallTopFrame::NoteCoinPlace() { SlotsEffectGoldFly::hallCoinPos = iconCoin->WorldPos(); }
@@ -45,7 +44,7 @@ void SlotsHallTopFrame::Arrange()
 		return;
 	auto half = [](Ref<Node> part) { return part->Size().x / 2; };
 	auto place = [](Ref<Node> part, float x) { part->SetPosFromPivot({x, part->PosFromPivot().y, 0}); };
-	// From one fixed part to the other, with gaps of the same width between them.
+	// Spreads the parts between two fixed ones, with equal gaps.
 	auto spread = [&](Ref<Node> from, Ref<Node> to, const vector<Ref<Node>> &parts) {
 		float left = from->PosFromPivot().x + half(from), room = to->PosFromPivot().x - half(to) - left;
 		for(Ref<Node> part : parts)
@@ -64,13 +63,13 @@ void SlotsHallTopFrame::Arrange()
 
 void SlotsHallTopFrame::OnBtnBack()
 {
-	constexpr float PATIENCE = 8;
+	constexpr float LEAVE_TIMEOUT = 8;
 	SlotsMsgFactory::GameLeave();
 	SlotsAudio::PlayEffect("ui_click");
-	CallIn(&SlotsHallTopFrame::LeaveUnanswered, PATIENCE);
+	CallIn(&SlotsHallTopFrame::LeaveUnanswered, LEAVE_TIMEOUT);
 }
 
-// Nothing holds him at a machine whose server says nothing.
+// The player can leave a machine whose server does not reply.
 void SlotsHallTopFrame::LeaveUnanswered() { SceneSlotsLoading::LoadScene("slotsHall"); }
 
 void SlotsHallTopFrame::OnBtnHead() { Popup::Show("slots_userinfo", "user_info"); }

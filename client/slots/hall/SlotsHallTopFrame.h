@@ -7,7 +7,7 @@ namespace Rivu { class RollingNumber; }
 namespace NS_SLOTS {
 using namespace Rivu;
 
-// The bar above the slots hall and above every machine: what the player has, his level, offers.
+// The bar above the slots hall and every machine: the player's coins, level and offers.
 class SlotsHallTopFrame : public Component {
 public:
 	void OnStart() override;
@@ -31,7 +31,7 @@ public:
 
 private:
 	void LeaveUnanswered();
-	// Spreads the parts evenly over the width, whatever of them is to be seen.
+	// Spreads the visible parts evenly over the width.
 	void Arrange();
 	void NoteCoinPlace();
 };

@@ -39,7 +39,7 @@ void SlotsInbox::InitInboxView(Args)
 			cell->SetMailInfoAtIndex(i);
 }
 
-// Who has collected the last letter sees its coins arrive, and is done here.
+// After the last letter neither page shows: the coins fly, and the window closes.
 void SlotsInbox::OnFrame()
 {
 	page1->SetActive(scrollRect->content->ChildCount() > 0);
@@ -48,9 +48,9 @@ void SlotsInbox::OnFrame()
 
 void SlotsInbox::CloseWhenEmpty()
 {
-	constexpr float ARRIVED = 1.1f;
+	constexpr float FLIGHT_SECONDS = 1.1f;
 	if(!Inbox::HasLetters() && !exchange(isDone, true))
-		CallIn(&SlotsInbox::CloseWindow, ARRIVED);
+		CallIn(&SlotsInbox::CloseWindow, FLIGHT_SECONDS);
 }
 
 void SlotsInbox::OnGoldFly(Args args)

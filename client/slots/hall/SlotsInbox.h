@@ -6,7 +6,7 @@ namespace NS_SLOTS {
 using namespace Rivu;
 struct InboxMail;
 
-// Coins that came by mail, to be collected one by one. What was collected is deleted.
+// Coins that came by mail, collected letter by letter. Collected letters are deleted.
 class SlotsInbox : public WindowBase {
 public:
 	void OnStart() override;
@@ -14,10 +14,10 @@ public:
 	void OnBtnClose() { CloseWindow(); }
 	void OnBtnPlayFish();
 	void InitInboxView(Args);
-	// From that place to the hall's coins.
+	// Coins fly from the given place to the hall's wallet.
 	void OnGoldFly(Args args);
 
-	// The list, and what is seen when there is none.
+	// The list, and the page for an empty inbox.
 	Ref<Node> page1, page2;
 	Ref<ScrollView> scrollRect;
 
@@ -27,7 +27,7 @@ protected:
 private:
 	void CloseWhenEmpty();
 
-	// Its last letter has been collected.
+	// The last letter has been collected.
 	bool isDone = false;
 };
 
@@ -36,7 +36,7 @@ public:
 	void SetMailInfoAtIndex(int index);
 	void OnBtnCollectCoins();
 	void OnRewardBack(Args);
-	// At the end of its clip.
+	// Called at the end of the cell's clip.
 	void OnCellFadeOut();
 
 	Ref<Lettering> giftCoins, from;

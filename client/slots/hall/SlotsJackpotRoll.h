@@ -5,7 +5,7 @@
 namespace NS_SLOTS {
 using namespace Rivu;
 
-// The jackpots on a machine's card: what it pays with the bet at which it opens. One that it has not is not seen.
+// The jackpots on a machine's card, for the bet at which the machine opens. Missing jackpots are hidden.
 class SlotsJackpotRoll : public Component {
 public:
 	void Show(int64_t grandWin, int64_t majorWin);

@@ -3,7 +3,7 @@
 #include "Component.h"
 
 namespace NS_SLOTS {
-// Tells of the player's level at the machines, until he taps anywhere.
+// Shows the player's slots level. A tap anywhere closes the board.
 class SlotsLevelBoard : public Component {
 public:
 	void OnBtnHideBoard();
@@ -14,7 +14,7 @@ private:
 	void Remove() { Destroy(node); }
 };
 
-// What the next one still takes, and what it brings.
+// What the next level requires, and what it pays.
 class SlotsLevelDetail : public SlotsLevelBoard {
 public:
 	void OnStart() override;
@@ -22,7 +22,7 @@ public:
 	Ref<Lettering> needExp, nextLevelReward;
 };
 
-// For those who have come to the top.
+// For players at the highest level.
 class SlotsLevelMax : public SlotsLevelBoard {
 public:
 	void OnStart() override;

@@ -8,7 +8,7 @@ namespace NS_SLOTS {
 enum class ERankingType { user_chip, user_level, laser_num };
 
 struct RankingUserInfo {
-	// From 1 on.
+	// Starts at 1.
 	int32_t Rank = 0;
 	int64_t UserID = 0;
 	Text Name;
@@ -17,7 +17,7 @@ struct RankingUserInfo {
 	Text HeadURL;
 };
 
-// Who has most: coins, levels, lasers. One answer holds all three, and serves for the rest of the day.
+// The players with the most coins, levels and lasers. One reply has all lists, and is valid for the day.
 struct SlotsRankingModel : SlotsDataParser {
 	struct RankingWrapper {
 		Text RankName;

@@ -35,7 +35,7 @@ void SlotsRankingView::OnStart()
 		SlotsMsgFactory::RequestRankingInfo();
 }
 
-// Comes from the tab that goes off, too.
+// The tab that is deselected calls this, too.
 void SlotsRankingView::OnTagChange(int index)
 {
 	page = index;

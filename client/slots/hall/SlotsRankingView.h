@@ -5,7 +5,7 @@
 #include "WindowBase.h"
 
 namespace NS_SLOTS {
-// Somebody in the list. His button leads to the mail, with a letter to him begun.
+// A player in the list. The button opens the mail with a new letter to this player.
 class UserElement : public Rivu::RankRow {
 public:
 	void Refresh(const RankingUserInfo &info, ERankingType type);
@@ -17,7 +17,7 @@ private:
 	int64_t userId = 0;
 };
 
-// Who has most, a page each for coins, levels and lasers.
+// The players with the most coins, levels and lasers, one page each.
 class SlotsRankingView : public WindowBase {
 public:
 	void OnStart() override;

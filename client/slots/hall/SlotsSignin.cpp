@@ -23,7 +23,7 @@ namespace {
 	constexpr const char *UI_SIGN_IN = "slots_sign_in";
 	constexpr int PRICE = GameRules::GOLDEN_DICE;
 
-	// The golden dice come unasked only to who has the coupons for them, or has bought them: that the server tells.
+	// The golden dice open unasked only if the player has the coupons, or has bought a throw: the server tells that.
 	void GoOn(bool isWanted)
 	{
 		if(isWanted || !SignIn::pay_flag || Me::conch >= PRICE)
@@ -115,7 +115,6 @@ void SlotsSigninFree::OnEvtGetFreeInfo(Args)
 	CallIn(&SlotsSigninFree::Begin, 0.9f);
 }
 
-// From yesterday to today.
 void SlotsSigninFree::PlayHeadMoveEffect()
 {
 	int today = clamp(SignIn::freeInfo.continuance_idx, 0, days.Size() - 1);
@@ -138,12 +137,12 @@ void SlotsSigninFree::Ask() { SlotsMsgFactory::DoLotteryBySigninFree(); }
 
 void SlotsSigninFree::OnRefused(Args)
 {
-	constexpr float READ_IT = 1.6f;
+	constexpr float READ_SECONDS = 1.6f;
 	GiveUp();
 	if(IsThrown())
 		return;
 	btn_yaoshai->SetActive(false);
-	CallIn(&SlotsSigninFree::CloseWindow, READ_IT);
+	CallIn(&SlotsSigninFree::CloseWindow, READ_SECONDS);
 }
 
 void SlotsSigninFree::OnEvtGetFreeLotteryReward(Args)
@@ -226,7 +225,7 @@ void SlotsSigninPaid::OnEvtGetPaidLotteryReward(Args)
 void SlotsSigninPaid::OnDestroy()
 {
 	SlotsSigninThrow::OnDestroy();
-	// What is on its way is not left on the table.
+	// The last offer does not open while a purchase is under way.
 	if(isBought || Orders::IsOn(SignIn::paidInfo.productId))
 		EventCenter::Trigger("evt_signin_remove_back", {false});
 	else if(isWanted)
@@ -260,7 +259,7 @@ void SlotsSigninPaidParticle::OnStart()
 	}
 }
 
-// Which dice there are today the server has just told. Models read it in an order of their own.
+// The delay lets all models read the message first, which says what dice there are today.
 void SlotsSigninView::OnGameData(Args)
 {
 	if(!exchange(hasBegun, true))
@@ -283,7 +282,7 @@ void SlotsSigninView::ShowSigninPaid(Args)
 		ShowGifts();
 }
 
-// He has closed their window meanwhile.
+// The window was closed before the purchase was complete.
 void SlotsSigninView::OnBought(Args)
 {
 	if(!Popup::IsOpen("slots_sign_in_paid"))

@@ -10,14 +10,14 @@ using namespace Rivu;
 class SlotsSigninDiceController : public Die {};
 class SlotsDiceAnimMgr : public DiceCup {};
 
-// Tells the pictures when two dice lie, and when all of them do.
+// The clips call these when two dice lie, and when all dice do.
 class SlotsDiceAnimCallBack : public Component {
 public:
 	void OnWealthGodAnimFinishCallBack();
 	void OnDiceAnimCallBack();
 };
 
-// The faces again, flat: they roll while the dice do. Two that are alike stop before the third.
+// The dice as flat pictures, which roll as long as the dice. Two equal ones stop before the third.
 class SlotsSigninDiceRetImg : public Component {
 public:
 	void SetDiceImgRet(const std::vector<int32_t> &faces);
@@ -31,20 +31,20 @@ private:
 	void Roll();
 
 	std::vector<int32_t> diceRet;
-	// The first ones stand already.
+	// The number of pictures that have stopped.
 	int standing = 0;
 };
 
-// What both windows tell: three of a kind, and the way from the points to the coins.
+// What both dice windows share: the rewards for three of a kind, and the sum of the coins.
 class SlotsSigninThrow : public DiceWindow {
 public:
 	virtual void OnRefused(Args) { GiveUp(); }
 
-	// The highest first.
+	// The highest reward comes first.
 	List<Ref<Label>> leopard_reward_text;
 	Ref<Label> text_dice_result;
 	Ref<SlotsSigninDiceRetImg> diceRetImgScript;
-	// Their list makes way for the sum, which says so when he has thrown one.
+	// The list of these rewards, which the sum replaces, and the sign for three of a kind.
 	Ref<Node> leopards, isLeopard;
 
 protected:
@@ -54,21 +54,21 @@ protected:
 	virtual const SigninReward &Reward() const = 0;
 };
 
-// Once a day for nothing: the more days in a row and the higher the VIP level, the more.
+// The free throw of the day. Days in a row and the VIP level raise its reward.
 class SlotsSigninFree : public SlotsSigninThrow {
 public:
 	void OnStart() override;
 	void OnDestroy() override;
 	void OnEvtGetFreeInfo(Args);
 	void OnEvtGetFreeLotteryReward(Args);
-	// Today's throw is gone: what follows is not kept waiting.
+	// The throw of today is used: the window closes, so that the next one can open.
 	void OnRefused(Args) override;
 	void OnBtnVipReward();
 	void OnBtnHideVipReward() { vip_reward->SetActive(false); }
-	// Collects, and goes on to those that are sold.
+	// Collects the reward, and goes on to the golden dice.
 	void OnBtnGolden();
 
-	// The days, each with a `check`, and what marks today.
+	// The days, each with a `check`, and the mark of today.
 	List<Ref<Node>> days;
 	Ref<Node> continuance_head;
 	List<Ref<Label>> continuance_add_ratio, vip_add_ratio;
@@ -87,7 +87,7 @@ private:
 	bool wantsGolden = false;
 };
 
-// Once more, for coupons. What was bought waits for its throw, also on the next day.
+// Another throw for coupons. A throw that was bought stays available, also on the next day.
 class SlotsSigninPaid : public SlotsSigninThrow {
 public:
 	void OnStart() override;
@@ -112,7 +112,7 @@ private:
 	bool isBought = false, isWanted = false;
 };
 
-// A last word to who was about to buy, and has not.
+// A last offer to players who did not complete the purchase.
 class SlotsSigninBack : public WindowBase {
 public:
 	void OnStart() override;
@@ -135,7 +135,7 @@ public:
 	float delayTime = 0.3f, flyTime = 0.3f, disappearTime = 0.3f;
 };
 
-// In the hall: the free dice, then one thing that is sold: the paid ones, or an offer.
+// The order in the hall: the free dice, then the golden dice or an offer.
 class SlotsSigninView : public Component {
 public:
 	void OnGameData(Args);

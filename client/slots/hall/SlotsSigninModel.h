@@ -5,17 +5,17 @@
 #include "SlotsDataParser.h"
 
 namespace NS_SLOTS {
-// Three dice a day for nothing, and three more for those who have bought the offer.
+// Three free dice a day, and three more for players who buy them.
 struct SigninInfo {
 	int64_t base_chip = 0;
-	// For each three of a kind.
+	// The rewards for each three of a kind.
 	std::vector<int64_t> leopard_reward;
 };
 
 struct SigninFreeInfo : SigninInfo {
 	void Read(const Json &info);
 
-	// The day on the track, from 0 on; and what each day and each VIP level adds, as texts.
+	// The day in a row, from 0 on; and what each day and each VIP level adds, as texts.
 	int32_t continuance_idx = 0;
 	std::vector<Text> continuance_addition_ratio, vip_addition_ratio;
 };
@@ -23,7 +23,7 @@ struct SigninFreeInfo : SigninInfo {
 struct SigninPaidInfo : SigninInfo {
 	void Read(const Json &info);
 
-	// 1 once it is bought.
+	// 1 after the purchase.
 	int32_t charge_flag = 0, vip_point = 0;
 	float price = 0, price_diamond = 0;
 	Text productId;
@@ -34,12 +34,12 @@ struct SigninReward {
 	void SetDicePoint() { dice_point = std::accumulate(dice_result.begin(), dice_result.end(), 0); }
 
 	bool is_leopard = false;
-	// For the points, for the days in a row, for the VIP level, and all in all.
+	// The coins for the points, for the days in a row, for the VIP level, and in total.
 	int64_t base_dice_chip = 0, continuance_chip = 0, vip_chip = 0, total_chip = 0;
-	// The smallest first.
+	// In ascending order.
 	std::vector<int32_t> dice_result;
 	int32_t dice_point = 0;
-	// The same for the window that shows it.
+	// The coins as rewards, for the window that shows them.
 	Rewards rewards;
 	std::optional<MsgArtifactAddition> relic;
 };

@@ -19,7 +19,7 @@ namespace NS_SLOTS {
 namespace {
 	const vector<Text> groups{"lobby", "game", "game2", "game3", "game4", "activity", "internal", "shared", "slots_hall", "slots_common"};
 
-	// Panels tell nobody that they are missing.
+	// Middle::Show does not trigger "popup_missing".
 	void ShowPanel(const Text &bundle, const Text &name)
 	{
 		if(!Asset::Find(bundle, name))
@@ -81,7 +81,7 @@ void SlotsSlientSync::OnFinish(bool success)
 		RequestRetry::Follow(RequestTracker::Watch([this] { Open(); }));
 }
 
-// Between two tries nobody else would open the way to the fish tables again.
+// Without the next retry, nothing else would open the way to the fish tables again.
 void SlotsSlientSync::OnDestroy()
 {
 	isDestroyed = true;

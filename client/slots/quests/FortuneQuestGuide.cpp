@@ -20,8 +20,8 @@ namespace NS_SLOTS {
 using Quest = SlotFortuneQuestModel;
 
 namespace {
-	// The third field stands so far from the top.
-	constexpr float PRIZE = 120;
+	// The angle of the third field.
+	constexpr float PRIZE_ANGLE = 120;
 }
 
 void FortuneQuestMiniGame::OnStart()
@@ -29,7 +29,7 @@ void FortuneQuestMiniGame::OnStart()
 	DelBackKey();
 	Quest::Report(0);
 	SlotsAudio::PlayEffect("roulette_appear");
-	// The others are smaller and larger ones.
+	// The prizes of the fields, relative to the real one.
 	constexpr double PARTS[] = {0.6, 0.2, 1, 2, 0.4, 1.6};
 	int64_t prize = TaskCard::CoinsOf(Quest::Inst().rewards);
 	for(int i = 0; i < fields.Size(); ++i)
@@ -57,7 +57,7 @@ void FortuneQuestMiniGame::OnAnswer(Args args)
 	if(!args.At(0).As<bool>())
 		return MessageTip::Tell("string_lingqushibai");
 	GameReward::ShowAfter(node, Quest::Inst().won);
-	wheel->SetResultAngle(PRIZE);
+	wheel->SetResultAngle(PRIZE_ANGLE);
 }
 
 void FortuneQuestMiniGame::GiveUp()
@@ -102,7 +102,7 @@ void FortuneQuestGuide::OnChange(Args)
 	if(!isOn || !Quest::FirstShowGuidTask())
 		return;
 	Quest::SetGuideTaskShown();
-	// Over the machine, and below the bar with its button.
+	// The shade covers the machine, but not the bar with its button.
 	if(Ref<Node> machine = FindByTag("View"))
 		PanelObject = Asset::LoadPrefab(machine, "ui_fortune_quest", "Panel");
 }
@@ -167,8 +167,8 @@ void FortuneQuestQuideTask::SetContent(const FQQuideTask &task)
 
 void FortuneQuestQuideTask::ShowTips(const Text &first, const Text &second)
 {
-	constexpr float WORTH = 30;
-	NoticeQueue::Say(NoticeQueue::RESULT, WORTH, first + "\n" + second);
+	constexpr float VALID_SECONDS = 30;
+	NoticeQueue::Say(NoticeQueue::RESULT, VALID_SECONDS, first + "\n" + second);
 }
 
 Routine FortuneQuestQuideTask::UpdateTaskProgress(FQQuideTask task)
@@ -181,18 +181,17 @@ Routine FortuneQuestQuideTask::UpdateTaskProgress(FQQuideTask task)
 		SlotsActionMgr::Inst().refreshActionArray();
 		co_return;
 	}
-	// The reels do not wait for long. What is refused or lost is asked for after the next spin.
-	constexpr float LONGEST = 2;
+	// The reels do not wait for long. A refused or lost reward is requested again after the next spin.
+	constexpr float MAX_WAIT = 2;
 	Quest::Inst().isTelling = true;
 	PendingRequest reward;
 	reward.Send([&] { SlotsMsgFactory::SendNoviceTask(task.taskId); });
-	co_await Until([&] { return !reward.IsOn(); }, LONGEST);
+	co_await Until([&] { return !reward.IsOn(); }, MAX_WAIT);
 	if(Rewards won = exchange(Quest::Inst().won, Rewards()); won.Size()) {
 		Quest::Report(task.taskId + 4);
 		coinLizi->SetActive(true);
 		NoticeQueue::WaitFor(coinLizi);
 		SlotsAudio::PlayEffect("task_complete");
-		// Beside the ring, while it is this spin that has earned it.
 		tips1->text = Config::Str("string_quide_content_key_task_comlete" + to_string(task.taskId));
 		tips2->text = Readable::GetGainNumberString(TaskCard::CoinsOf(won)) + " " + Config::Str("string_jinbi");
 		tipsGo->SetActive(true);

@@ -1,4 +1,4 @@
-// What leads a new player to the quest: a wheel in the hall, then two small tasks at the first machine.
+// The guide that leads new players to the quest: a wheel in the hall, then two small tasks at the first machine.
 #pragma once
 
 #include "Dock.h"
@@ -9,7 +9,7 @@
 namespace NS_SLOTS {
 class SlotsRotateController;
 
-// The wheel. It stops on what the server has told before.
+// The wheel. It stops on the prize that the server has announced.
 class FortuneQuestMiniGame : public WindowBase {
 public:
 	void OnStart() override;
@@ -18,7 +18,7 @@ public:
 	void SendRewards();
 
 	Ref<SlotsRotateController> wheel;
-	// Its fields, from the top with the clock. The third one is the prize.
+	// The fields of the wheel, clockwise from the top. The third one is the prize.
 	List<Ref<Lettering>> fields;
 	Ref<Node> handObj;
 	Ref<Button> spineButton;
@@ -27,17 +27,17 @@ public:
 private:
 	Routine Spin();
 	void PlayCoinAni();
-	// It is offered again.
+	// Closes the wheel until it is offered again.
 	void GiveUp();
 };
 
-// Around it: the wheel turns only for whom the quest allows it.
+// Removes the wheel if the quest does not allow it.
 class FortuneQuestGuideMiniGame : public Component {
 public:
 	void OnStart() override;
 };
 
-// What there is to do, beside the reels. It takes all of its side: what else stands there goes to the other one.
+// Tasks beside the reels. They take the whole side: other docks there move to the opposite one.
 class FortuneQuestDock : public Rivu::Dock {
 public:
 	using Dock::Dock;
@@ -46,7 +46,7 @@ protected:
 	void SetShown(bool on);
 };
 
-// Beside the reels while there is something left of the guide. The first time the machine is shaded until the first spin.
+// Visible while the guide has tasks left. The first time, the machine is darkened until the first spin.
 class FortuneQuestGuide : public FortuneQuestDock {
 public:
 	FortuneQuestGuide() : FortuneQuestDock("ui_fortune_quest", "fortune_quest_guide_task", Right, 999) {}
@@ -60,7 +60,7 @@ private:
 	Ref<Node> PanelObject;
 };
 
-// The task itself: a ring that fills after each spin, and coins when it is full.
+// A task of the guide: a ring that fills after each spin, and pays coins when it is full.
 class FortuneQuestQuideTask : public Component {
 public:
 	void OnStart() override;
@@ -72,7 +72,7 @@ public:
 	Ref<TaskProgress> gauge;
 	Ref<Lettering> content1, content2, content3;
 	Ref<Node> coinLizi;
-	// What a task has paid, in words beside the ring.
+	// Tells beside the ring what a task has paid.
 	Ref<Node> tipsGo;
 	Ref<Lettering> tips1, tips2;
 

@@ -18,7 +18,7 @@ namespace {
 void FortuneQuestHall::OnStart()
 {
 	OnChange({});
-	// After what else wants to be told on arrival.
+	// Opens after everything else that is shown on arrival.
 	if(!Quest::Inst().NextTrigger.empty())
 		PopUpQueue::Add(PopUpQueue::NEWS, &FortuneQuestHall::TriggerNextView);
 }
@@ -65,19 +65,19 @@ DOCK(FortuneQuestHall, "slots_hall")
 namespace Rivu {
 using Quest = NS_SLOTS::SlotFortuneQuestModel;
 
-// What there is to do at this machine. News bring it, and it stays until the reward is taken.
+// The quest's tasks at this machine, until the reward is taken.
 class DockFortuneQuest : public NS_SLOTS::FortuneQuestDock {
 public:
 	DockFortuneQuest() : FortuneQuestDock("ui_fortune_quest", "fortune_quest_task_list", Right, 1000) {}
 	void OnStart() override
 	{
-		constexpr float ARRIVES = 2;
+		constexpr float ARRIVAL_SECONDS = 2;
 		Quest::Inst().ShowRight = true;
 		OnChange({});
 		if(!Quest::Inst().NextTrigger.empty())
-			CallIn(&DockFortuneQuest::LeadOn, ARRIVES);
+			CallIn(&DockFortuneQuest::LeadOn, ARRIVAL_SECONDS);
 	}
-	// To the button that the end of the quest has named.
+	// Points at the button that the player has chosen at the end of the quest.
 	void LeadOn()
 	{
 		PopUpQueue::Add(PopUpQueue::NEWS, [] { EventCenter::Trigger("EVT_FORTUNE_QUEST_NEXT", {std::exchange(Quest::Inst().NextTrigger, "")}); });
@@ -89,7 +89,7 @@ public:
 	}
 };
 
-// At the others: the way to its own.
+// Leads to the quest's machine.
 class DockFortuneQuestButton : public Dock {
 public:
 	DockFortuneQuestButton() : Dock("ui_fortune_quest", "btnFortuneQuestRight", Right, 1000) {}

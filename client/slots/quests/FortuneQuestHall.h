@@ -7,7 +7,7 @@
 namespace NS_SLOTS {
 class FortuneQuestHallButton : public Rivu::PopupButton {};
 
-// Shows itself while the quest is on. Before it begins, the wheel comes; after it, the player is led to where he wanted to go.
+// Visible while the quest runs. Opens the wheel before the quest, and after the quest the place that the player has chosen.
 class FortuneQuestHall : public Rivu::Dock {
 public:
 	FortuneQuestHall() : Dock("ui_fortune_quest", "btnFortuneQuest", Left, 3) {}

@@ -44,7 +44,7 @@ void FortuneQuestGameItem::SetGameInfo(int id)
 	if(machine == machines.end())
 		return node->SetActive(false);
 	SetMachine(*machine);
-	// A card so small has its name in two lines.
+	// The small card shows the name in two lines.
 	Ref<Node> shown = ShowFace(face);
 	if(Ref<Node> name = shown ? shown->Find("name") : nullptr) {
 		name->SetSize({182, 72});
@@ -65,8 +65,8 @@ void FortuneQuestGameItem::ShowSync()
 
 void FortuneQuestMain::OnStart()
 {
-	constexpr int SHOWN = 7;
-	Quest::Report(SHOWN);
+	constexpr int REPORT_STEP = 7;
+	Quest::Report(REPORT_STEP);
 	int64_t all = 0;
 	for(int i = 0; i < m_GameItems.Size(); ++i) {
 		bool isThere = i < int(Stages().size());
@@ -101,11 +101,11 @@ void FortuneQuestMain::OnListUpdate(Args)
 	}
 }
 
-// The machines stand at these parts of the way, their chests a little further.
+// The places of the machines on the way, each followed by that of its chest.
 void FortuneQuestMain::MoveProgress(int step)
 {
-	static constexpr float kPros[] = {0, 0.15f, 0.25f, 0.51f, 0.6f, 1};
-	Tween::Fill(m_Progress->node, kPros[clamp(step, 0, 5)], 0.3f);
+	static constexpr float PLACES[] = {0, 0.15f, 0.25f, 0.51f, 0.6f, 1};
+	Tween::Fill(m_Progress->node, PLACES[clamp(step, 0, 5)], 0.3f);
 }
 
 void FortuneQuestMain::SetGameState(int index)
@@ -157,9 +157,9 @@ Routine FortuneQuestMain::PlayGameItemUnlockAni(int index)
 	ShowGame(index, LOCKED);
 	MoveProgress(2 * index - 1);
 	co_await Seconds(0.6f);
-	// The reward of the last one is told first, if its answer comes.
-	constexpr float LONGEST = 15;
-	co_await Until([this] { return UpdateGameItem; }, LONGEST);
+	// The previous reward is shown first, if its reply arrives in time.
+	constexpr float MAX_WAIT = 15;
+	co_await Until([this] { return UpdateGameItem; }, MAX_WAIT);
 	MoveProgress(2 * index);
 	co_await Seconds(0.4f);
 	Ref<Animator> lock = m_GameItems.At(index)->Find("lock")->Get<Animator>();
@@ -181,7 +181,7 @@ Routine FortuneQuestMain::PlayCollectRewards(int index)
 	SetRewardState(index);
 }
 
-// At its own machine he only goes on playing. What there is to do he has seen, and nobody asks him a second time.
+// At the quest's own machine the player just goes on. The tasks count as seen, and are not introduced again.
 void FortuneQuestMain::SpinButtonClick(int index)
 {
 	Stages().at(size_t(index)).SetShown();
@@ -222,7 +222,7 @@ void FortuneQuestMain::RuleButtonClick()
 	Popup::Show("ui_fortune_quest", "fortune_quest_rule");
 }
 
-// Beside his reels stands what there is to do: no other window has to tell it.
+// The tasks stand beside the reels, so no other window has to introduce them.
 void FortuneQuestMain::OnHide()
 {
 	const Stage *stage = Quest::Inst().TaskListModel();

@@ -26,7 +26,7 @@ public:
 	void SpinButtonClick(int index);
 	void CollectButtonClick(int index);
 	void RuleButtonClick();
-	// What a closed machine waits for, and what lies in a chest.
+	// Explain a closed machine, and the contents of a chest.
 	void GameTipsButtonClick(int index);
 	void BoxButtonClick(int index);
 	void Tick();
@@ -46,11 +46,11 @@ private:
 	void ShowGame(int index, Look look);
 	void ShowReward(int index, Look look);
 	void MoveProgress(int step);
-	// What is new opens before the player's eyes, once.
+	// Played once, when the machine or the chest has just opened.
 	Routine PlayGameItemUnlockAni(int index);
 	Routine PlayCollectRewards(int index);
 
-	// A reward that was just taken is still to be seen.
+	// False while the last reward is still shown.
 	bool UpdateGameItem = true;
 	std::set<int> opening;
 };

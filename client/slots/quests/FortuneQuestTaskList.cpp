@@ -15,16 +15,16 @@ namespace NS_SLOTS {
 using Quest = SlotFortuneQuestModel;
 
 namespace {
-	constexpr float HEAD = 58, ROW = 56;
-	// So long a newcomer to a machine looks at it without a spin.
-	constexpr float HESITATES = 10;
+	constexpr float HEAD_HEIGHT = 58, ROW_HEIGHT = 56;
+	// After so many seconds without a spin, the tasks are introduced.
+	constexpr float INTRODUCTION_DELAY = 10;
 }
 
 void FortuneQuestTaskRow::Show(const FQTask &task)
 {
 	what = Texts::Format(Config::Str("string_quide_content_key_task_" + task.taskType + "_desc"), {Readable::GetGainNumberString(task.allProgress)});
 	ShowTask(what, task.progress, task.allProgress);
-	// The tick lies on the full bar, in place of its numbers.
+	// The tick replaces the numbers on the full bar.
 	bool isDone = task.progress >= task.allProgress;
 	done->SetActive(isDone);
 	progress->node->SetActive(!isDone);
@@ -52,10 +52,10 @@ void FortuneQuestTaskList::OnStart()
 	if(list->stage == FQTaskListModel::DONE)
 		OnListUpdate({});
 	else if(list->firstShow())
-		CallIn(&FortuneQuestTaskList::ShowTheWay, HESITATES);
+		CallIn(&FortuneQuestTaskList::ShowTheWay, INTRODUCTION_DELAY);
 }
 
-// Who plays at once needs no window for it.
+// Players who spin at once need no introduction.
 void FortuneQuestTaskList::ShowTheWay()
 {
 	NoticeQueue::Tell(NoticeQueue::WINDOW, NoticeQueue::OFFER, NoticeQueue::ALWAYS, [list = Ref<FortuneQuestTaskList>(this)](Ref<Node>) -> Ref<Node> {
@@ -67,7 +67,7 @@ void FortuneQuestTaskList::ShowTheWay()
 	});
 }
 
-// It goes with the quest.
+// The list disappears with the quest.
 void FortuneQuestTaskList::SetTime()
 {
 	leftTimeLabel->text = Readable::FormatCountdown2(Quest::Inst().MainModel.LeftTime());
@@ -86,7 +86,7 @@ void FortuneQuestTaskList::OnTurn(Args)
 	SlotsActionMgr::Inst().refreshActionArray();
 }
 
-// Whoever goes on spinning reads it, and is led to his reward when he rests.
+// During the next spins the words suffice; the window comes when the player pauses.
 void FortuneQuestTaskList::TellDone() const
 {
 	NoticeQueue::Say(NoticeQueue::RESULT, NoticeQueue::ALWAYS, Config::Str("string_quest_done"));
@@ -106,7 +106,7 @@ void FortuneQuestTaskList::UpdateHeight()
 {
 	const FQTaskListModel *list = Quest::Inst().TaskListModel();
 	float rows = list && listStage ? float(list->tasks.size()) : 0;
-	Tween::Size(listBg, {listBg->size.x, HEAD + ROW * rows}, 0.2f);
+	Tween::Size(listBg, {listBg->size.x, HEAD_HEIGHT + ROW_HEIGHT * rows}, 0.2f);
 }
 
 void FortuneQuestTaskList::MainUIButtonClick()

@@ -5,25 +5,25 @@
 #include "TaskCard.h"
 
 namespace NS_SLOTS {
-// One thing to do, in the list and in the window that begins it.
+// A task of the quest, in the list and in the window that introduces it.
 class FortuneQuestTaskRow : public TaskCard {
 public:
 	void Show(const FQTask &task);
-	// One for each task of that machine, the others are hidden.
+	// Shows one row for each task of the machine, and hides the others.
 	static void Fill(const List<Ref<FortuneQuestTaskRow>> &rows, const FQTaskListModel *list, bool isOpen = true);
-	// What it asks for.
+	// Explains the task.
 	void ShowOrHideTips() { tips->ShowOrHideTips(node, what); }
 
-	// One for each kind, named like it.
+	// The icons are named after the kinds of tasks.
 	Ref<Node> icons, done;
-	// Only the list has it.
+	// Only the list has these.
 	Ref<FortuneQuestTips> tips;
 
 private:
 	Text what;
 };
 
-// Beside the reels: what the quest asks for at this machine. It moves after each spin, and leads to the map when all is done.
+// The quest's tasks at this machine, beside the reels. The list moves after each spin, and leads to the map when all is done.
 class FortuneQuestTaskList : public Component {
 public:
 	void OnStart() override;
@@ -33,7 +33,7 @@ public:
 	void MainUIButtonClick();
 	void ArrowButtonClick();
 	void SetTime();
-	// Whoever has just read what there is to do finds it again here.
+	// After the introduction, the list explains the tasks once more.
 	void OnEventHideStartPop(Args);
 
 	List<Ref<FortuneQuestTaskRow>> taskObj;

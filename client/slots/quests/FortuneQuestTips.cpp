@@ -5,7 +5,7 @@
 namespace NS_SLOTS {
 void FortuneQuestTips::ShowOrHideTips(Ref<Node> on, const Text &what)
 {
-	constexpr float STAYS = 5, EDGES = 44;
+	constexpr float TIP_SECONDS = 5, MARGINS = 44;
 	bool isSecond = node->IsActive() && thing == on;
 	Cancel(&FortuneQuestTips::Hide);
 	Hide();
@@ -13,11 +13,11 @@ void FortuneQuestTips::ShowOrHideTips(Ref<Node> on, const Text &what)
 		return;
 	thing = on;
 	text->text = what;
-	node->size.x = text->PreferredWidth() + EDGES;
+	node->size.x = text->PreferredWidth() + MARGINS;
 	Vec3 at = node->Parent()->ToLocal(on->WorldPos());
 	node->SetPosFromPivot({at.x + away.x, at.y + away.y, 0});
 	node->SetActive(true);
-	CallIn(&FortuneQuestTips::Hide, STAYS);
+	CallIn(&FortuneQuestTips::Hide, TIP_SECONDS);
 }
 
 REFLECT(FortuneQuestTips, Component) { FIELDS(text, away); }

@@ -3,14 +3,14 @@
 #include "Component.h"
 
 namespace NS_SLOTS {
-// A word on something that was tapped. A second tap on it, or a while, takes the word away.
+// Explains a node that was tapped. A second tap on the node closes the text, or a while does.
 class FortuneQuestTips : public Component {
 public:
 	void ShowOrHideTips(Ref<Node> on, const Text &what);
 	void Hide() { node->SetActive(false); }
 
 	Ref<Lettering> text;
-	// How far from the thing it stands.
+	// The offset from the node.
 	Vec2 away;
 
 private:

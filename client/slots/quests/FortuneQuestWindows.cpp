@@ -50,7 +50,7 @@ void FortuneQuestTaskStart::OnStart()
 	FortuneQuestTaskRow::Fill(taskObj, list);
 }
 
-// At the second machine nobody has to be shown any more how bets are changed.
+// At the second machine the hand at the bet buttons is no longer needed.
 void FortuneQuestTaskStart::OnHide()
 {
 	EventCenter::Trigger("EVT_SLOTS_GUIDE_TASK_HIDE_START");
@@ -89,7 +89,7 @@ void FortuneQuestWin::OnStart()
 	m_BCount->text = to_string(more);
 }
 
-// The answer opens what comes then.
+// The reply opens the next window.
 void FortuneQuestWin::CollectButtonClick()
 {
 	const vector<FQTaskListModel> &stages = Quest::Inst().MainModel.tasks;
@@ -108,7 +108,7 @@ void FortuneQuestAllComplete::OnStart()
 	CompetitionObj->SetActive(!hasPearls);
 }
 
-// The hall leads on from there.
+// The hall then opens that place.
 void FortuneQuestAllComplete::Go(const Text &where)
 {
 	Quest::Inst().NextTrigger = where;

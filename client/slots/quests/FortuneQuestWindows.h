@@ -1,11 +1,11 @@
-// What the quest tells on its way: how it begins, a machine's tasks, that they are done, the last reward, and where to go then.
+// The windows of the quest: its beginning, a machine's tasks, their end, the last reward, and what comes next.
 #pragma once
 
 #include "FortuneQuestTaskList.h"
 #include "QuestWindow.h"
 
 namespace NS_SLOTS {
-// After the guide.
+// Opens after the guide.
 class FortuneQuestStart : public QuestWindow {
 public:
 	void OnStart() override;
@@ -17,7 +17,7 @@ public:
 	void CloseButtonClick() { CloseWindow(); }
 };
 
-// What there is to do at this machine.
+// The tasks at this machine.
 class FortuneQuestTaskStart : public QuestWindow {
 public:
 	void OnStart() override;
@@ -30,11 +30,11 @@ protected:
 	void OnHide() override;
 };
 
-// All of it is done: the map has the reward.
+// All tasks are done: the map has the reward.
 class FortuneQuestComplete : public QuestWindow {
 public:
 	void OnStart() override;
-	// To the map, where his reward waits also for who closes the window.
+	// Opens the map, where the reward waits, also when the player closes the window.
 	void KeepGoing();
 
 	Ref<Node> machine;
@@ -65,7 +65,7 @@ public:
 
 private:
 	void Go(const Text &where);
-	// What that is about is collected at a machine.
+	// Leads to a machine, where this event's things are collected.
 	void ToSlots(const Text &where);
 };
 }

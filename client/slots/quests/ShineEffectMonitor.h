@@ -1,4 +1,4 @@
-// Shows what shines on the hall's buttons only while nothing is open above them.
+// Shows the shine on the hall's buttons only while no window is open.
 #pragma once
 
 #include "Component.h"

@@ -55,7 +55,7 @@ void SlotFortuneQuestModel::ParseMainTask(const Json &info)
 	if(auto found = std::ranges::find_if(read.tasks, isOn); found != read.tasks.end()) {
 		read.current = int(found - read.tasks.begin());
 		found->_show = true;
-		// The guide before it is over, also when its last answer was lost.
+		// The quest ends the guide, even if the guide's last reply was lost.
 		tasks.clear();
 	}
 	MainModel = std::move(read);
@@ -111,7 +111,7 @@ void SlotFortuneQuestModel::CollectMainRewards(int32_t taskId)
 	if(stage == MainModel.tasks.end())
 		return;
 	if(stage + 1 == MainModel.tasks.end()) {
-		// The window of the great chest has told them.
+		// The window of the last chest has already shown them.
 		for(const MsgGiftItem &item : stage->rewards)
 			HandlerPlayerProperty::MarkTold(item._id, item._count);
 		Popup::Show("ui_fortune_quest", "fortune_quest_all_task_complete");
@@ -141,7 +141,7 @@ void SlotFortuneQuestModel::ShowInTurn(const char *evt)
 void SlotFortuneQuestModel::Report(int64_t step) { BI::ReportBi(SLOTS_LOG_GUIDE, {"step_id", step}); }
 
 namespace {
-	// None when the server has refused.
+	// Null when the server has refused.
 	const Json *Good(const Json &msg)
 	{
 		const Json *result = Model::JsonObj(msg, "result");
@@ -174,7 +174,7 @@ HANDLE("fortune_quest_novice_task_update", const Json &msg)
 
 HANDLE("game_slot_do_novice_task", const Json &msg)
 {
-	// It may have been paid before.
+	// The task may have been paid before.
 	if(const Json *result = Good(msg))
 		Model::Inst().CompleteTask(Model::Int(*result, "task_id"));
 	else

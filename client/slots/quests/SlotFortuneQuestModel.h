@@ -5,24 +5,24 @@
 #include "TimeLeft.h"
 
 namespace NS_SLOTS {
-// One of the things to do at a machine: "spin", "win", "bet" or "feature".
+// A task at a machine: "spin", "win", "bet" or "feature".
 struct FQTask {
 	int64_t progress = 0, allProgress = 1;
 	Text taskType;
 	void Read(const Json &in);
 };
 
-// One machine of the quest, and what there is to do.
+// A machine of the quest, with its tasks.
 struct FQTaskListModel {
 	enum { LOCKED, RUNNING, DONE, COLLECTED };
 
-	// Whether its list shows beside the reels, and whether a button leads to its machine instead.
+	// Whether the task list shows beside the reels, or instead a button that leads to the machine.
 	bool show() const { return _show && gameId == Slots::GAME_ID; }
 	bool ShowButton() const { return gameId != Slots::GAME_ID; }
-	// Whether this player has still to see how it begins; once seen, never again.
+	// Whether the tasks are still to be introduced. SetShown ends that for good.
 	bool firstShow() const;
 	void SetShown() const;
-	// None of it is done yet.
+	// None of the tasks is done yet.
 	bool IsAhead() const { return std::ranges::none_of(tasks, [](const FQTask &task) { return task.progress >= task.allProgress; }); }
 	void Read(const Json &in);
 
@@ -32,7 +32,7 @@ struct FQTaskListModel {
 	bool _show = false;
 };
 
-// What the guide before the quest asks for.
+// A task of the guide before the quest.
 struct FQQuideTask {
 	void Read(const Json &in);
 
@@ -47,19 +47,18 @@ struct FQMainModel {
 	int32_t LeftTime() const { return int32_t(leftTime); }
 
 	std::vector<FQTaskListModel> tasks;
-	// The place of the running one among them; -1 for none.
+	// The index of the running machine; -1 for none.
 	int current = -1;
 	TimeLeft leftTime;
 };
 
-// The quest that leads a new player from machine to machine: as the server has told it, and what the guide before it has
-// left to do.
+// The quest that leads new players from machine to machine, with the remaining tasks of the guide before it.
 class SlotFortuneQuestModel : public SlotsDataParser {
 public:
 	static SlotFortuneQuestModel &Inst() { return Service<SlotFortuneQuestModel>(); }
-	// What was listed before, now that it is paid.
+	// The rewards that were listed, once they are paid.
 	static Rewards Paid(const Rewards &listed);
-	// The machine that is on now; none without a quest, or when its time is over.
+	// The running machine; null without a quest, or when its time is over.
 	FQTaskListModel *TaskListModel() { return MainModel.current < 0 || !MainModel.leftTime ? nullptr : &MainModel.tasks[size_t(MainModel.current)]; }
 	static int32_t CurrentGame() { return Inst().TaskListModel() ? Inst().TaskListModel()->gameId : 0; }
 
@@ -71,18 +70,18 @@ public:
 	void CollectMainRewards(int32_t taskId);
 	// The server has paid for that task of the guide.
 	void CompleteTask(int32_t taskId);
-	// The guide's first open task, of two; none when it has nothing more to ask for.
+	// The first open task of the guide, which has two; null when both are done.
 	const FQQuideTask *CurrentTask() const;
 	bool CanShowGuideTask() const { return CurrentTask(); }
-	// The guide's task, or the list of this machine.
+	// Whether the guide's task or the machine's list is visible.
 	bool IsBesideReels() { return isTelling || CanShowGuideTask() || (TaskListModel() && TaskListModel()->show()); }
 	static bool FirstShowGuidTask();
 	static void SetGuideTaskShown();
 	static int32_t GuideTask() { return Inst().CurrentTask() ? Inst().CurrentTask()->taskId : 0; }
 	static int32_t Step() { return Inst().step; }
-	// Shows the player what has changed, once the reels have shown what has changed it.
+	// Shows a change after the reels have shown its cause.
 	static void ShowInTurn(const char *evt);
-	// How far new players come, for the operators.
+	// Reports how far new players get.
 	static void Report(int64_t step);
 
 	PerPlayer<FQMainModel> MainModel;
@@ -90,15 +89,15 @@ public:
 	PerPlayer<bool> isEnd = true;
 	PerPlayer<int32_t> step = -1;
 	PerPlayer<bool> ShowRight = false;
-	// What a task of the guide has paid stands beside the reels, in the place of what comes next.
+	// The reward of a guide task is shown beside the reels, in place of what comes next.
 	PerPlayer<bool> isTelling = false;
 	PerPlayer<std::vector<FQQuideTask>> tasks;
-	// What the guide's wheel may bring, and whether it may stay.
+	// The prize of the guide's wheel.
 	PerPlayer<Rewards> rewards;
-	// What it has brought, or the last of the guide's tasks.
+	// What the wheel or the last guide task has paid.
 	PerPlayer<Rewards> won;
 	PerPlayer<bool> CanShowMini = false;
-	// Where the player wants to go when the quest is done: "PearlGift", "Competition", "Rivu" ..
+	// The place that the player has chosen at the end of the quest: "PearlGift", "Competition", "Rivu" ..
 	PerPlayer<Text> NextTrigger;
 };
 }

@@ -14,7 +14,7 @@ using Dash = SlotsDailyDashModel;
 
 void SlotsDailyDashCompleteStart::OnStart() { SlotsAudio::PlayEffect("task_complete"); }
 
-// Also when he hurries it on.
+// Also when the player closes the banner early.
 void SlotsDailyDashCompleteStart::OnHide()
 {
 	if(!Popup::Show("slots_daily_dash", "daily_dash_complete"))
@@ -23,7 +23,7 @@ void SlotsDailyDashCompleteStart::OnHide()
 
 void SlotsDailyDashComplete::OnStart()
 {
-	constexpr float LONGEST = 8;
+	constexpr float MAX_SECONDS = 8;
 	bool isSuper = SlotsDailyDashInGame::isPlayCompleteAnim == "super";
 	const SlotsDailyDashChain &chain = isSuper ? Dash::super : Dash::daily;
 	title->text = chain.DoneText(!isSuper);
@@ -33,10 +33,10 @@ void SlotsDailyDashComplete::OnStart()
 	TMP_next_task->text = Config::Str("string_daily_dash_next") + " " + chain.next.task_desc;
 	HoldFor(node, won = chain.completeRewards);
 	SlotsAudio::PlayEffect("reward_banner");
-	CallIn(&SlotsDailyDashComplete::OnBtnContinue, LONGEST);
+	CallIn(&SlotsDailyDashComplete::OnBtnContinue, MAX_SECONDS);
 }
 
-// The coins fly to the wallet while the reels turn on.
+// The coins fly to the wallet while the reels already turn again.
 void SlotsDailyDashComplete::OnBtnContinue()
 {
 	SlotsAudio::PlayEffect("ui_click");

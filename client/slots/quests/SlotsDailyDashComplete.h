@@ -5,18 +5,18 @@
 #include "WindowBase.h"
 
 namespace NS_SLOTS {
-// A task of the daily dash is done: a short banner first, then what it has brought.
+// A task of the daily dash is done: a short banner first, then the reward.
 class SlotsDailyDashCompleteStart : public WindowBase {
 public:
 	void OnStart() override;
-	// Its clip calls it at the end.
+	// Called at the end of the banner's clip.
 	void OnShowEnd() { CloseWindow(); }
 
 protected:
 	void OnHide() override;
 };
 
-// One tap takes it, and whoever is away from the machine gets it after a while. What comes next stands below.
+// A tap takes the reward, or a while does. The next task stands below.
 class SlotsDailyDashComplete : public WindowBase {
 public:
 	void OnStart() override;

@@ -25,13 +25,13 @@ void SlotsDailyDashInGame::OnStart()
 	text_super_spin->text = Config::Str("string_dailydash_super");
 	SetProgressType();
 	Dash::AskForInfo();
-	// The next day has tasks of its own.
+	// A new day brings new tasks.
 	CallEvery(&SlotsDailyDashInGame::Tick, 1, 1);
 }
 
 void SlotsDailyDashInGame::Tick() { Dash::Renew(); }
 
-// Nobody would hear the end of it.
+// A disabled component does not hear the end.
 void SlotsDailyDashInGame::OnDisable() { isPlayCompleteAnim.clear(); }
 
 void SlotsDailyDashInGame::OnBtnDailyDash()
@@ -58,7 +58,7 @@ void SlotsDailyDashInGame::OnEvtGetTaskInfo(Args)
 	Img_super_progress->Set(Dash::super.Part());
 }
 
-// What is reached from now on is new.
+// Steps count as new only after the first message.
 void SlotsDailyDashInGame::OnEvtGetPassInfo(Args)
 {
 	if(freePassNum >= 0)
@@ -77,7 +77,7 @@ void SlotsDailyDashInGame::OnEvtAnimStart(Args)
 	SlotsActionMgr::Inst().refreshActionArray();
 }
 
-// The day's task goes first when one spin has finished both.
+// If one spin has finished both tasks, the one of the day comes first.
 void SlotsDailyDashInGame::PlayComplete()
 {
 	bool isDaily = Dash::daily.isComplete;
@@ -88,7 +88,7 @@ void SlotsDailyDashInGame::PlayComplete()
 	Img_super_progress->node->SetActive(!isDaily);
 	(isDaily ? Img_daily_progress : Img_super_progress)->MoveTo(1);
 	main_anim->Play("dailytask_claim");
-	// The reels turn on; what ends the day is a moment of its own.
+	// Only the last task opens a window, and not during automatic spins.
 	if(SlotsModel::Inst().isAutoSpin || !chain.allComplete) {
 		NoticeQueue::Say(NoticeQueue::REWARD, NoticeQueue::ALWAYS, chain.DoneText(isDaily) + "\n" +
 			Texts::Format(Config::Str("string_daily_dash_gain"), {Numbers::Grouped(TaskCard::CoinsOf(chain.completeRewards)), int(chain.current.achievement_points)}));
@@ -106,9 +106,9 @@ void SlotsDailyDashInGame::OnEvtAnimEnd(Args)
 	const SlotsDailyDashChain &chain = isDaily ? Dash::daily : Dash::super;
 	main_anim->Play("rest");
 	if(!chain.allComplete) {
-		constexpr float WORTH = 30;
+		constexpr float VALID_SECONDS = 30;
 		(isDaily ? Img_daily_progress : Img_super_progress)->Set(0);
-		NoticeQueue::Say(NoticeQueue::RESULT, WORTH, Config::Str(isDaily ? "string_dailydash_daily_task" : "string_dailydash_super_task") + "\n" + chain.next.task_desc);
+		NoticeQueue::Say(NoticeQueue::RESULT, VALID_SECONDS, Config::Str(isDaily ? "string_dailydash_daily_task" : "string_dailydash_super_task") + "\n" + chain.next.task_desc);
 	}
 	SetProgressType();
 	if(Dash::IsPlayCompleteAnim())
@@ -119,7 +119,7 @@ void SlotsDailyDashInGame::OnEvtAnimEnd(Args)
 
 void SlotsDailyDashInGame::TellSteps()
 {
-	constexpr float WORTH = 30;
+	constexpr float VALID_SECONDS = 30;
 	int32_t free = Dash::Reached(Dash::freePassRewards), paid = Dash::Reached(Dash::paysPassRewards);
 	vector<Text> icons;
 	if(free > exchange(freePassNum, free) && free)
@@ -128,7 +128,7 @@ void SlotsDailyDashInGame::TellSteps()
 		icons.push_back(Dash::paysPassRewards[size_t(paid - 1)].Icon());
 	if(icons.empty())
 		return;
-	NoticeQueue::Tell("words", NoticeQueue::RESULT, WORTH, [icons](Ref<Node> at) {
+	NoticeQueue::Tell("words", NoticeQueue::RESULT, VALID_SECONDS, [icons](Ref<Node> at) {
 		Ref<SlotsDailyDashStep> step = Asset::LoadPrefab<SlotsDailyDashStep>(at, "slots_daily_dash", "step_reached");
 		return step ? step->Show(icons) : nullptr;
 	});
@@ -136,13 +136,13 @@ void SlotsDailyDashInGame::TellSteps()
 
 Ref<Node> SlotsDailyDashStep::Show(const vector<Text> &icons)
 {
-	constexpr float READ = 5;
+	constexpr float STEP_SECONDS = 5;
 	for(auto [reward, i] : {pair{rewardItemFree, size_t(0)}, {rewardItemPaid, 1}}) {
 		reward->node->SetActive(i < icons.size());
 		if(i < icons.size())
 			reward->sprite = icons[i];
 	}
-	Destroy(node, READ);
+	Destroy(node, STEP_SECONDS);
 	return node;
 }
 

@@ -6,8 +6,8 @@
 #include "TaskProgress.h"
 
 namespace NS_SLOTS {
-// The daily dash in the corner of every machine: how far the task is, and after a spin what it has finished. The super
-// tasks show once those of the day are done.
+// The daily dash in the corner of every machine: the progress of the task, and its end after the spin. Super tasks show
+// once the tasks of the day are done.
 class SlotsDailyDashInGame : public Component {
 public:
 	void OnCreate() override;
@@ -25,13 +25,13 @@ public:
 	Ref<Node> Img_icon_gift, Img_icon_complete;
 	Ref<Animator> main_anim;
 
-	// The chain whose task is being celebrated, "daily" or "super".
+	// The chain whose finished task is being shown: "daily" or "super".
 	static inline PerPlayer<Text> isPlayCompleteAnim;
 
 private:
 	void SetProgressType();
 	void PlayComplete();
-	// Steps of the track that the last task has led to.
+	// Tells which steps of the track the last task has reached.
 	void TellSteps();
 	void Tick();
 
@@ -39,7 +39,7 @@ private:
 	int32_t freePassNum = -1, payPassNum = 0;
 };
 
-// What waits at a step of the track that was just reached.
+// The rewards at a step of the track that was just reached.
 class SlotsDailyDashStep : public Component {
 public:
 	Ref<Node> Show(const std::vector<Text> &icons);

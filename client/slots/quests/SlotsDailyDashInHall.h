@@ -1,4 +1,4 @@
-// The way to the daily dash in the hall: how long the day's tasks are still there, or a lock while they are not open.
+// The daily dash in the hall: the time left for the day's tasks, or a lock while the daily dash is not open.
 #pragma once
 
 #include "FortuneQuestTips.h"
@@ -17,7 +17,7 @@ public:
 	Ref<Lettering> TMP_countdown;
 };
 
-// Tells what opens it.
+// Tells how to open the daily dash.
 class SlotsDailyDashLock : public Component {
 public:
 	void OnBtnLock();

@@ -10,7 +10,7 @@
 namespace NS_SLOTS {
 using Dash = SlotsDailyDashModel;
 
-// Where there is something to take, that comes first.
+// The rewards come first if there is one to take.
 void SlotsDailyDashMain::OnStart()
 {
 	bool isRewards = Dash::collectNum > 0;
@@ -21,7 +21,7 @@ void SlotsDailyDashMain::OnStart()
 	CallEvery(&SlotsDailyDashMain::Tick, 0, 1);
 }
 
-// Comes from the tab that goes off, too.
+// The tab that is deselected calls this, too.
 void SlotsDailyDashMain::OnTab(int page)
 {
 	bool isRewards = page == 1;
@@ -56,9 +56,9 @@ void SlotsDailyDashMain::OnEvtAnimEnd(Args) { Dash::AskForInfo(); }
 
 void SlotsDailyDashMain::OnEvtTipsShow(Args args)
 {
-	constexpr float ABOVE = 96;
+	constexpr float OFFSET_Y = 96;
 	Vec3 at = Go_Tips->Parent()->ToLocal(args.At(0).As<Vec3>());
-	Go_Tips->SetPosFromPivot({at.x, at.y + ABOVE, 0});
+	Go_Tips->SetPosFromPivot({at.x, at.y + OFFSET_Y, 0});
 	TMP_desc->text = Config::Str(args.At(1).ToText());
 	Go_Tips->SetActive(true);
 }

@@ -4,7 +4,7 @@
 #include "WindowBase.h"
 
 namespace NS_SLOTS {
-// The daily dash: a page for the tasks, one for the track that their points lead along.
+// The daily dash: a page for the tasks, and one for the track of rewards that their points reach.
 class SlotsDailyDashMain : public WindowBase {
 public:
 	void OnStart() override;
@@ -21,7 +21,7 @@ public:
 	Ref<Toggle> troggler_mission, troggler_rewards;
 	Ref<Node> Go_mission, Go_rewards;
 	Ref<Lettering> text_time;
-	// A word on a reward, for as long as a finger is on it.
+	// Explains a reward while a finger is on it.
 	Ref<Node> Go_Tips;
 	Ref<Lettering> TMP_desc;
 	Ref<Node> Go_btn_get, Go_has_get;

@@ -8,7 +8,7 @@
 namespace NS_SLOTS {
 using Dash = SlotsDailyDashModel;
 
-// What was finished in mid-spin is still to be celebrated at the machine.
+// A task that was finished during the spin shows until the machine has told its end.
 void SlotsDailyDashCard::OnEvtGetTaskInfo(Args)
 {
 	const SlotsDailyDashChain &chain = isSuper ? Dash::super : Dash::daily;

@@ -5,27 +5,27 @@
 #include "TaskCard.h"
 
 namespace NS_SLOTS {
-// The task of a chain, or the word that all of it is done.
+// The current task of a chain, or the words that all tasks are done.
 class SlotsDailyDashCard : public TaskCard {
 public:
 	void OnEnable() override { OnEvtGetTaskInfo({}); }
 	void OnEvtGetTaskInfo(Args);
 	void CountDown();
-	// A tap on its coins, or its points, tells what these are for; elsewhere it goes.
+	// A tap on the coins or the points explains them; a tap elsewhere closes the text.
 	void OnBtnIcon(int reward);
 	void OnEvtHideDailyAndSuperDesc(Args args);
 
 	bool isSuper = false;
 	Ref<Node> tasking, finish;
-	// Over a greater task while there are others of the day.
+	// Covers the super task while tasks of the day are left.
 	Ref<Node> waiting;
 	Ref<Lettering> left_time;
-	// One for each task of the day; those before the current one have their check.
+	// One node for each task of the day; finished ones have a check.
 	List<Ref<Node>> steps;
 	Ref<FortuneQuestTips> reward_desc;
 };
 
-// The tasks that are on, and the next reward of the track.
+// The current tasks, and the next reward of the track.
 class SlotsDailyDashMission : public Component {
 public:
 	void OnEnable() override;

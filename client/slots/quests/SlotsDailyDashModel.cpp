@@ -84,7 +84,7 @@ void SlotsDailyDashChain::Update(const Json &result)
 	now.is_end_task = Dash::Int(info, "is_end");
 	now.current_task_index = Dash::Int(info, "index");
 	bool isReached = now.task_progress >= now.mission_target;
-	// Free games go on with the next task: what they have finished is still to be shown, then all is asked for.
+	// Free games go on with the next task, whose progress waits until the finished task is shown.
 	if(isComplete && !isReached)
 		return;
 	if(isReached)
@@ -117,7 +117,7 @@ namespace {
 		chain.next.Reset();
 	}
 
-	// The one that is on. What is still to be shown at the machine stays until then.
+	// Reads the current task, unless a finished one is still to be shown at the machine.
 	void ReadDailyTasks(const Json &tasks)
 	{
 		SlotsDailyDashChain &daily = Dash::daily;
@@ -237,10 +237,10 @@ int64_t SlotsDailyDashModel::SecondsLeft() { return max(endTime - ServerClock::G
 
 void SlotsDailyDashModel::Renew()
 {
-	constexpr double A_WHILE = 10;
+	constexpr double RETRY_SECONDS = 10;
 	static Cooldown renewal;
 	bool isOver = endTime && (!SecondsLeft() || !daily.leftTime || !super.leftTime);
-	if(isOver && renewal.Begin(A_WHILE))
+	if(isOver && renewal.Begin(RETRY_SECONDS))
 		AskForInfo();
 }
 
@@ -251,7 +251,7 @@ void SlotsDailyDashModel::DoSlotsDailyDashBuyPassSuccess(const Json &result)
 	EventCenter::Trigger("evt_daily_task_system_buy_pass");
 }
 
-// A ball for the pinball is no reward for the wallet: its game tells of it.
+// A ball for the pinball game does not go to the wallet: that game shows it.
 void SlotsDailyDashModel::GetRewardsUIPointsReward(const Json &result)
 {
 	Rewards paid;
@@ -298,7 +298,7 @@ Text SlotsDailyDashModel::TransTaskDesc(const Text &desc)
 	return sentences.Translate(desc);
 }
 
-// The banner that brings it comes when the spin is over.
+// The banner with the reward comes after the spin.
 void Dash::Complete(SlotsDailyDashChain &chain, const Json &result)
 {
 	Rewards paid = PaidRewards(JArrayObj(result, "task_rewards")), all;

@@ -8,7 +8,7 @@
 
 namespace NS_SLOTS {
 struct SlotsDailyDashTask {
-	// A task without one has -3 here.
+	// The value of everything that a task does not have.
 	enum { NONE = -3 };
 	void Read(const Json &in);
 	void Reset() { *this = {0, NONE, NONE, NONE, is_end_task, total_task_count, "", {}}; }
@@ -20,14 +20,14 @@ struct SlotsDailyDashTask {
 	Text task_desc;
 	// Promised, not yet paid.
 	Rewards rewards;
-	// Who plays with higher bets gets more.
+	// Higher bets earn a higher reward.
 	bool pays_more = false;
 };
 
 // A step of the track.
 struct SlotsDailyDashPassReward {
 	void Read(const Json &in);
-	// The picture itself. Only a plain name finds one.
+	// The reward's sprite. Names with a path in them are refused.
 	Text Icon() const;
 
 	int32_t index = -1;
@@ -35,26 +35,26 @@ struct SlotsDailyDashPassReward {
 	int32_t reward_id = 0;
 	Text reward_name;
 	int64_t reward_count = 0;
-	// Key of a text, and "atlas|sprite" as the server says it.
+	// The key of a text, and "atlas|sprite" from the server.
 	Text reward_desc, reward_icon;
-	// Instead of a thing.
+	// A multiplier instead of an item.
 	int32_t multi = 0;
 };
 
-// A chain of tasks, as the bar at the machine shows it: whether it has moved, whether its task is done and not yet shown,
-// whether none is left.
+// A chain of tasks, as the bar at the machine shows it: whether it has moved, whether a finished task is still to be shown,
+// and whether no task is left.
 struct SlotsDailyDashChain {
 	void Update(const Json &result);
 	void UpdateNew(const Json &result);
-	// That its task is done, or several are.
+	// Tells that the task is done, or how many are.
 	Text DoneText(bool isDaily) const;
-	// Of its task, from 0 to 1.
+	// The progress of the task, from 0 to 1.
 	float Part() const { return current.mission_target > 0 ? std::clamp(current.task_progress / current.mission_target, 0.f, 1.f) : 0; }
 
 	SlotsDailyDashTask current, next;
 	bool hasMoved = false, isComplete = false, allComplete = false;
 	TimeLeft leftTime;
-	// Of those that are done and not yet shown: free games may finish several. What they have paid.
+	// Finished tasks that are still to be shown (free games may finish several), and their rewards.
 	int32_t doneAtOnce = 0;
 	Rewards completeRewards;
 };
@@ -64,7 +64,7 @@ struct SlotsDailyDashModel : SlotsDataParser {
 	static void UpdateSuperTask(const Json &result) { super.Update(result); }
 	static void UpdateNewDailyTask(const Json &result) { daily.UpdateNew(result); }
 	static void UpdateNewSuperTask(const Json &result) { super.UpdateNew(result); }
-	// Who celebrates a finished task at a machine.
+	// The node that shows finished tasks at a machine.
 	static inline Ref<Node> ring;
 	static void Complete(SlotsDailyDashChain &chain, const Json &result);
 	static void GetDailyTaskReward(const Json &result) { Complete(daily, result); }
@@ -74,21 +74,21 @@ struct SlotsDailyDashModel : SlotsDataParser {
 	static void DoSlotsDailyDashBuyPassSuccess(const Json &result);
 	static void GetRewardsUIPointsReward(const Json &result);
 	static void GetFortunejarReward(const Json &result);
-	// After a spin: the bar has its turn in what the machine shows.
+	// Queues the bar's movement after a spin.
 	static void AddCompleteAnimToSlotsActions();
 	static bool IsRefreshProgress() { return daily.hasMoved || super.hasMoved; }
 	static bool IsPlayCompleteAnim() { return IsRefreshProgress() && (daily.isComplete || super.isComplete); }
-	// What was not shown at the machine is not shown later.
+	// Changes that the machine has not shown are not shown later.
 	static void OnExitFromSlotsGameScene();
 	static void NetSenderBallInfo();
 	static void AskForInfo();
-	// For whoever shows a time, each second: once one is over the server is asked for what comes then, and again after a while.
+	// Called every second by views with a countdown. Once it is over, requests the new state, and repeats that after a while.
 	static void Renew();
 	static int64_t SecondsLeft();
-	// Steps of that row that the score has reached.
+	// The number of steps that the score has reached.
 	static int32_t Reached(const std::vector<SlotsDailyDashPassReward> &steps);
 	static int64_t JarChips();
-	// The server describes tasks by Chinese sentences, whatever the player reads.
+	// The server describes tasks in Chinese, whatever the player's language.
 	static Text TransTaskDesc(const Text &desc);
 
 	static inline PerPlayer<SlotsDailyDashChain> daily, super;
@@ -107,7 +107,7 @@ struct SlotsDailyDashModel : SlotsDataParser {
 	static inline PerPlayer<int64_t> perSafeBoxScoreChip = 0, maxSafeBoxChip = 0, safeBoxOriginChip = 0;
 	static inline PerPlayer<bool> hasClaimFortunejar = false;
 
-	// For scripts: what the tasks ask for, and whether one is done and still to be celebrated.
+	// For scripts: the descriptions of the tasks, and whether a finished one is still to be shown.
 	static Text currentDailyTask() { return daily.current.task_desc; }
 	static bool curDailyTaskComplete() { return daily.isComplete; }
 	static bool curSuperTaskComplete() { return super.isComplete; }

@@ -24,7 +24,7 @@ void SlotsDailyDashPass::OnStart()
 	CallEvery(&SlotsDailyDashPass::Tick, 1, 1);
 }
 
-// It is sold for the track that he sees; the next one is empty.
+// The pass is valid only for the track that the player sees.
 void SlotsDailyDashPass::Tick()
 {
 	if(!Dash::SecondsLeft() || Dash::endTime != endTime)

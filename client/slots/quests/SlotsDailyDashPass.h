@@ -10,7 +10,7 @@ public:
 	void OnStart() override;
 	void OnBtnBuyPass();
 	void OnEvtBuyPass(Args) { CloseWindow(); }
-	// Nothing is sold for a track that has ended.
+	// Closes the window when the track has ended.
 	void Tick();
 
 	Ref<Lettering> TMP_text_get, TMP_text_fortune, TMP_text_pass, TMP_text_coin_count, TMP_price;
@@ -19,7 +19,6 @@ private:
 	int64_t endTime = 0;
 };
 
-// Three pages.
 class SlotsDailyDashRule : public WindowBase {
 public:
 	void OnStart() override;

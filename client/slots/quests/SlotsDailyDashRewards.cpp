@@ -39,7 +39,7 @@ void SlotsDailyDashPassRewardItem::OnBtnCollect()
 		SlotsMsgFactory::DoSlotsDailyTaskSysGetPassReward(ToInt32(curItem.points), item_type);
 }
 
-// Before the track has come anew.
+// Updates the reward before the new track arrives.
 void SlotsDailyDashPassRewardItem::OnEvtDailyDashGetPassReward(Args args)
 {
 	if(curItem.points != args.At(0).As<float>() || item_type != args.At(1).As<int32_t>())
@@ -95,17 +95,17 @@ int SlotsDailyDashRewards::FirstDue() const
 	return -1;
 }
 
-// It slides from its end to what he can take, or else to where he is; later on only to what he could not see.
+// Slides to the first reward to take, or else to the present step. Later only if that reward is out of sight.
 void SlotsDailyDashRewards::MoveContentOffset()
 {
-	constexpr float IN_SIGHT = 5;
-	const float beyond = max(float(Dash::paysPassRewards.size()) - IN_SIGHT, 1.f), left = track->Position().x * beyond;
+	constexpr float VISIBLE_STEPS = 5;
+	const float beyond = max(float(Dash::paysPassRewards.size()) - VISIBLE_STEPS, 1.f), left = track->Position().x * beyond;
 	const int due = FirstDue();
-	if(isPlaced && (due < 0 || (float(due) > left - 0.5f && float(due) < left + IN_SIGHT - 0.5f)))
+	if(isPlaced && (due < 0 || (float(due) > left - 0.5f && float(due) < left + VISIBLE_STEPS - 0.5f)))
 		return;
 	if(!exchange(isPlaced, true))
 		track->SetPosition({1, 1});
-	float to = due < 0 ? float(Dash::Reached(Dash::paysPassRewards)) - IN_SIGHT / 2 : float(due);
+	float to = due < 0 ? float(Dash::Reached(Dash::paysPassRewards)) - VISIBLE_STEPS / 2 : float(due);
 	Tween::ScrollTo(track, {clamp(to / beyond, 0.f, 1.f), 1}, 0.9f);
 }
 

@@ -5,7 +5,7 @@
 #include "Touch.h"
 
 namespace NS_SLOTS {
-// One reward of the track. A tap takes it once it is reached; a finger that stays is told what it is.
+// A reward of the track. A tap takes it once it is reached; a longer press explains it.
 class SlotsDailyDashPassRewardItem : public Component, public PressHooks {
 public:
 	enum ItemType { FREE, PAID };
@@ -16,7 +16,7 @@ public:
 	void OnPointerUp(const Pointer &) override;
 	void OnPointerExit(const Pointer &) override;
 
-	// The grounds of both rows, and the light of what can be taken.
+	// The backgrounds of both rows, and the light of a reward that can be taken.
 	Ref<Node> paid_bg, free_bg, Img_can_claim;
 	Ref<Image> Img_item_icon;
 	Ref<Node> Go_suo, Go_complete, Go_mask;
@@ -28,27 +28,27 @@ private:
 	bool isCanCollect = false;
 };
 
-// The track: a step a column, with the pass's reward above it and the one for everybody below.
+// The track: one column per step, with the reward of the pass above and the free one below.
 class SlotsDailyDashRewards : public Component {
 public:
 	void OnEnable() override;
 	void OnEvtGetPassInfo(Args);
 	void OnEvtBuyPass(Args);
 	void OnBtnFortunejar();
-	// Without a fraction that is none.
+	// Whole numbers have no decimals.
 	static Text Points(float points);
 
 	Ref<Lettering> Text_points;
 	Ref<ScrollView> track;
 	Ref<LongList> RT_content;
-	// The jar: what is in it, and whether the player will get it.
+	// The coins in the jar, and the lock for players without the pass.
 	Ref<Lettering> TMP_coin_count;
 	Ref<Node> Go_suo;
 
 private:
 	void ShowStep(int index, Ref<Node> column);
 	void MoveContentOffset();
-	// The first step of which something can be taken, or -1.
+	// The first step with a reward that can be taken, or -1.
 	int FirstDue() const;
 
 	bool isPlaced = false;

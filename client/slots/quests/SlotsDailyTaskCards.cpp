@@ -70,7 +70,7 @@ void SlotsDailyTaskDoing::OnEventReceiveReward(Args)
 
 void SlotsDailyTaskDoing::OnRewardFinish(Args)
 {
-	constexpr float FLIES = 0.8f;
+	constexpr float FLIGHT_SECONDS = 0.8f;
 	if(!hasAsked || Settings::GetInt(taskStateKey) != COLLECTED)
 		return;
 	hasAsked = false;
@@ -78,7 +78,7 @@ void SlotsDailyTaskDoing::OnRewardFinish(Args)
 	if(!goal)
 		return OnPointsArrived();
 	Vec3 way = task_point_go->Parent()->ToLocal(goal->WorldPos()) - task_point_go->Parent()->ToLocal(task_point_go->WorldPos());
-	Tween::MoveBy(task_point_go, way, FLIES)->Ease(EaseType::SineInOut)->OnDone({this, &SlotsDailyTaskDoing::OnPointsArrived});
+	Tween::MoveBy(task_point_go, way, FLIGHT_SECONDS)->Ease(EaseType::SineInOut)->OnDone({this, &SlotsDailyTaskDoing::OnPointsArrived});
 }
 
 void SlotsDailyTaskDoing::OnPointsArrived()
@@ -94,7 +94,7 @@ void SlotsDailyTaskGame::OnStart()
 	CallEvery(&SlotsDailyTaskGame::Tick, 1, 1);
 }
 
-// The next day has missions of its own.
+// A new day brings new missions.
 void SlotsDailyTaskGame::Tick() { Mission::Renew(); }
 
 void SlotsDailyTaskGame::OnEventUpdatePrgress(Args)

@@ -12,13 +12,13 @@ public:
 
 	Ref<Lettering> task_title;
 };
-// One that is still to come, and one that is over.
+// The cards of a locked mission, and of a finished one.
 class SlotsDailytaskUnlock : public MissionTitle {};
 class SlotsDailytaskComplete : public MissionTitle {};
 
 class SlotsDailyTaskDoing : public TaskCard {
 public:
-	// What the player has seen of it.
+	// What the player has seen of the mission.
 	enum State { UNSEEN, OPENED, DOING, COLLECTED, OVER };
 	void SetTaskInfo(const DailyTask &task, int index);
 	void OnBtnCollect();
@@ -26,7 +26,7 @@ public:
 	void OnRewardFinish(Args);
 
 	Ref<Lettering> task_title;
-	// The points, which fly to the week's.
+	// The points, which fly to the bar of the week.
 	Ref<Node> task_point_go;
 	Ref<Button> collect;
 	Ref<Animator> anim;
@@ -39,7 +39,7 @@ private:
 	bool hasAsked = false;
 };
 
-// How far the mission is, beside the reels.
+// The progress of the mission, beside the reels.
 class SlotsDailyTaskGame : public Component {
 public:
 	void OnStart() override;

@@ -18,7 +18,7 @@ void SlotsLuckypiggyMain::OnEnable()
 	ShowPage(page1);
 }
 
-// It may be the pigs' day, or be so no more.
+// The day of the pigs may have begun or ended.
 void SlotsLuckypiggyMain::OnNextDay(Args) { SlotsMsgFactory::SlotsLuckyPiggyGetInfo(); }
 
 void SlotsLuckypiggyMain::ShowPage(Ref<Node> page)
@@ -39,9 +39,9 @@ void SlotsLuckypiggyMain::OnEventUpdateLuckypiggy(Args)
 
 void SlotsLuckypiggyMain::Tick()
 {
-	constexpr int64_t DAY = 24 * 3600;
+	constexpr int64_t DAY_SECONDS = 24 * 3600;
 	if(Mission::smash_day_ttl != -1) {
-		smashTime->text = Texts::Format(Config::Str("string_Xtianhou"), {(int64_t(Mission::smash_day_ttl) + DAY - 1) / DAY});
+		smashTime->text = Texts::Format(Config::Str("string_Xtianhou"), {(int64_t(Mission::smash_day_ttl) + DAY_SECONDS - 1) / DAY_SECONDS});
 		return;
 	}
 	smashTime->text = Readable::FormatCountdown2(Mission::week_ttl);
@@ -80,10 +80,10 @@ void SlotsLuckypiggyReward::SetPiggy(EPiggyType type)
 
 void SlotsLuckypiggyReward::ShowHammers() { hammers->text = to_string(Piggy().hammerCount); }
 
-// A refused blow breaks nothing. Each has a hammer of its own: the next may come while one still flies.
+// A refused blow breaks nothing. Each blow has a hammer of its own, because the next one may come while it flies.
 void SlotsLuckypiggyReward::OnGetReward(Args)
 {
-	constexpr float FLIES = 0.7f;
+	constexpr float FLIGHT_SECONDS = 0.7f;
 	const PiggyRewardInfo blow = Mission::piggyReward;
 	Ref<Node> pigs = piggyType == EPiggyType::GoldPiggy ? goldPiggy : silverPiggy;
 	if(blow.code < 0 || blow.code > 1 || blow.rewardId < 1 || blow.rewardId > pigs->ChildCount())
@@ -93,7 +93,7 @@ void SlotsLuckypiggyReward::OnGetReward(Args)
 	Vec3 from = hammerTrial->Parent()->ToLocal(hammers->node->WorldPos()), to = hammerTrial->Parent()->ToLocal(pigs->Child(blow.rewardId - 1)->WorldPos()) + Vec3{58, 56, 0}, way = from - to;
 	Ref<Node> hammer = Instantiate(hammerTrial, hammerTrial->Parent());
 	hammer->localPos = from;
-	RunAction(hammer, GAction::Sequence({GAction::Show(), GAction::BezierTo(FLIES, from, {from.x - way.x / 3, from.y - way.y / 4 + 40, 0}, {from.x - way.x * 2 / 3, from.y - way.y / 2 + 60, 0}, to)->Ease(EaseType::SineInOut),
+	RunAction(hammer, GAction::Sequence({GAction::Show(), GAction::BezierTo(FLIGHT_SECONDS, from, {from.x - way.x / 3, from.y - way.y / 4 + 40, 0}, {from.x - way.x * 2 / 3, from.y - way.y / 2 + 60, 0}, to)->Ease(EaseType::SineInOut),
 		GAction::RotateBy(0.16f, -38), GAction::RotateBy(0.08f, 96), CallFunc({this, [blow] { Strike(blow); }}), DelayTime(0.25f), GAction::RemoveSelf()}));
 }
 

@@ -1,11 +1,11 @@
-// The pigs that hammers break on the week's last day.
+// The pigs that the player breaks with hammers on the last day of the week.
 #pragma once
 
 #include "Component.h"
 #include "SlotsMissionModel.h"
 
 namespace NS_SLOTS {
-// Both piggies and the hammers for them; behind these the pigs of one, and the rules.
+// Page 1 has both kinds of pigs and their hammers, page 2 the pigs of one kind, page 3 the rules.
 class SlotsLuckypiggyMain : public Component {
 public:
 	void OnEnable() override;
@@ -19,7 +19,7 @@ public:
 
 	Ref<Node> page1, page2, page3;
 	Ref<Lettering> smashTime, goldHammerNumber, silverHammerNUmber;
-	// "state" is 1 on the day itself, 2 before it.
+	// "state" is 1 on the last day of the week, 2 before it.
 	Ref<Animator> anim;
 
 private:
@@ -32,7 +32,7 @@ public:
 	void SetPiggy(EPiggyType type);
 	void OnGetReward(Args);
 
-	// The pigs stand in their order.
+	// The children are the pigs, in their order.
 	Ref<Node> goldPiggy, silverPiggy;
 	Ref<Lettering> hammers;
 	Ref<Node> hammerGold, hammerSilver, hammerTrial;

@@ -16,7 +16,7 @@ using namespace std;
 namespace NS_SLOTS {
 using Mission = SlotsMissionModel;
 
-// Comes from the tab that goes off, too.
+// The tab that is deselected calls this, too.
 void SlotsMission::ShowPage(Ref<Toggle> tab, Ref<Node> page)
 {
 	if(!tab->IsOn() || page->IsActive())
@@ -38,7 +38,7 @@ void SlotsDailyTask::Tick()
 	Mission::Renew();
 }
 
-// What was finished before the player has seen it here is shown so.
+// A mission that was already finished shows without its animation.
 void SlotsDailyTask::OnEventUpdateView(Args)
 {
 	ShowWeek(Mission::week_task_progress);
@@ -89,7 +89,7 @@ void SlotsDailyTask::Open(int chest)
 
 void SlotsDailyTask::OnEventReceiveWeekReward(Args) { GameReward::ShowReward(Mission::taskRewards); }
 
-// The points of a mission have flown to the bar; the server knows them already.
+// The points of a mission have flown to the bar; the server has already added them.
 void SlotsDailyTask::OnRewardFinish(Args)
 {
 	ShowWeek(Mission::week_task_progress + Mission::taskPoint);

@@ -29,7 +29,7 @@ public:
 	void Tick();
 
 	Ref<Lettering> time_left, week_time_left;
-	// The cards.
+	// The parent of the cards.
 	Ref<Node> content;
 	Ref<Image> week_slider;
 	Ref<Lettering> week_progress;

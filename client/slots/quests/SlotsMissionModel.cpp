@@ -82,7 +82,7 @@ void SlotsMissionModel::ParseLuckypiggyInfo(const Json &result)
 	read(silverPiggyInfo, "silver_hammer_count", "silver_piggy_info");
 }
 
-// The hammer is gone, whatever was in the pig.
+// An empty pig costs a hammer, too.
 void SlotsMissionModel::ParseLuckypiggyGetReward(const Json &result)
 {
 	constexpr int EMPTY = 1;
@@ -100,9 +100,9 @@ void SlotsMissionModel::ParseLuckypiggyGetReward(const Json &result)
 
 void SlotsMissionModel::Renew()
 {
-	constexpr double A_WHILE = 10;
+	constexpr double RETRY_SECONDS = 10;
 	static Cooldown renewal;
-	if(!dailyTasks.empty() && !daily_time_left && renewal.Begin(A_WHILE))
+	if(!dailyTasks.empty() && !daily_time_left && renewal.Begin(RETRY_SECONDS))
 		SlotsMsgFactory::SlotsDailyTaskGetInfo();
 }
 
@@ -134,7 +134,7 @@ HANDLE("hall_task_system_get_week_reward", const Json &msg)
 	EventCenter::Trigger("evt_receive_week_reward");
 }
 
-// The reels show first what has brought it.
+// Shown after the spin that caused it.
 HANDLE("hall_task_system_update", const Json &msg)
 {
 	Mission::ParseDailytaskUpdate(Mission::Demand<Json>(msg, "result"));

@@ -14,13 +14,13 @@ struct Reward {
 };
 
 struct DailyTask {
-	// Below 0 a task is not under way.
+	// `task_progress` of a mission that is not running.
 	enum { REACHED = -1, COLLECTED = -2, LOCKED = -3 };
 	void Read(const Json &in);
 
 	int64_t task_progress = 0, task_target = 0;
 	int32_t task_value = 0;
-	// Key of a text with a place for the target.
+	// The key of a text with a placeholder for the target.
 	Text task_description;
 	std::vector<Reward> task_rewards;
 };
@@ -41,14 +41,14 @@ enum class EPiggyType { GoldPiggy = 1, SilverPiggy };
 
 struct PiggyInfo {
 	int32_t hammerCount = 0;
-	// Which of them are broken.
+	// 1 for each broken pig.
 	std::vector<int32_t> state;
 	std::vector<Reward> reward;
 };
 using GoldPiggyInfo = PiggyInfo;
 using SilverPiggyInfo = PiggyInfo;
 
-// What the last blow has brought.
+// The result of the last blow.
 struct PiggyRewardInfo {
 	int32_t code = 0, rewardId = 0, piggyType = 0;
 	Rewards rewards;
@@ -60,17 +60,17 @@ struct SlotsMissionModel : SlotsDataParser {
 	static void ParseDailytaskUpdate(const Json &result);
 	static void ParseLuckypiggyInfo(const Json &result);
 	static void ParseLuckypiggyGetReward(const Json &result);
-	// How far the player has seen each task: what has just opened is shown so the next time.
+	// What the player has seen of each mission. InitMissionData resets that for new missions.
 	static void InitMissionData();
 	static Text StateKey(int task);
-	// For whoever shows a time, each second: a new day has new missions.
+	// Called every second by views with a countdown, for the missions of a new day.
 	static void Renew();
-	// Of the mission that is on, from 0 to 1.
+	// The progress of the current mission, from 0 to 1.
 	static float Part() { return curTaskTarget > 0 ? std::min(float(double(curTaskProgress) / double(curTaskTarget)), 1.f) : 0; }
 
 	static inline PerPlayer<int64_t> curTaskProgress = 0, curTaskTarget = 1;
 	static inline PerPlayer<int32_t> curTaskIsEnd = 0;
-	// Not yet shown at the machine.
+	// Progress that the machine has not shown yet.
 	static inline PerPlayer<std::deque<DailyProgress>> dailyProgresses;
 	static inline PerPlayer<bool> allTaskComplete = false;
 	static inline PerPlayer<std::vector<DailyTask>> dailyTasks;

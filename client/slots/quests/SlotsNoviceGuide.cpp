@@ -41,7 +41,7 @@ void NoviceHallGuide::Choose(int choice)
 	BI::ReportBi(SLOTS_LOG_GUIDE, {"step_id", 3, "game_chose", int(choice == SLOTS)});
 }
 
-// What is missing of the machine is fetched first; the window stays so long.
+// The window stays open while missing content of the machine is downloaded.
 void NoviceHallGuide::OnBtnEnterSlotMachine()
 {
 	if(!cell)
@@ -59,7 +59,7 @@ void NoviceHallGuide::OnBtnEnterFish()
 	SceneLoading::LoadScene("lobby", "lobby");
 }
 
-// Who closes it looks round in the hall, and is not asked again.
+// A player who closes the window stays in the hall, and is not asked again.
 void NoviceHallGuide::OnHide()
 {
 	if(!hasChosen && Guide().guide_states == 0)
@@ -70,7 +70,7 @@ void SceneGuideUI::OnGameData(Args)
 {
 	if(Guide().guide_states != 0 || exchange(wasAsked, true))
 		return;
-	// Who comes from the fish tables has chosen what to play first.
+	// Players who come from the fish tables have already chosen.
 	if(LobbyPopNotice::HasPlayed())
 		return SlotsMsgFactory::RequestNoviceGuideInfo(SLOTS);
 	PopUpQueue::Add(PopUpQueue::REWARD, [] {
@@ -118,30 +118,30 @@ void NoviceGameTask::Show()
 
 void NoviceGameTask::OnUpdate(Args)
 {
-	// Of the five levels of each; whether a server counts them from the last task or from the first level.
+	// The level tasks take five levels each: the tip comes with two of them left, however the server counts.
 	constexpr int LEVELS_LEFT = 2;
-	constexpr float WORTH = 20;
+	constexpr float VALID_SECONDS = 20;
 	guide_hand->SetActive(false);
 	Show();
 	const optional<NoviceTask> &task = Guide().cur_novice_task;
 	static const map<int, const char *> TIPS{{3, "string_guide_tip_bet"}, {4, "string_guide_tip_coins"}, {5, "string_guide_tip_next"}};
 	auto tip = TIPS.find(task && task->task_target - task->task_process == LEVELS_LEFT ? task->task_id : 0);
 	if(tip != TIPS.end())
-		NoticeQueue::Say(NoticeQueue::HINT, WORTH, Config::Str(tip->second));
+		NoticeQueue::Say(NoticeQueue::HINT, VALID_SECONDS, Config::Str(tip->second));
 }
 
-// The bar fills before the reward comes, and nothing lies over it then.
+// The bar fills first, and the reward waits until nothing covers it.
 void NoviceGameTask::OnFrame()
 {
 	float part = Part();
 	pre_process = pre_process < part ? min(part, pre_process + Time::FrameTime()) : part;
 	sp_process->fillAmount = pre_process;
-	constexpr double RETRY_AFTER = 20;
+	constexpr double RETRY_SECONDS = 20;
 	if(pre_process != part || !Guide().JudgeComplete() || isPaying || NoticeQueue::IsWindowOpen() || NoticeQueue::IsShowOn() || (askedFor == Guide().Task() && retry.IsOn()))
 		return;
 	askedFor = Guide().Task();
 	retry.End();
-	retry.Begin(RETRY_AFTER);
+	retry.Begin(RETRY_SECONDS);
 	SlotsMsgFactory::RequestNoviceTaskRewards();
 }
 

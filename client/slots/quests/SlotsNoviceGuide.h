@@ -1,4 +1,4 @@
-// Leads a new player: first a choice between fish and slots, then from task to task at the machines.
+// The guide for new players: first a choice between fish and slots, then task after task at the machines.
 #pragma once
 
 #include "Cooldown.h"
@@ -10,7 +10,7 @@
 namespace NS_SLOTS {
 using namespace Rivu;
 
-// The way to the fish, and the first machine.
+// The choice between the fish lobby and the first machine.
 class NoviceHallGuide : public WindowBase {
 public:
 	void OnStart() override;
@@ -29,7 +29,7 @@ private:
 	Ref<SlotsGameCell> cell;
 };
 
-// Asks him when he comes to the hall and has not chosen yet.
+// Opens the choice when a player comes to the hall without having made it.
 class SceneGuideUI : public Component {
 public:
 	void OnGameData(Args);
@@ -38,7 +38,7 @@ private:
 	bool wasAsked = false;
 };
 
-// Beside the reels, while there is something to do and the quest does not stand there.
+// The task beside the reels, unless the quest stands there.
 class NoviceGameView : public Component {
 public:
 	void OnStart() override { OnTask({}); }
@@ -54,7 +54,7 @@ public:
 
 	Ref<Image> sp_process;
 	Ref<Label> text_process, text_task_info, text_reward_count;
-	// One for each task that is done.
+	// One node for each finished task.
 	List<Ref<Node>> stats_list;
 	Ref<Node> guide_hand, effect_complete, frame, frame_all_complete;
 	Ref<Animator> task_anim;
@@ -70,7 +70,7 @@ private:
 	int32_t complete_task_id = 0, task_is_end = 0;
 	// The reward is being shown.
 	bool isPaying = false;
-	// Whose reward was asked for; a server that refuses is asked again after a while.
+	// The task whose reward was requested. A refused request is repeated after a while.
 	int32_t askedFor = -1;
 	Cooldown retry;
 };

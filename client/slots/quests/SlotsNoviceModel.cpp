@@ -18,7 +18,7 @@ namespace {
 	constexpr const char *NoviceTasksTable[] = {"string_kaipao5ci", "string_suanzhuan3ci", "string_tishengzhi5ji", "string_tishengzhi10ji", "string_tishengzhi15ji",
 		"string_tishengzhi20ji"};
 
-	// Whoever is at the fish tables shoots instead of spinning.
+	// At the fish tables the first task is to shoot, not to spin.
 	Text NameOf(int32_t task)
 	{
 		size_t row = size_t(task == 1 && !Me::isInSlotsHall ? 0 : task);
@@ -98,7 +98,7 @@ HANDLE("game_slot_do_new_user_guide", const Json &msg)
 
 HANDLE("game_slot_do_new_user_task", const Json &msg)
 {
-	// It may have been paid before, and the next one be on.
+	// The task may have been paid before.
 	if(!SlotsMsgCenter::IsGood(msg, {{-4, "string_fail_received"}, {-3, "string_fail_notconform"}, {-2, "string_fail_notconform"}, {-1, "string_fail_exception"}}))
 		return NetSender::SendHallMsg("game", "data");
 	if(const Json *next = Novice::JsonObj(msg.At("result"), "next_task_info"))

@@ -1,4 +1,4 @@
-// How far a new player is in the slots' guide, and what he is asked to do next.
+// The new player's progress in the slots' guide, and the next task.
 #pragma once
 
 #include "MsgGiftItem.h"
@@ -29,11 +29,11 @@ struct SlotsNoviceModel : SlotsDataParser {
 	void OnGuideStep(int step);
 	bool JudgeComplete() const { return cur_novice_task && cur_novice_task->task_process >= cur_novice_task->task_target; }
 
-	// 0: he still has the choice; 1: chosen, before the first spin; 2: spun; 3: no guide, or it is over.
+	// 0: the player still has the choice; 1: chosen, before the first spin; 2: spun; 3: no guide, or it is over.
 	PerPlayer<int32_t> guide_states = 3;
 	PerPlayer<bool> show_hand = false;
 	PerPlayer<std::optional<NoviceTask>> cur_novice_task;
-	// What the last task has brought.
+	// The reward of the last task.
 	PerPlayer<Rewards> won;
 };
 }

@@ -1,4 +1,4 @@
-// What there is to do, how far it is, and what it brings: the card of every task at the machines.
+// The card of a task at the machines: what to do, the progress, and the reward.
 #pragma once
 
 #include "Component.h"
@@ -9,11 +9,10 @@ namespace NS_SLOTS {
 class TaskCard : public Component {
 public:
 	void ShowTask(const Text &what, int64_t done, int64_t target);
-	// Coins and points for it.
 	void ShowGain(int64_t coins, int64_t points);
 	static int64_t CoinsOf(const Rewards &rewards);
 
-	// Not every card has all of them.
+	// A card may lack some of these.
 	Ref<Lettering> description, progress, coins, task_point;
 	Ref<Image> task_slider;
 };

@@ -8,7 +8,7 @@
 
 namespace NS_SLOTS {
 namespace {
-	constexpr float TURNS = 0.5f, SHOWS_END = 2.2f;
+	constexpr float TURN_SECONDS = 0.5f, END_SECONDS = 2.2f;
 }
 
 void FortuneSymbol::PlaySymbolRotateAnim(int item, bool hasLost)
@@ -23,7 +23,7 @@ void FortuneSymbol::PlaySameSymbolEffect()
 		ring->SetActive(true);
 }
 
-// In the colour of its jackpot.
+// The light has the colour of the jackpot.
 void FortuneSymbol::PlayGameEndSymbolEffect(bool hasWon)
 {
 	rotate->Play(hasWon ? "win" : "dim");
@@ -41,7 +41,7 @@ int FortuneGame::ItemAt(int index)
 	return column < cells.size() && row < cells[column].size() ? cells[column][row] : 0;
 }
 
-// The player may have turned over some of them before he left.
+// The player may have left after some picks.
 void FortuneGame::OnStart()
 {
 	EventCenter::Trigger("EVT_LOCK_SPIN");
@@ -62,12 +62,12 @@ void FortuneGame::Pick(int index)
 		return;
 	SlotsAudio::PlayEffect("ui_click");
 	fortuneSymbols.At(index)->rotate->Play("picked");
-	// First, for an answer may come while it is sent.
+	// Set first, because the reply may arrive during the request.
 	model.SetGameStatus(STARTED);
 	SlotsMsgFactory::GameSpin(model.GetBetPower(), index % COLUMNS, index / COLUMNS);
 }
 
-// Without an answer the server may have turned it over all the same: the table tells.
+// The server may have accepted the pick although the reply was lost: the new table tells.
 void FortuneGame::OnEventGameStatusChanged(Args)
 {
 	SLOTS_GAME_STATUS status = SlotsModel::Inst().GetGameStatus();
@@ -88,7 +88,7 @@ void FortuneGame::ShowPairs()
 			symbol->PlaySameSymbolEffect();
 }
 
-// The last answer says what lies under all of them.
+// The last reply contains all cells; only the winning one turns over here.
 Routine FortuneGame::ShowPicked()
 {
 	SlotsModel &model = SlotsModel::Inst();
@@ -97,7 +97,7 @@ Routine FortuneGame::ShowPicked()
 		if(int item = ItemAt(i); item && !fortuneSymbols.At(i)->symbolId && (!isWon || item == model.fortuneItem))
 			fortuneSymbols.At(i)->PlaySymbolRotateAnim(item, false);
 	MachineSound("EFFECT_COIN_TURN");
-	co_await Seconds(TURNS);
+	co_await Seconds(TURN_SECONDS);
 	if(isWon)
 		co_await DoGameEnd();
 	else
@@ -106,7 +106,7 @@ Routine FortuneGame::ShowPicked()
 	SlotsActionMgr::Inst().refreshActionArray();
 }
 
-// Everybody sees what he has missed.
+// The other cells show what the player has missed.
 Routine FortuneGame::DoGameEnd()
 {
 	MachineSound("EFFECT_COIN_TURN_FINAL");
@@ -115,7 +115,7 @@ Routine FortuneGame::DoGameEnd()
 			symbol->PlayGameEndSymbolEffect(symbol->symbolId == SlotsModel::Inst().fortuneItem);
 		else
 			symbol->PlaySymbolRotateAnim(ItemAt(i), true);
-	co_await Seconds(SHOWS_END);
+	co_await Seconds(END_SECONDS);
 }
 
 REFLECT(FortuneSymbol, ReelSymbol)

@@ -1,28 +1,28 @@
-// A game of picks in place of the reels: twelve cells lie face down, each press turns one over, and three of a kind win
-// their jackpot. What lies where only the server knows.
+// A game of picks that replaces the reels: twelve cells lie face down, each pick turns one over, and three of a kind win
+// their jackpot. Only the server knows what the cells hide.
 #pragma once
 
 #include "ReelSymbol.h"
 
 namespace NS_SLOTS {
-// A cell of it. Its pictures are named after what they stand for, and 0 is its back. One of a kind that lies there twice
+// A cell of the game. Its pictures are named after the codes of the jackpots; 0 is the back. A jackpot that was found twice
 // shows its child "ring".
 class FortuneSymbol : public ReelSymbol {
 public:
 	void OnStart() override { Refresh({symbolId}); }
-	// To this item; half-way its clip shows the picture.
+	// Turns over to this item; half-way the clip calls Reveal.
 	void PlaySymbolRotateAnim(int item, bool hasLost);
 	void Reveal() { Refresh({symbolId}); }
 	void PlaySameSymbolEffect();
-	// The game is won: with this one, or without it.
+	// Whether the cell belongs to the win.
 	void PlayGameEndSymbolEffect(bool hasWon);
 
 	// The least of the four jackpots; the others follow.
 	static constexpr int MINI = 101;
 
-	// Face down as long as it is 0.
+	// 0 while the cell lies face down.
 	int symbolId = 0;
-	// It waits for the answer as "picked"; "turn" shows it, "lose" a lost one too; "win" and "dim" are for those that can be seen.
+	// "picked" plays until the reply arrives, "turn" or "lose" turns the cell over, "win" or "dim" ends the game.
 	Ref<Animator> rotate;
 };
 
@@ -33,7 +33,7 @@ public:
 	void Pick(int index);
 	void OnEventGameStatusChanged(Args);
 
-	// Row by row.
+	// The cells row by row.
 	List<Ref<FortuneSymbol>> fortuneSymbols;
 
 private:

@@ -8,7 +8,7 @@ void WaysEffectMgr::ShowDrop(Ref<ReelSymbol> symbol)
 	WinEffects::ShowDrop(symbol);
 	if(symbol->Code() != MachineModel::Playing().Scatter())
 		return;
-	// Over its neighbours.
+	// Draws the scatter above its neighbours.
 	symbol->node->ToLast();
 	if(Ref<Node> light = Asset::LoadPrefab(symbol->node, Slots::Bundle("spine"), scatter))
 		Destroy(light, 1);

@@ -8,7 +8,7 @@ class WaysEffectMgr : public WinEffects {
 public:
 	void ShowDrop(Ref<ReelSymbol> symbol) override;
 
-	// Rides on it for a second: a template of the machine's bundle "spine".
+	// The light on a landed scatter, for a second: a template of the bundle "spine".
 	Text scatter;
 };
 }

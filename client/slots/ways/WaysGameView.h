@@ -1,4 +1,4 @@
-// The root of a machine that pays on ways, under the names that its windows have there.
+// The root of a machine that pays on ways. Its windows have names of their own.
 #pragma once
 
 #include "MachineView.h"

@@ -8,11 +8,11 @@ using namespace std;
 
 namespace NS_CHRISTMAS {
 namespace {
-	constexpr int CAPACITY = 12;
-	constexpr float EMPTY = 0.5f;
-	// What a candy may say, and how often out of 127 it does.
+	constexpr int MAX_CANDIES = 12;
+	constexpr float EMPTY_SECONDS = 0.5f;
+	// The numbers on candies, and how often out of 127 each is drawn.
 	constexpr pair<int, int> CANDIES[]{{1, 51}, {2, 50}, {3, 10}, {5, 5}, {6, 3}, {8, 3}, {10, 2}, {15, 2}, {20, 1}};
-	constexpr int WEIGHTS = 127;
+	constexpr int TOTAL_WEIGHT = 127;
 }
 
 void ChristmasCandySymbol::Refresh(int to)
@@ -51,7 +51,7 @@ void ChristmasCandyEffectMgr::RefreshCandy(bool random, bool first)
 		return ShowCandies();
 	for(Ref<ChristmasCandySymbol> candy : candySymbols)
 		candy->PlayHideAnim();
-	CallIn(&ChristmasCandyEffectMgr::ShowCandies, EMPTY);
+	CallIn(&ChristmasCandyEffectMgr::ShowCandies, EMPTY_SECONDS);
 }
 
 void ChristmasCandyEffectMgr::ShowCandies()
@@ -68,9 +68,9 @@ void ChristmasCandyEffectMgr::ShowCandies()
 // Every choice of places is as likely as any other.
 vector<int> ChristmasCandyEffectMgr::ProduceCandyRes()
 {
-	int count = SlotsModel::Inst().GetGameType() == NORMAL_GAME ? Random::Range(5, 9) : Random::Range(9, CAPACITY + 1);
+	int count = SlotsModel::Inst().GetGameType() == NORMAL_GAME ? Random::Range(5, 9) : Random::Range(9, MAX_CANDIES + 1);
 	vector<int> res;
-	for(int left = CAPACITY; left; --left) {
+	for(int left = MAX_CANDIES; left; --left) {
 		bool isThere = Random::Range(0, left) < count;
 		count -= isThere;
 		res.push_back(isThere ? ProduceCandy() : 0);
@@ -80,7 +80,7 @@ vector<int> ChristmasCandyEffectMgr::ProduceCandyRes()
 
 int ChristmasCandyEffectMgr::ProduceCandy()
 {
-	int drawn = Random::Range(0, WEIGHTS);
+	int drawn = Random::Range(0, TOTAL_WEIGHT);
 	for(auto [multiply, weight] : CANDIES)
 		if((drawn -= weight) < 0)
 			return multiply;

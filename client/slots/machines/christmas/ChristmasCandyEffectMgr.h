@@ -1,4 +1,4 @@
-// The candies above the reels, for the eye: with every result others hang there, more of them in a free game.
+// The candies above the reels. They are mere decoration: each result brings new ones, and free games bring more of them.
 #pragma once
 
 #include "Component.h"
@@ -26,9 +26,9 @@ private:
 class ChristmasCandyEffectMgr : public Component {
 public:
 	void Create();
-	// By luck, or as the server says. The first ones are there at once.
+	// Draws new candies, or takes the server's. The first ones appear at once.
 	void RefreshCandy(bool random, bool first);
-	// What hangs in each place, 0 for nothing.
+	// The number on the candy in each place; 0 for an empty place.
 	static std::vector<int> ProduceCandyRes();
 
 	List<Ref<Node>> CandyParentList;

@@ -1,4 +1,4 @@
-// What the candies' machine is made of: symbols, and what its parts say to each other.
+// Symbols and events of the candy machine.
 #pragma once
 
 #include "SlotsGameTypes.h"

@@ -4,7 +4,6 @@
 #include "MachineView.h"
 
 namespace NS_CHRISTMAS {
-// The plainest machine of the family.
 class ChristmasGameView : public MachineView {
 public:
 	MachineModel &Model() override { return ChristmasModel::Inst(); }

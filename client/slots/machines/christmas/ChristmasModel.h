@@ -1,4 +1,4 @@
-// What only the candies' machine has: what the server says of the candies above the reels, and of reels that stay.
+// The candy machine's own data: the candies above the reels, and the wild reels.
 #pragma once
 
 #include "ChristmasDefine.h"
@@ -13,10 +13,10 @@ public:
 	void SetupResultData() override;
 	int Scatter() const override { return ChristmasDefine::SYMBOL_SCATTER; }
 
-	// The player sees others, for they mean nothing.
+	// The server's candies. They have no effect, so others are shown.
 	std::vector<int> CandyResult;
 	int64_t CandyWin = 0;
-	// Full of wilds until the free games are over.
+	// Reels that stay full of wilds until the free games are over.
 	std::vector<int> wildReels;
 };
 }

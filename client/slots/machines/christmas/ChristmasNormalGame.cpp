@@ -12,7 +12,7 @@ void ChristmasNormalGame::OnCreate()
 	candies->RefreshCandy(true, true);
 }
 
-// Those that are full of wilds in a free game stay.
+// In free games, reels full of wilds do not turn.
 void ChristmasNormalGame::OnStartSpin(Args args)
 {
 	const vector<int> &wild = ChristmasModel::Inst().wildReels;
@@ -27,12 +27,12 @@ void ChristmasNormalGame::OnStartSpin(Args args)
 
 float ChristmasNormalGame::ShowAfterStop()
 {
-	constexpr float SHINES = 0.9f;
+	constexpr float SHINE_SECONDS = 0.9f;
 	float seconds = 0;
 	for(int reel : ChristmasModel::Inst().wildReels)
 		if(!reels->IsLocked(reel)) {
 			Twinkle(reel, true);
-			seconds = SHINES;
+			seconds = SHINE_SECONDS;
 		}
 	if(seconds > 0)
 		MachineSound("EFFECT_SCATTER_REWARD");

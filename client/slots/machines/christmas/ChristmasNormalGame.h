@@ -14,7 +14,7 @@ public:
 	void OnCreate() override;
 	void OnStartSpin(Args args) override;
 	float ShowAfterStop() override;
-	// Others hang there with every result.
+	// Each result brings new candies.
 	void OnEvtSetupResOk(Args) { candies->RefreshCandy(true, false); }
 
 	Ref<ChristmasCandyEffectMgr> candies;

@@ -1,4 +1,4 @@
-// What is said between the candies' games, and the star that takes the old one with it.
+// The windows between the candy machine's games, and the star that covers the change of games.
 #pragma once
 
 #include "SlotsActionWindow.h"

@@ -10,11 +10,9 @@ using namespace std;
 
 namespace NS_PIGGYBANK {
 namespace {
-	constexpr float SEEN = 0.9f, MEET = 0.45f, APPEAR = 0.75f;
-	// A pig jumps, bursts, and its prize is read.
-	constexpr float JUMPS = 0.75f, BURSTS = 0.35f, FLIES = 0.4f, READ = 0.8f, HURRIED = 0.12f, EFFECT = 2;
+	constexpr float START_PAUSE = 0.9f, MERGE_SECONDS = 0.45f, APPEAR_SECONDS = 0.75f;
+	constexpr float JUMP_SECONDS = 0.75f, BURST_SECONDS = 0.35f, FLIGHT_SECONDS = 0.4f, READ_SECONDS = 0.8f, HURRY_SECONDS = 0.12f, EFFECT_SECONDS = 2;
 
-	// A template for each size.
 	Text SizeName(const char *what, const PiggybankBonusGame::AlgoRes &block) { return what + to_string(block.matrix_width) + to_string(block.matrix_height); }
 }
 
@@ -26,7 +24,7 @@ void PiggybankBonusCell::Refresh(MachineModel::View view)
 
 vector<PiggybankBonusGame::AlgoRes> PiggybankBonusGame::BonusSynthesizerHandler(const Cells &board)
 {
-	// A bit a row, the top one first.
+	// One bit per row, the top row first.
 	vector<int> reels;
 	for(const vector<int> &column : board)
 		reels.push_back(accumulate(column.begin(), column.end(), 0, [](int bits, int code) { return bits * 2 + (code == PiggybankModel::SYMBOL_BONUS); }));
@@ -54,7 +52,7 @@ vector<PiggybankBonusGame::AlgoRes> PiggybankBonusGame::BonusSynthesizerHandler(
 	return blocks;
 }
 
-// The choice may have changed the board.
+// The choice before this game may have changed the result.
 void PiggybankBonusGame::OnCreate()
 {
 	Model().SetupResultData();
@@ -70,10 +68,10 @@ void PiggybankBonusGame::OnCreate()
 	Run(&PiggybankBonusGame::Open);
 }
 
-// They are seen one by one before they merge, and then the game begins.
+// Shows the single pigs before they merge, then lets the spins begin.
 Routine PiggybankBonusGame::Open()
 {
-	co_await Seconds(SEEN);
+	co_await Seconds(START_PAUSE);
 	co_await Merge();
 	SlotsActionMgr::Inst().unLockAction();
 	RefreshAction();
@@ -100,12 +98,12 @@ void PiggybankBonusGame::PutEffect(const char *name, const AlgoRes &block)
 	if(!effect)
 		return;
 	effect->localScale = Vec3{1, 1, 1} * (0.6f + 0.4f * float(min(block.matrix_width, block.matrix_height)));
-	Destroy(effect, EFFECT);
+	Destroy(effect, EFFECT_SECONDS);
 }
 
 Ref<PiggybankNewPig> PiggybankBonusGame::Add(const AlgoRes &block)
 {
-	// Its reels turn no more.
+	// The reels below the pig turn no more.
 	for(int reel = 0; reel < reels->ColumnCount(); ++reel)
 		if(block.Has(Column(reel), Row(reel)))
 			reels->ColumnsObjects.At(reel)->SetActive(false);
@@ -114,7 +112,7 @@ Ref<PiggybankNewPig> PiggybankBonusGame::Add(const AlgoRes &block)
 	return pig;
 }
 
-// Now and then a pig goes by.
+// Pigs and wilds replace big wilds and scatters.
 MachineModel::View PiggybankBonusGame::Passing(int reel)
 {
 	using M = PiggybankModel;
@@ -137,7 +135,7 @@ Routine PiggybankBonusGame::ShowAfterStop()
 		co_await DoBonusExplode();
 }
 
-// Pigs whose block has changed whirl to where they stand now, and become one there.
+// Pigs whose block has changed whirl to the new block and merge there.
 Routine PiggybankBonusGame::Merge()
 {
 	vector<AlgoRes> blocks = BonusSynthesizerHandler(SlotsModel::Inst().viewReels);
@@ -148,14 +146,14 @@ Routine PiggybankBonusGame::Merge()
 		auto into = ranges::find_if(blocks, [&](const AlgoRes &block) { return block.Has(old.block.reel, old.block.row); });
 		Ref<Node> leaves = Put("prefab_cell", "pigsp", old.block);
 		leaves->localScale = leaves->localScale * float(min(old.block.matrix_width, old.block.matrix_height));
-		leaves->Get<PiggybankPigSp>()->Disappear(Place(into == blocks.end() ? old.block : *into), MEET);
+		leaves->Get<PiggybankPigSp>()->Disappear(Place(into == blocks.end() ? old.block : *into), MERGE_SECONDS);
 		Destroy(old.pig->node);
 		return hasChanged = true;
 	});
 	if(!hasChanged)
 		co_return;
 	MachineSound("EFFECT_MERGE");
-	co_await Seconds(MEET);
+	co_await Seconds(MERGE_SECONDS);
 	int largest = 0;
 	for(const AlgoRes &block : blocks)
 		if(ranges::none_of(standing, [&](const Standing &there) { return there.block == block; })) {
@@ -165,7 +163,7 @@ Routine PiggybankBonusGame::Merge()
 			largest = max(largest, block.Size());
 		}
 	SlotsEffect::ShakeFor(0.3f, 3 + float(largest));
-	co_await Seconds(APPEAR);
+	co_await Seconds(APPEAR_SECONDS);
 }
 
 Routine PiggybankBonusGame::DoBonusExplode()
@@ -184,7 +182,7 @@ Routine PiggybankBonusGame::DoBonusExplode()
 	co_await Until([this] { return hasRun || isHurrying; });
 }
 
-// As the server tells its cells.
+// The first and the last cell are corners of the pig.
 Routine PiggybankBonusGame::Pay(PiggybankModel::WinLine line)
 {
 	WinSymbolWrapper1 first = line.bonus_index.front(), last = line.bonus_index.back();
@@ -192,7 +190,7 @@ Routine PiggybankBonusGame::Pay(PiggybankModel::WinLine line)
 	auto found = ranges::find(standing, block, &Standing::block);
 	if(found != standing.end() && !isHurrying) {
 		found->pig->Play("newpig_tiao");
-		co_await Seconds(JUMPS);
+		co_await Seconds(JUMP_SECONDS);
 	}
 	if(found != standing.end())
 		Destroy(found->pig->node);
@@ -205,18 +203,18 @@ Routine PiggybankBonusGame::Pay(PiggybankModel::WinLine line)
 	PutEffect("poppig", block);
 	MachineSound("EFFECT_POP");
 	SlotsEffect::ShakeFor(0.25f, 4 + float(block.Size()));
-	co_await Seconds(isHurrying ? HURRIED : BURSTS);
+	co_await Seconds(isHurrying ? HURRY_SECONDS : BURST_SECONDS);
 	if(reel) {
 		co_await Until([this, reel] { return isHurrying || reel->IsDone(); });
 		reel->Finish();
 	}
 	if(!isHurrying) {
-		SlotsEffect::Fly(trail, node, pigs->ToWorld(Place(block)), SlotsEffect::FootOf(sum->node), FLIES);
-		co_await Seconds(FLIES);
+		SlotsEffect::Fly(trail, node, pigs->ToWorld(Place(block)), SlotsEffect::FootOf(sum->node), FLIGHT_SECONDS);
+		co_await Seconds(FLIGHT_SECONDS);
 	}
 	paid += PiggybankModel::Inst().GetPrize(line.bonus_multiple);
-	sum->Roll(paid, isHurrying ? HURRIED : READ / 2);
-	co_await Seconds(isHurrying ? HURRIED : READ);
+	sum->Roll(paid, isHurrying ? HURRY_SECONDS : READ_SECONDS / 2);
+	co_await Seconds(isHurrying ? HURRY_SECONDS : READ_SECONDS);
 }
 
 REFLECT(PiggybankBonusCell, ReelSymbol) { FIELDS(symbol_mask); }

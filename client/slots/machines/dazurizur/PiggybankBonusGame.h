@@ -1,5 +1,4 @@
-// Fifteen reels that keep their pigs. Those that stand together merge into ever larger ones; in the end each bursts, and
-// shows what was in it.
+// Fifteen reels that hold their pigs. Adjacent pigs merge into larger ones; at the end each pig bursts and shows its prize.
 #pragma once
 
 #include "HoldGame.h"
@@ -11,30 +10,29 @@ class PiggybankBonusCell : public ReelSymbol {
 public:
 	void Refresh(MachineModel::View view) override;
 
-	// Lies over what is no pig.
+	// Covers every symbol but a pig.
 	Ref<Node> symbol_mask;
 };
 
 class PiggybankBonusGame : public HoldGame {
 public:
-	// Pigs that are one: the upper left cell, and how many they are.
+	// A merged pig: its upper left cell, and its size in cells.
 	struct AlgoRes {
 		int reel, row, matrix_width, matrix_height;
 		bool operator==(const AlgoRes &) const = default;
 		int Size() const { return matrix_width * matrix_height; }
 		bool Has(int column, int line) const { return column >= reel && column < reel + matrix_width && line >= row && line < row + matrix_height; }
 	};
-	// The largest block at least two high, of equals the taller, then the one further left; and so on. The others stay single.
+	// Merges the largest block at least two cells high; of equals the taller, then the leftmost one; and so on. The others stay single.
 	static std::vector<AlgoRes> BonusSynthesizerHandler(const Cells &board);
 
 	void OnCreate() override;
 	void OnRunpigOver(Args) { hasRun = true; }
 
-	// What the pigs stand on, and where one runs when all are paid.
+	// The parents of the pigs, and of the pig that runs by after the payout.
 	Ref<Node> pigs, runpig;
-	// What a prize sends to the sum.
+	// Flies from a prize to the sum.
 	Ref<Node> trail;
-	// How many spins are left, then the sum.
 	Ref<Node> Remain, Score;
 
 private:
@@ -54,7 +52,7 @@ private:
 	Routine Pay(PiggybankModel::WinLine line);
 
 	Vec3 Place(const AlgoRes &block) const;
-	// In the middle of the block; none when there is nothing of that size.
+	// Places a template in the middle of the block. Null when there is none of that name.
 	Ref<Node> Put(const char *bundle, const Text &name, const AlgoRes &block);
 	void PutEffect(const char *name, const AlgoRes &block);
 	Ref<PiggybankNewPig> Add(const AlgoRes &block);

@@ -1,4 +1,4 @@
-// What plays over the reels and on the pigs' board, each out of a template of its own.
+// Effects over the reels and on the board of pigs, each with its own template.
 #pragma once
 
 #include "SlotsEffect.h"
@@ -11,17 +11,16 @@ class PiggybankNewPig : public Component {
 public:
 	void Play(const char *state);
 };
-// One that leaves its place for a larger pig, and whirls there.
+// A pig that whirls to the place where it merges into a larger one.
 class PiggybankPigSp : public Component {
 public:
 	void Disappear(Vec3 to, float seconds);
 };
-// Crosses the screen when all pigs are paid.
+// The pig that runs across the screen after the payout.
 class PiggybankRunpig : public Component {
 public:
 	void OnRunpigOver();
 };
-// Where a bank lands, and what it does when it wins: it rings twice.
 class PiggybankScatterDown : public Component {};
 class PiggybankScatterWin : public Component {
 public:
@@ -29,7 +28,7 @@ public:
 
 	Ref<Node> effect;
 };
-// The coins of a big wild. Those that shine on a line wait for it.
+// The coins of a big wild. `effectNode` shines while a payline with the wild is shown.
 class PiggybankBigCoin : public Component {
 public:
 	void showWinLineEffect(bool on) { effectNode->SetActive(on); }
@@ -39,14 +38,14 @@ public:
 
 class PiggybankEffectLayer : public SlotsNearWinEffectMgr {
 public:
-	// A big wild has slid over its reel, down or up.
+	// A big wild has slid down or up until it covers its reel.
 	void OnMoveBigWildInFreeGame(int column, bool isDown);
-	// It is on a line that is shown; without one, all are still.
+	// A payline with the reel's big wild is shown, or no payline any more.
 	void OnBigWildWinLine(int column);
 	void OnLinesHidden();
 	void OnEffectStopAll(Args);
 
-	// One a reel.
+	// One node per reel.
 	List<Ref<Node>> effectCols;
 
 private:

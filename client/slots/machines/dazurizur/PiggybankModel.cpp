@@ -14,7 +14,7 @@ void PiggybankModel::ParseTableCall(const Json &result)
 			if(cell.size() == 2 && HasCell({cell[0], cell[1]}))
 				line.bonus_index.push_back({cell[0], cell[1]});
 		ranges::sort(line.bonus_index, {}, [](WinSymbolWrapper1 at) { return pair(at.RowIndex, at.ColumnIndex); });
-		// Single pigs that are told together are paid one by one.
+		// An entry may contain several single pigs, which are paid one by one.
 		if(Int(value, "bonus_count") == 1)
 			for(WinSymbolWrapper1 at : line.bonus_index)
 				m_winLines.push_back({{at}, line.bonus_multiple});

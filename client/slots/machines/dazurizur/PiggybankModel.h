@@ -1,4 +1,4 @@
-// What only this machine has: pigs, how many games three banks or more bring, and wilds that are as high as the reels.
+// The machine's own data: pigs, the number of spins for three or more banks, and wilds as high as the reels.
 #pragma once
 
 #include "LineModel.h"
@@ -10,9 +10,10 @@ using namespace NS_SLOTS;
 
 class PiggybankModel : public LineModel {
 public:
-	// On a strip a big wild comes in from its foot: that, its middle, its top. A result has its first code in every row.
+	// The parts of a big wild on a strip: SYMBOL_WILD_BIG at the foot, SYMBOL_NULL, and SYMBOL_WILD_BIG_DOWN at the top.
+	// A result has SYMBOL_WILD_BIG in every row.
 	enum PB_REAL_SYMBOL_NUMBER { SYMBOL_NULL = 0, SYMBOL_WILD = 1101, SYMBOL_WILD_BIG = 1102, SYMBOL_WILD_BIG_DOWN = 1103, SYMBOL_SCATTER = 1201, SYMBOL_BONUS = 1501 };
-	// Pigs that are paid together: their cells, row by row, and so many times the bet, or the name of a jackpot.
+	// Pigs that are paid together: their cells row by row, and a multiple of the bet or the name of a jackpot.
 	struct WinLine {
 		std::vector<WinSymbolWrapper1> bonus_index;
 		Text bonus_multiple;
@@ -25,10 +26,10 @@ public:
 	View GetNextViewSymbol(int column) override;
 	// In free games a big wild covers its reel.
 	View GetFinalSymbol(int column, int row) override;
-	// By how many cells the one in that reel slides down to do so, or up when it lies below 0.
+	// By how many cells the reel's big wild slides down to cover the reel; negative for up.
 	int getBigWildMove(int column) const;
 
-	// The choice that the banks on the reels bring.
+	// The spins that the banks win in each of the two games.
 	int getFreeGameCntByScatterCnt() const;
 	int getBonusGameCntByScatterCnt() const;
 	bool WinsChoice() const override { return CountScatters() >= SCATTERS && !IsBonusGame(); }
@@ -46,7 +47,7 @@ public:
 private:
 	Win ReadWin(const Json &value) const override;
 
-	// So many bring their game by themselves.
+	// The number of pigs that start their game directly.
 	static constexpr int PIGS = MachineRules::HELD;
 };
 }

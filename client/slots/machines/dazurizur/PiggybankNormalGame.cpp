@@ -7,8 +7,8 @@ using namespace std;
 
 namespace NS_PIGGYBANK {
 namespace {
-	// A cell, and until the next one slides.
-	constexpr float SLIDE = 0.3f, STANDS = 0.45f;
+	// The time per cell, and the pause before the next big wild.
+	constexpr float SLIDE_SECONDS = 0.3f, SLIDE_PAUSE = 0.45f;
 }
 
 void PiggybankNormalGame::OnColumnBounce(int column)
@@ -36,13 +36,13 @@ Routine PiggybankFreeGame::SlideBigWilds()
 		if(moved.empty())
 			continue;
 		float cells = float(abs(by));
-		reels->PlayCustomBounce(nullptr, nullptr, SLIDE * cells, cells, moved, by > 0 ? ESlotsBounceDirection::FromTopToBottom : ESlotsBounceDirection::FromBottomToTop);
+		reels->PlayCustomBounce(nullptr, nullptr, SLIDE_SECONDS * cells, cells, moved, by > 0 ? ESlotsBounceDirection::FromTopToBottom : ESlotsBounceDirection::FromBottomToTop);
 		co_await Until([reels = reels] { return reels->SlotsStates() == SlotsController::Idle; });
 		for(int column : moved)
 			nearWin->node->Get<PiggybankEffectLayer>()->OnMoveBigWildInFreeGame(column, by > 0);
 		MachineSound("EFFECT_BIG_WILD");
 		SlotsEffect::ShakeFor(0.3f, 8);
-		co_await Seconds(STANDS);
+		co_await Seconds(SLIDE_PAUSE);
 	}
 	ShowReward();
 }

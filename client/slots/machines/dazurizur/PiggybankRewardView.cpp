@@ -9,10 +9,10 @@ using namespace std;
 
 namespace NS_PIGGYBANK {
 namespace {
-	// Seconds of full speed, then it slows down; in cards a second.
-	constexpr float RUNS = 1.3f, FAST = 7, HURRY = 20, SLOW = 0.9f, SLOWS = 2;
-	// Whoever lets it spin by itself need not tap.
-	constexpr float BY_ITSELF = 2;
+	// Speeds in cards per second.
+	constexpr float FULL_SPEED_SECONDS = 1.3f, FULL_SPEED = 7, HURRY_SPEED = 20, MIN_SPEED = 0.9f, SLOWDOWN = 2;
+	// During automatic spins the prize rolls without a tap.
+	constexpr float AUTO_TAP_SECONDS = 2;
 
 	// The larger the pig, the more jackpots go by.
 	vector<Text> CardsFor(int cells)
@@ -42,7 +42,7 @@ void PiggybankRewardView::OnCreate()
 	reel->CreateController({this, &PiggybankRewardView::OnPrizeStopped}, {this, &PiggybankRewardView::OnSymbolUpdate});
 	reel->ColumnsObjects.At(0)->SetActive(false);
 	if(SlotsModel::Inst().isAutoSpin)
-		CallIn(&PiggybankRewardView::OnClickBtn, BY_ITSELF);
+		CallIn(&PiggybankRewardView::OnClickBtn, AUTO_TAP_SECONDS);
 }
 
 void PiggybankRewardView::OnSymbolUpdate(SymbolInfo info)
@@ -62,7 +62,7 @@ void PiggybankRewardView::OnClickBtn()
 	MachineSound("EFFECT_PRIZE_ROLLS");
 	reel->PlayRolling();
 	reel->SetupResultDataOK();
-	reel->LengthenRollingTime(RUNS);
+	reel->LengthenRollingTime(FULL_SPEED_SECONDS);
 }
 
 void PiggybankRewardView::OnFrame()
@@ -70,7 +70,7 @@ void PiggybankRewardView::OnFrame()
 	if(state != ROLLING)
 		return;
 	time += Time::FrameTime();
-	float speed = isHurrying ? HURRY : time < RUNS ? FAST : max(SLOW, FAST * exp((RUNS - time) * SLOWS));
+	float speed = isHurrying ? HURRY_SPEED : time < FULL_SPEED_SECONDS ? FULL_SPEED : max(MIN_SPEED, FULL_SPEED * exp((FULL_SPEED_SECONDS - time) * SLOWDOWN));
 	reel->ModifyRollingSpeed(reel->SymbolSize() * speed);
 	reel->UpdateController(Time::FrameTime());
 }

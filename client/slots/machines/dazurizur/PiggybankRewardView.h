@@ -1,17 +1,17 @@
-// What was in a pig. That of a wide one rolls until it is there, once the player has tapped it.
+// The prize of a pig. That of a wide pig rolls like a reel once the player has tapped it.
 #pragma once
 
 #include "PiggybankModel.h"
 #include "SlotsController.h"
 
 namespace NS_PIGGYBANK {
-// A bar of gold with an amount, or that of a jackpot.
+// A gold bar with an amount, or a jackpot's bar.
 class PiggybankRewardCell : public Component {
 public:
 	void UpdateUI(const Text &multiple);
 
 	Ref<Lettering> goldTxt;
-	// Each named like its jackpot; the first is for amounts.
+	// The first bar is for amounts; the others are named after their jackpots.
 	List<Ref<Node>> bars;
 };
 
@@ -21,14 +21,14 @@ public:
 	void OnFrame() override;
 	void OnClickBtn();
 	bool IsDone() const { return state == SHOWN; }
-	// The player does not want to wait.
+	// Skips to the prize.
 	void Finish();
 
-	// The prize, and how many cells the pig had that it was in.
+	// The prize, and the size of its pig in cells.
 	Text bonus_multiple;
 	int w = 2, h = 2;
 	Ref<SlotsController> reel;
-	// What hides the reel, with the button on it.
+	// Covers the reel, with the button on it.
 	Ref<Node> closed;
 
 private:

@@ -6,7 +6,7 @@
 
 namespace NS_PIGGYBANK {
 namespace {
-	constexpr float CHOSEN = 0.9f;
+	constexpr float CHOICE_SECONDS = 0.9f;
 }
 
 void PiggybankSelectGameType::OnStart()
@@ -16,14 +16,14 @@ void PiggybankSelectGameType::OnStart()
 	pigSpins->text = std::to_string(PiggybankModel::Inst().getBonusGameCntByScatterCnt());
 }
 
-// The server calls the pigs 0.
+// The server expects 0 for the pig game.
 void PiggybankSelectGameType::Ask(int choice) { SlotsMsgFactory::SelectFreeGameType(choice == FREE ? 1 : 0); }
 
 Routine PiggybankSelectGameType::ShowChoice(int)
 {
 	MeltOthers();
-	ToMiddle(CHOSEN / 2);
-	co_await Seconds(CHOSEN);
+	ToMiddle(CHOICE_SECONDS / 2);
+	co_await Seconds(CHOICE_SECONDS);
 	Hide();
 }
 

@@ -1,4 +1,4 @@
-// What is said between this machine's games.
+// The windows between this machine's games.
 #pragma once
 
 #include "FreeChooser.h"
@@ -7,7 +7,7 @@
 namespace NS_PIGGYBANK {
 using namespace NS_SLOTS;
 
-// Free games, or the pigs; how many there are depends on the banks.
+// The choice between free games and the pigs. The banks decide how many.
 class PiggybankSelectGameType : public FreeChooser {
 public:
 	void OnStart() override;
@@ -22,7 +22,6 @@ private:
 	Routine ShowChoice(int choice) override;
 };
 class PiggybankRule : public GameRule {};
-// What the free games have won, and how many there were.
 class PiggybankSettlementFree : public SlotsActionWindow {
 public:
 	void OnStart() override;

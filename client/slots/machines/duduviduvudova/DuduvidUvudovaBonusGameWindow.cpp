@@ -7,7 +7,7 @@ using namespace std;
 
 namespace NS_SLOTS {
 namespace {
-	constexpr float FRAMED = 1.2f;
+	constexpr float FRAME_SECONDS = 1.2f;
 }
 
 void DuduvidUvudovaBonusGameWindow::OnCreate()
@@ -48,7 +48,7 @@ void DuduvidUvudovaBonusGameWindow::OnBonusFrameEffect(Args)
 		if(IsHeld(reel))
 			coins.push_back(reel);
 	lightnings->Create(reels, coins);
-	Run(&DuduvidUvudovaBonusGameWindow::ShowFor, FRAMED);
+	Run(&DuduvidUvudovaBonusGameWindow::ShowFor, FRAME_SECONDS);
 }
 
 void DuduvidUvudovaBonusGameWindow::Strike(int reel, float)

@@ -11,7 +11,7 @@ public:
 	void OnBonusFrameEffect(Args);
 	void OnBonusLightningEffect(Args) { Run(&DuduvidUvudovaBonusGameWindow::PayOut); }
 
-	// Above the reels, one after the other: how many spins are left, that all have been played, and the sum.
+	// Shown above the reels in turn: the spins left, a notice that all are played, and the sum.
 	Ref<Node> Remain, Complete, Score;
 	Ref<LightningEffectMgr> lightnings;
 

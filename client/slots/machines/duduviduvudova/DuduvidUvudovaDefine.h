@@ -1,4 +1,4 @@
-// What the numbers of this machine's symbols mean, and the events that only it has.
+// The machine's own symbol codes and events.
 #pragma once
 
 #include "Random.h"
@@ -8,7 +8,7 @@ namespace NS_SLOTS {
 struct DuduvidUvudovaDefine {
 	enum SYMBOL_TYPE {
 		SYMBOL_H1 = 1001, SYMBOL_H2, SYMBOL_H3, SYMBOL_H4, SYMBOL_L1, SYMBOL_L5 = 1009, SYMBOL_WILD = 1101, SYMBOL_SCATTER = 1201,
-		// All that a strip says of a coin.
+		// Any coin: strips do not say which.
 		SYMBOL_BONUS = 1401,
 		SYMBOL_COIN = 1501, SYMBOL_MINI = 1511, SYMBOL_MINOR, SYMBOL_MAJOR, SYMBOL_GRAND
 	};
@@ -17,7 +17,7 @@ struct DuduvidUvudovaDefine {
 	static bool IsDragonSymbol(int code) { return code >= SYMBOL_WILD && code < SYMBOL_WILD + 5; }
 	static bool IsCoinsSymbol(int code) { return code >= SYMBOL_COIN && code < SYMBOL_MINI; }
 	static bool IsSupperSymbol(int code) { return code >= SYMBOL_MINI && code <= SYMBOL_GRAND; }
-	// Both of them stay where they land.
+	// Coins and jackpots are held where they land.
 	static bool IsHeld(int code) { return IsCoinsSymbol(code) || IsSupperSymbol(code); }
 
 	static int GetWildMultiple(int code) { return IsDragonSymbol(code) ? code - SYMBOL_WILD + 1 : 1; }
@@ -27,14 +27,14 @@ struct DuduvidUvudovaDefine {
 		static constexpr int POWERS[]{1, 2, 3, 4, 5, 10, 15, 20, 50, 100, 50, 100, 500, 5000};
 		return IsHeld(code) ? POWERS[code - SYMBOL_COIN] : 0;
 	}
-	// The greatest is never promised.
+	// The grand jackpot never passes by.
 	static int GetRandomCoinID() { return Random::Range(SYMBOL_COIN, SYMBOL_GRAND); }
 };
 
 struct EASTERN_FORTUNE_EVENT_TYPE {
-	// What has brought the next game is shown.
+	// Highlight the symbols that have won the next game.
 	static constexpr const char *EVT_GET_FREE_GAME_EFFECT = "EF-EVT_GET_FREE_GAME_EFFECT", *EVT_GET_BONUS_GAME_EFFECT = "EF-EVT_GET_BONUS_GAME_EFFECT";
-	// Frames round the coins, then a bolt from each of them.
+	// Show a frame around each coin, then a bolt from each.
 	static constexpr const char *EVT_BONUS_FRAME_EFFECT = "EF-EVT_BONUS_FRAME_EFFECT", *EVT_BONUS_LIGHTNING_EFFECT = "EF-EVT_BONUS_LIGHTNING_EFFECT";
 };
 }

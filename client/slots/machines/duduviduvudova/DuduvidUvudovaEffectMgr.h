@@ -1,4 +1,4 @@
-// Whatever wins comes to life: the creatures swim, and a dragon shows what it multiplies.
+// Winning creatures swim, and winning dragons show their multiplier.
 #pragma once
 
 #include "WaysEffectMgr.h"

@@ -6,7 +6,7 @@
 
 namespace NS_SLOTS {
 namespace {
-	constexpr float STANDS = 0.8f, ROLLS = 2;
+	constexpr float CHOICE_PAUSE = 0.8f, ROLL_SECONDS = 2;
 }
 
 Routine DuduvidUvudovaFreeChooseWindow::ShowChoice(int choice)
@@ -20,19 +20,19 @@ Routine DuduvidUvudovaFreeChooseWindow::ShowChoice(int choice)
 		TopRolling->PlayRolling({7, 10, 12});
 		RightRolling->PlayRolling({3, 4, 5});
 		LeftRolling->PlayRolling({2, 3, 4, 5});
-		co_await Seconds(ROLLS);
+		co_await Seconds(ROLL_SECONDS);
 		TopRolling->StopRolling(model.WildFreeNum);
 		RightRolling->StopRolling(model.WildY);
 		LeftRolling->StopRolling(model.WildX);
 		Anim->Parent()->Find("text")->Get<Lettering>()->text = Config::Str("string_slots_free_spins");
-		co_await Seconds(ROLLS);
+		co_await Seconds(ROLL_SECONDS);
 	}
 	else
-		co_await Seconds(STANDS);
+		co_await Seconds(CHOICE_PAUSE);
 	Hide();
 }
 
-// It burns up from its edges.
+// The scroll burns from its edges.
 void DuduvidUvudovaFreeChooseWindow::Melt(Ref<Node> other)
 {
 	FreeChooser::Melt(other);

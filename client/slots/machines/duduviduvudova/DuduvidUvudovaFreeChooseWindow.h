@@ -1,4 +1,4 @@
-// Four scrolls, each with another tide: many free games, or few with great wilds. The last one says only afterwards what it is.
+// Four scrolls: many free games, or fewer with higher multipliers. The last one reveals its games only after the choice.
 #pragma once
 
 #include "FreeChooser.h"
@@ -7,7 +7,7 @@
 namespace NS_SLOTS {
 class DuduvidUvudovaFreeChooseWindow : public FreeChooser {
 public:
-	// Of the last one: its question, and what answers it.
+	// The last scroll's question mark, and the numbers that replace it.
 	Ref<Node> Default, Anim;
 	Ref<NumberRolling> TopRolling, LeftRolling, RightRolling;
 

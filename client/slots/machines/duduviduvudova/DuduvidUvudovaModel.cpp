@@ -3,7 +3,7 @@
 using namespace std;
 
 namespace NS_SLOTS {
-// With the choice, and again with the table while its free games last.
+// Filled by the reply to the choice, and by the table during its free games.
 void DuduvidUvudovaModel::ParseTableCall(const Json &result)
 {
 	ParseJackpots(result);

@@ -1,4 +1,4 @@
-// What only this machine has: coins that say what they are worth, and free games whose wilds carry a multiple.
+// The machine's own data: coins with an amount, and free games whose wilds have a multiplier.
 #pragma once
 
 #include "DuduvidUvudovaDefine.h"
@@ -24,7 +24,7 @@ public:
 	int CountCoins(int lastColumn = INT_MAX) const override { return CountSymbols(DuduvidUvudovaDefine::SYMBOL_COIN, DuduvidUvudovaDefine::SYMBOL_GRAND, lastColumn); }
 	Text GetAudioFile(const Text &name) const override;
 
-	// What the player has chosen: 1 to 4, the last one a surprise; how many free games, and the multiples of their wilds.
+	// The player's choice, the number of free games, and the two multipliers of their wilds.
 	int WildType = 0, WildFreeNum = 0, WildX = 0, WildY = 0;
 
 private:

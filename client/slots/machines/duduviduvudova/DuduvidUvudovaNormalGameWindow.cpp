@@ -9,8 +9,7 @@ namespace NS_SLOTS {
 using Events = EASTERN_FORTUNE_EVENT_TYPE;
 
 namespace {
-	// He swims by, rises out of the sea, and breathes fire.
-	constexpr float SWIMS = 2, RISES = 1.6f, BURNS = 2.4f;
+	constexpr float SWIM_SECONDS = 2, RISE_SECONDS = 1.6f, FIRE_SECONDS = 2.4f;
 }
 
 // Each reel with coins rings higher than the one before it.
@@ -46,18 +45,18 @@ Routine DuduvidUvudovaNormalGameWindow::ShowGetFeeGameBossEffect()
 	MachineSound("EFFECT_BOSS_COMES");
 	boss = Asset::LoadPrefab(node, Slots::Bundle("effect"), "1510_LongBosswalk");
 	if(boss) {
-		co_await Seconds(SWIMS);
+		co_await Seconds(SWIM_SECONDS);
 		Asset::LoadPrefab(boss, Slots::Bundle("effect"), "1510_LongBoss");
-		co_await Seconds(RISES);
+		co_await Seconds(RISE_SECONDS);
 		MachineSound("EFFECT_BOSS_FIRE");
 		Asset::LoadPrefab(boss, Slots::Bundle("effect"), "1510_LB_fire");
 		SlotsEffect::ShakeFor(2, 9);
-		co_await Seconds(BURNS);
+		co_await Seconds(FIRE_SECONDS);
 	}
 	EndBoss();
 }
 
-// Or the player has seen enough.
+// STOP skips the dragon.
 void DuduvidUvudovaNormalGameWindow::OnStopSpin(Args args)
 {
 	if(!boss)

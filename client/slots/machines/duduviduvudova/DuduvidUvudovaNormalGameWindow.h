@@ -17,7 +17,7 @@ private:
 	void EndBoss();
 
 	bool bringsBoss = false;
-	// What has come of him so far.
+	// The dragon, while it is shown.
 	Ref<Node> boss;
 };
 

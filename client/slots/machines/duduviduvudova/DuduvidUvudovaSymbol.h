@@ -1,4 +1,4 @@
-// All coins look alike but for what they are worth, all wilds but for their multiple.
+// Coins differ only in their amount, wilds only in their multiplier.
 #pragma once
 
 #include "ReelSymbol.h"

@@ -1,18 +1,17 @@
-// What is said between this machine's games.
+// The windows between this machine's games.
 #pragma once
 
 #include "SlotsActionWindow.h"
 #include "SlotsGameRule.h"
 
 namespace NS_SLOTS {
-// How many free games there are, and what their wilds multiply.
+// Shows the number of free games, and the multipliers of their wilds.
 class DuduvidUvudovaFreeTransWindow : public SlotsActionWindow {
 public:
 	void OnStart() override;
 
 	Ref<Lettering> WildNum1, WildNum2;
 };
-// What they have won, and how many there were.
 class DuduvidUvudovaFreeResultWindow : public SlotsActionWindow {
 public:
 	void OnStart() override;

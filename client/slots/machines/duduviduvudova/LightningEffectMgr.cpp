@@ -15,7 +15,7 @@ void LightningEffectMgr::Create(Ref<SlotsController> reels, const vector<int> &c
 			effect->localPos = node->ToLocal(reels->GetSlotViewSymbol<ReelSymbol>(reel, 0)->node->WorldPos());
 			effects[reel] = effect;
 		}
-	// Behind the number that it makes grow.
+	// The flash lies behind the number.
 	if(!hit && (hit = Asset::LoadPrefab(LightningTarget, Slots::Bundle("effect"), "effect_shandianjizhong"))) {
 		hit->ToFirst();
 		hit->SetActive(false);

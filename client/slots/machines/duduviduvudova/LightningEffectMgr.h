@@ -1,4 +1,4 @@
-// How coins pay: each has a frame, and a bolt that strikes from it to the sum.
+// The payout of the coins: each has a frame, and a bolt from the frame to the sum.
 #pragma once
 
 #include "ReelSymbol.h"
@@ -7,11 +7,11 @@
 namespace NS_SLOTS {
 class LightningEffectMgr : public Component {
 public:
-	// For these reels, each with a single place.
+	// Each of the reels shows a single symbol.
 	void Create(Ref<SlotsController> reels, const std::vector<int> &coins);
 	void Show(int reel);
 
-	// What the bolts strike.
+	// The sum that the bolts strike.
 	Ref<Node> LightningTarget;
 
 private:

@@ -1,4 +1,4 @@
-// What the lion's machine is made of: symbols, sounds, and what its parts say to each other.
+// Symbols, sounds and events of the lion machine.
 #pragma once
 
 #include "SlotsGameTypes.h"
@@ -7,7 +7,7 @@ namespace NS_FORTUNE_WILD {
 using namespace NS_SLOTS;
 
 struct RezivivEdodDefine {
-	// The first one is the lion, which is as high as the reels. The first wild is what a gold frame leaves.
+	// SYMBOL_H1 is the lion, which is as high as the reels. SYMBOL_WILD1 appears where a gold frame turns wild.
 	enum SYMBOL_TYPE { SYMBOL_H1 = 1001, SYMBOL_WILD1 = 1101, SYMBOL_SCATTER = 1201, SYMBOL_WILD2 = 1301 };
 
 	static Text GetAudioFile(const Text &key);

@@ -25,7 +25,7 @@ void RezivivEdodEffectMgr::ShowCells(MachineModel &model, const Cells &marked)
 	for(int column = 0; column < int(marked.size()); ++column)
 		for(int row = 0, shown = INT_MIN; row < int(marked[size_t(column)].size()); ++row) {
 			MachineModel::View view = model.GetFinalSymbol(column, row);
-			// Once, however many of its cells win.
+			// A lion is shown once, however many of its cells win.
 			if(int top = row - view.part; marked[size_t(column)][size_t(row)] && view.IsTall() && exchange(shown, top) != top)
 				lions.Next()->localPos = reels->CellPlace(column, top) + reels->Step() * (float(model.Parts() - 1) / 2);
 		}

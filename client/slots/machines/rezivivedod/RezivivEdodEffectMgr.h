@@ -1,4 +1,4 @@
-// What wins on the lion's reels. A lion is one picture over several cells, and wins as one.
+// Win effects of the lion machine. A lion covers several cells, and wins as one symbol.
 #pragma once
 
 #include "LineEffectMgr.h"
@@ -11,7 +11,7 @@ public:
 	void Create(Ref<SlotsController> reels) override;
 	void HideWinEffect() override;
 
-	// What the reels are seen through: part of a lion may lie beyond them.
+	// The visible area of the reels: a lion may extend beyond it.
 	Ref<Node> window;
 
 protected:

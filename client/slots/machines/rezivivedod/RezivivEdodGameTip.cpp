@@ -18,7 +18,7 @@ void RezivivEdodGameTip::ModifyGameTipCurLabel(Args)
 		tips->node->SetActive(false);
 }
 
-// Each bet has frames of its own.
+// Each bet has gold frames of its own.
 void RezivivEdodGameTip::TellOfFrames(int64_t at)
 {
 	waiting = at;

@@ -1,4 +1,4 @@
-// Beside the reels: how many spins there have been on the way to the one on which all gold frames turn wild.
+// Counts the spins beside the reels, up to the spin on which all gold frames turn wild.
 #pragma once
 
 #include "Component.h"
@@ -15,14 +15,14 @@ public:
 
 	Ref<Lettering> CurLabel;
 	Ref<Animator> anim;
-	// Says where those frames are that he has left with another bet.
+	// Reminds the player of gold frames that were left at another bet.
 	Ref<Animator> tips;
 	Ref<Lettering> tipsText;
 
 private:
 	void TellOfFrames(int64_t at);
 
-	// What is shown, and the bet with the frames that were told of.
+	// The displayed count, its bet, and the bet that `tips` reminds of.
 	int count = 0;
 	int64_t bet = 0, waiting = 0;
 };

@@ -1,5 +1,5 @@
-// One cell of the lion's reels. A wild goes by in a gold frame of its own, and lays it aside when it has landed: then only
-// the frames count that lie on the reels.
+// One cell of the lion machine's reels. A rolling wild has a gold frame of its own, which disappears after the stop:
+// only the gold frames on the reels count.
 #pragma once
 
 #include "ReelSymbol.h"

@@ -13,7 +13,7 @@ void RezivivEdodTransToFreeGame::OnStart()
 }
 
 namespace {
-	// Says on which spin they turn wild.
+	// Tells on which spin the gold frames turn wild.
 	class RezivivEdodFramesText : public AppWidgets::UILocalizeKey {
 	public:
 		void OnEnable() override { node->Get<Lettering>()->text = Texts::Format(Config::Str(key), {MachineRules::FRAMES_TURN_WILD}); }

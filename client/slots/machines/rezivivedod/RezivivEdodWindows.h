@@ -1,4 +1,4 @@
-// What is said between the lion's games.
+// The windows between the lion machine's games.
 #pragma once
 
 #include "SlotsActionWindow.h"
@@ -7,7 +7,7 @@
 namespace NS_FORTUNE_WILD {
 using namespace NS_SLOTS;
 
-// How many free games the wheel has given, and with how many gold frames.
+// Shows how many free games and gold frames the wheel has given.
 class RezivivEdodTransToFreeGame : public SlotsActionWindow {
 public:
 	void OnStart() override;
@@ -15,7 +15,7 @@ public:
 	Ref<Lettering> wild_count;
 };
 
-// A lion runs across the screen and takes the old game with it.
+// A lion that runs across the screen while the games change.
 class RezivivEdodSpineTrans : public SlotsActionWindow {};
 class RezivivEdodFreeGameAdd : public SlotsActionWindow {};
 class RezivivEdodFreeGameWin : public SlotsActionWindow {};

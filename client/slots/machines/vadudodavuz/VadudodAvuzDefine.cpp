@@ -8,7 +8,7 @@ using namespace std;
 namespace NS_FORTUNE_DRUM {
 int VadudodAvuzDefine::GenerateRandomSymbolExpectWB() { return Random::Range(int(SYMBOL_H1), SYMBOL_L5 + 1); }
 
-// The wheel calls its sounds as all wheels do.
+// The EFFECT_WHEEL names are those that WheelGame plays.
 Text VadudodAvuzDefine::GetAudioFile(const Text &key)
 {
 	static const map<Text, Text> AUDIO_FILES{{"MUSIC_NORMAL_BGM", "vadudodavuz_bg_normal"}, {"MUSIC_FREE_BGM", "vadudodavuz_bg_free"}, {"MUSIC_WHEEL_BGM", "vadudodavuz_bg_bonus"},

@@ -23,7 +23,7 @@ void VadudodAvuzGameView::ProcessFreeGame()
 	MachineView::ProcessFreeGame();
 }
 
-// The wheel leads back to the free games first.
+// The free games end after the wheel.
 void VadudodAvuzGameView::QueueFreeEnd()
 {
 	if(!VadudodAvuzModel::Inst().CheckTransToFortune())
@@ -38,7 +38,7 @@ void VadudodAvuzGameView::QueueRewards()
 	QueueWheel();
 }
 
-// It leads back to the game that it came out of.
+// The wheel returns to the game in which it was won.
 void VadudodAvuzGameView::QueueWheel()
 {
 	const VadudodAvuzModel &model = VadudodAvuzModel::Inst();
@@ -50,7 +50,7 @@ void VadudodAvuzGameView::QueueWheel()
 	SlotsWinActionsHandler::AddWinActions(model.wheelJackpotWins);
 }
 
-// From now on the jackpot counts with what the spins have won.
+// After the wheel, its jackpot is part of the total win.
 void VadudodAvuzGameView::SwitchToGame(SLOTS_GAME_TYPES type)
 {
 	if(SlotsModel::Inst().GetGameType() == FORTUNE_GAME) {
@@ -60,7 +60,7 @@ void VadudodAvuzGameView::SwitchToGame(SLOTS_GAME_TYPES type)
 	MachineView::SwitchToGame(type);
 }
 
-// Each jackpot has its own.
+// Each jackpot has its own window.
 Text VadudodAvuzGameView::WindowFor(SLOTS_SWITCH_GAME_TYPE effect) const
 {
 	static const std::map<Text, Text> WINDOWS{{"mini", "WinJackpotWindowMini"}, {"minor", "WinJackpotWindowMinor"}, {"major", "WinJackpotWindowMajor"}, {"grand", "WinJackpotWindowGrand"}};

@@ -27,7 +27,7 @@ void VadudodAvuzModel::ParseTableCall(const Json &result)
 	wheelJackpotWins = isNew ? Long(result, "jackpot_wins") : 0;
 	if(!isSpin)
 		return;
-	// In a free game the rewards come beside what the lines have won.
+	// In free games the total of the paylines does not include the rewards.
 	SlotsModel &model = SlotsModel::Inst();
 	if(model.GetGameType() == FREE_GAME)
 		model.once_win_chip += Long(result, "wheel_wins");
@@ -44,7 +44,7 @@ void VadudodAvuzModel::SetupResultData()
 {
 	LineModel::SetupResultData();
 	ForgetDrums();
-	// What a table shows at first was not won by this player.
+	// The first result that a table shows was not won by this player.
 	if(SlotsModel::Inst().GetGameStatus() != BACK_CORRECT)
 		return;
 	ParseSpinResult();
@@ -81,7 +81,7 @@ int VadudodAvuzModel::Knocks() const
 	return knocks[drumEffect];
 }
 
-// As if the reel had stopped a little too early or too late: what its strip has there. More wilds would promise too much.
+// The symbols beside the result on the strip, as if the reel had stopped early or late. More wilds would promise too much.
 vector<int> VadudodAvuzModel::Neighbours(int column, bool isBelow) const
 {
 	const SlotsModel &model = SlotsModel::Inst();

@@ -1,4 +1,4 @@
-// What only this machine has: a reward above each reel. A reel full of wilds and drums gets the one above it.
+// The machine's own data: a reward above each reel, which a reel full of wilds and drums wins.
 #pragma once
 
 #include "LineModel.h"
@@ -7,7 +7,7 @@
 namespace NS_FORTUNE_DRUM {
 class VadudodAvuzModel : public LineModel {
 public:
-	// What a reward is when it is no multiple of the bet.
+	// Rewards that are no multiple of the bet.
 	enum Reward { FREE_GAMES = -2, WHEEL };
 
 	VadudodAvuzModel() { jackpotMultiple = {{"mini", 10}, {"minor", 40}, {"major", 1000}, {"grand", 5000}}; }
@@ -17,26 +17,26 @@ public:
 	void SetupResultData() override;
 	View GetResultSymbol(int column, int row) override;
 	View GetFinalSymbol(int column, int row) override { return LineModel::GetResultSymbol(column, row); }
-	// No drum shows after all.
+	// Cancels the drum effects of the result.
 	void ForgetDrums();
 
-	// What hangs above that reel: a multiple of the bet, or a Reward. 0 when nothing does.
+	// The reward above the reel: a multiple of the bet, or a Reward; 0 for none.
 	int GetReward(int column) const;
-	// Coins of any worth, before the first spin.
+	// Shows random coins above the reels before the first spin.
 	void DrawRewards();
 	bool CheckTransToSpecialByColumn(int column) const { return GetReward(column) < 0; }
 	bool CheckTransToFortune() const { return !hasTurned && !wheelJackpotType.empty() && wheelJackpotWins > 0; }
-	// The table tells a jackpot until the next spin, for whoever has left before he turned the wheel.
+	// The table repeats a jackpot until the next spin, for players who left before they turned the wheel.
 	bool hasTurned = false;
-	// The reel that is knocked into place, and by how many symbols: down above 0, up below.
+	// The reel that is knocked into place, and by how many symbols: positive for down, negative for up.
 	int DrumColumn() const { return (fullWildOrBonusColumns.empty() ? fullWildColumns : fullWildOrBonusColumns).at(0); }
 	int Knocks() const;
 
 	VadudodAvuzDefine::DRUM_EFFECT drumEffect = VadudodAvuzDefine::NORMAL;
-	// Nothing but wilds; and with a drum among them.
+	// Reels full of wilds alone, and reels full of wilds and drums.
 	std::vector<int> fullWildColumns, fullWildOrBonusColumns;
 
-	// Nothing is collected over all reels here.
+	// The machine has no symbol that counts across all reels.
 	int Scatter() const override { return 0; }
 	Text GetAudioFile(const Text &name) const override { return VadudodAvuzDefine::GetAudioFile(name); }
 
@@ -46,7 +46,7 @@ private:
 
 	std::map<int, int> wheelMultiple;
 	std::vector<int> spinWheelList;
-	// What is seen beside the result until the knocks have come.
+	// The symbols beside the result, visible until the knocks.
 	std::vector<int> neighbours;
 };
 }

@@ -11,20 +11,19 @@ using namespace std;
 namespace NS_FORTUNE_DRUM {
 namespace {
 	constexpr float SPEED = 2500, DRUM_SPEED = 4200;
-	// The reels turn as always, then the drums roll.
-	constexpr float BEFORE_ROLL = 0.7f, ROLL = 1.3f, CRASH = 0.5f;
+	constexpr float ROLL_DELAY = 0.7f, ROLL_SECONDS = 1.3f, CRASH_SECONDS = 0.5f;
 	// One knock: the wilds tremble, the reel slides, and stands for a moment.
-	constexpr float TREMBLE = 0.5f, SLIDE = 0.3f, STANDS = 0.12f;
-	constexpr float BEAT = 1.3f, FLIGHT = 0.45f, BURST = 0.9f;
-	constexpr int LOCKED[]{1, 3};
+	constexpr float SHAKE_SECONDS = 0.5f, SLIDE_SECONDS = 0.3f, KNOCK_PAUSE = 0.12f;
+	constexpr float BEAT_SECONDS = 1.3f, FLIGHT_SECONDS = 0.45f, BURST_SECONDS = 0.9f;
+	constexpr int LOCKED_COLUMNS[]{1, 3};
 
-	bool IsLocked(int column) { return ranges::find(LOCKED, column) != end(LOCKED); }
+	bool IsLocked(int column) { return ranges::find(LOCKED_COLUMNS, column) != end(LOCKED_COLUMNS); }
 }
 
 void VadudodAvuzNormalGame::OnCreate()
 {
 	rewards->CreateBounceController({this, &VadudodAvuzNormalGame::OnBounceFinish});
-	for(int column : LOCKED)
+	for(int column : LOCKED_COLUMNS)
 		rewards->LockSlotsBounceColumn(column);
 	VadudodAvuzModel::Inst().DrawRewards();
 	OnEvtBetPowerChanged({});
@@ -42,7 +41,7 @@ void VadudodAvuzNormalGame::SwitchGameType()
 	ReelGame::SwitchGameType();
 	bool isFree = SlotsModel::Inst().GetGameType() == FREE_GAME;
 	Text state = isFree ? "chain_hide" : "chain_wait";
-	// From the wheel the player comes back to the same game.
+	// After the wheel the same game goes on.
 	if(chains.At(0)->Current().Is(state))
 		return;
 	for(Ref<Animator> chain : chains)
@@ -75,7 +74,7 @@ void VadudodAvuzNormalGame::OnBounceFinish()
 			rewards->GetSlotViewSymbol<VadudodAvuzRewardSymbol>(column, 0)->PlayShinyEffect();
 }
 
-// What this spin could bring drops in while the reels still turn.
+// The new rewards drop in while the reels still turn.
 void VadudodAvuzNormalGame::OnEvtColumnResultOk(Args)
 {
 	RefreshRewardSymbols(false);
@@ -85,7 +84,7 @@ void VadudodAvuzNormalGame::OnEvtColumnResultOk(Args)
 void VadudodAvuzNormalGame::SetupResult()
 {
 	if(VadudodAvuzModel::Inst().drumEffect == VadudodAvuzDefine::WITH_BONUS_NORMAL)
-		CallIn(&VadudodAvuzNormalGame::PreShow, BEFORE_ROLL);
+		CallIn(&VadudodAvuzNormalGame::PreShow, ROLL_DELAY);
 	else
 		ReelGame::SetupResult();
 }
@@ -98,17 +97,17 @@ void VadudodAvuzNormalGame::PreShow()
 	PlayDrums("roll");
 	MachineSound("EFFECT_PRE_SHOW");
 	reels->ModifyRollingSpeed(DRUM_SPEED);
-	CallIn(&VadudodAvuzNormalGame::StopOnResult, ROLL);
+	CallIn(&VadudodAvuzNormalGame::StopOnResult, ROLL_SECONDS);
 }
 
-// All at once, with a crash.
+// All reels stop together, with a crash.
 void VadudodAvuzNormalGame::StopOnResult()
 {
 	ReelGame::SetupResult();
 	reels->StopRollingImmediately();
 }
 
-// Whoever does not want to wait hears the drums at once.
+// STOP starts the drum roll at once.
 void VadudodAvuzNormalGame::OnStopSpin(Args args)
 {
 	if(IsPending(&VadudodAvuzNormalGame::PreShow))
@@ -143,7 +142,7 @@ Routine VadudodAvuzNormalGame::PlayDrumEffect()
 	if(Go_drummode->IsActive()) {
 		anim->Play("NormalGame_big_shake");
 		PlayDrums("hit");
-		co_await Seconds(CRASH);
+		co_await Seconds(CRASH_SECONDS);
 	}
 	if(int knocks = model.Knocks())
 		co_await KnockIntoPlace(model.DrumColumn(), knocks);
@@ -165,14 +164,14 @@ Routine VadudodAvuzNormalGame::KnockIntoPlace(int column, int knocks)
 	for(int left = abs(knocks); left; --left) {
 		ShowBonusSymbolEffectInBounce(column);
 		MachineSound("EFFECT_SCATTER_SHAKE");
-		co_await Seconds(TREMBLE);
+		co_await Seconds(SHAKE_SECONDS);
 		PlayDrums("hit");
 		anim->Play("NormalGame_big_shake");
 		MachineSound("EFFECT_SCATTER_SLIDE");
-		reels->PlayCustomBounce(nullptr, nullptr, SLIDE, 1, {column}, knocks > 0 ? ESlotsBounceDirection::FromTopToBottom : ESlotsBounceDirection::FromBottomToTop);
-		// Behind a window the reels wait.
+		reels->PlayCustomBounce(nullptr, nullptr, SLIDE_SECONDS, 1, {column}, knocks > 0 ? ESlotsBounceDirection::FromTopToBottom : ESlotsBounceDirection::FromBottomToTop);
+		// The reels wait while a window is open.
 		co_await Until([reels = reels] { return reels->SlotsStates() == SlotsController::Idle; });
-		co_await Seconds(STANDS);
+		co_await Seconds(KNOCK_PAUSE);
 	}
 	nearWin->RemoveNearWinEffect(column);
 }
@@ -193,14 +192,14 @@ Routine VadudodAvuzNormalGame::BeatDrums(bool isSpecial)
 	MachineSound("EFFECT_DRUM_BEAT");
 	isHurrying = false;
 	OfferStop(true);
-	co_await Rest(BEAT);
+	co_await Rest(BEAT_SECONDS);
 	for(int column : won)
 		FlyParticle(column);
 	MachineSound("EFFECT_PRE_SHOW_REWARD");
-	co_await Rest(FLIGHT);
+	co_await Rest(FLIGHT_SECONDS);
 	for(int column : won)
 		rewards->GetSlotViewSymbol<VadudodAvuzRewardSymbol>(column, 0)->PlayRewardEffect();
-	co_await Rest(BURST);
+	co_await Rest(BURST_SECONDS);
 	OfferStop(false);
 	PlayDrums("rest");
 	effects->HideWinEffect();
@@ -211,7 +210,7 @@ void VadudodAvuzNormalGame::FlyParticle(int column) const
 	int row = 0;
 	while(row + 1 < reels->SymbolViewCount && VadudodAvuzModel::Inst().GetFinalSymbol(column, row).code != VadudodAvuzDefine::SYMBOL_SCATTER)
 		++row;
-	SlotsEffect::Fly(sparkTrail, sparkTrail->Parent(), reels->node->ToWorld(reels->CellPlace(column, row)), rewards->GetSlotViewSymbol<VadudodAvuzRewardSymbol>(column, 0)->node->WorldPos(), FLIGHT);
+	SlotsEffect::Fly(sparkTrail, sparkTrail->Parent(), reels->node->ToWorld(reels->CellPlace(column, row)), rewards->GetSlotViewSymbol<VadudodAvuzRewardSymbol>(column, 0)->node->WorldPos(), FLIGHT_SECONDS);
 }
 
 void VadudodAvuzNormalGame::PlayDrums(const Text &state)

@@ -21,11 +21,11 @@ public:
 	void OnBtnChain();
 
 	Ref<SlotsBounceController> rewards;
-	// Over the rewards that only a free game gives.
+	// The chains over the rewards that only free games give.
 	List<Ref<Animator>> chains;
 	// Shakes the machine.
 	Ref<Animator> anim;
-	// On both sides of it.
+	// The drums on both sides.
 	List<Ref<Animator>> drums;
 	// Shown while the drums roll.
 	Ref<Node> Go_drummode;
@@ -35,16 +35,16 @@ public:
 private:
 	void OnStopSpin(Args args) override;
 	void OnColumnBounce(int column) override;
-	// With all that can be seen, or only those that drop next.
+	// Refreshes all rewards, or only those that drop next.
 	void RefreshRewardSymbols(bool all);
 	void OnBounceFinish();
 	void PreShow();
 	void StopOnResult();
 	Routine PlayDrumEffect();
 	Routine KnockIntoPlace(int column, int knocks);
-	// Rewards of reels that are full: coins, or what leads to another game.
+	// Shows the rewards of full reels: coins, or those that lead to another game.
 	Routine BeatDrums(bool isSpecial);
-	// A press on STOP ends it.
+	// Waits for so many seconds, or for STOP.
 	Wait Rest(float seconds) const;
 	Routine PlayBonusEffectWinSpecialGame();
 	void FlyParticle(int column) const;

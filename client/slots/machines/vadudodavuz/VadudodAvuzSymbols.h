@@ -1,4 +1,4 @@
-// What turns in the drums' machine: the cells of its reels, and the rewards above them.
+// The cells of the drum machine's reels, and the rewards above them.
 #pragma once
 
 #include "Animator.h"
@@ -8,7 +8,7 @@
 namespace NS_FORTUNE_DRUM {
 using namespace NS_SLOTS;
 
-// A drum sparkles as long as it may still go by.
+// A drum sparkles until its reel stops.
 class VadudodAvuzNormalSymbol : public ReelSymbol {
 public:
 	void Refresh(MachineModel::View view) override;

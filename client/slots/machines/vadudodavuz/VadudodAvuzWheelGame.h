@@ -1,4 +1,4 @@
-// The wheel shows what the spin has already won.
+// The wheel stops on the jackpot that the spin has already won.
 #pragma once
 
 #include "WheelGame.h"
@@ -10,7 +10,7 @@ class VadudodAvuzWheelGame : public WheelGame {
 public:
 	void OnBtnSpin() override;
 
-	// Each turned to its place, and named after its jackpot.
+	// The segments in their places, named after their jackpots.
 	List<Ref<Node>> segments;
 };
 

@@ -1,4 +1,4 @@
-// What is said between the drums' games, and the gate that closes before the old one.
+// The windows between the drum machine's games, and the gate that covers the change of games.
 #pragma once
 
 #include "SlotsActionWindow.h"

@@ -7,7 +7,7 @@ using namespace std;
 
 namespace NS_VAZIRAVUR {
 namespace {
-	constexpr float FRAMED = 1.2f;
+	constexpr float FRAME_SECONDS = 1.2f;
 }
 
 void VaziravurBonusAnim::OnBonusFrameEffect(Args)
@@ -49,7 +49,7 @@ void VaziravurBonusGame::OnBonusFrameEffect(Args)
 	for(int reel = 0; reel < reels->ColumnCount(); ++reel)
 		if(Worth(reel))
 			Coin(reel)->Play("win");
-	Run(&VaziravurBonusGame::ShowFor, FRAMED);
+	Run(&VaziravurBonusGame::ShowFor, FRAME_SECONDS);
 }
 
 void VaziravurBonusGame::Strike(int reel, float)

@@ -1,4 +1,4 @@
-// Fifteen reels that hold their coins. Out of free games the great symbol in the middle stays, and the six beside it turn.
+// Fifteen reels that hold their coins. If the game is won in free games, the big symbol stays and the six outer reels turn.
 #pragma once
 
 #include "HoldGame.h"
@@ -6,7 +6,7 @@
 #include "VaziravurSymbol.h"
 
 namespace NS_VAZIRAVUR {
-// Above the reels: how many spins are left, and in the end what the coins are worth. A bolt brings it from each of them.
+// Shows the spins left above the reels, and at the end the worth of the coins, with a bolt from each coin.
 class VaziravurBonusAnim : public Component {
 public:
 	void OnBonusFrameEffect(Args);
@@ -30,14 +30,14 @@ private:
 	bool IsHeld(int reel) const override;
 	MachineModel::View Landed(int reel) override { return WithoutGate(HoldGame::Landed(reel)); }
 	MachineModel::View Passing(int reel) override { return WithoutGate(HoldGame::Passing(reel)); }
-	// It would bring nothing here.
+	// A gate would win nothing in this game.
 	static MachineModel::View WithoutGate(MachineModel::View view);
 	void OnCatch(int reel) override;
 	int64_t Worth(int reel) override;
 	void Strike(int reel, float seconds) override;
 	Ref<ReelSymbol> Coin(int reel) const;
 
-	// Whose coin is the great one.
+	// The reel whose coin is shown by the big symbol.
 	static constexpr int CENTRE = 7;
 };
 }

@@ -15,7 +15,7 @@ int64_t VaziravurModel::GetWinCoins(int code)
 	return coin >= 0 && coin < 14 ? SlotsModel::Inst().GetBetPower() * COIN_TO_MULTIPLYTNG[code >= SECOND_COIN][coin] : 0;
 }
 
-// Where at least two lines win, the wilds on them that stand above each other.
+// If at least two paylines win, their wilds smile where these stand above each other.
 void VaziravurModel::SetupResultData()
 {
 	LineModel::SetupResultData();
@@ -48,7 +48,7 @@ MachineModel::View VaziravurModel::GetNextViewSymbol(int column)
 MachineModel::View VaziravurModel::GetResultSymbol(int column, int row)
 {
 	View view = LineModel::GetResultSymbol(column, row);
-	// Where no coin lies, the server may tell nothing.
+	// Cells without a coin may be 0 in the server's reply.
 	if(!view.code)
 		view = {VaziravurUtil::ProduceRandomUniversalSymbol()};
 	view.worth = GetWinCoins(view.code);
@@ -63,7 +63,7 @@ MachineModel::View VaziravurModel::GetFinalSymbol(int column, int row)
 	return GetResultSymbol(column, row);
 }
 
-// Three reels are one in free games, and nothing is worth waiting for.
+// In free games three reels are one, and no reel is worth waiting for.
 vector<float> VaziravurModel::GetDelayStopTimeList() const { return SlotsModel::Inst().GetGameType() == FREE_GAME ? vector<float>() : LineModel::GetDelayStopTimeList(); }
 bool VaziravurModel::IsNearWin(int lastColumn) const { return LineModel::IsNearWin(lastColumn) || CountCoins(lastColumn) >= COINS - 1; }
 

@@ -1,4 +1,4 @@
-// What only this machine has: coins that say what they are worth, and wilds that smile where they stand above each other.
+// The machine's own data: coins with an amount, and wilds that smile when they stand above each other.
 #pragma once
 
 #include "LineModel.h"
@@ -7,16 +7,16 @@
 namespace NS_VAZIRAVUR {
 using namespace NS_SLOTS;
 
-// What goes by while nothing depends on it.
+// Random symbols for rolling reels.
 struct VaziravurUtil {
-	// The greatest coin is never promised.
+	// The greatest coin never passes by.
 	static int ProduceRandomCoinSymbol();
 	static int ProduceRandomUniversalSymbol();
 };
 
 class VaziravurModel : public LineModel {
 public:
-	// A strip only says that there is a coin.
+	// SYMBOL_COIN is any coin: strips do not say which.
 	enum VAZIRAVUR_SYMBOL_NUMBER { SYMBOL_WILD = 1101, SYMBOL_SCATTER = 1201, SYMBOL_COIN = 1401, COIN = 1501, MINI = 1511, GRAND = 1514, SECOND_COIN = 1521 };
 	// Two or three wilds of a reel, from that row down.
 	struct Smile { int column, row, count; };
@@ -25,7 +25,7 @@ public:
 	static VaziravurModel &Inst() { return Service<VaziravurModel>(); }
 
 	static bool IsCoin(int code) { return code > SYMBOL_COIN; }
-	// There are two families of coins. Both look like the first one.
+	// The two series of coins share their pictures.
 	static int LookOf(int code) { return code >= SECOND_COIN ? code - SECOND_COIN + COIN : code; }
 	static int64_t GetWinCoins(int code);
 	int CountCoins(int lastColumn = INT_MAX) const override { return CountSymbols(COIN, INT_MAX, lastColumn); }
@@ -34,10 +34,10 @@ public:
 	void SetupResultData() override;
 	View GetNextViewSymbol(int column) override;
 	View GetResultSymbol(int column, int row) override;
-	// Those that smile are one picture.
+	// Smiling wilds are parts of one picture.
 	View GetFinalSymbol(int column, int row) override;
 	const std::vector<Smile> &GetSmileEffectList() const { return smiles; }
-	// One of the greatest coins, or all fifteen.
+	// Whether the board has one of the greatest coins, or is full.
 	bool JudgeGrandEffect() const { return CountSymbols(GRAND) || CountSymbols(GRAND - COIN + SECOND_COIN) || IsFull(); }
 
 	std::vector<float> GetDelayStopTimeList() const override;

@@ -9,8 +9,8 @@ using namespace std;
 
 namespace NS_VAZIRAVUR {
 namespace {
-	constexpr float SMILE = 0.8f;
-	constexpr int MIDDLE = 2;
+	constexpr float SMILE_SECONDS = 0.8f;
+	constexpr int MIDDLE_COLUMN = 2;
 
 	bool IsInBlock(size_t column) { return column > 0 && column < 4; }
 }
@@ -43,7 +43,7 @@ float VaziravurRewardAnimMgr::RunSmileEffect(const vector<VaziravurModel::Smile>
 	if(all.empty())
 		return 0;
 	MachineSound(isTall ? "EFFECT_WILD_THREE" : "EFFECT_WILD_TWO");
-	return SMILE;
+	return SMILE_SECONDS;
 }
 
 // Each reel with coins rings higher than the one before it.
@@ -72,17 +72,17 @@ void VaziravurFreeGame::OnFrame()
 
 void VaziravurFreeGame::OnBigSymbolUpdate(SymbolInfo info)
 {
-	info.SymbolObj->Get<VaziravurBigSymbol>()->Refresh(info.ResultRowIndex == 0 ? Model().GetResultSymbol(MIDDLE, 1) : Model().GetNextViewSymbol(MIDDLE));
+	info.SymbolObj->Get<VaziravurBigSymbol>()->Refresh(info.ResultRowIndex == 0 ? Model().GetResultSymbol(MIDDLE_COLUMN, 1) : Model().GetNextViewSymbol(MIDDLE_COLUMN));
 }
 
 void VaziravurFreeGame::OnBigBounce(int)
 {
-	VaziravurNormalGame::OnColumnBounce(MIDDLE);
+	VaziravurNormalGame::OnColumnBounce(MIDDLE_COLUMN);
 	bigReel->GetSlotViewSymbol<ReelSymbol>(0, 0)->Play("drop");
 	SlotsEffect::ShakeFor(0.25f, 7);
 }
 
-// Those below the great one are not there.
+// The reels behind the big symbol stop without a sound.
 void VaziravurFreeGame::OnColumnBounce(int column)
 {
 	if(!IsInBlock(size_t(column)))
@@ -98,7 +98,7 @@ void VaziravurFreeGame::OnStartSpin(Args args)
 void VaziravurFreeGame::SetupResult()
 {
 	VaziravurNormalGame::SetupResult();
-	bigReel->LengthenRollingTime(StillTurns() + reels->DelayOf(MIDDLE));
+	bigReel->LengthenRollingTime(StillTurns() + reels->DelayOf(MIDDLE_COLUMN));
 	bigReel->SetupResultDataOK();
 }
 
@@ -138,7 +138,7 @@ void VaziravurRewardLineMgr::HideWinEffect()
 		bigReel->GetSlotViewSymbol<ReelSymbol>(0, 0)->Play("rest");
 }
 
-// The great symbol is one of them, and stays where it is.
+// The dark layer lies behind the big symbol.
 void VaziravurRewardLineMgr::Celebrate(MachineModel &model, const function<bool(int, int)> &isShown)
 {
 	LineEffectMgr::Celebrate(model, isShown);

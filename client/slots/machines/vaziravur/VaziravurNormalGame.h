@@ -1,4 +1,4 @@
-// The reels, on which wilds that stand above each other smile. In free games the three in the middle are one.
+// The reels, with smiling wilds. In free games the three reels in the middle are one.
 #pragma once
 
 #include "LineEffectMgr.h"
@@ -13,18 +13,18 @@ class VaziravurFreeColumn : public VaziravurBaseColumn {};
 class VaziravurBonusColumn : public VaziravurBaseColumn {};
 class VaziravurRollConfig : public SlotsRollConfig {};
 
-// Wilds that stand above each other become one, who smiles until the next spin.
+// Replaces wilds above each other with one smiling picture until the next spin.
 class VaziravurRewardAnimMgr : public Component {
 public:
-	// How many seconds the rest waits for it.
+	// Returns how many seconds the smile takes.
 	float RunSmileEffect(const std::vector<VaziravurModel::Smile> &all, const SlotsController &reels);
 	void OnStartSpin(Args);
 
-	// One a reel, with a picture for two wilds and one for three.
+	// One node per reel, with a picture for two wilds and one for three.
 	List<Ref<Node>> smiles;
 
 private:
-	// The wilds themselves are larger than his picture.
+	// The wilds behind the smiling pictures, hidden because they are larger.
 	std::vector<Ref<Node>> covered;
 };
 
@@ -58,7 +58,7 @@ private:
 	Routine WaitForBigReel();
 };
 
-// Where the middle is one symbol, it wins as a whole.
+// The big symbol in the middle wins as a whole.
 class VaziravurRewardLineMgr : public LineEffectMgr {
 public:
 	void HideWinEffect() override;

@@ -1,4 +1,4 @@
-// One cell of a reel, and one that covers nine. All coins up to a hundred bets look alike but for what they are worth.
+// A cell of a reel, and the big symbol that covers nine. Coins up to a hundred bets share one picture and differ in their amount.
 #pragma once
 
 #include "ReelSymbol.h"
@@ -10,7 +10,7 @@ class VaziravurBaseSymbol : public ReelSymbol {
 public:
 	void Refresh(MachineModel::View view) override;
 
-	// Lies over what is no coin, where coins are held.
+	// Covers all symbols but coins while coins are held.
 	Ref<Node> symbol_mask;
 
 protected:

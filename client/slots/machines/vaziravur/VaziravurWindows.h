@@ -1,4 +1,4 @@
-// What is said between this machine's games.
+// The windows between this machine's games.
 #pragma once
 
 #include "SlotsActionWindow.h"
@@ -12,13 +12,12 @@ class VaziravurExtraFree : public SlotsActionWindow {};
 class VaziravurTransToBonus : public SlotsActionWindow {};
 class VaziravurSettlementBonus : public SlotsActionWindow {};
 class VaziravurRule : public GameRule {};
-// What the free games have won, and how many there were.
 class VaziravurSettlementFree : public SlotsActionWindow {
 public:
 	void OnStart() override;
 
 	Ref<Lettering> fntFreeGameCount;
 };
-// One of the greatest coins, or a full board.
+// Shown for one of the greatest coins, or a full board.
 class VaziravurGrandJackpot : public SlotsActionWindow {};
 }

@@ -8,16 +8,15 @@ using namespace std;
 
 namespace NS_SLOTS {
 namespace {
-	// All flights after a spin take no longer than this.
-	constexpr float ALL_FLIGHTS = 5;
-	constexpr float FLIGHT = 0.26f, AFTER_COLLECTION = 0.4f, ADDED = 0.9f, SCORE = 0.24f, AFTER_SCORE = 1.2f;
-	constexpr float DARK = 0.42f;
+	constexpr float MAX_FLIGHTS_SECONDS = 5;
+	constexpr float FLIGHT_SECONDS = 0.26f, COLLECTION_PAUSE = 0.4f, EXTRA_SPIN_SECONDS = 0.9f, SCORE_SECONDS = 0.24f, SCORE_PAUSE = 1.2f;
+	constexpr float DARK_ALPHA = 0.42f;
 }
 
 void ViroBonusSymbol::Refresh(MachineModel::View view)
 {
 	ReelSymbol::Refresh(view);
-	light->alpha = ViroModel::IsScatterNumber(view.code) || view.code == ViroDefine::SYMBOL_SCATTER_SPIN ? 1 : DARK;
+	light->alpha = ViroModel::IsScatterNumber(view.code) || view.code == ViroDefine::SYMBOL_SCATTER_SPIN ? 1 : DARK_ALPHA;
 }
 
 void ViroBonusSymbol::Give(Ref<Node> game)
@@ -32,7 +31,7 @@ void ViroBonusSymbol::Take(Ref<Node> game)
 	SlotsEffect::Burst(Code() == ViroDefine::SYMBOL_SCATTER_GREEN ? "BBG_effect_end_green" : "BBG_effect_end_yellow", game, node->WorldPos());
 }
 
-// Whoever comes back has seen what the last spin brought.
+// The player has already seen the result of the last spin.
 void ViroBonusGame::OnCreate()
 {
 	SlotsModel::Inst().diff_symbol_list.clear();
@@ -47,7 +46,7 @@ bool ViroBonusGame::IsHeld(int reel) const { return ViroModel::IsScatterNumber(C
 bool ViroBonusGame::IsNew(int reel) const { return ranges::count(SlotsModel::Inst().diff_symbol_list, vector<int>{Column(reel), Row(reel)}); }
 bool ViroBonusGame::IsReset() const { return Model().CountSymbols(ViroDefine::SYMBOL_SCATTER_SPIN); }
 
-// One that has just come has no number yet.
+// A new purse has only the numbers that it has collected so far.
 MachineModel::View ViroBonusGame::Landed(int reel)
 {
 	MachineModel::View view = HoldGame::Landed(reel);
@@ -74,8 +73,8 @@ Routine ViroBonusGame::ShowAfterStop()
 		purses += IsHeld(reel);
 		fresh += IsNew(reel);
 	}
-	flight = min(FLIGHT, ALL_FLIGHTS / float(max(purses * fresh, 1)));
-	// The green ones first: the golden ones collect from them, too.
+	flight = min(FLIGHT_SECONDS, MAX_FLIGHTS_SECONDS / float(max(purses * fresh, 1)));
+	// Green purses come first, because golden ones collect from them, too.
 	for(int code : {ViroDefine::SYMBOL_SCATTER_GREEN, ViroDefine::SYMBOL_SCATTER_GOLDEN})
 		for(int reel = 0; reel < reels->ColumnCount(); ++reel)
 			if(IsNew(reel) && CodeOf(reel) == code)
@@ -90,12 +89,12 @@ Routine ViroBonusGame::DoAddSpinCount()
 	for(int reel = 0; reel < reels->ColumnCount(); ++reel)
 		if(CodeOf(reel) == ViroDefine::SYMBOL_SCATTER_SPIN) {
 			Symbol(reel)->Play("win");
-			SlotsEffect::Fly(trail, node, Symbol(reel)->node->WorldPos(), Remain->WorldPos(), FLIGHT);
+			SlotsEffect::Fly(trail, node, Symbol(reel)->node->WorldPos(), Remain->WorldPos(), FLIGHT_SECONDS);
 		}
-	co_await Seconds(ADDED);
+	co_await Seconds(EXTRA_SPIN_SECONDS);
 }
 
-// From each purse that it collects from, one after the other.
+// Collects from one purse after the other.
 Routine ViroBonusGame::DoScatterNumberAdd(int dest)
 {
 	bool takesAll = CodeOf(dest) == ViroDefine::SYMBOL_SCATTER_GOLDEN;
@@ -112,7 +111,7 @@ Routine ViroBonusGame::DoScatterNumberAdd(int dest)
 	}
 	if(isHurrying)
 		Purse(dest)->Take(node);
-	co_await Seconds(AFTER_COLLECTION);
+	co_await Seconds(COLLECTION_PAUSE);
 }
 
 Routine ViroBonusGame::ShowParticleMove(int source, int dest)
@@ -138,13 +137,13 @@ Routine ViroBonusGame::SetTotalScore()
 			continue;
 		MachineSound("EFFECT_SCORE_FLY");
 		Symbol(reel)->Play("paid");
-		SlotsEffect::Fly(trail, node, Symbol(reel)->node->WorldPos(), purse->WorldPos(), SCORE);
-		co_await Seconds(SCORE);
+		SlotsEffect::Fly(trail, node, Symbol(reel)->node->WorldPos(), purse->WorldPos(), SCORE_SECONDS);
+		co_await Seconds(SCORE_SECONDS);
 		SlotsEffect::Burst("+1spin_end", node, purse->WorldPos());
-		sum->Roll(score, SCORE);
+		sum->Roll(score, SCORE_SECONDS);
 	}
-	sum->Roll(score, SCORE);
-	co_await Seconds(AFTER_SCORE);
+	sum->Roll(score, SCORE_SECONDS);
+	co_await Seconds(SCORE_PAUSE);
 }
 
 REFLECT(ViroBonusSymbol, ReelSymbol) { FIELDS(light); }

@@ -1,16 +1,16 @@
-// Fifteen reels that hold their purses. A new green one collects the numbers of all red ones, a golden one those of all that
-// lie there; a cell may also bring another spin. In the end all numbers are added up.
+// Fifteen reels that hold their purses. A new green purse collects the numbers of all red ones, a new golden one those of all
+// others. A cell may also bring an extra spin. At the end all numbers are added up.
 #pragma once
 
 #include "HoldGame.h"
 #include "SlotsGameTypes.h"
 
 namespace NS_SLOTS {
-// Purses shine in the treasury; all else lies in the dark.
+// Purses and extra spins are bright, all other symbols dark.
 class ViroBonusSymbol : public ReelSymbol {
 public:
 	void Refresh(MachineModel::View view) override;
-	// What is in it goes to another one, or to the sum; what another one has comes in.
+	// Plays when the purse's number goes to another purse, and when it receives one.
 	void Give(Ref<Node> game);
 	void Take(Ref<Node> game);
 
@@ -21,12 +21,12 @@ class ViroBonusGame : public HoldGame {
 public:
 	void OnCreate() override;
 
-	// Above the reels: how many spins are left, and of how many, then the sum.
+	// Above the reels: the spins left and their total number, then the sum.
 	Ref<Node> Remain, labelNode;
-	// Beside the sum: there the numbers fly in.
+	// The purse beside the sum, where the numbers fly in.
 	Ref<Node> purse;
 	Ref<Lettering> total;
-	// What flies from one to the other.
+	// Flies between two purses.
 	Ref<Node> trail;
 
 private:
@@ -44,9 +44,9 @@ private:
 	Routine ShowParticleMove(int source, int dest);
 	Routine SetTotalScore();
 
-	// Cells that the last spin has brought: so much have they collected.
+	// The numbers that the new purses of the last spin have collected so far.
 	std::map<int, int64_t> curNumbers;
-	// How long a number takes from one to the other.
+	// Seconds for one flight between two purses.
 	float flight = 0;
 };
 }

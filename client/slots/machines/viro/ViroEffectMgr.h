@@ -1,4 +1,4 @@
-// How symbols of the theatre win: masks turn their faces, lanterns swing, purses open.
+// Win effects of the theatre machine: masks turn their faces, lanterns swing, purses open.
 #pragma once
 
 #include "WinEffects.h"

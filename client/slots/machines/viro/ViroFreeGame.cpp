@@ -9,10 +9,10 @@ using namespace std;
 
 namespace NS_SLOTS {
 namespace {
-	constexpr float CURTAIN = 1.2f, NUMBER = 0.3f, AFTER_NUMBER = 0.15f, AFTER_NUMBERS = 0.5f;
+	constexpr float CURTAIN_SECONDS = 1.2f, NUMBER_SECONDS = 0.3f, COUNT_SECONDS = 0.15f, END_PAUSE = 0.5f;
 }
 
-// The reels still show what has brought the free games.
+// The reels still show the purses that won the free games.
 void ViroFreeGame::OnCreate()
 {
 	ReelGame::OnCreate();
@@ -24,14 +24,14 @@ void ViroFreeGame::OnCreate()
 		Run(&ViroFreeGame::CountFirst);
 }
 
-// Nobody else would open what it has locked.
+// The player may leave while the queue is locked.
 void ViroFreeGame::OnDestroy() { SlotsActionMgr::Inst().unLockAction(); }
 
 Routine ViroFreeGame::CountFirst()
 {
 	SlotsActionMgr::Inst().lockAction();
 	label1->Set(0);
-	co_await Seconds(CURTAIN);
+	co_await Seconds(CURTAIN_SECONDS);
 	co_await SetLabelMultiple(ViroDefine::SYMBOL_SCATTER, label1);
 	SlotsActionMgr::Inst().unLockAction();
 	RefreshAction();
@@ -51,7 +51,7 @@ Routine ViroFreeGame::CountGreen()
 	ShowReward();
 }
 
-// One after the other.
+// Counts one purse after the other.
 Routine ViroFreeGame::SetLabelMultiple(int code, Ref<RollingNumber> label)
 {
 	for(int column = 0; column < reels->ColumnCount(); ++column)
@@ -62,15 +62,15 @@ Routine ViroFreeGame::SetLabelMultiple(int code, Ref<RollingNumber> label)
 			Ref<ReelSymbol> symbol = reels->GetSlotViewSymbol<ReelSymbol>(column, row);
 			symbol->Play("drop");
 			MachineSound("EFFECT_NUMBER_FLY");
-			SlotsEffect::Fly(trail, node, symbol->node->WorldPos(), SlotsEffect::FootOf(label->node), NUMBER);
-			co_await Seconds(NUMBER);
+			SlotsEffect::Fly(trail, node, symbol->node->WorldPos(), SlotsEffect::FootOf(label->node), NUMBER_SECONDS);
+			co_await Seconds(NUMBER_SECONDS);
 			MachineSound("EFFECT_NUMBER_LANDS");
 			SlotsEffect::Burst("+1spin_end", node, SlotsEffect::FootOf(label->node));
-			label->Roll(label->Amount() + view.worth, AFTER_NUMBER);
-			Tween::Scale(label->node, 1.3f, AFTER_NUMBER / 2)->Loops(2, true);
-			co_await Seconds(AFTER_NUMBER);
+			label->Roll(label->Amount() + view.worth, COUNT_SECONDS);
+			Tween::Scale(label->node, 1.3f, COUNT_SECONDS / 2)->Loops(2, true);
+			co_await Seconds(COUNT_SECONDS);
 		}
-	co_await Seconds(AFTER_NUMBERS);
+	co_await Seconds(END_PAUSE);
 }
 
 REFLECT(ViroFreeGame, ReelGame)

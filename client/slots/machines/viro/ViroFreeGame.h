@@ -1,4 +1,4 @@
-// The free games: two counters stand above the reels, and what is in the purses flies there.
+// The free games. The numbers of the purses fly to two counters above the reels.
 #pragma once
 
 #include "ReelGame.h"
@@ -11,9 +11,9 @@ public:
 	void OnDestroy() override;
 	void OnEventShowWinScatterAnim(Args) { ShowSymbolReward(Model().Scatter(), "EFFECT_SCATTER_REWARD"); }
 
-	// What the purses had that brought the free games, and what has come in these.
+	// The sum of the purses that won the free games, and the sum of those that came since.
 	Ref<RollingNumber> label1, label2;
-	// What flies there.
+	// Flies to a counter.
 	Ref<Node> trail;
 
 private:

@@ -1,7 +1,7 @@
 #include "ViroGameView.h"
 
 namespace NS_SLOTS {
-// The ingots fly while the win is told.
+// The ingots fly while the win is counted.
 void ViroGameView::QueueWin()
 {
 	if(SlotsModel::Inst().GetGameType() == NORMAL_GAME && Model().CountSymbols(ViroDefine::SYMBOL_WILD))
@@ -9,7 +9,7 @@ void ViroGameView::QueueWin()
 	WaysGameView::QueueWin();
 }
 
-// The server leaves it to the machine to add what the purses have collected.
+// The server's total does not include the numbers of the purses.
 void ViroGameView::ProcessFreeGame()
 {
 	if(SlotsModel &model = SlotsModel::Inst(); !model.IsFreeGame())
@@ -23,7 +23,7 @@ void ViroGameView::QueueScatters()
 		Queue(VIRO_EVENT_TYPE::EVT_SCATTER_WIN_EFFECT);
 }
 
-// The bowl bursts; free games are played without it.
+// The bowl bursts first; free games have no bowl.
 void ViroGameView::QueueFortuneSymbols()
 {
 	if(SlotsModel::Inst().GetGameType() == NORMAL_GAME)

@@ -23,13 +23,13 @@ void ViroModel::ParseTableCall(const Json &result)
 int ViroModel::GetYuanBaoCount()
 {
 	int64_t bet = SlotsModel::Inst().GetBetPower();
-	constexpr int64_t LEAST = 2200;
-	return bet < LEAST ? 0 : 3 + int(ranges::upper_bound(MachineRules::BOWL_OPENS, bet) - MachineRules::BOWL_OPENS);
+	constexpr int64_t MIN_BET = 2200;
+	return bet < MIN_BET ? 0 : 3 + int(ranges::upper_bound(MachineRules::BOWL_OPENS, bet) - MachineRules::BOWL_OPENS);
 }
 
 bool ViroModel::IsHope(int code, int column) const
 {
-	return code != Scatter() || CanBecome(ENOUGH, CountScatters(column), column);
+	return code != Scatter() || CanBecome(NEEDED_PURSES, CountScatters(column), column);
 }
 
 Text ViroModel::GetAudioFile(const Text &name) const

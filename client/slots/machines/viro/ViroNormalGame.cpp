@@ -7,7 +7,7 @@ using namespace std;
 
 namespace NS_SLOTS {
 namespace {
-	constexpr float BETWEEN_INGOTS = 0.09f, INGOT = 0.5f, BURSTS = 3;
+	constexpr float INGOT_INTERVAL = 0.09f, INGOT_SECONDS = 0.5f, BURST_SECONDS = 3;
 }
 
 void ViroJackpots::OnSetJackpot(Args)
@@ -19,7 +19,7 @@ void ViroJackpots::OnSetJackpot(Args)
 	grandMask->SetActive(ingots < 6);
 }
 
-// At the lowest bets they have none.
+// At the lowest bets wilds throw no ingots.
 void ViroNormalGame::PlayFlyYuanBaoAnim(Args)
 {
 	if(ViroModel::GetYuanBaoCount())
@@ -37,10 +37,10 @@ Routine ViroNormalGame::GenerateYuanBao()
 	MachineSound("EFFECT_YUANBAO_FLY");
 	for(int i = 0; i < count; ++i) {
 		for(Vec3 wild : wilds)
-			SlotsEffect::Toss(ingot, node, wild, brim, INGOT);
-		co_await Seconds(BETWEEN_INGOTS);
+			SlotsEffect::Toss(ingot, node, wild, brim, INGOT_SECONDS);
+		co_await Seconds(INGOT_INTERVAL);
 	}
-	co_await Seconds(INGOT - BETWEEN_INGOTS);
+	co_await Seconds(INGOT_SECONDS - INGOT_INTERVAL);
 	MachineSound("EFFECT_YUANBAO_LANDS");
 	jbp_anim->Play(count > 3 ? "2tiao" : "1tiao");
 }
@@ -52,7 +52,7 @@ void ViroNormalGame::OnEventTriggerFortuneGame(Args)
 	MachineSound("EFFECT_BOWL_BURSTS");
 	SlotsEffect::ShakeFor(1.4f, 7);
 	vibrate->Vibrate(1, 0);
-	CallIn(&ViroNormalGame::EnterFortuneGame, BURSTS);
+	CallIn(&ViroNormalGame::EnterFortuneGame, BURST_SECONDS);
 	OfferStop(true);
 }
 

@@ -22,7 +22,7 @@ public:
 	void OnEventShowWinScatterAnim(Args) { ShowSymbolReward(Model().Scatter(), "EFFECT_SCATTER_REWARD"); }
 	void OnEventTriggerFortuneGame(Args);
 
-	// It hops as "1tiao" or "2tiao", and bursts as "3luoxia".
+	// The bowl hops as "1tiao" or "2tiao", and bursts as "3luoxia".
 	Ref<Animator> jbp_anim;
 	Ref<Node> ingot;
 

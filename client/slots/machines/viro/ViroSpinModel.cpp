@@ -21,7 +21,7 @@ int ViroSpinModel::SetupRandomScatterNumber() const
 	return found == SCATTER_NUMBER.end() || found->second.empty() ? 0 : found->second[size_t(Random::Range(0, int(found->second.size())))];
 }
 
-// What passes in the game that holds purses is what can land there.
+// In the bonus game only those symbols pass by that can land.
 MachineModel::View ViroSpinModel::GetNextViewSymbol(int column)
 {
 	View view = WaysModel::GetNextViewSymbol(column);

@@ -1,4 +1,4 @@
-// What the reels of the theatre show. Their purses bear numbers, which count in parts of the bet.
+// The symbols on the theatre machine's reels. Purses have numbers, which are parts of the bet.
 #pragma once
 
 #include "ViroDefine.h"
@@ -11,14 +11,14 @@ public:
 	View GetNextViewSymbol(int column) override;
 	View GetResultSymbol(int column, int row) override;
 
-	// What the purses had that brought the free games: a green one is worth as much.
+	// The sum of the purses that won the free games. Each green purse is worth as much.
 	int fg_basic_score = 0;
 
 protected:
 	ViroSpinModel();
 	int SetupRandomScatterNumber() const;
 
-	// Of each cell; and what a purse may show in passing, by the bet.
+	// The number of each cell; and the numbers of passing purses, by bet.
 	Cells scatter_multiple_list;
 	std::map<int64_t, std::vector<int>> SCATTER_NUMBER;
 };

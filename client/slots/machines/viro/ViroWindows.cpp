@@ -9,13 +9,13 @@ using namespace std;
 
 namespace NS_SLOTS {
 namespace {
-	constexpr float FALLS = 0.75f, CHOSEN = 1.1f;
+	constexpr float FALL_SECONDS = 0.75f, CHOICE_SECONDS = 1.1f;
 }
 
 void ViroMubu::OnStart()
 {
 	SlotsActionWindow::OnStart();
-	CallIn(SlotsModel::Inst().hasOpenChoice ? &ViroMubu::ShowFreeGameSlector : &ViroMubu::Open, FALLS);
+	CallIn(SlotsModel::Inst().hasOpenChoice ? &ViroMubu::ShowFreeGameSlector : &ViroMubu::Open, FALL_SECONDS);
 }
 
 void ViroMubu::ShowFreeGameSlector()
@@ -35,13 +35,13 @@ Routine ViroFreeGameSlector::ShowChoice(int)
 {
 	MachineSound("EFFECT_CHOICE");
 	MeltOthers();
-	ToMiddle(CHOSEN / 2);
-	co_await Seconds(CHOSEN);
+	ToMiddle(CHOICE_SECONDS / 2);
+	co_await Seconds(CHOICE_SECONDS);
 	MachineSound("EFFECT_CHOICE_GOES");
 	Hide();
 }
 
-// The curtain shows what follows.
+// The choice is made, so the curtain opens.
 void ViroFreeGameSlector::OnDestroy() { EventCenter::Trigger(VIRO_EVENT_TYPE::EVT_PLAY_MUBU_OPEN_EFFECT); }
 
 void ViroBonusGameWin::OnStart()

@@ -1,4 +1,4 @@
-// The curtain that falls between this machine's games, and what is said before it.
+// The curtain between this machine's games, and the windows before it.
 #pragma once
 
 #include "FortuneGame.h"
@@ -6,7 +6,7 @@
 #include "SlotsGameRule.h"
 
 namespace NS_SLOTS {
-// Behind it the games change. It opens by itself, unless the player first has to choose what it opens on.
+// The games change behind the curtain. It opens by itself, unless the player has to choose a game first.
 class ViroMubu : public SlotsActionWindow {
 public:
 	void OnStart() override;
@@ -18,7 +18,7 @@ private:
 	void ShowFreeGameSlector();
 };
 
-// Stands before the closed curtain.
+// The choice before the closed curtain.
 class ViroFreeGameSlector : public FreeChooser {
 public:
 	void OnDestroy() override;
@@ -27,7 +27,7 @@ private:
 	Routine ShowChoice(int choice) override;
 };
 
-// What has been won, and how it adds up: what was in the purses, times what each counts.
+// Shows the win and its calculation: the numbers of the purses, times the worth of one.
 class ViroBonusGameWin : public SlotsActionWindow {
 public:
 	void OnStart() override;
@@ -41,7 +41,7 @@ class ViroFreeGameWin : public ViroBonusGameWin {
 public:
 	void OnStart() override;
 
-	// On the reels alone.
+	// The win of the reels alone.
 	Ref<Lettering> win_chip;
 
 private:

@@ -9,9 +9,9 @@ using namespace std;
 
 namespace NS_SLOTS {
 namespace {
-	constexpr float IDLE = 10;
-	// Until the free games' tune looks whether it is time to hurry.
-	constexpr float ROUND = 14.289f;
+	constexpr float IDLE_SECONDS = 10;
+	// The length of the free games' tune.
+	constexpr float TUNE_SECONDS = 14.289f;
 
 	float Loudest() { return VolumeSettings::music.IsOn(); }
 }
@@ -45,11 +45,11 @@ void VudozOdiduduAudioControl::OnStartSpin(Args)
 	Fade(1, 0.2f);
 }
 
-// Nobody plays any more.
+// The band stops when the player pauses.
 void VudozOdiduduAudioControl::OnEventGameStatusChanged(Args)
 {
 	if(SlotsModel::Inst().GetGameStatus() == READY)
-		CallIn(&VudozOdiduduAudioControl::LeaveOff, IDLE);
+		CallIn(&VudozOdiduduAudioControl::LeaveOff, IDLE_SECONDS);
 }
 
 void VudozOdiduduAudioControl::OnEventBigWinAudioEnd(Args)
@@ -62,7 +62,7 @@ void VudozOdiduduFreeAudioControl::OnEnable()
 {
 	const SlotsModel &model = SlotsModel::Inst();
 	_changeCount = model.fg_count_total - model.free_game_left_count;
-	CallEvery(&VudozOdiduduFreeAudioControl::ChangeBGMSpeed, 0, ROUND);
+	CallEvery(&VudozOdiduduFreeAudioControl::ChangeBGMSpeed, 0, TUNE_SECONDS);
 }
 
 void VudozOdiduduFreeAudioControl::OnDisable()

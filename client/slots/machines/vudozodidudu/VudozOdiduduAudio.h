@@ -1,5 +1,5 @@
-// The stall's music has two layers: the street is always there, the band joins in while somebody plays. One component for
-// the normal game, one for the free games, which grow quicker; the game enables the one that is due.
+// The fruit machine's music has two layers: the street always plays, the band joins in while the player spins.
+// One component is for the normal game, one for the free games, which speed up; the game enables the right one.
 #pragma once
 
 #include "Component.h"
@@ -20,7 +20,7 @@ private:
 	void LeaveOff() { Fade(0, 2); }
 
 	Obj<Tween> fade;
-	// One spin brings the band back once.
+	// The band may return once per spin.
 	bool _canChange = false;
 };
 
@@ -28,7 +28,7 @@ class VudozOdiduduFreeAudioControl : public Component {
 public:
 	void OnEnable() override;
 	void OnDisable() override;
-	// Stars that bring more free games silence it, too, until these have been told.
+	// More free games also silence the music, until their window has closed.
 	void OnEventBigWinEffect(Args) { Fade(0, 0.2f); }
 	void OnEventBigWinAudioEnd(Args) { Fade(1, 1); }
 

@@ -16,7 +16,7 @@ void VudozOdiduduEffectMgr::ShowCells(MachineModel &model, const Cells &marked)
 	mask->SetActive(true);
 }
 
-// It grows dark by itself.
+// The celebration has a dark layer of its own.
 void VudozOdiduduEffectMgr::Celebrate(MachineModel &model, const std::function<bool(int, int)> &isShown)
 {
 	WaysEffectMgr::Celebrate(model, isShown);
@@ -29,7 +29,6 @@ void VudozOdiduduEffectMgr::ShowStars(MachineModel &model)
 	mask->SetActive(false);
 }
 
-// Stars are only shown together.
 WinEffects::Spine VudozOdiduduEffectMgr::SpineFor(int code) const
 {
 	return {Slots::Bundle("spine"), (code == VudozOdiduduDefine::SYMBOL_SCATTER ? "scatter_" : "spine_") + std::to_string(code), ""};

@@ -1,4 +1,4 @@
-// Every fruit wins in its own way, and what does not win stands in the dark.
+// Each winning symbol has its own animation, and all others become dark.
 #pragma once
 
 #include "WaysEffectMgr.h"
@@ -8,7 +8,7 @@ class VudozOdiduduEffectMgr : public WaysEffectMgr {
 public:
 	void HideWinEffect() override;
 	void Celebrate(MachineModel &model, const std::function<bool(int code, int column)> &isShown) override;
-	// Those that stand already, while the last reel turns.
+	// Highlights the stars that have landed while the last reel turns.
 	void ShowStars(MachineModel &model);
 
 	Ref<Node> mask;

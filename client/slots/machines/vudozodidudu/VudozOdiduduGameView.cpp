@@ -7,7 +7,7 @@ using Events = FRUIT_MACHINE_EVENT_TYPE;
 
 namespace {
 	// The last win is seen before the window covers it; the awning is up again before the next spin.
-	constexpr float AFTER_LAST = 0.5f, AFTER_AWNING = 0.7f;
+	constexpr float LAST_WIN_PAUSE = 0.5f, AWNING_PAUSE = 0.7f;
 }
 
 void VudozOdiduduGameView::ProcessFreeGame()
@@ -25,11 +25,11 @@ void VudozOdiduduGameView::QueueScatters()
 void VudozOdiduduGameView::QueueSwitch(SLOTS_SWITCH_GAME_TYPE effect, SLOTS_GAME_TYPES type)
 {
 	if(effect == FREE_TO_NORMAL)
-		Queue(Events::EVT_FREE_GAME_DELAY, AFTER_LAST);
+		Queue(Events::EVT_FREE_GAME_DELAY, LAST_WIN_PAUSE);
 	Queue("evt_special_game_effect", effect);
 	Queue(Events::EVT_GET_FREE_GAME_TRANSITION);
 	Queue("evt_switch_game_type", type);
-	Queue(Events::EVT_FREE_GAME_DELAY, AFTER_AWNING);
+	Queue(Events::EVT_FREE_GAME_DELAY, AWNING_PAUSE);
 }
 
 REFLECT(VudozOdiduduGameView, WaysGameView) {}

@@ -1,4 +1,4 @@
-// What only this machine has: a star on every reel brings free games, in which wins count more from spin to spin.
+// The machine's own data: a star on every reel wins free games, whose multiplier rises with each game.
 #pragma once
 
 #include "VudozOdiduduDefine.h"
@@ -10,13 +10,13 @@ public:
 	static VudozOdiduduModel &Inst() { return Service<VudozOdiduduModel>(); }
 
 	void ParseTableCall(const Json &result) override;
-	// Whether each of the first reels has a star; 0 stands for all.
+	// Whether each of the first `checkCount` reels has a star; 0 checks all reels.
 	bool CheckFreeGame(int checkCount = 0) const;
 	bool IsHope(int code, int column) const override { return code != Scatter() || CheckFreeGame(column + 1); }
 	std::vector<float> GetDelayStopTimeList() const override;
 	Text GetAudioFile(const Text &name) const override;
 
-	// By how much wins count more with each free game, and how much they count now.
+	// By how much the multiplier rises with each free game, and the present multiplier.
 	int AddNumber = 0, TotalNumber = 0;
 };
 }

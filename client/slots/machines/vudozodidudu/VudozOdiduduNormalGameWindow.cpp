@@ -12,9 +12,8 @@ using Events = FRUIT_MACHINE_EVENT_TYPE;
 
 namespace {
 	constexpr float SPEED = 2500, DRUM_SPEED = 3600;
-	constexpr int LAST = VudozOdiduduDefine::kNearWinScatterCount;
-	// The board draws back, shows the new number, and comes to rest.
-	constexpr float BEFORE_NUMBER = 0.2f, AFTER_NUMBER = 0.35f;
+	constexpr int LAST_COLUMN = VudozOdiduduDefine::kNearWinScatterCount;
+	constexpr float NUMBER_DELAY = 0.2f, NUMBER_PAUSE = 0.35f;
 }
 
 void VudozOdiduduNormalGameWindow::SwitchGameType()
@@ -30,7 +29,7 @@ void VudozOdiduduNormalGameWindow::SwitchGameType()
 	ShowDrumModeEffect(false);
 }
 
-// A free game says what it counts before its reels turn.
+// In free games the board shows the multiplier before the reels turn.
 void VudozOdiduduNormalGameWindow::OnStartSpin(Args args)
 {
 	ReelGame::OnStartSpin(args);
@@ -40,10 +39,10 @@ void VudozOdiduduNormalGameWindow::OnStartSpin(Args args)
 Routine VudozOdiduduNormalGameWindow::RefreshJackpotText()
 {
 	FreeNumParent->Get<Animator>()->Play("grow");
-	co_await Seconds(BEFORE_NUMBER);
+	co_await Seconds(NUMBER_DELAY);
 	SetFreeNumber(VudozOdiduduModel::Inst().TotalNumber);
 	MachineSound("EFFECT_MULTIPLY");
-	co_await Seconds(AFTER_NUMBER);
+	co_await Seconds(NUMBER_PAUSE);
 	reels->ModifyRollingSpeed(SPEED);
 }
 
@@ -51,7 +50,7 @@ void VudozOdiduduNormalGameWindow::SetupResult()
 {
 	ReelGame::SetupResult();
 	if(SlotsModel::Inst().GetGameType() == FREE_GAME)
-		reels->LengthenRollingTime(BEFORE_NUMBER + AFTER_NUMBER + turnsFor);
+		reels->LengthenRollingTime(NUMBER_DELAY + NUMBER_PAUSE + turnsFor);
 }
 
 void VudozOdiduduNormalGameWindow::StopWithoutResult()
@@ -60,7 +59,7 @@ void VudozOdiduduNormalGameWindow::StopWithoutResult()
 	ReelGame::StopWithoutResult();
 }
 
-// Wins count once before the first of them.
+// Before the first free game the multiplier is 1.
 void VudozOdiduduNormalGameWindow::SetFreeNumber(int number)
 {
 	FreeNum->text = to_string(max(number, 1)) + "x";
@@ -85,15 +84,15 @@ void VudozOdiduduNormalGameWindow::OnStopSpin(Args args)
 	ReelGame::OnStopSpin(args);
 }
 
-// Each star rings higher, as long as the row is unbroken.
+// Each star sounds higher, as long as no reel is without one.
 void VudozOdiduduNormalGameWindow::OnColumnBounce(int column)
 {
 	const VudozOdiduduModel &model = VudozOdiduduModel::Inst();
 	ReelGame::OnColumnBounce(column);
 	if(model.CheckFreeGame(column + 1))
 		MachineSound("EFFECT_SCATTER_STAY", column + 1);
-	if(column >= LAST - 1)
-		ShowDrumModeEffect(column == LAST - 1 && model.CheckFreeGame(LAST) && !reels->IsStoppedEarly());
+	if(column >= LAST_COLUMN - 1)
+		ShowDrumModeEffect(column == LAST_COLUMN - 1 && model.CheckFreeGame(LAST_COLUMN) && !reels->IsStoppedEarly());
 }
 
 float VudozOdiduduNormalGameWindow::ShowAfterStop()

@@ -1,5 +1,5 @@
-// The reels of the stall, for all its games. When only the last star is missing the lights go out but for its reel, and in
-// free games a board tells how much wins count.
+// The reels of all games. When only the last star is missing, everything but its reel goes dark.
+// In free games a board shows the multiplier.
 #pragma once
 
 #include "ReelGame.h"

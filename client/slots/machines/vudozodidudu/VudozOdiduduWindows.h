@@ -1,11 +1,11 @@
-// What is said between this machine's games.
+// The windows between this machine's games.
 #pragma once
 
 #include "SlotsActionWindow.h"
 #include "SlotsGameRule.h"
 
 namespace NS_SLOTS {
-// How many free games there are, and by how much each counts more than the one before it.
+// Shows the number of free games, and by how much the multiplier rises with each.
 class VudozOdiduduFreeTransWindow : public SlotsActionWindow {
 public:
 	void OnStart() override;

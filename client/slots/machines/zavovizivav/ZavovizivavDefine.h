@@ -1,4 +1,4 @@
-// The numbers, sounds and events by which the machine's server, its templates and its windows know each other.
+// The symbol codes, sounds and events that the machine shares with its server and templates.
 #pragma once
 
 #include "Slots.h"
@@ -6,7 +6,7 @@
 namespace NS_SLOTS {
 struct ZavovizivavDefine {
 	enum SYMBOL_TYPE {
-		// What lies in the cakes.
+		// The jackpots of the game of picks.
 		SYMBOL_MINI = 101, SYMBOL_MINOR, SYMBOL_MAJOR, SYMBOL_GRAND,
 		SYMBOL_H1 = 1001, SYMBOL_H5 = 1005, SYMBOL_L1, SYMBOL_L6 = 1011, SYMBOL_WILD = 1101, SYMBOL_SCATTER = 1201
 	};
@@ -18,7 +18,7 @@ struct ZavovizivavDefine {
 	static bool IsWildSymbol(int code) { return code == SYMBOL_WILD; }
 
 	static const std::map<Text, Text> AUDIO_FILES;
-	// Empty when it has none.
+	// Empty when there is none.
 	static Text GetAudioFile(const Text &key);
 };
 
@@ -27,7 +27,7 @@ struct ZAVOVIZIVAV_EVENT_TYPE {
 	static constexpr const char *EVT_FORTUNE_FLY_COIN = "evt_fortune_fly_coin";
 	// The bowl overflows.
 	static constexpr const char *EVT_TRIGGER_FORTUNE_GAME = "evt_trigger_fortune_game";
-	// Moons and wilds shine that have brought free games.
+	// Highlights the moons and wilds that have won free games.
 	static constexpr const char *EVT_GET_FREE_GAME_EFFECT = "evt_get_free_game_effect";
 };
 }

@@ -1,4 +1,4 @@
-// How symbols win among the clouds: the hare hops, the teapot pours, letters ride on their clouds.
+// Win effects of the cloud machine: the hare hops, the teapot pours, letters ride on clouds.
 #pragma once
 
 #include "WinEffects.h"

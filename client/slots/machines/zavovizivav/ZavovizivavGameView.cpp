@@ -1,7 +1,7 @@
 #include "ZavovizivavGameView.h"
 
 namespace NS_SLOTS {
-// The coins fly while the win is told.
+// The coins fly while the win is counted.
 void ZavovizivavGameView::QueueWin()
 {
 	if(Model().CountSymbols(ZavovizivavDefine::SYMBOL_WILD))

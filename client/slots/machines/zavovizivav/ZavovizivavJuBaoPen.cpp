@@ -10,13 +10,13 @@ using namespace std;
 
 namespace NS_SLOTS {
 namespace {
-	constexpr int COINS = 9;
-	constexpr float BETWEEN_COINS = 0.1f, FLIGHT = 0.55f, OPENS = 3.6f;
-	// How far the coins lie below its brim when there are none.
+	constexpr int COINS_PER_WILD = 9;
+	constexpr float COIN_INTERVAL = 0.1f, FLIGHT_SECONDS = 0.55f, OPENING_SECONDS = 3.6f;
+	// How far the coins lie below the brim of an empty bowl.
 	constexpr float DEPTH = 46;
 }
 
-// It was away while others played in its place.
+// Other games may have emptied the bowl.
 void ZavovizivavJuBaoPen::OnEnable()
 {
 	heap->localPos.y = brim - DEPTH;
@@ -45,26 +45,26 @@ void ZavovizivavJuBaoPen::Collect(vector<Vec3> wilds)
 
 Routine ZavovizivavJuBaoPen::PlayFlyCoinEffect(vector<Vec3> wilds)
 {
-	for(int i = 0; i < COINS; ++i) {
+	for(int i = 0; i < COINS_PER_WILD; ++i) {
 		for(Vec3 wild : wilds)
 			Toss(wild);
-		co_await Seconds(BETWEEN_COINS);
+		co_await Seconds(COIN_INTERVAL);
 	}
 	PlayJuBaoPenAddAnim();
-	co_await Seconds(FLIGHT);
+	co_await Seconds(FLIGHT_SECONDS);
 	PlayJuBaoPenNormalAnim();
 }
 
-// Between two reels, so that no symbol is covered.
+// The coin flies between two reels, so that it covers no symbol.
 void ZavovizivavJuBaoPen::Toss(Vec3 wild)
 {
-	constexpr float HALF_A_REEL = 75, SMALL = 0.5f;
+	constexpr float HALF_REEL_WIDTH = 75, START_SCALE = 0.5f;
 	Ref<Node> coin = Instantiate(wildCoin, node);
 	Vec3 from = node->ToLocal(wild), to = wildCoin->localPos;
-	float gap = from.x + (from.x < to.x - 1 ? HALF_A_REEL : -HALF_A_REEL);
-	coin->localScale = {SMALL, SMALL, 1};
+	float gap = from.x + (from.x < to.x - 1 ? HALF_REEL_WIDTH : -HALF_REEL_WIDTH);
+	coin->localScale = {START_SCALE, START_SCALE, 1};
 	coin->SetActive(true);
-	RunAction(coin, GAction::Sequence({Spawn({GAction::BezierTo(FLIGHT, from, {gap, from.y, 0}, {gap, to.y, 0}, to), ScaleTo(FLIGHT, 1, 1, 1)}), GAction::RemoveSelf()}));
+	RunAction(coin, GAction::Sequence({Spawn({GAction::BezierTo(FLIGHT_SECONDS, from, {gap, from.y, 0}, {gap, to.y, 0}, to), ScaleTo(FLIGHT_SECONDS, 1, 1, 1)}), GAction::RemoveSelf()}));
 }
 
 void ZavovizivavJuBaoPen::OnEventTriggerFortuneGame(Args)
@@ -74,7 +74,7 @@ void ZavovizivavJuBaoPen::OnEventTriggerFortuneGame(Args)
 	Tween::MoveY(heap, brim, 0.6f);
 	MachineSound("EFFECT_BONUSGAME_INTER");
 	SlotsEffect::ShakeFor(1.2f, 7);
-	CallIn(&ZavovizivavJuBaoPen::EndOpening, OPENS);
+	CallIn(&ZavovizivavJuBaoPen::EndOpening, OPENING_SECONDS);
 	EventCenter::Trigger("evt_can_stop", {true});
 }
 

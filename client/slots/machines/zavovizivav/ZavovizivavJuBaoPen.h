@@ -1,5 +1,5 @@
-// The bowl above the reels. Every wild throws its coins into it, and it fills over many spins; when the server says so it
-// overflows, and the game of picks begins.
+// The bowl above the reels. Wilds fill it with coins over many spins; when the server says so, the bowl overflows and the game
+// of picks begins.
 #pragma once
 
 #include "Component.h"
@@ -9,15 +9,15 @@ class ZavovizivavJuBaoPen : public Component {
 public:
 	void OnCreate() override { brim = heap->localPos.y; }
 	void OnEnable() override;
-	// From these places on the screen, each a wild.
+	// Throws coins from these places on the screen, one for each wild.
 	void Collect(std::vector<Vec3> wilds);
 	void OnEventTriggerFortuneGame(Args);
 	void OnStopSpin(Args);
 
-	// It rests as "empty", "half_full1" or "half_full2", takes coins as "empty2", "half_full1_2" or "half_full2_2", and opens
-	// with "full".
+	// The bowl rests as "empty", "half_full1" or "half_full2", takes coins as "empty2", "half_full1_2" or "half_full2_2",
+	// and overflows as "full".
 	Ref<Animator> skg;
-	// What rises in it, and what flies there.
+	// The coins in the bowl, and a coin that flies there.
 	Ref<Node> heap, wildCoin;
 
 private:
@@ -29,7 +29,7 @@ private:
 	void Toss(Vec3 wild);
 	void EndOpening();
 
-	// Where the coins lie when it is full.
+	// The height of the coins in a full bowl.
 	float brim = 0;
 };
 }

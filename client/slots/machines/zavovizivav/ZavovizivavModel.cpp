@@ -15,7 +15,7 @@ ZavovizivavModel::ZavovizivavModel()
 	jackpotMultiple = {{"mini", ZavovizivavDefine::MINI}, {"minor", ZavovizivavDefine::MINOR}, {"major", ZavovizivavDefine::MAJOR}, {"grand", ZavovizivavDefine::GRAND}};
 }
 
-// With the choice, and again with the table while its free games last.
+// Filled by the reply to the choice, and by the table during its free games.
 void ZavovizivavModel::ParseTableCall(const Json &result)
 {
 	ParseJackpots(result);

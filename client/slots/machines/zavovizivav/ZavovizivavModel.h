@@ -1,5 +1,4 @@
-// What only this machine has: moons that count from the left without a gap, free games on higher reels, and a bowl that
-// keeps what wilds have brought.
+// The machine's own data: moons that count from the left without a gap, free games with more rows, and a bowl that collects wilds.
 #pragma once
 
 #include "WaysModel.h"
@@ -8,14 +7,14 @@
 namespace NS_SLOTS {
 class ZavovizivavModel : public WaysModel {
 public:
-	// The choice that leaves it to luck.
+	// The choice of random free games.
 	static constexpr int RANDOM = 4;
 
 	ZavovizivavModel();
 	static ZavovizivavModel &Inst() { return Service<ZavovizivavModel>(); }
 
 	void ParseTableCall(const Json &result) override;
-	// So many reels from the left, up to that one, show a moon or a wild.
+	// How many reels from the left, up to `lastColumn`, show a moon or a wild without a gap.
 	int CheckTransToFree(int lastColumn = INT_MAX) const;
 	static bool IsInRun(int code) { return ZavovizivavDefine::IsScatterSymbol(code) || ZavovizivavDefine::IsWildSymbol(code); }
 	bool IsInTrigger(int code, int column) const { return IsInRun(code) && column < CheckTransToFree(); }
@@ -24,11 +23,11 @@ public:
 	bool IsHope(int code, int column) const override { return code != Scatter() || CheckTransToFree(column) > column; }
 	Text GetAudioFile(const Text &name) const override { return ZavovizivavDefine::GetAudioFile(name); }
 
-	// The reels of the free games: so many rows, so many symbols in each, and in that size.
+	// The reels of the free games: the visible rows, the symbols per reel, and their scale.
 	int freeViewCount = 3, freePoolSize = 5;
 	float freeScale = 1;
 
-	// Each player has his own on this device.
+	// Each player's wilds are stored on this device.
 	static int WildCount();
 	static void AddWilds(int count);
 	static void ClearWildCount() { AddWilds(-WildCount()); }

@@ -30,7 +30,7 @@ void ZavovizivavNormalGame::OnShowGetFreeGameEffect(Args)
 	ShowSymbolReward([](int code, int column) { return ZavovizivavModel::Inst().IsInTrigger(code, column); }, "EFFECT_SCATTER_REWARD");
 }
 
-// More rows in the same height: their symbols stand closer together.
+// More rows share the same height, so the symbols are smaller.
 void ZavovizivavFreeGame::OnCreate()
 {
 	const ZavovizivavModel &model = ZavovizivavModel::Inst();

@@ -14,7 +14,7 @@ public:
 	void OnEventFlyCoinToJuBaoPen(Args);
 
 	Ref<ZavovizivavJuBaoPen> bowl;
-	// How many ways there are.
+	// Show the number of ways.
 	List<Ref<Lettering>> wayNumbers;
 };
 

@@ -6,7 +6,7 @@
 
 namespace NS_SLOTS {
 namespace {
-	constexpr float STANDS = 0.8f, ROLLS = 1.6f, READS = 1.4f;
+	constexpr float CHOICE_PAUSE = 0.8f, ROLL_SECONDS = 1.6f, READ_SECONDS = 1.4f;
 }
 
 void ZavovizivavTransToFree::Ask(int choice) { SlotsMsgFactory::ChooseFreeGameType(choice); }
@@ -17,22 +17,22 @@ Routine ZavovizivavTransToFree::ShowChoice(int choice)
 	if(choice == ZavovizivavModel::RANDOM)
 		co_await PlayRandomChooseEffect();
 	else
-		co_await Seconds(STANDS);
+		co_await Seconds(CHOICE_PAUSE);
 	Hide();
 }
 
-// First how high the reels are, then how many games.
+// Reveals the number of rows first, then the number of games.
 Routine ZavovizivavTransToFree::PlayRandomChooseEffect()
 {
 	const ZavovizivavModel &model = ZavovizivavModel::Inst();
 	MachineSound("EFFECT_MYSTERY_PICK");
 	Img_ways->PlayRolling({3, 4, 5});
 	Img_res->PlayRolling({5, 10, 15, 20});
-	co_await Seconds(ROLLS);
+	co_await Seconds(ROLL_SECONDS);
 	Img_ways->StopRolling(model.freeViewCount);
-	co_await Seconds(ROLLS / 2);
+	co_await Seconds(ROLL_SECONDS / 2);
 	Img_res->StopRolling(SlotsModel::Inst().fg_count_total);
-	co_await Seconds(READS);
+	co_await Seconds(READ_SECONDS);
 }
 
 REFLECT(ZavovizivavTransToFree, FreeChooser) { FIELDS(Img_res, Img_ways); }

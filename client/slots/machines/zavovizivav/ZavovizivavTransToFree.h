@@ -1,4 +1,4 @@
-// Four moons to choose from: many free games on three rows, or few on five. The last one says only afterwards what it is.
+// Four moons: many free games on three rows, or fewer on up to five. The last one reveals its games only after the choice.
 #pragma once
 
 #include "FreeChooser.h"

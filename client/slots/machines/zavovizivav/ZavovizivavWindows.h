@@ -1,4 +1,4 @@
-// What is said between this machine's games, and what covers the screen while they change.
+// The windows between this machine's games, and those that cover the change of games.
 #pragma once
 
 #include "FortuneGame.h"
@@ -6,7 +6,7 @@
 #include "SlotsGameRule.h"
 
 namespace NS_SLOTS {
-// The bowl has given all that it had.
+// The game of picks empties the bowl.
 class ZavovizivavFortuneGame : public FortuneGame {
 public:
 	void OnStart() override;

@@ -14,11 +14,11 @@ using namespace std;
 
 namespace NS_DRAGON_DANCE {
 namespace {
-	// How fast the rewards go, by the seconds since they hurry. They stop so late that they land as they slow down.
+	// The speed of the strip of rewards after so many seconds. The strip is stopped so late that it slows down as it lands.
 	constexpr pair<float, float> SPEEDS[]{{0, 60}, {0.2f, 500}, {0.9f, 500}, {1.2f, 1500}, {2.6f, 1500}, {2.9f, 400}, {3, 150}};
-	constexpr float STOPS = 2;
-	constexpr float LIGHTS = 0.1f, BURNS = 0.6f, LAUNCHES = 0.3f, BURST = 0.7f;
-	constexpr float FLIGHT = 0.45f, COUNTS = 0.5f;
+	constexpr float STOP_DELAY = 2;
+	constexpr float LIGHT_INTERVAL = 0.1f, BURN_SECONDS = 0.6f, LAUNCH_INTERVAL = 0.3f, BURST_SECONDS = 0.7f;
+	constexpr float FLIGHT_SECONDS = 0.45f, COUNT_SECONDS = 0.5f;
 
 	ZivezaRevodModel &Firecrackers() { return ZivezaRevodModel::Inst(); }
 
@@ -57,7 +57,7 @@ void ZivezaRevodBonusGame::OnFrame()
 int ZivezaRevodBonusGame::SpinsLeft() const { return Firecrackers().specialLeftCount; }
 bool ZivezaRevodBonusGame::IsHeld(int reel) const { return Firecrackers().CheckBonusFirecrackerColumnResult(reel); }
 
-// Half of what goes by is empty.
+// Half of the passing cells are empty.
 MachineModel::View ZivezaRevodBonusGame::Landed(int reel) { return {IsHeld(reel) ? int(ZivezaRevodDefine::SYMBOL_BONUS) : 0}; }
 MachineModel::View ZivezaRevodBonusGame::Passing(int) { return {Random::Range(0, 2) ? int(ZivezaRevodDefine::SYMBOL_BONUS) : 0}; }
 
@@ -75,15 +75,15 @@ void ZivezaRevodBonusGame::OnBonusRewardUpdate(SymbolInfo info)
 	info.SymbolObj->Get<ZivezaRevodBonusReward>()->Refresh(info.ResultRowIndex == SymbolInfo::ROLLING ? Firecrackers().GetBonusRewardViewSymbol() : Firecrackers().GetBonusRewardResultSymbol(info.ResultRowIndex));
 }
 
-// Whoever is on his way back is not called again.
+// A dragon that is still on its way back is not called again.
 void ZivezaRevodBonusGame::SnapAt(int reel)
 {
-	constexpr float THERE = 0.18f, BACK = 0.45f, ABOVE = 90;
+	constexpr float SNAP_SECONDS = 0.18f, RETURN_SECONDS = 0.45f, OFFSET_Y = 90;
 	Ref<Node> dragon = dancers->Child(reel < ZivezaRevodModel::FIRECRACKERS / 2 ? 0 : 1);
 	if(dragon->localPos.y != 0)
 		return;
 	Vec3 home = dragon->localPos, at = dancers->ToLocal(Firecracker(reel)->node->WorldPos());
-	RunAction(dragon, Rivu::Sequence({MoveTo(THERE, Vec2{at.x, at.y + ABOVE})->Ease(EaseType::QuadOut), MoveTo(BACK, Vec2{home.x, home.y})->Ease(EaseType::QuadInOut)}));
+	RunAction(dragon, Rivu::Sequence({MoveTo(SNAP_SECONDS, Vec2{at.x, at.y + OFFSET_Y})->Ease(EaseType::QuadOut), MoveTo(RETURN_SECONDS, Vec2{home.x, home.y})->Ease(EaseType::QuadInOut)}));
 }
 
 Ref<Node> ZivezaRevodBonusGame::ShowJackpot(int reward)
@@ -95,23 +95,23 @@ Ref<Node> ZivezaRevodBonusGame::ShowJackpot(int reward)
 	return Popup::Show(Slots::Bundle("prefab"), "BonusWin" + name);
 }
 
-// All ten have been caught.
+// All ten firecrackers are caught.
 void ZivezaRevodBonusGame::OnEvtBonusGetGrandEffect(Args)
 {
-	SlotsWinActionsHandler::TriggerCustomizeRefreshEffect(Firecrackers().WinOf(ZivezaRevodModel::GRAND), COUNTS);
+	SlotsWinActionsHandler::TriggerCustomizeRefreshEffect(Firecrackers().WinOf(ZivezaRevodModel::GRAND), COUNT_SECONDS);
 	if(!ShowJackpot(ZivezaRevodModel::GRAND))
 		SlotsActionMgr::Inst().refreshActionArray();
 }
 
 void ZivezaRevodBonusGame::OnEvtBonusRewardResultEffect(Args) { Run(&ZivezaRevodBonusGame::StopRewards); }
 
-// Jackpots open windows meanwhile, and when these close, nothing else may begin yet.
+// The queue stays locked: the windows of jackpots would start the next action when they close.
 Routine ZivezaRevodBonusGame::StopRewards()
 {
 	SlotsActionMgr::Inst().lockAction();
 	hurry = 0;
 	chase->SetActive(true);
-	rewardMachine->LengthenRollingTime(STOPS);
+	rewardMachine->LengthenRollingTime(STOP_DELAY);
 	rewardMachine->SetupResultDataOK();
 	MachineSound("EFFECT_BONUS_REWEARD_ROLL");
 	co_await Until([reels = rewardMachine] { return reels->SlotsStates() == SlotsController::Idle; });
@@ -124,7 +124,7 @@ Routine ZivezaRevodBonusGame::StopRewards()
 	SlotsActionMgr::Inst().refreshActionArray();
 }
 
-// The first and the last reward lie below none of them.
+// The first and the last reward have no firecracker above them.
 Routine ZivezaRevodBonusGame::LaunchFirecrackers()
 {
 	vector<int> caught;
@@ -134,9 +134,9 @@ Routine ZivezaRevodBonusGame::LaunchFirecrackers()
 	for(int i : caught) {
 		Firecracker(i)->PlayAnimBeforeLaunch();
 		MachineSound("EFFECT_BONUS_FIRECRACKER_READY");
-		co_await Seconds(LIGHTS);
+		co_await Seconds(LIGHT_INTERVAL);
 	}
-	co_await Seconds(BURNS);
+	co_await Seconds(BURN_SECONDS);
 	for(int cell = 0; cell < rewardMachine->SymbolViewCount; ++cell)
 		if(!Firecrackers().CheckBonusFirecrackerColumnResult(cell - 1))
 			Reward(cell)->GrayedSelf();
@@ -146,10 +146,10 @@ Routine ZivezaRevodBonusGame::LaunchFirecrackers()
 		SlotsEffect::ShakeFor(0.25f, 7);
 		MachineSound("EFFECT_BONUS_LAUNCH");
 		MachineSound("EFFECT_BONUS_REWARD_SHOW");
-		co_await Seconds(LAUNCHES);
+		co_await Seconds(LAUNCH_INTERVAL);
 	}
 	rack->Play("dance");
-	co_await Seconds(BURST);
+	co_await Seconds(BURST_SECONDS);
 }
 
 Routine ZivezaRevodBonusGame::PayReward(int cell)
@@ -157,27 +157,27 @@ Routine ZivezaRevodBonusGame::PayReward(int cell)
 	Ref<ZivezaRevodBonusReward> reward = Reward(cell);
 	HoldUp(reward->node);
 	reward->PlayHideAnim();
-	SlotsEffect::Fly(sparkTrail, Popup::Root(), reward->node->WorldPos(), SlotsGameUITotalWin::totalWinPos, FLIGHT);
+	SlotsEffect::Fly(sparkTrail, Popup::Root(), reward->node->WorldPos(), SlotsGameUITotalWin::totalWinPos, FLIGHT_SECONDS);
 	MachineSound("EFFECT_BONUS_REWARD_FLY");
-	co_await Seconds(FLIGHT);
-	SlotsWinActionsHandler::TriggerCustomizeRefreshEffect(Firecrackers().WinOf(reward->Multiple()), COUNTS);
+	co_await Seconds(FLIGHT_SECONDS);
+	SlotsWinActionsHandler::TriggerCustomizeRefreshEffect(Firecrackers().WinOf(reward->Multiple()), COUNT_SECONDS);
 	if(reward->Multiple() < 0) {
 		Ref<Node> window = ShowJackpot(reward->Multiple());
 		co_await Until([window] { return !window; });
 	}
-	co_await Seconds(COUNTS);
+	co_await Seconds(COUNT_SECONDS);
 }
 
-// Large between the dragons, in place of the last one.
+// Shows the reward between the dragons, in place of the last one.
 void ZivezaRevodBonusGame::HoldUp(Ref<Node> reward)
 {
-	constexpr float LARGE = 2.1f, RISES = 0.3f;
+	constexpr float SHOWN_SCALE = 2.1f, RISE_SECONDS = 0.3f;
 	DestroyChildren(heldUp);
 	Ref<Node> frame = NewNode("reward", heldUp);
 	Instantiate(reward, frame)->localPos = {};
 	frame->localPos = heldUp->ToLocal(reward->WorldPos());
-	Tween::Move(frame, {}, RISES)->Ease(EaseType::CubicOut);
-	Tween::Scale(frame, LARGE, RISES)->Ease(EaseType::CubicOut);
+	Tween::Move(frame, {}, RISE_SECONDS)->Ease(EaseType::CubicOut);
+	Tween::Scale(frame, SHOWN_SCALE, RISE_SECONDS)->Ease(EaseType::CubicOut);
 }
 
 REFLECT(ZivezaRevodBonusFirecracker, ReelSymbol) {}

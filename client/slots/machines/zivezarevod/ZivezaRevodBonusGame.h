@@ -1,5 +1,5 @@
-// Ten reels that keep every firecracker they catch, and rewards that run below them until the last spin is over.
-// Then the firecrackers go off, one after the other, and each brings what lies below it.
+// Ten reels that hold every firecracker they catch, and a strip of rewards that runs below them until the last spin is over.
+// Then the firecrackers go off one by one, and each wins the reward below it.
 #pragma once
 
 #include "Animator.h"
@@ -31,17 +31,17 @@ public:
 	void OnEvtBonusRewardResultEffect(Args);
 
 	Ref<SlotsController> rewardMachine;
-	// Its stage is left to the dragons once the firecrackers have burst.
+	// Leaves the stage to the dragons once the firecrackers have burst.
 	Ref<Animator> rack;
-	// Lights round them while they hurry.
+	// Lights around the rewards while the strip runs fast.
 	Ref<Node> chase;
-	// How many firecrackers hang there, on a sign that tells what all ten bring.
+	// The number of caught firecrackers, on a sign that tells what all ten win.
 	Ref<Lettering> caught;
-	// Where the one that is counted is held up.
+	// The place of the reward that is being counted.
 	Ref<Node> heldUp;
-	// One looks over each half of the rack.
+	// Two dragons, one above each half of the rack.
 	Ref<Node> dancers;
-	// What flies from a reward to the sum of all.
+	// Flies from a reward to the total win.
 	Ref<Node> sparkTrail;
 
 private:
@@ -51,7 +51,7 @@ private:
 	MachineModel::View Passing(int reel) override;
 	void OnCatch(int reel) override;
 	void OnBonusRewardUpdate(SymbolInfo info);
-	// None when the window does not open.
+	// Null when the window does not open.
 	static Ref<Node> ShowJackpot(int reward);
 	Ref<ZivezaRevodBonusFirecracker> Firecracker(int reel) const { return reels->GetSlotViewSymbol<ZivezaRevodBonusFirecracker>(reel, 0); }
 	Ref<ZivezaRevodBonusReward> Reward(int cell) const { return rewardMachine->GetSlotViewSymbol<ZivezaRevodBonusReward>(0, cell); }
@@ -64,7 +64,7 @@ private:
 	Routine PayReward(int cell);
 	void HoldUp(Ref<Node> reward);
 
-	// Since the rewards have begun to hurry; below 0 they go at their ease.
+	// Seconds since the strip of rewards began to run fast; negative before that.
 	float hurry = -1;
 	int count = 0;
 };

@@ -1,4 +1,4 @@
-// What the dragons' machine is made of: symbols, sounds, and what its parts say to each other.
+// Symbols, sounds and events of the dragon machine.
 #pragma once
 
 #include "SlotsGameTypes.h"
@@ -7,7 +7,7 @@ namespace NS_DRAGON_DANCE {
 using namespace NS_SLOTS;
 
 struct ZivezaRevodDefine {
-	// What counts for the whole game; the bonus is a firecracker.
+	// The symbols with a special meaning; SYMBOL_BONUS is a firecracker.
 	enum SYMBOL_TYPE { SYMBOL_WILD = 1101, SYMBOL_SCATTER = 1201, SYMBOL_BONUS = 1301 };
 
 	static Text GetAudioFile(const Text &key);

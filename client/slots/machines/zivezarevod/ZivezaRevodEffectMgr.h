@@ -1,5 +1,5 @@
-// What wins on the dragons' reels. The lines run behind the symbols, which stand free before them; a frame in its line's
-// colour is only round the cells of a single one.
+// Win effects of the dragon machine. Paylines run behind the winning symbols. A payline that is shown alone
+// also has frames in its colour around its cells.
 #pragma once
 
 #include "LineEffectMgr.h"
@@ -9,7 +9,7 @@ using namespace NS_SLOTS;
 
 class ZivezaRevodNormalSymbol : public ReelSymbol {
 public:
-	// A skeleton stands in its place meanwhile.
+	// A skeleton replaces the symbol while it wins.
 	void PlayWinAnimation() { node->SetActive(false); }
 	void StopWinAnimation() { node->SetActive(true); }
 };

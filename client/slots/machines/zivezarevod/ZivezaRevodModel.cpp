@@ -33,7 +33,7 @@ int ZivezaRevodModel::GetBonusRewardViewSymbol()
 	return specialReelData[reelDataIndex];
 }
 
-// Those before the first and after the last one are what the strip has there.
+// Cells before and after the result show the rewards beside it on the strip.
 int ZivezaRevodModel::GetBonusRewardResultSymbol(int cell) const
 {
 	int count = int(specialReelData.size());

@@ -1,4 +1,4 @@
-// What only this machine has: ten firecrackers, and a strip of rewards that runs below them.
+// The machine's own data: ten firecrackers, and the strip of rewards below them.
 #pragma once
 
 #include "LineModel.h"
@@ -6,12 +6,12 @@
 #include "ZivezaRevodDefine.h"
 
 namespace NS_DRAGON_DANCE {
-// How far the game of the firecrackers is.
+// The progress of the firecracker game.
 struct ZivezaRevodSpecial {
 	int specialLeftCount = 0;
-	// One a reel, 1 when it has got one.
+	// One per reel: 1 for a caught firecracker.
 	std::vector<int> specialFirecrackersList;
-	// On the strip of rewards, from 1; there lies the first of those that count.
+	// The position of the first winning reward on the strip, counted from 1.
 	int specialReelStop = 0;
 	bool specialIsGotGrand = false;
 	SLOTS_GAME_TYPES specialPrevGameType = NORMAL_GAME;
@@ -19,7 +19,7 @@ struct ZivezaRevodSpecial {
 
 class ZivezaRevodModel : public LineModel, public ZivezaRevodSpecial {
 public:
-	// What a reward is when it is no multiple of the bet.
+	// Rewards that are no multiple of the bet.
 	enum JACKPOT { GRAND = -3, MAJOR, MINOR };
 	static constexpr int FIRECRACKERS = MachineRules::FIRECRACKER_REELS;
 
@@ -32,7 +32,7 @@ public:
 	bool CheckBonusToEnd() const { return specialLeftCount < 1; }
 	bool CheckBonusFirecrackerColumnResult(int column) const;
 
-	// While the rewards run, and when they have stopped; cell 0 is the first.
+	// The rewards while the strip runs, and after it has stopped; cell 0 is the first.
 	int GetBonusRewardViewSymbol();
 	int GetBonusRewardResultSymbol(int cell) const;
 	// "minor", "major" or "grand"; empty when it is a multiple.

@@ -1,4 +1,4 @@
-// What is said between the dragons' games, and what covers the screen while they change.
+// The windows between the dragon machine's games, and those that cover the change of games.
 #pragma once
 
 #include "SlotsGameRule.h"
@@ -12,7 +12,7 @@ class ZivezaRevodFreeGameAdd : public SlotsActionWindow {};
 class ZivezaRevodFreeGameWin : public SlotsActionWindow {};
 class ZivezaRevodBonusGameWin : public SlotsActionWindow {};
 class ZivezaRevodBonusWinJackpot : public WinJackpot {};
-// Fireworks, and a dragon.
+// Fireworks, and a dragon, between two games.
 class ZivezaRevodTransToBonusGame : public SlotsActionWindow {};
 class ZivezaRevodTransDragon : public SlotsActionWindow {};
 class ZivezaRevodRule : public GameRule {};
