@@ -1,5 +1,5 @@
-// The window in which the player chooses between free games, or a feature instead of them. The first press counts; when the
-// request fails, the machine starts over and asks the player again.
+// The player chooses between free games, or a feature instead of them. The first press counts; when the request fails,
+// the machine starts over and asks again.
 #pragma once
 
 #include "SlotsActionWindow.h"

@@ -1,5 +1,5 @@
-// A game that holds the symbols it catches: each reel shows a single cell, and a reel with a caught symbol turns no more.
-// The game spins by itself while it has spins left, and pays all held symbols at the end.
+// A game that holds the symbols it catches: each reel shows a single cell, and stands once it has caught a symbol.
+// The game spins by itself while it has spins left, and then pays all held symbols.
 #pragma once
 
 #include "ReelSymbol.h"
@@ -41,7 +41,7 @@ protected:
 	Routine Rest(float seconds);
 	// Waits likewise, then starts the next action.
 	Routine ShowFor(float seconds);
-	// Adds up the worth of the reels one by one, then starts the next action of the queue. STOP skips to the total.
+	// Adds up the worth of the reels one by one, then starts the next action. STOP skips to the total.
 	Routine PayOut();
 	// Counts the symbols that are held from the start on the bar.
 	void CountHeld();

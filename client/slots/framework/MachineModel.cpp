@@ -38,7 +38,7 @@ void MachineModel::ParseWinLines(const Json &lines)
 void MachineModel::GenerateNewSpinData()
 {
 	const SlotsModel &model = SlotsModel::Inst();
-	// A reel without a strip for this game uses the strip of the other game, or else the symbols that it shows.
+	// A reel without a strip for this game uses that of the other game, or else the symbols that it shows.
 	const Cells &own = model.GetGameType() == FREE_GAME ? model.roller_free : model.roller_normal, &other = model.GetGameType() == FREE_GAME ? model.roller_normal : model.roller_free;
 	columnDatas.resize(max({own.size(), other.size(), model.viewReels.size()}));
 	for(size_t i = 0; i < columnDatas.size(); ++i)

@@ -70,8 +70,8 @@ public:
 	// The height of a tall symbol in cells.
 	int Parts() const { return results.empty() ? 0 : int(results[0].size()); }
 
-	// The features that the last result has won: a choice of free games; a game that holds symbols and has spins left;
-	// and whether that game was won during free games.
+	// What the last result has won: a choice of free games; a game that holds symbols and has spins left;
+	// and whether that was won in free games.
 	virtual bool WinsChoice() const { return false; }
 	virtual bool IsBonusGame() const { return SlotsModel::Inst().IsBonusGame(); }
 	// Counts held coins up to and including that reel. The grand jackpot is added when every cell holds one.
@@ -107,7 +107,7 @@ private:
 	std::vector<SlotsColumnData> columnDatas;
 };
 
-// Plays the machine's sound or music of that name. Some sounds are a series of files with rising pitch: `inRow` counts from 1.
+// The machine's own sound or music of that name. Some sounds are a series of files with rising pitch: `inRow` counts from 1.
 void MachineSound(const Text &name, int inRow = 0);
 void MachineMusic(const Text &name);
 }

@@ -18,7 +18,7 @@ void MachineView::OnCreate()
 	Model().GenerateNewSpinData();
 }
 
-// The player may have left the machine before choosing free games, or before seeing how a feature begins or ends.
+// The player may have left before choosing free games, or before seeing how a feature begins or ends.
 void MachineView::OnStart()
 {
 	const SlotsModel &model = SlotsModel::Inst();

@@ -24,9 +24,9 @@ public:
 	// The reels of the normal game.
 	Ref<ReelGame> game;
 	// The templates of the other games; without one the reels play that game. A SlotsActionWindow lies over the reels and closes
-	// itself, anything else takes their place.
+	// itself, any other template takes their place.
 	Text freeGame, bonusGame = "BonusGame", fortuneGame = "WheelGame";
-	// The window in which the player chooses between free games, if the machine has one. It queues the next game itself.
+	// The window in which the player chooses between free games, if there is one. It queues the next game itself.
 	Text chooser;
 
 protected:

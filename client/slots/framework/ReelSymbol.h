@@ -1,5 +1,4 @@
-// One cell of a reel. Shows the picture that is named after the symbol's code; a child "worth" of that picture tells
-// how many coins the symbol is worth.
+// One cell of a reel. Shows the picture named after the symbol's code; its child "worth" tells how many coins the symbol is worth.
 #pragma once
 
 #include "Component.h"
@@ -9,7 +8,7 @@ namespace NS_SLOTS {
 class ReelSymbol : public Component {
 public:
 	virtual void Refresh(MachineModel::View view);
-	// Plays a state of the picture: "drop" when it lands, "win" when it wins. False when the picture does not have it.
+	// Plays a state of the picture: "drop" when it lands, "win" when it wins. False when there is none.
 	bool Play(const Text &state);
 	Ref<Node> Art() const { return shown; }
 	int Code() const { return code; }

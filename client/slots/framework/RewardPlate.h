@@ -1,5 +1,5 @@
 // A plate that shows a multiple of the bet, or a special reward for a negative number. Each plate is named after its number;
-// a plate from 0 up also stands for all numbers up to the next plate.
+// from 0 up it also stands for all numbers up to the next plate.
 #pragma once
 
 #include "Component.h"
@@ -18,7 +18,7 @@ public:
 	int32_t multiple = 0;
 };
 
-// Shows what the machine's jackpots are worth at the present bet. Each child is named after its jackpot and has a "number".
+// The machine's jackpots at the present bet. Each child is named after its jackpot and has a "number".
 class JackpotPlates : public Component {
 public:
 	void OnStart() override { RefreshJackpotText({}); }

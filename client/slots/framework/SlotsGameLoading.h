@@ -1,5 +1,4 @@
-// The loading page of a machine. Requests a table from the server, and enters the machine when the table has arrived
-// and the templates are loaded.
+// The loading page of a machine, which opens when the server has sent a table and the templates are loaded.
 #pragma once
 
 #include "BackKey.h"

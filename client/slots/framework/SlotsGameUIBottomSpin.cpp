@@ -118,7 +118,7 @@ void SlotsGameUIBottomSpin::Spin()
 	SlotsMsgFactory::GameSpin(model.GetBetPower());
 }
 
-// Proposes a lower bet if the player can pay for one. The shop is not offered while free coins are available.
+// Proposes a lower bet if the player can pay for one. No shop opens while free coins are available.
 void SlotsGameUIBottomSpin::TellTooFew()
 {
 	const SlotsModel &model = SlotsModel::Inst();

@@ -3,7 +3,7 @@
 #include "Component.h"
 
 namespace NS_SLOTS {
-// A loading page between the slots' scenes. Its bar runs fast at first and fills within a third of a second.
+// A loading page between the slots' scenes. Its bar fills within a third of a second.
 class SlotsLoadingPage : public Component {
 public:
 	Ref<Slider> slider;

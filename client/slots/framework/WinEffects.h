@@ -24,8 +24,8 @@ public:
 	float spineScale = 1;
 
 protected:
-	// A template that replaces the symbol in its frame, and which of its animations to play if it has several. A child "number"
-	// shows the symbol's worth. Without a name the symbol itself plays its win.
+	// A template that replaces the symbol in its frame, and its animation if it has several. A child "number" shows the symbol's
+	// worth. Without a name the symbol itself plays its win.
 	struct Spine { Text bundle, name, animation; };
 	virtual Spine SpineFor(int) const { return {}; }
 

@@ -21,7 +21,7 @@ public:
 };
 
 // The player's own win shows after the machine has shown it, or when the player leaves. At the machine it stands above the total
-// win until the next spin, which would otherwise seem to have brought it.
+// win until the next spin.
 class BannerListener : public Component {
 public:
 	void OnStart() override;

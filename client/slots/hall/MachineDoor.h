@@ -4,8 +4,7 @@
 #include "SlotMachinesModel.h"
 
 namespace NS_SLOTS {
-// A button that leads to a slot machine. Missing content is downloaded first; the player then enters, unless another place was
-// opened meanwhile.
+// A button that leads to a slot machine. Missing content is downloaded first; the machine then opens, unless the player has left.
 class MachineDoor : public Component {
 public:
 	void OnBtnEnter();

@@ -28,8 +28,8 @@ public:
 
 	explicit SlotSyncInfo(Text folder);
 	void CheckSlotSync();
-	// Triggers "slots_sync_percent" and, at the end, "slots_sync_result". A running download goes on, and the machine opens at its end
-	// again; a broken download resumes.
+	// Triggers "slots_sync_percent" and, at the end, "slots_sync_result". A running download goes on, a broken one resumes, and
+	// the machine opens at the end.
 	void SyncSlotGroups();
 	void SwitchSyncState(int state) { sync_state = state; }
 	bool IsOnItsWay() const { return sync_state == SYNCING || sync_state == LEFT; }

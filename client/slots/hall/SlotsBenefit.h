@@ -31,7 +31,7 @@ public:
 	void OnBtnReceive();
 };
 
-// The place of the widget, in the hall below the wallet. The widget shows while the player has run out of coins.
+// The place of the widget, in the hall below the wallet. It shows while the player has run out of coins.
 class SlotsBenefitHallView : public Component {
 public:
 	void OnStart() override { OnShowAlms({}); }

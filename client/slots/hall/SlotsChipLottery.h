@@ -1,4 +1,4 @@
-// The draw for VIPs: the player stakes coins, and a light runs around twenty prizes. Players who leave early get their prize, too.
+// The draw for VIPs: a light runs around twenty prizes. Players who leave early get their prize, too.
 #pragma once
 
 #include "ActivityTips.h"

@@ -24,7 +24,7 @@ protected:
 	static void Take(SlotsFreeCoinModel::Type type) { SlotsMsgFactory::GetSlotsFreeCoinRewards(type); }
 };
 
-// The widget in the hall. Offers the best bonus that is ready, or shows the countdown and the way to the wheel in turn.
+// The widget in the hall. Offers the best bonus that is ready, or shows the next coins and the next wheel in turn.
 class SlotsFreeCoin : public FreeCoinView {
 public:
 	void OnReward(Args);

@@ -6,7 +6,7 @@
 namespace NS_SLOTS {
 using namespace Rivu;
 
-// The level bar above the hall and the machines. Stakes fill it at once; a new level is shown after the spin.
+// The level bar above the hall and the machines. Stakes fill it at once; a new level shows after the spin.
 class SlotsGameLevel : public Component {
 public:
 	void OnStart() override;

@@ -7,7 +7,7 @@
 namespace NS_SLOTS {
 using namespace Rivu;
 
-// The loading page of the slots hall, and of the way back to the login. Downloads the hall's content first, with retries.
+// The loading page of the slots hall, and of the way back to the login. Downloads the hall's content first.
 class SlotsHallLoading : public SlotsLoadingPage {
 public:
 	void OnStart() override;

@@ -6,7 +6,7 @@
 namespace NS_SLOTS {
 // The state of the slots hall that outlives its scene.
 struct SlotsHallModel : Shared {
-	// Loads whether the first spin and the first shot on this device are still to be reported. Only the earlier of the two is reported.
+	// Loads whether the first spin and the first shot on this device are still to be reported. Only the earlier one is.
 	static void GetFirstOperatorState();
 	static void SetFirstOperator(const Text &name);
 

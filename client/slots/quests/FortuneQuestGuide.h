@@ -1,4 +1,4 @@
-// The guide that leads new players to the quest: a wheel in the hall, then two small tasks at the first machine.
+// The guide to the quest: a wheel in the hall, then two small tasks at the first machine.
 #pragma once
 
 #include "Dock.h"

@@ -7,7 +7,7 @@
 namespace NS_SLOTS {
 class FortuneQuestHallButton : public Rivu::PopupButton {};
 
-// Visible while the quest runs. Opens the wheel before the quest, and after the quest the place that the player has chosen.
+// Visible while the quest runs. Opens the wheel before the quest, and the place that the player has chosen after it.
 class FortuneQuestHall : public Rivu::Dock {
 public:
 	FortuneQuestHall() : Dock("ui_fortune_quest", "btnFortuneQuest", Left, 3) {}

@@ -181,7 +181,7 @@ Routine FortuneQuestMain::PlayCollectRewards(int index)
 	SetRewardState(index);
 }
 
-// At the quest's own machine the player just goes on. The tasks count as seen, and are not introduced again.
+// At the quest's own machine the player just goes on. The tasks are not introduced again.
 void FortuneQuestMain::SpinButtonClick(int index)
 {
 	Stages().at(size_t(index)).SetShown();

@@ -23,7 +23,7 @@ private:
 	Text what;
 };
 
-// The quest's tasks at this machine, beside the reels. The list moves after each spin, and leads to the map when all is done.
+// The quest's tasks at this machine, beside the reels. The list leads to the map when all is done.
 class FortuneQuestTaskList : public Component {
 public:
 	void OnStart() override;

@@ -6,8 +6,8 @@
 #include "TaskProgress.h"
 
 namespace NS_SLOTS {
-// The daily dash in the corner of every machine: the progress of the task, and its end after the spin. Super tasks show
-// once the tasks of the day are done.
+// The daily dash in the corner of every machine: the progress of the task, and its end after the spin. Super tasks follow
+// the tasks of the day.
 class SlotsDailyDashInGame : public Component {
 public:
 	void OnCreate() override;

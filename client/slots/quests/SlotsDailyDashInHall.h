@@ -1,4 +1,4 @@
-// The daily dash in the hall: the time left for the day's tasks, or a lock while the daily dash is not open.
+// The daily dash in the hall: the time left for the day's tasks, or a lock.
 #pragma once
 
 #include "FortuneQuestTips.h"

@@ -41,8 +41,7 @@ struct SlotsDailyDashPassReward {
 	int32_t multi = 0;
 };
 
-// A chain of tasks, as the bar at the machine shows it: whether it has moved, whether a finished task is still to be shown,
-// and whether no task is left.
+// A chain of tasks at the machine: whether its bar has to move, whether a finished task is to be shown, whether no task is left.
 struct SlotsDailyDashChain {
 	void Update(const Json &result);
 	void UpdateNew(const Json &result);
@@ -82,7 +81,7 @@ struct SlotsDailyDashModel : SlotsDataParser {
 	static void OnExitFromSlotsGameScene();
 	static void NetSenderBallInfo();
 	static void AskForInfo();
-	// Called every second by views with a countdown. Once it is over, requests the new state, and repeats that after a while.
+	// Called every second by views with a countdown. Requests the new state when it is over, and again after a while.
 	static void Renew();
 	static int64_t SecondsLeft();
 	// The number of steps that the score has reached.

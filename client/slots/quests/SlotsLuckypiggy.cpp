@@ -80,7 +80,7 @@ void SlotsLuckypiggyReward::SetPiggy(EPiggyType type)
 
 void SlotsLuckypiggyReward::ShowHammers() { hammers->text = to_string(Piggy().hammerCount); }
 
-// A refused blow breaks nothing. Each blow has a hammer of its own, because the next one may come while it flies.
+// A refused blow breaks nothing. Each blow has its own hammer, because the next may come while it flies.
 void SlotsLuckypiggyReward::OnGetReward(Args)
 {
 	constexpr float FLIGHT_SECONDS = 0.7f;

@@ -5,8 +5,8 @@
 #include "ReelSymbol.h"
 
 namespace NS_SLOTS {
-// A cell of the game. Its pictures are named after the codes of the jackpots; 0 is the back. A jackpot that was found twice
-// shows its child "ring".
+// A cell of the game. Its pictures are named after the codes of the jackpots; 0 is the back. A jackpot found twice shows its
+// child "ring".
 class FortuneSymbol : public ReelSymbol {
 public:
 	void OnStart() override { Refresh({symbolId}); }

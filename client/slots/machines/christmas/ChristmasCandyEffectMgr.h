@@ -1,4 +1,4 @@
-// The candies above the reels. They are mere decoration: each result brings new ones, and free games bring more of them.
+// The candies above the reels are mere decoration: each result brings new ones, and free games bring more.
 #pragma once
 
 #include "Component.h"

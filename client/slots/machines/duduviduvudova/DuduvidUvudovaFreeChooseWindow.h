@@ -1,4 +1,4 @@
-// Four scrolls: many free games, or fewer with higher multipliers. The last one reveals its games only after the choice.
+// Four scrolls: many free games, or fewer with higher multipliers. The last one is a surprise.
 #pragma once
 
 #include "FreeChooser.h"

@@ -1,5 +1,4 @@
-// One cell of the lion machine's reels. A rolling wild has a gold frame of its own, which disappears after the stop:
-// only the gold frames on the reels count.
+// One cell of the lion machine's reels. A rolling wild has a gold frame of its own, which disappears after the stop.
 #pragma once
 
 #include "ReelSymbol.h"

@@ -1,4 +1,4 @@
-// Fifteen reels that hold their coins. If the game is won in free games, the big symbol stays and the six outer reels turn.
+// Fifteen reels that hold their coins. If won in free games, the big symbol stays and the six outer reels turn.
 #pragma once
 
 #include "HoldGame.h"

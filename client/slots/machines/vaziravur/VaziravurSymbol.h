@@ -1,4 +1,4 @@
-// A cell of a reel, and the big symbol that covers nine. Coins up to a hundred bets share one picture and differ in their amount.
+// A cell of a reel, and the big symbol that covers nine. Coins up to a hundred bets differ only in their amount.
 #pragma once
 
 #include "ReelSymbol.h"

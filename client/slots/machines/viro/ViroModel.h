@@ -16,7 +16,7 @@ public:
 	static ViroModel &Inst() { return Service<ViroModel>(); }
 
 	void ParseTableCall(const Json &result) override;
-	// How many ingots each wild throws into the bowl: more for each jackpot that the bet opens, none when it opens no jackpot.
+	// How many ingots each wild throws into the bowl: more for each jackpot that the bet opens.
 	static int GetYuanBaoCount();
 	static int64_t CoinsFor(int number) { return SlotsModel::Inst().GetBetPower() * number / BET_NUMBER; }
 

@@ -1,5 +1,5 @@
-// The reels of all games. When only the last star is missing, everything but its reel goes dark.
-// In free games a board shows the multiplier.
+// The reels of all games. When only the last star is missing, all but its reel goes dark. In free games a board shows
+// the multiplier.
 #pragma once
 
 #include "ReelGame.h"

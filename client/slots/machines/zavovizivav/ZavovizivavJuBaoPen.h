@@ -1,5 +1,5 @@
-// The bowl above the reels. Wilds fill it with coins over many spins; when the server says so, the bowl overflows and the game
-// of picks begins.
+// The bowl above the reels. Wilds fill it with coins over many spins; when the server says so, it overflows, and the game of
+// picks begins.
 #pragma once
 
 #include "Component.h"

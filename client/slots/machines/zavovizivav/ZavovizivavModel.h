@@ -1,4 +1,4 @@
-// The machine's own data: moons that count from the left without a gap, free games with more rows, and a bowl that collects wilds.
+// The machine's own data: moons that count from the left without a gap, higher reels in free games, and a bowl that collects wilds.
 #pragma once
 
 #include "WaysModel.h"

@@ -1,4 +1,4 @@
-// Four moons: many free games on three rows, or fewer on up to five. The last one reveals its games only after the choice.
+// Four moons: many free games on three rows, or fewer on up to five. The last one is a surprise.
 #pragma once
 
 #include "FreeChooser.h"

@@ -14,7 +14,7 @@ using namespace std;
 
 namespace NS_DRAGON_DANCE {
 namespace {
-	// The speed of the strip of rewards after so many seconds. The strip is stopped so late that it slows down as it lands.
+	// The speed of the strip by seconds. It is stopped so late that it slows down as it lands.
 	constexpr pair<float, float> SPEEDS[]{{0, 60}, {0.2f, 500}, {0.9f, 500}, {1.2f, 1500}, {2.6f, 1500}, {2.9f, 400}, {3, 150}};
 	constexpr float STOP_DELAY = 2;
 	constexpr float LIGHT_INTERVAL = 0.1f, BURN_SECONDS = 0.6f, LAUNCH_INTERVAL = 0.3f, BURST_SECONDS = 0.7f;

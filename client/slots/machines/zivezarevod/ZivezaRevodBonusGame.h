@@ -1,4 +1,4 @@
-// Ten reels that hold every firecracker they catch, and a strip of rewards that runs below them until the last spin is over.
+// Ten reels that hold their firecrackers, and a strip of rewards that runs below them until the last spin is over.
 // Then the firecrackers go off one by one, and each wins the reward below it.
 #pragma once
 

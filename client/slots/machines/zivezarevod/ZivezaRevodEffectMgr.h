@@ -1,5 +1,5 @@
-// Win effects of the dragon machine. Paylines run behind the winning symbols. A payline that is shown alone
-// also has frames in its colour around its cells.
+// Win effects of the dragon machine. Paylines run behind the winning symbols; one that is shown alone also has frames around
+// its cells.
 #pragma once
 
 #include "LineEffectMgr.h"
