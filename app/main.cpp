@@ -1,0 +1,190 @@
+// The game, as players have it:
+//
+//     rivu [--size 1136x640] [--notch 50 [left|right]] [--language EN|CN|TW] [--settings FILE] [--server URL]
+//
+// In a window, against the sandbox beside it unless it is told of others. `tools/game.cpp` plays walks with the same parts.
+#include "App.h"
+#include "AudioDevice.h"
+#include "Books.h"
+#include "ContentLoader.h"
+#include "DateTime.h"
+#include "Deployment.h"
+#include "Files.h"
+#include "FrameRate.h"
+#include "Global.h"
+#include "Http.h"
+#include "MessageBox.h"
+#include "NetCenter.h"
+#include "Options.h"
+#include "Picture.h"
+#include "PopUpQueue.h"
+#include "Random.h"
+#include "SandboxProcess.h"
+#include "Servers.h"
+#include "Settings.h"
+#include "Sprites.h"
+#include "Where.h"
+
+#include <SDL.h>
+#include <csignal>
+#include <sys/stat.h>
+#include <unistd.h>
+
+using namespace std;
+using namespace Rivu;
+
+namespace {
+volatile sig_atomic_t isOver = false;
+
+Text AtHome(const char *file) { return Paths::Join(Paths::Persistent(), file); }
+
+// A player who has not come from a terminal reads it in a window.
+int Refuse(const Text &why)
+{
+	fprintf(stderr, "%s\n", why.c_str());
+	if(!Paths::IsProject() && !isatty(STDERR_FILENO)) {
+		constexpr size_t LINE_LENGTH = 80;
+		Text lines = why;
+		for(size_t from = 0, at; lines.size() - from > LINE_LENGTH && (at = lines.rfind(' ', from + LINE_LENGTH)) != Text::npos && at > from; from = at + 1)
+			lines[at] = '\n';
+		SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, "Rivu", lines.c_str(), nullptr);
+	}
+	return 1;
+}
+
+// Somebody may have taken something out of the folder, or have unpacked half of it.
+Text Missing()
+{
+	for(const char *part : {"deployment.yaml", "sandbox/newcomer.json", "content/styles.yaml", "content/pictures", "content/faces", "content/parts", "content/drawn", "content/sounds"})
+		if(!Files::Exists(Paths::Root() + part))
+			return part;
+	return "";
+}
+
+// What the player had, and the copy of before: the sandbox begins anew without either.
+bool AreBooksLost()
+{
+	Text books = AtHome("books.json");
+	return Files::Exists(books) && !Books::AreGood(books) && !Books::AreGood(books + ".before");
+}
+
+unique_ptr<SandboxProcess> StartSandbox()
+{
+	// They lay in the project once.
+	if(Text old = Paths::Root() + "build/books.json", books = AtHome("books.json"); Files::Exists(old) && !Files::Exists(books)) {
+		Files::WriteWithBackup(books, Files::ReadText(old));
+		Files::Remove(old);
+	}
+	return make_unique<SandboxProcess>(AtHome("books.json"), AtHome("sandbox.log"));
+}
+
+// Pictures a second. Where nobody plays and nobody has done anything for a while, few are enough.
+int Rate(const Window &window)
+{
+	constexpr int UNSEEN = 10, RESTING = 15, LEFT_ALONE = 5;
+	constexpr float RESTING_SECONDS = 20, LEFT_ALONE_SECONDS = 60;
+	bool isPlace = ActiveScene() == "lobby" || ActiveScene() == "slotsHall" || ActiveScene() == "slotsLogin";
+	int wanted = clamp(App::targetFrameRate, 10, 240);
+	if(!window.IsVisible())
+		return UNSEEN;
+	return isPlace && window.Idle() > RESTING_SECONDS ? min(wanted, window.Idle() > LEFT_ALONE_SECONDS ? LEFT_ALONE : RESTING) : wanted;
+}
+
+// What must not wait for the end, since that may come at any moment.
+void Keep(SandboxProcess *sandbox)
+{
+	constexpr auto PAUSE = 500ms;
+	static auto next = chrono::steady_clock::now();
+	if(chrono::steady_clock::now() < next)
+		return;
+	next = chrono::steady_clock::now() + PAUSE;
+	Settings::Save();
+	if(sandbox)
+		sandbox->Watch();
+	for(const Text &line : Log::Take())
+		if(line.starts_with("error") || line.starts_with("warning"))
+			fprintf(stderr, "%s %s\n", DateTime::Now().Format("MM-dd HH:mm:ss").c_str(), line.c_str());
+}
+
+void Play(Window &window, SandboxProcess *sandbox, bool areBooksLost)
+{
+	for(int end : {SIGTERM, SIGINT, SIGHUP})
+		signal(end, [](int) { isOver = true; });
+	// The player can send it; the last one's is kept, too.
+	rename(AtHome("game.log").c_str(), AtHome("game.before.log").c_str());
+	if(!freopen(AtHome("game.log").c_str(), "w", stderr))
+		Log::Warning("no log");
+	setlinebuf(stderr);
+	Sprites::areAwaited = false;
+	Random::Seed(random_device()());
+	ContentLoader::Start();
+	Picture picture(&window);
+	LoadScene("");
+	App::Frame(0.025f);
+	// It can take longer than a picture.
+	AudioDevice::Open();
+	constexpr double SETTLED_SECONDS = 2;
+	Text place;
+	double entered = 0;
+	for(auto last = chrono::steady_clock::now(); window.PollEvents() && !App::hasQuit && !isOver; ) {
+		Keep(sandbox);
+		if(exchange(place, ActiveScene()) != ActiveScene())
+			entered = Time::GameTime();
+		// Who is logged in passes the login by, and a newcomer the lobby: the player is told where he stays.
+		if(areBooksLost && (Where::IsInHall() || Where::IsInTableScene()) && Time::GameTime() - entered > SETTLED_SECONDS) {
+			PopUpQueue::Add(PopUpQueue::REWARD, [] { MessageBox::Tell("string_books_lost"); });
+			areBooksLost = false;
+		}
+		picture.isShown = window.IsVisible();
+		int rate = Rate(window);
+		Rivu::FPS::isAtRest = rate < clamp(App::targetFrameRate, 10, 240);
+		Http::WaitUntil(last + 1'000'000us / rate);
+		auto now = chrono::steady_clock::now();
+		App::Frame(chrono::duration<float>(now - exchange(last, now)).count());
+	}
+	NetCenter::Close();
+	App::Quit();
+}
+
+int Run(int count, char **words)
+{
+	const Options options(count, words);
+	if(options.Has("--help"))
+		return printf("rivu [--size 1136x640] [--notch 50 [left|right]] [--language EN|CN|TW] [--settings FILE] [--server URL]\n"), 0;
+	if(Text part = Missing(); !part.empty())
+		return Refuse("Rivu's folder is not complete, " + part + " is missing. Please unpack it anew.");
+
+	// What the player has and what was said to servers is his alone.
+	umask(077);
+	Paths::UseHome();
+	FileLock only(AtHome("lock"), 3);
+	if(!only)
+		return Refuse("Rivu is running already.");
+	Deployment::ReadOwn();
+	Text server = options.At("--server"), settings = options.At("--settings");
+	unique_ptr<SandboxProcess> sandbox;
+	bool areBooksLost = false;
+	if(server.empty() && settings.empty() && Global::srvUrl == Deployment::SANDBOX) {
+		if(Books::AreNewer(AtHome("books.json")))
+			return Refuse("A newer version of Rivu has saved your game. Please play on with that one; nothing has been changed.");
+		areBooksLost = AreBooksLost();
+		sandbox = StartSandbox();
+	}
+	// Both take a moment.
+	Window &window = options.Open(0, 0, "Rivu");
+	Servers::Use(sandbox ? sandbox->Url() : server, settings, true);
+	Play(window, sandbox.get(), areBooksLost);
+	return 0;
+}
+}
+
+int main(int count, char **words)
+{
+	try {
+		return Run(count, words);
+	}
+	catch(const exception &e) {
+		Guarded("log", [&] { Files::Append(AtHome("game.log"), DateTime::Now().Format("MM-dd HH:mm:ss") + " " + e.what() + "\n"); });
+		return Refuse(e.what());
+	}
+}

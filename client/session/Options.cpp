@@ -1,0 +1,62 @@
+#include "Options.h"
+
+#include "ContentLoader.h"
+#include "Recording.h"
+#include "Screen.h"
+#include "Settings.h"
+
+#include <regex>
+
+using namespace std;
+
+namespace Rivu {
+Options::Options(int count, char **words, Forms forms)
+{
+	forms.insert({{"--help", {}}, {"--packed", {{}}}, {"--server", {{}}}, {"--settings", {{}}}, {"--sound", {{}}},
+		{"--language", {{"EN|CN|TW", "no language: there are EN, CN and TW"}}},
+		{"--notch", {{"[0-9]{1,3}", "no width: it takes a number, as in --notch 50"}, {"left|right", "no side: there are left and right"}}},
+		{"--size", {{"[1-9][0-9]{0,4}x[1-9][0-9]{0,4}", "no size: it takes two numbers, as in --size 1136x640"}}}});
+	Text name;
+	for(int i = 1; i < count; ++i) {
+		Text word = words[i];
+		if(word.starts_with("--"))
+			options[name = word];
+		else
+			options[name].push_back(word);
+		if(!forms.contains(name))
+			throw FormatError("There is no " + word + ". --help tells what there is.");
+	}
+	for(const auto &[name, words] : options) {
+		const vector<Form> &form = forms[name];
+		if(words.empty() && !form.empty())
+			throw FormatError(name + " of what?");
+		for(size_t i = 0; i < min(words.size(), form.size()); ++i)
+			if(!regex_match(words[i], regex(form[i].pattern)))
+				throw FormatError(words[i] + " is " + form[i].trouble + ".");
+	}
+	if(Text settings = At("--settings"); !settings.empty() && !Files::Exists(settings))
+		throw IoError("There is no " + settings + ".");
+}
+
+Text Options::At(const Text &name, size_t i, const Text &otherwise) const
+{
+	vector<Text> words = All(name);
+	return i < words.size() ? words[i] : otherwise;
+}
+
+Window &Options::Open(int width, int height, const char *title) const
+{
+	sscanf(At("--size").c_str(), "%dx%d", &width, &height);
+	if(Has("--notch")) {
+		Screen::SetNotch(stof(At("--notch")));
+		Screen::SetOrientation(At("--notch", 1) == "right" ? Screen::LANDSCAPE_RIGHT : Screen::LANDSCAPE_LEFT);
+	}
+	if(Has("--packed"))
+		ContentLoader::content = At("--packed");
+	if(Has("--language"))
+		Settings::SetText("lang", At("--language"));
+	if(Has("--sound") && !Recording::Begin(At("--sound")))
+		throw IoError("No sound can be recorded into " + At("--sound"));
+	return Window::Open(width, height, title);
+}
+}

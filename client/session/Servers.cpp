@@ -1,0 +1,42 @@
+#include "Servers.h"
+
+#include "Accounts.h"
+#include "Config.h"
+#include "Deployment.h"
+#include "Global.h"
+#include "Http.h"
+#include "MessageBox.h"
+#include "Sdk.h"
+
+namespace Rivu {
+namespace {
+	struct Payment : Shared {
+		void Pay() { Http::Get(Global::srvUrl + "pay/" + orderId, 5, nullptr); }
+		Text orderId;
+	};
+
+	// As any platform asks before it charges.
+	void Pay(const Json &order, bool isAsked)
+	{
+		Obj<Payment> payment = New<Payment>();
+		payment->orderId = order.At("cpOrderid").ToText();
+		if(!isAsked)
+			return payment->Pay();
+		Text thing = Texts::Lower(Config::Str(order.At("diamondName").ToText()));
+		MessageBox::Ask(Texts::Format(Config::Str("string_sandbox_pays"), {order.At("price").ToText(), thing}), {payment.Get(), &Payment::Pay});
+	}
+}
+
+void Servers::Use(const Text &address, const Text &settings, bool isAsked)
+{
+	if(!address.empty())
+		Deployment::UseServer(address);
+	if(!settings.empty())
+		Deployment::Read(settings);
+	if(address.empty() || Global::srvUrl.starts_with("https:"))
+		return Accounts::AskServer();
+	Sdk::On("payDiamond", [isAsked](const Json &order) { Pay(order, isAsked); });
+	// It knows its player by its own address.
+	Sdk::GetPlatformInfo().login.Set("authorCode", Text(std::filesystem::path(Global::srvUrl).parent_path().filename()));
+}
+}

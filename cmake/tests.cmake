@@ -1,0 +1,42 @@
+get_property(MODULES GLOBAL PROPERTY MODULES)
+get_property(SANDBOX GLOBAL PROPERTY DEPENDENCIES_OF_sandbox_servers)
+# Apart from their program, which needs the content, too: they compile while that is packed.
+file(GLOB_RECURSE TESTS CONFIGURE_DEPENDS tests/*Test.cpp)
+add_library(cases OBJECT ${TESTS})
+target_link_libraries(cases ${MODULES} gtest)
+target_compile_options(cases PRIVATE -O0)
+target_precompile_headers(cases PRIVATE engine/Libraries.h <View.h> <gtest/gtest.h>)
+if(NOT CHECK)
+	# A folder at once. Tests run in the order of these names, which is the same wherever the project lies.
+	set_target_properties(cases PROPERTIES UNITY_BUILD ON UNITY_BUILD_MODE GROUP)
+	foreach(test ${TESTS})
+		cmake_path(GET test PARENT_PATH folder)
+		cmake_path(RELATIVE_PATH folder)
+		string(MAKE_C_IDENTIFIER ${folder} folder)
+		set_source_files_properties(${test} PROPERTIES UNITY_GROUP ${folder})
+	endforeach()
+endif()
+add_executable(tests tests/main.cpp)
+target_link_libraries(tests libraries ${MODULES} cases)
+target_compile_options(tests PRIVATE -O0)
+target_precompile_headers(tests REUSE_FROM cases)
+# A text that is changed later is still found by what looks for it now.
+file(GLOB WALKS CONFIGURE_DEPENDS walks/*.txt)
+add_custom_command(OUTPUT phrases COMMAND ${CMAKE_SOURCE_DIR}/tools/phrases.py COMMAND ${CMAKE_COMMAND} -E touch phrases DEPENDS tools/phrases.py ${WALKS} ${TESTS} content/config/ct_language_key)
+add_custom_target(known_phrases DEPENDS phrases)
+add_dependencies(tests pack film server no_include_cycles known_phrases)
+set_source_files_properties(tests/engine/script/LuaTest.cpp PROPERTIES INCLUDE_DIRECTORIES "${LUA_INCLUDE_DIRS}")
+
+# What several threads share, for a build with -DCHECK=thread.
+file(GLOB SHARING CONFIGURE_DEPENDS tests/client/net/Net*Test.cpp tests/engine/render/PaintingTest.cpp tests/engine/system/HttpTest.cpp tests/engine/video/FilmOpeningTest.cpp tests/sandbox/*Test.cpp tests/sandbox/servers/ServersTest.cpp)
+add_executable(threads EXCLUDE_FROM_ALL tests/main.cpp ${SHARING})
+target_link_libraries(threads libraries ${SANDBOX} engine_video gtest)
+add_dependencies(threads film)
+target_precompile_headers(threads PRIVATE engine/Libraries.h <View.h> <gtest/gtest.h>)
+
+# Built on demand, with -DCHECK=address,undefined,fuzzer-no-link
+program(fuzz EXCLUDE_FROM_ALL tests/client/net/fuzz.cpp)
+program(fuzz_scripts EXCLUDE_FROM_ALL tests/engine/script/fuzz.cpp USES engine/script)
+foreach(fuzzer fuzz fuzz_scripts)
+	target_link_options(${fuzzer} PRIVATE -fsanitize=fuzzer)
+endforeach()
