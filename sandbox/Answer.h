@@ -25,8 +25,8 @@ protected:
 
 	// The members of the result; its action and "code": 0 come by themselves.
 	void Reply(Json result) { server.Reply(request, std::move(result)); }
-	void Say(const char *cmd, Json result) { SayLater(0, cmd, std::move(result)); }
-	void SayLater(double seconds, const char *cmd, Json result) { server.Say({{"cmd", cmd}, {"result", std::move(result)}}, seconds); }
+	void Say(const Text &cmd, const Json &result) { server.Say(cmd, result); }
+	void SayLater(double seconds, const Text &cmd, const Json &result) { server.Say(cmd, result, seconds); }
 	// What that data file tells.
 	void SayFile(const char *key) { server.SayFile(key, request); }
 	double Now() const { return server.Now(); }

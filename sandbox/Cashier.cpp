@@ -116,7 +116,7 @@ void Cashier::Update()
 			HandOver(*goods);
 			Json result = Receipt(order.At("prodId").ToText(), *goods);
 			result.Set("orderId", order.At("orderId"));
-			server.Say({{"cmd", "prod_delivery"}, {"result", result}});
+			server.Say("prod_delivery", result);
 		}
 }
 }

@@ -57,7 +57,7 @@ namespace {
 				return;
 			now.Set("max_bet_multiple", highest);
 			server.books.notes.Set("slotsLevel", now);
-			server.Say({{"cmd", "user_level_up"}, {"result", {{"gameId", 9999}, {"userId", Books::USER}, {"user_level", level}, {"max_bet_multiple", highest}}}});
+			server.Say("user_level_up", {{"gameId", HALL_GAME}, {"userId", Books::USER}, {"user_level", level}, {"max_bet_multiple", highest}});
 		}
 
 	private:
@@ -98,9 +98,9 @@ bool Levels::Stake(Sandbox &server, int64_t coins)
 		now.Set(name, value);
 	server.books.notes.Set("slotsLevel", now);
 	server.books.Earn(gain);
-	server.Say({{"cmd", "user_level_up"}, {"result", {{"gameId", 9999}, {"userId", Books::USER}, {"user_level", level}, {"max_bet_multiple", highest}, {"wnd_type", !IsFeast(level) ? 0 : level % 10 ? 1 : 2},
+	server.Say("user_level_up", {{"gameId", HALL_GAME}, {"userId", Books::USER}, {"user_level", level}, {"max_bet_multiple", highest}, {"wnd_type", !IsFeast(level) ? 0 : level % 10 ? 1 : 2},
 		{"free_coin_base_chip", FreeCoins(server.books)}, {"task_system_open", now.At("task_system_open")}, {"gain", gain},
-		{"next_level_info", {{"user_level_exp", needed}, {"total_exp", needed}, {"gain", Gain(level, needed)}}}}}});
+		{"next_level_info", {{"user_level_exp", needed}, {"total_exp", needed}, {"gain", Gain(level, needed)}}}});
 	return true;
 }
 
@@ -122,6 +122,6 @@ void Levels::Celebrate(Sandbox &server)
 	constexpr int GEMS = 40, SKILLS = 4;
 	Json gain{{"dmd", GEMS}, {Books::LOCK, SKILLS}, {Books::FREEZE, SKILLS}};
 	server.books.Earn(Books::Rewards({{Books::DIAMONDS, GEMS}, {Books::LOCK, SKILLS}, {Books::FREEZE, SKILLS}}));
-	server.Say({{"cmd", "lvup"}, {"result", {{"gameId", 28}, {"userId", Books::USER}, {"uLv", level}, {"gain", gain}}}});
+	server.Say("lvup", {{"userId", Books::USER}, {"uLv", level}, {"gain", gain}});
 }
 }

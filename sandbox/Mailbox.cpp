@@ -111,7 +111,7 @@ namespace {
 			if(letter.kind != kind || msgs.Size() == ROOM)
 				continue;
 			bool isRead = books.notes.Has(Note("read", letter.id)), isTaken = books.notes.Has(Note("taken", letter.id));
-			Json msg{{"id", letter.id}, {"time", letter.time}, {"text", letter.text}, {"from", letter.from}, {"gameid", 28}, {"isRead", int(isRead)}, {"isReceived", int(isTaken)}};
+			Json msg{{"id", letter.id}, {"time", letter.time}, {"text", letter.text}, {"from", letter.from}, {"gameid", FISH_GAME}, {"isRead", int(isRead)}, {"isReceived", int(isTaken)}};
 			if(kind == Mailbox::PLAYER)
 				msg.Set("from_uid", OtherPlayers::Number(books, letter.from));
 			if(letter.gifts.Size()) {
@@ -153,7 +153,7 @@ void Mailbox::HandOver(Sandbox &server, const Text &from, const Text &text, cons
 	Json result{{"action", "receive"}, {"code", 0}, {"text", text}};
 	for(const auto &[name, value] : PayOut(server.books, letter).Members())
 		result.Set(name, value);
-	server.Say({{"cmd", "message"}, {"result", result}});
+	server.Say("message", result);
 }
 
 void Mailbox::WriteLeft(Books &books, double now, const Text &from, const map<Text, int64_t> &things, const Text &text)

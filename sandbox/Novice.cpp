@@ -44,7 +44,7 @@ void Novice::Count(Sandbox &server, int spins)
 	state.Keep(server.books);
 	Json task = Task(state);
 	task.Set("action", "slot_new_user_task_update");
-	server.Say({{"cmd", "game"}, {"result", task}});
+	server.Say("game", task);
 }
 
 bool Novice::Reward(Sandbox &server)

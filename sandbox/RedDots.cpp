@@ -44,7 +44,7 @@ void RedDots::Update()
 		if(bool waits = Waits(name, Dots().at(name)); waits != exchange(waited, waits))
 			modules.Append(Module(name, waits));
 	if(modules.Size())
-		server.Say({{"cmd", "module_tip"}, {"result", {{"action", "update"}, {"modules", modules}}}});
+		server.Say("module_tip", {{"action", "update"}, {"modules", modules}});
 }
 
 ANSWER("module_tip_update") { Reply({{"modules", At<RedDots>().Tell()}}); }

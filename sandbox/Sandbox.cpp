@@ -136,7 +136,7 @@ void Sandbox::Update()
 		nextSave = Time::RealTime() + 0.5;
 		// Else he plays on, and the next time all is gone. By then he has come in, and can read it.
 		if(!books.Save() && Visit() && !exchange(isLossTold, true))
-			Say({{"cmd", "led"}, {"result", {{"action", "server_led"}, {"scope", "hall28"}, {"ts", ""}, {"gameId", 28}, {"params", {{"msg_info", "string_devicefull"}}}}}}, 10);
+			Say("led", {{"action", "server_led"}, {"scope", "hall28"}, {"ts", ""}, {"params", {{"msg_info", "string_devicefull"}}}}, 10);
 	}
 	while(!outbox.empty() && outbox.begin()->first <= Time::RealTime()) {
 		Letter letter = std::move(outbox.begin()->second);
@@ -162,6 +162,14 @@ void Sandbox::Say(Json message, double later)
 	if(echoes || isCopied)
 		Post(at + (echoes ? 0 : NetworkFaults::again), message);
 	Post(at, std::move(message));
+}
+
+void Sandbox::Say(const Text &cmd, const Json &result, double later)
+{
+	Json whole{{"gameId", FISH_GAME}};
+	for(const auto &[name, value] : result.Members())
+		whole.Set(name, value);
+	Say({{"cmd", cmd}, {"result", whole}}, later);
 }
 
 void Sandbox::Post(double at, Json message)
@@ -199,7 +207,7 @@ void Sandbox::Reply(const Json &request, Json result)
 	full.Set("code", 0);
 	for(const auto &[name, value] : result.Members())
 		full.Set(name, value);
-	Say({{"cmd", request.At("cmd")}, {"result", full}});
+	Say(request.At("cmd").ToText(), full);
 }
 
 bool Sandbox::SayFile(const Text &key, const Json &request)
@@ -311,17 +319,17 @@ void Sandbox::TellChanges()
 			else
 				isMore = true;
 		}
-	Json change{{"gameId", 28}, {"userId", Books::USER}};
+	Json change{{"userId", Books::USER}};
 	if(money.Size())
 		change.Set("ud", money);
 	if(items.Size())
 		change.Set("itm", items);
 	if(won.Size())
 		change.Set("won", won);
-	if(change.Size() > 2)
-		Say({{"cmd", "chg"}, {"result", change}});
+	if(change.Size() > 1)
+		Say("chg", change);
 	if(isMore)
-		Say({{"cmd", "update_notify"}, {"result", {{"changes", Json::Array({"udata"})}}}});
+		Say("update_notify", {{"changes", Json::Array({"udata"})}});
 	told = books.Things();
 	toldWon = books.Won();
 }

@@ -2,6 +2,7 @@
 
 #include "Books.h"
 #include "LocalServer.h"
+#include "Me.h"
 
 #include <typeindex>
 
@@ -42,6 +43,8 @@ public:
 	void Update() override;
 
 	void Say(Json message, double later = 0);
+	// A message of that name. It is about the fish tables, unless the result has another "gameId".
+	void Say(const Text &cmd, const Json &result, double later = 0);
 	// For those who want to see what a bad line does: all that it says is that much later, also what is on its way, or is told twice.
 	void SetLag(double seconds);
 	// A new connection never says what belongs to the last one.

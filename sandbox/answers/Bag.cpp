@@ -36,7 +36,7 @@ ANSWER("item_list")
 			int64_t spare = Spares::Of(books, item);
 			items.Append({{"id", items.Size() + 1}, {"kindId", kind}, {"count", count}, {"actions", Json::Array()}, {"spare", spare}, {"diamonds", Spares::Diamonds(item, spare)}});
 		}
-	Reply({{"gameId", 9999}, {"userId", USER}, {"tabs", Json::Array({Json{{"name", "all"}, {"items", items}}})}});
+	Reply({{"gameId", HALL_GAME}, {"userId", USER}, {"tabs", Json::Array({Json{{"name", "all"}, {"items", items}}})}});
 }
 
 ANSWER("item_fish_buy")

@@ -38,10 +38,10 @@ ANSWER("game_user_laser_box")
 	constexpr int64_t COINS = 20'000;
 	int chest = params.At("itemId").As<int>(), kind = chest - ItemId::LASERBOX1;
 	if(chest < ItemId::LASERBOX1 || chest > ItemId::LASERBOX4 || !books.Pay(Books::Item(chest), 1))
-		return Reply({{"gameId", 9999}, {"code", 1}});
+		return Reply({{"gameId", HALL_GAME}, {"code", 1}});
 	Json reward = Books::Rewards({{Books::COINS, COINS * (kind + 1)}, {Books::Item(ItemId::LASER1 + kind), 2}});
 	books.Earn(reward);
-	Reply({{"gameId", 9999}, {"userId", USER}, {"boxType", params.At("boxType")}, {"reward", reward}});
+	Reply({{"gameId", HALL_GAME}, {"userId", USER}, {"boxType", params.At("boxType")}, {"reward", reward}});
 }
 
 ANSWER("game_use_wing_box")
@@ -65,7 +65,7 @@ ANSWER("game_batteryItemUse")
 		guns.push_back(cannon->second);
 		books.notes.Set("guns", guns);
 	}
-	Reply({{"gameId", 28}, {"userId", USER}, {"code", code}});
+	Reply({{"userId", USER}, {"code", code}});
 }
 
 ANSWER("game_deal_new_battery_level_up")
@@ -78,6 +78,6 @@ ANSWER("game_deal_new_battery_level_up")
 		grown.Set(to_string(gun), 1);
 		books.notes.Set(GROWN, grown);
 	}
-	Reply({{"gameId", 28}, {"userId", USER}, {"rareGunId", gun}, {"code", code}});
+	Reply({{"userId", USER}, {"rareGunId", gun}, {"code", code}});
 }
 }

@@ -176,12 +176,6 @@ namespace {
 		return dash;
 	}
 
-	void Say(Sandbox &server, const char *action, Json result)
-	{
-		result.Set("action", action);
-		server.Say({{"cmd", "hall"}, {"result", result}});
-	}
-
 	bool IsOpen(const Books &books) { return books.notes.At("slotsLevel").At("task_system_open").As<int>() == 1; }
 
 	// What it pays and what comes next are told before it is, so that whoever celebrates it knows them.
@@ -204,12 +198,12 @@ namespace {
 			server.books.Earn(task.Rewards());
 			dash.score += task.points;
 			done = dash.bets = dash.spins = 0;
-			Say(server, isSuper ? "daily_task_system_super_reward" : "daily_task_system_reward", {{"task_rewards", task.Rewards()}});
+			server.Say("hall", {{"action", isSuper ? "daily_task_system_super_reward" : "daily_task_system_reward"}, {"task_rewards", task.Rewards()}});
 			(isSuper ? dash.superBet : dash.bet) = Bets::Played(server.books);
 			if(++at < int(chain.size()))
-				Say(server, isSuper ? "new_super_task_system" : "new_daily_task_system", {{"info", dash.Now(isSuper).Info(0)}});
+				server.Say("hall", {{"action", isSuper ? "new_super_task_system" : "new_daily_task_system"}, {"info", dash.Now(isSuper).Info(0)}});
 		}
-		Say(server, isSuper ? "daily_task_system_super_update" : "daily_task_system_update", {{"info", info}});
+		server.Say("hall", {{"action", isSuper ? "daily_task_system_super_update" : "daily_task_system_update"}, {"info", info}});
 		dash.Keep(server.books);
 	}
 }

@@ -114,21 +114,15 @@ namespace {
 		return quest;
 	}
 
-	void Say(Sandbox &server, const char *action, Json result)
-	{
-		result.Set("action", action);
-		result.Set("code", 0);
-		server.Say({{"cmd", "fortune_quest"}, {"result", result}});
-	}
 	// Its wheel comes with the data of the game.
 	void Tell(Sandbox &server, Quest &quest)
 	{
 		quest.Promise(server.books);
 		quest.Keep(server.books);
 		if(quest.part == LEARNS)
-			Say(server, "novice_task_update", {{"task_list", quest.Lessons()}});
+			server.Say("fortune_quest", {{"action", "novice_task_update"}, {"code", 0}, {"task_list", quest.Lessons()}});
 		else if(quest.part != TURNS_WHEEL)
-			Say(server, "info", {{"info", quest.Info(server.Now())}});
+			server.Say("fortune_quest", {{"action", "info"}, {"code", 0}, {"info", quest.Info(server.Now())}});
 	}
 
 	// What was reached in time comes by mail.

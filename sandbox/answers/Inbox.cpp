@@ -25,7 +25,7 @@ namespace {
 			if(his < 1 || !Timetable::IsOpen(books, now - double((today - day) * ServerDay::DAY), "inbox") || (day != today && books.notes.Has(Note(day))))
 				continue;
 			bool isTaken = books.notes.Has(Note(day));
-			list.Append({{"id", day}, {"gameid", 28}, {"from", "System"}, {"text", std::to_string(Coins(books))}, {"slot_mail_type", 1}, {"isReceived", int(isTaken)},
+			list.Append({{"id", day}, {"gameid", FISH_GAME}, {"from", "System"}, {"text", std::to_string(Coins(books))}, {"slot_mail_type", 1}, {"isReceived", int(isTaken)},
 				{"time", DateTime::FromUnix(double(day * ServerDay::DAY)).Format("yyyy-MM-dd HH:mm:ss")}});
 		}
 		return {{"readid", 0}, {"msgCnt", list.Size()}, {"recvCnt", list.Size()}, {"list", list}};
@@ -44,10 +44,10 @@ void Inbox::Greet(Sandbox &server)
 		return;
 	server.books.notes.Set("inboxTold", ServerDay::Number(server.Now()));
 	server.books.notes.Set(GREETED, 1);
-	server.Say({{"cmd", "slot_inbox"}, {"result", {{"action", "get_info"}, {"gameId", 28}, {"userId", Books::USER}, {"info", Info(server.books, server.Now())}}}});
+	server.Say("slot_inbox", {{"action", "get_info"}, {"userId", Books::USER}, {"info", Info(server.books, server.Now())}});
 }
 
-ANSWER("slot_inbox_get_info") { Reply({{"gameId", 28}, {"userId", USER}, {"info", Info(books, Now())}}); }
+ANSWER("slot_inbox_get_info") { Reply({{"userId", USER}, {"info", Info(books, Now())}}); }
 // Also for those that a message of the sandbox has told of.
 ANSWER("slot_inbox_receive")
 {

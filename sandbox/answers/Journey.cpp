@@ -64,8 +64,8 @@ namespace {
 
 	void TellTask(Sandbox &server, const Journey &journey)
 	{
-		server.Say({{"cmd", "game"}, {"result", {{"action", "monopoly_task_notify"}, {"gameId", 28}, {"userId", Books::USER}, {"code", 0}, {"totalCount", TO_THROW}, {"dayUseCount", journey.thrown},
-			{"leftSeconds", ServerDay::SecondsLeft(server.Now())}, {"recvFlag", journey.isTaken}, {"task_id", 1}, {"reward", Diamonds(TASK)}}}});
+		server.Say("game", {{"action", "monopoly_task_notify"}, {"userId", Books::USER}, {"code", 0}, {"totalCount", TO_THROW}, {"dayUseCount", journey.thrown},
+			{"leftSeconds", ServerDay::SecondsLeft(server.Now())}, {"recvFlag", journey.isTaken}, {"task_id", 1}, {"reward", Diamonds(TASK)}});
 	}
 }
 
@@ -85,8 +85,8 @@ namespace {
 	}
 	journey.Keep(server.books);
 	if(isFull)
-		server.Say({{"cmd", "game"}, {"result", {{"action", "notify_monopoly_info"}, {"gameId", 28}, {"userId", Books::USER}, {"monopoly_info", {{"lottery_count", server.books.Count(Books::MONOPOLY_DICE)},
-			{"lottery_pool", 0}, {"lottery_pool_cap", FISH_FOR_A_DIE}, {"pos", journey.pos}, {"mission_prize", MISSIONS[journey.mission - 1]}, {"fish_id", caught.fishId}, {"drop_count", 1}}}}}});
+		server.Say("game", {{"action", "notify_monopoly_info"}, {"userId", Books::USER}, {"monopoly_info", {{"lottery_count", server.books.Count(Books::MONOPOLY_DICE)},
+			{"lottery_pool", 0}, {"lottery_pool_cap", FISH_FOR_A_DIE}, {"pos", journey.pos}, {"mission_prize", MISSIONS[journey.mission - 1]}, {"fish_id", caught.fishId}, {"drop_count", 1}}}});
 });
 
 // Dice, and those of a new day; the prize for having thrown them.

@@ -158,7 +158,7 @@ SPUN
 	done = min(done + more, mission.target);
 	all.Keep(server.books);
 	if(!isAhead)
-		server.Say({{"cmd", "hall"}, {"result", {{"action", "task_system_update"}, {"task_process", all.done}, {"task_target", mission.target}, {"is_end", int(all.IsReached())}}}});
+		server.Say("hall", {{"action", "task_system_update"}, {"task_process", all.done}, {"task_target", mission.target}, {"is_end", int(all.IsReached())}});
 }
 
 LEFT_OVER("missions") { Now(server); }

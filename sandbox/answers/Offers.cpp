@@ -108,7 +108,7 @@ namespace {
 	}
 	Json Fund(const Books &books, const char *action)
 	{
-		return {{"action", action}, {"gameId", 28}, {"userId", Books::USER}, {"code", 0}, {"gunLevel", books.notes.At("gunLevel")}, {"isUnlock", int(Has(books, "fund"))}, {"indexFlg", 1},
+		return {{"action", action}, {"userId", Books::USER}, {"code", 0}, {"gunLevel", books.notes.At("gunLevel")}, {"isUnlock", int(Has(books, "fund"))}, {"indexFlg", 1},
 			{"gunUpReward", Ladder(books, 1)}, {"growUpFundReward", Ladder(books, 2)}};
 	}
 

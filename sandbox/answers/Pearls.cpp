@@ -96,7 +96,7 @@ namespace {
 			Keep();
 			Json info = Info(fishId, dropped);
 			info.Set("action", "notify_peal_task_info");
-			server.Say({{"cmd", "game"}, {"result", info}});
+			server.Say("game", info);
 		}
 		// None when it is not full.
 		Json Open(const Text &taskId)
@@ -134,7 +134,7 @@ namespace {
 	{
 		Json offer = Shells(server).Offer();
 		offer.Set("action", "peal_present_discount_gift_info");
-		server.Say({{"cmd", "game"}, {"result", offer}});
+		server.Say("game", offer);
 	}
 
 	optional<Goods> Sell(Sandbox &server, const Text &prodId)
@@ -157,7 +157,7 @@ namespace {
 		if(ServerDay::Has(server.books, server.Now(), SHOWN) || !Timetable::IsOpen(server.books, server.Now(), "peal_present_gift"))
 			return;
 		server.books.notes.Set(SHOWN, ServerDay::Number(server.Now()));
-		server.Say({{"cmd", "game"}, {"result", {{"action", "peal_present_open_check"}, {"gameId", 28}, {"userId", Books::USER}, {"is_open", true}}}});
+		server.Say("game", {{"action", "peal_present_open_check"}, {"userId", Books::USER}, {"is_open", true}});
 	}
 
 	[[maybe_unused]] const bool isWitness = TableServer::Tells([](Sandbox &server, TableServer::Caught &caught) {

@@ -105,7 +105,7 @@ namespace {
 			Golden game = GoldenOf(server.books);
 			game.paid += GameRules::GOLDEN_BALLS;
 			Keep(server.books, game);
-			server.Say({{"cmd", "game"}, {"result", {{"action", "pinball_v1_buy_result"}, {"gameId", 28}, {"remain_count", game.paid}}}});
+			server.Say("game", {{"action", "pinball_v1_buy_result"}, {"remain_count", game.paid}});
 		}};
 	}
 	const bool isSeller = Cashier::Know(&Sell);

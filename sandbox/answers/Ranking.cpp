@@ -53,7 +53,7 @@ namespace {
 ANSWER("custom_rank_query")
 {
 	const vector<Ranked> all = All(server);
-	Say("custom_rank", {{"gameId", 9999}, {"userId", USER}, {"tabs", Json::Array({Tab("user_chip", all, &Ranked::coins), Tab("user_level", all, &Ranked::level),
+	Say("custom_rank", {{"gameId", HALL_GAME}, {"userId", USER}, {"tabs", Json::Array({Tab("user_chip", all, &Ranked::coins), Tab("user_level", all, &Ranked::level),
 		Tab("laser_num", all, &Ranked::lasers)})}});
 }
 }

@@ -129,8 +129,8 @@ void Season::Collect(int fishId, int count)
 		return;
 	run.count += count;
 	Keep();
-	server.Say({{"cmd", "cmp_rank"}, {"result", {{"action", "competition_drop_info"}, {"userId", Books::USER},
-		{"res", {{"fishId", fishId}, {"count", count}, {"name", "item:13205"}}}}}});
+	server.Say("cmp_rank", {{"action", "competition_drop_info"}, {"userId", Books::USER},
+		{"res", {{"fishId", fishId}, {"count", count}, {"name", "item:13205"}}}});
 }
 
 Json Season::Base() const

@@ -78,7 +78,7 @@ namespace {
 			Dice dice = Of(server.books);
 			++dice.bought;
 			dice.Keep(server.books);
-			server.Say({{"cmd", "slots_login_reward"}, {"result", {{"action", "charge_update"}, {"gameId", 9999}, {"userId", Books::USER}, {"charge_flag", 1}}}});
+			server.Say("slots_login_reward", {{"action", "charge_update"}, {"gameId", HALL_GAME}, {"userId", Books::USER}, {"charge_flag", 1}});
 		}};
 	}
 	const bool isSeller = Cashier::Know(&Sell);

@@ -63,11 +63,11 @@ void Vip::Pay(Sandbox &server, int64_t dollars)
 	VipGift &owed = server.At<VipGift>();
 	if(level <= before)
 		return;
-	server.Say({{"cmd", "game"}, {"result", {{"action", "vip_level_up"}, {"gameId", 28}, {"userId", Books::USER}, {"vipLevel", level}}}});
+	server.Say("game", {{"action", "vip_level_up"}, {"userId", Books::USER}, {"vipLevel", level}});
 	int64_t gift = 0;
 	for(int reached = before + 1; reached <= level; ++reached)
 		gift += Gift(server.books, reached);
 	owed.Owe(gift);
-	server.Say({{"cmd", "update_notify"}, {"result", {{"changes", Json::Array({"udata", "gdata"})}}}});
+	server.Say("update_notify", {{"changes", Json::Array({"udata", "gdata"})}});
 }
 }

@@ -102,13 +102,13 @@ void Achievements::Update()
 	due = Time::RealTime() + 1;
 	if(!exchange(isOpen, true)) {
 		due += READING;
-		return server.Say({{"cmd", "game"}, {"result", {{"action", "achievement_open"}, {"gameId", 28}, {"userId", Books::USER}}}});
+		return server.Say("game", {{"action", "achievement_open"}, {"userId", Books::USER}});
 	}
 	State state(server.books);
 	for(const Goal &goal : GOALS)
 		if(state.Of(goal) == 1 && reached.insert(goal.id).second)
-			server.Say({{"cmd", "game"}, {"result", {{"action", "get_achievement_detail"}, {"gameId", 28}, {"ret", {{"main_id", MainOf(goal)}, {"sub_id", goal.sub},
-				{"active_achievement_id", goal.id}, {"achievement_point", goal.points}, {"title", Title(goal)}, {"icon", "icon_gold"}}}}}});
+			server.Say("game", {{"action", "get_achievement_detail"}, {"ret", {{"main_id", MainOf(goal)}, {"sub_id", goal.sub},
+				{"active_achievement_id", goal.id}, {"achievement_point", goal.points}, {"title", Title(goal)}, {"icon", "icon_gold"}}}});
 }
 
 PREPARE("game_data") { server.books.notes.Set("goalsOpen", AreOpen(server.books)); }

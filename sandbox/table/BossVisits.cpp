@@ -102,8 +102,8 @@ bool BossVisits::Catch(TableServer::Caught &caught)
 	int more = !hasRounds ? 0 : wanted ? wanted.As<int>() : int(min(luck, size_t(ROUNDS - 1))) + (luck ? 1 : Table().Dice(2));
 	shows[fishId] = {.seatId = seatId, .rounds = more + 1, .win = win, .cost = shot.Cost()};
 	if(seatId == Table().OwnSeat())
-		Push("catch_begin", {{"fishId", kind}, {"fishType", 5}});
-	Push("catch_boss", {{"gameId", 28}, {"seatId", seatId}, {"fId", fishId}, {"fFlg", 0}, {"rounds", more}, {"awake_round", AWAKE}, {"max_rounds", ROUNDS}, {"wpId", shot.weaponId},
+		server.Say("catch_begin", {{"fishId", kind}, {"fishType", 5}});
+	server.Say("catch_boss", {{"seatId", seatId}, {"fId", fishId}, {"fFlg", 0}, {"rounds", more}, {"awake_round", AWAKE}, {"max_rounds", ROUNDS}, {"wpId", shot.weaponId},
 		{"is_carrier_ball", hasRounds && !more}, {"fish_resource_id", kind}, {"gain", items}});
 	if(kind == WEALTH)
 		wealth = 300;
@@ -121,7 +121,7 @@ void BossVisits::Shake(int fishId, TableServer::Shot shot)
 		return;
 	int64_t coins = llround(exchange(due, 0));
 	Table().Earn(Table().OwnSeat(), coins, "bosses");
-	Push("game", {{"action", "big_nian_lose_hp"}, {"gameId", 28}, {"catchUserId", Books::USER}, {"lose", isBeaten ? coins : 0}, {"fishId", fishId}, {"leftHp", 0},
+	server.Say("game", {{"action", "big_nian_lose_hp"}, {"catchUserId", Books::USER}, {"lose", isBeaten ? coins : 0}, {"fishId", fishId}, {"leftHp", 0},
 		{"rewards", Json::Array({{{"name", Books::COINS}, {"count", coins}}})}});
 }
 
@@ -133,7 +133,7 @@ void BossVisits::Miss(int seatId, int fishId, TableServer::Shot shot)
 		return;
 	wealth = min(wealth + 5, FULL_BAG);
 	if(wealth % 20 == 0)
-		Push("fortune_boss_update", {{"gameId", 28}, {"value", wealth}, {"type", 1}, {"level", 1 + (wealth - 300) * WEALTH_LEVELS / (FULL_BAG - 299)}, {"maxValue", FULL_BAG}});
+		server.Say("fortune_boss_update", {{"value", wealth}, {"type", 1}, {"level", 1 + (wealth - 300) * WEALTH_LEVELS / (FULL_BAG - 299)}, {"maxValue", FULL_BAG}});
 }
 
 void BossVisits::Explode(const char *cmd, const Json &params)
@@ -158,6 +158,6 @@ void BossVisits::Explode(const char *cmd, const Json &params)
 		Table().Remove(fishId);
 	}
 	show.told += share;
-	Push(cmd, {{"gameId", 28}, {"seatId", show.seatId}, {"fId", it->first}, {"round", show.round}, {"chip", show.told}, {"catchFishes", caught}});
+	server.Say(cmd, {{"seatId", show.seatId}, {"fId", it->first}, {"round", show.round}, {"chip", show.told}, {"catchFishes", caught}});
 }
 }

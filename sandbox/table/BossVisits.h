@@ -30,7 +30,6 @@ private:
 	Text Choose();
 	void Shake(int fishId, TableServer::Shot shot);
 	TableServer &Table() { return server.At<TableServer>(); }
-	void Push(const char *cmd, Json result) { server.Say({{"cmd", cmd}, {"result", std::move(result)}}); }
 
 	std::map<int, Show> shows;
 	// When the next one comes, and when there was something great last.

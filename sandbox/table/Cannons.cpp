@@ -140,7 +140,7 @@ namespace {
 		bool isHis = ranges::find(guns, crgId) != guns.end();
 		if(isHis)
 			books.notes.Set("gunCrgId", crgId);
-		return {{"gameId", 28}, {"userId", Books::USER}, {"reason", isHis ? 0 : 1}, {"crgId", crgId}};
+		return {{"userId", Books::USER}, {"reason", isHis ? 0 : 1}, {"crgId", crgId}};
 	}
 }
 
@@ -155,7 +155,7 @@ ANSWER("table_call2_gup")
 {
 	int level = Level(books), cost = ConfigTables::Cell("ct_weapon_unlock", "unlock_cost", level), coins = ConfigTables::Cell("ct_weapon_unlock", "unlock_award", level);
 	if(level >= GameRules::FIRST_FORGED || !cost || !books.Pay(Books::DIAMONDS, cost))
-		return Say("gup", {{"gameId", 28}, {"reason", 1}, {"seatId", At<TableServer>().OwnSeat()}});
+		return Say("gup", {{"reason", 1}, {"seatId", At<TableServer>().OwnSeat()}});
 	books.Add(Books::COINS, coins);
 	Worth::Grow(books, level + 1);
 	At<TableServer>().TakeWeapon(level + 1, coins, cost);
@@ -164,7 +164,7 @@ ANSWER("table_call2_gup")
 ANSWER("game_wpForge") { Say("wpForge", Forge(books, params.At("spar").As<int>())); }
 ANSWER("table_call2_wpForge") { Say("wpForge", Forge(books, params.At("spar").As<int>())); }
 
-ANSWER("game_activeGunCrg") { Reply({{"gameId", 28}, {"userId", USER}, {"crgId", books.notes.At("gunCrgId")}, {"crgIds", Skins(books)}}); }
+ANSWER("game_activeGunCrg") { Reply({{"userId", USER}, {"crgId", books.notes.At("gunCrgId")}, {"crgIds", Skins(books)}}); }
 ANSWER("game_chgGunCrg") { Reply(Skin(books, params.At("crgId").As<int>())); }
 ANSWER("table_call2_chgGunCrg")
 {
@@ -180,7 +180,7 @@ ANSWER("table_call2_dressWing")
 	worn.Set("action", "dressWing");
 	Say("game", worn);
 }
-ANSWER("game_update_wing_info") { Reply({{"gameId", 28}, {"userId", USER}, {"udata", {{"wingsInfo", Wings::Left(server)}}}}); }
+ANSWER("game_update_wing_info") { Reply({{"userId", USER}, {"udata", {{"wingsInfo", Wings::Left(server)}}}}); }
 
 // What strong cannons do beside shooting: the table sees to it.
 ANSWER("game_weapon_privilege")

@@ -92,7 +92,7 @@ void NewbieTasks::Tell()
 		return;
 	Json info{{"target", task->name}, {"missionId", 1 + int(task - TASKS)}, {"number", Cell(*task, "number")}, {"progress", Done()}, {"target_icon", task->icon},
 		{"isFinish", int(Done() >= Cell(*task, "number"))}, {"isRewarded", 0}, {"reward", RewardOf(*task)}, {"reward_icon", IconOf(Cell(*task, "reward"))}};
-	server.Say({{"cmd", "newUserTaskInfo"}, {"result", {{"code", 0}, {"new_user_task_can_show", true}, {"new_user_task_info", info}}}});
+	server.Say("newUserTaskInfo", {{"code", 0}, {"new_user_task_can_show", true}, {"new_user_task_info", info}});
 }
 
 bool NewbieTasks::Asks(Goal goal) const

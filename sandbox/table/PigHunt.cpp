@@ -57,8 +57,8 @@ void PigHunt::Pay(int seatId)
 		scores.Append(score);
 		won += score * twice;
 	}
-	server.Say({{"cmd", "game"}, {"result", {{"action", "golden_pig_kill_reward"}, {"gameId", 28}, {"seatId", seatId}, {"code", 0}, {"rewardChip", won},
-		{"scoreDouble", twice}, {"lotteryList", symbols}, {"lotteryScore", scores}}}});
+	server.Say("game", {{"action", "golden_pig_kill_reward"}, {"seatId", seatId}, {"code", 0}, {"rewardChip", won},
+		{"scoreDouble", twice}, {"lotteryList", symbols}, {"lotteryScore", scores}});
 	table.Earn(seatId, won, "pigs");
 	SetPool(Room(), isAll ? pool * BEGINS / 1000 : pool - won);
 	auto [name, vip] = OtherPlayers::Of(server.books, table.UserOf(seatId));
@@ -108,7 +108,7 @@ void PigHunt::Say(const char *action)
 	Json pool = Json::Array();
 	for(size_t room = 0; room < size(ROOMS); ++room)
 		pool.Append(to_string(Pool(room)));
-	server.Say({{"cmd", "game"}, {"result", {{"action", action}, {"gameId", 28}, {"lotteryPool", pool}}}});
+	server.Say("game", {{"action", action}, {"lotteryPool", pool}});
 }
 
 void PigHunt::Collect()

@@ -50,7 +50,7 @@ static void PayYesterday(Sandbox &server)
 	if(last >= today || books.Coins() >= gift)
 		return;
 	books.Add(Books::COINS, gift);
-	server.Say({{"cmd", "fish_benefits"}, {"result", {{"action", "yesterday_send"}, {"userId", Books::USER}, {"reason", 0}, {"chip", gift}}}});
+	server.Say("fish_benefits", {{"action", "yesterday_send"}, {"userId", Books::USER}, {"reason", 0}, {"chip", gift}});
 }
 
 // What he had won and not played out when he left.
@@ -68,10 +68,10 @@ static void TellNext(Sandbox &server)
 		return;
 	Relief relief = Today(server.books, server.Now());
 	if(relief.taken >= TIMES)
-		return server.Say({{"cmd", "fish_benefits"}, {"result", {{"action", "useup"}}}});
+		return server.Say("fish_benefits", {{"action", "useup"}});
 	server.books.notes.Set("relief", relief.Write());
-	server.Say({{"cmd", "fish_benefits"}, {"result", {{"action", "countdown"}, {"userId", Books::USER}, {"leftTimes", TIMES - relief.taken}, {"sendChips", Gift(server.books)},
-		{"senconds", int(std::max(relief.since + WAIT - server.Now(), 0.))}}}});
+	server.Say("fish_benefits", {{"action", "countdown"}, {"userId", Books::USER}, {"leftTimes", TIMES - relief.taken}, {"sendChips", Gift(server.books)},
+		{"senconds", int(std::max(relief.since + WAIT - server.Now(), 0.))}});
 }
 
 ANSWER("fish_benefits_login")
@@ -95,12 +95,12 @@ static void Pay(Sandbox &server)
 		books.notes.Set("relief", Relief{relief.day, ++relief.taken, 0}.Write());
 		books.Add(Books::COINS, gift);
 	}
-	server.Say({{"cmd", "fish_benefits"}, {"result", {{"action", "get"}, {"reason", isDue ? 0 : 1}, {"userId", Books::USER}, {"chip", isDue ? gift : 0}}}});
+	server.Say("fish_benefits", {{"action", "get"}, {"reason", isDue ? 0 : 1}, {"userId", Books::USER}, {"chip", isDue ? gift : 0}});
 	// That there is none left is told when he asks for it.
 	if(!isDue)
 		TellNext(server);
 	else if(relief.taken < TIMES)
-		server.Say({{"cmd", "fish_benefits"}, {"result", {{"action", "timesLeft"}, {"left", TIMES - relief.taken}}}});
+		server.Say("fish_benefits", {{"action", "timesLeft"}, {"left", TIMES - relief.taken}});
 }
 
 ANSWER("fish_benefits_get") { Pay(server); }

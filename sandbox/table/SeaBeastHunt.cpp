@@ -78,20 +78,13 @@ namespace {
 [[maybe_unused]] static const bool isKnown = TableServer::Wears(SeaBeastHunt::KIND,
 	[](Sandbox &server, int seatId, int fishId, TableServer::Shot shot) { server.At<SeaBeastHunt>().Hit(seatId, fishId, shot.Cost() * shot.count); });
 
-void SeaBeastHunt::Push(const char *action, Json result)
-{
-	result.Set("action", action);
-	result.Set("gameId", 28);
-	server.Say({{"cmd", "game"}, {"result", std::move(result)}});
-}
-
 double SeaBeastHunt::Next() const { return (floor(server.Now() / EVERY) + 1) * EVERY; }
 double SeaBeastHunt::Coming() const { return phase == READY ? ends : called > server.Now() ? called : FirstOr(Next(), false); }
 
 void SeaBeastHunt::TellHunt()
 {
-	server.Say({{"cmd", "bigNianInfo"}, {"result", {{"bigNianOpen", 1}, {"bigNianStat", 2}, {"bigNianLeftTs", int(ends - server.Now())}, {"bigNianVersion", to_string(visit)},
-		{"bigNianHp", hp}, {"stageHpInfo", Json::Array({lives[0], lives[1], lives[2]})}}}});
+	server.Say("bigNianInfo", {{"bigNianOpen", 1}, {"bigNianStat", 2}, {"bigNianLeftTs", int(ends - server.Now())}, {"bigNianVersion", to_string(visit)},
+		{"bigNianHp", hp}, {"stageHpInfo", Json::Array({lives[0], lives[1], lives[2]})}});
 }
 
 void SeaBeastHunt::Begin()
@@ -180,21 +173,21 @@ void SeaBeastHunt::Update()
 		ends = now + READY_FOR;
 		visit = int64_t(called) / 60 * 60;
 		called = 0;
-		Push("big_nian_ready", {{"userId", Books::USER}, {"leftTs", int(READY_FOR)}, {"bigNianVersion", to_string(visit)}});
+		server.Say("game", {{"action", "big_nian_ready"}, {"userId", Books::USER}, {"leftTs", int(READY_FOR)}, {"bigNianVersion", to_string(visit)}});
 	}
 	else if(phase == READY && now >= ends) {
 		Start(HUNT_FOR);
-		Push("big_nian_start", {{"leftTs", int(HUNT_FOR)}, {"stageHpInfo", Json::Array({lives[0], lives[1], lives[2]})}});
+		server.Say("game", {{"action", "big_nian_start"}, {"leftTs", int(HUNT_FOR)}, {"stageHpInfo", Json::Array({lives[0], lives[1], lives[2]})}});
 	}
 	if(phase != HUNT)
 		return;
 	if(now >= nextSync && hp < toldHp) {
 		nextSync = now + SYNC;
 		toldHp = hp;
-		Push("big_nian_co_hp", {{"currentHp", hp}});
+		server.Say("game", {{"action", "big_nian_co_hp"}, {"currentHp", hp}});
 	}
 	if(ends - now <= NEAR_END && !exchange(isNearEnd, true))
-		Push("big_nian_near_end", {{"userId", Books::USER}});
+		server.Say("game", {{"action", "big_nian_near_end"}, {"userId", Books::USER}});
 	if(now >= ends)
 		End(0);
 }
@@ -228,7 +221,7 @@ void SeaBeastHunt::Tell(int seatId, int id, int64_t coins)
 		rewards.Append({{"name", Books::COINS}, {"count", coins}});
 		Table().Earn(seatId, coins, "monster");
 	}
-	Push("big_nian_lose_hp", {{"catchUserId", Table().UserOf(seatId)}, {"lose", exchange(blows[seatId].lose, 0)}, {"fishId", id}, {"leftHp", hp}, {"rewards", rewards}});
+	server.Say("game", {{"action", "big_nian_lose_hp"}, {"catchUserId", Table().UserOf(seatId)}, {"lose", exchange(blows[seatId].lose, 0)}, {"fishId", id}, {"leftHp", hp}, {"rewards", rewards}});
 }
 
 // Whoever has hit it last. What that is worth may be more than the player's shots can bear: then a neighbour was as quick as he.
@@ -302,7 +295,7 @@ void SeaBeastHunt::End(int killer)
 		return UnpaidWins::Pay(server, REWARD);
 	Table().Remove(fishId);
 	Json week = Season();
-	Push(killer ? "big_nian_dead" : "big_nian_end", {{"fishId", fishId}, {"hasShareBuff", 0}, {"mineDamage", damage[Books::USER]}, {"nextTs", week.At("nextTs")},
+	server.Say("game", {{"action", killer ? "big_nian_dead" : "big_nian_end"}, {"fishId", fishId}, {"hasShareBuff", 0}, {"mineDamage", damage[Books::USER]}, {"nextTs", week.At("nextTs")},
 		{"startDate", week.At("startDate")}, {"endDate", week.At("endDate")}, {"catchUserId", killer ? Table().UserOf(killer) : 0}, {"rankInfo", WithPrizes(server.books, ranking)}});
 }
 

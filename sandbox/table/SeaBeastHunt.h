@@ -33,7 +33,6 @@ private:
 	};
 
 	TableServer &Table() { return server.At<TableServer>(); }
-	void Push(const char *action, Json result);
 	void Start(double left);
 	int Killer(int seatId);
 	void End(int killer);

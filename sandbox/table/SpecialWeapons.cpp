@@ -115,17 +115,17 @@ void SpecialWeapons::AnswerItem(Uses::iterator use, const Text &subAction, const
 			use->left = worth / double(use->shot.Cost());
 		}
 		use->ends = Time::RealTime() + (skillId <= LASER4 ? BEAM : PATIENCE);
-		Push((name + "shot").c_str(), {{"seatId", seatId}, {"loc", params.At("loc")}});
+		server.Say((name + "shot"), {{"seatId", seatId}, {"loc", params.At("loc")}});
 	}
 	else if(subAction == "penetrate" && use->isFired) {
 		int fId = params.At("fId").As<int>();
 		Json caught = Strike(*use, Json::Array({fId}), use->left * PER_FISH);
 		int64_t won = caught.Size() ? caught.At(to_string(fId)).As<int64_t>() : 0;
-		Push("laser_penetrate", {{"isCatched", won > 0}, {"seatId", seatId}, {"fId", fId}, {"gain", {{"chip", won}}}});
+		server.Say("laser_penetrate", {{"isCatched", won > 0}, {"seatId", seatId}, {"fId", fId}, {"gain", {{"chip", won}}}});
 	}
 	else if(subAction == "explode" && use->isFired) {
 		Json caught = Strike(*use, params.At("catched"), use->left);
-		Push((name + "explode").c_str(), {{"seatId", seatId}, {"win", use->won}, {"catched", caught}});
+		server.Say((name + "explode"), {{"seatId", seatId}, {"win", use->won}, {"catched", caught}});
 		uses.erase(use);
 	}
 }
@@ -143,7 +143,7 @@ void SpecialWeapons::AnswerCrab(Uses::iterator use, const Text &subAction, const
 		// The last one tells the whole.
 		blast.Set("gain", {{"chip", loc ? use->won - before : use->won}});
 		blast.Set("catchedFids", caught);
-		Push("sbomb_burst", blast);
+		server.Say("sbomb_burst", blast);
 		if(!loc)
 			uses.erase(use);
 	}
@@ -151,7 +151,7 @@ void SpecialWeapons::AnswerCrab(Uses::iterator use, const Text &subAction, const
 		Json caught = Strike(*use, params.At("fIds"), use->left);
 		blast.Set("gain", use->won);
 		blast.Set("catchedFids", caught);
-		Push("drammer_fire", blast);
+		server.Say("drammer_fire", blast);
 		uses.erase(use);
 	}
 	// It was paid when it was won: the fish that it buries share that.
@@ -167,7 +167,7 @@ void SpecialWeapons::AnswerCrab(Uses::iterator use, const Text &subAction, const
 		}
 		blast.Set("gain", use->won);
 		blast.Set("catchedFids", caught);
-		Push("rulaishenzhang_fire", blast);
+		server.Say("rulaishenzhang_fire", blast);
 		uses.erase(use);
 	}
 }
@@ -178,7 +178,7 @@ void SpecialWeapons::Begin(int seatId, int skillId, bool isForDiamonds)
 	bool isOwn = seatId == Table().OwnSeat();
 	if(isOwn && !Table().Sell(ItemOf(skillId), isForDiamonds)) {
 		Text why = skillId <= LASER4 ? "string_meiyoujiguang" + to_string(skillId - LASER1 + 1) : "string_zuanshibuzu";
-		return Push(cmd.c_str(), {{"reason", 1}, {"seatId", seatId}, {"msg_key", why}});
+		return server.Say(cmd, {{"reason", 1}, {"seatId", seatId}, {"msg_key", why}});
 	}
 	// A new one takes the place of the old; one that was never fired goes back into the bag.
 	if(auto old = Find(seatId, skillId); old != uses.end()) {
@@ -190,7 +190,7 @@ void SpecialWeapons::Begin(int seatId, int skillId, bool isForDiamonds)
 	TableServer::Shot shot{max(Table().BestWeaponOf(seatId), Worth::CARDS_CANNON), 1};
 	uses.push_back({.seatId = seatId, .skillId = skillId, .shot = shot, .left = Worth::OfCard(ItemOf(skillId), shot.weaponId) / double(shot.Cost()), .isFromBag = isOwn && !isForDiamonds,
 		.ends = FOR_EVER});
-	Push(cmd.c_str(), {{"reason", 0}, {"seatId", seatId}, {"skillId", skillId}, {"useDmd", isForDiamonds}});
+	server.Say(cmd, {{"reason", 0}, {"seatId", seatId}, {"skillId", skillId}, {"useDmd", isForDiamonds}});
 }
 
 void SpecialWeapons::AnswerDrill(int seatId, int skillId, const Text &subAction, const Json &params)
@@ -201,7 +201,7 @@ void SpecialWeapons::AnswerDrill(int seatId, int skillId, const Text &subAction,
 	told.Set("drill_fishId", fishId);
 	if(use == uses.end()) {
 		told.Set("reason", 1);
-		return Push("drill_fire", told);
+		return server.Say("drill_fire", told);
 	}
 	Use &drill = *use;
 	told.Set("wpId", drill.shot.weaponId);
@@ -210,7 +210,7 @@ void SpecialWeapons::AnswerDrill(int seatId, int skillId, const Text &subAction,
 		drill.ends = Time::RealTime() + RUN;
 		told.Set("reason", 0);
 		told.Set("loc", params.At("loc"));
-		Push("drill_fire", told);
+		server.Say("drill_fire", told);
 	}
 	else if(subAction == "drill_hit" && drill.energy > 0) {
 		int fId = params.At("fId").As<int>();
@@ -220,7 +220,7 @@ void SpecialWeapons::AnswerDrill(int seatId, int skillId, const Text &subAction,
 		told.Set("isCatched", won ? 1 : 0);
 		told.Set("leftEnergy", --drill.energy);
 		told.Set("gain", {{"chip", won}});
-		Push("drill_hit", told);
+		server.Say("drill_hit", told);
 		if(!drill.energy)
 			EndDrill(drill);
 	}
@@ -229,7 +229,7 @@ void SpecialWeapons::AnswerDrill(int seatId, int skillId, const Text &subAction,
 		told.Set("gain", drill.won);
 		told.Set("loc", params.At("loc"));
 		told.Set("catchedFids", caught);
-		Push("drill_explode", told);
+		server.Say("drill_explode", told);
 		uses.erase(use);
 	}
 }
@@ -238,7 +238,7 @@ void SpecialWeapons::EndDrill(Use &drill)
 {
 	drill.energy = 0;
 	drill.ends = Time::RealTime() + PATIENCE;
-	Push("drill_over", {{"userId", Table().UserOf(drill.seatId)}, {"seatId", drill.seatId}, {"drill_fishId", drill.fishId}});
+	server.Say("drill_over", {{"userId", Table().UserOf(drill.seatId)}, {"seatId", drill.seatId}, {"drill_fishId", drill.fishId}});
 }
 
 // It is there until it is used up, or somebody has long forgotten to tell how it went. A drill waits to be aimed.
@@ -256,7 +256,7 @@ void SpecialWeapons::GiveDrill(int seatId, int fishId, int weaponId)
 	Give(seatId, fishId, weaponId, DRILL_SHOTS, ENERGY);
 	Json got = Of(seatId);
 	got.Set("fishId", fishId);
-	Push("drill_get", got);
+	server.Say("drill_get", got);
 }
 
 void SpecialWeapons::GiveBomb(int seatId, int fishId, int weaponId)
@@ -265,16 +265,15 @@ void SpecialWeapons::GiveBomb(int seatId, int fishId, int weaponId)
 	Json got = Of(seatId);
 	got.Set("fishId", fishId);
 	got.Set("burstTimes", BURSTS);
-	Push("sbomb_get", got);
+	server.Say("sbomb_get", got);
 }
 
 void SpecialWeapons::GiveHammer(int seatId, int fishId, int weaponId)
 {
 	Give(seatId, fishId, weaponId, HAMMER_SHOTS, 0);
 	Json got = Of(seatId);
-	got.Set("gameId", 28);
 	got.Set("fishId", fishId);
-	Push("drammer_get", got);
+	server.Say("drammer_get", got);
 }
 
 void SpecialWeapons::GivePalm(int seatId, int fishId, int weaponId)
@@ -284,11 +283,10 @@ void SpecialWeapons::GivePalm(int seatId, int fishId, int weaponId)
 	uses.push_back({.seatId = seatId, .skillId = PALM, .fishId = fishId, .shot = {weaponId, 1}, .won = chip, .ends = Time::RealTime() + PATIENCE});
 	Table().Earn(seatId, chip, "weapons");
 	Json got = Of(seatId);
-	got.Set("gameId", 28);
 	got.Set("fishId", fishId);
 	got.Set("rounds", rounds);
 	got.Set("chip", chip);
-	Push("rulaishenzhang_get", got);
+	server.Say("rulaishenzhang_get", got);
 }
 
 void SpecialWeapons::GivePlate(int seatId, int fishId, int weaponId)
@@ -301,12 +299,11 @@ void SpecialWeapons::GivePlate(int seatId, int fishId, int weaponId)
 		scores.Append(Json::Array({multiple * cost}));
 	Table().Earn(seatId, PLATE[index] * cost, "weapons");
 	Json got = Of(seatId);
-	got.Set("gameId", 28);
 	got.Set("fishId", fishId);
 	got.Set("score_list", scores);
 	got.Set("choice_index", index);
 	got.Set("gain", PLATE[index] * cost);
-	Push("dragonplate_get", got);
+	server.Say("dragonplate_get", got);
 }
 
 void SpecialWeapons::Update()
@@ -320,7 +317,7 @@ void SpecialWeapons::Update()
 			return false;
 		}
 		if(use.skillId <= LASER4)
-			Push("laser_release", {{"seatId", use.seatId}, {"win", use.won}});
+			server.Say("laser_release", {{"seatId", use.seatId}, {"win", use.won}});
 		// Nobody has told how it went on.
 		else if(use.seatId == Table().OwnSeat()) {
 			UnpaidWins::Set(server.books, FORGOTTEN, Rest(use));
@@ -338,6 +335,6 @@ void SpecialWeapons::Update()
 		return;
 	int seatId = robots[size_t(Table().Dice(int(robots.size())))], skillId = LASER1 + Table().Dice(5);
 	Begin(seatId, skillId, false);
-	Push("game", {{"action", "send_robot_skill_msg"}, {"userId", Table().UserOf(seatId)}, {"skill_type", skillId}}, 1.2);
+	server.Say("game", {{"action", "send_robot_skill_msg"}, {"userId", Table().UserOf(seatId)}, {"skill_type", skillId}}, 1.2);
 }
 }

@@ -42,7 +42,6 @@ private:
 	using Uses = std::list<Use>;
 
 	TableServer &Table() { return server.At<TableServer>(); }
-	void Push(const char *cmd, Json result, double later = 0) { server.Say({{"cmd", cmd}, {"result", std::move(result)}}, later); }
 	Json Of(int seatId) { return {{"userId", Table().UserOf(seatId)}, {"seatId", seatId}}; }
 	void Begin(int seatId, int skillId, bool isForDiamonds);
 	// What each of them gave.

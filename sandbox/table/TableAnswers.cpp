@@ -54,7 +54,7 @@ ANSWER("table_call2_gchg")
 	int32_t gLv = 0;
 	DEMAND(params, gLv);
 	bool isHis = At<TableServer>().ChangeWeapon(gLv);
-	Say("gchg", {{"gameId", 28}, {"gLv", gLv}, {"reason", isHis ? 0 : 1}, {"seatId", At<TableServer>().OwnSeat()}});
+	Say("gchg", {{"gLv", gLv}, {"reason", isHis ? 0 : 1}, {"seatId", At<TableServer>().OwnSeat()}});
 }
 
 ANSWER("table_call_smile")
@@ -74,17 +74,17 @@ ANSWER("table_chat")
 	Text msg;
 	READ(params, isFace, msg);
 	TableServer &table = At<TableServer>();
-	Say("table_chat", {{"gameId", 28}, {"seatId", table.OwnSeat()}, {"isFace", isFace}, {"msg", msg}});
+	Say("table_chat", {{"seatId", table.OwnSeat()}, {"isFace", isFace}, {"msg", msg}});
 	// One of the neighbours makes a face.
 	constexpr int FACES = 8;
 	if(std::vector<int> robots = table.Robots(); !robots.empty())
-		SayLater(1.6, "table_chat", {{"gameId", 28}, {"seatId", robots[size_t(table.Dice(int(robots.size())))]}, {"isFace", 1}, {"msg", std::to_string(1 + table.Dice(FACES))}});
+		SayLater(1.6, "table_chat", {{"seatId", robots[size_t(table.Dice(int(robots.size())))]}, {"isFace", 1}, {"msg", std::to_string(1 + table.Dice(FACES))}});
 }
 
 ANSWER("table_call2_lottery_task")
 {
 	TableServer &table = At<TableServer>();
-	Json won = BonusFish::Draw(books, table.Luck()), result{{"gameId", 28}, {"userId", USER}, {"seatId", table.OwnSeat()}, {"reason", won ? 0 : 1}};
+	Json won = BonusFish::Draw(books, table.Luck()), result{{"userId", USER}, {"seatId", table.OwnSeat()}, {"reason", won ? 0 : 1}};
 	if(won)
 		result.Set("reward", won);
 	Say("lottery_task", result);
@@ -109,7 +109,7 @@ ANSWER("game_big_nian_rank_info")
 {
 	Text dtStr;
 	DEMAND(params, dtStr);
-	Reply({{"userId", USER}, {"gameId", 28}, {"rankInfo", At<SeaBeastHunt>().Ranks(dtStr)}});
+	Reply({{"userId", USER}, {"rankInfo", At<SeaBeastHunt>().Ranks(dtStr)}});
 }
 ANSWER("game_server_big_nian_get_reward")
 {

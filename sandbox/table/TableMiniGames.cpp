@@ -26,18 +26,10 @@ namespace {
 		caught.items.Append({{"itemId", CARD}, {"count", 1}});
 });
 
-void TableMiniGames::Push(const char *cmd, const char *action, Json result)
-{
-	if(action)
-		result.Set("action", action);
-	result.Set("gameId", 28);
-	server.Say({{"cmd", cmd}, {"result", std::move(result)}});
-}
-
 void TableMiniGames::TellCards()
 {
 	server.books.notes.Set("cards", cards);
-	server.Say({{"cmd", "miniGame_info"}, {"result", {{"level", 1}, {"cardNum", cards}, {"multi", multi}, {"roomId", Table().Room()}}}});
+	server.Say("miniGame_info", {{"level", 1}, {"cardNum", cards}, {"multi", multi}, {"roomId", Table().Room()}});
 }
 
 // What was under way is over.
@@ -57,11 +49,11 @@ void TableMiniGames::Update()
 	double now = Time::RealTime();
 	for(auto &[seatId, since] : map(others))
 		if(since > 0 && now >= since) {
-			Push("mini_game_start", nullptr, {{"seatId", seatId}, {"reason", 0}, {"cardId", int(MERMAID)}, {"multi", 1}, {"reward", Json::Array()}});
+			server.Say("mini_game_start", {{"seatId", seatId}, {"reason", 0}, {"cardId", int(MERMAID)}, {"multi", 1}, {"reward", Json::Array()}});
 			others[seatId] = -now - OTHERS_PLAY;
 		}
 		else if(since < 0 && now >= -since) {
-			Push("miniGame", "draw", {{"seatId", seatId}, {"reason", 0}, {"reward", 3}, {"win", 0}, {"totalWin", 5000}, {"isEnd", 1}, {"loc", 0}});
+			server.Say("miniGame", {{"action", "draw"}, {"seatId", seatId}, {"reason", 0}, {"reward", 3}, {"win", 0}, {"totalWin", 5000}, {"isEnd", 1}, {"loc", 0}});
 			others.erase(seatId);
 		}
 }
@@ -94,7 +86,7 @@ void TableMiniGames::Start()
 {
 	int seatId = Table().OwnSeat();
 	if(cards < 1) {
-		Push("mini_game_start", nullptr, {{"seatId", seatId}, {"reason", 1}});
+		server.Say("mini_game_start", {{"seatId", seatId}, {"reason", 1}});
 		return TellCards();
 	}
 	game = last = server.books.notes.Has("cardGame") ? server.books.notes.At("cardGame").As<int>() : last == CHIEF ? MERMAID : CHIEF;
@@ -110,7 +102,7 @@ void TableMiniGames::Start()
 	start.Set(game == MERMAID ? "reward" : "reward1", chests);
 	if(game == CHIEF)
 		start.Set("reward2", int(size(TIMES)));
-	Push("mini_game_start", nullptr, start);
+	server.Say("mini_game_start", start);
 }
 
 void TableMiniGames::SpendCard()
@@ -127,7 +119,7 @@ void TableMiniGames::Draw(int loc)
 {
 	enum { FOUND_MERMAID = 1, FOUND_GOLD, FOUND_WITCH };
 	if(auto before = drawn.find(loc); last == MERMAID && before != drawn.end())
-		return Push("miniGame", "draw", before->second);
+		return server.Say("miniGame", before->second);
 	if(!game || loc < 0 || loc >= (game == MERMAID ? COINS : int(size(IN_CHESTS))) || (game == CHIEF && !drawn.empty()))
 		return Refuse("draw");
 	// Who only looks at it keeps it.
@@ -156,8 +148,8 @@ void TableMiniGames::Draw(int loc)
 		int64_t more = isEnd ? 0 : (left - 1 - hearts) * hearts / (hearts + 1);
 		UnpaidWins::Set(server.books, OWED, more ? UnpaidWins::Things{{Books::COINS, more * MEAN_COIN * multi}} : UnpaidWins::Things());
 	}
-	answer = {{"seatId", Table().OwnSeat()}, {"reason", 0}, {"reward", reward}, {"win", win}, {"totalWin", total}, {"isEnd", isEnd}, {"loc", loc}};
-	Push("miniGame", "draw", answer);
+	answer = {{"action", "draw"}, {"seatId", Table().OwnSeat()}, {"reason", 0}, {"reward", reward}, {"win", win}, {"totalWin", total}, {"isEnd", isEnd}, {"loc", loc}};
+	server.Say("miniGame", answer);
 }
 
 void TableMiniGames::Spin()
@@ -169,6 +161,6 @@ void TableMiniGames::Spin()
 	int64_t win = Pay(total * (TIMES[slot] - 1));
 	game = 0;
 	UnpaidWins::Set(server.books, OWED);
-	Push("miniGame", "spin", {{"seatId", Table().OwnSeat()}, {"reason", 0}, {"reward", slot}, {"win", win}, {"totalWin", total}});
+	server.Say("miniGame", {{"action", "spin"}, {"seatId", Table().OwnSeat()}, {"reason", 0}, {"reward", slot}, {"win", win}, {"totalWin", total}});
 }
 }

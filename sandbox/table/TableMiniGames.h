@@ -20,8 +20,7 @@ public:
 
 private:
 	TableServer &Table() { return server.At<TableServer>(); }
-	void Push(const char *cmd, const char *action, Json result);
-	void Refuse(const char *action) { Push("miniGame", action, {{"seatId", Table().OwnSeat()}, {"reason", 1}}); }
+	void Refuse(const char *action) { server.Say("miniGame", {{"action", action}, {"seatId", Table().OwnSeat()}, {"reason", 1}}); }
 	void TellCards();
 	int64_t Pay(int64_t coins);
 	void SpendCard();

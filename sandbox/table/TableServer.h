@@ -135,7 +135,6 @@ private:
 	void Beat(int fishId, LastBlow blow);
 	void Fell(double now);
 
-	void Push(const char *cmd, Json result) { server.Say({{"cmd", cmd}, {"result", std::move(result)}}); }
 	bool Pay(int seatId, int64_t coins);
 	// For a shot that could hit nothing.
 	void GiveBack(int seatId, Shot shot);

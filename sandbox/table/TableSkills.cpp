@@ -115,20 +115,20 @@ void TableSkills::Use(int seatId, int skillId, bool useDmd)
 		if(skill.seconds > 0)
 			running.push_back({seatId, skillId, Time::RealTime() + SecondsOf(seatId, skill.id, skill.seconds)});
 	}
-	server.Say({{"cmd", skill.begins}, {"result", answer}});
+	server.Say(skill.begins, answer);
 }
 
 void TableSkills::Aim(int seatId, int skillId, int fishId)
 {
 	if(const char *aims = Find(skillId).aims; aims && IsRunning(skillId, seatId))
-		server.Say({{"cmd", aims}, {"result", {{"seatId", seatId}, {"fId", fishId}}}});
+		server.Say(aims, {{"seatId", seatId}, {"fId", fishId}});
 }
 
 void TableSkills::End(const Running &skill)
 {
 	if(skill.skillId == FURY)
 		server.At<TableServer>().SetShots(skill.seatId, 1);
-	server.Say({{"cmd", Find(skill.skillId).ends}, {"result", {{"seatId", skill.seatId}, {"releaseTime", server.Now()}}}});
+	server.Say(Find(skill.skillId).ends, {{"seatId", skill.seatId}, {"releaseTime", server.Now()}});
 }
 
 void TableSkills::Update()

@@ -34,9 +34,8 @@ void TreasureRace::Begin()
 void TreasureRace::Say(const char *action, Json more)
 {
 	more.Set("action", action);
-	more.Set("gameId", 28);
 	more.Set("taskId", taskId);
-	server.Say({{"cmd", "cmptt_task"}, {"result", std::move(more)}});
+	server.Say("cmptt_task", more);
 }
 
 void TreasureRace::Update()

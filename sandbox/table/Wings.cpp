@@ -71,7 +71,7 @@ void Wings::Take()
 	for(auto [wing, end] : ends)
 		noted.Set(to_string(wing), end);
 	server.books.notes.Set("wings", noted);
-	server.Say({{"cmd", "game"}, {"result", {{"action", "update_wing_info"}, {"gameId", 28}, {"userId", Books::USER}, {"code", 0}, {"udata", {{"wingsInfo", Left(server)}}}}}});
+	server.Say("game", {{"action", "update_wing_info"}, {"userId", Books::USER}, {"code", 0}, {"udata", {{"wingsInfo", Left(server)}}}});
 }
 
 void Wings::Update()
@@ -83,7 +83,7 @@ void Wings::Update()
 	Take();
 	if(int worn = ReadNote<int>(server.books, "dressWing"); worn && !Has(server, worn)) {
 		server.books.notes.Set("dressWing", 0);
-		server.Say({{"cmd", "game"}, {"result", {{"action", "dressWing"}, {"gameId", 28}, {"code", 0}, {"userId", Books::USER}, {"wingID", 0}}}});
+		server.Say("game", {{"action", "dressWing"}, {"code", 0}, {"userId", Books::USER}, {"wingID", 0}});
 	}
 }
 
