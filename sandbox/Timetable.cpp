@@ -4,6 +4,7 @@
 #include "Files.h"
 #include "ReadNote.h"
 #include "ServerDay.h"
+#include "Staging.h"
 
 using namespace std;
 
@@ -49,8 +50,8 @@ void Timetable::SetDay(Books &books, double now, int day) { books.notes.Set(FIRS
 
 Text Timetable::Holiday(const Books &books, double now)
 {
-	if(Json given = books.notes.At("holiday"))
-		return given.ToText();
+	if(optional<Text> chosen = Staging::Holiday(books))
+		return *chosen;
 	DateTime today = DateTime::Utc(now);
 	int date = today.month * 100 + today.day;
 	return date >= 1025 && date <= 1102 ? "1" : date >= 1218 || date <= 102 ? "2" : "0";

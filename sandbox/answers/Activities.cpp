@@ -5,6 +5,7 @@
 #include "LuckyLights.h"
 #include "ServerDay.h"
 #include "SharkHunt.h"
+#include "Staging.h"
 #include "Timetable.h"
 #include "TopUpGift.h"
 
@@ -20,13 +21,13 @@ namespace {
 			if(Timetable::IsOpen(books, now, id))
 				all.Append({{"Id", id}, {"name", name}, {"icon", ""}, {"isNew", int(isNew)}, {"isOpen", 1}, {"info", info}});
 		}
-		// One that ends, and is new on its first day. A note "eventsLast" makes it that many seconds long, and then it is over.
+		// One that ends, and is new on its first day.
 		void Add(const char *id, const function<Json(int64_t end)> &info, bool isNew = false, const char *name = "")
 		{
 			optional<Timetable::Run> run = Timetable::Now(books, now, id);
-			if(run && books.notes.Has("eventsLast")) {
+			if(optional<int> seconds = Staging::EventSeconds(books); run && seconds) {
 				if(!books.notes.Has("eventsEnd"))
-					books.notes.Set("eventsEnd", int64_t(now) + books.notes.At("eventsLast").As<int64_t>());
+					books.notes.Set("eventsEnd", int64_t(now) + *seconds);
 				run->ends = books.notes.At("eventsEnd").As<int64_t>();
 			}
 			if(run && run->ends > int64_t(now))

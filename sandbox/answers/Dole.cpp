@@ -4,6 +4,7 @@
 #include "Random.h"
 #include "ReadNote.h"
 #include "Relics.h"
+#include "Staging.h"
 #include "Worth.h"
 
 using namespace std;
@@ -22,14 +23,13 @@ namespace {
 	constexpr Pack PACKS[] = {{"QX28BKRPTEX01", "QX28SLOT00002", 60, 60'000, 3, {20, 50, 100, 30, 150, 20, 300, 50, 100, 30, 200, 50}},
 		{"QX28BKRPTEX02", "QX28SLOT00003", 120, 150'000, 5, {30, 100, 50, 200, 30, 100, 500, 50, 150, 30, 300, 100}}};
 
-	// A note "dole" brings it to who has more, too.
 	int64_t End(Books &books, double now, bool isDeal)
 	{
 		int64_t end = ReadNote<int64_t>(books, "doleEnd"), today = int64_t(now);
 		// A clock may have stood ahead.
 		if(end > today + HALF_AN_HOUR)
 			end = 0;
-		if((!end || today > end + A_DAY) && (isDeal ? ReadNote<int64_t>(books, "store_deal") > 0 : books.Coins() < FEW || ReadNote<int64_t>(books, "dole")))
+		if((!end || today > end + A_DAY) && (isDeal ? ReadNote<int64_t>(books, "store_deal") > 0 : books.Coins() < FEW))
 			books.notes.Set("doleEnd", end = today + HALF_AN_HOUR);
 		return end;
 	}
@@ -54,7 +54,7 @@ namespace {
 			{"old_prod_id", isDeal ? left.deal : left.rescue}, {"old_prod_price", left.price / 10}, {"old_chips", Worth::Bought(books, left.coins)}, {"old_max_multiple", left.most}}}};
 	}
 
-	// One in four turns twice. A note "doleTurns" says how often.
+	// One in four turns twice.
 	Json Draw(Books &books)
 	{
 		int64_t bought = ReadNote<int64_t>(books, "dolePack");
@@ -62,7 +62,7 @@ namespace {
 			return {{"code", 1}, {"index", {0, -1}}, {"multiple", {0, 0}}, {"chip", 0}};
 		books.notes.Set("dolePack", 0);
 		const Pack &pack = PACKS[bought - 1];
-		bool isTwice = books.notes.Has("doleTurns") ? ReadNote<int64_t>(books, "doleTurns") > 1 : Random::Range(0, 4) == 0;
+		bool isTwice = Staging::WheelTurns(books).value_or(Random::Range(0, 4) ? 1 : 2) > 1;
 		int one = Random::Range(0, 12), two = isTwice ? Random::Range(0, 12) : -1;
 		int more = pack.wheel[size_t(one)], again = isTwice ? pack.wheel[size_t(two)] : 0;
 		int64_t coins = Relics::Purchase(books, Worth::Bought(books, pack.coins) * (100 + more + again) / 100);

@@ -1,5 +1,6 @@
 // What the lobby's board of notices says: a text, what is to be seen, and where it leads. Each is there while what it tells of is.
 #include "Answer.h"
+#include "Staging.h"
 #include "Timetable.h"
 
 namespace Rivu {
@@ -21,7 +22,7 @@ ANSWER("game_flap_your_face")
 				seen.Set(notice.At("id").ToText(), 1);
 		}
 	books.notes.Set("noticesSeen", seen);
-	// It opens by itself when there is something new on it; for who has been here for longer, when a note "boardDue" says so.
-	Reply({{"state", Timetable::Day(books, Now()) ? isNew : books.notes.Has("boardDue")}, {"notice_list", list}});
+	// The board opens by itself when there is something new on it.
+	Reply({{"state", Timetable::Day(books, Now()) ? isNew : Staging::IsBoardDue(books)}, {"notice_list", list}});
 }
 }

@@ -10,6 +10,7 @@
 #include "ServerDay.h"
 #include "Spares.h"
 #include "Spins.h"
+#include "Staging.h"
 #include "TableServer.h"
 #include "Worth.h"
 
@@ -38,15 +39,12 @@ namespace {
 	Json First(const Books &books) { return Books::Rewards({{Books::COINS, PackCoins(books)}, {Books::DIAMONDS, PACK_DIAMONDS}, {Books::LOCK, PACK_LOCKS}}); }
 	Json Second(const Books &books) { return Books::Rewards({{Books::COINS, Worth::Bought(books, 60'000)}, {Books::FURY, 2}}); }
 
-	// `given pearlSeconds 60` ends the first day so soon.
 	struct Shells {
 		explicit Shells(Sandbox &server) : server(server), end((ServerDay::Number(server.Now()) + 1) * ServerDay::DAY)
 		{
 			Json &notes = server.books.notes;
-			if(notes.Has("pearlSeconds")) {
-				end = int64_t(server.Now()) + notes.At("pearlSeconds").As<int64_t>();
-				notes.Remove("pearlSeconds");
-			}
+			if(optional<int> seconds = Staging::TakePearlSeconds(server.books))
+				end = int64_t(server.Now()) + *seconds;
 			if(Json kept = notes.At("pearls")) {
 				READ(kept, end, shell, count, bought, hasFree, offerEnd);
 				// The free one is his with the first.
@@ -171,11 +169,11 @@ namespace {
 
 optional<Timetable::Run> Pearls::Now(const Sandbox &server)
 {
-	Json given = server.books.notes.At("activity");
-	if(given && given.ToText() != "pearls")
+	optional<Text> chosen = Staging::Contest(server.books);
+	if(chosen && chosen != "pearls")
 		return {};
 	int64_t today = ServerDay::Number(server.Now());
-	return given ? Timetable::Run{today * ServerDay::DAY, (today + 1) * ServerDay::DAY, 0} : Timetable::Now(server.books, server.Now(), "pearls");
+	return chosen ? Timetable::Run{today * ServerDay::DAY, (today + 1) * ServerDay::DAY, 0} : Timetable::Now(server.books, server.Now(), "pearls");
 }
 
 LEFT_OVER("pearls") { Shells{server}; }

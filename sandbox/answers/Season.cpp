@@ -5,6 +5,7 @@
 #include "OtherPlayers.h"
 #include "ReadNote.h"
 #include "Spares.h"
+#include "Staging.h"
 #include "TableServer.h"
 #include "Worth.h"
 
@@ -50,12 +51,13 @@ namespace {
 optional<Timetable::Run> Season::Now(const Sandbox &server)
 {
 	constexpr int64_t LONG = 2 * 86400;
-	const Json &notes = server.books.notes;
+	optional<Text> chosen = Staging::Contest(server.books);
+	optional<int64_t> seconds = Staging::SeasonSeconds(server.books);
 	double now = server.Now() + EARLY;
-	if(notes.Has("activity") && notes.At("activity").ToText() != "competition")
+	if(chosen && chosen != "competition")
 		return {};
-	if(notes.Has("activity") || notes.Has("seasonLength"))
-		return Timetable::Run{int64_t(now), int64_t(now) + ReadNote(server.books, "seasonLength", LONG), 0};
+	if(chosen || seconds)
+		return Timetable::Run{int64_t(now), int64_t(now) + seconds.value_or(LONG), 0};
 	return Timetable::Now(server.books, now, "competition");
 }
 

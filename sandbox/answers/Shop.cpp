@@ -11,6 +11,7 @@
 #include "RedDots.h"
 #include "Relics.h"
 #include "ServerDay.h"
+#include "Staging.h"
 #include "Timetable.h"
 #include "Vip.h"
 #include "Wings.h"
@@ -272,8 +273,7 @@ ANSWER("store_fish_order_transaction")
 	DEMAND(params, prodId);
 	if(!At<Cashier>().Find(prodId))
 		return Reply({{"code", 2}, {"prodId", prodId}});
-	// In walks the server can say no.
-	if(books.notes.At("refused").ToText() == prodId)
+	if(Staging::RefusedPack(books) == prodId)
 		return Reply({{"code", 4}, {"prodId", prodId}});
 	Reply({{"orderId", At<Cashier>().Order(prodId)}, {"prodId", prodId}});
 }

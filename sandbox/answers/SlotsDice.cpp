@@ -11,6 +11,7 @@
 #include "Relics.h"
 #include "ServerDay.h"
 #include "SlotsDice.h"
+#include "Staging.h"
 #include "Timetable.h"
 #include "Worth.h"
 
@@ -60,10 +61,9 @@ namespace {
 		int64_t points;
 		bool isThree;
 	};
-	// A note "dice", 256, says what falls next.
 	Result Fall(Books &books)
 	{
-		Text wish = books.notes.Has("dice") ? books.notes.At("dice").ToText() : "";
+		Text wish = Staging::Dice(books).value_or("");
 		vector<int> faces;
 		for(size_t i = 0; i < 3; ++i)
 			faces.push_back(wish.size() == 3 ? clamp(wish[i] - '0', 1, 6) : Random::Range(1, 7));
@@ -84,12 +84,12 @@ namespace {
 	const bool isSeller = Cashier::Know(&Sell);
 }
 
-// Who did not begin here as a newcomer has thrown them already, unless a note says otherwise.
+// Who did not begin here as a newcomer has thrown them already.
 void SlotsDice::Greet(Books &books, double now)
 {
 	Dice dice = Of(books);
 	int64_t today = ServerDay::Number(now);
-	bool isIn = books.notes.Has("newcomer") || books.notes.Has("dice"), isSold = books.notes.Has("newcomer") ? Timetable::IsOpen(books, now, "golden_dice") : isIn;
+	bool isIn = books.notes.Has("newcomer") || Staging::Dice(books), isSold = books.notes.Has("newcomer") ? Timetable::IsOpen(books, now, "golden_dice") : isIn;
 	bool isAsked = Novice::IsAsked(books), hasLetter = Inbox::IsDue(books, now);
 	// Who has left them without a throw reads his letter first.
 	bool isFree = isIn && dice.free != today && !isAsked && !(hasLetter && dice.shown == today);

@@ -4,6 +4,7 @@
 #include "ConfigTables.h"
 #include "SeaBeastHunt.h"
 #include "ServerDay.h"
+#include "Staging.h"
 #include "Time.h"
 #include "Timetable.h"
 #include "Worth.h"
@@ -53,7 +54,7 @@ void BossVisits::Begin()
 {
 	shows.clear();
 	seen = -numeric_limits<double>::infinity();
-	next = Table().isQuiet || server.books.notes.Has("calm") ? 0 : Time::RealTime() + FIRST;
+	next = Table().isQuiet || Staging::IsCalm(server.books) ? 0 : Time::RealTime() + FIRST;
 }
 
 void BossVisits::Update()
@@ -98,8 +99,8 @@ bool BossVisits::Catch(TableServer::Caught &caught)
 	if(kind == PIG || kind == BEAST)
 		return false;
 	bool hasRounds = ranges::find(WITHOUT_ROUNDS, kind) == end(WITHOUT_ROUNDS);
-	Json wanted = server.books.notes.At("rounds");
-	int more = !hasRounds ? 0 : wanted ? wanted.As<int>() : int(min(luck, size_t(ROUNDS - 1))) + (luck ? 1 : Table().Dice(2));
+	optional<int> wanted = Staging::Rounds(server.books);
+	int more = !hasRounds ? 0 : wanted ? *wanted : int(min(luck, size_t(ROUNDS - 1))) + (luck ? 1 : Table().Dice(2));
 	shows[fishId] = {.seatId = seatId, .rounds = more + 1, .win = win, .cost = shot.Cost()};
 	if(seatId == Table().OwnSeat())
 		server.Say("catch_begin", {{"fishId", kind}, {"fishType", 5}});

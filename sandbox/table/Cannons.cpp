@@ -8,6 +8,7 @@
 #include "ReadNote.h"
 #include "Relics.h"
 #include "ServerDay.h"
+#include "Staging.h"
 #include "TableServer.h"
 #include "Timetable.h"
 #include "Wings.h"
@@ -22,7 +23,7 @@ namespace {
 
 	int Level(const Books &books) { return books.notes.At("gunLevel").As<int>(); }
 
-	// What a try in the forge comes to; a failure gives some raw crystals back. A note "luck" says whether it succeeds.
+	// What a try in the forge comes to; a failure gives some raw crystals back.
 	Json Forge(Books &books, bool isSafe)
 	{
 		int level = Level(books), next = ConfigTables::Cell("ct_weapon_upgrade", "weapon_unlock", level);
@@ -40,7 +41,7 @@ namespace {
 			books.Pay(item, needs(column));
 		if(isSafe)
 			books.Pay(Books::CRYSTAL_RAW, needs("eldstone"));
-		bool isGood = isSafe || (books.notes.Has("luck") ? ReadNote<int>(books, "luck") : Random::Range(0, 100) < ConfigTables::Cell("ct_weapon_forge", "rate", next));
+		bool isGood = isSafe || Staging::Forging(books).value_or(Random::Range(0, 100) < ConfigTables::Cell("ct_weapon_forge", "rate", next));
 		if(!isGood) {
 			// After two of them the third can't fail.
 			int64_t back = (needs("eldstone") + 1) / 2;

@@ -3,6 +3,7 @@
 #include "ConfigTables.h"
 #include "Random.h"
 #include "ReadNote.h"
+#include "Staging.h"
 #include "Time.h"
 
 using namespace std;
@@ -31,7 +32,7 @@ namespace {
 	const Task *Present(const Books &books)
 	{
 		int number = ReadNote<int>(books, TASK);
-		return number >= 0 && number < int(size(TASKS)) && (!books.notes.Has("calm") || books.notes.Has("newcomer")) ? &TASKS[number] : nullptr;
+		return number >= 0 && number < int(size(TASKS)) && (!Staging::IsCalm(books) || books.notes.Has("newcomer")) ? &TASKS[number] : nullptr;
 	}
 	// Whether he has ever used that skill: who knows it is not asked to show it.
 	const char *Used(NewbieTasks::Goal goal) { return goal == NewbieTasks::LOCK ? "lockUsed" : goal == NewbieTasks::FREEZE ? "freezeUsed" : nullptr; }

@@ -4,6 +4,7 @@
 #include "BossVisits.h"
 #include "News.h"
 #include "RoomId.h"
+#include "Staging.h"
 #include "TableServer.h"
 #include "Time.h"
 
@@ -96,10 +97,10 @@ Json PigHunt::Record() const
 void PigHunt::Begin()
 {
 	const TableServer &table = server.At<TableServer>();
-	bool isHis = ranges::find(ROOMS, table.Room()) != end(ROOMS) && !table.isQuiet && !server.books.notes.Has("calm");
+	bool isHis = ranges::find(ROOMS, table.Room()) != end(ROOMS) && !table.isQuiet && !Staging::IsCalm(server.books);
 	nextPig = isHis ? Time::RealTime() + FIRST : 0;
-	if(server.books.notes.Has("pig"))
-		nextPig = Time::RealTime() + server.books.notes.At("pig").As<double>();
+	if(optional<double> soon = Staging::PigIn(server.books))
+		nextPig = Time::RealTime() + *soon;
 	ends = 0;
 }
 

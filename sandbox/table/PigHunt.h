@@ -3,8 +3,7 @@
 #include "Sandbox.h"
 
 namespace Rivu {
-// The golden pig: in three kinds of rooms he comes now and then, and his pools take a little of each shot there. A note "pig" brings him
-// so many seconds after the player has sat down.
+// The golden pig: in three kinds of rooms he comes now and then, and his pools take a little of each shot there.
 class PigHunt : public ServerFeature {
 public:
 	using ServerFeature::ServerFeature;

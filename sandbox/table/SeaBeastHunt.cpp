@@ -6,6 +6,7 @@
 #include "Numbers.h"
 #include "ReadNote.h"
 #include "ServerDay.h"
+#include "Staging.h"
 #include "Timetable.h"
 #include "UnpaidWins.h"
 #include "Worth.h"
@@ -97,18 +98,18 @@ void SeaBeastHunt::Begin()
 		UnpaidWins::Pay(server, REWARD);
 	}
 	// He has left it, and is back in time.
-	if(phase == HUNT && ends - now > NEAR_END && !server.books.notes.Has("monster")) {
+	if(phase == HUNT && ends - now > NEAR_END && !Staging::BeastIn(server.books)) {
 		fishId = Table().SendGroup("bignian_01");
 		return TellHunt();
 	}
 	// It was announced, here or at the table that he has left for this one.
 	bool isAnnounced = (exchange(phase, AWAY) == READY && now < ends + HUNT_FOR) || (since <= READY_FOR && LastHunt() < now - since);
-	bool isCalm = Table().isQuiet || server.books.notes.Has("calm") || !Timetable::IsOpen(server.books, now, "beast");
+	bool isCalm = Table().isQuiet || Staging::IsCalm(server.books) || !Timetable::IsOpen(server.books, now, "beast");
 	called = isCalm ? 0 : isAnnounced ? now : Next();
 	if(called)
 		called = FirstOr(called, true);
-	if(server.books.notes.Has("monster"))
-		called = now + server.books.notes.At("monster").As<double>();
+	if(optional<double> soon = Staging::BeastIn(server.books))
+		called = now + *soon;
 	else if(!isCalm && since > READY_FOR && since < READY_FOR + HUNT_FOR / 2 && LastHunt() < now - since) {
 		// It is there already, and has suffered.
 		visit = int64_t(now - since);
@@ -229,7 +230,7 @@ void SeaBeastHunt::Tell(int seatId, int id, int64_t coins)
 int SeaBeastHunt::Killer(int seatId)
 {
 	int own = Table().OwnSeat();
-	if(server.books.notes.Has("luck"))
+	if(Staging::IsLucky(server.books))
 		return own;
 	vector<int> others = Table().Robots();
 	double worth = 0;

@@ -3,8 +3,7 @@
 #include "TableServer.h"
 
 namespace Rivu {
-// The Sea Beast, which all tables hunt together. It comes every half hour by the clock; a note "monster" brings it so many
-// seconds after the player has sat down.
+// The Sea Beast, which all tables hunt together. It comes every half hour by the clock.
 class SeaBeastHunt : public ServerFeature {
 public:
 	static constexpr int KIND = 1601;

@@ -1,6 +1,7 @@
 #include "SpecialWeapons.h"
 
 #include "ConfigTables.h"
+#include "Staging.h"
 #include "Time.h"
 #include "Worth.h"
 
@@ -115,7 +116,7 @@ void SpecialWeapons::AnswerItem(Uses::iterator use, const Text &subAction, const
 			use->left = worth / double(use->shot.Cost());
 		}
 		use->ends = Time::RealTime() + (skillId <= LASER4 ? BEAM : PATIENCE);
-		server.Say((name + "shot"), {{"seatId", seatId}, {"loc", params.At("loc")}});
+		server.Say(name + "shot", {{"seatId", seatId}, {"loc", params.At("loc")}});
 	}
 	else if(subAction == "penetrate" && use->isFired) {
 		int fId = params.At("fId").As<int>();
@@ -125,7 +126,7 @@ void SpecialWeapons::AnswerItem(Uses::iterator use, const Text &subAction, const
 	}
 	else if(subAction == "explode" && use->isFired) {
 		Json caught = Strike(*use, params.At("catched"), use->left);
-		server.Say((name + "explode"), {{"seatId", seatId}, {"win", use->won}, {"catched", caught}});
+		server.Say(name + "explode", {{"seatId", seatId}, {"win", use->won}, {"catched", caught}});
 		uses.erase(use);
 	}
 }
@@ -329,7 +330,7 @@ void SpecialWeapons::Update()
 		Keep();
 
 	vector<int> robots = Table().Robots();
-	if(robots.empty() || now < nextUse || server.books.notes.Has("calm"))
+	if(robots.empty() || now < nextUse || Staging::IsCalm(server.books))
 		return;
 	if(exchange(nextUse, now + BETWEEN) == 0)
 		return;

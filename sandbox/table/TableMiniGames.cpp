@@ -1,6 +1,7 @@
 #include "TableMiniGames.h"
 
 #include "ReadNote.h"
+#include "Staging.h"
 #include "Time.h"
 #include "UnpaidWins.h"
 
@@ -35,7 +36,7 @@ void TableMiniGames::TellCards()
 // What was under way is over.
 void TableMiniGames::Begin()
 {
-	cards = server.books.notes.Has("cards") ? server.books.notes.At("cards").As<int>() : 0;
+	cards = ReadNote<int>(server.books, "cards");
 	game = 0;
 	others.clear();
 	if(cards)
@@ -89,7 +90,7 @@ void TableMiniGames::Start()
 		server.Say("mini_game_start", {{"seatId", seatId}, {"reason", 1}});
 		return TellCards();
 	}
-	game = last = server.books.notes.Has("cardGame") ? server.books.notes.At("cardGame").As<int>() : last == CHIEF ? MERMAID : CHIEF;
+	game = last = Staging::CardGame(server.books).value_or(last == CHIEF ? MERMAID : CHIEF);
 	// Of the shot that has won it; a card that was given is worth what the player shoots with.
 	vector<int64_t> stakes = ReadNote<vector<int64_t>>(server.books, STAKES);
 	multi = max<int64_t>((stakes.empty() ? ConfigTables::Cost(Table().WeaponOf(seatId)) : stakes.front()) / 10, 1);
@@ -136,7 +137,7 @@ void TableMiniGames::Draw(int loc)
 	else {
 		// She lies under as many coins as he has hearts, and never under the first.
 		int left = COINS - int(drawn.size()) + 1;
-		bool isWitch = server.books.notes.Has("luck") ? drawn.size() % 4 == 0 : drawn.size() > 1 && Table().Dice(left) < HEARTS - witches;
+		bool isWitch = Staging::IsLucky(server.books) ? drawn.size() % 4 == 0 : drawn.size() > 1 && Table().Dice(left) < HEARTS - witches;
 		reward = isWitch ? FOUND_WITCH : Table().Dice(3) ? FOUND_GOLD : FOUND_MERMAID;
 		win = isWitch ? 0 : Pay(multi * (reward == FOUND_MERMAID ? 30 + 10 * Table().Dice(4) : 10 + 5 * Table().Dice(3)));
 		witches += isWitch;

@@ -4,7 +4,7 @@
 
 namespace Rivu {
 // The cards that some fish drop, and the two games behind them. It pays with each draw, and whoever leaves in the middle
-// of a game is owed what it would still have brought. A note "cards" is how many the player has when he sits down, "cardGame" which game comes.
+// of a game is owed what it would still have brought. The note "cards" is how many the player has.
 class TableMiniGames : public ServerFeature {
 public:
 	enum { MERMAID = 8101, CHIEF = 8201 };

@@ -4,6 +4,7 @@
 #include "Mailbox.h"
 #include "NewbieTasks.h"
 #include "ServerDay.h"
+#include "Staging.h"
 #include "TableServer.h"
 #include "Time.h"
 #include "Wings.h"
@@ -141,7 +142,7 @@ void TableSkills::Update()
 	});
 	if(server.At<TableServer>().IsSeated())
 		GiveSummon();
-	if(nextGuest && now >= nextGuest && !server.books.notes.Has("calm"))
+	if(nextGuest && now >= nextGuest && !Staging::IsCalm(server.books))
 		LetGuestPlay();
 }
 

@@ -5,6 +5,7 @@
 #include "GameRules.h"
 #include "RoomFish.h"
 #include "SeaBeastHunt.h"
+#include "Staging.h"
 #include "Time.h"
 #include "Timetable.h"
 
@@ -25,10 +26,10 @@ namespace {
 void TreasureRace::Begin()
 {
 	phase = AWAY;
-	bool isCalm = Table().isQuiet || server.books.notes.Has("calm") || !Timetable::IsOpen(server.books, server.Now(), "treasure");
+	bool isCalm = Table().isQuiet || Staging::IsCalm(server.books) || !Timetable::IsOpen(server.books, server.Now(), "treasure");
 	next = isCalm ? 0 : Time::RealTime() + FIRST;
-	if(server.books.notes.Has("treasure"))
-		next = Time::RealTime() + server.books.notes.At("treasure").As<double>();
+	if(optional<double> soon = Staging::RaceIn(server.books))
+		next = Time::RealTime() + *soon;
 }
 
 void TreasureRace::Say(const char *action, Json more)
@@ -45,7 +46,7 @@ void TreasureRace::Update()
 		return;
 	// They would stand in each other's way.
 	constexpr double LONGEST = 200;
-	if(phase == AWAY && now >= next && (server.books.notes.Has("treasure") || (!server.At<SeaBeastHunt>().IsNear(LONGEST) && server.At<BossVisits>().TakeWater()))) {
+	if(phase == AWAY && now >= next && (Staging::RaceIn(server.books) || (!server.At<SeaBeastHunt>().IsNear(LONGEST) && server.At<BossVisits>().TakeWater()))) {
 		// Those of the room; rooms without one have the last.
 		vector<int> tasks;
 		for(int task = 1; task <= TASKS; ++task)
@@ -55,7 +56,7 @@ void TreasureRace::Update()
 		targets.clear();
 		racers.clear();
 		// For those who want to see something, a few are enough.
-		int part = server.books.notes.Has("luck") ? 4 : 1;
+		int part = Staging::IsLucky(server.books) ? 4 : 1;
 		for(const char *i : {"1", "2", "3"})
 			targets[ConfigTables::Cell(TABLE, Text("target") + i, taskId)] = ConfigTables::Cell(TABLE, Text("number") + i, taskId) / part;
 		phase = READY;
@@ -152,7 +153,7 @@ void TreasureRace::End()
 	Json reward = Json::Object();
 	if(!racers.empty()) {
 		int winner = racers[0].seatId, worth = ConfigTables::Cell(TABLE, "reward", taskId);
-		Text prize = server.books.notes.Has("prize") ? server.books.notes.At("prize").ToText() : array{"chip", "chip", "dmd", "items"}[size_t(Table().Dice(4))];
+		Text prize = Staging::RacePrize(server.books).value_or(array{"chip", "chip", "dmd", "items"}[size_t(Table().Dice(4))]);
 		if(prize == "chip")
 			reward.Set("chip", SHOTS * ConfigTables::Cost(Table().WeaponOf(winner)));
 		else if(prize == "dmd")

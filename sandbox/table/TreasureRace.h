@@ -3,8 +3,7 @@
 #include "TableServer.h"
 
 namespace Rivu {
-// The race for the treasure: who has caught most of three kinds, or all that is asked for first. A note "treasure" brings it so many seconds after the
-// player has sat down, "prize" says what it is: chip, dmd or items.
+// The race for the treasure: who has caught most of three kinds, or all that is asked for first.
 class TreasureRace : public ServerFeature {
 public:
 	using ServerFeature::ServerFeature;
