@@ -53,14 +53,14 @@ TEST_F(SandboxTest, APurchaseIsAnsweredAndTheBooksTellOfIt)
 	server->books.Set("item:13101", 0);
 	Hear();
 	Ask("test", "buy", {{"price", 70}});
-	EXPECT_EQ(Hear(), R"({"cmd":"test","result":{"action":"buy","code":0}}
+	EXPECT_EQ(Hear(), R"({"cmd":"test","result":{"gameId":28,"action":"buy","code":0}}
 {"cmd":"chg","result":{"gameId":28,"userId":10001,"ud":{"chip":30},"itm":{"item:13101":2},"won":{"item:13101":2}}}
 )");
 	Ask("test", "buy", {{"price", 70}});
-	EXPECT_EQ(Hear(), "{\"cmd\":\"test\",\"result\":{\"action\":\"buy\",\"code\":1}}\n") << "too little, and nothing has changed";
+	EXPECT_EQ(Hear(), "{\"cmd\":\"test\",\"result\":{\"gameId\":28,\"action\":\"buy\",\"code\":1}}\n") << "too little, and nothing has changed";
 	Ask("test", "buy", {{"gameId", 28}});
 	EXPECT_EQ(Hear(), "") << "later";
-	EXPECT_EQ(Hear(1), "{\"cmd\":\"sold\",\"result\":{}}\n");
+	EXPECT_EQ(Hear(1), "{\"cmd\":\"sold\",\"result\":{\"gameId\":28}}\n");
 }
 
 TEST_F(SandboxTest, ThatNothingCanBeKeptIsToldOnce)
@@ -138,7 +138,7 @@ TEST_F(SandboxTest, TellsWhatWaitsAndWhenItHasGone)
 		Ask("message", "read", {{"msgid", letter}, {"typeid", letter == 3 ? 4 : 1}});
 	EXPECT_EQ(Hear(1.2).find(R"("name":"message")"), string::npos) << "something still lies in the first one";
 	Ask("message", "receive", {{"msgid", 1}, {"typeid", 1}});
-	EXPECT_NE(Hear(1.2).find(R"({"cmd":"module_tip","result":{"action":"update","modules":[{"name":"message","type":0,"count":0,"needReport":0}]}})"), string::npos);
+	EXPECT_NE(Hear(1.2).find(R"({"cmd":"module_tip","result":{"gameId":28,"action":"update","modules":[{"name":"message","type":0,"count":0,"needReport":0}]}})"), string::npos);
 }
 
 TEST_F(SandboxTest, AllWingsAreGivenBySomething)
@@ -232,7 +232,7 @@ TEST_F(SandboxTest, WhatWasPaidComesOnceAndWhenThePlayerIsIn)
 	EXPECT_EQ(Hear(3), "") << "he is on his way in";
 	int64_t coupons = server->books.Count("user:conch");
 	Ask("game", "prod_list");
-	EXPECT_NE(Hear(3).find(R"({"cmd":"prod_delivery","result":{"prodId":"QX28T000601","content2":{"conch":60},"orderId":")" + order + R"("}})"), string::npos);
+	EXPECT_NE(Hear(3).find(R"({"cmd":"prod_delivery","result":{"gameId":28,"prodId":"QX28T000601","content2":{"conch":60},"orderId":")" + order + R"("}})"), string::npos);
 	EXPECT_EQ(server->books.Count("user:conch"), coupons + 60);
 	server->At<Cashier>().Pay(order);
 	EXPECT_EQ(Hear(3), "");
