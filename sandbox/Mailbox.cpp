@@ -276,6 +276,6 @@ ANSWER("message_send_chat_msg")
 ANSWER("game_check_user")
 {
 	constexpr int NOBODY = -2;
-	Reply({{"code", OtherPlayers::Name(books, params.At("to_uid").As<int64_t>()).empty() ? NOBODY : 0}});
+	Reply({{"userId", USER}, {"code", OtherPlayers::Name(books, params.At("to_uid").As<int64_t>()).empty() ? NOBODY : 0}});
 }
 }

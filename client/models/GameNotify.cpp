@@ -63,7 +63,7 @@ namespace NetSender {
 		if(!GameNotify::notifyList.Get(name).report)
 			return;
 		time_t now = time(nullptr);
-		SendHallMsg("module_tip", "report", {{"modules", Json::Array({name})}, {"time", now % 60}});
+		SendHallMsg("module_tip", BestEffort("report"), {{"modules", Json::Array({name})}, {"time", now % 60}});
 	}
 }
 

@@ -21,7 +21,7 @@ namespace {
 	constexpr double RETRY_AFTER = 6;
 	// A server that speaks again after so long a silence may have lost what it was asked in it; what is on its way comes first.
 	constexpr double SILENCE = 3, GRACE = 1;
-	// Some are answered by nobody, or under another name.
+	// Some are answered under another name.
 	constexpr int IN_VAIN = 4;
 	constexpr size_t MAX_REMEMBERED = 64;
 
@@ -61,7 +61,11 @@ namespace {
 	set<Text> damaged;
 	vector<OnceOnly> onceOnly;
 	// What tables and halls do under several names is one thing: "gup", "game_hitNian", "growth_gift_buy".
-	set<Text, less<>> onceOnlyNames;
+	set<Text> onceOnlyNames;
+	// What tells how things stand, so that a refusal of it is no answer: all that is asked for as a QUERY, and what comes under other names.
+	set<Text> states{"room_list", "table_info", "update_notify", "custom_rank", "get_gift_store", "get_achievement_detail", "miniGame_info", "fortune_quest_info",
+		"hall_task_system_update", "hall_daily_task_system_update", "hall_daily_task_system_super_update", "fortune_boss_update", "fortune_quest_novice_task_update",
+		"slot_new_user_task_update", "notify_monopoly_info", "notify_pirate_info", "peal_present_res_info", "cmp_rank_competition_drop_info", "cmptt_task_rank", "send_robot_info"};
 	vector<Query> queries;
 	map<Text, Asked> asked;
 	bool isRetrying = false, isRefused = false;
@@ -91,17 +95,6 @@ namespace {
 				return name.substr(at.size());
 		return name;
 	}
-
-	bool HasAny(const Text &name, initializer_list<const char *> signs)
-	{
-		return ranges::any_of(signs, [&](const char *sign) { return name.find(sign) != Text::npos; });
-	}
-
-	// What somebody shows a placeholder for, whatever its name.
-	set<Text> awaited;
-	// Requests are named by what they do; some of these are answered by nobody, and asked in vain.
-	bool TellsState(const Text &name) { return awaited.contains(name) || HasAny(name, {"info", "get_", "list", "update", "menu", "rank", "data", "new_activity", "activeGun", "flap_your_face"}) && !HasAny(name, {"reward", "benefit", "_pop"}); }
-	bool IsWorthAsking(const Text &name) { return TellsState(name) || HasAny(name, {"get_", "verify", "check", "getCNY", "enterCNY", "message_read"}); }
 
 	bool IsRefusal(const Json &message)
 	{
@@ -199,7 +192,6 @@ bool RequestTracker::HasCome(const Text &key, int64_t since)
 	auto known = come.find(Short(key));
 	return known != come.end() && known->second > since;
 }
-void RequestTracker::Await(const Text &key) { awaited.insert(Short(key)); }
 bool RequestTracker::IsQuery(const Text &key) { return asked.contains(Short(key)) && !IsOnceOnly(key); }
 bool RequestTracker::IsOnceOnly(const Text &key) { return onceOnlyNames.contains(Short(key)); }
 bool RequestTracker::IsOnceOnly(int number) { return ranges::find(onceOnly, number, &OnceOnly::number) != onceOnly.end(); }
@@ -219,18 +211,21 @@ Text RequestTracker::NameOf(const Json &request)
 	return action.empty() ? cmd : cmd + "_" + action;
 }
 
-bool RequestTracker::Begin(const Json &request, bool isOnceOnly)
+bool RequestTracker::Begin(const Json &request, RequestKind kind)
 {
 	Text name = Short(NameOf(request)), words = request.Dump();
 	latest.erase(name);
-	if(!isOnceOnly) {
+	if(kind == RequestKind::QUERY) {
+		states.insert(name);
 		auto known = ranges::find_if(queries, [&](const Query &other) { return other.name == name && other.request.Dump() == words; });
 		if(known != queries.end()) {
 			known->asked = Time::Now();
 			known->retries *= isRetrying;
 		}
-		else if(IsWorthAsking(name))
+		else
 			queries.push_back({name, request, Time::Now()});
+	}
+	if(kind != RequestKind::ONCE_ONLY) {
 		Ask(name);
 		return true;
 	}
@@ -257,8 +252,8 @@ bool RequestTracker::Hear(const Text &key, const Json &message)
 		spokeAgain = lastHeard;
 	}
 	bool isAsked = ranges::count(queries, name, &Query::name);
-	bool isEmpty = isAsked && TellsState(name) && IsEmpty(message);
-	isRefused = !IsOnceOnly(name) && (isEmpty || ((isAsked || TellsState(name)) && IsRefusal(message)));
+	bool isEmpty = isAsked && IsEmpty(message);
+	isRefused = !IsOnceOnly(name) && (isEmpty || (states.contains(name) && IsRefusal(message)));
 	if(isRefused && (!IsNewRefusal(name) || isEmpty))
 		return false;
 	bool isNews = NEWS.contains(name);
@@ -382,7 +377,7 @@ int RequestTracker::Watch(const function<void()> &send)
 bool RequestTracker::IsUnanswered(int number)
 {
 	return ranges::any_of(onceOnly, [number](const OnceOnly &request) { return request.number == number || request.presses.contains(number); }) ||
-		ranges::any_of(asked, [number](const auto &query) { return IsWorthAsking(query.first) && (query.second.pending.contains(number) || query.second.presses.contains(number)); });
+		ranges::any_of(asked, [number](const auto &query) { return states.contains(query.first) && (query.second.pending.contains(number) || query.second.presses.contains(number)); });
 }
 
 bool RequestTracker::IsPending(int number)

@@ -4,17 +4,24 @@
 #include "Json.h"
 
 namespace Rivu {
-// Where requests and answers meet. What pays or costs something is done once, however often it is pressed and whatever the
-// connection repeats: while such a request is pending the same one is not sent again, and duplicates of its answer are dropped,
-// however late. Who sends it says so, NetSender::OnceOnly. Queries are always sent, and what the server says of itself is
-// passed over only when it is said twice at once.
+enum class RequestKind {
+	// Asks how things stand, and is repeated until that has been told. A refusal is no answer.
+	QUERY,
+	// Is not repeated when it gets lost: a move in a game that goes on, or what nobody answers.
+	BEST_EFFORT,
+	// Pays or costs something. While it is pending the same one is not sent again, and duplicates of its answer are dropped, however
+	// late: it is done once, however often it is pressed and whatever the connection repeats.
+	ONCE_ONLY,
+};
+
+// Where requests and answers meet. What the server says unasked is passed over only when it is said twice at once.
 //
-// When one of them stays without an answer nobody knows whether it was done. "evt_answer_missed" tells so, and whoever shows what
-// the server knows asks for it again: the player's purses, the scene, the open windows.
+// When a request that is ONCE_ONLY stays without an answer nobody knows whether it was done. "evt_answer_missed" tells so, and
+// whoever shows what the server knows asks for it again: the player's purses, the scene, the open windows.
 class RequestTracker {
 public:
 	// NetCenter calls these. False: the same one is pending, or a message is a duplicate.
-	static bool Begin(const Json &request, bool isOnceOnly);
+	static bool Begin(const Json &request, RequestKind kind);
 	static bool Hear(const Text &key, const Json &message);
 	// Its listeners have had it, and could all read it or not.
 	static void Settle(const Text &key, bool isRead);
@@ -39,8 +46,6 @@ public:
 
 	// Whether that message has come since this player is here, or since then.
 	static bool HasCome(const Text &key, int64_t since = 0);
-	// Somebody waits for it: whoever asks for that asks until he is answered.
-	static void Await(const Text &key);
 
 	// The number of the last request that this sends, of one that is OnceOnly if there is any; 0 when none went out. Whoever waits
 	// for its answer keeps it, see PendingRequest.

@@ -140,7 +140,7 @@ namespace {
 	Value CallNetSendMsg(Script &script, const Call &call)
 	{
 		Given given(script, call);
-		NetCenter::Send(given.ObjectAt<Json>(0, "a request"), given.Size() > 1 && given.TextAt(1) == "once");
+		NetCenter::Send(given.ObjectAt<Json>(0, "a request"), given.Size() > 1 && given.TextAt(1) == "once" ? RequestKind::ONCE_ONLY : RequestKind::QUERY);
 		return {};
 	}
 

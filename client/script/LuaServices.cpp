@@ -148,7 +148,7 @@ void LuaUtils::ThemeGet(const Box &taskId) { NetSender::SendFishMsg("activity_fi
 void LuaUtils::ThemeExchange(const Box &rewardId) { NetSender::SendFishMsg("activity_fish", NetSender::OnceOnly("theme_exchange_reward"), {{"theme_exchange_id", Json::Of(rewardId)}}); }
 void LuaUtils::ThemeSetRemind(const Box &rewardId, bool isOn)
 {
-	NetSender::SendTableMsg("activity_fish", "theme_set_moduletip", {{"theme_exchange_id", Json::Of(rewardId)}, {"isOn", isOn}});
+	NetSender::SendTableMsg("activity_fish", NetSender::BestEffort("theme_set_moduletip"), {{"theme_exchange_id", Json::Of(rewardId)}, {"isOn", isOn}});
 }
 
 // Pages know these services under another name, too.

@@ -139,7 +139,7 @@ namespace {
 }
 
 [[maybe_unused]] static const bool areAdded =
-	Add<LuaUtils>("Envelope", &Envelope) && Add<LuaUtils>("SendDocument", [](Json request, bool isOnceOnly) { NetCenter::Send(request, isOnceOnly); }) &&
+	Add<LuaUtils>("Envelope", &Envelope) && Add<LuaUtils>("SendDocument", [](Json request, bool isOnceOnly) { NetCenter::Send(request, isOnceOnly ? RequestKind::ONCE_ONLY : RequestKind::QUERY); }) &&
 	Add<LuaUtils>("Hold", &Hold) && Add<LuaUtils>("ShowHeld", &ShowHeld) && Add<MessageBox>("Ask", &Ask) &&
 	Add<MessageBox>("Inst", &NewBox) && Add<MessageBox>("Show", &ShowBox) &&
 	Add<MessageBox>("ShowWithDestroy", [](Ref<MessageBox> box, Box ok, Text detail, Box gone) { box->ShowWithDestroy(Answer(ok), detail, Answer(gone)); }) &&

@@ -86,7 +86,7 @@ public:
 	{
 		SetVisible(Hall::IsOpen("peal_present_gift"));
 		if(visible)
-			NetSender::SendFishMsg("game", "peal_present_notice");
+			NetSender::SendFishMsg("game", NetSender::BestEffort("peal_present_notice"));
 	}
 	void OnLobbyTime(Args) { SetVisible(visible); }
 	int64_t SecondsLeft() const override { return PearlGiftData::lobbyCountDown; }

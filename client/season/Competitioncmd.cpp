@@ -85,7 +85,7 @@ void Competitioncmd::getBaseInfo()
 void Competitioncmd::getRankInfo() { AskForSeason("competition_get_rank_info", Data::seasonVersion); }
 void Competitioncmd::getDoneInfo() { AskForSeason("competition_get_done_info", Data::seasonVersion); }
 void Competitioncmd::getLastDoneInfo() { Ask("competition_get_last_done_info"); }
-void Competitioncmd::getLastRankPop() { Ask("competition_last_rank_pop"); }
+void Competitioncmd::getLastRankPop() { Ask(NetSender::BestEffort("competition_last_rank_pop")); }
 void Competitioncmd::getRuleDesc() { Ask("competition_get_rule_desc"); }
 
 void Competitioncmd::getTaskReward()

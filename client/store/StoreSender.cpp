@@ -47,6 +47,6 @@ REQUEST(RequestStoreTransaction, Text productId)
 }
 REQUEST(RequestStoreTransactionAutoExchange, Text recommendProductId, Text autoExchangeProdId)
 {
-	SendHallMsg("store_fish", "order_transaction_auto_exchange", {{"prodId", recommendProductId}, {"exProdId", autoExchangeProdId}, {"count", 1}});
+	SendHallMsg("store_fish", BestEffort("order_transaction_auto_exchange"), {{"prodId", recommendProductId}, {"exProdId", autoExchangeProdId}, {"count", 1}});
 }
 }

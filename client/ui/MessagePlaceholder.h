@@ -12,7 +12,6 @@ namespace Rivu {
 // A page in Lua keeps nothing of what came before it:  { message: activity_fish_regatta, isNew: true }
 class MessagePlaceholder : public Component {
 public:
-	void OnCreate() override { RequestTracker::Await(message); }
 	void OnStart() override;
 	void OnFrame() override;
 

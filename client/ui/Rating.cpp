@@ -58,9 +58,7 @@ void RatingSuggest::OnBtnSubmit()
 		if(toggles.At(i)->IsOn())
 			index.Append(i);
 	Rating::showMessageBox = true;
-	NetSender::JObjectWrapper request = NetSender::WrapFishMsg("game", NetSender::OnceOnly("five_star_praise"));
-	request.SetParam({{"type", 2}, {"index", index}, {"suggestion", suggest->Written()}});
-	NetSender::Send(request);
+	NetSender::SendFishMsg("game", NetSender::OnceOnly("five_star_praise"), {{"type", 2}, {"index", index}, {"suggestion", suggest->Written()}});
 	CloseWindow();
 }
 

@@ -1,7 +1,6 @@
 #include "ViewRefresh.h"
 
 #include "NetCenter.h"
-#include "NetSender.h"
 #include "View.h"
 
 namespace Rivu {
@@ -9,13 +8,13 @@ Routine ViewRefresh::NoteRequests()
 {
 	co_await Frame();
 	requests = NetSender::AskedSince(opened);
-	std::erase_if(requests, [this](const Json &request) { return !opener.empty() && RequestTracker::NameOf(request).ends_with(opener); });
+	std::erase_if(requests, [this](const auto &request) { return !opener.empty() && RequestTracker::NameOf(request.jobj).ends_with(opener); });
 }
 
 void ViewRefresh::AskAgain(Args)
 {
-	for(const Json &request : requests)
-		NetCenter::Send(request);
+	for(const auto &request : requests)
+		NetCenter::Send(request.jobj, request.kind);
 }
 
 REFLECT(ViewRefresh, Component)

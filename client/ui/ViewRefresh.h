@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Component.h"
-#include "RequestTracker.h"
+#include "NetSender.h"
 
 namespace Rivu {
 // What a view requests when it opens is requested again when the day changes, an answer got lost or something was bought, so that it
@@ -17,6 +17,6 @@ private:
 	int opened = Time::FrameCount();
 	// What has opened it is no request of its own, though both may lie in one long frame.
 	Text opener = RequestTracker::hearing;
-	std::vector<Json> requests;
+	std::vector<NetSender::JObjectWrapper> requests;
 };
 }

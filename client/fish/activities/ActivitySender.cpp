@@ -8,7 +8,7 @@ namespace Rivu::NetSender {
 REQUEST(DoleUpdate)
 {
 	EventCenter::Trigger("dole_update");
-	SendGameMsg("discount_gift_bkrpt", {{"show_type", 6}});
+	SendGameMsg(BestEffort("discount_gift_bkrpt"), {{"show_type", 6}});
 }
 REQUEST(DoleLottery)
 {
@@ -27,9 +27,9 @@ REQUEST(RequestMagicSlotResult) { SendFishMsg("game", OnceOnly("magicbox_slot"))
 REQUEST(SendFestivalCheckIn) { SendFishMsg("game", "new_year_checkin_info"); }
 REQUEST(SendFestivalCheckInReward, int tag) { SendFishMsg("game", OnceOnly("new_year_checkin_reward"), {{"checkin_id", tag}}); }
 REQUEST(SendWarcraftInfo, bool isPop) { SendFishMsg("game", "get_season_card_info", {{"isPop", isPop}}); }
-REQUEST(SendWarcraftFreeLottery) { SendFishMsg("game", "season_card_daily_free_lottery"); }
-REQUEST(SendWarcraftExtendCardTime, int card_id) { SendFishMsg("game", "increase_season_card_time", {{"card_id", card_id}}); }
-REQUEST(SendWarcraftCardUpgrade, int card_id) { SendFishMsg("game", "upgrade_season_card", {{"card_id", card_id}}); }
+REQUEST(SendWarcraftFreeLottery) { SendFishMsg("game", BestEffort("season_card_daily_free_lottery")); }
+REQUEST(SendWarcraftExtendCardTime, int card_id) { SendFishMsg("game", BestEffort("increase_season_card_time"), {{"card_id", card_id}}); }
+REQUEST(SendWarcraftCardUpgrade, int card_id) { SendFishMsg("game", BestEffort("upgrade_season_card"), {{"card_id", card_id}}); }
 REQUEST(SendWarcraftRankList) { SendFishMsg("game", "get_season_card_rank_list"); }
 REQUEST(SendWarcraftGetReward, int card_id) { SendFishMsg("game", "get_season_card_daily_reward", {{"card_id", card_id}}); }
 REQUEST(SendBallInkoHeatInfo) { SendFishMsg("game", "get_pinball_info"); }

@@ -27,7 +27,7 @@ void WeaponPrivilege::OnStart()
 	Ask();
 }
 
-void WeaponPrivilege::Ask() { NetSender::SendFishMsg("game", "weapon_privilege"); }
+void WeaponPrivilege::Ask() { NetSender::SendFishMsg("game", NetSender::BestEffort("weapon_privilege")); }
 
 void WeaponPrivilege::OnEvtWeaponPrivilege(Args args)
 {

@@ -4,7 +4,7 @@
 #include "NianMonster.h"
 
 namespace Rivu::NetSender {
-REQUEST(NewbieRewardHuanqu) { SendTableMsg("table_call2", "newbie_reward_huanqu"); }
+REQUEST(NewbieRewardHuanqu) { SendTableMsg("table_call2", BestEffort("newbie_reward_huanqu")); }
 REQUEST(RequestMonsterIntro) { SendFishMsg("game", "get_bigNianInfo"); }
 REQUEST(RequestHistoryRankingInfo, Text date) { SendFishMsg("game", "big_nian_rank_info", {{"dtStr", date}}); }
 REQUEST(RequestMonsterReward, Text rewardType)

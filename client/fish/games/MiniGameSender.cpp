@@ -6,8 +6,8 @@
 namespace Rivu::NetSender {
 // Scripts know it by another name.
 [[maybe_unused]] static const bool isStartKnown = Know("StartMiniGame", &StartXiaoGeiMu);
-void StartXiaoGeiMu() { SendTableMsg("table_call2", "miniGame", {{"subAction", "start"}}); }
-REQUEST(MermaidDraw, Text loc, int cardId) { SendTableMsg("table_call2", "miniGame", {{"subAction", "draw"}, {"loc", loc}, {"cardId", cardId}}); }
+void StartXiaoGeiMu() { SendTableMsg("table_call2", BestEffort("miniGame"), {{"subAction", "start"}}); }
+REQUEST(MermaidDraw, Text loc, int cardId) { SendTableMsg("table_call2", BestEffort("miniGame"), {{"subAction", "draw"}, {"loc", loc}, {"cardId", cardId}}); }
 REQUEST(OpenChest, Text loc) { MermaidDraw(loc, XiaoGeiMu::cardId); }
-REQUEST(PhantomChief) { SendTableMsg("table_call2", "miniGame", {{"subAction", "spin"}, {"cardId", XiaoGeiMu::cardId}}); }
+REQUEST(PhantomChief) { SendTableMsg("table_call2", BestEffort("miniGame"), {{"subAction", "spin"}, {"cardId", XiaoGeiMu::cardId}}); }
 }

@@ -13,12 +13,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	void SendSkill(int seatId, NetSender::Params params)
-	{
-		NetSender::JObjectWrapper request = NetSender::WrapTableMsg("table_call", "skill", seatId);
-		request.SetParam(params);
-		NetSender::Send(request);
-	}
+	void SendSkill(int seatId, NetSender::Params params) { NetSender::Send(NetSender::WrapTableMsg("table_call", NetSender::BestEffort("skill"), seatId), params); }
 }
 
 HANDLE("game_send_robot_info", const MsgRobotInfo &msg)

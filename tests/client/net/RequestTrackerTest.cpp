@@ -192,7 +192,6 @@ TEST_F(RequestTrackerTest, WhatSaysNothingAnswersNothing)
 {
 	const char *key = "activity_fish_regatta";
 	NetCenter::Listen<&Witness::OnAnswer>(key, ear.Get());
-	RequestTracker::Await(key);
 	NetSender::SendFishMsg("activity_fish", "regatta");
 	Json answer{{"cmd", "activity_fish"}, {"result", {{"action", "regatta"}, {"code", 0}}}};
 	for(int i = 0; i < 3; ++i) {
