@@ -32,7 +32,7 @@ namespace {
 LastVisit LastVisit::Now()
 {
 	LastVisit now;
-	now.told = Wallet::won;
+	now.told = Wallet::gains.won;
 	for(auto [id, count] : Wallet::UntoldSoFar())
 		AddSaturated(now.told[id], -count);
 	now.orders = Orders::Open();

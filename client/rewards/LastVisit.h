@@ -13,7 +13,7 @@ struct LastVisit {
 	void Read(const Json &in);
 	Text Dump() const;
 	// What of all that he was ever given he had read of, by thing.
-	HandlerPlayerProperty::Things told;
+	GainLedger::Things told;
 	std::vector<Orders::Unsettled> orders;
 	// Before these.
 	int32_t coupons = 0;

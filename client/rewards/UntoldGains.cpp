@@ -79,13 +79,13 @@ void UntoldGains::OnFrame()
 // At a table he reads what he has missed when he leaves it. Coupons that were ordered for money have their own word.
 void UntoldGains::Settle()
 {
-	Wallet::Settle();
+	Wallet::gains.Settle();
 	state.coupons = Me::conch;
-	if(!Where::IsInTableScene() && !Wallet::IsPlaying() && !Orders::AwaitsMoney() && !Wallet::Unexplained().empty())
+	if(!Where::IsInTableScene() && !Wallet::IsPlaying() && !Orders::AwaitsMoney() && !Wallet::gains.Unexplained().empty())
 		state.doubt = {.about = Doubt::ALL, .cause = UNTOLD, .since = Time::Now()};
 }
 
-bool UntoldGains::IsUnderWay() { return state.doubt.about || RequestTracker::IsAnyPending() || Wallet::HasMoreToTell() || !Wallet::Unexplained().empty(); }
+bool UntoldGains::IsUnderWay() { return state.doubt.about || RequestTracker::IsAnyPending() || Wallet::HasMoreToTell() || !Wallet::gains.Unexplained().empty(); }
 
 Text UntoldGains::CauseNow()
 {
@@ -138,14 +138,14 @@ void UntoldGains::Begin()
 	state.isPurseKnown = true;
 	state.file = Paths::Join(Paths::Persistent(), "untold-" + to_string(Me::userId) + ".json");
 	state.doubt = Doubt();
-	Wallet::untold = Wallet::Untold();
+	Wallet::gains = GainLedger{.won = Wallet::gains.won};
 	if(optional<LastVisit> last = LastVisit::Load(state.file)) {
 		state.doubt = {.about = last->isOnlyOrder ? Doubt::ORDER : Doubt::ALL, .cause = last->cause, .since = Time::Now()};
 		state.coupons = last->coupons;
 		state.came = last->came;
 		ranges::for_each(last->orders, &Orders::Reopen);
-		for(auto [id, total] : Wallet::won)
-			Wallet::untold.things[id] = total - last->told[id];
+		for(auto [id, total] : Wallet::gains.won)
+			Wallet::gains.untold[id] = total - last->told[id];
 	}
 }
 
@@ -172,12 +172,12 @@ void UntoldGains::OnPurse(Args)
 void UntoldGains::Tell()
 {
 	Doubt doubt = exchange(state.doubt, Doubt());
-	Json come = Content(Wallet::Unexplained());
+	Json come = Content(Wallet::gains.Unexplained());
 	if(come.Size())
 		Log::Info("paid without a word: " + come.Dump());
 	deliverOrders(come, Me::conch < state.coupons);
 	Rewards rewards;
-	for(auto [id, count] : Wallet::TakeUnexplained())
+	for(auto [id, count] : Wallet::gains.TakeUnexplained())
 		rewards.Add({id, count, MsgGiftItem::NEVER});
 	if(rewards.Size())
 		GameReward::ShowWhenIdle(rewards, doubt.cause.empty() ? UNTOLD : doubt.cause);

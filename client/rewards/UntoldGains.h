@@ -10,7 +10,7 @@ namespace Rivu {
 // The server says with each change how much it has given him in all, and what he has been told of is counted beside it. His stakes and
 // shots are in neither, however they come back.
 //
-// 1. What comes without a word stands in HandlerPlayerProperty::untold, and is kept on the disk as well (LastVisit). Its word takes
+// 1. What comes without a word stands in GainLedger, and is kept on the disk as well (LastVisit). Its word takes
 //    it away again, whichever of them comes first.
 // 2. When an answer that pays does not come, when the connection is lost, when he leaves what still plays, and when something stands
 //    there though nothing is asked for, there is a doubt, and it has some seconds more.

@@ -82,15 +82,17 @@ HANDLE("store_fish_order_transaction", const MsgStoreFishOrderTransaction &msg) 
 // delivery does not name its window knows.
 void Store::Bring(const Delivery &got)
 {
-	HandlerPlayerProperty::Untold before = HandlerPlayerProperty::untold;
+	GainLedger before = HandlerPlayerProperty::gains;
 	got.Arrive();
 	if(NS_SLOTS::SlotsStoreModel::IsOnShelf(got.prodId))
 		NS_SLOTS::SlotsStoreModel::ParseProdDeliveryContent(got);
 	else if(!Delivery::IsSold(got.prodId))
 		GameReward::ShowReward(got.Paid(), got.artifactAddition);
 	for(const auto &[thing, count] : got.content2.Members())
-		if(int id = GetItemIdInClient(thing))
-			HandlerPlayerProperty::MarkToldSince(before, id, count.As<int64_t>());
+		if(int id = GetItemIdInClient(thing)) {
+			HandlerPlayerProperty::gains.Revert(before, id);
+			HandlerPlayerProperty::MarkTold(id, count.As<int64_t>());
+		}
 }
 
 HANDLE("store_fish_buy", const MsgStoreFishBuy &msg)

@@ -339,8 +339,7 @@ TEST(LostWord, OfWhatHeHasReadIsToldNoSecondTime)
 TEST(LostWord, IsWhatHasComeAndNobodyHasTold)
 {
 	using Wallet = HandlerPlayerProperty;
-	const auto won = Wallet::won;
-	const auto untold = Wallet::untold;
+	const GainLedger gains = Wallet::gains;
 	Stage stage;
 	Ref<Node> reels = stage.Show("reels: { size: 10 }");
 	for(auto [steps, left] : {pair("come 100 told 100", 0), pair("told 100 come 100", 0), pair("come 100 settle 0 told 100", 0), pair("told 100 settle 0 come 130", 30),
@@ -350,24 +349,23 @@ TEST(LostWord, IsWhatHasComeAndNobodyHasTold)
 		pair("come 70 spin 0 told 70 come 24 stop 0", 0),
 		// Its word came when the reels had stopped.
 		pair("spin 0 come 20 come 100 stop 0 told 20 come 30", 30)}) {
-		Wallet::untold = Wallet::Untold();
+		Wallet::gains = GainLedger{.won = gains.won};
 		istringstream in(steps);
 		Text what;
 		for(int64_t count; in >> what >> count; )
 			if(what == "come")
-				Wallet::HearWon({{Money::COINS, Wallet::won[Money::COINS] + count}});
+				Wallet::gains.HearWon({{Money::COINS, Wallet::gains.won[Money::COINS] + count}});
 			else if(what == "told")
 				Wallet::MarkTold(Money::COINS, count);
 			else if(what == "settle")
-				Wallet::Settle();
+				Wallet::gains.Settle();
 			else if(what == "spin")
 				Wallet::PlayFor(reels, 10);
 			else
 				what == "stop" ? Wallet::Release(reels) : Wallet::GiveUp(reels);
-		EXPECT_EQ(Wallet::Unexplained()[Money::COINS], left) << steps;
+		EXPECT_EQ(Wallet::gains.Unexplained()[Money::COINS], left) << steps;
 	}
-	Wallet::won = won;
-	Wallet::untold = untold;
+	Wallet::gains = gains;
 }
 
 // Both taps of a double tap come in one long frame, on the price and on the question: one thing bought.

@@ -1,0 +1,66 @@
+#include "GainLedger.h"
+
+#include "AddSaturated.h"
+
+using namespace std;
+
+namespace Rivu {
+void GainLedger::HearWon(const Things &totals)
+{
+	for(auto [itemId, total] : totals) {
+		AddSaturated(untold[itemId], max<int64_t>(total - exchange(won[itemId], total), 0));
+		// All that was announced is in the total.
+		announced.erase(itemId);
+	}
+}
+
+GainLedger::Things GainLedger::Unexplained()
+{
+	Things come;
+	for(auto [itemId, count] : untold)
+		if(int64_t more = count + announced[itemId]; more > 0)
+			come[itemId] = more;
+	return come;
+}
+
+GainLedger::Things GainLedger::TakeUnexplained()
+{
+	Things come = Unexplained();
+	for(auto [itemId, count] : come)
+		untold[itemId] -= count;
+	return come;
+}
+
+// The total that tells what was announced may have been lost: the next one has it.
+void GainLedger::Settle()
+{
+	shown.clear();
+	for(auto &[itemId, count] : untold)
+		count = max(count, -announced[itemId]);
+}
+
+void GainLedger::MarkTold(int itemId, int64_t count)
+{
+	int64_t &come = untold[itemId], &byReels = shown[itemId];
+	int64_t more = max<int64_t>(count - max<int64_t>(come, 0), 0), part = min(more, byReels);
+	byReels -= part;
+	// Of what had come before its word no total will tell.
+	AddSaturated(announced[itemId], more - part);
+	AddSaturated(come, part - count);
+}
+
+void GainLedger::MarkShown(int itemId, int64_t before)
+{
+	int64_t &come = untold[itemId], more = max<int64_t>(come - before, 0);
+	come -= more;
+	AddSaturated(shown[itemId], more);
+}
+
+void GainLedger::Revert(const GainLedger &to, int itemId)
+{
+	for(Things GainLedger::*part : {&GainLedger::untold, &GainLedger::announced, &GainLedger::shown}) {
+		auto known = (to.*part).find(itemId);
+		(this->*part)[itemId] = known == (to.*part).end() ? 0 : known->second;
+	}
+}
+}
