@@ -3,7 +3,7 @@
 #include "Component.h"
 
 namespace NS_SLOTS {
-// Explains a node that was tapped. A second tap on the node closes the text, or a while does.
+// Explains a node that was tapped. The text closes after a second tap, or after a while.
 class FortuneQuestTips : public Component {
 public:
 	void ShowOrHideTips(Ref<Node> on, const Text &what);

@@ -16,7 +16,7 @@ protected:
 	void OnHide() override;
 };
 
-// A tap takes the reward, or a while does. The next task stands below.
+// The player takes the reward by a tap, or gets it after a while. The next task stands below.
 class SlotsDailyDashComplete : public WindowBase {
 public:
 	void OnStart() override;

@@ -31,7 +31,7 @@ void SlotsDailyDashInGame::OnStart()
 
 void SlotsDailyDashInGame::Tick() { Dash::Renew(); }
 
-// A disabled component does not hear the end.
+// A disabled component does not hear the end of the animation.
 void SlotsDailyDashInGame::OnDisable() { isPlayCompleteAnim.clear(); }
 
 void SlotsDailyDashInGame::OnBtnDailyDash()
