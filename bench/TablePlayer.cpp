@@ -1,5 +1,6 @@
 #include "TablePlayer.h"
 
+#include "FishKind.h"
 #include "ReadNote.h"
 #include "SeaBeastHunt.h"
 #include "SpecialWeapons.h"
@@ -70,7 +71,7 @@ int TablePlayer::Any(int seatId)
 
 int TablePlayer::Aim(int seatId)
 {
-	auto beast = ranges::find_if(fish, [&](const Fish &one) { return Table().KindOf(one.id) == SeaBeastHunt::KIND && Time::RealTime() > one.enters && Time::RealTime() < one.leaves; });
+	auto beast = ranges::find_if(fish, [&](const Fish &one) { return Table().KindOf(one.id) == FishKind::SEA_BEAST && Time::RealTime() > one.enters && Time::RealTime() < one.leaves; });
 	if(hunts && beast != fish.end())
 		return beast->id;
 	if(onlyHunts)
@@ -131,7 +132,7 @@ void TablePlayer::Hear(const Json &message)
 	else if(cmd == "miniGame_info")
 		cards = number("cardNum");
 	else if(cmd == "drill_get") {
-		int seatId = number("seatId"), fishId = number("fishId"), skill = Table().KindOf(fishId) == 1401 ? SpecialWeapons::DRILL : SpecialWeapons::SUPER_DRILL;
+		int seatId = number("seatId"), fishId = number("fishId"), skill = Table().KindOf(fishId) == 1401 ? SkillId::DRILL : SkillId::SUPER_DRILL;
 		auto ask = [=, this](const char *what, Json params) {
 			params.Set("drill_fishId", fishId);
 			Skill(seatId, skill, what, params);
@@ -142,17 +143,17 @@ void TablePlayer::Hear(const Json &message)
 		After(16, [=, this] { ask("drill_explode", {{"loc", Json::Array({0, 0})}, {"fIds", Some(0.8)}}); });
 	}
 	else if(cmd == "sbomb_get") {
-		int seatId = number("seatId"), skill = Table().KindOf(number("fishId")) == 1402 ? SpecialWeapons::SBOMB : SpecialWeapons::SUPER_SBOMB;
+		int seatId = number("seatId"), skill = Table().KindOf(number("fishId")) == 1402 ? SkillId::SBOMB : SkillId::SUPER_SBOMB;
 		for(int i = 0; i < 4; ++i)
 			After(3 + i * 3.5, [=, this] { Skill(seatId, skill, "sbomb_burst", {{"loc", i == 3 ? 0 : i + 1}, {"fIds", Some(0.5)}}); });
 	}
 	else if(cmd == "drammer_get") {
-		int seatId = number("seatId"), skill = Table().KindOf(number("fishId")) == 1403 ? SpecialWeapons::HAMMER : SpecialWeapons::SUPER_HAMMER;
+		int seatId = number("seatId"), skill = Table().KindOf(number("fishId")) == 1403 ? SkillId::HAMMER : SkillId::SUPER_HAMMER;
 		After(9, [=, this] { Skill(seatId, skill, "drammer_fire", {{"fIds", Some(0.8)}}); });
 	}
 	else if(cmd == "rulaishenzhang_get") {
 		int seatId = number("seatId");
-		After(9, [=, this] { Skill(seatId, SpecialWeapons::PALM, "rulaishenzhang_fire", {{"fIds", Some(1)}}); });
+		After(9, [=, this] { Skill(seatId, SkillId::PALM, "rulaishenzhang_fire", {{"fIds", Some(1)}}); });
 	}
 }
 

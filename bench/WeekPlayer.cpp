@@ -4,6 +4,7 @@
 #include "Cashier.h"
 #include "ConfigTables.h"
 #include "Files.h"
+#include "GameRules.h"
 #include "Levels.h"
 #include "Pearls.h"
 #include "Random.h"
@@ -19,7 +20,6 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr int CHEAPEST = 2101;
 	// The smallest packet of coupons, in dollars.
 	constexpr int64_t PACKET = 6;
 	// 0 where it says nothing of it.
@@ -361,7 +361,7 @@ void WeekPlayer::HelpHimself()
 int WeekPlayer::Strongest(int64_t shots)
 {
 	int cannon = ReadNote<int>(server->books, "gunLevel");
-	while(cannon > CHEAPEST && ConfigTables::Cost(cannon) * shots > Coins())
+	while(cannon > GameRules::FIRST_CANNON && ConfigTables::Cost(cannon) * shots > Coins())
 		--cannon;
 	return cannon;
 }
@@ -399,7 +399,7 @@ void WeekPlayer::Fish(double seconds)
 		constexpr int64_t FEW = 30;
 		if(Coins() < FEW * Worth::Shot(server->books))
 			Today().dry += Time::RealTime() - began;
-		if(isOver && Coins() < ConfigTables::Cost(CHEAPEST)) {
+		if(isOver && Coins() < ConfigTables::Cost(GameRules::FIRST_CANNON)) {
 			// Some go then, and see what tomorrow brings.
 			if((isFedUp = mood() % 3 == 0))
 				break;

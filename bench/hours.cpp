@@ -8,8 +8,12 @@
 //     hours bought [how many [cannon ..]]  how long the coins last that the shelf has for $6
 #include "BonusFish.h"
 #include "Config.h"
+#include "FishKind.h"
+#include "FishTables.h"
+#include "GameRules.h"
 #include "ReadNote.h"
 #include "RoomFish.h"
+#include "RoomId.h"
 #include "TablePlayer.h"
 #include "Time.h"
 #include "Worth.h"
@@ -19,7 +23,6 @@ using namespace Rivu;
 
 namespace {
 constexpr int64_t PURSE = 1'000'000'000'000;
-constexpr int CHEAPEST = 2101;
 
 // Who has come that far with his cannon.
 int LevelWith(int cannon) { return clamp(int(cbrt(double(ConfigTables::Cost(cannon)) * 10)), 1, 90); }
@@ -84,7 +87,7 @@ void PlayWeakly(int cannon, int hours)
 	constexpr int STEPS[] = {10, 26};
 	for(int steps : STEPS)
 		for(bool isPicky : {false, true})
-			if(cannon - steps >= CHEAPEST)
+			if(cannon - steps >= GameRules::FIRST_CANNON)
 				Play(cannon, hours, cannon - steps, isPicky);
 }
 
@@ -139,7 +142,6 @@ void Hunt(int cannon, int hunts)
 // He shoots while a boss is there. The Golden Pig and the Sea Beast have purses of their own.
 void Visit(int cannon, int visits)
 {
-	constexpr int BOSS = 5, PIG = 1509, BEAST = 1601;
 	constexpr double A_WHILE = 5;
 	double staked = 0, back = 0, cards = 0;
 	int caught = 0;
@@ -152,7 +154,7 @@ void Visit(int cannon, int visits)
 		server->Open<TableServer>(1, unsigned(cannon * 1000 + visit + 1));
 		TablePlayer player(*server);
 		player.usesItems = player.hunts = false;
-		player.wants = [](int kind) { return ConfigTables::Type(kind) == BOSS && kind != PIG && kind != BEAST; };
+		player.wants = [](int kind) { return ConfigTables::Type(kind) == Config::Fish::BOSS && kind != FishKind::GOLDEN_PIG && kind != FishKind::SEA_BEAST; };
 		player.Sit();
 		map<Text, int64_t> before = server->books.Things();
 		TableServer &table = server->At<TableServer>();
@@ -295,8 +297,8 @@ int main(int count, char **words)
 	for(int i = first + 1; i < count; ++i)
 		cannons.push_back(stoi(words[i]));
 	if(cannons.empty() && way != ways.end() && way->second == &Race)
-		cannons = {28001, 28002, 28003, 28005, 28006};
-	for(int cannon : cannons.empty() ? vector{2101, 2110, 2114, 2121, 2127, 2134, 2142} : cannons) {
+		cannons = {RoomId::SHALLOW_BAY, RoomId::CORAL_GARDEN, RoomId::SUNKEN_CITY, RoomId::STORM_OCEAN, RoomId::ABYSS};
+	for(int cannon : cannons.empty() ? vector<int>{GameRules::FIRST_CANNON, 2110, 2114, 2121, 2127, 2134, 2142} : cannons) {
 		int many = count > first ? stoi(words[first]) : 10;
 		way == ways.end() ? Play(cannon, many) : way->second(cannon, many);
 	}

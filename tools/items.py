@@ -1,20 +1,25 @@
 #!/usr/bin/env python3
-"""Finds items that the code calls by their number in place of a name of client/core/ItemId.h. An amount that happens to be
-such a number is written 3'550."""
+"""Finds items and fish that the code calls by their number in place of a name of client/core/ItemId.h or FishKind.h. An amount
+that happens to be such a number is written 3'550."""
 import pathlib
 import re
 import sys
 
 root = pathlib.Path(__file__).resolve().parent.parent
-home = root / "client/core/ItemId.h"
-names = {number: name for name, number in re.findall(r"(\w+) = (\d+)", home.read_text())}
+homes = root / "client/core/ItemId.h", root / "client/core/FishKind.h"
+names, fish = ({number: name for name, number in re.findall(r"(\w+) = (\d+)", home.read_text())} for home in homes)
 items = {row.split("\t")[0] for row in (root / "content/config/ct_item").read_text().splitlines()}
 found = False
-for file in sorted(file for folder in ("client", "sandbox") for file in (root / folder).rglob("*.*") if file.suffix in (".h", ".cpp") and file != home):
+for file in sorted(file for folder in ("client", "sandbox") for file in (root / folder).rglob("*.*") if file.suffix in (".h", ".cpp") and file not in homes):
     for line, text in enumerate(file.read_text().splitlines(), 1):
         # Those that end with 00 are amounts.
         for number in re.findall(r"(?<![\w.'])1?(3\d(?!00)\d\d)\b", re.sub(r"//.*", "", text)):
             if number in items:
                 print(f"{file.relative_to(root)}:{line}: error: {number} is ItemId::{names.get(number, '..., which needs a name there')}")
+                found = True
+        # Symbols of slot machines have such numbers, too.
+        for number in re.findall(r"(?<![\w.'])\d{4}\b", re.sub(r'"[^"]*"|//.*', "", text)):
+            if number in fish and "slots" not in file.parts:
+                print(f"{file.relative_to(root)}:{line}: error: {number} is FishKind::{fish[number]}")
                 found = True
 sys.exit(found)

@@ -1,6 +1,8 @@
 // Rules that the game goes by and the server, too: what one counts, the other shows. Each stands here once for both.
 #pragma once
 
+#include "RoomId.h"
+
 #include <cstdint>
 
 namespace Rivu {
@@ -8,8 +10,10 @@ struct GameRules {
 	// How many seconds a skill lasts, and how much longer with the wings of time.
 	static constexpr int LOCK_LASTS = 18, FURY_LASTS = 18, FREEZE_LASTS = 10, WITH_WINGS = 3;
 
-	// Weapons: the one that brings the second skin, and the first that is forged.
-	static constexpr int SECOND_SKIN_AT = 2114, FIRST_FORGED = 2136;
+	// Cannons, weakest first: the last one is the ladder's end, unless the new forge has opened.
+	static constexpr int FIRST_CANNON = 2101, LAST_CANNON = 2149;
+	// The one that brings the second skin, the first that is forged, and those with which fury lasts longer and each day brings a summon.
+	static constexpr int SECOND_SKIN_AT = 2114, FIRST_FORGED = 2136, LONGER_FURY_AT = 2141, DAILY_SUMMON_AT = 2147;
 	// The skins that it is, and that the first purchase brings.
 	static constexpr int SECOND_SKIN = 2, SKIN_OF_FIRST_PURCHASE = 100;
 
@@ -20,7 +24,7 @@ struct GameRules {
 	static constexpr int64_t LOTTERY_FROM[] = {100'000, 1'000'000, 2'000'000, 4'000'000, 12'000'000, 25'000'000};
 
 	// From this kind of room on, fish drop what contests and pearls count.
-	static constexpr int FIRST_ROOM_WITH_DROPS = 28003;
+	static constexpr int FIRST_ROOM_WITH_DROPS = RoomId::SUNKEN_CITY;
 	// Seconds from the word of a treasure until the race for it begins.
 	static constexpr int TREASURE_BEGINS_AFTER = 8;
 	// The last box of the daily tasks, with a turn at the wheel.

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "FishKind.h"
+#include "FishTables.h"
 #include "MsgBase.h"
 
 namespace Rivu {
@@ -10,9 +12,9 @@ struct CatchBegin {
 	// Whether other messages would cover it.
 	bool IsDelayableFish() const
 	{
-		if(fishId == 1409 || fishId == 1410)
+		if(fishId == FishKind::GOLDEN_PALM || fishId == FishKind::DRAGON_PLATE)
 			return true;
-		return fishType >= 5 && fishId != 1509 && fishId != 1512;
+		return fishType >= Config::Fish::BOSS && fishId != FishKind::GOLDEN_PIG && fishId != FishKind::GOD_OF_WEALTH;
 	}
 };
 using MsgCatchBegin = Result<CatchBegin>;

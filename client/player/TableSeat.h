@@ -1,15 +1,16 @@
 #pragma once
 
 #include "GameRules.h"
+#include "RoomId.h"
 #include "Texts.h"
 
 namespace Rivu {
 // Where the player sits, as far as requests tell it. The table fills it in.
 struct TableSeat {
-	// The first half of a room's number: 28001 for beginners, higher ones for greater cannons.
+	// The first half of a room's number: RoomId::SHALLOW_BAY for beginners, higher ones for greater cannons.
 	static int RoomKind() { return roomId / 10000; }
-	static bool IsForBeginners() { return RoomKind() <= 28001; }
-	static bool IsArena() { return RoomKind() >= 28010; }
+	static bool IsForBeginners() { return RoomKind() <= RoomId::SHALLOW_BAY; }
+	static bool IsArena() { return RoomKind() >= RoomId::ARENA; }
 	// Here other activities may take the lottery's place.
 	static bool HasActivities() { return RoomKind() >= GameRules::FIRST_ROOM_WITH_DROPS; }
 

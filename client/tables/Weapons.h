@@ -1,6 +1,7 @@
 // What is shot with: levels of weapons, their forging, cannons, wings and skills.
 #pragma once
 
+#include "GameRules.h"
 #include "Table.h"
 
 namespace Rivu::Config {
@@ -26,8 +27,8 @@ inline int32_t GetWeaponAddition(int32_t id) { return weapons.Get(id, &Weapon::a
 Text GetWeaponName(int32_t id);
 
 // The ladder of weapons that the table allows; it grows when the new forge opens.
-constexpr int32_t minWeaponId = 2101;
-inline int32_t maxWeaponId = 2149;
+constexpr int32_t minWeaponId = GameRules::FIRST_CANNON;
+inline int32_t maxWeaponId = GameRules::LAST_CANNON;
 // The next one that there is, or the same at an end of the ladder.
 int32_t GetPrevWeaponId(int32_t id);
 int32_t GetNextWeaponId(int32_t id);

@@ -1,5 +1,6 @@
 // What lies in the bag to be opened or built in: chests with lasers, boxes with wings, cannons, and the core that makes one grow.
 #include "Answer.h"
+#include "FishKind.h"
 #include "ReadNote.h"
 #include "TableServer.h"
 #include "Wings.h"
@@ -26,8 +27,7 @@ namespace {
 
 // The God of Wealth leaves his cannon to who catches him.
 [[maybe_unused]] static const bool isWitness = TableServer::Tells([](Sandbox &server, TableServer::Caught &caught) {
-	constexpr int WEALTH = 1512;
-	if(caught.kind != WEALTH || caught.seatId != server.At<TableServer>().OwnSeat() || Owns(server.books, CANNONS.at(ItemId::CAISHENPAO)))
+	if(caught.kind != FishKind::GOD_OF_WEALTH || caught.seatId != server.At<TableServer>().OwnSeat() || Owns(server.books, CANNONS.at(ItemId::CAISHENPAO)))
 		return;
 	server.books.Add(Books::CAISHENPAO, 1);
 	caught.items.Append({{"itemId", ItemId::CAISHENPAO}, {"count", 1}});

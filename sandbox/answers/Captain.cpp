@@ -1,6 +1,7 @@
 #include "Captain.h"
 
 #include "ActivityList.h"
+#include "FishKind.h"
 #include "Random.h"
 #include "Relics.h"
 #include "RedDots.h"
@@ -17,7 +18,7 @@ namespace {
 
 	// What is left of these bosses is worth another turn.
 	struct Fragment { int boss, item; };
-	constexpr Fragment FRAGMENTS[] = {{1526, ItemId::FRAGMENT_ALI}, {1528, ItemId::FRAGMENT_NEZHA}, {1527, ItemId::FRAGMENT_ZHUBAJIE}, {1529, ItemId::FRAGMENT_SUNWUKONG}};
+	constexpr Fragment FRAGMENTS[] = {{FishKind::NINE_TAILED_FOX, ItemId::FRAGMENT_ALI}, {FishKind::LOTUS_PRINCE, ItemId::FRAGMENT_NEZHA}, {FishKind::PIG_MARSHAL, ItemId::FRAGMENT_ZHUBAJIE}, {FishKind::MONKEY_KING, ItemId::FRAGMENT_SUNWUKONG}};
 	bool HasOne(const Books &books)
 	{
 		return std::ranges::any_of(FRAGMENTS, [&](const Fragment &one) { return books.Count(Books::Item(one.item)) > 0; });

@@ -2,6 +2,8 @@
 #include "Answer.h"
 #include "Books.h"
 #include "ConfigTables.h"
+#include "FishKind.h"
+#include "FishTables.h"
 #include "News.h"
 #include "OtherPlayers.h"
 #include "Random.h"
@@ -13,16 +15,15 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr int BOSS = 5, PIG = 1509, WEALTH = 1512;
 	// What such a show takes.
 	constexpr double A_SHOW = 25, A_WIN = 8;
 
 	[[maybe_unused]] const bool isWitness = TableServer::Tells([](Sandbox &server, TableServer::Caught &caught) {
 		TableServer &table = server.At<TableServer>();
-		if(table.isQuiet || ConfigTables::Type(caught.kind) != BOSS || caught.kind == PIG)
+		if(table.isQuiet || ConfigTables::Type(caught.kind) != Config::Fish::BOSS || caught.kind == FishKind::GOLDEN_PIG)
 			return;
 		const Text name = table.NameOf(caught.seatId);
-		if(caught.kind == WEALTH)
+		if(caught.kind == FishKind::GOD_OF_WEALTH)
 			return News::Tell(server, "fortune_king_led", {{"userName", name}, {"chip", caught.win}}, A_SHOW);
 		Json gain{{"chip", caught.win}};
 		for(const Json &item : caught.items.Items())
@@ -64,7 +65,8 @@ namespace {
 		}
 		void Catch()
 		{
-			constexpr int BOSSES[] = {1502, 1503, 1504, 1505, 1506, 1508}, CANNONS[] = {500, 1000, 2000, 5000};
+			constexpr int BOSSES[] = {FishKind::MERMAID, FishKind::SKY_HOUND, FishKind::IRON_SHARK, FishKind::ANGLER, FishKind::DRAGON_TURTLE, FishKind::STORM_DRAGON};
+			constexpr int CANNONS[] = {500, 1000, 2000, 5000};
 			int kind = BOSSES[Among(0, int(size(BOSSES)) - 1)];
 			const vector<int> &worth = ConfigTables::Multiples(kind);
 			int64_t won = int64_t(worth[size_t(Among(0, int(worth.size()) - 1))]) * CANNONS[Among(0, int(size(CANNONS)) - 1)];

@@ -2,6 +2,7 @@
 
 #include "CatchChance.h"
 #include "ConfigTables.h"
+#include "FishKind.h"
 #include "SeaBeastHunt.h"
 #include "ServerDay.h"
 #include "Staging.h"
@@ -17,9 +18,8 @@ namespace {
 	const Text TRACKS[] = {"boss_mermaid", "boss_iron_shark", "boss_nezha", "boss_phoenix", "boss_angler", "boss_bull", "boss_sunwukong",
 		"boss_dragon_turtle", "boss_fire_dragon", "boss_hound", "boss_jiuweihu", "boss_caishen", "boss_crocodile", "boss_zhubajie", "boss_storm_dragon",
 		"boss_chest"};
-	constexpr int PHOENIX = 1501, PIG = 1509, FIRE_DRAGON = 1510, WEALTH = 1512, BULL = 1525, FOX = 1526, BEAST = 1601, CHEST = 1801;
 	// These tell all at once, or nothing.
-	constexpr int WITHOUT_ROUNDS[] = {PHOENIX, FIRE_DRAGON, WEALTH, BULL, FOX, CHEST};
+	constexpr int WITHOUT_ROUNDS[] = {FishKind::PHOENIX, FishKind::FIRE_DRAGON, FishKind::GOD_OF_WEALTH, FishKind::BULL_DEMON, FishKind::NINE_TAILED_FOX, FishKind::SUNKEN_CHEST};
 	constexpr int ROUNDS = 4, AWAKE = 3, WEALTH_LEVELS = 4, FULL_BAG = 1000;
 	// Of a round, its fish bring so much in a hundred; the rest comes from everywhere.
 	constexpr int BY_FISH = 70;
@@ -37,7 +37,7 @@ namespace {
 	[[maybe_unused]] const bool isKnown = [] {
 		TableServer::bossCaught = [](Sandbox &server, TableServer::Caught &caught) { return server.At<BossVisits>().Catch(caught); };
 		TableServer::bossMissed = [](Sandbox &server, int seatId, int fishId, TableServer::Shot shot) { server.At<BossVisits>().Miss(seatId, fishId, shot); };
-		TableServer::Brings({FIRE_DRAGON}, {[](Sandbox &server, TableServer::Caught &caught) {
+		TableServer::Brings({FishKind::FIRE_DRAGON}, {[](Sandbox &server, TableServer::Caught &caught) {
 			TableServer &table = server.At<TableServer>();
 			if(!table.IsOneIn(CardsOf(server, caught.shot) / CARDS_SHOTS))
 				return;
@@ -96,7 +96,7 @@ Text BossVisits::Choose()
 bool BossVisits::Catch(TableServer::Caught &caught)
 {
 	auto &[seatId, fishId, kind, shot, luck, win, items] = caught;
-	if(kind == PIG || kind == BEAST)
+	if(kind == FishKind::GOLDEN_PIG || kind == FishKind::SEA_BEAST)
 		return false;
 	bool hasRounds = ranges::find(WITHOUT_ROUNDS, kind) == end(WITHOUT_ROUNDS);
 	optional<int> wanted = Staging::Rounds(server.books);
@@ -106,7 +106,7 @@ bool BossVisits::Catch(TableServer::Caught &caught)
 		server.Say("catch_begin", {{"fishId", kind}, {"fishType", 5}});
 	server.Say("catch_boss", {{"seatId", seatId}, {"fId", fishId}, {"fFlg", 0}, {"rounds", more}, {"awake_round", AWAKE}, {"max_rounds", ROUNDS}, {"wpId", shot.weaponId},
 		{"is_carrier_ball", hasRounds && !more}, {"fish_resource_id", kind}, {"gain", items}});
-	if(kind == WEALTH)
+	if(kind == FishKind::GOD_OF_WEALTH)
 		wealth = 300;
 	return true;
 }
@@ -130,7 +130,7 @@ void BossVisits::Miss(int seatId, int fishId, TableServer::Shot shot)
 {
 	if(seatId == Table().OwnSeat())
 		Shake(fishId, shot);
-	if(Table().KindOf(fishId) != WEALTH || wealth >= FULL_BAG)
+	if(Table().KindOf(fishId) != FishKind::GOD_OF_WEALTH || wealth >= FULL_BAG)
 		return;
 	wealth = min(wealth + 5, FULL_BAG);
 	if(wealth % 20 == 0)

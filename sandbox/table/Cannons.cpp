@@ -186,7 +186,7 @@ ANSWER("game_update_wing_info") { Reply({{"userId", USER}, {"udata", {{"wingsInf
 // What strong cannons do beside shooting: the table sees to it.
 ANSWER("game_weapon_privilege")
 {
-	constexpr pair<int, const char *> PRIVILEGES[] = {{2136, "string_privilege1"}, {2141, "string_privilege2"}, {2147, "string_privilege3"}};
+	constexpr pair<int, const char *> PRIVILEGES[] = {{GameRules::FIRST_FORGED, "string_privilege1"}, {GameRules::LONGER_FURY_AT, "string_privilege2"}, {GameRules::DAILY_SUMMON_AT, "string_privilege3"}};
 	Json has = Json::Array(), lacks = Json::Array(), all = Json::Array();
 	for(auto [weaponId, words] : PRIVILEGES) {
 		(Level(books) >= weaponId ? has : lacks).Append(words);

@@ -1,6 +1,7 @@
 #include "NewbieTasks.h"
 
 #include "ConfigTables.h"
+#include "FishTables.h"
 #include "Random.h"
 #include "ReadNote.h"
 #include "Staging.h"
@@ -114,9 +115,9 @@ Text NewbieTasks::Fish()
 
 bool NewbieTasks::Yields(int kind)
 {
-	constexpr int ENOUGH = 40, FEW = 5, BONUS = 3;
+	constexpr int ENOUGH = 40, FEW = 5;
 	const Task *task = Present(server.books);
-	if(task && task->goal <= CATCH && ConfigTables::Type(kind) <= BONUS && ConfigTables::Family(kind).empty() && !server.books.notes.Has("caught"))
+	if(task && task->goal <= CATCH && ConfigTables::Type(kind) <= Config::Fish::BONUS && ConfigTables::Family(kind).empty() && !server.books.notes.Has("caught"))
 		return ReadNote<int>(server.books, "exp") >= FEW;
 	if(!task || !task->family || ConfigTables::Family(kind) != task->family || Done())
 		return false;

@@ -2,6 +2,7 @@
 
 #include "Answer.h"
 #include "BossVisits.h"
+#include "FishKind.h"
 #include "News.h"
 #include "RoomId.h"
 #include "Staging.h"
@@ -26,7 +27,7 @@ namespace {
 	constexpr int64_t FULL[] = {5'000'000, 15'000'000, 40'000'000}, PARTS = 5000;
 }
 
-[[maybe_unused]] static const bool isKnown = TableServer::Brings({1509}, {[](Sandbox &server, TableServer::Caught &caught) { server.At<PigHunt>().Pay(caught.seatId); },
+[[maybe_unused]] static const bool isKnown = TableServer::Brings({FishKind::GOLDEN_PIG}, {[](Sandbox &server, TableServer::Caught &caught) { server.At<PigHunt>().Pay(caught.seatId); },
 	[](Sandbox &server, TableServer::Shot shot) { return server.At<PigHunt>().Mean() / double(shot.Cost()); }});
 
 size_t PigHunt::Room() const { return size_t(ranges::find(ROOMS, server.At<TableServer>().Room()) - begin(ROOMS)) % size(ROOMS); }

@@ -1,6 +1,7 @@
 // Coins for a player who cannot pay the lowest stake: three times a day, each after a wait.
 #include "Answer.h"
 #include "ConfigTables.h"
+#include "GameRules.h"
 #include "ReadNote.h"
 #include "ServerDay.h"
 #include "SpecialWeapons.h"
@@ -23,7 +24,7 @@ namespace {
 	bool IsNeeded(Sandbox &server)
 	{
 		int lowestBet = server.At<TableServer>().IsSeated() ? 0 : ReadNote<int>(server.books, "lowestBet");
-		return server.books.Coins() < std::max(ConfigTables::Cost(2101), lowestBet);
+		return server.books.Coins() < std::max(ConfigTables::Cost(GameRules::FIRST_CANNON), lowestBet);
 	}
 	Relief Today(const Books &books, double now)
 	{

@@ -2,21 +2,23 @@
 
 #include "ConfigTables.h"
 #include "Files.h"
+#include "GameRules.h"
+#include "RoomId.h"
 
 using namespace std;
 
 namespace Rivu {
 namespace {
 	const RoomFish ROOMS[] = {
-		{28001, 2101, {"school_clown", "school_blue", "school_shrimp", "school_krill", "school_sprat"},
+		{RoomId::SHALLOW_BAY, GameRules::FIRST_CANNON, {"school_clown", "school_blue", "school_shrimp", "school_krill", "school_sprat"},
 			{"turtles", "jellies", "crabs", "octopus", "seals"}, {"whale", "shark", "gold_turtle"}},
-		{28002, 2110, {"school_clown", "school_perch", "school_puffer", "school_blue"},
+		{RoomId::CORAL_GARDEN, 2110, {"school_clown", "school_perch", "school_puffer", "school_blue"},
 			{"turtles", "roses", "squids", "octopus", "rubies", "seals"}, {"shark", "gold_turtle", "gold_shark", "whale"}},
-		{28003, 2121, {"school_sprat", "school_perch", "school_puffer", "school_lantern"},
+		{RoomId::SUNKEN_CITY, 2121, {"school_sprat", "school_perch", "school_puffer", "school_lantern"},
 			{"lobsters", "rubies", "squids", "jades", "octopus", "crabs"}, {"gold_shark", "shark", "gold_turtle"}},
-		{28005, 2127, {"school_lantern", "school_sprat", "school_puffer"},
+		{RoomId::STORM_OCEAN, 2127, {"school_lantern", "school_sprat", "school_puffer"},
 			{"dolphins", "seals", "jades", "lobsters", "roses"}, {"gold_whale", "whale", "gold_shark"}},
-		{28006, 2130, {"school_lantern", "school_puffer", "school_krill"},
+		{RoomId::ABYSS, 2130, {"school_lantern", "school_puffer", "school_krill"},
 			{"deep_squids", "dolphins", "jades", "octopus", "roses"}, {"gold_whale", "whale", "gold_turtle"}}};
 }
 

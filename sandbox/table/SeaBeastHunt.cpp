@@ -2,6 +2,7 @@
 
 #include "ConfigTables.h"
 #include "DateTime.h"
+#include "FishKind.h"
 #include "Items.h"
 #include "Numbers.h"
 #include "ReadNote.h"
@@ -76,7 +77,7 @@ namespace {
 	}
 }
 
-[[maybe_unused]] static const bool isKnown = TableServer::Wears(SeaBeastHunt::KIND,
+[[maybe_unused]] static const bool isKnown = TableServer::Wears(FishKind::SEA_BEAST,
 	[](Sandbox &server, int seatId, int fishId, TableServer::Shot shot) { server.At<SeaBeastHunt>().Hit(seatId, fishId, shot.Cost() * shot.count); });
 
 double SeaBeastHunt::Next() const { return (floor(server.Now() / EVERY) + 1) * EVERY; }

@@ -6,8 +6,6 @@ namespace Rivu {
 // The Sea Beast, which all tables hunt together. It comes every half hour by the clock.
 class SeaBeastHunt : public ServerFeature {
 public:
-	static constexpr int KIND = 1601;
-
 	using ServerFeature::ServerFeature;
 	void Begin();
 	void Update() override;

@@ -1,6 +1,7 @@
 #include "SpecialWeapons.h"
 
 #include "ConfigTables.h"
+#include "FishKind.h"
 #include "Staging.h"
 #include "Time.h"
 #include "Worth.h"
@@ -24,20 +25,20 @@ namespace {
 	template <void (SpecialWeapons::*give)(int, int, int)> void Give(Sandbox &server, TableServer::Caught &caught) { (server.At<SpecialWeapons>().*give)(caught.seatId, caught.fishId, caught.shot.weaponId); }
 	template <int shots> double Shots(Sandbox &, TableServer::Shot) { return shots; }
 	using Weapons = SpecialWeapons;
-	[[maybe_unused]] const bool areKnown = TableServer::Brings({Weapons::DRILL}, {&Give<&Weapons::GiveDrill>, &Shots<int(DRILL_SHOTS)>})
-		&& TableServer::Brings({Weapons::SUPER_DRILL}, {&Give<&Weapons::GiveDrill>, &Shots<int(DRILL_SHOTS * SUPER_SHOTS)>})
-		&& TableServer::Brings({Weapons::SBOMB}, {&Give<&Weapons::GiveBomb>, &Shots<int(BOMB_SHOTS)>})
-		&& TableServer::Brings({Weapons::SUPER_SBOMB}, {&Give<&Weapons::GiveBomb>, &Shots<int(BOMB_SHOTS * SUPER_SHOTS)>})
-		&& TableServer::Brings({Weapons::HAMMER}, {&Give<&Weapons::GiveHammer>, &Shots<int(HAMMER_SHOTS)>})
-		&& TableServer::Brings({Weapons::SUPER_HAMMER}, {&Give<&Weapons::GiveHammer>, &Shots<int(HAMMER_SHOTS * SUPER_SHOTS)>})
-		&& TableServer::Brings({Weapons::PALM}, {&Give<&Weapons::GivePalm>, &Shots<40 + 45 * (1 + PALM_ROUNDS) / 2>})
+	[[maybe_unused]] const bool areKnown = TableServer::Brings({SkillId::DRILL}, {&Give<&Weapons::GiveDrill>, &Shots<int(DRILL_SHOTS)>})
+		&& TableServer::Brings({SkillId::SUPER_DRILL}, {&Give<&Weapons::GiveDrill>, &Shots<int(DRILL_SHOTS * SUPER_SHOTS)>})
+		&& TableServer::Brings({SkillId::SBOMB}, {&Give<&Weapons::GiveBomb>, &Shots<int(BOMB_SHOTS)>})
+		&& TableServer::Brings({SkillId::SUPER_SBOMB}, {&Give<&Weapons::GiveBomb>, &Shots<int(BOMB_SHOTS * SUPER_SHOTS)>})
+		&& TableServer::Brings({SkillId::HAMMER}, {&Give<&Weapons::GiveHammer>, &Shots<int(HAMMER_SHOTS)>})
+		&& TableServer::Brings({SkillId::SUPER_HAMMER}, {&Give<&Weapons::GiveHammer>, &Shots<int(HAMMER_SHOTS * SUPER_SHOTS)>})
+		&& TableServer::Brings({SkillId::PALM}, {&Give<&Weapons::GivePalm>, &Shots<40 + 45 * (1 + PALM_ROUNDS) / 2>})
 		// The mean of its fields, as rare as they are.
-		&& TableServer::Brings({1410}, {&Give<&Weapons::GivePlate>, &Shots<198>});
+		&& TableServer::Brings({FishKind::DRAGON_PLATE}, {&Give<&Weapons::GivePlate>, &Shots<198>});
 
-	const char *NameOf(int skillId) { return skillId <= SpecialWeapons::LASER4 ? "laser_" : skillId == SpecialWeapons::NBOMB ? "nbomb_" : "supper_nbomb_"; }
-	bool IsCard(int skillId) { return skillId <= SpecialWeapons::SUPER_NBOMB; }
-	bool IsDrill(int skillId) { return skillId == SpecialWeapons::DRILL || skillId == SpecialWeapons::SUPER_DRILL; }
-	int ItemOf(int skillId) { return skillId == SpecialWeapons::SUPER_NBOMB ? ItemId::SUPER_NBOMB : skillId - 2000; }
+	const char *NameOf(int skillId) { return skillId <= SkillId::LASER4 ? "laser_" : skillId == SkillId::NBOMB ? "nbomb_" : "supper_nbomb_"; }
+	bool IsCard(int skillId) { return skillId <= SkillId::SUPER_NBOMB; }
+	bool IsDrill(int skillId) { return skillId == SkillId::DRILL || skillId == SkillId::SUPER_DRILL; }
+	int ItemOf(int skillId) { return skillId == SkillId::SUPER_NBOMB ? ItemId::SUPER_NBOMB : skillId - 2000; }
 }
 
 // All that it meets goes, and shares that much of its power by what each is worth. Who is worn down takes the rest.
@@ -115,7 +116,7 @@ void SpecialWeapons::AnswerItem(Uses::iterator use, const Text &subAction, const
 				use->shot.weaponId = max(use->shot.weaponId, Worth::BUYERS_CANNON);
 			use->left = worth / double(use->shot.Cost());
 		}
-		use->ends = Time::RealTime() + (skillId <= LASER4 ? BEAM : PATIENCE);
+		use->ends = Time::RealTime() + (skillId <= SkillId::LASER4 ? BEAM : PATIENCE);
 		server.Say(name + "shot", {{"seatId", seatId}, {"loc", params.At("loc")}});
 	}
 	else if(subAction == "penetrate" && use->isFired) {
@@ -178,7 +179,7 @@ void SpecialWeapons::Begin(int seatId, int skillId, bool isForDiamonds)
 	Text cmd = Text(NameOf(skillId)) + "use";
 	bool isOwn = seatId == Table().OwnSeat();
 	if(isOwn && !Table().Sell(ItemOf(skillId), isForDiamonds)) {
-		Text why = skillId <= LASER4 ? "string_meiyoujiguang" + to_string(skillId - LASER1 + 1) : "string_zuanshibuzu";
+		Text why = skillId <= SkillId::LASER4 ? "string_meiyoujiguang" + to_string(skillId - SkillId::LASER1 + 1) : "string_zuanshibuzu";
 		return server.Say(cmd, {{"reason", 1}, {"seatId", seatId}, {"msg_key", why}});
 	}
 	// A new one takes the place of the old; one that was never fired goes back into the bag.
@@ -246,7 +247,7 @@ void SpecialWeapons::EndDrill(Use &drill)
 void SpecialWeapons::Give(int seatId, int fishId, int weaponId, double shots, int energy)
 {
 	int skillId = ConfigTables::Cell("ct_fish", "weapon", Table().KindOf(fishId));
-	bool isSuper = skillId >= SUPER_DRILL;
+	bool isSuper = skillId >= SkillId::SUPER_DRILL;
 	uses.push_back({.seatId = seatId, .skillId = skillId, .fishId = fishId, .shot = {weaponId, 1}, .left = shots * (isSuper ? SUPER_SHOTS : 1), .energy = energy,
 		.ends = IsDrill(skillId) ? FOR_EVER : Time::RealTime() + PATIENCE});
 	Keep();
@@ -281,7 +282,7 @@ void SpecialWeapons::GivePalm(int seatId, int fishId, int weaponId)
 {
 	int rounds = 1 + Table().Dice(PALM_ROUNDS);
 	int64_t chip = PalmShots(rounds) * int64_t(ConfigTables::Cost(weaponId));
-	uses.push_back({.seatId = seatId, .skillId = PALM, .fishId = fishId, .shot = {weaponId, 1}, .won = chip, .ends = Time::RealTime() + PATIENCE});
+	uses.push_back({.seatId = seatId, .skillId = SkillId::PALM, .fishId = fishId, .shot = {weaponId, 1}, .won = chip, .ends = Time::RealTime() + PATIENCE});
 	Table().Earn(seatId, chip, "weapons");
 	Json got = Of(seatId);
 	got.Set("fishId", fishId);
@@ -317,7 +318,7 @@ void SpecialWeapons::Update()
 			EndDrill(use);
 			return false;
 		}
-		if(use.skillId <= LASER4)
+		if(use.skillId <= SkillId::LASER4)
 			server.Say("laser_release", {{"seatId", use.seatId}, {"win", use.won}});
 		// Nobody has told how it went on.
 		else if(use.seatId == Table().OwnSeat()) {
@@ -334,7 +335,7 @@ void SpecialWeapons::Update()
 		return;
 	if(exchange(nextUse, now + BETWEEN) == 0)
 		return;
-	int seatId = robots[size_t(Table().Dice(int(robots.size())))], skillId = LASER1 + Table().Dice(5);
+	int seatId = robots[size_t(Table().Dice(int(robots.size())))], skillId = SkillId::LASER1 + Table().Dice(5);
 	Begin(seatId, skillId, false);
 	server.Say("game", {{"action", "send_robot_skill_msg"}, {"userId", Table().UserOf(seatId)}, {"skill_type", skillId}}, 1.2);
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "SkillId.h"
 #include "TableServer.h"
 #include "UnpaidWins.h"
 
@@ -8,11 +9,6 @@ namespace Rivu {
 // won, and shares them among the fish that it meets. Robots use them now and then.
 class SpecialWeapons : public ServerFeature {
 public:
-	enum Skill {
-		LASER1 = 5106, LASER4 = 5109, NBOMB, SUPER_NBOMB,
-		DRILL = 5115, SBOMB, HAMMER, SUPER_DRILL, SUPER_SBOMB, SUPER_HAMMER, PALM
-	};
-
 	using ServerFeature::ServerFeature;
 	// What a client asks for its own seat, or for a robot's that it plays.
 	void Answer(int seatId, int skillId, const Text &subAction, const Json &params);

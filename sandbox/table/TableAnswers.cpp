@@ -140,7 +140,7 @@ ANSWER("table_call_skill")
 	Text subAction;
 	int32_t skillId = 0, fId = 0, useDmd = 0, seatId = At<TableServer>().OwnSeat();
 	READ(params, subAction, skillId, fId, useDmd, seatId);
-	if(skillId >= SpecialWeapons::LASER1)
+	if(skillId >= SkillId::LASER1)
 		return At<SpecialWeapons>().Answer(seatId, skillId, subAction, params);
 	if(subAction == "use")
 		At<TableSkills>().Use(seatId, skillId, useDmd == 1);

@@ -4,6 +4,7 @@
 #include "Mailbox.h"
 #include "NewbieTasks.h"
 #include "ServerDay.h"
+#include "SkillId.h"
 #include "Staging.h"
 #include "TableServer.h"
 #include "Time.h"
@@ -13,8 +14,6 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	enum { LOCK = 5101, FREEZE, SUMMON, FURY };
-
 	struct Skill {
 		int id;
 		const char *begins, *aims, *ends;
@@ -22,8 +21,8 @@ namespace {
 		double seconds;
 	};
 	constexpr Skill SKILLS[] = {
-		{LOCK, "focus_use", "focus_fish", "focus_release", GameRules::LOCK_LASTS}, {FURY, "storm_use", "storm_fish", "storm_release", GameRules::FURY_LASTS},
-		{FREEZE, "skill_freeze", nullptr, "freeze_release", GameRules::FREEZE_LASTS}, {SUMMON, "magicLamp", nullptr, nullptr, 0}};
+		{SkillId::LOCK, "focus_use", "focus_fish", "focus_release", GameRules::LOCK_LASTS}, {SkillId::FURY, "storm_use", "storm_fish", "storm_release", GameRules::FURY_LASTS},
+		{SkillId::FREEZE, "skill_freeze", nullptr, "freeze_release", GameRules::FREEZE_LASTS}, {SkillId::SUMMON, "magicLamp", nullptr, nullptr, 0}};
 
 	const Skill &Find(int skillId)
 	{
@@ -37,7 +36,8 @@ namespace {
 	constexpr double SUMMON_DELAY = 0.35;
 	constexpr int SUMMON_TRACKS = 4;
 	// What neighbours like to use, unless it is noted that they keep calm.
-	constexpr int FAVOURITES[] = {LOCK, LOCK, LOCK, FURY, SUMMON, LOCK, FURY, SUMMON, FREEZE, LOCK};
+	constexpr int FAVOURITES[] = {SkillId::LOCK, SkillId::LOCK, SkillId::LOCK, SkillId::FURY, SkillId::SUMMON,
+		SkillId::LOCK, SkillId::FURY, SkillId::SUMMON, SkillId::FREEZE, SkillId::LOCK};
 }
 
 int TableSkills::FuryOf(int seatId)
@@ -50,20 +50,19 @@ int TableSkills::FuryOf(int seatId)
 
 double TableSkills::SecondsOf(int seatId, int skillId, double usual)
 {
-	constexpr int WING = ItemId::SERVER + ItemId::WING_TIME, CANNON = 2141;
+	constexpr int WING = ItemId::SERVER + ItemId::WING_TIME;
 	constexpr double WITH_CANNON = 2;
 	TableServer &table = server.At<TableServer>();
 	if(seatId != table.OwnSeat())
 		return usual;
-	return usual + (Wings::Has(server, WING) ? GameRules::WITH_WINGS : 0) + (skillId == FURY && table.BestWeaponOf(seatId) >= CANNON ? WITH_CANNON : 0);
+	return usual + (Wings::Has(server, WING) ? GameRules::WITH_WINGS : 0) + (skillId == SkillId::FURY && table.BestWeaponOf(seatId) >= GameRules::LONGER_FURY_AT ? WITH_CANNON : 0);
 }
 
 // The strongest cannons bring a summon a day.
 void TableSkills::GiveSummon()
 {
-	constexpr int CANNON = 2147;
 	constexpr const char *DAY = "summonDay";
-	if(server.At<TableServer>().BestWeaponOf(server.At<TableServer>().OwnSeat()) < CANNON || ServerDay::Has(server.books, server.Now(), DAY))
+	if(server.At<TableServer>().BestWeaponOf(server.At<TableServer>().OwnSeat()) < GameRules::DAILY_SUMMON_AT || ServerDay::Has(server.books, server.Now(), DAY))
 		return;
 	server.books.notes.Set(DAY, ServerDay::Number(server.Now()));
 	Mailbox::HandOver(server, "string_slots_fish_table", "string_daily_summon", Books::Rewards({{Books::SUMMON, 1}}));
@@ -84,8 +83,8 @@ bool TableSkills::IsRunning(int skillId, int seatId) const
 
 Text TableSkills::WhyNot(int seatId, int skillId) const
 {
-	if(skillId == FREEZE || skillId == SUMMON)
-		return IsRunning(FREEZE) ? "string_qingbingdongjieshuzaishiyongba" : "";
+	if(skillId == SkillId::FREEZE || skillId == SkillId::SUMMON)
+		return IsRunning(SkillId::FREEZE) ? "string_qingbingdongjieshuzaishiyongba" : "";
 	return IsRunning(skillId, seatId) ? "string_jinengzhengzailengquezhong" : "";
 }
 
@@ -100,18 +99,18 @@ void TableSkills::Use(int seatId, int skillId, bool useDmd)
 		answer.Set("reason", 1);
 		answer.Set("msg_key", why);
 	}
-	else if(skillId == SUMMON) {
+	else if(skillId == SkillId::SUMMON) {
 		Text track = "summon_" + to_string(1 + summons++ % SUMMON_TRACKS);
 		answer.Set("groupId", track);
 		server.At<TableServer>().SendGroup(track, SUMMON_DELAY);
 	}
 	else {
-		if(seatId == server.At<TableServer>().OwnSeat() && (skillId == LOCK || skillId == FREEZE)) {
-			server.At<TableServer>().Guide(skillId == LOCK ? NewbieTasks::LOCK : NewbieTasks::FREEZE);
-			ServerDay::Count(server.books, server.Now(), skillId == LOCK ? ServerDay::LOCKS : ServerDay::FREEZES);
+		if(seatId == server.At<TableServer>().OwnSeat() && (skillId == SkillId::LOCK || skillId == SkillId::FREEZE)) {
+			server.At<TableServer>().Guide(skillId == SkillId::LOCK ? NewbieTasks::LOCK : NewbieTasks::FREEZE);
+			ServerDay::Count(server.books, server.Now(), skillId == SkillId::LOCK ? ServerDay::LOCKS : ServerDay::FREEZES);
 		}
 		answer.Set("frozenTime", server.Now());
-		if(skillId == FURY)
+		if(skillId == SkillId::FURY)
 			server.At<TableServer>().SetShots(seatId, FuryOf(seatId));
 		if(skill.seconds > 0)
 			running.push_back({seatId, skillId, Time::RealTime() + SecondsOf(seatId, skill.id, skill.seconds)});
@@ -127,7 +126,7 @@ void TableSkills::Aim(int seatId, int skillId, int fishId)
 
 void TableSkills::End(const Running &skill)
 {
-	if(skill.skillId == FURY)
+	if(skill.skillId == SkillId::FURY)
 		server.At<TableServer>().SetShots(skill.seatId, 1);
 	server.Say(Find(skill.skillId).ends, {{"seatId", skill.seatId}, {"releaseTime", server.Now()}});
 }
@@ -153,7 +152,7 @@ void TableSkills::LetGuestPlay()
 	vector<int> robots = table.Robots();
 	int skillId = FAVOURITES[table.Dice(int(size(FAVOURITES)))];
 	// A table that stands still is seldom wanted, and not while the player is asked to freeze it himself.
-	if(robots.empty() || (skillId == FREEZE && (table.Dice(3) || server.At<NewbieTasks>().Asks(NewbieTasks::FREEZE))))
+	if(robots.empty() || (skillId == SkillId::FREEZE && (table.Dice(3) || server.At<NewbieTasks>().Asks(NewbieTasks::FREEZE))))
 		return;
 	if(int seatId = robots[size_t(table.Dice(int(robots.size())))]; WhyNot(seatId, skillId).empty())
 		Use(seatId, skillId, false);

@@ -1,4 +1,5 @@
 #include "DateTime.h"
+#include "FishKind.h"
 #include "SeaBeastHunt.h"
 #include "ServerDay.h"
 #include "SpecialWeapons.h"
@@ -75,8 +76,8 @@ TEST_F(LeftAtTable, WhateverWasWonIsPaidAndToldOnce)
 		{"drill on its way", Books::COINS, [&] {
 			int crab = Send("special_1401_1");
 			weapons->GiveDrill(1, crab, CANNON);
-			Skill(W::DRILL, "drill_fire", {{"drill_fishId", crab}, {"loc", Json::Array({0, 0})}});
-			Skill(W::DRILL, "drill_hit", {{"drill_fishId", crab}, {"fId", Send("whale_1")}});
+			Skill(SkillId::DRILL, "drill_fire", {{"drill_fishId", crab}, {"loc", Json::Array({0, 0})}});
+			Skill(SkillId::DRILL, "drill_hit", {{"drill_fishId", crab}, {"fId", Send("whale_1")}});
 		}, 5000},
 		{"laser that is armed", "item:13107", [&] { Skill(5107, "use"); }, 1},
 		{"laser that burns", Books::COINS, [&] { Skill(5107, "use"); Skill(5107, "shot"); }, 5000},
@@ -134,7 +135,7 @@ TEST_F(LeftAtTable, WhatACrabHasBroughtIsWorthTheShotThatCaughtIt)
 		for(int i = 0; i < 40; ++i)
 			fish.Append(first + i);
 		int64_t before = server->books.Coins();
-		Skill(SpecialWeapons::SBOMB, "sbomb_burst", {{"loc", 0}, {"fIds", fish}});
+		Skill(SkillId::SBOMB, "sbomb_burst", {{"loc", 0}, {"fIds", fish}});
 		int64_t won = server->books.Coins() - before;
 		EXPECT_GT(won, 10);
 		EXPECT_LE(won, 1000);
@@ -248,7 +249,7 @@ TEST_F(LeftAtTable, WhateverHitsTheBeastCountsAndPays)
 		Pass(23);
 		TableServer &table = server->At<TableServer>();
 		int beast = 0;
-		while(table.KindOf(++beast) != SeaBeastHunt::KIND)
+		while(table.KindOf(++beast) != FishKind::SEA_BEAST)
 			ASSERT_LT(beast, 1000);
 		const int64_t before = server->books.Coins();
 		for(int i = 1; i <= shots; ++i) {
@@ -258,7 +259,7 @@ TEST_F(LeftAtTable, WhateverHitsTheBeastCountsAndPays)
 		if(laser) {
 			Skill(laser, "use");
 			Skill(laser, "shot");
-			Skill(laser, laser == SpecialWeapons::NBOMB ? "explode" : "penetrate", {{"fId", beast}, {"catched", Json::Array({beast})}});
+			Skill(laser, laser == SkillId::NBOMB ? "explode" : "penetrate", {{"fId", beast}, {"catched", Json::Array({beast})}});
 		}
 		Pass(100);
 		const Json hunts = server->At<SeaBeastHunt>().Ranks(DateTime::Utc(server->Now()).Format("yyyyMMdd"));

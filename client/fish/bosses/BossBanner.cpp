@@ -1,6 +1,7 @@
 #include "BossBanner.h"
 
 #include "DieReason.h"
+#include "FishKind.h"
 #include "FishTables.h"
 #include "Game.h"
 #include "GameEffect.h"
@@ -174,7 +175,7 @@ void GameEffectEnter1508::_BossComingEffect()
 void GameEffectEnter1601::_BossComingEffect()
 {
 	hasBegun = true;
-	ShowBanner(1601);
+	ShowBanner(FishKind::SEA_BEAST);
 	After(2.7f, [this] { PlayScene(); });
 	Audio::PauseMusic();
 }
@@ -250,11 +251,11 @@ void BossFarewell::ShowSum(int fishId, Fight &fight)
 // The beast has words of its own.
 void BossFarewell::OnFishDie(Args args)
 {
-	constexpr int MANY = 10, BEAST = 1601;
+	constexpr int MANY = 10;
 	constexpr float WORTH = 30;
 	auto fight = fights.extract(args.At(0).As<int>());
 	int kind = args.At(1).As<int>(), reason = args.At(2).As<int>();
-	if(!fight || fight.mapped().hits < MANY || kind == BEAST || Config::fishes.Get(kind, &Config::Fish::fishType) != Config::Fish::BOSS || (reason != DieReason::EXIT && reason != DieReason::Run))
+	if(!fight || fight.mapped().hits < MANY || kind == FishKind::SEA_BEAST || Config::fishes.Get(kind, &Config::Fish::fishType) != Config::Fish::BOSS || (reason != DieReason::EXIT && reason != DieReason::Run))
 		return;
 	NoticeQueue::Tell("ribbon", NoticeQueue::RESULT, WORTH, [kind, coins = fight.mapped().coins](Ref<Node> at) -> Ref<Node> {
 		Ref<BossGone> gone = Asset::LoadPrefab<BossGone>(at, "ui_boss_coming", "boss_gone");

@@ -1,5 +1,6 @@
 #include "GameEffectFishDragonPlate.h"
 
+#include "FishKind.h"
 #include "Game.h"
 #include "Numbers.h"
 #include "OthersWins.h"
@@ -15,7 +16,6 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr int FISH = 1410;
 	constexpr float TURN = 6, ROUNDS = 3, OWN = 1.3f;
 	// How far from the middle the winning field of each ring lights up, and how much it may miss the needle.
 	constexpr float DISTANCE[] = {97, 65.8f, 25.1f};
@@ -34,7 +34,7 @@ void GameEffectFishDragonPlate::Init(int seat, Vec2 fishPos, int id, const Score
 	if(seat == Game::seatId)
 		ClearAway();
 	fishId = id;
-	fishResId = FISH;
+	fishResId = FishKind::DRAGON_PLATE;
 	scores = newScores;
 	index = clamp(choice, 0, GRAND);
 	gain = newGain;
@@ -94,7 +94,7 @@ Routine GameEffectFishDragonPlate::Play(Vec2 fishPos)
 		co_await Seconds(6 - READ);
 	}
 	ReleaseGain();
-	EventCenter::Trigger("boss_end", {fishId, FISH});
+	EventCenter::Trigger("boss_end", {fishId, FishKind::DRAGON_PLATE});
 	Destroy(node);
 }
 

@@ -16,6 +16,7 @@
 #include "NetCenter.h"
 #include "Position.h"
 #include "SkillId.h"
+#include "SkillRefusal.h"
 #include "View.h"
 
 using namespace std;
@@ -44,7 +45,7 @@ namespace {
 HANDLE("laser_use", const MsgLaserUse &msg)
 {
 	if(msg.reason)
-		return SkillId::Refuse(msg.skillId, msg.seatId, msg.str);
+		return SkillRefusal::Tell(msg.skillId, msg.seatId, msg.str);
 	PlayerInfo *player = Game::players.Get(msg.seatId);
 	Ref<GameEffectLaser> laser = player ? BeginAnew<GameEffectLaser>("GameEffect_Laser_", msg.seatId) : nullptr;
 	if(!laser)
@@ -92,7 +93,7 @@ namespace {
 	void BeginBomb(int skillId, const NbombBegin &msg)
 	{
 		if(msg.reason)
-			return SkillId::Refuse(skillId, msg.seatId, msg.str);
+			return SkillRefusal::Tell(skillId, msg.seatId, msg.str);
 		if(Ref<GameEffectNbomb> bomb = BeginAnew<GameEffectNbomb>("GameEffect_Nbomb_", msg.seatId)) {
 			bomb->Init(msg.seatId, skillId);
 			EventCenter::Trigger("nbomb_begin", {msg.seatId, skillId, msg.reason, msg.isUseDiamond});

@@ -10,6 +10,7 @@
 #include "Numbers.h"
 #include "ProfileMessages.h"
 #include "Random.h"
+#include "RoomId.h"
 #include "RoomList.h"
 #include "StoreWindow.h"
 #include "View.h"
@@ -96,7 +97,7 @@ void ForgeView::ShowCosts(const Obj<Config::Forge> &step)
 	needDiamondText->text = Numbers::Grouped(step->diamond);
 	if(Me::diamond < step->diamond)
 		needDiamondText->color = RED;
-	weaponFunction1->node->SetActive(RoomList::GetRoomInfo(28010));
+	weaponFunction1->node->SetActive(RoomList::GetRoomInfo(RoomId::ARENA));
 	weaponFunction1->text = Texts::Format(Config::Str("string_forge_ability"),
 		{step->score_multiple, Config::weaponForges.Get(Me::weaponId, &Config::WeaponForge::scoreMultiple)});
 }

@@ -2,6 +2,7 @@
 
 #include "Equipment.h"
 #include "Game.h"
+#include "GameRules.h"
 #include "Me.h"
 #include "NetSender.h"
 #include "NoticeQueue.h"
@@ -28,7 +29,7 @@ bool GameUIForge::IsShow() const
 
 void GameUIForge::OnEvtBagChange(Args)
 {
-	if(Me::weaponId < Weapon::LAST)
+	if(Me::weaponId < GameRules::LAST_CANNON)
 		par->SetActive(IsShow());
 }
 

@@ -2,6 +2,7 @@
 
 #include "ActivityTips.h"
 #include "CouponSale.h"
+#include "GameRules.h"
 #include "NetCenter.h"
 #include "NetSender.h"
 #include "Numbers.h"
@@ -23,7 +24,7 @@ namespace {
 
 void WeaponPrivilege::OnStart()
 {
-	btnMore->SetActive(Config::maxWeaponId > Weapon::LAST);
+	btnMore->SetActive(Config::maxWeaponId > GameRules::LAST_CANNON);
 	Ask();
 }
 

@@ -2,6 +2,7 @@
 
 #include "SeaBeastWindows.h"
 #include "BossBanner.h"
+#include "FishKind.h"
 #include "GameConfig.h"
 #include "GameEffect.h"
 #include "GameTaskConst.h"
@@ -66,7 +67,7 @@ void BigMonsterTitle::PlayMotion()
 	if(!GameEffect::inst)
 		return;
 	Ref<GameEffectEnter1601> film = GameEffect::inst->AddEffect<GameEffectEnter1601>("1601_effect");
-	film->fishResId = 1601;
+	film->fishResId = FishKind::SEA_BEAST;
 	film->latest = Time::GameTime() + PATIENCE;
 }
 

@@ -26,7 +26,7 @@ struct GoldenPig : Shared {
 	static inline PerPlayer<int32_t> goldPigState = -1;
 	// The lobby shows the pools on its rooms.
 	static inline PerPlayer<bool> isShowLotteryPool = false;
-	// Of the rooms 28002, 28003 and 28005, as the server writes them.
+	// Of Coral Garden, Sunken City and Storm Ocean, as the server writes them.
 	static inline PerPlayer<List<Text>> coLotteryPool;
 	// One of them; 0 while nobody has told it.
 	static int64_t Pool(int index);

@@ -9,6 +9,7 @@
 #include "ItemId.h"
 #include "Me.h"
 #include "NetSender.h"
+#include "RoomId.h"
 #include "RoomList.h"
 #include "Weapons.h"
 #include "Where.h"
@@ -17,7 +18,7 @@ namespace Rivu {
 class DockArena : public Dock {
 public:
 	DockArena() : Dock("ui_arena", "arena_btn", Left, 0) {}
-	void OnStart() override { SetVisible(RoomList::GetRoomInfo(28010)); }
+	void OnStart() override { SetVisible(RoomList::GetRoomInfo(RoomId::ARENA)); }
 };
 
 // Stand as long as the server has their activity among the open ones.

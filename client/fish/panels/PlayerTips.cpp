@@ -2,6 +2,7 @@
 
 #include "Bag.h"
 #include "Benefit.h"
+#include "FishKind.h"
 #include "FishTables.h"
 #include "Game.h"
 #include "GameView.h"
@@ -91,8 +92,7 @@ void PlayerTips::Explain(const char *text, function<bool()> isStillSo)
 void PlayerTips::OnFishInScreen(Args args)
 {
 	// The Sea Beast is worn down, and falls to no single shot.
-	constexpr int BEAST = 1601;
-	if(int kind = args.At(1).As<int>(); kind != BEAST && Config::fishes.Get(kind, &Config::Fish::fishType) == Config::Fish::BOSS)
+	if(int kind = args.At(1).As<int>(); kind != FishKind::SEA_BEAST && Config::fishes.Get(kind, &Config::Fish::fishType) == Config::Fish::BOSS)
 		Explain("tips_boss", [fishId = args.At(0).As<int>()] {
 			Ref<FishView> boss = GameView::inst ? GameView::inst->GetFishByFishId(fishId) : nullptr;
 			return boss && !boss->isTaken;

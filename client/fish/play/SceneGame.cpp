@@ -24,9 +24,6 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// Rooms after this one send for their players themselves.
-	constexpr int LAST_PLAIN_ROOM = 28009;
-
 	// By the room that the player goes to, or by his cannon where the server chooses one.
 	int Groups()
 	{
@@ -80,7 +77,8 @@ void SceneGame::OnPlayerFire(Args args)
 
 void SceneGame::AskForSeat()
 {
-	if(room <= LAST_PLAIN_ROOM)
+	// An arena sends for its players itself.
+	if(room < RoomId::ARENA)
 		NetSender::QuickStart(room);
 }
 

@@ -3,6 +3,7 @@
 #include "Bag.h"
 #include "Game.h"
 #include "GameDataMessage.h"
+#include "GameRules.h"
 #include "HandleJson.h"
 #include "HandlerPlayerProperty.h"
 #include "ItemId.h"
@@ -67,7 +68,7 @@ static void SetWeaponData(const MsgGameData &msg)
 	Weapon::gunCrgId = msg.gdata.gunCrgId;
 	Weapon::rareGunLists = msg.gdata.rareGunLists ? msg.gdata.rareGunLists : List<int32_t>();
 	Weapon::rareGunDict = msg.gdata.rareGunDict ? msg.gdata.rareGunDict : Map<Text, int32_t>();
-	Config::maxWeaponId = msg.gdata.isNewWeaponForgeOpen == 1 ? LAST_OF_NEW_FORGE : Weapon::LAST;
+	Config::maxWeaponId = msg.gdata.isNewWeaponForgeOpen == 1 ? LAST_OF_NEW_FORGE : GameRules::LAST_CANNON;
 }
 HANDLE("game_data", const MsgGameData &msg) { SetWeaponData(msg); }
 

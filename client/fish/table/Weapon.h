@@ -26,8 +26,6 @@ struct Weapon : Shared {
 
 	// From here on cannons are forged.
 	static constexpr int32_t FIRST_FORGED = GameRules::FIRST_FORGED;
-	// The ladder's end, unless the new forge has opened.
-	static constexpr int32_t LAST = 2149;
 	// Whether the bag holds the crystals for the next one.
 	static bool HasCrystals();
 

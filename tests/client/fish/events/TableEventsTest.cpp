@@ -1,5 +1,6 @@
 #include "BigMonsterView.h"
 #include "ConfigTables.h"
+#include "FishKind.h"
 #include "GameView.h"
 #include "HandlerPlayerProperty.h"
 #include "Lottery.h"
@@ -55,7 +56,7 @@ TEST_F(TableEvents, TheBigMonsterIsHuntedByAllSeatsAndPaysWhatItShows)
 	SeaBeastHunt &monster = server->At<SeaBeastHunt>();
 	int fish = 0;
 	for(Ref<FishNode> swims : GameView::inst->GetFishesInScreen())
-		if(swims->fishResId == SeaBeastHunt::KIND)
+		if(swims->fishResId == FishKind::SEA_BEAST)
 			fish = swims->fishId;
 	ASSERT_TRUE(fish);
 	set<Text> lives;

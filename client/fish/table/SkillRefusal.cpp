@@ -1,11 +1,11 @@
-#include "SkillId.h"
+#include "SkillRefusal.h"
 
 #include "EventCenter.h"
 #include "Game.h"
 #include "MessageTip2.h"
 
 namespace Rivu {
-void SkillId::Refuse(int skillId, int seatId, const Text &why)
+void SkillRefusal::Tell(int skillId, int seatId, const Text &why)
 {
 	if(!Game::playing || seatId != Game::seatId)
 		return;

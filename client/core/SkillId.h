@@ -1,0 +1,12 @@
+#pragma once
+
+namespace Rivu {
+// The skills of a seat, by the numbers that they have everywhere: those of the bag, then what crabs and the Golden Palm bring.
+struct SkillId {
+	enum {
+		LOCK = 5101, FREEZE, SUMMON, FURY, LASER1 = 5106, LASER2, LASER3, LASER4, NBOMB, SUPER_NBOMB, UNION_HORN,
+		DRILL = 5115, SBOMB, HAMMER, SUPER_DRILL, SUPER_SBOMB, SUPER_HAMMER, PALM
+	};
+	static constexpr bool IsLaser(int skillId) { return skillId >= LASER1 && skillId <= LASER4; }
+};
+}
