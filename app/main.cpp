@@ -22,7 +22,7 @@
 #include "SandboxProcess.h"
 #include "Servers.h"
 #include "Settings.h"
-#include "Sprites.h"
+#include "Background.h"
 #include "Where.h"
 
 #include <SDL.h>
@@ -115,7 +115,7 @@ void Play(Window &window, SandboxProcess *sandbox, bool areBooksLost)
 	if(!freopen(AtHome("game.log").c_str(), "w", stderr))
 		Log::Warning("no log");
 	setlinebuf(stderr);
-	Sprites::areAwaited = false;
+	Background::isFrameWaiting = false;
 	Random::Seed(random_device()());
 	ContentLoader::Start();
 	Picture picture(&window);

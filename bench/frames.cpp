@@ -40,7 +40,7 @@ void Play(const Text &walk, Sums &sums)
 	const double least = getenv("FRAMES") ? atof(getenv("FRAMES")) : 16;
 	Stage stage(&Window::Open(1136, 640));
 	AudioDevice::Open();
-	Sprites::areAwaited = false;
+	Background::isFrameWaiting = false;
 	Text scene;
 	double entered = 0;
 	stage.frame = [&](float seconds) {

@@ -16,6 +16,14 @@ public:
 		Add([task] { (*task)(); }, isUrgent);
 		return result;
 	}
+	// For what a frame shows: a picture, a film, the outline of a fish.
+	template <class F> static auto RunForFrame(F work, bool isUrgent = false)
+	{
+		return isFrameWaiting ? std::async(std::launch::deferred, std::move(work)) : Run(std::move(work), isUrgent);
+	}
+	// Whether a frame waits for what it shows, as pictures of walks and tests need it. Where somebody plays, threads work beside
+	// the frames, which show each thing as soon as it is there.
+	static inline bool isFrameWaiting = true;
 	// Whether all is done.
 	static bool IsFree();
 
@@ -23,5 +31,6 @@ private:
 	static void Add(std::function<void()> work, bool isUrgent);
 };
 
-template <class T> bool IsReady(const std::future<T> &result) { return result.wait_for(std::chrono::seconds(0)) == std::future_status::ready; }
+// Also what is done by who asks for it.
+template <class T> bool IsReady(const std::future<T> &result) { return result.wait_for(std::chrono::seconds(0)) != std::future_status::timeout; }
 }

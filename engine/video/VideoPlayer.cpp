@@ -4,7 +4,6 @@
 #include "Background.h"
 #include "Files.h"
 #include "Graphic.h"
-#include "Sprites.h"
 
 #include <dlfcn.h>
 
@@ -74,7 +73,7 @@ void VideoPlayer::Open(function<Text()> read)
 		Guarded("film", [&] { opened = Read(read()); });
 		return opened;
 	};
-	opening = Sprites::areAwaited ? async(launch::deferred, std::move(open)) : Background::Run(std::move(open), true);
+	opening = Background::RunForFrame(std::move(open), true);
 }
 
 void VideoPlayer::Take(Opened opened)
@@ -114,7 +113,7 @@ void VideoPlayer::OnFrame()
 	if(!isPlaying || !isOpen || isPaused)
 		return;
 	if(opening.valid()) {
-		if(opening.wait_for(0s) == future_status::timeout)
+		if(!IsReady(opening))
 			return;
 		Take(opening.get());
 	}

@@ -23,9 +23,9 @@ const Silhouette &Silhouette::Of(const Text &sprite)
 			Guarded("silhouette", [&] { pixels = picture.name.empty() ? Pixels() : picture.Read(); });
 			return Silhouette(pixels);
 		};
-		making = Sprites::areAwaited ? async(launch::deferred, make) : Background::Run(make);
+		making = Background::RunForFrame(make);
 	}
-	if(!made && (Sprites::areAwaited || IsReady(making)))
+	if(!made && IsReady(making))
 		made = making.get();
 	return made ? *made : SQUARE;
 }

@@ -16,10 +16,10 @@ protected:
 	{
 		Screen::Resize(1136, 640);
 		Files::WriteText(folder + "square.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="200" height="200"><rect width="200" height="100" fill="red"/></svg>)");
-		Sprites::areAwaited = false;
+		Background::isFrameWaiting = false;
 		Sprites::Pages().Take();
 	}
-	~PaintingTest() override { Sprites::areAwaited = true; }
+	~PaintingTest() override { Background::isFrameWaiting = true; }
 
 	const Sprite &Add(const Text &name)
 	{

@@ -1,7 +1,7 @@
 #include "App.h"
+#include "Background.h"
 #include "Files.h"
 #include "Graphic.h"
-#include "Sprites.h"
 #include "VideoPlayer.h"
 
 using namespace std;
@@ -19,7 +19,7 @@ TEST(FilmOpening, HappensBesideTheFrames)
 	player->target = film->Add<TexturePicture>();
 	player->url = Paths::Root() + "content/ui_regatta/regatta.mp4";
 	player->onStarted.Add({viewer.Get(), &Viewer::OnStart});
-	Sprites::areAwaited = false;
+	Background::isFrameWaiting = false;
 	for(bool isStopped : {true, false}) {
 		player->Play();
 		if(isStopped)
@@ -27,7 +27,7 @@ TEST(FilmOpening, HappensBesideTheFrames)
 	}
 	for(auto end = chrono::steady_clock::now() + 10s; !viewer->starts && chrono::steady_clock::now() < end; this_thread::sleep_for(1ms))
 		App::Frame(0.001f);
-	Sprites::areAwaited = true;
+	Background::isFrameWaiting = true;
 	EXPECT_EQ(viewer->starts, 1);
 	EXPECT_TRUE(player->target->texture);
 	DestroyNow(film);
