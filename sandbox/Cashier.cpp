@@ -1,6 +1,7 @@
 #include "Cashier.h"
 
 #include "Products.h"
+#include "ReadNote.h"
 #include "Relics.h"
 
 using namespace std;
@@ -41,7 +42,7 @@ Text Cashier::Order(const Text &prodId)
 		Notes().Set("since", int64_t(server.Now()));
 	Text orderId = Notes().At("since").ToText() + "-" + to_string(count + 1);
 	Notes().Set("orderCount", count + 1);
-	Json orders = Notes().Has("orders") ? Notes().At("orders") : Json::Object();
+	Json orders = ReadNote(server.books, "orders", Json::Object());
 	// Many are never paid for, or paid with coupons, which needs none.
 	constexpr int MOST = 20;
 	if(orders.Size() >= MOST)
@@ -57,7 +58,7 @@ void Cashier::Pay(const Text &orderId)
 	if(prodId.empty())
 		return Log::Warning("sandbox: nobody has ordered " + orderId);
 	Notes().At("orders").Remove(orderId);
-	Json paid = Notes().Has("paid") ? Notes().At("paid") : Json::Array();
+	Json paid = ReadNote(server.books, "paid", Json::Array());
 	paid.Append({{"orderId", orderId}, {"prodId", prodId}});
 	Notes().Set("paid", paid);
 	server.books.Save();

@@ -1,5 +1,6 @@
 #include "EventRuns.h"
 
+#include "ReadNote.h"
 #include "Timetable.h"
 
 using namespace std;
@@ -18,7 +19,7 @@ bool EventRuns::Know(const char *event, Renewal renew) { return Renewals().empla
 void EventRuns::Renew(Sandbox &server)
 {
 	constexpr const char *NOTE = "runs";
-	Json &notes = server.books.notes, runs = notes.Has(NOTE) ? notes.At(NOTE) : Json::Object();
+	Json runs = ReadNote(server.books, NOTE, Json::Object());
 	for(const auto &[event, renew] : Renewals()) {
 		int64_t begins = Timetable::Now(server.books, server.Now(), event).value_or(Timetable::Run()).begins;
 		bool isOther = runs.Has(event) && runs.At(event).As<int64_t>() != begins;
@@ -26,6 +27,6 @@ void EventRuns::Renew(Sandbox &server)
 		if(isOther)
 			renew(server);
 	}
-	notes.Set(NOTE, runs);
+	server.books.notes.Set(NOTE, runs);
 }
 }

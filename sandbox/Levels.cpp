@@ -94,8 +94,7 @@ bool Levels::Stake(Sandbox &server, int64_t coins)
 	int highest = 0;
 	ReadMember(now, "max_bet_multiple", highest);
 	highest = std::max(highest, Multiple(server.books, level));
-	for(const auto &[name, value] : Json{{"user_level", level}, {"user_level_exp", needed}, {"total_exp", needed}, {"max_bet_multiple", highest}, {"next_level_gain", Gain(level, needed)}, {"task_system_open", int(level >= OPENS_DASH)}}.Members())
-		now.Set(name, value);
+	now.Merge({{"user_level", level}, {"user_level_exp", needed}, {"total_exp", needed}, {"max_bet_multiple", highest}, {"next_level_gain", Gain(level, needed)}, {"task_system_open", int(level >= OPENS_DASH)}});
 	server.books.notes.Set("slotsLevel", now);
 	server.books.Earn(gain);
 	server.Say("user_level_up", {{"gameId", HALL_GAME}, {"userId", Books::USER}, {"user_level", level}, {"max_bet_multiple", highest}, {"wnd_type", !IsFeast(level) ? 0 : level % 10 ? 1 : 2},

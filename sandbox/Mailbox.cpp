@@ -151,8 +151,7 @@ void Mailbox::HandOver(Sandbox &server, const Text &from, const Text &text, cons
 	Keep(server.books, letters);
 	server.books.notes.Set(Note("read", letter.id), 1);
 	Json result{{"action", "receive"}, {"code", 0}, {"text", text}};
-	for(const auto &[name, value] : PayOut(server.books, letter).Members())
-		result.Set(name, value);
+	result.Merge(PayOut(server.books, letter));
 	server.Say("message", result);
 }
 

@@ -205,8 +205,7 @@ void Sandbox::Reply(const Json &request, Json result)
 	if(Text action = request.At("params").IsObject() ? request.At("params").At("action").ToText() : ""; !action.empty())
 		full.Set("action", action);
 	full.Set("code", 0);
-	for(const auto &[name, value] : result.Members())
-		full.Set(name, value);
+	full.Merge(result);
 	Say(request.At("cmd").ToText(), full);
 }
 

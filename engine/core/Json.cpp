@@ -269,6 +269,12 @@ void Json::Set(string_view key, Json fresh)
 	members.Add({Text(key), std::move(fresh)});
 }
 
+void Json::Merge(const Json &other)
+{
+	for(const auto &[name, fresh] : other.Members())
+		Set(name, fresh);
+}
+
 bool Json::Remove(string_view key)
 {
 	List<Member> members = Members();

@@ -81,6 +81,8 @@ public:
 	// Add throws when the member is there, Set takes its place.
 	void Add(std::string_view key, Json value);
 	void Set(std::string_view key, Json value);
+	// Sets all members of another one.
+	void Merge(const Json &other);
 	bool Remove(std::string_view key);
 	void Append(Json value);
 	void RemoveAt(int index);

@@ -72,7 +72,7 @@ ANSWER("game_deal_new_battery_level_up")
 {
 	enum { DONE, NO_CANNON, HIGHEST, TOO_FEW = 4 };
 	int gun = params.At("rareGunId").As<int>();
-	Json grown = books.notes.Has(GROWN) ? books.notes.At(GROWN) : Json::Object();
+	Json grown = ReadNote(books, GROWN, Json::Object());
 	int code = !Owns(books, gun) ? NO_CANNON : grown.Has(to_string(gun)) ? HIGHEST : books.Pay(Books::Item(params.At("itemId").As<int>()), CORES) ? DONE : TOO_FEW;
 	if(code == DONE) {
 		grown.Set(to_string(gun), 1);

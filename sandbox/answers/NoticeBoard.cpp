@@ -1,5 +1,6 @@
 // What the lobby's board of notices says: a text, what is to be seen, and where it leads. Each is there while what it tells of is.
 #include "Answer.h"
+#include "ReadNote.h"
 #include "Staging.h"
 #include "Timetable.h"
 
@@ -12,7 +13,7 @@ ANSWER("game_flap_your_face")
 		{{"id", 3}, {"title", "string_notice_wings"}, {"text", "string_notice_wings_text"}, {"wing", std::to_string(ItemId::WING_WIND)}, {"cannon", "cannon_1"}, {"target", "toChibang"}, {"while", "board"}},
 		{{"id", 4}, {"title", "string_notice_luck"}, {"text", "string_notice_luck_text"}, {"picture", "star"}, {"target", "toHongyun"}, {"while", "second_anniversary_lottery"}},
 		{{"id", 5}, {"title", "string_notice_id"}, {"text", "string_notice_id_text"}, {"picture", "pass"}, {"copies", true}, {"while", "board"}}});
-	Json list = Json::Array(), seen = books.notes.Has("noticesSeen") ? books.notes.At("noticesSeen") : Json::Object();
+	Json list = Json::Array(), seen = ReadNote(books, "noticesSeen", Json::Object());
 	bool isNew = false;
 	for(const Json &notice : notices.Items())
 		if(Timetable::IsOpen(books, Now(), notice.At("while").ToText())) {

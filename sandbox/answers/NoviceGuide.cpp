@@ -1,12 +1,13 @@
 // The steps of the new players' guide, and what its tasks pay.
 #include "Answer.h"
 #include "Novice.h"
+#include "ReadNote.h"
 
 namespace Rivu {
 ANSWER("game_slot_do_new_user_guide")
 {
 	int step = params.At("step").As<int>();
-	Json note = books.notes.Has("novice") ? books.notes.At("novice") : Json::Object();
+	Json note = ReadNote(books, "novice", Json::Object());
 	note.Set("states", step < 3 ? 1 : 2);
 	books.notes.Set("novice", note);
 	Novice::Greet(books);

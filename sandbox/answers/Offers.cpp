@@ -5,6 +5,7 @@
 #include "Cashier.h"
 #include "GameRules.h"
 #include "Products.h"
+#include "ReadNote.h"
 #include "RedDots.h"
 #include "Weapons.h"
 #include "Worth.h"
@@ -117,7 +118,7 @@ namespace {
 	{
 		Text drawType, growRewardType, wpId;
 		READ(params, drawType, growRewardType, wpId);
-		Json taken = books.notes.Has("fundTaken") ? books.notes.At("fundTaken") : Json::Object();
+		Json taken = ReadNote(books, "fundTaken", Json::Object());
 		map<Text, int64_t> all;
 		for(const Step &step : LADDER)
 			for(int type : {1, 2})

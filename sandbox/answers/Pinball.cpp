@@ -89,11 +89,9 @@ namespace {
 		// Who has none is told what bought ones pay.
 		if(!balls)
 			state.Set("bucket_list", Buckets(books, PAID));
-		for(const auto &[name, value] : Hits(game).Members())
-			state.Set(name, value);
-		for(const auto &[name, value] : Json{{"isReconnect", isReconnect}, {"max_collision_a", FULL[0]}, {"max_collision_b", FULL[1]}, {"max_collision_c", FULL[2]},
-			{"reward_a", RewardA()}, {"reward_b", RewardB()}, {"reward_c", EXTRA_BALLS}}.Members())
-			state.Set(name, value);
+		state.Merge(Hits(game));
+		state.Merge({{"isReconnect", isReconnect}, {"max_collision_a", FULL[0]}, {"max_collision_b", FULL[1]}, {"max_collision_c", FULL[2]},
+			{"reward_a", RewardA()}, {"reward_b", RewardB()}, {"reward_c", EXTRA_BALLS}});
 		return state;
 	}
 
@@ -189,8 +187,7 @@ ANSWER("game_get_pinball_v1_path")
 	if(!left)
 		game.coins = 0;
 	Keep(books, game);
-	for(const auto &[name, value] : Hits(game).Members())
-		result.Set(name, value);
+	result.Merge(Hits(game));
 	Reply(result);
 }
 

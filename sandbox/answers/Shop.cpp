@@ -102,7 +102,7 @@ namespace {
 	// With the coins that it paid: one that is sold out goes on showing them, however far he has come since.
 	void MarkSold(Books &books, const Config::ConfigShop &row, double now)
 	{
-		Json packs = books.notes.Has("packs") ? books.notes.At("packs") : Json::Object();
+		Json packs = ReadNote(books, "packs", Json::Object());
 		packs.Set(Mark(row, now), CoinsOfPack(books, row));
 		books.notes.Set("packs", packs);
 	}
@@ -134,8 +134,7 @@ namespace {
 					if(IsSoldOut(server.books, *row, server.Now()) || (row->goods_id == WELCOME && !SecondsLeft(server.books, server.Now())))
 						return {};
 					Json content{{"chip", CoinsOfPack(server.books, *row)}};
-					for(const auto &[thing, count] : Things(server.books, *row).Members())
-						content.Set(thing, count);
+					content.Merge(Things(server.books, *row));
 					return Goods{int64_t(row->price) * COUPONS_PER_DOLLAR, false, content, [&server, row, content] {
 						MarkSold(server.books, *row, server.Now());
 						Worth::KeepBought(server.books, content);

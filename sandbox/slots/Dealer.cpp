@@ -399,8 +399,7 @@ Json Dealer::DealSpin(int64_t bet)
 		BeginHeld(round);
 	if(!begins && !heldLeft)
 		BeginPicks(round);
-	for(const auto &[name, value] : round.result.Members())
-		result.Set(name, value);
+	result.Merge(round.result);
 	return result;
 }
 

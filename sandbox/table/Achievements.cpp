@@ -149,7 +149,7 @@ ANSWER("game_get_achievement_reward")
 	state.collected.push_back(goal->id);
 	books.notes.Set(COLLECTED, state.collected);
 	int64_t coins = state.Coins(*goal);
-	Json paid = books.notes.Has(PAID) ? books.notes.At(PAID) : Json::Object();
+	Json paid = ReadNote(books, PAID, Json::Object());
 	paid.Set(to_string(goal->id), coins);
 	books.notes.Set(PAID, paid);
 	books.Add(Books::COINS, coins);

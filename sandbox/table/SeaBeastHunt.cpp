@@ -283,7 +283,7 @@ void SeaBeastHunt::End(int killer)
 			own = place;
 	}
 	Reward(own, killer == Table().OwnSeat());
-	Json hunts = server.books.notes.Has(HUNTS) ? server.books.notes.At(HUNTS) : Json::Object(), kept = Json::Object();
+	Json hunts = ReadNote(server.books, HUNTS, Json::Object()), kept = Json::Object();
 	hunts.Set(to_string(visit), ranking);
 	size_t skipped = hunts.Size() > int(KEPT) ? size_t(hunts.Size()) - KEPT : 0;
 	for(const auto &[when, ranks] : hunts.Members())

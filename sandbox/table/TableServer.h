@@ -3,6 +3,7 @@
 #include "ConfigTables.h"
 #include "GameRules.h"
 #include "OtherPlayers.h"
+#include "ReadNote.h"
 #include "Sandbox.h"
 
 namespace Rivu {
@@ -142,7 +143,6 @@ private:
 	// Those of the player that are still on their way cost nothing.
 	void ForgetShots();
 	void Win(int seatId, int bulletId, int fishId, Shot shot, double times, Vec2 dir);
-	int ReadNote(const char *what, int otherwise) const;
 	// The one that the player held last, as far as the room, his best one and his coins allow it.
 	int WeaponOnArrival() const;
 	void Equip(int weaponId);
@@ -152,7 +152,7 @@ private:
 	void CountCatch(int kind, int64_t win);
 	// What the player's achievements ask for.
 	void Count(const char *goal);
-	bool HasCaughtBoss() const { return ReadNote("bosses", 0); }
+	bool HasCaughtBoss() const { return ReadNote<int>(server.books, "bosses"); }
 	Json RobotAt(int seatId) const { return {{"robot_id", UserOf(seatId)}, {"seat_id", seatId}}; }
 	void Hand(Json robots);
 	// Seconds since the table was opened.
