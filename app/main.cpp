@@ -5,6 +5,7 @@
 // In a window, against the sandbox beside it unless it is told of others. `tools/game.cpp` plays walks with the same parts.
 #include "App.h"
 #include "AudioDevice.h"
+#include "Background.h"
 #include "Books.h"
 #include "ContentLoader.h"
 #include "DateTime.h"
@@ -22,7 +23,6 @@
 #include "SandboxProcess.h"
 #include "Servers.h"
 #include "Settings.h"
-#include "Background.h"
 #include "Where.h"
 
 #include <SDL.h>

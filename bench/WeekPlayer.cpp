@@ -107,7 +107,7 @@ WeekPlayer::~WeekPlayer() { meet = nullptr; }
 
 void WeekPlayer::Play()
 {
-	constexpr double SITTING = 12, A_DAY = 86400;
+	constexpr double SITTING = 12;
 	for(day = 0; day < int(days.size()); ++day) {
 		double began = Time::RealTime();
 		lastFresh = dayBegan = played;
@@ -144,7 +144,7 @@ void WeekPlayer::Play()
 		// He comes back with a cannon that he can fire for a while.
 		constexpr int64_t A_WHILE = 2000;
 		server->books.notes.Set("gunNow", Strongest(A_WHILE));
-		Sandbox::opened += A_DAY - (Time::RealTime() - began);
+		Sandbox::opened += double(ServerDay::DAY) - (Time::RealTime() - began);
 	}
 }
 

@@ -8,6 +8,7 @@
 #include "ItemId.h"
 #include "Products.h"
 #include "Sandbox.h"
+#include "ServerDay.h"
 #include "Time.h"
 #include "Worth.h"
 
@@ -100,7 +101,7 @@ Gain Buy(const Offer &offer, int day)
 		for(int passed = 0; gain.price && passed < offer.days; ++passed) {
 			for(const Request &request : offer.then)
 				Ask(*server, request);
-			Sandbox::opened += 86400;
+			Sandbox::opened += double(ServerDay::DAY);
 		}
 		for(const auto &[thing, count] : books.Things()) {
 			auto had = before.find(thing);

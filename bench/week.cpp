@@ -340,12 +340,12 @@ void TellYear()
 // The middle one by his purse, in shots.
 void WriteBooks(int days, const Sayings &sayings, const Text &file)
 {
-	constexpr int A_DAY = 86400, MANY = 7;
+	constexpr int MANY = 7;
 	vector<pair<double, Text>> books;
 	const auto now = time(nullptr);
 	for(unsigned seed = 1; seed <= MANY; ++seed) {
 		// The clock has gone on while those before him played.
-		Sandbox::opened = double(now - days * A_DAY) - Time::RealTime();
+		Sandbox::opened = double(now - days * ServerDay::DAY) - Time::RealTime();
 		WeekPlayer player({"casual", 25, 0.4, 0, 0}, seed, sayings.opens, days);
 		player.Play();
 		books.emplace_back(double(player.Known().Coins()) / double(Worth::Shot(player.Known())), player.Known().Written());

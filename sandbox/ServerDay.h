@@ -1,13 +1,14 @@
 #pragma once
 
 #include "Books.h"
+#include "DateTime.h"
 
 namespace Rivu {
 // What the player has done today, by the numbers of the daily tasks. Wins are coins won at tables, stakes those paid at machines.
 struct ServerDay {
 	enum Task { FISH = 1, GOLDEN = 2, BOSSES = 3, LOCKS = 4, FREEZES = 5, WINS = 6, SHOTS = 7, MINUTES = 8, SPINS = 9, GIFTS = 10, SPINS_WON = 11, STAKED = 12 };
 
-	static constexpr int64_t DAY = 86400;
+	static constexpr int64_t DAY = DateTime::DAY;
 	// They are counted since 1970.
 	static int64_t Number(double now) { return int64_t(now) / DAY; }
 	static int64_t SecondsLeft(double now) { return DAY - int64_t(now) % DAY; }

@@ -3,6 +3,7 @@
 #include "BI.h"
 #include "Bag.h"
 #include "CouponSale.h"
+#include "DateTime.h"
 #include "GameReward.h"
 #include "Global.h"
 #include "LobbyPopGifts.h"
@@ -24,8 +25,6 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr int64_t DAY = 86400;
-
 	DateTime Moment(const Text &text) { return DateTime::Parse(text, "yyyy-MM-dd HH:mm:ss"); }
 
 	// A page that is opened with two numbers.
@@ -84,7 +83,7 @@ bool LuaUtils::GetWarcraftTipSign(const Text &name)
 Text LuaUtils::CalcCountdown(const Text &endTime)
 {
 	auto left = int64_t(Moment(endTime) - ServerClock::GetServerDateTime());
-	return left < 1 ? "" : Texts::Format(Config::Str("string_shengyushijian5"), left / DAY, left % DAY / 3600, left % 3600 / 60, left % 60);
+	return left < 1 ? "" : Texts::Format(Config::Str("string_shengyushijian5"), left / DateTime::DAY, left % DateTime::DAY / 3600, left % 3600 / 60, left % 60);
 }
 
 Text LuaUtils::CalcWeekLeft(const Text &startTime, int32_t week)
@@ -95,13 +94,13 @@ Text LuaUtils::CalcWeekLeft(const Text &startTime, int32_t week)
 	if(now >= end)
 		return Config::Str("string_weekzerolefttime");
 	auto left = int64_t(end - now);
-	return Texts::Format(Config::Str("string_weeklefttime"), left / DAY, left % DAY / 3600);
+	return Texts::Format(Config::Str("string_weeklefttime"), left / DateTime::DAY, left % DateTime::DAY / 3600);
 }
 
 Text LuaUtils::CalcDayLeft(const Text &startTime, int32_t week)
 {
 	double left = Moment(startTime).AddDays(week * 7) - ServerClock::GetServerDateTime();
-	return left <= 0 ? "" : Texts::Format(Config::Str("string_Xtian2"), int64_t(ceil(floor(left) / DAY)));
+	return left <= 0 ? "" : Texts::Format(Config::Str("string_Xtian2"), int64_t(ceil(floor(left) / DateTime::DAY)));
 }
 
 Text LuaUtils::CalcLeftTime(const Text &endTime)
@@ -109,8 +108,8 @@ Text LuaUtils::CalcLeftTime(const Text &endTime)
 	int64_t left = Texts::ToInt64(endTime) - ServerClock::GetServerNowTime() / 1000;
 	if(left < 1)
 		return "";
-	if(left >= DAY)
-		return Texts::Format(Config::Str("string_Xtian2"), left / DAY);
+	if(left >= DateTime::DAY)
+		return Texts::Format(Config::Str("string_Xtian2"), left / DateTime::DAY);
 	return Texts::Format("\n{0:D2}:{1:D2}:{2:D2}", left / 3600, left % 3600 / 60, left % 60);
 }
 

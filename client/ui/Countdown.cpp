@@ -1,5 +1,6 @@
 #include "Countdown.h"
 
+#include "DateTime.h"
 #include "Readable.h"
 #include "ServerClock.h"
 #include "View.h"
@@ -28,10 +29,9 @@ void Countdown::Show(bool isRunning)
 
 void Countdown::Tick()
 {
-	constexpr int64_t DAY = 86400;
 	int64_t left = end - ServerClock::GetTimeStamp();
 	if(left > 0) {
-		text->text = left < DAY ? Readable::FormatCountdown(left) : Readable::FormatCountdown2(left);
+		text->text = left < DateTime::DAY ? Readable::FormatCountdown(left) : Readable::FormatCountdown2(left);
 		return;
 	}
 	Cancel(&Countdown::Tick);

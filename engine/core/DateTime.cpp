@@ -8,9 +8,9 @@ using namespace std::chrono;
 
 namespace Engine {
 namespace {
-	constexpr int64_t SECOND = 1'000'000, DAY = 86400 * SECOND;
+	constexpr int64_t SECOND = 1'000'000, MICROS_A_DAY = DateTime::DAY * SECOND;
 	// The years from 1 to 9999.
-	constexpr int64_t FIRST = -719162 * DAY, LAST = 2932897 * DAY - 1;
+	constexpr int64_t FIRST = -719162 * MICROS_A_DAY, LAST = 2932897 * MICROS_A_DAY - 1;
 
 	int64_t Micros(double seconds)
 	{
@@ -34,7 +34,7 @@ namespace {
 }
 
 sys_days DateTime::Days() const { return sys_days(chrono::year(year) / month / day); }
-int64_t DateTime::Micros() const { return Days().time_since_epoch().count() * DAY + ((hour * 60 + minute) * 60 + second) * SECOND + microsecond; }
+int64_t DateTime::Micros() const { return Days().time_since_epoch().count() * MICROS_A_DAY + ((hour * 60 + minute) * 60 + second) * SECOND + microsecond; }
 
 DateTime DateTime::Of(int64_t micros)
 {
@@ -42,7 +42,7 @@ DateTime DateTime::Of(int64_t micros)
 		throw RangeError("a moment outside all calendars");
 	auto date = floor<days>(sys_time<microseconds>(microseconds(micros)));
 	year_month_day ymd(date);
-	int64_t rest = micros - date.time_since_epoch().count() * DAY;
+	int64_t rest = micros - date.time_since_epoch().count() * MICROS_A_DAY;
 	auto seconds = int(rest / SECOND);
 	return {int(ymd.year()), int(unsigned(ymd.month())), int(unsigned(ymd.day())), seconds / 3600, seconds / 60 % 60, seconds % 60, int(rest % SECOND)};
 }

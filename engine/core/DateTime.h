@@ -9,6 +9,9 @@ struct DateTime {
 	int year = 1970, month = 1, day = 1, hour = 0, minute = 0, second = 0, microsecond = 0;
 	auto operator<=>(const DateTime &) const = default;
 
+	// In seconds.
+	static constexpr int64_t DAY = 86400;
+
 	static DateTime Now();
 	// Seconds since 1970 in UTC, shown as the local clock showed them at that moment.
 	static DateTime FromUnix(double seconds);
@@ -23,7 +26,7 @@ struct DateTime {
 
 	DateTime Date() const { return {year, month, day}; }
 	DateTime AddSeconds(double seconds) const;
-	DateTime AddDays(double days) const { return AddSeconds(days * 86400); }
+	DateTime AddDays(double days) const { return AddSeconds(days * double(DAY)); }
 	// In seconds.
 	double operator-(const DateTime &other) const;
 

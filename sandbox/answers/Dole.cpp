@@ -4,6 +4,7 @@
 #include "Random.h"
 #include "ReadNote.h"
 #include "Relics.h"
+#include "ServerDay.h"
 #include "Staging.h"
 #include "Worth.h"
 
@@ -11,7 +12,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr int64_t FEW = 3000, HALF_AN_HOUR = 1800, A_DAY = 86400;
+	constexpr int64_t FEW = 3000, HALF_AN_HOUR = 1800;
 
 	struct Pack {
 		const char *rescue, *deal;
@@ -29,7 +30,7 @@ namespace {
 		// A clock may have stood ahead.
 		if(end > today + HALF_AN_HOUR)
 			end = 0;
-		if((!end || today > end + A_DAY) && (isDeal ? ReadNote<int64_t>(books, "store_deal") > 0 : books.Coins() < FEW))
+		if((!end || today > end + ServerDay::DAY) && (isDeal ? ReadNote<int64_t>(books, "store_deal") > 0 : books.Coins() < FEW))
 			books.notes.Set("doleEnd", end = today + HALF_AN_HOUR);
 		return end;
 	}

@@ -1,6 +1,7 @@
 // The fortune quest of new players: a wheel, two small tasks, then three machines with a reward each.
 #include "Answer.h"
 #include "Mailbox.h"
+#include "ServerDay.h"
 #include "Spins.h"
 #include "Worth.h"
 
@@ -8,7 +9,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr double LASTS = 3 * 86400;
+	constexpr double LASTS = 3 * ServerDay::DAY;
 	constexpr int64_t WHEEL = 50'000;
 	constexpr int FIRST_ID = 101;
 

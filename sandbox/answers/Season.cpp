@@ -4,6 +4,7 @@
 #include "Mailbox.h"
 #include "OtherPlayers.h"
 #include "ReadNote.h"
+#include "ServerDay.h"
 #include "Spares.h"
 #include "Staging.h"
 #include "TableServer.h"
@@ -50,7 +51,7 @@ namespace {
 
 optional<Timetable::Run> Season::Now(const Sandbox &server)
 {
-	constexpr int64_t LONG = 2 * 86400;
+	constexpr int64_t LONG = 2 * ServerDay::DAY;
 	optional<Text> chosen = Staging::Contest(server.books);
 	optional<int64_t> seconds = Staging::SeasonSeconds(server.books);
 	double now = server.Now() + EARLY;

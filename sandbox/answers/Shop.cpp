@@ -23,7 +23,6 @@ namespace Rivu {
 namespace {
 	enum Shelf { COINS = 1, DIAMONDS, PACKS, COUPONS };
 	constexpr int WELCOME = 12101, DAILY_GIFT = 12201, CRYSTALS = 12205;
-	constexpr double DAY = 86400;
 	constexpr int64_t A_WHILE = 2 * 3600;
 	constexpr int COUPONS_PER_DOLLAR = 10;
 
@@ -87,7 +86,7 @@ namespace {
 	int SecondsLeft(Books &books, double now) { return int(max<int64_t>(ServerDay::EndOf(books, now, "welcomePackEnds", A_WHILE) - int64_t(now), 0)); }
 
 	// What was bought of a pack: once in a life, or once a day.
-	Text Mark(const Config::ConfigShop &row, double now) { return to_string(row.goods_id) + (row.purchaseLimite == "perDay" ? "." + to_string(int(now / DAY)) : ""); }
+	Text Mark(const Config::ConfigShop &row, double now) { return to_string(row.goods_id) + (row.purchaseLimite == "perDay" ? "." + to_string(ServerDay::Number(now)) : ""); }
 	// Every second day from the third on the shop has a gift, a free pack and free coins by turns. Who did not begin here as a newcomer has both.
 	constexpr int ROUND = 4, FREE_COINS_COME = 1, FREE_PACK_COMES = 3;
 	bool IsTurnOf(const Books &books, double now, int come)

@@ -9,7 +9,6 @@
 namespace Rivu {
 namespace {
 	constexpr int TIMES = 3, LEAST = 5000, SHOTS = 100, WAIT = 5;
-	constexpr double DAY = 86400;
 
 	// When the next ones can be had; it begins with the first question.
 	struct Relief {
@@ -29,7 +28,7 @@ namespace {
 	Relief Today(const Books &books, double now)
 	{
 		Relief relief = ReadNote<Relief>(books, "relief");
-		if(int today = int(now / DAY); relief.day != today)
+		if(int today = int(ServerDay::Number(now)); relief.day != today)
 			relief = {today, 0, 0};
 		// It may have begun while the clock stood ahead.
 		if(relief.since > now)

@@ -27,7 +27,6 @@ namespace {
 	constexpr double HITS = 2.2, LASTS = 62;
 	constexpr int PLACES = 10, SEATS = 4;
 	constexpr size_t KEPT = 12;
-	constexpr double DAY = 86400;
 	constexpr const char *HUNTS = "beastHunts", *REWARD = "hunt", *HURT = "beastHurt";
 
 	// What is done at other tables when everybody is there. Those who come to a hunt may have a seventh of that strength.
@@ -307,8 +306,8 @@ Json SeaBeastHunt::Season() const
 	double monday = double((ServerDay::Number(server.Now()) - ServerDay::Weekday(server.Now())) * ServerDay::DAY);
 	Json days = Json::Array();
 	for(int day = 0; day < 7; ++day)
-		days.Append(DayOf(monday + day * DAY));
-	return {{"startDate", Written(monday)}, {"endDate", Written(monday + 6 * DAY)}, {"dayList", days}, {"nextTs", Written(Coming())}};
+		days.Append(DayOf(monday + day * ServerDay::DAY));
+	return {{"startDate", Written(monday)}, {"endDate", Written(monday + 6 * ServerDay::DAY)}, {"dayList", days}, {"nextTs", Written(Coming())}};
 }
 
 // Those that the player has seen, and some that he has not.

@@ -1,5 +1,6 @@
 #include "WingView.h"
 
+#include "DateTime.h"
 #include "GameRules.h"
 #include "ItemId.h"
 #include "Me.h"
@@ -26,8 +27,8 @@ namespace {
 		if(seconds < 60)
 			return Config::Str("string_youxiaoqishengyu1fen");
 		// Just lent for three days, it says three.
-		if(seconds >= 86400)
-			return Texts::Format(Config::Str("string_youxiaoqishengyuXtian"), {(seconds + 43200) / 86400});
+		if(seconds >= DateTime::DAY)
+			return Texts::Format(Config::Str("string_youxiaoqishengyuXtian"), {(seconds + DateTime::DAY / 2) / DateTime::DAY});
 		auto [key, unit] = seconds < 3600 ? pair("string_youxiaoqishengyuXfen", 60) : pair("string_youxiaoqishengyuXxiaoshi", 3600);
 		return Texts::Format(Config::Str(key), {seconds / unit});
 	}

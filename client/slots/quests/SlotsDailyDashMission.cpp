@@ -1,5 +1,6 @@
 #include "SlotsDailyDashMission.h"
 
+#include "DateTime.h"
 #include "Maths.h"
 #include "Readable.h"
 #include "SlotsMsgFactory.h"
@@ -35,7 +36,7 @@ void SlotsDailyDashCard::OnEvtGetTaskInfo(Args)
 void SlotsDailyDashCard::CountDown()
 {
 	int64_t left = (isSuper ? Dash::super : Dash::daily).leftTime;
-	left_time->text = left < 86400 ? Readable::FormatCountdown(left) : Readable::FormatCountdown2(left);
+	left_time->text = left < DateTime::DAY ? Readable::FormatCountdown(left) : Readable::FormatCountdown2(left);
 }
 
 void SlotsDailyDashCard::OnBtnIcon(int reward)
