@@ -260,10 +260,15 @@ void GameEffectBossBase::OnModelEffectFinish()
 		After(RoundLength(roundCounter), [this] { _ModelEffect(); });
 	else
 		EndAfter(explodeTime, RoundLength(roundCounter));
+	AwakeAfter(roundTime);
+}
+
+void GameEffectBossBase::AwakeAfter(float seconds)
+{
 	if(awakeRound != roundCounter + 1 || round < awakeRound)
 		return;
 	isAwake = true;
-	After(roundTime, [this] { PlayAwakeEffect(); });
+	After(seconds, [this] { PlayAwakeEffect(); });
 }
 
 void GameEffectBossBase::EndAfter(float blow, float seconds)

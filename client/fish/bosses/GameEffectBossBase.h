@@ -12,7 +12,11 @@ class GameEffectBossPanelRoundGain;
 // is paid with the catch: rounds only tell how it comes together, and the wallet shows it with the big win.
 //
 // A boss without surprises needs no class: his row in ct_boss_base_effect names his pictures. Others are called
-// GameEffectFish and their number, and override the steps in which they differ.
+// GameEffectFish and their number, and override the steps in which they differ:
+//     1501 GameEffectFish1501   1506 DragonTurtleShow     1510 FireDragonShow    1526 FoxShow       1529 SageShow
+//     1503 HoundShow            1508 StormDragonShow      1512 GodOfWealthShow   1527 MarshalShow   1601 GameEffectFish1601
+//     1504 SharkShow            1509 events/GoldenPigSlot 1525 BullShow          1528 PrinceShow    1801 ChestShow
+//     1505 AnglerShow
 class GameEffectBossBase : public TableShow {
 public:
 	void OnStart() override { Init(); }
@@ -73,6 +77,8 @@ protected:
 	// Where who is on stage has a place for it: his face is free.
 	Ref<Node> LoadBurst(const Text &name, float life);
 	virtual void PlayAwakeEffect();
+	// When the next round is the one in which he wakes.
+	void AwakeAfter(float seconds);
 	void BringPanelBack();
 	// His sum grows meanwhile: again and again he throws gold up behind him, and each time he is prouder of it.
 	void Cheer();

@@ -32,10 +32,7 @@ void GameEffectFish1508::OnModelEffectFinish()
 		After(RoundLength(roundCounter), [this] { roundCounter < round - 1 ? _ModelEffect() : _ModelEffectFinal(); });
 	else
 		EndAfter(explodeTime, RoundLength(roundCounter));
-	if(awakeRound != roundCounter + 1 || round < awakeRound)
-		return;
-	isAwake = true;
-	PlayAwakeEffect();
+	AwakeAfter(0);
 }
 
 REFLECT(GameEffectFish1508, GameEffectBossBase) {}

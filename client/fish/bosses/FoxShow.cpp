@@ -1,0 +1,48 @@
+#include "FoxShow.h"
+
+#include "GameEffectFakeCoin.h"
+#include "View.h"
+
+namespace Rivu {
+void GameEffectFish1526::OnEventCatchBoss(Args args)
+{
+	if(!Accept(args))
+		return;
+	--round;
+	maxRound = 0;
+	Fall();
+	PlayEffect();
+	DealMusic();
+}
+
+void GameEffectFish1526::DealMusic()
+{
+	Sound("_bonus");
+	After(2, [this] { SwitchMusic(fightMusic); });
+}
+
+void GameEffectFish1526::PlayEffect()
+{
+	constexpr float BEGIN = 3;
+	After(BEGIN, [this] {
+		PlayBlackMask();
+		Enter(LoadPart("ali_jineng", "modelGo"));
+		Sound("_bonus");
+	});
+	for(float moment : {explodeTime1, explodeTime2, explodeTime3, explodeTime4})
+		After(BEGIN + moment, [this] { PlayFakeCoinEffect(); });
+	After(12.25f, [this] { LoadBurst("ali_quntibaozha", 6); });
+	After(1.8f, [this] { _CarrierBallPanel(); });
+	CountAhead(BEGIN + 0.4f, BEGIN + explodeTime5 + 2, 0.45f);
+	After(BEGIN + explodeTime5, [this] { _CaleExplodeFish(); });
+	EndIn(21);
+}
+
+void GameEffectFish1526::PlayFakeCoinEffect()
+{
+	GameEffectFakeCoin::PlayFishPos(seatId, 6, 2, false, false);
+	Shake(0.7f, 0.06f);
+}
+
+REFLECT(GameEffectFish1526, GameEffectBossBaseXiYou) {}
+}

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "GameEffectBossBaseRole.h"
+
+namespace Rivu {
+// The fox spirit: one long dance of her tails and their fires, without rounds.
+class GameEffectFish1526 : public GameEffectBossBaseXiYou {
+public:
+	void OnEventCatchBoss(Args args) override;
+	void OnEventBossRound(Args args) override { ShowRound(args, 3); }
+
+private:
+	void PlayEffect();
+	void DealMusic();
+	void PlayFakeCoinEffect();
+
+	float explodeTime1 = 4, explodeTime2 = 5.5f, explodeTime3 = 11.2f, explodeTime4 = 12.1f, explodeTime5 = 13;
+};
+}

@@ -1,0 +1,44 @@
+#include "MarshalShow.h"
+
+#include "GameEffectFakeCoin.h"
+#include "View.h"
+
+namespace Rivu {
+void GameEffectFish1527::_ModelEffect()
+{
+	Ref<Node> model = PlayRound(effectPrefab, explodeTime, explodeTime + explodeFishDieDelayTime);
+	After(0.7f, [this] { Shake(explodeTime, 0.05f); });
+	After(explodeTime - 1.2f, [this] { CameraScaleEffect(); });
+	OnModelEffectFinish();
+	Sound("_bonus");
+	Run(&GameEffectFish1527::PlayFakeCoinOnModelPosition, model, 3);
+}
+
+void GameEffectFish1527::CameraScaleEffect()
+{
+	Swing({{2, 2, 1}, {1, 1, 0.1f}});
+	After(1.1f, [this] { Shake(2, 0.1f); });
+}
+
+Ref<Node> GameEffectFish1527::_ExtendModelEffect()
+{
+	Ref<Node> model = GameEffectBossBaseXiYou::_ExtendModelEffect();
+	After(1, [this] { Shake(extendExplodeTime, 0.05f); });
+	After(extendRoundTime, [this] { Cheer(); });
+	After(extendExplodeTime + 0.5f, [this] { GameEffectFakeCoin::PlayAveragePos(seatId, 4, 3, 100, false, true); });
+	After(extendExplodeTime + 1.2f, [this] {
+		GameEffectFakeCoin::PlayFishPos(seatId, 6, 3, false, false);
+		GameEffectFakeCoin::PlayAveragePos(seatId, 3, 2, 100, false, false);
+	});
+	Run(&GameEffectFish1527::PlayFakeCoinOnModelPosition, model, 1.5f);
+	return model;
+}
+
+void GameEffectFish1527::OnEventBOSSEvent(const Text &what, Ref<Node> sender)
+{
+	if(what == "1527_jineng1_disappare" && roundCounter == round)
+		Destroy(sender);
+}
+
+REFLECT(GameEffectFish1527, GameEffectBossBaseXiYou) {}
+}

@@ -1,0 +1,124 @@
+#include "PrinceShow.h"
+
+#include "PictureEffects.h"
+#include "Tween.h"
+#include "View.h"
+
+namespace Rivu {
+void GameEffectFish1528::_DieEventRound()
+{
+	CountFall();
+	After(1.5f, [this] { GetUp(); });
+	After(1.8f, [this] { _CarrierBallPanel(); });
+	After(6, [this] {
+		// He is there in all rounds.
+		onStage = nullptr;
+		BeginFight();
+	});
+	lianhuaEffect = LoadPart("nezha_lianhua", "lianhuaEffect", fishPos);
+	if(!lianhuaEffect)
+		return;
+	KeepWithin(lianhuaEffect);
+	lianhuaEffect->localScale = {0, 0, 1};
+	RunAction(lianhuaEffect, Sequence({DelayTime(2), ScaleTo(1, 1, 1, 1), DelayTime(0.3f), CallFunc({this, [this] { Sound("_carrier"); }}),
+		MoveTo(1, Vec3{0, -120, 0})->Ease(EaseType::CubicOut), CallFunc({this, [this] { PlayScreenEffect(); }})}));
+	After(3.5f, [this] {
+		Sound("_move");
+		// Before the table's own begins again.
+		SwitchMusic(fightMusic);
+		// His head is never cut: he is seen when he has come down to himself.
+		constexpr float UNSEEN = 1.1f, FADES = 0.3f;
+		modelEffect = Enter(LoadPart("fish_nezha_model", "modelEffect", {0, 600}), UNSEEN + FADES);
+		if(!modelEffect)
+			return;
+		KeepWithin(modelEffect);
+		modelEffect->GetOrAdd<CanvasGroup>()->alpha = 0;
+		RunAction(modelEffect, Sequence({DelayTime(UNSEEN), GAction::CanvasGroupAlphaFadeTo(FADES, 1)}));
+		Tween::MoveY(modelEffect, 0, 2)->Ease(EaseType::SineOut);
+		modelAnimator = modelEffect->First<Animator>();
+	});
+	LoadPart("drop_ray", "drop_ray", fishPos, 3);
+}
+
+// In front of all that the round has brought.
+void GameEffectFish1528::Move(const char *state)
+{
+	if(modelEffect)
+		modelEffect->ToLast();
+	if(modelAnimator)
+		modelAnimator->CrossFade(state, 0.3f);
+}
+
+void GameEffectFish1528::_ModelEffect()
+{
+	GameEffectBossBaseXiYou::_ModelEffect();
+	Move("Jineng1");
+	CameraScaleEffect();
+	WaveEffect();
+}
+
+void GameEffectFish1528::CameraScaleEffect()
+{
+	Swing({{0.9f, 0.9f, 0.8f}, {2, 2, 1.1f}, {1, 1, 0.1f}});
+	After(2, [this] { Shake(2, 0.15f); });
+}
+
+void GameEffectFish1528::CameraScaleEffect2()
+{
+	Swing({{2, 1.6f, 2.3f}, {1, 1, 0.1f}});
+	After(2.4f, [this] { Shake(3, 0.15f); });
+}
+
+// Twelve waves of fire, one after the other, all around.
+void GameEffectFish1528::WaveEffect()
+{
+	constexpr int WAVES = 12;
+	if(!waveEffect) {
+		waveEffect = NewNode("wave", node);
+		KeepWithin(waveEffect);
+		for(int i = 0; i < WAVES; ++i)
+			if(Ref<EffectDelay> wave = Asset::LoadPrefab<EffectDelay>(waveEffect, "effect", "nezha_jineng01_chongjibo")) {
+				wave->delayTime = 2 + 0.09f * float(i);
+				wave->node->localEuler.z = -30 * float(i);
+			}
+	}
+	waveEffect->SetActive(false);
+	waveEffect->SetActive(true);
+	After(5, [this] { waveEffect->SetActive(false); });
+}
+
+Ref<Node> GameEffectFish1528::_ExtendModelEffect()
+{
+	Ref<Node> model = GameEffectBossBaseXiYou::_ExtendModelEffect();
+	Move("Jineng2");
+	CameraScaleEffect2();
+	return model;
+}
+
+void GameEffectFish1528::PlayEndEffect()
+{
+	GameEffectBossBaseXiYou::PlayEndEffect();
+	for(Ref<Node> part : {modelEffect, lianhuaEffect})
+		if(part)
+			Fade(part, 0, 0.5f);
+}
+
+void GameEffectFish1528::OnEventBulletTime(const Text &what, Ref<Animator> animator)
+{
+	if(what != "skill_01_bullet_end")
+		return;
+	animator->speed = 1;
+	LoadBurst("nezha_jineng01", 4);
+}
+
+void GameEffectFish1528::OnEventBOSSEvent(const Text &what, Ref<Node> sender)
+{
+	if(what != "boss_nezha_jineng01_finish" || roundCounter != round)
+		return;
+	Destroy(sender);
+	if(lianhuaEffect)
+		Destroy(lianhuaEffect);
+}
+
+REFLECT(GameEffectFish1528, GameEffectBossBaseXiYou) {}
+}

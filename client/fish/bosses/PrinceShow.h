@@ -1,0 +1,27 @@
+#pragma once
+
+#include "GameEffectBossBaseRole.h"
+
+namespace Rivu {
+// The prince descends onto his lotus, and stays there for all rounds.
+class GameEffectFish1528 : public GameEffectBossBaseXiYou {
+public:
+	void OnEventBulletTime(const Text &what, Ref<Animator> animator) override;
+	void OnEventBOSSEvent(const Text &what, Ref<Node> sender) override;
+
+	Ref<Node> modelEffect, lianhuaEffect, waveEffect;
+	Ref<Animator> modelAnimator;
+
+protected:
+	void _DieEventRound() override;
+	void _ModelEffect() override;
+	Ref<Node> _ExtendModelEffect() override;
+	void PlayEndEffect() override;
+
+private:
+	void Move(const char *state);
+	void CameraScaleEffect();
+	void CameraScaleEffect2();
+	void WaveEffect();
+};
+}

@@ -1,0 +1,50 @@
+#include "SageShow.h"
+
+#include "GameEffectFakeCoin.h"
+#include "View.h"
+
+namespace Rivu {
+void GameEffectFish1529::_ModelEffect()
+{
+	if(Ref<Node> model = PlayRound(effectPrefab, explodeTime, explodeTime + explodeFishDieDelayTime))
+		model->localScale.x = roundCounter % 2 ? -1 : 1;
+	CameraScaleEffect();
+	OnModelEffectFinish();
+	Sound("_bonus");
+}
+
+void GameEffectFish1529::CameraScaleEffect()
+{
+	After(0.5f, [this] { Swing({{1.1f, 1.1f, 1.2f}, {1, 1, 0.8f}, {2, 2, 0.9f}, {1, 1, 0.1f}}); });
+	After(3.5f, [this] { Shake(2, 0.1f); });
+}
+
+Ref<Node> GameEffectFish1529::_ExtendModelEffect()
+{
+	constexpr float BURST = 5, GONE = 12;
+	Ref<Node> model = PlayRound(extendEffectPrefab, BURST, BURST);
+	After(BURST, [this] { Shake(4, 0.05f); });
+	After(BURST + 0.4f, [this] { GameEffectFakeCoin::PlayFishPos(seatId, 6, 2, false, true); });
+	After(BURST + 1.4f, [this] {
+		GameEffectFakeCoin::PlayFishPos(seatId, 6, 2, false, false);
+		GameEffectFakeCoin::PlayAveragePos(seatId, 4, 3, 100, false, false);
+	});
+	After(GONE, [this] {
+		DisPlayBlackMask();
+		Cheer();
+	});
+	OnModelEffectFinish();
+	Sound("_bonus_last");
+	return model;
+}
+
+// Without a mask: it is dark already.
+void GameEffectFish1529::PlayAwakeEffect()
+{
+	EventCenter::Trigger("boss_awake", {fishId});
+	After(0.5f, [this] { SwitchMusic(fightMusicAwake); });
+	After(0.7f, [this] { PlayScreenEffect(); });
+}
+
+REFLECT(GameEffectFish1529, GameEffectBossBaseXiYou) {}
+}

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "GameEffectBossBaseRole.h"
+
+namespace Rivu {
+// The great sage strikes from the left and from the right in turn.
+class GameEffectFish1529 : public GameEffectBossBaseXiYou {
+protected:
+	void _ModelEffect() override;
+	Ref<Node> _ExtendModelEffect() override;
+	void PlayAwakeEffect() override;
+	void CameraEffect() override { Shake(1.5f, 0.1f); }
+
+private:
+	void CameraScaleEffect();
+};
+}
