@@ -3,14 +3,13 @@
 #include "Playback.h"
 
 namespace Engine {
-// Plays clips by their names, one after the other, without states that lead to each other.
+// Plays clips by name, one after the other, without transitions.
 class ClipPlayer : public Component, public ClipHost {
 public:
-	// In place of the one that plays; those that wait still come after it.
+	// Replaces the playing clip; queued ones still follow.
 	void Play(const Text &name);
-	// After all that plays and waits.
 	void Queue(const Text &name);
-	// And nothing after it.
+	// Also clears the queue.
 	void PlayOnly(const Text &name);
 	void Stop();
 	float Length(const Text &name) const;
@@ -20,7 +19,7 @@ public:
 	void OnDisable() override;
 
 	Clips clips;
-	// What it plays whenever it is shown, if anything.
+	// Plays whenever the node is shown; empty for none.
 	Text clip;
 
 private:

@@ -3,10 +3,10 @@
 #include "Time.h"
 
 namespace Engine {
-// How far a clip gets in that time. Content sets speeds to whatever it likes, and no clip is worth seeing faster than that.
+// The time that a clip advances. Templates may hold any speed, so it is limited.
 inline int64_t Paced(int64_t micros, float speed)
 {
-	constexpr float FASTEST = 100;
-	return speed > 0 ? std::llround(double(micros) * double(std::min(speed, FASTEST))) : 0;
+	constexpr float MAX_SPEED = 100;
+	return speed > 0 ? std::llround(double(micros) * double(std::min(speed, MAX_SPEED))) : 0;
 }
 }

@@ -33,7 +33,7 @@ void Playback::BlendIn(float seconds)
 	}
 }
 
-// Once it has come to its end, its nodes are anybody's again.
+// After the clip's end its last pose is set once; then other code may move the nodes.
 void Playback::Pose()
 {
 	if(rests)
@@ -42,7 +42,7 @@ void Playback::Pose()
 	int64_t length = Length(), at = loops && length > 0 ? time % length : rests ? length : time;
 	float t = float(double(at) / Time::SECOND), part = time - start < blend ? float(time - start) / float(blend) : 1;
 	rests &= part == 1;
-	// Hooks may begin another clip here, so they come last.
+	// Switched last, since the hooks may start another clip.
 	vector<pair<Ref<Node>, bool>> switched;
 	for(size_t i = 0; i < targets.size(); ++i) {
 		Node *target = targets[i].Get();

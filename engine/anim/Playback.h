@@ -8,22 +8,22 @@ namespace Engine {
 class Playback {
 public:
 	Playback() = default;
-	// Finds its nodes once. It may begin in the middle; what comes before that is passed over.
+	// Looks up the nodes once. Events before `from` are skipped.
 	Playback(Obj<Clip> clip, const Node &top, int64_t from = 0) : Playback(clip, top, from, clip->loops) {}
 	Playback(Obj<Clip> clip, const Node &top, int64_t from, bool loops);
 	explicit operator bool() const { return bool(clip); }
 
 	void Pose();
-	// From what the nodes show now.
+	// Blends from the present values of the nodes.
 	void BlendIn(float seconds);
-	// Moves on and gives the events that have come, each once, however long the step.
+	// Moves on, and returns the events that are due, each once, also after a long step.
 	std::vector<const ClipEvent *> Advance(int64_t micros);
 
 	int64_t Length() const { return Time::Micros(double(clip->length)); }
 	int64_t Elapsed() const { return time; }
-	// A clip that loops never is.
+	// Always false for a clip that loops.
 	bool IsOver() const { return clip && !loops && time + Time::TOLERANCE > Length(); }
-	// How often it has come to its end.
+	// How many times the end was reached.
 	int Rounds() const;
 
 	// Calls the method on the first component of that node that has it.
@@ -32,14 +32,14 @@ public:
 	Obj<Clip> clip;
 
 private:
-	// One a curve.
+	// One for each curve.
 	std::vector<Ref<Node>> targets;
 	std::vector<Vec3> before;
 	int64_t time = 0, heard = 0, start = 0, blend = 0;
 	bool loops = false, rests = false;
 };
 
-// Whatever plays clips: all move on in one place of the frame, in the order in which they were shown.
+// A component that plays clips. All advance in the same phase of the frame, in the order in which they were enabled.
 class ClipHost {
 public:
 	static void AdvanceAll();

@@ -1,4 +1,4 @@
-// What templates can refer to outside of themselves, beside templates and sounds.
+// Assets that templates can refer to, besides other templates and sounds.
 #pragma once
 
 #include "Class.h"
@@ -6,10 +6,10 @@
 namespace Engine {
 // A text, or any other file as it stands in its bundle.
 struct TextAsset : Shared { Text name, text; };
-// Graphics ask for pictures and faces by a name, which is this one.
+// Graphics ask for sprites and fonts by these names.
 struct SpriteAsset : Shared { Text name; };
 struct FontAsset : Shared { Text name; };
 
-// Finds one by its kind and its name. "ui_shop/gift" lies in another bundle, "gift" in the template's own.
+// Finds an asset by its kind and name. "ui_shop/gift" lies in another bundle, "gift" in the template's own.
 using FindAsset = std::function<Obj<Shared>(const Class &kind, const Text &name)>;
 }

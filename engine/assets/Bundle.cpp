@@ -27,7 +27,7 @@ Bundle::Bundle(const Text &path, unique_ptr<BundleFiles> opened) : path(path), n
 		const Text &file = store->files[i];
 		size_t dot = min(file.rfind('.'), file.size());
 		AssetKind kind = KindOfFile(file.substr(dot));
-		// Only endings that say what a file is are no part of its name.
+		// Only extensions that tell the kind of a file are left out of the asset's name.
 		bool isPlain = kind == AssetKind::TEXT && file.substr(dot) != ".txt";
 		entries.push_back({isPlain ? file : file.substr(0, dot), kind, i});
 	}
@@ -49,7 +49,7 @@ Obj<Shared> Bundle::Take(const Text &asset, AssetKind kind)
 	auto it = taken.find({asset, kind});
 	if(it != taken.end())
 		return it->second;
-	// What a template says is known by the whole name of its file.
+	// The source text of a template has the full name of its file.
 	auto isMeant = [&](const Entry &entry) {
 		if(kind == AssetKind::TEXT && entry.kind == AssetKind::TEMPLATE)
 			return store->files[entry.file] == asset;
@@ -115,7 +115,7 @@ Obj<Shared> Bundle::Find(const Class &kind, const Text &asset)
 		: &kind == &ClassOf<FontAsset>() ? AssetKind::FONT : &kind == &ClassOf<TextAsset>() ? AssetKind::TEXT : AssetKind::DATA);
 }
 
-// A line a sprite: its name, and after a tab the picture or drawn part that it shows.
+// One line for each sprite: its name, a tab, and the picture or drawing that it shows.
 void Bundle::ReadAtlas(const Text &list)
 {
 	istringstream in(list);

@@ -1,5 +1,5 @@
-// Bundles: what the game is served, a file each, and what can be taken out of them. A bundle can also be
-// the folder that it would be packed from; nobody who uses it sees the difference.
+// Bundles: the files that the server delivers, and the assets in them. A bundle can also be
+// the folder that it would be packed from; its users see no difference.
 #pragma once
 
 #include "Assets.h"
@@ -20,21 +20,21 @@ template <> inline constexpr AssetKind KindOfAsset<TextAsset> = AssetKind::TEXT;
 
 class Bundle : public Shared {
 public:
-	// The one that the release in force has, opened once; none when there is none or it cannot be read.
+	// The bundle of the present release, opened once; none when it is missing or broken.
 	static Obj<Bundle> Named(const Text &name);
-	// It lives on for whoever holds it, as does what was taken out of it; the next to ask opens it anew.
+	// The bundle and its assets live on for their holders; the next call of Named opens it anew.
 	static void CloseNamed(const Text &name);
 	static void CloseAll();
-	// Forgets what was taken out of them and is held by nobody else.
+	// Drops cached assets that have no other holder.
 	static void ReleaseUnused();
 
-	// None when it has no such asset. Asked again, it is the same one.
+	// None when there is no such asset. Later calls return the same instance.
 	template <class T> Obj<T> Load(const Text &asset)
 	{
 		Obj<Shared> found = Take(asset, KindOfAsset<T>);
 		return Obj<T>(dynamic_cast<T *>(found.Get()));
 	}
-	// It and, if it is an atlas, its sprites.
+	// The asset and, if it is an atlas, its sprites.
 	List<Obj<Shared>> LoadWithParts(const Text &asset);
 	template <class T> List<Obj<T>> All()
 	{
@@ -67,6 +67,6 @@ private:
 	std::map<std::pair<Text, AssetKind>, Obj<Shared>> taken;
 };
 
-// None when there is no such bundle or it cannot be read.
+// None when the bundle is missing or broken.
 Obj<Bundle> OpenBundle(const Text &path);
 }

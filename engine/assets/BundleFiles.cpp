@@ -62,7 +62,7 @@ namespace {
 			zip_uint64_t size = 0;
 			for(zip_int64_t i = 0; i < zip_get_num_entries(zip.get(), 0); ++i) {
 				zip_stat_t stat;
-				if(zip_stat_index(zip.get(), zip_uint64_t(i), 0, &stat) || !IsInside(stat.name) || stat.size > LARGEST || (size += stat.size) > LARGEST)
+				if(zip_stat_index(zip.get(), zip_uint64_t(i), 0, &stat) || !IsInside(stat.name) || stat.size > MAX_BYTES || (size += stat.size) > MAX_BYTES)
 					throw ParseError("a broken bundle " + bundle);
 				files.push_back(stat.name);
 				sum = sum * 31 + hash<Text>()(files.back()) + stat.crc;
@@ -91,8 +91,8 @@ namespace {
 		}
 
 	private:
-		// Of all that it unpacks to.
-		static constexpr zip_uint64_t LARGEST = 1 << 28;
+		// The maximum size of all unpacked files.
+		static constexpr zip_uint64_t MAX_BYTES = 1 << 28;
 		unique_ptr<zip_t, void (*)(zip_t *)> zip;
 		fs::path folder;
 	};
@@ -128,7 +128,7 @@ void BundleFiles::Pack(const Text &path, const vector<Packed> &files)
 			Log::Warning(path + " has two of " + file.name);
 			continue;
 		}
-		// Pictures and faces are packed already.
+		// These formats are compressed already.
 		bool isPacked = ranges::any_of(array{".webp", ".png", ".woff", ".ogg", ".ttc"}, [&](const char *kind) { return file.name.ends_with(kind); });
 		zip_set_file_compression(zip, zip_uint64_t(i), isPacked ? ZIP_CM_STORE : ZIP_CM_DEFLATE, 6);
 		zip_file_set_dostime(zip, zip_uint64_t(i), 0, 0x21, 0);

@@ -1,4 +1,4 @@
-// Where the files of a bundle come from: one packed file, or the folder that it is packed from.
+// Reads the files of a bundle, from one packed file or from the folder that it is packed from.
 #pragma once
 
 #include "Texts.h"
@@ -11,7 +11,7 @@ public:
 	virtual ~BundleFiles() = default;
 
 	virtual Text Read(size_t file) = 0;
-	// For those who read files themselves: where this one lies on the disk.
+	// The path of the file on the disk, for code that reads files itself.
 	virtual Text Path(size_t file) = 0;
 
 	// In the bundle's order.

@@ -1,14 +1,14 @@
-// Which file each name stands for in the release in force. Whoever opens a bundle, borrows a piece, a picture or a sound of
-// another one, or shows a film asks here, so that all of them see the same release.
+// Maps names to the files of the present release. Bundles, pieces of templates, pictures, sounds and films are all looked up
+// here, so that they come from the same release.
 #pragma once
 
 #include "Texts.h"
 
 namespace Engine::Catalog {
-// All changes at once. What is not listed came with the program. Tells the names that mean another file now.
+// Replaces all files at once; names that are not listed use the packaged files. Returns the names whose file has changed.
 std::vector<Text> Use(std::map<Text, Text> files);
-// Empty when there is none.
+// Empty when there is no such file.
 Text Find(const Text &name);
-// What came with the program, there or not.
+// The path of the packaged file, whether it exists or not.
 Text Packaged(const Text &name);
 }

@@ -106,7 +106,7 @@ Obj<Clip> ReadClip(const Text &name, const Yaml &yaml)
 			clip->behaviour = MakeBehaviour(value.As<Text>());
 		else if(key == "events")
 			for(const auto &[moment, calls, line] : value.Entries()) {
-				// Several at one time stand in a list.
+				// Several events at the same time are written as a list.
 				for(const Yaml &each : calls.IsList() ? calls.Items() : vector{calls}) {
 					Text call = each.As<Text>();
 					Args argument = ReadCall(call);

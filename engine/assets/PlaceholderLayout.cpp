@@ -20,7 +20,7 @@ namespace {
 		return ranges::any_of(words, [low = Lower(text)](const char *word) { return low.find(word) != Text::npos; });
 	}
 
-	// "OnBtnCollectAll" and "btn_collect_all" are "Collect all" to a player.
+	// Turns "OnBtnCollectAll" and "btn_collect_all" into "Collect all".
 	Text Words(const Text &name)
 	{
 		Text words;
@@ -53,7 +53,7 @@ namespace {
 		ranges::replace(name, '.', '/');
 		return name;
 	}
-	// A class and its lists, which take all children of the nodes that bear their names.
+	// The template line of a class. Its lists get all children of the nodes with their names.
 	Text Line(const Class &c)
 	{
 		Text lists;
@@ -65,7 +65,7 @@ namespace {
 	Text Number(float n) { return to_string(int(lround(n))); }
 	Text Pair(Vec2 v) { return "[" + Number(v.x) + ", " + Number(v.y) + "]"; }
 
-	// A node to be written.
+	// A node of the generated template.
 	struct Part {
 		Text name;
 		vector<Text> lines;
@@ -159,7 +159,7 @@ namespace {
 		return &c == &ClassOf<Node>() ? PLACE : OTHER;
 	}
 
-	// Methods that clips call at their ends tell how a clip is called.
+	// The clip that calls this method at its end; "" for any clip, none when no clip calls it.
 	const char *ClipThatCalls(const Text &method)
 	{
 		if(Has(method, {"hideanim", "animhide", "celladeout", "cellfadeout"}))
@@ -271,7 +271,7 @@ namespace {
 				Place(wish.path.find('/') == Text::npos ? anchor : root, wish, flow, 0);
 			}
 			flow.Break();
-			// What has a handler of its own name is bound to it, what has none still finds a button.
+			// Buttons are bound to the method with the same name; the others stay without one.
 			for(const Wish &wish : wishes)
 				if(wish.look == BUTTON) {
 					auto call = ranges::find_if(calls, [&](const Text &m) { return Words(m) == Words(wish.path); });
@@ -309,7 +309,7 @@ namespace {
 				ground.lines = {"Image: " + Text(Has(order.name, {"cell", "item", "row"}) ? "row" : "card"), "size: " + Pair({600, height * scale + 24})};
 			else
 				anchor.parts.remove_if([](const Part &part) { return part.name == "bg"; });
-			// All hangs from the top of what it takes; its middle belongs to the middle.
+			// The parts were placed from the top down: centres them all.
 			Part &rest = anchor;
 			for(Part &part : rest.parts)
 				if(&part != &ground)
@@ -330,7 +330,7 @@ namespace {
 			return name;
 		}
 
-		// The methods that a player's finger calls.
+		// The methods that buttons call.
 		vector<Text> Calls() const
 		{
 			vector<Text> calls;
@@ -422,7 +422,7 @@ namespace {
 						node.Child("row").Child("text").lines = {"Label.body:"};
 						return;
 					}
-					// A component of the game with wishes of its own.
+					// A component of the game with parts of its own.
 					bool isPart = depth < 2 && wish.type != main && !(main && main->IsA(*wish.type));
 					if(!isPart)
 						return put({0, 0}, {});
@@ -442,7 +442,7 @@ namespace {
 			}
 		}
 
-		// States with the movement that their names tell, and what they call when they are over.
+		// Clips with movements that fit their names, and events at their end.
 		Text Clips(bool isPlain) const
 		{
 			vector<Text> states = order.states;
@@ -460,7 +460,7 @@ namespace {
 							states.push_back(name);
 						events[name] += (events[name].empty() ? "" : ", ") + m->name;
 					}
-			// What starts by itself does not hide.
+			// The first clip starts by itself, so it must not hide the view.
 			auto first = ranges::find_if(states, [](const Text &s) { return !Has(s, {"hide", "end", "close", "over"}); });
 			if(first != states.end())
 				rotate(states.begin(), first, first + 1);

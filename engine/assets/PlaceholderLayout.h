@@ -1,4 +1,4 @@
-// A template that draws itself: it finds out what a component asks for and lays it out so that it can be used.
+// Generates a template for a component: finds out which parts the component needs, and places them so that they can be used.
 #pragma once
 
 #include "Class.h"
@@ -10,7 +10,7 @@ struct PlaceholderLayout {
 		Text name, kind;
 		std::vector<Text> classes, parts, methods, states;
 	};
-	// The picture that a name makes one think of, or nothing.
+	// The sprite that fits a name, or "".
 	using Guess = std::function<Text(const Text &name)>;
 
 	static Text Draw(const Order &order, const Guess &picture);

@@ -15,7 +15,7 @@ namespace {
 	struct Lists {
 		Text folder;
 		map<Text, Wanted> bundles;
-		// Words of names, and the pictures that they make one think of.
+		// Parts of names, and the sprites that fit them.
 		vector<pair<Text, Text>> pictures;
 	};
 	Lists &lists = Service<Lists>();
@@ -63,7 +63,7 @@ namespace {
 		return names;
 	}
 
-	// The first class is the one that the template is for. A window of which nothing is known would be empty: better none.
+	// The first class is the template's own. Without any information a window would be empty, so none is made.
 	bool CanMake(const PlaceholderLayout::Order &order)
 	{
 		if(!order.classes.empty())

@@ -1,5 +1,5 @@
-// Makes what the game asks for by name and nobody has drawn yet: plain templates that work, out of the description
-// of their components, and pictures and sounds that resemble what their names say. content/made/ lists what is asked for.
+// Generates assets that the game asks for and nobody has drawn yet: working templates, made from the description
+// of their components, and pictures and sounds that fit their names. content/made/ lists what is needed.
 #pragma once
 
 #include "Texts.h"
@@ -7,9 +7,9 @@
 namespace Engine {
 class PlaceholderMaker {
 public:
-	// From then on, folders of sources hold the missing files, too.
+	// From then on, bundles in folders also contain their missing files.
 	static void Open(const Text &folder);
-	// What a bundle holds beside what is drawn, and one of these files.
+	// The generated files of a bundle, and the content of one.
 	static std::vector<Text> Files(const Text &bundle);
 	static Text Make(const Text &bundle, const Text &file);
 	static std::set<Text> Bundles();

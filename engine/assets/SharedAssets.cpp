@@ -22,7 +22,7 @@ void SharedAssets::Open(const Text &content, const Text &cache)
 				if(Text path = packed->Path(i); packed->files[i] == "styles.yaml")
 					folder = fs::path(path).parent_path();
 		}
-	// Painted pictures take hundreds of megabytes. They save tests much time, and players a tenth of a second a scene.
+	// The cache takes hundreds of megabytes. It saves tests much time, but players only a tenth of a second a scene.
 	Sprites::Open(folder, Paths::IsProject() && keepsPictures ? cache : "");
 	FontFace::Open(folder + "/faces");
 	AudioClip::Open(folder + "/sounds");

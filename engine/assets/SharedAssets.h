@@ -1,14 +1,14 @@
-// What all bundles share: pictures, drawn parts, faces, sounds, colours and pieces. They lie in a folder of
-// sources, or in the bundle "look" of a packed game.
+// Assets that all bundles share: pictures, drawings, fonts, sounds, colours and pieces. They lie in the content
+// folder, or in the bundle "look" of a packed game.
 #pragma once
 
 #include "Texts.h"
 
 namespace Engine::SharedAssets {
-// The folder with the bundles, and one for whatever can be made again.
+// The content folder, and one for files that can be generated again.
 void Open(const Text &content, const Text &cache);
-// Whether those that were painted are kept for the next run, where the game is worked on.
+// Whether rendered drawings are cached for the next run; only in the project folder.
 inline bool keepsPictures = true;
-// Its folders, which are no bundles of their own.
+// Folders of shared assets, which are no bundles.
 inline constexpr std::array FOLDERS{"parts", "drawn", "pictures", "faces", "sounds"};
 }

@@ -6,7 +6,7 @@ using namespace std;
 
 namespace Engine {
 namespace {
-	// Whatever a clip calls or leads to must be there.
+	// Warns of clips that lead to missing clips or call missing methods.
 	void CheckClips(Ref<Node> node, const Text &place)
 	{
 		if(Ref<Animator> animator = node->Get<Animator>())
@@ -38,7 +38,7 @@ vector<Text> FindMistakes(Bundle &bundle, const Text &folder)
 	for(const Text &line : Log::Take())
 		if(size_t at = line.find(folder); at != Text::npos) {
 			Text mistake = line.substr(at, line.find("\nstacktrace") - at);
-			// Pieces that are used several times have the same one each time.
+			// A mistake in a piece is reported for each of its uses.
 			if(ranges::find(mistakes, mistake) == mistakes.end())
 				mistakes.push_back(mistake);
 		}

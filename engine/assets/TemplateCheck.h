@@ -4,6 +4,6 @@
 #include "Bundle.h"
 
 namespace Engine {
-// A line each, with file and line: a class, a field, a part, a sprite or a handler that does not exist.
+// One line for each mistake, with file and line: a class, field, part, sprite or method that does not exist.
 std::vector<Text> FindMistakes(Bundle &bundle, const Text &folder);
 }

@@ -29,7 +29,7 @@ public:
 	void OnDocumentStart(const YAML::Mark &) override {}
 	void OnDocumentEnd() override {}
 	void OnNull(const YAML::Mark &mark, YAML::anchor_t) override { Add(Made(mark, NOTHING)); }
-	// References could blow up a small text to any size.
+	// Aliases could make a small text grow to any size.
 	void OnAlias(const YAML::Mark &mark, YAML::anchor_t) override { throw YAML::ParserException(mark, "references are not read"); }
 	void OnScalar(const YAML::Mark &mark, const string &, YAML::anchor_t, const string &value) override
 	{
@@ -75,8 +75,8 @@ private:
 	vector<Level> open;
 };
 
-// Templates are maps of values that stand in one line, or in brackets. This reads them in a small part of the parser's time, and
-// leaves everything else to that: other ways to write, and mistakes.
+// A fast reader for the usual form of templates: maps in lines or in brackets. Everything else, also every mistake,
+// is left to the complete parser.
 class Yaml::QuickReader {
 public:
 	struct NotMine {};
@@ -94,7 +94,6 @@ public:
 	}
 
 private:
-	// How deep one thing may lie in others.
 	struct Level {
 		explicit Level(int &depth) : depth(++depth) { Expect(depth < 200); }
 		~Level() { --depth; }
@@ -113,7 +112,7 @@ private:
 			throw NotMine();
 	}
 	bool Is(char c) const { return at < end && *at == c; }
-	// A part of a character that is none of the first 128.
+	// A byte of a character outside of ASCII.
 	static bool IsForeign(char c) { return c & 0x80; }
 	static bool IsLetter(char c) { return IsForeign(c) || isalnum(c); }
 	static bool IsOneOf(char c, string_view all) { return all.find(c) != string_view::npos; }
@@ -133,7 +132,7 @@ private:
 			++line;
 		}
 	}
-	// Where it stands in its line.
+	// The column of the next character; -1 at the end.
 	int Column() const { return at == end ? -1 : int(at - start); }
 	void ReadColon()
 	{
@@ -174,7 +173,7 @@ private:
 		return {std::move(key), {}, line};
 	}
 
-	// By lines, each a key that stands below the one before.
+	// Reads keys in lines of equal indentation.
 	Yaml ReadMap()
 	{
 		Level level(depth);

@@ -1,5 +1,5 @@
-// What a text in YAML says: read once, then only looked at. Any part of it is small to copy and keeps the line
-// that it stands in, so that trees can be put together out of several files.
+// A parsed YAML text, which never changes. Each part is cheap to copy and knows its line,
+// so that trees can be merged from several files.
 #pragma once
 
 #include "Texts.h"
@@ -9,12 +9,12 @@ class Yaml {
 public:
 	struct Entry;
 
-	// Fails with the line that cannot be read.
+	// Throws an error with the line that is invalid.
 	static Yaml Parse(const Text &text);
 	static Yaml List(std::vector<Yaml> items);
 	static Yaml Map(std::vector<Entry> entries, int line);
 
-	// False where nothing stands, not even "nothing" itself.
+	// False for a missing value; a null value is true.
 	explicit operator bool() const { return bool(body); }
 	bool IsNull() const { return What() == NOTHING; }
 	bool IsText() const { return What() == TEXT; }
@@ -22,14 +22,14 @@ public:
 	bool IsMap() const { return What() == MAP; }
 	int Line() const;
 
-	// In their order; empty for whatever has none.
+	// In their order; empty for other kinds.
 	const std::vector<Entry> &Entries() const;
 	const std::vector<Yaml> &Items() const;
 	Yaml operator[](const Text &key) const;
-	// Fails past the end.
+	// Throws beyond the end.
 	const Yaml &operator[](int i) const;
 
-	// A text, a number, a truth; fails when it reads as none.
+	// Converts a text, number or bool; throws when the value is none.
 	template <class T> T As() const;
 
 private:

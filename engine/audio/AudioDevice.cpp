@@ -12,11 +12,11 @@ using namespace std;
 
 namespace Engine {
 namespace {
-	// Seconds. What is shorter than a blink is made in the frame that plays it, music on a thread of its own; the others are
-	// asked for beside the pictures.
-	constexpr float BLINK = 0.25f, MUSIC = 2;
-	// What was not heard for so long leaves the memory.
-	constexpr double FORGOTTEN = 60;
+	// In seconds. Shorter sounds than the first are made in the frame that plays them, longer ones than the second on a thread
+	// of their own, and all others in the background.
+	constexpr float INSTANT_SECONDS = 0.25f, MUSIC_SECONDS = 2;
+	// Sounds that were not heard for so long are freed.
+	constexpr double UNUSED_SECONDS = 60;
 	constexpr int RATE = 44100;
 
 	struct Card {
@@ -30,7 +30,7 @@ namespace {
 
 		ALCdevice *device = nullptr;
 		bool isAway = false;
-		// Into a file, and beside it what was heard.
+		// The recorded WAV file, and the list of its sounds.
 		ofstream recording, names;
 		int64_t recorded = 0;
 		vector<Mouth> mouths;
@@ -48,7 +48,7 @@ namespace {
 		ALuint Make(const function<AudioClip::Samples()> &read);
 		void Forget();
 
-		// Held by threads that bring a sound, and by the end of the game.
+		// Held by threads that upload a sound, and while the device is closed.
 		mutex lock;
 	};
 	Card &card = Service<Card>();
@@ -57,12 +57,12 @@ namespace {
 
 	void WriteHead(ostream &out, uint32_t bytes)
 	{
-		constexpr uint32_t FORMAT[] = {16, 2 << 16 | 1, RATE, RATE * 4, 16 << 16 | 4};
+		constexpr uint32_t WAV_FORMAT[] = {16, 2 << 16 | 1, RATE, RATE * 4, 16 << 16 | 4};
 		auto number = [&](uint32_t n) { out.write(reinterpret_cast<const char *>(&n), 4); };
 		out.seekp(0) << "RIFF";
 		number(bytes + 36);
 		out << "WAVEfmt ";
-		ranges::for_each(FORMAT, number);
+		ranges::for_each(WAV_FORMAT, number);
 		out << "data";
 		number(bytes);
 	}
@@ -72,12 +72,12 @@ bool AudioDevice::Open() { return card.Use(alcOpenDevice(nullptr), nullptr); }
 
 bool Recording::Begin(const Text &file)
 {
-	constexpr ALCint FORMAT[] = {ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT, ALC_SHORT_SOFT, ALC_FREQUENCY, RATE, 0};
+	constexpr ALCint WAV_FORMAT[] = {ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT, ALC_SHORT_SOFT, ALC_FREQUENCY, RATE, 0};
 	auto open = Function<LPALCLOOPBACKOPENDEVICESOFT>("alcLoopbackOpenDeviceSOFT");
 	card.recording.open(file, ios::binary);
 	card.names.open(file + ".txt");
 	WriteHead(card.recording, 0);
-	return card.recording && open && card.Use(open(nullptr), FORMAT);
+	return card.recording && open && card.Use(open(nullptr), WAV_FORMAT);
 }
 
 void Recording::Pass(int64_t micros)
@@ -104,11 +104,11 @@ bool Card::Use(ALCdevice *opened, const ALCint *format)
 	device = opened;
 	if(!device)
 		return false;
-	// Else the library complains.
+	// The library warns of devices that are still open at the end.
 	atexit([] { card.Close(); });
 	if(!alcMakeContextCurrent(alcCreateContext(device, format)))
 		return false;
-	// What a boss, his catch and his music are together would not fit otherwise.
+	// Leaves room for many loud sounds at once, such as a boss, its catch and the music.
 	alListenerf(AL_GAIN, 0.7f);
 	for(int i = 0; i < 64; ++i) {
 		ALuint source;
@@ -162,14 +162,14 @@ void Card::Forget()
 			buffer.heard = Time::RealTime();
 	erase_if(buffers, [&](const auto &entry) {
 		const Buffer &buffer = entry.second;
-		if(!buffer.number || Time::RealTime() - buffer.heard < FORGOTTEN)
+		if(!buffer.number || Time::RealTime() - buffer.heard < UNUSED_SECONDS)
 			return false;
 		alDeleteBuffers(1, &buffer.number);
 		return true;
 	});
 }
 
-// What is not there yet is on its way then.
+// Starts making a sound that is not there yet.
 Card::Buffer &Card::Ask(const AudioClip &clip)
 {
 	if(!buffers.contains(&clip))
@@ -179,7 +179,7 @@ Card::Buffer &Card::Ask(const AudioClip &clip)
 	if(!buffer.clip) {
 		buffer.clip = Obj<AudioClip>(const_cast<AudioClip *>(&clip));
 		auto make = [read = clip.Reader()] { return card.Make(read); };
-		buffer.making = clip.length < BLINK ? async(launch::deferred, make) : clip.length < MUSIC ? Background::Run(make, true) : async(launch::async, make);
+		buffer.making = clip.length < INSTANT_SECONDS ? async(launch::deferred, make) : clip.length < MUSIC_SECONDS ? Background::Run(make, true) : async(launch::async, make);
 	}
 	return buffer;
 }
@@ -190,7 +190,7 @@ void AudioDevice::Prepare(const AudioClip &clip)
 		card.Ask(clip);
 }
 
-// What begins while the player is away is heard from where it is by then.
+// Returns 0 when the sound cannot start yet; the caller then tries again.
 AudioDevice::Voice AudioDevice::Play(const AudioClip &clip, bool loop, const VoiceSettings &tone, float from)
 {
 	if(card.isAway)
@@ -212,9 +212,9 @@ AudioDevice::Voice AudioDevice::Play(const AudioClip &clip, bool loop, const Voi
 		alSourcei(source, AL_BUFFER, ALint(buffer.number));
 		alSourcei(source, AL_LOOPING, loop);
 		Set(voice, tone);
-		// What had to be made first still has its beginning, and music always.
-		constexpr float MOMENT = 0.2f;
-		alSourcef(source, AL_SEC_OFFSET, from < MOMENT || (isNew && loop) ? 0 : from);
+		// A sound that is a little late still plays from its beginning, and so does new music.
+		constexpr float LATE_SECONDS = 0.2f;
+		alSourcef(source, AL_SEC_OFFSET, from < LATE_SECONDS || (isNew && loop) ? 0 : from);
 		alSourcePlay(source);
 		Recording::Note(clip.name + '\t' + to_string(tone.volume) + '\t' + to_string(clip.length));
 		return voice;

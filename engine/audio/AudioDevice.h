@@ -16,13 +16,13 @@ public:
 	};
 
 	static bool Open();
-	// So that it begins at once when it is played.
+	// Makes the sound ready, so that Play starts it at once.
 	static void Prepare(const AudioClip &clip);
-	// From that many seconds after its beginning.
+	// Starts `from` seconds after the beginning of the clip.
 	static Voice Play(const AudioClip &clip, bool loop, const VoiceSettings &tone, float from = 0);
 	static void Set(Voice voice, const VoiceSettings &tone);
 	static void Stop(Voice voice);
-	// For all that plays, while the player is in another program.
+	// Pauses all sounds while the player is in another program.
 	static void Pause(bool on);
 };
 }

@@ -1,12 +1,12 @@
-// What is heard, written into a WAV file in the game's own time, in place of a card. FILE.txt beside it tells what begins
-// when, how loud and how long it is, and what the player does.
+// Records the game's sound into a WAV file in game time, instead of playing it. FILE.txt lists when each sound begins,
+// how loud and how long it is, and the player's input.
 #pragma once
 
 #include "Texts.h"
 
 namespace Engine::Recording {
 bool Begin(const Text &file);
-// The game has gone on by so much.
+// Records the next part of the game time.
 void Pass(int64_t micros);
 void Note(const Text &what);
 }

@@ -23,7 +23,7 @@ bool Sound::Advance(int64_t micros, const AudioDevice::VoiceSettings &tone)
 	time += double(micros) * double(tone.pitch);
 	if(time + Time::TOLERANCE > length) {
 		if(!loops || length < 1) {
-			// The card has a moment left; what has ended by itself is not cut off.
+			// The card may still have a moment to play, so the sound is not cut off.
 			voice = 0;
 			return false;
 		}

@@ -1,5 +1,5 @@
-// A clip that is being played. It goes by the game's clock and the card only follows, so a silent device and
-// a test that runs ten seconds in an instant hear the same as everybody.
+// A playing clip. It follows the game's clock, and the sound card only follows it: everything happens at the same time
+// on a silent device, and in a test that runs ten seconds in an instant.
 #pragma once
 
 #include "AudioDevice.h"
@@ -14,11 +14,11 @@ public:
 	Sound &operator=(Sound &&other) noexcept;
 	~Sound() { Silence(); }
 
-	// Its part of a frame, and how it is heard from now on. False when it is over.
+	// Advances by a part of a frame, with new settings. False at the end.
 	bool Advance(int64_t micros, const AudioDevice::VoiceSettings &tone);
-	// Seconds of it.
+	// Seconds that were played.
 	float Heard() const { return float(time / Time::SECOND); }
-	// Until it goes on.
+	// Silent until the next Advance.
 	void Silence() { AudioDevice::Stop(std::exchange(voice, 0)); }
 
 	Obj<AudioClip> clip;

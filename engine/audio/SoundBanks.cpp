@@ -24,7 +24,7 @@ SoundBanks::All &SoundBanks::all = Service<SoundBanks::All>();
 namespace {
 	const App::PhaseHook step(App::SOUNDS, &SoundBanks::Update);
 
-	// Of their own: how something sounds says nothing of what happens.
+	// A separate generator: sounds must not change the random numbers of the game.
 	minstd_rand dice;
 	float Between(Vec2 range) { return uniform_real_distribution<float>(range.x, max(range.x, range.y))(dice); }
 
@@ -140,7 +140,7 @@ void SoundInstance::SetParameter(int id, float value, bool ignoreSeek)
 		body->Choose();
 }
 
-// Fades over when a parameter asks for another clip.
+// Fades to another clip when a parameter asks for it.
 void SoundInstance::Body::Choose()
 {
 	Text wanted;
@@ -222,7 +222,7 @@ SoundEvent SoundBanks::FindEvent(const Text &path)
 		for(auto &[bank, events] : all.banks)
 			if(auto it = events.find(name); it != events.end()) {
 				found.body = it->second;
-				// One that stands for many makes each of them when it is asked for.
+				// An event with a wildcard creates one for each name that is asked for.
 				if(name != full) {
 					found.body = events[full] = New<SoundEvent::Body>();
 					found.body->path = full;

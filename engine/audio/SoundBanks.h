@@ -1,4 +1,4 @@
-// Sounds as events: the game says what happens, and a bank says what is heard. A bank is a JSON document:
+// Sounds by event: the game names an event, and a bank decides what is heard. A bank is a JSON document:
 //
 //     { "name": "table", "events": {
 //         "event:/fire": { "clips": ["fire_1", "fire_2"], "pitch": [0.96, 1.04], "volume": 0.6, "gap": 0.05 },
@@ -6,8 +6,8 @@
 //         "event:/music/table": { "loop": true, "fade": 0.8, "parameters": { "boss": { "clips": ["calm", "boss"] } } },
 //         "snapshot:/pause": { "lowers": 0.3 } } }
 //
-// An event without clips plays the clip of its own name, and "event:/catch_*" is for all that begin so. Within its "gap"
-// a line is heard once, whichever of its events comes. All calls on an event or a sound that does not exist are ignored.
+// An event without clips plays the clip of its own name, and "event:/catch_*" is for all events with this beginning. Within
+// its "gap" an entry is heard only once, whichever of its events comes. Calls on a missing event or sound do nothing.
 #pragma once
 
 #include "Component.h"
@@ -19,23 +19,23 @@ class SoundInstance;
 class SoundEvent {
 public:
 	bool IsValid() const { return bool(body); }
-	// Whether it ends by itself.
+	// Whether the sound ends by itself.
 	bool IsOneshot() const;
-	// Whether it matters where it is heard.
+	// Whether the sound depends on its distance to the listener.
 	bool Is3D() const;
 	bool IsSnapshot() const;
 	// Preloads them; otherwise they are loaded lazily.
 	void LoadSamples() const;
 	SoundInstance Make() const;
 
-	// What the value of a parameter does.
+	// How the value of a parameter changes the sound.
 	struct Parameter {
 		Text name;
 		// Value 0 plays the first one, value 1 the second.
 		std::vector<Text> clips;
 		// At value 0 and at value 1.
 		Vec2 volume{1, 1}, pitch{1, 1};
-		// How much it moves in a second; 0 is at once.
+		// How far the value moves in a second; 0 changes it at once.
 		float seek = 0;
 		void Read(const Json &in);
 	};
@@ -44,19 +44,19 @@ public:
 		std::vector<Text> clips;
 		bool loop = false;
 		float volume = 1;
-		// A little different each time.
+		// A random pitch from x to y for each play.
 		Vec2 pitch{1, 1};
-		// How long it takes to fade out, or over from one clip to another.
+		// Seconds to fade out, or to fade from one clip to another.
 		float fade = 0.3f;
-		// Seconds until a sound of the same line is heard again.
+		// Seconds until the event can be heard again.
 		float gap = 0;
-		// Up to here it is heard in full, from there on not at all; none when it has no place.
+		// Full volume up to the distance x, silence from y on; 0 for sounds without a place.
 		Vec2 reach;
-		// What is left of all other sounds while this snapshot holds.
+		// The volume of all other sounds while this snapshot plays.
 		float lowers = 1;
 		std::vector<Parameter> parameters;
 		Json source;
-		// When its line was last heard; those that one line stands for share it.
+		// When the event was last heard; shared by all events of one wildcard.
 		std::shared_ptr<int64_t> heard = std::make_shared<int64_t>(-Time::SECOND * 3600);
 		void Read(const Json &in);
 	};
@@ -66,7 +66,7 @@ private:
 	Obj<Body> body;
 };
 
-// One sound of an event, which any number of holders share.
+// A playing event. Copies share the same sound.
 class SoundInstance {
 public:
 	enum State { PLAYING, STOPPING, STOPPED };
@@ -79,10 +79,10 @@ public:
 	void SetVolume(float volume);
 	void SetParameter(const Text &name, float value, bool ignoreSeek = false);
 	void SetParameter(int id, float value, bool ignoreSeek = false);
-	// Follows that node for as long as it is there.
+	// The sound follows the node as long as that exists.
 	void Attach(Ref<Node> node);
 	void Detach() { Attach(nullptr); }
-	// Once it has stopped it is gone.
+	// The instance becomes invalid when it has stopped.
 	void Release();
 	void ClearHandle() { body = nullptr; }
 
@@ -103,7 +103,7 @@ private:
 		State state = STOPPED;
 		bool paused = false, released = false;
 		float volume = 1, pitch = 1, level = 1;
-		// One for each parameter: where it is, and where it goes.
+		// The present value and the target of each parameter.
 		std::vector<Vec2> values;
 		std::vector<Voice> voices;
 		Text playing;
@@ -115,15 +115,15 @@ private:
 
 class SoundBanks {
 public:
-	// False, and a line in the log, when it is no bank.
+	// False, with an error in the log, when the bank is invalid.
 	static bool Load(const Text &bytes, bool withSamples = false);
-	// What it plays goes on.
+	// Playing sounds go on.
 	static void Unload(const Text &name);
-	// With "event:/" before it or not.
+	// The prefix "event:/" may be left out.
 	static SoundEvent FindEvent(const Text &path);
-	// Where sounds are heard from; the newest one that is there.
+	// The node where sounds are heard. The last one added counts, as long as it exists.
 	static void AddListener(Ref<Node> node);
-	// Up to the present moment; once a frame it comes by itself.
+	// Advances all sounds to the present time. Called once a frame.
 	static void Update();
 
 private:

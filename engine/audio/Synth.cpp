@@ -4,27 +4,27 @@ using namespace std;
 
 namespace Engine {
 namespace {
-	// "C4", "F#5", "Bb3", or a frequency in plain numbers.
+	// Reads "C4", "F#5", "Bb3", or a frequency in hertz.
 	float Tone(string_view name)
 	{
 		if(name.empty())
 			throw ParseError("a note is missing");
 		if(isdigit(name[0]))
 			return stof(Text(name));
-		constexpr int STEPS[] = {9, 11, 0, 2, 4, 5, 7};
+		constexpr int SEMITONES[] = {9, 11, 0, 2, 4, 5, 7};
 		if(name[0] < 'A' || name[0] > 'G' || !isdigit(name.back()))
 			throw ParseError("no note: " + Text(name));
-		int step = STEPS[name[0] - 'A'] + (name[1] == '#') - (name[1] == 'b') + 12 * (name.back() - '4');
+		int step = SEMITONES[name[0] - 'A'] + (name[1] == '#') - (name[1] == 'b') + 12 * (name.back() - '4');
 		return 440 * exp2(float(step - 9) / 12);
 	}
 
-	constexpr int TABLE = 1024;
-	const array<float, TABLE> &SineTable()
+	constexpr int TABLE_SIZE = 1024;
+	const array<float, TABLE_SIZE> &SineTable()
 	{
-		static const array<float, TABLE> table = [] {
-			array<float, TABLE> t;
-			for(int i = 0; i < TABLE; ++i)
-				t[size_t(i)] = sin(float(i) * 2 * numbers::pi_v<float> / TABLE);
+		static const array<float, TABLE_SIZE> table = [] {
+			array<float, TABLE_SIZE> t;
+			for(int i = 0; i < TABLE_SIZE; ++i)
+				t[size_t(i)] = sin(float(i) * 2 * numbers::pi_v<float> / TABLE_SIZE);
 			return t;
 		}();
 		return table;
@@ -96,7 +96,7 @@ float Synth::Length(const Json &sound) const { return Read(sound).length; }
 vector<float> Synth::Wave(const Note &note, int rate)
 {
 	const Instrument &by = *note.by;
-	const array<float, TABLE> &sine = SineTable();
+	const array<float, TABLE_SIZE> &sine = SineTable();
 	float held = by.holds ? note.length : 0, phase = 0, random = 0, smooth = 0;
 	uint32_t dice = 22222;
 	vector<float> wave(size_t((held + by.fade) * float(rate)));
@@ -104,11 +104,11 @@ vector<float> Synth::Wave(const Note &note, int rate)
 		float t = float(i) / float(rate), rest = t < held ? 1 : 1 - (t - held) / by.fade;
 		float tone = note.from + (note.to - note.from) * min(t / max(note.length, by.holds ? 0 : by.fade), 1.f);
 		if(by.vibrato > 0)
-			tone *= 1 + by.vibrato * 0.0578f * sine[size_t(t * 7 * TABLE) % TABLE];
+			tone *= 1 + by.vibrato * 0.0578f * sine[size_t(t * 7 * TABLE_SIZE) % TABLE_SIZE];
 		phase += tone / float(rate);
 		float value = 0;
 		if(by.wave == "noise") {
-			// All that lies above its tone is taken off.
+			// A low-pass filter at the note's frequency.
 			dice = dice * 1664525 + 1013904223;
 			random = float(int32_t(dice)) / 2147483648.f;
 			float open = min(6.28f * tone / float(rate), 1.f);
@@ -119,7 +119,7 @@ vector<float> Synth::Wave(const Note &note, int rate)
 			for(size_t k = 0; k < by.partials.size(); ++k) {
 				float turn = phase * float(k + 1);
 				turn -= float(int(turn));
-				value += by.partials[k] * (by.wave == "triangle" ? 4 * abs(turn - 0.5f) - 1 : by.wave == "square" ? (turn < 0.5f ? 0.6f : -0.6f) : sine[size_t(turn * TABLE) % TABLE]);
+				value += by.partials[k] * (by.wave == "triangle" ? 4 * abs(turn - 0.5f) - 1 : by.wave == "square" ? (turn < 0.5f ? 0.6f : -0.6f) : sine[size_t(turn * TABLE_SIZE) % TABLE_SIZE]);
 			}
 		wave[i] = value * by.volume * min(t / by.attack, 1.f) * rest * rest * rest;
 	}
@@ -130,14 +130,14 @@ function<vector<int16_t>()> Synth::Prepare(const Json &sound, int rate) const
 {
 	return [score = Read(sound), rate, held = instruments] {
 		vector<float> mix(max<size_t>(size_t(score.length * float(rate)), 1));
-		// A piece says most of its notes many times.
+		// Most notes of a piece occur many times.
 		map<tuple<const Instrument *, float, float, float>, vector<float>> waves;
 		for(const Note &note : score.notes) {
 			vector<float> &wave = waves[{note.by, note.length, note.from, note.to}];
 			if(wave.empty())
 				wave = Wave(note, rate);
 			size_t at = size_t(note.start * float(rate));
-			// What sounds on beyond the end of a loop is heard at its beginning.
+			// In a loop, notes that last beyond the end continue at the beginning.
 			for(float value : wave) {
 				if(at == mix.size()) {
 					if(!score.loops)
@@ -149,7 +149,7 @@ function<vector<int16_t>()> Synth::Prepare(const Json &sound, int rate) const
 		}
 		vector<int16_t> samples;
 		samples.reserve(mix.size());
-		// Loud places are bent, not cut.
+		// Soft clipping of loud parts.
 		for(float f : mix)
 			samples.push_back(int16_t(32767 * tanh(f * score.volume)));
 		return samples;

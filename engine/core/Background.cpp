@@ -9,7 +9,7 @@ namespace {
 		condition_variable_any more;
 		deque<function<void()>> waiting;
 		int busy = 0;
-		// They end first: what one has begun with is finished, the rest is left.
+		// Destroyed first: the threads finish the work that has begun, and drop the rest.
 		vector<jthread> threads;
 
 		Crew()
@@ -32,7 +32,7 @@ namespace {
 		}
 	};
 
-	// Gone before the game's own data are, when it ends.
+	// Static, so that the threads end before the game's own data.
 	Crew &TheCrew()
 	{
 		static Crew crew;

@@ -1,6 +1,5 @@
-// Work that no frame has time for. A few threads do it, one thing after the other in the order in which it was asked for;
-// what is urgent goes before all else.
-// It may touch only what it brings along, and the log.
+// Runs work that takes longer than a frame on a few threads, in the order of the calls; urgent work goes first.
+// The work may use only what it captures, and the log.
 #pragma once
 
 #include <future>
@@ -8,7 +7,7 @@
 namespace Engine {
 class Background {
 public:
-	// What comes of it, or the error in which it has ended. Whoever does not want it any more forgets it.
+	// The future holds the result or the exception. It may be dropped when nobody needs the result any more.
 	template <class F> static auto Run(F work, bool isUrgent = false)
 	{
 		auto task = std::make_shared<std::packaged_task<std::invoke_result_t<F>()>>(std::move(work));

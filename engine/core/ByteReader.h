@@ -3,7 +3,7 @@
 #include "Error.h"
 
 namespace Engine {
-// Reads numbers one after the other, the lowest byte first. Past the end it throws; what was read before stays.
+// Reads little-endian numbers one after the other. Throws past the end; what was read before stays.
 class ByteReader {
 public:
 	// The bytes have to outlive it.

@@ -4,7 +4,7 @@ using namespace std::chrono;
 
 namespace Engine {
 namespace {
-	// In microseconds, or -1 while it runs by itself. Threads that log may ask too.
+	// The frozen time in microseconds, or -1 while the clock runs. Atomic, since other threads log the time.
 	std::atomic<int64_t> held = -1;
 }
 

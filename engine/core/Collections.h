@@ -1,10 +1,10 @@
-// What is made of lists and maps. Like these, all are shared by their holders and checked at every access.
+// Containers built on List and Map. They, too, are shared by their holders and check every access.
 #pragma once
 
 #include "Map.h"
 
 namespace Engine {
-// Each item once, in the order in which they first came.
+// Each item once, in the order of insertion.
 template <class T> class Set {
 public:
 	Set() = default;
@@ -66,7 +66,7 @@ private:
 	List<T> items;
 };
 
-// As many items as it was made for.
+// An array of fixed size.
 template <class T> class Array {
 	struct Body : Shared {
 		explicit Body(int size) : items(size_t(std::max(size, 0))) {}

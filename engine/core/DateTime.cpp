@@ -10,7 +10,7 @@ namespace Engine {
 namespace {
 	constexpr int64_t SECOND = 1'000'000, MICROS_A_DAY = DateTime::DAY * SECOND;
 	// The years from 1 to 9999.
-	constexpr int64_t FIRST = -719162 * MICROS_A_DAY, LAST = 2932897 * MICROS_A_DAY - 1;
+	constexpr int64_t MIN_MICROS = -719162 * MICROS_A_DAY, MAX_MICROS = 2932897 * MICROS_A_DAY - 1;
 
 	int64_t Micros(double seconds)
 	{
@@ -22,7 +22,7 @@ namespace {
 	constexpr pair<char, int DateTime::*> PLACES[] = {{'y', &DateTime::year}, {'M', &DateTime::month}, {'d', &DateTime::day},
 		{'H', &DateTime::hour}, {'m', &DateTime::minute}, {'s', &DateTime::second}};
 
-	// Calls for each piece of a pattern: a field with its number of digits, or none and a character.
+	// Calls `each` for every part of a pattern: a field with its number of digits, or a literal character without a field.
 	template <class F> void Walk(const Text &pattern, F each)
 	{
 		for(size_t i = 0, end; i < pattern.size(); i = end) {
@@ -38,7 +38,7 @@ int64_t DateTime::Micros() const { return Days().time_since_epoch().count() * MI
 
 DateTime DateTime::Of(int64_t micros)
 {
-	if(micros < FIRST || micros > LAST)
+	if(micros < MIN_MICROS || micros > MAX_MICROS)
 		throw RangeError("a moment outside all calendars");
 	auto date = floor<days>(sys_time<microseconds>(microseconds(micros)));
 	year_month_day ymd(date);

@@ -3,8 +3,8 @@
 #include "Texts.h"
 
 namespace Engine {
-// A date and time as a calendar and a clock on the wall show them, where the device is.
-// What is added or subtracted counts on that clock: days have 24 hours.
+// Local date and time, as the device's calendar and clock show them.
+// Differences count on that clock: every day has 24 hours.
 struct DateTime {
 	int year = 1970, month = 1, day = 1, hour = 0, minute = 0, second = 0, microsecond = 0;
 	auto operator<=>(const DateTime &) const = default;
@@ -13,14 +13,14 @@ struct DateTime {
 	static constexpr int64_t DAY = 86400;
 
 	static DateTime Now();
-	// Seconds since 1970 in UTC, shown as the local clock showed them at that moment.
+	// From seconds since 1970 in UTC to local time.
 	static DateTime FromUnix(double seconds);
-	// The same moment, as it is called in UTC.
+	// The same moment as UTC date and time.
 	static DateTime Utc(double seconds) { return Of(std::llround(seconds * 1e6)); }
 	double ToUnix() const;
 
-	// "yyyy-MM-dd HH:mm:ss" and the like: so many digits as letters, a single letter for one or two.
-	// Anything else has to stand in the text as it does in the pattern.
+	// Patterns such as "yyyy-MM-dd HH:mm:ss": as many digits as letters, and one or two for a single letter.
+	// All other characters have to match the text exactly.
 	static DateTime Parse(const Text &text, const Text &pattern);
 	Text Format(const Text &pattern = "yyyy-MM-dd") const;
 

@@ -4,7 +4,7 @@ using namespace std;
 
 namespace Engine {
 namespace {
-	// A number as its digits, so that halves are rounded as people read them: 2.675 to 2.68.
+	// A number as decimal digits, so that halves round as people read them: 2.675 to 2.68.
 	class Decimal {
 	public:
 		explicit Decimal(const Box &value)
@@ -63,14 +63,14 @@ namespace {
 
 	private:
 		Text digits;
-		// How many of them stand before the point.
+		// The number of digits before the point.
 		int point;
 		bool isNegative;
 	};
 
 	[[noreturn]] void Refuse(const Text &pattern) { throw FormatError("\"" + pattern + "\" is no format for this value"); }
 
-	// "D2", "N0": a letter and how many digits.
+	// Standard patterns, such as "D2" and "N0".
 	Text Standard(const Box &value, const Text &pattern)
 	{
 		size_t count = pattern.size() > 1 ? size_t(Texts::ToInt32(pattern.substr(1))) : 2;
@@ -90,7 +90,7 @@ namespace {
 		}
 	}
 
-	// "0.##": 0 is a digit in any case, # one where there is something to tell.
+	// Custom patterns such as "0.##": 0 always writes a digit, # only a significant one.
 	Text Drawn(const Box &value, const Text &pattern)
 	{
 		size_t from = pattern.find_first_of("0#"), to = pattern.find_last_of("0#") + 1;
@@ -108,7 +108,7 @@ namespace {
 
 	Text Fill(const Text &pattern, span<const Box> values)
 	{
-		constexpr size_t LONGEST = 1 << 20;
+		constexpr size_t MAX_LENGTH = 1 << 20;
 		Text result;
 		auto refuse = [&](const char *what) { throw FormatError(Text(what) + " in \"" + pattern + "\""); };
 		for(size_t i = 0; i < pattern.size(); ++i) {
@@ -126,7 +126,7 @@ namespace {
 			if(c == '}' || end == Text::npos)
 				refuse("a single brace");
 
-			// {index,width:format}; {index|day|days} is the word for so many.
+			// {index,width:format}, or {index|day|days} for singular and plural.
 			Text place = pattern.substr(i + 1, end - i - 1), format, one, many;
 			int32_t index = 0, width = 0;
 			if(size_t words = place.find('|'), next = place.find('|', words + 1); next != Text::npos) {
@@ -153,7 +153,7 @@ namespace {
 			Text filled = Texts::Number(values[size_t(index)], format);
 			Text blanks(size_t(max(abs(width) - Texts::Length(filled), 0)), ' ');
 			result += width > 0 ? blanks + filled : filled + blanks;
-			if(result.size() > LONGEST)
+			if(result.size() > MAX_LENGTH)
 				refuse("too long a text");
 			i = end;
 		}

@@ -9,14 +9,14 @@ template class Engine::List<Engine::Json::Member>;
 
 namespace Engine {
 namespace {
-	constexpr size_t DEEPEST = 64;
+	constexpr size_t MAX_DEPTH = 64;
 
 	// Builds the document while the library reads the text.
 	struct Builder {
 		static constexpr size_t max_object_size = size_t(-1), max_array_size = size_t(-1), max_key_size = size_t(-1), max_string_size = size_t(-1);
 		using Code = boost::system::error_code;
 
-		// Values wait until the object or the list that they belong to is whole; then it needs no room to grow.
+		// Where the values of an unfinished object or array begin. They move into it when it is complete, so that it never has to grow.
 		struct Open {
 			size_t from;
 			bool isObject;
@@ -123,7 +123,7 @@ namespace {
 		return {digits, to_chars(digits, end(digits), number).ptr};
 	}
 
-	// The number that the whole text spells, blanks around it aside.
+	// Reads a number that makes up the whole text, except for blanks around it.
 	template <class N> bool Spells(string_view text, N &number)
 	{
 		while(!text.empty() && isspace(uint8_t(text.front())))
@@ -202,7 +202,7 @@ Json Json::Array(initializer_list<Json> values) { return Holding(List<Json>(valu
 Json Json::Parse(string_view text)
 {
 	boost::json::parse_options options;
-	options.max_depth = DEEPEST;
+	options.max_depth = MAX_DEPTH;
 	boost::json::basic_parser<Builder> parser(options);
 	boost::system::error_code error;
 	size_t read = parser.write_some(false, text.data(), text.size(), error);
@@ -449,7 +449,7 @@ void ReadValue(const Json &value, float &field)
 	field = float(wide);
 }
 
-// A number from outside leaves room to reckon with it: no sum of two turns over, nor does an item's number less its 10000.
+// Limits numbers from servers, so that later arithmetic cannot overflow.
 static int64_t Sensible(int64_t number, int64_t most)
 {
 	if(number > most || number < -most)

@@ -1,4 +1,4 @@
-// Documents as servers write them, and reading them into fields of the same names.
+// JSON documents, and reading them into fields of the same names.
 #pragma once
 
 #include "List.h"
@@ -6,8 +6,8 @@
 namespace Engine {
 class Box;
 
-// A value of a document. Objects and arrays are shared: all who hold one see what any of them changes, and two are
-// equal only when they are the very same. "None" is no value at all, which is not the same as null.
+// A JSON value. Objects and arrays are shared: every holder sees a change, and two are equal only when they are the same instance.
+// NONE is no value at all, which is not the same as null.
 //
 //     Json{{"cmd", "bag"}, {"result", {{"count", 3}, {"items", Json::Array()}}}}
 //
@@ -18,7 +18,7 @@ public:
 	enum Kind { NONE, NIL, BOOL, INT, REAL, TEXT, ARRAY, OBJECT };
 	struct Member;
 
-	// Made, copied and ended in one place: every message is full of them.
+	// Defined in Json.cpp, since every message uses them.
 	Json();
 	Json(const Json &);
 	Json(Json &&) noexcept;
@@ -49,11 +49,11 @@ public:
 	static Json Object();
 	static Json Array(std::initializer_list<Json> values = {});
 	static Json Of(const Box &value);
-	// These very lists: whoever has one of them sees the document change.
+	// Wraps the given list without a copy: its other holders see the document change.
 	static Json Holding(List<Json> values);
 	static Json Holding(List<Member> members);
 
-	// These throw a ParseError. A member that stands twice counts as it stood last.
+	// These throw a ParseError. Of duplicate members the last one counts.
 	static Json Parse(std::string_view text);
 	static Json ParseObject(std::string_view text);
 
@@ -72,13 +72,13 @@ public:
 	Json At(std::string_view key) const;
 	Json At(const char *key) const { return At(std::string_view(key)); }
 	template <std::integral N> Json At(N index) const { return Values().At(int(index)); }
-	// To walk through, in order, as it is when the walk begins.
+	// For loops; a later change of the document does not affect the loop.
 	List<Json> Items() const;
 	List<Member> Members() const;
-	// For reading on the spot: none when there is no such member.
+	// Without a copy, for immediate use; nullptr when there is no such member.
 	const Json *Find(std::string_view key) const;
 
-	// Add throws when the member is there, Set takes its place.
+	// Add throws when the member exists, Set replaces it.
 	void Add(std::string_view key, Json value);
 	void Set(std::string_view key, Json value);
 	// Sets all members of another one.
@@ -87,12 +87,12 @@ public:
 	void Append(Json value);
 	void RemoveAt(int index);
 	void Clear();
-	// With everything in it.
+	// A deep copy.
 	Json Clone() const;
 
-	// Numbers convert among each other, and so does a text that spells one. None and null throw, except as a text.
+	// Converts between numbers, and from a text that spells a number. NONE and null throw, except as a text.
 	template <class T> T As() const;
-	// The characters of a text, nothing for null, the document for all else.
+	// The characters of a text, "" for null, and JSON for all other kinds.
 	Text ToText() const;
 	Text Dump() const;
 	Text DumpIndented() const;
@@ -154,8 +154,8 @@ template <class T> T Json::As() const
 	}
 }
 
-// A missing member, or one that is null or cannot be read, leaves its field as it is: a bad one costs what it describes.
-// What DEMAND names must be there and good, or the message says nothing: half a message read as zeros does harm.
+// READ leaves a field as it is when its member is missing, null or invalid: a bad member costs only its own field.
+// DEMAND throws in these cases: a message read with zeros in place of such a member does harm.
 //
 //     int32_t reason = 0;
 //     std::vector<Player> players;
@@ -163,7 +163,7 @@ template <class T> T Json::As() const
 #define READ(from, ...) ::Engine::ReadMembers(from, false, #__VA_ARGS__, __VA_ARGS__)
 #define DEMAND(from, ...) ::Engine::ReadMembers(from, true, #__VA_ARGS__, __VA_ARGS__)
 
-// As people write for people: a text that should be a number and is none counts as 0.
+// Lenient: a text that should be a number and is none counts as 0.
 void ReadValue(const Json &value, int32_t &field);
 void ReadValue(const Json &value, int64_t &field);
 void ReadValue(const Json &value, float &field);

@@ -4,7 +4,7 @@ namespace Engine {
 namespace {
 	template <class N> N Cut(double number)
 	{
-		// The next one above all that fit is a power of two, and so exact.
+		// The smallest value that is too large. It is a power of two, and so exact as a double.
 		constexpr double LIMIT = -double(std::numeric_limits<N>::min());
 		number = std::trunc(number);
 		return number >= -LIMIT && number < LIMIT ? N(number) : 0;

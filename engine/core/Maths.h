@@ -1,18 +1,18 @@
-// Reckoning that no data can make undefined: what C++ leaves open has one answer here, or throws.
+// Arithmetic without undefined behaviour: what C++ leaves open has one defined result here, or throws.
 #pragma once
 
 #include "Error.h"
 #include "Vec.h"
 
 namespace Engine {
-// Cut toward zero. What is no number or doesn't fit gives 0: bars divide by totals of 0.
+// Rounds toward zero. NaN and numbers out of range give 0: progress bars divide by totals of 0.
 int32_t ToInt32(double number);
 int64_t ToInt64(double number);
-// The low half of a long number; Narrow32 throws when the rest isn't empty.
+// Low32 drops the high 32 bits; Narrow32 throws when the number does not fit.
 constexpr int32_t Low32(int64_t number) { return int32_t(uint32_t(uint64_t(number))); }
 int32_t Narrow32(int64_t number);
 
-// Toward zero; the remainder has the sign of the first.
+// Rounds toward zero; the remainder has the sign of the dividend.
 template <std::integral A, std::integral B> auto Div(A a, B b) -> decltype(a / b)
 {
 	if(b == 0)
@@ -38,7 +38,7 @@ template <class T> T Clamp(T value, std::type_identity_t<T> least, std::type_ide
 	return value < least ? least : most < value ? most : value;
 }
 
-// Follows a target that moves, without ever jerking; it takes about `time` to catch up.
+// Moves smoothly toward a moving target and reaches it after about `time` seconds.
 template <class T> T SmoothDamp(T now, T target, T &velocity, float time, float seconds)
 {
 	float pull = 2 / std::max(time, 0.0001f), rest = std::exp(-pull * seconds);
@@ -51,7 +51,7 @@ inline float Distance(Vec2 a, Vec2 b) { return (a - b).Length(); }
 inline float Distance(Vec3 a, Vec3 b) { return (a - b).Length(); }
 inline Vec2 Normalised(Vec2 v) { return v.Unit(); }
 inline Vec3 Normalised(Vec3 v) { return v.Unit(); }
-// In degrees, from 0 to 180; the signed one counts against the clock.
+// In degrees, from 0 to 180; the signed angle counts anticlockwise.
 float Angle(Vec3 a, Vec3 b);
 float SignedAngle(Vec2 a, Vec2 b);
 }

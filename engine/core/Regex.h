@@ -3,19 +3,19 @@
 #include "Texts.h"
 
 namespace Engine {
-// A regular expression over characters. Like all places in texts, those of a match count units of UTF-16.
+// A regular expression over characters. Positions count UTF-16 units, as everywhere in texts.
 class Regex {
 public:
 	struct Match {
 		explicit operator bool() const { return from >= 0; }
 		int from = -1, length = 0;
-		// The whole, then what stood in each pair of brackets; empty where a pair had no part in it.
+		// The whole match, then each group; empty for a group that took no part.
 		List<Text> groups;
 	};
 
-	// Throws where the pattern is none.
+	// Throws when the pattern is invalid.
 	explicit Regex(const Text &pattern);
-	// The first place anywhere in the text. One that takes for ever is given up, as if there were none.
+	// The first match in the text. A search that takes too long is given up and counts as no match.
 	Match First(const Text &text) const;
 
 private:

@@ -1,15 +1,15 @@
 #pragma once
 
 namespace Engine {
-// A value that changes with time as somebody drew it: keys, and how steeply the line comes and goes at each.
-// It has a value for every moment: outside its keys it stays, begins anew, or runs to and fro.
+// A value over time, as an artist drew it: keys with incoming and outgoing slopes.
+// Outside its keys the curve holds, repeats, or goes back and forth.
 class TimeCurve {
 public:
 	enum Mode { HOLD, REPEAT, PING_PONG };
 	struct Key { float time, value, in = 0, out = 0; };
 
 	TimeCurve() = default;
-	// In the order of their times.
+	// The keys have to be in the order of their times.
 	TimeCurve(std::vector<Key> keys, Mode before = HOLD, Mode after = HOLD);
 	float At(double time) const;
 

@@ -43,7 +43,7 @@ void SetMember(const Box &object, const Text &name, const Box &value)
 			p->set.call(target, p->set.method, Args{value});
 	}
 	else if(const Field *f = c.FindField(name); f && f->kind->set) {
-		// An enumeration has a name for each of its values, from 0 on.
+		// The values of an enumeration are numbered from 0, one for each name.
 		if(Text names = f->kind->names ? f->kind->names : ""; !names.empty())
 			if(int32_t number = value.As<int32_t>(); number < 0 || number > ranges::count(names, ' '))
 				throw RangeError(c.Name() + "." + name + " has no value " + to_string(number));

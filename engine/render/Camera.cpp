@@ -40,7 +40,7 @@ vector<Ref<Camera>> Camera::All()
 	for(Ref<Camera> c : cameras.taking)
 		if(c && (c == main || c != cameras.spare) && (!c->target || c->target->Width() > 0))
 			all.push_back(c);
-	// Pictures that others show come first.
+	// Cameras with a target come first, since others show their pictures.
 	ranges::sort(all, {}, [](const Ref<Camera> &c) { return pair(!c->target, c->depth); });
 	return all;
 }
@@ -52,7 +52,7 @@ Affine Camera::View() const
 {
 	Vec2 pixels = Pixels();
 	float scale = halfHeight > 0 ? pixels.y / 2 / halfHeight : Screen::PixelsPerUnit() * 100 * pixels.y / Screen::Pixels().y;
-	// It may stand on a canvas, whose scale is not its own.
+	// Without the scale, which comes from a canvas when the camera stands on one.
 	Affine look = node->World();
 	for(Vec3 *axis : {&look.x, &look.y, &look.z})
 		if(float length = axis->Length(); length > 0)

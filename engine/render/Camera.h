@@ -1,4 +1,4 @@
-// What looks at the scene. A scene needs none of its own: the main camera is always there.
+// Cameras that show the scene. A scene needs none of its own: there is always a main camera.
 #pragma once
 
 #include "Callback.h"
@@ -7,44 +7,44 @@
 #include "Texture.h"
 
 namespace Engine {
-// For components beside a camera: changes its picture on the way to the screen. One after the
-// other gets what the one before has left; who has nothing to change copies.
+// A full-screen effect, for components beside a camera. Each effect gets the picture that the one
+// before it has drawn, and has to fill `dest`.
 class PostProcess {
 public:
 	virtual void OnPicture(Obj<Texture> source, Obj<RenderTarget> dest) = 0;
-	// One that would only copy is passed over, and costs nothing.
+	// False skips the effect for this frame, which costs nothing.
 	virtual bool HasWork() const { return true; }
-	// Its cached last result, if that is valid for the next picture of this size, too.
+	// The cached result, if it is still valid for the next frame of this size.
 	virtual Obj<Texture> Rest(int /*width*/, int /*height*/) { return nullptr; }
-	// What has this place in the drawing order or a later one lies over the picture, and stays as it is.
+	// The effect covers only what is drawn before this place in the order; the rest is drawn on top, unchanged.
 	virtual DrawOrder Reach() const { return {TOP_LAYER}; }
 };
 
 class Camera : public Component {
 public:
-	// The one that shows the scene on the screen.
+	// The camera that shows the scene on the screen.
 	static Ref<Camera> Main();
-	// All that take part, in their order.
+	// All enabled cameras, in the order in which they draw.
 	static std::vector<Ref<Camera>> All();
 
-	// Half of what it sees from the bottom to the top, in the scene's units.
+	// Half the height of the visible part, in the scene's units.
 	float HalfHeight() const;
 	void SetHalfHeight(float to) { halfHeight = to; }
-	// What it draws into, in pixels.
+	// The size of the picture in pixels.
 	Vec2 Pixels() const;
-	// From the scene to these pixels, counted from the lower left corner.
+	// From the scene to pixels from the lower left corner.
 	Affine View() const;
 	bool Draws(const Node &node) const;
-	// Whether any of them asks for certain nodes.
+	// Whether any camera is limited to certain layers.
 	static bool AreParted();
 	void RemoveCommandLists() { commandLists.Clear(); }
 
 	void OnEnable() override;
 	void OnDisable() override;
 
-	// 0 is what fits the screen: 3.2, and more where it is narrow.
+	// 0 fits the screen: 3.2, and more on a narrow one.
 	float halfHeight = 0;
-	// The nodes that it shows. Without any it shows all that no other camera asks for.
+	// The layers of nodes that the camera shows. Without any it shows all that no other camera lists.
 	List<Text> layers;
 	// Lower ones draw first.
 	float depth = 0;

@@ -6,12 +6,12 @@ using namespace std;
 
 namespace Engine {
 namespace {
-	constexpr int TILE = 64;
-	// With so much of the screen in motion each picture is painted whole, and only now and then one is looked at.
-	constexpr float MUCH = 0.5f;
-	constexpr int PAUSE = 15;
+	constexpr int TILE_PIXELS = 64;
+	// When more of the screen than this changes, the next frames are painted as a whole, without a comparison.
+	constexpr float MAX_DIRTY_SHARE = 0.5f;
+	constexpr int SKIPPED_FRAMES = 15;
 	// Each part goes through the whole list of shapes.
-	constexpr size_t MANY = 24;
+	constexpr size_t MAX_PARTS = 24;
 
 	uint64_t Mixed(uint64_t a, uint64_t b)
 	{
@@ -26,21 +26,21 @@ namespace {
 	}
 }
 
-// For each tile all shapes that touch it, in the order in which they are painted.
+// A hash for each tile, of all shapes that touch it, in drawing order.
 vector<uint64_t> DirtyTiles::Sums(const DrawList &list) const
 {
 	vector<uint64_t> corners, sums(size_t(columns * rows), 1);
 	corners.reserve(list.Vertices().size());
 	for(const Vertex &v : list.Vertices())
 		corners.push_back(SumOf(v));
-	auto tile = [](float pixel, int count) { return int(fmin(fmax(pixel / TILE, 0.f), float(count - 1))); };
+	auto tile = [](float pixel, int count) { return int(fmin(fmax(pixel / TILE_PIXELS, 0.f), float(count - 1))); };
 	const DrawStep &last = list.Steps().back();
 	uint32_t from = last.firstCall;
 	for(const DrawStep &step : list.Steps())
 		if(step.isGroup)
 			from = min(from, step.firstCall);
 	for(const DrawCall &call : span(list.Calls()).subspan(from, last.firstCall + last.calls - from)) {
-		// A look of its own moves by itself. What another camera sees changes only in pictures that are painted anew as a whole.
+		// Materials may be animated, so their shapes count as changed. Targets change only in frames that are painted as a whole.
 		uint64_t look = call.material ? pictures : uint64_t(call.texture) << 32;
 		for(uint32_t i = call.first; i < call.first + call.count; i += 3) {
 			const uint32_t *at = &list.Indices()[i];
@@ -63,11 +63,11 @@ vector<uint64_t> DirtyTiles::Sums(const DrawList &list) const
 optional<vector<Rect>> DirtyTiles::Take(const DrawList &list, int w, int h)
 {
 	++pictures;
-	// A ground and what lies on it: the ground is clear, or a picture that stays until something is drawn into a target.
-	// What goes over the whole picture is painted each time.
+	// Only frames with a plain background can be compared: a cleared one, or a copied picture that changes only when something
+	// is drawn into a target. Effects on the whole frame are painted each time.
 	const vector<DrawStep> &steps = list.Steps();
 	auto ground = ranges::find_if(steps, [](const DrawStep &step) { return !step.target; });
-	// Groups are looked at with the rest.
+	// The shapes of fading groups are compared, too.
 	const bool isStill = all_of(steps.begin(), ground, [](const DrawStep &step) { return step.isGroup; });
 	bool isPlain = ground != steps.end() && (ground->copied ? !ground->material && steps.end() - ground <= 2 : ground->clears && isStill && steps.end() - ground == 1)
 		&& all_of(ground, steps.end(), [&](const DrawStep &step) { return !step.target && (!step.copied || &step == &*ground); });
@@ -77,7 +77,7 @@ optional<vector<Rect>> DirtyTiles::Take(const DrawList &list, int w, int h)
 		return nullopt;
 	}
 	if(tie(width, height) != tie(w, h)) {
-		tie(width, height, columns, rows) = tuple(w, h, (w + TILE - 1) / TILE, (h + TILE - 1) / TILE);
+		tie(width, height, columns, rows) = tuple(w, h, (w + TILE_PIXELS - 1) / TILE_PIXELS, (h + TILE_PIXELS - 1) / TILE_PIXELS);
 		Forget();
 	}
 	vector<uint64_t> before = exchange(tiles, Sums(list));
@@ -85,7 +85,7 @@ optional<vector<Rect>> DirtyTiles::Take(const DrawList &list, int w, int h)
 	if(before.empty() || !isStill || shown != groundBefore)
 		return vector<Rect>{{0, 0, float(w), float(h)}};
 
-	// Tiles side by side are one part, and so are rows of them that begin and end alike.
+	// Joins neighbouring tiles in a row, and rows below each other with the same ends.
 	vector<Rect> parts;
 	for(int y = 0; y < rows; ++y)
 		for(int x = 0; x < columns; ++x) {
@@ -95,16 +95,16 @@ optional<vector<Rect>> DirtyTiles::Take(const DrawList &list, int w, int h)
 			int first = x;
 			while(isNew(x + 1))
 				++x;
-			Rect run{float(first * TILE), float(y * TILE), float((x + 1) * TILE), float((y + 1) * TILE)};
+			Rect run{float(first * TILE_PIXELS), float(y * TILE_PIXELS), float((x + 1) * TILE_PIXELS), float((y + 1) * TILE_PIXELS)};
 			auto below = ranges::find_if(parts, [&](const Rect &part) { return part.top == run.bottom && part.left == run.left && part.right == run.right; });
 			below == parts.end() ? parts.push_back(run) : void(below->top = run.top);
 		}
 	float area = 0;
 	for(const Rect &part : parts)
 		area += part.Width() * part.Height();
-	if(area < float(w) * float(h) * MUCH && parts.size() <= MANY)
+	if(area < float(w) * float(h) * MAX_DIRTY_SHARE && parts.size() <= MAX_PARTS)
 		return parts;
-	busy = PAUSE;
+	busy = SKIPPED_FRAMES;
 	Forget();
 	return nullopt;
 }

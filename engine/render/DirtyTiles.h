@@ -1,4 +1,4 @@
-// Which tiles of the screen differ from the last frame: a resting game repaints little.
+// Finds the tiles of the screen that differ from the last frame, so that a still game repaints little.
 #pragma once
 
 #include "DrawList.h"
@@ -6,10 +6,10 @@
 namespace Engine {
 class DirtyTiles {
 public:
-	// Compares the next frame. These parts of the screen, in pixels, are dirty and to be painted on top of the last one;
-	// nothing when it moves too much to be worth a look.
+	// Compares the next frame with the last one. Returns the parts of the screen, in pixels, that have to be painted again;
+	// nothing when the whole frame has to be.
 	std::optional<std::vector<Rect>> Take(const DrawList &list, int width, int height);
-	// The screen has lost what it showed, or the shapes look otherwise than they did.
+	// Call this when the screen has lost its picture, or when the same shapes now look different.
 	void Forget() { tiles.clear(); }
 
 private:
@@ -18,9 +18,9 @@ private:
 	std::vector<uint64_t> tiles;
 	int width = 0, height = 0, columns = 0, rows = 0;
 	uint64_t pictures = 0;
-	// The picture that all lies on.
+	// The texture of the background picture.
 	uint32_t shown = 0;
-	// So many pictures are painted whole without a look.
+	// How many frames are still painted as a whole, without a comparison.
 	int busy = 0;
 };
 }

@@ -1,5 +1,5 @@
-// Drawing beside the tree: pictures that are copied through a material, and lists of things that
-// are drawn once more. All of it is noted and done in order when the picture is shown.
+// Drawing outside of the tree: pictures that are copied through a material, and recorded lists of
+// commands. All of it is noted, and done in order when the frame is shown.
 #pragma once
 
 #include "Component.h"
@@ -8,20 +8,20 @@
 
 namespace Engine {
 namespace Draw {
-	// Fills a target, or the screen when it is none, with what the material's pass makes of the source;
-	// with all its passes, one over the other, when none is named.
+	// Draws the source into a target, or to the screen when it is null, with one pass of the material;
+	// pass -1 draws all passes, one over the other.
 	void Copy(Obj<Texture> source, Obj<RenderTarget> dest, Obj<Material> material = nullptr, int pass = -1, const Rect &part = {0, 0, 1, 1});
-	// How much of a target has been drawn on since the picture was begun, each way from 0 to 1; with this many pixels around it.
+	// The part of a target that was drawn on in this frame, from 0 to 1, enlarged by `around` pixels.
 	Rect DrawnArea(const Obj<RenderTarget> &target, float around);
 }
 
-// What the device can do, for those who have a simpler way.
+// What the device supports, for code with a simpler fallback.
 struct GraphicsCard {
 	static inline bool hasEffects = true, hasHalfFloat = false, hasDepth = true, computes = false, isMobile = false;
 	static inline int shaderLevel = 45;
 };
 
-// What was recorded stays until it is recorded anew, with the values that it had.
+// Recorded drawing commands. They run with the values that they were recorded with, until Clear.
 class CommandList : public Shared {
 public:
 	void Clear() { commands.clear(); }
@@ -31,7 +31,7 @@ public:
 	void SetGlobalVector(const Text &name, Vec4 v);
 	void SetGlobalColor(const Text &name, const Colour &c) { SetGlobalVector(name, {c.r, c.g, c.b, c.a}); }
 	void SetGlobalTexture(const Text &name, Obj<Texture> texture);
-	// One of its surfaces, in another material.
+	// Draws one surface of the renderer in another material.
 	void Draw(Ref<Component> renderer, int subMesh, Obj<Material> material);
 	void Run();
 

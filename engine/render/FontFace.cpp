@@ -16,12 +16,12 @@ struct FontFace::Source {
 	FT_Face face;
 	float size;
 	mutable unordered_map<char32_t, float> advances;
-	// By the character, its size and its outline.
+	// Keyed by character, size and outline.
 	mutable unordered_map<uint64_t, Glyph> glyphs;
 };
 
 namespace {
-	// Signs that no face has, such as little pictures, are left out: a crossed box says nothing.
+	// Characters that no face has, such as emoji, are left out: a crossed box says nothing.
 	constexpr char32_t UNKNOWN = 0xFFFD;
 
 	struct Faces {
@@ -62,7 +62,7 @@ void FontFace::Open(const Text &folder)
 	}
 }
 
-// Each letter asks, and mostly for the same one as the letter before it.
+// Remembers the last face, since this is called for each letter.
 const FontFace &FontFace::Named(const Text &name)
 {
 	static const pair<const Text, FontFace> *last = nullptr;
@@ -116,7 +116,7 @@ float FontFace::Advance(char32_t c, float size) const
 const Glyph &FontFace::Get(char32_t c, float pixels, float outline) const
 {
 	if(const Sprite *picture = Picture(c)) {
-		// They bring their own edge.
+		// Pictures of characters have their own outline.
 		static Glyph drawn;
 		float scale = capital * pixels / pictureHeight;
 		drawn = outline > 0 ? Glyph() : Glyph{picture->For(picture->size.x * scale), 0, picture->size.y * scale, picture->size.x * scale, picture->size.y * scale};

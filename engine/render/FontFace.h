@@ -1,4 +1,4 @@
-// The faces that texts are set in, and the pictures of their characters.
+// Fonts, and the pictures of their characters.
 #pragma once
 
 #include "Forward.h"
@@ -6,7 +6,7 @@
 #include "Texts.h"
 
 namespace Engine {
-// A character as it lies in the atlas: white, with its outline's shape beside its own.
+// A character in the atlas, in white; with an outline it is the outline's shape.
 struct Glyph {
 	Region region;
 	// From the pen's place on the base line to the upper left corner, in pixels.
@@ -20,9 +20,9 @@ public:
 	// set of pictures, "gold_0", "gold_1" … "gold_,", one a character.
 	static const FontFace &Named(const Text &name);
 	static void Open(const Text &folder);
-	// Whether each letter can be seen; others are left out.
+	// Whether every character has a glyph; others are left out when a text is drawn.
 	static bool Knows(const Text &text);
-	// Whether Chinese letters have the forms of Taiwan, or of the mainland.
+	// Whether Chinese characters have their traditional form.
 	static inline bool isTraditional = false;
 
 	// How far the pen moves. It does not depend on the screen, so texts break the same everywhere.

@@ -36,7 +36,7 @@ Obj<Material> Material::Copy() const
 	return copy;
 }
 
-// A picture that is still to be shown keeps the values that it was made with.
+// Copies the values: a frame that is still to be shown keeps the old ones.
 MaterialState &Material::Write()
 {
 	Obj<MaterialState> fresh = New<MaterialState>();

@@ -1,5 +1,5 @@
-// How surfaces look. A shader says what can be set, a material what is set. Most looks are worked out
-// while the triangles are made and cost no draw call; those with a program of their own do.
+// Materials. A shader declares properties, a material sets them. Most looks are computed
+// per vertex and cost no draw call; those with a program of their own do.
 #pragma once
 
 #include "Colour.h"
@@ -7,26 +7,26 @@
 
 namespace Engine {
 struct Shader {
-	// A texture's numbers are how far it is shifted, in parts of its size.
+	// For a texture, `start` and the later values are its offset, relative to its size.
 	struct Property { Text name; Vec4 start; bool isTexture = false; };
 
 	Text name;
 	std::vector<Property> properties;
-	// What the graphics card runs for each pass, in Shaders.cpp; none when the look is worked out beforehand.
+	// The GLSL code of each pass, see Shaders.cpp; none when the look is computed per vertex.
 	std::vector<Text> passes;
-	// Whether it sees the light of each corner, as plain pictures do, or its place in the picture instead.
+	// Whether the program gets the light of each corner, as plain pictures do, instead of its position in the picture.
 	bool isLit = false;
 	bool supported = true;
-	// A decoration: where the player has asked for less than this, things have their plain look.
+	// The graphics quality that this look needs; below it the default look is drawn.
 	int detail = 0;
 
-	// -1 when it has none of that name.
+	// -1 when there is no such property.
 	int Find(const Text &property) const;
 };
 // None when there is no such shader.
 const Shader *FindShader(const Text &name);
 
-// Values by name, as override blocks and the whole scene have them.
+// Values by name, for the overrides of one renderer and for global ones.
 struct Values {
 	std::map<Text, Vec4> numbers;
 	std::map<Text, Obj<Texture>> textures;
@@ -38,17 +38,17 @@ struct Values {
 	bool IsEmpty() const { return numbers.empty() && textures.empty(); }
 };
 
-// What a material comes to when it is drawn. Equal ones share a draw call.
+// A material's values when it is drawn. Equal states share a draw call.
 struct MaterialState : Shared {
 	const Shader *shader = nullptr;
-	// One for each property.
+	// One entry for each property.
 	std::vector<Vec4> numbers;
 	std::vector<Obj<Texture>> textures;
 
 	bool IsLike(const MaterialState &o) const { return shader == o.shader && numbers == o.numbers && textures == o.textures; }
 };
 
-// Writing what its shader does not have changes nothing.
+// Setting a property that the shader does not have does nothing.
 class Material : public Shared {
 public:
 	explicit Material(const Shader &shader);
@@ -78,7 +78,7 @@ public:
 	// -1 for the shader's own.
 	int queue = -1;
 
-	// All its values, with a block that wins over them. What was never set here comes from the whole scene's.
+	// All values: `block` overrides them, and global values fill in those that were never set.
 	Obj<MaterialState> GetState(const Values *block = nullptr) const;
 
 private:
@@ -91,7 +91,7 @@ private:
 	std::map<Text, Text> tags;
 };
 
-// Values for every material that has none of its own under these names.
+// Values for every material that has not set them itself.
 struct ShaderGlobals {
 	static void SetFloat(const Text &name, float f) { all.SetFloat(name, f); }
 	static void SetVector(const Text &name, Vec4 value) { all.SetVector(name, value); }

@@ -6,7 +6,7 @@ namespace Engine {
 namespace {
 	using Points = vector<Mesh::Point>;
 
-	// Corners go round with the clock when they are seen from where the normal points.
+	// The corners run clockwise, seen from the side that the normal points to.
 	void Quad(Points &to, Vec3 corner, Vec3 right, Vec3 up, Vec3 normal)
 	{
 		Mesh::Point a{corner, normal, {0, 1}}, b{corner + up, normal, {0, 0}}, c{corner + up + right, normal, {1, 0}}, d{corner + right, normal, {1, 1}};
@@ -35,7 +35,7 @@ namespace {
 		return plane;
 	}
 
-	// What a line in x and y becomes when it turns about y.
+	// Rotates a line in x and y about the y axis.
 	Obj<Mesh> Turned(const vector<Vec2> &line, int steps)
 	{
 		Obj<Mesh> body = New<Mesh>();
@@ -61,7 +61,7 @@ namespace {
 		return Turned(line, 20);
 	}
 
-	// A slice that lies before the viewer, and its rim.
+	// A disc that faces the viewer, and its rim.
 	Obj<Mesh> Coin()
 	{
 		Obj<Mesh> coin = New<Mesh>();

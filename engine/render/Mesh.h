@@ -7,13 +7,13 @@
 namespace Engine {
 struct Mesh : Shared {
 	struct Point { Vec3 at, normal; Vec2 uv; };
-	// Triangles, three points each, one list a surface.
+	// The triangles of each surface, three points each.
 	std::vector<std::vector<Point>> subMeshes;
 
 	// The least and the largest of its points.
 	std::pair<Vec3, Vec3> Bounds() const;
 
-	// "cube", "plane" (10 x 10, seen from above its face), "ball" or "coin". None when there is none.
+	// "cube", "plane" (10 x 10, visible from above), "ball" or "coin"; none for an unknown name.
 	static Obj<Mesh> Named(const Text &name);
 };
 }

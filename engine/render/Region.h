@@ -3,16 +3,16 @@
 #include "Affine.h"
 
 namespace Engine {
-// Where a picture lies. Texture places count in 65535ths of a page.
+// Where a picture lies in a texture, in 65535ths of a page.
 struct Region {
 	float left = 0, top = 0, right = 0, bottom = 0;
 	int page = 0;
 	int width = 0, height = 0;
-	// 0 for the pages that all share. What cameras draw has one of its own, and a picture for which no page has room.
+	// 0 for the shared pages. Render targets have a texture of their own, and so have pictures that no page has room for.
 	uint32_t texture = 0;
-	// Which part of it there is to see, from 0 to 1, its upper edge at `bottom`. Nothing is drawn beyond.
+	// The visible part, from 0 to 1, with its upper edge at `bottom`. Nothing outside is drawn.
 	Rect ink{0, 0, 1, 1};
-	// Of a large picture that is clear in places: which of its 16 x 16 parts hold anything, a row a number from the top.
+	// For large, partly transparent pictures: which of the 16 x 16 parts hold anything, one number for each row from the top.
 	using Parts = std::array<uint16_t, 16>;
 	const Parts *parts = nullptr;
 };

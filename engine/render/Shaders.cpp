@@ -1,6 +1,6 @@
-// The looks that materials can have. A pass is a function of the place in the picture, (0, 0) upper left.
-// It may ask: Own() the picture itself, Main(uv) the picture that is copied, At<texture>(uv) one of its
-// own; texel, the size of a pixel of Main; time in seconds; World(), where it stands in the scene.
+// The shaders of the game. A pass is a function of the position in the picture, (0, 0) upper left. It may use
+// Own(), the picture itself; Main(uv), the picture that is copied; At<texture>(uv), a texture property;
+// texel, the size of a pixel of Main; time, in seconds; World(), the position in the scene.
 #include "Material.h"
 
 using namespace std;
@@ -19,7 +19,7 @@ namespace {
 		return more;
 	}
 
-	// Four places around a point, and the nine of a tent.
+	// Blur filters with four and with nine samples.
 	const Text BOX = R"(
 		vec4 Box(vec2 uv, float s) { vec2 d = texel * s; return (Main(uv - d) + Main(uv + d) + Main(uv + vec2(d.x, -d.y)) + Main(uv + vec2(-d.x, d.y))) * 0.25; }
 		vec4 Tent(vec2 uv, float s)
@@ -50,7 +50,7 @@ namespace {
 			pass(BOX, "At_BloomTex(uv) + Box(uv, 0.5) * _Intensity.x"), pass(BOX, "At_BloomTex(uv) + Tent(uv, 1.0) * _Intensity.x")};
 	}
 
-	// Along one way, with weights that add up to 1.
+	// A blur in one direction; the weights add up to 1.
 	Text Smear(const Text &way, bool isShort)
 	{
 		Text sum = isShort ? "Main(uv) * 0.4 + (Main(uv - d) + Main(uv + d)) * 0.3"
@@ -72,7 +72,7 @@ namespace {
 			Smear("vec2(0.0, _Parameter.x)", true), Smear("vec2(_Parameter.x, 0.0)", true)};
 	}
 
-	// Dark but for two places.
+	// Darkens everything but two spots.
 	const Text BOSS_MASK = R"(
 		float Dark()
 		{
@@ -142,7 +142,7 @@ namespace {
 					Smear("_offsets.xy", false),
 					"vec4 Look(vec2 uv) { return At_BlurTex(uv) * (1.0 - Main(uv).a); }",
 					"vec4 Look(vec2 uv) { vec4 c = Main(uv); return vec4(c.rgb + At_BlurTex(uv).rgb * _OutlineStrength.x, c.a); }"}},
-				// What glows, as a shape in its own colour that breathes.
+				// A glowing object as a shape in its own colour, which pulsates.
 				{"Custom/OutlineMask", {{"_OUTLIGHT_TEXTURE", {}, true}, {"_OUTLIGHT_STRENGTH", {}}, {"_OUTLIGHT_SPEED", {}}, {"_OUTLIGHT_COLOR", {1, 1, 1, 1}}, {"OUT_LIGHT_BREATH", {0, 1, 0, 0}}}, {R"(
 					vec4 Look(vec2 uv)
 					{

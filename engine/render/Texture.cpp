@@ -15,7 +15,7 @@ namespace {
 Obj<Texture> Texture::FromPixels(Pixels picture)
 {
 	// No page has room for more.
-	while(max(picture.width, picture.height) > Atlas::PAGE / 2)
+	while(max(picture.width, picture.height) > Atlas::PAGE_SIDE / 2)
 		picture = picture.Halved();
 	Obj<Texture> texture = New<Texture>();
 	texture->region = Service<Atlas>().Put(picture);
@@ -69,10 +69,10 @@ Obj<RenderTarget> RenderTargetPool::Take(int width, int height, int depthBits, R
 void RenderTargetPool::Release(Obj<RenderTarget> &target)
 {
 	// The oldest go when the screen has changed its size often.
-	constexpr size_t KEPT = 16;
+	constexpr size_t MAX_FREE_TARGETS = 16;
 	if(target && target->Width() > 0)
 		pool.free.push_back(target);
-	if(pool.free.size() > KEPT)
+	if(pool.free.size() > MAX_FREE_TARGETS)
 		pool.free.erase(pool.free.begin());
 	target = nullptr;
 }

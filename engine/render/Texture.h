@@ -12,7 +12,7 @@ public:
 	~Texture() override { Free(); }
 
 	static Obj<Texture> FromPixels(Pixels picture);
-	// A part of the pages, which others keep.
+	// A part of the atlas that others own.
 	static Obj<Texture> At(const Region &place);
 
 	int Width() const { return region.width; }
@@ -20,7 +20,7 @@ public:
 	const Region &Place() const { return region; }
 	virtual Pixels Read() const { return pixels; }
 	Text ToPng() const { return Read().ToPng(); }
-	// Gives its room back. Sprites of it draw nothing from then on.
+	// Frees the memory. Sprites of this texture then draw nothing.
 	void Free();
 
 protected:
@@ -40,13 +40,13 @@ public:
 	RenderTarget(int width, int height, int depthBits = 0, Format format = DEFAULT);
 
 	Pixels Read() const override;
-	// Whether what lies between its pixels is mixed.
+	// Whether the picture is interpolated between its pixels.
 	bool isSmooth = true;
 
 	const int depthBits;
 	const Format format;
 
-	// How the card's picture comes back; without a card they are clear.
+	// Reads the picture back from the graphics card; without a card it is transparent.
 	static inline std::function<void(const RenderTarget &, Pixels &)> read;
 };
 

@@ -55,7 +55,7 @@ void Node::SetParent(Ref<Node> to, bool keepWorld)
 	parent = target;
 	target->children.push_back(this);
 	if(keepWorld) {
-		// Between parents that are turned and scaled alike only the place differs; the angles stay as they were written.
+		// When both parents have the same rotation and scale, only the position changes, and the angles stay exact.
 		Affine fresh = target->World();
 		if(fresh.x == old.x && fresh.y == old.y && fresh.z == old.z)
 			SetWorldPos(world.at);
@@ -181,7 +181,7 @@ void Lifecycle::Start()
 	}
 }
 
-// Children became live after their parents.
+// Backwards, since children became live after their parents.
 void Lifecycle::Layout()
 {
 	for(size_t i = entries.size(); i-- > 0; ) {
@@ -217,7 +217,7 @@ void Lifecycle::DestroyAll(const vector<Ref<Object>> &objects)
 		else if(auto *c = dynamic_cast<Component *>(object.Get()))
 			c->leaving = true;
 
-	// The hooks may move others into the tree that goes; these go with it.
+	// The hooks may move more nodes into the destroyed tree; these are destroyed with it.
 	for(;;) {
 		vector<Ref<Component>> all;
 		for(Ref<Object> object : objects)
@@ -229,7 +229,7 @@ void Lifecycle::DestroyAll(const vector<Ref<Object>> &objects)
 		if(all.empty())
 			break;
 
-		// One that a hook has moved out meanwhile is saved.
+		// A hook may have moved a node out of the tree, which saves it.
 		for(Ref<Component> c : all)
 			if(c && IsLeaving(*c)) {
 				c->StopAll();
@@ -245,7 +245,7 @@ void Lifecycle::DestroyAll(const vector<Ref<Object>> &objects)
 		{
 			c->StopAll();
 			c->CancelAll();
-			// Listeners go with their widget; one that listens to itself would hold itself for ever.
+			// Clears the component's listeners: one that refers back to the component would keep it alive for ever.
 			for(const Field *event : c->Kind().Events())
 				event->kind->clear(*c, event->field);
 			c->Invalidate();

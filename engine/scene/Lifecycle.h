@@ -7,7 +7,7 @@
 namespace Engine {
 class Lifecycle {
 public:
-	// A hook of all that take part and have started, in the order in which they became live.
+	// Calls a hook of all components that are enabled and have started, in the order in which they became live.
 	template <class F> static void Each(Component::Hook which, const char *hook, F step)
 	{
 		for(size_t i = 0, count = entries.size(); i < count; ++i) {
@@ -20,7 +20,7 @@ public:
 	}
 	static void Start();
 	static void Layout();
-	// Ends what is due.
+	// Destroys what Destroy has marked and is due.
 	static void DestroyDue();
 	static void DestroyAll(const std::vector<Ref<Object>> &objects);
 	static void RemoveStale();
@@ -45,7 +45,7 @@ private:
 
 	static inline std::vector<Entry> &entries = Service<std::vector<Entry>>();
 	static inline uint32_t lastEntry = 0;
-	// How many entries were looked at for an OnStart that is due.
+	// How many entries were already checked for a pending OnStart.
 	static inline size_t startedCount = 0;
 	static inline bool hasStale = false;
 };

@@ -3,6 +3,6 @@
 #include "Node.h"
 
 namespace Engine {
-// A copy of what a tree looks like at this moment, without all that it does: for something that is going.
+// Copies what a tree looks like at this moment, without its behaviour: for effects on something that disappears.
 Ref<Node> SnapshotOf(Ref<Node> original, Ref<Node> parent);
 }

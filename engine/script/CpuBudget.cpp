@@ -6,10 +6,10 @@ using namespace std;
 
 namespace Engine {
 namespace {
-	constexpr double REFILL = 0.25, SHARE = 0.05;
-	// Moments as short as this are taken as they passed: the processor's clock is slow to ask.
-	constexpr double MOMENT = 0.002;
-	constexpr int STRIDE = 16;
+	constexpr double REFILL_RATE = 0.25, MIN_SHARE = 0.05;
+	// Shorter turns count by the wall clock, since the processor's clock is slow to read.
+	constexpr double SHORT_SECONDS = 0.002;
+	constexpr int CALLS_PER_CHECK = 16;
 
 	double Seconds(clockid_t clock)
 	{
@@ -32,12 +32,12 @@ CpuBudget &CpuBudget::All()
 
 CpuBudget::Turn::Turn(CpuBudget &owner) : owner(&owner), outer(exchange(current, this)), since(Now())
 {
-	if(since - asked > MOMENT) {
+	if(since - asked > SHORT_SECONDS) {
 		asked = since;
 		told = Processor();
 	}
 	processor = told;
-	// Many short turns are looked at, too.
+	// Many short turns are noticed, too.
 	next = 0;
 	unasked = 0;
 }
@@ -60,11 +60,11 @@ CpuBudget::Turn::~Turn()
 double CpuBudget::Turn::Spent(double now) const
 {
 	double passed = now - since;
-	return (passed < MOMENT ? passed : min(passed, Processor() - processor)) - others;
+	return (passed < SHORT_SECONDS ? passed : min(passed, Processor() - processor)) - others;
 }
 
-// Nothing comes back while a script runs.
-double CpuBudget::Used(double since) const { return max(used - max(since - charged, 0.) * REFILL, 0.); }
+// The budget does not refill while a script runs.
+double CpuBudget::Used(double since) const { return max(used - max(since - charged, 0.) * REFILL_RATE, 0.); }
 void CpuBudget::Charge(const Turn &turn, double now, double spent)
 {
 	used = Used(turn.since) + spent;
@@ -75,7 +75,7 @@ bool CpuBudget::IsOver()
 {
 	if(!current || current->isOver)
 		return current;
-	unasked = STRIDE;
+	unasked = CALLS_PER_CHECK;
 	double now = Now();
 	if(now < next)
 		return false;
@@ -83,7 +83,7 @@ bool CpuBudget::IsOver()
 	while(outermost->outer)
 		outermost = outermost->outer;
 	double left = limit - All().Used(outermost->since) - outermost->Spent(now);
-	double share = limit * SHARE - current->Spent(now) - (current->outer ? 0 : current->owner->Used(current->since));
+	double share = limit * MIN_SHARE - current->Spent(now) - (current->outer ? 0 : current->owner->Used(current->since));
 	next = now + max(left, share);
 	return current->isOver = max(left, share) <= 0;
 }

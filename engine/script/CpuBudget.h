@@ -1,18 +1,17 @@
-// Scripts come from outside, and must not keep the game from its frames. All of them together have a second of the processor's
-// time, which comes back at a quarter of the time that passes. When it is used up, those are ended that had more than a small
-// share of it.
+// Limits the processor time of scripts, which come from outside and must not block frames. All scripts share a budget of one second,
+// which refills at a quarter of the time that passes. When it is used up, every script is ended that has used more than a small share.
 #pragma once
 
 #include "Shared.h"
 
 namespace Engine {
-// It ran for too long or took too much memory. Whoever called it should not call it again.
+// A script ran for too long or used too much memory. Its caller should not call it again.
 struct LimitError : Error { using Error::Error; };
 
-// What one page or template has used of it.
+// The time that one page or template has used.
 class CpuBudget : public Shared {
 public:
-	// It runs. What runs within is on the account of whoever called it, unless it has to be ended itself.
+	// A running call of a script. A call within another one counts for the outer script, unless the inner one has to be ended.
 	class Turn {
 	public:
 		explicit Turn(CpuBudget &owner);
@@ -26,19 +25,19 @@ public:
 		Obj<CpuBudget> owner;
 		Turn *const outer;
 		double since, processor;
-		// By those that were ended within.
+		// The time of inner scripts that were ended.
 		double others = 0;
 		bool isOver = false;
 	};
 
-	// Whether the script that runs has to end. That stays so until its turn does: nobody catches it and goes on.
+	// Whether the running script has to end. Stays true until its turn ends, so that no script can catch the error and go on.
 	static bool IsOver();
-	// For what happens in every step: it looks at the clock now and then.
+	// For use in every step: reads the clock only now and then.
 	static bool IsOverByNow() { return --unasked < 0 && IsOver(); }
-	// Fails when it is over.
+	// Throws a LimitError when the script has to end.
 	static void Look();
 
-	// For tests: how much there is, all of it unused.
+	// For tests: sets the budget, all of it unused.
 	static void Grant(double seconds);
 
 private:
@@ -51,7 +50,7 @@ private:
 	static inline double limit = 1;
 	static inline Turn *current = nullptr;
 	static inline int unasked = 0;
-	// Nothing can be over before.
+	// No script can reach its limit before this time.
 	static inline double next = 0;
 };
 }

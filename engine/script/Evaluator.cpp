@@ -7,8 +7,8 @@ using namespace std;
 namespace Engine::CS {
 namespace {
 	constexpr const char *OPERATORS = "!%&)*+-/<=>|";
-	// More than anybody writes; each is a step deeper when they are reckoned.
-	constexpr size_t MOST_TOKENS = 300, MOST_KNOWN = 1000;
+	// Real scripts stay below these limits. Each token may add a level of recursion.
+	constexpr size_t MAX_TOKENS = 300, MAX_CACHED = 1000;
 
 	map<Text, Call::BuiltIn> &BuiltIns()
 	{
@@ -22,8 +22,8 @@ namespace {
 		Text what;
 	};
 
-	// What an operator takes: a text as it was written, or what another operator gives. Texts are reckoned when they
-	// are taken, also those that have just been put together.
+	// An operand: text of the script, or the result of another operator. A text result is evaluated
+	// as an expression, too.
 	struct Operand {
 		void Prepare(Script &script, Value &value) const
 		{
@@ -44,7 +44,7 @@ namespace {
 	};
 
 	struct Operation : Action {
-		// Long texts take their time.
+		// Long texts count as several steps.
 		static Value Weighed(Script &script, Value value)
 		{
 			if(value.IsText())
@@ -137,13 +137,13 @@ Value Evaluator::Eval(Script &script, const Text &text)
 	script.Count(1 + text.size() / 16);
 	auto known = script.known.find(text);
 	if(known == script.known.end()) {
-		if(script.known.size() >= MOST_KNOWN) {
+		if(script.known.size() >= MAX_CACHED) {
 			script.known.clear();
 			script.ForgetNames();
 		}
 		known = script.known.emplace(text, Compile(script, text)).first;
 	}
-	// It may be forgotten while it runs.
+	// The cache may drop the expression while it runs.
 	Obj<Shared> held = known->second;
 	return static_cast<Expression &>(*held).Eval(script);
 }
@@ -312,7 +312,7 @@ vector<Text> Evaluator::Build(const Text &text)
 	return output;
 }
 
-// Works the tokens off as it would with their values; what remains on top is the result.
+// Turns the postfix tokens into operations, with a stack of operands; the last one left is the result.
 Obj<Action> Evaluator::Calc(Script &script, const Text &text, Value &constant)
 {
 	static const unordered_map<Text, Operator> operators{{"||", Operator::OR}, {"&&", Operator::AND}, {"==", Operator::EQUAL}, {"!=", Operator::UNEQUAL},
@@ -323,7 +323,7 @@ Obj<Action> Evaluator::Calc(Script &script, const Text &text, Value &constant)
 		return New<Fault>(what + " in " + text);
 	};
 	vector<Text> tokens = Build(text);
-	if(tokens.size() > MOST_TOKENS)
+	if(tokens.size() > MAX_TOKENS)
 		return refuse("expected fewer parts");
 	vector<Operand> stack;
 	auto take = [&] {
@@ -357,7 +357,7 @@ Obj<Action> Evaluator::Calc(Script &script, const Text &text, Value &constant)
 	}
 	if(stack.size() > 1)
 		script.Note("expected an operator between the values of " + text);
-	// A value by itself is not looked up, and a sum that comes to nothing is its own text.
+	// A single token stands for its own text, and so does an expression without a result.
 	bool isSum = !stack.empty() && stack.back().action;
 	constant = stack.empty() || isSum ? text : stack.back().text;
 	return isSum ? stack.back().action : nullptr;

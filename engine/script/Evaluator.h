@@ -1,15 +1,15 @@
-// Expressions of template scripts. Their text is taken apart once; what is left to do each time are look-ups and sums.
+// Expressions of template scripts. Their text is parsed once; each evaluation only looks up variables and calculates.
 #pragma once
 
 #include "Script.h"
 
 namespace Engine::CS {
-// What an expression does beyond naming a value.
+// An operator or a call in an expression.
 struct Action : Shared {
 	virtual Value Run(Script &script) const = 0;
 };
 
-// A variable of exactly its text goes before all else that the text may mean.
+// A variable with exactly this text as its name comes before any other meaning of the text.
 class Expression : public Shared {
 public:
 	Value Eval(Script &script) const
@@ -23,7 +23,7 @@ public:
 			return constant;
 		return value;
 	}
-	// Whether a look is enough, which nothing can come of but its value.
+	// Whether Look is enough, since there are no operators or calls.
 	bool IsPlain() const { return !action; }
 	const Value &Look() const
 	{
@@ -34,12 +34,12 @@ public:
 private:
 	friend class Evaluator;
 	Obj<Name> name;
-	// What it comes to without an action, or when that comes to nothing.
+	// The value without an action, or when the action returns nothing.
 	Value constant;
 	Obj<Action> action;
 };
 
-// A call in an expression: of one of the host's own functions, or else of one that the script defines.
+// A call in an expression: of a built-in function, or else of one that the script defines.
 class Call : public Action {
 public:
 	using BuiltIn = Value (*)(Script &script, const Call &call);
@@ -47,12 +47,12 @@ public:
 	static Obj<Call> Create(Script &script, const Text &funcName, const Text &arguments);
 
 	Value Run(Script &script) const override;
-	// In order, from that one on.
+	// The values of the arguments from this index on.
 	Inputs EvalArguments(Script &script, size_t from = 0) const;
 	Value EvalArgument(Script &script, size_t i) const;
 
 	Text funcName;
-	// As they were written: as a whole, and each by itself.
+	// The arguments as they were written: all together, and one by one.
 	Text arguments;
 	std::vector<Text> texts;
 
@@ -65,17 +65,17 @@ class Evaluator {
 public:
 	static Value Eval(Script &script, const Text &text);
 	static Value Eval(Script &, const Json &token) { return Value::Of(token); }
-	// What cannot be reckoned fails when it is to be reckoned, not before.
+	// An invalid expression throws when it is evaluated, not here.
 	static Obj<Expression> Compile(Script &script, const Text &text);
 
 	// At the commas outside of parentheses.
 	static std::vector<Text> SplitArguments(const Text &text);
-	// Tokens as they stand there, and in the order in which they are worked off.
+	// The tokens in the order of the text, and in postfix order.
 	static std::vector<Text> Split(const Text &text);
 	static std::vector<Text> Build(const Text &text);
 	// 0 is no operator.
 	static int OperatorPriority(const Text &token);
-	// A word, blanks and a parenthesis that the text ends with.
+	// Whether the text is a single call: a name, and parentheses up to its end.
 	static bool IsCall(const Text &text, Text &name, Text &arguments);
 	static bool IsWordLetter(char c) { return isalnum(uint8_t(c)) || c == '_' || c < 0; }
 

@@ -11,12 +11,12 @@ using namespace std;
 
 namespace Engine {
 namespace {
-	// Places in the state.
+	// Keys of values in the registry.
 	char seal, own, guard;
-	// The library's own ones, behind ours.
+	// The library's original functions, which ours call.
 	lua_CFunction setMeta, getMeta, resume, move, insert, remove, repeat;
 
-	// Nobody catches the end of a script.
+	// A script cannot catch the error that ends it.
 	int Caught(lua_State *L, int status, lua_KContext first)
 	{
 		if(status == LUA_OK || status == LUA_YIELD)
@@ -40,7 +40,7 @@ namespace {
 		lua_pushvalue(L, 2);
 		lua_pushcclosure(L, &LuaLibrary::HandleError, 1);
 		lua_replace(L, 2);
-		// The handler, the function, and what it gets; "true" goes before all that it returns.
+		// The stack becomes: function, handler, true, function, arguments. The results follow behind true.
 		lua_pushboolean(L, 1);
 		lua_pushvalue(L, 1);
 		lua_rotate(L, 3, 2);
@@ -52,7 +52,7 @@ namespace {
 		return !lua_toboolean(L, -count) && CpuBudget::IsOver() ? lua_error(L) : count;
 	}
 
-	// What runs while memory is freed cannot be ended, nor can the collector while it follows chains of weak tables.
+	// Refuses __gc, since finalizers run where nothing can end them, and __mode, since chains of weak tables block the collector.
 	void Refuse(lua_State *L, int table, const char *field)
 	{
 		lua_pushstring(L, field);
@@ -69,7 +69,8 @@ namespace {
 		lua_rawset(L, 1);
 		return 1;
 	}
-	// Nor does one get it later, when it is in use already. Whose own metatable is a script's, gets a copy that no script can reach.
+	// Also keeps a script from adding these fields to a metatable in use. If that has a metatable itself, a copy takes its place
+	// that no script can reach.
 	void Guard(lua_State *L, int meta)
 	{
 		constexpr array EVENTS{"__index", "__newindex", "__call", "__metatable", "__name", "__tostring", "__pairs", "__len", "__eq", "__lt", "__le", "__concat",
@@ -85,7 +86,7 @@ namespace {
 			for(const char *event : EVENTS) {
 				lua_pushstring(L, event);
 				if(lua_rawget(L, -5) == LUA_TNIL) {
-					// What is not said is as the guard has it; who asks is given the script's own.
+					// The guard handles missing events. getmetatable still returns the script's own metatable.
 					lua_pop(L, 1);
 					if(strcmp(event, "__metatable"))
 						lua_getfield(L, -2, event);
@@ -131,7 +132,7 @@ namespace {
 		return lua_pushnumber(L, isAsked ? lua_gc(L, LUA_GCCOUNT) + lua_gc(L, LUA_GCCOUNTB) / 1024. : 0), 1;
 	}
 
-	// These go through a table to an end that a script can make up.
+	// These functions loop up to the length of a table, which a script could forge with __len.
 	template <lua_CFunction &FUNCTION> int OfLength(lua_State *L)
 	{
 		if(luaL_getmetafield(L, 1, "__len") != LUA_TNIL)
@@ -140,8 +141,8 @@ namespace {
 	}
 	int Move(lua_State *L)
 	{
-		constexpr lua_Number MOST = 1'000'000;
-		if(luaL_checknumber(L, 3) - luaL_checknumber(L, 2) > MOST)
+		constexpr lua_Number MAX_COUNT = 1'000'000;
+		if(luaL_checknumber(L, 3) - luaL_checknumber(L, 2) > MAX_COUNT)
 			return luaL_error(L, "expected fewer to move");
 		return move(L);
 	}
@@ -155,17 +156,17 @@ namespace {
 	int PushNow(lua_State *L) { return lua_pushinteger(L, Clock::UnixSeconds()), 1; }
 	int Print(lua_State *L)
 	{
-		constexpr size_t MOST = 1000;
+		constexpr size_t MAX_LENGTH = 1000;
 		Text line;
-		for(int i = 1; i <= lua_gettop(L) && line.size() < MOST; ++i) {
-			line += (i > 1 ? "\t" : "") + Text(luaL_tolstring(L, i, nullptr)).substr(0, MOST);
+		for(int i = 1; i <= lua_gettop(L) && line.size() < MAX_LENGTH; ++i) {
+			line += (i > 1 ? "\t" : "") + Text(luaL_tolstring(L, i, nullptr)).substr(0, MAX_LENGTH);
 			lua_pop(L, 1);
 		}
 		Log::Info(line);
 		return 0;
 	}
 
-	constexpr const char *REST = R"lua(
+	constexpr const char *LUA_FUNCTIONS = R"lua(
 		local get, set = debug.getmetatable, debug.setmetatable
 		local time, date, now = os.time, os.date, Now
 		os = { clock = os.clock, difftime = os.difftime }
@@ -174,7 +175,7 @@ namespace {
 		debug = { traceback = debug.traceback }
 		io, dofile, loadfile, package, Now = nil
 
-		-- What is left open in a coroutine that has failed would run unseen.
+		-- Closing a failed coroutine would run its pending __close functions without a limit.
 		local close, resume, create, status = coroutine.close, coroutine.resume, coroutine.create, coroutine.status
 		function coroutine.close(routine) return status(routine) == "dead" or close(routine) end
 		function coroutine.wrap(run)
@@ -186,7 +187,7 @@ namespace {
 			return function(...) return pass(resume(routine, ...)) end
 		end
 
-		-- Here each comparison is a step. Sorts halves, and merges them.
+		-- A merge sort in Lua, so that each comparison counts as a step.
 		local function isLess(a, b) return a < b end
 		function table.sort(list, less)
 			less = less or isLess
@@ -219,7 +220,7 @@ namespace {
 			end
 			return known[value]
 		end
-		-- What came to be named later is the same for all.
+		-- Globals that are defined after Seal are shared by all.
 		local ofAll = { __metatable = false, __index = function(_, name) if sealed[name] == nil then return globals[name] end end }
 		local load, require = load, require
 		return function() sealed = copy(globals, {}) end, function()
@@ -234,7 +235,7 @@ namespace {
 void LuaLibrary::Open(lua_State *L, lua_CFunction search, lua_CFunction load)
 {
 	luaL_openlibs(L);
-	// Modules come from there only.
+	// Only `search` finds modules.
 	lua_getglobal(L, "package");
 	lua_createtable(L, 1, 0);
 	lua_pushcfunction(L, search);
@@ -273,11 +274,11 @@ void LuaLibrary::Open(lua_State *L, lua_CFunction search, lua_CFunction load)
 	LuaPatterns::Open(L);
 	LuaValues::Open(L);
 
-	if(luaL_loadbufferx(L, REST, strlen(REST), "=library", "t") || lua_pcall(L, 0, 2, 0))
+	if(luaL_loadbufferx(L, LUA_FUNCTIONS, strlen(LUA_FUNCTIONS), "=library", "t") || lua_pcall(L, 0, 2, 0))
 		lua_error(L);
 	lua_rawsetp(L, LUA_REGISTRYINDEX, &own);
 	lua_rawsetp(L, LUA_REGISTRYINDEX, &seal);
-	// `require` gives modules only.
+	// `require` returns modules only.
 	luaL_getsubtable(L, LUA_REGISTRYINDEX, LUA_LOADED_TABLE);
 	for(lua_pushnil(L); lua_next(L, -2); ) {
 		lua_pop(L, 1);

@@ -4,12 +4,12 @@
 struct lua_State;
 
 namespace Engine::LuaLibrary {
-// `search` finds modules, `load` compiles what a script has put together.
+// `search` finds modules, `load` compiles text for scripts.
 void Open(lua_State *L, int (*search)(lua_State *), int (*load)(lua_State *));
-// From now on each page and module gets copies of all that has a name until now: nothing that it changes is anybody else's.
+// From now on each page and module gets copies of the present globals, so that none can change them for the others.
 void Seal(lua_State *L);
-// A table for what one of them names.
+// Pushes a new table of globals for a page or module.
 void PushOwn(lua_State *L);
-// What xpcall calls first: a script that is over has no say any more.
+// The message handler of xpcall. When a script was ended, its own handler is not called.
 int HandleError(lua_State *L);
 }

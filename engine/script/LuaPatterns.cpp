@@ -11,19 +11,19 @@ namespace Engine {
 namespace {
 	constexpr char ESCAPE = '%';
 
-	// Lua's own errors leap over these, so they hold nothing that would have to be freed.
+	// Lua's errors skip destructors, so this class holds nothing that has to be freed.
 	class Search {
 	public:
 		Search(string_view text, string_view pattern) : begin(text.data()), end(begin + text.size()), last(pattern.data() + pattern.size()) {}
 
-		// From there on, where the match ends. Nothing when there is none.
+		// Returns the end of the match that begins at `at`, or nullptr.
 		const char *Match(const char *at, const char *pattern);
 		void Restart() { count = 0; }
 		int PushCaptures(lua_State *L) const;
 
 	private:
-		static constexpr int MOST = 32, DEEPEST = 200;
-		static constexpr int STRIDE = 10'000;
+		static constexpr int MAX_CAPTURES = 32, MAX_DEPTH = 200;
+		static constexpr int STEPS_PER_CHECK = 10'000;
 		static constexpr ptrdiff_t OPEN = -1, PLACE = -2;
 		struct Capture {
 			const char *from;
@@ -32,7 +32,7 @@ namespace {
 
 		void Step()
 		{
-			if(++steps % STRIDE == 0)
+			if(++steps % STEPS_PER_CHECK == 0)
 				CpuBudget::Look();
 		}
 		const char *EndOfItem(const char *pattern) const;
@@ -49,7 +49,7 @@ namespace {
 		const char *Again(const char *at, char number) const;
 
 		const char *const begin, *const end, *const last;
-		Capture captures[MOST];
+		Capture captures[MAX_CAPTURES];
 		int count = 0, depth = 0;
 		unsigned steps = 0;
 	};
@@ -59,7 +59,7 @@ namespace {
 		struct Level {
 			explicit Level(int &depth) : depth(depth)
 			{
-				if(++depth > DEEPEST)
+				if(++depth > MAX_DEPTH)
 					throw RangeError("pattern too complex");
 			}
 			~Level() { --depth; }
@@ -126,7 +126,7 @@ namespace {
 			return pattern;
 		if(pattern != last && *pattern == '^')
 			++pattern;
-		// A bracket that comes first is one of the set.
+		// A "]" at the beginning belongs to the set.
 		do {
 			if(pattern == last)
 				throw ParseError("malformed pattern (missing ']')");
@@ -226,7 +226,7 @@ namespace {
 
 	const char *Search::Begin(const char *at, const char *pattern, ptrdiff_t size)
 	{
-		if(count == MOST)
+		if(count == MAX_CAPTURES)
 			throw RangeError("too many captures");
 		captures[count++] = {at, size};
 		const char *found = Match(at, pattern);
@@ -286,7 +286,8 @@ namespace {
 		return 2;
 	}
 
-	// find(text, pattern, from, isPlain), and for those below: no match may end at `refused`, and "^" may be a letter.
+	// find(text, pattern, from, isPlain, refused, isLiteral): the functions below refuse a match that ends at `refused`,
+	// and may take "^" literally.
 	int Find(lua_State *L)
 	{
 		string_view text = Argument(L, 1), pattern = Argument(L, 2);
@@ -314,8 +315,8 @@ namespace {
 		return lua_pushnil(L), 1;
 	}
 
-	// Scripts have an end anyway, so all else is one.
-	constexpr const char *OTHERS = R"lua(
+	// The other functions are written in Lua, since scripts can always be ended.
+	constexpr const char *STRING_FUNCTIONS = R"lua(
 		local find, sub = string.find, string.sub
 
 		local function caught(text, from, to, ...)
@@ -386,7 +387,7 @@ void LuaPatterns::Open(lua_State *L)
 	lua_pushcfunction(L, LuaValues::Safe<&Find>);
 	lua_setfield(L, -2, "find");
 	lua_pop(L, 1);
-	if(luaL_loadbufferx(L, OTHERS, strlen(OTHERS), "=string", "t") || lua_pcall(L, 0, 0, 0))
+	if(luaL_loadbufferx(L, STRING_FUNCTIONS, strlen(STRING_FUNCTIONS), "=string", "t") || lua_pcall(L, 0, 0, 0))
 		lua_error(L);
 }
 }

@@ -1,4 +1,4 @@
-// Lua's patterns, counted: the library's own ones can search for hours, and nothing ends them.
+// Lua's pattern matching with a time limit: the original functions can search for hours, and nothing ends them.
 #pragma once
 
 struct lua_State;

@@ -8,14 +8,14 @@ using namespace std;
 
 namespace Engine {
 struct LuaState::Calls {
-	static constexpr size_t LONGEST = 1 << 20;
+	static constexpr size_t MAX_TEXT_BYTES = 1 << 20;
 
 	static void *Allocate(void *owner, void *old, size_t oldSize, size_t size)
 	{
 		auto &state = *static_cast<LuaState *>(owner);
 		size_t had = old ? oldSize : 0;
-		// What is new tells its kind in place of its old size.
-		bool isLongText = !old && oldSize == LUA_TSTRING && size > LONGEST + 100;
+		// For a new block, Lua passes the kind of object instead of the old size.
+		bool isLongText = !old && oldSize == LUA_TSTRING && size > MAX_TEXT_BYTES + 100;
 		if(size > had && (isLongText || state.used + size - had > state.memoryLimit))
 			return nullptr;
 		void *fresh = nullptr;
@@ -27,12 +27,12 @@ struct LuaState::Calls {
 		return fresh;
 	}
 
-	// In steps and in calls, since the library can call itself without any step.
+	// Called after steps and at calls, since library functions can call each other without a step.
 	static void Look(lua_State *L, lua_Debug *event)
 	{
 		if(event->event == LUA_HOOKCOUNT ? !CpuBudget::IsOver() : !CpuBudget::IsOverByNow())
 			return;
-		// Whoever tells of the end may still run.
+		// The functions that report the error may still run.
 		lua_getinfo(L, "f", event);
 		lua_CFunction called = lua_tocfunction(L, -1);
 		lua_pop(L, 1);
@@ -60,19 +60,19 @@ struct LuaState::Calls {
 		return 0;
 	}
 
-	// Only what people can read: code that was compiled elsewhere may do anything. What is long takes long, too.
+	// Reads source code only, since compiled code could do anything. The size is limited, since long code takes long to compile.
 	static int Read(lua_State *L, string_view chunk, const Text &name)
 	{
-		if(chunk.size() > LONGEST) {
+		if(chunk.size() > MAX_TEXT_BYTES) {
 			lua_pushstring(L, "expected a shorter script");
 			return LUA_ERRSYNTAX;
 		}
 		return lua_load(L, [](lua_State *in, void *rest, size_t *size) {
-			constexpr size_t PIECE = 4096;
+			constexpr size_t PIECE_BYTES = 4096;
 			if(CpuBudget::IsOver())
 				luaL_error(in, "expected a simpler script");
 			auto &text = *static_cast<string_view *>(rest);
-			string_view piece = text.substr(0, PIECE);
+			string_view piece = text.substr(0, PIECE_BYTES);
 			text.remove_prefix(*size = piece.size());
 			return piece.data();
 		}, &chunk, name.c_str(), "t");
@@ -119,9 +119,9 @@ LuaState::LuaState(Loader loader) : loader(std::move(loader))
 	if(!main)
 		throw Error("no memory for scripts");
 	*static_cast<LuaHost **>(lua_getextraspace(main)) = this;
-	// So many steps go by between two looks at the clock. One may compare texts as long as they get.
-	constexpr int STRIDE = 1000;
-	lua_sethook(main, &Calls::Look, LUA_MASKCOUNT | LUA_MASKCALL, STRIDE);
+	// The steps between two looks at the clock. A single step may compare texts of the maximum length.
+	constexpr int STEPS_PER_CHECK = 1000;
+	lua_sethook(main, &Calls::Look, LUA_MASKCOUNT | LUA_MASKCALL, STEPS_PER_CHECK);
 	Do([](lua_State *L) { LuaLibrary::Open(L, LuaValues::Safe<&Calls::Search>, LuaValues::Safe<&Calls::Load>); });
 }
 
@@ -222,7 +222,7 @@ void LuaState::End(const Obj<CpuBudget> &page)
 {
 	Do([&](lua_State *L) {
 		LuaValues::Drop(L, page);
-		// Objects of the game go in the first round, what held them in the second one.
+		// The first round releases the game's objects, the second one frees the userdata that held them.
 		lua_gc(L, LUA_GCCOLLECT);
 		lua_gc(L, LUA_GCCOLLECT);
 	});
@@ -243,7 +243,7 @@ void LuaState::Forget(const Text &prefix)
 	});
 }
 
-// Leaves what it has found on the stack; false when there is nothing on the way.
+// Pushes the value; false when a part of the path is missing.
 bool LuaState::Find(lua_State *L, const Text &path, const Obj<LuaRef> &page)
 {
 	if(page)

@@ -7,35 +7,34 @@
 namespace Engine {
 struct MemoryError : LimitError { using LimitError::LimitError; };
 
-// One state for all scripts. What they take of the processor's time and of memory has an end, and they reach files only through the
-// loader.
+// One Lua state for all scripts. Their processor time and memory are limited, and they read files only through the loader.
 class LuaState : public LuaHost {
 public:
-	// What stands under a name; nothing when there is no such file.
+	// Returns the text of a file; nothing when there is no such file.
 	using Loader = std::function<std::optional<Text>(const Text &path)>;
 	explicit LuaState(Loader loader);
 	~LuaState() override;
 
-	// Names like "Rivu" before which classes stand.
+	// Lets scripts use the classes of a namespace such as "Rivu".
 	void AddNamespace(const Text &name);
 	void Run(const Text &chunk, const Text &name);
 	void RunFile(const Text &path);
-	// From now on all files are pages: they get copies of what has a name until now, and what they name is their own.
+	// From now on each file is a page: it gets copies of the present globals, and its own globals are private.
 	void Seal();
-	// The prefix stands directly before the file's first letter, in its first line. What the page has named comes back, `names` among it.
+	// `prefix` is put directly before the file's first line. Returns the page's globals, among them `names`.
 	Obj<LuaRef> RunPage(const Text &path, const Text &prefix, const Json &names);
-	// Nothing of it is ever called again, whoever holds it, and its memory is free.
+	// Ends a page: none of its functions is called again, and its memory is freed.
 	void End(const Obj<CpuBudget> &page);
-	// Modules whose names begin so are read anew when they are next asked for.
+	// Modules whose names begin with `prefix` are read again when they are next required.
 	void Forget(const Text &prefix);
 
-	// By names with dots between them, of a page or else of all. Functions and tables come as a LuaRef.
+	// Paths such as "shop.items", in the globals of a page or in the shared ones. Functions and tables are returned as a LuaRef.
 	Box Get(const Text &path, const Obj<LuaRef> &page = {});
 	void Set(const Text &path, const Box &value);
 	// False when there is no such function.
 	bool Call(const Text &path, const Args &args = {}, const Obj<LuaRef> &page = {});
 
-	// What is wrong with how it is written, nothing when it can be read.
+	// The syntax error of a script; nothing when there is none.
 	static std::optional<Text> FindMistake(const Text &chunk, const Text &name);
 
 	size_t memoryLimit = 64 << 20;

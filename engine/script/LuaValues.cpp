@@ -9,10 +9,10 @@ using namespace std;
 namespace Engine {
 namespace {
 	constexpr const char *OBJECT = "object", *CLASS = "class";
-	// Deeper tables hold themselves, and nobody passes so many values or writes such a text.
-	constexpr int DEEPEST = 32, MOST_VALUES = 100'000;
-	constexpr size_t LONGEST_TEXT = 32 << 10, LONGEST_DOCUMENT = 256 << 10;
-	// Places in the state: the userdata of objects that scripts have at hand, and of classes.
+	// Limits for values that scripts pass to the game. Deeper tables contain themselves.
+	constexpr int MAX_DEPTH = 32, MAX_VALUES = 100'000;
+	constexpr size_t MAX_TEXT_BYTES = 32 << 10, MAX_DOCUMENT_BYTES = 256 << 10;
+	// Keys of tables in the registry: userdata of objects, userdata of classes, and each LuaRef.
 	char known, classes, kept;
 
 	Box &BoxOf(lua_State *L, int i) { return *static_cast<Box *>(luaL_checkudata(L, i, OBJECT)); }
@@ -21,7 +21,7 @@ namespace {
 	{
 		size_t size;
 		const char *text = luaL_checklstring(L, i, &size);
-		if(size > LONGEST_TEXT)
+		if(size > MAX_TEXT_BYTES)
 			throw RangeError("expected a shorter text");
 		return {text, size};
 	}
@@ -40,13 +40,13 @@ namespace {
 		Args args;
 		for(int i = first; i <= lua_gettop(L); ++i)
 			args.Add(LuaValues::At(L, i));
-		// What is left out is nil.
+		// Missing arguments are nil.
 		while(args.Size() < least)
 			args.Add({});
 		return args;
 	}
 
-	// By its name, since it may be called on any object.
+	// Finds the method by name, since a script may call it on any object.
 	int CallObject(lua_State *L)
 	{
 		Text name = TextAt(L, lua_upvalueindex(1));
@@ -68,12 +68,12 @@ namespace {
 
 	int CallClass(lua_State *L)
 	{
-		constexpr int MOST = 8;
+		constexpr int MAX_PARAMETERS = 8;
 		const Class &c = **static_cast<const Class **>(lua_touserdata(L, lua_upvalueindex(1)));
 		const StaticMember *member = c.FindStatic(TextAt(L, lua_upvalueindex(2)));
-		// Rivu.Bag.inst:CanSell(3101)
+		// In Rivu.Bag.inst:CanSell(3101) the class is the first argument.
 		auto *self = static_cast<const Class **>(luaL_testudata(L, 1, CLASS));
-		LuaValues::Push(L, member->call(member->function, ArgsFrom(L, self && *self == &c ? 2 : 1, MOST)));
+		LuaValues::Push(L, member->call(member->function, ArgsFrom(L, self && *self == &c ? 2 : 1, MAX_PARAMETERS)));
 		return 1;
 	}
 
@@ -173,7 +173,7 @@ namespace {
 		const Class &c = ClassAt(L, 1);
 		const Text name = TextAt(L, 2);
 		const StaticMember *member = c.FindStatic(name);
-		// What is there once has no other object than its class.
+		// Scripts use the class itself as the instance of a singleton.
 		if(!member && (name == "inst" || name == "Inst"))
 			return lua_pushvalue(L, 1), 1;
 		if(const Class *nested = member ? nullptr : Class::Named(c.Name() + "." + name))
@@ -192,13 +192,12 @@ namespace {
 		return 0;
 	}
 
-	// A record of its own: Rivu.MonoPolyRewardItem(). Nodes and components are made by templates.
+	// Creates a record: Rivu.MonoPolyRewardItem(). Nodes and components come from templates only.
 	int MakeRecord(lua_State *L)
 	{
 		const Class &c = ClassAt(L, 1);
 		if(c.IsA(ClassOf<Component>()) || c.IsA(ClassOf<Node>()))
 			throw KeyError("no script makes a " + c.Name());
-		// Its maker lets go of it.
 		Shared *made = c.Create();
 		Box record{Obj<Shared>(made)};
 		made->Release();
@@ -263,19 +262,19 @@ namespace {
 		return LuaValues::Push(L, Colour{part(1), part(2), part(3), part(4)}), 1;
 	}
 
-	// A document out of its text, such as a message of the server, and the text of one.
+	// Parses a JSON text, such as a message of the server; WriteJson does the reverse.
 	int ReadJson(lua_State *L)
 	{
 		size_t size;
 		const char *text = luaL_checklstring(L, 1, &size);
-		if(size > LONGEST_DOCUMENT)
+		if(size > MAX_DOCUMENT_BYTES)
 			throw RangeError("expected a shorter document");
 		return LuaValues::Push(L, Json::Parse({text, size})), 1;
 	}
 
 	int WriteJson(lua_State *L) { return LuaValues::Push(L, Json::Of(LuaValues::At(L, 1)).Dump()), 1; }
 
-	// One entry of a table in the state, by a number or an address; it goes when no script has it any more.
+	// Pushes an entry of a registry table, by its address or else by its number. False when there is none.
 	bool PushKnown(lua_State *L, char &table, const void *address, lua_Integer number)
 	{
 		lua_rawgetp(L, LUA_REGISTRYINDEX, &table);
@@ -306,7 +305,7 @@ int LuaValues::Guard(lua_State *L, int (*function)(lua_State *))
 	} turn(StateOf(L), L);
 	Text failure;
 	try {
-		// What is collected is freed, however long the script has run.
+		// Values that Lua collects are always freed, however long the script has run.
 		if(function != &Free)
 			CpuBudget::Look();
 		return function(L);
@@ -320,7 +319,7 @@ int LuaValues::Guard(lua_State *L, int (*function)(lua_State *))
 namespace {
 	void PushText(lua_State *L, const Text &text) { lua_pushlstring(L, text.data(), text.size()); }
 
-	// A list or document with everything in it.
+	// Pushes a list or document as a table, with everything in it.
 	template <class V> void PushList(lua_State *L, const List<V> &values, int depth);
 	void PushAny(lua_State *L, const Json &value, int depth)
 	{
@@ -333,7 +332,7 @@ namespace {
 			case Json::OBJECT: break;
 			default: return lua_pushnil(L);
 		}
-		if(depth > DEEPEST)
+		if(depth > MAX_DEPTH)
 			throw RangeError("expected a document that does not hold itself");
 		luaL_checkstack(L, 10, nullptr);
 		lua_createtable(L, 0, value.Size());
@@ -347,7 +346,7 @@ namespace {
 
 	template <class V> void PushList(lua_State *L, const List<V> &values, int depth)
 	{
-		if(depth > DEEPEST)
+		if(depth > MAX_DEPTH)
 			throw RangeError("expected a list that does not hold itself");
 		luaL_checkstack(L, 10, nullptr);
 		lua_createtable(L, values.Size(), 0);
@@ -417,17 +416,17 @@ void LuaValues::Push(lua_State *L, const Class &c)
 }
 
 namespace {
-	// A value on its way to the game. The same table may stand in it many times, and each becomes one of its own.
+	// Converts a value for the game. A table that occurs several times becomes several copies.
 	Box Take(lua_State *L, int i, int depth, int &count)
 	{
-		if(depth > DEEPEST)
+		if(depth > MAX_DEPTH)
 			throw RangeError("expected a table that does not hold itself");
-		if(++count > MOST_VALUES)
+		if(++count > MAX_VALUES)
 			throw RangeError("expected a smaller table");
 		switch(lua_type(L, i)) {
 			case LUA_TBOOLEAN: return bool(lua_toboolean(L, i));
 			case LUA_TNUMBER: {
-				// Half of six is the whole number 3 for everybody else.
+				// 6 / 2 is 3.0 in Lua, but the game wants the whole number 3.
 				int isWhole;
 				int64_t whole = lua_tointegerx(L, i, &isWhole);
 				return !isWhole ? Box(lua_tonumber(L, i)) : whole == int32_t(whole) ? Box(int32_t(whole)) : Box(whole);
@@ -457,10 +456,10 @@ namespace {
 			}
 			return list;
 		}
-		// In the order of their names: the same request reads the same each time.
+		// Sorted by name, so that the same request always has the same text.
 		map<Text, Json> members;
 		do {
-			// Its text is made of a copy: the key itself has to stay what it is.
+			// Reads a copy of the key: lua_tolstring would change the key itself, and break the loop.
 			lua_pushvalue(L, -2);
 			members[TextAt(L, -1)] = Json::Of(Take(L, -2, depth + 1, count));
 			lua_pop(L, 2);
@@ -546,7 +545,7 @@ void LuaValues::Open(lua_State *L)
 	for(const auto &[name, functions] : {pair{OBJECT, OBJECTS}, pair{CLASS, CLASSES}}) {
 		luaL_newmetatable(L, name);
 		luaL_setfuncs(L, functions, 0);
-		// Nobody changes what these are.
+		// Hides the metatables from scripts.
 		lua_pushboolean(L, 0);
 		lua_setfield(L, -2, "__metatable");
 		lua_pop(L, 1);
@@ -577,7 +576,7 @@ Box LuaRef::Call(const Args &args) const
 	Box result;
 	if(place == LUA_NOREF)
 		return result;
-	// It may be let go while it runs.
+	// The reference may be released during the call.
 	Obj<LuaRef> held(const_cast<LuaRef *>(this));
 	state->Do([&](lua_State *L) {
 		lua_rawgeti(L, LUA_REGISTRYINDEX, place);

@@ -1,15 +1,15 @@
 // How values pass between Lua and the game.
 //
-// Numbers, truths, texts and nil are the same on both sides. Lists and documents go over as tables, which are copies; a table goes back
-// as a list when it counts from 1 or is empty, else as a document. Objects stay where they are, and a script works on the very same ones:
+// Numbers, booleans, texts and nil are the same on both sides. Lists and documents become tables, which are copies; a table becomes a
+// list when its keys count from 1 or it is empty, else a document. Objects are not copied:
 //
 //     label.text = "Hello"   node:Find("a/b")          fields, properties and methods of objects
-//     Rivu.Me.userId   Rivu.Popup.Show("a", "b")       what belongs to a class itself
-//     Rivu.MonoPolyRewardItem()                        makes a record
+//     Rivu.Me.userId   Rivu.Popup.Show("a", "b")       static members of a class
+//     Rivu.MonoPolyRewardItem()                        creates a record
 //     button.onClick = function() ... end              adds a listener; nil removes all
 //
-// An object that is gone reads as nil; one that was kept and went since then is an error when it is touched, which
-// IsGone(object) tells before.
+// A destroyed object reads as nil. Using one that a script has kept is an error;
+// IsGone(object) tells beforehand.
 #pragma once
 
 #include "CpuBudget.h"
@@ -19,31 +19,30 @@
 struct lua_State;
 
 namespace Engine {
-// The state that values pass into.
 class LuaHost : public Shared {
 public:
-	// Every touch of the state happens in here: Lua's errors become ours, and ours Lua's.
+	// Every use of the state runs in here: errors of Lua become exceptions, and exceptions become errors of Lua.
 	virtual void Do(const std::function<void(lua_State *)> &step) = 0;
 
-	// The one that runs: a script may have begun another one beside it.
+	// The running coroutine, or the main state.
 	lua_State *now = nullptr;
-	// Whoever runs now pays for it.
+	// The account that pays for the running script.
 	Obj<CpuBudget> budget = New<CpuBudget>();
 };
 
-// A function or a table of a script, for as long as compiled code needs it. The same one is always the same object, so
+// Keeps a function or table of a script alive for compiled code. The same value always has the same LuaRef, so that
 // callbacks to it are equal.
 class LuaRef : public Shared {
 public:
 	~LuaRef() override;
-	// An error in the script is an error of the call. Nothing comes of it when its script was ended.
+	// An error in the script is thrown here. Does nothing when the script was ended.
 	Box Call(const Args &args) const;
 
 private:
 	friend class LuaValues;
 	LuaRef(LuaHost &state, int place) : state(&state), owner(state.budget), place(place) {}
 	Obj<LuaHost> state;
-	// Who gave it away.
+	// The page that the value comes from.
 	Obj<CpuBudget> owner;
 	int place;
 };
@@ -54,14 +53,14 @@ public:
 	static void Push(lua_State *L, const class Class &c);
 	static Box At(lua_State *L, int index);
 	static Obj<LuaRef> Keep(lua_State *L, int index);
-	// All that a script has given away, whoever holds it.
+	// Releases all values that a page has given away.
 	static void Drop(lua_State *L, const Obj<CpuBudget> &owner);
 	static void Open(lua_State *L);
-	// Neither what outlives the scenes nor the scene itself, which are none of a script's business.
+	// False for nodes that are kept across scenes, and for the scene's root: scripts may not use them.
 	static bool BelongsToScene(const Node &node);
 
 	static LuaHost &StateOf(lua_State *L);
-	// A function for scripts: what fails in it is an error of theirs.
+	// Wraps a function for scripts: its exceptions become errors of Lua.
 	template <int (*FUNCTION)(lua_State *)> static int Safe(lua_State *L) { return Guard(L, FUNCTION); }
 
 private:

@@ -8,7 +8,7 @@ namespace Engine::CS {
 namespace {
 	constexpr const char *BLANKS = " \t\r";
 
-	// From the first parenthesis to the last one.
+	// The text between the first "(" and the last ")".
 	optional<Text> InParentheses(const Text &head)
 	{
 		size_t open = head.find('('), close = head.rfind(')');
@@ -30,7 +30,7 @@ namespace {
 		return value.ToTruth();
 	}
 
-	// The first one that ends with more than its end tells how the others around it end.
+	// Stops at the first break or return, and passes it on to the enclosing block.
 	Code::Exit ExecuteAll(const Codes &codes, Script &script, Value &result)
 	{
 		for(const Obj<Code> &code : codes)
@@ -59,12 +59,12 @@ public:
 
 private:
 	Exit exit = None;
-	// The variable that it writes, if it writes one.
+	// The variable that the statement assigns, if any.
 	Obj<Name> leftValue;
 	Obj<Expression> rightValue;
 };
 
-// Both by their letters alone: "returnCode = 1;" returns, too.
+// Searches for "break" and "return" as plain text: "returnCode = 1;" returns, too.
 CodeStatement::CodeStatement(Script &script, const Text &text, int line) : Code(line)
 {
 	if(text.starts_with("break")) {
@@ -72,7 +72,7 @@ CodeStatement::CodeStatement(Script &script, const Text &text, int line) : Code(
 		return;
 	}
 	size_t told = script.notes ? script.notes->mistakes.size() : 0;
-	// What is wrong with the whole goes before what is wrong with its parts.
+	// A mistake in the whole statement replaces those in its parts.
 	auto note = [&](const Text &mistake) {
 		if(script.notes)
 			script.notes->mistakes.resize(told);
@@ -138,7 +138,7 @@ public:
 					return ExecuteAll(branch.codes, script, result);
 				int before = script.registered;
 				Codes codes = Parser::Parse(script, branch.source);
-				// What names functions or buttons names them each time.
+				// Functions and buttons have to be defined each time.
 				if(script.registered == before) {
 					branch.codes = codes;
 					branch.isParsed = true;
@@ -152,7 +152,7 @@ private:
 	struct Branch {
 		int line;
 		Obj<Expression> condition;
-		// Read when it is first needed.
+		// Parsed when the branch is first executed.
 		Parser::Lines source;
 		mutable Codes codes = {};
 		mutable bool isParsed = false;
@@ -226,14 +226,13 @@ void Parser::Run(Script &script, const Text &source)
 
 Codes Parser::Parse(Script &script, const Lines &lines)
 {
-	// Deeper than anybody writes.
-	constexpr int DEEPEST = 40;
+	constexpr int MAX_DEPTH = 40;
 	struct Level {
 		explicit Level(int &depth) : depth(++depth) {}
 		~Level() { --depth; }
 		int &depth;
 	} level(script.depth);
-	if(script.depth > DEEPEST)
+	if(script.depth > MAX_DEPTH)
 		throw RangeError("expected fewer braces within braces");
 	Codes codes;
 	for(const Item &item : MergeParagraphIf(Split(script, lines)))
@@ -248,7 +247,7 @@ Parser::Lines Parser::Normal(Script &script, const Text &source)
 	Text piece;
 	int line = 1, begin = 1;
 	bool inText = false, inComment = false;
-	// Only blanks may stand before it.
+	// Only blanks may stand before "for", no tabs.
 	auto isFor = [&] {
 		size_t from = piece.find_first_not_of(' ');
 		return from != Text::npos && piece.compare(from, 3, "for") == 0;
@@ -256,7 +255,7 @@ Parser::Lines Parser::Normal(Script &script, const Text &source)
 	auto end = [&](const char *sign) {
 		if(Text text = Texts::Trim(piece); !text.empty()) {
 			text += sign;
-			// A text that goes on in the next line is cut apart.
+			// A quoted text with line breaks is split into lines.
 			for(size_t from = 0, to; from <= text.size(); from = to + 1) {
 				to = min(text.find('\n', from), text.size());
 				lines.push_back({text.substr(from, to - from), begin++});
@@ -302,7 +301,7 @@ Parser::Lines Parser::Normal(Script &script, const Text &source)
 vector<Parser::Item> Parser::Split(Script &script, const Lines &lines)
 {
 	vector<Item> items;
-	// From `next` on they belong to no item yet; an open block begins at `begin`.
+	// Lines from `next` on belong to no item yet; `begin` is the header of the open block.
 	size_t next = 0, begin = 0;
 	int depth = 0;
 	auto statements = [&](size_t to) {
@@ -327,7 +326,7 @@ vector<Parser::Item> Parser::Split(Script &script, const Lines &lines)
 	return items;
 }
 
-// All that begin so and follow each other are one: of several conditions that hold, the first counts.
+// Joins consecutive items that begin with "if" or "else": only the first one whose condition holds is executed.
 vector<Parser::Item> Parser::MergeParagraphIf(vector<Item> items)
 {
 	vector<Item> merged;
@@ -336,7 +335,7 @@ vector<Parser::Item> Parser::MergeParagraphIf(vector<Item> items)
 		bool isPart = item.Begins("if") || item.Begins("else");
 		if(isPart && isOpen) {
 			Item &chain = merged.back();
-			// A statement does not end its line.
+			// A branch without braces goes on in the same line.
 			if(size_t i = 0; !chain.isBlock || chain.lines.back().text != "}") {
 				if(!chain.lines.back().text.ends_with(';') || !item.isBlock)
 					chain.lines.back().text += item.lines[i++].text;
@@ -403,7 +402,7 @@ void Parser::RigisterFunctoin(Script &script, const Text &header, const Item &it
 	script.AddFunction(header.substr(begin, word + 1 - begin), MakeFunction(script, header.substr(open + 1, close - open - 1), item));
 }
 
-// What stands before a parameter's name tells people its type.
+// A type before a parameter's name is ignored.
 Obj<Function> Parser::MakeFunction(Script &script, const Text &parameters, const Item &item)
 {
 	Obj<Function> function = New<Function>();

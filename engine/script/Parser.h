@@ -1,10 +1,10 @@
-// Brings the text of a template script into a form that runs. The language is told in docs/scripts.md.
+// Parses template scripts. The language is described in docs/scripts.md.
 #pragma once
 
 #include "Evaluator.h"
 
 namespace Engine::CS {
-// Stateless: what functions and buttons a text names is told to its script while it is read.
+// Stateless: functions and buttons are registered at the script during parsing.
 class Parser {
 public:
 	struct Line { Text text; int number; };
@@ -16,13 +16,13 @@ public:
 		bool Begins(const char *word) const { return lines[0].text.starts_with(word); }
 	};
 
-	// Reads all, then runs what stands outside of functions.
+	// Parses the source, then executes all statements outside of functions.
 	static void Run(Script &script, const Text &source);
 	static Codes Parse(Script &script, const Lines &lines);
-	// All that will not do what it says, with its file and line. `hasButton` tells whether there is one at a path.
+	// Lists the mistakes in a script, with file and line. `hasButton` tells whether there is a button at a path.
 	static std::vector<Text> FindMistakes(const Text &file, const Text &source, const std::function<bool(const Text &)> &hasButton);
 
-	// One piece a line, braces by themselves, no comments.
+	// One statement or brace for each line, without comments.
 	static Lines Normal(Script &script, const Text &source);
 	static std::vector<Item> Split(Script &script, const Lines &lines);
 

@@ -69,7 +69,7 @@ const Function *Script::FindFunction(const Text &name) const
 Value Script::CallFunction(const Text &name, const Inputs &values)
 {
 	Value result;
-	// It may be replaced by nobody, but its host can go while it runs.
+	// Functions are never replaced, but the script may be destroyed during the call.
 	if(Obj<Function> function = Obj<Function>(const_cast<Function *>(FindFunction(name))))
 		Run([&] { result = Invoke(*function, [&]() -> const Inputs & { return values; }); });
 	return result;
@@ -97,7 +97,7 @@ void Script::Run(FunctionRef step)
 		step();
 	}
 	catch(const exception &e) {
-		// Only the outermost run knows no place above it.
+		// Only the outermost run adds the file and the line.
 		if(runs > 1)
 			throw;
 		throw Error(file + ":" + to_string(line) + ": " + e.what());
@@ -106,8 +106,8 @@ void Script::Run(FunctionRef step)
 
 void Script::Deeper() const
 {
-	constexpr uintptr_t DEEPEST = 1 << 20;
-	if(auto here = uintptr_t(__builtin_frame_address(0)); running && ground - here > DEEPEST && ground > here)
+	constexpr uintptr_t MAX_STACK_BYTES = 1 << 20;
+	if(auto here = uintptr_t(__builtin_frame_address(0)); running && ground - here > MAX_STACK_BYTES && ground > here)
 		throw RangeError("expected an end of calls within calls");
 }
 }

@@ -1,4 +1,4 @@
-// A template script while it runs: its variables, its functions, and what it may take.
+// A template script at run time: its variables, its functions, and its limits.
 #pragma once
 
 #include "CpuBudget.h"
@@ -7,7 +7,7 @@
 namespace Engine::CS {
 class Script;
 
-// Something to run. How it ended tells whoever runs it whether to go on.
+// A statement. Its exit tells the enclosing block whether to go on.
 class Code : public Shared {
 public:
 	enum Exit { None, Break, Return };
@@ -18,11 +18,11 @@ public:
 };
 using Codes = std::vector<Obj<Code>>;
 
-// A name, and what it stands for in each scope that has it, the innermost last: finding a variable takes no search.
+// A variable's name, with its values in all scopes that declare it, the innermost last: finding the value takes no search.
 struct Name : Shared {
 	struct Bound { size_t scope; Value value; };
 
-	// None when it stands for nothing.
+	// None when the variable is not set.
 	const Value *Get() const { return value && !value->IsNothing() ? value : nullptr; }
 	void Bind(size_t scope, Value to)
 	{
@@ -36,7 +36,7 @@ struct Name : Shared {
 	}
 
 	std::vector<Bound> bound;
-	// The last one's.
+	// The innermost value.
 	Value *value = nullptr;
 };
 
@@ -47,8 +47,8 @@ struct Function : Shared {
 	Codes codes;
 };
 
-// Functions see the variables of those who call them. A run that fails leaves nothing behind but what it has done; its
-// error names the file and the line. One that never ends, or calls itself for ever, is an error, too.
+// Functions see the variables of their callers. After an error the scopes of the run are removed;
+// the error names the file and the line. Endless loops and endless recursion are errors, too.
 class Script {
 public:
 	explicit Script(Text file) : file(std::move(file)) {}
@@ -56,10 +56,10 @@ public:
 	Script &operator=(const Script &) = delete;
 
 	Obj<Name> NameOf(const Text &text);
-	// Nothing for a name that stands for nothing.
+	// Nothing for a variable that is not set.
 	Value GetObject(const Text &name) const;
 	void SetObject(const Text &name, Value value) { SetObject(*NameOf(name), std::move(value)); }
-	// A variable that an outer scope has is written there, unless it holds nothing.
+	// Assigns the variable in the scope that has set it, or else declares it in the present one.
 	void SetObject(Name &name, Value &&value)
 	{
 		if(name.value && !name.value->IsNothing())
@@ -68,12 +68,12 @@ public:
 			Declare(name, std::move(value));
 	}
 
-	// The first one of a name stays.
+	// The first function of a name stays.
 	void AddFunction(const Text &name, Obj<Function> function);
 	const Function *FindFunction(const Text &name) const;
-	// Nothing when there is none of that name.
+	// Returns nothing when there is no such function.
 	Value CallFunction(const Text &name, const Inputs &values = {});
-	// The values are reckoned in the function's own scope.
+	// `values` is called in the function's own scope.
 	template <class F> Value Invoke(const Function &function, F values)
 	{
 		Deeper();
@@ -85,9 +85,9 @@ public:
 		return result;
 	}
 
-	// Whatever runs of it runs in here.
+	// Everything that the script executes runs in here.
 	void Run(FunctionRef step);
-	// Each step counts, and so does each call in a call.
+	// Count limits the number of steps, Deeper the depth of calls.
 	static void Count(size_t steps = 1)
 	{
 		uncounted += steps;
@@ -99,21 +99,21 @@ public:
 	void Deeper() const;
 
 	const Text file;
-	// Where it is at.
+	// The line that is executed or parsed.
 	int line = 1;
 	// What scripts know as "this".
 	Box self;
-	// Joins a button below it to a function.
+	// Binds a button at this path to a function.
 	std::function<void(const Text &path, const Text &function)> onButton;
-	// How many functions and buttons it has named until now.
+	// The number of functions and buttons defined so far.
 	int registered = 0;
-	// How many blocks it is in while it is read.
+	// The depth of the block that is being parsed.
 	int depth = 0;
-	// Texts that were reckoned while it ran, as the Evaluator keeps them.
+	// Expressions that the Evaluator has compiled.
 	std::unordered_map<Text, Obj<Shared>> known;
 	void ForgetNames();
 
-	// What whoever looks it through before it runs wants to know.
+	// Collects mistakes and calls when a script is checked without running it.
 	struct Notes {
 		struct Line { int number; Text text; };
 		std::vector<Line> mistakes, calls;
@@ -133,7 +133,7 @@ private:
 
 	std::unordered_map<Text, Obj<Name>> names;
 	std::unordered_map<Text, Obj<Function>> funcs;
-	// The names that scopes have, and where each but the outermost begins.
+	// The names that each scope has declared, and where each scope but the outermost begins.
 	std::vector<Name *> members;
 	std::vector<size_t> starts;
 	int runs = 0;

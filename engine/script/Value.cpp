@@ -7,12 +7,12 @@ using namespace std;
 
 namespace Engine::CS {
 namespace {
-	// No script needs more, and one that doubles a text for ever ends here.
-	constexpr size_t LONGEST = 1 << 20;
+	// Real scripts stay below this limit. It stops those that keep doubling a text.
+	constexpr size_t MAX_TEXT_BYTES = 1 << 20;
 
 	bool IsReal(const Value &a, const Value &b) { return a.GetType() == Value::Float || b.GetType() == Value::Float; }
 	bool IsWhole(const Value &a, const Value &b) { return a.GetType() == Value::Integer && b.GetType() == Value::Integer; }
-	// Whole numbers keep all their digits.
+	// As a double, since a float would lose digits of an integer.
 	double Number(const Value &v) { return v.GetType() == Value::Integer ? v.ToInteger() : double(v.ToReal()); }
 
 	[[noreturn]] void Refuse(const char *sign, const Value &left, const Value &right)
@@ -32,7 +32,7 @@ namespace {
 			if(left.GetType() == Value::None || right.GetType() == Value::None)
 				Refuse("+", left, right);
 			Text sum = left.ToText() + right.ToText();
-			if(sum.size() > LONGEST)
+			if(sum.size() > MAX_TEXT_BYTES)
 				throw RangeError("expected a shorter text");
 			return sum;
 		}
@@ -56,7 +56,7 @@ namespace {
 		}
 	}
 
-	// Nothing when these two cannot be compared, which then are neither equal nor unequal.
+	// No result when the two cannot be compared: they are neither equal nor unequal.
 	optional<bool> IsEqual(const Value &left, const Value &right, const char *sign)
 	{
 		if(left.GetType() == Value::Boolean && right.GetType() == Value::Boolean)

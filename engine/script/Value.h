@@ -6,8 +6,8 @@
 #include <bit>
 
 namespace Engine::CS {
-// Scripts reckon with truths, whole numbers, numbers of single precision and texts. Everything else is passed on as it
-// is, and counts as None for the operators.
+// Operators work with booleans, integers, floats and texts. All other values are only passed on,
+// and count as None for the operators.
 class Value {
 public:
 	enum Type { None, Boolean, Integer, Float, String };
@@ -37,9 +37,9 @@ public:
 	bool IsNothing() const { return type == None && !held; }
 	bool IsText() const { return type == String; }
 	bool IsWhole() const { return type == Integer; }
-	// Only of a whole number.
+	// For integers only.
 	int32_t Whole() const { return int32_t(uint32_t(bits)); }
-	// What is none of that kind is 0 or false; only a text can be read as one.
+	// Other kinds read as 0 or false. AsText is for texts only.
 	float ToReal() const { return type == Integer ? float(Whole()) : type == Float ? Real() : 0; }
 	int32_t ToInteger() const;
 	bool ToTruth() const { return type == Boolean && bits; }
@@ -71,7 +71,7 @@ using Inputs = std::vector<Value>;
 enum class Operator { OR, AND, EQUAL, UNEQUAL, LESS, AT_MOST, MORE, AT_LEAST, PLUS, MINUS, TIMES, DIVIDE, REST };
 Value ReckonAny(Operator op, const Value &left, const Value &right);
 
-// Loops count in whole numbers.
+// A fast path for integers, which loops count with.
 inline Value Reckon(Operator op, const Value &left, const Value &right)
 {
 	if(left.IsWhole() && right.IsWhole()) {

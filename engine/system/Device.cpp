@@ -47,7 +47,7 @@ namespace {
 		return id;
 	}
 
-	// Of the first network that leads anywhere; none where the device is alone.
+	// Name and address of the first network that is up; empty without one.
 	pair<Text, Text> Network()
 	{
 		ifaddrs *all = nullptr;

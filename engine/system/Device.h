@@ -3,7 +3,7 @@
 #include "Error.h"
 
 namespace Engine {
-// What the game runs on. The facts can be written over, which is how tests pretend to be another device.
+// The device that the game runs on. Tests write over these values to pretend to be another device.
 class Device {
 public:
 	// In English: "English", "Chinese".
@@ -18,7 +18,7 @@ public:
 	static Text LocalIpv4();
 	static inline std::optional<Reachability> pretended;
 
-	// Nothing to feel where there is no motor.
+	// Computers have no motor.
 	static void Vibrate() {}
 	static void Copy(const Text &text);
 	static Text Paste();

@@ -1,4 +1,4 @@
-// Makes texts unreadable for everybody but this player on this device.
+// Encrypts texts so that only this player on this device can read them.
 #pragma once
 
 #include "Error.h"

@@ -17,14 +17,14 @@ namespace {
 
 	[[noreturn]] void Refuse(const Text &path) { throw IoError(path + ": " + (errno ? strerror(errno) : "not read")); }
 
-	// That is not broken, and nobody may begin anew in its place.
+	// An unreadable file is not a broken one: the game must not replace it.
 	void RefuseUnreadable(const Text &path)
 	{
 		if(euidaccess(path.c_str(), R_OK) && errno == EACCES)
 			throw IoError(path + " belongs to another user, and may not be read. Nothing has been changed.");
 	}
 
-	// The library's own errors become ours.
+	// Turns errors of the library into IoErrors.
 	template <class F> auto Try(const Text &path, F step)
 	{
 		error_code error;
@@ -60,7 +60,7 @@ namespace {
 				break;
 			bytes.remove_prefix(size_t(n));
 		}
-		// One that was longer ends here.
+		// Cuts off the rest of a longer old file.
 		bool isGood = bytes.empty() && (flags & O_APPEND || !ftruncate(file, lseek(file, 0, SEEK_CUR))) && (!isLasting || !fsync(file));
 		if(close(file) || !isGood)
 			Refuse(path);
@@ -95,7 +95,7 @@ void Paths::UseHome()
 	// Root may have played here.
 	for(const fs::directory_entry &entry : fs::directory_iterator(persistent))
 		RefuseUnreadable(entry.path());
-	// It had another name once.
+	// Earlier versions used another folder name.
 	error_code isElsewhere;
 	fs::rename(fs::path(persistent).parent_path().replace_filename("house"), persistent, isElsewhere);
 }
@@ -143,7 +143,7 @@ Text Files::ReadBytes(const Text &path)
 	if(file < 0)
 		Refuse(path);
 	struct stat about;
-	// One more, which tells that it is all. Some files say nothing of their size.
+	// One byte more than the size, to notice the end of the file. Some special files report no size.
 	Text bytes(fstat(file, &about) ? 1 : size_t(about.st_size) + 1, 0);
 	size_t have = 0;
 	ssize_t n;
@@ -180,13 +180,13 @@ void Files::WriteBytes(const Text &path, string_view bytes, bool isLasting)
 
 void Files::WriteWithBackup(const Text &path, const Text &text)
 {
-	// Room for it to grow.
-	constexpr size_t PIECE = 1 << 14;
+	// Whole blocks leave room for the text to grow in place.
+	constexpr size_t BLOCK_BYTES = 1 << 14;
 	Text other = path + ".before", padded = text;
-	// It may be another user's, who has once played here.
+	// The file may belong to another user who has played here.
 	if(Exists(other) && access(other.c_str(), W_OK))
 		Remove(other);
-	padded.resize((text.size() / PIECE + 1) * PIECE, ' ');
+	padded.resize((text.size() / BLOCK_BYTES + 1) * BLOCK_BYTES, ' ');
 	padded.back() = '\n';
 	Put(other, padded, 0, true);
 	if(renameat2(AT_FDCWD, other.c_str(), AT_FDCWD, path.c_str(), RENAME_EXCHANGE)) {

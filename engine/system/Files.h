@@ -5,21 +5,21 @@
 
 namespace Engine {
 namespace Paths {
-	// Where the game may write, and the files that come with it. Unless it was told where, it writes into a folder
-	// that ends with the program: a test leaves nothing behind.
+	// The folder that the game writes to, and the one of its packaged files. By default it writes into a temporary folder
+	// that is deleted when the program ends: a test leaves nothing behind.
 	Text Persistent();
 	Text Packaged();
 	void SetPersistent(const Text &folder);
 	void SetPackaged(const Text &folder);
-	// The place that the system keeps for the player's data.
+	// Writes into the user's folder for application data.
 	void UseHome();
 
-	// The folder that this program belongs to, with a slash at its end: what players are given, or the project.
+	// The folder that this program belongs to, with a slash at its end: the installed game, or the project.
 	const Text &Root();
 	bool IsProject();
 
 	Text Join(const Text &folder, const Text &name);
-	// For names from outside: throws where one would lead out of the folder.
+	// Joins a name from outside; throws when it would lead out of the folder.
 	Text Inside(const Text &folder, const Text &name);
 }
 
@@ -30,18 +30,18 @@ namespace Files {
 	int64_t Size(const Text &path);
 	Text ReadBytes(const Text &path);
 	Text ReadText(const Text &path);
-	// Replaces the file in one step, so that nobody ever sees half of it; makes the folders that are missing.
-	// A lasting one has reached the disk when the call returns.
+	// Replaces the file in one step, so that no reader sees half of it; creates missing folders.
+	// With `isLasting` the file has reached the disk when the call returns.
 	void WriteBytes(const Text &path, std::string_view bytes, bool isLasting = false);
 	inline void WriteText(const Text &path, const Text &text) { WriteBytes(path, text); }
-	// For a small text that must not be lost. The file is complete at any moment, and the new text is written
-	// over the one from before the last, which a full disk takes, too.
+	// For a small text that must not be lost. The file is complete at any moment. The new text overwrites the older
+	// of two copies, which works on a full disk, too.
 	void WriteWithBackup(const Text &path, const Text &text);
-	// False when there is none. One that `read` throws for is put aside, and its backup is read; one that may not be read is an error.
+	// False when there is no file. One that `read` throws for is renamed, and its backup is read. Throws when the file may not be read.
 	bool ReadWithBackup(const Text &path, const std::function<void(const Text &)> &read);
 	void Append(const Text &path, std::string_view bytes);
 	void Rename(const Text &from, const Text &to);
-	// Harmless where there is none.
+	// Does nothing when there is no such file.
 	void Remove(const Text &path);
 	void RemoveFolder(const Text &path);
 	void MakeFolder(const Text &path);

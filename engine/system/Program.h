@@ -3,14 +3,14 @@
 #include "Error.h"
 
 namespace Engine {
-// What the game is to the device: an application of some version, that can end and show addresses elsewhere.
+// The running application: its version, its end, and the addresses that it opens elsewhere.
 class Program {
 public:
-	// The frame goes on to its end; whoever runs the frames stops then. Settings are saved.
+	// Ends the game after the current frame. Saves the settings.
 	static void Quit();
 	static inline bool hasQuit = false;
 
-	// In the player's browser, or his store. Throws for any other kind of address.
+	// Opens the player's browser or app store. Throws for any other kind of address.
 	static void OpenUrl(const Text &url);
 
 	static inline int targetFrameRate = 60;

@@ -19,7 +19,7 @@ namespace {
 		{
 			for(const char *login : {"loginByType", "loginByToken"})
 				handlers[login] = [this](const Json &) { Sdk::Tell(facts.login); };
-			// Without friends to choose from, the link is put where the player can take it to them.
+			// There are no friends to choose from here, so the link goes to the clipboard.
 			handlers["shareFacebookUrl"] = [](const Json &share) {
 				Device::Copy(share.At("shareUrl").ToText());
 				Sdk::Tell({{"cmd", "fisin_fenxiang_s"}, {"copied", true}});
@@ -48,7 +48,7 @@ namespace {
 Box Sdk::Call(const Text &method, const Text &argument)
 {
 	if(method == "callSDKFunction")
-		// The platform keeps its errors to itself.
+		// The platform reports no errors to the game.
 		return Guarded("platform", [&] { Command(argument); }), Box();
 	if(method == "getGameConfig")
 		return Inst().facts.gameConfig;

@@ -3,21 +3,21 @@
 #include "Box.h"
 
 namespace Engine {
-// The platform's own side of a phone: logins, payments, pushes, reports. Here a stand-in that answers the logins and
-// the sharing and keeps the rest, so that tests can read what was sent.
+// The platform's services on a phone: logins, payments, notifications, reports. This stand-in answers logins and
+// sharing, and records all other commands for tests.
 class Sdk {
 public:
-	// Commands go out as one document, by "callSDKFunction", and are answered later if at all. The other methods tell
-	// something at once.
+	// "callSDKFunction" sends a command as JSON, which is answered later if at all. The other methods return
+	// their result at once.
 	static Box Call(const Text &method, const Text &argument = "");
 
-	// What the platform has to say, from any thread: calls a method of the node of this name in a later frame.
+	// A message from the platform, from any thread: calls a method of the node of this name in a later frame.
 	struct Answer { Text node, method, text; };
 	static void Tell(Text node, Text method, Text text);
 	static void Tell(const Json &message) { Tell("Framework4Engine", "OnJavaMessage", message.Dump()); }
 	static std::vector<Answer> TakeAnswers();
 
-	// Handles a command in place of the stand-in: the server that delivers what is paid for, or a test. None ends it.
+	// Handles a command in place of the stand-in, for the server that delivers purchases, or for a test. A null handler removes it.
 	using CommandHandler = std::function<void(const Json &command)>;
 	static void On(const Text &command, CommandHandler handler);
 

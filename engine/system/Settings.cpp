@@ -30,7 +30,7 @@ void Settings::Load()
 	isLoaded = true;
 	isChanged = false;
 	values = Json::Object();
-	// Where none can be read, the game goes on with what holds without one.
+	// Without a readable file the game goes on with default values.
 	Files::ReadWithBackup(Path(), [](const Text &text) { values = Json::ParseObject(text); });
 }
 

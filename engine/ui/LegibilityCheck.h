@@ -1,4 +1,4 @@
-// Hears how large each text comes out on the screen, in units, and by how much it is wider than its place.
+// For tests: reports for each drawn text its size on the screen, in units, and by how much it is wider than its rectangle.
 #pragma once
 
 namespace Engine {

@@ -23,7 +23,7 @@ Rect MeshRenderer::Bounds() const
 	return all;
 }
 
-// What faces the viewer, from the farthest to the nearest.
+// Draws the faces that point to the viewer, from the farthest to the nearest.
 void MeshRenderer::OnDraw(Painter &painter)
 {
 	Obj<Mesh> body = Mesh::Named(mesh);
@@ -35,7 +35,7 @@ void MeshRenderer::OnDraw(Painter &painter)
 	Affine place = before.place;
 	// Depth counts in the scene's units, all else in pixels.
 	float flat = painter.View().x.Length() > 0 ? painter.View().x.Length() : 1;
-	constexpr Vec3 LIGHT{-0.28f, 0.57f, -0.77f};
+	constexpr Vec3 LIGHT_DIRECTION{-0.28f, 0.57f, -0.77f};
 	for(int s = 0; s < int(body->subMeshes.size()); ++s) {
 		if(before.subMesh >= 0 && before.subMesh != s)
 			continue;
@@ -46,8 +46,8 @@ void MeshRenderer::OnDraw(Painter &painter)
 				const Mesh::Point &p = points[i + k];
 				Vec3 at = place * p.at, normal = place.Turned(p.normal);
 				normal.z *= flat;
-				// Nothing lies quite in the dark.
-				float length = normal.Length(), lit = length > 0 ? 0.5f + 0.5f * (normal.x * LIGHT.x + normal.y * LIGHT.y + normal.z * LIGHT.z) / length : 1;
+				// The unlit side still gets half of the light.
+				float length = normal.Length(), lit = length > 0 ? 0.5f + 0.5f * (normal.x * LIGHT_DIRECTION.x + normal.y * LIGHT_DIRECTION.y + normal.z * LIGHT_DIRECTION.z) / length : 1;
 				float light = 1 - shade * (1 - lit);
 				face.depth += at.z;
 				face.corners[k] = {at.x, at.y, p.uv.x, p.uv.y, color * Colour{light, light, light, 1}};
@@ -71,7 +71,7 @@ void MeshRenderer::OnDraw(Painter &painter)
 			painter.Add(*region, painter.Now(), {}, face.corners, 3);
 	}
 
-	// Where no other face goes on, its edge fades out over a pixel.
+	// Smooths the outline: edges without a neighbouring face fade out over one pixel.
 	auto side = [](const Corner &a, const Corner &b) { return array{lround(a.x * 16), lround(a.y * 16), lround(b.x * 16), lround(b.y * 16)}; };
 	set<array<long, 4>> sides;
 	for(const Face &face : faces)

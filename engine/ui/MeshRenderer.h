@@ -4,7 +4,7 @@
 #include "Renderer.h"
 
 namespace Engine {
-// A model, lit from above.
+// A 3D model, lit from above.
 class MeshRenderer : public Renderer {
 public:
 	void OnDraw(Painter &painter) override;
@@ -17,6 +17,6 @@ public:
 	float shade = 0.45f;
 };
 
-// One that clips move; views ask for it by this name.
+// An animated model; views ask for it by this name.
 class SkinnedRenderer : public MeshRenderer {};
 }

@@ -73,7 +73,7 @@ void SpriteRenderer::OnDraw(Painter &painter)
 	const Sprite *picture = seen.Find(sprite);
 	if(!picture || color.a <= 0)
 		return;
-	// Little of its state changes, and copies of all of it would cost more than the picture.
+	// Saves only what changes: a copy of the whole state would cost more than drawing the picture.
 	Painter::State &now = painter.Now();
 	Affine place = now.place;
 	Vec2 size = now.size, pivot = now.pivot;

@@ -1,5 +1,5 @@
-// What is drawn in the scene itself: fish, models, particles. Each has its own place in the
-// drawing order; below something that has one already, one that names none stands as the tree has it.
+// The base of what is drawn in the scene itself: fish, models, particles. Each has its own place in the
+// drawing order; without one, below a canvas, the position in the tree counts.
 #pragma once
 
 #include "DrawList.h"
@@ -10,16 +10,16 @@
 namespace Engine {
 class Renderer : public Graphic {
 public:
-	// Who has hit a fish is the game's own matter.
+	// The game itself decides which fish a touch hits.
 	Renderer() { takesTouches = false; }
 
-	// What it covers, in the scene's units.
+	// The area that it covers, in scene units.
 	virtual Rect Bounds() const;
 
-	// The materials of its surfaces that it shares with others, and its own copies of them, made when first asked for.
+	// Materials that several renderers share, and this renderer's own copies, which Materials creates.
 	void SetSharedMaterials(std::vector<Obj<Material>> materials) { shared = std::move(materials); own = {}; }
 	const std::vector<Obj<Material>> &Materials();
-	// Wins over what the material of that surface says, here alone.
+	// Overrides values of the surface's material for this renderer only.
 	Values &Overrides(int surface);
 
 	SortingLayer sortingLayer = DEFAULT_LAYER;
@@ -34,7 +34,7 @@ private:
 	std::vector<Values> overrides;
 };
 
-// A sprite, a hundredth of its size unless its node has one.
+// A sprite in the scene: as large as its node, or else at a hundredth of its own size.
 class SpriteRenderer : public Renderer {
 public:
 	void OnDraw(Painter &painter) override;

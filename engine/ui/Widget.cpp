@@ -14,7 +14,7 @@ bool Widget::IsInteractable() const
 	return true;
 }
 
-// Fingers are thicker than small pictures.
+// Enlarges the touch area to the width of a finger.
 bool Widget::TakesTouches(Rect &box) const
 {
 	float least = interactable ? Touch::Finger(Painter::Drawing()->Scale()) : 0;

@@ -1,4 +1,4 @@
-// What all that can be worked has in common: buttons, switches, sliders, fields.
+// The base of all controls: buttons, switches, sliders, text fields.
 #pragma once
 
 #include "Touch.h"
@@ -6,12 +6,12 @@
 namespace Engine {
 class Widget : public Component {
 public:
-	// Whether it does anything now: it is live, and neither it nor a group above it is locked.
+	// Whether the control is live and enabled, and no group above locks it.
 	bool IsInteractable() const;
 	bool TakesTouches(Rect &box) const override;
 
 	bool interactable = true;
-	// Waits for what it has begun, and does nothing meanwhile.
+	// The control is waiting for a response, and does nothing meanwhile.
 	bool isPending = false;
 };
 }

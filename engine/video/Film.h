@@ -1,5 +1,5 @@
-// What the game and its film reader have in common. The reader is a library of its own, which is only loaded when the
-// first film is opened: its many parts would slow down every start.
+// The interface between the game and its film reader. The reader is a separate library, loaded when the first film
+// is opened: its many dependencies would slow down every start.
 #pragma once
 
 #include <cstdint>
@@ -17,15 +17,15 @@ struct Film {
 		std::vector<uint32_t> pixels;
 	};
 	virtual ~Film() = default;
-	// The next one that is not older than that. False when there are no more.
+	// Reads the next frame that is not older than `from`. False at the end.
 	virtual bool Next(Frame &frame, double from) = 0;
 
 	double length = 0;
-	// All of it, two channels; empty for a silent film.
+	// The whole sound track in stereo; empty for a silent film.
 	int rate = 0;
 	std::vector<int16_t> sound;
 
-	// None when it is no film.
+	// None when the bytes are no film.
 	using Open = Film *(const std::string &bytes);
 };
 }

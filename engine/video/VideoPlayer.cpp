@@ -11,7 +11,7 @@ using namespace std;
 
 namespace Engine {
 namespace {
-	constexpr int64_t LARGEST = 100 << 20;
+	constexpr int64_t MAX_BYTES = 100 << 20;
 
 	// It lies beside the program.
 	Film::Open *Reader()
@@ -45,7 +45,7 @@ void VideoPlayer::Play()
 		request->onDone = {this, &VideoPlayer::OnLoaded};
 	}
 	else
-		Open([file = url] { return Files::Size(file) <= LARGEST ? Files::ReadBytes(file) : ""; });
+		Open([file = url] { return Files::Size(file) <= MAX_BYTES ? Files::ReadBytes(file) : ""; });
 }
 
 void VideoPlayer::OnLoaded(const HttpRequest &answer)
@@ -64,7 +64,7 @@ VideoPlayer::Opened VideoPlayer::Read(const Text &bytes)
 	return opened;
 }
 
-// No frame has time for it: the first film loads its reader, and each one has to be decoded.
+// Opens the film in the background: loading the reader and decoding the film take longer than a frame.
 void VideoPlayer::Open(function<Text()> read)
 {
 	isOpen = true;
@@ -123,7 +123,7 @@ void VideoPlayer::OnFrame()
 		if(speaker)
 			speaker->Play();
 		onStarted.Call();
-		// That may have stopped or paused it.
+		// The callback may have stopped or paused the film.
 		if(!isPlaying || isPaused)
 			return;
 	}
@@ -133,14 +133,14 @@ void VideoPlayer::OnFrame()
 		End();
 }
 
-// The last picture that is due. Those that are late by more than a moment are not even looked at.
+// Shows the last frame that is due, and skips late ones.
 void VideoPlayer::Show()
 {
-	constexpr double MOMENT = 0.1;
+	constexpr double MAX_LATE_SECONDS = 0.1;
 	Film::Frame due;
 	while(hasNext && next.time <= time) {
 		swap(due, next);
-		hasNext = film->Next(next, time - MOMENT);
+		hasNext = film->Next(next, time - MAX_LATE_SECONDS);
 	}
 	if(!target || due.pixels.empty())
 		return;

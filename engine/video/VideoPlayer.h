@@ -10,8 +10,8 @@
 #include <future>
 
 namespace Engine {
-// Follows the game's clock and leaves out pictures that come too late. What is no film, or cannot be read on this
-// device, begins and ends at once, so that whoever waits for the end goes on.
+// Follows the game's clock and drops late frames. An invalid or unreadable film begins and ends at once,
+// so that code that waits for its end goes on.
 class VideoPlayer : public Component {
 public:
 	// From the beginning, or from where it was paused. `onStarted` comes with the first picture.
@@ -30,7 +30,6 @@ public:
 	Callbacks<> onStarted, onEnded;
 
 private:
-	// With its first picture.
 	struct Opened {
 		std::unique_ptr<Film> film;
 		Film::Frame first;

@@ -14,8 +14,8 @@ extern "C" {
 using namespace std;
 
 namespace {
-constexpr int WIDEST = 1280, RATE = 44100;
-constexpr double LONGEST = 300;
+constexpr int MAX_WIDTH = 1280, RATE = 44100;
+constexpr double MAX_SECONDS = 300;
 
 template <auto F> struct Free { template <class T> void operator()(T *t) const { F(&t); } };
 using Format = unique_ptr<AVFormatContext, Free<&avformat_close_input>>;
@@ -28,13 +28,13 @@ class Stream {
 public:
 	Stream(const string &bytes, AVMediaType kind) : bytes(bytes)
 	{
-		constexpr int BLOCK = 1 << 16;
-		io = avio_alloc_context(static_cast<uint8_t *>(av_malloc(BLOCK)), BLOCK, 0, this, &Read, nullptr, &Seek);
+		constexpr int BLOCK_BYTES = 1 << 16;
+		io = avio_alloc_context(static_cast<uint8_t *>(av_malloc(BLOCK_BYTES)), BLOCK_BYTES, 0, this, &Read, nullptr, &Seek);
 		AVFormatContext *opened = avformat_alloc_context();
 		opened->pb = io;
 		opened->format_whitelist = av_strdup("mov,mp4,m4a,3gp,3g2,mj2,matroska,webm");
 		opened->protocol_whitelist = av_strdup("none");
-		// It frees what it cannot open.
+		// The function frees the context when it fails.
 		if(avformat_open_input(&opened, "", nullptr, nullptr))
 			return;
 		format.reset(opened);
@@ -68,7 +68,7 @@ public:
 				av_packet_unref(packet.get());
 				continue;
 			}
-			// What is broken within is passed over.
+			// Broken packets are skipped.
 			avcodec_send_packet(codec.get(), read < 0 ? nullptr : packet.get());
 			av_packet_unref(packet.get());
 		}
@@ -135,10 +135,10 @@ public:
 		if(!picture || picture->width <= 0 || picture->height <= 0)
 			return false;
 		frame.time = video.TimeOf(*picture);
-		// Whole steps of the scaler: it leaves out what remains at the end of a row.
-		frame.width = max(min(picture->width, WIDEST) & ~15, 16);
+		// A multiple of 16: the scaler leaves out the rest of a row.
+		frame.width = max(min(picture->width, MAX_WIDTH) & ~15, 16);
 		frame.height = max(1, int(int64_t(picture->height) * frame.width / picture->width));
-		if(frame.height > WIDEST)
+		if(frame.height > MAX_WIDTH)
 			return false;
 		scale = sws_getCachedContext(scale, picture->width, picture->height, AVPixelFormat(picture->format), frame.width, frame.height, AV_PIX_FMT_RGBA, SWS_BILINEAR, nullptr, nullptr, nullptr);
 		if(!scale)
@@ -154,7 +154,7 @@ private:
 	void ReadSound()
 	{
 		Stream audio(bytes, AVMEDIA_TYPE_AUDIO);
-		if(!audio.IsGood() || length > LONGEST)
+		if(!audio.IsGood() || length > MAX_SECONDS)
 			return;
 		AVChannelLayout stereo;
 		av_channel_layout_default(&stereo, 2);
@@ -162,7 +162,7 @@ private:
 		if(!swr_alloc_set_opts2(&mix, &stereo, AV_SAMPLE_FMT_S16, RATE, &audio.codec->ch_layout, audio.codec->sample_fmt, audio.codec->sample_rate, 0, nullptr) && !swr_init(mix))
 			while(AVFrame *part = audio.Next()) {
 				int room = swr_get_out_samples(mix, part->nb_samples);
-				if(room <= 0 || double(sound.size()) > 2 * RATE * LONGEST)
+				if(room <= 0 || double(sound.size()) > 2 * RATE * MAX_SECONDS)
 					break;
 				size_t had = sound.size();
 				sound.resize(had + size_t(room) * 2);

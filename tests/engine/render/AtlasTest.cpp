@@ -6,7 +6,7 @@ using namespace std;
 using namespace Engine;
 
 namespace {
-constexpr float STEP = 65535.f / Atlas::PAGE;
+constexpr float STEP = 65535.f / Atlas::PAGE_SIDE;
 
 struct Place { int page, left, top, right, bottom; };
 // With its rim.
@@ -35,13 +35,13 @@ TEST(Atlas, PagesAreFilledWithoutOverlaps)
 	}
 	for(size_t i = 0; i < there.size(); ++i) {
 		Place a = PlaceOf(there[i]);
-		EXPECT_TRUE(a.left >= 0 && a.top >= 0 && a.right <= Atlas::PAGE && a.bottom <= Atlas::PAGE);
+		EXPECT_TRUE(a.left >= 0 && a.top >= 0 && a.right <= Atlas::PAGE_SIDE && a.bottom <= Atlas::PAGE_SIDE);
 		if(a.page == 0)
 			area += int64_t(a.right - a.left) * (a.bottom - a.top);
 		for(size_t k = i + 1; k < there.size(); ++k)
 			ASSERT_FALSE(Overlap(a, PlaceOf(there[k]))) << i << " " << k;
 	}
-	EXPECT_GT(double(area), 0.85 * Atlas::PAGE * Atlas::PAGE);
+	EXPECT_GT(double(area), 0.85 * Atlas::PAGE_SIDE * Atlas::PAGE_SIDE);
 }
 
 TEST(Atlas, WhatIsGivenBackServesTheNextLargeOne)

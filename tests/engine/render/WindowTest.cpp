@@ -100,7 +100,7 @@ TEST(Window, NothingShowsThroughTheUpperPartsOfAGroupThatFades)
 TEST(Window, KeepsItsPicturesWhenMorePagesCome)
 {
 	Window &window = Window::Open(64, 64);
-	Region page = Sprites::Pages().Reserve(Atlas::PAGE - 8, Atlas::PAGE - 8);
+	Region page = Sprites::Pages().Reserve(Atlas::PAGE_SIDE - 8, Atlas::PAGE_SIDE - 8);
 	struct Picture : DrawList {
 		Picture()
 		{
