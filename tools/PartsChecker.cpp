@@ -39,7 +39,7 @@ namespace {
 	List<Json> Items(const Json &list) { return list.IsArray() ? list.Items() : List<Json>(); }
 	List<Json::Member> Members(const Json &object) { return object.IsObject() ? object.Members() : List<Json::Member>(); }
 
-	// What the dealers ask their odds for: odds.At("wheel"), READ(odds, rows, lines), OnTour("Pigs") for "tourPigs".
+	// What the dealers ask their odds for: odds.At("wheel"), READ(odds, rows, lines), OnTour("Held") for "tourHeld".
 	set<Text> AskedOdds()
 	{
 		static const regex ASKED(R"-((?:odds\.(?:At|Has)|OnTour)\("(\w+)"|READ\(odds, ([\w, ]+))-"), WORD(R"(\w+)");

@@ -1,4 +1,4 @@
-// The candies' machine. A reel that fills with wilds in a free game stays so until these are over. What hangs above the reels wins
+// The candies' machine. A reel that fills with wilds in a free game stays so until the free games are over. The places above the reels win
 // nothing.
 #include "Dealer.h"
 

@@ -5,7 +5,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	const Dealer::Known<PigDealer> pigs("Dazurizur");
-	// On a strip it is written from its foot up.
+	// Strips write a big wild from its foot up.
 	constexpr int BIG_WILD = 1102, BIG_WILD_TOP = 1103, PIG = 1501, SCATTERS = 3;
 }
 
@@ -46,10 +46,10 @@ vector<PigDealer::Block> PigDealer::Blocks(Cells marked)
 	return found;
 }
 
-// The player sees the banks that have opened the choice.
+// Replaces the rows that a big wild covers by the codes that clients know for its parts.
 Json PigDealer::TableInfo()
 {
-	Json info = Dealer::TableInfo();
+	Json info = HoldingDealer::TableInfo();
 	for(const char *game : {"normal", "free"}) {
 		Cells strips = info.At("roller_symbols").At(game).As<Cells>();
 		for(vector<int> &strip : strips)
@@ -74,7 +74,7 @@ void PigDealer::Deal(Round &round)
 	}
 }
 
-// Six pigs bring their game by themselves; three banks let the player choose it.
+// Six pigs begin their game; with three banks the player may choose it.
 void PigDealer::Settle(Round &round)
 {
 	board = round.cells;
@@ -86,23 +86,13 @@ void PigDealer::Settle(Round &round)
 
 void PigDealer::BeginPigs(int spins, bool isFromFree)
 {
-	++played.features;
 	for(vector<int> &column : board)
 		ranges::replace(column, scatter, PIG);
-	fresh.clear();
-	heldLeft = pigSpins = spins;
-	isHeldFromFree = isFromFree;
-	pigsPlayed = 0;
-	pigScript = OnTour("Pigs");
+	BeginHeld(spins, isFromFree);
 	prizeScript = OnTour("Prizes");
 }
 
-Json PigDealer::HeldInfo() const
-{
-	return {{"count", heldLeft}, {"fg_count_total", isHeldFromFree ? freeTotal : pigSpins}, {"prev_game_type", int(isHeldFromFree)}, {"user_bet", lastBet}, {"diff_symbol_list", Json(fresh)}};
-}
-
-// 0 wants the pigs, 1 free games.
+// `fg_type` 0 chooses the pigs, 1 free games.
 Json PigDealer::DealChoice(const Json &params)
 {
 	unsigned wanted = params.Has("fg_type") ? params.At("fg_type").As<unsigned>() : dice() % 2;
@@ -115,39 +105,29 @@ Json PigDealer::DealChoice(const Json &params)
 	}
 	freeWin = 0;
 	BeginPigs(odds.At("pigs").At("spins").At(to_string(banks)).As<int>(), false);
-	Json info = HeldInfo();
-	info.Set("init_symbols", Json(board));
-	return {{"bonus_game_info", info}};
+	return {{"bonus_game_info", WholeHeldInfo()}};
 }
 
 Json PigDealer::SpinPigs()
 {
 	fresh.clear();
-	Cells landing = pigScript ? pigScript.At(pigsPlayed).As<Cells>() : Cells();
-	++pigsPlayed;
+	const Cells landing = script ? script.At(scripted++).As<Cells>() : Cells();
 	for(size_t column = 0; column < board.size(); ++column)
 		for(size_t row = 0; row < board[column].size(); ++row) {
 			int &code = board[column][row];
 			if(code == PIG)
 				continue;
-			bool lands = pigScript ? ranges::count(landing, vector{int(column), int(row)}) > 0 : Chance(odds.At("pigs").At("catches").As<double>());
+			bool lands = script ? ranges::count(landing, vector{int(column), int(row)}) > 0 : Chance(odds.At("pigs").At("catches").As<double>());
 			code = lands ? PIG : next(pays.begin(), int(dice() % pays.size()))->first;
 			if(lands)
 				fresh.push_back({int(column), int(row)});
 		}
 	heldLeft = Count(board, PIG) == int(board.size()) * rows ? 0 : heldLeft - 1;
-	dealt = board;
 	int64_t worth = 0;
-	Json paid = heldLeft ? Json() : PayPigs(worth);
-	int64_t win = worth * lastBet;
-	Pay(win);
-	freeWin += isHeldFromFree ? win : 0;
-	Json result = Whole(board, win, isHeldFromFree ? freeWin : win);
-	result.Set("bonus_game_info", HeldInfo());
+	const Json paid = heldLeft ? Json() : PayPigs(worth);
+	Json result = EndHeldSpin(worth * lastBet);
 	if(paid)
 		result.Set("bonus_win_lines", paid);
-	if(isHeldFromFree)
-		result.Set("free_game_info", FreeInfo());
 	return result;
 }
 
@@ -176,11 +156,5 @@ Json PigDealer::PayPigs(int64_t &worth)
 		won.Append({{"bonus_index", std::move(cells)}, {"bonus_count", size}, {"bonus_multiple", prize}});
 	}
 	return won;
-}
-
-void PigDealer::Remember(Memory &memory)
-{
-	Dealer::Remember(memory);
-	memory("pigSpins", pigSpins);
 }
 }

@@ -10,9 +10,9 @@ using namespace std;
 namespace Rivu {
 const Text Dealer::MACHINES = Paths::Root() + "sandbox/slots/machines/";
 
-map<Text, Dealer::PlaceholderMaker> &Dealer::Makers()
+map<Text, Dealer::Maker> &Dealer::Makers()
 {
-	static map<Text, PlaceholderMaker> makers;
+	static map<Text, Maker> makers;
 	return makers;
 }
 
@@ -35,11 +35,6 @@ Dealer::Dealer(Json numbers, Books &books, unsigned seed) : odds(std::move(numbe
 		for(const Json &strip : columns.Items())
 			for(char letter : (strips[game].emplace_back(), strip.ToText()))
 				strips[game].back().push_back(Code(letter));
-	if(odds.Has("held"))
-		for(const auto &[code, worth] : odds.At("held").At("worths").Members()) {
-			coins.push_back(stoi(code));
-			worths[coins.back()] = worth.As<int64_t>();
-		}
 }
 
 void Dealer::BeginTour(bool isOther)
@@ -68,8 +63,8 @@ void Dealer::EndRequest(bool isPaid)
 
 void Dealer::Remember(Memory &memory)
 {
-	memory("lastBet", lastBet)("freeWin", freeWin)("freeLeft", freeLeft)("freeTotal", freeTotal)("choiceIsOpen", choiceIsOpen)("choice", choice)("board", board)("fresh", fresh)("heldLeft", heldLeft)
-		("isHeldFromFree", isHeldFromFree)("dealt", dealt)("turned", turned)("hidden", hidden)("unread", unread)("isPicking", isPicking)("isPickFromFree", isPickFromFree)
+	picks.Remember(memory);
+	memory("lastBet", lastBet)("freeWin", freeWin)("freeLeft", freeLeft)("freeTotal", freeTotal)("choiceIsOpen", choiceIsOpen)("choice", choice)("dealt", dealt)("unread", unread)
 		("firstSpins", firstSpins)("firstStaked", firstStaked)("hasMetFeature", hasMetFeature)("luck", luck);
 }
 
@@ -80,9 +75,9 @@ int64_t Dealer::FirstBet(const Json &odds, const Books &books)
 		void Read(const Json &in) { READ(in, lastBet); }
 	};
 	int64_t lastBet = ReadNote<Kept>(books, NoteOf(odds.At("gameId").As<int>())).lastBet;
-	// He has become much richer since.
-	constexpr int OUTGROWN = 1000;
-	if(lastBet && books.Coins() / lastBet > OUTGROWN)
+	// The player has become much richer since.
+	constexpr int COINS_PER_BET = 1000;
+	if(lastBet && books.Coins() / lastBet > COINS_PER_BET)
 		lastBet = 0;
 	vector<int64_t> bets = odds.At("bets").As<vector<int64_t>>();
 	auto above = ranges::upper_bound(bets, min(Bets::Bearable(books, lastBet), Levels::HighestBet(books)));
@@ -101,17 +96,12 @@ Json Dealer::TableInfo()
 		info.Set("show_fg_selector", 1);
 	if(freeLeft) {
 		Json free = FreeInfo();
-		// He may have left before he saw them begin.
+		// The player may have left before the free games were shown.
 		free.Set("pop_wnd_flag", int(freeLeft == freeTotal));
 		info.Set("free_game_info", free);
 	}
-	if(heldLeft) {
-		Json held = HeldInfo();
-		held.Set("init_symbols", Json(board));
-		info.Set("bonus_game_info", held);
-	}
-	if(isPicking)
-		info.Set("fortune_game_info", PickInfo());
+	if(picks.IsOpen())
+		info.Set("fortune_game_info", picks.Info(lastBet));
 	return info;
 }
 
@@ -164,7 +154,7 @@ Dealer::Cells Dealer::Marks(int count)
 	return marks;
 }
 
-// Every reel stops anywhere.
+// Each reel stops at a random place of its strip.
 Dealer::Cells Dealer::Draw()
 {
 	Cells cells;
@@ -174,7 +164,7 @@ Dealer::Cells Dealer::Draw()
 		for(size_t i = 0; i < size_t(Rows()); ++i)
 			column.push_back(strip[(from + i) % strip.size()]);
 	}
-	MintCoins(cells);
+	Mint(cells);
 	return cells;
 }
 
@@ -183,18 +173,6 @@ Dealer::Cells Dealer::Seen()
 	if(dealt.empty() || dealt[0].size() != size_t(Rows()))
 		dealt = Draw();
 	return dealt;
-}
-
-// A strip only says that there is a coin.
-void Dealer::MintCoins(Cells &cells)
-{
-	if(worths.empty())
-		return;
-	int blank = Code('C');
-	for(vector<int> &column : cells)
-		for(int &code : column)
-			if(code == blank)
-				code = DrawCoin();
 }
 
 // Equal symbols from the left, wilds for any. Wilds by themselves pay as the best symbol, and a line that begins with some pays
@@ -287,7 +265,7 @@ Json Dealer::PickCell(int column, int row)
 	return Answer([&] { return DealCell(column, row); });
 }
 
-// What a feature pays is settled when it begins, and stays so for who leaves and comes back. On a tour it is written.
+// The seed of a feature is drawn when it begins, so that leaving and coming back changes nothing. On a tour the results are written.
 Json Dealer::Answer(const function<Json()> &deal)
 {
 	if(!luck) {
@@ -307,12 +285,12 @@ Json Dealer::Answer(const function<Json()> &deal)
 	return result;
 }
 
-// He has waited long for it: a feature that would pay less than five bets is dealt anew as a whole. What pays more than fifteen
-// stays as rare as it is, great jackpots too.
+// Features are rare, so none should disappoint: one that would pay less than five bets gets another seed. Results above fifteen bets
+// are no replacement, so that they stay as rare as the odds make them, great jackpots included.
 void Dealer::DrawLuck()
 {
-	constexpr int64_t LEAST = 5, ENOUGH = 15;
-	constexpr int TRIES = 300, APART = 1000;
+	constexpr int64_t MIN_BETS = 5, MAX_BETS = 15;
+	constexpr int MAX_TRIES = 300, SEED_STEP = 1000;
 	Moment begun = Now();
 	auto wins = [&](int64_t with) {
 		luck = with;
@@ -323,9 +301,9 @@ void Dealer::DrawLuck()
 		return won;
 	};
 	int64_t drawn = 1 + int64_t(dice());
-	if(wins(drawn) < LEAST * lastBet)
-		for(int i = 0; i < TRIES; ++i)
-			if(int64_t won = wins(drawn += APART); won >= LEAST * lastBet && won <= ENOUGH * lastBet)
+	if(wins(drawn) < MIN_BETS * lastBet)
+		for(int i = 0; i < MAX_TRIES; ++i)
+			if(int64_t won = wins(drawn += SEED_STEP); won >= MIN_BETS * lastBet && won <= MAX_BETS * lastBet)
 				break;
 	luck = drawn;
 }
@@ -347,19 +325,17 @@ void Dealer::Return(Moment &moment)
 
 Json Dealer::DealSpin(int64_t bet)
 {
-	if(heldLeft)
-		return SpinHeld();
-	if(isPicking)
+	if(picks.IsOpen())
 		return DealCell(-1, -1);
 	Round round{freeLeft ? lastBet : bet, freeLeft > 0, Draw(), {}};
 	if(!tour.empty()) {
 		Cells drawn = exchange(round.cells, tour.front());
 		tour.pop_front();
-		// Higher reels show what they have drawn below it.
+		// In free games with higher reels, the drawn rows fill the rest.
 		for(size_t i = 0; i < drawn.size(); ++i)
 			if(vector<int> &column = round.cells[i]; column.size() < drawn[i].size())
 				column.insert(column.end(), drawn[i].begin() + ptrdiff_t(column.size()), drawn[i].end());
-		MintCoins(round.cells);
+		Mint(round.cells);
 	}
 	for(const vector<int> &column : round.cells)
 		round.wilds.emplace_back(column.size());
@@ -396,25 +372,23 @@ Json Dealer::DealSpin(int64_t bet)
 	if(round.isFree || freeLeft)
 		result.Set("free_game_info", FreeInfo());
 	if(!begins)
-		BeginHeld(round);
-	if(!begins && !heldLeft)
-		BeginPicks(round);
+		BeginFeature(round);
 	result.Merge(round.result);
 	return result;
 }
 
-// It comes at the bet that he has played so far: for a higher one he begins to count anew.
+// The count holds for the bets staked so far: with a higher one it begins anew.
 bool Dealer::IsFeatureDue(int64_t bet)
 {
-	constexpr int SOONEST = 8, LATEST = 15;
+	constexpr int FIRST_SPIN = 8, LAST_SPIN = 15;
 	if(bet * firstSpins > firstStaked)
 		firstSpins = 0, firstStaked = 0;
 	++firstSpins;
 	firstStaked += bet;
-	return firstSpins >= SOONEST && Chance(1. / max(LATEST + 1 - firstSpins, 1));
+	return firstSpins >= FIRST_SPIN && Chance(1. / max(LAST_SPIN + 1 - firstSpins, 1));
 }
 
-// Luck deals until there is one.
+// Deals until a feature begins.
 Json Dealer::SpinFeature(int64_t bet)
 {
 	Moment before = Now();
@@ -441,8 +415,7 @@ Json Dealer::DealChoice(const Json &params)
 	if(!choices)
 		return {{"code", -1}};
 	Json wanted = params.Has("fg_type") ? params.At("fg_type") : params.At("choice_idx");
-	// Whoever does not mind gets any.
-	// Some come only as a surprise.
+	// Any of those that are not hidden, which come as a surprise.
 	vector<Text> offered;
 	for(const auto &[name, what] : choices.Members())
 		if(!what.Has("hidden"))
@@ -457,131 +430,35 @@ Json Dealer::DealChoice(const Json &params)
 	return {{"free_game_info", FreeInfo()}};
 }
 
-// On a tour it is written what comes in each of its spins: [[column, row, "letter"], ...]
-void Dealer::BeginHeld(Round &round)
+Json Dealer::PayFeature(const Cells &cells, int64_t win, bool isFromFree)
 {
-	int there = 0;
-	for(const vector<int> &column : round.cells)
-		there += int(ranges::count_if(column, [&](int code) { return IsHeld(code); }));
-	if(worths.empty() || there < odds.At("held").At("enough").As<int>())
-		return;
-	++played.features;
-	board = round.cells;
-	fresh.clear();
-	isHeldFromFree = round.isFree;
-	heldLeft = odds.At("held").At("spins").As<int>();
-	heldScript = OnTour("Held");
-	heldSpins = 0;
-	Json info = HeldInfo();
-	info.Set("init_symbols", Json(board));
-	round.result.Set("bonus_game_info", info);
-}
-
-Json Dealer::HeldInfo() const
-{
-	return {{"count", heldLeft}, {"fg_count_total", isHeldFromFree ? freeTotal : odds.At("held").At("spins").As<int>()}, {"prev_game_type", int(isHeldFromFree)}, {"user_bet", lastBet},
-		{"diff_symbol_list", Json(fresh)}};
-}
-
-int64_t Dealer::CollectHeld()
-{
-	constexpr int MINI = 1511;
-	int64_t worth = 0;
-	for(size_t column = 0; column < board.size(); ++column)
-		for(size_t row = 0; row < board[column].size(); ++row)
-			if(int code = board[column][row]; IsHeld(code) && IsPlace(column, row))
-				worth += code < MINI ? worths.at(code) : Hit(JACKPOTS[code - MINI]);
-	return worth;
-}
-
-Json Dealer::SpinHeld()
-{
-	const Json held = odds.At("held");
-	Cells passing = Draw();
-	fresh.clear();
-	auto land = [&](size_t column, size_t row, int code) {
-		board[column][row] = code;
-		fresh.push_back({int(column), int(row)});
-	};
-	for(size_t column = 0; column < board.size(); ++column)
-		for(size_t row = 0; row < board[column].size(); ++row) {
-			if(IsHeld(board[column][row]) || !IsPlace(column, row))
-				continue;
-			if(!heldScript && Chance(held.At("catches").As<double>()))
-				land(column, row, DrawCoin());
-			else
-				board[column][row] = IsHeld(passing[column][row]) ? next(pays.begin(), int(dice() % pays.size()))->first : passing[column][row];
-		}
-	if(heldScript)
-		for(const Json &coin : heldScript.At(heldSpins++).Items())
-			land(coin.At(0).As<size_t>(), coin.At(1).As<size_t>(), Code(coin.At(2).ToText()[0]));
-	bool isFull = ranges::all_of(board, [&](const vector<int> &column) { return ranges::all_of(column, [&](int code) { return IsHeld(code); }); });
-	heldLeft = isFull ? 0 : fresh.empty() ? heldLeft - 1 : held.At("spins").As<int>();
-	dealt = board;
-	int64_t win = heldLeft ? 0 : lastBet * (CollectHeld() + (isFull ? Hit("grand") : 0));
 	Pay(win);
-	freeWin += isHeldFromFree ? win : 0;
-	Json result = Whole(board, win, isHeldFromFree ? freeWin : win);
-	result.Set("bonus_game_info", HeldInfo());
-	if(isHeldFromFree)
+	freeWin += isFromFree ? win : 0;
+	Json result = Whole(cells, win, isFromFree ? freeWin : win);
+	if(isFromFree)
 		result.Set("free_game_info", FreeInfo());
 	return result;
 }
 
-// Three of a kind win its jackpot. Which one is drawn at once, and comes last: the others are there twice at most.
-void Dealer::BeginPicks(Round &round)
+void Dealer::BeginFeature(Round &round)
 {
-	const Json picks = odds.At("picks");
-	Json script = OnTour("Pick");
-	if(!picks || !(script || (tour.empty() && MayPick(round) && Chance(picks.At("chance").As<double>()))))
+	const Json game = odds.At("picks"), script = OnTour("Pick");
+	if(!game || !(script || (tour.empty() && MayPick(round) && Chance(game.At("chance").As<double>()))))
 		return;
 	++played.features;
-	isPicking = true;
-	isPickFromFree = round.isFree;
-	turned.assign(4, vector<int>(3));
-	constexpr int FIRST = 101, KINDS = 4;
-	int prize = FIRST + (script ? script.As<int>() : DrawJackpot(round));
-	hidden = {prize, prize};
-	for(int item = FIRST; item < FIRST + KINDS; ++item)
-		if(item != prize)
-			hidden.insert(hidden.end(), script ? 2 : dice() % 3, item);
-	ranges::shuffle(hidden, dice);
-	hidden.push_back(prize);
-	round.result.Set("fortune_game_info", PickInfo());
+	picks.Begin(script ? script.As<int>() : DrawJackpot(round), bool(script), round.isFree, dice);
+	round.result.Set("fortune_game_info", picks.Info(lastBet));
 }
-
-Json Dealer::PickInfo() const { return {{"bg_matrix", Json(turned)}, {"item", 0}, {"prev_game_type", int(isPickFromFree)}, {"user_bet", lastBet}}; }
 
 Json Dealer::DealCell(int column, int row)
 {
-	if(!isPicking)
+	const optional<int> sign = picks.Turn(column, row, dice);
+	if(!sign)
 		return {{"code", -3}};
-	// Whoever does not mind gets the next one.
-	for(int cell = 0; column < 0; ++cell)
-		if(!turned.at(size_t(cell % 4)).at(size_t(cell / 4))) {
-			column = cell % 4;
-			row = cell / 4;
-		}
-	if(column > 3 || row < 0 || row > 2 || turned[size_t(column)][size_t(row)])
-		return {{"code", -3}};
-	int item = turned[size_t(column)][size_t(row)] = hidden.front();
-	hidden.erase(hidden.begin());
-	isPicking = !hidden.empty();
-	int64_t win = 0;
-	if(!isPicking) {
-		win = lastBet * Hit(JACKPOTS[item - 101]);
-		for(vector<int> &cells : turned)
-			for(int &code : cells)
-				if(!code)
-					code = 101 + (item - 101 + 1 + int(dice() % 3)) % 4;
-	}
-	Pay(win);
-	freeWin += isPickFromFree ? win : 0;
-	Json result = Whole(Seen(), win, isPickFromFree ? freeWin : win), info = PickInfo();
-	info.Set("item", item);
+	const int64_t win = picks.IsOpen() ? 0 : lastBet * Hit(JACKPOTS[*sign - PickGame::FIRST_SIGN]);
+	Json result = PayFeature(Seen(), win, picks.IsFromFree()), info = picks.Info(lastBet);
+	info.Set("item", *sign);
 	result.Set("fortune_game_info", info);
-	if(isPickFromFree)
-		result.Set("free_game_info", FreeInfo());
 	return result;
 }
 }

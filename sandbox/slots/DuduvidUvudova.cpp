@@ -1,11 +1,11 @@
 // The tide's machine: in its free games each wild carries one of the two multiples that the player has chosen.
-#include "Dealer.h"
+#include "HoldingDealer.h"
 
 using namespace std;
 
 namespace Rivu {
-struct Tide : Dealer {
-	using Dealer::Dealer;
+struct Tide : CoinDealer {
+	using CoinDealer::CoinDealer;
 
 	static constexpr int MULTIPLES = 5;
 
@@ -25,7 +25,7 @@ struct Tide : Dealer {
 					code += multiples[dice() % multiples.size()] - 1;
 	}
 
-	// In the middle of the free games the table says it once more.
+	// The table sends it again to a player who comes back during the free games.
 	void Tell(Json &result) const
 	{
 		result.Set("fg_type", wanted);
@@ -35,7 +35,7 @@ struct Tide : Dealer {
 
 	Json TableInfo() override
 	{
-		Json info = Dealer::TableInfo();
+		Json info = CoinDealer::TableInfo();
 		if(freeLeft)
 			Tell(info);
 		return info;
@@ -53,7 +53,7 @@ struct Tide : Dealer {
 
 	void Remember(Memory &memory) override
 	{
-		Dealer::Remember(memory);
+		CoinDealer::Remember(memory);
 		memory("wanted", wanted);
 	}
 

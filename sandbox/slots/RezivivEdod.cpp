@@ -8,7 +8,7 @@ namespace Rivu {
 struct Lions : Dealer {
 	using Dealer::Dealer;
 
-	// What the player has gathered with a bet.
+	// Frames that were gathered with one bet.
 	struct Gathered { int spins = 0; Cells frames; };
 
 	Json FrameInfo(int64_t bet)
@@ -23,7 +23,7 @@ struct Lions : Dealer {
 	{
 		Json info = Dealer::TableInfo();
 		info.Set("ng_info", FrameInfo(lastBet));
-		// Until the next spin: he may have left while the wheel turned.
+		// Told until the next spin: the player may have left while the wheel turned.
 		if(!jackpot.empty())
 			info.Set("jp_info", JackpotInfo());
 		return info;
@@ -62,7 +62,7 @@ struct Lions : Dealer {
 			TurnWild(round, of.frames);
 	}
 
-	// For these he has waited for ten spins: they bring his bet back at least.
+	// The player has waited ten spins for these wilds: they pay one bet at least.
 	void TurnWild(Round &round, const Cells &frames)
 	{
 		round.wilds = frames;

@@ -1,4 +1,4 @@
-// What a player asks for at a slot machine.
+// Requests of a player at a slot machine.
 #include "Answer.h"
 #include "Files.h"
 #include "MachineRules.h"
@@ -23,7 +23,7 @@ ANSWER("table_call_fg_selector_handler") { At<SlotsServer>().Choose(params); }
 ANSWER("table_call_leave") { At<SlotsServer>().Leave(); }
 
 namespace {
-	// Seconds since 1970; 0 for a machine that was there from the beginning, none while it is closed.
+	// Seconds since 1970; 0 for a machine that was there from the beginning, none for one that is closed.
 	optional<int64_t> OpenedAt(const Books &books, double now, const Json &machine)
 	{
 		optional<Timetable::Run> run = Timetable::Now(books, now, "slot_" + machine.At("slot_id").ToText());
@@ -33,8 +33,8 @@ namespace {
 	}
 }
 
-// hall.json has all machines, in the order in which they stand, but for those that opened lately: they come first. Those without
-// odds are still to come, and some that a new player meets later.
+// hall.json has all machines in their order, but those that opened lately come first. Machines without odds, and some that a new player
+// meets later, are not listed.
 ANSWER("hall_get_slot_game_list")
 {
 	constexpr int NEW = 1;
@@ -51,7 +51,7 @@ ANSWER("hall_get_slot_game_list")
 		machines.emplace_back(isNew ? *opened : 0, machine);
 		if(!opened)
 			continue;
-		// With the bet at which it opens for him. What that can't win is not promised.
+		// Jackpots at the bet with which the machine opens. A jackpot that this bet can't win is not shown.
 		const Json odds = Json::Parse(Files::ReadBytes(Dealer::MACHINES + machine.At("slot_folder_name").ToText() + ".json")), jackpots = odds.At("jackpots");
 		const int64_t bet = Dealer::FirstBet(odds, books);
 		const bool isBowl = machine.At("slot_folder_name").ToText() == "Viro";

@@ -16,7 +16,7 @@ struct Drums : Dealer {
 	{
 		Json info = Dealer::TableInfo();
 		info.Set("wheel_multiple", odds.At("rewards"));
-		// Until the next spin: he may have left before he turned the wheel.
+		// Told until the next spin: the player may have left before the wheel was turned.
 		if(jackpot) {
 			info.Set("jackpot_type", type);
 			info.Set("jackpot_wins", jackpot);
@@ -26,7 +26,7 @@ struct Drums : Dealer {
 
 	void Deal(Round &round) override
 	{
-		// A jackpot counts with a free game as soon as the player has seen it.
+		// A jackpot counts for the sum of the free games only after the client has shown it.
 		if(int64_t seen = exchange(unseen, 0); round.isFree)
 			freeWin += seen;
 		hanging.clear();
@@ -36,7 +36,7 @@ struct Drums : Dealer {
 		while(hanging.size() < round.cells.size())
 			hanging.push_back(hanging.size() % 2 ? WHEEL_ID : int(Pick(odds.At("rewardWeights"))) + 1);
 		int drum = Code('U');
-		// Two signs of free games look as if a third were all that is missing.
+		// With two signs of free games it would look as if a third were missing.
 		bool hasSign = false;
 		for(size_t column = 0; column < round.cells.size(); ++column) {
 			const vector<int> &cells = round.cells[column];
@@ -83,7 +83,7 @@ struct Drums : Dealer {
 		memory("unseen", unseen)("jackpot", jackpot)("jackpotType", type);
 	}
 
-	// What hangs above the reels, and what the full ones get of it.
+	// Rewards above the reels, and those that full reels have won.
 	vector<int> hanging, won;
 	int64_t unseen = 0, jackpot = 0;
 	Text type;

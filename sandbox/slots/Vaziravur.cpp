@@ -1,11 +1,11 @@
 // The emperor's machine: in its free games the three reels in the middle show one great symbol.
-#include "Dealer.h"
+#include "HoldingDealer.h"
 
 using namespace std;
 
 namespace Rivu {
-struct JadeDealer : Dealer {
-	using Dealer::Dealer;
+struct JadeDealer : CoinDealer {
+	using CoinDealer::CoinDealer;
 
 	static constexpr size_t MIDDLE = 2;
 	static constexpr int BLOCK = 9;
@@ -21,13 +21,13 @@ struct JadeDealer : Dealer {
 				ranges::fill(round.cells[column], code);
 	}
 
-	// Only the great gate brings more.
+	// More free games come only with the great gate.
 	int FreeGamesFor(int scatters, bool isFree) const override
 	{
 		return isFree ? scatters >= BLOCK ? odds.At("moreFreeGames").As<int>() : 0 : Dealer::FreeGamesFor(scatters, isFree);
 	}
 
-	// Out of free games the great coin stays, and counts once.
+	// A great coin out of the free games covers the middle, and counts once.
 	bool IsPlace(size_t column, size_t row) const override { return !isHeldFromFree || !IsInBlock(column) || (column == MIDDLE && row == 1); }
 };
 

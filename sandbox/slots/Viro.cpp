@@ -1,17 +1,17 @@
 // The bowl's machine. Its scatters carry numbers, in parts of the bet; the free games and the game that holds scatters collect them.
-#include "Dealer.h"
+#include "HoldingDealer.h"
 #include "MachineRules.h"
 
 using namespace std;
 
 namespace Rivu {
-struct FortuneBowl : Dealer {
-	using Dealer::Dealer;
+struct FortuneBowl : HoldingDealer {
+	using HoldingDealer::HoldingDealer;
 
 	enum { ADDED_SPIN = 1099, RED = 1501, GREEN, GOLDEN };
 	static constexpr int PARTS = MachineRules::PURSE_OF_A_BET, SPINS = 3;
 
-	// A green one in the free games is worth all those that have brought them.
+	// A green scatter in the free games is worth the sum of the scatters that have brought them.
 	Cells NumbersFor(const Cells &cells)
 	{
 		Cells drawn;
@@ -36,7 +36,7 @@ struct FortuneBowl : Dealer {
 		numbers = NumbersFor(board);
 	}
 
-	// What the scatters have collected comes on top of what the free games have won.
+	// Free games pay the sum of their scatters at the end.
 	void Settle(Round &round) override
 	{
 		round.result.Set("scatter_multiple_hash", Json(numbers));
@@ -62,12 +62,14 @@ struct FortuneBowl : Dealer {
 
 	Json HeldInfo() const override
 	{
-		return {{"count", heldLeft}, {"total_count", heldTotal}, {"fg_count_total", heldTotal}, {"prev_game_type", 0}, {"user_bet", lastBet}, {"diff_symbol_list", Json(fresh)}};
+		Json info = HoldingDealer::HeldInfo();
+		info.Set("total_count", heldTotal);
+		return info;
 	}
 
 	Json TableInfo() override
 	{
-		Json info = Dealer::TableInfo(), types = Json::Object();
+		Json info = HoldingDealer::TableInfo(), types = Json::Object();
 		for(const Json &bet : odds.At("bets").Items())
 			types.Set(bet.ToText(), odds.At("numbers"));
 		info.Set("scatter_type_hash", types);
@@ -75,7 +77,7 @@ struct FortuneBowl : Dealer {
 		return info;
 	}
 
-	// The first one holds the scatters, the other one brings free games.
+	// The first choice holds the scatters, the other one brings free games.
 	Json DealChoice(const Json &params) override
 	{
 		int wanted = params.Has("fg_type") ? params.At("fg_type").As<int>() : 1 + int(dice() % 2);
@@ -89,14 +91,8 @@ struct FortuneBowl : Dealer {
 			return result;
 		}
 		choiceIsOpen = false;
-		++played.features;
-		heldLeft = heldTotal = SPINS;
-		fresh.clear();
-		script = OnTour("Held");
-		scripted = 0;
-		Json info = HeldInfo();
-		info.Set("init_symbols", Json(board));
-		return {{"bonus_game_info", info}};
+		BeginHeld(SPINS, false);
+		return {{"bonus_game_info", WholeHeldInfo()}};
 	}
 
 	Json DealSpin(int64_t bet) override { return heldLeft ? SpinPurses() : Dealer::DealSpin(bet); }
@@ -124,34 +120,28 @@ struct FortuneBowl : Dealer {
 		if(script)
 			for(const Json &cell : script.At(scripted++).Items())
 				land(cell.At(0).As<size_t>(), cell.At(1).As<size_t>(), Code(cell.At(2).ToText()[0]));
-		// The green ones first, so that the golden ones collect from them, too.
+		// The green ones come first, so that the golden ones add them, too.
 		for(int code : {GREEN, GOLDEN})
 			for(const vector<int> &cell : fresh)
 				if(size_t column = size_t(cell[0]), row = size_t(cell[1]); board[column][row] == code)
 					numbers[column][row] = code == GREEN ? Sum(RED) : Sum();
 		if(ranges::none_of(board, [](const vector<int> &column) { return ranges::any_of(column, [](int code) { return code < RED; }); }))
 			heldLeft = 0;
-		dealt = board;
-		int64_t win = heldLeft ? 0 : lastBet * Sum() / PARTS;
-		Pay(win);
-		Json result = Whole(board, win, win);
+		Json result = EndHeldSpin(heldLeft ? 0 : lastBet * Sum() / PARTS);
 		result.Set("total_multiple", Sum());
 		result.Set("scatter_multiple_hash", Json(numbers));
-		result.Set("bonus_game_info", HeldInfo());
 		return result;
 	}
 
 	void Remember(Memory &memory) override
 	{
-		Dealer::Remember(memory);
-		memory("numbers", numbers)("basic", basic)("total", total)("heldTotal", heldTotal);
+		HoldingDealer::Remember(memory);
+		memory("numbers", numbers)("basic", basic)("total", total);
 	}
 
-	// Of each cell of the board.
+	// The number in each cell of the board.
 	Cells numbers;
-	int basic = 0, total = 0, heldTotal = 0;
-	Json script;
-	int scripted = 0;
+	int basic = 0, total = 0;
 };
 
 namespace { const Dealer::Known<FortuneBowl> bowl("Viro"); }

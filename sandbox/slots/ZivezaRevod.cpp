@@ -1,4 +1,4 @@
-// The firecrackers' machine: six of them bring a game in which ten reels catch more, and each is worth what lies below
+// The firecrackers' machine: six of them bring a game in which ten reels catch more, and each pays the reward below
 // it when the last spin is over.
 #include "Dealer.h"
 #include "MachineRules.h"
@@ -30,7 +30,7 @@ struct Firecrackers : Dealer {
 
 	bool HasAll() const { return ranges::count(caught, 1) == REELS; }
 
-	// The more have landed, the more there are at once.
+	// More than six landed firecrackers fill more reels at once.
 	void Settle(Round &round) override
 	{
 		int landed = Count(round.cells, Code('B'));
@@ -49,7 +49,7 @@ struct Firecrackers : Dealer {
 		round.result.Set("bg_info", BonusInfo());
 	}
 
-	// On a tour it is written which reels catch one in each spin.
+	// On a tour the odds say which reels catch one in each spin.
 	bool Follow()
 	{
 		if(!script)
@@ -77,7 +77,7 @@ struct Firecrackers : Dealer {
 		return result;
 	}
 
-	// The one at the edge lies below no reel.
+	// The first reward lies beside the reels.
 	int64_t Rewards()
 	{
 		const Json rewards = odds.At("rewards");

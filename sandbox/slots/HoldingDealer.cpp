@@ -1,0 +1,117 @@
+#include "HoldingDealer.h"
+
+using namespace std;
+
+namespace Rivu {
+Json HoldingDealer::TableInfo()
+{
+	Json info = Dealer::TableInfo();
+	if(heldLeft)
+		info.Set("bonus_game_info", WholeHeldInfo());
+	return info;
+}
+
+void HoldingDealer::Remember(Memory &memory)
+{
+	Dealer::Remember(memory);
+	memory("board", board)("fresh", fresh)("heldLeft", heldLeft)("heldTotal", heldTotal)("isHeldFromFree", isHeldFromFree);
+}
+
+void HoldingDealer::BeginHeld(int spins, bool isFromFree)
+{
+	++played.features;
+	fresh.clear();
+	heldLeft = heldTotal = spins;
+	isHeldFromFree = isFromFree;
+	script = OnTour("Held");
+	scripted = 0;
+}
+
+Json HoldingDealer::HeldInfo() const
+{
+	return {{"count", heldLeft}, {"fg_count_total", isHeldFromFree ? freeTotal : heldTotal}, {"prev_game_type", int(isHeldFromFree)}, {"user_bet", lastBet}, {"diff_symbol_list", Json(fresh)}};
+}
+
+Json HoldingDealer::WholeHeldInfo() const
+{
+	Json info = HeldInfo();
+	info.Set("init_symbols", Json(board));
+	return info;
+}
+
+Json HoldingDealer::EndHeldSpin(int64_t win)
+{
+	dealt = board;
+	Json result = PayFeature(board, win, isHeldFromFree);
+	result.Set("bonus_game_info", HeldInfo());
+	return result;
+}
+
+CoinDealer::CoinDealer(Json numbers, Books &books, unsigned seed) : HoldingDealer(std::move(numbers), books, seed)
+{
+	for(const auto &[code, worth] : odds.At("held").At("worths").Members()) {
+		coins.push_back(stoi(code));
+		worths[coins.back()] = worth.As<int64_t>();
+	}
+}
+
+void CoinDealer::Mint(Cells &cells)
+{
+	const int blank = Code('C');
+	for(vector<int> &column : cells)
+		for(int &code : column)
+			if(code == blank)
+				code = DrawCoin();
+}
+
+void CoinDealer::BeginFeature(Round &round)
+{
+	const Json held = odds.At("held");
+	int there = 0;
+	for(const vector<int> &column : round.cells)
+		there += int(ranges::count_if(column, [&](int code) { return IsCoin(code); }));
+	if(there < held.At("enough").As<int>())
+		return;
+	board = round.cells;
+	BeginHeld(held.At("spins").As<int>(), round.isFree);
+	round.result.Set("bonus_game_info", WholeHeldInfo());
+}
+
+int64_t CoinDealer::Collect()
+{
+	int64_t worth = 0;
+	for(size_t column = 0; column < board.size(); ++column)
+		for(size_t row = 0; row < board[column].size(); ++row)
+			if(int code = board[column][row]; IsCoin(code) && IsPlace(column, row))
+				worth += code < FIRST_JACKPOT ? worths.at(code) : Hit(JACKPOTS[code - FIRST_JACKPOT]);
+	return worth;
+}
+
+Json CoinDealer::DealSpin(int64_t bet)
+{
+	if(!heldLeft)
+		return Dealer::DealSpin(bet);
+	const Json held = odds.At("held");
+	const Cells passing = Draw();
+	fresh.clear();
+	auto land = [&](size_t column, size_t row, int code) {
+		board[column][row] = code;
+		fresh.push_back({int(column), int(row)});
+	};
+	for(size_t column = 0; column < board.size(); ++column)
+		for(size_t row = 0; row < board[column].size(); ++row) {
+			if(IsCoin(board[column][row]) || !IsPlace(column, row))
+				continue;
+			if(!script && Chance(held.At("catches").As<double>()))
+				land(column, row, DrawCoin());
+			else
+				board[column][row] = IsCoin(passing[column][row]) ? next(pays.begin(), int(dice() % pays.size()))->first : passing[column][row];
+		}
+	if(script)
+		for(const Json &coin : script.At(scripted++).Items())
+			land(coin.At(0).As<size_t>(), coin.At(1).As<size_t>(), Code(coin.At(2).ToText()[0]));
+	const bool isFull = ranges::all_of(board, [&](const vector<int> &column) { return ranges::all_of(column, [&](int code) { return IsCoin(code); }); });
+	heldLeft = isFull ? 0 : fresh.empty() ? heldLeft - 1 : held.At("spins").As<int>();
+	return EndHeldSpin(heldLeft ? 0 : lastBet * (Collect() + (isFull ? Hit("grand") : 0)));
+}
+}

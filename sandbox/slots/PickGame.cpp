@@ -1,0 +1,40 @@
+#include "PickGame.h"
+
+using namespace std;
+
+namespace Rivu {
+void PickGame::Begin(int jackpot, bool isOnTour, bool fromFree, mt19937 &dice)
+{
+	const int prize = FIRST_SIGN + jackpot;
+	isFromFree = fromFree;
+	turned.assign(COLUMNS, vector<int>(ROWS));
+	hidden = {prize, prize};
+	for(int sign = FIRST_SIGN; sign < FIRST_SIGN + KINDS; ++sign)
+		if(sign != prize)
+			hidden.insert(hidden.end(), isOnTour ? 2 : dice() % 3, sign);
+	ranges::shuffle(hidden, dice);
+	// The third sign ends the game.
+	hidden.push_back(prize);
+}
+
+optional<int> PickGame::Turn(int column, int row, mt19937 &dice)
+{
+	if(!IsOpen())
+		return {};
+	for(int cell = 0; column < 0; ++cell)
+		if(!turned.at(size_t(cell % COLUMNS)).at(size_t(cell / COLUMNS))) {
+			column = cell % COLUMNS;
+			row = cell / COLUMNS;
+		}
+	if(column >= COLUMNS || row < 0 || row >= ROWS || turned[size_t(column)][size_t(row)])
+		return {};
+	const int sign = turned[size_t(column)][size_t(row)] = hidden.front();
+	hidden.erase(hidden.begin());
+	// In the end all cells are open.
+	for(vector<int> &cells : turned)
+		for(int &code : cells)
+			if(!IsOpen() && !code)
+				code = FIRST_SIGN + (sign - FIRST_SIGN + 1 + int(dice() % (KINDS - 1))) % KINDS;
+	return sign;
+}
+}

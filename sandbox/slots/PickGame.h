@@ -1,0 +1,29 @@
+#pragma once
+
+#include "Json.h"
+
+namespace Rivu {
+// Cells to turn over, each with the sign of a jackpot: three of a kind win theirs.
+class PickGame {
+public:
+	// The sign of the least jackpot; the others follow.
+	static constexpr int FIRST_SIGN = 101;
+
+	bool IsOpen() const { return !hidden.empty(); }
+	// Draws the signs, three of them for that jackpot. On a tour the others are there twice each, else up to twice.
+	void Begin(int jackpot, bool isOnTour, bool isFromFree, std::mt19937 &dice);
+	// Returns the sign in that cell, or in the next one for -1; none when there is nothing to turn over.
+	std::optional<int> Turn(int column, int row, std::mt19937 &dice);
+	bool IsFromFree() const { return isFromFree; }
+	Json Info(int64_t bet) const { return {{"bg_matrix", Json(turned)}, {"item", 0}, {"prev_game_type", int(isFromFree)}, {"user_bet", bet}}; }
+	template <class M> void Remember(M &memory) { memory("turned", turned)("hidden", hidden)("isPickFromFree", isFromFree); }
+
+private:
+	static constexpr int COLUMNS = 4, ROWS = 3, KINDS = 4;
+
+	std::vector<std::vector<int>> turned;
+	// Signs in the order in which they will be found.
+	std::vector<int> hidden;
+	bool isFromFree = false;
+};
+}
