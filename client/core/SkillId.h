@@ -1,7 +1,7 @@
 #pragma once
 
 namespace Rivu {
-// The skills of a seat, by the numbers that they have everywhere: those of the bag, then what crabs and the Golden Palm bring.
+// The skills of a seat, with the ids used by server and tables: first those of the bag, then the weapons of crabs and the Golden Palm.
 struct SkillId {
 	enum {
 		LOCK = 5101, FREEZE, SUMMON, FURY, LASER1 = 5106, LASER2, LASER3, LASER4, NBOMB, SUPER_NBOMB, UNION_HORN,

@@ -3,7 +3,7 @@
 #include "Component.h"
 
 namespace Rivu {
-// The page of an activity. It hears what the server tells of it when it opens, and again with every new list.
+// A page of the activities window. `Init` gets the server's data when the page opens, and again with every new list.
 class ActivityBase : public Component {
 public:
 	virtual void Init(const Json &) {}

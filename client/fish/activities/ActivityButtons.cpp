@@ -29,7 +29,7 @@ void ActivityDock::OnFinish(bool success)
 {
 	if(isDestroyed)
 		return;
-	// Who taps between two tries begins one of his own, which tells how it went.
+	// A tap between two attempts starts a visible download.
 	syncing = false;
 	circle->SetActive(false);
 	if(std::exchange(wish, {}).Holds())
@@ -40,7 +40,7 @@ void ActivityDock::OnFinish(bool success)
 		CallIn(&ActivityDock::Sync, backoff.Next());
 }
 
-// Before anybody asks for them, and without a word.
+// Downloads the rooms in the background.
 void ActivityDock::FetchRooms(bool success)
 {
 	constexpr const char *GROUPS[] = {"lobby", "game2", "game3", "game4"};
@@ -60,10 +60,10 @@ void ActivityDock::OnBtnClick()
 
 void ActivityDock::Open() const
 {
-	constexpr int32_t GREAT_CANNON = 300;
+	constexpr int32_t GREAT_MULTIPLE = 300;
 	Text tab;
 	if(const PlayerInfo *me = Where::IsAtTable() ? Game::players.Me() : nullptr)
-		tab = Config::weapons.Get(me->maxWeapon.weaponId, &Config::Weapon::multiple) < GREAT_CANNON ? "每日任务" : "开运福利";
+		tab = Config::weapons.Get(me->maxWeapon.weaponId, &Config::Weapon::multiple) < GREAT_MULTIPLE ? "每日任务" : "开运福利";
 	ActivityUtils::PopActivity(tab);
 	NetSender::UpdateNotify();
 	BI::ReportBi(CLICK_LOBBY_UI_ACTIVITY);

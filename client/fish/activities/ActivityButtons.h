@@ -1,4 +1,4 @@
-// The buttons that lead to activities, where there is more to it than a window.
+// Buttons for activities that do more than open a window.
 #pragma once
 
 #include "Component.h"
@@ -6,8 +6,8 @@
 #include "Wish.h"
 
 namespace Rivu {
-// All activities together. What their window needs is fetched as soon as the button is there, and then the other rooms; who
-// presses it before that is led there later. At a table the window begins with what suits the player's cannon.
+// The button for all activities. Downloads the window's assets as soon as the button appears, then those of the rooms;
+// a press during the download opens the window afterwards. At a table the first page depends on the player's cannon.
 class ActivityDock : public Component {
 public:
 	void OnStart() override { Sync(); }
@@ -16,7 +16,7 @@ public:
 	void OnProgress(float part);
 	void OnFinish(bool success);
 
-	// Shown while he waits.
+	// Shown during the download.
 	Ref<Node> circle;
 	Ref<Image> loading;
 
@@ -31,7 +31,7 @@ private:
 	DownloadBackoff backoff;
 };
 
-// Asks what lies in the magic box before it opens it.
+// Requests the prizes of the magic box before opening its window.
 class MagicBoxButton : public Component {
 public:
 	void OnBtnClick();
@@ -40,7 +40,7 @@ public:
 	void Open();
 };
 
-// The festival's button: its picture follows what is celebrated.
+// The festival button; its icon follows the current festival.
 class ThemeBtn : public Component {
 public:
 	void OnStart() override { OnUpdate({}); }

@@ -13,7 +13,7 @@
 #include "XiaoGeiMu.h"
 
 namespace Rivu {
-// Where no turn is left today, it tells when the next one can be earned.
+// Without draws left today, the button counts down to the next chance to earn one.
 class MagicDock : public Dock {
 public:
 	using Dock::Dock;
@@ -34,7 +34,7 @@ public:
 	DockMagicBox() : MagicDock("ui_lobby", "btnMagicBox", Right, 9) {}
 };
 
-// The day's tasks, free coins, and whatever else runs.
+// Daily tasks, free coins, and all other activities.
 class DockActivities : public Dock {
 public:
 	DockActivities() : Dock("ui_lobby", "btnActivity", Left, 1, true) {}
@@ -51,18 +51,18 @@ public:
 	void OnGameData(Args) { OnStart(); }
 };
 
-// The festival. New players of the machines see nothing of it yet.
+// The festival. Hidden from new players at the slot machines.
 class DockCaiquan : public Dock {
 public:
 	DockCaiquan() : Dock("slots_caiquan", "btnCaiquan", Right, 12) {}
 	void OnStart() override { OnOpened({}); }
 	void OnOpened(Args)
 	{
-		constexpr int32_t FIRST_LEVEL = 20;
+		constexpr int32_t MIN_LEVEL = 20;
 		if(!Hall::isShowCaiquan)
 			return;
 		pos = Me::isInSlotsHall ? Left : Where::IsAtTable() ? LeftNext : Right;
-		bool isTooEarly = Where::IsAtMachine() && NS_SLOTS::SlotsLevelModel::Level() < FIRST_LEVEL;
+		bool isTooEarly = Where::IsAtMachine() && NS_SLOTS::SlotsLevelModel::Level() < MIN_LEVEL;
 		if(isTooEarly)
 			Log::Info("在老虎机界面，等级小于20级不开启入口...");
 		SetVisible(!isTooEarly);
@@ -80,7 +80,7 @@ public:
 	}
 };
 
-// Coins for a player who has run out, for a while.
+// A limited offer for a player who has run out of coins.
 class DockDole : public Dock {
 public:
 	DockDole() : Dock("ui_dole", "dole_btn", Left, 0) {}
@@ -96,7 +96,7 @@ public:
 	void OnTimeOver() override { EventCenter::Trigger("dole_end"); }
 };
 
-// A card that a fish has dropped: it opens a small game.
+// A card dropped by a fish, which opens a mini game.
 class DockGeiMuUIXiaoGeiMu : public Dock {
 public:
 	DockGeiMuUIXiaoGeiMu() : Dock("ui_mini_game", "mini_game_card", Right, 9) {}
@@ -105,7 +105,7 @@ public:
 		pos = Achievement::isShowAchievement ? RightNext : Right;
 		SetVisible(XiaoGeiMu::cardNum > 0);
 	}
-	// True when a card has just flown in; else the server has told of all.
+	// The argument is true for a new card, false for the server's full list.
 	void OnCards(Args args)
 	{
 		if((args.At(0).As<bool>() || XiaoGeiMu::cardDic.contains(XiaoGeiMu::roomId)) && XiaoGeiMu::cardNum > 0)

@@ -16,7 +16,7 @@ void ActivityFreeCoin::SetReward()
 	rewards = Paid({{Money::COINS, gain + artifactChip}});
 }
 
-// The die and the wheel are his to play.
+// The player plays the die and the wheel by hand.
 static PerPlayer<bool> isTaking = false;
 static void TakeCoins()
 {

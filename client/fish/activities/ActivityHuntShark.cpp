@@ -15,7 +15,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// Whoever fires may retry.
+	// Unlocks the window for another try.
 	void Refuse(int32_t reason, const map<int32_t, const char *> &words)
 	{
 		auto known = words.find(reason);

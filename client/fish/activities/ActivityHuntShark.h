@@ -5,9 +5,9 @@
 #include "PlayerMessages.h"
 
 namespace Rivu {
-// The hunt for the great shark, as the server last told it.
+// The shark hunt, as the server last sent it.
 struct ActivityHuntShark : Shared {
-	// A place among the best single hits, with what it brings.
+	// A place in the ranking by single hit, with its prize.
 	struct HurtItem {
 		int32_t rank = 0;
 		Text itemIcon;
@@ -17,9 +17,9 @@ struct ActivityHuntShark : Shared {
 		bool isMe = false;
 	};
 
-	// Torpedoes are an item like others. Raises "update_new_year_data" when their number has changed.
+	// Reads the number of torpedoes from an item update. Triggers "update_new_year_data" when it has changed.
 	static void ChangeData(const PlayerChange &msg);
-	// At a table, too.
+	// Works at a table, too.
 	static void AskForState();
 	static void Take(const HeroRankData::ResClass &res);
 	static int PlacesToday() { return int(hurtItems.size()); }
@@ -31,18 +31,18 @@ struct ActivityHuntShark : Shared {
 	static inline PerPlayer<int64_t> torpedo = 0, fullHp = 0, currHp = 0;
 	static inline PerPlayer<Map<Text, int32_t>> vipPrivilege, fishDrop;
 
-	// The server's day, the player's best hit, and his place by it.
+	// The server's date, the player's best hit, and the rank by it.
 	static inline PerPlayer<int32_t> month = 0, day = 0, rank = 0;
 	static inline PerPlayer<int64_t> maxHurt = 0;
 	static inline PerPlayer<std::vector<HurtItem>> hurtItems, yesterday;
 
-	// By all hits together.
+	// The ranking by total damage.
 	static inline PerPlayer<int32_t> myRank = 0;
 	static inline PerPlayer<int64_t> myScore = 0;
 	static inline PerPlayer<std::vector<SeckillingRank::RankDataClass>> heros;
 	static inline PerPlayer<std::vector<SeckillingRank::RankRewardClass>> heroItems;
 
-	// When the hunt is, and how many torpedoes are on their way: 1 or 10.
+	// The period of the hunt, and the torpedoes in flight: 1 or 10.
 	static inline PerPlayer<Text> date;
 	static inline PerPlayer<int32_t> hitCount = 0;
 };

@@ -18,8 +18,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// Over any place, then on the one that is won.
-	constexpr int RUN = 16, STAY = 6;
+	constexpr int RUN_STEPS = 16, PRIZE_FLASHES = 6;
 
 	Text IconOf(int id, const Config::Item *item)
 	{
@@ -28,7 +27,7 @@ namespace {
 		return Asset::LoadSprite("atlas_icon", id == Money::COINS ? "icon_gold2" : id == Money::DIAMONDS ? "icon_diamond2" : id == ItemId::FURY ? "icon_fury_none" : item ? item->icon : "");
 	}
 
-	// Wings come in days. A single thing of worth has a name instead.
+	// Wings are counted in days. A single artifact shows its name.
 	Text CountOf(int id, int64_t count, const Config::Item *item)
 	{
 		if(id == Money::COINS || id == Money::DIAMONDS)
@@ -136,7 +135,7 @@ void ActivityMagicBox::OnBtnSlot()
 		NS_SLOTS::LobbyPopGifts::Open(NS_SLOTS::ShopType::GIFT);
 }
 
-// The prize is in the books already; the wallet shows it after the run.
+// The prize is already credited; the wallet shows it after the light has stopped.
 void ActivityMagicBox::GetMagicSlotResultSuccess(Args)
 {
 	auto &info = AllMagicData::msgMagicBoxInfo;
@@ -150,11 +149,11 @@ void ActivityMagicBox::GetMagicSlotResultSuccess(Args)
 	GameReward::ShowAfter(node, AllMagicData::won);
 	wonPos = result.pos;
 	slotAnim_mask->SetActive(true);
-	splashTime = info->canUsePos.size() < 2 ? RUN : 0;
+	splashTime = info->canUsePos.size() < 2 ? RUN_STEPS : 0;
 	Splash();
 }
 
-// Never the same place twice in a row. What is left may change while the light runs.
+// Never returns the same place twice in a row. The free places may change while the light runs.
 int ActivityMagicBox::GetRandomID()
 {
 	vector<int32_t> others = AllMagicData::msgMagicBoxInfo->canUsePos;
@@ -165,15 +164,15 @@ int ActivityMagicBox::GetRandomID()
 void ActivityMagicBox::Splash()
 {
 	int light = splashTime++;
-	if(light == RUN + STAY)
+	if(light == RUN_STEPS + PRIZE_FLASHES)
 		return ShowSlotResultFunc();
-	if(light <= RUN)
-		Audio::PlayEffect(light < RUN ? "magic_slot_random" : "magic_slot_get");
-	if(light < RUN)
+	if(light <= RUN_STEPS)
+		Audio::PlayEffect(light < RUN_STEPS ? "magic_slot_random" : "magic_slot_get");
+	if(light < RUN_STEPS)
 		items.At(GetRandomID() - 1)->ShowEffectFunc();
 	else
-		items.At(wonPos - 1)->ShowSplashFunc(light == RUN);
-	CallIn(&ActivityMagicBox::Splash, light < RUN ? 0.12f : 0.14f);
+		items.At(wonPos - 1)->ShowSplashFunc(light == RUN_STEPS);
+	CallIn(&ActivityMagicBox::Splash, light < RUN_STEPS ? 0.12f : 0.14f);
 }
 
 void ActivityMagicBox::ShowSlotResultFunc()

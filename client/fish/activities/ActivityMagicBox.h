@@ -1,5 +1,4 @@
-// The window of the magic box: thirty prizes, and a light that runs over what is left until it stops on the one that the
-// server has chosen.
+// The magic box window: thirty prizes, and a light that runs over the remaining ones and stops at the server's choice.
 #pragma once
 
 #include "ActivityMessages.h"
@@ -12,20 +11,20 @@ namespace Rivu {
 class MagicItem : public Component {
 public:
 	void InitMagicItem(const magicRewardItem &prize, bool isWon);
-	// The light runs over it,
+	// For the running light.
 	void ShowEffectFunc();
-	// or has stopped here.
+	// For the winning place.
 	void ShowSplashFunc(bool isFirst);
 
 	Ref<Image> img_item;
 	Ref<Label> m_countText;
-	// Over what has been won.
+	// Covers a prize that has been won.
 	Ref<Node> mask;
 	Ref<Animator> objEffect;
 	Ref<ActivityTipsPointer> _pointer;
 	Ref<FlipCard> card;
 	Ref<LuckyCardParticle> sparks;
-	// The two large ones have room for a relic, which turns until it is won.
+	// Only on the two large places: an artifact that rotates until it is won.
 	Ref<ArtifactItem> artifact;
 };
 
@@ -39,7 +38,7 @@ public:
 	void OnBtnSlot();
 	void OnBtnRuleOpen();
 
-	// The first place first.
+	// In the order of the server's places.
 	List<Ref<MagicItem>> items;
 	Ref<Image> slotBtn;
 	Ref<Label> slotText, txt_time, txt_frame;
@@ -51,7 +50,7 @@ private:
 	int GetRandomID();
 	void ShowSlotResultFunc();
 
-	// Of the light that runs over the places: how often it has moved on (0 while it rests), and where it stands.
+	// Steps of the running light so far (0 at rest), and its current place.
 	int splashTime = 0, lastSplashId = -1;
 	int wonPos = 0;
 };

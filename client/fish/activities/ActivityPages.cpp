@@ -19,14 +19,14 @@ namespace Rivu {
 namespace {
 	void Report(const char *action) { BI::ReportBi(EVENT_BUTTON_CLICK, {"title", "pushGift", "action", action}); }
 
-	// From the least to the most.
+	// The lowest and the highest amount.
 	Text Range(const char *key, const vector<int64_t> &amounts)
 	{
 		return amounts.size() < 2 ? "" : Texts::Format(Config::Str(key), Readable::FormatNumber(amounts[0]), Readable::FormatNumber(amounts[1]));
 	}
 }
 
-// Who has not let the game send him anything yet decides that himself.
+// Collected automatically only if the player already allows push notifications.
 [[maybe_unused]] static const bool isPushGift = Gifts::Know("push_gift", &NetSender::GetPushGiftReward, [] { return GameNotify::GetNotify("push_gift") && notic::CanCollect(); });
 
 void notic::OnStart()
@@ -57,14 +57,14 @@ void notic::CollectBtnClick()
 
 void notic::CollectedBtnClick()
 {
-	constexpr float SEEN = 2;
+	constexpr float TIP_SECONDS = 2;
 	Report("collected");
 	bool isAllowed = PushGift::nativeFlag();
 	if(!isAllowed)
 		SDKInterface::Inst().openPush();
 	m_TipsLabel->text = Config::Str(PushGift::rewardState ? "string_notic_tips_2" : !isAllowed ? "string_notic_tips_3" : "string_notic_tips_1");
 	m_Tips->SetActive(true);
-	CallIn(&notic::HideTips, SEEN);
+	CallIn(&notic::HideTips, TIP_SECONDS);
 }
 
 void notic::HideTips() { m_Tips->SetActive(false); }
@@ -75,7 +75,7 @@ void ActivityShare::OnStart()
 	SlotsMsgFactory::GetShareInfo();
 }
 
-// Not everybody who leaves the phone's own sheet tells so.
+// Some phones do not report that the share sheet was closed.
 void ActivityShare::OnAppFocus(bool isHere)
 {
 	if(isHere)
@@ -93,7 +93,7 @@ void ActivityShare::OnBtnShare()
 	SDKInterface::Inst().fbShare(url, message);
 }
 
-// Where no friends can be chosen the link is copied, and the player takes it to them.
+// Where the phone cannot share directly, the link is copied for the player to paste.
 void ActivityShare::OnSdkShareSuccess(Args args)
 {
 	share.End();

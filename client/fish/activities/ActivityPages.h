@@ -5,16 +5,16 @@
 #include "Cooldown.h"
 
 namespace Rivu {
-// A gift for those who allow push notifications.
+// A gift for players who allow push notifications.
 class notic : public ActivityBase {
 public:
 	void OnStart() override;
-	// He may come back from the phone's settings.
+	// The permission may have changed in the phone's settings.
 	void OnAppFocus(bool) override { OnRefreshUI({}); }
 	static bool CanCollect();
 	void OnRefreshUI(Args);
 	void CollectBtnClick();
-	// Tells what is missing.
+	// Tells why the gift cannot be collected.
 	void CollectedBtnClick();
 
 	Ref<Label> m_BtnTitle, m_CollectedBtnTitle, m_TipsLabel, m_RewardDesc1, m_RewardDesc2;
@@ -24,7 +24,7 @@ private:
 	void HideTips();
 };
 
-// A link to the game for the player's friends, and a gift for having sent it.
+// Shares a link to the game with friends, for a gift.
 class ActivityShare : public ActivityBase {
 public:
 	void OnStart() override;

@@ -1,10 +1,10 @@
-// What activities ask for. Some are only asked for by scripts.
+// Requests of the activities. Some are only used by scripts.
 #pragma once
 
 #include "NetSender.h"
 
 namespace Rivu::NetSender {
-// Raises "dole_update" before it asks.
+// Triggers "dole_update" first.
 void DoleUpdate();
 void DoleLottery();
 void HuntShark(int times);

@@ -23,11 +23,11 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// What he has looked at is new no longer.
+	// Opened activities are no longer new.
 	PerPlayer<set<Text>> visited;
 }
 
-// A list that gets lost is asked for once more.
+// A second request, in case the answer gets lost.
 void ActivityWindow::OnStart()
 {
 	Ask();
@@ -37,7 +37,7 @@ void ActivityWindow::OnStart()
 	Fill();
 }
 
-// Who has asked for a page that does not run gets another one, and is not led there later.
+// A request for an activity that has ended is dropped with a message.
 void ActivityWindow::OnUpdate(Args)
 {
 	Cancel(&ActivityWindow::Ask);
@@ -47,13 +47,13 @@ void ActivityWindow::OnUpdate(Args)
 	Activity::showTab.clear();
 }
 
-// The page that somebody has asked for, else the one that was open, else the first where something waits for him.
+// Selects the requested page, else the open one, else the first with something to collect.
 void ActivityWindow::Fill()
 {
-	constexpr double FRESH = 0.4;
+	constexpr double SETTLE_SECONDS = 0.4;
 	entries = Running();
 	int asked = Activity::Find(entries, Activity::showTab);
-	int open = isChosen || Time::GameTime() - opened > FRESH ? Activity::Find(entries, shown) : -1;
+	int open = isChosen || Time::GameTime() - opened > SETTLE_SECONDS ? Activity::Find(entries, shown) : -1;
 	int index = asked >= 0 ? asked : open >= 0 ? open : max(DueAfter(-1), 0);
 	Select(index);
 	isChosen |= asked >= 0;
@@ -95,7 +95,7 @@ void ActivityWindow::OnTimeOver()
 	Ask();
 }
 
-// Some have their red dot under another name.
+// Some activities have their red dot under another name.
 bool ActivityWindow::IsDue(const Info &info)
 {
 	static const map<Text, Text> others{{"second_anniversary_lottery", "hydt_charge"}, {"chinese_new_year", "shark_hunt"}, {"slots_seven_days_gift", "slots_sdg"},
@@ -156,10 +156,10 @@ Activity::Infos ActivityView::Running() const
 	return running;
 }
 
-// They stay where they are: a finger may lie on one.
+// Reuses the existing tabs, since the player may be pressing one.
 void ActivityView::ShowTabs()
 {
-	constexpr float MIDDLE = 1, ABOVE_TIME = 10;
+	constexpr float NAME_Y = 1, NAME_ABOVE_TIME_Y = 10;
 	bool isShorter = int(tabs.size()) > entries.Size();
 	for(; int(tabs.size()) > entries.Size(); tabs.pop_back())
 		DestroyNow(tabs.back());
@@ -173,9 +173,9 @@ void ActivityView::ShowTabs()
 		entry->node->Find("new")->SetActive(info->isNew && !visited.contains(info->id) && !entry->dot->IsActive());
 		entry->node->Get<Countdown>()->Start(info->end ? info->end - ServerClock::GetTimeStamp() : 0, {this, &ActivityWindow::OnTimeOver});
 		for(Ref<Label> name : {entry->nameOff, entry->nameOn})
-			name->node->localPos.y = info->end ? ABOVE_TIME : MIDDLE;
+			name->node->localPos.y = info->end ? NAME_ABOVE_TIME_Y : NAME_Y;
 	}
-	// Whoever has looked at the last ones still sees some.
+	// Keeps the remaining tabs in view when the list gets shorter.
 	if(isShorter) {
 		RebuildNow(scrollView->content);
 		scrollView->SetPosition({0, clamp(scrollView->Position().y, 0.f, 1.f)});
@@ -183,7 +183,7 @@ void ActivityView::ShowTabs()
 	ShowNext();
 }
 
-// When all is collected, one tap leads to what else waits for him: a game, or a choice.
+// When everything is collected, a button leads to the next activity that needs a game or a choice.
 void ActivityView::ShowNext()
 {
 	int open = Activity::Find(entries, shown), next = DueAfter(open);

@@ -6,15 +6,15 @@
 namespace Rivu {
 class SideTab;
 
-// A window of activities: their names, and the page of the one that is open. It stays as long as its activity runs, and hears
-// what the server tells of that with every new list. The windows only differ in where their tabs stand.
+// A window of activities: their tabs, and the page of the selected one. The page stays while its activity runs, and gets the
+// server's data with every new list. Subclasses only differ in their tabs.
 class ActivityWindow : public WindowBase {
 public:
 	void OnStart() override;
 	void OnUpdate(Args);
 	void OnSelect(Args args);
 	void OnGameNotify(Args) { ShowTabs(); }
-	// To an activity by its id or name.
+	// Opens an activity by its id or name.
 	virtual void OnJump(Args args);
 	void OnCloseActivity(Args) { CloseWindow(); }
 	void OnLock(Args) { lockMask->SetActive(true); }
@@ -23,23 +23,23 @@ public:
 	void OnTimeOver();
 
 	Ref<Node> contentRoot, lockMask;
-	// In place of a page.
+	// Shown without a page.
 	Ref<Label> missing;
 
 protected:
 	using Info = Obj<Activity::ActivityInfo>;
 
-	// The server for its list.
+	// Requests the list from the server.
 	virtual void Ask() = 0;
 	virtual Activity::Infos Running() const = 0;
 	virtual void ShowTabs() = 0;
-	// All of it to the player.
+	// Scrolls the tab into view.
 	virtual void Reveal(int) {}
 	virtual void Report(int index) const = 0;
 	void Select(int index);
 	void ShowTab(Ref<SideTab> tab, int index) const;
 	static bool IsDue(const Info &info);
-	// The next one where something waits, from that place on and round again; -1 when there is none.
+	// The next activity with something to collect, from `index` on and wrapping around; -1 if there is none.
 	int DueAfter(int index) const;
 
 	Activity::Infos entries;
@@ -49,17 +49,17 @@ private:
 	void Fill();
 
 	Ref<Node> page;
-	// Somebody has asked for that page.
+	// The player or a link has requested the page.
 	bool isChosen = false;
 	const double opened = Time::GameTime();
 };
 
-// What runs now, and how long it still does.
+// The running activities with their remaining time.
 class ActivityView : public ActivityWindow {
 public:
 	void OnStart() override;
 	void OnJump(Args args) override;
-	// The board of notices lies in the same window.
+	// The notice board shares this window.
 	void OnBtnNotice();
 	void OnBtnNext();
 

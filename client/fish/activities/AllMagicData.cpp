@@ -42,7 +42,7 @@ HANDLE("game_magicbox_slot", const MsgMagicSlotResult &msg)
 	EventCenter::Trigger("MAGIC_SLOT_RESULT");
 }
 
-// Whoever tops up enough earns a draw.
+// A purchase may have earned a draw.
 LISTEN("evt_delivered", Args)
 {
 	if(AllMagicData::IsOpen())

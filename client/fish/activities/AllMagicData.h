@@ -5,11 +5,11 @@
 #include "PerPlayer.h"
 
 namespace Rivu {
-// The magic box: its thirty places as the server last told them, what lies in them, and the one that has just opened.
+// The magic box: its thirty places as the server last sent them, their prizes, and the place that was opened last.
 class AllMagicData : public Shared {
 public:
 	AllMagicData();
-	// Whoever has pressed its button wants to see the prizes, too.
+	// After a press on the button the next answer also requests the prizes.
 	void ChangeIsClickOpenBtn(Args) { isClickOpenBtn = true; }
 
 	static bool IsOpen() { return msgMagicBoxInfo && msgMagicBoxInfo->isOpen; }
@@ -17,11 +17,11 @@ public:
 	static int PrizeCount() { return int(msgMagicRewardList.rewardArr.size()); }
 	static int OpenedPlace() { return msgMagicSlotResult.slotResult.pos; }
 
-	// None before the first answer.
+	// Empty before the first answer.
 	static inline PerPlayer<std::optional<MagicBoxInfo>> msgMagicBoxInfo;
 	static inline PerPlayer<MagicRewardList> msgMagicRewardList;
 	static inline PerPlayer<MagicSlotResult> msgMagicSlotResult;
-	// What it has brought.
+	// The prize of the last draw.
 	static inline PerPlayer<Rewards> won;
 	static inline PerPlayer<bool> isClickOpenBtn = false;
 };

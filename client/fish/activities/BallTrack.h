@@ -1,14 +1,14 @@
-// A fall of the pinball as the server has recorded it: where the ball is every 20 ms, and what it touches.
+// A recorded fall of a pinball: the ball's position every 20 ms, and all collisions.
 #pragma once
 
 #include "Component.h"
 
 namespace Rivu {
-// What stands on the board: pegs, and the three prizes that hits fill up.
+// The objects on the board: pegs, and the three prizes that hits fill up.
 enum class EFixedBallType : int32_t { White, RewardA, RewardB, RewardC };
 constexpr const char *NamesOf(EFixedBallType) { return "White RewardA RewardB RewardC"; }
 
-// How often it has touched one of them in all.
+// Total number of hits on one object.
 struct CollisionStatistic : Shared {
 	CollisionStatistic() = default;
 	CollisionStatistic(EFixedBallType type, int32_t index, int32_t count) : BallType(type), BallIndex(index), TriggerCount(count) {}
@@ -28,16 +28,16 @@ struct CollisionEvent : Shared {
 };
 
 struct BallTrack : Shared {
-	// Throws where the bytes end too early; what was read before stays.
+	// Throws if the data ends too early; everything read before is kept.
 	void Parse(const Text &bytes);
-	// Of the first prize of that kind; pegs have no such number.
+	// Hits on the first prize of that type. Throws for pegs.
 	int32_t GetRewardBallTriggerNum(EFixedBallType ballType) const;
 
 	int32_t SceneID = 0, BornIndex = 0, DeadIndex = 0, GlobalTriggerCount = 0, GroundTriggerCount = 0;
 	float LifeTime = 0, Velocity = 0;
 	List<Obj<CollisionStatistic>> Statistic;
 	List<Obj<CollisionEvent>> TrackEvents;
-	// On the board, from its middle.
+	// Relative to the centre of the board.
 	List<Vec2> TrackPositions;
 };
 }

@@ -17,7 +17,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr int32_t PAID = 1;
+	constexpr int32_t PAID_GAME = 1;
 
 	void TakeOffer(const BallinkoInfo &msg)
 	{
@@ -42,7 +42,7 @@ namespace {
 		Ballinko::ballCMaxHit = msg.ballCMaxHit;
 	}
 
-	// Nobody sees them fall.
+	// Shows the winnings if no pinball is open.
 	void TellUnseen(int64_t coins, const Json &prizes = Json::Object())
 	{
 		if(Popup::IsOpen("ballinko_heat") || Popup::IsOpen("ballinko_heat_pro"))
@@ -52,14 +52,14 @@ namespace {
 			PaidRewards(prizes.At(name));
 	}
 
-	// At a table it waits for its turn.
+	// At a table only a requested game opens at once.
 	void Open(bool isWanted, const Text &kind)
 	{
 		auto show = [kind] { EventCenter::Trigger("evt_ballinko_show", {kind}); };
 		isWanted || !Where::IsAtTable() ? show() : PopUpQueue::Add(PopUpQueue::ARRIVAL, show);
 	}
 
-	// Who has asked himself still waits for an answer.
+	// Without a request from the player, the lobby goes on.
 	bool IsRefused(const BallinkoInfo &msg)
 	{
 		if(msg.code && !Ballinko::wish.Holds())
@@ -69,7 +69,7 @@ namespace {
 
 	void Open(const BallinkoInfo &msg, bool isWanted, const char *kind)
 	{
-		if(msg.gameType == PAID && msg.is_buy_exchange)
+		if(msg.gameType == PAID_GAME && msg.is_buy_exchange)
 			EventCenter::Trigger("evt_ballinko_show_pro");
 		else
 			Open(isWanted, kind);
@@ -98,13 +98,13 @@ Text Ballinko::IconOf(int32_t itemId)
 	return Asset::LoadSprite("atlas_icon", itemId == Money::DIAMONDS ? "icon_diamond4" : itemId == Money::COINS ? "icon_gold4" : item ? item->icon : "");
 }
 
-// Balls that are left over from the last time.
+// Resumes a game with balls left over.
 LISTEN("evt_lobby_arrival", Args)
 {
 	LobbyPopNotice::Ask(LobbyPopNotice::PINBALL, [] { NetSender::SendBallInkoHeatProInfo(false); });
 }
 
-// Without balls there is nothing to see, and the lobby goes on to its next notice.
+// Without balls the window stays closed, and the lobby shows its next notice.
 HANDLE("game_get_pinball_info", const MsgBallinkoInfo &msg)
 {
 	if(IsRefused(msg))
@@ -120,7 +120,7 @@ HANDLE("game_get_pinball_info", const MsgBallinkoInfo &msg)
 		Open(msg, isWanted, "notPro");
 	else if(isWanted)
 		MessageTip::Tell("string_pinball_tomorrow");
-	else if(msg.gameType != PAID)
+	else if(msg.gameType != PAID_GAME)
 		LobbyPopNotice::ShowNotice();
 }
 

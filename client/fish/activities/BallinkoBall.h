@@ -1,4 +1,4 @@
-// The prizes on the advanced board of the pinball, and in the offer of its golden balls: each fills up with every hit.
+// Prizes that fill up with every hit, on the advanced pinball board and in the offer of golden balls.
 #pragma once
 
 #include "Component.h"
@@ -6,14 +6,14 @@
 namespace Rivu {
 class BallinkoBall : public Component {
 public:
-	// Fills it to that many hits.
+	// Animates the fill to that many hits.
 	void ShowPro(int count, float duration);
-	// How full it is then.
+	// The fill ratio for `count` hits.
 	float GetEndValue(int count) const;
 	virtual int32_t Most() const { return 0; }
 
 	Ref<Image> fill;
-	// A lamp for each hit. The number tells it when there are too few.
+	// One lamp per hit. If there are not enough lamps, a number shows the hits.
 	List<Ref<Image>> proTips;
 	Ref<Label> count;
 	// A flash with each hit.
@@ -30,7 +30,7 @@ class BallinkoBall1Unclock : public BallinkoBall1 {};
 class BallinkoBall2Unclock : public BallinkoBall2 {};
 class BallinkoBall3Unclock : public BallinkoBall3 {};
 
-// What happens when one is full, each on a layer of its own.
+// Effects for filled prizes, one animation layer per prize.
 class BallinkoProCenter : public Component {
 public:
 	void PlayBallEffect(const Text &effectName, int layer);

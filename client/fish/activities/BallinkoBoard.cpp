@@ -14,12 +14,11 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// How long a place of the record counts, how long the board takes aim, and rests afterwards.
-	constexpr float STEP = 0.01f, AIM = 0.5f, REST = 0.5f, ZOOM = 1.1f;
-	// So many times as fast falls what a tap hurries.
-	constexpr float HURRY = 4;
+	constexpr float POSITION_SECONDS = 0.01f, AIM_SECONDS = 0.5f, REST_SECONDS = 0.5f, BOARD_ZOOM = 1.1f;
+	// Speed factor after the player has tapped.
+	constexpr float HURRY_FACTOR = 4;
 
-	// The outer buckets hold the best.
+	// The outermost buckets hold the highest prizes.
 	const char *TierOf(int bucket) { return bucket == 0 || bucket == 10 ? "high" : bucket % 2 ? "low" : "mid"; }
 
 	Rewards Prizes(const List<Obj<MsgCommonItem>> &items)
@@ -90,7 +89,7 @@ void BallinkoBoard::OnDrop(Args args)
 // A record that is damaged plays as far as it goes; then the ball slips into its bucket.
 BallinkoBoard::Fall BallinkoBoard::MakeFall(const Text &path, int32_t start, int32_t bucket, int64_t coins)
 {
-	constexpr float NEAR = 40, SLIP = 30;
+	constexpr float BUCKET_RADIUS = 40, SLIDE_STEPS = 30;
 	BallTrack track;
 	Guarded("a fall of the pinball", [&] { track.Parse(path); });
 	Fall fall{{}, {}, Instantiate(ball, ball->Parent()), start, clamp(bucket, 0, buckets.Size() - 1), coins, {{Money::COINS, coins}}};
@@ -104,9 +103,9 @@ BallinkoBoard::Fall BallinkoBoard::MakeFall(const Text &path, int32_t start, int
 		Vec3 slot = ball->Parent()->ToLocal(ballinkoButtons.At(clamp(start, 0, ballinkoButtons.Size() - 1))->node->WorldPos());
 		fall.way.push_back({slot.x, slot.y});
 	}
-	if(Vec2 last = fall.way.back(), rest = Vec2{cup.x, cup.y} - last; rest.Length() > NEAR)
-		for(float part = 1; part <= SLIP; ++part)
-			fall.way.push_back(last + Vec2{rest.x * part / SLIP, rest.y * part * part / SLIP / SLIP});
+	if(Vec2 last = fall.way.back(), rest = Vec2{cup.x, cup.y} - last; rest.Length() > BUCKET_RADIUS)
+		for(float part = 1; part <= SLIDE_STEPS; ++part)
+			fall.way.push_back(last + Vec2{rest.x * part / SLIDE_STEPS, rest.y * part * part / SLIDE_STEPS / SLIDE_STEPS});
 	fall.ball->localPos = fall.way.front();
 	GameReward::ShowAfter(node, fall.won);
 	return fall;
@@ -129,7 +128,7 @@ Routine BallinkoBoard::Play(Obj<MsgBallinkoReward> won)
 	}
 	OnLanded(*won);
 	if(total != won->totalChip)
-		textGold->Roll(total = won->totalChip, REST);
+		textGold->Roll(total = won->totalChip, REST_SECONDS);
 	isMoving = false;
 	if(!next.empty()) {
 		Run(&BallinkoBoard::Play, next.front());
@@ -147,8 +146,8 @@ Routine BallinkoBoard::Drop()
 		Ref<BallinkoButton> slot = ballinkoButtons.At(i);
 		ranges::find(falls, i, &Fall::start) != falls.end() ? slot->PlayEffectSelect() : slot->PlayEffectShowNum();
 	}
-	Tween::Scale(board, ZOOM, AIM);
-	co_await Pause(AIM);
+	Tween::Scale(board, BOARD_ZOOM, AIM_SECONDS);
+	co_await Pause(AIM_SECONDS);
 	for(Fall &fall : falls)
 		fall.ball->SetActive(true);
 	frame = 0;
@@ -156,8 +155,8 @@ Routine BallinkoBoard::Drop()
 	co_await Until([this] { return !isFalling; });
 	for(Ref<BallinkoButton> slot : ballinkoButtons)
 		slot->SetDefault();
-	Tween::Scale(board, 1, REST);
-	co_await Pause(REST);
+	Tween::Scale(board, 1, REST_SECONDS);
+	co_await Pause(REST_SECONDS);
 }
 
 Routine BallinkoBoard::Pause(float seconds)
@@ -170,7 +169,7 @@ void BallinkoBoard::OnFrame()
 	isHurrying |= isMoving && Input::Pressed();
 	if(!isFalling)
 		return;
-	frame += Time::FrameTime() / STEP * (isHurrying ? HURRY : 1);
+	frame += Time::FrameTime() / POSITION_SECONDS * (isHurrying ? HURRY_FACTOR : 1);
 	isFalling = false;
 	for(Fall &fall : falls)
 		if(fall.ball) {
@@ -181,7 +180,7 @@ void BallinkoBoard::OnFrame()
 
 void BallinkoBoard::Move(Fall &fall)
 {
-	constexpr float ROLL = 4;
+	constexpr float DEGREES_PER_UNIT = 4;
 	auto last = float(fall.way.size() - 1);
 	while(fall.touched < fall.touches.size() && float(fall.touches[fall.touched]->Frame) <= min(frame, last))
 		Touch(*fall.touches[fall.touched++]);
@@ -189,36 +188,36 @@ void BallinkoBoard::Move(Fall &fall)
 		return Land(fall);
 	auto from = size_t(frame);
 	Vec2 at = fall.way[from] + (fall.way[from + 1] - fall.way[from]) * (frame - float(from));
-	fall.ball->localEuler.z -= (at.x - fall.ball->localPos.x) * ROLL;
+	fall.ball->localEuler.z -= (at.x - fall.ball->localPos.x) * DEGREES_PER_UNIT;
 	fall.ball->localPos = at;
 }
 
 void BallinkoBoard::Touch(const CollisionEvent &touch)
 {
-	constexpr float SPARK = 0.8f;
+	constexpr float SPARK_SECONDS = 0.8f;
 	Audio::PlayEffect("activity_ballinkoheat_bounce_se");
 	if(touch.BallIndex >= 0 && touch.BallIndex < int(pegs.size()))
 		if(Ref<Node> spark = Asset::LoadPrefab(pegs[size_t(touch.BallIndex)], Ballinko::BUNDLE, "ui_danzhu_hit"))
-			Destroy(spark, SPARK);
+			Destroy(spark, SPARK_SECONDS);
 }
 
 void BallinkoBoard::Land(Fall &fall)
 {
-	constexpr float SHOW = 1.6f;
+	constexpr float PRIZE_SECONDS = 1.6f;
 	Text tier = TierOf(fall.bucket);
 	Audio::PlayEffect("activity_ballinkoheat_reward_" + tier);
 	if(Ref<Node> show = Asset::LoadPrefab(buckets.At(fall.bucket), Ballinko::BUNDLE, "ui_danzhu_select_" + tier)) {
 		if(Ref<Label> text = show->First<Label>(true)) {
 			text->text = "+" + Readable::FormatNumber(fall.coins);
-			// It stays on the board.
+			// Keeps the outermost texts on the board.
 			text->align.x = fall.bucket == 0 ? 0 : fall.bucket == buckets.Size() - 1 ? 1 : 0.5f;
 		}
-		Destroy(show, SHOW);
+		Destroy(show, PRIZE_SECONDS);
 	}
 	HoldFor(fall.ball, fall.won);
 	DestroyNow(fall.ball);
 	Audio::PlayEffect("activity_ballinkoheat_coin_countdown");
-	textGold->Roll(total += fall.coins, REST);
+	textGold->Roll(total += fall.coins, REST_SECONDS);
 }
 
 void BallinkoNormal::OnStart()
@@ -255,7 +254,7 @@ void BallinkoPro::SetHits(int32_t a, int32_t b, int32_t c)
 
 void BallinkoPro::Touch(const CollisionEvent &touch)
 {
-	constexpr const char *FULL[] = {"a_ballinko_heat_sp01", "a_ballinko_heat_sp02", "a_ballinko_heat_sp03"};
+	constexpr const char *FULL_CLIPS[] = {"a_ballinko_heat_sp01", "a_ballinko_heat_sp02", "a_ballinko_heat_sp03"};
 	int i = int(touch.BallType) - 1;
 	if(i < 0)
 		return BallinkoBoard::Touch(touch);
@@ -265,10 +264,10 @@ void BallinkoPro::Touch(const CollisionEvent &touch)
 	Audio::PlayEffect(i < 2 ? "activity_ballinkoheat_bounce_side" : "activity_ballinkoheat_bounce_middle");
 	Prize(i)->ShowPro(count, 0.25f);
 	if(count == Prize(i)->Most())
-		center->PlayBallEffect(FULL[i], i);
+		center->PlayBallEffect(FULL_CLIPS[i], i);
 }
 
-// All of them are held back from the beginning, though they fall later.
+// Holds back the rewards of all extra balls now, though they fall later.
 vector<BallinkoBoard::Fall> BallinkoPro::More(const MsgBallinkoReward &won)
 {
 	vector<Fall> more;
@@ -284,11 +283,11 @@ vector<BallinkoBoard::Fall> BallinkoPro::More(const MsgBallinkoReward &won)
 
 void BallinkoPro::OnTurn(bool isOn)
 {
-	constexpr float HESITATES = 12;
+	constexpr float HINT_AFTER_SECONDS = 12;
 	Destroy(ghost);
 	Cancel(&BallinkoPro::AutoPlayBallPath);
 	if(isOn)
-		CallIn(&BallinkoPro::AutoPlayBallPath, HESITATES);
+		CallIn(&BallinkoPro::AutoPlayBallPath, HINT_AFTER_SECONDS);
 }
 
 void BallinkoPro::AutoPlayBallPath()
@@ -305,7 +304,7 @@ void BallinkoPro::AutoPlayBallPath()
 		Vec2 here = way.At(from);
 		ghost->localPos = here + (way.At(from + 1) - here) * (at - float(from));
 	};
-	Tween::Value(ghost, [] { return 0.f; }, move, last, last * STEP)->Ease(EaseType::Linear)->OnDone({this, &BallinkoPro::Hint});
+	Tween::Value(ghost, [] { return 0.f; }, move, last, last * POSITION_SECONDS)->Ease(EaseType::Linear)->OnDone({this, &BallinkoPro::Hint});
 }
 
 Routine BallinkoPro::Celebrate()
@@ -317,7 +316,7 @@ Routine BallinkoPro::Celebrate()
 	center->PlayBallEffect("a_ballinko_heat_sp03_1", 2);
 }
 
-// A full prize begins anew once it has paid; how far each is now the server knows.
+// Prizes start again from zero once they have paid; the server sends their new state.
 void BallinkoPro::OnLanded(const MsgBallinkoReward &won)
 {
 	for(const Rewards &prizes : exchange(filled, {}))

@@ -1,5 +1,5 @@
-// The boards of the pinball. The server has decided each fall; a board lets its balls run as recorded, any number at once,
-// and what a ball has won reaches the wallet when it lands.
+// The pinball boards. The server decides each fall; a board plays the recorded falls, several at once if needed, and a ball's
+// winnings reach the wallet when it lands.
 #pragma once
 
 #include "BallTrack.h"
@@ -9,7 +9,7 @@
 #include "RollingNumber.h"
 
 namespace Rivu {
-// Where a ball is let go.
+// A slot to drop a ball from.
 class BallinkoButton : public Component {
 public:
 	void PlayEffectSelect();
@@ -27,9 +27,9 @@ public:
 	void OnBtnClose();
 	void OnDrop(Args args);
 
-	// It comes nearer while balls fall, which are copies of one.
+	// The board zooms in while balls fall; each ball is a clone of `ball`.
 	Ref<Node> board, ball;
-	// What tells that it is the player's turn.
+	// Visible when the player can drop a ball.
 	Ref<Node> arrow;
 	List<Ref<BallinkoButton>> ballinkoButtons;
 	// The pegs, row by row.
@@ -42,7 +42,7 @@ protected:
 	struct Fall {
 		std::vector<Obj<CollisionEvent>> touches;
 		std::vector<Vec2> way;
-		// Gone when it has landed.
+		// nullptr after the ball has landed.
 		Ref<Node> ball;
 		int32_t start, bucket;
 		int64_t coins;
@@ -52,36 +52,36 @@ protected:
 
 	virtual int32_t BallsLeft() const = 0;
 	virtual void Ask(int slot) = 0;
-	// What falls after the first ball has landed.
+	// The balls that fall after the first one has landed.
 	virtual std::vector<Fall> More(const MsgBallinkoReward &) { return {}; }
 	virtual Routine Celebrate() { co_return; }
 	virtual void Touch(const CollisionEvent &touch);
 	virtual void OnLanded(const MsgBallinkoReward &) {}
-	// It has become the player's turn, or is no more.
+	// The argument tells whether the player can drop a ball.
 	virtual void OnTurn(bool) {}
 
 	void ShowState(const List<int64_t> &prizes, int32_t balls, int64_t coins);
 	Fall MakeFall(const Text &path, int32_t start, int32_t bucket, int64_t coins);
 
 private:
-	// Whether it is the player's turn.
+	// Shows whether the player can drop a ball.
 	void Invite();
 
 	Routine AskFor(int slot);
 	Routine Play(Obj<MsgBallinkoReward> won);
 	Routine Drop();
-	// A tap ends it.
+	// A tap ends the pause.
 	Routine Pause(float seconds);
 	void Move(Fall &fall);
 	void Land(Fall &fall);
 
 	std::vector<Ref<Node>> pegs;
 	std::vector<Fall> falls;
-	// Of the records; balls fall as long as they have some.
+	// The current position in the records.
 	float frame = 0;
 	bool isFalling = false, isMoving = false, isHurrying = false;
 	int64_t total = 0;
-	// What has been answered while balls fall, falls after them.
+	// Answers that arrive while balls fall; they are played afterwards.
 	std::deque<Obj<MsgBallinkoReward>> next;
 	PendingRequest answer;
 };
@@ -95,13 +95,13 @@ protected:
 	void Ask(int slot) override;
 };
 
-// With three prizes that hits fill up. The one in the middle lets more balls fall at once.
+// Adds three prizes that hits fill up. The one in the middle releases extra balls.
 class BallinkoPro : public BallinkoBoard {
 public:
-	// As the model tells it.
+	// Shows the state of the model.
 	void InitView();
 	void OnBought(Args);
-	// The shadow of a ball shows whoever hesitates how one falls.
+	// Demonstrates a fall with a transparent ball when the player hesitates.
 	void AutoPlayBallPath();
 
 	Ref<Image> reward1, reward2;
@@ -124,7 +124,7 @@ private:
 	Ref<BallinkoBall> Prize(int i) const { return i ? i == 1 ? ballinkoBall2 : ballinkoBall3 : ballinkoBall1; }
 
 	std::array<int32_t, 3> hits{};
-	// What full prizes have paid, until all balls have landed.
+	// Rewards of filled prizes, held back until all balls have landed.
 	std::vector<Rewards> filled;
 	Ref<Node> ghost;
 };

@@ -17,7 +17,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr const char *MUSIC = "activity_free_coin_effect";
-	constexpr float ADVANCE = 2;
+	constexpr float OFFER_DELAY_SECONDS = 2;
 }
 
 void BallinkoView::OnShow(Args args) { Open(args.At(0).ToText() == "Pro" ? "ballinko_heat_pro" : "ballinko_heat"); }
@@ -66,7 +66,7 @@ void PinballWindow::OnPaidEffect(Args)
 		return CloseWindow();
 	ani->Play("a_ballinko_jinjie");
 	Audio::PlayEffect("activity_ballinkoheat_change_topro");
-	CallIn(&PinballWindow::ShowOffer, ADVANCE);
+	CallIn(&PinballWindow::ShowOffer, OFFER_DELAY_SECONDS);
 }
 
 void PinballWindow::ShowOffer()
@@ -77,7 +77,7 @@ void PinballWindow::ShowOffer()
 
 void BallinkoMain::OnShowPro(Args) { CloseWindow(); }
 
-// The golden game has begun to use the model when this window goes for it.
+// The golden-ball window may have replaced this one and still needs the model.
 void BallinkoMain::OnHide()
 {
 	PinballWindow::OnHide();
@@ -114,14 +114,14 @@ void BallinkoProMain::OnShowPro(Args)
 
 void BallinkoProMain::OnNoFree(Args) { board->InitView(); }
 
-// The paid game is over with its last ball, whoever sees it land.
+// After a reconnect the game resumes, unless the paid game has no balls left.
 void BallinkoProMain::OnLine(Args)
 {
 	Ballinko::isSocketReconnect = Ballinko::gameTypePro <= 0 || Ballinko::ballNumPro > 0;
 	Destroy(node);
 }
 
-// It wants to be confirmed: the game goes on from there.
+// The game only goes on after a confirmation.
 void BallinkoReward::OnStart()
 {
 	DelBackKey();
@@ -135,7 +135,7 @@ void BallinkoReward::OnBtnReceive()
 	Destroy(node);
 }
 
-// The lobby may go on with what it has to say.
+// Lets the lobby show its next notice.
 void BallinkoReward::OnHide()
 {
 	if(!Where::IsAtTable())

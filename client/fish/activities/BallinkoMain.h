@@ -1,18 +1,18 @@
-// The windows of the pinball: the plain one and that of the golden balls, what both say at their end, and what opens them.
+// The pinball windows: the plain game, the game with golden balls, the result of both, and the component that opens them.
 #pragma once
 
 #include "BallinkoBoard.h"
 #include "WindowBase.h"
 
 namespace Rivu {
-// Opens them when the server tells that there are balls; it stands wherever they may come.
+// Opens the pinball when the server announces balls. Placed in every scene where this can happen.
 class BallinkoView : public Component {
 public:
 	void OnShow(Args args);
-	// Golden balls that were bought lead to their own window, from wherever the player is.
+	// Golden balls open their own window, from any scene.
 	void OnShowPro(Args);
 	void OnBought(Args);
-	// The connection was lost while a game was open.
+	// Resumes a game that was interrupted by a lost connection.
 	void OnConnected(Args) { CallIn(&BallinkoView::Resume, 1); }
 	void Resume();
 	void OnFetched();
@@ -32,7 +32,7 @@ public:
 	void OnClose(Args) { CloseWindow(); }
 
 	Ref<Animator> ani;
-	// The offer of golden balls, while it is there.
+	// The offer of golden balls, if it is open.
 	Ref<Node> ballinkoTip;
 
 protected:
@@ -59,7 +59,7 @@ public:
 	Ref<BallinkoPro> board;
 };
 
-// What a whole game has won, when its last ball has landed. It is in the wallet already.
+// The total winnings of a game, shown after the last ball. They are already credited.
 class BallinkoReward : public WindowBase {
 public:
 	void OnStart() override;
@@ -81,7 +81,7 @@ public:
 	Ref<Label> num1, num2;
 };
 
-// Sells golden balls for coupons. What the free game has filled stays filled.
+// Sells golden balls for coupons. Prizes filled in the free game keep their hits.
 class BallinkoProUnlock : public WindowBase {
 public:
 	void OnStart() override;
@@ -91,12 +91,12 @@ public:
 
 	Ref<Image> reward1, reward2;
 	Ref<Label> price, best;
-	// On those that keep what has been hit.
+	// Marks the prizes that keep their hits.
 	Ref<Node> tip1, tip2;
 	Ref<BallinkoBall> ballinkoBall1, ballinkoBall2, ballinkoBall3;
 };
 
-// The pinball among the activities.
+// The pinball's page in the activities window.
 class PinballPage : public Component {
 public:
 	void OnEnable() override { OnNotify({}); }

@@ -12,7 +12,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// What tasks and progress pay. One that is taken brings all others of its kind; the cookies may open more, which the next list tells.
+	// Collects the rewards of tasks and progress one by one. Each may make further ones ready, so the list is requested again.
 	PerPlayer<bool> isTaking = false;
 	void TakeAll()
 	{
@@ -41,7 +41,7 @@ HANDLE("activity_fish_get_theme_info", const MsgActivityUpdate &msg)
 	isTaking = false;
 }
 
-// Who is choosing a prize does not leave by the back key.
+// No back key while the player chooses a prize.
 void CaiquanView::OnStart()
 {
 	ActivityWindow::OnStart();
@@ -64,12 +64,12 @@ void CaiquanView::ShowTabs()
 	time->Start(end ? end - ServerClock::GetTimeStamp() : 0, {this, &ActivityWindow::OnTimeOver});
 }
 
-// Goes by the place in the list, whichever tab that is.
+// By the position in the list, whichever tab that is.
 void CaiquanView::Report(int index) const
 {
-	static constexpr const char *BITypes[] = {"task", "shop", "progress"};
-	if(index < int(size(BITypes)))
-		BI::ReportBi(POP_SHOW_WINDOW, {"view_name", "lottery_ticket_center", "tap_name", BITypes[index]});
+	static constexpr const char *TAB_NAMES[] = {"task", "shop", "progress"};
+	if(index < int(size(TAB_NAMES)))
+		BI::ReportBi(POP_SHOW_WINDOW, {"view_name", "lottery_ticket_center", "tap_name", TAB_NAMES[index]});
 }
 
 REFLECT(CaiquanView, ActivityWindow)

@@ -5,13 +5,13 @@
 #include "SideTab.h"
 
 namespace Rivu {
-// The festival's window: how far the player is, tasks that earn cookies, and what these buy.
+// The festival window: the player's progress, tasks that earn cookies, and items to buy with them.
 class CaiquanView : public ActivityWindow {
 public:
 	void OnStart() override;
 
 	Ref<SideTab> tab0, tab1, tab2;
-	// Until all of it is over.
+	// Until the festival ends.
 	Ref<Countdown> time;
 
 protected:

@@ -18,10 +18,10 @@ GIFT("charge") { Take(); }
 
 void ChargeGift::Init(const Json &data)
 {
-	// The server's calendar is that of UTC, and he reads it by the clock on his wall.
+	// Converts the server's UTC times to the player's local time.
 	auto here = [](const Text &moment) {
-		constexpr const char *MINUTES = "yyyy-MM-dd HH:mm";
-		return DateTime::FromUnix(DateTime::Parse(moment.substr(0, 16), MINUTES) - DateTime()).Format(MINUTES);
+		constexpr const char *TIME_FORMAT = "yyyy-MM-dd HH:mm";
+		return DateTime::FromUnix(DateTime::Parse(moment.substr(0, 16), TIME_FORMAT) - DateTime()).Format(TIME_FORMAT);
 	};
 	Text startTime, endTs;
 	int64_t rmbs = 0;
@@ -54,7 +54,7 @@ void ChargeGift::OnReward(Args)
 
 void ChargeGift::Ask(Args) { NetSender::SendFishMsg("activity_fish", "update"); }
 
-// Whoever is refused is told how it really stands.
+// After a refusal the current state is requested.
 HANDLE("activity_fish_reward", const MsgActivityReward &msg)
 {
 	if(!msg.code)

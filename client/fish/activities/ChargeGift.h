@@ -3,13 +3,13 @@
 #include "ActivityBase.h"
 
 namespace Rivu {
-// A gift for those who have topped up enough while it runs.
+// A gift for players who have topped up enough during the activity.
 class ChargeGift : public ActivityBase {
 public:
 	void Init(const Json &data) override;
 	void OnBtnGet();
 	void OnReward(Args);
-	// The player has paid for something.
+	// Requests the state after a purchase.
 	void Ask(Args);
 
 	Ref<Button> btnGet;

@@ -25,10 +25,10 @@ namespace {
 
 	void AskForReward(int32_t level) { NetSender::SendFishMsg("daily_quest", NetSender::OnceOnly("reward"), {{"rewardLevel", level}}); }
 
-	// What lies in the boxes is taken when it is known which are ready.
+	// Set until the server's answer tells which boxes are ready to be collected.
 	PerPlayer<bool> isTakingAll = false;
 
-	// One of the prizes of the draw; the most coins among them are what it promises.
+	// Describes the draw by its highest coin prize.
 	Text DrawOf()
 	{
 		int64_t most = 0;
@@ -153,16 +153,16 @@ void DailyTaskLottery::OnBtnGo()
 
 void DailyTaskLottery::OnEvtBigReward(Args args)
 {
-	constexpr int TURNS = 4;
-	constexpr float RUN = 4, SEEN = 2;
+	constexpr int ROUNDS = 4;
+	constexpr float RUN_SECONDS = 4, PRIZE_SECONDS = 2;
 	Cancel(&DailyTaskLottery::CountDown);
 	btnGo->interactable = false;
 	GameReward::ShowAfter(node, Model::gifts);
-	loopFlash->Run(1, args.At(0).As<int32_t>(), TURNS, RUN, false);
-	CallIn(&DailyTaskLottery::Finish, RUN + SEEN);
+	loopFlash->Run(1, args.At(0).As<int32_t>(), ROUNDS, RUN_SECONDS, false);
+	CallIn(&DailyTaskLottery::Finish, RUN_SECONDS + PRIZE_SECONDS);
 }
 
-// It was refused: the day whose chest this is has ended.
+// The server refused: the box belonged to the previous day.
 void DailyTaskLottery::OnEvtShow(Args)
 {
 	if(btnGo->interactable && Model::rewardStatue.At(GameRules::GREAT_BOX - 1) != Model::READY)
@@ -175,7 +175,7 @@ void DailyTaskLottery::Finish()
 	CloseWindow();
 }
 
-// The chest is open from then on, also when the draw was left before its end.
+// Reloads the boxes: this one is open now, even if the player left the draw early.
 void DailyTaskLottery::OnHide() { EventCenter::Trigger("evt_daily_task_reload"); }
 
 REFLECT(DailyTaskBox, Component)

@@ -1,4 +1,4 @@
-// The tasks of the day: what is left to do, and five boxes that its points open. The last one holds a draw.
+// The daily tasks, and five boxes that their points open. The last box holds a draw.
 #pragma once
 
 #include "ActivityDailyTask.h"
@@ -8,11 +8,11 @@
 namespace Rivu {
 class DailyTaskBox : public Component {
 public:
-	// One that cannot be opened tells what is in it.
+	// If the box cannot be opened, shows its content.
 	void OnBtnOpen();
 	void Show();
 
-	// From 1 on.
+	// Starts at 1.
 	int32_t level = 0;
 	Ref<Label> points;
 	// Closed, ready to be opened, and taken.
@@ -44,7 +44,7 @@ private:
 	void ShowTask(int i, Ref<Node> row);
 };
 
-// A light runs round eight prizes. Who does not press is not kept waiting.
+// A light runs around eight prizes. The draw starts by itself after a countdown.
 class DailyTaskLottery : public WindowBase {
 public:
 	void OnStart() override;

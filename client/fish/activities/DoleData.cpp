@@ -81,7 +81,7 @@ namespace {
 	}
 }
 
-// Whether that is the slots hall's deal.
+// Whether the offer is the slots hall's deal.
 HANDLE("game_data", const MsgGameData &msg)
 {
 	if(msg.gdata.store_deal)
@@ -99,7 +99,7 @@ HANDLE("table_call2_store_deal_lottery", const MsgDoleLottery &msg) { Draw(msg);
 
 DELIVERED(got, "wheel_pack")
 {
-	// It is what he has asked for, unless the offer knows better. By now that may be another one.
+	// `buyGift` is the ordered pack, which may be outdated; the current offer takes precedence.
 	if(DoleData::info)
 		for(const DoleUpdate::GiftInfo &pack : {DoleData::info->gift1, DoleData::info->gift2})
 			if(got.prodId == pack.prodId)

@@ -4,21 +4,21 @@
 #include "PerPlayer.h"
 
 namespace Rivu {
-// Two packs of coins with a turn at the wheel, offered for a while to a player who has run out, or as the slots hall's deal.
+// A limited offer of two coin packs with a wheel spin each, for a player without coins or as the slots hall's deal.
 struct DoleData : Shared {
-	// The offer is asked for anew.
+	// Clears all data before a new request.
 	static void Release();
 	static bool IsRunning();
-	// Seconds until it is over.
+	// Seconds until the offer ends.
 	static int64_t LeftTime();
 
 	static inline PerPlayer<std::optional<DoleUpdate>> info;
-	// Bought, and not yet drawn for.
+	// The bought pack, until its wheel is spun.
 	static inline PerPlayer<std::optional<DoleUpdate::GiftInfo>> buyGift;
 	static inline PerPlayer<std::optional<DoleLottery>> win;
-	// Its coins, as the reward window shows them.
+	// The coins of `win`, for the reward window.
 	static inline PerPlayer<Rewards> won;
-	// The server wanted it shown where nothing could open; the lobby does it next time.
+	// The server wanted the offer shown while no window could open; the lobby shows it later.
 	static inline PerPlayer<int32_t> showType = 0;
 };
 }

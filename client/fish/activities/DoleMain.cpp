@@ -30,7 +30,7 @@ namespace {
 			NetSender::DoleUpdate();
 	}
 
-	// A wheel's face goes by the most that it can bring.
+	// The wheel's design depends on its highest multiplier.
 	void ShowFace(Ref<Node> root, const Pack &pack)
 	{
 		Text face = "reel_" + to_string(pack.maxMultiple);
@@ -72,7 +72,7 @@ void DoleMain::OnOffer(Args)
 	show(second, buyTxtRight, extraTxtRight, extraRight, priceRight, reelRightRoot);
 }
 
-// What was bought at the last moment is still played.
+// A pack bought at the last moment still gets its wheel spin.
 void DoleMain::OnOver()
 {
 	if(!IsPending(&DoleMain::Draw))
@@ -145,7 +145,7 @@ void DoleWin::OnWin(Args)
 	reel->Reel(win->index[0]);
 }
 
-// What each turn has added; he sees at once how many there are.
+// The bonus of each spin; spins to come show a question mark.
 void DoleWin::ShowExtra()
 {
 	auto added = [&](int turn) { return "+" + (turn < turns ? Percent(win->multiple[size_t(turn)]) : "?"); };
@@ -179,7 +179,7 @@ void DoleWin::ReelEnd()
 	CallIn(&DoleWin::ShowGet, 0.9f);
 }
 
-// It takes itself when nobody does.
+// Collected automatically after a countdown.
 void DoleWin::ShowGet()
 {
 	btnGet->SetActive(true);
@@ -203,7 +203,7 @@ void DoleWin::OnBtnGet()
 	GameReward::ShowReward(DoleData::won, win->artifactAddition);
 }
 
-// As long as the offer lasts it comes back.
+// The offer opens again while it lasts.
 void DoleWin::OnRewardSeen(Args)
 {
 	if(!isTaken)

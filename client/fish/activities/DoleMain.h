@@ -1,4 +1,4 @@
-// Two packs of coins, and the wheel that makes the one that was bought more.
+// The offer of two coin packs, and the wheel that multiplies the bought one.
 #pragma once
 
 #include "Countdown.h"
@@ -8,7 +8,7 @@
 #include "SlotsRotateController.h"
 
 namespace Rivu {
-// Two packs of coins for who has run out, each with a turn at a wheel.
+// The offer for a player without coins: two packs, each with a wheel spin.
 class DoleMain : public OfferWindow {
 public:
 	void OnStart() override;
@@ -18,7 +18,7 @@ public:
 	void OnBtnBuyRight();
 	void OnOver();
 
-	// `dole_left` and `dole_right` cheer for the pack that was bought.
+	// Clips `dole_left` and `dole_right` celebrate the bought pack.
 	Ref<Animator> anim;
 	Ref<Countdown> countdown;
 	Ref<Label> buyTxtLeft, buyTxtRight, extraTxtLeft, extraTxtRight, extraLeft, extraRight, priceLeft, priceRight;
@@ -28,7 +28,7 @@ private:
 	void Draw();
 };
 
-// Has twelve places.
+// A wheel with twelve segments.
 class DoleReel : public NS_SLOTS::SlotsRotateController {
 public:
 	void Reel(int index);
@@ -43,7 +43,7 @@ public:
 	void OnBtnGet();
 	void OnRewardSeen(Args);
 
-	// `dole_win_again` tells that it turns once more.
+	// Clip `dole_win_again` announces a second spin.
 	Ref<Animator> anim;
 	Ref<DoleReel> reel;
 	Ref<Node> reelRoot, btnGet, effect1, effect2;
@@ -58,7 +58,7 @@ private:
 	void ShowGet();
 	void Tick();
 
-	// What it turns for; who has asked twice is told later that nothing is left.
+	// The server's draw for the bought pack.
 	std::optional<DoleLottery> win;
 	int turns = 0, left = 10;
 	bool isTaken = false;

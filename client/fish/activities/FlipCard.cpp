@@ -16,7 +16,7 @@ void FlipCard::Turn(float to, void (FlipCard::*then)())
 	seq.Append(Tween::Turn(bg, {0, to, 0}, 0.5f)->ShortestWay()).Call({this, then});
 }
 
-// What lies on it has turned with it.
+// The card's children have changed sides with it.
 void FlipCard::Sort() { SortingNodeManager::needSorting = true; }
 
 void FlipCard::FlipToBack()

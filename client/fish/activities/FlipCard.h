@@ -4,18 +4,18 @@
 #include "Tween.h"
 
 namespace Rivu {
-// A card that turns over, for pages in Lua, too. Half-way round it shows its other face.
+// A card that flips over and shows its other face half-way. Lua pages use it, too.
 class FlipCard : public Component {
 public:
 	void FlipToBack();
 	void FlipToFront();
-	// Once round.
+	// A full turn.
 	void Circle();
-	// It stays as it is then.
+	// The card stays as it is.
 	void Kill();
 	void OnDisable() override { Kill(); }
 
-	// What turns, and the front of it.
+	// The rotating node, and its front face.
 	Ref<Node> bg, fg;
 
 private:
@@ -27,7 +27,7 @@ private:
 	Engine::Sequence seq;
 };
 
-// Sparks that fly when somebody says so.
+// Sparks that are played on demand.
 class LuckyCardParticle : public Component {
 public:
 	void Show();

@@ -36,7 +36,7 @@ void FreeCoinSource::Release()
 int FreeCoinMoney::Type() const { return FreeCoinGain::COIN; }
 void FreeCoinMoney::Ask() { NetSender::FreeCoinInfo(); }
 
-// Nothing is told before the server has said how much there is, and when.
+// Amount and countdown stay empty until the server has sent them.
 void FreeCoinMoney::Show()
 {
 	bool isKnown = Coin::coinGain > 0;

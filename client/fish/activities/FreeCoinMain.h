@@ -1,26 +1,26 @@
-// Coins for nothing: some whenever a time has run out, more by a die and by a wheel after some of these.
+// Free coins: a small amount after each countdown, and a die and a wheel after several of these.
 #pragma once
 
 #include "Countdown.h"
 
 namespace Rivu {
-// Shows what was won.
+// Shows the coins that were won.
 class FreeCoinMain : public Component {
 public:
 	void OnStart() override;
 	void OnReward(Args);
 };
 
-// One of the three ways to them.
+// One of the three sources of free coins.
 class FreeCoinSource : public Component {
 public:
 	void OnStart() override { Show(); }
 	void OnInfo(Args) { Show(); }
 	void OnClickGetReawrd();
 
-	// The button, and what stands there until it is time.
+	// The button, and the countdown shown until it is ready.
 	Ref<Node> btnGo, counterGo;
-	// The other two ways, which rest for a moment.
+	// The other two buttons, disabled for a moment after a press.
 	List<Ref<Button>> others;
 
 protected:
@@ -43,7 +43,7 @@ protected:
 	int Type() const override;
 };
 
-// Comes after so many collections as it has marks.
+// Ready after as many collections as `countersGo` has marks.
 class FreeCoinBonusSource : public FreeCoinSource {
 public:
 	List<Ref<Node>> countersGo;
@@ -65,6 +65,6 @@ protected:
 	int Done() const override;
 };
 
-// The same wheel on a page of scripts.
+// The same wheel for script pages.
 class WarcraftFreeCoinRoulette : public FreeCoinRoulette {};
 }

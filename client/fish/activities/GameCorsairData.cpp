@@ -43,7 +43,7 @@ HANDLE("game_attack_pirate", const MsgCorsairHuntingAttack &msg)
 	EventCenter::Trigger("corsair_hunting_attack");
 }
 
-// A pirate elsewhere on the way is not met yet.
+// A pirate on another island is ignored.
 HANDLE("game_get_pirate_mission", const MsgCorsairMap &msg)
 {
 	Data::level = msg.level;

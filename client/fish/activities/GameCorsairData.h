@@ -6,8 +6,8 @@
 #include "Vec.h"
 
 namespace Rivu {
-// The corsair's islands, for the scripts that show them: where the player stands, the pirate before him, and what he
-// last did there.
+// The corsair game's islands, for the scripts that show them: the player's position, the pirate there, and the player's last
+// action.
 struct GameCorsairData : Shared {
 	// Every attack and nearly every move takes a compass.
 	static constexpr int32_t itemId = ItemId::COMPASS;
@@ -29,7 +29,7 @@ struct GameCorsairData : Shared {
 	static inline PerPlayer<CommonItems> pirateRewardItems;
 
 	static inline PerPlayer<int32_t> attackType = 0;
-	// Of a double hit both together.
+	// Sum of both hits for a double hit.
 	static inline PerPlayer<int64_t> hitValue = 0;
 	static inline PerPlayer<bool> isDouble = false;
 	static inline PerPlayer<CommonItems> rewardItems;
@@ -40,7 +40,7 @@ struct GameCorsairData : Shared {
 	static inline PerPlayer<float> dailyRewardLeftSeconds = 0;
 	static inline PerPlayer<Obj<MsgCommonItem>> dailyRewardItem = New<MsgCommonItem>();
 
-	// The last compass that a fish left, and all that the player has.
+	// Compasses in total, and those dropped by the last fish.
 	static inline PerPlayer<int32_t> itemTotalCount = 10, itemCount = 0, fishId = 0;
 	static inline PerPlayer<bool> isGetItem = false, isShowTip = false;
 };

@@ -27,20 +27,20 @@ using Hunt = ActivityHuntShark;
 namespace {
 	constexpr const char *UI_HUNT_SHARK = "ui_activity_hunt_shark";
 
-	// Something that the hunt brings, as the server announces it.
+	// A reward of the hunt, as the server announces it.
 	struct Preview {
-		// A picture's name or its address.
+		// A sprite name or a URL.
 		Text icon_cdn;
 		Text tips_name, tips_detail, subscript;
 		bool show_effects = false;
 		void Read(const Json &in) { READ(in, icon_cdn, tips_name, tips_detail, subscript, show_effects); }
 	};
 
-	// Out of two texts that begin like 20261231.
+	// Both texts begin with a date like 20261231.
 	Text Period(const Text &from, const Text &to)
 	{
-		constexpr size_t LENGTH = 8;
-		if(from.size() < LENGTH || to.size() < LENGTH)
+		constexpr size_t DATE_LENGTH = 8;
+		if(from.size() < DATE_LENGTH || to.size() < DATE_LENGTH)
 			return "";
 		return Texts::Format(Config::Str("string_huodongshijianX"), {from.substr(4, 2), from.substr(6, 2), to.substr(4, 2), to.substr(6, 2)});
 	}
@@ -111,15 +111,15 @@ void HuntSharkMain::Init(const Json &data)
 
 void HuntSharkMain::OnFrame()
 {
-	constexpr float SECONDS = 0.8f;
-	const float left = Hunt::fullHp ? float(shark->Hp()) / float(Hunt::fullHp) : 0, step = Time::FrameTime() / SECONDS;
+	constexpr float BAR_SECONDS = 0.8f;
+	const float left = Hunt::fullHp ? float(shark->Hp()) / float(Hunt::fullHp) : 0, step = Time::FrameTime() / BAR_SECONDS;
 	slider->fillAmount = slider->fillAmount + clamp(left - slider->fillAmount, -step, step);
 	progress->text = Numbers::Grouped(shark->Hp()) + "/" + Numbers::Grouped(Hunt::fullHp);
 }
 
 void HuntSharkMain::OnState(Args)
 {
-	// It leads to where more come from.
+	// When grey, it shows where to get more torpedoes.
 	btnAttack10->node->Get<Image>()->grey = btnAttack10->node->First<Label>(true)->grey = Hunt::torpedo < 10;
 }
 
@@ -143,9 +143,9 @@ void HuntSharkMainShark::OnState(Args)
 
 void HuntSharkMainShark::OnHit(Args args)
 {
-	constexpr float BEFORE_THE_END = 1, ONE_LANDS = 1.1f, TEN_LAND = 1.4f;
+	constexpr float WRITHE_SECONDS = 1, ONE_HIT_SECONDS = 1.1f, TEN_HITS_SECONDS = 1.4f;
 	Rewards paid = Unwrap<Rewards>(args.At(0));
-	// Nobody fires during a hit: this is the same one again.
+	// During a hit no second one can start, so this message is a repeat.
 	if(won.Size()) {
 		for(const MsgGiftItem &item : paid)
 			EventCenter::Trigger("event_add_property", {item._evtId});
@@ -161,8 +161,8 @@ void HuntSharkMainShark::OnHit(Args args)
 	Audio::PlayEffect(isOne ? "torpedo_small" : "torpedo_big");
 	EventCenter::Trigger("evt_activity_lock");
 	float length = won.Size() == 1 ? 2.2f : 2.7f;
-	CallIn(&HuntSharkMainShark::Strike, isOne ? ONE_LANDS : TEN_LAND);
-	CallIn(&HuntSharkMainShark::Writhe, length - BEFORE_THE_END);
+	CallIn(&HuntSharkMainShark::Strike, isOne ? ONE_HIT_SECONDS : TEN_HITS_SECONDS);
+	CallIn(&HuntSharkMainShark::Writhe, length - WRITHE_SECONDS);
 	CallIn(&HuntSharkMainShark::ShowReward, length);
 }
 
@@ -209,7 +209,7 @@ void HuntSharkGetTorpedo::OnInfo(Args args)
 
 void HuntSharkGetTorpedo::OnBtnTopUp() { NS_SLOTS::SlotsStore::ShowWindow("conch", false); }
 
-// Who sits at a table has it below these windows.
+// The table lies below these windows.
 void HuntSharkGetTorpedo::OnBtnFish()
 {
 	if(!Where::IsAtTable())

@@ -1,4 +1,4 @@
-// The hunt for the great shark: its page with three parts, and where torpedoes come from.
+// The shark hunt: its page with three tabs, and the window that shows where to get torpedoes.
 #pragma once
 
 #include "ActivityBase.h"
@@ -22,9 +22,9 @@ public:
 	void OnBtnGetTorpedo();
 
 	Ref<Label> torpedo;
-	// Some can be had.
+	// Torpedoes can be collected.
 	Ref<Node> dot;
-	// Where the chosen part is shown.
+	// Parent of the selected tab's content.
 	Ref<Node> tab;
 	List<Ref<SideTab>> tabs;
 
@@ -38,7 +38,7 @@ private:
 
 class HuntSharkMainShark;
 
-// How strong he is, what the hunt brings, and the torpedoes.
+// The shark's health, the rewards of the hunt, and the torpedoes.
 class HuntSharkMain : public Component {
 public:
 	void Init(const Json &data);
@@ -50,7 +50,7 @@ public:
 	void OnBtnHit1() { Fire(1); }
 	void OnBtnHit10() { Fire(10); }
 
-	// The ground may be a picture from the net.
+	// The background may be downloaded.
 	Ref<Image> img, slider;
 	Ref<Label> date, progress;
 	Ref<Button> btnAttack1, btnAttack10;
@@ -64,7 +64,7 @@ private:
 	PendingRequest hit;
 };
 
-// The shark himself. A hit is seen before it pays, and nobody leaves without having seen what it has paid.
+// The shark. The hit is animated before the reward window opens; leaving early opens that window at once.
 class HuntSharkMainShark : public Component {
 public:
 	void OnStart() override { OnState({}); }
@@ -72,15 +72,15 @@ public:
 	void OnState(Args);
 	void OnHit(Args args);
 	void OnRewardSeen(Args) { ActivityHuntShark::AskForState(); }
-	// What he has left as soon as he is struck: the server is asked when the reward has been read.
+	// The health after the current hit. The server's value is only requested after the reward window.
 	int64_t Hp() const { return std::max<int64_t>(ActivityHuntShark::currHp - struck, 0); }
 
-	// 1 and 2 are how he swims, strong and weak, 1zhuan3 and 2zhuan3 how he takes a hit, 3 what follows.
+	// Clips: 1 and 2 swim (strong, weak), 1zhuan3 and 2zhuan3 react to a hit, 3 follows.
 	Ref<Skeleton> shark;
 	// `hunt_shark_1` and `hunt_shark_10` are the volleys.
 	Ref<Animator> animator;
 	Ref<Label> txtDamage;
-	// `beaten` is how he sinks, `back` how the next one comes.
+	// Clips: `beaten` sinks the shark, `back` brings the next one.
 	Ref<ClipPlayer> ending;
 
 private:
@@ -112,7 +112,7 @@ public:
 	Ref<Button> btnGet;
 };
 
-// One has dropped at the table.
+// A torpedo has dropped at the table.
 class HuntSharkDropTorpedo : public WindowBase {
 public:
 	void OnBtnOK();

@@ -14,8 +14,8 @@ namespace Rivu {
 using Hunt = ActivityHuntShark;
 
 namespace {
-	constexpr int PLACES = 6;
-	int PlacesOf(const vector<Hunt::HurtItem> &items) { return min(int(items.size()), PLACES); }
+	constexpr int MAX_ROWS = 6;
+	int PlacesOf(const vector<Hunt::HurtItem> &items) { return min(int(items.size()), MAX_ROWS); }
 }
 
 void HuntSharkRankHero::OnStart() { NetSender::SendFishMsg("game", "getCNYRank"); }
@@ -47,7 +47,7 @@ void HuntSharkRankHero::ShowPrizes()
 	}
 }
 
-// Great things have a name in place of a number.
+// Valuable items show a name in place of a number.
 Text HuntSharkRankHero::GetItemCount(const Text &itemName, int64_t itemCount)
 {
 	static const map<Text, const char *> NAMES{{ITEM_NAME<ItemId::MONTH_CARD>, "string_yuekaXtian"}, {ITEM_NAME<ItemId::SHOP_RESET_CARD>, "string_shouchongchongzhika"},
@@ -59,7 +59,7 @@ Text HuntSharkRankHero::GetItemCount(const Text &itemName, int64_t itemCount)
 void HuntSharkRankHurtItem::Init(const Hunt::HurtItem &item)
 {
 	Show({.rank = item.rank, .name = item.userName, .headUrl = "", .value = item.score, .isMe = item.isMe});
-	if(item.rank == PLACES)
+	if(item.rank == MAX_ROWS)
 		rank->text = "6-10";
 	prize->sprite = Asset::LoadSprite("atlas_icon", item.itemIcon);
 	count->text = "x" + Numbers::Grouped(item.itemCount);
@@ -81,7 +81,7 @@ void HuntSharkRankHurt::OnBtnYesterday() { Popup::Show("ui_activity_hunt_shark",
 void HuntSharkRankHurt::ShowRow(int i, Ref<Node> row)
 {
 	Hunt::HurtItem item = Hunt::hurtItems.at(size_t(i));
-	if(item.rank == PLACES)
+	if(item.rank == MAX_ROWS)
 		item.userName = Config::Str("string_qian10ming");
 	row->Get<HuntSharkRankHurtItem>()->Init(item);
 }

@@ -1,4 +1,4 @@
-// The best hunters: by all their hits together, and by the hardest one of the day.
+// The hunt's rankings: by total damage, and by the hardest hit of the day.
 #pragma once
 
 #include "ActivityHuntShark.h"
@@ -18,7 +18,7 @@ public:
 	Ref<Label> date;
 	Ref<LongList> rows;
 	Ref<RankRow> own;
-	// What the first places bring: each with its picture and how much.
+	// Prizes of the top places.
 	List<Ref<ActivityTipsPointer>> pointers;
 	List<Ref<Image>> icons;
 	List<Ref<Label>> descs;
@@ -29,7 +29,7 @@ private:
 	void ShowPrizes();
 };
 
-// A place with what it brings. The sixth one stands for all down to the tenth.
+// A place with its prize. The sixth row stands for places 6 to 10.
 class HuntSharkRankHurtItem : public RankRow {
 public:
 	void Init(const ActivityHuntShark::HurtItem &item);
@@ -57,7 +57,7 @@ public:
 	void OnStart() override;
 
 	Ref<LongList> rows;
-	// Nobody has hunted.
+	// Shown if the ranking is empty.
 	Ref<Node> nobody;
 
 private:

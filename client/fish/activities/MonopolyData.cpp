@@ -36,7 +36,7 @@ HANDLE("game_notify_monopoly_info", const Json &msg)
 	EventCenter::Trigger("evt_monopoly_info", {info});
 }
 
-// The page hears of a refusal, too.
+// The page is notified of a refusal, too.
 HANDLE("game_monopoly_map", const Json &msg)
 {
 	auto board = ReadAs<MsgMonopolyMap>(msg);
@@ -57,7 +57,7 @@ HANDLE("game_monopoly_map", const Json &msg)
 	EventCenter::Trigger("evt_monopoly_map", {board});
 }
 
-// The last flag pays on top. One window tells all, when the piece has arrived or the page has gone.
+// The last flag pays a bonus. One window shows the total, after the piece has arrived or the page has closed.
 HANDLE("game_monopoly_move", const Json &msg)
 {
 	auto move = ReadAs<MsgMonopolyMove>(msg);

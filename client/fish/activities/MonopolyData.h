@@ -5,22 +5,22 @@
 #include "PerPlayer.h"
 
 namespace Rivu {
-// A round of dice, for the scripts that show it. The last mission brings the final rewards.
+// A dice game on a board, for the scripts that show it. The last mission pays the final rewards.
 struct MonopolyData : Shared {
 	static bool IsLastMission() { return missionId == mission_rewards.Size(); }
 
-	// The board's cells, and their places on the page.
+	// The size of the board in cells.
 	static inline PerPlayer<int32_t> row = 6, col = 10, finalPos = 0;
 	static constexpr int32_t sx = 105, sy = 105;
 	static inline PerPlayer<List<int32_t>> pointers, rewards;
 	static inline PerPlayer<Map<int32_t, int32_t>> transfers;
 
-	// Who shows what a throw brings.
+	// The page that shows the rewards of a throw.
 	static inline Ref<Node> page;
-	// Dice, and the way to the next one.
+	// Dice, and the progress towards the next one.
 	static inline PerPlayer<int32_t> spinLeft = 0, spinBarValue = 0, spinBarTotal = 0, fishId = 0;
 	static inline PerPlayer<int32_t> chessIndex = 0;
-	// From 1 on.
+	// Starts at 1.
 	static inline PerPlayer<int32_t> missionId = 0;
 	static inline PerPlayer<List<MonopolyRewards>> mission_rewards;
 	static inline PerPlayer<MonopolyRewards> finalRewards;

@@ -44,7 +44,7 @@ void NoticeItemClick::SetWWWImage(Ref<Node> obj, const Text &url)
 		picture->sprite = url;
 }
 
-// Those that are pages of the same window are opened in it.
+// Pages of the same window are opened in it.
 void NoticeItemClick::JumpTo(const Text &target)
 {
 	static const map<Text, const char *> pages{{"toChengzhang", "成长基金"}, {"toBaisha", "狩猎大白鲨"}, {"toHongyun", "鸿运当头"},
@@ -76,7 +76,7 @@ void NoticeWingOrCannon::OnDisable()
 		Destroy(shown);
 }
 
-// It may be shown again while it still shows.
+// The previous display may still be running.
 void NoticeWingOrCannon::LoadWing()
 {
 	OnDisable();
@@ -105,7 +105,7 @@ void NoticeWingOrCannon::LoadCannon()
 
 void NoticeWingOrCannon::FireFunc()
 {
-	constexpr float FLIGHT = 0.15f;
+	constexpr float FLIGHT_SECONDS = 0.15f;
 	if(!weapon)
 		return Cancel(&NoticeWingOrCannon::FireFunc);
 	if(Ref<Animator> animator = weapon->First<Animator>(); animator && animator->ClipLength(fireAnimName) > 0)
@@ -113,7 +113,7 @@ void NoticeWingOrCannon::FireFunc()
 	Text name = isNormalBullet ? bulletNormalName : bulletFuryName;
 	bullet = Asset::Find(bulletAB, name) ? Asset::LoadPrefab(weapon, bulletAB, name) : nullptr;
 	if(bullet)
-		RunAction(bullet, Sequence({GAction::MoveBy(FLIGHT, {0, fireTargetHeight}), CallFunc({this, &NoticeWingOrCannon::Hit})}));
+		RunAction(bullet, Sequence({GAction::MoveBy(FLIGHT_SECONDS, {0, fireTargetHeight}), CallFunc({this, &NoticeWingOrCannon::Hit})}));
 }
 
 void NoticeWingOrCannon::Hit()

@@ -1,39 +1,39 @@
-// What the scripts of the board of notices ask for.
+// Components for the scripts of the notice board.
 #pragma once
 
 #include "Component.h"
 
 namespace Rivu {
-// On the list of notices. Those are its children "1", "2" ..., each with a mark for the open one.
+// The list of notices. Its children are named "1", "2" ..., each with a mark for the selected one.
 class NoticeItemClick : public Component {
 public:
-	// It has been read today, too.
+	// Also marks the notice as read today.
 	void SelectItem(const Text &name);
 	bool CheckTodayNoticePoint(const Text &key) const;
-	// A picture of the game, or one from the net.
+	// `url` is a sprite name or a web address.
 	void SetWWWImage(Ref<Node> obj, const Text &url);
-	// "toBaisha": where a notice leads to.
+	// Opens a notice's target, such as "toBaisha".
 	void JumpTo(const Text &target);
 	void JumpToVip();
 	void JumpToCopy(const Text &uid);
 };
 
-// Shows wings, then a cannon that comes and fires. It begins anew whenever it is shown.
+// Shows wings, then a cannon that appears and fires. Restarts whenever the node is enabled.
 class NoticeWingOrCannon : public Component {
 public:
 	void OnEnable() override { LoadWing(); }
 	void OnDisable() override;
 
 	Ref<Node> wingParent, cannonParent;
-	// "3903"; its template is the server's number, unless it has a name of its own.
+	// "3903". The template is named by the server's item id, unless `wingAB_name` is set.
 	Text wingID, wingAB = "ui_wing", wingAB_name, wingPlayAnimName = "Show";
-	// The cannon comes when that clip of the wings is over.
+	// The cannon appears after this clip of the wings.
 	Text showAnimMotionName;
 	Text cannonAB = "ui_cannon", cannonAB_name, fireAnimName;
 	bool isNeedFire = true;
-	// Before a shot, and after it.
+	// Seconds before and after each shot.
 	float fireDelay1 = 0.2f, fireDelay2 = 1.6f;
-	// The two take turns. "bullet_gold_ui" ends in "net_gold_ui", the furious one in "net_gold_violent_ui".
+	// Normal and furious bullets alternate. "bullet_gold_ui" ends in "net_gold_ui", the furious one in "net_gold_violent_ui".
 	Text bulletAB = "ui_fire", bulletNormalName, bulletFuryName, netAB = "ui_fire", netEnd = "_violent";
 	float fireTargetHeight = 100, fireNetOffset = 60;
 
@@ -47,10 +47,9 @@ private:
 	bool isNormalBullet = true;
 };
 
-// The same with what all wings and cannons share.
 class NoticeLoadWing : public NoticeWingOrCannon {};
 
-// Leaves nothing behind on a page that is hidden.
+// Removes its children when the page is hidden.
 class NoticeClearChild : public Component {
 public:
 	void OnDisable() override;

@@ -1,4 +1,4 @@
-// The die and the wheel of the free coins, for pages in scripts: these know what has been paid.
+// The die and the wheel of the free coins, for script pages that know the reward themselves.
 #pragma once
 
 #include "FreeCoinBonus.h"
@@ -16,6 +16,6 @@ public:
 	void InitData(int32_t diceNum, int64_t baseChip);
 };
 
-// The root of a page whose script does everything.
+// The root of a page that is run entirely by its script.
 class WarcraftMainCS : public WindowBase {};
 }

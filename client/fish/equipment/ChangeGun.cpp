@@ -22,7 +22,7 @@ namespace {
 
 void ChangeGun::OnEnable()
 {
-	constexpr int IN_SIGHT = 8;
+	constexpr int VISIBLE_SKINS = 8;
 	Ref<Node> content = scrollGunChange->content;
 	DestroyChildren(content);
 	for(int id : Weapon::ShowGunList)
@@ -31,7 +31,7 @@ void ChangeGun::OnEnable()
 	gunId = 0;
 	if(Weapon::ShowGunList.Size())
 		EventCenter::Trigger("click_gun_item", {Weapon::gunCrgId});
-	if(Weapon::ShowGunList.IndexOf(Weapon::gunCrgId) > IN_SIGHT)
+	if(Weapon::ShowGunList.IndexOf(Weapon::gunCrgId) > VISIBLE_SKINS)
 		Tween::ScrollTo(scrollGunChange, {0, 0}, 0.5f);
 }
 
@@ -42,8 +42,8 @@ ChangeGun::State ChangeGun::Now() const
 
 void ChangeGun::ShowButton()
 {
-	static constexpr const char *WORDS[] = {"string_huoqu", "string_zhuangbei", "string_yizhuangbei"};
-	btnText->text = Config::Str(WORDS[Now()]);
+	static constexpr const char *STATE_TEXTS[] = {"string_huoqu", "string_zhuangbei", "string_yizhuangbei"};
+	btnText->text = Config::Str(STATE_TEXTS[Now()]);
 	btn->interactable = Now() != EQUIPPED;
 	btnText->grey = btn->node->Get<Image>()->grey = !btn->interactable;
 }

@@ -1,10 +1,9 @@
-// The page of the equipment on which the player chooses how his cannon looks.
+// The equipment page for cannon skins.
 #pragma once
 
 #include "WeaponBase.h"
 
 namespace Rivu {
-// The page on which the player chooses his cannon's skin.
 class ChangeGun : public Component {
 public:
 	void OnEnable() override;
@@ -16,7 +15,7 @@ public:
 	Ref<Node> battery, gunDesBg;
 	Ref<ScrollView> scrollGunChange;
 	Ref<Button> btn;
-	// The one that is shown.
+	// The skin on display.
 	int gunId = 0;
 
 private:

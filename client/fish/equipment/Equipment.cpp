@@ -57,7 +57,7 @@ void Equipment::OnBtnForge()
 void Equipment::OnBtnChangeGun() { Open(changeGun, "changeGun", btnChangeGun); }
 void Equipment::OnBtnWing() { Open(wing, "wing", btnWing); }
 
-// Who has just seen the gift at the forge is not shown it again.
+// Offers the upgrade gift, unless the forge has just shown it.
 void Equipment::OnBtnClose()
 {
 	CloseWindow();
@@ -65,14 +65,14 @@ void Equipment::OnBtnClose()
 		WeaponLevelUpGiftData::Propose();
 }
 
-// The player's own skins come first. Whoever asked for them wants to see his equipment.
+// Opens the equipment window, with the player's own skins first.
 HANDLE("game_activeGunCrg", const MsgActiveGun &msg)
 {
 	if(msg.gameId != FISH_GAME || msg.userId != Me::userId)
 		return;
 	Weapon::gunCrgId = msg.crgId;
 	Weapon::_unLockList = msg.activeGuns;
-	// What else there is may not have been told yet.
+	// The available skins and wings may not be loaded yet.
 	if(!GameConfig::gunConfig)
 		NetSender::GetGameConfig("display_gun_crg");
 	if(!GameConfig::wingConfig)

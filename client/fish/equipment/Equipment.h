@@ -4,8 +4,8 @@
 #include "WindowBase.h"
 
 namespace Rivu {
-// Where the player looks after his cannon, at a table or not: the forge, the skins, the wings. Whoever wants it open says
-// on which page, and asks the server for the skins; the answer opens it.
+// The equipment window, in the lobby and at tables: forge, skins, wings. To open it, set the page below and request the skins;
+// the answer opens the window.
 class Equipment : public WindowBase {
 public:
 	void ShowView();
@@ -15,12 +15,12 @@ public:
 	void OnBtnClose();
 	void OnEvtDiamond(Args);
 
-	// The forge, for those who may use it.
+	// Opens the forge, if it is unlocked.
 	static inline PerPlayer<bool> showForge = false;
-	// The wings, once, for "翅膀".
+	// "翅膀" opens the wings once.
 	static inline PerPlayer<Text> showTap;
 
-	// Each tab has a look of its own for when it is open.
+	// Each tab has an "on" and an "off" child.
 	Ref<Node> btnForge, btnChangeGun, btnWing;
 	Ref<Lettering> textDiamond;
 	bool isForgePage = false;
@@ -28,7 +28,7 @@ public:
 private:
 	void Open(Ref<Node> &page, const char *name, Ref<Node> tab);
 
-	// Made when they are first opened.
+	// Loaded when first opened.
 	Ref<Node> forge, changeGun, wing;
 };
 }

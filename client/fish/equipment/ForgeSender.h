@@ -1,4 +1,4 @@
-// The forge, in the lobby and at a table.
+// Requests of the forge, in the lobby and at a table.
 #pragma once
 
 #include "NetSender.h"

@@ -109,7 +109,7 @@ void ForgeView::ShowBub(Ref<Node> bubble)
 
 void ForgeView::ShowShopView() { NS_SLOTS::SlotsStore::ShowWindowWithScrollGift("gift", false, true); }
 
-// The server sees to the diamonds.
+// The server checks the diamonds.
 void ForgeView::OnBtnForge()
 {
 	if(IsAtTop())
@@ -136,7 +136,7 @@ void ForgeView::OnBtnUseRawCrystal()
 	SetRawCrystal(!isUseRawCrystal);
 }
 
-// It cannot fail then, and the button does not speak of that.
+// With raw crystals an attempt cannot fail.
 void ForgeView::SetRawCrystal(bool on)
 {
 	isUseRawCrystal = on;
@@ -147,7 +147,7 @@ void ForgeView::SetRawCrystal(bool on)
 
 void ForgeView::OnEvtWeaponForge(Args args)
 {
-	constexpr int GIFTS_AT[] = {15000, 50000};
+	constexpr int GIFT_MULTIPLES[] = {15000, 50000};
 	Obj<MsgWeaponForge> msg = args.At(0).As<Obj<MsgWeaponForge>>();
 	isSuccess = msg->reason == MsgWeaponForge::FORGED;
 	isTried = msg->reason <= MsgWeaponForge::FAILED;
@@ -158,11 +158,11 @@ void ForgeView::OnEvtWeaponForge(Args args)
 	if(isSuccess) {
 		newMultiple->text = Multiple(msg->level);
 		privilege->Ask();
-		isGiftDue = WeaponLevelUpGiftData::isForgeShowGift = ranges::count(GIFTS_AT, Config::weapons.Get(msg->level, &Config::Weapon::multiple));
-		if(Config::weapons.Get(msg->level, &Config::Weapon::multiple) == GIFTS_AT[1])
+		isGiftDue = WeaponLevelUpGiftData::isForgeShowGift = ranges::count(GIFT_MULTIPLES, Config::weapons.Get(msg->level, &Config::Weapon::multiple));
+		if(Config::weapons.Get(msg->level, &Config::Weapon::multiple) == GIFT_MULTIPLES[1])
 			NetSender::SendFishMsg("game", "gift_level_up_get_info");
 	}
-	// What was refused never lay on the anvil.
+	// A refused attempt skips the forging animation.
 	if(msg->reason == MsgWeaponForge::NO_DIAMONDS) {
 		isBusy = false;
 		InitData();
@@ -196,9 +196,9 @@ void ForgeView::Strike()
 	Destroy(particle1);
 	if(!weapon)
 		return;
-	constexpr float STEP = 0.04f;
+	constexpr float SHAKE_SECONDS = 0.04f;
 	float s = Random::Range(0, 2) ? 1 : -1;
-	auto by = [](Vec2 way) { return GAction::MoveBy(STEP, way)->Ease(EaseType::BounceIn); };
+	auto by = [](Vec2 way) { return GAction::MoveBy(SHAKE_SECONDS, way)->Ease(EaseType::BounceIn); };
 	RunAction(weapon->node, Sequence({GAction::Repeat(Sequence({by({-s, s}), by({2 * s, 0}), by({-s, -2 * s}), by({-s, 0})}), 9),
 		MoveTo(0.03f, weapon->node->localPos)->Ease(EaseType::BackInOut)}));
 }
@@ -242,7 +242,7 @@ void ForgeView::OnBtnFish()
 	node->Above<WindowBase>()->CloseWindow();
 }
 
-// Over the smithy: beside it stands what the cannon is now.
+// Keeps the cannon's current multiple beside it visible.
 void ForgeView::Tell(const Text &words)
 {
 	if(Ref<MessageTip> tip = MessageTip::Inst()) {

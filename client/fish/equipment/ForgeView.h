@@ -7,7 +7,7 @@ namespace Rivu {
 struct MsgWeaponForge;
 class WeaponBase;
 
-// The forge: crystals and diamonds for a stronger cannon. It may fail. Raw crystals see to it that it does not.
+// The forge turns crystals and diamonds into a stronger cannon. An attempt may fail, unless raw crystals are used.
 class ForgeView : public Component {
 public:
 	void OnEnable() override;
@@ -18,40 +18,40 @@ public:
 	void OnBtnUseRawCrystal();
 	void OnEvtWeaponForge(Args args);
 	void OnEvtGiftStore(Args) { InitData(); }
-	// A cannon whose answer was lost is there all the same.
+	// Shows the new cannon even if the answer to the attempt was lost.
 	void OnGameData(Args)
 	{
 		if(!isBusy)
 			InitData();
 	}
-	// To where golden fish have the crystals that he lacks.
+	// To the fish table, where golden fish drop crystals.
 	void OnBtnFish();
 	void OnBtnFailed() { failed->SetActive(false); }
-	// The end of the clip that shows the new cannon; a tap ends it early.
+	// Called at the end of the clip with the new cannon; a tap skips the clip.
 	void OnForgeSuccess();
 	void SkipEffect() { OnForgeSuccess(); }
 
 	Ref<Button> btnForge;
 	Ref<Lettering> forgeText, forgeFailText;
 	Ref<Node> selected;
-	// The cannon's strength as it would be, and as it is.
+	// Multiple of the next cannon, and of the current one.
 	Ref<Lettering> curForgeWeapon, curWeapon;
 	Ref<Lettering> redNum, blueNum, yellowNum, purpleNum, labRawCrystalNum, textRawNum, needDiamondText;
-	// Say where the crystals are found that he lacks.
+	// Hints where to find missing crystals.
 	Ref<Node> bub1, bub2, bub3, bub4;
 	Ref<Lettering> weaponFunction1;
 	Ref<Node> battery;
-	// What lies on the anvil; the crystals fly there from their places.
+	// The anvil, and the places from which crystals fly to it.
 	Ref<Node> bg, btn1, btn2, btn3, btn4;
-	// 1 shows the new cannon.
+	// `aniType` 1 shows the new cannon.
 	Ref<Animator> ani;
 	Ref<Lettering> newMultiple;
-	// The second one stands in for the first at the end of the ladder.
+	// `manjiSp` replaces `manji` once the strongest cannon is reached.
 	Ref<Node> manji, manjiSp;
 	Ref<WeaponPrivilege> privilege;
-	// While he lacks crystals.
+	// Shown while crystals are missing.
 	Ref<Node> lacking;
-	// What a failure took, what it left, and how it stands next time. It stays until he has read it.
+	// The losses of a failed attempt, and the odds of the next one. Stays open until the player closes it.
 	Ref<Node> failed;
 	Ref<Lettering> lostCrystals, lostDiamonds, left, nextTime;
 
@@ -78,9 +78,9 @@ private:
 	std::vector<Ref<Node>> gems;
 	int isUseRawCrystal = 0;
 	bool isShow = true;
-	// From the answer to the end of what shows it.
+	// `isBusy` lasts from the answer to the end of its animation.
 	bool isBusy = false, isSuccess = false, isTried = false;
-	// Some cannons are followed by the offer of a better one, once they have been seen.
+	// Certain cannons are followed by the offer of a better one, after their own animation.
 	bool isGiftDue = false;
 	Text info;
 };

@@ -66,7 +66,7 @@ void GameUIForgeTip::Arrive()
 	EventCenter::Trigger("show_forge_tip");
 }
 
-// Hurries it on.
+// Skips ahead to the flight.
 void GameUIForgeTip::OnBtnClose()
 {
 	if(!exchange(isCanTouch, false))
@@ -76,7 +76,7 @@ void GameUIForgeTip::OnBtnClose()
 	Fly(0.5f, 4.5f);
 }
 
-// It shades the whole table.
+// The hint darkens the whole table.
 void GameUIForgeView::ShowTip() const
 {
 	NoticeQueue::Tell(NoticeQueue::WINDOW, NoticeQueue::RESULT, NoticeQueue::ALWAYS, [](Ref<Node>) -> Ref<Node> {

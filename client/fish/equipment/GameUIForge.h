@@ -1,4 +1,4 @@
-// The forge as the table shows it: a button, and the hammer that first points it out.
+// The forge's button at the table, and the animated hammer that introduces it.
 #pragma once
 
 #include "Component.h"
@@ -16,7 +16,7 @@ public:
 	Ref<Node> WeaponUpgradeGiftBtn, par;
 };
 
-// A hammer appears over the table, and flies to where the button will stand.
+// A hammer that appears over the table and flies to the place of the button.
 class GameUIForgeTip : public Component {
 public:
 	void OnStart() override;
@@ -32,7 +32,7 @@ private:
 	bool isCanTouch = false;
 };
 
-// Waits at the table for the player's first forged cannon, and tells what a gift has opened.
+// Shows the hint after the player's first forged cannon, and the unlock messages after a gift.
 class GameUIForgeView : public Component {
 public:
 	void OnEvtWeaponUpgrade(Args args);

@@ -25,7 +25,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr const char *HIDE = "weapon_upgrade_hide";
+	constexpr const char *HIDE_CLIP = "weapon_upgrade_hide";
 
 	Vec2 OverTheSeat() { return Position::GetSeatPositionUI(Position::GetRelativeSeat(Game::seatId)) + Vec2{0, 50}; }
 
@@ -85,7 +85,7 @@ void GameWeaponUpgrade::SwitchParts()
 void GameWeaponUpgrade::PanelAppare()
 {
 	animator->SetBool("isShow", true);
-	// It waits for a break: the next shot may be on its way already.
+	// Ignores taps for a moment, since the next one may be a shot.
 	if(!exchange(isShow, true))
 		Popup::Rest(node);
 	dot->SetActive(false);
@@ -99,10 +99,10 @@ void GameWeaponUpgrade::PanelDisAppare()
 	isShow = false;
 	panel->Close();
 	dot->SetActive(IsEnough());
-	CallIn(&GameWeaponUpgrade::DelayAnimationDone, animator->ClipLength(HIDE));
+	CallIn(&GameWeaponUpgrade::DelayAnimationDone, animator->ClipLength(HIDE_CLIP));
 }
 
-// The gift has its place when the panel has gone.
+// The gift button replaces the panel once that has closed.
 void GameWeaponUpgrade::DelayAnimationDone()
 {
 	if(!isShow && isShowWeaponUpgradeGift && !IsEnough())
@@ -111,9 +111,9 @@ void GameWeaponUpgrade::DelayAnimationDone()
 
 void GameWeaponUpgrade::OnFrame()
 {
-	constexpr float STAYS = 3;
-	constexpr double BREAK = 2;
-	bool isFiring = Time::GameTime() < lastShot + BREAK;
+	constexpr float SHOW_SECONDS = 3;
+	constexpr double BREAK_SECONDS = 2;
+	bool isFiring = Time::GameTime() < lastShot + BREAK_SECONDS;
 	if(panel->TakeHidden() && isShow)
 		late->Begin();
 	if(!isShow) {
@@ -123,7 +123,7 @@ void GameWeaponUpgrade::OnFrame()
 	}
 	if(panel->isSeen)
 		timer += Time::FrameTime();
-	if(timer <= STAYS || panel->isOpened || (IsEnough() && !isFiring))
+	if(timer <= SHOW_SECONDS || panel->isOpened || (IsEnough() && !isFiring))
 		return;
 	PanelDisAppare();
 	late->Begin();
@@ -135,7 +135,7 @@ void GameWeaponUpgrade::OnFire(Args args)
 		lastShot = Time::GameTime();
 }
 
-// Whoever looks at one that he has yet to unlock sees what it takes.
+// Selecting a cannon that is still locked opens the panel with its price.
 void GameWeaponUpgrade::OnMultipleChanged(Args args)
 {
 	if(args.At(0).As<int>() != Game::seatId)
@@ -160,11 +160,11 @@ void GameWeaponUpgrade::OnClickWeapon()
 		IsEnough() ? OnClickPanel() : PanelDisAppare();
 }
 
-// Each price can be read before it is paid.
+// The pause lets the player read each price.
 void GameWeaponUpgrade::OnHold()
 {
-	constexpr float STEP = 0.5f;
-	CallEvery(&GameWeaponUpgrade::GoOn, 0, STEP);
+	constexpr float STEP_SECONDS = 0.5f;
+	CallEvery(&GameWeaponUpgrade::GoOn, 0, STEP_SECONDS);
 }
 
 void GameWeaponUpgrade::OnRelease()
@@ -182,12 +182,12 @@ void GameWeaponUpgrade::GoOn()
 
 void GameWeaponUpgrade::OnClickPanel()
 {
-	// The end of a long press is no tap.
+	// Releasing a long press also triggers a click.
 	if(released == Time::GameTime())
 		return;
 	if(IsEnough())
 		return NetSender::WeaponUpgrade();
-	// It has come to tell of new diamonds, and the tap was meant for the water.
+	// The panel has opened by itself, so the tap was probably a shot.
 	if(!panel->isOpened)
 		return PanelDisAppare();
 	PanelDisAppare();
@@ -197,7 +197,7 @@ void GameWeaponUpgrade::OnClickPanel()
 
 void GameWeaponUpgrade::OnEventDiamondChanged(Args args)
 {
-	// What a reward has yet to bring is not there for him.
+	// `args` exclude diamonds that a reward animation still holds back.
 	if(args.At(0).As<int64_t>() != Me::userId || args.At(1).As<int64_t>() == diamondNum)
 		return;
 	diamondNum = args.At(1).As<int64_t>();
@@ -206,18 +206,18 @@ void GameWeaponUpgrade::OnEventDiamondChanged(Args args)
 	SwitchParts();
 }
 
-// Who has won a room plays there for a while before he is offered anything.
+// After unlocking a room, players can play there before the next offer.
 void GameWeaponUpgrade::ShowWeaponUpGiftPanel(Args)
 {
-	constexpr float A_WHILE = 60;
-	CallIn(&GameWeaponUpgrade::OfferGift, A_WHILE);
+	constexpr float OFFER_AFTER_SECONDS = 60;
+	CallIn(&GameWeaponUpgrade::OfferGift, OFFER_AFTER_SECONDS);
 }
 
 void GameWeaponUpgrade::OfferGift()
 {
-	constexpr float WORTH = 60;
+	constexpr float MAX_WAIT_SECONDS = 60;
 	isAskedFor = false;
-	PopUpQueue::Add(PopUpQueue::OFFER, &WeaponLevelUpGiftData::Propose, WORTH);
+	PopUpQueue::Add(PopUpQueue::OFFER, &WeaponLevelUpGiftData::Propose, MAX_WAIT_SECONDS);
 }
 
 void GameWeaponUpgrade::OnEventWeaponUpgrade(Args args)
@@ -230,7 +230,7 @@ void GameWeaponUpgrade::OnEventWeaponUpgrade(Args args)
 	config = Config::GetWeaponUnlock(weaponId);
 	Refresh();
 	Touch::Reprice();
-	// Who can buy the next one, too, may go on at once, whatever is told meanwhile.
+	// If the next cannon is affordable, too, the panel stays visible during notices.
 	panel->isLookedAt = isShow && IsEnough();
 	if(Config::weapons.Get(weaponId, &Config::Weapon::multiple) == 3000)
 		NetSender::SendFishMsg("game", "gift_level_up_get_info");
@@ -242,10 +242,10 @@ void GameWeaponUpgrade::OnEventWeaponUpgrade(Args args)
 		ShowRoom();
 }
 
-// It covers no show and no boss, nor the Golden Pig. Of several the last one is told.
+// Waits until no show or boss is running. Of several rooms only the newest is announced.
 void GameWeaponUpgrade::ShowRoom()
 {
-	// The cannon of a gift is told twice: by the table, and by the shop.
+	// Both the table and the shop report the cannon of a gift.
 	if(exchange(toldFor, weaponId) == weaponId)
 		return;
 	PopUpQueue::Add(PopUpQueue::RESULT, [id = weaponId] {
@@ -253,16 +253,16 @@ void GameWeaponUpgrade::ShowRoom()
 			return;
 		if(Ref<UnlockFishRoomBox> box = Popup::Show<UnlockFishRoomBox>("ui_game_ui", "unlock_fishroom")) {
 			box->Init(id);
-			// He may still be pressing for the next cannon, and a tap beside it closes it unread.
-			constexpr float A_LOOK = 1.2f;
-			Popup::Rest(box->node, A_LOOK);
+			// The player may still be pressing for the next cannon, and a tap outside closes the box unread.
+			constexpr float READ_SECONDS = 1.2f;
+			Popup::Rest(box->node, READ_SECONDS);
 		}
 	});
 }
 
 void GameWeaponUpgrade::Celebrate()
 {
-	// Steps that follow each other soon burst one by one.
+	// Restarts the effect if the next upgrade follows before its end.
 	if(burst)
 		Destroy(burst);
 	burst = Effect("ui_level_up", 3);
@@ -285,11 +285,11 @@ void GameWeaponUpgrade::CanShowGIft(Args)
 	WeaponUpgradeGiftBtn->SetActive(isShowWeaponUpgradeGift && !isShow && !IsEnough());
 }
 
-// Who asked for a better cannon, lacks the diamonds, and does not want the gift, may want to see the store.
+// Opens the store if the player wanted a better cannon, lacks the diamonds, and has declined the gift.
 void GameWeaponUpgrade::CloseWeaponUpGift(Args)
 {
-	constexpr int STRONG = 10000;
-	if(!exchange(isAskedFor, false) || !config || IsEnough() || Config::weapons.Get(config->weaponId, &Config::Weapon::multiple) > STRONG)
+	constexpr int MAX_MULTIPLE = 10000;
+	if(!exchange(isAskedFor, false) || !config || IsEnough() || Config::weapons.Get(config->weaponId, &Config::Weapon::multiple) > MAX_MULTIPLE)
 		return;
 	NS_SLOTS::LobbyPopGifts::Open(NS_SLOTS::ShopType::CONCH);
 }

@@ -4,8 +4,8 @@
 #include "Weapons.h"
 
 namespace Rivu {
-// At the table's edge: the next cannon, the diamonds that it costs and the coins that come with it. It stands out for as
-// long as there are enough diamonds and he does not fire, and when he has opened it until he has chosen.
+// The panel at the table's edge with the next cannon, its price in diamonds and its reward in coins. Slides out while the
+// player has enough diamonds and is not firing, or after a tap until the player has chosen.
 class GameWeaponUpgrade : public Component {
 public:
 	void OnEnable() override;
@@ -16,7 +16,7 @@ public:
 	void OnClickWeapon();
 	void LookAtPanel();
 	void OnClickPanel();
-	// While a finger holds it the cannon grows step by step, as far as the diamonds go.
+	// While held, upgrades step by step as far as the diamonds go.
 	void OnHold();
 	void OnRelease();
 	void GotoNextRoom();
@@ -31,18 +31,18 @@ public:
 	void GiftBuyDone(Args args);
 	void OnShowRewardDone(Args);
 
-	// Slides by its "isShow".
+	// Parameter `isShow` slides the panel.
 	Ref<Animator> animator;
 	Ref<AttentionCue> panel;
 	Ref<LateTaps> late;
 	Ref<Lettering> textDiamond, textMulpitle, textGold;
 	Ref<Slider> slider;
-	// For when there are enough diamonds, but the second.
+	// Shown with enough diamonds; `diamonGo` without.
 	Ref<Node> effectGo, diamonGo, goldGo, guideGo;
-	// Tells how far that is, when it is more than one step.
+	// The best affordable cannon, if it is more than one step away.
 	Ref<Lettering> textHold;
 	Ref<Node> WeaponUpgradeGiftBtn;
-	// On the button, for when the panel is behind it.
+	// Marks the button while the panel is hidden.
 	Ref<Node> dot;
 
 private:
@@ -60,11 +60,11 @@ private:
 	Ref<Node> burst;
 	int64_t diamondNum = 0;
 	bool isShow = false, isShowWeaponUpgradeGift = false;
-	// He has pressed for the gift that is open.
+	// The player has asked for the gift.
 	bool isAskedFor = false;
 	float timer = 0;
 	double lastShot = -10, released = -10;
-	// That of the last confirmation, and the one whose room was told.
+	// The last confirmed cannon, and the last one whose room was announced.
 	int weaponId = 0, toldFor = 0;
 };
 }

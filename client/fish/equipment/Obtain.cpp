@@ -36,7 +36,7 @@ void Obtain(const Text &way, int thing)
 	auto known = std::ranges::find(WAYS, way, &Way::text);
 	if(known != std::end(WAYS))
 		known->open();
-	// Each level has a text of its own.
+	// VIP levels have one text each.
 	else if(way.find("vip") != Text::npos)
 		Popup::Show("ui_lobby", "vip");
 	MessageTip::Tell(way);

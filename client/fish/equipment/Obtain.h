@@ -3,10 +3,10 @@
 #include "PerPlayer.h"
 
 namespace Rivu {
-// Says where a skin or wings are to be had, and leads there when it is open: `way` is the text's key.
+// Tells where to get a skin or wings, and opens that window if available. `way` is the text key.
 void Obtain(const Text &way, int thing);
 
-// What he looks for, until it has been shown where he was led.
+// The item the player is looking for, until a window has shown it.
 struct Sought {
 	static inline PerPlayer<int> thing = 0;
 };

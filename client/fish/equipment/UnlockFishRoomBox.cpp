@@ -24,7 +24,7 @@ int UnlockFishRoomBox::RoomOf(int weaponId)
 	return room == NewestRoom(weaponId - 1) ? 0 : room;
 }
 
-// The first one is taken by everybody.
+// Every player has to go to the first room.
 void UnlockFishRoomBox::Init(int paramId)
 {
 	weaponId = paramId;
@@ -38,7 +38,7 @@ void UnlockFishRoomBox::Init(int paramId)
 void UnlockFishRoomBox::Go2Room()
 {
 	const int roomId = RoomOf(weaponId);
-	// He is told what it asks for, and stays here.
+	// Without enough coins the player gets a message and stays.
 	if(const RoomList::RoomInfo *room = RoomList::GetRoomInfo(roomId); room && Me::gold < room->minGold) {
 		CloseBtnEvent();
 		return Logic::EnterGameRoom(roomId, true);
@@ -55,11 +55,11 @@ void UnlockFishRoomBox::CloseBtnEvent()
 	EventCenter::Trigger("weapon_upgrade_gift_panel_show");
 }
 
-// Whoever goes on firing has not read it.
+// Early taps are probably shots.
 void UnlockFishRoomBox::OnBtnOutside()
 {
-	constexpr double READ = 4;
-	if(Time::GameTime() > opened + READ)
+	constexpr double READ_SECONDS = 4;
+	if(Time::GameTime() > opened + READ_SECONDS)
 		CloseBtnEvent();
 }
 

@@ -8,12 +8,12 @@ class UnlockFishRoomBox : public WindowBase {
 public:
 	// The room that this cannon opens, 0 for none.
 	static int RoomOf(int weaponId);
-	// The last one that is open with it.
+	// The best room that is open with this cannon.
 	static int NewestRoom(int weaponId);
 	void Init(int paramId);
 	void Go2Room();
 	void CloseBtnEvent();
-	// As the cross does, also where there is none, once it has been there for some seconds.
+	// A tap outside closes the box, but not in its first seconds. Also works without a close button.
 	void OnBtnOutside();
 
 	Ref<Node> closeBtn, times_300show, times_3000show, times_8000show;

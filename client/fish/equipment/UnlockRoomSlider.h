@@ -3,7 +3,7 @@
 #include "Component.h"
 
 namespace Rivu {
-// Two pages side by side: let go between them, it slides on to the nearer one.
+// Two pages side by side. On release it snaps to the nearer one.
 class UnlockRoomSlider : public Component {
 public:
 	void OnStart() override;

@@ -17,7 +17,7 @@ Ref<WeaponBase> WeaponBase::LoadAny(Ref<Node> parent, int cannonId)
 	return weapon ? weapon : Load(parent, 1);
 }
 
-// The Guardian shows that it has grown.
+// The Guardian changes its look when upgraded.
 void WeaponBase::OnStart()
 {
 	if(cannonId != 109)

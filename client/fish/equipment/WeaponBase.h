@@ -3,12 +3,12 @@
 #include "Component.h"
 
 namespace Rivu {
-// A cannon as windows show it: large, and alone.
+// A cannon on display in a window.
 class WeaponBase : public Component {
 public:
-	// None for a skin that nobody has drawn.
+	// nullptr for a skin without artwork.
 	static Ref<WeaponBase> Load(Ref<Node> parent, int cannonId);
-	// Then the one that everybody has.
+	// Falls back to the basic cannon.
 	static Ref<WeaponBase> LoadAny(Ref<Node> parent, int cannonId);
 	void OnStart() override;
 

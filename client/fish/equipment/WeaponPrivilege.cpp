@@ -18,8 +18,8 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	const Colour HIS{0.988f, 0.855f, 0.239f, 1}, NOT_YET{0.624f, 0.741f, 0.945f, 1};
-	constexpr float BETWEEN = 3, TURN = 0.5f, UP = 30;
+	const Colour UNLOCKED_COLOUR{0.988f, 0.855f, 0.239f, 1}, LOCKED_COLOUR{0.624f, 0.741f, 0.945f, 1};
+	constexpr float LINE_SECONDS = 3, MOVE_SECONDS = 0.5f, LINE_HEIGHT = 30;
 }
 
 void WeaponPrivilege::OnStart()
@@ -69,7 +69,7 @@ void WeaponPrivilege::AddRow(int row, const Text &words, bool isHis)
 	line->First<Image>()->sprite = Asset::LoadSprite("atlas_gun", isHis ? "gun_icon_select" : "gun_icon_locked");
 	Ref<Lettering> text = line->First<Lettering>();
 	text->text = Config::Str(words);
-	text->color = isHis ? HIS : NOT_YET;
+	text->color = isHis ? UNLOCKED_COLOUR : LOCKED_COLOUR;
 }
 
 void WeaponPrivilege::SetPanelVisible(bool v)
@@ -85,33 +85,33 @@ void WeaponPrivilege::SetLoopText()
 	if(loop.empty()) {
 		const vector<Text> &some = msg->privilegeUnlocked.empty() ? msg->privilegelocked : msg->privilegeUnlocked;
 		loopText->text = some.empty() ? "" : Config::Str(some[0]);
-		loopText->color = NOT_YET;
+		loopText->color = LOCKED_COLOUR;
 		return;
 	}
 	loopIndex = min(loopIndex, int(loop.size()) - 1);
 	loopText->text = Config::Str(loop[size_t(loopIndex)]);
-	loopText->color = HIS;
+	loopText->color = UNLOCKED_COLOUR;
 }
 
 void WeaponPrivilege::StartLoop()
 {
 	if(msg->privilegeLoop.size() > 1)
-		CallIn(&WeaponPrivilege::LoopStep, BETWEEN);
+		CallIn(&WeaponPrivilege::LoopStep, LINE_SECONDS);
 }
 
-// One goes up and away, the next comes from below.
+// One line leaves at the top, the next enters from below.
 void WeaponPrivilege::LoopStep()
 {
-	Tween::AnchoredY(loopText->node, UP, TURN)->OnDone({this, &WeaponPrivilege::NextText});
-	CallIn(&WeaponPrivilege::LoopStep, BETWEEN);
+	Tween::AnchoredY(loopText->node, LINE_HEIGHT, MOVE_SECONDS)->OnDone({this, &WeaponPrivilege::NextText});
+	CallIn(&WeaponPrivilege::LoopStep, LINE_SECONDS);
 }
 
 void WeaponPrivilege::NextText()
 {
-	loopText->node->localPos.y = -UP;
+	loopText->node->localPos.y = -LINE_HEIGHT;
 	loopIndex = (loopIndex + 1) % max(int(msg->privilegeLoop.size()), 1);
 	SetLoopText();
-	Tween::AnchoredY(loopText->node, 0, TURN);
+	Tween::AnchoredY(loopText->node, 0, MOVE_SECONDS);
 }
 
 void WeaponPrivilege::Tick()

@@ -1,4 +1,4 @@
-// What stronger cannons can do beside being strong, as the server words it, and a pack that goes with them.
+// The extra abilities of stronger cannons, in the server's words, and a pack that is sold with them.
 #pragma once
 
 #include "GiftMessages.h"
@@ -8,11 +8,11 @@ namespace Rivu {
 class ActivityTipsPointer;
 class UIScrollView;
 
-// A line that tells one after the other. It unfolds into a list of all.
+// Rotates through the abilities in one line, and unfolds into a list of all.
 class WeaponPrivilege : public Component {
 public:
 	void OnStart() override;
-	// What the server says is shown at the next refresh.
+	// The first answer is shown at once, later ones at the next Refresh.
 	void Ask();
 	void OnEvtWeaponPrivilege(Args args);
 	void OnEvtGiftBuy(Args);
@@ -20,7 +20,7 @@ public:
 	void OnBtnMore();
 	void OnBtnPromotion();
 
-	// Unfolds the list, and turns with it.
+	// The unfold button, its arrow, and the list.
 	Ref<Node> btnMore, arrow, scrollView;
 	Ref<UIScrollView> content;
 	Ref<Lettering> loopText;

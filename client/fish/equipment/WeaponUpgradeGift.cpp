@@ -87,8 +87,8 @@ void WeaponUpgradeGiftPanel::OnBtnClose()
 	EventCenter::Trigger("weapon_upgrade_gift_panel_close");
 }
 
-// The payment may take longer than the window stays open. What the cannon opens is told once the rewards have been seen,
-// by whoever is there then.
+// A payment may complete after the window has closed. The unlocked rooms and features are announced after the rewards,
+// in whichever scene the player is then.
 LISTEN("weapon_upgrade_gift_buy", Args args)
 {
 	using Data = WeaponLevelUpGiftData;

@@ -1,4 +1,4 @@
-// A stronger cannon for coupons, with rewards on top, for a while.
+// A limited offer: a stronger cannon with extra rewards, for coupons.
 #pragma once
 
 #include "WeaponLevelUpGiftData.h"
@@ -7,12 +7,12 @@
 namespace NS_SLOTS {
 using namespace Rivu;
 
-// Tells on the table how long it is still there.
+// The gift's button at the table, with the remaining time.
 class WeaponUpgradeGiftBtn : public Component {
 public:
 	void OnStart() override { CallEvery(&WeaponUpgradeGiftBtn::CountDown, 0, 1); }
 	void OnClickGift();
-	// Whether the player's cannon still gains by the gift.
+	// Whether the gift's cannon is no weaker than the player's best.
 	static bool IsUseful();
 
 	Ref<Node> giftBtn;
@@ -30,7 +30,7 @@ public:
 	void OnBtnClose();
 	void OnGiftBuy(Args) { CloseWindow(); }
 
-	// Which room its cannon opens.
+	// The room that its cannon unlocks.
 	Ref<Lettering> opens;
 	Ref<Lettering> newPriceContentText, newPriceText, oldPriceText, timeText, multipleText;
 	// Each has an "iconImg" and a "numText".
@@ -42,7 +42,7 @@ private:
 	WeaponLevelUpInfo::Info info;
 };
 
-// What a stronger cannon has opened, a word for each gift.
+// Announces what a stronger cannon has unlocked, with a text per gift.
 class WeaponUpgradeGiftUnlock : public WindowBase {
 public:
 	static void Open(int index);

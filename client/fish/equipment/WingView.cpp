@@ -16,17 +16,17 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// The first four are lent.
-	constexpr int LAST_TIMED = ItemId::WING_FIRE;
+	// Wings up to this id expire.
+	constexpr int LAST_TEMPORARY = ItemId::WING_FIRE;
 
 	Text LeftOf(int wingId, int64_t seconds)
 	{
-		// Half of what is lent for ever is no less.
-		if(wingId > LAST_TIMED || seconds / 3600 > GameRules::FOR_EVER / 2)
+		// Half of a permanent time still counts as permanent.
+		if(wingId > LAST_TEMPORARY || seconds / 3600 > GameRules::FOR_EVER / 2)
 			return Config::Str("永久");
 		if(seconds < 60)
 			return Config::Str("string_youxiaoqishengyu1fen");
-		// Just lent for three days, it says three.
+		// Rounds, so that three days do not show as two right away.
 		if(seconds >= DateTime::DAY)
 			return Texts::Format(Config::Str("string_youxiaoqishengyuXtian"), {(seconds + DateTime::DAY / 2) / DateTime::DAY});
 		auto [key, unit] = seconds < 3600 ? pair("string_youxiaoqishengyuXfen", 60) : pair("string_youxiaoqishengyuXxiaoshi", 3600);

@@ -1,4 +1,4 @@
-// The page of the equipment on which the player puts on his wings.
+// The equipment page for wings.
 #pragma once
 
 #include "PerPlayer.h"
@@ -13,17 +13,17 @@ public:
 	void OnEvtWingDress(Args args);
 	void OnWingConfig(Args) { FillList(); }
 	void OnBtnEquip();
-	// Wings that beat. None when nobody has drawn them.
+	// Animated wings; nullptr if there is no artwork.
 	static Ref<Node> Load(Ref<Node> root, const Text &bundle, const Text &name, float scale);
 
 	Ref<Lettering> wingName, wingDes, lebTimeText, btnText;
-	// Tells what has been done, and floats away.
+	// Confirms the change, and floats away.
 	Ref<Lettering> wearTip;
 	Ref<Node> battery, wingRoot, desBg;
 	Ref<ScrollView> scrollGunChange;
-	// The one that is shown.
+	// The wings on display.
 	int wingId = 0;
-	// Whoever leads here has spoken of these; 0 for those that he wears.
+	// The wings to show when the page opens; 0 for the equipped ones.
 	static inline PerPlayer<int> wanted = 0;
 
 private:
@@ -34,7 +34,7 @@ private:
 
 	Ref<WeaponBase> weapon;
 	Ref<Node> wing;
-	// The key of what the button says.
+	// The text key of the button.
 	Text btnTextStr;
 };
 

@@ -36,7 +36,7 @@ HANDLE("game_data", const MsgGameData &msg)
 		Achievement::isShowAchievement = *msg.gdata.achievement_open;
 }
 
-// The groups of which all goals that he has reached are taken when they are known.
+// Groups whose reached goals are collected as soon as the server's answer lists them.
 static PerPlayer<std::set<int32_t>> taking;
 static void TakeAllOf(int32_t mainId)
 {
@@ -67,10 +67,10 @@ HANDLE("game_get_achievement_info", const MsgAchievementInfo &msg)
 
 HANDLE("game_get_achievement_reward", const MsgAchievementReward &msg)
 {
-	constexpr int TAKEN = 3;
+	constexpr int ALREADY_COLLECTED = 3;
 	if(!msg.code)
 		return EventCenter::Trigger("get_achievement_reward", {Wrap(msg.rewards), msg.achieveDetail, msg.curAchievementId, msg.addAchievementPoint});
-	if(msg.code == TAKEN)
+	if(msg.code == ALREADY_COLLECTED)
 		return;
 	MessageTip::Tell("string_fail_received");
 	Achievement::Refresh();

@@ -4,14 +4,14 @@
 #include "PerPlayer.h"
 
 namespace Rivu {
-// The achievements of the group that the player looks at, and what he has chosen there.
+// The achievement group on display, and the player's selection in it.
 struct Achievement : Shared {
 	using AchieveMain = AchievementInfo::AchieveMain;
 	enum State { OPEN, REACHED, COLLECTED };
 	enum ListType { REFRESH = 0, REBUILD = 3 };
 
 	static const AchieveMain *GetAchieveMainData(int32_t mainId);
-	// -2 when there is none.
+	// -2 if the group is unknown.
 	static int GetAchieveMainDataIndex(int32_t mainId);
 	// Asks for the group anew; the open window keeps its lists.
 	static void Refresh();

@@ -70,7 +70,7 @@ void AchievementMain::AddTab(Ref<SideTab> pattern, int32_t id, const Text &name,
 	tabs.push_back(tab);
 }
 
-// Comes with every answer: the first one, that of another group, and the news after a reward.
+// Runs on every answer: the first one, a change of group, and the update after a reward.
 void AchievementMain::ShowMainView(Args)
 {
 	for(Ref<Node> tab : exchange(tabs, {}))
@@ -128,7 +128,7 @@ vector<AchievementMain::Row> AchievementMain::Ready() const
 	return ready;
 }
 
-// The open group folds, and opens again with all of its parts; another one is asked for.
+// A tap on the open group folds or unfolds it; a tap on another group requests that one.
 void AchievementMain::OnMain(Args args)
 {
 	int32_t id = args.At(0).As<int32_t>();
@@ -165,10 +165,10 @@ void AchievementMain::OnClickReward(Args args)
 		gathered = NewNode("gathered", node);
 }
 
-// Coins of one goal go to the wallet at once, the points to the bar. What is great, and the sum of several, has a window of its own.
+// A single reward flies to the wallet, the points to the bar. Larger rewards, and the total of several, open the reward window.
 void AchievementMain::OnReward(Args args)
 {
-	constexpr float POP = 0.2f, READ = 0.5f, FALL = 1, POINTS = 0.6f;
+	constexpr float POP_SECONDS = 0.2f, READ_SECONDS = 0.5f, FALL_SECONDS = 1, POINTS_SECONDS = 0.6f;
 	const Rewards &won = Unwrap<Rewards>(args.At(0));
 	Audio::PlayEffect("achievement_reward");
 	isFlying = true;
@@ -188,20 +188,20 @@ void AchievementMain::OnReward(Args args)
 		achievementReward->SetWorldPos(rewardPos);
 		achievementReward->localScale = {1, 1, 1};
 		StopAllActions(achievementReward);
-		RunAction(achievementReward, Sequence({GAction::Show(), ScaleTo(POP, 1.5f, 1.5f, 1)->Ease(EaseType::SineIn), DelayTime(READ),
-			Spawn({MoveTo(FALL, Vec2{0, -331})->Ease(EaseType::SineOut), ScaleTo(FALL, 0, 0, 1)}), GAction::Hide()}));
+		RunAction(achievementReward, Sequence({GAction::Show(), ScaleTo(POP_SECONDS, 1.5f, 1.5f, 1)->Ease(EaseType::SineIn), DelayTime(READ_SECONDS),
+			Spawn({MoveTo(FALL_SECONDS, Vec2{0, -331})->Ease(EaseType::SineOut), ScaleTo(FALL_SECONDS, 0, 0, 1)}), GAction::Hide()}));
 	}
 	obEffect->SetWorldPos(particleStartPos);
 	StopAllActions(obEffect);
-	RunAction(obEffect, Sequence({GAction::Show(), MoveTo(POINTS, obEffect->Parent()->ToLocal(particlePoint->node->WorldPos()))->Ease(EaseType::SineOut),
+	RunAction(obEffect, Sequence({GAction::Show(), MoveTo(POINTS_SECONDS, obEffect->Parent()->ToLocal(particlePoint->node->WorldPos()))->Ease(EaseType::SineOut),
 		CallFunc({this, &AchievementMain::OnPointLanded}), GAction::Hide()}));
-	constexpr float SOON = 0.1f;
+	constexpr float NEXT_REQUEST_SECONDS = 0.1f;
 	Cancel(&AchievementMain::CollectNext);
-	CallIn(&AchievementMain::CollectNext, SOON);
+	CallIn(&AchievementMain::CollectNext, NEXT_REQUEST_SECONDS);
 	Achievement::Refresh();
 }
 
-// One tap takes all that was listed, and one window tells it.
+// One tap collects all reached goals, and one window shows the total.
 void AchievementMain::CollectNext()
 {
 	if(due.empty())

@@ -1,5 +1,5 @@
-// The window of achievements: groups on the left, the chosen one unfolded; on the right what is to be reached, and above
-// that how far the great reward is.
+// The achievements window: groups on the left, the goals of the selected one on the right, and above them the progress
+// towards the grand reward.
 #pragma once
 
 #include "Achievement.h"
@@ -9,7 +9,7 @@
 namespace Rivu {
 class ActivityTipsPointer;
 
-// Pressed, it tells more of what is to be done.
+// A goal. A tap on the row shows its long description.
 class AchievementDetail : public Component {
 public:
 	void SetData(Obj<AchievementInfo::AchieveSub::AchieveDetail> row);
@@ -37,19 +37,19 @@ public:
 	void OnBtnClose();
 	void OnBtnRules();
 
-	// Patterns of the tabs; copies stand beside them.
+	// Templates that are cloned for each tab.
 	Ref<SideTab> mainItem, subItem;
 	Ref<LongList> detailScrollView;
 	Ref<Image> proObj, bigReward;
 	Ref<Label> achievePro;
 	Ref<ActivityTipsPointer> mainRewardTips;
-	// On its way: what was collected, and its points.
+	// The reward and the points while they fly.
 	Ref<Node> achievementReward, obEffect;
 	Ref<ParticleSystem> particlePoint;
 
 private:
 	using Row = Obj<AchievementInfo::AchieveSub::AchieveDetail>;
-	// Those listed that can be collected.
+	// The listed goals that can be collected.
 	std::vector<Row> Ready() const;
 	void SetMainProgress();
 	void OnPointLanded();
@@ -59,16 +59,15 @@ private:
 	void ShowRow(int i, Ref<Node> row);
 
 	std::vector<Ref<Node>> tabs;
-	// Where they start.
+	// Start positions of reward and points.
 	Vec3 rewardPos, particleStartPos;
-	// What the last tap has still to collect; of several, their rewards wait for this node to go.
+	// Goals that the last tap has yet to collect. `gathered` holds back their rewards until all are collected.
 	std::set<int64_t> due;
 	Ref<Node> gathered;
-	// The bar follows the points.
+	// The bar is updated when the points land.
 	bool isFlying = false;
-	// The chosen group shows no parts.
 	bool isFolded = false;
-	// The group and its part whose goals are listed.
+	// The group and subgroup whose goals are listed.
 	std::pair<int32_t, int32_t> shown;
 	AchievementInfo::Rows achieveDetails;
 };

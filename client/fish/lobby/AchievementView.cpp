@@ -60,21 +60,21 @@ void AchievementUnlockItem::OnBtnLink() { NetSender::SendGetAchievementInfo(main
 
 void AchievementUnlock::OnNews(Args args)
 {
-	constexpr float WORTH = 120;
+	constexpr float MAX_WAIT_SECONDS = 120;
 	pendingItems.push_back(Unwrap<AchievementNews>(args.At(0)));
-	NoticeQueue::Tell("goal", NoticeQueue::NEWS, WORTH, [view = Ref<AchievementUnlock>(this)](Ref<Node> at) { return view ? view->Show(at) : nullptr; });
+	NoticeQueue::Tell("goal", NoticeQueue::NEWS, MAX_WAIT_SECONDS, [view = Ref<AchievementUnlock>(this)](Ref<Node> at) { return view ? view->Show(at) : nullptr; });
 }
 
 void AchievementUnlock::OnCollected(Args args) { erase_if(pendingItems, [id = args.At(2).As<int64_t>()](const AchievementNews &news) { return news.active_achievement_id == id; }); }
 
-// Two that wait come together, on cards of their own: what is told there goes when something else needs the place.
+// Two pending news share one notice, since another notice may replace it.
 Ref<Node> AchievementUnlock::Show(Ref<Node> at)
 {
-	constexpr float SHOWN = 3.5f;
+	constexpr float SHOW_SECONDS = 3.5f;
 	if(pendingItems.empty())
 		return nullptr;
 	Ref<Node> cards = NewNode("cards", at);
-	Destroy(cards, SHOWN);
+	Destroy(cards, SHOW_SECONDS);
 	bool isPair = pendingItems.size() > 1;
 	Audio::PlayEffect(isPair ? "get_achievement_multi" : "get_achievement_single");
 	for(int index = 0; index <= int(isPair); ++index) {
@@ -86,13 +86,13 @@ Ref<Node> AchievementUnlock::Show(Ref<Node> at)
 
 Routine AchievementStart::Play()
 {
-	constexpr float READ = 3, FLY = 0.5f;
-	co_await Seconds(READ);
+	constexpr float READ_SECONDS = 3, FLY_SECONDS = 0.5f;
+	co_await Seconds(READ_SECONDS);
 	for(Ref<Node> part : {saoguang, bg, title})
 		part->SetActive(false);
 	Vec2 button{Position::SizeUI().x / 2 - 40, 140 - Position::SizeUI().y / 2};
-	RunAction(go, Spawn({MoveTo(FLY, node->ToLocal(UI::canvas->ToWorld(button)))->Ease(EaseType::SineOut), ScaleTo(FLY, 0.5f, 0.5f, 1)}));
-	co_await Seconds(FLY);
+	RunAction(go, Spawn({MoveTo(FLY_SECONDS, node->ToLocal(UI::canvas->ToWorld(button)))->Ease(EaseType::SineOut), ScaleTo(FLY_SECONDS, 0.5f, 0.5f, 1)}));
+	co_await Seconds(FLY_SECONDS);
 	EventCenter::Trigger("show_achievement_btn");
 	Destroy(node);
 }

@@ -1,5 +1,5 @@
-// What a table and the lobby have of the achievements beside their window: it opens and closes here; what was just reached
-// is told on small cards; and the whole has an opening of its own.
+// Achievements outside their window: opening and closing the window, the cards for goals just reached, and the introduction
+// of the whole feature.
 #pragma once
 
 #include "AchievementMessages.h"
@@ -17,7 +17,7 @@ private:
 	Ref<Node> view;
 };
 
-// The card of one that was reached. A tap leads to its group.
+// The card of a goal just reached. A tap opens its group.
 class AchievementUnlockItem : public Component {
 public:
 	void ShowUnlockView(int index, const AchievementNews &news);
@@ -34,11 +34,11 @@ private:
 	int32_t mainId = 0;
 };
 
-// There is room for two.
+// Shows up to two cards at once.
 class AchievementUnlock : public Component {
 public:
 	void OnNews(Args args);
-	// He has been to their window meanwhile.
+	// The goal was collected in the window.
 	void OnCollected(Args args);
 
 	Ref<AchievementUnlockItem> unlock1, unlock2;
@@ -49,7 +49,7 @@ private:
 	std::deque<AchievementNews> pendingItems;
 };
 
-// Announces them, and flies to where their button will stand.
+// Introduces achievements, then flies to the place of their button.
 class AchievementStart : public Component {
 public:
 	void OnStart() override { Run(&AchievementStart::Play); }

@@ -62,7 +62,7 @@ HANDLE("daily_quest_update", const MsgDailyTaskUpdate &msg) { ActivityDailyTask:
 
 HANDLE("daily_quest_reward", const MsgDailyTaskReward &msg)
 {
-	// Since midnight it may be another day's box.
+	// After midnight the boxes are those of a new day.
 	if(msg.code) {
 		MessageTip::Tell("string_lingqushibai");
 		return NetSender::SendFishMsg("daily_quest", "update");
@@ -75,7 +75,7 @@ HANDLE("daily_quest_reward", const MsgDailyTaskReward &msg)
 		EventCenter::Trigger("evt_daily_box_bigreward", {msg.position_id});
 }
 
-// To have shared something is one of the day's tasks, too.
+// Sharing counts as a daily task, too.
 HANDLE("get_share_info_share_complete_reward", const MsgGetShareReward &msg)
 {
 	NetSender::SendFishMsg("daily_quest", "update");

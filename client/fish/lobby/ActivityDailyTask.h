@@ -11,7 +11,7 @@ struct ActivityDailyTask : Shared {
 		int32_t id = 0;
 		Text icon, task;
 		float currVal = 0, goalVal = 0;
-		// Points for it.
+		// Points for this task.
 		int32_t reward = 0;
 		bool finish = false;
 	};
@@ -19,15 +19,15 @@ struct ActivityDailyTask : Shared {
 	static void Take(const DailyTaskUpdate &msg);
 	static void SetBoxes(const std::vector<int32_t> &taken);
 
-	// So many of a thing as the tables have it, or what the server has made of it.
+	// The amount of an item. The server may have raised the coins in the tables.
 	static int64_t Count(int32_t item, int32_t count);
 
 	static inline PerPlayer<int32_t> activeValue = 0;
-	// What is left to do comes first.
+	// Unfinished tasks first.
 	static inline PerPlayer<std::vector<Item>> items;
 	static inline PerPlayer<List<int32_t>> rewardStatue = List<int32_t>{CLOSED, CLOSED, CLOSED, CLOSED, CLOSED};
 	static inline PerPlayer<std::vector<DailyTaskUpdate::Grown>> coins;
-	// Of the box that was opened last.
+	// The content of the last opened box.
 	static inline PerPlayer<Rewards> gifts;
 	static List<int32_t> Order();
 };

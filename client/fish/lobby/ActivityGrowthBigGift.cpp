@@ -37,7 +37,7 @@ HANDLE("game_grow_up_fund_list", const MsgGrowUpUpdate &msg)
 	Take(msg);
 }
 
-// A cannon is put on at once.
+// A new cannon is equipped at once.
 HANDLE("game_grow_up_fund_get_reward", const MsgGrowUpReward &msg)
 {
 	if(msg.code)

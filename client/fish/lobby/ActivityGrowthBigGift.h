@@ -4,12 +4,12 @@
 #include "PerPlayer.h"
 
 namespace Rivu {
-// Gifts for each new level of the cannon; those who buy the fund get a second one.
+// Gifts for each new cannon level. Buyers of the fund get a second gift per level.
 struct ActivityGrowthBigGift : Shared {
 	static int StateOf(int32_t weaponId);
 
 	static inline PerPlayer<bool> isUnlock = false;
-	// Both have the same levels.
+	// Both lists have the same levels.
 	static inline PerPlayer<std::vector<GrowUpItemData>> gunUpReward, growUpFundReward;
 };
 }

@@ -46,7 +46,7 @@ void Artifact::PlaySelectEffect()
 	useEffect->Play();
 }
 
-// What it does now, and what it will do one level on.
+// The artifact's effect at its current level, and at the next one.
 void Artifact::SetPrivilege(const GetArtifactInfo::Item &item)
 {
 	List<Text> levels = ArtifactData::Levels(item.itemId);

@@ -1,4 +1,4 @@
-// The window of artifacts. Pieces activate the one in front, and raise it.
+// The artifacts window. Pieces activate the artifact in front, and upgrade it.
 #pragma once
 
 #include "ArtifactModels.h"
@@ -22,7 +22,7 @@ public:
 	void OnBtnDescClose() { desc->SetActive(false); }
 	void Use();
 
-	// Which one stands in front when it opens: "jubaopen", "fantianyin", else the first that can be raised.
+	// The artifact in front when the window opens: "jubaopen", "fantianyin", else the first that can be upgraded.
 	static inline PerPlayer<Text> initArtifact = "lianjinlu";
 
 	Ref<ArtifactModels> models;
@@ -31,7 +31,7 @@ public:
 	Ref<ParticleSystem> useEffect;
 
 private:
-	// None while the server has not told of it.
+	// nullptr until the server has sent the artifact.
 	const GetArtifactInfo::Item *Chosen() const;
 	void SetPrivilege(const GetArtifactInfo::Item &item);
 	void PlaySelectEffect();

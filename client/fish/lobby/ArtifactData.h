@@ -4,17 +4,17 @@
 #include "PerPlayer.h"
 
 namespace Rivu {
-// The player's artifacts, and by how much those in use raise what he wins and buys.
+// The player's artifacts, and their bonus on winnings and purchases.
 struct ArtifactData : Shared {
 	static void Take(const GetArtifactInfo &msg);
-	// What each level of it says.
+	// Text keys of the effect at each level.
 	static List<Text> Levels(int32_t itemId) { return config.Get(itemId); }
 
-	// Keys of texts, by the artifacts' ids: one a level, and what it does.
+	// Text keys by artifact id: the effect at each level, and the description.
 	static inline Map<int32_t, List<Text>> config;
 	static inline PerPlayer<Map<int32_t, Text>> desc;
 	static inline PerPlayer<std::vector<GetArtifactInfo::Item>> items;
-	// In per cent. They stay when the relic is out of use.
+	// In percent. The values stay when the artifact is out of use.
 	static inline PerPlayer<int32_t> reward_addition = 0, buy_addition = 0;
 };
 }

@@ -26,7 +26,7 @@ void ArtifactItem::Light(bool on)
 		effect->SetActive(on);
 }
 
-// Its layers are drawn from the far one to the near one.
+// Reorders the layers so that the far side is drawn first.
 void ArtifactItem::Turn()
 {
 	if(!model)
@@ -39,11 +39,11 @@ void ArtifactItem::Turn()
 
 void ArtifactItem::OnFrame()
 {
-	// Its face is to be seen longer than its edge.
-	constexpr float HASTE = 6;
+	// Turns faster edge-on, to show its face for longer.
+	constexpr float EDGE_SPEEDUP = 6;
 	float edge = sin(angle * numbers::pi_v<float> / 180);
 	if(spin)
-		ManualSpin(speed * (1 + HASTE * edge * edge) * Time::FrameTime());
+		ManualSpin(speed * (1 + EDGE_SPEEDUP * edge * edge) * Time::FrameTime());
 }
 
 void ArtifactItem::ManualSpin(float x)
@@ -63,7 +63,7 @@ void ArtifactItem::StopSpin(bool hide)
 	spin = false;
 	if(!hide)
 		return;
-	// Whoever stands behind looks at the player.
+	// An artifact in the background shows its front.
 	angle = 0;
 	Turn();
 	HideEffect();
@@ -104,15 +104,15 @@ ArtifactModels::Way ArtifactModels::WayOf(int item, float delta) const
 
 void ArtifactModels::Move(float delta)
 {
-	constexpr float TIME = 0.2f;
+	constexpr float MOVE_SECONDS = 0.2f;
 	int front = currItem;
 	for(int i = 0; i < items.Size(); ++i) {
 		Way way = WayOf(i, delta);
 		size_t to = way.part > 0.5f ? way.to : way.from;
 		Ref<Node> item = items.At(i)->node;
-		Tween::Move(item, places[to].pos, TIME);
-		Tween::Scale(item, places[to].scale, TIME);
-		Tween::Alpha(item, to ? 0.6f : 1, TIME);
+		Tween::Move(item, places[to].pos, MOVE_SECONDS);
+		Tween::Scale(item, places[to].scale, MOVE_SECONDS);
+		Tween::Alpha(item, to ? 0.6f : 1, MOVE_SECONDS);
 		if(!to)
 			front = i;
 	}
@@ -141,14 +141,14 @@ void ArtifactModels::OnDrag(const Pointer &pointer)
 
 void ArtifactModels::OnEndDrag(const Pointer &pointer) { Move((pointer.pos.x - pointer.pressPos.x) / (Screen::Pixels().x / 2)); }
 
-// A tap on one of the others brings it.
+// A tap on a background artifact brings it to the front.
 void ArtifactModels::OnPointerUp(const Pointer &pointer)
 {
-	constexpr float NEAR = 100;
+	constexpr float TAP_RADIUS = 100;
 	if(pointer.isDragging)
 		return;
 	Vec2 at = Touch::ToLocal(*node, pointer.pos);
-	auto isAt = [&](size_t place) { return abs(at.x - places[place].pos.x) < NEAR && abs(at.y - places[place].pos.y) < NEAR; };
+	auto isAt = [&](size_t place) { return abs(at.x - places[place].pos.x) < TAP_RADIUS && abs(at.y - places[place].pos.y) < TAP_RADIUS; };
 	if(isAt(places.size() - 1))
 		Move(0.9f);
 	else if(isAt(1))
@@ -163,8 +163,8 @@ void ArtifactModelsCenter::OnPointerDown(const Pointer &pointer)
 
 void ArtifactModelsCenter::OnDrag(const Pointer &pointer)
 {
-	constexpr float DEGREES = 0.5f;
-	models->ManualSpin((pointer.pos.x - exchange(prevX, pointer.pos.x)) * DEGREES);
+	constexpr float DEGREES_PER_PIXEL = 0.5f;
+	models->ManualSpin((pointer.pos.x - exchange(prevX, pointer.pos.x)) * DEGREES_PER_PIXEL);
 }
 
 REFLECT(ArtifactItem, Component) { FIELDS(spin, angle, speed); }

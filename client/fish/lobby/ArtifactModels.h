@@ -1,4 +1,4 @@
-// The three artifacts on their stage. The front one turns; the others stand behind it, and come when they are drawn or tapped.
+// The three artifacts on their stage. The front one turns; a swipe or a tap brings one of the others to the front.
 #pragma once
 
 #include "ArtifactData.h"
@@ -7,19 +7,18 @@
 namespace Rivu {
 class ArtifactItem : public Component {
 public:
-	// Its picture is there only once it is known which one it is.
+	// The picture is loaded here, once the artifact is known.
 	void Init(int32_t artifact);
 	void OnFrame() override;
 	void AutoSpin();
 	void StopSpin(bool hide);
-	// By hand.
 	void ManualSpin(float x);
 	void ShowEffect() { Light(true); }
 	void HideEffect() { Light(false); }
 
 	Ref<Node> model, effect;
 	bool spin = false;
-	// Degrees, and how many in a second.
+	// Degrees, and degrees per second.
 	float angle = 0, speed = 25;
 
 private:
@@ -31,7 +30,7 @@ private:
 
 class ArtifactModels : public Component, public PressHooks, public DragHooks {
 public:
-	// The one that a thing of the bag has asked for stands in front, else the first that can be raised.
+	// Puts the artifact that a bag item asked for in front, else the first that can be upgraded.
 	void Begin(const Text &asked);
 	void OnPointerUp(const Pointer &pointer) override;
 	bool Follows(Vec2 way) const override { return std::abs(way.x) > std::abs(way.y); }
@@ -40,29 +39,29 @@ public:
 
 	void AutoSpin();
 	void StopSpin(bool hide);
-	// After somebody has turned it.
+	// After the player has turned it.
 	void ReadySpin() { CallIn(&ArtifactModels::AutoSpin, 1); }
 	void ManualSpin(float x);
-	// So many places on; what stops short of half a place goes back.
+	// Moves by `delta` places; a remainder below half a place snaps back.
 	void Move(float delta);
 
-	// Another one has come to the front.
+	// Called with the index of the new front artifact.
 	Callbacks<int> onSelect;
 	List<Ref<ArtifactItem>> items;
 	int currItem = 0;
 
 private:
-	// The place that an item is bound for, and the one that it leaves.
+	// The places that an item moves between, and how far it has moved.
 	struct Way { size_t from, to; float part; };
 	Way WayOf(int item, float delta) const;
 	void HandleDrag(float delta);
 
 	struct Place { Vec3 pos; float scale; };
-	// The front is the first.
+	// The front place is the first.
 	std::vector<Place> places;
 };
 
-// The ground before the front one: a finger turns it there.
+// The area around the front artifact, where a drag turns it.
 class ArtifactModelsCenter : public Component, public PressHooks, public DragHooks {
 public:
 	void OnPointerDown(const Pointer &pointer) override;

@@ -15,7 +15,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// 0 for what is none.
+	// 0 if the text is not a number.
 	int64_t NumberIn(Ref<InputField> field)
 	{
 		int64_t number = 0;
@@ -158,13 +158,13 @@ void BagSendItem::ShowReceiver(bool isKnown, bool isUnknown)
 	btnConfirm->SetActive(isKnown);
 }
 
-// Nobody is known until the server has told his name. It is asked when the typing rests.
+// The server has to confirm the receiver first. The request waits until typing pauses.
 void BagSendItem::OnUserIdTextChanged()
 {
-	constexpr float REST = 0.8f;
+	constexpr float TYPING_PAUSE_SECONDS = 0.8f;
 	ShowReceiver(false, false);
 	Cancel(&BagSendItem::OnUserIdEntered);
-	CallIn(&BagSendItem::OnUserIdEntered, REST);
+	CallIn(&BagSendItem::OnUserIdEntered, TYPING_PAUSE_SECONDS);
 }
 
 void BagSendItem::OnUserIdEntered()

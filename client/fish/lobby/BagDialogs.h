@@ -1,4 +1,4 @@
-// How many of a thing the player buys, sells or gives away.
+// Dialogs that choose an amount to buy, sell or give away.
 #pragma once
 
 #include "PerPlayer.h"
@@ -6,7 +6,7 @@
 #include "WindowBase.h"
 
 namespace Rivu {
-// Plus and minus go round at the ends; held down they go faster and faster.
+// Plus and minus wrap around at the limits; held down, they count faster and faster.
 class BagAmount : public WindowBase {
 public:
 	template <class T> static void Open(const char *name, int32_t itemId)
@@ -15,7 +15,7 @@ public:
 			window->SetData(itemId);
 	}
 
-	// The fury skill looks and reads as strong as it is.
+	// The icon of the fury skill depends on its level.
 	static Text Icon(int32_t itemId);
 	static int FuryLevel();
 
@@ -40,7 +40,7 @@ private:
 	void HoldSub();
 
 	int32_t step = 0;
-	// The click that ends it counts no more.
+	// Ignores the click that ends a long press.
 	bool wasHeld = false;
 };
 
@@ -50,7 +50,7 @@ public:
 	void OnBtnOK();
 
 	Ref<Lettering> diamondNum, buyNum;
-	// What was ordered last, and how many, for when it has come.
+	// Item and amount of the last order, for the message when it arrives.
 	static inline PerPlayer<std::pair<int32_t, int32_t>> ordered;
 
 private:
@@ -64,7 +64,7 @@ public:
 	void OnBtnOK();
 
 	Ref<Lettering> chipNum, sellNum;
-	// Crystals have no price to be seen.
+	// Hidden for crystals, whose price is not shown.
 	Ref<Node> sellObject;
 
 private:
@@ -72,7 +72,7 @@ private:
 	int32_t sellItemPrice = 0;
 };
 
-// The server says who the other player is before anything can be given.
+// The server has to confirm the receiver before an item can be sent.
 class BagSendItem : public BagAmount {
 public:
 	void SetData(int32_t itemId);

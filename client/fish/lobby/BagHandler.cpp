@@ -1,4 +1,4 @@
-// What the player is told when he has done something with his things.
+// Messages to the player about the results of bag actions.
 #include "BagMessages.h"
 #include "Config.h"
 #include "EventCenter.h"
@@ -18,7 +18,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// Codes without a word are passed over.
+	// Codes without a text are ignored.
 	void TellOf(int32_t code, const map<int32_t, const char *> &words)
 	{
 		if(auto it = words.find(code); it != words.end())
@@ -71,7 +71,7 @@ HANDLE("game_user_laser_box", const MsgUserLaserBox &msg)
 	NetSender::BagInfo();
 }
 
-// These two stand as they are in the tables of texts.
+// These two Chinese sentences are keys in the text tables.
 HANDLE("item_fish_exchange", const MsgBagCardUse &msg)
 {
 	if(msg.userId != Me::userId || msg.code)

@@ -3,7 +3,7 @@
 #include "Component.h"
 
 namespace Rivu {
-// On what has to be fetched before it can be played: a badge first, then a ring that fills.
+// Marks a card whose assets have to be downloaded: first a badge, then a ring that shows the progress.
 class DownloadView : public Component {
 public:
 	void ShowDownload();

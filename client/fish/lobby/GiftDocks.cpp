@@ -1,4 +1,4 @@
-// The side buttons of the lobby behind which there are gifts and offers.
+// The lobby's side buttons for gifts and offers.
 #include "Benefit.h"
 #include "Dock.h"
 #include "EventCenter.h"

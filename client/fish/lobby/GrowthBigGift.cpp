@@ -67,7 +67,7 @@ void GrowthBigGift::OnEvtUpdate(Args)
 
 void GrowthBigGift::Show(int i, Ref<Node> row) { row->Get<GrowthBigGiftItem>()->SetData(Fund::gunUpReward[size_t(i)], Fund::growUpFundReward[size_t(i)]); }
 
-// To what can be taken now, or to what comes next.
+// To the first reward that is ready, else to the next one.
 void GrowthBigGift::ToFirst()
 {
 	int next = -1, target = -1;
@@ -87,9 +87,9 @@ void GrowthBigGift::ScrollTo(float part) { Tween::ScrollTo(scrollView, {part, 0}
 
 void GrowthBigGift::OnScroll(Vec2 position)
 {
-	constexpr float EDGE = 0.02f;
-	btnLeft->SetActive(position.x > EDGE);
-	btnRight->SetActive(position.x < 1 - EDGE);
+	constexpr float SCROLL_TOLERANCE = 0.02f;
+	btnLeft->SetActive(position.x > SCROLL_TOLERANCE);
+	btnRight->SetActive(position.x < 1 - SCROLL_TOLERANCE);
 }
 
 void GrowthBigGift::OnBtnBuy() { Popup::Show(BUNDLE, "buy"); }
@@ -97,7 +97,7 @@ void GrowthBigGift::OnBtnGetAll() { NetSender::GrowthBigGiftGetAll(); }
 
 void GrowthBigGiftBuy::OnEvtUpdate(Args) { btnBuy->SetActive(!Fund::isUnlock); }
 
-// A template gives keys.
+// The template sets text keys.
 void GrowthBigGiftBuyIcon::OnStart()
 {
 	title = Config::Str(title);

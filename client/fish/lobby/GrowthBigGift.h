@@ -6,10 +6,10 @@
 #include "OfferWindow.h"
 
 namespace Rivu {
-// A step of the fund's ladder: what everybody gets with that cannon, and what the fund adds.
+// A step of the growth fund: the free reward for that cannon, and the fund's extra reward.
 class GrowthBigGiftItem : public Component {
 public:
-	// Half a step: a thing, and whether it can be taken.
+	// One of the two rewards of a step.
 	struct Half {
 		Ref<Node> button, check, cell;
 		Ref<Label> count;
@@ -33,7 +33,7 @@ private:
 	int32_t weaponId = 0;
 };
 
-// The fund's page among the events.
+// The fund's page in the activities window.
 class GrowthBigGift : public Component {
 public:
 	void OnStart() override;
@@ -45,9 +45,9 @@ public:
 	void OnScroll(Vec2 position);
 
 	Ref<Node> btnBuy, btnGetAll;
-	// Over what the fund adds, until it is bought.
+	// Covers the fund's rewards until it is bought.
 	Ref<Node> lockFund;
-	// Where there is more.
+	// Arrows towards hidden rewards.
 	Ref<Node> btnLeft, btnRight;
 	Ref<ScrollView> scrollView;
 	Ref<LongList> content;
@@ -61,7 +61,7 @@ private:
 	bool hasScrolled = false;
 };
 
-// The window that sells it. Its pictures say what they are while a finger is on them.
+// The fund's purchase window. A press on a picture shows its description.
 class GrowthBigGiftBuy : public OfferWindow {
 public:
 	void OnEnable() override { OnEvtUpdate({}); }

@@ -38,7 +38,7 @@ void GrowthGiftLevel::SetData(int32_t package, bool isBought, const GrowthGiftIn
 	levelId = level.levelId;
 	reachText->text = Config::Str("string_growthgift_reach") + " " + Numbers::Grouped(level.multiple) + Config::Str("string_growthgift_multipe");
 	btnGet->SetActive(level.stat == Stat::READY);
-	// It tells that the pack comes first.
+	// When grey, a tap asks to buy the pack first.
 	btnGet->Get<Image>()->grey = btnGet->First<Label>(true)->grey = !isBought;
 	received->SetActive(level.stat == Stat::COLLECTED);
 	later->SetActive(level.stat == Stat::CLOSED);
@@ -72,7 +72,7 @@ void GrowthGiftBtn::OnBtnGrowthGift()
 	OnClick();
 }
 
-// The first pack with something left in it is open.
+// Selects the first pack with rewards left.
 void GrowthGift::OnStart()
 {
 	const vector<Package> &packages = GrowthGiftData::packages;
@@ -122,7 +122,7 @@ void GrowthGift::OnEventGrowthGiftInfo(Args)
 	CloseWindow();
 }
 
-// None when the server has taken it back meanwhile.
+// nullptr if the server has withdrawn the pack meanwhile.
 const GrowthGiftInfo::Package *GrowthGift::Selected() const
 {
 	return size_t(selectIndex) < GrowthGiftData::packages.size() ? &GrowthGiftData::packages[size_t(selectIndex)] : nullptr;

@@ -7,7 +7,7 @@
 #include "WindowBase.h"
 
 namespace Rivu {
-// What a cannon of so many multiples brings.
+// The reward for reaching a cannon multiple.
 class GrowthGiftLevel : public Component {
 public:
 	void SetData(int32_t package, bool isBought, const GrowthGiftInfo::Level &level);

@@ -29,9 +29,9 @@ Text TranslateLedText(const Text &text)
 
 void LedView::OnEventLed(Args args)
 {
-	constexpr float WORTH = 60, URGENT = 300;
+	constexpr float MAX_WAIT_SECONDS = 60, URGENT_MAX_WAIT_SECONDS = 300;
 	bool isUrgent = args.Size() > 1 && args.At(1).As<bool>();
-	NoticeQueue::Tell("ticker", isUrgent ? NoticeQueue::RESULT : NoticeQueue::NEWS, isUrgent ? URGENT : WORTH,
+	NoticeQueue::Tell("ticker", isUrgent ? NoticeQueue::RESULT : NoticeQueue::NEWS, isUrgent ? URGENT_MAX_WAIT_SECONDS : MAX_WAIT_SECONDS,
 		[words = args.At(0).As<Text>()](Ref<Node> at) { return Show(at, words); });
 }
 
@@ -41,7 +41,7 @@ Ref<Node> LedView::Show(Ref<Node> at, const Text &words)
 	if(!led)
 		return nullptr;
 	Ref<Label> label = led->Find("bg/mask/label")->Get<Label>();
-	// Names stand in it.
+	// Player names may contain markup.
 	label->ShowPlain(TranslateLedText(words));
 	float width = label->PreferredWidth(), beyond = at->Size().x / 2, time = (width + 2 * beyond) / SPEED;
 	label->node->localPos = {beyond + GAP, 0, 0};

@@ -3,7 +3,7 @@
 #include "Component.h"
 
 namespace Rivu {
-// The news ticker at the top of a scene, the server's own news before all others.
+// The news ticker at the top of a scene. Server announcements take priority.
 class LedView : public Component {
 public:
 	void OnEventLed(Args args);
@@ -12,6 +12,6 @@ private:
 	static Ref<Node> Show(Ref<Node> at, const Text &words);
 };
 
-// The server tells some news as Chinese sentences, whatever the player reads.
+// Translates news that the server sends as Chinese sentences.
 Text TranslateLedText(const Text &text);
 }

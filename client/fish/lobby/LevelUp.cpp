@@ -39,24 +39,24 @@ void LevelUp::Init(int32_t level, int32_t, int32_t diamond, const Json &items)
 	}
 	for(const MsgGiftItem &item : news)
 		brought.Add(item);
-	// Who leaves before it comes hears of it in the next scene.
+	// If the player leaves before collecting, the next scene shows the reward.
 	GameReward::ShowAfter(node, news);
 }
 
-// Who does not take it gets it all the same.
+// The reward is collected automatically after a while.
 void LevelUp::OnStart()
 {
-	constexpr float PATIENCE = 8;
-	constexpr Vec2 SIZE{304, 190};
+	constexpr float COLLECT_AFTER_SECONDS = 8;
+	constexpr Vec2 PANEL_SIZE{304, 190};
 	Vec3 at = UI::canvas->ToLocal(node->WorldPos());
-	WinPanelPlaces::Take(node, SIZE, {{at.x, at.y}});
+	WinPanelPlaces::Take(node, PANEL_SIZE, {{at.x, at.y}});
 	anim->Play("level_up_show");
 	anim->Queue("level_up_loop");
 	Audio::PlayEffect("level_up");
-	CallIn(&LevelUp::OnBtnGet, PATIENCE);
+	CallIn(&LevelUp::OnBtnGet, COLLECT_AFTER_SECONDS);
 }
 
-// What he has won meanwhile has the stage, and the Sea Beast needs the room.
+// Makes room for a win notice or the Sea Beast.
 void LevelUp::OnFrame()
 {
 	if(NoticeQueue::IsShowOn() || WinPanelPlaces::hunt)
@@ -100,7 +100,7 @@ HANDLE("lvup", const MsgLevelUp &msg)
 {
 	if(msg.userId != Me::userId || (msg.gain.dmd < 1 && msg.gain.items.empty()))
 		return;
-	// He has just got up, and reads it where he comes to.
+	// The player has just left the table, and gets the reward outside.
 	if(!Game::playing) {
 		Rewards paid;
 		if(msg.gain.dmd > 0)

@@ -5,19 +5,19 @@
 #include "MsgGiftItem.h"
 
 namespace Rivu {
-// At a fish table: the player's new level, and what came with it. That flies to his seat when he takes it.
+// The level-up panel at a fish table. Its rewards fly to the player's seat when collected.
 class LevelUp : public Component {
 public:
-	// Items by their ids. Another level that comes before this one was taken is added to it.
+	// `items` maps item ids to counts. A further level before the reward is collected is added to it.
 	void Init(int32_t level, int32_t gold, int32_t diamond, const Json &items);
 	void OnStart() override;
 	void OnFrame() override;
 	void OnBtnGet();
-	// They need the room.
+	// Makes room for the weapons.
 	void OnWeaponsUnfold(Args) { OnBtnGet(); }
 
 	Ref<ClipPlayer> anim;
-	// Each count stands in a group that flies.
+	// The parent node of each count flies as a group.
 	Ref<Lettering> textLevel, count1, count2, count3;
 	Ref<Image> icon1, icon2, icon3;
 	float recoveryTime = 1;
@@ -30,7 +30,7 @@ private:
 	bool isTaken = false;
 };
 
-// Tells of them at the own seat.
+// Shows level-ups at the player's own seat.
 class LevelUpView : public Component {
 public:
 	void OnLevelUp(Args args);

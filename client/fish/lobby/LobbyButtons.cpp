@@ -109,7 +109,7 @@ void LobbyMiddleBtnMgr::RefreshBtnState(Args)
 
 void LobbyMiddleBtnMgr::OnBtnBuy() { LobbyPopGifts::Open(ShopType::CHIP); }
 
-// What it names comes first, also what is otherwise offered in the slots hall.
+// Starts with the pack named on the button, even if it belongs to the slots hall.
 void LobbyMiddleBtnMgr::OnBtnRight()
 {
 	LobbyPopGifts::InitPopsStore(ShopType::CHIP);

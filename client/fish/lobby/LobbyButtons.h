@@ -1,10 +1,10 @@
-// What the side buttons of the lobby do, beyond opening a window.
+// Lobby side buttons that do more than open a window.
 #pragma once
 
 #include "WindowBase.h"
 
 namespace Rivu {
-// A room of its own.
+// Enters one fixed room.
 class RoomButton : public Component {
 public:
 	void OnClick();
@@ -16,14 +16,14 @@ public:
 	void OnBtnHelp();
 };
 
-// How to reach those who help, as the server has told it last.
+// Shows the customer service contact from the server.
 class BtnAssistant : public Component {
 public:
 	void OnStart() override;
 	void OnBtnAssistant();
 };
 
-// Leads into the shop, to the packs. It goes with the first purchase.
+// Opens the shop at the packs. Disappears with the first purchase.
 class BtnCharge : public Component {
 public:
 	void OnBtnCharge();
@@ -35,24 +35,24 @@ public:
 	void OnBtnLuckyStrike();
 };
 
-// A code that is worth a gift.
+// Redeems a gift code.
 class CodeView : public WindowBase {
 public:
 	void OnBtnHuanqu();
 	void OnBtnCancel() { CloseWindow(); }
-	// A wrong one can be mended.
+	// After a wrong code the window stays open.
 	void OnTaken(Args) { CloseWindow(); }
 
 	Ref<InputField> input;
 };
 
-// The window comes with the answer.
+// The window opens when the answer arrives.
 class AchievementBtn : public Component {
 public:
 	void OnBtnAchievement();
 };
 
-// Coins for those who have none, once the time has come.
+// Requests the subsidy for players without coins.
 class BenefitLobby : public Component {
 public:
 	void OnBtnGetBenefit();
@@ -72,7 +72,7 @@ private:
 };
 
 namespace Rivu {
-// A word on a reward that the next press beside it closes.
+// A tooltip for a reward. The next press outside of it closes it.
 class customeRewardInfoTip : public Component {
 public:
 	void OnFrame() override;
@@ -85,7 +85,7 @@ public:
 namespace NS_SLOTS {
 using namespace Rivu;
 
-// The buttons beside the coins: into the store, and while there is an offer for him, to that.
+// The buttons beside the coins: the store, and the current offer if there is one.
 class LobbyMiddleBtnMgr : public Component {
 public:
 	void OnStart() override;

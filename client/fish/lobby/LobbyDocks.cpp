@@ -21,7 +21,7 @@ public:
 	void OnStart() override { SetVisible(RoomList::GetRoomInfo(RoomId::ARENA)); }
 };
 
-// Stand as long as the server has their activity among the open ones.
+// Visible while the server lists the button's activity as open.
 class SeasonDock : public Dock {
 public:
 	using Kind = SeasonDock;
@@ -58,14 +58,14 @@ public:
 	}
 };
 
-// Only for great cannons.
+// Requires a strong cannon.
 class DockMonopolyLobby : public SeasonDock {
 public:
 	DockMonopolyLobby() : SeasonDock("monopoly", "btnMonopolyLobby", Left, 10) {}
 	void OnActivities(Args) override
 	{
-		constexpr int32_t LOWEST = 3000;
-		SetVisible(Hall::IsOpen(activity) && Config::weapons.Get(Me::weaponId, &Config::Weapon::multiple) >= LOWEST);
+		constexpr int32_t MIN_MULTIPLE = 3000;
+		SetVisible(Hall::IsOpen(activity) && Config::weapons.Get(Me::weaponId, &Config::Weapon::multiple) >= MIN_MULTIPLE);
 	}
 	void OnOver(Args)
 	{
@@ -98,7 +98,7 @@ public:
 	DockVip() : Dock("ui_lobby", "vip_btn", Left, 9, true) {}
 };
 
-// Comes with the activity, or with the first relic in the bag, and stays.
+// Appears with the activity or the first artifact in the bag, and stays.
 class DockArtifact : public Dock {
 public:
 	DockArtifact() : Dock("ui_artifact", "btn", Bottom, 9) {}
@@ -145,7 +145,7 @@ DOCK(DockArtifact, "lobby")
 }
 DOCK(DockLobbyAchievement, "lobby") {}
 DOCK(DockGameUIAchievement, "game") { HEARS("show_achievement_btn", OnOpened); }
-// On no screen by themselves: a screen's template or a script may add them.
+// Not placed on any screen by default: a template or a script may add them.
 DOCK(DockGrowthFund) { HEARS("evt_update_activity", OnList); }
 DOCK(DockHuntShark) {}
 DOCK(DockTheme) {}

@@ -58,7 +58,7 @@ HANDLE("user_fishExCode", const MsgCodeGift &msg)
 	}
 }
 
-// Free coins for a player without any: at a table they come with a fountain, in the slots hall they fly to his wallet.
+// The subsidy for a player without coins. Tables and the slots hall show it with animations of their own.
 HANDLE("fish_benefits_get", const MsgBenefitsGet &msg)
 {
 	if(msg.IsMine() && !Where::IsAtTable() && !Me::isInSlotsHall)

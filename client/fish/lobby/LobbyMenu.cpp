@@ -31,7 +31,7 @@ namespace {
 		{"btn_help", "lobby_btn_help", "string_menu_help", nullptr, &ShowHelp},
 	};
 
-	constexpr float FOLDED = 74, EACH = 66;
+	constexpr float FOLDED_HEIGHT = 74, ENTRY_HEIGHT = 66;
 
 	const Entry *EntryOf(const Text &name)
 	{
@@ -46,7 +46,7 @@ void ShowHelp()
 	SDKInterface::Inst().ShowElva(isFavoured ? "1" : "0", Me::vipLevel);
 }
 
-// More than the drawer has room for stays away.
+// Entries beyond the number of buttons are dropped.
 void LobbyMenu::InitList()
 {
 	menuCount = min(int(menuLists.size()), menus.Size());
@@ -60,7 +60,7 @@ void LobbyMenu::InitList()
 	board->size.y = Height();
 }
 
-float LobbyMenu::Height() const { return FOLDED + (isOpen ? float(menuCount) * EACH : 0); }
+float LobbyMenu::Height() const { return FOLDED_HEIGHT + (isOpen ? float(menuCount) * ENTRY_HEIGHT : 0); }
 
 void LobbyMenu::SetMenu(Ref<Button> button, const Text &name)
 {
@@ -94,7 +94,7 @@ void LobbyMenu::ShowMenu(bool show)
 	Tween::Size(board, {board->size.x, Height()}, 0.2f);
 }
 
-// Some builds have no help of their own, and some stores allow no codes.
+// Some builds have no customer service, and some stores allow no gift codes.
 HANDLE("menu_list", const MsgMenuList &msg)
 {
 	vector<Text> names = msg.menus;

@@ -4,7 +4,7 @@
 #include "PerPlayer.h"
 
 namespace Rivu {
-// The drawer on the lobby's left edge. The server says what lies in it.
+// The drawer on the lobby's left edge. The server decides on its entries.
 class LobbyMenu : public Component {
 public:
 	void InitList();
@@ -19,13 +19,13 @@ public:
 
 private:
 	void SetMenu(Ref<Button> button, const Text &name);
-	// With all that lies in it, or without.
+	// The drawer's height, open or folded.
 	float Height() const;
 
 	int menuCount = 0;
 	bool isOpen = false;
 };
 
-// Opens a talk with those who help; players of a higher VIP level reach others.
+// Opens the customer service chat; players of a higher VIP level get a separate queue.
 void ShowHelp();
 }

@@ -25,8 +25,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// That of the side buttons, and half a card.
-	constexpr float COLUMN = 91, HALF = 143;
+	constexpr float BUTTONS_WIDTH = 91, HALF_CARD_WIDTH = 143;
 
 	bool IsAdvanced() { return Me::level > 12 || Me::weaponId > 2133; }
 }
@@ -52,7 +51,7 @@ vector<LobbyMode::Room> LobbyMode::Rooms() const
 		{4, RoomId::STORM_OCEAN, room4, download4, {"game2", "game3", "game4"}}};
 }
 
-// The first room is behind those who have come so far.
+// Advanced players see the fourth room in place of the first one.
 void LobbyMode::Refresh()
 {
 	room1->node->SetActive(false);
@@ -72,12 +71,12 @@ void LobbyMode::CheckRooms()
 		bool isOpen = info && Me::weaponId >= info->minWeapon;
 		room.card->node->Find("lock")->SetActive(!isOpen);
 		SetOpen(room, isOpen);
-		// Nobody is sent to a padlock.
+		// A locked room is not marked as hot.
 		if(Ref<Node> hot = room.card->node->Find("hot"))
 			hot->SetActive(isOpen);
 		if(!info)
 			continue;
-		// What a card has room for: its name, and what it asks for.
+		// Cards have different labels: sets only those that this card has.
 		auto tell = [&](const Text &part, const Text &words) {
 			if(Ref<Node> text = room.card->node->Find(part))
 				text->Get<Label>()->text = words;
@@ -113,7 +112,7 @@ void LobbyMode::Tap(int number)
 void LobbyMode::EnterRoom(Room room)
 {
 	int64_t size = Res::CheckGroups(nullptr, room.groups);
-	// What is closed to him tells why, and need not be fetched.
+	// For a locked room EnterRoom tells why; no download is needed.
 	const RoomList::RoomInfo *info = RoomList::GetRoomInfo(room.roomId);
 	if(size < 1 || (info && (Me::weaponId < info->minWeapon || Me::gold < info->minGold)))
 		return Logic::EnterRoom(room.roomId, true);
@@ -176,10 +175,10 @@ void LobbyModeNew::OnArrival(Args)
 	});
 }
 
-// Whether he would have to swipe to see it.
+// Whether the player has to swipe to see an open room.
 bool LobbyModeNew::HidesOpenRoom() const
 {
-	float end = list->Parent()->Size().x - COLUMN;
+	float end = list->Parent()->Size().x - BUTTONS_WIDTH;
 	return ranges::any_of(Rooms(), [&](const Room &room) {
 		return room.card->node->IsActive() && RoomList::IsOpenFor(room.roomId, Me::weaponId) && list->localPos.x + room.card->node->localPos.x > end;
 	});
@@ -208,10 +207,10 @@ void LobbyModeNew::Refresh()
 	room5_external->node->SetActive(!hasMachines);
 	room1->node->SetActive(!isAdvanced);
 	Ref<Node> view = list->Parent();
-	// At rest clear of the buttons on both sides; fingers move the cards below these. A long screen has room for four, a little closer to
-	// each other.
-	constexpr float WIDE = 334, CLOSE = 300, MARGIN = COLUMN + HALF;
-	float fitting = (view->ClearBox().Width() - 2 * MARGIN) / 3, each = fitting < CLOSE ? WIDE : min(fitting, WIDE);
+	// At rest the cards keep clear of the side buttons; a swipe moves them underneath. Long screens fit four cards, slightly
+	// closer together.
+	constexpr float MAX_SPACING = 334, MIN_SPACING = 300, MARGIN = BUTTONS_WIDTH + HALF_CARD_WIDTH;
+	float fitting = (view->ClearBox().Width() - 2 * MARGIN) / 3, each = fitting < MIN_SPACING ? MAX_SPACING : min(fitting, MAX_SPACING);
 	list->size = {2 * MARGIN + float(4 + hasMachines - isAdvanced - 1) * each, 500};
 	float x = MARGIN;
 	for(Ref<Skeleton> card : {room1, room2, room3, room4, room5})
@@ -220,9 +219,9 @@ void LobbyModeNew::Refresh()
 			x += each;
 		}
 
-	// Those who have played for a while see the rooms first that are theirs.
+	// Advanced players start at the rooms for their cannon.
 	auto isOpen = [](int room) { return RoomList::IsOpenFor(room, Me::weaponId); };
-	// Not beyond the last one, which is sooner reached on a long screen.
+	// Stops at the last card, which a long screen reaches sooner.
 	auto begin = [&](float x) { list->localPos.x = max(x, min(list->Parent()->Size().x - list->size.x, 0.f)); };
 	if(isOpen(RoomId::SUNKEN_CITY))
 		begin(-each * float(hasMachines ? isOpen(RoomId::ABYSS) + isOpen(RoomId::STORM_OCEAN) : 1 + isOpen(RoomId::STORM_OCEAN)));
@@ -232,14 +231,14 @@ void LobbyModeNew::Refresh()
 	}
 }
 
-// What lies below the buttons on both sides steps back behind them.
+// Fades cards that lie below the side buttons.
 void LobbyModeNew::OnFrame()
 {
-	constexpr float FAINT = 0.15f;
-	float end = list->Parent()->Size().x - COLUMN;
+	constexpr float MIN_ALPHA = 0.15f;
+	float end = list->Parent()->Size().x - BUTTONS_WIDTH;
 	for(Ref<Skeleton> card : {room1, room2, room3, room4, room5}) {
-		float middle = list->localPos.x + card->node->localPos.x, covered = max(COLUMN - (middle - HALF), middle + HALF - end);
-		card->node->GetOrAdd<CanvasGroup>()->alpha = clamp(1 - covered / HALF, FAINT, 1.f);
+		float middle = list->localPos.x + card->node->localPos.x, covered = max(BUTTONS_WIDTH - (middle - HALF_CARD_WIDTH), middle + HALF_CARD_WIDTH - end);
+		card->node->GetOrAdd<CanvasGroup>()->alpha = clamp(1 - covered / HALF_CARD_WIDTH, MIN_ALPHA, 1.f);
 	}
 }
 

@@ -8,8 +8,8 @@
 namespace Rivu {
 class DownloadView;
 
-// The choice of rooms in the fish lobby, a card each, with a padlock where the player may not go yet. What a room needs is
-// downloaded when its card is tapped.
+// The room selection in the fish lobby, a card per room, with a padlock on locked ones. A tap on a card downloads the
+// room's assets if needed.
 class LobbyMode : public Component {
 public:
 	void OnStart() override;
@@ -52,12 +52,12 @@ private:
 	Routine RetryDownload(Room room);
 
 	bool destroyed = false, downloading = false;
-	// To be led to the room that is being fetched.
+	// To enter the room that is being downloaded.
 	Wish wish;
 	DownloadBackoff backoff;
 };
 
-// With a fifth room, and the way to the slot machines among them.
+// Adds a fifth room, and a card for the slot machines.
 class LobbyModeNew : public LobbyMode {
 public:
 	void OnStart() override;
@@ -78,18 +78,18 @@ protected:
 private:
 	bool HidesOpenRoom() const;
 
-	// The cards have come in once in this run.
+	// The cards have been animated in this run.
 	static inline PerPlayer<bool> showed = false;
 };
 
-// Tells a player who is ready for more that there are more rooms. Once on each device.
+// Points an advanced player to further rooms, once per device.
 class LobbyModeTips : public Component {
 public:
 	void OnStart() override;
 	void CloseWindow() { Destroy(node); }
 	void OnBtnOk() { CloseWindow(); }
 
-	// He has been at a table in this run.
+	// The player has been at a table in this run.
 	static inline PerPlayer<bool> enteredRoom = false;
 	static inline PerPlayer<bool> showed = false;
 };

@@ -1,4 +1,4 @@
-// The lobby's windows: calendar, bag, growth packs, achievements.
+// Requests of the lobby's windows: calendar, bag, growth packs, achievements.
 #pragma once
 
 #include "NetSender.h"
@@ -8,7 +8,7 @@ void CodeGift(Text codeStr);
 void SignInInfo();
 void Sign();
 void GetMemberReward();
-// Items have the server's ids here, 10000 above the tables', but for the boxes and the cannon's upgrade.
+// `itemId` is the server's id: 10000 above the table id, except for boxes and the cannon upgrade.
 void BagBuyItem(int count, int itemId);
 void BagItemRecycle(int count, int itemId);
 void BagItemUseCard(int itemId, Text phoneNum);

@@ -44,7 +44,7 @@ void LobbyUI::OnStart()
 	NS_SLOTS::SlotsEffectGoldFly::hallCoinPos = textGold->node->WorldPos();
 	OnEventConchChange({});
 	OnEventDiamondChange({});
-	// It starts once unseen, so that it is there at once when its moment has come.
+	// Plays the film once while hidden, to have it loaded when it is shown.
 	if(HasFilm() && (movie = Asset::LoadPrefab<PlayMoviePopup>(Popup::Root(), "ui_lobby", "play_movie_popup"))) {
 		PlayMoviePopup::hasPrepareVideo = false;
 		movie->PlayFunc();
@@ -78,7 +78,7 @@ void LobbyUI::OnEvtChangeName(Args) { textName->ShowPlain(Me::name); }
 void LobbyUI::OnEventGoldChange(Args) { textGold->Follow(HandlerPlayerProperty::gold); }
 void LobbyUI::OnEventConchChange(Args) { textConch->text = Readable::MoneyFormat(HandlerPlayerProperty::conch, 9); }
 void LobbyUI::OnEventDiamondChange(Args) { textDiamond->text = Readable::MoneyFormat(HandlerPlayerProperty::diamond, 9); }
-// What is not there yet says so.
+// Missing popups are coming soon.
 void LobbyUI::OnPopupMissing(Args)
 {
 	MessageTip::Tell("string_coming_soon");
@@ -86,7 +86,7 @@ void LobbyUI::OnPopupMissing(Args)
 
 bool LobbyUI::HasFilm() { return Sign::showStartVideo && Me::exp && Sign::festivalCheckIn && Sign::canSign; }
 
-// It does not wait for ever for an answer.
+// Greets the player even if the answer does not arrive.
 void LobbyUI::AskForNotices()
 {
 	isGreeted = false;
@@ -104,7 +104,7 @@ void LobbyUI::OnReciveNoticeInit(Args)
 {
 	if(!movie)
 		return Greet();
-	// It plays already.
+	// The film is playing already.
 	if(std::exchange(PlayMoviePopup::hasPrepareVideo, true))
 		return;
 	Popup::PushView(movie->node);
@@ -126,7 +126,7 @@ void LobbyUI::OnFilmEnd()
 	Greet();
 }
 
-// He has stayed up: what there is once a day is there anew, and greets him as if he had just come.
+// After midnight daily rewards are due again, so a player who is still online is greeted like a new arrival.
 void LobbyUI::OnNextDay(Args)
 {
 	NetSender::SendHallMsg("game", "data");
@@ -213,7 +213,7 @@ void LobbyUI::OnBtnMenu()
 	EventCenter::Trigger("evt_show_lobby_left_menu", {isShowMenu});
 }
 
-// What the gift for a stronger cannon has opened, one a time.
+// Announces what a bought cannon gift has unlocked, one gift per call.
 void LobbyUI::OnBtnRewardDone(Args)
 {
 	std::array<bool, 4> &opened = WeaponLevelUpGiftData::isWeaponUpGift;

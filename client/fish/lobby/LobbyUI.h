@@ -8,7 +8,7 @@ class LobbyMenu;
 class PlayMoviePopup;
 class RollingNumber;
 
-// The lobby's main view: who the player is, what he has, and all its buttons.
+// The lobby's main view: the player's profile and balances, and all buttons.
 class LobbyUI : public Component {
 public:
 	void OnStart() override;
@@ -47,20 +47,20 @@ public:
 	Ref<LobbyMenu> menu;
 	Ref<GameRedDot> noticeMenu, noticeActivity;
 	Ref<Node> forgeTip;
-	// Named by what it opens.
+	// Labelled by the window that it opens.
 	Ref<Node> btnGun;
 
 private:
 	void GotoLogin();
-	// The lobby has its say, once each time that he comes.
+	// Requests the notices once per visit to the lobby.
 	void AskForNotices();
 	void Greet();
-	// On a feast, for whoever has not signed in yet.
+	// True during a festival, until the player has signed in.
 	static bool HasFilm();
 	void ShowFilm();
 	void OnFilmEnd();
 
-	// While it waits for its moment.
+	// The film, loaded in advance.
 	Ref<PlayMoviePopup> movie;
 	bool isShowMenu = false, isGreeted = false;
 };

@@ -44,7 +44,7 @@ void MedalShopItem::Order()
 	NetSender::OrderTransaction(id);
 }
 
-// Coins fly to the others; what else has come is shown, and the next tap is for the same button.
+// Coins fly to the wallet without a window, so that the player can buy again at once.
 void MedalShopItem::OnExchanged(Args args)
 {
 	if(args.At(0).ToText() != id)

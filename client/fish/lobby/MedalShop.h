@@ -6,14 +6,14 @@
 namespace Rivu {
 class GoodsArt;
 
-// A thing for medals.
+// An item that is sold for medals.
 class MedalShopItem : public Component {
 public:
 	void SetItemData(const MedalStore::Item &record);
 	void OnBtnItem();
 	void OnExchanged(Args args);
 
-	// Whoever has said yes to one is not asked for the next, as long as the shop is open.
+	// Confirmed items: while the shop is open, they are bought without asking again.
 	static inline PerPlayer<std::set<Text>> agreed;
 	Ref<Label> textName, medalNum, textCount;
 	Ref<Image> icon;

@@ -1,4 +1,4 @@
-// The month card, for coupons, and what it gives each day.
+// The month card, sold for coupons, and its daily gift.
 #pragma once
 
 #include "ActivityUtils.h"
@@ -10,19 +10,19 @@ public:
 	void OnStart() override;
 	void OnBuyGoldAddition(Args args);
 
-	// What artifacts add to it.
+	// The artifacts' bonus on the purchase.
 	Ref<Node> artifactAddition;
 	Ref<Lettering> btnText, textDes;
 	Ref<Animator> ani;
 
 protected:
-	// Coins at once; coins and diamonds each day.
+	// The coins paid at once, and the coins and diamonds per day.
 	void ShowAmounts(const Rewards &items) override;
 };
 
 class MemberMonthBtn : public PopupButton {
 public:
-	// To today's gift, if it waits.
+	// Today's gift if it is due, else the offer.
 	void OnBtn();
 };
 class MemberWeek : public WindowBase {};

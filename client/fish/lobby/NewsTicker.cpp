@@ -16,10 +16,9 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr size_t REMEMBERED = 20;
+	constexpr size_t MAX_REMEMBERED_IDS = 20;
 	constexpr int32_t JOINED_GAME = 38;
-	// Each ends with what parts it from the next one.
-	constexpr int SEPARATOR = 2;
+	constexpr int SEPARATOR_LENGTH = 2;
 
 	using Values = vector<Text>;
 
@@ -38,7 +37,7 @@ namespace {
 		return line;
 	}
 
-	// Servers send numbers, or texts of their own.
+	// The server sends a number or a text.
 	Text Amount(const Text &count)
 	{
 		int64_t number = 0;
@@ -55,7 +54,7 @@ namespace {
 		return key.empty() ? "" : Texts::Format(Config::Str(key), {Amount(count)});
 	}
 
-	Text WithoutLast(const Text &rewards) { return Texts::Sub(rewards, 0, max(Texts::Length(rewards) - SEPARATOR, 0)); }
+	Text WithoutLast(const Text &rewards) { return Texts::Sub(rewards, 0, max(Texts::Length(rewards) - SEPARATOR_LENGTH, 0)); }
 
 	Text KillLine(const Json &params)
 	{
@@ -161,7 +160,7 @@ bool NewsLine::CheckShowLed(const MsgLedData &msg)
 	if(ranges::find(ledIds, led_id) != ledIds.end())
 		return false;
 	ledIds.push_back(led_id);
-	if(ledIds.size() > REMEMBERED)
+	if(ledIds.size() > MAX_REMEMBERED_IDS)
 		ledIds.pop_front();
 	if(showSelfLed || userId != Me::userId)
 		return true;

@@ -1,4 +1,4 @@
-// News of the whole game, as lines for the marquee.
+// Game-wide news, as lines for the ticker.
 #pragma once
 
 #include "MsgBase.h"
@@ -8,7 +8,7 @@ namespace Rivu {
 struct MsgLedData {
 	Text action, scope, ts;
 	int32_t gameId = 0;
-	// One line, or several with more about each.
+	// A single line, or several with details.
 	Text text_shuihu;
 	std::vector<Json> text;
 	Json param_s = Json::Object();
@@ -22,15 +22,15 @@ public:
 	static void OnEventShowSelf();
 
 	static inline PerPlayer<bool> showSelfLed = false;
-	// Those that wait, and the last that were told: nobody hears of one twice.
+	// News held back until then, and the ids of the last ones, to skip duplicates.
 	static inline PerPlayer<std::vector<MsgLedData>> leds;
 	static inline PerPlayer<std::deque<Text>> ledIds;
-	// Before the first game data it is not known which news are for him.
+	// False until the first game data, which decides on the news for this player.
 	static inline PerPlayer<bool> isOpen = false;
 
 private:
 	static bool CheckShowLed(const MsgLedData &msg);
-	// Empty for what is not told.
+	// Empty if the news is not shown.
 	static Text LineOf(const MsgLedData &msg);
 };
 }

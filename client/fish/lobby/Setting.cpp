@@ -10,8 +10,8 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr const char *QUALITY = "quality_level", *FPS = "fps_level";
-	// The highest of either.
-	constexpr int ASKS_FIRST = 2;
+	// The highest level asks for confirmation.
+	constexpr int CONFIRMED_LEVEL = 2;
 }
 
 void Setting::Init() { VolumeSettings::Apply(); }
@@ -61,7 +61,7 @@ void Setting::Ask(const char *question, void (Setting::*ok)(), void (Setting::*c
 	isAsking = true;
 }
 
-// Also who goes back without an answer keeps what he had.
+// Closing the question with the back key keeps the old level.
 void Setting::OnFrame()
 {
 	if(box || !exchange(isAsking, false))
@@ -82,7 +82,7 @@ void Setting::OnSelectQuality(int index, bool isOn)
 	if(!isOn || index == currQualityLevel)
 		return;
 	nextQualityLevel = index;
-	if(index == ASKS_FIRST)
+	if(index == CONFIRMED_LEVEL)
 		Ask("string_shangtiaohuazhi", &Setting::OnSetQualityOK, &Setting::OnSetQualityCancel);
 	else
 		OnSetQualityOK();
@@ -95,7 +95,7 @@ void Setting::OnSelectFPS(int index, bool isOn)
 	if(!isOn || index == currFPSLevel)
 		return;
 	nextFPSLevel = index;
-	if(index == ASKS_FIRST)
+	if(index == CONFIRMED_LEVEL)
 		Ask("string_shangtiaozhenlv", &Setting::OnSetFPSOK, &Setting::OnSetFPSCancel);
 	else
 		OnSetFPSOK();

@@ -4,11 +4,11 @@
 #include "TabGroups.h"
 
 namespace Rivu {
-// The settings of lobby and table: how loud it is, how well it is drawn, and how many frames a second. Each choice
-// counts at once. The highest ones ask first, since they tire a phone.
+// The settings of lobby and table: volume, graphics quality and frame rate. Each change applies at once. The highest levels
+// ask for confirmation, since they drain a phone.
 class Setting : public WindowBase {
 public:
-	// The volumes that were chosen.
+	// Applies the saved volumes.
 	static void Init();
 
 	void OnStart() override;

@@ -18,14 +18,14 @@
 #include "ThreeDayGiftModel.h"
 
 namespace Rivu {
-// Its window has no more.
-static constexpr size_t DAYS = 30;
+// The calendar window has 30 cells.
+static constexpr size_t MAX_DAYS = 30;
 
 void Sign::SetSignData(const SignInUpdate &msg)
 {
 	days = msg.days;
 	canSign = !msg.isCheckined;
-	data.assign(std::min(msg.items.size(), DAYS), {});
+	data.assign(std::min(msg.items.size(), MAX_DAYS), {});
 	for(size_t i = 0; i < data.size(); ++i) {
 		SignInItemDate &day = data[i];
 		day.itemId = Config::GetItemId(msg.items[i].kindId);
@@ -69,7 +69,7 @@ HANDLE("game_data", const MsgGameData &msg)
 		Sign::festivalCheckIn = msg.gdata.isNewYearCheckInOpen;
 }
 
-// What he takes in its window, or finds taken there, greets him no more.
+// Once the festival reward is taken, the lobby no longer greets the player with it.
 HANDLE("game_new_year_checkin_info", const Json &msg)
 {
 	bool isDue = false;
@@ -77,7 +77,7 @@ HANDLE("game_new_year_checkin_info", const Json &msg)
 	Sign::festivalCheckIn = isDue;
 }
 
-// Once in a login, while the day's reward is still to be had. One gift greets him, and the next one when he comes back from playing.
+// Greets the player once per login while a daily reward is due. Only one gift opens per visit to the lobby, the next one on return from a game.
 LISTEN("evt_lobby_arrival", Args)
 {
 	if(!LobbyPopNotice::HasPlayed() || (ThreeDayGiftModel::IsDue() && !LobbyPopNotice::HasCome(LobbyPopNotice::THREE_DAY_GIFT)))
@@ -88,7 +88,7 @@ LISTEN("evt_lobby_arrival", Args)
 		LobbyPopNotice::Once(LobbyPopNotice::SIGN, [] { LobbyPopNotice::Ask(LobbyPopNotice::SIGN, &NetSender::SignInInfo); }, [] { return bool(Sign::canSign); });
 }
 
-// It is told some seconds after midnight, and he may have been quicker.
+// The event comes some seconds late; the player may have signed in before it.
 LISTEN("NEXT_DAY_TRIGGER", Args)
 {
 	Sign::canSign = Sign::signedOn != ServerClock::Today();

@@ -7,11 +7,11 @@ namespace Rivu {
 struct SignInItemDate {
 	int32_t itemId = 0, count = 0;
 	bool special = false;
-	// From this VIP level on it is doubled; 0 for nobody.
+	// VIP level from which the reward is doubled; 0 if it never is.
 	int32_t double_value = 0;
 };
 
-// The month's sign-in, a reward a day.
+// The monthly calendar with its daily rewards.
 struct Sign : Shared {
 
 	// Opens the calendar.
@@ -22,7 +22,7 @@ struct Sign : Shared {
 	static inline PerPlayer<int32_t> days = 0;
 	static inline PerPlayer<bool> canSign = false;
 	static inline PerPlayer<int64_t> signedOn = 0;
-	// A film opens the lobby on a feast.
+	// A film opens the lobby during a festival.
 	static inline PerPlayer<bool> showStartVideo = false, festivalCheckIn = false;
 };
 }

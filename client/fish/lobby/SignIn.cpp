@@ -15,11 +15,11 @@
 namespace Rivu {
 void SignIn::OnStart()
 {
-	constexpr int A_WEEK = 7;
+	constexpr int DAYS_PER_ROW = 7;
 	FindSought();
 	InitSignData();
-	// The row of the day lies on top.
-	int rows = std::max((buttons.Size() + A_WEEK - 1) / A_WEEK, 2), row = std::max(soughtDay < 0 ? Sign::days - !Sign::canSign : soughtDay, 0) / A_WEEK;
+	// Scrolls the current day's row to the top.
+	int rows = std::max((buttons.Size() + DAYS_PER_ROW - 1) / DAYS_PER_ROW, 2), row = std::max(soughtDay < 0 ? Sign::days - !Sign::canSign : soughtDay, 0) / DAYS_PER_ROW;
 	RebuildNow(days->content);
 	days->SetPosition({0, 1 - float(row) / float(rows - 1)});
 }

@@ -1,4 +1,4 @@
-// The month's calendar: a reward for each day on which the player comes.
+// The monthly sign-in calendar.
 #pragma once
 
 #include "WindowBase.h"
@@ -21,7 +21,7 @@ public:
 private:
 	void InitSignData();
 	void ShowDay(Ref<Node> button, int index);
-	// The day that brings what he has come for.
+	// Finds the next day with the item that the player wants.
 	void FindSought();
 
 	int soughtDay = -1;

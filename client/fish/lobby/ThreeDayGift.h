@@ -3,19 +3,19 @@
 #include "WindowBase.h"
 
 namespace Rivu {
-// A new player's gifts, one a day, and above them what others have found in theirs.
+// A new player's gifts for three days, and above them a ticker with the gifts of other players.
 class ThreeDayGift : public WindowBase {
 public:
 	void OnStart() override;
 	void OnRefresh(Args);
 	void OnBtnGetReward();
-	// The player has seen what was in it.
+	// The player has closed the reward window.
 	void OnRewardClose(Args);
 
-	// One for each of the window's two faces.
+	// Pictures for the window's two designs.
 	Ref<Node> img_ly, img_title_ly, img_fish, img_title_fish;
 	Ref<Node> btnGetReward, btnNextDay;
-	// By the days: the one that is due, and those that were taken.
+	// By day: highlight of the current gift, marks of collected ones.
 	List<Ref<Node>> anims, masks;
 	Ref<Lettering> txt_1;
 

@@ -17,7 +17,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr size_t FEW = 3;
+	constexpr size_t MIN_LINES = 3;
 
 	struct ActInfo {
 		int32_t code = 0, show_type = 0, reward_day = 0, today_state = 0;
@@ -45,7 +45,7 @@ namespace {
 		void Read(const Json &in) { DEMAND(in, msgs); }
 	};
 
-	// Coins are counted in tens of thousands there.
+	// The server sends coins in units of ten thousand.
 	Text LineOf(const Leds::LedItem &item)
 	{
 		static const Regex coins("(\\d+)万金币");
@@ -61,7 +61,7 @@ void ThreeDayGiftModel::ReqGetReward() { NetSender::SendFishMsg("game", NetSende
 
 void ThreeDayGiftModel::ReqLedInfo()
 {
-	if(ledItems.size() <= FEW)
+	if(ledItems.size() <= MIN_LINES)
 		NetSender::SendFishMsg("game", "get_new_user_3day_gift_leds");
 }
 
@@ -82,7 +82,7 @@ HANDLE("game_data", const MsgGameData &msg)
 
 LISTEN("NEXT_DAY_TRIGGER", Args) { ThreeDayGiftModel::ReqActInfo(); }
 
-// A new player finds his gift at his first table, others when they come to the lobby.
+// A new player gets the gift at the first table, others on arrival in the lobby.
 LISTEN("table_info", Args)
 {
 	if(!Me::exp && ThreeDayGiftModel::IsDue())

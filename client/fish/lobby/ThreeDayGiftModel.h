@@ -4,22 +4,22 @@
 #include "PerPlayer.h"
 
 namespace Rivu {
-// Gifts for a new player on three days, and what others have found in theirs.
+// A new player's gifts for three days, and the news of other players' gifts.
 struct ThreeDayGiftModel : Shared {
 	static void ReqActInfo();
 	static void ReqGetReward();
 	// Asks for more lines while few are left.
 	static void ReqLedInfo();
-	// The next line; empty while none waits.
+	// The next line, or empty if there is none.
 	static Text NextLed();
 
-	// There is such a gift for him, and he can have it now.
+	// Today's gift can be collected.
 	static bool IsDue() { return canShow && !isRewardGeted; }
 	static inline PerPlayer<bool> canShow = false;
-	// The day whose gift is next, or was taken today.
+	// The day of the next gift, or of the one collected today.
 	static inline PerPlayer<int32_t> reward_day = 1;
 	static inline PerPlayer<bool> isRewardGeted = false;
-	// The window's other face.
+	// Selects the window's second design.
 	static inline PerPlayer<bool> isEndorse = false;
 	static inline std::deque<Text> ledItems;
 };

@@ -27,7 +27,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr float ALONE = 0, BESIDE = 76, LOW = -117;
+	constexpr float CENTRE_X = 0, SIDE_X = 76, BUTTONS_Y = -117;
 
 	struct Look {
 		const char *label;
@@ -40,7 +40,7 @@ namespace {
 		{ItemId::CRYSTAL_RED, "string_hong"}};
 	Text ColourOf(int32_t crystal) { return COLOURS.contains(crystal) ? Config::Str(COLOURS.at(crystal)) : ""; }
 
-	// From what VIP level on something is sold.
+	// The VIP level that is required to buy an item.
 	struct Wanted {
 		int32_t vip;
 		const char *why;
@@ -48,7 +48,7 @@ namespace {
 	const map<int32_t, Wanted> WANTED{{ItemId::NBOMB, {2, "string_xuyaoVIP2cainenggoumaihedanjinengo"}}, {ItemId::SUPER_NBOMB, {5, "string_xuyaoVIP5cainenggoumaichaojihedanjinengo"}},
 		{ItemId::FURY, {3, "string_xuyaoVIP3cainenggoumaikuangbaojinengo"}}, {ItemId::UNION_HORN, {4, "string_xuyaoVIP4cainenggoumaigonghuihaojiaoo"}}};
 
-	// In the largest unit that it fills.
+	// The remaining time in its largest unit.
 	Text GetOverDueTime(int64_t expires)
 	{
 		int64_t left = expires - ServerClock::GetServerNowTime() / 1000;
@@ -58,7 +58,7 @@ namespace {
 		return "";
 	}
 
-	// The window of activities, once its pages are there.
+	// Opens the activities window after its assets are loaded.
 	struct ToActivity : Shared {
 		void Open()
 		{
@@ -130,8 +130,8 @@ void UserBag::ShowActions()
 			actions.push_back(action);
 	btnLeft->node->SetActive(!actions.empty());
 	btnRight->node->SetActive(actions.size() > 1);
-	btnLeft->node->localPos = {actions.size() > 1 ? -BESIDE : ALONE, LOW, 0};
-	btnRight->node->localPos = {BESIDE, LOW, 0};
+	btnLeft->node->localPos = {actions.size() > 1 ? -SIDE_X : CENTRE_X, BUTTONS_Y, 0};
+	btnRight->node->localPos = {SIDE_X, BUTTONS_Y, 0};
 	actions.resize(2);
 	action1 = actions[0];
 	action2 = actions[1];
@@ -254,19 +254,19 @@ void UserBag::OpenActivity(const Text &tab)
 
 void UserBag::OnBagItemBuy(Args args)
 {
-	static constexpr const char *WORDS[] = {"string_goumaichenggong", "string_zuanshibuzu", "string_tishengvipdengjihou", "string_daojubucunzai", "string_feimaipin",
+	static constexpr const char *RESULT_TEXTS[] = {"string_goumaichenggong", "string_zuanshibuzu", "string_tishengvipdengjihou", "string_daojubucunzai", "string_feimaipin",
 		"string_huodongyiguoqi", "string_xiangou3ge", "string_jiarugonghuicainengmai"};
 	int32_t code = args.At(0).As<int32_t>();
 	NetSender::BagInfo();
 	if(!code) {
 		auto [itemId, count] = pair<int32_t, int32_t>(BagBuyItem::ordered);
 		HandlerPlayerProperty::MarkTold(itemId, count);
-		return MessageBox::Tell(Config::Str(WORDS[0]) + "\n" + Config::Str(Config::items.Get(itemId, &Config::Item::itemName)) + " x" + to_string(count));
+		return MessageBox::Tell(Config::Str(RESULT_TEXTS[0]) + "\n" + Config::Str(Config::items.Get(itemId, &Config::Item::itemName)) + " x" + to_string(count));
 	}
 	constexpr int32_t NO_DIAMONDS = 1;
 	if(code == NO_DIAMONDS)
 		return NS_SLOTS::SlotsStore::AskForDiamonds();
-	MessageBox::Tell(code >= 0 && code < int32_t(size(WORDS)) ? WORDS[code] : "string_qitacuowu");
+	MessageBox::Tell(code >= 0 && code < int32_t(size(RESULT_TEXTS)) ? RESULT_TEXTS[code] : "string_qitacuowu");
 }
 
 void BagUseCard::SetData(int32_t itemId)

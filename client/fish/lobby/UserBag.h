@@ -1,4 +1,4 @@
-// The bag: all that the player holds in a grid, and beside it what he has chosen, with what can be done with it.
+// The bag: a grid of the player's items, and the selected one with its actions.
 #pragma once
 
 #include "Bag.h"
@@ -50,7 +50,7 @@ private:
 	Text action1, action2;
 };
 
-// A card that pays for a telephone.
+// Redeems a card for phone credit.
 class BagUseCard : public WindowBase {
 public:
 	void SetData(int32_t itemId);

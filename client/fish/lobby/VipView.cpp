@@ -78,7 +78,7 @@ void VipView::OnBtnBack()
 	vipDetail->SetActive(false);
 }
 
-// Coupons for money raise the level.
+// Buying coupons raises the VIP level.
 void VipView::OnBtnShop()
 {
 	CloseWindow();

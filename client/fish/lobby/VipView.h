@@ -4,7 +4,7 @@
 #include "WindowBase.h"
 
 namespace Rivu {
-// A VIP level on the strip, with its own cannon.
+// A VIP level's card with its own cannon.
 class VipCell : public Component {
 public:
 	void SetItemData(int32_t level);
@@ -12,14 +12,14 @@ public:
 
 	Ref<Label> vipName, gunName;
 	Ref<Image> gunIcon;
-	// It is his.
+	// The player's own level.
 	Ref<Node> own;
 
 private:
 	int32_t idx = 0;
 };
 
-// How far the next VIP level is, and what each of them brings: a strip of cards, and a page for each.
+// The VIP window: progress to the next level, and the benefits of each level.
 class VipView : public WindowBase {
 public:
 	void OnStart() override;
@@ -35,7 +35,7 @@ public:
 	Ref<Label> textCurVip, textNextVip, textMoreCharge, textVipExp, vipName, gunName;
 	Ref<Node> vipInfo, textHigh, vipDetail, btnLeft, btnRight;
 	Ref<Image> gunIcon;
-	// Its lines; each stands on a row of its own.
+	// The benefits, one per row.
 	List<Ref<Label>> textDes;
 
 private:

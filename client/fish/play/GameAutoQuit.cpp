@@ -9,7 +9,7 @@
 namespace Rivu {
 void GameAutoQuit::Reset()
 {
-	seconds = IDLE_LIMIT;
+	seconds = IDLE_SECONDS;
 	tipsNode->SetActive(false);
 }
 
@@ -24,7 +24,7 @@ void GameAutoQuit::Tick()
 	if(!Game::playing)
 		return;
 	--seconds;
-	tipsNode->SetActive(seconds > 0 && seconds <= LAST);
+	tipsNode->SetActive(seconds > 0 && seconds <= COUNTDOWN_SECONDS);
 	tipsSecond->text = std::to_string(seconds);
 	if(seconds > 0)
 		return;
@@ -32,7 +32,7 @@ void GameAutoQuit::Tick()
 	NetSender::LeaveGame();
 }
 
-// Also one that fires by itself.
+// Auto-fire counts as activity, too.
 void GameAutoQuit::OnPlayerFire(Args args)
 {
 	if(args.At(0).As<int64_t>() == Me::userId)

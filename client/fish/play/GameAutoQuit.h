@@ -3,7 +3,7 @@
 #include "Component.h"
 
 namespace Rivu {
-// Whoever has neither touched the screen nor fired for ten minutes makes room for others. The last seconds are counted.
+// Removes a player from the table after ten minutes without a touch or a shot. The last seconds are counted down.
 class GameAutoQuit : public Component {
 public:
 	void OnStart() override { CallEvery(&GameAutoQuit::Tick, 1, 1); }
@@ -14,11 +14,11 @@ public:
 	Ref<Lettering> tipsSecond;
 
 private:
-	static constexpr int IDLE_LIMIT = 600, LAST = 10;
+	static constexpr int IDLE_SECONDS = 600, COUNTDOWN_SECONDS = 10;
 
 	void Tick();
 	void Reset();
 
-	int seconds = IDLE_LIMIT;
+	int seconds = IDLE_SECONDS;
 };
 }

@@ -38,7 +38,7 @@ namespace {
 			tip->Show(Texts::Format(Config::Str(key), {value}), 2);
 	}
 
-	// The step that he lacks: diamonds, or a table to spend them at.
+	// Opens the next step to the cannon: the store, or a table to upgrade at.
 	struct ToCannon : Shared {
 		void Go() { isPaid ? Logic::EnterRoom(0, true) : NS_SLOTS::SlotsStore::ShowDiamonds(); }
 		bool isPaid = false;
@@ -56,10 +56,10 @@ namespace {
 			return MessageBox::Ask(Texts::Format(Config::Str(step->isPaid ? "string_room_upgrade" : "string_room_diamonds"),
 				{multiple, Numbers::Grouped(step->isPaid ? diamonds : diamonds - Me::diamond)}), {step.Get(), &ToCannon::Go});
 		}
-		constexpr float READ = 3;
+		constexpr float READ_SECONDS = 3;
 		Text words = Texts::Format(Config::Str("string_fangjiantiaozhuan2"), {multiple, Numbers::Grouped(diamonds)});
 		if(Ref<MessageTip> tip = MessageTip::Inst())
-			isAsked ? tip->Show(words, READ, {New<Offer>().Get(), &Offer::Show}) : tip->Show(words, READ);
+			isAsked ? tip->Show(words, READ_SECONDS, {New<Offer>().Get(), &Offer::Show}) : tip->Show(words, READ_SECONDS);
 	}
 }
 
@@ -74,7 +74,7 @@ void Logic::Enter(int roomId, bool forceEnter, bool isDirect)
 		if(Me::weaponId < room->minWeapon)
 			return TellOfCannon(room->minWeapon, !isDirect);
 		if(Me::gold < room->minGold) {
-			// What offers him coins is not asked for as well.
+			// A gift with coins replaces the question about the store.
 			if(NS_SLOTS::SlotsExposureGiftsModel::CheckAndShowGift("enterFish"))
 				return Tell("string_fangjiantiaozhuan1", Numbers::Grouped(room->minGold));
 			return MessageBox::Ask(Texts::Format(Config::Str("string_room_coins"), {Numbers::Grouped(room->minGold)}), {&Service<ToShop>(), &ToShop::Go});
@@ -93,7 +93,7 @@ void Logic::Enter(int roomId, bool forceEnter, bool isDirect)
 		Tell("string_jinzhutiaozhuan5");
 }
 
-// Else the lobby sends him there again.
+// Otherwise the lobby would enter the same room again.
 LISTEN("evt_turned_back", Args) { Logic::enterRoomId = 0; }
 
 bool Logic::CanFire()
@@ -105,7 +105,7 @@ bool Logic::CanFire()
 	if(Benefit::isBankrupt()) {
 		NS_SLOTS::LobbyPopGifts::Open(NS_SLOTS::ShopType::GIFT);
 		MessageTip::Tell("string_jinbibuzu");
-		// Above what is sold there.
+		// Above the goods of the store.
 		if(Ref<MessageTip> tip = MessageTip::Inst())
 			tip->node->localPos.y = 184;
 		BI::ReportBi(POP_SHOP_BANKRUPT);

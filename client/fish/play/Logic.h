@@ -1,24 +1,23 @@
-// The way to a table, and whether the own cannon may fire there.
+// Entering a table, and whether the player's cannon may fire there.
 #pragma once
 
 #include "PerPlayer.h"
 
 namespace Rivu {
-// The way into a room, and whether the cannon may fire there.
 struct Logic {
-	// Any room for 0. At a table it is left first; `forceEnter` also leads from one table to another of the same kind.
-	// Who may not go there is told why.
+	// `roomId` 0 means any room. Leaves the current table first; `forceEnter` also changes to another table of the same room.
+	// A message tells why a room is locked.
 	static void EnterRoom(int roomId, bool forceEnter);
-	// The same, but from table to table without a stay in the lobby.
+	// The same, but changes tables without a stop in the lobby.
 	static void EnterGameRoom(int roomId, bool forceEnter);
 
 	static bool CanFire();
-	// The same for a tap on the water: who has only looked at a locked cannon goes on with his best.
+	// The same for a tap on the table: a locked weapon on display is replaced by the best available one first.
 	static bool MayFire();
-	// Down to the best cannon that the player can pay.
+	// Selects the best weapon that the player can pay for.
 	static void SetMaxWeapon();
 
-	// The kind of room that the next table is looked for in, 0 for any.
+	// The room for the next table, 0 for any.
 	static inline PerPlayer<int> enterRoomId = 0;
 
 private:

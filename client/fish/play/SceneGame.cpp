@@ -24,7 +24,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// By the room that the player goes to, or by his cannon where the server chooses one.
+	// Assets depend on the chosen room, or on the player's cannon if the server chooses the room.
 	int Groups()
 	{
 		auto reaches = [](int roomId) {
@@ -35,7 +35,7 @@ namespace {
 	}
 	[[maybe_unused]] const bool isKnown = (SceneLoading::gameGroups = &Groups, true);
 
-	// He has something better to do than to read.
+	// While a boss is on the screen, notices wait.
 	bool IsHunting() { return GameView::inst && !Benefit::IsTooFew(Me::gold) && GameView::inst->IsBossInScreen(); }
 }
 
@@ -43,7 +43,7 @@ void SceneGame::OnStart()
 {
 	SceneLoading::currentScene = "game";
 	hasLeft = false;
-	// Also for who comes straight from the machines.
+	// The player may come straight from the slot machines.
 	Me::SetInSlotsHall(false);
 	BI::ReportBi(ENTER_GAME_SCENE);
 	if((loading = Asset::LoadPrefab<Loading>(node, "ui_base", "loading"))) {
@@ -57,14 +57,14 @@ void SceneGame::OnStart()
 	AskForSeat();
 	RequestRetry::Wait(node, {this, &SceneGame::AskForSeat}, {this, &SceneGame::GoBack});
 	NoticeQueue::WaitWhile(node, &IsHunting, NoticeQueue::LEVEL_UP);
-	// Nobody is there to close them.
+	// With auto-fire nobody may be there.
 	NoticeQueue::WaitWhile(node, [] { return Game::play.isSkillAuto && !Benefit::IsTooFew(Me::gold); }, NoticeQueue::THREE_DAY_GIFT);
-	// Windows come when he makes a break.
-	constexpr double BREAK = 3;
-	NoticeQueue::WaitWhile(node, [this] { return Time::GameTime() < lastShot + BREAK; }, NoticeQueue::LEVEL_UP);
-	// Offers and news only when he rests.
-	constexpr double REST = 8;
-	NoticeQueue::WaitWhile(node, [this] { return Time::GameTime() < lastShot + REST; }, NoticeQueue::ARRIVAL);
+	// Level-ups wait for a short break in firing.
+	constexpr double BREAK_SECONDS = 3;
+	NoticeQueue::WaitWhile(node, [this] { return Time::GameTime() < lastShot + BREAK_SECONDS; }, NoticeQueue::LEVEL_UP);
+	// Offers and news wait for a longer break.
+	constexpr double REST_SECONDS = 8;
+	NoticeQueue::WaitWhile(node, [this] { return Time::GameTime() < lastShot + REST_SECONDS; }, NoticeQueue::ARRIVAL);
 	SetGraphicQuality({});
 	SetFPSLevel({});
 }
@@ -88,11 +88,11 @@ void SceneGame::GoBack()
 	SceneLoading::LoadScene("lobby");
 }
 
-// Nothing is left at a table that the server has taken away, and its word may be lost.
+// The table may be gone and the answer lost, so the player leaves after a timeout.
 void SceneGame::OnLeaveAsked(Args)
 {
-	constexpr float PATIENCE = 8;
-	CallIn(&SceneGame::LeaveUnanswered, PATIENCE);
+	constexpr float LEAVE_TIMEOUT_SECONDS = 8;
+	CallIn(&SceneGame::LeaveUnanswered, LEAVE_TIMEOUT_SECONDS);
 }
 
 void SceneGame::LeaveUnanswered()
@@ -103,8 +103,8 @@ void SceneGame::LeaveUnanswered()
 
 void SceneGame::OnLeft()
 {
-	constexpr double LATE = 30;
-	if(Time::RealTime() - exchange(unanswered, -LATE) >= LATE)
+	constexpr double LATE_ANSWER_SECONDS = 30;
+	if(Time::RealTime() - exchange(unanswered, -LATE_ANSWER_SECONDS) >= LATE_ANSWER_SECONDS)
 		Leave();
 }
 
@@ -115,7 +115,7 @@ void SceneGame::Leave()
 	SceneLoading::LoadScene(exchange(RoomList::autoQuickStart, false) ? "game" : "lobby");
 }
 
-// Each kind of room has a water of its own.
+// Each kind of room has its own background.
 void SceneGame::ShowGround(int room)
 {
 	int number = 1;
@@ -129,7 +129,7 @@ void SceneGame::ShowGround(int room)
 	ground = Asset::LoadPrefab(FindByName("Root3D"), "effect", "scene_bg_" + to_string(number));
 }
 
-// By whatever way he has gone, he no longer sits there.
+// However the scene ends, the table is released.
 void SceneGame::OnDestroy()
 {
 	RoomMatch::ReleaseRoomMatch();
@@ -164,7 +164,7 @@ void SceneGame::SetFPSLevel(Args)
 		App::targetFrameRate = array{30, 40, 60}[size_t(level)];
 }
 
-// Once for the scene: the next table finds them there.
+// Once per scene: the next table reuses them.
 static void AddViews(Ref<Node> to, const List<Text> &names)
 {
 	for(const Text &name : names)
@@ -182,10 +182,10 @@ void SceneGame::OnEvtTableInfo(Args)
 	RequestRetry::End(node);
 	ShowGround(Game::roomId);
 	if(loading) {
-		constexpr float FADE = 0.15f;
+		constexpr float FADE_SECONDS = 0.15f;
 		loading->node->GetOrAdd<CanvasGroup>()->blocksTouches = false;
-		RunAction(loading->node, GAction::CanvasGroupAlphaFadeTo(FADE, 0));
-		Destroy(loading->node, FADE);
+		RunAction(loading->node, GAction::CanvasGroupAlphaFadeTo(FADE_SECONDS, 0));
+		Destroy(loading->node, FADE_SECONDS);
 	}
 	if(GameView::inst)
 		GameView::inst->Clear();

@@ -19,7 +19,7 @@ void TouchListener::OnTouchMove(Vec2 pt)
 		onTouchMove(pt);
 }
 
-// Whoever has taken the touch hears of its end in any case.
+// A listener that has accepted a touch always receives its end.
 void TouchListener::OnTouchEnd(Vec2 pt)
 {
 	if(std::exchange(pass, false) && onTouchEnd)
@@ -48,7 +48,7 @@ static const Input::Finger *Held(int id)
 	return finger == Input::Fingers().end() ? nullptr : &*finger;
 }
 
-// One that came down in the same step does not count: of two that press together the first one fires.
+// Ignores fingers that came down in the same frame: if two press together, the first one fires.
 static bool IsAnotherDown(int id)
 {
 	auto isNew = [](int finger) { return std::ranges::any_of(Input::Events(), [=](const Input::Event &e) { return e.kind == Input::Event::DOWN && e.finger == finger; }); };
@@ -76,7 +76,7 @@ void TouchEngine::AskAgain(TouchListener &listener) const
 		listener.OnTouchBegin(lastPt);
 }
 
-// With a second finger still on the table the touch goes on, where that one is; it ends when all are gone.
+// If a second finger remains on the table, the touch continues there; it ends with the last finger.
 void TouchEngine::OnPointerUp(const Pointer &pointer)
 {
 	std::erase(fingers, pointer.finger);
@@ -146,7 +146,7 @@ void TouchEngine::OnFrame()
 			LeavePanels(pressed);
 	if(!isDown)
 		return;
-	// Without a release, when the system has taken them away: the touch ends where it was last.
+	// The system may cancel touches without a release; the touch then ends at its last position.
 	std::erase_if(fingers, [](int id) { return !Held(id); });
 	if(fingers.empty())
 		return End();

@@ -1,21 +1,21 @@
-// Fingers on the table itself, for all who want them: the trigger, skills that aim, panels that close.
+// Touches on the table itself, for several listeners: the trigger, skills with an aim, panels that close.
 #pragma once
 
 #include "Touch.h"
 
 namespace Rivu {
-// One who wants them. Points are those of the screen, from its middle.
+// A receiver of touches. Points are relative to the middle of the screen.
 class TouchListener : public Shared {
 public:
 	using Callback1 = Callback<bool(Vec2)>;
 	using Callback2 = Callback<void(Vec2)>;
 
 	bool enable = true;
-	// Whether it follows the finger that is down: its own answer to the press.
+	// Result of `onTouchBegin`: whether the listener follows this touch.
 	bool pass = false;
-	// Older ones hear nothing of presses and moves that came here.
+	// Older listeners do not receive the presses and moves.
 	bool swallow = false;
-	// What its touches close. Whatever else is pressed closes it, too, so that no two panels lie on each other.
+	// The panel that a touch closes. Any press outside of the panel closes it, too, so that no two panels overlap.
 	Ref<Node> panel;
 	Callback1 onTouchBegin;
 	Callback2 onTouchMove, onTouchEnd, onClick;
@@ -28,16 +28,16 @@ public:
 
 class TouchEngine : public Component, public PressHooks, public ClickHook {
 public:
-	// The newest one is asked first. What is removed hears no more, also during a call.
+	// The newest listener is called first. Listeners can be removed during a call.
 	static void Add(Obj<TouchListener> listener);
 	static void Remove(Obj<TouchListener> listener);
-	// Whether it belongs to a panel that the next press elsewhere closes.
+	// Whether the node belongs to a panel that the next press elsewhere closes.
 	static bool IsOnPanel(Ref<Node> part);
 	static bool IsPanelOpen();
-	// Whether a window lies over that point of the table; its middle, if none is given.
+	// Whether a window covers that point of the table, by default its middle.
 	static bool IsCovered(Vec2 pt = {});
 
-	// For one who could not take the finger that is still down.
+	// Offers the current touch to a listener that could not accept it.
 	void AskAgain(TouchListener &listener) const;
 
 	bool TakesTouches(Rect &) const override { return true; }
@@ -52,7 +52,7 @@ private:
 	void LeavePanels(Ref<Node> pressed);
 
 	bool isDown = false;
-	// Those on the table; the first one is followed.
+	// The fingers on the table; the first one is followed.
 	std::vector<int> fingers;
 	Vec2 lastPt;
 };

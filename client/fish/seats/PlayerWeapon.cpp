@@ -60,11 +60,11 @@ void PlayerWeaponFury::ShowBeam(bool isShown)
 			part->SetActive(isShown);
 }
 
-// It hangs at the far end of the beam.
+// Attaches the net at the far end of the beam.
 void PlayerWeaponFury::AddNet(const char *name)
 {
 	if(Ref<Node> net = bulletFury && bulletFury != node ? Asset::LoadPrefab(bulletFury, "ui_fire", name) : nullptr) {
-		net->localPos = {0, BulletNodeLink::BEAM, 0};
+		net->localPos = {0, BulletNodeLink::BEAM_LENGTH, 0};
 		net->localScale = {2, 2, 2};
 	}
 }
@@ -82,7 +82,7 @@ void PlayerWeaponFury::OnFrame()
 	ShowBeam(true);
 	if(bulletFury) {
 		float length = (*fish - Position::GetFirePositionUI(Position::GetRelativeSeat(seatId))).Length();
-		bulletFury->localScale = {BeamWidth(), length / BulletNodeLink::BEAM, BeamWidth()};
+		bulletFury->localScale = {BeamWidth(), length / BulletNodeLink::BEAM_LENGTH, BeamWidth()};
 	}
 }
 

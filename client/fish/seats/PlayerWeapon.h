@@ -1,5 +1,5 @@
-// What stands on a seat's base and shoots: each skin's template carries one of these. They differ in how they move,
-// and in what is to be seen while their player is in fury.
+// The weapon on a seat's base; the template of each skin has one of these components. They differ in their animations and in
+// their fury effects.
 #pragma once
 
 #include "ClipPlayer.h"
@@ -12,12 +12,12 @@ public:
 	virtual void PlayRareGunEffect() {}
 	virtual void StopRareGunEffect() {}
 
-	// 0 for special weapons: they have nobody.
+	// 0 for special weapons, which belong to no seat.
 	int seatId = 0;
 
 protected:
 	const PlayerInfo *Player() const;
-	// Only the own one is heard.
+	// Only for the local player.
 	void PlayFireMusic();
 };
 
@@ -34,7 +34,7 @@ public:
 	Ref<ClipPlayer> ani;
 };
 
-// In fury a beam joins it to the fish that it is locked on.
+// In fury, a beam connects the cannon to the locked fish.
 class PlayerWeaponFury : public PlayerWeapon {
 public:
 	void OnStart() override;
@@ -46,11 +46,11 @@ public:
 	void OnFishGone(Args args);
 
 	Ref<Animator> animator;
-	// The beam, and what glows with it.
+	// The beam, and the node that glows with it.
 	Ref<Node> bulletFury, aniObj;
 
 protected:
-	// Whether it has a beam at all, and how broad.
+	// Whether the cannon has a beam, and its width.
 	virtual bool HasBeam(const PlayerInfo &) const { return true; }
 	virtual float BeamWidth() const { return 1; }
 	virtual void Rest() {}
@@ -66,7 +66,7 @@ public:
 	void OnStart() override;
 };
 
-// The rare one changes when it goes into fury, once it has grown.
+// The rare Guardian, which transforms during fury once it has been upgraded.
 class PlayerWeaponCannon109 : public PlayerWeaponFury {
 public:
 	void OnStart() override;
@@ -93,7 +93,7 @@ protected:
 	void Rest() override;
 };
 
-// These stand in for the cannon while their skill runs; it does the rest.
+// These replace the cannon while their skill runs; the skill moves and fires them.
 class PlayerWeaponDrill : public PlayerWeapon {};
 class PlayerWeaponLaser : public PlayerWeapon {};
 }

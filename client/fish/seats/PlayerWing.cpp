@@ -47,7 +47,7 @@ void PlayerWingAutoLock::OnMatchBegin(Args)
 
 void PlayerWingAutoLock::OnSetLockMark(Args args)
 {
-	// Who has chosen one himself keeps it.
+	// Keeps a target that the player has selected.
 	Cancel(&PlayerWingAutoLock::Pick);
 	if(!args.At(0).As<int>())
 		CallIn(&PlayerWingAutoLock::Pick, 0.1f);
@@ -59,7 +59,7 @@ int PlayerWingAutoLock::Choose() const
 		for(Ref<FishNode> fish : GameView::inst->GetFishesInScreen())
 			if(fish->fishResId == kind)
 				return fish->fishId;
-	// What his quest points at.
+	// Fish of the current quest.
 	for(Ref<FishNode> fish : GameView::inst->GetFishesInScreen())
 		if(GameView::inst->IsTarget(fish->fishResId))
 			return fish->fishId;

@@ -17,7 +17,7 @@ private:
 	Ref<Node> wingGo;
 };
 
-// Finds the own player the next fish whenever his lock has lost one: what a match asks for, what his quest points at, or the best.
+// Selects the next fish when the lock has lost its target: one of the match, of the quest, or the most valuable.
 class PlayerWingAutoLock : public Component {
 public:
 	void OnStart() override;
@@ -29,7 +29,7 @@ private:
 	void Pick();
 	int Choose() const;
 
-	// Kinds of fish, the most wanted first.
+	// Fish kinds in order of preference.
 	std::vector<int> matchTarget;
 };
 }

@@ -25,7 +25,7 @@ HANDLE("game_send_robot_fire_msg", const MsgRobotOrder &msg) { RobotModel::Fire(
 HANDLE("game_send_robot_stop_msg", const MsgRobotOrder &msg) { RobotModel::FireStop(msg.userId); }
 HANDLE("game_send_robot_skill_msg", const MsgRobotOrder &msg) { RobotModel::UseSkill(msg.userId, msg.skill_type); }
 
-// A drill that it has won comes first.
+// The drill it has won comes first.
 HANDLE("drill_get", const Json &msg)
 {
 	int64_t userId = 0;
@@ -115,12 +115,12 @@ void RobotModel::Shoot(Robot &robot, PlayerInfo &player)
 	bool isAtRandom = robot.fireType == Robot::RANDOM_POINT;
 	player.lockFishId = isAtRandom ? 0 : FindLockFishId(robot, player);
 	robot.cadence.Shoot(player.curWeapon.interval);
-	// Who aims at fish and sees none fires at the middle of the table.
+	// Without a fish to aim at, the robot fires at the middle of the table.
 	Vec2 aim = isAtRandom ? GetFirePos(robot) : Vec2{};
 	Game::bulletManager.Seat(player.seatId).Cache({player.seatId, 0, true, player.isFury, player.curWeapon, player.lockFishId, aim});
 }
 
-// The one that it is after, or the best one.
+// The current target, else the most valuable fish.
 int RobotModel::FindLockFishId(Robot &robot, const PlayerInfo &player)
 {
 	if(Ref<FishNode> fish = GameView::inst->GetFish(robot.curLockFishId); fish && fish->isInScreen)
@@ -160,7 +160,7 @@ void RobotModel::OnSetLockStat(Args args)
 	robot->second.curLockFishId = 0;
 }
 
-// The laser of a robot that is played here has gone through a fish.
+// The laser of a robot that this client controls has hit a fish.
 void RobotModel::OnLaserHitFish(Args args)
 {
 	if(int seatId = args.At(2).As<int>(); isMyRobot(seatId))

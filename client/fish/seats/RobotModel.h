@@ -1,5 +1,5 @@
-// Plays the seats of robots that the server hands to this client. It says when they shoot and with what; here it is
-// decided where. Their shots and hits go the same way as the own ones.
+// Controls the robots that the server has assigned to this client. The server decides when they fire and with which weapon, this
+// class where. Their shots and hits are reported like the player's own.
 #pragma once
 
 #include "BulletManager.h"
@@ -10,7 +10,7 @@ namespace Rivu {
 struct Robot {
 	enum FireType { RANDOM_POINT, BEST_FISH, BEST_FISH_TOO };
 
-	// Who plays it.
+	// The client that plays the robot.
 	int64_t hostUserId = 0;
 	int fireType = RANDOM_POINT;
 	double until = 0;
@@ -22,14 +22,14 @@ struct Robot {
 
 class RobotModel : public Component {
 public:
-	// By the seat or the user.
+	// Takes a seat or a user id.
 	static bool isMyRobot(int64_t seatIdOrUserId);
 	static Vec2 GetRandomFirePos();
 
 	static void SetHost(int64_t robotId, int64_t hostUserId);
 	static void Fire(int64_t robotId, int fireType, int seconds);
 	static void FireStop(int64_t robotId);
-	// A laser or a bomb, at the point that it aims at.
+	// Fires a laser or a bomb at the robot's current aim.
 	static void UseSkill(int64_t robotId, int skillId);
 
 	void OnFrame() override;

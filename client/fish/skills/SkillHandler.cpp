@@ -7,7 +7,7 @@
 #include "SkillMessages.h"
 
 namespace Rivu {
-// What comes back is told with all that changes.
+// The returned item arrives with the regular balance update.
 MESSAGE(MsgSkillReturn, "skill_return")
 
 HANDLE("magicLamp", const MsgSummon &msg)
@@ -54,7 +54,7 @@ namespace {
 HANDLE("focus_fish", const MsgLockFish &msg) { SetTarget(msg); }
 HANDLE("storm_fish", const MsgLockFish &msg) { SetTarget(msg); }
 
-// A fury that runs on keeps the target.
+// Keeps the target while a fury is still running.
 HANDLE("focus_release", const MsgLockRelease &msg)
 {
 	PlayerInfo *player = Game::players.Get(msg.seatId);
@@ -82,11 +82,11 @@ HANDLE("storm_release", const MsgLockRelease &msg)
 }
 
 namespace {
-	// On the table's clock; a server that names no moment means now.
+	// On the table's clock; without a server time, now.
 	double MomentOf(double serverTime) { return serverTime > 0 ? serverTime - Game::startTime : Game::clock.Now(); }
 }
 
-// Of the whole table, whoever has asked. A second one makes the first last longer.
+// A freeze applies to the whole table. A second one prolongs the first.
 HANDLE("skill_freeze", const MsgFreeze &msg)
 {
 	if(msg.reason > 0)

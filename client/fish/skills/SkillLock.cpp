@@ -11,12 +11,12 @@
 
 namespace Rivu {
 namespace {
-	// A finger covers more than a point, and the fish has swum on below it: then the one beside it is meant.
+	// If no fish is exactly at the point, takes the closest one: a finger is wide, and the fish has swum on meanwhile.
 	int FishBelowFinger(Vec2 pt)
 	{
-		constexpr float BESIDE[] = {0.3f, 0.6f, 0.9f};
+		constexpr float FINGER_WIDTHS[] = {0.3f, 0.6f, 0.9f};
 		int fishId = GameView::inst->GetFishAtPosition(pt);
-		for(float width : BESIDE)
+		for(float width : FINGER_WIDTHS)
 			if(!fishId)
 				if(std::vector<int> near = GameView::inst->GetFishAtLine(pt, pt, width); !near.empty())
 					fishId = near.front();
@@ -48,13 +48,13 @@ void SkillLock::Take(int fishId, bool isAnim)
 
 void SkillLock::AskForTarget()
 {
-	constexpr double RETRY_AFTER = 2;
+	constexpr double RETRY_SECONDS = 2;
 	retry.End();
-	retry.Begin(RETRY_AFTER);
+	retry.Begin(RETRY_SECONDS);
 	NetSender::LockFish(touchFishId);
 }
 
-// Without a target the cannon is silent.
+// Repeats the request, since the cannon does not fire without a target.
 void SkillLock::OnFrame()
 {
 	const PlayerInfo *me = Game::players.Me();
@@ -94,8 +94,8 @@ void SkillLock::End()
 
 void SkillLock::ExpectEnd(const char *message)
 {
-	constexpr float TIMEOUT = 30;
-	EndTimeout::Expect(node, TIMEOUT, {{"cmd", message}, {"result", {{"seatId", Game::seatId}}}});
+	constexpr float TIMEOUT_SECONDS = 30;
+	EndTimeout::Expect(node, TIMEOUT_SECONDS, {{"cmd", message}, {"result", {{"seatId", Game::seatId}}}});
 }
 
 void SkillLock::OnSetLockStat(Args args)
@@ -118,7 +118,7 @@ void SkillLock::OnSetFuryStat(Args args)
 		return;
 	if(args.At(1).As<bool>())
 		ExpectEnd("storm_release");
-	// A lock that runs on takes its target anew.
+	// A lock that is still running continues with its target.
 	args.At(1).As<bool>() || Game::play.isSkillLock ? Begin() : End();
 }
 

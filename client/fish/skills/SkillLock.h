@@ -4,8 +4,8 @@
 #include "TouchEngine.h"
 
 namespace Rivu {
-// While the own lock or fury runs, a tap on a fish makes it the target. When it has gone, the others can be seen to be
-// ones that may take its place.
+// While the player's lock or fury runs, a tap on a fish makes it the target. Without a target, marks show the fish to choose
+// from.
 class SkillLock : public Component {
 public:
 	void OnEnable() override;
@@ -24,9 +24,9 @@ private:
 	void Take(int fishId, bool isAnim);
 	void AskForTarget();
 
-	// Kept for the next lock, too.
+	// The target. Kept for the next lock, too.
 	int touchFishId = 0;
-	// The server has yet to take the target.
+	// Runs while the server may still confirm the target.
 	Cooldown retry;
 	Obj<TouchListener> listener;
 };

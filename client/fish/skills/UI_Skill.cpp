@@ -20,7 +20,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr float SUMMON_TIME = 2, WEAPON_TIME = 18, UNTIL_FIRED = 75;
+	constexpr float SUMMON_SECONDS = 2, WEAPON_SECONDS = 18, UNTIL_FIRED_SECONDS = 75;
 }
 
 bool UI_Skill::IsOwn(Args args) { return args.At(0).As<int>() == Game::seatId; }
@@ -45,10 +45,10 @@ void UI_Skill::CheckItemCount()
 
 void UI_Skill::OnFrame()
 {
-	constexpr float LAST_BIT = 0.04f;
+	constexpr float MIN_FILL = 0.04f;
 	if(bCD && cdTimer <= 0 && !IsRunning())
 		StopCD();
-	maskImage->fillAmount = bCD ? max(cdTimer / cdTotal, LAST_BIT) : use.IsOn() ? 1.f : 0.f;
+	maskImage->fillAmount = bCD ? max(cdTimer / cdTotal, MIN_FILL) : use.IsOn() ? 1.f : 0.f;
 	cdTimer -= Time::FrameTime();
 }
 
@@ -67,7 +67,7 @@ void UI_Skill::StopCD()
 	CheckItemCount();
 }
 
-void UI_Skill::Cover() { StartCD(UNTIL_FIRED); }
+void UI_Skill::Cover() { StartCD(UNTIL_FIRED_SECONDS); }
 
 void UI_Skill::OnSkillRefused(Args args)
 {
@@ -79,7 +79,7 @@ void UI_Skill::OnClick()
 {
 	if(bCD)
 		return MessageTip2::Tell("string_jinengzhengzailengquezhong");
-	// It has been asked for, and the answer is on its way.
+	// The server's answer is still pending.
 	if(use.IsOn())
 		return;
 	if(Bag::Count(itemID) > 0)
@@ -167,7 +167,7 @@ void UI_Summon::OnClick()
 void UI_Summon::OnSummon(Args args)
 {
 	if(IsOwn(args))
-		StartCD(SUMMON_TIME);
+		StartCD(SUMMON_SECONDS);
 }
 
 void UI_Fury::OnEnable()
@@ -191,13 +191,13 @@ void UI_Fury::OnSetFuryStat(Args args)
 		WingTip::Show(WingTip::proLong);
 }
 
-// The first time that he uses it.
+// Tells the price on first use.
 void UI_Fury::TellCost()
 {
-	constexpr const char *TOLD = "fury_cost_told";
-	if(Settings::GetInt(TOLD))
+	constexpr const char *TOLD_KEY = "fury_cost_told";
+	if(Settings::GetInt(TOLD_KEY))
 		return;
-	Settings::SetInt(TOLD, 1);
+	Settings::SetInt(TOLD_KEY, 1);
 	if(Ref<MessageTip2> tip = MessageTip2::Inst())
 		tip->Show(Texts::Format(Config::Str("string_fury_costs"), {to_string(1 + Me::furyLevel)}), MessageTip2::skill);
 }
@@ -226,14 +226,14 @@ void UI_Laser::OnLaserBegin(Args args)
 		Cover();
 }
 
-// The own one tells which it was.
+// Only the player's own event has a skill id.
 void UI_Laser::OnLaserFire(Args args)
 {
 	if(IsOwn(args) && args.Size() > 2 && SkillId::IsLaser(args.At(2).As<int>()))
-		StartCD(WEAPON_TIME);
+		StartCD(WEAPON_SECONDS);
 }
 
-// It may end without a shot.
+// The laser may also end without a shot.
 void UI_Laser::OnLaserEnd(Args args)
 {
 	if(IsOwn(args) && IsCovered())
@@ -249,7 +249,7 @@ void UI_Nbomb::OnNbombBegin(Args args)
 void UI_Nbomb::OnNbombFire(Args args)
 {
 	if(IsOwn(args))
-		StartCD(WEAPON_TIME);
+		StartCD(WEAPON_SECONDS);
 }
 
 void UI_AutoFire::OnClick()

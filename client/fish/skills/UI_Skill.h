@@ -1,4 +1,4 @@
-// The buttons of the own skills.
+// The buttons of the player's skills.
 #pragma once
 
 #include "Component.h"
@@ -7,11 +7,11 @@
 #include "SkillId.h"
 
 namespace Rivu {
-// Tells how many uses the player has left, or what one costs in diamonds. It asks the server, and pays when that has begun
-// the skill: until then the button rests, as it does while the skill recharges.
+// Shows the remaining uses, or the price in diamonds. A press sends a request, and the button stays disabled until the server
+// has started the skill, and while the skill recharges.
 class UI_Skill : public Component {
 public:
-	// From that VIP level on diamonds may pay it; below it `vipText` says so.
+	// From `vipLevel` on the player may pay with diamonds; below it `vipText` is shown.
 	explicit UI_Skill(int skillId = 0, int itemID = 0, int vipLevel = 0, Text vipText = "")
 		: skillId(skillId), itemID(itemID), vipLevel(vipLevel), vipText(std::move(vipText)) {}
 
@@ -23,31 +23,30 @@ public:
 
 	int skillId, itemID;
 	Ref<Lettering> numText;
-	// What covers the picture, less and less.
+	// The overlay that shrinks while the skill recharges.
 	Ref<Image> maskImage;
 	Ref<Node> diamondIcon;
 
 protected:
 	void Init();
 	static bool IsOwn(Args args);
-	// Whether it pays with diamonds is told by the server.
 	void StartCD(float duration);
 	void StopCD();
-	// For weapons that are ready, until they are fired.
+	// Covers the button until the weapon is fired.
 	void Cover();
-	bool IsCovered() const { return bCD && cdTotal > LONGEST; }
-	// What the server has not ended yet recharges, however long that takes.
+	bool IsCovered() const { return bCD && cdTotal > MAX_RECHARGE_SECONDS; }
+	// The button stays covered until the server has ended the skill.
 	virtual bool IsRunning() const { return false; }
 
-	// How many he has; for who has none and may buy one, its price.
+	// The number of uses, else the price if the player may buy one.
 	void CheckItemCount();
 
 	int64_t count = 0;
 
 private:
-	static constexpr float LONGEST = 60;
+	static constexpr float MAX_RECHARGE_SECONDS = 60;
 
-	// Whoever has agreed to a price once is not asked in the middle of a fight again.
+	// The confirmed price is not asked for again in the middle of a fight.
 	Text AgreedKey() const;
 	void Agree();
 	void UseSkillDiamond();
@@ -69,7 +68,7 @@ public:
 	void OnSetFuryStat(Args args);
 
 protected:
-	// Fury locks, too.
+	// Fury includes a lock.
 	bool IsRunning() const override;
 };
 
@@ -87,7 +86,7 @@ public:
 	void OnSummon(Args args);
 };
 
-// Its strength grows with the VIP level and with a wing.
+// Its level rises with the VIP level and with a wing.
 class UI_Fury : public UI_Skill {
 public:
 	UI_Fury() : UI_Skill(SkillId::FURY, ItemId::FURY, 3, "string_xuyaoVIP3cainenggoumaikuangbaojinengo") {}
@@ -104,7 +103,7 @@ private:
 	void TellCost();
 };
 
-// One of four; while one of them is ready or recharges, all do. They are won and never sold.
+// One of four lasers. While one is ready or recharges, all four are covered. Lasers are won, not sold.
 class UI_Laser : public UI_Skill {
 public:
 	void OnClick() override;
@@ -132,7 +131,7 @@ public:
 	void OnEnable() override { Show(); }
 	void OnClick();
 
-	// What is to be seen while it is on, and while it is off.
+	// Shown while auto-fire is on, and while it is off.
 	Ref<Node> effect, maskGo;
 
 private:

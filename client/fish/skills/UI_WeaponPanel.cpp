@@ -16,10 +16,10 @@
 
 namespace Rivu {
 namespace {
-	// Its place in the lower row, after lock and freeze.
+	// Place in the lower row of buttons, after lock and freeze.
 	constexpr int SLOT = 2;
-	constexpr float FOLD = 0.1f;
-	constexpr const char *OPENED = "weapons_opened", *KNOWN = "weapons_known";
+	constexpr float FOLD_SECONDS = 0.1f;
+	constexpr const char *OPENED_KEY = "weapons_opened", *KNOWN_KEY = "weapons_known";
 }
 
 void UI_WeaponPanel::OnStart()
@@ -58,35 +58,35 @@ void UI_WeaponPanel::ShowCards(Args)
 	count->SetActive(shownItem);
 	numText->text = Numbers::Short(cards[shownItem]);
 
-	if(all < Settings::GetInt(KNOWN))
-		Settings::SetInt(KNOWN, all);
-	hand->SetActive(all > (Settings::GetInt(OPENED) ? Settings::GetInt(KNOWN) : 0));
+	if(all < Settings::GetInt(KNOWN_KEY))
+		Settings::SetInt(KNOWN_KEY, all);
+	hand->SetActive(all > (Settings::GetInt(OPENED_KEY) ? Settings::GetInt(KNOWN_KEY) : 0));
 }
 
 void UI_WeaponPanel::Point()
 {
-	constexpr float A_MOMENT = 6;
+	constexpr float HAND_SECONDS = 6;
 	if(!hand->IsActive())
 		pointed = 0;
 	else if(hand->Get<AttentionCue>()->isSeen)
 		pointed += Time::FrameTime();
-	if(isOpen || (pointed > A_MOMENT && Settings::GetInt(OPENED))) {
+	if(isOpen || (pointed > HAND_SECONDS && Settings::GetInt(OPENED_KEY))) {
 		int64_t all = 0;
 		for(auto [item, has] : cards)
 			all += has;
-		Settings::SetInt(KNOWN, all);
+		Settings::SetInt(KNOWN_KEY, all);
 		hand->SetActive(false);
 	}
 }
 
 void UI_WeaponPanel::OnDestroy() { TouchEngine::Remove(std::exchange(listener, nullptr)); }
 
-// What his own show says stands below it.
+// Makes room for the player's own shows.
 void UI_WeaponPanel::OnLateFrame()
 {
-	constexpr double LOOK = 3;
+	constexpr double MIN_OPEN_SECONDS = 3;
 	Point();
-	if(isOpen && !WinPanelPlaces::IsStageFree() && Time::GameTime() > opened + LOOK)
+	if(isOpen && !WinPanelPlaces::IsStageFree() && Time::GameTime() > opened + MIN_OPEN_SECONDS)
 		Fold();
 	if(DockManager::inst && DockManager::inst->bottom.Size() > SLOT)
 		node->SetWorldPos(DockManager::inst->bottom.At(SLOT)->WorldPos());
@@ -100,7 +100,7 @@ void UI_WeaponPanel::OnClick()
 		ShowWeapon();
 }
 
-// It opens where goals are told, and a new level waits for it.
+// Covers the place of achievement cards, and keeps level-ups waiting.
 void UI_WeaponPanel::SetOpen(bool on)
 {
 	isOpen = listener->enable = on;
@@ -117,17 +117,17 @@ void UI_WeaponPanel::ShowWeapon()
 {
 	opened = Time::GameTime();
 	StopAllActions(root);
-	RunAction(root, ScaleTo(FOLD, 1, 1, 1));
+	RunAction(root, ScaleTo(FOLD_SECONDS, 1, 1, 1));
 	SetOpen(true);
 	EventCenter::Trigger("weapons_unfold");
-	Settings::SetInt(OPENED, 1);
+	Settings::SetInt(OPENED_KEY, 1);
 	BackKey::RegisterBackKey({this, &UI_WeaponPanel::Fold});
 }
 
 void UI_WeaponPanel::Fold()
 {
 	StopAllActions(root);
-	RunAction(root, ScaleTo(FOLD, 0, 0, 1));
+	RunAction(root, ScaleTo(FOLD_SECONDS, 0, 0, 1));
 	SetOpen(false);
 	BackKey::DelBackKey({this, &UI_WeaponPanel::Fold});
 }

@@ -3,7 +3,8 @@
 #include "TouchEngine.h"
 
 namespace Rivu {
-// Lasers and bombs fold out of one button, beside the other skills. It shows one that he has: what has come last, or the strongest. A touch on the table closes them, and fires all the same; so does the back key, and a show of his own.
+// Lasers and bombs, which unfold from one button beside the other skills. The button shows the weapon won last, or the
+// strongest. A touch on the table closes the panel and still fires; the back key and the player's own shows close it, too.
 class UI_WeaponPanel : public Component {
 public:
 	void OnStart() override;
@@ -21,7 +22,7 @@ private:
 	void ShowWeapon();
 	void Fold();
 	void SetOpen(bool on);
-	// Who has never looked into it and has something there is shown where; others for a moment, when more has come.
+	// Points to the panel until the player has opened it once, later only for a moment after new weapons.
 	void Point();
 
 	bool isOpen = false;

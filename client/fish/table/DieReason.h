@@ -1,4 +1,4 @@
-// Why fish go, and what is to be seen of it.
+// Why a fish disappears, and the effects of its death.
 #pragma once
 
 namespace Rivu {

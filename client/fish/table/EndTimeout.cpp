@@ -29,7 +29,7 @@ void EndTimeout::Forget(Ref<Node> node, const Text &key)
 
 void EndTimeout::OnDestroy() { NetCenter::Ignore<&EndTimeout::Hear>(key, this); }
 
-// Of the same seat, and the same drill.
+// Compares seat and drill.
 bool EndTimeout::IsSame(const Json &other) const
 {
 	for(const char *whose : {"seatId", "drill_fishId"})

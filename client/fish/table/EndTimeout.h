@@ -3,17 +3,17 @@
 #include "Component.h"
 
 namespace Rivu {
-// What the server begins at the table it also ends, but that message may be lost, and then a lock, ice or a beam would stay for
-// ever. This raises it itself after a timeout, as long as the node is there.
+// Effects at the table end with a message from the server. If the message gets lost, a lock, ice or a beam would stay for good, so
+// this component delivers it after a timeout, as long as its node exists.
 class EndTimeout : public Component {
 public:
-	// The message is the one that ends it. Whoever expects it once more gives it as much time again.
+	// `message` is the one that ends the effect. A further call for the same message restarts the timeout.
 	static void Expect(Ref<Node> node, float seconds, Json message);
-	// It has ended in another way.
+	// The effect has ended in another way.
 	static void Forget(Ref<Node> node, const Text &key);
 	void OnDestroy() override;
 
-	// While the one that is heard comes from here: how it really ended nobody knows.
+	// True while a timeout delivers its message, whose real result is unknown.
 	static inline bool isSaying = false;
 
 private:

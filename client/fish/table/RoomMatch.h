@@ -4,10 +4,10 @@
 #include "PerPlayer.h"
 
 namespace Rivu {
-// A tournament among those at the table. There is none while its state is below 0.
+// A tournament among the players at the table. None is running while `matchState` is negative.
 struct RoomMatch {
 	static void ReleaseRoomMatch();
-	// Minutes and seconds, and more than an hour in minutes, too.
+	// Minutes and seconds; hours are shown as minutes, too.
 	static Text FormatTime(int leftTime);
 
 	static inline PerPlayer<int> matchState = -2;
@@ -16,7 +16,7 @@ struct RoomMatch {
 	static inline PerPlayer<Text> matchId;
 };
 
-// A number that counts down in the middle of the table.
+// The countdown in the middle of the table.
 class RoomMatchCount : public Component {
 public:
 	void ShowCountDown(int t);

@@ -10,7 +10,7 @@ struct FishCaught {
 	int reason = DieReason::CATCH, seatId = 0, bulletId = 0, fishId = 0;
 	List<Obj<MsgCommonItem>> items;
 	int weaponId = 0;
-	// Whether what it gives flies to the seat, or to where a show counts it.
+	// Whether the reward flies to the seat, or to the counter of a show.
 	bool isRecovery = true;
 };
 
@@ -24,7 +24,7 @@ struct BossCaught {
 	int awakeRound = 0, maxRounds = 0;
 };
 
-// What all events of a fish that is taken begin with.
+// The common first arguments of all events about a caught fish.
 struct FishTaken { int reason = DieReason::CATCH, seatId = 0, bulletId = 0, fishId = 0; };
 
 // "inner_skill_explode_fish"

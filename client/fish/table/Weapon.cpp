@@ -16,7 +16,7 @@
 
 namespace Rivu {
 namespace {
-	constexpr int32_t LAST_OF_NEW_FORGE = 2157;
+	constexpr int32_t LAST_OF_EXTENDED_FORGE = 2157;
 }
 
 bool Weapon::HasCrystals()
@@ -28,35 +28,35 @@ bool Weapon::HasCrystals()
 
 void Weapon::Look()
 {
-	constexpr double LASTS = 2;
+	constexpr double LOOK_SECONDS = 2;
 	looking.End();
-	looking.Begin(LASTS);
+	looking.Begin(LOOK_SECONDS);
 }
 
 void Weapon::Choose(int weaponId)
 {
-	constexpr double LATE = 5;
+	constexpr double ANSWER_SECONDS = 5;
 	PlayerInfo *me = Game::players.Me();
 	if(!me)
 		return;
 	me->curWeapon.Change(weaponId);
 	choosing.End();
-	choosing.Begin(LATE);
+	choosing.Begin(ANSWER_SECONDS);
 	Look();
 	if(!me->IsPreview())
 		NetSender::ChangeMultiple(weaponId);
 	EventCenter::Trigger("multiple_changed", {me->seatId, me->curWeapon.multiple, me->IsPreview()});
 }
 
-// Who has chosen a weaker one keeps it. Who fires his best goes on with his best, as far as his purse has shots for it.
+// A weaker selection stays. Otherwise the weapon is raised as far as the player's coins last for a while.
 int Weapon::AfterUpgrade(int weaponId)
 {
-	constexpr int64_t SHOTS = 300;
+	constexpr int64_t AFFORDABLE_SHOTS = 300;
 	const PlayerInfo &me = *Game::players.Me();
 	int now = me.curWeapon.weaponId;
 	if(now < me.maxWeapon.weaponId)
 		return now;
-	while(weaponId > now && Config::GetWeaponCost(weaponId) * SHOTS > Me::gold)
+	while(weaponId > now && Config::GetWeaponCost(weaponId) * AFFORDABLE_SHOTS > Me::gold)
 		weaponId = Config::GetPrevWeaponId(weaponId);
 	return weaponId;
 }
@@ -68,16 +68,16 @@ static void SetWeaponData(const MsgGameData &msg)
 	Weapon::gunCrgId = msg.gdata.gunCrgId;
 	Weapon::rareGunLists = msg.gdata.rareGunLists ? msg.gdata.rareGunLists : List<int32_t>();
 	Weapon::rareGunDict = msg.gdata.rareGunDict ? msg.gdata.rareGunDict : Map<Text, int32_t>();
-	Config::maxWeaponId = msg.gdata.isNewWeaponForgeOpen == 1 ? LAST_OF_NEW_FORGE : GameRules::LAST_CANNON;
+	Config::maxWeaponId = msg.gdata.isNewWeaponForgeOpen == 1 ? LAST_OF_EXTENDED_FORGE : GameRules::LAST_CANNON;
 }
 HANDLE("game_data", const MsgGameData &msg) { SetWeaponData(msg); }
 
-// The forge may be closed by now.
+// The forge window may be closed by now.
 HANDLE("wpForge", const Json &msg)
 {
 	auto forged = New<MsgWeaponForge>();
 	forged->Read(msg.At("result"));
-	// Its words say how many he gets back.
+	// The message names the returned crystals.
 	if(forged->reason == MsgWeaponForge::FAILED)
 		HandlerPlayerProperty::MarkTold(ItemId::CRYSTAL_RAW, forged->spar);
 	if(forged->reason == MsgWeaponForge::FORGED) {
@@ -116,7 +116,7 @@ HANDLE("game_chgGunCrg", const MsgChangeGun &msg)
 		TakeSkin(msg);
 }
 
-// At a table everybody hears of it.
+// At a table this message reaches all players.
 HANDLE("chgGunCrg", const MsgChangeGun &msg)
 {
 	if(IsRefused(msg))

@@ -8,34 +8,34 @@
 #include "Texts.h"
 
 namespace Rivu {
-// The cannon skins of the player.
+// The player's cannon skins and weapon selection.
 struct Weapon : Shared {
-	// How far a rare one is; 0 for one that is as it came, or that he does not have.
+	// The upgrade level of a rare cannon; 0 without an upgrade, or if the player does not own it.
 	static int32_t GetRareLevel(int32_t gunId) { return rareGunDict.Get(std::to_string(gunId)); }
 
-	// Those that he may use, from the lowest number on, and the one that he does.
+	// The player's skins by ascending id, and the equipped one.
 	static inline PerPlayer<List<int32_t>> _unLockList;
 	static inline PerPlayer<int> gunCrgId = 1;
-	// The ones to choose from: his own first.
+	// All available skins, the player's own first.
 	static inline PerPlayer<List<int32_t>> ShowGunList;
-	// Rare ones, and how far they are, by their numbers as texts.
+	// Rare skins, and their upgrade levels by id.
 	static inline PerPlayer<List<int32_t>> rareGunLists;
 	static inline PerPlayer<Map<Text, int32_t>> rareGunDict;
-	// The lobby explains the forge once.
+	// The lobby has yet to introduce the forge.
 	static inline PerPlayer<bool> isShowForgeGuide = false;
 
-	// From here on cannons are forged.
+	// From this weapon on, cannons are forged.
 	static constexpr int32_t FIRST_FORGED = GameRules::FIRST_FORGED;
-	// Whether the bag holds the crystals for the next one.
+	// Whether the bag holds the crystals for the next weapon.
 	static bool HasCrystals();
 
-	// Sets the own cannon so strong, from now on. One that he has yet to unlock is only looked at.
+	// Selects the player's weapon. A locked one is only displayed.
 	static void Choose(int weaponId);
-	// What he fires with when that one becomes his best: a better cannon does not raise his bet unasked.
+	// The weapon to fire with after an upgrade: a stronger cannon must not raise the bet unasked.
 	static int AfterUpgrade(int weaponId);
-	// Answers to what he has chosen before may still come.
+	// While it runs, answers to earlier selections are ignored.
 	static inline PerPlayer<Cooldown> choosing;
-	// He has just come to this one; if it is locked, he looks at it.
+	// While it runs, a locked weapon stays on display.
 	static inline PerPlayer<Cooldown> looking;
 	static void Look();
 };

@@ -20,14 +20,14 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr float LASTS = 2.2f, WORTH = 5;
+	constexpr float TIP_SECONDS = 2.2f, MAX_WAIT_SECONDS = 5;
 
 	Ref<Node> Load(Ref<Node> at, const Text &key)
 	{
 		Ref<Node> tip = Asset::LoadPrefab(at, "ui_base", "wing_tip");
 		if(tip) {
 			tip->First<Lettering>()->text = Config::Str(key);
-			Destroy(tip, LASTS);
+			Destroy(tip, TIP_SECONDS);
 		}
 		return tip;
 	}
@@ -51,7 +51,7 @@ vector<WingInfo> Wing::Wings()
 
 float Wing::GetWingScale(int wingId)
 {
-	// From the first wings on.
+	// Indexed from the first wings on.
 	constexpr float SCALES[] = {1, 1, 1, 1, 1, 1.4f, 1, 1.4f, 1.1f, 1.2f, 1.2f, 1.4f, 1.2f, 1.2f};
 	int place = wingId - ItemId::WING_TIME;
 	return place >= 0 && place < int(size(SCALES)) ? SCALES[place] : 1;
@@ -65,7 +65,7 @@ HANDLE("game_update_wing_info", const MsgUserWingInfo &msg)
 		Wing::InitWingsInfo(msg.wingsInfo);
 }
 
-// A new wing is worn at once by whoever has none yet, and one that stays by everybody.
+// Equips new wings at once if the player wears none, or if the new ones are permanent.
 HANDLE("chg", const MsgChg &msg)
 {
 	if(msg.userId == Me::userId)
@@ -80,7 +80,7 @@ HANDLE("game_data", const MsgGameData &msg)
 		Wing::dressedWingId = msg.gdata.dressWing % ItemId::SERVER;
 }
 
-// Who is refused wears none.
+// A refusal takes the wings off.
 HANDLE("game_dressWing", const MsgWingDress &msg)
 {
 	int wingId = msg.code ? 0 : msg.wingId % ItemId::SERVER;
@@ -92,7 +92,7 @@ HANDLE("game_dressWing", const MsgWingDress &msg)
 void WingTip::Show(Types type)
 {
 	static constexpr const char *TEXTS[] = {"fish_txt_bullet", "fish_txt_skill", "fish_txt_locking", "fish_txt_rage"};
-	NoticeQueue::Tell("own", NoticeQueue::HINT, WORTH, [type](Ref<Node> at) { return Load(at, TEXTS[type]); });
+	NoticeQueue::Tell("own", NoticeQueue::HINT, MAX_WAIT_SECONDS, [type](Ref<Node> at) { return Load(at, TEXTS[type]); });
 }
 
 Ref<Node> WingTip::Show(const Text &str) { return Load(UI::view, str); }

@@ -1,4 +1,4 @@
-// The player's wings: those that he owns for a time or for ever, and the one that he wears.
+// The player's wings, temporary or permanent, and the equipped ones.
 #pragma once
 
 #include "Component.h"
@@ -9,47 +9,47 @@
 namespace Rivu {
 struct WingInfo {
 	int wingId = 0;
-	// In seconds since 1970; 0 for one that he does not own.
+	// Unix time in seconds; 0 for wings that the player does not own.
 	int64_t expireTime = 0;
 };
 
 struct Wing : Shared {
 	static constexpr int maxWingId = ItemId::LAST_WING;
 
-	// When each of them ends, in seconds since 1970.
+	// Unix times in seconds, by wing id.
 	static void InitWingsInfo(const std::map<int32_t, int64_t> &info) { wingsInfo = info; }
-	// Only wings that the server lets windows show count.
+	// Seconds left. Only wings on the server's list count.
 	static int64_t GetLeftTime(int wingId);
-	// Those, in the server's order.
+	// All wings on the server's list, in its order.
 	static std::vector<WingInfo> Wings();
 	static bool InEffect(int wingId) { return GetLeftTime(wingId) > 0; }
 
-	// What some of them do at the table, worn or not. Everybody has the auto lock.
+	// Effects of owned wings, equipped or not. Auto lock is available to all players.
 	static bool prolong() { return InEffect(ItemId::WING_TIME); }
 	static bool speedUp() { return InEffect(ItemId::WING_WIND); }
 	static bool furyUp() { return InEffect(ItemId::WING_FIRE); }
 	static bool autoLock() { return true; }
-	// How long a skill lasts that has so many seconds without them.
+	// The duration of a skill, including the wings' bonus.
 	static float Prolonged(float seconds) { return seconds + (prolong() ? GameRules::WITH_WINGS : 0); }
-	// Seconds between two shots of a cannon that takes so many by itself.
+	// Seconds between two shots, including the wings' bonus.
 	static float Interval(float usual) { return speedUp() ? 0.166f : usual; }
 
 	static float BulletSpeed(float usual) { return speedUp() ? usual * 1.25f : usual; }
 
 	static float GetWingScale(int wingId);
 
-	// None for 0.
+	// 0 for none.
 	static inline PerPlayer<int> dressedWingId = 0;
 	static inline PerPlayer<std::map<int32_t, int64_t>> wingsInfo;
 };
 
-// A word over the own seat.
+// A hint above the player's own seat.
 struct WingTip : Shared {
 	enum Types { speedUp, proLong, autoLock, furyUp };
 
-	// What a wing has just done, when there is nothing more important to tell.
+	// Announces a wing's effect, unless a more important notice is shown.
 	static void Show(Types type);
-	// The key of a text that is part of a show, which places it.
+	// Creates the hint for a show, which places it. `str` is the text key.
 	static Ref<Node> Show(const Text &str);
 };
 }

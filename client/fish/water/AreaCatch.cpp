@@ -13,7 +13,7 @@ int AreaCatch::Hold(int seatId, int64_t coins, float seconds)
 	return seatId == Game::seatId && coins ? HandlerPlayerProperty::RegisterPropertyEvent(seconds, coins, Money::COINS) : 0;
 }
 
-// What a fish gave has numbers of its own for coins and diamonds.
+// Fish rewards have their own item ids for coins and diamonds.
 void AreaCatch::Hold(int seatId, const List<Obj<MsgCommonItem>> &items, float seconds)
 {
 	if(seatId != Game::seatId)

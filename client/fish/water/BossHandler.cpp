@@ -1,4 +1,4 @@
-// What the server tells of bosses becomes catches, rounds of their shows, and how they look.
+// Turns the server's boss messages into catches, rounds of the boss shows, and the look of the bosses.
 #include "AreaCatch.h"
 #include "BossMessages.h"
 #include "DieReason.h"
@@ -14,7 +14,7 @@
 namespace Rivu {
 MESSAGE(TableAnnouncement, "boss_warning", "boss_clear", "boss_start", "tide_warning", "tide_clear", "tide_start")
 
-// None of his kind comes after him.
+// No scheduled boss of the same kind follows.
 HANDLE("catch_boss", const MsgCatchBoss &msg)
 {
 	if(!Game::playing)
@@ -22,7 +22,7 @@ HANDLE("catch_boss", const MsgCatchBoss &msg)
 	Ref<FishView> boss = GameView::inst ? GameView::inst->GetFishByFishId(msg.fId) : nullptr;
 	Game::fishManager.DeleteByFishResId(Utils::GetFishResId(boss ? boss->fishResId : msg.fishResId));
 	AreaCatch::Hold(msg.seatId, msg.items);
-	// He bursts into coins that tell no sum yet.
+	// The boss show counts the coins later.
 	List<Obj<MsgCommonItem>> burst;
 	for(const Obj<MsgCommonItem> &item : msg.items) {
 		auto seen = New<MsgCommonItem>();
@@ -51,10 +51,10 @@ namespace {
 }
 
 HANDLE("round_catch_gain", const MsgRoundCatchGain &msg) { TakeRound(msg); }
-// His counter has told all of it by then.
+// The phoenix show has already counted these coins.
 HANDLE("fire_phoenix_dead", const MsgPhoenixExplode &msg) { TakeRound(msg, true); }
 
-// Taken off by the server: nobody has caught them.
+// Removed by the server without a catch.
 HANDLE("killedFishes", const MsgKilledFishes &msg)
 {
 	Game::fishManager.DeleteByFishIds(msg.fishes);

@@ -16,7 +16,7 @@ void FishAnchor::Set(Mark mark, bool isAnim)
 	if(mark == TARGET)
 		return;
 	Ref<Node> ring = marks[mark]->Child(0);
-	// Another fish may have it before this frame has ended.
+	// Another fish may get the mark within the same frame.
 	Tween::TurnBy(ring, {0, 0, 360}, 6)->Loops(0);
 	if(isAnim) {
 		ring->localScale = {10, 10, 1};

@@ -3,19 +3,18 @@
 #include "Component.h"
 
 namespace Rivu {
-// A point of a fish that can be aimed at, and the marks that stand there. They keep upright and their own size,
-// whatever the fish does.
+// A point of a fish to aim at, with its marks. The marks stay upright and keep their size, whatever the fish does.
 class FishAnchor : public Component {
 public:
 	enum Mark { LOCK, MATCH, TARGET };
 
-	// One that is there stays as it is. An animated one comes down on the fish.
+	// Keeps an existing mark. An animated mark shrinks onto the fish.
 	void Set(Mark mark, bool isAnim = false);
 	void Clear(Mark mark);
 	// Of several anchors one shows its marks.
 	void ShowMark(bool isShown);
 
-	// How far before the fish they float, and how large they are.
+	// Distance of the marks in front of the fish, and their scale.
 	float zDepth = 1;
 	float size = 1;
 

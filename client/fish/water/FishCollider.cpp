@@ -7,10 +7,10 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// Goes on from point to point, each time as far as there is nothing to meet.
+	// Advances by the free distance at each point, until it hits something or reaches the end.
 	template <class F> bool Meets(Vec2 ptA, Vec2 ptB, float width, F distance)
 	{
-		constexpr float STEP = 0.01f;
+		constexpr float MIN_STEP = 0.01f;
 		Vec2 way = ptB - ptA;
 		float length = way.Length();
 		for(float gone = 0; ; ) {
@@ -19,7 +19,7 @@ namespace {
 				return true;
 			if(gone >= length)
 				return false;
-			gone = min(gone + max(left, STEP), length);
+			gone = min(gone + max(left, MIN_STEP), length);
 		}
 	}
 	Vec2 At(const Node &node) { return {node.localPos.x, node.localPos.y}; }
@@ -42,9 +42,9 @@ float FishColliderCircle::Reach() const { return At(*node).Length() + radius; }
 
 bool FishColliderPicture::CheckCollision(Vec2 ptA, Vec2 ptB, float width) const
 {
-	// Everybody aims at the middle, also of one that curls around it.
-	constexpr float MIDDLE = 0.15f;
-	return Meets(ptA, ptB, width, [this](Vec2 pt) { return min(view->DistanceTo(pt), pt.Length() - MIDDLE * view->size); });
+	// Players aim at the middle, even of fish that curl around it.
+	constexpr float CORE_RADIUS = 0.15f;
+	return Meets(ptA, ptB, width, [this](Vec2 pt) { return min(view->DistanceTo(pt), pt.Length() - CORE_RADIUS * view->size); });
 }
 float FishColliderPicture::Reach() const { return Silhouette::Of(view->sprite).Reach() * view->size; }
 

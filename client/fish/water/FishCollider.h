@@ -1,4 +1,4 @@
-// Where a fish can be hit. Points count from the middle of the fish, as it lies with its head to the left.
+// The area where a fish can be hit. Points are relative to the middle of the fish, with its head to the left.
 #pragma once
 
 #include "Component.h"
@@ -8,13 +8,13 @@ class FishView;
 
 class FishCollider : public Component {
 public:
-	// Whether a line comes that near, on its whole way from one point to the other.
+	// Whether the line from `ptA` to `ptB` comes closer than `width`.
 	virtual bool CheckCollision(Vec2 ptA, Vec2 ptB, float width) const = 0;
-	// How far from the middle of the fish it reaches.
+	// The largest distance of the area from the middle of the fish.
 	virtual float Reach() const = 0;
 };
 
-// It may lie askew.
+// A box, rotated if needed.
 class FishColliderBox : public FishCollider {
 public:
 	bool CheckCollision(Vec2 ptA, Vec2 ptB, float width) const override;
@@ -31,7 +31,7 @@ public:
 	float radius = 0;
 };
 
-// Wherever the fish is to be seen, as it bends by now. What has no other shape has this one.
+// The visible shape of the fish, as it is bent in this frame. The default collider.
 class FishColliderPicture : public FishCollider {
 public:
 	bool CheckCollision(Vec2 ptA, Vec2 ptB, float width) const override;

@@ -5,19 +5,19 @@
 #include "Track.h"
 
 namespace Rivu {
-// How a fish follows its way: where it is now, and how it is turned there. All of it follows from the fish's own time.
+// The position and rotation of a fish on its path, calculated from the fish's own time.
 class FishController {
 public:
 	void Init(const FishWave &wave);
-	// False when it has swum to its end.
+	// False at the end of the path.
 	bool CalcTransform();
-	// From now on it hurries along its way, four times as fast.
+	// From now on the fish follows its path at four times the speed.
 	void RunAway();
 
-	// On the table.
+	// In table coordinates.
 	Vec2 At() const { return at; }
 	float Angle() const { return angle; }
-	// The way that it swims, also when its picture never turns.
+	// The swimming direction, even if the picture never turns.
 	float Heading() const { return heading; }
 
 private:

@@ -3,7 +3,7 @@
 #include "Component.h"
 
 namespace Rivu {
-// Shows its material where two nodes are, wherever they go.
+// Passes the positions of two moving nodes to its material.
 class FishMask : public Component {
 public:
 	void OnStart() override;

@@ -3,7 +3,7 @@
 #include "Component.h"
 
 namespace Rivu {
-// Both stretch what was made for the design's screen over the one that is there.
+// Both stretch content of the design's size to the actual screen.
 class ParticleScreenAdapter : public Component {
 public:
 	void OnStart() override;

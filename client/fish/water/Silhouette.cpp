@@ -32,14 +32,14 @@ const Silhouette &Silhouette::Of(const Text &sprite)
 
 Silhouette::Silhouette(const Pixels &picture)
 {
-	constexpr uint32_t COVERS = 100;
-	constexpr float STEP = 1.f / CELLS;
-	auto middle = [](int cell) { return Vec2{float(cell % CELLS) + 0.5f, float(cell / CELLS) + 0.5f} * STEP; };
+	constexpr uint32_t MIN_ALPHA = 100;
+	constexpr float CELL_SIZE = 1.f / CELLS;
+	auto middle = [](int cell) { return Vec2{float(cell % CELLS) + 0.5f, float(cell / CELLS) + 0.5f} * CELL_SIZE; };
 	vector<int> covered;
 	for(int cell = 0; cell < CELLS * CELLS; ++cell) {
 		Vec2 at = middle(cell);
 		bool isThere = picture.data.empty()
-			|| picture.data[size_t(at.y * float(picture.height)) * size_t(picture.width) + size_t(at.x * float(picture.width))] >> 24 > COVERS;
+			|| picture.data[size_t(at.y * float(picture.height)) * size_t(picture.width) + size_t(at.x * float(picture.width))] >> 24 > MIN_ALPHA;
 		if(isThere)
 			covered.push_back(cell);
 	}
@@ -47,16 +47,16 @@ Silhouette::Silhouette(const Pixels &picture)
 		float nearest = ranges::binary_search(covered, cell) ? 0 : 2;
 		for(size_t i = 0; i < covered.size() && nearest > 0; ++i)
 			nearest = min(nearest, (middle(covered[i]) - middle(cell)).Length());
-		distances[size_t(cell)] = max(nearest - STEP / 2, 0.f);
+		distances[size_t(cell)] = max(nearest - CELL_SIZE / 2, 0.f);
 	}
 	for(int cell : covered)
-		reach = max(reach, (middle(cell) - Vec2{0.5f, 0.5f}).Length() + STEP / 2);
+		reach = max(reach, (middle(cell) - Vec2{0.5f, 0.5f}).Length() + CELL_SIZE / 2);
 }
 
 float Silhouette::Distance(Vec2 pt) const
 {
-	constexpr float LAST = 0.999f;
-	Vec2 inside{clamp(pt.x, 0.f, LAST), clamp(pt.y, 0.f, LAST)};
+	constexpr float MAX_INSIDE = 0.999f;
+	Vec2 inside{clamp(pt.x, 0.f, MAX_INSIDE), clamp(pt.y, 0.f, MAX_INSIDE)};
 	return (pt - inside).Length() + distances[size_t(int(inside.y * CELLS) * CELLS + int(inside.x * CELLS))];
 }
 }

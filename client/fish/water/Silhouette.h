@@ -5,15 +5,15 @@
 namespace Engine { struct Pixels; }
 
 namespace Rivu {
-// Where a picture covers what lies behind it, and how far every other point is from there. Points count from its upper
-// left corner to (1, 1), distances in its width.
+// The opaque area of a picture, and the distance of every other point from it. Points go from the upper left corner to
+// (1, 1), distances are relative to the width.
 class Silhouette {
 public:
-	// Made when it is first asked for. All of the square for a picture that is not there, or not yet.
+	// Created on first use. A picture that is missing or not loaded yet counts as a full square.
 	static const Silhouette &Of(const Text &sprite);
 
 	float Distance(Vec2 pt) const;
-	// How far from the picture's middle it reaches.
+	// The largest distance of the area from the picture's middle.
 	float Reach() const { return reach; }
 
 private:

@@ -61,7 +61,7 @@ void FishView1409::Die(int reason, int)
 	AlphaDisappare(0.5f, 2.4f);
 }
 
-// The plate that opens takes its place.
+// The opening plate takes the fish's place.
 void FishView1410::Die(int reason, int)
 {
 	if(reason == DieReason::CATCH)
@@ -164,7 +164,7 @@ void FishView1512::ShowLevel()
 
 void FishView1512::OnGodOfWealthUp(Args args)
 {
-	// In the fish book he only stands.
+	// In the fish book the god of wealth does not grow.
 	if(!maxValue)
 		return;
 	int newLevel = args.At(0).As<int>();

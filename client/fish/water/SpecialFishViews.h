@@ -1,11 +1,11 @@
-// The views of special fish and bosses, each named after its number. What they do in their own shows is the shows' matter.
+// The views of special fish and bosses, named after the fish ids. Their shows are separate classes.
 #pragma once
 
 #include "FishView.h"
 #include "PerPlayer.h"
 
 namespace Rivu {
-// Crabs that carry a drill, a bomb, a hammer.
+// The crabs with a drill, a bomb and a hammer.
 class FishView1401 : public FishView {
 public:
 	void OnBulletHit() override;
@@ -27,7 +27,7 @@ class FishView1409 : public FishView {
 public:
 	void Die(int reason, int seatId) override;
 
-	// The light that its show lets run over it.
+	// A light sweep that the fish's show switches on.
 	Ref<Node> saoguang;
 };
 class FishView1410 : public FishView {
@@ -35,7 +35,7 @@ public:
 	void Die(int reason, int seatId) override;
 };
 
-// One round of their walk takes the whole way.
+// One cycle of the walking animation lasts the whole path.
 class FishViewWalker : public FishView {
 public:
 	explicit FishViewWalker(Text state) : state(std::move(state)) {}
@@ -55,7 +55,7 @@ public:
 class FishView1503 : public FishView {};
 class FishView1505 : public FishView {
 public:
-	// Where its mask lets light through.
+	// Light sources for the mask of its show.
 	Ref<Node> lightTran, rootTran;
 };
 class FishView1508 : public FishViewWalker {
@@ -72,7 +72,7 @@ public:
 	void Die(int reason, int seatId) override;
 };
 
-// Leaves with an animation that ends where its way does.
+// Leaves with an animation that ends together with the path.
 class FishView1510 : public FishView {
 public:
 	void OnFrame() override;
@@ -86,7 +86,7 @@ private:
 	bool isExit = false;
 };
 
-// The god of wealth grows with what is shot at him.
+// The god of wealth grows with the bets shot at him.
 class FishView1512 : public FishView {
 public:
 	void Init(const FishWave &way) override;
@@ -94,7 +94,7 @@ public:
 	void Die(int reason, int seatId) override;
 	void OnGodOfWealthUp(Args args);
 
-	// As the server has told them last; he may come later.
+	// The server's last values, for a god of wealth that appears later.
 	static inline PerPlayer<int> knownLevel = 1, knownValue = 300, knownMaxValue = 5000;
 	int level = 1, value = 0, maxValue = 0;
 
@@ -113,12 +113,12 @@ private:
 	bool isHurt = false;
 };
 
-// Those of the journey have special moments on their way.
+// Creatures of the journey have special animations at set moments.
 class FishView1525 : public FishView {
 public:
 	void Init(const FishWave &way) override;
 
-	// How many of these moments are over.
+	// The number of moments that have passed.
 	int animIndex = 0;
 
 protected:

@@ -8,9 +8,9 @@ class SwimAnimation : public Component {
 public:
 	void OnFrame() override;
 
-	// Degrees to either side, and rounds in a second.
+	// Degrees to either side, and cycles per second.
 	Vec3 swimAngle, swimSpeed{1, 1, 1};
-	// From 0 to 1 and back, at equal distances over one round.
+	// Values from 0 to 1 at equal intervals over one cycle.
 	List<float> swimCurve{0, 1, 0};
 
 private:

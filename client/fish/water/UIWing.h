@@ -3,7 +3,7 @@
 #include "Component.h"
 
 namespace Rivu {
-// Shows wings from their beginning: they open, then beat.
+// Plays the wings' animation from the start: opening, then beating.
 class UIWing : public Component {
 public:
 	void Loop();
