@@ -39,6 +39,8 @@ void GameEffectFish1510::InitEffect()
 {
 	maskGo = Darken("boss_mask");
 	if(taken) {
+		if(GameEffect::inst)
+			GameEffect::inst->GoldBigExplode(taken->view, 0, Size());
 		fishView1510 = Ref<FishView1510>(dynamic_cast<FishView1510 *>(taken->view.Get()));
 		taken->view->SetSpeed(1);
 		RunAction(taken->node, Spawn({ToStage(2), GAction::RotateTo(1.5f, 0)}));

@@ -90,7 +90,7 @@ Routine GameEffectFishDragonPlate::Play(Vec2 fishPos)
 		InitRollingNumberText();
 		constexpr float READ = 4;
 		co_await Seconds(READ);
-		BigWin(plateUI->node);
+		BigWin(plateUI->node, true);
 		co_await Seconds(6 - READ);
 	}
 	ReleaseGain();
@@ -192,8 +192,10 @@ void GameEffectFishDragonPlate::FinishEffect(int ring)
 {
 	Replay(plateUI->stopEffect);
 	plateUI->won->SetActive(!OthersWins::IsOthers(seatId));
-	// It goes before it is counted.
-	RunAction(plateUI->reading->node, Sequence({ScaleTo(0.12f, 1.5f, 1.5f, 1), ScaleTo(0.3f, 1.2f, 1.2f, 1), DelayTime(1.2f), ScaleTo(0.2f, 0, 0, 1)}));
+	// The field that shines tells how much: here it is counted now, from nothing.
+	turning = -1;
+	plateUI->reading->text = OthersWins::IsOthers(seatId) ? "" : Config::Str("string_plate_won");
+	RunAction(plateUI->reading->node, Sequence({ScaleTo(0.12f, 1.25f, 1.25f, 1), ScaleTo(0.3f, 1, 1, 1)}));
 	if(index == GRAND)
 		return FinalRewardEffect();
 	Ref<Node> light = plateUI->textBlueEffect.At(ring);
@@ -216,7 +218,6 @@ void GameEffectFishDragonPlate::FinalRewardEffect()
 void GameEffectFishDragonPlate::InitRollingNumberText()
 {
 	Destroy(plateUI->reading->node);
-	turning = -1;
 	if(Ref<GameEffectCarrierBallFloatNumber> number = Asset::LoadPrefab<GameEffectCarrierBallFloatNumber>(plateUI->node, "effect", "rollingNumber")) {
 		number->gain = gain;
 		number->node->localPos = SumPlace();

@@ -48,7 +48,7 @@ private:
 	int index = 0;
 	bool isOpen = false;
 	Ref<GameEffectDragonPlate> plateUI;
-	// The ring that is turned, until the sum is counted.
+	// The ring that is turned, until the last one stops.
 	int turning = -1;
 	// The own one has just stopped on the way to the next one.
 	bool leadsOn = false;

@@ -185,7 +185,7 @@ void GameEffectBigwin::OnFrame()
 	if(changeOver)
 		return;
 	timer += Time::FrameTime();
-	changeOver = timer > durTime;
+	changeOver = isWhole || timer > durTime;
 	text->text = Numbers::Grouped(changeOver ? gain : Rolled(0, double(gain), double(timer / durTime), tailLenth));
 	if(changeOver && evtId)
 		EventCenter::Trigger("event_add_property", {evtId});

@@ -73,6 +73,8 @@ public:
 	int64_t gain = 600000;
 	float durTime = 2;
 	int evtId = 0;
+	// He has seen it grow: it stands there whole.
+	bool isWhole = false;
 
 private:
 	float timer = 0;

@@ -110,17 +110,19 @@ void TableShow::LeaveStage()
 void TableShow::EndCount(Ref<Node> counted)
 {
 	LeaveStage();
-	// Another's goes with his picture.
+	// Another's goes with his picture, and his place is free.
+	if(IsAside())
+		WinPanelPlaces::Leave(node);
 	if(counted)
 		Fade(counted, IsAside() ? 0.3f : 0, IsAside() ? 0.5f : 0.3f);
 }
 
-void TableShow::BigWin(Ref<Node> counted)
+void TableShow::BigWin(Ref<Node> counted, bool isWhole)
 {
 	EndCount(counted);
 	if(seatId != Game::seatId || !GameEffect::inst)
 		return;
-	GameEffect::inst->BigWin(gain, exchange(evtId, 0));
+	GameEffect::inst->BigWin(gain, exchange(evtId, 0), isWhole);
 }
 
 Ref<Node> TableShow::Cheer(const Text &picture, int kind)

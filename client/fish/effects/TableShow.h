@@ -49,8 +49,8 @@ protected:
 	void LeaveStage();
 	// What has counted makes room for what is told now.
 	void EndCount(Ref<Node> counted);
-	// The great sum, in place of what has counted it.
-	void BigWin(Ref<Node> counted);
+	// The great sum, in place of what has counted it. It counts once more, or stands there whole.
+	void BigWin(Ref<Node> counted, bool isWhole = false);
 	// Until then the small ones cheer, and coins spring out of whom he has beaten.
 	Ref<Node> Cheer(const Text &picture, int fishResId);
 	// Of a "boss_himself".

@@ -198,7 +198,7 @@ void BigMonsterTip::ShowOwn(int place, const BigMonsterRanking &ranking, int64_t
 void BigMonsterTip::TellSum()
 {
 	if(GameEffect::inst)
-		GameEffect::inst->BigWin(sum->Amount(), 0);
+		GameEffect::inst->BigWin(sum->Amount(), 0, true);
 }
 
 // No window opens for him, so this is all that he is told, and it brings him his prize.

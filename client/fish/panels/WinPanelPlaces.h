@@ -70,10 +70,12 @@ public:
 		Vec2 sum = {};
 		Vec3 scale = {};
 		bool isHidden = false, isBare = false, isPrize = false, isOnPurse = false;
-		// How much of that it covers.
+		// How much of that it covers. On a purse it is only a sum.
 		float Covers(Vec2 other, Vec2 otherSize) const
 		{
-			auto along = [&](float Vec2::*way) { return std::clamp((size.*way + otherSize.*way) / 2 - std::abs(at.*way - other.*way), 0.f, std::min(size.*way, otherSize.*way)); };
+			constexpr float FLAT = 0.4f;
+			const Vec2 middle = isOnPurse ? at + sum : at, room = isOnPurse ? Vec2{size.x, size.y * FLAT} * ON_PURSE : size;
+			auto along = [&](float Vec2::*way) { return std::clamp((room.*way + otherSize.*way) / 2 - std::abs(middle.*way - other.*way), 0.f, std::min(room.*way, otherSize.*way)); };
 			return along(&Vec2::x) * along(&Vec2::y);
 		}
 	};

@@ -71,11 +71,16 @@ TEST_F(TableEvents, TheBigMonsterIsHuntedByAllSeatsAndPaysWhatItShows)
 	}
 	EXPECT_EQ(lives, (set<Text>{"x3", "x2", ""}));
 	EXPECT_EQ(NianMonster::bigNianStat, NianMonster::NONE);
-	App::Run(9);
-	Ref<GameEffectBigwin> win = FindAny<GameEffectBigwin>();
+	Ref<GameEffectBigwin> win;
+	for(int i = 0; i < 180 && !win; ++i) {
+		App::Run(0.05f);
+		win = FindAny<GameEffectBigwin>();
+	}
 	ASSERT_TRUE(win);
+	App::Run(0.1f);
 	int64_t told = win->gain;
-	App::Run(6);
+	EXPECT_EQ(win->text->text, Numbers::Grouped(told)) << "it has been counted";
+	App::Run(9);
 	EXPECT_FALSE(hp) << "nothing is left of the hunt";
 	EXPECT_FALSE(title);
 	Ref<BigMonsterReward> result = FindAny<BigMonsterReward>();
