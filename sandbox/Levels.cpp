@@ -26,7 +26,7 @@ namespace {
 	int Multiple(const Books &books, int level)
 	{
 		constexpr std::pair<int, int> STEPS[]{{1, 50}, {5, 100}, {20, 200}, {40, 500}, {70, 1000}, {120, 2000}, {180, 5000}};
-		int64_t lasting = books.Coins() / GameRules::BET_OPENS_FOR / Bets::LOWEST;
+		int64_t lasting = books.Coins() / GameRules::BET_UNLOCK_SPINS / Bets::LOWEST;
 		int highest = 0;
 		for(const auto &[since, multiple] : STEPS)
 			if(level >= since || lasting >= multiple)

@@ -7,7 +7,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-// Fades a whole model: its sprites by their colours, its meshes by values that win over their materials.
+// Fades a whole model: sprites by their colours, meshes by overrides of their materials.
 class GActionBlendTo : public GActionInterval {
 public:
 	GActionBlendTo(float d, float a) : GActionInterval(d), endAlpha(a) {}
@@ -63,7 +63,7 @@ private:
 					break;
 				}
 	}
-	// From now on what lies behind it is seen through it.
+	// Makes the material transparent.
 	static void LetThrough(Material &m)
 	{
 		m.SetTag("RenderType", "Transparent");
@@ -82,7 +82,7 @@ private:
 	float endAlpha;
 };
 
-// Up to the hit colour, and back.
+// Fades to the hit colour and back.
 class GActionFlash : public GActionInterval {
 public:
 	GActionFlash() : GActionInterval(0.4f) {}

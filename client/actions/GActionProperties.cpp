@@ -7,7 +7,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-// Adds its way to wherever others have moved the node meanwhile.
+// Moves relative to the current position: other code may move the node as well.
 class GActionMoveBy : public GActionInterval {
 public:
 	GActionMoveBy(float d, Vec3 delta) : GActionInterval(d), deltaPosition(delta) {}
@@ -30,7 +30,7 @@ protected:
 	Vec3 deltaPosition, startPosition, previousPosition;
 };
 
-// And ends exactly at its goal.
+// Ends exactly at its target.
 class GActionMoveTo : public GActionMoveBy {
 public:
 	GActionMoveTo(float d, Vec3 end) : GActionMoveBy(d, {}), endPosition(end) {}
@@ -149,7 +149,7 @@ public:
 	}
 };
 
-// Without a picture it only takes its time.
+// On a node without a picture, only the time passes.
 class GActionFadeTo : public GActionInterval {
 public:
 	GActionFadeTo(float d, float alpha) : GActionInterval(d), endOpacity(alpha) {}

@@ -15,9 +15,9 @@ namespace {
 			explicit Waiting(F use) : use(std::move(use)) {}
 			void Read(const Text &bytes)
 			{
-				// No place on the screen shows more.
-				constexpr int ENOUGH = 1024;
-				for(picture = Pixels::Decode(bytes); std::max(picture.width, picture.height) >= 2 * ENOUGH;)
+				// No widget shows a larger picture.
+				constexpr int MAX_PIXELS = 1024;
+				for(picture = Pixels::Decode(bytes); std::max(picture.width, picture.height) >= 2 * MAX_PIXELS;)
 					picture = picture.Halved();
 			}
 			void OnDone(const HttpRequest &request)
@@ -37,8 +37,8 @@ namespace {
 	}
 }
 
-// A widget that has gone meanwhile is left alone. One that was asked to show something else waits only for that: a row of
-// a list may stand for another player by now.
+// Skips a widget that was destroyed meanwhile. A new request for the same widget cancels the earlier one: a row of a list may
+// show another player by now.
 void WebPictures::HttpImg(Ref<Image> img, const Text &url)
 {
 	static auto &awaited = Service<std::map<const Image *, Obj<HttpRequest>>>();
@@ -54,8 +54,8 @@ void WebPictures::HttpImg(Ref<Image> img, const Text &url)
 	});
 }
 
-// Players choose these. Those that the game offers are in it. Were others asked than those in the heads' folder of our own hosts,
-// one player could make all who meet him call any address.
+// Players choose this address. Pictures that the game offers are packaged; all others must come from the avatar folder of our own
+// hosts. Otherwise one player could make the clients of all others call any address.
 void WebPictures::SetHeadSprite(const Text &url, Ref<Image> head)
 {
 	static const Text FOLDER = "/u2d/avatar/";

@@ -3,15 +3,15 @@
 #include "Graphic.h"
 
 namespace Rivu {
-// Pictures that come over the net.
+// Pictures from the network.
 class WebPictures {
 public:
-	// Shows a picture from the net once it has come; what cannot be fetched leaves the widget as it is.
+	// Shows a picture when its download has ended. After a failure the widget stays as it is.
 	static void HttpImg(Ref<Image> img, const Text &url);
 	static void SetHeadSprite(const Text &url, Ref<Image> head);
-	// The same for somebody among others: who has no picture of his own is one of the animals, everywhere the same one.
+	// Shows a player's portrait. Players without a picture get an animal, which depends on their name only.
 	static void ShowPlayer(const Text &name, const Text &url, Ref<Image> head);
-	// Keeps it as "beauty_share.png".
+	// Saves the picture as "beauty_share.png".
 	static void HttpImgPngToNative(const Text &url);
 };
 }

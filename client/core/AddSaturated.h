@@ -1,7 +1,7 @@
 #pragma once
 
 namespace Rivu {
-// No wallet is so full that it turns over.
+// Clamps instead of overflowing.
 template <class T> void AddSaturated(T &amount, int64_t by)
 {
 	if(__builtin_add_overflow(amount, by, &amount))

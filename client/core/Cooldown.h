@@ -3,10 +3,10 @@
 #include "Time.h"
 
 namespace Rivu {
-// What is not done again for a while.
+// Blocks an action for a while.
 class Cooldown {
 public:
-	// False while it is on.
+	// False while the cooldown runs.
 	bool Begin(double seconds)
 	{
 		if(IsOn())

@@ -11,15 +11,15 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// What was expected in its place, empty when it is good. Whoever sits on the way could change what the game runs; an
-	// address without a scheme would be plain http, too.
+	// The expected form of a setting, empty for a valid value. Plain http would let an attacker on the network replace what the
+	// game runs; an address without a scheme counts as plain http.
 	Text Expected(const Text &name, const Text &value)
 	{
-		constexpr size_t KEY = 8;
+		constexpr size_t KEY_CHARACTERS = 8;
 		if(Texts::Contains(name, "Url") && !Http::IsSafe(value))
 			return "an https address, such as https://play.example.com/, or http on this very machine";
-		if(name == "desKey" && value.size() != KEY)
-			return "a key of " + to_string(KEY) + " characters";
+		if(name == "desKey" && value.size() != KEY_CHARACTERS)
+			return "a key of " + to_string(KEY_CHARACTERS) + " characters";
 		return "";
 	}
 }
@@ -80,9 +80,10 @@ void Deployment::UseServer(const Text &root)
 		throw FormatError("a server elsewhere needs an https address: " + root);
 	Global::sdkUrl = Global::srvUrl = root.ends_with('/') ? root : root + "/";
 	Global::cdnUrl1 = Global::cdnUrl2 = Global::srvUrl + "content/";
-	// A browser opens these, and every user of this machine can read what it is told: a sandbox has them outside of its key.
-	constexpr string_view HERE = "http://";
-	Text pages = Global::srvUrl.starts_with(HERE) ? Global::srvUrl.substr(0, Global::srvUrl.find('/', HERE.size()) + 1) : Global::srvUrl;
+	// Browsers open these pages, and other users of this machine can see the opened address: a sandbox serves them outside of its
+	// secret path.
+	constexpr string_view PLAIN_HTTP = "http://";
+	Text pages = Global::srvUrl.starts_with(PLAIN_HTTP) ? Global::srvUrl.substr(0, Global::srvUrl.find('/', PLAIN_HTTP.size()) + 1) : Global::srvUrl;
 	Global::privacyUrl = pages + "privacy.html";
 	Global::protocolUrl = pages + "terms.html";
 	Global::fanPageUrl = pages + "fans.html";

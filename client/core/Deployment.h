@@ -1,5 +1,4 @@
-// What an installation brings along: the addresses of its servers, and what it signs with. It stands in a file that
-// people write, see deployment.yaml; nothing of it is in the source.
+// Settings of an installation: the addresses of its servers and its signing keys. They stand in deployment.yaml, not in the source.
 #pragma once
 
 #include "Texts.h"
@@ -7,14 +6,14 @@
 namespace Rivu {
 class Deployment {
 public:
-	// What the file does not name stays as it is. Addresses on other machines are https. A mistake in it is an error that tells
-	// its line and what was expected: nobody is to play against other servers than those that he has named.
+	// Settings that the file does not name keep their values. Addresses on other machines must be https. An invalid file throws, with
+	// the line and the expected value: the game must not connect to other servers than the configured ones.
 	static void Read(const Text &path);
-	// The one that this installation came with, which has every address.
+	// Reads the installation's own file, which has every address.
 	static void ReadOwn();
-	// Where srvUrl leads as the file comes: the game starts a sandbox of its own then.
+	// The srvUrl of the shipped file: with it the game starts its own sandbox.
 	static constexpr const char *SANDBOX = "http://127.0.0.1:8028/";
-	// All servers behind one address, as the sandbox's are.
+	// Puts all servers behind one address, as in the sandbox.
 	static void UseServer(const Text &root);
 
 	static inline Text desKey;
@@ -22,15 +21,15 @@ public:
 	static inline Text signSuffix;
 	static inline Text signText;
 
-	// The customer service that the platform brings along.
+	// Access to the platform's customer service.
 	static inline Text elvaKey, elvaDomain, elvaPlatform;
-	// What a platform that wants no groups outside leaves out of the hall's contact text.
+	// Lines that the hall's contact text omits on platforms that forbid outside groups.
 	static inline Text contactLines;
-	// Pages where real money is paid; one shop has its own.
+	// Payment pages; one shop has its own.
 	static inline Text payUrl, payUrlXiaomi;
 
 private:
-	// Where each setting goes.
+	// The variable behind each setting.
 	static const std::map<Text, Text *> &Places();
 };
 }

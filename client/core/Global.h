@@ -1,4 +1,4 @@
-// What all rooms know of this installation and of the moment.
+// Data of this installation and of the running game.
 #pragma once
 
 #include "Json.h"
@@ -7,7 +7,7 @@
 namespace Rivu {
 class Global : public Shared {
 public:
-	// Lives as long as the game: what must outlast a scene stands here.
+	// A node that outlives scenes, for components that have to do so, too.
 	static Ref<Node> Holder();
 
 	// "CN", "TW" or "EN".
@@ -18,28 +18,28 @@ public:
 	static inline Text bundleId = "com.rivu.fish";
 	static inline Text displayVersion = "1.33";
 	static inline Text currentScene;
-	// Made for paying on the web.
+	// A build for payment on the web.
 	static inline bool forVX = false;
 
 	static constexpr int32_t gameId = 9999, fishGameId = 28, sdkGameID = 20481;
 	static inline int32_t cloudId = 94;
 
-	// Content is fetched from the host, by its version. Folders of older ones are removed.
+	// Whether content is downloaded from the host, by its version. Folders of older versions are removed.
 	static inline bool download = true;
 	static inline Text cdnVer = "1.33";
 	static inline Text platform = "android";
 	static inline List<Text> oldVersions{"1.132", "1.12c", "1.11"};
 	static inline bool loadConfigFlag = false;
 
-	// What else the platform's login has given, see Me.
+	// Further data from the platform's login; see Me.
 	static inline Text userPwd;
 	static inline Json userList;
 
-	// The platform's own question before the game ends, if it has one.
+	// The platform's own exit dialog, if it has one.
 	static inline Text exitSdk;
 	static inline bool disableCSGroup = false, disableCSButton = false;
 
-	// These come with the installation, see Deployment.
+	// Set by Deployment.
 	static inline Text sdkUrl, srvUrl, cdnUrl1, cdnUrl2, privacyUrl, protocolUrl, fanPageUrl;
 
 	// The shop that the game came from, as the client id tells it.

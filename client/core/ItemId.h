@@ -1,4 +1,4 @@
-// Whatever the code itself knows of things that players own, by their numbers in the table, content/config/ct_item.
+// Ids of the items that the code itself knows. The table of all items is content/config/ct_item.
 #pragma once
 
 namespace Rivu {
@@ -7,20 +7,20 @@ struct Money {
 };
 
 struct ItemId {
-	// What fish give has numbers of its own.
+	// Rewards of fish have ids of their own.
 	static constexpr int NUMBER = 0, COIN = 1, DIAMOND = 2, CARD = 3, MINI_GAME_CARD = 4;
 
 	static constexpr int LOCK = 3101, FREEZE = 3102, SUMMON = 3103, FURY = 3104, LASER1 = 3106, LASER2 = 3107, LASER3 = 3108, LASER4 = 3109, LASER5 = 3553,
 		NBOMB = 3110, SUPER_NBOMB = 3126, DRILL = 6001;
 
-	// For the forge. CRYSTALS are those of four colours where they are shown as one.
+	// For the forge. CRYSTALS stands for all four colours where they are shown as one item.
 	static constexpr int CRYSTAL_PURPLE = 3111, CRYSTAL_BLUE = 3112, CRYSTAL_YELLOW = 3113, CRYSTAL_RED = 3114, CRYSTAL_RAW = 3115, CRYSTALS = 3511;
 
 	// Cannons: Dragonhead, Thunderer, and that of the God of Wealth. The treasure cannon comes with the first purchase. The core makes the Guardian grow.
 	static constexpr int DRAGON_BATTERY = 3123, LASER_BATTERY = 3129, CAISHENPAO = 3550, VIOLET_WAVE = 3541, BLUE_TIDE = 3542, GUARDIAN = 3543, HORNET = 3544, TREASURE = 3545,
 		NORMAL_RICEDUMPLING = 3124, GUARDIAN_CORE = NORMAL_RICEDUMPLING;
 
-	// Wings are lent, by the hour; those out of a box stay.
+	// Wings are lent by the hour; wings from a box are permanent.
 	static constexpr int WING_TIME = 3901, WING_WIND = 3902, WING_LIGHT = 3903, WING_FIRE = 3904, WING_ICE = 3905, WING_ROYAL = 3906, WING_BUTTERFLY = 3907,
 		WING_DRAGON = 3908, WING_ANGEL = 3909, WING_PHOENIX = 3910, LAST_WING = 3999;
 	static constexpr int WINGBOX_ICE = 3521, WINGBOX_BUTTERFLY = 3522, WINGBOX_DRAGON = 3523, WINGBOX_ANGEL = 3524, WINGBOX_PHOENIX = 3525, WINGBOX_LIGHT = 3526;
@@ -31,8 +31,8 @@ struct ItemId {
 
 	static constexpr int LASERBOX1 = 3516, LASERBOX2 = 3517, LASERBOX3 = 3518, LASERBOX4 = 3519, NORMAL_BOX = 3127, SUPER_BOX = 3128;
 
-	// What events take: torpedoes, the corsair's rudder, the island's dice, golden balls of the pinball, what is left of bosses,
-	// the feast's cookies, hammers for eggs, coins of jade and for wishes.
+	// Items for events: torpedoes, the corsair's rudder, the island's dice, golden balls of the pinball, fragments of bosses, the
+	// feast's cookies, hammers for eggs, coins of jade and for wishes.
 	static constexpr int TORPEDO_SHARK = 3122, COMPASS = 3559, MONOPOLY_DICE = 3564, GANGZHU = 3588, FRAGMENT_ALI = 3578, FRAGMENT_NEZHA = 3579,
 		FRAGMENT_ZHUBAJIE = 3580, FRAGMENT_SUNWUKONG = 3581, COOKIE = 3590, ANNIVERSARY_YUQUAN = 3144, CHRISTMAS_YUBI = 3146, WISHING_COIN = 3500,
 		WISHCONCH = 3532, SUPER_RICEDUMPLING = 3125, VALENTINE = 3134;
@@ -40,15 +40,15 @@ struct ItemId {
 	static constexpr int MONTH_CARD = 3088, WELCOME_GIFT = 3089, SHOP_RESET_CARD = 3133, UNION_HORN = 3135;
 
 	static constexpr bool IsLaser(int id) { return id >= LASER1 && id <= LASER4; }
-	// Of one of the four colours.
+	// Any of the four colours.
 	static constexpr bool IsCrystal(int id) { return id >= CRYSTAL_PURPLE && id <= CRYSTAL_RED; }
 	static constexpr bool IsWing(int id) { return id >= WING_TIME && id <= LAST_WING; }
 	static constexpr bool IsRelic(int id) { return id >= RELIC_BELL && id <= RELIC_WING; }
 
-	// Servers count from here on, and the templates of wings with them.
+	// Servers add this offset to item ids, and so do the templates of wings.
 	static constexpr int SERVER = 10000;
 };
 
-// What servers call it: "item:13101" for ItemId::LOCK.
+// The server's name for an item: "item:13101" for ItemId::LOCK.
 template <int id> inline constexpr char ITEM_NAME[] = {'i', 't', 'e', 'm', ':', '1', '0' + id / 1000, '0' + id / 100 % 10, '0' + id / 10 % 10, '0' + id % 10, 0};
 }

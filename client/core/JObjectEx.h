@@ -1,4 +1,4 @@
-// What may be missing in a document: a member, its value, what is in it.
+// Access to parts of a document that may be missing.
 #pragma once
 
 #include "Json.h"
@@ -6,9 +6,9 @@
 namespace Ex::JObjectEx {
 // Also true for a member that is null.
 inline bool HasKey(const Json &obj, const Text &keyString) { return obj.Has(keyString); }
-// Nothing there, or nothing in it. A null and an empty text are something.
+// True for a missing value and for an empty object or array; false for null and for an empty text.
 inline bool IsNull(const Json &token) { return token.GetKind() == Json::NONE || ((token.IsObject() || token.IsArray()) && !token.Size()); }
-// None stays none, any other kind throws.
+// A missing value stays missing; any other kind than an object throws.
 Json AsJObject(const Json &token);
 Json AsJArray(const Json &token);
 inline bool AsBoolean(const Json &token) { return token.As<bool>(); }

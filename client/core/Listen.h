@@ -2,7 +2,7 @@
 
 #include "EventCenter.h"
 
-// What a model does with an event, for as long as the game runs. A component HEARS instead.
+// Handles an event in a model, for as long as the game runs. Components use HEARS instead.
 //
 //     LISTEN("order_transaction", Args) { StoreEx::Reset(); }
 #define LISTEN(event, args) LISTEN_AS(event, args, __COUNTER__)

@@ -4,21 +4,21 @@
 #include "Map.h"
 
 namespace Rivu {
-// What is known of one player, wherever it is kept. It knows of all that is, so nobody has to list it.
+// Base of all state that belongs to one player. Each value registers itself, so that a logout can reset all of them.
 class PerPlayerValue {
 public:
-	// The next player finds all of it as it was before anybody came.
+	// Restores the initial values for the next player.
 	static void ResetAll();
 
 protected:
 	PerPlayerValue();
-	// A copy belongs to whoever has made it.
+	// A copy is not registered: it belongs to the code that made it.
 	PerPlayerValue(const PerPlayerValue &) : isKnown(false) {}
 	PerPlayerValue &operator=(const PerPlayerValue &) { return *this; }
 	virtual ~PerPlayerValue();
 	virtual void Reset() = 0;
 
-	// Lists that holders share begin with one of their own.
+	// Copies of a list or a map share their content: the initial value needs its own.
 	template <class T> static T CopyOf(const T &value) { return value; }
 	template <class T> static List<T> CopyOf(const List<T> &list) { return list ? list.Clone() : nullptr; }
 	template <class K, class T> static Map<K, T> CopyOf(const Map<K, T> &map)
@@ -36,7 +36,7 @@ private:
 	bool isKnown = true;
 };
 
-// State of one player, which a logout resets. It reads and writes like the thing itself:
+// State of one player, which a logout resets. It reads and writes like a plain T:
 //
 //     static inline PerPlayer<bool> isShown = false;
 template <class T> class PerPlayer : public T, PerPlayerValue {
@@ -64,7 +64,7 @@ public:
 	operator T &() { return value; }
 	operator const T &() const { return value; }
 	T *operator&() { return &value; }
-	// Into what takes any number.
+	// Converts to classes that any number can construct.
 	template <class U> requires(std::constructible_from<U, T> && std::is_class_v<U>) operator U() const { return U(value); }
 
 	template <class U> requires std::is_scalar_v<U> PerPlayer &operator=(const PerPlayer<U> &from) { return *this = T(static_cast<const U &>(from)); }

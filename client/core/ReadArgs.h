@@ -5,12 +5,12 @@
 #include <boost/pfr/core.hpp>
 
 namespace Rivu {
-// What a longer event tells, by names: T has a field for each value, in the order in which they are told.
+// Reads a longer event into a struct: T has a field for each value, in the order of the event's arguments.
 //
 //     struct BulletHit { int seatId = 0, bulletId = 0, fishId = 0; Vec2 dir; };
 //     auto hit = ReadArgs<BulletHit>(args);
 //
-// What is not told keeps the field's own value.
+// Fields without an argument keep their default.
 template <class T> T ReadArgs(const Args &args)
 {
 	T read;

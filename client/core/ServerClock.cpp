@@ -5,7 +5,7 @@
 using namespace std;
 
 namespace Rivu {
-// A server that does not tell its time leaves the clock as it is.
+// A message without a time leaves the clock as it is.
 void ServerClock::SetServerTime(double serverNowTime)
 {
 	if(serverNowTime > 0)

@@ -14,21 +14,21 @@ public:
 	static int64_t GetTimeStamp() { return Clock::UnixSeconds(); }
 	static int64_t GetTimeStampMs() { return Clock::UnixMillis(); }
 	static Text GetTimeStampStr() { return std::to_string(GetTimeStamp()); }
-	// In UTC for a number, where the device is for a text.
+	// In UTC for a number, in the device's time zone for a text.
 	static DateTime GetDateTime(int32_t seconds) { return DateTime().AddSeconds(seconds); }
 	static DateTime GetDateTime(const Text &seconds) { return DateTime::FromUnix(double(Texts::ToInt64(seconds))); }
 
-	// The server's clock: it tells seconds, we reckon in milliseconds. The start is that of the table.
+	// The server sends seconds; the clock counts milliseconds. The start time is that of the table.
 	static void SetServerTime(double serverNowTime);
 	static void SetServerTime(double serverNowTime, double serverStartTime);
 	static int64_t GetServerNowTime() { return Tick() + timeDifferences; }
-	// Its calendar. There is one day for everybody, wherever he plays; it begins at midnight in UTC.
+	// The server's calendar, in UTC for all players.
 	static DateTime GetServerDateTime() { return DateTime::Utc(double(GetServerNowTime()) / 1000); }
-	// Counted since 1970; the day that it was so many seconds ago.
+	// Days since 1970, now or so many seconds ago.
 	static int64_t Today(int secondsAgo = 0) { return (GetServerNowTime() - secondsAgo * 1000) / 86'400'000; }
 	static int64_t SecondsLeftToday() { return 86'400 - GetServerNowTime() / 1000 % 86'400; }
 	static int64_t GetServerStartTime() { return serverStartTime; }
-	// Seconds since the start, at that moment or now.
+	// Seconds since the table's start, at the given moment or now.
 	static double GetServerTimeElapse(double serverNowTime = 0);
 
 private:

@@ -7,7 +7,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// Hands on an answer to those who do not tell a refusal from a failure.
+	// For callers that do not tell a refusal from a failure.
 	struct Plain : Shared {
 		explicit Plain(const Http::Answer &cb) : cb(cb) {}
 		void Answer(int code, Text text) { cb(code ? Http::FAILED : Http::OK, std::move(text)); }
@@ -30,7 +30,7 @@ namespace {
 	}
 	Text Plainly(const Text &value) { return value; }
 
-	// Characters are signed, not their UTF-8 bytes: each becomes one byte, and has to fit.
+	// The signature covers characters, not their UTF-8 bytes: each character has to fit into one byte.
 	Text OneByteEach(const Text &text)
 	{
 		Text bytes;
@@ -42,7 +42,7 @@ namespace {
 		return bytes;
 	}
 
-	// Always some padding, up to whole blocks.
+	// Pads to whole blocks, with at least one character.
 	Text Enciphered(const Text &framed)
 	{
 		if(Deployment::desKey.size() != 8)
@@ -73,7 +73,7 @@ Text SignedRequests::GetMd5(const Text &source) { return Bytes::Md5(source); }
 Text SignedRequests::DecodeBase64(const Text &source) { return Bytes::FromBase64(source); }
 Text SignedRequests::DesNicaiAndBase64(const Text &source) { return Enciphered(Deployment::signPrefix + source + Deployment::signSuffix); }
 
-// What is signed are the values as they are, what is sent is encoded.
+// The signature covers the plain values; the request has them encoded.
 Text SignedRequests::GetUrlParamsWithNicai(const Text &nicaiKey, const Params &params)
 {
 	return GetUrlParamsWithoutNicai(params) + "&" + nicaiKey + "=" + GetMd5(DesNicaiAndBase64(Query(params, Plainly)));

@@ -3,17 +3,16 @@
 #include "Http.h"
 
 namespace Rivu {
-// Questions to servers that ask for a signature, and how one is made.
+// HTTP requests with a signature.
 class SignedRequests {
 public:
-	// With 0 and the answer, or with -1 and what went wrong; HttpGet2 tells a refusal by -2.
+	// Gets 0 and the response, or -1 and the error; HttpGet2 reports a refusal as -2.
 	using HttpCallback = Http::Answer;
 	static void HttpGet(const Text &url, int timeout, const HttpCallback &cb);
 	static void HttpGet2(const Text &url, int timeout, const HttpCallback &cb) { Http::Get(url, timeout, cb); }
 	static void HttpPost(const Text &url, const Text &data, int timeout, const HttpCallback &cb = nullptr);
 
-	// The key of what the player reads when a server gave no answer that makes sense: it is being worked on, it is another one
-	// than it says, or there is none.
+	// Text for a failed request: the server is under maintenance, its certificate is not trusted, or the network is down.
 	static const char *Reason(int code, const Text &error);
 
 	using Params = std::map<Text, Text>;

@@ -1,4 +1,4 @@
-// REFLECT for what has only functions and values of its own, and of which there is never an object:
+// REFLECT for classes with static members only:
 //
 //     REFLECT_STATICS(Logic) { STATICS(enterRoomId, EnterRoom); }
 #pragma once

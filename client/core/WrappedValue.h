@@ -3,7 +3,7 @@
 #include "Box.h"
 
 namespace Rivu {
-// A plain value on its way through an event, for those who hear it:
+// Carries a plain value through an event:
 //
 //     EventCenter::Trigger("run_beast_action", {Wrap(msg.rwx), msg.damage});
 //     const Rewards &won = Unwrap<Rewards>(args.At(0));

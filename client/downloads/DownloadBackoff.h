@@ -4,12 +4,10 @@ namespace Rivu {
 // Backoff between the retries of a download.
 class DownloadBackoff {
 public:
-	// The pauses grow.
 	float Next() { return std::min(0.5f * float(1 << std::min(failures++, 6)), 30.f); }
-	// Most failures are over before anybody reads of them; after a few the player has to know, and nobody waits for what
-	// he can do without.
+	// Most failures pass before the player could read of them. After a few, the player is told, and optional content is not waited for.
 	bool IsFailing() const { return failures > 2; }
-	// The key of a text that says so.
+	// Key of the text that tells the player.
 	const char *Word() const;
 
 private:

@@ -28,9 +28,9 @@ Text FileInfo::Place() const { return Paths::Join(Paths::Join(Manifest::Folder()
 
 Manifest::Manifest(const Text &text) : text(text)
 {
-	// No disk takes longer ones, with what is written beside them.
-	constexpr size_t LONGEST = 200;
-	auto isPlain = [](const Text &name) { return name.size() <= LONGEST && name.find_first_of(string_view("/\\:\0", 4)) == Text::npos && !name.starts_with("."); };
+	// File systems limit the length of names, and companion files add a suffix.
+	constexpr size_t MAX_NAME_BYTES = 200;
+	auto isPlain = [](const Text &name) { return name.size() <= MAX_NAME_BYTES && name.find_first_of(string_view("/\\:\0", 4)) == Text::npos && !name.starts_with("."); };
 	Text group;
 	istringstream lines(text);
 	for(Text line; getline(lines, line); ) {
@@ -62,7 +62,7 @@ const Obj<Manifest> &Manifest::Packaged()
 
 void Manifest::Use(const Obj<Manifest> &manifest)
 {
-	// What is on its way is not fetched twice.
+	// Keeps the rows of running downloads, so that no file is fetched twice.
 	if(inForce)
 		for(auto [name, row] : inForce->rows)
 			if(row->state == FileInfo::FILE_STATE_SYNC && manifest->rows.Has(name) && manifest->rows.At(name)->md5 == row->md5)
@@ -79,7 +79,7 @@ void Manifest::Publish()
 	for(auto [name, row] : inForce->rows)
 		if(row->state == FileInfo::FILE_STATE_READY && row->path == row->Place())
 			fetched[name] = row->path;
-	// Whoever keeps something of one reads it anew.
+	// Code that caches content of these files reloads it on this event.
 	for(const Text &name : Catalog::Use(std::move(fetched))) {
 		Asset::Release(name);
 		Guarded("sync", [&] { EventCenter::Trigger("res_sync_success", {name}); });
@@ -114,7 +114,7 @@ Text Manifest::Md5() const { return Bytes::Md5(text); }
 
 Text Manifest::Folder() { return Paths::Join(Paths::Join(Paths::Persistent(), Global::cdnVer), Global::lang); }
 
-// What was written down in another run may no longer be true; a file that has not changed in this one is still the same.
+// A digest from an earlier run may be outdated; within this run an unchanged file keeps its digest.
 Text Manifest::Digest(const Text &path)
 {
 	static map<Text, pair<filesystem::file_time_type, Text>> reckoned;

@@ -1,4 +1,4 @@
-// What a release of the content consists of, and which one is in force.
+// The files of a content release, and the release that is in force.
 #pragma once
 
 #include "Map.h"
@@ -9,32 +9,32 @@ struct FileInfo : Shared {
 
 	Text file, group, md5;
 	int64_t size = 0;
-	// Where the ready copy lies.
+	// Path of the ready copy.
 	Text path;
 	int state = FILE_STATE_INIT;
-	// Whether it was fetched in this run, and how often it could not be.
+	// Whether this run has fetched the file, and how often that has failed.
 	bool modify = false;
 	int retry = 0;
 
 	bool IsReady();
-	// Where it is fetched to. Files of all releases lie side by side, by their digest.
+	// Target path of the download. Files of all releases lie side by side, by their digest.
 	Text Place() const;
 };
 
 class Manifest : public Shared {
 public:
-	// A word alone begins a group; a file has a name, a size and a digest.
+	// A line with a single word begins a group; a file has a name, a size and a digest.
 	explicit Manifest(const Text &text);
-	// The application's own.
+	// The release that came with the application.
 	static const Obj<Manifest> &Packaged();
 
-	// None until a start has decided.
+	// None until the start has chosen a release.
 	static inline Obj<Manifest> inForce;
-	// All who open anything find this one's files, and hear "res_sync_success" of each that is another one now.
+	// Puts a release in force for all readers. Raises "res_sync_success" for each file that has changed.
 	static void Use(const Obj<Manifest> &manifest);
-	// The same, for files of it that have come since.
+	// The same for files of the release in force that were downloaded since.
 	static void Publish();
-	// Until a start decides, what came with the application counts.
+	// Returns to the application's own release until a start chooses one.
 	static void Forget();
 
 	bool Has(const Text &group) const;
@@ -44,9 +44,9 @@ public:
 	const Text text;
 	Map<Text, Obj<FileInfo>> rows;
 
-	// Where files are kept for this version and language.
+	// Folder of all downloads for this version and language.
 	static Text Folder();
-	// Of a file; empty when there is none.
+	// MD5 of a file; empty when there is none.
 	static Text Digest(const Text &path);
 
 private:

@@ -34,11 +34,11 @@ void SyncMore::Sync(const List<Obj<FileInfo>> &rows, const Callback<void(float)>
 void SyncMore::Begin(const Text &file)
 {
 	pendingList.pop_front();
-	// A slow connection may take its time; one that is silent times out.
-	constexpr int64_t SLOWEST = 10'000;
+	// Large files may take longer on a slow connection; a silent connection times out anyway.
+	constexpr int64_t MIN_BYTES_PER_SECOND = 10'000;
 	int64_t size = fileHashSet.at(file)->size;
 	SyncOne::Sync(file, {this, &SyncMore::OnFileProgress}, {this, &SyncMore::OnFileFinish}, fileHashSet.at(file)->Place(),
-		SyncOne::TIME_OUT + int(clamp<int64_t>(size, 0, INT32_MAX) / SLOWEST), size > 0 ? size : INT64_MAX);
+		SyncOne::TIME_OUT + int(clamp<int64_t>(size, 0, INT32_MAX) / MIN_BYTES_PER_SECOND), size > 0 ? size : INT64_MAX);
 }
 
 void SyncMore::OnFileProgress(Text file, float fraction)
@@ -58,13 +58,13 @@ void SyncMore::OnFileFinish(Text file, bool success)
 	success = success && row->IsReady();
 	if(success) {
 		row->modify = true;
-		// Whoever runs what came asks this again.
+		// Scripts of a downloaded bundle run only while the bundle has this digest.
 		Guarded("digest", [&] { Files::WriteText(row->path + ".md5", row->md5); });
 		if(Manifest::inForce && Manifest::inForce->rows.Get(file) == row)
 			Manifest::Publish();
 	}
 	else {
-		// It may have another one by now.
+		// The host may have a new release by now.
 		isHostKnown = false;
 		Guarded("download", [&] { Files::Remove(row->Place()); });
 		Log::Warning("not synced: " + file + " " + row->md5);

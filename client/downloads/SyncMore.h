@@ -5,14 +5,14 @@
 #include "Manifest.h"
 
 namespace Rivu {
-// Five at a time. Each that is right is there at once if it belongs to the release in force, and "res_sync_success" tells of
-// it; "res_sync_failed" tells of the others.
+// Downloads five files at a time. A valid file of the release in force is available at once, and "res_sync_success" names it;
+// "res_sync_failed" names a failed one.
 class SyncMore : public Component {
 public:
 	static constexpr int MAX_CONCURRENCY = 5;
-	// Tells at the end whether all came. Files that another batch is fetching are left to that one.
+	// Reports at the end whether all files have arrived. Leaves out files that another batch is fetching.
 	static void Sync(const List<Obj<FileInfo>> &rows, const Callback<void(float)> &onProgress, const Callback<void(bool)> &onFinish);
-	// Whether the host has told its release, and has had all that was asked for since.
+	// Whether the host has told its release, and no download has failed since.
 	static inline bool isHostKnown = false;
 
 private:

@@ -43,7 +43,7 @@ void SyncOne::Try()
 	});
 }
 
-// The next file need not wait for a frame; a retry does.
+// After a success the next file starts at once; a retry waits for the next frame.
 void SyncOne::OnDone(const HttpRequest &answer)
 {
 	if(answer.IsGood() && request.Get() == &answer)
@@ -60,7 +60,7 @@ void SyncOne::OnFrame()
 	if(request && request->IsGood())
 		return End(true);
 	Log::Warning(fileName + ": " + (request ? request->error : "no place for it"));
-	// Another host would help as little.
+	// The disk is full: another host would not help.
 	if(!request || request->diskFull)
 		End(false);
 	else
@@ -100,7 +100,7 @@ void SyncOne::End(bool success)
 
 void SyncOne::OnDestroy()
 {
-	// It holds whom it tells of its end.
+	// The request still refers to this component.
 	if(Obj<HttpRequest> left = exchange(request, nullptr))
 		left->Cancel();
 	onProgress = nullptr;

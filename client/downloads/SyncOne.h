@@ -5,23 +5,22 @@
 #include "Http.h"
 
 namespace Rivu {
-// Retries once, then falls back to the other host; it begins with the one that worked last, so that a timeout is paid for once
-// and not for each file. It stands on what outlives scenes, and goes when it is done.
+// Retries once, then switches to the other host. It begins with the host that worked last, so that only one file waits for a timeout.
+// It lives on the global node and removes itself at the end.
 class SyncOne : public Component {
 public:
 	using Progress = Callback<void(Text, float)>;
 	using Finish = Callback<void(Text, bool)>;
 	static constexpr int SERVER_COUNT = 1, RETRY_COUNT = 1, TIME_OUT = 300;
 
-	// Tells at the end whether it came. It lies at that path then; whoever asked checks it before anybody uses it. More bytes
-	// than that are not taken.
+	// Reports at the end whether the file has arrived at `savePath`; the caller checks the content before use. Stops at the given size.
 	static void Sync(const Text &fileName, const Progress &onProgress, const Finish &onFinish, const Text &savePath, int timeOut, int64_t size = 16 << 20);
-	// Since the last batch began, something found no room on the device.
+	// The disk was full since the last batch began.
 	static inline bool isFull = false;
 	static inline bool startsAtFallback = false;
 	static const Text &Host(bool isOther);
 	static Text Url(const Text &root, const Text &file);
-	// Makes each address a new one, so that no cache on the way answers.
+	// Makes each address unique, so that no cache answers.
 	static Text Moment();
 
 	void OnFrame() override;

@@ -12,8 +12,8 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// What the host has said last; the release that has led to the lobby last, below the digest of the application's own; and
-	// the digest of the one that the last start has chosen, until it has led there.
+	// MANIFEST: the latest release of the host. PROVEN: the last release that reached the lobby, below the digest of the application's own.
+	// BEGUN: the digest of the release that the last start chose, until it reaches the lobby.
 	const Text MANIFEST = "manifest.txt", PROVEN = "lobby.txt", BEGUN = "begun.txt";
 
 	Text PathOf(const Text &file) { return Paths::Join(Manifest::Folder(), file); }
@@ -45,7 +45,7 @@ namespace {
 		return release.Has("lobby") && !release.Missing(groups).Size();
 	}
 
-	// The last one that led to the lobby, unless the application is a newer one; else the application's own.
+	// The last release that reached the lobby, if it is complete and the application is still the same; else the application's own.
 	Obj<Manifest> Proven()
 	{
 		Text text = ReadFile(PROVEN), heading = Manifest::Packaged()->Md5() + "\n";
@@ -55,7 +55,7 @@ namespace {
 		return Manifest::Packaged();
 	}
 
-	// What he has had of one release has to be there of the next: what came along, and whatever he has fetched.
+	// Files that the player lacks of a release: those of the packaged groups, and of all groups that are complete in the proven release.
 	List<Obj<FileInfo>> Lacking(const Manifest &release)
 	{
 		vector<Text> groups = PackagedGroups();
@@ -66,7 +66,7 @@ namespace {
 		return release.Missing(groups);
 	}
 
-	// Whatever belongs to none of these goes.
+	// Removes the downloads that belong to none of these releases.
 	void Clean(initializer_list<Obj<Manifest>> releases)
 	{
 		set<Text> kept;
@@ -104,8 +104,8 @@ void SyncRelease::Sync(const Callback<void(bool)> &onFinish, const Callback<void
 
 bool SyncRelease::IsHostAway()
 {
-	constexpr double WHILE = 600;
-	return Time::RealTime() - away < WHILE;
+	constexpr double HOST_RETRY_SECONDS = 600;
+	return Time::RealTime() - away < HOST_RETRY_SECONDS;
 }
 
 void SyncRelease::Ask()
@@ -164,7 +164,7 @@ void SyncRelease::Fetch(const Text &text)
 		End(true);
 }
 
-// Nothing changes under somebody who plays: he may only get what he has never had.
+// Content must not change during play: a new release comes into force only if it keeps all files that are already here.
 void SyncRelease::Add()
 {
 	isOutdated = false;
@@ -198,7 +198,7 @@ void SyncRelease::Tell(bool success)
 
 void SyncRelease::End(bool success)
 {
-	// Whoever hears of it may ask again at once.
+	// A callback may start the next check at once.
 	running = nullptr;
 	Destroy(Ref<SyncRelease>(this));
 	Tell(success);
@@ -210,7 +210,7 @@ void SyncRelease::OnDestroy()
 	onProgress = nullptr;
 }
 
-// One with which the last start did not get to the lobby rests for this one.
+// Skips the release with which the last start did not reach the lobby.
 void SyncRelease::Choose()
 {
 	Obj<Manifest> proven = Proven(), chosen;
@@ -218,7 +218,7 @@ void SyncRelease::Choose()
 	for(const Obj<Manifest> &release : {newest, proven, Manifest::Packaged()})
 		if(!chosen && release && release->Md5() != failed && LeadsToLobby(*release) && !Lacking(*release).Size())
 			chosen = release;
-	// Where the lobby cannot be reached without a download, what is known of the host goes on.
+	// If no release is complete, the latest known one of the host is used, and its files are downloaded.
 	if(Text known = ReadFile(MANIFEST); !chosen)
 		chosen = newest ? newest : known.empty() ? proven : New<Manifest>(known);
 	isOutdated = false;
@@ -236,7 +236,7 @@ void SyncRelease::Prove()
 	WriteFile(PROVEN, Manifest::Packaged()->Md5() + "\n" + Manifest::inForce->text);
 }
 LISTEN("evt_lobby_arrival", Args) { SyncRelease::Prove(); }
-// A newcomer hardly sees it on his way.
+// New players pass the lobby quickly, on their way to their first table.
 LISTEN("evt_enter_scene", Args args)
 {
 	if(args.At(0).As<Text>() == "game")

@@ -1,22 +1,21 @@
-// From one release of the content to the next.
 #pragma once
 
 #include "SyncMore.h"
 
 namespace Rivu {
-// Asks the host which release it has, fetches what this player lacks of it, and decides which one holds. It stands on what
-// outlives scenes, and goes when it is done.
+// Asks the host for its release, downloads the files that this player lacks, and chooses the release in force. It lives on the global
+// node and removes itself at the end.
 class SyncRelease : public Component {
 public:
-	// So many seconds a start waits, unless there is nothing yet to play with. What comes later holds from the next one on.
+	// Seconds that a start waits for the host, unless there is nothing to play with yet. Later downloads count from the next start on.
 	static inline double patience = 5;
 
-	// Tells whether the host has said what it has. Who asks meanwhile hears the same.
+	// Reports whether the host has answered. Calls during a running check share its result.
 	static void Sync(const Callback<void(bool)> &onFinish, const Callback<void(float)> &onProgress);
 	static bool IsHostAway();
-	// While somebody plays, the host has got other files than he has, and he lacks some of them: these come at his next start.
+	// The host has a release that would replace files in use: it comes into force at the next start.
 	static inline bool isOutdated = false;
-	// The release in force has led to the lobby: a start that finds no better one relies on it.
+	// The release in force has reached the lobby: later starts can fall back to it.
 	static void Prove();
 
 	void OnFrame() override;
@@ -38,10 +37,10 @@ private:
 	double begun = 0;
 	bool isAtFallback = false, isAsked = false;
 	Text md5;
-	// The host's, once it is known.
+	// The host's release, once it is known.
 	Obj<Manifest> newest;
 	static inline Ref<SyncRelease> running;
-	// When the host was last found to be away.
+	// Time of the last failure to reach the host.
 	static inline double away = -1e9;
 };
 }

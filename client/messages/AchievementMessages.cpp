@@ -8,7 +8,7 @@
 
 namespace Rivu {
 namespace {
-	constexpr int DATE = 10;
+	constexpr int DATE_LENGTH = 10;
 
 	void ReadKey(const Json &in, Text &name)
 	{
@@ -56,8 +56,8 @@ Obj<AchievementInfo::AchieveSub::AchieveDetail> AchievementInfo::AchieveSub::Ach
 	if(!isLegend) {
 		for(Text *text : {&row->title, &row->desc, &row->longDesc})
 			*text = Config::Str(*text);
-		if(Texts::Length(row->completions_date) > DATE)
-			row->completions_date = Texts::Sub(row->completions_date, 0, DATE);
+		if(Texts::Length(row->completions_date) > DATE_LENGTH)
+			row->completions_date = Texts::Sub(row->completions_date, 0, DATE_LENGTH);
 	}
 	return row;
 }
@@ -70,8 +70,8 @@ void AchievementInfo::AchieveSub::AchieveDetail::Read(const Json &in)
 	ReadMember(in, "target", longDesc);
 	desc = Config::Str(desc);
 	longDesc = Config::Str(longDesc);
-	// A date alone is that of one that was not reached.
-	completions_date = Texts::Length(completions_date) > DATE ? Texts::Sub(completions_date, 0, DATE) : "";
+	// A date without a time belongs to an achievement that was not reached.
+	completions_date = Texts::Length(completions_date) > DATE_LENGTH ? Texts::Sub(completions_date, 0, DATE_LENGTH) : "";
 }
 
 void AchievementInfo::Read(const Json &in)

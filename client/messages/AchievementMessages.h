@@ -1,4 +1,4 @@
-// Artifacts, which make a player's rewards greater, and achievements.
+// Artifacts, which increase a player's rewards, and achievements.
 #pragma once
 
 #include "ItemId.h"
@@ -7,7 +7,7 @@
 #include "MsgGiftItem.h"
 
 namespace Rivu {
-// By the artifacts' ids: a text for each level, and what they are good for.
+// By artifact id: a text for each level, and a description.
 struct ArtifactConfig {
 	Map<int32_t, List<Text>> dict;
 	Map<int32_t, Text> desc;
@@ -19,9 +19,9 @@ struct GetArtifactInfo {
 	enum State { OUT_OF_REACH, READY, IN_USE, HIGHEST };
 	struct Item {
 		int32_t state = OUT_OF_REACH;
-		// Its pieces are there.
+		// Whether the player has the pieces for the next level.
 		bool CanRise() const { return (state == READY || state == IN_USE) && currCount >= needCount; }
-		// Pieces the player has, and what the next level takes.
+		// Pieces that the player has, and pieces that the next level takes.
 		int32_t currCount = 0, needCount = 0;
 		int32_t itemId = 0, level = 0, addition = 0;
 		Text itemIcon, itemName;
@@ -38,7 +38,7 @@ struct ArtifactUse {
 };
 using MsgArtifactUse = Result<ArtifactUse>;
 
-// One of the main groups of achievements, with all that it holds.
+// One of the main groups of achievements, with its content.
 struct AchievementInfo {
 	struct AchieveMain {
 		Text name, achievement_icon;
@@ -54,7 +54,7 @@ struct AchievementInfo {
 			int32_t state = 0;
 			Text title, icon, desc, longDesc, completions_date;
 
-			// The catalogue has them as lists of thirteen values. Those of the legend are not keys of texts.
+			// The catalogue has each achievement as a list of thirteen values. Texts of the legend are not keys.
 			static Obj<AchieveDetail> FromList(const Json &values, bool isLegend);
 			// The answer to a claim names the values.
 			void Read(const Json &in);
@@ -67,12 +67,12 @@ struct AchievementInfo {
 
 	int32_t gameId = 0, main_id = 0, sub_id = 1;
 	int64_t active_achievement_id = 0;
-	// How far the player is on his way to the great reward; none where there is none.
+	// Progress towards the great reward; none where there is no such reward.
 	Obj<AchieveSub::AchieveDetail> legend;
 	std::vector<AchieveMain> achieveMains;
 	std::vector<AchieveSub> achieveSubs;
 	Rows mainAchieveDetails;
-	// The same by their subgroups.
+	// The same achievements by subgroup.
 	Map<int32_t, Rows> detailsDict;
 	void Read(const Json &in);
 };
@@ -80,7 +80,7 @@ using MsgAchievementInfo = Result<AchievementInfo>;
 
 struct AchievementReward {
 	int32_t gameId = 0, code = 0, addAchievementPoint = 0;
-	// What has taken the place of the one that was collected.
+	// The achievement that replaces the collected one.
 	Obj<AchievementInfo::AchieveSub::AchieveDetail> achieveDetail;
 	int64_t curAchievementId = 0;
 	Rewards rewards;
@@ -88,7 +88,7 @@ struct AchievementReward {
 };
 using MsgAchievementReward = Result<AchievementReward>;
 
-// The player has just reached one.
+// The player has just reached an achievement.
 struct AchievementNews {
 	static constexpr bool isDelayable = true;
 	int32_t gameId = 0, main_id = 0, sub_id = 0, achievement_point = 0;

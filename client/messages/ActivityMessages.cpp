@@ -54,7 +54,7 @@ void DailyTaskReward::Read(const Json &in)
 	for(const auto &[name, value] : Demanded(in, "rwx").Members()) {
 		int64_t count = 0;
 		ReadValue(value, count);
-		// A card has its number where others have how many.
+		// For a card, `count` holds the card's id.
 		int32_t id = name == "card_book" ? int32_t(exchange(count, 1)) : GetProductId(name);
 		gifts.Add(isPaid ? MsgGiftItem(id, count) : MsgGiftItem(id, count, MsgGiftItem::NOT_YET));
 	}
@@ -131,7 +131,7 @@ Text GrowUpItemData::GetItemDesc(const Text &item, int32_t id)
 	return Config::Str(known == descs.end() ? Config::items.Get(id, &Config::Item::itemDesc) : known->second);
 }
 
-// The more diamonds, the greater their heap.
+// The icon for more diamonds shows a larger heap.
 Text GrowUpItemData::GetItemIcon(const Text &item, int64_t count)
 {
 	if(Config::GetItemId(item) == ItemId::FURY)

@@ -1,4 +1,4 @@
-// What runs for a while in the fish lobby: the list of it, tasks of the day, free coins, the fund for cannons, the magic box.
+// Activities of limited time in the fish lobby: their list, daily tasks, free coins, the cannon fund, the magic box.
 #pragma once
 
 #include "MsgBase.h"
@@ -8,7 +8,7 @@
 
 namespace Rivu {
 struct ActivityItemData {
-	// The activity's own page reads it.
+	// Data for the activity's own page.
 	Json info;
 	Text Id, name, icon;
 	int32_t isNew = 0, isOpen = 0;
@@ -23,13 +23,13 @@ using MsgActivityUpdate = Result<ActivityUpdate>;
 struct ActivityReward {
 	int32_t code = 0;
 	Text activityId;
-	// Only the gift for a charge names them.
+	// Only the gift for a top-up names its rewards.
 	Rewards rewards;
 	void Read(const Json &in);
 };
 using MsgActivityReward = Result<ActivityReward>;
 
-// Which of its side games the table shows.
+// The side game that the table shows.
 struct LotteryTypes {
 	Text lotteryType;
 	void Read(const Json &in) { ReadMember(in, "openType", lotteryType); }
@@ -45,9 +45,9 @@ struct DailyTaskUpdate {
 	static constexpr bool isDelayable = true;
 	int32_t totalValue = 0;
 	std::vector<DailyTaskItemData> list;
-	// Levels of the boxes that are open.
+	// Levels of the boxes that were opened.
 	std::vector<int32_t> gotReward;
-	// Amounts of the tables that have grown with the player.
+	// Amounts that replace those of the tables, because they have grown with the player.
 	struct Grown {
 		int32_t from = 0;
 		int64_t to = 0;
@@ -59,7 +59,7 @@ struct DailyTaskUpdate {
 using MsgDailyTaskUpdate = Result<DailyTaskUpdate>;
 
 struct DailyTaskReward {
-	// "chip", "dmd", "medal", or a number behind a colon that may be the server's.
+	// "chip", "dmd", "medal", or a number after a colon, which may be the server's id.
 	static int32_t GetProductId(const Text &name);
 
 	int32_t code = 0, position_id = 0, rewardLevel = 0;
@@ -87,29 +87,29 @@ struct FreeCoinGetInfo {
 using MsgFreeCoinGetInfo = Result<FreeCoinGetInfo>;
 
 struct FreeCoinReward {
-	// 1 the coins alone, 2 by a die, 3 by a wheel.
+	// 1 for coins alone, 2 for a die, 3 for a wheel.
 	int32_t code = 0, type = 0;
 	int32_t vipLevel = 0, factor = 0;
 	int64_t vipReward = 0, baseChip = 0, gain = 0;
 	std::optional<MsgArtifactAddition> artifactItem;
-	// Part of the gain.
+	// Included in the gain.
 	int64_t artifactChip = 0;
 	void Read(const Json &in);
 };
 using MsgFreeCoinReward = Result<FreeCoinReward>;
 
-// What a level of the cannon brings to those who have reached it.
+// The reward for reaching a level of the cannon.
 struct GrowUpItemData {
 	int32_t weaponId = 0;
-	// 0 still ahead, 1 to be collected, 2 collected.
+	// 0 not reached, 1 to be collected, 2 collected.
 	int32_t state = 0;
 	Text multiple;
-	// Not every level has something.
+	// False for a level without a reward.
 	bool valid = false;
 	Text itemName, itemDesc, itemIcon, itemCount;
 	Vec2 scale;
 	void Read(const Json &in);
-	// "x5", and days for what is lent.
+	// "x5", or the days for lent items.
 	static Text GetItemCount(int32_t id, int64_t count);
 
 private:
@@ -120,10 +120,10 @@ private:
 };
 struct GrowUpUpdate {
 	int32_t code = 0;
-	// Why not.
+	// Reason of a refusal.
 	Text reason;
 	int32_t gunLevel = 0, isUnlock = 0, indexFlg = 0;
-	// What everybody gets, and those who have bought the fund.
+	// Rewards for all players, and rewards for those who have bought the fund.
 	std::vector<GrowUpItemData> gunUpReward, growUpFundReward;
 	void Read(const Json &in);
 };
@@ -135,7 +135,7 @@ struct GrowUpReward : GrowUpUpdate {
 };
 using MsgGrowUpReward = Result<GrowUpReward>;
 
-// Thirty closed boxes, and how often the player may open one.
+// Thirty closed boxes, and how often the player can open one.
 struct MagicBoxInfo {
 	bool isOpen = true;
 	std::vector<int32_t> usedPositions, canUsePos;
@@ -163,7 +163,7 @@ struct MagicRewardList {
 };
 using MsgMagicRewardList = Result<MagicRewardList>;
 
-// The box that has opened. 0 when the server says of none.
+// The opened box; `pos` is 0 when the server names none.
 struct magicSlotResult {
 	int32_t pos = 0;
 	bool isRoundEnd = false;

@@ -1,11 +1,11 @@
-// What became of things that the player has bought, given away, sold or used.
+// Results of buying, giving away, selling and using items.
 #pragma once
 
 #include "MsgBase.h"
 #include "MsgGiftItem.h"
 
 namespace Rivu {
-// Most only say whether it went well.
+// Most answers only tell whether the request succeeded.
 struct BagAnswer {
 	int32_t code = 0, gameId = 0;
 	int64_t userId = 0;
@@ -16,7 +16,7 @@ using MsgBagCardUse = Result<BagAnswer>;
 using MsgBatteryItemUse = Result<BagAnswer>;
 using MsgBagCombine = Result<BagAnswer>;
 
-// The wings that were in it, if the server lists them.
+// The wings from the box, if the server lists them.
 struct UseWingBox : BagAnswer {
 	Rewards reward;
 	void Read(const Json &in);
@@ -36,7 +36,7 @@ struct CrystalResolve {
 };
 using MsgCrystalResolve = Result<CrystalResolve>;
 
-// What the bag has paid for things.
+// What the bag has paid for items.
 struct ItemRecycle : BagAnswer {
 	Rewards gain;
 	void Read(const Json &in);

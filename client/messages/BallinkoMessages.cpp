@@ -22,7 +22,7 @@ namespace {
 		return items;
 	}
 
-	// A damaged one is as good as none: the ball lands all the same.
+	// A damaged track counts as an empty one: the ball still lands.
 	Text Record(const Text &path)
 	{
 		Text bytes;

@@ -47,7 +47,7 @@ namespace {
 		return ReadRewards(Demanded(step, "reward"), type == "mission" ? MonoPolyRewardItem::MISSION : MonoPolyRewardItem::COMMON);
 	}
 
-	// The player has them; the wallet shows each when its effect has landed.
+	// The player already has the rewards; the wallet shows each one when its effect has landed.
 	void Pay(const MonopolyRewards &rewards)
 	{
 		for(Obj<MonoPolyRewardItem> item : rewards)
@@ -135,7 +135,7 @@ void MsgMonopolyInfo::Read(const Json &msg)
 	READ(info, drop_count);
 }
 
-// The board's parts have numbers: what points the way, what pays, the last cell, and where one leads to another.
+// The server sends the parts of the board under numbers: pointers, cells with rewards, the last cell, and links between cells.
 void MsgMonopolyMap::Read(const Json &msg)
 {
 	Json in = Demanded(msg, "result");

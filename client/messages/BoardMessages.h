@@ -1,4 +1,4 @@
-// Two games on boards beside the table: the corsair's islands, and a round of dice for the best prizes.
+// Two board games beside the table: the corsair's islands, and a dice game for the best prizes.
 #pragma once
 
 #include "MessageReading.h"
@@ -8,7 +8,7 @@
 namespace Rivu {
 using CommonItems = List<Obj<MsgCommonItem>>;
 
-// A pirate who stands in the way until he is beaten.
+// A pirate who blocks the way until the player has beaten him.
 struct CorsairPirate {
 	bool isOver = false;
 	int64_t totalBlood = 0, startTs = 0, hurt = 0;
@@ -34,7 +34,7 @@ struct CorsairMap {
 	std::vector<int64_t> levelGains;
 	std::vector<int32_t> nodes;
 	std::optional<CorsairPirate> pirate;
-	// The player stands before him.
+	// Whether the player stands before the pirate.
 	bool isPirate = false;
 	void Read(const Json &in);
 };
@@ -66,7 +66,7 @@ struct CorsairGetDailyReward {
 };
 using MsgCorsairGetDailyReward = Result<CorsairGetDailyReward>;
 
-// A fish has left a compass.
+// A fish has dropped a compass.
 struct CorsairNotifyItem {
 	int32_t fishId = 0, itemTotalCount = 0, itemCount = 0;
 	bool isShowTip = false, isGetReward = false;
@@ -74,20 +74,20 @@ struct CorsairNotifyItem {
 };
 using MsgCorsairNotifyItem = Result<CorsairNotifyItem>;
 
-// What a cell of the round gives.
+// The reward of a cell.
 struct MonoPolyRewardItem : Shared {
 	enum Type { COMMON, RATIO, MISSION };
 	int32_t itemId = 0, type = COMMON;
 	int64_t itemCount = 0;
-	// The rewards grow by it.
+	// The ratio by which the rewards grow.
 	float addition = 0;
 	bool isGangzhu = false;
-	// The change of the shown wallet that waits for the effect which brings it; 0 for none.
+	// Id of the pending change in the wallet, which ends when the reward's effect has landed; 0 for none.
 	int32_t evtId = 0;
 };
 using MonopolyRewards = List<Obj<MonoPolyRewardItem>>;
 
-// These three go on to the page as they are.
+// The page gets these three messages unchanged.
 struct MsgMonopolyInfo : Shared {
 	static constexpr bool isDelayable = true;
 	int32_t spinLeft = 0, spinBarValue = 0, spinBarTotal = 0, chessIndex = 0, fishId = 0, drop_count = 0;
@@ -97,12 +97,12 @@ struct MsgMonopolyInfo : Shared {
 
 struct MsgMonopolyMap : Shared {
 	int32_t code = 0, mission_id = 0, fianlIndex = 0, pos = 0, lottery_count = 0, activityLeftSeconds = 0;
-	// Those of a new day.
+	// Dice for a new day.
 	int32_t drop_count = 0;
 	List<int32_t> pointers, rewards;
 	Map<int32_t, int32_t> transfers;
 	MonopolyRewards finalRewards;
-	// Mission by mission.
+	// One list for each mission.
 	List<MonopolyRewards> missionRewards;
 	float addition = 0;
 	void Read(const Json &msg);
@@ -112,7 +112,7 @@ struct MsgMonopolyMove : Shared {
 	int32_t code = 0, spinNum = 0, lottery_count = 0;
 	List<int32_t> move_list;
 	MonopolyRewards cur_mission_prize;
-	// Step by step. The wallet waits for each of them.
+	// One list for each step. The wallet holds all of them back until their step.
 	List<MonopolyRewards> move_rewards;
 	void Read(const Json &msg);
 };

@@ -1,4 +1,4 @@
-// What the server tells of bosses: that one was caught, what each round of his show takes, and how rich he is.
+// The server's messages about bosses: the catch, the gain of each round in a boss's show, and the boss's fortune.
 #pragma once
 
 #include "MsgGiftItem.h"
@@ -9,16 +9,16 @@ struct CatchBoss {
 	int32_t seatId = 0, fId = 0, rounds = 0, awake_round = 0, max_rounds = 0, weaponId = 0, fishResId = 0;
 	bool isCarrierBall = false;
 	List<Obj<MsgCommonItem>> items;
-	// The coins among them.
+	// The coins among the items.
 	int64_t gain = 0;
 	void Read(const Json &in);
 };
 using MsgCatchBoss = Result<CatchBoss>;
 
-// A round of the show has taken fish.
+// Fish that a round of the show has caught.
 struct RoundCatchGain {
 	int32_t seatId = 0, fId = 0, round = 0;
-	// All rounds up to here.
+	// Coins of all rounds so far.
 	int64_t chip = 0;
 	CaughtFish catchFishes;
 	void Read(const Json &in) { READ(in, seatId, fId, round, chip, catchFishes); }
@@ -26,7 +26,7 @@ struct RoundCatchGain {
 using MsgRoundCatchGain = Result<RoundCatchGain>;
 using MsgPhoenixExplode = Result<RoundCatchGain>;
 
-// Bosses and tides are announced, begin and end. Nobody here needs to know.
+// Announcements, starts and ends of bosses and tides. The client does not need them.
 struct TableAnnouncement {
 	void Read(const Json &) {}
 };

@@ -4,28 +4,28 @@
 #include "MsgGiftItem.h"
 
 namespace Rivu {
-// What a purchase has brought, paid with coupons or through the platform. Whoever sells something says in his own source
-// what happens when it comes, by what the table of goods calls its delivery:
+// The content of a purchase, paid with coupons or through the platform. Each seller handles its goods in its own source, under the
+// name that the table of goods gives for the delivery:
 //
 //     DELIVERED(got, "golden_dice") { EventCenter::Trigger("evt_on_productdelivery", {got.prodId}); }
 struct Delivery {
 	Text prodId, orderId;
-	// By the names of things, {"chip": 60000, "item:13101": 2}.
+	// Amounts by the names of items, {"chip": 60000, "item:13101": 2}.
 	Json content2 = Json::Object();
 	int64_t chip = 0;
 	std::optional<MsgArtifactAddition> artifactAddition;
 	void Read(const Json &in);
 
 	int64_t Count(const char *thing) const;
-	// For the window that shows them: they come into the wallet with it, once for each call.
+	// For the window that shows the rewards: the wallet holds them back until then. Each call does so again.
 	Rewards Paid() const { return GetRewardDict(content2); }
 
 	using Handler = void (*)(const Delivery &got);
-	// A part between underscores, "_card_", stands for all goods that have it in their own names: a way to pay on the web.
+	// A name between underscores, such as "_card_", stands for all goods with this part in their ids: a way to pay on the web.
 	static bool Sell(std::initializer_list<const char *> deliveries, Handler handler);
-	// Whether somebody credits it already.
+	// Whether there is a handler for these goods.
 	static bool IsSold(const Text &prodId);
-	// Calls who sells it. Raises "evt_delivered" and "evt_vip_info_change".
+	// Calls the handler of the goods. Raises "evt_delivered" and "evt_vip_info_change".
 	void Arrive() const;
 };
 }

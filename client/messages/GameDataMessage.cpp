@@ -40,7 +40,7 @@ void GameData::HighVipBack::RewardItem::Read(const Json &in)
 	itemId = Config::GetItemId(in.At("name").ToText());
 }
 
-// Crystals of all colours are one thing: the first of a day stands for them.
+// Crystals of all colours count as one item: each day keeps only the first of them.
 void GameData::HighVipBack::Read(const Json &in)
 {
 	READ(in, uidType, is_login_first, leftSeconds, dayIndex);

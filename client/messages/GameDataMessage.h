@@ -36,7 +36,7 @@ struct GameData {
 		Map<Text, Text> productDescs;
 		void Read(const Json &in);
 	};
-	// What a player of a high VIP level gets who comes back, day by day.
+	// Rewards for returning players of a high VIP level, day by day.
 	struct HighVipBack {
 		struct DayInfo {
 			Text day;
@@ -62,7 +62,7 @@ struct GameData {
 		int32_t newLevel = 0;
 		bool isNewYearCheckInOpen = false;
 		std::optional<bool> achievement_open;
-		// None where the server says nothing of them.
+		// None when the server does not send them.
 		List<int32_t> rareGunLists = nullptr;
 		Map<Text, int32_t> rareGunDict = nullptr;
 		List<Text> curUseArtifact;
@@ -75,16 +75,16 @@ struct GameData {
 		List<int32_t> present_limit_items;
 		Map<Text, int32_t> sellLists = nullptr;
 
-		// The slot machines' side of the hall. What is a document is read by the model that it belongs to.
+		// The slot machines' part of the hall. Each document is read by the model that it belongs to.
 		Json sfq_novice_guide, piggy_bank, slotsUserLevel, freeCoinInfo, slotNewUserInfo, slotsLoginReward, slotsChipLottery, popup_setting;
 		std::optional<int32_t> slots_rank_control, five_star_praise_reward, store_deal, isShowCaiquan, isShowFirstActivate;
 		std::optional<bool> fanpageState;
 		std::optional<Text> fruit_match_show;
-		// When he had logged in before, on whatever device, in seconds since 1970.
+		// The previous login on any device, in seconds since 1970.
 		Text lastlogin;
 		int32_t spin_count_total = 0, daily_login_times = 0, pushRewardIsClaim = 0, pushOpenFlag = 0, slotsFirstBlood = 0, isAccumulateChargeSkinType = 0;
 
-		// Told, but of no consequence here.
+		// Sent by the server, but not used here.
 		FirstRecharge firstRecharge;
 		ShareInfo shareInfo;
 		SharePointIds sharePointIds;

@@ -11,7 +11,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// [{"itemId": 13101, "count": 5}]: the server's numbers, but for coins and the like.
+	// [{"itemId": 13101, "count": 5}]: items have the server's ids, currencies do not.
 	template <class F> void EachNumbered(const Json &from, F take)
 	{
 		if(!from.IsArray())
@@ -24,8 +24,7 @@ namespace {
 		}
 	}
 
-	// What a unit of the platform's currency costs in coupons.
-	constexpr int64_t COUPONS = 10, MOST = 100'000'000;
+	constexpr int64_t COUPONS_PER_UNIT = 10, MAX_PRICE = 100'000'000;
 
 	template <class T> void ReadPair(const Json &from, array<T, 2> &pair)
 	{
@@ -56,7 +55,7 @@ void GiftStore::Package::Read(const Json &in)
 	ReadItems(in.At("items"));
 }
 
-// The coins of a pack that is sold stand on it, and crystals are one thing whatever their colour.
+// Coins of a pack that is sold are shown apart from its items, and crystals of all colours are shown as one item.
 void GiftStore::Package::ReadItems(const Json &in)
 {
 	bool hasCrystals = false;
@@ -183,7 +182,7 @@ void DoleUpdate::Read(const Json &in)
 		ReadMember(gift_info, id, gift.prodId);
 		int64_t money = 0;
 		ReadMember(gift_info, price, money);
-		gift.price = int32_t(clamp<int64_t>(money, 0, MOST) * COUPONS);
+		gift.price = int32_t(clamp<int64_t>(money, 0, MAX_PRICE) * COUPONS_PER_UNIT);
 		ReadMember(gift_info, chips, gift.gold);
 		ReadMember(gift_info, most, gift.maxMultiple);
 	};

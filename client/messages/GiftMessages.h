@@ -1,32 +1,32 @@
-// What the server offers beside the shop: packs, gifts for those who have grown, and help for those who have run out.
+// Offers beside the shop: packs, gifts for reaching a level, and help for players who have run out of coins.
 #pragma once
 
 #include "MsgBase.h"
 #include "MsgGiftItem.h"
 
 namespace Rivu {
-// Packs that can be bought so many times, and those that are free once a day.
+// Packs with a limited number of purchases, and packs that are free once a day.
 struct GiftStore {
 	struct Item {
 		Text icon, count;
 		bool special = false;
 		int32_t itemId = 0;
-		// What one of them pays at a table, for a card.
+		// For a card: what one of them pays at a table.
 		int64_t worth = 0;
 	};
 	struct Package {
 		Text prodId, icon, desc, tips, value, buyType;
 		// "life" or "perDay".
 		Text limit_type;
-		// How often it can still be bought.
+		// Number of purchases that are left.
 		int32_t title = 0;
 		int32_t addition = 0, tipsType = 0;
 		int64_t chip_count = 0, diamonds = 0;
-		// In the platform's currency; 0 for a free one.
+		// In the platform's currency; 0 for a free pack.
 		float price = 0;
 		std::vector<Item> items;
 		bool soldOut = false;
-		// When it goes, in seconds of the device's clock; 0 for one that stays.
+		// End of the offer in seconds of the device's clock; 0 for a permanent pack.
 		int64_t endTime = 0;
 		void Read(const Json &in);
 
@@ -38,7 +38,7 @@ struct GiftStore {
 };
 using MsgGiftStore = Result<GiftStore>;
 
-// Rewards under any of the names that the server has for them. They are there only when the code is 0.
+// Rewards under any of the server's names for them. Only filled when the code is 0.
 struct GiftReward {
 	int32_t code = 0;
 	Rewards rewards;
@@ -47,14 +47,14 @@ struct GiftReward {
 using MsgGiftStoreReward = Result<GiftReward>;
 using MsgPushGiftReward = Result<GiftReward>;
 
-// For those who allow the game to send them messages: coins, then diamonds.
+// For players who allow push messages: coins, then diamonds.
 struct PushGiftInfo {
 	std::vector<std::vector<int64_t>> rewards;
 	void Read(const Json &in);
 };
 using MsgPushGiftInfo = Result<PushGiftInfo>;
 
-// Packages that are bought once; their levels are collected one by one, with each better cannon.
+// Packages that are bought once. Their levels are collected one by one, with each better cannon.
 struct GrowthGiftInfo {
 	struct Level {
 		int32_t levelId = 0, multiple = 0;
@@ -89,12 +89,12 @@ struct GrowthGiftGet {
 };
 using MsgGrowthGiftInfoGet = Result<GrowthGiftGet>;
 
-// Better cannons for coupons, for a while.
+// Better cannons for coupons, for a limited time.
 struct WeaponLevelUpInfo {
 	struct Info {
 		int32_t giftLevelId = 0, gunId = 0, gunLevel = 0, newPrice = 0, oldPrice = 0, rebate = 0, unlockGunLevel = 0;
 		Text productId;
-		// In seconds since 1970; 0 for one that does not run.
+		// In seconds since 1970; 0 for an offer that does not run.
 		int64_t endTime = 0;
 		Rewards rewards;
 		void Read(const Json &in);
@@ -104,7 +104,7 @@ struct WeaponLevelUpInfo {
 };
 using MsgWeaponLevelUpInfo = Result<WeaponLevelUpInfo>;
 
-// What better cannons can do, and a pack with one. It goes on as it is to the window that shows it.
+// Privileges of better cannons, and a pack with one. Passed on unchanged to the window that shows it.
 struct MsgWeaponPrivilege : Shared {
 	struct Item {
 		int32_t itemId = 0;
@@ -119,7 +119,7 @@ struct MsgWeaponPrivilege : Shared {
 	void Read(const Json &in);
 };
 
-// Two packs of coins, each with a turn at a wheel that makes them more.
+// Two packs of coins, each with a turn at a wheel that multiplies the coins.
 struct DoleUpdate {
 	struct GiftInfo {
 		Text prodId;
@@ -129,9 +129,9 @@ struct DoleUpdate {
 	};
 	int32_t code = 0;
 	int64_t endTime = 0;
-	// Above 0 when the server wants it to be shown.
+	// Above 0 when the server wants the offer to be shown.
 	int32_t showType = 0;
-	// One has been bought, and waits for its turn.
+	// A pack was bought, and its turn at the wheel is due.
 	bool needLottery = false;
 	// Without an earlier pack both are the same.
 	GiftInfo gift1, gift2;
@@ -140,7 +140,7 @@ struct DoleUpdate {
 using MsgDoleUpdate = Result<DoleUpdate>;
 
 struct DoleLottery {
-	// Where the wheel stops; -1 for no second time.
+	// The sectors where the wheel stops; -1 for no second turn.
 	std::array<int32_t, 2> index{};
 	std::array<float, 2> multiple{};
 	int64_t goldTotal = 0;

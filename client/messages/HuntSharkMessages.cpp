@@ -14,7 +14,7 @@ void NewYearBattle::Read(const Json &in)
 	DEMAND(in, vipPrivilege, fishDrop);
 }
 
-// Only what was hit pays.
+// Only hits pay.
 void NewYearHitNian::Read(const Json &in)
 {
 	ReadMember(in, "reason", reason);

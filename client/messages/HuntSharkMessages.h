@@ -15,12 +15,12 @@ struct HuntMessage {
 	};
 	int32_t gameId = 0;
 	int64_t userId = 0;
-	// 0 when all went well.
+	// 0 for success.
 	int32_t reason = 0;
 	int32_t small_firecrackers = 0, big_firecrackers = 0, can_get_sfirecracker = 0, can_get_bfirecracker = 0;
 	Text nian_type;
 	int64_t nian_hp = 0, nian_full_hp = 0;
-	// For who ends it.
+	// For the last hit.
 	DeadAward dead_award;
 
 protected:
@@ -80,7 +80,7 @@ struct SeckillingRank {
 	int64_t userId = 0;
 	MyselfClass myself;
 	std::vector<RankDataClass> rankDatas;
-	// Tier by tier.
+	// One list for each tier.
 	std::vector<std::vector<RankRewardClass>> rankRewardForClientShow;
 	void Read(const Json &in);
 };
@@ -100,7 +100,7 @@ struct HeroRankData {
 		};
 		int32_t ownRank = 0;
 		int64_t ownScore = 0, nowTs = 0;
-		// Today's and yesterday's, and what each place brings.
+		// Today's and yesterday's hunters, and the reward of each place.
 		std::vector<UserInfoClass> nowRanks, ysRanks;
 		std::vector<RewardInfoClass> everydaySuperRewardForClientShow;
 		void Read(const Json &in) { READ(in, ownRank, ownScore, nowTs); DEMAND(in, nowRanks, ysRanks, everydaySuperRewardForClientShow); }
@@ -112,7 +112,7 @@ struct HeroRankData {
 };
 using MsgHeroRankData = Result<HeroRankData>;
 
-// Torpedoes for those who buy: bought so far, taken, the price of one, and how many wait.
+// Torpedoes for purchases: the purchases so far, the torpedoes taken, the price of one, and the torpedoes to be taken.
 struct HuntSharkChargeInfo {
 	int64_t charge_record = 0;
 	int32_t received_nums = 0, base_conch_num = 0, can_receive_nums = 0;

@@ -14,7 +14,7 @@ void PaidMessage::ReadPaid(const Json &in, const char *member)
 	artifactAddition = MsgArtifactAddition::Of(in);
 }
 
-// Lasers name their strength and their number, which stand elsewhere in other languages.
+// The text of a laser contains its strength and its number, whose places depend on the language.
 void NianReward::Read(const Json &in)
 {
 	ReadMember(in, "icon", pic);

@@ -1,4 +1,4 @@
-// What the server tells in the lobby.
+// The server's messages in the lobby.
 #pragma once
 
 #include "MsgBase.h"
@@ -30,15 +30,15 @@ struct NewActivityUpdate {
 };
 using MsgNewActivityUpdate = Result<NewActivityUpdate>;
 
-// What the Sea Beast gives, with a word on it.
+// A reward of the Sea Beast, with its description.
 struct NianReward {
 	Text pic, desc;
-	// How many of them are coins, where a server tells that.
+	// The coins among them, if the server tells.
 	int64_t coins = 0;
 	void Read(const Json &in);
 };
 
-// One of the blocks of settings that the client has asked for.
+// A block of settings that the client has asked for.
 struct GameConfigMessage {
 	int32_t code = 0;
 	Text config_type;
@@ -54,8 +54,8 @@ struct VipAddChipTo {
 };
 using MsgVipAddChipTo = Result<VipAddChipTo>;
 
-// What a member gets each day, what a code is worth, what came with a mail, and what a day's sign-in brings.
-// Only what was paid touches the wallet.
+// Daily rewards for members, gift codes, the content of mails, and sign-in rewards.
+// Only rewards that were paid change the wallet.
 struct PaidMessage {
 	int32_t code = 0;
 	Rewards items;
@@ -67,7 +67,7 @@ protected:
 struct MonthMemberReward : PaidMessage { void Read(const Json &in) { ReadPaid(in, "reward"); } };
 struct CodeGift : PaidMessage { void Read(const Json &in) { ReadPaid(in, "rwitems"); } };
 struct MailReceive : PaidMessage {
-	// What a letter says that comes by itself.
+	// A message for the player when the server pays without a request; else empty.
 	Text text;
 	void Read(const Json &in)
 	{
@@ -81,7 +81,7 @@ using MsgCodeGift = Result<CodeGift>;
 using MsgMailReceive = Result<MailReceive>;
 using MsgSigninCheckin = Result<SigninCheckin>;
 
-// The month's calendar, a value a day.
+// The month's calendar, with one value for each day.
 struct SignInUpdate {
 	struct Kind {
 		Text kindId;
@@ -113,13 +113,13 @@ struct Mails {
 	struct Msgs {
 		Text time, text, from;
 		int32_t gameid = 0, isRead = -1, id = 0, isReceived = -1;
-		// The player who has written it, 0 for nobody who could be answered.
+		// The player who has written the mail; 0 for a sender who cannot be answered.
 		int64_t from_uid = 0;
 		std::optional<MailAttachment> attachment;
 		void Read(const Json &in);
 	};
 	Text action;
-	// 1 from the system, 4 from players.
+	// 1 for mails of the system, 4 for mails of players.
 	int32_t typeId = 0, recvCnt = 0, msgCnt = 0, readid = 0, code = -1;
 	std::vector<Msgs> msgs;
 	void Read(const Json &in);

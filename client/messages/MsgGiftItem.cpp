@@ -8,7 +8,7 @@
 
 namespace Rivu {
 namespace {
-	// One that cannot be read keeps no other from the player; without a count it is one.
+	// Skips a reward that cannot be read, and goes on with the next one. Without a count the amount is 1.
 	template <class F> void EachReward(const Json &from, F take)
 	{
 		auto read = [&](const Text &name, const Json &count) {
@@ -81,7 +81,7 @@ Rewards ListedRewards(const Json &from, int evtId)
 	return rewards;
 }
 
-// Servers number items from 10000 on, by their kind; the kind is cut off.
+// Servers put a digit for the kind in front of each item's id: the digit is cut off.
 int32_t GetItemIdInClient(const Text &itemName)
 {
 	static const std::unordered_map<Text, int32_t> names{{"chip", Money::COINS}, {"diamond", Money::DIAMONDS}, {"medal", Money::MEDALS}, {"coupon", Money::MEDALS},
@@ -93,7 +93,7 @@ int32_t GetItemIdInClient(const Text &itemName)
 	return known == names.end() ? 0 : known->second;
 }
 
-// The gift that greets new players is told otherwise.
+// The welcome gift for new players is shown elsewhere.
 Rewards GetRewardDict(const Json &content, std::initializer_list<int> credited)
 {
 	Rewards rewards;

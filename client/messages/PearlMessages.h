@@ -1,5 +1,4 @@
-// Pearls that fish and machines drop, until a task is full; an offer for those who run out of coins; and what a season's
-// contest drops.
+// Pearls that fish and machines drop until a task is full; an offer for players without coins; and the drops of a season's contest.
 #pragma once
 
 #include "MsgBase.h"
@@ -20,14 +19,14 @@ struct TaskInfo {
 	void Read(const Json &in) { READ(in, current_peal_count, require_peal_count, task_id); DEMAND(in, items); }
 };
 
-// How the task stands, or what one fish or spin has just dropped.
+// The state of the task, or the drop of a single fish or spin.
 struct PearlGiftTaskInfo {
 	static constexpr bool isDelayable = true;
 	TaskInfo taskInfo;
 	TimeLeft countdown_sec;
 	int32_t fish_id = 0;
 	float drop_num = 0;
-	// The level and the bet that machines ask for.
+	// The lowest level and the lowest bet at machines.
 	int32_t layer_limit = 0;
 	int64_t bet_limit = 0;
 	bool is_enter = false;
@@ -39,7 +38,7 @@ struct PearlPresentReward {
 	bool success = false;
 	TimeLeft countdown_sec;
 	std::vector<MsgGrowUpRewardItemData> rewards;
-	// The next one, if there is any.
+	// The next task, if there is one.
 	std::optional<TaskInfo> task_info;
 	void Read(const Json &in);
 };

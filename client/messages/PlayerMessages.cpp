@@ -37,7 +37,7 @@ void UserRecord::UData::Read(const Json &in)
 	wingsInfo = WingTimes(in.At("wingsInfo"));
 }
 
-// Taken for another player, it would cost this one all that is known of him.
+// An invalid id would count as a change of the player, and clear all data of this one.
 void UserRecord::Read(const Json &in)
 {
 	READ(in, gameId, loc);

@@ -1,4 +1,4 @@
-// Answers to a player who changes something about himself: his name, his picture, his cannon, his wings.
+// Answers to changes of the player's profile: name, picture, cannon, wings.
 #pragma once
 
 #include "MsgBase.h"
@@ -30,19 +30,19 @@ struct UserFreeSetName {
 };
 using MsgUserFreeSetName = Result<UserFreeSetName>;
 
-// Goes on as it is to whoever shows the forge.
+// Passed on unchanged to the view that shows the forge.
 struct MsgWeaponForge : Shared {
 	enum { FORGED, FAILED, NO_CRYSTALS, NO_RAW_CRYSTALS, NO_DIAMONDS, HIGHEST, IMPOSSIBLE };
 
 	int32_t reason = FORGED;
-	// The raw crystals that a failure leaves, and the weapon that was forged.
+	// Raw crystals that a failure leaves, and the weapon that was forged.
 	int32_t spar = 0, level = 0;
-	// Why not, as the player reads it.
+	// Reason of a failure, as the player reads it.
 	Text errorInfo;
 	void Read(const Json &in);
 };
 
-// The cannon skins that the player may use, from the lowest number on.
+// The cannon skins that the player may use, in ascending order.
 struct ActiveGun {
 	int32_t gameId = 0, crgId = 0;
 	int64_t userId = 0;
@@ -61,7 +61,7 @@ using MsgChangeGun = Result<GunChanged>;
 struct UserWingInfo {
 	int32_t gameId = 0, code = 0;
 	int64_t userId = 0;
-	// When each of them expires, in seconds of the device's clock.
+	// When each wing expires, in seconds of the device's clock.
 	std::map<int32_t, int64_t> wingsInfo;
 	void Read(const Json &in);
 };

@@ -7,10 +7,10 @@ namespace Rivu {
 struct MsgGiftItem;
 using Rewards = List<MsgGiftItem>;
 
-// Notes what messages pay, so that somebody tells it. PaidRewards does it by itself; this is for who reads them in his own way.
+// Records the rewards of a message, so that the player is told of them. PaidRewards calls this; other readers of messages have to.
 Rewards Paid(Rewards rewards);
-// What has been paid since the last call, and no show has taken.
+// Rewards since the last call that no show has taken.
 std::vector<Rewards> TakeUntold();
-// What of it still waits for that show; without one, for any.
+// The part of `paid` that waits for this show; without a show, the part that no show has taken.
 Rewards HeldBy(std::optional<Ref<Node>> show, const Rewards &paid);
 }

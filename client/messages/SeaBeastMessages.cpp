@@ -3,7 +3,7 @@
 #include "Me.h"
 
 namespace Rivu {
-// A name may stand in a list of its own.
+// The name may be the only entry of a list.
 void BigMonsterRanking::Read(const Json &in)
 {
 	READ(in, catchUserId, catchUserVipLevel, rewards);

@@ -1,4 +1,4 @@
-// The Sea Beast that all players hunt together: when it comes, how it fares, and who has hurt it most.
+// The Sea Beast, which all players hunt together: its visits, its state, and the best hunters.
 #pragma once
 
 #include "LobbyMessages.h"
@@ -6,24 +6,24 @@
 #include "MsgGiftItem.h"
 
 namespace Rivu {
-// The hunters of one visit. Goes on as it is to the windows that show it.
+// The hunters of one visit. Passed on unchanged to the windows that show it.
 struct BigMonsterRanking : Shared {
 	struct RankData {
 		Text userName, userIcon;
 		int32_t vip_level = 0, hasShareBuff = 0;
 		int64_t userId = 0, damage = 0;
-		// What this hunt has given him, where a server tells that; else his place tells it.
+		// Rewards of this hunt, if the server tells them; else the place decides.
 		List<NianReward> rewards;
 		void Read(const Json &in) { READ(in, userName, userIcon, vip_level, hasShareBuff, userId, damage, rewards); }
 	};
-	// Who killed it; 0 when it got away.
+	// The player who has killed the Sea Beast; 0 when it has escaped.
 	int64_t catchUserId = 0;
 	int32_t catchUserVipLevel = 0;
 	Text catchUserName;
-	// For the last blow.
+	// For the last hit.
 	List<NianReward> rewards;
 	std::vector<RankData> ranks;
-	// 0 for who has none.
+	// 0 for a player without a place.
 	int PlaceOf(int64_t userId) const;
 	void Read(const Json &in);
 };
@@ -32,13 +32,13 @@ struct BigMonsterTableInfo {
 	int32_t bigNianOpen = 0, bigNianStat = -1, bigNianLeftTs = 0;
 	Text bigNianVersion;
 	int64_t bigNianHp = 0;
-	// What each of its three lives is worth.
+	// Hit points of each of its three lives.
 	std::vector<int64_t> stageHpInfo;
 	void Read(const Json &in) { READ(in, bigNianOpen, bigNianStat, bigNianLeftTs, bigNianVersion, bigNianHp, stageHpInfo); }
 };
 using MsgBigMonsterTableInfo = Result<BigMonsterTableInfo>;
 
-// The season: from when to when, and on which days; and when it comes next, where a server tells that.
+// The season: its first and last date and its days; and the next visit, if the server tells it.
 struct BigMonsterInfo {
 	int32_t code = 0;
 	Text startDate, endDate, nextTs;
@@ -47,7 +47,7 @@ struct BigMonsterInfo {
 };
 using MsgBigMonsterInfo = Result<BigMonsterInfo>;
 
-// The visits of one day, the earliest first.
+// The visits of one day, in their order.
 struct BigMonsterRankInfo {
 	std::map<Text, Obj<BigMonsterRanking>> bigMonsterRanks;
 	void Read(const Json &in);
@@ -74,7 +74,7 @@ struct BigMonsterCoHp {
 };
 using MsgBigMonsterCoHp = Result<BigMonsterCoHp>;
 
-// A hit, and what the Sea Beast has let fall.
+// A hit on the Sea Beast, and the items that it has dropped.
 struct BigMonsterLoseHp {
 	int32_t fishId = 0;
 	int64_t catchUserId = 0, lose = 0, leftHp = 0;
@@ -89,7 +89,7 @@ struct BigMonsterNearEnd {
 };
 using MsgBigMonsterNearEnd = Result<BigMonsterNearEnd>;
 
-// It has got away, or it is dead. Times are seconds since 1970, as texts.
+// The Sea Beast has escaped, or is dead. Times are seconds since 1970, as texts.
 struct BigMonsterEnd {
 	int32_t fishId = 0, hasShareBuff = 0;
 	int64_t mineDamage = 0, catchUserId = 0;
@@ -99,7 +99,7 @@ struct BigMonsterEnd {
 };
 using MsgBigMonsterEnd = Result<BigMonsterEnd>;
 
-// Only what this player was paid.
+// Only the rewards of this player.
 struct BigMonsterGetReward {
 	int32_t code = 0;
 	int64_t userId = 0;

@@ -48,7 +48,7 @@ void GoldGift::Read(const Json &in)
 	ReadMember(in, "ttl", time);
 }
 
-// A shelf may come in several pieces.
+// The server may split a shelf into several parts.
 void StoreConfigFishUpdate::Read(const Json &in)
 {
 	vector<Json> tabs;

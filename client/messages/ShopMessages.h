@@ -1,35 +1,35 @@
-// The shop: what is for sale, and how a purchase goes on.
+// The shop: its goods, and the steps of a purchase.
 #pragma once
 
 #include "Delivery.h"
 #include "TimeLeft.h"
 
 namespace Rivu {
-// Free coins, once in a while.
+// Free coins at intervals.
 struct GoldGift {
 	int64_t num = 0;
 	int32_t isHave = 0;
-	// Until the next ones.
+	// Until the next free coins.
 	TimeLeft time;
 	void Read(const Json &in);
 };
 
 struct StoreConfigFishUpdate {
-	// For medals.
+	// Goods for medals.
 	struct MedalShopItem {
 		Text id, displayName, pic, itemId;
 		int32_t innerId = 0;
 		int64_t count = 0;
 		void Read(const Json &in);
 	};
-	// For coupons. `innerId` is its row in the table of goods, which tells its price.
+	// Goods for coupons. `innerId` is their row in the table of goods, which has the price.
 	struct StoreChip {
 		Text id, pt;
 		int32_t innerId = 0, buyTimes = 0;
-		// So many purchases bring something on top.
+		// This many purchases come with a bonus.
 		int32_t prstTimes = 0;
 		int64_t finalNum = 0;
-		// What a relic adds, as a share.
+		// Bonus of a relic, as a share.
 		float addition = 0;
 		void Read(const Json &in);
 	};
@@ -38,14 +38,14 @@ struct StoreConfigFishUpdate {
 	struct StoreConch {
 		Text id;
 		int32_t innerId = 0, vipPoint = 0;
-		// Things that come with them: of the one event, or of the other.
+		// Items that come with the coupons: those of one event, or those of another.
 		int32_t hydtNum = 0, dbsNum = 0;
 		void Read(const Json &in);
 	};
 	struct StoreGift {
 		Text id;
 		int32_t vipPoint = 0;
-		// For what has a window of its own: all that it brings.
+		// The whole content, for goods with a window of their own.
 		Rewards items;
 		void Read(const Json &in);
 	};
@@ -68,7 +68,7 @@ using MsgStoreGoldGift = Result<StoreGoldGift>;
 struct StoreFishOrderTransaction {
 	int32_t code = 0;
 	Text orderId, prodId;
-	// Why not.
+	// Reason of a refusal.
 	Text errorInfo() const;
 	void Read(const Json &in) { READ(in, code, orderId, prodId); }
 };
@@ -81,7 +81,7 @@ struct StoreFishBuy : Delivery {
 };
 using MsgStoreFishBuy = Result<StoreFishBuy>;
 
-// Pushed when the platform has been paid.
+// Pushed after a payment through the platform.
 struct MsgProductDelivery : Delivery {
 	bool isError = false;
 	void Read(const Json &msg);

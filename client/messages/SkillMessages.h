@@ -1,16 +1,16 @@
-// What the server tells of the skills at a fish table.
+// The server's messages about skills at a fish table.
 #pragma once
 
 #include "MsgBase.h"
 
 namespace Rivu {
-// Somebody begins one, or is refused.
+// A player starts a skill, or is refused.
 struct SkillUse {
-	// Why not; 0 when he may.
+	// Reason of a refusal; 0 for success.
 	int32_t reason = 0;
 	int32_t seatId = 0, skillId = 0;
 	bool isUseDiamond = false;
-	// Key of a text that tells him.
+	// Key of the text that tells the player.
 	Text str;
 	void Read(const Json &in)
 	{
@@ -22,7 +22,7 @@ struct SkillUse {
 using MsgLockUse = Result<SkillUse>;
 
 struct SummonUse : SkillUse {
-	// The track of the fish that come.
+	// The track of the summoned fish.
 	Text groupId;
 	void Read(const Json &in) { SkillUse::Read(in); READ(in, groupId); }
 };
@@ -41,7 +41,7 @@ struct FreezeRelease {
 };
 using MsgFreezeRelease = Result<FreezeRelease>;
 
-// What a seat aims at by lock or fury.
+// The fish at which a seat aims by lock or fury.
 struct LockFish {
 	int32_t seatId = 0, fId = 0;
 	void Read(const Json &in) { READ(in, seatId, fId); }
@@ -54,7 +54,7 @@ struct LockRelease {
 };
 using MsgLockRelease = Result<LockRelease>;
 
-// An item that was paid for nothing comes back.
+// Gives back an item that was used without effect.
 struct SkillReturn {
 	struct Gain {
 		int32_t itemId = 0, count = 0;

@@ -1,4 +1,4 @@
-// What the server tells of the events and small games that come up at a table.
+// The server's messages about events and small games at a table.
 #pragma once
 
 #include "Map.h"
@@ -6,9 +6,9 @@
 #include "MsgGiftItem.h"
 
 namespace Rivu {
-// The golden pig: three pools of coins grow while it runs, one for each kind of room.
+// The golden pig: while the event runs, three pools of coins grow, one for each kind of room.
 struct PigBossInfo {
-	// Above 0 while it runs.
+	// Above 0 while the event runs.
 	int32_t goldenPigState = -1;
 	List<Text> lotteryPool;
 	void Read(const Json &in)
@@ -27,11 +27,11 @@ struct GameCoLotteryPool {
 using MsgPigBossStart = Result<GameCoLotteryPool>;
 using MsgGameCoLotteryPool = Result<GameCoLotteryPool>;
 
-// Whoever catches the pig gets what three reels show.
+// Three reels decide the reward for the player who has caught the pig.
 struct PigBossKillReward {
 	int32_t gameId = 0, seatId = 0, code = 0, scoreDouble = 0;
 	int64_t rewardChip = 0;
-	// The symbols, 1 to 6, and what each of them counts.
+	// The symbols, 1 to 6, and the value of each.
 	List<int32_t> lotteryList, lotteryScore;
 	void Read(const Json &in)
 	{
@@ -45,12 +45,12 @@ struct MsgAuPigRecordItemData {
 	Text name, purl;
 	// The room, and the share of the pool in percent.
 	int32_t vipLevel = 0, minGunLv = 0, spoils = 0;
-	// Seconds since then.
+	// The coins of the win, and the seconds since then.
 	int64_t lotteryChip = 0, fromNow = 0;
 	void Read(const Json &in) { READ(in, name, purl, vipLevel, lotteryChip, minGunLv, spoils, fromNow); }
 };
 
-// Goes on as it is to the window that shows it.
+// Passed on unchanged to the window that shows it.
 struct MsgAuPigBossUpdate : Shared {
 	MsgAuPigRecordItemData highestRecord;
 	std::vector<int64_t> lotteryPool;
@@ -58,11 +58,11 @@ struct MsgAuPigBossUpdate : Shared {
 	void Read(const Json &in) { DEMAND(in, highestRecord, lotteryPool, recordList); }
 };
 
-// All at a table catch the same kinds of fish for a while. It goes on as it is to the view that shows it.
+// All players at a table race for the same kinds of fish. Passed on unchanged to the view that shows it.
 struct MsgTreasureTask : Shared {
 	struct Ranks {
 		int64_t uid = 0;
-		// How many of each kind.
+		// Number of caught fish by kind.
 		Map<Text, int32_t> catchDic;
 		void Read(const Json &in);
 	};
@@ -102,12 +102,12 @@ using MsgXiaoGeiMuDraw = Result<XiaoGeiMuDraw>;
 // The sector of a wheel, 0 to 5.
 using MsgXiaoGeiMuSpin = Result<XiaoGeiMuDraw>;
 
-// The small task that a new player has just now, and how far he is.
+// The current task of a new player, and its progress.
 struct NewUserTask {
 	struct Info {
 		int32_t missionId = 0, isFinish = 0, isRewarded = 0;
 		float number = 0, progress = 0;
-		// The key of its name, and names of pictures.
+		// The key of the task's name, and the names of pictures.
 		Text target, target_icon, reward_icon;
 		Rewards reward;
 		void Read(const Json &in)

@@ -27,7 +27,7 @@ void AimPoint::ReadLoc(const Json &in)
 		throw ParseError("no place on the table");
 }
 
-// Each field is a row whose first number counts.
+// Each field is a list whose first number counts.
 void DragonPlate::Read(const Json &in)
 {
 	WeaponGet::Read(in);
@@ -49,7 +49,7 @@ void DrillFire::Read(const Json &in)
 {
 	READ(in, userId, reason, seatId);
 	ReadMember(in, "drill_fishId", drillFishId);
-	// Who was refused need not be told where.
+	// A refusal has no position.
 	if(!reason)
 		ReadLoc(in);
 }

@@ -1,4 +1,4 @@
-// What the server tells of lasers, bombs, and the weapons that special fish bring.
+// The server's messages about lasers, bombs, and the weapons that special fish bring.
 #pragma once
 
 #include "Map.h"
@@ -6,14 +6,14 @@
 #include "Vec.h"
 
 namespace Rivu {
-// What a weapon has taken: the numbers of the fish, and the coins that each of them gave.
+// The fish that a weapon has caught: their ids, and the coins for each.
 struct CaughtFish {
 	int64_t Total() const;
 	void Read(const Json &in);
 
 	Map<int32_t, int64_t> items;
 };
-// A place as the server knows it: parts of the table from its middle, as seats 1 and 2 see it.
+// A position in the server's coordinates: fractions of the table from its centre, as seats 1 and 2 see it.
 struct AimPoint {
 	void ReadLoc(const Json &in);
 
@@ -22,7 +22,7 @@ struct AimPoint {
 
 struct LaserUse {
 	int32_t reason = 0, seatId = 0, skillId = 0;
-	// Why not.
+	// Reason of a refusal.
 	Text str;
 	void Read(const Json &in) { READ(in, reason, seatId, skillId); ReadMember(in, "msg_key", str); }
 };
@@ -70,7 +70,7 @@ struct NbombExplode {
 };
 using MsgNbombExplode = Result<NbombExplode>;
 
-// Somebody has caught a fish that brings a weapon.
+// A player has caught a fish that brings a weapon.
 struct WeaponGet {
 	int64_t userId = 0;
 	int32_t seatId = 0, fishId = 0;
@@ -101,7 +101,7 @@ struct DragonPlate : WeaponGet {
 };
 using MsgDragonPlate = Result<DragonPlate>;
 
-// It went off. The show counts up to the gain; what the fish gave is what the player has.
+// The weapon has exploded. The show counts up to `gain`; the player gets the coins of the caught fish.
 struct WeaponBlast {
 	int64_t userId = 0, gain = 0;
 	int32_t seatId = 0, weaponId = 0;
@@ -120,7 +120,7 @@ struct SbombBurst {
 };
 using MsgSbombBurst = Result<SbombBurst>;
 
-// Where a crab bomb is going to burst.
+// The places where a crab bomb will burst.
 struct SbombLoc {
 	List<int32_t> locs;
 	void Read(const Json &in);

@@ -33,7 +33,7 @@ void TableInfo::Read(const Json &in)
 	ReadMember(in, "cmTbMatch", cmTBMatch);
 }
 
-// Beside coins and diamonds all are items, "item:13101" for the item 3101.
+// All members besides coins and diamonds are items: "item:13101" is the item 3101.
 void LevelGain::Gain::Read(const Json &in)
 {
 	READ(in, chip, dmd);

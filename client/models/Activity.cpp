@@ -70,7 +70,7 @@ void Activity::Add(const Text &id, const Text &name, const Text &bundle, const T
 	EventCenter::Trigger("evt_update_activity");
 }
 
-// A name that the server leaves out stays as it was, a picture does not.
+// A name that the server leaves out keeps its old value; a picture is cleared.
 void Activity::Take(const ActivityUpdate &msg, Infos &list)
 {
 	Infos running;

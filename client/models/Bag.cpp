@@ -19,11 +19,11 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr int32_t SKILLS[] = {ItemId::LOCK, ItemId::FREEZE, ItemId::SUMMON, ItemId::FURY, ItemId::NBOMB, ItemId::SUPER_NBOMB};
-	// These live in windows of their own; three of them are in no table here.
+	// Items with windows of their own; three of them are in no table.
 	bool IsElsewhere(int32_t id) { return (id >= 3529 && id <= 3531) || id == ItemId::MONTH_CARD || id == ItemId::WELCOME_GIFT; }
 	// Chests with lasers, boxes with wings.
 	bool IsToOpen(int32_t id) { return (id >= ItemId::LASERBOX1 && id <= ItemId::LASERBOX4) || (id >= ItemId::WINGBOX_ICE && id <= ItemId::WINGBOX_LIGHT); }
-	// The one that he has, or a new one.
+	// The player's entry, or a new one.
 	Obj<BagItemInfo> Entry(int32_t id)
 	{
 		if(Obj<BagItemInfo> known = Bag::GetItemInfoById(id))
@@ -136,7 +136,7 @@ static void SetGameData(const MsgGameData &msg)
 }
 HANDLE("game_data", const MsgGameData &msg) { SetGameData(msg); }
 
-// In the order in which the bag shows them.
+// All items, in the order of the bag.
 static Box AllItems(void *)
 {
 	Args all;

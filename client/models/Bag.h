@@ -5,49 +5,49 @@
 #include "PlayerMessages.h"
 
 namespace Rivu {
-// What the player holds of one kind.
+// The player's items of one kind.
 struct BagItemInfo : Shared {
 	int32_t itemId = 0;
 	int64_t count = 0;
-	// The server's numbers for its pieces.
+	// The server's ids of the single pieces.
 	List<int64_t> idArray;
 	Text icon;
-	// What can be done with it now.
+	// Actions that the bag offers now.
 	List<Text> actions;
-	// In place of the words of its kind, if there are any.
+	// Description of its own, in place of that of its kind.
 	Text special;
-	// So many are of no use to him: the server gives so many diamonds for them.
+	// Number of pieces that the player cannot use, and the diamonds that the server gives for them.
 	int64_t spare = 0, diamonds = 0;
-	// When it goes, in seconds since 1970; 0 for what stays.
+	// Expiry in seconds since 1970; 0 for a permanent item.
 	int64_t expires = 0;
 };
 
 // The player's items by their ids in the tables.
 class Bag : public Shared {
 public:
-	// None when he has none of them.
+	// None when the player has no such item.
 	static Obj<BagItemInfo> GetItemInfoById(int32_t id) { return items.Get(id); }
 	static int64_t Count(int32_t id);
 
-	// Fills it anew, and raises "item_list_recive".
+	// Replaces all items, and raises "item_list_recive".
 	static void SetBagInfo(const ItemList &msg);
-	// Only the player's own changes. Raises "bag_item_change".
+	// Applies the changes of this player only. Raises "bag_item_change".
 	static void ChangeData(const PlayerChange &msg);
 
-	// Whether it must not be given away.
+	// Whether the item must not be given away.
 	static bool IsInPresentLimitItems(int32_t id) { return permanentList.IndexOf(id + ItemId::SERVER) >= 0; }
-	// Whether the server buys it back; lasers only while it says so.
+	// Whether the server buys the item back; lasers only while the server says so.
 	static bool CanSell(int32_t id);
-	// Something waits to be opened, or to be exchanged.
+	// Whether a box can be opened, or spare pieces can be exchanged.
 	static bool HasGift();
-	// What can be done with it now. What he has none of can only be had.
+	// Actions that the bag offers now. For an item that the player lacks, these are only ways to get it.
 	static List<Text> Actions(int32_t id);
 
-	// 0 while nobody may give anything away; then the level that he is told of.
+	// `tradeStatus` is 0 while nobody may give items away; the player is told the level in `trade_vip_limit` then.
 	static inline PerPlayer<int32_t> tradeStatus = 0, trade_vip_limit = 4;
 	static inline PerPlayer<List<int32_t>> permanentList;
 	static inline PerPlayer<Map<Text, int32_t>> sellLists;
-	// In the order in which the bag shows them.
+	// Items in the order of the bag.
 	static inline PerPlayer<Map<int32_t, Obj<BagItemInfo>>> items;
 };
 }

@@ -61,7 +61,7 @@ HANDLE("fish_benefits_timesLeft", const MsgBenefitsLeftTime &msg)
 		UseUp();
 }
 
-// At a table a fountain brings them; it is over after three seconds.
+// At a table, a fountain of three seconds shows the coins.
 HANDLE("fish_benefits_get", const MsgBenefitsGet &msg)
 {
 	if(!msg.IsMine())

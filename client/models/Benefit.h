@@ -1,4 +1,4 @@
-// Free coins for those who have run out: so many times a day, each after a wait.
+// Free coins for players who have run out: so many times a day, each after a wait.
 #pragma once
 
 #include "MsgBase.h"
@@ -15,7 +15,7 @@ struct BenefitsUseUp { void Read(const Json &) {} };
 using MsgBenefitsUseUp = Result<BenefitsUseUp>;
 
 struct BenefitsCountDown {
-	// Seconds until the next ones can be taken.
+	// Seconds until the next free coins, and how often they are left.
 	int32_t cdLeftTime = 0, leftTimes = 0;
 	int64_t gainChips = 0, userId = 0;
 	void Read(const Json &in)
@@ -27,7 +27,7 @@ struct BenefitsCountDown {
 };
 using MsgBenefitsCountDown = Result<BenefitsCountDown>;
 
-// Coins that were paid: for the day before, or because he has asked for them.
+// Free coins that were paid: for the day before, or at the player's request.
 struct BenefitsPaid {
 	int32_t reason = 0;
 	int64_t userId = 0, chip = 0;
@@ -47,22 +47,22 @@ class Benefit : public Shared {
 public:
 	enum BankRuptType { USEUP, RECEIVED, WAITING };
 
-	// Less than the cheapest shot costs.
+	// Whether the coins do not pay the cheapest shot.
 	static bool IsTooFew(int64_t coins);
-	// He has too few, for a shot at a table and for a spin elsewhere, and the server has said so.
+	// Whether the player cannot pay a shot at a table, or a spin elsewhere, and the server has confirmed it.
 	static bool isBankrupt();
-	// RECEIVED when he may take them now.
+	// RECEIVED when free coins can be taken now.
 	static BankRuptType bankRuptType();
-	// In seconds.
+	// Seconds until free coins can be taken.
 	static int32_t getAlmsLeftTime();
 
-	// How often he may still take them today, and what he gets.
+	// How often the player can still take free coins today, and how many.
 	static inline PerPlayer<int32_t> leftTimes = 0;
 	static inline PerPlayer<int64_t> sendChips = 0;
-	// When they can be taken, in milliseconds of the device's clock.
+	// When free coins can be taken, in milliseconds of the device's clock.
 	static inline PerPlayer<int64_t> endTick = 0;
 	static inline PerPlayer<bool> isTold = false, isUsedUp = true;
-	// As far as it is known: a machine says it, and whoever is offered free coins has less.
+	// The lowest bet, as far as it is known: machines tell it, and a player who is offered free coins has less.
 	static inline PerPlayer<int64_t> lowestBet = 0;
 };
 }

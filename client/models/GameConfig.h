@@ -4,7 +4,7 @@
 #include "PerPlayer.h"
 
 namespace Rivu {
-// What the server lets windows offer: VIP levels and their words, cannon skins, wings. None until it has told.
+// What windows may offer, as the server says: VIP levels with their texts, cannon skins, wings. None until the server has told.
 struct GameConfig {
 	static void SetGameVipConfig(const Json &config);
 	static void SetGameGunConfig(List<int32_t> config);
@@ -12,10 +12,10 @@ struct GameConfig {
 	static void SetGameWingConfig(List<int32_t> config);
 
 	static inline PerPlayer<Map<int32_t, Text>> vipConfig = nullptr;
-	// From the lowest number on.
+	// In ascending order.
 	static inline PerPlayer<List<int32_t>> gunConfig = nullptr;
 	static inline PerPlayer<List<int32_t>> wingConfig = nullptr;
-	// The Sea Beast's, by group.
+	// Rewards of the Sea Beast, by group.
 	static inline PerPlayer<Map<Text, List<NianReward>>> nianRewards;
 };
 }

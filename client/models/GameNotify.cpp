@@ -43,7 +43,7 @@ bool GameNotify::GetNotify(const Text &name)
 		return has(name);
 	if(auto known = Known().find(name); known != Known().end())
 		return known->second();
-	// The machines' hall has a button of its own for these.
+	// This dot includes the free coins, except in the slots hall, where they have a button of their own.
 	if(name == "activity_fish" && !Me::isInSlotsHall && has("free_coin_lottery"))
 		return true;
 	if(name == "gift_store")

@@ -1,4 +1,4 @@
-// What the server has to tell of each part of the game: the red dots.
+// Red dots: the server's notices for the parts of the game.
 #pragma once
 
 #include "EventCenter.h"
@@ -9,7 +9,7 @@ namespace Rivu {
 struct NotifyBase {
 	Text name;
 	int32_t type = 0, count = 0;
-	// Whether the server wants to know that the player has looked.
+	// Whether the server wants a report when the player has looked.
 	bool report = false;
 	void Read(const Json &in)
 	{
@@ -25,34 +25,34 @@ struct Notifies {
 	void Read(const Json &in) { DEMAND(in, modules); }
 };
 using MsgGameNotify = Result<Notifies>;
-// The answer to a report is of the same form, and never waits.
+// The answer to a report has the same form, but is never delayed.
 struct NotifyReport : Notifies { static constexpr bool isDelayable = false; };
 using MsgGameNotifyReport = Result<NotifyReport>;
 
 class GameNotify {
 public:
-	// What is told again replaces what was known. Raises "game_notify".
+	// A new notice replaces the last one of the same part. Raises "game_notify".
 	static void OnMsgGameNotify(const Notifies &msg);
-	// Whether a dot is due, for one part or for several that have a name together.
+	// Whether a dot is due, for one part or for several that share a name.
 	static bool GetNotify(const Text &name);
 	static bool has(const Text &name) { return notifyList.Has(name) && notifyList.At(name).count > 0; }
 
-	// Of what the game knows by itself the server says nothing.
+	// Dots that the client decides by itself; the server sends no notices for them.
 	using Knows = bool (*)();
 	static bool Know(const Text &name, Knows isDue);
-	// Something of that may have changed.
+	// Call this when such a dot may have changed.
 	static void Refresh() { EventCenter::Trigger("game_notify"); }
 
 	static inline PerPlayer<Map<Text, NotifyBase>> notifyList;
 };
 
 namespace NetSender {
-	// Only where the server wants to know.
+	// Reports a notice only if the server wants it.
 	void ReportNotify(Text name);
 }
 }
 
-// A red dot that needs no word from the server:
+// A red dot that the client decides by itself:
 //
 //     GAME_KNOWS("3day_gift") { return ThreeDayGiftModel::IsDue(); }
 #define GAME_KNOWS(name) GAME_KNOWS_AS(name, __COUNTER__)

@@ -4,7 +4,7 @@
 #include "PerPlayer.h"
 
 namespace Rivu {
-// What the server says of the lobby as a whole.
+// The server's settings for the lobby as a whole.
 struct Hall : Shared {
 	// Raises "show_right_node".
 	static void SetActivity(const NewActivityUpdate &msg);

@@ -4,9 +4,9 @@
 #include "Shared.h"
 
 namespace Rivu {
-// The dress of the contest's things for a holiday.
+// Holiday skin of the contest's pictures.
 struct HolidaySkinModel : Shared {
-	// What their names end with; empty on other days.
+	// Suffix of the pictures' names; empty on other days.
 	static Text CompetitionType();
 
 	static inline PerPlayer<Text> CompetitionValue = "0";

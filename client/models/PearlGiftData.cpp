@@ -36,7 +36,7 @@ HANDLE("game_notify_peal_task_info", const MsgPearlGiftTaskInfo &msg)
 HANDLE("game_peal_present_reward", const MsgPearlPresentReward &msg)
 {
 	PearlGiftData::msgPearlPresentReward = msg;
-	// A refusal tells no time.
+	// A refusal has no countdown.
 	if(msg.success)
 		SetCountdown(msg.countdown_sec);
 	EventCenter::Trigger("ZHENZHU_FINISH_TASK");

@@ -14,25 +14,25 @@ public:
 		int32_t minWeapon = 0;
 	};
 
-	// Of two rooms with one number the later one counts.
+	// Of two rooms with the same id the later one counts.
 	static void Init(const RoomListMessage &msg);
-	// None for a room that is not offered.
+	// None for a room that the server does not offer.
 	static const RoomInfo *GetRoomInfo(int32_t roomId) { return dict.Has(roomId) ? &dict.At(roomId) : nullptr; }
 
-	// Whether that cannon may enter; not where no such room is offered.
+	// Whether the cannon is good enough for the room; false for a room that the server does not offer.
 	static bool IsOpenFor(int32_t roomId, int weaponId)
 	{
 		const RoomInfo *room = GetRoomInfo(roomId);
 		return room && weaponId >= room->minWeapon;
 	}
 
-	// The dearest that is open with that cannon, none before the server has told.
+	// The open room that asks for the best cannon; none before the server has sent the list.
 	static const RoomInfo *BestFor(int weaponId);
 
 	static inline PerPlayer<Map<int32_t, RoomInfo>> dict;
-	// The table that is left makes way for another one, not for the lobby.
+	// The player leaves the table for another one, not for the lobby.
 	static inline PerPlayer<bool> autoQuickStart = false;
-	// A better cannon has just opened the room that is asked for next.
+	// A better cannon has just unlocked the room of the next request.
 	static inline PerPlayer<bool> isUnlockNewRoom = false;
 };
 }

@@ -7,7 +7,7 @@
 namespace Rivu {
 void Accounts::AskServer()
 {
-	// Its own number in place of a phone's.
+	// Without a platform configuration the device's own id is used.
 	Sdk::GetPlatformInfo().gameConfig = Box();
 	static Obj<SDKInterface> desktop;
 	desktop = New<MacInterface>();

@@ -1,7 +1,7 @@
 #pragma once
 
 namespace Rivu::Accounts {
-// A desktop has no platform that logs players in and takes their money. From now on the account server is asked itself,
-// as a guest, and what is bought is paid on its page.
+// A desktop has no platform for logins and payments. After this call the player logs in as a guest at the account server, and
+// purchases are paid on the server's page.
 void AskServer();
 }

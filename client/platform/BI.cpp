@@ -13,8 +13,8 @@
 using namespace std;
 
 namespace Rivu {
-// The first report goes out before the tables are read. An address without a server is one of the game server's; without any, nobody
-// wants to know.
+// Reads the address from the bundle: the first report is sent before the tables are read. An address without a host belongs to the game
+// server; without any address no reports are sent.
 Text BI::SendUrl()
 {
 	if(sendUrl.empty())

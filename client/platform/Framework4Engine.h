@@ -4,7 +4,7 @@
 #include "SDKInterface.h"
 
 namespace Rivu {
-// Receives the phone's answers, by the name of its node, and raises the event that each of them names.
+// Receives the phone's answers under the name of its node, and raises the event that each answer names.
 class Framework4Engine : public Component {
 public:
 	static Ref<Framework4Engine> Instance();
@@ -19,6 +19,6 @@ private:
 	void SetHelpLanguage();
 };
 
-// For a platform that answers to another node.
+// For a platform that sends its answers to a node of this name.
 class SDKCallback : public Framework4Engine {};
 }

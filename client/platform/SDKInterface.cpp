@@ -16,7 +16,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// The "result" of the account server's answer, none when there is no sense in it.
+	// The "result" of the account server's answer; none when the answer is malformed.
 	Json ResultOf(int code, const Text &text)
 	{
 		Json result;
@@ -32,7 +32,7 @@ namespace {
 		return code;
 	}
 
-	// The customer service is another's; it takes its calls the same way.
+	// The customer service is a third party's, but takes the same form of commands.
 	void Elva(const Json &command) { Sdk::Call("callSDKFunction", command.DumpIndented()); }
 }
 
@@ -76,7 +76,7 @@ void SDKInterface::OnGuest(int code, Text text)
 		Fail(code, text);
 }
 
-// Only a refused login has something to tell with it: that one is forgotten.
+// The event has no arguments here: they mark a refused login, which is forgotten.
 void SDKInterface::Fail(int code, const Text &text)
 {
 	ShowError(SignedRequests::Reason(code, text));
@@ -97,7 +97,7 @@ void SDKInterface::OnToken(int code, Text text)
 		return Fail(code, text);
 	if(!CodeOf(result))
 		return EventCenter::Trigger("login_success_ret", {result});
-	// Whoever holds the connection to the game's server ends it.
+	// The owner of the connection to the game server closes it on this event.
 	EventCenter::Trigger("sdk_login_failed");
 	Settings::Remove("lastLoginType");
 	Settings::Remove("lastLoginToken");
@@ -169,7 +169,7 @@ void SDKInterface::checkNetwork(const Callback<void(int)> &action)
 		}});
 }
 
-// A platform without a configuration, or with one that makes no sense, leaves us the device's own number.
+// Without a valid platform configuration the device's own id is used.
 ZWAndroidInterface::ZWAndroidInterface()
 {
 	deviceInfo.uuid = Utils::GetDeviceUUID();

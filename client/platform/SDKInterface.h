@@ -1,4 +1,4 @@
-// The phone's own side: logins, payment, reports to others, help. What it answers comes as events.
+// Interface to the phone's platform: logins, payments, reports to other services, customer service. Answers arrive as events.
 #pragma once
 
 #include "Http.h"
@@ -6,8 +6,8 @@
 #include "Vec.h"
 
 namespace Rivu {
-// The base speaks to the account server itself, over HTTP; a phone replaces what its platform does. Whoever needs the
-// phone asks Inst().
+// The base class talks to the account server over HTTP; a phone's class overrides what its platform does by itself. Inst() is the
+// current platform.
 class SDKInterface : public Shared {
 public:
 	static SDKInterface &Inst();
@@ -23,7 +23,7 @@ public:
 	virtual Text GetAdTraceNamespace() { return ""; }
 	virtual Text GetAdTraceAid() { return ""; }
 
-	// These end with "login_success_ret" or "login_failed_ret".
+	// Each login ends with the event "login_success_ret" or "login_failed_ret".
 	virtual void loginByType(const Text &typeName);
 	virtual void loginByGuest();
 	virtual void loginByToken(const Text &token);
@@ -50,7 +50,7 @@ public:
 	virtual void appsflyerReport(const Text &, const Text &, const Text &, const Text &) {}
 	virtual Text getAppsFlyerDevId() { return ""; }
 	virtual void SetRangerAppLog(int32_t) {}
-	// To both of them, of this player.
+	// Reports an event of this player to both services.
 	void Report(const Text &attribution, const Text &analytics, const Text &revenue = "", const Text &currency = "USD");
 
 	virtual void fbShare(const Text &, const Text &) {}
@@ -58,7 +58,7 @@ public:
 	virtual void WriteClipboard(const Text &text);
 	virtual void RatePraise() {}
 	virtual void openUrl(const Text &) {}
-	// The customer service's own view.
+	// Opens the view of the customer service.
 	virtual void ShowElva(const Text &showConversationFlag, int32_t vip);
 
 	// A file of the application's package, empty when there is none.
@@ -66,9 +66,9 @@ public:
 	virtual void DecodeBytes(Text &) {}
 	virtual Vec2 GetDisplayMetrics() { return {}; }
 
-	// The scene shows it.
+	// The scene shows the error.
 	void ShowError(const Text &tips);
-	// Whether the game's server answers: 0, -1 when it was not reached, -2 when it refuses.
+	// Calls back with 0 when the game server answers, -1 when it was not reached, -2 when it refuses.
 	void checkNetwork(const Callback<void(int)> &action);
 	static uint32_t qxrand(uint32_t randseed) { return (randseed * 1103515245 + 12345) >> 16 & 0x7fff; }
 
@@ -84,7 +84,7 @@ protected:
 	static inline Obj<SDKInterface> inst;
 };
 
-// Hands everything to the platform as commands, documents of texts.
+// Passes all calls on to the platform as commands, which are documents of texts.
 class ZWAndroidInterface : public SDKInterface {
 public:
 	ZWAndroidInterface();
@@ -130,7 +130,7 @@ private:
 
 class IOSInterface : public SDKInterface {};
 
-// Every desktop.
+// For all desktops.
 class MacInterface : public SDKInterface {
 public:
 	MacInterface();

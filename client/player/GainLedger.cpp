@@ -9,7 +9,7 @@ void GainLedger::HearWon(const Things &totals)
 {
 	for(auto [itemId, total] : totals) {
 		AddSaturated(untold[itemId], max<int64_t>(total - exchange(won[itemId], total), 0));
-		// All that was announced is in the total.
+		// The new total includes all announced gains.
 		announced.erase(itemId);
 	}
 }
@@ -31,7 +31,7 @@ GainLedger::Things GainLedger::TakeUnexplained()
 	return come;
 }
 
-// The total that tells what was announced may have been lost: the next one has it.
+// Announced gains stay: the total that includes them may have been lost, and comes with the next one.
 void GainLedger::Settle()
 {
 	shown.clear();
@@ -44,7 +44,7 @@ void GainLedger::MarkTold(int itemId, int64_t count)
 	int64_t &come = untold[itemId], &byReels = shown[itemId];
 	int64_t more = max<int64_t>(count - max<int64_t>(come, 0), 0), part = min(more, byReels);
 	byReels -= part;
-	// Of what had come before its word no total will tell.
+	// Gains that had already arrived are in no later total: only the rest counts as announced.
 	AddSaturated(announced[itemId], more - part);
 	AddSaturated(come, part - count);
 }

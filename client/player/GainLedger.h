@@ -1,4 +1,4 @@
-// What the server has given the player, held against what the player has been told. UntoldGains tells the difference.
+// Compares what the server has given the player with what the player has been told. UntoldGains shows the difference.
 #pragma once
 
 #include "PerPlayer.h"
@@ -8,25 +8,25 @@ struct GainLedger {
 	using Things = std::map<int, int64_t>;
 
 	void HearWon(const Things &totals);
-	// What has come and nobody has told.
+	// Gains that have arrived without the player being told.
 	Things Unexplained();
-	// From here on it counts as told.
+	// Returns the same gains and counts them as told.
 	Things TakeUnexplained();
-	// All words have come: what was announced and not given is forgotten.
+	// After all answers have arrived: forgets gains that were told but are in no total.
 	void Settle();
 	void MarkTold(int itemId, int64_t count);
-	// Reels have shown as theirs all that has come and nobody has told, but for what there was before them.
+	// Credits the reels with all untold gains, except `before`: the amount from before the reels began.
 	void MarkShown(int itemId, int64_t before);
-	// Whatever was told of that thing since then is void.
+	// Restores the entries of one item from an earlier copy.
 	void Revert(const GainLedger &to, int itemId);
 
-	// What the server says that it has given in all, by thing. What the player has paid and gets back is no part of it.
+	// The server's totals of all that it has given, by item; refunds are not included.
 	Things won;
-	// What of that nobody has told; less than nothing when more was told than has come.
+	// The part of `won` that the player has not been told of; negative when more was told than has arrived.
 	Things untold;
-	// What was told and has yet to come.
+	// Gains that were told before they arrived.
 	Things announced;
-	// What reels have shown as theirs. An answer that comes late may have paid some of it.
+	// Gains credited to reels. A late answer may have paid a part of them.
 	Things shown;
 };
 }

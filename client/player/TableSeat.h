@@ -5,7 +5,7 @@
 #include "Texts.h"
 
 namespace Rivu {
-// Where the player sits, as far as requests tell it. The table fills it in.
+// The player's seat, for requests. The table sets it.
 struct TableSeat {
 	// The first half of a room's number: RoomId::SHALLOW_BAY for beginners, higher ones for greater cannons.
 	static int RoomKind() { return roomId / 10000; }

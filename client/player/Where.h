@@ -1,19 +1,19 @@
 #pragma once
 
 namespace Rivu {
-// Where the player is. Scenes say it as they begin, the table by giving him a seat; nobody else keeps it.
-// `Me::isInSlotsHall` tells the half of the house to which he belongs, also on his way.
+// The player's current place. Scenes set it as they begin, the table when the player gets a seat.
+// `Me::isInSlotsHall` tells which of the two lobbies the player belongs to, also between scenes.
 class Where {
 public:
 	static bool IsInLobby();
 	static bool IsInSlotsHall();
-	// In one of these two, from its first moment on.
+	// In the lobby or the slots hall, from the scene's first moment on.
 	static bool IsInHall();
 	static bool IsAtMachine();
 	static bool IsAtTable();
-	// Also while he still waits for a seat.
+	// Also while the player waits for a seat.
 	static bool IsInTableScene();
-	// Between two of them, where nobody reads anything.
+	// Between two scenes, where the player can read nothing.
 	static bool IsOnTheWay();
 	static bool IsPlaying();
 	static bool IsAtLogin();

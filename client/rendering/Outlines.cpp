@@ -14,7 +14,7 @@ namespace {
 		return RenderTargetPool::Take(int(size.x), int(size.y));
 	}
 
-	// What is live and marked below a node; the first surface of each, or all of them.
+	// Draws the active, marked models below a node: the first surface of each, or all surfaces.
 	void Record(CommandList &list, Node &below, const Obj<Material> &outline, bool isWhole)
 	{
 		for(Ref<OutlineBreath> breath : below.All<OutlineBreath>()) {
@@ -98,7 +98,7 @@ void OutlinePostEffectCmdBuffer::OnPicture(Obj<Texture> source, Obj<RenderTarget
 		return Draw::Copy(source, dest);
 	material->SetFloat("_OutlineStrength", outLineStrength);
 	Draw::Copy(source, dest);
-	// Only where it glows: the blur looks three places far each time, and what lies beyond must not shine in.
+	// Only around the glow: each pass of the blur reads three pixels to each side, and pixels beyond must not bleed in.
 	int down = max(downSample, 1), w = source->Width() / down, h = source->Height() / down;
 	float reach = (3 * samplerScale * float(iteration + 1) + 1) * float(down);
 	Rect glow = Draw::DrawnArea(renderTexture, reach), around = Draw::DrawnArea(renderTexture, reach * 2);

@@ -1,5 +1,5 @@
-// A glow that breathes around marked models: they are drawn once more as a mask, the mask is
-// blurred, and what of it lies outside of them shines on the camera's picture.
+// A pulsing glow around marked models: the models are drawn again as a mask, the mask is blurred,
+// and its part outside of the models is added to the camera's picture.
 #pragma once
 
 #include "Camera.h"
@@ -8,25 +8,25 @@
 namespace Rivu {
 class PostEffectBase : public Component {
 public:
-	// Of the blur and what it is laid over with.
+	// Shader for the blur and for adding it to the picture.
 	Text shader = "Custom/Outline";
 
 protected:
-	// None when the device cannot run it.
+	// None when the device does not support the shader.
 	static Obj<Material> GenerateMaterial(const Text &shader);
 	Obj<Material> _Material();
 
 	Obj<Material> _material;
 };
 
-// Beside what is to glow.
+// Marks the model on the same node as glowing.
 class OutlineBreath : public Component {
 public:
 	void OnEnable() override { ++count; }
 	void OnDisable() override { --count; }
 
 	static inline int count = 0;
-	// Of what has no material that says it.
+	// For models without a material that sets the colour.
 	Colour color;
 	float outlightBreathSpeed = 20;
 	float breathMaxLight = 1;
@@ -41,7 +41,7 @@ public:
 	void OnPicture(Obj<Texture> source, Obj<RenderTarget> dest) override;
 	bool HasWork() const override { return OutlineBreath::count > 0; }
 	DrawOrder Reach() const override { return {upTo, order, 1e9f}; }
-	// Who glows and how is recorded, not looked up: after models have come, or changed, it is told.
+	// Records the glowing models again. Call this after models have appeared or changed.
 	void addOutLightFish();
 	void setCommandBuffer(Obj<CommandList> commandBuffer, Ref<Node> target);
 
@@ -49,7 +49,7 @@ public:
 	Text outlineShader = "Custom/OutlineMask";
 	float samplerScale = 1;
 	int downSample = 4;
-	// What lies there in the drawing order, or later, covers the glow.
+	// Models from this layer and order on cover the glow.
 	SortingLayer upTo = TOP_LAYER;
 	int order = 0;
 	int iteration = 1;
@@ -63,7 +63,7 @@ private:
 	Obj<Material> outlineMaterial;
 };
 
-// Records the same for every surface of its models. Nothing runs the list but who asks for it.
+// Records every surface of its models. The list runs only when other code runs it.
 class OutLightRTController : public PostEffectBase {
 public:
 	void OnEnable() override;
@@ -78,7 +78,7 @@ private:
 	Obj<RenderTarget> renderTexture;
 };
 
-// A mask: the dark that leaves a light around a bone of an effect model.
+// A dark mask that leaves light around a bone of an effect model.
 class OutLightFishMaks : public Component {
 public:
 	void OnStart() override;

@@ -1,4 +1,4 @@
-// Small things that templates put on pictures, models and effects.
+// Small effects that templates put on pictures and models.
 #pragma once
 
 #include "Animator.h"
@@ -23,7 +23,7 @@ private:
 	Obj<Material> material;
 };
 
-// An effect that begins some time after it was shown.
+// Starts an effect some time after its node is shown.
 class EffectDelay : public Component {
 public:
 	void OnEnable() override;
@@ -39,7 +39,7 @@ private:
 	Ref<ParticleSystem> particle;
 };
 
-// Turns by so many degrees in every frame.
+// Turns its node by a fixed angle in every frame.
 class EffectRotate : public Component {
 public:
 	void OnFrame() override;
@@ -50,19 +50,19 @@ public:
 	bool isPause = false;
 };
 
-// For clips that a number has called.
+// Resets the number that has started a clip.
 class AnimatorSetStateZero : public StateBehaviour {
 public:
 	void OnLeave(Ref<Animator> animator) override { animator->SetInt("state", 0); }
 };
 
-// Lets a background that moves cover the canvas.
+// Scales an animated background to cover the canvas.
 class UISpineAdapt : public Component {
 public:
 	void OnStart() override;
 };
 
-// Chooses how the loading screen moves by the shape of the screen.
+// Chooses the animation of the loading screen by the shape of the screen.
 class UISpineAdaptLoading : public Component {
 public:
 	void OnStart() override;
@@ -70,11 +70,11 @@ public:
 }
 
 namespace AppWidgets {
-// As templates of newer views call it.
+// The name in newer templates.
 class UILocalizeMeshText : public UILocalizeStyledText {};
 }
 
-// A picture whose corners can be moved.
+// A picture with movable corners.
 class UISkewImage : public Image {
 public:
 	UISkewImage() { decorates = true; }
@@ -84,7 +84,7 @@ public:
 	Vec3 offsetLeftButtom, offsetRightButtom, offsetLeftTop, offsetRightTop;
 };
 
-// These two help those who draw templates, and do nothing in the game.
+// Tools for authors of templates, without a function in the game.
 namespace AnimPreview { class AnimPreview : public Component {}; }
 class UIDebugRaycastOutline : public Component {
 public:

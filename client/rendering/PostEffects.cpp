@@ -174,11 +174,11 @@ void CameraBloom1::Draw(Obj<Texture> source, Obj<RenderTarget> dest)
 
 Obj<Texture> CameraBlur::Rest(int w, int h)
 {
-	constexpr int OFTEN = 6;
-	// After a while without blur all may look otherwise.
+	constexpr int FRAMES_PER_BLUR = 6;
+	// After frames without blur, the last result may be outdated.
 	int64_t before = exchange(frame, Time::FrameCount());
 	bool isNext = before + 1 == frame;
-	if(!last || !isNext || tie(width, height, size) != tie(w, h, blurSize) || ++shown >= OFTEN)
+	if(!last || !isNext || tie(width, height, size) != tie(w, h, blurSize) || ++shown >= FRAMES_PER_BLUR)
 		return nullptr;
 	return last;
 }
@@ -233,7 +233,7 @@ void SpineRenderTexture::OnFrame()
 		rawImage->texture = m_RT;
 }
 
-// The picture that still shows it shows nothing.
+// The widget must not show a target that is back in the pool.
 void SpineRenderTexture::OnDisable()
 {
 	if(m_Camera)

@@ -1,16 +1,15 @@
-// What happens to a camera's picture on its way to the screen: light that shines over edges, blur,
-// and materials for the whole of it.
+// Effects on a camera's picture: bloom, blur, and materials for the whole picture.
 #pragma once
 
 #include "Camera.h"
 #include "Draw.h"
 
 namespace PostEffect {
-// Asks whether the device can do it at all, and owns the materials that it makes. One that cannot
-// work switches itself off and lets the picture pass as it is.
+// Checks what the device supports, and owns the materials that it creates. An unsupported effect
+// switches itself off and passes the picture on unchanged.
 class CameraEffect : public Component, public PostProcess {
 public:
-	// Whether it can work; makes what it needs.
+	// Creates the materials. False when the device does not support the effect.
 	virtual bool CheckResources();
 	bool CheckSupport(bool needDepth = false);
 	bool CheckSupport(bool needDepth, bool needHdr);
@@ -30,7 +29,7 @@ public:
 	void OnPicture(Obj<Texture> source, Obj<RenderTarget> dest) override;
 	DrawOrder Reach() const override { return {upTo, order, 1e9f}; }
 
-	// What lies there in the drawing order, or later, stays as it is.
+	// Drawables from this layer and order on stay unchanged.
 	SortingLayer upTo = TOP_LAYER;
 	int order = 0;
 
@@ -44,14 +43,14 @@ protected:
 	bool supportDX11 = false;
 	bool isSupported = true;
 	List<Obj<Material>> createdMaterials;
-	// The one that it draws with.
+	// The material of the current effect.
 	Obj<Material> _material;
 
 private:
 	const char *shader;
 };
 
-// Bright places shine, the wider the larger the picture is.
+// Makes bright areas glow. The radius grows with the picture.
 class CameraBloom : public CameraEffect {
 public:
 	CameraBloom() : CameraEffect("Custom/CustomBloom") {}
@@ -73,7 +72,7 @@ private:
 	std::array<Obj<RenderTarget>, MaxIterations> _blurBuffers1, _blurBuffers2;
 };
 
-// The same with less work.
+// A cheaper bloom.
 class CameraBloom1 : public CameraEffect {
 public:
 	enum Resolution { Low, High };
@@ -104,7 +103,7 @@ public:
 	CameraBlur() : CameraEffect("Custom/CameraBlur") {}
 	bool CheckResources() override { return CameraEffect::CheckResources(); }
 	bool HasWork() const override { return blurSize > 0; }
-	// Nobody can tell whether all moves behind the blur: it looks at every sixth picture.
+	// Shows each blurred picture for several frames: behind a blur nobody sees the difference.
 	Obj<Texture> Rest(int width, int height) override;
 	void OnDisable() override;
 
@@ -118,7 +117,7 @@ protected:
 
 private:
 	Obj<RenderTarget> last;
-	// Of the picture that it was made from, and how often it was shown.
+	// Size of the source, and how often the last result was shown.
 	int width = 0, height = 0, shown = 0;
 	int64_t frame = 0;
 	float size = 0;
@@ -127,7 +126,7 @@ constexpr const char *NamesOf(CameraBlur::BlurType) { return "StandardGauss SgxG
 }
 
 namespace Rivu {
-// The whole picture through one material.
+// Draws the whole picture with one material.
 class UIPostProcess : public Component, public PostProcess {
 public:
 	void OnPicture(Obj<Texture> source, Obj<RenderTarget> dest) override { Draw::Copy(source, dest, PostMaterial); }
@@ -135,7 +134,7 @@ public:
 	Obj<Material> PostMaterial;
 };
 
-// Shows what its camera sees on a picture instead of on the screen.
+// Shows its camera's picture in a widget instead of on the screen.
 class SpineRenderTexture : public Component {
 public:
 	void OnEnable() override;
@@ -149,6 +148,6 @@ private:
 	Ref<Camera> m_Camera;
 };
 
-// Marks a camera for those who look for it.
+// Marks a camera for code that looks for one.
 class CameraEffect : public Component {};
 }

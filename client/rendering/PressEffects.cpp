@@ -15,9 +15,9 @@ void LongPress::OnPointerDown(const Pointer &pointer)
 
 void LongPress::Look()
 {
-	constexpr float TOLERANCE = 0.002f;
+	constexpr float TOLERANCE_SECONDS = 0.002f;
 	float left = HoldTime() - Input::HeldFor(finger);
-	left > TOLERANCE ? CallIn(&LongPress::Look, left) : OnLongPress();
+	left > TOLERANCE_SECONDS ? CallIn(&LongPress::Look, left) : OnLongPress();
 }
 
 void UITouchEffect::OnStart()

@@ -1,10 +1,10 @@
-// What answers a finger, beside what a button does.
+// Reactions to a touch, besides those of buttons.
 #pragma once
 
 #include "Touch.h"
 
 namespace Rivu {
-// Shrinks a little under the finger.
+// Shrinks a little while a finger is on it.
 class ButtonEffect : public Component, public PressHooks {
 public:
 	void OnPointerDown(const Pointer &) override { ScaleTo(0.95f); }
@@ -15,7 +15,7 @@ private:
 	void ScaleTo(float size);
 };
 
-// A finger that stays, however few pictures the device draws.
+// A long press, timed independently of the frame rate.
 class LongPress : public Component, public PressHooks {
 public:
 	void OnPointerDown(const Pointer &pointer) override;
@@ -33,7 +33,7 @@ private:
 	int finger = 0;
 };
 
-// Sparks where a finger comes down, unless the press has reached the fish.
+// Sparks at each touch, unless the touch has reached the fish.
 class UITouchEffect : public Component {
 public:
 	static inline bool mouseButtonDown = false, colliderTouched = false;
@@ -48,7 +48,7 @@ private:
 };
 }
 
-// Tells when a finger stays on it, leaves it, or is lifted.
+// Callbacks for a finger that stays on the node, leaves it, or is lifted.
 class ButtonPress : public Rivu::LongPress {
 public:
 	void OnPointerUp(const Pointer &) override;

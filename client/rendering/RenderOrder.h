@@ -1,36 +1,36 @@
-// Windows, their particles and what lies between them are drawn as they stand in the tree: whoever
-// is marked gets the next place in the drawing order, and the particles inside the places after it.
+// Draws windows, their particles and everything between in the order of the tree: each marked node gets
+// the next position in the drawing order, and the particles inside get the positions after it.
 #pragma once
 
 #include "MeshRenderer.h"
 
 namespace Rivu {
-// Marks a node whose place in the order is managed. Every window has one.
+// Marks a node whose drawing order is managed. Every window has one.
 class SortingNode : public Component {
 public:
 	void OnStart() override;
 
-	// A canvas that it gets takes touches as well.
+	// Whether the node's canvas takes touches.
 	bool needTouch = false;
 };
 
-// Hands out the places, once a frame at most, and only when somebody has asked.
+// Assigns the positions, at most once a frame and only on request.
 class SortingNodeManager : public Component {
 public:
 	void OnLateFrame() override;
 	void Traversal(Ref<Node> root);
-	// True when it is marked. A node may become another one when it gets a canvas.
+	// True for a marked node. The node may be replaced when it gets a canvas.
 	bool Handle(Ref<Node> &child);
 
 	static inline bool needSorting = false;
 
 private:
 	int sortingOrder = 0;
-	// For each node above the present one, whether it was marked.
+	// For each node above the current one, whether it is marked.
 	std::vector<bool> hierarchy;
 };
 
-// Lifts all that is drawn below its node above the nearest canvas, by so many places.
+// Draws everything below its node in front of the nearest canvas, by a fixed number of positions.
 class UIRenderSorting : public Component {
 public:
 	void OnFrame() override;

@@ -51,7 +51,7 @@ void Adapter::FitSpriteToView()
 	node->localScale = {height / screenRatio / size.x, height / size.y, 0};
 }
 
-// Brings its origin to the lower left corner of the canvas.
+// Moves the node's origin to the lower left corner of the canvas.
 void Adapter::MoveUIRect()
 {
 	if(!node->Above<Canvas>() || node->Get<Renderer>())
@@ -70,7 +70,7 @@ void Adapter::StretchPlane()
 
 void FullScreenImage::OnFrame()
 {
-	// The canvas follows the screen at the end of a frame.
+	// The canvas takes a new screen size only at the end of a frame: compare in every frame.
 	Vec2 all = canvasRT ? canvasRT->Size() : Vec2(), own = node->Size();
 	if(width == int(all.x) && height == int(all.y))
 		return;

@@ -1,4 +1,4 @@
-// What keeps backgrounds and cameras fit for any shape of screen.
+// Fits backgrounds and cameras to screens of any shape.
 #pragma once
 
 #include "Component.h"
@@ -36,7 +36,7 @@ private:
 }
 
 namespace AppWidgets {
-// Brings what was drawn for one size to that of the screen, once.
+// Fits a node that was drawn for one screen size to the real one, once.
 class UIFullScreen : public Component {
 public:
 	enum FullType { ExpandFull, MatchWidth, MatchHeight, Fit };

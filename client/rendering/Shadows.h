@@ -1,11 +1,11 @@
-// Shadows that fall on what lies behind, and particles and trails that keep to their place.
+// Shadows, and corrections for particles and trails.
 #pragma once
 
 #include "Canvas.h"
 #include "Renderer.h"
 
 namespace Rivu {
-// A sprite throws its own picture, also while it is animated.
+// A shadow with the sprite's own picture, also while the sprite is animated.
 class SpriteShadow : public Component {
 public:
 	void OnStart() override;
@@ -20,7 +20,7 @@ private:
 	Ref<Node> transCaster, transShadow;
 };
 
-// A shadow with a picture of its own that follows who throws it. The last part of its offset is its scale.
+// A shadow with a picture of its own that follows its caster. The last part of its offset is its scale.
 class ShadowAdapt : public Component {
 public:
 	void OnLateFrame() override;
@@ -30,7 +30,7 @@ public:
 	Ref<Node> transCaster;
 };
 
-// Where the light of a scene comes from.
+// Sets the direction of a scene's light.
 class SetGlobalShadowOffset : public Component {
 public:
 	void OnCreate() override;
@@ -45,7 +45,7 @@ public:
 	bool useShadow = false;
 };
 
-// Particles below it keep to its rectangle, too, when their material can.
+// Also clips the particles below it to its rectangle, if their material can.
 class ParticleMask : public RectMask {
 public:
 	void OnStart() override { Measure(); }
@@ -57,7 +57,7 @@ private:
 	void Measure();
 };
 
-// A trail never draws a line from where it was when it was hidden.
+// Clears a hidden trail, so that no line connects its old and its new place.
 class TrailEffectClear : public Component {
 public:
 	void OnCreate() override;

@@ -3,12 +3,12 @@
 #include "Component.h"
 
 namespace Rivu {
-// What was drawn for a screen of that size is stretched over a larger one, so that none of its edges stays free.
+// Stretches a node that was drawn for one screen size over a larger screen, so that no edge stays free.
 class StretchToScreen : public Component {
 public:
 	void OnLayout() override;
 
-	// In the units of the screen. 0 is large enough for all.
+	// The drawn size in screen units. 0 for a direction that is never stretched.
 	Vec2 drawn{1380, 0};
 
 private:

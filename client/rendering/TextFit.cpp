@@ -50,7 +50,7 @@ void TextSpacing::OnMesh(vector<Corner> &corners)
 			for(size_t corner = letter * 4; corner < letter * 4 + 4; ++corner)
 				corners[corner].x += Spacing * steps;
 		}
-		// The break is a letter, too.
+		// The line break counts as a letter.
 		++letter;
 	}
 }

@@ -1,9 +1,9 @@
-// Texts that fit themselves to their rectangle, and letters that stand apart.
+// Texts that fit their rectangle, and letter spacing.
 #pragma once
 
 #include "Label.h"
 
-// The largest size in which the text fits. Only directions in which it may grow beyond its rectangle count.
+// Sets the largest font size that fits. Only directions in which the text may outgrow its rectangle count.
 class BitmapFontScaling : public Component {
 public:
 	void ResetFontSize();
@@ -19,11 +19,11 @@ private:
 };
 
 struct UIHelper {
-	// Its rectangle's size in the directions in which the text keeps to that.
+	// The text's size; the rectangle's in directions in which the text keeps to its rectangle.
 	static Vec2 GetTextPreferredSize(Ref<Label> text);
 };
 
-// More room between letters. Lines keep the side on which they begin.
+// Adds space between letters. Lines keep their alignment.
 class TextSpacing : public Component {
 public:
 	enum HorizontalAligmentType { Left, Center, Right };

@@ -11,13 +11,13 @@ void ViewPreloader::Begin(Ref<Node> page, vector<pair<Text, Text>> views) { page
 
 void ViewPreloader::OnFrame()
 {
-	constexpr auto MOST = 4ms;
-	auto end = chrono::steady_clock::now() + MOST;
-	// What somebody looks at goes first.
+	constexpr auto FRAME_BUDGET = 4ms;
+	auto end = chrono::steady_clock::now() + FRAME_BUDGET;
+	// Pictures on the screen have priority.
 	while(Background::IsFree() && TakeNext() && chrono::steady_clock::now() < end) {}
 }
 
-// False when there is none left.
+// False when nothing is left to load.
 bool ViewPreloader::TakeNext()
 {
 	if(pictures.empty()) {
@@ -31,7 +31,7 @@ bool ViewPreloader::TakeNext()
 					pictures.emplace_back(image->sprite, image->node->size.x);
 		return true;
 	}
-	// What is as wide as its place is as large as it was drawn.
+	// A width of 0 means that the image stretches with its parent: take the width of the picture itself.
 	auto [name, width] = pictures.back();
 	if(const Sprite *picture = Sprites::Find(name))
 		picture->For((width > 0 ? width : picture->size.x) * Screen::PixelsPerUnit());

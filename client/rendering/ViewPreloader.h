@@ -3,11 +3,11 @@
 #include "Component.h"
 
 namespace Rivu {
-// On a page that is seen on the way: reads the views that follow and paints their pictures, a little in each frame, so that the
-// next scene begins without a pause.
+// Loads the views of the next scene and paints their pictures while the player sees a page between the scenes: a little in each
+// frame, so that the next scene begins without a pause.
 class ViewPreloader : public Component {
 public:
-	// The bundle and the name of each template.
+	// Each view is the bundle and the name of its template.
 	static void Begin(Ref<Node> page, std::vector<std::pair<Text, Text>> views);
 	void OnFrame() override;
 
@@ -15,7 +15,7 @@ private:
 	bool TakeNext();
 
 	std::vector<std::pair<Text, Text>> views;
-	// By name, and how wide they are shown.
+	// Names of the pictures, and the widths at which they are shown.
 	std::vector<std::pair<Text, float>> pictures;
 };
 }

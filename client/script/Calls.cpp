@@ -1,4 +1,4 @@
-// What template scripts can do beyond reckoning. A value that is missing or of another kind ends the run.
+// The functions that template scripts can call. A missing argument, or one of another type, ends the script's run.
 #include "Engine.h"
 #include "Evaluator.h"
 #include "GameReward.h"
@@ -18,7 +18,7 @@ namespace Rivu::CS {
 namespace {
 	Engine &Host(const Script &script) { return *script.self.As<Ref<Engine>>(); }
 
-	// The values of a call from one on; reading tells what was expected.
+	// The arguments of a call, from an index on. An argument of another type throws what was expected.
 	class Given {
 	public:
 		Given(Script &script, const Call &call, size_t from = 0) : call(call), from(from), values(call.EvalArguments(script, from)) {}
@@ -85,7 +85,7 @@ namespace {
 		Host(script).ListenMessage(given.TextAt(0), given.TextAt(1));
 		return {};
 	}
-	// These take all that is written there as one expression.
+	// The whole argument list is evaluated as one expression.
 	Value CallIgnoreEvent(Script &script, const Call &call)
 	{
 		Host(script).IgnoreEvent(Evaluator::Eval(script, call.arguments).ToText());
@@ -99,11 +99,11 @@ namespace {
 	Value CallPostEvent(Script &script, const Call &call)
 	{
 		Given given(script, call);
-		constexpr int MOST = 10'000;
+		constexpr int MAX_EVENTS_PER_FRAME = 10'000;
 		static int frame = 0, posted = 0;
 		if(exchange(frame, Time::FrameCount()) != frame)
 			posted = 0;
-		if(++posted > MOST)
+		if(++posted > MAX_EVENTS_PER_FRAME)
 			throw RangeError("CS_PostEvent expected fewer events at once");
 		Args args = given.Boxes();
 		EventCenter::Post(given.TextAt(0), (args.RemoveAt(0), args));
@@ -231,7 +231,7 @@ namespace {
 		SetMember(given.ObjectAt<Box>(0, "an object"), given.TextAt(1), given.Size() > 2 ? given.Boxes().At(2) : Box());
 		return {};
 	}
-	// The method's name stands there as it is.
+	// The method's name is not evaluated.
 	Value CallObjectInvokeMethod(Script &script, const Call &call)
 	{
 		if(call.texts.size() < 2)
@@ -243,7 +243,7 @@ namespace {
 		const StaticMember *member = target && !Class::Of(*target).FindMethod(name) ? Class::Of(*target).FindStatic(name) : nullptr;
 		if(!member || !member->call)
 			return Value(CallMethod(object, name, values));
-		// Those of widgets take the widget first.
+		// Static functions of widgets take the widget as their first argument.
 		if(!Class::Of(*target).Name().starts_with("Rivu") && !Class::Of(*target).Name().starts_with("NS_"))
 			values.Insert(0, object);
 		return Value(member->call(member->function, values));
@@ -251,7 +251,7 @@ namespace {
 	Value CallJObjectGetValue(Script &script, const Call &call)
 	{
 		Given given(script, call);
-		// A message is heard as its text.
+		// Scripts get messages as text.
 		Json object = given.At(0, "a document").GetType() == Value::String ? Json::ParseObject(given.TextAt(0)) : given.ObjectAt<Json>(0, "a document");
 		List<Text> path = Texts::Split(given.TextAt(1), "/");
 		for(int i = 0; i < path.Size() - 1; ++i) {

@@ -62,7 +62,7 @@ void DockLua::OnDestroy()
 	LuaUtils::RemoveTable(node, className);
 }
 
-// The manager cannot know of it.
+// DockManager does not depend on scripts, so its function for them is added here.
 [[maybe_unused]] static const bool isDockable = (Description<DockManager>{ClassOf<DockManager>()}.AddStatic("AddDock", &DockLua::AddDock), true);
 
 REFLECT(LuaComponent, Component) { FIELDS(luafile, className); METHODS(Init); }

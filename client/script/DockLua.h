@@ -1,12 +1,12 @@
-// Components whose behaviour stands in a Lua file.
+// Components whose behaviour is written in a Lua file.
 #pragma once
 
 #include "Dock.h"
 #include "TimeLeft.h"
 
 namespace Rivu {
-// In templates: `LuaComponent: app/Regatta` runs that file for this node, which its functions get. They are OnEnable,
-// Awake when an activity page is opened, OnStart, OnDisable and OnDestroy, all as they like.
+// In templates, `LuaComponent: app/Regatta` runs that file for this node. Its functions get the node: OnEnable, Awake when an
+// activity page opens, OnStart, OnDisable and OnDestroy. All of them are optional.
 class LuaComponent : public Component {
 public:
 	void OnCreate() override;
@@ -23,17 +23,17 @@ private:
 	void Call(const char *step);
 };
 
-// A side button that a script has added. Its functions get the dock: Awake at once, OnShow when its button `dock.go` has been
-// made, OnTimeOver, OnStart, OnDisable, OnDestroy, and OnEnable from the second time on.
+// A side button that a script has added. Its functions get the dock: Awake at once, OnShow when the button `dock.go` has been
+// created, OnTimeOver, OnStart, OnDisable, OnDestroy, and OnEnable from the second time on.
 class DockLua : public Dock {
 public:
 	DockLua() : Dock("", "", Left, 9) {}
-	// "Left", "Top" ... as the positions are called.
+	// `pos` is the name of a position: "Left", "Top" ...
 	static void AddDock(const Text &bundleName, const Text &templateName, const Box &pos, int32_t order, bool visible, const Text &file);
 	void Init(const Text &luafile);
 	using Dock::Show;
 	void Show(Ref<Node> parent) override;
-	// For one that is there for a while only.
+	// For a button of limited time.
 	void SetSecondsLeft(int64_t seconds);
 	int64_t SecondsLeft() const override { return left; }
 	void OnTimeOver() override { Call("OnTimeOver"); }

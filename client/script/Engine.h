@@ -1,4 +1,4 @@
-// A template that brings a script of its own. The language is told in docs/scripts.md.
+// Runs the script that a template brings along. docs/scripts.md describes the language.
 #pragma once
 
 #include "Assets.h"
@@ -9,8 +9,8 @@
 namespace Rivu::CS {
 using namespace ::Engine::CS;
 
-// Reads the script when it wakes and calls its functions OnEnable, OnStart, OnDisable and OnDestroy in their moments.
-// Hidden, it still hears its events and messages.
+// Reads the script in OnCreate, and calls the script's functions OnEnable, OnStart, OnDisable and OnDestroy.
+// A hidden node still receives its events and messages.
 class Engine : public Component {
 public:
 	void OnCreate() override;
@@ -24,20 +24,20 @@ public:
 	void SetObject(const Text &name, const Box &value) { script->SetObject(name, Value(value)); }
 	void Init(Json initData) { SetObject("initData", initData); }
 
-	// One function each; the first one stays until it is ignored.
+	// One function for each event or message: the first one stays until it is ignored.
 	void ListenEvent(const Text &evt, const Text &function);
 	void IgnoreEvent(const Text &evt);
 	void ListenMessage(const Text &key, const Text &function);
 	void IgnoreMessage(const Text &key);
 	void OnEvent(Text evt, Args args);
-	// Gets the message as a text.
+	// The script's function gets the message as text.
 	void OnMessage(Text key, Text message);
-	// Fails when there is no button.
+	// Throws when there is no button.
 	void ListenButton(const Text &path, const Text &function);
 
 	Obj<TextAsset> config;
 
-	// What is wrong in the scripts of a bundle's templates, a line each.
+	// Mistakes in the scripts of a bundle's templates, one per line.
 	static std::vector<Text> FindMistakes(Bundle &bundle, const Text &folder);
 
 private:

@@ -13,10 +13,10 @@ namespace {
 		Obj<Shared> given = box.As<Obj<Shared>>();
 		if(auto *function = dynamic_cast<LuaRef *>(given.Get()))
 			return GAction::CallFunc(LuaUtils::Bound(Obj<LuaRef>(function)));
-		// One that takes less than no time would let all rounds of another come at once.
-		constexpr float LONGEST = 1e9f;
+		// A negative duration would let a repeated action run all its rounds at once.
+		constexpr float MAX_SECONDS = 1e9f;
 		auto action = box.As<Obj<GAction>>();
-		if(!action || !(action->duration >= 0 && action->duration <= LONGEST))
+		if(!action || !(action->duration >= 0 && action->duration <= MAX_SECONDS))
 			throw RangeError("expected an action that ends");
 		return action;
 	}
@@ -32,21 +32,21 @@ namespace {
 	Obj<GAction> SequenceOf(Args actions) { return GAction::Sequence(ActionsOf(actions)); }
 	Obj<GAction> SpawnOf(Args actions) { return GAction::Spawn(ActionsOf(actions)); }
 	Obj<GAction> WithEase(Obj<GAction> action, int32_t type) { return action->Ease(EaseType(clamp(type, 0, int32_t(EaseType::BounceInOut)))); }
-	// All rounds may come in one frame.
+	// All rounds of a very short action can run in one frame.
 	Obj<GAction> Repeat(Box repeated, uint32_t times)
 	{
 		Obj<GAction> action = ActionOf(repeated);
-		constexpr uint32_t MOST = 1000;
-		constexpr float MOMENT = 0.001f;
-		if(action->duration < MOMENT && times > MOST)
+		constexpr uint32_t MAX_INSTANT_ROUNDS = 1000;
+		constexpr float INSTANT_SECONDS = 0.001f;
+		if(action->duration < INSTANT_SECONDS && times > MAX_INSTANT_ROUNDS)
 			throw RangeError("expected fewer rounds of a moment");
 		return GAction::Repeat(action, times);
 	}
-	// The pictures of one atlas in turn, by their numbers or as many as there are.
+	// Shows pictures of an atlas in turn, given by their numbers or by their count.
 	Obj<GAction> Frames(Text name, Text atlas, Text prefix, Box frames, float interval)
 	{
-		constexpr int MOST = 1000;
-		if(!frames.Is<Args>() && frames.As<int32_t>() > MOST)
+		constexpr int MAX_PICTURES = 1000;
+		if(!frames.Is<Args>() && frames.As<int32_t>() > MAX_PICTURES)
 			throw RangeError("expected fewer pictures");
 		if(!frames.Is<Args>())
 			return GAction::Animate(name, atlas, prefix, frames.As<int32_t>(), interval);

@@ -1,4 +1,4 @@
-// What scripts of pages ask for again and again.
+// Services that the scripts of pages use often.
 #include "ActivityUtils.h"
 #include "BI.h"
 #include "Bag.h"
@@ -27,7 +27,7 @@ namespace Rivu {
 namespace {
 	DateTime Moment(const Text &text) { return DateTime::Parse(text, "yyyy-MM-dd HH:mm:ss"); }
 
-	// A page that is opened with two numbers.
+	// Opens a page and passes it two numbers.
 	void Jump(const char *view, const char *method, int32_t diceNum, int64_t baseChip)
 	{
 		if(Ref<Node> page = Popup::Show("ui_warcraft", view))
@@ -56,7 +56,7 @@ void LuaUtils::SetLayer(Ref<Node> root, const Text &layerName)
 		below->layer = layerName;
 }
 
-// Only what was paid is shown so.
+// Only for rewards that were paid.
 void LuaUtils::ShowReward(const Box &rewards) { GameReward::ShowReward(PaidRewards(Json::Of(rewards))); }
 
 void LuaUtils::PopActivity(const Text &tab) { ActivityUtils::PopActivity(tab); }
@@ -150,7 +150,7 @@ void LuaUtils::ThemeSetRemind(const Box &rewardId, bool isOn)
 	NetSender::SendTableMsg("activity_fish", NetSender::BestEffort("theme_set_moduletip"), {{"theme_exchange_id", Json::Of(rewardId)}, {"isOn", isOn}});
 }
 
-// Pages know these services under another name, too.
+// Pages also know these services under a second name.
 #define SERVICES(...) EACH(AS_SERVICE, __VA_ARGS__)
 #define AS_SERVICE(s) this->AddStatic(#s, &LuaUtils::s);
 

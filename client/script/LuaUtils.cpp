@@ -13,7 +13,7 @@ namespace Rivu {
 namespace {
 	const Text BASE = "lua_tolua", APP = "lua_app";
 
-	// What was downloaded counts only while it is what the manifest had promised.
+	// A downloaded bundle counts only while its digest is the one that was written beside it; else the packaged bundle is used.
 	Obj<Bundle> Checked(const Text &name)
 	{
 		Text file = Catalog::Find(name);
@@ -31,7 +31,7 @@ void LuaUtils::InitBundle(const Text &abName)
 			bundles[name] = Checked(name);
 }
 
-// "app/pages/Regatta" is "Regatta.lua" of the one bundle, all else stands in the other. Content hosts add ".bytes".
+// "app/pages/Regatta" is "Regatta.lua" in the APP bundle, all other paths are in the BASE bundle. Content hosts add ".bytes".
 optional<Text> LuaUtils::Read(const Text &path)
 {
 	Obj<Bundle> bundle = bundles[path.starts_with("app/") ? APP : BASE];
@@ -45,7 +45,7 @@ optional<Text> LuaUtils::Read(const Text &path)
 	return nullopt;
 }
 
-// Until the entry script has run, scripts can do nothing with this.
+// Scripts can use this component only after the entry script has run.
 void LuaUtils::OnCreate()
 {
 	if(!state) {
@@ -84,7 +84,7 @@ void LuaUtils::OnLoaded(int index)
 	Enter(shared, [&] { state->Call("OnSceneLoaded", {index}); });
 }
 
-// After all components have had their turn.
+// Runs after the OnFrame of all components.
 Routine LuaUtils::Beat()
 {
 	for(;;) {
@@ -157,8 +157,8 @@ LuaUtils::Page LuaUtils::Greediest()
 
 void LuaUtils::CountWindows()
 {
-	constexpr int MOST = 20;
-	if(Popup::Root() && Popup::GetChildrenCount() >= MOST)
+	constexpr int MAX_WINDOWS = 20;
+	if(Popup::Root() && Popup::GetChildrenCount() >= MAX_WINDOWS)
 		throw RangeError("expected fewer windows");
 }
 
@@ -180,7 +180,7 @@ Text LuaUtils::DoFile(const Text &filePath, Ref<Node> obj)
 		return "";
 	}
 	Text name = "table" + to_string(tableIndex++), path = "FishLua.insts." + name;
-	// What died without a word is forgotten on the way.
+	// Removes the tables of nodes that were destroyed without a call of RemoveTable.
 	for(auto [node, list] : tables)
 		if(!node)
 			tables.Remove(node);
@@ -190,7 +190,7 @@ Text LuaUtils::DoFile(const Text &filePath, Ref<Node> obj)
 	if(!tables.Has(obj))
 		tables.Add(obj, {});
 	tables.At(obj).Add(made);
-	// It sees no other page's table.
+	// A page sees no table but its own.
 	Text place = "FishLua.insts['" + name + "']";
 	Enter(made, [&] {
 		made->names = state->RunPage(filePath, place + " = {} local this = " + place + " ", {{"FishLua", {{"insts", Json::Object()}, {"isZW", true}}}});
@@ -234,7 +234,7 @@ void LuaUtils::RemoveTable(Ref<Node> obj, const Text &className)
 		tables.Remove(obj);
 }
 
-// "FishLua.insts.table5.OnStart" belongs to table5.
+// "FishLua.insts.table5.OnStart" runs for the page of table5.
 void LuaUtils::Call(const Text &func, const Box &arg)
 {
 	if(!inst || !state)
@@ -269,7 +269,7 @@ void LuaUtils::Add(Ears &ears, const Text &name, Obj<LuaRef> func)
 		heard.push_back({func, running});
 }
 
-// True when nobody hears it any more.
+// True when no listener is left.
 bool LuaUtils::Remove(Ears &ears, const Text &name, Obj<LuaRef> func)
 {
 	auto heard = ears.find(name);
@@ -319,7 +319,7 @@ void LuaUtils::OnMessage(Text key, Text message)
 		throw FormatError("a script could not read " + key);
 }
 
-// One that fails keeps nobody else from hearing it.
+// A listener that fails does not keep the others from the event.
 LuaUtils::Outcome LuaUtils::Deliver(Ears &ears, const Text &name, const Box &what, Outcome worst)
 {
 	auto heard = ears.find(name);

@@ -1,4 +1,4 @@
-// What Lua scripts and the game have to do with each other. docs/recipes.md tells how a page or a button is written.
+// Connects Lua scripts with the game. docs/recipes.md shows how to write a page or a button.
 #pragma once
 
 #include "Bundle.h"
@@ -7,17 +7,17 @@
 #include "Map.h"
 
 namespace Rivu {
-// Lives as long as the program. Scripts come from two bundles: "lua_tolua" with what all of them share, and "lua_app".
+// Lives as long as the program. Scripts come from two bundles: "lua_tolua" for shared code, and "lua_app".
 //
-// Each page or button runs its file anew, with a table `this` of its own. One that runs for too long or takes too much
-// memory loses its table and its ears; everything else goes on.
+// Each page or button runs its file anew, with a table `this` of its own. A page that runs for too long or takes too much
+// memory loses its table and its listeners; all others go on.
 class LuaUtils : public Component {
 public:
 	static inline Ref<LuaUtils> inst;
 
-	// Of all scripts; there from the first hall on.
+	// The state that all scripts share; it exists from the first lobby on.
 	static LuaState &State() { return *state; }
-	// Without a name both. Scripts that are read from now on come from there.
+	// Reloads one bundle, or both without a name. Scripts that are read later come from there.
 	static void InitBundle(const Text &abName = "");
 
 	void OnCreate() override;
@@ -25,13 +25,13 @@ public:
 	void OnLateFrame() override;
 	void OnDestroy() override;
 
-	// One script on one object.
+	// One script on one node.
 	struct TableComponent : Shared {
 		Text filePath;
 		// "FishLua.insts.table5"
 		Text tablePath;
 		Box table;
-		// All that it has named, and what it has used of the processor's time and of memory.
+		// The script's global names, its use of processor time, and its memory.
 		Obj<LuaRef> names;
 		Obj<CpuBudget> budget = New<CpuBudget>();
 		int64_t memory = 0;
@@ -39,32 +39,32 @@ public:
 	static inline int32_t tableIndex = 1;
 	static inline Map<Ref<Node>, List<Obj<TableComponent>>> &tables = Service<Map<Ref<Node>, List<Obj<TableComponent>>>>();
 
-	// The path of its new table; empty when it failed, or has run there before.
+	// Returns the path of the new table; an empty path when the script failed, or already runs on this node.
 	static Text DoFile(const Text &filePath, Ref<Node> obj);
 	static bool HasTable(Ref<Node> obj, const Text &filePath);
-	// Of the first whose file has that in its name.
+	// The table of the first script whose path contains `filePath`.
 	static Box GetTable(Ref<Node> obj, const Text &filePath);
 	static void RemoveTable(Ref<Node> obj, const Text &className);
-	// For a script that is about to open a window: fails when there are more than anybody looks at.
+	// Call this before a script opens a window: throws when too many are open.
 	static void CountWindows();
-	// A function that isn't there is passed over.
+	// Ignores a function that does not exist.
 	static void Call(const Text &func, const Box &arg);
-	// These belong to the page that asks for them.
+	// These callbacks run for the page that creates them.
 	static std::function<void(const Args &)> BoundCall(Obj<LuaRef> func);
 	static Callback<void()> Bound(Obj<LuaRef> func, const Box &arg = {});
 	static void BindButton(Ref<Node> root, const Text &btnName, Obj<LuaRef> func, const Box &arg);
 
-	// A function hears an event once, and gets its arguments as one list; a message comes as its text. Without a
-	// function all are forgotten.
+	// Each function is added only once per event, and gets the arguments as one list; a message arrives as text.
+	// Ignoring without a function removes all listeners.
 	static void ListenEvent(const Text &evt, Obj<LuaRef> func);
 	static void IgnoreEvent(const Text &evt, Obj<LuaRef> func);
 	static void TriggerEvent(const Text &evt, const Box &args);
 	static void ListenMessage(const Text &key, Obj<LuaRef> func);
 	static void IgnoreMessage(const Text &key, Obj<LuaRef> func);
-	// "frame", "late" or "fixed": calls it with the seconds since then, until it fails.
+	// `beat` is "frame", "late" or "fixed": calls the function with the seconds since the last beat, until the function fails.
 	static void AddBeat(const Text &beat, Obj<LuaRef> func);
 	static void RemoveBeat(const Text &beat, Obj<LuaRef> func);
-	// The application's modules are read anew when they are next asked for, and nobody hears anything any more.
+	// Removes all listeners. The application's modules are read again when they are next required.
 	static void Reset();
 
 	// Services for pages
@@ -81,16 +81,16 @@ public:
 	static void PopActivity(const Text &tab);
 	static void JumpToNewDice(int32_t diceNum, int64_t baseChip);
 	static void JumpToWarcraftFreeCoinRoulette(int32_t diceNum, int64_t baseChip);
-	// Whether that tip has not been seen today; from then on it has.
+	// Whether the tip has not been shown today; from this call on it counts as shown.
 	static bool GetWarcraftTipSign(const Text &name);
 
-	// What is left, in words. Moments are "yyyy-MM-dd HH:mm:ss" on the server's clock; the last one takes seconds since 1970.
+	// The remaining time in words. Times are "yyyy-MM-dd HH:mm:ss" on the server's clock; CalcLeftTime takes seconds since 1970.
 	static Text CalcCountdown(const Text &endTime);
 	static Text CalcWeekLeft(const Text &startTime, int32_t week);
 	static Text CalcDayLeft(const Text &startTime, int32_t week);
 	static Text CalcLeftTime(const Text &endTime);
 
-	// Asks first. Who has too few coupons is led to where they are sold.
+	// Asks for confirmation. A player with too few coupons is led to the shop.
 	static void Buy(const Text &name, int32_t price, const Text &cmd, const Text &action, const Text &paramName, const Box &paramValue);
 	static void BuyFishCoin(int32_t count, int32_t price);
 	static void BuySlotsDeal(const Text &proId, int32_t price);
@@ -100,7 +100,7 @@ public:
 	static bool CanToSlotGame();
 	static void ToSlotGame();
 
-	// A draw is on its way.
+	// Whether a draw is running.
 	static inline bool isLuckyStrikeDraw = false;
 	static void LuckyStrikeDraw(int32_t type);
 	static void LuckyStrikeBox(int32_t index);
@@ -113,7 +113,7 @@ public:
 
 private:
 	using Page = Obj<TableComponent>;
-	// Who hears something, and the page that it belongs to.
+	// A listener, and the page that it belongs to.
 	struct Ear {
 		Obj<LuaRef> func;
 		Page owner;
@@ -125,12 +125,12 @@ private:
 	static std::optional<Text> Read(const Text &path);
 	static Page PageAt(const Text &tablePath);
 	static Page Greediest();
-	// Runs something of that page, and ends the page when it knows no end. When memory is full, the greediest one goes.
+	// Runs `step` for a page, and ends the page when the step takes too long. When memory is full, ends the page that uses most.
 	static Outcome Enter(const Page &owner, FunctionRef step);
 	static void End(const Page &owner);
 	static void Add(Ears &ears, const Text &name, Obj<LuaRef> func);
 	static bool Remove(Ears &ears, const Text &name, Obj<LuaRef> func);
-	// Who does worse than that hears nothing any more.
+	// Removes listeners whose outcome is worse than `worst`.
 	static Outcome Deliver(Ears &ears, const Text &name, const Box &what, Outcome worst = FAILED);
 	void OnLoaded(int index);
 	void EndDraw() { isLuckyStrikeDraw = false; }
@@ -141,7 +141,7 @@ private:
 		std::map<Text, Obj<Bundle>> bundles;
 		Obj<LuaState> state;
 		Ears events, messages, beats;
-		// Whatever belongs to no page.
+		// Owns everything that belongs to no page.
 		Page shared = New<TableComponent>(), running = shared;
 	};
 	static inline std::map<Text, Obj<Bundle>> &bundles = Service<Kept>().bundles;

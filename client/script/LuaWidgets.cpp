@@ -1,4 +1,4 @@
-// What scripts do with widgets, beyond writing their fields. Each function takes its widget first, so that it reads like
+// Functions of widgets for scripts, besides the widgets' fields. Each function takes its widget first, so that it reads like
 // a method:  animator:Play("show")  list:Fill(20, function(number, row) ... end)
 #include "AudioSource.h"
 #include "ClipPlayer.h"
@@ -22,7 +22,7 @@
 
 namespace Rivu {
 namespace {
-	// A class-wide function on top of what the class itself describes.
+	// Adds a static function to a class that is described elsewhere.
 	template <class T, class F> bool Add(const char *name, F function)
 	{
 		Description<T>{ClassOf<T>()}.AddStatic(name, +function);
@@ -31,11 +31,11 @@ namespace {
 
 	void FillList(Ref<LongList> list, int32_t count, Obj<LuaRef> show)
 	{
-		// It has no other moment for the rows that come into sight later.
+		// The list keeps the callback for rows that scroll into view later.
 		list->Fill(count, LongList::ShowEntry(LuaUtils::inst.Get(), [call = LuaUtils::BoundCall(show)](int entry, Ref<Node> row) { call({entry + 1, row}); }));
 	}
 
-	// What was just paid, while a show brings it:  local won = Rivu.LuaUtils.Hold(page, result.reward)  and later  ShowHeld(won)
+	// Holds a paid reward back while a show brings it:  local won = Rivu.LuaUtils.Hold(page, result.reward)  and later  ShowHeld(won)
 	Box Hold(Ref<Node> show, Box rewards)
 	{
 		Rewards paid = PaidRewards(Json::Of(rewards));
@@ -96,7 +96,7 @@ namespace {
 		return UIPopup::Load(bundle, name, isSingle);
 	}
 
-	// The beginning of a request, for Start.lua: from the "Hall", the "Fish" game, the own seat at a "Table", or nobody.
+	// The frame of a request, for Start.lua. `from` is "Hall", "Fish", "Table" for the player's seat, or empty.
 	Json Envelope(Text from, Text cmd, Box action)
 	{
 		if(from.empty()) {
@@ -117,7 +117,7 @@ namespace {
 			names.push_back(name);
 		return names;
 	}
-	// What a function is told goes to it as it is.
+	// Passes the arguments of a callback to a Lua function.
 	template <class... A> Callback<void(A...)> Told(Obj<LuaRef> function)
 	{
 		if(!function)
@@ -125,8 +125,8 @@ namespace {
 		return {LuaUtils::inst.Get(), [call = LuaUtils::BoundCall(function)](A... a) { call({a...}); }};
 	}
 
-	// Rivu.Res.SyncGroups({ "activity" }, function(success) ... end); the others are like it. All but the first tell how many
-	// bytes are to come.
+	// Rivu.Res.SyncGroups({ "activity" }, function(success) ... end); the others work alike. All but SyncManifest return the number of
+	// bytes to download.
 	void SyncManifest(Obj<LuaRef> done) { Res::SyncManifest(Told<bool>(done)); }
 	int64_t SyncGroups(List<Text> names, Obj<LuaRef> done) { return Res::SyncGroups(nullptr, Told<bool>(done), Names(names)); }
 	int64_t SyncAssetBundle(List<Text> names, Obj<LuaRef> done) { return Res::SyncAssetBundle(nullptr, Told<bool>(done), Names(names)); }
@@ -154,7 +154,7 @@ namespace {
 	Add<Utils>("NextTriggerType", [] { return CallStatic("NS_SLOTS.SlotFortuneQuestModel", "NextTriggerType", {}).ToText(); }) &&
 	Add<Utils>("ClearTriggerType", [] { CallStatic("NS_SLOTS.SlotFortuneQuestModel", "ClearTriggerType", {}); }) &&
 	Add<LoopFlash>("Run", &RunLight) && Add<NS_SLOTS::SlotsRotateController>("CreateRotateController", &ListenToWheel) &&
-	// It reads its fields whenever it needs them.
+	// Nothing to calculate: the wheel reads its fields whenever it needs them.
 	Add<NS_SLOTS::SlotsRotateController>("CalculateRotateParams", [](Ref<NS_SLOTS::SlotsRotateController>) {}) &&
 	Add<Animator>("Play", [](Ref<Animator> a, Text state) { a->Play(state); }) &&
 	Add<Animator>("CrossFade", [](Ref<Animator> a, Text state, float seconds) { a->CrossFade(state, seconds); }) &&

@@ -86,9 +86,9 @@ Audio::Emitter Audio::PlayEffect(const Text &fileName, bool is3D, Ref<Node> obj3
 
 void Audio::PlaySoftly(const Text &fileName)
 {
-	constexpr float SOFT = 0.35f;
+	constexpr float SOFT_VOLUME = 0.35f;
 	if(Emitter emitter = PlayEffect(fileName))
-		emitter->SetVolume(effectVolume * SOFT);
+		emitter->SetVolume(effectVolume * SOFT_VOLUME);
 }
 
 Audio::Emitter Audio::PlayMusic(const Text &fileName, bool is3D, Ref<Node> obj3D)
@@ -139,7 +139,7 @@ void Audio::StopMusic()
 	Inst().lastMusic = Inst().lastMusicEvent = "";
 }
 
-// What is to be heard alone may come over the machines' hall, too.
+// Pauses the music of the slots hall, too: exclusive sounds can play there as well.
 void Audio::PauseMusic()
 {
 	isPaused = true;
@@ -160,7 +160,7 @@ void Audio::PauseEffect()
 	stopEffect = true;
 }
 
-// What comes from the pool may be either, and takes whatever was set last.
+// Emitters from the pool may play music or effects: all of them take the volume that was set last.
 void Audio::SetVolume(Emitter emitter, float v)
 {
 	emitter->SetVolume(v);

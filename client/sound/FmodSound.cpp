@@ -35,7 +35,7 @@ void FmodSoundStudioEmitter::SetEventName(const Text &path)
 {
 	if(path == Event)
 		return;
-	// What ends by itself is heard to its end; what began it goes on with the next one.
+	// A one-shot sound plays to its end: only its handle is released.
 	if(eventDescription.IsOneshot()) {
 		instance.Release();
 		instance.ClearHandle();

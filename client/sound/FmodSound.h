@@ -1,14 +1,14 @@
-// What plays the events of sound banks from the nodes of the game: which name is which event, the emitters,
-// and the pool that keeps those that are not heard.
+// Plays the events of sound banks: the map from the game's names to events, the emitters,
+// and the pool of idle emitters.
 #pragma once
 
 #include "SoundBanks.h"
 
 namespace FmodSound {
 struct EventParam : Shared {
-	// The music that plays goes on, and only its parameter changes.
+	// Keeps the current music and only changes its parameter.
 	bool isTransition = false;
-	// With or without "event:/" before it.
+	// With or without the prefix "event:/".
 	Text eventName;
 	Text paramName;
 	float paramValue = 0;
@@ -20,12 +20,12 @@ struct SoundEventItem {
 	Obj<EventParam> _event;
 };
 
-// Which name of the game is which event. In its document a name alone is the event of that name, and "catch_*"
-// stands for all that begin so:
+// Maps the game's sound names to events. In the document a plain name is the event of that name, and "catch_*"
+// stands for all names that begin so:
 //
 //     { "bankNames": ["effects"], "sounds": ["fire", "catch_*", { "soundName": "shark", "eventName": "fish/shark" }] }
 struct FmodEventMapScriptable : Shared {
-	// None for a name that it lacks.
+	// None for an unknown name.
 	Obj<EventParam> GetSoundEventParam(const Text &voiceName) const;
 	void Read(const Json &in);
 
@@ -37,7 +37,7 @@ struct FmodEventMapScriptable : Shared {
 class FmodSoundStudioEmitter : public Component {
 public:
 	const Text &EventName() const { return Event; }
-	// What plays of another event ends, unless it ends by itself.
+	// Stops the current event, unless it is a one-shot sound.
 	void SetEventName(const Text &path);
 	void Play(float initVolume = -1);
 	void Stop();
@@ -68,7 +68,7 @@ public:
 	virtual void OnReuse() = 0;
 };
 
-// Nodes with a T each. Those that are not in use are hidden, and outlive their scene.
+// A pool of nodes with a T each. Idle nodes are hidden; all nodes outlive their scene.
 template <class T> class ObjectPool : public Shared {
 public:
 	explicit ObjectPool(int size) : parent(NewNode(ClassOf<T>().Name() + "_poolParent"))
@@ -110,7 +110,7 @@ private:
 	std::vector<Ref<T>> currentUsing;
 };
 
-// Follows a node, if it has one. Once it is silent, it goes back to its pool.
+// Follows a node, if it has one, and returns to its pool when its sound has ended.
 class FmodSound3D : public FmodSoundStudioEmitter, public IRecycleable {
 public:
 	void AttachObj(Ref<Node> obj);

@@ -6,11 +6,11 @@
 namespace NS_SLOTS {
 using namespace Rivu;
 
-// Sounds that all machines share, and those of the machine that is played.
+// Sounds that all machines share, and those of the current machine.
 struct SlotsAudio {
-	// Where these lie.
+	// Bundle with the current machine's sounds.
 	static inline PerPlayer<Text> machine;
-	// Both tell how many seconds it takes.
+	// Both return the length in seconds.
 	static float PlayEffect(const Text &file) { return Play(file, "slots_audio"); }
 	static float PlayMachineEffect(const Text &file) { return file.empty() ? 0 : Play(file, machine); }
 	static void PlayMachineMusic(const Text &file) { if(!file.empty()) ZWAudio::PlayMusic(file, machine, true); }

@@ -2,7 +2,7 @@
 
 #include "Component.h"
 
-// The sound of the button that it stands beside.
+// The sound of the button on the same node.
 class UISound : public Component {
 public:
 	void OnStart() override;

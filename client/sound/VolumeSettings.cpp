@@ -5,21 +5,21 @@
 namespace Rivu {
 const VolumeSettings VolumeSettings::music("music"), VolumeSettings::effects("effect");
 
-// What is as low as this cannot be heard.
-static constexpr float SILENT = 0.1f;
+// Sliders at or below this volume count as off.
+static constexpr float SILENT_VOLUME = 0.1f;
 
 void VolumeSettings::Choose(float to) const
 {
 	Settings::SetFloat(volume, to);
-	Settings::SetInt(isOn, to > SILENT);
+	Settings::SetInt(isOn, to > SILENT_VOLUME);
 	Apply();
 }
 
 void VolumeSettings::Switch(bool on) const
 {
 	Settings::SetInt(isOn, on);
-	// Who has pulled a slider down wants to hear something now.
-	if(on && Settings::GetFloat(volume, 1) <= SILENT)
+	// The slider may still be at the bottom: after switching on, the player must hear something.
+	if(on && Settings::GetFloat(volume, 1) <= SILENT_VOLUME)
 		Settings::SetFloat(volume, 1);
 	Apply();
 }

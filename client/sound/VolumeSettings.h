@@ -3,7 +3,7 @@
 #include "Settings.h"
 
 namespace Rivu {
-// How loud the player wants the game to be. Sliders choose a volume; a switch turns it off, and on again as it was.
+// The player's volume settings. Sliders choose a volume; a switch mutes it and restores it.
 class VolumeSettings {
 public:
 	explicit VolumeSettings(const char *name) : volume(Text(name) + "_volume"), isOn(Text(name) + "_ison") {}
@@ -14,7 +14,7 @@ public:
 	void Choose(float to) const;
 	void Switch(bool on) const;
 
-	// Whoever plays something follows at once:
+	// Registers a callback that applies new settings at once:
 	//
 	//     const bool isSet = VolumeSettings::Follow([] { speaker.volume = VolumeSettings::music.Now(); });
 	static bool Follow(void (*apply)());

@@ -7,7 +7,7 @@ using namespace std;
 
 namespace NS_SLOTS {
 namespace {
-	// It is either on or off.
+	// These sounds have no volume, only on and off.
 	void Follow()
 	{
 		ZWAudio::SetMusicVolume(Rivu::VolumeSettings::music.IsOn());
@@ -70,7 +70,7 @@ void ZWAudio::StopExMusic()
 	Inst().exMusic->clip = nullptr;
 }
 
-// What is asked for meanwhile begins when it goes on.
+// Music that starts during the pause waits for ContinueMusic.
 void ZWAudio::PauseMusic()
 {
 	isPaused = true;

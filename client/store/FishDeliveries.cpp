@@ -88,7 +88,7 @@ DELIVERED(got, "goods")
 DELIVERED(got, "month_card")
 {
 	EventCenter::Post("noble_gift_buy");
-	Text words = Texts::Format(Config::Str(Me::monthMemRemainDays <= GameRules::MONTH_CARD_LASTS ? "string_yueka" : "string_yuekaxufei"), {Numbers::Grouped(got.chip)});
+	Text words = Texts::Format(Config::Str(Me::monthMemRemainDays <= GameRules::MONTH_CARD_DAYS ? "string_yueka" : "string_yuekaxufei"), {Numbers::Grouped(got.chip)});
 	if(Ref<MessageBox> box = MessageBox::Inst())
 		box->ShowWithDestroy(nullptr, words, {&Service<AfterMonthCard>(), &AfterMonthCard::Go});
 }

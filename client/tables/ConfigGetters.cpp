@@ -1,4 +1,4 @@
-// What scripts may ask the tables, under the same names:  Rivu.Config.GetWeapon(2101).weaponCost
+// Functions that give scripts access to the tables:  Rivu.Config.GetWeapon(2101).weaponCost
 #include "Config.h"
 #include "Contests.h"
 #include "FishTables.h"
@@ -14,7 +14,7 @@ namespace Rivu {
 struct ConfigGetters {};
 
 namespace {
-	// A text that is not there is none.
+	// Scripts get none for a missing text.
 	template <auto get> Box ForOne(int32_t id)
 	{
 		optional<Text> text = get(id);
@@ -75,7 +75,7 @@ REFLECT_STATICS(ConfigGetters)
 	this->AddStatic("RealNameAuthReward", &Rewards<&Config::RealNameAuthReward>);
 	this->AddStatic("GetRoomTournamentRewardDes", &ForRank<&Config::GetRoomTournamentRewardDes>);
 	this->AddStatic("GetRoomTournamentTableRewardDes", &ForOne<&Config::GetRoomTournamentTableRewardDes>);
-	// Goods of a shelf that no table fills any more.
+	// Scripts may still ask for these goods, but no table lists them any more.
 	this->AddStatic("GetSlotsStoreItem", +[](int32_t) { return Box(); });
 	this->AddStatic("GetSlotsStoreProd", +[](const Text &) { return Box(); });
 	this->AddStatic("GetRebateTaskTips1", &ForOne<&Config::GetRebateTaskTips1>);

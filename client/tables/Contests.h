@@ -15,7 +15,7 @@ struct UserLvel : Shared {
 inline Table userLvels{"ct_user_level", &UserLvel::level};
 inline Obj<UserLvel> GetUserLvel(int32_t level) { return userLvels.Get(level); }
 
-// Parts that names are thrown together from: 60 first ones, 7 in the middle, 100 last ones. "0" stands for none.
+// Parts of random names: 60 first ones, 7 in the middle, 100 last ones. "0" stands for none.
 struct UserName : Shared {
 	int32_t id = 0;
 	Text random1;
@@ -69,7 +69,7 @@ struct ConfigRoomTournamentReward : Shared {
 		Text description;
 	};
 	int32_t match_lvl = 0;
-	// Of the best table, then of the ranks 1 to 10.
+	// Rewards of the best table, then of the ranks 1 to 10.
 	Reward tableno1;
 	std::array<Reward, 10> ranks;
 
@@ -82,7 +82,7 @@ int32_t GetRoomTournamentRewardId(int32_t level, int32_t rank);
 int32_t GetRoomTournamentRewardNum(int32_t level, int32_t rank);
 int32_t GetRoomTournamentTableRewardId(int32_t level);
 int32_t GetRoomTournamentTableRewardNum(int32_t level);
-// None when there is no such reward.
+// None without such a reward.
 std::optional<Text> GetRoomTournamentRewardDes(int32_t level, int32_t rank);
 std::optional<Text> GetRoomTournamentTableRewardDes(int32_t level);
 
@@ -115,7 +115,7 @@ struct ConfigCompetitionReward : Shared {
 	void Read(const RowReader &in) { in.Key(rank); COLUMNS(in, reward_type, reward_number); }
 };
 inline Table arenaReward{"ct_competition_reward", &ConfigCompetitionReward::rank};
-// By the place in the table, from 0 on.
+// By the row's position in the table, from 0 on.
 Obj<ConfigCompetitionReward> GetArenaReward(int32_t place);
 inline int32_t GetArenaRewardCount() { return arenaReward.rows.Size(); }
 

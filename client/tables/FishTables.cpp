@@ -47,7 +47,7 @@ void BigMonsterReward::Read(const RowReader &in)
 	COLUMNS(in, reward_type_3, reward_icon_3, reward_number_3);
 }
 
-// The two tables write their columns differently.
+// The two tables have different names for their columns.
 void ConfigXiaoGeiMu1::Read(const RowReader &in)
 {
 	in.Key(game_lvl);

@@ -1,4 +1,4 @@
-// The fish, and what happens around them at a table.
+// Fish, and the events and games around them at a table.
 #pragma once
 
 #include "Table.h"
@@ -11,22 +11,22 @@ struct Fish : Shared {
 	int32_t fishResId = 0;
 	Text fishName;
 	int32_t fishType = 0;
-	// What it pays, in multiples of the shot's.
+	// The payout, as a multiple of the shot's cost.
 	int32_t score = 0;
 	float fishValue = 0;
 	List<int32_t> moneyEffect;
 	List<int32_t> dieEffect;
-	// What it may pay; the first is the basic one.
+	// Possible payouts; the first is the basic one.
 	List<int32_t> scoreMultiples;
-	// Fish of a higher one swim above the others.
+	// Fish with a higher priority are drawn above the others.
 	float priority = 0;
-	// What tasks call it; what its prize is called; and the music that plays when it comes, empty for none.
+	// The name in tasks, the name of the prize, and the music for the fish's arrival; empty for none.
 	Text family, prizeName, music;
-	// Whether its coming is announced.
+	// Whether the fish's arrival is announced.
 	int32_t isAnnounced = 0;
-	// Its end, which may deal the cards that it brings, too.
+	// The show after the catch, which may also deal the fish's cards.
 	int32_t show = NONE;
-	// The skill that goes to whoever catches it, 0 for none.
+	// The skill that the catcher gets; 0 for none.
 	int32_t weapon = 0;
 
 	void Read(const RowReader &in);
@@ -64,7 +64,7 @@ struct ConfigScene : Shared {
 inline Table scene{"ct_scene", &ConfigScene::FishFarm_Name};
 inline Obj<ConfigScene> GetScene(const Text &farm) { return scene.Get(farm); }
 
-// How a boss is shown when he is caught: seconds, and the templates of his show.
+// The show after a boss is caught: its seconds and its templates.
 struct ConfigBossEffect : Shared {
 	int32_t fishId = 0;
 	float roundTime = 0;
@@ -102,7 +102,7 @@ struct BigMonsterReward : Shared {
 inline Table bigMonsterRewards{"ct_big_monster_ranking", &BigMonsterReward::rank};
 inline Obj<BigMonsterReward> GetBigMonsterReward(int32_t rank) { return bigMonsterRewards.Get(rank); }
 
-// What a level of the card game at the table asks for.
+// The targets of a level in the card game at the table.
 struct ConfigXiaoGeiMu : Shared {
 	int32_t game_lvl = 0;
 	int64_t min_gold = 0;
@@ -136,7 +136,7 @@ struct TreasureTaskConfig : Shared {
 inline Table treasureTaskConfig{"ct_treasure_task", &TreasureTaskConfig::task_id};
 inline Obj<TreasureTaskConfig> GetTreasureTask(int32_t taskId) { return treasureTaskConfig.Get(taskId); }
 
-// A grade of the lottery that bonus fish fill, with six prizes.
+// A grade of the lottery for bonus fish, with six prizes.
 struct Lottery : Shared {
 	struct Prize {
 		int32_t id = 0;
@@ -148,7 +148,7 @@ struct Lottery : Shared {
 	std::array<Prize, 6> prizes;
 
 	void Read(const RowReader &in);
-	// By its name, "prize1" to "prize6". Any other is one of zeros.
+	// By name, "prize1" to "prize6". Any other name returns zeros.
 	Prize GetPrize(const Text &index) const;
 };
 struct LotteryUnion : Lottery {};

@@ -3,7 +3,7 @@
 #include "Texts.h"
 
 namespace Rivu {
-// Whether what somebody typed can be what it should.
+// Checks the form of what a player has typed.
 class InputCheck {
 public:
 	static bool CheckPhoneNumberFormat(const Text &phoneNum);

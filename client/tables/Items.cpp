@@ -7,7 +7,7 @@ using namespace std;
 
 namespace Rivu::Config {
 namespace {
-	// The configuration's number in "item:1<number>" or in a server's plain number; none for any other name.
+	// The item's id in "item:1<id>" or in a server's plain number; none for any other name.
 	optional<int32_t> Number(const Text &name)
 	{
 		bool isItem = name.starts_with("item:1");

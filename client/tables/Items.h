@@ -4,11 +4,11 @@
 #include "Table.h"
 
 namespace Rivu::Config {
-// ItemId has names for what the code itself knows.
+// ItemId has names for the items that the code itself knows.
 struct Item : Shared {
 	int32_t itemId = 0;
 	int32_t skillId = 0;
-	// What the bag pays for one.
+	// What the bag pays for one piece.
 	int32_t value = 0;
 	int32_t maxNumber = 0;
 	int32_t price = 0;
@@ -16,7 +16,7 @@ struct Item : Shared {
 	Text bigIcon;
 	Text itemName;
 	Text itemDesc;
-	// What the bag offers to do with it.
+	// Actions that the bag offers.
 	List<Text> actions;
 	int32_t trade_limit = 0;
 	int32_t serve_id = 0;
@@ -30,7 +30,7 @@ inline Table items{{"ct_item", "ct_slots_item"}, &Item::itemId};
 inline Obj<Item> GetItem(int32_t id) { return items.Get(id); }
 inline Text GetItemIcon(int32_t id) { return items.Get(id, &Item::icon); }
 inline int32_t GetServeId(int32_t id) { return items.Get(id, &Item::serve_id); }
-// By the names that servers give to rewards: "user:chip", "item:13101", "13101" ...
+// By the server's names for rewards: "user:chip", "item:13101", "13101" ...
 int32_t GetItemId(const Text &name);
 Text GetItemIcon(const Text &name);
 }

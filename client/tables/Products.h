@@ -1,4 +1,4 @@
-// What can be bought, and the slot machines that this client can run.
+// Goods, and the slot machines that this client can run.
 #pragma once
 
 #include "Table.h"
@@ -19,14 +19,14 @@ struct ConfigShop : Shared {
 	Text goods_pizhu;
 	// Key of a text, "-1" for none.
 	Text goods_desc;
-	// Template of an icon that moves, if there is one.
+	// Template of an animated icon, if there is one.
 	Text goods_spin;
 
 	void Read(const RowReader &in);
 };
 inline Table storeConfigs{"ct_slots_store", &ConfigShop::goods_id};
 inline Obj<ConfigShop> GetStoreConfig(int32_t goodsId) { return storeConfigs.Get(goodsId); }
-// The first pack of coupons in the table that holds so many.
+// The first pack in the table with at least this many coupons.
 int32_t GetInnerId(double couponsNeeded);
 
 struct ProductConf : Shared {
@@ -34,7 +34,7 @@ struct ProductConf : Shared {
 	Text displayName;
 	double price = 0;
 	int32_t prodType = MONEY;
-	// What happens when it comes, DELIVERED tells.
+	// Names the DELIVERED handler that runs when the purchase arrives.
 	Text delivery;
 
 	enum { MONEY = 1, COUPONS = 2 };
@@ -42,11 +42,11 @@ struct ProductConf : Shared {
 };
 inline Table products{"ct_store", &ProductConf::id};
 inline Obj<ProductConf> GetProduct(const Text &id) { return products.Get(id); }
-// The one that is delivered so, and paid for in that way.
+// The product with this delivery and this way to pay.
 Obj<ProductConf> GetProductBy(const Text &delivery, int32_t prodType);
 inline Text DeliveryOf(const Text &id) { return products.Get(id, &ProductConf::delivery); }
 
-// Sold on the web, and only in clients that are made for it.
+// Goods of the web shop, for clients that are built for it.
 struct ProductConf3 : Shared {
 	Text id;
 	double price = 0;
@@ -58,7 +58,7 @@ struct ProductConf3 : Shared {
 inline Table products3{"ct_store3", &ProductConf3::id};
 Obj<ProductConf3> GetProduct3(const Text &id);
 
-// What is offered, one after the other, when something happens in the slots hall.
+// Offers that follow each other after an event in the slots hall.
 struct SlotsConfig_Gift : Shared {
 	Text type;
 	List<Text> gifts;

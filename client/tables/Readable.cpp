@@ -25,7 +25,7 @@ Text Readable::GetStringFormat(Text digits)
 
 Text Readable::GetGainNumberString(int64_t gain) { return Numbers::Grouped(gain); }
 
-// What is cut is never rounded up: nobody is to see more than he has.
+// Always rounds down: players must not see more than they have.
 Text Readable::FormatNumber(int64_t value, const Text &fixedUnitType)
 {
 	if(value < K)
@@ -154,7 +154,7 @@ Text Readable::CheckUserNameLengthLimit(const Text &str, int length)
 		length -= c >= 0x4e00 && c <= 0x9fa5 ? 2 : 1;
 		if(length < 0)
 			break;
-		// What needs two units is no letter that lists can show.
+		// Lists cannot show characters of two UTF-16 units.
 		kept += c >= 0xd800 && c < 0xe000 ? u'\ufffd' : c;
 	}
 	return Texts::FromUnits(kept);

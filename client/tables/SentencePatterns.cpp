@@ -32,7 +32,7 @@ Text SentencePatterns::Translate(const Text &told) const
 			Args parts;
 			for(int i = 1; i < match.groups.Size(); ++i)
 				parts.Add(hasNumbers ? Readable::GetStringFormat(match.groups.At(i)) : Config::Str(match.groups.At(i)));
-			// A translation may have a place more.
+			// A translation may have one placeholder more.
 			parts.Add("");
 			return Texts::Format(Config::Str(sentence.key), parts);
 		}

@@ -5,14 +5,14 @@
 namespace Rivu {
 using namespace Engine;
 
-// Servers tell some things in Chinese sentences, whatever the player reads: tasks, mails. Each is known by its key, which is
-// that sentence with {0}, {1} .. for what changes in it.
+// Servers send some texts, such as tasks and mails, as Chinese sentences in all languages. The key of each is the sentence
+// with {0}, {1} .. for its variable parts.
 class SentencePatterns {
 public:
-	// Of several that fit the first counts. With `hasNumbers` only numbers take those places.
+	// The first key that matches counts. With `hasNumbers` the placeholders match only numbers.
 	SentencePatterns(std::initializer_list<const char *> keys, bool hasNumbers);
 	~SentencePatterns();
-	// In the player's language; what fits none is looked up as it stands.
+	// The sentence in the player's language. A sentence without a match is looked up as it is.
 	Text Translate(const Text &told) const;
 
 private:

@@ -55,7 +55,7 @@ string_view RowReader::At(size_t index) const
 	return cells[index];
 }
 
-// Rows ask for their columns mostly in the order in which they stand.
+// Rows mostly read their columns in the order of the table, so the next column is tried first.
 string_view RowReader::Find(string_view column) const
 {
 	if(last + 1 < names.size() && names[last + 1] == column)
@@ -92,13 +92,13 @@ RawTable::RawTable(Text file, Text text) : name(std::move(file)), content(std::m
 	vector<string_view> lines = Split(content, '\n');
 	names = Split(lines[0], '\t');
 	isRead.resize(names.size());
-	// Of two columns of one name the later counts.
+	// Of two columns with the same name the later one counts.
 	for(auto it = names.begin(); it != names.end(); ++it)
 		if(find(it + 1, names.end(), *it) != names.end())
 			*it = "";
 	cells.reserve(lines.size() * names.size());
 	for(string_view line : span(lines).subspan(1)) {
-		// A word to who edits the table.
+		// A comment for editors of the table.
 		if(line.starts_with('#'))
 			continue;
 		size_t from = cells.size();

@@ -1,5 +1,5 @@
-// The tables of the bundle "config": a line of column names, then a row a line, with tabs between the cells.
-// Each room may have tables of its own; they are read whenever the others are:
+// The tables of the bundle "config": a line of column names, then one row per line, with tabs between the cells.
+// Any module can have tables of its own; all tables are read together:
 //
 //     struct Skill : Shared {
 //         int32_t skillId = 0, cost = 0;
@@ -19,14 +19,14 @@ inline void ReadCell(std::string_view cell, Text &field) { field = cell; }
 // Numbers between commas; an empty one is not a number.
 void ReadCell(std::string_view cell, List<int32_t> &field);
 
-// One row while it is read. A cell that is no number, or a column that is not there, throws.
+// Reads the cells of one row. Throws for a cell that is not a number, and for a missing column.
 class RowReader {
 public:
 	template <class T> void Key(T &field) const { ReadCell(At(0), field); }
 	template <class T> void Read(std::string_view column, T &field) const { ReadCell(Find(column), field); }
 	std::string_view At(size_t index) const;
 	std::string_view Find(std::string_view column) const;
-	// What fails while the row is read tells people where.
+	// Adds the table, the row and the column to any error.
 	void Try(const std::function<void(const RowReader &)> &read) const;
 
 	const Text &table;
@@ -37,10 +37,10 @@ public:
 };
 
 std::vector<std::string_view> Split(std::string_view text, char at);
-// Those that are not empty.
+// All lines that are not empty.
 std::vector<std::string_view> Lines(std::string_view text);
 
-// Reads each field from the column of its name.
+// Reads each field from the column with the field's name.
 #define COLUMNS(in, ...) ::Rivu::Config::ReadColumns(in, #__VA_ARGS__, __VA_ARGS__)
 template <class... T> void ReadColumns(const RowReader &in, std::string_view names, T &...fields)
 {
@@ -53,17 +53,17 @@ template <class... T> void ReadColumns(const RowReader &in, std::string_view nam
 	(in.Read(next(), fields), ...);
 }
 
-// A table as it stands in its text, which it keeps.
+// A table as text cells; it keeps the text that they point into.
 class RawTable {
 public:
 	RawTable(Text name, Text content);
 	RawTable(const RawTable &) = delete;
 
 	size_t Size() const { return keys.size(); }
-	// A later row of the same key has taken the place of the earlier one.
+	// A later row with the same key has replaced the earlier one.
 	RowReader At(size_t row) const { return {name, names, std::span(cells).subspan(rows[row], names.size()), isRead}; }
 	std::vector<RowReader> Rows() const;
-	// A column behind the key that no row was asked for may be misspelt.
+	// Warns of columns that no row has read: their names may be misspelt.
 	void TellUnread() const;
 
 private:
@@ -73,25 +73,25 @@ private:
 	std::vector<std::string_view> cells;
 	std::vector<size_t> rows;
 	std::unordered_map<std::string_view, size_t> keys;
-	// By column.
+	// One for each column.
 	mutable std::vector<bool> isRead;
 };
 
-// What fails in there begins with the name of what is read.
+// Puts `name` in front of any error.
 void Naming(const Text &name, const FunctionRef &read);
-// Reads all parts that can be read, tells of each that cannot, and fails then. After some of these it gives up.
+// Reads all parts that can be read and logs the errors of the others, then throws. Gives up after too many errors.
 template <class Parts, class Read> void ReadEach(const Parts &parts, Read read)
 {
-	constexpr int MANY = 10;
+	constexpr int MAX_ERRORS = 10;
 	int broken = 0;
 	for(const auto &part : parts)
-		if(!Guarded("config", [&] { read(part); }) && ++broken == MANY)
+		if(!Guarded("config", [&] { read(part); }) && ++broken == MAX_ERRORS)
 			break;
 	if(broken)
 		throw ParseError("not all of it can be read");
 }
 
-// Something of the bundle "config". All of it is read at once, and shown only when all could be read.
+// Files of the bundle "config". All sources are read first, and published only when all could be read.
 class Source {
 public:
 	explicit Source(std::vector<const char *> files);
@@ -106,7 +106,7 @@ public:
 	bool isNeeded = true;
 };
 
-// A file that its room reads in its own way, after the tables.
+// A file in a format of its own, which is read after the tables.
 class ConfigFile : public Source {
 public:
 	ConfigFile(const char *file, void (*read)(const Text &content)) : Source({file}), read(read) {}
@@ -124,7 +124,7 @@ private:
 
 enum DuplicateKey { IS_AN_ERROR, LATER_WINS };
 
-// What tables do alike, whatever stands in their rows: it is compiled once for each kind of key, a number or a text.
+// The part of a table that does not depend on its type of row: it is compiled only once for each type of key.
 template <class K> class TableOf : public Source {
 public:
 	using Make = Obj<Shared> (*)(const RowReader &in);
@@ -144,23 +144,23 @@ private:
 	DuplicateKey same;
 };
 
-// Rows by their key, in the order of their lines. A row that somebody holds outlives a new load.
+// Rows by their key, in the order of the file. A row that is still in use survives a reload.
 template <class T, class K = int32_t> class Table {
 public:
 	Table(const char *file, K T::*key, DuplicateKey same = IS_AN_ERROR) : Table({file}, key, same) {}
 	Table(std::initializer_list<const char *> files, K T::*key, DuplicateKey same = IS_AN_ERROR)
 		: source(*new TableOf<K>(files, &Make, static_cast<K Shared::*>(key), same)), rows(source.byKey) {}
 
-	// None when it is not there.
+	// None when there is no such row.
 	Obj<T> Get(const K &id) const { return Obj<T>(static_cast<T *>(source.Find(id))); }
-	// One of its values, or that of a row that nobody has filled.
+	// One field of a row, or `otherwise` when there is no such row.
 	template <class V, class C> V Get(const K &id, V C::*field, std::type_identity_t<V> otherwise = V()) const
 	{
 		Shared *row = source.Find(id);
 		return row ? static_cast<T *>(row)->*field : otherwise;
 	}
 
-	// It is read for as long as the game runs.
+	// Never destroyed: tables are read for as long as the game runs.
 	TableOf<K> &source;
 	Map<K, Obj<Shared>> &rows;
 

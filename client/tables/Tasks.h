@@ -17,7 +17,7 @@ struct DailyQuest : Shared {
 inline Table DailyQuests{"ct_daily_quest", &DailyQuest::quest_id};
 inline Obj<DailyQuest> GetDailyQuest(int32_t quest_id) { return DailyQuests.Get(quest_id); }
 
-// A box that so many points of activity open.
+// A box that opens at a number of activity points.
 struct DailyQuestReward : Shared {
 	int32_t reward_lvl = 0;
 	int32_t active_value = 0;
@@ -33,7 +33,7 @@ struct DailyQuestReward : Shared {
 inline Table DailyQuestRewards{"ct_dailyquest_reward", &DailyQuestReward::reward_lvl};
 inline Obj<DailyQuestReward> GetDailyQuestReward(int32_t reward_lvl) { return DailyQuestRewards.Get(reward_lvl); }
 
-// A place on the wheel of the day.
+// A field of the daily wheel.
 struct DailyQuestLucky : Shared {
 	int32_t position_id = 0;
 	int32_t item_id = 0;
@@ -60,7 +60,7 @@ struct NewbieTaskConfig : Shared {
 inline Table newbieTaskConfig{"ct_newbie_task", &NewbieTaskConfig::quest_id};
 inline Obj<NewbieTaskConfig> GetNewbieTask(int32_t quest_id) { return newbieTaskConfig.Get(quest_id); }
 
-// What comes back to who has bought for so much.
+// Rewards for players whose purchases add up to an amount.
 struct RebateTask : Shared {
 	int32_t id = 0;
 	int32_t accumulative_amount = 0;
@@ -81,7 +81,7 @@ struct RebateTask : Shared {
 };
 inline Table rebateTasks{"ct_rebate_task", &RebateTask::id};
 inline Obj<RebateTask> GetRebateTask(int32_t id) { return rebateTasks.Get(id); }
-// As a text; empty when there is no such task.
+// As text; empty when there is no such task.
 Text GetAccumulativeAmount(int32_t id);
 std::optional<Text> GetRebateTaskTips1(int32_t id);
 std::optional<Text> GetRebateTaskTips2(int32_t id);

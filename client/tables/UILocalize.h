@@ -1,10 +1,10 @@
-// Widgets that fit themselves to the player's language, once, when they start. What they do is set in their templates.
+// Widgets that adapt to the player's language once, when they start. Their templates set what changes.
 #pragma once
 
 #include "Component.h"
 
 namespace AppWidgets {
-// A text that stands in the template: the words of a key, in the player's language.
+// Shows the text of a key, in the player's language.
 class UILocalizeKey : public Component {
 public:
 	void OnEnable() override;
@@ -12,7 +12,7 @@ public:
 	Text key;
 };
 
-// In English: another place, another size, another font.
+// Changes position, size and font in English.
 class UILocalizeText : public Component {
 public:
 	void OnStart() override;
@@ -25,7 +25,7 @@ public:
 	Text fontName;
 };
 
-// Chinese pictures only take their natural size, all others may also move.
+// Sets the picture's natural size; in all languages but Chinese, also its position and scale.
 class UILocalizeImage : public Component {
 public:
 	void OnStart() override;
@@ -37,7 +37,7 @@ public:
 	Vec3 AnchoredScale{1, 1, 1};
 };
 
-// A picture with words in it: what it shows in Chinese.
+// A picture that contains words: its Chinese versions.
 class UILocalizePicture : public Component {
 public:
 	void OnStart() override;
@@ -45,7 +45,7 @@ public:
 	Text simplified, traditional;
 };
 
-// Not for English eyes.
+// Hidden in English.
 class UILocalizeHide : public Component {
 public:
 	void OnStart() override;
@@ -53,7 +53,7 @@ public:
 	bool hide = false;
 };
 
-// Anything, in all languages but Chinese.
+// Changes position and scale in all languages but Chinese.
 class UILoaclizeObject : public Component {
 public:
 	void OnStart() override;
@@ -64,7 +64,7 @@ public:
 	Vec3 scale{1, 1, 1};
 };
 
-// A list of languages, and what each of them wants: entry by entry.
+// Each list of languages belongs to the list of values after it, entry by entry.
 class UILocalizeStyledText : public Component {
 public:
 	void OnStart() override;

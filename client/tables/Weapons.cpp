@@ -79,7 +79,7 @@ void Forge::Read(const RowReader &in)
 }
 
 namespace {
-	// A piece that is no number counts as 0.
+	// A part that is not a number counts as 0.
 	List<int32_t> Numbers(string_view text)
 	{
 		List<int32_t> numbers;
@@ -116,7 +116,7 @@ void Cannon::Read(const RowReader &in)
 	effect = {};
 	for(string_view part : Split(in.Find("effect"), ';'))
 		effect.Add(Numbers(part));
-	// 3111:2,3112:1;3113:5 are two steps.
+	// "3111:2,3112:1;3113:5" has two steps.
 	levels = {};
 	for(string_view step : Split(in.Find("upgrade"), ';')) {
 		Level level;

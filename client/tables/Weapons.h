@@ -1,14 +1,14 @@
-// What is shot with: levels of weapons, their forging, cannons, wings and skills.
+// Levels of weapons, their forging, cannons, wings and skills.
 #pragma once
 
 #include "GameRules.h"
 #include "Table.h"
 
 namespace Rivu::Config {
-// A weapon's number is its level, from 2101 on.
+// A weapon's id is its level, from 2101 on.
 struct Weapon : Shared {
 	int32_t weaponId = 0;
-	// Coins a shot.
+	// Coins per shot.
 	int32_t weaponCost = 0;
 	int32_t multiple = 0;
 	// Seconds between two shots.
@@ -33,7 +33,7 @@ inline int32_t maxWeaponId = GameRules::LAST_CANNON;
 int32_t GetPrevWeaponId(int32_t id);
 int32_t GetNextWeaponId(int32_t id);
 
-// What the next weapon costs in diamonds, and the coins that come with it.
+// The price of the next weapon in diamonds, and the coins that come with it.
 struct WeaponUnlock : Shared {
 	int32_t weaponId = 0;
 	int32_t nextWeaponId = 0;
@@ -44,7 +44,7 @@ struct WeaponUnlock : Shared {
 };
 inline Table weaponUnlocks{"ct_weapon_unlock", &WeaponUnlock::weaponId};
 inline Obj<WeaponUnlock> GetWeaponUnlock(int32_t id) { return weaponUnlocks.Get(id); }
-// The best one that so many diamonds make of it, and what it takes to make that other one of it.
+// The best weapon to which these diamonds can upgrade a weapon, and the diamonds for an upgrade to a given weapon.
 int32_t GetWeaponWithin(int32_t id, int64_t diamonds);
 int64_t GetDiamondsBetween(int32_t id, int32_t better);
 
@@ -65,7 +65,7 @@ struct WeaponForge : Shared {
 inline Table weaponForges{"ct_weapon_forge", &WeaponForge::weaponId};
 inline Obj<WeaponForge> GetWeaponForge(int32_t id) { return weaponForges.Get(id); }
 
-// What it costs to forge the next weapon out of the one that the player holds.
+// The cost of forging the next weapon from the player's current one.
 struct Forge : Shared {
 	int32_t current_weapon = 0;
 	int32_t weapon_unlock = 0;
@@ -84,7 +84,7 @@ struct Forge : Shared {
 inline Table forges{"ct_weapon_upgrade", &Forge::current_weapon};
 inline Obj<Forge> GetForge(int32_t weaponId) { return forges.Get(weaponId); }
 
-// A series of cannons. What belongs to its levels is none for one that has a single level.
+// A series of cannons. Fields about levels are none for a cannon with a single level.
 struct Cannon : Shared {
 	struct Level {
 		struct Item {
@@ -106,7 +106,7 @@ struct Cannon : Shared {
 	List<Text> fireAudio = nullptr;
 	List<Text> furyAudio = nullptr;
 	List<List<int32_t>> effect = nullptr;
-	// What each step up costs.
+	// The cost of each upgrade.
 	List<Level> levels = nullptr;
 
 	void Read(const RowReader &in);
@@ -115,14 +115,14 @@ inline Table cannons{"ct_cannon", &Cannon::cannonId};
 List<Obj<Cannon>> GetCannons();
 inline Obj<Cannon> GetCannon(int32_t id) { return cannons.Get(id); }
 
-// How a player's cannon looks, sounds and shoots.
+// Looks, sounds and bullets of a player's cannon.
 struct Paotai : Shared {
 	int32_t crg_id = 0;
 	Text weapon_icon;
 	// Keys of texts, "null" for none.
 	Text weapon_key;
 	Text weapon2_key;
-	// The item that brings it.
+	// The item that unlocks the cannon.
 	int32_t item_id = 0;
 	int32_t time_limit = 0;
 	Text name;
@@ -133,14 +133,14 @@ struct Paotai : Shared {
 	Text fury_bullet;
 	Text fire_bullet_node;
 	Text fury_bullet_node;
-	// Of its drawn parts.
+	// Colour of the cannon's drawn parts.
 	Text colour;
 
 	void Read(const RowReader &in);
 };
 inline Table paotais{"ct_paotai", &Paotai::crg_id};
 inline Obj<Paotai> GetPaotai(int32_t id) { return paotais.Get(id); }
-// By the item that brings it; 0 for one that brings none.
+// The cannon that an item unlocks; 0 for none.
 int32_t GetPaotaiId(int32_t itemId);
 inline bool CheckPaotai(int32_t itemId) { return GetPaotaiId(itemId); }
 

@@ -93,9 +93,9 @@ ANSWER("game_present")
 
 ANSWER("game_synthetic_bomb")
 {
-	bool isDone = books.Pay(Books::NBOMB, GameRules::COMBINED);
+	bool isDone = books.Pay(Books::NBOMB, GameRules::COMBINE_COUNT);
 	if(isDone) {
-		Worth::Keep(books, ItemId::SUPER_NBOMB, Worth::Spend(books, ItemId::NBOMB, GameRules::COMBINED));
+		Worth::Keep(books, ItemId::SUPER_NBOMB, Worth::Spend(books, ItemId::NBOMB, GameRules::COMBINE_COUNT));
 		books.Add(Books::SUPER_NBOMB, 1);
 	}
 	Say("user", {{"action", "synthetic_bomb"}, {"code", isDone ? 0 : 1}});
@@ -104,7 +104,7 @@ ANSWER("game_synthetic_bomb")
 ANSWER("game_crystalResolve")
 {
 	constexpr int RAW = 12;
-	bool isDone = books.Pay(Booked(Deal(params).itemId), GameRules::COMBINED);
+	bool isDone = books.Pay(Booked(Deal(params).itemId), GameRules::COMBINE_COUNT);
 	if(isDone)
 		books.Add(Books::CRYSTAL_RAW, RAW);
 	Say("crystalResolve", {{"reason", isDone ? 0 : 1}, {"spar", isDone ? RAW : 0}});

@@ -53,7 +53,7 @@ namespace {
 			if(int count = ConfigTables::Cell(table, number, id); ConfigTables::Cell(table, thing, id) == Money::COINS)
 				all.Append({{"from", count}, {"to", Coins(books, count, isGreat)}});
 		};
-		for(int level = 1; level < GameRules::GREAT_BOX; ++level)
+		for(int level = 1; level < GameRules::LAST_TASK_BOX; ++level)
 			tell("ct_dailyquest_reward", "reward1_type", "reward1_number", level, false);
 		for(int place = 1; ConfigTables::Cell("ct_dailyquest_lucky", "probability", place); ++place)
 			tell("ct_dailyquest_lucky", "item_id", "number", place, true);
@@ -84,7 +84,7 @@ namespace {
 		boxes.push_back(level);
 		notes.Set(BOXES, boxes);
 		ServerDay::Keep(books, notes);
-		place = level == GameRules::GREAT_BOX ? Draw() : 0;
+		place = level == GameRules::LAST_TASK_BOX ? Draw() : 0;
 		map<int, int64_t> prizes;
 		if(place)
 			prizes[ConfigTables::Cell("ct_dailyquest_lucky", "item_id", place)] = ConfigTables::Cell("ct_dailyquest_lucky", "number", place);
@@ -92,7 +92,7 @@ namespace {
 			for(const char *which : {"reward1", "reward2"})
 				prizes[ConfigTables::Cell("ct_dailyquest_reward", which + "_type"s, level)] += ConfigTables::Cell("ct_dailyquest_reward", which + "_number"s, level);
 		if(auto coins = prizes.find(Money::COINS); coins != prizes.end())
-			coins->second = Coins(books, int(coins->second), level == GameRules::GREAT_BOX);
+			coins->second = Coins(books, int(coins->second), level == GameRules::LAST_TASK_BOX);
 		if(auto laser = prizes.extract(ItemId::LASER1)) {
 			laser.key() = Worth::Laser(books);
 			prizes.insert(std::move(laser));
@@ -106,7 +106,7 @@ LEFT_OVER("today")
 {
 	double last = ServerDay::Before(server.books, server.Now());
 	map<Text, int64_t> left;
-	for(int level = 1, place; last > 0 && level <= GameRules::GREAT_BOX; ++level)
+	for(int level = 1, place; last > 0 && level <= GameRules::LAST_TASK_BOX; ++level)
 		if(IsReady(server.books, last, level))
 			for(auto [item, count] : Open(server.books, last, level, place))
 				left[ConfigTables::Thing(item)] += count;

@@ -44,7 +44,7 @@ namespace {
 			return {};
 		return Goods{.price = Cashier::PriceOf(prodId), .content = {{"chip", AtOnce(server.books)}}, .handOver = [&server] {
 			Card card = CardOf(server.books);
-			card.until = max(card.until, int(ServerDay::Number(server.Now()))) + GameRules::MONTH_CARD_LASTS;
+			card.until = max(card.until, int(ServerDay::Number(server.Now()))) + GameRules::MONTH_CARD_DAYS;
 			Keep(server, card);
 		}, .later = Daily(server.books)};
 	}

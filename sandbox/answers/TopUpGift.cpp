@@ -32,7 +32,7 @@ namespace {
 		}
 		void Keep(Books &books) const { books.notes.Set("topUpGift", {{"week", week}, {"before", before}, {"isTaken", isTaken}}); }
 		int64_t Sum(const Books &books) const { return ToppedUp(books) - before; }
-		bool IsDue(const Books &books) const { return !isTaken && Sum(books) >= GameRules::TOP_UP_FOR_GIFT; }
+		bool IsDue(const Books &books) const { return !isTaken && Sum(books) >= GameRules::TOP_UP_GIFT_DOLLARS; }
 	};
 }
 
@@ -44,7 +44,7 @@ Json TopUpGift::Page(Books &books, double now)
 	gift.Keep(books);
 	auto moment = [&](int64_t week) { return DateTime::Utc(double(week * WEEK * ServerDay::DAY)).Format("yyyy-MM-dd HH:mm"); };
 	return {{"startTime", moment(gift.week)}, {"endTs", moment(gift.week + 1)}, {"endTime", (gift.week + 1) * WEEK * ServerDay::DAY}, {"rmbs", gift.Sum(books)}, {"rw", int(gift.isTaken)}, {"laser", Worth::BoughtLaser(books) - ItemId::LASER1 + 1},
-		{"satisfy", int(gift.Sum(books) >= GameRules::TOP_UP_FOR_GIFT)}};
+		{"satisfy", int(gift.Sum(books) >= GameRules::TOP_UP_GIFT_DOLLARS)}};
 }
 
 LEFT_OVER("topUpGift") { TopUpGift::Page(server.books, server.Now()); }

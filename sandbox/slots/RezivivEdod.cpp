@@ -52,13 +52,13 @@ struct Lions : Dealer {
 			return;
 		}
 		Gathered &of = gathered[round.bet];
-		if(of.spins >= MachineRules::FRAMES_TURN_WILD || of.frames.empty())
+		if(of.spins >= MachineRules::WILD_FRAME_SPINS || of.frames.empty())
 			of = {0, Marks(0)};
 		++of.spins;
 		for(vector<int> &column : of.frames)
 			for(int &frame : column)
 				frame |= Chance(odds.At("frameChance").As<double>());
-		if(of.spins >= MachineRules::FRAMES_TURN_WILD)
+		if(of.spins >= MachineRules::WILD_FRAME_SPINS)
 			TurnWild(round, of.frames);
 	}
 

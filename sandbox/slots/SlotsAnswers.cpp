@@ -55,7 +55,7 @@ ANSWER("hall_get_slot_game_list")
 		const Json odds = Json::Parse(Files::ReadBytes(Dealer::MACHINES + machine.At("slot_folder_name").ToText() + ".json")), jackpots = odds.At("jackpots");
 		const int64_t bet = Dealer::FirstBet(odds, books);
 		const bool isBowl = machine.At("slot_folder_name").ToText() == "Viro";
-		for(auto [name, opens] : {pair("grand", MachineRules::BOWL_OPENS[2]), pair("major", MachineRules::BOWL_OPENS[1])})
+		for(auto [name, opens] : {pair("grand", MachineRules::BOWL_JACKPOT_BETS[2]), pair("major", MachineRules::BOWL_JACKPOT_BETS[1])})
 			if(jackpots && jackpots.Has(name) && (!isBowl || bet >= opens))
 				machine.Set(name, jackpots.At(name).As<int64_t>() * bet);
 	}

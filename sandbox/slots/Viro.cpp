@@ -9,7 +9,7 @@ struct FortuneBowl : HoldingDealer {
 	using HoldingDealer::HoldingDealer;
 
 	enum { ADDED_SPIN = 1099, RED = 1501, GREEN, GOLDEN };
-	static constexpr int PARTS = MachineRules::PURSE_OF_A_BET, SPINS = 3;
+	static constexpr int PARTS = MachineRules::BET_PURSE_NUMBER, SPINS = 3;
 
 	// A green scatter in the free games is worth the sum of the scatters that have brought them.
 	Cells NumbersFor(const Cells &cells)
@@ -48,7 +48,7 @@ struct FortuneBowl : HoldingDealer {
 	}
 
 	// Higher bets open higher jackpots, but the bowl bursts less often.
-	static int Highest(const Round &round) { return int(ranges::upper_bound(MachineRules::BOWL_OPENS, round.bet) - MachineRules::BOWL_OPENS); }
+	static int Highest(const Round &round) { return int(ranges::upper_bound(MachineRules::BOWL_JACKPOT_BETS, round.bet) - MachineRules::BOWL_JACKPOT_BETS); }
 	bool MayPick(const Round &round) override { return !round.isFree && Count(round.cells, wild) && Chance(odds.At("picks").At("shares").At(Highest(round)).As<double>()); }
 	int DrawJackpot(const Round &round) override { return min(Dealer::DrawJackpot(round), Highest(round)); }
 

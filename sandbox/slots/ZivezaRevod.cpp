@@ -9,7 +9,7 @@ namespace Rivu {
 struct Firecrackers : Dealer {
 	using Dealer::Dealer;
 
-	static constexpr int REELS = MachineRules::FIRECRACKER_REELS, SPINS = 3, ENOUGH = MachineRules::HELD;
+	static constexpr int REELS = MachineRules::FIRECRACKER_REELS, SPINS = 3, ENOUGH = MachineRules::HOLD_GAME_SYMBOLS;
 	enum { GRAND = -3, MAJOR, MINOR };
 
 	int FreeSpins() const override { return left ? left : Dealer::FreeSpins(); }

@@ -20,12 +20,12 @@ void BonusFish::Count(Books &books, const Json &items)
 	for(const Json &item : items.Items()) {
 		int id = item.At("itemId").As<int>();
 		int64_t count = item.At("count").As<int64_t>();
-		shown += id == ItemId::COIN ? count : ItemId::IsLaser(id) ? count * GameRules::LASERS_IN_LOTTERY[id - ItemId::LASER1] : 0;
+		shown += id == ItemId::COIN ? count : ItemId::IsLaser(id) ? count * GameRules::LASER_LOTTERY_VALUES[id - ItemId::LASER1] : 0;
 		value += Worth::Of(books, id == ItemId::COIN ? Money::COINS : id, double(count));
 	}
 	books.notes.Set(FISH, ReadNote<int64_t>(books, FISH) + 1);
-	books.notes.Set(WORTH, ReadNote(books, WORTH, ReadNote<int64_t>(books, POOL)) + int64_t(value / GameRules::LOTTERY_PARTS));
-	books.notes.Set(POOL, ReadNote<int64_t>(books, POOL) + shown / GameRules::LOTTERY_PARTS);
+	books.notes.Set(WORTH, ReadNote(books, WORTH, ReadNote<int64_t>(books, POOL)) + int64_t(value / GameRules::LOTTERY_DIVISOR));
+	books.notes.Set(POOL, ReadNote<int64_t>(books, POOL) + shown / GameRules::LOTTERY_DIVISOR);
 }
 
 // Coins and cards may be more than a small pool can bear: they come as seldom as that asks for, and the others in their place.
@@ -35,7 +35,7 @@ Json BonusFish::Draw(Books &books, mt19937 &dice)
 	constexpr double BEARS = 1.5;
 	if(ReadNote<int64_t>(books, FISH) < GameRules::LOTTERY_FISH)
 		return {};
-	int level = int(ranges::count_if(GameRules::LOTTERY_FROM, [&](int64_t least) { return ReadNote<int64_t>(books, POOL) >= least; }));
+	int level = int(ranges::count_if(GameRules::LOTTERY_GRADE_POOLS, [&](int64_t least) { return ReadNote<int64_t>(books, POOL) >= least; }));
 	auto cell = [&](unsigned prize, const char *of) { return ConfigTables::Cell("ct_lottery", "prize" + to_string(prize) + of, level + 1); };
 	unsigned prize = 1 + dice() % PRIZES;
 	if(double(dice()) * Worth::Of(books, cell(prize, ""), cell(prize, "_number")) > double(dice.max()) * BEARS * double(ReadNote(books, WORTH, ReadNote<int64_t>(books, POOL))))

@@ -60,7 +60,7 @@ void TreasureRace::Update()
 		for(const char *i : {"1", "2", "3"})
 			targets[ConfigTables::Cell(TABLE, Text("target") + i, taskId)] = ConfigTables::Cell(TABLE, Text("number") + i, taskId) / part;
 		phase = READY;
-		ends = now + GameRules::TREASURE_BEGINS_AFTER;
+		ends = now + GameRules::TREASURE_DELAY_SECONDS;
 		Say("ready", Json::Object());
 	}
 	else if(phase == READY && now >= ends) {

@@ -32,8 +32,8 @@ void ChargeGift::Init(const Json &data)
 	}
 	laser->sprite = Asset::LoadSprite("atlas_icon", "icon_laser_" + to_string(clamp(kind, 1, 4)));
 	date->text = endTs.empty() ? "" : Readable::FormatDate(here(startTime), here(endTs));
-	slider->fillAmount = clamp(float(rmbs) / GameRules::TOP_UP_FOR_GIFT, 0.f, 1.f);
-	percent->text = to_string(rmbs) + "/" + to_string(GameRules::TOP_UP_FOR_GIFT);
+	slider->fillAmount = clamp(float(rmbs) / GameRules::TOP_UP_GIFT_DOLLARS, 0.f, 1.f);
+	percent->text = to_string(rmbs) + "/" + to_string(GameRules::TOP_UP_GIFT_DOLLARS);
 	btnGet->interactable = !rw && satisfy == 1;
 	Show(rw ? "string_yilingqu" : satisfy ? "string_lingqu" : "string_weidacheng", rw || !satisfy);
 }

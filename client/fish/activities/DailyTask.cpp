@@ -40,7 +40,7 @@ namespace {
 
 	Text ContentOf(int32_t level)
 	{
-		if(level == GameRules::GREAT_BOX)
+		if(level == GameRules::LAST_TASK_BOX)
 			return DrawOf();
 		Obj<Config::DailyQuestReward> box = Config::GetDailyQuestReward(level);
 		if(!box)
@@ -61,7 +61,7 @@ GIFT("dailyTask")
 LISTEN("evt_daily_task_show_mainview", Args)
 {
 	if(exchange(isTakingAll, false))
-		for(int32_t level = 1; level <= GameRules::GREAT_BOX; ++level)
+		for(int32_t level = 1; level <= GameRules::LAST_TASK_BOX; ++level)
 			if(Model::rewardStatue.At(level - 1) == Model::READY)
 				AskForReward(level);
 }
@@ -77,8 +77,8 @@ void DailyTaskBox::Show()
 void DailyTaskBox::OnBtnOpen()
 {
 	if(Model::rewardStatue.At(level - 1) != Model::READY)
-		EventCenter::Trigger("activity_tips_show", {node->WorldPos(), Config::Str(level == GameRules::GREAT_BOX ? "string_daily_great_box" : "string_daily_box"), ContentOf(level), false});
-	else if(level == GameRules::GREAT_BOX)
+		EventCenter::Trigger("activity_tips_show", {node->WorldPos(), Config::Str(level == GameRules::LAST_TASK_BOX ? "string_daily_great_box" : "string_daily_box"), ContentOf(level), false});
+	else if(level == GameRules::LAST_TASK_BOX)
 		Popup::Show("ui_activity_daily_task", "lottery");
 	else
 		AskForReward(level);
@@ -103,7 +103,7 @@ void DailyTask::OnStart()
 void DailyTask::OnEvtShow(Args)
 {
 	OnEvtRefresh({});
-	Obj<Config::DailyQuestReward> last = Config::GetDailyQuestReward(GameRules::GREAT_BOX);
+	Obj<Config::DailyQuestReward> last = Config::GetDailyQuestReward(GameRules::LAST_TASK_BOX);
 	activeValue->text = to_string(Model::activeValue);
 	slider->fillAmount = min(float(Model::activeValue) / float(max(last ? last->active_value : 1, 1)), 1.f);
 	scrooView->Fill(int(Model::items.size()), {this, &DailyTask::ShowTask});
@@ -148,7 +148,7 @@ void DailyTaskLottery::OnBtnGo()
 	Cancel(&DailyTaskLottery::CountDown);
 	countdown->node->SetActive(false);
 	txt->node->SetActive(false);
-	RequestButton::Send(btnGo, [] { AskForReward(GameRules::GREAT_BOX); });
+	RequestButton::Send(btnGo, [] { AskForReward(GameRules::LAST_TASK_BOX); });
 }
 
 void DailyTaskLottery::OnEvtBigReward(Args args)
@@ -165,7 +165,7 @@ void DailyTaskLottery::OnEvtBigReward(Args args)
 // The server refused: the box belonged to the previous day.
 void DailyTaskLottery::OnEvtShow(Args)
 {
-	if(btnGo->interactable && Model::rewardStatue.At(GameRules::GREAT_BOX - 1) != Model::READY)
+	if(btnGo->interactable && Model::rewardStatue.At(GameRules::LAST_TASK_BOX - 1) != Model::READY)
 		CloseWindow();
 }
 

@@ -325,7 +325,7 @@ void TreasureTaskView::OnTreasure(Args args)
 		// It starts on time, whether it was announced or not.
 		isAnnounced = false;
 		Announce(task->taskId, 2);
-		WinPanelPlaces::middleReservedUntil = Time::GameTime() + GameRules::TREASURE_BEGINS_AFTER;
+		WinPanelPlaces::middleReservedUntil = Time::GameTime() + GameRules::TREASURE_DELAY_SECONDS;
 		CallIn(&TreasureTaskView::CountDown, UNTIL_COUNT);
 	}
 	else if(task->action == "start") {

@@ -69,7 +69,7 @@ HANDLE("daily_quest_reward", const MsgDailyTaskReward &msg)
 	}
 	ActivityDailyTask::SetBoxes(msg.gotReward);
 	ActivityDailyTask::gifts = msg.gifts;
-	if(msg.rewardLevel < GameRules::GREAT_BOX)
+	if(msg.rewardLevel < GameRules::LAST_TASK_BOX)
 		EventCenter::Trigger("evt_daily_task_box_getreward");
 	else
 		EventCenter::Trigger("evt_daily_box_bigreward", {msg.position_id});

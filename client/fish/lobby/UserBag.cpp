@@ -215,7 +215,7 @@ void UserBag::Give()
 
 void UserBag::Combine()
 {
-	if(Bag::Count(curSelectItemId) < GameRules::COMBINED)
+	if(Bag::Count(curSelectItemId) < GameRules::COMBINE_COUNT)
 		MessageBox::Tell("string_nindehedanbuzu10ge");
 	else
 		MessageBox::Ask(Config::Str("string_shifoushiyong10gehedanhecheng"), {this, &UserBag::AskToCombine});
@@ -224,7 +224,7 @@ void UserBag::Combine()
 void UserBag::Resolve()
 {
 	Text colour = ColourOf(curSelectItemId);
-	if(Bag::Count(curSelectItemId) < GameRules::COMBINED)
+	if(Bag::Count(curSelectItemId) < GameRules::COMBINE_COUNT)
 		MessageBox::Tell(Texts::Format(Config::Str("string_nindeshuijingbuzu10ge"), {colour}));
 	else
 		MessageBox::Ask(Texts::Format(Config::Str("string_shifoufenjie10gejingshi"), {colour}), {this, &UserBag::AskToResolve});

@@ -20,7 +20,7 @@ namespace {
 		int64_t value = 0, coins = 0;
 		for(const Obj<MsgCommonItem> &item : caught)
 			if(ItemId::IsLaser(item->itemId))
-				value += clamp<int64_t>(item->itemCount, 0, 1'000'000) * GameRules::LASERS_IN_LOTTERY[item->itemId - ItemId::LASER1];
+				value += clamp<int64_t>(item->itemCount, 0, 1'000'000) * GameRules::LASER_LOTTERY_VALUES[item->itemId - ItemId::LASER1];
 			else if(item->itemId == ItemId::COIN)
 				coins = max<int64_t>(item->itemCount, 0);
 		return value + coins;
@@ -39,7 +39,7 @@ namespace {
 		if(Config::fishes.Get(fish->fishResId, &Config::Fish::fishType) != fishType)
 			return nullopt;
 		lastFishId = caught.fishId;
-		return ValueOf(caught.items) / GameRules::LOTTERY_PARTS;
+		return ValueOf(caught.items) / GameRules::LOTTERY_DIVISOR;
 	}
 
 	void Grow(int64_t share)
@@ -89,7 +89,7 @@ LISTEN("lottery_result", Args args)
 int32_t Lottery::GetCurLotteryGrade(int64_t pool)
 {
 	// In single precision, as servers count: 24,999,999 is enough.
-	return 1 + int32_t(ranges::count_if(GameRules::LOTTERY_FROM, [&](int64_t least) { return float(pool) >= float(least); }));
+	return 1 + int32_t(ranges::count_if(GameRules::LOTTERY_GRADE_POOLS, [&](int64_t least) { return float(pool) >= float(least); }));
 }
 
 int32_t Lottery::GetCurGradeThreshold(int32_t grade) { return grade < 1 ? 0 : Config::GetLotteryThreshold(min(grade, 7)); }

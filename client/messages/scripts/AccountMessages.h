@@ -1,4 +1,4 @@
-// The account and its settings, as the server can tell them. Scripts hear these; no part of the game does yet.
+// Messages about the account and its settings. Only scripts use them; no part of the game does yet.
 #pragma once
 
 #include "MessageReading.h"
@@ -9,7 +9,7 @@ struct MsgBindUser {
 	void Read(const Json &) {}
 };
 
-// Goes straight to the player's own record.
+// Reading this message updates Me.
 struct VerifyClient {
 	int32_t gameId = 0;
 	int64_t userId = 0;
@@ -17,7 +17,7 @@ struct VerifyClient {
 };
 using MsgVerifyClient = Result<VerifyClient>;
 
-// Who may play and buy for how long.
+// Limits on playing time and purchases.
 struct MsgCheckIdentify {
 	bool verified = false, is_adult = false, is_holiday = false, is_limited = false, allow_charge = false;
 	Text citizen_id, sex, login_limited_msg, charge_limited_msg;
@@ -28,7 +28,7 @@ struct MsgCheckIdentify {
 	void Read(const Json &msg);
 };
 
-// What the player has changed, as it is now.
+// The new values of the player's settings.
 struct PersonalSetting {
 	int32_t code = 0, sex = 0, isFree = 0, isUpload = 0;
 	Text name, purl;

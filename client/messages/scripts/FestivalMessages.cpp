@@ -39,11 +39,11 @@ MESSAGE(MsgDuanWuActiveReward, "game_duanwu_active_reward")
 MESSAGE(MsgDuanWuSuperList, "game_duanwu_super_reward_list")
 
 namespace {
-	constexpr int ITEMS = 1000;
+	constexpr int FIRST_ITEM_ID = 1000;
 
 	Json First(const Json &list) { return Json::Array(list.Size() ? initializer_list<Json>{list.At(0)} : initializer_list<Json>{}); }
 
-	// Only what was paid goes into the wallet.
+	// Only rewards that were paid change the wallet.
 	Rewards Given(int32_t code, const Json &from) { return code ? ListedRewards(from) : PaidRewards(from); }
 }
 
@@ -74,7 +74,7 @@ void SecondAnniversaryLotteryBuyEgg::Read(const Json &in)
 	Json got = Demanded(in, "res");
 	ReadMember(got, "eggCount", res.eggCount);
 	for(const MsgGiftItem &reward : ListedRewards(Demanded(got, "rewards")))
-		if(reward._id > ITEMS)
+		if(reward._id > FIRST_ITEM_ID)
 			res.rewards.Add(reward);
 }
 
@@ -92,7 +92,7 @@ void WishPoolBaseInfo::Read(const Json &in)
 	DemandMember(week, "week_lottery_reward_states", weekLotteryRewardStates);
 }
 
-// There are two kinds of coins for the pool.
+// The pool takes two kinds of coins.
 void WishPoolHuanquCoin::Read(const Json &in)
 {
 	ReadHead(in);
@@ -103,7 +103,7 @@ void WishPoolHuanquCoin::Read(const Json &in)
 	}
 }
 
-// A card has its number where others have how many.
+// For a card, `count` holds the card's id.
 void WishPoolLottery::Read(const Json &in)
 {
 	ReadHead(in);
@@ -118,13 +118,13 @@ void WishPoolLottery::Read(const Json &in)
 	}
 }
 
-// Of items there is one each.
+// Items always come as a single piece.
 void WishPoolWeekReward::Read(const Json &in)
 {
 	ReadHead(in);
 	ReadMember(in, "reward_id", rewardId);
 	for(MsgGiftItem reward : ListedRewards(Demanded(in, "rewards"))) {
-		if(reward._id > ITEMS)
+		if(reward._id > FIRST_ITEM_ID)
 			reward._count = 1;
 		rewards.Add(reward);
 	}
@@ -156,7 +156,7 @@ void MoneyTreeDonateMaterial::Read(const Json &in)
 	giftItems = Given(code, Demanded(in, "res"));
 }
 
-// Null is a number that was drawn.
+// A member that is null stands for a drawn number.
 void MoneyCatLotteryList::LotteryList::Read(const Json &in)
 {
 	if(in.Has("numberA"))
@@ -165,7 +165,7 @@ void MoneyCatLotteryList::LotteryList::Read(const Json &in)
 	DEMAND(in, rankList, myLotteryInfo);
 }
 
-// Items have the server's number, coins and diamonds their names.
+// Items have the server's ids, coins and diamonds their names.
 void ChristmasEggGetReward::Read(const Json &in)
 {
 	ReadHead(in);

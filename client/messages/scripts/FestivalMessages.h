@@ -1,5 +1,5 @@
-// Lotteries and festivals that come and go, one family after the other. Scripts hear these; no part of the game does yet.
-// Rewards are kept as lists, by the ids of the tables.
+// Messages of lotteries and festivals, one family after the other. Only scripts use them; no part of the game does yet.
+// Rewards are lists with the ids of the tables.
 #pragma once
 
 #include "MessageReading.h"
@@ -16,7 +16,7 @@ protected:
 	void ReadHead(const Json &in) { READ(in, action, subAction, gameId, userId, code); }
 };
 
-// The happy tycoon: draws, contracts, scratch cards and what comes by luck.
+// The happy tycoon: draws, contracts, scratch cards and lucky rewards.
 struct MsgHappyTycoon : FestivalMessage {
 	struct InfoObject {
 		struct ItemListObj {
@@ -30,7 +30,7 @@ struct MsgHappyTycoon : FestivalMessage {
 		void Read(const Json &in) { READ(in, start_time, end_time, mine_bonus, huanqu_list); DEMAND(in, random_reward, scratch_off, aleatorycontract); }
 	};
 	InfoObject info;
-	// The lobby's list of activities has it without a result around it.
+	// The lobby's list of activities sends this without a "result" around it.
 	void Read(const Json &msg);
 };
 
@@ -193,7 +193,7 @@ struct NewYearRechargeReward : FestivalMessage {
 	};
 	Info1 info1;
 	Info1::Info2 info2;
-	// All that info2 was read from.
+	// The document from which info2 was read.
 	Json tokenInfo;
 	Map<int32_t, int32_t> infos;
 	Rewards rewards;
@@ -203,7 +203,7 @@ struct NewYearRechargeReward : FestivalMessage {
 };
 using MsgNewYearRechargeReward = Result<NewYearRechargeReward>;
 
-// What greets a new player on his first three days.
+// Gifts for a new player on the first three days.
 struct MsgGreetGoods {
 	int64_t count = 0;
 	Text name;
@@ -224,7 +224,7 @@ struct GreetReward {
 };
 using MsgGreetReward = Result<GreetReward>;
 
-// The money tree. Coins that are given to it bring one thing at a time.
+// The money tree. Each donation of coins brings one reward.
 struct MoneyTreeDonateChip : FestivalMessage {
 	int32_t id = 0;
 	Rewards rewards;
@@ -465,7 +465,7 @@ struct MammonSlotOnce : FestivalMessage {
 };
 using MsgMammonSlotOnce = Result<MammonSlotOnce>;
 
-// The data of its page in the list of activities.
+// Data for the machine's page in the list of activities.
 struct MsgMammonInfo {
 	int32_t big_slot_rewardid = 0;
 	int64_t startTime = 0, endTime = 0;

@@ -1,4 +1,4 @@
-// Friends: who is one, who wants to be, what they write and give. Scripts hear these; no part of the game does yet.
+// Messages about friends: lists, requests, chat and gifts. Only scripts use them; no part of the game does yet.
 #pragma once
 
 #include "MessageReading.h"
@@ -27,7 +27,7 @@ struct FriendsReadMsg : FriendsMessage {
 };
 using MsgFriendsReadMsg = Result<FriendsReadMsg>;
 
-// What one friend writes to another.
+// A chat message between two friends.
 struct FriendsMsg {
 	int64_t src = 0, dest = 0, timestamp = 0, rmTimestamp = 0;
 	Text msg;
@@ -77,7 +77,7 @@ struct FriendsReadFriends : FriendsMessage {
 };
 using MsgFriendsReadFriends = Result<FriendsReadFriends>;
 
-// Under "new" and "old".
+// `applicants` has the keys "new" and "old".
 struct FriendsReadApplicants : FriendsMessage {
 	bool declineApply = false;
 	Map<Text, List<FriendsReadFriends::Friends>> applicants;
@@ -90,7 +90,7 @@ struct FriendsReadInfo : FriendsMessage {
 		using Gifts = MsgGrowUpRewardItemData;
 		Text name, icon, infoId;
 		int64_t userId = 0, exp = 0, ts = 0;
-		// The server spells it so.
+		// The server's spelling.
 		int32_t is_membei = 0;
 		int32_t vip_level = 0, isOnline = 0, isGiftsGot = 1;
 		std::vector<Gifts> gifts;

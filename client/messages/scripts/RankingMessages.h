@@ -1,4 +1,4 @@
-// Lists of the best in the lobby, and what VIPs and members get. Scripts hear these; no part of the game does yet.
+// Rankings in the lobby, and rewards for VIPs and members. Only scripts use them; no part of the game does yet.
 #pragma once
 
 #include "GameDataMessage.h"
@@ -42,7 +42,7 @@ struct LobbyRanking {
 };
 using MsgLobbyRanking = Result<LobbyRanking>;
 
-// A VIP who comes back gets something on each of seven days.
+// A VIP who returns gets a reward on each of seven days.
 struct HighVipBackStatus {
 	using DayInfo = GameData::HighVipBack::DayInfo;
 	int32_t gameId = 0, code = 0, uidType = 0, leftSeconds = 0, dayIndex = 0;
@@ -51,7 +51,7 @@ struct HighVipBackStatus {
 	void Read(const Json &in);
 };
 struct MsgHighVipBackStatus : Result<HighVipBackStatus> {
-	// As scripts fill it.
+	// Filled by scripts.
 	struct DayInfo : Shared {
 		Text day;
 		int32_t value = 0, state = 0;

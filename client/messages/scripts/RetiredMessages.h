@@ -1,5 +1,4 @@
-// Three games of the lobby that have gone: the card book, the fish that travel, and the treasure hunter. Their messages can
-// still be read.
+// Messages of three former games of the lobby: the card book, the travelling fish, and the treasure hunter. They can still be read.
 #pragma once
 
 #include "MessageReading.h"
@@ -70,7 +69,7 @@ struct TravelFishEnvyOthers {
 };
 using MsgTravelFishEnvyOthers = Result<TravelFishEnvyOthers>;
 
-// One way, and ten at once.
+// A single trip, and ten trips at once.
 struct MsgTravelFishTenItemData {
 	int64_t gain = 0;
 	int32_t star = 0, eventType = 0;
@@ -141,7 +140,7 @@ struct rank_info_item {
 	Text user_name, head_url, reward_name, reward_text_name;
 	void Read(const Json &in);
 };
-// Empty where the server says nothing.
+// Empty when the server sends nothing.
 struct MsgTreasureRankInfo {
 	std::vector<rank_info_item> rank_info;
 	std::optional<rank_info_item> my_rank_info;

@@ -1,5 +1,5 @@
-// Things that can happen at a fish table beside those that the game shows, and the tasks of its cannons. Scripts hear
-// these; no part of the game does yet.
+// Events at a fish table that the game does not show, and the tasks of its cannons. Only scripts use these messages; no part of the
+// game does yet.
 #pragma once
 
 #include "ActivityMessages.h"
@@ -15,7 +15,7 @@ protected:
 	void ReadHead(const Json &in) { READ(in, gameId, seatId, userId, code); }
 };
 
-// A machine that a boss leaves behind: one turn, or several at once.
+// A slot machine that a boss leaves behind: one turn, or several at once.
 struct GetBossSlotLeftTimes : TableEvent {
 	int32_t leftTimes = 0;
 	void Read(const Json &in) { ReadHead(in); READ(in, leftTimes); }
@@ -27,7 +27,7 @@ struct GetBossSlotRewards : TableEvent {
 		int32_t leftTimes = 0, rewardId = 0;
 		void Read(const Json &in) { READ(in, leftTimes, rewardId); }
 	};
-	// There is more than coins and diamonds.
+	// Whether there are rewards besides coins and diamonds.
 	bool isArtifact = false;
 	GetBossSlotRewardsRes res;
 	Rewards rewards;
@@ -38,7 +38,7 @@ using MsgGetBossSlotRewards = Result<GetBossSlotRewards>;
 struct GetBossSlotTenRewards : TableEvent {
 	int32_t leftTimes = 0;
 	bool isArtifact = false;
-	// Side by side.
+	// Two lists with the same order.
 	std::vector<int32_t> rewardIds;
 	std::vector<int64_t> rewardCounts;
 	void Read(const Json &in);
@@ -77,7 +77,7 @@ struct BigMonsterDead : TableEvent {
 };
 using MsgBigMonsterDead = Result<BigMonsterDead>;
 
-// A fish that takes others with it.
+// A fish that catches others when it is caught.
 struct SpecialFish : TableEvent {
 	int32_t fId = 0;
 	Text fType;
@@ -100,7 +100,7 @@ struct ComboNbomb : TableEvent {
 using MsgComboNbomb = Result<ComboNbomb>;
 using MsgGameLotteryShow = Result<ComboNbomb>;
 
-// The prize stands beside the result.
+// The server sends the prize beside the "result", not in it.
 struct MsgLotteryReward : TableEvent {
 	struct Reward {
 		int32_t level = 0;
@@ -140,7 +140,7 @@ using MsgNextFishTaskInfo = Result<GunTask>;
 using MsgRefreshFishTaskInfo = Result<GunTask>;
 using MsgFishTaskInfo = Result<GunTask>;
 
-// The last one of the list counts.
+// Only the last reward of the server's list counts.
 struct FishTaskReward : TableEvent {
 	int32_t rewardId = 0;
 	int64_t rewardNum = 0;
@@ -148,7 +148,7 @@ struct FishTaskReward : TableEvent {
 };
 using MsgFishTaskReward = Result<FishTaskReward>;
 
-// The little of the fish game's data that a table needs.
+// The part of the fish game's data that a table needs.
 struct FishGameData {
 	static constexpr bool isDelayable = true;
 	int32_t gunLevel = 0, exp = 0, level = 0, lotteryFishNum = 0, userGuideStep = 0, luckyTurntableTimes = 0, dressWing = 0;

@@ -68,7 +68,7 @@ Text UnionBase::ReadBase(const Text &base)
 	return parts.At(4);
 }
 
-// Nothing that was found comes with a short text.
+// For a search without a result, the server sends a shorter text.
 void UnionInfoSearch::Read(const Json &in)
 {
 	ReadMember(in, "sig", signature);

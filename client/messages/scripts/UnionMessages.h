@@ -1,5 +1,4 @@
-// Unions, the clubs of players: members, their talk, their rooms and their bank. Scripts hear these; no part of the game
-// does yet.
+// Messages about unions, the clubs of players: members, chat, rooms and bank. Only scripts use them; no part of the game does yet.
 #pragma once
 
 #include "MessageReading.h"
@@ -13,22 +12,22 @@ struct UnionMemberInfo {
 	void Read(const Json &in);
 };
 
-// A line of the talk. The server writes it as a text that holds a list.
+// A line of the chat. The server sends it as a text that contains a list.
 struct UnionMsg {
 	int64_t timeStamp = 0, speakerId = 0;
 	Text speakerName, content;
 	static std::vector<UnionMsg> Lines(const Json &texts);
 };
 
-// What a union is called and who leads it comes in one text, "12#Name#Chairman#7#23#1": its number, the two names, the
-// chairman's number, the members and the picture.
+// The server sends the basic data as one text, "12#Name#Chairman#7#23#1": the union's id, the names of the union and its chairman,
+// the chairman's id, the number of members and the picture.
 struct UnionBase {
 	int32_t unionId = 0, iconNum = 0;
 	int64_t chairManId = 0;
 	Text unionName, chairManName, signature;
 
 protected:
-	// How many members it has; throws where the text is too short for a union.
+	// Returns the number of members. Throws when the text is too short.
 	Text ReadBase(const Text &base);
 };
 
@@ -44,7 +43,7 @@ struct UnionInfo : UnionInfoSearch {
 	void Read(const Json &in);
 };
 
-// What has come of a deed, or what has happened. Each message has those members that belong to it.
+// The result of a request, or an event. Each message has only some of these members.
 struct UnionReply {
 	int32_t code = 0, unionId = 0, reason = 0, seatId = 0;
 	int64_t acUserId = 0, rfUserId = 0, dismissUserId = 0, desUserId = 0;
@@ -77,7 +76,7 @@ struct MsgUnionDismissed {
 
 struct UnionDetails : UnionBase {
 	std::vector<UnionMemberInfo> membersInfo;
-	// The oldest first.
+	// The oldest one comes first.
 	std::vector<UnionMsg> unionMsgs;
 	int32_t memNum = 0, chatCount = 0, applyStat = 0;
 	Text unionSig;

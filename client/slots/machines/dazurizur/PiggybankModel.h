@@ -48,6 +48,6 @@ private:
 	Win ReadWin(const Json &value) const override;
 
 	// The number of pigs that start their game directly.
-	static constexpr int PIGS = MachineRules::HELD;
+	static constexpr int PIGS = MachineRules::HOLD_GAME_SYMBOLS;
 };
 }

@@ -28,6 +28,6 @@ public:
 	int WildType = 0, WildFreeNum = 0, WildX = 0, WildY = 0;
 
 private:
-	static constexpr int COINS = MachineRules::HELD;
+	static constexpr int COINS = MachineRules::HOLD_GAME_SYMBOLS;
 };
 }

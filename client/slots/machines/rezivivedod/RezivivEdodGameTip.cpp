@@ -10,9 +10,9 @@ void RezivivEdodGameTip::ModifyGameTipCurLabel(Args)
 {
 	int left = std::exchange(count, RezivivEdodModel::Inst().normal_spin_cnt);
 	CurLabel->text = std::to_string(count);
-	anim->Play(count >= MachineRules::FRAMES_TURN_WILD ? "GameTip_wait" : "New State");
+	anim->Play(count >= MachineRules::WILD_FRAME_SPINS ? "GameTip_wait" : "New State");
 	int64_t before = std::exchange(bet, SlotsModel::Inst().GetBetPower());
-	if(before != bet && left > 0 && left < MachineRules::FRAMES_TURN_WILD)
+	if(before != bet && left > 0 && left < MachineRules::WILD_FRAME_SPINS)
 		TellOfFrames(before);
 	else if(bet == waiting)
 		tips->node->SetActive(false);

@@ -46,7 +46,7 @@ public:
 	Text GetAudioFile(const Text &name) const override;
 
 private:
-	static constexpr int COINS = MachineRules::HELD;
+	static constexpr int COINS = MachineRules::HOLD_GAME_SYMBOLS;
 
 	std::vector<Smile> smiles;
 };

@@ -24,7 +24,7 @@ int ViroModel::GetYuanBaoCount()
 {
 	int64_t bet = SlotsModel::Inst().GetBetPower();
 	constexpr int64_t MIN_BET = 2200;
-	return bet < MIN_BET ? 0 : 3 + int(ranges::upper_bound(MachineRules::BOWL_OPENS, bet) - MachineRules::BOWL_OPENS);
+	return bet < MIN_BET ? 0 : 3 + int(ranges::upper_bound(MachineRules::BOWL_JACKPOT_BETS, bet) - MachineRules::BOWL_JACKPOT_BETS);
 }
 
 bool ViroModel::IsHope(int code, int column) const

@@ -8,9 +8,9 @@ namespace NS_SLOTS {
 class ViroModel : public ViroSpinModel {
 public:
 	// The number of a purse that is worth one bet.
-	static constexpr int BET_NUMBER = MachineRules::PURSE_OF_A_BET;
+	static constexpr int BET_NUMBER = MachineRules::BET_PURSE_NUMBER;
 	// The number of purses that win the choice between two games.
-	static constexpr int NEEDED_PURSES = MachineRules::HELD;
+	static constexpr int NEEDED_PURSES = MachineRules::HOLD_GAME_SYMBOLS;
 
 	ViroModel() { jackpotMultiple = {{"mini", 50}, {"minor", 100}, {"major", 500}, {"grand", 5000}}; }
 	static ViroModel &Inst() { return Service<ViroModel>(); }

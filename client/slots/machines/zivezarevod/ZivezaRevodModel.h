@@ -45,7 +45,7 @@ public:
 	Text GetAudioFile(const Text &name) const override { return ZivezaRevodDefine::GetAudioFile(name); }
 
 private:
-	static constexpr int BONUS_SYMBOLS = MachineRules::HELD;
+	static constexpr int BONUS_SYMBOLS = MachineRules::HOLD_GAME_SYMBOLS;
 
 	std::vector<int> specialReelData;
 	size_t reelDataIndex = 0;

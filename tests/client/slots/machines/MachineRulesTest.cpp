@@ -27,8 +27,8 @@ TEST(MachineRules, CoinsThatPassByAreWorthWhatTheyPay)
 		EXPECT_EQ(NS_VAZIRAVUR::VaziravurModel::GetWinCoins(stoi(code)), worth.As<int64_t>() * NS_SLOTS::Slots::Bet()) << code;
 	for(const auto &[code, worth] : tide.At("worths").Members())
 		EXPECT_EQ(NS_SLOTS::DuduvidUvudovaDefine::GetCoinPower(stoi(code)), worth.As<int>()) << code;
-	EXPECT_EQ(jade.At("enough").As<int>(), MachineRules::HELD);
-	EXPECT_EQ(tide.At("enough").As<int>(), MachineRules::HELD);
+	EXPECT_EQ(jade.At("enough").As<int>(), MachineRules::HOLD_GAME_SYMBOLS);
+	EXPECT_EQ(tide.At("enough").As<int>(), MachineRules::HOLD_GAME_SYMBOLS);
 }
 
 TEST(MachineRules, PiggyBanksPromiseWhatTheyBring)
@@ -37,7 +37,7 @@ TEST(MachineRules, PiggyBanksPromiseWhatTheyBring)
 	SlotsPlayer player("Dazurizur");
 	const Json odds = Odds("Dazurizur");
 	NS_PIGGYBANK::PiggybankModel &model = NS_PIGGYBANK::PiggybankModel::Inst();
-	EXPECT_EQ(odds.At("pigs").At("enough").As<int>(), MachineRules::HELD);
+	EXPECT_EQ(odds.At("pigs").At("enough").As<int>(), MachineRules::HOLD_GAME_SYMBOLS);
 	for(int banks = 3; banks <= 5; ++banks) {
 		Dealer::Cells cells(5, vector<int>(3, 1001));
 		for(int column = 0; column < banks; ++column)
@@ -165,7 +165,7 @@ TEST(MachineRules, TheLionsTenthSpinBringsTheBetBack)
 	Obj<Dealer> dealer = Dealer::For("RezivivEdod", books);
 	for(int spin = 1; spin <= 1000; ++spin) {
 		const int64_t won = dealer->Spin(BET).At("total_win").As<int64_t>();
-		if(spin % MachineRules::FRAMES_TURN_WILD == 0)
+		if(spin % MachineRules::WILD_FRAME_SPINS == 0)
 			EXPECT_GE(won, BET) << spin;
 		while(dealer->FreeSpins() || dealer->HasOpenChoice())
 			dealer->HasOpenChoice() ? dealer->Choose(Json::Object()) : dealer->Spin(BET);

@@ -277,10 +277,10 @@ TEST(Bets, CoinsThatHaveJustComeOpenAHigherOne)
 	player.sandbox->SayFile("game_data");
 	App::Run(1);
 	const int64_t before = levels.max_bet_multiple;
-	for(int spins : {GameRules::BET_OPENS_FOR - 1, GameRules::BET_OPENS_FOR}) {
+	for(int spins : {GameRules::BET_UNLOCK_SPINS - 1, GameRules::BET_UNLOCK_SPINS}) {
 		player.sandbox->books.Set(Books::COINS, before * 2 * Bets::LOWEST * spins);
 		App::Run(1);
-		EXPECT_EQ(levels.max_bet_multiple, spins < GameRules::BET_OPENS_FOR ? before : before * 2);
+		EXPECT_EQ(levels.max_bet_multiple, spins < GameRules::BET_UNLOCK_SPINS ? before : before * 2);
 	}
 	EXPECT_EQ(NS_SLOTS::SlotsLevelModel::WaitingLevelUps(), 0) << "it is no new level";
 }
