@@ -1,4 +1,4 @@
-// The player's own data, and his mail.
+// Requests for the player's profile and mail.
 #pragma once
 
 #include "NetSender.h"

@@ -1,4 +1,4 @@
-// Where no customer service of the platform answers, the game answers what players ask most.
+// A page with frequent questions, for platforms without a customer service.
 #include "Popup.h"
 #include "Sdk.h"
 

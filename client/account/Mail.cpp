@@ -65,7 +65,7 @@ namespace {
 	}
 }
 
-// Who plays at a table reads of a skill in passing.
+// At a table, skills are announced by a toast instead of a window.
 HANDLE("message_receive", const MsgMailReceive &msg)
 {
 	if(msg.text.empty())
@@ -74,7 +74,7 @@ HANDLE("message_receive", const MsgMailReceive &msg)
 		TellInWords(msg.items, msg.text);
 	else
 		GameReward::ShowWhenIdle(msg.items, msg.text);
-	// The list would open the window.
+	// With a closed mail window, the list would open it.
 	if(Mail::isShown)
 		NetSender::RequestMailInfo();
 }

@@ -5,22 +5,22 @@
 #include "PerPlayer.h"
 
 namespace Rivu {
-// What the system writes to the player, and what other players do.
+// Letters from the system and from other players.
 struct Mail {
-	// Tells who shows it: "popup_mail_view" while no window is open, else "mail_list"; "read_mail" for a single one.
+	// Raises "popup_mail_view" while the mail window is closed, else "mail_list"; "read_mail" for a single letter.
 	static void SetMailData(const Mails &msg);
 
-	// Something lies in it.
+	// The letter has an attachment to collect.
 	static bool IsFull(const Mails::Msgs &letter) { return letter.attachment && letter.isReceived != 1; }
-	// Something lies in a letter, or the newest one has not been read.
+	// Whether there is an attachment to collect, or the newest letter is unread.
 	static bool IsDue(const Mails &mails);
 
 	static inline PerPlayer<Mails> mailData, privateMailData;
 	static inline PerPlayer<bool> isShown = false;
-	// The next window begins with a letter to that player.
+	// The mail window opens with a new letter to currentSendID.
 	static inline PerPlayer<bool> isShowSendMail = false;
 	static inline PerPlayer<int64_t> currentSendID = 0;
-	// What lies in all letters is taken when they are known.
+	// All attachments are collected when the list arrives.
 	static inline PerPlayer<bool> isTakingAll = false;
 };
 }

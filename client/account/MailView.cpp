@@ -26,7 +26,7 @@ using NS_SLOTS::SlotsInboxModel;
 using NS_SLOTS::SlotsMsgFactory;
 
 namespace {
-	// As all moments are written.
+	// Converts a time to the player's language.
 	Text Written(const Text &time)
 	{
 		if(time.size() < 16)
@@ -34,7 +34,7 @@ namespace {
 		return Texts::Format(Config::Str("string_nianyueriqi"), {time.substr(0, 4), time.substr(5, 2), time.substr(8, 2), time.substr(11, 2), time.substr(14, 2)});
 	}
 
-	// A player may call himself whatever he likes: which box a letter lies in tells whether the system wrote it. That names what it is about.
+	// Players can choose any name, "System" too: only the box tells whether the system wrote a letter. Its letters are named by their subject.
 	Text NameOf(const Mails::Msgs &letter, bool isSystem)
 	{
 		return isSystem ? Config::Str(letter.from == "System" ? "string_xitong" : letter.from) : Readable::CheckUserNameLengthLimit(letter.from, 14);
@@ -49,7 +49,7 @@ Text MailView::TranslateMail(const Text &text)
 		"【恭喜您在鸿运当头活动中排名{0}，奖励{1}，请注意查收，祝您游戏愉快！】", "购买月会员，获得{0}个金币,{1}天会员卡", "好友馈赠：【{0}】赠与您【{1}个{2}】，请您尽快领取，此邮件只为您保留7天！",
 		"您赠与【{0}】【{1}个{2}】，请提醒好友及时领取，此邮件只为您保留7天！", "充值获得{0}张点券",
 		"送您一个兑换码：{0}，在大厅菜单中输入即可领取礼物。"}, false);
-	// It tells what that season was about.
+	// The translation depends on the season's theme.
 	static constexpr const char *SEASON_OVER = "最强王者活动已结束，我们已将您未兑换的珍珠转化为等额金币，请您查收";
 	return text.find(SEASON_OVER) == Text::npos ? sentences.Translate(text) : Config::Str(text + HolidaySkinModel::CompetitionType());
 }
@@ -110,7 +110,7 @@ void MailView::OnMailList(Args)
 	gathering ? CollectNext() : GoOn();
 }
 
-// One window tells what lay in all of them.
+// Shows the content of all letters in one window.
 void MailView::OnBtnReceiveAll()
 {
 	if(gathering)
@@ -131,7 +131,7 @@ void MailView::CollectNext()
 	due.pop_front();
 }
 
-// After a gift comes the next one.
+// Selects the next letter with an attachment.
 void MailView::GoOn()
 {
 	const auto &all = Shown().msgs;
@@ -186,13 +186,13 @@ void MailView::InitRightPanel()
 	constexpr const char *STAMPS[] = {"dolphin", "turtle", "tropical", "whale", "octopus", "seal", "blowfish"};
 	stamp->sprite = STAMPS[size_t(abs(letter->id)) % size(STAMPS)];
 	sender->ShowPlain(NameOf(*letter, currentType == MailType::System));
-	// What players write is their own.
+	// Letters from players are not translated.
 	body->ShowPlain(currentType == MailType::System ? TranslateMail(letter->text) : letter->text);
 	time->text = Written(letter->time);
 	ShowAttachment(*letter);
 }
 
-// A letter can go once it is read, and what lay in it taken.
+// A letter can be deleted once it is read and its attachment collected.
 void MailView::ShowAttachment(const Mails::Msgs &letter)
 {
 	bool isDone = (letter.attachment ? letter.isReceived : letter.isRead) > 0;
@@ -210,10 +210,10 @@ void MailView::ShowAttachment(const Mails::Msgs &letter)
 	}
 	btnReceive->SetActive(letter.attachment && !isDone);
 	btnDelete->SetActive(isDone);
-	// The two of them share the place.
-	constexpr float HALF = 126;
+	// Both buttons share the place.
+	constexpr float BUTTON_OFFSET = 126;
 	btnReply->SetActive(currentType == MailType::Private && letter.from_uid && tabs->IsActive());
-	btnDelete->localPos.x = btnReply->IsActive() ? -HALF : 0;
+	btnDelete->localPos.x = btnReply->IsActive() ? -BUTTON_OFFSET : 0;
 }
 
 void MailView::OnBtnReply()
@@ -256,7 +256,7 @@ void MailView::OnBtnDelete()
 
 void MailView::AskAgain() { currentType == MailType::Private ? NetSender::RequestPrivateMailInfo() : NetSender::RequestMailInfo(); }
 
-// Those in which something still lies stay.
+// Keeps letters with an attachment to collect.
 void MailView::OnBtnDeleteAll()
 {
 	auto count = Shown().msgs.size() - size_t(ranges::count_if(Shown().msgs, &Mail::IsFull));
@@ -272,7 +272,7 @@ void MailView::DeleteAll()
 	AskAgain();
 }
 
-// Nothing goes out without words, and none to oneself.
+// Refuses empty letters, and letters to the player's own id.
 void MailView::OnChatPrivateSend()
 {
 	int64_t to = 0;
@@ -289,7 +289,7 @@ void MailView::OnCkeckUserID(Args)
 		RequestButton::Send(btnSendMail, [&] { SlotsMsgFactory::SlotsInboxPrivateChatSend(to, contentInput->Written()); });
 }
 
-// One that was refused is still there, and can be sent again.
+// Clears the form only after success, so that a refused letter can be sent again.
 void MailView::OnSent(Args)
 {
 	idInput->SetText("");

@@ -1,4 +1,4 @@
-// Letters from the harbour master and from other players, and a form for one's own.
+// The mail window: letters from the system and from other players, and a form for new letters.
 #pragma once
 
 #include "Mail.h"
@@ -22,12 +22,12 @@ public:
 	void OnMailList(Args);
 	void OnReadMail(Args);
 	void OnClickMailItem(Args args);
-	// The player to whom a letter goes is known.
+	// The server has confirmed the receiver's id.
 	void OnCkeckUserID(Args);
 	void OnSent(Args);
 	void OnCoins(Args);
 
-	// The server writes some letters as Chinese sentences.
+	// Some letters from the server are Chinese sentences with numbers and names.
 	static Text TranslateMail(const Text &text);
 
 	Ref<Node> no_email, have_email, send_mail, tabs;
@@ -35,15 +35,14 @@ public:
 	Ref<Lettering> mailNum, sender, body, time, spendText;
 	Ref<Image> stamp;
 	Ref<Node> btnReceive, btnReply, btnDelete, btnDeleteAll, btnReceiveAll;
-	// To the coins that wait in the slots hall, and how many these are.
+	// Leads to the coins in the slots hall's inbox, and shows their sum.
 	Ref<Node> btnCoins;
 	Ref<Lettering> coins;
-	// On the tabs behind which something waits.
 	List<Ref<Node>> dots;
-	// The tab for letters of one's own.
+	// The tab with the form for new letters.
 	Ref<Toggle> btnSend;
 	Ref<Button> btnSendMail;
-	// What lies in the letter.
+	// The cells of the attachment.
 	List<Ref<Node>> mailItems;
 	Ref<InputField> idInput, contentInput;
 
@@ -66,14 +65,14 @@ private:
 	void ShowAttachment(const Mails::Msgs &letter);
 
 	MailType currentType = MailType::System;
-	// Of each list; 0 for none.
+	// The selected letter of each list; 0 for none.
 	int32_t selected[2] = {0, 0};
-	// What lies in the chosen letter is on its way.
+	// The selected letter's attachment was requested.
 	bool isCollecting = false;
-	// Those that are still to be collected with one tap.
+	// The letters that "collect all" has still to process.
 	std::deque<int32_t> due;
 	Ref<Node> gathering;
-	// The player who was asked for.
+	// The id that the server is checking.
 	int64_t receiver = 0;
 };
 

@@ -1,4 +1,4 @@
-// What comes of the player's wish to change something about himself.
+// Handles the answers to changes of the player's profile.
 #include "ProfileMessages.h"
 
 #include "EventCenter.h"
@@ -17,13 +17,13 @@ HANDLE("user_setSex", const MsgUserSex &msg)
 
 HANDLE("user_setName", const MsgUserSetName &msg)
 {
-	static constexpr const char *WHY[] = {"", "string_yonghumingbunengweikong", "string_yonghumingweigui", "string_zuanshibuzu", "string_yonghumingbunengxiangtong"};
+	static constexpr const char *ERRORS[] = {"", "string_yonghumingbunengweikong", "string_yonghumingweigui", "string_zuanshibuzu", "string_yonghumingbunengxiangtong"};
 	if(!msg.code) {
 		Me::name = msg.name;
 		EventCenter::Trigger("user_chg_name", {msg.code, msg.name, msg.isFree});
 	}
-	else if(msg.code > 0 && msg.code < int(std::size(WHY)))
-		MessageBox::Tell(WHY[msg.code]);
+	else if(msg.code > 0 && msg.code < int(std::size(ERRORS)))
+		MessageBox::Tell(ERRORS[msg.code]);
 }
 
 HANDLE("user_setPurl", const MsgUserSetPurl &msg)
@@ -36,7 +36,7 @@ HANDLE("user_setPurl", const MsgUserSetPurl &msg)
 
 HANDLE("user_freeSetName", const MsgUserFreeSetName &msg) { EventCenter::Trigger("user_free_chg_name", {msg.code}); }
 
-// Before something is given to another player, he is shown who that is.
+// Shows the receiver's name before the player gives something away.
 HANDLE("game_verifyUserId", const Json &msg)
 {
 	int32_t reason = 0;

@@ -85,10 +85,10 @@ namespace {
 		receiving.Send([] { SlotsMsgFactory::SlotsInboxReceiveReward(Inbox::receivedMailId.front()); });
 	}
 
-	// An answer that was lost may still come, and be taken for that of another letter.
+	// For a while after a lost answer: that answer may still arrive, and would be taken for the next letter's.
 	PerPlayer<Cooldown> doubt;
 
-	// Whether the first one was paid only the box knows.
+	// The first letter may have been paid, which only the server's list shows.
 	void AskAnew()
 	{
 		Inbox::receivedMailId.clear();
@@ -98,10 +98,10 @@ namespace {
 
 	void OnLost()
 	{
-		constexpr double LATEST = 60;
+		constexpr double LATE_ANSWER_SECONDS = 60;
 		if(Inbox::receivedMailId.empty() || receiving.IsOn())
 			return;
-		doubt.Begin(LATEST);
+		doubt.Begin(LATE_ANSWER_SECONDS);
 		AskAnew();
 	}
 }

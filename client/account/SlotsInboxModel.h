@@ -5,7 +5,7 @@
 #include "SlotsDataParser.h"
 
 namespace NS_SLOTS {
-// Coins that came by mail.
+// A letter with coins.
 struct InboxMail {
 	int32_t gameid = 0;
 	// The text is the number of coins.
@@ -18,32 +18,32 @@ struct InboxMail {
 	void Read(const Json &in);
 };
 
-// The slots' own inbox, and what players may write to each other.
+// The slots hall's inbox, and the rules for letters between players.
 struct SlotsInboxModel : SlotsDataParser {
 	static void ParseInboxMainInfo(const Json &info);
-	// It opens by itself when the server tells of it; who has asked opens it when he likes.
+	// Opens the inbox when the server has sent it without a request.
 	static void SetInboxView();
 	static void ParsePrivateChatInfo(const Json &info);
-	// One after the other: answers do not say which one they are for. When one was lost, the box tells what was paid.
+	// Collects one letter after the other, as the answers don't name their letter. After a lost answer, the inbox is requested again.
 	static void Collect(int32_t id);
-	// The answer for the first of `receivedMailId`.
+	// The answer for the first id in `receivedMailId`.
 	static void OnReceived(bool isPaid);
 	static int32_t Mails() { return int32_t(mails.size()); }
-	// In all that are not collected yet.
+	// The sum of all coins that are not collected yet.
 	static int64_t Waiting();
 	static bool HasLetters() { return std::ranges::any_of(mails, [](const InboxMail &mail) { return mail.isReceived != 1; }); }
 
 	static inline PerPlayer<bool> recharge_double_bonus = false;
 	static inline PerPlayer<Json> mail_box_info;
-	// So many of the mails are shown.
+	// recvCnt: how many letters the window shows.
 	static inline PerPlayer<int32_t> readId = 0, recvCnt = 0, msgCnt = 0;
 	static inline PerPlayer<std::vector<InboxMail>> mails;
 	static inline PerPlayer<bool> isShowInboxView = false;
-	// Those that are to be collected; the first one was asked for.
+	// The letters to collect; the first one has been requested.
 	static inline PerPlayer<std::deque<int32_t>> receivedMailId;
 	static inline PerPlayer<int32_t> curReceivedMailId = -1;
 
-	// 0 switches it on; what it costs, and from which level on.
+	// The feature is on while its code is 0; then its cost, and the required level.
 	static inline PerPlayer<int32_t> receiveMailCode = 1, chatMailSendCode = 1, chatMailSendCost = 0, chatMailSendLimitLevel = 0;
 	static inline PerPlayer<int32_t> RankChatCode = 1, RankChatCost = 0, RankChatLimitLevel = 0;
 };

@@ -50,10 +50,10 @@ void SlotsVipView::OnBtnTopUp()
 
 void VipBenefits::OnStart()
 {
-	constexpr size_t ROOM = 3;
+	constexpr size_t MAX_BENEFITS = 3;
 	const vector<Text> all = SlotsVipView::Benefits(Me::vipLevel + ahead);
 	Text lines;
-	for(size_t i = 1; i < min(all.size(), ROOM); ++i)
+	for(size_t i = 1; i < min(all.size(), MAX_BENEFITS); ++i)
 		lines += (i > 1 ? "\n" : "") + all[i];
 	node->Get<Lettering>()->text = lines;
 }

@@ -5,7 +5,7 @@
 namespace NS_SLOTS {
 using namespace Rivu;
 
-// What each VIP level brings, and how far the next one is: for the store of both games and the slots hall. The fish lobby has
+// The benefits of each VIP level, and the player's progress: for the store of both games and the slots hall. The fish lobby has
 // VipView.
 class SlotsVipView : public WindowBase {
 public:
@@ -21,7 +21,7 @@ public:
 	Ref<Lettering> textVipExp, needPoints, vipCurText, toVipText;
 };
 
-// On a text: what his level brings beside its cannon, or one that lies so far ahead.
+// On a text: the benefits of the player's VIP level, without its cannon; `ahead` selects a higher level.
 class VipBenefits : public Component {
 public:
 	void OnStart() override;
@@ -29,7 +29,7 @@ public:
 	int32_t ahead = 0;
 };
 
-// A level: its cannon, and on the back of the card what else it brings.
+// The card of a VIP level: the cannon in front, the other benefits on the back.
 class SlotsVipCell : public Component {
 public:
 	void SetItemData(int32_t level);

@@ -20,7 +20,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// Chinese letters count twice.
+	// Chinese characters count twice.
 	int Weight(const Text &name)
 	{
 		int weight = 0;
@@ -30,7 +30,7 @@ namespace {
 	}
 	bool IsTooLong(const Text &name) { return Weight(name) > 14; }
 
-	// Three columns of a table give a name; "0" stands for nothing.
+	// Joins a random word from each of three columns; "0" stands for no word.
 	Text RandomName()
 	{
 		optional<Text> table = Asset::LoadText(Global::lang == "TW" ? "ct_user_name_tw" : Global::lang == "CN" ? "ct_user_name_cn" : "ct_user_name", "config");
@@ -69,7 +69,7 @@ void UserInfo::OnStart()
 	boyTog->SetOn(Me::sex == 1);
 	girlTog->SetOn(Me::sex != 1);
 	Obj<Config::Weapon> weapon = Config::GetWeapon(Me::weaponId);
-	// Its strength has a name, its skin another one.
+	// Names the cannon's strength, not its skin.
 	gunLevel->text = weapon ? Config::Str(weapon->weaponName) + " (" + Texts::Format(Config::Str("string_Xbeipao"), {Numbers::Grouped(weapon->multiple)}) + ")" : "";
 	if(Me::isMonthMember)
 		textMember->text = Texts::Format(Config::Str("string_guizuyuekashengyu2"), {Me::monthMemRemainDays});
@@ -117,9 +117,9 @@ void ChangeName::SetIsFree(bool isFree) { textTip->text = Config::Str(isFree ? "
 
 void ChangeName::OnBtnRandom()
 {
-	constexpr int TRIES = 50;
+	constexpr int MAX_TRIES = 50;
 	Text name = RandomName();
-	for(int i = 0; i < TRIES && IsTooLong(name); ++i)
+	for(int i = 0; i < MAX_TRIES && IsTooLong(name); ++i)
 		name = RandomName();
 	userName->SetText(name);
 }

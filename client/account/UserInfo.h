@@ -1,4 +1,4 @@
-// Who the player is, and what he may change about it.
+// The player's profile, and the windows that change it.
 #pragma once
 
 #include "WindowBase.h"
@@ -13,7 +13,7 @@ public:
 	void OnGirl(bool on);
 	void OnUserChgPurl(Args);
 	void OnUserChgName(Args args);
-	// Tells whether the next name costs anything.
+	// The answer says whether the next change of name is free.
 	void OnFreeChgName(Args args);
 
 	Ref<Image> head;
@@ -25,7 +25,7 @@ private:
 	bool isShown = false;
 };
 
-// The pictures that he may choose from.
+// The choice of profile pictures.
 class UserInfoHead : public WindowBase {
 public:
 	void OnBtnHead(const Text &name);

@@ -3,7 +3,7 @@
 #include "RollingNumber.h"
 
 namespace Rivu {
-// What the player has of it, beside everything that costs some.
+// The player's balance of a currency, shown beside goods that cost this currency.
 class BalanceLabel : public Component {
 public:
 	enum Kind { coins, diamonds, coupons, medals };

@@ -8,12 +8,12 @@ using namespace std;
 namespace Rivu {
 void DiceCup::Shake()
 {
-	constexpr float RATTLES = 0.45f;
+	constexpr float RATTLE_SECONDS = 0.45f;
 	since = Time::GameTime();
 	figure->Play("shake");
 	for(Ref<Die> die : dice)
 		die->node->SetActive(false);
-	CallEvery(&DiceCup::Rattle, 0, RATTLES);
+	CallEvery(&DiceCup::Rattle, 0, RATTLE_SECONDS);
 }
 
 void DiceCup::Rattle() { NS_SLOTS::SlotsAudio::PlayEffect("signin_dice_shake"); }
@@ -24,27 +24,27 @@ void DiceCup::Calm()
 	figure->Play("wait");
 }
 
-// Of three dice two that are alike lie first, and all look at the last one.
+// Of three dice, a pair falls first, so that the last die decides.
 void DiceCup::Throw(const vector<int32_t> &thrown)
 {
-	constexpr double LEAST = 1;
+	constexpr double MIN_SHAKE_SECONDS = 1;
 	faces = thrown;
 	if(faces.size() == 3 && faces[0] != faces[1] && faces[1] == faces[2])
 		swap(faces[0], faces[2]);
-	CallIn(&DiceCup::Pour, float(max(LEAST - (Time::GameTime() - since), 0.)));
+	CallIn(&DiceCup::Pour, float(max(MIN_SHAKE_SECONDS - (Time::GameTime() - since), 0.)));
 }
 
 void DiceCup::Pour()
 {
-	constexpr float TIPS = 0.28f;
+	constexpr float TIP_SECONDS = 0.28f;
 	Cancel(&DiceCup::Rattle);
 	figure->Play("pour");
-	CallIn(&DiceCup::Fall, TIPS);
+	CallIn(&DiceCup::Fall, TIP_SECONDS);
 }
 
 void DiceCup::Fall()
 {
-	constexpr float FLIES = 1.1f, LATER = 0.22f, SUSPENSE = 0.8f;
+	constexpr float FLIGHT_SECONDS = 1.1f, DELAY_SECONDS = 0.22f, SUSPENSE_SECONDS = 0.8f;
 	bool isPair = faces.size() == 3 && faces[0] == faces[1];
 	lying = 0;
 	for(int i = 0; i < dice.Size(); ++i) {
@@ -52,7 +52,7 @@ void DiceCup::Fall()
 		die->node->SetActive(true);
 		die->landed.AddOnce({this, &DiceCup::OnDieLanded});
 		Vec3 from = die->node->Parent()->ToLocal(mouth->WorldPos());
-		die->Throw(size_t(i) < faces.size() ? faces[size_t(i)] : 1, {from.x, from.y}, FLIES + LATER * float(i) + (isPair && i == 2 ? SUSPENSE : 0));
+		die->Throw(size_t(i) < faces.size() ? faces[size_t(i)] : 1, {from.x, from.y}, FLIGHT_SECONDS + DELAY_SECONDS * float(i) + (isPair && i == 2 ? SUSPENSE_SECONDS : 0));
 	}
 }
 

@@ -3,23 +3,23 @@
 #include "Die.h"
 
 namespace Rivu {
-// Dice in a cup. It is shaken while the server makes up its mind, then they fall out of it and come to rest on the faces that
-// it has thrown.
+// Dice in a cup. The cup shakes until the server answers, then the dice fall out and show the faces
+// of the answer.
 class DiceCup : public Component {
 public:
 	void Shake();
-	// Not before it has been shaken for a while.
+	// The cup shakes for at least a second first.
 	void Throw(const std::vector<int32_t> &faces);
-	// There is no answer: the cup stands as before.
+	// Without an answer the cup returns to its idle state.
 	void Calm();
 	void OnDieLanded();
-	// As they come to lie.
+	// In the order in which the dice fall.
 	const std::vector<int32_t> &Faces() const { return faces; }
 
-	// When two lie still, and when the last one does.
+	// Called when two dice lie still, and when the last one does.
 	Callbacks<> paired, landed;
 	List<Ref<Die>> dice;
-	// Who holds the cup: he can `wait`, `shake`, `pour` and `cheer`. The dice come out of its mouth.
+	// The figure with the cup, with the states `wait`, `shake`, `pour` and `cheer`. The dice come out of the cup's mouth.
 	Ref<Animator> figure;
 	Ref<Node> mouth;
 

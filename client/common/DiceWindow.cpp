@@ -46,7 +46,7 @@ void DiceWindow::Thrown(const vector<int32_t> &faces, const Rewards &paid, const
 		return;
 	Keep(paid, lines);
 	btn_yaoshai->SetActive(false);
-	// It has come after all.
+	// The answer has arrived after a timeout.
 	if(!isShaken)
 		throwing->Shake();
 	throwing->Throw(faces);

@@ -5,8 +5,8 @@
 #include "PrizeSumWindow.h"
 
 namespace Rivu {
-// Dice are thrown for coins: the player taps, the cup is shaken until the server has answered, the dice come to rest on its
-// faces, and the sum is told. A refusal, or silence, gives the cup back.
+// A throw of dice for coins: the player taps, the cup shakes until the server answers, the dice show the faces of the
+// answer, and the sum is counted. After a refusal or a timeout the player can throw again.
 class DiceWindow : public PrizeSumWindow {
 public:
 	void OnStart() override;
@@ -18,11 +18,11 @@ public:
 
 protected:
 	virtual void Ask() = 0;
-	// He may throw now, unless he has.
+	// Shows the button, unless the dice have been thrown.
 	void Ready() { btn_yaoshai->SetActive(!isShaken && !isThrown); }
-	// The answer; one that comes twice counts once.
+	// Call this with the answer. A repeated answer is ignored.
 	void Thrown(const std::vector<int32_t> &faces, const Rewards &paid, const std::vector<Line> &lines);
-	// It says no.
+	// Call this when the server refuses.
 	void GiveUp();
 	bool IsThrown() const { return isThrown; }
 

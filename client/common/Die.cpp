@@ -8,8 +8,8 @@ using namespace std;
 namespace Rivu {
 Vec3 Die::Lying(int face)
 {
-	static constexpr Vec3 SIDES[] = {{0, 0, 0}, {0, 90, 0}, {-90, 0, 0}, {90, 0, 0}, {0, -90, 0}, {0, 180, 0}};
-	return SIDES[clamp(face, 1, 6) - 1];
+	static constexpr Vec3 FACE_ANGLES[] = {{0, 0, 0}, {0, 90, 0}, {-90, 0, 0}, {90, 0, 0}, {0, -90, 0}, {0, 180, 0}};
+	return FACE_ANGLES[clamp(face, 1, 6) - 1];
 }
 
 void Die::OnCreate()
@@ -23,14 +23,14 @@ void Die::OnCreate()
 
 void Die::Turn(Vec3 by)
 {
-	// It is looked at from above.
-	constexpr float LEANS = 36;
+	// The camera looks at the die from above.
+	constexpr float CAMERA_ANGLE = 36;
 	cube->localEuler = by;
 	if(cube != node)
-		cube->Parent()->localEuler = {LEANS, 0, askew};
+		cube->Parent()->localEuler = {CAMERA_ANGLE, 0, askew};
 }
 
-// The higher it is, the paler and wider its shadow.
+// A higher die has a paler and wider shadow.
 void Die::Lift(float height)
 {
 	if(!shadow || shadow == node)
@@ -50,12 +50,12 @@ void Die::Rest(int face)
 
 void Die::Throw(int face, Vec2 start, float seconds)
 {
-	constexpr float MOST = 24;
+	constexpr float MAX_SKEW = 24;
 	if(length <= 0)
 		to = node->localPos;
 	from = {start.x, start.y, to.z};
 	lying = Lying(face);
-	askew = cube != node ? Random::Range(-MOST, MOST) + 90 * float(Random::Range(0, 4)) : 0;
+	askew = cube != node ? Random::Range(-MAX_SKEW, MAX_SKEW) + 90 * float(Random::Range(0, 4)) : 0;
 	time = 0;
 	hops = 0;
 	length = max(seconds, 0.1f);
@@ -66,16 +66,16 @@ void Die::OnFrame()
 {
 	if(length <= 0)
 		return;
-	constexpr float TURNS = 720, HIGH = 90;
+	constexpr float SPIN_ANGLE = 720, HOP_HEIGHT = 90;
 	time += Time::FrameTime();
 	float done = min(time / length, 1.f), left = 1 - done;
 	// Three hops, each lower and shorter than the last.
 	constexpr array LANDINGS{0.f, 0.5f, 0.8f, 1.f};
 	size_t hop = done < LANDINGS[1] ? 0 : done < LANDINGS[2] ? 1 : 2;
 	float part = (done - LANDINGS[hop]) / (LANDINGS[hop + 1] - LANDINGS[hop]);
-	float height = HIGH * (hop == 0 ? 1.f : hop == 1 ? 0.35f : 0.1f) * 4 * part * (1 - part);
+	float height = HOP_HEIGHT * (hop == 0 ? 1.f : hop == 1 ? 0.35f : 0.1f) * 4 * part * (1 - part);
 	node->localPos = to + (from - to) * (left * left) + Vec3{0, height, 0};
-	Turn(lying + Vec3{TURNS * left * left, TURNS * 0.5f * left * left, 0});
+	Turn(lying + Vec3{SPIN_ANGLE * left * left, SPIN_ANGLE * 0.5f * left * left, 0});
 	Lift(height);
 	if(int(hop) > hops) {
 		hops = int(hop);

@@ -3,26 +3,25 @@
 #include "Component.h"
 
 namespace Rivu {
-// A die that is thrown: it flies in, tumbles, hops, and comes to rest on a face. The piece `die` is one: what turns is a cube
-// that has the six faces in their order, and its shadow stays on the ground.
+// A thrown die: it flies in, tumbles, hops, and comes to rest on a face. The template `die` contains a cube
+// that turns, with its six faces in order, and a shadow that stays on the ground.
 class Die : public Component {
 public:
 	void OnCreate() override;
-	// From there, in its parent; it lands where it stands now.
+	// Starts at `from`, in the parent's coordinates, and lands at the die's present position.
 	void Throw(int face, Vec2 from, float seconds = 1.2f);
 	void Rest(int face);
 	void OnFrame() override;
 
-	// When it lies still.
 	Callbacks<> landed;
-	// By itself it is its own cube, and throws no shadow.
+	// Without a separate cube, the node itself turns and has no shadow.
 	Ref<Node> cube, shadow;
-	// How it lies at first; a little askew, like a real one.
+	// The first face, and a slight rotation for a natural look.
 	int face = 1;
 	float askew = 0;
 
 private:
-	// How it lies with that face up.
+	// The rotation that shows this face.
 	static Vec3 Lying(int face);
 	void Turn(Vec3 by);
 	void Lift(float height);

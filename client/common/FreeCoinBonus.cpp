@@ -11,8 +11,8 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr const char *BUNDLE = "ui_activity_daily_free_coin", *MUSIC = "activity_free_coin_bgm";
-	// Whoever only looks on sees it go by itself. He has tapped for the die already.
-	constexpr float BY_ITSELF = 10, THROWN = 2, TAKEN = 30;
+	// Seconds until the wheel turns, the dice are thrown and the prize is collected without a tap.
+	constexpr float SPIN_AFTER = 10, THROW_AFTER = 2, COLLECT_AFTER = 30;
 }
 
 void RouletteController::OnStartRotate(int index)
@@ -22,16 +22,16 @@ void RouletteController::OnStartRotate(int index)
 	SetResultAngle(float(index) * angleInterval);
 }
 
-// It hangs back the further the faster the wheel turns.
+// The pointer is bent further by a faster wheel.
 void RouletteController::OnFrame()
 {
-	constexpr float FURTHEST = 32, BACK = 260;
+	constexpr float MAX_ANGLE = 32, RETURN_SPEED = 260;
 	float before = RotateTemplate->localEuler.z;
 	SlotsRotateController::OnFrame();
 	float way = fmod(before - RotateTemplate->localEuler.z + 360, 360.f);
-	kick = max(0.f, kick - BACK * Time::FrameTime());
+	kick = max(0.f, kick - RETURN_SPEED * Time::FrameTime());
 	if(way > 0 && floor((before - way) / angleInterval + 0.5f) != floor(before / angleInterval + 0.5f))
-		kick = min(FURTHEST, 8 + 20 * sqrt(way / angleInterval));
+		kick = min(MAX_ANGLE, 8 + 20 * sqrt(way / angleInterval));
 	needleTran->localEuler.z = kick;
 }
 
@@ -56,7 +56,7 @@ void FreeCoinGain::TellMissing(Ref<Node> marks, int32_t missing)
 	marks->Find("hint")->Get<Label>()->text = Texts::Format(Config::Str("string_free_marks"), {missing});
 }
 
-// It has been paid already: who leaves has it.
+// The prize is already paid, so a player who leaves the window loses nothing.
 void FreeCoinDiceSetData::Init(const FreeCoinGain &paid)
 {
 	EventCenter::Trigger("special_game_music_begin", {MUSIC});
@@ -64,8 +64,8 @@ void FreeCoinDiceSetData::Init(const FreeCoinGain &paid)
 	relic = gain.relic;
 	GameReward::ShowAfter(node, gain.rewards);
 	CallIn(&FreeCoinDiceSetData::Ready, 0.3f);
-	CallIn(&FreeCoinDiceSetData::Throw, THROWN);
-	CallIn(&PrizeSumWindow::OnBtnCollect, TAKEN);
+	CallIn(&FreeCoinDiceSetData::Throw, THROW_AFTER);
+	CallIn(&PrizeSumWindow::OnBtnCollect, COLLECT_AFTER);
 }
 
 void FreeCoinDiceSetData::Ask()
@@ -93,8 +93,8 @@ void FreeCoinRouletteSetData::Init(const FreeCoinGain &paid)
 	gain = paid;
 	relic = gain.relic;
 	Keep(gain.rewards, {{textBase, gain.baseChip}, {textDice, gain.factor}, {textVip, gain.vipReward}, {textGain, gain.gain}});
-	CallIn(&FreeCoinRouletteSetData::StartRotate, BY_ITSELF);
-	CallIn(&PrizeSumWindow::OnBtnCollect, TAKEN);
+	CallIn(&FreeCoinRouletteSetData::StartRotate, SPIN_AFTER);
+	CallIn(&PrizeSumWindow::OnBtnCollect, COLLECT_AFTER);
 }
 
 void FreeCoinRouletteSetData::StartRotate()

@@ -1,17 +1,17 @@
-// The two bonuses of the free coins, wherever these are taken: a die and a wheel multiply them.
+// The two bonuses of the free coins, in the fish game and at the machines: a die and a wheel multiply the coins.
 #pragma once
 
 #include "DiceWindow.h"
 #include "SlotsRotateController.h"
 
 namespace Rivu {
-// What was paid: the base, times the factor, and something for the VIP level.
+// The paid amount: the base times the factor, plus a bonus for the VIP level.
 struct FreeCoinGain {
 	enum Type { COIN = 1, DICE, WHEEL };
 
-	// Its window, with the music that belongs to it. False for coins alone, which need none.
+	// Opens the bonus's window, with its music. False for plain coins, which have no window.
 	bool Show(int type) const;
-	// Below the marks of a bonus: how often he has to collect coins until it is his.
+	// Below the marks of a bonus: how often the player must still collect coins to get the bonus.
 	static void TellMissing(Ref<Node> marks, int32_t missing);
 
 	int64_t baseChip = 0, vipReward = 0, gain = 0;
@@ -22,7 +22,7 @@ struct FreeCoinGain {
 
 class DiceController : public DiceCup {};
 
-// A wheel of sixteen places. Its pointer is struck by each of them that passes.
+// A wheel with sixteen segments. Each segment that passes pushes the pointer.
 class RouletteController : public NS_SLOTS::SlotsRotateController {
 public:
 	void OnFrame() override;
@@ -62,7 +62,7 @@ public:
 	Ref<RollingNumber> textBase, textDice, textVip, textGain;
 	Ref<RouletteController> rouletteController;
 	Ref<Node> btnStart;
-	// What its places bring, the first one on top and then with the clock.
+	// The factors of the segments, clockwise from the top.
 	List<int32_t> factors;
 
 private:

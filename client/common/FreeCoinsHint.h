@@ -1,7 +1,7 @@
 #pragma once
 
 namespace Rivu {
-// For who has no coins left, and has taken today's relief: when it comes again, and where he finds some until then.
+// For a player without coins who has taken today's relief: tells when the next relief is due, and where to get free coins until then.
 struct FreeCoinsHint {
 	static void Tell();
 };

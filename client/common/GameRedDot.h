@@ -3,14 +3,14 @@
 #include "Component.h"
 
 namespace Rivu {
-// The dot on a button behind which something waits. It follows one part of the game, or several: "mail|checkin".
+// The red dot on a button. It follows one notification of the game, or several: "mail|checkin".
 class GameRedDot : public Component {
 public:
 	void SetDotName(const Text &name);
 	void SetDotVisibleDefault();
-	// Until the server tells something new.
+	// Holds until the server's next notification.
 	void SetDotVisible(bool visible);
-	// For windows that look after it themselves.
+	// For windows that turn the dot on and off themselves.
 	void ListenNotify();
 	void IgnoreNotify();
 

@@ -28,7 +28,7 @@ void LobbyMusic::OnSpecialBegin(Args args)
 	Play();
 }
 
-// Who tells more is about to begin another one.
+// Further arguments mean that another piece of music follows at once.
 void LobbyMusic::OnSpecialEnd(Args args)
 {
 	if(auto it = ranges::find(musics, args.At(0).ToText()); it != musics.end())

@@ -3,7 +3,7 @@
 #include "Component.h"
 
 namespace Rivu {
-// The music of a place, and above it that of what happens there, for as long as it does.
+// The music of a scene. Events in the scene can play their own music above it until they end.
 class LobbyMusic : public Component {
 public:
 	void OnEnable() override;
@@ -14,7 +14,7 @@ protected:
 	virtual Text Own() const { return "bg_lobby"; }
 	void Play();
 
-	// The first one is heard.
+	// The first one plays.
 	std::deque<Text> musics;
 
 private:

@@ -20,11 +20,11 @@
 
 namespace Rivu {
 static PerPlayer<bool> hasSpun = false;
-// The board had its turn before its files were there.
+// The board's turn came before its files were downloaded.
 static PerPlayer<bool> isBoardOwed = false;
 
 namespace {
-	// The board of notices is a page of the window of activities.
+	// The notice board is a page of the activities' window.
 	struct Board : Shared {
 		void Fetch()
 		{
@@ -48,7 +48,7 @@ namespace {
 		}
 		Wish wish;
 	};
-	// The same words are not news twice, nor are the first ones.
+	// False for texts that the player has seen, and on the first visit.
 	bool IsNews()
 	{
 		size_t words = 0;
@@ -96,7 +96,7 @@ void LobbyPopNotice::Show(Place place, const Text &bundleName, const Text &templ
 		});
 }
 
-// A new day has news of its own.
+// Each day shows its notices again.
 void LobbyPopNotice::CheckDay()
 {
 	if(int64_t today = ServerClock::Today(); std::exchange(day, today) != today) {

@@ -4,26 +4,26 @@
 #include "PopUpQueue.h"
 
 namespace Rivu {
-// What the lobby has to say when the player comes, one window after the other. Whoever has something for him hears
-// "evt_lobby_arrival" and adds it, at its place in the order.
+// The windows that open one after the other when the player enters the lobby. Other parts of the game listen to
+// "evt_lobby_arrival" and add their own, each at its place in the order.
 struct LobbyPopNotice : Shared {
 	enum Place { PURCHASE, PINBALL, FESTIVAL, NOTICE, THREE_DAY_GIFT, SIGN, MEMBER, DOLE, BOARD, FIRST_ACTIVATE };
 
-	// Whoever waits for his turn is asked again then: the player may have taken it meanwhile.
+	// Checked again when the window's turn comes: the player may have collected its reward by then.
 	using Due = bool (*)();
 	static bool Always() { return true; }
 
 	static void Init();
-	// Nothing, where nobody has drawn that window.
+	// Does nothing when the template does not exist.
 	static void Show(Place place, const Text &bundleName, const Text &templateName, Due isDue = &Always);
 	static void Ask(Place place, std::function<void()> ask) { PopUpQueue::Ask(int(PopUpQueue::ARRIVAL) + place, std::move(ask)); }
-	// An answer had nothing to show: the next one.
+	// Opens the next window, when an answer had nothing to show.
 	static void ShowNotice() { PopUpQueue::ContinuePopTask(); }
 
-	// Some come once a day, and again after a new login: true for the first time.
+	// For windows that open once a day and after each login: true on the first call.
 	static bool IsFirst(Place place);
 	static bool HasCome(Place place) { return shown.contains(place); }
-	// Such a one, when its turn has come: who has left before sees it next time.
+	// Counts only when the window's turn comes: a player who leaves before that sees it next time.
 	static void Once(Place place, std::function<void()> tell, Due isDue = &Always)
 	{
 		PopUpQueue::Add(int(PopUpQueue::ARRIVAL) + place, [=] {
@@ -31,14 +31,14 @@ struct LobbyPopNotice : Shared {
 				tell();
 		});
 	}
-	// He has fired or spun before. Who has not is not asked for anything yet.
+	// Whether the player has ever fired or spun. New players get no offers and notices yet.
 	static bool HasPlayed();
 	static void Release();
 
-	// How much a purchase has brought with its VIP level; the next lobby shows it once.
+	// The VIP bonus of a purchase, shown once in the next lobby.
 	static inline PerPlayer<Text> isShowVipAddStr;
 	static inline PerPlayer<bool> isFirstFish = false, autoHallNotice = false;
-	// The board of notices has not been shown since he came.
+	// The notice board has not been shown since the login.
 	static inline PerPlayer<bool> isFirstFlap = true;
 
 private:

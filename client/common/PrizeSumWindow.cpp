@@ -19,7 +19,7 @@ void PrizeSumWindow::Keep(const Rewards &won, const vector<Line> &sum)
 {
 	paid = won;
 	lines = sum;
-	// What its template leaves out is not told.
+	// Drops the lines for which the template has no text.
 	erase_if(lines, [](const Line &line) { return !line.text; });
 	GameReward::ShowAfter(node, paid);
 }
@@ -46,14 +46,14 @@ void PrizeSumWindow::Tell(size_t line, float seconds)
 
 void PrizeSumWindow::TellNext()
 {
-	constexpr float EACH = 0.5f, SUM = 0.8f;
+	constexpr float LINE_SECONDS = 0.5f, SUM_SECONDS = 0.8f;
 	if(told == lines.size())
 		return Offer();
 	size_t line = told++;
 	bool isLast = told == lines.size();
 	mesh_light->SetActive(isLast);
-	Tell(line, isLast ? SUM : EACH * 0.7f);
-	CallIn(&PrizeSumWindow::TellNext, isLast ? SUM : EACH);
+	Tell(line, isLast ? SUM_SECONDS : LINE_SECONDS * 0.7f);
+	CallIn(&PrizeSumWindow::TellNext, isLast ? SUM_SECONDS : LINE_SECONDS);
 }
 
 void PrizeSumWindow::OnBtnHurry()
@@ -68,12 +68,12 @@ void PrizeSumWindow::OnBtnHurry()
 	Offer();
 }
 
-// It goes to the wallet by itself once he has read it.
+// The prize is collected by itself after the player has had time to read.
 void PrizeSumWindow::Offer()
 {
-	constexpr float READ = 3.5f;
+	constexpr float READING_SECONDS = 3.5f;
 	btnCollect->SetActive(true);
-	CallIn(&PrizeSumWindow::OnBtnCollect, READ);
+	CallIn(&PrizeSumWindow::OnBtnCollect, READING_SECONDS);
 }
 
 void PrizeSumWindow::OnBtnCollect()

@@ -5,22 +5,22 @@
 #include "WindowBase.h"
 
 namespace Rivu {
-// Tells line by line what luck has brought, and lets it fly to the wallet. Whoever leaves before that has it all the same.
+// Counts up a prize line by line, then lets it fly to the wallet. A player who leaves early gets the prize all the same.
 class PrizeSumWindow : public WindowBase {
 public:
 	void OnStart() override;
 	void OnBtnCollect();
-	// For pages in scripts, after they have said what was paid.
+	// For pages in scripts, which call this after they have passed the prize.
 	void TellRelic(int32_t itemId, int32_t percent) { relic = {itemId, percent}; }
-	// All that has still to be told, at once.
+	// Shows all remaining lines at once.
 	void OnBtnHurry();
 
 	Ref<Node> btnCollect;
-	// Where the sum is told, and the light over its last line.
+	// The panel with the sum, and the light over its last line.
 	Ref<Node> go_result, mesh_light;
-	// `hide` is how it goes.
+	// The clip `hide` closes the window.
 	Ref<Animator> main_anim;
-	// What a relic of the player has added.
+	// The relic's share of the prize.
 	Ref<Lettering> textRelic;
 
 protected:
@@ -28,7 +28,7 @@ protected:
 		Ref<RollingNumber> text;
 		int64_t amount;
 	};
-	// What was paid waits for its show. The last line is the sum.
+	// Holds the prize back until the window has shown it. The last line is the sum.
 	void Keep(const Rewards &paid, const std::vector<Line> &lines);
 	void TellSum();
 	virtual void OnTold() {}

@@ -10,7 +10,7 @@ void QuestWindow::OnCreate()
 	EventCenter::Trigger("EVT_LOCK_SPIN");
 }
 
-// One may open the next in its last moment.
+// A closing window may open the next one, so count them.
 void QuestWindow::OnDestroy()
 {
 	WindowBase::OnDestroy();

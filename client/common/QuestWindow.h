@@ -5,7 +5,7 @@
 #include "WindowBase.h"
 
 namespace NS_SLOTS {
-// What opens over a machine. The next spin, an automatic one too, waits until all of them are closed.
+// A window over a machine. The next spin, an automatic one too, waits until all such windows are closed.
 class QuestWindow : public WindowBase {
 public:
 	void OnCreate() override;

@@ -3,17 +3,17 @@
 #include "Component.h"
 
 namespace Rivu {
-// Somebody in a list of the best.
+// A player in a ranking.
 struct Ranked {
 	int32_t rank = 0;
 	Text name, headUrl;
 	int32_t vip = 0, level = 0;
-	// What the list is about.
+	// The score that the ranking compares.
 	int64_t value = 0;
 	bool isMe = false;
 };
 
-// A place: the first three have medals. -1 is none yet.
+// A rank: the first three have medals. -1 means unranked.
 class ActivityRank : public Component {
 public:
 	void SetRank(int32_t place);
@@ -23,7 +23,7 @@ public:
 	Ref<Node> outRank;
 };
 
-// A row of such a list, whatever it is about: the piece `rank_row`. What a list does not tell its template leaves out.
+// A row of any ranking, from the template `rank_row`. A template leaves out the fields that its ranking lacks.
 class RankRow : public ActivityRank {
 public:
 	void Show(const Ranked &who);

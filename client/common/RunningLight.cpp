@@ -23,8 +23,8 @@ void RunningLight::OnFrame() { isHurrying |= Input::Pressed(); }
 
 float RunningLight::Wait(int step)
 {
-	constexpr float HURRY = 6;
-	return Delay(step) / (isHurrying ? HURRY : 1);
+	constexpr float SPEED_UP = 6;
+	return Delay(step) / (isHurrying ? SPEED_UP : 1);
 }
 
 void RunningLight::Step()
@@ -98,7 +98,7 @@ void LoopFlash::Light(int cell, int step, bool isLast)
 		Audio::PlayEffect("lucky_strike_speeddown_" + to_string(tick));
 }
 
-// The two great prizes shine in gold.
+// The two top prizes shine in gold.
 void LoopFlash::Mark(int cell)
 {
 	bool isGreat = cell == 5 || cell == 11;
@@ -119,11 +119,11 @@ void LoopFlash::Next()
 			end();
 		return;
 	}
-	constexpr int BOARD = 12;
+	constexpr int BOARD_CELLS = 12;
 	int from = lastIndex, to = list.front() + 1;
 	list.pop_front();
 	lastIndex = to;
-	Run(from, to, 1, 0.04f * float(BOARD + (to > from ? to - from : to + BOARD - from)), true);
+	Run(from, to, 1, 0.04f * float(BOARD_CELLS + (to > from ? to - from : to + BOARD_CELLS - from)), true);
 }
 
 void LoopFlash::Reset()

@@ -4,14 +4,14 @@
 #include "TimeCurve.h"
 
 namespace Rivu {
-// A light that runs round a ring of cells and stops on one of them. What a step looks like and how long it takes is each
-// board's own; a tap hurries it.
+// A light that runs round a ring of cells and stops on one of them. Subclasses define the look and the duration of
+// a step; a tap speeds the light up.
 class RunningLight : public Component {
 public:
 	void OnFrame() override;
 
 protected:
-	// So many steps from that cell on. Without any it is over at once. One that goes on is as hurried as before.
+	// Runs `steps` steps from that cell; 0 steps end at once. With `goesOn` a light that was sped up stays fast.
 	void Start(int from, int steps, bool goesOn = false);
 	void Stop() { Cancel(&RunningLight::Step); }
 
@@ -30,18 +30,18 @@ private:
 	bool isHurrying = false;
 };
 
-// As on a lottery board: each cell winks when the light passes, the last one blinks and stays marked. Several cells can be
-// lit one after the other.
+// The light of a lottery board: each cell blinks when the light passes, the last one stays marked. Several cells can be
+// drawn one after the other.
 class LoopFlash : public RunningLight {
 public:
-	// Cells from 0 on.
+	// Stops on these cells in turn, counted from 0.
 	void Run(const List<int> &order, const Callback<void()> &cb);
 	// The last step lights the cell before `toIndex`.
 	void Run(int fromIndex, int toIndex, int totalLoop, float totalSeconds, bool again);
 	void Reset();
 
 	List<Ref<Image>> imgs;
-	// The part of the time that a part of the way takes.
+	// Maps the share of the steps to the share of the time.
 	TimeCurve curve1{{{0, 0, 0.4f, 0.4f}, {1, 1, 3, 3}}}, curve2{{{0, 0, 1, 1}, {1, 1, 1, 1}}};
 	int loop = 3;
 	float seconds = 4;
@@ -59,7 +59,7 @@ private:
 	bool IsMarked(int cell) const { return std::ranges::find(flips, cell) != flips.end(); }
 
 	std::vector<float> times;
-	// Those that a run has stopped on: later ones pass them by.
+	// The cells that are already marked: later runs skip their blinking.
 	std::vector<int> flips;
 	std::deque<int> list;
 	int lastIndex = 0;

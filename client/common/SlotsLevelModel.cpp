@@ -116,7 +116,7 @@ HANDLE("game_data", const MsgGameData &msg)
 
 HANDLE("user_level_up", const Json &msg)
 {
-	// It may come twice. Without a gain it tells what his level has come to allow.
+	// The message may come twice. Without "gain" it only updates what the present level allows.
 	const Json *result = SlotsDataParser::JsonObj(msg, "result");
 	if(result && SlotsDataParser::Int(*result, "user_level") > SlotsLevelModel::Level() - !result->Has("gain"))
 		SlotsLevelModel::Inst().ParseLevelUp(*result);

@@ -20,7 +20,7 @@ void SlotsLevelUpSpecial::Open(const LevelUp &up)
 
 void SlotsLevelUpSpecial::InitLevelUpView(const LevelUp &up)
 {
-	constexpr int OPENS_MUCH = 20;
+	constexpr int MILESTONE_LEVEL = 20;
 	level->text = to_string(up.level);
 	for(Ref<Lettering> text : {free_text1, free_text2})
 		text->text = Numbers::Grouped(up.free_coin_base_chip);
@@ -32,11 +32,11 @@ void SlotsLevelUpSpecial::InitLevelUpView(const LevelUp &up)
 	diamond_text->text = Numbers::Grouped(up.Count("user:diamond"));
 	reward1->SetActive(up.reward.size() < 2);
 	reward2->SetActive(up.reward.size() > 1);
-	novice_level_20->SetActive(up.level == OPENS_MUCH);
+	novice_level_20->SetActive(up.level == MILESTONE_LEVEL);
 	paid = up.paid;
 	HoldFor(node, paid);
 	Audio::PlayEffect("levelup");
-	// After so many seconds it collects itself.
+	// Collects without a tap after 5 seconds.
 	CallIn(&SlotsLevelUpSpecial::OnBtnCollect, 5);
 }
 

@@ -5,23 +5,23 @@
 #include "WindowBase.h"
 
 namespace NS_SLOTS {
-// A level that opens more than others.
+// The window for a level that unlocks more than others.
 class SlotsLevelUpSpecial : public WindowBase {
 public:
-	// Red or blue; nothing while one of its kind is open.
+	// Opens the red or the blue window; does nothing while one of the same kind is open.
 	static void Open(const LevelUp &up);
 	void InitLevelUpView(const LevelUp &up);
 	void OnBtnCollect();
 
 	Ref<Lettering> level, gold;
-	// With diamonds it is the second.
+	// reward1 shows coins only, reward2 coins and diamonds.
 	Ref<Node> reward1, reward2;
 	Ref<Lettering> bet_text1, free_text1, bet_text2, free_text2, diamond_text;
 	Ref<Button> btnCollect;
 	Ref<Node> novice_level_20;
 
 protected:
-	// However it was closed: the machine waits for it.
+	// The machine waits for the event raised here, however the window closes.
 	void OnHide() override;
 
 private:

@@ -13,13 +13,13 @@ void TaskProgress::Set(float part)
 
 void TaskProgress::MoveTo(float part)
 {
-	constexpr float TAKES = 0.75f;
+	constexpr float FILL_SECONDS = 0.75f;
 	if(part <= fill->fillAmount)
 		return Set(part);
-	Tween::Fill(fill->node, part, TAKES);
+	Tween::Fill(fill->node, part, FILL_SECONDS);
 }
 
-// From the top, with the clock.
+// Clockwise from the top.
 void TaskProgress::SetParticlePosition()
 {
 	float part = fill->fillAmount, angle = 2 * std::numbers::pi_v<float> * part;

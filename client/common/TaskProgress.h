@@ -1,4 +1,4 @@
-// A ring that fills with a task, and the spark that runs at its end.
+// A progress ring with a spark at its end.
 #pragma once
 
 #include "Component.h"
@@ -7,7 +7,7 @@ namespace Rivu {
 class TaskProgress : public Component {
 public:
 	void Set(float part);
-	// Upwards it can be followed; back it goes at once.
+	// Progress is animated; a decrease shows at once.
 	void MoveTo(float part);
 	void OnFrame() override { SetParticlePosition(); }
 

@@ -5,11 +5,11 @@
 #include "MsgBase.h"
 
 namespace Rivu {
-// The show of a caught boss begins.
+// The start of the animation of a caught boss.
 struct CatchBegin {
 	int32_t fishId = 0, fishType = 0;
 	void Read(const Json &in) { READ(in, fishId, fishType); }
-	// Whether other messages would cover it.
+	// Whether the animation delays other messages.
 	bool IsDelayableFish() const
 	{
 		if(fishId == FishKind::GOLDEN_PALM || fishId == FishKind::DRAGON_PLATE)

@@ -7,7 +7,7 @@
 
 namespace Rivu {
 namespace {
-	// A little later, so that the server has its new day too.
+	// 5 seconds late, so that the server has changed the day, too.
 	int64_t Today() { return ServerClock::Today(5); }
 }
 
@@ -19,7 +19,7 @@ void DayChange::ListenNextDay()
 		KeepAcrossScenes(utils);
 	}
 	utils->GetOrAdd<DayChange>();
-	// The clock may have been set back.
+	// The device's clock may have been set back.
 	if(!day || day > Today())
 		day = Today();
 }

@@ -1,5 +1,5 @@
-// Tells the game when the server's day changes while the player stays: what is there once a day is there anew. A midnight that
-// the device has slept through, or in which the connection was lost, is told as soon as the player is back.
+// Raises an event when the server's day changes, so that daily features start again. After a midnight without a connection,
+// or while the device slept, the event follows as soon as the player is back online.
 #pragma once
 
 #include "Component.h"
@@ -8,14 +8,14 @@
 namespace Rivu {
 class DayChange : public Component {
 public:
-	// From now on, until the game ends.
+	// Call this once; works until the game ends.
 	static void ListenNextDay();
 	void OnStart() override { CallEvery(&DayChange::Look, 1, 1); }
 
 private:
 	void Look();
 
-	// The last one that he knows of.
+	// The last day that the game has seen.
 	static inline PerPlayer<int64_t> day = 0;
 };
 }

@@ -3,7 +3,7 @@
 #include "MsgBase.h"
 
 namespace Rivu {
-// For scripts, which have messages as documents:  AddStatic("Init", &HandleJson<MsgRoomList, &RoomList::Init>);
+// Lets scripts pass messages as JSON:  AddStatic("Init", &HandleJson<MsgRoomList, &RoomList::Init>);
 template <class M, auto TAKE> void HandleJson(Json document)
 {
 	M message;

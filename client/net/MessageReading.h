@@ -1,11 +1,11 @@
-// What messages hold beside plain members: objects whose names are keys, {"13101": 5}, and parts that must be there.
+// Reads special members of messages: objects whose names are keys, {"13101": 5}, and required members.
 #pragma once
 
 #include "Json.h"
 #include "Map.h"
 
 namespace Engine {
-// A key that is no number counts as 0; of two that are the same the later one wins.
+// A key that is no number counts as 0; for duplicate keys, the last one wins.
 template <class K, class V> void ReadValue(const Json &value, Map<K, V> &field)
 {
 	field = {};

@@ -1,14 +1,14 @@
-// Messages in the classes that read them, and which class reads which message.
+// Typed messages, and the registry of their classes.
 #pragma once
 
 #include "Json.h"
 
 namespace Rivu {
-// A message class is a plain one with `void Read(const Json &)`. Whoever handles a message in that class makes it known
-// under its key; MESSAGE does so for those that nobody handles. Here stands such a message between those who hear it.
+// Wraps a message for its listeners. A message class is a plain class with `void Read(const Json &)`. HANDLE registers the class
+// for its key; MESSAGE does so for messages without a handler.
 class MsgBase : public Shared {
 public:
-	// Whether it waits for the end of a boss show. Its class says so: `static constexpr bool isDelayable = true;`
+	// Whether the message waits for the end of a boss animation. Its class declares: `static constexpr bool isDelayable = true;`
 	virtual bool IsDelayable() const { return false; }
 
 	template <class M> static Obj<MsgBase> Make(const Json &jobj)
@@ -30,11 +30,11 @@ public:
 			Know(key, {typeid(M), &Make<M>});
 		return true;
 	}
-	// None for a message that no class reads.
+	// Null for messages without a class.
 	static Obj<MsgBase> Convert(const Text &cmdAction, const Json &jobj);
 	static std::vector<Text> Keys();
 
-	// Single members, for those who want no class. Only Int takes null for a missing one.
+	// Read single members without a message class. Only Int accepts null as a missing member.
 	static int32_t Int(const Json &jobj, std::string_view key, int32_t defaultValue = 0) { return jobj.At(key) ? Value(jobj, key, defaultValue) : defaultValue; }
 	static int64_t Long(const Json &jobj, std::string_view key, int64_t defaultValue = 0) { return Value(jobj, key, defaultValue); }
 	static float Float(const Json &jobj, std::string_view key, float defaultValue = 0) { return Value(jobj, key, defaultValue); }

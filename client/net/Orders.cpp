@@ -12,23 +12,23 @@ namespace Rivu {
 namespace {
 	struct Order {
 		Cooldown answer;
-		// Nobody has taken it yet; and how many were paid for and have not come.
+		// isOpen: the server has not accepted the order yet. due: the orders paid with coupons and not delivered.
 		bool isOpen = false;
 		Wish wish;
 		int due = 0;
-		// What the platform was asked to take money for, and since when.
+		// The order that the platform charges for, and the start of that payment.
 		Text forMoney;
 		int64_t since = 0;
 		bool isOverdue = false;
 	};
 	PerPlayer<map<Text, Order>> orders;
 
-	// The platform's own window is there by then.
-	constexpr double PAYING = 3;
-	// By then he has paid, or thought better of it.
-	constexpr double PAID_WITHIN = 600, OVERDUE = 25;
-	constexpr const char *DELIVERED = "delivered_orders";
-	constexpr int REMEMBERED = 20;
+	// By then the platform's payment window covers the store.
+	constexpr double PAYMENT_WINDOW_SECONDS = 3;
+	// After PAYMENT_SECONDS the player has paid or given up; after OVERDUE_SECONDS the message of the delivery may be lost.
+	constexpr double PAYMENT_SECONDS = 600, OVERDUE_SECONDS = 25;
+	constexpr const char *DELIVERED_KEY = "delivered_orders";
+	constexpr int MAX_DELIVERED = 20;
 }
 
 bool Orders::Place(const Text &prodId)
@@ -43,7 +43,7 @@ bool Orders::Place(const Text &prodId)
 
 bool Orders::IsOn(const Text &prodId) { return orders.contains(prodId) && orders[prodId].answer.IsOn(); }
 
-// Whoever orders in his own way sees to it himself.
+// Orders that were not placed here are always accepted.
 bool Orders::Accept(const Text &prodId, const Text &orderId, bool isForMoney)
 {
 	auto found = orders.find(prodId);
@@ -53,11 +53,11 @@ bool Orders::Accept(const Text &prodId, const Text &orderId, bool isForMoney)
 	if(!exchange(order.isOpen, false))
 		return false;
 	order.answer.End();
-	// Nobody is asked for money who has gone elsewhere.
+	// The player has moved on, so no payment window opens.
 	if(isForMoney && !order.wish.Holds())
 		return false;
 	if(isForMoney) {
-		order.answer.Begin(PAYING);
+		order.answer.Begin(PAYMENT_WINDOW_SECONDS);
 		order.forMoney = orderId;
 		order.since = Time::Now();
 		order.isOverdue = false;
@@ -87,7 +87,7 @@ void Orders::End(const Text &prodId)
 		found->second.answer.End();
 }
 
-// Answers that were on their way are gone with the old connection.
+// A new connection brings no answers to earlier requests.
 LISTEN("socket_connect_success", Args)
 {
 	for(auto &[prodId, order] : orders)
@@ -100,7 +100,7 @@ vector<Orders::Unsettled> Orders::Open()
 	for(const auto &[prodId, order] : orders)
 		if(order.due)
 			open.push_back({prodId, "", false});
-		else if(!order.forMoney.empty() && Time::Now() - order.since < Time::Micros(PAID_WITHIN))
+		else if(!order.forMoney.empty() && Time::Now() - order.since < Time::Micros(PAYMENT_SECONDS))
 			open.push_back({prodId, order.forMoney, true});
 	return open;
 }
@@ -108,7 +108,7 @@ vector<Orders::Unsettled> Orders::Open()
 bool Orders::IsOverdue()
 {
 	for(auto &[prodId, order] : orders)
-		if(!order.forMoney.empty() && Time::Now() - order.since > Time::Micros(OVERDUE) && !exchange(order.isOverdue, true))
+		if(!order.forMoney.empty() && Time::Now() - order.since > Time::Micros(OVERDUE_SECONDS) && !exchange(order.isOverdue, true))
 			return true;
 	return false;
 }
@@ -129,12 +129,12 @@ bool Orders::Deliver(const Text &prodId, const Text &orderId)
 	if(orderId.empty())
 		return true;
 	Text order = prodId + ":" + orderId;
-	List<Text> known = Texts::Split(Settings::GetText(DELIVERED), "|");
+	List<Text> known = Texts::Split(Settings::GetText(DELIVERED_KEY), "|");
 	if(known.IndexOf(order) >= 0)
 		return false;
-	for(int i = 0; i < min(known.Size(), REMEMBERED); ++i)
+	for(int i = 0; i < min(known.Size(), MAX_DELIVERED); ++i)
 		order += "|" + known.At(i);
-	Settings::SetText(DELIVERED, order);
+	Settings::SetText(DELIVERED_KEY, order);
 	Settings::Save();
 	return true;
 }

@@ -3,33 +3,33 @@
 #include "Json.h"
 
 namespace Rivu {
-// Orders that are on their way, by product, so that a purchase counts once: however often a button is pressed, however late
-// or often the server answers, and after a new start.
+// Open orders by product. Each purchase counts once, despite repeated taps, late or repeated answers,
+// and restarts.
 struct Orders {
-	// False while the same thing is ordered already.
+	// False while an order for the product is pending.
 	static bool Place(const Text &prodId);
 	static bool IsOn(const Text &prodId);
-	// The server takes it, now it has to be paid. False when another order for the same thing has gone on already, or the player
-	// would be asked for money and has moved on.
+	// Call this when the server has accepted an order, before the payment. False when another order for the product has been accepted,
+	// or when the payment is for money and the player has moved on.
 	static bool Accept(const Text &prodId, const Text &orderId, bool isForMoney);
-	// What was paid with coupons is there, or refused. False when that was told before.
+	// Ends an order paid with coupons, after its delivery or refusal. False for a repeated answer.
 	static bool Settle(const Text &prodId);
-	// It can be ordered again.
+	// Allows new orders for the product.
 	static void End(const Text &prodId);
-	// What the platform was paid for is there. False when this order's goods have come before.
+	// Ends an order paid through the platform. False when it has been delivered before.
 	static bool Deliver(const Text &prodId, const Text &orderId);
 
-	// Those that may have been paid, and have not come: the product, the order's number, and whether it is for money. After a
-	// new start they are open again.
+	// An order that may be paid and is not delivered yet. LastVisit keeps these, and Reopen restores them after
+	// a restart.
 	struct Unsettled {
 		Text prodId, orderId;
 		bool isForMoney = false;
 		void Read(const Json &in) { READ(in, prodId, orderId, isForMoney); }
 	};
 	static std::vector<Unsettled> Open();
-	// Whether the platform may still be paid for one of them.
+	// Whether a payment through the platform may still be under way.
 	static bool AwaitsMoney() { return std::ranges::any_of(Open(), &Unsettled::isForMoney); }
-	// One for money has not come for long. True once for each: its word may be lost.
+	// Whether an order for money is overdue. True once for each order: the message of its delivery may be lost.
 	static bool IsOverdue();
 	static void Reopen(const Unsettled &order);
 };

@@ -3,8 +3,8 @@
 #include "RequestTracker.h"
 
 namespace Rivu {
-// What was asked for and has no answer yet. Who presses twice asks once. It ends by itself: with its answer, whatever that says,
-// with the connection, or after a timeout.
+// A request without an answer; while it is pending, Send does nothing. It ends by itself: with any answer, with the connection,
+// or after a timeout.
 //
 //     if(!taking.Send([&] { NetSender::TakeGift(id); }))
 //         return;
@@ -14,7 +14,7 @@ class PendingRequest {
 public:
 	explicit PendingRequest(int number = 0) : number(number) {}
 
-	// False while the last one is pending; nothing is sent then.
+	// Sends nothing and returns false while the last request is pending.
 	bool Send(const std::function<void()> &request)
 	{
 		if(IsOn())
@@ -22,7 +22,7 @@ public:
 		number = RequestTracker::Watch(request);
 		return true;
 	}
-	// For answers that do not have its name: "focus_use" to "skill".
+	// For answers with another name: "focus_use" is answered by "skill".
 	void End() { number = 0; }
 	bool IsOn() const { return RequestTracker::IsPending(number); }
 

@@ -10,19 +10,19 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// What the server never says the same twice: each names a fish, a level, a task or an order that comes but once.
-	const set<Text, less<>> NEWS{"catch_success", "catch_boss", "catch_begin", "round_catch_gain", "lvup", "new_lvup", "user_level_up",
+	// Messages that never repeat, as each names a fish, a level, a task or an order that occurs only once.
+	const set<Text, less<>> UNIQUE_MESSAGES{"catch_success", "catch_boss", "catch_begin", "round_catch_gain", "lvup", "new_lvup", "user_level_up",
 		"hall_daily_task_system_reward", "hall_daily_task_system_super_reward", "hall_new_daily_task_system", "hall_new_super_task_system",
 		"golden_pig_kill_reward", "drill_explode", "sbomb_burst", "drammer_fire", "rulaishenzhang_fire", "dragonplate_get",
 		"store_fish_order_transaction", "store_config_slot_order_transaction"};
 
-	constexpr double TIMEOUT = 15, MISSED_AFTER = 25, FORGOTTEN_AFTER = 60, REMEMBERED_FOR = 20, AT_ONCE = 0.04;
-	// A query is sent again after so many seconds, then after twice as many each time.
-	constexpr double RETRY_AFTER = 6;
-	// A server that speaks again after so long a silence may have lost what it was asked in it; what is on its way comes first.
-	constexpr double SILENCE = 3, GRACE = 1;
-	// Some are answered under another name.
-	constexpr int IN_VAIN = 4;
+	constexpr double TIMEOUT_SECONDS = 15, MISSED_SECONDS = 25, FORGET_SECONDS = 60, COPY_SECONDS = 20, REPEAT_SECONDS = 0.04;
+	// Seconds until an unanswered query is repeated; they double with each retry.
+	constexpr double RETRY_SECONDS = 6;
+	// After such a silence of the server, queries may be lost. They are repeated GRACE_SECONDS after its next message, as answers may be on their way.
+	constexpr double SILENCE_SECONDS = 3, GRACE_SECONDS = 1;
+	// Limits the retries after a silence, as the answers of some queries have another name.
+	constexpr int MAX_QUICK_RETRIES = 4;
 	constexpr size_t MAX_REMEMBERED = 64;
 
 	struct OnceOnly {
@@ -30,7 +30,7 @@ namespace {
 		Text name, words;
 		Json params;
 		int64_t begun;
-		// What was pressed, and needs this answer, too.
+		// The button presses that wait for this answer, too.
 		set<int> presses;
 		bool isOver = false, isMissed = false;
 	};
@@ -40,11 +40,11 @@ namespace {
 		int64_t asked;
 		int retries = 0, refusals = 0;
 	};
-	// When somebody asked for something, and how many answers may still come.
+	// The queries of one name: the time of the last one, and how many answers may still arrive.
 	struct Asked {
-		// Those that have no answer yet, and since when.
+		// The numbers of the unanswered queries, with the times of sending.
 		map<int, int64_t> pending;
-		// What was pressed, and needs this answer, too.
+		// The button presses that wait for this answer, too.
 		set<int> presses;
 		Wish wish;
 		int64_t at;
@@ -55,14 +55,14 @@ namespace {
 		size_t words;
 		int64_t at;
 	};
-	// When each message came last.
+	// The time of each message's last arrival.
 	PerPlayer<map<Text, int64_t>> come;
-	// What could not be read is asked for once more, and then taken as it is until it can be.
+	// Messages that could not be read. The first failure does not count as an arrival, the next ones do.
 	set<Text> damaged;
 	vector<OnceOnly> onceOnly;
-	// What tables and halls do under several names is one thing: "gup", "game_hitNian", "growth_gift_buy".
+	// Names without the prefixes of tables and halls, see Short().
 	set<Text> onceOnlyNames;
-	// What tells how things stand, so that a refusal of it is no answer: all that is asked for as a QUERY, and what comes under other names.
+	// Messages with a state, for which a refusal is no answer: those of all queries, and these, which answer under other names.
 	set<Text> states{"room_list", "table_info", "update_notify", "custom_rank", "get_gift_store", "get_achievement_detail", "miniGame_info", "fortune_quest_info",
 		"hall_task_system_update", "hall_daily_task_system_update", "hall_daily_task_system_super_update", "fortune_boss_update", "fortune_quest_novice_task_update",
 		"slot_new_user_task_update", "notify_monopoly_info", "notify_pirate_info", "peal_present_res_info", "cmp_rank_competition_drop_info", "cmptt_task_rank", "send_robot_info"};
@@ -70,22 +70,22 @@ namespace {
 	map<Text, Asked> asked;
 	bool isRetrying = false, isRefused = false;
 	map<Text, deque<Heard>> heard;
-	// The last one of each name, unless somebody has asked for the next.
+	// The last message of each name, until the next request of that name.
 	map<Text, Heard> latest;
-	// Of the last request, and how many there were.
+	// The number of the last request, and of all requests so far.
 	int last = 0, count = 0;
-	// What the message that is being heard answers; when nobody can use it, that is asked for still.
+	// The query that the present message answers; restored when a listener could not read the message.
 	optional<Asked> heardFor;
-	// What was pressed for it: that is not done before what is ordered now has its answer, too.
+	// The button presses that led to the present message. Requests sent by its listeners belong to them, too.
 	set<int> pressed;
-	// The last message, and the last silence.
+	// The time of the last message, and the start and end of the last silence.
 	int64_t lastHeard = 0, silentSince = 0, spokeAgain = 0;
 
 	bool IsOlder(int64_t moment, double seconds) { return Time::Now() - moment > Time::Micros(seconds); }
 
 	Text Short(Text name)
 	{
-		// The relief at a table is answered as that of the lobby.
+		// The relief at a table is answered under the lobby's name.
 		if(name == "table_call2_get_benefits")
 			return "fish_benefits_get";
 		if(name == "new_activity_update")
@@ -105,38 +105,38 @@ namespace {
 		return code != 0;
 	}
 
-	// It was asked how things stand, and says no more than that all is well.
+	// An answer with nothing but "action" and "code" contains no state.
 	bool IsEmpty(const Json &message)
 	{
 		Json result = message.At("result");
 		return result.IsObject() && result.Size() <= int(result.Has("action")) + int(result.Has("code"));
 	}
 
-	// What is refused is asked for once more at once. Who then knows what that means hears it, and is left alone.
+	// Repeats a refused query at once. Only the second refusal reaches the listeners.
 	bool IsNewRefusal(const Text &name)
 	{
-		constexpr int TOLD = 2;
+		constexpr int MAX_REFUSALS = 2;
 		auto query = ranges::find(queries, name, &Query::name);
 		if(query == queries.end())
 			return false;
-		if(++query->refusals < TOLD)
+		if(++query->refusals < MAX_REFUSALS)
 			query->asked = 0;
-		return query->refusals == TOLD;
+		return query->refusals == MAX_REFUSALS;
 	}
 
 	bool IsDue(const Query &query)
 	{
-		bool isLost = query.retries < IN_VAIN && query.asked > silentSince && query.asked < spokeAgain - Time::Micros(SILENCE) && IsOlder(spokeAgain, GRACE);
-		return isLost || IsOlder(query.asked, ldexp(RETRY_AFTER, query.retries));
+		bool isLost = query.retries < MAX_QUICK_RETRIES && query.asked > silentSince && query.asked < spokeAgain - Time::Micros(SILENCE_SECONDS) && IsOlder(spokeAgain, GRACE_SECONDS);
+		return isLost || IsOlder(query.asked, ldexp(RETRY_SECONDS, query.retries));
 	}
 
 	void Ask(const Text &name)
 	{
 		Asked &query = asked[name];
 		if(!isRetrying) {
-			erase_if(query.pending, [](const auto &request) { return IsOlder(request.second, TIMEOUT); });
+			erase_if(query.pending, [](const auto &request) { return IsOlder(request.second, TIMEOUT_SECONDS); });
 			query.pending[++count] = Time::Now();
-			// What a deed lets others ask again is no part of it.
+			// A button press includes the queries that follow a query's answer, but not those after a ONCE_ONLY answer.
 			if(heardFor)
 				query.presses.insert(pressed.begin(), pressed.end());
 			query = {std::move(query.pending), std::move(query.presses), Wish::Newest(), Time::Now(), query.awaited, false};
@@ -152,7 +152,7 @@ namespace {
 		if(known == asked.end())
 			return false;
 		Asked &query = known->second;
-		RequestTracker::isAnswer = !query.pending.empty() && !IsOlder(query.at, TIMEOUT);
+		RequestTracker::isAnswer = !query.pending.empty() && !IsOlder(query.at, TIMEOUT_SECONDS);
 		heardFor = query;
 		--heardFor->awaited;
 		pressed = query.presses;
@@ -160,14 +160,14 @@ namespace {
 			pressed.insert(number);
 		query.pending.clear();
 		query.presses.clear();
-		bool isOld = IsOlder(query.at, FORGOTTEN_AFTER), isCopy = exchange(query.isAnswered, true);
+		bool isOld = IsOlder(query.at, FORGET_SECONDS), isCopy = exchange(query.isAnswered, true);
 		bool isWanted = query.wish.Holds();
 		if(--query.awaited <= 0 || isOld)
 			asked.erase(known);
 		return isCopy ? !isOld : !isWanted;
 	}
 
-	// Whether a message answers that request as far as both name the same things, a letter or a task.
+	// Whether the message can answer that request: parameters that both contain, such as a letter's id, must be equal.
 	bool IsAnswerTo(const OnceOnly &request, const Json &message)
 	{
 		Json result = message.At("result");
@@ -178,7 +178,7 @@ namespace {
 		return true;
 	}
 
-	// An answer that was lost must not shift all later ones: what names the same things comes first, then what is still pending.
+	// Prefers a request with equal parameters, then a pending one, so that a lost answer does not shift all later answers.
 	auto FindRequest(const Text &name, const Json &message)
 	{
 		auto rank = [&](const OnceOnly &request) { return request.name != name ? 0 : 1 + 2 * IsAnswerTo(request, message) + !request.isOver; };
@@ -240,14 +240,14 @@ bool RequestTracker::Begin(const Json &request, RequestKind kind)
 	return true;
 }
 
-// Two equal purchases get equal answers, so the same words are a copy only while nothing is awaited.
+// Two equal purchases get equal answers, so an identical message is a duplicate only while no request is pending.
 bool RequestTracker::Hear(const Text &key, const Json &message)
 {
 	isAnswer = Wish::isTooLate = false;
 	heardFor.reset();
 	pressed.clear();
 	Text name = hearing = Short(key);
-	if(int64_t before = exchange(lastHeard, Time::Now()); IsOlder(before, SILENCE)) {
+	if(int64_t before = exchange(lastHeard, Time::Now()); IsOlder(before, SILENCE_SECONDS)) {
 		silentSince = before;
 		spokeAgain = lastHeard;
 	}
@@ -256,10 +256,10 @@ bool RequestTracker::Hear(const Text &key, const Json &message)
 	isRefused = !IsOnceOnly(name) && (isEmpty || (states.contains(name) && IsRefusal(message)));
 	if(isRefused && (!IsNewRefusal(name) || isEmpty))
 		return false;
-	bool isNews = NEWS.contains(name);
+	bool isNews = UNIQUE_MESSAGES.contains(name);
 	size_t words = hash<Text>()(message.Dump());
 	auto before = latest.find(name);
-	if(before != latest.end() && before->second.words == words && !IsOlder(before->second.at, AT_ONCE)) {
+	if(before != latest.end() && before->second.words == words && !IsOlder(before->second.at, REPEAT_SECONDS)) {
 		Log::Info("told twice at once: " + key);
 		return false;
 	}
@@ -270,7 +270,7 @@ bool RequestTracker::Hear(const Text &key, const Json &message)
 	}
 	auto request = FindRequest(name, message);
 	deque<Heard> &known = heard[name];
-	while(!known.empty() && (known.size() > MAX_REMEMBERED || IsOlder(known.front().at, REMEMBERED_FOR)))
+	while(!known.empty() && (known.size() > MAX_REMEMBERED || IsOlder(known.front().at, COPY_SECONDS)))
 		known.pop_front();
 	if(ranges::find(known, words, &Heard::words) != known.end() && (isNews || request == onceOnly.end())) {
 		Log::Info("told twice: " + key);
@@ -312,17 +312,17 @@ void RequestTracker::Update()
 	pressed.clear();
 	bool isMissed = false;
 	for(OnceOnly &request : onceOnly) {
-		if(!request.isOver && IsOlder(request.begun, TIMEOUT)) {
+		if(!request.isOver && IsOlder(request.begun, TIMEOUT_SECONDS)) {
 			Log::Warning("no answer to " + request.name);
 			request.isOver = true;
 		}
-		// One that is only late tells more than what is asked for.
-		if(IsOlder(request.begun, MISSED_AFTER))
+		// Waits longer than the timeout, as a late answer says more about the reward than a new request.
+		if(IsOlder(request.begun, MISSED_SECONDS))
 			isMissed |= !exchange(request.isMissed, true);
 	}
 	if(isMissed)
 		EventCenter::Trigger("evt_answer_missed");
-	erase_if(onceOnly, [](const OnceOnly &request) { return IsOlder(request.begun, FORGOTTEN_AFTER); });
+	erase_if(onceOnly, [](const OnceOnly &request) { return IsOlder(request.begun, FORGET_SECONDS); });
 }
 
 void RequestTracker::Retry(void (*ask)(const Json &))
@@ -355,7 +355,7 @@ void RequestTracker::OnDisconnect()
 
 LISTEN("evt_other_player", Args) { RequestTracker::OnDisconnect(); }
 
-// With its scene a table has gone, and nobody is left there to ask.
+// The table's scene has ended, so the table answers no more queries.
 LISTEN("evt_enter_scene", Args)
 {
 	erase_if(queries, [](const Query &query) { return query.request.At("cmd").ToText().starts_with("table_call"); });
@@ -384,9 +384,9 @@ bool RequestTracker::IsPending(int number)
 {
 	auto isPending = [number](const auto &query) {
 		auto request = query.second.pending.find(number);
-		return request != query.second.pending.end() && !IsOlder(request->second, TIMEOUT);
+		return request != query.second.pending.end() && !IsOlder(request->second, TIMEOUT_SECONDS);
 	};
-	return number && (ranges::any_of(onceOnly, [&](const OnceOnly &request) { return request.number == number && !request.isOver && !IsOlder(request.begun, TIMEOUT); }) ||
+	return number && (ranges::any_of(onceOnly, [&](const OnceOnly &request) { return request.number == number && !request.isOver && !IsOlder(request.begun, TIMEOUT_SECONDS); }) ||
 		ranges::any_of(asked, isPending));
 }
 }

@@ -5,61 +5,60 @@
 
 namespace Rivu {
 enum class RequestKind {
-	// Asks how things stand, and is repeated until that has been told. A refusal is no answer.
+	// Asks for a state, and is repeated until the state arrives. A refusal is no answer.
 	QUERY,
-	// Is not repeated when it gets lost: a move in a game that goes on, or what nobody answers.
+	// Is not repeated: a move in a running game, or a request without an answer.
 	BEST_EFFORT,
-	// Pays or costs something. While it is pending the same one is not sent again, and duplicates of its answer are dropped, however
-	// late: it is done once, however often it is pressed and whatever the connection repeats.
+	// Pays or costs something. An equal request is not sent while this one is pending, and duplicates of its answer are dropped,
+	// however late they arrive.
 	ONCE_ONLY,
 };
 
-// Where requests and answers meet. What the server says unasked is passed over only when it is said twice at once.
+// Matches answers with requests. A message without a request is dropped only when an identical one has just arrived.
 //
-// When a request that is ONCE_ONLY stays without an answer nobody knows whether it was done. "evt_answer_missed" tells so, and
-// whoever shows what the server knows asks for it again: the player's purses, the scene, the open windows.
+// When a ONCE_ONLY request gets no answer, its outcome is unknown. "evt_answer_missed" then makes the player's balances, the scene
+// and the open windows request their data again.
 class RequestTracker {
 public:
-	// NetCenter calls these. False: the same one is pending, or a message is a duplicate.
+	// Called by NetCenter. Begin is false while an equal request is pending, Hear for a message that the listeners must not get.
 	static bool Begin(const Json &request, RequestKind kind);
 	static bool Hear(const Text &key, const Json &message);
-	// Its listeners have had it, and could all read it or not.
+	// Called after the listeners; `isRead` when all of them could read the message.
 	static void Settle(const Text &key, bool isRead);
 	static void Update();
-	// Queries without an answer are sent again, at growing intervals, and as soon as the server speaks after a silence. A refusal is
-	// no answer to them.
+	// Repeats queries without an answer, at growing intervals, and soon after a silence of the server.
 	static void Retry(void (*ask)(const Json &));
-	// All of them, with the next frame.
+	// Repeats all unanswered queries in the next frame.
 	static void AskNow();
-	// Nothing that was asked before is answered any more.
+	// Forgets all requests, as a new connection does not answer them.
 	static void OnDisconnect();
 
-	// What a request asks for, "game_hitNian"; whether it was sent as OnceOnly, or waits for its answer and was not.
+	// NameOf returns cmd and action, "game_hitNian". IsOnceOnly: a ONCE_ONLY request had this name. IsQuery: another kind of request awaits its answer.
 	static Text NameOf(const Json &request);
 	static bool IsOnceOnly(const Text &key);
 	static bool IsQuery(const Text &key);
 
-	// Whether something that pays or costs something waits for its answer, or nobody knows yet that none will come.
+	// Whether a ONCE_ONLY request awaits its answer, until "evt_answer_missed" reports it.
 	static bool IsAnyPending() { return !Pending().empty(); }
-	// Its name; empty when there is none.
+	// The name of the first such request; empty without one.
 	static Text Pending();
 
-	// Whether that message has come since this player is here, or since then.
+	// Whether the message has arrived for this player, and after `since`.
 	static bool HasCome(const Text &key, int64_t since = 0);
 
-	// The number of the last request that this sends, of one that is OnceOnly if there is any; 0 when none went out. Whoever waits
-	// for its answer keeps it, see PendingRequest.
+	// Runs `send`, and returns the number of its last request, or of a ONCE_ONLY one if there is any; 0 for none. PendingRequest
+	// keeps this number.
 	static int Watch(const std::function<void()> &send);
 	static bool IsOnceOnly(int number);
-	// Until it has been answered, or the connection was lost, or it timed out.
+	// Ends with the answer, with the connection, or with a timeout.
 	static bool IsPending(int number);
-	// No answer has come to it, though it may have timed out. Those are left out that are sent without waiting for one.
+	// Ends with the answer or the connection, not with a timeout. Ignores BEST_EFFORT requests.
 	static bool IsUnanswered(int number);
-	// The last one that is OnceOnly and was refused, and what was pressed for it.
+	// The last refused ONCE_ONLY request, and the button presses that led to it.
 	static inline std::set<int> refused;
-	// Whether the message being heard answers a request, one that is not too old.
+	// Whether the present message answers a request that has not timed out.
 	static inline bool isAnswer = false;
-	// Its name.
+	// The name of the present message.
 	static inline Text hearing;
 };
 }

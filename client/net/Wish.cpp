@@ -24,11 +24,11 @@ Wish Wish::Newest()
 	return wish;
 }
 
-// Who has only closed what he came from may still wait for it. What his tap itself has opened is no other place.
+// Closing the window of the tap does not end the wish, nor does a window that the tap itself has opened.
 bool Wish::Holds() const
 {
-	constexpr double SOON = 0.3;
+	constexpr double TAP_SECONDS = 0.3;
 	auto isKnown = [this](Ref<Node> part) { return ranges::count(from, part) > 0; };
-	return number == newest && (Time::Now() - since <= Time::Micros(SOON) || ranges::all_of(Here(), isKnown));
+	return number == newest && (Time::Now() - since <= Time::Micros(TAP_SECONDS) || ranges::all_of(Here(), isKnown));
 }
 }

@@ -3,26 +3,26 @@
 #include "Node.h"
 
 namespace Rivu {
-// What the player has asked for, taken at his tap. Whatever comes of it later and would lead him on, open a window or ask for
-// money asks first whether it still holds. It has ended when he is in another scene, has opened something since that is still
-// there, or wants something else by now:
+// The player's intention at a tap. Code that runs later, and would change the scene, open a window or ask for
+// money, first checks whether the wish still holds. It ends when the player is in another scene, has opened something else that is
+// still open, or has tapped for something else:
 //
 //     void Door::OnBtnEnter() { wish = Wish::Take(); Fetch(); }
 //     void Door::OnFetched() { if(wish.Holds()) Enter(); }
 class Wish {
 public:
-	// None, which never holds.
+	// An empty wish, which never holds.
 	Wish() = default;
-	// All before it have ended.
+	// Ends all earlier wishes.
 	static Wish Take();
-	// For what is asked beside the newest one, and ends with it.
+	// For requests beside the newest wish: ends with it.
 	static Wish Newest();
 	bool Holds() const;
 
-	// While a message is heard: it answers what the player wants no more, or what has been answered before. Models take it all the
-	// same, but it opens no window, and no wish comes of it.
+	// Set while a message answers a request that the player no longer waits for, or repeats an answer. Models still read the
+	// message, but it opens no window and starts no wish.
 	static inline bool isTooLate = false;
-	// Where the player is: a part of the scene, and all windows and panels that he may be busy with.
+	// Returns the part of the scene, and all windows and panels, that the player may be busy with.
 	static inline std::vector<Ref<Node>> (*place)() = nullptr;
 
 private:

@@ -21,7 +21,7 @@ namespace {
 		return known;
 	}
 
-	// Until its answer has come, and when that brings nothing, it is offered no more.
+	// Gifts that were requested: not offered again until their dot has disappeared.
 	PerPlayer<set<Text>> taken;
 
 	vector<Text> Due()
@@ -39,7 +39,7 @@ namespace {
 bool Gifts::Know(const Text &dot, Take take, IsDue isDue) { return Known().emplace(dot, Gift{take, isDue}).second; }
 int Gifts::Waiting() { return int(Due().size()); }
 
-// A dot that has gone and come again is for something new, also when no window was open meanwhile.
+// Keeps `taken` up to date while no window is open: a dot that disappears and returns stands for a new gift.
 LISTEN("game_notify", Args) { Due(); }
 
 void Gifts::TakeAll()
@@ -58,11 +58,11 @@ void CollectGifts::OnBtnCollect()
 	Show({});
 }
 
-// Some are asked for first what there is, and what one brings may open another.
+// Some gifts need a first request for their state, and one gift may unlock another.
 void CollectGifts::OnFrame()
 {
-	constexpr double A_MOMENT = 0.7;
-	if(!gathering || Time::GameTime() - since < A_MOMENT || RequestTracker::IsAnyPending())
+	constexpr double ANSWER_SECONDS = 0.7;
+	if(!gathering || Time::GameTime() - since < ANSWER_SECONDS || RequestTracker::IsAnyPending())
 		return;
 	since = Time::GameTime();
 	if(Gifts::Waiting())

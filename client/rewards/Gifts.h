@@ -3,19 +3,19 @@
 #include "Component.h"
 
 namespace Rivu {
-// What waits behind a red dot and asks for no choice. Whoever gives it says how it is taken:
+// Gifts behind red dots that need no choice by the player. Each feature registers how its gift is taken:
 //
 //     GIFT("checkin") { NetSender::Sign(); }
 struct Gifts {
 	using Take = void (*)();
 	using IsDue = bool (*)();
-	// Without a word of its own it is due while the dot is there, which has to stand for nothing else.
+	// Without `isDue`, the gift is due while the dot shows; the dot must then stand for nothing else.
 	static bool Know(const Text &dot, Take take, IsDue isDue = nullptr);
 	static int Waiting();
 	static void TakeAll();
 };
 
-// One tap for all of them, and one window that tells what they were. It is there while any waits.
+// A button that collects all gifts with one tap and shows them in one window. Visible while a gift is due.
 class CollectGifts : public Component {
 public:
 	void OnStart() override { Show({}); }

@@ -15,7 +15,7 @@ using namespace std;
 
 namespace NS_SLOTS {
 namespace {
-	constexpr float LANDED = 0.25f, TOLD = 0.9f;
+	constexpr float LANDING_SECONDS = 0.25f, AMOUNT_SECONDS = 0.9f;
 
 	int64_t Coins(const Rewards &paid)
 	{
@@ -33,13 +33,13 @@ void SlotsEffectGoldFly::ToWallet(Ref<Node> from, const Rewards &paid, float fly
 	if(!coins)
 		return;
 	coins->ptFrom = layer->ToLocal(from->WorldPos());
-	// That of the window in which he is.
+	// The balance in the topmost window, if it has one.
 	Ref<Node> purse = FindByTag("Purse"), seat = purse ? purse : FindByName("level_up_fish");
 	coins->ptTo = layer->ToLocal(seat ? seat->WorldPos() : hallCoinPos);
 	if(purse)
 		coins->Tell(Coins(paid));
 	coins->flyTime = flyTime;
-	// He reads on in the window below.
+	// Short when the player reads on in a window below.
 	if(isShort || purse || Popup::GetListViewCount() > 1)
 		coins->BeShort();
 	HoldFor(coins->node, paid);
@@ -56,12 +56,12 @@ void SlotsEffectGoldFly::BeShort()
 
 void SlotsEffectGoldFly::Tell(int64_t sum)
 {
-	// Over the amount, which has grown when it is seen again.
+	// Over the balance, which has grown by the time this text disappears.
 	told->node->localPos = ptTo + Vec3{104, -1, 0};
 	told->text = sum > 0 ? "+" + Numbers::Grouped(sum) : "";
 }
 
-// Every second one is a little late, so that they do not come in step.
+// Delays every second coin a little, so that the rhythm looks natural.
 float SlotsEffectGoldFly::StartOf(int coin) const { return (float(coin) + (coin % 2 ? 2.5f : 0)) * apart; }
 
 void SlotsEffectGoldFly::OnStart()
@@ -73,12 +73,12 @@ void SlotsEffectGoldFly::OnStart()
 	SlotsAudio::PlayEffect("levelup_gold");
 }
 
-// From one end of a bar to the other they swing past what stands on it, and no deeper.
+// Coins that fly along a bar curve below or above the bar's buttons, by MAX_DEPTH at most.
 Vec3 SlotsEffectGoldFly::OnTheWay(float t) const
 {
-	constexpr float DEPTH = 95, STEEP = 0.05f;
+	constexpr float MAX_DEPTH = 95, STEEP = 0.05f;
 	Vec3 way = ptTo - ptFrom;
-	const float depth = min(max(0.f, abs(way.x) / 4 - abs(way.y)), DEPTH), swing = copysign(depth, ptTo.y), flat = depth / DEPTH, s = 1 - t;
+	const float depth = min(max(0.f, abs(way.x) / 4 - abs(way.y)), MAX_DEPTH), swing = copysign(depth, ptTo.y), flat = depth / MAX_DEPTH, s = 1 - t;
 	Vec3 bend1{ptFrom.x + way.x * lerp(pt1XPer, STEEP, flat), ptFrom.y + way.y * pt1YPer - swing, 0};
 	Vec3 bend2{ptTo.x - way.x * lerp(pt2XPer, STEEP, flat), ptTo.y - way.y * pt2YPer - swing, 0};
 	return ptFrom * (s * s * s) + bend1 * (3 * s * s * t) + bend2 * (3 * s * t * t) + ptTo * (t * t * t);
@@ -87,7 +87,7 @@ Vec3 SlotsEffectGoldFly::OnTheWay(float t) const
 void SlotsEffectGoldFly::Place(Ref<Node> coin, float since) const
 {
 	bool hasLanded = since >= flyTime;
-	coin->SetActive(since >= 0 && since < flyTime + LANDED);
+	coin->SetActive(since >= 0 && since < flyTime + LANDING_SECONDS);
 	coin->localPos = OnTheWay(clamp(since / flyTime, 0.f, 1.f));
 	coin->Child(0)->SetActive(!hasLanded);
 	if(coin->ChildCount() > 1)
@@ -99,11 +99,11 @@ void SlotsEffectGoldFly::OnFrame()
 	time += Time::FrameTime();
 	for(size_t i = 0; i < coins.size(); ++i)
 		Place(coins[i], time - StartOf(int(i)));
-	// Each brings its part.
+	// Each coin adds its part to the balance.
 	for(; landed < number && time >= StartOf(landed) + flyTime; ++landed)
 		HandlerPlayerProperty::Release(node, 1. / (number - landed));
 	told->node->SetActive(landed > 0 && !told->text.empty());
-	if(time >= StartOf(number - 1) + flyTime + (told->text.empty() ? LANDED : TOLD)) {
+	if(time >= StartOf(number - 1) + flyTime + (told->text.empty() ? LANDING_SECONDS : AMOUNT_SECONDS)) {
 		EventCenter::Trigger("evt_gold_fly_end");
 		Destroy(node);
 	}

@@ -3,28 +3,28 @@
 #include "MsgGiftItem.h"
 
 namespace NS_SLOTS {
-// Coins that fly in a trail, in both games, from one place to another, where the amount then grows. Whoever makes it sets both
-// places and the time of a flight. Its first child is the coin: what flies, then what is seen where it lands.
+// A trail of coins that flies to a balance, which then grows. The creator sets both
+// ends and the duration of a flight. The first child is the coin: its own first child flies, the second one shows where it lands.
 class SlotsEffectGoldFly : public Component {
 public:
-	// From there to the coins in the bar; these have what was paid when the first ones arrive.
+	// Flies to the coins' balance in the top bar, which grows as the coins arrive.
 	static void ToWallet(Ref<Node> from, const Rivu::Rewards &paid, float flyTime = 1.2f, bool isShort = false);
 	void OnStart() override;
 	void OnFrame() override;
 
-	// A dozen at once, for what does not ask for a long look.
+	// Fewer and faster coins, for small rewards.
 	void BeShort();
 
 	Vec3 ptFrom, ptTo;
-	// What they bring, beside a purse that does not say so itself.
+	// The amount, beside a balance inside a window.
 	Ref<Lettering> told;
 	float flyTime = 0.6f;
-	// How many there are, and how long one comes after the other.
+	// The number of coins, and the seconds between two.
 	int number = 30;
 	float apart = 0.1f;
-	// The coins in the bar above the halls.
+	// The position of the coins' balance in the bar above the halls.
 	static inline Vec3 hallCoinPos;
-	// How far the way bends, in parts of it.
+	// The bends of the curve, as parts of its length.
 	float pt1XPer = 0.3f, pt1YPer = 0.8f, pt2XPer = 0.3f, pt2YPer = 0.8f;
 
 private:
@@ -38,7 +38,7 @@ private:
 	int landed = 0;
 };
 
-// A sparkle where something has arrived.
+// A sparkle at the target of a flight.
 class SlotsEffectGoldFlyEnd : public Component {
 public:
 	void OnStart() override;
@@ -50,7 +50,7 @@ private:
 	void Show();
 };
 
-// Sparks under a finger that comes down.
+// Sparks at each touch.
 class UITouchEffect : public Component {
 public:
 	void OnFrame() override;

@@ -9,8 +9,8 @@ namespace Rivu {
 using Wallet = HandlerPlayerProperty;
 
 namespace {
-	// In milliseconds; it is noted by the minute, so that a file that says the same is not written anew.
-	constexpr int64_t WORTH_TELLING = 3600'000, KEPT_TIME = 60'000;
+	// In milliseconds. Times are rounded to TIME_STEP, so that an unchanged state does not rewrite the file.
+	constexpr int64_t MAX_AGE = 3600'000, TIME_STEP = 60'000;
 
 	Json Counts(const map<int, int64_t> &things)
 	{
@@ -44,7 +44,7 @@ Text LastVisit::Dump() const
 	Json list = Json::Array();
 	for(const Orders::Unsettled &order : orders)
 		list.Append({{"prodId", order.prodId}, {"orderId", order.orderId}, {"isForMoney", order.isForMoney}});
-	return Json{{"told", Counts(told)}, {"orders", list}, {"coupons", coupons}, {"isOnlyOrder", isOnlyOrder}, {"cause", cause}, {"came", came}, {"at", ServerClock::Tick() / KEPT_TIME * KEPT_TIME}}.Dump();
+	return Json{{"told", Counts(told)}, {"orders", list}, {"coupons", coupons}, {"isOnlyOrder", isOnlyOrder}, {"cause", cause}, {"came", came}, {"at", ServerClock::Tick() / TIME_STEP * TIME_STEP}}.Dump();
 }
 
 void LastVisit::Read(const Json &in)
@@ -58,8 +58,8 @@ optional<LastVisit> LastVisit::Load(const Text &file)
 	optional<LastVisit> last;
 	Guarded("last visit", [&] {
 		Json kept = Files::Exists(file) ? Json::ParseObject(Files::ReadText(file)) : Json();
-		// An older version kept another count.
-		if(kept && kept.Has("told") && abs(ServerClock::Tick() - kept.At("at").As<int64_t>()) <= WORTH_TELLING)
+		// Files of an older version lack "told".
+		if(kept && kept.Has("told") && abs(ServerClock::Tick() - kept.At("at").As<int64_t>()) <= MAX_AGE)
 			last.emplace().Read(kept);
 	});
 	return last;

@@ -4,24 +4,23 @@
 #include "Orders.h"
 
 namespace Rivu {
-// What the player had, and what was under way, when the game ended without a word. It is on the disk for as long as anything is.
+// The state of unfinished requests and unread rewards, for the case that the game is killed. The file exists only while something is unfinished.
 struct LastVisit {
-	// As it stands now.
 	static LastVisit Now();
-	// None when nothing was under way, or long ago: he may have been anywhere since, on another device, too.
+	// None when nothing was unfinished, or when the file is old: the player may have used another device since.
 	static std::optional<LastVisit> Load(const Text &file);
 	void Read(const Json &in);
 	Text Dump() const;
-	// What of all that he was ever given he had read of, by thing.
+	// The total of each item that the player has been shown.
 	GainLedger::Things told;
 	std::vector<Orders::Unsettled> orders;
-	// Before these.
+	// The balance of coupons before these orders.
 	int32_t coupons = 0;
-	// He may only have looked at a price.
+	// Only an order was open: the player may have left without paying.
 	bool isOnlyOrder = false;
-	// What was under way.
+	// The cause of the unfinished reward.
 	Text cause;
-	// When the server had let this device in, in seconds of its clock.
+	// The time of this device's login, in seconds of the server's clock.
 	int64_t came = 0;
 };
 }

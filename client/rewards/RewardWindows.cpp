@@ -17,10 +17,10 @@ namespace NS_SLOTS {
 void SlotsRewardWindow::OnStart()
 {
 	countdown->node->SetActive(false);
-	// He has collected the rest already.
+	// Other rewards are collected by themselves, so their button is invisible.
 	btnCollect->GetOrAdd<CanvasGroup>()->alpha = isUnasked || isBought;
 	if(isBought)
-		countTime = A_LOOK;
+		countTime = PURCHASE_SECONDS;
 	if(isTreasure) {
 		great->SetActive(true);
 		ZWAudio::PlayEffect("coin_spray", "slots_audio");
@@ -31,36 +31,36 @@ void SlotsRewardWindow::OnStart()
 	ZWAudio::PlayEffect("reward_firework", "slots_audio");
 }
 
-// Before all that he can go on with. What was given takes taps itself, and hurries.
+// Above the screen that the player goes on using. Only the button takes taps, and collects at once.
 void SlotsRewardWindow::ShowAside()
 {
-	constexpr float THINGS = 32, LIGHT = 0.35f, OVER_WINDOW = 0.7f, TIME = 0.25f;
+	constexpr float BUTTON_Y = 32, SCENE_SHADE = 0.35f, WINDOW_SHADE = 0.7f, MOVE_SECONDS = 0.25f;
 	const bool isOverWindow = Popup::GetListViewCount() > 1;
 	node->Add<LetsTapsThrough>();
 	mask->SetActive(false);
 	rays->SetActive(false);
 	ground->SetActive(isOverWindow);
 	Ref<Image> veil = shade->Get<Image>();
-	veil->color.a = isOverWindow ? OVER_WINDOW : LIGHT;
+	veil->color.a = isOverWindow ? WINDOW_SHADE : SCENE_SHADE;
 	veil->takesTouches = false;
-	btnCollect->localPos.y = THINGS;
+	btnCollect->localPos.y = BUTTON_Y;
 	btnCollect->size.y = 150;
 	btnCollect->ToLast();
-	// Out of what he has pressed.
+	// The card comes out of the tapped spot.
 	anchor->localPos = Touch::ToLocal(*node, Input::Pos());
-	RunAction(anchor, MoveTo(TIME, {})->Ease(EaseType::CubicOut));
+	RunAction(anchor, MoveTo(MOVE_SECONDS, {})->Ease(EaseType::CubicOut));
 }
 
 void SlotsRewardWindow::Hurry()
 {
-	constexpr double GLANCE = 0.6;
-	if(isBrief && Time::GameTime() - opened > GLANCE)
+	constexpr double GLANCE_SECONDS = 0.6;
+	if(isBrief && Time::GameTime() - opened > GLANCE_SECONDS)
 		OnBtnCollect();
 }
 
 void SlotsRewardWindow::CountDown()
 {
-	// Whoever reads something that lies over it has not seen it yet.
+	// The countdown waits while another window covers this one.
 	Ref<Node> top = Touch::At(Touch::ToScreen(isBrief ? *btnCollect : *countdown->node));
 	if(top && top->Above<RewardWindow>() != Ref<RewardWindow>(this) && --patience > 0)
 		return;
@@ -69,7 +69,7 @@ void SlotsRewardWindow::CountDown()
 		Cancel(&SlotsRewardWindow::CountDown);
 		return CallIn(&SlotsRewardWindow::OnBtnCollect, ReadingTime() - 1);
 	}
-	countdown->node->SetActive(countTime <= PATIENCE);
+	countdown->node->SetActive(countTime <= COUNTDOWN_SECONDS);
 	if(--countTime > 0)
 		countdown->text = Texts::Format(Config::Str("string_Xmiaohoulingqu"), {countTime});
 	else
@@ -124,7 +124,7 @@ void SlotsRewardCoin::ShowReward(const Rewards &msgGiftItems, const optional<Msg
 	evtId = won._evtId != MsgGiftItem::NOT_YET ? won._evtId : HandlerPlayerProperty::RegisterPropertyEvent(6, won._count, won._id);
 }
 
-// The wallet counts them as they arrive.
+// The balance counts the coins as they arrive.
 void SlotsRewardCoin::FlyCoins()
 {
 	if(evtId > 0)
@@ -163,14 +163,14 @@ void SlotsRewardView::FlyCoins()
 
 float SlotsRewardView::ReadingTime() const
 {
-	const float EACH = isBrief ? 0.1f : 0.25f;
+	const float CELL_SECONDS = isBrief ? 0.1f : 0.25f;
 	float time = SlotsRewardWindow::ReadingTime();
 	for(Ref<GameRewardItem> cell : rewardItems)
-		time += cell->node->IsActive() ? EACH : 0;
+		time += cell->node->IsActive() ? CELL_SECONDS : 0;
 	return time;
 }
 
-// Of two rows neither is left nearly empty.
+// Spreads the cells evenly over both rows.
 void SlotsRewardView::Balance(int count)
 {
 	if(bg->ChildCount() != 2)

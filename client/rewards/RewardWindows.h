@@ -1,5 +1,5 @@
-// The windows that show what the player was given, in the fish game as well. What he has just asked for goes to his purse by itself;
-// what comes unasked waits for him to collect it, for a while.
+// The windows that show rewards, in both games. The answer to a tap is collected by itself after a short time;
+// other rewards wait longer for the player to collect them.
 #pragma once
 
 #include "GameRewardItem.h"
@@ -7,7 +7,7 @@
 namespace NS_SLOTS {
 using namespace Rivu;
 
-// What both have in common: the count-down and the way out.
+// The common part: countdown, button and closing.
 class SlotsRewardWindow : public RewardWindow {
 public:
 	void OnStart() override;
@@ -20,21 +20,19 @@ public:
 	Ref<Animator> anim;
 	Ref<Lettering> countdown;
 	Ref<Node> btnCollect;
-	// What lies between it and the scene.
+	// The layers between the window and the scene.
 	Ref<Node> shade, mask, rays, ground;
-	// What celebrates a treasure.
+	// The celebration of a large purchase.
 	Ref<Node> great;
-	// What it is for.
 	Ref<Lettering> cause;
-	// That a relic has added to it.
 	Ref<Lettering> relic;
 
 protected:
 	void TellRelic(const std::optional<MsgArtifactAddition> &addition);
-	// Nothing more will follow.
+	// Raised when no further window follows.
 	static void TellEnd();
 	virtual void FlyCoins() {}
-	// How many seconds it stays before the coins fly by themselves.
+	// The seconds until the coins fly by themselves.
 	virtual float ReadingTime() const { return isBrief ? 1.6f : 2.8f; }
 	void FlyFrom(Ref<Node> from, int evtId) const;
 
@@ -42,15 +40,15 @@ private:
 	void CountDown();
 	void ShowAside();
 
-	// In seconds: until one that nobody has asked for collects itself, and one that was bought.
-	static constexpr int PATIENCE = 6, A_LOOK = 10;
-	// What is left of that, and for how long it waits for what lies over it.
-	int countTime = PATIENCE, patience = 20;
+	// In seconds: until a reward without a tap, and a purchase, is collected by itself.
+	static constexpr int COUNTDOWN_SECONDS = 6, PURCHASE_SECONDS = 10;
+	// The remaining seconds, and how long the countdown waits for a window that covers this one.
+	int countTime = COUNTDOWN_SECONDS, patience = 20;
 	bool clicked = false;
 	const double opened = Time::GameTime();
 };
 
-// Coins and nothing else.
+// The window for coins only.
 class SlotsRewardCoin : public SlotsRewardWindow {
 public:
 	void ShowReward(const Rewards &msgGiftItems, const std::optional<MsgArtifactAddition> &artifactAddition) override;
@@ -65,15 +63,15 @@ private:
 	int evtId = MsgGiftItem::NEVER;
 };
 
-// The reward window of both games. It holds as many rewards as its template has cells; the rest comes in the next window, which
-// opens when this one has gone.
+// The window for other rewards. The template has a fixed number of cells; further rewards open in the next window
+// after this one.
 class SlotsRewardView : public SlotsRewardWindow {
 public:
 	void ShowReward(const Rewards &msgGiftItems, const std::optional<MsgArtifactAddition> &artifactAddition) override;
 	void OnDestroy() override;
 
 	Ref<Node> bg;
-	// What a single one is called; several have no room for it.
+	// The name of a single item; several have no room for names.
 	Ref<Lettering> thing;
 	List<Ref<GameRewardItem>> rewardItems;
 

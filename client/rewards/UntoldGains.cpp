@@ -18,20 +18,20 @@ namespace Rivu {
 using Wallet = HandlerPlayerProperty;
 
 namespace {
-	// Late answers tell more.
-	constexpr double LATE = 3;
-	constexpr float KEPT_EVERY = 0.5f;
-	// The same login, on two clocks.
-	constexpr double SAME = 2;
+	// Waits for late answers, which know what the reward is for.
+	constexpr double LATE_SECONDS = 3;
+	constexpr float SAVE_SECONDS = 0.5f;
+	// How far two clocks may differ for the same login.
+	constexpr double CLOCK_TOLERANCE = 2;
 	constexpr const char *LEFT_AT_TABLE = "string_left_at_table", *LEFT_REELS = "The reward of your last machine.", *UNTOLD = "string_untold";
 
-	// Since when this device asks to be let in; 0 when it is.
+	// The start of this device's login attempt; 0 after the login.
 	int64_t asksSince = 0;
 
 	constexpr pair<int, const char *> MONEY[] = {{Money::COINS, "chip"}, {Money::DIAMONDS, "diamond"}, {Money::MEDALS, "coupon"}, {Money::COUPONS, "conch"}};
 	auto FindMoney(int id) { return ranges::find(MONEY, id, &pair<int, const char *>::first); }
 
-	// As a purchase names its content.
+	// In the format of a purchase's content.
 	Json Content(const map<int, int64_t> &things)
 	{
 		Json content = Json::Object();
@@ -44,7 +44,7 @@ namespace {
 void UntoldGains::OnCreate()
 {
 	OnSceneLoaded().Add({this, &UntoldGains::OnScene});
-	CallEvery(&UntoldGains::Keep, KEPT_EVERY, KEPT_EVERY);
+	CallEvery(&UntoldGains::Keep, SAVE_SECONDS, SAVE_SECONDS);
 }
 
 void UntoldGains::OnFrame()
@@ -54,7 +54,7 @@ void UntoldGains::OnFrame()
 		return;
 	bool isOnline = NetCenter::IsOnline();
 	if(exchange(state.wasOnline, isOnline) && !isOnline) {
-		// Who logs out comes back as after a new start.
+		// A logout is treated like a restart.
 		if(!Me::userId) {
 			state = State();
 			return;
@@ -69,14 +69,14 @@ void UntoldGains::OnFrame()
 	}
 	if(state.doubt.about != Doubt::ALL && !RequestTracker::IsAnyPending())
 		Settle();
-	// Before the server pays.
+	// Written at once, before the server pays.
 	if(IsUnderWay() && state.kept.empty())
 		Keep();
 	if(state.doubt.about && isOnline && IsTold() && !Where::IsOnTheWay())
 		Tell();
 }
 
-// At a table he reads what he has missed when he leaves it. Coupons that were ordered for money have their own word.
+// At a table the player hears of missed gains only after leaving. Ordered coupons have a message of their own.
 void UntoldGains::Settle()
 {
 	Wallet::gains.Settle();
@@ -96,7 +96,7 @@ Text UntoldGains::CauseNow()
 bool UntoldGains::IsTold()
 {
 	const Doubt &doubt = state.doubt;
-	return !doubt.awaitsPurse && !Wallet::IsPlaying() && !RequestTracker::IsAnyPending() && Time::Now() - doubt.since > Time::Micros(LATE);
+	return !doubt.awaitsPurse && !Wallet::IsPlaying() && !RequestTracker::IsAnyPending() && Time::Now() - doubt.since > Time::Micros(LATE_SECONDS);
 }
 
 void UntoldGains::DoubtAll() { state.doubt = {.about = Doubt::ALL, .cause = state.cause, .awaitsPurse = true}; }
@@ -114,15 +114,15 @@ void UntoldGains::AskForAll()
 	NetSender::BagInfo();
 }
 
-// Purses ask by themselves.
+// The balances send their own requests.
 void UntoldGains::OnAnswerMissed(Args)
 {
 	DoubtAll();
 	NetSender::BagInfo();
 }
 
-// Who leaves a machine while its reels turn has yet to hear what they bring. What was still his at a table comes when he has left
-// it; the next scene asks for his purse.
+// Reels that still turned when the player left may yet bring a win. A table pays its rest after the player has left
+// it; the next scene requests the balance.
 void UntoldGains::OnScene(int)
 {
 	bool wasAtTable = exchange(state.wasAtTable, Where::IsInTableScene()), hasLeftTable = wasAtTable && !state.wasAtTable;
@@ -132,7 +132,7 @@ void UntoldGains::OnScene(int)
 	state.doubt = {.about = Doubt::ALL, .cause = hasLeftReels ? LEFT_REELS : LEFT_AT_TABLE, .awaitsPurse = hasLeftTable || state.doubt.awaitsPurse, .since = Time::Now()};
 }
 
-// What was given before is no gain, unless something was under way when the game ended.
+// The balance at login is no gain, unless something was unfinished when the game ended.
 void UntoldGains::Begin()
 {
 	state.isPurseKnown = true;
@@ -149,11 +149,11 @@ void UntoldGains::Begin()
 	}
 }
 
-// Whoever was let in elsewhere since has read there what came. An attempt of this device may have had no answer.
+// After a login on another device, the player has read the gains there. Compares times, as an attempt of this device may have gone unanswered.
 void UntoldGains::OnLogin(int64_t before, int64_t now)
 {
 	double asked = double(Time::Now() - exchange(asksSince, 0)) / double(Time::Micros(1));
-	if(state.came && double(before - state.came) > SAME && double(now - before) > asked + SAME) {
+	if(state.came && double(before - state.came) > CLOCK_TOLERANCE && double(now - before) > asked + CLOCK_TOLERANCE) {
 		Log::Info("he was on another device");
 		Forget();
 		Begin();
@@ -185,7 +185,7 @@ void UntoldGains::Tell()
 	Keep();
 }
 
-// A game may end at any time, without a word.
+// Called regularly, because the game may be killed at any time.
 void UntoldGains::Keep()
 {
 	if(!state.isPurseKnown)
@@ -205,7 +205,7 @@ void UntoldGains::Keep()
 		Guarded("untold gains", [&] { text.empty() ? Files::Remove(state.file) : Files::WriteText(state.file, text); });
 }
 
-// He comes back as after a new start. What lies open before him goes with its scene.
+// A logout is treated like a restart. Open windows close with their scene.
 void UntoldGains::OnLogout(Args)
 {
 	if(Text cause = GameReward::CauseNow(); !cause.empty())
@@ -227,7 +227,7 @@ HANDLE("socket_connected", const Json &)
 	if(!asksSince)
 		asksSince = Time::Now();
 }
-// It is also told when nobody has logged in.
+// This message also arrives without a login.
 HANDLE("game_data", const MsgGameData &msg)
 {
 	if(asksSince && !msg.gdata.lastlogin.empty())

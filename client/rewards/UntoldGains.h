@@ -5,16 +5,16 @@
 #include "PerPlayer.h"
 
 namespace Rivu {
-// Whatever was paid is told once, also when its answer never came: the connection was lost, or the game was closed meanwhile.
+// Shows each paid reward once, even when its message was lost with the connection, or the game was closed meanwhile.
 //
-// The server says with each change how much it has given him in all, and what he has been told of is counted beside it. His stakes and
-// shots are in neither, however they come back.
+// The server sends the total of all gains with each change of the balance. The client counts beside it what the player has been shown.
+// Stakes and shots are in neither total.
 //
-// 1. What comes without a word stands in GainLedger, and is kept on the disk as well (LastVisit). Its word takes
-//    it away again, whichever of them comes first.
-// 2. When an answer that pays does not come, when the connection is lost, when he leaves what still plays, and when something stands
-//    there though nothing is asked for, there is a doubt, and it has some seconds more.
-// 3. What has come without a word by then is shown as a reward; an order that was paid is delivered.
+// 1. A gain without a message stands in GainLedger, and on the disk (LastVisit). Its message removes it again,
+//    whichever of the two arrives first.
+// 2. A missing answer, a lost connection, leaving a running game, or a gain without any open request starts a Doubt,
+//    which lasts some seconds, as messages may be late.
+// 3. Gains that still have no message are then shown as a reward; paid orders are delivered.
 class UntoldGains : public Component {
 public:
 	void OnCreate() override;
@@ -23,39 +23,39 @@ public:
 	void OnPurse(Args);
 	void OnAnswerMissed(Args);
 	void OnLogout(Args);
-	// Another device has taken over, and tells all that comes.
+	// Another device has logged in, and shows all gains from now on.
 	static void Forget();
-	// The server has let him in, and tells when it had done so before, in seconds of its clock.
+	// `before`: the player's previous login, `now`: this one, both in seconds of the server's clock.
 	static void OnLogin(int64_t before, int64_t now);
-	// An answer that pays has not come.
+	// Call this when an answer that pays is missing.
 	static void AskForAll();
-	// Who delivers orders that were paid when no word of them has come, and tells what they have brought.
+	// Delivers paid orders whose message was lost, and shows their content.
 	using Deliver = void (*)(const Json &come, bool areCouponsGone);
 	static bool AskFirst(Deliver deliver) { return deliverOrders = deliver; }
 
 private:
-	// Nobody knows what was paid, or only whether an order was.
+	// It is unknown what was paid (ALL), or only whether an order was (ORDER).
 	struct Doubt {
 		enum { NONE, ORDER, ALL } about = NONE;
-		// The text that says what it was for.
+		// The key of the text that names the cause.
 		Text cause;
-		// The server has yet to tell it, and since when it has; late answers have some time more.
+		// Whether the server's new balance is still missing, and when the doubt began.
 		bool awaitsPurse = false;
 		int64_t since = 0;
 	};
 	struct State {
 		bool isPurseKnown = false, wasOnline = false, wasAtTable = false;
 		Doubt doubt;
-		// Before anything was bought.
+		// The balance of coupons before any open order.
 		int32_t coupons = 0;
-		// What was under way last.
+		// The cause of the last unfinished reward.
 		Text cause;
-		// When this device was let in last.
+		// The time of this device's last login.
 		int64_t came = 0;
-		// Where it is kept, and what stands there.
+		// The path of the LastVisit file, and its content.
 		Text file, kept;
 	};
-	// The purse is heard for the first time.
+	// Called with the first balance after a login.
 	static void Begin();
 	static void Settle();
 	static void DoubtAll();

@@ -1,4 +1,4 @@
-// The side buttons of the contest and of the pearls, and the place at a table that whatever runs there shares.
+// The side buttons of the contest and of the pearls, and the slot at a table that all activities share.
 #include "Activity.h"
 #include "Benefit.h"
 #include "Competitionbtn.h"
@@ -25,7 +25,7 @@ namespace {
 	}
 }
 
-// The season's contest, in the lobby and at machines.
+// The button of the season's contest, in the lobby and at machines.
 class DockCompetition : public Dock {
 public:
 	using Dock::Dock;
@@ -42,7 +42,7 @@ public:
 		if(visible && !isShown)
 			Competitioncmd::getRankInfo();
 	}
-	// Reconnected: what was requested meanwhile is lost.
+	// After a reconnect, earlier requests are lost.
 	void OnLogin(Args) { Competitioncmd::getBaseInfo(); }
 	int64_t SecondsLeft() const override { return Competitiondata::leftSeconds; }
 };
@@ -62,7 +62,7 @@ public:
 	}
 };
 
-// A way to it, in the top bar of the slots and elsewhere, for as long as there is one.
+// A button that opens the contest, in the slots' top bar and elsewhere. Visible while a season runs.
 class SeasonDoor : public Component {
 public:
 	void OnStart() override
@@ -77,7 +77,7 @@ public:
 	Ref<Node> button;
 };
 
-// In the lobby. At a table the pearls stand in the place that they share with others.
+// For the lobby only: at a table, the pearls use the slot that all activities share.
 class DockPearlGift : public Dock {
 public:
 	DockPearlGift() : Dock("ui_lobby", "btnPearlGift", Left, 11) {}
@@ -109,14 +109,14 @@ public:
 			Evaluate();
 		NetSender::UpdateLotteryTypes();
 	}
-	// Only the lottery's button is made for the very edge, the others for a column.
+	// Only the lottery's button is drawn for the very edge, the others for a column.
 	void Show(Ref<Node> parent) override
 	{
 		Dock::Show(parent);
 		if(go && templateName != "game_ui_lottery")
 			go->localPos.x = -40;
 	}
-	// The server has said what runs here.
+	// The server has sent the activity of this table.
 	void OnLotteryTypes(Args)
 	{
 		if(Game::HasActivities() && Activity::lotteryType == "peal_present")
@@ -140,7 +140,7 @@ public:
 		Hide();
 		NetSender::UpdateLotteryTypes();
 	}
-	// There is a new time to tell.
+	// Shows the new remaining time.
 	void OnPearls(Args) { SetVisible(visible); }
 	int64_t SecondsLeft() const override
 	{
@@ -150,13 +150,13 @@ public:
 	}
 
 private:
-	// For the ranking of a match, beside which there is only room for the way to better cannons.
+	// Beside the ranking of a match, there is only room for the button that upgrades bought cannons.
 	static bool MakesWay()
 	{
-		constexpr int32_t LAST_BOUGHT = 2135;
-		return !Game::IsArena() && Me::weaponId <= LAST_BOUGHT;
+		constexpr int32_t LAST_BOUGHT_CANNON = 2135;
+		return !Game::IsArena() && Me::weaponId <= LAST_BOUGHT_CANNON;
 	}
-	// A name that nobody knows leaves what is there.
+	// An unknown name keeps the present button.
 	void Evaluate()
 	{
 		auto kind = KINDS.find(Game::HasActivities() ? Activity::lotteryType : Text("lottery"));
@@ -169,7 +169,7 @@ private:
 	}
 };
 
-// Where something else has the lottery's place, a draw that is ready is offered here.
+// Offers a finished draw while another activity uses the lottery's slot.
 class DockLotteryDraw : public Dock {
 public:
 	DockLotteryDraw() : Dock("ui_lottery", "btnDraw", LeftNext, 8) {}
@@ -181,8 +181,8 @@ public:
 	}
 };
 
-// For those who run out of coins while their pearls are still on the way. It opens by itself once, and only for who has not
-// bought it yet.
+// An offer for players who run out of coins during the pearl activity. Its window opens without a tap once, unless the pack has
+// been bought.
 class DockPearlBankrupt : public Dock {
 public:
 	DockPearlBankrupt() : Dock("ui_lobby", "btnPearlBankrupt", LeftNext, 11) {}
@@ -204,7 +204,7 @@ public:
 		isDue = true;
 		Ask({});
 	}
-	// Another offer, which comes after this one.
+	// A second offer, which opens after this one.
 	void OnShowRoleMain(Args)
 	{
 		PopUpQueue::Add(PopUpQueue::OFFER, [] {
@@ -217,14 +217,14 @@ public:
 	void OnTimeOver() override { Hide(); }
 
 private:
-	// His table may have gone with the connection.
+	// The table may be gone after a lost connection.
 	static void Ask(NetSender::Params params)
 	{
 		if(Game::playing)
 			NetSender::SendTableMsg("table_call2", "peal_present_discount_gift_info", params);
 	}
 	static bool IsNew() { return PearlGiftData::HasBankruptGift() && !PearlGiftData::msgPearBankruptGift.giftList[0].buy_count; }
-	// He has just run out of coins.
+	// The player has just run out of coins.
 	bool isDue = false;
 };
 
@@ -277,7 +277,7 @@ DOCK(DockPearlBankrupt, "game")
 }
 
 namespace NS_SLOTS {
-// At a machine spins drop the pearls; in the hall they tell of themselves.
+// At a machine, spins drop the pearls; in the hall, the button only opens the activity's window.
 class DockSlotsPearlGift : public Dock {
 public:
 	DockSlotsPearlGift() : Dock("slots_pearl", "slots_pearl_game_enter", Left, 10) {}
@@ -292,7 +292,7 @@ public:
 		if(PearlGiftData::IsRunning() && SlotsLevelModel::Level() >= PearlGiftData::msgPearlGiftTaskInfo->layer_limit)
 			Show();
 	}
-	// The next day has pearls of its own.
+	// The next day may have a new pearl activity.
 	void HidePearlActivity(Args)
 	{
 		Hide();

@@ -6,11 +6,11 @@ namespace Rivu {
 // Analytics of the contest.
 struct Competitionbi : Shared {
 	static void activeOpenRank();
-	// The list has opened by itself.
+	// The ranking has opened without a tap.
 	static void autoOpenRank(const Text &reason);
 	static void activeCloseRank(double seconds);
 	static void scrollRankBI();
-	// The button that was pressed is only told of the first one in a season.
+	// The button's name is reported only for the first reward of a season.
 	static void getTaskRewardBI(const Text &type);
 	static void getRankRewardBI(int32_t seasonVersion, int32_t rank);
 	static void previewBoxRewardBI();

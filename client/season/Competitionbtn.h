@@ -8,19 +8,19 @@ class Competitionrankanim;
 
 class Competitionbtnfillanim : public TaskProgress {};
 
-// The contest's cup: the player's place, the time that is left, and how far the next reward is. It stands in the lobby, at tables
+// The contest's button: the player's rank, the remaining time, and the progress to the next reward. It stands in the lobby, at tables
 // and at machines.
 class Competitionbtn : public DropRing {
 public:
 	void OnStart() override;
 	void refreshUI(Args);
 	void OnBtn();
-	// The ranking; for who has no place in it yet, what it is about.
+	// Opens the ranking, or an introduction for players without a rank.
 	static void Open();
-	// A fish, or a spin, has dropped something: it flies here.
+	// Items dropped by a fish or a spin fly to this button.
 	void showDrop(Args args);
 	void flyOnPos(Args args);
-	// The end of a quest has led here.
+	// The end of a quest leads here.
 	void OnQuestNext(Args args);
 
 	Ref<Label> rankInfo;

@@ -20,13 +20,13 @@ using Data = Competitiondata;
 
 namespace {
 	PerPlayer<PendingRequest> finishReward;
-	// A reward was refused, which may also mean that it was paid before.
+	// Set after a refused reward, which may have been paid before.
 	PerPlayer<bool> isInDoubt = false;
 
 	void Ask(NetSender::Action action) { NetSender::SendFishMsg("cmp_rank", action); }
 	void AskForSeason(NetSender::Action action, int32_t seasonVersion) { NetSender::SendFishMsg("cmp_rank", action, {{"seasonVersion", seasonVersion}}); }
 
-	// None when the server has refused.
+	// The content of an answer; null when the server has refused.
 	Json Granted(const Json &msg)
 	{
 		int32_t code = 0;
@@ -35,7 +35,7 @@ namespace {
 		return code ? Json() : res;
 	}
 
-	// A ball for the pinball is no thing for the wallet: its game tells of it.
+	// A pinball ball does not go to the wallet; the pinball game shows it.
 	bool TakeBall(const Json &rewards)
 	{
 		for(const Json &reward : rewards.Items())
@@ -60,7 +60,7 @@ namespace {
 			else
 				for(const Json &thing : reward.At("content").Items())
 					inChest.Append(thing);
-		// One window tells it all, if it can.
+		// Shows all rewards in one window when they fit.
 		constexpr int CELLS = 5;
 		if(inChest.Size() && inChest.Size() + plain.Size() <= CELLS)
 			for(const Json &reward : std::exchange(plain, Json::Array()).Items())
@@ -122,7 +122,7 @@ HANDLE("cmp_rank_competition_get_rank_info", const Json &msg)
 		Data::parseRankInfo(res);
 }
 
-// Whoever has no place in the season that is over goes on with the next.
+// Players without a rank in the finished season continue with the next one.
 HANDLE("cmp_rank_competition_get_done_info", const Json &msg)
 {
 	if(Json res = Granted(msg))
@@ -180,10 +180,10 @@ LISTEN(Data::CD_TIME_OVER, Args)
 	NetSender::SendFishMsg("game", "new_activity");
 }
 
-// He has taken a seat.
+// Sent when the player has taken a seat.
 LISTEN("table_info", Args) { Competitioncmd::getLastRankPop(); }
 
-// A season may begin with the new day, or where the pearls have ended.
+// A season may begin with the new day, or after the pearl activity.
 LISTEN("NEXT_DAY_TRIGGER", Args) { Competitioncmd::getBaseInfo(); }
 LISTEN("evt_pearl_cd_zero", Args) { Competitioncmd::getBaseInfo(); }
 }

@@ -5,16 +5,16 @@
 namespace Rivu {
 // Requests of the contest. The answers go into Competitiondata.
 struct Competitioncmd : Shared {
-	// Not in the last seconds of a season: its end is asked for then.
+	// Sends nothing in the last seconds of a season, as its end triggers another request.
 	static void getBaseInfo();
 	static void getRankInfo();
 	static void getTaskReward();
 	static void getDoneInfo();
 	static void getLastDoneInfo();
-	// Whether the reward of a season that is over still waits.
+	// Asks whether a finished season's reward can still be collected.
 	static void getLastRankPop();
 	static void getRuleDesc();
-	// Of the season whose result was told. False while the last answer is still to come.
+	// Requests the reward of the season in `done`. False while the last request is pending.
 	static bool getFinishReward();
 };
 }

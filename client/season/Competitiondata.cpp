@@ -19,16 +19,16 @@ namespace Rivu {
 using Data = Competitiondata;
 
 namespace {
-	// Tells the end of a season, and again until the server has said what comes.
+	// Raises CD_TIME_OVER at the end of a season, and repeats it until the server has sent the next state.
 	struct SeasonClock : Shared {
 		void Tick()
 		{
-			constexpr int PATIENCE = 5;
+			constexpr int RETRY_SECONDS = 5;
 			if(Data::status != Data::STATUS_OPEN)
 				Timers::Remove({this, &SeasonClock::Tick});
 			else if(Data::leftSeconds)
 				waited = 0;
-			else if(waited++ % PATIENCE == 0)
+			else if(waited++ % RETRY_SECONDS == 0)
 				EventCenter::Trigger(Data::CD_TIME_OVER);
 		}
 		int waited = 0;
@@ -42,7 +42,7 @@ namespace {
 		Popup::Show(Data::GetPrefabBundleType(), "rank");
 	}
 
-	// A machine shows its own results first.
+	// At a machine, the result waits for the spin to end.
 	void ShowResult()
 	{
 		if(Where::IsAtMachine() && NS_SLOTS::Slots::IsBusy())
@@ -62,8 +62,8 @@ int32_t SeasonResult::Rank() const
 
 bool Competitiondata::CanCollectAtTables()
 {
-	constexpr int32_t FIRST_MULTIPLE = 3000;
-	return Config::weapons.Get(Me::weaponId, &Config::Weapon::multiple) >= FIRST_MULTIPLE;
+	constexpr int32_t MIN_MULTIPLE = 3000;
+	return Config::weapons.Get(Me::weaponId, &Config::Weapon::multiple) >= MIN_MULTIPLE;
 }
 
 bool Competitiondata::isCanShowByGameLogic()
@@ -103,7 +103,7 @@ void Competitiondata::parseBaseInfo(const Json &result)
 	int32_t code = 0, before = seasonVersion;
 	Json res;
 	READ(result, code, res);
-	// A refusal says nothing about the season.
+	// A refused request says nothing about the season.
 	if(code)
 		return;
 	if(!res || !res.Size())
@@ -123,7 +123,7 @@ void Competitiondata::parseBaseInfo(const Json &result)
 		Timers::Add(tick, 1);
 	EventCenter::Trigger(GET_BASE_INFO);
 	updateRedPointStatus();
-	// Not over reels that turn by themselves.
+	// At a machine, the window could cover automatic spins.
 	if(std::exchange(isBaseInfoForDropOnPos, false) && !Where::IsAtMachine() && CanAutoShowRank())
 		PopUpQueue::Add(PopUpQueue::NEWS, &ShowRanking);
 }
@@ -131,7 +131,7 @@ void Competitiondata::parseBaseInfo(const Json &result)
 void Competitiondata::parseRankInfo(const Json &res)
 {
 	READ(res, rankList, refreshInter, rewardCnt, getRewardYet, finalReward);
-	// None after the last one.
+	// Missing after the last reward.
 	taskReward = res.At("taskReward");
 	ReadProgress(res);
 	ReadMember(res, "selfInfo", selfRankInfo);

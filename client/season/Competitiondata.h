@@ -5,10 +5,10 @@
 #include "TimeLeft.h"
 
 namespace Rivu {
-// How a season has ended.
+// The result of a finished season.
 struct SeasonResult {
 	bool CanGetReward = false;
-	// It was told at the next visit.
+	// The season ended before this login.
 	bool isLastDoneInfo = false;
 	int32_t type = 1, seasonVersion = 0;
 	Json doneRankList, selfDoneRankInfo;
@@ -16,8 +16,8 @@ struct SeasonResult {
 	int32_t Rank() const;
 };
 
-// A season of the ranked contest, as the server last told it: what the player has collected, his place, and how far he is
-// from the next reward. Its end is told here, whoever shows the time.
+// The present season of the ranked contest, from the server's last messages: the player's items, rank, and progress
+// to the next reward. Also raises the event at the season's end.
 class Competitiondata : public Shared {
 public:
 	enum Status { UNKNOWN, STATUS_OPEN, STATUS_UN_OPEN };
@@ -30,53 +30,53 @@ public:
 		*SOUND_CHEST_ITEM = "activity_competition_reward_item", *SOUND_DROP_BOX = "activity_competition_chest_drop",
 		*SOUND_SETTLEMENT = "activity_competition_settlement", *SOUND_MAIN_WND = "activity_competition_window_flip";
 
-	// Whether this player takes part, where he is now.
+	// Whether the player can take part in the present scene.
 	static bool isCanShowByGameLogic();
-	// With his cannon he gets a seat where fish drop what is collected.
+	// Whether the player's cannon gives access to the tables where fish drop the season's items.
 	static bool CanCollectAtTables();
 	static bool isCanShowRank() { return curCnt >= showRankCnt; }
-	// He has another place than when he last saw the list.
+	// Whether the rank has changed since the ranking was last open.
 	static bool CanShowRankAnim() { return isCanShowRank() && oldRank > 0 && curRank > 0 && oldRank != curRank; }
 	static bool CanGetTaskReward() { return progress >= progressTarget && getRewardYet < rewardCnt; }
-	// Once a season: he has just made it onto the list.
+	// True once a season, when the player first enters the ranking.
 	static bool CanAutoShowRank();
 
 	static void parseBaseInfo(const Json &result);
 	static void parseRankInfo(const Json &res);
 	static void parseDoneInfo(const Json &res, bool isLast);
 	static void parseRuleInfo(const Json &res);
-	// There is no season.
+	// Call this when no season runs.
 	static void Close();
-	// So many things have reached the cup. The server tells the same a moment later.
+	// Counts items that have reached the button, before the server confirms them.
 	static void Collect(int32_t count);
 
 	static Text GetPrefabBundleType() { return "ui_competition_new"; }
-	// What a season of that type is about, as a picture and as a word.
+	// The picture and the name of that season's items.
 	static Text PropIcon(int32_t type);
 	static Text PropName(int32_t type);
-	// How the keys of its texts end.
+	// The suffix of the season's text keys.
 	static Text TypeKey(int32_t type);
-	// Of three chests, by the place.
+	// One of three chests, by rank.
 	static int GetBoxId(int32_t rank) { return rank < 4 ? 1 : rank < 8 ? 2 : 3; }
 
 	static inline PerPlayer<int32_t> status = UNKNOWN;
 	static inline PerPlayer<int64_t> userId = 0;
-	// The place: when the list was last open, and now.
+	// The rank when the ranking was last open, and the present one.
 	static inline PerPlayer<int32_t> oldRank = -1, curRank = 0;
 	static inline PerPlayer<int32_t> curCnt = 0, showRankCnt = -1;
 	static inline PerPlayer<TimeLeft> leftSeconds;
 	static inline PerPlayer<int32_t> userLevelLimit = 100;
 	static inline PerPlayer<int32_t> seasonVersion = 0;
-	// Of what is collected: 1 lucky bags, 2 tomatoes, 3 carambolas, 4 pearls, or what a holiday has in their place.
+	// The kind of items: 1 lucky bags, 2 tomatoes, 3 carambolas, 4 pearls or a holiday's own item.
 	static inline PerPlayer<int32_t> type = 1;
 	static inline PerPlayer<float> progress = 0, progressTarget = 0;
 	static inline PerPlayer<int32_t> refreshInter = 100, rewardCnt = 8, getRewardYet = 0;
 	static inline PerPlayer<Text> rankTableId, rankGroupId, rankInstanceId;
 	static inline PerPlayer<Json> rankList, selfRankInfo, taskReward, finalReward, finalRewardsInMainUi, ruleInfo;
 	static inline PerPlayer<SeasonResult> done;
-	// What is in the chest that was won, while it is still closed.
+	// The content of the chest that the player has won and not opened.
 	static inline PerPlayer<Rewards> boxGift;
-	// What has just been collected may have led onto the list; that opens it.
+	// isBaseInfoForDropOnPos: new items may bring the player into the ranking, which then opens. isAutoShowRank: it has opened this way.
 	static inline PerPlayer<bool> isBaseInfoForDropOnPos = false, isAutoShowRank = false;
 
 private:

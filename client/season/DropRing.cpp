@@ -21,12 +21,12 @@ void competitionDropCntHint::updateCnt(int count)
 
 void PearlAddNum::AddNum(int count)
 {
-	constexpr float BETWEEN = 0.83f;
+	constexpr float INTERVAL_SECONDS = 0.83f;
 	if(count < 1)
 		return;
 	listAdd.push_back(count);
 	if(!IsPending(&PearlAddNum::PlayAnim))
-		CallEvery(&PearlAddNum::PlayAnim, 0, BETWEEN);
+		CallEvery(&PearlAddNum::PlayAnim, 0, INTERVAL_SECONDS);
 }
 
 void PearlAddNum::PlayAnim()
@@ -61,10 +61,10 @@ void DropRing::SetLocked(bool on)
 	icon->grey = propIcon->grey = on;
 	lockA->node->SetActive(true);
 	lockA->Play(on ? "lock_lock" : "lock_unlock2");
-	// A higher bet is no advice for who could not play on with it.
-	constexpr int64_t SPINS = 10;
+	// Suggests a higher bet only to players who can afford some spins with it.
+	constexpr int64_t MIN_SPINS = 10;
 	if(on)
-		Hint(WhyLocked(), [ring = Ref<DropRing>(this)] { return ring && ring->isLocked && Me::gold >= ring->LeastBet() * SPINS; });
+		Hint(WhyLocked(), [ring = Ref<DropRing>(this)] { return ring && ring->isLocked && Me::gold >= ring->LeastBet() * MIN_SPINS; });
 	else
 		tipsAni->node->SetActive(false);
 }
@@ -77,7 +77,7 @@ void DropRing::Drop(int fishId, int count)
 		Fly(GameView::inst ? GameView::inst->GetFishPosUI(fishId).value_or(Vec2{}) : BesideReels(), count);
 }
 
-// These show what has won.
+// Keeps clear of the reels, which show the win.
 Vec2 DropRing::BesideReels() const
 {
 	constexpr float ASIDE = 96, BELOW = 72;
@@ -93,11 +93,11 @@ void DropRing::OnEventStatusChanged(Args)
 
 void DropRing::Hint(const Text &words, std::function<bool()> isStillSo)
 {
-	constexpr float WORTH = 30;
-	NoticeQueue::Say(NoticeQueue::HINT, WORTH, words, std::move(isStillSo));
+	constexpr float EXPIRY_SECONDS = 30;
+	NoticeQueue::Say(NoticeQueue::HINT, EXPIRY_SECONDS, words, std::move(isStillSo));
 }
 
-// Towards the middle of the screen.
+// Places the text towards the middle of the screen.
 void DropRing::Tell(const Text &words)
 {
 	constexpr float ASIDE = 46;

@@ -5,7 +5,7 @@
 namespace Rivu {
 class TaskProgress;
 
-// How many have just come, over the button that they fly to: it rises and goes.
+// The number of new items, which rises over the button and fades.
 class competitionDropCntHint : public Component {
 public:
 	void updateCnt(int count);
@@ -15,7 +15,7 @@ public:
 	Ref<Animator> numAnimator;
 };
 
-// One such number after the other.
+// Shows such numbers one after the other.
 class PearlAddNum : public Component {
 public:
 	void AddNum(int count);
@@ -26,8 +26,8 @@ private:
 	std::deque<int> listAdd;
 };
 
-// A ring at the edge of the screen. What fish and spins drop flies there and fills it, up to the next reward. At a machine it is
-// locked while the bet is too low for that. The contest's cup and the pearls are such rings.
+// A progress ring at the edge of the screen, filled by the items that fish and spins drop. At a machine it is
+// locked while the bet is too low. The contest's button and the pearls' are such rings.
 class DropRing : public Component {
 public:
 	void OnStart() override { OnEventBetPowerChanged({}); }
@@ -37,26 +37,26 @@ public:
 	Ref<TaskProgress> gauge;
 	Ref<Image> icon, propIcon, rewardIcon;
 	Ref<Label> showPercent;
-	// Shines while the reward can be taken.
+	// Shines while the reward can be collected.
 	Ref<Node> goldFrame;
 	Ref<Animator> lockA, tipsAni;
 	Ref<Label> tipsLabel;
 	Ref<PearlAddNum> showAddNumText;
 
 protected:
-	// From that fish, 0 from a spin: those wait until the reels stand.
+	// Lets items fly from that fish, or with id 0 from a spin, after the reels have stopped.
 	void Drop(int fishId, int count);
 	virtual void Fly(Vec2, int) {}
 	virtual int64_t LeastBet() const { return 0; }
 	virtual Text WhyLocked() const { return ""; }
 
-	// How many there are, of how many, and the name of what they bring; none when there is nothing more to have.
+	// `has` of `needs` items are collected. `reward`: the name of the next reward; empty after the last one.
 	void ShowTask(float has, float needs, const Text &reward, bool canTake);
-	// A word that nobody has asked for.
+	// Shows a toast without a tap.
 	static void Hint(const Text &words, std::function<bool()> isStillSo);
-	// The answer to a tap: a word beside the ring, for a few seconds.
+	// Answers a tap: shows a text beside the ring for a few seconds.
 	void Tell(const Text &words);
-	// Where such things fly: a machine has no layer for effects. And the ring's place there.
+	// The layer for flying items, as machines have no layer for effects; and the ring's position in it.
 	static Ref<Node> Layer();
 	Vec2 PlaceThere() const;
 	Vec2 BesideReels() const;
@@ -67,7 +67,7 @@ private:
 	void SetLocked(bool on);
 
 	int waiting = 0;
-	// What has been earned can be taken whatever he bets.
+	// A finished task's reward can be collected with any bet.
 	bool isReached = false;
 };
 }

@@ -3,7 +3,7 @@
 #include "Component.h"
 
 namespace Rivu {
-// Beside a card or a chest: plays a state of it, and tells everybody when that has ended. Its clips call the methods.
+// Beside a card or a chest: plays an animation, and raises an event at its end. The clips call the methods.
 class LuckyCardAnim : public Component {
 public:
 	void playAnimator(const Text &state);

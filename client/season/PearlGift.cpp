@@ -16,7 +16,7 @@ namespace Rivu {
 using Pearls = PearlGiftData;
 
 namespace {
-	// A ball for the pinball is told of by its own game.
+	// Pinball balls are shown by the pinball game.
 	void ShowPaid(const vector<MsgGrowUpRewardItemData> &items)
 	{
 		Rewards paid;

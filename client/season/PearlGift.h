@@ -3,7 +3,7 @@
 #include "Texts.h"
 
 namespace Rivu {
-// What the pearls pay: the gift of a shell that is full, and the free pack of who has run out of coins.
+// The rewards of the pearls: the gift for a full shell, and the free pack for players without coins.
 struct PearlGift {
 	static void Claim();
 	static void ClaimFree(const Text &productId);

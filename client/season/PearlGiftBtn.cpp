@@ -40,7 +40,7 @@ Text PearlGiftBtnBase::WhyLocked() const { return Config::Str("string_zhenzhuqip
 void PearlGiftBtnBase::OnBtn()
 {
 	BI::ReportBiJustOnce(CLICK_PEARL_ICON);
-	// What has been earned is paid wherever he is, and whatever he bets.
+	// A finished task is paid in any scene and with any bet.
 	if(Pearls::IsFull())
 		PearlGift::Claim();
 	else if(isLocked)
@@ -80,9 +80,9 @@ void PearlGiftBtnBase::CreatePearl(Args)
 
 void PearlGiftBtnBase::Fly(Vec2 from, int count)
 {
-	constexpr int MOST = 5;
+	constexpr int MAX_PEARLS = 5;
 	Audio::PlayEffect("activity_pearlgift_drop_pearl");
-	PearlFly(from, {this, [this, count] { Land(count); }}, min(count, MOST));
+	PearlFly(from, {this, [this, count] { Land(count); }}, min(count, MAX_PEARLS));
 }
 
 void PearlGiftBtnBase::PearlFly(Vec2 from, const Callback<void()> &finish, int flyCount)
@@ -91,7 +91,7 @@ void PearlGiftBtnBase::PearlFly(Vec2 from, const Callback<void()> &finish, int f
 		GameEffect::inst->PearlFly(from, PlaceThere(), finish, flyCount);
 }
 
-// A gift that was taken meanwhile has begun another task, and the button may have gone with its day.
+// By now the gift may be collected and the next task running, or the activity may be over.
 void PearlGiftBtnBase::Land(int count)
 {
 	if(showAddNumText)
@@ -104,16 +104,16 @@ void PearlGiftBtnBase::Land(int count)
 
 void PearlGiftBtnBase::PearlCountDownFunc()
 {
-	constexpr float GOODBYE = 5;
+	constexpr float HIDE_AFTER = 5;
 	if(!Pearls::msgPearlGiftTaskInfo || Pearls::IsRunning())
 		return;
 	Cancel(&PearlGiftBtnBase::PearlCountDownFunc);
 	EventCenter::Trigger("evt_pearl_hide_window");
 	Hint(Config::Str("string_pearls_over"), [] { return !Pearls::IsRunning(); });
-	CallIn(&PearlGiftBtnBase::ActivityEndFunc, GOODBYE);
+	CallIn(&PearlGiftBtnBase::ActivityEndFunc, HIDE_AFTER);
 }
 
-// The docks ask what comes next.
+// The docks then request the next activity.
 void PearlGiftBtnBase::ActivityEndFunc()
 {
 	Pearls::msgPearlGiftTaskInfo = Pearls::fishCreatePearl = nullopt;

@@ -3,17 +3,17 @@
 #include "DropRing.h"
 
 namespace Rivu {
-// The shell that pearls fill. Once it is full a tap takes the gift, before that it tells how far it is.
+// The shell that collects pearls. A tap takes the gift of a full shell, or else shows the progress.
 class PearlGiftBtnBase : public DropRing {
 public:
 	void OnStart() override;
 	void RefrushPrecentUI(Args);
 	void OnBtn();
 	void CreatePearl(Args);
-	// A gift was taken; once it was seen, the next one flies into the shell.
+	// After the reward's window has closed, the next gift flies into the shell.
 	void FinishZhenzhuTask(Args);
 	void CheckContinueSetNum(Args);
-	// The end of a quest has led here.
+	// The end of a quest leads here.
 	void OnQuestNext(Args args);
 
 protected:
@@ -30,7 +30,7 @@ private:
 	bool storeOpenReward = false;
 };
 
-// In the lobby and at a table.
+// For the lobby and tables.
 class PearlGiftBtn : public PearlGiftBtnBase {};
 }
 

@@ -1,4 +1,4 @@
-// What the pearls bring: how far the task is, its gifts, and an offer to who has run out of coins.
+// The windows of the pearl activity: the task's progress, its gifts, and an offer for players without coins.
 #include "Competitiondata.h"
 #include "Countdown.h"
 #include "CouponSale.h"
@@ -25,14 +25,14 @@ namespace {
 		Competitionsetreward::Fill(row, listed, 0);
 	}
 
-	// As other things of a season, but pearls on holidays, too.
+	// Like the text of the contest, but the item is always called a pearl, on holidays, too.
 	Text Source()
 	{
 		return Texts::Format(Config::Str(Competitiondata::CanCollectAtTables() ? "string_season_where" : "string_season_spins"), {Config::Str("string_prop_name4")});
 	}
 }
 
-// What it is about, for who is not playing.
+// The introduction, for the lobby and the slots hall.
 class ActivityPearlGiftBox : public WindowBase {
 public:
 	void OnStart() override
@@ -51,7 +51,7 @@ public:
 	Ref<Label> where;
 };
 
-// How far the task is, and what it brings.
+// The task's progress and its reward.
 class ActivityPearlGiftBoxGame : public NS_SLOTS::QuestWindow {
 public:
 	void OnStart() override
@@ -88,7 +88,7 @@ public:
 	Ref<Node> rewards, btnGet, hint, done;
 };
 
-// Two packs for who has run out of coins: the first one costs coupons, the second one is free for who has bought it.
+// Two packs for players without coins: the first one costs coupons, the second one is free after that purchase.
 class ActivityPearlBankruptGift : public WindowBase {
 public:
 	void OnStart() override

@@ -1,4 +1,4 @@
-// Pieces that look like what the season, or a holiday, is about.
+// Components that adapt pictures to the season or a holiday.
 #include "Competitiondata.h"
 #include "HolidaySkinModel.h"
 #include "View.h"
@@ -6,7 +6,7 @@
 namespace Rivu {
 using Data = Competitiondata;
 
-// What flies from a fish is what the season is about.
+// An item that flies from a fish, with the picture of the season's items.
 class Competitiondropitem : public Component {
 public:
 	void OnStart() override
@@ -18,7 +18,7 @@ public:
 	List<Ref<Image>> dropItemImgs;
 };
 
-// Shows what belongs to the present holiday: the child that is named like it.
+// Shows the child named like the present holiday.
 class HolidayDress : public Component {
 public:
 	void OnStart() override

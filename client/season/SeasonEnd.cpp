@@ -1,4 +1,4 @@
-// The windows of a season that is over: the final list, the player's own place, and the chest that it brings.
+// The windows of a finished season: the final ranking, the player's own rank, and the chest for it.
 #include "Competitionbi.h"
 #include "Competitioncmd.h"
 #include "Competitiondata.h"
@@ -13,7 +13,7 @@
 namespace Rivu {
 using Data = Competitiondata;
 
-// How it has ended.
+// The final ranking.
 class Competitionfinish : public SeasonListWindow {
 public:
 	void OnStart() override
@@ -24,7 +24,7 @@ public:
 		confirmBtn->SetActive(!Data::done.CanGetReward);
 		rank->text = "#" + std::to_string(Data::done.Rank());
 	}
-	// Also for who closes it: a reward is not left behind.
+	// Closing this window leads to the reward, too.
 	void showGetRewardWnd()
 	{
 		if(Data::done.CanGetReward)
@@ -36,18 +36,18 @@ public:
 	Ref<Label> rank;
 };
 
-// The player's own place, and what it brings. It collects that by itself; whoever closes it before is asked again at the next
+// The player's own rank, and its reward, which is collected by itself. A player who closes the window first sees it again at the next
 // table or machine.
 class Competitiongetreward : public SeasonWindow {
 public:
 	void OnStart() override
 	{
-		constexpr int PLACES = 3;
-		constexpr float READ = 2.5f;
+		constexpr int MEDALS = 3;
+		constexpr float READING_SECONDS = 2.5f;
 		SeasonWindow::OnStart();
 		const Json &self = Data::done.selfDoneRankInfo;
 		int place = Data::done.Rank();
-		medal->SetActive(place > PLACES);
+		medal->SetActive(place > MEDALS);
 		for(int i = 0; i < medals.Size(); ++i)
 			medals.At(i)->SetActive(place == i + 1);
 		rankNum->text = std::to_string(place);
@@ -63,14 +63,14 @@ public:
 			if(Ref<Node> rays = Asset::LoadPrefab(rewards->Child(i), Data::GetPrefabBundleType(), "fangsheguang_005_ui"))
 				rays->ToFirst();
 		Audio::PlayEffect(Data::SOUND_SETTLEMENT);
-		CallIn(&Competitiongetreward::OnBtnCollect, READ);
+		CallIn(&Competitiongetreward::OnBtnCollect, READING_SECONDS);
 	}
 	void OnBtnCollect()
 	{
 		if(Competitioncmd::getFinishReward())
 			Competitionbi::getRankRewardBI(Data::done.seasonVersion, Data::done.Rank());
 	}
-	// He may retry, unless there is nothing more to have.
+	// The player can retry, unless the reward has already been paid.
 	void onGetRewardFail(Args args)
 	{
 		if(!args.At(0).As<bool>())
@@ -82,10 +82,10 @@ public:
 	Ref<Label> rankNum, rewardDesc;
 };
 
-// What was in a chest flies to the player.
+// Shows the content of a chest.
 class competitionGetBoxRewards : public GameRewardView {};
 
-// The chest of a place. It opens at a touch, or by itself.
+// The chest for a rank. It opens with a tap, or by itself.
 class Competitionboxrewards : public competitionGetBoxRewards {
 public:
 	void OnStart() override
@@ -100,8 +100,8 @@ public:
 	}
 	void OnShowDone(Args)
 	{
-		constexpr float PATIENCE = 1;
-		CallIn(&Competitionboxrewards::autoOpenBox, PATIENCE);
+		constexpr float OPEN_AFTER = 1;
+		CallIn(&Competitionboxrewards::autoOpenBox, OPEN_AFTER);
 	}
 	void autoOpenBox() { OnOpenBox(true); }
 	void manualOpenBox() { OnOpenBox(false); }
@@ -110,7 +110,7 @@ public:
 		Audio::PlayEffect(Data::SOUND_CHEST_ITEM);
 		ShowReward(gifts, {});
 	}
-	// From now on its time runs.
+	// Starts the countdown of the reward window.
 	void OnOpenDone(Args)
 	{
 		btnClose->SetActive(true);

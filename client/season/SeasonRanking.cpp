@@ -21,8 +21,8 @@ Text Competitionsetreward::Picture(const Text &name)
 namespace {
 	Text Amount(int32_t itemId, int64_t count)
 	{
-		constexpr int DAY = 24;
-		return ItemId::IsWing(itemId) ? Texts::Format(Config::Str("string_Xtian"), count / DAY) : Readable::FormatNumber(count);
+		constexpr int HOURS_PER_DAY = 24;
+		return ItemId::IsWing(itemId) ? Texts::Format(Config::Str("string_Xtian"), count / HOURS_PER_DAY) : Readable::FormatNumber(count);
 	}
 }
 
@@ -63,7 +63,7 @@ void Competitoncustomrewardinfo::onShow(Args args)
 	at.z = node->WorldPos().z;
 	node->SetWorldPos(at);
 	node->ToLast();
-	// It shows in the next frame, and from then on a press beside it closes it.
+	// The box appears in the next frame. From then on, a press beside it closes it.
 	autoHide = false;
 	bg->SetActive(false);
 }
@@ -116,20 +116,20 @@ void Competitionranklist::ShowRow(int i, Ref<Node> row)
 
 bool Competitionranklist::ShowsOwn() const
 {
-	constexpr float A_LITTLE = 10;
+	constexpr float TOLERANCE = 10;
 	for(int i = 0; i < rankData.Size(); ++i)
 		if(Ref<Node> row = rankData.At(i).At("rank").As<int32_t>() == selfRank ? rows->RowOf(i) : nullptr) {
 			Rect shown = node->Get<ScrollView>()->Shown();
 			float half = row->Size().y / 2, middle = -row->localPos.y + half * (2 * row->pivot.y - 1);
-			return middle - half > shown.top - A_LITTLE && middle + half < shown.bottom + A_LITTLE;
+			return middle - half > shown.top - TOLERANCE && middle + half < shown.bottom + TOLERANCE;
 		}
 	return false;
 }
 
 bool Competitionranklist::IsScrolled() const
 {
-	constexpr float A_LITTLE = 20;
-	return rows->node->localPos.y > A_LITTLE;
+	constexpr float TOLERANCE = 20;
+	return rows->node->localPos.y > TOLERANCE;
 }
 
 REFLECT(Competitionsetreward, Component) { FIELDS(icon, count); }

@@ -4,20 +4,20 @@
 #include "Touch.h"
 
 namespace Rivu {
-// One thing of a season's rewards. The better the place, the finer the chest.
+// One of a season's rewards. Better ranks get finer chests.
 class Competitionsetreward : public Component {
 public:
 	void setReward(const Json &reward, int32_t rank);
-	// What a reward looks like, by the name that the server gives it.
+	// The picture of a reward, by its name in messages.
 	static Text Picture(const Text &name);
-	// A cell for each, in place of what is there.
+	// Replaces the row's children with a cell for each reward.
 	static void Fill(Ref<Node> row, const Json &rewards, int32_t rank);
 
 	Ref<Image> icon;
 	Ref<Label> count;
 };
 
-// Beside a chest: what is in it shows while somebody wants to know.
+// On a chest: a press shows its content.
 class competitionCustomReward : public Component, public PressHooks {
 public:
 	void OnPointerDown(const Pointer &) override;
@@ -30,7 +30,7 @@ public:
 	void OnBtn();
 };
 
-// That box, beside the chest that was touched last.
+// The box with the content, beside the chest that was pressed last.
 class Competitoncustomrewardinfo : public customeRewardInfoTip {
 public:
 	void onShow(Args args);
@@ -38,21 +38,21 @@ public:
 	Ref<Node> rewards;
 };
 
-// How many places the player has climbed, or fallen.
+// The number of ranks that the player has climbed or fallen.
 class Competitionrankanim : public Component {
 public:
 	void Show(int32_t from, int32_t to);
 
 	Ref<Node> upgradeArrow, downArrow;
 	Ref<Label> places;
-	// So many seconds; 0 for as long as its window.
+	// Seconds on the screen; 0 for as long as the window.
 	float stays = 1.8f;
 
 private:
 	void remover() { node->SetActive(false); }
 };
 
-// Somebody's place in a season, with what it brings. It stands beside a RankRow.
+// A rank in a season, with its rewards. It stands beside a RankRow.
 class Competitionfillranklist : public Component {
 public:
 	void refreshRankItem(const Json &rankData, int32_t type, bool isMe);
@@ -60,17 +60,16 @@ public:
 	List<Ref<Competitionsetreward>> rewards;
 };
 
-// All places of a season, running or over.
+// The ranking of a running or finished season.
 class Competitionranklist : public Component {
 public:
 	void reset(const Json &places, int32_t selfRank, int32_t type);
-	// He has looked further down.
 	bool IsScrolled() const;
-	// The player sees his own row in it.
+	// Whether the player's own row is in the viewport.
 	bool ShowsOwn() const;
 
 	Ref<LongList> rows;
-	// His place when he looked last; 0 when there is nothing to tell.
+	// The player's rank at the last visit; 0 when there is no change to show.
 	int32_t cameFrom = 0;
 
 private:

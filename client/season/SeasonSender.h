@@ -1,4 +1,4 @@
-// What the contest's pearls ask for.
+// Requests of the pearl activity.
 #pragma once
 
 #include "NetSender.h"

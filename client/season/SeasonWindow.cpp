@@ -30,13 +30,13 @@ void SeasonListWindow::ShowPlaces(const Json &places, const Json &self, int32_t 
 	rankList->reset(places, rank, type);
 }
 
-// His own row stands below the list while he does not see it there. Without it the list reaches further down.
+// The player's own row stands below the list while the list does not show it. Without that row, the list is taller.
 void SeasonListWindow::OnLayout()
 {
-	constexpr float SHORTER = 374, WHOLE = 460;
+	constexpr float SHORT_HEIGHT = 374, FULL_HEIGHT = 460;
 	bool isBelow = isRanked && !rankList->ShowsOwn();
 	selfInfo->SetActive(isBelow);
-	rankList->node->size.y = isBelow ? SHORTER : WHOLE;
+	rankList->node->size.y = isBelow ? SHORT_HEIGHT : FULL_HEIGHT;
 }
 
 REFLECT(SeasonWindow, NS_SLOTS::QuestWindow) { METHODS(OnHelpBtn); }

@@ -4,7 +4,7 @@
 #include "SeasonRanking.h"
 
 namespace Rivu {
-// All windows of the contest: a chest in them tells what it holds.
+// The base class of the contest's windows: a press on a chest shows its content.
 class SeasonWindow : public NS_SLOTS::QuestWindow {
 public:
 	void OnStart() override;
@@ -12,7 +12,7 @@ public:
 	void OnClose(Args) { CloseWindow(); }
 };
 
-// One with everybody's place, and the player's own below.
+// A window with the ranking, and the player's own row below.
 class SeasonListWindow : public SeasonWindow {
 public:
 	void OnStart() override;

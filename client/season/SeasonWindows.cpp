@@ -1,4 +1,4 @@
-// The windows of a season that runs. They go with it.
+// The windows of a running season. They close when it ends.
 #include "BI.h"
 #include "Competitionbi.h"
 #include "Competitioncmd.h"
@@ -15,10 +15,10 @@
 namespace Rivu {
 using Data = Competitiondata;
 
-// The time that a season has left.
+// The season's remaining time.
 class Competitioncd : public Countdown {};
 
-// What a season is about, for those who have no place in it yet.
+// The introduction, for players without a rank.
 class Competitionmainui : public SeasonWindow {
 public:
 	void OnStart() override
@@ -52,7 +52,7 @@ public:
 	Ref<Node> btn_quickStart, btn_quickStartSlot, rewards;
 };
 
-// Who has most, and what the player gets for the next that he collects.
+// The ranking, and the next reward for collected items.
 class Competitionrank : public SeasonListWindow {
 public:
 	void OnStart() override
@@ -75,7 +75,7 @@ public:
 			Competitionbi::activeCloseRank(Seconds());
 		SeasonListWindow::OnDestroy();
 	}
-	// It goes by itself.
+	// The analytics count only windows closed by the player.
 	void OnClose(Args)
 	{
 		isOver = true;
@@ -89,7 +89,7 @@ public:
 			rankAnim->Show(cameFrom, Data::curRank);
 		AutoRefreshRank();
 	}
-	// The next task begins with an empty bar, once its predecessor's reward was seen.
+	// The bar restarts from 0 after the player has seen the reward.
 	void OnEvtRewardAnimFinish(Args)
 	{
 		if(!std::exchange(hasAsked, false))
@@ -99,11 +99,11 @@ public:
 	}
 	void OnGetBoxReward()
 	{
-		constexpr int32_t PRESSED = 123143;
+		constexpr int32_t PRESS_EVENT_ID = 123143;
 		if(!Data::CanGetTaskReward())
 			return;
 		hasAsked = true;
-		BI::ReportBi(PRESSED);
+		BI::ReportBi(PRESS_EVENT_ID);
 		Competitionbi::getTaskRewardBI("rank");
 		Competitioncmd::getTaskReward();
 	}
@@ -117,7 +117,7 @@ public:
 private:
 	void refreshTopBar()
 	{
-		constexpr float FILLS = 0.3f;
+		constexpr float FILL_SECONDS = 0.3f;
 		bool isAll = Data::getRewardYet >= Data::rewardCnt, canTake = Data::CanGetTaskReward();
 		bar->SetActive(!isAll);
 		getAllReward->SetActive(isAll);
@@ -129,13 +129,13 @@ private:
 		rays->SetActive(canTake);
 		info->text = Texts::Format("{0}/{1}", Data::progress, Data::progressTarget);
 		if(!hasAsked)
-			Tween::Fill(slider->node, Data::progressTarget > 0 ? Data::progress / Data::progressTarget : 0, FILLS);
+			Tween::Fill(slider->node, Data::progressTarget > 0 ? Data::progress / Data::progressTarget : 0, FILL_SECONDS);
 	}
 	void AutoRefreshRank()
 	{
-		constexpr int SOONEST = 5;
+		constexpr int MIN_REFRESH_SECONDS = 5;
 		Cancel(&Competitionrank::Ask);
-		CallIn(&Competitionrank::Ask, float(std::max<int32_t>(Data::refreshInter, SOONEST)));
+		CallIn(&Competitionrank::Ask, float(std::max<int32_t>(Data::refreshInter, MIN_REFRESH_SECONDS)));
 	}
 	void Ask() { Competitioncmd::getRankInfo(); }
 	double Seconds() const { return double(Time::Now() - openTimeStamp) / 1e6; }
@@ -149,11 +149,11 @@ private:
 
 	int64_t openTimeStamp = 0;
 	int32_t cameFrom = 0;
-	// His reward is on its way.
+	// hasAsked: a reward was requested.
 	bool hasAsked = false, isOver = false;
 };
 
-// How it goes, as the server tells it.
+// The rules, as sent by the server.
 class Competitionrule : public SeasonWindow {
 public:
 	void OnStart() override

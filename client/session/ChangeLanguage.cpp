@@ -25,7 +25,7 @@ namespace {
 void ChangeLanguage::OnStart()
 {
 	firstInstall = Utils::JudgePopUpChooseLangUI();
-	// There is nothing behind the first choice that one could go back to.
+	// The first choice can't be cancelled.
 	if(firstInstall) {
 		DelBackKey();
 		btnClose->SetActive(false);
@@ -45,7 +45,7 @@ void ChangeLanguage::Choose(const Text &lang)
 
 void ChangeLanguage::GotoLogin()
 {
-	// Each language has files of its own, here and at the host.
+	// Each language has its own files, local and on the host.
 	Res::Forget();
 	if(firstInstall)
 		ContentLoader::ReloadConfig();

@@ -5,8 +5,8 @@
 namespace NS_SLOTS {
 using namespace Rivu;
 
-// The choice of a language: on the first start, and later from the login and the settings. A new one throws away all
-// that was loaded in the old one, and begins at the login again.
+// The choice of a language: on the first start, and later from the login and the settings. A new choice unloads all content
+// and returns to the login.
 class ChangeLanguage : public WindowBase {
 public:
 	void OnStart() override;
@@ -25,7 +25,7 @@ private:
 	bool firstInstall = false;
 };
 
-// The login's words in the player's language.
+// Translates the login's texts and pictures.
 class SlotsLoginUITranslate : public Component {
 public:
 	void OnStart() override;
@@ -35,7 +35,7 @@ public:
 		privacy_tip_disagree, privacy_tip_agree;
 };
 
-// What the slots hall stands before, in the player's language.
+// Translates the background of the slots hall's scenes.
 class SlotsSceneBgTranslate : public Component {
 public:
 	void OnStart() override;

@@ -38,7 +38,7 @@ void ContentLoader::Start()
 	Global::SystemLanguage = Device::LanguageName();
 	Paths::SetPackaged(content);
 	SharedAssets::Open(content, Paths::IsProject() ? Paths::Root() + "build/cache" : Paths::Join(Paths::Persistent(), "cache"));
-	// Whoever has named a server only has yet to get all else that an installation knows.
+	// With only a server's address given, the other settings come from the installation.
 	if(Deployment::desKey.empty()) {
 		Text server = Global::srvUrl;
 		Deployment::ReadOwn();
@@ -58,7 +58,7 @@ void ContentLoader::Start()
 	Framework4Engine::Instance();
 }
 
-// Messages first, then the events that were posted, then what they have set in motion.
+// The order matters: messages post events, and events start actions.
 void ContentLoader::OnFrame()
 {
 	NetCenter::Update();
@@ -87,7 +87,7 @@ void ContentLoader::LoadLua(const Text &abName)
 	Global::Holder()->Add<LuaUtils>();
 }
 
-// What has run stays as it is.
+// Scripts that have already run stay as they are.
 void ContentLoader::ReloadLua(const Text &abName)
 {
 	for(const char *name : {"lua_tolua", "lua_app"})

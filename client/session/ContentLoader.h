@@ -1,35 +1,35 @@
-// Stands in every scene: it loads the content, and updates what no scene may miss.
+// Loads the content, and updates the services that every scene needs.
 #pragma once
 
 #include "Component.h"
 #include "Files.h"
 
 namespace Rivu {
-// Loads anew what a content sync or another language has replaced.
+// Reloads content after a download or a change of language.
 class ContentLoader : public Component {
 public:
-	// Once a run.
+	// Call this once, at the start of the program.
 	static void Start();
-	// The folder of bundles that come with the game, or of their sources.
+	// The folder with the bundles that come with the game, or with their sources.
 	static inline Text content = Paths::Root() + "content/";
 	void OnFrame() override;
 
-	// Tables. The halls retry where the start has found none.
+	// Loads the tables. The halls retry when that has failed at the start.
 	static void LoadConfig();
 	static void ReloadConfig();
-	// Scripts: the first hall starts them.
+	// Scripts start with the first hall.
 	static void LoadLua(const Text &abName = "");
 	static void ReloadLua(const Text &abName = "");
 	void OnScene(int);
-	// Faces; without a name all of them.
+	// Loads a font, or all fonts without a name.
 	static void LoadFnt(const Text &abName = "");
 	static void ReloadFnt(const Text &abName = "");
 
 	void OnResSyncSuccess(Args args);
-	// What rooms below have to tell the player, and a login that ends the connection to the server.
+	// Error messages of lower layers; and failed logins, which close the connection.
 	void OnShowError(Args args);
 	void OnSdkLoginFailed(Args);
-	// The platform has logged the player out, wherever he is.
+	// The platform has logged the player out, in any scene.
 	void OnSDKLogout(Args);
 
 private:

@@ -1,4 +1,4 @@
-// What the fish game and scripts may open in the slots hall, which they cannot see.
+// Lets the fish game and scripts open the last machine, as they can't include the slots hall.
 #include "Settings.h"
 #include "SlotMachinesModel.h"
 #include "Slots.h"

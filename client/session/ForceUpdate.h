@@ -3,12 +3,12 @@
 #include "WindowBase.h"
 
 namespace Rivu {
-// Offers a newer version of the application, or asks for it: then there is one button, and no way around it.
+// Offers a new version of the application, or demands it: then there is only one button.
 class ForceUpdate : public WindowBase {
 public:
 	using ForceUpdateCallback = Callback<void()>;
 
-	// A new box, none while no scene can show one.
+	// Opens a new box; null while no scene can show one.
 	static Ref<ForceUpdate> Inst();
 	void Show(const ForceUpdateCallback &callback);
 	void Show(const ForceUpdateCallback &callback1, const ForceUpdateCallback &callback2);

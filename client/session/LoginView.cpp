@@ -68,7 +68,7 @@ void SlotsLoginUI::OnStart()
 		PlayMusic();
 }
 
-// Who is let in at once hears the lobby's only.
+// Not called for an automatic login, which goes straight on to the lobby's music.
 void SlotsLoginUI::PlayMusic() { Audio::PlayMusic("bg_login"); }
 
 void SlotsLoginUI::OnAgreeBtnClick()
@@ -100,7 +100,7 @@ void SlotsLoginUI::SetCheckBox(bool on)
 		privacyTick->SetActive(on);
 }
 
-// Who has refused at first agrees by this tick.
+// For a player who has refused the first question, this tick is the consent.
 void SlotsLoginUI::OnPrivateCheckBoxClick()
 {
 	State("private:ok");
@@ -142,7 +142,7 @@ void SlotsLoginUI::OnSyncManifest(bool success)
 {
 	if(!node)
 		return;
-	// However the player leaves the box, the way on is sought again.
+	// Retries however the player closes the box.
 	if(!success && !Res::CanPlayWithout({"lobby"})) {
 		if(Ref<MessageBox> box = MessageBox::Inst())
 			box->ShowWithDestroy(nullptr, Config::Str(SyncOne::isFull ? "string_devicefull" : "string_serverconnfail"), {this, &SlotsLoginUI::OnManifestTold});
@@ -159,7 +159,7 @@ void SlotsLoginUI::OnSyncManifest(bool success)
 		ShowLoginView();
 }
 
-// False when nothing is known of a login of this type.
+// False when no login of this type is saved.
 bool SlotsLoginUI::LoginAsBefore(const Text &type)
 {
 	Text token = Settings::GetSecret("login_token");
@@ -248,7 +248,7 @@ void SlotsLoginUI::ClearUserInfo()
 	Settings::Save();
 }
 
-// Without an answer nobody has refused him.
+// Without an answer, the saved login may still be valid.
 void SlotsLoginUI::OnSdkLoginFailed(Args args)
 {
 	State("loginFailed");
@@ -267,7 +267,7 @@ void SlotsLoginUI::LoginGameServer()
 	State("loginGameServer");
 	if(!HasAgreed())
 		return;
-	// Who comes back finds all as after a new start.
+	// The game starts afresh, without the former player's state.
 	EventCenter::Trigger("evt_other_player");
 	SDKInterface &sdk = SDKInterface::Inst();
 	sdk.setFirebaseUserId();
@@ -278,7 +278,7 @@ void SlotsLoginUI::LoginGameServer()
 	Http::Get(NetMonitor::AddressUrl(), 5, {this, &SlotsLoginUI::OnGetConnResponse});
 }
 
-// A server that says no is not the same as none that says anything.
+// Distinguishes a refusal from a missing answer.
 void SlotsLoginUI::OnGetConnResponse(int code, Text text)
 {
 	if(!node)

@@ -1,4 +1,4 @@
-// What a program of the game was told when it was started: `--size 1386x640 --notch 50 left`.
+// The command line of a program: `--size 1386x640 --notch 50 left`.
 #pragma once
 
 #include "Window.h"
@@ -6,18 +6,17 @@
 namespace Rivu {
 class Options {
 public:
-	// How a word behind an option has to look, and what is wrong with another one.
+	// The pattern for an option's value, and the error message for other values.
 	struct Form { const char *pattern = ".*", *trouble = ""; };
 	using Forms = std::map<Text, std::vector<Form>>;
 
-	// Throws what is wrong with them. The program has these of its own, beside those that all of them have.
+	// Throws an error for wrong options. `forms` adds the program's own options to the common ones.
 	Options(int count, char **words, Forms forms = {});
 
 	bool Has(const Text &name) const { return options.contains(name); }
-	// The words behind it.
 	std::vector<Text> All(const Text &name) const { return Has(name) ? options.at(name) : std::vector<Text>(); }
 	Text At(const Text &name, size_t i = 0, const Text &otherwise = "") const;
-	// Opens the window in the size that they ask for, else in this one, and sets what they say of content, language and sound.
+	// Opens the window in the size of --size, or else in this one, and applies the options for content, language and sound.
 	Window &Open(int width, int height, const char *title = nullptr) const;
 
 private:

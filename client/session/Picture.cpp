@@ -14,7 +14,7 @@ void Picture::SetPainting(bool on)
 	if(!on)
 		return App::SetDraw(nullptr);
 	App::SetDraw([this, scene = ActiveScene()]() mutable {
-		// A way between two scenes is mostly over before anybody has seen it.
+		// The last frame of a loading scene stays a moment, as these scenes are often too short to see.
 		if(exchange(scene, ActiveScene()) != scene && window && isShown)
 			window->FadeOut(painter, Texts::Lower(scene).ends_with("loading") ? 0.25f : 0);
 		painter.Paint();

@@ -7,17 +7,16 @@
 namespace Rivu {
 class Picture {
 public:
-	// Without a window the picture is there all the same, as what the graphics card would get.
+	// Without a window, the painter still creates the frame's drawing data.
 	explicit Picture(Window *window);
 	~Picture() { SetPainting(false); }
 	Picture(const Picture &) = delete;
 
-	// Whether pictures are made at all.
 	void SetPainting(bool on);
 
 	Painter painter;
 	Window *window;
-	// Whether the graphics card has work, too.
+	// Whether frames are also sent to the graphics card.
 	bool isShown = true;
 };
 }

@@ -15,7 +15,7 @@ namespace {
 		Text orderId;
 	};
 
-	// As any platform asks before it charges.
+	// Asks for a confirmation, as a real platform does.
 	void Pay(const Json &order, bool isAsked)
 	{
 		Obj<Payment> payment = New<Payment>();
@@ -36,7 +36,7 @@ void Servers::Use(const Text &address, const Text &settings, bool isAsked)
 	if(address.empty() || Global::srvUrl.starts_with("https:"))
 		return Accounts::AskServer();
 	Sdk::On("payDiamond", [isAsked](const Json &order) { Pay(order, isAsked); });
-	// It knows its player by its own address.
+	// A sandbox identifies its player by its own address.
 	Sdk::GetPlatformInfo().login.Set("authorCode", Text(std::filesystem::path(Global::srvUrl).parent_path().filename()));
 }
 }

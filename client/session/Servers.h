@@ -3,7 +3,7 @@
 #include "Texts.h"
 
 namespace Rivu::Servers {
-// Leads the game to the sandbox or deployment at that address, without one to its installation's own. What a settings file
-// names goes before. A sandbox takes a word for money: the player is asked for it, or gives it at once.
+// Connects the game to the sandbox or deployment at that address; without an address, to the installation's own. A settings file
+// overrides these. In a sandbox, payments need only a confirmation: by the player with `isAsked`, or else automatically.
 void Use(const Text &address, const Text &settings, bool isAsked);
 }

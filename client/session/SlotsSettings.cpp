@@ -23,7 +23,7 @@ void SettingActions::SignIn(const Text &type)
 
 void SettingActions::OnBtnFbSignOut() { Popup::Show("slots_settings", "SettingBox"); }
 void SettingActions::OnBtnContactUS() { SDKInterface::Inst().ShowElva("0", Me::vipLevel); }
-// The first visit brings a gift.
+// The first visit opens a window with a gift.
 void SettingActions::OnBtnGotoFanPage()
 {
 	if(SlotsFbFuncModel::fanpageState)

@@ -1,4 +1,4 @@
-// The settings of the slot machines' side: a window, its rows, and the question before one logs out.
+// The settings of the slots hall: the window, its rows, and the question before a logout.
 #pragma once
 
 #include "WindowBase.h"
@@ -6,7 +6,7 @@
 namespace NS_SLOTS {
 using namespace Rivu;
 
-// What buttons lead to, in the window and in its rows.
+// The actions of all buttons, in the window and in its rows.
 class SettingActions : public WindowBase {
 public:
 	void OnCreate() override {}
@@ -47,7 +47,7 @@ public:
 	Ref<Label> text_back, text_cancel;
 };
 
-// A row with two faces.
+// A row with an on/off switch.
 class SettingSwitch : public Component {
 public:
 	void OnStart() override;

@@ -37,7 +37,7 @@ void ScenePreload::OnBundles(bool)
 {
 	if(!node)
 		return;
-	// The login does without them, and the way to the lobby retries.
+	// The login works without these files, and the way to the lobby retries.
 	loading->isNeeded = false;
 	loading->Sync({this, &ScenePreload::Enter}, {"lobby"});
 }
@@ -65,7 +65,7 @@ void SceneBoot::OnStart()
 void SceneBoot::CheckUpdate()
 {
 	if(!Guarded("version", [&] {
-		Http::Get(SignedRequests::AdjustUrl(Global::srvUrl) + "fish3d/api/hall/u3d_app_store?" + SignedRequests::GetUrlParams({{"clientId", Global::clientId}}), PATIENCE,
+		Http::Get(SignedRequests::AdjustUrl(Global::srvUrl) + "fish3d/api/hall/u3d_app_store?" + SignedRequests::GetUrlParams({{"clientId", Global::clientId}}), TIMEOUT_SECONDS,
 			{this, &SceneBoot::OnVersion});
 	}))
 		GotoLogin();
@@ -92,7 +92,7 @@ void SceneBoot::OnVersion(int code, Text text)
 		box->Show({this, &SceneBoot::OnAccepted}, {this, &SceneBoot::GotoLogin});
 }
 
-// Asks again for as long as the answer is the same.
+// Repeats the check, as the update is mandatory.
 void SceneBoot::OnForced()
 {
 	CallIn(&SceneBoot::CheckUpdate, 0.5f);

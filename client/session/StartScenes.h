@@ -1,4 +1,4 @@
-// From the player's tap on the icon to the login.
+// The scenes from the start of the program to the login.
 #pragma once
 
 #include "Component.h"
@@ -6,7 +6,7 @@
 namespace Rivu {
 class Loading;
 
-// The very first scene: brings the content up to date, and goes on with what there is when that fails.
+// The first scene: updates the content, and continues with the local files when that fails.
 class ScenePreload : public Component {
 public:
 	void OnStart() override;
@@ -19,12 +19,11 @@ private:
 	void Enter();
 };
 
-// Asks whether the application itself is new enough. A check that cannot be made holds up nobody.
+// Checks whether the application needs an update. A failed check does not stop the player.
 class SceneBoot : public Component {
 public:
 	static constexpr const char *SCENE_BOOT = "boot";
-	// Seconds.
-	static constexpr int PATIENCE = 5;
+	static constexpr int TIMEOUT_SECONDS = 5;
 
 	void OnCreate() override;
 	void OnStart() override;
@@ -40,7 +39,7 @@ private:
 	Text appStoreUrl;
 };
 
-// Lets the platform ask before the back key ends the game. Without its question the key does nothing.
+// The back key opens the platform's question whether to quit. On platforms without one, the key does nothing.
 class SceneExit : public Component {
 public:
 	void OnFrame() override;

@@ -3,12 +3,12 @@
 #include "Texts.h"
 
 namespace Rivu {
-// What windows sell for coupons.
+// Sells goods for coupons.
 struct CouponSale {
-	// Asks before it buys; `question` has a place for the price and one for the name, or none. The name is a key, or a text by
-	// itself. Who has too few coupons is offered a pack that holds enough, and then gets what he wanted.
+	// Asks before the purchase; `question` may have a place for the price and one for the name. The name is a key, or a plain
+	// text. A player with too few coupons is offered a pack of coupons, whose delivery then triggers the purchase.
 	static void Offer(const Text &prodId, const Text &count, const Text &name, int price, const Text &question);
-	// The same for what is no product: `buy` asks the server for it.
+	// The same for goods without a product id: `buy` sends the request.
 	static void Offer(const Text &name, int price, const Text &question, std::function<void()> buy);
 };
 }

@@ -8,7 +8,7 @@
 using namespace std;
 
 namespace Rivu {
-// The price may be money itself, or a word.
+// Stays empty when the price is a word, or in money already.
 void DollarPrice::OnFrame()
 {
 	Text digits = node->Parent()->Child(node->SiblingIndex() - 1)->Get<Lettering>()->text;

@@ -3,7 +3,7 @@
 #include "Component.h"
 
 namespace Rivu {
-// What the price in coupons that stands before it is in money, in small letters.
+// Small print behind a price in coupons: its value in dollars.
 class DollarPrice : public Component {
 public:
 	void OnEnable() override { OnFrame(); }

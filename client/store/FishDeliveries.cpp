@@ -1,4 +1,4 @@
-// What the fish shop's goods do when they come: the wallet has them once, and the player is told.
+// Handles the delivery of the fish shop's products: adds them to the wallet and tells the player.
 #include "Config.h"
 #include "GameReward.h"
 #include "GameRules.h"
@@ -24,7 +24,7 @@ namespace Rivu {
 namespace {
 	void Tell(const char *key, int64_t amount) { MessageBox::Tell(Texts::Format(Config::Str(key), {Numbers::Grouped(amount)})); }
 
-	// Coupons that only lead to something else say nothing, or they would cover it.
+	// Coupons that were bought for another purchase show no message, which would cover that purchase's own.
 	void Credit(const Delivery &got)
 	{
 		int64_t coupons = got.Count("conch");
@@ -34,7 +34,7 @@ namespace {
 			Tell("string_dianquanhaoqi", coupons);
 	}
 
-	// Those who brought the player hear of what he has paid.
+	// Reports a purchase to the analytics of advertising.
 	void ReportToThird(const Text &prodId)
 	{
 		if(Obj<Config::ProductConf> product = Config::GetProduct(prodId); product && !Global::forVX)
@@ -60,7 +60,7 @@ DELIVERED(got, "coupons", "smallest_coupons")
 	ReportToThird(got.prodId);
 }
 
-// Bought on a web page. Its answer says what those who brought the player are to hear.
+// Payments on a web page. The answer to get_vx_info lists what to report.
 DELIVERED(got, "_paypal_", "_voucher_", "_sms_", "_ewallet_", "_store_", "_card_", "_bank_")
 {
 	NetSender::RequestStoreConfig();
@@ -68,15 +68,15 @@ DELIVERED(got, "_paypal_", "_voucher_", "_sms_", "_ewallet_", "_store_", "_card_
 	NetSender::SendSlotsMsg("game", "get_vx_info");
 }
 
-// Each level brings a cannon's look.
+// Every VIP level unlocks a cannon skin.
 HANDLE("game_vip_level_up", const Json &msg)
 {
-	constexpr float WORTH = 300;
+	constexpr float EXPIRY_SECONDS = 300;
 	int64_t userId = 0;
 	int32_t vipLevel = 0;
 	DEMAND(msg.At("result"), userId, vipLevel);
 	if(userId == Me::userId)
-		NoticeQueue::Say(NoticeQueue::RESULT, WORTH, Texts::Format(Config::Str("string_vip_reached"), {vipLevel}));
+		NoticeQueue::Say(NoticeQueue::RESULT, EXPIRY_SECONDS, Texts::Format(Config::Str("string_vip_reached"), {vipLevel}));
 }
 
 DELIVERED(got, "goods")
@@ -115,7 +115,7 @@ DELIVERED(got, "slots_gift")
 
 DELIVERED(got, "treasure") { MessageBox::Tell("string_zhaocaijinbaogoumaichenggong"); }
 
-// A cannon is put on at once.
+// Equips a cannon at once.
 DELIVERED(got, "pack", "best_pack")
 {
 	const Rewards paid = got.Paid();
@@ -133,7 +133,7 @@ DELIVERED(got, "growth_fund")
 	EventCenter::Trigger("evt_buy_grow_up_sucess");
 }
 
-// They wait in the slots hall.
+// The dice are used in the slots hall.
 DELIVERED(got, "golden_dice")
 {
 	MessageTip::Tell("string_signinchargesucc");
@@ -151,7 +151,7 @@ DELIVERED(got, "upgrade_pack")
 	EventCenter::Trigger("weapon_upgrade_gift_buy", {got.prodId});
 }
 
-// Its window reads the rewards from it, by GetRewardDict.
+// The window reads the rewards from the event's arguments, by GetRewardDict.
 DELIVERED(got, "pearl_pack")
 {
 	MsgArtifactAddition more = got.artifactAddition.value_or(MsgArtifactAddition());

@@ -3,7 +3,7 @@
 #include "Component.h"
 
 namespace NS_SLOTS {
-// The button of the piggy bank in the fish lobby and at a fish table. Coins fall into it with every shot.
+// The button of the piggy bank in the fish lobby and at a fish table. Every shot adds coins to the piggy bank.
 class FishPiggyBankBtn : public Component {
 public:
 	void OnStart() override;

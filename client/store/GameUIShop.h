@@ -3,7 +3,7 @@
 #include "Component.h"
 
 namespace Rivu {
-// The table's button that leads into the store. It has a notice while free coins wait there.
+// The store's button at a table. It shows a hint while free coins can be collected there.
 class GameUIShop : public Component {
 public:
 	void OnStart() override { OnGoldGift({}); }

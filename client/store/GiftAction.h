@@ -6,16 +6,16 @@
 namespace NS_SLOTS {
 using namespace Rivu;
 
-// An offer that comes by itself, before the store or at a good moment: whether this player can take it, and its window.
+// An offer that opens without a tap, before the store or at a certain moment: whether it is available, and its window.
 class GiftAction : public Shared {
 public:
 	GiftAction(const char *bundle, const char *view) : view(view), bundle(bundle) {}
 	virtual bool Enable() const { return true; }
-	// `giftConfig` is the moment's row, for who needs to know more. False when nothing opened.
+	// `giftConfig`: the row of the moment, for offers that need its details. False when nothing opened.
 	virtual bool ShowWindow(const Config::SlotsConfig_Gift *giftConfig) const;
-	// By the names that the table of moments has; none for others.
+	// Finds an offer by its name in the table of moments; null for unknown names.
 	static Obj<GiftAction> GetGiftModel(const Text &name);
-	// Opens one that nobody has asked for, to who has the coupons for it, and once a day. False when no window has come.
+	// Opens an offer without a tap: at most once a day, and only when the player has enough coupons. False when no window opened.
 	static bool OpenByItself(const std::function<void()> &open, int price = 60);
 
 	const char *view;
@@ -32,11 +32,11 @@ struct GiftActionSlotsNewStoreGift : GiftAction {
 	GiftActionSlotsNewStoreGift() : GiftAction("slots_new_store_gift", "SlotsNewStoreGift") {}
 	bool Enable() const override;
 };
-// Of the two kinds of deals that which runs now.
+// The deal that runs now, one of two kinds.
 struct GiftActionDeal : GiftAction {
 	GiftActionDeal();
 	bool Enable() const override;
-	// When the present one ends, in seconds since 1970.
+	// The end of the present deal, in seconds since 1970.
 	static inline PerPlayer<int64_t> dealEnd = 0;
 };
 struct GiftActionShop : GiftAction {

@@ -1,4 +1,4 @@
-// The packs on the shop's last page, and the gift that grows with the player's cannon.
+// The packs on the shop's last page, and the growth gift, which depends on the player's cannon.
 #pragma once
 
 #include "GiftMessages.h"
@@ -9,14 +9,14 @@ struct ShopGiftData : Shared {
 	using Package = GiftStore::Package;
 
 	static bool IsGone(const Package &package);
-	// The cheapest that can be bought only once; none when all are sold.
+	// The cheapest pack that can be bought only once; null when all are sold.
 	static const Package *minPackage();
 	static bool allSoldOut() { return !minPackage(); }
-	// Something waits that costs nothing.
+	// Whether a free pack can be collected.
 	static bool freeGift();
 	static int32_t Count() { return int32_t(packages.size()); }
 
-	// Until the server has told, the shop has no such page.
+	// The shop hides the page until the server has sent it.
 	static inline PerPlayer<bool> isKnown = false;
 	static inline PerPlayer<std::vector<Package>> packages;
 };
@@ -25,7 +25,7 @@ struct GrowthGiftData : Shared {
 	static int32_t Count() { return int32_t(packages.size()); }
 
 	static inline PerPlayer<std::vector<GrowthGiftInfo::Package>> packages;
-	// All is bought and collected.
+	// Whether all packs are bought and collected.
 	static inline PerPlayer<bool> finished = true;
 };
 }

@@ -23,12 +23,12 @@ namespace {
 		return product && product->delivery == "best_pack" && product->prodType == prodType;
 	}
 
-	// Its id ends with its row in the table of goods.
+	// A pack's id ends with the number of its row in the table of goods.
 	Obj<Config::ConfigShop> RowOf(const Text &prodId)
 	{
-		constexpr size_t DIGITS = 5;
+		constexpr size_t ROW_DIGITS = 5;
 		int32_t row = 0;
-		return prodId.size() >= DIGITS && Texts::TryInt32(prodId.substr(prodId.size() - DIGITS), row) ? Config::GetStoreConfig(row) : nullptr;
+		return prodId.size() >= ROW_DIGITS && Texts::TryInt32(prodId.substr(prodId.size() - ROW_DIGITS), row) ? Config::GetStoreConfig(row) : nullptr;
 	}
 
 	void Mark(Ref<Node> mark, bool isShown, const Text &words)
@@ -53,7 +53,7 @@ void GiftPack::SetData(const GiftStore::Package &package)
 	Text name = package.desc.empty() || Texts::TryInt64(package.desc, amount) ? "" : Config::Str(package.desc);
 	Text limit = !isGone && (isForLife || limit_type == "perDay")
 		? Texts::Format(Config::Str(isForLife ? "string_zhongshenxiangouXci" : "string_meirixiangouXci"), {package.title}) : "";
-	// What the diamonds lead to says more than a daily pack's name. One that is sold once keeps its own: as many diamonds lie in both.
+	// Daily packs are named after what their diamonds unlock. Packs sold once keep their names, as several have equal diamonds.
 	if(Text lead = isGone || isForLife ? "" : StoreGoods::LeadsTo(package.diamonds); !lead.empty())
 		name = lead;
 	title->text = name + (name.empty() || limit.empty() ? "" : " · ") + limit;
@@ -95,9 +95,9 @@ void GiftPack::ShowItems(const vector<GiftStore::Item> &all)
 			items.At(i)->Find("icon")->Get<Image>()->sprite = Asset::LoadSprite("atlas_icon", item->icon);
 			Ref<Label> count = items.At(i)->Find("count")->Get<Label>();
 			count->text = item->worth ? item->count + " x " + Readable::FormatNumber(item->worth) : "x" + item->count;
-			// As wide as its words.
-			constexpr float BORDERS = 12, NARROW = 0.93f;
-			items.At(i)->size.x = count->node->size.x = max(items.At(i)->size.y * NARROW, count->PreferredWidth() + BORDERS);
+			// As wide as the text.
+			constexpr float BORDERS = 12, MIN_ASPECT = 0.93f;
+			items.At(i)->size.x = count->node->size.x = max(items.At(i)->size.y * MIN_ASPECT, count->PreferredWidth() + BORDERS);
 			if(Ref<ActivityTipsPointer> tips = items.At(i)->Get<ActivityTipsPointer>()) {
 				tips->TellOf(item->itemId);
 				if(item->worth)
@@ -111,7 +111,7 @@ void GiftPack::OnBtn()
 {
 	if(nPrice <= 0)
 		NetSender::SendFishMsg("game", NetSender::OnceOnly("gift_store_free_get"), {{"productId", prodId}});
-	// With a pack of coupons of its own, whatever he has.
+	// Always sold together with a pack of coupons, whatever the player's balance.
 	else if(IsBest(prodId, Config::ProductConf::COUPONS))
 		StoreEx::Buy(prodId, "", "礼包", float(nPrice));
 	else

@@ -8,14 +8,14 @@ class GameRedDot;
 class GoodsArt;
 class GoodsBonus;
 
-// A pack of the server's: so many times, for a while, or free once a day. Both shops have it, each with cards of its own.
+// A pack configured by the server: limited in number or in time, or free once a day. Both shops show it, each with its own cards.
 class GiftPack : public Component {
 public:
 	void SetData(const GiftStore::Package &package);
 	void OnBtn();
 	void OnSoldOut();
 
-	// `usual`: the coins that the shelf has for the same coupons.
+	// `usual`: the coins that the store sells for the same price.
 	Ref<Label> title, chips, usual, price, more;
 	List<Ref<Node>> items;
 	Ref<Node> soldOut, ticketIcon, percent, vipPoint, frame;

@@ -26,12 +26,12 @@ void LobbyPopGifts::Decline(const Text &view)
 void LobbyPopGifts::Open(ShopType type)
 {
 	InitPopsStore(type);
-	// Who sees a red dot there comes for what is free: it waits behind nothing that is sold. Nor is he asked twice a day.
+	// A red dot on the store stands for a free gift, so no offer comes first. An offer declined today is not repeated.
 	std::erase_if(pops, [hasGift = Rivu::Store::HasGift()](const Text &next) {
 		auto offer = OFFERS.find(next);
 		return offer != OFFERS.end() && (hasGift || Settings::GetText(DeclinedKey(GiftAction::GetGiftModel(offer->second)->view)) == Today());
 	});
-	// An offer lies on the store that he has asked for: nothing new comes under his finger when he closes it.
+	// Opens the store first and the offer above it, so that nothing new appears under the finger when the offer closes.
 	std::ranges::rotate(pops, pops.end() - 1);
 	PopStoreWindow();
 	PopStoreWindow();
@@ -52,7 +52,7 @@ void LobbyPopGifts::InitPopsStore(ShopType type)
 		pops.push_back(PAGES[size_t(type)]);
 }
 
-// An offer that cannot open holds up nothing, and none takes the place of another.
+// Skips offers that cannot open, and shows one offer at most.
 void LobbyPopGifts::PopStoreWindow()
 {
 	while(!pops.empty()) {
@@ -67,6 +67,6 @@ void LobbyPopGifts::PopStoreWindow()
 	}
 }
 
-// What was to follow stays behind.
+// Entering a scene drops the rest.
 LISTEN("evt_enter_scene", Args) { LobbyPopGifts::ClearPops(); }
 }

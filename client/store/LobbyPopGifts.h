@@ -1,4 +1,4 @@
-// The way into the store, from every button that leads there.
+// Opens the store, from every button that leads there.
 #pragma once
 
 #include "PerPlayer.h"
@@ -7,14 +7,14 @@
 namespace NS_SLOTS {
 enum class ShopType { CHIP, DIAMOND, CONCH, GIFT, GIFTSCROLL };
 
-// Windows that open one after the other: first what is on offer for this player, then the store. Each offer calls for the next
-// one when it closes; once he has taken one, nothing follows.
+// The windows on the way into the store: an offer for this player, then the store. Closing one window opens the next;
+// after a purchase nothing follows.
 struct LobbyPopGifts {
-	// The store at that page, below what is on offer unless free coins wait in it.
+	// Opens the store at that page, with an offer above it unless free coins can be collected.
 	static void Open(ShopType type);
 	static void InitPopsStore(ShopType type);
 	static void PopStoreWindow();
-	// He has closed that offer: what waits comes, and it lies on the store no more today.
+	// Closes an offer: the next window opens, and this offer does not come before the store again today.
 	static void Decline(const Text &view);
 	static void ClearPops() { pops.clear(); }
 

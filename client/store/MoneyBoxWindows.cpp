@@ -38,7 +38,7 @@ void SlotsPiggyBankPanelBase::Init()
 	coinNum->text = Numbers::Grouped(Bank::coinNum);
 }
 
-// What he has bought stays to be read.
+// Keeps the bought amount on the screen.
 void SlotsPiggyBankPanelBase::OnInfo(Args)
 {
 	if(!purchased)

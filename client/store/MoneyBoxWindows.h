@@ -1,4 +1,4 @@
-// The windows of the piggy bank: what is saved is bought for coupons, then the player breaks it.
+// The windows of the piggy bank: the player buys the saved coins for coupons, then breaks the bank.
 #pragma once
 
 #include "Slots.h"
@@ -15,7 +15,7 @@ public:
 	void OnRulePanelOpen();
 
 	Ref<Label> price, oldPriceTMP, coinNum;
-	// For the first time it is cheaper.
+	// The first purchase is cheaper.
 	Ref<Node> btnBuy, oldPrice, firstTag, full, breakPanel;
 	Ref<Animator> breakAnimator;
 
@@ -41,7 +41,7 @@ private:
 	int32_t countTime = 5;
 };
 
-// The cat is only tapped, and its coins are shown like any reward.
+// The cat needs only a tap, and its coins appear in a normal reward window.
 class SlotsPiggyBankCatPanel : public SlotsPiggyBankPanelBase {
 public:
 	void GuideClick();

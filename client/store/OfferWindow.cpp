@@ -17,7 +17,7 @@
 namespace Rivu {
 using NS_SLOTS::LobbyPopGifts;
 
-// The back key does the same as the cross.
+// The back key does the same as the close button.
 void OfferWindow::OnCreate()
 {
 	WindowBase::OnCreate();
@@ -32,7 +32,7 @@ void OfferWindow::OnStart()
 	if(price)
 		price->text = Numbers::Grouped(Price());
 	OnShelf({});
-	// They grow with the player.
+	// The amounts depend on the player's progress.
 	NetSender::RequestStoreConfig();
 	if(usual)
 		NetSender::SendFishMsg("game", "get_privilege_add_ratio_info");
@@ -89,7 +89,7 @@ void OfferWindow::OnBought(Args)
 		return;
 	LobbyPopGifts::ClearPops();
 	CloseWindow();
-	// He has what he came for.
+	// The store below has no further use after the purchase.
 	if(Ref<Node> store = Popup::Root() ? Popup::Root()->Find("SlotsStore") : nullptr)
 		store->Get<WindowBase>()->CloseWindow();
 }
@@ -106,7 +106,7 @@ REFLECT(FirstCharge, OfferWindow) { HEARS("penny_charge_success", OnBought); }
 }
 
 namespace NS_SLOTS {
-// It is the pack's own button: that comes first, whatever waits in the store.
+// This button belongs to the pack, which comes first even when the store has free gifts.
 void SlotsNewStoreGiftBtn::OnBtnClick()
 {
 	LobbyPopGifts::InitPopsStore(ShopType::GIFT);

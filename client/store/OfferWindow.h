@@ -4,8 +4,8 @@
 #include "WindowBase.h"
 
 namespace Rivu {
-// A window that offers one thing for coupons; its template says which. One that came before the store leads on to it when it is
-// closed, and to nothing once the thing is his.
+// A window that sells one product for coupons; the template names the product. Closing an offer on the way into the store opens the next
+// window, a purchase does not.
 class OfferWindow : public WindowBase {
 public:
 	void OnCreate() override;
@@ -18,26 +18,26 @@ public:
 	void OnShelf(Args);
 	void OnRelic(Args args);
 
-	// The name may be a key. The question has a place for the price.
+	// `itemName` may be a key. `question` has a place for the price.
 	Text prodId, count, itemName, question;
-	// Of what it brings, in the order in which the server lists it. Until it has, the template's own stand there.
+	// The amounts in the pack, in the order of the server's list. Until that arrives, the template's own texts show.
 	List<Ref<Label>> amounts;
-	// Where it stands: what it costs, and the coins that the store's shelf has for the same price.
+	// The labels for the price, and for the coins that the store sells for the same price.
 	Ref<Label> price, usual;
 
 protected:
 	virtual void ShowAmounts(const Rewards &items);
 
 private:
-	// As the table of goods says.
+	// The price in the table of goods.
 	int Price() const;
 
 	bool isBought = false;
-	// What his relic adds to coins that he buys, in percent, here and on the shelf.
+	// The player's relic bonus on bought coins, in percent.
 	int64_t relicShare = 0;
 };
 
-// For the first purchase: things, and a cannon that the player has on at once.
+// The pack for the first purchase: items, and a cannon that is equipped at once.
 class FirstCharge : public OfferWindow {};
 }
 
@@ -46,7 +46,7 @@ using namespace Rivu;
 
 class SlotsNewStoreGift : public OfferWindow {};
 
-// Its button in the slots hall; the bar that it stands in takes it away when the pack is sold.
+// The pack's button in the slots hall; the bar around it hides it when the pack is sold.
 class SlotsNewStoreGiftBtn : public Component {
 public:
 	void OnBtnClick();

@@ -40,7 +40,7 @@ void SlotsSel::OnStart()
 	}
 }
 
-// It is gone before the other window comes, so that nobody pays twice.
+// Closes first, so that the player cannot pay twice.
 void SlotsSel::OnBtnHuawei()
 {
 	CloseWindow();

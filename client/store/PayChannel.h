@@ -5,12 +5,12 @@
 #include "WindowBase.h"
 
 namespace Rivu {
-// What the platform asks for.
+// The product's data for the platform.
 using StoreProduct = Config::ProductConf;
 
-// How real money is paid: through the phone's store, or on a web page. The server tells when it has come.
+// Payments with real money: through the phone's store, or on a web page. The server confirms them.
 struct PayChannel {
-	// As the shop that brought this client wants it.
+	// Picks the way to pay by the shop that distributed this client.
 	static void ReqSdkBuy(const Text &prodId, const Text &orderId);
 	static void ReqNormal(const Text &prodId, const Text &orderId);
 	static void ReqVX();

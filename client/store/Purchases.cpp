@@ -40,7 +40,7 @@ Text Store::GetConchProdId(int32_t innerId)
 	return pack == conchShopLists.end() ? "" : pack->id;
 }
 
-// All else is paid with coupons.
+// All other products are paid with coupons.
 bool Store::IsPaidByPlatform(const Text &prodId)
 {
 	Obj<Config::ProductConf> product = Config::GetProduct(prodId);
@@ -78,8 +78,8 @@ HANDLE("game_prod_list", const MsgStoreConfigFishUpdate &msg)
 
 HANDLE("store_fish_order_transaction", const MsgStoreFishOrderTransaction &msg) { Store::DealOrderTransaction(msg); }
 
-// What nobody sells in a way of his own is told all the same. Whether a window tells it or words, that was all of it; what the
-// delivery does not name its window knows.
+// A product without a handler still shows its content. Afterwards the items in
+// content2 count as told, whether a window or a text has shown them.
 void Store::Bring(const Delivery &got)
 {
 	GainLedger before = HandlerPlayerProperty::gains;
@@ -97,14 +97,14 @@ void Store::Bring(const Delivery &got)
 
 HANDLE("store_fish_buy", const MsgStoreFishBuy &msg)
 {
-	constexpr int32_t TOO_FEW = 3;
+	constexpr int32_t TOO_FEW_COUPONS = 3;
 	bool isForMedals = MedalStore::GetMedalItem(msg.prodId);
 	if(!Orders::Settle(msg.prodId))
 		return;
 	if(msg.code)
-		MessageBox::Tell(msg.code == TOO_FEW && !isForMedals ? "string_fail_dianquannotenough" : msg.errorInfo());
+		MessageBox::Tell(msg.code == TOO_FEW_COUPONS && !isForMedals ? "string_fail_dianquannotenough" : msg.errorInfo());
 	else if(const MedalStore::Item *bought = MedalStore::GetMedalItem(msg.prodId)) {
-		// The shop shows it, if it is still open.
+		// The shop's window shows the item, if it is still open.
 		Paid({MsgGiftItem(Config::GetItemId(bought->itemId), bought->count)});
 		EventCenter::Trigger("huanqu_success", {msg.prodId});
 		NetSender::RequestStoreConfig();
@@ -123,11 +123,11 @@ HANDLE("prod_delivery", const MsgProductDelivery &msg)
 	StoreEx::OnDelivery(msg.prodId, msg.orderId);
 }
 
-// That coupons for money were paid for is seen by them. What else came may be anything, and is told as that.
+// New coupons prove that an order for money was paid. Other gains may have any source, and are shown without an order.
 void Store::BringUnanswered(const Json &come, bool areCouponsGone)
 {
 	bool isOne = false;
-	// As if its word had come.
+	// Gives the reward the cause of a normal delivery.
 	RequestTracker::hearing = "prod_delivery";
 	for(const Orders::Unsettled &order : Orders::Open()) {
 		bool isPaid = order.isForMoney ? NetSender::isRealProduct(order.prodId) && come.Has("conch") : areCouponsGone;
@@ -152,7 +152,7 @@ HANDLE("game_get_rewards_by_store_free_chip", const MsgStoreGoldGift &msg)
 		PaidRewards({{"user:chip", Store::goldGift->num}});
 	}
 	EventCenter::Trigger("evt_store_gold_gift_get");
-	// When the next ones come.
+	// Requests the time of the next free coins.
 	NetSender::RequestStoreConfig();
 }
 
@@ -166,7 +166,7 @@ HANDLE("game_data", const MsgGameData &msg)
 
 void StoreEx::Buy(const Text &targetProdId, const Text &targetProdCount, const Text &targetProdName, float needCoupon, const Callback<void()> &buy)
 {
-	// What has a pack of its own takes that, whatever he has.
+	// Some packs always include the coupons: with a sufficient balance, buys the full price.
 	float lacks = needCoupon > float(Me::conch) ? needCoupon - float(Me::conch) : needCoupon;
 	int32_t innerId = Config::GetInnerId(double(lacks));
 	Text pack = Store::GetConchProdId(innerId);
@@ -189,7 +189,7 @@ void StoreEx::Buy(const Text &targetProdId, const Text &targetProdCount, const T
 		{Numbers::Grouped(int64_t(lacks)), targetProdCount + (targetProdCount.empty() ? "" : " ") + Config::Str(targetProdName), Numbers::Grouped(row->number), "$" + Texts::Number(row->price, "0.##")}));
 }
 
-// An order forgets what waited before.
+// A new order replaces the waiting purchase.
 void StoreEx::Order(const Text &couponProdId, const Text &targetProdId, const Callback<void()> &buy)
 {
 	if(Orders::IsOn(couponProdId))

@@ -1,4 +1,4 @@
-// What is for sale, and the road of every purchase: an order, then coupons for it or the platform's payment.
+// The products, and the steps of every purchase: an order, then payment with coupons or through the platform.
 #pragma once
 
 #include "PerPlayer.h"
@@ -10,43 +10,43 @@ class Store : public Shared {
 public:
 	using Shelves = StoreConfigFishUpdate;
 
-	// The server takes the order: now it has to be paid.
+	// The server has accepted or refused an order; an accepted one is paid next.
 	static void DealOrderTransaction(const StoreFishOrderTransaction &reply);
-	// The coupons of that row of the table of goods; empty when the shelf has none.
+	// The product id of the coupon pack in that row of the table of goods; empty when the store lacks it.
 	static Text GetConchProdId(int32_t innerId);
-	// Goods have come.
+	// Handles delivered products.
 	static void Bring(const Delivery &got);
-	// The same when their message was lost, with all that the player has more than he knows of. False when no order was paid.
+	// Delivers orders whose message was lost. `come`: all gains without a message; `areCouponsGone`: the balance of coupons has dropped.
 	static void BringUnanswered(const Json &come, bool areCouponsGone);
 
-	// A shelf that comes empty stays as it was.
+	// An empty list from the server keeps the former one.
 	static inline PerPlayer<std::vector<Shelves::StoreChip>> chipShopLists;
 	static inline PerPlayer<std::vector<Shelves::StoreDiamond>> diamondShopLists;
 	static inline PerPlayer<std::vector<Shelves::StoreConch>> conchShopLists;
 	static inline PerPlayer<std::vector<Shelves::StoreGift>> giftShopLists;
 	static inline PerPlayer<std::optional<GoldGift>> goldGift;
-	// Free coins or the free pack.
+	// Whether free coins or the free pack can be collected.
 	static bool HasGift();
-	// The pack for the first purchase is offered while this is 0, that of the slots hall while this is 1.
+	// The first purchase's pack is offered while isPenny is 0, the slots hall's pack while isSlotsNewStoreGift is 1.
 	static inline PerPlayer<int32_t> isPenny = 0, isSlotsNewStoreGift = 0;
 
 private:
 	static bool IsPaidByPlatform(const Text &prodId);
 };
 
-// Coupons first: buys a pack of them when there are too few for something, and that thing when the pack has come.
+// For a player with too few coupons: buys a pack of coupons, and the wanted product once the pack is delivered.
 class StoreEx : public Shared {
 public:
-	// The count is a text for the question; the name may be a text's key. What is no product has a `buy` of its own.
+	// The count is a text for the question; the name may be a key. Goods without a product id pass `buy`.
 	static void Buy(const Text &targetProdId, const Text &targetProdCount, const Text &targetProdName, float needCoupon, const Callback<void()> &buy = nullptr);
-	// The server has taken an order, or refused it and gives it no number.
+	// The server has accepted the order, or refused it: then `orderId` is empty.
 	static void OnOrder(const Text &prodId, const Text &orderId);
-	// Only the very pack that was ordered for it brings the thing.
+	// Only the delivery of this very order triggers the purchase.
 	static void OnDelivery(const Text &prodId, const Text &orderId);
 	static bool IsOnTheWay(const Text &prodId, const Text &orderId) { return !currentOrderId.empty() && prodId == currCouponProdId && orderId == currentOrderId; }
 	static void Reset();
 
-	// Ordered for him, and what he wanted; empty while nothing waits.
+	// The ordered pack, its order, and the product to buy next; empty while nothing waits.
 	static inline PerPlayer<Text> currCouponProdId, currentOrderId, currTargetProdId;
 
 private:
@@ -55,14 +55,14 @@ private:
 	static inline PerPlayer<Callback<void()>> buyTarget;
 };
 
-// Things for medals. It takes the replies that are meant for it before the store does.
+// Items sold for medals. MedalStore takes its replies before the Store does.
 class MedalStore : public Shared {
 public:
 	using Item = StoreConfigFishUpdate::MedalShopItem;
 
-	// None for anything else.
+	// Null for all other products.
 	static const Item *GetMedalItem(const Text &prodId);
-	// The medals that it costs stand in the middle of its number.
+	// The price in medals is the middle part of the product id.
 	static int32_t Price(const Text &prodId);
 
 	static inline PerPlayer<std::vector<Item>> medalShopItems;

@@ -1,4 +1,4 @@
-// The gift for those who let the game send them messages.
+// The gift for players who allow push notifications.
 #include "BI.h"
 #include "EventCenter.h"
 #include "GameDataMessage.h"
@@ -39,7 +39,7 @@ HANDLE("game_get_push_gift_reward", const MsgPushGiftReward &msg)
 	EventCenter::Trigger("evt_event_push_refresh");
 }
 
-// The next day may have another.
+// There may be a new gift each day.
 LISTEN("NEXT_DAY_TRIGGER", Args)
 {
 	if(PushGift::rewardState)

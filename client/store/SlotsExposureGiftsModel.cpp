@@ -29,7 +29,7 @@ bool SlotsExposureGiftsModel::CheckAndShowGift(const Text &type)
 			if(Obj<GiftAction> action = GiftAction::GetGiftModel(gift); action && action->Enable() && action->ShowWindow(row.Get()))
 				return;
 	});
-	// Whatever an earlier button wanted to open behind it is forgotten.
+	// Drops the windows that an earlier button has queued.
 	if(isOpen)
 		LobbyPopGifts::ClearPops();
 	return isOpen;
@@ -43,12 +43,12 @@ void SlotsPopGifts::OnStart()
 
 void SlotsPopGifts::OnFrame()
 {
-	constexpr double QUIET = 6;
+	constexpr double IDLE_SECONDS = 6;
 	if(popEnd)
 		return;
 	if(!PopUpQueue::IsQuiet() || !Model::canShowHall || !show5Pop)
 		startTime = Time::GameTime();
-	else if(Time::GameTime() - startTime >= QUIET) {
+	else if(Time::GameTime() - startTime >= IDLE_SECONDS) {
 		End();
 		GiftsConfig &config = Model::giftsConfig;
 		if(!config.isOpen || Time::RealTime() < config.restsUntil)
@@ -88,7 +88,7 @@ HANDLE("game_data", const MsgGameData &msg)
 	config.daily_login_times = max(config.daily_login_times, msg.gdata.daily_login_times);
 }
 
-// Whoever wants to spin and cannot pay is led to the shop.
+// A spin without enough coins leads to the shop.
 LISTEN("evt_slots_short_of_coins", Args args)
 {
 	if(args.At(0).ToText() != "chip")

@@ -6,31 +6,31 @@
 namespace NS_SLOTS {
 using namespace Engine;
 
-// When the server lets offers come by themselves.
+// The server's rules for offers that open without a tap.
 struct GiftsConfig {
 	bool isOpen = false;
-	// Of today; it only grows.
+	// daily_login_times counts today's logins, and only grows.
 	int32_t daily_login_times = 0, judgeCd = 0, popup_daily_login_times = 0;
-	// After one that a player has come back to he is left alone for judgeCd seconds.
+	// After an offer in a hall, the next one waits for judgeCd seconds.
 	double restsUntil = 0;
-	// The one at the login has been seen to in this run.
+	// Whether the offer after the login is done for this run.
 	bool showEnd = false;
 	bool showLogin() const { return !showEnd && daily_login_times <= popup_daily_login_times; }
 	bool show5Pop() const { return showEnd || daily_login_times >= popup_daily_login_times; }
 };
 
-// Offers of both games that open by themselves: after the login, or when there are too few coins for a room or a spin. A table
-// tells which ones, in their order; the first that this player can take is shown.
+// Offers of both games that open without a tap: after the login, or when the coins don't suffice for a room or a spin. A table
+// lists them for each moment; the first available one opens.
 struct SlotsExposureGiftsModel : Shared {
 	static bool CheckAndShowGift(const Text &type);
 
 	static inline Rivu::PerPlayer<GiftsConfig> giftsConfig;
 	static bool IsOpen() { return giftsConfig.isOpen; }
-	// He comes back to a hall from a table or a machine.
+	// Whether the player returns to a hall from a table or a machine.
 	static inline Rivu::PerPlayer<bool> canShowHall = false;
 };
 
-// Opens such an offer, once, in either hall when the player is back and does nothing for a while.
+// Opens such an offer once, in either hall, when the player has returned and is idle.
 class SlotsPopGifts : public Component {
 public:
 	void OnStart() override;

@@ -5,16 +5,16 @@
 #include "SlotsDataParser.h"
 
 namespace NS_SLOTS {
-// The piggy bank of both games, a pig or a cat: coins that the server saves for the player, for coupons.
+// The piggy bank of both games, a pig or a cat: the server saves coins in it, which the player can buy for coupons.
 struct SlotsPiggyBankModel : Shared {
 	static inline PerPlayer<bool> isShowPiggyBank = false;
-	// 0 a pig, 1 a cat.
+	// 0: a pig, 1: a cat.
 	static inline PerPlayer<int32_t> isShowType = 0;
 	static inline PerPlayer<int64_t> coinNum = 0;
 	static inline PerPlayer<int32_t> price = 0;
-	// It saves no more until he buys it.
+	// A full bank saves nothing more until it is bought.
 	static inline PerPlayer<bool> isFull = false;
-	// What the last one brought.
+	// The content of the last bank.
 	static inline PerPlayer<Rivu::Rewards> won;
 };
 }

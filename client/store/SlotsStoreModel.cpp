@@ -45,7 +45,7 @@ bool SlotsStoreModel::IsOnShelf(const Text &prodId)
 	return false;
 }
 
-// Others have seen to all that they sell themselves.
+// Products with a handler of their own are done already.
 void SlotsStoreModel::ParseProdDeliveryContent(const Delivery &got)
 {
 	if(!IsOnShelf(got.prodId) || Delivery::IsSold(got.prodId))
@@ -72,7 +72,7 @@ HANDLE("game_client_ctl_get_info", const Json &msg)
 		Shop::ParseClientCtlGetInfo(*info);
 }
 
-// What was paid on the web page, for those who brought the player.
+// Reports purchases on the web page to the analytics of advertising.
 HANDLE("game_get_vx_info", const Json &msg)
 {
 	const Json *result = Shop::JsonObj(msg, "result");

@@ -5,21 +5,21 @@
 #include "SlotsDataParser.h"
 
 namespace NS_SLOTS {
-// What the slots hall adds to the store: two shelves of its own, and whether goods may be paid for on a web page.
+// The slots hall's part of the store: two lists of goods, and whether payment on a web page is possible.
 struct SlotsStoreModel : SlotsDataParser {
 	struct SlotsStoreChip {
 		Text id;
-		// The goods, by their row in the table.
+		// innerId: the row in the table of goods.
 		int32_t innerId = 0, buyTimes = 0, prstTimes = 0;
 		Text pt;
 		void Read(const Json &in) { READ(in, id, innerId, buyTimes, prstTimes, pt); }
 	};
 	using SlotsStoreDiamond = SlotsStoreChip;
 
-	// A shelf that the server does not name stays as it was.
+	// A list that is missing in the message keeps its content.
 	static void ParseSlotsStoreConfig(const Json &result);
 	static void ParseClientCtlGetInfo(const Json &info);
-	// Goods of the own shelves have come.
+	// Handles the delivery of products from these two lists.
 	static void ParseProdDeliveryContent(const Rivu::Delivery &got);
 	static bool IsOnShelf(const Text &prodId);
 	static int32_t Chips() { return int32_t(SlotsChipList.size()); }

@@ -23,9 +23,9 @@ vector<StoreGoods> StoreGoods::Shelf(Kind kind)
 	else
 		for(const auto &goods : kind == COINS ? Store::chipShopLists : Store::diamondShopLists)
 			shelf.push_back({goods.id, goods.innerId, goods.finalNum});
-	// No server has more, and each of them is a card.
-	constexpr size_t MOST = 60;
-	shelf.resize(min(shelf.size(), MOST));
+	// A limit against wrong data, as each product creates a card.
+	constexpr size_t MAX_PRODUCTS = 60;
+	shelf.resize(min(shelf.size(), MAX_PRODUCTS));
 	for(StoreGoods &goods : shelf)
 		if(Obj<Config::ConfigShop> row = goods.Row(); row && goods.finalNum < row->number)
 			goods.finalNum = row->number;
@@ -42,7 +42,7 @@ int64_t StoreGoods::CoinsFor(int price)
 	erase_if(shelf, [](const StoreGoods &goods) { return !goods.Row() || goods.Row()->price <= 0; });
 	if(shelf.empty())
 		return 0;
-	// At the rate of the packet with the nearest price.
+	// Uses the rate of the product with the nearest price.
 	const StoreGoods &nearest = *ranges::min_element(shelf, {}, [&](const StoreGoods &goods) { return abs(goods.Row()->price - price); });
 	return llround(double(nearest.finalNum) * price / nearest.Row()->price);
 }
@@ -70,7 +70,7 @@ void StoreGoods::Buy() const
 		return;
 	if(row->shop_type == COUPONS)
 		return NetSender::OrderTransaction(id);
-	// In the middle of a sentence.
+	// Lower case, as the name stands in the middle of a sentence.
 	Text number = Numbers::Grouped(finalNum), name = Texts::Lower(NameOf(row->shop_type));
 	int price = ToInt32(row->price);
 	CouponSale::Offer(id, number, name, price, Texts::Format(Config::Str("string_xiaohaodianquanduihuan"), {Numbers::Grouped(price), number, name}));
@@ -123,12 +123,12 @@ void GoodsBonus::OnThemeAddition(Args args)
 
 void GoodsBonus::Show()
 {
-	constexpr float TURN = 2.5f;
+	constexpr float TURN_SECONDS = 2.5f;
 	coins->SetActive(hasCoins);
 	thing->SetActive(hasThing && !hasCoins);
 	Cancel(&GoodsBonus::TakeTurns);
 	if(hasCoins && hasThing)
-		CallEvery(&GoodsBonus::TakeTurns, TURN, TURN);
+		CallEvery(&GoodsBonus::TakeTurns, TURN_SECONDS, TURN_SECONDS);
 }
 
 void GoodsBonus::TakeTurns()
@@ -152,7 +152,7 @@ void GoodsCard::SetItemData(const StoreGoods &given)
 	vipPoint->SetActive(goods.vipPoint > 0);
 	pointNumber->text = "VIP +" + to_string(goods.vipPoint);
 	bonus->SetData(goods.id, row->shop_type == StoreGoods::COINS ? goods.finalNum : 0);
-	// What a larger one has on top.
+	// The bonus of larger packs.
 	ShowAmount(*row, goods.finalNum - goods.usualNum);
 }
 

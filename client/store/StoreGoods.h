@@ -5,35 +5,35 @@
 #include "Purchases.h"
 
 namespace Rivu {
-// One of the goods on the store's shelves, whichever view shows it: coins and diamonds for coupons, coupons for money.
+// A product of the store: coins and diamonds for coupons, or coupons for money.
 struct StoreGoods {
-	// As the table of goods numbers them.
+	// The values of shop_type in the table of goods.
 	enum Kind { COINS = 1, DIAMONDS = 2, COUPONS = 4 };
 
 	static std::vector<StoreGoods> Shelf(Kind kind);
 	static Text NameOf(int kind);
-	// That the shelf has for so many coupons; 0 when there is no such packet.
+	// How many coins the store sells for so many coupons; 0 without any coins for sale.
 	static int64_t CoinsFor(int price);
-	// The room that so many diamonds open, else the cannon that they make; nothing when they are too few for the next one.
+	// The room, or else the cannon, that so many more diamonds unlock; empty when they unlock nothing.
 	static Text LeadsTo(int64_t diamonds);
-	// The best room that is closed to this cannon and open to that one.
+	// The best room that is closed for the first cannon and open for the second.
 	static Text RoomBetween(int weaponId, int better);
-	// None for what this client does not know.
+	// Null for products that this version does not know.
 	Obj<Config::ConfigShop> Row() const { return Config::GetStoreConfig(innerId); }
-	// Asks before it takes coupons; money is a matter of the platform.
+	// Asks before it spends coupons; for money, the platform asks.
 	void Buy() const;
 
 	Text id;
 	int32_t innerId = 0;
-	// With the bonus.
+	// Includes the bonus.
 	int64_t finalNum = 0;
-	// What comes with coupons: points for the next VIP level, and things of the two events.
+	// Extras of coupon packs: VIP points, and items of two events.
 	int32_t vipPoint = 0, hydtNum = 0, dbsNum = 0;
-	// What the same coupons buy in the smallest packets.
+	// The amount at the rate of the smallest pack.
 	int64_t usualNum = 0;
 };
 
-// How much of it there is, as a picture. The table names more than are drawn: then it is the one before.
+// A picture for the amount. Uses the next smaller picture when the one named in the table is missing.
 class GoodsArt : public Component {
 public:
 	void Show(const Text &goods_icon);
@@ -41,10 +41,10 @@ public:
 	List<Ref<Node>> arts;
 };
 
-// What comes on top of goods: coins from a relic, things from an event. Where there are both they take turns.
+// Extras of a product: coins from a relic, items from an event. Shows them in turns when there are both.
 class GoodsBonus : public Component {
 public:
-	// A relic adds its share to a number of coins, or the server has said how many it adds.
+	// `number`: the coins that a relic's bonus applies to. `added`: the bonus, when the server has sent it.
 	void SetData(const Text &prodId, int64_t number, int64_t added = 0);
 	void OnGoldAddition(Args args);
 	void OnThemeAddition(Args args);
@@ -62,7 +62,7 @@ private:
 	bool hasCoins = false, hasThing = false;
 };
 
-// One of the goods on a shelf, and its price. Each shop has its own way to tell how much of it there is.
+// The card of a product, with its price. Subclasses show the amount.
 class GoodsCard : public Component {
 public:
 	void SetItemData(const StoreGoods &goods);
@@ -74,7 +74,7 @@ public:
 	Ref<Label> textPrice, pointNumber;
 
 protected:
-	// `more` of it are the bonus.
+	// `more`: the part of the amount that is the bonus.
 	virtual void ShowAmount(const Config::ConfigShop &row, int64_t more) = 0;
 
 	StoreGoods goods;

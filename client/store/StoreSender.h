@@ -1,4 +1,4 @@
-// What is for sale, and what is bought.
+// Requests for products and purchases.
 #pragma once
 
 #include "NetSender.h"
@@ -6,12 +6,12 @@
 namespace Rivu::NetSender {
 void RequestStoreConfig();
 void RequestSlotsStoreConfig();
-// Some shops that bring the client to players want real money to be paid on a web page.
+// Clients from some distributors must use a web page for payments with real money.
 bool PaysOnWeb();
 void OrderTransaction(Text prodId);
 bool isRealProduct(const Text &prodId);
 void OrderTransactionVX(Text prodId);
-// Raises "order_transaction" before it asks.
+// Raises "order_transaction" before the request.
 void OrderTransactionNormal(Text prodId);
 void StoreFishBuy(Text prodId, Text orderId);
 void RequestStoreTransaction(Text productId);

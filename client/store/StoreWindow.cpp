@@ -25,15 +25,15 @@ namespace {
 		const char *type, *name, *card;
 		int report;
 	};
-	// In the order in which they stand on the shelf.
-	constexpr Kind ALL[] = {{"gift", "string_libao", "SlotsStoreGiftItem", SHOP_TAB_GIFT}, {"chip", "string_jinbi", "SlotsStoreGoldItem", SHOP_TAB_GOLD},
+	// In the order on the shelf.
+	constexpr Kind ALL_KINDS[] = {{"gift", "string_libao", "SlotsStoreGiftItem", SHOP_TAB_GIFT}, {"chip", "string_jinbi", "SlotsStoreGoldItem", SHOP_TAB_GOLD},
 		{"diamond", "string_zuanshi", "SlotsStoreDiamondItem", SHOP_TAB_DIAMOND}, {"conch", "string_dianquan", "SlotsStoreConchItem", SHOP_TAB_COUPON}};
-	constexpr const char *CRYSTALS = "锻造水晶";
+	constexpr const char *CRYSTAL_PACK = "锻造水晶";
 
 	optional<StoreType> TypeOf(const Text &name)
 	{
-		auto kind = ranges::find(ALL, name, &Kind::type);
-		return kind == end(ALL) ? nullopt : optional(StoreType(kind - ALL));
+		auto kind = ranges::find(ALL_KINDS, name, &Kind::type);
+		return kind == end(ALL_KINDS) ? nullopt : optional(StoreType(kind - ALL_KINDS));
 	}
 }
 
@@ -62,7 +62,7 @@ void SlotsStoreCuttingLine::SetName(const Text &words)
 {
 	name->text = words;
 	for(int i = 0; i < icons.Size(); ++i)
-		icons.At(i)->SetActive(words == Config::Str(ALL[i].name));
+		icons.At(i)->SetActive(words == Config::Str(ALL_KINDS[i].name));
 	opens->SetActive(icons.At(2)->IsActive());
 	if(Obj<Config::ConfigShop> coupons = Config::GetStoreConfig(GameRules::SMALLEST_PACK))
 		rate->text = to_string(coupons->number) + " = $" + to_string(ToInt64(coupons->price));
@@ -79,11 +79,11 @@ float SlotsStoreNevigation::Nevigate(Ref<Node> item) const
 
 void SlotsStoreNevigation::NevigateMove(Ref<Node> item)
 {
-	constexpr float SECONDS = 0.8f;
+	constexpr float SCROLL_SECONDS = 0.8f;
 	Tween::Kill(way);
 	scrollRect->Stop();
 	scrollRect->horizontal = false;
-	way = Tween::ScrollTo(scrollRect, {Nevigate(item), 0}, SECONDS)->Ease(EaseType::QuadOut)->OnDone({this, &SlotsStoreNevigation::OnArrived});
+	way = Tween::ScrollTo(scrollRect, {Nevigate(item), 0}, SCROLL_SECONDS)->Ease(EaseType::QuadOut)->OnDone({this, &SlotsStoreNevigation::OnArrived});
 }
 
 void SlotsStoreNevigation::OnArrived()
@@ -118,7 +118,7 @@ void SlotsStore::AskForDiamonds()
 
 void SlotsStore::ShowDiamonds() { ShowWindow("diamond", false); }
 
-// One that is open already goes there.
+// An open store scrolls to the wanted part.
 void SlotsStore::Open(const Text &type, bool isScroll)
 {
 	optional<StoreType> wanted = TypeOf(type);
@@ -129,25 +129,25 @@ void SlotsStore::Open(const Text &type, bool isScroll)
 	if(Ref<Node> view = Popup::Show(BUNDLE, "SlotsStore")) {
 		view->Get<SlotsStore>()->wanted = wanted;
 		view->Get<SlotsStore>()->wantsCrystals = isScroll;
-		BI::ReportBi(ALL[int(*wanted)].report);
+		BI::ReportBi(ALL_KINDS[int(*wanted)].report);
 	}
 }
 
 void SlotsStore::OnStart()
 {
-	constexpr float LAID_OUT = 0.1f;
+	constexpr float LAYOUT_SECONDS = 0.1f;
 	NetSender::RequestStoreConfig();
 	NetSender::SendFishMsg("game", "get_privilege_add_ratio_info");
 	tagBtnY = tabs.At(0)->node->localPos.y;
 	Init();
 	InitVip();
 	InitScrollView();
-	CallIn(&SlotsStore::Begin, LAID_OUT);
+	CallIn(&SlotsStore::Begin, LAYOUT_SECONDS);
 }
 
 void SlotsStore::OnHide() { EventCenter::Trigger("MAGIC_UI_REFRESH"); }
 
-// The player, and coins that are free once in a while.
+// Fills the header: the player's picture and the free coins.
 void SlotsStore::Init()
 {
 	WebPictures::SetHeadSprite(Me::headUrl, headImg);
@@ -179,29 +179,29 @@ void SlotsStore::InitScrollView()
 {
 	for(int i = 0; i < KINDS; ++i) {
 		Ref<SlotsStoreCuttingLine> line = Asset::LoadPrefab<SlotsStoreCuttingLine>(content, BUNDLE, "SlotsStoreCuttingLine");
-		line->SetName(Config::Str(ALL[i].name));
+		line->SetName(Config::Str(ALL_KINDS[i].name));
 		lines[size_t(i)] = line->node;
 		groups[size_t(i)] = Asset::LoadPrefab(content, BUNDLE, "SlotsStoreGroup");
 		Fill(StoreType(i));
 	}
 }
 
-// Two rows: the first goods stand above each other at the left. Cards that are there serve again, and the shelf stays where it is.
+// Fills the columns from the left, two cards each. Keeps existing cards and the scroll position.
 void SlotsStore::Fill(StoreType type)
 {
 	Ref<Node> group = groups[size_t(type)];
 	vector<StoreGoods> &shelf = shelves[size_t(type)];
 	shelf = type == StoreType::Pack ? vector<StoreGoods>()
 		: StoreGoods::Shelf(type == StoreType::Coin ? StoreGoods::COINS : type == StoreType::Diamond ? StoreGoods::DIAMONDS : StoreGoods::COUPONS);
-	// The last one first.
+	// The list begins with the smallest amount, the shelf with the largest.
 	if(type == StoreType::Coin || type == StoreType::Diamond)
 		ranges::reverse(shelf);
-	// The first of the packs has a window of its own.
+	// The first pack has a window of its own.
 	int count = type == StoreType::Pack ? max(ShopGiftData::Count() - 1, 0) : int(shelf.size()), columns = (count + 1) / 2;
 	while(group->ChildCount() > count)
 		DestroyNow(group->Child(group->ChildCount() - 1));
 	while(group->ChildCount() < count)
-		if(!Asset::LoadPrefab(group, BUNDLE, ALL[int(type)].card))
+		if(!Asset::LoadPrefab(group, BUNDLE, ALL_KINDS[int(type)].card))
 			return;
 	for(int i = 0; i < count; ++i)
 		ShowItem(type, group->Child(i), i < columns ? 2 * i : 2 * (i - columns) + 1);
@@ -223,17 +223,17 @@ bool SlotsStore::AreAllSold()
 	return packs.size() < 2 || all_of(packs.begin() + 1, packs.end(), &ShopGiftData::IsGone);
 }
 
-// It slides in from the right.
+// The shelf slides in from the right.
 void SlotsStore::Begin()
 {
-	constexpr float FROM = 0.3f;
-	// Whatever he comes for, he sees first what is free; who lacks coupons needs these.
+	constexpr float SLIDE_DISTANCE = 0.3f;
+	// Free packs come first, except for a player who needs coupons.
 	bool isForFree = GameNotify::GetNotify("gift_store") && wanted != StoreType::Voucher;
 	StoreType first = isForFree ? StoreType::Pack : wanted.value_or(StoreType::Pack);
 	if(first == StoreType::Pack && AreAllSold())
 		first = StoreType::Coin;
 	RebuildNow(content);
-	viewNevigation->scrollRect->SetPosition({min(viewNevigation->Nevigate(lines[size_t(first)]) + FROM, 1.f), 0});
+	viewNevigation->scrollRect->SetPosition({min(viewNevigation->Nevigate(lines[size_t(first)]) + SLIDE_DISTANCE, 1.f), 0});
 	GoTo(first);
 	if(Ref<Node> crystals = wantsCrystals ? Crystals() : nullptr)
 		viewNevigation->NevigateMove(crystals);
@@ -242,7 +242,7 @@ void SlotsStore::Begin()
 Ref<Node> SlotsStore::Crystals() const
 {
 	const vector<ShopGiftData::Package> &packs = ShopGiftData::packages;
-	auto found = ranges::find(packs, CRYSTALS, &ShopGiftData::Package::desc);
+	auto found = ranges::find(packs, CRYSTAL_PACK, &ShopGiftData::Package::desc);
 	int entry = int(found - packs.begin()) - 1, columns = int(packs.size()) / 2;
 	return found == packs.end() || entry < 0 ? nullptr : groups[0]->Child(entry % 2 ? columns + entry / 2 : entry / 2);
 }
@@ -255,12 +255,12 @@ void SlotsStore::GoTo(StoreType type)
 
 void SlotsStore::Select(StoreType type)
 {
-	constexpr float RAISED = 5;
+	constexpr float TAB_OFFSET = 5;
 	isFollowing = true;
 	tabs.At(int(type))->SetOn(true);
 	isFollowing = false;
 	for(int i = 0; i < tabs.Size(); ++i)
-		tabs.At(i)->node->localPos.y = tagBtnY + (i == int(type) ? RAISED : 0);
+		tabs.At(i)->node->localPos.y = tagBtnY + (i == int(type) ? TAB_OFFSET : 0);
 }
 
 void SlotsStore::OnTab(int index)
@@ -272,8 +272,8 @@ void SlotsStore::OnTab(int index)
 
 StoreType SlotsStore::Current() const
 {
-	constexpr float NEARLY = 0.002f;
-	float now = viewNevigation->scrollRect->Position().x + NEARLY;
+	constexpr float TOLERANCE = 0.002f;
+	float now = viewNevigation->scrollRect->Position().x + TOLERANCE;
 	int current = 0;
 	for(int i = 1; i < KINDS; ++i)
 		if(viewNevigation->Nevigate(lines[size_t(i)]) <= now)
@@ -303,7 +303,7 @@ void SlotsStore::OnGoldGiftBtnClick()
 	NetSender::SendFishMsg("game", NetSender::OnceOnly("get_rewards_by_store_free_chip"));
 }
 
-// They fly to the others, and count when they are there.
+// The balance counts the coins when they arrive.
 void SlotsStore::OnGoldGift(Args)
 {
 	SlotsEffectGoldFly::ToWallet(goldIcon, {MsgGiftItem(Money::COINS, 0, HandlerPlayerProperty::eventId)}, 0.6f, true);
@@ -316,7 +316,7 @@ void SlotsStore::OnChargeSuccess(Args)
 	InitVip();
 	for(int i = 0; i < KINDS; ++i)
 		Fill(StoreType(i));
-	// What relics and events add to them.
+	// Requests the bonuses of relics and events.
 	NetSender::SendFishMsg("game", "get_privilege_add_ratio_info");
 }
 

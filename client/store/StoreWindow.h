@@ -8,7 +8,7 @@
 namespace NS_SLOTS {
 using namespace Rivu;
 
-// A card on the shelf: how much there is, and what it was without the bonus.
+// A card on the shelf: the amount, and the amount without the bonus.
 class SlotsStoreItem : public GoodsCard {
 public:
 	Ref<Label> number, oldNumber, percentText, activityText;
@@ -21,25 +21,25 @@ protected:
 class SlotsStoreGoldItem : public SlotsStoreItem {};
 class SlotsStoreDiamondItem : public SlotsStoreItem {
 public:
-	// What they are for.
+	// What the diamonds unlock.
 	Ref<Label> leads;
 
 protected:
 	void ShowAmount(const Config::ConfigShop &row, int64_t more) override;
 };
-// Coupons.
+// Coupons are called "conch" in messages and templates.
 class SlotsStoreConchItem : public SlotsStoreItem {};
 class SlotsStoreGiftItem : public GiftPack {};
 
-// Stands before each part of the shelf, and says what follows.
+// The heading of each part of the shelf.
 class SlotsStoreCuttingLine : public Component {
 public:
 	void SetName(const Text &words);
 
-	// What a coupon costs stands before all that is sold for coupons.
+	// The value of a coupon stands in the heading of all goods that cost coupons.
 	Ref<Label> name, rate;
 	List<Ref<Node>> icons;
-	// What diamonds are for.
+	// Explains the use of diamonds.
 	Ref<Node> opens;
 };
 
@@ -47,7 +47,7 @@ public:
 class SlotsStoreNevigation : public Component {
 public:
 	float Nevigate(Ref<Node> item) const;
-	// Fingers have to wait meanwhile.
+	// Locks manual scrolling until the movement ends.
 	void NevigateMove(Ref<Node> item);
 	void OnArrived();
 	bool IsMoving() const { return bool(way); }
@@ -60,15 +60,15 @@ private:
 
 enum class StoreType { Pack, Coin, Diamond, Voucher };
 
-// The store of both games, which every button that sells something opens: four kinds of goods behind each other on one long
-// shelf, with tabs that follow it.
+// The store of both games, opened by every button that sells something: four kinds of goods side by side on one long
+// shelf, with tabs that follow the scroll position.
 class SlotsStore : public WindowBase {
 public:
-	// "gift", "chip", "diamond" or "conch"; with `isShowPenny` the pack for the first purchase comes instead, while there is one.
+	// `type`: "gift", "chip", "diamond" or "conch". With `isShowPenny`, the first purchase's pack opens instead while it is available.
 	static void ShowWindow(const Text &type, bool isShowPenny);
-	// To the pack with crystals.
+	// `isScroll` scrolls to the pack with crystals.
 	static void ShowWindowWithScrollGift(const Text &type, bool isShowPenny, bool isScroll);
-	// He has too few for what he wants: would he like to see some?
+	// For a player with too few diamonds: offers to open the store.
 	static void AskForDiamonds();
 	static void ShowDiamonds();
 
@@ -96,7 +96,7 @@ public:
 	Ref<Node> content;
 
 protected:
-	// What was bought may have earned a draw.
+	// A purchase may have earned a draw.
 	void OnHide() override;
 
 private:
@@ -107,7 +107,7 @@ private:
 	void InitScrollView();
 	void Fill(StoreType type);
 	void ShowItem(StoreType type, Ref<Node> card, int entry);
-	// What stands at the left edge now.
+	// The part of the shelf at the left edge.
 	StoreType Current() const;
 	void Select(StoreType type);
 	void Begin();
@@ -120,7 +120,7 @@ private:
 	std::array<std::vector<StoreGoods>, KINDS> shelves;
 	std::optional<StoreType> wanted;
 	bool wantsCrystals = false;
-	// The tab changes because the shelf has moved.
+	// Set while a tab changes because of scrolling.
 	bool isFollowing = false;
 	float tagBtnY = 0;
 };

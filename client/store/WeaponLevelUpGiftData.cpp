@@ -14,7 +14,7 @@
 namespace Rivu {
 namespace {
 	PerPlayer<bool> isWanted = false;
-	// The last one that he was shown.
+	// The last offer that the player has seen.
 	PerPlayer<Text> seen;
 	Text NameOf(const WeaponLevelUpInfo::Info &info) { return info.productId + std::to_string(info.endTime); }
 

@@ -4,28 +4,28 @@
 #include "PerPlayer.h"
 
 namespace Rivu {
-// The better cannon that is offered for coupons, and what has still to follow when one was bought: windows and scenes
-// come and go meanwhile.
+// The offer of a better cannon for coupons, and the pending steps after its purchase, which must outlive windows
+// and scenes.
 struct WeaponLevelUpGiftData : Shared {
-	// The only one of the list that is ever shown; none while there is none, or its time is over.
+	// Only the first entry of the list is offered; null when the list is empty or the offer has expired.
 	static const WeaponLevelUpInfo::Info *Offer();
-	// Its window, if there is one.
+	// Opens the offer's window, if there is an offer.
 	static void ShowOffer();
-	// The same for who has not asked for it. Once he has seen an offer, it leaves him alone.
+	// Opens a new offer without a tap. An offer that the player has seen does not return.
 	static void Propose();
-	// He has not seen it, and has the coupons.
+	// Whether the player can afford the offer and has not seen it.
 	static bool IsNews();
-	// For who wants to see it: when its time is over, the server has the next one.
+	// For a tap: requests the next offer when the present one has expired.
 	static void AskForOffer();
 
 	static inline PerPlayer<std::vector<WeaponLevelUpInfo::Info>> info;
-	// What each of the four gifts has unlocked is still to be told.
+	// For each of the four gifts: its unlocked content is still to be shown.
 	static inline PerPlayer<std::array<bool, 4>> isWeaponUpGift{};
-	// The next confirmation of a new cannon needs no word on the room that it opens.
+	// The next new cannon shows no message about the room that it unlocks.
 	static inline PerPlayer<bool> isNewLevelUpGift = false;
-	// The player goes on to the next room, and sees the gift there.
+	// The player moves to the next room, and sees the gift there.
 	static inline PerPlayer<bool> isGoNextRoom = false;
-	// The forge has shown the gift already.
+	// The forge has already shown the gift.
 	static inline PerPlayer<bool> isForgeShowGift = false;
 };
 }

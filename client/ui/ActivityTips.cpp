@@ -39,7 +39,7 @@ static void Tell(Ref<Node> box, Ref<Lettering> title, Ref<Lettering> desc, const
 	box->size.y = desc->PreferredHeight() + BORDERS;
 	if(!UI::canvas)
 		return;
-	// Within the screen: on the other side of its cell where there is no room above.
+	// Keeps the box on the screen: below its cell when there is no room above it.
 	std::array<Vec3, 4> screen = UI::canvas->WorldCorners(), own = box->WorldCorners();
 	if(own[1].y > screen[1].y)
 		box->localPos.y -= (1 - 2 * box->pivot.y) * box->size.y;
@@ -56,7 +56,7 @@ void ActivityTips::OnEvtShow(Args args)
 	bg->SetActive(autoHide);
 }
 
-// The press that asked for a box that stays does not close it.
+// The press that opens a staying box does not close it.
 void ActivityTips::OnFrame()
 {
 	if(autoHide)
@@ -81,7 +81,7 @@ void ActivityClickTips::OnFrame()
 		view->SetActive(false);
 }
 
-// When the press has closed what was open.
+// Runs after OnFrame, when the press has closed the open box.
 void ActivityClickTips::OnLateFrame()
 {
 	if(!Input::Pressed() && !asked)

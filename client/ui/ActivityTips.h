@@ -1,37 +1,37 @@
-// A word on what a widget shows, for as long as a finger stays on it, or until the next press.
+// Tooltips: a text on a widget's content, shown while a finger holds the widget, or until the next press.
 #pragma once
 
 #include "Touch.h"
 
 namespace Rivu {
-// On the widget. Whoever fills that sets its texts, too.
+// On the widget. The code that fills the widget also sets these texts.
 class ActivityTipsPointer : public Component, public PressHooks {
 public:
-	// What a thing of the bag is, or a kind of money.
+	// Describes an item of the bag or a currency.
 	void TellOf(int32_t itemId);
 	void OnPointerDown(const Pointer &) override;
 	void OnPointerUp(const Pointer &) override;
 	void OnDisable() override;
 
 	Text title, desc;
-	// Otherwise it stays until the next press.
+	// Otherwise the box stays until the next press.
 	bool autoHide = true;
 
 protected:
-	// What its box is told.
+	// The arguments for the box.
 	virtual Args Word() const { return {node->WorldPos(), title, desc, autoHide}; }
 
 private:
 	bool isHeld = false;
 };
 
-// On a card that is a button itself: a tap tells what lies there, and buys nothing.
+// On a card that is a button itself: a tap on this widget explains the content and buys nothing.
 class TipsOnButton : public ActivityTipsPointer, public ClickHook {
 public:
 	void OnPointerClick(const Pointer &) override {}
 };
 
-// On one of many cells: a press opens its box, the next one closes it, wherever that is.
+// On one of many cells: a press opens the cell's box, the next press anywhere closes it.
 class ActivityMagicTipsPointer : public ActivityTipsPointer {
 protected:
 	Args Word() const override { return {node->WorldPos(), title, desc, true, node->Parent()->name + "/" + node->name, true}; }
@@ -42,11 +42,11 @@ struct TipAsked {
 	Vec3 at;
 	Text title, desc;
 	bool autoHide = true;
-	// Of a cell that opens its box with a press.
+	// Set by a cell that opens its box with a press.
 	Text cell;
 };
 
-// The box of a window in which all its widgets tell.
+// The one box that all widgets of a window share.
 class ActivityTips : public Component {
 public:
 	void OnFrame() override;
@@ -69,7 +69,7 @@ public:
 	Ref<Lettering> title, desc;
 
 private:
-	// What has been pressed in this frame, and whose box is open.
+	// The cell pressed in this frame, and the cell whose box is open.
 	std::optional<TipAsked> asked;
 	Text lastClickObjName;
 };

@@ -11,7 +11,7 @@
 
 namespace Rivu {
 namespace {
-	// What is not there yet says so.
+	// A missing view shows a "coming soon" toast.
 	void Open(const Text &bundle, const Text &view, bool isPanel)
 	{
 		if(view.empty() || !Asset::Find(bundle, view))
@@ -22,7 +22,7 @@ namespace {
 			Popup::Show(bundle, view);
 	}
 
-	// Who has gone elsewhere meanwhile is left in peace.
+	// Nothing opens when the player has gone elsewhere during the download.
 	struct Fetcher : Shared {
 		void OnFinish(bool success)
 		{
@@ -38,7 +38,7 @@ namespace {
 		Wish wish;
 	};
 
-	// Only who gets there is led to the page.
+	// Sets the page only when the window really opens.
 	struct Opener : Shared {
 		void Show()
 		{

@@ -1,13 +1,13 @@
-// Ways to the windows behind the buttons around a screen.
+// Opens the windows behind the buttons around a screen.
 #pragma once
 
 #include "Component.h"
 
 namespace Rivu {
 struct ActivityUtils {
-	// The window of activities, open at a page: an activity's id or name. What it needs is fetched first.
+	// Downloads the activities, then opens their window at a page: an activity's id or name.
 	static void PopActivity(const Text &tab);
-	// Opens what was tapped once all that activities show is there, and says so when it cannot be had. The last tap counts.
+	// Calls `open` once the activities' files are downloaded, or shows a toast when the download fails. Only the last call counts.
 	static void Fetch(const Callback<void()> &open);
 };
 
@@ -22,9 +22,9 @@ public:
 class PopupButton : public Component {
 public:
 	void OnClick();
-	// Without a view it says that it comes soon.
+	// Without a view the button shows a "coming soon" toast.
 	Text bundle, view;
-	// Between the scene's views and its windows.
+	// Opens on the layer between the scene's views and its windows.
 	bool isPanel = false;
 };
 }

@@ -10,7 +10,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// Message boxes lie above all windows, these above the screen, whatever was there first.
+	// Message boxes lie above all windows, windows above the screen, whatever the order of registration.
 	int HeightOf(const Component &owner)
 	{
 		Ref<Canvas> canvas = owner.node->Get<Canvas>();

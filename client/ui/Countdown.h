@@ -3,7 +3,7 @@
 #include "Component.h"
 
 namespace Rivu {
-// Tells how long something still lasts, in place of its name. Without a time it is the name that shows.
+// Shows the remaining time in place of a name. Without a time the name shows.
 class Countdown : public Component {
 public:
 	// `over` is called once, at the end.

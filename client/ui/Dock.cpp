@@ -28,7 +28,7 @@ vector<const Class *> DockPlace::On(const Text &screen)
 	vector<const Class *> docks;
 	for(auto [it, end] = Places().equal_range(screen); it != end; ++it)
 		docks.push_back(it->second);
-	// In the same order whatever the program was linked from.
+	// The order must not depend on the link order.
 	ranges::sort(docks, {}, &Class::Name);
 	return docks;
 }
@@ -92,7 +92,7 @@ void DockManager::Refresh()
 	auto isBefore = [](Ref<Dock> a, Ref<Dock> b) { return a->CompareTo(*b) < 0; };
 	for(Ref<Dock> dock : node->GetAll<Dock>()) {
 		int pos = dock->pos;
-		// A screen without a second column has them all in the first.
+		// A screen without a second column shows those docks in the first.
 		if((pos == Dock::LeftNext || pos == Dock::RightNext) && !columns[pos]->Size())
 			--pos;
 		if(dock->visible && pos >= 0 && pos < COLUMNS)

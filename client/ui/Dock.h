@@ -13,27 +13,27 @@
 namespace Rivu {
 class DockMore;
 
-// Knows its button and its place, and decides by itself when it wants to be seen.
+// A button at the edge of a screen. Each class knows its template and its place, and decides when to show.
 class Dock : public Component {
 public:
-	// The columns from the edges inwards, and the rows.
-	// A family of docks that hears events of its own is described, too, and names itself here.
+	// The columns from the edges inwards, then the rows.
+	// A family of docks with events of its own is reflected, too, and names itself here.
 	using Kind = Dock;
 	enum Position { LeftEdge, Left, LeftNext, RightEdge, Right, RightNext, Top, Bottom, BottomBig };
 
 	Dock(Text bundleName, Text templateName, Position pos, int32_t order, bool visible = false)
 		: bundleName(std::move(bundleName)), templateName(std::move(templateName)), pos(pos), order(order), visible(visible) {}
 
-	// Below 0 when it comes before the other one.
+	// Below 0 when this dock comes before the other one.
 	virtual int CompareTo(const Dock &other) const { return order - other.order; }
-	// Its button, made on the first call, goes into that slot.
+	// Puts the dock's button into that slot; the first call creates the button.
 	virtual void Show(Ref<Node> parent);
 
-	// What is left of the time in which it is there: its button tells it. 0 for one that stays.
+	// The remaining time, shown on the button. 0 for a dock without an end.
 	virtual int64_t SecondsLeft() const { return 0; }
 	virtual void OnTimeOver() {}
 
-	// Its button comes, or moves up, at the end of the frame, and goes at once.
+	// The button appears or moves up at the end of the frame, and disappears at once.
 	void Show();
 	void Hide();
 	void SetVisible(bool on)
@@ -44,7 +44,7 @@ public:
 
 	Text bundleName, templateName;
 	Position pos;
-	// Lower ones take the first slots.
+	// Lower orders take the first slots.
 	int32_t order;
 	bool visible;
 	Ref<Node> go;
@@ -54,8 +54,8 @@ private:
 };
 constexpr const char *NamesOf(Dock::Position) { return "LeftEdge Left LeftNext RightEdge Right RightNext Top Bottom BottomBig"; }
 
-// Has the slots of one screen, and lays its docks into them: each column in the order of their ranks, at
-// most once a frame. The docks stand on its own node.
+// Owns the slots of one screen and lays out its docks: each column in the docks' order, at
+// most once a frame. The docks are components of the manager's node.
 class DockManager : public Component {
 public:
 	static inline Ref<DockManager> inst;
@@ -67,7 +67,7 @@ public:
 	void Refresh();
 
 	List<Ref<Node>> leftEdge, left, leftNext, rightEdge, right, rightNext, top, bottom, bottomBig;
-	// Somebody has come or gone.
+	// A dock was shown or hidden.
 	bool refresh = false;
 
 protected:
@@ -77,7 +77,7 @@ protected:
 private:
 	static constexpr int COLUMNS = Dock::BottomBig + 1;
 
-	// Those for whom a column has no place are behind its last one.
+	// Docks without a slot go into the drawer in the column's last slot.
 	void Lay(const std::vector<Ref<Dock>> &docks, const List<Ref<Node>> &slots, Ref<DockMore> &rest);
 	void PlaceColumns();
 
@@ -91,7 +91,7 @@ struct DockPlace {
 };
 }
 
-// Stands for REFLECT, and names the screens: "lobby", "game", "slots_hall", "slots_game".
+// Replaces REFLECT, and names the screens: "lobby", "game", "slots_hall", "slots_game".
 #define DOCK(T, ...) \
 	namespace { const ::Rivu::DockPlace placeOf##T(::Engine::ClassOf<T>(), {__VA_ARGS__}); } \
 	REFLECT(T, T::Kind)

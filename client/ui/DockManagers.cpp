@@ -19,13 +19,13 @@ void DockManagerGame::Init()
 {
 	AddDocks("game");
 	DockManager::Init();
-	// The lower row stands between the own cannon and the one beside it, clear of the own buttons.
+	// The lower row stands between the player's cannon and the one beside it, clear of the player's buttons.
 	if(TableSeat::seatId == 2 || TableSeat::seatId == 4)
 		for(Ref<Node> slot : bottom)
 			slot->localPos.x -= 72;
 }
 
-// In arena rooms the menu stands on the side of the own seat.
+// In arena rooms the menu stands on the side of the player's seat.
 void DockManagerGame::CoverByMenu(bool on)
 {
 	if(leftNext.Size() && (!TableSeat::IsArena() || TableSeat::seatId == 2 || TableSeat::seatId == 4))

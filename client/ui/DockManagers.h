@@ -6,7 +6,7 @@
 namespace Rivu {
 class DockManagerLobby : public DockManager {
 public:
-	// The drawer covers the left column while it is open.
+	// The open drawer covers the left column.
 	void OnShowLeftMenu(Args args);
 
 protected:

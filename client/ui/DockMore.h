@@ -3,14 +3,14 @@
 #include "Component.h"
 
 namespace Rivu {
-// The last place of a column that is too short for its docks: a button that opens a drawer with those that found none.
+// The last slot of a column that is too short for its docks: a button that opens a drawer with the remaining docks.
 class DockMore : public Component {
 public:
 	void OnFrame() override;
 	void OnBtn() { SetOpen(!isOpen); }
 	void OnBtnAside() { SetOpen(false); }
 
-	// The drawer's places; there are always enough.
+	// A slot in the drawer, created when missing.
 	Ref<Node> Place(int index);
 	void SetCount(int count);
 

@@ -8,7 +8,7 @@
 #include "View.h"
 
 namespace Rivu {
-// At most one frame leaves for each that comes.
+// Drops at most one old frame for each new one.
 void FPS::Window::Add(float seconds)
 {
 	if(sum >= length && !frames.empty()) {
@@ -45,7 +45,7 @@ void GameQuality::CheckFPS()
 	isToldInLobby = true;
 }
 
-// Who plays is not interrupted for it.
+// Told in the lobby, so that the message does not interrupt a game.
 LISTEN("evt_lobby_arrival", Args)
 {
 	struct Answer : Shared {
@@ -55,7 +55,7 @@ LISTEN("evt_lobby_arrival", Args)
 		PopUpQueue::Add(PopUpQueue::HINT, [] { MessageBox::Ask(Config::Str("string_zidongjiangdiyouxihuazhi"), {New<Answer>().Get(), &Answer::ShowSetting}); });
 }
 
-// Marks that scenes may carry.
+// Empty components that scene files may contain.
 class Test : public Component {};
 class Mlgb : public Component {};
 REFLECT(Test, Component) {}

@@ -9,9 +9,9 @@ class FPS : public Component {
 public:
 	void OnDraw(Painter &) override;
 	static constexpr float FULL = 60;
-	// As long as nothing was measured, nothing is wrong.
+	// Full until the first measurement.
 	static inline float fps1 = FULL, fps2 = FULL;
-	// Few pictures are drawn on purpose, since nobody looks: that tells nothing of the device.
+	// The game draws fewer frames on purpose while the player is idle: these say nothing about the device.
 	static inline bool isAtRest = false;
 
 private:
@@ -23,7 +23,7 @@ private:
 	Window window1{1}, window2{30};
 };
 
-// Draws less where the device can't follow, and tells the player when he is back in the lobby.
+// Lowers the graphics quality on a slow device, and tells the player on the next visit to the lobby.
 class GameQuality : public Component {
 public:
 	void OnStart() override { CallEvery(&GameQuality::CheckFPS, 18, 18); }

@@ -26,7 +26,7 @@ void Loading::OnStart()
 		Write(percent, "");
 		Write(tips1, Config::Str("正在加载资源"));
 	}
-	// A full one covers a scene that is not ready yet, and goes on with what the way there has told.
+	// A full bar covers a scene that is not ready yet, and keeps the hint of the loading scene before it.
 	if(come < 1 || tips.empty())
 		ChangeTips();
 	else
@@ -59,7 +59,7 @@ int64_t Loading::Sync(const Callback<void()> &onSync, const vector<Text> &groupN
 		Write(percent, "");
 		return size;
 	}
-	CallEvery(&Loading::OnStep, STEP, STEP);
+	CallEvery(&Loading::OnStep, STEP_SECONDS, STEP_SECONDS);
 	totalSize = (size + 1'048'575) / 1'048'576;
 	Write(tips1, Config::Str("正在为您下载更新资源包"));
 	Write(percent, Texts::Format(Config::Str("共{0}MB"), totalSize));
@@ -119,8 +119,8 @@ void Loading::OnFinish(bool success)
 
 void Loading::OnStep()
 {
-	silence += STEP;
-	if(_OnSync && (Res::CanPlayWithout(_groupNames) || (silence > TIMEOUT && !isNeeded)))
+	silence += STEP_SECONDS;
+	if(_OnSync && (Res::CanPlayWithout(_groupNames) || (silence > TIMEOUT_SECONDS && !isNeeded)))
 		GoOn();
 }
 

@@ -1,4 +1,4 @@
-// What the player sees while content is fetched: the progress, and something to know meanwhile.
+// The loading screen: progress of a download, and hints to read meanwhile.
 #pragma once
 
 #include "Component.h"
@@ -8,7 +8,7 @@ namespace Rivu {
 class Loading : public Component {
 public:
 	void LoadBg(const Text &currentScene, const Text &nextScene);
-	// Brings these groups up to date and then goes on with the action, however often it takes. Tells how many bytes come.
+	// Downloads these groups, with retries, then calls `onSync`. Returns the number of bytes to download.
 	int64_t Sync(const Callback<void()> &onSync, const std::vector<Text> &groupNames);
 	void Show(float fraction);
 	void FinishLoading();
@@ -16,16 +16,16 @@ public:
 	void OnStart() override;
 	void OnDestroy() override { destroyed = true; }
 
-	// Nobody waits for films and sounds: these come when they come.
-	static constexpr float STEP = 0.5f, TIMEOUT = 10;
-	// Whether nothing can go on without these groups. Others time out; who needs them later retries.
+	// After TIMEOUT_SECONDS without progress, optional groups such as films and sounds are skipped.
+	static constexpr float STEP_SECONDS = 0.5f, TIMEOUT_SECONDS = 10;
+	// Whether the next scene can't start without these groups. Optional groups time out; their users retry later.
 	bool isNeeded = true;
 
 	Ref<Node> bg1, bg2;
 	Ref<Slider> slider1, slider2;
 	Ref<Label> tips1, tips2, detail, percent;
 	Ref<Node> particle, particle2;
-	// What any of them has told last.
+	// The last hint shown by any loading screen.
 	static inline Text tips;
 
 private:
@@ -40,7 +40,7 @@ private:
 	std::vector<Text> _groupNames;
 	Callback<void()> _OnSync;
 	int64_t totalSize = 0;
-	// How much has come, and for how long nothing more.
+	// The fraction downloaded, and the seconds since the last progress.
 	float come = 0, silence = 0;
 	DownloadBackoff backoff;
 };

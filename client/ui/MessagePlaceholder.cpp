@@ -24,8 +24,8 @@ void MessagePlaceholder::OnStart()
 
 void MessagePlaceholder::Begin()
 {
-	CallIn(&MessagePlaceholder::OnSlow, RequestRetry::SLOW);
-	CallIn(&MessagePlaceholder::OnTimeout, RequestRetry::TIMEOUT);
+	CallIn(&MessagePlaceholder::OnSlow, RequestRetry::SLOW_SECONDS);
+	CallIn(&MessagePlaceholder::OnTimeout, RequestRetry::TIMEOUT_SECONDS);
 }
 
 void MessagePlaceholder::OnSlow() { Say("网络不给力，正在玩命重连", false); }

@@ -4,12 +4,12 @@
 #include "RequestTracker.h"
 
 namespace Rivu {
-// For what has nothing true to say before that message has come: until then a placeholder stands for all that lies in it, but
-// for the frame, "bg".
+// For a part of a view that has nothing to show before a message arrives: until then a placeholder replaces all children, except
+// the frame, "bg".
 //
 //     /anchor: { MessagePlaceholder: hall_task_system_get_info, .. }
 //
-// A page in Lua keeps nothing of what came before it:  { message: activity_fish_regatta, isNew: true }
+// A page in Lua that keeps no earlier answers sets isNew:  { message: activity_fish_regatta, isNew: true }
 class MessagePlaceholder : public Component {
 public:
 	void OnStart() override;
@@ -27,7 +27,7 @@ private:
 
 	int64_t since = 0;
 	Ref<Node> word;
-	// What is hidden, and how much of it was to be seen.
+	// The hidden parts, with their former alpha.
 	std::vector<std::pair<Ref<CanvasGroup>, float>> hidden;
 };
 }

@@ -3,10 +3,10 @@
 #include "Component.h"
 
 namespace Rivu {
-// Panels between the scene's views and its windows.
+// The layer for panels, between the scene's views and its windows.
 class Middle : public Component {
 public:
-	// None when a panel of that name is there already.
+	// Null when a panel of that name is open already.
 	static Ref<Node> Show(const Text &bundleName, const Text &templateName);
 	template <class T> static Ref<T> Show(const Text &bundleName, const Text &templateName)
 	{

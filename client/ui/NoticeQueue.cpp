@@ -11,12 +11,12 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// So that one thing has gone before the next one comes.
-	constexpr double BETWEEN = 0.25;
-	// Who has closed a window is not shown the next one.
-	constexpr double REST = 8;
+	// A pause between two notices.
+	constexpr double PAUSE_SECONDS = 0.25;
+	// After the player has closed a window, no other opens by itself for this long.
+	constexpr double WINDOW_PAUSE_SECONDS = 8;
 
-	// When he came to this scene.
+	// When the player entered this scene.
 	double entered = -1e9;
 
 	bool IsThere(Ref<Node> node) { return node && node->IsLive(); }
@@ -29,7 +29,7 @@ namespace {
 	bool Touch(const Rect &a, const Rect &b) { return a.left < b.right && b.left < a.right && a.bottom < b.top && b.bottom < a.top; }
 }
 
-// It lives where the windows do, and goes with its scene.
+// The queue is a component of the window layer, and ends with its scene.
 Ref<NoticeQueue> NoticeQueue::Inst()
 {
 	Ref<Node> layer = Popup::Root();
@@ -120,18 +120,18 @@ bool NoticeQueue::IsBusy(int rank)
 	return ranges::any_of(busy, [rank](const Busy &player) { return rank >= player.rank && player.isSo(); });
 }
 
-// What greets him is there at once, or comes when he rests: a tap for Quick Start would end in its window.
+// Windows open right after the player has entered a scene, or once the player is idle. In between, one would catch a tap on Quick Start.
 bool NoticeQueue::IsLookingRound() const
 {
-	constexpr double AT_ONCE = 0.5, LOOKS = 3;
+	constexpr double ARRIVAL_SECONDS = 0.5, LOOK_AROUND_SECONDS = 3;
 	double now = Time::GameTime();
-	return lastSeen < entered && now - entered > AT_ONCE && now - max(entered, lastPress) < LOOKS;
+	return lastSeen < entered && now - entered > ARRIVAL_SECONDS && now - max(entered, lastPress) < LOOK_AROUND_SECONDS;
 }
 
 bool NoticeQueue::CanTell(const News &news, bool isQuiet)
 {
 	if(news.place == WINDOW)
-		return isQuiet && !IsBusy(news.rank) && (news.rank < ARRIVAL || (Time::GameTime() - hisWindow >= REST && !IsLookingRound()));
+		return isQuiet && !IsBusy(news.rank) && (news.rank < ARRIVAL || (Time::GameTime() - hisWindow >= WINDOW_PAUSE_SECONDS && !IsLookingRound()));
 	Ref<NoticePlace> place = NoticePlace::Named(news.place);
 	return place->IsFree() && (isQuiet || (news.rank == AT_ONCE && !IsWindowOpen()) || (place->isAside && !IsWindowOpen() && !IsShowOn()));
 }
@@ -164,13 +164,13 @@ void NoticeQueue::OpenNext()
 
 void NoticeQueue::WatchWindows()
 {
-	constexpr double ANSWERED = 3;
+	constexpr double RESPONSE_SECONDS = 3;
 	double now = Time::GameTime();
 	if(Input::Pressed())
 		lastPress = now;
 	bool wasOpen = exchange(isOpen, IsWindowOpen());
 	if(isOpen && !wasOpen)
-		isHis = !isOurs && now - lastPress < ANSWERED;
+		isHis = !isOurs && now - lastPress < RESPONSE_SECONDS;
 	isOurs = isOurs && isOpen;
 	if(isOpen && isHis)
 		hisWindow = now;
@@ -178,7 +178,7 @@ void NoticeQueue::WatchWindows()
 
 void NoticeQueue::OnFrame()
 {
-	// What was waited for has come.
+	// The awaited answer has opened a window.
 	if(IsWindowOpen() && exchange(waitsUntil, 0) > Time::GameTime()) {
 		Popup::RestSince(quietSince);
 		UnaskedWindow::Mark(quietSince);
@@ -190,8 +190,8 @@ void NoticeQueue::OnFrame()
 	if(IsWindowOpen() || IsThere(told) || IsShowOn())
 		lastSeen = Time::GameTime();
 	erase_if(shows, [](Ref<Node> show) { return !IsThere(show); });
-	// An answer that had nothing to show leaves no gap.
-	bool isQuiet = IsQuiet() && Time::GameTime() - lastSeen >= BETWEEN;
+	// No pause after an answer that had nothing to show.
+	bool isQuiet = IsQuiet() && Time::GameTime() - lastSeen >= PAUSE_SECONDS;
 	erase_if(queue, [](const News &news) { return news.until < Time::GameTime() || (news.place != WINDOW && !NoticePlace::Named(news.place)); });
 	auto next = ranges::find_if(queue, [&](const News &news) { return CanTell(news, isQuiet); });
 	if(next != queue.end())

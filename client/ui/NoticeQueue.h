@@ -3,42 +3,42 @@
 #include "Component.h"
 
 namespace Rivu {
-// The queue of all that shows itself without having been asked for: windows, ribbons, toasts, hints, news. One thing at a time,
-// the lower ranks first. Shows, prizes that are being read and open windows come before all of them; what has become late is
-// not told any more. What answers a tap never comes here.
+// The queue of all notices that the player did not ask for: windows, ribbons, toasts, hints, news. They show one at a time,
+// lower ranks first, after all animations, prizes and open windows. Expired notices are dropped.
+// Responses to a tap don't belong here.
 class NoticeQueue : public Component {
 public:
-	// AT_ONCE waits for no number that is still being read.
+	// AT_ONCE does not wait until the player has read the previous notice.
 	enum Rank { AT_ONCE = -1, REWARD = 0, THREE_DAY_GIFT = 1, SIGN_IN = 2, LEVEL_UP = 10, RESULT = 20, ARRIVAL = 30, OFFER = 40, NEWS = 50, HINT = 60 };
 	static constexpr float ALWAYS = std::numeric_limits<float>::infinity();
-	// The place that every scene has: the whole screen. The others are nodes with a NoticePlace; what a scene has no place
-	// for is not told there.
+	// The place that every scene has: the whole screen. All other places are nodes with a NoticePlace; a scene without the place
+	// drops the notice.
 	static constexpr const char *WINDOW = "window";
 
-	// Shows it there. None when it is no longer so: waiting makes news stale.
+	// Creates the notice at that place. Returns null when the notice is outdated by then.
 	using Teller = std::function<Ref<Node>(Ref<Node> place)>;
-	// It is worth telling for so many seconds.
+	// `worth`: the seconds after which the notice expires.
 	static void Tell(const Text &place, int rank, float worth, Teller tell);
 	static void Tell(const Text &place, int rank, float worth, const Text &bundleName, const Text &templateName);
-	// A few words, in the place "words".
+	// A short text, in the place "words".
 	static void Say(int rank, float worth, const Text &words, std::function<bool()> isStillSo = nullptr);
 
-	// What is ready, and holds what was paid, until it has been seen.
+	// Shows a finished node, which keeps its prizes until the player has seen it.
 	static void Bring(const Text &place, int rank, Ref<Node> ready);
 
-	// All wait while that is there; windows alone, of that rank and after it, wait for a player who is busy.
+	// WaitFor holds back all notices while that node is live; WaitWhile only windows of that rank and after, while the player is busy.
 	static void WaitFor(Ref<Node> show);
 	static void WaitWhile(Ref<Node> node, std::function<bool()> isBusy, int rank = REWARD);
-	// The next one waits for an answer, but no longer than that. 0 when there is none to wait for.
+	// Holds back the next notice until an answer arrives, at most for these seconds. 0 ends the wait.
 	static void WaitForAnswer(float seconds);
-	// Whether nothing is open, told, played or awaited.
+	// Whether no window, notice or animation is on the screen, and no answer is awaited.
 	static bool IsQuiet();
-	// Whether anything plays that all wait for.
+	// Whether an animation plays that all notices wait for.
 	static bool IsShowOn();
-	// The same, or the player is busy with what no window of that rank may cover.
+	// Whether an animation plays, or the player is busy with something that no window of that rank may cover.
 	static bool IsPlaying(int rank = REWARD);
 	static bool IsWindowOpen();
-	// The first window that waits comes now, whatever is open.
+	// Opens the first waiting window now, whatever else is open.
 	static void OpenNext();
 
 	void OnFrame() override;
@@ -58,40 +58,39 @@ private:
 
 	static Ref<NoticeQueue> Inst();
 	bool IsBusy(int rank);
-	// He has just come, and may be reaching for a button.
+	// The player has just entered the scene, and may be reaching for a button.
 	bool IsLookingRound() const;
-	// Whether this is the moment for it.
+	// Whether the notice can show now.
 	bool CanTell(const News &news, bool isQuiet);
 	void Tell(std::deque<News>::iterator news);
 
 	std::deque<News> queue;
 	std::vector<Ref<Node>> shows;
 	std::vector<Busy> busy;
-	// What asks for attention now.
+	// The notice on the screen.
 	Ref<Node> told;
-	// Since when it has been quiet, how long an answer is waited for, and when there was something to see last.
+	// The start of the current quiet, the end of the wait for an answer, and the last time that anything showed.
 	double quietSince = 0, waitsUntil = 0, lastSeen = -1e9;
-	// When the player has pressed, and when something was open last that he had opened so.
+	// The last press, and the last time that a window opened by the player was on the screen.
 	double lastPress = -1e9, hisWindow = -1e9;
 	bool isOpen = false, isOurs = false, isHis = false;
 	void WatchWindows();
 };
 
-// Where something is told; its node's name is the place's. When that is hidden, because something else needs the room, what is
-// told there goes.
+// A place for notices, known by its node's name. Hiding the place, because something else needs the room, removes its
+// notice.
 class NoticePlace : public Component {
 public:
 	void OnCreate() override;
 	void OnDisable() override { Clear(); }
 	void OnDestroy() override;
-	// What is told there goes.
 	void Clear();
 
 	static Ref<NoticePlace> Named(const Text &name);
-	// Nothing is told there, nor in a place that touches it.
+	// Whether neither this place nor an overlapping one shows a notice.
 	virtual bool IsFree() const;
 
-	// What runs there asks for nothing: it comes beside what else is told.
+	// Shows its notice beside those of other places, such as a ribbon that needs no attention.
 	bool isAside = false;
 	Ref<Node> told;
 
@@ -105,7 +104,7 @@ public:
 	void Say(const Text &words);
 	void OnFrame() override;
 
-	// It goes when that has changed.
+	// The toast disappears once this is false.
 	std::function<bool()> isStillSo;
 	Ref<Lettering> text;
 	float seconds = 4;

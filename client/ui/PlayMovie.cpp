@@ -9,9 +9,9 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr float WAY = 128;
+	constexpr float SLIDE_DISTANCE = 128;
 
-	// Nothing is taken from a cache.
+	// The time in the address bypasses caches.
 	Text Fresh(const Text &url, const char *moment) { return url + "?t=" + DateTime::Now().Format(moment); }
 
 	void ShowChild(Ref<Component> picture, const char *name)
@@ -20,7 +20,7 @@ namespace {
 			child->SetActive(true);
 	}
 
-	// The picture is there, and shows nothing yet.
+	// Activates the picture's node, but hides the picture until the film starts.
 	void Prepare(Ref<VideoPlayer> vp, Ref<TexturePicture> picture)
 	{
 		vp->target = picture;
@@ -81,7 +81,7 @@ void PlayMovie::OnFrame()
 		return;
 	moveTime = max(moveTime - Time::FrameTime(), 0.f);
 	float part = needOpenSkip ? moveTime / targetTime : 1 - moveTime / targetTime;
-	for(auto [side, way] : {pair{topSide, part * WAY}, {bottomSide, -part * WAY}})
+	for(auto [side, way] : {pair{topSide, part * SLIDE_DISTANCE}, {bottomSide, -part * SLIDE_DISTANCE}})
 		if(side)
 			side->localPos = {0, way, side->localPos.z};
 }
@@ -97,7 +97,7 @@ void PlayMoviePopup::OnCreate()
 	Prepare(vp, targetUI);
 }
 
-// Its scene may go while it plays.
+// The scene may change while the film plays.
 void PlayMoviePopup::OnDestroy() { Audio::ContinueMusic(); }
 
 void PlayMoviePopup::PlayFunc()

@@ -12,7 +12,6 @@ public:
 	void OnCreate() override;
 	void OnFrame() override;
 	void PlayFunc();
-	// Ends it at once.
 	void StopFunc() { EndReached(); }
 	void OpenSkipBtn();
 
@@ -20,9 +19,9 @@ public:
 	Ref<TexturePicture> targetUI;
 	Ref<Button> btn_skip;
 	Ref<Node> topSide, bottomSide;
-	// An address, in place of the player's own film.
+	// An address that replaces the video player's own film.
 	Text url;
-	// After the film, whether it was seen to its end or not.
+	// Called after the film, whether the player watched or skipped it.
 	Callbacks<> finishMovie;
 	bool needOpenSkip = false;
 	float moveTime = 0, targetTime = 0.25f;
@@ -30,11 +29,11 @@ public:
 private:
 	void StartD();
 	void EndReached();
-	// As wide as 16 to 9 of its height.
+	// Keeps the picture at 16:9.
 	void AdapterMovieImage();
 };
 
-// The film that opens the lobby on a feast. The lobby has it made ready first, and shows it when its time has come.
+// The film that opens the lobby during a festival. The lobby prepares the film first and shows it later.
 class PlayMoviePopup : public Component {
 public:
 	void OnCreate() override;
@@ -42,16 +41,16 @@ public:
 	void PlayFunc();
 	void StopFunc() { EndReached(); }
 
-	// Whether it is to be seen; else a film that starts only gets ready.
+	// Whether the film may show; otherwise a started film stops after it has loaded.
 	static inline bool hasPrepareVideo = false;
 
 	Ref<VideoPlayer> vp;
 	Ref<TexturePicture> targetUI;
 	Ref<Button> btn_skip;
-	// As it was downloaded, or else as it came with the application; and where it is otherwise.
+	// The downloaded file, and the address used without it.
 	Text videoName = "opening.mp4", backupUrl;
 	Callbacks<> finishMovie;
-	// Holds still while the window grows, and waits for it to shrink, once each.
+	// Pauses once while the window grows, and waits once while it shrinks.
 	bool needWaitTime = false, tempNeed = true, tempEnd = true;
 	float waitTime = 0.3f;
 

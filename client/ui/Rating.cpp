@@ -45,9 +45,9 @@ void RatingSuggest::OnStart()
 
 void RatingSuggest::OnInput(Text content)
 {
-	constexpr int MOST = 50;
-	if(Texts::Length(content) > MOST)
-		suggest->SetText(Texts::Sub(content, 0, MOST));
+	constexpr int MAX_LETTERS = 50;
+	if(Texts::Length(content) > MAX_LETTERS)
+		suggest->SetText(Texts::Sub(content, 0, MAX_LETTERS));
 	count->text = Texts::Format("{0}/50", Texts::Length(suggest->Written()));
 }
 
@@ -62,7 +62,7 @@ void RatingSuggest::OnBtnSubmit()
 	CloseWindow();
 }
 
-// Whoever wrote to us is thanked.
+// Thanks the player for written feedback.
 HANDLE("game_five_star_praise", const Json &msg)
 {
 	if(msg.At("result").At("code").ToText() == "0" && exchange(Rating::showMessageBox, false))

@@ -1,23 +1,23 @@
-// Asks the player what he thinks of the game.
+// Asks the player to rate the game.
 #pragma once
 
 #include "WindowBase.h"
 
 namespace Rivu {
-// Comes after something good has happened, and makes way for the real question.
+// A first question after a success; RatingMain follows it.
 class Rating : public WindowBase {
 public:
 	enum Source { None, CatchCrocodile, CatchMermaid, CatchTurtle, Lottery, MiniGame };
-	// What it was; the server tells. None while there is nothing to ask for.
+	// The success that led to the question; set by the server. None while there is nothing to ask for.
 	static inline Source source = None;
-	// The server's next answer is to be met with thanks.
+	// The server's next answer shows a message of thanks.
 	static inline bool showMessageBox = false;
 
 	void OnStart() override { Destroy(node); }
 	void PopupMain();
 };
 
-// To the store, or to a letter to us.
+// Leads to the store's rating page, or to the feedback form.
 class RatingMain : public WindowBase {
 public:
 	void OnStart() override;

@@ -1,10 +1,9 @@
-// Views that come late, or again and again.
+// Views that appear late or repeatedly.
 #pragma once
 
 #include "Component.h"
 
 namespace Rivu {
-// Shows its node only after a while.
 class Delay : public Component {
 public:
 	void OnStart() override;
@@ -14,12 +13,12 @@ private:
 	void DelayFunc() { node->SetActive(true); }
 };
 
-// Leaves copies of its node that live for a moment.
+// Creates short-lived copies of its node.
 class Repeat : public Component {
 public:
 	void OnStart() override;
 
-	// Begins with a copy of the hidden node, which stays hidden.
+	// Starts with a copy of the hidden node, which stays hidden.
 	bool RepeatForever = false;
 	int32_t RepeatTime = 4;
 	float InvokeTime = 1, StartDelayTime = 0, DestoryTime = 1;

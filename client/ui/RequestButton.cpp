@@ -13,7 +13,7 @@ bool RequestButton::Send(Ref<Node> button, const std::function<void()> &request)
 	return isSent;
 }
 
-// It may be gone afterwards.
+// The button may be destroyed by the action.
 void RequestButton::Call(Ref<Button> pressed, const std::function<void()> &action)
 {
 	now = pressed;
@@ -29,9 +29,9 @@ void RequestButton::Call(Ref<Button> pressed, const std::function<void()> &actio
 
 void RequestButton::OnFrame()
 {
-	constexpr double REST = 0.3;
+	constexpr double LOCK_SECONDS = 0.3;
 	if(pending.IsOn())
-		restsUntil = Time::RealTime() + REST;
+		restsUntil = Time::RealTime() + LOCK_SECONDS;
 	node->Get<Button>()->isPending = Time::RealTime() < restsUntil;
 }
 

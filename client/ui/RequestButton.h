@@ -4,20 +4,20 @@
 #include "PendingRequest.h"
 
 namespace Rivu {
-// Holds a button down until what it has asked the server for has ended: answered, refused, lost with the connection, or timed
-// out. Every button has it by itself whose press sends something OnceOnly, at once or when the player has agreed in a
-// MessageBox; nobody has to hold or release it. What is sent otherwise names its button:
+// Locks a button until the request that it sent has ended: answered, refused, lost with the connection, or timed
+// out. Every button whose press sends a OnceOnly request has this by itself, also when a MessageBox asks first.
+// Code that sends such a request without a press names the button:
 //
 //     void Gift::OnTimeOver() { RequestButton::Send(btnTake, [&] { NetSender::TakeGift(id); }); }
 class RequestButton : public Component {
 public:
-	// False while its last request is pending; nothing is sent then.
+	// Sends nothing and returns false while the button's last request is pending.
 	static bool Send(Ref<Node> button, const std::function<void()> &request);
 	static bool Send(Ref<Button> button, const std::function<void()> &request) { return Send(button->node, request); }
 
-	// Does that as if the button had been pressed for it.
+	// Runs the action as if the button had been pressed.
 	static void Call(Ref<Button> pressed, const std::function<void()> &action);
-	// The one that is being pressed.
+	// The button whose press is being handled.
 	static inline Ref<Button> now;
 
 	void OnEnable() override { OnFrame(); }
@@ -27,7 +27,7 @@ private:
 	static const bool isHeard;
 
 	PendingRequest pending;
-	// What its answer changes may take a moment, and the second half of a double tap is not for that.
+	// The lock lasts a little longer than the request, so that the second half of a double tap sends nothing.
 	double restsUntil = 0;
 };
 }

@@ -8,14 +8,14 @@
 
 namespace Rivu {
 namespace {
-	constexpr const char *WEAK = "网络不给力，正在玩命重连";
+	constexpr const char *SLOW_MESSAGE = "网络不给力，正在玩命重连";
 
 	class PressedRequest : public Component {
 	public:
 		void OnStart() override
 		{
-			CallIn(&PressedRequest::OnSlow, RequestRetry::SLOW);
-			CallIn(&PressedRequest::OnTimeout, RequestRetry::TIMEOUT);
+			CallIn(&PressedRequest::OnSlow, RequestRetry::SLOW_SECONDS);
+			CallIn(&PressedRequest::OnTimeout, RequestRetry::TIMEOUT_SECONDS);
 		}
 		void OnFrame() override
 		{
@@ -31,7 +31,7 @@ namespace {
 		void OnSlow()
 		{
 			Log::Warning("No answer yet to a button");
-			MessageTip::Tell(WEAK);
+			MessageTip::Tell(SLOW_MESSAGE);
 		}
 		void OnTimeout()
 		{
@@ -50,8 +50,8 @@ void RequestRetry::Wait(Ref<Node> screen, const Callback<void()> &ask, const Cal
 	retry->ask = ask;
 	retry->back = back;
 	retry->CallIn(&RequestRetry::Ask, retry->interval);
-	retry->CallIn(&RequestRetry::TellSlow, SLOW);
-	retry->CallIn(&RequestRetry::GiveUp, TIMEOUT);
+	retry->CallIn(&RequestRetry::TellSlow, SLOW_SECONDS);
+	retry->CallIn(&RequestRetry::GiveUp, TIMEOUT_SECONDS);
 	if(hearsBackKey)
 		BackKey::RegisterBackKey({retry.Get(), &RequestRetry::GiveUp});
 }
@@ -74,7 +74,7 @@ void RequestRetry::OnDestroy()
 	ask = back = nullptr;
 }
 
-void RequestRetry::TellSlow() { MessageTip::Tell(WEAK); }
+void RequestRetry::TellSlow() { MessageTip::Tell(SLOW_MESSAGE); }
 
 void RequestRetry::Ask()
 {
@@ -84,7 +84,7 @@ void RequestRetry::Ask()
 	ask();
 }
 
-// The word is said on the screen that he comes to.
+// The message shows on the next screen.
 void RequestRetry::GiveUp()
 {
 	Callback<void()> lead = back;

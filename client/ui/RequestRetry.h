@@ -3,22 +3,22 @@
 #include "Component.h"
 
 namespace Rivu {
-// For a screen that can only go on with an answer, or a part of one. Retries the request at growing intervals, and tells the player
-// when it takes long. After a timeout, or when he presses the back key, he is led back with a message.
+// For a screen, or a part of one, that can't go on without an answer. Retries the request at growing intervals, and tells the player
+// when the answer takes long. After a timeout, or with the back key, the player returns to the former screen and sees a message.
 class RequestRetry : public Component {
 public:
-	// Both are the screen's own.
+	// `ask` repeats the request, `back` leads to the former screen.
 	static void Wait(Ref<Node> screen, const Callback<void()> &ask, const Callback<void()> &back, bool hearsBackKey = true);
-	// The answer is there.
+	// Call this when the answer has arrived.
 	static void End(Ref<Node> screen);
 
-	// What he has pressed a button for: as long as he stays he is told when it takes long, and when no answer comes,
-	// or one that refuses it and nobody else explains.
+	// Watches a request sent by a button: shows a toast when the answer takes long or never comes,
+	// or when the server refuses and no other message explains why.
 	static void Follow(int request);
 
 	void OnDestroy() override;
 
-	static constexpr float SLOW = 8, TIMEOUT = 20;
+	static constexpr float SLOW_SECONDS = 8, TIMEOUT_SECONDS = 20;
 
 private:
 	void Ask();

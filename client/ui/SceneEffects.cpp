@@ -29,17 +29,17 @@ void BlurTrigger::OnStart()
 
 void SceneEffects::OnFrame()
 {
-	constexpr float RISE = 0.2f, FALL = 0.6f;
+	constexpr float RISE_SECONDS = 0.2f, FALL_SECONDS = 0.6f;
 	bool isRich = bloom->IsEnabled();
 	float dt = Time::FrameTime();
-	bloom->intensity = clamp(bloom->intensity + shine * (BloomTrigger::count > 0 ? dt / RISE : -dt / FALL), 0.f, shine);
+	bloom->intensity = clamp(bloom->intensity + shine * (BloomTrigger::count > 0 ? dt / RISE_SECONDS : -dt / FALL_SECONDS), 0.f, shine);
 	blur->blurSize = isRich && IsCovered() ? haze : 0;
 	outline->SetEnabled(isRich);
 	if(exchange(marked, OutlineBreath::count) != OutlineBreath::count)
 		outline->addOutLightFish();
 }
 
-// Its mask is as large as the screen.
+// The outline's mask has the size of the screen, and is created anew.
 void SceneEffects::OnScreenSize(Args)
 {
 	outline->SetEnabled(false);

@@ -1,11 +1,11 @@
-// What a scene's camera makes of its picture. All of it stands beside the camera, and costs nothing while it has nothing to do.
+// Post-processing of a scene's camera. The effects stand beside the camera, and cost nothing while unused.
 #pragma once
 
 #include "Outlines.h"
 #include "PostEffects.h"
 
 namespace Rivu {
-// While it is there, the bright places of the scene's picture shine.
+// While one exists, the bright parts of the scene glow.
 class BloomTrigger : public Component {
 public:
 	void OnEnable() override { ++count; }
@@ -14,7 +14,7 @@ public:
 	static inline int count = 0;
 };
 
-// Stands over a table that is blurred for a moment.
+// Blurs the fish table for a moment.
 class BlurTrigger : public Component {
 public:
 	void OnEnable() override { ++count; }
@@ -28,8 +28,8 @@ private:
 	void End() { SetEnabled(false); }
 };
 
-// Lets the picture shine while there is a BloomTrigger, blurs it behind windows, and tells the outlines who has come and gone.
-// Players who want it simple have none of that.
+// Turns on the glow while there is a BloomTrigger, blurs the scene behind windows, and updates the outlines when their number changes.
+// All of it is off in low graphics quality.
 class SceneEffects : public Component {
 public:
 	void OnFrame() override;

@@ -3,13 +3,13 @@
 #include "Component.h"
 
 namespace Rivu {
-// One of the entries on a window's left side, which it copies from one pattern.
+// One of the tabs on a window's left side, copied from one pattern.
 class SideTab : public Component {
 public:
 	void SetData(int32_t id, const Text &name, bool isSelected, bool isDue);
 	void OnClickItem();
 
-	// Raised when it is pressed, with its id and whether it is the chosen one now.
+	// The event raised by a press, with the tab's id and whether the tab is selected now.
 	Text event;
 	Ref<Label> nameOff, nameOn;
 	Ref<Node> off, on, dot;

@@ -1,4 +1,4 @@
-// Several of which one is chosen: labels that look different then, and tabs with their own pictures.
+// Groups with one selected entry: toggles with styled labels, and tabs with their own pictures.
 #pragma once
 
 #include "Component.h"
@@ -7,18 +7,18 @@ namespace Rivu {
 // On the node whose children are the toggles, each with a text at "Background/Text".
 class UIToggleGroup : public Component {
 public:
-	// Switches each of them on in turn, so that all are styled. The last one stays on; the owner then chooses.
+	// Switches on each toggle in turn, so that all get their style. The last one stays on; the owner then selects one.
 	void Refresh();
 
 	Colour normal, select;
-	// 0 leaves the size alone.
+	// 0 keeps the font size.
 	int normalFontSize = 0, selectFontSize = 0;
 
 private:
 	void OnChanged(bool);
 };
 
-// The same with another font, for texts named "Text" right below each toggle.
+// The same with another font, for labels named "Text" right below each toggle.
 class UIToggleGroupFnt : public Component {
 public:
 	void Refresh();
@@ -31,7 +31,7 @@ private:
 }
 
 namespace AppWidgets {
-// What a tab does when it is chosen, and when another one is.
+// The changes that a tab makes when it is selected or deselected.
 class UITagTrigger : public Component {
 public:
 	virtual void OnTriggerToggle() = 0;
@@ -65,12 +65,12 @@ class UITagGroup : public Component {
 public:
 	void OnStart() override;
 	void OnDestroy() override { OnTagChange = nullptr; }
-	// The tab that is open from the beginning; nobody is told.
+	// The tab that is open from the beginning; raises no event.
 	void SetStartToggle(int index);
 
 	List<Ref<UITag>> Toggles;
 	Callback<void(int)> OnTagChange;
-	// Taps do nothing meanwhile.
+	// Taps do nothing while this is set.
 	bool IsLock = false;
 
 private:

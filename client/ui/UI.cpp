@@ -9,7 +9,7 @@ namespace Rivu {
 namespace {
 	constexpr float MAX_SPACE = 55;
 
-	// Devices tell all kinds of things, also nothing.
+	// Some devices report a wrong or an empty safe area.
 	float Margin()
 	{
 		Rect safe = Screen::SafeArea();
@@ -17,7 +17,7 @@ namespace {
 		return safe.Width() == 0 || !isfinite(margin) ? 0 : clamp(margin, 0.f, MAX_SPACE);
 	}
 
-	// The other side of such a phone has round corners.
+	// Phones with a notch have round corners on the other side.
 	void KeepClear(float margin)
 	{
 		constexpr float CORNER = 22;

@@ -3,8 +3,8 @@
 #include "Component.h"
 
 namespace Rivu {
-// The scene's layers by name, and how much of its left and right edge a camera or a round corner takes.
-// Each scene has one on its canvas. A layer that a scene does not have is none.
+// The scene's layers by name, and the margins that a camera notch or a round corner takes at the left and right edge.
+// Each scene has one UI on its canvas. A layer that the scene lacks is null.
 class UI : public Component {
 public:
 	static inline Ref<Node> canvas, view, popup, popTop, Effect, EffectUpperRoot;

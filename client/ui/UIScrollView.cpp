@@ -64,8 +64,8 @@ Ref<Node> UIScrollView::Load(const Text &bundleName, const Text &templateName, i
 
 void UIScrollView::SetItem(int index, Ref<Node> item)
 {
-	constexpr int MOST = 10'000;
-	if(index < 0 || index >= MOST)
+	constexpr int MAX_ROWS = 10'000;
+	if(index < 0 || index >= MAX_ROWS)
 		throw RangeError("expected a row of a list, got " + to_string(index));
 	if(itemCount() <= index)
 		items.resize(size_t(index) + 1);
@@ -80,7 +80,7 @@ void UIScrollView::SetItem(int index, Ref<Node> item)
 		Stretch(horizontal ? min.x + size.x * float(index + 1) : size.y * float(index + 1) - max.y);
 }
 
-// Keeps its place, so that a list that is filled anew does not jump.
+// Keeps the scroll position, so that a list does not jump when it is filled anew.
 void UIScrollView::Stretch(float length)
 {
 	Vec3 place = node->localPos;
@@ -95,7 +95,7 @@ void UIScrollView::Stretch(float length)
 void UIScrollView::Clear(bool clearAll)
 {
 	int stay = clearAll ? 0 : 1;
-	// They leave the list at once: what is copied next, in this same frame, must not count them.
+	// Rows leave the list at once: Copy counts the children in this same frame.
 	while(node->ChildCount() > stay) {
 		Ref<Node> row = node->Child(node->ChildCount() - 1);
 		row->SetActive(false);
@@ -110,7 +110,7 @@ void UIScrollView::Clear(bool clearAll)
 	Stretch(0);
 }
 
-// A list that has become shorter is brought back into sight.
+// Scrolls back when the list has become shorter than the scroll position.
 void UIScrollView::OnLayout()
 {
 	if(!exchange(isNew, false))

@@ -1,5 +1,5 @@
-// Lists whose rows are copies of one that the template has. Where a server says how many there are, a
-// LongList costs less: it has no more rows than can be seen.
+// Lists whose rows are copies of one row in the template. Where the server sends the number of rows, a
+// LongList is cheaper: it creates only the visible rows.
 //
 //     list->Clear(false);
 //     for(int i = 0; i < tasks.Size(); ++i)
@@ -11,7 +11,7 @@
 namespace Rivu {
 class UIScrollView;
 
-// A scroll area that hides the rows which are out of sight.
+// A scroll area that hides the rows outside the viewport.
 class UIScrollRect : public ScrollView {
 public:
 	void OnStart() override;
@@ -22,7 +22,7 @@ public:
 	void Cull();
 
 	Ref<UIScrollView> scrollView;
-	// Of one row; that of the list's first one, unless it is told.
+	// The size of one row; by default that of the pattern.
 	Vec2 itemSize;
 	Vec2 size;
 
@@ -30,15 +30,15 @@ private:
 	Callback<void()> listener;
 };
 
-// On the content of a scroll area; its first child is the pattern of all rows, and the first row.
+// On the content of a scroll area. The first child is both the pattern and the first row.
 class UIScrollView : public Component {
 public:
-	// The row in that place, none when there is no pattern.
+	// Creates the row at that index; null without a pattern.
 	Ref<Node> Copy(int index);
-	// A template as a row; -1 is behind the last one.
+	// Adds a template as a row; -1 appends it.
 	Ref<Node> Load(const Text &bundleName, const Text &templateName, int index);
 	void Clear(bool clearAll);
-	// Lets the first rows slide in from that far away, one after the other; -1 stands for all.
+	// Slides the first rows in from that distance, one after the other; -1 slides all.
 	void AnimListX(float dist, int showCount);
 	void ListenScroll(const Callback<void()> &cb);
 
@@ -57,7 +57,7 @@ private:
 	void SetItem(int index, Ref<Node> item);
 	void Stretch(float length);
 
-	// The pattern itself is not among them.
+	// Does not contain the pattern.
 	std::vector<Ref<Node>> items;
 	bool isNew = false;
 };

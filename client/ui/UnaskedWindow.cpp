@@ -27,7 +27,7 @@ void UnaskedWindow::OnFrame()
 	}
 }
 
-// Whether a button is left like one that he has pressed for something.
+// Whether the window still has an active button named like one that the player has pressed.
 bool UnaskedWindow::HasMore() const
 {
 	for(Ref<RequestButton> pressed : node->All<RequestButton>(true))

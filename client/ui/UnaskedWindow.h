@@ -3,12 +3,12 @@
 #include "Component.h"
 
 namespace Rivu {
-// On a window that came by itself: it closes by itself, too, once the player has taken and read what it had for him.
+// On a window that opened without a tap: closes the window once the player has collected and read its rewards.
 class UnaskedWindow : public Component {
 public:
-	// All that were opened since then.
+	// Marks all windows opened since that moment.
 	static void Mark(double opened);
-	// The player has read what he was given.
+	// Call this when the player has read the rewards.
 	static void EndGiving();
 
 	void OnFrame() override;

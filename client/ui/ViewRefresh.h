@@ -4,8 +4,8 @@
 #include "NetSender.h"
 
 namespace Rivu {
-// What a view requests when it opens is requested again when the day changes, an answer got lost or something was bought, so that it
-// never shows what was before. Windows and panels have it by themselves; a page that is changed within one gets its own.
+// Repeats the requests that a view sent when it opened, after a change of the day, a lost answer or a purchase, so that the view
+// never shows old data. Windows and panels have this by themselves; a page that is replaced within a window gets its own.
 class ViewRefresh : public Component {
 public:
 	void OnStart() override { Run(&ViewRefresh::NoteRequests); }
@@ -15,7 +15,7 @@ private:
 	Routine NoteRequests();
 
 	int opened = Time::FrameCount();
-	// What has opened it is no request of its own, though both may lie in one long frame.
+	// The message whose answer opened the view is not repeated, though both may lie in one long frame.
 	Text opener = RequestTracker::hearing;
 	std::vector<NetSender::JObjectWrapper> requests;
 };

@@ -166,7 +166,7 @@ struct DoorTester::Visit {
 	bool IsBlamed()
 	{
 		bool isBlamed = false;
-		for(float waited = 0; waited < RequestRetry::SLOW; waited += 1) {
+		for(float waited = 0; waited < RequestRetry::SLOW_SECONDS; waited += 1) {
 			Rest(1);
 			Ref<Node> tip = walk.Find("textTips");
 			isBlamed |= tip && tip->Get<Lettering>()->text == Config::Str("网络不给力，正在玩命重连");
