@@ -62,16 +62,16 @@ void TablePlayer::Expect(const Text &track, int first, double since)
 int TablePlayer::Any(int seatId)
 {
 	double now = Time::RealTime();
-	erase_if(fish, [&](const Fish &one) { return now > one.leaves || !Table().KindOf(one.id); });
+	erase_if(fish, [&](const Fish &one) { return now > one.leaves || !Table().water.KindOf(one.id); });
 	for(int i = 0; i < 40 && !fish.empty(); ++i)
-		if(const Fish &one = fish[dice() % fish.size()]; now > one.enters && (!wants || seatId != Table().OwnSeat() || wants(Table().KindOf(one.id))))
+		if(const Fish &one = fish[dice() % fish.size()]; now > one.enters && (!wants || seatId != Table().seats.Own() || wants(Table().water.KindOf(one.id))))
 			return one.id;
 	return 0;
 }
 
 int TablePlayer::Aim(int seatId)
 {
-	auto beast = ranges::find_if(fish, [&](const Fish &one) { return Table().KindOf(one.id) == FishKind::SEA_BEAST && Time::RealTime() > one.enters && Time::RealTime() < one.leaves; });
+	auto beast = ranges::find_if(fish, [&](const Fish &one) { return Table().water.KindOf(one.id) == FishKind::SEA_BEAST && Time::RealTime() > one.enters && Time::RealTime() < one.leaves; });
 	if(hunts && beast != fish.end())
 		return beast->id;
 	if(onlyHunts)
@@ -84,7 +84,7 @@ int TablePlayer::Aim(int seatId)
 	if(!target || !swims()) {
 		target = met;
 		for(int i = 0; i < LOOKS; ++i)
-			if(int other = Any(seatId); ConfigTables::MeanMultiple(Table().KindOf(other)) > ConfigTables::MeanMultiple(Table().KindOf(target)))
+			if(int other = Any(seatId); ConfigTables::MeanMultiple(Table().water.KindOf(other)) > ConfigTables::MeanMultiple(Table().water.KindOf(target)))
 				target = other;
 	}
 	return target;
@@ -95,7 +95,7 @@ Json TablePlayer::Some(double part)
 	Json some = Json::Array();
 	double now = Time::RealTime();
 	for(const Fish &one : fish)
-		if(now > one.enters && now < one.leaves && Table().KindOf(one.id) && dice() < part * double(mt19937::max()))
+		if(now > one.enters && now < one.leaves && Table().water.KindOf(one.id) && dice() < part * double(mt19937::max()))
 			some.Append(one.id);
 	return some;
 }
@@ -132,7 +132,7 @@ void TablePlayer::Hear(const Json &message)
 	else if(cmd == "miniGame_info")
 		cards = number("cardNum");
 	else if(cmd == "drill_get") {
-		int seatId = number("seatId"), fishId = number("fishId"), skill = Table().KindOf(fishId) == 1401 ? SkillId::DRILL : SkillId::SUPER_DRILL;
+		int seatId = number("seatId"), fishId = number("fishId"), skill = Table().water.KindOf(fishId) == 1401 ? SkillId::DRILL : SkillId::SUPER_DRILL;
 		auto ask = [=, this](const char *what, Json params) {
 			params.Set("drill_fishId", fishId);
 			Skill(seatId, skill, what, params);
@@ -143,12 +143,12 @@ void TablePlayer::Hear(const Json &message)
 		After(16, [=, this] { ask("drill_explode", {{"loc", Json::Array({0, 0})}, {"fIds", Some(0.8)}}); });
 	}
 	else if(cmd == "sbomb_get") {
-		int seatId = number("seatId"), skill = Table().KindOf(number("fishId")) == 1402 ? SkillId::SBOMB : SkillId::SUPER_SBOMB;
+		int seatId = number("seatId"), skill = Table().water.KindOf(number("fishId")) == 1402 ? SkillId::SBOMB : SkillId::SUPER_SBOMB;
 		for(int i = 0; i < 4; ++i)
 			After(3 + i * 3.5, [=, this] { Skill(seatId, skill, "sbomb_burst", {{"loc", i == 3 ? 0 : i + 1}, {"fIds", Some(0.5)}}); });
 	}
 	else if(cmd == "drammer_get") {
-		int seatId = number("seatId"), skill = Table().KindOf(number("fishId")) == 1403 ? SkillId::HAMMER : SkillId::SUPER_HAMMER;
+		int seatId = number("seatId"), skill = Table().water.KindOf(number("fishId")) == 1403 ? SkillId::HAMMER : SkillId::SUPER_HAMMER;
 		After(9, [=, this] { Skill(seatId, skill, "drammer_fire", {{"fIds", Some(0.8)}}); });
 	}
 	else if(cmd == "rulaishenzhang_get") {
@@ -160,7 +160,7 @@ void TablePlayer::Hear(const Json &message)
 void TablePlayer::UseItems()
 {
 	constexpr int BEFORE_ITEMS = 2000;
-	int own = Table().OwnSeat();
+	int own = Table().seats.Own();
 	for(int skill : {5106, 5107, 5108, 5109, 5110, 5111}) {
 		bool isLaser = skill <= 5109;
 		if(!server.books.Count(Books::Item(skill == 5111 ? 3126 : skill - BEFORE_ITEMS)))
@@ -185,7 +185,7 @@ void TablePlayer::UseItems()
 
 bool TablePlayer::Play(double seconds)
 {
-	int own = Table().OwnSeat();
+	int own = Table().seats.Own();
 	double ends = Time::RealTime() + seconds, nextShot = 0, nextRobots = 0, nextUse = Time::RealTime() + nextItem;
 	while(Time::RealTime() < ends) {
 		Time::Advance(STEP);
@@ -198,14 +198,14 @@ bool TablePlayer::Play(double seconds)
 		}
 		if(now >= nextShot && ((!onlyHunts && !wants) || Aim(own))) {
 			nextShot = now + interval;
-			if(server.books.Coins() < ConfigTables::Cost(Table().WeaponOf(own)))
+			if(server.books.Coins() < ConfigTables::Cost(Table().seats[own].weaponId))
 				return false;
-			Shoot(own, Table().WeaponOf(own));
+			Shoot(own, Table().seats[own].weaponId);
 		}
 		if(now >= nextRobots) {
 			nextRobots = now + ROBOTS;
 			for(int seat : Table().Robots())
-				Shoot(seat, Table().WeaponOf(seat));
+				Shoot(seat, Table().seats[seat].weaponId);
 		}
 		if(usesItems && now >= nextUse) {
 			nextUse = now + nextItem;

@@ -73,7 +73,7 @@ namespace {
 	// What he catches and what the machines open for him, for whoever is playing.
 	function<void(const Text &)> meet;
 	const bool isWitness = TableServer::Tells([](Sandbox &server, TableServer::Caught &caught) {
-		if(meet && caught.seatId == server.At<TableServer>().OwnSeat())
+		if(meet && caught.isOwn)
 			meet("fish " + to_string(caught.kind));
 	}) && Spun::Know([](Sandbox &, const Spun &spun) {
 		if(meet && spun.features)
@@ -223,7 +223,7 @@ void WeekPlayer::Hear(const Json &said)
 				Meet("machine " + machine.At("slot_name").ToText());
 			}
 	}
-	else if(key == "catch_boss" && Number(result, "seatId") == server->At<TableServer>().OwnSeat())
+	else if(key == "catch_boss" && Number(result, "seatId") == server->At<TableServer>().seats.Own())
 		for(int round = 0; round <= Number(result, "rounds"); ++round)
 			shows.push_back(Number(result, "fId"));
 	else if(key == "game_big_nian_dead" || key == "game_big_nian_end")
@@ -431,7 +431,7 @@ void WeekPlayer::Fish(double seconds)
 	}
 	table->Leave();
 	Pass(1);
-	const TableServer::Book &book = server->At<TableServer>().BookOf(server->At<TableServer>().OwnSeat());
+	const TableSeats::Book &book = server->At<TableServer>().seats.BookOf(server->At<TableServer>().seats.Own());
 	Today().tableBy["staked"] -= book.paid - tableBefore.paid;
 	for(const auto &[by, coins] : book.by)
 		Today().tableBy[by] += coins - tableBefore.by[by];

@@ -78,7 +78,7 @@ private:
 	int64_t coins = 0, diamonds = 0, budget = 0;
 	// The least that the draw for VIPs takes from him.
 	Text stake = "0";
-	TableServer::Book tableBefore;
+	TableSeats::Book tableBefore;
 	std::vector<int> machines, shows;
 	std::set<Text> had;
 	bool isTaskDone = false, isHuntOver = false, isFedUp = false;

@@ -56,7 +56,7 @@ void Play(int cannon, int hours, int shoots = 0, bool isPicky = false)
 			player.wants = HasCards;
 		player.Play(3600);
 		player.Leave();
-		const TableServer::Book &book = server->At<TableServer>().BookOf(1);
+		const TableSeats::Book &book = server->At<TableServer>().seats.BookOf(1);
 		double paid = double(book.paid), got = double(server->books.Coins() - PURSE) + paid, rest = got;
 		for(const auto &[what, coins] : book.by) {
 			by[what] += double(coins);
@@ -122,13 +122,13 @@ void Hunt(int cannon, int hunts)
 		player.interval = READY;
 		player.Play(SOON + READY);
 		map<Text, int64_t> before = books.Things();
-		const TableServer::Book book = server->At<TableServer>().BookOf(1);
+		const TableSeats::Book book = server->At<TableServer>().seats.BookOf(1);
 		player.interval = 0.25;
 		player.onlyHunts = true;
 		player.Play(LASTS);
 		player.Leave();
 		server->OnRequest({{"cmd", "game"}, {"params", {{"action", "server_big_nian_get_reward"}, {"gameId", 28}}}});
-		double paid = double(server->At<TableServer>().BookOf(1).paid - book.paid);
+		double paid = double(server->At<TableServer>().seats.BookOf(1).paid - book.paid);
 		staked += paid;
 		coins += double(books.Coins() - before[Books::COINS]) + paid;
 		diamonds += int(books.Count(Books::DIAMONDS) - before[Books::DIAMONDS]);
@@ -160,8 +160,8 @@ void Visit(int cannon, int visits)
 		TableServer &table = server->At<TableServer>();
 		do
 			player.Play(A_WHILE);
-		while(!table.BookOf(1).paid || table.HasBoss());
-		const TableServer::Book book = table.BookOf(1);
+		while(!table.seats.BookOf(1).paid || table.water.HasBoss());
+		const TableSeats::Book book = table.seats.BookOf(1);
 		staked += double(book.paid);
 		back += double(book.won);
 		caught += book.catches > 0;

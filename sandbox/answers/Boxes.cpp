@@ -1,4 +1,4 @@
-// What lies in the bag to be opened or built in: chests with lasers, boxes with wings, cannons, and the core that makes one grow.
+// Items of the bag that are opened or built in: chests with lasers, boxes with wings, cannons, and the core that makes one grow.
 #include "Answer.h"
 #include "FishKind.h"
 #include "ReadNote.h"
@@ -9,25 +9,25 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// By their numbers in the game's table.
+	// Skins by item.
 	const map<int, int> CANNONS{{ItemId::DRAGON_BATTERY, 108}, {ItemId::LASER_BATTERY, 113}, {ItemId::CAISHENPAO, 111}};
 
-	// What a rare cannon has grown to, once for each.
+	// The level of each rare cannon.
 	constexpr const char *GROWN = "rareGuns";
 	constexpr int CORES = 5;
 
 	bool Owns(const Books &books, int gun)
 	{
-		// Those that lie in the bag are his, too.
+		// A cannon in the bag counts as owned.
 		static const map<int, int> items{{109, ItemId::GUARDIAN}, {110, ItemId::HORNET}, {111, ItemId::CAISHENPAO}};
 		vector<int> guns = ReadNote<vector<int>>(books, "guns");
 		return ranges::find(guns, gun) != guns.end() || (items.contains(gun) && books.Count(Books::Item(items.at(gun))));
 	}
 }
 
-// The God of Wealth leaves his cannon to who catches him.
+// The God of Wealth leaves his cannon to the player who catches him.
 [[maybe_unused]] static const bool isWitness = TableServer::Tells([](Sandbox &server, TableServer::Caught &caught) {
-	if(caught.kind != FishKind::GOD_OF_WEALTH || caught.seatId != server.At<TableServer>().OwnSeat() || Owns(server.books, CANNONS.at(ItemId::CAISHENPAO)))
+	if(caught.kind != FishKind::GOD_OF_WEALTH || !caught.isOwn || Owns(server.books, CANNONS.at(ItemId::CAISHENPAO)))
 		return;
 	server.books.Add(Books::CAISHENPAO, 1);
 	caught.items.Append({{"itemId", ItemId::CAISHENPAO}, {"count", 1}});

@@ -16,7 +16,7 @@ namespace {
 
 	bool IsFree(const Books &books, double now, const Text &game) { return !ServerDay::Has(books, now, "captain_" + game); }
 
-	// What is left of these bosses is worth another turn.
+	// A remnant of these bosses buys another turn.
 	struct Fragment { int boss, item; };
 	constexpr Fragment FRAGMENTS[] = {{FishKind::NINE_TAILED_FOX, ItemId::FRAGMENT_ALI}, {FishKind::LOTUS_PRINCE, ItemId::FRAGMENT_NEZHA}, {FishKind::PIG_MARSHAL, ItemId::FRAGMENT_ZHUBAJIE}, {FishKind::MONKEY_KING, ItemId::FRAGMENT_SUNWUKONG}};
 	bool HasOne(const Books &books)
@@ -30,7 +30,7 @@ namespace {
 
 	[[maybe_unused]] const bool isWitness = TableServer::Tells([](Sandbox &server, TableServer::Caught &caught) {
 		auto left = std::ranges::find(FRAGMENTS, caught.kind, &Fragment::boss);
-		if(left == std::end(FRAGMENTS) || caught.seatId != server.At<TableServer>().OwnSeat())
+		if(left == std::end(FRAGMENTS) || !caught.isOwn)
 			return;
 		server.books.Add(Books::Item(left->item), 1);
 		caught.items.Append({{"itemId", left->item}, {"count", 1}});

@@ -1,4 +1,4 @@
-// Who has caught a boss, hit a great win at a machine or broken into the pigs' pool is heard of everywhere.
+// News of caught bosses, great wins at machines, and wins from the pigs' pool.
 #include "Answer.h"
 #include "Books.h"
 #include "ConfigTables.h"
@@ -15,21 +15,21 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// What such a show takes.
-	constexpr double A_SHOW = 25, A_WIN = 8;
+	// The news comes after the winner's own show, in seconds.
+	constexpr double SHOW_SECONDS = 25, WIN_SECONDS = 8;
 
 	[[maybe_unused]] const bool isWitness = TableServer::Tells([](Sandbox &server, TableServer::Caught &caught) {
 		TableServer &table = server.At<TableServer>();
 		if(table.isQuiet || ConfigTables::Type(caught.kind) != Config::Fish::BOSS || caught.kind == FishKind::GOLDEN_PIG)
 			return;
-		const Text name = table.NameOf(caught.seatId);
+		const Text name = table.seats.NameOf(caught.seatId);
 		if(caught.kind == FishKind::GOD_OF_WEALTH)
-			return News::Tell(server, "fortune_king_led", {{"userName", name}, {"chip", caught.win}}, A_SHOW);
+			return News::Tell(server, "fortune_king_led", {{"userName", name}, {"chip", caught.win}}, SHOW_SECONDS);
 		Json gain{{"chip", caught.win}};
 		for(const Json &item : caught.items.Items())
 			if(int id = item.At("itemId").As<int>(); id > 100)
 				gain.Set(Books::Item(id), item.At("count"));
-		News::Tell(server, "killboss", {{"name", name}, {"fishId", caught.kind}, {"gain", gain}}, A_SHOW);
+		News::Tell(server, "killboss", {{"name", name}, {"fishId", caught.kind}, {"gain", gain}}, SHOW_SECONDS);
 	});
 
 	void TellSpin(Sandbox &server, int64_t userId, const Json &name, int gameId, int64_t bet, int64_t won, double later)
@@ -40,7 +40,7 @@ namespace {
 			{"reward_bet", won / bet}, {"chip", won}}, later);
 	}
 
-	// The others in this world win, too. At a table one hears of those who sit there.
+	// Other players win, too. At a table the news is about those who sit there.
 	class Elsewhere : public ServerFeature {
 	public:
 		using ServerFeature::ServerFeature;
@@ -83,6 +83,6 @@ SPUN
 {
 	constexpr int64_t GREAT = 50;
 	if(spun.bet > 0 && spun.won >= spun.bet * GREAT)
-		TellSpin(server, Books::USER, server.books.notes.At("name"), spun.gameId, spun.bet, spun.won, A_WIN);
+		TellSpin(server, Books::USER, server.books.notes.At("name"), spun.gameId, spun.bet, spun.won, WIN_SECONDS);
 }
 }

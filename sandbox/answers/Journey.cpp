@@ -1,4 +1,4 @@
-// The treasure island: a die leads along a path of forty places, round after round. Dice come each day, and with the fish that are caught.
+// The treasure island: dice lead along a path of forty places, round after round. Dice come each day, and with caught fish.
 #include "ConfigTables.h"
 #include "Mailbox.h"
 #include "Random.h"
@@ -16,9 +16,9 @@ namespace Rivu {
 namespace {
 	constexpr int LAST = 39, DICE_A_DAY = 3, TO_THROW = 3, FISH_FOR_A_DIE = 40, FOUND_A_DAY = 3;
 	const vector<int> FLAGS{9, 19, 29, LAST}, CHESTS{2, 7, 11, 16, 20, 25, 31, 34, 37};
-	// Up or down to the row beside.
+	// Arrows lead to a neighbouring row.
 	const map<int, int> ARROWS{{5, 14}, {22, 17}, {27, 32}, {36, 23}};
-	// In diamonds, which strengthen his cannon.
+	// In diamonds, which pay for a stronger cannon.
 	constexpr int64_t IN_A_CHEST = 20, MISSIONS[] = {10, 15, 20, 30}, TASK = 8;
 
 	Json Diamonds(int64_t count) { return Books::Rewards({{Books::DIAMONDS, count}}); }
@@ -36,7 +36,7 @@ namespace {
 			books.notes.Set("journey", {{"pos", pos}, {"mission", mission}, {"opened", opened}, {"day", day}, {"foundOn", foundOn}, {"found", found}, {"thrown", thrown}, {"fish", fish}, {"isTaken", isTaken}});
 		}
 
-		// What a step to that place brings.
+		// Pays the reward of the present place.
 		Json Step(Books &books)
 		{
 			if(pos >= FLAGS[size_t(mission - 1)]) {
@@ -51,7 +51,7 @@ namespace {
 	Journey Of(const Books &books) { return ReadNote<Journey>(books, "journey"); }
 	bool IsReached(const Journey &journey) { return !journey.isTaken && journey.thrown >= TO_THROW; }
 
-	// The prize of a day that is over comes by mail.
+	// The prize of the last day comes by mail.
 	void EndDay(Sandbox &server)
 	{
 		Journey journey = Of(server.books);
@@ -70,7 +70,7 @@ namespace {
 }
 
 [[maybe_unused]] static const bool isTold = TableServer::Tells([](Sandbox &server, TableServer::Caught &caught) {
-	if(caught.seatId != server.At<TableServer>().OwnSeat() || !Timetable::IsOpen(server.books, server.Now(), "monopoly"))
+	if(!caught.isOwn || !Timetable::IsOpen(server.books, server.Now(), "monopoly"))
 		return;
 	Journey journey = Of(server.books);
 	if(int64_t today = ServerDay::Number(server.Now()); exchange(journey.foundOn, today) != today)
@@ -89,7 +89,7 @@ namespace {
 			{"lottery_pool", 0}, {"lottery_pool_cap", FISH_FOR_A_DIE}, {"pos", journey.pos}, {"mission_prize", MISSIONS[journey.mission - 1]}, {"fish_id", caught.fishId}, {"drop_count", 1}}}});
 });
 
-// Dice, and those of a new day; the prize for having thrown them.
+// Dice that can be thrown, those of a new day, and the prize for throwing them.
 RED_DOT("monopoly") { return int(books.Count(Books::MONOPOLY_DICE)) + (Of(books).day != ServerDay::Number(now)); }
 RED_DOT("monopoly_task") { return IsReached(Of(books)); }
 

@@ -1,5 +1,5 @@
-// Pearls that fish and spins drop fill a shell, and that pays; the next one needs more. Each day begins with the first. Who runs
-// out of coins meanwhile is offered two packs: one for coupons, and one that is free for who has bought the first.
+// Pearls that fish and spins drop fill a shell, which pays; the next one needs more. Each day begins with the first shell. A player who
+// runs out of coins meanwhile is offered two packs: one for coupons, and a free one for buyers of the first.
 #include "Pearls.h"
 
 #include "Answer.h"
@@ -33,7 +33,7 @@ namespace {
 	constexpr int ALL = int(size(SHELLS));
 	Text Thing(const Books &books, const Shell &shell) { return shell.thing == Text(Books::RELIC_WING) ? Books::Item(Spares::RelicOrLaser(books, ItemId::RELIC_WING)) : shell.thing; }
 
-	// What the pack holds that costs coupons, as it is shown and as it is handed over. Then the free one.
+	// The pack for coupons, then the free one.
 	constexpr int PACK_DIAMONDS = 30, PACK_LOCKS = 5;
 	int64_t PackCoins(const Books &books) { return Worth::Bought(books, 90'000); }
 	Json First(const Books &books) { return Books::Rewards({{Books::COINS, PackCoins(books)}, {Books::DIAMONDS, PACK_DIAMONDS}, {Books::LOCK, PACK_LOCKS}}); }
@@ -47,12 +47,12 @@ namespace {
 				end = int64_t(server.Now()) + *seconds;
 			if(Json kept = notes.At("pearls")) {
 				READ(kept, end, shell, count, bought, hasFree, offerEnd);
-				// The free one is his with the first.
+				// The buyer of the first pack gets the free one, too.
 				if(bought && !hasFree && int64_t(server.Now()) >= offerEnd) {
 					Mailbox::Write(server.books, server.Now(), Mailbox::SYSTEM, "string_pearl_gift", "string_letter_pack", Second(server.books));
 					hasFree = true;
 				}
-				// Where a clock once stood ahead, its day is far away.
+				// A day that ends too far ahead comes from a wrong clock.
 				if(server.Now() >= double(end) || server.Now() < double(end - ServerDay::DAY)) {
 					map<Text, int64_t> left;
 					for(; IsFull(); count -= SHELLS[shell++].needs)
@@ -96,7 +96,7 @@ namespace {
 			info.Set("action", "notify_peal_task_info");
 			server.Say("game", info);
 		}
-		// None when it is not full.
+		// None when the shell is not full.
 		Json Open(const Text &taskId)
 		{
 			if(!IsFull() || taskId != to_string(shell + 1))
@@ -148,7 +148,7 @@ namespace {
 	}
 	[[maybe_unused]] const bool isSeller = Cashier::Know(&Sell);
 
-	// Who has got there with his cannon today finds the way to them in the lobby.
+	// Shows the lobby's button from the day's first pearl on.
 	void ShowDoor(Sandbox &server)
 	{
 		constexpr const char *SHOWN = "pearlDoor";
@@ -160,9 +160,9 @@ namespace {
 
 	[[maybe_unused]] const bool isWitness = TableServer::Tells([](Sandbox &server, TableServer::Caught &caught) {
 		TableServer &table = server.At<TableServer>();
-		if(table.UserOf(caught.seatId) == Books::USER && table.HasActivities() && Pearls::Now(server) && table.Dice(4) == 0) {
+		if(caught.isOwn && table.HasActivities() && Pearls::Now(server) && table.dice(4) == 0) {
 			ShowDoor(server);
-			Shells(server).Drop(caught.fishId, 1 + table.Dice(3));
+			Shells(server).Drop(caught.fishId, 1 + table.dice(3));
 		}
 	});
 }
@@ -178,7 +178,7 @@ optional<Timetable::Run> Pearls::Now(const Sandbox &server)
 
 LEFT_OVER("pearls") { Shells{server}; }
 
-// Each other spin brings what there is to collect. Small bets bring nothing.
+// Every second spin brings pearls. Small bets bring none.
 SPUN
 {
 	if(spun.paid < LEAST_BET)
@@ -194,7 +194,7 @@ SPUN
 		Season(server).Collect(0, 1 + Random::Range(0, 3));
 }
 
-// What there is to collect at tables.
+// Tells which things fish drop at tables.
 ANSWER("game_update_lottery_types")
 {
 	Reply({{"userId", USER}, {"openType", Season::Now(server) ? "competition" : Pearls::Now(server) ? "peal_present" : "lottery"}});

@@ -1,4 +1,4 @@
-// The slots hall's ranking: who has the most coins, levels and lasers, and where the player stands among them.
+// The slots hall's ranking by coins, levels and lasers, with the player's place.
 #include "Answer.h"
 #include "ItemId.h"
 #include "OtherPlayers.h"
@@ -32,11 +32,11 @@ namespace {
 			int64_t id = OtherPlayers::AtSeat(other.seat, other.guest);
 			all.push_back({id, OtherPlayers::Name(books, id), other.level, OtherPlayers::Vip(id), other.coins, other.lasers});
 		}
-		// He has seen what those have who sat with him last.
+		// The neighbours of the last table are in the list with the coins that they had there.
 		const TableServer &table = server.At<TableServer>();
 		for(int seat = 1; table.Room() && seat <= 4; ++seat)
-			if(Json his = table.PlayerAt(seat); seat != table.OwnSeat())
-				all.push_back({table.UserOf(seat), his.At("nm").ToText(), his.At("uLv").As<int>(), his.At("vipLv").As<int>(), his.At("chip").As<int64_t>(), table.UserOf(seat) % 9});
+			if(Json his = table.seats.PlayerAt(seat); seat != table.seats.Own())
+				all.push_back({table.seats.UserOf(seat), his.At("nm").ToText(), his.At("uLv").As<int>(), his.At("vipLv").As<int>(), his.At("chip").As<int64_t>(), table.seats.UserOf(seat) % 9});
 		return all;
 	}
 

@@ -11,7 +11,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	struct Task { const char *id, *name, *icon; int target, prize; };
-	// Who fishes for some minutes on each of its days wins the first two on the last one.
+	// The first two can be reached on the last day with some minutes of fishing a day.
 	constexpr Task TASKS[] = {{"1", "string_regatta_sail", "blue-dolphin", 400, 10'000}, {"2", "string_regatta_fish", "clownfish", 150, 25'000}, {"3", "string_regatta_shark", "grey-shark", 3, 100'000}};
 	constexpr const char *DONE = "races", *TAKEN = "regatta";
 	constexpr int TROPICAL[] = {1102, 1115}, SHARKS[] = {1201, 1203};
@@ -29,7 +29,7 @@ namespace {
 	optional<Timetable::Run> Race(const Sandbox &server) { return Timetable::Now(server.books, server.Now(), "regatta"); }
 
 	[[maybe_unused]] const bool isWitness = TableServer::Tells([](Sandbox &server, TableServer::Caught &caught) {
-		if(server.At<TableServer>().UserOf(caught.seatId) != Books::USER || !Race(server))
+		if(!caught.isOwn || !Race(server))
 			return;
 		auto is = [&](span<const int> kinds) { return int(ranges::find(kinds, caught.kind) != end(kinds)); };
 		const Books &books = server.books;
@@ -47,7 +47,7 @@ NEXT_RUN("regatta")
 	server.books.notes.Set(TAKEN, "");
 }
 
-// A few races with a prize each; what was caught and taken is noted about the player.
+// A few races with a prize each.
 ANSWER("activity_fish_regatta")
 {
 	Json tasks = Json::Array();

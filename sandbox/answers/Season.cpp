@@ -15,18 +15,18 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr const char *NOTE = "season";
-	// So many lead into the list.
-	constexpr int LEAST = 5;
+	// The count with which a player enters the list.
+	constexpr int MIN_COUNT = 5;
 	constexpr int RIVALS = 29;
 	constexpr int TARGETS[] = {15, 45, 80, 100, 120, 150, 200, 250};
 	// In diamonds.
 	constexpr int64_t PRIZES[] = {8, 10, 12, 15, 20, 30, 50, 100};
-	// Clients count whole seconds and may ask that much early.
-	constexpr double EARLY = 2;
+	// Clients count whole seconds, and may ask this much too early.
+	constexpr double EARLY_SECONDS = 2;
 
 	Json Coins(const Books &books, int64_t count) { return {{"name", Books::COINS}, {"count", Worth::Grown(books, count)}}; }
 
-	// With what lies in their chests.
+	// Adds up rewards, including those in chests.
 	void Gather(const Json &rewards, map<Text, int64_t> &all)
 	{
 		for(const Json &reward : rewards.Items())
@@ -41,24 +41,24 @@ namespace {
 		struct Tier { int last; int64_t coins, diamonds; int cards; };
 		static constexpr Tier TIERS[] = {{1, 500000, 100, 5}, {3, 300000, 60, 5}, {7, 100000, 30, 3}, {RIVALS + 1, 30000, 10, 1}};
 		const Tier &tier = *ranges::find_if(TIERS, [&](const Tier &t) { return rank <= t.last; });
-		// The first chest has a cannon in it, the others what makes it grow.
-		constexpr int FOR_A_STEP = 5;
+		// The first chest has a cannon, later ones have cores for it.
+		constexpr int CORES_PER_LEVEL = 5;
 		bool hasIt = books.Count(Books::GUARDIAN);
 		return Json::Array({Coins(books, tier.coins), {{"name", Books::DIAMONDS}, {"count", tier.diamonds}},
-			{{"name", "custom_box"}, {"count", 1}, {"content", Spares::Prizes(books, {{Books::LOCK, tier.cards}, {hasIt ? Books::GUARDIAN_CORE : Books::GUARDIAN, hasIt ? FOR_A_STEP : 1}})}}});
+			{{"name", "custom_box"}, {"count", 1}, {"content", Spares::Prizes(books, {{Books::LOCK, tier.cards}, {hasIt ? Books::GUARDIAN_CORE : Books::GUARDIAN, hasIt ? CORES_PER_LEVEL : 1}})}}});
 	}
 }
 
 optional<Timetable::Run> Season::Now(const Sandbox &server)
 {
-	constexpr int64_t LONG = 2 * ServerDay::DAY;
+	constexpr int64_t USUAL_SECONDS = 2 * ServerDay::DAY;
 	optional<Text> chosen = Staging::Contest(server.books);
 	optional<int64_t> seconds = Staging::SeasonSeconds(server.books);
-	double now = server.Now() + EARLY;
+	double now = server.Now() + EARLY_SECONDS;
 	if(chosen && chosen != "competition")
 		return {};
 	if(chosen || seconds)
-		return Timetable::Run{int64_t(now), int64_t(now) + seconds.value_or(LONG), 0};
+		return Timetable::Run{int64_t(now), int64_t(now) + seconds.value_or(USUAL_SECONDS), 0};
 	return Timetable::Now(server.books, now, "competition");
 }
 
@@ -67,22 +67,22 @@ Season::Season(Sandbox &server) : server(server)
 	if(Json note = server.books.notes.At(NOTE)) {
 		READ(note, began, ends, run, last, spent, taken, isDue);
 	}
-	// Where a clock once stood ahead, it has not begun.
-	if(ends && (server.Now() >= ends - EARLY || server.Now() < began - EARLY)) {
+	// A season that has not begun yet comes from a wrong clock.
+	if(ends && (server.Now() >= ends - EARLY_SECONDS || server.Now() < began - EARLY_SECONDS)) {
 		map<Text, int64_t> left;
 		if(isDue)
 			Gather(OwnPlace(Places(last, 1)).At("rewards"), left);
 		left[Books::DIAMONDS] += TakeSteps();
 		Mailbox::WriteLeft(server.books, server.Now(), "string_dock_contest", left, "string_letter_season");
 		isDue = false;
-		if(run.count >= LEAST) {
+		if(run.count >= MIN_COUNT) {
 			last = run;
 			isDue = true;
 		}
 		began = ends = run.count = spent = taken = 0;
 	}
 	if(optional<Timetable::Run> next = ends ? nullopt : Now(server)) {
-		// His rivals begin when he does.
+		// The rivals begin when the player does.
 		began = max(double(next->begins), server.Now());
 		ends = double(next->ends);
 		++run.version;
@@ -102,11 +102,11 @@ double Season::Share() const { return clamp((server.Now() - began) / (ends - beg
 
 Json Season::Places(const Run &of, double share) const
 {
-	// What the best of them has in the end: that of three hours at a table.
-	// In some seasons half as much is enough.
-	constexpr double MOST = 600, PACE = 40, SHORT = 3600, LAST = 0.05, EASIEST = 0.5;
-	double best = min((ends ? ends - began : SHORT) / 60 * PACE, MOST) * pow(EASIEST, OtherPlayers::Luck(of.version));
-	vector<OtherPlayers::Rival> players = OtherPlayers::Rivals(RIVALS, of.version, best, best * LAST, share);
+	// The best rival collects SCORE_PER_MINUTE things a minute, MAX_SCORE at most: those of three hours at a table.
+	// In some seasons half of it is enough.
+	constexpr double MAX_SCORE = 600, SCORE_PER_MINUTE = 40, SHORT_SEASON_SECONDS = 3600, LAST_SHARE = 0.05, EASIEST_FACTOR = 0.5;
+	double best = min((ends ? ends - began : SHORT_SEASON_SECONDS) / 60 * SCORE_PER_MINUTE, MAX_SCORE) * pow(EASIEST_FACTOR, OtherPlayers::Luck(of.version));
+	vector<OtherPlayers::Rival> players = OtherPlayers::Rivals(RIVALS, of.version, best, best * LAST_SHARE, share);
 	players.insert(players.begin(), {Books::USER, of.count});
 	ranges::stable_sort(players, greater(), &OtherPlayers::Rival::score);
 	Json places = Json::Array();
@@ -142,7 +142,7 @@ Json Season::Base() const
 		return Json::Object();
 	bool isAll = taken == int(size(TARGETS));
 	int target = isAll ? 1 : TARGETS[taken];
-	return {{"curCnt", run.count}, {"curRank", OwnPlace(Places(run, Share())).At("rank")}, {"leftSeconds", int(ceil(ends - server.Now()))}, {"showRankCnt", LEAST},
+	return {{"curCnt", run.count}, {"curRank", OwnPlace(Places(run, Share())).At("rank")}, {"leftSeconds", int(ceil(ends - server.Now()))}, {"showRankCnt", MIN_COUNT},
 		{"progress", isAll ? 0 : min(run.count - spent, target)}, {"progressTarget", target}, {"finalRewards", Rewards(server.books, 1)}, {"seasonVersion", run.version}, {"type", run.Type()}};
 }
 
@@ -205,8 +205,8 @@ Json Season::TakeRankReward()
 
 [[maybe_unused]] static const bool isKnown = TableServer::Tells([](Sandbox &server, TableServer::Caught &caught) {
 	TableServer &table = server.At<TableServer>();
-	if(table.UserOf(caught.seatId) == Books::USER && table.HasActivities() && Season::Now(server) && table.Dice(6) == 0)
-		Season(server).Collect(caught.fishId, 1 + table.Dice(3));
+	if(caught.isOwn && table.HasActivities() && Season::Now(server) && table.dice(6) == 0)
+		Season(server).Collect(caught.fishId, 1 + table.dice(3));
 });
 
 LEFT_OVER(NOTE) { Season{server}; }

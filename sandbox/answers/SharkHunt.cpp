@@ -1,5 +1,5 @@
-// The hunt for the great shark. Each torpedo pays by what it does; who brings him down gets more, and then he comes back whole.
-// The hardest hits of a day and the heroes of a week get lasers, by mail.
+// The hunt for the great shark. Each torpedo pays by its damage; the last one pays more, and the shark comes back with full strength.
+// The hardest hits of a day and the best hunters of a week get lasers by mail.
 #include "SharkHunt.h"
 
 #include "Answer.h"
@@ -24,21 +24,21 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// Who has no more than the day's torpedoes brings him down in a week.
-	constexpr int64_t WHOLE = 2000;
-	// A torpedo is worth seven shots and more, and the three of a day are a gift.
-	constexpr int SOFTEST = 40, HARDEST = 119;
+	// The free torpedoes of a week are enough.
+	constexpr int64_t FULL_HP = 2000;
+	// The damage of a torpedo, which is worth seven shots or more; the three of a day are a gift.
+	constexpr int MIN_DAMAGE = 40, MAX_DAMAGE = 119;
 	int64_t CoinsFor(const Books &books, int64_t damage) { return Worth::Gift(books, double(damage) / 6, damage * 20); }
 	int64_t ForTheLast(const Books &books) { return Worth::Gift(books, 15, 200'000); }
 	const Text NOTE = "hunt";
-	// What the best and the last of his rivals do at once, on a day on which they have many torpedoes; when they have few, the best does a quarter.
-	constexpr double BEST_HIT = 800, LEAST_HIT = 45, FEW = 0.25;
-	// And in a week.
-	constexpr double BEST = 2400, LEAST = 1020;
+	// The daily damage of the best and the last rival on a day with many torpedoes. On a day with few the best one has a quarter of it.
+	constexpr double BEST_DAY_DAMAGE = 800, LEAST_DAY_DAMAGE = 45, POOR_DAY_FACTOR = 0.25;
+	// The same for a week.
+	constexpr double BEST_WEEK_DAMAGE = 2400, LEAST_WEEK_DAMAGE = 1020;
 
-	constexpr int64_t WEEK = 7, TORPEDOES_A_DAY = 3;
+	constexpr int64_t WEEK_DAYS = 7, TORPEDOES_A_DAY = 3;
 
-	// By place; the last one is for the sixth to the tenth.
+	// Prizes by place; the last one is for places six to ten.
 	struct Lasers {
 		int kind, count;
 		Text Name() const { return Books::Item(ItemId::LASER1 + kind - 1); }
@@ -47,13 +47,13 @@ namespace {
 	constexpr Lasers OF_THE_DAY[] = {{3, 3}, {3, 2}, {3, 1}, {2, 2}, {2, 1}, {1, 1}}, OF_HEROES[] = {{4, 3}, {4, 2}, {4, 1}};
 
 	struct Hunt {
-		int64_t hp = WHOLE, total = 0, day = 0, best = 0, before = 0, taken = 0, purchases = 0;
-		// Whether a fish has brought one today.
+		int64_t hp = FULL_HP, total = 0, day = 0, best = 0, before = 0, taken = 0, purchases = 0;
+		// Whether a fish has brought a torpedo today.
 		bool hasFound = false;
 		void Read(const Json &in) { READ(in, hp, total, day, best, before, taken, purchases, hasFound); }
 		void Keep(Books &books) const { books.notes.Set(NOTE, {{"hp", hp}, {"total", total}, {"day", day}, {"best", best}, {"before", before}, {"taken", taken}, {"purchases", purchases}, {"hasFound", hasFound}}); }
 	};
-	// The hardest hit and what was taken are a day's, the sum of all hits is a hunt's.
+	// `best` and `taken` begin anew each day.
 	Hunt Of(const Books &books, double now)
 	{
 		Hunt hunt = ReadNote<Hunt>(books, NOTE);
@@ -69,7 +69,7 @@ namespace {
 	Json State(const Books &books, const Hunt &hunt)
 	{
 		return {{"userId", Books::USER}, {"big_firecrackers", books.Count(Books::TORPEDO_SHARK)}, {"small_firecrackers", 0}, {"can_get_sfirecracker", 0}, {"can_get_bfirecracker", 0},
-			{"nian_type", "1"}, {"nian_hp", hunt.hp}, {"nian_full_hp", WHOLE}, {"reason", 0}, {"dead_award", {{"name", Books::COINS}, {"count", ForTheLast(books)}}}};
+			{"nian_type", "1"}, {"nian_hp", hunt.hp}, {"nian_full_hp", FULL_HP}, {"reason", 0}, {"dead_award", {{"name", Books::COINS}, {"count", ForTheLast(books)}}}};
 	}
 
 	Json WholeState(const Books &books, double now)
@@ -83,7 +83,7 @@ namespace {
 	}
 
 	using Hunter = OtherPlayers::Rival;
-	// The player among his rivals.
+	// The player among the rivals, best first.
 	vector<Hunter> Order(int64_t own, int64_t run, double best, double least, double share)
 	{
 		constexpr int RIVALS = 9;
@@ -94,8 +94,8 @@ namespace {
 		ranges::stable_sort(all, greater(), &Hunter::score);
 		return all;
 	}
-	vector<Hunter> Day(int64_t best, int64_t day, double share = 1) { return Order(best, day, BEST_HIT * pow(FEW, OtherPlayers::Luck(day)), LEAST_HIT, share); }
-	vector<Hunter> Heroes(int64_t total, double share = 1) { return Order(total, 0, BEST, LEAST, share); }
+	vector<Hunter> Day(int64_t best, int64_t day, double share = 1) { return Order(best, day, BEST_DAY_DAMAGE * pow(POOR_DAY_FACTOR, OtherPlayers::Luck(day)), LEAST_DAY_DAMAGE, share); }
+	vector<Hunter> Heroes(int64_t total, double share = 1) { return Order(total, 0, BEST_WEEK_DAMAGE, LEAST_WEEK_DAMAGE, share); }
 	int Place(const vector<Hunter> &all)
 	{
 		auto own = ranges::find(all, Books::USER, &Hunter::id);
@@ -116,7 +116,7 @@ namespace {
 			prizes.Append({{"name", prize.Name()}, {"count", prize.count}, {"textName", ""}});
 		return prizes;
 	}
-	// Without a sentence it only says what for.
+	// An empty sentence stands for a prize of an older day.
 	template <size_t N> void Reward(Sandbox &server, const Text &sentence, int place, const Lasers (&lasers)[N], int last)
 	{
 		if(place > last)
@@ -126,7 +126,7 @@ namespace {
 		Mailbox::Write(server.books, server.Now(), Mailbox::SYSTEM, "狩猎大白鲨",
 			sentence.empty() ? "string_letter_hunt" : sentence + to_string(place) + "名，奖励" + to_string(prize.count) + "个激光" + KINDS[prize.kind - 1] + "，请尽快领取！", Books::Rewards({{prize.Name(), prize.count}}));
 	}
-	// A new day settles the last one.
+	// The first request of a new day settles the last one.
 	Hunt Current(Sandbox &server)
 	{
 		constexpr int LAST = 10;
@@ -152,18 +152,18 @@ Json SharkHunt::Page(const Books &books, int64_t end)
 	auto preview = [](const char *picture, const char *name, const char *detail, const Text &count, bool shines = false) {
 		return Json{{"icon_cdn", picture}, {"tips_name", name}, {"tips_detail", detail}, {"subscript", count}, {"show_effects", shines}};
 	};
-	const Text least = Readable::FormatNumberToFloatKMB(CoinsFor(books, SOFTEST)) + "+";
-	return {{"endTime", end}, {"startTime", day(end - WEEK * ServerDay::DAY)}, {"endData", day(end - 1)},
+	const Text least = Readable::FormatNumberToFloatKMB(CoinsFor(books, MIN_DAMAGE)) + "+";
+	return {{"endTime", end}, {"startTime", day(end - WEEK_DAYS * ServerDay::DAY)}, {"endData", day(end - 1)},
 		{"show_rewards", Json::Array({preview("icon_gold5", "string_hunt_last", "string_hunt_last_text", Readable::FormatNumberToFloatKMB(ForTheLast(books)), true),
 			preview(OF_HEROES[0].Icon().c_str(), "string_slots_ranking", "string_hunt_heroes_text", "x" + to_string(OF_HEROES[0].count)),
 			preview(OF_THE_DAY[0].Icon().c_str(), "string_dpsranking", "string_hunt_day_text", "x" + to_string(OF_THE_DAY[0].count)), preview("icon_gold2", "string_jinbi", "string_hunt_coins_text", least)})}};
 }
 
-// Whoever hunts finds a torpedo in a rich fish, once a day.
+// Once a day a rich fish brings a torpedo.
 [[maybe_unused]] static const bool isTold = TableServer::Tells([](Sandbox &server, TableServer::Caught &caught) {
 	constexpr double RICH = 8;
 	TableServer &table = server.At<TableServer>();
-	if(table.isQuiet || caught.seatId != table.OwnSeat() || ConfigTables::MeanMultiple(caught.kind) < RICH || !Timetable::IsOpen(server.books, server.Now(), "chinese_new_year"))
+	if(table.isQuiet || !caught.isOwn || ConfigTables::MeanMultiple(caught.kind) < RICH || !Timetable::IsOpen(server.books, server.Now(), "chinese_new_year"))
 		return;
 	Hunt hunt = Current(server);
 	if(!hunt.total || exchange(hunt.hasFound, true))
@@ -183,12 +183,12 @@ NEXT_RUN("chinese_new_year")
 	hunt.total = 0;
 	hunt.Keep(server.books);
 }
-// Torpedoes to be had, and those to be fired.
+// Torpedoes that can be taken, and those that can be fired.
 RED_DOT("dbs_charge") { return Of(books, now).taken < TORPEDOES_A_DAY; }
 RED_DOT("chinese_new_year") { return int(books.Count(Books::TORPEDO_SHARK)); }
 
 ANSWER("game_enterCNYDefend") { Reply(WholeState(books, Now())); }
-// At a table, too, it answers as the lobby's game.
+// Tables get the answer under the lobby's name.
 ANSWER("table_call2_enterCNYDefend")
 {
 	Json state = WholeState(books, Now());
@@ -204,12 +204,12 @@ ANSWER("game_hitNian")
 	Hunt hunt = Current(server);
 	int64_t damage = 0;
 	for(int64_t i = 0; i < times; ++i)
-		damage += Random::Range(SOFTEST, HARDEST + 1);
+		damage += Random::Range(MIN_DAMAGE, MAX_DAMAGE + 1);
 	int64_t coins = CoinsFor(books, damage);
 	hunt.hp -= damage;
 	bool isOver = hunt.hp <= 0;
 	if(isOver) {
-		hunt.hp = WHOLE;
+		hunt.hp = FULL_HP;
 		coins += ForTheLast(books);
 	}
 	hunt.total += damage;
@@ -222,7 +222,7 @@ ANSWER("game_hitNian")
 	reply.Set("damage", damage);
 	Json won = Json::Array();
 	won.Append({{"name", Books::COINS}, {"count", coins}});
-	// Whoever brings him down gets a cannon, the next time a box with wings, and later on lasers.
+	// The last hit brings a cannon, the next time a box with wings, and later on lasers.
 	if(isOver) {
 		const Text trophy = !books.Count(Books::HORNET) ? Books::HORNET : Wings::IsHis(books, ItemId::WINGBOX_ANGEL) ? Books::LASERBOX3 : Books::WINGBOX_ANGEL;
 		won.Append({{"name", trophy}, {"count", 1}});

@@ -13,9 +13,9 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// Those that he has taken, and what each has paid: it grows with the player.
+	// Goals whose reward was taken, and how many coins each has paid: rewards grow with the player.
 	constexpr const char *COLLECTED = "achievements", *PAID = "achievementCoins";
-	// So many bring a relic, and as many another one.
+	// Each time so many points bring a relic.
 	constexpr int POINTS = 100;
 
 	struct Group { int id, main; const char *name; };
@@ -23,7 +23,7 @@ namespace {
 		SUBS[] = {{1, 1, "string_achievement_sub_1"}, {4, 1, "string_achievement_sub_4"}, {5, 1, "string_achievement_sub_5"}, {2, 1, "string_achievement_sub_2"},
 			{3, 2, "string_achievement_sub_3"}};
 
-	// What a goal counts stands in the notes under that name. Its text, string_goal_1_desc and so on, says how many, too.
+	// `what` is the note that the goal counts. The text string_goal_1_desc and its like say the number, too.
 	struct Goal { int id, sub, points; const char *what; int total; int64_t coins; };
 	constexpr Goal GOALS[] = {
 		{1, 1, 5, "caught", 10, 2000}, {2, 1, 5, "caught", 100, 10'000}, {9, 1, 5, "caught", 300, 15'000}, {3, 1, 5, "caught", 1000, 30'000}, {10, 1, 5, "caught", 2000, 50'000},
@@ -33,7 +33,7 @@ namespace {
 		{4, 2, 5, "bosses", 1, 20'000}, {15, 2, 10, "bosses", 3, 40'000}, {5, 2, 10, "bosses", 10, 100'000}, {16, 2, 10, "bosses", 20, 200'000}, {17, 2, 10, "bosses", 40, 400'000},
 		{6, 3, 5, "gunLevel", 100, 5000}, {7, 3, 10, "gunLevel", 1000, 30'000}, {8, 3, 10, "gunLevel", 3000, 100'000}, {27, 3, 10, "gunLevel", 5000, 150'000}, {28, 3, 10, "gunLevel", 10'000, 300'000}};
 
-	// For a newcomer with the first one that he reaches.
+	// A newcomer sees achievements from the first one on that is reached.
 	constexpr int FIRST_CATCHES = 10;
 	bool AreOpen(const Books &books) { return !books.notes.Has("newcomer") || ReadNote<int>(books, "caught") >= FIRST_CATCHES; }
 
@@ -55,7 +55,7 @@ namespace {
 		{
 			return IsPaid(goal) ? books.notes.At(PAID).At(to_string(goal.id)).As<int64_t>() : max(Relics::Reward(books, Worth::Grown(books, goal.coins)), MoreThanBefore(goal));
 		}
-		// Also for who plays with less than on the day on which he has taken the one before.
+		// A goal never pays less than the one before it, also when the player's stakes have become lower.
 		int64_t MoreThanBefore(const Goal &goal) const
 		{
 			constexpr double MORE = 1.1;
@@ -65,7 +65,7 @@ namespace {
 					least = MORE * max(least, IsPaid(before) ? books.notes.At(PAID).At(to_string(before.id)).As<double>() : 0);
 			return Numbers::Rounded(least, 2);
 		}
-		// Those of a main group that can be collected.
+		// Goals of a main group that can be collected.
 		int Ready(int main) const
 		{
 			return int(ranges::count_if(GOALS, [&](const Goal &goal) { return MainOf(goal) == main && Of(goal) == 1; }));
@@ -93,7 +93,9 @@ void Achievements::Begin()
 	isOpen = AreOpen(server.books);
 }
 
-// That they are open is told first, and then what he has reached already.
+void Achievements::Count(Books &books, const char *what) { books.notes.Set(what, ReadNote<int>(books, what) + 1); }
+
+// First the client hears that achievements are open, then which goals are reached already.
 void Achievements::Update()
 {
 	constexpr double READING = 6;
@@ -121,7 +123,7 @@ ANSWER("game_get_achievement_info")
 	State state(books);
 	int main = clamp(params.At("main_id").As<int>(), 1, int(size(MAINS)));
 	Json mains = Json::Array(), subs = Json::Array(), rows = Json::Array();
-	// With the last goal it stays full.
+	// After the last goal the bar stays full.
 	bool isOver = ranges::all_of(GOALS, [&](const Goal &goal) { return state.Of(goal) == 2; });
 	int points = isOver ? POINTS : state.Points() % POINTS, relic = Spares::RelicOrLaser(books, ItemId::RELIC_BASIN);
 	for(const Group &group : MAINS)
@@ -129,7 +131,7 @@ ANSWER("game_get_achievement_info")
 	for(const Group &group : SUBS)
 		if(group.main == main)
 			subs.Append({{"name", group.name}, {"sub_id", group.id}, {"main_id", main}});
-	// What can be taken, what comes next, and what he has.
+	// First goals that can be collected, then open ones, then collected ones.
 	for(int shown : {1, 0, 2})
 		for(const Goal &goal : GOALS)
 			if(MainOf(goal) == main && state.Of(goal) == shown)

@@ -3,13 +3,15 @@
 #include "Sandbox.h"
 
 namespace Rivu {
-// Tells the player at a table what he has just reached.
+// Tells the player at a table which goals were just reached.
 class Achievements : public ServerFeature {
 public:
 	using ServerFeature::ServerFeature;
-	// What he has reached before is no news.
+	// Goals that were reached before are not told.
 	void Begin();
 	void Update() override;
+	// Adds one to what goals count: "caught", "golden", "bosses", "armed" or "exp".
+	static void Count(Books &books, const char *what);
 
 private:
 	std::set<int> reached;

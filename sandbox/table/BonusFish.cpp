@@ -9,7 +9,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// The pool that he sees, and what it has really cost him: a laser counts as much in it for everybody.
+	// The pool that the client shows, and its real value: there a laser counts as much for everybody.
 	constexpr const char *FISH = "lotteryFishNum", *POOL = "lotteryPool", *WORTH = "lotteryWorth";
 }
 
@@ -28,7 +28,7 @@ void BonusFish::Count(Books &books, const Json &items)
 	books.notes.Set(POOL, ReadNote<int64_t>(books, POOL) + shown / GameRules::LOTTERY_DIVISOR);
 }
 
-// Coins and cards may be more than a small pool can bear: they come as seldom as that asks for, and the others in their place.
+// Prizes may be worth more than a small pool: they come as seldom as it can pay them, and the others in their place.
 Json BonusFish::Draw(Books &books, mt19937 &dice)
 {
 	constexpr unsigned PRIZES = 6, SMALL = 2, SMALL_ONES = 3;

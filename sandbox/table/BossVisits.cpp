@@ -6,6 +6,7 @@
 #include "SeaBeastHunt.h"
 #include "ServerDay.h"
 #include "Staging.h"
+#include "TableLoot.h"
 #include "Time.h"
 #include "Timetable.h"
 #include "Worth.h"
@@ -14,19 +15,19 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr double FIRST = 35, BETWEEN = 95;
+	constexpr double FIRST_SECONDS = 35, INTERVAL_SECONDS = 95;
 	const Text TRACKS[] = {"boss_mermaid", "boss_iron_shark", "boss_nezha", "boss_phoenix", "boss_angler", "boss_bull", "boss_sunwukong",
 		"boss_dragon_turtle", "boss_fire_dragon", "boss_hound", "boss_jiuweihu", "boss_caishen", "boss_crocodile", "boss_zhubajie", "boss_storm_dragon",
 		"boss_chest"};
-	// These tell all at once, or nothing.
+	// Bosses whose reward is not told in rounds.
 	constexpr int WITHOUT_ROUNDS[] = {FishKind::PHOENIX, FishKind::FIRE_DRAGON, FishKind::GOD_OF_WEALTH, FishKind::BULL_DEMON, FishKind::NINE_TAILED_FOX, FishKind::SUNKEN_CHEST};
 	constexpr int ROUNDS = 4, AWAKE = 3, WEALTH_LEVELS = 4, FULL_BAG = 1000;
-	// Of a round, its fish bring so much in a hundred; the rest comes from everywhere.
-	constexpr int BY_FISH = 70;
-	constexpr size_t MOST_FISH = 14;
+	// Percentage of a round's coins that is shown with the fish that it takes.
+	constexpr int FISH_PERCENT = 70;
+	constexpr size_t MAX_FISH = 14;
 
-	// The Fire Dragon brings cards, this one or the next better, as often as so many shots can bear it; and what they are worth in such shots.
-	constexpr double CARDS_SHOTS = 300;
+	// The Fire Dragon brings laser cards, of the player's kind or the next better one. On average they are worth so many shots at most.
+	constexpr double MAX_CARD_SHOTS = 300;
 	int CardOf(const Books &books) { return min(Worth::Laser(books), int(ItemId::LASER3)); }
 	double CardsOf(Sandbox &server, TableServer::Shot shot)
 	{
@@ -34,51 +35,46 @@ namespace {
 		return (Worth::Of(server.books, laser) + Worth::Of(server.books, laser + 1)) / double(shot.Cost());
 	}
 
-	[[maybe_unused]] const bool isKnown = [] {
-		TableServer::bossCaught = [](Sandbox &server, TableServer::Caught &caught) { return server.At<BossVisits>().Catch(caught); };
-		TableServer::bossMissed = [](Sandbox &server, int seatId, int fishId, TableServer::Shot shot) { server.At<BossVisits>().Miss(seatId, fishId, shot); };
-		TableServer::Brings({FishKind::FIRE_DRAGON}, {[](Sandbox &server, TableServer::Caught &caught) {
-			TableServer &table = server.At<TableServer>();
-			if(!table.IsOneIn(CardsOf(server, caught.shot) / CARDS_SHOTS))
-				return;
-			int laser = CardOf(server.books) + table.Dice(2), count = 1 + table.Dice(3);
-			caught.items.Append({{"itemId", laser}, {"count", count}});
-			if(caught.seatId == table.OwnSeat())
-				server.books.Add(Books::Item(laser), count);
-		}, [](Sandbox &server, TableServer::Shot shot) { return min(CardsOf(server, shot), CARDS_SHOTS); }});
-		return true;
-	}();
+	[[maybe_unused]] const bool isKnown = TableLoot::Brings({FishKind::FIRE_DRAGON}, {[](Sandbox &server, TableServer::Caught &caught) {
+		TableServer &table = server.At<TableServer>();
+		if(!table.dice.IsOneIn(CardsOf(server, caught.shot) / MAX_CARD_SHOTS))
+			return;
+		int laser = CardOf(server.books) + table.dice(2), count = 1 + table.dice(3);
+		caught.items.Append({{"itemId", laser}, {"count", count}});
+		if(caught.isOwn)
+			server.books.Add(Books::Item(laser), count);
+	}, [](Sandbox &server, TableServer::Shot shot) { return min(CardsOf(server, shot), MAX_CARD_SHOTS); }});
 }
 
 void BossVisits::Begin()
 {
 	shows.clear();
 	seen = -numeric_limits<double>::infinity();
-	next = Table().isQuiet || Staging::IsCalm(server.books) ? 0 : Time::RealTime() + FIRST;
+	next = Table().isQuiet || Staging::IsCalm(server.books) ? 0 : Time::RealTime() + FIRST_SECONDS;
 }
 
 void BossVisits::Update()
 {
 	double now = Time::RealTime();
-	if(Table().HasBoss())
+	if(Table().water.HasBoss())
 		seen = now;
 	if(!next || now < next || !Table().IsSeated() || !TakeWater())
 		return;
-	next = now + BETWEEN;
-	Table().SendGroup(Choose());
+	next = now + INTERVAL_SECONDS;
+	Table().water.SendGroup(Choose());
 }
 
 bool BossVisits::TakeWater()
 {
-	constexpr double NEAR = 40, RESULT = 20;
+	constexpr double BEAST_SECONDS = 40, RESULT_SECONDS = 20;
 	double now = Time::RealTime();
-	if(Table().HasBoss() || now < seen + RESULT || server.At<SeaBeastHunt>().IsNear(NEAR))
+	if(Table().water.HasBoss() || now < seen + RESULT_SECONDS || server.At<SeaBeastHunt>().IsNear(BEAST_SECONDS))
 		return false;
 	seen = now;
 	return true;
 }
 
-// Never the same twice in a row, and every second one is among those that a newcomer meets from today on.
+// Never the same boss twice in a row. Every second one is new today for a newcomer, if there is such a boss.
 Text BossVisits::Choose()
 {
 	int64_t today = ServerDay::Number(server.Now()) * ServerDay::DAY;
@@ -90,19 +86,19 @@ Text BossVisits::Choose()
 				fresh.push_back(track);
 		}
 	const vector<Text> &from = (isFresh = !isFresh) && !fresh.empty() ? fresh : open;
-	return last = from[size_t(Table().Dice(int(from.size())))];
+	return last = from[size_t(Table().dice(int(from.size())))];
 }
 
 bool BossVisits::Catch(TableServer::Caught &caught)
 {
-	auto &[seatId, fishId, kind, shot, luck, win, items] = caught;
+	auto &[seatId, fishId, kind, shot, luck, win, items, isOwn] = caught;
 	if(kind == FishKind::GOLDEN_PIG || kind == FishKind::SEA_BEAST)
 		return false;
 	bool hasRounds = ranges::find(WITHOUT_ROUNDS, kind) == end(WITHOUT_ROUNDS);
 	optional<int> wanted = Staging::Rounds(server.books);
-	int more = !hasRounds ? 0 : wanted ? *wanted : int(min(luck, size_t(ROUNDS - 1))) + (luck ? 1 : Table().Dice(2));
+	int more = !hasRounds ? 0 : wanted ? *wanted : int(min(luck, size_t(ROUNDS - 1))) + (luck ? 1 : Table().dice(2));
 	shows[fishId] = {.seatId = seatId, .rounds = more + 1, .win = win, .cost = shot.Cost()};
-	if(seatId == Table().OwnSeat())
+	if(isOwn)
 		server.Say("catch_begin", {{"fishId", kind}, {"fishType", 5}});
 	server.Say("catch_boss", {{"seatId", seatId}, {"fId", fishId}, {"fFlg", 0}, {"rounds", more}, {"awake_round", AWAKE}, {"max_rounds", ROUNDS}, {"wpId", shot.weaponId},
 		{"is_carrier_ball", hasRounds && !more}, {"fish_resource_id", kind}, {"gain", items}});
@@ -111,26 +107,26 @@ bool BossVisits::Catch(TableServer::Caught &caught)
 	return true;
 }
 
-// A handful of shots at a time; when he is beaten they pour out of him, and he is told to have nothing left. While the Sea Beast
-// is hunted, the same words are for what falls out of it.
+// Coins fall out of a boss while it is hit, a handful at a time, and faster when it is beaten. The message is that of the Sea Beast,
+// and left to it during a hunt.
 void BossVisits::Shake(int fishId, TableServer::Shot shot)
 {
-	constexpr double HANDFUL = 5, LESS = 4;
+	constexpr double DROP_SHOTS = 5, BEATEN_DROP_SHOTS = 4;
 	bool isBeaten = Table().IsBeaten(fishId);
-	due += double(shot.Cost() * shot.count) * (isBeaten ? CatchChance::SHARE : CatchChance::FALLS);
-	if(due < (isBeaten ? LESS : HANDFUL) * double(shot.Cost()) || server.At<SeaBeastHunt>().IsNear(0))
+	due += double(shot.Cost() * shot.count) * (isBeaten ? CatchChance::FISH_SHARE : CatchChance::BOSS_DROP_SHARE);
+	if(due < (isBeaten ? BEATEN_DROP_SHOTS : DROP_SHOTS) * double(shot.Cost()) || server.At<SeaBeastHunt>().IsNear(0))
 		return;
 	int64_t coins = llround(exchange(due, 0));
-	Table().Earn(Table().OwnSeat(), coins, "bosses");
+	Table().seats.Earn(Table().seats.Own(), coins, "bosses");
 	server.Say("game", {{"action", "big_nian_lose_hp"}, {"catchUserId", Books::USER}, {"lose", isBeaten ? coins : 0}, {"fishId", fishId}, {"leftHp", 0},
 		{"rewards", Json::Array({{{"name", Books::COINS}, {"count", coins}}})}});
 }
 
 void BossVisits::Miss(int seatId, int fishId, TableServer::Shot shot)
 {
-	if(seatId == Table().OwnSeat())
+	if(seatId == Table().seats.Own())
 		Shake(fishId, shot);
-	if(Table().KindOf(fishId) != FishKind::GOD_OF_WEALTH || wealth >= FULL_BAG)
+	if(Table().water.KindOf(fishId) != FishKind::GOD_OF_WEALTH || wealth >= FULL_BAG)
 		return;
 	wealth = min(wealth + 5, FULL_BAG);
 	if(wealth % 20 == 0)
@@ -143,20 +139,20 @@ void BossVisits::Explode(const char *cmd, const Json &params)
 	if(it == shows.end() || it->second.round >= it->second.rounds)
 		return;
 	Show &show = it->second;
-	// Each round brings more than the one before it, in whole shots, and the last one all that is left.
+	// Each round brings more than the one before it, in whole shots; the last one brings the rest.
 	int64_t parts = show.rounds * (show.rounds + 1) / 2;
 	int64_t share = ++show.round == show.rounds ? show.win - show.told : show.win * show.round / parts / show.cost * show.cost;
 	vector<int> fish;
 	int64_t worth = 0;
 	for(const Json &id : params.At("fIds").Items())
-		if(int fishId = id.As<int>(); fish.size() < MOST_FISH && !ConfigTables::Multiples(Table().KindOf(fishId)).empty() && ranges::find(fish, fishId) == fish.end() && Table().Dice(3)) {
+		if(int fishId = id.As<int>(); fish.size() < MAX_FISH && !ConfigTables::Multiples(Table().water.KindOf(fishId)).empty() && ranges::find(fish, fishId) == fish.end() && Table().dice(3)) {
 			fish.push_back(fishId);
-			worth += ConfigTables::Multiples(Table().KindOf(fishId))[0];
+			worth += ConfigTables::Multiples(Table().water.KindOf(fishId))[0];
 		}
 	Json caught = Json::Object();
 	for(int fishId : fish) {
-		caught.Set(to_string(fishId), share * BY_FISH / 100 * ConfigTables::Multiples(Table().KindOf(fishId))[0] / worth);
-		Table().Remove(fishId);
+		caught.Set(to_string(fishId), share * FISH_PERCENT / 100 * ConfigTables::Multiples(Table().water.KindOf(fishId))[0] / worth);
+		Table().water.Remove(fishId);
 	}
 	show.told += share;
 	server.Say(cmd, {{"seatId", show.seatId}, {"fId", it->first}, {"round", show.round}, {"chip", show.told}, {"catchFishes", caught}});

@@ -3,22 +3,22 @@
 #include "TableServer.h"
 
 namespace Rivu {
-// Brings a boss from time to time, and tells what he gives: all of it when he is caught, and then round by round how it came
+// Brings a boss from time to time, and tells its reward: the sum when it is caught, and then in rounds how it came
 // together. The better the luck, the more rounds.
 class BossVisits : public ServerFeature {
 public:
 	using ServerFeature::ServerFeature;
 	void Begin();
 	void Update() override;
-	// For a boss, the Golden Pig or a race, which come one at a time: how the last one has ended is read before the next one
-	// begins. False while there is something else, or the Sea Beast is near.
+	// Bosses, the Golden Pig and races come one at a time, with some time to read the last result. False while there is another one, or
+	// the Sea Beast is near.
 	bool TakeWater();
 
-	// False for those of whom others tell.
+	// False for a boss without a show here.
 	bool Catch(TableServer::Caught &caught);
-	// One that was hit and not caught: some of the player's coins fall out of him, and the god of wealth grows.
+	// A boss was hit and not caught: some of the player's coins fall out of it, and the God of Wealth grows.
 	void Miss(int seatId, int fishId, TableServer::Shot shot);
-	// A client asks what a round takes out of these.
+	// Tells which of these fish a round takes, and what it pays.
 	void Explode(const char *cmd, const Json &params);
 
 private:
@@ -32,9 +32,9 @@ private:
 	TableServer &Table() { return server.At<TableServer>(); }
 
 	std::map<int, Show> shows;
-	// When the next one comes, and when there was something great last.
+	// When the next boss comes, and when the last event was in the water.
 	double next = 0, seen = 0;
-	// What is about to fall.
+	// Coins that will fall with the next handful.
 	double due = 0;
 	Text last;
 	bool isFresh = false;

@@ -1,5 +1,5 @@
-// The player's cannon: how it grows at the table and in the forge, its skins, its wings, and the gift that makes it
-// stronger at once. All of it stands in what is noted about him.
+// The player's cannon: upgrades at the table and in the forge, skins, wings, and the gift that makes it stronger at once.
+// All of it is kept in notes.
 #include "Answer.h"
 #include "Cashier.h"
 #include "ConfigTables.h"
@@ -23,7 +23,7 @@ namespace {
 
 	int Level(const Books &books) { return books.notes.At("gunLevel").As<int>(); }
 
-	// What a try in the forge comes to; a failure gives some raw crystals back.
+	// The result of a try in the forge; a failure gives some raw crystals back.
 	Json Forge(Books &books, bool isSafe)
 	{
 		int level = Level(books), next = ConfigTables::Cell("ct_weapon_upgrade", "weapon_unlock", level);
@@ -43,7 +43,7 @@ namespace {
 			books.Pay(Books::CRYSTAL_RAW, needs("eldstone"));
 		bool isGood = isSafe || Staging::Forging(books).value_or(Random::Range(0, 100) < ConfigTables::Cell("ct_weapon_forge", "rate", next));
 		if(!isGood) {
-			// After two of them the third can't fail.
+			// After two failures there are enough for a safe try.
 			int64_t back = (needs("eldstone") + 1) / 2;
 			books.Add(Books::CRYSTAL_RAW, back);
 			return {{"reason", 1}, {"spar", back}};
@@ -52,7 +52,7 @@ namespace {
 		return {{"reason", 0}, {"spar", 0}, {"level", next}};
 	}
 
-	// 0 takes them off.
+	// 0 takes the wings off.
 	Json Dress(Sandbox &server, int wingId)
 	{
 		bool isHis = !wingId || Wings::Has(server, wingId);
@@ -60,7 +60,7 @@ namespace {
 		return {{"code", isHis ? 0 : 1}, {"userId", Books::USER}, {"wingID", wingId}};
 	}
 
-	// A stronger cannon at once, the next of four.
+	// Packs that make the cannon stronger at once.
 	using Things = array<pair<const char *, int64_t>, 3>;
 	struct Gift {
 		int level, weaponId, price;
@@ -72,15 +72,15 @@ namespace {
 		{3, 2147, 1980, {{{Books::COINS, 5'000'000}, {Books::CRYSTAL_PURPLE, 100}, {Books::CRYSTAL_RAW, 200}}}},
 		{4, 2149, 1980, {{{Books::COINS, 5'000'000}, {Books::CRYSTAL_PURPLE, 150}, {Books::CRYSTAL_RAW, 300}}}}};
 
-	// What goes with strong cannons, as "game_weapon_privilege" tells it.
+	// The pack for owners of strong cannons, as "game_weapon_privilege" tells it.
 	constexpr struct { const char *product; int price; Things rewards; } PACK = {"QX28WH009810001", 980,
 		{{{Books::CRYSTAL_PURPLE, 200}, {Books::CRYSTAL_RAW, 300}, {Books::COINS, 3'200'000}}}};
 
-	// It is on offer once, from the first look into the forge on.
+	// The pack is on offer once, from the first look into the forge on.
 	constexpr const char *PACK_ENDS = "privilegePackEnds";
 	constexpr int PACK_LASTS = 7200;
 
-	// As they are shown and paid, with what the player's relic adds.
+	// The content with the bonus of the player's relic, as it is shown and paid.
 	Json Bought(const Books &books, const Things &rewards, int weaponId = 0)
 	{
 		Json all = Books::Rewards(rewards);
@@ -90,7 +90,7 @@ namespace {
 		return all;
 	}
 
-	// The dearest things are not what a newcomer meets first.
+	// A newcomer sees the dearest packs later.
 	const Gift *NextGift(const Books &books, double now)
 	{
 		if(!Timetable::IsOpen(books, now, "cannon_pack"))
@@ -98,7 +98,7 @@ namespace {
 		auto gift = ranges::find_if(GIFTS, [&](const Gift &one) { return one.weaponId > Level(books); });
 		return gift == end(GIFTS) ? nullptr : gift;
 	}
-	// It is on offer once, from when he is first told of it.
+	// The gift is on offer once, from the first message about it on.
 	int64_t EndOf(Books &books, const Gift &gift, double now)
 	{
 		constexpr int HOUR = 3600;
@@ -108,7 +108,7 @@ namespace {
 		}
 		return ServerDay::EndOf(books, now, "giftEnds", HOUR);
 	}
-	// What its coins and the way to its cannon cost without it.
+	// The price of its coins and upgrades without the pack.
 	int64_t Singly(const Books &books, const Gift &gift)
 	{
 		int64_t diamonds = 0;
@@ -118,7 +118,7 @@ namespace {
 	}
 	Text Product(const Gift &gift) { return "QX28_GIFT_LEVEL_UP_0" + to_string(gift.level); }
 
-	// Skins come with a stronger cannon, with each VIP level, and as things that were bought or won.
+	// Skins come with a stronger cannon, with VIP levels, and as items.
 	vector<int> Skins(const Books &books)
 	{
 		constexpr int FIRST_OF_VIP = 11, WON[] = {3, 4, GameRules::SKIN_OF_FIRST_PURCHASE, 108, 109, 110, 111, 113};
@@ -151,12 +151,12 @@ PREPARE("game_data")
 		server.books.notes.Set("rareGuns", Json::Object());
 }
 
-// The next cannon, for diamonds, with some coins on top.
+// The next cannon costs diamonds and brings some coins.
 ANSWER("table_call2_gup")
 {
 	int level = Level(books), cost = ConfigTables::Cell("ct_weapon_unlock", "unlock_cost", level), coins = ConfigTables::Cell("ct_weapon_unlock", "unlock_award", level);
 	if(level >= GameRules::FIRST_FORGED || !cost || !books.Pay(Books::DIAMONDS, cost))
-		return Say("gup", {{"reason", 1}, {"seatId", At<TableServer>().OwnSeat()}});
+		return Say("gup", {{"reason", 1}, {"seatId", At<TableServer>().seats.Own()}});
 	books.Add(Books::COINS, coins);
 	Worth::Grow(books, level + 1);
 	At<TableServer>().TakeWeapon(level + 1, coins, cost);
@@ -170,7 +170,7 @@ ANSWER("game_chgGunCrg") { Reply(Skin(books, params.At("crgId").As<int>())); }
 ANSWER("table_call2_chgGunCrg")
 {
 	Json changed = Skin(books, params.At("crgId").As<int>());
-	changed.Set("seatId", At<TableServer>().OwnSeat());
+	changed.Set("seatId", At<TableServer>().seats.Own());
 	Say("chgGunCrg", changed);
 }
 
@@ -183,7 +183,7 @@ ANSWER("table_call2_dressWing")
 }
 ANSWER("game_update_wing_info") { Reply({{"userId", USER}, {"udata", {{"wingsInfo", Wings::Left(server)}}}}); }
 
-// What strong cannons do beside shooting: the table sees to it.
+// Abilities of strong cannons. TableSkills gives them.
 ANSWER("game_weapon_privilege")
 {
 	constexpr pair<int, const char *> PRIVILEGES[] = {{GameRules::FIRST_FORGED, "string_privilege1"}, {GameRules::LONGER_FURY_AT, "string_privilege2"}, {GameRules::DAILY_SUMMON_AT, "string_privilege3"}};

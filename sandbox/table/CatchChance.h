@@ -1,29 +1,29 @@
 #pragma once
 
 namespace Rivu {
-// How likely a shot catches the fish that it hits.
+// The chance of a shot to catch the fish that it hits.
 struct CatchChance {
-	// Of what is shot, fish give this back; the rest comes with treasures, cards and games.
-	static constexpr double SHARE = 0.935;
-	// Levels and races bring a shot so many coins, whatever it costs: with a weak cannon that is much.
-	static constexpr double BESIDE = 0.7;
-	// Gifts grow with the cannon, and fish take some of that back: all of it from a cannon of that price on.
-	static constexpr double LESS = 0.03, STRONG = 10000;
+	// The share of all stakes that fish give back; the rest comes with treasures, cards and games.
+	static constexpr double FISH_SHARE = 0.935;
+	// Coins for each shot that levels and races bring, whatever it costs: with a weak cannon that is much.
+	static constexpr double COINS_PER_SHOT_FROM_LEVELS = 0.7;
+	// Gifts grow with the cannon, and fish take up to that share back: all of it from a cannon of that price on.
+	static constexpr double GIFT_SHARE = 0.03, FULL_GIFT_COST = 10000;
 
-	// Bosses give back all that is shot at them; what is more makes up for the last shots, which they take with them.
-	static constexpr double BOSSES = 1.07;
-	// Of what is shot at them, so much falls out on the way, and is not waited for.
-	static constexpr double FALLS = 0.35;
-	// Of the player's luck with bosses, neighbours have so much: three of them shoot at each one for as long as he is there.
-	static constexpr double NEIGHBOURS = 0.4;
-	// The first boss of his life falls so much sooner.
-	static constexpr double FIRST = 2;
+	// Bosses give back all that is shot at them; the surplus makes up for the last shots before they leave.
+	static constexpr double BOSS_SHARE = 1.07;
+	// The share of stakes that falls out of a boss while it is hit.
+	static constexpr double BOSS_DROP_SHARE = 0.35;
+	// The factor for neighbours: three of them shoot at each boss for as long as it is there.
+	static constexpr double NEIGHBOUR_FACTOR = 0.4;
+	// The factor for the player's first boss.
+	static constexpr double FIRST_BOSS_FACTOR = 2;
 
-	// A fish worth so many shots, hit by that many at once; each costs that much.
+	// For a fish worth that many shots, hit by `shots` at once, each at that cost.
 	static double Of(double worth, int shots, double cost, bool isBoss = false)
 	{
-		double share = isBoss ? BOSSES - FALLS : SHARE - LESS * std::min(cost / STRONG, 1.);
-		return (share - BESIDE / cost) * shots / worth;
+		double share = isBoss ? BOSS_SHARE - BOSS_DROP_SHARE : FISH_SHARE - GIFT_SHARE * std::min(cost / FULL_GIFT_COST, 1.);
+		return (share - COINS_PER_SHOT_FROM_LEVELS / cost) * shots / worth;
 	}
 };
 }

@@ -2,6 +2,7 @@
 
 #include "Asset.h"
 #include "Books.h"
+#include "FishTables.h"
 #include "Table.h"
 
 using namespace std;
@@ -32,6 +33,8 @@ int ConfigTables::Cell(const Text &table, const Text &column, int id)
 	auto cell = found->second.find(id);
 	return cell == found->second.end() ? 0 : cell->second;
 }
+
+bool ConfigTables::IsBoss(int fishResId) { return Type(fishResId) == Config::Fish::BOSS; }
 
 Text ConfigTables::Family(int fishResId)
 {

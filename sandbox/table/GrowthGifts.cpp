@@ -13,20 +13,20 @@ namespace {
 
 	struct Level { int multiple, coins, item, count; };
 	struct Pack { int id, price; const char *name; vector<Level> levels; };
-	// The first level is paid at once.
+	// The first level is paid with the purchase.
 	const vector<Pack> PACKS{
 		{1, 60, "string_growthgift_small", {{0, 40000, 0, 0}, {100, 10000, ItemId::LOCK, 5}, {300, 15000, ItemId::FREEZE, 5}, {500, 20000, ItemId::SUMMON, 10}, {1000, 35000, ItemId::FURY, 10}}},
 		{2, 300, "string_growthgift_large", {{0, 300000, 0, 0}, {1000, 100000, ItemId::LOCK, 20}, {2000, 200000, ItemId::FREEZE, 20}, {3000, 400000, ItemId::FURY, 30}}}};
 
 	int64_t Coins(const Books &books, const Level &level) { return Worth::Bought(books, level.coins); }
-	// What its name stands beside, in tens of thousands.
+	// The number beside the pack's name, in tens of thousands.
 	int64_t Value(const Books &books, const Pack &pack)
 	{
 		constexpr int64_t UNIT = 10'000;
 		return accumulate(pack.levels.begin(), pack.levels.end(), int64_t(0), [&](int64_t sum, const Level &level) { return sum + Coins(books, level); }) / UNIT;
 	}
 
-	// Levels that were collected, by packs; those that are there are bought.
+	// Collected levels, by packs; a pack with an entry was bought.
 	Json Collected(const Books &books, int pack) { return books.notes.At(NOTE) ? books.notes.At(NOTE).At(to_string(pack)) : Json(); }
 	void Note(Books &books, int pack, const Json &levels)
 	{
@@ -62,7 +62,7 @@ namespace {
 	}
 }
 
-// Levels of packs that he has bought.
+// Levels of bought packs that can be collected.
 RED_DOT("growth_gift")
 {
 	int ready = 0;

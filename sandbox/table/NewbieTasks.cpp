@@ -11,10 +11,10 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// How many he has behind him, and how far he is with the next one.
+	// The index of the present task, its progress, and hits on its fish.
 	constexpr const char *TASK = "newbieTask", *DONE = "newbieDone", *HITS = "newbieHits";
 
-	// Each brings what the next ones take: diamonds before a better cannon, a skill before it is asked for.
+	// Each task pays what the next ones need: diamonds before a better cannon, a skill before it is asked for.
 	struct Task {
 		NewbieTasks::Goal goal;
 		const char *name, *icon;
@@ -35,7 +35,7 @@ namespace {
 		int number = ReadNote<int>(books, TASK);
 		return number >= 0 && number < int(size(TASKS)) && (!Staging::IsCalm(books) || books.notes.Has("newcomer")) ? &TASKS[number] : nullptr;
 	}
-	// Whether he has ever used that skill: who knows it is not asked to show it.
+	// The note for the use of a skill: a player who knows it is not asked to show it.
 	const char *Used(NewbieTasks::Goal goal) { return goal == NewbieTasks::LOCK ? "lockUsed" : goal == NewbieTasks::FREEZE ? "freezeUsed" : nullptr; }
 	int Cell(const Task &task, const char *column) { return ConfigTables::Cell("ct_newbie_task", column, 1 + int(&task - TASKS)); }
 
@@ -59,7 +59,7 @@ int NewbieTasks::Done() const
 
 void NewbieTasks::Begin()
 {
-	// What he is asked for is not the first that he meets each time.
+	// The wanted fish does not come at once each time.
 	nextFish = Time::RealTime() + Random::Range(5.f, 20.f);
 	if(server.books.notes.Has(DONE))
 		Tell();
@@ -79,7 +79,7 @@ void NewbieTasks::Count(Goal goal)
 	Tell();
 }
 
-// He may be further by now than when the one before was paid.
+// The progress may have changed since the last task was paid.
 void NewbieTasks::Update()
 {
 	if(nextTask && Time::RealTime() >= nextTask)
@@ -105,25 +105,25 @@ bool NewbieTasks::Asks(Goal goal) const
 
 Text NewbieTasks::Fish()
 {
-	constexpr double EVERY = 20;
+	constexpr double FISH_SECONDS = 20;
 	const Task *task = Present(server.books);
 	if(!task || !task->track || !server.books.notes.Has(DONE) || Done() || Time::RealTime() < nextFish)
 		return "";
-	nextFish = Time::RealTime() + EVERY;
+	nextFish = Time::RealTime() + FISH_SECONDS;
 	return task->track;
 }
 
 bool NewbieTasks::Yields(int kind)
 {
-	constexpr int ENOUGH = 40, FEW = 5;
+	constexpr int HITS_FOR_WANTED = 40, HITS_FOR_FIRST = 5;
 	const Task *task = Present(server.books);
 	if(task && task->goal <= CATCH && ConfigTables::Type(kind) <= Config::Fish::BONUS && ConfigTables::Family(kind).empty() && !server.books.notes.Has("caught"))
-		return ReadNote<int>(server.books, "exp") >= FEW;
+		return ReadNote<int>(server.books, "exp") >= HITS_FOR_FIRST;
 	if(!task || !task->family || ConfigTables::Family(kind) != task->family || Done())
 		return false;
 	int hits = ReadNote<int>(server.books, HITS) + 1;
-	server.books.notes.Set(HITS, hits % ENOUGH);
-	return hits >= ENOUGH;
+	server.books.notes.Set(HITS, hits % HITS_FOR_WANTED);
+	return hits >= HITS_FOR_WANTED;
 }
 
 Json NewbieTasks::Take()

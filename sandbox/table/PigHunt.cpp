@@ -6,6 +6,7 @@
 #include "News.h"
 #include "RoomId.h"
 #include "Staging.h"
+#include "TableLoot.h"
 #include "TableServer.h"
 #include "Time.h"
 
@@ -14,32 +15,32 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr int ROOMS[] = {RoomId::CORAL_GARDEN, RoomId::SUNKEN_CITY, RoomId::STORM_OCEAN};
-	// What each symbol gives, in thousandths of the pool; and one in so many wins counts twice. Three ingots, the first
-	// symbol, bring all of it, as the banner promises. So much is in the next one then.
-	constexpr int WORTH[] = {60, 40, 30, 24, 18, 12}, TWICE = 8, BEGINS = 50;
+	// The share of the pool that each symbol pays, in thousandths. One win in WINS_PER_DOUBLE counts twice. Three ingots, the first
+	// symbol, pay all of it, as the banner promises; the next pool begins with FIRST_PERMILLE thousandths of it.
+	constexpr int POOL_PERMILLE[] = {60, 40, 30, 24, 18, 12}, WINS_PER_DOUBLE = 8, FIRST_PERMILLE = 50;
 	constexpr int STAKES[] = {300, 3000, 9000};
 	constexpr const char *WINS = "pigWins";
-	constexpr int KEPT = 10;
-	constexpr double FIRST = 25, STAYS = 66, BETWEEN = 240, POOLS = 6;
-	// Of all that is shot in his rooms, so much goes into their pools; and while he is about, so much a second from other tables.
-	constexpr double SHARE = 0.01, OTHERS = 1000;
-	// In the rooms where the player is not, others hunt him: towards so much, a part of the way each time.
-	constexpr int64_t FULL[] = {5'000'000, 15'000'000, 40'000'000}, PARTS = 5000;
+	constexpr int KEPT_WINS = 10;
+	constexpr double FIRST_SECONDS = 25, VISIT_SECONDS = 66, INTERVAL_SECONDS = 240, UPDATE_SECONDS = 6;
+	// The share of all stakes in the pig's rooms that goes into its pools, and the coins a second from other tables during a visit.
+	constexpr double STAKES_SHARE = 0.01, COINS_PER_SECOND_ELSEWHERE = 1000;
+	// In rooms without the player the pools grow towards these sums, by one in GROWTH_PARTS of the rest each time.
+	constexpr int64_t FULL_POOLS[] = {5'000'000, 15'000'000, 40'000'000}, GROWTH_PARTS = 5000;
 }
 
-[[maybe_unused]] static const bool isKnown = TableServer::Brings({FishKind::GOLDEN_PIG}, {[](Sandbox &server, TableServer::Caught &caught) { server.At<PigHunt>().Pay(caught.seatId); },
+[[maybe_unused]] static const bool isKnown = TableLoot::Brings({FishKind::GOLDEN_PIG}, {[](Sandbox &server, TableServer::Caught &caught) { server.At<PigHunt>().Pay(caught.seatId); },
 	[](Sandbox &server, TableServer::Shot shot) { return server.At<PigHunt>().Mean() / double(shot.Cost()); }});
 
 size_t PigHunt::Room() const { return size_t(ranges::find(ROOMS, server.At<TableServer>().Room()) - begin(ROOMS)) % size(ROOMS); }
 int64_t PigHunt::Pool(size_t room) const { return server.books.notes.At("pigPool" + to_string(room + 1)).As<int64_t>(); }
 void PigHunt::SetPool(size_t room, int64_t coins) { server.books.notes.Set("pigPool" + to_string(room + 1), coins); }
 
-// The richer his pool, the harder he is to catch.
+// The average payout. The richer the pool, the harder the pig is to catch.
 double PigHunt::Mean() const
 {
-	constexpr double TIMES = 1 + 1. / TWICE, INGOTS = 1. / double(size(WORTH) * size(WORTH) * size(WORTH));
-	double some = 3 * accumulate(begin(WORTH), end(WORTH), 0) / double(size(WORTH)) / 1000 * TIMES;
-	return double(Pool(Room())) * (some + INGOTS * (1 - 3 * WORTH[0] * TIMES / 1000));
+	constexpr double TIMES = 1 + 1. / WINS_PER_DOUBLE, INGOTS = 1. / double(size(POOL_PERMILLE) * size(POOL_PERMILLE) * size(POOL_PERMILLE));
+	double some = 3 * accumulate(begin(POOL_PERMILLE), end(POOL_PERMILLE), 0) / double(size(POOL_PERMILLE)) / 1000 * TIMES;
+	return double(Pool(Room())) * (some + INGOTS * (1 - 3 * POOL_PERMILLE[0] * TIMES / 1000));
 }
 
 void PigHunt::Pay(int seatId)
@@ -48,25 +49,25 @@ void PigHunt::Pay(int seatId)
 	Json symbols = Json::Array(), scores = Json::Array();
 	array<int, 3> reels;
 	for(int &symbol : reels)
-		symbol = table.Dice(int(size(WORTH)));
+		symbol = table.dice(int(size(POOL_PERMILLE)));
 	bool isAll = reels == array<int, 3>{};
-	int twice = isAll || table.Dice(TWICE) ? 1 : 2;
+	int twice = isAll || table.dice(WINS_PER_DOUBLE) ? 1 : 2;
 	const int64_t pool = Pool(Room());
 	int64_t won = 0;
 	for(int symbol : reels) {
-		int64_t score = isAll ? pool / 3 : pool * WORTH[symbol] / 1000;
+		int64_t score = isAll ? pool / 3 : pool * POOL_PERMILLE[symbol] / 1000;
 		symbols.Append(symbol + 1);
 		scores.Append(score);
 		won += score * twice;
 	}
 	server.Say("game", {{"action", "golden_pig_kill_reward"}, {"seatId", seatId}, {"code", 0}, {"rewardChip", won},
 		{"scoreDouble", twice}, {"lotteryList", symbols}, {"lotteryScore", scores}});
-	table.Earn(seatId, won, "pigs");
-	SetPool(Room(), isAll ? pool * BEGINS / 1000 : pool - won);
-	auto [name, vip] = OtherPlayers::Of(server.books, table.UserOf(seatId));
+	table.seats.Earn(seatId, won, "pigs");
+	SetPool(Room(), isAll ? pool * FIRST_PERMILLE / 1000 : pool - won);
+	auto [name, vip] = OtherPlayers::Of(server.books, table.seats.UserOf(seatId));
 	Json wins = Json::Array({{{"name", name}, {"vip", vip}, {"at", server.Now()}, {"coins", won}, {"stake", STAKES[Room()]}, {"share", won * 100 / pool}}});
 	for(const Json &earlier : server.books.notes.Has(WINS) ? server.books.notes.At(WINS).Items() : List<Json>())
-		if(wins.Size() < KEPT)
+		if(wins.Size() < KEPT_WINS)
 			wins.Append(earlier);
 	server.books.notes.Set(WINS, wins);
 	News::Tell(server, "财神来敲门！" + name + "捕获金猪后抽中奖池大奖，瓜分了奖池" + to_string(won) + "金币", 15);
@@ -76,7 +77,7 @@ void PigHunt::Pay(int seatId)
 
 Json PigHunt::Record() const
 {
-	// Before the player's time.
+	// Wins from before the player's time.
 	static const struct { int seat, guest; int64_t coins; int stake, share, ago; } EARLIER[] = {{1, 2, 1'840'000, 9000, 20, 5400}, {1, 0, 412'000, 3000, 12, 9100},
 		{2, 0, 97'500, 300, 8, 14'000}, {1, 1, 2'930'000, 9000, 30, 51'000}};
 	vector<Json> wins;
@@ -99,7 +100,7 @@ void PigHunt::Begin()
 {
 	const TableServer &table = server.At<TableServer>();
 	bool isHis = ranges::find(ROOMS, table.Room()) != end(ROOMS) && !table.isQuiet && !Staging::IsCalm(server.books);
-	nextPig = isHis ? Time::RealTime() + FIRST : 0;
+	nextPig = isHis ? Time::RealTime() + FIRST_SECONDS : 0;
 	if(optional<double> soon = Staging::PigIn(server.books))
 		nextPig = Time::RealTime() + *soon;
 	ends = 0;
@@ -119,33 +120,33 @@ void PigHunt::Collect()
 	const bool isThere = nextPig && table.IsSeated();
 	for(size_t room = 0; room < size(ROOMS); ++room)
 		if(!isThere || room != Room())
-			SetPool(room, Pool(room) + max<int64_t>(FULL[room] - Pool(room), 0) / PARTS);
+			SetPool(room, Pool(room) + max<int64_t>(FULL_POOLS[room] - Pool(room), 0) / GROWTH_PARTS);
 	if(!isThere)
 		return;
 	int64_t paid = 0;
 	for(int seat = 1; seat <= 4; ++seat)
-		paid += table.BookOf(seat).paid;
-	SetPool(Room(), Pool(Room()) + int64_t(double(max<int64_t>(paid - exchange(counted, paid), 0)) * SHARE + (ends ? OTHERS * POOLS : 0)));
+		paid += table.seats.BookOf(seat).paid;
+	SetPool(Room(), Pool(Room()) + int64_t(double(max<int64_t>(paid - exchange(counted, paid), 0)) * STAKES_SHARE + (ends ? COINS_PER_SECOND_ELSEWHERE * UPDATE_SECONDS : 0)));
 }
 
-// The lobby shows his pools, too.
+// The lobby shows the pools, too.
 PREPARE("game_data") { server.At<PigHunt>(); }
 
 void PigHunt::Update()
 {
 	double now = Time::RealTime();
 	if(now >= nextPool) {
-		nextPool = now + POOLS;
+		nextPool = now + UPDATE_SECONDS;
 		Collect();
 		Say("co_lottery_pool");
 	}
 	if(!nextPig || !server.At<TableServer>().IsSeated())
 		return;
 	if(now >= nextPig && server.At<BossVisits>().TakeWater()) {
-		nextPig = now + BETWEEN;
-		ends = now + STAYS;
+		nextPig = now + INTERVAL_SECONDS;
+		ends = now + VISIT_SECONDS;
 		Say("gold_pig_start");
-		server.At<TableServer>().SendGroup("boss_jinzhu");
+		server.At<TableServer>().water.SendGroup("boss_jinzhu");
 	}
 	else if(ends && now >= ends) {
 		ends = 0;

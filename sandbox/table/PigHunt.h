@@ -3,19 +3,19 @@
 #include "Sandbox.h"
 
 namespace Rivu {
-// The golden pig: in three kinds of rooms he comes now and then, and his pools take a little of each shot there.
+// The Golden Pig visits three kinds of rooms now and then, and its pools take a small share of all stakes there.
 class PigHunt : public ServerFeature {
 public:
 	using ServerFeature::ServerFeature;
 
-	// The player sits down there.
+	// Called when the player sits down.
 	void Begin();
 	void Update() override;
-	// To whoever has caught him: what three reels show, out of the pool.
+	// Pays the seat that has caught the pig, by three reels, out of the pool.
 	void Pay(int seatId);
-	// What that is in the long run.
+	// The average payout.
 	double Mean() const;
-	// His pools, and who has won out of them.
+	// The pools, and the last winners.
 	Json Record() const;
 
 private:
@@ -23,12 +23,12 @@ private:
 	void Collect();
 
 	size_t Room() const;
-	// They go on where they were.
+	// Pools are kept in the books.
 	int64_t Pool(size_t room) const;
 	void SetPool(size_t room, int64_t coins);
 
 	double nextPig = 0, nextPool = 0, ends = 0;
-	// What the seats had paid when their share was taken last.
+	// The sum of stakes at the last update of the pool.
 	int64_t counted = 0;
 };
 }

@@ -3,19 +3,19 @@
 #include "Json.h"
 
 namespace Rivu {
-// A kind of room at the fish tables: the deeper, the larger what swims there, and the dearer a shot. What each asks of
-// those who want to enter stands in answers/room_list.json.
+// A kind of room at the fish tables: the deeper, the larger the fish, and the dearer a shot. The conditions for entering
+// stand in answers/room_list.json.
 struct RoomFish {
 	int id;
-	// The weakest weapon that its buttons lead to.
+	// The weakest weapon that can be chosen there.
 	int lowest;
 	std::vector<Text> schools, singles, big;
 
-	// The first one for a number that nobody knows.
+	// The first room for an unknown id.
 	static const RoomFish &Of(int id);
-	// Whom that kind comes with, in whatever room; empty when it is in none.
+	// A track with that kind of fish, in any room; empty for none.
 	static Text With(int kind);
-	// The deepest that he may enter.
+	// The deepest room that such a player may enter.
 	static const RoomFish &BestFor(int weaponId, int64_t coins);
 };
 }

@@ -16,32 +16,32 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr double EVERY = 1800, READY_FOR = 20, HUNT_FOR = 90, NEAR_END = 12, SYNC = 0.5;
-	// How often a seat's hits are told, and every which time coins fall.
-	constexpr double TELL = 0.9;
-	constexpr int DROPS = 3;
-	// Of what is shot at it so much falls at once, and so much lies in the chance of the last blow. The prize gives the rest back:
-	// so much of his damage, and a little more with each place.
-	constexpr double SHARE = 0.5, LAST_BLOW = 0.05, OF_DAMAGE = 0.43, A_PLACE = 0.005;
-	// What the table's cannons do together in a second, in hits of each, and how long that takes.
-	constexpr double HITS = 2.2, LASTS = 62;
+	constexpr double INTERVAL_SECONDS = 1800, READY_SECONDS = 20, HUNT_SECONDS = 90, NEAR_END_SECONDS = 12, SYNC_SECONDS = 0.5;
+	// Seconds between two messages about a seat's hits. Each REPORTS_PER_DROP-th one brings coins.
+	constexpr double REPORT_SECONDS = 0.9;
+	constexpr int REPORTS_PER_DROP = 3;
+	// DROP_SHARE of the stakes falls out at once, LAST_BLOW_SHARE of them lies in the chance of the last blow. The prize gives the rest back:
+	// DAMAGE_SHARE of the player's damage, and SHARE_PER_PLACE more with each better place.
+	constexpr double DROP_SHARE = 0.5, LAST_BLOW_SHARE = 0.05, DAMAGE_SHARE = 0.43, SHARE_PER_PLACE = 0.005;
+	// The beast's lives are those that the table's cannons can take in USUAL_SECONDS seconds, with HITS_PER_SECOND of each cannon a second.
+	constexpr double HITS_PER_SECOND = 2.2, USUAL_SECONDS = 62;
 	constexpr int PLACES = 10, SEATS = 4;
-	constexpr size_t KEPT = 12;
+	constexpr size_t KEPT_HUNTS = 12;
 	constexpr const char *HUNTS = "beastHunts", *REWARD = "hunt", *HURT = "beastHurt";
 
-	// What is done at other tables when everybody is there. Those who come to a hunt may have a seventh of that strength.
-	constexpr int64_t STRONGEST[] = {118'000'000, 104'000'000, 92'000'000, 31'000'000, 11'000'000, 3'500'000, 1'260'000, 420'000, 112'000, 21'000};
-	constexpr double WEAKEST = 0.15;
+	// The damage of players at other tables when everybody is there. In a weak hunt they have WEAKEST_FACTOR of that strength.
+	constexpr int64_t RIVAL_DAMAGE[] = {118'000'000, 104'000'000, 92'000'000, 31'000'000, 11'000'000, 3'500'000, 1'260'000, 420'000, 112'000, 21'000};
+	constexpr double WEAKEST_FACTOR = 0.15;
 
 	Text DayOf(double moment) { return DateTime::Utc(moment).Format("yyyyMMdd"); }
 	Text Written(double moment) { return to_string(int64_t(moment)); }
-	// What a place gives: by its numbers in the game's table, but coins by the damage done; before that is known, none that he would not notice.
-	// They are all for who is not in the table. Whoever strikes the last blow gets what the second place gives, beside his own.
+	// The reward of a place by the game's table, with coins by the damage. Before the damage is known they are a small gift.
+	// Places below the table pay coins only. Place 0 is the last blow, which pays the reward of the second place on top.
 	vector<pair<int, int64_t>> Prizes(const Books &books, int place, int64_t damage = 0)
 	{
 		constexpr double SHOTS = 5;
 		int row = place ? place : 2, better = max(PLACES + 1 - row, 0);
-		int64_t coins = damage ? Numbers::Rounded(double(damage) * (OF_DAMAGE + A_PLACE * better), 3) : Worth::Gift(books, SHOTS);
+		int64_t coins = damage ? Numbers::Rounded(double(damage) * (DAMAGE_SHARE + SHARE_PER_PLACE * better), 3) : Worth::Gift(books, SHOTS);
 		if(row > PLACES)
 			return {{Money::COINS, coins}};
 		vector<pair<int, int64_t>> prizes;
@@ -58,7 +58,7 @@ namespace {
 			told.Append({{"icon", item == Money::COINS ? "icon_gold" : item == Money::DIAMONDS ? "icon_diamond" : Config::GetItem(item)->icon}, {"desc", Numbers::Short(count)}, {"coins", item == Money::COINS ? count : 0}});
 		return told;
 	}
-	// What each of them got in that hunt, the last blow's prize among it.
+	// Adds to a hunt's ranking what each player got, the prize for the last blow included.
 	Json WithPrizes(const Books &books, const Json &ranking)
 	{
 		Json full = ranking.Clone();
@@ -76,10 +76,7 @@ namespace {
 	}
 }
 
-[[maybe_unused]] static const bool isKnown = TableServer::Wears(FishKind::SEA_BEAST,
-	[](Sandbox &server, int seatId, int fishId, TableServer::Shot shot) { server.At<SeaBeastHunt>().Hit(seatId, fishId, shot.Cost() * shot.count); });
-
-double SeaBeastHunt::Next() const { return (floor(server.Now() / EVERY) + 1) * EVERY; }
+double SeaBeastHunt::Next() const { return (floor(server.Now() / INTERVAL_SECONDS) + 1) * INTERVAL_SECONDS; }
 double SeaBeastHunt::Coming() const { return phase == READY ? ends : called > server.Now() ? called : FirstOr(Next(), false); }
 
 void SeaBeastHunt::TellHunt()
@@ -90,52 +87,52 @@ void SeaBeastHunt::TellHunt()
 
 void SeaBeastHunt::Begin()
 {
-	double now = server.Now(), since = fmod(now, EVERY);
-	// The server has ended in the middle of a hunt: what he had done by then is paid.
+	double now = server.Now(), since = fmod(now, INTERVAL_SECONDS);
+	// The server has stopped in the middle of a hunt: the player's damage is paid.
 	if(int64_t hurt = phase == AWAY ? ReadNote<int64_t>(server.books, HURT) : 0) {
 		damage = {{Books::USER, hurt}};
 		Reward(PLACES + 1, false);
 		UnpaidWins::Pay(server, REWARD);
 	}
-	// He has left it, and is back in time.
-	if(phase == HUNT && ends - now > NEAR_END && !Staging::BeastIn(server.books)) {
-		fishId = Table().SendGroup("bignian_01");
+	// The player has left the hunt, and is back in time.
+	if(phase == HUNT && ends - now > NEAR_END_SECONDS && !Staging::BeastIn(server.books)) {
+		fishId = Table().water.SendGroup("bignian_01");
 		return TellHunt();
 	}
-	// It was announced, here or at the table that he has left for this one.
-	bool isAnnounced = (exchange(phase, AWAY) == READY && now < ends + HUNT_FOR) || (since <= READY_FOR && LastHunt() < now - since);
+	// The visit was announced, here or at the player's last table.
+	bool isAnnounced = (exchange(phase, AWAY) == READY && now < ends + HUNT_SECONDS) || (since <= READY_SECONDS && LastHunt() < now - since);
 	bool isCalm = Table().isQuiet || Staging::IsCalm(server.books) || !Timetable::IsOpen(server.books, now, "beast");
 	called = isCalm ? 0 : isAnnounced ? now : Next();
 	if(called)
 		called = FirstOr(called, true);
 	if(optional<double> soon = Staging::BeastIn(server.books))
 		called = now + *soon;
-	else if(!isCalm && since > READY_FOR && since < READY_FOR + HUNT_FOR / 2 && LastHunt() < now - since) {
-		// It is there already, and has suffered.
+	else if(!isCalm && since > READY_SECONDS && since < READY_SECONDS + HUNT_SECONDS / 2 && LastHunt() < now - since) {
+		// The hunt has begun without the player.
 		visit = int64_t(now - since);
 		called = 0;
-		Start(READY_FOR + HUNT_FOR - since);
+		Start(READY_SECONDS + HUNT_SECONDS - since);
 		hp = int64_t(double(hp) * 0.7);
 		TellHunt();
 	}
 }
 
-// The first one of a day does not keep a newcomer waiting: he may be gone by the full half hour. It comes some minutes after he
-// has sat down for the first time, or has asked for it before, wherever he is then, and at the minute that he can read.
+// A newcomer meets the first beast of a day sooner, for the next half hour may be too late. It comes some minutes after the player
+// has sat down or asked for it first, wherever that was, and on the full minute that was told.
 double SeaBeastHunt::FirstOr(double usual, bool isHere) const
 {
-	constexpr double SOON = 340, A_MOMENT = 20, MINUTE = 60, APART = 480;
+	constexpr double DELAY_SECONDS = 340, SHORT_DELAY_SECONDS = 20, MINUTE = 60, SECONDS_BETWEEN = 480;
 	double now = server.Now();
 	if(!Timetable::Day(server.books, now) || ServerDay::Has(server.books, now, "beastMet"))
 		return usual;
 	double first = ReadNote<double>(server.books, "satDown");
-	auto told = [&first] { return ceil((first + SOON) / MINUTE) * MINUTE; };
+	auto told = [&first] { return ceil((first + DELAY_SECONDS) / MINUTE) * MINUTE; };
 	if(ServerDay::Number(first) != ServerDay::Number(now) || (!isHere && told() <= now))
 		server.books.notes.Set("satDown", first = now);
-	// Whoever changes tables meanwhile is kept to no other time; who comes too late is not kept waiting.
-	double soon = told() > now ? told() : now + A_MOMENT;
-	// With the next one at hand he waits for that: two in a row are one too many.
-	return soon + APART <= usual ? soon : usual;
+	// A change of tables does not change that time.
+	double soon = told() > now ? told() : now + SHORT_DELAY_SECONDS;
+	// Soon before the usual visit there is no other one.
+	return soon + SECONDS_BETWEEN <= usual ? soon : usual;
 }
 
 double SeaBeastHunt::LastHunt() const
@@ -154,11 +151,11 @@ void SeaBeastHunt::Start(double left)
 	damage.clear();
 	double power = 0;
 	for(int seat = 1; seat <= 4; ++seat)
-		power += ConfigTables::Cost(Table().WeaponOf(seat));
-	int64_t life = max<int64_t>(llround(power * HITS * LASTS / 3), 300);
+		power += ConfigTables::Cost(Table().seats[seat].weaponId);
+	int64_t life = max<int64_t>(llround(power * HITS_PER_SECOND * USUAL_SECONDS / 3), 300);
 	lives = {life, life, life};
 	hp = toldHp = 3 * life;
-	fishId = Table().SendGroup("bignian_01");
+	fishId = Table().water.SendGroup("bignian_01");
 }
 
 void SeaBeastHunt::Update()
@@ -171,23 +168,23 @@ void SeaBeastHunt::Update()
 	}
 	if(phase == AWAY && called && now >= called) {
 		phase = READY;
-		ends = now + READY_FOR;
+		ends = now + READY_SECONDS;
 		visit = int64_t(called) / 60 * 60;
 		called = 0;
-		server.Say("game", {{"action", "big_nian_ready"}, {"userId", Books::USER}, {"leftTs", int(READY_FOR)}, {"bigNianVersion", to_string(visit)}});
+		server.Say("game", {{"action", "big_nian_ready"}, {"userId", Books::USER}, {"leftTs", int(READY_SECONDS)}, {"bigNianVersion", to_string(visit)}});
 	}
 	else if(phase == READY && now >= ends) {
-		Start(HUNT_FOR);
-		server.Say("game", {{"action", "big_nian_start"}, {"leftTs", int(HUNT_FOR)}, {"stageHpInfo", Json::Array({lives[0], lives[1], lives[2]})}});
+		Start(HUNT_SECONDS);
+		server.Say("game", {{"action", "big_nian_start"}, {"leftTs", int(HUNT_SECONDS)}, {"stageHpInfo", Json::Array({lives[0], lives[1], lives[2]})}});
 	}
 	if(phase != HUNT)
 		return;
 	if(now >= nextSync && hp < toldHp) {
-		nextSync = now + SYNC;
+		nextSync = now + SYNC_SECONDS;
 		toldHp = hp;
 		server.Say("game", {{"action", "big_nian_co_hp"}, {"currentHp", hp}});
 	}
-	if(ends - now <= NEAR_END && !exchange(isNearEnd, true))
+	if(ends - now <= NEAR_END_SECONDS && !exchange(isNearEnd, true))
 		server.Say("game", {{"action", "big_nian_near_end"}, {"userId", Books::USER}});
 	if(now >= ends)
 		End(0);
@@ -197,60 +194,59 @@ void SeaBeastHunt::Hit(int seatId, int id, int64_t cost)
 {
 	if(phase != HUNT)
 		return;
-	int64_t lose = max<int64_t>(cost * (80 + Table().Dice(41)) / 100, 1);
+	int64_t lose = max<int64_t>(cost * (80 + Table().dice(41)) / 100, 1);
 	hp = max<int64_t>(hp - lose, 0);
-	damage[Table().UserOf(seatId)] += lose;
+	damage[Table().seats.UserOf(seatId)] += lose;
 	Blow &blow = blows[seatId];
 	blow.lose += lose;
-	blow.due += double(cost) * SHARE;
+	blow.due += double(cost) * DROP_SHARE;
 	double now = server.Now();
-	if(now < blow.told + TELL && hp)
+	if(now < blow.told + REPORT_SECONDS && hp)
 		return;
 	blow.told = now;
-	bool drops = ++blow.count % DROPS == 0 || !hp;
-	Tell(seatId, id, drops ? max<int64_t>(llround(exchange(blow.due, 0) * (0.6 + 0.2 * Table().Dice(5))), 1) : 0);
+	bool drops = ++blow.count % REPORTS_PER_DROP == 0 || !hp;
+	Tell(seatId, id, drops ? max<int64_t>(llround(exchange(blow.due, 0) * (0.6 + 0.2 * Table().dice(5))), 1) : 0);
 	if(!hp)
 		End(Killer(seatId));
 }
 
 void SeaBeastHunt::Tell(int seatId, int id, int64_t coins)
 {
-	if(seatId == Table().OwnSeat())
+	if(seatId == Table().seats.Own())
 		server.books.notes.Set(HURT, damage[Books::USER]);
 	Json rewards = Json::Array();
 	if(coins) {
 		rewards.Append({{"name", Books::COINS}, {"count", coins}});
-		Table().Earn(seatId, coins, "monster");
+		Table().seats.Earn(seatId, coins, "monster");
 	}
-	server.Say("game", {{"action", "big_nian_lose_hp"}, {"catchUserId", Table().UserOf(seatId)}, {"lose", exchange(blows[seatId].lose, 0)}, {"fishId", id}, {"leftHp", hp}, {"rewards", rewards}});
+	server.Say("game", {{"action", "big_nian_lose_hp"}, {"catchUserId", Table().seats.UserOf(seatId)}, {"lose", exchange(blows[seatId].lose, 0)}, {"fishId", id}, {"leftHp", hp}, {"rewards", rewards}});
 }
 
-// Whoever has hit it last. What that is worth may be more than the player's shots can bear: then a neighbour was as quick as he.
-// For those who want to see something, it is the player.
+// The seat of the last blow. When its prize is worth more than the player's shots can bear, a neighbour may get it.
 int SeaBeastHunt::Killer(int seatId)
 {
-	int own = Table().OwnSeat();
+	int own = Table().seats.Own();
 	if(Staging::IsLucky(server.books))
 		return own;
 	vector<int> others = Table().Robots();
 	double worth = 0;
 	for(auto [item, count] : Prizes(server.books, 0))
 		worth += Worth::Of(server.books, item, double(count));
-	if(seatId != own || others.empty() || Table().IsOneIn(worth / LAST_BLOW / double(lives[0] + lives[1] + lives[2])))
+	if(seatId != own || others.empty() || Table().dice.IsOneIn(worth / LAST_BLOW_SHARE / double(lives[0] + lives[1] + lives[2])))
 		return seatId;
-	return others[size_t(Table().Dice(int(others.size())))];
+	return others[size_t(Table().dice(int(others.size())))];
 }
 
 Json SeaBeastHunt::Ranking(int64_t when, int killer) const
 {
 	mt19937 luck{unsigned(when)};
-	double strength = pow(WEAKEST, OtherPlayers::Luck(when));
+	double strength = pow(WEAKEST_FACTOR, OtherPlayers::Luck(when));
 	vector<pair<int64_t, int64_t>> hunters;
-	for(size_t i = 0; i < size(STRONGEST); ++i) {
-		// The richest, as they are ranked; for who stays away somebody else comes.
-		constexpr unsigned COMES = 6, OTHERS = 10;
-		int64_t hurt = int64_t(double(STRONGEST[i]) * strength) * int64_t(80 + luck() % 41) / 100, somebody = Books::USER + 1 + int64_t(OTHERS * i + luck() % OTHERS);
-		bool comes = luck() % COMES && i < size(OtherPlayers::RANKED);
+	for(size_t i = 0; i < size(RIVAL_DAMAGE); ++i) {
+		// Ranked players take part; another player comes in place of one who is away.
+		constexpr unsigned PLAYERS_PER_ABSENT = 6, REPLACEMENTS = 10;
+		int64_t hurt = int64_t(double(RIVAL_DAMAGE[i]) * strength) * int64_t(80 + luck() % 41) / 100, somebody = Books::USER + 1 + int64_t(REPLACEMENTS * i + luck() % REPLACEMENTS);
+		bool comes = luck() % PLAYERS_PER_ABSENT && i < size(OtherPlayers::RANKED);
 		hunters.emplace_back(hurt, comes ? OtherPlayers::AtSeat(OtherPlayers::RANKED[i].seat, OtherPlayers::RANKED[i].guest) : somebody);
 	}
 	for(const auto &[userId, hurt] : when == visit ? damage : map<int64_t, int64_t>())
@@ -261,7 +257,7 @@ Json SeaBeastHunt::Ranking(int64_t when, int killer) const
 		auto [name, vip] = OtherPlayers::Of(server.books, userId);
 		rank.Append({{"userName", name}, {"userIcon", ""}, {"vip_level", vip}, {"userId", userId}, {"hasShareBuff", 0}, {"damage", hurt}});
 	}
-	int64_t killerId = killer ? server.At<TableServer>().UserOf(killer) : 0;
+	int64_t killerId = killer ? server.At<TableServer>().seats.UserOf(killer) : 0;
 	auto [name, vip] = killer ? OtherPlayers::Of(server.books, killerId) : OtherPlayers::Face();
 	return {{"catchUserId", killerId}, {"catchUserVipLevel", vip}, {"catchUserName", name}, {"rewards", killer ? Told(Prizes(server.books, 0)) : Json::Array()}, {"rank", rank}};
 }
@@ -270,7 +266,7 @@ void SeaBeastHunt::End(int killer)
 {
 	phase = AWAY;
 	called = Next();
-	// What has come loose and not fallen yet.
+	// Coins that have not fallen yet.
 	for(auto &[seatId, blow] : blows)
 		if(int64_t coins = Table().IsSeated() ? llround(exchange(blow.due, 0)) : 0)
 			Tell(seatId, fishId, coins);
@@ -281,26 +277,26 @@ void SeaBeastHunt::End(int killer)
 		if(hunter.At("userId").As<int64_t>() == Books::USER)
 			own = place;
 	}
-	Reward(own, killer == Table().OwnSeat());
+	Reward(own, killer == Table().seats.Own());
 	Json hunts = ReadNote(server.books, HUNTS, Json::Object()), kept = Json::Object();
 	hunts.Set(to_string(visit), ranking);
-	size_t skipped = hunts.Size() > int(KEPT) ? size_t(hunts.Size()) - KEPT : 0;
+	size_t skipped = hunts.Size() > int(KEPT_HUNTS) ? size_t(hunts.Size()) - KEPT_HUNTS : 0;
 	for(const auto &[when, ranks] : hunts.Members())
 		if(!skipped)
 			kept.Set(when, ranks);
 		else
 			--skipped;
 	server.books.notes.Set(HUNTS, kept);
-	// Who has gone meanwhile has what it gave all the same.
+	// A player who has left gets the reward by letter.
 	if(!Table().IsSeated())
 		return UnpaidWins::Pay(server, REWARD);
-	Table().Remove(fishId);
+	Table().water.Remove(fishId);
 	Json week = Season();
 	server.Say("game", {{"action", killer ? "big_nian_dead" : "big_nian_end"}, {"fishId", fishId}, {"hasShareBuff", 0}, {"mineDamage", damage[Books::USER]}, {"nextTs", week.At("nextTs")},
-		{"startDate", week.At("startDate")}, {"endDate", week.At("endDate")}, {"catchUserId", killer ? Table().UserOf(killer) : 0}, {"rankInfo", WithPrizes(server.books, ranking)}});
+		{"startDate", week.At("startDate")}, {"endDate", week.At("endDate")}, {"catchUserId", killer ? Table().seats.UserOf(killer) : 0}, {"rankInfo", WithPrizes(server.books, ranking)}});
 }
 
-// It lasts a week, from Monday on.
+// A season lasts a week, from Monday on.
 Json SeaBeastHunt::Season() const
 {
 	double monday = double((ServerDay::Number(server.Now()) - ServerDay::Weekday(server.Now())) * ServerDay::DAY);
@@ -310,14 +306,14 @@ Json SeaBeastHunt::Season() const
 	return {{"startDate", Written(monday)}, {"endDate", Written(monday + 6 * ServerDay::DAY)}, {"dayList", days}, {"nextTs", Written(Coming())}};
 }
 
-// Those that the player has seen, and some that he has not.
+// Hunts that the player has seen, and some from before.
 Json SeaBeastHunt::Ranks(const Text &day)
 {
 	constexpr int HOURS[] = {0, 4, 8, 12, 16, 20};
 	map<Text, Json> hunts;
 	DateTime date = DateTime::Parse(day, "yyyyMMdd");
 	for(int hour : HOURS)
-		if(int64_t when = int64_t(date.AddSeconds(hour * 3600).ToUnix()); double(when) < server.Now() - HUNT_FOR)
+		if(int64_t when = int64_t(date.AddSeconds(hour * 3600).ToUnix()); double(when) < server.Now() - HUNT_SECONDS)
 			hunts[to_string(when)] = Ranking(when, 0);
 	if(server.books.notes.Has(HUNTS))
 		for(const auto &[when, ranks] : server.books.notes.At(HUNTS).Members())
@@ -329,7 +325,7 @@ Json SeaBeastHunt::Ranks(const Text &day)
 	return all;
 }
 
-// It waits beside that of an earlier hunt until it is taken.
+// Rewards of several hunts wait until they are taken.
 void SeaBeastHunt::Reward(int place, bool isKiller)
 {
 	UnpaidWins::Things due = UnpaidWins::Of(server.books, REWARD);
@@ -341,8 +337,8 @@ void SeaBeastHunt::Reward(int place, bool isKiller)
 		add(place);
 	if(isKiller)
 		add(0);
-	// To who has left, this is what had come loose, too.
-	if(int64_t coins = llround(exchange(blows[Table().OwnSeat()].due, 0)))
+	// A player who has left gets coins that had not fallen yet, too.
+	if(int64_t coins = llround(exchange(blows[Table().seats.Own()].due, 0)))
 		due[Books::COINS] += coins;
 	UnpaidWins::Set(server.books, REWARD, due);
 	server.books.notes.Set(HURT, 0);
@@ -359,7 +355,7 @@ Json SeaBeastHunt::TakeReward()
 Json SeaBeastHunt::Rewards(const Books &books)
 {
 	Json all = Json::Object();
-	for(int place = 0; place <= int(size(STRONGEST)) + SEATS; ++place)
+	for(int place = 0; place <= int(size(RIVAL_DAMAGE)) + SEATS; ++place)
 		all.Set(to_string(place), Told(Prizes(books, place)));
 	return all;
 }

@@ -10,19 +10,19 @@ public:
 	void Begin();
 	void Update() override;
 	void Hit(int seatId, int fishId, int64_t cost);
-	// It is here, or comes within so many seconds.
+	// Whether the beast is here, or comes within so many seconds.
 	bool IsNear(double seconds) const { return phase != AWAY || (called && called < server.Now() + seconds); }
-	// The hunts of a day, written like 20300317, and those of the season.
+	// The hunts of a day, written like 20300317, and the present season.
 	Json Ranks(const Text &day);
 	Json Season() const;
-	// Of the hunts since he took it last, once.
+	// Pays all hunts since the last call; none when there is nothing to pay.
 	Json TakeReward();
-	// What each place gives where a hunt does not say it, and 0 for the last blow.
+	// The rewards by place, 0 for the last blow, where no damage is known.
 	static Json Rewards(const Books &books);
 
 private:
 	enum Phase { AWAY, READY, HUNT };
-	// What a seat has done since it was told last.
+	// The hits of a seat since the last message about them.
 	struct Blow {
 		int64_t lose = 0;
 		double due = 0, told = 0;
@@ -33,22 +33,22 @@ private:
 	void Start(double left);
 	int Killer(int seatId);
 	void End(int killer);
-	// To who comes in the middle of it.
+	// For a player who comes during a hunt.
 	void TellHunt();
-	// What he has done since he was told last, and what falls.
+	// Tells the seat's hits since the last message, and drops coins.
 	void Tell(int seatId, int fishId, int64_t coins);
 	void Reward(int place, bool isKiller);
 	Json Ranking(int64_t visit, int killer) const;
 	double Next() const;
-	// The next one that he can meet.
+	// When the next visit comes that the player can see.
 	double Coming() const;
-	// The first one of his day, when that comes sooner; `isHere` at a table.
+	// The time of a newcomer's first visit of the day, if it is sooner; `isHere` at a table.
 	double FirstOr(double usual, bool isHere) const;
-	// When the last one that is over was.
+	// When the last hunt was.
 	double LastHunt() const;
 
 	Phase phase = AWAY;
-	// Moments of the server's clock: when the phase is over, and when the next visit is announced; 0 for none.
+	// On the server's clock: the end of the phase, and the next visit's announcement; 0 for none.
 	double ends = 0, called = 0, nextSync = 0;
 	int64_t visit = 0;
 	int fishId = 0;
@@ -56,7 +56,7 @@ private:
 	std::array<int64_t, 3> lives{};
 	int64_t hp = 0, toldHp = 0;
 	std::map<int, Blow> blows;
-	// By player, as others may sit there before it ends.
+	// By user, as seats may change hands during a hunt.
 	std::map<int64_t, int64_t> damage;
 };
 }

@@ -12,7 +12,7 @@ namespace Rivu {
 namespace {
 	constexpr int64_t ANY = INT64_MAX;
 
-	// So many of them he can still use.
+	// How many more of them the player can use.
 	int64_t Useful(const Books &books, int itemId)
 	{
 		constexpr int CORES = 5;

@@ -3,19 +3,19 @@
 #include "Books.h"
 
 namespace Rivu {
-// What is the player's and has no use for him: a second cannon of a kind, a core when the Guardian has grown, wings that he wears for
-// good. The bag changes it for diamonds, and whoever gives such things asks here first, so that nobody wins one.
+// Items without use for the player: a second cannon of a kind, a core for a grown Guardian, wings that are owned for
+// good. The bag exchanges them for diamonds, and rewards ask here first, so that nobody wins one.
 struct Spares {
-	// How many of so many he can't use.
+	// How many of `count` have no use.
 	static int64_t Of(const Books &books, int itemId, int64_t count);
 	static int64_t Of(const Books &books, int itemId) { return Of(books, itemId, books.Count(Books::Item(itemId))); }
-	// What the bag gives for so many.
+	// The price of the exchange.
 	static int64_t Diamonds(int itemId, int64_t count);
-	// Whether he could not use all of so many more.
+	// Whether some of so many more would have no use.
 	static bool Has(const Books &books, const Text &thing, int64_t more = 1);
-	// A piece of that relic, or once it is complete the laser for his cannon.
+	// A piece of that relic, or a laser when the relic is complete.
 	static int RelicOrLaser(const Books &books, int relic);
-	// These prizes as messages list them, with diamonds in the place of what would be to spare.
+	// The prizes as messages list them, with diamonds in place of items without use.
 	static Json Prizes(const Books &books, std::initializer_list<std::pair<Text, int64_t>> things);
 };
 }

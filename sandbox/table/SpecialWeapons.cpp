@@ -2,7 +2,9 @@
 
 #include "ConfigTables.h"
 #include "FishKind.h"
+#include "SeaBeastHunt.h"
 #include "Staging.h"
+#include "TableLoot.h"
 #include "Time.h"
 #include "Worth.h"
 
@@ -10,14 +12,14 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// What a weapon has in it, in shots of the cannon that has won it.
-	constexpr double DRILL_SHOTS = 80, BOMB_SHOTS = 70, HAMMER_SHOTS = 90, SUPER_SHOTS = 1.25;
-	// A beam and a drill leave most of it for those that they have yet to meet, and a drill meets many.
-	constexpr int ENERGY = 40, BURSTS = 4;
-	constexpr double PER_FISH = 1. / 10, PER_DRILLED = 1. / 28;
-	// How long a beam stands and a drill runs, and how long a client may take to tell how something ended.
-	constexpr double BEAM = 5, RUN = 9, PATIENCE = 180, FOR_EVER = 1e12;
-	constexpr double BETWEEN = 38;
+	// The power of each weapon, in shots of the cannon that has won it.
+	constexpr double DRILL_SHOTS = 80, BOMB_SHOTS = 70, HAMMER_SHOTS = 90, SUPER_FACTOR = 1.25;
+	// A beam gives each fish BEAM_SHARE of its power, a drill DRILL_SHARE, so that enough is left for the next ones.
+	constexpr int DRILL_HITS = 40, BURSTS = 4;
+	constexpr double BEAM_SHARE = 1. / 10, DRILL_SHARE = 1. / 28;
+	// Seconds for a beam, for a drill, and for the client's report of how a weapon ended.
+	constexpr double BEAM_SECONDS = 5, DRILL_SECONDS = 9, REPORT_SECONDS = 180, FOR_EVER = 1e12;
+	constexpr double ROBOT_SECONDS = 38;
 
 	constexpr int PALM_ROUNDS = 5, PLATE[] = {60, 80, 100, 150, 200, 250, 300, 400, 500, 800, 1500};
 	int PalmShots(int rounds) { return 40 + 45 * rounds; }
@@ -25,15 +27,15 @@ namespace {
 	template <void (SpecialWeapons::*give)(int, int, int)> void Give(Sandbox &server, TableServer::Caught &caught) { (server.At<SpecialWeapons>().*give)(caught.seatId, caught.fishId, caught.shot.weaponId); }
 	template <int shots> double Shots(Sandbox &, TableServer::Shot) { return shots; }
 	using Weapons = SpecialWeapons;
-	[[maybe_unused]] const bool areKnown = TableServer::Brings({SkillId::DRILL}, {&Give<&Weapons::GiveDrill>, &Shots<int(DRILL_SHOTS)>})
-		&& TableServer::Brings({SkillId::SUPER_DRILL}, {&Give<&Weapons::GiveDrill>, &Shots<int(DRILL_SHOTS * SUPER_SHOTS)>})
-		&& TableServer::Brings({SkillId::SBOMB}, {&Give<&Weapons::GiveBomb>, &Shots<int(BOMB_SHOTS)>})
-		&& TableServer::Brings({SkillId::SUPER_SBOMB}, {&Give<&Weapons::GiveBomb>, &Shots<int(BOMB_SHOTS * SUPER_SHOTS)>})
-		&& TableServer::Brings({SkillId::HAMMER}, {&Give<&Weapons::GiveHammer>, &Shots<int(HAMMER_SHOTS)>})
-		&& TableServer::Brings({SkillId::SUPER_HAMMER}, {&Give<&Weapons::GiveHammer>, &Shots<int(HAMMER_SHOTS * SUPER_SHOTS)>})
-		&& TableServer::Brings({SkillId::PALM}, {&Give<&Weapons::GivePalm>, &Shots<40 + 45 * (1 + PALM_ROUNDS) / 2>})
-		// The mean of its fields, as rare as they are.
-		&& TableServer::Brings({FishKind::DRAGON_PLATE}, {&Give<&Weapons::GivePlate>, &Shots<198>});
+	[[maybe_unused]] const bool areKnown = TableLoot::Brings({SkillId::DRILL}, {&Give<&Weapons::GiveDrill>, &Shots<int(DRILL_SHOTS)>})
+		&& TableLoot::Brings({SkillId::SUPER_DRILL}, {&Give<&Weapons::GiveDrill>, &Shots<int(DRILL_SHOTS * SUPER_FACTOR)>})
+		&& TableLoot::Brings({SkillId::SBOMB}, {&Give<&Weapons::GiveBomb>, &Shots<int(BOMB_SHOTS)>})
+		&& TableLoot::Brings({SkillId::SUPER_SBOMB}, {&Give<&Weapons::GiveBomb>, &Shots<int(BOMB_SHOTS * SUPER_FACTOR)>})
+		&& TableLoot::Brings({SkillId::HAMMER}, {&Give<&Weapons::GiveHammer>, &Shots<int(HAMMER_SHOTS)>})
+		&& TableLoot::Brings({SkillId::SUPER_HAMMER}, {&Give<&Weapons::GiveHammer>, &Shots<int(HAMMER_SHOTS * SUPER_FACTOR)>})
+		&& TableLoot::Brings({SkillId::PALM}, {&Give<&Weapons::GivePalm>, &Shots<40 + 45 * (1 + PALM_ROUNDS) / 2>})
+		// The average of its fields, by their chance.
+		&& TableLoot::Brings({FishKind::DRAGON_PLATE}, {&Give<&Weapons::GivePlate>, &Shots<198>});
 
 	const char *NameOf(int skillId) { return skillId <= SkillId::LASER4 ? "laser_" : skillId == SkillId::NBOMB ? "nbomb_" : "supper_nbomb_"; }
 	bool IsCard(int skillId) { return skillId <= SkillId::SUPER_NBOMB; }
@@ -41,14 +43,14 @@ namespace {
 	int ItemOf(int skillId) { return skillId == SkillId::SUPER_NBOMB ? ItemId::SUPER_NBOMB : skillId - 2000; }
 }
 
-// All that it meets goes, and shares that much of its power by what each is worth. Who is worn down takes the rest.
+// Takes all these fish, and shares the power among them by their worth. The Sea Beast takes the rest.
 Json SpecialWeapons::Strike(Use &use, const Json &fishIds, double power)
 {
 	set<int> fish;
 	double worth = 0;
 	int worn = 0;
 	for(const Json &id : fishIds.Items())
-		if(Table().IsWorn(id.As<int>()))
+		if(Table().water.KindOf(id.As<int>()) == FishKind::SEA_BEAST)
 			worn = id.As<int>();
 		else if(double its = Table().Worth(id.As<int>(), use.shot); its && fish.insert(id.As<int>()).second)
 			worth += its;
@@ -56,7 +58,7 @@ Json SpecialWeapons::Strike(Use &use, const Json &fishIds, double power)
 	use.left -= part * worth;
 	if(int rest = int(power - part * worth); worn && rest > 0) {
 		use.left -= rest;
-		Table().Wear(use.seatId, worn, {use.shot.weaponId, rest});
+		server.At<SeaBeastHunt>().Hit(use.seatId, worn, use.shot.Cost() * rest);
 	}
 	Json caught = Json::Object();
 	for(int id : fish)
@@ -67,12 +69,12 @@ Json SpecialWeapons::Strike(Use &use, const Json &fishIds, double power)
 	return caught;
 }
 
-// Of what the own player's weapons still have in them he loses nothing, whatever happens now.
+// Notes what the player's weapons still have in them, so that nothing is lost when the connection ends.
 void SpecialWeapons::Keep()
 {
 	UnpaidWins::Things owed;
 	for(const Use &use : uses)
-		if(use.seatId == Table().OwnSeat())
+		if(use.seatId == Table().seats.Own())
 			for(auto [thing, count] : Rest(use))
 				owed[thing] += count;
 	if(owed != UnpaidWins::Of(server.books, WEAPONS))
@@ -111,17 +113,17 @@ void SpecialWeapons::AnswerItem(Uses::iterator use, const Text &subAction, const
 		use->isFired = true;
 		if(use->isFromBag) {
 			double worth = double(Worth::Spend(server.books, ItemOf(skillId)));
-			// One that was bought may be stronger than his cannon.
+			// A bought card may be stronger than the player's cannon.
 			if(worth > Worth::OfCard(ItemOf(skillId), use->shot.weaponId))
 				use->shot.weaponId = max(use->shot.weaponId, Worth::BUYERS_CANNON);
 			use->left = worth / double(use->shot.Cost());
 		}
-		use->ends = Time::RealTime() + (skillId <= SkillId::LASER4 ? BEAM : PATIENCE);
+		use->ends = Time::RealTime() + (skillId <= SkillId::LASER4 ? BEAM_SECONDS : REPORT_SECONDS);
 		server.Say(name + "shot", {{"seatId", seatId}, {"loc", params.At("loc")}});
 	}
 	else if(subAction == "penetrate" && use->isFired) {
 		int fId = params.At("fId").As<int>();
-		Json caught = Strike(*use, Json::Array({fId}), use->left * PER_FISH);
+		Json caught = Strike(*use, Json::Array({fId}), use->left * BEAM_SHARE);
 		int64_t won = caught.Size() ? caught.At(to_string(fId)).As<int64_t>() : 0;
 		server.Say("laser_penetrate", {{"isCatched", won > 0}, {"seatId", seatId}, {"fId", fId}, {"gain", {{"chip", won}}}});
 	}
@@ -142,7 +144,7 @@ void SpecialWeapons::AnswerCrab(Uses::iterator use, const Text &subAction, const
 		int64_t before = use->won;
 		Json caught = Strike(*use, params.At("fIds"), loc ? use->left / max(use->energy--, 2) : use->left);
 		blast.Set("loc", loc);
-		// The last one tells the whole.
+		// The last burst tells the sum.
 		blast.Set("gain", {{"chip", loc ? use->won - before : use->won}});
 		blast.Set("catchedFids", caught);
 		server.Say("sbomb_burst", blast);
@@ -156,16 +158,16 @@ void SpecialWeapons::AnswerCrab(Uses::iterator use, const Text &subAction, const
 		server.Say("drammer_fire", blast);
 		uses.erase(use);
 	}
-	// It was paid when it was won: the fish that it buries share that.
+	// The palm was paid when it was won: the fish that it buries share that sum.
 	else if(subAction == "rulaishenzhang_fire") {
 		set<int> fishIds;
 		for(const Json &id : params.At("fIds").Items())
-			if(Table().KindOf(id.As<int>()))
+			if(Table().water.KindOf(id.As<int>()))
 				fishIds.insert(id.As<int>());
 		Json caught = Json::Object();
 		for(int id : fishIds) {
 			caught.Set(to_string(id), use->won / int64_t(fishIds.size()));
-			Table().Remove(id);
+			Table().water.Remove(id);
 		}
 		blast.Set("gain", use->won);
 		blast.Set("catchedFids", caught);
@@ -177,19 +179,19 @@ void SpecialWeapons::AnswerCrab(Uses::iterator use, const Text &subAction, const
 void SpecialWeapons::Begin(int seatId, int skillId, bool isForDiamonds)
 {
 	Text cmd = Text(NameOf(skillId)) + "use";
-	bool isOwn = seatId == Table().OwnSeat();
+	bool isOwn = seatId == Table().seats.Own();
 	if(isOwn && !Table().Sell(ItemOf(skillId), isForDiamonds)) {
 		Text why = skillId <= SkillId::LASER4 ? "string_meiyoujiguang" + to_string(skillId - SkillId::LASER1 + 1) : "string_zuanshibuzu";
 		return server.Say(cmd, {{"reason", 1}, {"seatId", seatId}, {"msg_key", why}});
 	}
-	// A new one takes the place of the old; one that was never fired goes back into the bag.
+	// A new weapon replaces the old one; a card that was not fired goes back into the bag.
 	if(auto old = Find(seatId, skillId); old != uses.end()) {
 		if(isOwn)
 			for(auto [thing, count] : Rest(*old))
 				server.books.Add(thing, count);
 		uses.erase(old);
 	}
-	TableServer::Shot shot{max(Table().BestWeaponOf(seatId), Worth::CARDS_CANNON), 1};
+	TableServer::Shot shot{max(Table().seats.BestWeaponOf(seatId), Worth::CARDS_CANNON), 1};
 	uses.push_back({.seatId = seatId, .skillId = skillId, .shot = shot, .left = Worth::OfCard(ItemOf(skillId), shot.weaponId) / double(shot.Cost()), .isFromBag = isOwn && !isForDiamonds,
 		.ends = FOR_EVER});
 	server.Say(cmd, {{"reason", 0}, {"seatId", seatId}, {"skillId", skillId}, {"useDmd", isForDiamonds}});
@@ -209,14 +211,14 @@ void SpecialWeapons::AnswerDrill(int seatId, int skillId, const Text &subAction,
 	told.Set("wpId", drill.shot.weaponId);
 	if(subAction == "drill_fire") {
 		drill.isFired = true;
-		drill.ends = Time::RealTime() + RUN;
+		drill.ends = Time::RealTime() + DRILL_SECONDS;
 		told.Set("reason", 0);
 		told.Set("loc", params.At("loc"));
 		server.Say("drill_fire", told);
 	}
 	else if(subAction == "drill_hit" && drill.energy > 0) {
 		int fId = params.At("fId").As<int>();
-		Json caught = Strike(drill, Json::Array({fId}), drill.left * PER_DRILLED);
+		Json caught = Strike(drill, Json::Array({fId}), drill.left * DRILL_SHARE);
 		int64_t won = caught.Size() ? caught.At(to_string(fId)).As<int64_t>() : 0;
 		told.Set("fId", fId);
 		told.Set("isCatched", won ? 1 : 0);
@@ -239,23 +241,23 @@ void SpecialWeapons::AnswerDrill(int seatId, int skillId, const Text &subAction,
 void SpecialWeapons::EndDrill(Use &drill)
 {
 	drill.energy = 0;
-	drill.ends = Time::RealTime() + PATIENCE;
-	server.Say("drill_over", {{"userId", Table().UserOf(drill.seatId)}, {"seatId", drill.seatId}, {"drill_fishId", drill.fishId}});
+	drill.ends = Time::RealTime() + REPORT_SECONDS;
+	server.Say("drill_over", {{"userId", Table().seats.UserOf(drill.seatId)}, {"seatId", drill.seatId}, {"drill_fishId", drill.fishId}});
 }
 
-// It is there until it is used up, or somebody has long forgotten to tell how it went. A drill waits to be aimed.
+// A weapon lasts until it is used up, or the client has not reported for long. A drill waits until it is aimed.
 void SpecialWeapons::Give(int seatId, int fishId, int weaponId, double shots, int energy)
 {
-	int skillId = ConfigTables::Cell("ct_fish", "weapon", Table().KindOf(fishId));
+	int skillId = ConfigTables::Cell("ct_fish", "weapon", Table().water.KindOf(fishId));
 	bool isSuper = skillId >= SkillId::SUPER_DRILL;
-	uses.push_back({.seatId = seatId, .skillId = skillId, .fishId = fishId, .shot = {weaponId, 1}, .left = shots * (isSuper ? SUPER_SHOTS : 1), .energy = energy,
-		.ends = IsDrill(skillId) ? FOR_EVER : Time::RealTime() + PATIENCE});
+	uses.push_back({.seatId = seatId, .skillId = skillId, .fishId = fishId, .shot = {weaponId, 1}, .left = shots * (isSuper ? SUPER_FACTOR : 1), .energy = energy,
+		.ends = IsDrill(skillId) ? FOR_EVER : Time::RealTime() + REPORT_SECONDS});
 	Keep();
 }
 
 void SpecialWeapons::GiveDrill(int seatId, int fishId, int weaponId)
 {
-	Give(seatId, fishId, weaponId, DRILL_SHOTS, ENERGY);
+	Give(seatId, fishId, weaponId, DRILL_SHOTS, DRILL_HITS);
 	Json got = Of(seatId);
 	got.Set("fishId", fishId);
 	server.Say("drill_get", got);
@@ -280,10 +282,10 @@ void SpecialWeapons::GiveHammer(int seatId, int fishId, int weaponId)
 
 void SpecialWeapons::GivePalm(int seatId, int fishId, int weaponId)
 {
-	int rounds = 1 + Table().Dice(PALM_ROUNDS);
+	int rounds = 1 + Table().dice(PALM_ROUNDS);
 	int64_t chip = PalmShots(rounds) * int64_t(ConfigTables::Cost(weaponId));
-	uses.push_back({.seatId = seatId, .skillId = SkillId::PALM, .fishId = fishId, .shot = {weaponId, 1}, .won = chip, .ends = Time::RealTime() + PATIENCE});
-	Table().Earn(seatId, chip, "weapons");
+	uses.push_back({.seatId = seatId, .skillId = SkillId::PALM, .fishId = fishId, .shot = {weaponId, 1}, .won = chip, .ends = Time::RealTime() + REPORT_SECONDS});
+	Table().seats.Earn(seatId, chip, "weapons");
 	Json got = Of(seatId);
 	got.Set("fishId", fishId);
 	got.Set("rounds", rounds);
@@ -293,13 +295,13 @@ void SpecialWeapons::GivePalm(int seatId, int fishId, int weaponId)
 
 void SpecialWeapons::GivePlate(int seatId, int fishId, int weaponId)
 {
-	// The better a field, the rarer.
-	int index = min(Table().Dice(11), Table().Dice(11));
+	// The better a field, the rarer it is.
+	int index = min(Table().dice(11), Table().dice(11));
 	int64_t cost = ConfigTables::Cost(weaponId);
 	Json scores = Json::Array();
 	for(int multiple : PLATE)
 		scores.Append(Json::Array({multiple * cost}));
-	Table().Earn(seatId, PLATE[index] * cost, "weapons");
+	Table().seats.Earn(seatId, PLATE[index] * cost, "weapons");
 	Json got = Of(seatId);
 	got.Set("fishId", fishId);
 	got.Set("score_list", scores);
@@ -320,8 +322,8 @@ void SpecialWeapons::Update()
 		}
 		if(use.skillId <= SkillId::LASER4)
 			server.Say("laser_release", {{"seatId", use.seatId}, {"win", use.won}});
-		// Nobody has told how it went on.
-		else if(use.seatId == Table().OwnSeat()) {
+		// The client has not reported how the weapon ended.
+		else if(use.seatId == Table().seats.Own()) {
 			UnpaidWins::Set(server.books, FORGOTTEN, Rest(use));
 			UnpaidWins::Pay(server, FORGOTTEN);
 		}
@@ -333,10 +335,10 @@ void SpecialWeapons::Update()
 	vector<int> robots = Table().Robots();
 	if(robots.empty() || now < nextUse || Staging::IsCalm(server.books))
 		return;
-	if(exchange(nextUse, now + BETWEEN) == 0)
+	if(exchange(nextUse, now + ROBOT_SECONDS) == 0)
 		return;
-	int seatId = robots[size_t(Table().Dice(int(robots.size())))], skillId = SkillId::LASER1 + Table().Dice(5);
+	int seatId = robots[size_t(Table().dice(int(robots.size())))], skillId = SkillId::LASER1 + Table().dice(5);
 	Begin(seatId, skillId, false);
-	server.Say("game", {{"action", "send_robot_skill_msg"}, {"userId", Table().UserOf(seatId)}, {"skill_type", skillId}}, 1.2);
+	server.Say("game", {{"action", "send_robot_skill_msg"}, {"userId", Table().seats.UserOf(seatId)}, {"skill_type", skillId}}, 1.2);
 }
 }

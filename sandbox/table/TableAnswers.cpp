@@ -1,4 +1,4 @@
-// What a player asks for at a fish table.
+// Requests of a player at a fish table.
 #include "Achievements.h"
 #include "Answer.h"
 #include "BonusFish.h"
@@ -54,14 +54,14 @@ ANSWER("table_call2_gchg")
 	int32_t gLv = 0;
 	DEMAND(params, gLv);
 	bool isHis = At<TableServer>().ChangeWeapon(gLv);
-	Say("gchg", {{"gLv", gLv}, {"reason", isHis ? 0 : 1}, {"seatId", At<TableServer>().OwnSeat()}});
+	Say("gchg", {{"gLv", gLv}, {"reason", isHis ? 0 : 1}, {"seatId", At<TableServer>().seats.Own()}});
 }
 
 ANSWER("table_call_smile")
 {
 	int32_t smileId = 0, toSeatId = 0;
 	DEMAND(params, smileId, toSeatId);
-	int seatId = At<TableServer>().OwnSeat();
+	int seatId = At<TableServer>().seats.Own();
 	int price = ConfigTables::Cell("ct_experssion", "expression_cost", smileId);
 	if(!price || !books.Pay(Books::COINS, price))
 		return Say("table_smile", {{"code", 1}, {"msg_key", "string_jinbibuzu"}, {"seatId", seatId}});
@@ -74,17 +74,17 @@ ANSWER("table_chat")
 	Text msg;
 	READ(params, isFace, msg);
 	TableServer &table = At<TableServer>();
-	Say("table_chat", {{"seatId", table.OwnSeat()}, {"isFace", isFace}, {"msg", msg}});
-	// One of the neighbours makes a face.
+	Say("table_chat", {{"seatId", table.seats.Own()}, {"isFace", isFace}, {"msg", msg}});
+	// One of the neighbours answers with a face.
 	constexpr int FACES = 8;
 	if(std::vector<int> robots = table.Robots(); !robots.empty())
-		SayLater(1.6, "table_chat", {{"seatId", robots[size_t(table.Dice(int(robots.size())))]}, {"isFace", 1}, {"msg", std::to_string(1 + table.Dice(FACES))}});
+		SayLater(1.6, "table_chat", {{"seatId", robots[size_t(table.dice(int(robots.size())))]}, {"isFace", 1}, {"msg", std::to_string(1 + table.dice(FACES))}});
 }
 
 ANSWER("table_call2_lottery_task")
 {
 	TableServer &table = At<TableServer>();
-	Json won = BonusFish::Draw(books, table.Luck()), result{{"userId", USER}, {"seatId", table.OwnSeat()}, {"reason", won ? 0 : 1}};
+	Json won = BonusFish::Draw(books, table.dice), result{{"userId", USER}, {"seatId", table.seats.Own()}, {"reason", won ? 0 : 1}};
 	if(won)
 		result.Set("reward", won);
 	Say("lottery_task", result);
@@ -124,7 +124,7 @@ ANSWER("table_call2_new_user_task_reward")
 	if(reward)
 		result.Set("reward", reward);
 	Say("game", result);
-	// He does not know where he stands.
+	// The client does not know the present task.
 	if(!reward)
 		At<NewbieTasks>().Tell();
 }
@@ -134,11 +134,11 @@ ANSWER("table_call_fire_phoenix_dead") { At<BossVisits>().Explode("fire_phoenix_
 
 ANSWER("table_call2_sbomb_locs") { Say("sbomb_locs", {{"locs", params.At("locs")}}); }
 
-// Also for the robots that the player's client plays.
+// The client also sends requests for the robots that it controls.
 ANSWER("table_call_skill")
 {
 	Text subAction;
-	int32_t skillId = 0, fId = 0, useDmd = 0, seatId = At<TableServer>().OwnSeat();
+	int32_t skillId = 0, fId = 0, useDmd = 0, seatId = At<TableServer>().seats.Own();
 	READ(params, subAction, skillId, fId, useDmd, seatId);
 	if(skillId >= SkillId::LASER1)
 		return At<SpecialWeapons>().Answer(seatId, skillId, subAction, params);

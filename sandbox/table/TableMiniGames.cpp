@@ -9,16 +9,16 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr int COINS = 12, HEARTS = 2, IN_CHESTS[] = {30, 40, 80, 100, 150};
-	// What the wheel makes of it, field by field.
-	constexpr int TIMES[] = {2, 3, 4, 5, 6, 10};
-	// In shots' worth of fish.
-	constexpr double PER_CARD = 2500;
-	// What a game of hers brings with each coin that is not the witch, in its stakes.
+	constexpr int COINS = 12, HEARTS = 2, CHEST_COINS[] = {30, 40, 80, 100, 150};
+	// The factors on the wheel's fields.
+	constexpr int FACTORS[] = {2, 3, 4, 5, 6, 10};
+	// How many shots' worth of fish bring one card.
+	constexpr double SHOTS_PER_CARD = 2500;
+	// The average coin in the mermaid's game, in stakes.
 	constexpr int MEAN_COIN = 25;
-	constexpr double MEAN_TIMES = 3.6;
+	constexpr double MEAN_FACTOR = 3.6;
 	constexpr const char *OWED = "cards", *STAKES = "cardStakes";
-	constexpr double OTHERS_PLAY = 22, OTHERS_WAIT = 8;
+	constexpr double ROBOT_GAME_SECONDS = 22, ROBOT_WAIT_SECONDS = 8;
 }
 
 [[maybe_unused]] static const bool isKnown = TableServer::Tells([](Sandbox &server, TableServer::Caught &caught) {
@@ -33,7 +33,7 @@ void TableMiniGames::TellCards()
 	server.Say("miniGame_info", {{"level", 1}, {"cardNum", cards}, {"multi", multi}, {"roomId", Table().Room()}});
 }
 
-// What was under way is over.
+// A game that was open is over; UnpaidWins pays the rest.
 void TableMiniGames::Begin()
 {
 	cards = ReadNote<int>(server.books, "cards");
@@ -51,7 +51,7 @@ void TableMiniGames::Update()
 	for(auto &[seatId, since] : map(others))
 		if(since > 0 && now >= since) {
 			server.Say("mini_game_start", {{"seatId", seatId}, {"reason", 0}, {"cardId", int(MERMAID)}, {"multi", 1}, {"reward", Json::Array()}});
-			others[seatId] = -now - OTHERS_PLAY;
+			others[seatId] = -now - ROBOT_GAME_SECONDS;
 		}
 		else if(since < 0 && now >= -since) {
 			server.Say("miniGame", {{"action", "draw"}, {"seatId", seatId}, {"reason", 0}, {"reward", 3}, {"win", 0}, {"totalWin", 5000}, {"isEnd", 1}, {"loc", 0}});
@@ -62,16 +62,16 @@ void TableMiniGames::Update()
 bool TableMiniGames::Drops(const TableServer::Caught &caught)
 {
 	int seatId = caught.seatId;
-	if(Table().isQuiet || !Table().IsOneIn(PER_CARD / ConfigTables::MeanMultiple(caught.kind)))
+	if(Table().isQuiet || !Table().dice.IsOneIn(SHOTS_PER_CARD / ConfigTables::MeanMultiple(caught.kind)))
 		return false;
-	if(seatId == Table().OwnSeat()) {
+	if(seatId == Table().seats.Own()) {
 		server.books.notes.Set("cards", ++cards);
 		vector<int64_t> stakes = ReadNote<vector<int64_t>>(server.books, STAKES);
 		stakes.push_back(caught.shot.Cost());
 		server.books.notes.Set(STAKES, stakes);
 	}
 	else
-		others.try_emplace(seatId, Time::RealTime() + OTHERS_WAIT);
+		others.try_emplace(seatId, Time::RealTime() + ROBOT_WAIT_SECONDS);
 	return true;
 }
 
@@ -79,30 +79,30 @@ int64_t TableMiniGames::Pay(int64_t coins)
 {
 	total += coins;
 	if(coins)
-		Table().Earn(Table().OwnSeat(), coins, "cards");
+		Table().seats.Earn(Table().seats.Own(), coins, "cards");
 	return coins;
 }
 
 void TableMiniGames::Start()
 {
-	int seatId = Table().OwnSeat();
+	int seatId = Table().seats.Own();
 	if(cards < 1) {
 		server.Say("mini_game_start", {{"seatId", seatId}, {"reason", 1}});
 		return TellCards();
 	}
 	game = last = Staging::CardGame(server.books).value_or(last == CHIEF ? MERMAID : CHIEF);
-	// Of the shot that has won it; a card that was given is worth what the player shoots with.
+	// The stake is the shot that has won the card; for a card that was a gift, the player's present shot.
 	vector<int64_t> stakes = ReadNote<vector<int64_t>>(server.books, STAKES);
-	multi = max<int64_t>((stakes.empty() ? ConfigTables::Cost(Table().WeaponOf(seatId)) : stakes.front()) / 10, 1);
+	multi = max<int64_t>((stakes.empty() ? ConfigTables::Cost(Table().seats[seatId].weaponId) : stakes.front()) / 10, 1);
 	total = witches = 0;
 	drawn.clear();
 	Json start{{"seatId", seatId}, {"reason", 0}, {"cardId", game}, {"multi", multi}};
 	Json chests = Json::Array();
-	for(int worth : IN_CHESTS)
+	for(int worth : CHEST_COINS)
 		chests.Append(worth);
 	start.Set(game == MERMAID ? "reward" : "reward1", chests);
 	if(game == CHIEF)
-		start.Set("reward2", int(size(TIMES)));
+		start.Set("reward2", int(size(FACTORS)));
 	server.Say("mini_game_start", start);
 }
 
@@ -115,41 +115,41 @@ void TableMiniGames::SpendCard()
 	server.books.notes.Set(STAKES, stakes);
 }
 
-// The player chooses the place, the server what lies there.
+// The player chooses the place; the server draws what is there.
 void TableMiniGames::Draw(int loc)
 {
 	enum { FOUND_MERMAID = 1, FOUND_GOLD, FOUND_WITCH };
 	if(auto before = drawn.find(loc); last == MERMAID && before != drawn.end())
 		return server.Say("miniGame", before->second);
-	if(!game || loc < 0 || loc >= (game == MERMAID ? COINS : int(size(IN_CHESTS))) || (game == CHIEF && !drawn.empty()))
+	if(!game || loc < 0 || loc >= (game == MERMAID ? COINS : int(size(CHEST_COINS))) || (game == CHIEF && !drawn.empty()))
 		return Refuse("draw");
-	// Who only looks at it keeps it.
+	// The card is spent with the first draw.
 	if(drawn.empty())
 		SpendCard();
 	Json &answer = drawn[loc];
 	int reward = 0, isEnd = 1;
 	int64_t win = 0;
 	if(game == CHIEF) {
-		reward = IN_CHESTS[Table().Dice(int(size(IN_CHESTS)))];
+		reward = CHEST_COINS[Table().dice(int(size(CHEST_COINS)))];
 		win = Pay(reward * multi);
-		UnpaidWins::Set(server.books, OWED, {{Books::COINS, llround(double(total) * (MEAN_TIMES - 1))}});
+		UnpaidWins::Set(server.books, OWED, {{Books::COINS, llround(double(total) * (MEAN_FACTOR - 1))}});
 	}
 	else {
-		// She lies under as many coins as he has hearts, and never under the first.
+		// The witch lies under as many coins as there are hearts, and never under the first.
 		int left = COINS - int(drawn.size()) + 1;
-		bool isWitch = Staging::IsLucky(server.books) ? drawn.size() % 4 == 0 : drawn.size() > 1 && Table().Dice(left) < HEARTS - witches;
-		reward = isWitch ? FOUND_WITCH : Table().Dice(3) ? FOUND_GOLD : FOUND_MERMAID;
-		win = isWitch ? 0 : Pay(multi * (reward == FOUND_MERMAID ? 30 + 10 * Table().Dice(4) : 10 + 5 * Table().Dice(3)));
+		bool isWitch = Staging::IsLucky(server.books) ? drawn.size() % 4 == 0 : drawn.size() > 1 && Table().dice(left) < HEARTS - witches;
+		reward = isWitch ? FOUND_WITCH : Table().dice(3) ? FOUND_GOLD : FOUND_MERMAID;
+		win = isWitch ? 0 : Pay(multi * (reward == FOUND_MERMAID ? 30 + 10 * Table().dice(4) : 10 + 5 * Table().dice(3)));
 		witches += isWitch;
 		isEnd = witches == HEARTS || int(drawn.size()) == COINS;
 		if(isEnd)
 			game = 0;
-		// As many as lie before the last witch on average.
+		// The average number of coins before the last witch.
 		int hearts = HEARTS - witches;
 		int64_t more = isEnd ? 0 : (left - 1 - hearts) * hearts / (hearts + 1);
 		UnpaidWins::Set(server.books, OWED, more ? UnpaidWins::Things{{Books::COINS, more * MEAN_COIN * multi}} : UnpaidWins::Things());
 	}
-	answer = {{"action", "draw"}, {"seatId", Table().OwnSeat()}, {"reason", 0}, {"reward", reward}, {"win", win}, {"totalWin", total}, {"isEnd", isEnd}, {"loc", loc}};
+	answer = {{"action", "draw"}, {"seatId", Table().seats.Own()}, {"reason", 0}, {"reward", reward}, {"win", win}, {"totalWin", total}, {"isEnd", isEnd}, {"loc", loc}};
 	server.Say("miniGame", answer);
 }
 
@@ -157,11 +157,11 @@ void TableMiniGames::Spin()
 {
 	if(game != CHIEF || drawn.empty())
 		return Refuse("spin");
-	// The great ones are rare.
-	int slot = min(Table().Dice(int(size(TIMES))), Table().Dice(int(size(TIMES))));
-	int64_t win = Pay(total * (TIMES[slot] - 1));
+	// Higher factors are rarer.
+	int slot = min(Table().dice(int(size(FACTORS))), Table().dice(int(size(FACTORS))));
+	int64_t win = Pay(total * (FACTORS[slot] - 1));
 	game = 0;
 	UnpaidWins::Set(server.books, OWED);
-	server.Say("miniGame", {{"action", "spin"}, {"seatId", Table().OwnSeat()}, {"reason", 0}, {"reward", slot}, {"win", win}, {"totalWin", total}});
+	server.Say("miniGame", {{"action", "spin"}, {"seatId", Table().seats.Own()}, {"reason", 0}, {"reward", slot}, {"win", win}, {"totalWin", total}});
 }
 }

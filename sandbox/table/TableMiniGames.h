@@ -3,8 +3,8 @@
 #include "TableServer.h"
 
 namespace Rivu {
-// The cards that some fish drop, and the two games behind them. It pays with each draw, and whoever leaves in the middle
-// of a game is owed what it would still have brought. The note "cards" is how many the player has.
+// The cards that some fish drop, and the two games behind them. Each draw pays at once; a player who leaves in the middle
+// of a game is owed the average of the rest. The note "cards" is the number of cards.
 class TableMiniGames : public ServerFeature {
 public:
 	enum { MERMAID = 8101, CHIEF = 8201 };
@@ -12,7 +12,7 @@ public:
 	using ServerFeature::ServerFeature;
 	void Begin();
 	void Update() override;
-	// Whether a catch has a card in it; that seat has it then.
+	// Whether the catch brings a card, which the seat has then.
 	bool Drops(const TableServer::Caught &caught);
 	void Start();
 	void Draw(int loc);
@@ -20,19 +20,19 @@ public:
 
 private:
 	TableServer &Table() { return server.At<TableServer>(); }
-	void Refuse(const char *action) { server.Say("miniGame", {{"action", action}, {"seatId", Table().OwnSeat()}, {"reason", 1}}); }
+	void Refuse(const char *action) { server.Say("miniGame", {{"action", action}, {"seatId", Table().seats.Own()}, {"reason", 1}}); }
 	void TellCards();
 	int64_t Pay(int64_t coins);
 	void SpendCard();
 
 	int cards = 0;
-	// The one that is played; 0 between two.
+	// The open game, 0 for none, and the last one.
 	int game = 0, last = CHIEF;
 	int64_t multi = 0, total = 0;
-	// What was answered, by place: whoever has missed it asks again.
+	// Answers by place: a client that has missed one asks again.
 	std::map<int, Json> drawn;
 	int witches = 0;
-	// Who plays at another seat, and until when.
+	// Other seats with a game, and when it begins or, below zero, ends.
 	std::map<int, double> others;
 };
 }

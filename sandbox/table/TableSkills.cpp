@@ -17,7 +17,7 @@ namespace {
 	struct Skill {
 		int id;
 		const char *begins, *aims, *ends;
-		// 0 for one that ends otherwise.
+		// 0 for a skill without an end.
 		double seconds;
 	};
 	constexpr Skill SKILLS[] = {
@@ -32,10 +32,10 @@ namespace {
 		return *it;
 	}
 
-	// The light that calls them is faster than they are.
+	// The light of the skill arrives before the fish.
 	constexpr double SUMMON_DELAY = 0.35;
 	constexpr int SUMMON_TRACKS = 4;
-	// What neighbours like to use, unless it is noted that they keep calm.
+	// Skills of neighbours, by how often they use them.
 	constexpr int FAVOURITES[] = {SkillId::LOCK, SkillId::LOCK, SkillId::LOCK, SkillId::FURY, SkillId::SUMMON,
 		SkillId::LOCK, SkillId::FURY, SkillId::SUMMON, SkillId::FREEZE, SkillId::LOCK};
 }
@@ -44,7 +44,7 @@ int TableSkills::FuryOf(int seatId)
 {
 	constexpr int STRONGER_FROM_VIP = 5, WING = ItemId::SERVER + ItemId::WING_FIRE;
 	const Books &books = server.books;
-	bool isOwn = seatId == server.At<TableServer>().OwnSeat();
+	bool isOwn = seatId == server.At<TableServer>().seats.Own();
 	return 2 + (isOwn && books.notes.At("vipInfo").At("level").As<int>() >= STRONGER_FROM_VIP) + (isOwn && Wings::Has(server, WING));
 }
 
@@ -53,16 +53,16 @@ double TableSkills::SecondsOf(int seatId, int skillId, double usual)
 	constexpr int WING = ItemId::SERVER + ItemId::WING_TIME;
 	constexpr double WITH_CANNON = 2;
 	TableServer &table = server.At<TableServer>();
-	if(seatId != table.OwnSeat())
+	if(seatId != table.seats.Own())
 		return usual;
-	return usual + (Wings::Has(server, WING) ? GameRules::WITH_WINGS : 0) + (skillId == SkillId::FURY && table.BestWeaponOf(seatId) >= GameRules::LONGER_FURY_AT ? WITH_CANNON : 0);
+	return usual + (Wings::Has(server, WING) ? GameRules::WITH_WINGS : 0) + (skillId == SkillId::FURY && table.seats.BestWeaponOf(seatId) >= GameRules::LONGER_FURY_AT ? WITH_CANNON : 0);
 }
 
-// The strongest cannons bring a summon a day.
+// Strong cannons bring a summon each day.
 void TableSkills::GiveSummon()
 {
 	constexpr const char *DAY = "summonDay";
-	if(server.At<TableServer>().BestWeaponOf(server.At<TableServer>().OwnSeat()) < GameRules::DAILY_SUMMON_AT || ServerDay::Has(server.books, server.Now(), DAY))
+	if(server.At<TableServer>().seats.BestWeaponOf(server.At<TableServer>().seats.Own()) < GameRules::DAILY_SUMMON_AT || ServerDay::Has(server.books, server.Now(), DAY))
 		return;
 	server.books.notes.Set(DAY, ServerDay::Number(server.Now()));
 	Mailbox::HandOver(server, "string_slots_fish_table", "string_daily_summon", Books::Rewards({{Books::SUMMON, 1}}));
@@ -71,7 +71,7 @@ void TableSkills::GiveSummon()
 void TableSkills::Begin()
 {
 	for(int seat = 1; seat <= 4; ++seat)
-		server.At<TableServer>().SetShots(seat, 1);
+		server.At<TableServer>().seats[seat].shots = 1;
 	running.clear();
 	nextGuest = Time::RealTime() + 11;
 }
@@ -93,7 +93,7 @@ void TableSkills::Use(int seatId, int skillId, bool useDmd)
 	const Skill &skill = Find(skillId);
 	Json answer{{"reason", 0}, {"seatId", seatId}, {"skillId", skillId}, {"useDmd", useDmd}};
 	Text why = WhyNot(seatId, skillId);
-	if(TableServer &table = server.At<TableServer>(); why.empty() && seatId == table.OwnSeat() && !table.Sell(skillId - 2000, useDmd))
+	if(TableServer &table = server.At<TableServer>(); why.empty() && seatId == table.seats.Own() && !table.Sell(skillId - 2000, useDmd))
 		why = useDmd ? "string_zuanshibuzu" : "string_daojushuliangbuzu";
 	if(!why.empty()) {
 		answer.Set("reason", 1);
@@ -102,16 +102,16 @@ void TableSkills::Use(int seatId, int skillId, bool useDmd)
 	else if(skillId == SkillId::SUMMON) {
 		Text track = "summon_" + to_string(1 + summons++ % SUMMON_TRACKS);
 		answer.Set("groupId", track);
-		server.At<TableServer>().SendGroup(track, SUMMON_DELAY);
+		server.At<TableServer>().water.SendGroup(track, SUMMON_DELAY);
 	}
 	else {
-		if(seatId == server.At<TableServer>().OwnSeat() && (skillId == SkillId::LOCK || skillId == SkillId::FREEZE)) {
+		if(seatId == server.At<TableServer>().seats.Own() && (skillId == SkillId::LOCK || skillId == SkillId::FREEZE)) {
 			server.At<TableServer>().Guide(skillId == SkillId::LOCK ? NewbieTasks::LOCK : NewbieTasks::FREEZE);
 			ServerDay::Count(server.books, server.Now(), skillId == SkillId::LOCK ? ServerDay::LOCKS : ServerDay::FREEZES);
 		}
 		answer.Set("frozenTime", server.Now());
 		if(skillId == SkillId::FURY)
-			server.At<TableServer>().SetShots(seatId, FuryOf(seatId));
+			server.At<TableServer>().seats[seatId].shots = FuryOf(seatId);
 		if(skill.seconds > 0)
 			running.push_back({seatId, skillId, Time::RealTime() + SecondsOf(seatId, skill.id, skill.seconds)});
 	}
@@ -127,7 +127,7 @@ void TableSkills::Aim(int seatId, int skillId, int fishId)
 void TableSkills::End(const Running &skill)
 {
 	if(skill.skillId == SkillId::FURY)
-		server.At<TableServer>().SetShots(skill.seatId, 1);
+		server.At<TableServer>().seats[skill.seatId].shots = 1;
 	server.Say(Find(skill.skillId).ends, {{"seatId", skill.seatId}, {"releaseTime", server.Now()}});
 }
 
@@ -148,13 +148,13 @@ void TableSkills::Update()
 void TableSkills::LetGuestPlay()
 {
 	TableServer &table = server.At<TableServer>();
-	nextGuest = Time::RealTime() + 7 + table.Dice(9);
+	nextGuest = Time::RealTime() + 7 + table.dice(9);
 	vector<int> robots = table.Robots();
-	int skillId = FAVOURITES[table.Dice(int(size(FAVOURITES)))];
-	// A table that stands still is seldom wanted, and not while the player is asked to freeze it himself.
-	if(robots.empty() || (skillId == SkillId::FREEZE && (table.Dice(3) || server.At<NewbieTasks>().Asks(NewbieTasks::FREEZE))))
+	int skillId = FAVOURITES[table.dice(int(size(FAVOURITES)))];
+	// Freezing stops the whole table, so neighbours do it seldom, and not while the player has to try it.
+	if(robots.empty() || (skillId == SkillId::FREEZE && (table.dice(3) || server.At<NewbieTasks>().Asks(NewbieTasks::FREEZE))))
 		return;
-	if(int seatId = robots[size_t(table.Dice(int(robots.size())))]; WhyNot(seatId, skillId).empty())
+	if(int seatId = robots[size_t(table.dice(int(robots.size())))]; WhyNot(seatId, skillId).empty())
 		Use(seatId, skillId, false);
 }
 }

@@ -8,12 +8,12 @@ class TableSkills : public ServerFeature {
 public:
 	using ServerFeature::ServerFeature;
 
-	// At a new table nothing runs.
+	// Ends all skills at a new table.
 	void Begin();
 	void Update() override;
-	// The own seat pays with one of its items, or with diamonds.
+	// The player pays with an item, or with diamonds.
 	void Use(int seatId, int skillId, bool useDmd);
-	// Lock and fury take a fish for their target.
+	// Lock and fury have a fish as their target.
 	void Aim(int seatId, int skillId, int fishId);
 
 private:
@@ -24,7 +24,7 @@ private:
 	bool IsRunning(int skillId, int seatId = 0) const;
 	Text WhyNot(int seatId, int skillId) const;
 	void End(const Running &skill);
-	// How many bullets it fires at once there.
+	// How many bullets the seat fires at once in fury.
 	int FuryOf(int seatId);
 	double SecondsOf(int seatId, int skillId, double usual);
 	void LetGuestPlay();

@@ -13,21 +13,16 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr double FIRST = 210, BETWEEN = 420, RANKS = 1.5, FISH = 4;
+	constexpr double FIRST_SECONDS = 210, INTERVAL_SECONDS = 420, RANKS_SECONDS = 1.5, FISH_SECONDS = 4;
 	constexpr const char *TABLE = "ct_treasure_task";
 	constexpr int TASKS = 8;
 }
-
-[[maybe_unused]] static const bool isKnown = [] {
-	TableServer::struck = [](Sandbox &server, int seatId, int kind) { server.At<TreasureRace>().Caught(seatId, kind); };
-	return TableServer::Tells([](Sandbox &server, TableServer::Caught &caught) { TableServer::struck(server, caught.seatId, caught.kind); });
-}();
 
 void TreasureRace::Begin()
 {
 	phase = AWAY;
 	bool isCalm = Table().isQuiet || Staging::IsCalm(server.books) || !Timetable::IsOpen(server.books, server.Now(), "treasure");
-	next = isCalm ? 0 : Time::RealTime() + FIRST;
+	next = isCalm ? 0 : Time::RealTime() + FIRST_SECONDS;
 	if(optional<double> soon = Staging::RaceIn(server.books))
 		next = Time::RealTime() + *soon;
 }
@@ -44,10 +39,10 @@ void TreasureRace::Update()
 	double now = Time::RealTime();
 	if(!next || !Table().IsSeated())
 		return;
-	// They would stand in each other's way.
-	constexpr double LONGEST = 200;
-	if(phase == AWAY && now >= next && (Staging::RaceIn(server.books) || (!server.At<SeaBeastHunt>().IsNear(LONGEST) && server.At<BossVisits>().TakeWater()))) {
-		// Those of the room; rooms without one have the last.
+	// A race and the Sea Beast do not come at the same time.
+	constexpr double LONGEST_RACE_SECONDS = 200;
+	if(phase == AWAY && now >= next && (Staging::RaceIn(server.books) || (!server.At<SeaBeastHunt>().IsNear(LONGEST_RACE_SECONDS) && server.At<BossVisits>().TakeWater()))) {
+		// Tasks of the room; rooms without one use the last.
 		vector<int> tasks;
 		for(int task = 1; task <= TASKS; ++task)
 			if(ConfigTables::Cell(TABLE, "task_scene", task) == Table().Room())
@@ -55,7 +50,7 @@ void TreasureRace::Update()
 		taskId = tasks.empty() ? TASKS : tasks[races++ % tasks.size()];
 		targets.clear();
 		racers.clear();
-		// For those who want to see something, a few are enough.
+		// A staged race ends after a few fish.
 		int part = Staging::IsLucky(server.books) ? 4 : 1;
 		for(const char *i : {"1", "2", "3"})
 			targets[ConfigTables::Cell(TABLE, Text("target") + i, taskId)] = ConfigTables::Cell(TABLE, Text("number") + i, taskId) / part;
@@ -73,12 +68,12 @@ void TreasureRace::Update()
 		End();
 	else if(phase == RACE) {
 		if(now >= nextFish) {
-			nextFish = now + FISH;
+			nextFish = now + FISH_SECONDS;
 			SendWanted();
 		}
 		if(isNew && now >= nextRank) {
 			isNew = false;
-			nextRank = now + RANKS;
+			nextRank = now + RANKS_SECONDS;
 			Say("rank", {{"ranks", Ranks()}});
 		}
 	}
@@ -86,16 +81,16 @@ void TreasureRace::Update()
 
 void TreasureRace::SendWanted()
 {
-	// Who has caught none is no racer yet.
-	auto own = ranges::find(racers, Table().OwnSeat(), &Racer::seatId);
+	// A seat without a catch is not in the list.
+	auto own = ranges::find(racers, Table().seats.Own(), &Racer::seatId);
 	vector<int> wanted;
 	for(auto [kind, number] : targets)
 		if(own == racers.end() || !own->caught.contains(kind) || own->caught.at(kind) < number)
 			wanted.push_back(kind);
 	if(wanted.empty())
 		return;
-	if(Text track = RoomFish::With(wanted[size_t(Table().Dice(int(wanted.size())))]); !track.empty())
-		Table().SendGroup(track + "_" + to_string(1 + Table().Dice(4)));
+	if(Text track = RoomFish::With(wanted[size_t(Table().dice(int(wanted.size())))]); !track.empty())
+		Table().water.SendGroup(track + "_" + to_string(1 + Table().dice(4)));
 }
 
 int TreasureRace::Done(const Racer &racer) const
@@ -108,7 +103,7 @@ int TreasureRace::Done(const Racer &racer) const
 
 void TreasureRace::ForgetWhoHasLeft()
 {
-	erase_if(racers, [this](const Racer &racer) { return !Table().IsTaken(racer.seatId) || Table().UserOf(racer.seatId) != racer.userId; });
+	erase_if(racers, [this](const Racer &racer) { return Table().seats[racer.seatId].emptyUntil || Table().seats.UserOf(racer.seatId) != racer.userId; });
 }
 
 Json TreasureRace::Ranks() const
@@ -130,10 +125,10 @@ void TreasureRace::Caught(int seatId, int kind)
 	ForgetWhoHasLeft();
 	auto racer = ranges::find(racers, seatId, &Racer::seatId);
 	if(racer == racers.end())
-		racer = racers.insert(racer, {seatId, Table().UserOf(seatId)});
+		racer = racers.insert(racer, {seatId, Table().seats.UserOf(seatId)});
 	++racer->caught[kind];
 	isNew = true;
-	// Of two with as many the first one stays ahead.
+	// With the same score the first one stays ahead.
 	for(; racer != racers.begin() && Done(*racer) > Done(*prev(racer)); --racer)
 		swap(*racer, *prev(racer));
 	int wanted = 0;
@@ -143,28 +138,28 @@ void TreasureRace::Caught(int seatId, int kind)
 		End();
 }
 
-// The treasure is for who has caught most.
+// The best player wins the treasure.
 void TreasureRace::End()
 {
-	constexpr int SHOTS = 200;
+	constexpr int PRIZE_SHOTS = 200;
 	phase = AWAY;
-	next = Time::RealTime() + BETWEEN;
+	next = Time::RealTime() + INTERVAL_SECONDS;
 	ForgetWhoHasLeft();
 	Json reward = Json::Object();
 	if(!racers.empty()) {
 		int winner = racers[0].seatId, worth = ConfigTables::Cell(TABLE, "reward", taskId);
-		Text prize = Staging::RacePrize(server.books).value_or(array{"chip", "chip", "dmd", "items"}[size_t(Table().Dice(4))]);
+		Text prize = Staging::RacePrize(server.books).value_or(array{"chip", "chip", "dmd", "items"}[size_t(Table().dice(4))]);
 		if(prize == "chip")
-			reward.Set("chip", SHOTS * ConfigTables::Cost(Table().WeaponOf(winner)));
+			reward.Set("chip", PRIZE_SHOTS * ConfigTables::Cost(Table().seats[winner].weaponId));
 		else if(prize == "dmd")
 			reward.Set("dmd", 5 + worth / 6000);
 		else {
 			reward.Set(Books::LOCK, 3);
 			reward.Set(Books::FREEZE, 2);
 		}
-		if(winner == Table().OwnSeat())
+		if(winner == Table().seats.Own())
 			for(const auto &[name, count] : reward.Members())
-				name == "chip" ? Table().Earn(winner, count.As<int64_t>(), "races") : server.books.Add(name == "dmd" ? Text(Books::DIAMONDS) : name, count.As<int64_t>());
+				name == "chip" ? Table().seats.Earn(winner, count.As<int64_t>(), "races") : server.books.Add(name == "dmd" ? Text(Books::DIAMONDS) : name, count.As<int64_t>());
 	}
 	Say("finish", {{"ranks", Ranks()}, {"reward", reward}});
 }

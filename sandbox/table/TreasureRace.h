@@ -3,7 +3,7 @@
 #include "TableServer.h"
 
 namespace Rivu {
-// The race for the treasure: who has caught most of three kinds, or all that is asked for first.
+// The race for the treasure: it ends when a player has caught all that is asked for, or when the time is over; then the best one wins.
 class TreasureRace : public ServerFeature {
 public:
 	using ServerFeature::ServerFeature;
@@ -21,11 +21,11 @@ private:
 		int64_t userId;
 		std::map<int, int> caught = {};
 	};
-	// How much of the task he has done, in fish.
+	// How many fish of the task were caught.
 	int Done(const Racer &racer) const;
 	void ForgetWhoHasLeft();
 	Json Ranks() const;
-	// Some of those that the player lacks.
+	// Sends some fish that the player still needs.
 	void SendWanted();
 	void End();
 
@@ -35,7 +35,7 @@ private:
 	size_t races = 0;
 	bool isNew = false;
 	std::map<int, int> targets;
-	// The best first.
+	// Best first.
 	std::vector<Racer> racers;
 };
 }

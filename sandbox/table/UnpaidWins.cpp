@@ -8,7 +8,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr const char *OWED = "owed";
-	// What the letter says; a prize that he has read of at the table is told as that, and a card that he has not fired comes back.
+	// The text of the letter. A prize that was shown at the table is called so, and a card that was not fired comes back.
 	Text Cause(const Text &feature, const Text &thing)
 	{
 		return feature == "hunt" ? "string_beast_prize" : thing.starts_with("item:") ? "string_not_fired" : "string_left_at_table";

@@ -13,22 +13,22 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// What they have in them, in shots of the player's best cannon.
+	// The power of each card, in shots of the player's best cannon.
 	const map<int, double> CARDS{{ItemId::LASER1, 150}, {ItemId::LASER2, 200}, {ItemId::LASER3, 300}, {ItemId::LASER4, 450}, {ItemId::NBOMB, 120}, {ItemId::SUPER_NBOMB, 1200}};
 
-	// What those are worth that were in the bag when his cannon grew, the oldest first.
+	// The worth of cards that were in the bag when the cannon grew, oldest first.
 	Text Note(int itemId) { return "kept" + to_string(itemId); }
 	vector<int64_t> Kept(const Books &books, int itemId) { return ReadNote<vector<int64_t>>(books, Note(itemId)); }
 
-	// How many of them he has paid for.
+	// The number of bought cards in the bag.
 	Text BoughtNote(int itemId) { return "bought" + to_string(itemId); }
 
-	// The cannon with which he has come, the dearest shot by then, and when that was.
+	// The cannon at the beginning of the visit, the highest cost of a shot until then, and when that was.
 	constexpr const char *BUYS_BY = "buysBy", *DEAREST = "dearestShot", *CAME = "buysSince";
 
 	constexpr const char *MEASURE = "giftShot", *MEASURED = "giftShotOf";
 
-	// Gifts bring so many coins for a shot from now on.
+	// Sets the coins for each shot of a gift.
 	void SetMeasure(Books &books, int64_t shot)
 	{
 		constexpr double FREE_COINS = 12;
@@ -36,22 +36,21 @@ namespace {
 		books.notes.Set(Levels::LEAST_FREE_COINS, Worth::Gift(books, FREE_COINS));
 	}
 
-	// What he plays with at machines on that day, in shots. One dear spin is no habit.
+	// The usual bet at slot machines on that day, in shots. A single high bet does not count.
 	int64_t Habit(const Books &books, double day)
 	{
 		constexpr int64_t HABIT = 100, SHOTS = 10;
 		return ServerDay::Done(books, day, ServerDay::STAKED) / max(ServerDay::Done(books, day, ServerDay::SPINS), HABIT) / SHOTS;
 	}
 
-	// A level takes so many shots, or so many spins for who plays with much more at machines: some minutes each.
+	// A level takes some minutes: so many shots, or so many spins for a player with higher stakes at slot machines.
 	void SetLevel(Books &books, int64_t habit = 0)
 	{
 		constexpr double SHOTS = 1000, FOR_SPINS = 500;
 		books.notes.Set(Levels::LEAST_NEEDED, Numbers::Rounded(max(SHOTS * double(Worth::Shot(books)), FOR_SPINS * double(habit)), 2));
 	}
 
-	// Gifts follow what he plays with, but a day of them, some hundred shots, is no more of his purse than he loses by playing: or gifts, purse
-	// and bets would raise each other.
+	// Gifts follow the player's stakes only up to a small part of the purse. Otherwise gifts, purse and bets would raise each other.
 	int64_t ForGifts(const Books &books, int64_t habit)
 	{
 		constexpr int64_t PURSE = 10'000;
@@ -79,7 +78,7 @@ double Worth::Of(const Books &books, int itemId, double count)
 	return count * (CARDS.contains(itemId) ? max(sold, OfCard(itemId, ReadNote<int>(books, "gunLevel"))) : sold);
 }
 
-// Up to what its text promises.
+// The item's text promises a highest payout.
 double Worth::OfCard(int itemId, int weaponId)
 {
 	constexpr int PROMISE = 100;
@@ -150,7 +149,7 @@ namespace {
 			Books &books = server.books;
 			if(ServerDay::Has(books, server.Now(), MEASURED))
 				return;
-			// What he has left goes into letters as its window has promised it.
+			// Rewards of the last day go into letters first, as their windows have promised them.
 			if(books.notes.Has(MEASURED))
 				Mailbox::WriteAllLeft(server);
 			const int64_t habit = Habit(books, ServerDay::Before(books, server.Now()));
@@ -163,7 +162,7 @@ namespace {
 
 int64_t Worth::Bought(const Books &books, int64_t coins, int weaponId)
 {
-	// Of the first purchases: for the smallest price they have 375 shots, which last a quarter of an hour.
+	// For this shot the sums in the tables are right: the smallest purchase has 375 shots, which last a quarter of an hour.
 	constexpr int64_t SHOT = 160;
 	int64_t shot = std::max<int64_t>(ConfigTables::Cost(max(weaponId, BuyersCannon(books))), ReadNote<int64_t>(books, DEAREST));
 	return Numbers::Rounded(double(std::max(Levels::Bought(books, coins), coins * shot / SHOT)), 3);
@@ -201,7 +200,7 @@ void Worth::Measure(Sandbox &server)
 	constexpr double A_NIGHT_AGO = 18 * 3600;
 	server.At<GiftMeasure>();
 	Books &books = server.books;
-	// Midnight may find him in the middle of his evening.
+	// A visit may last over midnight.
 	if(abs(server.Now() - ReadNote<double>(books, CAME)) < A_NIGHT_AGO)
 		return;
 	books.notes.Set(CAME, server.Now());
@@ -209,7 +208,7 @@ void Worth::Measure(Sandbox &server)
 	books.notes.Set(DEAREST, max({Shot(books), ReadNote<int64_t>(books, DEAREST), ReadNote<int64_t>(books, MEASURE)}));
 }
 
-// Who plays for much more than before feels it today. It grows in few steps, so that windows seldom promise less than they pay.
+// Much higher stakes count at once. The measure grows in few steps, so that windows seldom promise less than they pay.
 SPUN
 {
 	constexpr int STEP = 2;

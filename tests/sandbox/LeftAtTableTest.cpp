@@ -48,7 +48,7 @@ struct LeftAtTable : testing::Test {
 	}
 	int Send(const char *track)
 	{
-		int first = server->At<TableServer>().SendGroup(track);
+		int first = server->At<TableServer>().water.SendGroup(track);
 		return first;
 	}
 
@@ -127,7 +127,7 @@ TEST_F(LeftAtTable, WhatACrabHasBroughtIsWorthTheShotThatCaughtIt)
 		Begin();
 		int crab = Send("special_1402_1");
 		server->At<SpecialWeapons>().GiveBomb(1, crab, 2101);
-		server->At<TableServer>().Remove(crab);
+		server->At<TableServer>().water.Remove(crab);
 		if(isGrown)
 			server->At<TableServer>().ChangeWeapon(2120);
 		int first = Send("school_clown_1");
@@ -249,7 +249,7 @@ TEST_F(LeftAtTable, WhateverHitsTheBeastCountsAndPays)
 		Pass(23);
 		TableServer &table = server->At<TableServer>();
 		int beast = 0;
-		while(table.KindOf(++beast) != FishKind::SEA_BEAST)
+		while(table.water.KindOf(++beast) != FishKind::SEA_BEAST)
 			ASSERT_LT(beast, 1000);
 		const int64_t before = server->books.Coins();
 		for(int i = 1; i <= shots; ++i) {
@@ -317,7 +317,7 @@ TEST_F(LeftAtTable, AShotAtWhatIsGoneCostsNothing)
 	for(int bullet = 1; bullet <= 3; ++bullet)
 		table.Fire(1, 2110, {}, bullet);
 	EXPECT_EQ(server->books.Coins(), before - 300);
-	table.Remove(whale);
+	table.water.Remove(whale);
 	table.Catch(1, 1, whale, {});
 	EXPECT_EQ(server->books.Coins(), before - 200);
 	Ask("table_call", "leave");
@@ -329,7 +329,7 @@ TEST_F(LeftAtTable, FuryPaysForEachOfItsBullets)
 {
 	Begin();
 	TableServer &table = server->At<TableServer>();
-	table.SetShots(1, 4);
+	table.seats[1].shots = 4;
 	int64_t staked = 0, before = server->books.Coins();
 	constexpr int SHOTS = 600;
 	for(int i = 0; i < SHOTS; ++i) {

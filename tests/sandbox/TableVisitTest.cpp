@@ -57,8 +57,8 @@ TEST_F(TableVisit, ANewPlayerCatchesHisFirstFishWithinTenShots)
 		Sandbox server("", [](const Json &) {});
 		TableServer &table = server.Open<TableServer>(1, seed);
 		SitDown(server);
-		int whale = table.SendGroup("whale_1"), shots = 0;
-		while(shots < 100 && !table.BookOf(1).catches) {
+		int whale = table.water.SendGroup("whale_1"), shots = 0;
+		while(shots < 100 && !table.seats.BookOf(1).catches) {
 			table.Fire(1, 2101, {}, ++shots);
 			table.Catch(1, shots, whale, {});
 		}
@@ -103,12 +103,12 @@ TEST_F(TableVisit, ABossFallsToThePlayerWhoFightsForItOrGetsAway)
 		server.books.Set(Books::COINS, 1'000'000'000);
 		TableServer &table = server.Open<TableServer>(1, seed);
 		SitDown(server);
-		int boss = table.SendGroup("boss_hound"), bullet = 0;
+		int boss = table.water.SendGroup("boss_hound"), bullet = 0;
 		auto shoot = [&](int seatId) {
 			table.Fire(seatId, 2110, {}, ++bullet);
 			table.Catch(seatId, bullet, boss, {0, 1});
 		};
-		for(int i = 0; i < ROUNDS && table.KindOf(boss); ++i) {
+		for(int i = 0; i < ROUNDS && table.water.KindOf(boss); ++i) {
 			shoot(1);
 			for(int neighbour : {2, 3, 4, 2})
 				shoot(neighbour);
@@ -118,8 +118,8 @@ TEST_F(TableVisit, ABossFallsToThePlayerWhoFightsForItOrGetsAway)
 			Time::Advance(0.1f);
 			server.Update();
 		}
-		EXPECT_EQ(table.BookOf(2).by["bosses"] + table.BookOf(3).by["bosses"] + table.BookOf(4).by["bosses"], 0);
-		won += table.BookOf(1).catches;
+		EXPECT_EQ(table.seats.BookOf(2).by["bosses"] + table.seats.BookOf(3).by["bosses"] + table.seats.BookOf(4).by["bosses"], 0);
+		won += table.seats.BookOf(1).catches;
 	}
 	EXPECT_GT(won, VISITS / 2);
 }
@@ -146,7 +146,7 @@ TEST_F(TableVisit, GreatThingsComeOneAtATime)
 		for(int i = 0; i < ALL; ++i) {
 			Time::Advance(0.1f);
 			server.Update();
-			bool has = table.HasBoss();
+			bool has = table.water.HasBoss();
 			// The Sea Beast keeps to its hour.
 			if(has && !had && !server.At<SeaBeastHunt>().IsNear(0)) {
 				++bosses;
@@ -175,14 +175,14 @@ TEST_F(TableVisit, TheFirstBossAndTheFirstGoldenFishOfALifeAreWorthRemembering)
 		auto lasers = [&server] { return server.books.Count(Books::Item(ItemId::LASER1)) + server.books.Count(Books::Item(ItemId::LASER2)); };
 
 		int64_t before = lasers();
-		table.Give(1, table.SendGroup("gold_turtle_1"));
+		table.Give(1, table.water.SendGroup("gold_turtle_1"));
 		EXPECT_EQ(lasers(), before + 1) << seed;
 		EXPECT_EQ(has("armed"), 1) << "a laser is a weapon";
 
-		int boss = table.SendGroup("boss_crocodile");
-		const vector<int> &multiples = ConfigTables::Multiples(table.KindOf(boss));
+		int boss = table.water.SendGroup("boss_crocodile");
+		const vector<int> &multiples = ConfigTables::Multiples(table.water.KindOf(boss));
 		table.Give(1, boss);
-		EXPECT_GE(table.BookOf(1).by["bosses"], multiples[multiples.size() / 2] * ConfigTables::Cost(CANNON)) << seed;
+		EXPECT_GE(table.seats.BookOf(1).by["bosses"], multiples[multiples.size() / 2] * ConfigTables::Cost(CANNON)) << seed;
 	}
 }
 
@@ -217,7 +217,7 @@ TEST_F(TableVisit, TheTreasureIsForWhoHasCaughtMostByTheEnd)
 		ASSERT_TRUE(finish);
 		EXPECT_EQ(finish.At("reward").Size() > 0, winner > 0);
 		if(winner)
-			EXPECT_EQ(finish.At("ranks").At("1").At("uid").As<int64_t>(), table.UserOf(winner));
+			EXPECT_EQ(finish.At("ranks").At("1").At("uid").As<int64_t>(), table.seats.UserOf(winner));
 	}
 }
 

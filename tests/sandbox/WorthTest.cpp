@@ -116,8 +116,8 @@ TEST_F(WorthTest, AWeakCannonWinsNoCardsForTheStrongOne)
 		map<Text, int64_t> before = books.Things();
 		int fish = 0;
 		for(int shot = 0; shot < SHOTS; ++shot) {
-			if(!table.KindOf(fish))
-				fish = table.SendGroup(track);
+			if(!table.water.KindOf(fish))
+				fish = table.water.SendGroup(track);
 			table.Fire(1, OF_100, {}, 1);
 			table.Catch(1, 1, fish, {0, 1});
 		}

@@ -284,7 +284,7 @@ void MonkeyTester::Aim()
 {
 	constexpr int MANY = 8;
 	TableServer &table = walk.server->At<TableServer>();
-	int fired = table.BookOf(table.OwnSeat()).shots;
+	int fired = table.seats.BookOf(table.seats.Own()).shots;
 	silent = fired == exchange(shots, fired) && Me::gold > 0 ? silent + 1 : 0;
 	if(silent == MANY)
 		Find("the cannon is silent", walk.OnTheScreen());

@@ -93,7 +93,7 @@ const vector<Walk::Command> Walk::COMMANDS = {
 	{ACTION, "later HOURSh", [](Walk &w, Given g) { Sandbox::opened += 3600 * stod(g[0]); Clock::Freeze(int64_t(w.server->Now() * 1000)); }},
 	{SERVER, "message NAME", [](Walk &w, Given g) { if(!w.server->SayMessage(g[0])) throw NoneError("no such message"); }},
 	{SERVER, "seat NUMBER catches NUMBER", [](Walk &w, Given g) { w.server->At<TableServer>().Give(stoi(g[0]), w.BestFish(stoi(g[1]))); }},
-	{SERVER, "fish NAME", [](Walk &w, Given g) { w.server->At<TableServer>().SendGroup(g[0]); }},
+	{SERVER, "fish NAME", [](Walk &w, Given g) { w.server->At<TableServer>().water.SendGroup(g[0]); }},
 	{SERVER, "refuse|allow login", [](Walk &w, Given g) { w.AllowLogin(g[0] == "allow"); }},
 	{SERVER, "refuse|allow payment", [](Walk &w, Given g) { w.isPaying = g[0] == "allow"; }},
 	{SERVER, "offer|demand update", [](Walk &w, Given g) { w.OfferUpdate(g[0] == "demand"); }},

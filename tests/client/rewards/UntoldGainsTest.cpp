@@ -292,7 +292,7 @@ TEST(CutShow, IsToldOnceAtTheNextStart)
 		"fish boss_phoenix\nwait 9s\nhold fish 1501 for 15s\nwait event catch_boss\nwait 2s");
 	ASSERT_EQ(walk.Run(table, "table"), "");
 	TableServer &server = walk.Server().At<TableServer>();
-	int64_t cost = ConfigTables::Cost(server.WeaponOf(server.OwnSeat()));
+	int64_t cost = ConfigTables::Cost(server.seats[server.seats.Own()].weaponId);
 	Log::Take();
 	istringstream again("start again\nwait scene lobby\nwait 12s");
 	EXPECT_EQ(walk.Run(again, "again"), "");

@@ -58,8 +58,8 @@ struct SpecialWeaponsAtTheTable : QuietTable {
 		(server->At<SpecialWeapons>().*gift)(seatId, fishId, 2101);
 		server->Say({{"cmd", "catch_success"}, {"seatId", seatId}, {"bulletId", 0}, {"weaponId", 2101}, {"fishId", fishId}, {"dirx", 0}, {"diry", 1},
 			{"items", {{{"itemId", 1}, {"count", 500}}}}});
-		table->Earn(seatId, 500);
-		table->Remove(fishId);
+		table->seats.Earn(seatId, 500);
+		table->water.Remove(fishId);
 		Pass(0.2f);
 	}
 	// Each crab, the palm and the plate, for that seat.
@@ -75,10 +75,10 @@ struct SpecialWeaponsAtTheTable : QuietTable {
 	{
 		for(int lane : {2, 3})
 			for(const char *kind : {"1401", "1402", "1403", "1409", "1410"})
-				table->SendGroup("special_"s + kind + "_" + to_string(lane));
+				table->water.SendGroup("special_"s + kind + "_" + to_string(lane));
 		Pass(5);
 		for(const char *school : {"school_clown_1", "school_blue_2", "turtles_1", "jellies_2", "whale_1"})
-			table->SendGroup(school);
+			table->water.SendGroup(school);
 		Pass(4);
 		Give(ROBOT);
 		Give(Game::seatId);
@@ -91,7 +91,7 @@ struct SpecialWeaponsAtTheTable : QuietTable {
 		EXPECT_TRUE(Game::play.isSkillLaser && Game::play.isSkillDrill);
 		EXPECT_GE(GameEffect::inst->node->ChildCount(), 14);
 		for(int skillId : {laser, int(SkillId::NBOMB)})
-			RobotModel::UseSkill(table->UserOf(ROBOT), skillId);
+			RobotModel::UseSkill(table->seats.UserOf(ROBOT), skillId);
 		for(int i = 0; i < 14; ++i) {
 			Touch({float(i % 6) * 60 - 150, 90});
 			Pass(1);
@@ -107,12 +107,12 @@ TEST_F(SpecialWeaponsAtTheTable, PayWhatTheBooksSayAndLeaveNothingBehind)
 {
 	size_t before = 0;
 	for(int round = 0; round < 3; ++round) {
-		int64_t own = server->books.Coins(), other = table->BookOf(ROBOT).coins;
+		int64_t own = server->books.Coins(), other = table->seats.BookOf(ROBOT).coins;
 		UseAll(round % 2 ? SkillId::LASER1 : SkillId::LASER3, round % 2 ? SkillId::NBOMB : SkillId::SUPER_NBOMB);
 		EXPECT_GT(server->books.Coins(), own);
 		EXPECT_EQ(HandlerPlayerProperty::gold, server->books.Coins());
-		EXPECT_GT(table->BookOf(ROBOT).coins, other);
-		EXPECT_EQ(Game::players.Get(ROBOT)->Gold(), table->BookOf(ROBOT).coins);
+		EXPECT_GT(table->seats.BookOf(ROBOT).coins, other);
+		EXPECT_EQ(Game::players.Get(ROBOT)->Gold(), table->seats.BookOf(ROBOT).coins);
 
 		for(int i = 0; i < GameEffect::inst->node->ChildCount(); ++i)
 			ADD_FAILURE() << GameEffect::inst->node->Child(i)->name << " stays";
@@ -131,10 +131,10 @@ TEST_F(SpecialWeaponsAtTheTable, TwoOfAKindAtOneSeatComeOneAfterTheOther)
 {
 	for(const char *kind : {"1401", "1402", "1403"})
 		for(int lane : {2, 3})
-			table->SendGroup("special_"s + kind + "_" + to_string(lane));
+			table->water.SendGroup("special_"s + kind + "_" + to_string(lane));
 	Pass(6);
 	for(const char *school : {"school_clown_1", "school_blue_2", "school_sprat_1", "jellies_2"})
-		table->SendGroup(school);
+		table->water.SendGroup(school);
 	Pass(3);
 	constexpr pair<int, Gift> GIFTS[] = {{1401, &SpecialWeapons::GiveDrill}, {1402, &SpecialWeapons::GiveBomb}, {1403, &SpecialWeapons::GiveHammer}};
 	int64_t before = server->books.Coins();
@@ -146,7 +146,7 @@ TEST_F(SpecialWeaponsAtTheTable, TwoOfAKindAtOneSeatComeOneAfterTheOther)
 		if(i == 40 || i == 60)
 			Touch({float(i) * 3 - 150, 90});
 		if(i % 100 == 0)
-			table->SendGroup("school_clown_1");
+			table->water.SendGroup("school_clown_1");
 		Pass(0.1f);
 		for(Ref<Node> node : GameEffect::inst->node->Descendants())
 			if(node->name.starts_with("gold_") && node->name.ends_with("_turntable"))
@@ -170,7 +170,7 @@ TEST_F(SpecialWeaponsAtTheTable, TwoOfAKindAtOneSeatComeOneAfterTheOther)
 TEST_F(SpecialWeaponsAtTheTable, TitlesAndSumsOfTwoStandBesideEachOther)
 {
 	for(const char *kind : {"1406", "1403"})
-		table->SendGroup("special_"s + kind + "_2");
+		table->water.SendGroup("special_"s + kind + "_2");
 	Pass(9);
 	Give(Game::seatId, 1406, &SpecialWeapons::GiveDrill);
 	Give(Game::seatId, 1403, &SpecialWeapons::GiveHammer);
@@ -211,7 +211,7 @@ TEST_F(SpecialWeaponsAtTheTable, ATitleCountsWhatTheCrabHasBroughtUpToNow)
 		return digits.empty() ? 0 : stoll(digits);
 	};
 	for(const char *group : {"special_1402_2", "school_clown_1", "school_blue_2", "turtles_1", "jellies_2"})
-		table->SendGroup(group);
+		table->water.SendGroup(group);
 	Pass(9);
 	Give(Game::seatId, 1402, &SpecialWeapons::GiveBomb);
 	int64_t counted = 0, all = 0;
@@ -233,7 +233,7 @@ TEST_F(SpecialWeaponsAtTheTable, ATitleCountsWhatTheCrabHasBroughtUpToNow)
 // Also one who fires while the crab is still on its way to him.
 TEST_F(SpecialWeaponsAtTheTable, ANeighboursDrillDoesNotComeBack)
 {
-	table->SendGroup("special_1401_2");
+	table->water.SendGroup("special_1401_2");
 	Pass(7);
 	int crab = Find(1401);
 	Give(ROBOT, 1401, &SpecialWeapons::GiveDrill);
@@ -266,7 +266,7 @@ TEST_F(SpecialWeaponsAtTheTable, ALostAnswerStopsNoCannon)
 	Ref<UI_Nbomb> button = FindAny<UI_Nbomb>();
 	for(const char *lost : {"table_call_skill_drill_fire", "table_call_skill_drill_explode", "table_call_skill_shot", "table_call_skill_explode"}) {
 		bool isDrill = string_view(lost).find("drill") != string_view::npos;
-		table->SendGroup("special_1401_2");
+		table->water.SendGroup("special_1401_2");
 		Pass(7);
 		if(isDrill)
 			Give(Game::seatId, 1401, &SpecialWeapons::GiveDrill);
@@ -280,10 +280,10 @@ TEST_F(SpecialWeaponsAtTheTable, ALostAnswerStopsNoCannon)
 		for(int i = 0; i < GameEffect::inst->node->ChildCount(); ++i)
 			ADD_FAILURE() << GameEffect::inst->node->Child(i)->name << " stays: " << lost;
 		EXPECT_FALSE(Game::play.isSkillDrill) << lost;
-		int shots = table->BookOf(Game::seatId).shots;
+		int shots = table->seats.BookOf(Game::seatId).shots;
 		Touch({0, 100});
 		Pass(1);
-		EXPECT_EQ(table->BookOf(Game::seatId).shots, shots + 1) << lost;
+		EXPECT_EQ(table->seats.BookOf(Game::seatId).shots, shots + 1) << lost;
 		EXPECT_EQ(button->maskImage->fillAmount, 0) << "ready again: " << lost;
 		EXPECT_EQ(HandlerPlayerProperty::gold, server->books.Coins());
 	}
@@ -297,7 +297,7 @@ TEST_F(SpecialWeaponsAtTheTable, RichFishBringMoreThanCoins)
 	set<int> gone;
 	for(int round = 0, bulletId = 1; round < 8; ++round) {
 		for(const char *track : {"whale_1", "whale_3", "shark_2", "dolphins_1", "seals_2"})
-			table->SendGroup(track);
+			table->water.SendGroup(track);
 		Pass(7);
 		for(Ref<FishNode> fish : GameView::inst->GetFishesInScreen())
 			if(gone.insert(fish->fishId).second) {
@@ -322,13 +322,13 @@ TEST_F(SpecialWeaponsAtTheTable, RichFishBringMoreThanCoins)
 TEST_F(SpecialWeaponsAtTheTable, AFishThatOnlyItsShowHasTakenStopsNobody)
 {
 	for(const char *kind : {"1402", "1409"})
-		table->SendGroup("special_"s + kind + "_2");
+		table->water.SendGroup("special_"s + kind + "_2");
 	Pass(9);
 	server->At<SpecialWeapons>().GiveBomb(Game::seatId, Find(1402), 2101);
 	server->At<SpecialWeapons>().GivePalm(Game::seatId, Find(1409), 2101);
 	Pass(40);
 	Log::Take();
-	table->SendGroup("turtles_1");
+	table->water.SendGroup("turtles_1");
 	Pass(6);
 	EXPECT_FALSE(GameView::inst->GetFishesInScreen().empty());
 	for(const Text &line : Log::Take())

@@ -215,7 +215,7 @@ TEST_F(Growth, ABetterCannonDoesNotRaiseTheBetUnasked)
 		App::Run(3);
 		EXPECT_EQ(Game::players.Me()->maxWeapon.weaponId, BEST + 1);
 		EXPECT_EQ(Game::players.Me()->curWeapon.weaponId, then);
-		EXPECT_EQ(server->At<TableServer>().WeaponOf(Game::seatId), then);
+		EXPECT_EQ(server->At<TableServer>().seats[Game::seatId].weaponId, then);
 	}
 }
 

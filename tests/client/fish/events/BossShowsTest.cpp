@@ -51,7 +51,7 @@ struct BossShows : QuietTable {
 		set<int> before;
 		for(Ref<FishNode> fish : GameView::inst->GetFishesInScreen())
 			before.insert(fish->fishId);
-		table->SendGroup(track);
+		table->water.SendGroup(track);
 		Pass(seconds);
 		for(Ref<FishNode> fish : GameView::inst->GetFishesInScreen())
 			if(fish->fishResId > 1500 && !before.contains(fish->fishId))
@@ -64,10 +64,10 @@ struct BossShows : QuietTable {
 	{
 		constexpr int64_t WIN = 1'234'567;
 		server->books.notes.Set("rounds", rounds);
-		TableServer::Caught caught{seatId, fishId, table->KindOf(fishId), {2110}, 3, WIN, Json::Array({{{"itemId", 1}, {"count", WIN}}})};
+		TableServer::Caught caught{seatId, fishId, table->water.KindOf(fishId), {2110}, 3, WIN, Json::Array({{{"itemId", 1}, {"count", WIN}}}), seatId == table->seats.Own()};
 		server->At<BossVisits>().Catch(caught);
-		table->Remove(fishId);
-		table->Earn(seatId, WIN);
+		table->water.Remove(fishId);
+		table->seats.Earn(seatId, WIN);
 		Pass(0.3f);
 		return WIN;
 	}
@@ -96,12 +96,12 @@ TEST_F(BossShows, AllAtOncePayWhatTheBooksSayAndLeaveNothingBehind)
 	vector<int> bosses;
 	for(const char *track : {"boss_mermaid", "boss_crocodile", "boss_hound", "boss_iron_shark", "boss_angler", "boss_dragon_turtle", "boss_storm_dragon", "boss_bull", "boss_phoenix",
 		"boss_jiuweihu", "boss_zhubajie", "boss_nezha", "boss_sunwukong", "boss_fire_dragon", "boss_caishen", "boss_chest"})
-		table->SendGroup(track);
+		table->water.SendGroup(track);
 	Pass(10);
 	for(Ref<FishNode> fish : GameView::inst->GetFishesInScreen())
 		bosses.push_back(fish->fishId);
 	ASSERT_EQ(bosses.size(), 16u);
-	int64_t before = HandlerPlayerProperty::gold, other = table->BookOf(ROBOT).coins;
+	int64_t before = HandlerPlayerProperty::gold, other = table->seats.BookOf(ROBOT).coins;
 	for(size_t i = 0; i < bosses.size(); ++i)
 		Catch(bosses[i], i % 3 ? 1 : ROBOT, int(i % 5));
 	EXPECT_EQ(HandlerPlayerProperty::gold, before) << "all is held back until it has been seen";
@@ -113,8 +113,8 @@ TEST_F(BossShows, AllAtOncePayWhatTheBooksSayAndLeaveNothingBehind)
 	}
 	for(int fishId : bosses)
 		EXPECT_EQ(ended[fishId], 1);
-	EXPECT_GT(table->BookOf(ROBOT).coins, other);
-	EXPECT_EQ(Game::players.Get(ROBOT)->Gold(), table->BookOf(ROBOT).coins);
+	EXPECT_GT(table->seats.BookOf(ROBOT).coins, other);
+	EXPECT_EQ(Game::players.Get(ROBOT)->Gold(), table->seats.BookOf(ROBOT).coins);
 	ExpectNothingLeft();
 }
 
@@ -122,7 +122,7 @@ TEST_F(BossShows, RoundsCountUpToWhatWasPaid)
 {
 	for(int seat : {1, ROBOT}) {
 		for(const char *school : {"school_clown_1", "school_blue_2", "turtles_1"})
-			table->SendGroup(school);
+			table->water.SendGroup(school);
 		int boss = Come("boss_mermaid");
 		int64_t before = HandlerPlayerProperty::gold, won = Catch(boss, seat, 2), last = 0;
 		Ref<GameEffectBossPanelRoundGain> panel;
@@ -264,7 +264,7 @@ TEST_F(BossShows, TheNextBossIsAnnouncedWhenTheLastOneHasEnded)
 	auto isAnnounced = [] { return bool(FindByName("boss_coming_1504")); };
 	int boss = Come("boss_crocodile");
 	Catch(boss, 1, 1);
-	table->SendGroup("boss_iron_shark");
+	table->water.SendGroup("boss_iron_shark");
 	Pass(10);
 	EXPECT_FALSE(isAnnounced());
 	while(!ended[boss])
@@ -280,7 +280,7 @@ TEST_F(BossShows, TheNextBossIsAnnouncedWhenTheLastOneHasEnded)
 TEST_F(BossShows, AreAnnouncedWhereNobodyGreatSwims)
 {
 	int boss = Come("boss_jiuweihu", 14);
-	table->SendGroup("boss_iron_shark");
+	table->water.SendGroup("boss_iron_shark");
 	Ref<Node> banner;
 	for(int i = 0; i < 40 && !banner; ++i) {
 		Pass(0.1f);
@@ -296,7 +296,7 @@ TEST_F(BossShows, BossesAreAnnouncedAfterTheTreasureRace)
 {
 	auto isAnnounced = [] { return bool(FindByName("boss_coming_1504")); };
 	Hear("cmptt_task_ready");
-	table->SendGroup("boss_iron_shark");
+	table->water.SendGroup("boss_iron_shark");
 	Pass(7.5f);
 	EXPECT_FALSE(isAnnounced());
 	Hear("cmptt_task_start");

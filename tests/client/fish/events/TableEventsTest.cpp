@@ -61,7 +61,7 @@ TEST_F(TableEvents, TheBigMonsterIsHuntedByAllSeatsAndPaysWhatItShows)
 	ASSERT_TRUE(fish);
 	set<Text> lives;
 	for(int blows = 0; NianMonster::bigNianStat == NianMonster::HUNTED && blows < 20000; ++blows) {
-		monster.Hit(1 + blows % 4, fish, ConfigTables::Cost(table->WeaponOf(1 + blows % 4)));
+		monster.Hit(1 + blows % 4, fish, ConfigTables::Cost(table->seats[1 + blows % 4].weaponId));
 		if(blows % 10 == 0)
 			App::Run(0.05f);
 		if(hp && NianMonster::bigNianStat == NianMonster::HUNTED) {
@@ -104,7 +104,7 @@ TEST_F(TableEvents, WhoFiresOnAfterTheHuntIsPaidAllTheSame)
 	server->books.notes.Set("luck", 1);
 	Expect("monster", 1);
 	App::Run(24);
-	int64_t cost = ConfigTables::Cost(table->WeaponOf(1));
+	int64_t cost = ConfigTables::Cost(table->seats[1].weaponId);
 	for(int blows = 0; NianMonster::bigNianStat == NianMonster::HUNTED && blows < 1000; ++blows) {
 		server->At<SeaBeastHunt>().Hit(1, 1, cost * 20);
 		App::Run(0.05f);
@@ -131,7 +131,7 @@ TEST_F(TableEvents, AShareBelowWhatItHasCostIsNoBigWin)
 	App::Run(24);
 	for(int blows = 0; NianMonster::bigNianStat == NianMonster::HUNTED && blows < 1000; ++blows) {
 		const int seat = blows < 3 ? 1 : 2;
-		server->At<SeaBeastHunt>().Hit(seat, 1, ConfigTables::Cost(table->WeaponOf(seat)) * 20);
+		server->At<SeaBeastHunt>().Hit(seat, 1, ConfigTables::Cost(table->seats[seat].weaponId) * 20);
 		App::Run(0.05f);
 	}
 	int64_t told = 0;
@@ -151,7 +151,7 @@ TEST_F(TableEvents, PastHuntsTellWhatEachHasPaid)
 	for(int shots : {20, 100}) {
 		Expect("monster", 1);
 		App::Run(24);
-		server->At<SeaBeastHunt>().Hit(1, 1, ConfigTables::Cost(table->WeaponOf(1)) * shots);
+		server->At<SeaBeastHunt>().Hit(1, 1, ConfigTables::Cost(table->seats[1].weaponId) * shots);
 		App::Run(100);
 		int64_t before = Paid();
 		for(Ref<BigMonsterReward> result = FindAny<BigMonsterReward>(); result; result = nullptr)
@@ -352,7 +352,7 @@ TEST_F(TableEvents, FishGoOnComingAfterTheMachineHasSlept)
 	const double before = Sandbox::opened;
 	Sandbox::opened += 30'000;
 	App::Run(0.5f);
-	table->SendGroup("school_clown_1");
+	table->water.SendGroup("school_clown_1");
 	App::Run(8);
 	EXPECT_FALSE(GameView::inst->GetFishesInScreen().empty());
 	Sandbox::opened = before;

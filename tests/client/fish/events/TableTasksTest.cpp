@@ -383,7 +383,7 @@ TEST_F(TableTasks, GoOnWhenAnAnswerWasLost)
 
 TEST_F(TableTasks, RobotsFireForAsLongAndInTheWayTheyAreTold)
 {
-	int64_t robot = table->UserOf(2);
+	int64_t robot = table->seats.UserOf(2);
 	auto tell = [&](const char *action, Json result) {
 		result.Set("action", action);
 		result.Set("userId", result.Has("userId") ? result.At("userId") : Json(robot));
@@ -394,9 +394,9 @@ TEST_F(TableTasks, RobotsFireForAsLongAndInTheWayTheyAreTold)
 	auto shotsIn = [&](float seconds) {
 		App::Run(0.3f);
 		GameView::inst->ClearBullets(2);
-		int before = table->BookOf(2).shots;
+		int before = table->seats.BookOf(2).shots;
 		App::Run(seconds);
-		return table->BookOf(2).shots - before;
+		return table->seats.BookOf(2).shots - before;
 	};
 	auto fire = [&](int type, int seconds) { tell("send_robot_fire_msg", {{"fire_type", type}, {"fire_interval", seconds}}); };
 

@@ -190,7 +190,7 @@ TEST_F(InTable, AMarkShowsWhoHasNothingLeft)
 	EXPECT_FALSE(isMarked());
 	NetCenter::Deliver({{"cmd", "bkrpt"}, {"result", {{"seatId", 2}}}});
 	EXPECT_TRUE(isMarked());
-	NetCenter::Deliver({{"cmd", "chg"}, {"result", {{"gameId", 28}, {"userId", table->UserOf(2)}, {"ud", {{"chip", 500}}}}}});
+	NetCenter::Deliver({{"cmd", "chg"}, {"result", {{"gameId", 28}, {"userId", table->seats.UserOf(2)}, {"ud", {{"chip", 500}}}}}});
 	App::Run(0.1f);
 	EXPECT_FALSE(isMarked());
 }
@@ -207,7 +207,7 @@ TEST_F(InTable, AGoalIsToldWhileItCanBeCollectedAndNoBossIsAbout)
 		App::Run(0.5f);
 		EXPECT_FALSE(isTold()) << "he has it already";
 	}
-	table->SendGroup("boss_hound");
+	table->water.SendGroup("boss_hound");
 	App::Run(12, 0.05f);
 	ASSERT_TRUE(GameView::inst->IsBossInScreen());
 	Hear("game_get_achievement_detail");

@@ -32,11 +32,11 @@ TEST_F(Firing, ByItselfPausesWhenHeDoesNotSeeTheTable)
 	table->isQuiet = false;
 	App::Run(15);
 	auto shotsIn = [&](float seconds) {
-		int before = table->BookOf(1).shots;
+		int before = table->seats.BookOf(1).shots;
 		App::Run(seconds);
-		return table->BookOf(1).shots - before;
+		return table->seats.BookOf(1).shots - before;
 	};
-	auto othersShots = [&] { return table->BookOf(2).shots + table->BookOf(3).shots + table->BookOf(4).shots; };
+	auto othersShots = [&] { return table->seats.BookOf(2).shots + table->seats.BookOf(3).shots + table->seats.BookOf(4).shots; };
 	Game::play.isSkillAuto = true;
 	EXPECT_GT(shotsIn(10), 5);
 	Ref<Node> tip = Popup::Show("ui_base", "message_tips");
@@ -116,7 +116,7 @@ TEST_F(Firing, IsNotEndedByALevelUpInAHuntOrByItself)
 		Hear("user_level_up");
 		App::Run(1);
 	};
-	table->SendGroup("boss_mermaid");
+	table->water.SendGroup("boss_mermaid");
 	App::Run(8);
 	reachLevel();
 	EXPECT_EQ(Popup::GetListViewCount(), 0);
@@ -147,14 +147,14 @@ TEST_F(Firing, IsAsFastOnASlowDevice)
 		}
 		for(auto [from, to] : {pair(1 / 60.f, 1 / 60.f), pair(1 / 12.f, 1 / 12.f), pair(1 / 8.f, 1 / 8.f), pair(0.005f, 0.5f)}) {
 			uniform_real_distribution frame(from, to);
-			int before = table->BookOf(1).shots;
+			int before = table->seats.BookOf(1).shots;
 			for(double end = Time::RealTime() + 60; Time::RealTime() < end; ) {
 				App::Frame(frame(dice));
 				// No more than ten fly at a time, and there is nothing to hit.
 				for(int bullet = 1; bullet <= 80; ++bullet)
 					GameView::inst->BulletDie(1, bullet);
 			}
-			EXPECT_NEAR(table->BookOf(1).shots - before, hasWings ? 361 : 273, 3) << to;
+			EXPECT_NEAR(table->seats.BookOf(1).shots - before, hasWings ? 361 : 273, 3) << to;
 		}
 	}
 	Game::play.isSkillAuto = false;
@@ -165,7 +165,7 @@ TEST_F(Firing, GoesOnBelowAFingerThatStaysWhenASkillEnds)
 	Stage stage;
 	Sit(28001);
 	server->books.Set(Books::DIAMONDS, 1000);
-	table->SendGroup("whale_1");
+	table->water.SendGroup("whale_1");
 	App::Run(6);
 	NetSender::UseSkill(SkillId::LOCK, 1);
 	App::Run(1);
@@ -174,14 +174,14 @@ TEST_F(Firing, GoesOnBelowAFingerThatStaysWhenASkillEnds)
 	Input::Press(at);
 	App::Run(18);
 	ASSERT_FALSE(Game::play.isSkillLock);
-	int before = table->BookOf(1).shots;
+	int before = table->seats.BookOf(1).shots;
 	App::Run(2);
-	EXPECT_GT(table->BookOf(1).shots, before + 3);
+	EXPECT_GT(table->seats.BookOf(1).shots, before + 3);
 	Input::Lift(at);
 	App::Run(1);
-	before = table->BookOf(1).shots;
+	before = table->seats.BookOf(1).shots;
 	App::Run(2);
-	EXPECT_EQ(table->BookOf(1).shots, before);
+	EXPECT_EQ(table->seats.BookOf(1).shots, before);
 }
 
 TEST_F(Firing, IsNotHeldUpByALookAtALockedCannon)
@@ -189,7 +189,7 @@ TEST_F(Firing, IsNotHeldUpByALookAtALockedCannon)
 	Stage stage;
 	server->books.Set(Books::DIAMONDS, 1000);
 	server->books.Set("user:chip", 100'000'000);
-	table->SendGroup("whale_1");
+	table->water.SendGroup("whale_1");
 	App::Run(6);
 	const PlayerInfo &me = *Game::players.Me();
 	auto look = [&] {
@@ -226,7 +226,7 @@ TEST_F(Firing, ATapBesideAFishLocksIt)
 	server->books.Set("user:chip", 100'000'000);
 	Sit(28001);
 	// By itself the lock takes this one.
-	table->SendGroup("whale_1");
+	table->water.SendGroup("whale_1");
 	App::Run(6);
 	NetSender::UseSkill(SkillId::LOCK, 1);
 	App::Run(1);

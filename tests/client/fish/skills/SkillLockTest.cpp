@@ -42,7 +42,7 @@ TEST_F(SkillLockTest, IsNotSoldWhileFuryLocksAndOutlivesIt)
 TEST_F(SkillLockTest, AsksAgainForATargetThatWasNotConfirmed)
 {
 	server->books.Set(Books::DIAMONDS, 1000);
-	table->SendGroup("school_clown_1");
+	table->water.SendGroup("school_clown_1");
 	App::Run(6);
 	server->lost = {"table_call_skill_fish"};
 	NetSender::UseSkill(SkillId::LOCK, 1);
@@ -61,7 +61,7 @@ TEST_F(SkillLockTest, TakesWhatTheQuestPointsAt)
 	constexpr int CLOWN = 1102;
 	server->books.Set("item:13101", 2);
 	for(const char *track : {"whale_1", "school_clown_1"})
-		table->SendGroup(track);
+		table->water.SendGroup(track);
 	App::Run(8);
 	auto locked = [&] {
 		NetSender::UseSkill(SkillId::LOCK, false);

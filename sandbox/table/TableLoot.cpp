@@ -1,0 +1,97 @@
+#include "TableLoot.h"
+
+#include "Achievements.h"
+#include "GameRules.h"
+#include "ReadNote.h"
+#include "Staging.h"
+#include "Worth.h"
+
+using namespace std;
+
+namespace Rivu {
+using Shot = TableSeats::Shot;
+namespace {
+	// How many shots' worth of fish bring one treasure.
+	constexpr double SHOTS_PER_TREASURE = 500;
+
+	map<int, TableLoot::Prize> &Prizes()
+	{
+		static map<int, TableLoot::Prize> prizes;
+		return prizes;
+	}
+	const TableLoot::Prize *PrizeOf(int kind)
+	{
+		for(int key : {kind, ConfigTables::Cell("ct_fish", "weapon", kind)})
+			if(auto prize = Prizes().find(key); prize != Prizes().end())
+				return &prize->second;
+		return nullptr;
+	}
+
+	bool HasLaser(int kind) { return ConfigTables::IsGolden(kind) || ConfigTables::IsBoss(kind); }
+	int LaserOf(const Books &books, int kind) { return max(Worth::Laser(books), int(ConfigTables::IsBoss(kind) ? ItemId::LASER3 : ItemId::LASER1)); }
+	// One laser in three is the next better one.
+	int Better(int laser) { return min(laser + 1, int(ItemId::LASER4)); }
+	// In shots.
+	double LaserWorth(const Books &books, int kind, Shot shot)
+	{
+		const int laser = LaserOf(books, kind);
+		return (Worth::Of(books, laser, 2) + Worth::Of(books, Better(laser))) / 3 / double(shot.Cost());
+	}
+	// How many golden fish or bosses bring one laser. Dear lasers are rarer.
+	double FishPerLaser(double worth)
+	{
+		constexpr double FEWEST = 12, LASER_SHOTS = 20;
+		return max(FEWEST, worth / LASER_SHOTS);
+	}
+
+	Json Find(Sandbox &server, const TableLoot::Caught &caught, int itemId, int count)
+	{
+		if(caught.isOwn)
+			server.books.Add(itemId == ItemId::DIAMOND ? Text(Books::DIAMONDS) : Books::Item(itemId), count);
+		return {{"itemId", itemId}, {"count", count}};
+	}
+}
+
+bool TableLoot::Brings(initializer_list<int> what, Prize prize)
+{
+	for(int one : what)
+		Prizes()[one] = prize;
+	return true;
+}
+
+void TableLoot::GivePrize(Sandbox &server, Caught &caught)
+{
+	if(const Prize *prize = PrizeOf(caught.kind))
+		prize->give(server, caught);
+}
+
+double TableLoot::Worth(Sandbox &server, int kind, Shot shot)
+{
+	const Prize *prize = PrizeOf(kind);
+	const double laser = HasLaser(kind) ? LaserWorth(server.books, kind, shot) : 0;
+	return laser / FishPerLaser(laser) + (prize ? prize->worth(server, shot) : 0);
+}
+
+void TableLoot::AddTreasure(Sandbox &server, Dice &dice, Caught &caught)
+{
+	constexpr int TREASURES[] = {ItemId::DIAMOND, ItemId::DIAMOND, ItemId::DIAMOND, ItemId::LOCK, ItemId::FREEZE, ItemId::SUMMON, ItemId::FURY,
+		ItemId::CRYSTAL_PURPLE, ItemId::CRYSTAL_BLUE, ItemId::CRYSTAL_YELLOW, ItemId::CRYSTAL_RED};
+	const Books &books = server.books;
+	const bool isLucky = Staging::IsLucky(books);
+	// A fish with a prize has no laser.
+	const bool hasPrize = caught.items.Size() > 1, isFirstGolden = caught.isOwn && ConfigTables::IsGolden(caught.kind) && ReadNote<int>(books, "golden") == 1;
+	if(HasLaser(caught.kind) && !hasPrize && (isFirstGolden || dice.IsOneIn(isLucky ? 3 : FishPerLaser(LaserWorth(books, caught.kind, caught.shot))))) {
+		const int laser = LaserOf(books, caught.kind);
+		caught.items.Append(Find(server, caught, dice(3) ? laser : Better(laser), 1));
+		if(caught.isOwn)
+			Achievements::Count(server.books, "armed");
+	}
+	else if(dice.IsOneIn(SHOTS_PER_TREASURE / ConfigTables::MeanMultiple(caught.kind) / (isLucky ? 5 : 1))) {
+		const int itemId = TREASURES[dice(int(size(TREASURES)))];
+		caught.items.Append(Find(server, caught, itemId, itemId == ItemId::DIAMOND ? 3 + dice(5) : 1 + dice(2)));
+	}
+	// Cannons out of the forge find crystals for it.
+	if(caught.isOwn && ConfigTables::IsGolden(caught.kind) && ReadNote<int>(books, "gunLevel") >= GameRules::FIRST_FORGED)
+		caught.items.Append(Find(server, caught, Worth::Crystal(books), 10 + dice(11)));
+}
+}

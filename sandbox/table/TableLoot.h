@@ -1,0 +1,32 @@
+#pragma once
+
+#include "TableSeats.h"
+
+namespace Rivu {
+// Payouts of fish beside their coins: weapons, lasers, diamonds, items for skills and the forge.
+struct TableLoot {
+	struct Caught {
+		int seatId, fishId, kind;
+		TableSeats::Shot shot;
+		// The index of the payout in ConfigTables::Multiples.
+		size_t luck;
+		int64_t win;
+		// Everything that the catch pays, for clients.
+		Json items;
+		// Whether the player has caught it, and not a robot.
+		bool isOwn = false;
+	};
+	// A fixed prize of some fish, and its average worth in shots. It is told before the catch, while the fish is still there.
+	struct Prize {
+		void (*give)(Sandbox &server, Caught &caught);
+		double (*worth)(Sandbox &server, TableSeats::Shot shot);
+	};
+	// `what` are kinds of fish, or weapons that they have in their table.
+	static bool Brings(std::initializer_list<int> what, Prize prize);
+	static void GivePrize(Sandbox &server, Caught &caught);
+	// Adds a random item now and then.
+	static void AddTreasure(Sandbox &server, Dice &dice, Caught &caught);
+	// The average of all this, in shots.
+	static double Worth(Sandbox &server, int kind, TableSeats::Shot shot);
+};
+}

@@ -1,0 +1,135 @@
+#include "TableWater.h"
+
+#include "ConfigTables.h"
+#include "NewbieTasks.h"
+#include "Staging.h"
+#include "Time.h"
+#include "Timetable.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	// Comes to every room from time to time.
+	const Text GREAT_FISH[] = {"whale", "shark", "gold_shark", "gold_turtle", "gold_whale",
+		"special_1401", "special_1402", "special_1403", "special_1406", "special_1407", "special_1408", "special_1409", "special_1410"};
+	// Each track comes in so many lanes.
+	constexpr int LANES = 4;
+}
+
+void TableWater::Begin(const RoomFish &where)
+{
+	const double now = Time::RealTime();
+	room = &where;
+	lane = dice(2 * LANES);
+	nextSchool = now + 1;
+	nextSingle = now + 0.5;
+	nextBig = now + 14;
+}
+
+void TableWater::Clear()
+{
+	fishes.clear();
+	groups.clear();
+}
+
+int TableWater::Add(const Text &track, double enters)
+{
+	// Numbers of fish have 16 bits. When they begin anew, the first fish have left.
+	constexpr int LAST_FISH = 60000;
+	constexpr double LONGEST_SWIM = 90;
+	const vector<ConfigTables::Swim> &swims = ConfigTables::Track(track);
+	if(nextFishId + int(swims.size()) > LAST_FISH)
+		nextFishId = 1;
+	const double now = Time::RealTime(), began = now + enters - Clock();
+	groups.push_back({now + LONGEST_SWIM, nextFishId, int(swims.size()), track, enters});
+	for(const ConfigTables::Swim &swim : swims)
+		fishes[nextFishId++] = {swim.kind, began + swim.leaves};
+	return groups.back().first;
+}
+
+int TableWater::SendGroup(const Text &track, double later)
+{
+	const double enters = Clock() + Sandbox::LATENCY + later;
+	const int first = Add(track, enters);
+	server.Say("add_group", {{"groups", {{{"grpId", track}, {"enT", enters}, {"fStartId", first}}}}});
+	return first;
+}
+
+void TableWater::BringEarlier()
+{
+	auto bring = [&](const vector<Text> &names, size_t count) {
+		for(size_t first = dice(), i = 0; i < count; ++i) {
+			Text track = names[(first + i) % names.size()] + "_" + to_string(1 + dice(LANES));
+			Add(track, Clock() - 5 - dice(6));
+		}
+	};
+	bring(room->schools, 2);
+	bring(room->singles, 2);
+	if(!Staging::IsCalm(server.books))
+		bring(room->big, 1);
+}
+
+Json TableWater::Groups() const
+{
+	Json all = Json::Array();
+	for(const Group &group : groups) {
+		vector<int> died;
+		for(int id = group.first; id < group.first + group.count; ++id)
+			if(!fishes.contains(id))
+				died.push_back(id);
+		all.Append({{"grpId", group.track}, {"enT", group.enters}, {"fishesStartId", group.first}, {"died", died}});
+	}
+	return all;
+}
+
+void TableWater::ForgetGone(double now)
+{
+	for(; !groups.empty() && groups.front().ends < now; groups.pop_front())
+		for(int i = 0; i < groups.front().count; ++i)
+			fishes.erase(groups.front().first + i);
+}
+
+// Around 1, and less for an empty table: after many catches, or a freeze, fish come faster.
+double TableWater::Crowd() const
+{
+	constexpr double WANTED = 60;
+	const double now = Time::RealTime();
+	return clamp(double(ranges::count_if(fishes, [&](const auto &fish) { return fish.second.leaves > now; })) / WANTED, 0.25, 1.25);
+}
+
+void TableWater::Bring(double now, double &next, double every, span<const Text> names)
+{
+	if(now < next)
+		return;
+	Text name;
+	do
+		name = names[dice() % names.size()];
+	while(!Timetable::IsOpen(server.books, server.Now(), name));
+	SendGroup(name + "_" + to_string(1 + lane++ % LANES));
+	next = now + every * Crowd();
+}
+
+void TableWater::BringMore(double now)
+{
+	constexpr double SCHOOLS = 3.7, SINGLES = 2.3, BIG_ONES = 16;
+	if(Text wanted = server.At<NewbieTasks>().Fish(); !wanted.empty())
+		SendGroup(wanted + to_string(1 + dice(LANES)));
+	Bring(now, nextSchool, SCHOOLS, room->schools);
+	Bring(now, nextSingle, SINGLES, room->singles);
+	// A calm table has no special fish.
+	const bool isOwnKind = Staging::IsCalm(server.books) || lane % 2;
+	Bring(now, nextBig, BIG_ONES, isOwnKind ? span<const Text>(room->big) : GREAT_FISH);
+}
+
+TableWater::Fish *TableWater::Find(int fishId)
+{
+	auto fish = fishes.find(fishId);
+	return fish == fishes.end() ? nullptr : &fish->second;
+}
+
+bool TableWater::HasBoss() const
+{
+	return ranges::any_of(fishes, [now = Time::RealTime()](const auto &fish) { return ConfigTables::IsBoss(fish.second.kind) && fish.second.leaves > now; });
+}
+}

@@ -1,0 +1,64 @@
+#pragma once
+
+#include "Dice.h"
+#include "RoomFish.h"
+#include "Sandbox.h"
+
+namespace Rivu {
+// The fish of a table. They come in groups, each along a track that clients know, too. Messages name them by number.
+class TableWater {
+public:
+	// When the table's clock began, in seconds since 1970.
+	static constexpr double OPENED = 1'700'000'000;
+
+	struct Fish {
+		int kind;
+		double leaves;
+		// When the player has last hit this boss.
+		double fought = 0;
+	};
+
+	TableWater(Sandbox &server, Dice &dice) : server(server), dice(dice) {}
+
+	void Begin(const RoomFish &room);
+	void Clear();
+	// Adds fish that have come before the player.
+	void BringEarlier();
+	// All groups for clients, with the fish that are gone.
+	Json Groups() const;
+	void ForgetGone(double now);
+	// Sends new fish when they are due, also those for newbie tasks.
+	void BringMore(double now);
+	// Returns the number of the first fish.
+	int SendGroup(const Text &track, double later = 0);
+
+	Fish *Find(int fishId);
+	// 0 for a fish that is not there.
+	int KindOf(int fishId) const { return fishes.contains(fishId) ? fishes.at(fishId).kind : 0; }
+	bool HasBoss() const;
+	void Remove(int fishId) { fishes.erase(fishId); }
+
+private:
+	struct Group {
+		// When all its fish have left.
+		double ends;
+		int first, count;
+		Text track;
+		// On the table's clock.
+		double enters;
+	};
+
+	double Clock() const { return server.Now() - OPENED; }
+	int Add(const Text &track, double enters);
+	double Crowd() const;
+	void Bring(double now, double &next, double every, std::span<const Text> names);
+
+	Sandbox &server;
+	Dice &dice;
+	const RoomFish *room = nullptr;
+	std::unordered_map<int, Fish> fishes;
+	std::deque<Group> groups;
+	int nextFishId = 1, lane = 0;
+	double nextSchool = 0, nextSingle = 0, nextBig = 0;
+};
+}
