@@ -27,7 +27,7 @@ protected:
 	void Reply(Json result) { server.Reply(request, std::move(result)); }
 	void Say(const Text &cmd, const Json &result) { server.Say(cmd, result); }
 	void SayLater(double seconds, const Text &cmd, const Json &result) { server.Say(cmd, result, seconds); }
-	// What that data file tells.
+	// Answers with that data file.
 	void SayFile(const char *key) { server.SayFile(key, request); }
 	double Now() const { return server.Now(); }
 	template <class P> P &At() { return server.At<P>(); }

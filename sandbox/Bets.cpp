@@ -8,8 +8,8 @@ namespace { constexpr const char *PLAYED_BET = "playedBet"; }
 
 int64_t Bets::Bearable(const Books &books, int64_t last)
 {
-	constexpr int PLENTY = 150;
-	return last && books.Coins() / last >= GameRules::PURSE_LASTS ? last : books.Coins() / PLENTY;
+	constexpr int BETS_IN_PURSE = 150;
+	return last && books.Coins() / last >= GameRules::PURSE_LASTS ? last : books.Coins() / BETS_IN_PURSE;
 }
 
 int64_t Bets::Played(const Books &books) { return Within(Bearable(books, ReadNote<int64_t>(books, PLAYED_BET))); }

@@ -3,16 +3,16 @@
 #include "Books.h"
 
 namespace Rivu {
-// What the player plays with at slot machines.
+// The bets at slot machines, by what the player has staked so far.
 struct Bets {
 	static constexpr int64_t LOWEST = 1000, USUAL = 10'000;
-	// What he has last played, unless his coins would soon be gone; else what they last for a while with.
+	// The last bet, unless the player's coins would soon be gone; else one with which they last for a while.
 	static int64_t Bearable(const Books &books, int64_t last);
-	// At whichever machine he was last.
+	// The bet at the machine that was played last.
 	static int64_t Played(const Books &books);
-	// The highest one up to that, as most machines have it: 1, 2 or 5 with zeros.
+	// The highest bet up to `most`, as most machines have it: 1, 2 or 5 with zeros.
 	static int64_t Within(int64_t most);
-	// A machine whose lowest bet is higher than his changes nothing for the others.
+	// A machine whose lowest bet is higher than the player's usual one changes nothing for the others.
 	static void Note(Books &books, int64_t bet, int64_t lowest);
 };
 }

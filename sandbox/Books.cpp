@@ -42,7 +42,7 @@ void Books::ReadFile(const Text &name)
 	Guarded("books", [&] { Read(Files::ReadBytes(Paths::Root() + "sandbox/" + name)); });
 }
 
-// All of it or nothing.
+// Reads the whole text or changes nothing.
 void Books::Read(const Text &text)
 {
 	Json kept = Json::Parse(text);
@@ -53,7 +53,7 @@ void Books::Read(const Text &text)
 		for(const auto &[thing, count] : all.Members())
 			given[thing] = count.As<int64_t>();
 	for(auto [name, note] : kept.At("notes").Members()) {
-		// What a newcomer has in it, and an older version did not write.
+		// Adds members that newcomer.json has and an older version did not write.
 		if(const Json *now = notes.Find(name); now && now->IsObject() && note.IsObject())
 			for(const auto &[part, value] : now->Members())
 				if(!note.Has(part))

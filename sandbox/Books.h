@@ -4,7 +4,7 @@
 #include "Json.h"
 
 namespace Rivu {
-// What the player owns: one for the lobby, the tables and the machines. Things are counted by the names that rewards
+// What the player owns, in the lobby, at the tables and at the machines alike. Things are counted by the names that rewards
 // have, "user:chip" or "item:13101".
 class Books {
 public:
@@ -20,21 +20,21 @@ public:
 #undef ITEM
 	static Text Item(int itemId) { return "item:" + std::to_string(10000 + itemId); }
 
-	// Kept in that file from one start to the next, from the player's very first visit on. Only in memory without one, and then
-	// he has played for a while.
+	// With a file the books are kept from one start to the next, from the player's first visit on. Without one they live in memory,
+	// and begin with player.json: somebody who has played for a while.
 	explicit Books(Text file = "");
-	// A newer version has written them, in a form that this one would spoil.
+	// Whether a newer version has written the file, in a form that this one would spoil.
 	static bool AreNewer(const Text &file);
-	// All that is in them can be read.
+	// Whether the whole file can be read.
 	static bool AreGood(const Text &file);
 
-	// Back to his first visit.
+	// Back to the player's first visit.
 	void Begin();
 	~Books() { Save(); }
 
 	int64_t Count(const Text &thing) const;
 	int64_t Coins() const { return Count(COINS); }
-	// Neither this nor what he pays is a gain: so he gets back what he had paid.
+	// Does not count as a gain: refunds use it.
 	void Set(const Text &thing, int64_t count);
 	void Add(const Text &thing, int64_t count);
 	// Takes nothing when there is too little.
@@ -51,23 +51,23 @@ public:
 	// {"user:chip": 1000}
 	static Json Listed(const std::map<Text, int64_t> &counts);
 	const std::map<Text, int64_t> &Things() const { return things; }
-	// How much of each thing he has been given in all. It never becomes less: so the game knows what it has not told him.
+	// How much of each thing the player has been given in all. It never decreases, so the client can tell which gains it has not shown yet.
 	const std::map<Text, int64_t> &Won() const { return won; }
-	// For what he has had before, and is a gain only now.
+	// Counts as a gain what the player has had before.
 	void NoteWin(const Text &thing, int64_t count);
 	std::function<void(const Text &thing, int64_t count)> onWon;
 
-	// Whatever else answers want to remember of the player: his name, how far he is, what he has taken today.
-	// `notes.Set(...)` needs no more; it is kept within half a second.
+	// Whatever else answers remember of the player: the name, the progress in a feature, what was taken today.
+	// `notes.Set(...)` is enough; notes are saved within half a second.
 	Json notes = Json::Object();
 
-	// As the file has it.
+	// The text of the file.
 	Text Written() const;
-	// Writes only what is new. False when the disk did not take it; the next call tries again.
+	// Writes only changes. False when the disk did not take them; the next call tries again.
 	bool Save();
 
 private:
-	// Grows by one whenever older versions could not go on with what is kept.
+	// Grows by one whenever older versions could not go on with the file.
 	static constexpr int FORM = 1;
 	void Read(const Text &text);
 	void ReadFile(const Text &path);

@@ -43,9 +43,9 @@ Text Cashier::Order(const Text &prodId)
 	Text orderId = Notes().At("since").ToText() + "-" + to_string(count + 1);
 	Notes().Set("orderCount", count + 1);
 	Json orders = ReadNote(server.books, "orders", Json::Object());
-	// Many are never paid for, or paid with coupons, which needs none.
-	constexpr int MOST = 20;
-	if(orders.Size() >= MOST)
+	// Many orders are never paid, or paid with coupons, which need no order.
+	constexpr int MAX_ORDERS = 20;
+	if(orders.Size() >= MAX_ORDERS)
 		orders.Remove(orders.Members().At(0).name);
 	orders.Set(orderId, prodId);
 	Notes().Set("orders", orders);

@@ -3,47 +3,47 @@
 #include "Sandbox.h"
 
 namespace Rivu {
-// What somebody sells.
+// Something that is sold.
 struct Goods {
-	// In coupons, or in the platform's money.
+	// In coupons, or in the platform's currency.
 	int64_t price = 0;
 	bool isForMoney = false;
 	// As a delivery names them: {"chip": 60000, "item:13101": 2}
 	Json content = Json::Object();
-	// What else it changes.
+	// Changes other than things in the books.
 	std::function<void()> handOver;
-	// What it is paid with, by its name in the books.
+	// The name of the currency in the books.
 	const char *coin = Books::COUPONS;
-	// What follows in time, [{"name": "user:chip", "count": 30000}].
+	// Things that follow on later days, [{"name": "user:chip", "count": 30000}].
 	Json later = Json::Array();
 };
 
-// Takes orders, coupons for them, and what the platform has been paid. That is handed over a moment later, or when the
-// player is back.
+// Takes orders, and payment in coupons or from the platform. Goods that the platform was paid for are delivered a moment later, or when
+// the player is back.
 class Cashier : public ServerFeature {
 public:
 	using ServerFeature::ServerFeature;
 
-	// Whoever sells something says what it is, by its id; none for the goods of others.
+	// A seller describes the goods with that id; none for those of other sellers.
 	using Seller = std::optional<Goods> (*)(Sandbox &server, const Text &prodId);
 	static bool Know(Seller seller);
 	std::optional<Goods> Find(const Text &prodId) const;
-	// As the table of goods says, which the window that sells it reads, too.
+	// The price in the table of goods, which the shop window reads, too.
 	static int64_t PriceOf(const Text &prodId);
-	// What deliveries call "chip" is "user:chip" in the books.
+	// The name in the books, "user:chip", of what deliveries call "chip".
 	static Text Booked(const Text &thing);
 
-	// The number of the order.
+	// Returns the order's number.
 	Text Order(const Text &prodId);
-	// The platform says that it has the money.
+	// The platform confirms that the order was paid.
 	void Pay(const Text &orderId);
-	// From the player's purse: false when there is too little in it. Whatever costs coupons goes this way, whether it has an id or not.
+	// Pays with the player's own coupons; false when there are too few. Goods without an id can be bought, too.
 	bool Buy(const Goods &goods);
-	// What the player is told of it, with what his relic has added.
+	// What the player is told of a purchase, with the bonus of the relic.
 	Json Receipt(const Text &prodId, const Goods &goods) const;
-	// How often he has bought something, for money or coupons. What costs medals was won.
+	// How many purchases were paid with money or coupons. Medals are won, and do not count.
 	int64_t Purchases() const;
-	// He looks at what there is, so he is in.
+	// The client asks for the list of goods: from now on it hears deliveries.
 	void Greet();
 	void Update() override;
 
@@ -51,7 +51,7 @@ private:
 	void HandOver(const Goods &goods);
 	Json &Notes() { return server.books.notes; }
 
-	// The visit in which he has been greeted.
+	// The visit in which the client has asked.
 	int greeted = 0;
 	double due = 0;
 };

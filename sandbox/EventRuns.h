@@ -3,11 +3,11 @@
 #include "Sandbox.h"
 
 namespace Rivu {
-// What is noted of an event belongs to its run: it is done away with when that is over, and when another one begins.
+// Notes of an event belong to one run of it. They are reset when the run is over, and when another one begins:
 //
 //     NEXT_RUN("festival") { server.books.notes.Set("festival", Json::Object()); }
 //
-// That is when he comes, and when his day changes.
+// The check is made when the player comes, and when the day changes.
 struct EventRuns {
 	using Renewal = void (*)(Sandbox &server);
 	static bool Know(const char *event, Renewal renew);

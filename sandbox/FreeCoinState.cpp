@@ -25,7 +25,7 @@ FreeCoinState::FreeCoinState(const Books &books, const Rules &rules) : rules(rul
 		ReadValue(note, *this);
 }
 
-// A clock that once stood ahead makes nobody wait for longer than the rule says.
+// A clock that once stood ahead prolongs no wait.
 int64_t FreeCoinState::SecondsLeft(double now) const
 {
 	int64_t left = due - int64_t(now);

@@ -4,7 +4,7 @@
 
 namespace Rivu {
 // Free coins: some after each wait, a die after a few of these, and a wheel after a few more. The lobby and the slots hall
-// have one each, under the name of its note.
+// have one state each, under the name of its note.
 class FreeCoinState {
 public:
 	struct Rules {
@@ -15,11 +15,11 @@ public:
 
 	FreeCoinState(const Books &books, const Rules &rules);
 	int64_t SecondsLeft(double now) const;
-	// The coins, the die or the wheel.
+	// Whether coins, die or wheel can be taken.
 	bool IsAnyReady(double now) const { return !SecondsLeft(now) || dice >= rules.diceAfter || wheel >= rules.wheelAfter; }
-	// As both lobbies are told it.
+	// The state as clients of both lobbies read it.
 	Json Tell(double now) const;
-	// By what the coins are multiplied; 0 when it is not time yet. Ways are 1 the coins alone, 2 a die, 3 a wheel.
+	// The factor for the coins; 0 when it is too early. `way` is 1 for coins alone, 2 for a die, 3 for a wheel.
 	int Take(Books &books, double now, int way);
 	void Read(const Json &in) { READ(in, due, dice, wheel); }
 

@@ -8,21 +8,21 @@
 
 namespace Rivu {
 namespace {
-	// Coins to spend for the next level, by the level that it leads away from. The first ones come quickly, with cannons that are still weak;
-	// later on each takes some minutes, with whatever he plays by then.
+	// How many coins have to be staked to leave that level. The first levels pass quickly, with cannons that are still weak;
+	// later ones take some minutes each, with the stakes that are usual by then.
 	int64_t Needed(const Books &books, int64_t level)
 	{
-		constexpr int64_t SLOW = 10;
-		return level < SLOW ? std::max<int64_t>(600 * level * level * level, 2000) : std::max(60'000 * level, ReadNote<int64_t>(books, Levels::LEAST_NEEDED));
+		constexpr int64_t FIRST_SLOW_LEVEL = 10;
+		return level < FIRST_SLOW_LEVEL ? std::max<int64_t>(600 * level * level * level, 2000) : std::max(60'000 * level, ReadNote<int64_t>(books, Levels::LEAST_NEEDED));
 	}
-	constexpr int HIGHEST = 500;
+	constexpr int HIGHEST_LEVEL = 500;
 	// The daily dash needs some practice.
-	constexpr int OPENS_DASH = 10;
-	// From that level on, feasts bring the same diamonds. Coins go on growing, as what a level takes does.
-	constexpr int BEST = 30;
+	constexpr int DASH_LEVEL = 10;
+	// From this level on feasts bring the same diamonds. Coins go on growing, as the stakes for a level do.
+	constexpr int MAX_DIAMONDS_LEVEL = 30;
 	// Each fifth level is a feast.
 	bool IsFeast(int level) { return level % 5 == 0; }
-	// In lowest bets. Each step opens a bet at every machine. It comes with a level, or as soon as his coins last for a while with it.
+	// The highest bet, in lowest bets. Each step opens a bet at every machine. It comes with a level, or as soon as the player's coins last for a while with it.
 	int Multiple(const Books &books, int level)
 	{
 		constexpr std::pair<int, int> STEPS[]{{1, 50}, {5, 100}, {20, 200}, {40, 500}, {70, 1000}, {120, 2000}, {180, 5000}};
@@ -33,17 +33,17 @@ namespace {
 				highest = multiple;
 		return highest;
 	}
-	// Of a hundred that he stakes levels give back three. A feast, which has a window, counts for two.
+	// Levels give back three of a hundred coins staked. A feast, which has a window, counts for two.
 	Json Gain(int level, int64_t needed)
 	{
-		constexpr int64_t COINS = 1000, PART = 40;
+		constexpr int64_t COINS_PER_LEVEL = 1000, STAKES_PER_COIN = 40;
 		bool isFeast = IsFeast(level + 1);
-		Json gain = Books::Rewards({{Books::COINS, Numbers::Rounded(double(std::max(COINS * level, needed / PART * (isFeast ? 2 : 1))), 2)}});
+		Json gain = Books::Rewards({{Books::COINS, Numbers::Rounded(double(std::max(COINS_PER_LEVEL * level, needed / STAKES_PER_COIN * (isFeast ? 2 : 1))), 2)}});
 		if(isFeast)
-			gain.Append({{"name", Books::DIAMONDS}, {"count", 10 * std::min(level + 1, BEST)}});
+			gain.Append({{"name", Books::DIAMONDS}, {"count", 10 * std::min(level + 1, MAX_DIAMONDS_LEVEL)}});
 		return gain;
 	}
-	// Coins that have just come open higher bets at once.
+	// Raises the highest bet as soon as the player has enough coins for it.
 	class HigherBets : public ServerFeature {
 	public:
 		using ServerFeature::ServerFeature;
@@ -65,13 +65,13 @@ namespace {
 	};
 }
 
-// Whoever has his level from other times finds what belongs to it now.
+// Books of older versions lack what belongs to their level.
 PREPARE("game_data")
 {
 	Json &notes = server.books.notes;
 	Json level = notes.At("slotsLevel").Clone();
 	level.Set("max_bet_multiple", Multiple(server.books, level.At("user_level").As<int>()));
-	level.Set("max_level", HIGHEST);
+	level.Set("max_level", HIGHEST_LEVEL);
 	notes.Set("slotsLevel", level);
 	server.At<HigherBets>();
 }
@@ -81,7 +81,7 @@ bool Levels::Stake(Sandbox &server, int64_t coins)
 	Json now = server.books.notes.At("slotsLevel");
 	int level = now.At("user_level").As<int>();
 	int64_t left = now.At("user_level_exp").As<int64_t>() - coins;
-	if(level >= HIGHEST)
+	if(level >= HIGHEST_LEVEL)
 		return false;
 	if(left > 0) {
 		now.Set("user_level_exp", left);
@@ -90,11 +90,11 @@ bool Levels::Stake(Sandbox &server, int64_t coins)
 	}
 	Json gain = now.At("next_level_gain");
 	int64_t needed = Needed(server.books, ++level);
-	// Nothing closes while he plays.
+	// The highest bet never decreases while the player is here.
 	int highest = 0;
 	ReadMember(now, "max_bet_multiple", highest);
 	highest = std::max(highest, Multiple(server.books, level));
-	now.Merge({{"user_level", level}, {"user_level_exp", needed}, {"total_exp", needed}, {"max_bet_multiple", highest}, {"next_level_gain", Gain(level, needed)}, {"task_system_open", int(level >= OPENS_DASH)}});
+	now.Merge({{"user_level", level}, {"user_level_exp", needed}, {"total_exp", needed}, {"max_bet_multiple", highest}, {"next_level_gain", Gain(level, needed)}, {"task_system_open", int(level >= DASH_LEVEL)}});
 	server.books.notes.Set("slotsLevel", now);
 	server.books.Earn(gain);
 	server.Say("user_level_up", {{"gameId", HALL_GAME}, {"userId", Books::USER}, {"user_level", level}, {"max_bet_multiple", highest}, {"wnd_type", !IsFeast(level) ? 0 : level % 10 ? 1 : 2},
@@ -107,8 +107,8 @@ int64_t Levels::HighestBet(const Books &books) { return Bets::LOWEST * Multiple(
 
 int64_t Levels::Bought(const Books &books, int64_t coins)
 {
-	constexpr int SINCE = 10, PARTS = 10;
-	return coins + coins * std::max(books.notes.At("slotsLevel").At("user_level").As<int>() - SINCE, 0) / PARTS;
+	constexpr int FIRST_BONUS_LEVEL = 10, LEVELS_PER_DOUBLE = 10;
+	return coins + coins * std::max(books.notes.At("slotsLevel").At("user_level").As<int>() - FIRST_BONUS_LEVEL, 0) / LEVELS_PER_DOUBLE;
 }
 
 int64_t Levels::FreeCoins(const Books &books) { return std::max(Bought(books, 5000), ReadNote<int64_t>(books, LEAST_FREE_COINS)); }

@@ -3,20 +3,20 @@
 #include "Sandbox.h"
 
 namespace Rivu {
-// The player's level: what he stakes raises it, and each new one brings coins. "slotsLevel" is noted as the game reads it.
+// The player's level: stakes raise it, and each new one brings coins. The note "slotsLevel" has the form that clients read.
 struct Levels {
-	// What one takes at least, by what he plays with.
+	// The note with the least stakes that a level takes, by the player's usual bet.
 	static constexpr const char *LEAST_NEEDED = "leastNeeded";
-	// True when there is a new one.
+	// True when a new level is reached.
 	static bool Stake(Sandbox &server, int64_t coins);
-	// At a fish table one between two feasts brings more than coins.
+	// At a fish table a level between two feasts brings more than coins.
 	static void Celebrate(Sandbox &server);
-	// Whoever has come far shoots with more, so his money buys more coins: a tenth for each level above the tenth.
+	// Players of higher levels stake more, so purchases bring more coins: a tenth for each level above the tenth.
 	static int64_t Bought(const Books &books, int64_t coins);
-	// So do the free ones, of which one turn brings so many, and at least what the day has noted.
+	// The note with the day's least amount of free coins, which grow in the same way.
 	static constexpr const char *LEAST_FREE_COINS = "leastFreeCoins";
 	static int64_t FreeCoins(const Books &books);
-	// That he may play with at a slot machine.
+	// The highest bet at slot machines.
 	static int64_t HighestBet(const Books &books);
 };
 }

@@ -1,4 +1,4 @@
-// Letters to the player. What lies in one is paid once.
+// Letters to the player. Gifts in a letter are paid once.
 #include "DateTime.h"
 #include "EventRuns.h"
 #include "Mailbox.h"
@@ -16,7 +16,7 @@ namespace {
 		int32_t id = 0, kind = Mailbox::SYSTEM;
 		Text from, time, text;
 		Json gifts = Json::Array();
-		// Until then it is kept; 0 for as long as there is room.
+		// When the letter expires; 0 for one that stays as long as there is room.
 		int64_t until = 0;
 		void Read(const Json &in)
 		{
@@ -26,15 +26,15 @@ namespace {
 		}
 		Json Write() const { return {{"id", id}, {"kind", kind}, {"from", from}, {"time", time}, {"text", text}, {"gifts", gifts}, {"until", until}}; }
 	};
-	// Who has been here for a while has these.
+	// Letters of players who have been here for a while.
 	const Letter LETTERS[]{
 		{1, Mailbox::SYSTEM, "System", "2026-12-01 10:00:00", "string_letter_welcome", Books::Rewards({{Books::COINS, 5000}})},
 		{2, Mailbox::SYSTEM, "System", "2026-11-28 08:30:00", "购买60点券，获得66张点券"},
 		{3, Mailbox::PLAYER, "Player2", "2026-11-30 19:12:00", "Thanks for the game last night!"},
 	};
 
-	// So many of a kind fit into one message.
-	constexpr int ROOM = 100;
+	// How many letters of a kind fit into one message.
+	constexpr int MAX_LETTERS = 100;
 
 	Text Note(const char *what, int id) { return Text("letter") + to_string(id) + what; }
 	void Forget(Books &books, int id)
@@ -42,7 +42,7 @@ namespace {
 		for(const char *what : {"read", "taken", "gone"})
 			books.notes.Remove(Note(what, id));
 	}
-	// Something still lies in it.
+	// Whether gifts are still in the letter.
 	bool IsFull(const Books &books, const Letter &letter) { return letter.gifts.Size() && !books.notes.Has(Note("taken", letter.id)); }
 	bool Waits(const Books &books, const Letter &letter) { return letter.gifts.Size() ? IsFull(books, letter) : !books.notes.Has(Note("read", letter.id)); }
 
@@ -68,11 +68,11 @@ namespace {
 		return {{"msgid", letter.id}, {"rewards", letter.gifts}};
 	}
 
-	// Where there are too many the oldest go, but none in which something still lies. What a player writes again stays once.
+	// Removes the oldest letters when there are too many, but none with gifts. What a player writes again stays once.
 	void Tidy(Books &books, double now)
 	{
 		vector<Letter> letters = Own(books);
-		map<int, int64_t> tooMany{{Mailbox::SYSTEM, -ROOM}, {Mailbox::PLAYER, -ROOM}};
+		map<int, int64_t> tooMany{{Mailbox::SYSTEM, -MAX_LETTERS}, {Mailbox::PLAYER, -MAX_LETTERS}};
 		for(const Letter &letter : letters)
 			++tooMany[letter.kind];
 		size_t before = letters.size();
@@ -92,7 +92,7 @@ namespace {
 			Keep(books, letters);
 	}
 
-	// The newest first.
+	// Newest first.
 	vector<Letter> All(const Books &books)
 	{
 		vector<Letter> letters = Own(books);
@@ -108,7 +108,7 @@ namespace {
 		Json msgs = Json::Array();
 		int unread = 0;
 		for(const Letter &letter : All(books)) {
-			if(letter.kind != kind || msgs.Size() == ROOM)
+			if(letter.kind != kind || msgs.Size() == MAX_LETTERS)
 				continue;
 			bool isRead = books.notes.Has(Note("read", letter.id)), isTaken = books.notes.Has(Note("taken", letter.id));
 			Json msg{{"id", letter.id}, {"time", letter.time}, {"text", letter.text}, {"from", letter.from}, {"gameid", FISH_GAME}, {"isRead", int(isRead)}, {"isReceived", int(isTaken)}};
@@ -141,7 +141,7 @@ void Mailbox::HandOver(Sandbox &server, const Text &from, const Text &text, cons
 	Write(server.books, server.Now(), SYSTEM, from, text, gifts);
 	vector<Letter> letters = Own(server.books);
 	Letter letter = letters.back();
-	// The last one of its kind tells enough.
+	// Only the last letter with the same text is kept.
 	erase_if(letters, [&](const Letter &old) {
 		bool isOld = old.text == text && old.id != letter.id;
 		if(isOld)
@@ -185,7 +185,7 @@ void Mailbox::WriteAllLeft(Sandbox &server)
 }
 
 namespace {
-	// He comes with each new day.
+	// Writes the letters of each new day.
 	class Postman : public ServerFeature {
 	public:
 		using ServerFeature::ServerFeature;
@@ -205,7 +205,7 @@ PREPARE("game_data")
 	server.At<Postman>();
 	Mailbox::WriteAllLeft(server);
 }
-// What lies in letters, and the last words of another player: older ones, and receipts, call nobody.
+// Letters with gifts, and the last words of another player. Older ones and receipts raise no dot.
 RED_DOT("message")
 {
 	return int(ranges::count_if(All(books), [&](const Letter &letter) { return IsFull(books, letter); }));
@@ -240,7 +240,7 @@ ANSWER("message_receive")
 	Reply({{"code", 1}});
 }
 
-// 0 is all of them, but for those in which something still lies.
+// 0 deletes all letters without gifts.
 ANSWER("message_del")
 {
 	int id = params.At("msgid").As<int>();
@@ -250,21 +250,21 @@ ANSWER("message_del")
 	Reply(Json::Object());
 }
 
-// A letter of one's own costs some coins, and gets an answer.
+// Writing a letter costs coins, and gets an answer.
 ANSWER("message_send_chat_msg")
 {
-	// The window shows what game_client_ctl_get_info.json says.
-	constexpr int64_t COST = 1000;
+	// As game_client_ctl_get_info.json tells the window.
+	constexpr int64_t LETTER_COINS = 1000;
 	constexpr int TOO_FEW_COINS = -5, NO_WORDS = -9;
 	int64_t to_uid = 0;
 	Text msg_text;
 	READ(params, to_uid, msg_text);
-	// Who has heard nothing of it sends it again: that is the same letter.
-	constexpr double AGAIN_WITHIN = 600;
+	// A client that has heard no answer sends the same letter again.
+	constexpr double REPEAT_SECONDS = 600;
 	Text words = to_string(to_uid) + " " + msg_text;
-	if(ReadNote<Text>(books, "sentLetter") == words && Now() - ReadNote<double>(books, "sentLetterAt") < AGAIN_WITHIN)
+	if(ReadNote<Text>(books, "sentLetter") == words && Now() - ReadNote<double>(books, "sentLetterAt") < REPEAT_SECONDS)
 		return Reply(Json::Object());
-	if(msg_text.empty() || !books.Pay(Books::COINS, COST))
+	if(msg_text.empty() || !books.Pay(Books::COINS, LETTER_COINS))
 		return Reply({{"code", msg_text.empty() ? NO_WORDS : TOO_FEW_COINS}});
 	books.notes.Set("sentLetter", words);
 	books.notes.Set("sentLetterAt", Now());

@@ -5,19 +5,19 @@
 #include <random>
 
 namespace Rivu {
-// What a bad line does to all that goes between the player and the sandbox, for those who want to see it. How things stand is
-// never told in another order than it was: only what answers a request sent as OnceOnly comes late, or once more.
+// Simulates a bad connection between the player and the sandbox. States keep their order: only answers to requests sent as OnceOnly
+// come late or twice.
 struct NetworkFaults {
 	static inline double late = 0, again = 0;
-	// One message in so many is lost, on its way there or back; 0 for none. The dice fall alike each time.
+	// One message in so many is lost, on its way there or back; 0 for none. The same ones are lost each time.
 	static inline unsigned loses = 0;
 	static inline std::minstd_rand dice;
 	static inline bool isAnswering = false;
 
-	// What happens to single messages, by a part of their keys:  spoilt["table_info"] = "lost"
+	// Faults of single messages, by a part of their keys:  spoilt["table_info"] = "lost"
 	static inline std::map<Text, Text> spoilt;
 	static constexpr std::array KINDS{"lost", "late", "twice", "refused", "half", "closed"};
-	// The keys of all answers.
+	// The keys of all answers so far.
 	static inline std::set<Text> said;
 	static Text Spoils(const Text &key)
 	{

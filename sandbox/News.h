@@ -3,9 +3,9 @@
 #include "Sandbox.h"
 
 namespace Rivu {
-// The news that run across all screens. What the player and his neighbours at a table are said to have won, they have won.
+// The news ticker on all screens. Wins that it reports of the player and of neighbours at the table are real.
 struct News {
-	// As the game words it, some seconds later: whoever has won it sees his own show first.
+	// `later` lets the winner see the show of the win first.
 	static void Tell(Sandbox &server, const char *what, const Json &params, double later = 0)
 	{
 		server.Say("led", {{"action", what}, {"scope", "hall28"}, {"ts", ""}, {"params", params}}, later);

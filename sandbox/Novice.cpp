@@ -5,7 +5,7 @@
 namespace Rivu {
 namespace {
 	constexpr const char *NOTE = "novice";
-	// All but the first two are levels.
+	// Targets from the third on are levels.
 	constexpr int SPINS = 1, LAST = 5, TARGETS[] = {5, 3, 5, 10, 15, 20};
 	constexpr int64_t COINS[] = {3000, 5000, 10000, 20000, 30000, 50000};
 

@@ -3,15 +3,15 @@
 #include "Sandbox.h"
 
 namespace Rivu {
-// The guide of a new player at the machines: he spins a few times, then comes from level to level.
+// The guide of a new player at the machines: first some spins, then one level after another.
 struct Novice {
-	// Notes where he is, as the game reads it; those who did not begin here have no guide.
+	// Notes the progress in the form that clients read. Players who did not begin here have no guide.
 	static void Greet(Books &books);
-	// The hall has still to ask him what he would like to play first.
+	// Whether the hall has still to ask what the player would like to play first.
 	static bool IsAsked(const Books &books);
-	// Something has happened that may count.
+	// Counts spins, and looks whether a level is reached.
 	static void Count(Sandbox &server, int spins);
-	// Pays for the present task and goes to the next one. False when it is not done.
+	// Pays for the present task and begins the next one. False when the task is not done.
 	static bool Reward(Sandbox &server);
 };
 }

@@ -5,7 +5,7 @@
 namespace Rivu {
 namespace {
 	constexpr int64_t ELSEWHERE = 100, SEATS = 4;
-	// Between 0 and 1, for the same run, player and purpose always the same.
+	// Between 0 and 1, always the same for a run, a player and a purpose.
 	double Chance(int64_t run, int who, int what)
 	{
 		auto mixed = uint64_t((run * 1009 + who) * 101 + what + 1) * 0x9E37'79B9'7F4A'7C15u;
@@ -53,7 +53,7 @@ std::vector<OtherPlayers::Rival> OtherPlayers::Rivals(int count, int64_t run, do
 	constexpr double A_VISIT = 0.1, JUMBLE = 2;
 	std::vector<Rival> rivals;
 	for(int i = 0; i < count; ++i) {
-		// Nobody is in both lists twice: eleven and seven divide neither 80 nor 100.
+		// No player is in both lists twice: eleven and seven divide neither 80 nor 100.
 		int64_t place = (i * 11 + run * 7) % (GUESTS * SEATS), elsewhere = (i * 7 + run * 13) % ELSEWHERE;
 		double played = 0, all = 0;
 		for(int visit = 0; visit < VISITS; ++visit) {

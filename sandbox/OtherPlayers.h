@@ -5,28 +5,28 @@
 namespace Rivu {
 class Books;
 
-// The others in this world: those that sit at the fish tables, and some who do not.
+// The other players of this world: those that sit at the fish tables, and some who do not.
 struct OtherPlayers {
-	// How many there are for each seat of a table.
+	// How many of them take turns at each seat of a table.
 	static constexpr int GUESTS = 20;
 	static int64_t AtSeat(int seat, int guest) { return 20000 + seat + 10 * guest; }
-	// Empty for whoever does not exist. Nobody has the player's own name.
+	// Empty for a player who does not exist. No other player has the player's own name.
 	static Text Name(const Books &books, int64_t userId);
-	// 0 for whoever does not exist.
+	// 0 for a player who does not exist.
 	static int64_t Number(const Books &books, const Text &name);
-	// Those whom the ranking knows, the richest first.
+	// The players in the ranking, the richest first.
 	struct Ranked { int seat, guest, level; int64_t coins, lasers; };
 	static constexpr Ranked RANKED[] = {{1, 3, 140, 887'229'855, 600}, {2, 5, 137, 431'748'253, 300}, {3, 8, 94, 110'702'735, 200}, {4, 2, 71, 53'184'564, 150},
 		{1, 9, 48, 23'264'602, 70}, {2, 11, 35, 9'450'310, 30}, {3, 14, 22, 3'207'900, 12}, {4, 6, 14, 830'440, 5}, {1, 16, 6, 96'200, 2}};
 	static bool IsRanked(int64_t userId) { return std::ranges::any_of(RANKED, [=](const Ranked &other) { return AtSeat(other.seat, other.guest) == userId; }); }
-	// Those who compete: others in each run. Their scores scatter as people's do, and grow whenever one of them plays. The best has `best`
+	// The competitors of a run. Their scores scatter as people's do, and grow whenever one of them plays. The best has `best`
 	// in the end, the last one `least`; `share` of the run is over.
 	struct Rival { int64_t id, score; };
 	static std::vector<Rival> Rivals(int count, int64_t run, double best, double least, double share);
-	// Between 0 and 1, for the same run always the same: how far others are from their best then.
+	// How strong the competitors of a run are, between 0 and 1.
 	static double Luck(int64_t run);
 	static int Vip(int64_t userId) { return int(userId / 10 + userId) % 5; }
-	// As every list shows him, the player himself, too.
+	// Name and VIP level for lists, of the player, too.
 	struct Face { Text name; int vip; };
 	static Face Of(const Books &books, int64_t userId);
 };

@@ -16,7 +16,7 @@ namespace {
 
 bool RedDots::Know(const char *name, Count count) { return Dots().emplace(name, count).second; }
 
-// What is not open yet has nothing to tell.
+// A feature that is not open yet has no dot.
 bool RedDots::Waits(const Text &name, Count count) const { return Timetable::IsOpen(server.books, server.Now(), name) && count(server.books, server.Now()) > 0; }
 
 bool RedDots::IsDue(const Text &name) const
@@ -25,7 +25,7 @@ bool RedDots::IsDue(const Text &name) const
 	return dot != Dots().end() && Waits(name, dot->second);
 }
 
-// Also what no longer waits: a game that was left open overnight still shows yesterday's.
+// Dots that are gone are told, too: a game that was left open overnight still shows yesterday's.
 Json RedDots::Tell()
 {
 	Json modules = Json::Array();

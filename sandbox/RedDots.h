@@ -3,11 +3,11 @@
 #include "Answer.h"
 
 namespace Rivu {
-// What waits for the player, by the names that red dots have. Whoever has something for him counts it:
+// Counts what waits for the player, by the names that red dots have:
 //
 //     RED_DOT("magicbox") { return Today(books, now).turns; }
 //
-// He is told when he asks, and from then on whenever one comes or goes.
+// The client is told when it asks, and from then on whenever a dot comes or goes.
 class RedDots : public ServerFeature {
 public:
 	using ServerFeature::ServerFeature;
@@ -15,7 +15,7 @@ public:
 	static bool Know(const char *name, Count count);
 
 	bool IsDue(const Text &name) const;
-	// All there are, and whether they wait.
+	// All dots, and whether they are shown.
 	Json Tell();
 	void Update() override;
 

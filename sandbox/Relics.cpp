@@ -52,9 +52,9 @@ void Relics::Tell(const Books &books, Json &answer)
 
 int64_t Relics::Greet(Books &books, double now, int64_t shot)
 {
-	// For each of its levels. The texts string_artifact_3554_1 and _2 say it, too.
-	constexpr int64_t SHOTS = 50;
-	int64_t least = SHOTS * Level(books, ItemId::RELIC_BELL) * shot;
+	// For each level of the bell. The texts string_artifact_3554_1 and _2 say it, too.
+	constexpr int64_t SHOTS_PER_LEVEL = 50;
+	int64_t least = SHOTS_PER_LEVEL * Level(books, ItemId::RELIC_BELL) * shot;
 	if(ServerDay::Has(books, now, "greeted"))
 		return 0;
 	books.notes.Set("greeted", ServerDay::Number(now));

@@ -15,7 +15,7 @@ namespace Rivu {
 namespace {
 	const Text ANSWERS = Paths::Root() + "sandbox/answers/", MESSAGES = Paths::Root() + "sandbox/messages/";
 
-	// None when it is not there; a broken one throws.
+	// None when there is no such file; a broken one throws.
 	Json ReadFile(const Text &path)
 	{
 		ifstream in(path);
@@ -52,7 +52,7 @@ Sandbox::Sandbox(Text booksFile, Mouth mouth) : books(std::move(booksFile)), mou
 {
 	told = books.Things();
 	toldWon = books.Won();
-	// This one has answered nothing yet.
+	// The tracker of requests belongs to the server before this one.
 	RequestTracker::OnDisconnect();
 }
 
@@ -90,7 +90,7 @@ void Sandbox::OnRequest(const Json &request)
 		else if(!SayFile(name, request) && !SayMessage(AnswerTo(name), params))
 			continue;
 		NetworkFaults::isAnswering = false;
-		// What was drawn is kept before it is told: nobody gets another try by starting again. Shots are too many for that.
+		// Results of a draw are saved before they are told: a restart gives nobody another try. Shots are too many for that.
 		if(cmd != "fire_verify" && cmd != "catch_verify")
 			nextSave = 0;
 		if(onAnswer)
@@ -113,7 +113,7 @@ void Sandbox::OnCatch(int seatId, int bulletId, int weaponId, int fishId, Vec2 d
 		{{"seatId", seatId}, {"bulletId", bulletId}, {"weaponId", weaponId}, {"fishId", fishId}, {"dirx", dir.x}, {"diry", dir.y}}}});
 }
 
-// He plays as long as he is here, wherever that is.
+// Counts the minutes that the player is connected.
 void Sandbox::CountMinutes()
 {
 	constexpr double MINUTE = 60;
@@ -134,7 +134,7 @@ void Sandbox::Update()
 	TellChanges();
 	if(Time::RealTime() >= nextSave) {
 		nextSave = Time::RealTime() + 0.5;
-		// Else he plays on, and the next time all is gone. By then he has come in, and can read it.
+		// Without the warning all progress would be gone at the next start. After these seconds the player has entered, and can read it.
 		if(!books.Save() && Visit() && !exchange(isLossTold, true))
 			Say("led", {{"action", "server_led"}, {"scope", "hall28"}, {"ts", ""}, {"params", {{"msg_info", "string_devicefull"}}}}, 10);
 	}
@@ -155,7 +155,7 @@ void Sandbox::SetLag(double seconds)
 
 void Sandbox::Say(Json message, double later)
 {
-	// An older state never comes once more.
+	// Only answers to requests sent once are copied: an older state never comes after a newer one.
 	Text key = Utils::GetCmdAction(message);
 	bool isCopied = NetworkFaults::again > 0 && NetworkFaults::isAnswering && (RequestTracker::IsOnceOnly(key) || key == "prod_delivery");
 	double at = Time::RealTime() + LATENCY + lag + later + (NetworkFaults::isAnswering ? NetworkFaults::late : 0);
@@ -167,14 +167,13 @@ void Sandbox::Say(Json message, double later)
 void Sandbox::Say(const Text &cmd, const Json &result, double later)
 {
 	Json whole{{"gameId", FISH_GAME}};
-	for(const auto &[name, value] : result.Members())
-		whole.Set(name, value);
+	whole.Merge(result);
 	Say({{"cmd", cmd}, {"result", whole}}, later);
 }
 
 void Sandbox::Post(double at, Json message)
 {
-	constexpr double LATE = 12, AGAIN = 1;
+	constexpr double LATE_SECONDS = 12, REPEAT_SECONDS = 1;
 	Text key = Utils::GetCmdAction(message), fault = NetworkFaults::Spoils(key);
 	if(!answering.empty() || key == "prod_delivery")
 		NetworkFaults::said.insert(key);
@@ -184,9 +183,9 @@ void Sandbox::Post(double at, Json message)
 	if(fault == "lost" || fault == "closed")
 		return;
 	if(fault == "late")
-		at += LATE;
+		at += LATE_SECONDS;
 	if(fault == "twice")
-		outbox.emplace(at + AGAIN, Letter{message, Visit()});
+		outbox.emplace(at + REPEAT_SECONDS, Letter{message, Visit()});
 	if(fault == "refused" && result.IsObject())
 		message.Set("result", {{"action", result.At("action")}, {"code", 1}});
 	if(fault == "half" && result.IsObject()) {
@@ -246,7 +245,7 @@ bool Sandbox::SayMessage(const Text &name, const Json &params)
 	return bool(said);
 }
 
-// "$now+3600" and the like become what they stand for.
+// Replaces "$now+3600" and the like by their values.
 Json Sandbox::Fill(const Json &value, const Json &params) const
 {
 	if(value.IsObject()) {
@@ -291,7 +290,7 @@ Json Sandbox::Fill(const Json &value, const Json &params) const
 	else if(books.notes.Has(name))
 		meant = books.notes.At(name);
 	else {
-		// It costs this member only.
+		// An unknown name costs this member only.
 		Log::Error("sandbox: nobody knows " + text);
 		return {};
 	}

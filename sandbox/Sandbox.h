@@ -9,24 +9,24 @@
 namespace Rivu {
 class Sandbox;
 
-// Something of the server that lives on between requests and moves by itself: a table, a machine.
-// It is made with the sandbox as its first argument.
+// A part of the server that lives on between requests and is updated each frame: a table, a machine.
+// Its constructor takes the sandbox as first argument.
 class ServerFeature : public Shared {
 public:
 	explicit ServerFeature(Sandbox &server) : server(server) {}
-	// Once per frame.
+	// Called once per frame.
 	virtual void Update() {}
 
 protected:
 	Sandbox &server;
 };
 
-// The stand-in for the game server, as one player meets it. It looks up what to do with each request, under
-// ANSWER("<cmd>_<action>") or in answers/<cmd>_<action>.json, and tells the player of what changes in his books.
-// The same one stands in the player's own program, joined to NetCenter, or behind a real socket.
+// Stands in for the game server, with one player. It looks up the answer to each request, under
+// ANSWER("<cmd>_<action>") or in answers/<cmd>_<action>.json, and tells the client of changes in the books.
+// It runs in the client's own process, joined to NetCenter, or behind a real socket.
 class Sandbox : public LocalServer {
 public:
-	// Answers take their time, as they do on a line.
+	// The delay of each answer, in seconds.
 	static constexpr double LATENCY = 0.06;
 	using Handler = void (*)(Sandbox &server, const Json &request);
 	using Mouth = std::function<void(Json)>;
@@ -34,7 +34,7 @@ public:
 	explicit Sandbox(Text booksFile = "", Mouth mouth = nullptr);
 
 	static bool Know(const char *key, Handler handler);
-	// Called before that data file is told: it brings the notes up to date that the file names, or says more.
+	// Prepares that data file before it is sent: updates notes that it names, or sends other messages.
 	static bool Prepare(const char *key, void (*prepare)(Sandbox &server));
 
 	void OnRequest(const Json &request) override;
@@ -43,35 +43,35 @@ public:
 	void Update() override;
 
 	void Say(Json message, double later = 0);
-	// A message of that name. It is about the fish tables, unless the result has another "gameId".
+	// Sends a message of that name. It is about the fish tables, unless the result has another "gameId".
 	void Say(const Text &cmd, const Json &result, double later = 0);
-	// For those who want to see what a bad line does: all that it says is that much later, also what is on its way, or is told twice.
+	// Delays all messages, also those on their way. With `echoes` each is sent twice. Both are for tests of a bad connection.
 	void SetLag(double seconds);
-	// A new connection never says what belongs to the last one.
+	// Drops messages of the last connection.
 	void Hush() { outbox.clear(); }
 	bool echoes = false;
-	// A result under the names that the request has.
+	// Answers under the names of the request.
 	void Reply(const Json &request, Json result);
-	// What a data file tells, whether the player has asked or not. False when there is none.
+	// Sends a data file, as an answer or unasked. False when there is none.
 	bool SayFile(const Text &key, const Json &request = {});
-	// One of messages/, whole and with what it pays put into the books. None when there is none of that name.
-	// It can be a list of messages. `params` are those of the request that it answers; without one it takes those of its file.
+	// One of messages/ with its placeholders filled in; what it pays is booked. None when there is none of that name.
+	// It can be a list of messages. `params` are those of the request; without a request the file has some.
 	Json Message(const Text &name, const Json &params = {});
 	bool SayMessage(const Text &name, const Json &params = {});
-	// The player knows how much he has of that now, from another message than "chg".
+	// The client has heard from another message than "chg" how much there is of that thing.
 	void Told(const Text &thing) { told[thing] = books.Count(thing); }
 
-	// Hears what was answered, and what the player had before that.
+	// Called after each answer, with the things that the player had before it.
 	static inline void (*onAnswer)(const Text &request, Books &books, const std::map<Text, int64_t> &before) = nullptr;
 
-	// What it is doing: the name of a request, or empty when things go on by themselves.
+	// The request that is being answered; empty during Update.
 	Text answering;
 
-	// In seconds since 1970. It goes with the game's clock, from a moment of its own.
+	// In seconds since 1970. The game's clock drives it, from `opened` on.
 	double Now() const;
 	static inline double opened = 1'700'000'100;
 
-	// The one table or machine of that kind; Open puts a new one in its place.
+	// The table or machine of that type, made when there is none; Open replaces it.
 	template <class P> P &At()
 	{
 		Obj<ServerFeature> &place = places[typeid(P)];
@@ -85,18 +85,18 @@ public:
 	}
 
 	Books books;
-	// Where it speaks to: NetCenter where no other way is given.
+	// Receives all messages: NetCenter unless another receiver is given.
 	Mouth mouth;
-	// Which of the player's visits this is, 0 while he is away; 1 where nobody counts them.
+	// The number of the player's visit, 0 while the player is away; 1 where nobody counts visits.
 	std::function<int()> visit;
 	int Visit() const { return visit ? visit() : 1; }
-	// Ends the player's connection, where there is one.
+	// Closes the player's connection, where there is one.
 	std::function<void()> hangUp;
 
 private:
 	struct Letter {
 		Json message;
-		// What is late goes to nobody else.
+		// A delayed message is not sent to the next visit.
 		int visit;
 	};
 	void Post(double at, Json message);
@@ -112,7 +112,7 @@ private:
 };
 }
 
-// What is done to the server under that name; whoever collects such tasks takes it with `know`.
+// Defines a function on the server under that name, and registers it with `know`.
 #define TASK_FOR(know, name) TASK_FOR_AS(know, name, __COUNTER__)
 #define TASK_FOR_AS(know, name, N) TASK_FOR_NAMED(know, name, N)
 #define TASK_FOR_NAMED(know, name, N) \

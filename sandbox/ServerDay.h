@@ -9,28 +9,28 @@ struct ServerDay {
 	enum Task { FISH = 1, GOLDEN = 2, BOSSES = 3, LOCKS = 4, FREEZES = 5, WINS = 6, SHOTS = 7, MINUTES = 8, SPINS = 9, GIFTS = 10, SPINS_WON = 11, STAKED = 12 };
 
 	static constexpr int64_t DAY = DateTime::DAY;
-	// They are counted since 1970.
+	// Days since 1970.
 	static int64_t Number(double now) { return int64_t(now) / DAY; }
 	static int64_t SecondsLeft(double now) { return DAY - int64_t(now) % DAY; }
-	// Weeks begin on Mondays, the day 0; the sixth is a Sunday.
+	// Weeks begin on Monday, day 0.
 	static int64_t Week(double now) { return (Number(now) + 3) / 7; }
 	static constexpr int SUNDAY = 6;
 	static int Weekday(double now) { return int((Number(now) + 3) % 7); }
 	static int64_t WeekSecondsLeft(double now) { return SecondsLeft(now) + (SUNDAY - Weekday(now)) * DAY; }
 
-	// What a day's tasks count for their week. On the last day it is twice as much, so that who has missed one can still reach the end.
+	// The points of a day's tasks for the week. They count twice on the last day, so that a player who missed a day can still reach the end.
 	static int WeekPoints(int64_t day, int points) { return Weekday(double(day * DAY)) == SUNDAY ? 2 * points : points; }
 
 	static void Count(Books &books, double now, Task task, int64_t by = 1);
 	static int64_t Done(const Books &books, double now, int task);
-	// The notes of this day; they begin anew with the next. Those of the day before are kept for what was reached then.
+	// The notes of this day; they begin anew with the next. Those of the day before are kept for rewards that were not collected.
 	static Json Notes(const Books &books, double now);
-	// What can be done once a day has its day noted.
+	// Whether something that can be done once a day was done today: the note has the number of the day.
 	static bool Has(const Books &books, double now, const Text &note) { return books.notes.Has(note) && books.notes.At(note).As<int64_t>() == Number(now); }
 	static void Keep(Books &books, const Json &notes);
-	// When an offer ends that lasts for so many seconds from the first look on. A clock that once stood ahead prolongs none.
+	// When an offer ends that lasts for so many seconds from its first view on. A clock that once stood ahead does not prolong it.
 	static int64_t EndOf(Books &books, double now, const Text &note, int64_t lasts);
-	// The last day before this one on which he did something; 0 when there was none.
+	// The last day before this one on which the player did something; 0 when there was none.
 	static double Before(const Books &books, double now);
 };
 }

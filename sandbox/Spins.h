@@ -3,17 +3,17 @@
 #include "Sandbox.h"
 
 namespace Rivu {
-// What a press at a slot machine was. Whoever counts such things hears of each, after the player has its result:
+// One spin at a slot machine. Features that count spins hear of it after the client has its result:
 //
 //     SPUN { At<Missions>().Count(spun); }
 struct Spun {
 	int gameId = 0;
-	// The bet, what was paid of it (nothing for a free one), and what came back.
+	// The bet, how much of it was paid (0 for a free spin), and the win.
 	int64_t bet = 0, paid = 0, won = 0;
-	// Games of another kind that it has opened.
+	// How many features the spin has opened.
 	int features = 0;
 
-	// How much it counts for a task: "spin", "win", "bet", "feature", "gain" in coins, "big" wins.
+	// How much the spin counts for a task: "spin", "win", "bet", "feature", "gain" in coins, "big" wins.
 	int64_t For(const Text &task) const;
 
 	using Ear = void (*)(Sandbox &server, const Spun &spun);

@@ -8,7 +8,7 @@ namespace Rivu {
 struct Staging {
 	// No bosses, hunts and races come by themselves, and neighbours use no weapons and skills.
 	static bool IsCalm(const Books &books) { return books.notes.Has("calm"); }
-	// The player catches whatever he hits, and finds more in it.
+	// Each shot of the player catches, and brings more.
 	static bool IsLucky(const Books &books) { return ReadNote<int>(books, "luck"); }
 	// 1 when the forge succeeds.
 	static std::optional<int> Forging(const Books &books) { return Read<int>(books, "luck"); }
@@ -20,7 +20,7 @@ struct Staging {
 	static std::optional<Text> RacePrize(const Books &books) { return Read<Text>(books, "prize"); }
 	static std::optional<int> Room(const Books &books) { return Read<int>(books, "room"); }
 	static std::optional<int> Seat(const Books &books) { return Read<int>(books, "seat"); }
-	// How many rounds a boss goes on after he was caught.
+	// How many rounds the show of a caught boss has.
 	static std::optional<int> Rounds(const Books &books) { return Read<int>(books, "rounds"); }
 	// TableMiniGames::MERMAID or CHIEF.
 	static std::optional<int> CardGame(const Books &books) { return Read<int>(books, "cardGame"); }

@@ -14,7 +14,7 @@ namespace {
 
 	struct Line {
 		int64_t day = 1, lasts = 0, again = 0;
-		// The cannon that it takes.
+		// The cannon that the feature needs.
 		int weapon = 0;
 	};
 	const map<Text, Line> &Lines()
@@ -84,7 +84,7 @@ optional<Timetable::Run> Timetable::Now(const Books &books, double now, const Te
 		return {};
 	if(!line.lasts)
 		return Run{(today - day + line.day) * ServerDay::DAY, Run::NEVER, 0};
-	// For who has been here for longer, one follows the other, unless it takes turns with something else.
+	// For players who have been here for longer features follow each other, unless they take turns.
 	constexpr int64_t IN_TURNS = 3;
 	if(!day && line.again > IN_TURNS)
 		line.again = line.lasts;

@@ -3,31 +3,31 @@
 #include "Books.h"
 
 namespace Rivu {
-// What a new player meets on which day, so that he never meets all at once: timetable.txt says it, and an edit counts at once.
-// Who has not begun here as a newcomer sees everything.
+// On which day a new player meets which feature, so that they do not come all at once. timetable.txt says it, and an edit counts at once.
+// Players who did not begin here as newcomers see everything.
 struct Timetable {
-	// From when until when, in seconds since 1970, and which time it is.
+	// One run of a feature: begin and end in seconds since 1970, and its number.
 	struct Run {
 		static constexpr int64_t NEVER = 1LL << 40;
 		int64_t begins = 0, ends = 0;
 		int number = 0;
 	};
-	// None while it is closed. What stays for good ends never.
+	// None while the feature is closed. One that stays for good ends at NEVER.
 	static std::optional<Run> Now(const Books &books, double now, const Text &what);
 	static bool IsOpen(const Books &books, double now, const Text &what) { return bool(Now(books, now, what)); }
 
-	// Whatever comes and goes.
+	// All features that come and go.
 	static std::vector<Text> Events();
 
-	// In how many days he meets it for the first time; 0 when he has.
+	// Days until the player meets the feature for the first time; 0 when it is open or has been.
 	static int DaysUntil(const Books &books, double now, const Text &what);
 
-	// His first one is 1; 0 for who has been here for longer.
+	// The first day is 1; 0 for a player who has been here for longer.
 	static int Day(const Books &books, double now);
-	// What the date brings, wherever he is: "1" for pumpkins, "2" for bells and fir trees, "0" on all other days; `given holiday 2`.
+	// The season by the date: "1" for pumpkins, "2" for bells and fir trees, "0" on all other days.
 	static Text Holiday(const Books &books, double now);
 
-	// He is here on that day of his.
+	// Makes today that day of the player.
 	static void SetDay(Books &books, double now, int day);
 };
 }

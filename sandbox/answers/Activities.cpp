@@ -1,4 +1,4 @@
-// What the window of activities lists: a line each, with what its page is told.
+// The window of activities: a line for each, with the data of its page.
 #include "Answer.h"
 #include "Captain.h"
 #include "CookieFeast.h"
@@ -21,7 +21,7 @@ namespace {
 			if(Timetable::IsOpen(books, now, id))
 				all.Append({{"Id", id}, {"name", name}, {"icon", ""}, {"isNew", int(isNew)}, {"isOpen", 1}, {"info", info}});
 		}
-		// One that ends, and is new on its first day.
+		// An activity with an end, which is new on its first day.
 		void Add(const char *id, const function<Json(int64_t end)> &info, bool isNew = false, const char *name = "")
 		{
 			optional<Timetable::Run> run = Timetable::Now(books, now, id);
@@ -56,7 +56,7 @@ namespace {
 		list.Add("theme_task", feast("theme_task"), false, CookieFeast::NameOfTasks(books, now));
 		list.Add("theme_exchange", feast("theme_exchange"));
 		list.Add("second_anniversary_lottery", [&](int64_t end) { return LuckyLights::Page(books, now, end); }, true);
-		// The game's own table knows nothing of this one.
+		// This one is not in the table of activities.
 		list.Add("captain", [&](int64_t end) { return Captain::Page(books, now, end); }, true);
 		list.Add("push_gift");
 		list.Add("share");

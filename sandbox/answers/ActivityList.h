@@ -4,7 +4,7 @@
 
 namespace Rivu {
 struct ActivityList {
-	// What runs, and how far the player is with it, as if he had asked: for when he has just taken something.
+	// Sends the list again, after the player has taken something.
 	static void TellAnew(Sandbox &server)
 	{
 		for(const char *action : {"update", "get_theme_info"})

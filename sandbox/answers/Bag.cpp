@@ -1,4 +1,4 @@
-// What the player owns beside his money.
+// The player's items, and what can be done with them.
 #include "Answer.h"
 #include "GameRules.h"
 #include "Items.h"
@@ -14,7 +14,7 @@ namespace Rivu {
 namespace {
 	Text Booked(int32_t serverId) { return "item:" + to_string(serverId); }
 
-	// How many of what the request is about.
+	// How many of the requested item.
 	struct Deal {
 		int32_t itemId = 0, count = 0;
 		Obj<Config::Item> info;

@@ -1,4 +1,4 @@
-// For those who have bought something: a gift a day for a week, and one for each sum of coupons.
+// Gifts for paying players: one a day for a week, and one for each sum of coupons.
 #include "Answer.h"
 #include "Cashier.h"
 #include "EventRuns.h"
@@ -35,23 +35,23 @@ namespace {
 		return Timetable::IsOpen(books, now, "slots_sdg") && ReadNote<int64_t>(books, "purchases") && ReadNote<int64_t>(books, "week") < int64_t(size(WEEK)) && !IsTakenToday(books, now);
 	}
 
-	// Coins, and something else: golden balls for the pinball come first.
+	// Coins, and another thing: the first tier has golden balls for the pinball.
 	struct Tier {
 		int target, coins, count;
 		const char *thing = Books::DIAMONDS, *icon = "icon_diamond4";
 	};
 	constexpr Tier TIERS[] = {{60, 20'000, 5, "gangzhu", "icon_ballinko"}, {300, 100'000, 50}, {980, 400'000, 150}, {1980, 1'000'000, 300}, {3280, 2'000'000, 600}};
-	constexpr int DOLLAR = 10, SHOWN = 3;
-	// Which tiers were taken, while it runs.
+	constexpr int COUPONS_PER_DOLLAR = 10, SHOWN_TIERS = 3;
+	// The taken tiers, and the sum of purchases from before the event.
 	constexpr const char *TAKEN = "sumTaken", *BEFORE = "sumBefore";
 
-	int64_t ToppedUp(const Books &books) { return ReadNote<int64_t>(books, "vipPoints") * DOLLAR; }
+	int64_t ToppedUp(const Books &books) { return ReadNote<int64_t>(books, "vipPoints") * COUPONS_PER_DOLLAR; }
 	int64_t Sum(const Books &books) { return ToppedUp(books) - ReadNote<int64_t>(books, BEFORE); }
 	bool IsTaken(const Books &books, int tier) { return ReadNote<int64_t>(books, TAKEN) >> tier & 1; }
 	int StateOf(const Books &books, int tier) { return IsTaken(books, tier) ? 2 : Sum(books) >= TIERS[tier].target; }
 
 	using Things = map<Text, int64_t>;
-	// Of one tier, or of all that are reached.
+	// Takes one tier, or for -1 all that are reached.
 	Things Take(Books &books, int wanted)
 	{
 		Things won;
@@ -112,7 +112,7 @@ RED_DOT("accumulate_charge")
 	return due;
 }
 
-// Only what is topped up while it runs counts.
+// Only purchases during the event count.
 NEXT_RUN("accumulate_charge")
 {
 	Books &books = server.books;
@@ -132,7 +132,7 @@ ANSWER("s_accumulate_charge_get_info")
 	for(int tier = 0; tier < int(size(TIERS)); ++tier)
 		tiers.Append({{"id", tier}, {"target", TIERS[tier].target}, {"state", StateOf(books, tier)},
 			{"items", Json::Array({{{"count", Worth::Bought(books, TIERS[tier].coins)}, {"name", Books::COINS}, {"icon", "icon_gold4"}}, {{"count", TIERS[tier].count}, {"name", TIERS[tier].thing}, {"icon", TIERS[tier].icon}}})}});
-	Reply({{"info", {{"start_time", run.begins}, {"end_time", run.ends - 1}, {"now_time", int64_t(Now())}, {"limit_id", SHOWN}, {"charge_sum", Sum(books)}, {"rewards", tiers}}}});
+	Reply({{"info", {{"start_time", run.begins}, {"end_time", run.ends - 1}, {"now_time", int64_t(Now())}, {"limit_id", SHOWN_TIERS}, {"charge_sum", Sum(books)}, {"rewards", tiers}}}});
 }
 
 ANSWER("s_accumulate_charge_get_rewards_by_id") { Reply(Earn(books, Take(books, params.At("reward_id").As<int>()))); }

@@ -1,4 +1,4 @@
-// The feast: tasks of the day earn cookies, the shop has prizes for them, and whoever has earned many gets something extra.
+// The feast: daily tasks earn cookies, a shop has prizes for them, and many earned cookies bring extra coins.
 #include "CookieFeast.h"
 
 #include "ActivityList.h"
@@ -20,7 +20,7 @@ namespace {
 	struct Task { const char *id, *name, *icon; int counter, target, cookies; };
 	constexpr Task TASKS[] = {{"1", "string_feast_fish", "tropical", ServerDay::FISH, 10, 2}, {"2", "string_feast_shots", "target", ServerDay::SHOTS, 100, 2},
 		{"3", "string_feast_spins", "slots", ServerDay::SPINS, 10, 2}, {"4", "string_feast_wins", "victory", ServerDay::SPINS_WON, 5, 3}};
-	// So many of each a day. The laser is the one for his cannon, the wings are some that he lacks.
+	// Placeholders for the laser that fits the player's cannon, and for wings that the player lacks.
 	constexpr const char *LASER = "laser", *WINGS = "wings";
 	struct Prize {
 		const char *id, *thing;
@@ -28,10 +28,10 @@ namespace {
 		int price, most;
 		int64_t Count(const Books &books) const { return thing == Text(Books::COINS) ? Worth::Gift(books, 20, count) : count; }
 	};
-	// A cookie is worth some twenty shots, whatever it buys.
+	// A cookie buys things worth some twenty shots. `most` is the limit for a day.
 	constexpr Prize PRIZES[] = {{"1", Books::COINS, 5000, 1, 1}, {"3", Books::TORPEDO_SHARK, 3, 2, 1}, {"2", Books::DIAMONDS, 10, 3, 3}, {"4", LASER, 1, 6, 1},
 		{"5", WINGS, 1, 9, 1}, {"6", Books::LASER_BATTERY, 1, 15, 1}};
-	// What is earned in all opens these: the last one on the feast's last day, also for who has missed one.
+	// Coins for cookies earned so far. A player who misses one day still reaches the last step.
 	struct Step { const char *id; int need; int64_t coins; };
 	constexpr Step STEPS[] = {{"s1", 2, 2000}, {"s2", 9, 8000}, {"s3", 18, 20000}, {"s4", 36, 40000}, {"s5", 54, 100000}};
 
@@ -48,7 +48,7 @@ namespace {
 		return prize.thing == Text(LASER) ? Books::Item(Worth::Laser(books)) : prize.thing == Text(WINGS) ? Books::Item(BoxOf(books)) : prize.thing;
 	}
 
-	// Of this day: what was taken, and how often.
+	// Earned cookies and taken steps, and the prizes bought today.
 	Json NotesOf(const Books &books, double now)
 	{
 		Json notes = books.notes.At(NOTE);
@@ -73,7 +73,7 @@ namespace {
 	{
 		return ServerDay::Done(books, now, task.counter) >= task.target && !ServerDay::Notes(books, now).Has(Mark(task));
 	}
-	// His cookies, which whoever calls this hands over.
+	// Marks the task as taken and returns its cookies, which the caller has to book.
 	int Take(Books &books, double now, const Task &task)
 	{
 		Json day = ServerDay::Notes(books, now);
@@ -107,7 +107,7 @@ Json CookieFeast::Page(const Books &books, double now, const Text &id, int64_t e
 	return info;
 }
 
-// Cookies of his last day's tasks come by mail.
+// Cookies for tasks of the player's last day come by mail.
 LEFT_OVER("today")
 {
 	Books &books = server.books;
@@ -154,7 +154,7 @@ RED_DOT("theme_schedule")
 
 SPUN { ServerDay::Count(server.books, server.Now(), ServerDay::SPINS_WON, spun.For("win")); }
 
-// The cookies of a task, or what so many of them have opened. All others that are ready come with it.
+// Takes the cookies of a task, or the coins of a step, and all others that are ready.
 ANSWER("activity_fish_theme_get_task_reward")
 {
 	Text id = params.At("theme_task_id").ToText();

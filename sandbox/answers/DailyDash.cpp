@@ -15,19 +15,19 @@ namespace {
 	constexpr int PASS_PRICE = 60;
 	int64_t AtOnce(const Books &books) { return Worth::Bought(books, 100'000); }
 	constexpr int64_t JAR_BEGINS = 50'000, JAR_PER_POINT = 25'000, JAR_HOLDS = 1'000'000;
-	// Who plays every day gets there on the last one, and who has missed one, too.
-	constexpr int STEPS = 13, STEP = 20, TOP = STEPS * STEP;
+	// A player who misses one day still reaches the end of the track on the last one.
+	constexpr int STEPS = 13, POINTS_PER_STEP = 20, TOP = STEPS * POINTS_PER_STEP;
 
-	// Who stakes little finds as much of that on top as others do.
+	// Targets and coins of a task depend on the player's bet.
 	struct Task {
 		const char *counts;
-		// As it is for who plays with the usual bet.
+		// For the usual bet.
 		int64_t target, coins;
 		int points;
 		int64_t least = 0;
 
 		int64_t CoinsFor(int64_t bet) const { return bet < Bets::USUAL ? coins * bet / Bets::USUAL : coins * (bet + Bets::USUAL) / (2 * Bets::USUAL); }
-		// For another bet: lower ones don't count then. What counts spins pays more when it was earned with higher ones.
+		// The task for another bet. Much lower bets don't count then. A task that counts spins pays more if its spins had higher bets.
 		Task For(int64_t bet, int64_t earnedWith) const
 		{
 			Task task = *this;
@@ -56,14 +56,13 @@ namespace {
 		}
 	};
 	using Chain = vector<Task>;
-	// Another set each day.
+	// The set changes each day.
 	const vector<Chain> DAYS{
 		{{"win", 4, 10'000, 10}, {"bet", 200'000, 20'000, 10}, {"feature", 1, 40'000, 15}},
 		{{"spin", 10, 10'000, 10}, {"bet", 200'000, 20'000, 10}, {"win", 3, 30'000, 15}},
 		{{"spin", 12, 10'000, 10}, {"gain", 80'000, 20'000, 10}, {"win", 8, 30'000, 15}},
 	};
-	// Who has done the first of a week's greater ones finds something to do at any bet until it ends. They are there for their coins:
-	// the track goes by days.
+	// Great tasks for a week, then small ones that go on until its end. They pay coins and few points: the track goes by days.
 	const Chain SUPER = [] {
 		constexpr int ROUNDS = 20;
 		Chain chain{{"bet", 300'000, 60'000, 5}, {"win", 15, 80'000, 5}, {"feature", 2, 100'000, 5}, {"gain", 1'000'000, 120'000, 5}, {"spin", 100, 200'000, 5}};
@@ -79,10 +78,10 @@ namespace {
 	}
 	Json Coins(const Books &books, int64_t count) { return Gift(Books::COINS, Worth::Grown(books, count), "string_jinbi", "atlas_icon|icon_gold5"); }
 	Json Gems(int64_t count) { return Gift(Books::DIAMONDS, count, "string_zuanshi", "atlas_icon|icon_diamond5"); }
-	// The row of the pass has something at each step, the free one at each second.
+	// The pass has a reward at each step, the free row at each second one.
 	Json PaidAt(const Books &books, int step) { return step % 3 == 2 ? Gems(20 * (step + 1)) : Coins(books, 20'000 * (step + 1)); }
 	Json FreeAt(const Books &books, int step) { return step % 4 == 2 ? Gems(10 * (step + 1)) : Coins(books, 5000 * (step + 1)); }
-	int PointsAt(int step) { return STEP * (step + 1); }
+	int PointsAt(int step) { return POINTS_PER_STEP * (step + 1); }
 	Json Row(const Books &books, bool isPaid)
 	{
 		Json row = Json::Array();
@@ -91,16 +90,16 @@ namespace {
 		return row;
 	}
 
-	// How far the player is. The day's tasks begin anew each day, all else each week.
+	// The player's progress. The day's tasks begin anew each day, all else each week.
 	struct Dash {
 		int64_t week = 0, day = 0;
 		int score = 0, hasPass = 0;
 		vector<int> paid, free;
 		int task = 0, superTask = 0;
 		int64_t done = 0, superDone = 0;
-		// What he played with when each of them began; 0 when that is still to be seen.
+		// The player's usual bet when the task began; 0 before the first spin.
 		int64_t bet = 0, superBet = 0;
-		// The bets of all spins that have counted for it, and how many these are.
+		// The sum of bets, and the number of spins that have counted for the task.
 		int64_t bets = 0, spins = 0;
 
 		void Read(const Json &in) { READ(in, week, day, score, hasPass, paid, free, task, superTask, done, superDone, bet, superBet, bets, spins); }
@@ -111,7 +110,7 @@ namespace {
 		}
 		const Chain &Daily() const { return DAYS[size_t(day) % DAYS.size()]; }
 		bool IsAtSuper() const { return task == int(Daily().size()); }
-		// Until it is done it tells what it pays at least: lower bets may still follow.
+		// Before the task is done it shows the least reward: lower bets may still follow.
 		Task Now(bool isSuper, bool isDone = false) const
 		{
 			int64_t earnedWith = isDone ? bets / spins : 0;
@@ -121,13 +120,13 @@ namespace {
 			today.points = ServerDay::WeekPoints(day, today.points);
 			return today;
 		}
-		// That row has something there which he can take.
+		// Whether the reward at that step can be taken.
 		bool IsReady(int step, bool isPaid) const { return score >= PointsAt(step) && (isPaid ? hasPass : step % 2 == 0) && !IsTaken(step, isPaid); }
 		bool IsTaken(int step, bool isPaid) const { return ranges::find(isPaid ? paid : free, step) != (isPaid ? paid : free).end(); }
 		int64_t Jar() const { return min(JAR_BEGINS + max(score - TOP, 0) * JAR_PER_POINT, JAR_HOLDS); }
 
 		static Dash Of(Sandbox &server);
-		// What lies at all steps that he has reached.
+		// Takes all rewards that are ready.
 		map<Text, int64_t> TakeAll(const Books &books);
 
 	private:
@@ -147,7 +146,7 @@ namespace {
 		return all;
 	}
 
-	// What was reached and not taken comes by mail, and with the pass the jar.
+	// Rewards that were not taken come by mail, with the jar for owners of the pass.
 	void Dash::WriteWhatIsLeft(Books &books, double now)
 	{
 		map<Text, int64_t> left = TakeAll(books);
@@ -178,7 +177,7 @@ namespace {
 
 	bool IsOpen(const Books &books) { return books.notes.At("slotsLevel").At("task_system_open").As<int>() == 1; }
 
-	// What it pays and what comes next are told before it is, so that whoever celebrates it knows them.
+	// The reward and the next task are sent before the update, so that the client knows them when it celebrates.
 	void Advance(Sandbox &server, Dash &dash, bool isSuper, const Spun &spun)
 	{
 		const Chain &chain = isSuper ? SUPER : dash.Daily();
@@ -210,7 +209,7 @@ namespace {
 
 LEFT_OVER("dash") { Dash::Of(server); }
 
-// The greater tasks wait until those of the day are done.
+// The greater tasks begin when those of the day are done.
 SPUN
 {
 	if(!IsOpen(server.books))
@@ -235,7 +234,7 @@ ANSWER("hall_daily_task_system_get_task_info")
 	}
 	Json super = dash.superTask < int(SUPER.size()) ? dash.Now(true).Info(dash.superDone) : Json{{"task_process", TAKEN}};
 	super.Set("is_end", int(dash.superTask + 1 == int(SUPER.size())));
-	int next = min(dash.score / STEP, STEPS - 1);
+	int next = min(dash.score / POINTS_PER_STEP, STEPS - 1);
 	Reply({{"info", {{"end_time", int64_t(Now()) + ServerDay::WeekSecondsLeft(Now())}, {"conch", PASS_PRICE}, {"buy_pass_reward", AtOnce(books)}, {"super_ttl", ServerDay::WeekSecondsLeft(Now())},
 		{"daily_ttl", ServerDay::SecondsLeft(Now())}, {"daily_task_info", tasks}, {"super_task_info", super},
 		{"dash_point", {{"pass_state", dash.hasPass}, {"score", dash.score}, {"max_score", TOP}, {"reward", {{"index", next}, {"score", PointsAt(next)}, {"reward", PaidAt(books, next)}}}}}}}});
@@ -267,12 +266,12 @@ ANSWER("hall_daily_task_system_buy_pass")
 	Reply({{"reward", Books::Rewards({{Books::COINS, coins}})}});
 }
 
-// The rest that waits on the track comes with it.
+// Takes all other rewards that are ready, too.
 ANSWER("hall_daily_task_system_get_pass_reward")
 {
 	enum { CLOSED = -1, TAKEN = -3, NOT_YET = -4 };
 	Dash dash = Dash::Of(server);
-	int score = params.At("reward_score").As<int>(), step = score / STEP - 1;
+	int score = params.At("reward_score").As<int>(), step = score / POINTS_PER_STEP - 1;
 	bool isPaid = params.At("purchase_type").As<int>() == 1;
 	bool isThere = step >= 0 && step < STEPS && PointsAt(step) == score;
 	int code = !IsOpen(books) ? CLOSED : isThere && dash.IsTaken(step, isPaid) ? TAKEN : !isThere || !dash.IsReady(step, isPaid) ? NOT_YET : 0;

@@ -12,7 +12,7 @@ struct DailyGifts {
 
 	void Read(const Json &in) { READ(in, taken, last); }
 	bool IsTakenToday(double now) const { return last == ServerDay::Number(now); }
-	// The next one is his: the "rewards" of the answer.
+	// Counts the next gift, and books the "rewards" of the answer.
 	static void Take(Books &books, const Text &note, double now, Json &answer)
 	{
 		books.notes.Set(note, {{"taken", ReadNote<DailyGifts>(books, note).taken + 1}, {"last", ServerDay::Number(now)}});

@@ -13,7 +13,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// Who may not give anything away yet has no task for it.
+	// The task for gifts to others comes when the player can give something away.
 	vector<ServerDay::Task> TasksOf(const Books &books)
 	{
 		vector<ServerDay::Task> tasks{ServerDay::FISH, ServerDay::GOLDEN, ServerDay::BOSSES, ServerDay::LOCKS, ServerDay::FREEZES, ServerDay::WINS, ServerDay::SHOTS, ServerDay::MINUTES, ServerDay::SPINS};
@@ -38,14 +38,14 @@ namespace {
 		return boxes;
 	}
 
-	// What the tables have for his first days has grown since. The great box ends a full day: the least sum in it is worth more than
-	// any box before.
+	// Sums in the tables are those of a player's first days, and grow since. The great box ends a full day, so its least sum is worth more than
+	// any other box.
 	int64_t Coins(const Books &books, int count, bool isGreat)
 	{
 		constexpr double SHOTS = 10, A_SHOT_MORE = 5000, GREAT_SHOTS = 65, A_GREAT_SHOT_MORE = 7000;
 		return Relics::Reward(books, Worth::Gift(books, isGreat ? GREAT_SHOTS + count / A_GREAT_SHOT_MORE : SHOTS + count / A_SHOT_MORE, count));
 	}
-	// For who shows them, by the numbers of the tables: no two of these are the same.
+	// The real sum for each sum in the tables, for the client to show. No two sums in the tables are the same.
 	Json AllCoins(const Books &books)
 	{
 		Json all = Json::Array();
@@ -60,7 +60,7 @@ namespace {
 		return all;
 	}
 
-	// One of those that the game shows round its light, by their chances in ten thousand.
+	// A prize of the great box, by its chances in ten thousand.
 	int Draw()
 	{
 		int place = 1;
@@ -76,7 +76,7 @@ namespace {
 		return needed && Points(books, now) >= needed && ranges::find(boxes, level) == boxes.end();
 	}
 
-	// What lies in it, by its numbers in the game's table; `place` is where the light of the great one stops.
+	// The content of a box, by item; `place` is where the light of the great box stops.
 	map<int, int64_t> Open(Books &books, double now, int level, int &place)
 	{
 		Json notes = ServerDay::Notes(books, now);
@@ -101,7 +101,7 @@ namespace {
 	}
 }
 
-// Boxes that he could have opened on his last day come by mail.
+// Boxes that could have been opened on the player's last day come by mail.
 LEFT_OVER("today")
 {
 	double last = ServerDay::Before(server.books, server.Now());

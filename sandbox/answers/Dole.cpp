@@ -1,4 +1,4 @@
-// Two packs of coins with a turn at the wheel, for who has few left, and the same as the slots hall's deal. Both are there for half an hour.
+// Two packs of coins with a turn of the Great Wheel, for half an hour: as help for a player with few coins, and as a deal of the slots hall.
 #include "Answer.h"
 #include "Cashier.h"
 #include "Random.h"
@@ -12,13 +12,13 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr int64_t FEW = 3000, HALF_AN_HOUR = 1800;
+	constexpr int64_t POOR_COINS = 3000, OFFER_SECONDS = 1800;
 
 	struct Pack {
 		const char *rescue, *deal;
 		int64_t price, coins;
 		int most;
-		// What the places of its wheel add, in percent; its face in content/ui_dole/ shows them.
+		// The bonus of the wheel's fields, in percent; the wheel's face in content/ui_dole/ shows them.
 		array<int, 12> wheel;
 	};
 	constexpr Pack PACKS[] = {{"QX28BKRPTEX01", "QX28SLOT00002", 60, 60'000, 3, {20, 50, 100, 30, 150, 20, 300, 50, 100, 30, 200, 50}},
@@ -27,11 +27,11 @@ namespace {
 	int64_t End(Books &books, double now, bool isDeal)
 	{
 		int64_t end = ReadNote<int64_t>(books, "doleEnd"), today = int64_t(now);
-		// A clock may have stood ahead.
-		if(end > today + HALF_AN_HOUR)
+		// The clock may have stood ahead.
+		if(end > today + OFFER_SECONDS)
 			end = 0;
-		if((!end || today > end + ServerDay::DAY) && (isDeal ? ReadNote<int64_t>(books, "store_deal") > 0 : books.Coins() < FEW))
-			books.notes.Set("doleEnd", end = today + HALF_AN_HOUR);
+		if((!end || today > end + ServerDay::DAY) && (isDeal ? ReadNote<int64_t>(books, "store_deal") > 0 : books.Coins() < POOR_COINS))
+			books.notes.Set("doleEnd", end = today + OFFER_SECONDS);
 		return end;
 	}
 
@@ -44,7 +44,7 @@ namespace {
 	}
 	const bool isSeller = Cashier::Know(&Sell);
 
-	// The price counts in tens of coupons.
+	// The client counts the price in tens of coupons.
 	Json Offer(Books &books, double now, bool isDeal)
 	{
 		const auto &[first, second] = PACKS;
@@ -55,7 +55,7 @@ namespace {
 			{"old_prod_id", isDeal ? left.deal : left.rescue}, {"old_prod_price", left.price / 10}, {"old_chips", Worth::Bought(books, left.coins)}, {"old_max_multiple", left.most}}}};
 	}
 
-	// One in four turns twice.
+	// One wheel in four turns twice.
 	Json Draw(Books &books)
 	{
 		int64_t bought = ReadNote<int64_t>(books, "dolePack");

@@ -1,4 +1,4 @@
-// A festival, while somebody gives one: a gift for each of its days.
+// The festival: a gift for each of its days.
 #include "Answer.h"
 #include "DailyGifts.h"
 #include "EventRuns.h"
@@ -32,7 +32,7 @@ bool Festival::IsOn(const Books &books, double now) { return Timetable::Day(book
 
 NEXT_RUN("festival") { server.books.notes.Set("festival", Json::Object()); }
 
-// A film opens its first day.
+// A film opens the first day.
 PREPARE("game_data")
 {
 	Books &books = server.books;

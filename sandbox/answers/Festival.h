@@ -4,7 +4,7 @@
 
 namespace Rivu {
 struct Festival {
-	// Who did not begin here as a newcomer has one when a note says so.
+	// For players who did not begin here as newcomers, the note "festival" opens it.
 	static bool IsOn(const Books &books, double now);
 };
 }

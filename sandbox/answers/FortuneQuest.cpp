@@ -38,12 +38,12 @@ namespace {
 	struct Quest {
 		int part = TURNS_WHEEL;
 		double ends = 0;
-		// The guide's tasks, and those of the stage that is on.
+		// The progress of the small tasks, and of the present stage.
 		vector<int64_t> lessons = vector<int64_t>(LESSONS.size());
 		vector<int> paid = vector<int>(LESSONS.size());
 		int stage = 0;
 		vector<int64_t> done;
-		// The coins of its wheel, lessons and chests, as they were last told: so many are paid.
+		// The coins of wheel, tasks and chests as the client shows them: these are paid.
 		int64_t wheelCoins = WHEEL;
 		vector<int64_t> lessonCoins = vector<int64_t>(LESSONS.size()), chestCoins = vector<int64_t>(STAGES.size());
 
@@ -104,7 +104,7 @@ namespace {
 		return task > 1;
 	}
 
-	// Newcomers have one, once the hall has shown them how to spin.
+	// Newcomers get the quest after the hall's guide has shown them how to spin.
 	optional<Quest> Of(const Books &books)
 	{
 		Quest quest;
@@ -115,7 +115,7 @@ namespace {
 		return quest;
 	}
 
-	// Its wheel comes with the data of the game.
+	// The wheel comes with the game's data.
 	void Tell(Sandbox &server, Quest &quest)
 	{
 		quest.Promise(server.books);
@@ -126,7 +126,7 @@ namespace {
 			server.Say("fortune_quest", {{"action", "info"}, {"code", 0}, {"info", quest.Info(server.Now())}});
 	}
 
-	// What was reached in time comes by mail.
+	// Rewards that were reached in time come by mail.
 	void EndInTime(Sandbox &server, Quest &quest)
 	{
 		if(quest.part != PLAYS || server.Now() < quest.ends)
@@ -165,7 +165,7 @@ SPUN
 	if(quest->part == LEARNS) {
 		for(size_t i = 0; i < LESSONS.size(); ++i)
 			if(!quest->paid[i]) {
-				// One after the other.
+				// The small tasks follow each other.
 				quest->lessons[i] = min(quest->lessons[i] + spun.For(LESSONS[i].task.type), LESSONS[i].task.target);
 				break;
 			}

@@ -1,4 +1,4 @@
-// The free coins of the lobby. A relic makes them more.
+// The free coins of the lobby. A relic adds to them.
 #include "FreeCoinState.h"
 #include "Levels.h"
 #include "RedDots.h"
@@ -7,7 +7,7 @@
 
 namespace Rivu {
 namespace {
-	// Seconds between two gifts of coins; so many of them earn a die, and so many a wheel.
+	// Seconds between two gifts of coins, how many gifts earn a die, and how many a wheel.
 	constexpr FreeCoinState::Rules RULES{"freeCoins", 3600, 5, 4};
 
 	Json Info(const Books &books, double now) { return {{"action", "get_free_coin_info"}, {"code", 0}, {"res", FreeCoinState(books, RULES).Tell(now)}}; }
@@ -30,9 +30,9 @@ namespace {
 	}
 }
 
-// On his first day a player has tasks to follow: they call from the second on, or once he has found them.
+// On the first day tasks lead the player; the dot appears on the second one, or after the first gift.
 RED_DOT("free_coin_lottery") { return (Timetable::Day(books, now) != 1 || books.notes.Has(RULES.note)) && FreeCoinState(books, RULES).IsAnyReady(now); }
-// At a table, too, it answers as the lobby's game.
+// Tables get the answer under the lobby's name.
 ANSWER("game_get_free_coin_info") { Say("game", Info(books, Now())); }
 ANSWER("table_call2_get_free_coin_info") { Say("game", Info(books, Now())); }
 ANSWER("game_get_free_coin_rewards") { Say("game", Take(books, Now(), params.At("type").As<int>())); }

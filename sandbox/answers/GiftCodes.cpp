@@ -1,4 +1,4 @@
-// Codes that bring a gift, each player's once. A letter tells the first one when the box for them opens, the fans' page the second.
+// Codes for gifts, once for each player. A letter tells the first code when the input opens, the fan page the second one.
 #include "Answer.h"
 #include "Mailbox.h"
 #include "Timetable.h"

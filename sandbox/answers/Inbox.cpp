@@ -1,4 +1,4 @@
-// Coins that come by mail to who plays at the machines, told when he comes to the hall.
+// Daily letters with coins for players of the slot machines, shown in the hall.
 #include "Inbox.h"
 
 #include "Answer.h"
@@ -16,7 +16,7 @@ namespace {
 	int64_t Coins(const Books &books) { return Relics::Reward(books, Worth::Grown(books, 10'000)); }
 	Text Note(int64_t day) { return "mail" + std::to_string(day); }
 
-	// The letters of the last days, by the number of their day.
+	// The letters of the last days. Their ids are numbers of days.
 	Json Box(const Books &books, double now)
 	{
 		Json list = Json::Array();
@@ -48,7 +48,7 @@ void Inbox::Greet(Sandbox &server)
 }
 
 ANSWER("slot_inbox_get_info") { Reply({{"userId", USER}, {"info", Info(books, Now())}}); }
-// Also for those that a message of the sandbox has told of.
+// Accepts letters from messages/, too.
 ANSWER("slot_inbox_receive")
 {
 	Json id = params.At("msgid"), told = server.Message("slot_inbox_get_info").At("result").At("info").At("mail_box_info");

@@ -3,12 +3,12 @@
 #include "Sandbox.h"
 
 namespace Rivu {
-// The box of the slots hall, which has some coins each day.
+// The inbox of the slots hall, with some coins each day.
 struct Inbox {
-	// The letter of the day has still to be shown.
+	// Whether the letter of the day has still to be shown.
 	static bool IsDue(const Books &books, double now);
 	static void Greet(Sandbox &server);
-	// Noted when a window of the hall has come by itself since he logged in: one is enough, and the letter waits behind the mail.
+	// The note for a window that has opened by itself in the hall since login: there is one for each visit.
 	static constexpr const char *GREETED = "hallGreeted";
 };
 }

@@ -14,7 +14,7 @@
 
 namespace Rivu {
 namespace {
-	// What the lobby shows by itself. Who did not begin here as a newcomer has seen it all.
+	// Notes which windows the lobby opens by itself. Players who did not begin here as newcomers get none.
 	void Greet(Books &books, double now)
 	{
 		int64_t today = ServerDay::Number(now), last = 0;
@@ -22,11 +22,11 @@ namespace {
 		READ(books.notes, exp);
 		ReadMember(books.notes, "lastVisit", last);
 		bool isGreeted = books.notes.Has("newcomer");
-		// Also when he was here on one day only, and the clock stood ahead then.
+		// The first day is repeated when the clock stood ahead on it.
 		bool isFirstAhead = last > today && Timetable::Day(books, double(last * ServerDay::DAY)) == 1;
 		if(isGreeted && (last ? isFirstAhead : !Timetable::Day(books, now)))
 			Timetable::SetDay(books, now, 1);
-		// A newcomer finds the harbour's news in the menu: his first days have enough to say.
+		// Newcomers find the notice board in the menu: their first days have enough windows.
 		books.notes.Set("hallNotice", int(!Timetable::Day(books, now)));
 		if(isGreeted && !last)
 			Mailbox::Write(books, now, Mailbox::SYSTEM, "System", "string_letter_welcome", Books::Rewards({{Books::COINS, 5000}}));
@@ -45,7 +45,7 @@ PREPARE("game_data")
 	notes.Set("checkIn", int(!(notes.Has("newcomer") || notes.Has("festival")) || !SignIn::IsDue(server.books, server.Now())));
 }
 
-// Who has said who he is gets told all that he has.
+// After login the client gets all data.
 ANSWER("bind_user")
 {
 	int64_t coins = books.Coins(), toppedUp = Relics::Greet(books, Now(), Worth::Shot(books));
@@ -64,7 +64,7 @@ ANSWER("bind_user")
 		Say("vip", {{"action", "addChipTo"}, {"toNum", toppedUp}, {"artifactToNum", toppedUp - coins}, {"vipToNum", 0}});
 }
 
-// He may have stayed over midnight.
+// The player may have stayed over midnight.
 ANSWER("user_info")
 {
 	MonthCard::Greet(server);

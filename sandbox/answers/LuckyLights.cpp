@@ -14,11 +14,11 @@ namespace {
 		const char *thing;
 		int64_t count;
 		int odds;
-		// Coins are worth so many.
+		// The value of coins grows with the player, and is this many shots.
 		double shots = 0;
 		int64_t Count(const Books &books) const { return shots ? Worth::Gift(books, shots, count) : count; }
 	};
-	// The sixth and the last are the great ones.
+	// The sixth and the last are the great prizes.
 	constexpr Prize PRIZES[] = {{Books::COINS, 1000, 20, 2.5}, {Books::LOCK, 2, 14}, {Books::COINS, 2000, 16, 4}, {Books::DIAMONDS, 5, 10}, {Books::COINS, 5000, 10, 6}, {Books::COINS, 50000, 1, 30},
 		{Books::COINS, 1500, 18, 3}, {Books::FREEZE, 2, 14}, {Books::COINS, 3000, 14, 5}, {Books::COOKIE, 1, 12}, {Books::DIAMONDS, 10, 6}, {Books::DIAMONDS, 100, 1}};
 	constexpr int LIGHTS = 5;
@@ -30,7 +30,7 @@ namespace {
 		return note && note.At("day").As<int64_t>() == ServerDay::Number(now) ? note.At("left").As<int>() : LIGHTS;
 	}
 
-	// None that is lit already.
+	// A place that is not lit yet.
 	int Draw(const vector<int> &lit)
 	{
 		auto odds = [&](int place) { return ranges::find(lit, place) == lit.end() ? PRIZES[place].odds : 0; };

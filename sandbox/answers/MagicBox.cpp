@@ -1,4 +1,4 @@
-// The magic box: thirty places for a week. Whoever tops up enough earns a draw, once a day; a few come with the box.
+// The magic box: thirty places for a week. Purchases earn one draw a day; a few come with the box.
 #include "Random.h"
 #include "ReadNote.h"
 #include "RedDots.h"
@@ -12,17 +12,17 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr const char *NOTE = "magicbox";
-	// In coupons, ten for a dollar.
-	constexpr int64_t NEEDED = 30, DOLLAR = 10;
-	constexpr int PLACES = 30, TO_BEGIN_WITH = 3;
+	// In coupons; ten are a dollar.
+	constexpr int64_t COUPONS_PER_DRAW = 30, COUPONS_PER_DOLLAR = 10;
+	constexpr int PLACES = 30, FIRST_DRAWS = 3;
 
-	int64_t ToppedUp(const Books &books) { return ReadNote<int64_t>(books, "vipPoints") * DOLLAR; }
+	int64_t ToppedUp(const Books &books) { return ReadNote<int64_t>(books, "vipPoints") * COUPONS_PER_DOLLAR; }
 
 	struct Box {
-		// What had been topped up when the day began, and whether that day's draw is earned.
+		// `before` is the sum of purchases when the day began.
 		int64_t week = -1, day = -1, before = 0;
 		bool hasEarned = false;
-		int32_t turns = TO_BEGIN_WITH;
+		int32_t turns = FIRST_DRAWS;
 		vector<int32_t> used;
 		void Read(const Json &in) { READ(in, week, day, before, hasEarned, turns, used); }
 		void Keep(Books &books) const { books.notes.Set(NOTE, {{"week", week}, {"day", day}, {"before", before}, {"hasEarned", hasEarned}, {"turns", turns}, {"used", used}}); }
@@ -38,13 +38,13 @@ namespace {
 			box.week = week;
 		}
 		auto earn = [&] {
-			if(!box.hasEarned && ToppedUp(books) - box.before >= NEEDED) {
+			if(!box.hasEarned && ToppedUp(books) - box.before >= COUPONS_PER_DRAW) {
 				box.hasEarned = true;
 				++box.turns;
 			}
 		};
 		if(int64_t day = ServerDay::Number(now); box.day != day) {
-			// The last day's, too, if nobody has looked since.
+			// The draw of the last day may not have been counted yet.
 			if(box.day >= 0)
 				earn();
 			box.day = day;
@@ -65,7 +65,7 @@ ANSWER("game_get_magicbox_info")
 	Reply({{"res", {{"usedPositions", box.used}, {"isRoundEnd", int(box.IsOver())}, {"slotTimes", box.turns}, {"hasGotSlotTime", int(box.hasEarned)}, {"dayLeftSeconds", ServerDay::SecondsLeft(Now())}}}});
 }
 
-// The file's, without pieces of relics that are complete. Its coins grow with the player.
+// The prizes of the message file, without pieces of complete relics. Coins grow with the player.
 static Json Prizes(Sandbox &server)
 {
 	Json prizes = server.Message("game_get_magicbox_rewards").At("result").At("res").Clone();

@@ -1,5 +1,5 @@
-// Three missions a day at the slot machines, chests for the points of a week, and hammers for its last day: then the pigs
-// can be broken.
+// Three missions a day at the slot machines, chests for the points of a week, and hammers that break the pigs
+// on its last day.
 #include "Answer.h"
 #include "Mailbox.h"
 #include "ReadNote.h"
@@ -21,10 +21,10 @@ namespace {
 		const char *counts, *text;
 		int64_t target, coins;
 		int points;
-		// Three of them make a gift.
+		// The three missions of a day are worth one gift.
 		Json Rewards(const Books &books) const { return Books::Rewards({{Books::COINS, Worth::Gift(books, double(coins) / 1000, coins)}}); }
 	};
-	// Another set each day.
+	// The set changes each day.
 	const vector<vector<Mission>> DAYS{
 		{{"bet", "string_task6", 100'000, 10'000, 10}, {"win", "string_task1", 5, 20'000, 10}, {"feature", "string_task5", 1, 40'000, 10}},
 		{{"spin", "string_task2", 8, 10'000, 10}, {"win", "string_task1", 4, 20'000, 10}, {"gain", "string_task4", 60'000, 30'000, 10}},
@@ -33,26 +33,26 @@ namespace {
 	struct Chest {
 		int points;
 		int64_t coins, diamonds;
-		// And a piece of the bell.
+		// Chests also have a piece of the bell.
 		Json Rewards(const Books &books) const
 		{
 			return Books::Rewards({{Books::COINS, Worth::Grown(books, coins)}, {Books::DIAMONDS, diamonds}, {Books::Item(Spares::RelicOrLaser(books, ItemId::RELIC_BELL)), 1}});
 		}
 	};
 	const Chest CHESTS[]{{60, 100'000, 50}, {200, 400'000, 200}};
-	// What lies in the pigs of each colour; in some of the silver ones there is nothing.
+	// The coins in the pigs of each colour; some silver pigs are empty.
 	const vector<int64_t> HIDDEN[]{{50'000, 60'000, 80'000, 100'000, 150'000, 250'000, 500'000}, {0, 10'000, 15'000, 20'000, 30'000, 50'000, 0}};
 
 	struct Missions {
 		int64_t week = 0, day = 0;
 		int task = 0;
 		int64_t done = 0;
-		// For the next one, while this one waits to be collected.
+		// Progress of the next mission while this one waits to be collected.
 		int64_t ahead = 0;
 		int points = 0;
 		vector<int> opened;
 		int hammers[3]{};
-		// What was in each broken one, counted from 1.
+		// The index of the prize in each broken pig, from 1 on.
 		vector<int> pigs[3]{{}, vector<int>(PIGS), vector<int>(PIGS)};
 
 		const vector<Mission> &Today() const { return DAYS[size_t(day) % DAYS.size()]; }
@@ -60,7 +60,7 @@ namespace {
 		bool IsReached() const { return !IsOver() && done == Today()[size_t(task)].target; }
 		Json Rewards(const Books &books) const { return Today()[size_t(task)].Rewards(books); }
 		int Points() const { return ServerDay::WeekPoints(day, Today()[size_t(task)].points); }
-		// The first one of a day brings a silver hammer, the last one a golden one.
+		// The first mission of a day brings a silver hammer, the last one a golden one.
 		void Collect()
 		{
 			if(task == 0)
@@ -86,7 +86,7 @@ namespace {
 			books.notes.Set("missions", {{"week", week}, {"day", day}, {"task", task}, {"done", done}, {"ahead", ahead}, {"points", points}, {"opened", opened}, {"gold", hammers[GOLD]},
 				{"silver", hammers[SILVER]}, {"goldPigs", pigs[GOLD]}, {"silverPigs", pigs[SILVER]}});
 		}
-		// As they are at that time.
+		// The state at that time, after changes of day and week.
 		static Missions Of(const Books &books, double now)
 		{
 			Missions all = ReadNote<Missions>(books, "missions");
@@ -100,7 +100,7 @@ namespace {
 		}
 	};
 
-	// What was in one that he had not broken yet: coins, or nothing.
+	// Returns the coins in that pig; there may be none.
 	int64_t Break(const Books &books, Missions &all, Colour colour, int pig)
 	{
 		vector<int> left;
@@ -112,7 +112,7 @@ namespace {
 		int64_t hidden = HIDDEN[colour - 1][size_t(prize - 1)];
 		return hidden ? Worth::Grown(books, hidden) : 0;
 	}
-	// Who was not there on the day for it has his hammers used for him.
+	// Uses the remaining hammers of a player who has missed the day for them.
 	int64_t BreakAll(const Books &books, Missions &all)
 	{
 		int64_t coins = 0;
@@ -123,7 +123,7 @@ namespace {
 		return coins;
 	}
 
-	// What was reached in time and never collected comes by mail.
+	// Rewards that were reached and not collected come by mail.
 	Missions Now(Sandbox &server)
 	{
 		Missions before = ReadNote<Missions>(server.books, "missions");

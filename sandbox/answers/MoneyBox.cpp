@@ -15,9 +15,9 @@ namespace {
 	int64_t Most(const Books &books) { return Worth::Bought(books, 3000 * Price(books)); }
 	int64_t Saved(const Books &books)
 	{
-		// One coin in so many, which is less than the games keep. There are some in a new one, which are worth its price.
-		constexpr int64_t SHARE = 25, FIRST = 1400;
-		return std::min(Worth::Bought(books, FIRST * Price(books)) + ReadNote<int64_t>(books, PiggyBank::STAKED) / SHARE, Most(books));
+		// One coin in COINS_PER_SAVED is saved, which is less than the games keep. A new box begins with FIRST_COINS coins, which are worth its price.
+		constexpr int64_t COINS_PER_SAVED = 25, FIRST_COINS = 1400;
+		return std::min(Worth::Bought(books, FIRST_COINS * Price(books)) + ReadNote<int64_t>(books, PiggyBank::STAKED) / COINS_PER_SAVED, Most(books));
 	}
 
 	int64_t Content(const Books &books) { return Relics::Purchase(books, Saved(books)); }
@@ -35,7 +35,7 @@ namespace {
 	}
 }
 
-// At a table, too, it answers as the lobby's game.
+// Tables get the answer under the lobby's name.
 ANSWER("game_piggy_bank_get_info") { Say("game", Info(books)); }
 ANSWER("table_call2_piggy_bank_get_info") { Say("game", Info(books)); }
 ANSWER("game_piggy_bank_buy") { Say("game", Buy(server)); }

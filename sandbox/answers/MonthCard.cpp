@@ -15,14 +15,14 @@ using namespace std;
 namespace Rivu {
 namespace {
 	int64_t AtOnce(const Books &books) { return Worth::Bought(books, 200'000); }
-	// By the cannon that he has when he takes it, also on the evening on which he has bought both.
+	// By the cannon that the player has when the gift is taken.
 	Json Daily(const Books &books)
 	{
 		constexpr double SHOTS = 75;
 		return Books::Rewards({{Books::COINS, Worth::Gift(books, SHOTS, Worth::Bought(books, 12'000))}, {Books::DIAMONDS, 20}});
 	}
 
-	// The last day on which it runs, and the one on which its gift was taken last.
+	// The last day of the card, and the day of the last gift.
 	struct Card {
 		int until = 0, taken = 0;
 		void Read(const Json &in) { READ(in, until, taken); }

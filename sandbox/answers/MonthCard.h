@@ -4,7 +4,7 @@
 
 namespace Rivu {
 struct MonthCard {
-	// A new day has a new gift.
+	// Makes the gift of a new day available.
 	static void Greet(Sandbox &server);
 };
 }

@@ -1,4 +1,4 @@
-// What the lobby's board of notices says: a text, what is to be seen, and where it leads. Each is there while what it tells of is.
+// The lobby's notice board: texts with a picture and a link. A notice is shown while its event runs.
 #include "Answer.h"
 #include "ReadNote.h"
 #include "Staging.h"

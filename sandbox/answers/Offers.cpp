@@ -1,4 +1,4 @@
-// What has a window of its own: the pack for the first purchase, that of the slots hall, and the growth fund with its ladder.
+// Offers with a window of their own: the packs for the first purchase in lobby and slots hall, and the growth fund.
 #include "Offers.h"
 
 #include "Answer.h"
@@ -17,18 +17,18 @@ namespace {
 	constexpr const char *FIRST = "QX28TEXP000610102";
 	constexpr int FIRST_DIAMONDS = 30;
 
-	// As many as the shelf has for that price.
+	// The coins that the shelf has for that price.
 	int64_t ShelfCoins(const Books &books, const Text &prodId)
 	{
 		constexpr int COINS = 1;
 		return Worth::Bought(books, llround(Worth::OnShelf(COINS, double(Cashier::PriceOf(prodId)))));
 	}
-	// Two and a half times of them, as its window says.
+	// The window promises two and a half times the shelf's coins.
 	int64_t FirstCoins(const Books &books) { return ShelfCoins(books, FIRST) * 5 / 2; }
 
 	bool Has(const Books &books, const char *note) { return books.notes.Has(note); }
 
-	// Each step of the ladder: what everybody gets, and what those get who have bought the fund.
+	// The reward for all players, and the one for owners of the fund.
 	struct Step {
 		int weapon;
 		const char *thing, *fundThing;
@@ -39,7 +39,7 @@ namespace {
 		{2127, Books::DIAMONDS, Books::COINS, 45, 1'000'000}, {2130, Books::DIAMONDS, Books::DIAMONDS, 50, 300}, {2133, Books::DIAMONDS, Books::COINS, 55, 1'200'000},
 		{2136, Books::DIAMONDS, Books::LASER1, 60, 20}, {2140, Books::WING_ROYAL, Books::DIAMONDS, 999'999, 500}, {2144, Books::LASER3, Books::COINS, 3, 1'700'000}};
 
-	// The fund's coins grow with the player until he takes them.
+	// Coins of the fund grow with the player until they are taken.
 	const char *ThingOf(const Step &step, int type) { return type == 1 ? step.thing : step.fundThing; }
 	int64_t CountOf(const Books &books, const Step &step, int type)
 	{
@@ -100,7 +100,7 @@ namespace {
 	Json Ladder(const Books &books, int type)
 	{
 		Json steps = Json::Array();
-		// The ladder's messages have the number alone.
+		// The fund's messages name items by number alone.
 		auto listed = [](const Text &thing) { return thing.starts_with("item:") ? thing.substr(5) : thing; };
 		for(const Step &step : LADDER)
 			steps.Append({{"wpId", to_string(step.weapon)}, {"item", listed(ThingOf(step, type))}, {"count", CountOf(books, step, type)},
@@ -113,7 +113,7 @@ namespace {
 			{"gunUpReward", Ladder(books, 1)}, {"growUpFundReward", Ladder(books, 2)}};
 	}
 
-	// One of them, or all that wait.
+	// Takes one reward, or all that are ready.
 	Json Take(Books &books, const Json &params)
 	{
 		Text drawType, growRewardType, wpId;
@@ -150,7 +150,7 @@ RED_DOT("grow_up_fund")
 	return int(ranges::count_if(LADDER, [&](const Step &step) { return StateOf(books, step, 1) == 1 || StateOf(books, step, 2) == 1; }));
 }
 
-// At a table, too, it answers as the lobby's game.
+// Tables get the answer under the lobby's name.
 ANSWER("game_grow_up_fund_list") { Say("game", Fund(books, "grow_up_fund_list")); }
 ANSWER("table_call2_grow_up_fund_list") { Say("game", Fund(books, "grow_up_fund_list")); }
 ANSWER("game_grow_up_fund_get_reward") { Say("game", Take(books, params)); }

@@ -3,6 +3,6 @@
 #include "Books.h"
 
 namespace Rivu {
-// The pack for the first purchase, as the shelf of packs has it.
+// The pack for the first purchase, in the form of the shelf of packs.
 Json FirstPurchase(const Books &books);
 }

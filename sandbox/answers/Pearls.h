@@ -5,7 +5,7 @@
 
 namespace Rivu {
 struct Pearls {
-	// The day on which fish and spins drop them now; `given activity pearls` any.
+	// The present day of pearls, if there is one.
 	static std::optional<Timetable::Run> Now(const Sandbox &server);
 };
 }

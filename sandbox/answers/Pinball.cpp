@@ -1,5 +1,5 @@
-// The pinball: some balls every second day from the first on, and golden ones that come as a reward or for coupons. Each falls by
-// itself; what its bucket pays stands in the books before it is seen to land.
+// The pinball: some balls every second day from the first on, and golden ones as a reward or for coupons. PinballFall computes each fall;
+// the prize is booked before the client shows it.
 #include "Answer.h"
 #include "Bytes.h"
 #include "Cashier.h"
@@ -20,8 +20,8 @@ namespace {
 	constexpr int PRICE = 60, BALLS = 3, EXTRA_BALLS = 3;
 	enum Kind { FREE, PAID };
 
-	// What buckets pay, in shots, and at least in coins: the outer ones the most, then every second one. Balls that were bought pay as
-	// the shelf does.
+	// Prizes of the buckets, in shots with a least sum of coins: the outer ones pay most, then every second one. Bought balls pay by the
+	// price of coins on the shelf.
 	constexpr struct { double shots; int64_t least, bought; } PRIZES[] = {{20, 10'000, 120'000}, {8, 4'000, 24'000}, {6, 2'000, 6'000}};
 	int64_t PrizeOf(const Books &books, Kind kind, int bucket)
 	{
@@ -50,7 +50,7 @@ namespace {
 		return game.day == ServerDay::Number(now) ? game : Game{ServerDay::Number(now), !day || day % 2 ? BALLS : 0, 0};
 	}
 
-	// Hits stay from one game to the next until a prize is full.
+	// Hits add up over several games until a prize is full.
 	struct Golden {
 		int32_t paid = 0;
 		int64_t coins = 0;
@@ -86,7 +86,7 @@ namespace {
 	Json GoldenState(const Books &books, const Golden &game, int64_t balls, Kind kind, bool isBought, bool isReconnect)
 	{
 		Json state = State(books, balls, game.coins, kind, isBought);
-		// Who has none is told what bought ones pay.
+		// Without balls the client shows the prizes of bought ones.
 		if(!balls)
 			state.Set("bucket_list", Buckets(books, PAID));
 		state.Merge(Hits(game));
@@ -139,7 +139,7 @@ ANSWER("game_get_pinball_v1_info")
 	Reply(GoldenState(books, game, game.paid ? game.paid : books.Count(GIVEN), game.paid ? PAID : FREE, game.paid, isReconnect));
 }
 
-// What the golden game looks like, for those who have played the free one.
+// After the free game the client shows the golden one.
 ANSWER("game_pinball_v1_refresh_nofree_game") { Reply(GoldenState(books, GoldenOf(books), 0, PAID, false, false)); }
 
 ANSWER("game_get_pinball_v1_path")
@@ -171,7 +171,7 @@ ANSWER("game_get_pinball_v1_path")
 			for(size_t i = 0; i < game.hits.size(); ++i)
 				game.hits[i] += extra.Hits(int(i));
 		}
-		// One great moment at a time.
+		// Extra balls do not bring extra balls again.
 		game.hits[2] = min(game.hits[2], FULL[2] - 1);
 		result.Set("reward_c", {{"path_data_list", paths}, {"chip_count_list", chips}, {"pos_pair_list", places}});
 	}

@@ -11,7 +11,7 @@ namespace {
 	constexpr float BOUNCE = 0.55f, WALL_BOUNCE = 0.7f, BUCKET_BOUNCE = 0.4f;
 	constexpr int STEPS_A_FRAME = 5, LONGEST = 750;
 
-	// What it bounces off. The walls have shells, which nobody counts.
+	// Shells at the walls are obstacles whose hits nobody counts.
 	constexpr int SHELL = -1;
 	struct Disc {
 		Vec2 at;
@@ -19,7 +19,7 @@ namespace {
 		int32_t type, index;
 	};
 
-	// A peg gives way where a prize leaves no room for a ball. The others keep their numbers.
+	// Pegs that leave no room for a ball beside a prize are left out. The others keep their numbers.
 	vector<Disc> Board(bool hasPrizes)
 	{
 		constexpr int ROWS = 8;
@@ -48,7 +48,7 @@ PinballFall::PinballFall(int slot, bool hasPrizes) : slot(clamp(slot, 0, SLOTS -
 		;
 }
 
-// False when it has found a place to rest, which it never should.
+// False when the ball comes to rest on the board, which should never happen.
 bool PinballFall::Run(bool hasPrizes)
 {
 	constexpr float SLOT_WIDTH = 72, SOFT = 30;

@@ -4,7 +4,7 @@
 #include "Vec.h"
 
 namespace Rivu {
-// A ball that falls through the pinball's board as it would in truth, so no two falls are alike; and the record of it.
+// Computes the fall of a ball through the pinball's board, each time another one, and its record for the client.
 class PinballFall {
 public:
 	static constexpr int SLOTS = 5, BUCKETS = 11, PRIZES = 3;
@@ -12,9 +12,9 @@ public:
 	PinballFall(int slot, bool hasPrizes);
 
 	int Bucket() const { return bucket; }
-	// How often it has touched each prize.
+	// How often the ball has touched that prize.
 	int Hits(int prize) const { return hits[size_t(prize)]; }
-	// As the game reads it: all numbers begin with their lowest byte.
+	// The record in the client's binary form, with little-endian numbers.
 	Text Record() const;
 
 private:
@@ -26,7 +26,7 @@ private:
 	int slot, bucket = 0, touchesOfWalls = 0;
 	std::array<int, PRIZES> hits{};
 	std::vector<Touch> touches;
-	// Every 20 ms.
+	// The ball's position every 20 ms.
 	std::vector<Vec2> way;
 };
 }

@@ -2,9 +2,9 @@
 
 namespace Rivu {
 namespace {
-	// Of another name, in diamonds. The window's text says it, too.
+	// The price of another name, in diamonds. The window's text says it, too.
 	constexpr int64_t PRICE = 500;
-	// The first name of his own costs nothing.
+	// The first change of the name is free.
 	bool IsFree(const Books &books) { return !books.notes.Has("renamed"); }
 }
 

@@ -1,4 +1,4 @@
-// The gift for those who let the game send them messages: one a day.
+// The daily gift for players who allow notifications.
 #include "Random.h"
 #include "RedDots.h"
 #include "Relics.h"
@@ -39,7 +39,7 @@ ANSWER("game_get_push_gift_reward")
 	if(!IsOpen(books) || ServerDay::Has(books, Now(), NOTE))
 		return Reply({{"code", 1}});
 	books.notes.Set(NOTE, ServerDay::Number(Now()));
-	// In numbers that are easy to read.
+	// Round numbers.
 	constexpr int STEPS = 4;
 	int64_t least = LeastCoins(books), coins = least + (MostCoins(books) - least) / STEPS * Random::Range(0, STEPS + 1);
 	Json res{{"rewards", Books::Rewards({{Books::COINS, coins}, {Books::DIAMONDS, Random::Range(int(LEAST_DIAMONDS), int(MOST_DIAMONDS) + 1)}})}};

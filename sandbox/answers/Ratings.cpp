@@ -1,4 +1,4 @@
-// What the player thinks of the game, and his visit to the fans' page.
+// The player's rating of the game, and the visit to the fan page.
 #include "Answer.h"
 
 namespace Rivu {

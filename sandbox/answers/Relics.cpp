@@ -14,7 +14,7 @@ ANSWER("game_get_artifact_upgrade_conf")
 	Json conf = Json::Object(), tips = Json::Object();
 	for(const Kind &kind : KINDS) {
 		Text text = "string_artifact_" + std::to_string(kind.id) + "_";
-		// The first level stands for none, too.
+		// The first text also stands for a relic without a level.
 		conf.Set(Books::Item(kind.id), Json::Array({text + "1", text + "1", text + "2"}));
 		tips.Set(Books::Item(kind.id), "string_itemdesc" + std::to_string(kind.id));
 	}

@@ -4,53 +4,53 @@
 #include "Timetable.h"
 
 namespace Rivu {
-// The contest: a season whenever the timetable has one, each about another thing to collect. Rivals collect at a pace of their own,
-// so that what they have follows from the time alone. `given seasonLength 180` makes seasons short, and one follows the other.
+// The contest: a season whenever the timetable has one, each with another thing to collect. The rivals' scores follow from the time alone.
+// `given seasonLength 180` makes seasons short, and one follows the other.
 class Season {
 public:
 	explicit Season(Sandbox &server);
 
-	// When one runs that is on now; `given activity competition` always.
+	// The present season; `given activity competition` opens one at any time.
 	static std::optional<Timetable::Run> Now(const Sandbox &server);
 	bool IsOpen() const { return ends; }
-	// Whose things the game shows: those of the result that still waits, else today's.
+	// The season whose things the client shows: that of an open result, else today's.
 	Text Holiday() const;
-	// From that fish; 0 for a machine.
+	// `fishId` is 0 for a machine.
 	void Collect(int fishId, int count);
 
 	Json Base() const;
 	Json Ranking() const;
-	// How the last one has ended for a player who took part; none when he did not.
+	// The last result of a player who took part; none for others.
 	Json Result();
-	// All steps that he has reached, at once; none when there is nothing to have.
+	// Pays all steps that are reached; none when there is nothing to pay.
 	Json TakeTaskReward();
 	Json TakeRankReward();
 
 private:
 	struct Run {
 		int32_t version = 0, count = 0;
-		// That on which it began.
+		// The holiday on which the season began.
 		Text holiday = "0";
 		void Read(const Json &in) { READ(in, version, count, holiday); }
 		Json Write() const { return {{"version", version}, {"count", count}, {"holiday", holiday}}; }
 		// What is collected: on holidays something of their own.
 		int Type() const { return holiday == "0" ? 1 + (version - 1) % 3 : 4; }
 	};
-	// Where he stands when that part of a season is over.
+	// The list after that share of the season.
 	Json Places(const Run &run, double share) const;
 	Json OwnPlace(const Json &places) const;
 	double Share() const;
 	void Keep() const;
-	// Their coins.
+	// The diamonds of all steps that are reached.
 	int64_t TakeSteps();
 
 	Sandbox &server;
-	// 0 for both while there is none.
+	// Both 0 while there is no season.
 	double began = 0, ends = 0;
 	Run run, last;
-	// Of the next reward's things, and how many rewards he has had.
+	// How much of the count was used for steps, and how many steps were paid.
 	int32_t spent = 0, taken = 0;
-	// The last season's reward waits.
+	// Whether the reward of the last season waits.
 	bool isDue = false;
 };
 }

@@ -1,4 +1,4 @@
-// The gift for having sent the game's link to somebody: one a day.
+// The daily gift for sharing a link to the game.
 #include "Answer.h"
 #include "ServerDay.h"
 

@@ -4,7 +4,7 @@
 
 namespace Rivu {
 struct SharkHunt {
-	// What the page of a hunt is told that ends then: when it is, and what it brings.
+	// The data of the page for a hunt that ends then.
 	static Json Page(const Books &books, int64_t end);
 };
 }

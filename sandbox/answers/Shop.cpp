@@ -1,4 +1,4 @@
-// The fish shop: coins and diamonds for coupons, coupons for money, and packs that are there for a while or once a day.
+// The fish shop: coins and diamonds for coupons, coupons for money, and packs that are sold for a while or once a day.
 #include "Answer.h"
 #include "Cashier.h"
 #include "ConfigTables.h"
@@ -23,10 +23,10 @@ namespace Rivu {
 namespace {
 	enum Shelf { COINS = 1, DIAMONDS, PACKS, COUPONS };
 	constexpr int WELCOME = 12101, DAILY_GIFT = 12201, CRYSTALS = 12205;
-	constexpr int64_t A_WHILE = 2 * 3600;
+	constexpr int64_t WELCOME_SECONDS = 2 * 3600;
 	constexpr int COUPONS_PER_DOLLAR = 10;
 
-	// Both tables list what lies on a shelf in the same order.
+	// The tables of products and of shop goods have each shelf in the same order.
 	Text IdOf(const Config::ConfigShop &row)
 	{
 		if(row.shop_type == PACKS)
@@ -43,7 +43,7 @@ namespace {
 				return id;
 		return "";
 	}
-	// What costs least first, as players see it.
+	// Cheapest first.
 	vector<Obj<Config::ConfigShop>> Rows(int shelf)
 	{
 		vector<Obj<Config::ConfigShop>> rows;
@@ -55,7 +55,7 @@ namespace {
 	}
 	int64_t Final(const Config::ConfigShop &row) { return int64_t(llround(double(row.number) * (1 + row.percent))); }
 	int64_t Coins(const Books &books, const Config::ConfigShop &row) { return Worth::Bought(books, Final(row)); }
-	// A pack's percents are of the coins that the shelf has for the same coupons.
+	// The percentage of a pack is that of the coins on the shelf for the same price.
 	int64_t CoinsOfPack(const Books &books, const Config::ConfigShop &pack)
 	{
 		if(pack.goods_id == DAILY_GIFT)
@@ -63,42 +63,43 @@ namespace {
 		return llround(double(Worth::Bought(books, llround(Worth::OnShelf(COINS, pack.price * COUPONS_PER_DOLLAR)))) * pack.percent);
 	}
 
-	// While the feast lasts, coins come with its cookies.
+	// During the feast purchases of coins bring cookies.
 	int Cookies(const Sandbox &server, const Config::ConfigShop &row) { return Timetable::IsOpen(server.books, server.Now(), "theme_exchange") ? 1 + int(row.price) / 100 : 0; }
 
-	// What lies in a pack beside its coins.
+	// The content of a pack without its coins.
 	Json Things(const Books &books, const Config::ConfigShop &row)
 	{
 		if(row.goods_id == CRYSTALS)
 			return {{Books::CRYSTAL_PURPLE, 50}, {Books::CRYSTAL_BLUE, 50}, {Books::CRYSTAL_YELLOW, 50}, {Books::CRYSTAL_RED, 50}};
 		constexpr int VIOLET = 12102, BLUE = 12103;
 		int few = max(1, int(row.price) / 6);
-		// Whoever has coins for hours wants stronger cannons and new rooms, too. Who wants nothing else gets twice as many on the shelf.
-		constexpr double SHARE = 0.5;
-		Json things{{Books::DIAMONDS, llround(Worth::OnShelf(DIAMONDS, row.price * COUPONS_PER_DOLLAR) * SHARE)}, {Books::Item(Worth::BoughtLaser(books)), few}};
-		// The larger ones have a cannon in them.
+		// Packs have half of the shelf's diamonds for their price, beside coins and lasers.
+		constexpr double SHELF_SHARE = 0.5;
+		Json things{{Books::DIAMONDS, llround(Worth::OnShelf(DIAMONDS, row.price * COUPONS_PER_DOLLAR) * SHELF_SHARE)}, {Books::Item(Worth::BoughtLaser(books)), few}};
+		// The larger packs have a cannon.
 		if(row.goods_id == VIOLET || row.goods_id == BLUE)
 			things.Set(row.goods_id == VIOLET ? Books::VIOLET_WAVE : Books::BLUE_TIDE, 1);
 		return things;
 	}
 
-	// One of them is there for a while only, from his first look on. Those with a cannon stay: it is found nowhere else.
-	int SecondsLeft(Books &books, double now) { return int(max<int64_t>(ServerDay::EndOf(books, now, "welcomePackEnds", A_WHILE) - int64_t(now), 0)); }
+	// The welcome pack is sold for a while from the first look on. Packs with a cannon stay, for it is sold nowhere else.
+	int SecondsLeft(Books &books, double now) { return int(max<int64_t>(ServerDay::EndOf(books, now, "welcomePackEnds", WELCOME_SECONDS) - int64_t(now), 0)); }
 
-	// What was bought of a pack: once in a life, or once a day.
+	// The mark of a sold pack: once in a life, or once a day.
 	Text Mark(const Config::ConfigShop &row, double now) { return to_string(row.goods_id) + (row.purchaseLimite == "perDay" ? "." + to_string(ServerDay::Number(now)) : ""); }
-	// Every second day from the third on the shop has a gift, a free pack and free coins by turns. Who did not begin here as a newcomer has both.
-	constexpr int ROUND = 4, FREE_COINS_COME = 1, FREE_PACK_COMES = 3;
+	// From the third day on the shop has a gift every second day, a free pack and free coins by turns. Players who did not begin here
+	// as newcomers get both each day.
+	constexpr int CYCLE_DAYS = 4, FREE_COINS_DAY = 1, FREE_PACK_DAY = 3;
 	bool IsTurnOf(const Books &books, double now, int come)
 	{
 		int day = Timetable::Day(books, now);
-		return !day || (day > 1 && day % ROUND == come);
+		return !day || (day > 1 && day % CYCLE_DAYS == come);
 	}
 	bool IsSoldOut(const Books &books, const Config::ConfigShop &row, double now)
 	{
-		return (row.goods_id == DAILY_GIFT && !IsTurnOf(books, now, FREE_PACK_COMES)) || (books.notes.Has("packs") && books.notes.At("packs").Has(Mark(row, now)));
+		return (row.goods_id == DAILY_GIFT && !IsTurnOf(books, now, FREE_PACK_DAY)) || (books.notes.Has("packs") && books.notes.At("packs").Has(Mark(row, now)));
 	}
-	// With the coins that it paid: one that is sold out goes on showing them, however far he has come since.
+	// Notes the paid coins, so that a sold pack goes on showing them.
 	void MarkSold(Books &books, const Config::ConfigShop &row, double now)
 	{
 		Json packs = ReadNote(books, "packs", Json::Object());
@@ -107,7 +108,7 @@ namespace {
 	}
 	int64_t Paid(const Books &books, const Config::ConfigShop &row, double now)
 	{
-		// Older books only say that it was bought.
+		// Older books only mark the purchase.
 		constexpr int64_t BOUGHT = 1;
 		int64_t coins = 0;
 		if(Json packs = books.notes.At("packs"))
@@ -143,11 +144,11 @@ namespace {
 	}
 	const bool isSeller = Cashier::Know(&Sell);
 
-	// For medals: the price stands in the middle of an id.
+	// The client reads the price out of the middle of the id.
 	struct ForMedals {
 		const char *id;
 		int item, price, count;
-		// Of wings, which nobody needs twice.
+		// The box with these wings, which are sold once.
 		int box = 0;
 		bool IsSold(const Books &books) const { return box && Wings::IsHis(books, box); }
 		int Item(const Books &books) const { return item == ItemId::LASER1 ? Worth::Laser(books) : item; }
@@ -178,7 +179,7 @@ namespace {
 	{
 		Json items = Json::Array();
 		vector<Obj<Config::ConfigShop>> rows = Rows(shelf);
-		// The store shows these from the last one on.
+		// The client shows these shelves from the last row on.
 		if(shelf != COUPONS)
 			ranges::reverse(rows);
 		for(Obj<Config::ConfigShop> row : rows)
@@ -187,7 +188,7 @@ namespace {
 		return items;
 	}
 
-	// What has a window of its own.
+	// Products with a window of their own.
 	Json Offers(Sandbox &server)
 	{
 		Json offers = Json::Array();
@@ -205,12 +206,12 @@ namespace {
 	}
 
 	int64_t FreeCoins(const Books &books) { return Relics::Reward(books, Worth::Grown(books, 10'000)); }
-	bool HasFreeCoins(const Books &books, double now) { return IsTurnOf(books, now, FREE_COINS_COME) && !ServerDay::Notes(books, now).Has("free_chip"); }
+	bool HasFreeCoins(const Books &books, double now) { return IsTurnOf(books, now, FREE_COINS_DAY) && !ServerDay::Notes(books, now).Has("free_chip"); }
 
 	int64_t SecondsToFreeCoins(const Books &books, double now)
 	{
 		int64_t days = 1;
-		while(!IsTurnOf(books, now + double(days * ServerDay::DAY), FREE_COINS_COME))
+		while(!IsTurnOf(books, now + double(days * ServerDay::DAY), FREE_COINS_DAY))
 			++days;
 		return ServerDay::SecondsLeft(now) + (days - 1) * ServerDay::DAY;
 	}
@@ -244,7 +245,7 @@ ANSWER("game_prod_list")
 	At<Cashier>().Greet();
 }
 
-// What stands on the goods in red: what the relic adds to coins, and the feast's cookies.
+// The red labels on goods: the relic's bonus, and the feast's cookies.
 ANSWER("game_get_privilege_add_ratio_info")
 {
 	Json cookies = Json::Object();
@@ -288,7 +289,7 @@ ANSWER("store_fish_buy")
 	Reply(At<Cashier>().Receipt(prodId, *goods));
 }
 
-// The free one has no number of its own.
+// The dot of the free pack has no number.
 RED_DOT("gift_store_")
 {
 	Obj<Config::ConfigShop> gift = Config::GetStoreConfig(DAILY_GIFT);
@@ -297,13 +298,13 @@ RED_DOT("gift_store_")
 
 ANSWER("game_get_gift_store_shelves")
 {
-	// The first one is sold in a window of its own, and the store leaves it out.
+	// The first-purchase pack has a window of its own; the client leaves it out here.
 	Json packs = Json::Array({FirstPurchase(books)});
 	auto isThere = [&](const Config::ConfigShop &row) {
-		// The forge opens with that cannon.
+		// Crystals are sold to owners of a cannon for the forge.
 		if(row.goods_id == CRYSTALS)
 			return ReadNote<int>(books, "gunLevel") >= GameRules::FIRST_FORGED;
-		return row.goods_id == WELCOME ? SecondsLeft(books, Now()) > 0 : row.goods_id != DAILY_GIFT || IsTurnOf(books, Now(), FREE_PACK_COMES);
+		return row.goods_id == WELCOME ? SecondsLeft(books, Now()) > 0 : row.goods_id != DAILY_GIFT || IsTurnOf(books, Now(), FREE_PACK_DAY);
 	};
 	for(Obj<Config::ConfigShop> row : Rows(PACKS))
 		if(isThere(*row))
@@ -319,7 +320,7 @@ ANSWER("game_gift_store_free_get")
 	MarkSold(books, *gift, Now());
 	Json rewards = Books::Rewards({{Books::COINS, CoinsOfPack(books, *gift)}});
 	books.Earn(rewards);
-	// The shelf has none left before he can reach for it again.
+	// Sends the shelf without the free pack before the reward, so that it can't be taken twice.
 	server.OnRequest({{"cmd", "game"}, {"params", {{"action", "get_gift_store_shelves"}}}});
 	Reply({{"rwd", rewards}});
 }

@@ -16,7 +16,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr int A_WEEK = 7;
-	// No more than the month has.
+	// The number of days that can be signed in this month.
 	int Days(double now)
 	{
 		using namespace std::chrono;
@@ -24,9 +24,9 @@ namespace {
 		DateTime today = DateTime::Utc(now);
 		return min(int(unsigned((year(today.year) / today.month / last).day())), MOST);
 	}
-	// Days that pay twice from a VIP level on.
+	// Days that pay twice, with the VIP level from which on they do.
 	const map<int, int> TWICE{{3, 1}, {14, 2}, {21, 3}, {28, 4}};
-	// Wings for some hours, a box with some, and others for ever.
+	// The wings of some days: for a number of hours, in a box, or for good.
 	const map<int, pair<int, int>> WINGS{{4, {ItemId::WING_WIND, 72}}, {11, {ItemId::WING_TIME, 72}}, {18, {ItemId::WING_FIRE, 168}}, {22, {ItemId::WINGBOX_ICE, 1}},
 		{25, {ItemId::WING_ROYAL, Wings::FOR_EVER}}};
 
@@ -38,7 +38,7 @@ namespace {
 		void Read(const Json &in) { READ(in, thing, count); }
 		operator Json() const { return {{"thing", thing}, {"count", count}}; }
 	};
-	// A newcomer's first week gives him something to play with: coins for so many shots, and wings at its end.
+	// The first week of a newcomer has coins for some shots, and wings at its end.
 	Reward OfFirstWeek(const Books &books, int day)
 	{
 		constexpr int FEW = 30, MANY = 100;
@@ -51,8 +51,8 @@ namespace {
 			default: return shots(FEW, 10'000);
 		}
 	}
-	// What makes the cannon stronger, a skill now and then, medals, wings, and coins at the end of each week and for wings that he has.
-	// It can be had after so many others, the first of them `inDays` from now.
+	// The reward of a day: things for the cannon, skills, medals, wings, and coins at the end of each week or for wings that are owned.
+	// `later` days have to be signed before it, the first of them `inDays` from now.
 	Reward Of(const Books &books, int day, int later, int inDays, double now)
 	{
 		if(int his = Timetable::Day(books, now); day < A_WEEK && his && his + later + inDays <= A_WEEK)
@@ -74,12 +74,12 @@ namespace {
 
 	struct Calendar {
 		int days = 0, last = -1;
-		// What each of these days gave.
+		// The rewards of the signed days.
 		vector<Reward> given;
 		void Read(const Json &in) { READ(in, days, last, given); }
 		Json Write() const { return {{"days", days}, {"last", last}, {"given", given}}; }
 	};
-	// The one before it is kept, too: a clock may have stood ahead.
+	// The last month's calendar is kept, for a clock that stood ahead.
 	constexpr const char *CALENDAR = "calendar", *BEFORE = "calendarBefore";
 	bool IsOf(const Calendar &calendar, double now)
 	{

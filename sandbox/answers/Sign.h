@@ -3,9 +3,9 @@
 #include "Books.h"
 
 namespace Rivu {
-// The month's sign-in.
+// The monthly sign-in.
 struct SignIn {
-	// The day's reward is still to be had.
+	// Whether the day's reward can still be taken.
 	static bool IsDue(const Books &books, double now);
 };
 }

@@ -1,5 +1,5 @@
-// The daily dice of the slots hall: one throw for nothing, and one for who has bought it. Each pays by the sum of its points,
-// three of a kind by a list.
+// The daily dice of the slots hall: a free throw, and one that is sold. Both pay by the sum of points,
+// and by a list for three of a kind.
 #include "Answer.h"
 #include "Cashier.h"
 #include "GameRules.h"
@@ -20,7 +20,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr const char *NOTE = "slotsDice", *PRODUCT = "QX28SLOT00001";
-	// For each point, and for three of a kind. What is sold grows as the shelf does.
+	// Shots for each point of a free throw, and for three of a kind. The sold throw pays by the price of coins on the shelf.
 	constexpr double SHOTS = 1.5, THREE_SHOTS[] = {60, 75, 90, 120, 160, 250};
 	constexpr int64_t FREE = 1000, PAID = 10000, THREE_FREE[] = {20000, 30000, 40000, 60000, 80000, 100000}, THREE_PAID[] = {250000, 300000, 400000, 500000, 750000, 1500000};
 	int64_t Base(const Books &books, bool isPaid) { return isPaid ? Worth::Bought(books, PAID) : Relics::Reward(books, Worth::Gift(books, SHOTS, FREE)); }
@@ -37,7 +37,7 @@ namespace {
 	}
 	constexpr int PRICE = GameRules::GOLDEN_DICE, DAYS = 7, BY_DAYS[] = {0, 5, 10, 15, 20, 25, 30}, BY_VIP[] = {0, 5, 10, 15, 20, 25, 30, 35, 40, 45};
 
-	// The days of the last throws and of when they were last shown, how many in a row the free ones are, and whether one is paid for.
+	// The days of the last throws, and of when the windows were last shown. `row` counts the days with a free throw, `bought` the paid throws.
 	struct Dice {
 		int64_t free = 0, paid = 0, shown = 0, offered = 0;
 		int32_t row = 0, bought = 0;
@@ -84,14 +84,14 @@ namespace {
 	const bool isSeller = Cashier::Know(&Sell);
 }
 
-// Who did not begin here as a newcomer has thrown them already.
+// Players who did not begin here as newcomers have thrown already.
 void SlotsDice::Greet(Books &books, double now)
 {
 	Dice dice = Of(books);
 	int64_t today = ServerDay::Number(now);
 	bool isIn = books.notes.Has("newcomer") || Staging::Dice(books), isSold = books.notes.Has("newcomer") ? Timetable::IsOpen(books, now, "golden_dice") : isIn;
 	bool isAsked = Novice::IsAsked(books), hasLetter = Inbox::IsDue(books, now);
-	// Who has left them without a throw reads his letter first.
+	// When the dice were shown today and not thrown, the letter comes first.
 	bool isFree = isIn && dice.free != today && !isAsked && !(hasLetter && dice.shown == today);
 	bool isPaid = (dice.bought || (isSold && max(dice.paid, dice.offered) != today)) && !isAsked;
 	books.notes.Set("slotsDiceDue", {{"free_flag", int(isFree)}, {"pay_flag", int(isPaid)}});
@@ -121,7 +121,7 @@ ANSWER("slots_login_reward_get_info_by_free")
 		{"client_show", {{"base_chip", Base(books, false)}, {"continuance_addition_ratio", Percents(BY_DAYS)}, {"vip_addition_ratio", Percents(BY_VIP)}, {"leopard_rewards", Threes(books, false)}}}}}});
 }
 
-// Who has seen the offer is not asked again today.
+// The offer is shown once a day.
 ANSWER("slots_login_reward_get_info_by_pay")
 {
 	Dice dice = Of(books);

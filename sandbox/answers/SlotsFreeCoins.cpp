@@ -1,4 +1,4 @@
-// The free coins of the slots hall. The die and the wheel show what the VIP level adds; coins alone are what the button says.
+// The free coins of the slots hall. Die and wheel show the bonus of the VIP level; coins alone pay what the button says.
 #include "Answer.h"
 #include "FreeCoinState.h"
 #include "Inbox.h"
@@ -11,7 +11,7 @@ static constexpr FreeCoinState::Rules RULES{"slotsFreeCoins", 3600, 3, 5};
 
 PREPARE("game_data") { server.books.notes.Set("slotsFreeNow", FreeCoinState(server.books, RULES).Tell(server.Now())); }
 
-// Asked for in the hall, where the day's letter waits, too.
+// The hall asks for it on entering, which is when the letter of the day is due.
 ANSWER("game_slot_get_free_coin_info")
 {
 	Reply({{"userId", USER}, {"res", FreeCoinState(books, RULES).Tell(Now())}});

@@ -8,7 +8,7 @@
 namespace Rivu {
 namespace {
 	constexpr int DAYS = 3;
-	// As many coins as so many shots of his best cannon take.
+	// Coins for some shots of the best cannon.
 	Json GiftOf(const Books &books, int day)
 	{
 		auto shots = [&](int count, int least) { return std::max(ConfigTables::Cost(ReadNote<int>(books, "gunLevel")) * count, least); };
@@ -20,7 +20,7 @@ namespace {
 	}
 }
 
-// Only for whoever began here as a new player.
+// For players who began here as newcomers.
 ANSWER("game_get_new_user_3day_gift_info")
 {
 	DailyGifts gifts = ReadNote<DailyGifts>(books, "threeDays");

@@ -17,7 +17,7 @@ namespace {
 
 	int64_t ToppedUp(const Books &books) { return ReadNote<int64_t>(books, "vipPoints"); }
 
-	// Dollars count from the first look in a week on.
+	// Purchases count from the first look in a week on.
 	struct Gift {
 		int64_t week = -1, before = 0;
 		bool isTaken = false;

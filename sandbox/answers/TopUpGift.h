@@ -3,9 +3,9 @@
 #include "Books.h"
 
 namespace Rivu {
-// A gift for those who have topped up enough in a week.
+// A gift for purchases in a week.
 struct TopUpGift {
-	// What its page is told.
+	// The data of its page.
 	static Json Page(Books &books, double now);
 };
 }

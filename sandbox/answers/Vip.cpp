@@ -10,27 +10,26 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// Things can be given away from that level on. game_data.json tells the game (trade_vip_limit).
-	constexpr int GIVES_FROM = 4;
-	// In dollars, what each level takes in all. The first one opens the first; packs cost a little less than round sums, and none leaves
-	// him two points short.
+	// The level from which on items can be given away. game_data.json tells it to the client (trade_vip_limit).
+	constexpr int FIRST_GIVING_LEVEL = 4;
+	// The sum of purchases for each level, in dollars. It is a little below round sums, as the prices of packs are.
 	constexpr int64_t LEVELS[GameRules::HIGHEST_VIP] = {1, 90, 290, 580, 980, 1950, 4900, 9800, 19'500};
 
-	// Each level brings the coins that the store has for so many coupons, about a third of what it took. Its text tells how many.
+	// Each level pays about a third of its price in coins. The level's text says how many.
 	int64_t Gift(const Books &books, int level)
 	{
 		constexpr int COINS = 1, COUPONS[GameRules::HIGHEST_VIP] = {20, 300, 600, 1000, 1200, 3000, 9000, 15'000, 30'000};
 		return Numbers::Rounded(double(Worth::Bought(books, llround(Worth::OnShelf(COINS, COUPONS[level - 1])))), 2);
 	}
 
-	// He reads first of what he has bought with the coupons that raised him.
+	// Pays the gift after the client has shown the purchase that has raised the level.
 	class VipGift : public ServerFeature {
 	public:
 		explicit VipGift(Sandbox &server) : ServerFeature(server) { Owe(0); }
 		void Owe(int64_t coins)
 		{
-			constexpr double READS = 3;
-			due = server.Now() + READS;
+			constexpr double READ_SECONDS = 3;
+			due = server.Now() + READ_SECONDS;
 			if(coins)
 				server.books.notes.Set(OWED, coins + ReadNote<int64_t>(server.books, OWED));
 		}
@@ -57,7 +56,7 @@ void Vip::Pay(Sandbox &server, int64_t dollars)
 	notes.Set("vipPoints", exp += dollars);
 	int level = int(ranges::upper_bound(LEVELS, exp) - begin(LEVELS)), before = ReadNote<int>(server.books, "vipLevel", level);
 	notes.Set("vipLevel", level);
-	notes.Set("trades", int(level >= GIVES_FROM));
+	notes.Set("trades", int(level >= FIRST_GIVING_LEVEL));
 	notes.Set("vipInfo", {{"level", level}, {"name", "VIP" + to_string(level)}, {"exp", exp}, {"expCurrent", exp - (level ? LEVELS[level - 1] : 0)},
 		{"expNext", LEVELS[min(level, int(size(LEVELS)) - 1)]}});
 	VipGift &owed = server.At<VipGift>();

@@ -3,7 +3,7 @@
 #include "Sandbox.h"
 
 namespace Rivu {
-// The player's level among those who pay: a point for each dollar.
+// The player's level by purchases: a point for each dollar.
 struct Vip {
 	static void Greet(Sandbox &server) { Pay(server, 0); }
 	static void Pay(Sandbox &server, int64_t dollars);

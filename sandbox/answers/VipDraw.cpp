@@ -1,4 +1,4 @@
-// The draw for VIPs: messages/game_slot_chip_lottery_get_info.json has its prizes. They are worth less than was staked, on the whole.
+// The draw for VIPs, with prizes from messages/game_slot_chip_lottery_get_info.json. It pays back less than the stakes.
 #include "Answer.h"
 #include "GameRules.h"
 #include "Items.h"
@@ -14,7 +14,7 @@ namespace Rivu {
 namespace {
 	constexpr const char *NOTE = "chipLottery";
 
-	// In shots of the player's best cannon, as far as cards are worth more with a stronger one.
+	// Stakes follow the player's cannon, as far as the worth of cards does.
 	vector<int64_t> Stakes(const Books &books)
 	{
 		constexpr int64_t SHOTS[] = {300, 800, 2000}, WEAKEST = 100, STRONGEST = 10'000;
@@ -36,10 +36,10 @@ namespace {
 		const Json item = prize.At("item");
 		return Worth::Of(books, Config::GetItemId(item.At("name").ToText()), item.At("count").As<double>());
 	}
-	// The rarer the more they are worth: so much so that a draw gives back what it should.
+	// Prizes are rarer the more they are worth. The search finds how much rarer, so that a draw gives back its share.
 	vector<double> Odds(const Books &books, const Json &pool, double stake)
 	{
-		constexpr double GIVES_BACK = 0.85;
+		constexpr double PAYBACK = 0.85;
 		vector<double> odds;
 		double least = -4, most = 12;
 		for(int i = 0; i < 40; ++i) {
@@ -50,7 +50,7 @@ namespace {
 				sum += odds.back() * WorthOf(books, prize);
 				all += odds.back();
 			}
-			(sum / all > stake * GIVES_BACK ? least : most) = rarity;
+			(sum / all > stake * PAYBACK ? least : most) = rarity;
 		}
 		return odds;
 	}

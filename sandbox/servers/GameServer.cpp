@@ -23,7 +23,7 @@ GameServer::Guest *GameServer::Player()
 	return player == guests.end() ? nullptr : &*player;
 }
 
-// The first word is the seed of all that follows, also for whoever came while nothing was said.
+// The first message to a client is the seed of the coder. A client that came while the server was silent gets it later.
 void GameServer::Greet()
 {
 	if(isSilent)

@@ -5,15 +5,15 @@
 #include "Sandbox.h"
 
 namespace Rivu {
-// The game server behind a real socket. There is one player: who comes later and says who he is takes the line over from the one
-// before. That is the authorCode of his first request, where there is a key.
+// The game server behind a real socket. There is one player: a client that logs in takes over from the one before. With a `key`
+// it logs in by the authorCode of its first request.
 class GameServer : public TcpServer {
 public:
 	explicit GameServer(Obj<Sandbox> server = New<Sandbox>(), int port = 0, Text key = "");
 
 	void Update();
 	Sandbox &Server() { return *server; }
-	// Hears everything and says nothing more, as after a lost connection; the last heartbeat is answered when it speaks again.
+	// Receives requests and sends nothing, as after a lost connection. The last heartbeat is answered afterwards.
 	bool isSilent = false;
 
 private:

@@ -20,7 +20,7 @@ namespace {
 		return in && filesystem::is_regular_file(path) ? optional(Text(istreambuf_iterator<char>(in), {})) : nullopt;
 	}
 
-	// For heads and notices: a disc of a colour that the name decides.
+	// A picture for heads and notices: a disc in a colour that depends on the name.
 	Text Portrait(const Text &name)
 	{
 		constexpr int SIZE = 128;
@@ -107,7 +107,7 @@ HttpServer::Page HttpServer::Find(const Text &path, const Text &body)
 			reports.pop_front();
 		return {200, "text/plain", ""};
 	}
-	// The folders before a bundle's name tell version, platform and language; there is one of each here.
+	// The folders before a bundle's name are version, platform and language; the sandbox has one of each.
 	Text name = path.substr(path.rfind('/') + 1);
 	if(path.starts_with("/content/") && !name.starts_with("."))
 		if(optional<Text> file = ReadFile(content + name))

@@ -4,19 +4,19 @@
 #include "TcpServer.h"
 
 namespace Rivu {
-// All that is asked over HTTP: the version check, the address service, the content host, the analytics sink, pictures.
-// Parts of it can be spoilt, and single messages of the game server, by tests through Spoil, by hand through an address:
+// All requests over HTTP: the version check, the address service, the content host, the analytics sink, pictures.
+// Faults can be set for them, and for messages of the game server: by tests through Spoil, by hand through an address:
 //
 //     /faults/slow/ui_lobby        twenty kilobytes a second for addresses with "ui_lobby" in them
-//     /faults/cut/status.txt       the line breaks in the middle
+//     /faults/cut/status.txt       the connection breaks in the middle
 //     /faults/error/getconn        a page with status 500
-//     /faults/wrong/manifest.txt   a byte is not what it was
-//     /faults/lost/table_info      no message with "table_info" in its key comes;  late  12 seconds later,  twice,  refused,
-//                                  half  of it,  closed  and the line with it
-//     /faults/none                 all well again
+//     /faults/wrong/manifest.txt   one byte is wrong
+//     /faults/lost/table_info      messages with "table_info" in their key are lost;  late  12 seconds later,  twice,  refused,
+//                                  half  of it,  closed  and the connection with it
+//     /faults/none                 no faults
 class HttpServer : public TcpServer {
 public:
-	// Tells where the game server is. With a key only who knows it gets more than the pages for a browser: it is part of the address.
+	// The address service names `gamePort`. With a key, addresses without it get the pages for a browser only.
 	explicit HttpServer(int gamePort, int port = 0, const Text &key = "");
 
 	Text Url() const { return "http://127.0.0.1:" + std::to_string(PortNumber()) + root; }
@@ -26,12 +26,12 @@ public:
 	std::map<Text, Text> faults;
 	// The folder that the content host serves.
 	Text content = Paths::Root() + (Paths::IsProject() ? "build/content/" : "content/");
-	// What the client reported, newest last.
+	// Reports of the client, newest last.
 	std::deque<Text> reports;
-	// What the address service and the version check say; tests change it.
+	// Answers of the address service and the version check; tests change them.
 	Text address, version;
 	std::vector<Text> asked;
-	// The number of an order, for which somebody asked "/pay/order1": so a payment ends here.
+	// Called for "/pay/order1", with the number of the order: the page on which a payment ends.
 	std::function<void(const Text &orderId)> onPaid;
 
 private:

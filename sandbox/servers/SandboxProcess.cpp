@@ -67,7 +67,7 @@ void SandboxProcess::Watch()
 void SandboxProcess::Start()
 {
 	Text program = filesystem::read_symlink("/proc/self/exe").replace_filename("server");
-	// The port stands behind the last colon, and atoi reads no further.
+	// The port stands behind the last colon, and atoi stops after it.
 	Text port = url.empty() ? "0" : to_string(atoi(url.c_str() + url.rfind(':') + 1));
 	const char *words[] = {program.c_str(), books.c_str(), port.c_str(), nullptr};
 	int said[2], parent = getpid();
@@ -76,7 +76,7 @@ void SandboxProcess::Start()
 	close(exchange(ear, said[0]));
 	process = fork();
 	if(!process) {
-		// Only what may be called between these two.
+		// Between fork and exec only few functions may be called.
 		prctl(PR_SET_PDEATHSIG, SIGTERM);
 		int errors = open(log.c_str(), O_WRONLY | O_CREAT | O_APPEND, 0666);
 		dup2(said[1], STDOUT_FILENO);

@@ -3,22 +3,22 @@
 #include "Texts.h"
 
 namespace Rivu {
-// The sandbox as a program beside this one, for as long as this one lives, however it ends. When it dies it is started
-// again behind the same address, with what it has kept.
+// The sandbox as a child process, which ends with this one. When it crashes it is started again behind the same address,
+// with the same books.
 class SandboxProcess {
 public:
-	// It begins to start, beside whatever comes next here.
+	// Starts the process without waiting for it.
 	SandboxProcess(Text books, Text log);
 	~SandboxProcess();
 	SandboxProcess(const SandboxProcess &) = delete;
 
-	// What it serves only those who know it: the last part of its address. The environment carries it, which other users can't read,
-	// so that it stays the same when the sandbox is started again.
+	// The last part of the sandbox's address: requests without it are refused. The environment carries the key, which other users can't read,
+	// so that it stays the same after a restart.
 	static Text Key();
-	// Waits until it is there. Throws when it does not start, and says why.
+	// Waits until the sandbox answers. Throws when it does not start, and says why.
 	const Text &Url();
 	int Process() const { return process; }
-	// To be called now and then.
+	// Starts the sandbox again when it has ended; to be called now and then.
 	void Watch();
 
 private:
@@ -26,7 +26,7 @@ private:
 
 	Text books, log, url;
 	int process = -1;
-	// Through which it says its address, or nothing when it has ended; -1 when that was heard.
+	// The pipe on which the process writes its address; -1 after that was read.
 	int ear = -1;
 	std::chrono::steady_clock::time_point next{};
 };

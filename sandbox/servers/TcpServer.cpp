@@ -57,7 +57,7 @@ void TcpServer::Update()
 	});
 }
 
-// False when it is over.
+// False when the connection has ended.
 bool TcpServer::Exchange(Guest &guest)
 {
 	char bytes[65536];

@@ -5,11 +5,11 @@
 #include <list>
 
 namespace Rivu {
-// A port that programs on this machine can knock at, and no others. Nothing here waits: each call of Update
-// takes what has come and sends what can go, so it runs in a frame loop as well as in a program of its own.
+// A port for connections from this machine. Nothing blocks: each Update receives what has come and sends what can go,
+// so the server runs in a frame loop as well as in a program of its own.
 class TcpServer {
 public:
-	// Any free port for 0.
+	// 0 takes any free port.
 	explicit TcpServer(int port = 0);
 	virtual ~TcpServer();
 	TcpServer(const TcpServer &) = delete;
@@ -17,24 +17,24 @@ public:
 	int PortNumber() const { return port; }
 	void Update();
 	bool HasGuests() const { return !guests.empty(); }
-	// Ends all connections, as a cut line would.
+	// Closes all connections without sending what waits.
 	void Cut();
 
 protected:
 	struct Guest {
 		int socket;
 		Text heard, waiting;
-		// Ended once all that waits has gone.
+		// Closed once everything is sent.
 		bool isLeaving = false;
-		// Was spoken to; has said who he is. For servers that ask.
+		// Whether the first message was sent, and whether the client has logged in. For servers that need it.
 		bool isGreeted = false, isKnown = false;
-		// No more than so many bytes a second, from then on.
+		// At most so many bytes a second, from `since` on.
 		double limit = 0, since = 0;
 	};
 	using Guests = std::list<Guest>;
 
 	virtual void OnCome(Guest &) {}
-	// Takes from `heard` what is whole.
+	// Takes complete requests out of `heard`.
 	virtual void OnHear(Guest &guest) = 0;
 
 	Guests guests;
