@@ -28,7 +28,7 @@ void GameEffectFish1505::InitDarkMask()
 	InitBackground();
 }
 
-// The water, too, is darker where he is not.
+// Darkens the water around the angler as well.
 void GameEffectFish1505::InitBackground()
 {
 	Ref<Node> water = FindByTag("Background");
@@ -47,7 +47,7 @@ void GameEffectFish1505::UnInitBackground()
 {
 	if(!fishMaskBg)
 		return;
-	// And no longer the copy of it that the mask has written to.
+	// Also drops the copy of the material that the mask has written to.
 	Ref<Renderer> renderer = fishMaskBg->node->Get<Renderer>();
 	renderer->material = plain;
 	renderer->SetSharedMaterials({});

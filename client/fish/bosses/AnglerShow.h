@@ -5,7 +5,7 @@
 namespace Rivu {
 class FishMask;
 
-// Where the angler of the abyss swims it is dark, but for his body and his light. In his rounds jaws close over the table.
+// The table is dark around the angler of the abyss, except for its body and its light. In each round, jaws close over the table.
 class GameEffectFish1505 : public GameEffectBossBase {
 public:
 	void OnStart() override;

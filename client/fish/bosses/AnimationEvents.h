@@ -3,7 +3,7 @@
 #include "Component.h"
 
 namespace Rivu {
-// What the clips of boss models call at their marked moments: sounds, shakes, slow motion, and words for the show.
+// The methods that animation clips of boss models call: sounds, shakes, slow motion, and events for the show.
 class AnimationEvents : public Component {
 public:
 	void PlayBulletTimeEffect(float speed);

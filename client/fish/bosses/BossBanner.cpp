@@ -26,7 +26,7 @@ namespace {
 	constexpr float BANNER_STAYS = 5, SCENE = 21;
 	constexpr const char *ROAR = "boss_bg_1601";
 
-	// Nobody would see it behind a window, and what is being read is not covered.
+	// A window would hide the announcement, which would cover other notices.
 	bool IsRoomFree()
 	{
 		Ref<NoticePlace> ribbon = NoticePlace::Named("ribbon");
@@ -39,7 +39,7 @@ void GameEffectEnter::Begin()
 	if(!NoticeQueue::IsShowOn() && IsRoomFree()) {
 		WinPanelPlaces::TakeMiddle(node);
 		NoticeQueue::WaitFor(node);
-		// What neighbours win is read in front of him.
+		// Other players' wins stay readable in front.
 		node->ToFirst();
 		return _BossComingEffect();
 	}
@@ -54,7 +54,7 @@ void GameEffectEnter::_BossComingEffect()
 	ShowBanner(fishResId);
 }
 
-// Where it covers neither him nor another great one, nor what somebody has won.
+// The height at which the banner covers least of bosses and win panels.
 float GameEffectEnter::FreeHeight() const
 {
 	static constexpr Vec2 BANNER{520, 130};
@@ -87,7 +87,7 @@ Ref<Node> GameEffectEnter::Entrance(const char *name, float life)
 	return entrance;
 }
 
-// It is told beside what others win.
+// Places the boss's name beside win panels.
 void GameEffectEnter::KeepNameFree(Ref<Node> entrance)
 {
 	constexpr float HIGH = 100, READ = 4;
@@ -125,7 +125,7 @@ void GameEffectEnter1506::_BossComingEffect()
 	modelAnimator = modelGo->First<Animator>();
 	if(Position::IsTurned()) {
 		modelGo->localEuler.z = 180;
-		// Which is read upright all the same.
+		// The name stays upright.
 		if(Ref<Node> name = modelGo->Find("name"))
 			name->localEuler.z = 180;
 	}
@@ -190,7 +190,7 @@ void GameEffectEnter1601::PlayScene()
 	Audio::PlayEffect(ROAR);
 }
 
-// It has ended, or the player has seen enough.
+// The scene has ended, or the player has skipped it.
 void GameEffectEnter1601::OnCGEnd(Args) { Destroy(node); }
 
 void GameEffectEnter1601::OnDisable()
@@ -233,7 +233,7 @@ void BossFarewell::OnDrop(Args args)
 	ShowSum(fallen.fishId, fight);
 }
 
-// The Sea Beast has a bar.
+// The Sea Beast has a life bar instead.
 void BossFarewell::ShowSum(int fishId, Fight &fight)
 {
 	constexpr float COUNTS = 0.5f;
@@ -248,7 +248,7 @@ void BossFarewell::ShowSum(int fishId, Fight &fight)
 	fight.sum->sum->Pop(COUNTS);
 }
 
-// The beast has words of its own.
+// The Sea Beast has a ribbon of its own.
 void BossFarewell::OnFishDie(Args args)
 {
 	constexpr int MANY = 10;

@@ -5,20 +5,20 @@
 #include "TableShow.h"
 
 namespace Rivu {
-// A banner with the fish's name and picture, above everything at the table. It waits until no show runs and nobody reads what
-// one has brought, and does not come when it is late.
+// A banner with the fish's name and picture, above everything at the table. The banner waits for shows and notices to end, and is
+// dropped if the fish has gone by then.
 class GameEffectEnter : public TableShow {
 public:
 	void OnStart() override { Begin(); }
-	// He looks for something else, and the banner would lie on it.
+	// Removes the banner, which would cover the menu.
 	void OnMenu(Args);
 
 protected:
 	void Begin();
-	// Whether he is still to be announced.
+	// Whether the fish is still to be announced.
 	virtual bool IsDue() const;
 	virtual void _BossComingEffect();
-	// A scene of its own in place of the banner.
+	// Plays an entrance scene in place of the banner.
 	Ref<Node> Entrance(const char *name, float life);
 	void KeepNameFree(Ref<Node> entrance);
 	void ShowBanner(int fishResId);
@@ -40,7 +40,7 @@ protected:
 };
 class GameEffectEnter1505 : public GameEffectEnter {};
 
-// The shell of the dragon turtle whirls through the water until it bursts. It holds still while the table does.
+// The shell of the dragon turtle whirls through the water until it bursts. Freezing the table stops the shell, too.
 class GameEffectEnter1506 : public GameEffectEnter {
 public:
 	void OnFrame() override;
@@ -70,7 +70,7 @@ public:
 	void OnCGEnd(Args);
 	void OnDisable() override;
 
-	// Later it would cover the hunt.
+	// Any later, the scene would cover the hunt.
 	double latest = 0;
 
 protected:
@@ -83,7 +83,7 @@ private:
 	bool hasBegun = false;
 };
 
-// What the own shots have brought from a boss up to now: it goes with him, and grows.
+// The coins that the player's shots have won from a boss so far. The sum follows the boss.
 class BossSum : public Component {
 public:
 	void OnFrame() override;
@@ -92,7 +92,7 @@ public:
 	int fishId = 0;
 };
 
-// Whoever shoots at a boss sees what falls out of him, and reads it once more when he has gone.
+// Shows the player the coins that fall out of a boss, and their sum once more when the boss has left.
 class BossFarewell : public Component {
 public:
 	void OnHit(Args args);
@@ -118,13 +118,13 @@ public:
 	Ref<Node> fallen;
 };
 
-// Of such a scene, which can be skipped.
+// An entrance scene that can be skipped.
 class GameEffectMotion : public Component {
 public:
 	void OnClickSkip();
 };
 
-// "Boss coming", for all of them.
+// The same "Boss coming" for all bosses.
 class GameEffectBossComing : public Component {
 public:
 	void OnStart() override;

@@ -3,7 +3,7 @@
 #include "GameEffectBossBase.h"
 
 namespace Rivu {
-// The bull has no rounds: he runs through the table, again and again, and at last into the glass.
+// The bull has no rounds: it runs through the table, again and again, and at last into the glass.
 class GameEffectFish1525 : public GameEffectBossBase {
 public:
 	void OnEventCatchBoss(Args args) override;

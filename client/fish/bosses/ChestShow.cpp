@@ -10,7 +10,7 @@ void GameEffectFish1801::OnEventCatchBoss(Args args)
 		return;
 	BossShake();
 	Sound("_shout");
-	// Where it opens; it has more inside.
+	// The coins burst out of the lid.
 	constexpr Vec2 LID{0, 80};
 	if(fishView && GameEffect::inst)
 		GameEffect::inst->GoldBigExplode(fishView, 1, 0.35f * Size(), (LID - fishPos) * node->localScale.x);

@@ -3,7 +3,7 @@
 #include "GameEffectBossBase.h"
 
 namespace Rivu {
-// A chest bursts open, and that is all.
+// A chest that bursts open, without rounds.
 class GameEffectFish1801 : public GameEffectBossBase {
 public:
 	void OnEventCatchBoss(Args args) override;

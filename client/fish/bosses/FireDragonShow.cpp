@@ -22,7 +22,6 @@ void GameEffectFish1510::OnEventCatchBoss(Args args)
 	InitEffect();
 }
 
-// His laser cards, too.
 bool GameEffectFish1510::Brings(int itemId) const { return GameEffectBossBase::Brings(itemId) || ItemId::IsLaser(itemId); }
 
 void GameEffectFish1510::GetItemInfo(const List<Obj<MsgCommonItem>> &items)
@@ -84,7 +83,7 @@ void GameEffectFish1510::PlaySmallEffect(int64_t sum)
 void GameEffectFish1510::PlayBigEffect()
 {
 	Breathe("1510_lw_fire", 7, 2.5f, gain);
-	// He stands in the middle of it.
+	// The dragon stands in front of the fire.
 	if(taken)
 		taken->node->ToLast();
 	if(carrierBallPanel)

@@ -5,7 +5,7 @@
 namespace Rivu {
 class FishView1510;
 
-// The dragon of fire glides to the middle, breathes fire twice, and burns out. He may leave cards for a laser.
+// The dragon of fire glides to the middle, breathes fire twice, and burns out. It may leave cards for a laser.
 class GameEffectFish1510 : public GameEffectBossBase {
 public:
 	void OnEventCatchBoss(Args args) override;

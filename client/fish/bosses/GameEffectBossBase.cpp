@@ -58,7 +58,7 @@ void GameEffectBossBase::Init()
 void GameEffectBossBase::OnDisable()
 {
 	if(isCaught) {
-		// The table may be going, too: who hears it should stand in the next scene.
+		// The scene may be closing, too: a posted event reaches the next one.
 		if(!exchange(isOver, true)) {
 			--running;
 			EventCenter::Post("boss_end", {fishId, fishResId});
@@ -100,12 +100,12 @@ bool GameEffectBossBase::Accept(Args args)
 		ownBoss = node;
 	if(!IsAside()) {
 		NoticeQueue::WaitFor(node);
-		// What runs there would run over his face.
+		// The news ticker would run over the boss's face.
 		if(Ref<NoticePlace> ticker = NoticePlace::Named("ticker"); ticker && ticker->told)
 			Fade(ticker->told, 3, 0.5f);
 	}
 	music = bgMusic;
-	// Most shows begin their fight music before, at a moment of their own.
+	// Most shows start their fight music earlier.
 	constexpr float FIGHT_MUSIC_SECONDS = 4;
 	After(FIGHT_MUSIC_SECONDS, [this] {
 		if(music == bgMusic)
@@ -144,7 +144,7 @@ void GameEffectBossBase::BossShake()
 	PlaySound("explode");
 }
 
-// Killed by something that knows no shows, or gone.
+// The boss has left, or was killed without a show.
 void GameEffectBossBase::OnEventFishDie(Args args)
 {
 	if(args.At(0).As<int>() != fishId || isCaught)
@@ -180,14 +180,14 @@ void GameEffectBossBase::_CarrierEffect(Vec2 at)
 	Sound("_carrier");
 }
 
-// What falls out of him comes with light, and he stands before it.
+// Rays of light for the carrier. The boss is loaded later, in front of them.
 void GameEffectBossBase::ShineBehind(Vec2 at)
 {
 	if(Ref<Node> ray = LoadPart("drop_ray", "drop_ray", at, 3))
 		KeepWithin(ray);
 }
 
-// It rises beside his score, where it covers nobody.
+// The round counter rises beside the score, where it covers nothing.
 void GameEffectBossBase::_CounterEffect()
 {
 	if(IsAside())
@@ -197,7 +197,7 @@ void GameEffectBossBase::_CounterEffect()
 		return;
 	if(carrierBallPanel)
 		counterGo->node->localPos = {262, -70};
-	// It was made for fish, whose units are a hundred of these.
+	// The template was made for fish, whose units are 100 times as large.
 	counterGo->text->node->localScale = {1, 1, 1};
 	counterGo->text->node->localPos = {};
 	counterGo->counts = Config::Str("string_boss_round");
@@ -313,7 +313,7 @@ void GameEffectBossBase::_ExplodeEffect()
 
 void GameEffectBossBase::CameraEffect() { ShakeStrongly(); }
 
-// What his score has stepped aside for may have gone.
+// The panel that the score has stepped aside for may have gone.
 void GameEffectBossBase::BringPanelBack()
 {
 	if(IsAside() || !carrierBallPanel || (isCarrierBall && round == 1))
@@ -328,7 +328,7 @@ void GameEffectBossBase::_CaleExplodeFish()
 		NetSender::BossExplode(fishId, FishesAround({}, 10, 2), roundTime, seatId);
 }
 
-// What its fish have not brought comes from all over the table.
+// Shows the part of the gain that the fish of the round have not brought.
 void GameEffectBossBase::_AwakeExplodeEffect()
 {
 	int64_t rest = roundRollingNumberGo ? roundGain - roundRollingNumberGo->told : 0;
@@ -389,7 +389,7 @@ void GameEffectBossBase::ShowRound(Args args, float seconds)
 	if(args.At(0).As<int>() != fishId || !isCaught)
 		return;
 	CountTo(max(args.At(2).As<int64_t>(), roundGain), seconds);
-	// When it is known what each fish of it has brought.
+	// By then, the gain of each fish is known.
 	After(0.05f, [this] { _AwakeExplodeEffect(); });
 }
 
@@ -434,7 +434,7 @@ void GameEffectBossBase::Cheer()
 		});
 }
 
-// Where it has stood others come to cheer: it goes back behind his score.
+// The cheering figures need the counter's place: it goes back behind the score.
 void GameEffectBossBase::HideCounter()
 {
 	constexpr float SECONDS = 0.2f, SMALL = 0.5f;
@@ -454,7 +454,7 @@ void GameEffectBossBase::Close(float end, float win, float gone)
 		counterGo->DisappareEffect(1);
 	BGMusicEnd();
 	_PanelRecovery();
-	// Also when an answer was lost on its way.
+	// Shows the full gain even when a response was lost.
 	if(roundGain != gain)
 		CountTo(gain, 1);
 	Cheer();
@@ -511,7 +511,7 @@ void GameEffectBossBase::_CarrierBallEffect(Vec2 at)
 	if(!carrierBallGo)
 		return;
 	LoadPart("drop_ray", "drop_ray", at, 3);
-	// Above the panel with his name.
+	// Above the panel with the boss's name.
 	Vec2 target = SeatPoint(285);
 	float size = Size() / node->localScale.x;
 	carrierBallGo->localScale = {0, 0, 1};
@@ -535,7 +535,7 @@ void GameEffectBossBase::_CarrierBallRollingNum()
 	Destroy(node, 5);
 }
 
-// Nobody is told any more what his boss brings.
+// Without its player, the show ends.
 void GameEffectBossBase::OnPlayerLeave(Args args)
 {
 	if(isCaught && args.At(1).As<int>() == seatId)
@@ -604,13 +604,13 @@ void GameEffectBossBase::Appear(Ref<Node> part)
 	RunAction(part, GAction::CanvasGroupAlphaFadeTo(1, 1));
 }
 
-// Where his panel stands in the end, and so far from the edge the ball above it.
+// The last place of the boss's panel, or further inward, of the ball above it.
 Vec2 GameEffectBossBase::SeatPoint(float inward) const
 {
 	constexpr float BALL = 110, PANEL_AT = 180;
 	if(IsAside())
 		return inward > PANEL_AT ? Vec2{} : PanelPoint();
-	// Below himself.
+	// Below the boss.
 	if(!isCarrierBall || round > 1)
 		return WinPanelPlaces::Take(node, PANEL + SIDES, {Position::GetPositionOverSeatUI(relativeSeat, PANEL_AT, (PANEL + SIDES).x)});
 	return WinPanelPlaces::OverSeat(node, PANEL + Vec2{0, BALL}, relativeSeat, PANEL_AT + BALL / 2) + Position::Inward(relativeSeat) * (inward - PANEL_AT - BALL / 2);

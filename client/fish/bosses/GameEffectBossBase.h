@@ -7,11 +7,11 @@ namespace Rivu {
 class GameEffectCounter;
 class GameEffectBossPanelRoundGain;
 
-// The capture of a boss. There is one for each boss at the table, from his coming on; it begins when he is caught, and plays
-// his rounds. In each of them something bursts, and whoever plays the catcher asks the server what it has taken. All money
-// is paid with the catch: rounds only tell how it comes together, and the wallet shows it with the big win.
+// The capture of a boss. Each boss at the table has one from its arrival on; the show begins with the catch, and plays the boss's
+// rounds. In each round something bursts, and the client that plays the catcher asks the server for the gain. All money is paid with
+// the catch: rounds only show how the sum comes together, and the wallet shows it with the big win.
 //
-// A boss without surprises needs no class: his row in ct_boss_base_effect names his pictures. Others are called
+// A boss without surprises needs no class: its row in ct_boss_base_effect names its pictures. Others are called
 // GameEffectFish and their number, and override the steps in which they differ:
 //     1501 GameEffectFish1501   1506 DragonTurtleShow     1510 FireDragonShow    1526 FoxShow       1529 SageShow
 //     1503 HoundShow            1508 StormDragonShow      1512 GodOfWealthShow   1527 MarshalShow   1601 GameEffectFish1601
@@ -25,7 +25,7 @@ public:
 	virtual void OnEventFishDie(Args args);
 	virtual void OnEventCatchBoss(Args args);
 	virtual void OnEventBossRound(Args args);
-	// What clips of his models tell; only those of the own ones get here.
+	// Events from the animation clips of this show's models, and of no other show.
 	virtual void OnEventBulletTime(const Text &, Ref<Animator>) {}
 	virtual void OnEventBOSSEvent(const Text &, Ref<Node>) {}
 	void OnBulletTime(Args args);
@@ -35,7 +35,7 @@ public:
 	// How many bosses are in their shows.
 	static inline PerPlayer<int> running = 0;
 
-	// All rounds up to now.
+	// The gain of all rounds so far.
 	int64_t roundGain = 0;
 	int catchWeaponId = 0;
 	int round = 0, roundCounter = 0, maxRound = 0;
@@ -43,7 +43,7 @@ public:
 	float roundTime = 4, extendRoundTime = 4;
 	float explodeFishDieDelayTime = 0, extendExplodeFishDieDelayTime = 0;
 	Text effectPrefab, explodePrefab, carrierPrefab, carrierBallPrefab, extendEffectPrefab, screenEdgeEffect;
-	// What was played when he came.
+	// The music that announces the boss.
 	Text bgMusic;
 	Text fightMusic = "boss_event_start", fightEndMusic = "boss_event_end";
 	Text fightMusicAwake = "boss_event_start_awake", fightEndMusicAwake = "boss_event_end_awake";
@@ -58,7 +58,7 @@ public:
 	int awakeRound = 5;
 	float awakeRaiseTime = 2;
 	bool isAwake = false;
-	// He has given no more than one round: it fits into a ball.
+	// The gain of a single round comes in a ball, without a show.
 	bool isCarrierBall = false;
 	float bigWinDelayTime = 1;
 
@@ -72,15 +72,15 @@ protected:
 	virtual void _CarrierEffect(Vec2 fishPos);
 	virtual void _CounterEffect();
 	virtual void _ExplodeEffect();
-	// Each has its bang, however the table moves.
+	// Plays a burst with its sound, whatever the camera does.
 	Ref<Node> Burst(const Text &name);
-	// Where who is on stage has a place for it: his face is free.
+	// Uses the place for bursts that the part on stage may have: the boss's face stays free.
 	Ref<Node> LoadBurst(const Text &name, float life);
 	virtual void PlayAwakeEffect();
-	// When the next round is the one in which he wakes.
+	// Plays the awakening if the boss wakes in the next round.
 	void AwakeAfter(float seconds);
 	void BringPanelBack();
-	// His sum grows meanwhile: again and again he throws gold up behind him, and each time he is prouder of it.
+	// While the sum grows, the boss throws up gold again and again, and swells with pride each time.
 	void Cheer();
 	virtual void Give() { LoadBurst("boss_gives", 3); }
 	// Finds the fish that burst in this round, and asks the server what they bring.
@@ -88,11 +88,11 @@ protected:
 	virtual void CameraEffect();
 	virtual void BGMusicEnd();
 
-	// Whether the show tells it; the rest falls out of him.
+	// Whether the show presents the item; others fall out of the boss.
 	virtual bool Brings(int itemId) const;
-	// Takes over what the server tells of the catch. False when it is another's, or when nobody has caught him.
+	// Reads the message about the catch. False for another boss, or when nobody has caught this one.
 	bool Accept(Args args);
-	// That he is hit for the last time: he shakes, bursts into coins, and cries out.
+	// The last hit: the boss shakes, bursts into coins, and cries out.
 	void Fall();
 	void BossShake();
 	void _DieEventNormal();
@@ -105,38 +105,37 @@ protected:
 	void DisPlayScreenEffect();
 	// Ends what PlayAwakeEffect has begun.
 	void DisPlayAwakeEffect();
-	// From the end of his last round.
+	// Seconds between the last round and the big win.
 	static constexpr float TOLD = 2.5f;
-	// When the own player sees what he has won. What it comes to is counted until then, and can be read for a moment.
+	// Sets the moment of the big win. The sum is complete a little earlier, so that the player can read it.
 	void WinIn(float seconds) { winsAt = Time::GameTime() + double(seconds); }
 	float UntilFull() const;
-	// His last round is over then.
+	// Ends the last round after these seconds.
 	void EndIn(float seconds);
-	// The same for the last round, which strikes then: gold flies up behind him while he has only his sum to wait for.
+	// The same, with gold that flies up behind the boss from the last blow until then.
 	void EndAfter(float blow, float seconds);
-	// The way home: when others may go on, when the own player sees what he has won, and when all is over.
+	// Ends the show: the seconds until BossEnd, until the big win, and until the show is destroyed.
 	void Close(float end, float win, float gone);
-	// Others may go on, also when the rest of the picture does.
+	// Triggers boss_end, although the show may still play.
 	void BossEnd();
 
 	bool IsAwakeRound() const { return roundCounter >= awakeRound; }
 	float RoundLength(int number) const { return roundTime + (number >= awakeRound ? awakeRaiseTime : 0); }
-	// Who is on stage stays until the next part of the show stands there, and the last one until he is cheered: no moment is
-	// without him.
+	// Replaces the part on stage, which stays for `stands` more seconds: the boss is always in sight.
 	Ref<Node> Enter(Ref<Node> part, float stands = 0);
-	// From where he has fallen, until his first part begins.
+	// Shows the fallen boss until the first round begins.
 	void GetUp();
-	// His name has been read by then: what he loses before the server tells of his blows is counted already, and goes on until then.
+	// Counts up to that part of the gain before the server's response, once the player has read the boss's name.
 	void CountAhead(float from, float until, float part);
-	// The same before the first round: what has burst out of him as he fell.
+	// The same before the first round, for the coins that burst out with the fall.
 	void CountFall() { CountAhead(3.3f, 11, 0.03f); }
-	// The next round: its picture, when it bursts, and when the server is asked. One without a picture passes all the same.
+	// Plays the next round: its picture, and the seconds until the burst and the request. A missing picture doesn't stop the round.
 	Ref<Node> PlayRound(const Text &model, float explode, float ask, float stands = 0);
-	// The server's answer shows its total in so many seconds.
+	// Counts up to the response's total within these seconds.
 	void ShowRound(Args args, float seconds);
-	// Below the score, which nothing covers but the ball.
+	// Loads a picture below the score, which only the ball may cover.
 	Ref<Node> LoadPart(const Text &name, const char *what, Vec2 at = {}, float life = 0);
-	// A bubble has no room for what spreads its wings or leaps over the whole stage.
+	// Shrinks a picture in a small show: a bubble has no room for spread wings or long leaps.
 	Ref<Node> SmallAside(Ref<Node> part, float size) const;
 	void Sound(const char *what, bool isIts = true);
 	void SwitchMusic(const Text &next);
@@ -146,7 +145,7 @@ protected:
 	void ShineBehind(Vec2 at);
 	Vec2 SeatPoint(float inward) const;
 
-	// Where he was caught, on the screen.
+	// The boss's place on the screen when it was caught.
 	Vec2 fishPos;
 	bool isCaught = false;
 
@@ -161,11 +160,10 @@ private:
 
 	bool isOver = false, isCheered = false;
 	double winsAt = 0;
-	// What it has the table play.
 	Text music;
 };
 
-// The plain show, for two of them.
+// Two bosses with the plain show.
 class GameEffectFish1502 : public GameEffectBossBase {};
 class GameEffectFish1507 : public GameEffectBossBase {};
 }

@@ -3,8 +3,8 @@
 #include "GameEffectBossBase.h"
 
 namespace Rivu {
-// Bosses who play their rounds themselves, as large as the screen and before a dark table. Who has given all the rounds that
-// he can ends with a greater one.
+// Bosses that play their rounds themselves, as large as the screen and before a dark table. With the highest number of rounds, the
+// last one is greater.
 class GameEffectBossBaseRole : public GameEffectBossBase {
 public:
 	void OnEventCatchBoss(Args args) override;
@@ -20,7 +20,7 @@ protected:
 	virtual Ref<Node> _ExtendModelEffect();
 	void PlayBlackMask();
 	void DisPlayBlackMask();
-	// What begins a fight without a carrier.
+	// Starts the rounds of a boss without a carrier.
 	void BeginFight();
 	// Coins spring from the place that the model marks.
 	Routine PlayFakeCoinOnModelPosition(Ref<Node> model, float seconds);

@@ -62,7 +62,7 @@ void GameEffectBossPanelRoundGain::OnFrame()
 	Ref<Node> flash = Instantiate(flashTextGo, root);
 	flash->First<Lettering>(true)->text = "+" + Numbers::Grouped(ascendNumbers.front());
 	ascendNumbers.pop_front();
-	// Beside each other, so that each can be read.
+	// Side by side, so that each amount can be read.
 	constexpr int LANES = 3;
 	lane = (lane + 1) % LANES;
 	flash->localPos.x += WIDE * float(lane - 1);
@@ -72,7 +72,7 @@ void GameEffectBossPanelRoundGain::OnFrame()
 	RunAction(flash, Sequence({DelayTime(0.5f), GAction::FadeTo(0.25f, 0)}));
 }
 
-// One that still rolls comes to it by itself.
+// A number that still rolls calls this again at its end.
 void GameEffectBossPanelRoundGain::_NumberTextRollingEnd()
 {
 	if(!isRolling)

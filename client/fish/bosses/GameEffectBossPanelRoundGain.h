@@ -5,12 +5,12 @@
 namespace Rivu {
 class RollingNumber;
 
-// What the rounds of a boss have brought by now, and each amount that comes to it: "+500", one after the other.
+// The gain of a boss's rounds so far, and each new amount: "+500", one after the other.
 class GameEffectBossPanelRoundGain : public Component {
 public:
 	static constexpr float ON_ITS_WAY = 1.2f;
 
-	// In a moment, when what brings it has come.
+	// Starts a moment later, when the coins have arrived.
 	void StartRolling(int64_t gain, float rollingTime);
 	void _NumberTextRollingEnd();
 	void Tell(int64_t coins);

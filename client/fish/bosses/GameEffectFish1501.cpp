@@ -14,7 +14,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr float TICK = 1.f / 30;
-	// The last blow begins then at the latest, and comes in so many steps.
+	// The latest start of the last blow, in seconds, and its number of steps.
 	constexpr double LONGEST = 18, LONGEST_ASIDE = 1;
 	constexpr int64_t LAST_STEPS = 30, CALM = 200, LIGHTNING = 300;
 }
@@ -74,12 +74,12 @@ void GameEffectFish1501::PlayComboEffect()
 		return FinalStage();
 	scoreText = ComboPanel->First<Lettering>(true);
 	comboTextEffect = ComboPanel->Find("lightning");
-	// In a bubble it would lie on him, and nobody could read it.
+	// In a bubble, the counter would be unreadable and cover the phoenix.
 	if(IsAside() && scoreText)
 		scoreText->node->SetActive(false);
 	ComboPanel->localScale = {0, 0, 1};
 	RunAction(ComboPanel, Sequence({DelayTime(0.4f), ScaleTo(0.1f, 1.1f, 1.1f, 1), ScaleTo(TICK, 1, 1, 1), CallFunc({this, [this] {
-		// His sum stands there now.
+		// The sum takes the place of the name.
 		if(Ref<Node> name = carrierBallPanel ? carrierBallPanel->Find("name") : nullptr)
 			name->SetActive(false);
 		NextStage();
@@ -113,7 +113,7 @@ int GameEffectFish1501::GetSingleComboMultiple() const
 
 void GameEffectFish1501::Count(int64_t step)
 {
-	// The last blow has the most to bring.
+	// Keeps the greatest part for the last blow.
 	curScore = min(curScore + step, UntilFull() > 0 ? totalScore : totalScore - GetFinalMultiple());
 	if(scoreText)
 		scoreText->text = "x" + to_string(curScore);
@@ -164,7 +164,7 @@ void GameEffectFish1501::MultipleStage()
 		SetRate(12);
 		Shake(3, 0.05f);
 	}}));
-	// What it may still count before the last blow.
+	// The steps that are left before the last blow.
 	const int64_t step = GetComboMultiple() * pace, left = (totalScore - GetFinalMultiple() - curScore) / step - 6;
 	for(int64_t i = min<int64_t>(Random::Range(19, 30), left); i > 0; --i)
 		Beat(beats, {1.6f, TICK, 2 * TICK}, step);
@@ -197,7 +197,7 @@ void GameEffectFish1501::PlaySmallExplodeEffect()
 	After(1.5f, [this] { LoadBehindCounter("effect_explode_fh00_1", "explodeGo", 3); });
 }
 
-// It is he himself who flies there.
+// Hides the circling phoenix: another picture shows its flight.
 void GameEffectFish1501::Hide(float wait, float seconds)
 {
 	constexpr float FADES = 0.2f;
@@ -208,7 +208,7 @@ void GameEffectFish1501::Hide(float wait, float seconds)
 	RunAction(bird, Sequence({DelayTime(wait), GAction::CanvasGroupAlphaFadeTo(FADES, 0), DelayTime(seconds), GAction::CanvasGroupAlphaFadeTo(FADES, 1)}));
 }
 
-// Where he is cheered in a moment.
+// The place where the phoenix is cheered next.
 void GameEffectFish1501::Land()
 {
 	constexpr float SECONDS = 0.7f, TURNS = 0.2f, SMALL = 0.7f;
@@ -294,7 +294,7 @@ void GameEffectFish1501::_CaleExplodeFish()
 		NetSender::PloenixExplode(fishId, FishesAround({}, 10, 2), seatId);
 }
 
-// What has come since the last one, anywhere on the table.
+// Shows the coins since the last amount, anywhere on the table.
 void GameEffectFish1501::FakeGoldFly()
 {
 	if(curScore - told < 3 * pace)
@@ -307,15 +307,14 @@ void GameEffectFish1501::FakeGoldFly()
 		return;
 	if(IsAside()) {
 		KeepWithin(coins);
-		// Behind him.
 		coins->ToFirst();
 	}
 	optional<Vec2> place = IsAside() ? anywhere * IN_BUBBLE : WinPanelPlaces::PassNear(coins, anywhere, SIZE, READ);
-	// The next one tells of them, too.
+	// The next amount includes these coins.
 	if(!place)
 		return Destroy(coins);
 	coins->localPos = *place;
-	// Nobody could read it on a small one.
+	// In a small show, the text would be unreadable.
 	if(Ref<Lettering> text = coins->First<Lettering>(true); text && IsAside())
 		text->node->SetActive(false);
 	else if(text)

@@ -6,12 +6,12 @@
 namespace Rivu {
 class RollingNumber;
 
-// The phoenix counts in place of rounds: "x1", "x2", faster and faster, up to what the catch was worth in shots. The last blow
-// takes what swims around the middle.
+// The phoenix counts in place of rounds: "x1", "x2", faster and faster, up to the value of the catch in shots. The last blow
+// takes the fish around the middle.
 class GameEffectFish1501 : public GameEffectBossBase {
 public:
 	void OnEventCatchBoss(Args args) override;
-	// His only round is told by the counter.
+	// The counter already shows the only round.
 	void OnEventBossRound(Args) override {}
 
 	Ref<Lettering> scoreText;

@@ -3,7 +3,7 @@
 #include "GameEffectBossBase.h"
 
 namespace Rivu {
-// The end of the Sea Beast. What it gives has fallen out of it hit by hit, so there are no rounds.
+// The end of the Sea Beast. Its coins have fallen out hit by hit, so there are no rounds.
 class GameEffectFish1601 : public GameEffectBossBase {
 public:
 	void OnEventCatchBoss(Args args) override;

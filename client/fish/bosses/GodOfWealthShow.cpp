@@ -20,7 +20,7 @@ void GameEffectFish1512::OnEventCatchBoss(Args args)
 		return;
 	Sound("_shout");
 	InitEffect();
-	// Older prizes have gone by then.
+	// Older win panels have gone by then.
 	constexpr float ROOM = 0.8f;
 	for(const Obj<MsgCommonItem> &item : ReadArgs<BossCaught>(args).items)
 		if(item->itemId == ItemId::CAISHENPAO)
@@ -44,10 +44,10 @@ void GameEffectFish1512::InitEffect()
 		if(taken->view->animatorBone)
 			taken->view->animatorBone->CrossFade("Die", 0.2f);
 	}
-	// The gold that bursts out of him does so behind him, before the table is in the shade.
+	// The show stands in front of the bursting gold, until the table is in the shade.
 	After(0.05f, [this] { node->ToLast(); });
 	After(0.6f, [this] { node->ToFirst(); });
-	// What he would have paid lies on his robe.
+	// Hides the prize on the god's robe.
 	if(fishView1512 && fishView1512->panelRenderer)
 		fishView1512->panelRenderer->node->SetActive(false);
 	if(fishView1512 && fishView1512->panelText)
@@ -65,7 +65,6 @@ void GameEffectFish1512::InitEffect()
 	}
 	After(begin, [this] {
 		Cheer();
-		// He gives gladly.
 		if(onStage)
 			onStage->Find("him/dizzy")->SetActive(false);
 		TurntableEffect();
@@ -84,7 +83,7 @@ void GameEffectFish1512::SpecialDie()
 	Sound("_bigwin");
 }
 
-// He, his name and his sum stand before whatever he throws.
+// The god, the name and the sum stand in front of all that is thrown.
 void GameEffectFish1512::Behind(Ref<Node> part)
 {
 	if(!part || !taken)
@@ -114,7 +113,7 @@ void GameEffectFish1512::ThrowWith(Ref<Node> hands)
 		hands->Get<Animator>()->Play("throw");
 }
 
-// Whatever he throws meanwhile, it flies in front of it.
+// The cannon flies in front of everything that the god throws.
 void GameEffectFish1512::CannonEffect()
 {
 	constexpr float SPEED = 300, SMALL = 0.3f, SEEN = 1.8f;
@@ -130,7 +129,7 @@ void GameEffectFish1512::CannonEffect()
 	float flight = (to - from).Length() / SPEED;
 	cannon->localPos = from;
 	cannon->localScale = {0, 0, 1};
-	// Around his name and his sum.
+	// Around the god's name and sum.
 	constexpr float FIRST = 0.3f;
 	RunAction(cannon, Sequence({ScaleTo(0.5f, 1.2f * size, 1.2f * size, 1), ScaleTo(0.1f, size, size, 1), DelayTime(1.2f),
 		CallFunc({this, [cannon] { cannon->Find("name")->SetActive(false); }}),

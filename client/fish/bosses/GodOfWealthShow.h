@@ -5,10 +5,10 @@
 namespace Rivu {
 class FishView1512;
 
-// The god of wealth gives what he has. When his bag is full there is a scene more.
+// The god of wealth gives away all gold. A full bag adds a scene.
 class GameEffectFish1512 : public GameEffectBossBase {
 public:
-	// He comes without a music of his own.
+	// The god has no music of its own.
 	void OnEventCatchBoss(Args args) override;
 	void OnEventFishDie(Args args) override;
 

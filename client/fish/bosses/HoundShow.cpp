@@ -7,7 +7,7 @@ void GameEffectFish1503::_ModelEffect()
 {
 	Ref<Node> model = PlayRound(effectPrefab, explodeTime, explodeTime + explodeFishDieDelayTime);
 	if(model && roundCounter % 2 == 0) {
-		// From the other side, and on his feet all the same.
+		// The hound comes from the other side, but stays on its feet.
 		model->localEuler.z = 180;
 		model->localScale.y = -1;
 	}

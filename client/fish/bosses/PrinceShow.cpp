@@ -11,7 +11,7 @@ void GameEffectFish1528::_DieEventRound()
 	After(1.5f, [this] { GetUp(); });
 	After(1.8f, [this] { _CarrierBallPanel(); });
 	After(6, [this] {
-		// He is there in all rounds.
+		// Keeps the prince for all rounds.
 		onStage = nullptr;
 		BeginFight();
 	});
@@ -24,9 +24,9 @@ void GameEffectFish1528::_DieEventRound()
 		MoveTo(1, Vec3{0, -120, 0})->Ease(EaseType::CubicOut), CallFunc({this, [this] { PlayScreenEffect(); }})}));
 	After(3.5f, [this] {
 		Sound("_move");
-		// Before the table's own begins again.
+		// Before the table's own music begins again.
 		SwitchMusic(fightMusic);
-		// His head is never cut: he is seen when he has come down to himself.
+		// The prince appears late, so that the screen's edge never cuts off the head.
 		constexpr float UNSEEN = 1.1f, FADES = 0.3f;
 		modelEffect = Enter(LoadPart("fish_nezha_model", "modelEffect", {0, 600}), UNSEEN + FADES);
 		if(!modelEffect)
@@ -40,7 +40,7 @@ void GameEffectFish1528::_DieEventRound()
 	LoadPart("drop_ray", "drop_ray", fishPos, 3);
 }
 
-// In front of all that the round has brought.
+// In front of everything that the round has loaded.
 void GameEffectFish1528::Move(const char *state)
 {
 	if(modelEffect)

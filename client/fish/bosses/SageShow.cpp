@@ -38,7 +38,7 @@ Ref<Node> GameEffectFish1529::_ExtendModelEffect()
 	return model;
 }
 
-// Without a mask: it is dark already.
+// Without a mask: the table is dark already.
 void GameEffectFish1529::PlayAwakeEffect()
 {
 	EventCenter::Trigger("boss_awake", {fishId});

@@ -24,10 +24,10 @@ void GameEffectFish1504::_ModelEffect()
 	constexpr int BEFORE_LAST = 4;
 	bool isLast = roundCounter + 1 == round;
 	float burst = explodeTime + (isLast ? 0.1f : 0);
-	// Before he strikes he takes aim.
+	// The shark takes aim before each strike.
 	if(Ref<Node> model = PlayRound(effectPrefab, burst, burst + 0.1f, 0.1f)) {
 		model->localEuler = _CalcRotation();
-		// He always comes from above: below are his name and what he has brought.
+		// The shark always comes from above: its name and score are below.
 		if(roundCounter == 2 || roundCounter == 3)
 			model->Find("lane")->localScale.x = -1;
 	}

@@ -3,7 +3,7 @@
 #include "GameEffectBossBase.h"
 
 namespace Rivu {
-// The iron shark shoots along the diagonals, each way once. Who has given five rounds ends with a hail of torpedoes.
+// The iron shark shoots along the diagonals, each way once. The fifth round is a hail of torpedoes.
 class GameEffectFish1504 : public GameEffectBossBase {
 protected:
 	void _ModelEffect() override;

@@ -3,7 +3,7 @@
 #include "GameEffectBossBase.h"
 
 namespace Rivu {
-// The dragon of the storm: lightning, then thunder. His last strike is another one.
+// The dragon of the storm: lightning, then thunder. The last strike has a picture of its own.
 class GameEffectFish1508 : public GameEffectBossBase {
 protected:
 	void _ModelEffect() override;

@@ -11,7 +11,7 @@
 #include "View.h"
 
 namespace Rivu {
-// Its body trails behind it, also for those who see the table turned.
+// On a turned table, the mirrored body still trails behind the head.
 void FishView1601::OnFrame()
 {
 	FishView::OnFrame();
@@ -21,7 +21,7 @@ void FishView1601::OnFrame()
 		Rise();
 }
 
-// Who comes later finds it there.
+// Only players who see the beast arrive see the splash.
 void FishView1601::Rise()
 {
 	constexpr double JUST_NOW = 1;
@@ -30,7 +30,7 @@ void FishView1601::Rise()
 	Ref<Node> water = at && GameEffect::inst && Swum() < JUST_NOW ? Asset::LoadPrefab(GameEffect::inst->node, "effect", "beast_rises") : nullptr;
 	if(!water)
 		return;
-	// For those who see the table turned, it comes from above.
+	// On a turned table the beast rises at the upper edge.
 	const bool isAbove = at->y > 0;
 	water->localPos = {at->x, Position::SizeUI().y * (isAbove ? 0.5f : -0.5f), 0};
 	water->localEuler.z = isAbove ? 180 : 0;
@@ -38,7 +38,7 @@ void FishView1601::Rise()
 	GameEffect::inst->ScreenShake_2();
 }
 
-// Cannons hit it all the time, and its face is to be seen.
+// Four cannons hit the beast all the time, and its face should stay visible.
 void FishView1601::OnBulletHit()
 {
 	constexpr double APART = 1.2;
@@ -48,8 +48,7 @@ void FishView1601::OnBulletHit()
 	FishView::OnBulletHit();
 }
 
-// Everybody's hits have their number; where coins fall out of it, it bursts, beside its face. Four cannons hit it all the time: only the own
-// player's coins flash, or nobody could look at it.
+// All hits show their damage. Only the player's own hits flash and shake the table, since four cannons hit the beast all the time.
 void FishView1601::OnLoseHp(Args args)
 {
 	std::optional<Vec2> at = GameView::inst ? GameView::inst->GetFishPosUI(fishId) : std::nullopt;
@@ -60,7 +59,7 @@ void FishView1601::OnLoseHp(Args args)
 	hub.BeastLoseHp(*at, hurt.lost, hurt.userId);
 	if(!hurt.items.Size())
 		return;
-	// Above it stands what it loses.
+	// The space above the beast belongs to the damage numbers.
 	constexpr Vec2 RIM{260, 0};
 	Vec2 beside = *at + RIM.Turned(Random::Range(150.f, 390.f));
 	bool isOwn = hurt.userId == Me::userId;
@@ -74,7 +73,7 @@ void FishView1601::OnLoseHp(Args args)
 	hub.ScreenShake_3();
 }
 
-// Killed, it bursts into coins all over its body, unless a show has taken it.
+// A killed beast bursts into coins, unless a show has taken it.
 void FishView1601::Die(int reason, int)
 {
 	if(reason == DieReason::Run) {

@@ -10,7 +10,7 @@ public:
 	void OnBulletHit() override;
 	void OnLoseHp(Args args);
 	void Die(int reason, int seatId) override;
-	// It dives, whichever way it looks.
+	// The beast dives to escape, whatever its heading.
 	Vec2 Flight(float heading) const override;
 
 private:

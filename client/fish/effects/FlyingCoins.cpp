@@ -33,7 +33,7 @@ void FlyingCoins::OnDraw(Painter &painter)
 		float part = Eased(leg->ease, time / leg->seconds);
 		at = at + (leg->to - at) * part;
 		scale += (leg->scale - scale) * part;
-		// They turn about their own height, each a little ahead of the one before it.
+		// Coins spin about their vertical axis, each a little ahead of the last.
 		float half = size * scale / 2, side = max(abs(cos(now * 6.3f + float(i) * 1.07f)), 0.2f) * half;
 		const Painter::Corner corners[] = {{at.x - side, at.y - half, 0, 1, color}, {at.x - side, at.y + half, 0, 0, color},
 			{at.x + side, at.y + half, 1, 0, color}, {at.x + side, at.y - half, 1, 1, color}};

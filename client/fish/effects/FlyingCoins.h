@@ -4,19 +4,19 @@
 #include "Graphic.h"
 
 namespace Rivu {
-// Coins on their ways, any number of them drawn as one thing: thousands cost nothing but their pictures.
+// Draws any number of flying coins without a node for each.
 class FlyingCoins : public Graphic {
 public:
 	struct Leg {
 		float seconds;
 		Vec2 to;
 		EaseType ease = EaseType::Linear;
-		// How large it is at its end.
+		// Scale of the coin at the end of the leg.
 		float scale = 1;
 	};
 
 	FlyingCoins() { takesTouches = false; }
-	// It appears there after the wait, goes leg by leg, and is gone at the end of the last one.
+	// The coin appears after `wait` seconds, and disappears at the end of the last leg.
 	void Add(float wait, Vec2 from, std::vector<Leg> legs);
 	void OnCreate() override { since = Time::GameTime(); }
 	void OnDraw(Painter &painter) override;

@@ -44,7 +44,7 @@ void GameEffectFragmentDrop::DropEffectSingle(int i, Vec2 dst, int itemId)
 	Ref<Node> piece = Asset::LoadPrefab(node->Parent()->Parent(), "effect", "drop_fragment_item");
 	if(!piece)
 		return;
-	// Beside him who has dropped them.
+	// The fragments burst out on both sides of the boss.
 	constexpr float LARGE = 1.05f, SEEN = 2.5f;
 	constexpr Vec2 SIZE{210, 140}, RIGHT{330, 150};
 	Vec2 burst = WinPanelPlaces::Pass(piece, i % 2 ? -RIGHT : RIGHT, SIZE * LARGE, SEEN);

@@ -1,10 +1,10 @@
-// Pieces of artifacts that bosses drop. They wait for the end of the boss's show, then burst out and fly home.
+// Artifact fragments that bosses drop. They burst out after the boss's show and fly to the seat.
 #pragma once
 
 #include "GameEffectDrop.h"
 
 namespace Rivu {
-// Stands at the own purse: that is where the own pieces fly.
+// The parent node is the player's purse, where the player's own fragments fly.
 class GameEffectFragmentDrop : public Component {
 public:
 	void OnEventBossDropBegin(Args args);
@@ -15,7 +15,7 @@ private:
 	void PlayDropEffect(const CatchSuccessMsg &msg);
 	void DropEffectSingle(int i, Vec2 dst, int itemId);
 
-	// By the boss's number.
+	// Waiting fragments by the fish id of their boss.
 	std::map<int, Obj<CatchSuccessMsg>> dic;
 };
 }

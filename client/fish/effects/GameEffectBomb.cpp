@@ -15,7 +15,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr const char *SPIN = "fish_crab_lhzd_Rotate_Animation";
-	// Parts of the table; the middle for 0.
+	// Stops as parts of the table's size.
 	constexpr Vec2 STOPS[] = {{0, 0}, {-0.25f, -0.25f}, {0.25f, -0.25f}, {0.25f, 0.25f}, {-0.25f, 0.25f}};
 
 	Vec2 StopAt(int stop)
@@ -33,7 +33,7 @@ List<int> GameEffectBomb::RandomBurstPosition(int burstTimes, Vec2 from)
 	while(stops.Size() < min(burstTimes - 1, MOST)) {
 		int next = Random::Range(1, 5);
 		Vec2 place = STOPS[next];
-		// Never straight up or down.
+		// The first jump is diagonal, all later ones change sides.
 		bool isFar = stops.Size() ? place.x != STOPS[stops.At(stops.Size() - 1)].x : (place.x > 0) != (from.x > 0) && (place.y > 0) != (from.y > 0);
 		if(isFar && stops.IndexOf(next) < 0)
 			stops.Add(next);
@@ -76,19 +76,19 @@ void GameEffectBomb::OnFrame()
 	if(!counterGo || !sbomb_go)
 		return;
 	counterGo->node->localPos = Vec2{0, 0.1f}.Turned(float(-fmod(Time::GameTime(), ROUND) / ROUND * 360));
-	// On the side where the table goes on, however near the crab comes.
+	// The number stands on the inner side of the crab, even close to an edge.
 	constexpr float BESIDE = 0.5f, EDGE = 100;
 	counterGo->text->node->localPos.y = BESIDE * clamp(-sbomb_go->localPos.y / EDGE, -1.f, 1.f);
 }
 
-// Nothing is told where it is going to burst.
+// Keeps panels away from the next burst.
 void GameEffectBomb::KeepFree(Vec2 place)
 {
 	constexpr Vec2 CIRCLE{220, 220};
 	WinPanelPlaces::Take(sbomb_go, CIRCLE, {place});
 }
 
-// Half the way it is nearest, and in front of all that is told.
+// Halfway through a jump the crab is largest: panels make way there, too.
 void GameEffectBomb::KeepWayFree(Vec2 to)
 {
 	constexpr Vec2 NEAR{300, 200};
@@ -141,10 +141,10 @@ void GameEffectBomb::SendSbombBurst()
 		NetSender::SbombExplode(FishesAround(burstAt, 4, 1.5f), loc, skillId, seatId);
 }
 
-// How much nearer it comes as it jumps.
+// How much the crab grows until the top of a jump.
 float GameEffectBomb::Rise() const { return OthersWins::IsOthers(seatId) ? 1.4f : 2.5f; }
 
-// Its ring moves, too, and stands before it in the tree.
+// Below `view`, since the crab's first animator is that of the warning ring.
 void GameEffectBomb::Spin() const
 {
 	if(Ref<Node> view = sbomb_go->Find("view"))
@@ -180,7 +180,7 @@ void GameEffectBomb::BlowupBulletTime(Vec2 to)
 		Sequence({GAction::ScaleBy(0.4f, rise, rise, 1)->Ease(EaseType::SineIn), DelayTime(0.5f), GAction::ScaleBy(0.4f, 1 / rise, 1 / rise, 1)->Ease(EaseType::SineIn)})}));
 }
 
-// Whoever drives it keeps to what he has sent.
+// The client that plays the crab has chosen the stops itself.
 void GameEffectBomb::OnEventSbombLoc(Args args)
 {
 	if(!IsOurs())

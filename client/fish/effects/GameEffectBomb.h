@@ -5,7 +5,7 @@
 namespace Rivu {
 class GameEffectCounter;
 
-// The bomb crab jumps across the table from quarter to quarter and bursts at each stop, the last time in the middle.
+// The bomb crab jumps from quarter to quarter of the table and bursts at each stop.
 class GameEffectBomb : public WeaponShow {
 public:
 	void Init(int seatId, Vec2 fishPos, int burstTimes, int fishId, int fishResId);
@@ -13,7 +13,7 @@ public:
 	void OnEventSbombBurst(Args args);
 	void OnEventSbombLoc(Args args);
 
-	// Quarters of the table that can follow each other, and the middle, 0, as the last one. The first lies across from the crab.
+	// Random quarters, 1 to 4, then 0 for the end. The first one lies diagonally across from the crab.
 	static List<int> RandomBurstPosition(int burstTimes, Vec2 from);
 
 private:
@@ -22,7 +22,7 @@ private:
 	float Rise() const;
 	void Spin() const;
 	void Blowup(Vec2 to);
-	// The same with a moment in slow motion.
+	// A jump with a moment of slow motion.
 	void BlowupBulletTime(Vec2 to);
 	void SetSpeed(float speed);
 	void WarningCircle();
@@ -35,7 +35,7 @@ private:
 	Ref<GameEffectCounter> counterGo;
 	List<int> burstPosList;
 	int burstIndex = 0;
-	// Where it has burst, and the stop that comes next.
+	// Place of the last burst, and number of the next stop.
 	Vec2 burstAt;
 	int loc = 0;
 	bool isBegun = false;

@@ -18,12 +18,12 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// How fast it flies, and how fast when it has no energy left.
+	// Speed with energy and without, in design units per second.
 	constexpr float FAST = 1750, SLOW = 850;
-	// Then it flies on for so many seconds. After that it bursts in the middle, or wherever it is after LATEST.
+	// Seconds of flight without energy, then the longest wait until the drill crosses the middle of the table and bursts.
 	constexpr float FLIES_ON = 3.5f, LATEST = 8;
 	constexpr float MIDDLE = 0.2f;
-	// What "Fire!" takes beyond the title.
+	// Room for the word "Fire!" beyond the title.
 	constexpr float WORD = 46;
 }
 
@@ -34,7 +34,7 @@ void GameEffectDrill::Init(int seat, Vec2 fishPos, int id, int resId)
 	fishResId = resId;
 	speed = FAST;
 	Aim();
-	// The drill stands far out of the barrel.
+	// The drill sticks far out of the barrel.
 	ShowTitle("drill_panel", 231, WORD);
 	if(Ref<Node> crab = Load("crab_ztp", fishPos)) {
 		crab->localEuler.z = relativeSeat > 2 ? 180 : 0;
@@ -63,7 +63,7 @@ void GameEffectDrill::TellToFire()
 		word->localPos = titlePanel->localPos + Position::Inward(relativeSeat) * ABOVE;
 }
 
-// It takes the next touch, before others that are still on their way.
+// The drill at the cannon takes the next touch before drills that still approach.
 void GameEffectDrill::Set()
 {
 	Aim();
@@ -72,7 +72,7 @@ void GameEffectDrill::Set()
 	EventCenter::Trigger("drill_set", {seatId});
 	if(seatId != Game::seatId)
 		return;
-	// Wherever the cannon has fired last, the drill stands upright, and can be seen.
+	// Turns the cannon inward, so that the drill can be seen.
 	OnTouchMove(Position::GetFirePositionUI(relativeSeat) + Position::Inward(relativeSeat));
 	CallIn(&GameEffectDrill::FireByItself, Random::Range(2.f, 6.f));
 }
@@ -86,13 +86,13 @@ bool GameEffectDrill::IsAnyLeft(int seat, int otherThan)
 	return false;
 }
 
-// The flight begins when the server has heard of it.
+// Only asks the server. The flight begins with the answer.
 void GameEffectDrill::DelayFire()
 {
 	NetSender::DrillFire(Position::Value2PercentUI(RobotModel::GetRandomFirePos()), fishId, skillId, seatId);
 }
 
-// As the cannon does: nobody may be there to aim.
+// With auto-fire on, the drill needs no touch, either.
 void GameEffectDrill::FireByItself()
 {
 	if(!readyFire)
@@ -114,7 +114,7 @@ void GameEffectDrill::OnTouchEnd(Vec2 pt)
 
 void GameEffectDrill::OnEventDrillFire(Args args)
 {
-	// The cannon is free for the next one.
+	// Another drill has left the cannon, and this one takes its place.
 	if(readyFire && args.At(0).As<int>() == seatId && args.At(2).As<int>() != fishId)
 		CallIn(&GameEffectDrill::Set, 0.5f);
 	if(!IsMine(args, 2) || transDrill)
@@ -175,7 +175,7 @@ void GameEffectDrill::OnReachEdgePoint()
 	way.MoveToEdgePoint(speed);
 }
 
-// Neither flat nor steep, so that it comes through the middle.
+// Neither flat nor steep, to cross the middle of the table soon.
 void GameEffectDrill::ReviseDrillAngle()
 {
 	auto revised = [](float v, float least) { return copysign(clamp(abs(v) < 0.5f ? least : abs(v), 0.5f, 0.865f), v); };
@@ -191,7 +191,7 @@ void GameEffectDrill::DrillScreenShake()
 	}
 }
 
-// All that it has gone through since the last frame. Without energy it only shakes them.
+// Hits all fish on the way since the last frame. Without energy the drill only shakes them.
 void GameEffectDrill::CheckCollision(Vec2 from, Vec2 to)
 {
 	if(!GameView::inst)
@@ -223,7 +223,7 @@ void GameEffectDrill::DrillExplodeEffect()
 
 void GameEffectDrill::CollectHitFish()
 {
-	// Its answer may be late, or lost.
+	// The server's answer may be late, or lost.
 	constexpr float PATIENCE = 3;
 	CallIn(&GameEffectDrill::FreeCannon, PATIENCE);
 	if(IsOurs())
@@ -249,7 +249,7 @@ void GameEffectDrill::Tire()
 	hasEnergy = false;
 }
 
-// However it ended, the cannon fires again.
+// The cannon fires again, however the show has ended.
 void GameEffectDrill::OnDestroy() { FreeCannon(); }
 
 void GameEffectDrill::FreeCannon()

@@ -8,7 +8,7 @@ namespace Rivu {
 // it bursts in the middle of the table.
 class GameEffectDrill : public WeaponShow {
 public:
-	// Its bullet, in what is told of its catches.
+	// The drill's bullet id in events about its catches.
 	static constexpr int MARK = 6001;
 
 	void Init(int seatId, Vec2 fishPos, int fishId, int fishResId);
@@ -21,7 +21,7 @@ public:
 	// The server did not take the shot.
 	void OnRefused(Args args);
 	void OnPlayerLeave(Args args) override;
-	// Whether the seat has one that has yet to burst, beside that fish's.
+	// Whether the seat has another drill that has yet to burst.
 	static bool IsAnyLeft(int seatId, int otherThan);
 
 protected:

@@ -23,7 +23,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// What the fish table calls the ways in which coins come.
+	// Codes of `moneyEffect` in the fish table.
 	enum GoldEffect { NUMBER, GOLD_FLY, GOLD_FLY_BIG, GOLD_SCROLL, GOLD_TURNTABLE, FLOAT_SCROLL, FLOAT_TURNTABLE, BIGWIN };
 
 	void ShowGold(int effect, const Catch &c)
@@ -39,7 +39,7 @@ namespace {
 		}
 	}
 
-	// None when the fish has gone.
+	// Empty when the fish has left the table.
 	optional<Catch> CatchOf(int seatId, int fishId, int weaponId, bool isRecovery)
 	{
 		Ref<FishView> fish = GameView::inst && GameEffect::inst ? GameView::inst->GetFishByFishId(fishId) : nullptr;
@@ -60,7 +60,7 @@ namespace {
 		return c.isRecovery ? Position::GetFirePositionUI(Position::GetRelativeSeat(c.seatId)) : Position::GetBossScorePanelPositionUI(c.seatId);
 	}
 
-	// A boss's face is free of what falls out of him.
+	// Dropped items do not cover the boss's face.
 	Vec2 BesideFace(const Catch &c, int number)
 	{
 		constexpr float BELOW = 130, APART = 110;
@@ -69,12 +69,12 @@ namespace {
 		return {float(number % 2 ? number + 1 : -number) * APART / 2, c.fishPos.y > 0 ? -BELOW : BELOW};
 	}
 
-	// One that fights on shows his face: it falls out of his side, towards who has struck him.
+	// A boss that fights on drops items at the side, towards the seat that has hit it.
 	Vec2 BesideMane(const Catch &c)
 	{
 		constexpr float RIM = 300, SPREAD = 15;
 		Vec2 way = TargetOf(c) - c.fishPos;
-		// Above him is told how he fares.
+		// The space above the boss belongs to its bar.
 		return Vec2{way.x < 0 ? -RIM : RIM, way.y < 0 ? -RIM / 2 : 0}.Turned(Random::Range(-SPREAD, SPREAD));
 	}
 
@@ -98,7 +98,7 @@ namespace {
 	}
 }
 
-// False for what nobody shows here.
+// Returns false for items without an effect here.
 bool GameEffectDrop::Drop(Catch c, const MsgCommonItem &item)
 {
 	int id = item.itemId;
@@ -132,7 +132,7 @@ void GameEffectDrop::Bring(Args args, bool isShaken)
 	if(!c)
 		return;
 	c->isShaken = isShaken;
-	// The own ones are one sum beside him.
+	// A sum beside the boss adds up the player's own coins.
 	c->isCounted = isShaken && c->seatId == Game::seatId && !WinPanelPlaces::hunt;
 	if(caught.reason == DieReason::LASER)
 		Strike(*c);
@@ -172,7 +172,7 @@ void GameEffectDrop::OnEventSkillExplode(Args args)
 {
 	auto blown = ReadArgs<FishExploded>(args);
 	optional<Catch> c = CatchOf(blown.seatId, blown.fishId, blown.weaponId, blown.isRecovery);
-	// The greater ones have shows of their own.
+	// Larger fish have shows of their own.
 	if(!c || !Config::IsSmallFish(c->fishResId))
 		return;
 	c->gold = blown.coins;
@@ -221,7 +221,7 @@ bool GameEffectDrop::IsBossTime() const { return Time::GameTime() < bossEndTime;
 
 void GameEffectDrop::DropNum(int seatId, Vec2 point, int64_t gold) { GameEffect::inst->GoldNum(seatId, point, gold); }
 
-// The last one brings them.
+// Only the last effect releases the held-back coins.
 void GameEffectDrop::DropGold(Catch c, const List<int32_t> &moneyEffect)
 {
 	int evtId = exchange(c.evtId, 0);
@@ -240,7 +240,7 @@ void GameEffectDrop::DropDiamond(const Catch &c, int64_t count)
 	}
 }
 
-// One is worth a few words. So many are worth a window that leads to the hunt: once for all that have come until he makes a break.
+// A single torpedo gets a short notice. Many get a window that leads to the hunt, once for all that arrive while it is queued.
 void GameEffectDrop::TellOfTorpedo()
 {
 	constexpr int MANY = 5;
@@ -258,7 +258,7 @@ void GameEffectDrop::TellOfTorpedo()
 
 void GameEffectDrop::DropItem(const Catch &c, int itemId, int64_t count)
 {
-	// The catch that has brought it is seen first.
+	// The catch itself is shown first.
 	constexpr float SEEN = 4;
 	if(itemId == ItemId::TORPEDO_SHARK && c.seatId == Game::seatId)
 		CallIn(&GameEffectDrop::TellOfTorpedo, SEEN);
@@ -278,7 +278,7 @@ void GameEffectDrop::DropCrystal(const Catch &c, int itemId, int64_t count)
 	}
 }
 
-// Beside the show that begins with the same catch.
+// Waits for the show that begins with the same catch, to find room beside it.
 Routine GameEffectDrop::DropCards(Catch c, int itemId, int64_t count)
 {
 	co_await Frame();

@@ -6,34 +6,34 @@
 namespace Rivu {
 struct Catch;
 
-// One thing that a catch has brought, for those who come later. No message of the server.
+// One item of a catch, for later effects. Not a message of the server.
 struct CatchSuccessMsg : Shared {
 	Obj<MsgCommonItem> item;
 	int fishId = 0, fishResId = 0, reason = 0, seatId = 0, weaponId = 0;
-	// What the wallet waits for; set by whoever shows it.
+	// Id of the held-back amount; set by the effect that shows the item.
 	int evtId = 0;
-	// To the seat, or to where a boss's show counts.
+	// Whether the item flies to the seat, or to the counter of a show.
 	bool isRecovery = true;
 	Vec2 fishPos;
 };
 
-// Lets what a catch brings fly to whoever has caught it: coins in the fish's own ways, and everything else.
+// Flies coins and items from a caught fish to the seat that has caught it.
 class GameEffectDrop : public Component {
 public:
-	// Whether the fish table's code for how coins come is one.
+	// Whether the fish table may use this `moneyEffect` code.
 	static bool HasGoldEffect(int code);
 
 	void OnEventCatchSuccess(Args args);
-	// Out of one that fights on.
+	// Drops of a fish that survives the hit.
 	void OnShaken(Args args);
-	// By a blast, and by a drill on its way.
+	// Catches of an explosion. Those of a flying drill go to OnEventLaserCatch.
 	void OnEventSkillExplode(Args args);
 	void OnEventLaserCatch(Args args);
-	// From anywhere on the screen, for the own player.
+	// Items for the player from any point of the screen.
 	void OnEventDrop(Args args);
 	void OnBossBegin(Args);
 	void OnBossEnd(Args);
-	// While a boss has his show, what is dropped belongs to it.
+	// Items that drop during a boss's show belong to that show.
 	bool IsBossTime() const;
 	void TellOfTorpedo();
 
@@ -48,7 +48,7 @@ private:
 	Routine DropCards(Catch c, int itemId, int64_t count);
 	void Bring(Args args, bool isShaken);
 	bool Drop(Catch c, const MsgCommonItem &item);
-	// In the next frame, when all who hear of the catch have done so.
+	// In the next frame, after all listeners have handled the catch.
 	Routine DropBegin(Obj<CatchSuccessMsg> msg);
 
 	double bossEndTime = 0;

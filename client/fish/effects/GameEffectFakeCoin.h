@@ -5,17 +5,17 @@
 namespace Rivu {
 // Coins that pay nothing, for the shows of bosses and special weapons: from fish, or from anywhere.
 struct GameEffectFakeCoin {
-	// What all that fly at once tell together, each its share, and the boss whose show counts it. Others tell nothing.
+	// The sum that a group of coins adds to the counter of a boss's show. Other coins add nothing.
 	struct CountedCoins {
 		int64_t coins;
 		int bossId;
 	};
 	static constexpr CountedCoins NOTHING{0, 0};
-	// One that gives coins, for 0.
+	// A `fishResId` of 0 picks a random fish that gives coins.
 	static void PlayCoinEffect(int seatId, int fishResId, Vec2 pos, bool isRecovery, bool isRoundGain, CountedCoins told = NOTHING);
 	static void PlayFishPos(int seatId, float radius, float interval, bool isRecovery, bool isRoundGain);
 	static void PlayRandomPosSingle(int seatId, Vec2 randomPos, float radius, bool isRecovery, bool isRoundGain);
-	// From a grid over the whole screen, each place up to so far aside.
+	// Coins from a grid over the whole screen, each moved by up to `random`.
 	static void PlayAveragePos(int seatId, int row, int cow, float random, bool isRecovery, bool isRoundGain, CountedCoins told = NOTHING);
 	static int FakeFishInfo();
 };

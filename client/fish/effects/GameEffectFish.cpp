@@ -34,7 +34,7 @@ namespace {
 }
 
 namespace {
-	// Classes of shows and announcements are named after their fish; a kind without one of its own has the plain one.
+	// Class names end with the id of the fish. A fish without a class of its own gets the plain one.
 	void Add(const char *own, const char *plain, int fishResId, const Text &name, std::initializer_list<std::pair<const char *, Box>> fields)
 	{
 		const Class *its = Class::Named(own + std::to_string(fishResId));

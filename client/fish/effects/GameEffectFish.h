@@ -3,11 +3,10 @@
 #include "Component.h"
 
 namespace Rivu {
-// Chooses what is to be seen of a fish by its kind: the show of a special one that has come, its announcement before
-// that, and how a caught one dies, by the codes that the fish table has for it.
+// Plays the effects for each kind of fish: announcement, show, and the death effects that the fish table lists.
 class GameEffectFish : public Component {
 public:
-	// Whether there is one for that code.
+	// Whether the fish table may use this `dieEffect` code.
 	static bool HasDieEffect(int code);
 
 	void OnEventFishNew(Args args);

@@ -17,7 +17,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr float TURN = 6, ROUNDS = 3, OWN = 1.3f;
-	// How far from the middle the winning field of each ring lights up, and how much it may miss the needle.
+	// For each ring: distance of the winning light from the middle, and degrees by which the field may miss the needle.
 	constexpr float DISTANCE[] = {97, 65.8f, 25.1f};
 	constexpr int STRAY[] = {15, 10, 20};
 }
@@ -53,7 +53,7 @@ Routine GameEffectFishDragonPlate::Play(Vec2 fishPos)
 		WinPanelPlaces::Take(token, FACE, {Vec2{}});
 		RunAction(token, MoveTo(1, Vec3{}));
 	}
-	// Only the own one comes near.
+	// Only the player's own token grows.
 	else if(token)
 		token->Get<Animator>()->SetEnabled(false);
 	if(isOwn)
@@ -66,7 +66,7 @@ Routine GameEffectFishDragonPlate::Play(Vec2 fishPos)
 
 	if(Ref<Node> plate = Load("1410_plate")) {
 		plateUI = plate->Get<GameEffectDragonPlate>();
-		// What is told beside it is read in spite of its shade.
+		// The plate's shade lies behind other effects, which stay readable.
 		if(isOwn)
 			node->ToFirst();
 		OthersWins::Put(plateUI->node, seatId, seatPos, 0, node);
@@ -98,7 +98,7 @@ Routine GameEffectFishDragonPlate::Play(Vec2 fishPos)
 	Destroy(node);
 }
 
-// Beyond the plate, or beside the own one, where the table is wide.
+// Another player's sum stands inward of the plate, the player's own beside it.
 Vec2 GameEffectFishDragonPlate::SumPlace() const
 {
 	constexpr float BEYOND = 214;
@@ -115,7 +115,7 @@ Routine GameEffectFishDragonPlate::TellNext()
 	leadsOn = false;
 }
 
-// What is below the needle is read there; between the amounts lie the ways to the next ring.
+// Shows the amount below the needle. The gaps between the amounts lead to the next ring.
 void GameEffectFishDragonPlate::OnFrame()
 {
 	constexpr float HALF_A_FIELD[] = {22.5f, 30, 60};
@@ -144,7 +144,7 @@ void GameEffectFishDragonPlate::InitPlateUI()
 	plateUI->root->localEuler.z = relativeSeat > 2 ? 180 : 0;
 	for(int i = 0; i < min(plateUI->texts.Size(), GRAND); ++i)
 		plateUI->texts.At(i)->text = Readable::FormatNumber(scores[size_t(i)]);
-	// Others' have their cannon there.
+	// On another player's plate, the cannon is in their place.
 	for(Ref<Node> above : {plateUI->nameGo, plateUI->titleGo})
 		above->SetActive(!OthersWins::IsOthers(seatId));
 	plateUI->titleText->text = Numbers::Grouped(scores[GRAND]);
@@ -163,7 +163,7 @@ void GameEffectFishDragonPlate::InitPlateUI()
 	Swing({{1.2f, 1.2f, 0}, {1, 1, 1}});
 }
 
-// One that only passes on the turn stops near its own zero.
+// A ring that leads to the next one stops near 0 degrees.
 void GameEffectFishDragonPlate::StartRotate(int ring)
 {
 	turning = ring;
@@ -192,7 +192,7 @@ void GameEffectFishDragonPlate::FinishEffect(int ring)
 {
 	Replay(plateUI->stopEffect);
 	plateUI->won->SetActive(!OthersWins::IsOthers(seatId));
-	// The field that shines tells how much: here it is counted now, from nothing.
+	// The winning field shows its amount. Here the payout counts up next, from 0.
 	turning = -1;
 	plateUI->reading->text = OthersWins::IsOthers(seatId) ? "" : Config::Str("string_plate_won");
 	RunAction(plateUI->reading->node, Sequence({ScaleTo(0.12f, 1.25f, 1.25f, 1), ScaleTo(0.3f, 1, 1, 1)}));

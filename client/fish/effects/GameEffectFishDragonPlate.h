@@ -8,14 +8,14 @@ class GameEffectDragonPlate : public Component {
 public:
 	List<Ref<Node>> plates;
 	List<Ref<Lettering>> texts;
-	// One for each ring: that it is done, and the field that has won on it.
+	// For each ring: a light when it is done, and a light on the winning field.
 	List<Ref<Node>> arrowBlueEffect, textBlueEffect;
 	Ref<Node> goldEffect, carrierFire, plateLight, needle, stopEffect, titleGo, nameGo, root, won;
 	Ref<Lettering> titleText, reading;
 };
 
-// Opens at the cannon of whoever has caught the dragon plate fish and turns ring after ring, until it stands on what the
-// server has chosen: one of ten fields, or the grand prize in its middle.
+// A roulette at the cannon that has caught the dragon plate fish. It turns ring after ring until it stops at the server's choice:
+// one of ten fields, or the grand prize in the middle.
 class GameEffectFishDragonPlate : public WeaponShow {
 public:
 	static constexpr int FIELDS = 11, GRAND = 10;
@@ -27,7 +27,7 @@ public:
 	// The show runs to its end.
 	void OnPlayerLeave(Args) override {}
 
-	// On which ring that field lies, and where: degrees from the top, with the clock.
+	// Ring and angle of a field: degrees from the top, clockwise.
 	static int RingOf(int index) { return index < 4 ? 0 : index < 8 ? 1 : 2; }
 	static float AngleOf(int index);
 
@@ -35,7 +35,7 @@ private:
 	Routine Play(Vec2 fishPos);
 	void InitPlateUI();
 	void StartRotate(int ring);
-	// Where it is read what a ring stands on, and what it brings.
+	// Place of the amount below the needle, then of the payout.
 	Vec2 SumPlace() const;
 	Routine TellNext();
 	void Replay(Ref<Node> light);
@@ -48,9 +48,9 @@ private:
 	int index = 0;
 	bool isOpen = false;
 	Ref<GameEffectDragonPlate> plateUI;
-	// The ring that is turned, until the last one stops.
+	// The current ring; -1 before the first and after the last one.
 	int turning = -1;
-	// The own one has just stopped on the way to the next one.
+	// A ring has just stopped and leads to the next one.
 	bool leadsOn = false;
 };
 }

@@ -35,7 +35,7 @@ void GameEffectHammer::GetHammer()
 	Destroy(node, HAMMERS_FOR);
 	if(Ref<Node> storm = Load("effect_shandian"))
 		KeepWithin(storm);
-	// The storm darkens the table, and neither him nor his name.
+	// The storm darkens neither the crab nor the title.
 	if(taken)
 		taken->node->ToLast();
 	RaiseTitle();
@@ -64,7 +64,7 @@ void GameEffectHammer::Result()
 {
 	ShowWheel("gold_hammer_turntable");
 	ReleaseGain();
-	// He has paid, and the table plays on.
+	// The crab has paid: the stage is free.
 	LeaveStage();
 	if(taken)
 		RunAction(taken->node, Sequence({ScaleTo(0.4f, 0, 0, 1), GAction::RemoveSelf()}));

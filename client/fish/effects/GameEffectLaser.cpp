@@ -15,7 +15,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr int FIRST = SkillId::LASER1, LAST = SkillId::LASER4, REBOUNDS = 3;
-	// In the design's units; and how long the picture of a beam is.
+	// Design units per second; length of the beam's sprite.
 	constexpr float MARK_SPEED = 1500, BEAM = 640;
 }
 
@@ -63,7 +63,7 @@ void GameEffectLaser::FireLaser()
 
 void GameEffectLaser::Hum() { PlaySound("laser"); }
 
-// From where it is now to the next edge.
+// From the current point to the next edge.
 void GameEffectLaser::CreateLaser()
 {
 	way.MoveToEdgePoint(MARK_SPEED);
@@ -149,7 +149,7 @@ void GameEffectLaser::LaserOver()
 	CallIn(&GameEffectLaser::Finish, 1);
 }
 
-// What the fish gave has come with each of them.
+// The coins have already arrived with each fish.
 void GameEffectLaser::Finish()
 {
 	Audio::StopEffect("laser");

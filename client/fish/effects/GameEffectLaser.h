@@ -4,8 +4,7 @@
 #include "WeaponShow.h"
 
 namespace Rivu {
-// A beam that comes back from the edges three times and then stands. Every fish that touches it is told to the server,
-// which ends it.
+// A beam that rebounds three times and then stands. The client reports every fish that touches it; the server ends it.
 class GameEffectLaser : public WeaponShow {
 public:
 	void Init(int seatId, int skillId);
@@ -34,7 +33,7 @@ private:
 	int rebound = 0;
 	Ref<Node> transHead, transBody;
 	std::vector<Ref<Node>> laserBodies;
-	// Where it has turned, on the screen.
+	// Corners of the beam, in screen coordinates.
 	std::vector<Vec2> edgePoints;
 	std::set<int> collideFishes;
 };

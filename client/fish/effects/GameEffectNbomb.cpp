@@ -26,7 +26,7 @@ void GameEffectNbomb::OnTouchEnd(Vec2 pt)
 {
 	NetSender::NbombFire(skillId, Position::Value2PercentUI(pt));
 	EndAim();
-	// Nobody has heard of it: he may throw again.
+	// Without an answer, the player may throw again.
 	CallIn(&GameEffectNbomb::Aim, 8);
 	Destroy(node, 60);
 }

@@ -3,7 +3,7 @@
 #include "WeaponShow.h"
 
 namespace Rivu {
-// The missile, "nbomb" to servers: from the cannon to where its owner taps. The great one is the same with more power.
+// The missile, "nbomb" in messages, flies from the cannon to the point that its owner taps. The super missile has more power.
 class GameEffectNbomb : public WeaponShow {
 public:
 	void Init(int seatId, int skillId);
@@ -15,7 +15,7 @@ protected:
 	void OnTouchEnd(Vec2 pt) override;
 
 private:
-	// What it does where it comes down is in its template.
+	// The explosion's template waits for the missile to land.
 	void FireNbombEffect();
 	void Land();
 	void ShowWin();

@@ -15,7 +15,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr int PALM = 5121, MOST = 5;
-	// How long the panel counts to the next strike; to the whole it takes the last one.
+	// Seconds: the panel's count after each strike and after the last one, and the wait for the first strike.
 	constexpr float COUNTS[] = {0.6f, 1.56f, 1.36f, 1.5f}, LAST_COUNT = 3, STRIKES = 4.8f;
 }
 
@@ -33,7 +33,7 @@ void GameEffectRuLaiShenZhang::Init(int seat, int id, int rounds, int64_t chip, 
 Routine GameEffectRuLaiShenZhang::Play()
 {
 	co_await Until([this] { return !fish || IsAside() || WinPanelPlaces::IsMiddleFree(); });
-	// Without the fish there is nothing to see; the wallet has it all the same.
+	// Without the fish there is no show, only the payout.
 	if(!fish) {
 		ReleaseGain();
 		Destroy(node);
@@ -67,7 +67,7 @@ void GameEffectRuLaiShenZhang::InitTitlePanel()
 	titlePanel = Load("panel_" + to_string(fishResId), PanelPoint());
 	if(!titlePanel)
 		return;
-	// Below the hand, in the light.
+	// Behind the hand, in front of the light.
 	titlePanel->SetSiblingIndex(1);
 	SignPanel(titlePanel);
 	gainText = titlePanel->First<RollingNumber>(true);
@@ -95,7 +95,7 @@ void GameEffectRuLaiShenZhang::Hit(initializer_list<const char *> marks, const c
 		GameEffectFakeCoin::PlayFishPos(seatId, radius, interval, false, true);
 }
 
-// It is read over hand and light.
+// Keeps the panel readable in front of hand and light.
 void GameEffectRuLaiShenZhang::BringSumForward()
 {
 	if(titlePanel)
@@ -143,7 +143,7 @@ Routine GameEffectRuLaiShenZhang::Strike()
 		co_await Seconds(0.1f);
 	}
 	SendRuLaiShenZhangFire();
-	// It has faded by then.
+	// The hand has faded out by then.
 	if(hand)
 		Destroy(hand, 3);
 	constexpr float FADED = 1.5f, CHEERED = 9;
@@ -156,7 +156,7 @@ Routine GameEffectRuLaiShenZhang::Strike()
 	EndEffect();
 }
 
-// Up to the next strike's share at a time.
+// Counts up by an equal share for each strike.
 Routine GameEffectRuLaiShenZhang::Count()
 {
 	co_await Seconds(5.5f);
@@ -196,7 +196,7 @@ void GameEffectRuLaiShenZhang::OnEventRuLaiShenZhangFire(Args args)
 		Run(&GameEffectRuLaiShenZhang::HideHand, burst.fishIds, burst.coins, burst.weaponId);
 }
 
-// The hardest blow runs outwards from the middle.
+// After the fifth strike, the fish die from the middle outwards.
 Routine GameEffectRuLaiShenZhang::HideHand(List<int> fishIds, List<int64_t> gold, int weaponId)
 {
 	constexpr float WAVE = 284;

@@ -10,18 +10,18 @@ class GameEffectRuLaiShenZhang : public WeaponShow {
 public:
 	void Init(int seatId, int fishId, int rounds, int64_t chip, int evtId);
 	void OnEventRuLaiShenZhangFire(Args args);
-	// He has won it in any case.
+	// The payout is certain, so the show plays to its end.
 	void OnPlayerLeave(Args) override {}
 
 private:
-	// In the middle of the table, when that is free.
+	// Waits until the middle of the table is free.
 	Routine Play();
 	Routine Strike();
 	Routine Count();
 	Routine HideHand(List<int> fishIds, List<int64_t> gold, int weaponId);
 	Ref<Node> LoadPart(const Text &name, float life = 0);
 	void InitTitlePanel();
-	// What is seen of a strike, how the hand moves, and the fish whose coins it shakes loose.
+	// Plays the effects and the hand's animation, and shakes coins out of the fish within `radius`.
 	void Hit(std::initializer_list<const char *> marks, const char *state, float radius, float interval);
 	void BringSumForward();
 	void Charge();

@@ -20,7 +20,7 @@ namespace {
 
 	Vec2 Stray(float x, float y) { return {Random::Range(-x, x), Random::Range(-y, y)}; }
 
-	// Down, up, down, and a little up again, the last in that time; then home.
+	// Down, up, down, a little up within `last` seconds, then home.
 	vector<FlyingCoins::Leg> Bounce(Vec2 at, float last, Vec2 home, float flight)
 	{
 		constexpr float DOWN = 1.f / 6, STEP = 4.f / 15;
@@ -62,8 +62,8 @@ void GameEffectGoldFly::Init()
 	CallIn(&GameEffectGoldFly::End, flight + 3.5f + goldDelayTime);
 }
 
-// What bursts close together is one sum, and so is all that a weapon strikes, or that finds no room where it was won. What a
-// show counts is told there. Another's is small, silver and soon gone.
+// Adds up amounts that appear close together, those of a weapon's catches, and those without room beside the fish. Another player's
+// amounts are small, silver and short.
 void GameEffectGoldFly::ShowAmount(int64_t amount, Vec2 at, bool isBig)
 {
 	constexpr float HURRY = 1.5f;
@@ -79,7 +79,7 @@ void GameEffectGoldFly::ShowAmount(int64_t amount, Vec2 at, bool isBig)
 	isGreat = isBig || isStruck;
 	gold_text->fontSize = !isOwn ? isRecovery ? 26 : 22 : isGreat ? 60 : 46;
 	gold_text->color.a = isOwn ? 1 : isRecovery ? 0.9f : 0.7f;
-	// What a boss brings is gold, and pale.
+	// Coins of a boss's round stay gold, but pale.
 	if(!isOwn && isRecovery)
 		OthersWins::MakeSilver(gold_text);
 	isGathering = isStruck || !Write(amount, at, true);
@@ -96,7 +96,7 @@ void GameEffectGoldFly::ShowAmount(int64_t amount, Vec2 at, bool isBig)
 
 bool GameEffectGoldFly::AddTo(int64_t amount, Vec2 at)
 {
-	// It can't be seen so long.
+	// Too short for the player to have read the amount.
 	constexpr double UNSEEN = 0.2;
 	constexpr Vec2 CLOSE{220, 110};
 	Vec2 way = at - toldAt;
@@ -112,7 +112,7 @@ bool GameEffectGoldFly::Gather(int64_t amount)
 	constexpr float COINS_LAND = 5;
 	if(!isGathering || !isRead || Time::GameTime() > toldSince + WHILE)
 		return false;
-	// For as long as the weapon strikes.
+	// The sum stays as long as the weapon strikes.
 	if(isStruck) {
 		toldSince = Time::GameTime();
 		Cancel(&GameEffectGoldFly::End);
@@ -124,7 +124,7 @@ bool GameEffectGoldFly::Gather(int64_t amount)
 	return true;
 }
 
-// False when it has to be near, and finds no room there.
+// False when `isNear` is set and there is no room near `at`.
 bool GameEffectGoldFly::Write(int64_t amount, Vec2 at, bool isNear)
 {
 	constexpr float GROWS = 1.2f, READ = 2.4f;
@@ -147,7 +147,7 @@ bool GameEffectGoldFly::Write(int64_t amount, Vec2 at, bool isNear)
 
 void GameEffectGoldFly::OnFrame()
 {
-	// What a weapon strikes is one sum as long as it grows.
+	// A weapon's sum does not make way for a show while it grows.
 	constexpr double GROWS = 0.7;
 	const bool isGrowing = isStruck && Time::GameTime() < toldSince + GROWS;
 	if(!isRead || (!WinPanelPlaces::IsOvertaken(node) && (isGrowing || !WinPanelPlaces::IsOver(node))))

@@ -1,4 +1,4 @@
-// Coins that fly, burst and fall. Each belongs to a template; who makes one fills in its fields, and the rest goes by itself.
+// Effects of flying coins. Each belongs to a template: the caller fills in the fields, and the effect plays by itself.
 #pragma once
 
 #include "Component.h"
@@ -6,7 +6,7 @@
 namespace Rivu {
 class FlyingCoins;
 
-// The coins of one catch, and how much they are: they jump out of the fish in rows, bounce, and fly to the seat.
+// The coins of one catch, and their amount. The coins jump out of the fish in rows, bounce, and fly to the seat.
 class GameEffectGoldFly : public Component {
 public:
 	virtual void Init();
@@ -17,16 +17,16 @@ public:
 	Vec2 ptFrom, ptTo;
 	int fishType = 1, fishValue = 0, seatId = 0;
 	int64_t gold = 0;
-	// What the fish gives at least; more comes with another effect.
+	// The first step of the payout. Other effects show the rest.
 	int64_t least = 0;
 	float goldDelayTime = 1;
-	// To the seat, or to where a boss's show counts.
+	// Whether the coins fly to the seat, or to the counter of a show.
 	bool isRecovery = true;
-	// One of many that a weapon takes.
+	// One of many fish that a weapon catches at once.
 	bool isStruck = false;
-	// And told elsewhere.
+	// A show or a weapon's title displays the total instead.
 	bool isCounted = false;
-	// What the wallet waits for.
+	// Id of the held-back amount to release when the coins land.
 	int evtId = 0;
 
 protected:
@@ -37,9 +37,9 @@ protected:
 
 private:
 	void OnFrame() override;
-	// Before anybody has read it.
+	// Adds to an amount that has only just appeared near `at`.
 	bool AddTo(int64_t amount, Vec2 at);
-	// While it is read.
+	// Adds to a sum that is still on display.
 	bool Gather(int64_t amount);
 	bool Write(int64_t amount, Vec2 at, bool isNear = false);
 
@@ -49,7 +49,7 @@ private:
 	bool isRead = false, isGathering = false, isGreat = false;
 };
 
-// Pays nothing. It may carry a share of what a boss's round has brought, which is told where it is counted.
+// Coins without a payout. They may carry a share of a boss's round to its counter.
 class GameEffectGoldFlyFake : public GameEffectGoldFly {
 public:
 	void Init() override;
@@ -65,7 +65,7 @@ public:
 	void OnStart() override;
 
 	float runDelayTime = 1;
-	// Out of a fish that fights on: nothing may hide it, or look as if it were caught.
+	// The fish fights on: coins must not cover it.
 	bool isShaken = false;
 	// Shines where the fish was.
 	Ref<Node> light;

@@ -15,10 +15,10 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// The farther, the faster: seconds for that way, by how slow it is.
+	// Seconds of a flight. Longer flights are faster.
 	float FlightTime(Vec2 from, Vec2 to, float haste) { return log10((to - from).Length() + 1) / haste; }
 
-	// It is seen above that point, so much of it; with its number.
+	// The nearest place without a face. `above` is the offset of the item's picture.
 	Vec2 OffFaces(Ref<Node> flight, Vec2 from, int seatId, Vec2 above = {})
 	{
 		constexpr Vec2 SIZE{140, 110};
@@ -62,7 +62,7 @@ void GameEffectItemFly::OnStart()
 	CallIn(&GameEffectItemFly::Fly, rests * size);
 }
 
-// A show that begins needs the room, but what has come with it is seen, too.
+// The item makes way for a show, but not before the player has seen it.
 void GameEffectItemFly::OnFrame()
 {
 	constexpr double SEEN = 1;
@@ -142,7 +142,7 @@ void GameEffectDropLaser::Play(int seatId, int itemId, int count, Vec2 fishPosUI
 	float size = OthersWins::Size(seatId);
 	OthersWins::Put(wheel, seatId, WinPanelPlaces::OverSeat(wheel, Vec2{170, 170} * size, place, 200), 96);
 	icon->sprite = sprite;
-	// Below another's stands who he is.
+	// Another player's wheel shows the winner's name instead.
 	name->text = OthersWins::IsOthers(seatId) ? "" : NameOf(itemId);
 	fishPosUI = OffFaces(node, fishPosUI, seatId);
 	animator->Play("ui_turntable_anim");
@@ -180,7 +180,7 @@ void GameEffectLaserDrop::OnStart()
 	Destroy(node, 5);
 }
 
-// The window stands elsewhere by now.
+// OnStart has moved the window to another parent.
 void GameEffectLaserDrop::OnDestroy()
 {
 	if(bigWinGo)

@@ -1,10 +1,10 @@
-// What a catch brings beside coins, on its way to the seat. Who makes one fills in its fields; the rest goes by itself.
+// Flights of items from a catch to the seat. The caller fills in the fields, and the effect plays by itself.
 #pragma once
 
 #include "Component.h"
 
 namespace Rivu {
-// A skill's item, or several: shown for a moment where the fish was.
+// One or more of an item, first shown where the fish was.
 class GameEffectItemFly : public Component {
 public:
 	void OnStart() override;
@@ -13,13 +13,13 @@ public:
 	Vec2 ptFrom, ptTo;
 	int seatId = 0, itemId = 0;
 	int64_t itemCount = 1;
-	// So long it is seen before it flies.
+	// Seconds on display before the flight.
 	float rests = 2;
-	// Out of a catch: it is seen beside the show that begins with it.
+	// The item stands beside a show that begins with the same catch.
 	bool keepsOffFaces = false;
-	// What the wallet waits for.
+	// Id of the held-back amount to release when the item lands.
 	int evtId = 0;
-	// Which of their pictures coins and diamonds have here.
+	// Number in the icon names of coins and diamonds.
 	int iconGroupId = 2;
 	Ref<Image> icon;
 	Ref<Lettering> text;
@@ -35,7 +35,7 @@ private:
 	bool isFlying = false;
 };
 
-// For the forge.
+// A crystal for the forge.
 class GameEffectCrystalFly : public GameEffectItemFly {
 protected:
 	Text Icon() const override;
@@ -51,7 +51,7 @@ public:
 	int seatId = 0, count = 0, evtId = 0;
 	float delayTime = 1.8f;
 	bool keepsOffFaces = false;
-	// The places, and what lies on each of them.
+	// The places, and the thing that lies on each of them.
 	List<Ref<Node>> diamondGo, diamondChild;
 	Ref<Node> root;
 	Callback<void()> finishAction;
@@ -60,7 +60,7 @@ private:
 	void FinishFunc();
 };
 
-// Up to five things that count in a competition, to its button.
+// Up to five competition items that fly to their button.
 class GameEffectCompetitionDropFlyRevision : public Component {
 public:
 	void OnStart() override;
@@ -93,7 +93,7 @@ private:
 	int evtId = 0;
 };
 
-// A big win of coins and such cards, for the own player.
+// The player's big win of coins and laser cards.
 class GameEffectLaserDrop : public Component {
 public:
 	void OnStart() override;

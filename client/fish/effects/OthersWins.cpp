@@ -6,7 +6,7 @@
 #include "WinPanelPlaces.h"
 
 namespace Rivu {
-// Makes what is in it smaller, and goes with it.
+// A frame that makes a win smaller, and is removed with it.
 class OthersWin : public Component {
 public:
 	void OnFrame() override

@@ -1,5 +1,4 @@
-// What tells a win is smaller when it is another player's, stands at his seat, and says whose it is: the middle of the table
-// is for the own ones.
+// Another player's win is smaller, stands at that player's seat, and shows the name: the middle of the table is for the player's own.
 #pragma once
 
 #include "Node.h"
@@ -8,15 +7,15 @@ namespace Rivu {
 struct OthersWins {
 	static constexpr float SMALL = 0.6f;
 	static bool IsOthers(int seatId);
-	// 1 for the own one.
+	// 1 for the player's own seat.
 	static float Size(int seatId);
-	// Gold is for the own ones.
+	// Gold numbers are for the player's own wins.
 	static void MakeSilver(Ref<Lettering> sum);
 	static void MakeSilver(Ref<Node> win, int seatId);
-	// On the far side of his cannon, so far from its middle.
+	// The winner's name, on the side away from the cannon.
 	static void TellWhose(Ref<Node> win, int seatId, float away);
-	// The same for one whose clips set its size. It has no light of its own then, and its letters are silver. Who has taken the
-	// place for it is itself, unless a show has. Without a distance his cannon tells whose it is.
+	// Places a win whose animation sets its scale. Another player's win has silver letters and no glow. `whoStands` has taken the place,
+	// by default the win itself. Without `away` there is no name.
 	static void Put(Ref<Node> win, int seatId, Vec2 at, float away, Ref<Node> whoStands = nullptr);
 };
 }

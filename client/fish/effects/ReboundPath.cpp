@@ -18,7 +18,7 @@ void ReboundPath::MoveToEdgePoint(float speed)
 	prevPoint = nextPoint;
 	nextPoint = Position::View2UI(Position::GetCollisionEdgePosView(Position::UI2View(prevPoint), moveDir));
 	prevCollideTime = nextCollideTime;
-	// Never nothing, or a corner would hold it for ever.
+	// At least 5 ms, or the path would never leave a corner.
 	float way = Position::View2Design(Position::UI2View(nextPoint - prevPoint)).Length();
 	nextCollideTime += max(double(way / speed), 0.005);
 }

@@ -3,19 +3,19 @@
 #include "Vec.h"
 
 namespace Rivu {
-// Straight on to the edge of the screen, and back from there: how drills and beams go. Points are those of the screen.
+// The path of drills and beams, straight from edge to edge. Points are in screen coordinates.
 struct ReboundPath {
 	void Start(Vec2 at, Vec2 dir);
-	// From the point where it is now to the edge, at a speed in the design's units a second.
+	// From the current point to the edge, in design units per second.
 	void MoveToEdgePoint(float speed);
-	// Turned back at the edge, or at both in a corner.
+	// Turns back at the edge, or at both edges in a corner.
 	void Rebound();
 
 	bool HasArrived() const;
-	// Of the way to the edge.
+	// Progress on the current leg, from 0 to 1.
 	float Part() const;
 	Vec2 At() const { return prevPoint + (nextPoint - prevPoint) * Part(); }
-	// Of a picture that looks up.
+	// Rotation of a sprite that points up.
 	float Angle() const { return moveDir.Angle() - 90; }
 
 	Vec2 prevPoint, nextPoint, moveDir;

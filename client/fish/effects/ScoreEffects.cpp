@@ -17,7 +17,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// Towards the middle of the table, so that the cannon is not covered. Whose it is reads it before anything else.
+	// The wheel leaves the cannon visible. Notices wait for the player's own wheel.
 	void PutAboveSeat(Ref<Node> wheel, int seatId)
 	{
 		constexpr float OWN = 190, NAME = 114;
@@ -31,7 +31,7 @@ namespace {
 			WinPanelPlaces::TellsPrize(wheel);
 	}
 
-	// Numbers that roll show four digits that change, the rest is zeros.
+	// Only the first four digits of a rolling number change. Returns the value of the fourth.
 	int64_t Tail(int64_t amount, int leastDigits)
 	{
 		int digits = int(to_string(amount).size());
@@ -49,7 +49,7 @@ void GameEffectTurntable::OnStart()
 	PutAboveSeat(node, seatId);
 	ShowCaught(node, fishResId);
 	tailLenth = Tail(scores.back(), 7);
-	// Another's is small, and his fish can be seen.
+	// Another player's wheel is too small for a name.
 	nameText->text = OthersWins::IsOthers(seatId) ? "" : NameOf(fishResId);
 	Show(scores[0]);
 	ani->Play(SHOWS[min(scores.size(), size(SHOWS)) - 1]);
@@ -263,8 +263,7 @@ void GameEffectRollingNumberSection::RollingEnd()
 	CallIn(&GameEffectRollingNumberSection::StartRolling, textFlashTime);
 }
 
-// Below its bar, where nothing that is won is told. Four cannons hit it all the time: the hits of a moment are one number for the own
-// player, and one for the others.
+// Below the Sea Beast's bar, where no wins are shown. Hits within a moment are added up: one number for the player, one for all others.
 void GameEffectBeastLoseHp::Play(Vec2 fishPos, int64_t loseHp, bool isHis)
 {
 	constexpr Vec2 SIZE{170, 50}, OWN{-80, -126}, OTHERS{86, -126};

@@ -1,10 +1,10 @@
-// The numbers of big catches: wheels, scrolls and counters. Who makes one fills in its fields; the rest goes by itself.
+// The numbers of big catches. The caller fills in the fields, and the effect plays by itself.
 #pragma once
 
 #include "Component.h"
 
 namespace Rivu {
-// Over the seat that has caught it: rolls up from what the fish gives at least, step by step, to what it gave.
+// A wheel over the seat that has caught the fish. Its number rolls up to the payout step by step.
 class GameEffectTurntable : public Component {
 public:
 	void OnStart() override;
@@ -14,7 +14,7 @@ public:
 	Ref<Lettering> numberText, nameText;
 	Ref<Animator> ani;
 	int seatId = 0, fishId = 0, fishResId = 0, evtId = 0;
-	// The last is what was paid.
+	// The last step is the payout.
 	std::vector<int64_t> scores{0};
 	float floatNumberTime = 1.85f;
 
@@ -29,7 +29,7 @@ private:
 	int64_t tailLenth = 1;
 };
 
-// The same out of nothing, with a flash at each step.
+// A wheel whose number starts at 0 and flashes at each step.
 class GameEffectFloatTurntable : public Component {
 public:
 	void OnStart() override;
@@ -52,7 +52,7 @@ private:
 	bool changeOver = false, rolling = true;
 };
 
-// What was caught, and for how much.
+// Shows the name of the caught fish, and the payout.
 class GameEffectGoldScroll : public Component {
 public:
 	void OnStart() override;
@@ -73,7 +73,7 @@ public:
 	int64_t gain = 600000;
 	float durTime = 2;
 	int evtId = 0;
-	// He has seen it grow: it stands there whole.
+	// Shows the whole amount at once: the player has already seen it grow.
 	bool isWhole = false;
 
 private:
@@ -93,12 +93,12 @@ public:
 	void DisappareEffect(float delayTime);
 
 	Ref<Lettering> text, what;
-	// The word for it.
+	// Caption of the number.
 	Text counts;
 	int count = 0;
 };
 
-// Rolls from amount to amount, each in its time.
+// A number that rolls from amount to amount.
 class GameEffectRollingNumberSection : public Component {
 public:
 	void Init(List<int64_t> gains, List<float> floatNumberTimes, int step);
@@ -121,7 +121,7 @@ private:
 	bool startRotate = false;
 };
 
-// "-120", what a monster has lost.
+// "-120", the health that a monster has lost.
 class GameEffectBeastLoseHp : public Component {
 public:
 	void Play(Vec2 fishPos, int64_t loseHp, bool isHis);
@@ -138,14 +138,14 @@ private:
 	double since = 0;
 };
 
-// Counts up to what was won, and pops.
+// A number that counts up to the payout, and pops.
 class GameEffectCarrierBallFloatNumber : public Component {
 public:
 	void OnFrame() override;
 
 	Ref<Lettering> text;
 	int64_t gain = 0;
-	// What the wallet waits for.
+	// Id of the held-back amount to release after the count.
 	int evtId = 0;
 
 private:
@@ -153,6 +153,6 @@ private:
 	bool ending = false;
 };
 
-// Boss models carry it where their shows want to know a place.
+// Marks a place on a boss's model for the boss's show.
 class GameEffectPositionNode : public Component {};
 }

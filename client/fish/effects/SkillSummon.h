@@ -3,18 +3,18 @@
 #include "Component.h"
 
 namespace Rivu {
-// A light flies from the seat that has summoned to where the fish will come; the first of them grows out of it.
+// A light flies from the summoner's seat to the start of the fish's path, where the first fish grows out of it.
 class SkillSummon : public Component {
 public:
 	void OnSummon(Args args);
 	void OnFishNew(Args args);
 
 private:
-	// The ways on which somebody is still awaited.
+	// Paths on which a summoned fish has yet to appear.
 	std::deque<int> summonPathList;
 };
 
-// What is to be seen and heard of the other skills.
+// Effects and sounds of the other skills.
 class GameEffectSkill : public Component {
 public:
 	void OnSetLockStat(Args args);

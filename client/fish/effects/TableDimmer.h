@@ -3,13 +3,13 @@
 #include "Component.h"
 
 namespace Rivu {
-// Of a show on the stage: what is as wide as the table, and so goes on behind the buttons.
+// A part of a show that is as wide as the table and continues behind the buttons.
 class TableScenery : public Component {
 public:
 	TableScenery() { leads = true; }
 	void OnDraw(Painter &painter) override;
 };
 
-// On whatever darkens the water, or lights up all of it. Buttons shine on: what can be tapped never looks switched off.
+// Darkens or lights up the whole table, but no buttons: a dark button looks disabled.
 class TableDimmer : public TableScenery {};
 }

@@ -8,7 +8,7 @@ namespace Rivu {
 namespace {
 	constexpr float STEP = 1.f / 30;
 
-	// There and back, point by point.
+	// Moves to each point and back.
 	Actions Moves(const vector<Vec2> &points)
 	{
 		Actions moves;

@@ -7,11 +7,11 @@ namespace Rivu {
 struct TableShake {
 	static void Small();
 	static void Strong();
-	// About so many seconds; strength in the table's units.
+	// Approximate seconds; strength in the table's units.
 	static void Customize(float time, float strength);
-	// Nearer, and slowly back.
+	// Zooms in, and slowly back.
 	static void Zoom();
-	// To each of these sizes in its time, or that part of the way; the last one should be 1. A shake ends it.
+	// Scales the table to each size in turn, or `part` of the way. The last size should be 1. A shake ends the swing.
 	struct Size { float x, y, seconds; };
 	static void Swing(std::initializer_list<Size> sizes, float part = 1);
 

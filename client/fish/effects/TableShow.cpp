@@ -29,9 +29,9 @@ bool TableShow::IsOurs() const
 }
 
 namespace {
-	// How far from the edge stand the sum of a show that has stepped aside, its bubble, and the middle of both, which are as wide.
+	// Small shows at their seat: distance from the edge to the sum, the bubble, and the middle of both, and their width.
 	constexpr float SAYS = 168, BUBBLE = 247, MIDDLE = 224, WIDE = 174;
-	// As large as all of it is then.
+	// Scale of a small show at its seat.
 	constexpr float ASIDE = 0.3f;
 }
 
@@ -49,18 +49,18 @@ void TableShow::TakeStage()
 	if(!OthersWins::IsOthers(seatId) && WinPanelPlaces::IsStageFree()) {
 		PanelPoint();
 		WinPanelPlaces::TakeStage(node);
-		// What is told beside it is read in spite of its shade.
+		// The stage's shade lies behind other effects, which stay readable.
 		node->ToFirst();
 		stageLight = Darken("boss_stage");
 		ClearAway();
 		return;
 	}
-	// His last one has been seen.
+	// A new show replaces the last one of the same seat.
 	if(OthersWins::IsOthers(seatId))
 		for(Ref<TableShow> last : node->Parent()->All<TableShow>())
 			if(last->seatId == seatId && last->IsAside())
 				last->Leave();
-	// Two opposite ones have room.
+	// At this scale, shows at two opposite seats both have room.
 	node->localScale = {ASIDE, ASIDE, 1};
 	node->localPos = WinPanelPlaces::OverSeat(node, {WIDE, WIDE}, relativeSeat, MIDDLE) + Position::Inward(relativeSeat) * (BUBBLE - MIDDLE);
 	WinPanelPlaces::StepsAside(node, node);
@@ -68,7 +68,7 @@ void TableShow::TakeStage()
 
 void TableShow::ClearAway() { WinPanelPlaces::ClearAwayFor(node); }
 
-// Unseen it plays on: the server hears what it hits.
+// The hidden show still reports its hits to the server.
 void TableShow::Leave()
 {
 	WinPanelPlaces::Leave(node);
@@ -90,7 +90,7 @@ void TableShow::KeepWithin(Ref<Node> scene)
 		} else
 			room->Find("scene")->size = {Position::SizeUI().x - COLUMNS, HIGH};
 	}
-	// In so little water his light would hide him.
+	// In a small bubble, full lights would hide the boss.
 	constexpr float SHINES = 0.4f;
 	if(IsAside())
 		for(Ref<Image> light : scene->All<Image>(true))
@@ -110,7 +110,7 @@ void TableShow::LeaveStage()
 void TableShow::EndCount(Ref<Node> counted)
 {
 	LeaveStage();
-	// Another's goes with his picture, and his place is free.
+	// A small show gives up its place with its picture.
 	if(IsAside())
 		WinPanelPlaces::Leave(node);
 	if(counted)
@@ -198,7 +198,7 @@ void TableShow::SignPanel(Ref<Node> panel) const
 		Narrow(panel);
 }
 
-// No more than a sum: who brings it is in the bubble, and whose it is tells the cannon beside it.
+// Only the sum: the bubble shows the boss, and the cannon the owner.
 void TableShow::Narrow(Ref<Node> panel) const
 {
 	constexpr float RIM = 50;
@@ -226,7 +226,7 @@ Ref<Node> TableShow::Load(const Text &name, Vec2 at, float life)
 	Ref<Node> made = Asset::LoadPrefab(node, "effect", name);
 	if(made) {
 		made->localPos = at;
-		// Who has not caught it plays on by daylight.
+		// Only the player's own show on the stage darkens the table.
 		if(IsAside() || OthersWins::IsOthers(seatId)) {
 			for(Ref<TableDimmer> dimmer : made->All<TableDimmer>(true))
 				dimmer->node->SetActive(false);
@@ -261,7 +261,7 @@ void TableShow::HoldAll(const vector<int> &evtIds)
 			if(itemId == Money::COINS)
 				evtId = id;
 			HandlerPlayerProperty::HoldFor(node, id);
-			// A window tells of it when he has left.
+			// For the window that appears when the player leaves before the end.
 			MsgGiftItem left(itemId, count, id);
 			left._cause = "string_left_at_table";
 			won.Add(left);

@@ -6,77 +6,77 @@
 #include "TableShake.h"
 
 namespace Rivu {
-// What plays out above the whole table for one seat: a special weapon, or a boss that it has caught. Its steps have their
-// times, its pictures lie below it, and with it goes all that it has taken.
+// A show above the table for one seat: a special weapon, or a boss that the seat has caught. A fish that the show has taken leaves
+// with it.
 class TableShow : public Component {
 public:
 	void OnDisable() override;
 	int seatId = 0;
-	// His place on the screen.
+	// Place of the seat on the screen.
 	int relativeSeat = 1;
 	int fishId = 0, fishResId = 0;
 	int64_t gain = 0;
-	// The boss that the own player has caught, in his show.
+	// The running show of the boss that the player has caught.
 	static inline Ref<Node> ownBoss;
-	// What the own wallet waits for.
+	// Id of the player's held-back coins.
 	int evtId = 0;
-	// Small, and at his seat.
+	// Whether the show is small and stands at its seat.
 	bool IsAside() const { return node->localScale.x < 1; }
 
 protected:
-	// With his face at its left, and the round at its right.
+	// Size of the panel, and extra width for the boss's face and the round.
 	static constexpr Vec2 PANEL{430, 112}, SIDES{200, 0};
-	// Where who is beaten stands.
+	// Place of the beaten boss.
 	static constexpr Vec2 HIM{0, 90};
 	void SetSeat(int seatId);
-	// This client plays it, and tells the server what it has hit: for the own seat, and for robots that it plays.
+	// Whether this client controls the seat and reports the show's hits: the player's own seat, and its robots.
 	bool IsOurs() const;
-	// A step of its timetable, unless the show is over by then.
+	// Runs a step later, unless the show is over by then.
 	template <class F> void After(float seconds, F step) { RunAction(node, Sequence({DelayTime(seconds), CallFunc({this, std::move(step)})})); }
 
 	Ref<Node> Load(const Text &name, Vec2 at = {}, float life = 0);
-	// Where it counts what it brings; shows at the same time have different places.
+	// Place of the panel that counts the payout, different for each show.
 	Vec2 PanelPoint() const;
 	Vec2 PanelSize() const { return PANEL * Size(); }
-	// Of what it says.
+	// Scale of the show's panels.
 	float Size() const;
-	// The own one plays on the stage. Another's is small, at his seat, and leaves the middle to those who play on, and so is one
-	// that finds the stage taken. What it says is as large as ever.
+	// The player's own show plays on the stage. It is small and stands at its seat when the stage is taken, like the shows of other
+	// players. Panels do not shrink with the show.
 	void TakeStage();
-	// What still tells of earlier catches, and what the same shots have brought.
+	// Removes what is left of earlier catches, and of the same shots.
 	void ClearAway();
-	// All that he has seen is over: what he has won is told now.
+	// Frees the stage for the payout.
 	void LeaveStage();
-	// What has counted makes room for what is told now.
+	// Frees the stage, and fades out the panel that has counted.
 	void EndCount(Ref<Node> counted);
-	// The great sum, in place of what has counted it. It counts once more, or stands there whole.
+	// Replaces the counting panel. The big win counts up once more, or shows the whole amount.
 	void BigWin(Ref<Node> counted, bool isWhole = false);
-	// Until then the small ones cheer, and coins spring out of whom he has beaten.
+	// Small animals cheer, and coins spring out of the beaten boss.
 	Ref<Node> Cheer(const Text &picture, int fishResId);
-	// Of a "boss_himself".
+	// Sets the boss's picture in a "boss_himself" node.
 	static void Dress(Ref<Node> him, const Text &picture, int fishResId);
-	// Behind all that the show has, and above the fish.
+	// Loads a mask behind the whole show, and above the fish.
 	Ref<Node> Darken(const Text &mask);
 	void Fade(Ref<Node> part, float wait, float seconds);
 	Vec2 Within(Vec2 screen) const;
-	// What plays all over the table does so in a bubble then, and the own one between the columns of buttons.
+	// Keeps a wide scene within the bubble of a small show, or on the stage between the buttons.
 	void KeepWithin(Ref<Node> scene);
-	// From wherever it was caught to the middle of the show, and as large as the rest of it.
+	// Moves a caught fish to its place in the show, at the show's scale.
 	Obj<GAction> ToStage(float seconds, Vec2 at = {}, float larger = 1) const;
-	// Softly when it is another's.
+	// Softly for another player's show.
 	void PlaySound(const Text &name) const;
-	// Moves the table, and hardly when it is another's.
+	// Only slightly for another player's show.
 	void Shake(float seconds, float strength) const;
 	void ShakeStrongly() const;
 	void Swing(std::initializer_list<TableShake::Size> sizes) const;
-	// As large as it may be.
+	// Scales the panel, and turns another player's panel silver.
 	void SignPanel(Ref<Node> panel) const;
 	void Narrow(Ref<Node> panel) const;
 	Ref<FishNode> TakeFish(int fishId);
 	NetSender::Fishes FishesAround(Vec2 pt, float radius, float interval) const;
-	// What he has been paid is seen when the show says so. Who leaves before, or loses the connection, hears of it where he comes to.
+	// Holds the payout back until the show releases it. A player who leaves before, or loses the connection, sees it in the next scene.
 	void HoldGain(int evtId) { HoldAll({evtId}); }
-	// The coins among it are his gain.
+	// Coins among these rewards set `evtId`.
 	void HoldAll(const std::vector<int> &evtIds);
 	void ReleaseGain();
 
@@ -87,7 +87,7 @@ private:
 
 	Routine ThrowCoins();
 
-	// The table is darker around the stage.
+	// `stageLight` darkens the table around the stage.
 	Ref<Node> stageLight, cheering, room;
 };
 }

@@ -1,5 +1,5 @@
-// What the server tells of special weapons: each begins a show, and the shows hear how it goes on. What was won is noted
-// here; the show only says when the own player sees it.
+// Server messages about special weapons. Each weapon begins a show, which hears the rest through events. The winnings are booked here;
+// the show only decides when the player sees them.
 #include "AreaCatch.h"
 #include "Game.h"
 #include "GameEffect.h"
@@ -23,12 +23,12 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// From a laser's skill to its weapon.
+	// LASER_WEAPON is the distance from a laser's skill id to its weapon id.
 	constexpr int LASER_WEAPON = 2905, BOMB_WEAPON = 2205;
 
-	// None when nobody is at a table.
+	// Null when the player is not at a table.
 	template <class T> Ref<T> Begin(const Text &name) { return Game::playing && GameEffect::inst ? GameEffect::inst->AddEffect<T>(name) : nullptr; }
-	// A seat has one of these at a time.
+	// Replaces the seat's last show of the same name.
 	template <class T> Ref<T> BeginAnew(const Text &name, int seatId)
 	{
 		Text its = name + to_string(seatId);
@@ -57,7 +57,7 @@ HANDLE("laser_use", const MsgLaserUse &msg)
 	EventCenter::Trigger("laser_begin", {msg.seatId, msg.skillId});
 }
 
-// The own one was shot when the finger left the table.
+// The player's own laser has already fired at the end of the touch.
 HANDLE("laser_shot", const MsgLaserShot &msg)
 {
 	if(msg.seatId != Game::seatId)
@@ -128,7 +128,7 @@ HANDLE("drill_get", const MsgDrillGet &msg)
 	player->isDrill = true;
 }
 
-// One that was refused is gone, and the cannon fires again.
+// A refused drill is gone, and the cannon fires again.
 HANDLE("drill_fire", const MsgDrillFire &msg)
 {
 	PlayerInfo *player = Game::players.Get(msg.seatId);
@@ -199,7 +199,7 @@ HANDLE("sbomb_get", const MsgSbombGet &msg)
 
 HANDLE("sbomb_locs", const MsgSbombLoc &msg) { EventCenter::Trigger("sbomb_loc", {Boxed(msg.locs)}); }
 
-// The coins of each burst are home when they have landed; the wheel at the end tells how many there were.
+// The coins reach the balance after each burst. The wheel only shows the total.
 HANDLE("sbomb_burst", const MsgSbombBurst &msg)
 {
 	int evtId = AreaCatch::Hold(msg.seatId, msg.catchedFids.Total(), 2.5f);
@@ -214,7 +214,7 @@ HANDLE("rulaishenzhang_get", const MsgRuLaiShenZhangStart &msg)
 		palm->Init(msg.seatId, msg.fishId, msg.rounds, msg.chip, evtId);
 }
 
-// The fish die when the hand comes down on them. What they give was paid with the palm.
+// The fish die when the hand hits them. Their coins came with "rulaishenzhang_get".
 HANDLE("rulaishenzhang_fire", const MsgRuLaiShenZhangFire &msg)
 {
 	EventCenter::Trigger("rulaishenzhang_burst", {Boxed(msg.catchedFids.items.Keys()), msg.seatId, msg.gain, msg.weaponId, Boxed(msg.catchedFids.items.Values())});

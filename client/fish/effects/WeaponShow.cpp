@@ -58,7 +58,7 @@ void WeaponShow::Aim()
 	CallIn(&WeaponShow::PointAtWater, HESITATES);
 }
 
-// Before it is ready a tap fires nothing.
+// No hint as long as a tap would fire nothing.
 void WeaponShow::PointAtWater()
 {
 	if(OnTouchBegin({}))

@@ -4,45 +4,44 @@
 #include "TouchEngine.h"
 
 namespace Rivu {
-// What all special weapons have in common while they play out: the title over his cannon, the wheel that tells what it has
-// brought, and the touch that aims.
+// What special weapons share: the title over the cannon, the wheel with the payout, and the touch that aims.
 class WeaponShow : public TableShow {
 public:
 	void OnDisable() override;
-	// His title and his wheel go with him; the rest plays on.
+	// Removes the player's title and wheel. The rest plays on.
 	virtual void OnPlayerLeave(Args args);
 
-	// What it strikes is told in its title.
+	// Whether the title of a weapon counts the seat's catches.
 	static bool IsCounting(int seatId);
 
 	int skillId = 0;
 
 protected:
 	void Begin(int seatId, int skillId);
-	// What the server tells of some weapons is for a seat alone: there they play out one after the other.
+	// Some messages name only the seat, so weapons of the same kind take turns there.
 	bool IsNext() const;
-	// The own player's next touch is for this weapon alone. Who hesitates sees where to tap.
+	// Takes the player's next touch. A player who hesitates sees where to tap.
 	void Aim();
 	void EndAim();
 	virtual bool OnTouchBegin(Vec2) { return true; }
 	virtual void OnTouchMove(Vec2 pt);
 	virtual void OnTouchEnd(Vec2) {}
 
-	// With all that is around it.
+	// Plays an explosion and shakes the table.
 	void Burst(Vec2 at);
-	// So far from his cannon towards the middle of the table; beyond it may be room for a word.
+	// `inward` is the distance from the seat, `beyond` the room for a word behind the title.
 	void ShowTitle(const Text &name, float inward = 175, float beyond = 0);
-	// Whatever flies or bursts, it can be read.
+	// Keeps the title in front of flights and explosions.
 	void RaiseTitle();
-	// Behind the title's picture, in place of the name: what it has brought up to now.
+	// Adds to the payout so far, in place of the name.
 	void CountOn(int64_t coins);
 	void CountTo(int64_t coins);
-	// The server says what all of it was: the title comes forward until the wheel has its place.
+	// Shows the total in the title, until the wheel replaces it.
 	void TellAll(int64_t coins, int evtId);
-	// In the title's place, with all that was won.
+	// Replaces the title by a wheel with the total.
 	void ShowWheel(const Text &name);
 	Ref<Node> titlePanel, turntableGo;
-	// All that it has brought is told.
+	// The total has arrived from the server.
 	bool isTold = false;
 
 private:

@@ -54,7 +54,7 @@ void BigMonsterTitle::UpdateLabel()
 		return;
 	if(isReady)
 		EventCenter::Trigger("big_monster_tips", {BigMonsterTip::COMING});
-	// In the middle of the table, wherever the title stands, or beside the beast.
+	// The count-down stands in the middle of the table, or beside the beast.
 	else if(Ref<RoomMatchCount> count = GameEffect::inst ? Asset::LoadPrefab<RoomMatchCount>(GameEffect::inst->node, "ui_room_match", "count_down") : nullptr) {
 		count->node->localPos = WinPanelPlaces::Take(count->node, DIGIT, {Vec2{}, Vec2{-310, 0}, Vec2{310, 0}});
 		count->ShowCountDown(LAST);
@@ -73,14 +73,14 @@ void BigMonsterTitle::PlayMotion()
 
 void BigMonsterHp::OnEnable() { ShowHpAnimation(0, NianMonster::bigNianHp); }
 
-// It only ever falls, in whatever order it is told.
+// Life only falls, even when messages arrive out of order.
 void BigMonsterHp::OnSyncHp(Args args)
 {
 	if(int64_t left = args.At(0).As<int64_t>(); left < _curHp)
 		ShowHpAnimation(_curHp - left, left);
 }
 
-// What the others have taken comes with the next word from the server.
+// Damage by other players comes with the next OnSyncHp.
 void BigMonsterHp::OnUpdateHp(Args args)
 {
 	if(auto hurt = ReadArgs<BigMonsterHurt>(args); hurt.left < _curHp && hurt.userId == Me::userId)
@@ -96,7 +96,7 @@ void BigMonsterHp::ShowHpAnimation(int64_t loseHp, int64_t leftHp)
 
 void BigMonsterHp::CheckHpStage(int64_t lastHp, int64_t leftHp, int64_t loseHp)
 {
-	// It is empty when the beast is beaten, and not before.
+	// The bar is empty only when the beast is beaten.
 	constexpr float LEAST = 0.04f;
 	constexpr int LIVES = 3;
 	constexpr const char *TIMES[LIVES] = {"x3", "x2", ""};
@@ -104,7 +104,7 @@ void BigMonsterHp::CheckHpStage(int64_t lastHp, int64_t leftHp, int64_t loseHp)
 	const List<int64_t> &pools = NianMonster::stageHpInfo;
 	if(pools.Size() < LIVES)
 		return _mainView->SetActive(false);
-	// Those that come after the present one.
+	// The life in all bars after the current one.
 	int64_t below = NianMonster::totalHp - pools.At(0);
 	int stage = 0;
 	while(stage < LIVES - 1 && leftHp <= below)
@@ -151,7 +151,7 @@ void BigMonsterTip::ShowBigMonsterTips(Args args)
 		if(place > 0)
 			ShowOwn(place, *ranking, damage);
 	}
-	// It is still there: below its life, or below its chin.
+	// The beast is still there: below its life bar, or below its head.
 	else if(kind == NEAR_END) {
 		Vec2 at = WinPanelPlaces::Take(node, RIBBON, {Vec2{0, 120}, Vec2{0, -205}});
 		node->localPos = node->Parent()->ToLocal(UI::canvas->ToWorld({at.x, at.y, 0}));
@@ -159,7 +159,7 @@ void BigMonsterTip::ShowBigMonsterTips(Args args)
 	Destroy(node, SHOWN);
 }
 
-// Earlier catches and goals are told in its place.
+// Earlier catches and goals use the same place.
 void BigMonsterTip::MakeRoom()
 {
 	constexpr Vec2 SIZE{560, 560};
@@ -176,19 +176,19 @@ void BigMonsterTip::ShowOwn(int place, const BigMonsterRanking &ranking, int64_t
 	labPlace->text = to_string(place);
 	lastBlow->SetActive(ranking.catchUserId == Me::userId);
 	BigMonsterWindow::ShowRewards(place, rewards, prizeIcons, prizes);
-	// Coins alone have their own line above.
+	// Coins alone need only the line above.
 	if(rewards.Size() == 1 && rewards.At(0).coins)
 		mine->SetSize({mine->Size().x, ONE_LINE});
 	for(int i = 0; i < min(rewards.Size(), prizes.Size()); ++i)
 		if(int64_t coins = rewards.At(i).coins) {
 			sum->node->Parent()->SetActive(true);
-			// The coin and the whole sum stand in the middle.
+			// Sized for the final sum, to stay centred.
 			sum->text->text = Numbers::Grouped(coins);
 			sum->node->SetSize({min(sum->text->PreferredWidth(), sum->node->Size().x), sum->node->Size().y});
 			sum->Roll(coins, COUNTED);
 			prizeIcons.At(i)->node->SetActive(false);
 			prizes.At(i)->node->SetActive(false);
-			// Damage is what his shots have cost: less is no great win.
+			// Damage is the cost of the player's shots: less is no great win.
 			if(coins > damage)
 				CallIn(&BigMonsterTip::TellSum, SUM);
 		}
@@ -201,7 +201,7 @@ void BigMonsterTip::TellSum()
 		GameEffect::inst->BigWin(sum->Amount(), 0, true);
 }
 
-// No window opens for him, so this is all that he is told, and it brings him his prize.
+// A player who fires on gets no reward window, so the ribbon claims the prize.
 void BigMonsterTip::PayWhoFiresOn()
 {
 	if(NoticeQueue::IsPlaying(NoticeQueue::RESULT))
@@ -221,7 +221,7 @@ void BigMonsterView::SetUp()
 	}
 }
 
-// Another table, or the same one after a reconnect: whatever is there is told anew.
+// Another table, or a reconnect: the server sends the hunt again.
 void BigMonsterView::OnTableInfo(Args)
 {
 	OnDelHp({});
@@ -258,13 +258,13 @@ void BigMonsterView::OnDelTitle(Args)
 
 void BigMonsterView::OnDelHp(Args)
 {
-	// Its own end is as great as ever.
+	// The beast's own show plays at full size.
 	WinPanelPlaces::hunt = nullptr;
 	if(hp)
 		Destroy(exchange(hp, nullptr)->node);
 }
 
-// First it is seen to fall or to dive, and nothing else is told before that, but what he has caught beside it.
+// Waits until the beast has fallen or dived, and until the player has read a great catch. Other notices wait, too.
 void BigMonsterView::OnTips(Args args)
 {
 	constexpr float FALLS = 1.3f, DIVES = 0.8f, MOMENT = 0.3f;
@@ -286,9 +286,9 @@ void BigMonsterView::Tell(Args args)
 	constexpr float MOMENT = 6, AFTER = 20;
 	int kind = args.At(0).As<int>();
 	bool isOver = kind == BigMonsterTip::GOT_AWAY || kind == BigMonsterTip::KILLED;
-	// Whoever has hunted is told, however long that takes.
+	// A player who has hunted always gets the result, however late.
 	bool isHis = isOver && args.At(2).As<int64_t>() > 0;
-	// Before a new level, too.
+	// Also before a new level.
 	int rank = !isHis ? NoticeQueue::RESULT : WinPanelPlaces::IsStageFree() && WinPanelPlaces::IsMiddleFree() ? NoticeQueue::AT_ONCE : NoticeQueue::REWARD;
 	NoticeQueue::Tell("ribbon", rank, isHis ? NoticeQueue::ALWAYS : isOver ? AFTER : MOMENT, [=](Ref<Node> at) -> Ref<Node> {
 		if(isHis && NianMonster::isClaimed)
@@ -299,12 +299,12 @@ void BigMonsterView::Tell(Args args)
 		tip->ShowBigMonsterTips(args);
 		return tip->node;
 	});
-	// It opens after the ribbon, and without it, too.
+	// The reward window opens after the ribbon, or without it.
 	if(isOver)
 		EventCenter::Trigger("big_monster_score", {args.At(1), args.At(2), args.At(3), args.At(4)});
 }
 
-// These two can be read in the lobby, too.
+// These two windows also open in the lobby.
 LISTEN("big_monster_intro", Args args)
 {
 	if(Ref<BigMonsterIntro> intro = Popup::Show<BigMonsterIntro>(UI_BIG_MONSTER, "big_monster_intro"))
@@ -319,7 +319,7 @@ LISTEN("big_monster_history", Args)
 		Popup::Show<BigMonsterRecents>(UI_BIG_MONSTER, "big_monster_recents");
 }
 
-// Who has not hunted reads the ribbon, and is not held up.
+// A player who has not hunted gets only the ribbon.
 void BigMonsterView::OnScore(Args args)
 {
 	if(args.At(1).As<int64_t>() < 1)

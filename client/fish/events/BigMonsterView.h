@@ -8,7 +8,7 @@ class BigMonsterRecents;
 class RollingNumber;
 struct BigMonsterRanking;
 
-// At the top of the table: how long until it comes, then how long it stays.
+// The title at the top of the table: the time until the beast comes, then until it leaves.
 class BigMonsterTitle : public Component {
 public:
 	void UpdateTitle(const Text &action, int seconds);
@@ -24,11 +24,11 @@ private:
 	Text _action;
 	double endTick = 0;
 	int _leftSeconds = 0;
-	// It has announced itself; and the last seconds are being counted.
+	// Whether the entrance, and the count of the last seconds, have been started.
 	bool playMotion = false, isCounted = false;
 };
 
-// Its three lives below that. What it has just lost stays white for a moment.
+// The beast's three lives, below the title. Lost life stays white for a moment.
 class BigMonsterHp : public Component {
 public:
 	void OnEnable() override;
@@ -41,7 +41,7 @@ public:
 	Ref<Node> _mainView;
 	Ref<Lettering> _fntHpStage;
 	Ref<Image> _barGreen, _barYellow, _barRed, _barWhiteGreen, _barWhiteYellow, _barWhiteRed;
-	// Steps in which the white goes.
+	// Steps in which the white part shrinks.
 	int _interval = 10;
 
 private:
@@ -50,19 +50,19 @@ private:
 	int aniIndex = 0;
 };
 
-// What is called out across the table: it comes, it is about to go, it has got away, it is dead.
+// The ribbon across the table: the beast comes, is about to go, has got away, or is dead.
 class BigMonsterTip : public Component {
 public:
 	enum Kind { NEAR_END = 1, GOT_AWAY, KILLED, COMING };
 	void ShowBigMonsterTips(Args args);
 
 	Ref<Node> tip1, tip2, oneMinute, bossComing, bossDead;
-	// When it comes again.
+	// The time of the next visit.
 	Ref<Lettering> labTime;
-	// What the player has done, what his place is, and what it gives; or that he has not hit it.
+	// The player's place and rewards, and the mark for the last blow; or the text for no hit.
 	Ref<Node> mine, lastBlow, missed;
 	Ref<Lettering> labPlace, labDamage;
-	// The coins among it.
+	// The coins among the rewards.
 	Ref<RollingNumber> sum;
 	List<Ref<Image>> prizeIcons;
 	List<Ref<Lettering>> prizes;

@@ -1,4 +1,4 @@
-// What is asked in the events that come up at a table.
+// The requests of the events at a fish table.
 #pragma once
 
 #include "Texts.h"

@@ -72,7 +72,7 @@ GoldenPig::Win GoldenPig::TakeWin(int seatId)
 	return win;
 }
 
-// Another table knows nothing of it yet.
+// Forgets the pig of the last table.
 LISTEN("evt_enter_scene", Args) { GoldenPig::GoldenPigRelease(); }
 
 HANDLE("game_data", const MsgGameData &msg)

@@ -4,7 +4,7 @@
 #include "SmallGameMessages.h"
 
 namespace Rivu {
-// The golden pig of three kinds of rooms: whether it is about, what lies in its pools, and what the last one gave.
+// The golden pig of three kinds of rooms: whether it is at the table, its prize pools, and the last prize.
 struct GoldenPig : Shared {
 	static void GoldenPigRelease();
 	static void OnGoldPigInfo(const PigBossInfo &msg);
@@ -13,29 +13,29 @@ struct GoldenPig : Shared {
 	static void OnGoldPigLotteryPool(const GameCoLotteryPool &msg) { coLotteryPool = msg.lotteryPool; }
 	static void OnGoldPigSlot(const PigBossKillReward &msg);
 
-	// What a caught one gives, and what the own wallet waits for.
+	// The prize of a caught pig, and the wallet event that holds it back.
 	struct Win : PigBossKillReward {
 		int evtId = 0;
-		// It counts twice, or shows the first of the symbols.
+		// Whether the prize is doubled, or has the first symbol.
 		bool IsGreat() const { return scoreDouble == 2 || lotteryList.IndexOf(1) >= 0; }
 	};
-	// The oldest one of that seat that nobody has shown yet; when there is none, what the last one gave.
+	// The oldest prize of that seat that has not been shown yet; without one, the last prize.
 	static Win TakeWin(int seatId);
 
 	static inline PerPlayer<bool> inGoldenPig = false;
 	static inline PerPlayer<int32_t> goldPigState = -1;
-	// The lobby shows the pools on its rooms.
+	// Whether the lobby shows the pools on its rooms.
 	static inline PerPlayer<bool> isShowLotteryPool = false;
-	// Of Coral Garden, Sunken City and Storm Ocean, as the server writes them.
+	// The pools of Coral Garden, Sunken City and Storm Ocean, as the server writes them.
 	static inline PerPlayer<List<Text>> coLotteryPool;
-	// One of them; 0 while nobody has told it.
+	// One of the pools; 0 while it is unknown.
 	static int64_t Pool(int index);
 
-	// Three pictures, the coins below them, and all of it.
+	// The last prize: three symbols, the coins of each, and the total.
 	static inline PerPlayer<List<int32_t>> slotList = List<int32_t>{5, 4, 5}, slotScore = List<int32_t>{30000, 30000, 50000};
 	static inline PerPlayer<int64_t> slotRewardChip = 110000;
 	static inline PerPlayer<int32_t> slotScoreDouble = 1;
-	// The wallet's change that waits for the end of the show; 0 while somebody else's pig is shown.
+	// The wallet event that waits for the end of the show; 0 for another player's pig.
 	static inline PerPlayer<int32_t> goldPigEvtId = 0;
 
 private:

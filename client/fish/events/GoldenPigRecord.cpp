@@ -41,7 +41,7 @@ void GoldenPigRecordItem::Init(const MsgAuPigRecordItemData &win)
 	userName->ShowPlain(win.name);
 	vip->text = "VIP " + to_string(win.vipLevel);
 	time->text = formatTime(win.fromNow);
-	// Of a cannon the stake that it begins with.
+	// Names the room by the bet of its weakest cannon.
 	int stake = Config::weapons.Get(win.minGunLv, &Config::Weapon::multiple);
 	room->text = Texts::Format(Config::Str("string_Xhaofang"), {Numbers::Grouped(stake ? stake : win.minGunLv)});
 	spoilBg->sprite = Asset::LoadSprite("atlas_activity_golden_pig", win.spoils == MOST ? "bar1" : win.spoils == LESS ? "bar2" : "bar3");

@@ -1,4 +1,4 @@
-// The golden pig outside his tables: what lies in his pools, and who has won out of them.
+// The golden pig outside the tables: its prize pools, and their winners.
 #pragma once
 
 #include "RoomId.h"
@@ -9,7 +9,7 @@ namespace Rivu {
 class UIRollPool;
 class UIScrollView;
 
-// On the card of a room: what lies in its pool, when the server lets the lobby tell.
+// The prize pool on a room's card, if the server lets the lobby show it.
 class GoldenPigPool : public Component {
 public:
 	void OnStart() override;

@@ -20,7 +20,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// They stand in a ring.
+	// The ring of symbols on each reel.
 	constexpr int SYMBOLS = 6;
 	constexpr const char *PICTURES[SYMBOLS] = {"golden_pig_wealth", "golden_pig_shark", "golden_pig_lantern", "golden_pig_tortoise", "golden_pig_puffer", "golden_pig_clownfish"};
 }
@@ -28,7 +28,7 @@ namespace {
 void GameEffectFish1509::OnCatch(Args args)
 {
 	constexpr float UNTIL_SLOT = 2, LIFE = 5, TURNTABLE = 3, ABOVE = 175;
-	// Once; it may come twice.
+	// The message may arrive twice.
 	auto caught = ReadArgs<FishCaught>(args);
 	if(caught.fishId != fishId || seatId)
 		return;
@@ -47,7 +47,7 @@ void GameEffectFish1509::OnCatch(Args args)
 	Destroy(node, LIFE);
 }
 
-// In its place.
+// In place of the wheel.
 void GameEffectFish1509::BringSlot()
 {
 	WinPanelPlaces::Leave(wheel);
@@ -74,7 +74,7 @@ void GoldenPigSlotMovie::Stop()
 		Slot()->End();
 }
 
-// Neighbours' are smaller, and shortened, so that they can be read all the same.
+// Other players' reels are smaller: shorter amounts stay readable.
 void GoldenPigSlotCoin::Show(const GoldenPig::Win &win, bool isOwn)
 {
 	constexpr float SHORT = 30, COUNTS = 2;
@@ -93,7 +93,7 @@ bool GoldenPigSlot::IsOwn() const { return seatId == Game::seatId; }
 
 void GoldenPigSlot::Begin(int seat, Vec2 from, Vec2 to)
 {
-	// Its clips make it as large as that.
+	// SMALL is the scale in the animation clips.
 	constexpr float SPEED = 568, ABOVE = 175, WAY = 0.66f, SMALL = 0.7f, NAME = 118;
 	constexpr Vec2 SIZE{380, 270};
 	seatId = seat;
@@ -125,7 +125,7 @@ const GoldenPig::Win &GoldenPigSlot::Win()
 {
 	if(!win) {
 		win = GoldenPig::TakeWin(seatId);
-		// Also when he leaves the table before he has seen it.
+		// Pays even when the player leaves the table early.
 		if(win->evtId) {
 			MsgGiftItem coins(Money::COINS, win->rewardChip, win->evtId);
 			coins._cause = "golden_pig";
@@ -138,7 +138,7 @@ const GoldenPig::Win &GoldenPigSlot::Win()
 void GoldenPigSlot::End()
 {
 	constexpr float OTHERS = 4, PARTY = 5, PAUSE = 1;
-	// With a great one everybody holds his breath.
+	// A pause for suspense before a great prize.
 	if(Win().IsGreat() && !exchange(isHeld, true))
 		return CallIn(&GoldenPigSlot::End, PAUSE);
 	slotCoin->Show(Win(), IsOwn());

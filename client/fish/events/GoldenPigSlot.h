@@ -1,4 +1,4 @@
-// What the golden pig leaves to whoever catches him: three reels, and coins for what they show.
+// The prize of a caught golden pig: three reels, and coins for their symbols.
 #pragma once
 
 #include "Component.h"
@@ -8,7 +8,7 @@
 namespace Rivu {
 class GoldenPigSlot;
 
-// The pig itself, from its coming to its end.
+// The pig itself, from its arrival to its end.
 class GameEffectFish1509 : public Component {
 public:
 	void OnCatch(Args args);
@@ -22,7 +22,7 @@ private:
 	Ref<Node> wheel;
 };
 
-// One of the reels. The last one ends it all.
+// One of the reels. The last one ends the spin.
 class GoldenPigSlotMovie : public Component {
 public:
 	void OnStart() override { CallIn(&GoldenPigSlotMovie::Spin, 1.5f); }
@@ -40,7 +40,7 @@ private:
 	Ref<GoldenPigSlot> Slot() { return node->Above<GoldenPigSlot>(); }
 };
 
-// What each reel has brought, plainly or twice.
+// The coins of each reel, plain or doubled.
 class GoldenPigSlotCoin : public Component {
 public:
 	void Show(const GoldenPig::Win &win, bool isOwn);
@@ -59,12 +59,12 @@ public:
 
 class GoldenPigSlot : public Component {
 public:
-	// The own one rises where everybody sees it, beside another own one; others go to their seats.
+	// The own reels rise in the middle, or beside another show; others go to their players' seats.
 	void Begin(int seat, Vec2 from, Vec2 to);
-	// While it has the table to itself.
+	// Darkens the table while no other show runs.
 	void TakeLight();
 	void OnDisable() override;
-	// Known when the first reel stops.
+	// The prize is known when the first reel stops.
 	const GoldenPig::Win &Win();
 	bool IsOwn() const;
 	void End();
@@ -83,13 +83,13 @@ private:
 	void SetAnimationType(int type) { animator->SetInt("aniType", type); }
 
 	int seatId = 0;
-	// The water steps back, and the buttons shine on.
+	// The layer that darkens the water, but not the buttons.
 	Ref<Node> stage;
 	std::optional<GoldenPig::Win> win;
 	bool isHeld = false;
 };
 
-// All that it has brought, for the player who has caught him.
+// The total prize, for the player who has caught the pig.
 class GoldenPigLucky : public Component {
 public:
 	void OnStart() override;

@@ -41,10 +41,10 @@ void GoldenPigView::ShowTitle()
 
 void GoldenPigView::OnPigReady(Args)
 {
-	// While the table is frozen he does not come nearer.
+	// Long enough for a frozen table, where the pig comes no nearer.
 	constexpr float UNTIL_HERE = 30;
 	awaitedUntil = Time::GameTime() + UNTIL_HERE;
-	// Who was busy reads it later, while there is something to win.
+	// A busy player sees the ribbon later, as long as the pig is at the table.
 	NoticeQueue::Tell("ribbon", NoticeQueue::ARRIVAL, NoticeQueue::ALWAYS,
 		[](Ref<Node> at) { return GoldenPig::inGoldenPig ? Asset::LoadPrefab(at, "ui_golden_pig", "pig_coming") : nullptr; });
 	ShowTitle();
@@ -60,7 +60,7 @@ void GoldenPigView::OnPigDie(Args args)
 
 void GoldenPigView::OnPigSlot(Args args) { Run(&GoldenPigView::ShowSlot, args.At(0).As<int>(), fishPos); }
 
-// The own reels turn in the middle; beside others, and beside a boss who is in his show.
+// The own reels spin in the middle, or beside it during another spin or a boss's show.
 Routine GoldenPigView::ShowSlot(int seatId, Vec2 from)
 {
 	constexpr Vec2 MIDDLE{0, 50}, BESIDE{-330, 50};
@@ -112,7 +112,7 @@ void UIRollPool::Init(int64_t value)
 	step = SLOWLY;
 }
 
-// Whoever has won out of it lets it begin anew.
+// A pool that shrinks has been won: counting starts at 0.
 void UIRollPool::Set(int64_t value)
 {
 	if(!step)
@@ -123,7 +123,7 @@ void UIRollPool::Set(int64_t value)
 	step = max(SLOWLY, next - curr);
 }
 
-// It never tells more than there is.
+// The text never shows more than the pool has.
 void UIRollPool::OnFrame()
 {
 	curr = min(curr + step * double(Time::FrameTime()), next);
@@ -147,7 +147,7 @@ void GoldenPigComing::OnStart()
 	Destroy(node, SHOWN);
 }
 
-// It goes where the amount stands from then on.
+// The ribbon replaces the banner, which shows the same amount.
 void GoldenPigComing::OnFrame()
 {
 	if(GoldenPigPanel::inst && GoldenPigPanel::inst->node->IsLive()) {

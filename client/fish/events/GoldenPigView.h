@@ -1,4 +1,4 @@
-// What the player sees of the golden pig: that it comes, and the pool that it guards.
+// The golden pig at a table: its announcement, its prize pool and its prizes.
 #pragma once
 
 #include "TaskBanners.h"
@@ -8,7 +8,7 @@ namespace Rivu {
 class GoldenPigView : public Component {
 public:
 	void OnStart() override;
-	// At the next table there may be none.
+	// Forgets the pig: the next table may have none.
 	void OnDestroy() override;
 	void OnPigReady(Args);
 	void OnPigIntro(Args);
@@ -19,19 +19,19 @@ public:
 private:
 	void ShowTitle();
 	Routine ShowSlot(int seatId, Vec2 from);
-	// One after the other, when two were caught at once.
+	// Prizes of two pigs are shown one after the other.
 	Routine ShowLucky(int64_t gain, int evtId);
 
-	// Where the last one was caught.
+	// The point where the last pig was caught.
 	Vec2 fishPos;
 	Ref<Node> ownReels;
-	// Until then he or his reels are awaited.
+	// Until then, notices wait for the pig or its reels.
 	double awaitedUntil = 0;
 };
 
 class GoldenPigIntro : public WindowBase {};
 
-// An amount that never stands still: it grows by itself until the server tells more.
+// An amount that always moves: it grows by itself until the server sends the next one.
 class UIRollPool : public Component {
 public:
 	void Init(int64_t value);
@@ -44,17 +44,17 @@ private:
 	static constexpr double SLOWLY = 2000;
 
 	double curr = 0, next = 0;
-	// In a second; 0 until there is something to show.
+	// Coins per second; 0 until the first amount is known.
 	double step = 0;
 };
 
-// Its banner at the top of the table.
+// The pig's banner at the top of the table.
 class GoldenPigPanel : public GameTaskBaseTitle {
 public:
 	void OnStart() override;
 	void OnLotteryPool(Args);
 	void OnBtnIntro();
-	// While the same is told in the middle.
+	// While the ribbon shows the same amount.
 	void Veil(bool isVeiled);
 
 	Ref<UIRollPool> fntPool;

@@ -16,7 +16,7 @@ namespace Rivu {
 using Model = NewbieTaskModel;
 
 namespace {
-	// Diamonds are heard when they drop.
+	// Diamonds sound when they drop.
 	const char *SoundOf(int itemId, bool isMany)
 	{
 		switch(itemId) {
@@ -54,7 +54,7 @@ HANDLE("newUserTaskInfo", const MsgNewUserTask &msg)
 		EventCenter::Trigger("EVT_NEWBIE_TASK_SYNC");
 }
 
-// The next table announces it anew.
+// A new table announces the task again.
 HANDLE("table_info", const Json &) { Model::isFirstEnter = true; }
 
 HANDLE("game_new_user_task_reward", const MsgNewUserTaskReward &msg)

@@ -1,4 +1,4 @@
-// What new players are led through at the table, one small task after the other.
+// The tasks that lead new players through the game at the table, one at a time.
 #pragma once
 
 #include "PerPlayer.h"
@@ -7,32 +7,32 @@
 namespace Rivu {
 struct NewbieTaskItem {
 	int32_t taskId = 0;
-	// The key of its name, the picture of what it is about, and that of the reward.
+	// The key of the task's name, and the pictures of its goal and its reward.
 	Text taskName, taskIcon, rewardIcon;
 	float total = 0, current = 0;
 	int64_t rewardCount = 0;
-	// It waits to be taken.
+	// The reward waits to be taken.
 	bool isFinish = false;
-	// The hint to freeze may be given.
+	// Whether the hint to freeze may be shown.
 	bool canProcess = false;
-	// The player has seen its seal; it has been announced.
+	// Whether the player has seen the task's seal, and its announcement.
 	bool isShowed = false, isShowded2 = false;
 };
 
 // The server chooses the task, counts, and pays.
 struct NewbieTaskModel : Shared {
 	static void SetTaskState();
-	// Tells the place of the banners about its own.
+	// Triggers an event of GameTaskConst for the task's banner.
 	static void TellTitle(const char *event);
-	// The one before has left the screen.
+	// Announces the next task, when the last one has left the screen.
 	static void PopCurTaskInfo();
 	static void ReqGetReward();
-	// The kinds of fish that the present one is about.
+	// The kinds of fish that count for the current task.
 	static std::set<int> Targets();
 
 	static inline PerPlayer<NewbieTaskItem> taskInfo;
 	static inline PerPlayer<bool> isFirstEnter = true;
-	// One is to be seen, or just being announced.
+	// Whether a task is on the screen, or is being announced.
 	static inline PerPlayer<bool> isShown = false;
 };
 }

@@ -14,7 +14,7 @@ using namespace std;
 namespace Rivu {
 using Model = NewbieTaskModel;
 
-// Beginners are told how to fire, and nothing else meanwhile.
+// In rooms for beginners, the hint how to fire comes first.
 void NewbieTaskTitle::OnEnable()
 {
 	canShowFinishANim = !Game::IsForBeginners();
@@ -25,7 +25,7 @@ void NewbieTaskTitle::OnEnable()
 void NewbieTaskTitle::OnDisable()
 {
 	tipsAnim->SetActive(false);
-	// Another may have taken its place before it is gone.
+	// The next banner may have opened before this one is gone.
 	if(standing != this)
 		return;
 	if(isRewarded)
@@ -38,7 +38,7 @@ void NewbieTaskTitle::RefreshUI(Args)
 	const NewbieTaskItem &task = Model::taskInfo;
 	if(isRewarded)
 		return;
-	// That its reward was paid is lost, and the next one is due.
+	// The reward's message was lost, and the next task is due.
 	if(int before = exchange(taskId, task.taskId); before && before != taskId)
 		return Leave();
 	rewardIcon->sprite = Asset::LoadSprite("atlas_icon", task.rewardIcon);
@@ -98,7 +98,7 @@ void NewbieTaskTitle::OnBtnGetReward()
 	Model::ReqGetReward();
 }
 
-// When the answer is late, the next task may stand here already.
+// When the response is late, the banner may show the next task already.
 void NewbieTaskTitle::OnRewardGeted(Args)
 {
 	if(!isTaskFinish)
@@ -117,7 +117,7 @@ void NewbieTaskTitle::OnAnimLiuguangPlay(Args)
 		liuguang->SetActive(false);
 }
 
-// For the tasks that ask for a skill, which are known by their names.
+// The hint for tasks that ask for a skill. Only their names tell them apart.
 Ref<Node> NewbieTaskTitle::SkillTips() const
 {
 	const Text &name = Model::taskInfo.taskName;
@@ -173,7 +173,7 @@ void NewbieLiuguangAnim::OnAnimPlayEnd()
 		EventCenter::Trigger("EVT_ANIM_LIUGUANG_PLAY");
 }
 
-// Words that point at a skill. They make room for whatever is shown at the table.
+// A text that points at a skill button. It hides while anything else is shown at the table.
 class SkillHint : public Component {
 public:
 	void OnFrame() override
@@ -183,7 +183,7 @@ public:
 	}
 
 	Ref<Node> bubble;
-	// The place in which it stands, if it does.
+	// The notice place that the text covers, if any.
 	Text over;
 };
 

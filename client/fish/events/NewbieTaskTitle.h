@@ -3,7 +3,7 @@
 #include "TaskBanners.h"
 
 namespace Rivu {
-// Its banner: how far it is, and the reward, which a tap takes.
+// The banner of a beginner's task: the progress, and the reward to tap.
 class NewbieTaskTitle : public GameTaskBaseTitle {
 public:
 	void OnEnable() override;
@@ -24,7 +24,7 @@ public:
 	Ref<Node> jinduguang, liuguang;
 	// The seal as it comes down, and as it stays.
 	Ref<Node> complete, staticCompleteImg;
-	// It can be taken; and a hand that says so.
+	// The mark of a waiting reward, and a hand that points at it.
 	Ref<Node> tipsNode, tipsAnim;
 	Ref<Node> panel, lockTips, freezeTips;
 
@@ -41,7 +41,7 @@ private:
 	bool isTaskFinish = false, canShowFinishANim = false, isRewarded = false;
 };
 
-// The words that announce a task. They fly to where its banner will be.
+// The text that announces a task, and flies to the place of its banner.
 class NewbieTaskRewukaishiAnim : public Component {
 public:
 	void OnAnimFinish() { Run(&NewbieTaskRewukaishiAnim::FlyAway); }

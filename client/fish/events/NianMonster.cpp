@@ -37,7 +37,7 @@ void NianMonster::Destory()
 	bigMonsterRanks.clear();
 }
 
-// Another table knows nothing of it yet.
+// Forgets the beast of the last table.
 HANDLE("table_info", const MsgTableInfo &) { NianMonster::Destory(); }
 
 HANDLE("bigNianInfo", const MsgBigMonsterTableInfo &msg)
@@ -70,7 +70,7 @@ HANDLE("game_big_nian_rank_info", const MsgBigMonsterRankInfo &msg)
 	EventCenter::Trigger("big_monster_history");
 }
 
-// Whoever hears of it still meets the state before.
+// Listeners of the event still see the old state.
 HANDLE("game_big_nian_ready", const MsgBigMonsterReady &msg)
 {
 	NianMonster::bigNianVersion = msg.bigNianVersion;
@@ -95,7 +95,7 @@ HANDLE("game_big_nian_co_hp", const MsgBigMonsterCoHp &msg) { EventCenter::Trigg
 HANDLE("game_big_nian_lose_hp", const MsgBigMonsterLoseHp &msg)
 {
 	EventCenter::Trigger("big_monster_update_hp", {msg.fishId, msg.catchUserId, msg.lose, msg.leftHp, Boxed(msg.rewards)});
-	// Bosses lose nothing that could be counted, until they have nothing left.
+	// Ordinary bosses always have leftHp 0, and `lose` only when they are almost caught.
 	if(Ref<FishNode> fish = msg.lose && !msg.leftHp && GameView::inst ? GameView::inst->GetFish(msg.fishId) : nullptr)
 		fish->view->Weaken();
 	const PlayerInfo *catcher = Game::players.Find(msg.catchUserId), *me = Game::players.Me();
@@ -139,7 +139,7 @@ HANDLE("game_server_big_nian_get_reward", const MsgBigMonsterGetReward &msg)
 {
 	if(!NianMonster::prizeTeller)
 		return GameReward::ShowReward(msg.rewards);
-	// The ribbon names what his place gives, and not what the last blow does.
+	// The ribbon shows the reward for the place, but not for the last blow.
 	for(const MsgGiftItem &item : msg.rewards)
 		NoticeQueue::Say(NoticeQueue::RESULT, NoticeQueue::ALWAYS, "+" + Numbers::Grouped(item._count) + " " +
 			Config::Str(item._id == Money::COINS ? "string_jinbi" : item._id == Money::DIAMONDS ? "string_zuanshi" : Config::items.Get(item._id, &Config::Item::itemName)));

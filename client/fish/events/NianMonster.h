@@ -4,32 +4,32 @@
 #include "SeaBeastMessages.h"
 
 namespace Rivu {
-// The Sea Beast, Nian to servers: whether it is about, what is left of it, and who has hunted it. What it gives for each rank
-// stands in GameConfig::nianRewards.
+// The Sea Beast, which servers call Nian: its state, its life, and its hunters. The rewards for each rank are in
+// GameConfig::nianRewards.
 struct NianMonster : Shared {
 	enum Stat { NONE, READY, HUNTED };
 
-	// What it can take, in the order of its three lives.
+	// The life points of the beast's three lives.
 	static void SetStages(const std::vector<int64_t> &stages);
-	// The table is left.
+	// For another table.
 	static void Destory();
 
 	static inline PerPlayer<int32_t> bigNianOpen = 0, bigNianStat = NONE;
-	// Seconds of the present phase.
+	// The seconds left in the current phase.
 	static inline PerPlayer<int32_t> bigNianLeftTs = 0;
-	// The number of the visit, which a claim names.
+	// The number of the visit, for the reward's request.
 	static inline PerPlayer<Text> bigNianVersion = "0";
 	static inline PerPlayer<int64_t> bigNianHp = 0, totalHp = 0;
-	// The coins that the player has shaken out of it in this hunt.
+	// The coins that the player has won from the beast in this hunt.
 	static inline PerPlayer<int64_t> ownCoins = 0;
-	// What his place gives has been asked for, and what has told him of it brings it; without one, the reward window does.
+	// Whether the reward for the player's place has been claimed, and the node that shows it; without one, the reward window does.
 	static inline PerPlayer<bool> isClaimed = false;
 	static inline Ref<Node> prizeTeller;
 	static inline PerPlayer<List<int64_t>> stageHpInfo;
-	// When it comes again, in seconds since 1970; and the season, as the player reads it.
+	// The next visit, in seconds since 1970; and the season, as the player reads it.
 	static inline PerPlayer<Text> nextTime, openTime;
 	static inline PerPlayer<List<Text>> openDateList;
-	// Of the day that was asked for, the earliest visit first.
+	// The rankings of the requested day, the earliest visit first.
 	static inline PerPlayer<std::map<Text, Obj<BigMonsterRanking>>> bigMonsterRanks;
 	static inline PerPlayer<List<Text>> ransKeyList;
 };

@@ -80,7 +80,7 @@ void BigMonsterWindow::ClearList()
 		DestroyNow(_list->content->Child(i - 1));
 }
 
-// The list is shorter below him who has killed it.
+// The player who has killed the beast stands above the list.
 void BigMonsterWindow::ShowRanking(const BigMonsterRanking &ranking)
 {
 	constexpr Vec2 WHOLE{860, 374}, SHORTER{860, 284};
@@ -119,7 +119,7 @@ void BigMonsterRecents::OnStart()
 	textTime->text = Season();
 	askedDay = _maxIndex = NianMonster::openDateList.IndexOf(ServerClock::GetServerDateTime().Format("yyyyMMdd"));
 	UpdateHistoryRank(true);
-	// Before the day's first hunt yesterday's are worth more than an empty page.
+	// Before the day's first hunt, shows the day before instead of an empty page.
 	if(!NianMonster::ransKeyList.Size() && !IsFirst())
 		OnBtnPre();
 }
@@ -182,7 +182,7 @@ void BigMonsterReward::InitView(const Obj<BigMonsterRanking> &ranking, int64_t o
 	int place = ranking->PlaceOf(Me::userId);
 	bool isRanked = place > 0;
 	_myRank = isRanked ? place : -1;
-	// The rows have their places by then.
+	// The list needs a moment to place its rows.
 	CallIn(&BigMonsterReward::ShowOwnRow, 0.05f);
 	_labMyRank->text = isRanked ? to_string(_myRank) : Config::Str("string_weishangbang");
 	_myDamage->text = Numbers::Grouped(ownDamage);
@@ -194,14 +194,13 @@ void BigMonsterReward::InitView(const Obj<BigMonsterRanking> &ranking, int64_t o
 	CallIn(&BigMonsterReward::GoByItself, READ);
 }
 
-// So far down that he sees himself.
 void BigMonsterReward::ShowOwnRow()
 {
 	if(int last = _list->content->ChildCount() - 1; _myRank > 0 && last > 0)
 		_list->SetPosition({0, 1 - float(_myRank - 1) / float(last)});
 }
 
-// Nobody may be there to take it. It has told what he gets, and stays until that has come.
+// The player may be away: claims the reward, and waits for the response before closing.
 void BigMonsterReward::GoByItself()
 {
 	constexpr float ANSWER = 1;
@@ -210,7 +209,7 @@ void BigMonsterReward::GoByItself()
 	CallIn(&BigMonsterReward::CloseWindow, ANSWER);
 }
 
-// However it is closed. Who leaves the table with it open is paid in the lobby.
+// However the window is closed. A player who leaves the table first is paid in the lobby.
 void BigMonsterReward::OnHide()
 {
 	if(_myRank > 0 && Game::playing)

@@ -1,4 +1,4 @@
-// What there is to read about the Sea Beast: when it comes, who has hunted it before, and how the last hunt has ended.
+// The windows about the Sea Beast: its next visit, past hunts, and the result of the last hunt.
 #pragma once
 
 #include "PendingRequest.h"
@@ -6,13 +6,13 @@
 #include "WindowBase.h"
 
 namespace Rivu {
-// Asks for the season, which opens its window.
+// Requests the season's dates; the response opens a window.
 class BigMonsterButton : public Component {
 public:
 	void OnBtnClick();
 };
 
-// One of the hunters, with what his place is worth.
+// The row of a hunter, with the rewards for the place.
 class BigMonsterRewardCell : public Component {
 public:
 	void SetCellData(int index, const BigMonsterRanking::RankData &hunter);
@@ -26,14 +26,14 @@ public:
 	List<Ref<Lettering>> rewardNames;
 };
 
-// What both windows with a ranking have: the hunters, and who has killed it.
+// The base of both windows with a ranking: the hunters, and who has killed the beast.
 class BigMonsterWindow : public WindowBase {
 public:
 	// 18:30, out of seconds since 1970.
 	static Text ClockTime(const Text &seconds);
-	// Asks for what the player's place gives, once.
+	// Claims the reward for the player's place, once. `teller` shows it.
 	static void Claim(Ref<Node> teller = nullptr);
-	// Of a hunt, or what its place always gives; those of 0 are for whoever kills it.
+	// Shows the rewards of a hunt, or if empty, the usual ones. Rank 0 is for killing the beast.
 	static void ShowRewards(int rank, List<NianReward> rewards, const List<Ref<Image>> &icons, const List<Ref<Lettering>> &names);
 
 	Ref<ScrollView> _list;
@@ -56,17 +56,17 @@ public:
 	Ref<Node> next;
 };
 
-// Hunt by hunt and day by day through the season.
+// The hunts of the season, by hunt and by day.
 class BigMonsterRecents : public BigMonsterWindow {
 public:
 	void OnStart() override;
 	void OnBtnPre();
 	void OnBtnNext();
-	// Another day has been told.
+	// `isNewDay`: another day's response has arrived.
 	void UpdateHistoryRank(bool isNewDay);
 
 	Ref<Lettering> textTime, _labTime;
-	// Where there is another one.
+	// The text for no hunts, and the buttons to other hunts.
 	Ref<Node> none, btnPre, btnNext;
 
 private:
@@ -76,11 +76,11 @@ private:
 
 	PendingRequest answer;
 	bool isForward = false;
-	// The day that is shown, the one that was asked for, and the last one.
+	// The current hunt of the day; the shown, the requested and the last day.
 	int curVersionIndex = 0, _dayIndex = -1, askedDay = -1, _maxIndex = -1;
 };
 
-// The end of a hunt at this table.
+// The result of a hunt at this table.
 class BigMonsterReward : public BigMonsterWindow {
 public:
 	void InitView(const Obj<BigMonsterRanking> &ranking, int64_t ownDamage);

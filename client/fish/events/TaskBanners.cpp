@@ -11,7 +11,6 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// By the Sea Beast, or by the treasure that all at the table are after.
 	bool IsPlaceTaken() { return NianMonster::bigNianStat > NianMonster::NONE || TreasureTaskPanel::standing; }
 }
 
@@ -38,7 +37,7 @@ bool GameTaskController::isTaskShowed(const Text &name) const
 	return !task || task->isShowed;
 }
 
-// A reward that waits, a pig that has just come, then whatever has not been seen yet.
+// First a waiting reward, then a new golden pig, then any task that has not been shown.
 Text GameTaskController::GetSuitTask() const
 {
 	constexpr const char *TASK = GameTaskConst::TITLE_NAME_NEWBIE_TASK, *REWARD = GameTaskConst::TITLE_NAME_NEWBIE_REWARD, *PIG = GameTaskConst::TITLE_NAME_GOLD_PIG;
@@ -70,7 +69,7 @@ void GameTaskController::ShowTaskInfo()
 		curTask.clear();
 }
 
-// Whoever hears of it may change the list.
+// Listeners of the events may change the list.
 void GameTaskController::ChangeTaskTitle(Text to)
 {
 	auto task = ranges::find(list, to, &TaskItemInfo::templateName);
@@ -84,7 +83,7 @@ void GameTaskController::ChangeTaskTitle(Text to)
 		EventCenter::Trigger(GameTaskConst::EVT_TASK_TITLE_CLOSE, {before});
 	Ref<Node> banner = Asset::LoadPrefab(baseObj, bundle, to);
 	quest = to == Quest() ? banner : nullptr;
-	// A tap may be meant for the one before.
+	// A tap may be meant for the previous banner.
 	if(banner && !before.empty())
 		Popup::Rest(banner);
 	EventCenter::Trigger(GameTaskConst::EVT_TASK_TITLE_OPEND, {to});
@@ -102,7 +101,7 @@ void GameTaskController::PushTaskInfo(Args args)
 	Text name = args.At(1).ToText();
 	if(ranges::find(GameTaskConst::TITLES, name) == end(GameTaskConst::TITLES))
 		return;
-	// The one before may have been paid while another banner hung there.
+	// The previous task may have been paid while another banner was shown.
 	if(auto task = ranges::find(list, name, &TaskItemInfo::templateName); task != list.end())
 		task->isRemoveing = false;
 	else
@@ -122,7 +121,7 @@ void GameTaskController::PopTask(Args args)
 	ShowTaskInfo();
 }
 
-// It comes to the front, but not before another reward.
+// Comes to the front, unless another reward waits there.
 void GameTaskController::OnFinish(Args args)
 {
 	if(!isTaskFinish(curTask))
@@ -190,7 +189,7 @@ void BelowQuest::OnFrame()
 
 void GameTaskManagerView::OnStart() { Asset::LoadPrefab(node, "ui_game", "task_title"); }
 
-// The letters bring the banner when they have flown to its place. While something else is looked at it comes by itself.
+// The announcement flies to the banner's place and opens it. While anything else is shown, the banner opens by itself.
 void GameTaskManagerView::OnShowMidTips(Args)
 {
 	if(IsPlaceTaken() || !NoticeQueue::IsQuiet())

@@ -1,18 +1,18 @@
-// At the top of a table: one banner at a time tells of a task that runs there.
+// The task banners at the top of a table, one at a time.
 #pragma once
 
 #include "Component.h"
 #include "GameTaskConst.h"
 
 namespace Rivu {
-// What banners share: each goes when its name is called.
+// The base of all banners. An event with the banner's name closes it.
 class GameTaskBaseTitle : public Component {
 public:
 	void OnCloseTaskTitle(Args args);
 };
 
-// Knows all tasks that run here, shows the banner that matters most, and lets the player turn to the others. While the Sea
-// Beast or a treasure is about, a beginner's quest stays, and the others make way.
+// Knows all running tasks, shows the banner that matters most, and lets the player switch to the others. During a visit of the Sea
+// Beast or a treasure race, a beginner's quest stays, and the others make way.
 class GameTaskController : public Component {
 public:
 	void OnEnable() override { RefreshBtn(); }
@@ -30,13 +30,13 @@ public:
 	Ref<Animator> anim;
 	Ref<Button> btnRight;
 	Ref<Node> tipImg, baseObj;
-	// The banner of a beginner's quest, while it hangs there.
+	// The banner of a beginner's quest, while it is shown.
 	static inline Ref<Node> quest;
 
 private:
 	struct TaskItemInfo {
 		Text bunldeName, templateName;
-		// At least once; and its reward has been taken, so it is about to go.
+		// Whether the banner has been shown, and whether its reward has been taken: then it is about to close.
 		bool isShowed = false, isRemoveing = false;
 	};
 
@@ -51,19 +51,19 @@ private:
 	void ShowNext();
 
 	std::vector<TaskItemInfo> list;
-	// Empty while none is shown.
+	// Empty without a banner.
 	Text curTask;
 	bool isTreasureHere = false;
 };
 
-// What the whole table is after, and the news, hang lower while a beginner's quest has the place.
+// Moves the events of the whole table, and the news, below the banner of a beginner's quest.
 class BelowQuest : public Component {
 public:
 	void OnStart() override { home = node->localPos.y; }
 	void OnFrame() override;
 
 	float down = 80, scale = 0.8f;
-	// They make way for both.
+	// Only move when there is an event, too.
 	bool isNews = false;
 
 private:

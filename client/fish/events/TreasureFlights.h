@@ -1,4 +1,4 @@
-// What lay in the treasure, on its way to the cannon of whoever has won it. Who makes one fills in its fields.
+// The treasure on its way to the winner's cannon. The code that creates a flight fills in its fields.
 #pragma once
 
 #include "Component.h"
@@ -6,7 +6,7 @@
 namespace Rivu {
 class FlyingCoins;
 
-// Ten coins in two rows, and how much they are.
+// Ten coins in two rows, and their amount.
 class TreasureGoldFly : public Component {
 public:
 	void OnStart() override;
@@ -22,7 +22,6 @@ private:
 	void Land() { Audio::PlayEffect("gold_fly"); }
 };
 
-// One for each diamond.
 class TreasureDiamondFly : public Component {
 public:
 	void OnStart() override;

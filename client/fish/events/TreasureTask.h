@@ -4,7 +4,7 @@
 #include "SmallGameMessages.h"
 
 namespace Rivu {
-// The task that all at a table have at once.
+// The treasure race of all players at a table.
 struct TreasureTask : Shared {
 	static inline PerPlayer<bool> inTreasureTask = false;
 	static inline PerPlayer<int32_t> leftTime = 0;

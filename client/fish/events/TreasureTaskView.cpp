@@ -30,7 +30,7 @@ namespace {
 	constexpr const char *UI_TREASURE = "ui_treasure", *COINS = "chip", *DIAMONDS = "dmd";
 	constexpr float BANNER = 6;
 
-	// None when he has left meanwhile.
+	// Null when the winner has left the table.
 	const PlayerInfo *Winner(const MsgTreasureTask &task)
 	{
 		auto first = task.ranks.find(1);
@@ -61,7 +61,7 @@ void TreasureRank::SetRank(int place, int rank)
 	Ref<Node> medal = images.At(place - 1);
 	medal->SetActive(true);
 	textRanks.At(place - 1)->text = to_string(rank);
-	// Wins are told beside it.
+	// Win panels stand beside the medal.
 	WinPanelPlaces::Take(medal, {50, 70}, {{medal->localPos.x, medal->localPos.y}});
 }
 
@@ -123,7 +123,7 @@ void TreasureTaskPanel::OnCatch(Args args)
 		Count(size_t(target - targets.begin()), target->caught + 1);
 }
 
-// The server's word may be older than the last catch.
+// The server's count may be older than the last catch.
 void TreasureTaskPanel::Count(size_t i, int caught)
 {
 	Target &target = targets[i];
@@ -147,7 +147,7 @@ void TreasureTaskPanel::ShowProgress(const MsgTreasureTask::Ranks &own)
 		Count(i, own.catchDic.Get(to_string(targets[i].kind)));
 }
 
-// The treasure comes to the middle; it opens there, or goes to the seat of whoever has won it.
+// The treasure comes to the middle. It opens there, or goes on to the seat of another winner.
 void TreasureTaskPanel::ShowReward(const Obj<MsgTreasureTask> &task)
 {
 	constexpr float WAY = 2 / 3.f, LARGE = 2.4f;
@@ -156,7 +156,7 @@ void TreasureTaskPanel::ShowReward(const Obj<MsgTreasureTask> &task)
 		return;
 	won = task;
 	if(winner->userId == Me::userId) {
-		// The last catches may have been told to the server alone.
+		// The server may know of catches that have not been counted here.
 		ShowProgress(task->ranks.at(1));
 		for(const Text &name : task->reward.Keys())
 			prize.Add({ItemIn(name), task->reward.At(name)});
@@ -165,10 +165,9 @@ void TreasureTaskPanel::ShowReward(const Obj<MsgTreasureTask> &task)
 	FillPrizes(winner->userId == Me::userId);
 	NoticeQueue::WaitFor(node);
 	Cancel(&TreasureTaskPanel::UpdateTime);
-	// The treasure alone waits there.
+	// Hides the panel; only the treasure stays.
 	ani->SetBool("isShow", false);
 	EventCenter::Trigger("treasure_win", {task});
-	// The place of the middle of the table, and that of a seat, beside the title.
 	auto place = [this](Vec2 at) { return box->Parent()->ToLocal(node->Parent()->ToWorld(at)); };
 	if(winner->seatId == Game::seatId)
 		RunAction(box, Sequence({DelayTime(3), CallFunc({this, &TreasureTaskPanel::Withdraw}), Spawn({CallFunc({this, &TreasureTaskPanel::Open}), MoveTo(WAY, place({}))}),
@@ -191,7 +190,6 @@ void TreasureTaskPanel::Withdraw()
 	Leave();
 }
 
-// Neighbours' sums are silver.
 void TreasureTaskPanel::FillPrizes(bool isOwn)
 {
 	int shown = 0;
@@ -240,7 +238,7 @@ void TreasureTaskPanel::FlyReward()
 	CallIn(&TreasureTaskPanel::FlyItems, READ);
 }
 
-// From where they have been read.
+// The items start where they were shown.
 void TreasureTaskPanel::FlyItems()
 {
 	constexpr float STEP = 170, HEIGHT = 102;
@@ -306,7 +304,7 @@ void TreasureWin::OnStart()
 	Destroy(node, BANNER);
 }
 
-// The treasure comes later, and tells itself what it holds.
+// The treasure comes later, and shows its contents.
 void TreasureWin::Show(const Text &name, const MsgTreasureTask &task)
 {
 	textName->ShowPlain(name);
@@ -314,7 +312,7 @@ void TreasureWin::Show(const Text &name, const MsgTreasureTask &task)
 		node->Get<Animator>()->Play("own");
 }
 
-// Where banners come after it, and cover it.
+// On a layer where later banners cover the medals.
 void TreasureTaskView::OnStart() { treasureRank = Asset::LoadPrefab<TreasureRank>(UI::EffectUpperRoot ? UI::EffectUpperRoot : node, UI_TREASURE, "treasure_rank"); }
 
 void TreasureTaskView::OnTreasure(Args args)
@@ -322,7 +320,7 @@ void TreasureTaskView::OnTreasure(Args args)
 	constexpr float UNTIL_COUNT = 5;
 	auto task = args.At(0).As<Obj<MsgTreasureTask>>();
 	if(task->action == "ready") {
-		// It starts on time, whether it was announced or not.
+		// The race starts on time, whether it was announced or not.
 		isAnnounced = false;
 		Announce(task->taskId, 2);
 		WinPanelPlaces::middleReservedUntil = Time::GameTime() + GameRules::TREASURE_DELAY_SECONDS;
@@ -351,7 +349,7 @@ void TreasureTaskView::OnTreasure(Args args)
 	}
 }
 
-// Who was busy with a window reads it afterwards, as long as there is something to win.
+// A busy player sees the announcement later, as long as there is something to win.
 void TreasureTaskView::Announce(int taskId, float worth)
 {
 	NoticeQueue::Tell("ribbon", NoticeQueue::REWARD, worth, [view = Ref<TreasureTaskView>(this), taskId](Ref<Node> at) -> Ref<Node> {
@@ -366,7 +364,7 @@ void TreasureTaskView::Announce(int taskId, float worth)
 	});
 }
 
-// Who has won is never told.
+// Without a result from the server, there is no winner.
 void TreasureTaskView::Withdraw()
 {
 	if(treasurePanel) {
@@ -415,13 +413,13 @@ void TreasureTaskView::OnWin(Args args)
 		Run(&TreasureTaskView::ShowWinner, winner->name, task);
 }
 
-// It comes to the middle, like a boss's name.
+// In the middle, like a boss's name.
 Routine TreasureTaskView::ShowWinner(Text name, Obj<MsgTreasureTask> task)
 {
 	constexpr Vec2 BANNER{690, 560}, MIDDLE{0, -40};
 	co_await Until([] { return WinPanelPlaces::IsMiddleFree(); });
 	if(Ref<TreasureWin> banner = Asset::LoadPrefab<TreasureWin>(node, UI_TREASURE, "treasure_win")) {
-		// What his last catch has brought is told beside it.
+		// Panels for the winner's last catch stand beside the banner.
 		WinPanelPlaces::Take(banner->node, BANNER, {MIDDLE});
 		WinPanelPlaces::TakeMiddle(banner->node);
 		WinPanelPlaces::ClearAwayFor(banner->node);

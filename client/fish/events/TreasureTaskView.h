@@ -1,4 +1,4 @@
-// The race for the treasure, which all at a table run at once: what to catch, who leads, and who has won.
+// The treasure race of all players at a table: what to catch, who leads, and who has won.
 #pragma once
 
 #include "Component.h"
@@ -6,7 +6,7 @@
 #include "SmallGameMessages.h"
 
 namespace Rivu {
-// Over each cannon, who is how far.
+// The medals with the ranks, over the cannons.
 class TreasureRank : public Component {
 public:
 	void OnStart() override;
@@ -14,7 +14,7 @@ public:
 	void HideRank(int relativeSeat);
 	void HideAllRank();
 
-	// By the places on the screen.
+	// One for each place on the screen.
 	List<Ref<Node>> images;
 	List<Ref<Lettering>> textRanks;
 };
@@ -27,7 +27,7 @@ public:
 	void OnDisable() override { Leave(); }
 	void ShowTreasureTaskInfo(int taskId);
 	void OnCatch(Args args);
-	// Enough of it have been caught.
+	// Marks a kind of fish as complete.
 	void CatchFishAnm(int index);
 	void ShowProgress(const MsgTreasureTask::Ranks &own);
 	void ShowReward(const Obj<MsgTreasureTask> &task);
@@ -37,17 +37,17 @@ public:
 	void DropItem(int seatId, int itemId, int64_t itemCount, Vec2 fromPos);
 
 	List<Ref<Image>> images;
-	// How many of each are missing.
+	// The number of missing fish of each kind.
 	List<Ref<Lettering>> counts;
 	Ref<Image> pro;
 	Ref<Lettering> textTime;
 	Ref<Animator> ani, aniBox;
 	Ref<Node> box;
-	// What lies in the treasure: each an icon and a number.
+	// The contents of the treasure: each an icon and a number.
 	List<Ref<Node>> prizes;
-	// What it throws out when it opens.
+	// The particles of the opening treasure.
 	Ref<ParticleSystem> thrown;
-	// Other tasks have no room while one stands there.
+	// The open panel, which leaves no room for other tasks.
 	static inline Ref<TreasureTaskPanel> standing;
 
 private:
@@ -65,7 +65,7 @@ private:
 	double endTick = 0;
 	std::vector<Target> targets;
 	Obj<MsgTreasureTask> won;
-	// What of it is the player's own.
+	// The player's own part of the prize.
 	Rewards prize;
 };
 
@@ -74,7 +74,7 @@ public:
 	void OnStart() override;
 	void ShowRules(int taskId);
 
-	// What to catch, and how many of each.
+	// The fish to catch, and how many of each.
 	List<Ref<Image>> images;
 	List<Ref<Lettering>> counts;
 };
@@ -97,7 +97,7 @@ public:
 	void OnTreasure(Args args);
 	void OnWin(Args args);
 	void OnPlayerLeave(Args args);
-	// Another table has none yet.
+	// Another table has no race yet.
 	void OnTableInfo(Args);
 
 	Ref<TreasureRank> treasureRank;

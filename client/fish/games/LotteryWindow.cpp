@@ -56,7 +56,7 @@ void LotteryCard::SetCardButtonInfo(int grade, const Text &prize)
 void LotteryCard::ShowCardFlip(bool isSelect)
 {
 	ani->Play(isSelect ? "lottery_card_flip_select" : "lottery_card_flip_other");
-	// It is larger than the others.
+	// The chosen card is larger than the others.
 	if(isSelect)
 		node->ToLast();
 }
@@ -77,7 +77,7 @@ void LotteryCard::SetCardData(int grade, const Text &prize, int event)
 
 void LotteryWindow::OnStart()
 {
-	// It lies among the table's views, where no window is looked for.
+	// The queue does not look for windows among the table's views.
 	NoticeQueue::WaitFor(node);
 	for(int grade = 1; grade <= toggles.Size(); ++grade) {
 		Ref<Toggle> tab = toggles.At(grade - 1);
@@ -205,7 +205,7 @@ void LotteryWindow::EndCountdown()
 	lotteryCount->node->SetActive(false);
 }
 
-// Whoever does not choose is given one.
+// Chooses a card for a player who does not choose in time.
 void LotteryWindow::Tick()
 {
 	constexpr float LOOK = 3;
@@ -234,7 +234,7 @@ void LotteryWindow::Choose(int index, float revealIn)
 	CallIn(&LotteryWindow::Reveal, revealIn);
 }
 
-// The others make a row below it.
+// The other cards make a row below the chosen one.
 void LotteryWindow::StepForward(Ref<Node> chosen)
 {
 	constexpr float STEP = 0.35f, WIDTH = 166;
@@ -248,7 +248,7 @@ void LotteryWindow::StepForward(Ref<Node> chosen)
 	}
 }
 
-// Under the others lies the rest; where the won prize would lie is that of the chosen card.
+// The other cards show the rest of the prizes. The won prize swaps places with that of the chosen card.
 void LotteryWindow::Reveal()
 {
 	for(int place = 1; place <= cardBtnArr.Size(); ++place)

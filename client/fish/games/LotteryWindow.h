@@ -5,22 +5,22 @@
 #include "WindowBase.h"
 
 namespace Rivu {
-// Face down until the draw has been answered. What was won then flies to the own seat as a card of the same kind.
+// Face down until the player chooses. At the end, another such card carries the prize to the seat.
 class LotteryCard : public Component {
 public:
 	void OnClick();
 	void SetCardButtonInfo(int grade, const Text &prize);
 	void ShowCardFlip(bool isSelect);
-	// The wallet waits for that event.
+	// Holds the prize back from the balance until the card flies to the seat.
 	void SetCardData(int grade, const Text &prize, int evtId);
 
-	// Its place, from 1 on.
+	// Place of the card, from 1 on.
 	int cardIndex = 0;
 	Ref<Animator> ani;
 	Ref<Lettering> num, pName;
 	Ref<Image> icon;
 	Ref<Button> cardBtn;
-	// It can't be taken now.
+	// True while the card can't be chosen.
 	bool isTouch = true;
 
 private:
@@ -41,7 +41,7 @@ public:
 	// A tab for each grade.
 	List<Ref<Toggle>> toggles;
 	Ref<ScrollView> tabScrollRect;
-	// For a grade that the pool has passed; for one that it has reached or will; for too few fish.
+	// For grades below that of the pool; for the pool's grade and above; for too few fish.
 	Ref<Node> textHigher, groupContinue, groupUnenough;
 	Ref<Lettering> poolText, curLotteryName, poolSlideText, fishSlideText, mainBtnText;
 	Ref<Slider> poolSlide, fishSlide;

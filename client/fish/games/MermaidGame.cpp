@@ -95,7 +95,7 @@ void MermaidGame::OnDrawn(Args args)
 
 void MermaidGame::RollScore() { textScore->Roll(curScore, 10 / 15.f); }
 
-// Her ink flies to the heart that it breaks. The second one waits for the first.
+// The witch's ink flies to a heart and breaks it. The second heart waits for the first.
 void MermaidGame::OnBreakHeart(Args args)
 {
 	constexpr float WAIT = 0.25f, FLIGHT = 0.75f;
@@ -129,7 +129,7 @@ void MermaidGame::ShowOthers()
 			coins.At(i)->ani->Play(i % 3 && i % 4 ? "mermaid_coin_other_gold" : "mermaid_coin_other_mermaid");
 }
 
-// They drop, bounce once, and fly.
+// The coins drop, bounce once, and fly.
 void XiaoGeiMuGoldFly::OnStart()
 {
 	constexpr int COINS = 10;

@@ -12,7 +12,7 @@ public:
 	void OnBtnCoin();
 	void PlayMermaid(int64_t win);
 	void PlayCoin(int64_t win);
-	// She breaks a heart, once.
+	// The witch breaks a heart, once for each coin.
 	void PlayWitch();
 
 	int idx = 0;
@@ -35,7 +35,6 @@ public:
 	Ref<Animator> ani;
 };
 
-// The small game in which coins are turned over.
 class MermaidGame : public MiniGame {
 public:
 	void OnStart() override;
@@ -60,11 +59,11 @@ private:
 	int64_t curScore = 0;
 	bool isEnd = false;
 	int heartNum = 0;
-	// The first one has broken.
+	// The first heart has broken.
 	bool isHeartBreakEnd = false;
 };
 
-// Ten coins from one that was turned over to the score.
+// Ten coins that fly from a turned coin to the score.
 class XiaoGeiMuGoldFly : public Component {
 public:
 	void OnStart() override;

@@ -39,7 +39,7 @@ void MiniGame::Promise(int64_t coins)
 	GameReward::ShowAfter(node, promised);
 }
 
-// The coins come when their number has been counted.
+// Releases the coins when the big win has counted up.
 void MiniGame::Win(int64_t total)
 {
 	constexpr float COUNT = 2;

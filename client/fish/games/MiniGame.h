@@ -4,24 +4,23 @@
 #include "WindowBase.h"
 
 namespace Rivu {
-// What the small games behind the cards have in common. The server pays with each draw; the wallet shows it all at the end,
-// with a big win, and also when the game goes before that.
+// Base of the small games that cards open. The server pays with each draw; the displayed balance changes when the window closes.
 class MiniGame : public WindowBase {
 public:
 	void OnCreate() override;
-	// At another table, or at this one after a reconnect, the server knows nothing of it any more.
+	// After a change of tables or a reconnect, the server has forgotten the game.
 	void OnTableInfo(Args) { CloseWindow(); }
 
-	// The way out shows when the server says nothing for long.
+	// The close button appears when the server's answer takes too long.
 	void Asked();
 	Ref<Node> btnClose;
-	// What to do, until it is done.
+	// Instructions, visible until the game is decided.
 	Ref<Node> rules;
 
 protected:
 	void Answered();
 	void Keep(int64_t coins);
-	// What is won before it is shown; when the game goes in between, it is told afterwards.
+	// Notes a win that is not shown yet. If the game closes before, a reward window shows it.
 	void Promise(int64_t coins);
 	void Win(int64_t total);
 

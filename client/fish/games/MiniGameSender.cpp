@@ -4,7 +4,7 @@
 #include "XiaoGeiMu.h"
 
 namespace Rivu::NetSender {
-// Scripts know it by another name.
+// The name of this request in scripts.
 [[maybe_unused]] static const bool isStartKnown = Know("StartMiniGame", &StartXiaoGeiMu);
 void StartXiaoGeiMu() { SendTableMsg("table_call2", BestEffort("miniGame"), {{"subAction", "start"}}); }
 REQUEST(MermaidDraw, Text loc, int cardId) { SendTableMsg("table_call2", BestEffort("miniGame"), {{"subAction", "draw"}, {"loc", loc}, {"cardId", cardId}}); }

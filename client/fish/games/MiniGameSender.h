@@ -1,4 +1,4 @@
-// What is asked in the small games that a card opens at a table.
+// Requests of the small games that cards open at a table.
 #pragma once
 
 #include "Texts.h"

@@ -48,7 +48,7 @@ void PhantomChief::OnDrawn(Args args)
 	CallIn(&PhantomChief::ShowWheel, OTHERS + LOOK);
 }
 
-// The highest one is left for the last chest.
+// Leaves the highest reward for the last chest.
 void PhantomChief::OpenOthers()
 {
 	Audio::PlayEffect("phantom_chief_reward");
@@ -96,7 +96,7 @@ void PhantomChief::RainGold()
 	Audio::PlayEffect("phantom_chief_gold_fly");
 	textScore->Roll(totalWin, ROLL);
 	won->SetActive(true);
-	// Behind the sum.
+	// The rain falls behind the sum.
 	if(Ref<Node> rain = Asset::LoadPrefab(part2, "ui_mini_game", "mermaid_gold_fly")) {
 		rain->Add<PhantomChiefGoldRain>();
 		rain->ToFirst();

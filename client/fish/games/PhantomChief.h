@@ -13,12 +13,11 @@ public:
 	void Open(int64_t coins, bool isChosen);
 
 	Ref<Animator> ani;
-	// Its place, as the server reads it.
+	// Place of the chest, as the server reads it.
 	Text idx;
 	Ref<Lettering> textScore;
 };
 
-// The small game of chests and a wheel.
 class PhantomChief : public MiniGame {
 public:
 	void OnStart() override;
@@ -30,7 +29,7 @@ public:
 	List<Ref<PhantomChiefBox>> boxes;
 	Ref<RollingNumber> textScore;
 	Ref<Node> part1, part2;
-	// Shines once the wheel has said how much it is.
+	// Appears with the final sum.
 	Ref<Node> won;
 	Ref<Image> spin;
 	Ref<Button> btnStart;
@@ -47,7 +46,7 @@ private:
 
 	int selectIdx = -1;
 	int64_t win = 0, totalWin = 0;
-	// What may lie in the chests, in multiples of the card's worth.
+	// Possible contents of the chests, multiplied by `XiaoGeiMu::multi`.
 	std::vector<int> rewardList{30, 40, 80, 100, 150};
 };
 

@@ -16,7 +16,7 @@ void XiaoGeiMu::SetXiaoGeiMuInfo(const XiaoGeiMuInfo &msg)
 	EventCenter::Trigger("get_xiao_gei_mu_data", {false});
 }
 
-// Those of the others are only shown.
+// Games of other players need no state here.
 void XiaoGeiMu::Start(const XiaoGeiMuStart &msg)
 {
 	if(msg.seatId != TableSeat::seatId || (msg.cardId != MERMAID && msg.cardId != CHIEF))

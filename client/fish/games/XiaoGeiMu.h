@@ -5,7 +5,7 @@
 #include "SmallGameMessages.h"
 
 namespace Rivu {
-// The small games at the table: a card opens one. 8101 turns cards over, 8201 opens boxes and turns a wheel.
+// The small games at the table, opened by cards: 8101 turns coins over, 8201 opens chests and turns a wheel.
 struct XiaoGeiMu : Shared {
 	enum { MERMAID = 8101, CHIEF = 8201 };
 
@@ -16,7 +16,7 @@ struct XiaoGeiMu : Shared {
 	// The card that is being played.
 	static inline PerPlayer<int32_t> cardId = 0;
 	static inline PerPlayer<int32_t> level = 0, cardNum = 0, multi = 0, roomId = 0;
-	// Cards by the room that they are for.
+	// Number of cards by room id.
 	static inline PerPlayer<std::map<int32_t, int32_t>> cardDic;
 	static inline PerPlayer<std::vector<int32_t>> reward1;
 	static inline PerPlayer<int32_t> reward2 = 0;

@@ -21,7 +21,7 @@ namespace Rivu {
 namespace {
 	constexpr const char *UI_MINI_GAME = "ui_mini_game";
 
-	// Where the own cards are kept: the button, or the place that it will have.
+	// Place of the button with the player's cards, even before it appears.
 	Vec2 OwnPlace(Ref<Node> layer)
 	{
 		if(Ref<Node> button = FindByName("mini_game_card"); button && button->IsLive()) {
@@ -32,7 +32,7 @@ namespace {
 	}
 }
 
-// It waits for the end of his boss's show, and is down so long.
+// The button is disabled until the show of the player's boss is over.
 void XiaoGeiMuCard::OnBtnCard()
 {
 	Ref<Button> button = node->Get<Button>();
@@ -50,15 +50,14 @@ void XiaoGeiMuCard::OnGameStart(Args args)
 	if(args.At(0).As<int>() != Game::seatId || !UI::canvas)
 		return;
 	node->Get<Button>()->interactable = false;
-	// The game opens at the end.
+	// Notices wait until the game opens.
 	NoticeQueue::WaitForAnswer(FLIGHT + TURNS + 1);
-	// Above all that stands beside the table.
 	Vec3 middle = root->Parent()->ToLocal(UI::canvas->WorldPos());
 	SetCardAnimate(cardId == XiaoGeiMu::CHIEF ? TO_CHESTS : TO_MERMAID);
 	RunAction(root, Sequence({MoveTo(FLIGHT, middle)->Ease(EaseType::QuadOut), DelayTime(TURNS), CallFunc({this, &XiaoGeiMuCard::OnAniEnd})}));
 }
 
-// Whatever he has opened meanwhile is read first.
+// The game waits until all other windows are closed.
 void XiaoGeiMuCard::OnAniEnd()
 {
 	if(NoticeQueue::IsWindowOpen())
@@ -90,7 +89,7 @@ void XiaoGeiMuCardDrop::ShowCardDrop(Vec2 at, int seat)
 	CallIn(&XiaoGeiMuCardDrop::ShowCardRotate, SEEN);
 }
 
-// A show that begins needs the room.
+// The card makes way for a show that begins.
 void XiaoGeiMuCardDrop::OnFrame()
 {
 	if(!isLeaving && WinPanelPlaces::IsOver(node))
@@ -117,7 +116,7 @@ void XiaoGeiMuCardDrop::Land()
 
 void MiniGameLogo::OnStart()
 {
-	// Between cannon and purse.
+	// The logo stands between cannon and purse.
 	constexpr float ASIDE = 121, FROM_EDGE = 44;
 	int place = Position::GetRelativeSeat(seatId);
 	Vec2 seat = Position::GetSeatPositionUI(place);
@@ -136,7 +135,7 @@ void XiaoGeiMuView::Drop(Vec2 at, int seatId)
 		card->ShowCardDrop(at, seatId);
 }
 
-// What a laser takes belongs to no show.
+// Only a card from a boss's show waits for the end of the show.
 void XiaoGeiMuView::OnDropCard(Args args)
 {
 	auto card = ReadArgs<CardDropped>(args);
@@ -148,7 +147,7 @@ void XiaoGeiMuView::OnDropCard(Args args)
 
 void XiaoGeiMuView::OnBossEnd(Args args)
 {
-	// Above those who cheer.
+	// Above the animals that cheer.
 	constexpr Vec2 RIGHT{330, 150};
 	if(int boss = args.At(0).As<int>(); boss && boss == fishId && dstSeatId)
 		Drop(RIGHT, dstSeatId);
@@ -159,7 +158,7 @@ void XiaoGeiMuView::OnGameStart(Args args)
 	int seatId = args.At(0).As<int>();
 	if(seatId == Game::seatId)
 		return;
-	// Below the seats, where it covers nothing that the own player has opened.
+	// Below the seats, the logo covers no window of the player.
 	Ref<Node> layer = FindByTag("EffectRoot");
 	if(Ref<MiniGameLogo> logo = layer ? Asset::LoadPrefab<MiniGameLogo>(layer, UI_MINI_GAME, "minigame_logo") : nullptr)
 		logo->seatId = seatId;

@@ -1,4 +1,4 @@
-// The cards that open a small game: one falls out of a fish, flies to whoever has caught it, and waits beside the table.
+// The cards that open a small game. A card falls out of a fish, flies to the seat that has caught it, and waits beside the table.
 #pragma once
 
 #include "Component.h"
@@ -6,7 +6,7 @@
 namespace Rivu {
 class MermaidGame;
 
-// In the button beside the table. Its game opens when the card has flown to the middle.
+// The card in the button. It flies to the middle, then its game opens.
 class XiaoGeiMuCard : public Component {
 public:
 	void OnStart() override { SetCardAnimate(REST); }
@@ -23,7 +23,7 @@ private:
 	void OnAniEnd();
 };
 
-// On its way from a fish.
+// A card on its way from a fish to the seat.
 class XiaoGeiMuCardDrop : public Component {
 public:
 	void ShowCardDrop(Vec2 at, int seatId);
@@ -39,7 +39,7 @@ private:
 	bool isLeaving = false;
 };
 
-// Over the cannon of somebody who is in a small game.
+// A logo at the cannon of another player who is in a small game.
 class MiniGameLogo : public Component {
 public:
 	void OnStart() override;
@@ -57,7 +57,7 @@ public:
 	void OnOpenChest(Args);
 
 	Ref<MermaidGame> mermaidGame;
-	// The boss whose card waits for the end of his show, and whose it is.
+	// The boss whose card waits for the end of the show, and the seat that gets it.
 	int fishId = 0, dstSeatId = 0;
 
 private:

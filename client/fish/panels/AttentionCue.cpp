@@ -28,18 +28,18 @@ void AttentionCue::Close() { isOpened = isLookedAt = false; }
 void AttentionCue::OnFrame()
 {
 	constexpr float FADES = 0.3f;
-	// A goal is told a moment after the show that has reached it.
+	// A goal is announced a moment after the show that has reached it.
 	constexpr double BREAK = 1.5;
 	if(IsTableBusy())
 		lastBusy = Time::GameTime();
 	bool isNow = isLookedAt || Time::GameTime() > lastBusy + BREAK;
 	if(std::exchange(isSeen, isNow) == isNow)
 		return;
-	// As long as it can be seen a tap is for it, and no shot.
+	// While any of the panel is visible, a tap on the panel fires no shot.
 	node->GetOrAdd<CanvasGroup>()->blocksTouches = true;
 	CallIn(&AttentionCue::LetThrough, FADES);
 	RunAction(node, GAction::CanvasGroupAlphaFadeTo(FADES, isSeen));
-	// The next shot may be on its way already.
+	// The player may be about to fire.
 	if(isSeen)
 		Popup::Rest(node);
 }

@@ -3,15 +3,15 @@
 #include "Component.h"
 
 namespace Rivu {
-// On whatever asks the player at the table to do something. While a show or a hunt runs, or something is told in the middle,
-// nobody sees it, unless he has opened it himself.
+// For panels that ask the player at the table to do something. They are hidden during shows, hunts and notices in the middle,
+// unless the player has opened them.
 class AttentionCue : public Component {
 public:
 	void OnFrame() override;
-	// By the player: it stays until he has chosen, and for its first seconds nothing hides it.
+	// The player opens the panel: it stays until a choice, and nothing hides it at first.
 	void Open();
 	void Close();
-	// Whether something has hidden it since this was asked last.
+	// Whether something has hidden the panel since the last call.
 	bool TakeHidden() { return std::exchange(wasHidden, false); }
 
 	bool isSeen = true, isLookedAt = false, isOpened = false;
@@ -24,7 +24,7 @@ private:
 	bool wasHidden = false;
 };
 
-// Where a card has just been: for a moment a tap there is still meant for it, and no shot.
+// Covers the place of a closed card for a moment: a late tap there fires no shot.
 class LateTaps : public Component {
 public:
 	void Begin();

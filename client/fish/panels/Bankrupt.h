@@ -12,7 +12,7 @@ public:
 	void OnPlayerLeave(Args args);
 	void OnGoldChange(Args args);
 
-	// By the places on the screen.
+	// One for each place on the screen.
 	List<Ref<Node>> bps;
 
 private:

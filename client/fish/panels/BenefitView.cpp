@@ -39,7 +39,7 @@ void BenefitGame::OnFrame()
 		ShowState();
 }
 
-// Who does not want to wait is shown what else there is.
+// During the wait, the button opens the gift shop.
 void BenefitGame::OnBtnReceive()
 {
 	if(Benefit::bankRuptType() == Benefit::USEUP)
@@ -75,7 +75,7 @@ void BenefitView::OnGoldChange(Args args)
 		Hide();
 }
 
-// Today's are to be had: the answer tells when.
+// A new day has free coins again: the response says when.
 void BenefitView::OnNextDay(Args)
 {
 	if(Benefit::isBankrupt())

@@ -3,7 +3,7 @@
 #include "Component.h"
 
 namespace Rivu {
-// Beside the cannon of a player without coins: when the next free ones come, and the button that takes them.
+// Beside the cannon of a player without coins: the time until the next free coins, and the button that takes them.
 class BenefitGame : public Component {
 public:
 	void OnStart() override;
@@ -19,7 +19,7 @@ private:
 	bool isWaiting = false;
 };
 
-// Brings that panel to the table, and the fountain when coins are paid.
+// Shows that panel at the table, and a fountain when free coins are paid.
 class BenefitView : public Component {
 public:
 	void OnStart() override;

@@ -72,13 +72,13 @@ void GameFishBookPage::ShowFish(int i, Ref<Node> row)
 	Ref<FishView> view = model ? model->First<FishView>(true) : nullptr;
 	if(!view)
 		return;
-	// What lies behind its body at the table cannot do so in a window.
+	// A window has no depth: parts behind the body would cover it.
 	for(int k = 0; view->bone && !view->body && k < view->bone->ChildCount(); ++k)
 		if(view->bone->Child(k)->localPos.z > 0)
 			view->bone->Child(k)->SetActive(false);
 	float scale = CELL / max(view->size, 0.01f);
 	model->localScale = {scale, scale, scale};
-	// Those that hang in the water know which side is up at their table.
+	// Fish that hang in the water turn over at a turned table. This cancels that out.
 	water->localEuler.z = Position::IsTurned() ? 180 : 0;
 }
 

@@ -5,7 +5,7 @@
 namespace Rivu {
 class UIToggleGroupFnt;
 
-// The fish of the room, a page a tab. Of the first page there are two: one for the last room, one for all others.
+// The fish of the room, one tab per page. The first page has two versions: one for the last room, one for all others.
 class GameFishBook : public WindowBase {
 public:
 	void OnStart() override;
@@ -13,7 +13,7 @@ public:
 	Ref<UIToggleGroupFnt> group;
 	List<Ref<Node>> elements;
 	Ref<Node> frameTran;
-	// The page that it opens on; the second one is that of the bonus fish.
+	// The page that the book opens on.
 	enum Page { COMMON, BONUS };
 	int first = COMMON;
 
@@ -24,7 +24,7 @@ private:
 	void InitFrame();
 };
 
-// Its fish swim in their cells as they do at the table.
+// The fish swim in their cells as they do at the table.
 class GameFishBookPage : public Component {
 public:
 	void OnStart() override;

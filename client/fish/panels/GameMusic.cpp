@@ -14,7 +14,7 @@ namespace {
 
 Text GameMusic::Own() const { return Game::IsArena() ? "bg_game_match" : "bg_game"; }
 
-// Only now it is known which room it is. Whatever went on at another table is over.
+// The room is known only now. Bosses of the last table no longer count.
 void GameMusic::OnTableInfo(Args)
 {
 	musics = {Own()};
@@ -38,7 +38,7 @@ void GameMusic::OnFishNew(Args args)
 		bosses.insert(args.At(0).As<int>());
 }
 
-// A show that follows takes its time to begin a music of its own.
+// Waits, because the boss's show may soon begin music of its own.
 void GameMusic::OnFishDie(Args args)
 {
 	constexpr float SHOW = 4;
@@ -46,7 +46,7 @@ void GameMusic::OnFishDie(Args args)
 		CallIn(&GameMusic::Calm, SHOW);
 }
 
-// When the last boss has gone, nobody is announced any more.
+// Ends the announcement music once no boss is left.
 void GameMusic::Calm()
 {
 	if(!bosses.empty())

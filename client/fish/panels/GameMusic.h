@@ -3,7 +3,7 @@
 #include "LobbyMusic.h"
 
 namespace Rivu {
-// That of a table, where bosses bring their own.
+// The music of a fish table, where bosses bring their own.
 class GameMusic : public LobbyMusic {
 public:
 	void OnTableInfo(Args);
@@ -15,7 +15,7 @@ private:
 	Text Own() const override;
 	void Calm();
 
-	// Those on the table.
+	// The fish ids of bosses with music.
 	std::set<int> bosses;
 };
 }

@@ -13,7 +13,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr float SHOWN = 5;
-	// How far from its seat's edge a bubble stands; what a text needs around it, and the least that it takes.
+	// The distance of a bubble from its seat's edge; the margin around a text, and the smallest bubble.
 	constexpr float FROM_EDGE = 200;
 	constexpr Vec2 AROUND{50, 24}, LEAST{169, 92};
 }
@@ -111,7 +111,7 @@ void GameUIEmoji::OnTableChat(Args args)
 			bubble->First<Animator>()->Play("chat_emoji_" + to_string(id));
 	}
 	else if(Ref<Node> bubble = Say(said->seatId, text)) {
-		// A long text gets more lines. Who wants to cover the table may say what he likes in one breath.
+		// Long texts wrap. The limit keeps them from covering the table.
 		constexpr int MOST = 100;
 		Ref<Lettering> words = bubble->First<Lettering>();
 		Text line = Texts::Sub(said->msg, 0, min(Texts::Length(said->msg), MOST));

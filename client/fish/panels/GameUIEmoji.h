@@ -3,7 +3,7 @@
 #include "TouchEngine.h"
 
 namespace Rivu {
-// What the players at a table tell each other: faces, and lines of text. Each is shown for a while beside its seat.
+// The table chat: emoji and lines of text, each shown for a while beside the sender's seat.
 class GameUIEmoji : public Component {
 public:
 	void OnStart() override;
@@ -16,7 +16,7 @@ public:
 	void OnPlayerLeave(Args args);
 
 	Ref<Node> panel;
-	// What bubbles are copied from; they stay hidden.
+	// The hidden originals of all bubbles.
 	Ref<Node> emoji, text;
 	Ref<InputField> chatContent;
 
@@ -28,7 +28,7 @@ private:
 	Ref<Node> Say(int seatId, Ref<Node> bubble);
 
 	std::array<Ref<Node>, 4> emojiInst;
-	// Seconds since the last own face.
+	// Seconds since the last own emoji.
 	float timer = cdTime;
 	Obj<TouchListener> listener;
 };

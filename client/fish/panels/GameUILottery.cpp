@@ -10,7 +10,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// Whoever has nothing left but a draw keeps it in sight.
+	// The panel stays open for a player who has no coins left but a draw.
 	bool IsLastHope() { return Benefit::isBankrupt() && Lottery::IsReady(); }
 }
 

@@ -3,14 +3,13 @@
 #include "AttentionCue.h"
 
 namespace Rivu {
-// Leads to the draw.
 class LotteryDraw : public Component {
 public:
 	virtual void OnBtnLottery();
 };
 
-// Beside the table: what the player's bonus fish have put into his pool, and how many more he needs for a draw. It slides
-// in when that has grown, and stays when he has opened it.
+// The lottery panel beside the table: the prize pool, and the bonus fish caught towards a draw. It slides in when the pool
+// grows, and stays when the player has opened it.
 class GameUILottery : public LotteryDraw {
 public:
 	void OnStart() override;
@@ -36,9 +35,9 @@ private:
 	void HidePanel();
 
 	bool isShow = false;
-	// So long it is to be seen yet.
+	// Seconds until the panel slides out.
 	float stays = 0;
-	// What the pool's text shows or is on its way to.
+	// The amount that the pool's text shows or rolls to.
 	int64_t curJackPot = 0;
 };
 }

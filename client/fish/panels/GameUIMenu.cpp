@@ -52,7 +52,7 @@ void GameUIMenu::OnBtnShowMenu()
 	if(menuVisible)
 		return Slide(panelHideX);
 	frame->SetActive(true);
-	// On the right it opens the other way round, but is read as ever.
+	// The menu is mirrored at the right edge, but its buttons stay readable.
 	for(int i = 0; i < frame->ChildCount(); ++i)
 		frame->Child(i)->localScale.x = node->localScale.x;
 	frame->localPos.x = panelHideX;
@@ -65,7 +65,7 @@ bool GameUIMenu::OnTouch(Vec2)
 	return false;
 }
 
-// The answer opens the equipment.
+// The response opens the equipment.
 void GameUIMenu::OnBtnChangeWeapon()
 {
 	NetSender::WeaponUnclockHall();

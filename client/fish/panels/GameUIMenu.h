@@ -3,7 +3,7 @@
 #include "TouchEngine.h"
 
 namespace Rivu {
-// Slides out at the table's edge, and back when its button is pressed again or the table is touched.
+// The menu that slides out at the table's edge. It closes with its button or a touch on the table.
 class GameUIMenu : public Component {
 public:
 	void OnStart() override;
@@ -19,7 +19,6 @@ public:
 
 private:
 	bool OnTouch(Vec2);
-	// By the back key.
 	void GoBack();
 	void Slide(float x);
 	void Leave();
@@ -28,7 +27,7 @@ private:
 	Obj<TouchListener> listener;
 };
 
-// All that the player has, to the last coin; for trying things out.
+// Shows the exact coins and diamonds, for tests.
 class GameUITestChip : public Component {
 public:
 	void OnEnable() override { Show({}); }

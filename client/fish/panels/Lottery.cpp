@@ -30,7 +30,7 @@ namespace {
 	PerPlayer<map<int, int64_t>> bosses;
 	PerPlayer<int> lastFishId = 0;
 
-	// What an own catch of that kind adds to the pool; none for all else, and for one that has been counted.
+	// What an own catch of that fish type adds to the pool; nullopt for others, and for fish already counted.
 	template <class Caught> optional<int64_t> Share(const Caught &caught, int fishType)
 	{
 		Ref<FishView> fish = GameView::inst ? GameView::inst->GetFishByFishId(caught.fishId) : nullptr;
@@ -69,7 +69,7 @@ LISTEN("boss_end", Args args)
 		Grow(boss.mapped());
 }
 
-// Nobody stays for their shows, and numbers begin anew.
+// Bosses count now: their shows are cut off. Fish ids begin anew.
 LISTEN("evt_enter_scene", Args)
 {
 	for(auto [fishId, share] : exchange<map<int, int64_t>>(bosses, {}))

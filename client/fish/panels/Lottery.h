@@ -5,14 +5,14 @@
 #include "Shared.h"
 
 namespace Rivu {
-// What the player's bonus fish have put into his pool. With five of them he may draw.
+// The prize pool that the player's bonus fish fill. Five of them allow a draw.
 struct Lottery : Shared {
 	static constexpr int32_t lotteryNeedFish = GameRules::LOTTERY_FISH;
 
 	static bool IsReady() { return lotteryFishNum >= lotteryNeedFish; }
-	// 1 to 7, by what is in the pool; the prizes of each stand in the table of lotteries.
+	// 1 to 7, by the amount in the pool. The table of lotteries has the prizes of each grade.
 	static int32_t GetCurLotteryGrade(int64_t pool);
-	// What its pool begins with; that of the last grade beyond it.
+	// The grade's smallest pool. Higher grades count as the last one.
 	static int32_t GetCurGradeThreshold(int32_t grade);
 
 	static inline PerPlayer<int32_t> lotteryFishNum = 0;

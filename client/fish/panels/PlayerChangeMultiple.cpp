@@ -16,12 +16,12 @@ namespace Rivu {
 void PlayerChangeMultiple::OnLateFrame()
 {
 	constexpr float PATIENCE = 1;
-	// Who has got up has no place any more.
+	// Without a seat, the buttons have no place.
 	if(!Game::playing)
 		return;
 	node->localPos = Position::GetSeatPositionUI(Position::GetRelativeSeat(Game::seatId));
 	GoOnWhileHeld();
-	// What still flies may bring more.
+	// Bullets in flight may still bring coins.
 	bool isOver = IsShort() && !Game::bulletManager.Seat(Game::seatId).GetFireLength();
 	shortFor = isOver ? shortFor + Time::FrameTime() : 0;
 	if(shortFor > PATIENCE) {
@@ -30,7 +30,7 @@ void PlayerChangeMultiple::OnLateFrame()
 	}
 }
 
-// Not round: it ends at the weakest, and at his best.
+// Stops at the weakest and at the best cannon, unlike single taps.
 void PlayerChangeMultiple::GoOnWhileHeld()
 {
 	constexpr float FIRST = 0.5f, NEXT = 0.12f;
@@ -79,7 +79,7 @@ void PlayerChangeMultiple::OnBtnAddMultiple()
 	int now = me->curWeapon.weaponId, ceiling = Config::GetNextWeaponId(me->maxWeapon.weaponId);
 	if(now < ceiling)
 		return Change(Config::GetNextWeaponId(now));
-	// Who taps on wants no weaker one.
+	// The player looks at a locked cannon, and doesn't want the weakest.
 	if(Weapon::looking.IsOn())
 		return Weapon::Look();
 	Change(Game::table.minMultiple);
@@ -101,7 +101,7 @@ bool PlayerChangeMultiple::IsShort() const
 	return me && !Benefit::IsTooFew(Me::gold) && Me::gold < me->curWeapon.costGold;
 }
 
-// To what the player can pay.
+// To the strongest cannon that the player can pay for.
 void PlayerChangeMultiple::StepDown()
 {
 	if(!IsShort())

@@ -4,7 +4,6 @@
 #include "Touch.h"
 
 namespace Rivu {
-// Whether a finger lies on it.
 class HeldButton : public Component, public PressHooks {
 public:
 	void OnPointerDown(const Pointer &) override { isDown = true; }
@@ -14,20 +13,20 @@ public:
 	bool isDown = false;
 };
 
-// Sets the own cannon weaker and stronger, round and round. One step beyond what the player has unlocked is shown to
-// him, and cannot fire.
+// Makes the own cannon weaker or stronger, and starts over at either end. The first locked cannon can be looked at, but not
+// fired.
 class PlayerChangeMultiple : public Component {
 public:
 	void OnLateFrame() override;
 	void OnBtnSubMultiple();
 	void OnBtnAddMultiple();
 	void OnMultipleChanged(Args args);
-	// Free coins take the place of the words.
+	// The free coins take the tip's place.
 	void OnShowAlms(Args) { HideTips(); }
 
-	// A finger that stays on them goes on.
+	// Holding a button repeats its step.
 	Ref<HeldButton> less, more;
-	// Tells that the coins allow no more.
+	// The tip that the coins are too few.
 	Ref<Node> tips;
 
 private:
@@ -37,12 +36,12 @@ private:
 	void GoOnWhileHeld();
 	void Change(int weaponId);
 
-	// Says that he is back at the weakest, while he is.
+	// The toast that says that the cannon is back at the weakest.
 	Ref<Node> lowest;
-	// How long his coins have not been enough, in seconds.
+	// Seconds for which the coins have not been enough for a shot.
 	float shortFor = 0;
 	float heldFor = 0;
-	// The finger has done its work before it leaves.
+	// Holding has changed the cannon: the release does nothing.
 	bool hasGoneOn = false;
 };
 }

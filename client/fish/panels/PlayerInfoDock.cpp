@@ -80,7 +80,7 @@ void PlayerInfoDock::OnBtn(int place)
 	const PlayerInfo *player = Game::players.Get(Position::GetSeatIdByRelativeSeat(place));
 	if(!player || player->IsMe())
 		return;
-	// Clear of what makes the cannon stronger, at the right edge, and of the news at the top.
+	// Clear of the upgrade button at the right edge, and of the news at the top.
 	constexpr float ASIDE = 454, INWARD = 234, STEP = 10, FURTHEST = 250;
 	panelSeat = place;
 	listener->enable = true;

@@ -4,7 +4,6 @@
 #include "TouchEngine.h"
 
 namespace Rivu {
-// Who somebody at the table is.
 class PlayerInfoPanel : public Component {
 public:
 	void Set(const PlayerInfo &player);
@@ -13,7 +12,7 @@ public:
 	Ref<Lettering> vip, name, level, weapon, uid;
 };
 
-// The other players can be touched: that shows who they are, and lets things fly at them, which costs coins.
+// A tap on another player opens the profile, from which things can be thrown at that player for coins.
 class PlayerInfoDock : public Component {
 public:
 	void OnStart() override;
@@ -32,7 +31,7 @@ private:
 	bool OnTouch(Vec2);
 	void Close();
 
-	// The place on the screen of whom the panel shows, 0 for nobody.
+	// The place on the screen of the player on the panel, 0 while it is closed.
 	int panelSeat = 0;
 	Obj<TouchListener> listener;
 };

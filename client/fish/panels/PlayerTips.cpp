@@ -24,12 +24,12 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr int SHOTS_BETWEEN = 70;
-	// From that level on he is no beginner.
+	// From this level on, a player is no beginner.
 	constexpr int LEARNT = 3;
-	// Who has fired so many in his life needs no word of how it is done.
+	// A player who has fired this many shots needs no hint how to fire.
 	constexpr int SHOTS_TO_LEARN = 20;
 	constexpr const char *SHOTS = "shots_to_learn";
-	// And from that one on he knows each of his buttons.
+	// From this level on, a player knows all buttons.
 	constexpr int KNOWS_ALL = 7;
 	bool HasSuperWeapon()
 	{
@@ -54,9 +54,9 @@ void PlayerTips::OnPlayerFire(Args args)
 		willTipsBig = false;
 		Hint("tips_big");
 	}
-	// Who uses it needs no word of it.
+	// A player who uses the lock needs no hint.
 	willTipsLock &= !Game::play.isSkillLock;
-	// Nor does who hunts the Sea Beast look for another fish.
+	// No hints about other fish during a hunt for the Sea Beast.
 	if(WinPanelPlaces::hunt || args.At(0).As<int64_t>() != Me::userId || !(willTipsLock || willTipsSummon || willTipsSuperWeapon) || ++fireCount < SHOTS_BETWEEN)
 		return;
 	fireCount = 0;
@@ -64,7 +64,7 @@ void PlayerTips::OnPlayerFire(Args args)
 		return Hint("tips_lock");
 	if(exchange(willTipsSummon, false))
 		return Hint("tips_summon");
-	// He may have fired it meanwhile.
+	// The super weapon may have been fired.
 	if(exchange(willTipsSuperWeapon, false) && HasSuperWeapon())
 		Hint("tips_super");
 }
@@ -77,7 +77,7 @@ void PlayerTips::Hint(const char *text)
 
 void PlayerTips::Explain(const char *text, function<bool()> isStillSo)
 {
-	// Its banner comes first.
+	// The boss's banner comes first.
 	constexpr float WORTH = 30;
 	if(Me::level >= KNOWS_ALL || Settings::GetInt(text))
 		return;
@@ -91,7 +91,7 @@ void PlayerTips::Explain(const char *text, function<bool()> isStillSo)
 
 void PlayerTips::OnFishInScreen(Args args)
 {
-	// The Sea Beast is worn down, and falls to no single shot.
+	// Not for the Sea Beast: it is worn down, and falls to no single shot.
 	if(int kind = args.At(1).As<int>(); kind != FishKind::SEA_BEAST && Config::fishes.Get(kind, &Config::Fish::fishType) == Config::Fish::BOSS)
 		Explain("tips_boss", [fishId = args.At(0).As<int>()] {
 			Ref<FishView> boss = GameView::inst ? GameView::inst->GetFishByFishId(fishId) : nullptr;
@@ -101,7 +101,7 @@ void PlayerTips::OnFishInScreen(Args args)
 
 void PlayerTips::OnLotteryFish(Args) { Explain("tips_lottery"); }
 
-// He fires on with a weaker one.
+// The player may go on with a weaker cannon.
 void PlayerTips::TellOfBetter(int weaponId)
 {
 	constexpr float WORTH = 60;
@@ -120,7 +120,7 @@ void PlayerTips::OnWeaponUpgrade(Args args)
 	TellOfBetter(args.At(1).As<int>());
 	if(args.At(2).As<int64_t>() < 1)
 		return;
-	// Steps that follow each other soon are told as one sum.
+	// Upgrades in quick succession show one total.
 	bool isNext = bg->IsActive() && unlock->IsActive();
 	brought = (isNext ? brought : 0) + args.At(2).As<int64_t>();
 	tips->node->SetActive(false);
@@ -139,7 +139,7 @@ void PlayerTips::OnSpecialWeapon(Args args)
 	Slide(2);
 }
 
-// He has done what it says.
+// The player has followed the hint.
 void PlayerTips::OnStrike(Args args)
 {
 	if(args.At(0).As<int>() == Game::seatId && tips->node->IsActive())
@@ -148,7 +148,7 @@ void PlayerTips::OnStrike(Args args)
 
 void PlayerTips::Slide(float seconds)
 {
-	// Clear of the arrow that shows him his cannon.
+	// Clear of the arrow that points at the player's cannon.
 	int place = Position::GetRelativeSeat(Game::seatId);
 	node->localPos = Position::GetSwingPositionUI(place) + Position::Inward(place) * 36;
 	StopAllActions(bg);
@@ -200,10 +200,10 @@ bool PlayerGuide::OnTouch(Vec2)
 
 void PlayerGuide::OnFrame()
 {
-	// Whatever he presses, it may open where the arrow is.
+	// A press may open something where the arrow stands.
 	if(positionGo && Input::Pressed())
 		Destroy(exchange(positionGo, nullptr));
-	// Never beside anything else that wants to be seen, nor for who has no coins to fire: a tap would lead him to the shop.
+	// Never beside other notices, nor for a player without coins to fire: a tap would lead to the shop.
 	bool canFire = !Benefit::IsTooFew(Me::gold);
 	for(Ref<Node> hint : {titleGo, clickGo, positionGo})
 		if(hint)
@@ -215,7 +215,7 @@ void PlayerGuide::OnFrame()
 	ShowFireHint();
 }
 
-// However he does it: he knows.
+// Any way of firing counts.
 void PlayerGuide::OnPlayerFire(Args args)
 {
 	if(args.At(0).As<int64_t>() != Me::userId)

@@ -3,7 +3,7 @@
 #include "TouchEngine.h"
 
 namespace Rivu {
-// A banner at the own seat: what could help now, and what an upgrade has brought.
+// A banner at the own seat, with hints and the coins from upgrades.
 class PlayerTips : public Component {
 public:
 	void OnStart() override;
@@ -21,13 +21,13 @@ public:
 
 private:
 	void Hint(const char *text);
-	// Once in his life.
+	// Explains it only once.
 	void Explain(const char *text, std::function<bool()> isStillSo = nullptr);
 	void TellOfBetter(int weaponId);
 	void Slide(float seconds);
 
 	int firstShots = 0, fireCount = 0;
-	// In coins, by the upgrades that the banner tells of.
+	// The coins from the upgrades on the banner.
 	int64_t brought = 0;
 	bool willTipsBig = false;
 	bool willTipsLock = false;
@@ -35,7 +35,7 @@ private:
 	bool willTipsSuperWeapon = false;
 };
 
-// Shows a player where his cannon is, and a new one that a touch lets it fire.
+// Shows players where their cannon is, and beginners how to fire it.
 class PlayerGuide : public Component {
 public:
 	void OnStart() override;
@@ -49,7 +49,7 @@ private:
 	bool OnTouch(Vec2);
 	void ShowFireHint();
 
-	// He is still told how to fire.
+	// Whether the player still needs the firing hint.
 	bool lowLevel = false;
 	// Seconds since the last shot.
 	float timer = 0;

@@ -6,12 +6,12 @@
 #include "WinPanelPlaces.h"
 
 namespace Rivu {
-// A place that goes with the own seat, over the cannon or so far beside it.
+// A place for notices at the own seat: over the cannon, or `beside` it.
 class SeatNoticePlace : public NoticePlace {
 public:
 	void OnLayout() override
 	{
-		// The right seat has the way to a stronger cannon at its other side.
+		// The right seat has the upgrade button at its other side.
 		constexpr float UPGRADE = 80;
 		if(!Game::playing)
 			return;
@@ -20,11 +20,11 @@ public:
 		node->localPos.x = place == 2 ? seat - UPGRADE - beside : seat + beside;
 	}
 
-	// What is told there of a catch, at this or the next seat, is read first, and the Sea Beast is hunted first.
+	// Notices wait for win panels at this or the next seat, and for the end of a Sea Beast hunt.
 	bool IsFree() const override { return NoticePlace::IsFree() && !WinPanelPlaces::hunt && !(waitsForBoss && GameView::inst && GameView::inst->IsBossInScreen()) && WinPanelPlaces::IsFree({node->PosFromPivot().x, node->PosFromPivot().y}, node->Size() * node->localScale.x); }
 
 	float beside = 0;
-	// It is no time to read there while one is hunted.
+	// Whether notices also wait until no boss is on the screen.
 	bool waitsForBoss = false;
 };
 REFLECT(SeatNoticePlace, NoticePlace) { FIELDS(beside, waitsForBoss); }

@@ -23,12 +23,12 @@ void SlotsFishLevel::OnStart()
 	boardAt = nodeRewardBoard->localPos.y;
 	HideReward();
 	HideDetail();
-	// Both stand towards the middle of the table.
+	// Both boards open towards the middle of the table.
 	if(Position::GetRelativeSeat(Game::seatId) == 2)
 		for(Ref<Node> board : {nodeRewardBoard, nodeDetailBoard})
 			board->localPos.x *= -1;
 	ShowLevel();
-	// Nobody has told it yet.
+	// The server has not sent the level yet.
 	slider->node->Parent()->SetActive(Model().max_level > 0);
 }
 
@@ -66,7 +66,7 @@ void SlotsFishLevel::PlayLevelUp()
 {
 	if(Model().levelUpQueue.empty())
 		return;
-	// What is told over the cannon would cover it.
+	// A notice over the cannon would cover the board.
 	constexpr float SOON = 0.5f;
 	if(Ref<NoticePlace> own = NoticePlace::Named("own"); own && own->told && own->told->IsLive())
 		return CallIn(&SlotsFishLevel::PlayLevelUp, SOON);
@@ -75,7 +75,7 @@ void SlotsFishLevel::PlayLevelUp()
 	int window = Model().levelUpQueue.front().wnd_type;
 	if((window != 1 && window != 2) || Game::play.isSkillAuto)
 		return TellInPassing();
-	// It is no news any more when he is busy for long.
+	// After that, the small board shows the reward.
 	constexpr float PATIENCE = 10;
 	NoticeQueue::Tell(NoticeQueue::WINDOW, NoticeQueue::LEVEL_UP, PATIENCE, [](Ref<Node>) -> Ref<Node> {
 		if(optional<LevelUp> up = Model().TakeLevelUp())
@@ -106,7 +106,7 @@ void SlotsFishLevel::ShowReward(const LevelUp &up)
 	CallIn(&SlotsFishLevel::HideReward, 3);
 }
 
-// What he has just won is told there, too.
+// Moves the board off the panels that show recent wins.
 void SlotsFishLevel::KeepOffSums()
 {
 	constexpr Vec2 SIZE{290, 56};

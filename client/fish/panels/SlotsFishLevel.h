@@ -4,13 +4,13 @@
 #include "SlotsLevelUpSpecial.h"
 
 namespace NS_SLOTS {
-// The level bar at a fish table. Each shot moves it at once; the server says when it is full.
+// The level bar at a fish table. Each shot moves the bar at once; the server decides when it is full.
 class SlotsFishLevel : public Component {
 public:
 	void OnStart() override;
 	void OnUpdateLevelProgress(Args args);
 	void OnPlayLevelUpAnim(Args) { PlayLevelUp(); }
-	// What the next level still takes, and what it brings.
+	// Shows what the next level needs, and its reward.
 	void OnBtnBoard();
 
 	Ref<Lettering> textLevel, textProgress;

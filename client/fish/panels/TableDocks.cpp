@@ -11,7 +11,7 @@ namespace {
 
 	bool IsForging() { return Me::weaponId >= Weapon::FIRST_FORGED; }
 
-	// There is none in an arena.
+	// A dock that arena rooms don't have.
 	class TableDock : public Dock {
 	public:
 		using Dock::Dock;
@@ -103,7 +103,7 @@ public:
 	DockGameUIActivity() : TableDock("ui_game_ui", "game_ui_activity", Right, 9) {}
 };
 
-// Stands until the player is told that he may forge; then the hammer takes its place.
+// The upgrade button; the forge button replaces it when the player is told about forging.
 class DockGameUIWeaponUpgrade : public Dock {
 public:
 	DockGameUIWeaponUpgrade() : Dock("ui_game_ui", "game_ui_weapon_upgrade", RightEdge, 7) {}

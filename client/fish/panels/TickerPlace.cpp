@@ -4,7 +4,7 @@
 #include "WinPanelPlaces.h"
 
 namespace Rivu {
-// News run between the upper seats: after what is told there of a catch, and what is won meanwhile keeps off them.
+// The news ticker between the upper seats. It waits for win panels there, and keeps new ones away while it runs.
 class TickerPlace : public NoticePlace {
 public:
 	bool IsFree() const override { return NoticePlace::IsFree() && WinPanelPlaces::IsFree(At(), node->Size()); }

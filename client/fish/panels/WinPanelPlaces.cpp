@@ -128,7 +128,7 @@ void WinPanelPlaces::Move(Spot &spot, Vec2 at, float size, float seconds)
 		RunAction(spot.moved, ScaleTo(seconds, spot.scale.x * size, spot.scale.y * size, 1));
 }
 
-// At its inner corner, beside both columns of buttons.
+// To the purse's inner corner, beside both columns of buttons.
 void WinPanelPlaces::MoveToPurse(Spot &spot, float seconds)
 {
 	constexpr Vec2 CORNER{112, 56};
@@ -137,7 +137,7 @@ void WinPanelPlaces::MoveToPurse(Spot &spot, float seconds)
 		Move(spot, purse + Vec2{purse.x < 0 ? CORNER.x : -CORNER.x, Position::Inward(spot.place).y * CORNER.y} - spot.sum, ON_PURSE, seconds);
 }
 
-// Nobody can tell whose sum it is without his picture. Beside the own show there is no room for that, and his cannon tells it.
+// While the stage is taken, a panel with a picture keeps only its sum, at the player's purse. Others' panels without one are hidden.
 void WinPanelPlaces::Hide(Spot &spot, float seconds)
 {
 	constexpr float PART = 0.4f;
@@ -183,7 +183,7 @@ void WinPanelPlaces::LeaveStage(Ref<Node> who)
 		stage = nullptr;
 }
 
-// A medal stands there for minutes.
+// Medals don't count: they stay for minutes.
 bool WinPanelPlaces::IsFree(Vec2 at, Vec2 size)
 {
 	constexpr float MEDAL = 60;
@@ -201,24 +201,24 @@ Vec2 WinPanelPlaces::OverSeat(Ref<Node> who, Vec2 size, int place, float inward)
 
 vector<Vec2> WinPanelPlaces::PlacesOverSeat(Vec2 size, int place, float inward)
 {
-	// Between the seats are buttons, at the edge.
+	// There are buttons at the edge, between the seats.
 	constexpr float STEP = 10, FURTHEST = 300, OUTWARD = 90, BUTTONS = 85, COLUMN = 80, COLUMNS = 142, CANNON = 230, WHEEL = 200;
 	Vec2 inwards = Position::Inward(place);
 	Vec2 home = Position::GetPositionOverSeatUI(place, inward, size.x), toMiddle{home.x < 0 ? 1.f : -1.f, 0};
 	vector<Vec2> places{home};
-	// What makes a cannon stronger stands at the lower right, while nobody has the stage. What is larger than a wheel would reach the buttons.
+	// The upgrade button stands at the lower right while the stage is free. A panel larger than a wheel would reach the buttons.
 	float outward = !IsStageFree() ? Position::SizeUI().x * 0.5f - (home.x < 0 && size.x <= WHEEL ? COLUMNS : COLUMN) - size.x * 0.5f - abs(home.x) : place == 2 || size.x > WHEEL ? 0 : OUTWARD;
 	const bool isOwn = IsOwn(place);
 	float upward = min(FURTHEST, isOwn ? Position::SizeUI().y - CANNON - inward - size.y * 0.5f : Position::SizeUI().y * 0.5f - inward);
 	for(float far = STEP; far <= FURTHEST; far += STEP) {
 		if(far <= outward)
 			places.push_back(home - toMiddle * far);
-		// Beside the own seat is told what it gets.
+		// The player's notices appear beside the own seat.
 		if(far <= upward)
 			places.push_back(home + inwards * far);
 		places.push_back(home + toMiddle * far + inwards * max(size.y * 0.5f + BUTTONS - inward, 0.f));
 	}
-	// The outermost stands beside it.
+	// The outermost column reaches further up.
 	const float beside = isOwn ? 110 : 0;
 	for(float up = 2 * STEP; up <= upward + beside && outward > 0; up += 2 * STEP)
 		places.push_back(home - toMiddle * outward + inwards * up);
@@ -235,7 +235,7 @@ bool WinPanelPlaces::IsMiddleFree()
 }
 
 namespace {
-	// Ways to the places around, the nearest first.
+	// The offsets of a grid around a point, the nearest first.
 	vector<Vec2> Around()
 	{
 		constexpr int FAR = 34, HIGH = 18;
@@ -248,7 +248,7 @@ namespace {
 		return ways;
 	}
 
-	// Around him is room, in a rectangle.
+	// The part of its box that a boss or picture fills.
 	constexpr float BODY = 0.75f;
 }
 
@@ -300,8 +300,8 @@ const vector<WinPanelPlaces::Spot> &WinPanelPlaces::Faces()
 Vec2 WinPanelPlaces::Nearest(Vec2 at, Vec2 size, const function<float(Vec2)> &covered)
 {
 	static const vector<Vec2> AROUND = Around();
-	// What is to be done stands above the middle, cannons and purses at the edge. What makes a cannon stronger, and the prize pool,
-	// come out at the lower right while nobody has the stage.
+	// Fixed places: the task banner above the middle, cannons and purses at the edge. While the stage is free, the upgrade button and
+	// the prize pool come out at the lower right.
 	constexpr Vec2 CANNON{150, 230}, PURSE{182, 90}, COLUMN{274, 180};
 	const Vec2 half = Position::SizeUI() * 0.5f;
 	vector<Spot> fixed{{nullptr, {0, half.y - 45}, {330, 90}}};
@@ -337,7 +337,7 @@ Vec2 WinPanelPlaces::Nearest(Vec2 at, Vec2 size, const function<float(Vec2)> &co
 
 Vec2 WinPanelPlaces::Pass(Ref<Node> who, Vec2 at, Vec2 size, float seconds, bool isOwn)
 {
-	// What stays there counts for more than what passes, too.
+	// Panels that stay count for more than those that pass.
 	constexpr float STAYS = 4;
 	erase_if(passing, [&](const Passing &other) { return !other.spot.who || other.spot.who == who || other.until < Time::GameTime(); });
 	Vec2 free = Nearest(at, size, [&](Vec2 place) {
