@@ -1,8 +1,8 @@
-// The game, as players have it:
+// The game for players:
 //
 //     rivu [--size 1136x640] [--notch 50 [left|right]] [--language EN|CN|TW] [--settings FILE] [--server URL]
 //
-// In a window, against the sandbox beside it unless it is told of others. `tools/game.cpp` plays walks with the same parts.
+// It runs in a window, against a sandbox of its own unless another server is named. `tools/game.cpp` plays walks with the same parts.
 #include "App.h"
 #include "AudioDevice.h"
 #include "Background.h"
@@ -38,7 +38,7 @@ volatile sig_atomic_t isOver = false;
 
 Text AtHome(const char *file) { return Paths::Join(Paths::Persistent(), file); }
 
-// A player who has not come from a terminal reads it in a window.
+// Players who have not started the game from a terminal read the reason in a message box.
 int Refuse(const Text &why)
 {
 	fprintf(stderr, "%s\n", why.c_str());
@@ -52,7 +52,7 @@ int Refuse(const Text &why)
 	return 1;
 }
 
-// Somebody may have taken something out of the folder, or have unpacked half of it.
+// Names a missing part of the installation: files may have been deleted, or only partly unpacked.
 Text Missing()
 {
 	for(const char *part : {"deployment.yaml", "sandbox/newcomer.json", "content/styles.yaml", "content/pictures", "content/faces", "content/parts", "content/drawn", "content/sounds"})
@@ -61,7 +61,7 @@ Text Missing()
 	return "";
 }
 
-// What the player had, and the copy of before: the sandbox begins anew without either.
+// The sandbox starts with new books when neither the player's books nor their backup can be read.
 bool AreBooksLost()
 {
 	Text books = AtHome("books.json");
@@ -70,7 +70,7 @@ bool AreBooksLost()
 
 unique_ptr<SandboxProcess> StartSandbox()
 {
-	// They lay in the project once.
+	// Older versions kept the books in the project's build folder.
 	if(Text old = Paths::Root() + "build/books.json", books = AtHome("books.json"); Files::Exists(old) && !Files::Exists(books)) {
 		Files::WriteWithBackup(books, Files::ReadText(old));
 		Files::Remove(old);
@@ -78,7 +78,7 @@ unique_ptr<SandboxProcess> StartSandbox()
 	return make_unique<SandboxProcess>(AtHome("books.json"), AtHome("sandbox.log"));
 }
 
-// Pictures a second. Where nobody plays and nobody has done anything for a while, few are enough.
+// Frames per second. The lobby, the hall and the login need only a few while the player is idle.
 int Rate(const Window &window)
 {
 	constexpr int UNSEEN = 10, RESTING = 15, LEFT_ALONE = 5;
@@ -90,7 +90,7 @@ int Rate(const Window &window)
 	return isPlace && window.Idle() > RESTING_SECONDS ? min(wanted, window.Idle() > LEFT_ALONE_SECONDS ? LEFT_ALONE : RESTING) : wanted;
 }
 
-// What must not wait for the end, since that may come at any moment.
+// Saves settings and the log while the game runs, since the process may be killed at any moment.
 void Keep(SandboxProcess *sandbox)
 {
 	constexpr auto PAUSE = 500ms;
@@ -110,7 +110,7 @@ void Play(Window &window, SandboxProcess *sandbox, bool areBooksLost)
 {
 	for(int end : {SIGTERM, SIGINT, SIGHUP})
 		signal(end, [](int) { isOver = true; });
-	// The player can send it; the last one's is kept, too.
+	// The player can send this log; the log of the previous run is kept, too.
 	rename(AtHome("game.log").c_str(), AtHome("game.before.log").c_str());
 	if(!freopen(AtHome("game.log").c_str(), "w", stderr))
 		Log::Warning("no log");
@@ -121,7 +121,7 @@ void Play(Window &window, SandboxProcess *sandbox, bool areBooksLost)
 	Picture picture(&window);
 	LoadScene("");
 	App::Frame(0.025f);
-	// It can take longer than a picture.
+	// Opening the audio device can take longer than a frame.
 	AudioDevice::Open();
 	constexpr double SETTLED_SECONDS = 2;
 	Text place;
@@ -130,7 +130,7 @@ void Play(Window &window, SandboxProcess *sandbox, bool areBooksLost)
 		Keep(sandbox);
 		if(exchange(place, ActiveScene()) != ActiveScene())
 			entered = Time::GameTime();
-		// Who is logged in passes the login by, and a newcomer the lobby: the player is told where he stays.
+		// Logged-in players only pass through the login, newcomers through the lobby: the message waits for a scene where the player stays.
 		if(areBooksLost && (Where::IsInHall() || Where::IsInTableScene()) && Time::GameTime() - entered > SETTLED_SECONDS) {
 			PopUpQueue::Add(PopUpQueue::REWARD, [] { MessageBox::Tell("string_books_lost"); });
 			areBooksLost = false;
@@ -154,7 +154,7 @@ int Run(int count, char **words)
 	if(Text part = Missing(); !part.empty())
 		return Refuse("Rivu's folder is not complete, " + part + " is missing. Please unpack it anew.");
 
-	// What the player has and what was said to servers is his alone.
+	// Only this user may read the files that the game writes, such as books and logs.
 	umask(077);
 	Paths::UseHome();
 	FileLock only(AtHome("lock"), 3);
@@ -170,7 +170,7 @@ int Run(int count, char **words)
 		areBooksLost = AreBooksLost();
 		sandbox = StartSandbox();
 	}
-	// Both take a moment.
+	// The window opens while the sandbox starts; both take a moment.
 	Window &window = options.Open(0, 0, "Rivu");
 	Servers::Use(sandbox ? sandbox->Url() : server, settings, true);
 	Play(window, sandbox.get(), areBooksLost);

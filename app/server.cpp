@@ -1,6 +1,6 @@
-// The outside servers on this machine:  server [books file] [port]
-// Its first line tells the address to give to the game. Only who knows it is served: other users of the machine and pages in a
-// browser find the ports, too.
+// Runs the sandbox as a server on this machine:  server [books file] [port]
+// The first line of output is the address for the game. It ends with a key, without which requests are refused: other users of the machine
+// and pages in a browser can find the ports, too.
 #include "Cashier.h"
 #include "Config.h"
 #include "Files.h"
@@ -18,7 +18,7 @@ using namespace Rivu;
 namespace {
 volatile sig_atomic_t isOver = false;
 
-// Those that the system gives away by itself may be another program's when this one is started again.
+// Avoids the ports that the system hands out by itself: another program could hold them when this server restarts.
 pair<unique_ptr<GameServer>, unique_ptr<HttpServer>> Open(const Text &books, int port, const Text &key)
 {
 	constexpr int FIRST = 20'000, LAST = 32'000;
@@ -44,7 +44,7 @@ int main(int count, char **words)
 	for(int end : {SIGTERM, SIGINT, SIGHUP})
 		signal(end, [](int) { isOver = true; });
 	Text books = count > 1 ? words[1] : "";
-	// The one before may still be writing.
+	// The previous server may still be writing the books.
 	optional<FileLock> lock;
 	if(!books.empty() && !lock.emplace(books + ".lock", 10))
 		return fprintf(stderr, "%s: another sandbox has them open\n", books.c_str()), 1;

@@ -100,7 +100,7 @@ Json TablePlayer::Some(double part)
 	return some;
 }
 
-// A bullet flies until it meets somebody.
+// The bullet flies on until there is a fish to hit.
 void TablePlayer::Shoot(int seatId, int weaponId)
 {
 	int id = 1 + ++bullet % 200;

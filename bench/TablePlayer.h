@@ -3,22 +3,22 @@
 #include "TableServer.h"
 
 namespace Rivu {
-// Somebody who sits at a fish table and holds his finger down, without a game in between: he shoots, and answers for his
-// weapons and for those of the robots beside him as a game does. An hour takes him a few seconds.
+// A simulated player at a fish table who fires without pause. It sends the requests for its own special weapons and for those of the
+// robots beside it, as the game does. An hour takes a few seconds.
 class TablePlayer {
 public:
-	// The sandbox speaks to him from now on, and he hands on what he hears.
+	// The sandbox sends its messages to this player, which passes them on to `hear`.
 	explicit TablePlayer(Sandbox &server);
 	void Sit(int room = 0);
-	// False when he has nothing left to shoot with.
+	// Returns false when the coins don't suffice for another shot.
 	bool Play(double seconds);
 	void Leave();
 
-	// Lasers, bombs and fury, as soon as he has some.
+	// Uses lasers, bombs and fury as soon as the player has some.
 	bool usesItems = true;
-	// Whether he and his neighbours go for the beast while it is there.
+	// With `hunts` all seats fire at the Sea Beast while it is there, with `onlyHunts` at nothing else.
 	bool hunts = true, onlyHunts = false;
-	// The kinds that he shoots at; all of them without it.
+	// The kinds of fish that this player fires at; all kinds when empty.
 	std::function<bool(int kind)> wants;
 	double interval = 0.25;
 	std::function<void(const Json &message)> hear;
@@ -34,9 +34,9 @@ private:
 	void Fly(int seatId, int bulletId);
 	void Ask(const char *cmd, const char *action, Json params);
 	void Skill(int seatId, int skillId, const char *subAction, Json params = Json::Object());
-	// Some that swim now, of those that this seat wants; 0 for none.
+	// A random fish that swims now and that this seat wants; 0 for none.
 	int Any(int seatId = 0);
-	// Half of his bullets go for the best one until it has gone.
+	// Half of the bullets go for one valuable fish until it has gone.
 	int Aim(int seatId);
 	Json Some(double part);
 	void UseItems();

@@ -20,9 +20,9 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// The smallest packet of coupons, in dollars.
+	// The price of the smallest packet of coupons, in dollars.
 	constexpr int64_t PACKET = 6;
-	// 0 where it says nothing of it.
+	// 0 when the member is missing.
 	int Number(const Json &of, const char *name)
 	{
 		int32_t number = 0;
@@ -36,13 +36,13 @@ namespace {
 		return {istream_iterator<Text>(in), {}};
 	}
 
-	// What is said when the prize of a task is taken: by day, week, quest, feast, contest, pearls and voyage.
+	// Answers with the prize of a task: by day, week, quest, feast, contest, pearls and voyage.
 	const set<Text> TASKS{"daily_quest_reward", "hall_task_system_get_daily_reward", "hall_task_system_get_week_reward", "hall_daily_task_system_get_pass_reward",
 		"hall_daily_task_system_super_reward", "game_slot_fq_get_rewards", "activity_fish_theme_get_task_reward", "cmp_rank_competition_get_task_reward", "game_peal_present_reward",
 		"game_monopoly_task_get"};
 	const set<Text> DOTS{"dailyTask", "missions", "monopoly", "theme_task"};
 
-	// By the names of their halls.
+	// The requests of a hall in bench/halls.txt.
 	const vector<Text> &Deeds(const Text &where)
 	{
 		static map<Text, vector<Text>> deeds;
@@ -58,7 +58,7 @@ namespace {
 		return deeds.at(where);
 	}
 
-	// In coins. Diamonds, and what they buy, count as many as the shop has for the same money.
+	// The worth in coins. Diamonds, and things that diamonds buy, count as the coins that the shop has for the same money.
 	double WorthOf(const Books &books, const Text &thing, int64_t count)
 	{
 		constexpr int64_t A_DIAMOND = 1000;
@@ -70,7 +70,7 @@ namespace {
 		return double(count) * max(diamonds * double(Worth::Bought(books, A_DIAMOND)), item ? Worth::Of(books, item) : 0);
 	}
 
-	// What he catches and what the machines open for him, for whoever is playing.
+	// Called for each fish that the current player catches, and for each game that a machine opens for him.
 	function<void(const Text &)> meet;
 	const bool isWitness = TableServer::Tells([](Sandbox &server, TableServer::Caught &caught) {
 		if(meet && caught.isOwn)
@@ -141,7 +141,7 @@ void WeekPlayer::Play()
 		for(auto &[name, worth] : Today().shotsBy)
 			worth /= Today().cannon;
 		EndDull("the end");
-		// He comes back with a cannon that he can fire for a while.
+		// The player begins the next day with a cannon that he can afford for a while.
 		constexpr int64_t A_WHILE = 2000;
 		server->books.notes.Set("gunNow", Strongest(A_WHILE));
 		Sandbox::opened += double(ServerDay::DAY) - (Time::RealTime() - began);
@@ -205,7 +205,7 @@ void WeekPlayer::Hear(const Json &said)
 		Meet("goal " + result.At("ret").At("active_achievement_id").ToText());
 	else if(key == "gup")
 		Meet("a cannon of " + to_string(ConfigTables::Cost(Number(result, "gLv"))));
-	// The dot of a task that was finished comes at once, its prize may be taken later.
+	// The red dot of a finished task comes at once, while its prize may be taken later.
 	else if(key == "module_tip_update") {
 		for(const Json &module : result.At("modules").Items())
 			if(Text name = module.At("name").ToText(); Number(module, "count") && DOTS.contains(name))
@@ -291,7 +291,7 @@ void WeekPlayer::Look(const char *where)
 			Meet(thing);
 }
 
-// A packet of coupons, as the shop offers it.
+// Buys the smallest packet of coupons.
 void WeekPlayer::TopUp()
 {
 	Ask("store_fish", "order_transaction", {{"prodId", "QX28T000601"}});
@@ -301,7 +301,7 @@ void WeekPlayer::TopUp()
 	Pass(3);
 }
 
-// The coins of a middle one.
+// Buys a middle-sized packet of coins, for several packets of coupons.
 bool WeekPlayer::BuysCoins()
 {
 	constexpr int PACKETS = 5;
@@ -313,7 +313,7 @@ bool WeekPlayer::BuysCoins()
 	return true;
 }
 
-// Whoever spends money does so when he comes, first for what he has not had yet, and when he runs low.
+// Half of the budget is spent on arrival, first on products that the player has not had yet. The rest is kept until coins run low.
 void WeekPlayer::Buy()
 {
 	if(!style.dollars)
@@ -322,7 +322,7 @@ void WeekPlayer::Buy()
 	budget += style.dollars;
 	for(int64_t later = budget / 2; budget - PACKET >= later; )
 		TopUp();
-	// Once more only out of plenty: the month card is saved for.
+	// Products are bought again only out of plenty, since the player saves for the month card.
 	constexpr int64_t PLENTY = 400;
 	auto coupons = [this] { return server->books.Count(Books::COUPONS); };
 	for(bool isNew : {true, false})
@@ -330,7 +330,7 @@ void WeekPlayer::Buy()
 			int64_t price = stoi(want), before = coupons();
 			if(had.contains(want) == isNew)
 				continue;
-			// He saves for it.
+			// The player saves for this product instead of buying a cheaper one.
 			if(before < price)
 				break;
 			Do(want.substr(want.find(' ') + 1));
@@ -341,7 +341,7 @@ void WeekPlayer::Buy()
 		Ask("game", "store_deal_lottery");
 }
 
-// Relief comes after a while; who spends money may take the packs that are offered then.
+// Free relief for empty purses comes after a while. Players who spend money may first buy the packs that are offered then.
 void WeekPlayer::HelpHimself()
 {
 	++Today().broke;
@@ -366,7 +366,7 @@ int WeekPlayer::Strongest(int64_t shots)
 	return cannon;
 }
 
-// Some days he is careful, on others he is not.
+// For how many shots the coins must suffice depends on the player's mood.
 void WeekPlayer::ChooseCannon()
 {
 	constexpr int64_t MOODS[] = {600, 200, 80, 40};
@@ -400,7 +400,7 @@ void WeekPlayer::Fish(double seconds)
 		if(Coins() < FEW * Worth::Shot(server->books))
 			Today().dry += Time::RealTime() - began;
 		if(isOver && Coins() < ConfigTables::Cost(GameRules::FIRST_CANNON)) {
-			// Some go then, and see what tomorrow brings.
+			// Some players stop for the day when their coins are gone.
 			if((isFedUp = mood() % 3 == 0))
 				break;
 			HelpHimself();
@@ -425,7 +425,7 @@ void WeekPlayer::Fish(double seconds)
 		Ask("table_call2", "lottery_task");
 		Ask("game", "update_lottery_types");
 		Ask("game", "notify_peal_task_info");
-		// A new cannon wants to be tried.
+		// The player tries a new cannon at once.
 		if(int before = ReadNote<int>(server->books, "gunLevel"); Ask("table_call2", "gup"), ReadNote<int>(server->books, "gunLevel") > before)
 			ChooseCannon();
 	}

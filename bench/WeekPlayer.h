@@ -3,12 +3,12 @@
 #include "TablePlayer.h"
 
 namespace Rivu {
-// One new player's first days, a week of them or more, played against the sandbox: he looks at what there is, takes what he can have, fishes, spins, and
-// buys when he is of that kind. As people do, he stays with a cannon or a bet until his coins don't suffice, and so runs out now and then.
+// Simulates a new player's first days, a week or more, against the sandbox: he looks at all offers, takes what is free, fishes, spins, and buys
+// when his style has dollars. He stays with a cannon or a bet until his coins don't suffice, and so runs out now and then.
 class WeekPlayer {
 public:
 	static constexpr int A_WEEK = 7;
-	// Minutes a day, which part of them at machines, dollars a day, and how many of them tell enough.
+	// Minutes a day, the share of them at machines, dollars a day, and how many such players make a reliable sample.
 	struct Style {
 		const char *name;
 		double minutes, atMachines;
@@ -18,18 +18,18 @@ public:
 	struct Day {
 		int64_t coins = 0, least = 0, diamonds = 0;
 		int cannon = 0, windows = 0, broke = 0;
-		// What he has when he has been through the lobby, in shots of his best cannon, and for how many seconds he has played with fewer than 30.
+		// Coins after the first look at the lobby, in shots of the best cannon; and the seconds played with fewer than 30 shots.
 		double shotsAtFirst = 0, dry = 0;
-		// From 0, a Monday, on: what his week at the machines has come to by the evening.
+		// The weekday, 0 for Monday, and the week's points at the machines as they stand in the evening.
 		int weekday = 0, dashPoints = 0, missionPoints = 0;
-		// For the forge: purple, blue, yellow, red.
+		// Crystals for the forge: purple, blue, yellow, red.
 		std::array<int64_t, 4> crystals{};
 		std::vector<Text> fresh;
-		// What coins and diamonds came from, and went for.
+		// Coins and diamonds gained and spent, by cause.
 		std::map<Text, int64_t> coinsBy, diamondsBy, tableBy;
-		// What each request has brought, things included, in shots of the cannon that he has in the evening.
+		// The worth of all that each request has brought, in shots of the cannon that the player has in the evening.
 		std::map<Text, double> shotsBy;
-		// The longest time without anything new, in seconds: begun in his first hour, and later on; and what ended each that was long.
+		// The longest stretch without anything new, in seconds, that began in the day's first hour, and later; and what ended each long stretch.
 		double dull = 0, dullLater = 0;
 		std::vector<Text> waits;
 	};
@@ -41,10 +41,10 @@ public:
 	std::vector<Day> days;
 	std::set<Text> met;
 	double played = 0;
-	// What the sandbox knows of him.
+	// The player's books in the sandbox.
 	const Books &Known() const { return server->books; }
 
-	// Under which name a message is known: what a table answers counts as what the lobby does.
+	// The name under which a message is known. Answers at a table count as those in the lobby.
 	static Text KeyOf(const Json &message);
 
 private:
@@ -58,7 +58,7 @@ private:
 	void Try(const Text &line);
 	void Do(const Text &line);
 	void Look(const char *where);
-	// What has come and gone since the last time.
+	// Books what coins and diamonds have gained or lost since the last call.
 	void Book(const Text &by);
 
 	void TopUp();
@@ -76,7 +76,7 @@ private:
 	int day = 0, tasks = 0;
 	double lastFresh = 0, dayBegan = 0;
 	int64_t coins = 0, diamonds = 0, budget = 0;
-	// The least that the draw for VIPs takes from him.
+	// The smallest stake that the draw for VIPs accepts from this player.
 	Text stake = "0";
 	TableSeats::Book tableBefore;
 	std::vector<int> machines, shows;

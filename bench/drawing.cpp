@@ -1,5 +1,5 @@
-// What pictures cost. "own" is everything but the graphics card's work; "whole" makes sure of that, too, by
-// reading a pixel back in every frame, since the software renderer skips frames that nobody sees.
+// What pictures cost. "own" is everything but the graphics card's work; "whole" includes that work by reading a pixel back in every frame,
+// since the software renderer skips frames that nobody sees.
 //
 //     build/fast/drawing --benchmark_filter=Sprites
 #include "App.h"
@@ -23,7 +23,7 @@ public:
 	void OnFrame() override { node->localEuler.z += 90 * Time::FrameTime(); }
 };
 
-// The layer alone; `measure` tells what the game's own scenes cost.
+// The engine alone; `measure` tells what the game's own scenes cost.
 struct Stage {
 	Stage() : window(Window::Open(1136, 640))
 	{
@@ -54,7 +54,7 @@ Stage &stage = *new Stage;
 
 enum Kind { OWN, WHOLE };
 
-// Frames of what stands on the stage.
+// Measures frames of the current stage.
 void Run(benchmark::State &state)
 {
 	App::Frame(1 / 60.f);
@@ -69,7 +69,7 @@ void Run(benchmark::State &state)
 	state.counters["triangles"] = double(stage.painter.Indices().size()) / 3;
 }
 
-// A node with a component that turns it, 2,000 times.
+// 2,000 nodes, each with a component that turns it.
 void Sprites(benchmark::State &state)
 {
 	stage.Empty();

@@ -1,7 +1,7 @@
-// What single frames cost that a player sees: plays walks as players have the game, without pictures that were painted before,
-// and tells the long ones. Only the game's own work counts, in time of its thread's processor.
+// What single frames cost a player: plays walks without cached drawings, as in players' installations, and lists the long frames.
+// Only the processor time of the game's own thread counts.
 //
-//     frames [walks/shop.txt ...]       FRAMES=8 frames ...  tells all above 8 ms
+//     frames [walks/shop.txt ...]       FRAMES=8 frames ...  lists all above 8 ms
 #include "App.h"
 #include "Atlas.h"
 #include "AudioDevice.h"
@@ -23,7 +23,7 @@ constexpr array LIMITS{8, 16, 30};
 enum Kind { TABLE, MACHINE, ENTERING, ELSEWHERE, KINDS };
 constexpr array NAMES{"at tables", "at machines", "on entering", "elsewhere"};
 
-// All walks share it.
+// Sums over all walks.
 struct Sum { int frames = 0, above[LIMITS.size()]{}; double worst = 0, all = 0; };
 using Sums = array<Sum, KINDS>;
 
@@ -60,9 +60,9 @@ void Play(const Text &walk, Sums &sums)
 			sum.above[i] += took > LIMITS[i];
 		if(took > least)
 			printf("%5.1f ms  %-12s %-12s %7.2f s after it was entered  %s\n", took, NAMES[kind], scene.c_str(), Time::RealTime() - entered, walk.c_str());
-		// What the card would get.
+		// Stands in for the upload to the graphics card.
 		Sprites::Pages().Take();
-		// Walks go by in no time. What is done beside them has as much of it as when somebody plays.
+		// Walks run faster than real time. Background work gets as much time here as in a game that somebody plays.
 		while(!Background::IsFree() && Millis(begun) < double(seconds) * 1000)
 			this_thread::sleep_for(500us);
 	};

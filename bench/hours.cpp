@@ -1,11 +1,11 @@
-// What a fish table gives back, by cannon and by what it comes from:
+// What a fish table gives back, by cannon and by source:
 //     hours [how many [cannon ..]]         in so many hours
-//     hours weak [how many [cannon ..]]    the same for who owns that one and shoots with a weaker one, at any fish or at those with cards
-//     hours first [how many [cannon ..]]   the first hour of so many newcomers: how often they catch something that they feel
+//     hours weak [how many [cannon ..]]    the same with weaker cannons than the player owns, at any fish or only at those with cards
+//     hours first [how many [cannon ..]]   the first hour of so many newcomers: how often a catch pays twenty shots or more
 //     hours hunts [how many [cannon ..]]   in hunts for the Sea Beast, cards included
-//     hours visits [how many [cannon ..]]  in visits of bosses, to who shoots at nothing else
-//     hours races [how many [room ..]]     races for the treasure in such rooms, won by whom, to who fires for them and to who doesn't
-//     hours bought [how many [cannon ..]]  how long the coins last that the shelf has for $6
+//     hours visits [how many [cannon ..]]  in visits of bosses, for players who fire at nothing else
+//     hours races [how many [room ..]]     who wins the treasure races in such rooms, when the player fires at the wanted fish and when not
+//     hours bought [how many [cannon ..]]  how long the coins last that the shop sells for $6
 #include "BonusFish.h"
 #include "Config.h"
 #include "FishKind.h"
@@ -24,13 +24,13 @@ using namespace Rivu;
 namespace {
 constexpr int64_t PURSE = 1'000'000'000'000;
 
-// Who has come that far with his cannon.
+// The usual level of a player with this cannon.
 int LevelWith(int cannon) { return clamp(int(cbrt(double(ConfigTables::Cost(cannon)) * 10)), 1, 90); }
 
-// Those that bring cards for the best cannon.
+// Whether this kind of fish brings cards for the best cannon.
 bool HasCards(int kind) { return ConfigTables::Family(kind) == "golden" || ConfigTables::Type(kind) >= BonusFish::TYPE; }
 
-// With the best cannon, or a weaker one.
+// Fires the best cannon, or the weaker one `shoots`.
 void Play(int cannon, int hours, int shoots = 0, bool isPicky = false)
 {
 	map<Text, double> by;
@@ -91,7 +91,7 @@ void PlayWeakly(int cannon, int hours)
 				Play(cannon, hours, cannon - steps, isPicky);
 }
 
-// What those are worth that he has won since.
+// The worth of the cards won since `before`.
 double Cards(const Books &books, map<Text, int64_t> before)
 {
 	double worth = 0;
@@ -100,14 +100,14 @@ double Cards(const Books &books, map<Text, int64_t> before)
 	return worth;
 }
 
-// He comes for the beast alone.
+// The player fires at the Sea Beast only.
 void Hunt(int cannon, int hunts)
 {
 	constexpr double SOON = 1, READY = 22, LASTS = 95;
 	double staked = 0, coins = 0, cards = 0;
 	int diamonds = 0, blows = 0, beaten = 0;
 	for(int hunt = 0; hunt < hunts; ++hunt) {
-		// Others are not as strong at each time.
+		// The strength of players at other tables changes from hunt to hunt.
 		Sandbox::opened += 1800;
 		Obj<Sandbox> server = New<Sandbox>();
 		Books &books = server->books;
@@ -139,7 +139,7 @@ void Hunt(int cannon, int hunts)
 	printf("%7d  %5.1f %% in coins and %4.1f %% in cards of %10.0f, %d diamonds, cards in one of %.0f; %d %% beaten\n", ConfigTables::Cost(cannon), coins / staked * 100, cards / staked * 100, staked / hunts, diamonds / hunts, double(hunts) / max(blows, 1), beaten * 100 / hunts);
 }
 
-// He shoots while a boss is there. The Golden Pig and the Sea Beast have purses of their own.
+// The player fires only while a boss is there. The Golden Pig and the Sea Beast have purses of their own, and don't count.
 void Visit(int cannon, int visits)
 {
 	constexpr double A_WHILE = 5;
@@ -173,7 +173,7 @@ void Visit(int cannon, int visits)
 		returns[returns.size() / 2] * 100, 100. * caught / double(returns.size()));
 }
 
-// Half of his bullets meet somebody else on their way to the fish that he wants.
+// Half of the player's bullets hit another fish on their way to the wanted one.
 void Race(int room, int races)
 {
 	constexpr double OTHERS = 0.08, SOON = 20, STARTS = 12;
@@ -220,7 +220,7 @@ void Race(int room, int races)
 	}
 }
 
-// He shoots with all that he owns until nothing is left, for three hours at most.
+// The player fires until the bought coins are gone, for three hours at most.
 void Spend(int cannon, int purses)
 {
 	constexpr int64_t SMALLEST = 60'000;
@@ -247,7 +247,7 @@ void Spend(int cannon, int purses)
 		minutes[minutes.size() / 2], minutes[minutes.size() / 4], minutes[minutes.size() * 3 / 4]);
 }
 
-// The first hour of newcomers who keep their cannon: how often they catch something that they feel.
+// The first hour of newcomers who keep their cannon: how often a catch pays FELT shots or more.
 void Begin(int cannon, int players)
 {
 	constexpr int FELT = 20, SECONDS = 600;

@@ -1,6 +1,6 @@
-// What everything that is sold brings, by price, to players who have come as far as most do on days 2, 8 and 30, and which products of
-// content/config/ct_store nobody sells. Coins and things count in shots of the player's best cannon; behind them stands how many times
-// all of it is worth what the shelf gives for the same money: it should be 1.2 to 3.5 times as much.
+// What each product brings, by price, to players who have come as far as most do on days 2, 8 and 30, and which products of
+// content/config/ct_store are never sold. Coins and things count in shots of the player's best cannon. The factor behind them compares
+// the whole product with what the shelf gives for the same money: it should be 1.2 to 3.5.
 #include "Cashier.h"
 #include "Config.h"
 #include "ConfigTables.h"
@@ -16,7 +16,7 @@ using namespace std;
 using namespace Rivu;
 
 namespace {
-// Their cannons and levels are those of who plays 25 minutes a day, see week.cpp.
+// The usual cannons and levels of players with 25 minutes a day, see week.cpp.
 constexpr struct { int day, cannon, level; } DAYS[] = {{2, 2123, 20}, {8, 2133, 40}, {30, 2142, 60}};
 
 struct Request {
@@ -31,13 +31,13 @@ void Ask(Sandbox &server, const Request &request)
 	server.OnRequest({{"cmd", request.cmd}, {"params", params}});
 }
 
-// How a product is bought, and what comes of it later.
+// How a product is bought, and the requests that collect its later gains.
 struct Offer {
 	Text name;
 	Request buy;
 	vector<Request> then;
 	int days = 1;
-	// With chance in it.
+	// How many purchases are averaged: many where chance decides.
 	int times = 1;
 };
 
@@ -90,12 +90,12 @@ Gain Buy(const Offer &offer, int day)
 		level.Set("task_system_open", 1);
 		books.notes.Set("slotsLevel", level);
 		books.Set(Books::COUPONS, PLENTY);
-		// Some are there from when they were first seen.
+		// Some offers exist only after the player has looked at them.
 		for(const char *look : {"get_gift_store_shelves", "weapon_privilege", "gift_level_up_get_info"})
 			Ask(*server, {"game", look});
 		const map<Text, int64_t> before = books.Things();
 		Ask(*server, offer.buy);
-		// Some bring a stronger cannon.
+		// Measured after the purchase, which may have brought a stronger cannon.
 		const double shot = double(Worth::Shot(books));
 		gain.price = PLENTY - books.Count(Books::COUPONS);
 		for(int passed = 0; gain.price && passed < offer.days; ++passed) {
@@ -124,7 +124,7 @@ int main()
 	Paths::SetPackaged(Paths::Root() + "content/");
 	Config::Init();
 	multimap<int64_t, pair<Text, array<Gain, size(DAYS)>>> sold;
-	// What coins and diamonds come to on the shelf, by price.
+	// What the shelf gives in coins, counted in shots, and in diamonds, by price.
 	map<int64_t, array<double, size(DAYS)>> coins;
 	map<int64_t, double> diamonds;
 	Text unsold;
@@ -152,7 +152,7 @@ int main()
 		printf("| %lld | %s |", static_cast<long long>(price / DOLLAR), goods.first.c_str());
 		for(size_t day = 0; day < size(DAYS); ++day) {
 			const Gain &gain = goods.second[day];
-			// The largest packet that he could have for it, and the rest at the same rate.
+			// The largest packet on the shelf for this price or less; the rest of the money counts at the same rate.
 			auto best = coins.upper_bound(price);
 			int64_t packet = best == coins.begin() ? best->first : prev(best)->first;
 			double worth = ((gain.coins + gain.things) / coins[packet][day] + gain.diamonds / diamonds[packet]) * double(packet) / double(price);

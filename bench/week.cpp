@@ -1,14 +1,14 @@
 // Plays the first week of new players against the sandbox, in seconds, and tells what they met and when:
-//     week              some hurried, casual and rich ones
-//     week casual       one of them, with all that each day has brought, and where coins and diamonds came from
-//     week casual 9     so many of them
-//     week month 14     thirty days of so many who never pay: how far they come, and what gifts are worth to them
-//     week month 14 25  and only of those who play so many minutes a day
-//     week months 5 25  half a year of so many who play so long: their cannons, and what the forge still lacks
-//     week books 8 FILE what the middle one of seven casual ones who never pay has when his eighth day begins, today: the game goes on with it as its books.json
-//     week year         what is on when to somebody who begins on New Year's Day, and what he meets of it who comes once a week
-//     week gifts 11     what a day's gifts are worth to so many casual ones who never pay, in shots of the cannon that they have by then
-// New is what he sees for the first time (all that the sandbox can say, events, fish, things, machines and their games), and what he
+//     week              some hurried, casual and rich players
+//     week casual       one casual player, with all that each day has brought, and where coins and diamonds came from
+//     week casual 9     nine casual players
+//     week month 14     thirty days of 14 players who never pay: how far they come, and what gifts are worth to them
+//     week month 14 25  the same, only for players with 25 minutes a day
+//     week months 5 25  half a year of 5 players with 25 minutes a day: their cannons, diamonds and crystals
+//     week books 8 FILE the books of a casual player who never pays, the median of seven, when his eighth day begins today: books.json for the game
+//     week year         what is on when to a player who begins on New Year's Day, and what a player meets who comes once a week
+//     week gifts 11     what a day's gifts are worth to 11 casual players who never pay, in shots of the cannon that they have by then
+// New is what a player sees for the first time (messages of the sandbox, events, fish, things, machines and their games), and what he
 // reaches: a stronger cannon, a level, a goal, the end of a task.
 #include "Config.h"
 #include "DateTime.h"
@@ -26,7 +26,7 @@ namespace {
 constexpr WeekPlayer::Style STYLES[] = {{"hurried", 14, 0.3, 0, 20}, {"casual", 25, 0.4, 12, 20}, {"rich", 100, 0.45, 60, 5}};
 constexpr int DAYS = WeekPlayer::A_WEEK;
 
-// What no player of this bench hears, and why.
+// Messages that no player of this bench hears, by reason.
 const map<const char *, vector<Text>> NOT_HERE{
 	{"this system does not have it", {"game_attack_pirate", "game_get_pirate_daily_reward",
 		"game_get_pirate_mission", "game_notify_pirate_daily_reward", "game_notify_pirate_info", "game_pirate_move", "item_fish_exchange", "led_chineseNewYear",
@@ -35,16 +35,16 @@ const map<const char *, vector<Text>> NOT_HERE{
 	{"nothing in the game asks for it any more", {"led", "module_tip_report", "hall_daily_task_system_get_safe_box_reward", "store_config_slot_order_transaction"}},
 	{"a line that broke, or a second device", {"game_fish_sync", "killedFishes", "logout", "skill_return"}}};
 
-// What money buys, and what comes with it.
+// Messages that come only with purchases.
 const set<Text> BOUGHT{"activity_fish_reward", "game_discount_gift_lottery", "game_get_pinball_v1_path", "game_member_daily_reward", "game_peal_present_free_discount_rewards", "game_piggy_bank_buy",
 	"game_pinball_v1_buy_result", "game_store_deal_lottery", "game_vip_level_up", "growth_gift_buy", "growth_gift_get", "hall_daily_task_system_buy_pass", "prod_delivery",
 	"s_accumulate_charge_get_rewards_by_all", "s_accumulate_charge_get_rewards_by_id", "slots_login_reward_charge_update", "slots_login_reward_do_lottery_by_pay",
 	"slots_seven_days_gift_get_rewards", "store_fish_buy", "store_fish_order_transaction"};
 
-// What comes after the first week to who plays that little.
+// Messages that players with so little time hear only after the first week.
 const map<Text, Text> LATER{{"wpForge", "the forge takes a cannon of 10,000"}};
 
-// Whatever the sandbox can say to somebody, and which of that opens by itself.
+// All messages that the sandbox can send to a player, and those that open a window by themselves.
 struct Sayings {
 	Sayings()
 	{
@@ -52,7 +52,7 @@ struct Sayings {
 			ifstream in(file.path());
 			Json said = Json::Parse(Text(istreambuf_iterator<char>(in), {}));
 			Text name = WeekPlayer::KeyOf(said.At("message"));
-			// A list is a family that no part of the game hears.
+			// A list stands for a family of messages that no part of the game hears.
 			if(!said.At("message").IsArray() && ranges::none_of(NOT_HERE, [&](const auto &why) { return ranges::find(why.second, name) != why.second.end(); }))
 				all.insert(name);
 			if(said.Has("opens") && !said.Has("answers"))
@@ -76,7 +76,7 @@ void TellSources(const char *what, const map<Text, int64_t> &by, int64_t times =
 	printf("\n");
 }
 
-// One player's week, with all that it brought.
+// Prints all that one player's week has brought.
 void Tell(const WeekPlayer &player)
 {
 	for(int day = 0; day < DAYS; ++day) {
@@ -91,7 +91,7 @@ void Tell(const WeekPlayer &player)
 	}
 }
 
-// The middle one of them all, day by day.
+// Prints the medians of all players, day by day.
 void TellDays(const vector<WeekPlayer::Day> (&days)[DAYS])
 {
 	printf("         coins  least that day  cannon  new  minutes without, later  windows  out of coins\n");
@@ -108,7 +108,7 @@ void TellDays(const vector<WeekPlayer::Day> (&days)[DAYS])
 	}
 }
 
-// From one day to another, both included, in shots of the cannon that he has by then.
+// The average of a day's gains from these sources, both days included, in shots of the cannon that the player has by then.
 double Shots(const WeekPlayer &player, const vector<Text> &sources, size_t first, size_t last)
 {
 	double shots = 0;
@@ -122,7 +122,7 @@ double Shots(const WeekPlayer &player, const vector<Text> &sources, size_t first
 void TellGifts(int many, const Sayings &sayings)
 {
 	constexpr int MONTH = 30, DAYS_TOLD[] = {1, 4, 5, 8, 15, 30};
-	// Those with a red dot or a button that says "Collect". What a task takes is play, and not counted.
+	// Gifts with a red dot or a button that says "Collect". The coins that a task costs are part of playing, and not counted.
 	const pair<const char *, vector<Text>> ROWS[] = {{"calendar", {"month_checkin_fish checkin_new"}}, {"lobby's free coins", {"game get_free_coin_rewards"}},
 		{"slots hall's free coins", {"game slot_get_free_coin_rewards"}}, {"missions", {"hall task_system_get_daily_reward"}}, {"their weekly chest", {"hall task_system_get_week_reward"}},
 		{"their pigs", {"hall lucky_piggy_get_reward"}}, {"daily tasks", {"daily_quest reward"}}, {"Journey", {"game monopoly_move", "game monopoly_task_get"}}, {"pearls", {"game peal_present_reward"}},
@@ -173,7 +173,7 @@ void TellGifts(int many, const Sayings &sayings)
 		for(int day : DAYS_TOLD) {
 			vector<double> &all = table[name][day];
 			ranges::sort(all);
-			// What hardly anybody got says nothing.
+			// There is no median when less than a third of the players got anything.
 			if(int(all.size()) * 3 < many)
 				printf(" – |");
 			else
@@ -224,7 +224,7 @@ void TellMonth(int many, const Sayings &sayings, double only)
 	using Of = function<double(const WeekPlayer &)>;
 	auto cannon = [](size_t day) -> Of { return [=](const WeekPlayer &player) { return double(player.days[day - 1].cannon); }; };
 	auto worth = [](const vector<Text> &sources, size_t first, size_t last) -> Of { return [=](const WeekPlayer &player) { return Shots(player, sources, first, last); }; };
-	// The middle one of the whole weeks after his first.
+	// The median of that weekday's points, from the third week on.
 	auto points = [](int WeekPlayer::Day::*of, int weekday) -> Of {
 		return [=](const WeekPlayer &player) {
 			vector<int> all;
@@ -276,7 +276,7 @@ void TellMonth(int many, const Sayings &sayings, double only)
 	}
 }
 
-// A column a day. The contest says what it is about, the feast whether it has its fir tree.
+// Prints a column a day. The contest is marked by its theme, the feast by whether it has its fir tree.
 void TellYear()
 {
 	constexpr int YEAR = 2027, A_WEEK = 7, BEST = 2142;
@@ -337,14 +337,14 @@ void TellYear()
 	}
 }
 
-// The middle one by his purse, in shots.
+// Writes the books of the player with the median purse, counted in shots.
 void WriteBooks(int days, const Sayings &sayings, const Text &file)
 {
 	constexpr int MANY = 7;
 	vector<pair<double, Text>> books;
 	const auto now = time(nullptr);
 	for(unsigned seed = 1; seed <= MANY; ++seed) {
-		// The clock has gone on while those before him played.
+		// The clock has gone on while the previous players played.
 		Sandbox::opened = double(now - days * ServerDay::DAY) - Time::RealTime();
 		WeekPlayer player({"casual", 25, 0.4, 0, 0}, seed, sayings.opens, days);
 		player.Play();

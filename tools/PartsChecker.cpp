@@ -32,14 +32,14 @@ namespace {
 			return Json::Parse(Read(file));
 		}
 		catch(const Error &) {
-			// It is told already.
+			// Files that cannot be read are reported by the ReferenceChecker.
 			return {};
 		}
 	}
 	List<Json> Items(const Json &list) { return list.IsArray() ? list.Items() : List<Json>(); }
 	List<Json::Member> Members(const Json &object) { return object.IsObject() ? object.Members() : List<Json::Member>(); }
 
-	// What the dealers ask their odds for: odds.At("wheel"), READ(odds, rows, lines), OnTour("Held") for "tourHeld".
+	// The names of odds that the dealers read: odds.At("wheel"), READ(odds, rows, lines), OnTour("Held") for "tourHeld".
 	set<Text> AskedOdds()
 	{
 		static const regex ASKED(R"-((?:odds\.(?:At|Has)|OnTour)\("(\w+)"|READ\(odds, ([\w, ]+))-"), WORD(R"(\w+)");
@@ -83,7 +83,7 @@ void PartsChecker::CheckMachines()
 		expect(news.find("Marquee_icon_" + row->slotId + "\t") != Text::npos, "Marquee_icon_" + row->slotId + " in content/atlas_banner/banner.atlas");
 		const Text folder = row->slotNameLower + "_prefab";
 		set<Text> templates{"slots_entrance/" + row->slotNameLower, folder + "/GameView", folder + "/Rule"};
-		// Plain views would be made in the place of those that the game knows and nobody has drawn.
+		// The game would replace known templates that nobody has drawn by plain placeholders.
 		if(Obj<Bundle> bundle = Bundle::Named(folder))
 			for(const Text &known : bundle->Names(AssetKind::TEMPLATE))
 				templates.insert(folder + "/" + known);
@@ -109,7 +109,7 @@ void PartsChecker::CheckOdds(const Text &file, const Json &odds)
 	auto checkRow = [&](const Text &cells) { names.Expect(cells.size() == reels, file, "\"" + cells + "\"", to_string(cells.size()) + " reels in place of " + to_string(reels)); };
 	for(const auto &[letter, pays] : Members(odds.At("pays"))) {
 		check(letter);
-		// For three of them, four, and so on.
+		// The pays are those for three of a kind, four, and so on.
 		names.Expect(size_t(pays.Size()) + 2 == reels, file, "\"" + letter + "\": [", letter + " pays " + to_string(pays.Size()) + " ways on " + to_string(reels) + " reels");
 	}
 	for(const auto &[game, strips] : Members(odds.At("strips")))
@@ -128,7 +128,7 @@ void PartsChecker::CheckOdds(const Text &file, const Json &odds)
 	}
 }
 
-// Only what is far off: `build/fast/reels` tells it exactly.
+// Finds only what is far off: `build/fast/reels` tells the exact payback.
 void PartsChecker::CheckPayback(const Text &file, const Text &machine)
 {
 	constexpr int SPINS = 5000;
@@ -172,7 +172,7 @@ void PartsChecker::CheckView(const Text &file, const Json &odds, const Text &bun
 				for(auto way : {NORMAL_TO_FREE, FREE_TO_NORMAL, FREE_TO_FREE})
 					if(odds.Has(way == FREE_TO_FREE ? "moreFreeGames" : "freeGames"))
 						expect(view->WindowFor(way));
-				// Not every machine has these games. One that has a part of them has all.
+				// Not every machine has these games, but a game that has one of its parts needs them all.
 				for(const vector<Text> &parts : {vector{view->bonusGame, view->WindowFor(NORMAL_TO_BONUS), view->WindowFor(BONUS_TO_NORMAL)},
 						{view->fortuneGame, view->WindowFor(NORMAL_TO_FORTUNE), view->WindowFor(FORTUNE_TO_NORMAL)}})
 					if(ranges::any_of(parts, [&](const Text &part) { return !part.empty() && IsDrawn(bundleName + "/" + part); }))
@@ -180,7 +180,7 @@ void PartsChecker::CheckView(const Text &file, const Json &odds, const Text &bun
 			}
 		}
 	for(const auto &[letter, code] : symbols)
-		// With held coins that letter is any of them.
+		// With held coins the letter C stands for any of them, and has no picture of its own.
 		if(letter != "C" || !odds.Has("held"))
 			names.Expect(shown.contains(letter), file, "\"" + letter + "\": " + code.ToText(), "content/" + bundleName + " has no picture for " + code.ToText() + ", " + letter);
 }
@@ -211,7 +211,7 @@ void PartsChecker::CheckFish()
 		Obj<Config::Fish> fish = Config::GetFish(stoi(kind));
 		auto expect = [&](bool isGood, const Text &what) { names.Expect(isGood, FISH, "\n" + kind + "\t", what); };
 		expect(names.IsTemplate("fish", kind), "there is no content/fish/" + kind + ".yaml");
-		// What comes unannounced and has a show, such as the Golden Pig, pays by no multiple.
+		// Unannounced fish with a show, such as the Golden Pig, pay no fixed multiple and are not in the book.
 		expect(book.find(kind) != Text::npos || (fish->show && !fish->isAnnounced), "content/ui_game/fish_book.yaml has no " + kind);
 		expect(turns.find(kind) != Text::npos, "content/config/fishes does not say how " + kind + " turns");
 		expect(!fish->isAnnounced || names.IsTemplate("ui_boss_coming", "boss_coming_" + kind), "it is announced, and there is no content/ui_boss_coming/boss_coming_" + kind + ".yaml");
@@ -248,7 +248,7 @@ void PartsChecker::CheckGoods()
 
 void PartsChecker::CheckCells()
 {
-	// In a bundle, or sounds.
+	// Columns that name assets of a bundle, or sounds where there is no bundle.
 	constexpr struct { const char *table, *column, *bundle; } NAMING[] = {{"ct_item", "icon", "atlas_icon"}, {"ct_item", "big_icon", "atlas_icon"}, {"ct_slots_item", "icon", "atlas_icon"},
 		{"ct_slots_store", "goods_icon", "atlas_new_store"}, {"ct_newbie_task", "reward_icon", "atlas_icon"}, {"ct_paotai", "weapon_icon", "atlas_weapon"},
 		{"ct_paotai", "fire_bullet", "ui_fire"}, {"ct_paotai", "fury_bullet", "ui_fire"}, {"ct_paotai", "fire_bullet_node", "ui_fire"}, {"ct_paotai", "fury_bullet_node", "ui_fire"},
@@ -264,7 +264,7 @@ void PartsChecker::CheckCells()
 			for(string_view cell : Config::Split(row.Find(column), ',')) {
 				Text word(cell);
 				bool isThere = cell.empty() || (bundle ? bundle->Load<SpriteAsset>(word) || bundle->Load<Template>(word) : bool(AudioClip::Named(word)));
-				// A name that reminds of no picture gets a card with its letters.
+				// The card with letters that is made for an unknown name counts as missing.
 				bool isCard = ranges::find(made, word + ".svg") != made.end();
 				names.Expect(isThere && !isCard, file, word, Text("there is no ") + bundleName + (*bundleName ? "/" : "sound ") + word);
 			}
@@ -278,7 +278,7 @@ void PartsChecker::CheckCells()
 	}
 	const Text file = "content/config/cj_public";
 	for(const auto &[name, value] : Members(ReadJson(file)))
-		// Some have one for each level.
+		// Some settings have a number at the end, one for each level.
 		names.Expect(names.IsSaid(name.substr(0, name.find_last_not_of("0123456789") + 1)), file, "\"" + name + "\"", "nobody reads \"" + name + "\"");
 }
 

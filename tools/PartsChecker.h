@@ -1,5 +1,5 @@
-// Finds what a slot machine, a fish, an event or what is sold lacks: each of them is spread over tables, templates, texts
-// and odds, which no other check holds against each other.
+// Finds missing parts of slot machines, fish, events and products. Each of these is spread over tables, templates, texts and odds,
+// which no other check compares.
 #pragma once
 
 #include "ReferenceChecker.h"
@@ -12,14 +12,14 @@ public:
 	void CheckFish();
 	void CheckEvents();
 	void CheckGoods();
-	// What tables name: pictures, templates, sounds.
+	// Checks the pictures, templates and sounds that tables name.
 	void CheckCells();
 	void CheckTimetable();
 
 private:
 	void CheckOdds(const Text &file, const Json &odds);
 	void CheckPayback(const Text &file, const Text &machine);
-	// All that the reels can show has a picture, and what leads from game to game a window.
+	// Each symbol on the reels needs a picture, and each change from game to game a window.
 	void CheckView(const Text &file, const Json &odds, const Text &bundle);
 
 	ReferenceChecker &names;

@@ -28,7 +28,7 @@ namespace {
 				check(entry.path());
 	}
 
-	// The first cells of each row.
+	// Reads the first two cells of each row.
 	template <class F> void EachRow(const Text &file, F read)
 	{
 		ifstream in(file);
@@ -39,7 +39,7 @@ namespace {
 	}
 }
 
-// But for one letter, or two that have changed places. Parts are numbered, too.
+// Whether two names differ by one letter, or by two that have changed places. A digit does not count, since parts are numbered, too.
 static bool IsNearly(string_view a, string_view b)
 {
 	constexpr size_t SHORTEST = 4;
@@ -62,14 +62,14 @@ Text AtLine(const Text &mistake)
 ReferenceChecker::ReferenceChecker(Text p) : project(std::move(p))
 {
 	EachRow(project + "content/config/ct_language_key", [&](const Text &key, const Text &) { texts.insert(key); });
-	// The languages have names, too.
+	// The headings of the language columns are keys, too.
 	ifstream table(project + "content/config/ct_language_key");
 	Text line;
 	getline(table, line);
 	istringstream columns(line);
 	for(Text column; columns >> column; )
 		texts.insert(column);
-	// What nobody has drawn yet is no mistake.
+	// Templates that nobody has drawn yet are no mistake.
 	EachRow(project + "content/made/templates.tsv", [&](const Text &bundle, const Text &name) {
 		templates.insert(bundle + "/" + name);
 		bundles.insert(bundle);
@@ -119,7 +119,7 @@ Json ReferenceChecker::ReadJson(const fs::path &file, const Text &text)
 	}
 }
 
-// A line that was copied and not renamed would be read into the other one. A second child of the same name is "/bg#2".
+// A copied line that was not renamed would be merged into the original. A second child of the same name is "/bg#2".
 void ReferenceChecker::CheckKeys(const Text &file, const Yaml &yaml)
 {
 	const vector<Yaml::Entry> &entries = yaml.Entries();
@@ -134,7 +134,7 @@ void ReferenceChecker::CheckBundle(Bundle &bundle)
 {
 	const Text folder = "content/" + bundle.Name() + "/";
 	for(const Text &name : bundle.Names(AssetKind::TEMPLATE))
-		// What nobody has drawn yet has no file.
+		// Templates that nobody has drawn yet have no file.
 		if(Text file = folder + name + ".yaml"; fs::exists(project + file)) {
 			CheckText(file, name);
 			if(Obj<Template> made = bundle.Load<Template>(name))
@@ -154,7 +154,7 @@ void ReferenceChecker::CheckText(const Text &file, const Text &name)
 		Expect(begins == name, file, "", "it begins with " + begins + ", not with " + name);
 	}
 	catch(const Error &) {
-		// The reader of templates tells it.
+		// The template reader reports the mistake.
 	}
 }
 
@@ -171,7 +171,7 @@ void ReferenceChecker::CheckTemplate(const Text &file, Node &root)
 				Text sound = field->Get(*part).As<Text>();
 				check(sound.empty() || sound == "none" || AudioClip::Named(sound), sound, "there is no sound " + sound);
 			}
-	// A part whose name is only nearly that of the field which looks for it.
+	// Finds parts whose names are only nearly that of the field which looks for them.
 	for(Ref<Component> part : root.All<Component>(true))
 		for(const Field *field : part->Kind().Fields())
 			if(field->kind->tag == ValueKind::REFERENCE && !field->Get(*part).As<Ref<Object>>())
@@ -190,7 +190,7 @@ void ReferenceChecker::CheckTemplate(const Text &file, Node &root)
 			check(bool(Config::GetFish(kind)), to_string(kind), "content/config/ct_fish has no row for " + to_string(kind));
 	for(Ref<LuaComponent> page : root.All<LuaComponent>(true)) {
 		check(IsScript(page->luafile), page->luafile, "there is no script " + page->luafile);
-		// What it calls its page, and the parts that it looks for there.
+		// The name that the script gives to its page, and the parts that it looks for there.
 		static const regex PAGE(R"(function this\.(?:OnStart|Awake)\((\w+)\))");
 		const Text script = "content/lua_" + page->luafile + ".lua", text = IsScript(page->luafile) ? Files::ReadBytes(project + script) : "";
 		smatch its;
@@ -212,7 +212,7 @@ vector<ReferenceChecker::Literal> ReferenceChecker::Literals(const Text &text, b
 				at = min(text.find('\n', at), text.size());
 			continue;
 		}
-		// 2'000
+		// A separator of digits, as in 2'000.
 		if(c == '\'' && isCode && at && isalnum(text[at - 1]))
 			continue;
 		if(c == '"' && isCode && at && text[at - 1] == 'R') {
@@ -229,7 +229,7 @@ vector<ReferenceChecker::Literal> ReferenceChecker::Literals(const Text &text, b
 	return all;
 }
 
-// PlayEffect("spin"), LoadPrefab<Die>(node, "slots_dice", "die"): the name of the function, without its kind.
+// The name of the called function, without its template argument: LoadPrefab for LoadPrefab<Die>(node, "slots_dice", "die").
 Text ReferenceChecker::CallAround(const Text &text, size_t at)
 {
 	constexpr size_t FAR = 300;
@@ -252,7 +252,7 @@ Text ReferenceChecker::CallAround(const Text &text, size_t at)
 	return text.substr(begin, end - begin);
 }
 
-// Names that are whole, of sounds and of what lies in a bundle.
+// Checks whole names of sounds and assets; names that are put together are left out.
 void ReferenceChecker::CheckAssets(const fs::path &file, const Text &text, const Literal &literal, const Literal *next)
 {
 	Text call = CallAround(text, literal.from);
@@ -313,7 +313,7 @@ void ReferenceChecker::CheckCode(const fs::path &file)
 	}
 }
 
-// "$name" is a parameter that some request has, or a note about the player: either is named somewhere.
+// "$name" is a parameter of some request, or a note about the player: the name has to stand somewhere else, too.
 void ReferenceChecker::CheckSandbox(const fs::path &file)
 {
 	Text text = Files::ReadBytes(file);
@@ -328,7 +328,7 @@ void ReferenceChecker::CheckSandbox(const fs::path &file)
 	for(sregex_iterator item(text.begin(), text.end(), ITEM), end; item != end; ++item)
 		if(!Config::items.Get(stoi((*item)[1])))
 			Tell(file, text, size_t(item->position()), "content/config/ct_item has no " + item->str(1));
-	// Some have a number, or belong to a tour: "tourHeld". Letters are symbols, and what ends with ? is there for a while.
+	// A member may have a number, a tour's prefix ("tourHeld"), or a ? when it is there only for a while. Single letters are symbols.
 	static const regex WORD(R"(\w+)"), MEMBER(R"(((?:otherTour|tour)?([A-Za-z_]{2,}))\d*\??)");
 	vector<Literal> all = Literals(text, true);
 	for(const Literal &literal : all) {
@@ -344,7 +344,7 @@ void ReferenceChecker::CheckSandbox(const fs::path &file)
 	}
 }
 
-// Whatever is called like a text, in any table; and no language may lose what the game fills in.
+// Every key in any table needs a text, and all languages need the same placeholders.
 void ReferenceChecker::CheckTexts()
 {
 	static const regex KEY(R"(\bstring_\w+)"), FILLED(R"(\{\d\})");
@@ -372,7 +372,7 @@ void ReferenceChecker::CheckTexts()
 	}
 }
 
-// What pages ask of the game by name is looked up as they do it; and what they name in the template that they belong to.
+// Looks up the game's names as the script does. Parts that scripts look for in templates are checked with the template.
 void ReferenceChecker::CheckScript(const fs::path &file)
 {
 	static const regex NAME(R"(\b(?:Rivu|NS_SLOTS)(?:\.\w+)+)"), OWN(R"(function this\.(\w+))");
@@ -405,7 +405,7 @@ void ReferenceChecker::CheckSounds()
 			if(recipe.IsText())
 				tell(" is to sound like " + recipe.ToText() + ", which does not exist");
 			else
-				// "error: coin exception: no note: H6"
+				// A line of the log: "error: coin exception: no note: H6"
 				for(const Text &why : Log::Take())
 					if(size_t at = why.find(" exception: "); at != Text::npos)
 						tell(why.substr(at + strlen(" exception"), why.find('\n') - at - strlen(" exception")));
@@ -415,7 +415,7 @@ void ReferenceChecker::CheckSounds()
 				if(part != "beat" && part != "volume" && part != "loop" && !sounds.At("instruments").Has(part))
 					tell(": there is no instrument " + part);
 	}
-	// "fire*" has one for whatever begins so, a misspelt one, too.
+	// A pattern such as "fire*" has a sound for every name that begins so, even a misspelt one. Only exact names count here.
 	auto isOwn = [&](const Text &name) {
 		return !sounds || sounds.Has(name) || ranges::any_of(array{".ogg", ".wav"}, [&](const char *kind) { return fs::exists(file.parent_path() / (name + kind)); });
 	};

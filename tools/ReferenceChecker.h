@@ -1,31 +1,31 @@
-// Finds broken references: names that lead from one file to another, and that no compiler checks. They are keys of texts,
-// windows, Lua files, bundles, sounds and red dots, links between these, and what the sandbox fills in.
+// Finds broken references between files, which no compiler checks: keys of texts, windows, Lua files, bundles, sounds, red dots, and what
+// the sandbox fills in.
 #pragma once
 
 #include "Bundle.h"
 #include "Yaml.h"
 
 namespace Rivu {
-// "styles.yaml: line 7: .." becomes "styles.yaml:7: ..", as editors know it.
+// "styles.yaml: line 7: .." becomes "styles.yaml:7: ..", which editors can open.
 Text AtLine(const Text &mistake);
 
 class ReferenceChecker {
 public:
 	explicit ReferenceChecker(Text project);
-	// Those of its templates and atlases.
+	// Checks the references in the bundle's templates and atlases.
 	void CheckBundle(Bundle &bundle);
-	// Those of the tables, the sounds and the sandbox's files.
+	// Checks the references in tables, sounds and the sandbox's files.
 	void CheckFiles();
 
-	// One that is only the beginning of a key is good while any key begins so.
+	// With `isBeginning` any key that begins so is enough.
 	bool IsText(const Text &key, bool isBeginning = false) const;
 	bool IsTemplate(const Text &bundle, const Text &name) const;
 	// Whether the code, a script or the sandbox's data has it in quotes.
 	bool IsSaid(const Text &word) const { return words.contains(word) || data.contains(word); }
-	// Unless it is good, tells what is wrong where the file has that word. Returns whether it is.
+	// Reports `what` at the place of the word in the file, unless `isGood`. Returns `isGood`.
 	bool Expect(bool isGood, const Text &file, const Text &word, const Text &what);
 
-	// A line each, with file and line.
+	// The mistakes so far, a line each, with file and line.
 	std::vector<Text> found;
 
 private:
@@ -45,7 +45,7 @@ private:
 	void CheckSandbox(const std::filesystem::path &file);
 	bool IsScript(const Text &name) const;
 	void Tell(const std::filesystem::path &file, const Text &text, size_t at, const Text &what);
-	// None when it cannot be read, which is told.
+	// Returns none when the file cannot be read, and reports the mistake.
 	Json ReadJson(const std::filesystem::path &file, const Text &text);
 
 	Text project;

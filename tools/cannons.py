@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Draws the cannons and the wings: a skin a line, made of parts that they share. content/drawn/gun-*.svg, wing-*.svg.
+"""Draws the cannons and the wings: one skin a line, made of shared parts. content/drawn/gun-*.svg, wing-*.svg.
 
 A cannon points up, and its hub lies in (0, 0). A wing is the left one; it has an upper and a lower part, which beat by
 themselves, and the shoulder of both lies in (0, 0).
@@ -9,7 +9,7 @@ import pathlib
 
 DRAWN = pathlib.Path(__file__).resolve().parent.parent / "content/drawn"
 
-# Dark, middle, light and the outline.
+# Each colour has a dark, a middle and a light shade, and one for the outline.
 GOLD = "C96A00 FFC52E FFF3A8 7A3A00".split()
 GREEN = "1E8A1B 59CF3A D6FFA0 0F5210".split()
 VIOLET = "6A30CB A466F6 EBD2FF 3B1580".split()
@@ -26,7 +26,7 @@ def both(drawing):
 
 
 def metal(name, c):
-    """A tube that shines: light from the left, a glint of the water on the right."""
+    """The gradient of a shining tube: light from the left, a glint of the water on the right."""
     dark, middle, light, _ = c
     return (f'<linearGradient id="{name}" x2="1" y2="0"><stop stop-color="#{dark}"/><stop offset=".14" stop-color="#{middle}"/><stop offset=".3" stop-color="#{light}"/>'
             f'<stop offset=".42" stop-color="#{middle}"/><stop offset=".8" stop-color="#{dark}"/><stop offset=".93" stop-color="#{middle}"/><stop offset="1" stop-color="#{dark}"/></linearGradient>')
@@ -42,7 +42,7 @@ def fall(name, c):
     return f'<linearGradient id="{name}" x2="0" y2="1"><stop stop-color="#{light}"/><stop offset=".45" stop-color="#{middle}"/><stop offset="1" stop-color="#{dark}"/></linearGradient>'
 
 
-# What stands out at both sides, the left one of each.
+# The ornaments at both sides of a cannon; only the left ones are drawn here.
 SIDES = {
     "fin": ["M-38 10C-92 6-98-52-66-102C-60-74-48-58-36-48Z"],
     "leaf": ["M-34 14C-86 22-108-12-98-54C-70-46-44-34-32-12Z", "M-34-10C-78-18-88-58-72-98C-50-80-34-58-28-34Z"],
@@ -55,7 +55,7 @@ SIDES = {
     "prong": ["M-30 8C-74 6-92-40-78-92L-86-92L-70-126L-54-92L-62-92C-66-62-52-40-26-34Z"],
 }
 
-# The tube itself, from its muzzle down, and where its rings sit: height and half width.
+# The outline of each tube, and the height and half width of its rings.
 TUBES = {
     "classic": ("M-50 8C-54-48-36-80-33-144H33C36-80 54-48 50 8Z", [(-92, 42)]),
     "belly": ("M-48 8C-74-30-66-78-32-96C-30-112-28-126-28-144H28C28-126 30-112 32-96C66-78 74-30 48 8Z", [(-100, 34)]),
@@ -82,7 +82,7 @@ def ring(y, w, fill, edge, h=18):
 
 
 def pearls(count, y, w):
-    """A coronet: the higher the rank, the more."""
+    """A coronet of pearls: the higher the rank, the more pearls."""
     drawing = ""
     for i in range(count):
         x = 0 if count == 1 else -w + 2 * w * i / (count - 1)
@@ -145,7 +145,7 @@ gun(113, BLUE, STEEL, "prong", "twin", "star", sides=STEEL, glow="C8F6FF")
 
 
 def crystal(name, c):
-    """Three that have grown together."""
+    """Three crystals that have grown together."""
     dark, middle, light, edge = c
     points = [("M-22 34L-34 4L-24-12L-8-2L-6 34Z", "M-34 4L-22 10L-8-2M-22 10V34"), ("M22 34L34 8L26-6L10 2L8 34Z", "M34 8L22 13L10 2M22 13V34"), ("M-15 36L-18-16L0-42L18-16L15 36Z", "M-18-16L-3-8L18-16M-3-8L-2 36")]
     shape = "".join(f'<path d="{d}" fill="url(#glass)" stroke="#{edge}" stroke-width="5" stroke-linejoin="round"/><path d="{line}" fill="none" stroke="#{light}" stroke-width="3" stroke-linejoin="round" stroke-opacity=".8"/>' for d, line in points)
@@ -157,18 +157,18 @@ for name, colours in {"red": ["B8123A", "FF4F6E", "FFC2CC", "6A0A24"], "blue": B
 
 
 def wing(number, upper, lower, defs="", badge=""):
-    """Feathers are drawn from the shoulder outwards; 0 degrees lead to the left, more of them up."""
+    """Feathers are drawn from the shoulder outwards; 0 degrees point to the left, greater angles up."""
     for part, drawing in (("upper", upper), ("lower", lower)):
         svg = f'<svg xmlns="http://www.w3.org/2000/svg" width="190" height="230" viewBox="-178 -138 190 230">{defs}{drawing}{badge if part == "upper" else ""}</svg>'
         (DRAWN / f"wing-{number}-{part}.svg").write_text(svg + "\n")
-    # Both wings, small, as lists show them.
+    # The small picture of both wings, for lists.
     pair = defs + lower + upper + badge
     other = pair.replace('id="', 'id="r-').replace("url(#", "url(#r-")
     (DRAWN / f"wing-{number}.svg").write_text(f'<svg xmlns="http://www.w3.org/2000/svg" width="186" height="116" viewBox="-186 -138 372 232"><g transform="translate(-8 0)">{pair}</g><g transform="translate(8 0) scale(-1 1)">{other}</g></svg>\n')
 
 
 def along(name, c):
-    """From the shoulder to the tip."""
+    """The gradient from the shoulder to the tip."""
     dark, middle, light, _ = c
     return f'<linearGradient id="{name}"><stop stop-color="#{dark}"/><stop offset=".4" stop-color="#{middle}"/><stop offset="1" stop-color="#{light}"/></linearGradient>'
 
@@ -181,7 +181,7 @@ PLUMES = {
 
 
 def plumes(kind, fan, fill, edge, width=30, vein="FFFFFF"):
-    """A fan of them: angle and length of each, the hindmost first."""
+    """A fan of plumes: angle and length of each, the hindmost first."""
     drawing = ""
     for angle, length in fan:
         w = width / 2
@@ -198,7 +198,7 @@ def fan(angles, lengths):
 
 
 def feathered(number, c, inner, kind="feather", badge="", width=46):
-    """Long ones behind, short ones of another colour in front."""
+    """A wing with long feathers behind and short ones of another colour in front."""
     high, low = fan((62, 48, 34, 20, 8), (118, 146, 162, 160, 146)), fan((-42, -29, -16, -4), (74, 98, 118, 130))
     wing(number, plumes(kind, high, "far", c[3], width) + plumes(kind, fan((60, 40, 22, 6), (66, 80, 86, 82)), "near", inner[3], width * .86),
          plumes(kind, low, "far", c[3], width * .9) + plumes(kind, fan((-34, -14), (50, 66)), "near", inner[3], width * .8), along("far", c) + along("near", inner), badge)

@@ -110,7 +110,7 @@ void Make(const Text &view, const Text &music, float seconds, const char *file)
 			for(int c = 0; c < notes.channels; ++c)
 				for(int n = 0; n < part->nb_samples; ++n) {
 					int64_t at = heard + n;
-					// The last second fades.
+					// The sound fades out in the last second.
 					float loud = clamp(float(all - at) / float(notes.rate), 0.f, 1.f) / 32768;
 					reinterpret_cast<float *>(part->data[c])[n] = loud * notes.data[size_t(at * notes.channels + c) % notes.data.size()];
 				}

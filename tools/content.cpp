@@ -1,7 +1,7 @@
 // Checks all content and packs it for the content host:  content [folder]
-// Or writes down what it would make of a template that nobody has drawn:  content make ui_shop shop > content/ui_shop/shop.yaml
-// Or tells what a program cannot show that has the pictures, sounds and styles of another folder:  content with <folder>
-// A mistake is told with its file and line, and ends with 1. Only what changed is packed again.
+// Prints the placeholder for a template that nobody has drawn:  content make ui_shop shop > content/ui_shop/shop.yaml
+// Tells what a program with the pictures, sounds and styles of another folder cannot show:  content with <folder>
+// Mistakes are reported with file and line, and the exit code is 1. Only changed bundles are packed again.
 #include "BundleFiles.h"
 #include "Bytes.h"
 #include "Config.h"
@@ -36,7 +36,7 @@ int CheckWith(const Text &look)
 {
 	SharedAssets::Open(look, cache);
 	int missing = 0;
-	// In the place of one that is no longer drawn another one is made, which has nothing that a machine needs.
+	// A program makes a placeholder for a piece that is no longer drawn, which lacks the parts that machines need.
 	static const regex LENT(R"(use: (\w+/\w+))");
 	Text styles = Files::ReadText(look + "/styles.yaml");
 	for(sregex_iterator piece(styles.begin(), styles.end(), LENT), end; piece != end; ++piece)
@@ -53,7 +53,7 @@ int CheckWith(const Text &look)
 	return missing > 0;
 }
 
-// What was made is nobody's mistake.
+// Mistakes in generated templates are printed, but only those in existing files count.
 void Check(Bundle &bundle, Rivu::ReferenceChecker &names)
 {
 	vector<Text> mistakes = FindMistakes(bundle, source);
@@ -70,7 +70,7 @@ void Check(Bundle &bundle, Rivu::ReferenceChecker &names)
 			fprintf(stderr, "made content/%s\n", mistake.substr(source.size()).c_str());
 }
 
-// What the game's own readers have logged, without where in the program that was.
+// The mistakes that the game's own readers have logged, without the place in the program.
 vector<Text> Logged()
 {
 	static const regex LEVEL("^(warning: |error: |config exception: )+");
@@ -80,7 +80,7 @@ vector<Text> Logged()
 	return mistakes;
 }
 
-// "ct_fish, row 1106, score: .." is told with its line.
+// A message such as "ct_fish, row 1106, score: .." gets the file and the line of its row.
 Text AtRow(const Text &logged)
 {
 	static const regex ROW("(\\w+)(?:, row ([^,:]+))?[,:] (.*)");
@@ -88,7 +88,7 @@ Text AtRow(const Text &logged)
 	smatch parts;
 	if(!regex_match(mistake, parts, ROW))
 		return mistake;
-	// Those of the other languages are the same file.
+	// The tables of the other languages are links to the same file.
 	Text name = fs::canonical(source + "config/" + parts.str(1)).filename(), table = "\n" + Files::ReadBytes(source + "config/" + name);
 	size_t row = parts[2].matched ? min(table.rfind("\n" + parts.str(2)), table.size()) : 0;
 	return name + ":" + to_string(1 + ranges::count(table.substr(0, row), '\n')) + ": " + parts.str(3);
@@ -101,12 +101,12 @@ void CheckTables(vector<Text> &found)
 	Log::Take();
 	Rivu::Config::Init();
 	for(const Text &mistake : Logged())
-		// That comes after what cannot.
+		// This message only follows from those about the cells that cannot be read.
 		if(!mistake.ends_with("not all of it can be read"))
 			found.push_back("content/config/" + AtRow(mistake));
 }
 
-// What is wrong in one place may be missed in many: the first one is told, and how many more there are.
+// One mistake may show at many places: the first place is printed, with the number of the others.
 int Tell(const vector<Text> &found)
 {
 	vector<pair<Text, int>> mistakes;
@@ -175,7 +175,7 @@ Text Manifest(const vector<Listed> &rows, span<const pair<Text, vector<Text>>> g
 	for(const auto &[group, patterns] : groups) {
 		Text lines;
 		for(const Listed &row : rows)
-			// The look comes with the program only.
+			// The bundle "look" comes with the program only.
 			if(row.name != "look" && ranges::any_of(patterns, [&](const Text &p) { return Fits(row.name, p); }) && listed.insert(row.name).second)
 				lines += row.name + " " + to_string(row.size) + " " + row.md5 + "\n";
 		if(!lines.empty())
@@ -184,7 +184,7 @@ Text Manifest(const vector<Listed> &rows, span<const pair<Text, vector<Text>>> g
 	return manifest;
 }
 
-// Written only when it says something new, so that whoever watches it rests.
+// An unchanged file is not written again, so that programs that watch it have nothing to do.
 void WriteFile(const Text &path, const Text &text)
 {
 	if(!Files::Exists(path) || Files::ReadBytes(path) != text)
@@ -194,7 +194,7 @@ void WriteFile(const Text &path, const Text &text)
 
 int main(int count, char **words)
 {
-	// A template that was made is a good beginning for one that is drawn.
+	// The generated template is a good start for a drawn one.
 	if(count == 4 && Text(words[1]) == "make") {
 		SharedAssets::Open(source, cache);
 		try {
@@ -212,7 +212,7 @@ int main(int count, char **words)
 	fs::create_directories(target);
 	Log::Take();
 	SharedAssets::Open(source.substr(0, source.size() - 1), cache);
-	// All else would follow from that.
+	// All other mistakes would follow from these.
 	if(vector<Text> mistakes = Logged(); !mistakes.empty()) {
 		for(Text &mistake : mistakes)
 			mistake = "content/" + Rivu::AtLine(mistake.substr(mistake.starts_with(source) ? source.size() : 0));
@@ -239,7 +239,7 @@ int main(int count, char **words)
 		catch(const Error &e) {
 			names.found.push_back(Text(file) + ":1: " + e.message);
 		}
-	// Players would get it as it is.
+	// deployment.yaml goes to players as it is.
 	try {
 		Rivu::Deployment::ReadOwn();
 	}
@@ -288,7 +288,7 @@ int main(int count, char **words)
 	WriteFile(target + "/manifest.txt", manifest);
 	WriteFile(target + "/status.txt", Bytes::Md5(manifest));
 
-	// What the application brings along at least, and need not fetch: the first group.
+	// The application brings at least the first group along, which need not be fetched.
 	WriteFile(source + "manifest.txt", Manifest(rows, span(groups).first(1)));
 
 	printf("%zu bundles, %d of them new\n", bundles.size(), fresh);

@@ -1,6 +1,6 @@
 // Lays side by side the pictures that differ between two folders:  differences BEFORE AFTER FOLDER [AGAIN]
-// Those of AGAIN were drawn like AFTER: what differs there, too, differs by chance.
-// Names them, those that differ most first, and those that only one of the two has. See `./test --against`.
+// AGAIN holds pictures of a second run of AFTER: those that differ there, too, differ by chance.
+// Lists the pictures, the greatest differences first, and those that only one of the two folders has. See `./test --against`.
 #include "Pixels.h"
 
 #include <png.h>
@@ -10,7 +10,7 @@ using namespace Engine;
 namespace fs = std::filesystem;
 
 namespace {
-// A crowd of fish never swims quite the same. Where that is known, a word that has changed is told, too.
+// The tolerated share of a picture. A crowd of fish never swims quite the same; with AGAIN even a single changed word is reported.
 constexpr double CROWD = 0.05, WORD = 0.002;
 
 Pixels Read(const fs::path &file)
@@ -26,7 +26,7 @@ Pixels Read(const fs::path &file)
 	return picture;
 }
 
-// How much of it has another colour, however finely it is drawn.
+// The share of the picture whose colour differs. In smaller copies the finest differences vanish.
 double Difference(const Pixels &before, const Pixels &after)
 {
 	if(before.width != after.width || before.height != after.height)

@@ -1,7 +1,7 @@
 #!/usr/bin/env python3
-"""Finds misspelt names of events and messages, which end the build. An event that is heard needs someone here who raises it,
-one that is raised someone who hears it, a message that is handled has to be sent by the sandbox, and what that answers has
-to be asked for. Where a script or a server outside does that, the name stands in one of the LISTS. With --all also each of those."""
+"""Finds misspelt names of events and messages, which end the build. The code must raise each event that it hears, and hear each one that
+it raises; the sandbox must send each message that the game handles, and the game must request each answer. Names that only scripts or outside
+servers use stand in one of the LISTS; with --all they are reported, too."""
 import difflib
 import pathlib
 import re
@@ -51,7 +51,7 @@ heard, raised, *_ = uses.values()
 misspelt = False
 for (call, names), others in zip(uses.items(), (told | raised.keys(), told | heard.keys(), sent, asked, told | asked, told)):
     for name, place in sorted(names.items()):
-        # Some are put together from two parts.
+        # Some names are put together from two parts.
         if name not in others and not any(name[:i] in others and name[i:] in others for i, letter in enumerate(name) if letter == "_"):
             misspelt |= name not in listed
             if name not in listed or "--all" in sys.argv:

@@ -2,16 +2,16 @@
 //
 //     game --walk FILE ... [--pictures FOLDER] [--server URL]       plays walks; ends with 0 when all went well
 //     game --walk FILE --line twice|copies|late|lossy|midnight      over a bad line, as Walk.h tells
-//     game --walk FILE --frame 125|5-500                            on a device that needs so many milliseconds for a picture
+//     game --walk FILE --frame 125|5-500                            on a device that needs so many milliseconds for a frame
 //     game --walk FILE --language CN|TW                             in another language
-//     game --walk FILE --size 1386x640 --notch 50 [left|right]      on a phone whose camera covers so many units of a side, and whose corners are round
-//     game --roam NUMBER [MINUTES] [--line HOW]                     a player wanders, as MonkeyTester.h tells; another number, another one
-//     game --doors PLACE [NAME] [FAULT]                             all ways from there while the server spoils its answers, as DoorTester.h tells
-//     game --walk FILE --sound FILE.wav                             and records what is heard
+//     game --walk FILE --size 1386x640 --notch 50 [left|right]      on a phone with round corners, whose camera covers so many units of a side
+//     game --roam NUMBER [MINUTES] [--line HOW]                     a player wanders, as MonkeyTester.h tells; each number is another player
+//     game --doors PLACE [NAME] [FAULT]                             tries all ways from a place with spoilt answers, as DoorTester.h tells
+//     game --walk FILE --sound FILE.wav                             and records the sound
 //     game --packed build/content ...                               out of packed bundles instead of their sources
-//     game --show SCENE FILE.png [SECONDS]                          a picture of a scene as it is then
+//     game --show SCENE FILE.png [SECONDS]                          a picture of a scene after so many seconds
 //
-// Without any of these a player has it, in a window: it becomes `rivu`, see app/main.cpp.
+// Without any of these options it becomes `rivu`, the game in a window: see app/main.cpp.
 #include "App.h"
 #include "Asset.h"
 #include "Deployment.h"
@@ -32,8 +32,8 @@ using namespace std;
 using namespace Rivu;
 
 namespace {
-// Each walk has a game of its own, which has just been started. Comes back in those with the walk that they play, in the
-// first one with none when all have ended.
+// Forks a process for each walk, so that each walk has a freshly started game. Returns the walk in its own process, and nothing in the
+// first process when all walks have ended.
 optional<Text> Share(const vector<Text> &walks, bool &isGood)
 {
 	isGood = true;
@@ -47,7 +47,7 @@ optional<Text> Share(const vector<Text> &walks, bool &isGood)
 	return {};
 }
 
-// What a walk downloads is packed anew when somebody has edited it.
+// Walks download packed content, so edited content is packed again.
 void PackEdited(const Text &program)
 {
 	filesystem::path packed = Paths::Root() + "build/content/.packed", packer = filesystem::path(program).replace_filename("content");
@@ -82,7 +82,7 @@ int PlayWalk(Stage &stage, const Text &file, const Text &pictures, const Text &s
 	return !trouble.empty();
 }
 
-// Who the player is by whom the number stands for, and what waits for him: much, so that it meets.
+// The number decides how far the player is and what waits for him: much at once, so that features meet.
 Text Player(unsigned number)
 {
 	constexpr array PLAYERS{"newcomer", "day 3", "day 5", "day 7", "user:chip 900000000\ngiven user:conch 90000"};
@@ -97,7 +97,7 @@ Text Player(unsigned number)
 	return player;
 }
 
-// The number also says over which line he plays, and where he goes.
+// The number also decides over which line the player plays, and where he begins.
 int Roam(Stage &stage, unsigned number, float minutes, const Text &pictures, Text line)
 {
 	constexpr array LINES{"", "twice", "copies", "late", "lossy", "cut"};
@@ -105,7 +105,7 @@ int Roam(Stage &stage, unsigned number, float minutes, const Text &pictures, Tex
 	if(line.empty())
 		line = LINES[number / 5 % LINES.size()];
 	Walk walk(stage, pictures);
-	// Midnight comes within his first ten minutes.
+	// Midnight comes within the first ten minutes.
 	float day = float(ServerDay::SecondsLeft(walk.Server().Now())) - 600 * float(number % 7) / 7;
 	Text begin = Player(number) + "later " + to_string(day / 3600) + "h\n" + (line == "cut" ? "start\nwait text Guest\ntap Guest\nwait event login_finish\nwait scene lobby\n" :
 		number % 2 ? "enter lobby\n" : "enter slotsHall\n");
@@ -124,7 +124,7 @@ int Roam(Stage &stage, unsigned number, float minutes, const Text &pictures, Tex
 	return !trouble.empty();
 }
 
-// One line for each door, with what is wrong of it.
+// Prints a line for each door, followed by its faults.
 int TryDoors(Stage &stage, const Text &place, const Text &part, const Text &only, const Text &pictures)
 {
 	filesystem::create_directories(pictures);

@@ -1,6 +1,6 @@
 #!/usr/bin/env python3
-"""Finds items and fish that the code calls by their number in place of a name of client/core/ItemId.h or FishKind.h. An amount
-that happens to be such a number is written 3'550."""
+"""Finds items and fish that the code calls by number in place of a name from client/core/ItemId.h or FishKind.h. An amount that equals such
+a number needs a separator: 3'550."""
 import pathlib
 import re
 import sys
@@ -12,7 +12,7 @@ items = {row.split("\t")[0] for row in (root / "content/config/ct_item").read_te
 found = False
 for file in sorted(file for folder in ("client", "sandbox") for file in (root / folder).rglob("*.*") if file.suffix in (".h", ".cpp") and file not in homes):
     for line, text in enumerate(file.read_text().splitlines(), 1):
-        # Those that end with 00 are amounts.
+        # Numbers that end with 00 are amounts.
         for number in re.findall(r"(?<![\w.'])1?(3\d(?!00)\d\d)\b", re.sub(r"//.*", "", text)):
             if number in items:
                 print(f"{file.relative_to(root)}:{line}: error: {number} is ItemId::{names.get(number, '..., which needs a name there')}")

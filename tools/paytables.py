@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Writes what symbols pay into the rules of each slot machine, as its odds say it. The build runs it; only what has changed is written."""
+"""Writes what symbols pay by the odds of each slot machine into its rules. The build runs it; only changed files are written."""
 import json
 import pathlib
 import re
@@ -7,10 +7,10 @@ import re
 root = pathlib.Path(__file__).resolve().parent.parent
 names = dict(line.split("\t")[:2] for line in (root / "content/config/ct_slots_machines").read_text().splitlines())
 for file in sorted((root / "sandbox/slots/machines").glob("*.json")):
-    # What is wrong or missing is told by the check of the content, which comes next.
+    # The check of the content, which comes next, reports what is wrong or missing.
     try:
         odds = json.loads(file.read_text())
-        # On lines in parts of a line's bet, else in hundredths of the whole.
+        # Machines with lines pay in parts of a line's bet, others in hundredths of the whole bet.
         bet = len(odds["lines"]) if "lines" in odds else 100
         rows = [" ".join([str(odds["symbols"][letter]), *(f"{pay / bet:.2f}".rstrip("0").rstrip(".") for pay in pays)]) for letter, pays in odds["pays"].items()]
         rules = root / "content" / (names[file.stem] + "_prefab") / "Rule.yaml"

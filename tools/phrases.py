@@ -1,6 +1,6 @@
 #!/usr/bin/env python3
-"""Keeps the texts by which walks and tests know what they look for: walks/phrases.tsv, a key and its words. What is new there is
-added, and stays: when a text is changed later, they still find it. The build runs it."""
+"""Keeps the texts that walks and tests look for in walks/phrases.tsv, with their keys. New texts are added and stay there, so that
+a walk still finds a text whose words are changed later. The build runs it."""
 import pathlib
 import re
 
@@ -13,7 +13,7 @@ known = {line.split("\t")[0] for line in lines}
 fresh = []
 for row in (root / "content/config/ct_language_key").read_text().splitlines()[1:]:
     key, *_, text = row.split("\t")
-    # What is filled in is different each time.
+    # The words in a placeholder are different each time, so the longest part between them is sought.
     longest = max(re.split(r"\{[^}]*\}|\\n", text), key=len).strip()
     if key not in known and len(longest) >= LEAST and longest in sought:
         fresh.append(f"{key}\t{text}")

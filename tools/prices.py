@@ -1,6 +1,6 @@
 #!/usr/bin/env python3
-"""Writes what lies on the store's shelves costs into ct_store, as ct_slots_store says it. Both list a shelf in the same order. The
-build runs it; only what has changed is written."""
+"""Copies the prices of the store's shelves from ct_slots_store to ct_store. Both tables list a shelf in the same order. The build runs it;
+only a changed table is written."""
 import pathlib
 import sys
 
@@ -17,7 +17,7 @@ try:
         else:
             prices.setdefault(SHELVES[shelf], []).append(str(int(price)))
 except (ValueError, KeyError):
-    # The check of the content, which comes next, tells what cannot be read.
+    # The check of the content, which comes next, reports what cannot be read.
     sys.exit()
 
 table = config / "ct_store"

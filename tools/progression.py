@@ -1,13 +1,13 @@
 #!/usr/bin/env python3
 """Writes the tables that follow from a few numbers: the ladder of weapons and the levels of players.
 
-Run it after a change of the numbers below; the tables are what the game reads, and can be read by people too.
+Run it after a change of the numbers below. The game reads only the tables.
 """
 import pathlib
 
 CONFIG = pathlib.Path(__file__).resolve().parent.parent / "content/config"
 
-# What a shot of each weapon costs and multiplies, from 2101 on. Up to 10,000 a weapon is bought, from there on it is
+# The cost of a shot of each weapon, from 2101 on, which is its multiple, too. Weapons up to 10,000 are bought, stronger ones are
 # forged. Rooms open at 300, 3,000 and 9,000; the last eight need the new forge.
 BOUGHT = [10, 20, 30, 40, 50, 60, 70, 80, 90, 100, 150, 200, 250, 300, 400, 500, 600, 700, 800, 900, 1000, 1200, 1500, 1800, 2000, 2500,
     3000, 3500, 4000, 5000, 6000, 7000, 8000, 9000, 9500, 10000]
@@ -21,13 +21,13 @@ SPECIAL = [(2201, 1, "string_jiguang1"), (2202, 1, "string_jiguang2"), (2203, 1,
 
 
 def write(name, columns, rows, note=()):
-    """The notes are for who opens the table."""
+    """The notes are for people who open the table."""
     note = [["# Written by tools/progression.py: the numbers stand there."], *note]
     (CONFIG / name).write_text("\n".join("\t".join(map(str, row)) for row in [columns.split(), *note, *rows]) + "\n")
 
 
 def steps(n, first, growth, unit):
-    """Prices that grow by the same share, in whole units."""
+    """Prices that grow by the same factor, rounded to whole units."""
     return [max(unit, round(first * growth ** i / unit) * unit) for i in range(n)]
 
 
@@ -38,12 +38,12 @@ for i, multiple in enumerate(LADDER):
 weapons += [[id, 0, multiple, 1, 900, name, 0] for id, multiple, name in SPECIAL]
 write("ct_weapon", "weapon_id weapon_cost multiple cool_down bullet_speed weapon_name addition", weapons)
 
-# What a step brings is worth fifty shots at first, and twenty later on.
+# The reward for a new weapon is worth fifty of its shots at first, and twenty later on.
 prices = steps(len(BOUGHT) - 1, 4, 1.17, 2)
 write("ct_weapon_unlock", "weapon_id weapon_unlock unlock_cost unlock_award",
     [[FIRST + i, FIRST + i + 1, price, max(min(LADDER[i + 1] * 50, 5000), LADDER[i + 1] * 20)] for i, price in enumerate(prices)])
 
-# What the forge asks for: with each raw crystal, which makes that it never fails, an eighth of one of each colour.
+# The price of the forge: for each raw crystal, which makes sure of success, an eighth of a crystal of each colour.
 diamonds = [350 + 75 * i for i in range(len(FORGED))]
 raw = [2 * c for c in steps(len(FORGED), 10, 1.2, 5)]
 crystals = [max(3, round(c / 8)) for c in raw]

@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Finds who asks by himself whether coupons may be spent. CouponSale asks, and offers a pack and what was wanted to who has too few."""
+"""Finds code that asks by itself whether coupons may be spent. CouponSale has to ask: it also offers a pack to players with too few coupons."""
 import pathlib
 import re
 import sys

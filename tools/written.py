@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Finds tables and drawings in content/ that are not what their tool in this folder writes: an edit there would be lost with its next run."""
+"""Finds edits in tables and drawings of content/ that a tool in this folder writes: the next run of the tool would overwrite them."""
 import pathlib
 import runpy
 import sys

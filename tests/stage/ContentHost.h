@@ -13,7 +13,7 @@
 #include <gtest/gtest.h>
 
 namespace Rivu {
-// A content host of a test's own, and a device that has never seen it.
+// A content host for one test, and a device that has never downloaded from it.
 struct ContentHost {
 	ContentHost()
 	{
@@ -28,7 +28,7 @@ struct ContentHost {
 	}
 	~ContentHost()
 	{
-		// What lay here is nowhere else.
+		// The downloaded bundles are deleted with the folder.
 		Res::Forget();
 		Asset::ReleaseAll();
 		Paths::SetPersistent(before);
@@ -38,9 +38,9 @@ struct ContentHost {
 	}
 
 	using Words = std::map<Text, Text>;
-	// These words, each in a bundle of its own, all of one group.
+	// Serves these words, each in a bundle of its own, all of one group.
 	void Serve(const Text &group, const Words &words, const Text &more = "") { Lay(web.content, group, words, more); }
-	// The same, as a program brings them along.
+	// Puts the same bundles into the program's own folder.
 	void Package(const Text &group, const Words &words) { Lay(folder + "/packaged/", group, words); }
 	void Lay(const Text &where, const Text &group, const Words &words, const Text &more = "")
 	{
@@ -63,7 +63,7 @@ struct ContentHost {
 		return isSo();
 	}
 
-	// Other runs beside this one have theirs.
+	// Each process has a folder of its own, since several test runs may go on at once.
 	Text folder = testing::TempDir() + "host" + std::to_string(getpid()), before = Paths::Persistent(), packaged = Paths::Packaged();
 	HttpServer web{0};
 };

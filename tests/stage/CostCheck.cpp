@@ -1,4 +1,4 @@
-// Where the game and its server run in the same program, each answer shows whether the game has said what the request costs.
+// With the game and its server in one program, each answer shows whether the game has declared the costs of the request.
 #include "Button.h"
 #include "RequestTracker.h"
 #include "Sandbox.h"
@@ -7,8 +7,8 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// Who only asks may do so as often as he likes. Spins, skills and cards are played each time, and some things come with the first
-	// question when they are due.
+	// Plain queries may be repeated, and must not change the books. Spins, skills and cards are played each time, and some gifts come with
+	// the first query when they are due.
 	bool MayPay(const Text &request)
 	{
 		static const set<Text> DUE{"bind_user", "user_info", "game_quick_start", "game_monopoly_map", "game_update_wing_info", "fish_benefits_login", "table_call2_get_benefits",
@@ -19,7 +19,7 @@ namespace {
 	void Check(const Text &request, Books &books, const map<Text, int64_t> &before)
 	{
 		auto isLess = [&](const char *thing) { return before.contains(thing) && books.Count(thing) < before.at(thing); };
-		// What is ordered may be paid for with money.
+		// An order may be paid for with money, which the books do not show.
 		if(Button::pressed && !Button::pressed->costs && (request.ends_with("order_transaction") || isLess(Books::COUPONS) || isLess(Books::DIAMONDS)))
 			Log::Error(Button::pressed->node->name + " costs something by " + request + ", and its Button does not say so: costs");
 		if(!MayPay(request) && before != books.Things()) {

@@ -21,7 +21,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr float WORD_WITHIN = 10, WAY_WITHIN = 25, WELL_WITHIN = 60, PATIENCE = 10, AT_ONCE = 1, BY_ITSELF = 25, STEP = 0.25f;
-	// Each frame waits for sockets, so a few long ones are over soonest.
+	// Each frame waits for sockets, so a few long frames take the least time.
 	constexpr float FRAME = 0.1f;
 
 	const map<Text, Text> WAYS{
@@ -31,10 +31,10 @@ namespace {
 		{"slotsGame", "start\nwait text Guest\ntap Guest\nwait scene lobby\nwait 1s\ntap Slots\nwait scene slotsHall\nwait 3s\ntap Lion Gold\nwait scene slotsGame\nwait 3s"},
 		{"game", "start\nwait text Guest\ntap Guest\nwait scene lobby\nwait 1s\ntap Quick Start\nwait event table_info\nwait 4s"}};
 
-	// What the server says of itself, at any time.
+	// Messages that the server sends by itself, at any time.
 	const set<Text> PUSHED{"chg", "update_notify", "module_tip_update", "led_server_led"};
 
-	// Windows that wait for a message, as "bundle/view".
+	// The steps that open windows with a placeholder for a message: "open bundle/view".
 	vector<Text> WaitingWindows()
 	{
 		vector<Text> found;
@@ -57,7 +57,7 @@ namespace {
 		return path;
 	}
 
-	// Without numbers, which change.
+	// Leaves out numbers, which change.
 	Text Bare(const Text &words)
 	{
 		Text bare;
@@ -68,7 +68,7 @@ namespace {
 	}
 }
 
-// One player who has come to a place, with a server of his own. All come at the same hour: events begin and end.
+// A player who has come to a place, with a server of his own. All visits begin at the same hour, since events begin and end.
 struct DoorTester::Visit {
 	Visit(Stage &stage, const Text &pictures, const Text &place) : walk(stage, pictures)
 	{
@@ -95,7 +95,7 @@ struct DoorTester::Visit {
 		throw NoneError("no button " + name);
 	}
 
-	// Opens what a door lies in, unless it is there.
+	// Opens the windows before the door, unless its button is there already.
 	void Approach(const Door &door)
 	{
 		if(!ranges::count(ButtonNames(), door.steps.back()))
@@ -131,7 +131,7 @@ struct DoorTester::Visit {
 		return screen;
 	}
 
-	// What goes on behind a window is not read.
+	// Texts behind an open window are not read.
 	static set<Text> Words()
 	{
 		set<Text> words;
@@ -152,7 +152,7 @@ struct DoorTester::Visit {
 		return false;
 	}
 
-	// A toast, a question, what was won, or a word in the place of what has not come.
+	// Whether the player is told something: a toast, a question, a reward, or a placeholder for a missing answer.
 	bool IsTold() const { return walk.Find("textTips") || IsWaiting() || HasWindow("message_") || HasWindow("reward_"); }
 	static bool HasWindow(const Text &begin)
 	{
@@ -162,7 +162,7 @@ struct DoorTester::Visit {
 		return false;
 	}
 
-	// Whether he reads that soon that there is no answer.
+	// Whether a toast blames the connection within the first SLOW_SECONDS.
 	bool IsBlamed()
 	{
 		bool isBlamed = false;
@@ -181,18 +181,18 @@ struct DoorTester::Visit {
 		return lacking;
 	}
 	bool IsThere(const Door &door, size_t mayLack = 0) const { return Screen() == door.screen && !IsWaiting() && Lacking(door).size() <= mayLack; }
-	// What can be done but once may look another way afterwards; then he has what the server has given.
+	// After an action that works only once the screen may differ; then the wallet has to match the server's books.
 	bool IsWell(const Door &door, bool isLineLost)
 	{
 		bool isDeed = ranges::any_of(door.answers, [](const Text &answer) { return RequestTracker::IsOnceOnly(answer); });
-		// Some is told in turn, or drawn anew each time.
+		// Some texts take turns, or are drawn anew each time.
 		size_t mayLack = door.words.size() / 10 + !Popup::GetListViewCount();
-		// Who loses his line at a table or a machine comes out before it.
+		// A player who loses the connection at a table or a machine arrives in the lobby or the hall.
 		bool isOut = ActiveScene() != door.place && !Popup::GetListViewCount() && (ActiveScene() == "lobby" || ActiveScene() == "slotsHall");
 		return IsThere(door, mayLack) || ((isDeed || (isLineLost && isOut)) && !IsWaiting() && !walk.Buttons().empty() && walk.IsSo("settled"));
 	}
 
-	// What is loaded or fetched takes real time.
+	// Loading and downloads take real time.
 	void Rest(float seconds)
 	{
 		for(float left = seconds; left > 0; left -= STEP) {
@@ -202,7 +202,7 @@ struct DoorTester::Visit {
 		}
 	}
 
-	// Until he has arrived somewhere.
+	// Waits until the player has arrived in a scene.
 	void Settle()
 	{
 		constexpr int LONGEST = 60, CALM = 4;
@@ -275,7 +275,7 @@ void DoorTester::Learn(Door &door)
 		set<Text> words = Visit::Words();
 		if(!i && visit.IsBlamed())
 			door.trouble = "the connection is blamed on a good line; ";
-		// What comes and goes is not waited for.
+		// Texts that come and go don't count.
 		for(const set<Text> &other : {Visit::Words(), i ? door.words : words})
 			erase_if(words, [&](const Text &word) { return !other.contains(word); });
 		door.words = words;
@@ -284,7 +284,7 @@ void DoorTester::Learn(Door &door)
 		if(!i && door.steps.size() < DEEPEST && ActiveScene() == place)
 			Add(door.steps, visit.ButtonNames());
 	}
-	// Another button that leads to the same is no other door.
+	// Another button that leads to the same screen is no other door.
 	for(const Door &other : doors)
 		if(other.screen == door.screen && other.words == door.words)
 			erase_if(door.answers, [&](const Text &answer) { return other.answers.contains(answer); });
@@ -305,7 +305,7 @@ Text DoorTester::Spoil(const Door &door, const Text &answer, const Text &kind)
 	Visit visit(stage, pictures, door.place);
 	visit.Approach(door);
 	NetworkFaults::spoilt[answer] = kind;
-	// Who does something reads that it is done, or why not, also where nothing new opens.
+	// An action owes the player a message that it is done, or why not, even where nothing new opens.
 	bool isOwed = RequestTracker::IsOnceOnly(answer) && kind != "twice" && kind != "half" && visit.IsThere(door, door.words.size() / 3);
 	visit.Press(door);
 	bool isTold = false, isThere = false;
@@ -313,7 +313,7 @@ Text DoorTester::Spoil(const Door &door, const Text &answer, const Text &kind)
 	for(float waited = 0; waited < WAY_WITHIN && !isThere; waited += STEP) {
 		visit.Rest(STEP);
 		isTold |= visit.IsTold();
-		// What stands beside the thing itself may come later.
+		// Some texts of the screen may come later.
 		isThere = waited > 2 && !isOwed && visit.IsThere(door, door.words.size() / 3);
 		if(!isTold && !isThere && waited >= WORD_WITHIN && trouble.empty())
 			trouble = "no word within 10 s; ";
@@ -327,13 +327,13 @@ Text DoorTester::Spoil(const Door &door, const Text &answer, const Text &kind)
 				return visit.walk.Drag(at, at, 0.05f), true;
 		return false;
 	};
-	// What waits comes at once by its button, and sooner or later without it.
+	// A waiting window asks again at once when its button is pressed, and sooner or later by itself.
 	bool isPressed = kind == "lost" && Visit::IsWaiting() && press("again");
 	for(float waited = 0; waited < (isPressed ? AT_ONCE : BY_ITSELF) && Visit::IsWaiting(); waited += 1)
 		visit.Rest(1);
 	if(Visit::IsWaiting())
 		trouble += isPressed ? "the button asks for nothing; " : "nobody asks again; ";
-	// He does what leads on, or goes back and comes again.
+	// The player presses the buttons that lead on, or goes back and tries the door again.
 	isThere = visit.IsWell(door, kind == "closed");
 	for(float waited = 0; waited < WELL_WITHIN && !isThere; waited += 5) {
 		visit.Rest(5);

@@ -3,38 +3,38 @@
 #include "Walk.h"
 
 namespace Rivu {
-// Tries the ways of the game while a server spoils its answers. Nobody lists them: a door is whatever can be pressed at a place and
-// asks the server for something, there or in what opens, and each window that waits for a message. It is gone through on a good line first, which tells
-// what the server answers and what the player sees then. With an answer spoilt he must read a word within ten seconds and have a way
-// on within 25; when the server is well again he must come to see the same.
+// Tries the ways of the game while a server spoils its answers. The tester finds them by itself: a door is any button at a place, or in a window
+// that opens there, that asks the server for something, and any window that waits for a message. A first visit over a good line tells what
+// the server answers and what the player sees. With a spoilt answer the player must read a message within ten seconds and have a way on
+// within 25; when the server is well again, he must come to see the same.
 class DoorTester {
 public:
 	struct Door {
 		Text place;
-		// What is pressed one after the other, as paths; "open ui_shop/shop" for a window. The last one is the door.
+		// The buttons to press one after the other, as paths; "open ui_shop/shop" for a window. The last one is the door.
 		std::vector<Text> steps;
 		std::set<Text> answers;
-		// The scene and its windows, and what can be read there each time.
+		// The scene and its windows behind the door, and the texts that stand there on each visit.
 		Text screen;
 		std::set<Text> words;
-		// What is wrong though all answers come.
+		// Faults that show although all answers come.
 		Text trouble;
 
 		Text Name() const;
 	};
 
-	// For all doors of a place whose names have that in them.
+	// Finds the doors of a place whose names contain `part`.
 	DoorTester(Stage &stage, Text pictures, Text place, Text part = "");
 
 	std::optional<Door> Next();
-	// What is wrong with it when that answer is spoilt so, as NetworkFaults names it; empty when all is well.
+	// Returns what is wrong when the answer is spoilt, or an empty text. The kinds are NetworkFaults::KINDS.
 	Text Try(const Door &door, const Text &answer, const Text &kind);
 
 private:
 	struct Visit;
 
 	void Add(const std::vector<Text> &before, const std::vector<Text> &names);
-	// Goes through it on a good line, and notes what lies behind it.
+	// Goes through the door over a good line, and notes what lies behind.
 	void Learn(Door &door);
 	Text Spoil(const Door &door, const Text &answer, const Text &kind);
 
@@ -43,7 +43,7 @@ private:
 	std::deque<Door> ways;
 	std::set<Text> known;
 	std::vector<Door> doors;
-	// What the server says though nobody does anything.
+	// Messages that the server sends without a request.
 	std::set<Text> noise;
 };
 }

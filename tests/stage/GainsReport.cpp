@@ -17,11 +17,11 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr double KEPT = 900, PATIENCE = 180;
-	// What is worth fewer shots is told in passing.
+	// Gains worth fewer shots need no message that stays.
 	constexpr int FEW_SHOTS = 10;
 }
 
-// All amounts that can be read now.
+// All amounts on the screen.
 struct GainsReport::Amounts : Shared {
 	set<int64_t> numbers;
 	Text words;
@@ -33,7 +33,7 @@ struct GainsReport::Amounts : Shared {
 			top = top->Parent();
 		for(Ref<Lettering> text : top->All<Lettering>())
 			words += text->text + "\n";
-		// He reads it when it has been counted, or has seen it coming, or a sum growing by it.
+		// A rolling number counts with its final amount, and with the amount by which it grows.
 		for(Ref<RollingNumber> rolling : top->All<RollingNumber>()) {
 			const int64_t amount = counted[rolling.Get()] = rolling->Amount();
 			numbers.insert(amount);
@@ -67,8 +67,8 @@ GainsReport::GainsReport(Sandbox &server) : server(server)
 
 GainsReport::~GainsReport() { server.books.onWon = nullptr; }
 
-// Some of what was given lately and no window has told, the last ones first; before them what that cause has given. A table gives so
-// much that nobody can say which.
+// Marks gains that add up to the count and that no window has named, the latest first, those of the same cause before all others. A table
+// gives so many that their sum only has to suffice.
 bool GainsReport::Explain(int thing, int64_t count, const Text &cause)
 {
 	constexpr size_t MOST = 40;
@@ -87,7 +87,7 @@ bool GainsReport::Explain(int thing, int64_t count, const Text &cause)
 	ranges::stable_partition(open, [&](const Gain *gain) { return gain->by.ends_with(cause); });
 	const bool isOneOfMany = open.size() > MOST && all >= count;
 	open.resize(min(open.size(), MOST));
-	// How each sum is reached first: with which gain.
+	// For each sum, the gain that reaches it first.
 	map<int64_t, size_t> sums{{0, 0}};
 	for(size_t i = 0; i < open.size() && !sums.contains(count); ++i)
 		for(auto [sum, last] : map(sums))
@@ -107,7 +107,7 @@ Text GainsReport::Hear(const Text &line)
 {
 	static const regex REWARDS("Rewards for ([^:]*):((?: \\d+)+)");
 	smatch found;
-	// It comes again.
+	// The same reward window will come again.
 	if(line == "Nobody has read that reward")
 		for(Gain &gain : gains)
 			gain.toldBy = gain.toldBy == windows ? 0 : gain.toldBy;
@@ -140,10 +140,10 @@ Text GainsReport::Look()
 {
 	double now = Time::GameTime();
 	erase_if(gains, [now](const Gain &gain) { return gain.at < now - KEPT; });
-	// Also when nothing has come: what grows next grows from there.
+	// Also read without new gains, since the next growth is measured from here.
 	const Obj<Amounts> before = exchange(read, New<Amounts>(counted));
 	const double last = exchange(readAt, now);
-	// A button says what it pays.
+	// A button may have named the amount before it was paid.
 	for(Gain &gain : gains)
 		gain.isSeen |= gain.at >= last && before && before->Has(gain.count);
 	Text missing;

@@ -3,17 +3,17 @@
 #include "Sandbox.h"
 
 namespace Rivu {
-// Holds what the player reads of his gains against the server's books: whatever a reward window names was given, and not told
-// before, and whatever was given can be read somewhere.
+// Compares the gains that the player reads with the server's books: each reward window may only name gains that were given and not named
+// before, and each gain must be readable somewhere.
 class GainsReport {
 public:
 	explicit GainsReport(Sandbox &server);
 	~GainsReport();
-	// A line of the log. What is wrong about the window that it tells of, or empty.
+	// Takes a line of the log. Returns what is wrong with the reward window that the line reports, or an empty text.
 	Text Hear(const Text &line);
-	// Reads the screen. What nobody has told for long, or empty.
+	// Reads the screen. Returns the gains that have not been shown for too long, or an empty text.
 	Text Look();
-	// Whatever comes now he may miss: he is away, or on his way.
+	// The player may have missed the gains so far: he is away, or between two scenes.
 	void Excuse();
 
 private:
@@ -23,16 +23,16 @@ private:
 		Text by;
 		int thing;
 		int64_t count;
-		// By which window of rewards, 0 for none; and whether it was read anywhere.
+		// The number of the reward window that named the gain, 0 for none; and whether the amount was on the screen anywhere.
 		int toldBy = 0;
 		bool isSeen = false;
 	};
 	bool Explain(int thing, int64_t count, const Text &cause);
 
-	// What he read last, and when.
+	// The amounts on the screen at the last look, and its time.
 	Obj<Amounts> read;
 	double readAt = 0;
-	// What each text that counts up had come to.
+	// The amount of each rolling number at the last look.
 	std::map<const void *, int64_t> counted;
 	Sandbox &server;
 	std::deque<Gain> gains;

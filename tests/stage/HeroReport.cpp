@@ -24,7 +24,7 @@ namespace {
 		return nullptr;
 	}
 
-	// What is painted of him and of who cheers, without the light around them. Where something is written is a plaque.
+	// The images of the hero and of cheering figures, without glows. A part with a text is a plaque.
 	vector<Ref<Image>> HeroOf(const TableShow &show)
 	{
 		constexpr float SOLID = 0.9f, SCENERY = 1100;
@@ -37,7 +37,7 @@ namespace {
 		return hero;
 	}
 
-	// His own score is the desk before him.
+	// Texts that do not belong to the show, with their places. The show's own score is the desk before the hero.
 	map<const Node *, Told> ToldBeside(Ref<TableShow> show, Stage &stage)
 	{
 		map<const Node *, Told> all;
@@ -57,7 +57,7 @@ namespace {
 		return stage.window->Picture();
 	}
 
-	// With nothing else that the table tells, and then without him, too.
+	// Two pictures without the table's other effects: with the hero, and without him.
 	pair<Pixels, Pixels> LookAt(const vector<Ref<Image>> &hero, Stage &stage)
 	{
 		vector<pair<Ref<Graphic>, float>> hidden;
@@ -77,7 +77,7 @@ namespace {
 		return looks;
 	}
 
-	// How much of that place and its rim differs, from 0 to 1.
+	// The share of the place and its rim that differs, from 0 to 1.
 	float Changed(const Rect &place, const Pixels &one, const Pixels &other)
 	{
 		constexpr int SEEN = 40;

@@ -5,19 +5,18 @@
 namespace Rivu {
 class Stage;
 
-// Looks at the own player's show while it has the stage: whether a sum or a name stands over who plays it or who cheers, or is covered
-// by them, for longer than a moment.
+// Watches the own player's show on the stage: a sum or a name may not overlap the hero or the cheering figures for longer than a moment.
 class HeroReport {
 public:
 	void See(Stage &stage);
-	// What stood over him, a line each.
+	// Returns the texts that overlapped the hero, a line each.
 	Text Tell();
 
 private:
 	float next = 0;
-	// For how long each text has touched him.
+	// For how many seconds each text has overlapped the hero.
 	std::unordered_map<const Node *, float> touched;
-	// How much of it at most, and what it read.
+	// The greatest overlap by the path of the text, and its words.
 	std::map<Text, std::pair<float, Text>> poor;
 };
 }

@@ -20,11 +20,11 @@ namespace {
 	// Capitals of 1.2 mm on a phone of 6.1 inches.
 	constexpr float SMALLEST = 17;
 	constexpr float ENOUGH = 3;
-	// What beasts lose is told below zero.
+	// Damage to beasts is shown as a negative number.
 	const regex LOSSES("sea/damage$|beast_lose_hp/hp$|forge/failed/lost/");
-	// As players are called before they choose a name.
+	// The names of players who have not chosen one.
 	const regex NAMES("\\bPlayer[0-9]+\\b");
-	// A key without a text, a place that nobody has filled in, what comes of wrong sums.
+	// A key without a text, an unfilled placeholder, or the result of a wrong calculation.
 	const regex NO_WORDS("^[a-z]+(_[a-z0-9]+)+$|\\{\\d|\\b(nan|inf|null)\\b|(^|[ x])-\\d[\\d.,]*($|[^\\d.,%])");
 }
 
@@ -51,7 +51,7 @@ void LegibilityReport::See(const Lettering &text, float size, float beyond)
 	Seen &seen = all[text.node.Get()];
 	if(seen.text != text.text)
 		seen = {text.text};
-	// While it grows or shrinks nobody reads it.
+	// A text that grows or shrinks cannot be read yet.
 	if(abs(size - seen.size) > 0.1f) {
 		seen.size = size;
 		seen.seconds = 0;
@@ -73,7 +73,7 @@ Text LegibilityReport::PathOf(const Node &node)
 	return path;
 }
 
-// At the edge of its list, or of the screen: the player draws it nearer first.
+// At the edge of a list or of the screen the player scrolls the node nearer first.
 static bool IsCutOff(const Painter::Area &area, Vec2 middle, float least)
 {
 	Rect seen{max(area.mask.left, 0.f), max(area.mask.bottom, 0.f), min(area.mask.right, Screen::Pixels().x), min(area.mask.top, Screen::Pixels().y)};
@@ -82,7 +82,7 @@ static bool IsCutOff(const Painter::Area &area, Vec2 middle, float least)
 
 Text LegibilityReport::Cramped(const Painter &painter)
 {
-	// In units, and what is enough beside a neighbour or at the edge of a list.
+	// In units: the size for a finger, and what is enough beside a neighbour or at the edge of a list.
 	constexpr float FINGER = 70, ENOUGH = 45;
 	Text told;
 	for(const Painter::Area &area : painter.Areas()) {
@@ -113,7 +113,7 @@ Text LegibilityReport::Cramped(const Painter &painter)
 	return told;
 }
 
-// What stands on a button that is down is a little smaller.
+// Texts on a pressed button are a little smaller.
 static float PressedBy(const Node &node)
 {
 	float size = node.swell;
@@ -122,7 +122,7 @@ static float PressedBy(const Node &node)
 	return size;
 }
 
-// What others win is small on purpose.
+// The wins of other players are small on purpose.
 static bool IsNeighbours(const Node &node)
 {
 	Ref<TableShow> show = node.Above<TableShow>();
@@ -142,8 +142,8 @@ void LegibilityReport::Judge(const Node &node, const Seen &seen)
 		poor.try_emplace("wide " + path, Texts::Format("{0:F0}", seen.beyond) + " " + seen.text);
 }
 
-// The camera takes one side, as far as the safe area says, and the corners are round. Of a thing that has no corners itself
-// less is missing.
+// The camera covers one side, up to the safe area, and the corners are round. The rectangle shrinks a little first, since few things fill
+// their corners.
 static bool IsHidden(const Rect &place)
 {
 	constexpr float ROUND = 1.5f, INWARD = 0.8f;
@@ -160,7 +160,7 @@ void LegibilityReport::SeePlace(const Node &node, const Rect &place, const Text 
 {
 	Vec2 screen = Screen::Pixels(), middle = place.Centre();
 	bool isThere = middle.x > 0 && middle.y > 0 && middle.x < screen.x && middle.y < screen.y;
-	// What a finger draws nearer, and what lies behind all else.
+	// A horizontal list can be scrolled nearer, and very wide things are backgrounds.
 	Ref<ScrollView> list = node.Above<ScrollView>();
 	if(!isThere || place.Width() > screen.x / 2 || (list && list->horizontal) || !IsHidden(place)) {
 		hidden.erase(&node);
@@ -184,7 +184,7 @@ void LegibilityReport::SeeButtons(const Painter &painter)
 		}
 }
 
-// As eyes weigh colours: 1 when they are alike, 21 for black and white.
+// The contrast for human eyes: 1 for equal colours, 21 for black and white.
 static float Contrast(uint32_t a, uint32_t b)
 {
 	static const auto shares = [] {
@@ -198,8 +198,8 @@ static float Contrast(uint32_t a, uint32_t b)
 	return max(one, other) / min(one, other);
 }
 
-// Of three quarters of its letters to what lies beside them. The other picture has them in another colour; where that changes less
-// than it should, something covers them.
+// The contrast that three quarters of the letters have to the pixels beside them. The other picture shows the letters in another colour;
+// where that changes less than `change`, something covers them.
 static optional<float> ContrastOf(const Rect &place, const Pixels &picture, const Pixels &other, float change)
 {
 	constexpr int BESIDE = 3;

@@ -1,4 +1,4 @@
-// How much memory is in use, to see whether something stays behind.
+// The memory in use, to find leaks.
 #pragma once
 
 #if __has_feature(address_sanitizer)

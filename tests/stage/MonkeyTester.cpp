@@ -24,7 +24,7 @@ namespace Rivu {
 namespace {
 	constexpr float STEP_TAKES = 0.05f;
 
-	// Names that several windows and lists share are told apart by what they stand in, and rows by what they say.
+	// The whole path, since several windows and lists share names.
 	Text NameOf(const Node &node)
 	{
 		Text name = node.name;
@@ -33,11 +33,11 @@ namespace {
 		return name;
 	}
 
-	// The client tells some of its own ways as warnings; of the line it speaks when that is bad.
+	// Warnings of normal operation, and warnings that are normal over a bad line.
 	const regex ROUTINE("warning: ((turned: )?Orientation|Res |sync |no answer from |(start|begin) to sync|load manifest|manifest|SyncManifest|a picture without an address|Sync |invalid fish|the object was destroyed|.* has no parameter).*");
 	const regex OF_THE_LINE("warning: (connect|sdk login|get conn|socket|NetMonitor|The login has no end|no answer to|No answer yet).*");
 
-	// Where he wants to spend his time for a while: anywhere, at tables, at machines.
+	// Where the player wants to spend his time: anywhere, at tables, at machines.
 	const regex WHIMS[]{regex("$^"), regex("room|touch"), regex("slots$|SlotCell|Btn_spin|btnTap|btnTurn|btnCollect|pick")};
 
 	Text Top() { return Popup::GetListViewCount() ? Popup::GetViewName(Popup::GetListViewCount() - 1) : Text(); }
@@ -53,7 +53,7 @@ Text MonkeyTester::Roam(float seconds, const function<bool()> &isOver)
 	double away = 200;
 	walk.hasTapped = true;
 	UseConnection(walk.connection);
-	// What was said before is not his doing. Of what came before he may be told yet.
+	// Log lines and gains from before this run are not its doing.
 	Log::Take();
 	gains.Excuse();
 	double began = lastTarget = lastMove = lastHome = Time::GameTime();
@@ -79,7 +79,7 @@ vector<MonkeyTester::Target> MonkeyTester::Targets() const
 	return targets;
 }
 
-// What he has pressed often interests him less and less, unless he is in the mood for it.
+// Each press makes a button less interesting, unless the player likes it.
 const MonkeyTester::Target &MonkeyTester::Choose(const vector<Target> &targets)
 {
 	vector<double> weights;
@@ -102,7 +102,7 @@ void MonkeyTester::Act()
 		isStuck = true;
 		return Find("nothing can be pressed any more");
 	}
-	// He looks at prices, and thinks better of it.
+	// Sometimes the player only looks at the price, and cancels.
 	walk.isPaying = Roll(3);
 	Vec2 anywhere{Screen::Pixels().x * float(Roll(100)) / 100, Screen::Pixels().y * float(Roll(100)) / 100};
 	size_t action = Roll(hasLikes ? 20 : 30);
@@ -156,7 +156,7 @@ void MonkeyTester::Press(const Target &target)
 	if(isWater)
 		Aim();
 	Vec2 at = isWater ? Vec2{Screen::Pixels().x * float(20 + Roll(60)) / 100, Screen::Pixels().y * float(30 + Roll(50)) / 100} : target.at;
-	// Held, some do something else.
+	// Some buttons do something else when held.
 	const float held = isWater ? float(Roll(6)) : hasLikes || Roll(12) ? STEP_TAKES : 1.5f;
 	if(isWater)
 		Read([&] { walk.Drag(at, at, held); });
@@ -168,7 +168,7 @@ void MonkeyTester::Press(const Target &target)
 	}
 }
 
-// While he fires, or finds his way home, he reads what he wins.
+// Reads the gains in each frame while the player fires or finds his way home.
 void MonkeyTester::Read(const function<void()> &act)
 {
 	const auto frame = walk.stage.frame;
@@ -212,7 +212,7 @@ void MonkeyTester::Did(const Text &action)
 		actions.pop_front();
 }
 
-// Each cause once, whatever numbers it names.
+// Reports each cause once, whatever numbers it names.
 void MonkeyTester::Find(const Text &told, const Text &what)
 {
 	const Text cause = regex_replace(told, regex("\\d[\\d.]*"), "N");
@@ -235,7 +235,7 @@ void MonkeyTester::Look()
 		said += !line.starts_with("monkey ");
 		if(Text wrong = gains.Hear(line); !wrong.empty())
 			Find(wrong.substr(0, wrong.find(':')), wrong);
-		// Whoever shows it has not said so to the wallet.
+		// This window shows gains that no other window has explained to the wallet.
 		if(line.starts_with("Rewards for string_untold") && walk.connection.empty() && !isOnline)
 			Find(line);
 		if(line.starts_with("error") || (line.starts_with("warning") && !regex_match(line, ROUTINE) && ((walk.connection.empty() && !isOnline) || !regex_match(line, OF_THE_LINE))))
@@ -260,7 +260,7 @@ void MonkeyTester::LookAtWindows()
 	++places[ActiveScene()];
 	if(ActiveScene() != "game")
 		silent = 0;
-	// What he has asked for may come when the purse has been asked for it.
+	// After a lost answer a reward comes only when the game has asked for the purse.
 	const double LOST = NetworkFaults::loses || isOnline ? 40 : 0, BY_ITSELF = 8 + 2 * (NetworkFaults::late + NetworkFaults::again) + LOST;
 	vector<Text> now;
 	for(int i = 0; i < Popup::GetListViewCount(); ++i)
@@ -279,7 +279,7 @@ void MonkeyTester::LookAtWindows()
 	windows = now;
 }
 
-// Who taps the water fires, unless something plays or he has nothing left.
+// A tap on the water fires the cannon, unless something plays or the player has nothing left.
 void MonkeyTester::Aim()
 {
 	constexpr int MANY = 8;
@@ -290,8 +290,8 @@ void MonkeyTester::Aim()
 		Find("the cannon is silent", walk.OnTheScreen());
 }
 
-// Where no window is open, nothing lies above what can be pressed, unless it takes the whole screen, as what closes a drawer
-// does, or the player has opened it.
+// Without an open window nothing may cover a button, except nodes that take the whole screen, such as the one that closes a drawer, and
+// what the player has opened.
 void MonkeyTester::LookAtButtons()
 {
 	constexpr int LONG = 16;
@@ -303,7 +303,7 @@ void MonkeyTester::LookAtButtons()
 				continue;
 			Vec2 at = Walk::MiddleOf(*button->node);
 			Ref<Node> above = area.Holds(at) ? Touch::At(at) : nullptr, top = above;
-			// What stands beside it belongs to it.
+			// Siblings of the button belong to it.
 			while(top && top != button->node->Parent())
 				top = top->Parent();
 			auto isWide = [](Ref<Node> node) { return node && node->Size().x > Screen::Units().x / 2; };
@@ -319,31 +319,31 @@ void MonkeyTester::LookAtButtons()
 	covers = now;
 }
 
-// A spin ends, whatever comes between.
+// Every spin has to end.
 void MonkeyTester::LookAtMachine()
 {
 	constexpr double LONGEST = 150;
 	int status = ActiveScene() == "slotsGame" ? int(NS_SLOTS::SlotsModel::Inst().GetGameStatus()) : -1;
 	if(status != exchange(machine, status) || status == -1 || status == int(NS_SLOTS::READY) || hasLikes)
 		lastMove = Time::GameTime();
-	// Below a window it waits.
+	// The machine waits while a window is open.
 	else if(!windows.empty())
 		lastMove = Time::GameTime();
 	else if(Time::GameTime() - lastMove > LONGEST)
 		Find("the machine stands still in " + to_string(status), walk.OnTheScreen());
 }
 
-// Where he can look at all that he has.
+// Goes where the player can see his whole purse.
 void MonkeyTester::GoHome()
 {
 	Did("home");
 	Text how = walk.connection.empty() ? "good" : walk.connection;
 	Text trouble;
 	Read([&] { trouble = walk.Aftermath(); });
-	// It comes a second after him.
+	// Some windows open only a second after the arrival.
 	Rest(2);
 	Look();
-	// Only over a real line he can log in.
+	// The player can log in only over a real line.
 	if(ActiveScene() == "slotsLogin" && !isOnline) {
 		walk.Step("enter lobby");
 		trouble.clear();
@@ -364,10 +364,10 @@ void MonkeyTester::GoHome()
 	lastHome = lastTarget = Time::GameTime();
 }
 
-// What the wallet knows stands there, too.
+// The purse on the screen must show the wallet's sum.
 void MonkeyTester::ReadPurse()
 {
-	// Where there is little room billions are shortened.
+	// Small places shorten billions.
 	auto isSo = [this] {
 		return ranges::any_of(array{&Numbers::Grouped, &Numbers::Short}, [this](auto write) { return walk.IsSo("text " + write(HandlerPlayerProperty::gold)); });
 	};
@@ -383,7 +383,7 @@ void MonkeyTester::UseConnection(const Text &how)
 	NetworkFaults::loses = how == "lossy" ? 5 : 0;
 }
 
-// Nothing may stay behind, however often he comes back.
+// The number of components must not grow, however often the player comes back.
 void MonkeyTester::Weigh()
 {
 	constexpr size_t FEW = 3;

@@ -6,18 +6,18 @@
 #include <regex>
 
 namespace Rivu {
-// Monkey testing: a player who presses what a finger can reach, mostly what he has not pressed yet, and now and then two things at
-// once, the back key, a place where nothing is. He writes, drags, waits, is up at midnight, and comes home from time to time.
-// A judge looks over his shoulder all the while. The same seed repeats a run.
+// Monkey testing: a player presses whatever a finger can reach, mostly what he has not pressed yet, and now and then two things at once, the
+// back key, or a place where nothing is. He writes, drags, waits, is up at midnight, and comes home from time to time. The tester looks for
+// faults all the while. The same seed repeats a run.
 class MonkeyTester {
 public:
-	// He likes buttons whose names begin so, or presses no others.
+	// The player likes buttons whose names begin with `liked`, or presses no others.
 	MonkeyTester(Walk &walk, unsigned seed, const Text &liked = "", bool isOnly = false);
-	// Empty when all was well; else what was found, each with what he had pressed before, and a picture.
+	// Returns an empty text when all was well; else each fault with the last actions and a picture.
 	Text Roam(float seconds, const std::function<bool()> &isOver = nullptr);
-	// How often he has been where, as "scene/window".
+	// The number of visits by place, as "scene/window".
 	const std::map<Text, int> &Places() const { return places; }
-	// How often he has pressed what has never done anything; less than nothing for what has.
+	// How often each button was pressed without any effect; negative for buttons that have had one.
 	const std::map<Text, int> &Idle() const { return idle; }
 
 private:
@@ -36,7 +36,7 @@ private:
 	void Rest(float seconds);
 	void GoHome();
 	void UseConnection(const Text &how);
-	// What is wrong now, whatever he has done.
+	// Looks for faults on the screen and in the log.
 	void Look();
 	void LookAtGains();
 	void LookAtWindows();

@@ -10,7 +10,7 @@ namespace Rivu {
 namespace {
 	constexpr int MOST = 10;
 
-	// What stands in place of {0}, {1} .. when the text was made of that pattern.
+	// The words in place of {0}, {1} .. when the text is made from the pattern; none when it is not.
 	optional<map<int, Text>> Filled(string_view text, string_view pattern)
 	{
 		map<int, Text> filled;
@@ -23,12 +23,12 @@ namespace {
 			size_t close = pattern.find('}', open), next = pattern.find('{', close);
 			string_view follows = pattern.substr(close + 1, next == string_view::npos ? next : next - close - 1);
 			text.remove_prefix(open);
-			// Between two places that touch stands nothing; the first one is an amount then.
+			// Two placeholders may touch; then the first one is an amount.
 			size_t end = next == string_view::npos ? (follows.empty() ? text.size() : text.rfind(follows)) :
 				follows.empty() ? text.find_first_not_of("0123456789,") : text.find(follows);
 			if(end == string_view::npos || end == 0)
 				return {};
-			// {0|coupon|coupons} is one of these words.
+			// {0|coupon|coupons} stands for one of these words.
 			const Text place(pattern.substr(open + 1, close - open - 1)), piece(text.substr(0, end));
 			if(size_t words = place.find('|'); words == Text::npos)
 				filled[atoi(place.c_str())] = piece;
@@ -47,12 +47,12 @@ Phrases::Phrases(Text l) : language(std::move(l))
 	const char *column = language == "TW" ? "string_zhtw" : language == "CN" ? "string_zhcn" : "string_en";
 	if(language != "EN")
 		phrases = {{language == "TW" ? "繁體中文" : "简体中文", "English"}};
-	// A text may have been changed since a walk first looked for it.
+	// The texts as walks know them; the game's texts may have changed since.
 	map<Text, Text> sought;
 	Config::RawTable kept = read("phrases", "walks/phrases.tsv"), texts = read("ct_language_key", "content/config/ct_language_key");
 	for(const Config::RowReader &row : kept.Rows())
 		sought[Text(row.Find("key"))] = cell(row, "string_en");
-	// Amounts and their things, as the game puts them together itself.
+	// Amounts with their things, which the game puts together itself.
 	vector<Phrase> filled{{"{0} x{1}", "{0} x{1}"}, {"{0} {1}", "{0} {1}"}, {"{0}\n{1}", "{0}\n{1}"}};
 	for(const Config::RowReader &row : texts.Rows()) {
 		Text shown = cell(row, column), english = cell(row, "string_en");
@@ -63,12 +63,12 @@ Phrases::Phrases(Text l) : language(std::move(l))
 			filled.push_back({shown, meant});
 		if(known == sought.end() || known->second == english)
 			continue;
-		// Also by its new words, and within a sentence.
+		// The text can also be found by its new words, and within a sentence.
 		if(shown != english)
 			phrases.push_back({shown, english});
 		phrases.push_back({Texts::Lower(shown), Texts::Lower(known->second)});
 	}
-	// What fills a text in may have been changed, too; of several meanings the last one counts there.
+	// The words that fill a text may have changed, too. The last of their meanings counts, so other phrases come after these patterns.
 	if(!phrases.empty())
 		phrases.insert(phrases.begin(), filled.begin(), filled.end());
 }
@@ -92,7 +92,7 @@ const vector<Text> &Phrases::Meanings(const Text &shown)
 	return known[shown] = found;
 }
 
-// What begins a sentence here may stand within one there.
+// Words that begin a sentence in one language may stand within one in the other.
 bool Phrases::Means(const Text &shown, const Text &words)
 {
 	return ranges::any_of(Meanings(shown), [&](const Text &meant) { return meant == words || (meant != shown && Texts::Lower(meant) == Texts::Lower(words)); });

@@ -1,13 +1,13 @@
 #pragma once
 
 namespace Rivu {
-// Walks are written in English. In another language they find what stands on the screen by what it means.
+// Walks are written in English. In another language this class finds the texts on the screen by their meaning.
 class Phrases {
 public:
-	// EN, CN or TW, as the settings name it.
+	// EN, CN or TW, as in the settings.
 	explicit Phrases(Text language);
 
-	// All that these words on the screen can mean; they themselves come first.
+	// All English texts that these words on the screen can mean, after the words themselves.
 	const std::vector<Text> &Meanings(const Text &shown);
 	bool Means(const Text &shown, const Text &words);
 	bool Mentions(const Text &shown, const Text &words);

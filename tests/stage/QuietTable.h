@@ -7,7 +7,7 @@
 #include "View.h"
 
 namespace Rivu {
-// A fish table on which only that happens what a test asks for.
+// A fish table on which nothing happens but what a test asks for.
 struct QuietTable : testing::Test {
 	// Counts requests.
 	struct Server : Sandbox {
@@ -23,7 +23,7 @@ struct QuietTable : testing::Test {
 				Sandbox::OnRequest(request);
 		}
 		std::map<Text, int> requests;
-		// Requests that are lost on their way.
+		// Requests that get lost on their way to the sandbox.
 		std::set<Text> lost;
 	};
 

@@ -24,7 +24,7 @@ namespace Rivu {
 namespace {
 	const Text MANIFEST = "manifest.txt";
 
-	// Each template gets a mark at its top, and each other file a line.
+	// Puts a mark at the top of a template, and a line at the end of any other file. Number 0 makes the file unreadable.
 	void Change(BundleFiles::Packed &file, int number)
 	{
 		static const regex TOP(R"re((^|\n)([A-Za-z0-9_"]+):)re");
@@ -122,7 +122,7 @@ ReleaseTrial::ReleaseTrial(Text packed) : packed(std::move(packed)), folder((fs:
 			bundles.push_back(name);
 		}
 	}
-	// Also by way of the pieces that all share.
+	// Bundles also borrow by way of the pieces that all share.
 	for(const Text &name : bundles)
 		if(unique_ptr<BundleFiles> files = BundleFiles::Open(Paths::Join(this->packed, name)))
 			for(size_t i = 0; i < files->files.size(); ++i)
@@ -172,7 +172,7 @@ Text ReleaseTrial::Lay(const Text &name, const map<Text, int> &changes)
 Text ReleaseTrial::Tell(const set<Text> &bundles)
 {
 	Text told;
-	// Where a file lies is no difference.
+	// The folder of a file makes no difference.
 	static const regex PLACE(R"(/\S*/([^/\s]+/[^/\s]+))");
 	Log::Take();
 	for(const Text &name : bundles) {
@@ -236,7 +236,7 @@ Text ReleaseTrial::Shown(const Text &bundle, const Text &program, const Text &ho
 
 Text ReleaseTrial::Try(const Text &bundle)
 {
-	// Another one of the group, best one that borrows from it.
+	// The bundle whose file is damaged: best one that borrows from this bundle, else one of the same group.
 	Text group, other;
 	for(const Listed &row : manifest)
 		if(row.name == bundle)

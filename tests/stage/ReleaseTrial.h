@@ -4,20 +4,20 @@
 #include "Texts.h"
 
 namespace Rivu {
-// Changes a bundle in each of its files, lets installed games start with that, and compares what they are shown with what a
-// fresh installation shows: all trees and texts, and what the log tells while they are read. Each start is a process of its own.
+// Changes all files of a bundle, starts installed games with the release, and compares what they show with a fresh installation: all trees
+// and texts, and the log. Each start is a process of its own.
 class ReleaseTrial {
 public:
-	// With the content as a program brings it, packed.
+	// The folder with the packed content that a program brings along.
 	explicit ReleaseTrial(Text packed);
 	~ReleaseTrial();
 
-	// After this release, after the next one, after that one is taken back, and after one of which a file is damaged on the
-	// host. Empty when each time all was as in a fresh installation of the release that has to hold.
+	// Tries the bundle after a release, after the next one, after that one is taken back, and after one with a damaged file on the host. Returns
+	// an empty text when each start showed the same as a fresh installation of the release that has to hold.
 	Text Try(const Text &bundle);
 
-	// A folder with a release, as a host serves it and a program brings it. Each change of a bundle has a number; nothing of it
-	// can be read after number 0.
+	// Makes a folder with a release, as a host serves it and a program brings it. Each change of a bundle has a number; number 0 makes the
+	// bundle unreadable.
 	Text Lay(const Text &name, const std::map<Text, int> &changes);
 
 	std::vector<Text> bundles;
@@ -25,13 +25,13 @@ public:
 private:
 	struct Listed { Text group, name, md5; };
 
-	// What is shown of a bundle, and of all that borrow from it.
+	// What the game shows of a bundle, and of all bundles that borrow from it.
 	Text Shown(const Text &bundle, const Text &program, const Text &host, const Text &damaged = "");
 	static Text Tell(const std::set<Text> &bundles);
 
 	Text packed, folder;
 	std::vector<Listed> manifest;
-	// Of each bundle, which others name it.
+	// For each bundle, the bundles that borrow from it.
 	std::map<Text, std::set<Text>> borrowers;
 };
 }

@@ -15,7 +15,7 @@ using namespace NS_SLOTS;
 namespace Rivu {
 SlotsPlayer::SlotsPlayer(const Text &machine, unsigned seed, bool isTour) : server(&sandbox->Open<SlotsServer>(seed, isTour)), machine(machine), gameId(Dealer::For(machine, sandbox->books)->GameId())
 {
-	// That the last server has gone is still to be told to those who are here.
+	// The game has yet to notice that the previous server is gone.
 	App::Run(0.1f);
 	NetCenter::Join(sandbox);
 	Enter();
@@ -75,7 +75,7 @@ bool SlotsPlayer::Press(const Text &name)
 	return true;
 }
 
-// A window has just closed by itself.
+// The scene takes no taps for a moment after a window has closed by itself.
 static bool IsResting()
 {
 	Ref<CanvasGroup> scene = Popup::Root()->Parent()->Get<CanvasGroup>();

@@ -1,4 +1,4 @@
-// Sits at a slot machine with a server of its own, and presses what can be pressed.
+// A player at a slot machine, with a server of its own, who presses whatever can be pressed.
 #pragma once
 
 #include "SlotsServer.h"
@@ -6,21 +6,21 @@
 namespace Rivu {
 class SlotsPlayer {
 public:
-	// On the machine's tour, unless it is to be luck.
+	// The spins follow the machine's tour, or chance when `isTour` is false.
 	explicit SlotsPlayer(const Text &machine, unsigned seed = 1, bool isTour = true);
 	~SlotsPlayer();
 
 	void Enter();
-	// The connection is lost with all that the server says meanwhile; then he reconnects from the hall.
+	// Loses the connection and all messages of the server meanwhile, then reconnects from the hall.
 	void Reconnect();
-	// Game and server are killed, and begin anew with the books.
+	// Kills the game and the server, and starts both again with the same books.
 	void Die();
-	// False when there is no such button, or it cannot be pressed now.
+	// Returns false when there is no such button, or when it cannot be pressed now.
 	static bool Press(const Text &button);
-	// Whatever waits for him, the machine's own windows and others that open beside it.
+	// Presses all buttons that wait for the player, in the machine's own windows and in others.
 	void PressAll();
 	static bool Spin() { return Press("Btn_spinWithAuto"); }
-	// Until he may spin for money again. False when the machine stands still for so many seconds.
+	// Plays until the player can pay for the next spin. Returns false when that takes longer than `patience` seconds.
 	bool Settle(float frame = 0.025f, float patience = 200);
 	static int64_t ShownCoins();
 	int64_t Coins() const { return sandbox->books.Coins(); }
@@ -28,7 +28,7 @@ public:
 
 	Obj<Sandbox> sandbox = New<Sandbox>();
 	SlotsServer *server;
-	// Beside the buttons that every machine has: what its own features wait for, and a contest that has ended.
+	// The buttons of the machines' own features, and of a contest that has ended.
 	std::vector<Text> buttons{"btnTurn", "btnCollect", "btnTap", "pick1", "pick2", "pick3", "pick4", "pick5", "pick6", "pick7", "pick8", "pick9", "choice1", "btnLater", "getRewardBtn", "confirmBtn"};
 
 private:

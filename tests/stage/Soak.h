@@ -1,6 +1,6 @@
 #pragma once
 
-// How often a test that looks for rare trouble tries: less in a quick build, which is slow.
+// How often a test for rare faults repeats: less in a quick build, whose programs are slow.
 constexpr int Soak(int times)
 {
 #ifdef QUICK

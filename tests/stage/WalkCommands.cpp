@@ -24,7 +24,7 @@ namespace Rivu {
 namespace {
 	using Given = const vector<Text> &;
 
-	// The words in capitals that are more than any text, and what a regular expression has for brackets and choices.
+	// Turns a pattern into a regular expression. Some words in capitals take only numbers or names, all others take any text.
 	regex Compile(Text pattern)
 	{
 		const pair<const char *, const char *> RULES[] = {{" \\[(.+?)\\]", "(?: $1)?"}, {"[a-z]+(\\|[a-z]+)+", "($&)"}, {"SECONDS|HOURS|NUMBER\\b", "([0-9.]+)"},
@@ -45,8 +45,8 @@ namespace {
 	}
 }
 
-// The first one that fits a step is taken. Words in capitals stand for what the walk gives, a|b is a choice, and what is in
-// brackets may be left out.
+// A step takes the first command that fits. Words in capitals stand for values in the walk, a|b is a choice, and parts in brackets may be
+// left out.
 const vector<Walk::Command> Walk::COMMANDS = {
 	{CHECK, "wait SECONDSs", [](Walk &w, Given g) { w.Pass(stof(g[0])); }},
 	{CHECK, "wait STATE within SECONDSs", [](Walk &w, Given g) { w.Wait([&] { return w.IsSo(g[0]); }, stof(g[1])); }},
@@ -72,7 +72,7 @@ const vector<Walk::Command> Walk::COMMANDS = {
 	{ACTION, "back", [](Walk &w, Given) { Input::PressBack(); w.Frame(); }},
 	{ACTION, "wander SECONDSs NUMBER [mostly|only NAME] [until STATE]", [](Walk &w, Given g) { w.Wander(stof(g[0]), unsigned(stoul(g[1])), g[3], g[2] == "only", g[4]); }},
 
-	// Where he is, and what opens by itself.
+	// Where the player is, and what opens by itself.
 	{ACTION, "start [anew|again]", [](Walk &w, Given g) { w.Start(g[0]); }},
 	{SERVER, "enter NAME", [](Walk &w, Given g) { w.Enter(g[0]); }},
 	{ACTION, "open NAME NAME", [](Walk &, Given g) { if(!Popup::Show(g[0], g[1])) throw NoneError("no such window"); }},
@@ -98,7 +98,7 @@ const vector<Walk::Command> Walk::COMMANDS = {
 	{SERVER, "refuse|allow payment", [](Walk &w, Given g) { w.isPaying = g[0] == "allow"; }},
 	{SERVER, "offer|demand update", [](Walk &w, Given g) { w.OfferUpdate(g[0] == "demand"); }},
 
-	// What goes wrong on the way.
+	// Faults of servers and connections.
 	{SERVER, "fault none", [](Walk &w, Given) { w.web.Spoil("none"); }},
 	{SERVER, "fault NAME NAME", [](Walk &w, Given g) { w.web.Spoil(g[0], g[1]); }},
 	{SERVER, "cut line", [](Walk &w, Given) { w.game.Cut(); }},
@@ -144,7 +144,7 @@ void Walk::Step(const Text &step)
 void Walk::Picture(const Text &name, bool isBeside)
 {
 	Pixels picture = stage.Save(pictures + "/" + name + ".png", isBeside);
-	// In long frames buttons have moved on until the next one is painted.
+	// With long frames the buttons have moved on before the second picture is painted.
 	if(frames.max() <= USUAL)
 		reader.CompareColours(picture, stage);
 }
@@ -169,7 +169,7 @@ void Walk::ExpectChange(const Text &what, bool isChanged)
 		throw Error("it was " + seen[what] + " and is " + text);
 }
 
-// What stands in its place by then is pressed as well.
+// Also taps what stands in the node's place by then.
 void Walk::TapUntil(const Text &what, const Text &end)
 {
 	constexpr int MOST = 30;
@@ -189,7 +189,7 @@ void Walk::TapUntil(const Text &what, const Text &end)
 		throw Error("it never was so");
 }
 
-// He follows a fish, and presses anew now and then: after a drill or a laser the cannon waits for that.
+// Follows a fish, and presses again now and then: after a drill or a laser the cannon waits for a new press.
 void Walk::HoldUntil(const Text &place, const Text &end)
 {
 	constexpr float PATIENCE = 60, ANEW = 3;
