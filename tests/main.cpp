@@ -11,7 +11,7 @@
 #include "Screen.h"
 #include "Settings.h"
 
-// Whatever a test leaves behind is none of the next one's business.
+// Resets what a test may leave behind.
 struct FreshStart : testing::EmptyTestEventListener {
 	void OnTestStart(const testing::TestInfo &) override
 	{
@@ -34,7 +34,7 @@ struct FreshStart : testing::EmptyTestEventListener {
 int main(int count, char **words)
 {
 	testing::InitGoogleTest(&count, words);
-	// Others paint and fetch beside it, and a copy of the program would miss them.
+	// Death tests start a new process, since a fork would lack the threads that paint and download.
 	GTEST_FLAG_SET(death_test_style, "threadsafe");
 	Rivu::BI::isSending = false;
 	testing::UnitTest::GetInstance()->listeners().Append(new FreshStart);

@@ -14,7 +14,7 @@ using namespace std;
 using namespace Rivu;
 
 namespace {
-// A new player, and a sandbox without a game before it.
+// A new player, and a sandbox without a client.
 struct FirstWeek : testing::Test {
 	static constexpr double DAY = 86400;
 
@@ -29,14 +29,14 @@ struct FirstWeek : testing::Test {
 	{
 		server->OnRequest({{"cmd", cmd}, {"params", {{"action", action}, {"gameId", 28}}}});
 	}
-	// Whether it says that within so many seconds. All else is forgotten.
+	// Whether the server sends this text within so many seconds. Discards all other messages.
 	bool Says(const char *what, double seconds = 0.2)
 	{
 		for(double end = Time::RealTime() + seconds; Time::RealTime() < end; server->Update())
 			Time::Advance(0.1f);
 		return exchange(heard, "").find(what) != Text::npos;
 	}
-	// What was left in all that is over.
+	// Sends letters with the unclaimed rewards of past events, and returns all letters.
 	Text Left()
 	{
 		Mailbox::WriteAllLeft(*server);
@@ -68,7 +68,7 @@ TEST_F(FirstWeek, TheFirstDayHasBallsForThePinball)
 	}
 }
 
-// It would last until the clock has come that far; whoever knows other days finds them where they were.
+// Otherwise the first day would last until the clock has caught up. Later days come back with the clock.
 TEST_F(FirstWeek, AFirstVisitWhileTheClockStoodAheadDoesNotStretchTheFirstDay)
 {
 	constexpr double A_YEAR = 365 * DAY;
@@ -85,7 +85,7 @@ TEST_F(FirstWeek, AFirstVisitWhileTheClockStoodAheadDoesNotStretchTheFirstDay)
 	EXPECT_EQ(come(A_YEAR), 5);
 }
 
-// Whoever adds one says here what it leads to.
+// Each new red dot needs an entry here, with the requests that it leads to.
 TEST_F(FirstWeek, ARedDotLeadsToWhatCanBeTakenNow)
 {
 	const map<Text, vector<Json>> WAYS{
@@ -171,7 +171,6 @@ TEST_F(FirstWeek, ReliefThatWasLeftYesterdayComesOnce)
 	Ask("fish_benefits", "login");
 	EXPECT_FALSE(Says("yesterday_send"));
 	EXPECT_EQ(server->books.Coins(), 0);
-	// Meanwhile he has come to coins.
 	server->books.Set(Books::COINS, 50'000'000);
 	Sandbox::opened += DAY;
 	Ask("fish_benefits", "login");
@@ -233,7 +232,7 @@ TEST_F(FirstWeek, MoneyBuysMoreForWhoHasComeFar)
 
 TEST_F(FirstWeek, TheBeastIsStillThereForWhoComesBack)
 {
-	// Well before the next half hour, which brings one of its own.
+	// Well before the next half hour, when another hunt begins.
 	constexpr double HALF_AN_HOUR = 1800;
 	Time::Advance(HALF_AN_HOUR + 300 - fmod(server->Now(), HALF_AN_HOUR));
 	Timetable::SetDay(server->books, server->Now(), 3);
@@ -252,7 +251,7 @@ TEST_F(FirstWeek, TheBeastIsStillThereForWhoComesBack)
 	EXPECT_FALSE(Says("bigNianInfo", 1));
 }
 
-// What was reached and not taken comes by mail.
+// Rewards that were reached but not collected come by mail.
 TEST_F(FirstWeek, AnEventThatComesAgainBeginsAnew)
 {
 	constexpr int SIXTH = 6, BETWEEN = 22;
@@ -276,7 +275,7 @@ TEST_F(FirstWeek, AnEventThatComesAgainBeginsAnew)
 	}
 }
 
-// His first week crosses the end of a month: the calendar begins anew, and pays on each day what it has shown on the first.
+// The first week crosses the end of a month, where the calendar begins anew.
 TEST_F(FirstWeek, TheCalendarPaysWhatItHasShown)
 {
 	constexpr int FIRST_OF_MARCH = 20'513, A_WEEK = 7;
@@ -298,7 +297,7 @@ TEST_F(FirstWeek, TheCalendarPaysWhatItHasShown)
 	}
 }
 
-// What he has collected on a holiday stays what it was when that is over.
+// Items that the player collects on a holiday keep their kind afterwards.
 TEST_F(FirstWeek, BellsStayBells)
 {
 	constexpr int LAST_DAY_OF_BELLS = 20'455;

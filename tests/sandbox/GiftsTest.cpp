@@ -29,7 +29,7 @@ struct GiftsTest : testing::Test {
 		Ask("bind_user", "");
 	}
 	~GiftsTest() override { Sandbox::opened = opened; }
-	// What it has brought, in coins. Diamonds count as many as the shelf has for the same money.
+	// The gain of a request, in coins. Diamonds count as many coins as the shop sells for the same money.
 	int64_t Ask(const char *cmd, const char *action, Json params = Json::Object())
 	{
 		constexpr int64_t A_DIAMOND = 1000;
@@ -39,7 +39,7 @@ struct GiftsTest : testing::Test {
 		server->OnRequest({{"cmd", cmd}, {"params", params}});
 		return worth() - before;
 	}
-	// His coins last for an evening of such bets.
+	// Adds coins for an evening at that bet.
 	void Afford(int64_t bet) { server->books.Add(Books::COINS, 1000 * bet); }
 	void NextDay()
 	{
@@ -96,7 +96,7 @@ TEST_F(GiftsTest, ForPlayingAreFeltByWhoHasAStrongCannon)
 	EXPECT_GE(books.Coins() - coins, 20 * shot);
 }
 
-// Who comes to more on his first evening feels it at once; and what a window has promised does not become less.
+// A stronger cannon or higher bets raise gifts on the same day, and low bets don't reduce what a window has promised.
 TEST_F(GiftsTest, GrowWithTheCannonAndTheBetOfTheSameDay)
 {
 	constexpr int64_t BET = 5'000'000;
@@ -121,7 +121,7 @@ TEST_F(GiftsTest, GrowWithTheCannonAndTheBetOfTheSameDay)
 	EXPECT_EQ(spin(300, 1000), byBet);
 }
 
-// Who has played for high bets and then fishes is given less the next time, but not of what he had earned by then, nor of what he buys.
+// Gifts shrink some days after a player has stopped playing for high bets. Earlier promises and purchases keep their value.
 TEST_F(GiftsTest, AreWorthAsMuchInALetterAsInTheirWindow)
 {
 	constexpr int SPINS = 200, BET = 10'000'000, PRIZE = 10'000;
@@ -200,7 +200,7 @@ TEST_F(GiftsTest, AreNotLockedByAClockThatOnceStoodAhead)
 	EXPECT_EQ(books.notes.At("calendar").At("days").As<int>(), days + 1);
 }
 
-// By an hour or a year: neither relief nor offers keep the longer wait.
+// The clock was ahead by hours or by a year: neither relief nor offers keep the longer wait.
 TEST_F(GiftsTest, ComeToTheBankruptAfterAClockStoodAhead)
 {
 	constexpr double WAIT = 60;
@@ -251,7 +251,7 @@ TEST_F(GiftsTest, OfANewVipLevelAreTheCoinsThatItsTextNames)
 		const int64_t before = books.Coins();
 		Vip::Pay(*server, books.notes.At("vipInfo").At("expNext").As<int64_t>() - books.notes.At("vipPoints").As<int64_t>());
 		ASSERT_EQ(books.notes.At("vipLevel").As<int>(), level);
-		// When he has read of what he has bought.
+		// The gift comes after the player has read about his purchase.
 		server->Update();
 		EXPECT_EQ(books.Coins(), before);
 		Sandbox::opened += 5;

@@ -10,7 +10,7 @@ using namespace std;
 using namespace Rivu;
 
 namespace {
-// A table without a game before it, and a player who leaves it at the worst moment.
+// A sandbox without a client, and a player who leaves the table at the worst moment.
 struct LeftAtTable : testing::Test {
 	void Ask(const char *cmd, const char *action, Json params = Json::Object())
 	{
@@ -120,7 +120,7 @@ TEST_F(LeftAtTable, WhateverWasWonIsPaidAndToldOnce)
 		}
 }
 
-// Ten coins are staked, and the best cannon is held when it goes off.
+// The crab cost a shot of ten coins: a stronger cannon at the explosion must not raise the win.
 TEST_F(LeftAtTable, WhatACrabHasBroughtIsWorthTheShotThatCaughtIt)
 {
 	for(bool isGrown : {false, true}) {
@@ -166,7 +166,7 @@ TEST_F(LeftAtTable, ASlainBeastStaysSlain)
 	Sandbox::opened = opened;
 }
 
-// The window says hours and minutes.
+// The window shows the time in hours and minutes.
 TEST_F(LeftAtTable, TheBeastComesWhenItWasSaidToCome)
 {
 	constexpr double A_MORNING = 1'900'000'000 - 1'900'000'000 % 86400 + 8 * 3600 + 217;
@@ -184,7 +184,7 @@ TEST_F(LeftAtTable, TheBeastComesWhenItWasSaidToCome)
 	EXPECT_TRUE(hunt.IsNear(said - server->Now() + 1));
 	EXPECT_EQ(fmod(said, 60), 0);
 
-	// Also to who changes tables while it is announced, and to who sits down then.
+	// The hunt also comes for players who change tables or sit down during its announcement.
 	constexpr double HALF_AN_HOUR = 1800, ANNOUNCED = 10, BEGINS = 30;
 	for(double moment : {said, server->Now() + 3 * HALF_AN_HOUR - fmod(server->Now(), HALF_AN_HOUR)}) {
 		Sandbox::opened += moment + ANNOUNCED - server->Now();
@@ -199,7 +199,7 @@ TEST_F(LeftAtTable, TheBeastComesWhenItWasSaidToCome)
 	Sandbox::opened = opened;
 }
 
-// Whenever he sits down: two in a row are one too many, and each comes at the minute that he could read.
+// At whatever minute the player sits down, hunts keep their distance, and each begins at the announced minute.
 TEST_F(LeftAtTable, TheBeastLeavesTimeBetweenItsHunts)
 {
 	constexpr double A_MORNING = 1'900'000'000 - 1'900'000'000 % 86400 + 8 * 3600, LEAST = 360, LONGEST = 900, HOUR = 3600;
@@ -235,7 +235,7 @@ TEST_F(LeftAtTable, TheBeastLeavesTimeBetweenItsHunts)
 	Sandbox::opened = opened;
 }
 
-// A few shots, or cards alone.
+// The hits come from a few shots, or from laser and bomb cards alone.
 TEST_F(LeftAtTable, WhateverHitsTheBeastCountsAndPays)
 {
 	struct { const char *what; int shots, laser; } cases[] = {{"one shot", 1, 0}, {"a handful", 7, 0}, {"a laser", 0, 5107}, {"a bomb", 0, 5110}};
@@ -274,7 +274,7 @@ TEST_F(LeftAtTable, WhateverHitsTheBeastCountsAndPays)
 	}
 }
 
-// He closes the game, or it ends by itself.
+// The player closes the game, or the game crashes.
 TEST_F(LeftAtTable, WhoIsCutOffInTheMiddleOfAHuntIsPaidForIt)
 {
 	Begin();
@@ -295,7 +295,7 @@ TEST_F(LeftAtTable, WhoIsCutOffInTheMiddleOfAHuntIsPaidForIt)
 	}
 }
 
-// Whatever he does meanwhile.
+// Time counts at tables and in the lobby.
 TEST_F(LeftAtTable, AllMinutesCountThatHeIsHere)
 {
 	Begin();
@@ -324,7 +324,7 @@ TEST_F(LeftAtTable, AShotAtWhatIsGoneCostsNothing)
 	EXPECT_EQ(server->books.Coins(), before) << "nor those that were still flying";
 }
 
-// Twice the bullets at twice the price, and what is more than certain is paid on top.
+// Fury fires twice the bullets at twice the price. A catch chance above 1 raises the payout.
 TEST_F(LeftAtTable, FuryPaysForEachOfItsBullets)
 {
 	Begin();
@@ -347,7 +347,7 @@ TEST_F(LeftAtTable, FuryPaysForEachOfItsBullets)
 	EXPECT_EQ(server->books.Coins(), 5) << "as many as he can pay";
 }
 
-// The most with the strongest cannon, and less with a weaker one.
+// The strongest cannon brings the most.
 TEST_F(LeftAtTable, ALaserBringsWhatItsTextPromises)
 {
 	int64_t last = 0;

@@ -1,4 +1,4 @@
-// What the machines' tasks pay, and that nothing pays twice.
+// Rewards for tasks at the machines. None of them pays twice.
 #include "Season.h"
 #include "ServerDay.h"
 #include "SlotsServer.h"
@@ -24,7 +24,7 @@ struct MachineTasksTest : testing::Test {
 				return result.At("code").As<int>();
 		return -100;
 	}
-	// A spin that has everything.
+	// Spins with a win and a feature.
 	void Spin(int times, int gameId = 308)
 	{
 		while(times--)
@@ -43,7 +43,7 @@ struct MachineTasksTest : testing::Test {
 	Obj<Sandbox> server = New<Sandbox>("", [this](Json said) { heard.push_back(said); });
 };
 
-// What is new stands first, and not for ever.
+// A new machine comes first in the list, but only for a while.
 TEST_F(MachineTasksTest, AMachineIsNewForTwoDays)
 {
 	auto first = [&](int day) {
@@ -60,7 +60,7 @@ TEST_F(MachineTasksTest, AMachineIsNewForTwoDays)
 	EXPECT_EQ(first(30), "310");
 }
 
-// The hall promises what that bet can win.
+// The hall shows the jackpot that the opening bet can win.
 TEST_F(MachineTasksTest, AMachineOpensWithTheBetThatWasPlayedThereWhileItFitsThePurse)
 {
 	enum { DRUMS = 310, LION = 308 };
@@ -90,7 +90,7 @@ TEST_F(MachineTasksTest, AMachineOpensWithTheBetThatWasPlayedThereWhileItFitsThe
 	EXPECT_EQ(opensWith(176'000'000, DRUMS), 1'000'000) << "his coins open what his level does not";
 }
 
-// A full mission waits for a tap; the spins meanwhile are not lost.
+// A finished mission waits for a tap.
 TEST_F(MachineTasksTest, WhatIsDoneWhileAMissionWaitsCountsForTheNextOne)
 {
 	while(ServerDay::Number(server->Now()) % 3 != 2)
@@ -135,7 +135,7 @@ TEST_F(MachineTasksTest, TheDashPaysEachStepOnceAndWritesWhatWasLeft)
 	Json dash = server->books.notes.At("dash");
 	dash.Set("score", 20);
 	server->books.notes.Set("dash", dash);
-	// What waits in the other row comes with it.
+	// Each reward brings the one in the other row, too.
 	for(auto [isPaid, code] : {pair(1, 0), {1, int(TAKEN)}, {0, int(TAKEN)}})
 		EXPECT_EQ(Ask("hall", "daily_task_system_get_pass_reward", {{"reward_score", 20}, {"purchase_type", isPaid}}), code);
 	EXPECT_EQ(Ask("hall", "daily_task_system_get_pass_reward", {{"reward_score", 260}, {"purchase_type", 0}}), NOT_YET);
@@ -149,7 +149,6 @@ TEST_F(MachineTasksTest, TheDashPaysEachStepOnceAndWritesWhatWasLeft)
 	EXPECT_EQ(server->books.notes.At("dash").At("hasPass").As<int>(), 0);
 }
 
-// Who plays a week with the lowest bet does not live on it, and who stakes much finds something in it.
 TEST_F(MachineTasksTest, TheDashPaysASmallPartOfWhatIsStakedAtAnyBet)
 {
 	constexpr int DAYS = 7, SPINS = 500;
@@ -182,14 +181,13 @@ TEST_F(MachineTasksTest, TheDashPaysASmallPartOfWhatIsStakedAtAnyBet)
 	}
 }
 
-// Who raises his bet after a task has begun is paid for the higher one.
 TEST_F(MachineTasksTest, TheDashPaysByTheBetWithWhichItWasEarned)
 {
 	constexpr int64_t BEGAN = 10'000, EARNED = 500'000;
 	Json level = server->books.notes.At("slotsLevel");
 	level.Set("task_system_open", 1);
 	server->books.notes.Set("slotsLevel", level);
-	// A day that begins with spins.
+	// A day whose tasks begin with spins.
 	while(ServerDay::Number(server->Now()) % 3 != 1)
 		Sandbox::opened += ServerDay::DAY;
 	server->books.notes.Set("dash", {{"week", ServerDay::Week(server->Now())}, {"day", ServerDay::Number(server->Now())}, {"bet", BEGAN}});
@@ -206,7 +204,7 @@ TEST_F(MachineTasksTest, TheDashPaysByTheBetWithWhichItWasEarned)
 	EXPECT_LE(paid, EARNED);
 }
 
-// What stood ready at midnight is written to him, once; what he had taken is not.
+// One letter for each reward, and none for collected ones.
 TEST_F(MachineTasksTest, WhatWasEarnedAndNotCollectedComesByMail)
 {
 	Books &books = server->books;
@@ -247,13 +245,13 @@ TEST_F(MachineTasksTest, WhatWasEarnedAndNotCollectedComesByMail)
 	for(const char *from : {"每日任务", "string_notice_feast", "string_dock_journey", "string_regatta_button"})
 		EXPECT_EQ(letters(from), 1) << from;
 
-	// Whoever opens his mail first finds the letter there.
+	// The letter is there even if the player opens the mailbox first.
 	books.notes.Set("missions", {{"week", ServerDay::Week(server->Now())}, {"day", ServerDay::Number(server->Now())}, {"points", 70}});
 	Sandbox::opened += 7 * ServerDay::DAY;
 	EXPECT_EQ(Ask("message", "list", {{"typeid", 1}}), 0);
 	EXPECT_EQ(letters("string_missions"), 1);
 
-	// Four steps of the contest: two are taken together, the others are not.
+	// Of four steps of the contest, the player collects two at once. The others come by letter.
 	books.notes.Remove("season");
 	books.notes.Set("activity", "competition");
 	books.notes.Set("seasonLength", 200);
@@ -264,7 +262,7 @@ TEST_F(MachineTasksTest, WhatWasEarnedAndNotCollectedComesByMail)
 	EXPECT_FALSE(Season(*server).TakeTaskReward());
 	EXPECT_NE(Letters().find(R"({"name":"user:diamond","count":27})"), Text::npos) << Letters();
 
-	// A draw that was paid for on the last day is there on the next one.
+	// A draw that a purchase has brought on the last day is available on the next one.
 	auto turns = [&] {
 		EXPECT_EQ(Ask("game", "get_magicbox_info"), 0);
 		for(const Json &said : heard)
@@ -297,7 +295,7 @@ TEST_F(MachineTasksTest, MissionsBringHammersAndPigsBreakOnSundaysOnly)
 	EXPECT_GT(Coins(), before);
 	EXPECT_EQ(Ask("hall", "lucky_piggy_get_reward", {{"reward_id", 5}, {"piggy_type", 1}}), 2) << "no hammer is left";
 
-	// Who is away that day has his hammers used for him, once.
+	// If the player is away on Sunday, his hammers are used for him, once.
 	GoTo(5);
 	for(int mission = 0; mission < 3; ++mission) {
 		Spin(20);
@@ -309,7 +307,7 @@ TEST_F(MachineTasksTest, MissionsBringHammersAndPigsBreakOnSundaysOnly)
 			count += letter.At("text").ToText() == "string_letter_pigs";
 		return count;
 	};
-	// The silver one of the week before.
+	// Includes the letter about the silver pig of the week before.
 	const int earlier = letters();
 	Sandbox::opened += 3 * ServerDay::DAY;
 	for(int time : {1, 2}) {
@@ -318,7 +316,7 @@ TEST_F(MachineTasksTest, MissionsBringHammersAndPigsBreakOnSundaysOnly)
 	}
 }
 
-// Who comes once a week, on any day of it, meets in half a year whatever comes and goes.
+// A player who comes once a week, on any weekday, meets each event within half a year.
 TEST_F(MachineTasksTest, NoEventKeepsToOneWeekday)
 {
 	constexpr int HALF_A_YEAR = 26, BEST = 2142;
@@ -337,7 +335,7 @@ TEST_F(MachineTasksTest, TheQuestLeadsFromMachineToMachineAndPaysEachChestOnce)
 {
 	EXPECT_NE(Ask("game", "slot_do_novice_guide", {{"step", 1}}), 0) << "who has played for a while has none";
 	server->books.notes.Set("quest", Json::Object());
-	// What it has last said of that chest.
+	// The coins that the server has last announced for that chest.
 	auto told = [&](int chest) {
 		int64_t coins = 0;
 		for(const Json &said : heard)
@@ -360,7 +358,7 @@ TEST_F(MachineTasksTest, TheQuestLeadsFromMachineToMachineAndPaysEachChestOnce)
 		Spin(10, game);
 		Ask("hall", "get_slot_game_list");
 		const int64_t promised = told(task - 101);
-		// Who has a stronger cannon by then is told of more the next time.
+		// A stronger cannon raises only the next promise.
 		Worth::Grow(server->books, 2120 + task - 90);
 		before = Coins();
 		EXPECT_EQ(Ask("game", "slot_fq_get_rewards", {{"task_id", task}}), 0);

@@ -16,7 +16,7 @@ struct MailboxTest : testing::Test {
 		server->books.Begin();
 	}
 	~MailboxTest() override { Sandbox::opened = opened; }
-	// The answer, if it can be sent.
+	// Returns the server's answer, after checking that it can be encoded.
 	Json Ask(const char *action, Json params)
 	{
 		params.Set("action", action);

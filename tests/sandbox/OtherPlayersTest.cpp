@@ -9,7 +9,7 @@ using namespace Rivu;
 namespace {
 using Faces = map<pair<Text, Text>, set<int>>;
 
-// Each name that a message tells beside a VIP level or a cannon.
+// Collects each player's name with his VIP level or cannon.
 void ReadFaces(const Json &json, Faces &faces)
 {
 	if(json.IsArray())
@@ -27,7 +27,7 @@ void ReadFaces(const Json &json, Faces &faces)
 }
 }
 
-// Some more, some less; and each looks like nobody else there.
+// Some hold a stronger cannon, some a weaker one, and no two neighbours look alike.
 TEST(OtherPlayers, FireAboutAsStronglyAsThePlayer)
 {
 	for(int best : {2101, 2125, 2148}) {
@@ -96,7 +96,7 @@ TEST(OtherPlayers, HaveOneFaceEverywhere)
 		EXPECT_EQ(told.size(), 1u) << what.first << ", " << what.second;
 }
 
-// Who hunts as well on each day finds others there who do better on some days than on others; who hits harder is never behind.
+// A player of constant strength ranks differently from day to day. A stronger one never ranks lower.
 TEST(OtherPlayers, AreNotAlwaysAsStrong)
 {
 	const double opened = Sandbox::opened;
@@ -112,7 +112,7 @@ TEST(OtherPlayers, AreNotAlwaysAsStrong)
 		server->Update();
 		return place;
 	};
-	// Late in the day, when the others have been there.
+	// Late in the day the other players have their scores.
 	Sandbox::opened += double(ServerDay::SecondsLeft(server->Now())) - 600;
 	set<int> places;
 	for(int day = 0; day < 14; ++day, Sandbox::opened += 86400) {

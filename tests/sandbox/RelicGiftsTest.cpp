@@ -9,7 +9,7 @@
 using namespace std;
 using namespace Rivu;
 
-// Its text promises more coins for gifts, goals and free coins: each of these pays so much more, and nothing that is bought does.
+// The relic's text promises more coins for gifts, goals and free coins. Each of them has to pay that much more, but no purchase.
 TEST(TreasureBasin, AddsToEachGiftThatItPromises)
 {
 	constexpr int SEVENTH = 7;
@@ -50,7 +50,7 @@ TEST(TreasureBasin, AddsToEachGiftThatItPromises)
 				books.notes.Set("freeCoins", {{"due", 0}, {"dice", 5}, {"wheel", 4}});
 				books.notes.Set("slotsDice", {{"bought", 1}});
 				books.notes.Set("dice", "123");
-				// The last day of each row has coins.
+				// The last day of each calendar pays coins.
 				books.notes.Set("festival", {{"taken", 6}, {"last", 0}});
 				books.notes.Set("calendar", {{"days", 6}, {"last", today - 1}});
 				ServerDay::Count(books, server->Now(), ServerDay::FISH, 1000);

@@ -5,7 +5,7 @@
 using namespace std;
 using namespace Rivu;
 
-// Whoever looks at the list sees people: nobody twice, nobody who loses what he had, and no rule from one place to the next.
+// The list looks like one of real people: no duplicates, no falling scores, and no regular steps between places.
 TEST(Rivals, ScatterAndGrow)
 {
 	constexpr int COUNT = 29, BEST = 600, LEAST = 30;

@@ -35,7 +35,7 @@ struct SandboxTest : testing::Test {
 		params.Set("action", action);
 		server->OnRequest({{"cmd", cmd}, {"params", params}});
 	}
-	// What it has said meanwhile.
+	// Everything that the server sends within that time.
 	Text Hear(double seconds = 0.1)
 	{
 		for(double end = Time::RealTime() + seconds; Time::RealTime() < end; server->Update())
@@ -250,7 +250,7 @@ TEST_F(SandboxTest, PacksAreSoldOnceADayOrOnceInALife)
 		EXPECT_TRUE(cashier.Buy(*cashier.Find(pack)));
 		EXPECT_FALSE(cashier.Find(pack)) << pack;
 	}
-	// They go on showing what they have paid.
+	// Packs that are sold out still show the coins that they have paid.
 	auto coinsTold = [&](const Text &pack) {
 		Ask("game", "get_gift_store_shelves");
 		const Text told = Hear();
@@ -293,12 +293,11 @@ TEST_F(SandboxTest, MoneyBuysAsManyShotsWithEachCannonAndPacksHoldWhatTheirTagsS
 	Ask("game", "get_gift_store_shelves");
 	for(int cannon : {2108, 2121, 2123, 2142}) {
 		server->books.notes.Set("gunLevel", cannon);
-		// Who buys first and upgrades then has lost nothing.
 		EXPECT_NEAR(coinsOf("QX28TEXC0006001") / double(max<int64_t>(Worth::Shot(server->books), 1000)), 375, 2) << cannon;
 		for(const auto &[pack, shelf, times] : PACKS)
 			EXPECT_NEAR(coinsForACoupon(pack) / coinsForACoupon(shelf), times, 0.01) << pack << ", " << cannon;
 	}
-	// The golden wing adds to all of it.
+	// The golden wing raises the coins of each purchase.
 	double before = coinsOf("QX28TEXC0648001");
 	server->books.notes.Set("artifact" + to_string(ItemId::RELIC_WING), 2);
 	EXPECT_NEAR(coinsOf("QX28TEXC0648001"), before * 1.08, 1);
@@ -325,7 +324,7 @@ TEST_F(SandboxTest, TheMonthCardHasADotUntilItsGiftIsTaken)
 	EXPECT_FALSE(isDue());
 }
 
-// Of all that is handed over at once. What brings a stronger cannon is held against the shelf of who has that one.
+// Counts everything that a pack delivers at once. A pack with a stronger cannon is compared with the shelf for that cannon.
 TEST_F(SandboxTest, APackIsWorthMoreThanTheShelfAndNotMuchMore)
 {
 	constexpr int64_t PLENTY = 10'000;
@@ -352,7 +351,7 @@ TEST_F(SandboxTest, APackIsWorthMoreThanTheShelfAndNotMuchMore)
 				coins[cannon][got.price] = got.coins;
 			else if(id.starts_with("QX28TEXD"))
 				diamonds[got.price] = got.diamonds;
-	// Of the shelf's packet with the nearest price, for so many coupons.
+	// The goods for so many coupons, at the rate of the packet with the nearest price.
 	auto onShelf = [](const map<int64_t, double> &packets, int64_t price) {
 		auto [at, brings] = *ranges::min_element(packets, {}, [&](const auto &packet) { return abs(packet.first - price); });
 		return brings * double(price) / double(at);

@@ -11,7 +11,7 @@ using namespace std;
 using namespace Rivu;
 
 namespace {
-// Somebody who has all that stays, and has grown it to its end.
+// A player who owns every permanent item, at its highest level.
 struct SparesTest : testing::Test {
 	SparesTest()
 	{
@@ -41,7 +41,7 @@ struct SparesTest : testing::Test {
 };
 }
 
-// What is used up can't be dead weight; all else that the bag holds is exchanged, and nobody wins another one.
+// Consumable items always have a use. All others in the bag can be exchanged, and no prize brings another one.
 TEST_F(SparesTest, NothingStaysInABagThatHasNoUse)
 {
 	const set<Text> CONSUMED{"buy", "give", "sell", "combo", "resolve", "torpedo", "jiguangbaoxiang1", "jiguangbaoxiang2", "jiguangbaoxiang3", "jiguangbaoxiang4", "caiquan",

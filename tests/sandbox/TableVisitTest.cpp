@@ -8,7 +8,7 @@ using namespace std;
 using namespace Rivu;
 
 namespace {
-// What the player is told when he sits down, without what is his own and the time.
+// What a player meets at the table: the neighbours and the fish.
 struct TableVisit : testing::Test {
 	Text Visit(unsigned seed)
 	{
@@ -66,7 +66,7 @@ TEST_F(TableVisit, ANewPlayerCatchesHisFirstFishWithinTenShots)
 	}
 }
 
-// Who has missed that the clock was set finds the same fish again.
+// A client that has missed a change of the clock gets the same fish again.
 TEST_F(TableVisit, EachMinutesLookAtTheClockTellsOfTheFishThatSwimAlready)
 {
 	Sandbox server("", [](const Json &) {});
@@ -93,7 +93,7 @@ TEST_F(TableVisit, EachMinutesLookAtTheClockTellsOfTheFishThatSwimAlready)
 	EXPECT_EQ(looks, 2);
 }
 
-// His neighbours shoot at it, too, and four times as often.
+// The neighbours shoot at the boss, too, four times as often.
 TEST_F(TableVisit, ABossFallsToThePlayerWhoFightsForItOrGetsAway)
 {
 	constexpr int VISITS = 40, ROUNDS = 500;
@@ -112,7 +112,7 @@ TEST_F(TableVisit, ABossFallsToThePlayerWhoFightsForItOrGetsAway)
 			shoot(1);
 			for(int neighbour : {2, 3, 4, 2})
 				shoot(neighbour);
-			// He is seen to be beaten before he falls, and whoever leaves then has him all the same.
+			// A beaten boss falls a moment later. The player gets it even if he leaves in between.
 			if(table.IsBeaten(boss) && seed % 2)
 				table.StandUp();
 			Time::Advance(0.1f);
@@ -124,7 +124,7 @@ TEST_F(TableVisit, ABossFallsToThePlayerWhoFightsForItOrGetsAway)
 	EXPECT_GT(won, VISITS / 2);
 }
 
-// How it has ended with one stands in the middle of the table, and is read before the next one comes.
+// The player needs time to read the result of a boss before the next boss or race.
 TEST_F(TableVisit, GreatThingsComeOneAtATime)
 {
 	constexpr double READ = 10;
@@ -147,7 +147,7 @@ TEST_F(TableVisit, GreatThingsComeOneAtATime)
 			Time::Advance(0.1f);
 			server.Update();
 			bool has = table.water.HasBoss();
-			// The Sea Beast keeps to its hour.
+			// The Sea Beast keeps to its schedule.
 			if(has && !had && !server.At<SeaBeastHunt>().IsNear(0)) {
 				++bosses;
 				EXPECT_GE(Time::RealTime(), seen + READ) << bosses;
@@ -160,7 +160,7 @@ TEST_F(TableVisit, GreatThingsComeOneAtATime)
 	}
 }
 
-// Whatever luck he has.
+// With any random seed.
 TEST_F(TableVisit, TheFirstBossAndTheFirstGoldenFishOfALifeAreWorthRemembering)
 {
 	constexpr int CANNON = 2110;
@@ -221,7 +221,7 @@ TEST_F(TableVisit, TheTreasureIsForWhoHasCaughtMostByTheEnd)
 	}
 }
 
-// Not only when he sits down the next time.
+// The player gets the summon at once, not only at the next table.
 TEST_F(TableVisit, ACannonThatBringsASummonADayBringsItAtOnce)
 {
 	constexpr int OF_50000 = 2147;

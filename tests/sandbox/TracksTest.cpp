@@ -8,7 +8,7 @@
 using namespace std;
 using namespace Rivu;
 
-// Whoever has come further gets more: of the same thing, and in coins for who has the cannon that the step takes.
+// Rewards grow with each step: in number, or in coins for a player with the cannon that the step requires.
 struct Tracks : testing::Test {
 	struct Step { Text thing; int64_t count; };
 
@@ -71,7 +71,7 @@ TEST_F(Tracks, EachStepBringsMoreThanTheOneBefore)
 			all.push_back({one.At("reward").At("name").ToText(), one.At("reward").At("count").As<int64_t>()});
 		Rises(row, all);
 	}
-	// What lies in the boxes of a day's tasks.
+	// The rewards in the boxes of the daily tasks.
 	for(const char *which : {"reward1", "reward2"}) {
 		vector<Step> all;
 		for(int level = 1; Obj<Config::DailyQuestReward> box = Config::GetDailyQuestReward(level); ++level)
@@ -80,7 +80,7 @@ TEST_F(Tracks, EachStepBringsMoreThanTheOneBefore)
 	}
 }
 
-// He has taken some goals when a shot was dear for him, and plays with less since.
+// The player has collected some goals with an expensive cannon, and uses a cheaper one since.
 TEST_F(Tracks, AGoalPaysMoreThanTheOneBeforeWheneverThatWasTaken)
 {
 	Json &notes = server->books.notes;

@@ -63,7 +63,7 @@ TEST_F(WorthTest, NothingThatMoneyBuysIsWorthMoreAnHourLater)
 {
 	constexpr int OF_4000 = 2129;
 	auto ask = [&](const char *cmd, const char *action, const char *prodId = "") { server.OnRequest({{"cmd", cmd}, {"params", {{"action", action}, {"prodId", prodId}}}}); };
-	// All that is sold for coupons: its coins, and what the cards in it are worth.
+	// Buys everything that costs coupons, and returns the coins and the value of the cards in it.
 	auto buyAll = [&] {
 		map<Text, pair<int64_t, int64_t>> brought;
 		for(const char *look : {"get_gift_store_shelves", "weapon_privilege"})
@@ -88,7 +88,7 @@ TEST_F(WorthTest, NothingThatMoneyBuysIsWorthMoreAnHourLater)
 	const auto early = buyAll();
 	EXPECT_GT(ranges::count_if(early, [](const auto &one) { return one.second.second > 0; }), 3);
 	Worth::Grow(books, OF_4000);
-	// Also past midnight, and when he has gone for a moment.
+	// Includes a new day, and a player who logs in again.
 	for(int hours : {0, 12, 24}) {
 		Sandbox::opened = opened + hours * 3600;
 		server.Update();

@@ -25,7 +25,7 @@ struct Releases : testing::Test {
 };
 }
 
-// A lender of pieces, a machine's symbols, the texts, the scenes, pictures, a film. `bench/releases.cpp` tries all.
+// One bundle of each kind: shared pieces, symbols, texts, scenes, pictures, a film. `bench/releases.cpp` tries all bundles.
 TEST_F(Releases, ShowInInstalledGamesWhatFreshOnesShow)
 {
 	for(const char *bundle : {"slots_common_reward_template", "piggybank_prefab_cell", "config", "scenes", "atlas_icon", "opening.mp4"})
@@ -46,7 +46,7 @@ TEST_F(Releases, WithABrokenLoginLockNobodyOut)
 		walk.HostFolder() = trial.Lay("broken", {{broken, 0}});
 		goes("start again\nwait 3s");
 		EXPECT_NE(ActiveScene(), "lobby");
-		// Whether it is taken back or not.
+		// The host withdraws the broken release, except for the one with broken scenes.
 		if(Text(broken) != "scenes")
 			walk.HostFolder() = packed;
 		goes("start again\nwait event evt_lobby_arrival");

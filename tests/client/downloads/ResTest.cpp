@@ -37,7 +37,7 @@ struct ResTest : testing::Test, Shared, ContentHost {
 	bool SyncGame() { return Finish([&] { Res::SyncGroups({this, &ResTest::OnProgress}, {this, &ResTest::OnFinish}, {"lobby"}); }); }
 	bool Sync() { return SyncManifest() && SyncGame(); }
 
-	// A new start, as a player sees it: the words of a and c. He has to get to the lobby, whatever lies on the host.
+	// Starts the game anew and returns the words in a and c. Unless `isGood`, the player never reaches the lobby.
 	Text Starts(bool isGood = true)
 	{
 		Res::Forget();
@@ -66,7 +66,7 @@ TEST_F(ResTest, BringsWhatIsNew)
 	EXPECT_EQ(Word("a") + Word("g"), "oneseven");
 	EXPECT_FLOAT_EQ(progress.back(), 1);
 
-	// At the next start only what differs comes, and whoever has opened the old one gets the new.
+	// The next start downloads only what differs, and bundles that were open show their new content.
 	Serve({{"a", "one"}, {"b", "new"}});
 	Res::Forget();
 	web.asked.clear();
@@ -88,7 +88,7 @@ TEST_F(ResTest, KeepsTheOldReleaseUntilTheNewOneIsWhole)
 		Text now = Text("after ") + fault;
 		Serve({{"a", now}, {"c", now}});
 		failed.clear();
-		// Nothing can be written where a folder stands.
+		// A folder in place of the file makes writing fail.
 		Text draft = Paths::Join(Manifest::Folder(), Files::Md5(web.content + "a") + "/a.part");
 		if(Text(fault) == "disk")
 			Files::WriteText(draft + "/full", "");
@@ -98,7 +98,7 @@ TEST_F(ResTest, KeepsTheOldReleaseUntilTheNewOneIsWhole)
 		EXPECT_EQ(failed, vector<Text>{"a"});
 		EXPECT_EQ(SyncOne::isFull, Text(fault) == "disk");
 
-		// The next start goes on where this one ended.
+		// The next start resumes the download.
 		web.faults.clear();
 		Files::RemoveFolder(draft);
 		web.asked.clear();
@@ -108,7 +108,7 @@ TEST_F(ResTest, KeepsTheOldReleaseUntilTheNewOneIsWhole)
 	}
 }
 
-// It may be its login that is broken, or only the player who has left.
+// The release may have a broken login, or the player has just closed the game.
 TEST_F(ResTest, AReleaseThatDoesNotLeadToTheLobbyRestsForAStart)
 {
 	Package("lobby", {{"a", "1"}, {"c", "1"}});
@@ -118,7 +118,7 @@ TEST_F(ResTest, AReleaseThatDoesNotLeadToTheLobbyRestsForAStart)
 		EXPECT_EQ(Starts(), before);
 		EXPECT_EQ(Starts(), Text(now) + now);
 	}
-	// Also one that did lead there once.
+	// The same holds for a release that has led to the lobby before.
 	EXPECT_EQ(Starts(false), "33");
 	EXPECT_EQ(Starts(false), "11");
 	EXPECT_EQ(Starts(), "33");
@@ -128,7 +128,7 @@ TEST_F(ResTest, ASlowHostCostsAMomentAndBringsItsReleaseToTheNextStart)
 {
 	Serve({{"a", "1"}, {"c", "1"}});
 	ASSERT_EQ(Starts(), "11");
-	// Nothing in it can be packed.
+	// Random bytes, which don't compress.
 	Text noise;
 	for(int i = 0; i < 30'000; ++i)
 		noise += char(Random::Range(0, 256));
@@ -157,7 +157,7 @@ TEST_F(ResTest, ASilentHostCostsSeconds)
 	}
 }
 
-// A machine that he has never had, say.
+// For example a machine that the player downloads for the first time.
 TEST_F(ResTest, WhileSomebodyPlaysHeGetsOnlyWhatFitsTheRest)
 {
 	auto serve = [&](const Text &lobby, const Text &machine) {
@@ -187,7 +187,7 @@ TEST_F(ResTest, WhileSomebodyPlaysHeGetsOnlyWhatFitsTheRest)
 	EXPECT_EQ(Word("m"), "2");
 }
 
-// Whoever logs in reads which of both it is.
+// The login screen tells the player which of the two has happened.
 TEST_F(ResTest, TellsAFullDeviceFromALostHost)
 {
 	Serve({{"a", "one"}});
@@ -250,14 +250,14 @@ TEST_F(ResTest, AReleaseCanBeTakenBack)
 	};
 	EXPECT_EQ(serves(first), "1none");
 	EXPECT_EQ(web.asked.size(), 1u) << "what came with the program is not fetched";
-	// In any order, each after each.
+	// Each release follows each other one.
 	for(const Words *release : {&second, &third, &second, &first, &third, &first, &second, &first})
 		EXPECT_EQ(serves(*release), release == &third ? "33" : release->at("a") + "none");
 
 	Starts();
 	EXPECT_EQ(Files::List(Manifest::Folder()).folders.Size(), 0) << "what no release needs goes";
 
-	// A newer program shows its own content until the host is there, and the host's then.
+	// A newer program shows its own content while the host is unreachable, and the host's content afterwards.
 	ASSERT_EQ(serves(second), "2none");
 	Package("lobby", {{"a", "4"}, {"b", "1"}});
 	Text host = exchange(Global::cdnUrl1, "http://127.0.0.1:9/");
@@ -301,7 +301,7 @@ TEST_F(ResTest, AManifestIsTakenOnlyWhole)
 	}
 	EXPECT_EQ(Res::CheckGroups(nullptr, {"lobby"}), 0);
 
-	// Without a word on its state the host counts as unchanged; without a line nothing is known.
+	// Without an answer about its status the host counts as unchanged; without a connection nothing is known.
 	web.faults = {{"status.txt", "error"}};
 	Res::Forget();
 	EXPECT_TRUE(SyncManifest());

@@ -15,7 +15,7 @@ namespace {
 	using Harm = function<void(int)>;
 	constexpr int WAYS = 9;
 
-	// All members of a document, each with the ways to spoil it.
+	// Collects all members of a document, each with the ways to damage it.
 	void EachMember(const Json &in, vector<Harm> &found)
 	{
 		static const Json wrong[] = {nullptr, "text", INT64_MAX, INT64_MIN, INT32_MAX, INT32_MIN, -1, Json::Array({1, "x"})};
@@ -32,14 +32,14 @@ namespace {
 	}
 }
 
-// Whatever the sandbox can say, it can also say wrong: one bad message ends itself only.
+// Damages everything that the sandbox sends: a bad message must affect only itself.
 TEST(Messages, DamagedOnesHarmNobodyElse)
 {
 	Stage stage;
 	vector<Json> good;
 	Obj<Sandbox> server = New<Sandbox>("", [&](Json said) { good.push_back(said); });
 	NetCenter::Join(server);
-	// All the windows that messages open take long to paint.
+	// Messages open all their windows, which take long to paint.
 	stage.SetPainting(false);
 	stage.Enter("lobby");
 	for(const auto &file : filesystem::directory_iterator(Paths::Root() + "sandbox/answers"))
@@ -55,7 +55,7 @@ TEST(Messages, DamagedOnesHarmNobodyElse)
 	int count = 0;
 	auto deliver = [&](const Json &message) {
 		Guarded("message", [&] { NetCenter::Deliver(message.Clone()); });
-		// Also those that nobody listens to.
+		// Includes messages without a listener.
 		Guarded("message", [&] { MsgBase::Convert(Utils::GetCmdAction(message), message); });
 		if(++count % 100 == 0) {
 			App::Frame(0.025f);
@@ -65,7 +65,7 @@ TEST(Messages, DamagedOnesHarmNobodyElse)
 	for(const Json &message : good) {
 		vector<Harm> places;
 		EachMember(message.At("result"), places);
-		// Long ones have each place spoilt, but not in each way.
+		// In long messages each place is damaged, but not in each way.
 		for(size_t i = 0; i < min<size_t>(places.size(), 100); ++i)
 			for(int damage = 0; damage < WAYS; ++damage) {
 				if(i > 4 && damage != int(i % WAYS))
@@ -88,11 +88,11 @@ TEST(Messages, DamagedOnesHarmNobodyElse)
 	NetCenter::Deliver({{"cmd", "chg"}, {"result", {{"userId", 10001}, {"ud", {{"chip", 77}}}}}});
 	EXPECT_EQ(Me::gold, 77);
 	Game::Release();
-	// Each of them counts once.
+	// News with a known id would not be shown again.
 	NewsLine::ledIds.clear();
 }
 
-// What is open shows what models keep of the one before.
+// Open windows show data of the previous player.
 TEST(Messages, OnlyAnotherPlayerClosesWindows)
 {
 	Stage stage;

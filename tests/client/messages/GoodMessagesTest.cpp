@@ -29,7 +29,6 @@ namespace {
 		return names;
 	}
 
-	// Keeps what the client asks for, and answers nothing.
 	struct Asked : LocalServer {
 		void OnRequest(const Json &request) override { all.push_back(request.At("cmd").ToText() + "_" + request.At("params").At("action").ToText()); }
 		vector<Text> all;
@@ -43,7 +42,7 @@ namespace {
 		vector<Json> heard;
 	};
 
-	// "Me.name", or what a function of a class says: "Bag.Count(3101)".
+	// A member such as "Me.name", or a call such as "Bag.Count(3101)".
 	struct Value {
 		explicit Value(const Text &path)
 		{
@@ -56,7 +55,7 @@ namespace {
 					args.Add(arg.IsText() ? Box(arg.ToText()) : Box(arg.As<int64_t>()));
 		}
 		Json Get() const { return Json::Of(isCall ? CallStatic(owner, name, args) : GetStatic(owner, name)); }
-		// A value that was right before proves nothing.
+		// Changes the value: one that was right before proves nothing.
 		void Spoil(const Json &right) const
 		{
 			if(isCall || right.ToText().starts_with("+"))
@@ -92,9 +91,9 @@ namespace {
 	}
 }
 
-// What the files of sandbox/messages say of themselves; sandbox/README.md tells how.
+// Checks what the files in sandbox/messages promise; sandbox/README.md explains their format.
 struct Messages : testing::TestWithParam<Text> {
-	// The device's clock goes right, and no purchase has come before.
+	// The device's clock is right, and no purchase has been delivered.
 	Messages()
 	{
 		Clock::Freeze(int64_t(server->Now() * 1000));
@@ -118,7 +117,7 @@ struct Messages : testing::TestWithParam<Text> {
 		}
 	}
 
-	// The server tells the new balance, and of some things that the player should ask. Until all has been shown the wallet may hold less, but never more.
+	// The server sends the new balance, or the client has to ask for it. Until all rewards are shown, the wallet may hold less, never more.
 	void ExpectPaidOnce(const Json &pays)
 	{
 		using Wallet = HandlerPlayerProperty;
@@ -139,7 +138,7 @@ struct Messages : testing::TestWithParam<Text> {
 		for(const auto &[thing, count] : pays.Members())
 			if(thing == "user:conch")
 				EXPECT_EQ(Wallet::conch, server->books.Count(thing));
-		// The pirates' board is a page that comes with other content, and tells it.
+		// The pirates' board is a page in other content, which reports the reward itself.
 		for(const Text &line : Log::Take())
 			EXPECT_FALSE(line.starts_with("paid without a word") && GetParam().find("pirate") == Text::npos) << "whoever hears it has to tell what it pays: " << line;
 	}

@@ -30,7 +30,7 @@ namespace {
 	using Counted = map<int, int64_t>;
 }
 
-// Where a message has rules of its own.
+// Messages with a format of their own.
 TEST(UnheardMessages, UnionsComeInOneText)
 {
 	auto info = Read<MsgUnionInfo>({{"unionId", 12}, {"unionBaseInfo", "12#Bay#Ann#7#23#1"}, {"membersInfo", Json::Array()},

@@ -90,7 +90,7 @@ TEST_F(WalletTest, ReelsTakeTheirStakeAtOnceAndTellTheirWinAtTheEnd)
 	spin();
 	Wallet::Release(reels);
 	EXPECT_EQ(Wallet::gold, 1400) << "refused: nothing was paid";
-	// A level's gift comes with the same word, before or after its window.
+	// The coins of a level-up come in the same message, before or after its window.
 	spin();
 	EXPECT_EQ(Shown(1400 - 100 + 50 + 7), 1300);
 	Wallet::HoldFor(levelUp, 7, Money::COINS);
@@ -107,7 +107,7 @@ TEST_F(WalletTest, AnHourOfPlayEndsWhereTheServerIs)
 	Shown(1000000);
 	for(int i = 0; i < 3600; ++i) {
 		int64_t win = dice() % 5 ? 0 : int64_t(dice() % 900);
-		// Some wins have no effect that would land, some effects bring what never comes.
+		// Some wins have no effect, and some effects bring coins that never arrive.
 		if(win && dice() % 20)
 			Wallet::RegisterPropertyEvent(float(dice() % 6), win + !(dice() % 20), Money::COINS);
 		Tell({{"chip", Me::gold - 100 + win}});

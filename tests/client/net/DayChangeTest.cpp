@@ -10,7 +10,7 @@ using namespace Rivu;
 
 namespace {
 struct Listener : LocalServer {
-	// Other rooms may have questions of their own then.
+	// Other code may send requests at midnight, too.
 	void OnRequest(const Json &request) override
 	{
 		if(Text action = request.At("params").At("action").ToText(); action == "update_lottery_types" || action == "new_activity")
@@ -23,7 +23,7 @@ struct Listener : LocalServer {
 
 TEST(DayChange, IsToldOnceHoweverOftenOneListens)
 {
-	// Whatever an earlier scene still wants to ask.
+	// Requests that an earlier scene has left.
 	LoadScene("none");
 	App::Run(0.1f);
 	Clock::Freeze(int64_t(DateTime{2026, 3, 7, 23, 59, 58}.ToUnix() * 1000));

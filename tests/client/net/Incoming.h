@@ -1,4 +1,4 @@
-// Whatever a server could send, on its way through the client's incoming side: for the tests, and for the fuzzer.
+// Feeds any bytes from a server through the client's incoming side, for the tests and for the fuzzer.
 #pragma once
 
 #include "NetCenter.h"
@@ -23,7 +23,7 @@ inline std::optional<Json> Decoded(Text payload)
 	return coder.Decode(payload);
 }
 
-// The first byte chooses: a payload as it is, one that gets further since it is compressed first, or a stream of frames.
+// The first byte chooses: a raw payload, a payload that is compressed first and thus gets further, or a stream of frames.
 inline void TakeIncoming(std::string_view input)
 {
 	if(input.empty())
@@ -34,7 +34,7 @@ inline void TakeIncoming(std::string_view input)
 		if(Guarded("decode", [&] { message = Decoded(payload); }) && message)
 			Guarded("read", [&] {
 				Text key = IncomingMessage(*message).Key();
-				// Not only by the class that its key names: the rest is as likely to be wrong.
+				// Each class reads the message: its key may be wrong, too.
 				for(const Text &any : MsgBase::Keys())
 					Guarded("read", [&] { MsgBase::Convert(any, *message); });
 			});

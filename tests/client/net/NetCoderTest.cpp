@@ -66,7 +66,7 @@ TEST(NetCoder, ReadsTheServersBytes)
 	for(const auto &[what, bytes, json] : cases) {
 		Text payload = Deflated(bytes);
 		EXPECT_EQ(Decoded(payload)->Dump(), json) << what;
-		// What the sandbox says is the same.
+		// The sandbox's encoder produces the same.
 		NetCoder coder;
 		Text frame;
 		coder.EncodeMessage(frame, Json::Parse(json));
@@ -85,7 +85,7 @@ TEST(NetCoder, RefusesWhatIsNoMessage)
 	EXPECT_EQ(Decoded(Deflated(largest) + "rest")->Dump(), largest);
 	for(const Text &payload : {Text("no zlib at all"), Deflated(largest + " "), Deflated("[1]"), Deflated(""), Deflated("{}").substr(0, 6), Deflated(Text(5000, '['))})
 		EXPECT_THROW(Decoded(payload), ParseError);
-	// The next message is none the worse for it.
+	// The next message is read as usual.
 	EXPECT_EQ(Decoded(Deflated("{}"))->Dump(), "{}");
 }
 
@@ -120,7 +120,7 @@ TEST(FrameReader, CutsAStreamHoweverItComes)
 	}
 }
 
-// The same as the fuzzer does, for as long as a test may take. It begins with messages that are right.
+// Does the same as the fuzzer, for as long as a test may take, and starts from valid messages.
 TEST(Incoming, SurvivesWhateverComes)
 {
 	const Text seeds[] = {

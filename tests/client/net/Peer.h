@@ -1,4 +1,4 @@
-// The other end of a connection to the game server. It says what the test tells it to, and nothing by itself.
+// The server's end of a connection. It sends only what the test tells it to.
 #pragma once
 
 #include "NetCoder.h"
@@ -38,7 +38,7 @@ public:
 	void Seed(const char *digits) { Say(digits); coder.seed = NetCoder::DecodeNumber(digits); }
 	Text Packed(const Json &message) { Text frame; coder.EncodeMessage(frame, message); return frame; }
 
-	// The next request; none when nothing comes.
+	// The next request, or none after the timeout.
 	Json Hear()
 	{
 		char header[NetCoder::HEADER];

@@ -9,7 +9,7 @@ using namespace std;
 using namespace Rivu;
 
 namespace {
-// What pays or costs something is lost, refused, or done.
+// Requests that pay or cost something are lost, refused or answered.
 struct MoodyServer : Sandbox {
 	enum { LOSES, REFUSES, ANSWERS } mood = LOSES;
 	void OnRequest(const Json &request) override
@@ -54,7 +54,7 @@ constexpr Case BUTTONS[] = {
 struct RequestButtonTest : testing::TestWithParam<Case> {
 	void TearDown() override { NetCenter::Join(nullptr); }
 
-	// As often as he likes, and he agrees to all that he is asked.
+	// Presses the button three times, and confirms each question.
 	void Press()
 	{
 		for(int tap = 0; tap < 3; ++tap) {
@@ -80,7 +80,7 @@ TEST_P(RequestButtonTest, AsksOnceAndIsFreeAgain)
 	stage.SetPainting(false);
 	stage.Enter("lobby", server);
 	App::Run(1);
-	// He may have been greeted with it.
+	// The window may have opened by itself in the lobby.
 	view = Popup::Root()->Find(GetParam().window);
 	auto open = [&] {
 		if(!view)

@@ -141,7 +141,7 @@ TEST_F(RequestTrackerTest, OpenNothingWhereThePlayerHasLeft)
 	EXPECT_TRUE(Popup::IsOpen("gun")) << "nobody has asked: it is news";
 }
 
-// What he does between his tap and what comes of it, and whether he wants that still.
+// The player's actions between a tap and its answer, and whether the answer may still open a window.
 TEST_F(RequestTrackerTest, AWishEndsWhenThePlayerHasMovedOn)
 {
 	auto open = [] { Popup::Show("slots_bag", "bag"); };
@@ -245,7 +245,7 @@ TEST_F(RequestTrackerTest, WhatNobodyShowsTheRewardWindowTells)
 	EXPECT_TRUE(Popup::IsOpen("reward_coin")) << "the show was closed before it told of its coins";
 }
 
-// The list of prizes is asked for when the box has told of itself; both open the window.
+// The request for the list of prizes follows the answer about the box; the window needs both.
 TEST_F(RequestTrackerTest, APressIsUnansweredUntilAllThatItNeedsHasCome)
 {
 	int press = RequestTracker::Watch([] {
@@ -265,7 +265,7 @@ TEST_F(RequestTrackerTest, APressIsUnansweredUntilAllThatItNeedsHasCome)
 	}
 }
 
-// A letter goes out when its receiver is known, an order is paid for when it was taken.
+// A letter follows the check of its receiver, a payment follows its order.
 TEST_F(RequestTrackerTest, WhatIsOrderedWhenAnAnswerComesBelongsToThePressToo)
 {
 	struct Next : Shared {

@@ -10,7 +10,7 @@ using namespace std;
 using namespace Rivu;
 
 namespace {
-// What was posted since the last call.
+// The records posted since the last call.
 vector<Json> Sent()
 {
 	vector<Json> records;
@@ -31,12 +31,12 @@ TEST(Reports, TellWhatHappenedAndToWhom)
 	BI::ReportBi(CDN_DOWNLOAD_FAILED, {"cdnFileName", "config", "errorCode"});
 	BI::ReportBi(AF_REPORT);
 	BI::ReportBi(GAME_STATE, {"network", "mine"});
-	// One that the game never tells by itself.
+	// An event that the game never reports by itself.
 	for(int i = 0; i < 2; ++i)
 		BI::ReportBiJustOnce(1);
 	BI::isSending = false;
 	vector<Json> sent = Sent();
-	// Nobody answers here; that is told before the next test begins.
+	// Nobody answers the posts here: their failures must arrive before the next test.
 	for(int i = 0; i < 40; ++i) {
 		this_thread::sleep_for(chrono::milliseconds(5));
 		App::Frame(0.005f);

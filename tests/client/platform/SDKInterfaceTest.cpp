@@ -11,7 +11,7 @@
 using namespace std;
 using namespace Rivu;
 
-// Every value is a text, in an order that the platform knows.
+// All values are texts, in the order that the platform expects.
 TEST(SDKInterfaceTest, CommandsAreTexts)
 {
 	SDKInterface &sdk = Framework4Engine::Instance()->sdkInterface();

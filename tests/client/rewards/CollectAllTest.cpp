@@ -12,7 +12,7 @@
 using namespace std;
 using namespace Rivu;
 
-// Each red dot is for what one tap takes, also what opens by what was taken, or for a game, a choice or a letter to read, which stay.
+// One tap collects every gift with a red dot, and gifts that open by it. Dots for games, choices and letters to read stay.
 TEST(CollectAll, LeavesOnlyGamesAndChoices)
 {
 	constexpr int EIGHTH = 8, MANY = 10'000;

@@ -8,7 +8,7 @@ using namespace Rivu;
 
 struct GoldFlights : Drawing {};
 
-// Wherever they come from, there is little time in which they hide what stands beside the purse.
+// From any start, the coins hide the panel beside the purse only for a moment.
 TEST_F(GoldFlights, LeaveTheBarAboveReadable)
 {
 	constexpr float BAR = 280, HALF = 36, ENDS = 90, PURSE = -400;
@@ -21,7 +21,7 @@ TEST_F(GoldFlights, LeaveTheBarAboveReadable)
 		int flying = 0, hiding = 0;
 		for(int frame = 0; frame < 120 && coins; ++frame) {
 			App::Frame(1.f / 60);
-			// There is no sum to tell.
+			// These coins carry no number.
 			EXPECT_FALSE(coins && coins->told->node->IsActive());
 			for(int i = 1; coins && i < coins->node->ChildCount(); ++i) {
 				Ref<Node> coin = coins->node->Child(i);

@@ -14,7 +14,7 @@ using namespace std;
 using namespace Rivu;
 
 namespace {
-// The server has paid so many seconds later, when each of its words takes three.
+// `paid` is the number of seconds until the server has paid, with a lag of three seconds per message.
 struct Payment { const char *name, *given, *way, *tap; int paid = 2, stake = 0; };
 const Payment PAYMENTS[] = {
 	{"CheckIn", "", "tap fold\nwait 0.5s\ntap Check in\nwait view sign_in\nwait 1s", "tap btnSign"},
@@ -37,7 +37,7 @@ const Moment MOMENTS[] = {
 
 constexpr const char *LOGIN = "\nstart\nwait text Guest\ntap Guest\nwait scene lobby\nwait 3s\n";
 
-// How many, and how many coins. One that went with its scene before he could read it comes again.
+// The number of reward windows, and their coins. A window that closes unread comes again, and counts once.
 struct Told {
 	int windows = 0;
 	int64_t coins = 0;
@@ -63,7 +63,7 @@ struct Told {
 };
 }
 
-// Whatever was paid is told once, whatever breaks, and then the wallet reads as the books do.
+// Each payment is shown exactly once, whatever fails.
 struct UntoldGains : testing::TestWithParam<tuple<Payment, Moment>> {
 	void SetUp() override { Random::Seed(1); }
 	void Goes(const Text &steps)
@@ -90,7 +90,7 @@ TEST_P(UntoldGains, AreToldOnce)
 	if(payment.name == Text("PackForMoney"))
 		return Goes(isPaid ? "expect text has arrived: 60 coupons.\ntap btnOk\nwait 1s\nexpect no text has arrived" : "expect no text has arrived");
 	Told told;
-	// The coins of a goal fly from where their number stands.
+	// The coins of a goal fly from their number on the page, without a window.
 	bool isSeen = payment.name == Text("Goal") && moment.name == Text("WhileItIsShown");
 	EXPECT_EQ(told.windows, isPaid && !isSeen);
 	if(told.windows)
@@ -101,8 +101,7 @@ INSTANTIATE_TEST_SUITE_P(Each, UntoldGains, testing::Combine(testing::ValuesIn(P
 	return Text(get<0>(info.param).name) + get<1>(info.param).name;
 });
 
-// He looks at a price and thinks better of it. What comes back of his shots, what his cannon brings, and dice that he sees fall
-// are no gains, neither at the table nor after the next start.
+// Cancelled payments, refunds for shots, coins from the cannon and visible dice are no gains, not even after the next start.
 TEST(NoGains, AreToldOfWhatWasNotPaid)
 {
 	Random::Seed(1);
@@ -120,7 +119,7 @@ TEST(NoGains, AreToldOfWhatWasNotPaid)
 namespace {
 constexpr const char *MACHINE = "tap Slots\nwait scene slotsHall\nwait 2s\nscroll to Lion Gold\ntap Lion Gold\nwait able Btn_spinWithAuto within 60s\nwait 0.5s\n",
 	*LEAVE_MACHINE = "tap btnBack\nwait scene slotsHall\nwait 30s", *LEAVE_TABLE = "tap btnShowMenu\nwait 0.5s\ntap btnLeave\nwait 0.5s\ntap btnOk\nwait scene lobby\nwait 15s";
-// His own stake or shots come back, and nobody has won anything.
+// The player gets only his own stake or shots back.
 struct Nothing { const char *name, *way, *end; };
 const Nothing NOTHINGS[] = {
 	{"ASpinThatNobodyHasHeard", MACHINE, "silence on\ntap Btn_spinWithAuto\nwait 0.4s\nsilence off\n"},
@@ -149,7 +148,7 @@ TEST_P(NoGain, IsToldWhenHeHasLeft)
 
 INSTANTIATE_TEST_SUITE_P(Each, NoGain, testing::ValuesIn(NOTHINGS), [](const auto &info) { return Text(info.param.name); });
 
-// Its delivery names nothing of what is in it.
+// The message that delivers the pack doesn't list its contents.
 TEST(CannonPack, IsToldOnceToWhoLeavesItsTable)
 {
 	Random::Seed(1);
@@ -164,7 +163,7 @@ TEST(CannonPack, IsToldOnceToWhoLeavesItsTable)
 	EXPECT_EQ(told.windows, 1) << told.words;
 }
 
-// The last free game has been played, and he leaves before the reels have told what all of them have won.
+// The player leaves after the last free game, before the reels have shown the total win.
 TEST(FreeGames, AreToldToWhoLeavesBeforeTheirSum)
 {
 	Random::Seed(1);
@@ -197,7 +196,7 @@ TEST(FreeGames, AreToldToWhoLeavesBeforeTheirSum)
 }
 
 namespace {
-// Something is under way, and the game, the line or the servers end: one window says what it was for, and holds all of it.
+// The game, the connection or the servers stop in the middle of an action: one window names its cause and holds all of its gains.
 struct UnderWay { const char *name, *given, *way, *cause; };
 constexpr const char *AT_TABLE = "given calm yes\ngiven luck 1", *TABLE = "tap room1\nwait scene game\nwait 4s\n";
 const UnderWay UNDER_WAY[] = {
@@ -240,7 +239,7 @@ INSTANTIATE_TEST_SUITE_P(LoggedOut, BadMoment, testing::Combine(testing::ValuesI
 	return Text(get<0>(info.param).name);
 });
 
-// The game ends here in mid-spin, or loses its line; he plays on elsewhere, where he reads what he wins, and is back within the hour.
+// The game ends or loses its connection in mid-spin. The player sees the win on another device, and returns within the hour.
 struct OtherDevice : testing::Test {
 	void SetUp() override { Random::Seed(1); }
 	void Goes(const Text &steps)
@@ -282,7 +281,7 @@ TEST_F(OtherDevice, TellsWhatComesWhileTheLineIsLostHere)
 	EXPECT_EQ(told.windows, 0) << told.words;
 }
 
-// The game ends, or the servers rest, while a boss pays: after shots that hit at once, the whole prize is told, and once.
+// The game or the servers stop while a boss pays. The next start shows the whole prize, once.
 TEST(CutShow, IsToldOnceAtTheNextStart)
 {
 	Random::Seed(1);
@@ -302,7 +301,7 @@ TEST(CutShow, IsToldOnceAtTheNextStart)
 	EXPECT_EQ(ranges::count(ConfigTables::Multiples(1501), told.coins / cost), 1) << told.words;
 }
 
-// He leaves while his shots are in the water, and the server's first words in the lobby are lost.
+// The player leaves with shots in flight, and the server's first messages in the lobby are lost.
 TEST(LostWord, TellsWhatWasLeftAtATable)
 {
 	for(int64_t left : {0, 12000}) {
@@ -314,7 +313,7 @@ TEST(LostWord, TellsWhatWasLeftAtATable)
 		Log::Take();
 		EXPECT_EQ(walk.Run(in, "table"), "");
 		Told told;
-		// Where the question itself was lost, it is still to be paid.
+		// If the request was lost as well, the win is still to be paid.
 		if(!UnpaidWins::Of(walk.Server().books, "cards").empty())
 			left = 0;
 		EXPECT_EQ(told.windows, left > 0);
@@ -322,7 +321,7 @@ TEST(LostWord, TellsWhatWasLeftAtATable)
 	}
 }
 
-// He has read what lay in a letter, and the word that it has come is lost; his next purse has it.
+// The player has seen the contents of a letter, but the new balance is lost. The next balance includes them.
 TEST(LostWord, OfWhatHeHasReadIsToldNoSecondTime)
 {
 	Random::Seed(1);
@@ -335,7 +334,7 @@ TEST(LostWord, OfWhatHeHasReadIsToldNoSecondTime)
 	EXPECT_EQ(told.windows, 1) << told.words;
 }
 
-// What the purse has got, what somebody has told, and reels that turn meanwhile, in any order: what is left nobody has told.
+// Gains arrive, windows show them, and reels turn, in any order: `left` is the gain that nothing has shown.
 TEST(LostWord, IsWhatHasComeAndNobodyHasTold)
 {
 	using Wallet = HandlerPlayerProperty;
@@ -343,11 +342,11 @@ TEST(LostWord, IsWhatHasComeAndNobodyHasTold)
 	Stage stage;
 	Ref<Node> reels = stage.Show("reels: { size: 10 }");
 	for(auto [steps, left] : {pair("come 100 told 100", 0), pair("told 100 come 100", 0), pair("come 100 settle 0 told 100", 0), pair("told 100 settle 0 come 130", 30),
-		// Told twice, it hides nothing that comes later.
+		// A gain that is shown twice must not hide a later one.
 		pair("come 100 told 100 told 100 come 0 settle 0 come 30", 30),
 		pair("spin 0 come 100 stop 0", 0), pair("come 70 spin 0 told 5 come 5 come 24 stop 0", 70), pair("spin 0 come 100 lost 0", 100),
 		pair("come 70 spin 0 told 70 come 24 stop 0", 0),
-		// Its word came when the reels had stopped.
+		// The gain is shown after the reels have stopped.
 		pair("spin 0 come 20 come 100 stop 0 told 20 come 30", 30)}) {
 		Wallet::gains = GainLedger{.won = gains.won};
 		istringstream in(steps);
@@ -368,7 +367,7 @@ TEST(LostWord, IsWhatHasComeAndNobodyHasTold)
 	Wallet::gains = gains;
 }
 
-// Both taps of a double tap come in one long frame, on the price and on the question: one thing bought.
+// Both taps of a double tap arrive in one long frame, on the price and on the question. The player buys one thing.
 namespace {
 struct Sale { const char *name, *given, *way, *button; };
 const Sale SALES[] = {

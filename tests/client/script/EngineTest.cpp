@@ -11,7 +11,7 @@ using Host = Rivu::CS::Engine;
 
 namespace {
 struct Hosts : Drawing {
-	// A scene with some parts, and a script on its top.
+	// Shows a scene with some parts, and a script at its root.
 	Ref<Host> Wake(const Text &source)
 	{
 		Ref<Node> top = Show("  /page: { active: false, Engine, /btn: { Image: white, Button, size: 50, /label: { Label: Hello } }, /list: { UIScrollView, size: 100, /row: { size: [90, 30] } } }\n")->Find("page");
@@ -79,7 +79,7 @@ for (i = 0; i < 50; i = i + 1) { r = CS_Rand(1, 3); if (r < 1 || r > 2) { sum = 
 	EXPECT_EQ(host->node->Find("list")->ChildCount(), 3);
 	EXPECT_TRUE(host->GetObject("none").IsNone());
 	EXPECT_GT(host->GetObject("sum").As<int>(), 49);
-	// What does not fit says where, and what was expected.
+	// Errors name the place in the script, and the expected value.
 	Wake("x = 1;\nCS_SetColorGray(x);");
 	EXPECT_EQ(LastError(), "OnCreate exception: page/page.script:2: CS_SetColorGray expected an image or a text as argument 1, got 1");
 	Wake("x = CS_ObjectGetMember(CS_TemplateGetChild(Label, btn/label), txt);");

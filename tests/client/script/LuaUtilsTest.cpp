@@ -26,7 +26,7 @@
 using namespace Rivu;
 
 namespace {
-// Scripts out of a bundle that was downloaded.
+// Scripts from a downloaded bundle.
 struct Pages : Drawing {
 	void SetUp() override
 	{
@@ -45,7 +45,7 @@ struct Pages : Drawing {
 		ContentLoader::ReloadLua("lua_app");
 		Drawing::TearDown();
 	}
-	// Other runs beside this one have theirs.
+	// Other test processes use files of their own.
 	const Text file = Paths::Join(Paths::Persistent(), "lua_app");
 	void Publish(const vector<Engine::BundleFiles::Packed> &files)
 	{
@@ -166,7 +166,7 @@ TEST_F(Pages, FindWhatTheyNeedByItsName)
 	Run("for _, there in ipairs { Rivu.Dock.Position.Left, Rivu.EFixedBallType.RewardA, Rivu.GActionCanvasGroupAlphaFadeTo(1, 0), Rivu.LuaUtils.tableIndex,\n"
 		"	Rivu.MsgArtifactAddition(3555, 5).ratio, tostring(Rivu.Config.GetSlotsStoreItem(1)), tostring(Rivu.Config.GetSlotsStoreProd('a')) } do Tell(type(there)) end");
 	EXPECT_EQ(Told(), "string string userdata number number string string ");
-	// Whoever is there once is his own class, and may be asked like an object.
+	// Singletons are used through their class, or like an object.
 	Run("Tell(tostring(Rivu.Bag.inst:GetItemInfoById(1)) .. tostring(Rivu.RoomList.inst.autoQuickStart)) Tell(Rivu.Activity.config.dailyTask.bundle)\n"
 		"Rivu.Audio.InitAudio() local pool = Rivu.Audio.soundPool3D Rivu.Audio.soundPool3D = nil Rivu.Audio.soundPool3D = pool Tell(type(pool)) Tell(Rivu.MsgGameData.GData.HighVipBack().dayIndex)");
 	EXPECT_EQ(Told(), "nilfalse ui_activity_daily_task userdata 0 ");
@@ -177,7 +177,7 @@ TEST_F(Pages, FindWhatTheyNeedByItsName)
 	EXPECT_EQ(Told(), "0 no ");
 }
 
-// An event that raises itself ends before the program's stack does.
+// An event that raises itself stops before the stack overflows.
 TEST_F(Pages, DoNotRaiseAnEventForEver)
 {
 	Run("depth = 0 function Again() depth = depth + 1 Rivu.LuaUtils.TriggerEvent('again', {}) end Rivu.LuaUtils.ListenEvent('again', Again)");
@@ -315,7 +315,7 @@ TEST_F(Pages, AskBeforeTheyBuy)
 		FindByName("btnOk")->Get<Button>()->Press();
 		App::Frame(0.01f);
 	};
-	// The offer for the first purchase is behind him.
+	// The player has already had the offer for the first purchase.
 	Rivu::Store::isPenny = 1;
 	Me::conch = 10;
 	LuaUtils::BuyFishCoin(3, 10);

@@ -1,4 +1,4 @@
-// What pages and template scripts from anywhere may try: none of it stops the game, ends it, fills it or harms another page.
+// Attacks by pages and template scripts from anywhere: none may block or end the game, fill its memory or harm another page.
 #include "Drawing.h"
 
 #include "Asset.h"
@@ -28,7 +28,7 @@ struct Outside : Drawing, testing::WithParamInterface<Attack> {
 	}
 	void TearDown() override
 	{
-		// What it has made is freed slowly where each piece is watched.
+		// The address sanitizer makes it slow to free what the script has allocated.
 		constexpr double MOST = __has_feature(address_sanitizer) ? 30 : 4;
 		EXPECT_LT(double(clock() - begun) / CLOCKS_PER_SEC, MOST);
 		EXPECT_LT(Memory() - before, 300);
@@ -37,7 +37,7 @@ struct Outside : Drawing, testing::WithParamInterface<Attack> {
 		ContentLoader::ReloadLua("lua_app");
 		Drawing::TearDown();
 	}
-	// Other runs beside this one have theirs.
+	// Other test processes use files of their own.
 	const Text file = Paths::Join(Paths::Persistent(), "lua_app");
 	void Publish(const vector<Engine::BundleFiles::Packed> &files)
 	{
@@ -90,7 +90,7 @@ TEST_P(Outside, HarmsNobody)
 	}();
 }
 
-// The collector has to go through all of it for each part of the chain.
+// The garbage collector has to traverse the whole table for each link of the chain.
 static Text WeakChain(const char *made)
 {
 	return "local meta = {} local weak = " + Text(made) + R"(
@@ -188,7 +188,7 @@ TEST(Outside, TemplateScriptsHarmNobody)
 	CpuBudget::Grant(1);
 }
 
-// Templates and scripts set fields to whatever they like.
+// Templates and scripts may set fields to any number.
 TEST(Fields, BearEveryNumber)
 {
 	struct FieldsShown : Drawing { void TestBody() override {} } drawing;

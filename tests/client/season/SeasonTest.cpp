@@ -13,7 +13,7 @@ using namespace Rivu;
 using Data = Competitiondata;
 
 namespace {
-	// The line to the server, which can be dead, and can lose what the server answers.
+	// A connection that can be dead, or lose the server's answers.
 	struct Line : LocalServer {
 		void OnRequest(const Json &request) override
 		{

@@ -3,7 +3,7 @@
 using namespace std;
 using namespace Rivu;
 
-// A choice of what `game --doors` goes through.
+// Some of the cases that `game --doors` tries.
 TEST(Doors, OpenOrSayWhy)
 {
 	Stage stage;

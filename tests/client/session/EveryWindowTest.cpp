@@ -18,7 +18,7 @@ using namespace std;
 using namespace Rivu;
 
 namespace {
-// Bundles with windows that open over any screen; those of machines open only there.
+// Bundles with windows that open over any screen. The windows of machines open only there.
 vector<string> Bundles()
 {
 	vector<string> names;
@@ -50,7 +50,7 @@ struct EveryWindow : testing::TestWithParam<string> {
 		NetCenter::Join(nullptr);
 	}
 
-	// What cannot be read on a phone, or has no room for a finger.
+	// Reports texts that are too small for a phone, and buttons without room for a finger.
 	Text Hardships()
 	{
 		LegibilityReport reader;
@@ -58,7 +58,7 @@ struct EveryWindow : testing::TestWithParam<string> {
 		App::Run(1);
 		Text told = reader.Tell() + LegibilityReport::Cramped(stage.painter);
 		stage.SetPainting(false);
-		// A window without its data says nothing.
+		// A window without its data may have no text.
 		static const regex EMPTY("no words[^\n]*\n");
 		return regex_replace(told, EMPTY, "");
 	}
@@ -66,7 +66,7 @@ struct EveryWindow : testing::TestWithParam<string> {
 	Stage stage;
 };
 
-// Opened with nothing at hand, on screens of any shape, and left by the back key; what wants an answer has a button for it.
+// Windows open without any data, on screens of any shape, and close by the back key, or by a button if they ask a question.
 TEST_P(EveryWindow, LetsThePlayerOut)
 {
 	vector<string> names;
@@ -76,7 +76,7 @@ TEST_P(EveryWindow, LetsThePlayerOut)
 	ranges::sort(names);
 	for(const string &name : names) {
 		SCOPED_TRACE(name);
-		// Numbers are as long as after years.
+		// The balances are as long as after years of play.
 		Obj<Sandbox> server = New<Sandbox>();
 		for(auto [purse, count] : {pair{Books::COINS, 12'345'678'900}, {Books::DIAMONDS, 1'234'567}, {Books::COUPONS, 1'234'567}})
 			server->books.Set(purse, count);

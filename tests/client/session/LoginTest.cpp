@@ -7,7 +7,7 @@
 using namespace std;
 using namespace Rivu;
 
-// On a desktop, which asks the account server itself.
+// The login on a desktop, where the client itself asks the account server.
 struct Login : testing::Test {
 	void SetUp() override { Accounts::AskServer(); }
 	void TearDown() override

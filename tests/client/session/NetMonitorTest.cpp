@@ -7,7 +7,7 @@
 using namespace std;
 using namespace Rivu;
 
-// A player who has come in over the real line. What he meets there by himself, walks/line.txt tells.
+// A player who has logged in over a real connection. walks/line.txt covers what happens there without his doing.
 struct Line : testing::Test {
 	void SetUp() override { Goes("start\nwait text Guest\ntap Guest\nwait event login_finish\nwait scene lobby\nwait 0.5s"); }
 	void Goes(const Text &steps)

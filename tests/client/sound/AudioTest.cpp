@@ -26,7 +26,7 @@ TEST_F(Drawing, TheGamesSoundsGoByTheirNames)
 	EXPECT_FALSE(fire->IsPlaying());
 	EXPECT_TRUE(FmodSound::FmodSound3D::pool->CurrentUsing().empty());
 
-	// One follows its fish, and ends after it at the latest.
+	// The sound follows its fish, and ends at the latest after the fish has gone.
 	Ref<Node> fish = NewNode("fish");
 	fish->localPos = {3, 1, 7};
 	Audio::Emitter swim = Audio::PlayEffect("swim_1101", true, fish);
@@ -132,7 +132,7 @@ TEST_F(Drawing, AButtonIsHeardUnlessItsTemplateSaysOtherwise)
 	auto before = exchange(Button::play, [](const Text &sound) { heard.push_back(sound); });
 	Show("  /a: { Button, size: 60, at: [-200, 0] }\n  /b: { Button: { sound: '' }, size: 60 }\n  /c: { Button: { sound: coin }, size: 60, at: [200, 0] }\n"
 		"  /d: { Button: { interactable: false }, size: 60, at: [0, 200] }\n  /e: { ToggleGroup, /f: { Toggle, size: 60, at: [0, -200] } }\n");
-	// The page that is open already does not change.
+	// A tap on the open page makes no sound.
 	for(Vec2 at : {Vec2{368, 320}, {568, 320}, {768, 320}, {568, 520}, {568, 120}, {568, 120}}) {
 		Input::Press(at);
 		App::Frame(FRAME);

@@ -23,7 +23,7 @@ using namespace std;
 using namespace Rivu;
 using Wallet = HandlerPlayerProperty;
 
-// The server answers late, twice, or not at all, and yet everything is paid and counted once.
+// The server answers late, twice or never, but everything is paid and counted once.
 struct PaymentRoad : testing::Test {
 	struct Line : LocalServer {
 		void OnRequest(const Json &request) override { asked.push_back(request.At("params").At("action").ToText() + " " + request.At("params").At("prodId").ToText()); }
@@ -64,7 +64,7 @@ struct PaymentRoad : testing::Test {
 	vector<Text> paid;
 };
 
-// He agreed to pay coupons; for money he is asked now.
+// The player has agreed to pay coupons, but a payment in money still needs his confirmation.
 TEST_F(PaymentRoad, WhoHasLeftTheShopIsNotAskedForMoney)
 {
 	for(bool hasLeft : {false, true}) {
@@ -108,7 +108,7 @@ TEST_F(PaymentRoad, EachStepIsTakenOnce)
 	Say("buy", COINS, "1", 0, {{"chip", 60000}});
 	Say("buy", COINS, "1", 0, {{"chip", 60000}});
 	NetCenter::Deliver({{"cmd", "chg"}, {"result", {{"userId", Me::userId}, {"ud", {{"chip", 61000}}}}}});
-	// What was bought lies open for ten seconds.
+	// The window with the purchase stays open for ten seconds.
 	App::Run(14);
 	EXPECT_EQ(Wallet::gold, 61000);
 
@@ -206,7 +206,7 @@ TEST_F(PaymentRoad, WhatComesToNothingIsNoReward)
 	EXPECT_EQ(PaidRewards({{"user:chip", 0}, {"user:diamond", 5}}).Size(), 1);
 }
 
-// Who has closed it and asks for the shop again comes straight to the shop.
+// After closing the offer, the player gets straight to the shop.
 TEST_F(PaymentRoad, AnOfferLiesOnTheShopOnceADay)
 {
 	using namespace NS_SLOTS;

@@ -90,7 +90,7 @@ TEST_F(Tables, HoldEveryWeaponOfTheLadder)
 	EXPECT_EQ(GetPrevWeaponId(2101), 2101);
 	EXPECT_EQ(GetPrevWeaponId(2102), 2101);
 
-	// A ladder with a gap that reaches to its end.
+	// A list of cannons with a gap before its end.
 	auto all = weapons.rows;
 	weapons.rows = {};
 	for(int32_t id : {2101, 2102, 2104})
@@ -145,7 +145,7 @@ TEST_F(Tables, AnswerForWhatTheyLack)
 	EXPECT_EQ(WeekMemberReward().At(102), 50);
 }
 
-// What a translator may break: a text that is missing, one that fills in other places, a line without its end.
+// Mistakes that a translator can make: a missing text, other placeholders, an incomplete line.
 TEST_F(Tables, SpeakAllLanguages)
 {
 	std::ifstream in(Paths::Root() + "content/config/ct_language_key");
@@ -187,7 +187,7 @@ TEST_F(Tables, SpeakAllLanguages)
 	}
 }
 
-// A bundle that arrived broken.
+// A bundle that was damaged on its way.
 TEST_F(Tables, StayWhenNewOnesCannotBeRead)
 {
 	Text device = Paths::Persistent(), coins = Str("string_jinbi");
@@ -203,10 +203,10 @@ TEST_F(Tables, StayWhenNewOnesCannotBeRead)
 	Log::Take();
 }
 
-// As somebody has saved them on another system.
+// Files that were saved on another system.
 TEST_F(Tables, MayEndTheirLinesInAnyWay)
 {
-	// Other runs beside this one have theirs.
+	// Other test processes use files of their own.
 	Text host = testing::TempDir() + "tables" + std::to_string(getpid()) + "/", device = Paths::Persistent();
 	auto save = [&](const Text &name, const Text &text) { Files::WriteBytes(host + "config/" + name, Texts::Replace(text, "\n", "\r\n")); };
 	for(const auto &file : std::filesystem::directory_iterator(Paths::Root() + "content/config"))

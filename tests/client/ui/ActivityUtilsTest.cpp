@@ -11,7 +11,7 @@
 using namespace std;
 using namespace Rivu;
 
-// The host names something for activities that it cannot give, and this device has never had.
+// The host lists a bundle of activities that it can't deliver, and that the device doesn't have.
 TEST(ActivityUtils, AButtonWhosePagesCannotBeHadSaysSo)
 {
 	Stage stage;
@@ -22,7 +22,7 @@ TEST(ActivityUtils, AButtonWhosePagesCannotBeHadSaysSo)
 	Files::WriteText(web.content + "manifest.txt", "activity\nnowhere 100 00112233445566778899aabbccddeeff\n");
 	Files::WriteText(web.content + "status.txt", Files::Md5(web.content + "manifest.txt"));
 	Deployment::UseServer(web.Url());
-	// What earlier tests have fetched would do.
+	// Bundles from earlier tests would hide the fault.
 	Files::RemoveFolder(Paths::Join(Paths::Persistent(), Global::cdnVer));
 	Res::Forget();
 	auto until = [&](auto isSo) {

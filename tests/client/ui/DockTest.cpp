@@ -60,7 +60,7 @@ struct Docks : Drawing {
 
 TEST_F(Docks, StandInTheirColumnsByRankAndMoveUp)
 {
-	// It was named for this screen, and wanted to be seen from the beginning.
+	// The `Placed` dock is registered for this screen, and visible from the start.
 	EXPECT_EQ(top->Find("right/1")->ChildCount(), 1);
 	Ref<Dock> third = top->Add<Third>(), first = top->Add<First>(), second = top->Add<Second>();
 	third->Show();
@@ -74,7 +74,7 @@ TEST_F(Docks, StandInTheirColumnsByRankAndMoveUp)
 	App::Frame(0.01f);
 	EXPECT_EQ(Left(), "23");
 	EXPECT_FALSE(old);
-	// Who finds no slot is behind the last one.
+	// Docks without a free slot go into a drawer behind the last one.
 	first->Show();
 	App::Frame(0.01f);
 	EXPECT_EQ(Left(), "1");
@@ -91,7 +91,7 @@ TEST_F(Docks, OfATableLeaveRoomForTheSeatsOfAnArena)
 	Me::weaponId = 2114;
 	Achievement::isShowAchievement = NS_SLOTS::SlotsPiggyBankModel::isShowPiggyBank = false;
 	XiaoGeiMu::cardNum = 0;
-	// Others may stand between them.
+	// Other buttons may stand between these.
 	const set<Text> known{"game_ui_menu", "skill_fury", "skill_summon", "skill_auto", "game_ui_emoji", "game_ui_weapon_upgrade", "game_ui_lottery", "shop",
 		"game_ui_activity", "skill_lock", "skill_freeze", "game_ui_forge"};
 	auto stand = [&](int room, int seat) {
@@ -118,7 +118,7 @@ TEST_F(Docks, OfATableLeaveRoomForTheSeatsOfAnArena)
 	TableSeat::roomId = TableSeat::seatId = 0;
 }
 
-// One place at the table's edge belongs to whatever runs there.
+// One place at the table's edge belongs to the current event.
 TEST_F(Docks, TellWhatRunsAtATable)
 {
 	TableSeat::roomId = 280050000;
@@ -149,7 +149,7 @@ TEST_F(Docks, KeepClearOfWhatTheScreenHides)
 	Screen::covered = {};
 }
 
-// Round corners take a little of the other one.
+// The round corners take a little room on the other side.
 TEST_F(Docks, TheScreensMarginIsOnTheSideOfItsCamera)
 {
 	Screen::Resize(2200, 1000);

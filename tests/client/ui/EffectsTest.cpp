@@ -10,7 +10,7 @@
 using namespace Rivu;
 
 namespace {
-	// What an effect does with a picture of that size: size of the target and pass, step by step.
+	// The steps of the effects: pass and size of the target.
 	Text Steps(const Painter &painter)
 	{
 		Text all;
@@ -38,7 +38,7 @@ TEST_F(Drawing, BlurAndFastBloomWorkOnSmallPictures)
 	Ref<Node> camera = Show("  /camera: { Camera, CameraBlur: { blurIterations: 2, blurType: SgxGauss }, CameraBloom1: { downsample: 1, enabled: false } }\n")->Find("camera");
 	const Text whole = "0 480x270, 3 480x270, 4 480x270, 3 480x270, 4 480x270, copy, ";
 	EXPECT_EQ(Steps(painter), whole);
-	// Nobody can tell whether all moves behind it: what lies there is not even drawn.
+	// The blur updates only now and then, and the scene behind it isn't drawn in between.
 	int looks = 0;
 	for(int i = 0; i < 12; ++i) {
 		App::Frame(0.01f);
@@ -60,7 +60,7 @@ TEST_F(Drawing, WhatLiesOverAnEffectStaysAsItIs)
 	Ref<Node> top = Show("  /camera: { Camera, CameraBlur: { upTo: Popup }, CameraBloom1: { upTo: MessageBox } }\n"
 		"  /below: { SpriteRenderer: white, size: 9 }\n  /box: { SpriteRenderer: { sprite: white, sortingLayer: MessageBox }, size: 9 }\n"
 		"  /window: { SpriteRenderer: { sprite: white, sortingLayer: Popup }, size: 9 }\n");
-	// The scene and the blur, the window and the light, the box.
+	// The scene and its blur, the window and its bloom, then the box.
 	auto order = [&] {
 		Text all;
 		for(const DrawStep &s : painter.Steps())
@@ -70,7 +70,7 @@ TEST_F(Drawing, WhatLiesOverAnEffectStaysAsItIs)
 	};
 	EXPECT_EQ(order(), "deded");
 	EXPECT_FALSE(painter.Steps().back().target);
-	// One without work costs nothing.
+	// An effect without work takes no step.
 	top->Find("camera")->Get<PostEffect::CameraBlur>()->blurSize = 0;
 	App::Frame(0.01f);
 	EXPECT_EQ(order(), "ded");
@@ -97,21 +97,21 @@ TEST_F(Drawing, OnlyMarkedModelsGlowEachInItsOwnColour)
 	Ref<Node> top = Show("  /models: { /a: { SpriteRenderer: white, OutlineBreath, size: 9 }, /b: { SpriteRenderer: { sprite: white, material: { shader: Fish2DShader, _OutlightColor: 00FF00 } }, OutlineBreath, size: 9 }, /c: { SpriteRenderer: white, size: 9 } }\n"
 		"  /camera: { Camera, OutlinePostEffectCmdBuffer: { targetObject_Orthographic: ../models, iteration: 0 } }\n");
 	const vector<DrawStep> &steps = painter.Steps();
-	// The scene, the mask cleared, two models on it, the scene's picture as it is, one pair of blurs, the two that lay it over.
+	// The scene, the cleared mask, two models on it, a copy of the scene, one pair of blurs, and two steps that add the glow.
 	ASSERT_EQ(steps.size(), 9u);
 	EXPECT_TRUE(steps[1].clears);
 	auto colour = [&](size_t step) { return painter.Calls()[steps[step].firstCall].material->numbers[3]; };
 	EXPECT_EQ(colour(3), (Vec4{0, 1, 0, 1}));
 	EXPECT_NE(colour(2), colour(3));
 	EXPECT_EQ(Steps(painter), "copy, 0 284x160, 0 284x160, 1 1136x640, 2, ");
-	// Models of nine pixels take no work on the whole screen.
+	// Small models take no work on the whole screen.
 	EXPECT_EQ(steps[4].part, (Rect{0, 0, 1, 1}));
 	for(size_t i = 5; i < 9; ++i) {
 		EXPECT_LT(steps[i].part.Width(), 0.1f);
 		EXPECT_GT(steps[i].part.Width() * 1136, 9 + 2 * 3);
 		EXPECT_NEAR(steps[i].part.Centre().x, 0.5f, 0.001f);
 	}
-	// What is marked later glows when it is told.
+	// Models that are marked later glow after the next call.
 	top->Find("models/c")->Add<OutlineBreath>();
 	App::Frame(0.01f);
 	EXPECT_EQ(painter.Steps().size(), 9u);

@@ -96,7 +96,7 @@ TEST_F(Fits, ALongPressIsToldOnce)
 	EXPECT_EQ(finger->told, "long up up ");
 }
 
-// Its press and its end are heard in two slow pictures.
+// Press and release arrive in two slow frames.
 TEST_F(Fits, AShortTapOnASlowDeviceIsNoLongPress)
 {
 	constexpr float SLOW = 0.3f;

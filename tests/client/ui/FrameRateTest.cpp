@@ -14,14 +14,14 @@ using namespace std;
 using namespace Rivu;
 
 namespace {
-// Few tests paint, which is when it is measured.
+// The frame rate is measured only while painting, which few tests do.
 struct FullRate : testing::EmptyTestEventListener {
 	void OnTestStart(const testing::TestInfo &) override { Rivu::FPS::fps2 = Rivu::FPS::FULL; }
 };
 [[maybe_unused]] const bool isReset = (testing::UnitTest::GetInstance()->listeners().Append(new FullRate), true);
 }
 
-// How many are to be seen, the first one included, a tenth of a second after each second began.
+// The number of visible copies, including the first, a tenth of a second after the start of each second.
 TEST(Repeat, CopiesComeAndGo)
 {
 	Stage stage;

@@ -40,7 +40,7 @@ TEST_F(ScrollLists, RowsFollowEachOtherAndThoseOutOfSightAreHidden)
 	EXPECT_EQ(list->node->Size(), (Vec2{200, 1000}));
 	EXPECT_EQ(list->GetItem(0), nullptr);
 	EXPECT_EQ(list->GetItem(4)->localPos.y, -400);
-	// The pattern is never hidden.
+	// The template row is never hidden.
 	EXPECT_EQ(Shown(), "0 1 2 ");
 	list->node->localPos.y = 250;
 	App::Frame(0.01f);

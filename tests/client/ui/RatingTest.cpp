@@ -59,7 +59,7 @@ TEST_F(RatingWindow, AreSentWithTheirTopics)
 	EXPECT_FALSE(Rating::showMessageBox);
 }
 
-// It is made ready when the lobby opens, and shown when the server has answered.
+// The film loads when the lobby opens, and starts after the server's answer.
 TEST_F(RatingWindow, AFilmOpensTheLobbyOnAFeast)
 {
 	Sign::showStartVideo = Sign::festivalCheckIn = Sign::canSign = true;

@@ -7,7 +7,7 @@ using namespace std;
 using namespace Engine;
 
 namespace {
-// All that is in it, with the lines; those of what is empty mean nothing.
+// The whole document with its line numbers. Those of empty values mean nothing.
 Text Told(const Yaml &yaml, int above)
 {
 	if(yaml.IsNull())
@@ -23,7 +23,7 @@ Text Told(const Yaml &yaml, int above)
 }
 }
 
-// Most texts are read in a quick way. One that begins with a mark goes to the parser, which has to find the same in it.
+// Most texts take a fast path. A text that begins with `---` goes to the full parser, which must give the same result.
 TEST(Yaml, ReadsTheSameEitherWay)
 {
 	for(const Text &text : {Files::ReadText(Paths::Root() + "content/styles.yaml"), Text("a: b"), Text("a:\n  b: 1\n\nc:\n"), Text("# one\na: b # two\nc: d#3\n"), Text("a:\n    b:\n        c: 'x: y'\n    d: \"#\"\ne: ~"),

@@ -56,7 +56,7 @@ TEST(Json, ReadsNumbersInEveryForm)
 	EXPECT_THROW(Json(5'000'000'000).As<int32_t>(), CastError);
 	EXPECT_THROW(Json("maybe").As<bool>(), CastError);
 
-	// Fields forgive what people write.
+	// Fields accept texts and nulls in place of numbers.
 	struct { int32_t a = 1, b = 2, c = 3; vector<vector<int>> d; } r;
 	auto &[a, b, c, d] = r;
 	Json in = {{"a", "none"}, {"b", nullptr}, {"d", {{1, 2}, Json::Array()}}};

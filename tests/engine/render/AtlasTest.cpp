@@ -15,7 +15,7 @@ bool Overlap(const Place &a, const Place &b) { return a.page == b.page && a.left
 Pixels Picture(int width, int height) { return {width, height, vector<uint32_t>(size_t(width) * size_t(height), 1)}; }
 }
 
-// As a game would: glyphs and parts of all sizes, some of which go again.
+// As in a game: glyphs and parts of all sizes, some of which are removed again.
 TEST(Atlas, PagesAreFilledWithoutOverlaps)
 {
 	Atlas atlas;

@@ -28,7 +28,7 @@ TEST_F(Drawing, ACameraShowsItsLayersInATargetOfItsOwn)
 	EXPECT_EQ(painter.Steps()[1].calls, 2u);
 	EXPECT_EQ(Covered(2, 2), (Rect{558, 310, 578, 330}));
 	EXPECT_EQ(painter.Indices().size(), 18u);
-	// Where it does not draw, it does not catch fingers.
+	// The camera's layer catches no touches on the screen, where it isn't drawn.
 	EXPECT_EQ(Touch::At({568, 320}), scene->Find("screen"));
 	scene->Find("screen")->Get<TexturePicture>()->texture->Free();
 	App::Frame(0.01f);
@@ -62,7 +62,7 @@ TEST_F(Drawing, LooksThatNeedNoProgramCostNoDrawCallAndEqualOnesShareOne)
 	EXPECT_EQ(painter.Calls().size(), 3u);
 }
 
-// The assets, a renderer's own copies, and what wins over them.
+// The shared material, a renderer's own copy, and overrides, which win over both.
 TEST_F(Drawing, WhatIsWrittenToOneRendererTouchesNoOther)
 {
 	Show("  /a: { SpriteRenderer: white, size: 9 }\n  /b: { SpriteRenderer: white, size: 9 }\n");
@@ -104,7 +104,7 @@ TEST_F(Drawing, ADownloadedPictureIsASpriteUntilItsTextureIsFreed)
 TEST_F(Drawing, AModelShowsTheSidesThatFaceTheViewer)
 {
 	Ref<Node> die = Show("  /die: { MeshRenderer: { mesh: cube, sprites: white }, scale: 100, size: 0 }\n")->Find("die");
-	// One side with its four soft edges, then three with six.
+	// One side with four soft edges, then three sides with six.
 	EXPECT_EQ(painter.Indices().size(), 30u);
 	EXPECT_EQ(Covered(0, 2), (Rect{518, 270, 618, 370}));
 	die->localEuler = {-30, 40, 0};

@@ -9,7 +9,7 @@
 using namespace std;
 using namespace Engine;
 
-// As it is where somebody plays.
+// Pictures are painted in the background, as in the running game.
 class PaintingTest : public testing::Test {
 protected:
 	PaintingTest()

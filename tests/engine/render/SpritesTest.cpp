@@ -29,7 +29,7 @@ TEST(SpritesTest, APictureThatWasKeptByHalvesIsPaintedAgain)
 	EXPECT_EQ(square.AlphaAt(0.5f, 0.3f), 1);
 }
 
-// Players send them to each other.
+// Players send each other pictures.
 TEST(Pixels, FromOutsideAreSmallAndOfThreeKinds)
 {
 	auto picture = [](int width, int height) { return Pixels{width, height, vector<uint32_t>(size_t(width * height), 0xFF00FF00)}; };
@@ -47,7 +47,7 @@ TEST(Pixels, FromOutsideAreSmallAndOfThreeKinds)
 		photo.insert(2, "\xFF\xDA");
 	for(const Text &bytes : {picture(1, 2100).ToPng(), lossless, photo, Text("GIF89a"), Text(R"(<svg xmlns="http://www.w3.org/2000/svg" width="8" height="8"/>)")})
 		EXPECT_THROW(Pixels::Decode(bytes), Error);
-	// Our own bundles travel, too.
+	// Pictures in bundles come from the network, too.
 	Text bundled = testing::TempDir() + "bundled.webp";
 	ofstream(bundled, ios::binary) << lossless;
 	EXPECT_THROW(Pixels::Read(bundled), Error);

@@ -43,7 +43,7 @@ TEST(Window, ASceneFadesIntoTheNext)
 		show(after, 0.03f);
 	EXPECT_EQ(red(), 0);
 
-	// Nobody sees a way that is over at once.
+	// A scene that is replaced at once never becomes visible.
 	show(before, 0.02f);
 	window.FadeOut(before, 0.25f);
 	EXPECT_EQ(show(way, 0.03f), 255);
@@ -96,7 +96,7 @@ TEST(Window, NothingShowsThroughTheUpperPartsOfAGroupThatFades)
 	Sprites::Pages().Free(white);
 }
 
-// Also one that lay on the second page before there was a window.
+// Includes a picture that was on the second page before the window opened.
 TEST(Window, KeepsItsPicturesWhenMorePagesCome)
 {
 	Window &window = Window::Open(64, 64);

@@ -13,7 +13,6 @@ using namespace std;
 namespace {
 struct Lua : testing::Test {
 	void TearDown() override { CpuBudget::Grant(1); }
-	// What the chunk returns.
 	Box Eval(const Text &chunk, const Args &args = {})
 	{
 		state->Run("function Test(...) " + chunk + " end", "=test");
@@ -41,12 +40,12 @@ TEST_F(Lua, ValuesComeBackAsTheyWent)
 		EXPECT_EQ(Eval("return ...", {box}), box) << box.ToText();
 	EXPECT_EQ(Eval("return 6 / 2"), Box(3));
 	EXPECT_EQ(Json::Of(Eval("return { name = 'Mia', scores = { 1, 2 }, { } }")).Dump(), "[[]]") << "a list has no names";
-	// Members in the order of their names, whatever order Lua keeps them in.
+	// Members are sorted by name, whatever their order in Lua.
 	Json document = Json::Parse(R"({"zone":1,"items":[{"id":123456789012345678},{"id":2,"count":null}],"at":{"y":0.5,"x":"1"}})");
 	constexpr const char *SORTED = R"({"at":{"x":"1","y":0.5},"items":[{"id":123456789012345678},{"id":2}],"zone":1})";
 	EXPECT_EQ(Json::Of(Eval("return ...", {document})).Dump(), SORTED);
 	EXPECT_EQ(Eval("return WriteJson(ReadJson(...))", {document.Dump()}), Box(SORTED));
-	// They are copies.
+	// Scripts change copies of their arguments.
 	EXPECT_EQ(Eval("local d, l = ... d.zone, l[1] = 2, 5 return d.zone + #l + l[1]", {document, Box(Args{1, 2})}), Box(9));
 	EXPECT_EQ(document.At("zone").As<int>(), 1);
 	EXPECT_EQ(Error("local t = {} t[1] = t return t"), "expected a table that does not hold itself");
@@ -68,7 +67,7 @@ TEST_F(Lua, ObjectsAreWhatTheirClassesSay)
 	EXPECT_EQ(state->Get("pressed"), Box(1));
 	EXPECT_NE(Error("label.txt = 'a'").find("Engine.Label has no txt"), Text::npos);
 	EXPECT_NE(Error("label:Shout()").find("attempt to call a nil value"), Text::npos);
-	// A method of one class is no use on another.
+	// A method doesn't accept an object of another class.
 	EXPECT_NE(Error("top.ChildCount(label)").find("Engine.Label has no method ChildCount"), Text::npos);
 	DestroyNow(top);
 	EXPECT_EQ(Eval("return IsGone(label)"), Box(true));
@@ -107,12 +106,12 @@ TEST_F(Lua, FilesAndModulesComeThroughTheLoader)
 	files["app/Name"] = "return function() return 'Tom' end";
 	state->Forget("app.");
 	EXPECT_EQ(Eval("return require('app.Name')()"), Box("Tom"));
-	// Nothing leads out of the game.
+	// Scripts can't reach anything outside the game.
 	EXPECT_EQ(Eval("return tostring(io) .. tostring(os.execute) .. tostring(os.exit) .. tostring(package) .. tostring(debug.sethook) .. tostring(load(string.dump(function() end)))"), Box("nilnilnilnilnilnil"));
 	EXPECT_EQ(LuaState::FindMistake("x = 1\ny = = 2", "a/b.lua"), "a/b.lua:2: unexpected symbol near '='");
 }
 
-// They are the library's own but for having an end.
+// Text patterns work as in Lua's own library, but stop at a limit.
 TEST_F(Lua, PatternsFindWhatTheyAlwaysFind)
 {
 	static constexpr const char *TRY = R"(
@@ -150,19 +149,19 @@ TEST_F(Lua, PatternsFindWhatTheyAlwaysFind)
 		lua_pushlstring(L.get(), pattern.data(), pattern.size());
 		lua_call(L.get(), 2, 1);
 		Text found = ours->Call({text, pattern}).ToText();
-		// The library forgives a parenthesis that is never closed, sometimes.
+		// Lua's own library sometimes accepts a parenthesis that is never closed.
 		if(Texts::Contains(found, "unfinished capture")) {
 			lua_pop(L.get(), 1);
 			continue;
 		}
-		// Errors stand where the library is written, which differs.
+		// Removes the positions in errors: they differ between the two libraries.
 		auto words = [](const Text &told) { return regex_replace(told, regex(R"((\[string "..."\]|string):\d+: )"), ""); };
 		ASSERT_EQ(words(found), words(lua_tostring(L.get(), -1))) << "\"" << text << "\" \"" << pattern << "\"";
 		lua_pop(L.get(), 1);
 	}
 }
 
-// What they are for, still works.
+// The functions behind the guards work as usual.
 TEST_F(Lua, GuardsAreNotInTheWay)
 {
 	for(const auto &[chunk, value] : vector<pair<Text, Box>>{
@@ -180,7 +179,7 @@ TEST_F(Lua, GuardsAreNotInTheWay)
 
 TEST_F(Lua, WhatKnowsNoEndIsEnded)
 {
-	// Few steps can take long, too.
+	// Includes calls that take long in few steps.
 	for(const char *endless : {"while true do end", "while true do pcall(function() while true do end end) end", "while true do coroutine.wrap(function() while true do end end)() end",
 			"while true do pcall(coroutine.wrap(function() while true do end end)) end", "xpcall(function() error('x') end, function() while true do end end)",
 			"xpcall(function() while true do end end, function() while true do end end)", "local function slow() local x <close> = setmetatable({}, { __close = function() while true do end end }) while true do end end coroutine.wrap(slow)()",
@@ -212,7 +211,7 @@ TEST_F(Lua, WhatKnowsNoEndIsEnded)
 	EXPECT_THROW(Eval("return ('x'):rep(1 << 40)"), Engine::Error);
 	EXPECT_THROW(Eval("local function deep() return 1 + deep() end return deep()"), Engine::Error);
 	EXPECT_EQ(Eval("return 1 + 1"), Box(2));
-	// Classes have parents all the same.
+	// Inheritance through metatables still works.
 	EXPECT_EQ(Eval("local base, own, made = { x = 3 }, {}, { y = 4 } made.__index = made setmetatable(made, own) own.__index = base "
 		"local it = setmetatable({}, made) return it.x + it.y + (getmetatable(made) == own and 1 or 0)"), Box(8));
 }

@@ -1,4 +1,4 @@
-// A template script from anywhere: whatever it is, it may fail, and nothing else.
+// Takes any text as a template script: the script may fail, but must do no harm.
 #pragma once
 
 #include "Parser.h"

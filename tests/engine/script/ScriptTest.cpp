@@ -8,7 +8,7 @@ using namespace Engine::CS;
 namespace {
 struct TemplateScripts : testing::Test {
 	void Run(const Text &source) { Parser::Run(script, source); }
-	// With its kind, which matters as much.
+	// The value and its type.
 	Text Eval(const Text &text)
 	{
 		static constexpr const char *KINDS[] = {"nothing", "", "int ", "real ", "text "};
@@ -38,7 +38,7 @@ TEST_F(TemplateScripts, Reckon)
 			{"3 != 3", "False"}, {"3 != 4", "True"}, {"3 == 3.0", "True"}, {"true == 1", "False"}, {"16777217 > 16777216", "True"},
 			{"x * x - 1", "int 24"}, {"x", "int 5"}, {"(x)", "text x"}, {"unknown", "text unknown"}, {"!flag", "False"}, {"!false && !false", "True"},
 			{"!name", "expected true or false after !, got Mia"}, {"name + 1", "text Mia1"}, {"1 + name", "text 1Mia"}, {"(\"a\" + \"b\")", "text ab"},
-			// What was just put together is read again by the next operator; two quotes at the ends are one text.
+			// Each operator reads the joined text anew. A text with a quote at each end is one text.
 			{"(\"1\" + \"2\" + 3)", "int 15"}, {"\"a\" + \"b\"", "text a\" + \"b"}, {"name + 1.5", "real 1.5"},
 			{"name == \"Mia\"", "True"}, {"name == 3", "expected values of one kind around ==, got a text and a number"},
 			{"2147483647 + 1", "int -2147483648"}, {"3000000000", "expected a number, got 3000000000"}, {"1.2.3", "expected a number, got 1.2.3"},
@@ -113,7 +113,7 @@ TEST_F(TemplateScripts, AFailureNamesItsPlaceAndLeavesNoScopeBehind)
 	EXPECT_EQ(error("Fail", {Value(false)}), "");
 }
 
-// All that reads well and does something else.
+// Scripts that parse, but do something else than they seem to.
 TEST_F(TemplateScripts, MistakesAreFoundBeforeTheyRun)
 {
 	auto first = [](const Text &source) {
@@ -131,7 +131,7 @@ TEST_F(TemplateScripts, MistakesAreFoundBeforeTheyRun)
 		EXPECT_EQ(first(source), "a.script:" + mistake) << source;
 }
 
-// Pieces of the language thrown together at random, with some letters changed.
+// Random pieces of the language, with some letters changed.
 TEST_F(TemplateScripts, ScribblesDoNoHarm)
 {
 	static constexpr const char *PIECES[] = {"if (", "else", "for (", "while (", "return ", "break;", "{", "}", "(", ")", ";", ";", "\n", "\"", "//", ",", "=", "==", " + ", "!", "-", "&&", "1",
@@ -147,7 +147,7 @@ TEST_F(TemplateScripts, ScribblesDoNoHarm)
 			text[dice() % text.size()] = char(dice());
 		TakeScribble(text);
 	}
-	// Far deeper than anybody writes.
+	// Nested far deeper than any real script.
 	for(const char *piece : {"for (;;) {", "F(", "(", "if (x) {", "!", "a + ", "F() {"}) {
 		Text text;
 		for(int i = 0; i < 2000; ++i)

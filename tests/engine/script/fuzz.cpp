@@ -1,4 +1,4 @@
-// Looks for template scripts that the client cannot bear:  fuzz_scripts -max_len=500 -max_total_time=3600
+// Looks for template scripts that crash the client:  fuzz_scripts -max_len=500 -max_total_time=3600
 #include "Scribble.h"
 
 extern "C" int LLVMFuzzerTestOneInput(const uint8_t *data, size_t size)

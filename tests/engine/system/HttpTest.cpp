@@ -9,7 +9,7 @@
 using namespace std;
 
 namespace {
-// Answers each connection with what its path stands for, and remembers what was asked.
+// Answers each request by its path, and records it.
 class Server {
 public:
 	Server()
@@ -132,7 +132,7 @@ TEST(Http, AFileIsReplacedOnlyByAWholeOne)
 	EXPECT_EQ(picture->error, "the answer is too long");
 }
 
-// A file after the other comes without a frame between them.
+// Downloads follow each other without a frame in between.
 TEST(Http, GoesOnWhileTheGameRests)
 {
 	Server server;

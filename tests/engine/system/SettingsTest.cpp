@@ -34,7 +34,7 @@ TEST(Files, AreReplacedWhole)
 	EXPECT_FALSE(Files::Exists(folder));
 }
 
-// Root has played here, and what the player had is still in it.
+// After a run as root the file is unreadable, but still holds the player's data.
 TEST(Files, WhatMayNotBeReadIsNotTakenForBroken)
 {
 	constexpr uid_t NOBODY = 65534;
@@ -93,7 +93,7 @@ TEST(Settings, SecretsCannotBeReadFromTheFile)
 	struct stat key;
 	ASSERT_EQ(stat(Paths::Join(folder, "key").c_str(), &key), 0);
 	EXPECT_EQ(key.st_mode & 0777, 0600u);
-	// What another key has sealed, or what somebody moved to another name, is no secret of ours.
+	// An encrypted value is valid only with our key and under its own name.
 	Json all = Json::Parse(file);
 	all.Set("code", all.At("login_token"));
 	Files::WriteText(path, all.Dump());

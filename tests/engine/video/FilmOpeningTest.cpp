@@ -6,7 +6,7 @@
 
 using namespace std;
 
-// Without a screen, so that it can be watched for what threads share.
+// Runs without a screen, so that the thread checker can watch it.
 TEST(FilmOpening, HappensBesideTheFrames)
 {
 	struct Viewer : Shared {

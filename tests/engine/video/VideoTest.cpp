@@ -63,7 +63,7 @@ TEST_F(Films, CanBeStoppedAtTheirStartAndBeginAgain)
 	EXPECT_EQ(viewer->told, "start stop start ");
 }
 
-// Whoever waits for the end goes on.
+// Code that waits for the end of the film goes on.
 TEST_F(Films, ThatAreBrokenEndAtOnce)
 {
 	Text film = Files::ReadBytes(player->url), place = Paths::Join(Paths::Persistent(), "broken.mp4");
@@ -75,7 +75,7 @@ TEST_F(Films, ThatAreBrokenEndAtOnce)
 		App::Run(9, 0.5f);
 		EXPECT_EQ(viewer->told, "start end ") << bytes.size();
 	}
-	// Its index stands at the end; what is damaged before is passed over.
+	// The film's index stands at its end. The player skips damaged frames before it.
 	for(size_t at = 5000; at < film.size() * 3 / 4; at += 997)
 		film[at] = char(at);
 	viewer->told = "";

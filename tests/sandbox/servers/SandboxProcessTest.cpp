@@ -13,7 +13,7 @@
 using namespace std;
 using namespace Rivu;
 
-// A player who changes his name all the time, before a sandbox that may die at any moment.
+// A player who changes his name all the time, while the sandbox may be killed at any moment.
 struct Restless : Shared {
 	using Clock = chrono::steady_clock;
 
@@ -46,7 +46,7 @@ struct Restless : Shared {
 			Step();
 		return !told.empty();
 	}
-	// For how long he had another name than the one that was kept.
+	// The age of the first name change that the sandbox has lost, in seconds.
 	double Lost(const Text &kept, Clock::time_point end) const
 	{
 		auto next = told.upper_bound(atoi(kept.c_str()));
@@ -57,7 +57,7 @@ struct Restless : Shared {
 	map<int, Clock::time_point> told;
 };
 
-// With KILLS=100 it takes its time, and tells the worst.
+// With KILLS=100 the test takes longer, and shows the greatest loss.
 TEST(SandboxProcessTest, AKilledSandboxComesBackWithAllButTheLastSecond)
 {
 	Text file = Paths::Join(Paths::Persistent(), "killed.json");
@@ -73,7 +73,7 @@ TEST(SandboxProcessTest, AKilledSandboxComesBackWithAllButTheLastSecond)
 		ASSERT_TRUE(player->Begin(sandbox.Url())) << Files::ReadText(Paths::Join(Paths::Persistent(), "sandbox.log"));
 		for(auto end = Restless::Clock::now() + chrono::milliseconds(Random::Range(1, 1200)); Restless::Clock::now() < end; )
 			player->Step();
-		// The last one is only told to end, and loses nothing.
+		// The last round asks the sandbox to end, which must lose nothing.
 		auto end = Restless::Clock::now();
 		kill(sandbox.Process(), kills ? SIGKILL : SIGTERM);
 		siginfo_t gone;

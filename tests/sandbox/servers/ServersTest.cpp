@@ -18,7 +18,7 @@ struct Visitor : Shared {
 	Text name, shot, page;
 };
 
-// The client's own ends of the wire against the sandbox's.
+// Connects the client's network code with the sandbox's servers.
 struct Servers : testing::Test {
 	explicit Servers(const Text &key = "") : key(key) {}
 	void TearDown() override
@@ -41,7 +41,7 @@ struct Servers : testing::Test {
 		}
 		return reached();
 	}
-	// The status and the body, or what went wrong.
+	// The status and the body, or the error.
 	Text Get(const Text &path) { return GetFrom(web.Url() + path); }
 	Text GetFrom(const Text &url)
 	{
@@ -76,7 +76,7 @@ TEST_F(Servers, TheGameServerAnswersInTextAndInBytes)
 	NetCenter::Ignore<&Visitor::OnFire>("fire_response", ear.Get());
 }
 
-// Another user of the machine, or a page in a browser that has found the ports.
+// The stranger is another user of the computer, or a web page that has found the ports.
 TEST_F(LockedServers, GiveAStrangerNothingAndKeepTheirPlayer)
 {
 	Obj<Visitor> ear = New<Visitor>();
@@ -84,7 +84,7 @@ TEST_F(LockedServers, GiveAStrangerNothingAndKeepTheirPlayer)
 	const Text open = "http://127.0.0.1:" + to_string(web.PortNumber()) + "/";
 	for(const char *path : {"pay/order7", "faults/lost/chg", "fish3d/getconn", "6/fish3d/getconn"})
 		EXPECT_EQ(GetFrom(open + path), "-2 status 404") << path;
-	// What a browser is told can be read by all of them.
+	// Others can read the addresses that open in a browser, so these must not contain the key.
 	Deployment::UseServer(web.Url());
 	for(const Text &page : {Global::privacyUrl, Global::protocolUrl, Global::fanPageUrl, Deployment::payUrl, Deployment::payUrlXiaomi}) {
 		EXPECT_TRUE(page.starts_with(open) && page.find('/', open.size()) == Text::npos) << page;

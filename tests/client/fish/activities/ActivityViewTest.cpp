@@ -26,7 +26,7 @@ struct ActivityWindows : testing::Test {
 		Activity::showTab.clear();
 	}
 
-	// The table knows nothing of it.
+	// An activity that is missing from the table of activities.
 	static Json Race(int lap, int64_t lasts = 3600)
 	{
 		return {{"Id", "race"}, {"isOpen", 1}, {"info", {{"name", "Race"}, {"bundle", "ui_regatta"}, {"prefab", "page"}, {"lap", lap}, {"endTime", ServerClock::GetTimeStamp() + lasts}}}};

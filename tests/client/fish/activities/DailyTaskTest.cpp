@@ -45,7 +45,7 @@ TEST(DailyTasks, ChestsOpenOnceAndTheDrawPaysThePrizeInTheLight)
 	page->boxes.At(4)->OnBtnOpen();
 	Ref<DailyTaskLottery> draw = FindAny<DailyTaskLottery>();
 	ASSERT_TRUE(draw);
-	// He does not press: it begins by itself, and what the light has found last is his.
+	// Without a press the draw begins by itself, and pays the cell that the light has stopped at.
 	int lit = 0;
 	for(int step = 0; step < 400 && draw; ++step) {
 		for(int cell = 1; cell <= 8; ++cell)
@@ -66,7 +66,7 @@ TEST(DailyTasks, ChestsOpenOnceAndTheDrawPaysThePrizeInTheLight)
 	EXPECT_EQ(paid, promised);
 	App::Run(45);
 	EXPECT_EQ(HandlerPlayerProperty::gold, server->books.Coins());
-	// One that was left open over midnight is for a chest that is closed by now.
+	// A draw that was left open over midnight belongs to a chest that is closed by now.
 	draw = Popup::Show<DailyTaskLottery>("ui_activity_daily_task", "lottery");
 	draw->btnGo->Press();
 	App::Run(1);

@@ -9,7 +9,7 @@
 using namespace std;
 using namespace Rivu;
 
-// The server tells what he has left only when the reward has been read.
+// The server sends the shark's remaining life only after the player has closed the reward.
 TEST(HuntShark, WhatAHitTakesIsSeenBeforeItPays)
 {
 	Stage stage;

@@ -24,7 +24,7 @@ struct MagicBoxTest : testing::Test {
 		stage.Enter("lobby");
 		Run(1);
 		Hear("game_data");
-		// Free are all places but 1 and 30.
+		// All places but 1 and 30 are free.
 		Hear("game_get_magicbox_info");
 		Hear("game_get_magicbox_rewards");
 		Run(1);
@@ -38,7 +38,7 @@ struct MagicBoxTest : testing::Test {
 	{
 		stage.Enter("none");
 		NetCenter::Join(nullptr);
-		// Its button would ask again when the day is over.
+		// The button of the box would send a request when the day is over.
 		AllMagicData::msgMagicBoxInfo = {};
 	}
 
@@ -82,7 +82,7 @@ TEST_F(MagicBoxTest, AnAnswerThatCannotBeIsNoWin)
 	}
 }
 
-// While the light runs, the server may tell that only the won place is left, or none at all.
+// While the light runs, the server may report that only the won place is left, or none at all.
 TEST_F(MagicBoxTest, TheLightStopsThoughNothingIsLeftToRunOver)
 {
 	for(vector<int32_t> left : {vector<int32_t>{7}, {7, 7}, {}, {0, 99}}) {

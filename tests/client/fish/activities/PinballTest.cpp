@@ -33,7 +33,7 @@ struct PinballTest : testing::Test {
 		PerPlayerValue::ResetAll();
 	}
 
-	// The server pays, and tells how the ball has fallen.
+	// The server pays, and sends the record of the ball's fall.
 	void Drop(const Text &path, Json more = Json())
 	{
 		server->books.Add(Books::COINS, WON);
@@ -43,12 +43,12 @@ struct PinballTest : testing::Test {
 			result.Set("reward_c", more);
 		NetCenter::Deliver({{"cmd", "game"}, {"result", result}});
 	}
-	// It has landed when the next one may be let go.
+	// The arrow appears when the ball has landed and the next one can be dropped.
 	void ExpectAllIsWell(const char *what)
 	{
 		for(int i = 0; i < 300 && !board->arrow->IsActive(); ++i)
 			App::Run(0.1f);
-		// What a damaged record promises too much is set right when the wallet is counted the next time.
+		// Coins that a damaged record promises in excess disappear with the next correction of the wallet.
 		App::Run(11);
 		EXPECT_EQ(HandlerPlayerProperty::gold, server->books.Coins()) << what;
 		EXPECT_TRUE(board->arrow->IsActive()) << what;
@@ -64,7 +64,7 @@ struct PinballTest : testing::Test {
 TEST_F(PinballTest, AnyRecordPaysWhatTheServerSaidAndEndsWithTheNextTurn)
 {
 	Text whole = PinballFall(2, true).Record(), longer = whole, wild = whole;
-	// More places than there are, and a peg that is not there.
+	// A record with too many places, and one with a peg that does not exist.
 	longer.replace(longer.size() / 2, 4, "\x7F\x7F\x7F\x7F");
 	wild.replace(44, 4, "\x7F\x7F\x7F\x7F");
 	for(const auto &[what, path] : initializer_list<pair<const char *, Text>>{{"whole", Bytes::Base64(whole)}, {"half of it", Bytes::Base64(whole.substr(0, whole.size() / 2))},

@@ -71,7 +71,7 @@ TEST_F(Effects, CoinsOfACatchReachTheWalletWhenTheyLand)
 	}
 }
 
-// What bursts close together is one sum, and so is all that a weapon strikes; nothing is lost, and each can be read.
+// Fish that die close together, or by the same weapon, share one number. All numbers are readable.
 TEST_F(Effects, AmountsOfABlastCanAllBeRead)
 {
 	constexpr int FISH = 24;
@@ -107,7 +107,7 @@ TEST_F(Effects, AmountsOfABlastCanAllBeRead)
 	}
 }
 
-// Whatever somebody has painted into a show, and whoever comes later.
+// Passing panels cover neither pictures in a show, nor sums, nor each other.
 TEST_F(Effects, WhatPassesKeepsOffFacesAndSums)
 {
 	constexpr Vec2 FACE{400, 300}, SUM{430, 112}, BELOW{0, -160}, WHEEL{190, 190};
@@ -215,7 +215,7 @@ TEST_F(Effects, OthersAmountsMakeWayForTheOwnOnes)
 	EXPECT_GT(all.At(2)->gold_text->fontSize, 1.5f * all.At(1)->gold_text->fontSize);
 }
 
-// Whoever looks on, and whatever he plays with himself.
+// The player's own cannon doesn't affect a neighbour's wheel.
 TEST_F(Effects, WheelsClimbToWhatWasPaid)
 {
 	GameEffect &hub = *GameEffect::inst;
@@ -283,7 +283,7 @@ TEST_F(Effects, GiveMoreCoinsForBetterFish)
 		EXPECT_EQ(GameEffectGoldFly::GetGoldFlyCount(value), coins) << value;
 }
 
-// Each has its template, and all go by themselves: no node, no sound and no memory stays.
+// Each effect has its template, and ends by itself without leaving nodes, sounds or memory behind.
 TEST_F(Effects, AllComeAndGo)
 {
 	GameEffect &hub = *GameEffect::inst;
@@ -334,7 +334,7 @@ TEST_F(Effects, AllComeAndGo)
 			hub.UnFuryEffect(seat);
 		App::Run(1);
 	};
-	// What came with the table has gone after the first round.
+	// The first round also clears effects that came with the table.
 	playAll();
 	int before = nodes();
 	size_t memory = 0;

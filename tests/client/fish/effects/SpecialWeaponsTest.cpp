@@ -33,7 +33,7 @@ struct SpecialWeaponsAtTheTable : QuietTable {
 		Log::Take();
 	}
 	void Pass(float seconds) { App::Run(seconds, 0.05f); }
-	// The number of one that is to be seen.
+	// The id of a visible fish of that kind.
 	int Find(int kind) const
 	{
 		for(Ref<FishNode> fish : GameView::inst->GetFishesInScreen())
@@ -50,7 +50,7 @@ struct SpecialWeaponsAtTheTable : QuietTable {
 		engine->OnPointerUp(finger);
 	}
 	using Gift = void (SpecialWeapons::*)(int, int, int);
-	// Fish of that kind, with what it brings and coins of its own.
+	// Catches a fish of that kind for the seat, with its special weapon and some coins.
 	void Give(int seatId, int kind, Gift gift)
 	{
 		int fishId = Find(kind);
@@ -62,7 +62,6 @@ struct SpecialWeaponsAtTheTable : QuietTable {
 		table->water.Remove(fishId);
 		Pass(0.2f);
 	}
-	// Each crab, the palm and the plate, for that seat.
 	void Give(int seatId)
 	{
 		constexpr pair<int, Gift> GIFTS[] = {{1401, &SpecialWeapons::GiveDrill}, {1402, &SpecialWeapons::GiveBomb}, {1403, &SpecialWeapons::GiveHammer},
@@ -70,7 +69,7 @@ struct SpecialWeaponsAtTheTable : QuietTable {
 		for(auto [kind, gift] : GIFTS)
 			Give(seatId, kind, gift);
 	}
-	// Everything at once, until all is over.
+	// Uses all special weapons at once, and waits for their end.
 	void UseAll(int laser, int bomb)
 	{
 		for(int lane : {2, 3})
@@ -126,7 +125,7 @@ TEST_F(SpecialWeaponsAtTheTable, PayWhatTheBooksSayAndLeaveNothingBehind)
 	}
 }
 
-// Each goes off, and tells what it alone has brought.
+// Each weapon goes off, and shows only its own win.
 TEST_F(SpecialWeaponsAtTheTable, TwoOfAKindAtOneSeatComeOneAfterTheOther)
 {
 	for(const char *kind : {"1401", "1402", "1403"})
@@ -166,7 +165,7 @@ TEST_F(SpecialWeaponsAtTheTable, TwoOfAKindAtOneSeatComeOneAfterTheOther)
 	EXPECT_FALSE(Game::play.isSkillDrill);
 }
 
-// The drill waits for his finger, or for nobody while his cannon plays by itself.
+// The drill waits for the player's tap, or goes off by itself in automatic fire.
 TEST_F(SpecialWeaponsAtTheTable, TitlesAndSumsOfTwoStandBesideEachOther)
 {
 	for(const char *kind : {"1406", "1403"})
@@ -201,7 +200,7 @@ TEST_F(SpecialWeaponsAtTheTable, TitlesAndSumsOfTwoStandBesideEachOther)
 	EXPECT_EQ(HandlerPlayerProperty::gold, server->books.Coins());
 }
 
-// Burst by burst, up to what the wheel tells in the end.
+// The title grows with each burst, up to the sum that the wheel shows in the end.
 TEST_F(SpecialWeaponsAtTheTable, ATitleCountsWhatTheCrabHasBroughtUpToNow)
 {
 	auto amount = [](const char *panel) {
@@ -230,7 +229,7 @@ TEST_F(SpecialWeaponsAtTheTable, ATitleCountsWhatTheCrabHasBroughtUpToNow)
 	EXPECT_EQ(all, counted);
 }
 
-// Also one who fires while the crab is still on its way to him.
+// Includes a neighbour who fires while the crab is still on its way to him.
 TEST_F(SpecialWeaponsAtTheTable, ANeighboursDrillDoesNotComeBack)
 {
 	table->water.SendGroup("special_1401_2");
@@ -245,7 +244,7 @@ TEST_F(SpecialWeaponsAtTheTable, ANeighboursDrillDoesNotComeBack)
 	}
 }
 
-// Whoever has won them, and wherever they stand.
+// Whichever seat has won the sums, and wherever they stand.
 TEST_F(SpecialWeaponsAtTheTable, GreatSumsAreReadOverSmallOnes)
 {
 	Ref<GameEffect> effects = GameEffect::inst;
@@ -260,7 +259,7 @@ TEST_F(SpecialWeaponsAtTheTable, GreatSumsAreReadOverSmallOnes)
 	EXPECT_EQ(order, (vector<Text>{"gold_num", "show", "gold_turntable", "gold_turntable"}));
 }
 
-// A line may swallow whatever it likes: the cannon fires again, and the next weapon works.
+// Whichever answer is lost, the cannon fires again and the next weapon works.
 TEST_F(SpecialWeaponsAtTheTable, ALostAnswerStopsNoCannon)
 {
 	Ref<UI_Nbomb> button = FindAny<UI_Nbomb>();
@@ -289,7 +288,7 @@ TEST_F(SpecialWeaponsAtTheTable, ALostAnswerStopsNoCannon)
 	}
 }
 
-// Diamonds, things for skills and crystals fly home too.
+// Diamonds, skill items and crystals fly to the player, too.
 TEST_F(SpecialWeaponsAtTheTable, RichFishBringMoreThanCoins)
 {
 	server->books.notes.Set("luck", 1);
@@ -318,7 +317,7 @@ TEST_F(SpecialWeaponsAtTheTable, RichFishBringMoreThanCoins)
 	EXPECT_EQ(GameEffect::inst->node->ChildCount(), 0);
 }
 
-// The catch was told to nobody, but the show takes its fish along.
+// The server has told nobody of the catch, but the show removes the fish.
 TEST_F(SpecialWeaponsAtTheTable, AFishThatOnlyItsShowHasTakenStopsNobody)
 {
 	for(const char *kind : {"1402", "1409"})
@@ -335,7 +334,7 @@ TEST_F(SpecialWeaponsAtTheTable, AFishThatOnlyItsShowHasTakenStopsNobody)
 		ADD_FAILURE() << line;
 }
 
-// It always ends in the middle, never comes to a place twice, and never goes straight up or down.
+// The bomb always ends in the middle, never visits a place twice, and never hops straight up or down.
 TEST(CrabBomb, HopsAcrossTheTable)
 {
 	for(int times = 1; times <= 7; ++times)
@@ -345,7 +344,7 @@ TEST(CrabBomb, HopsAcrossTheTable)
 			EXPECT_EQ(stops.At(stops.Size() - 1), 0);
 			for(int i = 0; i + 1 < stops.Size(); ++i) {
 				EXPECT_EQ(stops.IndexOf(stops.At(i)), i);
-				// 1 and 4 are on the left.
+				// Places 1 and 4 are on the left.
 				if(i)
 					EXPECT_NE(stops.At(i) % 4 < 2, stops.At(i - 1) % 4 < 2);
 			}

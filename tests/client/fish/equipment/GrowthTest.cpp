@@ -38,7 +38,7 @@ namespace {
 	constexpr const char *CRYSTALS[] = {"item:13111", "item:13112", "item:13113", "item:13114"};
 }
 
-// The player's cannon, with a server that keeps the books.
+// The player's cannon, with a server that keeps the balances.
 struct Growth : testing::Test {
 	Growth() { Clock::Freeze(int64_t(server->Now() * 1000)); }
 	~Growth() override
@@ -90,7 +90,7 @@ TEST_F(Growth, TheForgeTakesOncePerTryAndNothingForARefusal)
 		EXPECT_EQ(forge->curWeapon->text, cannon);
 		EXPECT_TRUE(forge->btnForge->IsInteractable());
 	};
-	// A second tap, before the answer and while the blows fall.
+	// Further taps, before the answer and during the forge animation.
 	forge->btnForge->Press();
 	forge->btnForge->Press();
 	App::Run(1);
@@ -105,7 +105,7 @@ TEST_F(Growth, TheForgeTakesOncePerTryAndNothingForARefusal)
 	forge->btnForge->Press();
 	App::Run(0.5f);
 	expectSame(225, 29, "13,500");
-	// Who hears nothing may try again after a while.
+	// Without an answer the button becomes active again after a while.
 	NetCenter::Join(New<LocalServer>());
 	forge->btnForge->Press();
 	App::Run(5);
@@ -160,7 +160,7 @@ TEST_F(Growth, AFailedTryLeavesRawCrystalsThatMakeTheNextOneSafe)
 
 TEST_F(Growth, TwoTapsAtTheTableBuyOneCannon)
 {
-	// 68 for the next one; the one after it takes 78.
+	// The next cannon costs 68 diamonds, the one after it 78.
 	Enter("game", 2119, 150);
 	Ref<GameWeaponUpgrade> panel = FindAny<GameWeaponUpgrade>();
 	ASSERT_TRUE(panel);
@@ -183,7 +183,7 @@ TEST_F(Growth, TwoTapsAtTheTableBuyOneCannon)
 	EXPECT_FALSE(panel->goldGo->IsActive());
 }
 
-// 4, 4, 6, 6 and 8 diamonds; the next one takes 8 more. His finger goes on resting there.
+// The five steps cost 4, 4, 6, 6 and 8 diamonds; the next one costs 8 more. The finger stays on the button.
 TEST_F(Growth, AFingerThatStaysBuysAllThatTheDiamondsPayAndItsReleaseNothing)
 {
 	for(auto [seconds, then, coins] : {tuple{10.f, 2106, "10,000"}, {1.f, 2103, "2,500"}}) {
@@ -236,7 +236,7 @@ TEST_F(Growth, ANewRoomThatHeCannotPayTellsItsPriceAndHeStays)
 
 TEST_F(Growth, APadlockLeadsToTheStepThatIsMissing)
 {
-	// From 8,000x to 9,000x.
+	// The price from 8,000x to 9,000x.
 	constexpr int NEEDED = 608;
 	for(int diamonds : {NEEDED, NEEDED - 1}) {
 		Enter("lobby", 2133, diamonds);
@@ -257,7 +257,7 @@ TEST_F(Growth, WhatIsSoldSaysWhereItsDiamondsLead)
 	Enter("lobby", 2132, 158);
 	for(auto [diamonds, words] : {pair(60, ""), pair(400, "Cannon up to 8,000x"), pair(1600, "Opens Storm Ocean"), pair(20'000, "Opens Abyss")})
 		EXPECT_EQ(StoreGoods::LeadsTo(diamonds), words);
-	// Crystals make the next one.
+	// From here on cannons cost crystals.
 	Me::weaponId = 2136;
 	EXPECT_EQ(StoreGoods::LeadsTo(20'000), "");
 }
@@ -277,7 +277,7 @@ TEST_F(Growth, ATapBesideItClosesTheNewsOfARoomOnceTheyAreRead)
 	}
 }
 
-// The table may tell of it before the shop does.
+// The table may report the new cannon before the shop does.
 TEST_F(Growth, TheRoomOfABoughtCannonIsToldOnce)
 {
 	Enter("game", 2126, 0);
@@ -338,7 +338,7 @@ TEST_F(Growth, AGiftIsPaidOnceAndItsCannonStandsOnTheTable)
 	EXPECT_EQ(server->books.Coins(), coins + 37'500'000) << "by the cannon that it brings";
 	EXPECT_EQ(Me::weaponId, 2127);
 	EXPECT_EQ(Game::players.Me()->maxWeapon.weaponId, 2127);
-	// The rewards collect themselves, and the wallet has them once.
+	// The rewards collect themselves, and the wallet counts them once.
 	App::Run(20);
 	EXPECT_EQ(Wallet::gold, server->books.Coins());
 	EXPECT_EQ(Wallet::conch, 1020);
@@ -367,7 +367,7 @@ TEST_F(Growth, APackIsThereForAsLongAsItSaysAndTellsWhatIsInIt)
 	pack->pointer.At(0)->OnPointerUp({});
 	EXPECT_FALSE(tips->bg->IsActive());
 
-	// One second is told twice, then it is over.
+	// The countdown shows its last second twice, then the offer ends.
 	auto offer = New<MsgWeaponPrivilege>();
 	offer->countdown = 1;
 	EventCenter::Trigger("weapon_privilege", {offer});

@@ -45,7 +45,7 @@ struct BossShows : QuietTable {
 		Log::Take();
 	}
 	void Pass(float seconds) { App::Run(seconds, 0.05f); }
-	// Its number, when it has come.
+	// Waits for the boss to appear, and returns its id.
 	int Come(const char *track, float seconds = 12)
 	{
 		set<int> before;
@@ -59,7 +59,7 @@ struct BossShows : QuietTable {
 		ADD_FAILURE() << track << " has not come";
 		return 0;
 	}
-	// As if a shot of that seat had got it.
+	// Catches the fish as if by a shot from that seat.
 	int64_t Catch(int fishId, int seatId = 1, int rounds = 4)
 	{
 		constexpr int64_t WIN = 1'234'567;
@@ -147,7 +147,7 @@ TEST_F(BossShows, RoundsCountUpToWhatWasPaid)
 	EXPECT_GE(server->requests["table_call_boss_round_show"], 6) << "for the own seat, and for the robot that is played here";
 }
 
-// His name has been read by then.
+// The player has read the boss's name by then.
 TEST_F(BossShows, CoinsAreCountedBeforeHisFirstBlow)
 {
 	constexpr float SOON = 5.5f;
@@ -167,7 +167,7 @@ TEST_F(BossShows, CoinsAreCountedBeforeHisFirstBlow)
 	}
 }
 
-// The wallet shows the win later, but what he fires until then is paid.
+// The wallet shows the win only after the show, but the player can already fire with it.
 TEST_F(BossShows, WhoFiresHisLastCoinsMeanwhileIsNotPoor)
 {
 	int boss = Come("boss_hound");
@@ -217,7 +217,7 @@ TEST_F(BossShows, LittleLuckFitsIntoABall)
 	ExpectNothingLeft();
 }
 
-// However a show ends, whoever waits for it goes on, and nobody loses a coin.
+// However a show ends, code that waits for its end goes on, and no coin is lost.
 TEST_F(BossShows, EndWithTheirFishAndWithTheTable)
 {
 	int boss = Come("boss_angler", 8);
@@ -245,7 +245,7 @@ TEST_F(BossShows, EndWithTheirFishAndWithTheTable)
 	App::Run(1);
 	EXPECT_EQ(ended[boss], 1);
 	EXPECT_EQ(GameEffectBossBase::running, 0);
-	// The way home may ask a host that isn't there.
+	// The way back to the lobby may ask a host that does not exist.
 	for(int i = 0; i < 1000 && Where::IsOnTheWay(); ++i) {
 		App::Run(0.1f);
 		this_thread::sleep_for(1ms);
@@ -325,7 +325,7 @@ TEST_F(BossShows, OfOthersMakeWayForWhoeverComes)
 	Pass(3);
 	Ref<Node> show = FindAny<GameEffectBossBase>()->node;
 	int next = Come("boss_storm_dragon", 1);
-	// Through the place where it stands.
+	// The next boss swims through the place of the show.
 	FishNode &fish = *GameView::inst->GetFish(next);
 	ASSERT_TRUE(next);
 	int covered = 0;
@@ -339,7 +339,7 @@ TEST_F(BossShows, OfOthersMakeWayForWhoeverComes)
 	Pass(70);
 }
 
-// It stays over his cannon, and is not seen while another one comes in a scene of his own.
+// The show stays above the neighbour's cannon, and is hidden during the entrance scene of another boss.
 TEST_F(BossShows, ANeighboursIsABubbleAndASum)
 {
 	constexpr float BESIDE = 100;
@@ -402,7 +402,7 @@ TEST_F(BossShows, ANeighboursNextOneEndsHisLast)
 	ExpectNothingLeft();
 }
 
-// Whatever else is told meanwhile is small, and stands beside it.
+// All other wins are small during the show, and stand beside it.
 TEST_F(BossShows, TheFirstOwnOneHasTheStage)
 {
 	constexpr Vec2 FACE{400, 300}, ABOVE{0, 90};
@@ -447,8 +447,7 @@ TEST_F(BossShows, MakeRoomWhileTheSeaBeastIsHunted)
 	EXPECT_TRUE(FindByName("gold_win")) << "ten shots are worth no fanfare";
 }
 
-// With luck he would catch the boss: the table is asked directly.
-// What has nothing to do with the hunt waits, unless he has opened it himself.
+// Windows that have nothing to do with the hunt wait, unless the player opens them.
 TEST_F(BossShows, NothingAsksForAnythingDuringAHunt)
 {
 	Ref<AttentionCue> cue = NewNode("cue", UI::Effect)->Add<AttentionCue>();
@@ -467,6 +466,7 @@ TEST_F(BossShows, NothingAsksForAnythingDuringAHunt)
 	EXPECT_TRUE(isSeen());
 }
 
+// Calls the server's `Miss` directly: with "luck" each shot would catch the boss.
 TEST_F(BossShows, WhoGetsAwayLeavesSomeOfWhatWasShotAtHim)
 {
 	constexpr int SHOTS = 90;
@@ -483,7 +483,7 @@ TEST_F(BossShows, WhoGetsAwayLeavesSomeOfWhatWasShotAtHim)
 	EXPECT_EQ(HandlerPlayerProperty::gold, server->books.Coins());
 	ASSERT_TRUE(FindAny<BossSum>());
 	EXPECT_EQ(FindAny<BossSum>()->sum->Amount(), fallen) << "all of it, as long as he swims";
-	// He is busy reading just then.
+	// The player is reading another notice.
 	Ref<Node> show = NewNode("show", GameEffect::inst->node);
 	NoticeQueue::WaitFor(show);
 	GameView::inst->FishDie(boss, DieReason::EXIT);
@@ -496,7 +496,7 @@ TEST_F(BossShows, WhoGetsAwayLeavesSomeOfWhatWasShotAtHim)
 	EXPECT_EQ(gone->sum->text, Numbers::Grouped(fallen));
 	Pass(4);
 	EXPECT_FALSE(gone);
-	// Nobody has shot at this one.
+	// Nobody has shot at this boss.
 	GameView::inst->FishDie(Come("boss_hound"), DieReason::EXIT);
 	Pass(1);
 	EXPECT_FALSE(FindAny<BossGone>());

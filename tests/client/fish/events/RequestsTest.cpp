@@ -16,7 +16,6 @@ using namespace std;
 using namespace Rivu;
 
 namespace {
-// Keeps what it is asked.
 class Listener : public LocalServer {
 public:
 	void OnRequest(const Json &request) override { asked.push_back(request.Dump()); }
@@ -57,7 +56,7 @@ struct Requests : testing::Test {
 		Game::tableId = table;
 		Game::seatId = seat;
 	}
-	// What a script that calls it by name makes the client ask.
+	// The requests that the client sends when a script calls `name`.
 	Text Asked(const Text &name, const Args &args = {})
 	{
 		server->asked.clear();
@@ -90,7 +89,7 @@ TEST_F(Requests, SayWhoAsksAndFromWhere)
 	EXPECT_EQ(NetSender::WrapTableMsgWithSeat("a", nullptr, -1).param.At("seatId").As<int>(), -1);
 }
 
-// The members after those that say who asks.
+// Shows the members behind those that identify the player.
 TEST_F(Requests, TellTheirMembersInOrder)
 {
 	SitAt(28001, 1, 1);
@@ -168,7 +167,7 @@ TEST_F(Requests, ASeenModuleIsReportedWhereTheServerWantsToKnow)
 	EXPECT_TRUE(GameNotify::GetNotify("message_inbox"));
 	EXPECT_FALSE(GameNotify::GetNotify("gan_nian_shou"));
 	EXPECT_FALSE(GameNotify::GetNotify("unknown"));
-	// Free coins have a button of their own beside the machines.
+	// Free coins have a button of their own in the slots hall.
 	Me::isInSlotsHall = false;
 	for(int count : {1, 0}) {
 		NetCenter::Deliver({{"cmd", "module_tip"}, {"result", {{"action", "update"}, {"modules", Json::Array({{{"name", "free_coin_lottery"}, {"count", count}}})}}}});
@@ -179,7 +178,7 @@ TEST_F(Requests, ASeenModuleIsReportedWhereTheServerWantsToKnow)
 	}
 }
 
-// Most of the traffic at a table. The first ones may make room for the rest.
+// Shots are most of the traffic at a table.
 TEST_F(Requests, ShotsGoOutFromTheOwnSeat)
 {
 	SitAt(28001, 5, 2);

@@ -29,7 +29,7 @@ using namespace std;
 using namespace Rivu;
 
 struct TableEvents : QuietTable {
-	// He sits down, and it comes by itself.
+	// Sits down at a table where the event starts by itself.
 	void Expect(const char *what, int value)
 	{
 		server->books.notes.Set(what, value);
@@ -98,7 +98,7 @@ TEST_F(TableEvents, TheBigMonsterIsHuntedByAllSeatsAndPaysWhatItShows)
 	EXPECT_EQ(Paid(), once) << "once";
 }
 
-// Nothing opens over his shots: the ribbon tells what he has done, and brings what it gives.
+// No window opens while the player shoots: the ribbon shows the result, and brings the reward.
 TEST_F(TableEvents, WhoFiresOnAfterTheHuntIsPaidAllTheSame)
 {
 	server->books.notes.Set("luck", 1);
@@ -144,7 +144,7 @@ TEST_F(TableEvents, AShareBelowWhatItHasCostIsNoBigWin)
 	EXPECT_GT(told, 0) << "plainly";
 }
 
-// The row of each hunt says what that one has paid, not what the latest has.
+// The row of each hunt shows the win of that hunt, not of the latest.
 TEST_F(TableEvents, PastHuntsTellWhatEachHasPaid)
 {
 	vector<Text> paid;
@@ -194,7 +194,7 @@ TEST_F(TableEvents, TheMonsterIsMetInTheMiddleOfItsHuntAndForgottenAtTheNextTabl
 	Hear("bigNianInfo");
 	ASSERT_TRUE(FindAny<BigMonsterHp>());
 	EXPECT_EQ(FindAny<BigMonsterHp>()->_fntHpStage->text, "x3");
-	// Later words that tell of more life have been overtaken.
+	// Late messages with more life than the bar shows are outdated.
 	for(auto [left, stage] : {pair{4000, "x2"}, {5000, "x2"}, {2900, ""}}) {
 		NetCenter::Deliver({{"cmd", "game"}, {"result", {{"action", "big_nian_co_hp"}, {"currentHp", left}}}});
 		EXPECT_EQ(FindAny<BigMonsterHp>()->_fntHpStage->text, stage) << left;
@@ -228,7 +228,7 @@ TEST_F(TableEvents, BothSmallGamesPayWithEachDrawAndShowItAtTheEnd)
 			App::Run(6);
 		}
 		else {
-			// Somebody who taps twice opens one chest.
+			// A double tap opens one chest.
 			for(const char *chest : {"2", "3"})
 				NetSender::Call("OpenChest", {chest});
 			App::Run(7);
@@ -314,7 +314,7 @@ TEST_F(TableEvents, TheTreasureGoesToWhoeverHasCaughtAllFirst)
 	}
 }
 
-// Six cards lie there; the one that is turned over shows what was paid.
+// Of six cards, the one that the player turns over shows the amount that was paid.
 TEST_F(TableEvents, TheLotteryPaysWhatItsCardShowsInEveryGrade)
 {
 	constexpr int64_t POOLS[] = {50'000, 150'000, 1'200'000, 2'500'000, 5'000'000, 13'000'000, 26'000'000};

@@ -45,7 +45,7 @@ TEST_F(TableTasks, OfNewPlayersCountOneAfterTheOtherAndPayOnce)
 {
 	int64_t coins = server->books.Coins(), diamonds = server->books.Count(Books::DIAMONDS), locks = server->books.Count("item:13101");
 	server->books.notes.Set("gunLevel", 2101);
-	// The cannon that he has by then, where the task asks for one.
+	// The third value is the cannon to reach, for tasks that ask for one.
 	for(auto [goal, times, cannon] : {tuple{NewbieTasks::SHOOT, 20, 0}, {NewbieTasks::CATCH, 10, 0}, {NewbieTasks::CANNON, 50, 2105}, {NewbieTasks::LOCK, 1, 0}, {NewbieTasks::FREEZE, 1, 0},
 			{NewbieTasks::CATCH_GOLDEN, 1, 0}, {NewbieTasks::CANNON, 100, 2110}, {NewbieTasks::CATCH_BOMB_CRAB, 1, 0}, {NewbieTasks::CANNON, 300, 2114}}) {
 		SCOPED_TRACE(Text(cannon ? to_string(cannon) : to_string(goal)));
@@ -95,7 +95,7 @@ TEST_F(TableTasks, OfNewPlayersCountWhatIsDoneBeforeTheyAreTold)
 	EXPECT_EQ(FindAny<NewbieTaskTitle>()->jinduShuoming->text, "1/1");
 }
 
-// When the monster goes, the banner changes to the pig and back within a frame. The next quest comes all the same.
+// When the monster leaves, the banner changes to the pig and back within a frame. The next quest has to come all the same.
 TEST_F(TableTasks, OfNewPlayersGoOnAfterTheirBannerWasChangedTwiceAtOnce)
 {
 	auto collect = [&](NewbieTasks::Goal goal, int times) {
@@ -147,7 +147,7 @@ TEST_F(TableTasks, TheFishThatANewPlayerIsAskedForIsHisAfterAWhile)
 	EXPECT_LE(hits, PATIENCE);
 }
 
-// While the answer to "Collect" is on its way, a pig has come and the next task has been told.
+// While the answer to "Collect" is on its way, a pig arrives and the server announces the next task.
 TEST_F(TableTasks, PaidLateLeaveTheNextOneInItsPlace)
 {
 	Count(NewbieTasks::SHOOT, 20);
@@ -226,7 +226,7 @@ TEST_F(TableTasks, ShareOnePlaceAndMakeWayForTheMonster)
 	EXPECT_EQ(Banner(), "") << "at another table he is not about, and a quiet one has no tasks";
 }
 
-// Whatever the server tells, and however often.
+// Whatever values the server sends, and however often.
 TEST_F(TableTasks, ThePigsPoolFallsOnlyWhenSomebodyHasWonOutOfIt)
 {
 	Ref<UIRollPool> pool = NewNode("pool")->Add<UIRollPool>();
@@ -344,7 +344,7 @@ TEST_F(TableTasks, TheLotteryCountsOwnBonusFishAndBossesAfterTheirShow)
 	EXPECT_EQ(panel->poolChip->text, "0");
 }
 
-// The server has done it, and nobody heard so.
+// The server has done what was asked, but its answer is lost.
 TEST_F(TableTasks, GoOnWhenAnAnswerWasLost)
 {
 	auto loseAnswer = [] {
@@ -390,7 +390,7 @@ TEST_F(TableTasks, RobotsFireForAsLongAndInTheWayTheyAreTold)
 		NetCenter::Deliver({{"cmd", "game"}, {"result", result}});
 	};
 	auto host = [&](int64_t user) { tell("send_robot_info", {{"userId", user}, {"robot_info", Json::Array({{{"robot_id", robot}, {"seat_id", 2}}})}}); };
-	// Without those on their way, of which there may only be so many.
+	// Counts new shots only: the number of bullets in flight is limited.
 	auto shotsIn = [&](float seconds) {
 		App::Run(0.3f);
 		GameView::inst->ClearBullets(2);

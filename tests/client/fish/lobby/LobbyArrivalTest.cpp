@@ -29,14 +29,14 @@ struct LobbyArrival : testing::Test {
 	~LobbyArrival() override { NetCenter::Join(nullptr); }
 
 	void LogIn() { server->OnRequest({{"cmd", "bind_user"}, {"params", Json::Object()}}); }
-	// What opens by itself, while the player closes each window that he sees.
+	// The windows that open by themselves, while the player closes each of them.
 	Text Arrive()
 	{
 		LogIn();
 		App::Run(0.5f);
 		return Return();
 	}
-	// From a table, say.
+	// Comes back to the lobby, for example from a table.
 	Text Return()
 	{
 		stage.Enter("lobby");

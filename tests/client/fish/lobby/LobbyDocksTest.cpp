@@ -47,7 +47,7 @@ struct LobbyDocks : Drawing {
 	}
 
 	void Load(const Text &bundle, const Text &name) { docks = Asset::LoadPrefab(Show("  /docks: {}\n")->Find("docks"), bundle, name); }
-	// The buttons in each of these columns, one below the other; those that nobody here asks for may stand between them.
+	// The known buttons in each of these columns, from top to bottom. Other buttons may stand between them.
 	Text Stand(const vector<const char *> &columns = {"left", "right", "top", "bottom", "bottomBig"})
 	{
 		App::Frame(0.01f);
@@ -78,14 +78,14 @@ TEST_F(LobbyDocks, ComeAndGoWithWhatTheyLeadTo)
 	EXPECT_EQ(after("evt_new_activity_update"), "btnMonopolyLobby btnPearlGift | btnLuckyStrike | btnHelp member_btn | btn | ");
 	Competitiondata::status = Competitiondata::STATUS_OPEN;
 	EXPECT_EQ(after("competition_get_base_info"), "btnCompetition_lobby btnMonopolyLobby btnPearlGift | btnLuckyStrike | btnHelp member_btn | btn | ");
-	// Relics stay when they have come once.
+	// Relics stay once they have appeared.
 	Hall::activities = {};
 	EXPECT_EQ(after("evt_new_activity_update"), "btnCompetition_lobby | | btnHelp member_btn | btn | ");
 	Competitiondata::status = Competitiondata::UNKNOWN;
 	Hall::isShowCaiquan = true;
 	EXPECT_EQ(after("evt_caiquan_show"), "btnCompetition_lobby | btnCaiquan | btnHelp member_btn | btn | ");
 	EXPECT_EQ(after("ZHENZHU_ACTIVITY_OVER"), "| btnCaiquan | btnHelp member_btn | btn | ");
-	// Coins for nothing: only while there are none, and some are left for today.
+	// The button for free coins shows only while the player has none, and some are left for today.
 	Me::gold = 0;
 	Benefit::isTold = Benefit::isUsedUp = true;
 	EXPECT_EQ(after("show_alms"), "| btnCaiquan | btnHelp member_btn | btn | ");

@@ -8,7 +8,7 @@ using namespace Rivu;
 
 struct Rooms : Drawing {};
 
-// Whoever has come far sees the last rooms first, and nothing behind them.
+// Advanced players see the last rooms first, without a gap behind them.
 TEST_F(Rooms, OfAStrongPlayerFillTheScreen)
 {
 	int weapon = exchange(Me::weaponId, 2136);

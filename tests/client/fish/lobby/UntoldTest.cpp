@@ -14,7 +14,7 @@
 using namespace std;
 using namespace Rivu;
 
-// On a slow line a window is open before the server has told what is in it, and players press whatever they see.
+// On a slow connection a window opens before its data arrives, and players press any button in it.
 TEST(Untold, WindowsOfTheLobbyTakeEveryPress)
 {
 	Stage stage;
@@ -26,7 +26,7 @@ TEST(Untold, WindowsOfTheLobbyTakeEveryPress)
 	ArtifactData::items.clear();
 	AllMagicData::msgMagicBoxInfo = {};
 	int pressed = 0;
-	// Opens it anew for each of its buttons, since some close it.
+	// Opens the window anew for each of its buttons, since some buttons close it.
 	auto pressOne = [&](const char *bundle, const Text &name, int which) {
 		Ref<Node> window = Asset::LoadPrefab(Popup::Root(), bundle, name);
 		App::Run(0.4f);

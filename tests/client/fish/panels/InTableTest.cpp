@@ -88,7 +88,7 @@ TEST_F(InTable, SkillsAreAskedForOnceAndPaidWhenTheyBegin)
 	EXPECT_EQ(press(summon), 1);
 	expectLeft(summon, "item:13103", 7);
 
-	// None is left of this one, so it costs diamonds, for those who may.
+	// Without an item left, fury costs diamonds for players whose VIP level allows it.
 	int64_t diamonds = server->books.Count(Books::DIAMONDS);
 	Me::isShowSkillUseDiamond = false;
 	Me::vipLevel = 2;
@@ -102,7 +102,7 @@ TEST_F(InTable, SkillsAreAskedForOnceAndPaidWhenTheyBegin)
 	EXPECT_EQ(server->books.Count(Books::DIAMONDS), diamonds - 20);
 	EXPECT_EQ(HandlerPlayerProperty::diamond, diamonds - 20);
 
-	// Once he has agreed to that he is not asked again, not even at the next table.
+	// The player agrees to pay diamonds only once, also for later tables.
 	Me::isShowSkillUseDiamond = true;
 	Text agreed = "skill_agreed_3104_" + to_string(Me::userId);
 	Settings::Remove(agreed);
@@ -223,7 +223,7 @@ TEST_F(InTable, AGoalIsToldWhileItCanBeCollectedAndNoBossIsAbout)
 	EXPECT_TRUE(wasTold);
 }
 
-// Its last word may be lost, and then nobody could fire, or nothing would swim any more.
+// The message that ends a skill may be lost. The player could no longer fire, or no fish would swim.
 TEST_F(InTable, WhatTheServerForgetsToEndIsOverAllTheSame)
 {
 	auto say = [&](const char *cmd, Json result) {
@@ -238,7 +238,7 @@ TEST_F(InTable, WhatTheServerForgetsToEndIsOverAllTheSame)
 	say("cmptt_task", {{"action", "start"}, {"taskId", 1}, {"timeLong", 18}});
 	App::Run(18, 0.1f);
 	EXPECT_TRUE(Game::play.isSkillLock && Game::play.isSkillFury && Game::play.isSkillLaser && Game::clock.IsFrozen() && TreasureTaskPanel::standing);
-	// One that is over in time is not ended again: the next has its own.
+	// The timeout of a skill that has ended in time must not end the next one.
 	say("focus_release", Json::Object());
 	say("focus_use", Json::Object());
 	App::Run(13, 0.1f);
@@ -305,7 +305,7 @@ TEST_F(InTable, ACardStaysUntilHeHasChosenAndATapThatComesTooLateIsNoShot)
 	App::Run(1);
 	EXPECT_FALSE(isOut(pool->panel) || isOut(upgrade->panel)) << "the button closes it again";
 
-	// One that has come by itself goes by itself.
+	// A panel that opens by itself closes by itself.
 	EventCenter::Trigger("evt_lottery_fish");
 	App::Run(1);
 	ASSERT_TRUE(isOut(pool->panel));
@@ -319,7 +319,7 @@ TEST_F(InTable, ACardStaysUntilHeHasChosenAndATapThatComesTooLateIsNoShot)
 	EXPECT_TRUE(isWater());
 }
 
-// One that was told but not taken yet, and one that is told when he has got up already.
+// The level-up comes before the player leaves the table without collecting it, or after.
 TEST_F(InTable, WhatALevelBringsIsToldInTheNextSceneToWhoHasJustLeft)
 {
 	for(bool isLate : {false, true}) {

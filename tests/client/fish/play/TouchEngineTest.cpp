@@ -12,7 +12,7 @@ using namespace std;
 using namespace Rivu;
 
 namespace {
-// Writes down what it hears.
+// Writes down the touches that reach it.
 struct Finger : Shared {
 	Finger(char name, bool takes, bool swallows, Text &heard) : name(name), takes(takes), heard(heard)
 	{
@@ -68,12 +68,12 @@ TEST(TouchEngine, AsksTheNewestFirstAndTellsTheEndToWhoeverTookIt)
 	b->listener->enable = false;
 	EXPECT_EQ(touch(), "caAC") << "who is switched off swallows nothing";
 
-	// The system takes the finger away.
+	// The system cancels the touch.
 	engine->OnPointerDown(finger);
 	engine->OnFrame();
 	EXPECT_NEAR((a->last - Vec2{30, 40}).Length(), 0, 0.01f) << "where it was, not in the middle of the table";
 
-	// A second one taps meanwhile.
+	// A second finger taps meanwhile.
 	Pointer second{1, at, at, false};
 	auto put = [&](const Pointer &which, void (*report)(Vec2, int), void (TouchEngine::*hook)(const Pointer &)) {
 		report(at, which.finger);
@@ -88,7 +88,7 @@ TEST(TouchEngine, AsksTheNewestFirstAndTellsTheEndToWhoeverTookIt)
 	put(finger, &Input::Lift, &TouchEngine::OnPointerUp);
 	EXPECT_EQ(heard, "caAC");
 
-	// One that is switched off while a finger is down must not believe it is still there.
+	// A listener that is disabled while a finger is down must not keep that finger.
 	heard.clear();
 	engine->OnPointerDown(finger);
 	c->listener->enable = false;
@@ -121,7 +121,7 @@ TEST_F(AtTable, ATouchFollowsTheFingerThatIsLeftAndEndsBelowAWindow)
 	then(&Input::Lift, THERE, 1);
 	EXPECT_EQ(heard, "aA");
 
-	// Two at once, of which the first is gone at once.
+	// Two fingers press at once, and the first one lifts at once.
 	Input::Press(Position::UI2Screen(HERE), 0);
 	Input::Press(Position::UI2Screen(THERE), 1);
 	then(&Input::Lift, HERE, 0);
@@ -141,7 +141,7 @@ TEST_F(AtTable, ATouchFollowsTheFingerThatIsLeftAndEndsBelowAWindow)
 	a->Stop();
 }
 
-// Each shot costs.
+// Each shot costs coins.
 TEST_F(AtTable, ATapWhereAWindowHasJustHadAButtonIsNoShot)
 {
 	Stage stage;

@@ -44,7 +44,7 @@ TEST_F(Firing, ByItselfPausesWhenHeDoesNotSeeTheTable)
 	DestroyNow(tip);
 
 	auto expectPause = [&] {
-		// What was fired when it began.
+		// Lets the shots in flight arrive first.
 		App::Run(0.5f);
 		int before = othersShots();
 		EXPECT_EQ(shotsIn(10), 0);
@@ -108,7 +108,7 @@ TEST_F(Firing, IsNotDisturbedByWhatCanWait)
 	Settings::Remove("quality_level");
 }
 
-// One level in five brings a window.
+// One level-up in five opens a window.
 TEST_F(Firing, IsNotEndedByALevelUpInAHuntOrByItself)
 {
 	auto reachLevel = [&] {
@@ -134,7 +134,7 @@ TEST_F(Firing, IsNotEndedByALevelUpInAHuntOrByItself)
 	Game::play.isSkillAuto = false;
 }
 
-// Whoever has a cheap phone pays and fires like the others, and so do his neighbours.
+// On a slow device the player pays and fires as fast as on others, and so do the neighbours.
 TEST_F(Firing, IsAsFastOnASlowDevice)
 {
 	mt19937 dice;
@@ -150,7 +150,7 @@ TEST_F(Firing, IsAsFastOnASlowDevice)
 			int before = table->seats.BookOf(1).shots;
 			for(double end = Time::RealTime() + 60; Time::RealTime() < end; ) {
 				App::Frame(frame(dice));
-				// No more than ten fly at a time, and there is nothing to hit.
+				// No more than ten bullets fly at a time, and there is no fish to hit.
 				for(int bullet = 1; bullet <= 80; ++bullet)
 					GameView::inst->BulletDie(1, bullet);
 			}
@@ -217,7 +217,7 @@ TEST_F(Firing, IsNotHeldUpByALookAtALockedCannon)
 	Game::play.isSkillAuto = false;
 }
 
-// A small one swims on while he taps it, and his finger covers more than a point.
+// A small fish swims on during the tap, and a finger covers more than a point.
 TEST_F(Firing, ATapBesideAFishLocksIt)
 {
 	constexpr int SMALL = 1101;
@@ -225,7 +225,7 @@ TEST_F(Firing, ATapBesideAFishLocksIt)
 	server->books.Set(Books::DIAMONDS, 1000);
 	server->books.Set("user:chip", 100'000'000);
 	Sit(28001);
-	// By itself the lock takes this one.
+	// Without a tap the lock prefers the whale.
 	table->water.SendGroup("whale_1");
 	App::Run(6);
 	NetSender::UseSkill(SkillId::LOCK, 1);

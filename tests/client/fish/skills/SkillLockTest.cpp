@@ -15,7 +15,7 @@ using namespace Rivu;
 
 using SkillLockTest = QuietTable;
 
-// The strongest cannons let fury last longer than its button knows.
+// With the strongest cannons, fury lasts longer than the countdown on its button.
 TEST_F(SkillLockTest, IsNotSoldWhileFuryLocksAndOutlivesIt)
 {
 	server->books.notes.Set("gunLevel", 2141);
@@ -29,7 +29,7 @@ TEST_F(SkillLockTest, IsNotSoldWhileFuryLocksAndOutlivesIt)
 	FindAny<UI_Lock>()->OnClick();
 	App::Run(0.3f);
 	EXPECT_FALSE(Game::play.isSkillLock);
-	// Who has it all the same goes on with his target.
+	// A lock that starts during fury keeps its target when fury ends.
 	NetSender::UseSkill(SkillId::LOCK, 1);
 	App::Run(0.3f);
 	ASSERT_TRUE(Game::play.isSkillLock);
@@ -55,7 +55,7 @@ TEST_F(SkillLockTest, AsksAgainForATargetThatWasNotConfirmed)
 	EXPECT_NE(Game::players.Me()->lockFishId, 0);
 }
 
-// Else the best one.
+// Without such a quest the skill takes the best fish.
 TEST_F(SkillLockTest, TakesWhatTheQuestPointsAt)
 {
 	constexpr int CLOWN = 1102;
@@ -88,7 +88,7 @@ TEST_F(SkillLockTest, ACardThatIsTappedTwiceIsOneCard)
 	EXPECT_EQ(XiaoGeiMu::cardNum, 1);
 }
 
-// Only a tap where the window had its button may be meant for that.
+// Only a tap where the window had its button may be meant for that button.
 TEST_F(SkillLockTest, IsUsedByATapRightAfterAWindowHasGone)
 {
 	Stage stage;

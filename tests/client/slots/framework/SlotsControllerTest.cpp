@@ -5,7 +5,7 @@ using namespace std;
 using namespace NS_SLOTS;
 
 namespace {
-	// Writes on each symbol which row of the result it stands for.
+	// Names each symbol after its row in the result.
 	struct Reels : testing::Test {
 		struct Owner : Shared {
 			void OnFinish() { ++finished; }
@@ -35,7 +35,7 @@ namespace {
 			for(float time = 0; time < seconds; time += frame)
 				reels->UpdateController(frame);
 		}
-		// What can be seen of a reel, from above.
+		// The visible symbols of a reel, from top to bottom.
 		static Text Seen(Ref<SlotsController> reels, int column)
 		{
 			map<float, Text, greater<>> rows;
@@ -72,7 +72,7 @@ TEST_F(Reels, CanStopBesideTheirResultAndBeKnockedOntoIt)
 	Ref<SlotsController> reels = Start(9, 4);
 	reels->LockSlotsColumn(2);
 	reels->PlayRolling();
-	// One row more than can be seen, and all places below the window filled: the first row waits above it.
+	// The result has one row more than the window, and fills all places below it: its first row waits above the window.
 	reels->SetupResultDataOK(4, 3);
 	reels->StopRollingImmediately();
 	Run(reels, 2);

@@ -14,7 +14,7 @@ using namespace std;
 using namespace Rivu;
 using Inbox = NS_SLOTS::SlotsInboxModel;
 
-// Answers do not say which letter they are for: what was lost is not taken from the next one's.
+// Answers don't name their letter: after a lost answer, the next one must not count for the wrong letter.
 TEST(Inbox, CollectsOneLetterAfterTheOther)
 {
 	struct Server : Sandbox {
@@ -60,7 +60,7 @@ TEST(Inbox, CollectsOneLetterAfterTheOther)
 	App::Run(1);
 	EXPECT_TRUE(server->gone.empty()) << "refused";
 	EXPECT_EQ(server->asked, (vector{one, two}));
-	// The second one's answer is lost: the box tells that it was paid.
+	// The answer for the second letter is lost, but the list of letters shows that it was paid.
 	server->paid = {two};
 	App::Run(16);
 	Inbox::Collect(one);
@@ -80,7 +80,7 @@ TEST(Inbox, CollectsOneLetterAfterTheOther)
 	NetCenter::Join(nullptr);
 }
 
-// Who collects the same letter again gets nothing, and a letter that was deleted is gone.
+// Collecting a letter again pays nothing, and a deleted letter is gone.
 TEST(Inbox, PaysWhatLiesInALetterOnce)
 {
 	Stage stage;

@@ -1,4 +1,4 @@
-// What the hall pays by luck: dice, the draw for VIPs, and the news of others' luck.
+// Games of luck in the slots hall: dice, the draw for VIPs, and the news of other players' wins.
 #include "Drawing.h"
 
 #include "Banner.h"

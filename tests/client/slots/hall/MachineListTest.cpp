@@ -16,7 +16,7 @@ namespace {
 
 	void Offer(const Json &info) { NetCenter::Deliver({{"cmd", "hall"}, {"result", {{"action", "get_slot_game_list"}, {"info", info}}}}); }
 
-	// One machine can be had there.
+	// A host that serves one machine.
 	struct MachineList : testing::Test, Shared, ContentHost {
 		MachineList()
 		{
@@ -59,7 +59,7 @@ TEST_F(MachineList, LeavesOutWhatThisVersionDoesNotKnowAndRemembersDownloads)
 	EXPECT_TRUE(model.slot_machines.empty());
 }
 
-// He enters by himself only when he has waited for it.
+// The machine opens by itself only if the player has waited for its download.
 TEST_F(MachineList, ADownloadThatBreaksOffGoesOnAndOneThatWasLeftLeadsNowhere)
 {
 	Obj<SlotSyncInfo> lion = New<SlotSyncInfo>("RezivivEdod");

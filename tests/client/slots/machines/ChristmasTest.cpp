@@ -32,7 +32,7 @@ TEST_F(Candies, HangForTheEyeAndWinNothing)
 	int there = int(ranges::count_if(Shown(), [](int candy) { return candy > 0; }));
 	EXPECT_TRUE(there >= 5 && there <= 8) << there;
 
-	// Whatever the server says of them, or forgets.
+	// Candies pay nothing, whatever the server's answer contains or lacks.
 	player.server->isSilent = true;
 	player.Spin();
 	NetCenter::Deliver({{"cmd", "table_call"}, {"result", {{"action", "spin"}, {"gameId", 312}, {"item_list", Json(Json::Array({1001}))}, {"bubble_wins", 500}}}});

@@ -7,7 +7,7 @@
 using namespace std;
 using namespace Rivu;
 
-// Client and server work out by themselves which pigs are one: on every board they must agree.
+// Client and server each calculate which pigs merge: they must agree on every board.
 TEST(Dazurizur, PigsMergeOnTheScreenAsTheyArePaid)
 {
 	using Pigs = NS_PIGGYBANK::PiggybankBonusGame;
@@ -35,13 +35,13 @@ TEST(Dazurizur, WhatLiesBeyondTheReelsIsNoPig)
 	EXPECT_EQ(machine.m_winLines[0].bonus_index.size(), 1u);
 }
 
-// However long they turn for an answer.
+// The wilds stay whole however long the reels turn for an answer.
 TEST(Dazurizur, BigWildsGoByInOnePiece)
 {
 	ContentLoader::Start();
 	SlotsPlayer player("Dazurizur");
 	Ref<NS_SLOTS::SlotsController> reels = FindByName("reels")->Get<NS_SLOTS::SlotsController>();
-	// From its top, none for other symbols.
+	// The part of the tall wild, counted from its top; -1 for other symbols.
 	auto part = [](Ref<NS_SLOTS::ReelSymbol> symbol) {
 		Ref<Node> tall = symbol->Art() ? symbol->Art()->Find("tall") : nullptr;
 		return tall ? int(round(tall->localPos.y / symbol->node->size.y)) + 1 : -1;

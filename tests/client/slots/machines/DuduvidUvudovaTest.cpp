@@ -20,7 +20,7 @@ struct Tides : testing::Test {
 		player.server = &player.sandbox->Open<SlotsServer>();
 		player.Enter();
 	}
-	// For half a minute at most; meanwhile he presses these.
+	// Waits for half a minute at most, and presses these buttons meanwhile.
 	static bool Wait(const function<bool()> &isSo, const vector<Text> &pressed = {})
 	{
 		for(int i = 0; i < 300 && !isSo(); ++i) {
@@ -58,7 +58,7 @@ TEST_F(Tides, ReelsWaitOnlyForWhatCanStillCome)
 	}
 }
 
-// He leaves after the first of their spins.
+// The player leaves after the first spin of the bonus game.
 TEST_F(Tides, CoinsStayWhereTheyAreAndAddUpToWhatIsPaid)
 {
 	auto spinsLeft = [](int count) { return [count] { return SlotsModel::Inst().GetGameType() == BONUS_GAME && SlotsModel::Inst().GetGameStatus() == READY && SlotsModel::Inst().bonus_game_left_count == count; }; };
@@ -72,7 +72,7 @@ TEST_F(Tides, CoinsStayWhereTheyAreAndAddUpToWhatIsPaid)
 		for(size_t row = 0; row < coins[column].size(); ++row)
 			EXPECT_TRUE(!DuduvidUvudovaDefine::IsHeld(coins[column][row]) || machine.GetResultSymbol(int(column), int(row)).code == coins[column][row]);
 
-	// Until the sum stands still below its bolts.
+	// The sum has reached its place by then.
 	ASSERT_TRUE(Wait([] { Ref<Node> window = FindByName("BounsResultWindow"); return bool(window); }, {"btnTurn", "Btn_spin", "Btn_leftCountInSpecial"}));
 	int64_t sum = 0;
 	for(int column = 0; column < 5; ++column)
@@ -86,7 +86,7 @@ TEST_F(Tides, CoinsStayWhereTheyAreAndAddUpToWhatIsPaid)
 
 TEST_F(TidesToChoose, StopSendsTheDragonBackAndAChoiceHoldsWhoseAnswerIsLost)
 {
-	// All fifteen coins come first.
+	// All fifteen coins come before the choice.
 	ASSERT_TRUE(player.Spin() && player.Settle(0.1f) && player.Spin());
 	ASSERT_TRUE(Wait([] { return bool(FindByName("1510_LongBosswalk")); }));
 	EXPECT_TRUE(SlotsPlayer::Press("Btn_stop"));

@@ -1,4 +1,4 @@
-// The odds are the server's; the game shows some of them before it has been told, and explains them in words.
+// The server decides the odds, but the game shows some of them in advance, and explains them in its rules.
 #include "Config.h"
 #include "ContentLoader.h"
 #include "DuduvidUvudovaModel.h"
@@ -68,7 +68,7 @@ TEST(MachineRules, ChoicesPromiseWhatTheyBring)
 	}
 }
 
-// What hangs above the reels is won: the least jackpot within an hour or two, and each rarer than the one below it.
+// The jackpots above the reels can be won: the smallest within an hour or two, and each rarer than the one below it.
 TEST(MachineRules, JackpotsAreWonByOddsAlone)
 {
 	constexpr int SPINS = 60'000, AN_HOUR = 1200;
@@ -90,7 +90,7 @@ TEST(MachineRules, JackpotsAreWonByOddsAlone)
 	}
 }
 
-// Whoever is new to a machine meets its feature, for the bet that he has played by then: nobody plays for little until it comes.
+// New players soon meet the machine's feature, but playing low and raising the bet just before it brings no advantage.
 TEST(MachineRules, AMachineShowsItsFeatureToWhoIsNewToIt)
 {
 	constexpr int PLAYERS = 60, SOON = 15, FEW = PLAYERS / 6;
@@ -118,7 +118,7 @@ TEST(MachineRules, AMachineShowsItsFeatureToWhoIsNewToIt)
 	}
 }
 
-// He waits a quarter of an hour for it. What it pays does not change when the line breaks in the middle of it.
+// Players wait a quarter of an hour for a feature, so it has to pay well. A lost connection doesn't change what it pays.
 TEST(MachineRules, AFeatureIsWorthTheWaitAlsoForWhoComesBack)
 {
 	constexpr int FEATURES = 60;
@@ -172,7 +172,7 @@ TEST(MachineRules, TheLionsTenthSpinBringsTheBetBack)
 	}
 }
 
-// All numbers that a text of the rules names, in its order.
+// All numbers in a text of the rules, in their order.
 TEST(MachineRules, WordsSayWhatTheOddsDo)
 {
 	ContentLoader::Start();

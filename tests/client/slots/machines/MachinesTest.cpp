@@ -19,7 +19,7 @@
 using namespace std;
 using namespace Rivu;
 
-// Every machine that the sandbox deals for: whatever it shows, the player gets on, and his coins are right.
+// Every machine of the sandbox: the player can always go on, and his coins are right.
 struct AnyMachine : testing::TestWithParam<Text> {
 	static void SetUpTestSuite() { ContentLoader::Start(); }
 	static vector<Text> All()
@@ -86,7 +86,7 @@ TEST_P(AnyMachine, GoesTheOtherWayAtEachChoice)
 	}
 }
 
-// Each feature at its worst moments: he goes, presses Back, his request or its answer is lost, or the line breaks.
+// Each feature at its worst moments: the player leaves or presses Back, a request, its answer or the connection is lost.
 TEST_P(AnyMachine, LosesNothingHoweverItIsLeft)
 {
 	enum Way { GOES, ASKS_IN_VAIN, PRESSES_BACK, HEARS_NOTHING, LOSES_THE_LINE, WAYS };
@@ -109,7 +109,7 @@ TEST_P(AnyMachine, LosesNothingHoweverItIsLeft)
 				App::Frame(0.1f);
 			}
 			player.server->isSilent = player.server->isUnheard = false;
-			// Back may lead out of the machine, between two shows.
+			// Between two shows, Back may leave the machine.
 			if(way == GOES || ActiveScene() != "slotsGame")
 				player.Enter();
 			if(way == LOSES_THE_LINE)
@@ -121,7 +121,7 @@ TEST_P(AnyMachine, LosesNothingHoweverItIsLeft)
 	}
 }
 
-// Whatever was won and not yet played waits for him, or is paid already.
+// A win that was not played yet waits for the player, or is already paid.
 TEST_P(AnyMachine, KeepsItsFeaturesThroughAKill)
 {
 	constexpr int FEATURES = 2;
@@ -154,7 +154,7 @@ TEST_P(AnyMachine, KeepsItsFeaturesThroughAKill)
 	EXPECT_GT(killed, 0);
 }
 
-// Whoever is refused still has his choice.
+// A refused choice leaves the valid one in place.
 TEST(Choosers, KeepTheChoiceThatWasMade)
 {
 	ContentLoader::Start();
@@ -217,7 +217,7 @@ TEST_P(AnyMachine, IsReadyWithinASecond)
 
 INSTANTIATE_TEST_SUITE_P(Sandbox, AnyMachine, testing::ValuesIn(AnyMachine::All()), [](const auto &info) { return info.param; });
 
-// "New! Highest bet" is said when the server raises it.
+// The game shows "New! Highest bet" when the server raises the bet.
 TEST(Bets, ALevelThatPromisesAHigherOneBringsItAtEveryMachine)
 {
 	Obj<Sandbox> server = New<Sandbox>();
@@ -252,7 +252,7 @@ TEST(Bets, ALevelThatPromisesAHigherOneBringsItAtEveryMachine)
 
 TEST(Lines, PayTheBetterOfWhatTheyHold)
 {
-	// Every reel shows one symbol only: what three wilds, or four of the others, are worth.
+	// The win and the number of its symbols, on reels that each show a single symbol.
 	auto wins = [](const char *reels) {
 		Json strips = Json::Array();
 		for(const char *reel = reels; *reel; ++reel)

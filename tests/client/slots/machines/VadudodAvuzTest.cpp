@@ -12,7 +12,7 @@ using namespace NS_FORTUNE_DRUM;
 struct Drums : testing::Test {
 	static void SetUpTestSuite() { ContentLoader::Start(); }
 
-	// What the player sees, wherever the knocks have moved it.
+	// The visible symbols, wherever a knock has moved the reels.
 	static Cells Seen()
 	{
 		Ref<SlotsController> reels = FindByName("reels")->Get<SlotsController>();
@@ -34,7 +34,7 @@ TEST_F(Drums, WhereverAReelIsKnockedItShowsTheResult)
 		EXPECT_EQ(Seen(), SlotsModel::Inst().viewReels) << "spin " << i;
 		EXPECT_EQ(player.ShownCoins(), player.Coins());
 	}
-	// One that fails stops on the last picture.
+	// A refused spin stops on the previous result.
 	int64_t coins = player.Coins();
 	player.server->refuses = true;
 	ASSERT_TRUE(player.Spin());
@@ -80,7 +80,7 @@ TEST_F(Drums, TellTheFreeGamesWinOnceAlsoAfterTheWheel)
 		player.PressAll();
 		App::Frame(0.1f);
 	}
-	// The next one brings the wheel, and is the last.
+	// The next free game brings the wheel, and is the last.
 	Dealer::Memory memory{{{"freeLeft", 1}}, true};
 	player.server->Machine().Remember(memory);
 	int told = 0, turned = 0;

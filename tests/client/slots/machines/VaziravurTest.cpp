@@ -8,7 +8,7 @@ using namespace Rivu;
 using namespace NS_VAZIRAVUR;
 
 namespace {
-	// The machine's model with such a picture, row by row: W is a wild, C a coin, G the greatest one.
+	// Shows such a result, row by row: W is a wild, C a coin, G the greatest coin.
 	VaziravurModel &Show(const Text &rows, const Text &lines)
 	{
 		SlotsModel &model = SlotsModel::Inst();
@@ -42,7 +42,7 @@ TEST(Vaziravur, CoinsRingFromReelToReelAndAFullBoardIsGrand)
 	EXPECT_TRUE(Show("....G..........", "[]").JudgeGrandEffect());
 }
 
-// From the press until all reels stand, and with as many frames as that wants.
+// Measures the time from the press until all reels stand, and the frame rate.
 TEST(Vaziravur, KeepsItsRhythm)
 {
 	ContentLoader::Start();
@@ -52,6 +52,6 @@ TEST(Vaziravur, KeepsItsRhythm)
 	float time = 0;
 	for(; SlotsModel::Inst().GetGameStatus() != SHOW_REWARD && time < 10; time += 1 / 60.f)
 		App::Frame(1 / 60.f);
-	// The first one, four more, the last one's bounce, and a breath.
+	// The first reel, four more, the bounce of the last, and a short pause.
 	EXPECT_NEAR(time, 1.08f + 4 * 0.23f + 0.23f + 0.2f, 0.15f);
 }

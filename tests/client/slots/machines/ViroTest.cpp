@@ -12,7 +12,7 @@ using namespace NS_SLOTS;
 struct FortuneBowls : testing::Test {
 	static void SetUpTestSuite() { ContentLoader::Start(); }
 
-	// Until that choice can be pressed.
+	// Waits until that choice can be pressed.
 	bool Choose(const Text &choice)
 	{
 		for(int i = 0; i < 300; ++i, App::Frame(0.1f))
@@ -20,7 +20,7 @@ struct FortuneBowls : testing::Test {
 				return true;
 		return false;
 	}
-	// Looks whenever the next spin of that game could begin. How often that was.
+	// Calls `look` whenever the next spin of that game can begin, and returns how often.
 	int Watch(SLOTS_GAME_TYPES game, const function<void()> &look)
 	{
 		int looks = 0;
@@ -51,7 +51,7 @@ TEST_F(FortuneBowls, PursesHoldWhatTheServerHasCounted)
 		ASSERT_TRUE(player.Spin());
 		ASSERT_TRUE(i == 2 || player.Settle(0.1f));
 	}
-	// One that is refused can be made again.
+	// A refused choice can be made again.
 	player.server->refuses = true;
 	ASSERT_TRUE(Choose("choice1"));
 	App::Run(1);

@@ -54,7 +54,7 @@ TEST_F(FruitStands, OnlyAnUnbrokenRowOfStarsCounts)
 	EXPECT_FALSE(machine.IsHope(STAR, 2));
 }
 
-// Its reels wait for the new number; an answer that never comes lets them stop all the same.
+// The reels of a free game wait for the new number, but stop after a while without an answer.
 TEST_F(FruitStands, AFreeGameWithoutAnswerCanBePlayedAgain)
 {
 	for(int i = 0; i < 3; ++i) {

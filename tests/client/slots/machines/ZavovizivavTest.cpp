@@ -22,7 +22,7 @@ struct MoonRabbits : testing::Test {
 	SlotsPlayer player{"Zavovizivav"};
 };
 
-// A letter a reel: a moon, a wild, or nothing.
+// One letter for each reel: S for a moon, W for a wild, a dot for neither.
 TEST_F(MoonRabbits, MoonsCountFromTheLeftWithoutAGap)
 {
 	const tuple<Text, int, vector<float>> cases[]{{"S.SSS", 1, {}}, {"SW.SS", 2, {0, 0.3f, 2.8f, 3.1f, 3.4f}}, {"SSW..", 3, {0, 0.3f, 2.8f, 5.3f, 5.6f}}, {"WSSW.", 4, {0, 0.3f, 2.8f, 5.3f, 7.8f}}, {".SSSS", 0, {}}};
@@ -47,7 +47,7 @@ TEST_F(MoonRabbits, CakesStayTurnedOverWhateverHappens)
 	ASSERT_TRUE(player.Settle(0.1f));
 	EXPECT_EQ(ZavovizivavModel::WildCount(), 2);
 	ASSERT_TRUE(player.Spin());
-	// He leaves before he sees the bowl overflow.
+	// The player leaves before the bowl overflows.
 	App::Run(0.5f);
 	player.Enter();
 	ASSERT_TRUE(Wait(CanPick));
@@ -58,7 +58,7 @@ TEST_F(MoonRabbits, CakesStayTurnedOverWhateverHappens)
 	int item = Item(7);
 	EXPECT_GE(item, 101);
 
-	// He leaves in the middle, and finds it again.
+	// The player leaves in the middle, and finds the same item again.
 	player.Enter();
 	ASSERT_TRUE(Wait(CanPick));
 	EXPECT_EQ(Item(7), item);

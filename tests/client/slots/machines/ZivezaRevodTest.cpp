@@ -21,7 +21,7 @@ struct Dragons : testing::Test {
 			App::Frame(0.1f);
 		return isSo();
 	}
-	// What the server says by itself.
+	// Delivers the answer to a spin.
 	static void Answer(Json result)
 	{
 		Json whole{{"action", "spin"}, {"code", 0}, {"gameId", 311}, {"total_win", 0}, {"win_chip", 0}, {"win_lines", Json::Array()}};
@@ -49,7 +49,7 @@ TEST_F(Dragons, EachFirecrackerBringsWhatLiesBelowIt)
 		ASSERT_TRUE(i || player.Settle(0.1f));
 	}
 	ASSERT_TRUE(Wait([&] { return model.GetGameType() == BONUS_GAME; }));
-	// He leaves in the middle, and finds them again.
+	// The player leaves in the middle, and finds the same firecrackers again.
 	ASSERT_TRUE(Wait([&] { return machine.specialLeftCount == 2 && model.GetGameStatus() == READY; }));
 	vector<int> caught = machine.specialFirecrackersList;
 	player.Enter();

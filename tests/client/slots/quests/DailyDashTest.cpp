@@ -63,7 +63,7 @@ TEST(DailyDash, TheBarHasItsTurnWhereThereIsOneAndSomethingIsLeft)
 	queue.clearActions();
 }
 
-// Free games may finish a task and go on with the next one before the bar has its turn.
+// Free games may finish a task and advance the next one before the bar updates.
 TEST(DailyDash, TellsTogetherWhatFreeGamesHaveFinished)
 {
 	Config::Init();

@@ -1,4 +1,4 @@
-// Where the quest of new players stands beside the reels.
+// The place of the new players' quest beside the reels.
 #include "ContentLoader.h"
 #include "Popup.h"
 #include "SlotsPlayer.h"
@@ -29,7 +29,7 @@ TEST(FortuneQuest, HasItsSideOfTheMachineForItself)
 	EXPECT_STREQ(stands("novice_game_task"), "nowhere");
 }
 
-// Who looks at the quest by himself, and closes it, is not told what there is to do by a window of the same name.
+// A player who has opened and closed the quest's map needs no window that explains the task.
 TEST(FortuneQuest, OpensNoOtherWindowWhenItsMapIsClosed)
 {
 	constexpr float HESITATES = 25;

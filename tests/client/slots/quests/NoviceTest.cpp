@@ -1,4 +1,4 @@
-// What the guide's tasks of new players pay, when the server is lost or refuses.
+// Rewards for the tasks of the new players' guide, with a lost or refusing server.
 #include "QuietTable.h"
 #include "RequestTracker.h"
 #include "SlotFortuneQuestModel.h"
@@ -48,7 +48,7 @@ TEST_F(NoviceReward, IsAskedForAgainAndHammersNobody)
 	EXPECT_EQ(Asked(REWARD), 3) << "it is another task";
 }
 
-// The last task's answer was lost: the quest that comes next ends the guide.
+// The answer for the last task was lost: the start of the next quest ends the guide.
 TEST_F(NoviceReward, OfTheQuestsGuideIsNotPromisedTwice)
 {
 	using Quest = NS_SLOTS::SlotFortuneQuestModel;
