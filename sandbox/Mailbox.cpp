@@ -3,6 +3,7 @@
 #include "EventRuns.h"
 #include "Mailbox.h"
 #include "OtherPlayers.h"
+#include "ReadNote.h"
 #include "RedDots.h"
 #include "ServerDay.h"
 
