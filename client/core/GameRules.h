@@ -1,4 +1,4 @@
-// Rules that the game goes by and the server, too: what one counts, the other shows. Each stands here once for both.
+// Rules shared by the game and its server: the server applies them, the game shows them.
 #pragma once
 
 #include "RoomId.h"
@@ -7,14 +7,14 @@
 
 namespace Rivu {
 struct GameRules {
-	// How many seconds a skill lasts, and how much longer with the wings of time.
+	// Durations of skills in seconds, and what the wings of time add.
 	static constexpr int LOCK_LASTS = 18, FURY_LASTS = 18, FREEZE_LASTS = 10, WITH_WINGS = 3;
 
-	// Cannons, weakest first: the last one is the ladder's end, unless the new forge has opened.
+	// Weapon ids: the weakest cannon, and the strongest one unless the extended forge is open.
 	static constexpr int FIRST_CANNON = 2101, LAST_CANNON = 2149;
-	// The one that brings the second skin, the first that is forged, and those with which fury lasts longer and each day brings a summon.
+	// Cannons that bring the second skin, are the first to be forged, make fury last longer, and give a summon each day.
 	static constexpr int SECOND_SKIN_AT = 2114, FIRST_FORGED = 2136, LONGER_FURY_AT = 2141, DAILY_SUMMON_AT = 2147;
-	// The skins that it is, and that the first purchase brings.
+	// Skin ids: the second skin, and the skin of the first purchase.
 	static constexpr int SECOND_SKIN = 2, SKIN_OF_FIRST_PURCHASE = 100;
 
 	// The lottery at the table: fish per draw, the part of their payout that goes into the pool (a ninth), the value of each kind of
@@ -23,9 +23,9 @@ struct GameRules {
 	static constexpr int64_t LASER_LOTTERY_VALUES[] = {1'500'000, 2'500'000, 5'000'000, 10'000'000};
 	static constexpr int64_t LOTTERY_GRADE_POOLS[] = {100'000, 1'000'000, 2'000'000, 4'000'000, 12'000'000, 25'000'000};
 
-	// From this kind of room on, fish drop what contests and pearls count.
+	// The lowest kind of room in which fish drop pearls and contest items.
 	static constexpr int FIRST_ROOM_WITH_DROPS = RoomId::SUNKEN_CITY;
-	// Seconds from the word of a treasure until the race for it begins.
+	// From the announcement of a treasure to the start of the race for it.
 	static constexpr int TREASURE_DELAY_SECONDS = 8;
 	// The last box of the daily tasks, which comes with a turn at the wheel.
 	static constexpr int LAST_TASK_BOX = 5;

@@ -11,7 +11,7 @@ struct TableSeat {
 	static int RoomKind() { return roomId / 10000; }
 	static bool IsForBeginners() { return RoomKind() <= RoomId::SHALLOW_BAY; }
 	static bool IsArena() { return RoomKind() >= RoomId::ARENA; }
-	// Here other activities may take the lottery's place.
+	// In these rooms other activities may take the lottery's place.
 	static bool HasActivities() { return RoomKind() >= GameRules::FIRST_ROOM_WITH_DROPS; }
 
 	static inline bool playing = false;

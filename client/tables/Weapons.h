@@ -26,10 +26,10 @@ inline int32_t GetWeaponCost(int32_t id) { return weapons.Get(id, &Weapon::weapo
 inline int32_t GetWeaponAddition(int32_t id) { return weapons.Get(id, &Weapon::addition); }
 Text GetWeaponName(int32_t id);
 
-// The ladder of weapons that the table allows; it grows when the new forge opens.
+// The range of weapons that the table allows; it grows when the extended forge opens.
 constexpr int32_t minWeaponId = GameRules::FIRST_CANNON;
 inline int32_t maxWeaponId = GameRules::LAST_CANNON;
-// The next one that there is, or the same at an end of the ladder.
+// The next existing weapon, or the same one at the end of the range.
 int32_t GetPrevWeaponId(int32_t id);
 int32_t GetNextWeaponId(int32_t id);
 

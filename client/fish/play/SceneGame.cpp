@@ -77,7 +77,7 @@ void SceneGame::OnPlayerFire(Args args)
 
 void SceneGame::AskForSeat()
 {
-	// An arena sends for its players itself.
+	// An arena invites its players itself.
 	if(room < RoomId::ARENA)
 		NetSender::QuickStart(room);
 }

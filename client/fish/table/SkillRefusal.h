@@ -4,7 +4,7 @@
 
 namespace Rivu {
 struct SkillRefusal {
-	// The own player is told why, by the key of a text, and "skill_refused" gives him his button back. 0 is any skill.
+	// For the player's own seat: shows the reason, and triggers "skill_refused" to enable the button again. `skillId` 0 means any.
 	static void Tell(int skillId, int seatId, const Text &why);
 };
 }
