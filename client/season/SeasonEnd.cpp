@@ -34,6 +34,9 @@ public:
 
 	Ref<Node> getRewardBtn, confirmBtn;
 	Ref<Label> rank;
+
+protected:
+	void OnBack() override { showGetRewardWnd(); }
 };
 
 // The player's own rank, and its reward, which is collected by itself. A player who closes the window first sees it again at the next

@@ -1,7 +1,6 @@
 #include "OfferWindow.h"
 
 #include "BI.h"
-#include "BackKey.h"
 #include "CouponSale.h"
 #include "ItemId.h"
 #include "LobbyPopGifts.h"
@@ -17,14 +16,6 @@
 namespace Rivu {
 using NS_SLOTS::LobbyPopGifts;
 
-// The back key does the same as the close button.
-void OfferWindow::OnCreate()
-{
-	WindowBase::OnCreate();
-	BackKey::DelBackKey({this, &OfferWindow::CloseWindow});
-	BackKey::RegisterBackKey({this, &OfferWindow::OnBtnClose});
-}
-
 void OfferWindow::OnStart()
 {
 	Text name = Kind().Name();
@@ -36,12 +27,6 @@ void OfferWindow::OnStart()
 	NetSender::RequestStoreConfig();
 	if(usual)
 		NetSender::SendFishMsg("game", "get_privilege_add_ratio_info");
-}
-
-void OfferWindow::OnDestroy()
-{
-	BackKey::DelBackKey({this, &OfferWindow::OnBtnClose});
-	WindowBase::OnDestroy();
 }
 
 int OfferWindow::Price() const { return int(Config::products.Get(prodId, &Config::ProductConf::price)); }

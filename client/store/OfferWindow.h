@@ -8,9 +8,7 @@ namespace Rivu {
 // window, a purchase does not.
 class OfferWindow : public WindowBase {
 public:
-	void OnCreate() override;
 	void OnStart() override;
-	void OnDestroy() override;
 	void OnBtnBuy();
 	void OnBtnClose();
 	void OnDelivered(Args args);
@@ -27,6 +25,7 @@ public:
 
 protected:
 	virtual void ShowAmounts(const Rewards &items);
+	void OnBack() override { OnBtnClose(); }
 
 private:
 	// The price in the table of goods.

@@ -1,5 +1,6 @@
 #include "Competitiondata.h"
 #include "HolidaySkinModel.h"
+#include "Input.h"
 #include "LocalServer.h"
 #include "MailView.h"
 #include "NetCenter.h"
@@ -110,6 +111,17 @@ TEST_F(Season, AResultWaitsForOtherWindowsAndALostRewardLeavesAWayOut)
 	App::Run(1);
 	EXPECT_FALSE(Popup::IsOpen("get_reward")) << "there is nothing more to have";
 	EXPECT_EQ(line->server->books.Coins(), before);
+}
+
+TEST_F(Season, TheBackKeyLeadsFromTheResultToTheReward)
+{
+	Ask("competition_get_last_done_info");
+	App::Run(1);
+	ASSERT_TRUE(Popup::IsOpen("finish"));
+	Input::PressBack();
+	App::Run(0.5f);
+	EXPECT_FALSE(Popup::IsOpen("finish"));
+	EXPECT_TRUE(Popup::IsOpen("get_reward"));
 }
 
 TEST_F(Season, NewOnesForgetTheLastAndHolidaysHaveThingsOfTheirOwn)
