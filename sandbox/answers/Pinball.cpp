@@ -43,11 +43,15 @@ namespace {
 		void Read(const Json &in) { READ(in, day, balls, coins); }
 		Json Write() const { return {{"day", day}, {"balls", balls}, {"coins", coins}}; }
 	};
+	// A game that has begun can be ended on the next day, which brings no balls of its own.
 	Game Plain(const Books &books, double now)
 	{
 		Game game = ReadNote<Game>(books, "pinball");
 		int day = Timetable::Day(books, now);
-		return game.day == ServerDay::Number(now) ? game : Game{ServerDay::Number(now), !day || day % 2 ? BALLS : 0, 0};
+		int64_t today = ServerDay::Number(now);
+		if(game.day == today || (game.day == today - 1 && day % 2 == 0))
+			return game;
+		return {today, !day || day % 2 ? BALLS : 0, 0};
 	}
 
 	// Hits add up over several games until a prize is full.

@@ -68,6 +68,17 @@ TEST_F(FirstWeek, TheFirstDayHasBallsForThePinball)
 	}
 }
 
+TEST_F(FirstWeek, AGameOfPinballCanBeEndedAfterMidnight)
+{
+	server->OnRequest({{"cmd", "game"}, {"params", {{"action", "get_pinball_path"}, {"b_pos", 2}}}});
+	for(const char *balls : {R"("remain_count":2)", R"("remain_count":2)", R"("remain_count":3)"}) {
+		Says("");
+		Ask("game", "get_pinball_info");
+		EXPECT_TRUE(Says(balls));
+		Sandbox::opened += DAY;
+	}
+}
+
 // Otherwise the first day would last until the clock has caught up. Later days come back with the clock.
 TEST_F(FirstWeek, AFirstVisitWhileTheClockStoodAheadDoesNotStretchTheFirstDay)
 {
