@@ -1,5 +1,6 @@
 #include "SlotsLuckypiggy.h"
 
+#include "DateTime.h"
 #include "GameReward.h"
 #include "MessageTip.h"
 #include "Readable.h"
@@ -39,9 +40,8 @@ void SlotsLuckypiggyMain::OnEventUpdateLuckypiggy(Args)
 
 void SlotsLuckypiggyMain::Tick()
 {
-	constexpr int64_t DAY_SECONDS = 24 * 3600;
 	if(Mission::smash_day_ttl != -1) {
-		smashTime->text = Texts::Format(Config::Str("string_Xtianhou"), {(int64_t(Mission::smash_day_ttl) + DAY_SECONDS - 1) / DAY_SECONDS});
+		smashTime->text = Texts::Format(Config::Str("string_Xtianhou"), {(int64_t(Mission::smash_day_ttl) + DateTime::DAY - 1) / DateTime::DAY});
 		return;
 	}
 	smashTime->text = Readable::FormatCountdown2(Mission::week_ttl);
