@@ -55,7 +55,7 @@ int Refuse(const Text &why)
 // Names a missing part of the installation: files may have been deleted, or only partly unpacked.
 Text Missing()
 {
-	for(const char *part : {"deployment.yaml", "sandbox/newcomer.json", "content/styles.yaml", "content/pictures", "content/faces", "content/parts", "content/drawn", "content/sounds"})
+	for(const char *part : {"deployment.yaml", "sandbox/newcomer.json", "content/styles.yaml", "content/faces", "content/parts", "content/drawn", "content/sounds"})
 		if(!Files::Exists(Paths::Root() + part))
 			return part;
 	return "";

@@ -78,7 +78,7 @@ void Sprites(benchmark::State &state)
 		Ref<Node> n = NewNode("sprite", table);
 		n->localPos = {float(i % 50) * 0.22f - 5.4f, float(i / 50) * 0.15f - 3, 0};
 		n->size = {0.64f, 0.64f};
-		n->Add<SpriteRenderer>()->sprite = "fish";
+		n->Add<SpriteRenderer>()->sprite = "clownfish";
 		n->Add<Spinner>();
 	}
 	Run(state);
@@ -90,7 +90,7 @@ void HiddenNodes(benchmark::State &state)
 {
 	Ref<Node> top = NewNode("hidden", stage.Empty());
 	for(int i = 0; i < state.range(1); ++i)
-		NewNode("node", top)->Add<Image>()->sprite = "fish";
+		NewNode("node", top)->Add<Image>()->sprite = "clownfish";
 	top->SetActive(false);
 	Run(state);
 }
@@ -99,7 +99,7 @@ BENCHMARK(HiddenNodes)->ArgNames({"whole", "nodes"})->Args({OWN, 0})->Args({OWN,
 void OpenWindow(benchmark::State &state)
 {
 	Ref<Node> canvas = stage.Empty();
-	Obj<Template> window = Templates::Parse("window:\n  /list:\n    Column:\n    /1..49: { use: side_button, /icon: { Image: fish }, /text: { Label: Name }, /dot: { use: dot } }\n", "window");
+	Obj<Template> window = Templates::Parse("window:\n  /list:\n    Column:\n    /1..49: { use: side_button, /icon: { Image: clownfish }, /text: { Label: Name }, /dot: { use: dot } }\n", "window");
 	for(auto _ : state) {
 		auto start = chrono::steady_clock::now();
 		Ref<Node> open = Instantiate(*window, canvas);
@@ -115,7 +115,7 @@ BENCHMARK(OpenWindow)->UseManualTime()->Unit(benchmark::kMillisecond);
 void LongListRows(benchmark::State &state)
 {
 	Obj<Template> made = Templates::Parse("list:\n  ScrollView:\n  RectMask:\n  size: [500, 500]\n  /content: { LongList: { spacing: 6 }, size: [500, 0], pin: top, pivot: top,"
-		" /row: { Image: row, Button, size: [500, 84], /icon: { Image: fish, size: 64, at: [-200, 0] }, /name: { Label: Name }, /buy: { Image: button-go-s, Button, size: [120, 56], at: [170, 0], /text: { Label.button: Buy } } } }\n", "list");
+		" /row: { Image: row, Button, size: [500, 84], /icon: { Image: clownfish, size: 64, at: [-200, 0] }, /name: { Label: Name }, /buy: { Image: button-go-s, Button, size: [120, 56], at: [170, 0], /text: { Label.button: Buy } } } }\n", "list");
 	Ref<Node> list = Instantiate(*made, stage.Empty());
 	Ref<LongList> rows = list->Find("content")->Get<LongList>();
 	int count = int(state.range(1));

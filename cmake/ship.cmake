@@ -23,7 +23,7 @@ install(FILES deployment.yaml docs/player.txt DESTINATION . COMPONENT game)
 install(DIRECTORY sandbox DESTINATION . COMPONENT game FILES_MATCHING PATTERN "*.json" PATTERN "timetable.txt")
 # What all bundles share lies open, so that nothing has to be unpacked.
 install(DIRECTORY build/content/ DESTINATION content COMPONENT game PATTERN ".packed" EXCLUDE PATTERN "look" EXCLUDE)
-install(DIRECTORY content/parts content/drawn content/pictures content/faces content/sounds DESTINATION content COMPONENT game)
+install(DIRECTORY content/parts content/drawn content/faces content/sounds DESTINATION content COMPONENT game)
 install(DIRECTORY docs/terms DESTINATION . COMPONENT game)
 install(FILES content/styles.yaml DESTINATION content COMPONENT game)
 foreach(language EN CN TW)

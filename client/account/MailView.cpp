@@ -183,7 +183,7 @@ void MailView::InitRightPanel()
 	auto letter = ranges::find(mails.msgs, Selected(), &Mails::Msgs::id);
 	if(letter == mails.msgs.end())
 		return;
-	constexpr const char *STAMPS[] = {"dolphin", "turtle", "tropical", "whale", "octopus", "seal", "blowfish"};
+	constexpr const char *STAMPS[] = {"dolphin", "turtle", "clownfish", "whale", "octopus", "seal", "puffer"};
 	stamp->sprite = STAMPS[size_t(abs(letter->id)) % size(STAMPS)];
 	sender->ShowPlain(NameOf(*letter, currentType == MailType::System));
 	// Letters from players are not translated.

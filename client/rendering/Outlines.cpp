@@ -41,6 +41,14 @@ namespace {
 	}
 }
 
+void OutlineBreath::Beat(const Colour &inColour, float speed)
+{
+	color = inColour;
+	outlightBreathSpeed = speed;
+	if(OutlinePostEffectCmdBuffer::_inst)
+		OutlinePostEffectCmdBuffer::_inst->addOutLightFish();
+}
+
 Obj<Material> PostEffectBase::GenerateMaterial(const Text &name)
 {
 	const Shader *found = FindShader(name);

@@ -24,6 +24,8 @@ class OutlineBreath : public Component {
 public:
 	void OnEnable() override { ++count; }
 	void OnDisable() override { --count; }
+	// Beats in another colour.
+	void Beat(const Colour &inColour, float speed);
 
 	static inline int count = 0;
 	// For models without a material that sets the colour.

@@ -37,7 +37,7 @@ void SlotsEffectGoldFly::ToWallet(Ref<Node> from, const Rewards &paid, float fly
 	Ref<Node> purse = FindByTag("Purse"), seat = purse ? purse : FindByName("level_up_fish");
 	coins->ptTo = layer->ToLocal(seat ? seat->WorldPos() : hallCoinPos);
 	if(purse)
-		coins->Tell(Coins(paid));
+		coins->Tell(Coins(paid), purse);
 	coins->flyTime = flyTime;
 	// Short when the player reads on in a window below.
 	if(isShort || purse || Popup::GetListViewCount() > 1)
@@ -54,11 +54,20 @@ void SlotsEffectGoldFly::BeShort()
 	flyTime = min(flyTime, 0.45f);
 }
 
-void SlotsEffectGoldFly::Tell(int64_t sum)
+void SlotsEffectGoldFly::Tell(int64_t sum, Ref<Node> purse)
 {
+	if(sum <= 0)
+		return;
 	// Over the balance, which has grown by the time this text disappears.
-	told->node->localPos = ptTo + Vec3{104, -1, 0};
-	told->text = sum > 0 ? "+" + Numbers::Grouped(sum) : "";
+	told->node->SetParent(purse, false);
+	told->node->localPos = {104, -1, 0};
+	told->text = "+" + Numbers::Grouped(sum);
+}
+
+void SlotsEffectGoldFly::OnDestroy()
+{
+	if(told)
+		Destroy(told->node);
 }
 
 // Delays every second coin a little, so that the rhythm looks natural.
@@ -102,8 +111,10 @@ void SlotsEffectGoldFly::OnFrame()
 	// Each coin adds its part to the balance.
 	for(; landed < number && time >= StartOf(landed) + flyTime; ++landed)
 		HandlerPlayerProperty::Release(node, 1. / (number - landed));
-	told->node->SetActive(landed > 0 && !told->text.empty());
-	if(time >= StartOf(number - 1) + flyTime + (told->text.empty() ? LANDING_SECONDS : AMOUNT_SECONDS)) {
+	bool tells = told && !told->text.empty();
+	if(tells)
+		told->node->SetActive(landed > 0);
+	if(time >= StartOf(number - 1) + flyTime + (tells ? AMOUNT_SECONDS : LANDING_SECONDS)) {
 		EventCenter::Trigger("evt_gold_fly_end");
 		Destroy(node);
 	}

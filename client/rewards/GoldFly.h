@@ -11,12 +11,13 @@ public:
 	static void ToWallet(Ref<Node> from, const Rivu::Rewards &paid, float flyTime = 1.2f, bool isShort = false);
 	void OnStart() override;
 	void OnFrame() override;
+	void OnDestroy() override;
 
 	// Fewer and faster coins, for small rewards.
 	void BeShort();
 
 	Vec3 ptFrom, ptTo;
-	// The amount, beside a balance inside a window.
+	// The amount, over a balance inside a window, with which it goes.
 	Ref<Lettering> told;
 	float flyTime = 0.6f;
 	// The number of coins, and the seconds between two.
@@ -28,7 +29,7 @@ public:
 	float pt1XPer = 0.3f, pt1YPer = 0.8f, pt2XPer = 0.3f, pt2YPer = 0.8f;
 
 private:
-	void Tell(int64_t sum);
+	void Tell(int64_t sum, Ref<Node> purse);
 	Vec3 OnTheWay(float t) const;
 	float StartOf(int coin) const;
 	void Place(Ref<Node> coin, float since) const;

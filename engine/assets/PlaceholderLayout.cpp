@@ -294,8 +294,7 @@ namespace {
 			if(isWindow) {
 				float drawn = max(150.f, height * scale);
 				ground.lines = {"Image: window", "size: " + Pair({920, drawn + 120}), "at: [0, 32]"};
-				ground.Child("hemStrip").lines = {"RectMask:", "pin: top wide", "size: [-28, 26]", "at: [0, -71]"};
-				ground.Child("hemStrip").Child("hem").lines = {"Image: window-title-hem"};
+				ground.Child("hem").lines = {"Frieze: hem", "pin: top wide", "size: [-28, 30]", "at: [0, -73]"};
 				ground.Child("caption").lines = {"Label.title: " + Quoted(Words(order.name)), "pin: top", "at: [0, -36]"};
 				Part &x = ground.Child(close.empty() ? "btnClose" : close.substr(close.starts_with("On") ? 2 : 0));
 				x.lines = {"Image: close", "pin: top right", "at: [-22, -22]", "Button: " + (close.empty() ? Text("~") : close)};

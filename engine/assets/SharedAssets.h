@@ -1,4 +1,4 @@
-// Assets that all bundles share: pictures, drawings, fonts, sounds, colours and pieces. They lie in the content
+// Assets that all bundles share: drawings, fonts, sounds, colours and pieces. They lie in the content
 // folder, or in the bundle "look" of a packed game.
 #pragma once
 
@@ -10,5 +10,5 @@ void Open(const Text &content, const Text &cache);
 // Whether rendered drawings are cached for the next run; only in the project folder.
 inline bool keepsPictures = true;
 // Folders of shared assets, which are no bundles.
-inline constexpr std::array FOLDERS{"parts", "drawn", "pictures", "faces", "sounds"};
+inline constexpr std::array FOLDERS{"parts", "drawn", "faces", "sounds"};
 }

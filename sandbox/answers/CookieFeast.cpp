@@ -18,7 +18,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	struct Task { const char *id, *name, *icon; int counter, target, cookies; };
-	constexpr Task TASKS[] = {{"1", "string_feast_fish", "tropical", ServerDay::FISH, 10, 2}, {"2", "string_feast_shots", "target", ServerDay::SHOTS, 100, 2},
+	constexpr Task TASKS[] = {{"1", "string_feast_fish", "clownfish", ServerDay::FISH, 10, 2}, {"2", "string_feast_shots", "target", ServerDay::SHOTS, 100, 2},
 		{"3", "string_feast_spins", "slots", ServerDay::SPINS, 10, 2}, {"4", "string_feast_wins", "victory", ServerDay::SPINS_WON, 5, 3}};
 	// Placeholders for the laser that fits the player's cannon, and for wings that the player lacks.
 	constexpr const char *LASER = "laser", *WINGS = "wings";

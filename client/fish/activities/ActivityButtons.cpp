@@ -83,7 +83,7 @@ void MagicBoxButton::Open() { Popup::Show("ui_activity_magic_box", "activity_mag
 void ThemeBtn::OnUpdate(Args)
 {
 	Obj<Activity::ActivityInfo> theme = Activity::config.Get("theme_task");
-	for(auto [part, picture] : {std::pair("双旦", "lobby_icon_shuangdan"), {"小寒", "lobby_icon_xiaohan"}, {"大寒", "lobby_icon_dahan"}})
+	for(auto [part, picture] : {std::pair("双旦", "snow-tree"), {"小寒", "snowflake"}, {"大寒", "penguin"}})
 		if(theme && Texts::Contains(theme->name, part)) {
 			icon->sprite = picture;
 			break;

@@ -52,9 +52,10 @@ void GameEffectFish1528::Move(const char *state)
 void GameEffectFish1528::_ModelEffect()
 {
 	GameEffectBossBaseXiYou::_ModelEffect();
+	// Before he moves to the front: no fire crosses his face.
+	WaveEffect();
 	Move("Jineng1");
 	CameraScaleEffect();
-	WaveEffect();
 }
 
 void GameEffectFish1528::CameraScaleEffect()

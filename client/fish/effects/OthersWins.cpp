@@ -24,8 +24,9 @@ float OthersWins::Size(int seatId) { return IsOthers(seatId) ? SMALL : 1; }
 
 void OthersWins::MakeSilver(Ref<Lettering> sum)
 {
-	sum->shades = {Colour{1, 1, 1, 1}, Colour{0.85f, 0.9f, 0.97f, 1}, Colour{0.62f, 0.71f, 0.83f, 1}};
-	sum->outlineColor = {0.16f, 0.23f, 0.38f, 1};
+	sum->shades = {Colour{1, 1, 1, 1}, Colour{0.95f, 0.97f, 1, 1}, Colour{0.84f, 0.9f, 0.98f, 1}};
+	sum->outlineColor = {0.07f, 0.14f, 0.36f, 1};
+	sum->color.a = 1;
 }
 
 void OthersWins::MakeSilver(Ref<Node> win, int seatId)

@@ -133,6 +133,11 @@ Ref<Node> TableShow::Cheer(const Text &picture, int kind)
 	if(!cheering)
 		return nullptr;
 	Dress(cheering->Find("him"), picture, kind);
+	for(Ref<Node> side : {cheering->Find("crowd/left"), cheering->Find("crowd/right")})
+		if(Ref<Node> own = side ? side->Find("with_" + to_string(kind)) : nullptr) {
+			side->Find("friends")->SetActive(false);
+			own->SetActive(true);
+		}
 	KeepWithin(cheering);
 	if(!IsAside())
 		Run(&TableShow::ThrowCoins);

@@ -58,7 +58,9 @@ void GameWeaponUpgrade::OnEnable()
 
 void GameWeaponUpgrade::OnStart()
 {
+	constexpr float LINE_SECONDS = 2.5f;
 	NoticeQueue::WaitWhile(node, [this] { return IsPending(&GameWeaponUpgrade::GoOn); });
+	CallEvery(&GameWeaponUpgrade::SwitchLine, LINE_SECONDS, LINE_SECONDS);
 }
 
 void GameWeaponUpgrade::Refresh()
@@ -78,8 +80,18 @@ void GameWeaponUpgrade::SwitchParts()
 	diamonGo->SetActive(!IsEnough());
 	dot->SetActive(IsEnough() && !isShow);
 	int best = config ? Config::GetWeaponWithin(config->weaponId, diamondNum) : 0;
-	textHold->node->Parent()->SetActive(config && best > config->nextWeaponId);
+	canHold = config && best > config->nextWeaponId;
 	textHold->text = Texts::Format(Config::Str("string_hold_to_upgrade"), {Numbers::Grouped(Config::weapons.Get(best, &Config::Weapon::multiple))});
+	if(!canHold && textHold->node->Parent()->IsActive())
+		SwitchLine();
+}
+
+// What the next cannon brings, and how far the diamonds reach, take turns in one line.
+void GameWeaponUpgrade::SwitchLine()
+{
+	Ref<Node> gets = textGold->node->Parent(), hold = textHold->node->Parent();
+	hold->SetActive(canHold && !hold->IsActive());
+	gets->SetActive(!hold->IsActive());
 }
 
 void GameWeaponUpgrade::PanelAppare()

@@ -50,6 +50,7 @@ private:
 	void Refresh();
 	void GoOn();
 	void SwitchParts();
+	void SwitchLine();
 	void DelayAnimationDone();
 	void OfferGift();
 	void ShowRoom();
@@ -60,6 +61,8 @@ private:
 	Ref<Node> burst;
 	int64_t diamondNum = 0;
 	bool isShow = false, isShowWeaponUpgradeGift = false;
+	// The diamonds are enough for more than one step.
+	bool canHold = false;
 	// The player has asked for the gift.
 	bool isAskedFor = false;
 	float timer = 0;

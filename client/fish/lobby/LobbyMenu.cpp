@@ -22,13 +22,13 @@ namespace {
 		void (*open)();
 	};
 	const Entry ENTRIES[] = {
-		{"btn_checkin", "lobby_btn_checkin", "string_menu_checkin", "checkin", [] { NetSender::SignInInfo(); MessageTip::TellWait("month_checkin_fish_update_new"); }},
-		{"btn_notice", "lobby_btn_notice", "string_menu_notice", nullptr, [] { Popup::Show("ui_lobby", "notice"); }},
-		{"btn_mail", "lobby_btn_mailbox", "string_menu_mail", "message_inbox", [] { NetSender::RequestMailInfo(); NetSender::RequestPrivateMailInfo(); MessageTip::TellWait("message_list"); }},
-		{"btn_huanqu", "lobby_btn_huanqu", "string_menu_medals", nullptr, [] { BI::ReportBi(CLICK_LOBBY_UI_MEDAL); Popup::Show("ui_huanqu_shop", "huanqu_shop"); }},
+		{"btn_checkin", "calendar", "string_menu_checkin", "checkin", [] { NetSender::SignInInfo(); MessageTip::TellWait("month_checkin_fish_update_new"); }},
+		{"btn_notice", "news", "string_menu_notice", nullptr, [] { Popup::Show("ui_lobby", "notice"); }},
+		{"btn_mail", "mail", "string_menu_mail", "message_inbox", [] { NetSender::RequestMailInfo(); NetSender::RequestPrivateMailInfo(); MessageTip::TellWait("message_list"); }},
+		{"btn_huanqu", "medal", "string_menu_medals", nullptr, [] { BI::ReportBi(CLICK_LOBBY_UI_MEDAL); Popup::Show("ui_huanqu_shop", "huanqu_shop"); }},
 		{"btn_code", "key", "string_menu_code", nullptr, [] { Popup::Show("ui_lobby", "code_view"); }},
 		{"btn_music", "tools", "string_setting_title", nullptr, [] { Popup::Show("ui_common", "setting"); }},
-		{"btn_help", "lobby_btn_help", "string_menu_help", nullptr, &ShowHelp},
+		{"btn_help", "question", "string_menu_help", nullptr, &ShowHelp},
 	};
 
 	constexpr float FOLDED_HEIGHT = 74, ENTRY_HEIGHT = 66;

@@ -25,7 +25,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr float BUTTONS_WIDTH = 91, HALF_CARD_WIDTH = 143;
+	constexpr float BUTTONS_WIDTH = 91, CARD_WIDTH = 286;
 
 	bool IsAdvanced() { return Me::level > 12 || Me::weaponId > 2133; }
 }
@@ -178,7 +178,7 @@ void LobbyModeNew::OnArrival(Args)
 // Whether the player has to swipe to see an open room.
 bool LobbyModeNew::HidesOpenRoom() const
 {
-	float end = list->Parent()->Size().x - BUTTONS_WIDTH;
+	float end = list->Parent()->ClearBox().Width() - BUTTONS_WIDTH;
 	return ranges::any_of(Rooms(), [&](const Room &room) {
 		return room.card->node->IsActive() && RoomList::IsOpenFor(room.roomId, Me::weaponId) && list->localPos.x + room.card->node->localPos.x > end;
 	});
@@ -206,23 +206,12 @@ void LobbyModeNew::Refresh()
 	machines->SetActive(hasMachines);
 	room5_external->node->SetActive(!hasMachines);
 	room1->node->SetActive(!isAdvanced);
-	Ref<Node> view = list->Parent();
-	// At rest the cards keep clear of the side buttons; a swipe moves them underneath. Long screens fit four cards, slightly
-	// closer together.
-	constexpr float MAX_SPACING = 334, MIN_SPACING = 300, MARGIN = BUTTONS_WIDTH + HALF_CARD_WIDTH;
-	float fitting = (view->ClearBox().Width() - 2 * MARGIN) / 3, each = fitting < MIN_SPACING ? MAX_SPACING : min(fitting, MAX_SPACING);
-	list->size = {2 * MARGIN + float(4 + hasMachines - isAdvanced - 1) * each, 500};
-	float x = MARGIN;
-	for(Ref<Skeleton> card : {room1, room2, room3, room4, room5})
-		if(card->node->IsActive()) {
-			card->node->localPos = {x, 0, 0};
-			x += each;
-		}
+	float each = PlaceCards();
 
 	// Advanced players start at the rooms for their cannon.
 	auto isOpen = [](int room) { return RoomList::IsOpenFor(room, Me::weaponId); };
 	// Stops at the last card, which a long screen reaches sooner.
-	auto begin = [&](float x) { list->localPos.x = max(x, min(list->Parent()->Size().x - list->size.x, 0.f)); };
+	auto begin = [&](float x) { list->localPos.x = max(x, min(list->Parent()->ClearBox().Width() - list->size.x, 0.f)); };
 	if(isOpen(RoomId::SUNKEN_CITY))
 		begin(-each * float(hasMachines ? isOpen(RoomId::ABYSS) + isOpen(RoomId::STORM_OCEAN) : 1 + isOpen(RoomId::STORM_OCEAN)));
 	else if(!exchange(showed, true)) {
@@ -231,14 +220,41 @@ void LobbyModeNew::Refresh()
 	}
 }
 
-// Fades cards that lie below the side buttons.
+// Between the side buttons lie as many whole cards as there is room for, at most a tenth smaller than drawn. A swipe ends
+// where that is so again. Returns the way from card to card.
+float LobbyModeNew::PlaceCards()
+{
+	constexpr float MIN_SCALE = 0.9f, MIN_GAP = 14, MAX_GAP = 48;
+	vector<Ref<Node>> cards;
+	for(Ref<Skeleton> card : {room1, room2, room3, room4, room5})
+		if(card->node->IsActive())
+			cards.push_back(card->node);
+	float room = list->Parent()->ClearBox().Width() - 2 * BUTTONS_WIDTH;
+	int shown = clamp(int((room + MIN_GAP) / (CARD_WIDTH * MIN_SCALE + MIN_GAP)), 1, int(cards.size()));
+	float scale = clamp((room - float(shown - 1) * MIN_GAP) / (float(shown) * CARD_WIDTH), MIN_SCALE, 1.f), width = CARD_WIDTH * scale;
+	float gap = shown > 1 ? clamp((room - float(shown) * width) / float(shown - 1), MIN_GAP, MAX_GAP) : MAX_GAP, each = width + gap;
+	// Whatever is left over lies on both sides.
+	float margin = BUTTONS_WIDTH + max(0.f, room - float(shown) * each + gap) / 2;
+	for(size_t i = 0; i < cards.size(); ++i) {
+		cards[i]->localPos = {margin + width / 2 + float(i) * each, 0, 0};
+		cards[i]->localScale = {scale, scale, 1};
+	}
+	list->size = {2 * margin + float(cards.size()) * each - gap, 500};
+	list->Parent()->Get<ScrollView>()->step = each;
+	return each;
+}
+
+// Cards fade before they lie below the side buttons.
 void LobbyModeNew::OnFrame()
 {
-	constexpr float MIN_ALPHA = 0.15f;
-	float end = list->Parent()->Size().x - BUTTONS_WIDTH;
+	constexpr float FADING_WAY = 40;
+	float end = list->Parent()->ClearBox().Width() - BUTTONS_WIDTH;
 	for(Ref<Skeleton> card : {room1, room2, room3, room4, room5}) {
-		float middle = list->localPos.x + card->node->localPos.x, covered = max(BUTTONS_WIDTH - (middle - HALF_CARD_WIDTH), middle + HALF_CARD_WIDTH - end);
-		card->node->GetOrAdd<CanvasGroup>()->alpha = clamp(1 - covered / HALF_CARD_WIDTH, MIN_ALPHA, 1.f);
+		float middle = list->localPos.x + card->node->localPos.x, half = CARD_WIDTH * card->node->localScale.x / 2;
+		float covered = max(BUTTONS_WIDTH - (middle - half), middle + half - end);
+		Ref<CanvasGroup> group = card->node->GetOrAdd<CanvasGroup>();
+		group->alpha = clamp(1 - covered / FADING_WAY, 0.f, 1.f);
+		group->blocksTouches = group->alpha > 0;
 	}
 }
 

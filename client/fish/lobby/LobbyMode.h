@@ -76,6 +76,7 @@ protected:
 	void Refresh() override;
 
 private:
+	float PlaceCards();
 	bool HidesOpenRoom() const;
 
 	// The cards have been animated in this run.
