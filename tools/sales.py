@@ -9,8 +9,10 @@ rows = [row.split("\t") for row in (root / "content/config/ct_language_key").rea
 questions = re.compile("|".join(rf'"{re.escape(row[0])}"' for row in rows if len(row) > 3 and re.search(r"\bcoupons\b.*\?$", row[3])))
 found = False
 for file in sorted(file for folder in ("client", "content") for file in (root / folder).rglob("*.*") if file.suffix in (".cpp", ".lua") and file.name != "Purchases.cpp"):
-    for line, text in enumerate(file.read_text().splitlines(), 1):
-        if (asked := questions.search(text)) and "CouponSale::Offer(" not in text:
+    text = file.read_text()
+    for asked in questions.finditer(text):
+        if "CouponSale::Offer(" not in text[text.rfind(";", 0, asked.start()) + 1:asked.start()]:
+            line = text.count("\n", 0, asked.start()) + 1
             print(f"{file.relative_to(root)}:{line}: error: {asked[0]} is asked by CouponSale::Offer")
             found = True
 sys.exit(found)
