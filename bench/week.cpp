@@ -5,7 +5,7 @@
 //     week month 14     thirty days of 14 players who never pay: how far they come, and what gifts are worth to them
 //     week month 14 25  the same, only for players with 25 minutes a day
 //     week months 5 25  half a year of 5 players with 25 minutes a day: their cannons, diamonds and crystals
-//     week books 8 FILE the books of a casual player who never pays, the median of seven, when his eighth day begins today: books.json for the game
+//     week books 8 FILE books.json for the game: a casual player's who never pays, the median of seven, when his eighth day begins today
 //     week year         what is on when to a player who begins on New Year's Day, and what a player meets who comes once a week
 //     week gifts 11     what a day's gifts are worth to 11 casual players who never pay, in shots of the cannon that they have by then
 // New is what a player sees for the first time (messages of the sandbox, events, fish, things, machines and their games), and what he

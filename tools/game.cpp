@@ -4,8 +4,8 @@
 //     game --walk FILE --line twice|copies|late|lossy|midnight      over a bad line, as Walk.h tells
 //     game --walk FILE --frame 125|5-500                            on a device that needs so many milliseconds for a frame
 //     game --walk FILE --language CN|TW                             in another language
-//     game --walk FILE --size 1386x640 --notch 50 [left|right]      on a phone with round corners, whose camera covers so many units of a side
-//     game --roam NUMBER [MINUTES] [--line HOW]                     a player wanders, as MonkeyTester.h tells; each number is another player
+//     game --walk FILE --size 1386x640 --notch 50 [left|right]      on a phone whose camera covers so many units of a side
+//     game --roam NUMBER [MINUTES] [--line HOW]                     somebody plays, as MonkeyTester.h tells; each number another player
 //     game --doors PLACE [NAME] [FAULT]                             tries all ways from a place with spoilt answers, as DoorTester.h tells
 //     game --walk FILE --sound FILE.wav                             and records the sound
 //     game --packed build/content ...                               out of packed bundles instead of their sources
@@ -87,7 +87,8 @@ Text Player(unsigned number)
 {
 	constexpr array PLAYERS{"newcomer", "day 3", "day 5", "day 7", "user:chip 900000000\ngiven user:conch 90000"};
 	constexpr array MORE{"luck 1", "tour yes", "tour other", "quest {}", "user:chip 3000", "gunLevel 2127\ngiven gunNow 2127", "lotteryFishNum 4", "seasonLength 200", "pearlSeconds 150", "popups 1",
-		R"(slotsLevel {"user_level": 12, "user_level_exp": 400000, "total_exp": 900000, "max_level": 100, "max_bet_multiple": 27, "task_system_open": 1, "next_level_gain": [{"name": "user:chip", "count": 12000}]})"};
+		R"(slotsLevel {"user_level": 12, "user_level_exp": 400000, "total_exp": 900000, )"
+			R"("max_level": 100, "max_bet_multiple": 27, "task_system_open": 1, "next_level_gain": [{"name": "user:chip", "count": 12000}]})"};
 	constexpr unsigned ONE_IN = 4;
 	Text player = "given " + Text(PLAYERS[number % PLAYERS.size()]) + "\n";
 	mt19937 dice(number);

@@ -21,7 +21,11 @@ namespace {
 
 	// Blur filters with four and with nine samples.
 	const Text BOX = R"(
-		vec4 Box(vec2 uv, float s) { vec2 d = texel * s; return (Main(uv - d) + Main(uv + d) + Main(uv + vec2(d.x, -d.y)) + Main(uv + vec2(-d.x, d.y))) * 0.25; }
+		vec4 Box(vec2 uv, float s)
+		{
+			vec2 d = texel * s;
+			return (Main(uv - d) + Main(uv + d) + Main(uv + vec2(d.x, -d.y)) + Main(uv + vec2(-d.x, d.y))) * 0.25;
+		}
 		vec4 Tent(vec2 uv, float s)
 		{
 			vec2 d = texel * s, e = vec2(d.x, 0.0), f = vec2(0.0, d.y);
@@ -96,7 +100,8 @@ namespace {
 					{
 						vec4 c = Own();
 						float band = fract(uv.x * 0.7 + uv.y * 0.3 - time * _FlowSpeed.x);
-						c.rgb = c.rgb * _Color.rgb + _FlowColor.rgb * _FlowColor.a * c.a * smoothstep(0.3, 0.5, band) * smoothstep(0.7, 0.5, band);
+						c.rgb = c.rgb * _Color.rgb + _FlowColor.rgb * _FlowColor.a * c.a *
+							smoothstep(0.3, 0.5, band) * smoothstep(0.7, 0.5, band);
 						c.rgb += _OverlayColor.rgb * _OverlayMultiple.x * c.a;
 						return c * _Alpha.x * _Color.a;
 					})"}, false, true, 200},
@@ -132,7 +137,10 @@ namespace {
 				{"UI/RewardBall", {{"_Mask", {}, true}}, {"vec4 Look(vec2 uv) { vec2 at = uv + _Mask.xy; return at.y < 0.0 || at.y > 1.0 ? vec4(0.0) : Own() * At_Mask(at).a; }"}},
 				{"Table/BossMask", {{"_Alpha", {1, 0, 0, 0}}, {"_Position", {}}, {"_Position2", {}}}, {BOSS_MASK + "vec4 Look(vec2 uv) { return Own() * Dark() * _Alpha.x; }"}},
 				{"Table/LightMask", {{"_Alpha", {1, 0, 0, 0}}, {"_Radius", {0.16f, 0, 0, 0}}}, {R"(
-					vec4 Look(vec2 uv) { return Own() * _Alpha.x * smoothstep(_Radius.x * 0.6, _Radius.x * 1.4, length((uv - 0.5) * vec2(1.7, 1.0))); })"}},
+					vec4 Look(vec2 uv)
+					{
+						return Own() * _Alpha.x * smoothstep(_Radius.x * 0.6, _Radius.x * 1.4, length((uv - 0.5) * vec2(1.7, 1.0)));
+					})"}},
 				{"Table/Background", {{"_BossMaskOn", {}}, {"_Position", {}}, {"_Position2", {}}}, {BOSS_MASK + R"(
 					vec4 Look(vec2 uv) { vec4 c = Own(); return vec4(c.rgb * (1.0 - 0.6 * _BossMaskOn.x * Dark()), c.a); })"}},
 				{"Custom/CustomBloom", {{"_SampleScale", {}}, {"_Threshold", {}}, {"_Curve", {}}, {"_PrefilterOffs", {}}, {"_Intensity", {}}, {"_BloomTex", {}, true}}, Bloom()},

@@ -344,7 +344,9 @@ namespace {
 					local letter = sub(with, sign + 1, sign + 1)
 					local number = tonumber(letter)
 					if letter ~= "%" and not number then error("invalid use of '%' in replacement string", 4) end
-					if number and number > math.max(select("#", ...), 1) then error("invalid capture index %" .. letter .. " in replacement string", 4) end
+					if number and number > math.max(select("#", ...), 1) then
+						error("invalid capture index %" .. letter .. " in replacement string", 4)
+					end
 					parts[#parts + 1] = sub(with, at, sign - 1)
 					parts[#parts + 1] = not number and "%" or (number == 0 or select("#", ...) == 0) and whole or (select(number, ...))
 					at = sign + 2
@@ -368,7 +370,9 @@ namespace {
 				if kind == "string" then value = fill(with, whole, ...)
 				elseif kind == "table" then value = with[(caught(text, from, to, ...))]
 				else value = with(caught(text, from, to, ...)) end
-				if value and type(value) ~= "string" and type(value) ~= "number" then error("invalid replacement value (a " .. type(value) .. ")", 3) end
+				if value and type(value) ~= "string" and type(value) ~= "number" then
+					error("invalid replacement value (a " .. type(value) .. ")", 3)
+				end
 				parts[#parts + 1] = sub(text, at, from - 1)
 				parts[#parts + 1] = value or whole
 				count, at, last = count + 1, to + 1, to

@@ -138,7 +138,8 @@ TEST_F(SandboxTest, TellsWhatWaitsAndWhenItHasGone)
 		Ask("message", "read", {{"msgid", letter}, {"typeid", letter == 3 ? 4 : 1}});
 	EXPECT_EQ(Hear(1.2).find(R"("name":"message")"), string::npos) << "something still lies in the first one";
 	Ask("message", "receive", {{"msgid", 1}, {"typeid", 1}});
-	EXPECT_NE(Hear(1.2).find(R"({"cmd":"module_tip","result":{"gameId":28,"action":"update","modules":[{"name":"message","type":0,"count":0,"needReport":0}]}})"), string::npos);
+	EXPECT_NE(Hear(1.2).find(R"({"cmd":"module_tip","result":{"gameId":28,"action":"update","modules":)"
+		R"([{"name":"message","type":0,"count":0,"needReport":0}]}})"), string::npos);
 }
 
 TEST_F(SandboxTest, AllWingsAreGivenBySomething)
@@ -198,7 +199,8 @@ TEST(BooksTest, SurviveARestart)
 TEST_F(SandboxTest, OldBooksGoOnWithWhatIsNewAndNewerOnesAreLeftAlone)
 {
 	const Text file = Paths::Join(Paths::Persistent(), "version.json");
-	ofstream(file) << R"({"things": {"user:chip": 7}, "notes": {"slotsLevel": {"user_level": 100, "user_level_exp": 5, "max_level": 100, "next_level_gain": []}, "machine308": 5}})";
+	ofstream(file) << R"({"things": {"user:chip": 7}, "notes": )"
+		R"({"slotsLevel": {"user_level": 100, "user_level_exp": 5, "max_level": 100, "next_level_gain": []}, "machine308": 5}})";
 	server = New<Sandbox>(file, server->mouth);
 	EXPECT_EQ(server->books.Coins(), 7);
 	EXPECT_TRUE(server->books.notes.At("slotsLevel").Has("task_system_open")) << "as a newcomer has it";

@@ -44,9 +44,11 @@ TEST(NetCoder, WritesShotsAndHitsInBytes)
 	coder.XorCodeing(scrambled);
 	EXPECT_EQ(Hex(scrambled), "24667301" "0000000000002711" "0102030405060708" "01" "0835" "3f000000" "be800000" "2c");
 	EXPECT_EQ(coder.DecodeRequest(span(fire).subspan(4)).Dump(),
-		R"({"cmd":"fire_verify","params":{"userId":10001,"tableId":72623859790382856,"seatId":1,"weaponId":2101,"x":0.5,"y":-0.25,"bulletId":44}})");
+		R"({"cmd":"fire_verify","params":{"userId":10001,"tableId":72623859790382856,"seatId":1,"weaponId":2101,)"
+			R"("x":0.5,"y":-0.25,"bulletId":44}})");
 	EXPECT_EQ(coder.DecodeRequest(span(hit).subspan(4)).Dump(),
-		R"({"cmd":"catch_verify","params":{"userId":10001,"tableId":3,"seatId":2,"bulletId":44,"weaponId":2101,"fishId":7,"dirx":1.0,"diry":-1.0}})");
+		R"({"cmd":"catch_verify","params":{"userId":10001,"tableId":3,"seatId":2,"bulletId":44,)"
+			R"("weaponId":2101,"fishId":7,"dirx":1.0,"diry":-1.0}})");
 }
 
 TEST(NetCoder, ReadsTheServersBytes)
@@ -125,7 +127,8 @@ TEST(Incoming, SurvivesWhateverComes)
 {
 	const Text seeds[] = {
 		"\x01" R"({"cmd":"user_info","result":{"userId":10001,"udata":{"name":"Player1","chip":1000000,"vipInfo":{"level":1},"memberInfo":{}}}})",
-		"\x01" R"({"cmd":"table_info","result":{"roomId":28001,"tableId":5,"players":[{"userId":1,"seatId":2,"chip":5}],"groups":[{"grpId":"a","enT":1.5,"died":[1,2]}]}})",
+		"\x01" R"({"cmd":"table_info","result":{"roomId":28001,"tableId":5,"players":[{"userId":1,"seatId":2,"chip":5}],)"
+			R"("groups":[{"grpId":"a","enT":1.5,"died":[1,2]}]}})",
 		"\x01$fs\x05\x03\x07\x08\x35\x01\x02\x3f\x80\x01\x01\x01\x01\x01\x01\x02" "\x01\x01\x01\x01\x03\xe8" "\x0c\x1d\x80\x01\x01\x01",
 		"\x02" "0000" "0003abc" "ffff",
 	};

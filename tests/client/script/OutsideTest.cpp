@@ -65,7 +65,8 @@ constexpr const char *GOOD = R"(
 	function this.OnDestroy() lua.IgnoreEvent("rain", this.OnRain) end
 	function this.OnRain(args)
 		count = count + #args
-		local told = { string.format("%d", count), select("#", 1, 2), math.max(1, 2), tostring(pcall(error)), Rivu.Config.Str("string_regatta") }
+		local told = { string.format("%d", count), select("#", 1, 2), math.max(1, 2),
+			tostring(pcall(error)), Rivu.Config.Str("string_regatta") }
 		FindPart(this.node, "", "Label").text = table.concat(told, " ")
 	end
 )";
@@ -108,7 +109,8 @@ INSTANTIATE_TEST_SUITE_P(Pages, Outside, testing::ValuesIn(vector<Attack>{
 	{"CaughtLoops", "while true do pcall(function() while true do end end) end"},
 	{"CaughtByHandler", "xpcall(function() while true do end end, function() while true do end end)"},
 	{"CaughtByRoutine", "while true do local r = coroutine.create(function() while true do end end) coroutine.resume(r) end"},
-	{"ClosedLater", R"(local r = coroutine.create(function() local x <close> = setmetatable({}, { __close = function() while true do end end }) while true do end end)
+	{"ClosedLater", R"(local r = coroutine.create(function() local x <close> = )"
+		R"(setmetatable({}, { __close = function() while true do end end }) while true do end end)
 		Rivu.LuaUtils.ListenEvent("rain", function() coroutine.close(r) end) coroutine.resume(r))"},
 	{"CallsOfCallsInC", "local t = {} for i = 1, 200000 do t[i] = pcall end local f = string.rep while true do string.gsub(f('x', 100000), '.', string.upper) end"},
 	{"SortOfLongTexts", "local a, t = ('x'):rep(1000000), {} for i = 1, 40 do t[i] = a .. i end for i = 41, 100000 do t[i] = t[i % 40 + 1] end table.sort(t)"},
@@ -120,7 +122,8 @@ INSTANTIATE_TEST_SUITE_P(Pages, Outside, testing::ValuesIn(vector<Attack>{
 	{"LongScript", "assert(load(('goto a '):rep(130000) .. '::a::'))"},
 	{"EachFrame", "Beat.frame:Add(function() local t = os.clock() while os.clock() < t + 0.9 do end end)"},
 	{"EachFrameCaught", "Beat.frame:Add(function() pcall(function() local t = os.clock() while os.clock() < t + 0.9 do end end) end)"},
-	{"EachEvent", R"(for i = 1, 300 do Rivu.LuaUtils.ListenEvent("rain", function() local t = os.clock() while os.clock() < t + 0.2 do end end) end)"},
+	{"EachEvent", R"(for i = 1, 300 do Rivu.LuaUtils.ListenEvent("rain", function() )"
+		R"(local t = os.clock() while os.clock() < t + 0.2 do end end) end)"},
 	{"NoCollector", "collectgarbage('stop')"},
 	{"Fill", "local t = {} while true do t[#t + 1] = ('x'):rep(1000) .. #t end"},
 	{"FillAndCatch", "t = {} local function fill() while true do t[#t + 1] = ('x'):rep(1000) .. #t end end for i = 1, 10 do pcall(fill) end"},
@@ -128,7 +131,8 @@ INSTANTIATE_TEST_SUITE_P(Pages, Outside, testing::ValuesIn(vector<Attack>{
 	{"DeepTable", "local t = {} for i = 1, 1000000 do t = { t } end this.t = t Rivu.LuaUtils.TriggerEvent('wind', { t })"},
 	{"WideTable", "local t = {} for i = 1, 30 do t = { t, t } end Rivu.LuaUtils.TriggerEvent('wind', { t })"},
 	{"DocumentInItself", "local d = ReadJson('{\"a\":1}') d.d = d Rivu.LuaUtils.TriggerEvent('wind', { d }) Rivu.NetSender.SendFishMsg('game', 'x', { 'd', d })"},
-	{"ListInItself", R"(Rivu.LuaUtils.ListenEvent("wind", function(args) args[1] = args Rivu.LuaUtils.TriggerEvent('storm', args) Rivu.NetSender.SendFishMsg('game', 'x', { 'd', args }) end) Rivu.LuaUtils.TriggerEvent('wind', { 1 }))"},
+	{"ListInItself", R"(Rivu.LuaUtils.ListenEvent("wind", function(args) args[1] = args Rivu.LuaUtils.TriggerEvent('storm', args) )"
+		R"(Rivu.NetSender.SendFishMsg('game', 'x', { 'd', args }) end) Rivu.LuaUtils.TriggerEvent('wind', { 1 }))"},
 	{"WeakChain", WeakChain("setmetatable({}, { __mode = 'k' })")},
 	{"WeakChainLater", WeakChain("setmetatable({}, meta) meta.__mode = 'k'")},
 	{"WeakChainRaw", WeakChain("setmetatable({}, setmetatable(meta, {})) rawset(meta, '__mode', 'k') meta.__mode = 'k'")},
@@ -150,7 +154,8 @@ INSTANTIATE_TEST_SUITE_P(Pages, Outside, testing::ValuesIn(vector<Attack>{
 	{"ManyFrames", "function this.OnStart(n) local A = Rivu.GAction A.Run(n, A.Animate('f', 'atlas_icon', 'x', 2000000000, 0.1)) end"},
 	{"ManyRecords", "t = {} while true do t[#t + 1] = Rivu.MsgHighVipBackStatus.DayInfo() end"},
 	{"ManyDocks", "for i = 1, 1000000 do Rivu.DockManager.AddDock('ui_regatta', 'btnRegatta', 'Right', 2, false, 'app/Good') end"},
-	{"ManyEvents", R"(Rivu.LuaUtils.ListenEvent("wind", function() Rivu.LuaUtils.TriggerEvent("wind", {}) Rivu.LuaUtils.TriggerEvent("wind", {}) end) Rivu.LuaUtils.TriggerEvent("wind", {}))"},
+	{"ManyEvents", R"(Rivu.LuaUtils.ListenEvent("wind", function() Rivu.LuaUtils.TriggerEvent("wind", {}) )"
+		R"(Rivu.LuaUtils.TriggerEvent("wind", {}) end) Rivu.LuaUtils.TriggerEvent("wind", {}))"},
 	{"ManyLines", "local s = ('x'):rep(1000000) while true do print(s) end"},
 	{"LongFormat", "Rivu.Utils.GetStringFormat('{0,2000000000}', '1', '1')"},
 	{"KeptByButtons", "function this.OnStart(n) local t = {} FindPart(n, 'btn', 'Button').onClick = function() return t end while true do t[#t + 1] = ('x'):rep(1000) .. #t end end"},
