@@ -29,7 +29,7 @@ void UIScrollRect::Cull()
 	float from = horizontal ? shown.left : shown.top, to = horizontal ? shown.right : shown.bottom, step = horizontal ? itemSize.x : itemSize.y;
 	for(int i = 0; i < scrollView->itemCount(); ++i)
 		if(Ref<Node> item = scrollView->GetItem(i))
-			item->SetActive(float(i) * step < to && float(i + 1) * step > from);
+			item->SetActive((float(i) * step < to) && (float(i + 1) * step > from));
 }
 
 void UIScrollView::OnCreate()

@@ -123,7 +123,10 @@ void GameEffectBossBase::OnEventCatchBoss(Args args)
 	if(!Accept(args))
 		return;
 	Fall();
-	isCarrierBall && round == 1 ? _DieEventNormal() : _DieEventRound();
+	if(isCarrierBall && round == 1)
+		_DieEventNormal();
+	else
+		_DieEventRound();
 }
 
 void GameEffectBossBase::Fall()
