@@ -45,7 +45,8 @@ int Refuse(const Text &why)
 	if(!Paths::IsProject() && !isatty(STDERR_FILENO)) {
 		constexpr size_t LINE_LENGTH = 80;
 		Text lines = why;
-		for(size_t from = 0, at; lines.size() - from > LINE_LENGTH && (at = lines.rfind(' ', from + LINE_LENGTH)) != Text::npos && at > from; from = at + 1)
+		for(size_t from = 0, at;
+			lines.size() - from > LINE_LENGTH && (at = lines.rfind(' ', from + LINE_LENGTH)) != Text::npos && at > from; from = at + 1)
 			lines[at] = '\n';
 		SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, "Rivu", lines.c_str(), nullptr);
 	}
@@ -55,7 +56,8 @@ int Refuse(const Text &why)
 // Names a missing part of the installation: files may have been deleted, or only partly unpacked.
 Text Missing()
 {
-	for(const char *part : {"deployment.yaml", "sandbox/newcomer.json", "content/styles.yaml", "content/faces", "content/parts", "content/drawn", "content/sounds"})
+	for(const char *part : {"deployment.yaml", "sandbox/newcomer.json", "content/styles.yaml", "content/faces", "content/parts",
+			"content/drawn", "content/sounds"})
 		if(!Files::Exists(Paths::Root() + part))
 			return part;
 	return "";
@@ -126,7 +128,7 @@ void Play(Window &window, SandboxProcess *sandbox, bool areBooksLost)
 	constexpr double SETTLED_SECONDS = 2;
 	Text place;
 	double entered = 0;
-	for(auto last = chrono::steady_clock::now(); window.PollEvents() && !App::hasQuit && !isOver; ) {
+	for(auto last = chrono::steady_clock::now(); window.PollEvents() && !App::hasQuit && !isOver;) {
 		Keep(sandbox);
 		if(exchange(place, ActiveScene()) != ActiveScene())
 			entered = Time::GameTime();

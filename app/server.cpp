@@ -24,7 +24,7 @@ pair<unique_ptr<GameServer>, unique_ptr<HttpServer>> Open(const Text &books, int
 	constexpr int FIRST = 20'000, LAST = 32'000;
 	Obj<Sandbox> sandbox = New<Sandbox>(books);
 	random_device dice;
-	for(int tries = port ? 1 : 100; ; )
+	for(int tries = port ? 1 : 100;;)
 		try {
 			int at = port ? port : FIRST + int(dice() % (LAST - FIRST));
 			auto game = make_unique<GameServer>(sandbox, at + 1, key);

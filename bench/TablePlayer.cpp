@@ -64,14 +64,17 @@ int TablePlayer::Any(int seatId)
 	double now = Time::RealTime();
 	erase_if(fish, [&](const Fish &one) { return now > one.leaves || !Table().water.KindOf(one.id); });
 	for(int i = 0; i < 40 && !fish.empty(); ++i)
-		if(const Fish &one = fish[dice() % fish.size()]; now > one.enters && (!wants || seatId != Table().seats.Own() || wants(Table().water.KindOf(one.id))))
+		if(const Fish &one = fish[dice() % fish.size()];
+			now > one.enters && (!wants || seatId != Table().seats.Own() || wants(Table().water.KindOf(one.id))))
 			return one.id;
 	return 0;
 }
 
 int TablePlayer::Aim(int seatId)
 {
-	auto beast = ranges::find_if(fish, [&](const Fish &one) { return Table().water.KindOf(one.id) == FishKind::SEA_BEAST && Time::RealTime() > one.enters && Time::RealTime() < one.leaves; });
+	auto beast = ranges::find_if(fish, [&](const Fish &one) {
+		return Table().water.KindOf(one.id) == FishKind::SEA_BEAST && Time::RealTime() > one.enters && Time::RealTime() < one.leaves;
+	});
 	if(hunts && beast != fish.end())
 		return beast->id;
 	if(onlyHunts)
@@ -84,7 +87,8 @@ int TablePlayer::Aim(int seatId)
 	if(!target || !swims()) {
 		target = met;
 		for(int i = 0; i < LOOKS; ++i)
-			if(int other = Any(seatId); ConfigTables::MeanMultiple(Table().water.KindOf(other)) > ConfigTables::MeanMultiple(Table().water.KindOf(target)))
+			if(int other = Any(seatId);
+				ConfigTables::MeanMultiple(Table().water.KindOf(other)) > ConfigTables::MeanMultiple(Table().water.KindOf(target)))
 				target = other;
 	}
 	return target;
@@ -132,7 +136,8 @@ void TablePlayer::Hear(const Json &message)
 	else if(cmd == "miniGame_info")
 		cards = number("cardNum");
 	else if(cmd == "drill_get") {
-		int seatId = number("seatId"), fishId = number("fishId"), skill = Table().water.KindOf(fishId) == 1401 ? SkillId::DRILL : SkillId::SUPER_DRILL;
+		int seatId = number("seatId"), fishId = number("fishId"),
+			skill = Table().water.KindOf(fishId) == 1401 ? SkillId::DRILL : SkillId::SUPER_DRILL;
 		auto ask = [=, this](const char *what, Json params) {
 			params.Set("drill_fishId", fishId);
 			Skill(seatId, skill, what, params);

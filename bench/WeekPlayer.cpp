@@ -37,8 +37,9 @@ namespace {
 	}
 
 	// Answers with the prize of a task: by day, week, quest, feast, contest, pearls and voyage.
-	const set<Text> TASKS{"daily_quest_reward", "hall_task_system_get_daily_reward", "hall_task_system_get_week_reward", "hall_daily_task_system_get_pass_reward",
-		"hall_daily_task_system_super_reward", "game_slot_fq_get_rewards", "activity_fish_theme_get_task_reward", "cmp_rank_competition_get_task_reward", "game_peal_present_reward",
+	const set<Text> TASKS{"daily_quest_reward", "hall_task_system_get_daily_reward", "hall_task_system_get_week_reward",
+		"hall_daily_task_system_get_pass_reward", "hall_daily_task_system_super_reward", "game_slot_fq_get_rewards",
+		"activity_fish_theme_get_task_reward", "cmp_rank_competition_get_task_reward", "game_peal_present_reward",
 		"game_monopoly_task_get"};
 	const set<Text> DOTS{"dailyTask", "missions", "monopoly", "theme_task"};
 
@@ -49,7 +50,7 @@ namespace {
 		if(deeds.empty()) {
 			ifstream in(Paths::Root() + "bench/halls.txt");
 			Text hall;
-			for(Text line; getline(in, line); )
+			for(Text line; getline(in, line);)
 				if(line.starts_with('['))
 					hall = line.substr(1, line.find(']') - 1);
 				else if(!line.empty() && line[0] != '#')
@@ -75,10 +76,11 @@ namespace {
 	const bool isWitness = TableServer::Tells([](Sandbox &server, TableServer::Caught &caught) {
 		if(meet && caught.isOwn)
 			meet("fish " + to_string(caught.kind));
-	}) && Spun::Know([](Sandbox &, const Spun &spun) {
-		if(meet && spun.features)
-			meet("game of machine " + to_string(spun.gameId));
-	});
+	}) &&
+		Spun::Know([](Sandbox &, const Spun &spun) {
+			if(meet && spun.features)
+				meet("game of machine " + to_string(spun.gameId));
+		});
 }
 
 Text WeekPlayer::KeyOf(const Json &message)
@@ -90,7 +92,8 @@ Text WeekPlayer::KeyOf(const Json &message)
 	return (cmd == "table_call2" ? "game" : cmd) + (action.empty() ? "" : "_" + action);
 }
 
-WeekPlayer::WeekPlayer(const Style &style, unsigned seed, const set<Text> &windows, int days) : days(size_t(days)), style(style), windows(windows), mood(seed), server(New<Sandbox>())
+WeekPlayer::WeekPlayer(const Style &style, unsigned seed, const set<Text> &windows, int days)
+	: days(size_t(days)), style(style), windows(windows), mood(seed), server(New<Sandbox>())
 {
 	Random::Seed(seed);
 	server->books.Begin();
@@ -266,7 +269,12 @@ void WeekPlayer::Try(const Text &line)
 	vector<Text> words = Words(line);
 	Json params = Json::Object();
 	for(size_t i = 2; i + 1 < words.size(); i += 2)
-		params.Set(words[i], words[i + 1] == "true" ? Json(true) : Json(words[i + 1] == "stake" ? stake : words[i + 1] == "today" ? to_string(ServerDay::Number(server->Now())) : words[i + 1]));
+		params.Set(words[i],
+			words[i + 1] == "true"
+				? Json(true)
+				: Json(words[i + 1] == "stake"      ? stake
+						  : words[i + 1] == "today" ? to_string(ServerDay::Number(server->Now()))
+													: words[i + 1]));
 	Ask(words.at(0), words.size() > 1 ? words[1] : "", params);
 }
 
@@ -320,7 +328,7 @@ void WeekPlayer::Buy()
 		return;
 	Ask("game", "prod_list");
 	budget += style.dollars;
-	for(int64_t later = budget / 2; budget - PACKET >= later; )
+	for(int64_t later = budget / 2; budget - PACKET >= later;)
 		TopUp();
 	// Products are bought again only out of plenty, since the player saves for the month card.
 	constexpr int64_t PLENTY = 400;
@@ -426,7 +434,8 @@ void WeekPlayer::Fish(double seconds)
 		Ask("game", "update_lottery_types");
 		Ask("game", "notify_peal_task_info");
 		// The player tries a new cannon at once.
-		if(int before = ReadNote<int>(server->books, "gunLevel"); Ask("table_call2", "gup"), ReadNote<int>(server->books, "gunLevel") > before)
+		if(int before = ReadNote<int>(server->books, "gunLevel");
+			Ask("table_call2", "gup"), ReadNote<int>(server->books, "gunLevel") > before)
 			ChooseCannon();
 	}
 	table->Leave();

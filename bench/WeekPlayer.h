@@ -3,8 +3,8 @@
 #include "TablePlayer.h"
 
 namespace Rivu {
-// Simulates a new player's first days, a week or more, against the sandbox: he looks at all offers, takes what is free, fishes, spins, and buys
-// when his style has dollars. He stays with a cannon or a bet until his coins don't suffice, and so runs out now and then.
+// Simulates a new player's first days, a week or more, against the sandbox: he looks at all offers, takes what is free, fishes, spins, and
+// buys when his style has dollars. He stays with a cannon or a bet until his coins don't suffice, and so runs out now and then.
 class WeekPlayer {
 public:
 	static constexpr int A_WEEK = 7;
@@ -29,7 +29,8 @@ public:
 		std::map<Text, int64_t> coinsBy, diamondsBy, tableBy;
 		// The worth of all that each request has brought, in shots of the cannon that the player has in the evening.
 		std::map<Text, double> shotsBy;
-		// The longest stretch without anything new, in seconds, that began in the day's first hour, and later; and what ended each long stretch.
+		// The longest stretch without anything new, in seconds, that began in the day's first hour, and later; and what ended each long
+		// stretch.
 		double dull = 0, dullLater = 0;
 		std::vector<Text> waits;
 	};

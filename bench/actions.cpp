@@ -37,8 +37,9 @@ void Effects(benchmark::State &state)
 {
 	Crowd crowd;
 	for(int i = 0; i < COUNT; ++i)
-		RunAction(crowd.top->Child(i), GAction::RepeatForever(GAction::Sequence({DelayTime(0.1f), Spawn({MoveTo(0.5f, {100, 0, 0}), ScaleTo(0.3f, 1, 1, 1)}),
-			GAction::BezierTo(0.5f, {}, {0, 9, 0}, {9, 9, 0}, {9, 0, 0})->Ease(EaseType::SineInOut)})));
+		RunAction(crowd.top->Child(i),
+			GAction::RepeatForever(GAction::Sequence({DelayTime(0.1f), Spawn({MoveTo(0.5f, {100, 0, 0}), ScaleTo(0.3f, 1, 1, 1)}),
+				GAction::BezierTo(0.5f, {}, {0, 9, 0}, {9, 9, 0}, {9, 0, 0})->Ease(EaseType::SineInOut)})));
 	Time::Advance(0.016f);
 	for(auto _ : state)
 		GActionManager::Update();
@@ -58,7 +59,8 @@ BENCHMARK(Tweens)->Unit(benchmark::kMillisecond);
 
 void Animators(benchmark::State &state)
 {
-	Obj<Template> coin = Templates::Parse("coin: { Animator: { spin: { loop: true, smooth: true, scale: { 0: 1, 0.5: 0.2, 1: 1 }, turn: { 0: 0, 1: 360 } } } }", "coin");
+	Obj<Template> coin = Templates::Parse(
+		"coin: { Animator: { spin: { loop: true, smooth: true, scale: { 0: 1, 0.5: 0.2, 1: 1 }, turn: { 0: 0, 1: 360 } } } }", "coin");
 	Ref<Node> top = NewNode("crowd");
 	for(int i = 0; i < COUNT; ++i)
 		Instantiate(*coin, top);

@@ -99,7 +99,10 @@ BENCHMARK(HiddenNodes)->ArgNames({"whole", "nodes"})->Args({OWN, 0})->Args({OWN,
 void OpenWindow(benchmark::State &state)
 {
 	Ref<Node> canvas = stage.Empty();
-	Obj<Template> window = Templates::Parse("window:\n  /list:\n    Column:\n    /1..49: { use: side_button, /icon: { Image: clownfish }, /text: { Label: Name }, /dot: { use: dot } }\n", "window");
+	Obj<Template> window =
+		Templates::Parse("window:\n  /list:\n    Column:\n"
+						 "    /1..49: { use: side_button, /icon: { Image: clownfish }, /text: { Label: Name }, /dot: { use: dot } }\n",
+			"window");
 	for(auto _ : state) {
 		auto start = chrono::steady_clock::now();
 		Ref<Node> open = Instantiate(*window, canvas);
@@ -114,8 +117,12 @@ BENCHMARK(OpenWindow)->UseManualTime()->Unit(benchmark::kMillisecond);
 
 void LongListRows(benchmark::State &state)
 {
-	Obj<Template> made = Templates::Parse("list:\n  ScrollView:\n  RectMask:\n  size: [500, 500]\n  /content: { LongList: { spacing: 6 }, size: [500, 0], pin: top, pivot: top,"
-		" /row: { Image: row, Button, size: [500, 84], /icon: { Image: clownfish, size: 64, at: [-200, 0] }, /name: { Label: Name }, /buy: { Image: button-go-s, Button, size: [120, 56], at: [170, 0], /text: { Label.button: Buy } } } }\n", "list");
+	Obj<Template> made = Templates::Parse(
+		"list:\n  ScrollView:\n  RectMask:\n  size: [500, 500]\n"
+		"  /content: { LongList: { spacing: 6 }, size: [500, 0], pin: top, pivot: top,"
+		" /row: { Image: row, Button, size: [500, 84], /icon: { Image: clownfish, size: 64, at: [-200, 0] }, /name: { Label: Name }, /buy: "
+		"{ Image: button-go-s, Button, size: [120, 56], at: [170, 0], /text: { Label.button: Buy } } } }\n",
+		"list");
 	Ref<Node> list = Instantiate(*made, stage.Empty());
 	Ref<LongList> rows = list->Find("content")->Get<LongList>();
 	int count = int(state.range(1));
@@ -127,13 +134,19 @@ void LongListRows(benchmark::State &state)
 	}
 	stage.isShown = true;
 }
-BENCHMARK(LongListRows)->ArgNames({"whole", "rows"})->Args({OWN, 10})->Args({OWN, 1000})->Args({OWN, 100'000})->Unit(benchmark::kMillisecond);
+BENCHMARK(LongListRows)
+	->ArgNames({"whole", "rows"})
+	->Args({OWN, 10})
+	->Args({OWN, 1000})
+	->Args({OWN, 100'000})
+	->Unit(benchmark::kMillisecond);
 
 // A great figure over a full table, part by part and as one picture.
 void Fading(benchmark::State &state)
 {
 	Ref<Node> canvas = stage.Empty();
-	Obj<Template> made = Templates::Parse("scene:\n  /sea: { Image: water-teal, size: [1136, 640] }\n  /figure: { use: sea_beast, CanvasGroup }\n", "scene");
+	Obj<Template> made =
+		Templates::Parse("scene:\n  /sea: { Image: water-teal, size: [1136, 640] }\n  /figure: { use: sea_beast, CanvasGroup }\n", "scene");
 	Ref<CanvasGroup> group = Instantiate(*made, canvas)->Find("figure")->Get<CanvasGroup>();
 	const int detail = exchange(ShaderGlobals::maxShaderDetail, state.range(1) ? 300 : 150);
 	for(float alpha : {0.4f, 0.5f}) {
@@ -143,7 +156,13 @@ void Fading(benchmark::State &state)
 	Run(state);
 	ShaderGlobals::maxShaderDetail = detail;
 }
-BENCHMARK(Fading)->ArgNames({"whole", "asOne"})->Args({OWN, 0})->Args({OWN, 1})->Args({WHOLE, 0})->Args({WHOLE, 1})->Unit(benchmark::kMillisecond);
+BENCHMARK(Fading)
+	->ArgNames({"whole", "asOne"})
+	->Args({OWN, 0})
+	->Args({OWN, 1})
+	->Args({WHOLE, 0})
+	->Args({WHOLE, 1})
+	->Unit(benchmark::kMillisecond);
 }
 
 REFLECT(Spinner, Component) {}

@@ -24,7 +24,10 @@ enum Kind { TABLE, MACHINE, ENTERING, ELSEWHERE, KINDS };
 constexpr array NAMES{"at tables", "at machines", "on entering", "elsewhere"};
 
 // Sums over all walks.
-struct Sum { int frames = 0, above[LIMITS.size()]{}; double worst = 0, all = 0; };
+struct Sum {
+	int frames = 0, above[LIMITS.size()]{};
+	double worst = 0, all = 0;
+};
 using Sums = array<Sum, KINDS>;
 
 double Processor()
@@ -51,7 +54,10 @@ void Play(const Text &walk, Sums &sums)
 		double took = Processor() - before;
 		if(exchange(scene, ActiveScene()) != scene)
 			entered = Time::RealTime();
-		Kind kind = Time::RealTime() - entered < ARRIVAL ? ENTERING : Where::IsAtTable() ? TABLE : Where::IsAtMachine() ? MACHINE : ELSEWHERE;
+		Kind kind = Time::RealTime() - entered < ARRIVAL ? ENTERING
+			: Where::IsAtTable()                         ? TABLE
+			: Where::IsAtMachine()                       ? MACHINE
+														 : ELSEWHERE;
 		Sum &sum = sums[kind];
 		++sum.frames;
 		sum.all += took;
@@ -59,7 +65,8 @@ void Play(const Text &walk, Sums &sums)
 		for(size_t i = 0; i < LIMITS.size(); ++i)
 			sum.above[i] += took > LIMITS[i];
 		if(took > least)
-			printf("%5.1f ms  %-12s %-12s %7.2f s after it was entered  %s\n", took, NAMES[kind], scene.c_str(), Time::RealTime() - entered, walk.c_str());
+			printf("%5.1f ms  %-12s %-12s %7.2f s after it was entered  %s\n", took, NAMES[kind], scene.c_str(), Time::RealTime() - entered,
+				walk.c_str());
 		// Stands in for the upload to the graphics card.
 		Sprites::Pages().Take();
 		// Walks run faster than real time. Background work gets as much time here as in a game that somebody plays.

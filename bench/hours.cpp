@@ -72,7 +72,8 @@ void Play(int cannon, int hours, int shoots = 0, bool isPicky = false)
 	}
 	if(shoots)
 		printf("shoots for %d at %s\n", ConfigTables::Cost(shoots), isPicky ? "golden fish, bonus fish and bosses" : "any fish");
-	printf("%7d  %5.1f %%  (%3.0f to %3.0f)  of %12.0f ", ConfigTables::Cost(cannon), back / staked * 100, least * 100, most * 100, staked / hours);
+	printf("%7d  %5.1f %%  (%3.0f to %3.0f)  of %12.0f ", ConfigTables::Cost(cannon), back / staked * 100, least * 100, most * 100,
+		staked / hours);
 	for(const auto &[what, coins] : by)
 		printf("  %s %.1f", what.c_str(), coins / staked * 100);
 	printf("\n        an hour brings");
@@ -136,7 +137,9 @@ void Hunt(int cannon, int hunts)
 		cards += won;
 		blows += won > 0;
 	}
-	printf("%7d  %5.1f %% in coins and %4.1f %% in cards of %10.0f, %d diamonds, cards in one of %.0f; %d %% beaten\n", ConfigTables::Cost(cannon), coins / staked * 100, cards / staked * 100, staked / hunts, diamonds / hunts, double(hunts) / max(blows, 1), beaten * 100 / hunts);
+	printf("%7d  %5.1f %% in coins and %4.1f %% in cards of %10.0f, %d diamonds, cards in one of %.0f; %d %% beaten\n",
+		ConfigTables::Cost(cannon), coins / staked * 100, cards / staked * 100, staked / hunts, diamonds / hunts,
+		double(hunts) / max(blows, 1), beaten * 100 / hunts);
 }
 
 // The player fires only while a boss is there. The Golden Pig and the Sea Beast have purses of their own, and don't count.
@@ -154,7 +157,9 @@ void Visit(int cannon, int visits)
 		server->Open<TableServer>(1, unsigned(cannon * 1000 + visit + 1));
 		TablePlayer player(*server);
 		player.usesItems = player.hunts = false;
-		player.wants = [](int kind) { return ConfigTables::Type(kind) == Config::Fish::BOSS && kind != FishKind::GOLDEN_PIG && kind != FishKind::SEA_BEAST; };
+		player.wants = [](int kind) {
+			return ConfigTables::Type(kind) == Config::Fish::BOSS && kind != FishKind::GOLDEN_PIG && kind != FishKind::SEA_BEAST;
+		};
 		player.Sit();
 		map<Text, int64_t> before = server->books.Things();
 		TableServer &table = server->At<TableServer>();
@@ -169,8 +174,9 @@ void Visit(int cannon, int visits)
 		returns.push_back(double(book.won) / double(book.paid));
 	}
 	ranges::sort(returns);
-	printf("%7d  %5.1f %% in coins and %4.1f %% in cards of %10.0f, the median %3.0f %%; he catches %2.0f %%\n", ConfigTables::Cost(cannon), back / staked * 100, cards / staked * 100, staked / double(returns.size()),
-		returns[returns.size() / 2] * 100, 100. * caught / double(returns.size()));
+	printf("%7d  %5.1f %% in coins and %4.1f %% in cards of %10.0f, the median %3.0f %%; he catches %2.0f %%\n", ConfigTables::Cost(cannon),
+		back / staked * 100, cards / staked * 100, staked / double(returns.size()), returns[returns.size() / 2] * 100,
+		100. * caught / double(returns.size()));
 }
 
 // Half of the player's bullets hit another fish on their way to the wanted one.
@@ -208,7 +214,9 @@ void Race(int room, int races)
 					++(ranks.At("1").At("uid").As<int64_t>() == Books::USER ? own : neighbours);
 			};
 			if(isAfterIt)
-				player.wants = [&](int kind) { return wanted.empty() || wanted.contains(kind) || double(dice()) < OTHERS * double(dice.max()); };
+				player.wants = [&](int kind) {
+					return wanted.empty() || wanted.contains(kind) || double(dice()) < OTHERS * double(dice.max());
+				};
 			player.Sit(room);
 			player.Play(SOON + STARTS);
 			do {
@@ -216,7 +224,8 @@ void Race(int room, int races)
 				++lasted;
 			} while(!isOver);
 		}
-		printf("%7d  %s: he wins %d %%, a neighbour %d %%, after %.0f s; he catches %.1f\n", room, isAfterIt ? "fires for it" : "at any fish", own * 100 / races, neighbours * 100 / races, lasted / races, caught / races);
+		printf("%7d  %s: he wins %d %%, a neighbour %d %%, after %.0f s; he catches %.1f\n", room,
+			isAfterIt ? "fires for it" : "at any fish", own * 100 / races, neighbours * 100 / races, lasted / races, caught / races);
 	}
 }
 
@@ -243,8 +252,9 @@ void Spend(int cannon, int purses)
 		minutes.push_back(lasted / 60);
 	}
 	ranges::sort(minutes);
-	printf("%7d  %lld shots last %.0f minutes, a quarter of the purses less than %.0f, a quarter more than %.0f\n", ConfigTables::Cost(cannon), static_cast<long long>(shots),
-		minutes[minutes.size() / 2], minutes[minutes.size() / 4], minutes[minutes.size() * 3 / 4]);
+	printf("%7d  %lld shots last %.0f minutes, a quarter of the purses less than %.0f, a quarter more than %.0f\n",
+		ConfigTables::Cost(cannon), static_cast<long long>(shots), minutes[minutes.size() / 2], minutes[minutes.size() / 4],
+		minutes[minutes.size() * 3 / 4]);
 }
 
 // The first hour of newcomers who keep their cannon: how often a catch pays FELT shots or more.
@@ -268,8 +278,8 @@ void Begin(int cannon, int players)
 			size_t part = 0;
 			double last = Time::RealTime(), gap = 0;
 			player.hear = [&](const Json &message) {
-				if(message.At("cmd").ToText() != "catch_success" || message.At("seatId").As<int>() != 1
-					|| message.At("items").At(0).At("count").As<int64_t>() < FELT * ConfigTables::Cost(message.At("weaponId").As<int>()))
+				if(message.At("cmd").ToText() != "catch_success" || message.At("seatId").As<int>() != 1 ||
+					message.At("items").At(0).At("count").As<int64_t>() < FELT * ConfigTables::Cost(message.At("weaponId").As<int>()))
 					return;
 				++felt[part];
 				gap = max(gap, Time::RealTime() - exchange(last, Time::RealTime()));
@@ -280,9 +290,11 @@ void Begin(int cannon, int players)
 			dry += part < PARTS;
 			longest += gap;
 		}
-		printf("%7d  %s: %d of %d run dry, %.0f s at most without a catch of %dx\n", ConfigTables::Cost(cannon), isForSmall ? "small fish" : "any fish", dry, players, longest / players, FELT);
+		printf("%7d  %s: %d of %d run dry, %.0f s at most without a catch of %dx\n", ConfigTables::Cost(cannon),
+			isForSmall ? "small fish" : "any fish", dry, players, longest / players, FELT);
 		for(size_t part = 0; part < PARTS; ++part)
-			printf("        after %zu minutes %.0f coins, %.1f such catches a minute\n", (part + 1) * SECONDS / 60, coins[part] / players, felt[part] / players / (SECONDS / 60));
+			printf("        after %zu minutes %.0f coins, %.1f such catches a minute\n", (part + 1) * SECONDS / 60, coins[part] / players,
+				felt[part] / players / (SECONDS / 60));
 	}
 }
 }
@@ -290,7 +302,8 @@ void Begin(int cannon, int players)
 int main(int count, char **words)
 {
 	Config::Init();
-	const map<Text, void (*)(int, int)> ways{{"hunts", &Hunt}, {"visits", &Visit}, {"races", &Race}, {"bought", &Spend}, {"weak", &PlayWeakly}, {"first", &Begin}};
+	const map<Text, void (*)(int, int)> ways{
+		{"hunts", &Hunt}, {"visits", &Visit}, {"races", &Race}, {"bought", &Spend}, {"weak", &PlayWeakly}, {"first", &Begin}};
 	auto way = count > 1 ? ways.find(words[1]) : ways.end();
 	int first = way == ways.end() ? 1 : 2;
 	vector<int> cannons;

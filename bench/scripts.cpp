@@ -26,7 +26,8 @@ void EventForPages(benchmark::State &state)
 	for(int i = 0; i < 200; ++i) {
 		Ref<Rivu::CS::Engine> page = NewNode("page", top)->Add<Rivu::CS::Engine>();
 		page->config = New<TextAsset>();
-		page->config->text = "heard = 0; sum = 0; CS_ListenEvent(rain, OnRain); OnRain(count, name) { heard = heard + 1; if (count > 3) { sum = sum + count; } }";
+		page->config->text = "heard = 0; sum = 0; CS_ListenEvent(rain, OnRain); OnRain(count, name) { heard = heard + 1; if (count > 3) { "
+							 "sum = sum + count; } }";
 	}
 	top->SetActive(true);
 	for(auto _ : state)
@@ -40,7 +41,8 @@ void Lua(benchmark::State &state, const char *chunk)
 	Obj<LuaState> lua = New<LuaState>([](const Text &) { return std::nullopt; });
 	Ref<Node> node = NewNode("page");
 	lua->Set("node", node);
-	lua->Run("text = '{\"result\":{\"items\":[' .. ('{\"id\":13101,\"count\":5,\"name\":\"item\"},'):rep(100) .. '{\"id\":1}]}}'", "=bench");
+	lua->Run("text = '{\"result\":{\"items\":[' .. ('{\"id\":13101,\"count\":5,\"name\":\"item\"},'):rep(100) .. '{\"id\":1}]}}'",
+		"=bench");
 	lua->Run("function Bench() " + Text(chunk) + " end", "=bench");
 	Obj<LuaRef> run = lua->Get("Bench").As<Obj<LuaRef>>();
 	for(auto _ : state)
@@ -50,7 +52,9 @@ void Lua(benchmark::State &state, const char *chunk)
 BENCHMARK_CAPTURE(Lua, Steps, "local s = 0 for i = 1, 100000 do s = s + i % 7 end")->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(Lua, Calls, "local function f(i) return i end for i = 1, 10000 do f(i) end")->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(Lua, CallsOfTheGame, "for i = 1, 1000 do node.active = true end")->Unit(benchmark::kMicrosecond);
-BENCHMARK_CAPTURE(Lua, Message, "local sum = 0 for _, item in ipairs(ReadJson(text).result.items) do sum = sum + item.id + (item.count or 0) end return sum")->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(Lua, Message,
+	"local sum = 0 for _, item in ipairs(ReadJson(text).result.items) do sum = sum + item.id + (item.count or 0) end return sum")
+	->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(Lua, Nothing, "")->Unit(benchmark::kMicrosecond);
 }
 

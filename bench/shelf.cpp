@@ -17,7 +17,9 @@ using namespace Rivu;
 
 namespace {
 // The usual cannons and levels of players with 25 minutes a day, see week.cpp.
-constexpr struct { int day, cannon, level; } DAYS[] = {{2, 2123, 20}, {8, 2133, 40}, {30, 2142, 60}};
+constexpr struct {
+	int day, cannon, level;
+} DAYS[] = {{2, 2123, 20}, {8, 2133, 40}, {30, 2142, 60}};
 
 struct Request {
 	const char *cmd, *action;
@@ -64,7 +66,8 @@ vector<Offer> Offers()
 		for(int level = 0; level < 5; ++level)
 			growth.then.push_back({"growth_gift", "get", {{"packageId", pack}, {"levelId", level}}});
 	}
-	all.push_back({"Golden balls", {"store_fish", "buy", {{"prodId", "QX28TEXPINBALL0060"}}}, vector<Request>(5, {"game", "get_pinball_v1_path", {{"b_pos", 3}}}), 1, 500});
+	all.push_back({"Golden balls", {"store_fish", "buy", {{"prodId", "QX28TEXPINBALL0060"}}},
+		vector<Request>(5, {"game", "get_pinball_v1_path", {{"b_pos", 3}}}), 1, 500});
 	for(const Text &id : Config::products.rows.Keys())
 		all.push_back(OfferOf(id));
 	return all;
@@ -155,7 +158,8 @@ int main()
 			// The largest packet on the shelf for this price or less; the rest of the money counts at the same rate.
 			auto best = coins.upper_bound(price);
 			int64_t packet = best == coins.begin() ? best->first : prev(best)->first;
-			double worth = ((gain.coins + gain.things) / coins[packet][day] + gain.diamonds / diamonds[packet]) * double(packet) / double(price);
+			double worth = ((gain.coins + gain.things) / coins[packet][day] + gain.diamonds / diamonds[packet]) * double(packet) /
+				double(price);
 			if(gain.price)
 				printf(" %.0f | %.0f | %.0f | x%.2f |", gain.coins, gain.things, gain.diamonds, worth);
 			else

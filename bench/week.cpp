@@ -28,18 +28,22 @@ constexpr int DAYS = WeekPlayer::A_WEEK;
 
 // Messages that no player of this bench hears, by reason.
 const map<const char *, vector<Text>> NOT_HERE{
-	{"this system does not have it", {"game_attack_pirate", "game_get_pirate_daily_reward",
-		"game_get_pirate_mission", "game_notify_pirate_daily_reward", "game_notify_pirate_info", "game_pirate_move", "item_fish_exchange", "led_chineseNewYear",
-		"led_cmTbMatchAdvNotice", "led_grabingEvlp", "led_killPhonefareBoss", "led_phonefareBossStart", "led_prepareGrabEvlp", "led_severRestart", "led_shuihuReward", "led_smallNianComing",
-		"led_zhounianLed", "game_peal_present_res_info"}},
-	{"nothing in the game asks for it any more", {"led", "module_tip_report", "hall_daily_task_system_get_safe_box_reward", "store_config_slot_order_transaction"}},
-	{"a line that broke, or a second device", {"game_fish_sync", "killedFishes", "logout", "skill_return"}}};
+	{"this system does not have it",
+		{"game_attack_pirate", "game_get_pirate_daily_reward", "game_get_pirate_mission", "game_notify_pirate_daily_reward",
+			"game_notify_pirate_info", "game_pirate_move", "item_fish_exchange", "led_chineseNewYear", "led_cmTbMatchAdvNotice",
+			"led_grabingEvlp", "led_killPhonefareBoss", "led_phonefareBossStart", "led_prepareGrabEvlp", "led_severRestart",
+			"led_shuihuReward", "led_smallNianComing", "led_zhounianLed", "game_peal_present_res_info"}},
+	{"nothing in the game asks for it any more",
+		{"led", "module_tip_report", "hall_daily_task_system_get_safe_box_reward", "store_config_slot_order_transaction"}},
+	{"a line that broke, or a second device", {"game_fish_sync", "killedFishes", "logout", "skill_return"}},
+};
 
 // Messages that come only with purchases.
-const set<Text> BOUGHT{"activity_fish_reward", "game_discount_gift_lottery", "game_get_pinball_v1_path", "game_member_daily_reward", "game_peal_present_free_discount_rewards", "game_piggy_bank_buy",
-	"game_pinball_v1_buy_result", "game_store_deal_lottery", "game_vip_level_up", "growth_gift_buy", "growth_gift_get", "hall_daily_task_system_buy_pass", "prod_delivery",
-	"s_accumulate_charge_get_rewards_by_all", "s_accumulate_charge_get_rewards_by_id", "slots_login_reward_charge_update", "slots_login_reward_do_lottery_by_pay",
-	"slots_seven_days_gift_get_rewards", "store_fish_buy", "store_fish_order_transaction"};
+const set<Text> BOUGHT{"activity_fish_reward", "game_discount_gift_lottery", "game_get_pinball_v1_path", "game_member_daily_reward",
+	"game_peal_present_free_discount_rewards", "game_piggy_bank_buy", "game_pinball_v1_buy_result", "game_store_deal_lottery",
+	"game_vip_level_up", "growth_gift_buy", "growth_gift_get", "hall_daily_task_system_buy_pass", "prod_delivery",
+	"s_accumulate_charge_get_rewards_by_all", "s_accumulate_charge_get_rewards_by_id", "slots_login_reward_charge_update",
+	"slots_login_reward_do_lottery_by_pay", "slots_seven_days_gift_get_rewards", "store_fish_buy", "store_fish_order_transaction"};
 
 // Messages that players with so little time hear only after the first week.
 const map<Text, Text> LATER{{"wpForge", "the forge takes a cannon of 10,000"}};
@@ -53,7 +57,8 @@ struct Sayings {
 			Json said = Json::Parse(Text(istreambuf_iterator<char>(in), {}));
 			Text name = WeekPlayer::KeyOf(said.At("message"));
 			// A list stands for a family of messages that no part of the game hears.
-			if(!said.At("message").IsArray() && ranges::none_of(NOT_HERE, [&](const auto &why) { return ranges::find(why.second, name) != why.second.end(); }))
+			if(!said.At("message").IsArray() &&
+				ranges::none_of(NOT_HERE, [&](const auto &why) { return ranges::find(why.second, name) != why.second.end(); }))
 				all.insert(name);
 			if(said.Has("opens") && !said.Has("answers"))
 				opens.insert(name);
@@ -102,8 +107,11 @@ void TellDays(const vector<WeekPlayer::Day> (&days)[DAYS])
 			return static_cast<long long>(of(all[all.size() / 2]));
 		};
 		long broke = ranges::count_if(all, [](const WeekPlayer::Day &one) { return one.broke > 0; });
-		printf("  %d %11lld %15lld %7lld %4lld %15lld %6lld %8lld %6ld of %zu\n", day + 1, median([](const auto &one) { return one.coins; }), median([](const auto &one) { return one.least; }),
-			median([](const auto &one) { return int64_t(one.cannon); }), median([](const auto &one) { return int64_t(one.fresh.size()); }), median([](const auto &one) { return int64_t(one.dull / 60); }), median([](const auto &one) { return int64_t(one.dullLater / 60); }),
+		printf("  %d %11lld %15lld %7lld %4lld %15lld %6lld %8lld %6ld of %zu\n", day + 1,
+			median([](const auto &one) { return one.coins; }), median([](const auto &one) { return one.least; }),
+			median([](const auto &one) { return int64_t(one.cannon); }), median([](const auto &one) { return int64_t(one.fresh.size()); }),
+			median([](const auto &one) { return int64_t(one.dull / 60); }),
+			median([](const auto &one) { return int64_t(one.dullLater / 60); }),
 			median([](const auto &one) { return int64_t(one.windows); }), broke, all.size());
 	}
 }
@@ -123,14 +131,19 @@ void TellGifts(int many, const Sayings &sayings)
 {
 	constexpr int MONTH = 30, DAYS_TOLD[] = {1, 4, 5, 8, 15, 30};
 	// Gifts with a red dot or a button that says "Collect". The coins that a task costs are part of playing, and not counted.
-	const pair<const char *, vector<Text>> ROWS[] = {{"calendar", {"month_checkin_fish checkin_new"}}, {"lobby's free coins", {"game get_free_coin_rewards"}},
-		{"slots hall's free coins", {"game slot_get_free_coin_rewards"}}, {"missions", {"hall task_system_get_daily_reward"}}, {"their weekly chest", {"hall task_system_get_week_reward"}},
-		{"their pigs", {"hall lucky_piggy_get_reward"}}, {"daily tasks", {"daily_quest reward"}}, {"Journey", {"game monopoly_move", "game monopoly_task_get"}}, {"pearls", {"game peal_present_reward"}},
-		{"regatta", {"activity_fish regatta_take"}}, {"contest: place", {"cmp_rank competition_get_last_rank_reward"}}, {"contest: steps", {"cmp_rank competition_get_task_reward"}},
-		{"feast: tasks", {"activity_fish theme_get_task_reward"}}, {"feast: shop", {"activity_fish theme_exchange_reward"}}, {"shop's free coins", {"game get_rewards_by_store_free_chip"}},
-		{"shop's free pack", {"game gift_store_free_get"}}, {"Daily Dice", {"slots_login_reward do_lottery_by_free"}}, {"coin letters", {"slot_inbox receive"}},
-		{"Daily Dash's track", {"hall daily_task_system_get_pass_reward"}}, {"festival", {"game new_year_checkin_reward"}}, {"Captain", {"activity_fish captain"}}, {"pinball", {"game get_pinball_path"}},
-		{"Good Fortune", {"game second_anniversary_lottery_reward"}}, {"great white", {"game hitNian"}}, {"push gift", {"game get_push_gift_reward"}}, {"share", {"get_share_info share_complete_reward"}}};
+	const pair<const char *, vector<Text>> ROWS[] = {{"calendar", {"month_checkin_fish checkin_new"}},
+		{"lobby's free coins", {"game get_free_coin_rewards"}}, {"slots hall's free coins", {"game slot_get_free_coin_rewards"}},
+		{"missions", {"hall task_system_get_daily_reward"}}, {"their weekly chest", {"hall task_system_get_week_reward"}},
+		{"their pigs", {"hall lucky_piggy_get_reward"}}, {"daily tasks", {"daily_quest reward"}},
+		{"Journey", {"game monopoly_move", "game monopoly_task_get"}}, {"pearls", {"game peal_present_reward"}},
+		{"regatta", {"activity_fish regatta_take"}}, {"contest: place", {"cmp_rank competition_get_last_rank_reward"}},
+		{"contest: steps", {"cmp_rank competition_get_task_reward"}}, {"feast: tasks", {"activity_fish theme_get_task_reward"}},
+		{"feast: shop", {"activity_fish theme_exchange_reward"}}, {"shop's free coins", {"game get_rewards_by_store_free_chip"}},
+		{"shop's free pack", {"game gift_store_free_get"}}, {"Daily Dice", {"slots_login_reward do_lottery_by_free"}},
+		{"coin letters", {"slot_inbox receive"}}, {"Daily Dash's track", {"hall daily_task_system_get_pass_reward"}},
+		{"festival", {"game new_year_checkin_reward"}}, {"Captain", {"activity_fish captain"}}, {"pinball", {"game get_pinball_path"}},
+		{"Good Fortune", {"game second_anniversary_lottery_reward"}}, {"great white", {"game hitNian"}},
+		{"push gift", {"game get_push_gift_reward"}}, {"share", {"get_share_info share_complete_reward"}}};
 	map<Text, map<int, vector<double>>> table;
 	map<Text, int64_t> purse, atTable;
 	const double opened = Sandbox::opened;
@@ -190,7 +203,8 @@ void TellGifts(int many, const Sayings &sayings)
 		printf(" %.0f |", ranges::min(table["first"][day]));
 	printf("\n| play with fewer than 30 shots: how many, minutes of the worst |");
 	for(int day : DAYS_TOLD)
-		printf(" %ld, %.0f |", ranges::count_if(table["dry"][day], [](double minutes) { return minutes > 0; }), ranges::max(table["dry"][day]));
+		printf(" %ld, %.0f |", ranges::count_if(table["dry"][day], [](double minutes) { return minutes > 0; }),
+			ranges::max(table["dry"][day]));
 	printf("\n");
 	TellSources("what filled the purse, in shots of the last day", purse, many);
 	TellSources("of it at the table", atTable, many);
@@ -223,7 +237,9 @@ void TellMonth(int many, const Sayings &sayings, double only)
 		erase_if(free, [&](const auto &style) { return style.minutes != only; });
 	using Of = function<double(const WeekPlayer &)>;
 	auto cannon = [](size_t day) -> Of { return [=](const WeekPlayer &player) { return double(player.days[day - 1].cannon); }; };
-	auto worth = [](const vector<Text> &sources, size_t first, size_t last) -> Of { return [=](const WeekPlayer &player) { return Shots(player, sources, first, last); }; };
+	auto worth = [](const vector<Text> &sources, size_t first, size_t last) -> Of {
+		return [=](const WeekPlayer &player) { return Shots(player, sources, first, last); };
+	};
 	// The median of that weekday's points, from the third week on.
 	auto points = [](int WeekPlayer::Day::*of, int weekday) -> Of {
 		return [=](const WeekPlayer &player) {
@@ -236,15 +252,21 @@ void TellMonth(int many, const Sayings &sayings, double only)
 		};
 	};
 	constexpr int SATURDAY = 5, SUNDAY = 6;
-	const vector<Text> calendar{"month_checkin_fish checkin_new"}, missions{"hall task_system_get_daily_reward", "hall task_system_get_week_reward"}, regatta{"activity_fish regatta_take"};
-	const pair<const char *, Of> ROWS[] = {{"cannon, day 7", cannon(7)}, {"cannon, day 14", cannon(14)}, {"cannon, day 21", cannon(21)}, {"cannon, day 30", cannon(30)},
+	const vector<Text> calendar{"month_checkin_fish checkin_new"},
+		missions{"hall task_system_get_daily_reward", "hall task_system_get_week_reward"}, regatta{"activity_fish regatta_take"};
+	const pair<const char *, Of> ROWS[] = {{"cannon, day 7", cannon(7)}, {"cannon, day 14", cannon(14)}, {"cannon, day 21", cannon(21)},
+		{"cannon, day 30", cannon(30)},
 		{"purse, day 30, in shots", [](const WeekPlayer &player) { return double(player.days.back().coins) / player.days.back().cannon; }},
 		{"idle diamonds, day 30", [](const WeekPlayer &player) { return double(player.days.back().diamonds); }},
 		{"calendar, days 2 to 7, shots a day", worth(calendar, 2, 7)}, {"calendar, days 8 to 30", worth(calendar, 8, 30)},
-		{"missions, days 8 to 16", worth(missions, 8, 16)}, {"missions, days 17 to 30", worth(missions, 17, 30)}, {"regatta, days 8 to 30", worth(regatta, 8, 30)},
-		{"Daily Dash's points, Saturday evening", points(&WeekPlayer::Day::dashPoints, SATURDAY)}, {"its points, Sunday evening", points(&WeekPlayer::Day::dashPoints, SUNDAY)},
-		{"missions' points, Saturday evening", points(&WeekPlayer::Day::missionPoints, SATURDAY)}, {"their points, Sunday evening", points(&WeekPlayer::Day::missionPoints, SUNDAY)},
-		{"days without coins", [](const WeekPlayer &player) { return double(ranges::count_if(player.days, [](const auto &day) { return day.broke > 0; })); }}};
+		{"missions, days 8 to 16", worth(missions, 8, 16)}, {"missions, days 17 to 30", worth(missions, 17, 30)},
+		{"regatta, days 8 to 30", worth(regatta, 8, 30)},
+		{"Daily Dash's points, Saturday evening", points(&WeekPlayer::Day::dashPoints, SATURDAY)},
+		{"its points, Sunday evening", points(&WeekPlayer::Day::dashPoints, SUNDAY)},
+		{"missions' points, Saturday evening", points(&WeekPlayer::Day::missionPoints, SATURDAY)},
+		{"their points, Sunday evening", points(&WeekPlayer::Day::missionPoints, SUNDAY)},
+		{"days without coins",
+			[](const WeekPlayer &player) { return double(ranges::count_if(player.days, [](const auto &day) { return day.broke > 0; })); }}};
 	map<Text, vector<vector<double>>> table;
 	const double opened = Sandbox::opened;
 	for(const WeekPlayer::Style &style : free) {
@@ -290,7 +312,8 @@ void TellYear()
 	char contest = 0, feast = 0;
 	server->mouth = [&](const Json &said) {
 		const Json result = said.At("result");
-		if(const Text action = result.IsObject() ? result.At("action").ToText() : ""; action == "competition_get_base_info" && result.At("res").Has("type"))
+		if(const Text action = result.IsObject() ? result.At("action").ToText() : "";
+			action == "competition_get_base_info" && result.At("res").Has("type"))
 			contest = " btc"[result.At("res").At("type").As<int>() % 4];
 		else if(action == "update")
 			for(const Json &event : result.At("info").Items())
@@ -310,7 +333,12 @@ void TellYear()
 		const Text holiday = Timetable::Holiday(server->books, server->Now());
 		for(const Text &event : Timetable::Events()) {
 			bool isOpen = Timetable::IsOpen(server->books, server->Now(), event);
-			days[event] += !isOpen ? '.' : event == "theme_task" ? feast : event != "competition" ? '#' : contest != ' ' ? contest : holiday == "1" ? 'P' : 'B';
+			days[event] += !isOpen       ? '.'
+				: event == "theme_task"  ? feast
+				: event != "competition" ? '#'
+				: contest != ' '         ? contest
+				: holiday == "1"         ? 'P'
+										 : 'B';
 		}
 	}
 	printf("contest: b lucky bags, t tomatoes, c carambolas, P pumpkins, B bells; theme_task: F with its fir tree\n");

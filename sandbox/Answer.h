@@ -42,12 +42,12 @@ protected:
 #define ANSWER_AS(key, N) ANSWER_NAMED(key, N)
 #define ANSWER_NAMED(key, N) \
 	namespace { \
-	struct Answer##N : ::Rivu::Answer { \
-		using Answer::Answer; \
-		void Give(); \
-		static void Call(::Rivu::Sandbox &server, const Json &request) { Answer##N(server, request).Give(); } \
-	}; \
-	[[maybe_unused]] const bool isKnown##N = ::Rivu::Sandbox::Know(key, &Answer##N::Call); \
+		struct Answer##N : ::Rivu::Answer { \
+			using Answer::Answer; \
+			void Give(); \
+			static void Call(::Rivu::Sandbox &server, const Json &request) { Answer##N(server, request).Give(); } \
+		}; \
+		[[maybe_unused]] const bool isKnown##N = ::Rivu::Sandbox::Know(key, &Answer##N::Call); \
 	} \
 	void Answer##N::Give()
 

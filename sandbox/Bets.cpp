@@ -4,7 +4,9 @@
 #include "ReadNote.h"
 
 namespace Rivu {
-namespace { constexpr const char *PLAYED_BET = "playedBet"; }
+namespace {
+	constexpr const char *PLAYED_BET = "playedBet";
+}
 
 int64_t Bets::Bearable(const Books &books, int64_t last)
 {

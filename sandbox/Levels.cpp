@@ -13,7 +13,9 @@ namespace {
 	int64_t Needed(const Books &books, int64_t level)
 	{
 		constexpr int64_t FIRST_SLOW_LEVEL = 10;
-		return level < FIRST_SLOW_LEVEL ? std::max<int64_t>(600 * level * level * level, 2000) : std::max(60'000 * level, ReadNote<int64_t>(books, Levels::LEAST_NEEDED));
+		return level < FIRST_SLOW_LEVEL
+			? std::max<int64_t>(600 * level * level * level, 2000)
+			: std::max(60'000 * level, ReadNote<int64_t>(books, Levels::LEAST_NEEDED));
 	}
 	constexpr int HIGHEST_LEVEL = 500;
 	// The daily dash needs some practice.
@@ -22,7 +24,8 @@ namespace {
 	constexpr int MAX_DIAMONDS_LEVEL = 30;
 	// Each fifth level is a feast.
 	bool IsFeast(int level) { return level % 5 == 0; }
-	// The highest bet, in lowest bets. Each step opens a bet at every machine. It comes with a level, or as soon as the player's coins last for a while with it.
+	// The highest bet, in lowest bets. Each step opens a bet at every machine. It comes with a level, or as soon as the player's coins last
+	// for a while with it.
 	int Multiple(const Books &books, int level)
 	{
 		constexpr std::pair<int, int> STEPS[]{{1, 50}, {5, 100}, {20, 200}, {40, 500}, {70, 1000}, {120, 2000}, {180, 5000}};
@@ -38,7 +41,8 @@ namespace {
 	{
 		constexpr int64_t COINS_PER_LEVEL = 1000, STAKES_PER_COIN = 40;
 		bool isFeast = IsFeast(level + 1);
-		Json gain = Books::Rewards({{Books::COINS, Numbers::Rounded(double(std::max(COINS_PER_LEVEL * level, needed / STAKES_PER_COIN * (isFeast ? 2 : 1))), 2)}});
+		Json gain = Books::Rewards({{Books::COINS,
+			Numbers::Rounded(double(std::max(COINS_PER_LEVEL * level, needed / STAKES_PER_COIN * (isFeast ? 2 : 1))), 2)}});
 		if(isFeast)
 			gain.Append({{"name", Books::DIAMONDS}, {"count", 10 * std::min(level + 1, MAX_DIAMONDS_LEVEL)}});
 		return gain;
@@ -57,7 +61,8 @@ namespace {
 				return;
 			now.Set("max_bet_multiple", highest);
 			server.books.notes.Set("slotsLevel", now);
-			server.Say("user_level_up", {{"gameId", HALL_GAME}, {"userId", Books::USER}, {"user_level", level}, {"max_bet_multiple", highest}});
+			server.Say("user_level_up",
+				{{"gameId", HALL_GAME}, {"userId", Books::USER}, {"user_level", level}, {"max_bet_multiple", highest}});
 		}
 
 	private:
@@ -94,16 +99,25 @@ bool Levels::Stake(Sandbox &server, int64_t coins)
 	int highest = 0;
 	ReadMember(now, "max_bet_multiple", highest);
 	highest = std::max(highest, Multiple(server.books, level));
-	now.Merge({{"user_level", level}, {"user_level_exp", needed}, {"total_exp", needed}, {"max_bet_multiple", highest}, {"next_level_gain", Gain(level, needed)}, {"task_system_open", int(level >= DASH_LEVEL)}});
+	now.Merge({{"user_level", level}, {"user_level_exp", needed}, {"total_exp", needed}, {"max_bet_multiple", highest},
+		{"next_level_gain", Gain(level, needed)}, {"task_system_open", int(level >= DASH_LEVEL)}});
 	server.books.notes.Set("slotsLevel", now);
 	server.books.Earn(gain);
-	server.Say("user_level_up", {{"gameId", HALL_GAME}, {"userId", Books::USER}, {"user_level", level}, {"max_bet_multiple", highest}, {"wnd_type", !IsFeast(level) ? 0 : level % 10 ? 1 : 2},
-		{"free_coin_base_chip", FreeCoins(server.books)}, {"task_system_open", now.At("task_system_open")}, {"gain", gain},
-		{"next_level_info", {{"user_level_exp", needed}, {"total_exp", needed}, {"gain", Gain(level, needed)}}}});
+	server.Say("user_level_up",
+		{{"gameId", HALL_GAME}, {"userId", Books::USER}, {"user_level", level}, {"max_bet_multiple", highest},
+			{"wnd_type",
+				!IsFeast(level)  ? 0
+					: level % 10 ? 1
+								 : 2},
+			{"free_coin_base_chip", FreeCoins(server.books)}, {"task_system_open", now.At("task_system_open")}, {"gain", gain},
+			{"next_level_info", {{"user_level_exp", needed}, {"total_exp", needed}, {"gain", Gain(level, needed)}}}});
 	return true;
 }
 
-int64_t Levels::HighestBet(const Books &books) { return Bets::LOWEST * Multiple(books, books.notes.At("slotsLevel").At("user_level").As<int>()); }
+int64_t Levels::HighestBet(const Books &books)
+{
+	return Bets::LOWEST * Multiple(books, books.notes.At("slotsLevel").At("user_level").As<int>());
+}
 
 int64_t Levels::Bought(const Books &books, int64_t coins)
 {

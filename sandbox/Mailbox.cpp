@@ -1,7 +1,7 @@
 // Letters to the player. Gifts in a letter are paid once.
+#include "Mailbox.h"
 #include "DateTime.h"
 #include "EventRuns.h"
-#include "Mailbox.h"
 #include "OtherPlayers.h"
 #include "ReadNote.h"
 #include "RedDots.h"
@@ -25,7 +25,10 @@ namespace {
 			if(Json things = in.At("gifts"); things.IsArray())
 				gifts = things;
 		}
-		Json Write() const { return {{"id", id}, {"kind", kind}, {"from", from}, {"time", time}, {"text", text}, {"gifts", gifts}, {"until", until}}; }
+		Json Write() const
+		{
+			return {{"id", id}, {"kind", kind}, {"from", from}, {"time", time}, {"text", text}, {"gifts", gifts}, {"until", until}};
+		}
 	};
 	// Letters of players who have been here for a while.
 	const Letter LETTERS[]{
@@ -45,7 +48,10 @@ namespace {
 	}
 	// Whether gifts are still in the letter.
 	bool IsFull(const Books &books, const Letter &letter) { return letter.gifts.Size() && !books.notes.Has(Note("taken", letter.id)); }
-	bool Waits(const Books &books, const Letter &letter) { return letter.gifts.Size() ? IsFull(books, letter) : !books.notes.Has(Note("read", letter.id)); }
+	bool Waits(const Books &books, const Letter &letter)
+	{
+		return letter.gifts.Size() ? IsFull(books, letter) : !books.notes.Has(Note("read", letter.id));
+	}
 
 	vector<Letter> Own(const Books &books)
 	{
@@ -112,7 +118,8 @@ namespace {
 			if(letter.kind != kind || msgs.Size() == MAX_LETTERS)
 				continue;
 			bool isRead = books.notes.Has(Note("read", letter.id)), isTaken = books.notes.Has(Note("taken", letter.id));
-			Json msg{{"id", letter.id}, {"time", letter.time}, {"text", letter.text}, {"from", letter.from}, {"gameid", FISH_GAME}, {"isRead", int(isRead)}, {"isReceived", int(isTaken)}};
+			Json msg{{"id", letter.id}, {"time", letter.time}, {"text", letter.text}, {"from", letter.from}, {"gameid", FISH_GAME},
+				{"isRead", int(isRead)}, {"isReceived", int(isTaken)}};
 			if(kind == Mailbox::PLAYER)
 				msg.Set("from_uid", OtherPlayers::Number(books, letter.from));
 			if(letter.gifts.Size()) {
@@ -133,7 +140,8 @@ void Mailbox::Write(Books &books, double now, From kind, const Text &from, const
 	constexpr int FIRST = 100;
 	vector<Letter> letters = Own(books);
 	int id = letters.empty() ? FIRST : letters.back().id + 1;
-	letters.push_back({id, kind, from, DateTime::FromUnix(now).Format("yyyy-MM-dd HH:mm:ss"), text, gifts, days ? int64_t(now) + days * ServerDay::DAY : 0});
+	letters.push_back({id, kind, from, DateTime::FromUnix(now).Format("yyyy-MM-dd HH:mm:ss"), text, gifts,
+		days ? int64_t(now) + days * ServerDay::DAY : 0});
 	Keep(books, letters);
 }
 

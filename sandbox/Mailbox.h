@@ -6,8 +6,10 @@ namespace Rivu {
 // Letters to the player, beside those that everybody gets.
 struct Mailbox {
 	enum From { SYSTEM = 1, PLAYER = 4 };
-	// `gifts` have the form of other rewards, [{"name": "user:chip", "count": 1000}]. The letter is kept for so many days, else as long as there is room.
-	static void Write(Books &books, double now, From kind, const Text &from, const Text &text, const Json &gifts = Json::Array(), int days = 0);
+	// `gifts` have the form of other rewards, [{"name": "user:chip", "count": 1000}]. The letter is kept for so many days, else as long as
+	// there is room.
+	static void Write(Books &books, double now, From kind, const Text &from, const Text &text, const Json &gifts = Json::Array(),
+		int days = 0);
 	// A letter that need not be opened: its gifts are paid at once, and the client is told.
 	static void HandOver(Sandbox &server, const Text &from, const Text &text, const Json &gifts);
 	// A letter with rewards that were earned and not collected in time; none when there are no such rewards.

@@ -10,6 +10,9 @@ struct News {
 	{
 		server.Say("led", {{"action", what}, {"scope", "hall28"}, {"ts", ""}, {"params", params}}, later);
 	}
-	static void Tell(Sandbox &server, const Text &sentence, double later = 0) { Tell(server, "server_led", {{"msg_info", sentence}}, later); }
+	static void Tell(Sandbox &server, const Text &sentence, double later = 0)
+	{
+		Tell(server, "server_led", {{"msg_info", sentence}}, later);
+	}
 };
 }

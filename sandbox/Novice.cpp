@@ -27,7 +27,9 @@ namespace {
 void Novice::Greet(Books &books)
 {
 	State state = Of(books);
-	books.notes.Set("slotNewUser", !books.notes.Has("newcomer") || state.task > LAST ? Json::Object() : Json{{"guide", {{"states", state.states}}}, {"task", Task(state)}});
+	books.notes.Set("slotNewUser",
+		!books.notes.Has("newcomer") || state.task > LAST ? Json::Object()
+														  : Json{{"guide", {{"states", state.states}}}, {"task", Task(state)}});
 }
 
 bool Novice::IsAsked(const Books &books) { return books.notes.Has("newcomer") && !Of(books).states && !ReadNote<int64_t>(books, "exp"); }

@@ -14,14 +14,13 @@ namespace {
 	}
 
 	// A row for each guest, a column for each seat: no two at a table have the same name.
-	const Text NAMES[OtherPlayers::GUESTS][4] = {
-		{"Captain Lin", "Momo", "Jonas", "Pearl"}, {"Old Sailor", "Suki", "Bruno", "Coral"}, {"Marlene", "Tom87", "Aisha", "Big Al"},
-		{"Nemo22", "Greta", "Lucky Lou", "Ines"}, {"Rafael", "Saltydog", "Mei", "Hank"}, {"Yuki", "Pedro", "GoldenNet", "Anja"},
-		{"Skipper", "Lola", "Dave M", "Noor"}, {"Emil", "Kraken9", "Rosa", "Uncle Bo"}, {"Tilda", "Marco", "Sea Witch", "Kenji"},
-		{"Priya", "Barnacle", "Oskar", "Luz"}, {"Mike90", "Fatima", "Blue Fin", "Henri"}, {"Hook", "Carla", "Tariq", "Pixie"},
-		{"Dolores", "Reel Deal", "Sven", "Amy K"}, {"Zoe", "Ivan", "Tidal", "Grandma Jo"}, {"Joao", "Minnow", "Elif", "Duke"},
-		{"Sandy", "Viktor", "LilWave", "Chen"}, {"Harpoon", "Nadia", "Pablo", "Starfish"}, {"Birgit", "Ace", "Leila", "Finn"},
-		{"Koi", "Walter", "Stormy", "Ana B"}, {"Otto", "Jade", "Rusty", "Samira"}};
+	const Text NAMES[OtherPlayers::GUESTS][4] = {{"Captain Lin", "Momo", "Jonas", "Pearl"}, {"Old Sailor", "Suki", "Bruno", "Coral"},
+		{"Marlene", "Tom87", "Aisha", "Big Al"}, {"Nemo22", "Greta", "Lucky Lou", "Ines"}, {"Rafael", "Saltydog", "Mei", "Hank"},
+		{"Yuki", "Pedro", "GoldenNet", "Anja"}, {"Skipper", "Lola", "Dave M", "Noor"}, {"Emil", "Kraken9", "Rosa", "Uncle Bo"},
+		{"Tilda", "Marco", "Sea Witch", "Kenji"}, {"Priya", "Barnacle", "Oskar", "Luz"}, {"Mike90", "Fatima", "Blue Fin", "Henri"},
+		{"Hook", "Carla", "Tariq", "Pixie"}, {"Dolores", "Reel Deal", "Sven", "Amy K"}, {"Zoe", "Ivan", "Tidal", "Grandma Jo"},
+		{"Joao", "Minnow", "Elif", "Duke"}, {"Sandy", "Viktor", "LilWave", "Chen"}, {"Harpoon", "Nadia", "Pablo", "Starfish"},
+		{"Birgit", "Ace", "Leila", "Finn"}, {"Koi", "Walter", "Stormy", "Ana B"}, {"Otto", "Jade", "Rusty", "Samira"}};
 }
 
 Text OtherPlayers::Name(const Books &books, int64_t userId)
@@ -62,7 +61,8 @@ std::vector<OtherPlayers::Rival> OtherPlayers::Rivals(int count, int64_t run, do
 			all += weight;
 		}
 		double strength = std::pow(least / best, std::min((i + JUMBLE * Chance(run, i, 0)) / count, 1.0));
-		rivals.push_back({i % UNNAMED == UNNAMED - 1 ? Books::USER + 1 + elsewhere : AtSeat(int(place % SEATS) + 1, int(place / SEATS)), int64_t(best * strength * played / all)});
+		rivals.push_back({i % UNNAMED == UNNAMED - 1 ? Books::USER + 1 + elsewhere : AtSeat(int(place % SEATS) + 1, int(place / SEATS)),
+			int64_t(best * strength * played / all)});
 	}
 	return rivals;
 }
@@ -71,6 +71,7 @@ double OtherPlayers::Luck(int64_t run) { return Chance(run, -1, 0); }
 
 OtherPlayers::Face OtherPlayers::Of(const Books &books, int64_t userId)
 {
-	return userId == Books::USER ? Face{books.notes.At("name").ToText(), books.notes.At("vipInfo").At("level").As<int>()} : Face{Name(books, userId), Vip(userId)};
+	return userId == Books::USER ? Face{books.notes.At("name").ToText(), books.notes.At("vipInfo").At("level").As<int>()}
+								 : Face{Name(books, userId), Vip(userId)};
 }
 }

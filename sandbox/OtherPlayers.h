@@ -15,19 +15,31 @@ struct OtherPlayers {
 	// 0 for a player who does not exist.
 	static int64_t Number(const Books &books, const Text &name);
 	// The players in the ranking, the richest first.
-	struct Ranked { int seat, guest, level; int64_t coins, lasers; };
-	static constexpr Ranked RANKED[] = {{1, 3, 140, 887'229'855, 600}, {2, 5, 137, 431'748'253, 300}, {3, 8, 94, 110'702'735, 200}, {4, 2, 71, 53'184'564, 150},
-		{1, 9, 48, 23'264'602, 70}, {2, 11, 35, 9'450'310, 30}, {3, 14, 22, 3'207'900, 12}, {4, 6, 14, 830'440, 5}, {1, 16, 6, 96'200, 2}};
-	static bool IsRanked(int64_t userId) { return std::ranges::any_of(RANKED, [=](const Ranked &other) { return AtSeat(other.seat, other.guest) == userId; }); }
+	struct Ranked {
+		int seat, guest, level;
+		int64_t coins, lasers;
+	};
+	static constexpr Ranked RANKED[] = {{1, 3, 140, 887'229'855, 600}, {2, 5, 137, 431'748'253, 300}, {3, 8, 94, 110'702'735, 200},
+		{4, 2, 71, 53'184'564, 150}, {1, 9, 48, 23'264'602, 70}, {2, 11, 35, 9'450'310, 30}, {3, 14, 22, 3'207'900, 12},
+		{4, 6, 14, 830'440, 5}, {1, 16, 6, 96'200, 2}};
+	static bool IsRanked(int64_t userId)
+	{
+		return std::ranges::any_of(RANKED, [=](const Ranked &other) { return AtSeat(other.seat, other.guest) == userId; });
+	}
 	// The competitors of a run. Their scores scatter as people's do, and grow whenever one of them plays. The best has `best`
 	// in the end, the last one `least`; `share` of the run is over.
-	struct Rival { int64_t id, score; };
+	struct Rival {
+		int64_t id, score;
+	};
 	static std::vector<Rival> Rivals(int count, int64_t run, double best, double least, double share);
 	// How strong the competitors of a run are, between 0 and 1.
 	static double Luck(int64_t run);
 	static int Vip(int64_t userId) { return int(userId / 10 + userId) % 5; }
 	// Name and VIP level for lists, of the player, too.
-	struct Face { Text name; int vip; };
+	struct Face {
+		Text name;
+		int vip;
+	};
 	static Face Of(const Books &books, int64_t userId);
 };
 }

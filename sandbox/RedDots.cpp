@@ -17,7 +17,10 @@ namespace {
 bool RedDots::Know(const char *name, Count count) { return Dots().emplace(name, count).second; }
 
 // A feature that is not open yet has no dot.
-bool RedDots::Waits(const Text &name, Count count) const { return Timetable::IsOpen(server.books, server.Now(), name) && count(server.books, server.Now()) > 0; }
+bool RedDots::Waits(const Text &name, Count count) const
+{
+	return Timetable::IsOpen(server.books, server.Now(), name) && count(server.books, server.Now()) > 0;
+}
 
 bool RedDots::IsDue(const Text &name) const
 {

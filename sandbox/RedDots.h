@@ -31,7 +31,9 @@ private:
 #define RED_DOT_AS(name, N) RED_DOT_NAMED(name, N)
 #define RED_DOT_NAMED(name, N) \
 	namespace { \
-	struct Notice##N { static int Count(const ::Rivu::Books &books, double now); }; \
-	[[maybe_unused]] const bool isNoticed##N = ::Rivu::RedDots::Know(name, &Notice##N::Count); \
+		struct Notice##N { \
+			static int Count(const ::Rivu::Books &books, double now); \
+		}; \
+		[[maybe_unused]] const bool isNoticed##N = ::Rivu::RedDots::Know(name, &Notice##N::Count); \
 	} \
 	int Notice##N::Count([[maybe_unused]] const ::Rivu::Books &books, [[maybe_unused]] double now)

@@ -104,13 +104,15 @@ void Sandbox::OnRequest(const Json &request)
 // Shots and hits are requests like others.
 void Sandbox::OnFire(int seatId, int weaponId, Vec2 aim, int bulletId)
 {
-	OnRequest({{"cmd", "fire_verify"}, {"params", {{"seatId", seatId}, {"weaponId", weaponId}, {"x", aim.x}, {"y", aim.y}, {"bulletId", bulletId}}}});
+	OnRequest({{"cmd", "fire_verify"},
+		{"params", {{"seatId", seatId}, {"weaponId", weaponId}, {"x", aim.x}, {"y", aim.y}, {"bulletId", bulletId}}}});
 }
 
 void Sandbox::OnCatch(int seatId, int bulletId, int weaponId, int fishId, Vec2 dir)
 {
-	OnRequest({{"cmd", "catch_verify"}, {"params",
-		{{"seatId", seatId}, {"bulletId", bulletId}, {"weaponId", weaponId}, {"fishId", fishId}, {"dirx", dir.x}, {"diry", dir.y}}}});
+	OnRequest({{"cmd", "catch_verify"},
+		{"params",
+			{{"seatId", seatId}, {"bulletId", bulletId}, {"weaponId", weaponId}, {"fishId", fishId}, {"dirx", dir.x}, {"diry", dir.y}}}});
 }
 
 // Counts the minutes that the player is connected.

@@ -117,7 +117,9 @@ private:
 #define TASK_FOR_AS(know, name, N) TASK_FOR_NAMED(know, name, N)
 #define TASK_FOR_NAMED(know, name, N) \
 	namespace { \
-	struct Task##N { static void Do(::Rivu::Sandbox &server); }; \
-	[[maybe_unused]] const bool isTaskKnown##N = know(name, &Task##N::Do); \
+		struct Task##N { \
+			static void Do(::Rivu::Sandbox &server); \
+		}; \
+		[[maybe_unused]] const bool isTaskKnown##N = know(name, &Task##N::Do); \
 	} \
 	void Task##N::Do(::Rivu::Sandbox &server)

@@ -6,7 +6,20 @@
 namespace Rivu {
 // What the player has done today, by the numbers of the daily tasks. Wins are coins won at tables, stakes those paid at machines.
 struct ServerDay {
-	enum Task { FISH = 1, GOLDEN = 2, BOSSES = 3, LOCKS = 4, FREEZES = 5, WINS = 6, SHOTS = 7, MINUTES = 8, SPINS = 9, GIFTS = 10, SPINS_WON = 11, STAKED = 12 };
+	enum Task {
+		FISH = 1,
+		GOLDEN = 2,
+		BOSSES = 3,
+		LOCKS = 4,
+		FREEZES = 5,
+		WINS = 6,
+		SHOTS = 7,
+		MINUTES = 8,
+		SPINS = 9,
+		GIFTS = 10,
+		SPINS_WON = 11,
+		STAKED = 12
+	};
 
 	static constexpr int64_t DAY = DateTime::DAY;
 	// Days since 1970.
@@ -18,7 +31,8 @@ struct ServerDay {
 	static int Weekday(double now) { return int((Number(now) + 3) % 7); }
 	static int64_t WeekSecondsLeft(double now) { return SecondsLeft(now) + (SUNDAY - Weekday(now)) * DAY; }
 
-	// The points of a day's tasks for the week. They count twice on the last day, so that a player who missed a day can still reach the end.
+	// The points of a day's tasks for the week. They count twice on the last day, so that a player who missed a day can still reach the
+	// end.
 	static int WeekPoints(int64_t day, int points) { return Weekday(double(day * DAY)) == SUNDAY ? 2 * points : points; }
 
 	static void Count(Books &books, double now, Task task, int64_t by = 1);
@@ -26,7 +40,10 @@ struct ServerDay {
 	// The notes of this day; they begin anew with the next. Those of the day before are kept for rewards that were not collected.
 	static Json Notes(const Books &books, double now);
 	// Whether something that can be done once a day was done today: the note has the number of the day.
-	static bool Has(const Books &books, double now, const Text &note) { return books.notes.Has(note) && books.notes.At(note).As<int64_t>() == Number(now); }
+	static bool Has(const Books &books, double now, const Text &note)
+	{
+		return books.notes.Has(note) && books.notes.At(note).As<int64_t>() == Number(now);
+	}
 	static void Keep(Books &books, const Json &notes);
 	// When an offer ends that lasts for so many seconds from its first view on. A clock that once stood ahead does not prolong it.
 	static int64_t EndOf(Books &books, double now, const Text &note, int64_t lasts);

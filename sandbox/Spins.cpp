@@ -4,7 +4,8 @@ namespace Rivu {
 int64_t Spun::For(const Text &task) const
 {
 	constexpr int64_t BIG = 10;
-	const std::map<Text, int64_t> counts{{"spin", paid > 0}, {"win", won > 0}, {"bet", paid}, {"feature", features}, {"gain", won}, {"big", won >= bet * BIG && won}};
+	const std::map<Text, int64_t> counts{
+		{"spin", paid > 0}, {"win", won > 0}, {"bet", paid}, {"feature", features}, {"gain", won}, {"big", won >= bet * BIG && won}};
 	return counts.at(task);
 }
 

@@ -29,7 +29,9 @@ private:
 #define SPUN_AS(N) SPUN_NAMED(N)
 #define SPUN_NAMED(N) \
 	namespace { \
-	struct SpunEar##N { static void Hear(::Rivu::Sandbox &server, const ::Rivu::Spun &spun); }; \
-	[[maybe_unused]] const bool hearsSpins##N = ::Rivu::Spun::Know(&SpunEar##N::Hear); \
+		struct SpunEar##N { \
+			static void Hear(::Rivu::Sandbox &server, const ::Rivu::Spun &spun); \
+		}; \
+		[[maybe_unused]] const bool hearsSpins##N = ::Rivu::Spun::Know(&SpunEar##N::Hear); \
 	} \
 	void SpunEar##N::Hear(::Rivu::Sandbox &server, const ::Rivu::Spun &spun)

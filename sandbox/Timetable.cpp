@@ -27,7 +27,7 @@ namespace {
 			read = written;
 			lines.clear();
 			ifstream in(file);
-			for(Text text; getline(in, text); ) {
+			for(Text text; getline(in, text);) {
 				istringstream words(text.substr(0, text.find('#')));
 				Text name;
 				if(Line line; words >> name >> line.day) {
@@ -88,7 +88,8 @@ optional<Timetable::Run> Timetable::Now(const Books &books, double now, const Te
 	constexpr int64_t IN_TURNS = 3;
 	if(!day && line.again > IN_TURNS)
 		line.again = line.lasts;
-	int64_t first = day ? today - day + line.day : line.day, number = (today - first) / max(line.again, line.lasts), begins = first + number * max(line.again, line.lasts);
+	int64_t first = day ? today - day + line.day : line.day, number = (today - first) / max(line.again, line.lasts),
+			begins = first + number * max(line.again, line.lasts);
 	if(today >= begins + line.lasts || (!line.again && number))
 		return {};
 	return Run{begins * ServerDay::DAY, (begins + line.lasts) * ServerDay::DAY, int(number)};

@@ -72,7 +72,8 @@ void PartsChecker::CheckMachines()
 	const Text hall = Read("sandbox/slots/hall.json"), groups = Read("content/groups"), news = Read("content/atlas_banner/banner.atlas");
 	for(const Json &machine : Items(ReadJson("sandbox/slots/hall.json"))) {
 		Text name = machine.At("slot_folder_name").ToText();
-		names.Expect(bool(Config::localSlotsMachines.Get(name)), "sandbox/slots/hall.json", "\"" + name + "\"", MACHINES + " has no row for " + name);
+		names.Expect(bool(Config::localSlotsMachines.Get(name)), "sandbox/slots/hall.json", "\"" + name + "\"",
+			MACHINES + " has no row for " + name);
 	}
 	for(const Text &name : Config::localSlotsMachines.rows.Keys()) {
 		Obj<Config::SlotMachineLocalCfg> row = Config::localSlotsMachines.Get(name);
@@ -80,7 +81,8 @@ void PartsChecker::CheckMachines()
 		expect(hall.find("\"" + name + "\"") != Text::npos, "place in sandbox/slots/hall.json");
 		expect(names.IsText("game_type_" + row->slotId), "name: game_type_" + row->slotId + " in content/config/ct_language_key");
 		expect(groups.find("\n" + name + "\t") != Text::npos, "line in content/groups, by which it is fetched");
-		expect(news.find("Marquee_icon_" + row->slotId + "\t") != Text::npos, "Marquee_icon_" + row->slotId + " in content/atlas_banner/banner.atlas");
+		expect(news.find("Marquee_icon_" + row->slotId + "\t") != Text::npos,
+			"Marquee_icon_" + row->slotId + " in content/atlas_banner/banner.atlas");
 		const Text folder = row->slotNameLower + "_prefab";
 		set<Text> templates{"slots_entrance/" + row->slotNameLower, folder + "/GameView", folder + "/Rule"};
 		// The game would replace known templates that nobody has drawn by plain placeholders.
@@ -106,11 +108,14 @@ void PartsChecker::CheckOdds(const Text &file, const Json &odds)
 		for(char letter : cells)
 			names.Expect(symbols.Has(Text(1, letter)), file, "\"" + cells + "\"", "\"symbols\" has no " + Text(1, letter));
 	};
-	auto checkRow = [&](const Text &cells) { names.Expect(cells.size() == reels, file, "\"" + cells + "\"", to_string(cells.size()) + " reels in place of " + to_string(reels)); };
+	auto checkRow = [&](const Text &cells) {
+		names.Expect(cells.size() == reels, file, "\"" + cells + "\"", to_string(cells.size()) + " reels in place of " + to_string(reels));
+	};
 	for(const auto &[letter, pays] : Members(odds.At("pays"))) {
 		check(letter);
 		// The pays are those for three of a kind, four, and so on.
-		names.Expect(size_t(pays.Size()) + 2 == reels, file, "\"" + letter + "\": [", letter + " pays " + to_string(pays.Size()) + " ways on " + to_string(reels) + " reels");
+		names.Expect(size_t(pays.Size()) + 2 == reels, file, "\"" + letter + "\": [",
+			letter + " pays " + to_string(pays.Size()) + " ways on " + to_string(reels) + " reels");
 	}
 	for(const auto &[game, strips] : Members(odds.At("strips")))
 		for(const Json &strip : Items(strips))
@@ -124,7 +129,8 @@ void PartsChecker::CheckOdds(const Text &file, const Json &odds)
 	for(const Json &line : Items(odds.At("lines"))) {
 		checkRow(line.ToText());
 		for(char row : line.ToText())
-			names.Expect(row >= '0' && row < '0' + odds.At("rows").As<int>(), file, "\"" + line.ToText() + "\"", Text("there is no row ") + row);
+			names.Expect(row >= '0' && row < '0' + odds.At("rows").As<int>(), file, "\"" + line.ToText() + "\"",
+				Text("there is no row ") + row);
 	}
 }
 
@@ -137,7 +143,7 @@ void PartsChecker::CheckPayback(const Text &file, const Text &machine)
 	Obj<Dealer> dealer = Dealer::For(machine, books);
 	try {
 		for(int i = 0; i < SPINS; ++i)
-			for(dealer->Spin(BET); dealer->FreeSpins() || dealer->HasOpenChoice(); )
+			for(dealer->Spin(BET); dealer->FreeSpins() || dealer->HasOpenChoice();)
 				dealer->HasOpenChoice() ? dealer->Choose(Json::Object()) : dealer->Spin(BET);
 	}
 	catch(const Error &e) {
@@ -145,7 +151,8 @@ void PartsChecker::CheckPayback(const Text &file, const Text &machine)
 		return;
 	}
 	int64_t percent = 100 * dealer->played.won / max<int64_t>(dealer->played.paid, 1);
-	names.Expect(percent > 60 && percent < 150, file, "\"pays\"", "it gives back some " + to_string(percent) + " % of what is staked, and 95 are right");
+	names.Expect(percent > 60 && percent < 150, file, "\"pays\"",
+		"it gives back some " + to_string(percent) + " % of what is staked, and 95 are right");
 }
 
 void PartsChecker::CheckView(const Text &file, const Json &odds, const Text &bundleName)
@@ -157,7 +164,8 @@ void PartsChecker::CheckView(const Text &file, const Json &odds, const Text &bun
 	for(const Text &name : bundle ? bundle->Names(AssetKind::TEMPLATE) : vector<Text>())
 		if(Obj<Template> made = bundle->Load<Template>(name)) {
 			auto expect = [&](const Text &window) {
-				names.Expect(window.empty() || IsDrawn(bundleName + "/" + window), "content/" + bundleName + "/" + name + ".yaml", window, "there is no content/" + bundleName + "/" + window + ".yaml");
+				names.Expect(window.empty() || IsDrawn(bundleName + "/" + window), "content/" + bundleName + "/" + name + ".yaml", window,
+					"there is no content/" + bundleName + "/" + window + ".yaml");
 			};
 			for(Ref<NS_SLOTS::SlotsActionWindow> window : made->root->All<NS_SLOTS::SlotsActionWindow>(true))
 				expect(window->next);
@@ -173,7 +181,8 @@ void PartsChecker::CheckView(const Text &file, const Json &odds, const Text &bun
 					if(odds.Has(way == FREE_TO_FREE ? "moreFreeGames" : "freeGames"))
 						expect(view->WindowFor(way));
 				// Not every machine has these games, but a game that has one of its parts needs them all.
-				for(const vector<Text> &parts : {vector{view->bonusGame, view->WindowFor(NORMAL_TO_BONUS), view->WindowFor(BONUS_TO_NORMAL)},
+				for(const vector<Text> &parts :
+					{vector{view->bonusGame, view->WindowFor(NORMAL_TO_BONUS), view->WindowFor(BONUS_TO_NORMAL)},
 						{view->fortuneGame, view->WindowFor(NORMAL_TO_FORTUNE), view->WindowFor(FORTUNE_TO_NORMAL)}})
 					if(ranges::any_of(parts, [&](const Text &part) { return !part.empty() && IsDrawn(bundleName + "/" + part); }))
 						ranges::for_each(parts, expect);
@@ -182,7 +191,8 @@ void PartsChecker::CheckView(const Text &file, const Json &odds, const Text &bun
 	for(const auto &[letter, code] : symbols)
 		// With held coins the letter C stands for any of them, and has no picture of its own.
 		if(letter != "C" || !odds.Has("held"))
-			names.Expect(shown.contains(letter), file, "\"" + letter + "\": " + code.ToText(), "content/" + bundleName + " has no picture for " + code.ToText() + ", " + letter);
+			names.Expect(shown.contains(letter), file, "\"" + letter + "\": " + code.ToText(),
+				"content/" + bundleName + " has no picture for " + code.ToText() + ", " + letter);
 }
 
 void PartsChecker::CheckFish()
@@ -190,22 +200,24 @@ void PartsChecker::CheckFish()
 	istringstream tracks(Read("content/config/0"));
 	const Text turns = Read("content/config/fishes"), book = Read("content/ui_game/fish_book.yaml");
 	set<Text> swimming;
-	for(Text track; tracks >> track; ) {
+	for(Text track; tracks >> track;) {
 		istringstream rows(Read("content/config/" + track));
 		Text row;
-		for(getline(rows, row); getline(rows, row); ) {
+		for(getline(rows, row); getline(rows, row);) {
 			Text kind = row.substr(0, row.find('|'));
 			if(names.Expect(bool(Config::GetFish(atoi(kind.c_str()))), "content/config/" + track, kind, FISH + " has no row for " + kind))
 				swimming.insert(kind);
 		}
 		Text name = track.substr(0, track.find_last_not_of("0123456789"));
-		names.Expect(names.IsSaid(name) || names.IsSaid(track), "content/config/0", track, "nobody brings " + name + ": sandbox/table/RoomFish.cpp and BossVisits.cpp say who does");
+		names.Expect(names.IsSaid(name) || names.IsSaid(track), "content/config/0", track,
+			"nobody brings " + name + ": sandbox/table/RoomFish.cpp and BossVisits.cpp say who does");
 	}
 	for(const Json &room : Items(ReadJson("sandbox/answers/room_list.json").At(0).At("result").At("rooms"))) {
 		const RoomFish &fish = RoomFish::Of(room.At("rid").As<int>());
 		for(const vector<Text> *brought : {&fish.schools, &fish.singles, &fish.big})
 			for(const Text &track : *brought)
-				names.Expect(Files::Exists(Paths::Root() + "content/config/" + track + "_1"), "sandbox/table/RoomFish.cpp", "\"" + track + "\"", "there is no track " + track + ": tools/tracks.py writes them");
+				names.Expect(Files::Exists(Paths::Root() + "content/config/" + track + "_1"), "sandbox/table/RoomFish.cpp",
+					"\"" + track + "\"", "there is no track " + track + ": tools/tracks.py writes them");
 	}
 	for(const Text &kind : swimming) {
 		Obj<Config::Fish> fish = Config::GetFish(stoi(kind));
@@ -214,7 +226,8 @@ void PartsChecker::CheckFish()
 		// Unannounced fish with a show, such as the Golden Pig, pay no fixed multiple and are not in the book.
 		expect(book.find(kind) != Text::npos || (fish->show && !fish->isAnnounced), "content/ui_game/fish_book.yaml has no " + kind);
 		expect(turns.find(kind) != Text::npos, "content/config/fishes does not say how " + kind + " turns");
-		expect(!fish->isAnnounced || names.IsTemplate("ui_boss_coming", "boss_coming_" + kind), "it is announced, and there is no content/ui_boss_coming/boss_coming_" + kind + ".yaml");
+		expect(!fish->isAnnounced || names.IsTemplate("ui_boss_coming", "boss_coming_" + kind),
+			"it is announced, and there is no content/ui_boss_coming/boss_coming_" + kind + ".yaml");
 		for(int code : fish->dieEffect)
 			expect(GameEffectFish::HasDieEffect(code), "client/fish/table/DieReason.h has no effect " + to_string(code));
 		for(int code : fish->moneyEffect)
@@ -228,7 +241,8 @@ void PartsChecker::CheckEvents()
 	const Text file = "content/config/cj_activity";
 	for(const auto &[id, event] : Members(ReadJson(file))) {
 		Text bundle = event.At("bundle").ToText(), page = event.At("prefab").ToText();
-		names.Expect(bundle.empty() || names.IsTemplate(bundle, page), file, "\"" + id + "\"", "there is no template " + bundle + "/" + page);
+		names.Expect(bundle.empty() || names.IsTemplate(bundle, page), file, "\"" + id + "\"",
+			"there is no template " + bundle + "/" + page);
 		names.Expect(names.IsSaid(id), file, "\"" + id + "\"", "sandbox/answers/Activities.cpp does not list " + id);
 	}
 }
@@ -240,7 +254,8 @@ void PartsChecker::CheckGoods()
 		names.Expect(Config::GetProduct(id)->price > 0, "content/config/ct_store", "\n" + id + "\t", id + " has no price");
 	}
 	for(int32_t id : Config::storeConfigs.rows.Keys())
-		names.Expect(Config::GetStoreConfig(id)->price > 0, "content/config/ct_slots_store", "\n" + to_string(id) + "\t", to_string(id) + " has no price");
+		names.Expect(Config::GetStoreConfig(id)->price > 0, "content/config/ct_slots_store", "\n" + to_string(id) + "\t",
+			to_string(id) + " has no price");
 	for(const Text &when : Config::giftConfig.rows.Keys())
 		for(const Text &offer : Config::GetGiftConfig(when)->gifts)
 			names.Expect(names.IsSaid(offer), "content/config/ct_slots_exposure_gift", offer, "nobody offers " + offer);
@@ -249,11 +264,15 @@ void PartsChecker::CheckGoods()
 void PartsChecker::CheckCells()
 {
 	// Columns that name assets of a bundle, or sounds where there is no bundle.
-	constexpr struct { const char *table, *column, *bundle; } NAMING[] = {{"ct_item", "icon", "atlas_icon"}, {"ct_item", "big_icon", "atlas_icon"}, {"ct_slots_item", "icon", "atlas_icon"},
-		{"ct_slots_store", "goods_icon", "atlas_new_store"}, {"ct_newbie_task", "reward_icon", "atlas_icon"}, {"ct_paotai", "weapon_icon", "atlas_weapon"},
-		{"ct_paotai", "fire_bullet", "ui_fire"}, {"ct_paotai", "fury_bullet", "ui_fire"}, {"ct_paotai", "fire_bullet_node", "ui_fire"}, {"ct_paotai", "fury_bullet_node", "ui_fire"},
-		{"ct_wing", "wing_picture", "atlas_wing"}, {"ct_cannon", "audio", ""}, {"ct_boss_base_effect", "effectPrefab", "effect"}, {"ct_boss_base_effect", "explodePrefab", "effect"},
-		{"ct_boss_base_effect", "carrierPrefab", "effect"}, {"ct_boss_base_effect", "carrierBallPrefab", "effect"}, {"ct_boss_base_effect", "extendEffectPrefab", "effect"},
+	constexpr struct {
+		const char *table, *column, *bundle;
+	} NAMING[] = {{"ct_item", "icon", "atlas_icon"}, {"ct_item", "big_icon", "atlas_icon"}, {"ct_slots_item", "icon", "atlas_icon"},
+		{"ct_slots_store", "goods_icon", "atlas_new_store"}, {"ct_newbie_task", "reward_icon", "atlas_icon"},
+		{"ct_paotai", "weapon_icon", "atlas_weapon"}, {"ct_paotai", "fire_bullet", "ui_fire"}, {"ct_paotai", "fury_bullet", "ui_fire"},
+		{"ct_paotai", "fire_bullet_node", "ui_fire"}, {"ct_paotai", "fury_bullet_node", "ui_fire"},
+		{"ct_wing", "wing_picture", "atlas_wing"}, {"ct_cannon", "audio", ""}, {"ct_boss_base_effect", "effectPrefab", "effect"},
+		{"ct_boss_base_effect", "explodePrefab", "effect"}, {"ct_boss_base_effect", "carrierPrefab", "effect"},
+		{"ct_boss_base_effect", "carrierBallPrefab", "effect"}, {"ct_boss_base_effect", "extendEffectPrefab", "effect"},
 		{"ct_boss_base_effect", "screenEdgeEffect", "effect"}};
 	for(const auto &[name, column, bundleName] : NAMING) {
 		const Text file = Text("content/config/") + name;
@@ -263,37 +282,43 @@ void PartsChecker::CheckCells()
 		for(const Config::RowReader &row : table.Rows())
 			for(string_view cell : Config::Split(row.Find(column), ',')) {
 				Text word(cell);
-				bool isThere = cell.empty() || (bundle ? bundle->Load<SpriteAsset>(word) || bundle->Load<Template>(word) : bool(AudioClip::Named(word)));
+				bool isThere = cell.empty() ||
+					(bundle ? bundle->Load<SpriteAsset>(word) || bundle->Load<Template>(word) : bool(AudioClip::Named(word)));
 				// The card with letters that is made for an unknown name counts as missing.
 				bool isCard = ranges::find(made, word + ".svg") != made.end();
 				names.Expect(isThere && !isCard, file, word, Text("there is no ") + bundleName + (*bundleName ? "/" : "sound ") + word);
 			}
 	}
 	for(int32_t id : Config::paotais.rows.Keys()) {
-		auto expect = [&](bool isGood, const Text &what) { names.Expect(isGood, "content/config/ct_paotai", "\n" + to_string(id) + "\t", what); };
+		auto expect = [&](bool isGood, const Text &what) {
+			names.Expect(isGood, "content/config/ct_paotai", "\n" + to_string(id) + "\t", what);
+		};
 		for(const char *bundle : {"ui_cannon", "ui_weapon"})
-			expect(Files::Exists(Paths::Root() + "content/" + bundle + "/cannon_" + to_string(id) + ".yaml"), Text("there is no content/") + bundle + "/cannon_" + to_string(id) + ".yaml");
+			expect(Files::Exists(Paths::Root() + "content/" + bundle + "/cannon_" + to_string(id) + ".yaml"),
+				Text("there is no content/") + bundle + "/cannon_" + to_string(id) + ".yaml");
 		int32_t item = Config::GetPaotai(id)->item_id;
 		expect(!item || Config::items.Get(item), "content/config/ct_item has no " + to_string(item));
 	}
 	const Text file = "content/config/cj_public";
 	for(const auto &[name, value] : Members(ReadJson(file)))
 		// Some settings have a number at the end, one for each level.
-		names.Expect(names.IsSaid(name.substr(0, name.find_last_not_of("0123456789") + 1)), file, "\"" + name + "\"", "nobody reads \"" + name + "\"");
+		names.Expect(names.IsSaid(name.substr(0, name.find_last_not_of("0123456789") + 1)), file, "\"" + name + "\"",
+			"nobody reads \"" + name + "\"");
 }
 
 void PartsChecker::CheckTimetable()
 {
 	const Text file = "sandbox/timetable.txt";
 	istringstream lines(Read(file));
-	for(Text line; getline(lines, line); ) {
+	for(Text line; getline(lines, line);) {
 		istringstream words(line.substr(0, line.find('#')));
 		Text name, number;
 		if(!(words >> name))
 			continue;
 		int numbers = 0;
 		while(words >> number)
-			names.Expect(++numbers <= 4 && number.find_first_not_of("0123456789") == Text::npos, file, line, "not to be read as a number: " + number);
+			names.Expect(++numbers <= 4 && number.find_first_not_of("0123456789") == Text::npos, file, line,
+				"not to be read as a number: " + number);
 		names.Expect(names.IsSaid(name.substr(name.starts_with("slot_") ? strlen("slot_") : 0)), file, line, "nobody asks for " + name);
 	}
 }

@@ -32,7 +32,7 @@ namespace {
 	template <class F> void EachRow(const Text &file, F read)
 	{
 		ifstream in(file);
-		for(Text line; getline(in, line); ) {
+		for(Text line; getline(in, line);) {
 			size_t end = line.find('\t');
 			read(line.substr(0, end), end == Text::npos ? "" : line.substr(end + 1, line.find('\t', end + 1) - end - 1));
 		}
@@ -67,7 +67,7 @@ ReferenceChecker::ReferenceChecker(Text p) : project(std::move(p))
 	Text line;
 	getline(table, line);
 	istringstream columns(line);
-	for(Text column; columns >> column; )
+	for(Text column; columns >> column;)
 		texts.insert(column);
 	// Templates that nobody has drawn yet are no mistake.
 	EachRow(project + "content/made/templates.tsv", [&](const Text &bundle, const Text &name) {
@@ -95,7 +95,8 @@ bool ReferenceChecker::IsScript(const Text &name) const { return fs::exists(proj
 
 void ReferenceChecker::Tell(const fs::path &file, const Text &text, size_t at, const Text &what)
 {
-	found.push_back(file.string().substr(project.size()) + ":" + to_string(1 + ranges::count(text.begin(), text.begin() + ptrdiff_t(min(at, text.size())), '\n')) + ": " + what);
+	found.push_back(file.string().substr(project.size()) + ":" +
+		to_string(1 + ranges::count(text.begin(), text.begin() + ptrdiff_t(min(at, text.size())), '\n')) + ": " + what);
 }
 
 bool ReferenceChecker::Expect(bool isGood, const Text &file, const Text &word, const Text &what)
@@ -142,7 +143,8 @@ void ReferenceChecker::CheckBundle(Bundle &bundle)
 		}
 	for(const Text &name : bundle.Names(AssetKind::ATLAS))
 		if(Text file = folder + name + ".atlas"; fs::exists(project + file))
-			EachRow(project + file, [&](const Text &sprite, const Text &shown) { Expect(Sprites::Has(shown), file, sprite, "there is no picture " + shown); });
+			EachRow(project + file,
+				[&](const Text &sprite, const Text &shown) { Expect(Sprites::Has(shown), file, sprite, "there is no picture " + shown); });
 }
 
 void ReferenceChecker::CheckText(const Text &file, const Text &name)
@@ -164,7 +166,8 @@ void ReferenceChecker::CheckTemplate(const Text &file, Node &root)
 	for(Ref<AppWidgets::UILocalizeKey> text : root.All<AppWidgets::UILocalizeKey>(true))
 		check(text->key.empty() || IsText(text->key), text->key, "there is no text " + text->key);
 	for(Ref<PopupButton> button : root.All<PopupButton>(true))
-		check(button->view.empty() || IsTemplate(button->bundle, button->view), button->view, "there is no window " + button->bundle + "/" + button->view);
+		check(button->view.empty() || IsTemplate(button->bundle, button->view), button->view,
+			"there is no window " + button->bundle + "/" + button->view);
 	for(Ref<Component> part : root.All<Component>(true))
 		for(const char *name : {"sound", "music", "SoundName"})
 			if(const Field *field = part->Kind().FindField(name); field && field->kind->tag == ValueKind::TEXT) {
@@ -176,7 +179,8 @@ void ReferenceChecker::CheckTemplate(const Text &file, Node &root)
 		for(const Field *field : part->Kind().Fields())
 			if(field->kind->tag == ValueKind::REFERENCE && !field->Get(*part).As<Ref<Object>>())
 				for(Ref<Node> below : part->node->Descendants())
-					check(!IsNearly(below->name, field->name) || part->Kind().FindField(below->name), below->name, part->Kind().Name() + " has a " + field->name + ", and no part of that name; is " + below->name + " meant?");
+					check(!IsNearly(below->name, field->name) || part->Kind().FindField(below->name), below->name,
+						part->Kind().Name() + " has a " + field->name + ", and no part of that name; is " + below->name + " meant?");
 	for(Ref<Component> part : root.All<Component>(true))
 		if(const Field *field = part->Kind().FindField("prodId"); field && field->kind->tag == ValueKind::TEXT) {
 			Text id = field->Get(*part).As<Text>();
@@ -192,7 +196,8 @@ void ReferenceChecker::CheckTemplate(const Text &file, Node &root)
 		check(IsScript(page->luafile), page->luafile, "there is no script " + page->luafile);
 		// The name that the script gives to its page, and the parts that it looks for there.
 		static const regex PAGE(R"(function this\.(?:OnStart|Awake)\((\w+)\))");
-		const Text script = "content/lua_" + page->luafile + ".lua", text = IsScript(page->luafile) ? Files::ReadBytes(project + script) : "";
+		const Text script = "content/lua_" + page->luafile + ".lua",
+				   text = IsScript(page->luafile) ? Files::ReadBytes(project + script) : "";
 		smatch its;
 		if(!regex_search(text, its, PAGE))
 			continue;
@@ -257,14 +262,16 @@ void ReferenceChecker::CheckAssets(const fs::path &file, const Text &text, const
 {
 	Text call = CallAround(text, literal.from);
 	char after = text[min(text.find_first_not_of(" \t\n", literal.to), text.size() - 1)];
-	bool isPair = next && text.substr(literal.to, next->from - literal.to) == ", ", plays = call == "PlayEffect" || call == "PlayMusic" || call == "PlayExMusic";
+	bool isPair = next && text.substr(literal.to, next->from - literal.to) == ", ",
+		 plays = call == "PlayEffect" || call == "PlayMusic" || call == "PlayExMusic";
 	if(literal.text.empty() || (after != ')' && after != ','))
 		return;
 	if(plays && text[literal.from - 1] == '(' && !AudioClip::Named(literal.text))
 		Tell(file, text, literal.from, "there is no sound " + literal.text);
 	if(plays && isPair && !bundles.contains(next->text))
 		Tell(file, text, next->from, "there is no bundle " + next->text);
-	if((call == "LoadPrefab" || call == "Find") && isPair && (text[next->to] == ')' || text[next->to] == ',') && bundles.contains(literal.text) && !IsTemplate(literal.text, next->text))
+	if((call == "LoadPrefab" || call == "Find") && isPair && (text[next->to] == ')' || text[next->to] == ',') &&
+		bundles.contains(literal.text) && !IsTemplate(literal.text, next->text))
 		Tell(file, text, literal.from, "there is no template " + literal.text + "/" + next->text);
 	if(call == "DOCK" && literal.text != "lobby" && literal.text != "game" && literal.text != "slots_hall" && literal.text != "slots_game")
 		Tell(file, text, literal.from, "no docks stand on " + literal.text);
@@ -277,7 +284,7 @@ void ReferenceChecker::CheckCode(const fs::path &file)
 	Text text = Files::ReadBytes(file);
 	bool isCode = file.extension() != ".lua";
 	for(size_t from = 0, to; from < text.size(); from = to + 1) {
-		for(to = from; to < text.size() && (isalnum(text[to]) || text[to] == '_'); )
+		for(to = from; to < text.size() && (isalnum(text[to]) || text[to] == '_');)
 			++to;
 		if(to > from)
 			identifiers.insert(text.substr(from, to - from));
@@ -298,7 +305,8 @@ void ReferenceChecker::CheckCode(const fs::path &file)
 		}
 		if(!isCode && word.starts_with("app/") && !IsScript(word))
 			Tell(file, text, from, "there is no script " + word);
-		if(!isCode && bundles.contains(word) && i + 1 < all.size() && text.substr(to, all[i + 1].from - to) == ", " && !IsTemplate(word, all[i + 1].text))
+		if(!isCode && bundles.contains(word) && i + 1 < all.size() && text.substr(to, all[i + 1].from - to) == ", " &&
+			!IsTemplate(word, all[i + 1].text))
 			Tell(file, text, from, "there is no template " + word + "/" + all[i + 1].text);
 		// Popup::Show("ui_shop", "shop"), Popup::Show<Shop>(..), Dock("ui_shop", "btnShop", ..)
 		if(i + 1 == all.size() || !before.ends_with('(') || text.substr(to, all[i + 1].from - to).find_first_not_of(", ") != Text::npos)
@@ -307,7 +315,8 @@ void ReferenceChecker::CheckCode(const fs::path &file)
 		Text call = before.substr(0, before.size() - 1);
 		if(call.ends_with('>'))
 			call = call.substr(0, call.rfind('<'));
-		bool opens = !word.empty() && (call.ends_with("Popup::Show") || call.ends_with("Popup.Show") || call.ends_with("Middle::Show") || call.ends_with(" Dock"));
+		bool opens = !word.empty() &&
+			(call.ends_with("Popup::Show") || call.ends_with("Popup.Show") || call.ends_with("Middle::Show") || call.ends_with(" Dock"));
 		if(opens && (last == ')' || last == ',') && !IsTemplate(word, all[i + 1].text))
 			Tell(file, text, from, "there is no window " + word + "/" + all[i + 1].text);
 	}
@@ -333,7 +342,8 @@ void ReferenceChecker::CheckSandbox(const fs::path &file)
 	vector<Literal> all = Literals(text, true);
 	for(const Literal &literal : all) {
 		data.insert(sregex_token_iterator(literal.text.begin(), literal.text.end(), WORD), sregex_token_iterator());
-		if(smatch member; text[min(literal.to, text.size() - 1)] == ':' && regex_match(literal.text, member, MEMBER) && !identifiers.contains(member[1]) && !identifiers.contains(member[2]))
+		if(smatch member; text[min(literal.to, text.size() - 1)] == ':' && regex_match(literal.text, member, MEMBER) &&
+			!identifiers.contains(member[1]) && !identifiers.contains(member[2]))
 			Tell(file, text, literal.from, "nobody reads " + literal.text);
 		Text name = literal.text.substr(0, literal.text.find_first_of("+-"));
 		if(name.size() < 2 || name[0] != '$' || name == "$now" || name == "$user" || name.find(':') != Text::npos)
@@ -365,7 +375,8 @@ void ReferenceChecker::CheckTexts()
 		set<set<Text>> languages;
 		while(getline(row, cell, '\t'))
 			languages.emplace(sregex_token_iterator(cell.begin(), cell.end(), FILLED), sregex_token_iterator());
-		if(ranges::count(text.begin() + ptrdiff_t(from), text.begin() + ptrdiff_t(to), '{') != ranges::count(text.begin() + ptrdiff_t(from), text.begin() + ptrdiff_t(to), '}'))
+		if(ranges::count(text.begin() + ptrdiff_t(from), text.begin() + ptrdiff_t(to), '{') !=
+			ranges::count(text.begin() + ptrdiff_t(from), text.begin() + ptrdiff_t(to), '}'))
 			Tell(file, text, from, "a { has no }");
 		if(languages.size() > 1)
 			Tell(file, text, from, "what the game fills in is not the same in all languages");
@@ -417,7 +428,8 @@ void ReferenceChecker::CheckSounds()
 	}
 	// A pattern such as "fire*" has a sound for every name that begins so, even a misspelt one. Only exact names count here.
 	auto isOwn = [&](const Text &name) {
-		return !sounds || sounds.Has(name) || ranges::any_of(array{".ogg", ".wav"}, [&](const char *kind) { return fs::exists(file.parent_path() / (name + kind)); });
+		return !sounds || sounds.Has(name) ||
+			ranges::any_of(array{".ogg", ".wav"}, [&](const char *kind) { return fs::exists(file.parent_path() / (name + kind)); });
 	};
 	for(const Text bank : {"EventMapConfig", "effects", "music"}) {
 		const Text name = "content/audio_fmod/" + bank;
@@ -434,7 +446,8 @@ void ReferenceChecker::CheckPictures()
 		set<Text> listed{"name"};
 		EachRow(project + folder + "parts.tsv", [&](const Text &name, const Text &) {
 			if(listed.insert(name).second)
-				Expect(fs::exists(project + folder + name + ".svg"), folder + "parts.tsv", "\n" + name + "\t", "there is no " + folder + name + ".svg");
+				Expect(fs::exists(project + folder + name + ".svg"), folder + "parts.tsv", "\n" + name + "\t",
+					"there is no " + folder + name + ".svg");
 		});
 		EachFile(project + folder, {".svg"}, [&](const fs::path &file) {
 			const Text name = folder + file.filename().string();

@@ -29,7 +29,10 @@ public:
 	std::vector<Text> found;
 
 private:
-	struct Literal { Text text; size_t from, to; };
+	struct Literal {
+		Text text;
+		size_t from, to;
+	};
 
 	static std::vector<Literal> Literals(const Text &file, bool isCode);
 	static Text CallAround(const Text &text, size_t at);

@@ -26,7 +26,8 @@ void Check(int result, const char *what)
 
 // One stream of the film: frames go in, packets into the file.
 struct Track {
-	Track(AVFormatContext *film, const char *name) : film(film), stream(avformat_new_stream(film, nullptr)), codec(avcodec_alloc_context3(avcodec_find_encoder_by_name(name)))
+	Track(AVFormatContext *film, const char *name)
+		: film(film), stream(avformat_new_stream(film, nullptr)), codec(avcodec_alloc_context3(avcodec_find_encoder_by_name(name)))
 	{
 		if(film->oformat->flags & AVFMT_GLOBALHEADER)
 			codec->flags |= AV_CODEC_FLAG_GLOBAL_HEADER;
@@ -62,7 +63,10 @@ void Make(const Text &view, const Text &music, float seconds, const char *file)
 	Instantiate(*Templates::Read(view));
 
 	AVFormatContext *film = nullptr;
-	struct Freed { AVFormatContext *&film; ~Freed() { avformat_free_context(film); } } freed{film};
+	struct Freed {
+		AVFormatContext *&film;
+		~Freed() { avformat_free_context(film); }
+	} freed{film};
 	Check(avformat_alloc_output_context2(&film, nullptr, nullptr, file), "the file");
 	Track pictures(film, "libx264"), sound(film, "aac");
 	AVCodecContext *p = pictures.codec, *s = sound.codec;
@@ -83,7 +87,8 @@ void Make(const Text &view, const Text &music, float seconds, const char *file)
 	Check(avio_open(&film->pb, file, AVIO_FLAG_WRITE), "the file");
 	Check(avformat_write_header(film, nullptr), "the file");
 
-	SwsContext *scale = sws_getContext(1136, 640, AV_PIX_FMT_RGBA, WIDTH, HEIGHT, AV_PIX_FMT_YUV420P, SWS_LANCZOS, nullptr, nullptr, nullptr);
+	SwsContext *scale = sws_getContext(1136, 640, AV_PIX_FMT_RGBA, WIDTH, HEIGHT, AV_PIX_FMT_YUV420P, SWS_LANCZOS, nullptr, nullptr,
+		nullptr);
 	AVFrame *frame = av_frame_alloc(), *part = av_frame_alloc();
 	frame->format = AV_PIX_FMT_YUV420P;
 	frame->width = WIDTH;
@@ -133,5 +138,6 @@ int main(int count, char **words)
 	if(count != 5)
 		return fprintf(stderr, "cinema <template> <music> <seconds> <file.mp4>\n"), 1;
 	av_log_set_level(AV_LOG_WARNING);
-	return !Guarded("film", [&] { Make(words[1], words[2], stof(words[3]), words[4]); }) && fprintf(stderr, "%s\n", Log::Take().back().c_str());
+	return !Guarded("film", [&] { Make(words[1], words[2], stof(words[3]), words[4]); }) &&
+		fprintf(stderr, "%s\n", Log::Take().back().c_str());
 }

@@ -6,10 +6,10 @@
 #include "Bytes.h"
 #include "Config.h"
 #include "Deployment.h"
-#include "PartsChecker.h"
 #include "Engine.h"
 #include "Files.h"
 #include "LuaState.h"
+#include "PartsChecker.h"
 #include "PlaceholderMaker.h"
 #include "SharedAssets.h"
 #include "TemplateCheck.h"
@@ -27,7 +27,8 @@ set<Text> Bundles()
 {
 	set<Text> bundles = PlaceholderMaker::Bundles();
 	for(const auto &entry : fs::directory_iterator(source))
-		if(entry.is_directory() && !fs::is_empty(entry.path()) && entry.path().filename() != "made" && ranges::find(SharedAssets::FOLDERS, entry.path().filename().string()) == SharedAssets::FOLDERS.end())
+		if(entry.is_directory() && !fs::is_empty(entry.path()) && entry.path().filename() != "made" &&
+			ranges::find(SharedAssets::FOLDERS, entry.path().filename().string()) == SharedAssets::FOLDERS.end())
 			bundles.insert(entry.path().filename());
 	return bundles;
 }
@@ -139,14 +140,17 @@ vector<BundleFiles::Packed> FilesOf(const Text &bundle)
 	return files;
 }
 
-struct Listed { Text name, from, md5; size_t size; };
+struct Listed {
+	Text name, from, md5;
+	size_t size;
+};
 
 // The rows of the last run, by name.
 map<Text, Listed> Known(const Text &list)
 {
 	map<Text, Listed> rows;
 	ifstream in(list);
-	for(Listed row; in >> row.name >> row.from >> row.md5 >> row.size; )
+	for(Listed row; in >> row.name >> row.from >> row.md5 >> row.size;)
 		rows[row.name] = row;
 	return rows;
 }
@@ -156,12 +160,12 @@ vector<pair<Text, vector<Text>>> Groups()
 {
 	vector<pair<Text, vector<Text>>> groups;
 	istringstream lines(Files::ReadBytes(source + "groups"));
-	for(Text line; getline(lines, line); )
+	for(Text line; getline(lines, line);)
 		if(!line.empty() && line[0] != '#') {
 			istringstream cells(line);
 			groups.emplace_back();
 			cells >> groups.back().first;
-			for(Text pattern; cells >> pattern; )
+			for(Text pattern; cells >> pattern;)
 				groups.back().second.push_back(pattern);
 		}
 	return groups;
@@ -176,7 +180,8 @@ Text Manifest(const vector<Listed> &rows, span<const pair<Text, vector<Text>>> g
 		Text lines;
 		for(const Listed &row : rows)
 			// The bundle "look" comes with the program only.
-			if(row.name != "look" && ranges::any_of(patterns, [&](const Text &p) { return Fits(row.name, p); }) && listed.insert(row.name).second)
+			if(row.name != "look" && ranges::any_of(patterns, [&](const Text &p) { return Fits(row.name, p); }) &&
+				listed.insert(row.name).second)
 				lines += row.name + " " + to_string(row.size) + " " + row.md5 + "\n";
 		if(!lines.empty())
 			manifest += group + "\n" + lines;
@@ -231,8 +236,9 @@ int main(int count, char **words)
 				Check(*bundle, names);
 	using Parts = Rivu::PartsChecker;
 	Parts parts(names);
-	for(auto [file, check] : {pair("sandbox/slots/hall.json", &Parts::CheckMachines), {"sandbox/answers/room_list.json", &Parts::CheckFish}, {"content/config/cj_activity", &Parts::CheckEvents},
-			{"content/config/ct_store", &Parts::CheckGoods}, {"content/config/cj_public", &Parts::CheckCells}, {"sandbox/timetable.txt", &Parts::CheckTimetable}})
+	for(auto [file, check] : {pair("sandbox/slots/hall.json", &Parts::CheckMachines), {"sandbox/answers/room_list.json", &Parts::CheckFish},
+			{"content/config/cj_activity", &Parts::CheckEvents}, {"content/config/ct_store", &Parts::CheckGoods},
+			{"content/config/cj_public", &Parts::CheckCells}, {"sandbox/timetable.txt", &Parts::CheckTimetable}})
 		try {
 			(parts.*check)();
 		}
@@ -249,7 +255,8 @@ int main(int count, char **words)
 	const vector<pair<Text, vector<Text>>> groups = Groups();
 	for(const auto &[group, patterns] : groups)
 		for(const Text &pattern : patterns)
-			names.Expect(ranges::any_of(bundles, [&](const Text &name) { return Fits(name, pattern); }) || fs::exists(source + pattern), "content/groups", pattern, "there is no bundle " + pattern);
+			names.Expect(ranges::any_of(bundles, [&](const Text &name) { return Fits(name, pattern); }) || fs::exists(source + pattern),
+				"content/groups", pattern, "there is no bundle " + pattern);
 	int wrong = Tell(names.found);
 
 	map<Text, Listed> known = Known(target + "/.packed");

@@ -62,7 +62,8 @@ void PackEdited(const Text &program)
 		}
 }
 
-int PlayWalk(Stage &stage, const Text &file, const Text &pictures, const Text &server, const Text &line, const Text &language, const Text &frame)
+int PlayWalk(Stage &stage, const Text &file, const Text &pictures, const Text &server, const Text &line, const Text &language,
+	const Text &frame)
 {
 	filesystem::create_directories(pictures);
 	Walk walk(stage, pictures, server, language);
@@ -86,9 +87,10 @@ int PlayWalk(Stage &stage, const Text &file, const Text &pictures, const Text &s
 Text Player(unsigned number)
 {
 	constexpr array PLAYERS{"newcomer", "day 3", "day 5", "day 7", "user:chip 900000000\ngiven user:conch 90000"};
-	constexpr array MORE{"luck 1", "tour yes", "tour other", "quest {}", "user:chip 3000", "gunLevel 2127\ngiven gunNow 2127", "lotteryFishNum 4", "seasonLength 200", "pearlSeconds 150", "popups 1",
+	constexpr array MORE{"luck 1", "tour yes", "tour other", "quest {}", "user:chip 3000", "gunLevel 2127\ngiven gunNow 2127",
+		"lotteryFishNum 4", "seasonLength 200", "pearlSeconds 150", "popups 1",
 		R"(slotsLevel {"user_level": 12, "user_level_exp": 400000, "total_exp": 900000, )"
-			R"("max_level": 100, "max_bet_multiple": 27, "task_system_open": 1, "next_level_gain": [{"name": "user:chip", "count": 12000}]})"};
+		R"("max_level": 100, "max_bet_multiple": 27, "task_system_open": 1, "next_level_gain": [{"name": "user:chip", "count": 12000}]})"};
 	constexpr unsigned ONE_IN = 4;
 	Text player = "given " + Text(PLAYERS[number % PLAYERS.size()]) + "\n";
 	mt19937 dice(number);
@@ -108,15 +110,18 @@ int Roam(Stage &stage, unsigned number, float minutes, const Text &pictures, Tex
 	Walk walk(stage, pictures);
 	// Midnight comes within the first ten minutes.
 	float day = float(ServerDay::SecondsLeft(walk.Server().Now())) - 600 * float(number % 7) / 7;
-	Text begin = Player(number) + "later " + to_string(day / 3600) + "h\n" + (line == "cut" ? "start\nwait text Guest\ntap Guest\nwait event login_finish\nwait scene lobby\n" :
-		number % 2 ? "enter lobby\n" : "enter slotsHall\n");
+	Text begin = Player(number) + "later " + to_string(day / 3600) + "h\n" +
+		(line == "cut"       ? "start\nwait text Guest\ntap Guest\nwait event login_finish\nwait scene lobby\n"
+				: number % 2 ? "enter lobby\n"
+							 : "enter slotsHall\n");
 	istringstream steps(begin);
 	Text trouble = walk.Run(steps, "monkey");
 	if(line != "cut")
 		walk.UseConnection(line);
 	MonkeyTester monkey(walk, number);
 	trouble += monkey.Roam(minutes * 60);
-	printf("%u over a line that is %s: %s\n%s%s", number, line.empty() ? "good" : line.c_str(), trouble.empty() ? "good" : "", begin.c_str(), trouble.c_str());
+	printf("%u over a line that is %s: %s\n%s%s", number, line.empty() ? "good" : line.c_str(), trouble.empty() ? "good" : "",
+		begin.c_str(), trouble.c_str());
 	for(const auto &[place, times] : monkey.Places())
 		printf("been %s %d\n", place.c_str(), times);
 	for(const auto &[button, times] : monkey.Idle())
@@ -184,12 +189,17 @@ int Show(Stage &stage, const Text &scene, const Text &file, float seconds)
 int Run(int count, char **words)
 {
 	constexpr Options::Form ANY, MINUTES_OR_SECONDS{"[0-9]{1,6}([.][0-9]+)?", "no time"};
-	const Options options(count, words, {{"--doors", {ANY}}, {"--pictures", {ANY}}, {"--walk", {ANY}}, {"--show", {ANY, ANY, MINUTES_OR_SECONDS}},
-		{"--frame", {{"[1-9][0-9]{0,3}([.][0-9]+)?(-[1-9][0-9]{0,3})?", "no length: it takes milliseconds, as in --frame 125 or --frame 5-500"}}},
-		{"--line", {{"twice|copies|late|lossy|midnight|cut", "no line: there are twice, copies, late, lossy, midnight and cut"}}},
-		{"--roam", {{"[0-9]{1,9}", "no number: --roam 7 is one player, --roam 8 another one"}, MINUTES_OR_SECONDS}}});
+	const Options options(count, words,
+		{{"--doors", {ANY}}, {"--pictures", {ANY}}, {"--walk", {ANY}}, {"--show", {ANY, ANY, MINUTES_OR_SECONDS}},
+			{"--frame",
+				{{"[1-9][0-9]{0,3}([.][0-9]+)?(-[1-9][0-9]{0,3})?",
+					"no length: it takes milliseconds, as in --frame 125 or --frame 5-500"}}},
+			{"--line", {{"twice|copies|late|lossy|midnight|cut", "no line: there are twice, copies, late, lossy, midnight and cut"}}},
+			{"--roam", {{"[0-9]{1,9}", "no number: --roam 7 is one player, --roam 8 another one"}, MINUTES_OR_SECONDS}}});
 	if(options.Has("--help"))
-		return printf("game [--size 1136x640] [--notch 50 [left|right]] [--settings FILE] [--server URL]\ngame --walk FILE ... [--pictures FOLDER] [--server URL]\ngame --show SCENE FILE.png [SECONDS]\n"), 0;
+		return printf("game [--size 1136x640] [--notch 50 [left|right]] [--settings FILE] [--server URL]\n"
+					  "game --walk FILE ... [--pictures FOLDER] [--server URL]\ngame --show SCENE FILE.png [SECONDS]\n"),
+			   0;
 	if(!options.Has("--walk") && !options.Has("--roam") && !options.Has("--doors") && !options.Has("--show"))
 		return execv(filesystem::path(words[0]).replace_filename("rivu").c_str(), words);
 

@@ -31,8 +31,7 @@ void Mail::SetMailData(const Mails &msg)
 
 bool Mail::IsDue(const Mails &mails)
 {
-	return (!mails.msgs.empty() && !mails.msgs[0].attachment && mails.msgs[0].isRead != 1) ||
-		std::ranges::any_of(mails.msgs, &IsFull);
+	return (!mails.msgs.empty() && !mails.msgs[0].attachment && mails.msgs[0].isRead != 1) || std::ranges::any_of(mails.msgs, &IsFull);
 }
 
 GIFT("message")
@@ -57,7 +56,8 @@ namespace {
 	{
 		for(const MsgGiftItem &item : items)
 			NoticeQueue::Say(NoticeQueue::RESULT, NoticeQueue::ALWAYS,
-				"+" + std::to_string(item._count) + " " + Config::Str(Config::items.Get(item._id, &Config::Item::itemName)) + "\n" + Config::Str(why));
+				"+" + std::to_string(item._count) + " " + Config::Str(Config::items.Get(item._id, &Config::Item::itemName)) + "\n" +
+					Config::Str(why));
 		Ref<Node> teller = NewNode("told");
 		HoldFor(teller, items);
 		HandlerPlayerProperty::MarkTold(teller);

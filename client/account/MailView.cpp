@@ -31,24 +31,39 @@ namespace {
 	{
 		if(time.size() < 16)
 			return time;
-		return Texts::Format(Config::Str("string_nianyueriqi"), {time.substr(0, 4), time.substr(5, 2), time.substr(8, 2), time.substr(11, 2), time.substr(14, 2)});
+		return Texts::Format(Config::Str("string_nianyueriqi"),
+			{time.substr(0, 4), time.substr(5, 2), time.substr(8, 2), time.substr(11, 2), time.substr(14, 2)});
 	}
 
-	// Players can choose any name, "System" too: only the box tells whether the system wrote a letter. Its letters are named by their subject.
+	// Players can choose any name, "System" too: only the box tells whether the system wrote a letter. Its letters are named by their
+	// subject.
 	Text NameOf(const Mails::Msgs &letter, bool isSystem)
 	{
-		return isSystem ? Config::Str(letter.from == "System" ? "string_xitong" : letter.from) : Readable::CheckUserNameLengthLimit(letter.from, 14);
+		return isSystem ? Config::Str(letter.from == "System" ? "string_xitong" : letter.from)
+						: Readable::CheckUserNameLengthLimit(letter.from, 14);
 	}
 }
 
 Text MailView::TranslateMail(const Text &text)
 {
-	static const SentencePatterns sentences({"恭喜您在昨日狩猎大白鲨活动中，伤害爆炸，获得了第{0}名，奖励{1}个激光{2}，请尽快领取！", "狩猎大白鲨活动圆满结束，恭喜您获得了英雄榜第{0}名，奖励{1}个激光{2}，请尽快领取！",
-		"购买月会员，获得{0}天会员卡,{1}个金币", "购买0.99美元优惠大礼包，获得{0}颗钻石,{1}个锁定,{2}个金币", "购买{0}点券，获得{1}张点券",
-		"您购买了有效期{0}天的{1}，已激活该翅膀技能，有效期结束后，翅膀技能将失效。", "购买{0}美元超值大转盘，获得{1}金币", "财神来敲门！{0}捕获金猪后抽中奖池大奖，瓜分了奖池{1}金币",
-		"【恭喜您在鸿运当头活动中排名{0}，奖励{1}，请注意查收，祝您游戏愉快！】", "购买月会员，获得{0}个金币,{1}天会员卡", "好友馈赠：【{0}】赠与您【{1}个{2}】，请您尽快领取，此邮件只为您保留7天！",
-		"您赠与【{0}】【{1}个{2}】，请提醒好友及时领取，此邮件只为您保留7天！", "充值获得{0}张点券",
-		"送您一个兑换码：{0}，在大厅菜单中输入即可领取礼物。",}, false);
+	static const SentencePatterns sentences(
+		{
+			"恭喜您在昨日狩猎大白鲨活动中，伤害爆炸，获得了第{0}名，奖励{1}个激光{2}，请尽快领取！",
+			"狩猎大白鲨活动圆满结束，恭喜您获得了英雄榜第{0}名，奖励{1}个激光{2}，请尽快领取！",
+			"购买月会员，获得{0}天会员卡,{1}个金币",
+			"购买0.99美元优惠大礼包，获得{0}颗钻石,{1}个锁定,{2}个金币",
+			"购买{0}点券，获得{1}张点券",
+			"您购买了有效期{0}天的{1}，已激活该翅膀技能，有效期结束后，翅膀技能将失效。",
+			"购买{0}美元超值大转盘，获得{1}金币",
+			"财神来敲门！{0}捕获金猪后抽中奖池大奖，瓜分了奖池{1}金币",
+			"【恭喜您在鸿运当头活动中排名{0}，奖励{1}，请注意查收，祝您游戏愉快！】",
+			"购买月会员，获得{0}个金币,{1}天会员卡",
+			"好友馈赠：【{0}】赠与您【{1}个{2}】，请您尽快领取，此邮件只为您保留7天！",
+			"您赠与【{0}】【{1}个{2}】，请提醒好友及时领取，此邮件只为您保留7天！",
+			"充值获得{0}张点券",
+			"送您一个兑换码：{0}，在大厅菜单中输入即可领取礼物。",
+		},
+		false);
 	// The translation depends on the season's theme.
 	static constexpr const char *SEASON_OVER = "最强王者活动已结束，我们已将您未兑换的珍珠转化为等额金币，请您查收";
 	return text.find(SEASON_OVER) == Text::npos ? sentences.Translate(text) : Config::Str(text + HolidaySkinModel::CompetitionType());
@@ -172,7 +187,10 @@ void MailView::InitScrollView()
 	InitRightPanel();
 }
 
-void MailView::ShowLetter(int index, Ref<Node> row) { row->Get<MailItem>()->SetItemData(Shown().msgs[size_t(index)], Selected(), currentType == MailType::System); }
+void MailView::ShowLetter(int index, Ref<Node> row)
+{
+	row->Get<MailItem>()->SetItemData(Shown().msgs[size_t(index)], Selected(), currentType == MailType::System);
+}
 
 void MailView::InitRightPanel()
 {
@@ -203,9 +221,14 @@ void MailView::ShowAttachment(const Mails::Msgs &letter)
 		if(!isUsed)
 			continue;
 		const MailAssets &asset = letter.attachment->assets[size_t(i)];
-		Text icon = asset.itemId == "user:chip" ? "icon_gold4" : asset.itemId == "user:diamond" ? "icon_diamond4" : Config::GetItemIcon(asset.itemId);
+		Text icon = asset.itemId == "user:chip" ? "icon_gold4"
+			: asset.itemId == "user:diamond"
+			? "icon_diamond4"
+			: Config::GetItemIcon(asset.itemId);
 		slot->Find("icon")->Get<Image>()->sprite = Asset::LoadSprite("atlas_icon", icon);
-		slot->Find("num")->Get<Lettering>()->text = ItemId::IsWing(Config::GetItemId(asset.itemId)) ? Readable::LentFor(asset.count) : Readable::Count(asset.count);
+		slot->Find("num")->Get<Lettering>()->text = ItemId::IsWing(Config::GetItemId(asset.itemId))
+			? Readable::LentFor(asset.count)
+			: Readable::Count(asset.count);
 		slot->Find("taken")->SetActive(isDone);
 	}
 	btnReceive->SetActive(letter.attachment && !isDone);
@@ -312,7 +335,8 @@ void MailItem::OnClickMailItem(Args args) { light->SetActive(args.At(0).As<int32
 
 REFLECT(MailView, WindowBase)
 {
-	FIELDS(no_email, have_email, send_mail, tabs, letters, mailNum, sender, stamp, body, time, spendText, dots, btnSend, btnSendMail, btnReceive, btnReply, btnDelete, btnDeleteAll, btnReceiveAll, btnCoins, coins, mailItems, idInput, contentInput);
+	FIELDS(no_email, have_email, send_mail, tabs, letters, mailNum, sender, stamp, body, time, spendText, dots, btnSend, btnSendMail,
+		btnReceive, btnReply, btnDelete, btnDeleteAll, btnReceiveAll, btnCoins, coins, mailItems, idInput, contentInput);
 	METHODS(OnTagChange, OnBtnReceive, OnBtnReceiveAll, OnBtnReply, OnBtnDelete, OnBtnDeleteAll, OnChatPrivateSend, OnBtnCoins);
 	HEARS("mail_list", OnMailList);
 	HEARS("read_mail", OnReadMail);

@@ -17,7 +17,8 @@ HANDLE("user_setSex", const MsgUserSex &msg)
 
 HANDLE("user_setName", const MsgUserSetName &msg)
 {
-	static constexpr const char *ERRORS[] = {"", "string_yonghumingbunengweikong", "string_yonghumingweigui", "string_zuanshibuzu", "string_yonghumingbunengxiangtong"};
+	static constexpr const char *ERRORS[] = {
+		"", "string_yonghumingbunengweikong", "string_yonghumingweigui", "string_zuanshibuzu", "string_yonghumingbunengxiangtong"};
 	if(!msg.code) {
 		Me::name = msg.name;
 		EventCenter::Trigger("user_chg_name", {msg.code, msg.name, msg.isFree});

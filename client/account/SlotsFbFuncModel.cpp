@@ -65,6 +65,7 @@ HANDLE("get_share_info_get_urls", const Json &msg)
 
 REFLECT(SlotsFbFuncModel, Shared)
 {
-	STATICS(fanpageState, fiveStarState, popUpEvaluation, evaluationUrl, en_Url, cn_Url, tw_Url, message, PopUpEvaluation, GetShareUrl, GetShareMessage);
+	STATICS(fanpageState, fiveStarState, popUpEvaluation, evaluationUrl, en_Url, cn_Url, tw_Url, message, PopUpEvaluation, GetShareUrl,
+		GetShareMessage);
 }
 }

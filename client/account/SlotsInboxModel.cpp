@@ -163,7 +163,7 @@ HANDLE("game_client_ctl_get_info", const Json &msg)
 
 REFLECT(SlotsInboxModel, Shared)
 {
-	STATICS(recharge_double_bonus, readId, recvCnt, msgCnt, isShowInboxView, curReceivedMailId, receiveMailCode, chatMailSendCode, chatMailSendCost, chatMailSendLimitLevel,
-		RankChatCode, RankChatCost, RankChatLimitLevel, Mails);
+	STATICS(recharge_double_bonus, readId, recvCnt, msgCnt, isShowInboxView, curReceivedMailId, receiveMailCode, chatMailSendCode,
+		chatMailSendCost, chatMailSendLimitLevel, RankChatCode, RankChatCost, RankChatLimitLevel, Mails);
 }
 }

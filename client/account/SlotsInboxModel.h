@@ -31,7 +31,10 @@ struct SlotsInboxModel : SlotsDataParser {
 	static int32_t Mails() { return int32_t(mails.size()); }
 	// The sum of all coins that are not collected yet.
 	static int64_t Waiting();
-	static bool HasLetters() { return std::ranges::any_of(mails, [](const InboxMail &mail) { return mail.isReceived != 1; }); }
+	static bool HasLetters()
+	{
+		return std::ranges::any_of(mails, [](const InboxMail &mail) { return mail.isReceived != 1; });
+	}
 
 	static inline PerPlayer<bool> recharge_double_bonus = false;
 	static inline PerPlayer<Json> mail_box_info;

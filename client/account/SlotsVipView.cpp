@@ -17,7 +17,7 @@ vector<Text> SlotsVipView::Benefits(int32_t level)
 	vector<Text> lines;
 	if(GameConfig::vipConfig && GameConfig::vipConfig.Has(level)) {
 		istringstream text(Config::Str(GameConfig::vipConfig.At(level)));
-		for(Text line; getline(text, line, '|'); )
+		for(Text line; getline(text, line, '|');)
 			lines.push_back(line);
 	}
 	if(Rivu::Hall::hasVipDraw)

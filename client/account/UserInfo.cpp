@@ -33,17 +33,20 @@ namespace {
 	// Joins a random word from each of three columns; "0" stands for no word.
 	Text RandomName()
 	{
-		optional<Text> table = Asset::LoadText(Global::lang == "TW" ? "ct_user_name_tw" : Global::lang == "CN" ? "ct_user_name_cn" : "ct_user_name", "config");
+		optional<Text> table = Asset::LoadText(Global::lang == "TW" ? "ct_user_name_tw"
+				: Global::lang == "CN"                              ? "ct_user_name_cn"
+																	: "ct_user_name",
+			"config");
 		if(!table)
 			table = Asset::LoadText("ct_user_name", "config");
 		if(!table)
 			return "";
 		vector<vector<Text>> rows;
 		istringstream lines(*table);
-		for(Text line; getline(lines, line); ) {
+		for(Text line; getline(lines, line);) {
 			istringstream cells(line);
 			vector<Text> &row = rows.emplace_back();
-			for(Text cell; getline(cells, cell, '\t'); )
+			for(Text cell; getline(cells, cell, '\t');)
 				row.push_back(Texts::Trim(cell));
 		}
 		Text name;
@@ -70,7 +73,9 @@ void UserInfo::OnStart()
 	girlTog->SetOn(Me::sex != 1);
 	Obj<Config::Weapon> weapon = Config::GetWeapon(Me::weaponId);
 	// Names the cannon's strength, not its skin.
-	gunLevel->text = weapon ? Config::Str(weapon->weaponName) + " (" + Texts::Format(Config::Str("string_Xbeipao"), {Numbers::Grouped(weapon->multiple)}) + ")" : "";
+	gunLevel->text = weapon
+		? Config::Str(weapon->weaponName) + " (" + Texts::Format(Config::Str("string_Xbeipao"), {Numbers::Grouped(weapon->multiple)}) + ")"
+		: "";
 	if(Me::isMonthMember)
 		textMember->text = Texts::Format(Config::Str("string_guizuyuekashengyu2"), {Me::monthMemRemainDays});
 	textLevel->text = Readable::Level(level.user_level);
@@ -110,10 +115,16 @@ void UserInfo::OnFreeChgName(Args args)
 		window->SetIsFree(code == 0);
 }
 
-void UserInfoHead::OnBtnHead(const Text &name) { NetSender::ChangeHead(SignedRequests::AdjustUrl(Global::srvUrl) + "u2d/avatar/" + name + ".png"); }
+void UserInfoHead::OnBtnHead(const Text &name)
+{
+	NetSender::ChangeHead(SignedRequests::AdjustUrl(Global::srvUrl) + "u2d/avatar/" + name + ".png");
+}
 
 void ChangeName::OnStart() { userName->SetText(Me::name); }
-void ChangeName::SetIsFree(bool isFree) { textTip->text = Config::Str(isFree ? "string_xiugaimingzimianfei" : "string_xiugaimingzixiaohao500"); }
+void ChangeName::SetIsFree(bool isFree)
+{
+	textTip->text = Config::Str(isFree ? "string_xiugaimingzimianfei" : "string_xiugaimingzixiaohao500");
+}
 
 void ChangeName::OnBtnRandom()
 {

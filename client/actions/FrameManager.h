@@ -12,7 +12,8 @@ struct AnimationParam {
 // Caches the pictures of frame-by-frame animations by the animation's name. Not related to the frames of the game loop.
 class FrameManager {
 public:
-	static AnimationParam GetParam(const Text &name, const Text &atlasName, const Text &prefix, const std::vector<int> &frameIds, float interval);
+	static AnimationParam GetParam(const Text &name, const Text &atlasName, const Text &prefix, const std::vector<int> &frameIds,
+		float interval);
 	// Pictures 1 to `frameCount`.
 	static AnimationParam GetParam(const Text &name, const Text &atlasName, const Text &prefix, int frameCount, float interval);
 

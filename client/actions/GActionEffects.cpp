@@ -7,146 +7,153 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-// Fades a whole model: sprites by their colours, meshes by overrides of their materials.
-class GActionBlendTo : public GActionInterval {
-public:
-	GActionBlendTo(float d, float a) : GActionInterval(d), endAlpha(a) {}
-	Obj<GAction> Clone() const override { return New<GActionBlendTo>(duration, endAlpha); }
+	// Fades a whole model: sprites by their colours, meshes by overrides of their materials.
+	class GActionBlendTo : public GActionInterval {
+	public:
+		GActionBlendTo(float d, float a) : GActionInterval(d), endAlpha(a) {}
+		Obj<GAction> Clone() const override { return New<GActionBlendTo>(duration, endAlpha); }
 
-	void StartWithTarget(Ref<Node> node) override
-	{
-		GActionInterval::StartWithTarget(node);
-		MeshRenderers.clear();
-		SpriteRenderers.clear();
-		for(Ref<Renderer> renderer : node->All<Renderer>())
-			if(!renderer->IsEnabled())
-				continue;
-			else if(&Class::Of(*renderer) == &ClassOf<SpriteRenderer>())
-				SpriteRenderers.emplace_back(static_cast<SpriteRenderer *>(renderer.Get()), renderer->color.a);
-			else
-				Add(renderer);
-	}
-	void Update(float t) override
-	{
-		auto at = [&](float start) { return start + (endAlpha - start) * t; };
-		for(const Surface &s : MeshRenderers)
-			if(Renderer *renderer = s.renderer.Get()) {
-				if(s.property == "_Alpha")
-					renderer->Overrides(s.number).SetFloat(s.property, at(s.startAlpha));
+		void StartWithTarget(Ref<Node> node) override
+		{
+			GActionInterval::StartWithTarget(node);
+			MeshRenderers.clear();
+			SpriteRenderers.clear();
+			for(Ref<Renderer> renderer : node->All<Renderer>())
+				if(!renderer->IsEnabled())
+					continue;
+				else if(&Class::Of(*renderer) == &ClassOf<SpriteRenderer>())
+					SpriteRenderers.emplace_back(static_cast<SpriteRenderer *>(renderer.Get()), renderer->color.a);
 				else
-					renderer->Overrides(s.number).SetColor(s.property, {s.color.r, s.color.g, s.color.b, at(s.startAlpha)});
-			}
-		for(const auto &[sprite, startAlpha] : SpriteRenderers)
-			if(SpriteRenderer *picture = sprite.Get())
-				picture->color.a = at(startAlpha);
-	}
-
-private:
-	struct Surface {
-		Ref<Renderer> renderer;
-		int number;
-		Text property;
-		float startAlpha;
-		Colour color;
-	};
-
-	void Add(Ref<Renderer> renderer)
-	{
-		const vector<Obj<Material>> &materials = renderer->Materials();
-		for(size_t i = 0; i < materials.size(); ++i)
-			for(const char *property : {"_Alpha", "_Color", "_TintColor"})
-				if(Material *m = materials[i].Get(); m && m->Has(property)) {
-					Colour color = m->GetColor(property);
-					MeshRenderers.push_back({renderer, int(i), property, property == Text("_Alpha") ? m->GetFloat(property) : color.a, color});
-					if(m->Name() == "CustomStandardV2")
-						LetThrough(*m);
-					break;
-				}
-	}
-	// Makes the material transparent.
-	static void LetThrough(Material &m)
-	{
-		m.SetTag("RenderType", "Transparent");
-		m.SetFloat("_Mode", 3);
-		m.SetInt("_SrcBlend", 5);
-		m.SetInt("_DstBlend", 10);
-		m.SetInt("_ZWrite", 0);
-		m.SetKeyword("_ALPHATEST_ON", false);
-		m.SetKeyword("_ALPHABLEND_ON", false);
-		m.SetKeyword("_ALPHAPREMULTIPLY_ON", true);
-		m.queue = 3000;
-	}
-
-	vector<Surface> MeshRenderers;
-	vector<pair<Ref<SpriteRenderer>, float>> SpriteRenderers;
-	float endAlpha;
-};
-
-// Fades to the hit colour and back.
-class GActionFlash : public GActionInterval {
-public:
-	GActionFlash() : GActionInterval(0.4f) {}
-	Obj<GAction> Clone() const override { return New<GActionFlash>(); }
-
-	void StartWithTarget(Ref<Node> node) override
-	{
-		GActionInterval::StartWithTarget(node);
-		matDic.clear();
-		if(Ref<Renderer> renderer = node->Get<Renderer>())
-			for(const Obj<Material> &m : renderer->Materials())
-				if(m && m->Has("_HitColor") && m->Has("_HitMultiple"))
-					matDic.push_back({m, m->GetColor("_HitColor"), m->GetColor("_OverlayColor"), m->GetFloat("_HitMultiple"), m->GetFloat("_HitColorChannel") != 0 ? 1.f : 0.f});
-	}
-	void Update(float t) override
-	{
-		for(const hitEffectInfo &hit : matDic) {
-			bool isRising = t < 0.5f;
-			float s = isRising ? 2 * t : 2 * t - 1;
-			hit.material->SetColor("_OverlayColor", isRising ? Colour::Mix(hit.srcColor, hit.hitColor, s) : Colour::Mix(hit.hitColor, Colour(), s));
-			hit.material->SetFloat("_OverlayMultiple", hit.srcMultipleValue + (hit.hitMultiple - hit.srcMultipleValue) * (isRising ? s : 1 - s));
+					Add(renderer);
 		}
-	}
+		void Update(float t) override
+		{
+			auto at = [&](float start) { return start + (endAlpha - start) * t; };
+			for(const Surface &s : MeshRenderers)
+				if(Renderer *renderer = s.renderer.Get()) {
+					if(s.property == "_Alpha")
+						renderer->Overrides(s.number).SetFloat(s.property, at(s.startAlpha));
+					else
+						renderer->Overrides(s.number).SetColor(s.property, {s.color.r, s.color.g, s.color.b, at(s.startAlpha)});
+				}
+			for(const auto &[sprite, startAlpha] : SpriteRenderers)
+				if(SpriteRenderer *picture = sprite.Get())
+					picture->color.a = at(startAlpha);
+		}
 
-private:
-	struct hitEffectInfo {
-		Obj<Material> material;
-		Colour hitColor, srcColor;
-		float hitMultiple, srcMultipleValue;
+	private:
+		struct Surface {
+			Ref<Renderer> renderer;
+			int number;
+			Text property;
+			float startAlpha;
+			Colour color;
+		};
+
+		void Add(Ref<Renderer> renderer)
+		{
+			const vector<Obj<Material>> &materials = renderer->Materials();
+			for(size_t i = 0; i < materials.size(); ++i)
+				for(const char *property : {"_Alpha", "_Color", "_TintColor"})
+					if(Material *m = materials[i].Get(); m && m->Has(property)) {
+						Colour color = m->GetColor(property);
+						MeshRenderers.push_back({renderer, int(i), property, property == Text("_Alpha") ? m->GetFloat(property) : color.a,
+							color});
+						if(m->Name() == "CustomStandardV2")
+							LetThrough(*m);
+						break;
+					}
+		}
+		// Makes the material transparent.
+		static void LetThrough(Material &m)
+		{
+			m.SetTag("RenderType", "Transparent");
+			m.SetFloat("_Mode", 3);
+			m.SetInt("_SrcBlend", 5);
+			m.SetInt("_DstBlend", 10);
+			m.SetInt("_ZWrite", 0);
+			m.SetKeyword("_ALPHATEST_ON", false);
+			m.SetKeyword("_ALPHABLEND_ON", false);
+			m.SetKeyword("_ALPHAPREMULTIPLY_ON", true);
+			m.queue = 3000;
+		}
+
+		vector<Surface> MeshRenderers;
+		vector<pair<Ref<SpriteRenderer>, float>> SpriteRenderers;
+		float endAlpha;
 	};
-	vector<hitEffectInfo> matDic;
-};
 
-class GActionAnimate : public GActionInterval {
-public:
-	explicit GActionAnimate(AnimationParam p) : GActionInterval(0), param(std::move(p)) { duration = param.interval * float(param.frames.size()); }
-	Obj<GAction> Clone() const override { return New<GActionAnimate>(param); }
+	// Fades to the hit colour and back.
+	class GActionFlash : public GActionInterval {
+	public:
+		GActionFlash() : GActionInterval(0.4f) {}
+		Obj<GAction> Clone() const override { return New<GActionFlash>(); }
 
-	void StartWithTarget(Ref<Node> node) override
-	{
-		GActionInterval::StartWithTarget(node);
-		if(param.frames.empty())
-			throw RangeError("a film without frames");
-		sr = node->Get<SpriteRenderer>();
-		img = node->Get<Image>();
-		Update(0);
-	}
-	void Update(float t) override
-	{
-		int count = int(param.frames.size());
-		if(!count)
-			return;
-		const Text &frame = param.frames[size_t(clamp(int(float(count) * t + 0.001f), 0, count - 1))];
-		if(sr)
-			sr->sprite = frame;
-		else if(img)
-			img->sprite = frame;
-	}
+		void StartWithTarget(Ref<Node> node) override
+		{
+			GActionInterval::StartWithTarget(node);
+			matDic.clear();
+			if(Ref<Renderer> renderer = node->Get<Renderer>())
+				for(const Obj<Material> &m : renderer->Materials())
+					if(m && m->Has("_HitColor") && m->Has("_HitMultiple"))
+						matDic.push_back({m, m->GetColor("_HitColor"), m->GetColor("_OverlayColor"), m->GetFloat("_HitMultiple"),
+							m->GetFloat("_HitColorChannel") != 0 ? 1.f : 0.f});
+		}
+		void Update(float t) override
+		{
+			for(const hitEffectInfo &hit : matDic) {
+				bool isRising = t < 0.5f;
+				float s = isRising ? 2 * t : 2 * t - 1;
+				hit.material->SetColor("_OverlayColor",
+					isRising ? Colour::Mix(hit.srcColor, hit.hitColor, s) : Colour::Mix(hit.hitColor, Colour(), s));
+				hit.material->SetFloat("_OverlayMultiple",
+					hit.srcMultipleValue + (hit.hitMultiple - hit.srcMultipleValue) * (isRising ? s : 1 - s));
+			}
+		}
 
-private:
-	AnimationParam param;
-	Ref<SpriteRenderer> sr;
-	Ref<Image> img;
-};
+	private:
+		struct hitEffectInfo {
+			Obj<Material> material;
+			Colour hitColor, srcColor;
+			float hitMultiple, srcMultipleValue;
+		};
+		vector<hitEffectInfo> matDic;
+	};
+
+	class GActionAnimate : public GActionInterval {
+	public:
+		explicit GActionAnimate(AnimationParam p) : GActionInterval(0), param(std::move(p))
+		{
+			duration = param.interval * float(param.frames.size());
+		}
+		Obj<GAction> Clone() const override { return New<GActionAnimate>(param); }
+
+		void StartWithTarget(Ref<Node> node) override
+		{
+			GActionInterval::StartWithTarget(node);
+			if(param.frames.empty())
+				throw RangeError("a film without frames");
+			sr = node->Get<SpriteRenderer>();
+			img = node->Get<Image>();
+			Update(0);
+		}
+		void Update(float t) override
+		{
+			int count = int(param.frames.size());
+			if(!count)
+				return;
+			const Text &frame = param.frames[size_t(clamp(int(float(count) * t + 0.001f), 0, count - 1))];
+			if(sr)
+				sr->sprite = frame;
+			else if(img)
+				img->sprite = frame;
+		}
+
+	private:
+		AnimationParam param;
+		Ref<SpriteRenderer> sr;
+		Ref<Image> img;
+	};
 }
 
 Obj<GAction> GAction::BlendTo(float d, float a) { return New<GActionBlendTo>(d, a); }

@@ -7,257 +7,258 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-// Moves relative to the current position: other code may move the node as well.
-class GActionMoveBy : public GActionInterval {
-public:
-	GActionMoveBy(float d, Vec3 delta) : GActionInterval(d), deltaPosition(delta) {}
-	Obj<GAction> Clone() const override { return New<GActionMoveBy>(duration, deltaPosition); }
+	// Moves relative to the current position: other code may move the node as well.
+	class GActionMoveBy : public GActionInterval {
+	public:
+		GActionMoveBy(float d, Vec3 delta) : GActionInterval(d), deltaPosition(delta) {}
+		Obj<GAction> Clone() const override { return New<GActionMoveBy>(duration, deltaPosition); }
 
-	void StartWithTarget(Ref<Node> node) override
-	{
-		GActionInterval::StartWithTarget(node);
-		startPosition = previousPosition = node->localPos;
-	}
-	void Update(float t) override
-	{
-		if(Node *node = target.Get()) {
-			startPosition = startPosition + (node->localPos - previousPosition);
-			node->localPos = previousPosition = startPosition + deltaPosition * Eased(ease, t);
+		void StartWithTarget(Ref<Node> node) override
+		{
+			GActionInterval::StartWithTarget(node);
+			startPosition = previousPosition = node->localPos;
 		}
-	}
+		void Update(float t) override
+		{
+			if(Node *node = target.Get()) {
+				startPosition = startPosition + (node->localPos - previousPosition);
+				node->localPos = previousPosition = startPosition + deltaPosition * Eased(ease, t);
+			}
+		}
 
-protected:
-	Vec3 deltaPosition, startPosition, previousPosition;
-};
+	protected:
+		Vec3 deltaPosition, startPosition, previousPosition;
+	};
 
-// Ends exactly at its target.
-class GActionMoveTo : public GActionMoveBy {
-public:
-	GActionMoveTo(float d, Vec3 end) : GActionMoveBy(d, {}), endPosition(end) {}
-	Obj<GAction> Clone() const override { return New<GActionMoveTo>(duration, endPosition); }
+	// Ends exactly at its target.
+	class GActionMoveTo : public GActionMoveBy {
+	public:
+		GActionMoveTo(float d, Vec3 end) : GActionMoveBy(d, {}), endPosition(end) {}
+		Obj<GAction> Clone() const override { return New<GActionMoveTo>(duration, endPosition); }
 
-	void StartWithTarget(Ref<Node> node) override
-	{
-		GActionMoveBy::StartWithTarget(node);
-		deltaPosition = endPosition - startPosition;
-	}
-	void Update(float t) override
-	{
-		GActionMoveBy::Update(t);
-		if(Node *node = t == 1 ? target.Get() : nullptr)
-			node->localPos = previousPosition = endPosition;
-	}
+		void StartWithTarget(Ref<Node> node) override
+		{
+			GActionMoveBy::StartWithTarget(node);
+			deltaPosition = endPosition - startPosition;
+		}
+		void Update(float t) override
+		{
+			GActionMoveBy::Update(t);
+			if(Node *node = t == 1 ? target.Get() : nullptr)
+				node->localPos = previousPosition = endPosition;
+		}
 
-private:
-	Vec3 endPosition;
-};
+	private:
+		Vec3 endPosition;
+	};
 
-class GActionBezierTo : public GActionInterval {
-public:
-	GActionBezierTo(float d, Vec3 p0, Vec3 p1, Vec3 p2, Vec3 p3)
-		: GActionInterval(d), startPosition(p0), control1(p1), control2(p2), endPosition(p3) {}
-	Obj<GAction> Clone() const override { return New<GActionBezierTo>(duration, startPosition, control1, control2, endPosition); }
-	void Update(float t) override
-	{
-		if(Node *node = target.Get())
-			node->localPos = Bezier(startPosition, control1, control2, endPosition, Eased(ease, t));
-	}
+	class GActionBezierTo : public GActionInterval {
+	public:
+		GActionBezierTo(float d, Vec3 p0, Vec3 p1, Vec3 p2, Vec3 p3)
+			: GActionInterval(d), startPosition(p0), control1(p1), control2(p2), endPosition(p3)
+		{}
+		Obj<GAction> Clone() const override { return New<GActionBezierTo>(duration, startPosition, control1, control2, endPosition); }
+		void Update(float t) override
+		{
+			if(Node *node = target.Get())
+				node->localPos = Bezier(startPosition, control1, control2, endPosition, Eased(ease, t));
+		}
 
-private:
-	static Vec3 Bezier(Vec3 p0, Vec3 p1, Vec3 p2, Vec3 p3, float t)
-	{
-		float u = 1 - t;
-		Vec3 a = p0 * u + p1 * t, b = p1 * u + p2 * t, c = p2 * u + p3 * t;
-		return (a * u + b * t) * u + (b * u + c * t) * t;
-	}
+	private:
+		static Vec3 Bezier(Vec3 p0, Vec3 p1, Vec3 p2, Vec3 p3, float t)
+		{
+			float u = 1 - t;
+			Vec3 a = p0 * u + p1 * t, b = p1 * u + p2 * t, c = p2 * u + p3 * t;
+			return (a * u + b * t) * u + (b * u + c * t) * t;
+		}
 
-	Vec3 startPosition, control1, control2, endPosition;
-};
+		Vec3 startPosition, control1, control2, endPosition;
+	};
 
-class GActionRotateBy : public GActionInterval {
-public:
-	GActionRotateBy(float d, float delta) : GActionInterval(d), deltaAngle(delta) {}
-	Obj<GAction> Clone() const override { return New<GActionRotateBy>(duration, deltaAngle); }
+	class GActionRotateBy : public GActionInterval {
+	public:
+		GActionRotateBy(float d, float delta) : GActionInterval(d), deltaAngle(delta) {}
+		Obj<GAction> Clone() const override { return New<GActionRotateBy>(duration, deltaAngle); }
 
-	void StartWithTarget(Ref<Node> node) override
-	{
-		GActionInterval::StartWithTarget(node);
-		startAngle = node->localEuler.z;
-	}
-	void Update(float t) override
-	{
-		if(Node *node = target.Get())
-			node->localEuler = {0, 0, startAngle + deltaAngle * Eased(ease, t)};
-	}
+		void StartWithTarget(Ref<Node> node) override
+		{
+			GActionInterval::StartWithTarget(node);
+			startAngle = node->localEuler.z;
+		}
+		void Update(float t) override
+		{
+			if(Node *node = target.Get())
+				node->localEuler = {0, 0, startAngle + deltaAngle * Eased(ease, t)};
+		}
 
-protected:
-	float startAngle = 0, deltaAngle;
-};
+	protected:
+		float startAngle = 0, deltaAngle;
+	};
 
-class GActionRotateTo : public GActionRotateBy {
-public:
-	GActionRotateTo(float d, float end) : GActionRotateBy(d, 0), endAngle(end) {}
-	Obj<GAction> Clone() const override { return New<GActionRotateTo>(duration, endAngle); }
+	class GActionRotateTo : public GActionRotateBy {
+	public:
+		GActionRotateTo(float d, float end) : GActionRotateBy(d, 0), endAngle(end) {}
+		Obj<GAction> Clone() const override { return New<GActionRotateTo>(duration, endAngle); }
 
-	void StartWithTarget(Ref<Node> node) override
-	{
-		GActionRotateBy::StartWithTarget(node);
-		startAngle = fmod(startAngle, 360.f);
-		if(startAngle < 0)
-			startAngle += 360;
-		deltaAngle = endAngle - startAngle;
-		if(deltaAngle > 180)
-			deltaAngle -= 360;
-		if(deltaAngle < -180)
-			deltaAngle += 360;
-	}
+		void StartWithTarget(Ref<Node> node) override
+		{
+			GActionRotateBy::StartWithTarget(node);
+			startAngle = fmod(startAngle, 360.f);
+			if(startAngle < 0)
+				startAngle += 360;
+			deltaAngle = endAngle - startAngle;
+			if(deltaAngle > 180)
+				deltaAngle -= 360;
+			if(deltaAngle < -180)
+				deltaAngle += 360;
+		}
 
-private:
-	float endAngle;
-};
+	private:
+		float endAngle;
+	};
 
-class GActionScaleTo : public GActionInterval {
-public:
-	GActionScaleTo(float d, Vec3 end) : GActionInterval(d), end(end) {}
-	Obj<GAction> Clone() const override { return New<GActionScaleTo>(duration, end); }
+	class GActionScaleTo : public GActionInterval {
+	public:
+		GActionScaleTo(float d, Vec3 end) : GActionInterval(d), end(end) {}
+		Obj<GAction> Clone() const override { return New<GActionScaleTo>(duration, end); }
 
-	void StartWithTarget(Ref<Node> node) override
-	{
-		GActionInterval::StartWithTarget(node);
-		start = node->localScale;
-		delta = end - start;
-	}
-	void Update(float t) override
-	{
-		if(Node *node = target.Get())
-			node->localScale = start + delta * Eased(ease, t);
-	}
+		void StartWithTarget(Ref<Node> node) override
+		{
+			GActionInterval::StartWithTarget(node);
+			start = node->localScale;
+			delta = end - start;
+		}
+		void Update(float t) override
+		{
+			if(Node *node = target.Get())
+				node->localScale = start + delta * Eased(ease, t);
+		}
 
-protected:
-	Vec3 end, start, delta;
-};
+	protected:
+		Vec3 end, start, delta;
+	};
 
-class GActionScaleBy : public GActionScaleTo {
-public:
-	using GActionScaleTo::GActionScaleTo;
-	Obj<GAction> Clone() const override { return New<GActionScaleBy>(duration, end); }
+	class GActionScaleBy : public GActionScaleTo {
+	public:
+		using GActionScaleTo::GActionScaleTo;
+		Obj<GAction> Clone() const override { return New<GActionScaleBy>(duration, end); }
 
-	void StartWithTarget(Ref<Node> node) override
-	{
-		GActionScaleTo::StartWithTarget(node);
-		delta = Vec3{start.x * end.x, start.y * end.y, start.z * end.z} - start;
-	}
-};
+		void StartWithTarget(Ref<Node> node) override
+		{
+			GActionScaleTo::StartWithTarget(node);
+			delta = Vec3{start.x * end.x, start.y * end.y, start.z * end.z} - start;
+		}
+	};
 
-// On a node without a picture, only the time passes.
-class GActionFadeTo : public GActionInterval {
-public:
-	GActionFadeTo(float d, float alpha) : GActionInterval(d), endOpacity(alpha) {}
-	Obj<GAction> Clone() const override { return New<GActionFadeTo>(duration, endOpacity); }
+	// On a node without a picture, only the time passes.
+	class GActionFadeTo : public GActionInterval {
+	public:
+		GActionFadeTo(float d, float alpha) : GActionInterval(d), endOpacity(alpha) {}
+		Obj<GAction> Clone() const override { return New<GActionFadeTo>(duration, endOpacity); }
 
-	void StartWithTarget(Ref<Node> node) override
-	{
-		GActionInterval::StartWithTarget(node);
-		graphic = node->Get<SpriteRenderer>();
-		if(!graphic)
-			graphic = node->Get<Graphic>();
-		startOpacity = graphic ? graphic->color.a : 0;
-	}
-	void Update(float t) override
-	{
-		if(Graphic *picture = graphic.Get())
-			picture->color.a = At(t);
-	}
+		void StartWithTarget(Ref<Node> node) override
+		{
+			GActionInterval::StartWithTarget(node);
+			graphic = node->Get<SpriteRenderer>();
+			if(!graphic)
+				graphic = node->Get<Graphic>();
+			startOpacity = graphic ? graphic->color.a : 0;
+		}
+		void Update(float t) override
+		{
+			if(Graphic *picture = graphic.Get())
+				picture->color.a = At(t);
+		}
 
-protected:
-	float At(float t) const { return startOpacity + (endOpacity - startOpacity) * Eased(ease, t); }
+	protected:
+		float At(float t) const { return startOpacity + (endOpacity - startOpacity) * Eased(ease, t); }
 
-	float startOpacity = 0, endOpacity;
-	Ref<Graphic> graphic;
-};
+		float startOpacity = 0, endOpacity;
+		Ref<Graphic> graphic;
+	};
 
-class GActionCanvasGroupAlphaFadeTo : public GActionFadeTo {
-public:
-	using GActionFadeTo::GActionFadeTo;
-	Obj<GAction> Clone() const override { return New<GActionCanvasGroupAlphaFadeTo>(duration, endOpacity); }
+	class GActionCanvasGroupAlphaFadeTo : public GActionFadeTo {
+	public:
+		using GActionFadeTo::GActionFadeTo;
+		Obj<GAction> Clone() const override { return New<GActionCanvasGroupAlphaFadeTo>(duration, endOpacity); }
 
-	void StartWithTarget(Ref<Node> node) override
-	{
-		GActionFadeTo::StartWithTarget(node);
-		if((cg = node->Get<CanvasGroup>()))
-			startOpacity = cg->alpha;
-	}
-	void Update(float t) override
-	{
-		if(CanvasGroup *group = cg.Get())
-			group->alpha = At(t);
-		else
-			GActionFadeTo::Update(t);
-	}
+		void StartWithTarget(Ref<Node> node) override
+		{
+			GActionFadeTo::StartWithTarget(node);
+			if((cg = node->Get<CanvasGroup>()))
+				startOpacity = cg->alpha;
+		}
+		void Update(float t) override
+		{
+			if(CanvasGroup *group = cg.Get())
+				group->alpha = At(t);
+			else
+				GActionFadeTo::Update(t);
+		}
 
-private:
-	Ref<CanvasGroup> cg;
-};
+	private:
+		Ref<CanvasGroup> cg;
+	};
 
-class GActionTintTo : public GActionInterval {
-public:
-	GActionTintTo(float d, Colour end) : GActionInterval(d), endColor(end) {}
-	Obj<GAction> Clone() const override { return New<GActionTintTo>(duration, endColor); }
+	class GActionTintTo : public GActionInterval {
+	public:
+		GActionTintTo(float d, Colour end) : GActionInterval(d), endColor(end) {}
+		Obj<GAction> Clone() const override { return New<GActionTintTo>(duration, endColor); }
 
-	void StartWithTarget(Ref<Node> node) override
-	{
-		GActionInterval::StartWithTarget(node);
-		if((sr = node->Get<SpriteRenderer>()))
-			startColor = sr->color;
-	}
-	void Update(float t) override
-	{
-		if(SpriteRenderer *picture = sr.Get())
-			picture->color = Colour::Mix(startColor, endColor, t);
-	}
+		void StartWithTarget(Ref<Node> node) override
+		{
+			GActionInterval::StartWithTarget(node);
+			if((sr = node->Get<SpriteRenderer>()))
+				startColor = sr->color;
+		}
+		void Update(float t) override
+		{
+			if(SpriteRenderer *picture = sr.Get())
+				picture->color = Colour::Mix(startColor, endColor, t);
+		}
 
-private:
-	Colour startColor, endColor;
-	Ref<SpriteRenderer> sr;
-};
+	private:
+		Colour startColor, endColor;
+		Ref<SpriteRenderer> sr;
+	};
 
-class GActionShow : public GActionInstant {
-public:
-	Obj<GAction> Clone() const override { return New<GActionShow>(); }
-	void Update(float) override { target->SetActive(true); }
-};
+	class GActionShow : public GActionInstant {
+	public:
+		Obj<GAction> Clone() const override { return New<GActionShow>(); }
+		void Update(float) override { target->SetActive(true); }
+	};
 
-class GActionHide : public GActionInstant {
-public:
-	Obj<GAction> Clone() const override { return New<GActionHide>(); }
-	void Update(float) override { target->SetActive(false); }
-};
+	class GActionHide : public GActionInstant {
+	public:
+		Obj<GAction> Clone() const override { return New<GActionHide>(); }
+		void Update(float) override { target->SetActive(false); }
+	};
 
-class GActionRemoveSelf : public GActionInstant {
-public:
-	Obj<GAction> Clone() const override { return New<GActionRemoveSelf>(); }
-	void Update(float) override { Destroy(target); }
-};
+	class GActionRemoveSelf : public GActionInstant {
+	public:
+		Obj<GAction> Clone() const override { return New<GActionRemoveSelf>(); }
+		void Update(float) override { Destroy(target); }
+	};
 
-class GActionFlipX : public GActionInstant {
-public:
-	Obj<GAction> Clone() const override { return New<GActionFlipX>(); }
-	void Update(float) override
-	{
-		if(Ref<SpriteRenderer> sr = target->Get<SpriteRenderer>())
-			sr->flipX = !sr->flipX;
-	}
-};
+	class GActionFlipX : public GActionInstant {
+	public:
+		Obj<GAction> Clone() const override { return New<GActionFlipX>(); }
+		void Update(float) override
+		{
+			if(Ref<SpriteRenderer> sr = target->Get<SpriteRenderer>())
+				sr->flipX = !sr->flipX;
+		}
+	};
 
-class GActionFlipY : public GActionInstant {
-public:
-	Obj<GAction> Clone() const override { return New<GActionFlipY>(); }
-	void Update(float) override
-	{
-		if(Ref<SpriteRenderer> sr = target->Get<SpriteRenderer>())
-			sr->flipY = !sr->flipY;
-	}
-};
+	class GActionFlipY : public GActionInstant {
+	public:
+		Obj<GAction> Clone() const override { return New<GActionFlipY>(); }
+		void Update(float) override
+		{
+			if(Ref<SpriteRenderer> sr = target->Get<SpriteRenderer>())
+				sr->flipY = !sr->flipY;
+		}
+	};
 }
 
 Obj<GAction> GAction::MoveBy(float d, Vec2 delta) { return New<GActionMoveBy>(d, delta); }

@@ -65,8 +65,9 @@ void WebPictures::SetHeadSprite(const Text &url, Ref<Image> head)
 		head->sprite = own;
 		return;
 	}
-	bool isOurs = file.find_first_of("?#") == Text::npos && std::ranges::any_of(std::array{&Global::sdkUrl, &Global::srvUrl, &Global::cdnUrl1, &Global::cdnUrl2},
-		[&](const Text *root) { return !root->empty() && folder == root->substr(0, root->find_last_not_of('/') + 1) + FOLDER; });
+	bool isOurs = file.find_first_of("?#") == Text::npos &&
+		std::ranges::any_of(std::array{&Global::sdkUrl, &Global::srvUrl, &Global::cdnUrl1, &Global::cdnUrl2},
+			[&](const Text *root) { return !root->empty() && folder == root->substr(0, root->find_last_not_of('/') + 1) + FOLDER; });
 	HttpImg(head, isOurs ? url : "");
 }
 

@@ -52,7 +52,8 @@ void DiceCup::Fall()
 		die->node->SetActive(true);
 		die->landed.AddOnce({this, &DiceCup::OnDieLanded});
 		Vec3 from = die->node->Parent()->ToLocal(mouth->WorldPos());
-		die->Throw(size_t(i) < faces.size() ? faces[size_t(i)] : 1, {from.x, from.y}, FLIGHT_SECONDS + DELAY_SECONDS * float(i) + (isPair && i == 2 ? SUSPENSE_SECONDS : 0));
+		die->Throw(size_t(i) < faces.size() ? faces[size_t(i)] : 1, {from.x, from.y},
+			FLIGHT_SECONDS + DELAY_SECONDS * float(i) + (isPair && i == 2 ? SUSPENSE_SECONDS : 0));
 	}
 }
 

@@ -70,7 +70,8 @@ void FreeCoinDiceSetData::Init(const FreeCoinGain &paid)
 
 void FreeCoinDiceSetData::Ask()
 {
-	Thrown({gain.factor <= 6 ? gain.factor : 1}, gain.rewards, {{textBase, gain.baseChip}, {textDice, gain.factor}, {textVip, gain.vipReward}, {textGain, gain.gain}});
+	Thrown({gain.factor <= 6 ? gain.factor : 1}, gain.rewards,
+		{{textBase, gain.baseChip}, {textDice, gain.factor}, {textVip, gain.vipReward}, {textGain, gain.gain}});
 }
 
 void FreeCoinDiceSetData::OnDestroy()

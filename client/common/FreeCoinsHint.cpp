@@ -24,6 +24,7 @@ namespace {
 
 void FreeCoinsHint::Tell()
 {
-	MessageBox::Ask(Texts::Format(Config::Str("string_relief_used_up"), {Readable::FormatCountdown(ServerClock::SecondsLeftToday())}), {&Service<ToFreeCoins>(), &ToFreeCoins::Go});
+	MessageBox::Ask(Texts::Format(Config::Str("string_relief_used_up"), {Readable::FormatCountdown(ServerClock::SecondsLeftToday())}),
+		{&Service<ToFreeCoins>(), &ToFreeCoins::Go});
 }
 }

@@ -81,7 +81,8 @@ void LobbyPopNotice::Init()
 		});
 	if(HasPlayed() && Me::monthMemCanCheckin)
 		Show(MEMBER, "ui_shop", "member_reward", [] { return bool(Me::monthMemCanCheckin); });
-	if(HasPlayed() && isFirstFlap && NoticeFlapData::needFlapFace && NoticeFlapData::noticeCount && NoticeFlapData::FlapUserId != Me::userId)
+	if(HasPlayed() && isFirstFlap && NoticeFlapData::needFlapFace && NoticeFlapData::noticeCount &&
+		NoticeFlapData::FlapUserId != Me::userId)
 		Once(BOARD, [] { Ask(BOARD, &ShowBoard); });
 	ShowOwedBoard();
 	EventCenter::Trigger("evt_lobby_arrival");

@@ -103,7 +103,8 @@ void LoopFlash::Mark(int cell)
 {
 	bool isGreat = cell == 5 || cell == 11;
 	Ref<Node> light = imgs.At(cell)->node;
-	if(Ref<Node> effect = Asset::LoadPrefab(light->Parent(), "ui_activity_lucky_strike", isGreat ? "activity_lucky_strike_select_cheng" : "activity_lucky_strike_select_zi")) {
+	if(Ref<Node> effect = Asset::LoadPrefab(light->Parent(), "ui_activity_lucky_strike",
+		   isGreat ? "activity_lucky_strike_select_cheng" : "activity_lucky_strike_select_zi")) {
 		effect->localPos = light->localPos;
 		Destroy(effect, 1);
 	}

@@ -98,7 +98,8 @@ optional<LevelUp> SlotsLevelModel::TakeLevelUp()
 
 void SlotsLevelModel::ReportUserLevel(int32_t level)
 {
-	static const map<int32_t, int32_t> MILESTONES{{1, SLOTS_LEVLE_1}, {5, SLOTS_LEVLE_5}, {10, SLOTS_LEVLE_10}, {15, SLOTS_LEVLE_15}, {20, SLOTS_LEVLE_20}};
+	static const map<int32_t, int32_t> MILESTONES{
+		{1, SLOTS_LEVLE_1}, {5, SLOTS_LEVLE_5}, {10, SLOTS_LEVLE_10}, {15, SLOTS_LEVLE_15}, {20, SLOTS_LEVLE_20}};
 	auto found = MILESTONES.find(level);
 	if(found == MILESTONES.end())
 		return;
@@ -112,7 +113,6 @@ HANDLE("game_data", const MsgGameData &msg)
 	if(msg.gameId == HALL_GAME && msg.gdata.slotsUserLevel)
 		SlotsLevelModel::Inst().ParseLevelInfo(msg.gdata.slotsUserLevel);
 }
-
 
 HANDLE("user_level_up", const Json &msg)
 {

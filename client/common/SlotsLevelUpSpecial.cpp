@@ -12,7 +12,8 @@ using namespace std;
 namespace NS_SLOTS {
 void SlotsLevelUpSpecial::Open(const LevelUp &up)
 {
-	if(Ref<SlotsLevelUpSpecial> window = Popup::Show<SlotsLevelUpSpecial>("slots_common_level_up", up.wnd_type == 2 ? "level_up_red" : "level_up_blue"))
+	if(Ref<SlotsLevelUpSpecial> window = Popup::Show<SlotsLevelUpSpecial>("slots_common_level_up",
+		   up.wnd_type == 2 ? "level_up_red" : "level_up_blue"))
 		window->InitLevelUpView(up);
 	else
 		EventCenter::Trigger("evt_level_up_end");

@@ -26,18 +26,19 @@ namespace {
 
 const map<Text, Text *> &Deployment::Places()
 {
-	static const map<Text, Text *> places{
-		{"sdkUrl", &Global::sdkUrl}, {"srvUrl", &Global::srvUrl}, {"cdnUrl1", &Global::cdnUrl1}, {"cdnUrl2", &Global::cdnUrl2},
-		{"privacyUrl", &Global::privacyUrl}, {"protocolUrl", &Global::protocolUrl}, {"clientId", &Global::clientId},
-		{"desKey", &desKey}, {"signPrefix", &signPrefix}, {"signSuffix", &signSuffix}, {"signText", &signText},
-		{"elvaKey", &elvaKey}, {"elvaDomain", &elvaDomain}, {"elvaPlatform", &elvaPlatform}, {"contactLines", &contactLines}, {"payUrl", &payUrl}, {"payUrlXiaomi", &payUrlXiaomi},
-		{"fanPageUrl", &Global::fanPageUrl}};
+	static const map<Text, Text *> places{{"sdkUrl", &Global::sdkUrl}, {"srvUrl", &Global::srvUrl}, {"cdnUrl1", &Global::cdnUrl1},
+		{"cdnUrl2", &Global::cdnUrl2}, {"privacyUrl", &Global::privacyUrl}, {"protocolUrl", &Global::protocolUrl},
+		{"clientId", &Global::clientId}, {"desKey", &desKey}, {"signPrefix", &signPrefix}, {"signSuffix", &signSuffix},
+		{"signText", &signText}, {"elvaKey", &elvaKey}, {"elvaDomain", &elvaDomain}, {"elvaPlatform", &elvaPlatform},
+		{"contactLines", &contactLines}, {"payUrl", &payUrl}, {"payUrlXiaomi", &payUrlXiaomi}, {"fanPageUrl", &Global::fanPageUrl}};
 	return places;
 }
 
 void Deployment::Read(const Text &path)
 {
-	auto refuse = [&](const YAML::Mark &mark, const Text &why) { throw FormatError(path + ", line " + to_string(mark.line + 1) + ": " + why); };
+	auto refuse = [&](const YAML::Mark &mark, const Text &why) {
+		throw FormatError(path + ", line " + to_string(mark.line + 1) + ": " + why);
+	};
 	map<Text *, Text> read;
 	try {
 		YAML::Node file = YAML::LoadFile(path);
@@ -83,7 +84,9 @@ void Deployment::UseServer(const Text &root)
 	// Browsers open these pages, and other users of this machine can see the opened address: a sandbox serves them outside of its
 	// secret path.
 	constexpr string_view PLAIN_HTTP = "http://";
-	Text pages = Global::srvUrl.starts_with(PLAIN_HTTP) ? Global::srvUrl.substr(0, Global::srvUrl.find('/', PLAIN_HTTP.size()) + 1) : Global::srvUrl;
+	Text pages = Global::srvUrl.starts_with(PLAIN_HTTP)
+		? Global::srvUrl.substr(0, Global::srvUrl.find('/', PLAIN_HTTP.size()) + 1)
+		: Global::srvUrl;
 	Global::privacyUrl = pages + "privacy.html";
 	Global::protocolUrl = pages + "terms.html";
 	Global::fanPageUrl = pages + "fans.html";

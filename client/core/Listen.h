@@ -9,7 +9,11 @@
 #define LISTEN_AS(event, args, N) LISTEN_NAMED(event, args, N)
 #define LISTEN_NAMED(event, args, N) \
 	namespace { \
-	struct Listener##N : ::Engine::Shared { void Hear(args); }; \
-	[[maybe_unused]] const bool isListening##N = (::Rivu::EventCenter::Listen(event, {&::Engine::Service<Listener##N>(), &Listener##N::Hear}), true); \
+	struct Listener##N : ::Engine::Shared { \
+		void Hear(args); \
+	}; \
+	[[maybe_unused]] const bool isListening##N = (::Rivu::EventCenter::Listen(event, \
+													  {&::Engine::Service<Listener##N>(), &Listener##N::Hear}), \
+		true); \
 	} \
 	void Listener##N::Hear(args)

@@ -46,7 +46,10 @@ public:
 	PerPlayer(const PerPlayer &) = default;
 	PerPlayer &operator=(const PerPlayer &from) { return *this = static_cast<const T &>(from); }
 	PerPlayer &operator=(T value) { return T::operator=(std::move(value)), *this; }
-	template <class V> requires std::is_assignable_v<T &, V> PerPlayer &operator=(V &&value) { return T::operator=(std::forward<V>(value)), *this; }
+	template <class V> requires std::is_assignable_v<T &, V> PerPlayer &operator=(V &&value)
+	{
+		return T::operator=(std::forward<V>(value)), *this;
+	}
 	T *operator&() { return this; }
 
 private:
@@ -67,7 +70,10 @@ public:
 	// Converts to classes that any number can construct.
 	template <class U> requires(std::constructible_from<U, T> && std::is_class_v<U>) operator U() const { return U(value); }
 
-	template <class U> requires std::is_scalar_v<U> PerPlayer &operator=(const PerPlayer<U> &from) { return *this = T(static_cast<const U &>(from)); }
+	template <class U> requires std::is_scalar_v<U> PerPlayer &operator=(const PerPlayer<U> &from)
+	{
+		return *this = T(static_cast<const U &>(from));
+	}
 	template <class U> requires std::is_arithmetic_v<U> T &operator+=(U by) { return value += T(by); }
 	template <class U> requires std::is_arithmetic_v<U> T &operator-=(U by) { return value -= T(by); }
 	T &operator|=(T other) { return value = value | other; }
@@ -77,11 +83,13 @@ private:
 	void Reset() override { value = first; }
 	T value, first;
 };
-template <class T, class U> requires(std::is_scalar_v<T> && std::is_scalar_v<U>) auto operator<=>(const PerPlayer<T> &a, const PerPlayer<U> &b)
+template <class T, class U> requires(std::is_scalar_v<T> && std::is_scalar_v<U>)
+auto operator<=>(const PerPlayer<T> &a, const PerPlayer<U> &b)
 {
 	return static_cast<const T &>(a) <=> static_cast<const U &>(b);
 }
-template <class T, class U> requires(std::is_scalar_v<T> && std::is_scalar_v<U>) bool operator==(const PerPlayer<T> &a, const PerPlayer<U> &b)
+template <class T, class U> requires(std::is_scalar_v<T> && std::is_scalar_v<U>)
+bool operator==(const PerPlayer<T> &a, const PerPlayer<U> &b)
 {
 	return static_cast<const T &>(a) == static_cast<const U &>(b);
 }

@@ -57,7 +57,10 @@ void SignedRequests::HttpGet(const Text &url, int timeout, const HttpCallback &c
 
 const char *SignedRequests::Reason(int code, const Text &error)
 {
-	return code == Http::REFUSED ? "服务器正在更新维护，请稍后再试" : code && Texts::Contains(error, "certificate") ? "string_untrusted" : "string_networkconnfail";
+	return code == Http::REFUSED ? "服务器正在更新维护，请稍后再试"
+		: code && Texts::Contains(error, "certificate")
+		? "string_untrusted"
+		: "string_networkconnfail";
 }
 
 void SignedRequests::HttpPost(const Text &url, const Text &data, int timeout, const HttpCallback &cb)

@@ -4,5 +4,8 @@
 #include "SyncRelease.h"
 
 namespace Rivu {
-const char *DownloadBackoff::Word() const { return SyncOne::isFull ? "string_devicefull" : SyncRelease::isOutdated ? "string_newcontent" : "string_downloadretrying"; }
+const char *DownloadBackoff::Word() const
+{
+	return SyncOne::isFull ? "string_devicefull" : SyncRelease::isOutdated ? "string_newcontent" : "string_downloadretrying";
+}
 }

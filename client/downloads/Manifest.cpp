@@ -30,10 +30,12 @@ Manifest::Manifest(const Text &text) : text(text)
 {
 	// File systems limit the length of names, and companion files add a suffix.
 	constexpr size_t MAX_NAME_BYTES = 200;
-	auto isPlain = [](const Text &name) { return name.size() <= MAX_NAME_BYTES && name.find_first_of(string_view("/\\:\0", 4)) == Text::npos && !name.starts_with("."); };
+	auto isPlain = [](const Text &name) {
+		return name.size() <= MAX_NAME_BYTES && name.find_first_of(string_view("/\\:\0", 4)) == Text::npos && !name.starts_with(".");
+	};
 	Text group;
 	istringstream lines(text);
-	for(Text line; getline(lines, line); ) {
+	for(Text line; getline(lines, line);) {
 		istringstream in(line);
 		Text name, size, md5;
 		in >> name >> size >> md5;

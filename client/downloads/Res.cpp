@@ -145,5 +145,9 @@ void Res::CleanOldResource()
 			Guarded("clean old resources", [&] { Files::RemoveFolder(Paths::Inside(Paths::Persistent(), version)); });
 }
 
-REFLECT(Res, Shared) { STATICS(ResetManifest, CleanOldResource, GetPersistentFilePath, GetStreamingAssetsFilePath, GetFileMD5FromPersistentDataPath, GetFileMD5FromStreamingAssets); }
+REFLECT(Res, Shared)
+{
+	STATICS(ResetManifest, CleanOldResource, GetPersistentFilePath, GetStreamingAssetsFilePath, GetFileMD5FromPersistentDataPath,
+		GetFileMD5FromStreamingAssets);
+}
 }

@@ -19,7 +19,8 @@ Text SyncOne::Url(const Text &root, const Text &file)
 	return url;
 }
 
-void SyncOne::Sync(const Text &fileName, const Progress &onProgress, const Finish &onFinish, const Text &savePath, int timeOut, int64_t size)
+void SyncOne::Sync(const Text &fileName, const Progress &onProgress, const Finish &onFinish, const Text &savePath, int timeOut,
+	int64_t size)
 {
 	if(!Global::download)
 		return onFinish("", true);

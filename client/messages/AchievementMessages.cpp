@@ -51,8 +51,8 @@ Obj<AchievementInfo::AchieveSub::AchieveDetail> AchievementInfo::AchieveSub::Ach
 	Obj<AchieveDetail> row = New<AchieveDetail>();
 	int at = 0;
 	auto take = [&](auto &...fields) { (ReadValue(values.At(at++), fields), ...); };
-	take(row->achievement_id, row->achievement_point, row->title, row->process, row->total, row->icon, row->state, row->desc, row->completions_date,
-		row->count, row->itemId, row->subId, row->longDesc);
+	take(row->achievement_id, row->achievement_point, row->title, row->process, row->total, row->icon, row->state, row->desc,
+		row->completions_date, row->count, row->itemId, row->subId, row->longDesc);
 	if(!isLegend) {
 		for(Text *text : {&row->title, &row->desc, &row->longDesc})
 			*text = Config::Str(*text);

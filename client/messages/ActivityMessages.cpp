@@ -6,8 +6,8 @@
 #include "Me.h"
 #include "MessageReading.h"
 #include "Numbers.h"
-#include "ReceivedRewards.h"
 #include "Readable.h"
+#include "ReceivedRewards.h"
 #include "Weapons.h"
 
 using namespace std;
@@ -126,7 +126,8 @@ Text GrowUpItemData::GetItemName(const Text &item, int32_t id)
 
 Text GrowUpItemData::GetItemDesc(const Text &item, int32_t id)
 {
-	static const map<Text, const char *> descs{{"crystal", "string_yijilibao_siseshuijingmiaoshu"}, {"user:diamond", "string_goumaidaojuduanzaopaotai"}};
+	static const map<Text, const char *> descs{
+		{"crystal", "string_yijilibao_siseshuijingmiaoshu"}, {"user:diamond", "string_goumaidaojuduanzaopaotai"}};
 	auto known = descs.find(item);
 	return Config::Str(known == descs.end() ? Config::items.Get(id, &Config::Item::itemDesc) : known->second);
 }

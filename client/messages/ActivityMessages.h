@@ -54,7 +54,11 @@ struct DailyTaskUpdate {
 		void Read(const Json &in) { DEMAND(in, from, to); }
 	};
 	std::vector<Grown> coins;
-	void Read(const Json &in) { READ(in, totalValue, coins); DEMAND(in, list, gotReward); }
+	void Read(const Json &in)
+	{
+		READ(in, totalValue, coins);
+		DEMAND(in, list, gotReward);
+	}
 };
 using MsgDailyTaskUpdate = Result<DailyTaskUpdate>;
 
@@ -155,7 +159,11 @@ struct magicRewardItem {
 struct rewardItem {
 	int32_t pos = 0, unlockday = 0;
 	magicRewardItem reward;
-	void Read(const Json &in) { READ(in, pos, unlockday); DEMAND(in, reward); }
+	void Read(const Json &in)
+	{
+		READ(in, pos, unlockday);
+		DEMAND(in, reward);
+	}
 };
 struct MagicRewardList {
 	std::vector<rewardItem> rewardArr;

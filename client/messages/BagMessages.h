@@ -9,7 +9,11 @@ namespace Rivu {
 struct BagAnswer {
 	int32_t code = 0, gameId = 0;
 	int64_t userId = 0;
-	void Read(const Json &in) { READ(in, gameId, userId); DEMAND(in, code); }
+	void Read(const Json &in)
+	{
+		READ(in, gameId, userId);
+		DEMAND(in, code);
+	}
 };
 using MsgBagItemBuy = Result<BagAnswer>;
 using MsgBagCardUse = Result<BagAnswer>;
@@ -52,7 +56,11 @@ using MsgUserLaserBox = Result<UserLaserBox>;
 
 struct BatteryLevelUp : BagAnswer {
 	int32_t rareGunId = 0;
-	void Read(const Json &in) { BagAnswer::Read(in); READ(in, rareGunId); }
+	void Read(const Json &in)
+	{
+		BagAnswer::Read(in);
+		READ(in, rareGunId);
+	}
 };
 using MsgNewBattreryLevelUp = Result<BatteryLevelUp>;
 }

@@ -195,7 +195,8 @@ REFLECT(MonoPolyRewardItem, Shared) { FIELDS(itemId, itemCount, addition, type, 
 REFLECT(MsgMonopolyInfo, Shared) { FIELDS(spinLeft, spinBarValue, spinBarTotal, chessIndex, poolChips, fishId, drop_count); }
 REFLECT(MsgMonopolyMap, Shared)
 {
-	FIELDS(code, mission_id, pointers, rewards, fianlIndex, pos, lottery_count, finalRewards, missionRewards, addition, activityLeftSeconds);
+	FIELDS(code, mission_id, pointers, rewards, fianlIndex, pos, lottery_count, finalRewards, missionRewards, addition,
+		activityLeftSeconds);
 }
 REFLECT(MsgMonopolyMove, Shared) { FIELDS(code, spinNum, cur_mission_prize, move_list, move_rewards, lottery_count); }
 }

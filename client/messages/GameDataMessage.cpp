@@ -59,7 +59,8 @@ void GameData::HighVipBack::Read(const Json &in)
 
 void GameData::GData::Read(const Json &in)
 {
-	READ(in, nowServerTime, exp, level, gunLevel, gunCrgId, dressWing, lotteryFishNum, userGuideStep, isNewWeaponForgeOpen, lotteryPool, isNewYearCheckInOpen);
+	READ(in, nowServerTime, exp, level, gunLevel, gunCrgId, dressWing, lotteryFishNum, userGuideStep, isNewWeaponForgeOpen, lotteryPool,
+		isNewYearCheckInOpen);
 	ReadInto(in, "new_exp", newExp);
 	ReadInto(in, "new_total_exp", newTotalExp);
 	ReadInto(in, "new_level", newLevel);
@@ -69,8 +70,8 @@ void GameData::GData::Read(const Json &in)
 	ReadInto(in, "artifact", curUseArtifact);
 	ReadInto(in, "artifact_detail", artifact_detail);
 
-	READ(in, menuWords, checkIn, penny, fishFirst, autoHallNotice, tradeStatus, trade_vip_limit, push, memberCardAddRatio, isShowLotteryPool, laserSaleStatus,
-		show_troy, show_ad_video, present_limit_items);
+	READ(in, menuWords, checkIn, penny, fishFirst, autoHallNotice, tradeStatus, trade_vip_limit, push, memberCardAddRatio,
+		isShowLotteryPool, laserSaleStatus, show_troy, show_ad_video, present_limit_items);
 	ReadInto(in, "sell_items", sellLists);
 
 	READ(in, sfq_novice_guide, piggy_bank, popup_setting, spin_count_total, daily_login_times);
@@ -95,12 +96,13 @@ void GameData::GData::Read(const Json &in)
 	ReadInto(in, "card_book_send_card_info", shopSendCardInfo);
 	ReadInto(in, "high_vip_come_back_info", highVipBack);
 	ReadInto(in, "foods", foods);
-	READ(in, memCard, isShowTravel, isShowTravelAll, BIShareState, openUserUpgrade, login_auth_tip, recharge_auth_tip, game_adult, new_certification,
-		login_out_show, gzh, authType, bigNianType, activityCheckin, unionId, newFreeGold, nslogin, master_point, luckyTurntableTimes, newshareCount,
-		isConchStore, card_book_icon, is_show_cardbook_reward_in_lottery_task, card_book_season_open, conch_lottery_icon, isShowCmtbMatch, newUser3GiftDays);
-	READ(in, zw_customer_service, is_need_new_user_guide, is_need_lottery_guide, novice_activity_flag, wx_share_multi_boss, wx_share_multi_caishen, betTimes,
-		unLockMap, gain, artifactAddUp, pieceCnt, pieceAddUp, defFood, isShowMap, isnewshare, certificationStatus, canChatWithFriends, isShowGrowUPFund,
-		isNeedNewUserGuide, hasLoginFromMyCollectGames, hasGotEveryDayReward, isRewardedWeekGift, canGetComeBackReward, isShowGuideFlow, headUrl, lastlogin,
-		newVersionNotify, curDayShareCount);
+	READ(in, memCard, isShowTravel, isShowTravelAll, BIShareState, openUserUpgrade, login_auth_tip, recharge_auth_tip, game_adult,
+		new_certification, login_out_show, gzh, authType, bigNianType, activityCheckin, unionId, newFreeGold, nslogin, master_point,
+		luckyTurntableTimes, newshareCount, isConchStore, card_book_icon, is_show_cardbook_reward_in_lottery_task, card_book_season_open,
+		conch_lottery_icon, isShowCmtbMatch, newUser3GiftDays);
+	READ(in, zw_customer_service, is_need_new_user_guide, is_need_lottery_guide, novice_activity_flag, wx_share_multi_boss,
+		wx_share_multi_caishen, betTimes, unLockMap, gain, artifactAddUp, pieceCnt, pieceAddUp, defFood, isShowMap, isnewshare,
+		certificationStatus, canChatWithFriends, isShowGrowUPFund, isNeedNewUserGuide, hasLoginFromMyCollectGames, hasGotEveryDayReward,
+		isRewardedWeekGift, canGetComeBackReward, isShowGuideFlow, headUrl, lastlogin, newVersionNotify, curDayShareCount);
 }
 }

@@ -21,7 +21,10 @@ struct GameData {
 	};
 	struct SharePointIds {
 		Text cjfx, djfx, hbfx, hdfx, hyyq, hyzh, jjj, jjjgg, scfx, scgg, sign, signgg, sjfx, sjgg, sscs, sslx, table;
-		void Read(const Json &in) { READ(in, cjfx, djfx, hbfx, hdfx, hyyq, hyzh, jjj, jjjgg, scfx, scgg, sign, signgg, sjfx, sjgg, sscs, sslx, table); }
+		void Read(const Json &in)
+		{
+			READ(in, cjfx, djfx, hbfx, hdfx, hyyq, hyzh, jjj, jjjgg, scfx, scgg, sign, signgg, sjfx, sjgg, sscs, sslx, table);
+		}
 	};
 	struct LimitTimeInfo {
 		Text startTime, endTime;
@@ -57,7 +60,8 @@ struct GameData {
 		double nowServerTime = 0;
 
 		// The fish game.
-		int32_t exp = 0, level = 0, gunLevel = 0, gunCrgId = 0, dressWing = 0, lotteryFishNum = 0, userGuideStep = 0, isNewWeaponForgeOpen = 0;
+		int32_t exp = 0, level = 0, gunLevel = 0, gunCrgId = 0, dressWing = 0, lotteryFishNum = 0, userGuideStep = 0,
+				isNewWeaponForgeOpen = 0;
 		int64_t lotteryPool = 0, newExp = 0, newTotalExp = 0;
 		int32_t newLevel = 0;
 		bool isNewYearCheckInOpen = false;
@@ -70,7 +74,8 @@ struct GameData {
 
 		// The hall.
 		MenuWords menuWords;
-		int32_t checkIn = 0, penny = 0, fishFirst = 0, autoHallNotice = 0, tradeStatus = 0, trade_vip_limit = 4, push = 0, memberCardAddRatio = 0;
+		int32_t checkIn = 0, penny = 0, fishFirst = 0, autoHallNotice = 0, tradeStatus = 0, trade_vip_limit = 4, push = 0,
+				memberCardAddRatio = 0;
 		bool isShowLotteryPool = false, laserSaleStatus = false, show_troy = false, show_ad_video = false;
 		List<int32_t> present_limit_items;
 		Map<Text, int32_t> sellLists = nullptr;
@@ -82,7 +87,8 @@ struct GameData {
 		std::optional<Text> fruit_match_show;
 		// The previous login on any device, in seconds since 1970.
 		Text lastlogin;
-		int32_t spin_count_total = 0, daily_login_times = 0, pushRewardIsClaim = 0, pushOpenFlag = 0, slotsFirstBlood = 0, isAccumulateChargeSkinType = 0;
+		int32_t spin_count_total = 0, daily_login_times = 0, pushRewardIsClaim = 0, pushOpenFlag = 0, slotsFirstBlood = 0,
+				isAccumulateChargeSkinType = 0;
 
 		// Sent by the server, but not used here.
 		FirstRecharge firstRecharge;
@@ -94,14 +100,17 @@ struct GameData {
 		HighVipBack highVipBack;
 		List<Text> artifact = nullptr;
 		Map<Text, int32_t> foods = nullptr;
-		int32_t memCard = 0, isShowTravel = 0, isShowTravelAll = 0, BIShareState = 0, openUserUpgrade = 0, login_auth_tip = 0, recharge_auth_tip = 0,
-			game_adult = 0, new_certification = 0, login_out_show = 0, gzh = 0, authType = 0, bigNianType = 0, activityCheckin = 0, unionId = 0, newFreeGold = 0,
-			nslogin = 0, master_point = 0, luckyTurntableTimes = 0, newshareCount = 0, isConchStore = 0, card_book_icon = 0,
-			is_show_cardbook_reward_in_lottery_task = 1, card_book_season_open = 0, conch_lottery_icon = 0, isShowCmtbMatch = 0, newUser3GiftDays = 0,
-			zw_customer_service = 0, is_need_new_user_guide = 0, is_need_lottery_guide = 0, novice_activity_flag = 0, wx_share_multi_boss = 0,
-			wx_share_multi_caishen = 0, betTimes = 0, unLockMap = 0, gain = 0, artifactAddUp = 0, pieceCnt = 0, pieceAddUp = 0, defFood = 0, isShowMap = 0;
-		bool isnewshare = false, certificationStatus = false, canChatWithFriends = false, isShowGrowUPFund = false, isNeedNewUserGuide = false,
-			hasLoginFromMyCollectGames = false, hasGotEveryDayReward = false, isRewardedWeekGift = false, canGetComeBackReward = false, isShowGuideFlow = false;
+		int32_t memCard = 0, isShowTravel = 0, isShowTravelAll = 0, BIShareState = 0, openUserUpgrade = 0, login_auth_tip = 0,
+				recharge_auth_tip = 0, game_adult = 0, new_certification = 0, login_out_show = 0, gzh = 0, authType = 0, bigNianType = 0,
+				activityCheckin = 0, unionId = 0, newFreeGold = 0, nslogin = 0, master_point = 0, luckyTurntableTimes = 0,
+				newshareCount = 0, isConchStore = 0, card_book_icon = 0, is_show_cardbook_reward_in_lottery_task = 1,
+				card_book_season_open = 0, conch_lottery_icon = 0, isShowCmtbMatch = 0, newUser3GiftDays = 0, zw_customer_service = 0,
+				is_need_new_user_guide = 0, is_need_lottery_guide = 0, novice_activity_flag = 0, wx_share_multi_boss = 0,
+				wx_share_multi_caishen = 0, betTimes = 0, unLockMap = 0, gain = 0, artifactAddUp = 0, pieceCnt = 0, pieceAddUp = 0,
+				defFood = 0, isShowMap = 0;
+		bool isnewshare = false, certificationStatus = false, canChatWithFriends = false, isShowGrowUPFund = false,
+			 isNeedNewUserGuide = false, hasLoginFromMyCollectGames = false, hasGotEveryDayReward = false, isRewardedWeekGift = false,
+			 canGetComeBackReward = false, isShowGuideFlow = false;
 		Text headUrl, newVersionNotify, curDayShareCount;
 
 		void Read(const Json &in);
@@ -109,7 +118,11 @@ struct GameData {
 	int32_t gameId = 0;
 	int64_t userId = 0;
 	GData gdata;
-	void Read(const Json &in) { READ(in, gameId, userId); DEMAND(in, gdata); }
+	void Read(const Json &in)
+	{
+		READ(in, gameId, userId);
+		DEMAND(in, gdata);
+	}
 };
 using MsgGameData = Result<GameData>;
 }

@@ -3,7 +3,8 @@
 namespace Rivu {
 void HuntMessage::ReadState(const Json &in)
 {
-	READ(in, gameId, userId, reason, small_firecrackers, big_firecrackers, can_get_sfirecracker, can_get_bfirecracker, nian_type, nian_hp, nian_full_hp);
+	READ(in, gameId, userId, reason, small_firecrackers, big_firecrackers, can_get_sfirecracker, can_get_bfirecracker, nian_type, nian_hp,
+		nian_full_hp);
 	DEMAND(in, dead_award);
 }
 

@@ -69,7 +69,11 @@ struct SeckillingRank {
 		int64_t userId = 0;
 		int32_t rank = 0;
 		DetailClass detail;
-		void Read(const Json &in) { READ(in, userId, rank); DEMAND(in, detail); }
+		void Read(const Json &in)
+		{
+			READ(in, userId, rank);
+			DEMAND(in, detail);
+		}
 	};
 	struct RankRewardClass {
 		Text name;
@@ -103,12 +107,20 @@ struct HeroRankData {
 		// Today's and yesterday's hunters, and the reward of each place.
 		std::vector<UserInfoClass> nowRanks, ysRanks;
 		std::vector<RewardInfoClass> everydaySuperRewardForClientShow;
-		void Read(const Json &in) { READ(in, ownRank, ownScore, nowTs); DEMAND(in, nowRanks, ysRanks, everydaySuperRewardForClientShow); }
+		void Read(const Json &in)
+		{
+			READ(in, ownRank, ownScore, nowTs);
+			DEMAND(in, nowRanks, ysRanks, everydaySuperRewardForClientShow);
+		}
 	};
 	int32_t gameId = 0;
 	int64_t userId = 0;
 	ResClass res;
-	void Read(const Json &in) { READ(in, gameId, userId); DEMAND(in, res); }
+	void Read(const Json &in)
+	{
+		READ(in, gameId, userId);
+		DEMAND(in, res);
+	}
 };
 using MsgHeroRankData = Result<HeroRankData>;
 

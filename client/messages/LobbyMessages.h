@@ -14,7 +14,11 @@ struct RoomListMessage {
 	};
 	int32_t gameId = 0;
 	std::vector<Room> rooms;
-	void Read(const Json &in) { READ(in, gameId); DEMAND(in, rooms); }
+	void Read(const Json &in)
+	{
+		READ(in, gameId);
+		DEMAND(in, rooms);
+	}
 };
 using MsgRoomList = Result<RoomListMessage>;
 
@@ -64,8 +68,12 @@ struct PaidMessage {
 protected:
 	void ReadPaid(const Json &in, const char *member);
 };
-struct MonthMemberReward : PaidMessage { void Read(const Json &in) { ReadPaid(in, "reward"); } };
-struct CodeGift : PaidMessage { void Read(const Json &in) { ReadPaid(in, "rwitems"); } };
+struct MonthMemberReward : PaidMessage {
+	void Read(const Json &in) { ReadPaid(in, "reward"); }
+};
+struct CodeGift : PaidMessage {
+	void Read(const Json &in) { ReadPaid(in, "rwitems"); }
+};
 struct MailReceive : PaidMessage {
 	// A message for the player when the server pays without a request; else empty.
 	Text text;
@@ -75,7 +83,9 @@ struct MailReceive : PaidMessage {
 		READ(in, text);
 	}
 };
-struct SigninCheckin : PaidMessage { void Read(const Json &in) { ReadPaid(in, "rwd"); } };
+struct SigninCheckin : PaidMessage {
+	void Read(const Json &in) { ReadPaid(in, "rwd"); }
+};
 using MsgMonthMemReward = Result<MonthMemberReward>;
 using MsgCodeGift = Result<CodeGift>;
 using MsgMailReceive = Result<MailReceive>;
@@ -91,7 +101,11 @@ struct SignInUpdate {
 	std::vector<int32_t> especial, count;
 	std::vector<Kind> items;
 	Json doubles;
-	void Read(const Json &in) { READ(in, isCheckined, days); DEMAND(in, especial, count, items, doubles); }
+	void Read(const Json &in)
+	{
+		READ(in, isCheckined, days);
+		DEMAND(in, especial, count, items, doubles);
+	}
 };
 using MsgSiginUpdate = Result<SignInUpdate>;
 

@@ -84,8 +84,8 @@ Rewards ListedRewards(const Json &from, int evtId)
 // Servers put a digit for the kind in front of each item's id: the digit is cut off.
 int32_t GetItemIdInClient(const Text &itemName)
 {
-	static const std::unordered_map<Text, int32_t> names{{"chip", Money::COINS}, {"diamond", Money::DIAMONDS}, {"medal", Money::MEDALS}, {"coupon", Money::MEDALS},
-		{"conch", Money::COUPONS}};
+	static const std::unordered_map<Text, int32_t> names{{"chip", Money::COINS}, {"diamond", Money::DIAMONDS}, {"medal", Money::MEDALS},
+		{"coupon", Money::MEDALS}, {"conch", Money::COUPONS}};
 	int32_t id = 0;
 	if(itemName.starts_with("item:"))
 		return itemName.size() >= 10 && Texts::TryInt32(itemName.substr(6, 4), id) ? id : 0;
@@ -103,7 +103,9 @@ Rewards GetRewardDict(const Json &content, std::initializer_list<int> credited)
 			int64_t amount = 0;
 			ReadValue(count, amount);
 			if(id && id != ItemId::WELCOME_GIFT && amount > 0)
-				rewards.Add(std::ranges::find(credited, id) == credited.end() ? MsgGiftItem(id, amount) : MsgGiftItem(id, amount, MsgGiftItem::NEVER));
+				rewards.Add(std::ranges::find(credited, id) == credited.end()
+						? MsgGiftItem(id, amount)
+						: MsgGiftItem(id, amount, MsgGiftItem::NEVER));
 		}
 	return Paid(rewards);
 }

@@ -16,7 +16,11 @@ struct TaskInfo {
 	float current_peal_count = 0, require_peal_count = 0;
 	Text task_id;
 	std::vector<MsgGrowUpRewardItemData> items;
-	void Read(const Json &in) { READ(in, current_peal_count, require_peal_count, task_id); DEMAND(in, items); }
+	void Read(const Json &in)
+	{
+		READ(in, current_peal_count, require_peal_count, task_id);
+		DEMAND(in, items);
+	}
 };
 
 // The state of the task, or the drop of a single fish or spin.

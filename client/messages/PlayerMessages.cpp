@@ -32,7 +32,8 @@ std::map<int32_t, int64_t> WingTimes(const Json &secondsLeft)
 
 void UserRecord::UData::Read(const Json &in)
 {
-	READ(in, name, purl, email, phonenumber, signature, lang, country, chip, diamond, coin, coupon, conch, sex, charm, super_vip, payCount, set_name_sum, isbind);
+	READ(in, name, purl, email, phonenumber, signature, lang, country, chip, diamond, coin, coupon, conch, sex, charm, super_vip, payCount,
+		set_name_sum, isbind);
 	DEMAND(in, vipInfo, memberInfo, weekMemberInfo);
 	wingsInfo = WingTimes(in.At("wingsInfo"));
 }

@@ -7,8 +7,8 @@
 namespace Rivu {
 void MsgWeaponForge::Read(const Json &in)
 {
-	static constexpr const char *WHY[] = {"", "string_duanzaoshibaihuodeyuanjingshi", "string_shuijingbuzu", "string_yuanjingshibuzu", "string_zuanshibuzu",
-		"string_zuigaodengjiwufaduanzao", "string_wufaduanzao"};
+	static constexpr const char *WHY[] = {"", "string_duanzaoshibaihuodeyuanjingshi", "string_shuijingbuzu", "string_yuanjingshibuzu",
+		"string_zuanshibuzu", "string_zuigaodengjiwufaduanzao", "string_wufaduanzao"};
 	READ(in, reason, spar, level);
 	if(reason > 0 && reason < int(std::size(WHY)))
 		errorInfo = Texts::Format(Config::Str(WHY[reason]), {spar});

@@ -43,7 +43,11 @@ struct BigMonsterInfo {
 	int32_t code = 0;
 	Text startDate, endDate, nextTs;
 	std::vector<Text> dayList;
-	void Read(const Json &in) { READ(in, code, startDate, endDate, nextTs); DEMAND(in, dayList); }
+	void Read(const Json &in)
+	{
+		READ(in, code, startDate, endDate, nextTs);
+		DEMAND(in, dayList);
+	}
 };
 using MsgBigMonsterInfo = Result<BigMonsterInfo>;
 
@@ -64,7 +68,11 @@ using MsgBigMonsterReady = Result<BigMonsterReady>;
 struct BigMonsterStart {
 	int32_t leftTs = 0;
 	std::vector<int64_t> stageHpInfo;
-	void Read(const Json &in) { READ(in, leftTs); DEMAND(in, stageHpInfo); }
+	void Read(const Json &in)
+	{
+		READ(in, leftTs);
+		DEMAND(in, stageHpInfo);
+	}
 };
 using MsgBigMonsterStart = Result<BigMonsterStart>;
 
@@ -95,7 +103,11 @@ struct BigMonsterEnd {
 	int64_t mineDamage = 0, catchUserId = 0;
 	Text nextTs, startDate, endDate;
 	Obj<BigMonsterRanking> rankInfo;
-	void Read(const Json &in) { READ(in, fishId, hasShareBuff, mineDamage, catchUserId, nextTs, startDate, endDate); DEMAND(in, rankInfo); }
+	void Read(const Json &in)
+	{
+		READ(in, fishId, hasShareBuff, mineDamage, catchUserId, nextTs, startDate, endDate);
+		DEMAND(in, rankInfo);
+	}
 };
 using MsgBigMonsterEnd = Result<BigMonsterEnd>;
 

@@ -6,7 +6,10 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	Text Words(const vector<const char *> &keys, int32_t code) { return Config::Str(size_t(code) < keys.size() ? keys[size_t(code)] : "string_qitacuowu"); }
+	Text Words(const vector<const char *> &keys, int32_t code)
+	{
+		return Config::Str(size_t(code) < keys.size() ? keys[size_t(code)] : "string_qitacuowu");
+	}
 }
 
 void StoreConfigFishUpdate::MedalShopItem::Read(const Json &in)
@@ -82,7 +85,9 @@ void StoreConfigFishUpdate::Read(const Json &in)
 
 Text StoreFishOrderTransaction::errorInfo() const
 {
-	return Words({"string_qitacuowu", "string_qitacuowu", "string_shangpinbucunzai", "string_yijinghuanquguogaidaojule", "string_bumanzugoumaitiaojian"}, code);
+	return Words({"string_qitacuowu", "string_qitacuowu", "string_shangpinbucunzai", "string_yijinghuanquguogaidaojule",
+					 "string_bumanzugoumaitiaojian"},
+		code);
 }
 
 void StoreFishBuy::Read(const Json &in)
@@ -93,8 +98,10 @@ void StoreFishBuy::Read(const Json &in)
 
 Text StoreFishBuy::errorInfo() const
 {
-	return Words({"string_chenggonghuanqudaoju", "string_shangpinbucunzai", "string_shangpinbuzhichihuanqu", "string_nindexunzhangbuzu", "string_qitacuowu",
-		"string_yijinghuanquguogaidaojule", "string_bumanzuhuanqutiaojian", "string_daojubeiqiangguang", "string_daojubeiqiangguang2"}, code);
+	return Words({"string_chenggonghuanqudaoju", "string_shangpinbucunzai", "string_shangpinbuzhichihuanqu", "string_nindexunzhangbuzu",
+					 "string_qitacuowu", "string_yijinghuanquguogaidaojule", "string_bumanzuhuanqutiaojian", "string_daojubeiqiangguang",
+					 "string_daojubeiqiangguang2"},
+		code);
 }
 
 void MsgProductDelivery::Read(const Json &msg)

@@ -24,14 +24,22 @@ using MsgLockUse = Result<SkillUse>;
 struct SummonUse : SkillUse {
 	// The track of the summoned fish.
 	Text groupId;
-	void Read(const Json &in) { SkillUse::Read(in); READ(in, groupId); }
+	void Read(const Json &in)
+	{
+		SkillUse::Read(in);
+		READ(in, groupId);
+	}
 };
 using MsgSummon = Result<SummonUse>;
 
 struct FreezeUse : SkillUse {
 	// In seconds of the server's clock.
 	double frozenTime = 0;
-	void Read(const Json &in) { SkillUse::Read(in); READ(in, frozenTime); }
+	void Read(const Json &in)
+	{
+		SkillUse::Read(in);
+		READ(in, frozenTime);
+	}
 };
 using MsgFreeze = Result<FreezeUse>;
 
@@ -62,7 +70,11 @@ struct SkillReturn {
 	};
 	int32_t skillId = 0;
 	Gain gain;
-	void Read(const Json &in) { READ(in, skillId); DEMAND(in, gain); }
+	void Read(const Json &in)
+	{
+		READ(in, skillId);
+		DEMAND(in, gain);
+	}
 };
 using MsgSkillReturn = Result<SkillReturn>;
 }

@@ -22,7 +22,11 @@ using MsgPigBossInfo = Result<PigBossInfo>;
 struct GameCoLotteryPool {
 	int32_t gameId = 0;
 	List<Text> lotteryPool;
-	void Read(const Json &in) { READ(in, gameId); DEMAND(in, lotteryPool); }
+	void Read(const Json &in)
+	{
+		READ(in, gameId);
+		DEMAND(in, lotteryPool);
+	}
 };
 using MsgPigBossStart = Result<GameCoLotteryPool>;
 using MsgGameCoLotteryPool = Result<GameCoLotteryPool>;
@@ -119,7 +123,11 @@ struct NewUserTask {
 	int32_t code = 0;
 	bool new_user_task_can_show = false;
 	Info new_user_task_info;
-	void Read(const Json &in) { READ(in, code, new_user_task_can_show); DEMAND(in, new_user_task_info); }
+	void Read(const Json &in)
+	{
+		READ(in, code, new_user_task_can_show);
+		DEMAND(in, new_user_task_info);
+	}
 };
 using MsgNewUserTask = Result<NewUserTask>;
 

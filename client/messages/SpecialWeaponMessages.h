@@ -24,13 +24,21 @@ struct LaserUse {
 	int32_t reason = 0, seatId = 0, skillId = 0;
 	// Reason of a refusal.
 	Text str;
-	void Read(const Json &in) { READ(in, reason, seatId, skillId); ReadMember(in, "msg_key", str); }
+	void Read(const Json &in)
+	{
+		READ(in, reason, seatId, skillId);
+		ReadMember(in, "msg_key", str);
+	}
 };
 using MsgLaserUse = Result<LaserUse>;
 
 struct LaserShot : AimPoint {
 	int32_t seatId = 0;
-	void Read(const Json &in) { READ(in, seatId); ReadLoc(in); }
+	void Read(const Json &in)
+	{
+		READ(in, seatId);
+		ReadLoc(in);
+	}
 };
 using MsgLaserShot = Result<LaserShot>;
 using MsgNbombFire = Result<LaserShot>;
@@ -58,7 +66,12 @@ struct NbombBegin {
 	int32_t reason = 0, seatId = 0;
 	bool isUseDiamond = false;
 	Text str;
-	void Read(const Json &in) { READ(in, reason, seatId); ReadMember(in, "useDmd", isUseDiamond); ReadMember(in, "msg_key", str); }
+	void Read(const Json &in)
+	{
+		READ(in, reason, seatId);
+		ReadMember(in, "useDmd", isUseDiamond);
+		ReadMember(in, "msg_key", str);
+	}
 };
 using MsgNbombBegin = Result<NbombBegin>;
 
@@ -81,14 +94,22 @@ using MsgHammerGet = Result<WeaponGet>;
 
 struct SbombGet : WeaponGet {
 	int32_t burstTimes = 0;
-	void Read(const Json &in) { WeaponGet::Read(in); READ(in, burstTimes); }
+	void Read(const Json &in)
+	{
+		WeaponGet::Read(in);
+		READ(in, burstTimes);
+	}
 };
 using MsgSbombGet = Result<SbombGet>;
 
 struct RuLaiShenZhangStart : WeaponGet {
 	int32_t rounds = 0;
 	int64_t chip = 0;
-	void Read(const Json &in) { WeaponGet::Read(in); READ(in, rounds, chip); }
+	void Read(const Json &in)
+	{
+		WeaponGet::Read(in);
+		READ(in, rounds, chip);
+	}
 };
 using MsgRuLaiShenZhangStart = Result<RuLaiShenZhangStart>;
 
@@ -106,7 +127,12 @@ struct WeaponBlast {
 	int64_t userId = 0, gain = 0;
 	int32_t seatId = 0, weaponId = 0;
 	CaughtFish catchedFids;
-	void Read(const Json &in) { READ(in, userId, seatId, gain); ReadMember(in, "wpId", weaponId); DEMAND(in, catchedFids); }
+	void Read(const Json &in)
+	{
+		READ(in, userId, seatId, gain);
+		ReadMember(in, "wpId", weaponId);
+		DEMAND(in, catchedFids);
+	}
 };
 using MsgHammerFire = Result<WeaponBlast>;
 using MsgRuLaiShenZhangFire = Result<WeaponBlast>;
@@ -116,7 +142,12 @@ struct SbombBurst {
 	int32_t seatId = 0, loc = 0, weaponId = 0;
 	LaserHit::Gain gain;
 	CaughtFish catchedFids;
-	void Read(const Json &in) { READ(in, userId, seatId, loc, gain); ReadMember(in, "wpId", weaponId); DEMAND(in, catchedFids); }
+	void Read(const Json &in)
+	{
+		READ(in, userId, seatId, loc, gain);
+		ReadMember(in, "wpId", weaponId);
+		DEMAND(in, catchedFids);
+	}
 };
 using MsgSbombBurst = Result<SbombBurst>;
 
@@ -145,13 +176,22 @@ using MsgDrillHit = Result<DrillHit>;
 struct DrillOver {
 	int64_t userId = 0;
 	int32_t seatId = 0, drillFishId = 0;
-	void Read(const Json &in) { READ(in, userId, seatId); ReadMember(in, "drill_fishId", drillFishId); }
+	void Read(const Json &in)
+	{
+		READ(in, userId, seatId);
+		ReadMember(in, "drill_fishId", drillFishId);
+	}
 };
 using MsgDrillOver = Result<DrillOver>;
 
 struct DrillExplode : WeaponBlast, AimPoint {
 	int32_t drillFishId = 0;
-	void Read(const Json &in) { WeaponBlast::Read(in); ReadLoc(in); ReadMember(in, "drill_fishId", drillFishId); }
+	void Read(const Json &in)
+	{
+		WeaponBlast::Read(in);
+		ReadLoc(in);
+		ReadMember(in, "drill_fishId", drillFishId);
+	}
 };
 using MsgDrillExplode = Result<DrillExplode>;
 }

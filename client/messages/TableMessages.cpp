@@ -17,17 +17,19 @@ void TableInfo::Player::WingInfo::Read(const Json &in)
 
 void TableInfo::Player::Read(const Json &in)
 {
-	READ(in, uid, sid, nm, uLv, gLv, gLvNow, chip, dmd, bkrpt, crgId, charm, sex, vipLv, purl, dressWing, focus, inviter_id, leftBullet, score, dailyTask);
+	READ(in, uid, sid, nm, uLv, gLv, gLvNow, chip, dmd, bkrpt, crgId, charm, sex, vipLv, purl, dressWing, focus, inviter_id, leftBullet,
+		score, dailyTask);
 	READ(in, wingInfo);
 	ReadMember(in, "rareGunLevelInfo", rareGunDict);
 }
 
 void TableInfo::Read(const Json &in)
 {
-	READ(in, gameId, roomId, tableId, seatId, seatNum, minGunLevel, isMatch, isRtMatch, matchType, tStartTime, frozen, frozenSeconds, frozenTime);
+	READ(in, gameId, roomId, tableId, seatId, seatNum, minGunLevel, isMatch, isRtMatch, matchType, tStartTime, frozen, frozenSeconds,
+		frozenTime);
 	DEMAND(in, nowServerTime, players, gunUp, groups);
-	READ(in, bigNianOpen, bigNianStat, bigNianLeftTs, bigNianVersion, bigNianHp, stageHpInfo, goldenPigInfo, dragonKingPunishChips, isUnionRooms, mbPrmtTs,
-		isNewUserGuideFinish, activity_icon_show);
+	READ(in, bigNianOpen, bigNianStat, bigNianLeftTs, bigNianVersion, bigNianHp, stageHpInfo, goldenPigInfo, dragonKingPunishChips,
+		isUnionRooms, mbPrmtTs, isNewUserGuideFinish, activity_icon_show);
 	ReadMember(in, "allMiniGameSids", allXiaoGeiMuSids);
 	ReadMember(in, "new_user_task_info", newUserMissionInfo);
 	ReadMember(in, "cmTbMatch", cmTBMatch);

@@ -22,7 +22,10 @@ namespace {
 	// Items with windows of their own; three of them are in no table.
 	bool IsElsewhere(int32_t id) { return (id >= 3529 && id <= 3531) || id == ItemId::MONTH_CARD || id == ItemId::WELCOME_GIFT; }
 	// Chests with lasers, boxes with wings.
-	bool IsToOpen(int32_t id) { return (id >= ItemId::LASERBOX1 && id <= ItemId::LASERBOX4) || (id >= ItemId::WINGBOX_ICE && id <= ItemId::WINGBOX_LIGHT); }
+	bool IsToOpen(int32_t id)
+	{
+		return (id >= ItemId::LASERBOX1 && id <= ItemId::LASERBOX4) || (id >= ItemId::WINGBOX_ICE && id <= ItemId::WINGBOX_LIGHT);
+	}
 	// The player's entry, or a new one.
 	Obj<BagItemInfo> Entry(int32_t id)
 	{
@@ -44,10 +47,7 @@ int64_t Bag::Count(int32_t id)
 	return item ? item->count : 0;
 }
 
-bool Bag::CanSell(int32_t id)
-{
-	return sellLists.Get(to_string(id), !ItemId::IsLaser(id) || Me::laserSaleStatus);
-}
+bool Bag::CanSell(int32_t id) { return sellLists.Get(to_string(id), !ItemId::IsLaser(id) || Me::laserSaleStatus); }
 
 bool Bag::HasGift()
 {
@@ -68,7 +68,8 @@ List<Text> Bag::Actions(int32_t id)
 	}
 	if(Obj<Config::Item> item = Config::GetItem(id))
 		for(const Text &action : item->actions)
-			if(Count(id) ? (action != "give" || !IsInPresentLimitItems(id)) && (action != "sell" || CanSell(id)) : action == "buy" || action == "combo")
+			if(Count(id) ? (action != "give" || !IsInPresentLimitItems(id)) && (action != "sell" || CanSell(id))
+						 : action == "buy" || action == "combo")
 				actions.Add(action);
 	return actions;
 }

@@ -11,7 +11,9 @@ struct Bankruptcy {
 };
 using MsgBankRupt = Result<Bankruptcy>;
 
-struct BenefitsUseUp { void Read(const Json &) {} };
+struct BenefitsUseUp {
+	void Read(const Json &) {}
+};
 using MsgBenefitsUseUp = Result<BenefitsUseUp>;
 
 struct BenefitsCountDown {

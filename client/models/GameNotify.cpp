@@ -10,9 +10,10 @@ namespace Rivu {
 namespace {
 	const map<Text, vector<const char *>> TOGETHER = {
 		{"lobby_menu", {"message", "slots_chat_msg", "checkin"}},
-		{"activity_fish", {"charge", "dailyTask", "grow_up_fund", "wx_share_3d_activity", "second_anniversary_lottery", "hydt_charge",
-			"rechargeGifts", "dbs_charge", "chinese_new_year", "slots_sdg", "accumulate_charge", "captain", "monopoly", "monopoly_task", "pinball", "push_gift",
-			"theme_task", "theme_exchange", "theme_schedule"}},
+		{"activity_fish",
+			{"charge", "dailyTask", "grow_up_fund", "wx_share_3d_activity", "second_anniversary_lottery", "hydt_charge", "rechargeGifts",
+				"dbs_charge", "chinese_new_year", "slots_sdg", "accumulate_charge", "captain", "monopoly", "monopoly_task", "pinball",
+				"push_gift", "theme_task", "theme_exchange", "theme_schedule"}},
 		{"caiquan_slots", {"theme_task", "theme_exchange", "theme_schedule", "theme_task_daily"}},
 		{"caiquan_slots_theme_task", {"theme_task", "theme_task_daily"}},
 		{"journey", {"monopoly", "monopoly_task"}},

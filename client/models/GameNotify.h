@@ -26,7 +26,9 @@ struct Notifies {
 };
 using MsgGameNotify = Result<Notifies>;
 // The answer to a report has the same form, but is never delayed.
-struct NotifyReport : Notifies { static constexpr bool isDelayable = false; };
+struct NotifyReport : Notifies {
+	static constexpr bool isDelayable = false;
+};
 using MsgGameNotifyReport = Result<NotifyReport>;
 
 class GameNotify {

@@ -5,7 +5,10 @@
 #include "Reflect.h"
 
 namespace Rivu {
-Text HolidaySkinModel::CompetitionType() { return CompetitionValue == "1" ? "_All_Saints_Day" : CompetitionValue == "2" ? "_christmas" : ""; }
+Text HolidaySkinModel::CompetitionType()
+{
+	return CompetitionValue == "1" ? "_All_Saints_Day" : CompetitionValue == "2" ? "_christmas" : "";
+}
 
 HANDLE("game_data", const MsgGameData &msg)
 {

@@ -28,9 +28,12 @@ REFLECT_STATICS(RoomList)
 {
 	STATICS(autoQuickStart);
 	this->AddStatic("Init", &HandleJson<MsgRoomList, &RoomList::Init>);
-	this->AddStatic("GetRoomInfo", +[](int32_t id) {
-		const RoomList::RoomInfo *room = RoomList::GetRoomInfo(id);
-		return room ? Json{{"roomId", room->roomId}, {"roomName", room->roomName}, {"minGold", room->minGold}, {"minWeapon", room->minWeapon}} : Json();
-	});
+	this->AddStatic(
+		"GetRoomInfo", +[](int32_t id) {
+			const RoomList::RoomInfo *room = RoomList::GetRoomInfo(id);
+			return room
+				? Json{{"roomId", room->roomId}, {"roomName", room->roomName}, {"minGold", room->minGold}, {"minWeapon", room->minWeapon}}
+				: Json();
+		});
 }
 }

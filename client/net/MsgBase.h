@@ -35,7 +35,10 @@ public:
 	static std::vector<Text> Keys();
 
 	// Read single members without a message class. Only Int accepts null as a missing member.
-	static int32_t Int(const Json &jobj, std::string_view key, int32_t defaultValue = 0) { return jobj.At(key) ? Value(jobj, key, defaultValue) : defaultValue; }
+	static int32_t Int(const Json &jobj, std::string_view key, int32_t defaultValue = 0)
+	{
+		return jobj.At(key) ? Value(jobj, key, defaultValue) : defaultValue;
+	}
 	static int64_t Long(const Json &jobj, std::string_view key, int64_t defaultValue = 0) { return Value(jobj, key, defaultValue); }
 	static float Float(const Json &jobj, std::string_view key, float defaultValue = 0) { return Value(jobj, key, defaultValue); }
 	static double Double(const Json &jobj, std::string_view key, float defaultValue = 0) { return Value(jobj, key, double(defaultValue)); }

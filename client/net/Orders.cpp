@@ -1,7 +1,7 @@
 #include "Orders.h"
 
-#include "Listen.h"
 #include "Cooldown.h"
+#include "Listen.h"
 #include "PerPlayer.h"
 #include "Settings.h"
 #include "Wish.h"

@@ -11,15 +11,16 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// Messages that never repeat, as each names a fish, a level, a task or an order that occurs only once.
-	const set<Text, less<>> UNIQUE_MESSAGES{"catch_success", "catch_boss", "catch_begin", "round_catch_gain", "lvup", "new_lvup", "user_level_up",
-		"hall_daily_task_system_reward", "hall_daily_task_system_super_reward", "hall_new_daily_task_system", "hall_new_super_task_system",
-		"golden_pig_kill_reward", "drill_explode", "sbomb_burst", "drammer_fire", "rulaishenzhang_fire", "dragonplate_get",
-		"store_fish_order_transaction", "store_config_slot_order_transaction"};
+	const set<Text, less<>> UNIQUE_MESSAGES{"catch_success", "catch_boss", "catch_begin", "round_catch_gain", "lvup", "new_lvup",
+		"user_level_up", "hall_daily_task_system_reward", "hall_daily_task_system_super_reward", "hall_new_daily_task_system",
+		"hall_new_super_task_system", "golden_pig_kill_reward", "drill_explode", "sbomb_burst", "drammer_fire", "rulaishenzhang_fire",
+		"dragonplate_get", "store_fish_order_transaction", "store_config_slot_order_transaction"};
 
 	constexpr double TIMEOUT_SECONDS = 15, MISSED_SECONDS = 25, FORGET_SECONDS = 60, COPY_SECONDS = 20, REPEAT_SECONDS = 0.04;
 	// Seconds until an unanswered query is repeated; they double with each retry.
 	constexpr double RETRY_SECONDS = 6;
-	// After such a silence of the server, queries may be lost. They are repeated GRACE_SECONDS after its next message, as answers may be on their way.
+	// After such a silence of the server, queries may be lost. They are repeated GRACE_SECONDS after its next message, as answers may be on
+	// their way.
 	constexpr double SILENCE_SECONDS = 3, GRACE_SECONDS = 1;
 	// Limits the retries after a silence, as the answers of some queries have another name.
 	constexpr int MAX_QUICK_RETRIES = 4;
@@ -63,9 +64,10 @@ namespace {
 	// Names without the prefixes of tables and halls, see Short().
 	set<Text> onceOnlyNames;
 	// Messages with a state, for which a refusal is no answer: those of all queries, and these, which answer under other names.
-	set<Text> states{"room_list", "table_info", "update_notify", "custom_rank", "get_gift_store", "get_achievement_detail", "miniGame_info", "fortune_quest_info",
-		"hall_task_system_update", "hall_daily_task_system_update", "hall_daily_task_system_super_update", "fortune_boss_update", "fortune_quest_novice_task_update",
-		"slot_new_user_task_update", "notify_monopoly_info", "notify_pirate_info", "peal_present_res_info", "cmp_rank_competition_drop_info", "cmptt_task_rank", "send_robot_info"};
+	set<Text> states{"room_list", "table_info", "update_notify", "custom_rank", "get_gift_store", "get_achievement_detail", "miniGame_info",
+		"fortune_quest_info", "hall_task_system_update", "hall_daily_task_system_update", "hall_daily_task_system_super_update",
+		"fortune_boss_update", "fortune_quest_novice_task_update", "slot_new_user_task_update", "notify_monopoly_info",
+		"notify_pirate_info", "peal_present_res_info", "cmp_rank_competition_drop_info", "cmptt_task_rank", "send_robot_info"};
 	vector<Query> queries;
 	map<Text, Asked> asked;
 	bool isRetrying = false, isRefused = false;
@@ -126,7 +128,8 @@ namespace {
 
 	bool IsDue(const Query &query)
 	{
-		bool isLost = query.retries < MAX_QUICK_RETRIES && query.asked > silentSince && query.asked < spokeAgain - Time::Micros(SILENCE_SECONDS) && IsOlder(spokeAgain, GRACE_SECONDS);
+		bool isLost = query.retries < MAX_QUICK_RETRIES && query.asked > silentSince &&
+			query.asked < spokeAgain - Time::Micros(SILENCE_SECONDS) && IsOlder(spokeAgain, GRACE_SECONDS);
 		return isLost || IsOlder(query.asked, ldexp(RETRY_SECONDS, query.retries));
 	}
 
@@ -181,7 +184,9 @@ namespace {
 	// Prefers a request with equal parameters, then a pending one, so that a lost answer does not shift all later answers.
 	auto FindRequest(const Text &name, const Json &message)
 	{
-		auto rank = [&](const OnceOnly &request) { return request.name != name ? 0 : 1 + 2 * IsAnswerTo(request, message) + !request.isOver; };
+		auto rank = [&](const OnceOnly &request) {
+			return request.name != name ? 0 : 1 + 2 * IsAnswerTo(request, message) + !request.isOver;
+		};
 		auto best = ranges::max_element(onceOnly, {}, rank);
 		return best != onceOnly.end() && rank(*best) ? best : onceOnly.end();
 	}
@@ -376,8 +381,11 @@ int RequestTracker::Watch(const function<void()> &send)
 
 bool RequestTracker::IsUnanswered(int number)
 {
-	return ranges::any_of(onceOnly, [number](const OnceOnly &request) { return request.number == number || request.presses.contains(number); }) ||
-		ranges::any_of(asked, [number](const auto &query) { return states.contains(query.first) && (query.second.pending.contains(number) || query.second.presses.contains(number)); });
+	return ranges::any_of(onceOnly,
+			   [number](const OnceOnly &request) { return request.number == number || request.presses.contains(number); }) ||
+		ranges::any_of(asked, [number](const auto &query) {
+			return states.contains(query.first) && (query.second.pending.contains(number) || query.second.presses.contains(number));
+		});
 }
 
 bool RequestTracker::IsPending(int number)
@@ -386,7 +394,8 @@ bool RequestTracker::IsPending(int number)
 		auto request = query.second.pending.find(number);
 		return request != query.second.pending.end() && !IsOlder(request->second, TIMEOUT_SECONDS);
 	};
-	return number && (ranges::any_of(onceOnly, [&](const OnceOnly &request) { return request.number == number && !request.isOver && !IsOlder(request.begun, TIMEOUT_SECONDS); }) ||
-		ranges::any_of(asked, isPending));
+	return number && (ranges::any_of(onceOnly, [&](const OnceOnly &request) {
+		return request.number == number && !request.isOver && !IsOlder(request.begun, TIMEOUT_SECONDS);
+	}) || ranges::any_of(asked, isPending));
 }
 }

@@ -33,7 +33,8 @@ public:
 	// Forgets all requests, as a new connection does not answer them.
 	static void OnDisconnect();
 
-	// NameOf returns cmd and action, "game_hitNian". IsOnceOnly: a ONCE_ONLY request had this name. IsQuery: another kind of request awaits its answer.
+	// NameOf returns cmd and action, "game_hitNian". IsOnceOnly: a ONCE_ONLY request had this name. IsQuery: another kind of request awaits
+	// its answer.
 	static Text NameOf(const Json &request);
 	static bool IsOnceOnly(const Text &key);
 	static bool IsQuery(const Text &key);

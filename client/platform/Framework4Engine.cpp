@@ -36,7 +36,10 @@ void Framework4Engine::OnAIHelpInitialized(Text str)
 	CallIn(&Framework4Engine::SetHelpLanguage, 0.5f);
 }
 
-void Framework4Engine::SetHelpLanguage() { Sdk::Call("callSDKFunction", Json{{"cmd", "elvaLanguage"}, {"language", "zh_CN"}}.DumpIndented()); }
+void Framework4Engine::SetHelpLanguage()
+{
+	Sdk::Call("callSDKFunction", Json{{"cmd", "elvaLanguage"}, {"language", "zh_CN"}}.DumpIndented());
+}
 
 REFLECT(Framework4Engine, Component) { METHODS(OnJavaMessage, OnOCMessage, OnIOSTipCallBack, OnAIHelpInitialized); }
 REFLECT(SDKCallback, Framework4Engine) {}

@@ -47,9 +47,9 @@ void SDKInterface::initSdk() { Global::originalDeviceId = GetOriginalDeviceId();
 
 void SDKInterface::Ask(const Text &path, Params params, void (SDKInterface::*then)(int, Text))
 {
-	params.merge(Params{{"appId", to_string(Global::sdkGameID)}, {"clientId", Global::clientId}, {"idfa", deviceInfo.idfa}, {"uuid", deviceInfo.uuid},
-		{"uuid_v4", deviceInfo.uuid}, {"phoneType", deviceInfo.phoneType}, {"mac", deviceInfo.mac}, {"original_deviceid", Global::originalDeviceId},
-		{"adTraceNamespace", GetAdTraceNamespace()}, {"adTraceAid", GetAdTraceAid()}});
+	params.merge(Params{{"appId", to_string(Global::sdkGameID)}, {"clientId", Global::clientId}, {"idfa", deviceInfo.idfa},
+		{"uuid", deviceInfo.uuid}, {"uuid_v4", deviceInfo.uuid}, {"phoneType", deviceInfo.phoneType}, {"mac", deviceInfo.mac},
+		{"original_deviceid", Global::originalDeviceId}, {"adTraceNamespace", GetAdTraceNamespace()}, {"adTraceAid", GetAdTraceAid()}});
 	Http::Get(SignedRequests::AdjustUrl(Global::sdkUrl) + path + SignedRequests::GetUrlParams(params), 20, {this, then});
 }
 
@@ -120,7 +120,8 @@ void SDKInterface::OnSns(int code, Text text)
 
 void SDKInterface::binbSnid(const Text &mobile, const Text &vcode, const Text &userId)
 {
-	Ask("open/v6/user/ios/dobbsnid?", {{"snsId", "mobile:" + mobile}, {"vcode", vcode}, {"passwd", Global::userPwd}, {"userId", userId}}, &SDKInterface::OnBound);
+	Ask("open/v6/user/ios/dobbsnid?", {{"snsId", "mobile:" + mobile}, {"vcode", vcode}, {"passwd", Global::userPwd}, {"userId", userId}},
+		&SDKInterface::OnBound);
 }
 
 void SDKInterface::OnBound(int code, Text text)
@@ -133,7 +134,8 @@ void SDKInterface::OnBound(int code, Text text)
 	EventCenter::Trigger("bind_sns_id_succ", {result.At("token").ToText()});
 }
 
-void SDKInterface::payDiamond(const Text &diamondId, const Text &, const Text &, const Text &, const Text &, const Text &prodOrderId, int32_t, int64_t)
+void SDKInterface::payDiamond(const Text &diamondId, const Text &, const Text &, const Text &, const Text &, const Text &prodOrderId,
+	int32_t, int64_t)
 {
 	Log::Info("diamondId=" + diamondId + " prodOrderId=" + prodOrderId);
 }
@@ -161,12 +163,13 @@ void SDKInterface::ShowError(const Text &tips) { EventCenter::Trigger("evt_show_
 
 void SDKInterface::checkNetwork(const Callback<void(int)> &action)
 {
-	Http::Get(SignedRequests::AdjustUrl(Global::srvUrl) + "fish3d/sales/getUserInfo?" + SignedRequests::GetUrlParamsWithCode({{"clientId", Global::clientId},
-		{"userId", to_string(Me::userId)}, {"time", ServerClock::GetTimeStampStr()}, {"token", Me::token}}), 5,
-		{this, [action](int code, Text) {
-			if(action)
-				action(code);
-		}});
+	Http::Get(SignedRequests::AdjustUrl(Global::srvUrl) + "fish3d/sales/getUserInfo?" +
+			SignedRequests::GetUrlParamsWithCode({{"clientId", Global::clientId}, {"userId", to_string(Me::userId)},
+				{"time", ServerClock::GetTimeStampStr()}, {"token", Me::token}}),
+		5, {this, [action](int code, Text) {
+				if(action)
+					action(code);
+			}});
 }
 
 // Without a valid platform configuration the device's own id is used.
@@ -179,7 +182,8 @@ ZWAndroidInterface::ZWAndroidInterface()
 			Text id = facts.At("device_id").ToText();
 			deviceInfo = {"", id, facts.At("phone_model").ToText(), id};
 		});
-	Elva({{"cmd", "elvaInit"}, {"appKey", Deployment::elvaKey}, {"domain", Deployment::elvaDomain}, {"platformId", Deployment::elvaPlatform}});
+	Elva({{"cmd", "elvaInit"}, {"appKey", Deployment::elvaKey}, {"domain", Deployment::elvaDomain},
+		{"platformId", Deployment::elvaPlatform}});
 }
 
 void ZWAndroidInterface::CallNativeCommand(const Text &command) { Sdk::Call("callSDKFunction", command); }
@@ -205,11 +209,12 @@ void ZWAndroidInterface::loginByToken(const Text &loginType, const Text &token)
 	Send({{"cmd", "loginByToken"}, {"loginType", loginType}, {"token", token}});
 }
 
-void ZWAndroidInterface::payDiamond(const Text &diamondId, const Text &diamondCount, const Text &diamondName, const Text &diamondPrice, const Text &,
-	const Text &prodOrderId, int32_t, int64_t userId)
+void ZWAndroidInterface::payDiamond(const Text &diamondId, const Text &diamondCount, const Text &diamondName, const Text &diamondPrice,
+	const Text &, const Text &prodOrderId, int32_t, int64_t userId)
 {
-	Send({{"cmd", "payDiamond"}, {"cpOrderid", prodOrderId}, {"price", diamondPrice}, {"diamondId", diamondId}, {"diamondName", diamondName},
-		{"diamondCount", diamondCount}, {"userId", to_string(userId)}, {"gameId", to_string(Global::sdkGameID)}, {"extraParam", ""}});
+	Send({{"cmd", "payDiamond"}, {"cpOrderid", prodOrderId}, {"price", diamondPrice}, {"diamondId", diamondId},
+		{"diamondName", diamondName}, {"diamondCount", diamondCount}, {"userId", to_string(userId)},
+		{"gameId", to_string(Global::sdkGameID)}, {"extraParam", ""}});
 }
 
 void ZWAndroidInterface::GoVX()
@@ -217,14 +222,23 @@ void ZWAndroidInterface::GoVX()
 	Text lang = Utils::GetLang(), id = to_string(Global::sdkGameID);
 	Text page = Texts::Contains(Global::clientId, "xiaomi") ? Deployment::payUrlXiaomi : Deployment::payUrl;
 	Log::Info("vx,url is:" + page);
-	Program::OpenUrl(page + "?imei=null&" + SignedRequests::GetUrlParams({{"uuid", deviceInfo.uuid}, {"langCode", lang == "TW" ? "zh-tw" : lang == "CN" ? "zh-cn" : "en"},
-		{"userId", to_string(Me::userId)}, {"appId", id}, {"gameId", id}, {"merchantId", "10051"}, {"clientId", Global::clientId}, {"time", ServerClock::GetTimeStampStr()}}));
+	Program::OpenUrl(page + "?imei=null&" +
+		SignedRequests::GetUrlParams({{"uuid", deviceInfo.uuid},
+			{"langCode",
+				lang == "TW"       ? "zh-tw"
+					: lang == "CN" ? "zh-cn"
+								   : "en"},
+			{"userId", to_string(Me::userId)}, {"appId", id}, {"gameId", id}, {"merchantId", "10051"}, {"clientId", Global::clientId},
+			{"time", ServerClock::GetTimeStampStr()}}));
 }
 
 bool ZWAndroidInterface::checkPushEnabled() { return Sdk::Call("checkPushEnabled").As<bool>(); }
 Text ZWAndroidInterface::getAppsFlyerDevId() { return Sdk::Call("getAppsFlyerDevID").As<Text>(); }
 Text ZWAndroidInterface::getTypeName(const Text &typeName) { return Sdk::Call("getTypeName", typeName).As<Text>(); }
-Vec2 ZWAndroidInterface::GetDisplayMetrics() { return {Sdk::Call("getDisplayWidth").As<float>(), Sdk::Call("getDisplayHeight").As<float>()}; }
+Vec2 ZWAndroidInterface::GetDisplayMetrics()
+{
+	return {Sdk::Call("getDisplayWidth").As<float>(), Sdk::Call("getDisplayHeight").As<float>()};
+}
 
 Text ZWAndroidInterface::readAssetFile(const Text &path)
 {
@@ -254,7 +268,8 @@ void ZWAndroidInterface::appsflyerReport(const Text &eventName, const Text &user
 	if(revenue.empty())
 		Send({{"cmd", "appsflyerReport"}, {"event", eventName}, {"af_param_1", userId}});
 	else
-		Send({{"cmd", "appsflyerReport"}, {"event", eventName}, {"af_param_1", userId}, {"af_revenue", revenue}, {"af_currency", currency}});
+		Send({{"cmd", "appsflyerReport"}, {"event", eventName}, {"af_param_1", userId}, {"af_revenue", revenue},
+			{"af_currency", currency}});
 }
 
 void ZWAndroidInterface::fbShare(const Text &shareUrl, const Text &message)
@@ -263,7 +278,8 @@ void ZWAndroidInterface::fbShare(const Text &shareUrl, const Text &message)
 	Send({{"cmd", "shareFacebookUrl"}, {"message", message}, {"shareUrl", shareUrl}});
 }
 
-void ZWAndroidInterface::setUserInfo(const Text &name, const Text &address, const Text &trueName, const Text &phoneNumber, const Text &idCardNo, const Text &sex, const Text &sdk)
+void ZWAndroidInterface::setUserInfo(const Text &name, const Text &address, const Text &trueName, const Text &phoneNumber,
+	const Text &idCardNo, const Text &sex, const Text &sdk)
 {
 	Send({{"cmd", "setUserInfo"}, {"name", name}, {"address", address}, {"phoneNumber", phoneNumber}, {"idCardNo", idCardNo}, {"sex", sex},
 		{"trueName", trueName}, {"sdk", sdk}});

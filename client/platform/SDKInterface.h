@@ -13,7 +13,9 @@ public:
 	static SDKInterface &Inst();
 	static void Use(Obj<SDKInterface> platform) { inst = std::move(platform); }
 
-	struct DeviceInfo { Text idfa, uuid, phoneType, mac; };
+	struct DeviceInfo {
+		Text idfa, uuid, phoneType, mac;
+	};
 	DeviceInfo deviceInfo;
 
 	virtual void initSdk();
@@ -97,8 +99,8 @@ public:
 	void loginByToken(const Text &loginType, const Text &token) override;
 	void getSnsInfo(const Text &typeName) override { Send({{"cmd", "getSnsInfo"}, {"typeName", typeName}}); }
 	void sdkExit(const Text &sdkName) override { Send({{"cmd", "ask_sdk_exit_ornot"}, {"sdk", sdkName}}); }
-	void payDiamond(const Text &diamondId, const Text &diamondCount, const Text &diamondName, const Text &diamondPrice,
-		const Text &appInfo, const Text &prodOrderId, int32_t typeExt, int64_t userId) override;
+	void payDiamond(const Text &diamondId, const Text &diamondCount, const Text &diamondName, const Text &diamondPrice, const Text &appInfo,
+		const Text &prodOrderId, int32_t typeExt, int64_t userId) override;
 	void GoVX() override;
 	bool checkPushEnabled() override;
 	void openPush() override { callSDKFunction({{"cmd", "openPush"}}); }
@@ -118,7 +120,8 @@ public:
 	void postLifePic() { callSDKFunction({{"cmd", "postLifePic"}}); }
 	void bindBySnsId(const Text &uid) { Send({{"cmd", "bindBySnsId"}, {"uid", uid}}); }
 	void setPreHead(const Text &head) { Send({{"cmd", "setPreHead"}, {"url", head}}); }
-	void setUserInfo(const Text &name, const Text &address, const Text &trueName, const Text &phoneNumber, const Text &idCardNo, const Text &sex, const Text &sdk);
+	void setUserInfo(const Text &name, const Text &address, const Text &trueName, const Text &phoneNumber, const Text &idCardNo,
+		const Text &sex, const Text &sdk);
 	void buy(const Text &productId, const Text &productName, const Text &orderId, const Text &extraParam);
 	Text getTypeName(const Text &typeName);
 	void sdkShare(const Text &, const Text &) {}

@@ -39,9 +39,12 @@ REFLECT(Me, Shared)
 {
 	STATICS(userId, name, headUrl, sex, charm, vipName, vipLevel, vipExp, vipExpCurrent, vipExpNext, super_vip);
 	STATICS(isMonthMember, monthMemRemainDays, monthMemCanCheckin, exp, level, weaponId, isNewLevel, newLevel, newExp, newTotalExp);
-	STATICS(isShowSkillUseDiamond, furyLevel, laserSaleStatus, communicate, showMachinesInLobby, verifyEvent, isInSlotsHall, verified, isWeekMember);
-	STATICS(weekMemCanCheckin, weekMemIsDiscount, isShowCorsirPanel, isShowMonopolyPanel, authenLimit, authenAge, weekMemRemainDays, createTime);
-	STATICS(SetInSlotsHall, HandlerGetGold, HandlerGetDiamond, HandlerGetConch, HandlerGetMedal, GetDoubleGold, HandlerGetDisplayVersion, SetGold);
+	STATICS(isShowSkillUseDiamond, furyLevel, laserSaleStatus, communicate, showMachinesInLobby, verifyEvent, isInSlotsHall, verified,
+		isWeekMember);
+	STATICS(weekMemCanCheckin, weekMemIsDiscount, isShowCorsirPanel, isShowMonopolyPanel, authenLimit, authenAge, weekMemRemainDays,
+		createTime);
+	STATICS(SetInSlotsHall, HandlerGetGold, HandlerGetDiamond, HandlerGetConch, HandlerGetMedal, GetDoubleGold, HandlerGetDisplayVersion,
+		SetGold);
 	STATICS(ForceLogout, ClearLoginInfo);
 }
 }

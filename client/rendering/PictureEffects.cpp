@@ -77,7 +77,11 @@ void UISpineAdaptLoading::OnStart()
 
 REFLECT(ImageGlow, Component) { FIELDS(glowImage, color, glowTime, intervalTime); }
 REFLECT(EffectDelay, Component) { FIELDS(delayTime); }
-REFLECT(EffectRotate, Component) { FIELDS(rotate, isPause); METHODS(Pause, Resume); }
+REFLECT(EffectRotate, Component)
+{
+	FIELDS(rotate, isPause);
+	METHODS(Pause, Resume);
+}
 REFLECT(AnimatorSetStateZero, StateBehaviour) {}
 REFLECT(UISpineAdapt, Component) {}
 REFLECT(UISpineAdaptLoading, Component) {}
@@ -87,7 +91,10 @@ namespace AppWidgets {
 REFLECT(UILocalizeMeshText, UILocalizeStyledText) {}
 }
 
-Vec3 UISkewImage::GetOffsetVector(int i) const { return i == 0 ? offsetLeftButtom : i == 1 ? offsetLeftTop : i == 2 ? offsetRightTop : offsetRightButtom; }
+Vec3 UISkewImage::GetOffsetVector(int i) const
+{
+	return i == 0 ? offsetLeftButtom : i == 1 ? offsetLeftTop : i == 2 ? offsetRightTop : offsetRightButtom;
+}
 
 void UISkewImage::OnMesh(vector<Corner> &corners)
 {
@@ -98,5 +105,7 @@ void UISkewImage::OnMesh(vector<Corner> &corners)
 }
 
 REFLECT(UISkewImage, Image) { FIELDS(offsetLeftButtom, offsetRightButtom, offsetLeftTop, offsetRightTop); }
-namespace AnimPreview { REFLECT(AnimPreview, Component) {} }
+namespace AnimPreview {
+REFLECT(AnimPreview, Component) {}
+}
 REFLECT(UIDebugRaycastOutline, Component) { FIELDS(ShowColor); }

@@ -85,7 +85,9 @@ public:
 };
 
 // Tools for authors of templates, without a function in the game.
-namespace AnimPreview { class AnimPreview : public Component {}; }
+namespace AnimPreview {
+class AnimPreview : public Component {};
+}
 class UIDebugRaycastOutline : public Component {
 public:
 	Colour ShowColor{1, 0, 0, 1};

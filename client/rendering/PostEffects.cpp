@@ -86,7 +86,8 @@ void CameraEffect::ReportAutoDisable() const
 
 bool CameraEffect::CheckShader(const Shader &s)
 {
-	Log::Info("The shader " + s.name + " on effect " + DisplayName() + " belongs to an outdated collection of effects. Please use a current one.");
+	Log::Info("The shader " + s.name + " on effect " + DisplayName() +
+		" belongs to an outdated collection of effects. Please use a current one.");
 	if(!s.supported)
 		NotSupported();
 	return false;
@@ -213,7 +214,10 @@ void CameraBlur::Draw(Obj<Texture> source, Obj<RenderTarget> dest)
 
 REFLECT(CameraEffect, Component) { FIELDS(upTo, order); }
 REFLECT(CameraBloom, CameraEffect) { FIELDS(intensity, threshold, blurSize, softKnee, highQuality, antiFlicker); }
-REFLECT(CameraBloom1, CameraEffect) { FIELDS(intensity, threshold, blurSize, downsample, resolution, blurIterations, antiFlicker, blurType); }
+REFLECT(CameraBloom1, CameraEffect)
+{
+	FIELDS(intensity, threshold, blurSize, downsample, resolution, blurIterations, antiFlicker, blurType);
+}
 REFLECT(CameraBlur, CameraEffect) { FIELDS(blurSize, downsample, blurIterations, blurType); }
 }
 

@@ -80,6 +80,14 @@ void OrderLayerSorting::Init()
 
 REFLECT(SortingNode, Component) { FIELDS(needTouch); }
 REFLECT(SortingNodeManager, Component) {}
-REFLECT(UIRenderSorting, Component) { FIELDS(SortingOrderOffset); METHODS(RenderSorting); }
-REFLECT(OrderLayerSorting, Component) { FIELDS(SortingLayerID, meshRenderers, orders); METHODS(Init); }
+REFLECT(UIRenderSorting, Component)
+{
+	FIELDS(SortingOrderOffset);
+	METHODS(RenderSorting);
+}
+REFLECT(OrderLayerSorting, Component)
+{
+	FIELDS(SortingLayerID, meshRenderers, orders);
+	METHODS(Init);
+}
 }

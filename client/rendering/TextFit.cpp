@@ -55,5 +55,9 @@ void TextSpacing::OnMesh(vector<Corner> &corners)
 	}
 }
 
-REFLECT(BitmapFontScaling, Component) { FIELDS(MinSize, MaxSize); METHODS(ResetFontSize); }
+REFLECT(BitmapFontScaling, Component)
+{
+	FIELDS(MinSize, MaxSize);
+	METHODS(ResetFontSize);
+}
 REFLECT(TextSpacing, Component) { FIELDS(Spacing); }

@@ -87,7 +87,8 @@ Vec3 SlotsEffectGoldFly::OnTheWay(float t) const
 {
 	constexpr float MAX_DEPTH = 95, STEEP = 0.05f;
 	Vec3 way = ptTo - ptFrom;
-	const float depth = min(max(0.f, abs(way.x) / 4 - abs(way.y)), MAX_DEPTH), swing = copysign(depth, ptTo.y), flat = depth / MAX_DEPTH, s = 1 - t;
+	const float depth = min(max(0.f, abs(way.x) / 4 - abs(way.y)), MAX_DEPTH), swing = copysign(depth, ptTo.y), flat = depth / MAX_DEPTH,
+				s = 1 - t;
 	Vec3 bend1{ptFrom.x + way.x * lerp(pt1XPer, STEEP, flat), ptFrom.y + way.y * pt1YPer - swing, 0};
 	Vec3 bend2{ptTo.x - way.x * lerp(pt2XPer, STEEP, flat), ptTo.y - way.y * pt2YPer - swing, 0};
 	return ptFrom * (s * s * s) + bend1 * (3 * s * s * t) + bend2 * (3 * s * t * t) + ptTo * (t * t * t);

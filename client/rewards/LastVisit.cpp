@@ -44,7 +44,9 @@ Text LastVisit::Dump() const
 	Json list = Json::Array();
 	for(const Orders::Unsettled &order : orders)
 		list.Append({{"prodId", order.prodId}, {"orderId", order.orderId}, {"isForMoney", order.isForMoney}});
-	return Json{{"told", Counts(told)}, {"orders", list}, {"coupons", coupons}, {"isOnlyOrder", isOnlyOrder}, {"cause", cause}, {"came", came}, {"at", ServerClock::Tick() / TIME_STEP * TIME_STEP}}.Dump();
+	return Json{{"told", Counts(told)}, {"orders", list}, {"coupons", coupons}, {"isOnlyOrder", isOnlyOrder}, {"cause", cause},
+		{"came", came}, {"at", ServerClock::Tick() / TIME_STEP * TIME_STEP}}
+		.Dump();
 }
 
 void LastVisit::Read(const Json &in)

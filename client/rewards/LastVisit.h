@@ -4,7 +4,8 @@
 #include "Orders.h"
 
 namespace Rivu {
-// The state of unfinished requests and unread rewards, for the case that the game is killed. The file exists only while something is unfinished.
+// The state of unfinished requests and unread rewards, for the case that the game is killed. The file exists only while something is
+// unfinished.
 struct LastVisit {
 	static LastVisit Now();
 	// None when nothing was unfinished, or when the file is old: the player may have used another device since.

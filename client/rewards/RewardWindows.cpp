@@ -111,10 +111,7 @@ void SlotsRewardWindow::TellRelic(const optional<MsgArtifactAddition> &addition)
 	relic->node->SetActive(!relic->text.empty());
 }
 
-void SlotsRewardWindow::TellEnd()
-{
-	EventCenter::Trigger("lottery_reward_ani_finish");
-}
+void SlotsRewardWindow::TellEnd() { EventCenter::Trigger("lottery_reward_ani_finish"); }
 
 void SlotsRewardCoin::ShowReward(const Rewards &msgGiftItems, const optional<MsgArtifactAddition> &artifactAddition)
 {
@@ -150,7 +147,8 @@ void SlotsRewardView::ShowReward(const Rewards &msgGiftItems, const optional<Msg
 		else
 			giftItemTmp.Add(msgGiftItems.At(i));
 	Balance(min(msgGiftItems.Size(), rewardItems.Size()));
-	if(Obj<Config::Item> only = msgGiftItems.Size() == 1 ? Config::GetItem(msgGiftItems.At(0)._id) : nullptr; only && thing && msgGiftItems.At(0)._count != 1)
+	if(Obj<Config::Item> only = msgGiftItems.Size() == 1 ? Config::GetItem(msgGiftItems.At(0)._id) : nullptr;
+		only && thing && msgGiftItems.At(0)._count != 1)
 		thing->text = Config::Str(only->itemName);
 }
 

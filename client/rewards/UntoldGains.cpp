@@ -23,12 +23,14 @@ namespace {
 	constexpr float SAVE_SECONDS = 0.5f;
 	// How far two clocks may differ for the same login.
 	constexpr double CLOCK_TOLERANCE = 2;
-	constexpr const char *LEFT_AT_TABLE = "string_left_at_table", *LEFT_REELS = "The reward of your last machine.", *UNTOLD = "string_untold";
+	constexpr const char *LEFT_AT_TABLE = "string_left_at_table", *LEFT_REELS = "The reward of your last machine.",
+						 *UNTOLD = "string_untold";
 
 	// The start of this device's login attempt; 0 after the login.
 	int64_t asksSince = 0;
 
-	constexpr pair<int, const char *> MONEY[] = {{Money::COINS, "chip"}, {Money::DIAMONDS, "diamond"}, {Money::MEDALS, "coupon"}, {Money::COUPONS, "conch"}};
+	constexpr pair<int, const char *> MONEY[] = {
+		{Money::COINS, "chip"}, {Money::DIAMONDS, "diamond"}, {Money::MEDALS, "coupon"}, {Money::COUPONS, "conch"}};
 	auto FindMoney(int id) { return ranges::find(MONEY, id, &pair<int, const char *>::first); }
 
 	// In the format of a purchase's content.
@@ -85,7 +87,10 @@ void UntoldGains::Settle()
 		state.doubt = {.about = Doubt::ALL, .cause = UNTOLD, .since = Time::Now()};
 }
 
-bool UntoldGains::IsUnderWay() { return state.doubt.about || RequestTracker::IsAnyPending() || Wallet::HasMoreToTell() || !Wallet::gains.Unexplained().empty(); }
+bool UntoldGains::IsUnderWay()
+{
+	return state.doubt.about || RequestTracker::IsAnyPending() || Wallet::HasMoreToTell() || !Wallet::gains.Unexplained().empty();
+}
 
 Text UntoldGains::CauseNow()
 {
@@ -96,7 +101,8 @@ Text UntoldGains::CauseNow()
 bool UntoldGains::IsTold()
 {
 	const Doubt &doubt = state.doubt;
-	return !doubt.awaitsPurse && !Wallet::IsPlaying() && !RequestTracker::IsAnyPending() && Time::Now() - doubt.since > Time::Micros(LATE_SECONDS);
+	return !doubt.awaitsPurse && !Wallet::IsPlaying() && !RequestTracker::IsAnyPending() &&
+		Time::Now() - doubt.since > Time::Micros(LATE_SECONDS);
 }
 
 void UntoldGains::DoubtAll() { state.doubt = {.about = Doubt::ALL, .cause = state.cause, .awaitsPurse = true}; }
@@ -129,7 +135,10 @@ void UntoldGains::OnScene(int)
 	bool isInDoubt = state.doubt.about == Doubt::ALL, hasLeftReels = Wallet::LoseShows(isInDoubt || hasLeftTable);
 	if(isInDoubt || (!hasLeftReels && !hasLeftTable))
 		return;
-	state.doubt = {.about = Doubt::ALL, .cause = hasLeftReels ? LEFT_REELS : LEFT_AT_TABLE, .awaitsPurse = hasLeftTable || state.doubt.awaitsPurse, .since = Time::Now()};
+	state.doubt = {.about = Doubt::ALL,
+		.cause = hasLeftReels ? LEFT_REELS : LEFT_AT_TABLE,
+		.awaitsPurse = hasLeftTable || state.doubt.awaitsPurse,
+		.since = Time::Now()};
 }
 
 // The balance at login is no gain, unless something was unfinished when the game ended.
@@ -149,7 +158,8 @@ void UntoldGains::Begin()
 	}
 }
 
-// After a login on another device, the player has read the gains there. Compares times, as an attempt of this device may have gone unanswered.
+// After a login on another device, the player has read the gains there. Compares times, as an attempt of this device may have gone
+// unanswered.
 void UntoldGains::OnLogin(int64_t before, int64_t now)
 {
 	double asked = double(Time::Now() - exchange(asksSince, 0)) / double(Time::Micros(1));

@@ -63,8 +63,8 @@ namespace {
 		}
 		[[noreturn]] void Refuse(size_t i, const char *wanted) const
 		{
-			throw CastError(call.funcName + " expected " + wanted + " as argument " + to_string(from + i + 1)
-				+ ", got " + (i < values.size() && !values[i].IsNothing() ? values[i].ToText() : "nothing"));
+			throw CastError(call.funcName + " expected " + wanted + " as argument " + to_string(from + i + 1) + ", got " +
+				(i < values.size() && !values[i].IsNothing() ? values[i].ToText() : "nothing"));
 		}
 
 		const Call &call;
@@ -126,7 +126,7 @@ namespace {
 	}
 	NetSender::JObjectWrapper OwnSeat(string_view cmd, NetSender::Action action) { return NetSender::WrapTableMsg(cmd, action); }
 	constexpr Call::BuiltIn CallJObjectHallMsg = &Request<&NetSender::WrapHallMsg>, CallJObjectFishMsg = &Request<&NetSender::WrapFishMsg>,
-		CallJObjectTableMsg = &Request<&OwnSeat>;
+							CallJObjectTableMsg = &Request<&OwnSeat>;
 
 	Value CallJObjectSetParam(Script &script, const Call &call)
 	{
@@ -140,7 +140,8 @@ namespace {
 	Value CallNetSendMsg(Script &script, const Call &call)
 	{
 		Given given(script, call);
-		NetCenter::Send(given.ObjectAt<Json>(0, "a request"), given.Size() > 1 && given.TextAt(1) == "once" ? RequestKind::ONCE_ONLY : RequestKind::QUERY);
+		NetCenter::Send(given.ObjectAt<Json>(0, "a request"),
+			given.Size() > 1 && given.TextAt(1) == "once" ? RequestKind::ONCE_ONLY : RequestKind::QUERY);
 		return {};
 	}
 
@@ -252,7 +253,9 @@ namespace {
 	{
 		Given given(script, call);
 		// Scripts get messages as text.
-		Json object = given.At(0, "a document").GetType() == Value::String ? Json::ParseObject(given.TextAt(0)) : given.ObjectAt<Json>(0, "a document");
+		Json object = given.At(0, "a document").GetType() == Value::String
+			? Json::ParseObject(given.TextAt(0))
+			: given.ObjectAt<Json>(0, "a document");
 		List<Text> path = Texts::Split(given.TextAt(1), "/");
 		for(int i = 0; i < path.Size() - 1; ++i) {
 			object = object.At(path.At(i));
@@ -297,15 +300,15 @@ namespace {
 		return Random::Range(from.ToReal(), to.ToReal());
 	}
 
-	[[maybe_unused]] const bool areKnown = Call::Know({
-		{"CS_ListenEvent", CallListenEvent}, {"CS_IgnoreEvent", CallIgnoreEvent}, {"CS_ListenMessage", CallListenMessage},
-		{"CS_IgnoreMessage", CallIgnoreMessage}, {"CS_PostEvent", CallPostEvent}, {"CS_TriggerEvent", CallTriggerEvent},
-		{"CS_JObjectHallMsg", CallJObjectHallMsg}, {"CS_JObjectFishMsg", CallJObjectFishMsg}, {"CS_JObjectTableMsg", CallJObjectTableMsg},
-		{"CS_JObjectSetParam", CallJObjectSetParam}, {"CS_NetSendMsg", CallNetSendMsg}, {"CS_Popup", CallPopup},
-		{"CS_ShowReward", CallShowReward}, {"CS_CopyScrollViewItem", CallCopyScrollViewItem}, {"CS_AssetLoadSprite", CallAssetLoadSprite},
-		{"CS_TemplateGetChild", CallTemplateGetChild}, {"CS_SetColorGray", CallSetColorGray}, {"CS_SetColorNormal", CallSetColorNormal},
-		{"CS_Destroy", CallDestroy}, {"CS_ObjectGetMember", CallObjectGetMember}, {"CS_ObjectSetMember", CallObjectSetMember},
-		{"CS_ObjectInvokeMethod", CallObjectInvokeMethod}, {"CS_JObjectGetValue", CallJObjectGetValue}, {"CS_Log", CallLog},
-		{"CS_Str", CallStr}, {"CS_Format", CallFormat}, {"CS_FormatDate", CallFormatDate}, {"CS_Rand", CallRand}});
+	[[maybe_unused]] const bool areKnown = Call::Know({{"CS_ListenEvent", CallListenEvent}, {"CS_IgnoreEvent", CallIgnoreEvent},
+		{"CS_ListenMessage", CallListenMessage}, {"CS_IgnoreMessage", CallIgnoreMessage}, {"CS_PostEvent", CallPostEvent},
+		{"CS_TriggerEvent", CallTriggerEvent}, {"CS_JObjectHallMsg", CallJObjectHallMsg}, {"CS_JObjectFishMsg", CallJObjectFishMsg},
+		{"CS_JObjectTableMsg", CallJObjectTableMsg}, {"CS_JObjectSetParam", CallJObjectSetParam}, {"CS_NetSendMsg", CallNetSendMsg},
+		{"CS_Popup", CallPopup}, {"CS_ShowReward", CallShowReward}, {"CS_CopyScrollViewItem", CallCopyScrollViewItem},
+		{"CS_AssetLoadSprite", CallAssetLoadSprite}, {"CS_TemplateGetChild", CallTemplateGetChild}, {"CS_SetColorGray", CallSetColorGray},
+		{"CS_SetColorNormal", CallSetColorNormal}, {"CS_Destroy", CallDestroy}, {"CS_ObjectGetMember", CallObjectGetMember},
+		{"CS_ObjectSetMember", CallObjectSetMember}, {"CS_ObjectInvokeMethod", CallObjectInvokeMethod},
+		{"CS_JObjectGetValue", CallJObjectGetValue}, {"CS_Log", CallLog}, {"CS_Str", CallStr}, {"CS_Format", CallFormat},
+		{"CS_FormatDate", CallFormatDate}, {"CS_Rand", CallRand}});
 }
 }

@@ -63,8 +63,17 @@ void DockLua::OnDestroy()
 }
 
 // DockManager does not depend on scripts, so its function for them is added here.
-[[maybe_unused]] static const bool isDockable = (Description<DockManager>{ClassOf<DockManager>()}.AddStatic("AddDock", &DockLua::AddDock), true);
+[[maybe_unused]] static const bool isDockable = (Description<DockManager>{ClassOf<DockManager>()}.AddStatic("AddDock", &DockLua::AddDock),
+	true);
 
-REFLECT(LuaComponent, Component) { FIELDS(luafile, className); METHODS(Init); }
-REFLECT(DockLua, Dock) { FIELDS(className); METHODS(Init, SetSecondsLeft); }
+REFLECT(LuaComponent, Component)
+{
+	FIELDS(luafile, className);
+	METHODS(Init);
+}
+REFLECT(DockLua, Dock)
+{
+	FIELDS(className);
+	METHODS(Init, SetSecondsLeft);
+}
 }

@@ -85,10 +85,12 @@ vector<Text> Engine::FindMistakes(Bundle &bundle, const Text &folder)
 		if(Obj<Template> found = bundle.Load<Template>(name))
 			for(Ref<Engine> engine : found->root->All<Engine>(true))
 				if(engine->config)
-					ranges::move(Parser::FindMistakes(folder + bundle.Name() + "/" + engine->config->name, engine->config->text, [&](const Text &path) {
-						Ref<Node> button = engine->node->Find(path);
-						return button && button->Get<Button>();
-					}), back_inserter(all));
+					ranges::move(Parser::FindMistakes(folder + bundle.Name() + "/" + engine->config->name, engine->config->text,
+									 [&](const Text &path) {
+										 Ref<Node> button = engine->node->Find(path);
+										 return button && button->Get<Button>();
+									 }),
+						back_inserter(all));
 	return all;
 }
 

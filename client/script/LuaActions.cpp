@@ -31,7 +31,10 @@ namespace {
 
 	Obj<GAction> SequenceOf(Args actions) { return GAction::Sequence(ActionsOf(actions)); }
 	Obj<GAction> SpawnOf(Args actions) { return GAction::Spawn(ActionsOf(actions)); }
-	Obj<GAction> WithEase(Obj<GAction> action, int32_t type) { return action->Ease(EaseType(clamp(type, 0, int32_t(EaseType::BounceInOut)))); }
+	Obj<GAction> WithEase(Obj<GAction> action, int32_t type)
+	{
+		return action->Ease(EaseType(clamp(type, 0, int32_t(EaseType::BounceInOut))));
+	}
 	// All rounds of a very short action can run in one frame.
 	Obj<GAction> Repeat(Box repeated, uint32_t times)
 	{
@@ -60,8 +63,8 @@ namespace {
 
 REFLECT(GAction, Shared)
 {
-	STATICS(DelayTime, RepeatForever, MoveBy, MoveTo, BezierTo, RotateBy, RotateTo, ScaleTo, ScaleBy, FadeTo, CanvasGroupAlphaFadeTo, TintTo, Show, Hide,
-		RemoveSelf, FlipX, FlipY, BlendTo, Flash);
+	STATICS(DelayTime, RepeatForever, MoveBy, MoveTo, BezierTo, RotateBy, RotateTo, ScaleTo, ScaleBy, FadeTo, CanvasGroupAlphaFadeTo,
+		TintTo, Show, Hide, RemoveSelf, FlipX, FlipY, BlendTo, Flash);
 	AddStatic("Sequence", &SequenceOf);
 	AddStatic("Spawn", &SpawnOf);
 	AddStatic("Repeat", &Repeat);

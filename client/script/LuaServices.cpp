@@ -83,7 +83,9 @@ bool LuaUtils::GetWarcraftTipSign(const Text &name)
 Text LuaUtils::CalcCountdown(const Text &endTime)
 {
 	auto left = int64_t(Moment(endTime) - ServerClock::GetServerDateTime());
-	return left < 1 ? "" : Texts::Format(Config::Str("string_shengyushijian5"), left / DateTime::DAY, left % DateTime::DAY / 3600, left % 3600 / 60, left % 60);
+	return left < 1 ? ""
+					: Texts::Format(Config::Str("string_shengyushijian5"), left / DateTime::DAY, left % DateTime::DAY / 3600,
+						  left % 3600 / 60, left % 60);
 }
 
 Text LuaUtils::CalcWeekLeft(const Text &startTime, int32_t week)
@@ -127,7 +129,8 @@ void LuaUtils::BuyFishCoin(int32_t count, int32_t price)
 {
 	if(Me::conch < price)
 		BI::ReportBi(POP_SHOP_LUCKY_STRIKE);
-	CouponSale::Offer("string_item3115", price, "string_goumaiyuanjingshi", [=] { NetSender::SendFishMsg("game", NetSender::OnceOnly("second_anniversary_buy_egg"), {{"buyCount", count}}); });
+	CouponSale::Offer("string_item3115", price, "string_goumaiyuanjingshi",
+		[=] { NetSender::SendFishMsg("game", NetSender::OnceOnly("second_anniversary_buy_egg"), {{"buyCount", count}}); });
 }
 
 void LuaUtils::BuySlotsDeal(const Text &proId, int32_t price)
@@ -142,12 +145,22 @@ void LuaUtils::LuckyStrikeDraw(int32_t type)
 	NetSender::LuckyStrikeDraw(type);
 	inst->CallIn(&LuaUtils::EndDraw, 2);
 }
-void LuaUtils::LuckyStrikeBox(int32_t index) { NetSender::SendFishMsg("game", NetSender::OnceOnly("second_anniversary_lottery_lock_box_reward"), {{"index", index}}); }
-void LuaUtils::ThemeGet(const Box &taskId) { NetSender::SendFishMsg("activity_fish", NetSender::OnceOnly("theme_get_task_reward"), {{"theme_task_id", Json::Of(taskId)}}); }
-void LuaUtils::ThemeExchange(const Box &rewardId) { NetSender::SendFishMsg("activity_fish", NetSender::OnceOnly("theme_exchange_reward"), {{"theme_exchange_id", Json::Of(rewardId)}}); }
+void LuaUtils::LuckyStrikeBox(int32_t index)
+{
+	NetSender::SendFishMsg("game", NetSender::OnceOnly("second_anniversary_lottery_lock_box_reward"), {{"index", index}});
+}
+void LuaUtils::ThemeGet(const Box &taskId)
+{
+	NetSender::SendFishMsg("activity_fish", NetSender::OnceOnly("theme_get_task_reward"), {{"theme_task_id", Json::Of(taskId)}});
+}
+void LuaUtils::ThemeExchange(const Box &rewardId)
+{
+	NetSender::SendFishMsg("activity_fish", NetSender::OnceOnly("theme_exchange_reward"), {{"theme_exchange_id", Json::Of(rewardId)}});
+}
 void LuaUtils::ThemeSetRemind(const Box &rewardId, bool isOn)
 {
-	NetSender::SendTableMsg("activity_fish", NetSender::BestEffort("theme_set_moduletip"), {{"theme_exchange_id", Json::Of(rewardId)}, {"isOn", isOn}});
+	NetSender::SendTableMsg("activity_fish", NetSender::BestEffort("theme_set_moduletip"),
+		{{"theme_exchange_id", Json::Of(rewardId)}, {"isOn", isOn}});
 }
 
 // Pages also know these services under a second name.
@@ -156,7 +169,8 @@ void LuaUtils::ThemeSetRemind(const Box &rewardId, bool isOn)
 
 REFLECT_STATICS(ActivityUtils)
 {
-	SERVICES(BindButton, GetItemCount, CurrentScene, ToSlotGame, CanToSlotGame, SlotLevel, WeaponLevel, CalcCountdown, CalcWeekLeft, CalcDayLeft, CalcLeftTime);
+	SERVICES(BindButton, GetItemCount, CurrentScene, ToSlotGame, CanToSlotGame, SlotLevel, WeaponLevel, CalcCountdown, CalcWeekLeft,
+		CalcDayLeft, CalcLeftTime);
 	SERVICES(SetLayer, PopActivity, DecodeBase64, GetWarcraftTipSign, PopUpStoreWindow, BuySlotsDeal, MoneyFormat);
 }
 }

@@ -99,10 +99,7 @@ Routine LuaUtils::BeatFixed()
 		Deliver(beats, "fixed", 0.02f, GOOD);
 	}
 }
-void LuaUtils::OnLateFrame()
-{
-	Deliver(beats, "late", Time::FrameTime(), GOOD);
-}
+void LuaUtils::OnLateFrame() { Deliver(beats, "late", Time::FrameTime(), GOOD); }
 
 LuaUtils::Outcome LuaUtils::Enter(const Page &owner, FunctionRef step)
 {
@@ -193,7 +190,8 @@ Text LuaUtils::DoFile(const Text &filePath, Ref<Node> obj)
 	// A page sees no table but its own.
 	Text place = "FishLua.insts['" + name + "']";
 	Enter(made, [&] {
-		made->names = state->RunPage(filePath, place + " = {} local this = " + place + " ", {{"FishLua", {{"insts", Json::Object()}, {"isZW", true}}}});
+		made->names = state->RunPage(filePath, place + " = {} local this = " + place + " ",
+			{{"FishLua", {{"insts", Json::Object()}, {"isZW", true}}}});
 		made->table = state->Get(path, made->names);
 	});
 	if(!made->table.IsNone())
@@ -349,9 +347,12 @@ void LuaUtils::Reset()
 
 REFLECT(LuaUtils, Component)
 {
-	STATICS(inst, tableIndex, isLuckyStrikeDraw, DoFile, HasTable, GetTable, RemoveTable, Call, BindButton, ListenEvent, IgnoreEvent, TriggerEvent, ListenMessage, IgnoreMessage, AddBeat, RemoveBeat, Reset);
-	STATICS(GetItemCount, CurrentScene, WeaponLevel, SlotLevel, MoneyFormat, DecodeBase64, SetLayer, ShowReward, SendRequest, PopActivity, JumpToNewDice);
-	STATICS(JumpToWarcraftFreeCoinRoulette, GetWarcraftTipSign, CalcCountdown, CalcWeekLeft, CalcDayLeft, CalcLeftTime, Buy, BuyFishCoin, BuySlotsDeal);
+	STATICS(inst, tableIndex, isLuckyStrikeDraw, DoFile, HasTable, GetTable, RemoveTable, Call, BindButton, ListenEvent, IgnoreEvent,
+		TriggerEvent, ListenMessage, IgnoreMessage, AddBeat, RemoveBeat, Reset);
+	STATICS(GetItemCount, CurrentScene, WeaponLevel, SlotLevel, MoneyFormat, DecodeBase64, SetLayer, ShowReward, SendRequest, PopActivity,
+		JumpToNewDice);
+	STATICS(JumpToWarcraftFreeCoinRoulette, GetWarcraftTipSign, CalcCountdown, CalcWeekLeft, CalcDayLeft, CalcLeftTime, Buy, BuyFishCoin,
+		BuySlotsDeal);
 	STATICS(LuckyStrikeDraw, LuckyStrikeBox, ThemeGet, ThemeExchange, ThemeSetRemind, PopUpStoreWindow, CanToSlotGame, ToSlotGame);
 }
 }

@@ -32,7 +32,9 @@ namespace {
 	void FillList(Ref<LongList> list, int32_t count, Obj<LuaRef> show)
 	{
 		// The list keeps the callback for rows that scroll into view later.
-		list->Fill(count, LongList::ShowEntry(LuaUtils::inst.Get(), [call = LuaUtils::BoundCall(show)](int entry, Ref<Node> row) { call({entry + 1, row}); }));
+		list->Fill(count, LongList::ShowEntry(LuaUtils::inst.Get(), [call = LuaUtils::BoundCall(show)](int entry, Ref<Node> row) {
+			call({entry + 1, row});
+		}));
 	}
 
 	// Holds a paid reward back while a show brings it:  local won = Rivu.LuaUtils.Hold(page, result.reward)  and later  ShowHeld(won)
@@ -62,7 +64,8 @@ namespace {
 	// wheel:CreateRotateController(atFullSpeed, slowsDown, stands)
 	void ListenToWheel(Ref<NS_SLOTS::SlotsRotateController> wheel, Box accelerated, Box constant, Box stands)
 	{
-		for(auto [event, function] : {std::pair(&wheel->onAccelerateFinish, accelerated), {&wheel->onConstantFinish, constant}, {&wheel->onRotateFinish, stands}}) {
+		for(auto [event, function] :
+			{std::pair(&wheel->onAccelerateFinish, accelerated), {&wheel->onConstantFinish, constant}, {&wheel->onRotateFinish, stands}}) {
 			event->Clear();
 			event->Add(Answer(function));
 		}
@@ -138,18 +141,23 @@ namespace {
 	void HttpPost(Text url, Text data, int32_t timeout, Obj<LuaRef> done) { Utils::HttpPost(url, data, timeout, Told<int, Text>(done)); }
 }
 
-[[maybe_unused]] static const bool areAdded =
-	Add<LuaUtils>("Envelope", &Envelope) && Add<LuaUtils>("SendDocument", [](Json request, bool isOnceOnly) { NetCenter::Send(request, isOnceOnly ? RequestKind::ONCE_ONLY : RequestKind::QUERY); }) &&
+[[maybe_unused]] static const bool areAdded = Add<LuaUtils>("Envelope", &Envelope) &&
+	Add<LuaUtils>("SendDocument",
+		[](Json request, bool isOnceOnly) { NetCenter::Send(request, isOnceOnly ? RequestKind::ONCE_ONLY : RequestKind::QUERY); }) &&
 	Add<LuaUtils>("Hold", &Hold) && Add<LuaUtils>("ShowHeld", &ShowHeld) && Add<MessageBox>("Ask", &Ask) &&
 	Add<MessageBox>("Inst", &NewBox) && Add<MessageBox>("Show", &ShowBox) &&
-	Add<MessageBox>("ShowWithDestroy", [](Ref<MessageBox> box, Box ok, Text detail, Box gone) { box->ShowWithDestroy(Answer(ok), detail, Answer(gone)); }) &&
-	Add<MessageBox>("ShowWithChangeBtnText", [](Ref<MessageBox> box, Box ok, Box cancel, Text detail, Text text) { box->ShowWithChangeBtnText(Answer(ok), Answer(cancel), detail, text); }) &&
+	Add<MessageBox>("ShowWithDestroy",
+		[](Ref<MessageBox> box, Box ok, Text detail, Box gone) { box->ShowWithDestroy(Answer(ok), detail, Answer(gone)); }) &&
+	Add<MessageBox>("ShowWithChangeBtnText",
+		[](Ref<MessageBox> box, Box ok, Box cancel, Text detail, Text text) {
+			box->ShowWithChangeBtnText(Answer(ok), Answer(cancel), detail, text);
+		}) &&
 	Add<Middle>("GetChildrenCount", &Middle::GetChildrenCount) && Add<Popup>("Show", &OpenPopup) && Add<UIPopup>("Load", &LoadPopup) &&
 	Add<Middle>("Show", [](Text bundle, Text name) { return Middle::Show(bundle, name); }) &&
 	Add<LuaUtils>("Log", [](Text line) { Log::Info(line); }) && Add<LuaUtils>("Warn", [](Text line) { Log::Warning(line); }) &&
-	Add<LuaUtils>("Fail", [](Text line) { Log::Error(line); }) &&
-	Add<Res>("SyncManifest", &SyncManifest) && Add<Res>("SyncGroups", &SyncGroups) && Add<Res>("SyncAssetBundle", &SyncAssetBundle) &&
-	Add<Res>("CheckGroups", &CheckGroups) && Add<Utils>("HttpGet", &HttpGet) && Add<Utils>("HttpGet2", &HttpGet2) && Add<Utils>("HttpPost", &HttpPost) &&
+	Add<LuaUtils>("Fail", [](Text line) { Log::Error(line); }) && Add<Res>("SyncManifest", &SyncManifest) &&
+	Add<Res>("SyncGroups", &SyncGroups) && Add<Res>("SyncAssetBundle", &SyncAssetBundle) && Add<Res>("CheckGroups", &CheckGroups) &&
+	Add<Utils>("HttpGet", &HttpGet) && Add<Utils>("HttpGet2", &HttpGet2) && Add<Utils>("HttpPost", &HttpPost) &&
 	Add<Utils>("CompetitionSkinType", &HolidaySkinModel::CompetitionType) &&
 	Add<Utils>("NextTriggerType", [] { return CallStatic("NS_SLOTS.SlotFortuneQuestModel", "NextTriggerType", {}).ToText(); }) &&
 	Add<Utils>("ClearTriggerType", [] { CallStatic("NS_SLOTS.SlotFortuneQuestModel", "ClearTriggerType", {}); }) &&
@@ -166,10 +174,8 @@ namespace {
 	Add<ClipPlayer>("Stop", [](Ref<ClipPlayer> p) { p->Stop(); }) &&
 	Add<ParticleSystem>("Play", [](Ref<ParticleSystem> p) { p->Play(); }) &&
 	Add<ParticleSystem>("Stop", [](Ref<ParticleSystem> p) { p->Stop(); }) &&
-	Add<AudioSource>("Play", [](Ref<AudioSource> a) { a->Play(); }) &&
-	Add<AudioSource>("Stop", [](Ref<AudioSource> a) { a->Stop(); }) &&
-	Add<Button>("Press", [](Ref<Button> b) { b->Press(); }) &&
-	Add<Toggle>("SetOn", [](Ref<Toggle> t, bool on) { t->SetOn(on); }) &&
+	Add<AudioSource>("Play", [](Ref<AudioSource> a) { a->Play(); }) && Add<AudioSource>("Stop", [](Ref<AudioSource> a) { a->Stop(); }) &&
+	Add<Button>("Press", [](Ref<Button> b) { b->Press(); }) && Add<Toggle>("SetOn", [](Ref<Toggle> t, bool on) { t->SetOn(on); }) &&
 	Add<Slider>("SetValue", [](Ref<Slider> s, float value) { s->SetValue(value); }) &&
 	Add<InputField>("SetText", [](Ref<InputField> f, Text text) { f->SetText(text); }) &&
 	Add<ScrollView>("SetPosition", [](Ref<ScrollView> s, Vec2 place) { s->SetPosition(place); }) &&

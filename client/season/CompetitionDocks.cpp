@@ -100,8 +100,8 @@ public:
 class DockGameUILottery : public Dock {
 public:
 	static inline const std::map<Text, std::pair<const char *, const char *>> KINDS{{"lottery", {"ui_lottery", "game_ui_lottery"}},
-		{"pirate", {"ui_game_ui", "game_ui_corsair"}}, {"monopoly", {"ui_monopoly", "monopoly_dock"}}, {"competition", {"ui_dock", "btnCompetition"}},
-		{"peal_present", {"ui_lobby", "btnPearlGift"}}};
+		{"pirate", {"ui_game_ui", "game_ui_corsair"}}, {"monopoly", {"ui_monopoly", "monopoly_dock"}},
+		{"competition", {"ui_dock", "btnCompetition"}}, {"peal_present", {"ui_lobby", "btnPearlGift"}}};
 	DockGameUILottery() : Dock("ui_lottery", "game_ui_lottery", RightEdge, 9) {}
 	void OnStart() override
 	{
@@ -176,7 +176,8 @@ public:
 	void OnStart() override { OnChange({}); }
 	void OnChange(Args)
 	{
-		bool isElsewhere = Game::HasActivities() && Activity::lotteryType != "lottery" && DockGameUILottery::KINDS.contains(Activity::lotteryType);
+		bool isElsewhere = Game::HasActivities() && Activity::lotteryType != "lottery" &&
+			DockGameUILottery::KINDS.contains(Activity::lotteryType);
 		SetVisible(Lottery::IsReady() && isElsewhere);
 	}
 };

@@ -8,14 +8,24 @@ namespace Rivu {
 using Data = Competitiondata;
 
 namespace {
-	enum : int32_t { BI_ACTIVE_OPEN_RANK = 120301, BI_ACTIVE_CLOSE_RANK, BI_ACTIVE_SCROLL_RANK, BI_GET_TASK_REWARD, BT_GET_RANK_REWARD,
-		BI_ACTIVE_OPEN_BOX = 120307, BI_ACTIVE_PREVIEW_BOX_REWARD = 120307, BI_AUTO_OPEN_BOX, BI_AUTO_OPEN_RANK = 120310 };
+	enum : int32_t {
+		BI_ACTIVE_OPEN_RANK = 120301,
+		BI_ACTIVE_CLOSE_RANK,
+		BI_ACTIVE_SCROLL_RANK,
+		BI_GET_TASK_REWARD,
+		BT_GET_RANK_REWARD,
+		BI_ACTIVE_OPEN_BOX = 120307,
+		BI_ACTIVE_PREVIEW_BOX_REWARD = 120307,
+		BI_AUTO_OPEN_BOX,
+		BI_AUTO_OPEN_RANK = 120310
+	};
 
 	constexpr const char *parSeasonVersion = "proj_season_version", *parCurRank = "proj_user_rank", *parHasReward = "proj_has_reward";
 
 	void Report(int32_t eventId, std::initializer_list<Box> more)
 	{
-		Args all{"proj_rank_table_id", Data::rankTableId, "proj_rank_group_id", Data::rankGroupId, "proj_rank_instance_id", Data::rankInstanceId};
+		Args all{"proj_rank_table_id", Data::rankTableId, "proj_rank_group_id", Data::rankGroupId, "proj_rank_instance_id",
+			Data::rankInstanceId};
 		for(const Box &one : more)
 			all.Add(one);
 		BI::ReportBi(eventId, all);
@@ -30,17 +40,22 @@ void Competitionbi::activeOpenRank()
 
 void Competitionbi::autoOpenRank(const Text &reason)
 {
-	Report(BI_AUTO_OPEN_RANK, {parSeasonVersion, Data::seasonVersion, parCurRank, Data::curRank, "proj_reason", reason, parHasReward, HasReward()});
+	Report(BI_AUTO_OPEN_RANK,
+		{parSeasonVersion, Data::seasonVersion, parCurRank, Data::curRank, "proj_reason", reason, parHasReward, HasReward()});
 }
 
 void Competitionbi::activeCloseRank(double seconds)
 {
-	Report(BI_ACTIVE_CLOSE_RANK, {parSeasonVersion, Data::seasonVersion, parCurRank, Data::curRank, parHasReward, HasReward(),
-		"proj_time_elapsed", std::floor(seconds * 1000)});
+	Report(BI_ACTIVE_CLOSE_RANK,
+		{parSeasonVersion, Data::seasonVersion, parCurRank, Data::curRank, parHasReward, HasReward(), "proj_time_elapsed",
+			std::floor(seconds * 1000)});
 }
 
 void Competitionbi::scrollRankBI() { Report(BI_ACTIVE_SCROLL_RANK, {parSeasonVersion, Data::seasonVersion, parCurRank, Data::curRank}); }
-void Competitionbi::previewBoxRewardBI() { Report(BI_ACTIVE_PREVIEW_BOX_REWARD, {parSeasonVersion, Data::seasonVersion, parCurRank, Data::curRank}); }
+void Competitionbi::previewBoxRewardBI()
+{
+	Report(BI_ACTIVE_PREVIEW_BOX_REWARD, {parSeasonVersion, Data::seasonVersion, parCurRank, Data::curRank});
+}
 
 void Competitionbi::getTaskRewardBI(const Text &type)
 {
@@ -51,7 +66,16 @@ void Competitionbi::getTaskRewardBI(const Text &type)
 	Report(BI_GET_TASK_REWARD, {"porj_user_button", type, parCurRank, Data::curRank, parSeasonVersion, Data::seasonVersion});
 }
 
-void Competitionbi::getRankRewardBI(int32_t seasonVersion, int32_t rank) { Report(BT_GET_RANK_REWARD, {parSeasonVersion, seasonVersion, parCurRank, rank}); }
-void Competitionbi::manualOpenBoxBI(int32_t seasonVersion, int32_t rank) { Report(BI_ACTIVE_OPEN_BOX, {parSeasonVersion, seasonVersion, parCurRank, rank}); }
-void Competitionbi::autoOpenBoxBI(int32_t seasonVersion, int32_t rank) { Report(BI_AUTO_OPEN_BOX, {parSeasonVersion, seasonVersion, parCurRank, rank}); }
+void Competitionbi::getRankRewardBI(int32_t seasonVersion, int32_t rank)
+{
+	Report(BT_GET_RANK_REWARD, {parSeasonVersion, seasonVersion, parCurRank, rank});
+}
+void Competitionbi::manualOpenBoxBI(int32_t seasonVersion, int32_t rank)
+{
+	Report(BI_ACTIVE_OPEN_BOX, {parSeasonVersion, seasonVersion, parCurRank, rank});
+}
+void Competitionbi::autoOpenBoxBI(int32_t seasonVersion, int32_t rank)
+{
+	Report(BI_AUTO_OPEN_BOX, {parSeasonVersion, seasonVersion, parCurRank, rank});
+}
 }

@@ -31,7 +31,8 @@ void Competitionbtn::refreshUI(Args)
 			cupAni->Play("competitionIcon_upgrade");
 	}
 	propIcon->sprite = Data::PropIcon(Data::type);
-	ShowTask(Data::progress, Data::progressTarget, Data::taskReward ? Data::taskReward.At("name").ToText() : "", Data::CanGetTaskReward() && isRanked);
+	ShowTask(Data::progress, Data::progressTarget, Data::taskReward ? Data::taskReward.At("name").ToText() : "",
+		Data::CanGetTaskReward() && isRanked);
 	Text key = "SEASON_SEEN_" + std::to_string(Data::userId);
 	if(Data::status != Data::STATUS_OPEN || isLocked || Settings::GetInt(key) == Data::seasonVersion)
 		return;

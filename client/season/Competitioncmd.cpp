@@ -24,7 +24,10 @@ namespace {
 	PerPlayer<bool> isInDoubt = false;
 
 	void Ask(NetSender::Action action) { NetSender::SendFishMsg("cmp_rank", action); }
-	void AskForSeason(NetSender::Action action, int32_t seasonVersion) { NetSender::SendFishMsg("cmp_rank", action, {{"seasonVersion", seasonVersion}}); }
+	void AskForSeason(NetSender::Action action, int32_t seasonVersion)
+	{
+		NetSender::SendFishMsg("cmp_rank", action, {{"seasonVersion", seasonVersion}});
+	}
 
 	// The content of an answer; null when the server has refused.
 	Json Granted(const Json &msg)
@@ -88,10 +91,7 @@ void Competitioncmd::getLastDoneInfo() { Ask("competition_get_last_done_info"); 
 void Competitioncmd::getLastRankPop() { Ask(NetSender::BestEffort("competition_last_rank_pop")); }
 void Competitioncmd::getRuleDesc() { Ask("competition_get_rule_desc"); }
 
-void Competitioncmd::getTaskReward()
-{
-	AskForSeason(NetSender::OnceOnly("competition_get_task_reward"), Data::seasonVersion);
-}
+void Competitioncmd::getTaskReward() { AskForSeason(NetSender::OnceOnly("competition_get_task_reward"), Data::seasonVersion); }
 
 bool Competitioncmd::getFinishReward()
 {

@@ -93,10 +93,7 @@ void Competitiondata::Close()
 	EventCenter::Trigger(ACTIVITY_OVER);
 }
 
-void Competitiondata::ReadProgress(const Json &in)
-{
-	READ(in, progress, progressTarget, rankTableId, rankGroupId, rankInstanceId);
-}
+void Competitiondata::ReadProgress(const Json &in) { READ(in, progress, progressTarget, rankTableId, rankGroupId, rankInstanceId); }
 
 void Competitiondata::parseBaseInfo(const Json &result)
 {
@@ -195,7 +192,6 @@ LISTEN("user_logout", Args)
 	Data::status = Data::UNKNOWN;
 	Data::leftSeconds = {};
 }
-
 
 REFLECT(Competitiondata, Shared)
 {

@@ -22,13 +22,15 @@ class Competitiondata : public Shared {
 public:
 	enum Status { UNKNOWN, STATUS_OPEN, STATUS_UN_OPEN };
 	static constexpr const char *GET_BASE_INFO = "competition_get_base_info", *GET_RANK_INFO = "competition_get_rank_info",
-		*UPDATE_RANK_INFO = "competition_update_rank_info", *CD_TIME_OVER = "cd_time_over", *ACTIVITY_OVER = "ZHENZHU_ACTIVITY_OVER",
-		*GET_DONE_INFO = "competition_get_done_info", *GET_FINISH_RANK_REWARD = "competition_get_finish_rank_reward", *GET_REWARD_FAIL = "competition_get_reward_fail",
-		*GET_RULE_INFO = "competition_get_rule_info", *CLOSE_RANK_WND = "competition_close_rank_wnd", *SHOW_CUSTOM_REWARD_INFO = "show_custom_reward_info",
-		*FLY_ON_POS_EVT = "competition_drop_fly_on_pos";
+								*UPDATE_RANK_INFO = "competition_update_rank_info", *CD_TIME_OVER = "cd_time_over",
+								*ACTIVITY_OVER = "ZHENZHU_ACTIVITY_OVER", *GET_DONE_INFO = "competition_get_done_info",
+								*GET_FINISH_RANK_REWARD = "competition_get_finish_rank_reward",
+								*GET_REWARD_FAIL = "competition_get_reward_fail", *GET_RULE_INFO = "competition_get_rule_info",
+								*CLOSE_RANK_WND = "competition_close_rank_wnd", *SHOW_CUSTOM_REWARD_INFO = "show_custom_reward_info",
+								*FLY_ON_POS_EVT = "competition_drop_fly_on_pos";
 	static constexpr const char *SOUND_DROP_ITEM = "activity_competition_drop_item", *SOUND_CHEST_OPEN = "activity_competition_chest_open",
-		*SOUND_CHEST_ITEM = "activity_competition_reward_item", *SOUND_DROP_BOX = "activity_competition_chest_drop",
-		*SOUND_SETTLEMENT = "activity_competition_settlement", *SOUND_MAIN_WND = "activity_competition_window_flip";
+								*SOUND_CHEST_ITEM = "activity_competition_reward_item", *SOUND_DROP_BOX = "activity_competition_chest_drop",
+								*SOUND_SETTLEMENT = "activity_competition_settlement", *SOUND_MAIN_WND = "activity_competition_window_flip";
 
 	// Whether the player can take part in the present scene.
 	static bool isCanShowByGameLogic();

@@ -55,7 +55,8 @@ void PearlGiftBtnBase::FinishZhenzhuTask(Args) { storeOpenReward = Pearls::msgPe
 
 void PearlGiftBtnBase::CheckContinueSetNum(Args)
 {
-	if(!exchange(storeOpenReward, false) || !GameEffect::inst || !Pearls::msgPearlGiftTaskInfo || Pearls::msgPearlGiftTaskInfo->taskInfo.items.empty())
+	if(!exchange(storeOpenReward, false) || !GameEffect::inst || !Pearls::msgPearlGiftTaskInfo ||
+		Pearls::msgPearlGiftTaskInfo->taskInfo.items.empty())
 		return;
 	const MsgGrowUpRewardItemData &next = Pearls::msgPearlGiftTaskInfo->taskInfo.items[0];
 	if(auto flight = Asset::LoadPrefab<GameEffectItemFly>(Layer(), "ui_effect", "item_fly_new")) {
@@ -96,7 +97,8 @@ void PearlGiftBtnBase::Land(int count)
 {
 	if(showAddNumText)
 		showAddNumText->AddNum(count);
-	if(!Pearls::msgPearlGiftTaskInfo || !Pearls::fishCreatePearl || Pearls::fishCreatePearl->taskInfo.task_id != Pearls::msgPearlGiftTaskInfo->taskInfo.task_id)
+	if(!Pearls::msgPearlGiftTaskInfo || !Pearls::fishCreatePearl ||
+		Pearls::fishCreatePearl->taskInfo.task_id != Pearls::msgPearlGiftTaskInfo->taskInfo.task_id)
 		return;
 	Pearls::msgPearlGiftTaskInfo->taskInfo.current_peal_count = Pearls::fishCreatePearl->taskInfo.current_peal_count;
 	EventCenter::Trigger("ZHENZHU_UPDATE_TASK");

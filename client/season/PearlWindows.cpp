@@ -28,7 +28,8 @@ namespace {
 	// Like the text of the contest, but the item is always called a pearl, on holidays, too.
 	Text Source()
 	{
-		return Texts::Format(Config::Str(Competitiondata::CanCollectAtTables() ? "string_season_where" : "string_season_spins"), {Config::Str("string_prop_name4")});
+		return Texts::Format(Config::Str(Competitiondata::CanCollectAtTables() ? "string_season_where" : "string_season_spins"),
+			{Config::Str("string_prop_name4")});
 	}
 }
 
@@ -37,7 +38,8 @@ class ActivityPearlGiftBox : public WindowBase {
 public:
 	void OnStart() override
 	{
-		cdInfo->Start(Pearls::IsRunning() ? Pearls::msgPearlGiftTaskInfo->countdown_sec : Pearls::lobbyCountDown, {this, &ActivityPearlGiftBox::OnOver});
+		cdInfo->Start(Pearls::IsRunning() ? Pearls::msgPearlGiftTaskInfo->countdown_sec : Pearls::lobbyCountDown,
+			{this, &ActivityPearlGiftBox::OnOver});
 		bool isAll = Pearls::IsRunning() && Pearls::msgPearlGiftTaskInfo->taskInfo.task_id.empty();
 		where->text = isAll ? Config::Str("string_pearl_all") : Source();
 	}

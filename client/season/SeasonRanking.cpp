@@ -33,8 +33,11 @@ void Competitionsetreward::setReward(const Json &reward, int32_t rank)
 	int32_t itemId = content ? 0 : Config::GetItemId(name);
 	icon->sprite = content ? "season-chest-" + std::to_string(Data::GetBoxId(rank)) : Picture(name);
 	Json range = reward.At("range");
-	count->text = content ? "" : reward.Has("count") ? Amount(itemId, reward.At("count").As<int64_t>())
-		: range && range.Size() == 2 ? Amount(itemId, range.At(0).As<int64_t>()) + "-" + Amount(itemId, range.At(1).As<int64_t>()) : "";
+	count->text = content     ? ""
+		: reward.Has("count") ? Amount(itemId, reward.At("count").As<int64_t>())
+		: range && range.Size() == 2
+		? Amount(itemId, range.At(0).As<int64_t>()) + "-" + Amount(itemId, range.At(1).As<int64_t>())
+		: "";
 	if(Ref<competitionCustomReward> chest = node->Get<competitionCustomReward>()) {
 		chest->SetEnabled(bool(content));
 		chest->Id = rank;
@@ -49,11 +52,15 @@ void Competitionsetreward::Fill(Ref<Node> row, const Json &rewards, int32_t rank
 	DestroyChildren(row);
 	if(rewards)
 		for(const Json &reward : rewards.Items())
-			if(auto cell = Asset::LoadPrefab<Competitionsetreward>(row, Data::GetPrefabBundleType(), reward.Has("content") ? "reward_item_custom" : "reward_item"))
+			if(auto cell = Asset::LoadPrefab<Competitionsetreward>(row, Data::GetPrefabBundleType(),
+				   reward.Has("content") ? "reward_item_custom" : "reward_item"))
 				cell->setReward(reward, rank);
 }
 
-void competitionCustomReward::OnPointerDown(const Pointer &) { EventCenter::Trigger(Data::SHOW_CUSTOM_REWARD_INFO, {node->WorldPos(), Id, content}); }
+void competitionCustomReward::OnPointerDown(const Pointer &)
+{
+	EventCenter::Trigger(Data::SHOW_CUSTOM_REWARD_INFO, {node->WorldPos(), Id, content});
+}
 void Competitoncustomrewarditem::OnBtn() { Competitionbi::previewBoxRewardBI(); }
 
 void Competitoncustomrewardinfo::onShow(Args args)

@@ -27,7 +27,8 @@ public:
 		btn_quickStart->SetActive(!isPlaying && Data::CanCollectAtTables());
 		btn_quickStartSlot->SetActive(!isPlaying && NS_SLOTS::Slots::isLastReady && NS_SLOTS::Slots::isLastReady());
 		hint->node->Parent()->SetActive(!btn_quickStart->IsActive() && !btn_quickStartSlot->IsActive());
-		hint->text = Texts::Format(Config::Str(Data::CanCollectAtTables() ? "string_season_where" : "string_season_spins"), Data::PropName(Data::type));
+		hint->text = Texts::Format(Config::Str(Data::CanCollectAtTables() ? "string_season_where" : "string_season_spins"),
+			Data::PropName(Data::type));
 		cdInfo->Start(Data::leftSeconds);
 		propImg->sprite = Data::PropIcon(Data::type);
 		updateScroe({});

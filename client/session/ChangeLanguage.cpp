@@ -1,11 +1,11 @@
 #include "ChangeLanguage.h"
 
+#include "ContentLoader.h"
 #include "Game.h"
 #include "Global.h"
 #include "NetMonitor.h"
 #include "Res.h"
 #include "Settings.h"
-#include "ContentLoader.h"
 #include "SlotMachinesModel.h"
 #include "SlotsHallModel.h"
 #include "Utils.h"
@@ -70,19 +70,24 @@ void ChangeLanguage::GotoLogin()
 void SlotsLoginUITranslate::OnStart()
 {
 	Text lang = Texts::Lower(Utils::GetLang());
-	const pair<Ref<Image>, const char *> images[] = {{acceptImage, "_login_text_read"}, {agrementImage, "_login_btn_user"}, {privacyImage, "_login_btn_privacy"},
-		{btnFb_androidImage, "_btn_facebook_login"}, {btnLater_androidImage, "_btn_later_login"}, {btnAuto_androidImage, "_btn_later_login"}};
+	const pair<Ref<Image>, const char *> images[] = {{acceptImage, "_login_text_read"}, {agrementImage, "_login_btn_user"},
+		{privacyImage, "_login_btn_privacy"}, {btnFb_androidImage, "_btn_facebook_login"}, {btnLater_androidImage, "_btn_later_login"},
+		{btnAuto_androidImage, "_btn_later_login"}};
 	for(const auto &[image, name] : images)
 		SetSprite(image, "atlas_uhd_slot_login_translate", lang + name);
 
-	const pair<Ref<Label>, const char *> texts[] = {{privacy_tip_title, "title"}, {privacy_tip_content, "content"}, {privacy_tip_agrement, "agrement"},
-		{privacy_tip_privacy, "privacy"}, {privacy_tip_and, "and"}, {privacy_tip_agree_tip, "agreetip"}, {privacy_tip_disagree, "disagree"}, {privacy_tip_agree, "agree"}};
+	const pair<Ref<Label>, const char *> texts[] = {{privacy_tip_title, "title"}, {privacy_tip_content, "content"},
+		{privacy_tip_agrement, "agrement"}, {privacy_tip_privacy, "privacy"}, {privacy_tip_and, "and"}, {privacy_tip_agree_tip, "agreetip"},
+		{privacy_tip_disagree, "disagree"}, {privacy_tip_agree, "agree"}};
 	for(const auto &[text, name] : texts)
 		if(text)
 			text->text = Config::Str(Text("string_privacytip") + name);
 }
 
-void SlotsSceneBgTranslate::OnStart() { SetSprite(node->Get<Image>(), "atlas_uhd_slot_scene_bg", Texts::Lower(Utils::GetLang()) + "_eff_1_sp_qvd"); }
+void SlotsSceneBgTranslate::OnStart()
+{
+	SetSprite(node->Get<Image>(), "atlas_uhd_slot_scene_bg", Texts::Lower(Utils::GetLang()) + "_eff_1_sp_qvd");
+}
 
 REFLECT(SlotsSceneBgTranslate, Component) {}
 REFLECT(ChangeLanguage, WindowBase)
@@ -92,7 +97,8 @@ REFLECT(ChangeLanguage, WindowBase)
 }
 REFLECT(SlotsLoginUITranslate, Component)
 {
-	FIELDS(acceptImage, agrementImage, privacyImage, btnFb_androidImage, btnLater_androidImage, btnAuto_androidImage, privacy_tip_title, privacy_tip_content,
-		privacy_tip_agrement, privacy_tip_privacy, privacy_tip_and, privacy_tip_agree_tip, privacy_tip_disagree, privacy_tip_agree);
+	FIELDS(acceptImage, agrementImage, privacyImage, btnFb_androidImage, btnLater_androidImage, btnAuto_androidImage, privacy_tip_title,
+		privacy_tip_content, privacy_tip_agrement, privacy_tip_privacy, privacy_tip_and, privacy_tip_agree_tip, privacy_tip_disagree,
+		privacy_tip_agree);
 }
 }

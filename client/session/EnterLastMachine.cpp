@@ -13,7 +13,8 @@ using NS_SLOTS::Slots;
 	};
 	Slots::enterLast = [] {
 		Text machine = Settings::GetText("kLastSlotGameName", Slots::GAME_NAME);
-		Slots::Enter(machine, int(Settings::GetInt("kLastSlotGameId", Slots::GAME_ID)), NS_SLOTS::SlotMachinesModel::Inst().HighestBet(machine));
+		Slots::Enter(machine, int(Settings::GetInt("kLastSlotGameId", Slots::GAME_ID)),
+			NS_SLOTS::SlotMachinesModel::Inst().HighestBet(machine));
 	};
 	return true;
 }();

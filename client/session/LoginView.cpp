@@ -145,7 +145,8 @@ void SlotsLoginUI::OnSyncManifest(bool success)
 	// Retries however the player closes the box.
 	if(!success && !Res::CanPlayWithout({"lobby"})) {
 		if(Ref<MessageBox> box = MessageBox::Inst())
-			box->ShowWithDestroy(nullptr, Config::Str(SyncOne::isFull ? "string_devicefull" : "string_serverconnfail"), {this, &SlotsLoginUI::OnManifestTold});
+			box->ShowWithDestroy(nullptr, Config::Str(SyncOne::isFull ? "string_devicefull" : "string_serverconnfail"),
+				{this, &SlotsLoginUI::OnManifestTold});
 		return;
 	}
 	if(isBack)
@@ -330,8 +331,8 @@ REFLECT(SlotsSceneLogin, Component) {}
 REFLECT(SlotsLoginUI, Component)
 {
 	FIELDS(loginViewIOS, loginViewAndroid, privacytipView, loginCircle, btnCustomer, privacyRow, privacyTick, externalVersionText);
-	METHODS(OnFBLoginBtn, OnAppleLoginBtn, OnLaterLoginBtn, OnAgreeBtnClick, OnDisagreeBtnClick, OnPrivateCheckBoxClick, OnUserProtocolBtnClick,
-		OnPrivacyBtnClick, OnCustomerClick, OnBtnSwitchLang);
+	METHODS(OnFBLoginBtn, OnAppleLoginBtn, OnLaterLoginBtn, OnAgreeBtnClick, OnDisagreeBtnClick, OnPrivateCheckBoxClick,
+		OnUserProtocolBtnClick, OnPrivacyBtnClick, OnCustomerClick, OnBtnSwitchLang);
 	HEARS("socket_connect_success", OnEvtConnectSuccess);
 	HEARS("socket_connect_failed", OnEvtConnectFailed);
 	HEARS("login_finish", OnEvtLoginFinish);

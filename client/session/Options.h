@@ -7,7 +7,9 @@ namespace Rivu {
 class Options {
 public:
 	// The pattern for an option's value, and the error message for other values.
-	struct Form { const char *pattern = ".*", *trouble = ""; };
+	struct Form {
+		const char *pattern = ".*", *trouble = "";
+	};
 	using Forms = std::map<Text, std::vector<Form>>;
 
 	// Throws an error for wrong options. `forms` adds the program's own options to the common ones.

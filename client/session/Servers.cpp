@@ -23,7 +23,8 @@ namespace {
 		if(!isAsked)
 			return payment->Pay();
 		Text thing = Texts::Lower(Config::Str(order.At("diamondName").ToText()));
-		MessageBox::Ask(Texts::Format(Config::Str("string_sandbox_pays"), {order.At("price").ToText(), thing}), {payment.Get(), &Payment::Pay});
+		MessageBox::Ask(Texts::Format(Config::Str("string_sandbox_pays"), {order.At("price").ToText(), thing}),
+			{payment.Get(), &Payment::Pay});
 	}
 }
 

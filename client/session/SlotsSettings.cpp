@@ -102,7 +102,8 @@ void SettingNotic::Store()
 
 REFLECT(SettingActions, WindowBase)
 {
-	METHODS(OnBtnFbSignIn, OnBtnAppleSignIn, OnBtnFbSignOut, OnBtnAppleSignOut, OnBtnContactUS, OnBtnGotoFanPage, OnBtnChangeLanguage, OnBtnPrivacy, OnBtnService);
+	METHODS(OnBtnFbSignIn, OnBtnAppleSignIn, OnBtnFbSignOut, OnBtnAppleSignOut, OnBtnContactUS, OnBtnGotoFanPage, OnBtnChangeLanguage,
+		OnBtnPrivacy, OnBtnService);
 }
 REFLECT(SettingMain, SettingActions)
 {

@@ -1,6 +1,7 @@
 #include "StartScenes.h"
 
 #include "BI.h"
+#include "ContentLoader.h"
 #include "ForceUpdate.h"
 #include "Global.h"
 #include "Input.h"
@@ -8,7 +9,6 @@
 #include "Popup.h"
 #include "Res.h"
 #include "SDKInterface.h"
-#include "ContentLoader.h"
 #include "SignedRequests.h"
 #include "Utils.h"
 #include "View.h"
@@ -65,9 +65,10 @@ void SceneBoot::OnStart()
 void SceneBoot::CheckUpdate()
 {
 	if(!Guarded("version", [&] {
-		Http::Get(SignedRequests::AdjustUrl(Global::srvUrl) + "fish3d/api/hall/u3d_app_store?" + SignedRequests::GetUrlParams({{"clientId", Global::clientId}}), TIMEOUT_SECONDS,
-			{this, &SceneBoot::OnVersion});
-	}))
+		   Http::Get(SignedRequests::AdjustUrl(Global::srvUrl) + "fish3d/api/hall/u3d_app_store?" +
+				   SignedRequests::GetUrlParams({{"clientId", Global::clientId}}),
+			   TIMEOUT_SECONDS, {this, &SceneBoot::OnVersion});
+	   }))
 		GotoLogin();
 }
 

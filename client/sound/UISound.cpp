@@ -4,7 +4,7 @@
 #include "ZWAudio.h"
 
 namespace {
-	[[maybe_unused]] const bool isHeard = (Button::play = [](const Text &sound) { NS_SLOTS::ZWAudio::PlayEffect(sound, "slots_audio"); }, true);
+[[maybe_unused]] const bool isHeard = (Button::play = [](const Text &sound) { NS_SLOTS::ZWAudio::PlayEffect(sound, "slots_audio"); }, true);
 }
 
 void UISound::OnStart()

@@ -24,7 +24,9 @@ void VolumeSettings::Switch(bool on) const
 	Apply();
 }
 
-namespace { std::vector<void (*)()> &Players() { return Service<std::vector<void (*)()>>(); } }
+namespace {
+	std::vector<void (*)()> &Players() { return Service<std::vector<void (*)()>>(); }
+}
 
 bool VolumeSettings::Follow(void (*apply)())
 {

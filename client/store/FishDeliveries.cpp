@@ -49,7 +49,9 @@ namespace {
 				Popup::Show("ui_shop", "member_reward");
 		});
 	}
-	struct AfterMonthCard : Shared { void Go() { OpenDailyReward(); } };
+	struct AfterMonthCard : Shared {
+		void Go() { OpenDailyReward(); }
+	};
 }
 
 DELIVERED(got, "coupons", "smallest_coupons")
@@ -88,7 +90,8 @@ DELIVERED(got, "goods")
 DELIVERED(got, "month_card")
 {
 	EventCenter::Post("noble_gift_buy");
-	Text words = Texts::Format(Config::Str(Me::monthMemRemainDays <= GameRules::MONTH_CARD_DAYS ? "string_yueka" : "string_yuekaxufei"), {Numbers::Grouped(got.chip)});
+	Text words = Texts::Format(Config::Str(Me::monthMemRemainDays <= GameRules::MONTH_CARD_DAYS ? "string_yueka" : "string_yuekaxufei"),
+		{Numbers::Grouped(got.chip)});
 	if(Ref<MessageBox> box = MessageBox::Inst())
 		box->ShowWithDestroy(nullptr, words, {&Service<AfterMonthCard>(), &AfterMonthCard::Go});
 }
@@ -146,10 +149,7 @@ DELIVERED(got, "cannon_pack")
 	EventCenter::Trigger("weapon_gift_buy", {got.prodId});
 }
 
-DELIVERED(got, "upgrade_pack")
-{
-	EventCenter::Trigger("weapon_upgrade_gift_buy", {got.prodId});
-}
+DELIVERED(got, "upgrade_pack") { EventCenter::Trigger("weapon_upgrade_gift_buy", {got.prodId}); }
 
 // The window reads the rewards from the event's arguments, by GetRewardDict.
 DELIVERED(got, "pearl_pack")

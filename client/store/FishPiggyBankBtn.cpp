@@ -10,7 +10,8 @@ using Bank = SlotsPiggyBankModel;
 
 void FishPiggyBankBtn::OnStart()
 {
-	static const char *const PANELS[] = {"SlotsPiggyBankPigPanel", "SlotsPiggyBankCatPanel"}, *const ICONS[] = {"piggycommon_fishpigicon", "piggycommon_fishcaticon"};
+	static const char *const PANELS[] = {"SlotsPiggyBankPigPanel", "SlotsPiggyBankCatPanel"},
+							 *const ICONS[] = {"piggycommon_fishpigicon", "piggycommon_fishcaticon"};
 	if(Bank::isShowType < 0 || Bank::isShowType > 1)
 		return;
 	panelName = PANELS[Bank::isShowType];

@@ -42,7 +42,8 @@ bool GiftActionFirstCharge::Enable() const { return !Rivu::Store::isPenny; }
 bool GiftActionSlotsNewStoreGift::Enable() const { return Rivu::Store::isSlotsNewStoreGift == 1; }
 
 GiftActionDeal::GiftActionDeal()
-	: GiftAction(NetSender::store_deal_tag ? "slots_hall_store" : "ui_dole", NetSender::store_deal_tag ? "SlotsDeal" : "dole_main") {}
+	: GiftAction(NetSender::store_deal_tag ? "slots_hall_store" : "ui_dole", NetSender::store_deal_tag ? "SlotsDeal" : "dole_main")
+{}
 bool GiftActionDeal::Enable() const { return ServerClock::GetTimeStamp() < dealEnd; }
 
 bool GiftActionShop::ShowWindow(const Config::SlotsConfig_Gift *giftConfig) const

@@ -12,7 +12,10 @@
 using namespace std;
 
 namespace Rivu {
-bool ShopGiftData::IsGone(const Package &package) { return package.soldOut || (package.endTime && package.endTime <= ServerClock::GetTimeStamp()); }
+bool ShopGiftData::IsGone(const Package &package)
+{
+	return package.soldOut || (package.endTime && package.endTime <= ServerClock::GetTimeStamp());
+}
 
 const ShopGiftData::Package *ShopGiftData::minPackage()
 {
@@ -25,7 +28,8 @@ const ShopGiftData::Package *ShopGiftData::minPackage()
 
 bool ShopGiftData::freeGift()
 {
-	return ranges::any_of(packages, [](const Package &package) { return package.limit_type == "perDay" && package.price <= 0 && !IsGone(package); });
+	return ranges::any_of(packages,
+		[](const Package &package) { return package.limit_type == "perDay" && package.price <= 0 && !IsGone(package); });
 }
 
 HANDLE("game_get_gift_store", const MsgGiftStore &msg)

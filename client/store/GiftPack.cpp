@@ -28,7 +28,9 @@ namespace {
 	{
 		constexpr size_t ROW_DIGITS = 5;
 		int32_t row = 0;
-		return prodId.size() >= ROW_DIGITS && Texts::TryInt32(prodId.substr(prodId.size() - ROW_DIGITS), row) ? Config::GetStoreConfig(row) : nullptr;
+		return prodId.size() >= ROW_DIGITS && Texts::TryInt32(prodId.substr(prodId.size() - ROW_DIGITS), row)
+			? Config::GetStoreConfig(row)
+			: nullptr;
 	}
 
 	void Mark(Ref<Node> mark, bool isShown, const Text &words)
@@ -52,7 +54,8 @@ void GiftPack::SetData(const GiftStore::Package &package)
 	int64_t amount = 0;
 	Text name = package.desc.empty() || Texts::TryInt64(package.desc, amount) ? "" : Config::Str(package.desc);
 	Text limit = !isGone && (isForLife || limit_type == "perDay")
-		? Texts::Format(Config::Str(isForLife ? "string_zhongshenxiangouXci" : "string_meirixiangouXci"), {package.title}) : "";
+		? Texts::Format(Config::Str(isForLife ? "string_zhongshenxiangouXci" : "string_meirixiangouXci"), {package.title})
+		: "";
 	// Daily packs are named after what their diamonds unlock. Packs sold once keep their names, as several have equal diamonds.
 	if(Text lead = isGone || isForLife ? "" : StoreGoods::LeadsTo(package.diamonds); !lead.empty())
 		name = lead;
@@ -118,7 +121,10 @@ void GiftPack::OnBtn()
 		CouponSale::Offer(prodId, "", "礼包", nPrice, "string_xiaohaodianquanduanhuanlibao");
 }
 
-void GiftPack::OnSoldOut() { MessageBox::Tell(nPrice <= 0 ? "string_fail_received" : limit_type == "life" ? "string_libaoshouqin1" : "string_libaoshouqin2"); }
+void GiftPack::OnSoldOut()
+{
+	MessageBox::Tell(nPrice <= 0 ? "string_fail_received" : limit_type == "life" ? "string_libaoshouqin1" : "string_libaoshouqin2");
+}
 
 REFLECT(GiftPack, Component)
 {

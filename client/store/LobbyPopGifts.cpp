@@ -12,7 +12,8 @@
 
 namespace NS_SLOTS {
 namespace {
-	const std::map<Text, const char *> OFFERS = {{"charge", "firstCharge"}, {"slots_new_store_gift", "slotsNewStoreGift"}, {"store_deal", "deal"}};
+	const std::map<Text, const char *> OFFERS = {
+		{"charge", "firstCharge"}, {"slots_new_store_gift", "slotsNewStoreGift"}, {"store_deal", "deal"}};
 	Text DeclinedKey(const Text &view) { return "declined/" + view + "/" + std::to_string(Me::userId); }
 	Text Today() { return std::to_string(ServerClock::Today()); }
 }
@@ -29,7 +30,8 @@ void LobbyPopGifts::Open(ShopType type)
 	// A red dot on the store stands for a free gift, so no offer comes first. An offer declined today is not repeated.
 	std::erase_if(pops, [hasGift = Rivu::Store::HasGift()](const Text &next) {
 		auto offer = OFFERS.find(next);
-		return offer != OFFERS.end() && (hasGift || Settings::GetText(DeclinedKey(GiftAction::GetGiftModel(offer->second)->view)) == Today());
+		return offer != OFFERS.end() &&
+			(hasGift || Settings::GetText(DeclinedKey(GiftAction::GetGiftModel(offer->second)->view)) == Today());
 	});
 	// Opens the store first and the offer above it, so that nothing new appears under the finger when the offer closes.
 	std::ranges::rotate(pops, pops.end() - 1);

@@ -44,7 +44,8 @@ Text Store::GetConchProdId(int32_t innerId)
 bool Store::IsPaidByPlatform(const Text &prodId)
 {
 	Obj<Config::ProductConf> product = Config::GetProduct(prodId);
-	return (product && product->prodType == Config::ProductConf::MONEY) || ranges::find(conchShopLists, prodId, &Shelves::StoreConch::id) != conchShopLists.end();
+	return (product && product->prodType == Config::ProductConf::MONEY) ||
+		ranges::find(conchShopLists, prodId, &Shelves::StoreConch::id) != conchShopLists.end();
 }
 
 void Store::DealOrderTransaction(const StoreFishOrderTransaction &reply)
@@ -131,15 +132,19 @@ void Store::BringUnanswered(const Json &come, bool areCouponsGone)
 	RequestTracker::hearing = "prod_delivery";
 	for(const Orders::Unsettled &order : Orders::Open()) {
 		bool isPaid = order.isForMoney ? NetSender::isRealProduct(order.prodId) && come.Has("conch") : areCouponsGone;
-		if(!(order.isForMoney ? isPaid && Orders::Deliver(order.prodId, order.orderId) : Orders::Settle(order.prodId) && isPaid) || exchange(isOne, true))
+		if(!(order.isForMoney ? isPaid && Orders::Deliver(order.prodId, order.orderId) : Orders::Settle(order.prodId) && isPaid) ||
+			exchange(isOne, true))
 			continue;
 		Delivery got;
-		got.Read({{"prodId", order.prodId}, {"orderId", order.orderId}, {"content2", order.isForMoney ? Json{{"conch", come.At("conch")}} : come}});
+		got.Read({{"prodId", order.prodId}, {"orderId", order.orderId},
+			{"content2", order.isForMoney ? Json{{"conch", come.At("conch")}} : come}});
 		Bring(got);
 		StoreEx::OnDelivery(got.prodId, got.orderId);
 	}
 }
-namespace { [[maybe_unused]] const bool isAsked = UntoldGains::AskFirst(&Store::BringUnanswered); }
+namespace {
+	[[maybe_unused]] const bool isAsked = UntoldGains::AskFirst(&Store::BringUnanswered);
+}
 
 bool Store::HasGift() { return (goldGift && !goldGift->isHave) || GameNotify::GetNotify("gift_store"); }
 
@@ -164,7 +169,8 @@ HANDLE("game_data", const MsgGameData &msg)
 	Store::isSlotsNewStoreGift = msg.gdata.slotsFirstBlood;
 }
 
-void StoreEx::Buy(const Text &targetProdId, const Text &targetProdCount, const Text &targetProdName, float needCoupon, const Callback<void()> &buy)
+void StoreEx::Buy(const Text &targetProdId, const Text &targetProdCount, const Text &targetProdName, float needCoupon,
+	const Callback<void()> &buy)
 {
 	// Some packs always include the coupons: with a sufficient balance, buys the full price.
 	float lacks = needCoupon > float(Me::conch) ? needCoupon - float(Me::conch) : needCoupon;
@@ -185,8 +191,10 @@ void StoreEx::Buy(const Text &targetProdId, const Text &targetProdCount, const T
 	Ref<MessageBox> box = MessageBox::Inst();
 	if(!box)
 		return;
-	box->Show({step.Get(), &Step::Take}, nullptr, Texts::Format(Config::Str("string_dianquanbuzuchongzhichenggonghouzhijiegoumai"),
-		{Numbers::Grouped(int64_t(lacks)), targetProdCount + (targetProdCount.empty() ? "" : " ") + Config::Str(targetProdName), Numbers::Grouped(row->number), "$" + Texts::Number(row->price, "0.##")}));
+	box->Show({step.Get(), &Step::Take}, nullptr,
+		Texts::Format(Config::Str("string_dianquanbuzuchongzhichenggonghouzhijiegoumai"),
+			{Numbers::Grouped(int64_t(lacks)), targetProdCount + (targetProdCount.empty() ? "" : " ") + Config::Str(targetProdName),
+				Numbers::Grouped(row->number), "$" + Texts::Number(row->price, "0.##")}));
 }
 
 // A new order replaces the waiting purchase.

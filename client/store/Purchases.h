@@ -38,12 +38,16 @@ private:
 class StoreEx : public Shared {
 public:
 	// The count is a text for the question; the name may be a key. Goods without a product id pass `buy`.
-	static void Buy(const Text &targetProdId, const Text &targetProdCount, const Text &targetProdName, float needCoupon, const Callback<void()> &buy = nullptr);
+	static void Buy(const Text &targetProdId, const Text &targetProdCount, const Text &targetProdName, float needCoupon,
+		const Callback<void()> &buy = nullptr);
 	// The server has accepted the order, or refused it: then `orderId` is empty.
 	static void OnOrder(const Text &prodId, const Text &orderId);
 	// Only the delivery of this very order triggers the purchase.
 	static void OnDelivery(const Text &prodId, const Text &orderId);
-	static bool IsOnTheWay(const Text &prodId, const Text &orderId) { return !currentOrderId.empty() && prodId == currCouponProdId && orderId == currentOrderId; }
+	static bool IsOnTheWay(const Text &prodId, const Text &orderId)
+	{
+		return !currentOrderId.empty() && prodId == currCouponProdId && orderId == currentOrderId;
+	}
 	static void Reset();
 
 	// The ordered pack, its order, and the product to buy next; empty while nothing waits.

@@ -53,8 +53,9 @@ void SlotsStoreModel::ParseProdDeliveryContent(const Delivery &got)
 	int64_t diamonds = got.Count("diamond");
 	Text coins = Readable::GetGainNumberString(got.chip), gems = Readable::GetGainNumberString(diamonds);
 	Text words = got.chip && diamonds ? Texts::Format(Config::Str("string_zuanshijinbihaoqi"), {coins, gems})
-		: got.chip ? Texts::Format(Config::Str("string_jinbihaoqi"), {coins})
-		: diamonds ? Texts::Format(Config::Str("string_zuanshihaoqi"), {gems}) : Config::Str("string_chognzhihenggong");
+		: got.chip                    ? Texts::Format(Config::Str("string_jinbihaoqi"), {coins})
+		: diamonds                    ? Texts::Format(Config::Str("string_zuanshihaoqi"), {gems})
+									  : Config::Str("string_chognzhihenggong");
 	PopUpQueue::Add(PopUpQueue::REWARD, [words] { MessageBox::Tell(words); });
 	NetSender::RequestStoreConfig();
 }

@@ -30,9 +30,12 @@ vector<StoreGoods> StoreGoods::Shelf(Kind kind)
 		if(Obj<Config::ConfigShop> row = goods.Row(); row && goods.finalNum < row->number)
 			goods.finalNum = row->number;
 	auto price = [](const StoreGoods &goods) { return goods.Row() ? ToInt64(goods.Row()->price) : 0; };
-	auto smallest = ranges::min_element(shelf, {}, [&](const StoreGoods &goods) { return price(goods) ? price(goods) : numeric_limits<int64_t>::max(); });
+	auto smallest = ranges::min_element(shelf, {},
+		[&](const StoreGoods &goods) { return price(goods) ? price(goods) : numeric_limits<int64_t>::max(); });
 	for(StoreGoods &goods : shelf)
-		goods.usualNum = price(*smallest) ? Numbers::Rounded(double(smallest->finalNum) / double(price(*smallest)) * double(price(goods)), 3) : goods.finalNum;
+		goods.usualNum = price(*smallest)
+			? Numbers::Rounded(double(smallest->finalNum) / double(price(*smallest)) * double(price(goods)), 3)
+			: goods.finalNum;
 	return shelf;
 }
 
@@ -52,7 +55,9 @@ Text StoreGoods::LeadsTo(int64_t diamonds)
 	int32_t now = Config::GetWeaponWithin(Me::weaponId, Me::diamond), then = Config::GetWeaponWithin(Me::weaponId, Me::diamond + diamonds);
 	if(Text room = RoomBetween(now, then); !room.empty())
 		return room;
-	return now == then ? "" : Texts::Format(Config::Str("string_cannon_up_to"), {Numbers::Grouped(Config::weapons.Get(then, &Config::Weapon::multiple))});
+	return now == then
+		? ""
+		: Texts::Format(Config::Str("string_cannon_up_to"), {Numbers::Grouped(Config::weapons.Get(then, &Config::Weapon::multiple))});
 }
 
 Text StoreGoods::RoomBetween(int weaponId, int better)
@@ -61,7 +66,10 @@ Text StoreGoods::RoomBetween(int weaponId, int better)
 	return room && room->minWeapon > weaponId ? Texts::Format(Config::Str("string_opens_room"), {room->roomName}) : "";
 }
 
-Text StoreGoods::NameOf(int kind) { return Config::Str(kind == COINS ? "string_jinbi" : kind == DIAMONDS ? "string_zuanshi" : "string_dianquan"); }
+Text StoreGoods::NameOf(int kind)
+{
+	return Config::Str(kind == COINS ? "string_jinbi" : kind == DIAMONDS ? "string_zuanshi" : "string_dianquan");
+}
 
 void StoreGoods::Buy() const
 {
@@ -73,7 +81,8 @@ void StoreGoods::Buy() const
 	// Lower case, as the name stands in the middle of a sentence.
 	Text number = Numbers::Grouped(finalNum), name = Texts::Lower(NameOf(row->shop_type));
 	int price = ToInt32(row->price);
-	CouponSale::Offer(id, number, name, price, Texts::Format(Config::Str("string_xiaohaodianquanduihuan"), {Numbers::Grouped(price), number, name}));
+	CouponSale::Offer(id, number, name, price,
+		Texts::Format(Config::Str("string_xiaohaodianquanduihuan"), {Numbers::Grouped(price), number, name}));
 }
 
 void GoodsArt::Show(const Text &goods_icon)

@@ -39,7 +39,10 @@ REQUEST(OrderTransactionNormal, Text prodId)
 	EventCenter::Trigger("order_transaction", {prodId});
 	SendHallMsg("store_fish", OnceOnly("order_transaction"), {{"count", 1}, {"prodId", prodId}});
 }
-REQUEST(StoreFishBuy, Text prodId, Text orderId) { SendHallMsg("store_fish", OnceOnly("buy"), {{"count", 1}, {"prodId", prodId}, {"orderId", orderId}}); }
+REQUEST(StoreFishBuy, Text prodId, Text orderId)
+{
+	SendHallMsg("store_fish", OnceOnly("buy"), {{"count", 1}, {"prodId", prodId}, {"orderId", orderId}});
+}
 REQUEST(RequestStoreTransaction, Text productId)
 {
 	if(Orders::Place(productId))
@@ -47,6 +50,7 @@ REQUEST(RequestStoreTransaction, Text productId)
 }
 REQUEST(RequestStoreTransactionAutoExchange, Text recommendProductId, Text autoExchangeProdId)
 {
-	SendHallMsg("store_fish", BestEffort("order_transaction_auto_exchange"), {{"prodId", recommendProductId}, {"exProdId", autoExchangeProdId}, {"count", 1}});
+	SendHallMsg("store_fish", BestEffort("order_transaction_auto_exchange"),
+		{{"prodId", recommendProductId}, {"exProdId", autoExchangeProdId}, {"count", 1}});
 }
 }

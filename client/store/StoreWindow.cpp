@@ -26,8 +26,10 @@ namespace {
 		int report;
 	};
 	// In the order on the shelf.
-	constexpr Kind ALL_KINDS[] = {{"gift", "string_libao", "SlotsStoreGiftItem", SHOP_TAB_GIFT}, {"chip", "string_jinbi", "SlotsStoreGoldItem", SHOP_TAB_GOLD},
-		{"diamond", "string_zuanshi", "SlotsStoreDiamondItem", SHOP_TAB_DIAMOND}, {"conch", "string_dianquan", "SlotsStoreConchItem", SHOP_TAB_COUPON}};
+	constexpr Kind ALL_KINDS[] = {{"gift", "string_libao", "SlotsStoreGiftItem", SHOP_TAB_GIFT},
+		{"chip", "string_jinbi", "SlotsStoreGoldItem", SHOP_TAB_GOLD},
+		{"diamond", "string_zuanshi", "SlotsStoreDiamondItem", SHOP_TAB_DIAMOND},
+		{"conch", "string_dianquan", "SlotsStoreConchItem", SHOP_TAB_COUPON}};
 	constexpr const char *CRYSTAL_PACK = "锻造水晶";
 
 	optional<StoreType> TypeOf(const Text &name)
@@ -83,7 +85,9 @@ void SlotsStoreNevigation::NevigateMove(Ref<Node> item)
 	Tween::Kill(way);
 	scrollRect->Stop();
 	scrollRect->horizontal = false;
-	way = Tween::ScrollTo(scrollRect, {Nevigate(item), 0}, SCROLL_SECONDS)->Ease(EaseType::QuadOut)->OnDone({this, &SlotsStoreNevigation::OnArrived});
+	way = Tween::ScrollTo(scrollRect, {Nevigate(item), 0}, SCROLL_SECONDS)
+			  ->Ease(EaseType::QuadOut)
+			  ->OnDone({this, &SlotsStoreNevigation::OnArrived});
 }
 
 void SlotsStoreNevigation::OnArrived()
@@ -112,7 +116,9 @@ void SlotsStore::ShowWindowWithScrollGift(const Text &type, bool isShowPenny, bo
 
 void SlotsStore::AskForDiamonds()
 {
-	struct ToShop : Shared { void Go() { ShowDiamonds(); } };
+	struct ToShop : Shared {
+		void Go() { ShowDiamonds(); }
+	};
 	MessageBox::Ask(Config::Str("string_shop_for_diamonds"), {&Service<ToShop>(), &ToShop::Go});
 }
 
@@ -191,8 +197,11 @@ void SlotsStore::Fill(StoreType type)
 {
 	Ref<Node> group = groups[size_t(type)];
 	vector<StoreGoods> &shelf = shelves[size_t(type)];
-	shelf = type == StoreType::Pack ? vector<StoreGoods>()
-		: StoreGoods::Shelf(type == StoreType::Coin ? StoreGoods::COINS : type == StoreType::Diamond ? StoreGoods::DIAMONDS : StoreGoods::COUPONS);
+	shelf = type == StoreType::Pack
+		? vector<StoreGoods>()
+		: StoreGoods::Shelf(type == StoreType::Coin ? StoreGoods::COINS
+				  : type == StoreType::Diamond      ? StoreGoods::DIAMONDS
+													: StoreGoods::COUPONS);
 	// The list begins with the smallest amount, the shelf with the largest.
 	if(type == StoreType::Coin || type == StoreType::Diamond)
 		ranges::reverse(shelf);
@@ -298,10 +307,7 @@ void SlotsStore::OnBtnVip()
 
 void SlotsStore::OnBtnHeadClick() { Popup::Show("slots_userinfo", "user_info"); }
 
-void SlotsStore::OnGoldGiftBtnClick()
-{
-	NetSender::SendFishMsg("game", NetSender::OnceOnly("get_rewards_by_store_free_chip"));
-}
+void SlotsStore::OnGoldGiftBtnClick() { NetSender::SendFishMsg("game", NetSender::OnceOnly("get_rewards_by_store_free_chip")); }
 
 // The balance counts the coins when they arrive.
 void SlotsStore::OnGoldGift(Args)
@@ -338,8 +344,8 @@ REFLECT(SlotsStoreCuttingLine, Component) { FIELDS(name, rate, icons, opens); }
 REFLECT(SlotsStoreNevigation, Component) { FIELDS(scrollRect); }
 REFLECT(SlotsStore, WindowBase)
 {
-	FIELDS(headImg, curVip, nextVip, vipToGo, goldNumber, additionText, vipSlide, vipInfo, vipHighest, goldReady, goldLater, goldIcon, addition, goldCountdown, tabs,
-		viewNevigation, content);
+	FIELDS(headImg, curVip, nextVip, vipToGo, goldNumber, additionText, vipSlide, vipInfo, vipHighest, goldReady, goldLater, goldIcon,
+		addition, goldCountdown, tabs, viewNevigation, content);
 	METHODS(OnTab, OnScrollValueChange, OnBtnVip, OnBtnHeadClick, OnGoldGiftBtnClick);
 	HEARS("shop_charge_success", OnChargeSuccess);
 	HEARS("get_gift_store", OnGiftStore);

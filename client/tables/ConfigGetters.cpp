@@ -52,15 +52,21 @@ namespace {
 
 REFLECT_STATICS(ConfigGetters)
 {
-	GETTERS(Init, Str, GetItem, GetItemId, GetServeId, GetFish, GetFishPriority, GetFishFrame, GetScene, GetConfigBossEffect, GetBigMonsterReward, GetUulockWeapon);
+	GETTERS(Init, Str, GetItem, GetItemId, GetServeId, GetFish, GetFishPriority, GetFishFrame, GetScene, GetConfigBossEffect,
+		GetBigMonsterReward, GetUulockWeapon);
 	GETTERS(GetMinGold, GetTreasureTask, GetLottery, GetLotteryThreshold, GetLotterPrize, GetLotteryPrizeNum, GetLotteryPrizeIcon);
 	GETTERS(GetLotteryUnion, GetLotteryUnionThreshold, GetLotteryUnionPrize, GetLotteryUnionPrizeNum, GetLotteryUnionPrizeIcon);
-	GETTERS(GetWeapon, GetWeaponSpeed, GetWeaponCost, GetWeaponName, GetWeaponAddition, GetPrevWeaponId, GetNextWeaponId, GetWeaponUnlock, GetWeaponForge, GetForge);
+	GETTERS(GetWeapon, GetWeaponSpeed, GetWeaponCost, GetWeaponName, GetWeaponAddition, GetPrevWeaponId, GetNextWeaponId, GetWeaponUnlock,
+		GetWeaponForge, GetForge);
 	GETTERS(GetCannon, GetPaotai, CheckPaotai, GetPaotaiId, GetConfigWing, GetSkill, GetSkillCost, GetSkillWeapon);
-	GETTERS(GetUserLvel, GetUserName, GetExperssionById, GetTournament, GetMatchLevel, GetTournamentReward, GetRoomTournamentRewardId, GetRoomTournamentRewardNum);
-	GETTERS(GetRoomTournamentTableRewardId, GetRoomTournamentTableRewardNum, GetMatchRewardByLevel, GetCompetition, GetArenaReward, GetArenaRewardCount, GetMatchTask);
-	GETTERS(GetTurnTable, GetStoreConfig, GetInnerId, GetProduct, GetProduct3, GetGiftConfig, IsLegalSlotId, GetSlotMachinePayLine, GetSlotMachineId, GetSlotNameLower);
-	GETTERS(GetDailyQuest, GetDailyQuestReward, GetDailyQuestLucky, GetNewbieTask, GetRebateTask, GetAccumulativeAmount, GetDuanWuTask, GetMerryChristmas);
+	GETTERS(GetUserLvel, GetUserName, GetExperssionById, GetTournament, GetMatchLevel, GetTournamentReward, GetRoomTournamentRewardId,
+		GetRoomTournamentRewardNum);
+	GETTERS(GetRoomTournamentTableRewardId, GetRoomTournamentTableRewardNum, GetMatchRewardByLevel, GetCompetition, GetArenaReward,
+		GetArenaRewardCount, GetMatchTask);
+	GETTERS(GetTurnTable, GetStoreConfig, GetInnerId, GetProduct, GetProduct3, GetGiftConfig, IsLegalSlotId, GetSlotMachinePayLine,
+		GetSlotMachineId, GetSlotNameLower);
+	GETTERS(GetDailyQuest, GetDailyQuestReward, GetDailyQuestLucky, GetNewbieTask, GetRebateTask, GetAccumulativeAmount, GetDuanWuTask,
+		GetMerryChristmas);
 	GETTERS(GetMerryChristmasRanking, GetMerryChristmasTask, GetMerryChristmasTtips, GetNewShare, GetMoneyTree, GetCardSys, GetCardSysInfo);
 	GETTERS(IsUseFishMedal, RealNameAuthUrl, CloudId, BIReportUrl, vipRecharge);
 	this->AddStatic("GetItemIcon", static_cast<Text (*)(const Text &)>(&Config::GetItemIcon));
@@ -84,11 +90,12 @@ REFLECT_STATICS(ConfigGetters)
 }
 
 namespace Config {
-REFLECT(Weapon, Shared) { FIELDS(weaponId, weaponCost, multiple, cooldown, bulletSpeed, weaponName, addition); }
-REFLECT(Forge, Shared)
-{
-	FIELDS(current_weapon, weapon_unlock, weapon_lvl, diamond, purplecrystal, bluecrystal, yellowcrystal, redcrystal, rawcrystal, eldstone, score_multiple);
-}
-REFLECT(DailyQuest, Shared) { FIELDS(quest_id, quest_description, quest_activevalue, quest_goal, quest_available, quest_icon); }
+	REFLECT(Weapon, Shared) { FIELDS(weaponId, weaponCost, multiple, cooldown, bulletSpeed, weaponName, addition); }
+	REFLECT(Forge, Shared)
+	{
+		FIELDS(current_weapon, weapon_unlock, weapon_lvl, diamond, purplecrystal, bluecrystal, yellowcrystal, redcrystal, rawcrystal,
+			eldstone, score_multiple);
+	}
+	REFLECT(DailyQuest, Shared) { FIELDS(quest_id, quest_description, quest_activevalue, quest_goal, quest_available, quest_icon); }
 }
 }

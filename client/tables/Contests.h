@@ -10,7 +10,11 @@ struct UserLvel : Shared {
 	int64_t total_exp = 0;
 	int64_t upgrade_reward = 0;
 
-	void Read(const RowReader &in) { in.Key(level); COLUMNS(in, exp, total_exp, upgrade_reward); }
+	void Read(const RowReader &in)
+	{
+		in.Key(level);
+		COLUMNS(in, exp, total_exp, upgrade_reward);
+	}
 };
 inline Table userLvels{"ct_user_level", &UserLvel::level};
 inline Obj<UserLvel> GetUserLvel(int32_t level) { return userLvels.Get(level); }
@@ -22,7 +26,11 @@ struct UserName : Shared {
 	Text random2;
 	Text random3;
 
-	void Read(const RowReader &in) { in.Key(id); COLUMNS(in, random1, random2, random3); }
+	void Read(const RowReader &in)
+	{
+		in.Key(id);
+		COLUMNS(in, random1, random2, random3);
+	}
 };
 inline Table userNames{"ct_user_name", &UserName::id};
 inline Obj<UserName> GetUserName(int32_t id) { return userNames.Get(id); }
@@ -112,7 +120,11 @@ struct ConfigCompetitionReward : Shared {
 	int32_t reward_type = 0;
 	int32_t reward_number = 0;
 
-	void Read(const RowReader &in) { in.Key(rank); COLUMNS(in, reward_type, reward_number); }
+	void Read(const RowReader &in)
+	{
+		in.Key(rank);
+		COLUMNS(in, reward_type, reward_number);
+	}
 };
 inline Table arenaReward{"ct_competition_reward", &ConfigCompetitionReward::rank};
 // By the row's position in the table, from 0 on.
@@ -148,7 +160,11 @@ struct ConfigTurnTable : Shared {
 	int32_t cycle_upper_limit = 0;
 	Text icon;
 
-	void Read(const RowReader &in) { in.Key(position_id); COLUMNS(in, item_id, number, probability, cycle_upper_limit, icon); }
+	void Read(const RowReader &in)
+	{
+		in.Key(position_id);
+		COLUMNS(in, item_id, number, probability, cycle_upper_limit, icon);
+	}
 };
 inline Table turnTable{"ct_lucky_turntable", &ConfigTurnTable::position_id};
 inline Obj<ConfigTurnTable> GetTurnTable(int32_t position) { return turnTable.Get(position); }

@@ -63,7 +63,9 @@ void ConfigXiaoGeiMu2::Read(const RowReader &in)
 
 int32_t GetUulockWeapon(int32_t level)
 {
-	return level == 1 ? xiaoGeiMus1.Get(1, &ConfigXiaoGeiMu1::unlock_weapon) : level == 2 ? xiaoGeiMus2.Get(2, &ConfigXiaoGeiMu2::unlock_weapon) : 0;
+	return level == 1 ? xiaoGeiMus1.Get(1, &ConfigXiaoGeiMu1::unlock_weapon)
+		: level == 2  ? xiaoGeiMus2.Get(2, &ConfigXiaoGeiMu2::unlock_weapon)
+					  : 0;
 }
 
 int64_t GetMinGold(int32_t level)

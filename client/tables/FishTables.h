@@ -59,7 +59,11 @@ struct ConfigScene : Shared {
 	Text Unlock_Description;
 	Text BGM;
 
-	void Read(const RowReader &in) { in.Key(FishFarm_Name); COLUMNS(in, Min_Bet, Max_LVL, Min_Gold, Unlock_Description, BGM); }
+	void Read(const RowReader &in)
+	{
+		in.Key(FishFarm_Name);
+		COLUMNS(in, Min_Bet, Max_LVL, Min_Gold, Unlock_Description, BGM);
+	}
 };
 inline Table scene{"ct_scene", &ConfigScene::FishFarm_Name};
 inline Obj<ConfigScene> GetScene(const Text &farm) { return scene.Get(farm); }
@@ -108,8 +112,12 @@ struct ConfigXiaoGeiMu : Shared {
 	int64_t min_gold = 0;
 	int32_t unlock_weapon = 0;
 };
-struct ConfigXiaoGeiMu1 : ConfigXiaoGeiMu { void Read(const RowReader &in); };
-struct ConfigXiaoGeiMu2 : ConfigXiaoGeiMu { void Read(const RowReader &in); };
+struct ConfigXiaoGeiMu1 : ConfigXiaoGeiMu {
+	void Read(const RowReader &in);
+};
+struct ConfigXiaoGeiMu2 : ConfigXiaoGeiMu {
+	void Read(const RowReader &in);
+};
 inline Table<ConfigXiaoGeiMu1> xiaoGeiMus1{"ct_mini_game1", &ConfigXiaoGeiMu1::game_lvl};
 inline Table<ConfigXiaoGeiMu2> xiaoGeiMus2{"ct_mini_game2", &ConfigXiaoGeiMu2::game_lvl};
 inline Obj<ConfigXiaoGeiMu1> GetXiaoGeiMu1(int32_t level) { return xiaoGeiMus1.Get(level); }

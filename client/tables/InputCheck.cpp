@@ -11,8 +11,8 @@ namespace {
 
 	bool HasRegion(const Text &id)
 	{
-		static const set<Text> regions{"11", "12", "13", "14", "15", "21", "22", "23", "31", "32", "33", "34", "35", "36", "37", "41", "42", "43", "44", "45", "46",
-			"50", "51", "52", "53", "54", "61", "62", "63", "64", "65", "71", "81", "82", "91"};
+		static const set<Text> regions{"11", "12", "13", "14", "15", "21", "22", "23", "31", "32", "33", "34", "35", "36", "37", "41", "42",
+			"43", "44", "45", "46", "50", "51", "52", "53", "54", "61", "62", "63", "64", "65", "71", "81", "82", "91"};
 		return regions.contains(id.substr(0, 2));
 	}
 
@@ -32,7 +32,10 @@ bool InputCheck::CheckPhoneNumberFormat(const Text &phoneNum) { return Fits(phon
 bool InputCheck::CheckIsNumber(const Text &strNumber) { return Fits(strNumber, "^[0-9]*$"); }
 bool InputCheck::CheckVerificationCodeFormat(const Text &strNumber) { return Fits(strNumber, "^\\d{6}$"); }
 bool InputCheck::CheckPasswordFormat(const Text &strNumber) { return Fits(strNumber, "^[0-9a-zA-Z]{6,20}$"); }
-bool InputCheck::CheckResetPasswordFormat(const Text &strNumber) { return Fits(strNumber, "^(?=.*?[a-zA-Z])(?=.*?[0-9])[a-zA-Z0-9]{6,20}$"); }
+bool InputCheck::CheckResetPasswordFormat(const Text &strNumber)
+{
+	return Fits(strNumber, "^(?=.*?[a-zA-Z])(?=.*?[0-9])[a-zA-Z0-9]{6,20}$");
+}
 
 bool InputCheck::CheckIDCard18(const Text &id)
 {

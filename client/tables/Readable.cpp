@@ -18,7 +18,7 @@ namespace {
 
 Text Readable::GetStringFormat(Text digits)
 {
-	for(size_t i = digits.size(); i > 3; )
+	for(size_t i = digits.size(); i > 3;)
 		digits.insert(i -= 3, ",");
 	return digits;
 }
@@ -81,7 +81,10 @@ Text Readable::MoneyFormat(int64_t money, int minLength)
 
 Text Readable::FormatNumberToKM(int64_t number)
 {
-	return number < K ? to_string(number) : number < M ? to_string(number / K) + "K" : number < B ? to_string(number / M) + "M" : to_string(number / B) + "B";
+	return number < K ? to_string(number)
+		: number < M  ? to_string(number / K) + "K"
+		: number < B  ? to_string(number / M) + "M"
+					  : to_string(number / B) + "B";
 }
 
 Text Readable::FormatNumberToFloatKMB(int64_t number)
@@ -92,10 +95,16 @@ Text Readable::FormatNumberToFloatKMB(int64_t number)
 
 Text Readable::FormatNumberToIntKMB(int64_t number)
 {
-	return number < 10 * K ? to_string(number) : number < 10 * M ? to_string(number / K) + "K" : number < 10 * B ? to_string(number / M) + "M" : to_string(number / B) + "B";
+	return number < 10 * K ? to_string(number)
+		: number < 10 * M  ? to_string(number / K) + "K"
+		: number < 10 * B  ? to_string(number / M) + "M"
+						   : to_string(number / B) + "B";
 }
 
-Text Readable::AbbrWan(int64_t n) { return IsEnglish() ? FormatNumberToIntKMB(n) : n < WAN ? to_string(n) : Wan(Numbers::Grouped(n / WAN)); }
+Text Readable::AbbrWan(int64_t n)
+{
+	return IsEnglish() ? FormatNumberToIntKMB(n) : n < WAN ? to_string(n) : Wan(Numbers::Grouped(n / WAN));
+}
 
 Text Readable::AbbrWanGreatThan10000(int64_t n)
 {
@@ -114,7 +123,8 @@ Text Readable::FormatCountdown2(int64_t seconds)
 {
 	seconds = max<int64_t>(seconds, 0);
 	Text told;
-	for(auto [length, words] : {pair{86400, "string_Xtian2"}, {3600, "string_Xxiaoshi2"}, {60, "string_Xfenzhong2"}, {1, "string_Xmiao2"}}) {
+	for(auto [length, words] :
+		{pair{86400, "string_Xtian2"}, {3600, "string_Xxiaoshi2"}, {60, "string_Xfenzhong2"}, {1, "string_Xmiao2"}}) {
 		if(told.empty() && seconds < length && length > 1)
 			continue;
 		bool isSecond = !told.empty();
@@ -133,7 +143,8 @@ Text Readable::Level(int64_t level) { return Texts::Format(Config::Str("string_l
 Text Readable::FormatDate(const Text &start, const Text &end)
 {
 	DateTime from = DateTime::Parse(start.substr(0, 16), "yyyy-MM-dd HH:mm"), to = DateTime::Parse(end.substr(0, 16), "yyyy-MM-dd HH:mm");
-	return Texts::Format(Config::Str("string_XyueXriXshi"), {from.month, from.day, from.Format("HH:mm"), to.month, to.day, to.Format("HH:mm")});
+	return Texts::Format(Config::Str("string_XyueXriXshi"),
+		{from.month, from.day, from.Format("HH:mm"), to.month, to.day, to.Format("HH:mm")});
 }
 
 Text Readable::Timestamp2Date(int64_t time1, int64_t time2)
@@ -142,10 +153,7 @@ Text Readable::Timestamp2Date(int64_t time1, int64_t time2)
 	return Texts::Format(Config::Str("string_XyueXri"), {from.month, from.day, to.month, to.day});
 }
 
-Text Readable::Timestamp2Range(int64_t time1, int64_t time2)
-{
-	return Timestamp2Date(time1, time2);
-}
+Text Readable::Timestamp2Range(int64_t time1, int64_t time2) { return Timestamp2Date(time1, time2); }
 
 Text Readable::CheckUserNameLengthLimit(const Text &str, int length)
 {

@@ -149,7 +149,8 @@ template <class T, class K = int32_t> class Table {
 public:
 	Table(const char *file, K T::*key, DuplicateKey same = IS_AN_ERROR) : Table({file}, key, same) {}
 	Table(std::initializer_list<const char *> files, K T::*key, DuplicateKey same = IS_AN_ERROR)
-		: source(*new TableOf<K>(files, &Make, static_cast<K Shared::*>(key), same)), rows(source.byKey) {}
+		: source(*new TableOf<K>(files, &Make, static_cast<K Shared::*>(key), same)), rows(source.byKey)
+	{}
 
 	// None when there is no such row.
 	Obj<T> Get(const K &id) const { return Obj<T>(static_cast<T *>(source.Find(id))); }

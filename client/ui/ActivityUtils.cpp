@@ -66,6 +66,14 @@ void ActivityUtils::PopActivity(const Text &tab)
 
 void PopupButton::OnClick() { Open(bundle, view, isPanel); }
 
-REFLECT(ActivityButton, Component) { FIELDS(tab); METHODS(OnClick); }
-REFLECT(PopupButton, Component) { FIELDS(bundle, view, isPanel); METHODS(OnClick); }
+REFLECT(ActivityButton, Component)
+{
+	FIELDS(tab);
+	METHODS(OnClick);
+}
+REFLECT(PopupButton, Component)
+{
+	FIELDS(bundle, view, isPanel);
+	METHODS(OnClick);
+}
 }

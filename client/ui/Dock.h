@@ -22,7 +22,8 @@ public:
 	enum Position { LeftEdge, Left, LeftNext, RightEdge, Right, RightNext, Top, Bottom, BottomBig };
 
 	Dock(Text bundleName, Text templateName, Position pos, int32_t order, bool visible = false)
-		: bundleName(std::move(bundleName)), templateName(std::move(templateName)), pos(pos), order(order), visible(visible) {}
+		: bundleName(std::move(bundleName)), templateName(std::move(templateName)), pos(pos), order(order), visible(visible)
+	{}
 
 	// Below 0 when this dock comes before the other one.
 	virtual int CompareTo(const Dock &other) const { return order - other.order; }
@@ -93,5 +94,7 @@ struct DockPlace {
 
 // Replaces REFLECT, and names the screens: "lobby", "game", "slots_hall", "slots_game".
 #define DOCK(T, ...) \
-	namespace { const ::Rivu::DockPlace placeOf##T(::Engine::ClassOf<T>(), {__VA_ARGS__}); } \
+	namespace { \
+		const ::Rivu::DockPlace placeOf##T(::Engine::ClassOf<T>(), {__VA_ARGS__}); \
+	} \
 	REFLECT(T, T::Kind)

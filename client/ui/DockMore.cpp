@@ -4,7 +4,9 @@
 #include "View.h"
 
 namespace Rivu {
-namespace { constexpr float SLOT_SIZE = 92, MARGIN = 16, DRAWER_DISTANCE = 44; }
+namespace {
+	constexpr float SLOT_SIZE = 92, MARGIN = 16, DRAWER_DISTANCE = 44;
+}
 
 Ref<Node> DockMore::Place(int index)
 {
@@ -22,7 +24,9 @@ void DockMore::SetCount(int count)
 	float length = float(count) * SLOT_SIZE + MARGIN;
 	// A row inwards from a button at the side, or a row above a button at the lower edge.
 	for(int i = 0; i < count; ++i)
-		Place(i)->localPos = way.x == 0 ? Vec2{(float(i) - float(count - 1) / 2) * SLOT_SIZE, way.y * 100} : Vec2{way.x * (DRAWER_DISTANCE + MARGIN / 2 + SLOT_SIZE * (float(i) + 0.5f)), 0};
+		Place(i)->localPos = way.x == 0
+			? Vec2{(float(i) - float(count - 1) / 2) * SLOT_SIZE, way.y * 100}
+			: Vec2{way.x * (DRAWER_DISTANCE + MARGIN / 2 + SLOT_SIZE * (float(i) + 0.5f)), 0};
 	ground->size = {length, 112};
 	ground->localPos = way.x == 0 ? Vec2{0, way.y * 94} : Vec2{way.x * (DRAWER_DISTANCE + length / 2), -8};
 }

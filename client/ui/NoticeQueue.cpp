@@ -94,7 +94,10 @@ void NoticeQueue::WaitForAnswer(float seconds)
 		stage->waitsUntil = seconds > 0 ? Time::GameTime() + double(seconds) : 0;
 }
 
-bool NoticeQueue::IsWindowOpen() { return Popup::GetListViewCount() || PopTop::GetListViewCount() || (Middle::inst && Middle::GetChildrenCount()); }
+bool NoticeQueue::IsWindowOpen()
+{
+	return Popup::GetListViewCount() || PopTop::GetListViewCount() || (Middle::inst && Middle::GetChildrenCount());
+}
 
 bool NoticeQueue::IsQuiet()
 {
@@ -131,7 +134,8 @@ bool NoticeQueue::IsLookingRound() const
 bool NoticeQueue::CanTell(const News &news, bool isQuiet)
 {
 	if(news.place == WINDOW)
-		return isQuiet && !IsBusy(news.rank) && (news.rank < ARRIVAL || (Time::GameTime() - hisWindow >= WINDOW_PAUSE_SECONDS && !IsLookingRound()));
+		return isQuiet && !IsBusy(news.rank) &&
+			(news.rank < ARRIVAL || (Time::GameTime() - hisWindow >= WINDOW_PAUSE_SECONDS && !IsLookingRound()));
 	Ref<NoticePlace> place = NoticePlace::Named(news.place);
 	return place->IsFree() && (isQuiet || (news.rank == AT_ONCE && !IsWindowOpen()) || (place->isAside && !IsWindowOpen() && !IsShowOn()));
 }
@@ -192,7 +196,8 @@ void NoticeQueue::OnFrame()
 	erase_if(shows, [](Ref<Node> show) { return !IsThere(show); });
 	// No pause after an answer that had nothing to show.
 	bool isQuiet = IsQuiet() && Time::GameTime() - lastSeen >= PAUSE_SECONDS;
-	erase_if(queue, [](const News &news) { return news.until < Time::GameTime() || (news.place != WINDOW && !NoticePlace::Named(news.place)); });
+	erase_if(queue,
+		[](const News &news) { return news.until < Time::GameTime() || (news.place != WINDOW && !NoticePlace::Named(news.place)); });
 	auto next = ranges::find_if(queue, [&](const News &news) { return CanTell(news, isQuiet); });
 	if(next != queue.end())
 		Tell(next);
@@ -215,7 +220,9 @@ Ref<NoticePlace> NoticePlace::Named(const Text &name)
 
 bool NoticePlace::IsFree() const
 {
-	return node->IsLive() && ranges::none_of(places, [room = RoomOf(*node)](const Ref<NoticePlace> &other) { return IsThere(other->told) && Touch(room, RoomOf(*other->node)); });
+	return node->IsLive() && ranges::none_of(places, [room = RoomOf(*node)](const Ref<NoticePlace> &other) {
+		return IsThere(other->told) && Touch(room, RoomOf(*other->node));
+	});
 }
 
 void Toast::Say(const Text &words)

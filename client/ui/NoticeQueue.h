@@ -9,7 +9,18 @@ namespace Rivu {
 class NoticeQueue : public Component {
 public:
 	// AT_ONCE does not wait until the player has read the previous notice.
-	enum Rank { AT_ONCE = -1, REWARD = 0, THREE_DAY_GIFT = 1, SIGN_IN = 2, LEVEL_UP = 10, RESULT = 20, ARRIVAL = 30, OFFER = 40, NEWS = 50, HINT = 60 };
+	enum Rank {
+		AT_ONCE = -1,
+		REWARD = 0,
+		THREE_DAY_GIFT = 1,
+		SIGN_IN = 2,
+		LEVEL_UP = 10,
+		RESULT = 20,
+		ARRIVAL = 30,
+		OFFER = 40,
+		NEWS = 50,
+		HINT = 60
+	};
 	static constexpr float ALWAYS = std::numeric_limits<float>::infinity();
 	// The place that every scene has: the whole screen. All other places are nodes with a NoticePlace; a scene without the place
 	// drops the notice.

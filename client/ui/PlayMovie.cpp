@@ -41,10 +41,7 @@ void PlayMovie::OnCreate()
 	AdapterMovieImage();
 }
 
-void PlayMovie::AdapterMovieImage()
-{
-	targetUI->node->localPos = {targetUI->node->Size().y * 1.777778f, 0, targetUI->node->localPos.z};
-}
+void PlayMovie::AdapterMovieImage() { targetUI->node->localPos = {targetUI->node->Size().y * 1.777778f, 0, targetUI->node->localPos.z}; }
 
 void PlayMovie::PlayFunc() { vp->Play(); }
 

@@ -3,7 +3,9 @@
 
 #include "Component.h"
 
-namespace Engine { class VideoPlayer; }
+namespace Engine {
+class VideoPlayer;
+}
 
 namespace Rivu {
 // A film in a template. OpenSkipBtn slides the two halves of the skip bar in from the edges, and out again.

@@ -17,10 +17,7 @@ void Rating::PopupMain()
 	Destroy(node);
 }
 
-void RatingMain::OnStart()
-{
-	BI::ReportBi(RATING_POPUP, {"proj_source", int32_t(exchange(Rating::source, Rating::None))});
-}
+void RatingMain::OnStart() { BI::ReportBi(RATING_POPUP, {"proj_source", int32_t(exchange(Rating::source, Rating::None))}); }
 
 void RatingMain::OnBtnRating()
 {
@@ -58,7 +55,8 @@ void RatingSuggest::OnBtnSubmit()
 		if(toggles.At(i)->IsOn())
 			index.Append(i);
 	Rating::showMessageBox = true;
-	NetSender::SendFishMsg("game", NetSender::OnceOnly("five_star_praise"), {{"type", 2}, {"index", index}, {"suggestion", suggest->Written()}});
+	NetSender::SendFishMsg("game", NetSender::OnceOnly("five_star_praise"),
+		{{"type", 2}, {"index", index}, {"suggestion", suggest->Written()}});
 	CloseWindow();
 }
 
@@ -70,7 +68,11 @@ HANDLE("game_five_star_praise", const Json &msg)
 			box->Show(Config::Str("感谢您的反馈!"));
 }
 
-REFLECT(Rating, WindowBase) { METHODS(PopupMain); STATICS(showMessageBox); }
+REFLECT(Rating, WindowBase)
+{
+	METHODS(PopupMain);
+	STATICS(showMessageBox);
+}
 REFLECT(RatingMain, WindowBase) { METHODS(OnBtnRating, OnBtnSuggest); }
 REFLECT(RatingSuggest, WindowBase)
 {

@@ -54,8 +54,16 @@ void UIToggleGroupFnt::OnChanged(bool)
 	});
 }
 
-REFLECT(UIToggleGroup, Component) { FIELDS(normal, select, normalFontSize, selectFontSize); METHODS(Refresh); }
-REFLECT(UIToggleGroupFnt, Component) { FIELDS(normal, select); METHODS(Refresh); }
+REFLECT(UIToggleGroup, Component)
+{
+	FIELDS(normal, select, normalFontSize, selectFontSize);
+	METHODS(Refresh);
+}
+REFLECT(UIToggleGroupFnt, Component)
+{
+	FIELDS(normal, select);
+	METHODS(Refresh);
+}
 }
 
 namespace AppWidgets {

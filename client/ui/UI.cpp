@@ -28,14 +28,16 @@ namespace {
 	void Tell(const Text &what)
 	{
 		Rect safe = Screen::SafeArea();
-		Log::Warning(what + Texts::Format("Orientation={0} x={1}, width={2} left={3}", {int(Screen::GetOrientation()), safe.left, safe.Width(), UI::leftSpace}));
+		Log::Warning(what +
+			Texts::Format("Orientation={0} x={1}, width={2} left={3}",
+				{int(Screen::GetOrientation()), safe.left, safe.Width(), UI::leftSpace}));
 	}
 }
 
 void UI::OnCreate()
 {
-	const pair<const char *, Ref<Node> &> layers[] = {{"View", view}, {"Popup", popup}, {"PopTop", popTop},
-		{"EffectRoot", Effect}, {"EffectUpperRoot", EffectUpperRoot}};
+	const pair<const char *, Ref<Node> &> layers[] = {
+		{"View", view}, {"Popup", popup}, {"PopTop", popTop}, {"EffectRoot", Effect}, {"EffectUpperRoot", EffectUpperRoot}};
 	canvas = node;
 	for(Ref<Node> below : node->Descendants())
 		for(const auto &[tag, layer] : layers)

@@ -26,7 +26,8 @@ void UIScrollRect::Cull()
 	if(itemSize == Vec2() && scrollView->original)
 		itemSize = scrollView->original->Size();
 	Rect shown = Shown();
-	float from = horizontal ? shown.left : shown.top, to = horizontal ? shown.right : shown.bottom, step = horizontal ? itemSize.x : itemSize.y;
+	float from = horizontal ? shown.left : shown.top, to = horizontal ? shown.right : shown.bottom,
+		  step = horizontal ? itemSize.x : itemSize.y;
 	for(int i = 0; i < scrollView->itemCount(); ++i)
 		if(Ref<Node> item = scrollView->GetItem(i))
 			item->SetActive((float(i) * step < to) && (float(i + 1) * step > from));
@@ -145,7 +146,11 @@ void UIScrollView::OnDestroy()
 		Tween::Kill(node->Child(i));
 }
 
-REFLECT(UIScrollRect, ScrollView) { FIELDS(scrollView, itemSize); METHODS(UpdateSize); }
+REFLECT(UIScrollRect, ScrollView)
+{
+	FIELDS(scrollView, itemSize);
+	METHODS(UpdateSize);
+}
 REFLECT(UIScrollView, Component)
 {
 	FIELDS(horizontal, scrollRect);

@@ -8,7 +8,8 @@ Routine ViewRefresh::NoteRequests()
 {
 	co_await Frame();
 	requests = NetSender::AskedSince(opened);
-	std::erase_if(requests, [this](const auto &request) { return !opener.empty() && RequestTracker::NameOf(request.jobj).ends_with(opener); });
+	std::erase_if(requests,
+		[this](const auto &request) { return !opener.empty() && RequestTracker::NameOf(request.jobj).ends_with(opener); });
 }
 
 void ViewRefresh::AskAgain(Args)

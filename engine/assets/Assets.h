@@ -5,10 +5,16 @@
 
 namespace Engine {
 // A text, or any other file as it stands in its bundle.
-struct TextAsset : Shared { Text name, text; };
+struct TextAsset : Shared {
+	Text name, text;
+};
 // Graphics ask for sprites and fonts by these names.
-struct SpriteAsset : Shared { Text name; };
-struct FontAsset : Shared { Text name; };
+struct SpriteAsset : Shared {
+	Text name;
+};
+struct FontAsset : Shared {
+	Text name;
+};
 
 // Finds an asset by its kind and name. "ui_shop/gift" lies in another bundle, "gift" in the template's own.
 using FindAsset = std::function<Obj<Shared>(const Class &kind, const Text &name)>;

@@ -13,15 +13,16 @@ namespace {
 
 	AssetKind KindOfFile(const Text &ending)
 	{
-		static const unordered_map<Text, AssetKind> kinds{{".yaml", AssetKind::TEMPLATE}, {".data", AssetKind::DATA}, {".wav", AssetKind::SOUND},
-			{".ogg", AssetKind::SOUND}, {".svg", AssetKind::SPRITE}, {".webp", AssetKind::SPRITE}, {".png", AssetKind::SPRITE}, {".atlas", AssetKind::ATLAS},
-			{".font", AssetKind::FONT}};
+		static const unordered_map<Text, AssetKind> kinds{{".yaml", AssetKind::TEMPLATE}, {".data", AssetKind::DATA},
+			{".wav", AssetKind::SOUND}, {".ogg", AssetKind::SOUND}, {".svg", AssetKind::SPRITE}, {".webp", AssetKind::SPRITE},
+			{".png", AssetKind::SPRITE}, {".atlas", AssetKind::ATLAS}, {".font", AssetKind::FONT}};
 		auto it = kinds.find(ending);
 		return it == kinds.end() ? AssetKind::TEXT : it->second;
 	}
 }
 
-Bundle::Bundle(const Text &path, unique_ptr<BundleFiles> opened) : path(path), name(filesystem::path(path).filename()), store(std::move(opened))
+Bundle::Bundle(const Text &path, unique_ptr<BundleFiles> opened)
+	: path(path), name(filesystem::path(path).filename()), store(std::move(opened))
 {
 	for(size_t i = 0; i < store->files.size(); ++i) {
 		const Text &file = store->files[i];
@@ -111,15 +112,19 @@ Obj<Shared> Bundle::Find(const Class &kind, const Text &asset)
 		return from ? from->Load<AudioClip>(inside) : AudioClip::Named(asset);
 	if(!from)
 		return nullptr;
-	return from->Take(inside, &kind == &ClassOf<Template>() ? AssetKind::TEMPLATE : &kind == &ClassOf<SpriteAsset>() ? AssetKind::SPRITE
-		: &kind == &ClassOf<FontAsset>() ? AssetKind::FONT : &kind == &ClassOf<TextAsset>() ? AssetKind::TEXT : AssetKind::DATA);
+	return from->Take(inside,
+		&kind == &ClassOf<Template>()          ? AssetKind::TEMPLATE
+			: &kind == &ClassOf<SpriteAsset>() ? AssetKind::SPRITE
+			: &kind == &ClassOf<FontAsset>()   ? AssetKind::FONT
+			: &kind == &ClassOf<TextAsset>()   ? AssetKind::TEXT
+											   : AssetKind::DATA);
 }
 
 // One line for each sprite: its name, a tab, and the picture or drawing that it shows.
 void Bundle::ReadAtlas(const Text &list)
 {
 	istringstream in(list);
-	for(Text line; getline(in, line); )
+	for(Text line; getline(in, line);)
 		if(size_t tab = line.find('\t'); tab != Text::npos) {
 			Obj<SpriteAsset> sprite = New<SpriteAsset>();
 			Text asset = line.substr(0, tab);

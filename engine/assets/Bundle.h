@@ -54,7 +54,11 @@ private:
 	template <class T, class... A> friend Obj<T> New(A &&...);
 	Bundle(const Text &path, std::unique_ptr<BundleFiles> store);
 
-	struct Entry { Text asset; AssetKind kind; size_t file; };
+	struct Entry {
+		Text asset;
+		AssetKind kind;
+		size_t file;
+	};
 
 	Obj<Shared> Take(const Text &asset, AssetKind kind);
 	Obj<Shared> Read(const Entry &entry);

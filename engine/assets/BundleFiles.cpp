@@ -13,8 +13,8 @@ namespace {
 	// Bundles come from outside: what they unpack stays in their folder.
 	bool IsInside(const Text &name)
 	{
-		return !name.empty() && name[0] != '/' && name.back() != '/' && name.find('\\') == Text::npos && name.find('\0') == Text::npos
-			&& ranges::none_of(fs::path(name), [](const fs::path &part) { return part == ".."; });
+		return !name.empty() && name[0] != '/' && name.back() != '/' && name.find('\\') == Text::npos && name.find('\0') == Text::npos &&
+			ranges::none_of(fs::path(name), [](const fs::path &part) { return part == ".."; });
 	}
 
 	class Folder : public BundleFiles {
@@ -62,7 +62,8 @@ namespace {
 			zip_uint64_t size = 0;
 			for(zip_int64_t i = 0; i < zip_get_num_entries(zip.get(), 0); ++i) {
 				zip_stat_t stat;
-				if(zip_stat_index(zip.get(), zip_uint64_t(i), 0, &stat) || !IsInside(stat.name) || stat.size > MAX_BYTES || (size += stat.size) > MAX_BYTES)
+				if(zip_stat_index(zip.get(), zip_uint64_t(i), 0, &stat) || !IsInside(stat.name) || stat.size > MAX_BYTES ||
+					(size += stat.size) > MAX_BYTES)
 					throw ParseError("a broken bundle " + bundle);
 				files.push_back(stat.name);
 				sum = sum * 31 + hash<Text>()(files.back()) + stat.crc;
@@ -129,7 +130,8 @@ void BundleFiles::Pack(const Text &path, const vector<Packed> &files)
 			continue;
 		}
 		// These formats are compressed already.
-		bool isPacked = ranges::any_of(array{".webp", ".png", ".woff", ".ogg", ".ttc"}, [&](const char *kind) { return file.name.ends_with(kind); });
+		bool isPacked = ranges::any_of(array{".webp", ".png", ".woff", ".ogg", ".ttc"},
+			[&](const char *kind) { return file.name.ends_with(kind); });
 		zip_set_file_compression(zip, zip_uint64_t(i), isPacked ? ZIP_CM_STORE : ZIP_CM_DEFLATE, 6);
 		zip_file_set_dostime(zip, zip_uint64_t(i), 0, 0x21, 0);
 	}

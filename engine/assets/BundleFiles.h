@@ -23,7 +23,9 @@ public:
 	static inline std::vector<Text> (*madeFiles)(const Text &bundle) = nullptr;
 	static inline Text (*make)(const Text &bundle, const Text &file) = nullptr;
 
-	struct Packed { Text name, bytes; };
+	struct Packed {
+		Text name, bytes;
+	};
 	// The same files always give the same bytes.
 	static void Pack(const Text &path, const std::vector<Packed> &files);
 };

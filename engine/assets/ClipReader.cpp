@@ -8,74 +8,74 @@ using namespace std;
 
 namespace Engine {
 namespace {
-// "end, isOpen, !isMember, state = 2, count > 3"
-ClipTransition ReadTransition(const Text &to, const Text &words)
-{
-	ClipTransition exit{to, false, {}};
-	istringstream in(words);
-	for(Text part; getline(in, part, ','); ) {
-		istringstream pieces(part);
-		ClipTransition::Condition c{{}, '!', 0};
-		pieces >> c.parameter;
-		if(c.parameter == "end") {
-			exit.atEnd = true;
-			continue;
+	// "end, isOpen, !isMember, state = 2, count > 3"
+	ClipTransition ReadTransition(const Text &to, const Text &words)
+	{
+		ClipTransition exit{to, false, {}};
+		istringstream in(words);
+		for(Text part; getline(in, part, ',');) {
+			istringstream pieces(part);
+			ClipTransition::Condition c{{}, '!', 0};
+			pieces >> c.parameter;
+			if(c.parameter == "end") {
+				exit.atEnd = true;
+				continue;
+			}
+			if(c.parameter[0] == '!') {
+				c.parameter.erase(0, 1);
+				c.compare = '=';
+			}
+			else if(pieces >> c.compare && !(pieces >> c.value && Text("=!<>").find(c.compare) != Text::npos))
+				throw ParseError("no condition: " + part);
+			exit.conditions.push_back(c);
 		}
-		if(c.parameter[0] == '!') {
-			c.parameter.erase(0, 1);
-			c.compare = '=';
-		}
-		else if(pieces >> c.compare && !(pieces >> c.value && Text("=!<>").find(c.compare) != Text::npos))
-			throw ParseError("no condition: " + part);
-		exit.conditions.push_back(c);
+		return exit;
 	}
-	return exit;
-}
 
-float ReadTime(const Text &key)
-{
-	char *end;
-	float time = strtof(key.c_str(), &end);
-	if(key.empty() || *end)
-		throw ParseError("no time: " + key);
-	return time;
-}
-
-Curve ReadCurve(const Text &key, const Yaml &yaml)
-{
-	size_t dot = key.rfind('.');
-	Curve curve{dot == Text::npos ? "" : key.substr(0, dot), PropertyNamed(key.substr(dot + 1)), {}};
-	for(const auto &[time, value, line] : yaml.Entries()) {
-		Curve::Key next{ReadTime(time), {}, {}};
-		if(curve.property == Property::SPRITE)
-			next.sprite = value.As<Text>();
-		else if(curve.property == Property::ACTIVE)
-			next.value.x = value.As<Text>() != "0" && value.As<Text>() != "false";
-		else if(curve.property == Property::TINT) {
-			Colour c = Styles::ReadColour(value.As<Text>());
-			next.value = {c.r, c.g, c.b};
-		}
-		else
-			next.value = ReadVec(value);
-		curve.keys.push_back(next);
+	float ReadTime(const Text &key)
+	{
+		char *end;
+		float time = strtof(key.c_str(), &end);
+		if(key.empty() || *end)
+			throw ParseError("no time: " + key);
+		return time;
 	}
-	if(curve.keys.empty())
-		throw ParseError(key + " has no keys");
-	ranges::sort(curve.keys, {}, &Curve::Key::time);
-	return curve;
-}
 
-Obj<StateBehaviour> MakeBehaviour(const Text &name)
-{
-	Class *c = Class::Named(name);
-	Shared *made = c ? c->Create() : nullptr;
-	Obj<StateBehaviour> behaviour(dynamic_cast<StateBehaviour *>(made));
-	if(made)
-		made->Release();
-	if(!behaviour)
-		throw NoneError(name + " is no behaviour of a state");
-	return behaviour;
-}
+	Curve ReadCurve(const Text &key, const Yaml &yaml)
+	{
+		size_t dot = key.rfind('.');
+		Curve curve{dot == Text::npos ? "" : key.substr(0, dot), PropertyNamed(key.substr(dot + 1)), {}};
+		for(const auto &[time, value, line] : yaml.Entries()) {
+			Curve::Key next{ReadTime(time), {}, {}};
+			if(curve.property == Property::SPRITE)
+				next.sprite = value.As<Text>();
+			else if(curve.property == Property::ACTIVE)
+				next.value.x = value.As<Text>() != "0" && value.As<Text>() != "false";
+			else if(curve.property == Property::TINT) {
+				Colour c = Styles::ReadColour(value.As<Text>());
+				next.value = {c.r, c.g, c.b};
+			}
+			else
+				next.value = ReadVec(value);
+			curve.keys.push_back(next);
+		}
+		if(curve.keys.empty())
+			throw ParseError(key + " has no keys");
+		ranges::sort(curve.keys, {}, &Curve::Key::time);
+		return curve;
+	}
+
+	Obj<StateBehaviour> MakeBehaviour(const Text &name)
+	{
+		Class *c = Class::Named(name);
+		Shared *made = c ? c->Create() : nullptr;
+		Obj<StateBehaviour> behaviour(dynamic_cast<StateBehaviour *>(made));
+		if(made)
+			made->Release();
+		if(!behaviour)
+			throw NoneError(name + " is no behaviour of a state");
+		return behaviour;
+	}
 }
 
 Obj<Clip> ReadClip(const Text &name, const Yaml &yaml)

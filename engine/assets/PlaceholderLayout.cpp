@@ -34,10 +34,11 @@ namespace {
 					words += ' ';
 				words += name[i];
 			}
-		static const set<Text> idle{"on", "btn", "click", "m", "text", "txt", "img", "image", "go", "tmp", "fnt", "lab", "label", "button", "obj", "func"};
+		static const set<Text> idle{
+			"on", "btn", "click", "m", "text", "txt", "img", "image", "go", "tmp", "fnt", "lab", "label", "button", "obj", "func"};
 		istringstream in(words);
 		Text result;
-		for(Text word; in >> word; )
+		for(Text word; in >> word;)
 			if(Text low = Lower(word); !idle.contains(low))
 				result += (result.empty() ? "" : " ") + low;
 		if(result.empty())
@@ -166,8 +167,12 @@ namespace {
 			return "hide";
 		if(Has(method, {"animshow", "showani"}))
 			return "show";
-		return Has(method, {"animend", "aniend", "animfinish", "animplay", "animplayend", "onanimplay", "onanimationplay", "playoverstate", "flipto", "rotateanimend", "onforgesuccess",
-			"effectend", "animcallback", "animfinishcallback", "jumpover", "jumponceover", "runpigover", "onreturn", "doafterhide", "refreshactionarray"}) ? "" : nullptr;
+		return Has(method,
+				   {"animend", "aniend", "animfinish", "animplay", "animplayend", "onanimplay", "onanimationplay", "playoverstate",
+					   "flipto", "rotateanimend", "onforgesuccess", "effectend", "animcallback", "animfinishcallback", "jumpover",
+					   "jumponceover", "runpigover", "onreturn", "doafterhide", "refreshactionarray"})
+			? ""
+			: nullptr;
 	}
 
 	class Drawing {
@@ -211,7 +216,9 @@ namespace {
 		void DrawEffect(Part &root)
 		{
 			Text picture = guess(order.name);
-			root.lines = {"size: 0", "ParticleSystem: { sprite: " + (picture.empty() ? "bubble" : picture) + ", burst: 14, duration: 0.1, life: [0.5, 0.9], speed: [90, 260], grow: [30, 6] }"};
+			root.lines = {"size: 0",
+				"ParticleSystem: { sprite: " + (picture.empty() ? "bubble" : picture) +
+					", burst: 14, duration: 0.1, life: [0.5, 0.9], speed: [90, 260], grow: [30, 6] }"};
 		}
 
 		vector<Wish> Wishes(const Class &c) const
@@ -238,7 +245,8 @@ namespace {
 			for(const Text &part : order.parts) {
 				Text path = part.substr(0, part.find(':')), kind = part.size() > path.size() ? part.substr(path.size() + 1) : "";
 				Class *c = kind.empty() ? &ClassOf<Node>() : Class::Named(kind);
-				if(path.find('[') == Text::npos && c && ranges::none_of(wishes, [&](const Wish &w) { return w.path == path || (w.look == OTHER && w.type->FindField(path)); }))
+				if(path.find('[') == Text::npos && c &&
+					ranges::none_of(wishes, [&](const Wish &w) { return w.path == path || (w.look == OTHER && w.type->FindField(path)); }))
 					wishes.push_back({path, LookOf(*c), c, 0});
 			}
 			vector<Wish> sorted;
@@ -305,7 +313,8 @@ namespace {
 				ground.Child("picture").lines = {"Image: " + (picture.empty() ? "gift" : picture), "size: 50"};
 			}
 			else if(height > 0 && order.kind == "ui")
-				ground.lines = {"Image: " + Text(Has(order.name, {"cell", "item", "row"}) ? "row" : "card"), "size: " + Pair({600, height * scale + 24})};
+				ground.lines = {"Image: " + Text(Has(order.name, {"cell", "item", "row"}) ? "row" : "card"),
+					"size: " + Pair({600, height * scale + 24})};
 			else
 				anchor.parts.remove_if([](const Part &part) { return part.name == "bg"; });
 			// The parts were placed from the top down: centres them all.
@@ -336,8 +345,8 @@ namespace {
 			if(!main)
 				return calls;
 			for(const Method *m : main->Methods())
-				if(m->parameters <= 1 && !ClipThatCalls(m->name) && ranges::find(calls, m->name) == calls.end()
-					&& (Has(m->name, {"btn", "click", "close"}) || ranges::find(order.methods, m->name) != order.methods.end()))
+				if(m->parameters <= 1 && !ClipThatCalls(m->name) && ranges::find(calls, m->name) == calls.end() &&
+					(Has(m->name, {"btn", "click", "close"}) || ranges::find(order.methods, m->name) != order.methods.end()))
 					calls.push_back(m->name);
 			return calls;
 		}
@@ -346,7 +355,7 @@ namespace {
 		{
 			Part *node = &root;
 			istringstream path(wish.path);
-			for(Text name; getline(path, name, '/'); )
+			for(Text name; getline(path, name, '/');)
 				node = &node->Child(name);
 			if(!node->lines.empty())
 				return;
@@ -369,16 +378,23 @@ namespace {
 			const Text key = Key(*wish.type);
 			switch(wish.look) {
 				case TEXT:
-					put({270, 34}, {(key == "Lettering" ? Text("Label") : key) + ".body: { fontSize: 22, align: right, wrap: false, smallest: 14 }"});
-					node.Child("caption").lines = {"Label.plain: { text: " + Quoted(Words(wish.path)) + ", fontSize: 18, color: minor, align: left }", "pin: left", "size: 0"};
+					put({270, 34},
+						{(key == "Lettering" ? Text("Label") : key) + ".body: { fontSize: 22, align: right, wrap: false, smallest: 14 }"});
+					node.Child("caption").lines = {
+						"Label.plain: { text: " + Quoted(Words(wish.path)) + ", fontSize: 18, color: minor, align: left }", "pin: left",
+						"size: 0"};
 					break;
 				case PICTURE: {
 					if(wish.type->IsA(ClassOf<ParticleSystem>()))
-						return put({20, 20}, {"ParticleSystem: { sprite: star, burst: 8, duration: 0.1, life: [0.4, 0.8], speed: [60, 160], grow: [20, 4] }"});
+						return put({20, 20},
+							{"ParticleSystem: { sprite: star, burst: 8, duration: 0.1, life: [0.4, 0.8], speed: [60, 160], grow: [20, 4] "
+							 "}"});
 					Text picture = guess(wish.path);
 					Text drawn = picture.empty() ? "gift" : picture;
 					if(wish.type->IsA(ClassOf<Skeleton>()))
-						return put({120, 120}, {"Skeleton: { sprite: " + drawn + ", start: " + (order.states.empty() ? "animation" : order.states[0]) + ", clips: " + Clips(true) + " }"});
+						return put({120, 120},
+							{"Skeleton: { sprite: " + drawn + ", start: " + (order.states.empty() ? "animation" : order.states[0]) +
+								", clips: " + Clips(true) + " }"});
 					put({64, 64}, {(key == "Graphic" ? "Image" : key) + ": " + drawn});
 					break;
 				}
@@ -386,7 +402,8 @@ namespace {
 					put({150, 50}, {key + ":"});
 					node.Child("off").lines = {"Image: tab-closed", "pin: fill"};
 					node.Child("on").lines = {"Image: tab-open", "pin: fill"};
-					node.Child("caption").lines = {"Label.button: { text: " + Quoted(Words(wish.path)) + ", fontSize: 20, smallest: 14 }", "size: [130, 30]"};
+					node.Child("caption").lines = {
+						"Label.button: { text: " + Quoted(Words(wish.path)) + ", fontSize: 20, smallest: 14 }", "size: [130, 30]"};
 					break;
 				case SLIDER:
 					put({260, 24}, {key + ":", "Image: trough"});
@@ -395,7 +412,9 @@ namespace {
 					break;
 				case ENTRY:
 					put({300, 56}, {key + ":", "Image: field"});
-					node.Child("label").lines = {Text(key.starts_with("Mesh") ? "MeshLabel" : "Label") + ".body: { align: left, wrap: false }", "pin: fill", "size: [-30, 0]"};
+					node.Child("label").lines = {
+						Text(key.starts_with("Mesh") ? "MeshLabel" : "Label") + ".body: { align: left, wrap: false }", "pin: fill",
+						"size: [-30, 0]"};
 					break;
 				case LIST:
 					put({560, 220}, {key + ":", "RectMask:"});
@@ -405,8 +424,12 @@ namespace {
 					Text words = Words(method.empty() ? wish.path : method);
 					bool isMain = Has(words, {"ok", "get", "collect", "buy", "enter", "start", "go", "receive", "yes", "play", "spin"});
 					const Method *m = method.empty() ? nullptr : main->FindMethod(method);
-					put({200, 64}, {Text("Image: ") + (isMain ? "button-go-m" : "button-other-m"), key + (method.empty() ? ":" : ": " + Quoted(method + (m && m->parameters ? "(0)" : "")))});
-					node.Child("caption").lines = {"Label.button: { text: " + Quoted(words) + ", fontSize: 24, smallest: 14, outlineColor: " + (isMain ? "go" : "other") + " }", "size: [176, 34]", "at: [0, 3]"};
+					put({200, 64},
+						{Text("Image: ") + (isMain ? "button-go-m" : "button-other-m"),
+							key + (method.empty() ? ":" : ": " + Quoted(method + (m && m->parameters ? "(0)" : "")))});
+					node.Child("caption").lines = {"Label.button: { text: " + Quoted(words) +
+							", fontSize: 24, smallest: 14, outlineColor: " + (isMain ? "go" : "other") + " }",
+						"size: [176, 34]", "at: [0, 3]"};
 					break;
 				}
 				case PLACE: {
@@ -499,7 +522,9 @@ namespace {
 					wantsAnimator |= ClipThatCalls(m->name) != nullptr;
 			}
 			if(main && main->IsA(ClassOf<Skeleton>()))
-				root.lines = {"size: 180", "Skeleton: { sprite: " + (guess(order.name).empty() ? "star" : guess(order.name)) + ", start: " + order.states.at(0) + ", clips: " + Clips(true) + " }"};
+				root.lines = {"size: 180",
+					"Skeleton: { sprite: " + (guess(order.name).empty() ? "star" : guess(order.name)) + ", start: " + order.states.at(0) +
+						", clips: " + Clips(true) + " }"};
 			else if(wantsPlayer)
 				root.lines.push_back("ClipPlayer: " + Clips(false));
 			else if(wantsAnimator)

@@ -24,7 +24,7 @@ namespace {
 	{
 		vector<Text> parts;
 		istringstream in(line);
-		for(Text part; getline(in, part, by); )
+		for(Text part; getline(in, part, by);)
 			parts.push_back(part);
 		return parts;
 	}
@@ -32,7 +32,7 @@ namespace {
 	template <class F> void EachLine(const Text &file, F read)
 	{
 		ifstream in(lists.folder + file);
-		for(Text line; getline(in, line); )
+		for(Text line; getline(in, line);)
 			if(!line.empty() && line[0] != '#') {
 				vector<Text> cells = Split(line, '\t');
 				cells.resize(max<size_t>(cells.size(), 8));
@@ -76,14 +76,16 @@ namespace {
 		Text words;
 		int y = 52;
 		for(const Text &word : Split(name, '_')) {
-			words += "<text x='64' y='" + to_string(y) + "' text-anchor='middle' font-family='sans-serif' font-weight='bold' font-size='20' fill='#1D3E86'>";
+			words += "<text x='64' y='" + to_string(y) +
+				"' text-anchor='middle' font-family='sans-serif' font-weight='bold' font-size='20' fill='#1D3E86'>";
 			for(char c : word)
 				words += c == '<' ? "&lt;" : c == '&' ? "&amp;" : Text(1, c);
 			words += "</text>";
 			y += 22;
 		}
-		return "<svg xmlns='http://www.w3.org/2000/svg' width=\"128\" height=\"128\"><rect x='2' y='2' width='124' height='124' rx='26' fill='#CDE5FB' stroke='#93BAE2' stroke-width='4'/>"
-			+ words + "</svg>";
+		return "<svg xmlns='http://www.w3.org/2000/svg' width=\"128\" height=\"128\"><rect x='2' y='2' width='124' height='124' rx='26' "
+			   "fill='#CDE5FB' stroke='#93BAE2' stroke-width='4'/>" +
+			words + "</svg>";
 	}
 }
 
@@ -94,7 +96,8 @@ void PlaceholderMaker::Open(const Text &folder)
 	lists.pictures.clear();
 	EachLine("pictures", [](const vector<Text> &cells) { lists.pictures.emplace_back(cells[0], cells[1]); });
 	EachLine("templates.tsv", [](const vector<Text> &cells) {
-		lists.bundles[cells[0]].templates[cells[1]] = {cells[1], cells[2], Split(cells[3], ';'), Split(cells[4], ';'), Split(cells[5], ';'), Split(cells[6], ';')};
+		lists.bundles[cells[0]].templates[cells[1]] = {
+			cells[1], cells[2], Split(cells[3], ';'), Split(cells[4], ';'), Split(cells[5], ';'), Split(cells[6], ';')};
 	});
 	EachLine("assets.tsv", [](const vector<Text> &cells) {
 		Wanted &bundle = lists.bundles[cells[0]];

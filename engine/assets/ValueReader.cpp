@@ -5,10 +5,11 @@ using namespace std;
 namespace Engine {
 bool ReadPoint(const Text &words, Vec2 &point)
 {
-	static const unordered_map<Text, Vec2> known{{"left", {-0.5f, 0}}, {"right", {0.5f, 0}}, {"top", {0, 0.5f}}, {"bottom", {0, -0.5f}}, {"centre", {}}};
+	static const unordered_map<Text, Vec2> known{
+		{"left", {-0.5f, 0}}, {"right", {0.5f, 0}}, {"top", {0, 0.5f}}, {"bottom", {0, -0.5f}}, {"centre", {}}};
 	point = {0.5f, 0.5f};
 	istringstream in(words);
-	for(Text word; in >> word; ) {
+	for(Text word; in >> word;) {
 		auto it = known.find(word);
 		if(it == known.end())
 			return false;

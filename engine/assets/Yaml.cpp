@@ -37,13 +37,24 @@ public:
 		text->text = value;
 		Add(std::move(text));
 	}
-	void OnSequenceStart(const YAML::Mark &mark, const string &, YAML::anchor_t, YAML::EmitterStyle::value) override { open.push_back({Made(mark, LIST), {}, 0, false}); }
+	void OnSequenceStart(const YAML::Mark &mark, const string &, YAML::anchor_t, YAML::EmitterStyle::value) override
+	{
+		open.push_back({Made(mark, LIST), {}, 0, false});
+	}
 	void OnSequenceEnd() override { Close(); }
-	void OnMapStart(const YAML::Mark &mark, const string &, YAML::anchor_t, YAML::EmitterStyle::value) override { open.push_back({Made(mark, MAP), {}, 0, false}); }
+	void OnMapStart(const YAML::Mark &mark, const string &, YAML::anchor_t, YAML::EmitterStyle::value) override
+	{
+		open.push_back({Made(mark, MAP), {}, 0, false});
+	}
 	void OnMapEnd() override { Close(); }
 
 private:
-	struct Level { shared_ptr<Body> body; Text key; int line; bool hasKey; };
+	struct Level {
+		shared_ptr<Body> body;
+		Text key;
+		int line;
+		bool hasKey;
+	};
 
 	static shared_ptr<Body> Made(const YAML::Mark &mark, Kind kind)
 	{
@@ -151,7 +162,8 @@ private:
 			Expect(!Is(*first));
 			return {first + 1, at - 1};
 		}
-		Expect(!IsLineOver() && (IsLetter(*at) || IsOneOf(*at, "_/$(+~") || (at > start && (*at == '.' || (*at == '-' && at + 1 < end && IsLetter(at[1]))))));
+		Expect(!IsLineOver() &&
+			(IsLetter(*at) || IsOneOf(*at, "_/$(+~") || (at > start && (*at == '.' || (*at == '-' && at + 1 < end && IsLetter(at[1]))))));
 		for(; !IsLineOver(); ++at) {
 			bool isLast = at + 1 == end || IsOneOf(at[1], " \n");
 			if((*at == ':' && isLast) || (*at == '#' && at[-1] == ' ') || (isInside && IsOneOf(*at, ",[]{}")))

@@ -20,7 +20,10 @@ namespace {
 	constexpr int RATE = 44100;
 
 	struct Card {
-		struct Mouth { ALuint source; uint64_t turn = 0; };
+		struct Mouth {
+			ALuint source;
+			uint64_t turn = 0;
+		};
 		struct Buffer {
 			Obj<AudioClip> clip;
 			future<ALuint> making;
@@ -53,7 +56,7 @@ namespace {
 	};
 	Card &card = Service<Card>();
 
-	template<class T> T Function(const char *name) { return reinterpret_cast<T>(alcGetProcAddress(nullptr, name)); }
+	template <class T> T Function(const char *name) { return reinterpret_cast<T>(alcGetProcAddress(nullptr, name)); }
 
 	void WriteHead(ostream &out, uint32_t bytes)
 	{
@@ -72,7 +75,8 @@ bool AudioDevice::Open() { return card.Use(alcOpenDevice(nullptr), nullptr); }
 
 bool Recording::Begin(const Text &file)
 {
-	constexpr ALCint WAV_FORMAT[] = {ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT, ALC_SHORT_SOFT, ALC_FREQUENCY, RATE, 0};
+	constexpr ALCint WAV_FORMAT[] = {
+		ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT, ALC_SHORT_SOFT, ALC_FREQUENCY, RATE, 0};
 	auto open = Function<LPALCLOOPBACKOPENDEVICESOFT>("alcLoopbackOpenDeviceSOFT");
 	card.recording.open(file, ios::binary);
 	card.names.open(file + ".txt");
@@ -141,7 +145,8 @@ ALuint Card::Make(const function<AudioClip::Samples()> &read)
 		return 0;
 	ALuint number = 0;
 	alGenBuffers(1, &number);
-	alBufferData(number, samples.channels == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16, samples.data.data(), ALsizei(samples.data.size() * 2), samples.rate);
+	alBufferData(number, samples.channels == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16, samples.data.data(),
+		ALsizei(samples.data.size() * 2), samples.rate);
 	return number;
 }
 
@@ -179,7 +184,10 @@ Card::Buffer &Card::Ask(const AudioClip &clip)
 	if(!buffer.clip) {
 		buffer.clip = Obj<AudioClip>(const_cast<AudioClip *>(&clip));
 		auto make = [read = clip.Reader()] { return card.Make(read); };
-		buffer.making = clip.length < INSTANT_SECONDS ? async(launch::deferred, make) : clip.length < MUSIC_SECONDS ? Background::Run(make, true) : async(launch::async, make);
+		buffer.making = clip.length < INSTANT_SECONDS ? async(launch::deferred, make)
+			: clip.length < MUSIC_SECONDS
+			? Background::Run(make, true)
+			: async(launch::async, make);
 	}
 	return buffer;
 }

@@ -31,7 +31,8 @@ namespace {
 	void ReadRange(const Json &in, const char *name, Vec2 &range)
 	{
 		if(const Json *value = in.Find(name); value && *value)
-			range = value->IsArray() ? Vec2{value->At(0).As<float>(), value->At(1).As<float>()} : Vec2{value->As<float>(), value->As<float>()};
+			range = value->IsArray() ? Vec2{value->At(0).As<float>(), value->At(1).As<float>()}
+									 : Vec2{value->As<float>(), value->As<float>()};
 	}
 }
 
@@ -119,9 +120,21 @@ void SoundInstance::SetPaused(bool on)
 		v.sound.Silence();
 }
 
-void SoundInstance::SetVolume(float volume) { if(body) body->volume = clamp(volume, 0.f, 1.f); }
-void SoundInstance::Attach(Ref<Node> node) { if(body) body->node = node; }
-void SoundInstance::Release() { if(body) body->released = true; }
+void SoundInstance::SetVolume(float volume)
+{
+	if(body)
+		body->volume = clamp(volume, 0.f, 1.f);
+}
+void SoundInstance::Attach(Ref<Node> node)
+{
+	if(body)
+		body->node = node;
+}
+void SoundInstance::Release()
+{
+	if(body)
+		body->released = true;
+}
 
 void SoundInstance::SetParameter(const Text &name, float value, bool ignoreSeek)
 {

@@ -49,14 +49,17 @@ Synth::Score Synth::Read(const Json &sound) const
 	ReadMember(sound, "volume", score.volume);
 	ReadMember(sound, "loop", score.loops);
 
-	struct Voice { vector<Note> notes; float length; };
+	struct Voice {
+		vector<Note> notes;
+		float length;
+	};
 	vector<Voice> voices;
 	for(const Instrument &by : *instruments)
 		if(const Json *notes = sound.Find(by.name)) {
 			Voice voice{{}, 0};
 			istringstream in(notes->ToText());
 			size_t chord = 0;
-			for(Text word; in >> word; ) {
+			for(Text word; in >> word;) {
 				if(word == "|")
 					continue;
 				if(word == "-")
@@ -65,11 +68,12 @@ Synth::Score Synth::Read(const Json &sound) const
 				else
 					chord = voice.notes.size();
 				if(word != "-" && word != ".")
-					for(size_t from = 0; from <= word.size(); ) {
+					for(size_t from = 0; from <= word.size();) {
 						size_t end = min(word.find('+', from), word.size());
 						string_view tone = string_view(word).substr(from, end - from);
 						size_t slide = tone.find('>');
-						voice.notes.push_back({&by, voice.length, beat, Tone(tone.substr(0, slide)), Tone(slide == Text::npos ? tone : tone.substr(slide + 1))});
+						voice.notes.push_back({&by, voice.length, beat, Tone(tone.substr(0, slide)),
+							Tone(slide == Text::npos ? tone : tone.substr(slide + 1))});
 						from = end + 1;
 					}
 				voice.length += beat;
@@ -119,7 +123,10 @@ vector<float> Synth::Wave(const Note &note, int rate)
 			for(size_t k = 0; k < by.partials.size(); ++k) {
 				float turn = phase * float(k + 1);
 				turn -= float(int(turn));
-				value += by.partials[k] * (by.wave == "triangle" ? 4 * abs(turn - 0.5f) - 1 : by.wave == "square" ? (turn < 0.5f ? 0.6f : -0.6f) : sine[size_t(turn * TABLE_SIZE) % TABLE_SIZE]);
+				value += by.partials[k] *
+					(by.wave == "triangle"        ? 4 * abs(turn - 0.5f) - 1
+							: by.wave == "square" ? (turn < 0.5f ? 0.6f : -0.6f)
+												  : sine[size_t(turn * TABLE_SIZE) % TABLE_SIZE]);
 			}
 		wave[i] = value * by.volume * min(t / by.attack, 1.f) * rest * rest * rest;
 	}

@@ -20,7 +20,7 @@ namespace {
 
 		void Work(stop_token end)
 		{
-			for(unique_lock held(lock); more.wait(held, end, [this] { return !waiting.empty(); }) && !end.stop_requested(); ) {
+			for(unique_lock held(lock); more.wait(held, end, [this] { return !waiting.empty(); }) && !end.stop_requested();) {
 				function<void()> work = std::move(waiting.front());
 				waiting.pop_front();
 				++busy;

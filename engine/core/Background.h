@@ -31,5 +31,8 @@ private:
 };
 
 // Also what is done by who asks for it.
-template <class T> bool IsReady(const std::future<T> &result) { return result.wait_for(std::chrono::seconds(0)) != std::future_status::timeout; }
+template <class T> bool IsReady(const std::future<T> &result)
+{
+	return result.wait_for(std::chrono::seconds(0)) != std::future_status::timeout;
+}
 }

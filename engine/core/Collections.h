@@ -9,7 +9,11 @@ template <class T> class Set {
 public:
 	Set() = default;
 	Set(std::nullptr_t) : items(nullptr) {}
-	Set(std::initializer_list<T> all) { for(const T &item : all) Add(item); }
+	Set(std::initializer_list<T> all)
+	{
+		for(const T &item : all)
+			Add(item);
+	}
 
 	// Whether it is new.
 	bool Add(const T &item)

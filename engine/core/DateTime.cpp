@@ -34,7 +34,10 @@ namespace {
 }
 
 sys_days DateTime::Days() const { return sys_days(chrono::year(year) / month / day); }
-int64_t DateTime::Micros() const { return Days().time_since_epoch().count() * MICROS_A_DAY + ((hour * 60 + minute) * 60 + second) * SECOND + microsecond; }
+int64_t DateTime::Micros() const
+{
+	return Days().time_since_epoch().count() * MICROS_A_DAY + ((hour * 60 + minute) * 60 + second) * SECOND + microsecond;
+}
 
 DateTime DateTime::Of(int64_t micros)
 {
@@ -44,7 +47,8 @@ DateTime DateTime::Of(int64_t micros)
 	year_month_day ymd(date);
 	int64_t rest = micros - date.time_since_epoch().count() * MICROS_A_DAY;
 	auto seconds = int(rest / SECOND);
-	return {int(ymd.year()), int(unsigned(ymd.month())), int(unsigned(ymd.day())), seconds / 3600, seconds / 60 % 60, seconds % 60, int(rest % SECOND)};
+	return {int(ymd.year()), int(unsigned(ymd.month())), int(unsigned(ymd.day())), seconds / 3600, seconds / 60 % 60, seconds % 60,
+		int(rest % SECOND)};
 }
 
 DateTime DateTime::Now() { return FromUnix(double(Clock::UnixMillis()) / 1000); }
@@ -90,7 +94,8 @@ DateTime DateTime::Parse(const Text &text, const Text &pattern)
 		from_chars(&text[at], &text[end], result.*field);
 		at = end;
 	});
-	if(at != text.size() || result.year < 1 || !(chrono::year(result.year) / result.month / result.day).ok() || result.hour > 23 || result.minute > 59 || result.second > 59)
+	if(at != text.size() || result.year < 1 || !(chrono::year(result.year) / result.month / result.day).ok() || result.hour > 23 ||
+		result.minute > 59 || result.second > 59)
 		refuse();
 	return result;
 }

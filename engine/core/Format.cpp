@@ -41,7 +41,7 @@ namespace {
 			if(keep < all.size()) {
 				bool isUp = all[keep] >= '5';
 				all.resize(keep);
-				for(size_t i = keep; isUp; ) {
+				for(size_t i = keep; isUp;) {
 					isUp = all[--i] == '9';
 					all[i] = isUp ? '0' : char(all[i] + 1);
 				}
@@ -56,7 +56,7 @@ namespace {
 			all.erase(0, min(all.find_first_not_of('0'), all.size()));
 			if(all.size() < whole)
 				all.insert(0, whole - all.size(), '0');
-			for(size_t i = all.size(); isGrouped && i > 3; )
+			for(size_t i = all.size(); isGrouped && i > 3;)
 				all.insert(i -= 3, ",");
 			return (isNegative && !isZero ? "-" : "") + all + (fraction.empty() ? "" : "." + fraction);
 		}
@@ -82,9 +82,7 @@ namespace {
 				return number.Write(pattern.size() > 1 ? max<size_t>(count, 1) : 1, 0, 0, false);
 			case 'F': return number.Write(1, count, count, false);
 			case 'N': return number.Write(1, count, count, true);
-			case 'P':
-				number.TimesHundred();
-				return number.Write(1, count, count, true) + "%";
+			case 'P': number.TimesHundred(); return number.Write(1, count, count, true) + "%";
 			case 'G': return value.ToText();
 			default: Refuse(pattern);
 		}
@@ -102,8 +100,10 @@ namespace {
 		Decimal number(value);
 		if(pattern.find('%') != Text::npos)
 			number.TimesHundred();
-		return pattern.substr(0, from) + number.Write(size_t(ranges::count(whole, '0')), fraction.find_last_of('0') + 1, fraction.size(),
-			whole.find(',') != Text::npos) + pattern.substr(to);
+		return pattern.substr(0, from) +
+			number.Write(size_t(ranges::count(whole, '0')), fraction.find_last_of('0') + 1, fraction.size(),
+				whole.find(',') != Text::npos) +
+			pattern.substr(to);
 	}
 
 	Text Fill(const Text &pattern, span<const Box> values)

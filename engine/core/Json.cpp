@@ -13,7 +13,8 @@ namespace {
 
 	// Builds the document while the library reads the text.
 	struct Builder {
-		static constexpr size_t max_object_size = size_t(-1), max_array_size = size_t(-1), max_key_size = size_t(-1), max_string_size = size_t(-1);
+		static constexpr size_t max_object_size = size_t(-1), max_array_size = size_t(-1), max_key_size = size_t(-1),
+								max_string_size = size_t(-1);
 		using Code = boost::system::error_code;
 
 		// Where the values of an unfinished object or array begin. They move into it when it is complete, so that it never has to grow.
@@ -52,7 +53,8 @@ namespace {
 			auto [from, isObject] = open.back();
 			open.pop_back();
 			span<Json> mine = span(values).subspan(from);
-			Json whole = isObject ? Json::Holding(Members(mine)) : Json::Holding(List<Json>(vector<Json>(move_iterator(mine.begin()), move_iterator(mine.end()))));
+			Json whole = isObject ? Json::Holding(Members(mine))
+								  : Json::Holding(List<Json>(vector<Json>(move_iterator(mine.begin()), move_iterator(mine.end()))));
 			values.resize(from);
 			return Put(std::move(whole));
 		}
@@ -79,9 +81,21 @@ namespace {
 		bool on_object_end(size_t, Code &) { return End(); }
 		bool on_array_begin(Code &) { return Begin(false); }
 		bool on_array_end(size_t, Code &) { return End(); }
-		bool on_key_part(string_view s, size_t, Code &) { part += s; return true; }
-		bool on_key(string_view s, size_t, Code &) { names.push_back(Whole(s)); return true; }
-		bool on_string_part(string_view s, size_t, Code &) { part += s; return true; }
+		bool on_key_part(string_view s, size_t, Code &)
+		{
+			part += s;
+			return true;
+		}
+		bool on_key(string_view s, size_t, Code &)
+		{
+			names.push_back(Whole(s));
+			return true;
+		}
+		bool on_string_part(string_view s, size_t, Code &)
+		{
+			part += s;
+			return true;
+		}
 		bool on_string(string_view s, size_t, Code &) { return Put(Whole(s)); }
 		bool on_number_part(string_view, Code &) { return true; }
 		bool on_int64(int64_t n, string_view, Code &) { return Put(n); }
@@ -152,13 +166,16 @@ Json &Json::operator=(const Json &) = default;
 Json &Json::operator=(Json &&) noexcept = default;
 bool Json::operator==(const Json &other) const
 {
-	return value.index() == other.value.index() && visit([&](const auto &mine) {
-		using T = decay_t<decltype(mine)>;
-		if constexpr(is_same_v<T, monostate> || is_same_v<T, nullptr_t>)
-			return true;
-		else
-			return mine == get<T>(other.value);
-	}, value);
+	return value.index() == other.value.index() &&
+		visit(
+			[&](const auto &mine) {
+				using T = decay_t<decltype(mine)>;
+				if constexpr(is_same_v<T, monostate> || is_same_v<T, nullptr_t>)
+					return true;
+				else
+					return mine == get<T>(other.value);
+			},
+			value);
 }
 
 Json::Json(nullptr_t) : value(nullptr) {}
@@ -207,7 +224,8 @@ Json Json::Parse(string_view text)
 	boost::system::error_code error;
 	size_t read = parser.write_some(false, text.data(), text.size(), error);
 	if(error || read < text.size())
-		throw ParseError("line " + to_string(1 + ranges::count(text.substr(0, read), '\n')) + ": " + (error ? error.message() : "text after the document's end"));
+		throw ParseError("line " + to_string(1 + ranges::count(text.substr(0, read), '\n')) + ": " +
+			(error ? error.message() : "text after the document's end"));
 	return std::move(parser.handler().result);
 }
 
@@ -364,7 +382,8 @@ void Json::Refuse(const char *wanted) const
 Text Json::ToText() const
 {
 	switch(GetKind()) {
-		case NONE: case NIL: return "";
+		case NONE:
+		case NIL: return "";
 		case TEXT: return get<Text>(value);
 		case REAL: return Written(get<double>(value));
 		default: return Dump();
@@ -394,7 +413,8 @@ void Json::Write(Text &to, int indent) const
 	int inner = indent < 0 ? -1 : indent + 1;
 	bool isFirst = true;
 	switch(GetKind()) {
-		case NONE: case NIL: to += "null"; break;
+		case NONE:
+		case NIL: to += "null"; break;
 		case BOOL: to += get<bool>(value) ? "true" : "false"; break;
 		case INT: to += to_string(get<int64_t>(value)); break;
 		case REAL: {

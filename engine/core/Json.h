@@ -36,7 +36,8 @@ public:
 	Json(std::string_view text);
 	Json(Text text);
 	Json(std::initializer_list<Json> values);
-	template <class R> requires(std::ranges::input_range<R> && !std::convertible_to<R, std::string_view>) Json(const R &values) : Json(Array())
+	template <class R> requires(std::ranges::input_range<R> && !std::convertible_to<R, std::string_view>)
+	Json(const R &values) : Json(Array())
 	{
 		for(const auto &value : values)
 			Append(value);
@@ -98,9 +99,15 @@ public:
 	Text DumpIndented() const;
 
 private:
-	struct Truth { bool value; };
-	struct Whole { int64_t value; };
-	struct Real { double value; };
+	struct Truth {
+		bool value;
+	};
+	struct Whole {
+		int64_t value;
+	};
+	struct Real {
+		double value;
+	};
 	explicit Json(Truth b);
 	explicit Json(Whole n);
 	explicit Json(Real r);
@@ -172,8 +179,7 @@ void ReadValue(const Json &value, bool &field);
 void ReadValue(const Json &value, Text &field);
 inline void ReadValue(const Json &value, Json &field) { field = value; }
 
-template <class T> requires requires(T t, const Json &in) { t.Read(in); }
-void ReadValue(const Json &value, T &field)
+template <class T> requires requires(T t, const Json &in) { t.Read(in); } void ReadValue(const Json &value, T &field)
 {
 	if(!value.IsObject())
 		throw CastError("no object: " + value.Dump());

@@ -6,7 +6,9 @@ namespace Engine {
 class TimeCurve {
 public:
 	enum Mode { HOLD, REPEAT, PING_PONG };
-	struct Key { float time, value, in = 0, out = 0; };
+	struct Key {
+		float time, value, in = 0, out = 0;
+	};
 
 	TimeCurve() = default;
 	// The keys have to be in the order of their times.

@@ -59,7 +59,10 @@ Affine Camera::View() const
 			*axis = *axis * (1 / length);
 	if(look.x == Vec3{1, 0, 0} && look.y == Vec3{0, 1, 0})
 		return {{scale, 0, 0}, {0, scale, 0}, {0, 0, 1}, {pixels.x / 2 - look.at.x * scale, pixels.y / 2 - look.at.y * scale, 0}};
-	auto seen = [&](Vec3 v) { Vec3 u = look.Unturned(v); return Vec3{u.x * scale, u.y * scale, v.z}; };
+	auto seen = [&](Vec3 v) {
+		Vec3 u = look.Unturned(v);
+		return Vec3{u.x * scale, u.y * scale, v.z};
+	};
 	Vec3 at = seen(look.at * -1);
 	return {seen({1, 0, 0}), seen({0, 1, 0}), seen({0, 0, 1}), {at.x + pixels.x / 2, at.y + pixels.y / 2, 0}};
 }

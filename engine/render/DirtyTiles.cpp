@@ -69,8 +69,9 @@ optional<vector<Rect>> DirtyTiles::Take(const DrawList &list, int w, int h)
 	auto ground = ranges::find_if(steps, [](const DrawStep &step) { return !step.target; });
 	// The shapes of fading groups are compared, too.
 	const bool isStill = all_of(steps.begin(), ground, [](const DrawStep &step) { return step.isGroup; });
-	bool isPlain = ground != steps.end() && (ground->copied ? !ground->material && steps.end() - ground <= 2 : ground->clears && isStill && steps.end() - ground == 1)
-		&& all_of(ground, steps.end(), [&](const DrawStep &step) { return !step.target && (!step.copied || &step == &*ground); });
+	bool isPlain = ground != steps.end() &&
+		(ground->copied ? !ground->material && steps.end() - ground <= 2 : ground->clears && isStill && steps.end() - ground == 1) &&
+		all_of(ground, steps.end(), [&](const DrawStep &step) { return !step.target && (!step.copied || &step == &*ground); });
 	if(busy > 0 || !isPlain) {
 		busy = max(busy - 1, 0);
 		Forget();
@@ -89,14 +90,17 @@ optional<vector<Rect>> DirtyTiles::Take(const DrawList &list, int w, int h)
 	vector<Rect> parts;
 	for(int y = 0; y < rows; ++y)
 		for(int x = 0; x < columns; ++x) {
-			auto isNew = [&](int column) { return column < columns && tiles[size_t(y * columns + column)] != before[size_t(y * columns + column)]; };
+			auto isNew = [&](int column) {
+				return column < columns && tiles[size_t(y * columns + column)] != before[size_t(y * columns + column)];
+			};
 			if(!isNew(x))
 				continue;
 			int first = x;
 			while(isNew(x + 1))
 				++x;
 			Rect run{float(first * TILE_PIXELS), float(y * TILE_PIXELS), float((x + 1) * TILE_PIXELS), float((y + 1) * TILE_PIXELS)};
-			auto below = ranges::find_if(parts, [&](const Rect &part) { return part.top == run.bottom && part.left == run.left && part.right == run.right; });
+			auto below = ranges::find_if(parts,
+				[&](const Rect &part) { return part.top == run.bottom && part.left == run.left && part.right == run.right; });
 			below == parts.end() ? parts.push_back(run) : void(below->top = run.top);
 		}
 	float area = 0;

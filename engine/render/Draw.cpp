@@ -38,7 +38,8 @@ Rect Draw::DrawnArea(const Obj<RenderTarget> &target, float around)
 			}
 		}
 	float w = float(target->Width()), h = float(target->Height());
-	box = {max(box.left - around, 0.f) / w, max(box.bottom - around, 0.f) / h, min(box.right + around, w) / w, min(box.top + around, h) / h};
+	box = {
+		max(box.left - around, 0.f) / w, max(box.bottom - around, 0.f) / h, min(box.right + around, w) / w, min(box.top + around, h) / h};
 	return box.left < box.right && box.bottom < box.top ? box : Rect{};
 }
 

@@ -10,7 +10,8 @@ namespace Engine {
 namespace Draw {
 	// Draws the source into a target, or to the screen when it is null, with one pass of the material;
 	// pass -1 draws all passes, one over the other.
-	void Copy(Obj<Texture> source, Obj<RenderTarget> dest, Obj<Material> material = nullptr, int pass = -1, const Rect &part = {0, 0, 1, 1});
+	void Copy(Obj<Texture> source, Obj<RenderTarget> dest, Obj<Material> material = nullptr, int pass = -1,
+		const Rect &part = {0, 0, 1, 1});
 	// The part of a target that was drawn on in this frame, from 0 to 1, enlarged by `around` pixels.
 	Rect DrawnArea(const Obj<RenderTarget> &target, float around);
 }

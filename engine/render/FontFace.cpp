@@ -53,7 +53,7 @@ void FontFace::Open(const Text &folder)
 	faces.byName["chinese"].own = read("NotoSansCJK-Bold.ttc", 2, 0.9f);
 	faces.byName["traditional"].own = read("NotoSansCJK-Bold.ttc", 3, 0.9f);
 	for(auto [name, file] : {pair{"display", "bagel-fat-one-latin-400-normal.woff"}, {"text", "fredoka-latin-600-normal.woff"},
-		{"bold", "fredoka-latin-700-normal.woff"}}) {
+			{"bold", "fredoka-latin-700-normal.woff"}}) {
 		FontFace &face = faces.byName[name];
 		face.own = read(file, 0, 1);
 		FT_Face f = face.own->face;
@@ -119,7 +119,9 @@ const Glyph &FontFace::Get(char32_t c, float pixels, float outline) const
 		// Pictures of characters have their own outline.
 		static Glyph drawn;
 		float scale = capital * pixels / pictureHeight;
-		drawn = outline > 0 ? Glyph() : Glyph{picture->For(picture->size.x * scale), 0, picture->size.y * scale, picture->size.x * scale, picture->size.y * scale};
+		drawn = outline > 0
+			? Glyph()
+			: Glyph{picture->For(picture->size.x * scale), 0, picture->size.y * scale, picture->size.x * scale, picture->size.y * scale};
 		return drawn;
 	}
 	const Source &source = For(c);

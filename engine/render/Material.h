@@ -8,7 +8,11 @@
 namespace Engine {
 struct Shader {
 	// For a texture, `start` and the later values are its offset, relative to its size.
-	struct Property { Text name; Vec4 start; bool isTexture = false; };
+	struct Property {
+		Text name;
+		Vec4 start;
+		bool isTexture = false;
+	};
 
 	Text name;
 	std::vector<Property> properties;
@@ -66,7 +70,11 @@ public:
 	void SetInt(const Text &name, int i) { SetFloat(name, float(i)); }
 	Vec4 GetVector(const Text &name) const;
 	void SetVector(const Text &name, Vec4 value);
-	Colour GetColor(const Text &name) const { Vec4 v = GetVector(name); return {v.x, v.y, v.z, v.w}; }
+	Colour GetColor(const Text &name) const
+	{
+		Vec4 v = GetVector(name);
+		return {v.x, v.y, v.z, v.w};
+	}
 	void SetColor(const Text &name, const Colour &c) { SetVector(name, {c.r, c.g, c.b, c.a}); }
 	Obj<Texture> GetTexture(const Text &name) const;
 	void SetTexture(const Text &name, Obj<Texture> texture);
@@ -97,7 +105,11 @@ struct ShaderGlobals {
 	static void SetVector(const Text &name, Vec4 value) { all.SetVector(name, value); }
 	static void SetColor(const Text &name, const Colour &c) { all.SetColor(name, c); }
 	static void SetTexture(const Text &name, Obj<Texture> texture) { all.SetTexture(name, std::move(texture)); }
-	static Vec4 GetVector(const Text &name) { auto it = all.numbers.find(name); return it == all.numbers.end() ? Vec4() : it->second; }
+	static Vec4 GetVector(const Text &name)
+	{
+		auto it = all.numbers.find(name);
+		return it == all.numbers.end() ? Vec4() : it->second;
+	}
 
 	static inline Values &all = Service<Values>();
 	static inline int maxShaderDetail = 300;

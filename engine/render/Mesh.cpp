@@ -9,7 +9,8 @@ namespace {
 	// The corners run clockwise, seen from the side that the normal points to.
 	void Quad(Points &to, Vec3 corner, Vec3 right, Vec3 up, Vec3 normal)
 	{
-		Mesh::Point a{corner, normal, {0, 1}}, b{corner + up, normal, {0, 0}}, c{corner + up + right, normal, {1, 0}}, d{corner + right, normal, {1, 1}};
+		Mesh::Point a{corner, normal, {0, 1}}, b{corner + up, normal, {0, 0}}, c{corner + up + right, normal, {1, 0}},
+			d{corner + right, normal, {1, 1}};
 		to.insert(to.end(), {a, b, c, a, c, d});
 	}
 
@@ -43,7 +44,8 @@ namespace {
 		auto point = [&](size_t i, int step) {
 			float angle = 2 * numbers::pi_v<float> * float(step) / float(steps), s = sin(angle), c = cos(angle);
 			Vec2 way = line[min(i + 1, line.size() - 1)] - line[i ? i - 1 : 0], out = Vec2{way.y, -way.x}.Unit();
-			return Mesh::Point{{line[i].x * s, line[i].y, -line[i].x * c}, {out.x * s, out.y, -out.x * c}, {float(step) / float(steps), 1 - float(i) / float(line.size() - 1)}};
+			return Mesh::Point{{line[i].x * s, line[i].y, -line[i].x * c}, {out.x * s, out.y, -out.x * c},
+				{float(step) / float(steps), 1 - float(i) / float(line.size() - 1)}};
 		};
 		for(size_t i = 0; i + 1 < line.size(); ++i)
 			for(int k = 0; k < steps; ++k) {
@@ -71,11 +73,13 @@ namespace {
 			Vec2 p = Vec2{0.5f, 0}.Turned(360.f * float(i) / STEPS), q = Vec2{0.5f, 0}.Turned(360.f * float(i + 1) / STEPS);
 			for(float z : {-0.05f, 0.05f}) {
 				Vec3 normal{0, 0, z < 0 ? -1.f : 1.f};
-				Mesh::Point middle{{0, 0, z}, normal, {0.5f, 0.5f}}, a{{p.x, p.y, z}, normal, {0.5f + p.x, 0.5f - p.y}}, b{{q.x, q.y, z}, normal, {0.5f + q.x, 0.5f - q.y}};
+				Mesh::Point middle{{0, 0, z}, normal, {0.5f, 0.5f}}, a{{p.x, p.y, z}, normal, {0.5f + p.x, 0.5f - p.y}},
+					b{{q.x, q.y, z}, normal, {0.5f + q.x, 0.5f - q.y}};
 				coin->subMeshes[0].insert(coin->subMeshes[0].end(), {middle, z < 0 ? b : a, z < 0 ? a : b});
 			}
 			Vec3 np{p.x * 2, p.y * 2, 0}, nq{q.x * 2, q.y * 2, 0};
-			Mesh::Point a{{p.x, p.y, -0.05f}, np, {0, 1}}, b{{q.x, q.y, -0.05f}, nq, {0, 0}}, c{{q.x, q.y, 0.05f}, nq, {1, 0}}, d{{p.x, p.y, 0.05f}, np, {1, 1}};
+			Mesh::Point a{{p.x, p.y, -0.05f}, np, {0, 1}}, b{{q.x, q.y, -0.05f}, nq, {0, 0}}, c{{q.x, q.y, 0.05f}, nq, {1, 0}},
+				d{{p.x, p.y, 0.05f}, np, {1, 1}};
 			coin->subMeshes[1].insert(coin->subMeshes[1].end(), {a, b, c, a, c, d});
 		}
 		return coin;
@@ -95,7 +99,8 @@ pair<Vec3, Vec3> Mesh::Bounds() const
 
 Obj<Mesh> Mesh::Named(const Text &name)
 {
-	static const map<Text, Obj<Mesh>> &known = *new map<Text, Obj<Mesh>>{{"", nullptr}, {"cube", Cube()}, {"plane", Plane()}, {"ball", Ball()}, {"coin", Coin()}};
+	static const map<Text, Obj<Mesh>> &known = *new map<Text, Obj<Mesh>>{
+		{"", nullptr}, {"cube", Cube()}, {"plane", Plane()}, {"ball", Ball()}, {"coin", Coin()}};
 	auto it = known.find(name);
 	if(it == known.end())
 		Log::Warning("no model " + name);

@@ -6,7 +6,10 @@
 
 namespace Engine {
 struct Mesh : Shared {
-	struct Point { Vec3 at, normal; Vec2 uv; };
+	struct Point {
+		Vec3 at, normal;
+		Vec2 uv;
+	};
 	// The triangles of each surface, three points each.
 	std::vector<std::vector<Point>> subMeshes;
 

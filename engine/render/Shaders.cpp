@@ -9,9 +9,10 @@ namespace Engine {
 namespace {
 	using Properties = vector<Shader::Property>;
 
-	const Properties MODEL{{"_Alpha", {1, 0, 0, 0}}, {"_Color", {1, 1, 1, 1}}, {"_HitColor", {1, 0.25f, 0.2f, 1}}, {"_HitMultiple", {0.6f, 0, 0, 0}}, {"_HitColorChannel", {}},
-		{"_OverlayColor", {1, 1, 1, 1}}, {"_OverlayMultiple", {}}, {"_Mode", {}}, {"_SrcBlend", {1, 0, 0, 0}}, {"_DstBlend", {}}, {"_ZWrite", {1, 0, 0, 0}},
-		{"_MainTex", {}, true}, {"_OutlightMap", {}, true}, {"_OutlightColor", {1, 0.9f, 0.4f, 1}}};
+	const Properties MODEL{{"_Alpha", {1, 0, 0, 0}}, {"_Color", {1, 1, 1, 1}}, {"_HitColor", {1, 0.25f, 0.2f, 1}},
+		{"_HitMultiple", {0.6f, 0, 0, 0}}, {"_HitColorChannel", {}}, {"_OverlayColor", {1, 1, 1, 1}}, {"_OverlayMultiple", {}},
+		{"_Mode", {}}, {"_SrcBlend", {1, 0, 0, 0}}, {"_DstBlend", {}}, {"_ZWrite", {1, 0, 0, 0}}, {"_MainTex", {}, true},
+		{"_OutlightMap", {}, true}, {"_OutlightColor", {1, 0.9f, 0.4f, 1}}};
 
 	Properties With(Properties more)
 	{
@@ -49,16 +50,19 @@ namespace {
 				return c * max(_Curve.z * soft * soft, light - _Threshold.x) / max(light, 0.00001);
 			})";
 		auto pass = [](const Text &functions, const Text &result) { return functions + "\nvec4 Look(vec2 uv) { return " + result + "; }"; };
-		return {pass(glow, "Glow(Main(uv + texel * _PrefilterOffs.x))"), pass(glow, "Glow(Calm(uv + texel * _PrefilterOffs.x))"), pass(BOX, "Box(uv, 1.0)"), pass(BOX, "Calm(uv)"),
-			pass(BOX, "Box(uv, 1.0)"), pass(BOX, "At_BloomTex(uv) + Box(uv, 0.5 * _SampleScale.x)"), pass(BOX, "At_BloomTex(uv) + Tent(uv, _SampleScale.x)"),
+		return {pass(glow, "Glow(Main(uv + texel * _PrefilterOffs.x))"), pass(glow, "Glow(Calm(uv + texel * _PrefilterOffs.x))"),
+			pass(BOX, "Box(uv, 1.0)"), pass(BOX, "Calm(uv)"), pass(BOX, "Box(uv, 1.0)"),
+			pass(BOX, "At_BloomTex(uv) + Box(uv, 0.5 * _SampleScale.x)"), pass(BOX, "At_BloomTex(uv) + Tent(uv, _SampleScale.x)"),
 			pass(BOX, "At_BloomTex(uv) + Box(uv, 0.5) * _Intensity.x"), pass(BOX, "At_BloomTex(uv) + Tent(uv, 1.0) * _Intensity.x")};
 	}
 
 	// A blur in one direction; the weights add up to 1.
 	Text Smear(const Text &way, bool isShort)
 	{
-		Text sum = isShort ? "Main(uv) * 0.4 + (Main(uv - d) + Main(uv + d)) * 0.3"
-			: "Main(uv) * 0.225 + (Main(uv - d) + Main(uv + d)) * 0.191 + (Main(uv - d * 2.0) + Main(uv + d * 2.0)) * 0.1275 + (Main(uv - d * 3.0) + Main(uv + d * 3.0)) * 0.069";
+		Text sum = isShort
+			? "Main(uv) * 0.4 + (Main(uv - d) + Main(uv + d)) * 0.3"
+			: "Main(uv) * 0.225 + (Main(uv - d) + Main(uv + d)) * 0.191 + (Main(uv - d * 2.0) + Main(uv + d * 2.0)) * "
+			  "0.1275 + (Main(uv - d * 3.0) + Main(uv + d * 3.0)) * 0.069";
 		return "vec4 Look(vec2 uv) { vec2 d = texel * " + way + "; return " + sum + "; }";
 	}
 
@@ -66,14 +70,15 @@ namespace {
 	{
 		const Text down = "vec4 Look(vec2 uv) { return max(vec4(0.0), ";
 		return {"vec4 Look(vec2 uv) { return Main(uv) + At_Bloom(uv); }", BOX + "vec4 Look(vec2 uv) { return Box(uv, 0.5); }",
-			Smear("vec2(0.0, _Parameter.x)", false), Smear("vec2(_Parameter.x, 0.0)", false), Smear("vec2(0.0, _Parameter.x)", true), Smear("vec2(_Parameter.x, 0.0)", true),
-			BOX + down + "Box(uv, 0.5) - _Parameter.z) * _Parameter.w; }", BOX + down + "Calm(uv) - _Parameter.z) * _Parameter.w; }", BOX + "vec4 Look(vec2 uv) { return Calm(uv); }"};
+			Smear("vec2(0.0, _Parameter.x)", false), Smear("vec2(_Parameter.x, 0.0)", false), Smear("vec2(0.0, _Parameter.x)", true),
+			Smear("vec2(_Parameter.x, 0.0)", true), BOX + down + "Box(uv, 0.5) - _Parameter.z) * _Parameter.w; }",
+			BOX + down + "Calm(uv) - _Parameter.z) * _Parameter.w; }", BOX + "vec4 Look(vec2 uv) { return Calm(uv); }"};
 	}
 
 	vector<Text> Blur()
 	{
-		return {BOX + "vec4 Look(vec2 uv) { return Box(uv, _Parameter.x); }", Smear("vec2(0.0, _Parameter.x)", false), Smear("vec2(_Parameter.x, 0.0)", false),
-			Smear("vec2(0.0, _Parameter.x)", true), Smear("vec2(_Parameter.x, 0.0)", true)};
+		return {BOX + "vec4 Look(vec2 uv) { return Box(uv, _Parameter.x); }", Smear("vec2(0.0, _Parameter.x)", false),
+			Smear("vec2(_Parameter.x, 0.0)", false), Smear("vec2(0.0, _Parameter.x)", true), Smear("vec2(_Parameter.x, 0.0)", true)};
 	}
 
 	// Darkens everything but two spots.
@@ -94,7 +99,9 @@ namespace {
 				{"UI/Gray", {{"_Grey", {1, 0, 0, 0}}}, {}},
 				{"UI/Tint", {{"_Color", {1, 1, 1, 1}}}, {}},
 				{"Mobile/Particles/Additive", {{"_TintColor", {1, 1, 1, 1}}, {"_DstBlend", {1, 0, 0, 0}}}, {}},
-				{"Mobile/Particles/Additive Mask", {{"_TintColor", {1, 1, 1, 1}}, {"_DstBlend", {1, 0, 0, 0}}, {"_MinX", {}}, {"_MinY", {}}, {"_MaxX", {}}, {"_MaxY", {}}}, {}},
+				{"Mobile/Particles/Additive Mask",
+					{{"_TintColor", {1, 1, 1, 1}}, {"_DstBlend", {1, 0, 0, 0}}, {"_MinX", {}}, {"_MinY", {}}, {"_MaxX", {}}, {"_MaxY", {}}},
+					{}},
 				{"Custom/liuguang", With({{"_FlowColor", {1, 0.95f, 0.7f, 0.7f}}, {"_FlowSpeed", {0.5f, 0, 0, 0}}}), {R"(
 					vec4 Look(vec2 uv)
 					{
@@ -104,7 +111,8 @@ namespace {
 							smoothstep(0.3, 0.5, band) * smoothstep(0.7, 0.5, band);
 						c.rgb += _OverlayColor.rgb * _OverlayMultiple.x * c.a;
 						return c * _Alpha.x * _Color.a;
-					})"}, false, true, 200},
+					})"},
+					false, true, 200},
 				{"UI/Effect/LightBurst", {{"_GlowTex", {}, true}, {"_GlowColor", {1, 1, 1, 1}}, {"_GlowUV", {1, 0, 0, 0}}}, {R"(
 					vec4 Look(vec2 uv)
 					{
@@ -112,14 +120,16 @@ namespace {
 						vec2 at = uv + _GlowUV.xy;
 						vec4 glow = at.x < 0.0 || at.x > 1.0 ? vec4(0.0) : At_GlowTex(at);
 						return vec4(c.rgb + glow.rgb * _GlowColor.rgb * _GlowColor.a * c.a, c.a);
-					})"}, false, true, 200},
+					})"},
+					false, true, 200},
 				{"UI/ShapeMask", {{"_Mask", {}, true}, {"_MaskX", {}}, {"_MaskY", {}}}, {R"(
 					vec4 Look(vec2 uv)
 					{
 						vec3 at = vec3(gl_FragCoord.xy, 1.0);
 						vec2 place = vec2(dot(_MaskX.xyz, at), dot(_MaskY.xyz, at));
 						return any(lessThan(place, vec2(0.0))) || any(greaterThan(place, vec2(1.0))) ? vec4(0.0) : Own() * At_Mask(place).a;
-					})"}, true},
+					})"},
+					true},
 				{"UI/Dissolve", {{"_Amount", {}}, {"_EdgeColor", {1, 0.7f, 0.2f, 1}}}, {R"(
 					float Any(vec2 p) { return fract(sin(dot(p, vec2(12.9898, 78.233))) * 43758.5453); }
 					float Cloud(vec2 p)
@@ -134,8 +144,11 @@ namespace {
 						c.rgb = mix(_EdgeColor.rgb * c.a, c.rgb, smoothstep(0.0, 0.08, left));
 						return c * smoothstep(-0.01, 0.01, left);
 					})"}},
-				{"UI/RewardBall", {{"_Mask", {}, true}}, {"vec4 Look(vec2 uv) { vec2 at = uv + _Mask.xy; return at.y < 0.0 || at.y > 1.0 ? vec4(0.0) : Own() * At_Mask(at).a; }"}},
-				{"Table/BossMask", {{"_Alpha", {1, 0, 0, 0}}, {"_Position", {}}, {"_Position2", {}}}, {BOSS_MASK + "vec4 Look(vec2 uv) { return Own() * Dark() * _Alpha.x; }"}},
+				{"UI/RewardBall", {{"_Mask", {}, true}},
+					{"vec4 Look(vec2 uv) { vec2 at = uv + _Mask.xy; return at.y < 0.0 || at.y > 1.0 ? vec4(0.0) : Own() * At_Mask(at).a; "
+					 "}"}},
+				{"Table/BossMask", {{"_Alpha", {1, 0, 0, 0}}, {"_Position", {}}, {"_Position2", {}}},
+					{BOSS_MASK + "vec4 Look(vec2 uv) { return Own() * Dark() * _Alpha.x; }"}},
 				{"Table/LightMask", {{"_Alpha", {1, 0, 0, 0}}, {"_Radius", {0.16f, 0, 0, 0}}}, {R"(
 					vec4 Look(vec2 uv)
 					{
@@ -143,15 +156,23 @@ namespace {
 					})"}},
 				{"Table/Background", {{"_BossMaskOn", {}}, {"_Position", {}}, {"_Position2", {}}}, {BOSS_MASK + R"(
 					vec4 Look(vec2 uv) { vec4 c = Own(); return vec4(c.rgb * (1.0 - 0.6 * _BossMaskOn.x * Dark()), c.a); })"}},
-				{"Custom/CustomBloom", {{"_SampleScale", {}}, {"_Threshold", {}}, {"_Curve", {}}, {"_PrefilterOffs", {}}, {"_Intensity", {}}, {"_BloomTex", {}, true}}, Bloom()},
+				{"Custom/CustomBloom",
+					{{"_SampleScale", {}}, {"_Threshold", {}}, {"_Curve", {}}, {"_PrefilterOffs", {}}, {"_Intensity", {}},
+						{"_BloomTex", {}, true}},
+					Bloom()},
 				{"Custom/CustomBloom1", {{"_Parameter", {}}, {"_Bloom", {}, true}}, FastBloom()},
 				{"Custom/CameraBlur", {{"_Parameter", {}}}, Blur()},
-				{"Custom/Outline", {{"_OutlineStrength", {3, 0, 0, 0}}, {"_offsets", {}}, {"_BlurTex", {}, true}}, {
-					Smear("_offsets.xy", false),
-					"vec4 Look(vec2 uv) { return At_BlurTex(uv) * (1.0 - Main(uv).a); }",
-					"vec4 Look(vec2 uv) { vec4 c = Main(uv); return vec4(c.rgb + At_BlurTex(uv).rgb * _OutlineStrength.x, c.a); }"}},
+				{"Custom/Outline", {{"_OutlineStrength", {3, 0, 0, 0}}, {"_offsets", {}}, {"_BlurTex", {}, true}},
+					{
+						Smear("_offsets.xy", false),
+						"vec4 Look(vec2 uv) { return At_BlurTex(uv) * (1.0 - Main(uv).a); }",
+						"vec4 Look(vec2 uv) { vec4 c = Main(uv); return vec4(c.rgb + At_BlurTex(uv).rgb * _OutlineStrength.x, c.a); }",
+					}},
 				// A glowing object as a shape in its own colour, which pulsates.
-				{"Custom/OutlineMask", {{"_OUTLIGHT_TEXTURE", {}, true}, {"_OUTLIGHT_STRENGTH", {}}, {"_OUTLIGHT_SPEED", {}}, {"_OUTLIGHT_COLOR", {1, 1, 1, 1}}, {"OUT_LIGHT_BREATH", {0, 1, 0, 0}}}, {R"(
+				{"Custom/OutlineMask",
+					{{"_OUTLIGHT_TEXTURE", {}, true}, {"_OUTLIGHT_STRENGTH", {}}, {"_OUTLIGHT_SPEED", {}},
+						{"_OUTLIGHT_COLOR", {1, 1, 1, 1}}, {"OUT_LIGHT_BREATH", {0, 1, 0, 0}}},
+					{R"(
 					vec4 Look(vec2 uv)
 					{
 						float breath = mix(OUT_LIGHT_BREATH.x, OUT_LIGHT_BREATH.y, 0.5 + 0.5 * sin(time * _OUTLIGHT_SPEED.x * 0.3));

@@ -58,7 +58,8 @@ Obj<RenderTarget> RenderTargetPool::Take(int width, int height, int depthBits, R
 	width = max(width, 1);
 	height = max(height, 1);
 	for(size_t i = 0; i < pool.free.size(); ++i)
-		if(Obj<RenderTarget> t = pool.free[i]; t->Width() == width && t->Height() == height && t->depthBits == depthBits && t->format == format) {
+		if(Obj<RenderTarget> t = pool.free[i];
+			t->Width() == width && t->Height() == height && t->depthBits == depthBits && t->format == format) {
 			pool.free.erase(pool.free.begin() + long(i));
 			t->isSmooth = true;
 			return t;

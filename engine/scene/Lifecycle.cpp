@@ -184,7 +184,7 @@ void Lifecycle::Start()
 // Backwards, since children became live after their parents.
 void Lifecycle::Layout()
 {
-	for(size_t i = entries.size(); i-- > 0; ) {
+	for(size_t i = entries.size(); i-- > 0;) {
 		if(!(entries[i].hooks & Component::LAYOUT))
 			continue;
 		auto *c = static_cast<Component *>(entries[i].component.Get());

@@ -6,7 +6,9 @@
 
 namespace Engine {
 // A script ran for too long or used too much memory. Its caller should not call it again.
-struct LimitError : Error { using Error::Error; };
+struct LimitError : Error {
+	using Error::Error;
+};
 
 // The time that one page or template has used.
 class CpuBudget : public Shared {

@@ -276,7 +276,7 @@ vector<Text> Evaluator::Split(const Text &text)
 {
 	vector<Text> tokens;
 	Text token;
-	for(size_t at = 0; at < text.size(); )
+	for(size_t at = 0; at < text.size();)
 		if(at = GetNext(token, text, at); !token.empty())
 			tokens.push_back(token);
 	return tokens;
@@ -315,9 +315,9 @@ vector<Text> Evaluator::Build(const Text &text)
 // Turns the postfix tokens into operations, with a stack of operands; the last one left is the result.
 Obj<Action> Evaluator::Calc(Script &script, const Text &text, Value &constant)
 {
-	static const unordered_map<Text, Operator> operators{{"||", Operator::OR}, {"&&", Operator::AND}, {"==", Operator::EQUAL}, {"!=", Operator::UNEQUAL},
-		{"<", Operator::LESS}, {"<=", Operator::AT_MOST}, {">", Operator::MORE}, {">=", Operator::AT_LEAST}, {"+", Operator::PLUS}, {"-", Operator::MINUS},
-		{"*", Operator::TIMES}, {"/", Operator::DIVIDE}, {"%", Operator::REST}};
+	static const unordered_map<Text, Operator> operators{{"||", Operator::OR}, {"&&", Operator::AND}, {"==", Operator::EQUAL},
+		{"!=", Operator::UNEQUAL}, {"<", Operator::LESS}, {"<=", Operator::AT_MOST}, {">", Operator::MORE}, {">=", Operator::AT_LEAST},
+		{"+", Operator::PLUS}, {"-", Operator::MINUS}, {"*", Operator::TIMES}, {"/", Operator::DIVIDE}, {"%", Operator::REST}};
 	auto refuse = [&](const Text &what) {
 		script.Note(what + " in " + text);
 		return New<Fault>(what + " in " + text);

@@ -1,9 +1,9 @@
 #include "LuaLibrary.h"
 
-#include "CpuBudget.h"
 #include "Clock.h"
-#include "LuaValues.h"
+#include "CpuBudget.h"
 #include "LuaPatterns.h"
+#include "LuaValues.h"
 
 #include <lua.hpp>
 
@@ -73,8 +73,9 @@ namespace {
 	// that no script can reach.
 	void Guard(lua_State *L, int meta)
 	{
-		constexpr array EVENTS{"__index", "__newindex", "__call", "__metatable", "__name", "__tostring", "__pairs", "__len", "__eq", "__lt", "__le", "__concat",
-			"__close", "__unm", "__add", "__sub", "__mul", "__div", "__mod", "__pow", "__idiv", "__band", "__bor", "__bxor", "__bnot", "__shl", "__shr"};
+		constexpr array EVENTS{"__index", "__newindex", "__call", "__metatable", "__name", "__tostring", "__pairs", "__len", "__eq", "__lt",
+			"__le", "__concat", "__close", "__unm", "__add", "__sub", "__mul", "__div", "__mod", "__pow", "__idiv", "__band", "__bor",
+			"__bxor", "__bnot", "__shl", "__shr"};
 		if(!lua_getmetatable(L, meta)) {
 			lua_rawgetp(L, LUA_REGISTRYINDEX, &guard);
 			lua_setmetatable(L, meta);
@@ -280,7 +281,7 @@ void LuaLibrary::Open(lua_State *L, lua_CFunction search, lua_CFunction load)
 	lua_rawsetp(L, LUA_REGISTRYINDEX, &seal);
 	// `require` returns modules only.
 	luaL_getsubtable(L, LUA_REGISTRYINDEX, LUA_LOADED_TABLE);
-	for(lua_pushnil(L); lua_next(L, -2); ) {
+	for(lua_pushnil(L); lua_next(L, -2);) {
 		lua_pop(L, 1);
 		lua_pushvalue(L, -1);
 		lua_pushnil(L);

@@ -14,7 +14,8 @@ namespace {
 	// Lua's errors skip destructors, so this class holds nothing that has to be freed.
 	class Search {
 	public:
-		Search(string_view text, string_view pattern) : begin(text.data()), end(begin + text.size()), last(pattern.data() + pattern.size()) {}
+		Search(string_view text, string_view pattern) : begin(text.data()), end(begin + text.size()), last(pattern.data() + pattern.size())
+		{}
 
 		// Returns the end of the match that begins at `at`, or nullptr.
 		const char *Match(const char *at, const char *pattern);

@@ -67,15 +67,18 @@ struct LuaState::Calls {
 			lua_pushstring(L, "expected a shorter script");
 			return LUA_ERRSYNTAX;
 		}
-		return lua_load(L, [](lua_State *in, void *rest, size_t *size) {
-			constexpr size_t PIECE_BYTES = 4096;
-			if(CpuBudget::IsOver())
-				luaL_error(in, "expected a simpler script");
-			auto &text = *static_cast<string_view *>(rest);
-			string_view piece = text.substr(0, PIECE_BYTES);
-			text.remove_prefix(*size = piece.size());
-			return piece.data();
-		}, &chunk, name.c_str(), "t");
+		return lua_load(
+			L,
+			[](lua_State *in, void *rest, size_t *size) {
+				constexpr size_t PIECE_BYTES = 4096;
+				if(CpuBudget::IsOver())
+					luaL_error(in, "expected a simpler script");
+				auto &text = *static_cast<string_view *>(rest);
+				string_view piece = text.substr(0, PIECE_BYTES);
+				text.remove_prefix(*size = piece.size());
+				return piece.data();
+			},
+			&chunk, name.c_str(), "t");
 	}
 	static void MakeOwn(lua_State *L)
 	{
@@ -174,8 +177,11 @@ void LuaState::Do(const function<void(lua_State *)> &step)
 
 void LuaState::AddNamespace(const Text &name)
 {
-	Run(name + " = setmetatable({}, { __metatable = false, __index = function(self, key)\n"
-		"local found = FindClass('" + name + ".' .. key) or error('no class " + name + ".' .. key, 2)\nrawset(self, key, found) return found end })", "=" + name);
+	Run(name +
+			" = setmetatable({}, { __metatable = false, __index = function(self, key)\n"
+			"local found = FindClass('" +
+			name + ".' .. key) or error('no class " + name + ".' .. key, 2)\nrawset(self, key, found) return found end })",
+		"=" + name);
 }
 
 void LuaState::Run(const Text &chunk, const Text &name)
@@ -232,7 +238,7 @@ void LuaState::Forget(const Text &prefix)
 {
 	Do([&](lua_State *L) {
 		luaL_getsubtable(L, LUA_REGISTRYINDEX, LUA_LOADED_TABLE);
-		for(lua_pushnil(L); lua_next(L, -2); ) {
+		for(lua_pushnil(L); lua_next(L, -2);) {
 			lua_pop(L, 1);
 			if(!Text(lua_tostring(L, -1)).starts_with(prefix))
 				continue;

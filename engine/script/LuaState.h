@@ -5,7 +5,9 @@
 #include "LuaValues.h"
 
 namespace Engine {
-struct MemoryError : LimitError { using LimitError::LimitError; };
+struct MemoryError : LimitError {
+	using LimitError::LimitError;
+};
 
 // One Lua state for all scripts. Their processor time and memory are limited, and they read files only through the loader.
 class LuaState : public LuaHost {

@@ -342,7 +342,10 @@ namespace {
 			lua_rawset(L, -3);
 		}
 	}
-	void PushAny(lua_State *L, const Box &value, int depth) { value.Is<Args>() ? PushList(L, value.As<Args>(), depth) : LuaValues::Push(L, value); }
+	void PushAny(lua_State *L, const Box &value, int depth)
+	{
+		value.Is<Args>() ? PushList(L, value.As<Args>(), depth) : LuaValues::Push(L, value);
+	}
 
 	template <class V> void PushList(lua_State *L, const List<V> &values, int depth)
 	{
@@ -501,7 +504,7 @@ Obj<LuaRef> LuaValues::Keep(lua_State *L, int i)
 void LuaValues::Drop(lua_State *L, const Obj<CpuBudget> &owner)
 {
 	lua_rawgetp(L, LUA_REGISTRYINDEX, &kept);
-	for(lua_pushnil(L); lua_next(L, -2); ) {
+	for(lua_pushnil(L); lua_next(L, -2);) {
 		auto &ref = *static_cast<LuaRef *>(lua_touserdata(L, -1));
 		lua_pop(L, 1);
 		if(ref.owner != owner)
@@ -541,7 +544,8 @@ void LuaValues::Open(lua_State *L)
 
 	constexpr luaL_Reg OBJECTS[] = {{"__index", Safe<&IndexObject>}, {"__newindex", Safe<&WriteObject>}, {"__eq", Safe<&AreSame>},
 		{"__tostring", Safe<&Tell>}, {"__gc", Safe<&Free>}, {nullptr, nullptr}};
-	constexpr luaL_Reg CLASSES[] = {{"__index", Safe<&IndexClass>}, {"__newindex", Safe<&WriteClass>}, {"__call", Safe<&MakeRecord>}, {"__tostring", Safe<&TellClass>}, {nullptr, nullptr}};
+	constexpr luaL_Reg CLASSES[] = {{"__index", Safe<&IndexClass>}, {"__newindex", Safe<&WriteClass>}, {"__call", Safe<&MakeRecord>},
+		{"__tostring", Safe<&TellClass>}, {nullptr, nullptr}};
 	for(const auto &[name, functions] : {pair{OBJECT, OBJECTS}, pair{CLASS, CLASSES}}) {
 		luaL_newmetatable(L, name);
 		luaL_setfuncs(L, functions, 0);
@@ -550,8 +554,9 @@ void LuaValues::Open(lua_State *L)
 		lua_setfield(L, -2, "__metatable");
 		lua_pop(L, 1);
 	}
-	constexpr luaL_Reg GLOBALS[] = {{"FindClass", Safe<&FindClass>}, {"FindPart", Safe<&FindPart>}, {"IsGone", Safe<&IsGone>}, {"Destroy", Safe<&DestroyObject>},
-		{"Vec", Safe<&MakeVec>}, {"Colour", Safe<&MakeColour>}, {"ReadJson", Safe<&ReadJson>}, {"WriteJson", Safe<&WriteJson>}, {nullptr, nullptr}};
+	constexpr luaL_Reg GLOBALS[] = {{"FindClass", Safe<&FindClass>}, {"FindPart", Safe<&FindPart>}, {"IsGone", Safe<&IsGone>},
+		{"Destroy", Safe<&DestroyObject>}, {"Vec", Safe<&MakeVec>}, {"Colour", Safe<&MakeColour>}, {"ReadJson", Safe<&ReadJson>},
+		{"WriteJson", Safe<&WriteJson>}, {nullptr, nullptr}};
 	lua_pushglobaltable(L);
 	luaL_setfuncs(L, GLOBALS, 0);
 	lua_pop(L, 1);

@@ -12,8 +12,8 @@
 // IsGone(object) tells beforehand.
 #pragma once
 
-#include "CpuBudget.h"
 #include "Box.h"
+#include "CpuBudget.h"
 #include "Node.h"
 
 struct lua_State;

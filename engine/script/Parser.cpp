@@ -111,9 +111,10 @@ CodeStatement::CodeStatement(Script &script, const Text &text, int line) : Code(
 	if(!script.notes || text == ";")
 		return;
 	if(Text name, arguments; isBranch || !Evaluator::IsCall(text, name, arguments))
-		note(isBranch ? "expected { behind " + text
-			: text.find('=') == Text::npos ? "expected a call, got " + text
-			: text.ends_with(';') ? "expected a value without =, got " + text : "expected ; behind " + text);
+		note(isBranch                          ? "expected { behind " + text
+				: text.find('=') == Text::npos ? "expected a call, got " + text
+				: text.ends_with(';')          ? "expected a value without =, got " + text
+											   : "expected ; behind " + text);
 }
 
 class CodeParagraphIf : public Code {
@@ -197,8 +198,10 @@ private:
 
 class CodeParagraphWhile : public Code {
 public:
-	CodeParagraphWhile(Script &script, const Parser::Item &item) : Code(item.lines[0].number),
-		condition(Evaluator::Compile(script, InParentheses(item.lines[0].text).value_or(""))), codes(Parser::Parse(script, Body(item))) {}
+	CodeParagraphWhile(Script &script, const Parser::Item &item)
+		: Code(item.lines[0].number), condition(Evaluator::Compile(script, InParentheses(item.lines[0].text).value_or(""))),
+		  codes(Parser::Parse(script, Body(item)))
+	{}
 
 	Exit Execute(Script &script, Value &result) const override
 	{
@@ -261,7 +264,8 @@ Parser::Lines Parser::Normal(Script &script, const Text &source)
 				lines.push_back({text.substr(from, to - from), begin++});
 			}
 			script.line = begin - 1;
-			if(size_t word = piece.find_first_not_of(BLANKS); !isFor() && (piece.compare(word, 4, "for ") == 0 || piece.compare(word, 4, "for(") == 0))
+			if(size_t word = piece.find_first_not_of(BLANKS);
+				!isFor() && (piece.compare(word, 4, "for ") == 0 || piece.compare(word, 4, "for(") == 0))
 				script.Note("expected blanks before for, not a tab");
 		}
 		piece.clear();

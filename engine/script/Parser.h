@@ -7,7 +7,10 @@ namespace Engine::CS {
 // Stateless: functions and buttons are registered at the script during parsing.
 class Parser {
 public:
-	struct Line { Text text; int number; };
+	struct Line {
+		Text text;
+		int number;
+	};
 	using Lines = std::vector<Line>;
 	// One statement, or a header with all that stands in braces behind it.
 	struct Item {

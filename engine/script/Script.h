@@ -20,7 +20,10 @@ using Codes = std::vector<Obj<Code>>;
 
 // A variable's name, with its values in all scopes that declare it, the innermost last: finding the value takes no search.
 struct Name : Shared {
-	struct Bound { size_t scope; Value value; };
+	struct Bound {
+		size_t scope;
+		Value value;
+	};
 
 	// None when the variable is not set.
 	const Value *Get() const { return value && !value->IsNothing() ? value : nullptr; }
@@ -115,11 +118,18 @@ public:
 
 	// Collects mistakes and calls when a script is checked without running it.
 	struct Notes {
-		struct Line { int number; Text text; };
+		struct Line {
+			int number;
+			Text text;
+		};
 		std::vector<Line> mistakes, calls;
 	};
 	Notes *notes = nullptr;
-	void Note(const Text &mistake) const { if(notes) notes->mistakes.push_back({line, mistake}); }
+	void Note(const Text &mistake) const
+	{
+		if(notes)
+			notes->mistakes.push_back({line, mistake});
+	}
 
 private:
 	struct Scope {

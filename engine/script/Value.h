@@ -22,9 +22,17 @@ public:
 	// The plain values of a document; nothing for all else.
 	static Value Of(const Json &document);
 
-	Value(const Value &o) : type(o.type), held(o.held) { if(IsHeld()) held->Hold(); }
+	Value(const Value &o) : type(o.type), held(o.held)
+	{
+		if(IsHeld())
+			held->Hold();
+	}
 	Value(Value &&o) noexcept : type(std::exchange(o.type, None)), held(std::exchange(o.held, nullptr)) {}
-	~Value() { if(IsHeld()) held->Release(); }
+	~Value()
+	{
+		if(IsHeld())
+			held->Release();
+	}
 	Value &operator=(const Value &o) { return *this = Value(o); }
 	Value &operator=(Value &&o) noexcept
 	{

@@ -68,10 +68,26 @@ namespace {
 	bool HasDesktop() { return SDL_WasInit(SDL_INIT_VIDEO); }
 }
 
-Text &Device::LanguageName() { static Text name = FindLanguage(); return name; }
-Text &Device::Model() { static Text model = System().machine; return model; }
-Text &Device::OsText() { static Text text = Text(System().sysname) + " " + System().release; return text; }
-Text &Device::UniqueId() { static Text id = FindId(); return id; }
+Text &Device::LanguageName()
+{
+	static Text name = FindLanguage();
+	return name;
+}
+Text &Device::Model()
+{
+	static Text model = System().machine;
+	return model;
+}
+Text &Device::OsText()
+{
+	static Text text = Text(System().sysname) + " " + System().release;
+	return text;
+}
+Text &Device::UniqueId()
+{
+	static Text id = FindId();
+	return id;
+}
 Text Device::LocalIpv4() { return Network().second; }
 
 Device::Reachability Device::GetReachability()

@@ -64,8 +64,9 @@ Text Encryption::Encrypt(const Text &plain, const Text &purpose)
 	Text nonce = Dice(NONCE_SIZE), hidden(plain.size(), 0), tag(TAG_SIZE, 0);
 	Cipher cipher = Begin(nonce, purpose, true);
 	int size;
-	if(!EVP_CipherUpdate(cipher.get(), Raw(hidden), &size, Raw(plain), int(plain.size())) || !EVP_CipherFinal_ex(cipher.get(), Raw(tag), &size)
-		|| !EVP_CIPHER_CTX_ctrl(cipher.get(), EVP_CTRL_GCM_GET_TAG, TAG_SIZE, tag.data()))
+	if(!EVP_CipherUpdate(cipher.get(), Raw(hidden), &size, Raw(plain), int(plain.size())) ||
+		!EVP_CipherFinal_ex(cipher.get(), Raw(tag), &size) ||
+		!EVP_CIPHER_CTX_ctrl(cipher.get(), EVP_CTRL_GCM_GET_TAG, TAG_SIZE, tag.data()))
 		throw Error("a text could not be sealed");
 	return Bytes::Base64(nonce + tag + hidden);
 }

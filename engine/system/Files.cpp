@@ -75,7 +75,10 @@ Text Paths::Persistent()
 			Refuse(name);
 		persistent = name;
 		static const Text gone = name;
-		atexit([] { error_code error; fs::remove_all(gone, error); });
+		atexit([] {
+			error_code error;
+			fs::remove_all(gone, error);
+		});
 	}
 	return persistent;
 }
@@ -117,7 +120,10 @@ bool Paths::IsProject()
 	return isProject;
 }
 
-Text Paths::Join(const Text &folder, const Text &name) { return folder.empty() || folder.ends_with('/') ? folder + name : folder + "/" + name; }
+Text Paths::Join(const Text &folder, const Text &name)
+{
+	return folder.empty() || folder.ends_with('/') ? folder + name : folder + "/" + name;
+}
 
 Text Paths::Inside(const Text &folder, const Text &name)
 {
@@ -135,7 +141,10 @@ bool Files::Exists(const Text &path)
 	return fs::exists(path, error);
 }
 
-int64_t Files::Size(const Text &path) { return Try(path, [&](error_code &e) { return int64_t(fs::file_size(path, e)); }); }
+int64_t Files::Size(const Text &path)
+{
+	return Try(path, [&](error_code &e) { return int64_t(fs::file_size(path, e)); });
+}
 
 Text Files::ReadBytes(const Text &path)
 {
@@ -214,10 +223,25 @@ bool Files::ReadWithBackup(const Text &path, const function<void(const Text &)> 
 }
 
 void Files::Append(const Text &path, string_view bytes) { Put(path, bytes, O_APPEND, false); }
-void Files::Rename(const Text &from, const Text &to) { Try(to, [&](error_code &e) { fs::rename(from, to, e); return 0; }); }
-void Files::Remove(const Text &path) { Try(path, [&](error_code &e) { return fs::remove(path, e); }); }
-void Files::RemoveFolder(const Text &path) { Try(path, [&](error_code &e) { return fs::remove_all(path, e); }); }
-void Files::MakeFolder(const Text &path) { Try(path, [&](error_code &e) { return fs::create_directories(path, e); }); }
+void Files::Rename(const Text &from, const Text &to)
+{
+	Try(to, [&](error_code &e) {
+		fs::rename(from, to, e);
+		return 0;
+	});
+}
+void Files::Remove(const Text &path)
+{
+	Try(path, [&](error_code &e) { return fs::remove(path, e); });
+}
+void Files::RemoveFolder(const Text &path)
+{
+	Try(path, [&](error_code &e) { return fs::remove_all(path, e); });
+}
+void Files::MakeFolder(const Text &path)
+{
+	Try(path, [&](error_code &e) { return fs::create_directories(path, e); });
+}
 
 Files::Listing Files::List(const Text &folder)
 {

@@ -24,7 +24,9 @@ namespace Paths {
 }
 
 namespace Files {
-	struct Listing { List<Text> files, folders; };
+	struct Listing {
+		List<Text> files, folders;
+	};
 
 	bool Exists(const Text &path);
 	int64_t Size(const Text &path);

@@ -12,7 +12,9 @@ public:
 	static Box Call(const Text &method, const Text &argument = "");
 
 	// A message from the platform, from any thread: calls a method of the node of this name in a later frame.
-	struct Answer { Text node, method, text; };
+	struct Answer {
+		Text node, method, text;
+	};
 	static void Tell(Text node, Text method, Text text);
 	static void Tell(const Json &message) { Tell("Framework4Engine", "OnJavaMessage", message.Dump()); }
 	static std::vector<Answer> TakeAnswers();

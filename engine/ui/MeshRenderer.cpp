@@ -29,7 +29,11 @@ void MeshRenderer::OnDraw(Painter &painter)
 	Obj<Mesh> body = Mesh::Named(mesh);
 	if(!body || color.a <= 0)
 		return;
-	struct Face { float depth; int surface; Corner corners[3]; };
+	struct Face {
+		float depth;
+		int surface;
+		Corner corners[3];
+	};
 	vector<Face> faces;
 	Painter::State before = painter.Now();
 	Affine place = before.place;
@@ -47,7 +51,10 @@ void MeshRenderer::OnDraw(Painter &painter)
 				Vec3 at = place * p.at, normal = place.Turned(p.normal);
 				normal.z *= flat;
 				// The unlit side still gets half of the light.
-				float length = normal.Length(), lit = length > 0 ? 0.5f + 0.5f * (normal.x * LIGHT_DIRECTION.x + normal.y * LIGHT_DIRECTION.y + normal.z * LIGHT_DIRECTION.z) / length : 1;
+				float length = normal.Length(),
+					  lit = length > 0
+					? 0.5f + 0.5f * (normal.x * LIGHT_DIRECTION.x + normal.y * LIGHT_DIRECTION.y + normal.z * LIGHT_DIRECTION.z) / length
+					: 1;
 				float light = 1 - shade * (1 - lit);
 				face.depth += at.z;
 				face.corners[k] = {at.x, at.y, p.uv.x, p.uv.y, color * Colour{light, light, light, 1}};
@@ -72,7 +79,9 @@ void MeshRenderer::OnDraw(Painter &painter)
 	}
 
 	// Smooths the outline: edges without a neighbouring face fade out over one pixel.
-	auto side = [](const Corner &a, const Corner &b) { return array{lround(a.x * 16), lround(a.y * 16), lround(b.x * 16), lround(b.y * 16)}; };
+	auto side = [](const Corner &a, const Corner &b) {
+		return array{lround(a.x * 16), lround(a.y * 16), lround(b.x * 16), lround(b.y * 16)};
+	};
 	set<array<long, 4>> sides;
 	for(const Face &face : faces)
 		for(int k = 0; k < 3; ++k)

@@ -12,7 +12,9 @@ void Renderer::Begin(Painter &painter, int surface) const
 	if(now.isForced)
 		return;
 	const vector<Obj<Material>> &all = !own.empty() ? own : shared;
-	const Values *block = size_t(surface) < overrides.size() && !overrides[size_t(surface)].IsEmpty() ? &overrides[size_t(surface)] : nullptr;
+	const Values *block = size_t(surface) < overrides.size() && !overrides[size_t(surface)].IsEmpty()
+		? &overrides[size_t(surface)]
+		: nullptr;
 	Obj<Material> used = size_t(surface) < all.size() ? all[size_t(surface)] : material;
 	if(!used && block)
 		used = Material::Of(DefaultShader());
@@ -45,7 +47,8 @@ namespace {
 	Rect Around(const Affine &place, const Rect &box)
 	{
 		Rect all{1e9f, 1e9f, -1e9f, -1e9f};
-		for(Vec3 corner : {Vec3{box.left, box.bottom, 0}, Vec3{box.left, box.top, 0}, Vec3{box.right, box.top, 0}, Vec3{box.right, box.bottom, 0}}) {
+		for(Vec3 corner :
+			{Vec3{box.left, box.bottom, 0}, Vec3{box.left, box.top, 0}, Vec3{box.right, box.top, 0}, Vec3{box.right, box.bottom, 0}}) {
 			Vec3 at = place * corner;
 			all = {min(all.left, at.x), min(all.bottom, at.y), max(all.right, at.x), max(all.top, at.y)};
 		}
@@ -56,7 +59,8 @@ namespace {
 Rect Renderer::Bounds() const
 {
 	Vec2 size = node->Size();
-	return Around(node->World(), {-node->pivot.x * size.x, -node->pivot.y * size.y, (1 - node->pivot.x) * size.x, (1 - node->pivot.y) * size.y});
+	return Around(node->World(),
+		{-node->pivot.x * size.x, -node->pivot.y * size.y, (1 - node->pivot.x) * size.x, (1 - node->pivot.y) * size.y});
 }
 
 Rect SpriteRenderer::Bounds() const

@@ -17,7 +17,11 @@ public:
 	virtual Rect Bounds() const;
 
 	// Materials that several renderers share, and this renderer's own copies, which Materials creates.
-	void SetSharedMaterials(std::vector<Obj<Material>> materials) { shared = std::move(materials); own = {}; }
+	void SetSharedMaterials(std::vector<Obj<Material>> materials)
+	{
+		shared = std::move(materials);
+		own = {};
+	}
 	const std::vector<Obj<Material>> &Materials();
 	// Overrides values of the surface's material for this renderer only.
 	Values &Overrides(int surface);

@@ -31,7 +31,8 @@ namespace {
 				run->ends = books.notes.At("eventsEnd").As<int64_t>();
 			}
 			if(run && run->ends > int64_t(now))
-				Add(id, info(run->ends == Timetable::Run::NEVER ? 0 : run->ends), isNew && now < double(run->begins + ServerDay::DAY), name);
+				Add(id, info(run->ends == Timetable::Run::NEVER ? 0 : run->ends), isNew && now < double(run->begins + ServerDay::DAY),
+					name);
 		}
 		Json all = Json::Array();
 
@@ -43,7 +44,9 @@ namespace {
 	Json Running(Books &books, double now)
 	{
 		List list(books, now);
-		auto feast = [&](const char *page) { return [&books, now, page](int64_t end) { return CookieFeast::Page(books, now, page, end); }; };
+		auto feast = [&](const char *page) {
+			return [&books, now, page](int64_t end) { return CookieFeast::Page(books, now, page, end); };
+		};
 		list.Add("dailyTask");
 		list.Add("free_coin_lottery");
 		list.Add("pinball");
@@ -67,7 +70,9 @@ namespace {
 	{
 		List list(books, now);
 		for(const char *page : CookieFeast::PAGES)
-			list.Add(page, [&](int64_t end) { return CookieFeast::Page(books, now, page, end); }, false, page == Text("theme_task") ? CookieFeast::NameOfTasks(books, now) : "");
+			list.Add(
+				page, [&](int64_t end) { return CookieFeast::Page(books, now, page, end); }, false,
+				page == Text("theme_task") ? CookieFeast::NameOfTasks(books, now) : "");
 		return list.all;
 	}
 }

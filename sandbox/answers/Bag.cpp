@@ -34,7 +34,8 @@ ANSWER("item_list")
 		if(thing.starts_with("item:") && count > 0) {
 			int kind = stoi(thing.substr(5)), item = kind - ItemId::SERVER;
 			int64_t spare = Spares::Of(books, item);
-			items.Append({{"id", items.Size() + 1}, {"kindId", kind}, {"count", count}, {"actions", Json::Array()}, {"spare", spare}, {"diamonds", Spares::Diamonds(item, spare)}});
+			items.Append({{"id", items.Size() + 1}, {"kindId", kind}, {"count", count}, {"actions", Json::Array()}, {"spare", spare},
+				{"diamonds", Spares::Diamonds(item, spare)}});
 		}
 	Reply({{"gameId", HALL_GAME}, {"userId", USER}, {"tabs", Json::Array({Json{{"name", "all"}, {"items", items}}})}});
 }
@@ -86,7 +87,10 @@ ANSWER("game_present")
 	if(isGiven) {
 		Worth::Spend(books, deal.info->itemId, deal.count);
 		ServerDay::Count(books, Now(), ServerDay::GIFTS);
-		Mailbox::Write(books, Now(), Mailbox::SYSTEM, "string_christmas_gifts", "您赠与【" + receiver + "】【" + to_string(deal.count) + "个" + deal.info->itemName + "】，请提醒好友及时领取，此邮件只为您保留" + to_string(KEPT) + "天！", Json::Array(), KEPT);
+		Mailbox::Write(books, Now(), Mailbox::SYSTEM, "string_christmas_gifts",
+			"您赠与【" + receiver + "】【" + to_string(deal.count) + "个" + deal.info->itemName +
+				"】，请提醒好友及时领取，此邮件只为您保留" + to_string(KEPT) + "天！",
+			Json::Array(), KEPT);
 	}
 	Reply({{"reason", isGiven ? 0 : FAILED}});
 }

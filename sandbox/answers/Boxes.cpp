@@ -60,7 +60,11 @@ ANSWER("game_batteryItemUse")
 	int item = params.At("itemId").As<int>() - ItemId::SERVER;
 	auto cannon = CANNONS.find(item);
 	vector<int> guns = ReadNote<vector<int>>(books, "guns");
-	int code = cannon == CANNONS.end() ? MISSING : ranges::find(guns, cannon->second) != guns.end() ? OWNED : books.Pay(Books::Item(item), 1) ? DONE : MISSING;
+	int code = cannon == CANNONS.end()                     ? MISSING
+		: ranges::find(guns, cannon->second) != guns.end() ? OWNED
+		: books.Pay(Books::Item(item), 1)
+		? DONE
+		: MISSING;
 	if(code == DONE) {
 		guns.push_back(cannon->second);
 		books.notes.Set("guns", guns);
@@ -73,7 +77,11 @@ ANSWER("game_deal_new_battery_level_up")
 	enum { DONE, NO_CANNON, HIGHEST, TOO_FEW = 4 };
 	int gun = params.At("rareGunId").As<int>();
 	Json grown = ReadNote(books, GROWN, Json::Object());
-	int code = !Owns(books, gun) ? NO_CANNON : grown.Has(to_string(gun)) ? HIGHEST : books.Pay(Books::Item(params.At("itemId").As<int>()), CORES) ? DONE : TOO_FEW;
+	int code = !Owns(books, gun)    ? NO_CANNON
+		: grown.Has(to_string(gun)) ? HIGHEST
+		: books.Pay(Books::Item(params.At("itemId").As<int>()), CORES)
+		? DONE
+		: TOO_FEW;
 	if(code == DONE) {
 		grown.Set(to_string(gun), 1);
 		books.notes.Set(GROWN, grown);

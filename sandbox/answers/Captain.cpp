@@ -3,8 +3,8 @@
 #include "ActivityList.h"
 #include "FishKind.h"
 #include "Random.h"
-#include "Relics.h"
 #include "RedDots.h"
+#include "Relics.h"
 #include "ServerDay.h"
 #include "TableServer.h"
 #include "Worth.h"
@@ -17,8 +17,11 @@ namespace {
 	bool IsFree(const Books &books, double now, const Text &game) { return !ServerDay::Has(books, now, "captain_" + game); }
 
 	// A remnant of these bosses buys another turn.
-	struct Fragment { int boss, item; };
-	constexpr Fragment FRAGMENTS[] = {{FishKind::NINE_TAILED_FOX, ItemId::FRAGMENT_ALI}, {FishKind::LOTUS_PRINCE, ItemId::FRAGMENT_NEZHA}, {FishKind::PIG_MARSHAL, ItemId::FRAGMENT_ZHUBAJIE}, {FishKind::MONKEY_KING, ItemId::FRAGMENT_SUNWUKONG}};
+	struct Fragment {
+		int boss, item;
+	};
+	constexpr Fragment FRAGMENTS[] = {{FishKind::NINE_TAILED_FOX, ItemId::FRAGMENT_ALI}, {FishKind::LOTUS_PRINCE, ItemId::FRAGMENT_NEZHA},
+		{FishKind::PIG_MARSHAL, ItemId::FRAGMENT_ZHUBAJIE}, {FishKind::MONKEY_KING, ItemId::FRAGMENT_SUNWUKONG}};
 	bool HasOne(const Books &books)
 	{
 		return std::ranges::any_of(FRAGMENTS, [&](const Fragment &one) { return books.Count(Books::Item(one.item)) > 0; });

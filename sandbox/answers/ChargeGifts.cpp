@@ -18,21 +18,25 @@ namespace {
 		const char *thing, *icon;
 		int count;
 	};
-	constexpr Day WEEK[] = {{Books::COINS, "icon_gold4", 20'000}, {Books::FURY, "icon_fury1", 2}, {Books::DIAMONDS, "icon_diamond4", 30}, {Books::COINS, "icon_gold4", 50'000},
-		{Books::LASER1, "icon_laser_1", 2}, {Books::DIAMONDS, "icon_diamond4", 60}, {Books::COINS, "icon_gold4", 200'000}};
+	constexpr Day WEEK[] = {{Books::COINS, "icon_gold4", 20'000}, {Books::FURY, "icon_fury1", 2}, {Books::DIAMONDS, "icon_diamond4", 30},
+		{Books::COINS, "icon_gold4", 50'000}, {Books::LASER1, "icon_laser_1", 2}, {Books::DIAMONDS, "icon_diamond4", 60},
+		{Books::COINS, "icon_gold4", 200'000}};
 	// Coins grow with the player, and the basin adds to them.
 	Json GiftOf(const Books &books, const Day &day)
 	{
 		constexpr int PART = 4;
 		if(day.thing == Text(Books::LASER1))
 			return Books::Rewards({{Books::Item(Worth::BoughtLaser(books)), day.count}});
-		return Books::Rewards({{day.thing, day.thing == Text(Books::COINS) ? Relics::Reward(books, max<int64_t>(day.count, Worth::Bought(books, day.count / PART))) : day.count}});
+		return Books::Rewards({{day.thing,
+			day.thing == Text(Books::COINS) ? Relics::Reward(books, max<int64_t>(day.count, Worth::Bought(books, day.count / PART)))
+											: day.count}});
 	}
 	bool IsTakenToday(const Books &books, double now) { return ReadNote<int64_t>(books, "weekLast") == ServerDay::Number(now); }
 
 	bool IsGiftDue(const Books &books, double now)
 	{
-		return Timetable::IsOpen(books, now, "slots_sdg") && ReadNote<int64_t>(books, "purchases") && ReadNote<int64_t>(books, "week") < int64_t(size(WEEK)) && !IsTakenToday(books, now);
+		return Timetable::IsOpen(books, now, "slots_sdg") && ReadNote<int64_t>(books, "purchases") &&
+			ReadNote<int64_t>(books, "week") < int64_t(size(WEEK)) && !IsTakenToday(books, now);
 	}
 
 	// Coins, and another thing: the first tier has golden balls for the pinball.
@@ -40,7 +44,8 @@ namespace {
 		int target, coins, count;
 		const char *thing = Books::DIAMONDS, *icon = "icon_diamond4";
 	};
-	constexpr Tier TIERS[] = {{60, 20'000, 5, "gangzhu", "icon_ballinko"}, {300, 100'000, 50}, {980, 400'000, 150}, {1980, 1'000'000, 300}, {3280, 2'000'000, 600}};
+	constexpr Tier TIERS[] = {{60, 20'000, 5, "gangzhu", "icon_ballinko"}, {300, 100'000, 50}, {980, 400'000, 150}, {1980, 1'000'000, 300},
+		{3280, 2'000'000, 600}};
 	constexpr int COUPONS_PER_DOLLAR = 10, SHOWN_TIERS = 3;
 	// The taken tiers, and the sum of purchases from before the event.
 	constexpr const char *TAKEN = "sumTaken", *BEFORE = "sumBefore";
@@ -85,8 +90,8 @@ ANSWER("slots_seven_days_gift_get_info")
 	bool waits = IsTakenToday(books, Now());
 	Json days = Json::Array();
 	for(int day = 0; day < int(size(WEEK)); ++day)
-		days.Append({{"index", day + 1}, {"desc", ""}, {"icon", WEEK[day].icon}, {"show_type", 1}, {"state", day < taken ? 2 : int(isOn && day == taken && !waits)},
-			{"items", GiftOf(books, WEEK[day])}});
+		days.Append({{"index", day + 1}, {"desc", ""}, {"icon", WEEK[day].icon}, {"show_type", 1},
+			{"state", day < taken ? 2 : int(isOn && day == taken && !waits)}, {"items", GiftOf(books, WEEK[day])}});
 	Reply({{"info", {{"charge_flag", int(isOn)}, {"ttl", isOn && waits ? int(ServerDay::SecondsLeft(Now())) : 0}, {"rewards", days}}}});
 }
 
@@ -131,8 +136,12 @@ ANSWER("s_accumulate_charge_get_info")
 	Json tiers = Json::Array();
 	for(int tier = 0; tier < int(size(TIERS)); ++tier)
 		tiers.Append({{"id", tier}, {"target", TIERS[tier].target}, {"state", StateOf(books, tier)},
-			{"items", Json::Array({{{"count", Worth::Bought(books, TIERS[tier].coins)}, {"name", Books::COINS}, {"icon", "icon_gold4"}}, {{"count", TIERS[tier].count}, {"name", TIERS[tier].thing}, {"icon", TIERS[tier].icon}}})}});
-	Reply({{"info", {{"start_time", run.begins}, {"end_time", run.ends - 1}, {"now_time", int64_t(Now())}, {"limit_id", SHOWN_TIERS}, {"charge_sum", Sum(books)}, {"rewards", tiers}}}});
+			{"items",
+				Json::Array({{{"count", Worth::Bought(books, TIERS[tier].coins)}, {"name", Books::COINS}, {"icon", "icon_gold4"}},
+					{{"count", TIERS[tier].count}, {"name", TIERS[tier].thing}, {"icon", TIERS[tier].icon}}})}});
+	Reply({{"info",
+		{{"start_time", run.begins}, {"end_time", run.ends - 1}, {"now_time", int64_t(Now())}, {"limit_id", SHOWN_TIERS},
+			{"charge_sum", Sum(books)}, {"rewards", tiers}}}});
 }
 
 ANSWER("s_accumulate_charge_get_rewards_by_id") { Reply(Earn(books, Take(books, params.At("reward_id").As<int>()))); }

@@ -17,9 +17,13 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	struct Task { const char *id, *name, *icon; int counter, target, cookies; };
-	constexpr Task TASKS[] = {{"1", "string_feast_fish", "clownfish", ServerDay::FISH, 10, 2}, {"2", "string_feast_shots", "target", ServerDay::SHOTS, 100, 2},
-		{"3", "string_feast_spins", "slots", ServerDay::SPINS, 10, 2}, {"4", "string_feast_wins", "victory", ServerDay::SPINS_WON, 5, 3}};
+	struct Task {
+		const char *id, *name, *icon;
+		int counter, target, cookies;
+	};
+	constexpr Task TASKS[] = {{"1", "string_feast_fish", "clownfish", ServerDay::FISH, 10, 2},
+		{"2", "string_feast_shots", "target", ServerDay::SHOTS, 100, 2}, {"3", "string_feast_spins", "slots", ServerDay::SPINS, 10, 2},
+		{"4", "string_feast_wins", "victory", ServerDay::SPINS_WON, 5, 3}};
 	// Placeholders for the laser that fits the player's cannon, and for wings that the player lacks.
 	constexpr const char *LASER = "laser", *WINGS = "wings";
 	struct Prize {
@@ -29,10 +33,14 @@ namespace {
 		int64_t Count(const Books &books) const { return thing == Text(Books::COINS) ? Worth::Gift(books, 20, count) : count; }
 	};
 	// A cookie buys things worth some twenty shots. `most` is the limit for a day.
-	constexpr Prize PRIZES[] = {{"1", Books::COINS, 5000, 1, 1}, {"3", Books::TORPEDO_SHARK, 3, 2, 1}, {"2", Books::DIAMONDS, 10, 3, 3}, {"4", LASER, 1, 6, 1},
-		{"5", WINGS, 1, 9, 1}, {"6", Books::LASER_BATTERY, 1, 15, 1}};
+	constexpr Prize PRIZES[] = {{"1", Books::COINS, 5000, 1, 1}, {"3", Books::TORPEDO_SHARK, 3, 2, 1}, {"2", Books::DIAMONDS, 10, 3, 3},
+		{"4", LASER, 1, 6, 1}, {"5", WINGS, 1, 9, 1}, {"6", Books::LASER_BATTERY, 1, 15, 1}};
 	// Coins for cookies earned so far. A player who misses one day still reaches the last step.
-	struct Step { const char *id; int need; int64_t coins; };
+	struct Step {
+		const char *id;
+		int need;
+		int64_t coins;
+	};
 	constexpr Step STEPS[] = {{"s1", 2, 2000}, {"s2", 9, 8000}, {"s3", 18, 20000}, {"s4", 36, 40000}, {"s5", 54, 100000}};
 
 	constexpr const char *NOTE = "feast";
@@ -45,7 +53,10 @@ namespace {
 	}
 	Text ThingOf(const Books &books, const Prize &prize)
 	{
-		return prize.thing == Text(LASER) ? Books::Item(Worth::Laser(books)) : prize.thing == Text(WINGS) ? Books::Item(BoxOf(books)) : prize.thing;
+		return prize.thing == Text(LASER) ? Books::Item(Worth::Laser(books))
+			: prize.thing == Text(WINGS)
+			? Books::Item(BoxOf(books))
+			: prize.thing;
 	}
 
 	// Earned cookies and taken steps, and the prizes bought today.
@@ -66,7 +77,10 @@ namespace {
 		return !Spares::Has(books, ThingOf(books, prize)) ? prize.most - Taken(notes, Text("prize") + prize.id) : 0;
 	}
 
-	bool IsReady(const Json &notes, const Step &step) { return notes.At("earned").As<int>() >= step.need && notes.At("steps").ToText().find(step.id) == Text::npos; }
+	bool IsReady(const Json &notes, const Step &step)
+	{
+		return notes.At("earned").As<int>() >= step.need && notes.At("steps").ToText().find(step.id) == Text::npos;
+	}
 
 	Text Mark(const Task &task) { return Text("feast") + task.id; }
 	bool IsReady(const Books &books, double now, const Task &task)
@@ -94,14 +108,17 @@ Json CookieFeast::Page(const Books &books, double now, const Text &id, int64_t e
 	Json notes = NotesOf(books, now), info{{"endTime", end}, {"cookies", books.Count(Books::COOKIE)}}, list = Json::Array();
 	if(id == "theme_task")
 		for(const Task &t : TASKS)
-			list.Append({{"id", t.id}, {"name", t.name}, {"icon", t.icon}, {"done", min<int64_t>(ServerDay::Done(books, now, t.counter), t.target)}, {"target", t.target},
-				{"cookies", t.cookies}, {"taken", ServerDay::Notes(books, now).Has(Mark(t))}});
+			list.Append({{"id", t.id}, {"name", t.name}, {"icon", t.icon},
+				{"done", min<int64_t>(ServerDay::Done(books, now, t.counter), t.target)}, {"target", t.target}, {"cookies", t.cookies},
+				{"taken", ServerDay::Notes(books, now).Has(Mark(t))}});
 	else if(id == "theme_exchange")
 		for(const Prize &p : PRIZES)
-			list.Append({{"id", p.id}, {"thing", ThingOf(books, p)}, {"count", p.Count(books)}, {"price", p.price}, {"left", Left(books, notes, p)}});
+			list.Append({{"id", p.id}, {"thing", ThingOf(books, p)}, {"count", p.Count(books)}, {"price", p.price},
+				{"left", Left(books, notes, p)}});
 	else
 		for(const Step &s : STEPS)
-			list.Append({{"id", s.id}, {"need", s.need}, {"coins", Worth::Grown(books, s.coins)}, {"taken", notes.At("steps").ToText().find(s.id) != Text::npos}});
+			list.Append({{"id", s.id}, {"need", s.need}, {"coins", Worth::Grown(books, s.coins)},
+				{"taken", notes.At("steps").ToText().find(s.id) != Text::npos}});
 	info.Set("earned", notes.At("earned"));
 	info.Set("list", list);
 	return info;
@@ -143,7 +160,8 @@ RED_DOT("theme_task")
 RED_DOT("theme_exchange")
 {
 	Json notes = NotesOf(books, now);
-	return int(ranges::count_if(PRIZES, [&](const Prize &prize) { return books.Count(Books::COOKIE) >= prize.price && Left(books, notes, prize) > 0; }));
+	return int(ranges::count_if(PRIZES,
+		[&](const Prize &prize) { return books.Count(Books::COOKIE) >= prize.price && Left(books, notes, prize) > 0; }));
 }
 
 RED_DOT("theme_schedule")

@@ -26,7 +26,10 @@ namespace {
 		int points;
 		int64_t least = 0;
 
-		int64_t CoinsFor(int64_t bet) const { return bet < Bets::USUAL ? coins * bet / Bets::USUAL : coins * (bet + Bets::USUAL) / (2 * Bets::USUAL); }
+		int64_t CoinsFor(int64_t bet) const
+		{
+			return bet < Bets::USUAL ? coins * bet / Bets::USUAL : coins * (bet + Bets::USUAL) / (2 * Bets::USUAL);
+		}
 		// The task for another bet. Much lower bets don't count then. A task that counts spins pays more if its spins had higher bets.
 		Task For(int64_t bet, int64_t earnedWith) const
 		{
@@ -42,8 +45,8 @@ namespace {
 		int64_t Count(const Spun &spun) const { return spun.bet > least ? spun.For(counts) : 0; }
 		Text Description() const
 		{
-			static const map<Text, pair<const char *, const char *>> SENTENCES{{"spin", {"下注", "次"}}, {"win", {"赢", "次"}}, {"bet", {"下注", "金币"}}, {"gain", {"赢", "金币"}},
-				{"feature", {"获得", "次特殊游戏"}}};
+			static const map<Text, pair<const char *, const char *>> SENTENCES{{"spin", {"下注", "次"}}, {"win", {"赢", "次"}},
+				{"bet", {"下注", "金币"}}, {"gain", {"赢", "金币"}}, {"feature", {"获得", "次特殊游戏"}}};
 			auto [before, after] = SENTENCES.at(counts);
 			if(!least)
 				return before + to_string(target) + after;
@@ -52,7 +55,8 @@ namespace {
 		Json Rewards() const { return Books::Rewards({{Books::COINS, coins}}); }
 		Json Info(int64_t done) const
 		{
-			return {{"task_process", done}, {"task_target", target}, {"task_value", points}, {"task_description", Description()}, {"task_rewards", Rewards()}, {"pays_more", !IsInCoins()}};
+			return {{"task_process", done}, {"task_target", target}, {"task_value", points}, {"task_description", Description()},
+				{"task_rewards", Rewards()}, {"pays_more", !IsInCoins()}};
 		}
 	};
 	using Chain = vector<Task>;
@@ -65,7 +69,8 @@ namespace {
 	// Great tasks for a week, then small ones that go on until its end. They pay coins and few points: the track goes by days.
 	const Chain SUPER = [] {
 		constexpr int ROUNDS = 20;
-		Chain chain{{"bet", 300'000, 60'000, 5}, {"win", 15, 80'000, 5}, {"feature", 2, 100'000, 5}, {"gain", 1'000'000, 120'000, 5}, {"spin", 100, 200'000, 5}};
+		Chain chain{{"bet", 300'000, 60'000, 5}, {"win", 15, 80'000, 5}, {"feature", 2, 100'000, 5}, {"gain", 1'000'000, 120'000, 5},
+			{"spin", 100, 200'000, 5}};
 		for(int round = 0; round < ROUNDS; ++round)
 			for(const Task &task : Chain{{"win", 30, 30'000, 1}, {"feature", 1, 30'000, 1}, {"spin", 80, 30'000, 1}})
 				chain.push_back(task);
@@ -76,7 +81,10 @@ namespace {
 	{
 		return {{"name", name}, {"count", count}, {"reward_desc", text}, {"reward_icon", icon}};
 	}
-	Json Coins(const Books &books, int64_t count) { return Gift(Books::COINS, Worth::Grown(books, count), "string_jinbi", "atlas_icon|icon_gold5"); }
+	Json Coins(const Books &books, int64_t count)
+	{
+		return Gift(Books::COINS, Worth::Grown(books, count), "string_jinbi", "atlas_icon|icon_gold5");
+	}
 	Json Gems(int64_t count) { return Gift(Books::DIAMONDS, count, "string_zuanshi", "atlas_icon|icon_diamond5"); }
 	// The pass has a reward at each step, the free row at each second one.
 	Json PaidAt(const Books &books, int step) { return step % 3 == 2 ? Gems(20 * (step + 1)) : Coins(books, 20'000 * (step + 1)); }
@@ -102,11 +110,16 @@ namespace {
 		// The sum of bets, and the number of spins that have counted for the task.
 		int64_t bets = 0, spins = 0;
 
-		void Read(const Json &in) { READ(in, week, day, score, hasPass, paid, free, task, superTask, done, superDone, bet, superBet, bets, spins); }
+		void Read(const Json &in)
+		{
+			READ(in, week, day, score, hasPass, paid, free, task, superTask, done, superDone, bet, superBet, bets, spins);
+		}
 		void Keep(Books &books) const
 		{
-			books.notes.Set("dash", {{"week", week}, {"day", day}, {"score", score}, {"hasPass", hasPass}, {"paid", paid}, {"free", free}, {"task", task}, {"superTask", superTask},
-				{"done", done}, {"superDone", superDone}, {"bet", bet}, {"superBet", superBet}, {"bets", bets}, {"spins", spins}});
+			books.notes.Set("dash",
+				{{"week", week}, {"day", day}, {"score", score}, {"hasPass", hasPass}, {"paid", paid}, {"free", free}, {"task", task},
+					{"superTask", superTask}, {"done", done}, {"superDone", superDone}, {"bet", bet}, {"superBet", superBet},
+					{"bets", bets}, {"spins", spins}});
 		}
 		const Chain &Daily() const { return DAYS[size_t(day) % DAYS.size()]; }
 		bool IsAtSuper() const { return task == int(Daily().size()); }
@@ -121,7 +134,10 @@ namespace {
 			return today;
 		}
 		// Whether the reward at that step can be taken.
-		bool IsReady(int step, bool isPaid) const { return score >= PointsAt(step) && (isPaid ? hasPass : step % 2 == 0) && !IsTaken(step, isPaid); }
+		bool IsReady(int step, bool isPaid) const
+		{
+			return score >= PointsAt(step) && (isPaid ? hasPass : step % 2 == 0) && !IsTaken(step, isPaid);
+		}
 		bool IsTaken(int step, bool isPaid) const { return ranges::find(isPaid ? paid : free, step) != (isPaid ? paid : free).end(); }
 		int64_t Jar() const { return min(JAR_BEGINS + max(score - TOP, 0) * JAR_PER_POINT, JAR_HOLDS); }
 
@@ -197,10 +213,12 @@ namespace {
 			server.books.Earn(task.Rewards());
 			dash.score += task.points;
 			done = dash.bets = dash.spins = 0;
-			server.Say("hall", {{"action", isSuper ? "daily_task_system_super_reward" : "daily_task_system_reward"}, {"task_rewards", task.Rewards()}});
+			server.Say("hall",
+				{{"action", isSuper ? "daily_task_system_super_reward" : "daily_task_system_reward"}, {"task_rewards", task.Rewards()}});
 			(isSuper ? dash.superBet : dash.bet) = Bets::Played(server.books);
 			if(++at < int(chain.size()))
-				server.Say("hall", {{"action", isSuper ? "new_super_task_system" : "new_daily_task_system"}, {"info", dash.Now(isSuper).Info(0)}});
+				server.Say("hall",
+					{{"action", isSuper ? "new_super_task_system" : "new_daily_task_system"}, {"info", dash.Now(isSuper).Info(0)}});
 		}
 		server.Say("hall", {{"action", isSuper ? "daily_task_system_super_update" : "daily_task_system_update"}, {"info", info}});
 		dash.Keep(server.books);
@@ -235,9 +253,13 @@ ANSWER("hall_daily_task_system_get_task_info")
 	Json super = dash.superTask < int(SUPER.size()) ? dash.Now(true).Info(dash.superDone) : Json{{"task_process", TAKEN}};
 	super.Set("is_end", int(dash.superTask + 1 == int(SUPER.size())));
 	int next = min(dash.score / POINTS_PER_STEP, STEPS - 1);
-	Reply({{"info", {{"end_time", int64_t(Now()) + ServerDay::WeekSecondsLeft(Now())}, {"conch", PASS_PRICE}, {"buy_pass_reward", AtOnce(books)}, {"super_ttl", ServerDay::WeekSecondsLeft(Now())},
-		{"daily_ttl", ServerDay::SecondsLeft(Now())}, {"daily_task_info", tasks}, {"super_task_info", super},
-		{"dash_point", {{"pass_state", dash.hasPass}, {"score", dash.score}, {"max_score", TOP}, {"reward", {{"index", next}, {"score", PointsAt(next)}, {"reward", PaidAt(books, next)}}}}}}}});
+	Reply({{"info",
+		{{"end_time", int64_t(Now()) + ServerDay::WeekSecondsLeft(Now())}, {"conch", PASS_PRICE}, {"buy_pass_reward", AtOnce(books)},
+			{"super_ttl", ServerDay::WeekSecondsLeft(Now())}, {"daily_ttl", ServerDay::SecondsLeft(Now())}, {"daily_task_info", tasks},
+			{"super_task_info", super},
+			{"dash_point",
+				{{"pass_state", dash.hasPass}, {"score", dash.score}, {"max_score", TOP},
+					{"reward", {{"index", next}, {"score", PointsAt(next)}, {"reward", PaidAt(books, next)}}}}}}}});
 }
 
 ANSWER("hall_daily_task_system_get_pass_info")
@@ -245,10 +267,12 @@ ANSWER("hall_daily_task_system_get_pass_info")
 	if(!IsOpen(books))
 		return Reply({{"info", Json::Object()}});
 	Dash dash = Dash::Of(server);
-	Reply({{"info", {{"conch", PASS_PRICE}, {"buy_pass_reward", AtOnce(books)}, {"end_time", int64_t(Now()) + ServerDay::WeekSecondsLeft(Now())},
-		{"pass_info", {{"pass_state", dash.hasPass}, {"score", dash.score}, {"pay_rewards", dash.paid}, {"rewards", dash.free}}},
-		{"pass_config", {{"extra_score_limit", TOP}, {"max_safe_box_chip", JAR_HOLDS}, {"per_safe_box_score_chip", JAR_PER_POINT}, {"safe_box_origin_chip", JAR_BEGINS},
-			{"pay_rewards", Row(books, true)}, {"rewards", Row(books, false)}}}}}});
+	Reply({{"info",
+		{{"conch", PASS_PRICE}, {"buy_pass_reward", AtOnce(books)}, {"end_time", int64_t(Now()) + ServerDay::WeekSecondsLeft(Now())},
+			{"pass_info", {{"pass_state", dash.hasPass}, {"score", dash.score}, {"pay_rewards", dash.paid}, {"rewards", dash.free}}},
+			{"pass_config",
+				{{"extra_score_limit", TOP}, {"max_safe_box_chip", JAR_HOLDS}, {"per_safe_box_score_chip", JAR_PER_POINT},
+					{"safe_box_origin_chip", JAR_BEGINS}, {"pay_rewards", Row(books, true)}, {"rewards", Row(books, false)}}}}}});
 }
 
 ANSWER("hall_daily_task_system_buy_pass")
@@ -260,7 +284,11 @@ ANSWER("hall_daily_task_system_buy_pass")
 		dash.hasPass = 1;
 		dash.Keep(books);
 	};
-	int code = !IsOpen(books) ? CLOSED : dash.hasPass ? OWNED : !At<Cashier>().Buy({.price = PASS_PRICE, .content = {{"chip", coins}}, .handOver = open}) ? TOO_FEW : 0;
+	int code = !IsOpen(books) ? CLOSED
+		: dash.hasPass        ? OWNED
+		: !At<Cashier>().Buy({.price = PASS_PRICE, .content = {{"chip", coins}}, .handOver = open})
+		? TOO_FEW
+		: 0;
 	if(code)
 		return Reply({{"code", code}});
 	Reply({{"reward", Books::Rewards({{Books::COINS, coins}})}});
@@ -274,7 +302,11 @@ ANSWER("hall_daily_task_system_get_pass_reward")
 	int score = params.At("reward_score").As<int>(), step = score / POINTS_PER_STEP - 1;
 	bool isPaid = params.At("purchase_type").As<int>() == 1;
 	bool isThere = step >= 0 && step < STEPS && PointsAt(step) == score;
-	int code = !IsOpen(books) ? CLOSED : isThere && dash.IsTaken(step, isPaid) ? TAKEN : !isThere || !dash.IsReady(step, isPaid) ? NOT_YET : 0;
+	int code = !IsOpen(books)                   ? CLOSED
+		: isThere && dash.IsTaken(step, isPaid) ? TAKEN
+		: !isThere || !dash.IsReady(step, isPaid)
+		? NOT_YET
+		: 0;
 	if(code)
 		return Reply({{"code", code}});
 	Json rewards = Books::Rewards(dash.TakeAll(books));

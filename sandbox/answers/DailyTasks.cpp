@@ -16,7 +16,8 @@ namespace {
 	// The task for gifts to others comes when the player can give something away.
 	vector<ServerDay::Task> TasksOf(const Books &books)
 	{
-		vector<ServerDay::Task> tasks{ServerDay::FISH, ServerDay::GOLDEN, ServerDay::BOSSES, ServerDay::LOCKS, ServerDay::FREEZES, ServerDay::WINS, ServerDay::SHOTS, ServerDay::MINUTES, ServerDay::SPINS};
+		vector<ServerDay::Task> tasks{ServerDay::FISH, ServerDay::GOLDEN, ServerDay::BOSSES, ServerDay::LOCKS, ServerDay::FREEZES,
+			ServerDay::WINS, ServerDay::SHOTS, ServerDay::MINUTES, ServerDay::SPINS};
 		if(ReadNote<int>(books, "trades"))
 			tasks.push_back(ServerDay::GIFTS);
 		return tasks;
@@ -38,12 +39,13 @@ namespace {
 		return boxes;
 	}
 
-	// Sums in the tables are those of a player's first days, and grow since. The great box ends a full day, so its least sum is worth more than
-	// any other box.
+	// Sums in the tables are those of a player's first days, and grow since. The great box ends a full day, so its least sum is worth more
+	// than any other box.
 	int64_t Coins(const Books &books, int count, bool isGreat)
 	{
 		constexpr double SHOTS = 10, A_SHOT_MORE = 5000, GREAT_SHOTS = 65, A_GREAT_SHOT_MORE = 7000;
-		return Relics::Reward(books, Worth::Gift(books, isGreat ? GREAT_SHOTS + count / A_GREAT_SHOT_MORE : SHOTS + count / A_SHOT_MORE, count));
+		return Relics::Reward(books,
+			Worth::Gift(books, isGreat ? GREAT_SHOTS + count / A_GREAT_SHOT_MORE : SHOTS + count / A_SHOT_MORE, count));
 	}
 	// The real sum for each sum in the tables, for the client to show. No two sums in the tables are the same.
 	Json AllCoins(const Books &books)
@@ -64,7 +66,7 @@ namespace {
 	int Draw()
 	{
 		int place = 1;
-		for(int luck = Random::Range(0, 10'000); (luck -= ConfigTables::Cell("ct_dailyquest_lucky", "probability", place)) >= 0; )
+		for(int luck = Random::Range(0, 10'000); (luck -= ConfigTables::Cell("ct_dailyquest_lucky", "probability", place)) >= 0;)
 			++place;
 		return place;
 	}
@@ -87,10 +89,12 @@ namespace {
 		place = level == GameRules::LAST_TASK_BOX ? Draw() : 0;
 		map<int, int64_t> prizes;
 		if(place)
-			prizes[ConfigTables::Cell("ct_dailyquest_lucky", "item_id", place)] = ConfigTables::Cell("ct_dailyquest_lucky", "number", place);
+			prizes[ConfigTables::Cell("ct_dailyquest_lucky", "item_id", place)] = ConfigTables::Cell("ct_dailyquest_lucky", "number",
+				place);
 		else
 			for(const char *which : {"reward1", "reward2"})
-				prizes[ConfigTables::Cell("ct_dailyquest_reward", which + "_type"s, level)] += ConfigTables::Cell("ct_dailyquest_reward", which + "_number"s, level);
+				prizes[ConfigTables::Cell("ct_dailyquest_reward", which + "_type"s, level)] += ConfigTables::Cell("ct_dailyquest_reward",
+					which + "_number"s, level);
 		if(auto coins = prizes.find(Money::COINS); coins != prizes.end())
 			coins->second = Coins(books, int(coins->second), level == GameRules::LAST_TASK_BOX);
 		if(auto laser = prizes.extract(ItemId::LASER1)) {

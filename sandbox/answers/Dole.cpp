@@ -1,4 +1,5 @@
-// Two packs of coins with a turn of the Great Wheel, for half an hour: as help for a player with few coins, and as a deal of the slots hall.
+// Two packs of coins with a turn of the Great Wheel, for half an hour: as help for a player with few coins, and as a deal of the slots
+// hall.
 #include "Answer.h"
 #include "Cashier.h"
 #include "Random.h"
@@ -50,9 +51,12 @@ namespace {
 		const auto &[first, second] = PACKS;
 		int64_t bought = ReadNote<int64_t>(books, "dolePack");
 		const Pack &left = bought == 2 ? second : first;
-		return {{"gift_info", {{"end_ts", End(books, now, isDeal)}, {"show_type", 0}, {"need_to_lottery", bought > 0},
-			{"prodId", isDeal ? second.deal : second.rescue}, {"prodPrice", second.price / 10}, {"chips", Worth::Bought(books, second.coins)}, {"max_multiple", second.most},
-			{"old_prod_id", isDeal ? left.deal : left.rescue}, {"old_prod_price", left.price / 10}, {"old_chips", Worth::Bought(books, left.coins)}, {"old_max_multiple", left.most}}}};
+		return {{"gift_info",
+			{{"end_ts", End(books, now, isDeal)}, {"show_type", 0}, {"need_to_lottery", bought > 0},
+				{"prodId", isDeal ? second.deal : second.rescue}, {"prodPrice", second.price / 10},
+				{"chips", Worth::Bought(books, second.coins)}, {"max_multiple", second.most},
+				{"old_prod_id", isDeal ? left.deal : left.rescue}, {"old_prod_price", left.price / 10},
+				{"old_chips", Worth::Bought(books, left.coins)}, {"old_max_multiple", left.most}}}};
 	}
 
 	// One wheel in four turns twice.
@@ -79,6 +83,14 @@ ANSWER("game_discount_gift_bkrpt") { Reply(Offer(books, Now(), false)); }
 ANSWER("table_call2_discount_gift_bkrpt") { Reply(Offer(books, Now(), false)); }
 ANSWER("game_discount_gift_lottery") { Reply(Draw(books)); }
 ANSWER("table_call2_discount_gift_lottery") { Reply(Draw(books)); }
-ANSWER("game_store_deal_info") { Say("game", [&] { Json offer = Offer(books, Now(), true); offer.Set("action", "store_deal"); offer.Set("code", 0); return offer; }()); }
+ANSWER("game_store_deal_info")
+{
+	Say("game", [&] {
+		Json offer = Offer(books, Now(), true);
+		offer.Set("action", "store_deal");
+		offer.Set("code", 0);
+		return offer;
+	}());
+}
 ANSWER("game_store_deal_lottery") { Reply(Draw(books)); }
 }

@@ -1,8 +1,8 @@
 // The festival: a gift for each of its days.
+#include "Festival.h"
 #include "Answer.h"
 #include "DailyGifts.h"
 #include "EventRuns.h"
-#include "Festival.h"
 #include "ServerDay.h"
 #include "Timetable.h"
 #include "Worth.h"
@@ -12,8 +12,8 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr int DAYS = 7;
-	constexpr pair<const char *, int> GIFTS[DAYS] = {{Books::COINS, 10'000}, {Books::DIAMONDS, 20}, {Books::COINS, 20'000}, {Books::DIAMONDS, 30},
-		{Books::COINS, 50'000}, {Books::DIAMONDS, 50}, {Books::COINS, 300'000}};
+	constexpr pair<const char *, int> GIFTS[DAYS] = {{Books::COINS, 10'000}, {Books::DIAMONDS, 20}, {Books::COINS, 20'000},
+		{Books::DIAMONDS, 30}, {Books::COINS, 50'000}, {Books::DIAMONDS, 50}, {Books::COINS, 300'000}};
 
 	Json GiftOf(const Books &books, int day)
 	{
@@ -28,7 +28,10 @@ namespace {
 	}
 }
 
-bool Festival::IsOn(const Books &books, double now) { return Timetable::Day(books, now) ? Timetable::IsOpen(books, now, "festival") : books.notes.Has("festival"); }
+bool Festival::IsOn(const Books &books, double now)
+{
+	return Timetable::Day(books, now) ? Timetable::IsOpen(books, now, "festival") : books.notes.Has("festival");
+}
 
 NEXT_RUN("festival") { server.books.notes.Set("festival", Json::Object()); }
 
@@ -48,7 +51,8 @@ ANSWER("game_new_year_checkin_info")
 	Json all = Json::Array();
 	for(int day = 0; day < DAYS; ++day)
 		all.Append(GiftOf(books, day));
-	Reply({{"gifts", all}, {"taken", gifts.taken}, {"isDue", IsDue(books, Now())}, {"goesOn", gifts.taken < DAYS && Festival::IsOn(books, Now() + ServerDay::DAY)}});
+	Reply({{"gifts", all}, {"taken", gifts.taken}, {"isDue", IsDue(books, Now())},
+		{"goesOn", gifts.taken < DAYS && Festival::IsOn(books, Now() + ServerDay::DAY)}});
 }
 
 ANSWER("game_new_year_checkin_reward")

@@ -50,8 +50,9 @@ namespace {
 		void Read(const Json &in) { READ(in, part, ends, lessons, paid, stage, done, wheelCoins, lessonCoins, chestCoins); }
 		void Keep(Books &books) const
 		{
-			books.notes.Set("quest", {{"part", part}, {"ends", ends}, {"lessons", lessons}, {"paid", paid}, {"stage", stage}, {"done", done}, {"wheelCoins", wheelCoins},
-				{"lessonCoins", lessonCoins}, {"chestCoins", chestCoins}});
+			books.notes.Set("quest",
+				{{"part", part}, {"ends", ends}, {"lessons", lessons}, {"paid", paid}, {"stage", stage}, {"done", done},
+					{"wheelCoins", wheelCoins}, {"lessonCoins", lessonCoins}, {"chestCoins", chestCoins}});
 		}
 		void Promise(const Books &books)
 		{
@@ -60,7 +61,10 @@ namespace {
 			ranges::transform(LESSONS, lessonCoins.begin(), grown);
 			ranges::transform(STAGES, chestCoins.begin(), grown);
 		}
-		Json Chest(int of) const { return Books::Rewards({{Books::COINS, chestCoins[size_t(of)]}, {Books::DIAMONDS, STAGES[size_t(of)].diamonds}}); }
+		Json Chest(int of) const
+		{
+			return Books::Rewards({{Books::COINS, chestCoins[size_t(of)]}, {Books::DIAMONDS, STAGES[size_t(of)].diamonds}});
+		}
 		bool IsReached() const
 		{
 			const vector<Task> &tasks = STAGES[size_t(stage)].tasks;
@@ -76,7 +80,8 @@ namespace {
 		{
 			Json list = Json::Array();
 			for(size_t i = 0; i < LESSONS.size(); ++i)
-				list.Append({{"desc", LESSONS[i].task.type}, {"task_id", i + 1}, {"process", lessons[i]}, {"target", LESSONS[i].task.target}, {"is_got", paid[i]},
+				list.Append({{"desc", LESSONS[i].task.type}, {"task_id", i + 1}, {"process", lessons[i]},
+					{"target", LESSONS[i].task.target}, {"is_got", paid[i]},
 					{"rewards", Books::Rewards({{Books::COINS, lessonCoins[i]}})}});
 			return list;
 		}
@@ -88,8 +93,17 @@ namespace {
 				const Stage &one = STAGES[size_t(i)];
 				Json tasks = Json::Array();
 				for(size_t k = 0; k < one.tasks.size(); ++k)
-					tasks.Append({{"type", one.tasks[k].type}, {"target", one.tasks[k].target}, {"process", i < stage ? one.tasks[k].target : i == stage ? done[k] : 0}});
-				list.Append({{"game_id", one.game}, {"q_id", FIRST_ID + i}, {"stage", i < stage || part == OVER ? COLLECTED : i > stage ? LOCKED : IsReached() ? REACHED : RUNNING},
+					tasks.Append({{"type", one.tasks[k].type}, {"target", one.tasks[k].target},
+						{"process",
+							i < stage        ? one.tasks[k].target
+								: i == stage ? done[k]
+											 : 0}});
+				list.Append({{"game_id", one.game}, {"q_id", FIRST_ID + i},
+					{"stage",
+						i < stage || part == OVER ? COLLECTED
+							: i > stage           ? LOCKED
+							: IsReached()         ? REACHED
+												  : RUNNING},
 					{"tasks", tasks}, {"rewards", Chest(i)}});
 			}
 			return {{"ttl", int64_t(max(ends - now, 0.))}, {"task_list", list}};
@@ -153,7 +167,9 @@ PREPARE("game_data")
 		if(quest->part < OVER)
 			Tell(server, *quest);
 	}
-	server.books.notes.Set("questGuide", {{"step", part}, {"is_end", int(!quest || part >= PLAYS)}, {"spin_reward", Books::Rewards({{Books::COINS, quest ? quest->wheelCoins : WHEEL}})}});
+	server.books.notes.Set("questGuide",
+		{{"step", part}, {"is_end", int(!quest || part >= PLAYS)},
+			{"spin_reward", Books::Rewards({{Books::COINS, quest ? quest->wheelCoins : WHEEL}})}});
 }
 
 SPUN
@@ -194,7 +210,8 @@ ANSWER("game_slot_do_novice_task")
 {
 	optional<Quest> quest = Of(books);
 	size_t lesson = size_t(params.At("task_id").As<int>() - 1);
-	if(!quest || quest->part != LEARNS || lesson >= LESSONS.size() || quest->paid[lesson] || quest->lessons[lesson] < LESSONS[lesson].task.target)
+	if(!quest || quest->part != LEARNS || lesson >= LESSONS.size() || quest->paid[lesson] ||
+		quest->lessons[lesson] < LESSONS[lesson].task.target)
 		return Reply({{"code", 1}});
 	quest->paid[lesson] = 1;
 	books.Add(Books::COINS, quest->lessonCoins[lesson]);

@@ -10,7 +10,10 @@ namespace {
 	// Seconds between two gifts of coins, how many gifts earn a die, and how many a wheel.
 	constexpr FreeCoinState::Rules RULES{"freeCoins", 3600, 5, 4};
 
-	Json Info(const Books &books, double now) { return {{"action", "get_free_coin_info"}, {"code", 0}, {"res", FreeCoinState(books, RULES).Tell(now)}}; }
+	Json Info(const Books &books, double now)
+	{
+		return {{"action", "get_free_coin_info"}, {"code", 0}, {"res", FreeCoinState(books, RULES).Tell(now)}};
+	}
 
 	Json Take(Books &books, double now, int way)
 	{
@@ -31,7 +34,10 @@ namespace {
 }
 
 // On the first day tasks lead the player; the dot appears on the second one, or after the first gift.
-RED_DOT("free_coin_lottery") { return (Timetable::Day(books, now) != 1 || books.notes.Has(RULES.note)) && FreeCoinState(books, RULES).IsAnyReady(now); }
+RED_DOT("free_coin_lottery")
+{
+	return (Timetable::Day(books, now) != 1 || books.notes.Has(RULES.note)) && FreeCoinState(books, RULES).IsAnyReady(now);
+}
 // Tables get the answer under the lobby's name.
 ANSWER("game_get_free_coin_info") { Say("game", Info(books, Now())); }
 ANSWER("table_call2_get_free_coin_info") { Say("game", Info(books, Now())); }

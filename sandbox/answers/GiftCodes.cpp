@@ -12,7 +12,8 @@ namespace {
 	{
 		static const map<Text, Json> gifts{
 			{FIRST, Books::Rewards({{Books::COINS, 50'000}, {Books::LASERBOX1, 1}})},
-			{"SAFEHARBOUR", Books::Rewards({{Books::COINS, 20'000}, {Books::DIAMONDS, 20}})}};
+			{"SAFEHARBOUR", Books::Rewards({{Books::COINS, 20'000}, {Books::DIAMONDS, 20}})},
+		};
 		return gifts;
 	}
 }
@@ -23,7 +24,8 @@ PREPARE("game_data")
 	if(notes.Has("codeTold") || !Timetable::Day(server.books, server.Now()) || !Timetable::IsOpen(server.books, server.Now(), "btn_code"))
 		return;
 	notes.Set("codeTold", 1);
-	Mailbox::Write(server.books, server.Now(), Mailbox::SYSTEM, "string_menu_code", Text("送您一个兑换码：") + FIRST + "，在大厅菜单中输入即可领取礼物。");
+	Mailbox::Write(server.books, server.Now(), Mailbox::SYSTEM, "string_menu_code",
+		Text("送您一个兑换码：") + FIRST + "，在大厅菜单中输入即可领取礼物。");
 }
 
 ANSWER("user_fishExCode")

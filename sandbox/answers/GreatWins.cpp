@@ -36,8 +36,10 @@ namespace {
 	{
 		constexpr int64_t HUGE_ONE = 100;
 		static int told = 0;
-		News::Tell(server, won >= bet * HUGE_ONE ? "spin_total_bet_100" : "spin_total_bet_50", {{"led_id", to_string(++told)}, {"userId", userId}, {"gameId", gameId}, {"name", name},
-			{"reward_bet", won / bet}, {"chip", won}}, later);
+		News::Tell(server, won >= bet * HUGE_ONE ? "spin_total_bet_100" : "spin_total_bet_50",
+			{{"led_id", to_string(++told)}, {"userId", userId}, {"gameId", gameId}, {"name", name}, {"reward_bet", won / bet},
+				{"chip", won}},
+			later);
 	}
 
 	// Other players win, too. At a table the news is about those who sit there.
@@ -65,12 +67,14 @@ namespace {
 		}
 		void Catch()
 		{
-			constexpr int BOSSES[] = {FishKind::MERMAID, FishKind::SKY_HOUND, FishKind::IRON_SHARK, FishKind::ANGLER, FishKind::DRAGON_TURTLE, FishKind::STORM_DRAGON};
+			constexpr int BOSSES[] = {FishKind::MERMAID, FishKind::SKY_HOUND, FishKind::IRON_SHARK, FishKind::ANGLER,
+				FishKind::DRAGON_TURTLE, FishKind::STORM_DRAGON};
 			constexpr int CANNONS[] = {500, 1000, 2000, 5000};
 			int kind = BOSSES[Among(0, int(size(BOSSES)) - 1)];
 			const vector<int> &worth = ConfigTables::Multiples(kind);
 			int64_t won = int64_t(worth[size_t(Among(0, int(worth.size()) - 1))]) * CANNONS[Among(0, int(size(CANNONS)) - 1)];
-			News::Tell(server, "killboss", {{"name", OtherPlayers::Name(server.books, Somebody())}, {"fishId", kind}, {"gain", {{"chip", won}}}});
+			News::Tell(server, "killboss",
+				{{"name", OtherPlayers::Name(server.books, Somebody())}, {"fishId", kind}, {"gain", {{"chip", won}}}});
 		}
 
 		double next = Time::RealTime() + 60;

@@ -22,10 +22,12 @@ namespace {
 		Json list = Json::Array();
 		for(int64_t today = ServerDay::Number(now), day = today; day > today - KEPT; --day) {
 			int his = Timetable::Day(books, now) - int(today - day);
-			if(his < 1 || !Timetable::IsOpen(books, now - double((today - day) * ServerDay::DAY), "inbox") || (day != today && books.notes.Has(Note(day))))
+			if(his < 1 || !Timetable::IsOpen(books, now - double((today - day) * ServerDay::DAY), "inbox") ||
+				(day != today && books.notes.Has(Note(day))))
 				continue;
 			bool isTaken = books.notes.Has(Note(day));
-			list.Append({{"id", day}, {"gameid", FISH_GAME}, {"from", "System"}, {"text", std::to_string(Coins(books))}, {"slot_mail_type", 1}, {"isReceived", int(isTaken)},
+			list.Append({{"id", day}, {"gameid", FISH_GAME}, {"from", "System"}, {"text", std::to_string(Coins(books))},
+				{"slot_mail_type", 1}, {"isReceived", int(isTaken)},
 				{"time", DateTime::FromUnix(double(day * ServerDay::DAY)).Format("yyyy-MM-dd HH:mm:ss")}});
 		}
 		return {{"readid", 0}, {"msgCnt", list.Size()}, {"recvCnt", list.Size()}, {"list", list}};
@@ -35,7 +37,8 @@ namespace {
 
 bool Inbox::IsDue(const Books &books, double now)
 {
-	return !ReadNote<int>(books, GREETED) && Timetable::Day(books, now) && Timetable::IsOpen(books, now, "inbox") && !ServerDay::Has(books, now, "inboxTold") && !books.notes.Has(Note(ServerDay::Number(now)));
+	return !ReadNote<int>(books, GREETED) && Timetable::Day(books, now) && Timetable::IsOpen(books, now, "inbox") &&
+		!ServerDay::Has(books, now, "inboxTold") && !books.notes.Has(Note(ServerDay::Number(now)));
 }
 
 void Inbox::Greet(Sandbox &server)

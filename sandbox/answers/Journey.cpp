@@ -22,7 +22,10 @@ namespace {
 	constexpr int64_t IN_A_CHEST = 20, MISSIONS[] = {10, 15, 20, 30}, TASK = 8;
 
 	Json Diamonds(int64_t count) { return Books::Rewards({{Books::DIAMONDS, count}}); }
-	Json Final(const Books &books) { return Spares::Prizes(books, {{Books::DIAMONDS, 100}, {Books::Item(Worth::Laser(books)), 1}, {Books::DRAGON_BATTERY, 1}}); }
+	Json Final(const Books &books)
+	{
+		return Spares::Prizes(books, {{Books::DIAMONDS, 100}, {Books::Item(Worth::Laser(books)), 1}, {Books::DRAGON_BATTERY, 1}});
+	}
 
 	struct Journey {
 		int pos = 0, mission = 1;
@@ -33,7 +36,9 @@ namespace {
 		void Read(const Json &in) { READ(in, pos, mission, opened, day, foundOn, thrown, fish, found, isTaken); }
 		void Keep(Books &books) const
 		{
-			books.notes.Set("journey", {{"pos", pos}, {"mission", mission}, {"opened", opened}, {"day", day}, {"foundOn", foundOn}, {"found", found}, {"thrown", thrown}, {"fish", fish}, {"isTaken", isTaken}});
+			books.notes.Set("journey",
+				{{"pos", pos}, {"mission", mission}, {"opened", opened}, {"day", day}, {"foundOn", foundOn}, {"found", found},
+					{"thrown", thrown}, {"fish", fish}, {"isTaken", isTaken}});
 		}
 
 		// Pays the reward of the present place.
@@ -64,8 +69,10 @@ namespace {
 
 	void TellTask(Sandbox &server, const Journey &journey)
 	{
-		server.Say("game", {{"action", "monopoly_task_notify"}, {"userId", Books::USER}, {"code", 0}, {"totalCount", TO_THROW}, {"dayUseCount", journey.thrown},
-			{"leftSeconds", ServerDay::SecondsLeft(server.Now())}, {"recvFlag", journey.isTaken}, {"task_id", 1}, {"reward", Diamonds(TASK)}});
+		server.Say("game",
+			{{"action", "monopoly_task_notify"}, {"userId", Books::USER}, {"code", 0}, {"totalCount", TO_THROW},
+				{"dayUseCount", journey.thrown}, {"leftSeconds", ServerDay::SecondsLeft(server.Now())}, {"recvFlag", journey.isTaken},
+				{"task_id", 1}, {"reward", Diamonds(TASK)}});
 	}
 }
 
@@ -85,8 +92,12 @@ namespace {
 	}
 	journey.Keep(server.books);
 	if(isFull)
-		server.Say("game", {{"action", "notify_monopoly_info"}, {"userId", Books::USER}, {"monopoly_info", {{"lottery_count", server.books.Count(Books::MONOPOLY_DICE)},
-			{"lottery_pool", 0}, {"lottery_pool_cap", FISH_FOR_A_DIE}, {"pos", journey.pos}, {"mission_prize", MISSIONS[journey.mission - 1]}, {"fish_id", caught.fishId}, {"drop_count", 1}}}});
+		server.Say("game",
+			{{"action", "notify_monopoly_info"}, {"userId", Books::USER},
+				{"monopoly_info",
+					{{"lottery_count", server.books.Count(Books::MONOPOLY_DICE)}, {"lottery_pool", 0}, {"lottery_pool_cap", FISH_FOR_A_DIE},
+						{"pos", journey.pos}, {"mission_prize", MISSIONS[journey.mission - 1]}, {"fish_id", caught.fishId},
+						{"drop_count", 1}}}});
 });
 
 // Dice that can be thrown, those of a new day, and the prize for throwing them.
@@ -116,8 +127,10 @@ ANSWER("game_monopoly_map")
 		arrows.Set(to_string(from), to);
 	for(int64_t diamonds : MISSIONS)
 		missions.Append(Diamonds(diamonds));
-	Reply({{"maps", {{"mission_id", journey.mission}, {"10001", FLAGS}, {"10002", chests}, {"10003", LAST}, {"10004", arrows}}}, {"pos", journey.pos}, {"lottery_count", books.Count(Books::MONOPOLY_DICE)}, {"drop_count", dice},
-		{"final_mission_prize", Final(books)}, {"mission_prize_summary", missions}, {"mission_add_ratio", 0}, {"left_seconds", ServerDay::SecondsLeft(Now())}});
+	Reply({{"maps", {{"mission_id", journey.mission}, {"10001", FLAGS}, {"10002", chests}, {"10003", LAST}, {"10004", arrows}}},
+		{"pos", journey.pos}, {"lottery_count", books.Count(Books::MONOPOLY_DICE)}, {"drop_count", dice},
+		{"final_mission_prize", Final(books)}, {"mission_prize_summary", missions}, {"mission_add_ratio", 0},
+		{"left_seconds", ServerDay::SecondsLeft(Now())}});
 	TellTask(server, journey);
 }
 
@@ -152,7 +165,9 @@ ANSWER("game_monopoly_move")
 		journey.opened.clear();
 	}
 	journey.Keep(books);
-	Reply({{"move_result", {{"spin_num", spin}, {"mission_prize", Diamonds(MISSIONS[journey.mission - 1])}, {"move_path_list", way}, {"move_reward_list", rewards}, {"lottery_count", books.Count(Books::MONOPOLY_DICE)}}}});
+	Reply({{"move_result",
+		{{"spin_num", spin}, {"mission_prize", Diamonds(MISSIONS[journey.mission - 1])}, {"move_path_list", way},
+			{"move_reward_list", rewards}, {"lottery_count", books.Count(Books::MONOPOLY_DICE)}}}});
 	TellTask(server, journey);
 }
 

@@ -19,8 +19,9 @@ namespace {
 		int64_t Count(const Books &books) const { return shots ? Worth::Gift(books, shots, count) : count; }
 	};
 	// The sixth and the last are the great prizes.
-	constexpr Prize PRIZES[] = {{Books::COINS, 1000, 20, 2.5}, {Books::LOCK, 2, 14}, {Books::COINS, 2000, 16, 4}, {Books::DIAMONDS, 5, 10}, {Books::COINS, 5000, 10, 6}, {Books::COINS, 50000, 1, 30},
-		{Books::COINS, 1500, 18, 3}, {Books::FREEZE, 2, 14}, {Books::COINS, 3000, 14, 5}, {Books::COOKIE, 1, 12}, {Books::DIAMONDS, 10, 6}, {Books::DIAMONDS, 100, 1}};
+	constexpr Prize PRIZES[] = {{Books::COINS, 1000, 20, 2.5}, {Books::LOCK, 2, 14}, {Books::COINS, 2000, 16, 4}, {Books::DIAMONDS, 5, 10},
+		{Books::COINS, 5000, 10, 6}, {Books::COINS, 50000, 1, 30}, {Books::COINS, 1500, 18, 3}, {Books::FREEZE, 2, 14},
+		{Books::COINS, 3000, 14, 5}, {Books::COOKIE, 1, 12}, {Books::DIAMONDS, 10, 6}, {Books::DIAMONDS, 100, 1}};
 	constexpr int LIGHTS = 5;
 	constexpr const char *NOTE = "luckyLights";
 

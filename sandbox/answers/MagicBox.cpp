@@ -25,7 +25,11 @@ namespace {
 		int32_t turns = FIRST_DRAWS;
 		vector<int32_t> used;
 		void Read(const Json &in) { READ(in, week, day, before, hasEarned, turns, used); }
-		void Keep(Books &books) const { books.notes.Set(NOTE, {{"week", week}, {"day", day}, {"before", before}, {"hasEarned", hasEarned}, {"turns", turns}, {"used", used}}); }
+		void Keep(Books &books) const
+		{
+			books.notes.Set(NOTE,
+				{{"week", week}, {"day", day}, {"before", before}, {"hasEarned", hasEarned}, {"turns", turns}, {"used", used}});
+		}
 		bool IsOver() const { return used.size() == PLACES; }
 	};
 
@@ -62,7 +66,9 @@ ANSWER("game_get_magicbox_info")
 		return Reply({{"res", Json::Object()}});
 	Box box = Of(books, Now());
 	box.Keep(books);
-	Reply({{"res", {{"usedPositions", box.used}, {"isRoundEnd", int(box.IsOver())}, {"slotTimes", box.turns}, {"hasGotSlotTime", int(box.hasEarned)}, {"dayLeftSeconds", ServerDay::SecondsLeft(Now())}}}});
+	Reply({{"res",
+		{{"usedPositions", box.used}, {"isRoundEnd", int(box.IsOver())}, {"slotTimes", box.turns}, {"hasGotSlotTime", int(box.hasEarned)},
+			{"dayLeftSeconds", ServerDay::SecondsLeft(Now())}}}});
 }
 
 // The prizes of the message file, without pieces of complete relics. Coins grow with the player.
@@ -98,5 +104,9 @@ ANSWER("game_magicbox_slot")
 	Reply({{"res", {{"pos", pos}, {"isRoundEnd", int(box.IsOver())}, {"rewards", Json::Array({prize})}}}});
 }
 
-RED_DOT("magicbox") { Box box = Of(books, now); return box.IsOver() ? 0 : box.turns; }
+RED_DOT("magicbox")
+{
+	Box box = Of(books, now);
+	return box.IsOver() ? 0 : box.turns;
+}
 }

@@ -2,8 +2,8 @@
 // on its last day.
 #include "Answer.h"
 #include "Mailbox.h"
-#include "ReadNote.h"
 #include "Random.h"
+#include "ReadNote.h"
 #include "RedDots.h"
 #include "ServerDay.h"
 #include "Spares.h"
@@ -36,12 +36,14 @@ namespace {
 		// Chests also have a piece of the bell.
 		Json Rewards(const Books &books) const
 		{
-			return Books::Rewards({{Books::COINS, Worth::Grown(books, coins)}, {Books::DIAMONDS, diamonds}, {Books::Item(Spares::RelicOrLaser(books, ItemId::RELIC_BELL)), 1}});
+			return Books::Rewards({{Books::COINS, Worth::Grown(books, coins)}, {Books::DIAMONDS, diamonds},
+				{Books::Item(Spares::RelicOrLaser(books, ItemId::RELIC_BELL)), 1}});
 		}
 	};
 	const Chest CHESTS[]{{60, 100'000, 50}, {200, 400'000, 200}};
 	// The coins in the pigs of each colour; some silver pigs are empty.
-	const vector<int64_t> HIDDEN[]{{50'000, 60'000, 80'000, 100'000, 150'000, 250'000, 500'000}, {0, 10'000, 15'000, 20'000, 30'000, 50'000, 0}};
+	const vector<int64_t> HIDDEN[]{
+		{50'000, 60'000, 80'000, 100'000, 150'000, 250'000, 500'000}, {0, 10'000, 15'000, 20'000, 30'000, 50'000, 0}};
 
 	struct Missions {
 		int64_t week = 0, day = 0;
@@ -83,8 +85,9 @@ namespace {
 		}
 		void Keep(Books &books) const
 		{
-			books.notes.Set("missions", {{"week", week}, {"day", day}, {"task", task}, {"done", done}, {"ahead", ahead}, {"points", points}, {"opened", opened}, {"gold", hammers[GOLD]},
-				{"silver", hammers[SILVER]}, {"goldPigs", pigs[GOLD]}, {"silverPigs", pigs[SILVER]}});
+			books.notes.Set("missions",
+				{{"week", week}, {"day", day}, {"task", task}, {"done", done}, {"ahead", ahead}, {"points", points}, {"opened", opened},
+					{"gold", hammers[GOLD]}, {"silver", hammers[SILVER]}, {"goldPigs", pigs[GOLD]}, {"silverPigs", pigs[SILVER]}});
 		}
 		// The state at that time, after changes of day and week.
 		static Missions Of(const Books &books, double now)
@@ -128,7 +131,8 @@ namespace {
 	{
 		Missions before = ReadNote<Missions>(server.books, "missions");
 		if(before.day && before.day != ServerDay::Number(server.Now()) && before.IsReached()) {
-			Mailbox::Write(server.books, server.Now(), Mailbox::SYSTEM, "string_missions", "string_letter_mission", before.Rewards(server.books));
+			Mailbox::Write(server.books, server.Now(), Mailbox::SYSTEM, "string_missions", "string_letter_mission",
+				before.Rewards(server.books));
 			before.Collect();
 			before.Keep(server.books);
 		}
@@ -136,8 +140,10 @@ namespace {
 		if(before.week && before.week != now.week) {
 			for(int chest : {0, 1})
 				if(before.IsDue(chest))
-					Mailbox::Write(server.books, server.Now(), Mailbox::SYSTEM, "string_missions", "string_letter_chest", CHESTS[chest].Rewards(server.books));
-			Mailbox::WriteLeft(server.books, server.Now(), "string_missions", {{Books::COINS, BreakAll(server.books, before)}}, "string_letter_pigs");
+					Mailbox::Write(server.books, server.Now(), Mailbox::SYSTEM, "string_missions", "string_letter_chest",
+						CHESTS[chest].Rewards(server.books));
+			Mailbox::WriteLeft(server.books, server.Now(), "string_missions", {{Books::COINS, BreakAll(server.books, before)}},
+				"string_letter_pigs");
 		}
 		now.Keep(server.books);
 		return now;
@@ -158,14 +164,17 @@ SPUN
 	done = min(done + more, mission.target);
 	all.Keep(server.books);
 	if(!isAhead)
-		server.Say("hall", {{"action", "task_system_update"}, {"task_process", all.done}, {"task_target", mission.target}, {"is_end", int(all.IsReached())}});
+		server.Say("hall",
+			{{"action", "task_system_update"}, {"task_process", all.done}, {"task_target", mission.target},
+				{"is_end", int(all.IsReached())}});
 }
 
 LEFT_OVER("missions") { Now(server); }
 RED_DOT("missions")
 {
 	Missions all = Missions::Of(books, now);
-	return all.IsReached() + all.IsDue(0) + all.IsDue(1) + (ServerDay::Weekday(now) == SMASH_DAY ? all.hammers[GOLD] + all.hammers[SILVER] : 0);
+	return all.IsReached() + all.IsDue(0) + all.IsDue(1) +
+		(ServerDay::Weekday(now) == SMASH_DAY ? all.hammers[GOLD] + all.hammers[SILVER] : 0);
 }
 
 ANSWER("hall_task_system_get_info")
@@ -180,13 +189,15 @@ ANSWER("hall_task_system_get_info")
 			tasks.Append({{"task_process", i < all.task ? COLLECTED : LOCKED}});
 			continue;
 		}
-		tasks.Append({{"task_process", all.IsReached() ? REACHED : all.done}, {"task_target", mission.target}, {"task_value", all.Points()}, {"task_description", mission.text},
-			{"task_rewards", mission.Rewards(books)}});
+		tasks.Append({{"task_process", all.IsReached() ? REACHED : all.done}, {"task_target", mission.target}, {"task_value", all.Points()},
+			{"task_description", mission.text}, {"task_rewards", mission.Rewards(books)}});
 	}
 	for(int chest : {0, 1})
-		chests.Append({{"task_target", CHESTS[chest].points}, {"is_got", int(ranges::find(all.opened, chest) != all.opened.end())}, {"task_rewards", CHESTS[chest].Rewards(books)}});
-	Reply({{"info", {{"daily_ttl", ServerDay::SecondsLeft(Now())}, {"week_ttl", ServerDay::WeekSecondsLeft(Now())}, {"unlock_flag", int(isNew)}, {"daily_task_info", tasks},
-		{"week_task_info", {{"process", all.points}, {"week_reward_detail", chests}}}}}});
+		chests.Append({{"task_target", CHESTS[chest].points}, {"is_got", int(ranges::find(all.opened, chest) != all.opened.end())},
+			{"task_rewards", CHESTS[chest].Rewards(books)}});
+	Reply({{"info",
+		{{"daily_ttl", ServerDay::SecondsLeft(Now())}, {"week_ttl", ServerDay::WeekSecondsLeft(Now())}, {"unlock_flag", int(isNew)},
+			{"daily_task_info", tasks}, {"week_task_info", {{"process", all.points}, {"week_reward_detail", chests}}}}}});
 }
 
 ANSWER("hall_task_system_get_daily_reward")
@@ -218,8 +229,10 @@ ANSWER("hall_lucky_piggy_get_info")
 	Missions all = Rivu::Now(server);
 	int days = SMASH_DAY - ServerDay::Weekday(Now());
 	auto pigs = [&](Colour colour) { return Json{{"_list", all.pigs[colour]}, {"_rewards", Json::Array()}}; };
-	Reply({{"info", {{"smash_day_ttl", days ? ServerDay::SecondsLeft(Now()) + (days - 1) * ServerDay::DAY : -1}, {"week_ttl", ServerDay::WeekSecondsLeft(Now())}, {"gold_hammer_count", all.hammers[GOLD]},
-		{"silver_hammer_count", all.hammers[SILVER]}, {"gold_piggy_info", pigs(GOLD)}, {"silver_piggy_info", pigs(SILVER)}}}});
+	Reply({{"info",
+		{{"smash_day_ttl", days ? ServerDay::SecondsLeft(Now()) + (days - 1) * ServerDay::DAY : -1},
+			{"week_ttl", ServerDay::WeekSecondsLeft(Now())}, {"gold_hammer_count", all.hammers[GOLD]},
+			{"silver_hammer_count", all.hammers[SILVER]}, {"gold_piggy_info", pigs(GOLD)}, {"silver_piggy_info", pigs(SILVER)}}}});
 }
 
 ANSWER("hall_lucky_piggy_get_reward")

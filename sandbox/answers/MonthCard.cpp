@@ -35,18 +35,23 @@ namespace {
 	{
 		int today = int(ServerDay::Number(server.Now()));
 		server.books.notes.Set("card", {{"until", card.until}, {"taken", card.taken}});
-		server.books.notes.Set("memberInfo", {{"isMember", card.until > today}, {"remainDays", max(card.until - today, 0)}, {"canCheckin", IsGiftDue(card, today)}});
+		server.books.notes.Set("memberInfo",
+			{{"isMember", card.until > today}, {"remainDays", max(card.until - today, 0)}, {"canCheckin", IsGiftDue(card, today)}});
 	}
 
 	optional<Goods> Sell(Sandbox &server, const Text &prodId)
 	{
 		if(prodId != "QX28_TEXMEMBER30")
 			return {};
-		return Goods{.price = Cashier::PriceOf(prodId), .content = {{"chip", AtOnce(server.books)}}, .handOver = [&server] {
-			Card card = CardOf(server.books);
-			card.until = max(card.until, int(ServerDay::Number(server.Now()))) + GameRules::MONTH_CARD_DAYS;
-			Keep(server, card);
-		}, .later = Daily(server.books)};
+		return Goods{.price = Cashier::PriceOf(prodId),
+			.content = {{"chip", AtOnce(server.books)}},
+			.handOver =
+				[&server] {
+					Card card = CardOf(server.books);
+					card.until = max(card.until, int(ServerDay::Number(server.Now()))) + GameRules::MONTH_CARD_DAYS;
+					Keep(server, card);
+				},
+			.later = Daily(server.books)};
 	}
 	const bool isSeller = Cashier::Know(&Sell);
 }

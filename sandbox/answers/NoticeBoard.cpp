@@ -8,11 +8,17 @@ namespace Rivu {
 ANSWER("game_flap_your_face")
 {
 	static const Json notices = Json::Array({
-		{{"id", 1}, {"title", "string_notice_feast"}, {"text", "string_notice_feast_text"}, {"picture", "party"}, {"target", "toShuangdanChongci"}, {"while", "theme_task"}},
-		{{"id", 2}, {"title", "string_notice_shark"}, {"text", "string_notice_shark_text"}, {"picture", "grey-shark"}, {"target", "toBaisha"}, {"while", "chinese_new_year"}},
-		{{"id", 3}, {"title", "string_notice_wings"}, {"text", "string_notice_wings_text"}, {"wing", std::to_string(ItemId::WING_WIND)}, {"cannon", "cannon_1"}, {"target", "toChibang"}, {"while", "board"}},
-		{{"id", 4}, {"title", "string_notice_luck"}, {"text", "string_notice_luck_text"}, {"picture", "star"}, {"target", "toHongyun"}, {"while", "second_anniversary_lottery"}},
-		{{"id", 5}, {"title", "string_notice_id"}, {"text", "string_notice_id_text"}, {"picture", "pass"}, {"copies", true}, {"while", "board"}}});
+		{{"id", 1}, {"title", "string_notice_feast"}, {"text", "string_notice_feast_text"}, {"picture", "party"},
+			{"target", "toShuangdanChongci"}, {"while", "theme_task"}},
+		{{"id", 2}, {"title", "string_notice_shark"}, {"text", "string_notice_shark_text"}, {"picture", "grey-shark"},
+			{"target", "toBaisha"}, {"while", "chinese_new_year"}},
+		{{"id", 3}, {"title", "string_notice_wings"}, {"text", "string_notice_wings_text"}, {"wing", std::to_string(ItemId::WING_WIND)},
+			{"cannon", "cannon_1"}, {"target", "toChibang"}, {"while", "board"}},
+		{{"id", 4}, {"title", "string_notice_luck"}, {"text", "string_notice_luck_text"}, {"picture", "star"}, {"target", "toHongyun"},
+			{"while", "second_anniversary_lottery"}},
+		{{"id", 5}, {"title", "string_notice_id"}, {"text", "string_notice_id_text"}, {"picture", "pass"}, {"copies", true},
+			{"while", "board"}},
+	});
 	Json list = Json::Array(), seen = ReadNote(books, "noticesSeen", Json::Object());
 	bool isNew = false;
 	for(const Json &notice : notices.Items())

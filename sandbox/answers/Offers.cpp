@@ -34,10 +34,12 @@ namespace {
 		const char *thing, *fundThing;
 		int count, fundCount;
 	};
-	constexpr Step LADDER[] = {{2105, Books::COINS, Books::DIAMONDS, 5'000, 50}, {2110, Books::NBOMB, Books::COINS, 10, 300'000}, {2114, Books::DIAMONDS, Books::DIAMONDS, 20, 100},
-		{2118, Books::DIAMONDS, Books::LASER1, 30, 5}, {2121, Books::DIAMONDS, Books::COINS, 35, 700'000}, {2124, Books::DIAMONDS, Books::DIAMONDS, 40, 200},
-		{2127, Books::DIAMONDS, Books::COINS, 45, 1'000'000}, {2130, Books::DIAMONDS, Books::DIAMONDS, 50, 300}, {2133, Books::DIAMONDS, Books::COINS, 55, 1'200'000},
-		{2136, Books::DIAMONDS, Books::LASER1, 60, 20}, {2140, Books::WING_ROYAL, Books::DIAMONDS, 999'999, 500}, {2144, Books::LASER3, Books::COINS, 3, 1'700'000}};
+	constexpr Step LADDER[] = {{2105, Books::COINS, Books::DIAMONDS, 5'000, 50}, {2110, Books::NBOMB, Books::COINS, 10, 300'000},
+		{2114, Books::DIAMONDS, Books::DIAMONDS, 20, 100}, {2118, Books::DIAMONDS, Books::LASER1, 30, 5},
+		{2121, Books::DIAMONDS, Books::COINS, 35, 700'000}, {2124, Books::DIAMONDS, Books::DIAMONDS, 40, 200},
+		{2127, Books::DIAMONDS, Books::COINS, 45, 1'000'000}, {2130, Books::DIAMONDS, Books::DIAMONDS, 50, 300},
+		{2133, Books::DIAMONDS, Books::COINS, 55, 1'200'000}, {2136, Books::DIAMONDS, Books::LASER1, 60, 20},
+		{2140, Books::WING_ROYAL, Books::DIAMONDS, 999'999, 500}, {2144, Books::LASER3, Books::COINS, 3, 1'700'000}};
 
 	// Coins of the fund grow with the player until they are taken.
 	const char *ThingOf(const Step &step, int type) { return type == 1 ? step.thing : step.fundThing; }
@@ -64,7 +66,8 @@ namespace {
 			return notes.Has(note) ? nullopt : optional(Goods{price, false, content, [&notes, note] { notes.Set(note, 1); }});
 		};
 		if(prodId == FIRST) {
-			optional<Goods> goods = once("firstPurchase", {{"chip", FirstCoins(server.books)}, {Books::DIAMONDS, FIRST_DIAMONDS}, {Books::LASER1, 1}, {Books::TREASURE, 1}});
+			optional<Goods> goods = once("firstPurchase",
+				{{"chip", FirstCoins(server.books)}, {Books::DIAMONDS, FIRST_DIAMONDS}, {Books::LASER1, 1}, {Books::TREASURE, 1}});
 			if(goods)
 				goods->handOver = [&books = server.books, &notes, content = goods->content] {
 					notes.Set("firstPurchase", 1);
@@ -76,7 +79,10 @@ namespace {
 		if(Config::DeliveryOf(prodId) == "slots_gift") {
 			optional<Goods> goods = once("slotsPurchase", {{"chip", ShelfCoins(server.books, prodId) * 2}, {"diamond", 60}});
 			if(goods)
-				goods->handOver = [&notes] { notes.Set("slotsPurchase", 1); notes.Set("slots_first_blood", 0); };
+				goods->handOver = [&notes] {
+					notes.Set("slotsPurchase", 1);
+					notes.Set("slots_first_blood", 0);
+				};
 			return goods;
 		}
 		if(prodId != "QX28TEXGUF0198001")
@@ -109,8 +115,9 @@ namespace {
 	}
 	Json Fund(const Books &books, const char *action)
 	{
-		return {{"action", action}, {"userId", Books::USER}, {"code", 0}, {"gunLevel", books.notes.At("gunLevel")}, {"isUnlock", int(Has(books, "fund"))}, {"indexFlg", 1},
-			{"gunUpReward", Ladder(books, 1)}, {"growUpFundReward", Ladder(books, 2)}};
+		return {{"action", action}, {"userId", Books::USER}, {"code", 0}, {"gunLevel", books.notes.At("gunLevel")},
+			{"isUnlock", int(Has(books, "fund"))}, {"indexFlg", 1}, {"gunUpReward", Ladder(books, 1)},
+			{"growUpFundReward", Ladder(books, 2)}};
 	}
 
 	// Takes one reward, or all that are ready.
@@ -122,7 +129,8 @@ namespace {
 		map<Text, int64_t> all;
 		for(const Step &step : LADDER)
 			for(int type : {1, 2})
-				if(StateOf(books, step, type) == 1 && (drawType == "2" || (to_string(type) == growRewardType && to_string(step.weapon) == wpId))) {
+				if(StateOf(books, step, type) == 1 &&
+					(drawType == "2" || (to_string(type) == growRewardType && to_string(step.weapon) == wpId))) {
 					all[ThingOf(step, type)] += CountOf(books, step, type);
 					if(type == 2)
 						Worth::KeepBought(books, {{ThingOf(step, type), CountOf(books, step, type)}});
@@ -140,9 +148,13 @@ namespace {
 Json FirstPurchase(const Books &books)
 {
 	bool isSold = books.notes.Has("firstPurchase");
-	return {{"productId", FIRST}, {"pic", "store_pack_1"}, {"desc", "string_firstcharge"}, {"limit_type", "life"}, {"tips", {{"key", ""}, {"type", 0}}}, {"price", Cashier::PriceOf(FIRST) / 10.},
-		{"chip_count", FirstCoins(books)}, {"addition_chip", 0}, {"all_count", 1}, {"bought_count", int(isSold)}, {"soldOut", int(isSold)}, {"buy_type", "conch"}, {"countdown", 0},
-		{"items", Json::Array({{{"itemId", Books::DIAMONDS}, {"count", FIRST_DIAMONDS}, {"special", 0}}, {{"itemId", Books::LASER1}, {"count", 1}, {"special", 0}}})}};
+	return {{"productId", FIRST}, {"pic", "store_pack_1"}, {"desc", "string_firstcharge"}, {"limit_type", "life"},
+		{"tips", {{"key", ""}, {"type", 0}}}, {"price", Cashier::PriceOf(FIRST) / 10.}, {"chip_count", FirstCoins(books)},
+		{"addition_chip", 0}, {"all_count", 1}, {"bought_count", int(isSold)}, {"soldOut", int(isSold)}, {"buy_type", "conch"},
+		{"countdown", 0},
+		{"items",
+			Json::Array({{{"itemId", Books::DIAMONDS}, {"count", FIRST_DIAMONDS}, {"special", 0}},
+				{{"itemId", Books::LASER1}, {"count", 1}, {"special", 0}}})}};
 }
 
 RED_DOT("grow_up_fund")

@@ -28,15 +28,21 @@ namespace {
 		int64_t count;
 		int64_t Count(const Books &books) const { return thing == Text(Books::COINS) ? Worth::Grown(books, count) : count; }
 	};
-	constexpr Shell SHELLS[] = {{10, Books::COINS, 10'000}, {20, Books::LOCK, 5}, {30, Books::RELIC_WING, 1}, {40, Books::DIAMONDS, 20}, {60, Books::FREEZE, 5},
-		{80, Books::FURY, 3}, {100, Books::COINS, 100'000}};
+	constexpr Shell SHELLS[] = {{10, Books::COINS, 10'000}, {20, Books::LOCK, 5}, {30, Books::RELIC_WING, 1}, {40, Books::DIAMONDS, 20},
+		{60, Books::FREEZE, 5}, {80, Books::FURY, 3}, {100, Books::COINS, 100'000}};
 	constexpr int ALL = int(size(SHELLS));
-	Text Thing(const Books &books, const Shell &shell) { return shell.thing == Text(Books::RELIC_WING) ? Books::Item(Spares::RelicOrLaser(books, ItemId::RELIC_WING)) : shell.thing; }
+	Text Thing(const Books &books, const Shell &shell)
+	{
+		return shell.thing == Text(Books::RELIC_WING) ? Books::Item(Spares::RelicOrLaser(books, ItemId::RELIC_WING)) : shell.thing;
+	}
 
 	// The pack for coupons, then the free one.
 	constexpr int PACK_DIAMONDS = 30, PACK_LOCKS = 5;
 	int64_t PackCoins(const Books &books) { return Worth::Bought(books, 90'000); }
-	Json First(const Books &books) { return Books::Rewards({{Books::COINS, PackCoins(books)}, {Books::DIAMONDS, PACK_DIAMONDS}, {Books::LOCK, PACK_LOCKS}}); }
+	Json First(const Books &books)
+	{
+		return Books::Rewards({{Books::COINS, PackCoins(books)}, {Books::DIAMONDS, PACK_DIAMONDS}, {Books::LOCK, PACK_LOCKS}});
+	}
 	Json Second(const Books &books) { return Books::Rewards({{Books::COINS, Worth::Bought(books, 60'000)}, {Books::FURY, 2}}); }
 
 	struct Shells {
@@ -49,7 +55,8 @@ namespace {
 				READ(kept, end, shell, count, bought, hasFree, offerEnd);
 				// The buyer of the first pack gets the free one, too.
 				if(bought && !hasFree && int64_t(server.Now()) >= offerEnd) {
-					Mailbox::Write(server.books, server.Now(), Mailbox::SYSTEM, "string_pearl_gift", "string_letter_pack", Second(server.books));
+					Mailbox::Write(server.books, server.Now(), Mailbox::SYSTEM, "string_pearl_gift", "string_letter_pack",
+						Second(server.books));
 					hasFree = true;
 				}
 				// A day that ends too far ahead comes from a wrong clock.
@@ -66,7 +73,11 @@ namespace {
 			}
 			Keep();
 		}
-		void Keep() const { server.books.notes.Set("pearls", {{"end", end}, {"shell", shell}, {"count", count}, {"bought", bought}, {"hasFree", hasFree}, {"offerEnd", offerEnd}}); }
+		void Keep() const
+		{
+			server.books.notes.Set("pearls",
+				{{"end", end}, {"shell", shell}, {"count", count}, {"bought", bought}, {"hasFree", hasFree}, {"offerEnd", offerEnd}});
+		}
 		bool IsFull() const { return shell < ALL && count >= SHELLS[shell].needs; }
 		int64_t Left() const { return max<int64_t>(end - int64_t(server.Now()), 1); }
 
@@ -83,8 +94,8 @@ namespace {
 			Json task = Task();
 			if(shell == ALL)
 				task = {{"current_peal_count", 0}, {"require_peal_count", 0}, {"task_id", ""}, {"items", Json::Array()}};
-			return {{"userId", Books::USER}, {"task_info", task}, {"countdown_sec", Left()}, {"fish_id", fishId}, {"drop_num", dropped}, {"user_level_limit", 1},
-				{"slot_bet_limit", LEAST_BET}, {"is_enter", !dropped}};
+			return {{"userId", Books::USER}, {"task_info", task}, {"countdown_sec", Left()}, {"fish_id", fishId}, {"drop_num", dropped},
+				{"user_level_limit", 1}, {"slot_bet_limit", LEAST_BET}, {"is_enter", !dropped}};
 		}
 		void Drop(int fishId, int dropped)
 		{
@@ -117,9 +128,16 @@ namespace {
 			Keep();
 			if(hasFree || int64_t(server.Now()) >= offerEnd)
 				return {{"code", 1}};
-			return {{"userId", Books::USER}, {"discount_info", {{"left_second", offerEnd - int64_t(server.Now())}, {"product_list", Json::Array({
-				{{"product_items", First(server.books)}, {"exchange_count", PRICE}, {"exchange_item", Books::COUPONS}, {"product_id", PACK}, {"buy_count", bought}, {"buy_limit", 1}},
-				{{"product_items", Second(server.books)}, {"exchange_count", 0}, {"exchange_item", ""}, {"product_id", FREE}, {"buy_count", 0}, {"buy_limit", 1}}})}}}};
+			return {{"userId", Books::USER},
+				{"discount_info",
+					{{"left_second", offerEnd - int64_t(server.Now())},
+						{"product_list",
+							Json::Array({
+								{{"product_items", First(server.books)}, {"exchange_count", PRICE}, {"exchange_item", Books::COUPONS},
+									{"product_id", PACK}, {"buy_count", bought}, {"buy_limit", 1}},
+								{{"product_items", Second(server.books)}, {"exchange_count", 0}, {"exchange_item", ""},
+									{"product_id", FREE}, {"buy_count", 0}, {"buy_limit", 1}},
+							})}}}};
 		}
 
 		Sandbox &server;
@@ -140,11 +158,11 @@ namespace {
 		if(prodId != PACK || Shells(server).bought)
 			return {};
 		return Goods{PRICE, false, {{"chip", PackCoins(server.books)}, {"diamond", PACK_DIAMONDS}, {Books::LOCK, PACK_LOCKS}}, [&server] {
-			Shells pearls(server);
-			pearls.bought = 1;
-			pearls.Keep();
-			TellOffer(server);
-		}};
+						 Shells pearls(server);
+						 pearls.bought = 1;
+						 pearls.Keep();
+						 TellOffer(server);
+					 }};
 	}
 	[[maybe_unused]] const bool isSeller = Cashier::Know(&Sell);
 
@@ -173,7 +191,8 @@ optional<Timetable::Run> Pearls::Now(const Sandbox &server)
 	if(chosen && chosen != "pearls")
 		return {};
 	int64_t today = ServerDay::Number(server.Now());
-	return chosen ? Timetable::Run{today * ServerDay::DAY, (today + 1) * ServerDay::DAY, 0} : Timetable::Now(server.books, server.Now(), "pearls");
+	return chosen ? Timetable::Run{today * ServerDay::DAY, (today + 1) * ServerDay::DAY, 0}
+				  : Timetable::Now(server.books, server.Now(), "pearls");
 }
 
 LEFT_OVER("pearls") { Shells{server}; }

@@ -22,11 +22,15 @@ namespace {
 
 	// Prizes of the buckets, in shots with a least sum of coins: the outer ones pay most, then every second one. Bought balls pay by the
 	// price of coins on the shelf.
-	constexpr struct { double shots; int64_t least, bought; } PRIZES[] = {{20, 10'000, 120'000}, {8, 4'000, 24'000}, {6, 2'000, 6'000}};
+	constexpr struct {
+		double shots;
+		int64_t least, bought;
+	} PRIZES[] = {{20, 10'000, 120'000}, {8, 4'000, 24'000}, {6, 2'000, 6'000}};
 	int64_t PrizeOf(const Books &books, Kind kind, int bucket)
 	{
 		const auto &prize = PRIZES[bucket == 0 || bucket == PinballFall::BUCKETS - 1 ? 0 : bucket % 2 ? 2 : 1];
-		return kind == PAID ? Numbers::Rounded(double(Worth::Bought(books, prize.bought)), 2) : Worth::Gift(books, prize.shots, prize.least);
+		return kind == PAID ? Numbers::Rounded(double(Worth::Bought(books, prize.bought)), 2)
+							: Worth::Gift(books, prize.shots, prize.least);
 	}
 	Json Buckets(const Books &books, Kind kind)
 	{
@@ -84,8 +88,8 @@ namespace {
 
 	Json State(const Books &books, int64_t balls, int64_t coins, Kind kind, bool isBought)
 	{
-		return {{"remain_count", balls}, {"total_chip_count", coins}, {"bucket_list", Buckets(books, kind)}, {"game_type", int(kind)}, {"is_buy_exchange", isBought},
-			{"buy_exchange", {{"count", PRICE}, {"product_id", PRODUCT}}}};
+		return {{"remain_count", balls}, {"total_chip_count", coins}, {"bucket_list", Buckets(books, kind)}, {"game_type", int(kind)},
+			{"is_buy_exchange", isBought}, {"buy_exchange", {{"count", PRICE}, {"product_id", PRODUCT}}}};
 	}
 	Json GoldenState(const Books &books, const Golden &game, int64_t balls, Kind kind, bool isBought, bool isReconnect)
 	{
@@ -104,11 +108,11 @@ namespace {
 		if(prodId != PRODUCT)
 			return {};
 		return Goods{PRICE, false, Json::Object(), [&server] {
-			Golden game = GoldenOf(server.books);
-			game.paid += GameRules::GOLDEN_BALLS;
-			Keep(server.books, game);
-			server.Say("game", {{"action", "pinball_v1_buy_result"}, {"remain_count", game.paid}});
-		}};
+						 Golden game = GoldenOf(server.books);
+						 game.paid += GameRules::GOLDEN_BALLS;
+						 Keep(server.books, game);
+						 server.Say("game", {{"action", "pinball_v1_buy_result"}, {"remain_count", game.paid}});
+					 }};
 	}
 	const bool isSeller = Cashier::Know(&Sell);
 }
@@ -132,7 +136,8 @@ ANSWER("game_get_pinball_path")
 	game.coins += coins;
 	books.notes.Set("pinball", game.Write());
 	books.Add(Books::COINS, coins);
-	Reply({{"b_pos", b_pos}, {"s_pos", fall.Bucket()}, {"remain_count", game.balls}, {"total_chip_count", game.coins}, {"chip_count", coins}, {"path", Bytes::Base64(fall.Record())}});
+	Reply({{"b_pos", b_pos}, {"s_pos", fall.Bucket()}, {"remain_count", game.balls}, {"total_chip_count", game.coins},
+		{"chip_count", coins}, {"path", Bytes::Base64(fall.Record())}});
 }
 
 ANSWER("game_get_pinball_v1_info")
@@ -159,8 +164,8 @@ ANSWER("game_get_pinball_v1_path")
 	PinballFall fall(b_pos, true);
 	int64_t coins = PrizeOf(books, kind, fall.Bucket()), all = coins;
 	int64_t left = kind == PAID ? int64_t(game.paid) : books.Count(GIVEN);
-	Json result{{"b_pos", b_pos}, {"s_pos", fall.Bucket()}, {"remain_count", left}, {"chip_count", coins},
-		{"path", Bytes::Base64(fall.Record())}};
+	Json result{
+		{"b_pos", b_pos}, {"s_pos", fall.Bucket()}, {"remain_count", left}, {"chip_count", coins}, {"path", Bytes::Base64(fall.Record())}};
 	for(size_t i = 0; i < game.hits.size(); ++i)
 		game.hits[i] += fall.Hits(int(i));
 	if(game.hits[2] >= FULL[2]) {

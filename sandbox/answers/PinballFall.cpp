@@ -31,7 +31,8 @@ namespace {
 		for(int row = 0; row < ROWS; ++row) {
 			float y = FIRST - APART * float(row), side = row % 2 ? 270 : 240;
 			for(float x = -side; x <= side; x += WIDTH, ++index)
-				if(ranges::none_of(discs, [&](const Disc &d) { return d.type > 0 && (d.at - Vec2{x, y}).Length() < d.radius + PEG + 2 * BALL; }))
+				if(ranges::none_of(discs,
+					   [&](const Disc &d) { return d.type > 0 && (d.at - Vec2{x, y}).Length() < d.radius + PEG + 2 * BALL; }))
 					discs.push_back({{x, y}, PEG, 0, index});
 			for(float wall : {-WALL, WALL})
 				discs.push_back({{wall, y}, row % 2 ? 13.f : 31.f, SHELL, 0});
@@ -85,7 +86,8 @@ bool PinballFall::Run(bool hasPrizes)
 		}
 		bucket = clamp(int((at.x + WALL) / WIDTH), 0, BUCKETS - 1);
 		bool isInside = at.y < DIVIDERS;
-		float left = (isInside ? float(bucket) * WIDTH - WALL + 2 : -WALL) + BALL, right = (isInside ? float(bucket + 1) * WIDTH - WALL - 2 : WALL) - BALL;
+		float left = (isInside ? float(bucket) * WIDTH - WALL + 2 : -WALL) + BALL,
+			  right = (isInside ? float(bucket + 1) * WIDTH - WALL - 2 : WALL) - BALL;
 		if(at.x < left || at.x > right) {
 			at.x = clamp(at.x, left, right);
 			speed.x *= isInside ? -BUCKET_BOUNCE : -WALL_BOUNCE;

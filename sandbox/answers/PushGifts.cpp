@@ -42,7 +42,8 @@ ANSWER("game_get_push_gift_reward")
 	// Round numbers.
 	constexpr int STEPS = 4;
 	int64_t least = LeastCoins(books), coins = least + (MostCoins(books) - least) / STEPS * Random::Range(0, STEPS + 1);
-	Json res{{"rewards", Books::Rewards({{Books::COINS, coins}, {Books::DIAMONDS, Random::Range(int(LEAST_DIAMONDS), int(MOST_DIAMONDS) + 1)}})}};
+	Json res{{"rewards",
+		Books::Rewards({{Books::COINS, coins}, {Books::DIAMONDS, Random::Range(int(LEAST_DIAMONDS), int(MOST_DIAMONDS) + 1)}})}};
 	Relics::Earn(books, res);
 	Reply({{"res", res}});
 }

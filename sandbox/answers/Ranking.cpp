@@ -17,8 +17,8 @@ namespace {
 
 	Ranked Player(const Books &books)
 	{
-		Ranked player{Books::USER, books.notes.At("name").ToText(), books.notes.At("slotsLevel").At("user_level").As<int>(), books.notes.At("vipInfo").At("level").As<int>(),
-			books.Coins(), 0};
+		Ranked player{Books::USER, books.notes.At("name").ToText(), books.notes.At("slotsLevel").At("user_level").As<int>(),
+			books.notes.At("vipInfo").At("level").As<int>(), books.Coins(), 0};
 		for(int laser = ItemId::LASER1; laser <= ItemId::LASER4; ++laser)
 			player.lasers += books.Count(Books::Item(laser));
 		return player;
@@ -36,7 +36,8 @@ namespace {
 		const TableServer &table = server.At<TableServer>();
 		for(int seat = 1; table.Room() && seat <= 4; ++seat)
 			if(Json his = table.seats.PlayerAt(seat); seat != table.seats.Own())
-				all.push_back({table.seats.UserOf(seat), his.At("nm").ToText(), his.At("uLv").As<int>(), his.At("vipLv").As<int>(), his.At("chip").As<int64_t>(), table.seats.UserOf(seat) % 9});
+				all.push_back({table.seats.UserOf(seat), his.At("nm").ToText(), his.At("uLv").As<int>(), his.At("vipLv").As<int>(),
+					his.At("chip").As<int64_t>(), table.seats.UserOf(seat) % 9});
 		return all;
 	}
 
@@ -45,7 +46,8 @@ namespace {
 		ranges::stable_sort(all, greater(), value);
 		Json rows = Json::Array();
 		for(const Ranked &one : all)
-			rows.Append({{"userId", one.id}, {"name", one.name}, {"user_level", one.level}, {"vip_level", one.vip}, {"rankValue", value(one)}, {"headUrl", ""}});
+			rows.Append({{"userId", one.id}, {"name", one.name}, {"user_level", one.level}, {"vip_level", one.vip},
+				{"rankValue", value(one)}, {"headUrl", ""}});
 		return {{"name", name}, {"rankDatas", rows}};
 	}
 }
@@ -53,7 +55,10 @@ namespace {
 ANSWER("custom_rank_query")
 {
 	const vector<Ranked> all = All(server);
-	Say("custom_rank", {{"gameId", HALL_GAME}, {"userId", USER}, {"tabs", Json::Array({Tab("user_chip", all, &Ranked::coins), Tab("user_level", all, &Ranked::level),
-		Tab("laser_num", all, &Ranked::lasers)})}});
+	Say("custom_rank",
+		{{"gameId", HALL_GAME}, {"userId", USER},
+			{"tabs",
+				Json::Array({Tab("user_chip", all, &Ranked::coins), Tab("user_level", all, &Ranked::level),
+					Tab("laser_num", all, &Ranked::lasers)})}});
 }
 }

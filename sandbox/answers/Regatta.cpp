@@ -10,9 +10,13 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	struct Task { const char *id, *name, *icon; int target, prize; };
+	struct Task {
+		const char *id, *name, *icon;
+		int target, prize;
+	};
 	// The first two can be reached on the last day with some minutes of fishing a day.
-	constexpr Task TASKS[] = {{"1", "string_regatta_sail", "blue-dolphin", 400, 10'000}, {"2", "string_regatta_fish", "clownfish", 150, 25'000}, {"3", "string_regatta_shark", "grey-shark", 3, 100'000}};
+	constexpr Task TASKS[] = {{"1", "string_regatta_sail", "blue-dolphin", 400, 10'000},
+		{"2", "string_regatta_fish", "clownfish", 150, 25'000}, {"3", "string_regatta_shark", "grey-shark", 3, 100'000}};
 	constexpr const char *DONE = "races", *TAKEN = "regatta";
 	constexpr int TROPICAL[] = {1102, 1115}, SHARKS[] = {1201, 1203};
 
@@ -24,7 +28,10 @@ namespace {
 	}
 	int Done(const Books &books, const Task &task) { return min(Caught(books, task.id), task.target); }
 	int64_t Prize(const Books &books, const Task &task) { return Worth::Grown(books, task.prize); }
-	bool IsReady(const Books &books, const Task &task) { return Done(books, task) >= task.target && books.notes.At(TAKEN).ToText().find(task.id) == Text::npos; }
+	bool IsReady(const Books &books, const Task &task)
+	{
+		return Done(books, task) >= task.target && books.notes.At(TAKEN).ToText().find(task.id) == Text::npos;
+	}
 
 	optional<Timetable::Run> Race(const Sandbox &server) { return Timetable::Now(server.books, server.Now(), "regatta"); }
 
@@ -33,7 +40,8 @@ namespace {
 			return;
 		auto is = [&](span<const int> kinds) { return int(ranges::find(kinds, caught.kind) != end(kinds)); };
 		const Books &books = server.books;
-		server.books.notes.Set(DONE, {{"1", Caught(books, "1") + 1}, {"2", Caught(books, "2") + is(TROPICAL)}, {"3", Caught(books, "3") + is(SHARKS)}});
+		server.books.notes.Set(DONE,
+			{{"1", Caught(books, "1") + 1}, {"2", Caught(books, "2") + is(TROPICAL)}, {"3", Caught(books, "3") + is(SHARKS)}});
 	});
 }
 
@@ -55,8 +63,8 @@ ANSWER("activity_fish_regatta")
 	if(!race)
 		return Reply({{"left", 0}, {"tasks", tasks}});
 	for(const Task &t : TASKS)
-		tasks.Append({{"id", t.id}, {"name", t.name}, {"icon", t.icon}, {"done", Done(books, t)}, {"target", t.target}, {"prize", Prize(books, t)},
-			{"taken", books.notes.At(TAKEN).ToText().find(t.id) != Text::npos}});
+		tasks.Append({{"id", t.id}, {"name", t.name}, {"icon", t.icon}, {"done", Done(books, t)}, {"target", t.target},
+			{"prize", Prize(books, t)}, {"taken", books.notes.At(TAKEN).ToText().find(t.id) != Text::npos}});
 	Reply({{"left", race->ends - int64_t(Now())}, {"tasks", tasks}});
 }
 

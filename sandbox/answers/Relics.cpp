@@ -1,11 +1,15 @@
+#include "Relics.h"
 #include "Answer.h"
 #include "News.h"
-#include "Relics.h"
 
 namespace Rivu {
 namespace {
-	struct Kind { int id; const char *icon; };
-	constexpr Kind KINDS[] = {{ItemId::RELIC_BELL, "icon_artifact_bell"}, {ItemId::RELIC_BASIN, "icon_artifact_basin"}, {ItemId::RELIC_WING, "icon_artifact_wing"}};
+	struct Kind {
+		int id;
+		const char *icon;
+	};
+	constexpr Kind KINDS[] = {{ItemId::RELIC_BELL, "icon_artifact_bell"}, {ItemId::RELIC_BASIN, "icon_artifact_basin"},
+		{ItemId::RELIC_WING, "icon_artifact_wing"}};
 
 }
 
@@ -26,9 +30,13 @@ ANSWER("game_get_artifact_info")
 	Json all = Json::Array();
 	for(const Kind &kind : KINDS) {
 		int level = Relics::Level(books, kind.id), pieces = Relics::Pieces(books, kind.id), needed = Relics::Needed(books, kind.id);
-		all.Append({{"itemId", Books::Item(kind.id)}, {"itemIcon", kind.icon}, {"itemName", "string_item" + std::to_string(kind.id)}, {"level", level},
-			{"state", level == Relics::HIGHEST ? 3 : level ? 2 : int(pieces >= needed)}, {"currCount", pieces}, {"needCount", needed},
-			{"addition", Relics::Share(books, kind.id)}});
+		all.Append({{"itemId", Books::Item(kind.id)}, {"itemIcon", kind.icon}, {"itemName", "string_item" + std::to_string(kind.id)},
+			{"level", level},
+			{"state",
+				level == Relics::HIGHEST ? 3
+					: level              ? 2
+										 : int(pieces >= needed)},
+			{"currCount", pieces}, {"needCount", needed}, {"addition", Relics::Share(books, kind.id)}});
 	}
 	Reply({{"artifact_info", all}});
 }
@@ -39,6 +47,9 @@ ANSWER("game_use_artifact")
 	bool isRaised = Relics::Raise(books, id);
 	Reply({{"code", int(!isRaised)}});
 	if(isRaised)
-		News::Tell(server, "玩家" + books.notes.At("name").ToText() + "，解锁了" + std::to_string(Relics::Level(books, id)) + "级神器string_item" + std::to_string(id) + "，一瞬间风起云涌，天地变色！", 3);
+		News::Tell(server,
+			"玩家" + books.notes.At("name").ToText() + "，解锁了" + std::to_string(Relics::Level(books, id)) + "级神器string_item" +
+				std::to_string(id) + "，一瞬间风起云涌，天地变色！",
+			3);
 }
 }

@@ -38,14 +38,21 @@ namespace {
 
 	Json Rewards(const Books &books, int rank)
 	{
-		struct Tier { int last; int64_t coins, diamonds; int cards; };
+		struct Tier {
+			int last;
+			int64_t coins, diamonds;
+			int cards;
+		};
 		static constexpr Tier TIERS[] = {{1, 500000, 100, 5}, {3, 300000, 60, 5}, {7, 100000, 30, 3}, {RIVALS + 1, 30000, 10, 1}};
 		const Tier &tier = *ranges::find_if(TIERS, [&](const Tier &t) { return rank <= t.last; });
 		// The first chest has a cannon, later ones have cores for it.
 		constexpr int CORES_PER_LEVEL = 5;
 		bool hasIt = books.Count(Books::GUARDIAN);
 		return Json::Array({Coins(books, tier.coins), {{"name", Books::DIAMONDS}, {"count", tier.diamonds}},
-			{{"name", "custom_box"}, {"count", 1}, {"content", Spares::Prizes(books, {{Books::LOCK, tier.cards}, {hasIt ? Books::GUARDIAN_CORE : Books::GUARDIAN, hasIt ? CORES_PER_LEVEL : 1}})}}});
+			{{"name", "custom_box"}, {"count", 1},
+				{"content",
+					Spares::Prizes(books,
+						{{Books::LOCK, tier.cards}, {hasIt ? Books::GUARDIAN_CORE : Books::GUARDIAN, hasIt ? CORES_PER_LEVEL : 1}})}}});
 	}
 }
 
@@ -93,7 +100,9 @@ Season::Season(Sandbox &server) : server(server)
 
 void Season::Keep() const
 {
-	server.books.notes.Set(NOTE, {{"began", began}, {"ends", ends}, {"run", run.Write()}, {"last", last.Write()}, {"spent", spent}, {"taken", taken}, {"isDue", isDue}});
+	server.books.notes.Set(NOTE,
+		{{"began", began}, {"ends", ends}, {"run", run.Write()}, {"last", last.Write()}, {"spent", spent}, {"taken", taken},
+			{"isDue", isDue}});
 }
 
 Text Season::Holiday() const { return isDue && last.holiday != "0" ? last.holiday : Timetable::Holiday(server.books, server.Now()); }
@@ -105,15 +114,16 @@ Json Season::Places(const Run &of, double share) const
 	// The best rival collects SCORE_PER_MINUTE things a minute, MAX_SCORE at most: those of three hours at a table.
 	// In some seasons half of it is enough.
 	constexpr double MAX_SCORE = 600, SCORE_PER_MINUTE = 40, SHORT_SEASON_SECONDS = 3600, LAST_SHARE = 0.05, EASIEST_FACTOR = 0.5;
-	double best = min((ends ? ends - began : SHORT_SEASON_SECONDS) / 60 * SCORE_PER_MINUTE, MAX_SCORE) * pow(EASIEST_FACTOR, OtherPlayers::Luck(of.version));
+	double best = min((ends ? ends - began : SHORT_SEASON_SECONDS) / 60 * SCORE_PER_MINUTE, MAX_SCORE) *
+		pow(EASIEST_FACTOR, OtherPlayers::Luck(of.version));
 	vector<OtherPlayers::Rival> players = OtherPlayers::Rivals(RIVALS, of.version, best, best * LAST_SHARE, share);
 	players.insert(players.begin(), {Books::USER, of.count});
 	ranges::stable_sort(players, greater(), &OtherPlayers::Rival::score);
 	Json places = Json::Array();
 	for(const OtherPlayers::Rival &player : players) {
 		int rank = places.Size() + 1;
-		places.Append({{"rank", rank}, {"name", OtherPlayers::Of(server.books, player.id).name},
-			{"propCnt", to_string(player.score)}, {"rewards", Rewards(server.books, rank)}, {"userId", player.id}});
+		places.Append({{"rank", rank}, {"name", OtherPlayers::Of(server.books, player.id).name}, {"propCnt", to_string(player.score)},
+			{"rewards", Rewards(server.books, rank)}, {"userId", player.id}});
 	}
 	return places;
 }
@@ -132,8 +142,9 @@ void Season::Collect(int fishId, int count)
 		return;
 	run.count += count;
 	Keep();
-	server.Say("cmp_rank", {{"action", "competition_drop_info"}, {"userId", Books::USER},
-		{"res", {{"fishId", fishId}, {"count", count}, {"name", "item:13205"}}}});
+	server.Say("cmp_rank",
+		{{"action", "competition_drop_info"}, {"userId", Books::USER},
+			{"res", {{"fishId", fishId}, {"count", count}, {"name", "item:13205"}}}});
 }
 
 Json Season::Base() const
@@ -142,8 +153,9 @@ Json Season::Base() const
 		return Json::Object();
 	bool isAll = taken == int(size(TARGETS));
 	int target = isAll ? 1 : TARGETS[taken];
-	return {{"curCnt", run.count}, {"curRank", OwnPlace(Places(run, Share())).At("rank")}, {"leftSeconds", int(ceil(ends - server.Now()))}, {"showRankCnt", MIN_COUNT},
-		{"progress", isAll ? 0 : min(run.count - spent, target)}, {"progressTarget", target}, {"finalRewards", Rewards(server.books, 1)}, {"seasonVersion", run.version}, {"type", run.Type()}};
+	return {{"curCnt", run.count}, {"curRank", OwnPlace(Places(run, Share())).At("rank")}, {"leftSeconds", int(ceil(ends - server.Now()))},
+		{"showRankCnt", MIN_COUNT}, {"progress", isAll ? 0 : min(run.count - spent, target)}, {"progressTarget", target},
+		{"finalRewards", Rewards(server.books, 1)}, {"seasonVersion", run.version}, {"type", run.Type()}};
 }
 
 Json Season::Ranking() const
@@ -167,7 +179,8 @@ Json Season::Result()
 	if(!isDue)
 		return {};
 	Json places = Places(last, 1);
-	return {{"canGetReward", true}, {"rankList", places}, {"selfInfo", OwnPlace(places)}, {"finishType", last.Type()}, {"finishSeasonVersion", last.version}};
+	return {{"canGetReward", true}, {"rankList", places}, {"selfInfo", OwnPlace(places)}, {"finishType", last.Type()},
+		{"finishSeasonVersion", last.version}};
 }
 
 int64_t Season::TakeSteps()

@@ -10,8 +10,8 @@
 #include "Mailbox.h"
 #include "OtherPlayers.h"
 #include "Random.h"
-#include "Readable.h"
 #include "ReadNote.h"
+#include "Readable.h"
 #include "RedDots.h"
 #include "Relics.h"
 #include "ServerDay.h"
@@ -51,7 +51,12 @@ namespace {
 		// Whether a fish has brought a torpedo today.
 		bool hasFound = false;
 		void Read(const Json &in) { READ(in, hp, total, day, best, before, taken, purchases, hasFound); }
-		void Keep(Books &books) const { books.notes.Set(NOTE, {{"hp", hp}, {"total", total}, {"day", day}, {"best", best}, {"before", before}, {"taken", taken}, {"purchases", purchases}, {"hasFound", hasFound}}); }
+		void Keep(Books &books) const
+		{
+			books.notes.Set(NOTE,
+				{{"hp", hp}, {"total", total}, {"day", day}, {"best", best}, {"before", before}, {"taken", taken}, {"purchases", purchases},
+					{"hasFound", hasFound}});
+		}
 	};
 	// `best` and `taken` begin anew each day.
 	Hunt Of(const Books &books, double now)
@@ -68,8 +73,9 @@ namespace {
 
 	Json State(const Books &books, const Hunt &hunt)
 	{
-		return {{"userId", Books::USER}, {"big_firecrackers", books.Count(Books::TORPEDO_SHARK)}, {"small_firecrackers", 0}, {"can_get_sfirecracker", 0}, {"can_get_bfirecracker", 0},
-			{"nian_type", "1"}, {"nian_hp", hunt.hp}, {"nian_full_hp", FULL_HP}, {"reason", 0}, {"dead_award", {{"name", Books::COINS}, {"count", ForTheLast(books)}}}};
+		return {{"userId", Books::USER}, {"big_firecrackers", books.Count(Books::TORPEDO_SHARK)}, {"small_firecrackers", 0},
+			{"can_get_sfirecracker", 0}, {"can_get_bfirecracker", 0}, {"nian_type", "1"}, {"nian_hp", hunt.hp}, {"nian_full_hp", FULL_HP},
+			{"reason", 0}, {"dead_award", {{"name", Books::COINS}, {"count", ForTheLast(books)}}}};
 	}
 
 	Json WholeState(const Books &books, double now)
@@ -94,7 +100,10 @@ namespace {
 		ranges::stable_sort(all, greater(), &Hunter::score);
 		return all;
 	}
-	vector<Hunter> Day(int64_t best, int64_t day, double share = 1) { return Order(best, day, BEST_DAY_DAMAGE * pow(POOR_DAY_FACTOR, OtherPlayers::Luck(day)), LEAST_DAY_DAMAGE, share); }
+	vector<Hunter> Day(int64_t best, int64_t day, double share = 1)
+	{
+		return Order(best, day, BEST_DAY_DAMAGE * pow(POOR_DAY_FACTOR, OtherPlayers::Luck(day)), LEAST_DAY_DAMAGE, share);
+	}
 	vector<Hunter> Heroes(int64_t total, double share = 1) { return Order(total, 0, BEST_WEEK_DAMAGE, LEAST_WEEK_DAMAGE, share); }
 	int Place(const vector<Hunter> &all)
 	{
@@ -124,7 +133,10 @@ namespace {
 		constexpr const char *KINDS[]{"I", "II", "III", "IV", "V"};
 		const Lasers &prize = lasers[min(size_t(place), N) - 1];
 		Mailbox::Write(server.books, server.Now(), Mailbox::SYSTEM, "狩猎大白鲨",
-			sentence.empty() ? "string_letter_hunt" : sentence + to_string(place) + "名，奖励" + to_string(prize.count) + "个激光" + KINDS[prize.kind - 1] + "，请尽快领取！", Books::Rewards({{prize.Name(), prize.count}}));
+			sentence.empty()
+				? "string_letter_hunt"
+				: sentence + to_string(place) + "名，奖励" + to_string(prize.count) + "个激光" + KINDS[prize.kind - 1] + "，请尽快领取！",
+			Books::Rewards({{prize.Name(), prize.count}}));
 	}
 	// The first request of a new day settles the last one.
 	Hunt Current(Sandbox &server)
@@ -135,14 +147,16 @@ namespace {
 			return hunt;
 		hunt.Keep(server.books);
 		if(noted.best)
-			Reward(server, noted.day == hunt.day - 1 ? "恭喜您在昨日狩猎大白鲨活动中，伤害爆炸，获得了第" : "", Place(Day(noted.best, noted.day)), OF_THE_DAY, LAST);
+			Reward(server, noted.day == hunt.day - 1 ? "恭喜您在昨日狩猎大白鲨活动中，伤害爆炸，获得了第" : "",
+				Place(Day(noted.best, noted.day)), OF_THE_DAY, LAST);
 		return hunt;
 	}
 
 	int64_t FreeTorpedoes(Sandbox &server, const Hunt &hunt)
 	{
 		constexpr int64_t TORPEDOES_A_PURCHASE = 5;
-		return max<int64_t>(TORPEDOES_A_DAY - hunt.taken, 0) + max<int64_t>(server.At<Cashier>().Purchases() - hunt.purchases, 0) * TORPEDOES_A_PURCHASE;
+		return max<int64_t>(TORPEDOES_A_DAY - hunt.taken, 0) +
+			max<int64_t>(server.At<Cashier>().Purchases() - hunt.purchases, 0) * TORPEDOES_A_PURCHASE;
 	}
 }
 
@@ -154,16 +168,21 @@ Json SharkHunt::Page(const Books &books, int64_t end)
 	};
 	const Text least = Readable::FormatNumberToFloatKMB(CoinsFor(books, MIN_DAMAGE)) + "+";
 	return {{"endTime", end}, {"startTime", day(end - WEEK_DAYS * ServerDay::DAY)}, {"endData", day(end - 1)},
-		{"show_rewards", Json::Array({preview("icon_gold5", "string_hunt_last", "string_hunt_last_text", Readable::FormatNumberToFloatKMB(ForTheLast(books)), true),
-			preview(OF_HEROES[0].Icon().c_str(), "string_slots_ranking", "string_hunt_heroes_text", "x" + to_string(OF_HEROES[0].count)),
-			preview(OF_THE_DAY[0].Icon().c_str(), "string_dpsranking", "string_hunt_day_text", "x" + to_string(OF_THE_DAY[0].count)), preview("icon_gold2", "string_jinbi", "string_hunt_coins_text", least)})}};
+		{"show_rewards",
+			Json::Array({preview("icon_gold5", "string_hunt_last", "string_hunt_last_text",
+							 Readable::FormatNumberToFloatKMB(ForTheLast(books)), true),
+				preview(OF_HEROES[0].Icon().c_str(), "string_slots_ranking", "string_hunt_heroes_text",
+					"x" + to_string(OF_HEROES[0].count)),
+				preview(OF_THE_DAY[0].Icon().c_str(), "string_dpsranking", "string_hunt_day_text", "x" + to_string(OF_THE_DAY[0].count)),
+				preview("icon_gold2", "string_jinbi", "string_hunt_coins_text", least)})}};
 }
 
 // Once a day a rich fish brings a torpedo.
 [[maybe_unused]] static const bool isTold = TableServer::Tells([](Sandbox &server, TableServer::Caught &caught) {
 	constexpr double RICH = 8;
 	TableServer &table = server.At<TableServer>();
-	if(table.isQuiet || !caught.isOwn || ConfigTables::MeanMultiple(caught.kind) < RICH || !Timetable::IsOpen(server.books, server.Now(), "chinese_new_year"))
+	if(table.isQuiet || !caught.isOwn || ConfigTables::MeanMultiple(caught.kind) < RICH ||
+		!Timetable::IsOpen(server.books, server.Now(), "chinese_new_year"))
 		return;
 	Hunt hunt = Current(server);
 	if(!hunt.total || exchange(hunt.hasFound, true))
@@ -224,7 +243,10 @@ ANSWER("game_hitNian")
 	won.Append({{"name", Books::COINS}, {"count", coins}});
 	// The last hit brings a cannon, the next time a box with wings, and later on lasers.
 	if(isOver) {
-		const Text trophy = !books.Count(Books::HORNET) ? Books::HORNET : Wings::IsHis(books, ItemId::WINGBOX_ANGEL) ? Books::LASERBOX3 : Books::WINGBOX_ANGEL;
+		const Text trophy = !books.Count(Books::HORNET) ? Books::HORNET
+			: Wings::IsHis(books, ItemId::WINGBOX_ANGEL)
+			? Books::LASERBOX3
+			: Books::WINGBOX_ANGEL;
 		won.Append({{"name", trophy}, {"count", 1}});
 	}
 	reply.Set("rwx", won);
@@ -240,7 +262,8 @@ ANSWER("game_getCNYRank")
 	Json rows = Json::Array(), tabs = Json::Array();
 	for(const auto &[id, score] : all) {
 		auto [name, vip] = OtherPlayers::Of(books, id);
-		rows.Append({{"userId", id}, {"rank", rows.Size() + 1}, {"detail", {{"rankValue", score}, {"name", name}, {"vip", vip}, {"headUrl", ""}}}});
+		rows.Append({{"userId", id}, {"rank", rows.Size() + 1},
+			{"detail", {{"rankValue", score}, {"name", name}, {"vip", vip}, {"headUrl", ""}}}});
 	}
 	tabs.Append({{"myself", {{"score", hunt.total}, {"rank", Place(all)}}}});
 	tabs.Append({{"rankDatas", rows}});
@@ -254,14 +277,20 @@ ANSWER("game_getCNYRank")
 ANSWER("game_getCNYSingleDamageRank")
 {
 	Hunt hunt = Current(server);
-	vector<Hunter> now = Day(hunt.best, hunt.day, 1 - double(ServerDay::SecondsLeft(Now())) / ServerDay::DAY), before = Day(hunt.before, hunt.day - 1);
-	Reply({{"userId", Books::USER}, {"res", {{"ownRank", Place(now)}, {"ownScore", hunt.best}, {"nowTs", int64_t(Now())}, {"nowRanks", Rows(books, now)}, {"ysRanks", Rows(books, before)}, {"everydaySuperRewardForClientShow", Prizes(OF_THE_DAY)}}}});
+	vector<Hunter> now = Day(hunt.best, hunt.day, 1 - double(ServerDay::SecondsLeft(Now())) / ServerDay::DAY),
+				   before = Day(hunt.before, hunt.day - 1);
+	Reply({{"userId", Books::USER},
+		{"res",
+			{{"ownRank", Place(now)}, {"ownScore", hunt.best}, {"nowTs", int64_t(Now())}, {"nowRanks", Rows(books, now)},
+				{"ysRanks", Rows(books, before)}, {"everydaySuperRewardForClientShow", Prizes(OF_THE_DAY)}}}});
 }
 
 ANSWER("game_dbs_get_info_by_charge")
 {
 	Hunt hunt = Current(server);
-	Reply({{"info", {{"charge_record", At<Cashier>().Purchases()}, {"received_nums", hunt.taken}, {"base_conch_num", 0}, {"can_receive_nums", FreeTorpedoes(server, hunt)}}}});
+	Reply({{"info",
+		{{"charge_record", At<Cashier>().Purchases()}, {"received_nums", hunt.taken}, {"base_conch_num", 0},
+			{"can_receive_nums", FreeTorpedoes(server, hunt)}}}});
 }
 
 ANSWER("game_dbs_get_reward_by_charge")

@@ -64,7 +64,10 @@ namespace {
 	}
 
 	// During the feast purchases of coins bring cookies.
-	int Cookies(const Sandbox &server, const Config::ConfigShop &row) { return Timetable::IsOpen(server.books, server.Now(), "theme_exchange") ? 1 + int(row.price) / 100 : 0; }
+	int Cookies(const Sandbox &server, const Config::ConfigShop &row)
+	{
+		return Timetable::IsOpen(server.books, server.Now(), "theme_exchange") ? 1 + int(row.price) / 100 : 0;
+	}
 
 	// The content of a pack without its coins.
 	Json Things(const Books &books, const Config::ConfigShop &row)
@@ -75,7 +78,8 @@ namespace {
 		int few = max(1, int(row.price) / 6);
 		// Packs have half of the shelf's diamonds for their price, beside coins and lasers.
 		constexpr double SHELF_SHARE = 0.5;
-		Json things{{Books::DIAMONDS, llround(Worth::OnShelf(DIAMONDS, row.price * COUPONS_PER_DOLLAR) * SHELF_SHARE)}, {Books::Item(Worth::BoughtLaser(books)), few}};
+		Json things{{Books::DIAMONDS, llround(Worth::OnShelf(DIAMONDS, row.price * COUPONS_PER_DOLLAR) * SHELF_SHARE)},
+			{Books::Item(Worth::BoughtLaser(books)), few}};
 		// The larger packs have a cannon.
 		if(row.goods_id == VIOLET || row.goods_id == BLUE)
 			things.Set(row.goods_id == VIOLET ? Books::VIOLET_WAVE : Books::BLUE_TIDE, 1);
@@ -83,10 +87,16 @@ namespace {
 	}
 
 	// The welcome pack is sold for a while from the first look on. Packs with a cannon stay, for it is sold nowhere else.
-	int SecondsLeft(Books &books, double now) { return int(max<int64_t>(ServerDay::EndOf(books, now, "welcomePackEnds", WELCOME_SECONDS) - int64_t(now), 0)); }
+	int SecondsLeft(Books &books, double now)
+	{
+		return int(max<int64_t>(ServerDay::EndOf(books, now, "welcomePackEnds", WELCOME_SECONDS) - int64_t(now), 0));
+	}
 
 	// The mark of a sold pack: once in a life, or once a day.
-	Text Mark(const Config::ConfigShop &row, double now) { return to_string(row.goods_id) + (row.purchaseLimite == "perDay" ? "." + to_string(ServerDay::Number(now)) : ""); }
+	Text Mark(const Config::ConfigShop &row, double now)
+	{
+		return to_string(row.goods_id) + (row.purchaseLimite == "perDay" ? "." + to_string(ServerDay::Number(now)) : "");
+	}
 	// From the third day on the shop has a gift every second day, a free pack and free coins by turns. Players who did not begin here
 	// as newcomers get both each day.
 	constexpr int CYCLE_DAYS = 4, FREE_COINS_DAY = 1, FREE_PACK_DAY = 3;
@@ -97,7 +107,8 @@ namespace {
 	}
 	bool IsSoldOut(const Books &books, const Config::ConfigShop &row, double now)
 	{
-		return (row.goods_id == DAILY_GIFT && !IsTurnOf(books, now, FREE_PACK_DAY)) || (books.notes.Has("packs") && books.notes.At("packs").Has(Mark(row, now)));
+		return (row.goods_id == DAILY_GIFT && !IsTurnOf(books, now, FREE_PACK_DAY)) ||
+			(books.notes.Has("packs") && books.notes.At("packs").Has(Mark(row, now)));
 	}
 	// Notes the paid coins, so that a sold pack goes on showing them.
 	void MarkSold(Books &books, const Config::ConfigShop &row, double now)
@@ -122,7 +133,8 @@ namespace {
 			for(Obj<Config::ConfigShop> row : Rows(shelf))
 				if(!prodId.empty() && IdOf(*row) == prodId) {
 					if(shelf == COUPONS)
-						return Goods{int64_t(row->price), true, {{"conch", Final(*row)}}, [&server, row] { Vip::Pay(server, int64_t(row->price)); }};
+						return Goods{
+							int64_t(row->price), true, {{"conch", Final(*row)}}, [&server, row] { Vip::Pay(server, int64_t(row->price)); }};
 					if(shelf == COINS) {
 						Json content{{"chip", Coins(server.books, *row)}};
 						if(int count = Cookies(server, *row))
@@ -131,14 +143,15 @@ namespace {
 					}
 					if(shelf != PACKS)
 						return Goods{int64_t(row->price), false, {{"diamond", Final(*row)}}, {}};
-					if(IsSoldOut(server.books, *row, server.Now()) || (row->goods_id == WELCOME && !SecondsLeft(server.books, server.Now())))
+					if(IsSoldOut(server.books, *row, server.Now()) ||
+						(row->goods_id == WELCOME && !SecondsLeft(server.books, server.Now())))
 						return {};
 					Json content{{"chip", CoinsOfPack(server.books, *row)}};
 					content.Merge(Things(server.books, *row));
 					return Goods{int64_t(row->price) * COUPONS_PER_DOLLAR, false, content, [&server, row, content] {
-						MarkSold(server.books, *row, server.Now());
-						Worth::KeepBought(server.books, content);
-					}};
+									 MarkSold(server.books, *row, server.Now());
+									 Worth::KeepBought(server.books, content);
+								 }};
 				}
 		return {};
 	}
@@ -154,15 +167,17 @@ namespace {
 		int Item(const Books &books) const { return item == ItemId::LASER1 ? Worth::Laser(books) : item; }
 		int64_t Count(const Books &books) const { return item == Money::COINS ? Worth::Grown(books, count) : count; }
 	};
-	constexpr ForMedals MEDAL_SHELF[] = {{"MEDALX10X01", Money::COINS, 10, 20'000}, {"MEDALX20X02", ItemId::LOCK, 20, 5}, {"MEDALX30X03", ItemId::FURY, 30, 3},
-		{"MEDALX50X04", Money::DIAMONDS, 50, 100}, {"MEDALX80X05", ItemId::FREEZE, 80, 20}, {"MEDALX200X06", ItemId::LASER1, 200, 5},
-		{"MEDALX300X07", ItemId::WING_LIGHT, 300, Wings::FOR_EVER, ItemId::WINGBOX_LIGHT}, {"MEDALX400X08", ItemId::WINGBOX_BUTTERFLY, 400, 1, ItemId::WINGBOX_BUTTERFLY}};
+	constexpr ForMedals MEDAL_SHELF[] = {{"MEDALX10X01", Money::COINS, 10, 20'000}, {"MEDALX20X02", ItemId::LOCK, 20, 5},
+		{"MEDALX30X03", ItemId::FURY, 30, 3}, {"MEDALX50X04", Money::DIAMONDS, 50, 100}, {"MEDALX80X05", ItemId::FREEZE, 80, 20},
+		{"MEDALX200X06", ItemId::LASER1, 200, 5}, {"MEDALX300X07", ItemId::WING_LIGHT, 300, Wings::FOR_EVER, ItemId::WINGBOX_LIGHT},
+		{"MEDALX400X08", ItemId::WINGBOX_BUTTERFLY, 400, 1, ItemId::WINGBOX_BUTTERFLY}};
 	Json Medals(const Books &books)
 	{
 		Json items = Json::Array();
 		for(const ForMedals &good : MEDAL_SHELF)
 			if(!good.IsSold(books))
-				items.Append({{"id", good.id}, {"innerId", 0}, {"displayName", Config::items.Get(good.Item(books), &Config::Item::itemName)}, {"pic", ""},
+				items.Append({{"id", good.id}, {"innerId", 0},
+					{"displayName", Config::items.Get(good.Item(books), &Config::Item::itemName)}, {"pic", ""},
 					{"items", Json::Array({{{"itemId", ConfigTables::Thing(good.Item(books))}, {"count", good.Count(books)}}})}});
 		return items;
 	}
@@ -170,7 +185,8 @@ namespace {
 	{
 		for(const ForMedals &good : MEDAL_SHELF)
 			if(prodId == good.id && !good.IsSold(server.books))
-				return Goods{good.price, false, {{ConfigTables::Thing(good.Item(server.books)), good.Count(server.books)}}, {}, Books::MEDALS};
+				return Goods{
+					good.price, false, {{ConfigTables::Thing(good.Item(server.books)), good.Count(server.books)}}, {}, Books::MEDALS};
 		return {};
 	}
 	const bool isMedalSeller = Cashier::Know(&SellForMedals);
@@ -184,7 +200,9 @@ namespace {
 			ranges::reverse(rows);
 		for(Obj<Config::ConfigShop> row : rows)
 			if(row->goods_id != GameRules::SMALLEST_PACK)
-				items.Append({{"id", IdOf(*row)}, {"innerId", row->goods_id}, {"final_num", shelf == COINS ? Coins(books, *row) : Final(*row)}, {"vip_point", int(row->price)}, {"buyTimes", 0}, {"prstTimes", 0}});
+				items.Append({{"id", IdOf(*row)}, {"innerId", row->goods_id},
+					{"final_num", shelf == COINS ? Coins(books, *row) : Final(*row)}, {"vip_point", int(row->price)}, {"buyTimes", 0},
+					{"prstTimes", 0}});
 		return items;
 	}
 
@@ -206,7 +224,10 @@ namespace {
 	}
 
 	int64_t FreeCoins(const Books &books) { return Relics::Reward(books, Worth::Grown(books, 10'000)); }
-	bool HasFreeCoins(const Books &books, double now) { return IsTurnOf(books, now, FREE_COINS_DAY) && !ServerDay::Notes(books, now).Has("free_chip"); }
+	bool HasFreeCoins(const Books &books, double now)
+	{
+		return IsTurnOf(books, now, FREE_COINS_DAY) && !ServerDay::Notes(books, now).Has("free_chip");
+	}
 
 	int64_t SecondsToFreeCoins(const Books &books, double now)
 	{
@@ -223,13 +244,15 @@ namespace {
 		Text laser = Books::Item(Worth::BoughtLaser(books));
 		if(row.goods_id != DAILY_GIFT)
 			for(const auto &[thing, count] : Things(books, row).Members())
-				items.Append({{"itemId", thing}, {"count", count}, {"special", 0}, {"worth", thing == laser ? Numbers::Rounded(Worth::OfBoughtCard(books, Worth::BoughtLaser(books)), 2) : 0}});
+				items.Append({{"itemId", thing}, {"count", count}, {"special", 0},
+					{"worth", thing == laser ? Numbers::Rounded(Worth::OfBoughtCard(books, Worth::BoughtLaser(books)), 2) : 0}});
 		int countdown = row.goods_id == WELCOME ? SecondsLeft(books, now) : 0;
 		bool isSold = IsSoldOut(books, row, now);
 		return {{"productId", IdOf(row)}, {"pic", row.goods_icon}, {"desc", row.goods_pizhu}, {"limit_type", row.purchaseLimite},
-			{"tips", {{"key", row.goods_id == CRYSTALS ? "string_yijilibao_siseshuijing" : ""}, {"type", 0}}}, {"price", row.goods_id == DAILY_GIFT ? 0 : row.price}, {"chip_count", coins},
-			{"addition_chip", row.goods_id == DAILY_GIFT ? 0 : Relics::Purchase(books, coins) - coins},
-			{"all_count", 1}, {"bought_count", int(isSold)}, {"soldOut", int(isSold)}, {"buy_type", "conch"}, {"countdown", countdown}, {"items", items}};
+			{"tips", {{"key", row.goods_id == CRYSTALS ? "string_yijilibao_siseshuijing" : ""}, {"type", 0}}},
+			{"price", row.goods_id == DAILY_GIFT ? 0 : row.price}, {"chip_count", coins},
+			{"addition_chip", row.goods_id == DAILY_GIFT ? 0 : Relics::Purchase(books, coins) - coins}, {"all_count", 1},
+			{"bought_count", int(isSold)}, {"soldOut", int(isSold)}, {"buy_type", "conch"}, {"countdown", countdown}, {"items", items}};
 	}
 }
 
@@ -241,7 +264,9 @@ ANSWER("game_prod_list")
 	tabs.Append({{"subStore", "gift_store"}, {"items", Offers(server)}});
 	tabs.Append({{"subStore", "is_new_medal"}, {"items", Medals(books)}});
 	bool isFree = HasFreeCoins(books, Now());
-	Reply({{"tabs", tabs}, {"free_chip", {{"chip_nums", FreeCoins(books)}, {"has_got", int(!isFree)}, {"ttl", isFree ? 0 : int(SecondsToFreeCoins(books, Now()))}}}});
+	Reply({{"tabs", tabs},
+		{"free_chip",
+			{{"chip_nums", FreeCoins(books)}, {"has_got", int(!isFree)}, {"ttl", isFree ? 0 : int(SecondsToFreeCoins(books, Now()))}}}});
 	At<Cashier>().Greet();
 }
 
@@ -304,7 +329,8 @@ ANSWER("game_get_gift_store_shelves")
 		// Crystals are sold to owners of a cannon for the forge.
 		if(row.goods_id == CRYSTALS)
 			return ReadNote<int>(books, "gunLevel") >= GameRules::FIRST_FORGED;
-		return row.goods_id == WELCOME ? SecondsLeft(books, Now()) > 0 : row.goods_id != DAILY_GIFT || IsTurnOf(books, Now(), FREE_PACK_DAY);
+		return row.goods_id == WELCOME ? SecondsLeft(books, Now()) > 0
+									   : row.goods_id != DAILY_GIFT || IsTurnOf(books, Now(), FREE_PACK_DAY);
 	};
 	for(Obj<Config::ConfigShop> row : Rows(PACKS))
 		if(isThere(*row))

@@ -27,8 +27,8 @@ namespace {
 	// Days that pay twice, with the VIP level from which on they do.
 	const map<int, int> TWICE{{3, 1}, {14, 2}, {21, 3}, {28, 4}};
 	// The wings of some days: for a number of hours, in a box, or for good.
-	const map<int, pair<int, int>> WINGS{{4, {ItemId::WING_WIND, 72}}, {11, {ItemId::WING_TIME, 72}}, {18, {ItemId::WING_FIRE, 168}}, {22, {ItemId::WINGBOX_ICE, 1}},
-		{25, {ItemId::WING_ROYAL, Wings::FOR_EVER}}};
+	const map<int, pair<int, int>> WINGS{{4, {ItemId::WING_WIND, 72}}, {11, {ItemId::WING_TIME, 72}}, {18, {ItemId::WING_FIRE, 168}},
+		{22, {ItemId::WINGBOX_ICE, 1}}, {25, {ItemId::WING_ROYAL, Wings::FOR_EVER}}};
 
 	bool IsSpecial(int day, double now) { return day % A_WEEK == A_WEEK - 1 || day == Days(now) - 1; }
 
@@ -42,7 +42,9 @@ namespace {
 	Reward OfFirstWeek(const Books &books, int day)
 	{
 		constexpr int FEW = 30, MANY = 100;
-		auto shots = [&](int count, int least) { return Reward{Books::COINS, max(ConfigTables::Cost(ReadNote<int>(books, "gunLevel")) * count, least)}; };
+		auto shots = [&](int count, int least) {
+			return Reward{Books::COINS, max(ConfigTables::Cost(ReadNote<int>(books, "gunLevel")) * count, least)};
+		};
 		switch(day) {
 			case 2: return {Books::LOCK, 2};
 			case 3: return shots(MANY, 30'000);
@@ -99,7 +101,10 @@ namespace {
 			books.notes.Set(BEFORE, before);
 		books.notes.Set(CALENDAR, calendar.Write());
 	}
-	bool IsSigned(const Calendar &calendar, double now) { return calendar.last == int(ServerDay::Number(now)) || calendar.days >= Days(now); }
+	bool IsSigned(const Calendar &calendar, double now)
+	{
+		return calendar.last == int(ServerDay::Number(now)) || calendar.days >= Days(now);
+	}
 }
 
 bool SignIn::IsDue(const Books &books, double now) { return !IsSigned(ThisMonth(books, now), now); }
@@ -113,13 +118,14 @@ ANSWER("month_checkin_fish_update_new")
 		doubles.Set(to_string(day), vip);
 	for(int day = 0; day < Days(Now()); ++day) {
 		especial.Append(int(IsSpecial(day, Now())));
-		Reward reward = size_t(day) < calendar.given.size() && calendar.given[size_t(day)].count ? calendar.given[size_t(day)]
+		Reward reward = size_t(day) < calendar.given.size() && calendar.given[size_t(day)].count
+			? calendar.given[size_t(day)]
 			: Of(books, day, max(day - calendar.days, 0), IsSigned(calendar, Now()), Now());
 		count.Append(reward.count);
 		items.Append({{"kindId", reward.thing}});
 	}
-	Reply({{"isCheckined", int(IsSigned(calendar, Now()))}, {"days", calendar.days}, {"especial", especial}, {"count", count}, {"items", items},
-		{"doubles", doubles}});
+	Reply({{"isCheckined", int(IsSigned(calendar, Now()))}, {"days", calendar.days}, {"especial", especial}, {"count", count},
+		{"items", items}, {"doubles", doubles}});
 }
 
 ANSWER("month_checkin_fish_checkin_new")

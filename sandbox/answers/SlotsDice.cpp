@@ -1,5 +1,6 @@
 // The daily dice of the slots hall: a free throw, and one that is sold. Both pay by the sum of points,
 // and by a list for three of a kind.
+#include "SlotsDice.h"
 #include "Answer.h"
 #include "Cashier.h"
 #include "GameRules.h"
@@ -10,7 +11,6 @@
 #include "ReadNote.h"
 #include "Relics.h"
 #include "ServerDay.h"
-#include "SlotsDice.h"
 #include "Staging.h"
 #include "Timetable.h"
 #include "Worth.h"
@@ -22,11 +22,16 @@ namespace {
 	constexpr const char *NOTE = "slotsDice", *PRODUCT = "QX28SLOT00001";
 	// Shots for each point of a free throw, and for three of a kind. The sold throw pays by the price of coins on the shelf.
 	constexpr double SHOTS = 1.5, THREE_SHOTS[] = {60, 75, 90, 120, 160, 250};
-	constexpr int64_t FREE = 1000, PAID = 10000, THREE_FREE[] = {20000, 30000, 40000, 60000, 80000, 100000}, THREE_PAID[] = {250000, 300000, 400000, 500000, 750000, 1500000};
-	int64_t Base(const Books &books, bool isPaid) { return isPaid ? Worth::Bought(books, PAID) : Relics::Reward(books, Worth::Gift(books, SHOTS, FREE)); }
+	constexpr int64_t FREE = 1000, PAID = 10000, THREE_FREE[] = {20000, 30000, 40000, 60000, 80000, 100000},
+					  THREE_PAID[] = {250000, 300000, 400000, 500000, 750000, 1500000};
+	int64_t Base(const Books &books, bool isPaid)
+	{
+		return isPaid ? Worth::Bought(books, PAID) : Relics::Reward(books, Worth::Gift(books, SHOTS, FREE));
+	}
 	int64_t Three(const Books &books, bool isPaid, int face)
 	{
-		return isPaid ? Worth::Bought(books, THREE_PAID[face - 1]) : Relics::Reward(books, Worth::Gift(books, THREE_SHOTS[face - 1], THREE_FREE[face - 1]));
+		return isPaid ? Worth::Bought(books, THREE_PAID[face - 1])
+					  : Relics::Reward(books, Worth::Gift(books, THREE_SHOTS[face - 1], THREE_FREE[face - 1]));
 	}
 	Json Threes(const Books &books, bool isPaid)
 	{
@@ -35,14 +40,20 @@ namespace {
 			all.Append(Three(books, isPaid, face));
 		return all;
 	}
-	constexpr int PRICE = GameRules::GOLDEN_DICE, DAYS = 7, BY_DAYS[] = {0, 5, 10, 15, 20, 25, 30}, BY_VIP[] = {0, 5, 10, 15, 20, 25, 30, 35, 40, 45};
+	constexpr int PRICE = GameRules::GOLDEN_DICE, DAYS = 7, BY_DAYS[] = {0, 5, 10, 15, 20, 25, 30},
+				  BY_VIP[] = {0, 5, 10, 15, 20, 25, 30, 35, 40, 45};
 
-	// The days of the last throws, and of when the windows were last shown. `row` counts the days with a free throw, `bought` the paid throws.
+	// The days of the last throws, and of when the windows were last shown. `row` counts the days with a free throw, `bought` the paid
+	// throws.
 	struct Dice {
 		int64_t free = 0, paid = 0, shown = 0, offered = 0;
 		int32_t row = 0, bought = 0;
 		void Read(const Json &in) { READ(in, free, paid, shown, offered, row, bought); }
-		void Keep(Books &books) const { books.notes.Set(NOTE, {{"free", free}, {"paid", paid}, {"shown", shown}, {"offered", offered}, {"row", row}, {"bought", bought}}); }
+		void Keep(Books &books) const
+		{
+			books.notes.Set(NOTE,
+				{{"free", free}, {"paid", paid}, {"shown", shown}, {"offered", offered}, {"row", row}, {"bought", bought}});
+		}
 		int Place(int64_t today) const { return free >= today - 1 ? min(row - (free == today), DAYS - 1) : 0; }
 	};
 	Dice Of(const Books &books) { return ReadNote<Dice>(books, NOTE); }
@@ -75,11 +86,12 @@ namespace {
 		if(prodId != PRODUCT)
 			return {};
 		return Goods{PRICE, false, Json::Object(), [&server] {
-			Dice dice = Of(server.books);
-			++dice.bought;
-			dice.Keep(server.books);
-			server.Say("slots_login_reward", {{"action", "charge_update"}, {"gameId", HALL_GAME}, {"userId", Books::USER}, {"charge_flag", 1}});
-		}};
+						 Dice dice = Of(server.books);
+						 ++dice.bought;
+						 dice.Keep(server.books);
+						 server.Say("slots_login_reward",
+							 {{"action", "charge_update"}, {"gameId", HALL_GAME}, {"userId", Books::USER}, {"charge_flag", 1}});
+					 }};
 	}
 	const bool isSeller = Cashier::Know(&Sell);
 }
@@ -89,7 +101,8 @@ void SlotsDice::Greet(Books &books, double now)
 {
 	Dice dice = Of(books);
 	int64_t today = ServerDay::Number(now);
-	bool isIn = books.notes.Has("newcomer") || Staging::Dice(books), isSold = books.notes.Has("newcomer") ? Timetable::IsOpen(books, now, "golden_dice") : isIn;
+	bool isIn = books.notes.Has("newcomer") || Staging::Dice(books),
+		 isSold = books.notes.Has("newcomer") ? Timetable::IsOpen(books, now, "golden_dice") : isIn;
 	bool isAsked = Novice::IsAsked(books), hasLetter = Inbox::IsDue(books, now);
 	// When the dice were shown today and not thrown, the letter comes first.
 	bool isFree = isIn && dice.free != today && !isAsked && !(hasLetter && dice.shown == today);
@@ -117,8 +130,11 @@ ANSWER("slots_login_reward_get_info_by_free")
 	dice.shown = ServerDay::Number(Now());
 	dice.Keep(books);
 	books.notes.Set(Inbox::GREETED, 1);
-	Reply({{"info", {{"continuance_idx", dice.Place(ServerDay::Number(Now()))},
-		{"client_show", {{"base_chip", Base(books, false)}, {"continuance_addition_ratio", Percents(BY_DAYS)}, {"vip_addition_ratio", Percents(BY_VIP)}, {"leopard_rewards", Threes(books, false)}}}}}});
+	Reply({{"info",
+		{{"continuance_idx", dice.Place(ServerDay::Number(Now()))},
+			{"client_show",
+				{{"base_chip", Base(books, false)}, {"continuance_addition_ratio", Percents(BY_DAYS)},
+					{"vip_addition_ratio", Percents(BY_VIP)}, {"leopard_rewards", Threes(books, false)}}}}}});
 }
 
 // The offer is shown once a day.
@@ -127,9 +143,12 @@ ANSWER("slots_login_reward_get_info_by_pay")
 	Dice dice = Of(books);
 	dice.offered = ServerDay::Number(Now());
 	dice.Keep(books);
-	Reply({{"info", {{"charge_flag", int(dice.bought > 0)},
-		{"client_show", {{"base_chip", Base(books, true)}, {"leopard_rewards", Threes(books, true)},
-			{"product_info", {{"price", PRICE / 10.0}, {"priceDiamond", double(PRICE)}, {"productId", PRODUCT}, {"vip_point", 6}}}}}}}});
+	Reply({{"info",
+		{{"charge_flag", int(dice.bought > 0)},
+			{"client_show",
+				{{"base_chip", Base(books, true)}, {"leopard_rewards", Threes(books, true)},
+					{"product_info",
+						{{"price", PRICE / 10.0}, {"priceDiamond", double(PRICE)}, {"productId", PRODUCT}, {"vip_point", 6}}}}}}}});
 }
 
 ANSWER("slots_login_reward_do_lottery_by_free")
@@ -143,9 +162,11 @@ ANSWER("slots_login_reward_do_lottery_by_free")
 	dice.free = today;
 	dice.Keep(books);
 	Result fell = Fall(books);
-	int64_t base = fell.isThree ? Three(books, false, fell.faces[0]) : Base(books, false) * fell.points, byDays = base * BY_DAYS[place] / 100, byVip = base * BY_VIP[Vip(books)] / 100;
+	int64_t base = fell.isThree ? Three(books, false, fell.faces[0]) : Base(books, false) * fell.points,
+			byDays = base * BY_DAYS[place] / 100, byVip = base * BY_VIP[Vip(books)] / 100;
 	books.Add(Books::COINS, base + byDays + byVip);
-	Json answer{{"is_leopard", fell.isThree}, {"dice_chip", base}, {"continuance_chip", byDays}, {"vip_chip", byVip}, {"total_chip", base + byDays + byVip}, {"dices", fell.faces}};
+	Json answer{{"is_leopard", fell.isThree}, {"dice_chip", base}, {"continuance_chip", byDays}, {"vip_chip", byVip},
+		{"total_chip", base + byDays + byVip}, {"dices", fell.faces}};
 	Relics::Tell(books, answer);
 	Reply(answer);
 }

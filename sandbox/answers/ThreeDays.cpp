@@ -46,7 +46,8 @@ ANSWER("game_get_new_user_3day_gift_leds")
 	constexpr int COINS[] = {2, 5, 10};
 	Json lines = Json::Array();
 	for(const char *name : NAMES)
-		lines.Append({{"show_type", 1 + Random::Range(0, 2)}, {"user_name", name}, {"reward_name", std::to_string(COINS[Random::Range(0, 3)]) + "万金币"}});
+		lines.Append({{"show_type", 1 + Random::Range(0, 2)}, {"user_name", name},
+			{"reward_name", std::to_string(COINS[Random::Range(0, 3)]) + "万金币"}});
 	Reply({{"msgs", lines}});
 }
 }

@@ -13,7 +13,10 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr int64_t WEEK = 7;
-	map<Text, int64_t> Things(const Books &books) { return {{Books::Item(Worth::BoughtLaser(books)), 3}, {Books::FURY, 10}, {Books::FREEZE, 20}}; }
+	map<Text, int64_t> Things(const Books &books)
+	{
+		return {{Books::Item(Worth::BoughtLaser(books)), 3}, {Books::FURY, 10}, {Books::FREEZE, 20}};
+	}
 
 	int64_t ToppedUp(const Books &books) { return ReadNote<int64_t>(books, "vipPoints"); }
 
@@ -43,7 +46,8 @@ Json TopUpGift::Page(Books &books, double now)
 		Mailbox::WriteLeft(books, now, "string_activity_charge", Things(books), "string_letter_charge");
 	gift.Keep(books);
 	auto moment = [&](int64_t week) { return DateTime::Utc(double(week * WEEK * ServerDay::DAY)).Format("yyyy-MM-dd HH:mm"); };
-	return {{"startTime", moment(gift.week)}, {"endTs", moment(gift.week + 1)}, {"endTime", (gift.week + 1) * WEEK * ServerDay::DAY}, {"rmbs", gift.Sum(books)}, {"rw", int(gift.isTaken)}, {"laser", Worth::BoughtLaser(books) - ItemId::LASER1 + 1},
+	return {{"startTime", moment(gift.week)}, {"endTs", moment(gift.week + 1)}, {"endTime", (gift.week + 1) * WEEK * ServerDay::DAY},
+		{"rmbs", gift.Sum(books)}, {"rw", int(gift.isTaken)}, {"laser", Worth::BoughtLaser(books) - ItemId::LASER1 + 1},
 		{"satisfy", int(gift.Sum(books) >= GameRules::TOP_UP_GIFT_DOLLARS)}};
 }
 

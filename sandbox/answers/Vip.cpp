@@ -57,8 +57,9 @@ void Vip::Pay(Sandbox &server, int64_t dollars)
 	int level = int(ranges::upper_bound(LEVELS, exp) - begin(LEVELS)), before = ReadNote<int>(server.books, "vipLevel", level);
 	notes.Set("vipLevel", level);
 	notes.Set("trades", int(level >= FIRST_GIVING_LEVEL));
-	notes.Set("vipInfo", {{"level", level}, {"name", "VIP" + to_string(level)}, {"exp", exp}, {"expCurrent", exp - (level ? LEVELS[level - 1] : 0)},
-		{"expNext", LEVELS[min(level, int(size(LEVELS)) - 1)]}});
+	notes.Set("vipInfo",
+		{{"level", level}, {"name", "VIP" + to_string(level)}, {"exp", exp}, {"expCurrent", exp - (level ? LEVELS[level - 1] : 0)},
+			{"expNext", LEVELS[min(level, int(size(LEVELS)) - 1)]}});
 	VipGift &owed = server.At<VipGift>();
 	if(level <= before)
 		return;

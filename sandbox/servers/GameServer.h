@@ -1,8 +1,8 @@
 #pragma once
 
 #include "NetCoder.h"
-#include "TcpServer.h"
 #include "Sandbox.h"
+#include "TcpServer.h"
 
 namespace Rivu {
 // The game server behind a real socket. There is one player: a client that logs in takes over from the one before. With a `key`

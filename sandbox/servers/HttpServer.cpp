@@ -50,7 +50,7 @@ HttpServer::HttpServer(int gamePort, int port, const Text &key) : TcpServer(port
 
 void HttpServer::OnHear(Guest &guest)
 {
-	for(size_t end; (end = guest.heard.find("\r\n\r\n")) != Text::npos; ) {
+	for(size_t end; (end = guest.heard.find("\r\n\r\n")) != Text::npos;) {
 		Text head = guest.heard.substr(0, end + 2);
 		size_t length = size_t(atoll(Header(head, "content-length").c_str()));
 		if(length > MOST)
@@ -61,7 +61,7 @@ void HttpServer::OnHear(Guest &guest)
 		guest.heard.erase(0, end + 4 + length);
 		size_t from = head.find(' ') + 1;
 		Text path = head.substr(from, head.find_first_of(" ?\r", from) - from);
-		for(size_t twice; (twice = path.find("//")) != Text::npos; )
+		for(size_t twice; (twice = path.find("//")) != Text::npos;)
 			path.erase(twice, 1);
 		bool isOurs = path.starts_with(root);
 		path.erase(0, isOurs ? root.size() - 1 : 0);
@@ -98,7 +98,9 @@ HttpServer::Page HttpServer::Find(const Text &path, const Text &body)
 	if(ends("/creategt"))
 		return json(R"({"result":{"code":0,"token":"t"}})");
 	if(ends("/lbtoken"))
-		return json(Json{{"result", {{"code", 0}, {"userId", 10001}, {"userPwd", ""}, {"mobile", "0"}, {"token", "t"}, {"authorCode", key}}}}.Dump());
+		return json(Json{
+			{"result", {{"code", 0}, {"userId", 10001}, {"userPwd", ""}, {"mobile", "0"}, {"token", "t"}, {"authorCode", key}}}}
+				.Dump());
 	if(ends("/getUserInfo"))
 		return json("{}");
 	if(ends("/report")) {

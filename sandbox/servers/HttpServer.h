@@ -36,7 +36,10 @@ public:
 
 private:
 	const Text key, root;
-	struct Page { int status; Text type, body; };
+	struct Page {
+		int status;
+		Text type, body;
+	};
 
 	void OnHear(Guest &guest) override;
 	Page Find(const Text &path, const Text &body);

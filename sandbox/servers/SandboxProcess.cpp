@@ -35,7 +35,7 @@ const Text &SandboxProcess::Url()
 	if(ear < 0)
 		return url;
 	url.clear();
-	for(char c; read(ear, &c, 1) == 1 && c != '\n'; )
+	for(char c; read(ear, &c, 1) == 1 && c != '\n';)
 		url += c;
 	close(exchange(ear, -1));
 	if(url.empty())

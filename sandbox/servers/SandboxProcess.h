@@ -12,8 +12,8 @@ public:
 	~SandboxProcess();
 	SandboxProcess(const SandboxProcess &) = delete;
 
-	// The last part of the sandbox's address: requests without it are refused. The environment carries the key, which other users can't read,
-	// so that it stays the same after a restart.
+	// The last part of the sandbox's address: requests without it are refused. The environment carries the key, which other users can't
+	// read, so that it stays the same after a restart.
 	static Text Key();
 	// Waits until the sandbox answers. Throws when it does not start, and says why.
 	const Text &Url();

@@ -43,7 +43,7 @@ void TcpServer::Cut()
 
 void TcpServer::Update()
 {
-	for(int come; (come = accept4(listener, nullptr, nullptr, SOCK_NONBLOCK | SOCK_CLOEXEC)) >= 0; ) {
+	for(int come; (come = accept4(listener, nullptr, nullptr, SOCK_NONBLOCK | SOCK_CLOEXEC)) >= 0;) {
 		int on = 1;
 		setsockopt(come, IPPROTO_TCP, TCP_NODELAY, &on, sizeof on);
 		guests.push_back({come, "", ""});

@@ -41,5 +41,7 @@ struct Candies : Dealer {
 	vector<int> wildReels;
 };
 
-namespace { const Dealer::Known<Candies> candies("Christmas"); }
+namespace {
+	const Dealer::Known<Candies> candies("Christmas");
+}
 }

@@ -20,7 +20,9 @@ vector<PigDealer::Block> PigDealer::Blocks(Cells marked)
 					return false;
 		return true;
 	};
-	auto isSmaller = [](const Block &a, const Block &b) { return tuple(a.width * a.height, a.height, -a.column) < tuple(b.width * b.height, b.height, -b.column); };
+	auto isSmaller = [](const Block &a, const Block &b) {
+		return tuple(a.width * a.height, a.height, -a.column) < tuple(b.width * b.height, b.height, -b.column);
+	};
 	auto take = [&](const Block &block) {
 		found.push_back(block);
 		for(int column = block.column; column < block.column + block.width; ++column)
@@ -117,7 +119,8 @@ Json PigDealer::SpinPigs()
 			int &code = board[column][row];
 			if(code == PIG)
 				continue;
-			bool lands = script ? ranges::count(landing, vector{int(column), int(row)}) > 0 : Chance(odds.At("pigs").At("catches").As<double>());
+			bool lands = script ? ranges::count(landing, vector{int(column), int(row)}) > 0
+								: Chance(odds.At("pigs").At("catches").As<double>());
 			code = lands ? PIG : next(pays.begin(), int(dice() % pays.size()))->first;
 			if(lands)
 				fresh.push_back({int(column), int(row)});

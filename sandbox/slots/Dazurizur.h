@@ -10,7 +10,9 @@ public:
 	using HoldingDealer::HoldingDealer;
 
 	// Marked cells that are paid as one: the upper left cell, and the size.
-	struct Block { int column, row, width, height; };
+	struct Block {
+		int column, row, width, height;
+	};
 	// First the largest block at least two high, of equals the taller, then the one further left, and so on; other cells stay single.
 	static std::vector<Block> Blocks(Cells marked);
 

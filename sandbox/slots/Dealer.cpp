@@ -64,8 +64,9 @@ void Dealer::EndRequest(bool isPaid)
 void Dealer::Remember(Memory &memory)
 {
 	picks.Remember(memory);
-	memory("lastBet", lastBet)("freeWin", freeWin)("freeLeft", freeLeft)("freeTotal", freeTotal)("choiceIsOpen", choiceIsOpen)("choice", choice)("dealt", dealt)("unread", unread)
-		("firstSpins", firstSpins)("firstStaked", firstStaked)("hasMetFeature", hasMetFeature)("luck", luck);
+	memory("lastBet", lastBet)("freeWin", freeWin)("freeLeft", freeLeft)("freeTotal", freeTotal)("choiceIsOpen", choiceIsOpen)("choice",
+		choice)("dealt", dealt)("unread", unread)("firstSpins", firstSpins)("firstStaked", firstStaked)("hasMetFeature",
+		hasMetFeature)("luck", luck);
 }
 
 int64_t Dealer::FirstBet(const Json &odds, const Books &books)
@@ -88,7 +89,8 @@ Json Dealer::TableInfo()
 {
 	if(!FreeSpins() && !HasOpenChoice())
 		lastBet = FirstBet(odds, books);
-	Json info{{"action", "table_info"}, {"code", 0}, {"roomId", 1001}, {"tableId", 1}, {"seatId", 1}, {"chip", books.Coins()}, {"win_chip", FreeSpins() ? freeWin : 0}, {"bet_groups", odds.At("bets")}, {"user_bet", lastBet},
+	Json info{{"action", "table_info"}, {"code", 0}, {"roomId", 1001}, {"tableId", 1}, {"seatId", 1}, {"chip", books.Coins()},
+		{"win_chip", FreeSpins() ? freeWin : 0}, {"bet_groups", odds.At("bets")}, {"user_bet", lastBet},
 		{"roller_symbols", {{"normal", Json(strips["normal"])}, {"free", Json(strips["free"])}}}, {"slot_item_list", Json(Seen())}};
 	if(odds.Has("jackpots"))
 		info.Set("jackpot_multiple", odds.At("jackpots"));
@@ -129,7 +131,8 @@ int64_t Dealer::Hit(const Text &jackpot)
 
 int Dealer::Count(const Cells &cells, int code)
 {
-	return accumulate(cells.begin(), cells.end(), 0, [code](int sum, const vector<int> &column) { return sum + int(ranges::count(column, code)); });
+	return accumulate(cells.begin(), cells.end(), 0,
+		[code](int sum, const vector<int> &column) { return sum + int(ranges::count(column, code)); });
 }
 
 size_t Dealer::Pick(const Json &weights)
@@ -247,7 +250,8 @@ int Dealer::FreeGamesFor(int scatters, bool isFree) const
 
 Json Dealer::Whole(const Cells &cells, int64_t win, int64_t sum) const
 {
-	return {{"action", "spin"}, {"code", 0}, {"item_list", Json(cells)}, {"total_multiple", win / lastBet}, {"total_win", win}, {"win_chip", sum}, {"win_lines", Json::Array()}};
+	return {{"action", "spin"}, {"code", 0}, {"item_list", Json(cells)}, {"total_multiple", win / lastBet}, {"total_win", win},
+		{"win_chip", sum}, {"win_lines", Json::Array()}};
 }
 
 Json Dealer::Spin(int64_t bet)

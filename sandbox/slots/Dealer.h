@@ -19,7 +19,10 @@ public:
 	// A plain Dealer for a machine that has registered none.
 	static Obj<Dealer> For(const Text &machine, Books &books, unsigned seed = 1);
 	template <class D> struct Known {
-		explicit Known(const char *machine) { Makers()[machine] = [](Json odds, Books &books, unsigned seed) { return Obj<Dealer>(New<D>(std::move(odds), books, seed)); }; }
+		explicit Known(const char *machine)
+		{
+			Makers()[machine] = [](Json odds, Books &books, unsigned seed) { return Obj<Dealer>(New<D>(std::move(odds), books, seed)); };
+		}
 	};
 
 	Dealer(Json odds, Books &books, unsigned seed);

@@ -60,5 +60,7 @@ struct Tide : CoinDealer {
 	int wanted = 1;
 };
 
-namespace { const Dealer::Known<Tide> tide("DuduvidUvudova"); }
+namespace {
+	const Dealer::Known<Tide> tide("DuduvidUvudova");
+}
 }

@@ -29,7 +29,8 @@ void HoldingDealer::BeginHeld(int spins, bool isFromFree)
 
 Json HoldingDealer::HeldInfo() const
 {
-	return {{"count", heldLeft}, {"fg_count_total", isHeldFromFree ? freeTotal : heldTotal}, {"prev_game_type", int(isHeldFromFree)}, {"user_bet", lastBet}, {"diff_symbol_list", Json(fresh)}};
+	return {{"count", heldLeft}, {"fg_count_total", isHeldFromFree ? freeTotal : heldTotal}, {"prev_game_type", int(isHeldFromFree)},
+		{"user_bet", lastBet}, {"diff_symbol_list", Json(fresh)}};
 }
 
 Json HoldingDealer::WholeHeldInfo() const
@@ -105,12 +106,15 @@ Json CoinDealer::DealSpin(int64_t bet)
 			if(!script && Chance(held.At("catches").As<double>()))
 				land(column, row, DrawCoin());
 			else
-				board[column][row] = IsCoin(passing[column][row]) ? next(pays.begin(), int(dice() % pays.size()))->first : passing[column][row];
+				board[column][row] = IsCoin(passing[column][row])
+					? next(pays.begin(), int(dice() % pays.size()))->first
+					: passing[column][row];
 		}
 	if(script)
 		for(const Json &coin : script.At(scripted++).Items())
 			land(coin.At(0).As<size_t>(), coin.At(1).As<size_t>(), Code(coin.At(2).ToText()[0]));
-	const bool isFull = ranges::all_of(board, [&](const vector<int> &column) { return ranges::all_of(column, [&](int code) { return IsCoin(code); }); });
+	const bool isFull = ranges::all_of(board,
+		[&](const vector<int> &column) { return ranges::all_of(column, [&](int code) { return IsCoin(code); }); });
 	heldLeft = isFull ? 0 : fresh.empty() ? heldLeft - 1 : held.At("spins").As<int>();
 	return EndHeldSpin(heldLeft ? 0 : lastBet * (Collect() + (isFull ? Hit("grand") : 0)));
 }

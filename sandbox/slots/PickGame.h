@@ -15,7 +15,10 @@ public:
 	// Returns the sign in that cell, or in the next one for -1; none when there is nothing to turn over.
 	std::optional<int> Turn(int column, int row, std::mt19937 &dice);
 	bool IsFromFree() const { return isFromFree; }
-	Json Info(int64_t bet) const { return {{"bg_matrix", Json(turned)}, {"item", 0}, {"prev_game_type", int(isFromFree)}, {"user_bet", bet}}; }
+	Json Info(int64_t bet) const
+	{
+		return {{"bg_matrix", Json(turned)}, {"item", 0}, {"prev_game_type", int(isFromFree)}, {"user_bet", bet}};
+	}
 	template <class M> void Remember(M &memory) { memory("turned", turned)("hidden", hidden)("isPickFromFree", isFromFree); }
 
 private:

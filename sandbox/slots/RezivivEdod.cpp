@@ -9,7 +9,10 @@ struct Lions : Dealer {
 	using Dealer::Dealer;
 
 	// Frames that were gathered with one bet.
-	struct Gathered { int spins = 0; Cells frames; };
+	struct Gathered {
+		int spins = 0;
+		Cells frames;
+	};
 
 	Json FrameInfo(int64_t bet)
 	{
@@ -33,7 +36,8 @@ struct Lions : Dealer {
 	Json JackpotInfo() const
 	{
 		int64_t multiple = odds.At("jackpots").At(jackpot).As<int64_t>(), win = multiple * lastBet;
-		return {{"jackpot_multiple", multiple}, {"jackpot_wins", win}, {"jackpot_type", jackpot}, {"win_chip", win}, {"final_chip", books.Coins()}};
+		return {{"jackpot_multiple", multiple}, {"jackpot_wins", win}, {"jackpot_type", jackpot}, {"win_chip", win},
+			{"final_chip", books.Coins()}};
 	}
 
 	Json FreeInfo() const override
@@ -124,5 +128,7 @@ struct Lions : Dealer {
 	Text jackpot;
 };
 
-namespace { const Dealer::Known<Lions> lions("RezivivEdod"); }
+namespace {
+	const Dealer::Known<Lions> lions("RezivivEdod");
+}
 }

@@ -52,7 +52,8 @@ ANSWER("hall_get_slot_game_list")
 		if(!opened)
 			continue;
 		// Jackpots at the bet with which the machine opens. A jackpot that this bet can't win is not shown.
-		const Json odds = Json::Parse(Files::ReadBytes(Dealer::MACHINES + machine.At("slot_folder_name").ToText() + ".json")), jackpots = odds.At("jackpots");
+		const Json odds = Json::Parse(Files::ReadBytes(Dealer::MACHINES + machine.At("slot_folder_name").ToText() + ".json")),
+				   jackpots = odds.At("jackpots");
 		const int64_t bet = Dealer::FirstBet(odds, books);
 		const bool isBowl = machine.At("slot_folder_name").ToText() == "Viro";
 		for(auto [name, opens] : {pair("grand", MachineRules::BOWL_JACKPOT_BETS[2]), pair("major", MachineRules::BOWL_JACKPOT_BETS[1])})

@@ -89,5 +89,7 @@ struct Drums : Dealer {
 	Text type;
 };
 
-namespace { const Dealer::Known<Drums> drums("VadudodAvuz"); }
+namespace {
+	const Dealer::Known<Drums> drums("VadudodAvuz");
+}
 }

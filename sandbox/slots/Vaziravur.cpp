@@ -28,8 +28,13 @@ struct JadeDealer : CoinDealer {
 	}
 
 	// A great coin out of the free games covers the middle, and counts once.
-	bool IsPlace(size_t column, size_t row) const override { return !isHeldFromFree || !IsInBlock(column) || (column == MIDDLE && row == 1); }
+	bool IsPlace(size_t column, size_t row) const override
+	{
+		return !isHeldFromFree || !IsInBlock(column) || (column == MIDDLE && row == 1);
+	}
 };
 
-namespace { const Dealer::Known<JadeDealer> jade("Vaziravur"); }
+namespace {
+	const Dealer::Known<JadeDealer> jade("Vaziravur");
+}
 }

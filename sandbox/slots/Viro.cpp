@@ -17,7 +17,9 @@ struct FortuneBowl : HoldingDealer {
 		Cells drawn;
 		for(const vector<int> &column : cells)
 			for(int code : (drawn.emplace_back(), column))
-				drawn.back().push_back(code == RED ? odds.At("numbers").At(int(Pick(odds.At("numberWeights")))).As<int>() : code == GREEN ? basic : 0);
+				drawn.back().push_back(code == RED ? odds.At("numbers").At(int(Pick(odds.At("numberWeights")))).As<int>()
+						: code == GREEN            ? basic
+												   : 0);
 		return drawn;
 	}
 
@@ -48,8 +50,14 @@ struct FortuneBowl : HoldingDealer {
 	}
 
 	// Higher bets open higher jackpots, but the bowl bursts less often.
-	static int Highest(const Round &round) { return int(ranges::upper_bound(MachineRules::BOWL_JACKPOT_BETS, round.bet) - MachineRules::BOWL_JACKPOT_BETS); }
-	bool MayPick(const Round &round) override { return !round.isFree && Count(round.cells, wild) && Chance(odds.At("picks").At("shares").At(Highest(round)).As<double>()); }
+	static int Highest(const Round &round)
+	{
+		return int(ranges::upper_bound(MachineRules::BOWL_JACKPOT_BETS, round.bet) - MachineRules::BOWL_JACKPOT_BETS);
+	}
+	bool MayPick(const Round &round) override
+	{
+		return !round.isFree && Count(round.cells, wild) && Chance(odds.At("picks").At("shares").At(Highest(round)).As<double>());
+	}
 	int DrawJackpot(const Round &round) override { return min(Dealer::DrawJackpot(round), Highest(round)); }
 
 	Json FreeInfo() const override
@@ -144,5 +152,7 @@ struct FortuneBowl : HoldingDealer {
 	int basic = 0, total = 0;
 };
 
-namespace { const Dealer::Known<FortuneBowl> bowl("Viro"); }
+namespace {
+	const Dealer::Known<FortuneBowl> bowl("Viro");
+}
 }

@@ -37,5 +37,7 @@ struct FruitStand : Dealer {
 	int multiplier = 0;
 };
 
-namespace { const Dealer::Known<FruitStand> fruit("VudozOdidudu"); }
+namespace {
+	const Dealer::Known<FruitStand> fruit("VudozOdidudu");
+}
 }

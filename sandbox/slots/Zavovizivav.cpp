@@ -9,7 +9,8 @@ struct MoonRabbit : Dealer {
 
 	void Deal(Round &round) override
 	{
-		auto gap = ranges::find_if(round.cells, [&](const vector<int> &column) { return ranges::none_of(column, [&](int code) { return code == wild || code == scatter; }); });
+		auto gap = ranges::find_if(round.cells,
+			[&](const vector<int> &column) { return ranges::none_of(column, [&](int code) { return code == wild || code == scatter; }); });
 		run = int(gap - round.cells.begin());
 	}
 
@@ -39,5 +40,7 @@ struct MoonRabbit : Dealer {
 	int run = 0;
 };
 
-namespace { const Dealer::Known<MoonRabbit> rabbit("Zavovizivav"); }
+namespace {
+	const Dealer::Known<MoonRabbit> rabbit("Zavovizivav");
+}
 }

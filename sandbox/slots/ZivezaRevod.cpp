@@ -25,7 +25,8 @@ struct Firecrackers : Dealer {
 
 	Json BonusInfo() const
 	{
-		return {{"prev_gt", int(isFromFree)}, {"bg_firecrackers_list", Json(caught)}, {"bg_reel_stop", stop}, {"chg_index_list", Json::Array()}, {"is_got_grand", int(HasAll())}, {"count", left}};
+		return {{"prev_gt", int(isFromFree)}, {"bg_firecrackers_list", Json(caught)}, {"bg_reel_stop", stop},
+			{"chg_index_list", Json::Array()}, {"is_got_grand", int(HasAll())}, {"count", left}};
 	}
 
 	bool HasAll() const { return ranges::count(caught, 1) == REELS; }
@@ -42,7 +43,7 @@ struct Firecrackers : Dealer {
 		script = OnTour("Firecrackers");
 		caught.assign(REELS, 0);
 		if(!Follow())
-			for(int more = landed - ENOUGH + 2; more; ) {
+			for(int more = landed - ENOUGH + 2; more;) {
 				int &reel = caught[dice() % REELS];
 				more -= !exchange(reel, 1);
 			}
@@ -71,7 +72,8 @@ struct Firecrackers : Dealer {
 		int64_t win = left ? 0 : lastBet * Rewards();
 		Pay(win);
 		freeWin += win;
-		Json result{{"action", "spin"}, {"code", 0}, {"item_list", Json(Seen())}, {"total_multiple", win / lastBet}, {"total_win", win}, {"win_chip", freeWin}, {"win_lines", Json::Array()}, {"bg_info", BonusInfo()}};
+		Json result{{"action", "spin"}, {"code", 0}, {"item_list", Json(Seen())}, {"total_multiple", win / lastBet}, {"total_win", win},
+			{"win_chip", freeWin}, {"win_lines", Json::Array()}, {"bg_info", BonusInfo()}};
 		if(isFromFree)
 			result.Set("free_game_info", FreeInfo());
 		return result;
@@ -105,5 +107,7 @@ struct Firecrackers : Dealer {
 	Json script;
 };
 
-namespace { const Dealer::Known<Firecrackers> firecrackers("ZivezaRevod"); }
+namespace {
+	const Dealer::Known<Firecrackers> firecrackers("ZivezaRevod");
+}
 }

@@ -18,20 +18,30 @@ namespace {
 	// Each time so many points bring a relic.
 	constexpr int POINTS = 100;
 
-	struct Group { int id, main; const char *name; };
+	struct Group {
+		int id, main;
+		const char *name;
+	};
 	constexpr Group MAINS[] = {{1, 0, "string_achievement_main_1"}, {2, 0, "string_achievement_main_2"}},
-		SUBS[] = {{1, 1, "string_achievement_sub_1"}, {4, 1, "string_achievement_sub_4"}, {5, 1, "string_achievement_sub_5"}, {2, 1, "string_achievement_sub_2"},
-			{3, 2, "string_achievement_sub_3"}};
+					SUBS[] = {{1, 1, "string_achievement_sub_1"}, {4, 1, "string_achievement_sub_4"}, {5, 1, "string_achievement_sub_5"},
+						{2, 1, "string_achievement_sub_2"}, {3, 2, "string_achievement_sub_3"}};
 
 	// `what` is the note that the goal counts. The text string_goal_1_desc and its like say the number, too.
-	struct Goal { int id, sub, points; const char *what; int total; int64_t coins; };
-	constexpr Goal GOALS[] = {
-		{1, 1, 5, "caught", 10, 2000}, {2, 1, 5, "caught", 100, 10'000}, {9, 1, 5, "caught", 300, 15'000}, {3, 1, 5, "caught", 1000, 30'000}, {10, 1, 5, "caught", 2000, 50'000},
-		{11, 1, 10, "caught", 3500, 80'000}, {12, 1, 10, "caught", 5000, 100'000}, {13, 1, 10, "caught", 7000, 150'000}, {14, 1, 10, "caught", 10'000, 200'000},
-		{18, 4, 5, "golden", 1, 10'000}, {19, 4, 5, "golden", 5, 30'000}, {20, 4, 5, "golden", 15, 80'000}, {21, 4, 5, "golden", 30, 150'000}, {22, 4, 5, "golden", 60, 300'000},
-		{23, 5, 5, "armed", 1, 10'000}, {24, 5, 5, "armed", 5, 30'000}, {25, 5, 5, "armed", 15, 80'000}, {26, 5, 5, "armed", 30, 150'000},
-		{4, 2, 5, "bosses", 1, 20'000}, {15, 2, 10, "bosses", 3, 40'000}, {5, 2, 10, "bosses", 10, 100'000}, {16, 2, 10, "bosses", 20, 200'000}, {17, 2, 10, "bosses", 40, 400'000},
-		{6, 3, 5, "gunLevel", 100, 5000}, {7, 3, 10, "gunLevel", 1000, 30'000}, {8, 3, 10, "gunLevel", 3000, 100'000}, {27, 3, 10, "gunLevel", 5000, 150'000}, {28, 3, 10, "gunLevel", 10'000, 300'000}};
+	struct Goal {
+		int id, sub, points;
+		const char *what;
+		int total;
+		int64_t coins;
+	};
+	constexpr Goal GOALS[] = {{1, 1, 5, "caught", 10, 2000}, {2, 1, 5, "caught", 100, 10'000}, {9, 1, 5, "caught", 300, 15'000},
+		{3, 1, 5, "caught", 1000, 30'000}, {10, 1, 5, "caught", 2000, 50'000}, {11, 1, 10, "caught", 3500, 80'000},
+		{12, 1, 10, "caught", 5000, 100'000}, {13, 1, 10, "caught", 7000, 150'000}, {14, 1, 10, "caught", 10'000, 200'000},
+		{18, 4, 5, "golden", 1, 10'000}, {19, 4, 5, "golden", 5, 30'000}, {20, 4, 5, "golden", 15, 80'000},
+		{21, 4, 5, "golden", 30, 150'000}, {22, 4, 5, "golden", 60, 300'000}, {23, 5, 5, "armed", 1, 10'000},
+		{24, 5, 5, "armed", 5, 30'000}, {25, 5, 5, "armed", 15, 80'000}, {26, 5, 5, "armed", 30, 150'000}, {4, 2, 5, "bosses", 1, 20'000},
+		{15, 2, 10, "bosses", 3, 40'000}, {5, 2, 10, "bosses", 10, 100'000}, {16, 2, 10, "bosses", 20, 200'000},
+		{17, 2, 10, "bosses", 40, 400'000}, {6, 3, 5, "gunLevel", 100, 5000}, {7, 3, 10, "gunLevel", 1000, 30'000},
+		{8, 3, 10, "gunLevel", 3000, 100'000}, {27, 3, 10, "gunLevel", 5000, 150'000}, {28, 3, 10, "gunLevel", 10'000, 300'000}};
 
 	// A newcomer sees achievements from the first one on that is reached.
 	constexpr int FIRST_CATCHES = 10;
@@ -53,7 +63,8 @@ namespace {
 		bool IsPaid(const Goal &goal) const { return books.notes.Has(PAID) && books.notes.At(PAID).Has(to_string(goal.id)); }
 		int64_t Coins(const Goal &goal) const
 		{
-			return IsPaid(goal) ? books.notes.At(PAID).At(to_string(goal.id)).As<int64_t>() : max(Relics::Reward(books, Worth::Grown(books, goal.coins)), MoreThanBefore(goal));
+			return IsPaid(goal) ? books.notes.At(PAID).At(to_string(goal.id)).As<int64_t>()
+								: max(Relics::Reward(books, Worth::Grown(books, goal.coins)), MoreThanBefore(goal));
 		}
 		// A goal never pays less than the one before it, also when the player's stakes have become lower.
 		int64_t MoreThanBefore(const Goal &goal) const
@@ -109,8 +120,11 @@ void Achievements::Update()
 	State state(server.books);
 	for(const Goal &goal : GOALS)
 		if(state.Of(goal) == 1 && reached.insert(goal.id).second)
-			server.Say("game", {{"action", "get_achievement_detail"}, {"ret", {{"main_id", MainOf(goal)}, {"sub_id", goal.sub},
-				{"active_achievement_id", goal.id}, {"achievement_point", goal.points}, {"title", Title(goal)}, {"icon", "icon_gold"}}}});
+			server.Say("game",
+				{{"action", "get_achievement_detail"},
+					{"ret",
+						{{"main_id", MainOf(goal)}, {"sub_id", goal.sub}, {"active_achievement_id", goal.id},
+							{"achievement_point", goal.points}, {"title", Title(goal)}, {"icon", "icon_gold"}}}});
 }
 
 PREPARE("game_data") { server.books.notes.Set("goalsOpen", AreOpen(server.books)); }
@@ -135,10 +149,13 @@ ANSWER("game_get_achievement_info")
 	for(int shown : {1, 0, 2})
 		for(const Goal &goal : GOALS)
 			if(MainOf(goal) == main && state.Of(goal) == shown)
-				rows.Append(Json::Array({goal.id, goal.points, Title(goal), state.Reached(goal), goal.total, "icon_gold", shown, Title(goal) + "_desc", "", state.Coins(goal), Money::COINS,
-					goal.sub, goal.what == "gunLevel"sv ? "string_goal_cannon" : "string_goal_long"}));
-	Reply({{"ret", {{"main_id", main}, {"active_sub_id", params.At("active_sub_id")}, {"active_achievement_id", 0}, {"main_reward_id", relic}, {"main_list", mains},
-		{"sub_list", subs}, {"achievement_list", rows}, {"legend", Json::Array({0, 0, "", points, POINTS, "", 0, "", "", 1, relic, 0, ""})}}}});
+				rows.Append(Json::Array({goal.id, goal.points, Title(goal), state.Reached(goal), goal.total, "icon_gold", shown,
+					Title(goal) + "_desc", "", state.Coins(goal), Money::COINS, goal.sub,
+					goal.what == "gunLevel"sv ? "string_goal_cannon" : "string_goal_long"}));
+	Reply({{"ret",
+		{{"main_id", main}, {"active_sub_id", params.At("active_sub_id")}, {"active_achievement_id", 0}, {"main_reward_id", relic},
+			{"main_list", mains}, {"sub_list", subs}, {"achievement_list", rows},
+			{"legend", Json::Array({0, 0, "", points, POINTS, "", 0, "", "", 1, relic, 0, ""})}}}});
 }
 
 ANSWER("game_get_achievement_reward")
@@ -162,7 +179,9 @@ ANSWER("game_get_achievement_reward")
 		rewards.Append({{"name", relic}, {"count", 1}});
 	}
 	Reply({{"achievemtnt_point", goal->points}, {"rewards", rewards},
-		{"replace_show", {{"old_achievement_id", goal->id}, {"achievement_id", goal->id}, {"achievement_point", goal->points}, {"title", Title(*goal)}, {"icon", "icon_gold"},
-			{"process", goal->total}, {"total", goal->total}, {"state", 2}, {"desc", Title(*goal) + "_desc"}, {"completions_date", ""}, {"count", coins}, {"sub_id", goal->sub}}}});
+		{"replace_show",
+			{{"old_achievement_id", goal->id}, {"achievement_id", goal->id}, {"achievement_point", goal->points}, {"title", Title(*goal)},
+				{"icon", "icon_gold"}, {"process", goal->total}, {"total", goal->total}, {"state", 2}, {"desc", Title(*goal) + "_desc"},
+				{"completions_date", ""}, {"count", coins}, {"sub_id", goal->sub}}}});
 }
 }

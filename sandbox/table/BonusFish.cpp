@@ -35,10 +35,14 @@ Json BonusFish::Draw(Books &books, mt19937 &dice)
 	constexpr double BEARS = 1.5;
 	if(ReadNote<int64_t>(books, FISH) < GameRules::LOTTERY_FISH)
 		return {};
-	int level = int(ranges::count_if(GameRules::LOTTERY_GRADE_POOLS, [&](int64_t least) { return ReadNote<int64_t>(books, POOL) >= least; }));
-	auto cell = [&](unsigned prize, const char *of) { return ConfigTables::Cell("ct_lottery", "prize" + to_string(prize) + of, level + 1); };
+	int level = int(ranges::count_if(GameRules::LOTTERY_GRADE_POOLS,
+		[&](int64_t least) { return ReadNote<int64_t>(books, POOL) >= least; }));
+	auto cell = [&](unsigned prize, const char *of) {
+		return ConfigTables::Cell("ct_lottery", "prize" + to_string(prize) + of, level + 1);
+	};
 	unsigned prize = 1 + dice() % PRIZES;
-	if(double(dice()) * Worth::Of(books, cell(prize, ""), cell(prize, "_number")) > double(dice.max()) * BEARS * double(ReadNote(books, WORTH, ReadNote<int64_t>(books, POOL))))
+	if(double(dice()) * Worth::Of(books, cell(prize, ""), cell(prize, "_number")) >
+		double(dice.max()) * BEARS * double(ReadNote(books, WORTH, ReadNote<int64_t>(books, POOL))))
 		prize = SMALL + dice() % SMALL_ONES;
 	books.Add(ConfigTables::Thing(cell(prize, "")), cell(prize, "_number"));
 	books.notes.Set(FISH, 0);

@@ -17,10 +17,11 @@ namespace Rivu {
 namespace {
 	constexpr double FIRST_SECONDS = 35, INTERVAL_SECONDS = 95;
 	const Text TRACKS[] = {"boss_mermaid", "boss_iron_shark", "boss_nezha", "boss_phoenix", "boss_angler", "boss_bull", "boss_sunwukong",
-		"boss_dragon_turtle", "boss_fire_dragon", "boss_hound", "boss_jiuweihu", "boss_caishen", "boss_crocodile", "boss_zhubajie", "boss_storm_dragon",
-		"boss_chest"};
+		"boss_dragon_turtle", "boss_fire_dragon", "boss_hound", "boss_jiuweihu", "boss_caishen", "boss_crocodile", "boss_zhubajie",
+		"boss_storm_dragon", "boss_chest"};
 	// Bosses whose reward is not told in rounds.
-	constexpr int WITHOUT_ROUNDS[] = {FishKind::PHOENIX, FishKind::FIRE_DRAGON, FishKind::GOD_OF_WEALTH, FishKind::BULL_DEMON, FishKind::NINE_TAILED_FOX, FishKind::SUNKEN_CHEST};
+	constexpr int WITHOUT_ROUNDS[] = {FishKind::PHOENIX, FishKind::FIRE_DRAGON, FishKind::GOD_OF_WEALTH, FishKind::BULL_DEMON,
+		FishKind::NINE_TAILED_FOX, FishKind::SUNKEN_CHEST};
 	constexpr int ROUNDS = 4, AWAKE = 3, WEALTH_LEVELS = 4, FULL_BAG = 1000;
 	// Percentage of a round's coins that is shown with the fish that it takes.
 	constexpr int FISH_PERCENT = 70;
@@ -35,15 +36,17 @@ namespace {
 		return (Worth::Of(server.books, laser) + Worth::Of(server.books, laser + 1)) / double(shot.Cost());
 	}
 
-	[[maybe_unused]] const bool isKnown = TableLoot::Brings({FishKind::FIRE_DRAGON}, {[](Sandbox &server, TableServer::Caught &caught) {
-		TableServer &table = server.At<TableServer>();
-		if(!table.dice.IsOneIn(CardsOf(server, caught.shot) / MAX_CARD_SHOTS))
-			return;
-		int laser = CardOf(server.books) + table.dice(2), count = 1 + table.dice(3);
-		caught.items.Append({{"itemId", laser}, {"count", count}});
-		if(caught.isOwn)
-			server.books.Add(Books::Item(laser), count);
-	}, [](Sandbox &server, TableServer::Shot shot) { return min(CardsOf(server, shot), MAX_CARD_SHOTS); }});
+	[[maybe_unused]] const bool isKnown = TableLoot::Brings({FishKind::FIRE_DRAGON},
+		{[](Sandbox &server, TableServer::Caught &caught) {
+			 TableServer &table = server.At<TableServer>();
+			 if(!table.dice.IsOneIn(CardsOf(server, caught.shot) / MAX_CARD_SHOTS))
+				 return;
+			 int laser = CardOf(server.books) + table.dice(2), count = 1 + table.dice(3);
+			 caught.items.Append({{"itemId", laser}, {"count", count}});
+			 if(caught.isOwn)
+				 server.books.Add(Books::Item(laser), count);
+		 },
+			[](Sandbox &server, TableServer::Shot shot) { return min(CardsOf(server, shot), MAX_CARD_SHOTS); }});
 }
 
 void BossVisits::Begin()
@@ -100,8 +103,9 @@ bool BossVisits::Catch(TableServer::Caught &caught)
 	shows[fishId] = {.seatId = seatId, .rounds = more + 1, .win = win, .cost = shot.Cost()};
 	if(isOwn)
 		server.Say("catch_begin", {{"fishId", kind}, {"fishType", 5}});
-	server.Say("catch_boss", {{"seatId", seatId}, {"fId", fishId}, {"fFlg", 0}, {"rounds", more}, {"awake_round", AWAKE}, {"max_rounds", ROUNDS}, {"wpId", shot.weaponId},
-		{"is_carrier_ball", hasRounds && !more}, {"fish_resource_id", kind}, {"gain", items}});
+	server.Say("catch_boss",
+		{{"seatId", seatId}, {"fId", fishId}, {"fFlg", 0}, {"rounds", more}, {"awake_round", AWAKE}, {"max_rounds", ROUNDS},
+			{"wpId", shot.weaponId}, {"is_carrier_ball", hasRounds && !more}, {"fish_resource_id", kind}, {"gain", items}});
 	if(kind == FishKind::GOD_OF_WEALTH)
 		wealth = 300;
 	return true;
@@ -118,8 +122,9 @@ void BossVisits::Shake(int fishId, TableServer::Shot shot)
 		return;
 	int64_t coins = llround(exchange(due, 0));
 	Table().seats.Earn(Table().seats.Own(), coins, "bosses");
-	server.Say("game", {{"action", "big_nian_lose_hp"}, {"catchUserId", Books::USER}, {"lose", isBeaten ? coins : 0}, {"fishId", fishId}, {"leftHp", 0},
-		{"rewards", Json::Array({{{"name", Books::COINS}, {"count", coins}}})}});
+	server.Say("game",
+		{{"action", "big_nian_lose_hp"}, {"catchUserId", Books::USER}, {"lose", isBeaten ? coins : 0}, {"fishId", fishId}, {"leftHp", 0},
+			{"rewards", Json::Array({{{"name", Books::COINS}, {"count", coins}}})}});
 }
 
 void BossVisits::Miss(int seatId, int fishId, TableServer::Shot shot)
@@ -130,7 +135,8 @@ void BossVisits::Miss(int seatId, int fishId, TableServer::Shot shot)
 		return;
 	wealth = min(wealth + 5, FULL_BAG);
 	if(wealth % 20 == 0)
-		server.Say("fortune_boss_update", {{"value", wealth}, {"type", 1}, {"level", 1 + (wealth - 300) * WEALTH_LEVELS / (FULL_BAG - 299)}, {"maxValue", FULL_BAG}});
+		server.Say("fortune_boss_update",
+			{{"value", wealth}, {"type", 1}, {"level", 1 + (wealth - 300) * WEALTH_LEVELS / (FULL_BAG - 299)}, {"maxValue", FULL_BAG}});
 }
 
 void BossVisits::Explode(const char *cmd, const Json &params)
@@ -145,7 +151,8 @@ void BossVisits::Explode(const char *cmd, const Json &params)
 	vector<int> fish;
 	int64_t worth = 0;
 	for(const Json &id : params.At("fIds").Items())
-		if(int fishId = id.As<int>(); fish.size() < MAX_FISH && !ConfigTables::Multiples(Table().water.KindOf(fishId)).empty() && ranges::find(fish, fishId) == fish.end() && Table().dice(3)) {
+		if(int fishId = id.As<int>(); fish.size() < MAX_FISH && !ConfigTables::Multiples(Table().water.KindOf(fishId)).empty() &&
+			ranges::find(fish, fishId) == fish.end() && Table().dice(3)) {
 			fish.push_back(fishId);
 			worth += ConfigTables::Multiples(Table().water.KindOf(fishId))[0];
 		}

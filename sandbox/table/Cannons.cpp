@@ -18,8 +18,8 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr const char *CRYSTALS[][2] = {{Books::CRYSTAL_PURPLE, "purplecrystal"}, {Books::CRYSTAL_BLUE, "bluecrystal"}, {Books::CRYSTAL_YELLOW, "yellowcrystal"},
-		{Books::CRYSTAL_RED, "redcrystal"}};
+	constexpr const char *CRYSTALS[][2] = {{Books::CRYSTAL_PURPLE, "purplecrystal"}, {Books::CRYSTAL_BLUE, "bluecrystal"},
+		{Books::CRYSTAL_YELLOW, "yellowcrystal"}, {Books::CRYSTAL_RED, "redcrystal"}};
 
 	int Level(const Books &books) { return books.notes.At("gunLevel").As<int>(); }
 
@@ -41,7 +41,8 @@ namespace {
 			books.Pay(item, needs(column));
 		if(isSafe)
 			books.Pay(Books::CRYSTAL_RAW, needs("eldstone"));
-		bool isGood = isSafe || Staging::Forging(books).value_or(Random::Range(0, 100) < ConfigTables::Cell("ct_weapon_forge", "rate", next));
+		bool isGood = isSafe ||
+			Staging::Forging(books).value_or(Random::Range(0, 100) < ConfigTables::Cell("ct_weapon_forge", "rate", next));
 		if(!isGood) {
 			// After two failures there are enough for a safe try.
 			int64_t back = (needs("eldstone") + 1) / 2;
@@ -70,11 +71,15 @@ namespace {
 		{1, 2127, 980, {{{Books::COINS, 2'000'000}, {Books::FURY, 20}, {Books::FREEZE, 20}}}},
 		{2, 2136, 1980, {{{Books::COINS, 5'000'000}, {Books::CRYSTAL_PURPLE, 50}, {Books::CRYSTAL_RAW, 100}}}},
 		{3, 2147, 1980, {{{Books::COINS, 5'000'000}, {Books::CRYSTAL_PURPLE, 100}, {Books::CRYSTAL_RAW, 200}}}},
-		{4, 2149, 1980, {{{Books::COINS, 5'000'000}, {Books::CRYSTAL_PURPLE, 150}, {Books::CRYSTAL_RAW, 300}}}}};
+		{4, 2149, 1980, {{{Books::COINS, 5'000'000}, {Books::CRYSTAL_PURPLE, 150}, {Books::CRYSTAL_RAW, 300}}}},
+	};
 
 	// The pack for owners of strong cannons, as "game_weapon_privilege" tells it.
-	constexpr struct { const char *product; int price; Things rewards; } PACK = {"QX28WH009810001", 980,
-		{{{Books::CRYSTAL_PURPLE, 200}, {Books::CRYSTAL_RAW, 300}, {Books::COINS, 3'200'000}}}};
+	constexpr struct {
+		const char *product;
+		int price;
+		Things rewards;
+	} PACK = {"QX28WH009810001", 980, {{{Books::CRYSTAL_PURPLE, 200}, {Books::CRYSTAL_RAW, 300}, {Books::COINS, 3'200'000}}}};
 
 	// The pack is on offer once, from the first look into the forge on.
 	constexpr const char *PACK_ENDS = "privilegePackEnds";
@@ -154,7 +159,8 @@ PREPARE("game_data")
 // The next cannon costs diamonds and brings some coins.
 ANSWER("table_call2_gup")
 {
-	int level = Level(books), cost = ConfigTables::Cell("ct_weapon_unlock", "unlock_cost", level), coins = ConfigTables::Cell("ct_weapon_unlock", "unlock_award", level);
+	int level = Level(books), cost = ConfigTables::Cell("ct_weapon_unlock", "unlock_cost", level),
+		coins = ConfigTables::Cell("ct_weapon_unlock", "unlock_award", level);
 	if(level >= GameRules::FIRST_FORGED || !cost || !books.Pay(Books::DIAMONDS, cost))
 		return Say("gup", {{"reason", 1}, {"seatId", At<TableServer>().seats.Own()}});
 	books.Add(Books::COINS, coins);
@@ -186,7 +192,8 @@ ANSWER("game_update_wing_info") { Reply({{"userId", USER}, {"udata", {{"wingsInf
 // Abilities of strong cannons. TableSkills gives them.
 ANSWER("game_weapon_privilege")
 {
-	constexpr pair<int, const char *> PRIVILEGES[] = {{GameRules::FIRST_FORGED, "string_privilege1"}, {GameRules::LONGER_FURY_AT, "string_privilege2"}, {GameRules::DAILY_SUMMON_AT, "string_privilege3"}};
+	constexpr pair<int, const char *> PRIVILEGES[] = {{GameRules::FIRST_FORGED, "string_privilege1"},
+		{GameRules::LONGER_FURY_AT, "string_privilege2"}, {GameRules::DAILY_SUMMON_AT, "string_privilege3"}};
 	Json has = Json::Array(), lacks = Json::Array(), all = Json::Array();
 	for(auto [weaponId, words] : PRIVILEGES) {
 		(Level(books) >= weaponId ? has : lacks).Append(words);
@@ -197,7 +204,9 @@ ANSWER("game_weapon_privilege")
 		Json items = Json::Array();
 		for(const Json &reward : Bought(books, PACK.rewards).Items())
 			items.Append({{"itemId", reward.At("name")}, {"count", reward.At("count")}});
-		told.Set("product_info", {{"product_items", items}, {"discount_display", "50%"}, {"countdown_sec", left}, {"exchange_count", PACK.price}, {"product_id", PACK.product}});
+		told.Set("product_info",
+			{{"product_items", items}, {"discount_display", "50%"}, {"countdown_sec", left}, {"exchange_count", PACK.price},
+				{"product_id", PACK.product}});
 	}
 	Reply(told);
 }
@@ -209,9 +218,11 @@ ANSWER("game_gift_level_up_get_info")
 	if(ends <= int64_t(Now()))
 		return Reply({{"info", Json::Array()}});
 	int64_t singly = Singly(books, *gift);
-	Reply({{"info", Json::Array({{{"level", gift->level}, {"gun_id", gift->weaponId}, {"gun_level", ConfigTables::Cell("ct_weapon", "multiple", gift->weaponId - 1)},
-		{"price_new", gift->price}, {"price_old", singly}, {"product_id", Product(*gift)}, {"rebate", 100 - 100 * gift->price / singly}, {"unlock_gun_level", gift->weaponId + 1},
-		{"endTime", ends}, {"rewards", Bought(books, gift->rewards, gift->weaponId)}}})}});
+	Reply({{"info",
+		Json::Array({{{"level", gift->level}, {"gun_id", gift->weaponId},
+			{"gun_level", ConfigTables::Cell("ct_weapon", "multiple", gift->weaponId - 1)}, {"price_new", gift->price},
+			{"price_old", singly}, {"product_id", Product(*gift)}, {"rebate", 100 - 100 * gift->price / singly},
+			{"unlock_gun_level", gift->weaponId + 1}, {"endTime", ends}, {"rewards", Bought(books, gift->rewards, gift->weaponId)}}})}});
 }
 
 namespace {
@@ -219,18 +230,18 @@ namespace {
 	{
 		if(prodId == PACK.product && ReadNote<int64_t>(server.books, PACK_ENDS) > int64_t(server.Now()))
 			return Goods{PACK.price, false, Json::Object(), [&server] {
-				server.books.Earn(Bought(server.books, PACK.rewards));
-				server.books.notes.Set(PACK_ENDS, 0);
-			}};
+							 server.books.Earn(Bought(server.books, PACK.rewards));
+							 server.books.notes.Set(PACK_ENDS, 0);
+						 }};
 		const Gift *gift = NextGift(server.books, server.Now());
 		if(!gift || prodId != Product(*gift) || EndOf(server.books, *gift, server.Now()) <= int64_t(server.Now()))
 			return {};
 		return Goods{gift->price, false, Json::Object(), [&server, gift] {
-			server.books.Earn(Bought(server.books, gift->rewards, gift->weaponId));
-			Worth::Grow(server.books, gift->weaponId);
-			if(server.At<TableServer>().IsSeated())
-				server.At<TableServer>().TakeWeapon(gift->weaponId, 0, 0);
-		}};
+						 server.books.Earn(Bought(server.books, gift->rewards, gift->weaponId));
+						 Worth::Grow(server.books, gift->weaponId);
+						 if(server.At<TableServer>().IsSeated())
+							 server.At<TableServer>().TakeWeapon(gift->weaponId, 0, 0);
+					 }};
 	}
 	const bool isSeller = Cashier::Know(&Sell);
 }

@@ -64,7 +64,7 @@ const vector<int> &ConfigTables::Multiples(int fishResId)
 			rows.At(i).Key(id);
 			rows.At(i).Read("float_score", cell);
 			istringstream numbers(cell);
-			for(Text number; getline(numbers, number, ','); )
+			for(Text number; getline(numbers, number, ',');)
 				read[id].push_back(stoi(number));
 		}
 		return read;

@@ -23,7 +23,8 @@ struct ConfigTables {
 	static const std::vector<int> &Multiples(int fishResId);
 	static constexpr double LUCK = 1 / 3.;
 	static double MeanMultiple(int fishResId);
-	// A fish of a track: its kind, and when it enters and has left, in seconds from the start of the track. They are in the order of their numbers.
+	// A fish of a track: its kind, and when it enters and has left, in seconds from the start of the track. They are in the order of their
+	// numbers.
 	struct Swim {
 		int kind;
 		double enters, leaves;

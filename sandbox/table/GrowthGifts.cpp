@@ -11,19 +11,31 @@ namespace Rivu {
 namespace {
 	constexpr const char *NOTE = "growthGifts";
 
-	struct Level { int multiple, coins, item, count; };
-	struct Pack { int id, price; const char *name; vector<Level> levels; };
+	struct Level {
+		int multiple, coins, item, count;
+	};
+	struct Pack {
+		int id, price;
+		const char *name;
+		vector<Level> levels;
+	};
 	// The first level is paid with the purchase.
 	const vector<Pack> PACKS{
-		{1, 60, "string_growthgift_small", {{0, 40000, 0, 0}, {100, 10000, ItemId::LOCK, 5}, {300, 15000, ItemId::FREEZE, 5}, {500, 20000, ItemId::SUMMON, 10}, {1000, 35000, ItemId::FURY, 10}}},
-		{2, 300, "string_growthgift_large", {{0, 300000, 0, 0}, {1000, 100000, ItemId::LOCK, 20}, {2000, 200000, ItemId::FREEZE, 20}, {3000, 400000, ItemId::FURY, 30}}}};
+		{1, 60, "string_growthgift_small",
+			{{0, 40000, 0, 0}, {100, 10000, ItemId::LOCK, 5}, {300, 15000, ItemId::FREEZE, 5}, {500, 20000, ItemId::SUMMON, 10},
+				{1000, 35000, ItemId::FURY, 10}}},
+		{2, 300, "string_growthgift_large",
+			{{0, 300000, 0, 0}, {1000, 100000, ItemId::LOCK, 20}, {2000, 200000, ItemId::FREEZE, 20}, {3000, 400000, ItemId::FURY, 30}}},
+	};
 
 	int64_t Coins(const Books &books, const Level &level) { return Worth::Bought(books, level.coins); }
 	// The number beside the pack's name, in tens of thousands.
 	int64_t Value(const Books &books, const Pack &pack)
 	{
 		constexpr int64_t UNIT = 10'000;
-		return accumulate(pack.levels.begin(), pack.levels.end(), int64_t(0), [&](int64_t sum, const Level &level) { return sum + Coins(books, level); }) / UNIT;
+		return accumulate(pack.levels.begin(), pack.levels.end(), int64_t(0), [&](int64_t sum, const Level &level) {
+			return sum + Coins(books, level);
+		}) / UNIT;
 	}
 
 	// Collected levels, by packs; a pack with an entry was bought.
@@ -78,9 +90,11 @@ ANSWER("growth_gift_info")
 	for(const Pack &pack : Timetable::IsOpen(books, Now(), "growth_gift") ? PACKS : vector<Pack>()) {
 		Json levels = Json::Array();
 		for(int i = 0; i < int(pack.levels.size()); ++i)
-			levels.Append({{"levelId", i}, {"multiple", pack.levels[size_t(i)].multiple}, {"stat", Stat(books, pack, i)}, {"items", Items(pack.levels[size_t(i)], Coins(books, pack.levels[size_t(i)]))}});
-		packs.Set(to_string(pack.id), {{"packageId", pack.id}, {"packageName", pack.name}, {"price", pack.price}, {"value", Value(books, pack)},
-			{"bought", bool(Collected(books, pack.id))}, {"levels", levels}});
+			levels.Append({{"levelId", i}, {"multiple", pack.levels[size_t(i)].multiple}, {"stat", Stat(books, pack, i)},
+				{"items", Items(pack.levels[size_t(i)], Coins(books, pack.levels[size_t(i)]))}});
+		packs.Set(to_string(pack.id),
+			{{"packageId", pack.id}, {"packageName", pack.name}, {"price", pack.price}, {"value", Value(books, pack)},
+				{"bought", bool(Collected(books, pack.id))}, {"levels", levels}});
 	}
 	Reply({{"packages", packs}});
 }
@@ -88,7 +102,8 @@ ANSWER("growth_gift_info")
 ANSWER("growth_gift_buy")
 {
 	const Pack *pack = PackOf(params);
-	if(!pack || Collected(books, pack->id) || !At<Cashier>().Buy({.price = pack->price, .handOver = [&] { Note(books, pack->id, Json::Array()); }}))
+	if(!pack || Collected(books, pack->id) ||
+		!At<Cashier>().Buy({.price = pack->price, .handOver = [&] { Note(books, pack->id, Json::Array()); }}))
 		return Reply({{"code", 1}});
 	Reply({{"code", 0}});
 }

@@ -29,21 +29,27 @@ namespace {
 		{NewbieTasks::CATCH_GOLDEN, "string_xinshourenwu7", "newbie_task_golden", "gold_turtle_", "golden"},
 		{NewbieTasks::CANNON, "string_xinshourenwu6", "newbie_task_cannon"},
 		{NewbieTasks::CATCH_BOMB_CRAB, "string_xinshourenwu8", "newbie_task_bomb", "special_1402_", "bomb"},
-		{NewbieTasks::CANNON, "string_xinshourenwu9", "newbie_task_cannon"}};
+		{NewbieTasks::CANNON, "string_xinshourenwu9", "newbie_task_cannon"},
+	};
 	const Task *Present(const Books &books)
 	{
 		int number = ReadNote<int>(books, TASK);
-		return number >= 0 && number < int(size(TASKS)) && (!Staging::IsCalm(books) || books.notes.Has("newcomer")) ? &TASKS[number] : nullptr;
+		return number >= 0 && number < int(size(TASKS)) && (!Staging::IsCalm(books) || books.notes.Has("newcomer"))
+			? &TASKS[number]
+			: nullptr;
 	}
 	// The note for the use of a skill: a player who knows it is not asked to show it.
-	const char *Used(NewbieTasks::Goal goal) { return goal == NewbieTasks::LOCK ? "lockUsed" : goal == NewbieTasks::FREEZE ? "freezeUsed" : nullptr; }
+	const char *Used(NewbieTasks::Goal goal)
+	{
+		return goal == NewbieTasks::LOCK ? "lockUsed" : goal == NewbieTasks::FREEZE ? "freezeUsed" : nullptr;
+	}
 	int Cell(const Task &task, const char *column) { return ConfigTables::Cell("ct_newbie_task", column, 1 + int(&task - TASKS)); }
 
 	Json RewardOf(const Task &task) { return Books::Rewards({{ConfigTables::Thing(Cell(task, "reward")), Cell(task, "reward_number")}}); }
 	const char *IconOf(int item)
 	{
-		static const map<int, const char *> icons{{Money::COINS, "icon_gold"}, {Money::DIAMONDS, "icon_diamond"}, {ItemId::LOCK, "icon_lock"}, {ItemId::FREEZE, "icon_frozen"},
-			{ItemId::SUMMON, "icon_summon"}, {ItemId::FURY, "icon_fury1"}};
+		static const map<int, const char *> icons{{Money::COINS, "icon_gold"}, {Money::DIAMONDS, "icon_diamond"},
+			{ItemId::LOCK, "icon_lock"}, {ItemId::FREEZE, "icon_frozen"}, {ItemId::SUMMON, "icon_summon"}, {ItemId::FURY, "icon_fury1"}};
 		auto icon = icons.find(item);
 		return icon == icons.end() ? "icon_gift" : icon->second;
 	}
@@ -92,8 +98,9 @@ void NewbieTasks::Tell()
 	const Task *task = Present(server.books);
 	if(!task)
 		return;
-	Json info{{"target", task->name}, {"missionId", 1 + int(task - TASKS)}, {"number", Cell(*task, "number")}, {"progress", Done()}, {"target_icon", task->icon},
-		{"isFinish", int(Done() >= Cell(*task, "number"))}, {"isRewarded", 0}, {"reward", RewardOf(*task)}, {"reward_icon", IconOf(Cell(*task, "reward"))}};
+	Json info{{"target", task->name}, {"missionId", 1 + int(task - TASKS)}, {"number", Cell(*task, "number")}, {"progress", Done()},
+		{"target_icon", task->icon}, {"isFinish", int(Done() >= Cell(*task, "number"))}, {"isRewarded", 0}, {"reward", RewardOf(*task)},
+		{"reward_icon", IconOf(Cell(*task, "reward"))}};
 	server.Say("newUserTaskInfo", {{"code", 0}, {"new_user_task_can_show", true}, {"new_user_task_info", info}});
 }
 
@@ -117,7 +124,8 @@ bool NewbieTasks::Yields(int kind)
 {
 	constexpr int HITS_FOR_WANTED = 40, HITS_FOR_FIRST = 5;
 	const Task *task = Present(server.books);
-	if(task && task->goal <= CATCH && ConfigTables::Type(kind) <= Config::Fish::BONUS && ConfigTables::Family(kind).empty() && !server.books.notes.Has("caught"))
+	if(task && task->goal <= CATCH && ConfigTables::Type(kind) <= Config::Fish::BONUS && ConfigTables::Family(kind).empty() &&
+		!server.books.notes.Has("caught"))
 		return ReadNote<int>(server.books, "exp") >= HITS_FOR_FIRST;
 	if(!task || !task->family || ConfigTables::Family(kind) != task->family || Done())
 		return false;

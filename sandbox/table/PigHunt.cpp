@@ -28,8 +28,9 @@ namespace {
 	constexpr int64_t FULL_POOLS[] = {5'000'000, 15'000'000, 40'000'000}, GROWTH_PARTS = 5000;
 }
 
-[[maybe_unused]] static const bool isKnown = TableLoot::Brings({FishKind::GOLDEN_PIG}, {[](Sandbox &server, TableServer::Caught &caught) { server.At<PigHunt>().Pay(caught.seatId); },
-	[](Sandbox &server, TableServer::Shot shot) { return server.At<PigHunt>().Mean() / double(shot.Cost()); }});
+[[maybe_unused]] static const bool isKnown = TableLoot::Brings({FishKind::GOLDEN_PIG},
+	{[](Sandbox &server, TableServer::Caught &caught) { server.At<PigHunt>().Pay(caught.seatId); },
+		[](Sandbox &server, TableServer::Shot shot) { return server.At<PigHunt>().Mean() / double(shot.Cost()); }});
 
 size_t PigHunt::Room() const { return size_t(ranges::find(ROOMS, server.At<TableServer>().Room()) - begin(ROOMS)) % size(ROOMS); }
 int64_t PigHunt::Pool(size_t room) const { return server.books.notes.At("pigPool" + to_string(room + 1)).As<int64_t>(); }
@@ -38,7 +39,8 @@ void PigHunt::SetPool(size_t room, int64_t coins) { server.books.notes.Set("pigP
 // The average payout. The richer the pool, the harder the pig is to catch.
 double PigHunt::Mean() const
 {
-	constexpr double TIMES = 1 + 1. / WINS_PER_DOUBLE, INGOTS = 1. / double(size(POOL_PERMILLE) * size(POOL_PERMILLE) * size(POOL_PERMILLE));
+	constexpr double TIMES = 1 + 1. / WINS_PER_DOUBLE,
+					 INGOTS = 1. / double(size(POOL_PERMILLE) * size(POOL_PERMILLE) * size(POOL_PERMILLE));
 	double some = 3 * accumulate(begin(POOL_PERMILLE), end(POOL_PERMILLE), 0) / double(size(POOL_PERMILLE)) / 1000 * TIMES;
 	return double(Pool(Room())) * (some + INGOTS * (1 - 3 * POOL_PERMILLE[0] * TIMES / 1000));
 }
@@ -60,12 +62,14 @@ void PigHunt::Pay(int seatId)
 		scores.Append(score);
 		won += score * twice;
 	}
-	server.Say("game", {{"action", "golden_pig_kill_reward"}, {"seatId", seatId}, {"code", 0}, {"rewardChip", won},
-		{"scoreDouble", twice}, {"lotteryList", symbols}, {"lotteryScore", scores}});
+	server.Say("game",
+		{{"action", "golden_pig_kill_reward"}, {"seatId", seatId}, {"code", 0}, {"rewardChip", won}, {"scoreDouble", twice},
+			{"lotteryList", symbols}, {"lotteryScore", scores}});
 	table.seats.Earn(seatId, won, "pigs");
 	SetPool(Room(), isAll ? pool * FIRST_PERMILLE / 1000 : pool - won);
 	auto [name, vip] = OtherPlayers::Of(server.books, table.seats.UserOf(seatId));
-	Json wins = Json::Array({{{"name", name}, {"vip", vip}, {"at", server.Now()}, {"coins", won}, {"stake", STAKES[Room()]}, {"share", won * 100 / pool}}});
+	Json wins = Json::Array({{{"name", name}, {"vip", vip}, {"at", server.Now()}, {"coins", won}, {"stake", STAKES[Room()]},
+		{"share", won * 100 / pool}}});
 	for(const Json &earlier : server.books.notes.Has(WINS) ? server.books.notes.At(WINS).Items() : List<Json>())
 		if(wins.Size() < KEPT_WINS)
 			wins.Append(earlier);
@@ -78,22 +82,29 @@ void PigHunt::Pay(int seatId)
 Json PigHunt::Record() const
 {
 	// Wins from before the player's time.
-	static const struct { int seat, guest; int64_t coins; int stake, share, ago; } EARLIER[] = {{1, 2, 1'840'000, 9000, 20, 5400}, {1, 0, 412'000, 3000, 12, 9100},
-		{2, 0, 97'500, 300, 8, 14'000}, {1, 1, 2'930'000, 9000, 30, 51'000}};
+	static const struct {
+		int seat, guest;
+		int64_t coins;
+		int stake, share, ago;
+	} EARLIER[] = {{1, 2, 1'840'000, 9000, 20, 5400}, {1, 0, 412'000, 3000, 12, 9100}, {2, 0, 97'500, 300, 8, 14'000},
+		{1, 1, 2'930'000, 9000, 30, 51'000}};
 	vector<Json> wins;
 	if(server.books.notes.Has(WINS))
 		for(const Json &win : server.books.notes.At(WINS).Items())
-			wins.push_back({{"name", win.At("name")}, {"purl", ""}, {"vipLevel", win.Has("vip") ? win.At("vip").As<int>() : 0}, {"lotteryChip", win.At("coins")}, {"minGunLv", win.At("stake")}, {"spoils", win.At("share")},
+			wins.push_back({{"name", win.At("name")}, {"purl", ""}, {"vipLevel", win.Has("vip") ? win.At("vip").As<int>() : 0},
+				{"lotteryChip", win.At("coins")}, {"minGunLv", win.At("stake")}, {"spoils", win.At("share")},
 				{"fromNow", int64_t(server.Now() - win.At("at").As<double>())}});
 	for(const auto &[seat, guest, coins, stake, share, ago] : EARLIER) {
 		auto [name, vip] = OtherPlayers::Of(server.books, OtherPlayers::AtSeat(seat, guest));
-		wins.push_back({{"name", name}, {"purl", ""}, {"vipLevel", vip}, {"lotteryChip", coins}, {"minGunLv", stake}, {"spoils", share}, {"fromNow", ago}});
+		wins.push_back({{"name", name}, {"purl", ""}, {"vipLevel", vip}, {"lotteryChip", coins}, {"minGunLv", stake}, {"spoils", share},
+			{"fromNow", ago}});
 	}
 	Json list = Json::Array();
 	for(const Json &win : wins)
 		list.Append(win);
 	auto most = [](const Json &win) { return win.At("lotteryChip").As<int64_t>(); };
-	return {{"lotteryPool", Json::Array({Pool(0), Pool(1), Pool(2)})}, {"highestRecord", *ranges::max_element(wins, {}, most)}, {"recordList", list}};
+	return {{"lotteryPool", Json::Array({Pool(0), Pool(1), Pool(2)})}, {"highestRecord", *ranges::max_element(wins, {}, most)},
+		{"recordList", list}};
 }
 
 void PigHunt::Begin()
@@ -126,7 +137,10 @@ void PigHunt::Collect()
 	int64_t paid = 0;
 	for(int seat = 1; seat <= 4; ++seat)
 		paid += table.seats.BookOf(seat).paid;
-	SetPool(Room(), Pool(Room()) + int64_t(double(max<int64_t>(paid - exchange(counted, paid), 0)) * STAKES_SHARE + (ends ? COINS_PER_SECOND_ELSEWHERE * UPDATE_SECONDS : 0)));
+	SetPool(Room(),
+		Pool(Room()) +
+			int64_t(double(max<int64_t>(paid - exchange(counted, paid), 0)) * STAKES_SHARE +
+				(ends ? COINS_PER_SECOND_ELSEWHERE * UPDATE_SECONDS : 0)));
 }
 
 // The lobby shows the pools, too.

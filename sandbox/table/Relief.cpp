@@ -70,8 +70,9 @@ static void TellNext(Sandbox &server)
 	if(relief.taken >= TIMES_A_DAY)
 		return server.Say("fish_benefits", {{"action", "useup"}});
 	server.books.notes.Set("relief", relief.Write());
-	server.Say("fish_benefits", {{"action", "countdown"}, {"userId", Books::USER}, {"leftTimes", TIMES_A_DAY - relief.taken}, {"sendChips", Gift(server.books)},
-		{"senconds", int(std::max(relief.since + WAIT_SECONDS - server.Now(), 0.))}});
+	server.Say("fish_benefits",
+		{{"action", "countdown"}, {"userId", Books::USER}, {"leftTimes", TIMES_A_DAY - relief.taken}, {"sendChips", Gift(server.books)},
+			{"senconds", int(std::max(relief.since + WAIT_SECONDS - server.Now(), 0.))}});
 }
 
 ANSWER("fish_benefits_login")

@@ -18,8 +18,9 @@ namespace {
 			{"lobsters", "rubies", "squids", "jades", "octopus", "crabs"}, {"gold_shark", "shark", "gold_turtle"}},
 		{RoomId::STORM_OCEAN, 2127, {"school_lantern", "school_sprat", "school_puffer"},
 			{"dolphins", "seals", "jades", "lobsters", "roses"}, {"gold_whale", "whale", "gold_shark"}},
-		{RoomId::ABYSS, 2130, {"school_lantern", "school_puffer", "school_krill"},
-			{"deep_squids", "dolphins", "jades", "octopus", "roses"}, {"gold_whale", "whale", "gold_turtle"}}};
+		{RoomId::ABYSS, 2130, {"school_lantern", "school_puffer", "school_krill"}, {"deep_squids", "dolphins", "jades", "octopus", "roses"},
+			{"gold_whale", "whale", "gold_turtle"}},
+	};
 }
 
 const RoomFish &RoomFish::Of(int id)
@@ -41,7 +42,8 @@ Text RoomFish::With(int kind)
 const RoomFish &RoomFish::BestFor(int weaponId, int64_t coins)
 {
 	int best = 0;
-	for(const Json &room : Json::Parse(Files::ReadBytes(Paths::Root() + "sandbox/answers/room_list.json")).At(0).At("result").At("rooms").Items())
+	for(const Json &room :
+		Json::Parse(Files::ReadBytes(Paths::Root() + "sandbox/answers/room_list.json")).At(0).At("result").At("rooms").Items())
 		if(weaponId >= room.At("gLv").As<int>() && coins >= room.At("min_chip").As<int64_t>())
 			best = max(best, room.At("rid").As<int>());
 	return Of(best);

@@ -20,8 +20,8 @@ namespace {
 	// Seconds between two messages about a seat's hits. Each REPORTS_PER_DROP-th one brings coins.
 	constexpr double REPORT_SECONDS = 0.9;
 	constexpr int REPORTS_PER_DROP = 3;
-	// DROP_SHARE of the stakes falls out at once, LAST_BLOW_SHARE of them lies in the chance of the last blow. The prize gives the rest back:
-	// DAMAGE_SHARE of the player's damage, and SHARE_PER_PLACE more with each better place.
+	// DROP_SHARE of the stakes falls out at once, LAST_BLOW_SHARE of them lies in the chance of the last blow. The prize gives the rest
+	// back: DAMAGE_SHARE of the player's damage, and SHARE_PER_PLACE more with each better place.
 	constexpr double DROP_SHARE = 0.5, LAST_BLOW_SHARE = 0.05, DAMAGE_SHARE = 0.43, SHARE_PER_PLACE = 0.005;
 	// The beast's lives are those that the table's cannons can take in USUAL_SECONDS seconds, with HITS_PER_SECOND of each cannon a second.
 	constexpr double HITS_PER_SECOND = 2.2, USUAL_SECONDS = 62;
@@ -30,7 +30,8 @@ namespace {
 	constexpr const char *HUNTS = "beastHunts", *REWARD = "hunt", *HURT = "beastHurt";
 
 	// The damage of players at other tables when everybody is there. In a weak hunt they have WEAKEST_FACTOR of that strength.
-	constexpr int64_t RIVAL_DAMAGE[] = {118'000'000, 104'000'000, 92'000'000, 31'000'000, 11'000'000, 3'500'000, 1'260'000, 420'000, 112'000, 21'000};
+	constexpr int64_t RIVAL_DAMAGE[] = {
+		118'000'000, 104'000'000, 92'000'000, 31'000'000, 11'000'000, 3'500'000, 1'260'000, 420'000, 112'000, 21'000};
 	constexpr double WEAKEST_FACTOR = 0.15;
 
 	Text DayOf(double moment) { return DateTime::Utc(moment).Format("yyyyMMdd"); }
@@ -41,12 +42,14 @@ namespace {
 	{
 		constexpr double SHOTS = 5;
 		int row = place ? place : 2, better = max(PLACES + 1 - row, 0);
-		int64_t coins = damage ? Numbers::Rounded(double(damage) * (DAMAGE_SHARE + SHARE_PER_PLACE * better), 3) : Worth::Gift(books, SHOTS);
+		int64_t coins = damage ? Numbers::Rounded(double(damage) * (DAMAGE_SHARE + SHARE_PER_PLACE * better), 3)
+							   : Worth::Gift(books, SHOTS);
 		if(row > PLACES)
 			return {{Money::COINS, coins}};
 		vector<pair<int, int64_t>> prizes;
 		for(int i = 1; i <= 3; ++i) {
-			int item = ConfigTables::Cell("ct_big_monster_ranking", "reward_type_" + to_string(i), row), count = ConfigTables::Cell("ct_big_monster_ranking", "reward_number_" + to_string(i), row);
+			int item = ConfigTables::Cell("ct_big_monster_ranking", "reward_type_" + to_string(i), row),
+				count = ConfigTables::Cell("ct_big_monster_ranking", "reward_number_" + to_string(i), row);
 			prizes.emplace_back(item, item != Money::COINS || (!damage && count > coins) ? count : coins);
 		}
 		return prizes;
@@ -55,7 +58,11 @@ namespace {
 	{
 		Json told = Json::Array();
 		for(auto [item, count] : prizes)
-			told.Append({{"icon", item == Money::COINS ? "icon_gold" : item == Money::DIAMONDS ? "icon_diamond" : Config::GetItem(item)->icon}, {"desc", Numbers::Short(count)}, {"coins", item == Money::COINS ? count : 0}});
+			told.Append({{"icon",
+							 item == Money::COINS          ? "icon_gold"
+								 : item == Money::DIAMONDS ? "icon_diamond"
+														   : Config::GetItem(item)->icon},
+				{"desc", Numbers::Short(count)}, {"coins", item == Money::COINS ? count : 0}});
 		return told;
 	}
 	// Adds to a hunt's ranking what each player got, the prize for the last blow included.
@@ -81,8 +88,9 @@ double SeaBeastHunt::Coming() const { return phase == READY ? ends : called > se
 
 void SeaBeastHunt::TellHunt()
 {
-	server.Say("bigNianInfo", {{"bigNianOpen", 1}, {"bigNianStat", 2}, {"bigNianLeftTs", int(ends - server.Now())}, {"bigNianVersion", to_string(visit)},
-		{"bigNianHp", hp}, {"stageHpInfo", Json::Array({lives[0], lives[1], lives[2]})}});
+	server.Say("bigNianInfo",
+		{{"bigNianOpen", 1}, {"bigNianStat", 2}, {"bigNianLeftTs", int(ends - server.Now())}, {"bigNianVersion", to_string(visit)},
+			{"bigNianHp", hp}, {"stageHpInfo", Json::Array({lives[0], lives[1], lives[2]})}});
 }
 
 void SeaBeastHunt::Begin()
@@ -100,7 +108,8 @@ void SeaBeastHunt::Begin()
 		return TellHunt();
 	}
 	// The visit was announced, here or at the player's last table.
-	bool isAnnounced = (exchange(phase, AWAY) == READY && now < ends + HUNT_SECONDS) || (since <= READY_SECONDS && LastHunt() < now - since);
+	bool isAnnounced = (exchange(phase, AWAY) == READY && now < ends + HUNT_SECONDS) ||
+		(since <= READY_SECONDS && LastHunt() < now - since);
 	bool isCalm = Table().isQuiet || Staging::IsCalm(server.books) || !Timetable::IsOpen(server.books, now, "beast");
 	called = isCalm ? 0 : isAnnounced ? now : Next();
 	if(called)
@@ -171,11 +180,13 @@ void SeaBeastHunt::Update()
 		ends = now + READY_SECONDS;
 		visit = int64_t(called) / 60 * 60;
 		called = 0;
-		server.Say("game", {{"action", "big_nian_ready"}, {"userId", Books::USER}, {"leftTs", int(READY_SECONDS)}, {"bigNianVersion", to_string(visit)}});
+		server.Say("game",
+			{{"action", "big_nian_ready"}, {"userId", Books::USER}, {"leftTs", int(READY_SECONDS)}, {"bigNianVersion", to_string(visit)}});
 	}
 	else if(phase == READY && now >= ends) {
 		Start(HUNT_SECONDS);
-		server.Say("game", {{"action", "big_nian_start"}, {"leftTs", int(HUNT_SECONDS)}, {"stageHpInfo", Json::Array({lives[0], lives[1], lives[2]})}});
+		server.Say("game",
+			{{"action", "big_nian_start"}, {"leftTs", int(HUNT_SECONDS)}, {"stageHpInfo", Json::Array({lives[0], lives[1], lives[2]})}});
 	}
 	if(phase != HUNT)
 		return;
@@ -219,7 +230,9 @@ void SeaBeastHunt::Tell(int seatId, int id, int64_t coins)
 		rewards.Append({{"name", Books::COINS}, {"count", coins}});
 		Table().seats.Earn(seatId, coins, "monster");
 	}
-	server.Say("game", {{"action", "big_nian_lose_hp"}, {"catchUserId", Table().seats.UserOf(seatId)}, {"lose", exchange(blows[seatId].lose, 0)}, {"fishId", id}, {"leftHp", hp}, {"rewards", rewards}});
+	server.Say("game",
+		{{"action", "big_nian_lose_hp"}, {"catchUserId", Table().seats.UserOf(seatId)}, {"lose", exchange(blows[seatId].lose, 0)},
+			{"fishId", id}, {"leftHp", hp}, {"rewards", rewards}});
 }
 
 // The seat of the last blow. When its prize is worth more than the player's shots can bear, a neighbour may get it.
@@ -245,7 +258,8 @@ Json SeaBeastHunt::Ranking(int64_t when, int killer) const
 	for(size_t i = 0; i < size(RIVAL_DAMAGE); ++i) {
 		// Ranked players take part; another player comes in place of one who is away.
 		constexpr unsigned PLAYERS_PER_ABSENT = 6, REPLACEMENTS = 10;
-		int64_t hurt = int64_t(double(RIVAL_DAMAGE[i]) * strength) * int64_t(80 + luck() % 41) / 100, somebody = Books::USER + 1 + int64_t(REPLACEMENTS * i + luck() % REPLACEMENTS);
+		int64_t hurt = int64_t(double(RIVAL_DAMAGE[i]) * strength) * int64_t(80 + luck() % 41) / 100,
+				somebody = Books::USER + 1 + int64_t(REPLACEMENTS * i + luck() % REPLACEMENTS);
 		bool comes = luck() % PLAYERS_PER_ABSENT && i < size(OtherPlayers::RANKED);
 		hunters.emplace_back(hurt, comes ? OtherPlayers::AtSeat(OtherPlayers::RANKED[i].seat, OtherPlayers::RANKED[i].guest) : somebody);
 	}
@@ -259,7 +273,8 @@ Json SeaBeastHunt::Ranking(int64_t when, int killer) const
 	}
 	int64_t killerId = killer ? server.At<TableServer>().seats.UserOf(killer) : 0;
 	auto [name, vip] = killer ? OtherPlayers::Of(server.books, killerId) : OtherPlayers::Face();
-	return {{"catchUserId", killerId}, {"catchUserVipLevel", vip}, {"catchUserName", name}, {"rewards", killer ? Told(Prizes(server.books, 0)) : Json::Array()}, {"rank", rank}};
+	return {{"catchUserId", killerId}, {"catchUserVipLevel", vip}, {"catchUserName", name},
+		{"rewards", killer ? Told(Prizes(server.books, 0)) : Json::Array()}, {"rank", rank}};
 }
 
 void SeaBeastHunt::End(int killer)
@@ -292,8 +307,11 @@ void SeaBeastHunt::End(int killer)
 		return UnpaidWins::Pay(server, REWARD);
 	Table().water.Remove(fishId);
 	Json week = Season();
-	server.Say("game", {{"action", killer ? "big_nian_dead" : "big_nian_end"}, {"fishId", fishId}, {"hasShareBuff", 0}, {"mineDamage", damage[Books::USER]}, {"nextTs", week.At("nextTs")},
-		{"startDate", week.At("startDate")}, {"endDate", week.At("endDate")}, {"catchUserId", killer ? Table().seats.UserOf(killer) : 0}, {"rankInfo", WithPrizes(server.books, ranking)}});
+	server.Say("game",
+		{{"action", killer ? "big_nian_dead" : "big_nian_end"}, {"fishId", fishId}, {"hasShareBuff", 0},
+			{"mineDamage", damage[Books::USER]}, {"nextTs", week.At("nextTs")}, {"startDate", week.At("startDate")},
+			{"endDate", week.At("endDate")}, {"catchUserId", killer ? Table().seats.UserOf(killer) : 0},
+			{"rankInfo", WithPrizes(server.books, ranking)}});
 }
 
 // A season lasts a week, from Monday on.
@@ -303,7 +321,8 @@ Json SeaBeastHunt::Season() const
 	Json days = Json::Array();
 	for(int day = 0; day < 7; ++day)
 		days.Append(DayOf(monday + day * ServerDay::DAY));
-	return {{"startDate", Written(monday)}, {"endDate", Written(monday + 6 * ServerDay::DAY)}, {"dayList", days}, {"nextTs", Written(Coming())}};
+	return {{"startDate", Written(monday)}, {"endDate", Written(monday + 6 * ServerDay::DAY)}, {"dayList", days},
+		{"nextTs", Written(Coming())}};
 }
 
 // Hunts that the player has seen, and some from before.

@@ -24,20 +24,26 @@ namespace {
 	constexpr int PALM_ROUNDS = 5, PLATE[] = {60, 80, 100, 150, 200, 250, 300, 400, 500, 800, 1500};
 	int PalmShots(int rounds) { return 40 + 45 * rounds; }
 
-	template <void (SpecialWeapons::*give)(int, int, int)> void Give(Sandbox &server, TableServer::Caught &caught) { (server.At<SpecialWeapons>().*give)(caught.seatId, caught.fishId, caught.shot.weaponId); }
+	template <void (SpecialWeapons::*give)(int, int, int)> void Give(Sandbox &server, TableServer::Caught &caught)
+	{
+		(server.At<SpecialWeapons>().*give)(caught.seatId, caught.fishId, caught.shot.weaponId);
+	}
 	template <int shots> double Shots(Sandbox &, TableServer::Shot) { return shots; }
 	using Weapons = SpecialWeapons;
-	[[maybe_unused]] const bool areKnown = TableLoot::Brings({SkillId::DRILL}, {&Give<&Weapons::GiveDrill>, &Shots<int(DRILL_SHOTS)>})
-		&& TableLoot::Brings({SkillId::SUPER_DRILL}, {&Give<&Weapons::GiveDrill>, &Shots<int(DRILL_SHOTS * SUPER_FACTOR)>})
-		&& TableLoot::Brings({SkillId::SBOMB}, {&Give<&Weapons::GiveBomb>, &Shots<int(BOMB_SHOTS)>})
-		&& TableLoot::Brings({SkillId::SUPER_SBOMB}, {&Give<&Weapons::GiveBomb>, &Shots<int(BOMB_SHOTS * SUPER_FACTOR)>})
-		&& TableLoot::Brings({SkillId::HAMMER}, {&Give<&Weapons::GiveHammer>, &Shots<int(HAMMER_SHOTS)>})
-		&& TableLoot::Brings({SkillId::SUPER_HAMMER}, {&Give<&Weapons::GiveHammer>, &Shots<int(HAMMER_SHOTS * SUPER_FACTOR)>})
-		&& TableLoot::Brings({SkillId::PALM}, {&Give<&Weapons::GivePalm>, &Shots<40 + 45 * (1 + PALM_ROUNDS) / 2>})
+	[[maybe_unused]] const bool areKnown = TableLoot::Brings({SkillId::DRILL}, {&Give<&Weapons::GiveDrill>, &Shots<int(DRILL_SHOTS)>}) &&
+		TableLoot::Brings({SkillId::SUPER_DRILL}, {&Give<&Weapons::GiveDrill>, &Shots<int(DRILL_SHOTS *SUPER_FACTOR)>}) &&
+		TableLoot::Brings({SkillId::SBOMB}, {&Give<&Weapons::GiveBomb>, &Shots<int(BOMB_SHOTS)>}) &&
+		TableLoot::Brings({SkillId::SUPER_SBOMB}, {&Give<&Weapons::GiveBomb>, &Shots<int(BOMB_SHOTS *SUPER_FACTOR)>}) &&
+		TableLoot::Brings({SkillId::HAMMER}, {&Give<&Weapons::GiveHammer>, &Shots<int(HAMMER_SHOTS)>}) &&
+		TableLoot::Brings({SkillId::SUPER_HAMMER}, {&Give<&Weapons::GiveHammer>, &Shots<int(HAMMER_SHOTS *SUPER_FACTOR)>}) &&
+		TableLoot::Brings({SkillId::PALM}, {&Give<&Weapons::GivePalm>, &Shots<40 + 45 * (1 + PALM_ROUNDS) / 2>})
 		// The average of its fields, by their chance.
 		&& TableLoot::Brings({FishKind::DRAGON_PLATE}, {&Give<&Weapons::GivePlate>, &Shots<198>});
 
-	const char *NameOf(int skillId) { return skillId <= SkillId::LASER4 ? "laser_" : skillId == SkillId::NBOMB ? "nbomb_" : "supper_nbomb_"; }
+	const char *NameOf(int skillId)
+	{
+		return skillId <= SkillId::LASER4 ? "laser_" : skillId == SkillId::NBOMB ? "nbomb_" : "supper_nbomb_";
+	}
 	bool IsCard(int skillId) { return skillId <= SkillId::SUPER_NBOMB; }
 	bool IsDrill(int skillId) { return skillId == SkillId::DRILL || skillId == SkillId::SUPER_DRILL; }
 	int ItemOf(int skillId) { return skillId == SkillId::SUPER_NBOMB ? ItemId::SUPER_NBOMB : skillId - 2000; }
@@ -91,7 +97,8 @@ UnpaidWins::Things SpecialWeapons::Rest(const Use &use) const
 
 SpecialWeapons::Uses::iterator SpecialWeapons::Find(int seatId, int skillId, int fishId)
 {
-	return ranges::find_if(uses, [=](const Use &use) { return use.seatId == seatId && use.skillId == skillId && (!fishId || use.fishId == fishId); });
+	return ranges::find_if(uses,
+		[=](const Use &use) { return use.seatId == seatId && use.skillId == skillId && (!fishId || use.fishId == fishId); });
 }
 
 void SpecialWeapons::Answer(int seatId, int skillId, const Text &subAction, const Json &params)
@@ -192,7 +199,11 @@ void SpecialWeapons::Begin(int seatId, int skillId, bool isForDiamonds)
 		uses.erase(old);
 	}
 	TableServer::Shot shot{max(Table().seats.BestWeaponOf(seatId), Worth::CARDS_CANNON), 1};
-	uses.push_back({.seatId = seatId, .skillId = skillId, .shot = shot, .left = Worth::OfCard(ItemOf(skillId), shot.weaponId) / double(shot.Cost()), .isFromBag = isOwn && !isForDiamonds,
+	uses.push_back({.seatId = seatId,
+		.skillId = skillId,
+		.shot = shot,
+		.left = Worth::OfCard(ItemOf(skillId), shot.weaponId) / double(shot.Cost()),
+		.isFromBag = isOwn && !isForDiamonds,
 		.ends = FOR_EVER});
 	server.Say(cmd, {{"reason", 0}, {"seatId", seatId}, {"skillId", skillId}, {"useDmd", isForDiamonds}});
 }
@@ -250,7 +261,12 @@ void SpecialWeapons::Give(int seatId, int fishId, int weaponId, double shots, in
 {
 	int skillId = ConfigTables::Cell("ct_fish", "weapon", Table().water.KindOf(fishId));
 	bool isSuper = skillId >= SkillId::SUPER_DRILL;
-	uses.push_back({.seatId = seatId, .skillId = skillId, .fishId = fishId, .shot = {weaponId, 1}, .left = shots * (isSuper ? SUPER_FACTOR : 1), .energy = energy,
+	uses.push_back({.seatId = seatId,
+		.skillId = skillId,
+		.fishId = fishId,
+		.shot = {weaponId, 1},
+		.left = shots * (isSuper ? SUPER_FACTOR : 1),
+		.energy = energy,
 		.ends = IsDrill(skillId) ? FOR_EVER : Time::RealTime() + REPORT_SECONDS});
 	Keep();
 }
@@ -284,7 +300,12 @@ void SpecialWeapons::GivePalm(int seatId, int fishId, int weaponId)
 {
 	int rounds = 1 + Table().dice(PALM_ROUNDS);
 	int64_t chip = PalmShots(rounds) * int64_t(ConfigTables::Cost(weaponId));
-	uses.push_back({.seatId = seatId, .skillId = SkillId::PALM, .fishId = fishId, .shot = {weaponId, 1}, .won = chip, .ends = Time::RealTime() + REPORT_SECONDS});
+	uses.push_back({.seatId = seatId,
+		.skillId = SkillId::PALM,
+		.fishId = fishId,
+		.shot = {weaponId, 1},
+		.won = chip,
+		.ends = Time::RealTime() + REPORT_SECONDS});
 	Table().seats.Earn(seatId, chip, "weapons");
 	Json got = Of(seatId);
 	got.Set("fishId", fishId);

@@ -78,7 +78,8 @@ ANSWER("table_chat")
 	// One of the neighbours answers with a face.
 	constexpr int FACES = 8;
 	if(std::vector<int> robots = table.Robots(); !robots.empty())
-		SayLater(1.6, "table_chat", {{"seatId", robots[size_t(table.dice(int(robots.size())))]}, {"isFace", 1}, {"msg", std::to_string(1 + table.dice(FACES))}});
+		SayLater(1.6, "table_chat",
+			{{"seatId", robots[size_t(table.dice(int(robots.size())))]}, {"isFace", 1}, {"msg", std::to_string(1 + table.dice(FACES))}});
 }
 
 ANSWER("table_call2_lottery_task")

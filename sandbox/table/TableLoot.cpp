@@ -28,7 +28,10 @@ namespace {
 	}
 
 	bool HasLaser(int kind) { return ConfigTables::IsGolden(kind) || ConfigTables::IsBoss(kind); }
-	int LaserOf(const Books &books, int kind) { return max(Worth::Laser(books), int(ConfigTables::IsBoss(kind) ? ItemId::LASER3 : ItemId::LASER1)); }
+	int LaserOf(const Books &books, int kind)
+	{
+		return max(Worth::Laser(books), int(ConfigTables::IsBoss(kind) ? ItemId::LASER3 : ItemId::LASER1));
+	}
 	// One laser in three is the next better one.
 	int Better(int laser) { return min(laser + 1, int(ItemId::LASER4)); }
 	// In shots.
@@ -74,13 +77,15 @@ double TableLoot::Worth(Sandbox &server, int kind, Shot shot)
 
 void TableLoot::AddTreasure(Sandbox &server, Dice &dice, Caught &caught)
 {
-	constexpr int TREASURES[] = {ItemId::DIAMOND, ItemId::DIAMOND, ItemId::DIAMOND, ItemId::LOCK, ItemId::FREEZE, ItemId::SUMMON, ItemId::FURY,
-		ItemId::CRYSTAL_PURPLE, ItemId::CRYSTAL_BLUE, ItemId::CRYSTAL_YELLOW, ItemId::CRYSTAL_RED};
+	constexpr int TREASURES[] = {ItemId::DIAMOND, ItemId::DIAMOND, ItemId::DIAMOND, ItemId::LOCK, ItemId::FREEZE, ItemId::SUMMON,
+		ItemId::FURY, ItemId::CRYSTAL_PURPLE, ItemId::CRYSTAL_BLUE, ItemId::CRYSTAL_YELLOW, ItemId::CRYSTAL_RED};
 	const Books &books = server.books;
 	const bool isLucky = Staging::IsLucky(books);
 	// A fish with a prize has no laser.
-	const bool hasPrize = caught.items.Size() > 1, isFirstGolden = caught.isOwn && ConfigTables::IsGolden(caught.kind) && ReadNote<int>(books, "golden") == 1;
-	if(HasLaser(caught.kind) && !hasPrize && (isFirstGolden || dice.IsOneIn(isLucky ? 3 : FishPerLaser(LaserWorth(books, caught.kind, caught.shot))))) {
+	const bool hasPrize = caught.items.Size() > 1,
+			   isFirstGolden = caught.isOwn && ConfigTables::IsGolden(caught.kind) && ReadNote<int>(books, "golden") == 1;
+	if(HasLaser(caught.kind) && !hasPrize &&
+		(isFirstGolden || dice.IsOneIn(isLucky ? 3 : FishPerLaser(LaserWorth(books, caught.kind, caught.shot))))) {
 		const int laser = LaserOf(books, caught.kind);
 		caught.items.Append(Find(server, caught, dice(3) ? laser : Better(laser), 1));
 		if(caught.isOwn)

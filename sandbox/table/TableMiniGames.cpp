@@ -50,11 +50,14 @@ void TableMiniGames::Update()
 	double now = Time::RealTime();
 	for(auto &[seatId, since] : map(others))
 		if(since > 0 && now >= since) {
-			server.Say("mini_game_start", {{"seatId", seatId}, {"reason", 0}, {"cardId", int(MERMAID)}, {"multi", 1}, {"reward", Json::Array()}});
+			server.Say("mini_game_start",
+				{{"seatId", seatId}, {"reason", 0}, {"cardId", int(MERMAID)}, {"multi", 1}, {"reward", Json::Array()}});
 			others[seatId] = -now - ROBOT_GAME_SECONDS;
 		}
 		else if(since < 0 && now >= -since) {
-			server.Say("miniGame", {{"action", "draw"}, {"seatId", seatId}, {"reason", 0}, {"reward", 3}, {"win", 0}, {"totalWin", 5000}, {"isEnd", 1}, {"loc", 0}});
+			server.Say("miniGame",
+				{{"action", "draw"}, {"seatId", seatId}, {"reason", 0}, {"reward", 3}, {"win", 0}, {"totalWin", 5000}, {"isEnd", 1},
+					{"loc", 0}});
 			others.erase(seatId);
 		}
 }
@@ -149,7 +152,8 @@ void TableMiniGames::Draw(int loc)
 		int64_t more = isEnd ? 0 : (left - 1 - hearts) * hearts / (hearts + 1);
 		UnpaidWins::Set(server.books, OWED, more ? UnpaidWins::Things{{Books::COINS, more * MEAN_COIN * multi}} : UnpaidWins::Things());
 	}
-	answer = {{"action", "draw"}, {"seatId", Table().seats.Own()}, {"reason", 0}, {"reward", reward}, {"win", win}, {"totalWin", total}, {"isEnd", isEnd}, {"loc", loc}};
+	answer = {{"action", "draw"}, {"seatId", Table().seats.Own()}, {"reason", 0}, {"reward", reward}, {"win", win}, {"totalWin", total},
+		{"isEnd", isEnd}, {"loc", loc}};
 	server.Say("miniGame", answer);
 }
 
@@ -162,6 +166,7 @@ void TableMiniGames::Spin()
 	int64_t win = Pay(total * (FACTORS[slot] - 1));
 	game = 0;
 	UnpaidWins::Set(server.books, OWED);
-	server.Say("miniGame", {{"action", "spin"}, {"seatId", Table().seats.Own()}, {"reason", 0}, {"reward", slot}, {"win", win}, {"totalWin", total}});
+	server.Say("miniGame",
+		{{"action", "spin"}, {"seatId", Table().seats.Own()}, {"reason", 0}, {"reward", slot}, {"win", win}, {"totalWin", total}});
 }
 }

@@ -55,7 +55,8 @@ void TableSeats::BringGuest(int seatId)
 	while(OtherPlayers::IsRanked(UserOf(seatId)));
 	seat.emptyUntil = 0;
 	mt19937 his{unsigned(UserOf(seatId))};
-	const int weakest = min(max(lowestWeapon, ReadNote(server.books, "gunLevel", GameRules::FIRST_CANNON) - STEPS_BELOW), GameRules::LAST_CANNON + 1 - 2 * SEATS);
+	const int weakest = min(max(lowestWeapon, ReadNote(server.books, "gunLevel", GameRules::FIRST_CANNON) - STEPS_BELOW),
+		GameRules::LAST_CANNON + 1 - 2 * SEATS);
 	seat.weaponId = weakest + seatId - 1 + SEATS * int(his() % 2);
 	const int cost = ConfigTables::Cost(seat.weaponId);
 	seat.book.coins = int64_t(FEWEST_SHOTS + his() % MORE_SHOTS) * cost * (95 + dice(11)) / 100 + dice(cost);
@@ -64,8 +65,10 @@ void TableSeats::BringGuest(int seatId)
 // The last cannon, or a cheaper one if the player's coins would soon be gone.
 int TableSeats::WeaponOnArrival() const
 {
-	int best = ReadNote(server.books, "gunLevel", GameRules::FIRST_CANNON), weaponId = min(max(ReadNote(server.books, "gunNow", best), lowestWeapon), best);
-	while(weaponId > GameRules::FIRST_CANNON && ConfigTables::Cost(weaponId) > server.books.Coins() / (weaponId > lowestWeapon ? GameRules::PURSE_LASTS : 1))
+	int best = ReadNote(server.books, "gunLevel", GameRules::FIRST_CANNON),
+		weaponId = min(max(ReadNote(server.books, "gunNow", best), lowestWeapon), best);
+	while(weaponId > GameRules::FIRST_CANNON &&
+		ConfigTables::Cost(weaponId) > server.books.Coins() / (weaponId > lowestWeapon ? GameRules::PURSE_LASTS : 1))
 		--weaponId;
 	return weaponId;
 }
@@ -73,7 +76,8 @@ int TableSeats::WeaponOnArrival() const
 int TableSeats::BestWeaponOf(int seatId) const
 {
 	constexpr int STEPS_ABOVE = 3;
-	return seatId == own ? ReadNote(server.books, "gunLevel", GameRules::FIRST_CANNON) : min((*this)[seatId].weaponId + STEPS_ABOVE, GameRules::LAST_CANNON);
+	return seatId == own ? ReadNote(server.books, "gunLevel", GameRules::FIRST_CANNON)
+						 : min((*this)[seatId].weaponId + STEPS_ABOVE, GameRules::LAST_CANNON);
 }
 
 void TableSeats::Equip(int weaponId)
@@ -91,10 +95,16 @@ Json TableSeats::PlayerAt(int seatId) const
 	const int64_t userId = UserOf(seatId);
 	auto [name, vip] = OtherPlayers::Of(books, userId);
 	const size_t place = size_t(seatId - 1), level = min(size_t(vip), size(WINGS[0]) - 1);
-	return {{"uid", userId}, {"sid", seatId}, {"nm", name}, {"uLv", 27 + (isOwn ? seatId : seatId + seat.guest) % LEVELS}, {"gLv", BestWeaponOf(seatId)}, {"gLvNow", seat.weaponId},
-		{"chip", BookOf(seatId).coins}, {"dmd", isOwn ? books.Count(Books::DIAMONDS) : userId * 7919 % 3000}, {"crgId", isOwn ? ReadNote(books, "gunCrgId", 1) : CANNONS[place][level]}, {"vipLv", vip},
+	return {{"uid", userId}, {"sid", seatId}, {"nm", name}, {"uLv", 27 + (isOwn ? seatId : seatId + seat.guest) % LEVELS},
+		{"gLv", BestWeaponOf(seatId)}, {"gLvNow", seat.weaponId}, {"chip", BookOf(seatId).coins},
+		{"dmd", isOwn ? books.Count(Books::DIAMONDS) : userId * 7919 % 3000},
+		{"crgId", isOwn ? ReadNote(books, "gunCrgId", 1) : CANNONS[place][level]}, {"vipLv", vip},
 		{"rareGunLevelInfo", isOwn && books.notes.Has("rareGuns") ? books.notes.At("rareGuns") : Json::Object()},
-		{"wingInfo", {{"remain_seconds", Json::Object()}, {"dress", 0}}}, {"dressWing", isOwn ? ReadNote(books, "dressWing", 0) : WINGS[place][level] ? ItemId::SERVER + WINGS[place][level] : 0}};
+		{"wingInfo", {{"remain_seconds", Json::Object()}, {"dress", 0}}},
+		{"dressWing",
+			isOwn                     ? ReadNote(books, "dressWing", 0)
+				: WINGS[place][level] ? ItemId::SERVER + WINGS[place][level]
+									  : 0}};
 }
 
 void TableSeats::HandOver(const vector<int> &robots) const
@@ -187,7 +197,9 @@ void TableSeats::GiveOrders(double now)
 	nextOrder = now + SECONDS;
 	for(int seatId : Robots())
 		if(dice(7))
-			server.Say("game", {{"action", "send_robot_fire_msg"}, {"userId", UserOf(seatId)}, {"fire_type", dice(4) ? 0 : 1}, {"fire_interval", SECONDS}});
+			server.Say("game",
+				{{"action", "send_robot_fire_msg"}, {"userId", UserOf(seatId)}, {"fire_type", dice(4) ? 0 : 1},
+					{"fire_interval", SECONDS}});
 		else
 			server.Say("game", {{"action", "send_robot_stop_msg"}, {"userId", UserOf(seatId)}});
 }

@@ -60,7 +60,13 @@ public:
 
 private:
 	// The shot that has beaten a boss, and when the boss falls.
-	struct LastBlow { double falls; int bulletId; Shot shot; double times; Vec2 dir; };
+	struct LastBlow {
+		double falls;
+		int bulletId;
+		Shot shot;
+		double times;
+		Vec2 dir;
+	};
 
 	// Bosses, the Sea Beast and races include this header, so TableEvents.cpp calls them.
 	// ShowBoss is true when a show tells of the catch.
@@ -83,7 +89,10 @@ private:
 	// Sandbox::opened when the client last heard the time.
 	double clockSet = 0;
 	// The last fish that the player has hit, how often in a row, and when.
-	struct Sought { int fishId = 0, hits = 0; double when = 0; } sought;
+	struct Sought {
+		int fishId = 0, hits = 0;
+		double when = 0;
+	} sought;
 	std::map<int, LastBlow> beaten;
 };
 }

@@ -20,9 +20,10 @@ namespace {
 		// 0 for a skill without an end.
 		double seconds;
 	};
-	constexpr Skill SKILLS[] = {
-		{SkillId::LOCK, "focus_use", "focus_fish", "focus_release", GameRules::LOCK_LASTS}, {SkillId::FURY, "storm_use", "storm_fish", "storm_release", GameRules::FURY_LASTS},
-		{SkillId::FREEZE, "skill_freeze", nullptr, "freeze_release", GameRules::FREEZE_LASTS}, {SkillId::SUMMON, "magicLamp", nullptr, nullptr, 0}};
+	constexpr Skill SKILLS[] = {{SkillId::LOCK, "focus_use", "focus_fish", "focus_release", GameRules::LOCK_LASTS},
+		{SkillId::FURY, "storm_use", "storm_fish", "storm_release", GameRules::FURY_LASTS},
+		{SkillId::FREEZE, "skill_freeze", nullptr, "freeze_release", GameRules::FREEZE_LASTS},
+		{SkillId::SUMMON, "magicLamp", nullptr, nullptr, 0}};
 
 	const Skill &Find(int skillId)
 	{
@@ -36,8 +37,8 @@ namespace {
 	constexpr double SUMMON_DELAY = 0.35;
 	constexpr int SUMMON_TRACKS = 4;
 	// Skills of neighbours, by how often they use them.
-	constexpr int FAVOURITES[] = {SkillId::LOCK, SkillId::LOCK, SkillId::LOCK, SkillId::FURY, SkillId::SUMMON,
-		SkillId::LOCK, SkillId::FURY, SkillId::SUMMON, SkillId::FREEZE, SkillId::LOCK};
+	constexpr int FAVOURITES[] = {SkillId::LOCK, SkillId::LOCK, SkillId::LOCK, SkillId::FURY, SkillId::SUMMON, SkillId::LOCK, SkillId::FURY,
+		SkillId::SUMMON, SkillId::FREEZE, SkillId::LOCK};
 }
 
 int TableSkills::FuryOf(int seatId)
@@ -55,14 +56,16 @@ double TableSkills::SecondsOf(int seatId, int skillId, double usual)
 	TableServer &table = server.At<TableServer>();
 	if(seatId != table.seats.Own())
 		return usual;
-	return usual + (Wings::Has(server, WING) ? GameRules::WITH_WINGS : 0) + (skillId == SkillId::FURY && table.seats.BestWeaponOf(seatId) >= GameRules::LONGER_FURY_AT ? WITH_CANNON : 0);
+	return usual + (Wings::Has(server, WING) ? GameRules::WITH_WINGS : 0) +
+		(skillId == SkillId::FURY && table.seats.BestWeaponOf(seatId) >= GameRules::LONGER_FURY_AT ? WITH_CANNON : 0);
 }
 
 // Strong cannons bring a summon each day.
 void TableSkills::GiveSummon()
 {
 	constexpr const char *DAY = "summonDay";
-	if(server.At<TableServer>().seats.BestWeaponOf(server.At<TableServer>().seats.Own()) < GameRules::DAILY_SUMMON_AT || ServerDay::Has(server.books, server.Now(), DAY))
+	if(server.At<TableServer>().seats.BestWeaponOf(server.At<TableServer>().seats.Own()) < GameRules::DAILY_SUMMON_AT ||
+		ServerDay::Has(server.books, server.Now(), DAY))
 		return;
 	server.books.notes.Set(DAY, ServerDay::Number(server.Now()));
 	Mailbox::HandOver(server, "string_slots_fish_table", "string_daily_summon", Books::Rewards({{Books::SUMMON, 1}}));

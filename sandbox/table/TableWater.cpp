@@ -11,8 +11,8 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// Comes to every room from time to time.
-	const Text GREAT_FISH[] = {"whale", "shark", "gold_shark", "gold_turtle", "gold_whale",
-		"special_1401", "special_1402", "special_1403", "special_1406", "special_1407", "special_1408", "special_1409", "special_1410"};
+	const Text GREAT_FISH[] = {"whale", "shark", "gold_shark", "gold_turtle", "gold_whale", "special_1401", "special_1402", "special_1403",
+		"special_1406", "special_1407", "special_1408", "special_1409", "special_1410"};
 	// Each track comes in so many lanes.
 	constexpr int LANES = 4;
 }
@@ -130,6 +130,7 @@ TableWater::Fish *TableWater::Find(int fishId)
 
 bool TableWater::HasBoss() const
 {
-	return ranges::any_of(fishes, [now = Time::RealTime()](const auto &fish) { return ConfigTables::IsBoss(fish.second.kind) && fish.second.leaves > now; });
+	return ranges::any_of(fishes,
+		[now = Time::RealTime()](const auto &fish) { return ConfigTables::IsBoss(fish.second.kind) && fish.second.leaves > now; });
 }
 }

@@ -41,7 +41,9 @@ void TreasureRace::Update()
 		return;
 	// A race and the Sea Beast do not come at the same time.
 	constexpr double LONGEST_RACE_SECONDS = 200;
-	if(phase == AWAY && now >= next && (Staging::RaceIn(server.books) || (!server.At<SeaBeastHunt>().IsNear(LONGEST_RACE_SECONDS) && server.At<BossVisits>().TakeWater()))) {
+	if(phase == AWAY && now >= next &&
+		(Staging::RaceIn(server.books) ||
+			(!server.At<SeaBeastHunt>().IsNear(LONGEST_RACE_SECONDS) && server.At<BossVisits>().TakeWater()))) {
 		// Tasks of the room; rooms without one use the last.
 		vector<int> tasks;
 		for(int task = 1; task <= TASKS; ++task)
@@ -103,7 +105,9 @@ int TreasureRace::Done(const Racer &racer) const
 
 void TreasureRace::ForgetWhoHasLeft()
 {
-	erase_if(racers, [this](const Racer &racer) { return Table().seats[racer.seatId].emptyUntil || Table().seats.UserOf(racer.seatId) != racer.userId; });
+	erase_if(racers, [this](const Racer &racer) {
+		return Table().seats[racer.seatId].emptyUntil || Table().seats.UserOf(racer.seatId) != racer.userId;
+	});
 }
 
 Json TreasureRace::Ranks() const
@@ -159,7 +163,8 @@ void TreasureRace::End()
 		}
 		if(winner == Table().seats.Own())
 			for(const auto &[name, count] : reward.Members())
-				name == "chip" ? Table().seats.Earn(winner, count.As<int64_t>(), "races") : server.books.Add(name == "dmd" ? Text(Books::DIAMONDS) : name, count.As<int64_t>());
+				name == "chip" ? Table().seats.Earn(winner, count.As<int64_t>(), "races")
+							   : server.books.Add(name == "dmd" ? Text(Books::DIAMONDS) : name, count.As<int64_t>());
 	}
 	Say("finish", {{"ranks", Ranks()}, {"reward", reward}});
 }

@@ -21,8 +21,9 @@ namespace {
 
 int Wings::In(int box)
 {
-	static const map<int, int> boxes{{ItemId::WINGBOX_ICE, ItemId::WING_ICE}, {ItemId::WINGBOX_BUTTERFLY, ItemId::WING_BUTTERFLY}, {ItemId::WINGBOX_DRAGON, ItemId::WING_DRAGON},
-		{ItemId::WINGBOX_ANGEL, ItemId::WING_ANGEL}, {ItemId::WINGBOX_PHOENIX, ItemId::WING_PHOENIX}, {ItemId::WINGBOX_LIGHT, ItemId::WING_LIGHT}};
+	static const map<int, int> boxes{{ItemId::WINGBOX_ICE, ItemId::WING_ICE}, {ItemId::WINGBOX_BUTTERFLY, ItemId::WING_BUTTERFLY},
+		{ItemId::WINGBOX_DRAGON, ItemId::WING_DRAGON}, {ItemId::WINGBOX_ANGEL, ItemId::WING_ANGEL},
+		{ItemId::WINGBOX_PHOENIX, ItemId::WING_PHOENIX}, {ItemId::WINGBOX_LIGHT, ItemId::WING_LIGHT}};
 	auto wings = boxes.find(box);
 	return wings == boxes.end() ? 0 : wings->second;
 }

@@ -14,7 +14,8 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// The power of each card, in shots of the player's best cannon.
-	const map<int, double> CARDS{{ItemId::LASER1, 150}, {ItemId::LASER2, 200}, {ItemId::LASER3, 300}, {ItemId::LASER4, 450}, {ItemId::NBOMB, 120}, {ItemId::SUPER_NBOMB, 1200}};
+	const map<int, double> CARDS{{ItemId::LASER1, 150}, {ItemId::LASER2, 200}, {ItemId::LASER3, 300}, {ItemId::LASER4, 450},
+		{ItemId::NBOMB, 120}, {ItemId::SUPER_NBOMB, 1200}};
 
 	// The worth of cards that were in the bag when the cannon grew, oldest first.
 	Text Note(int itemId) { return "kept" + to_string(itemId); }
@@ -82,7 +83,8 @@ double Worth::Of(const Books &books, int itemId, double count)
 double Worth::OfCard(int itemId, int weaponId)
 {
 	constexpr int PROMISE = 100;
-	return min(CARDS.at(itemId) * ConfigTables::Cost(max(weaponId, CARDS_CANNON)), double(ConfigTables::Cell("ct_item", "value", itemId) * PROMISE));
+	return min(CARDS.at(itemId) * ConfigTables::Cost(max(weaponId, CARDS_CANNON)),
+		double(ConfigTables::Cell("ct_item", "value", itemId) * PROMISE));
 }
 
 int Worth::Laser(const Books &books) { return LaserFor(ReadNote<int>(books, "gunLevel")); }
@@ -95,7 +97,10 @@ int Worth::Crystal(const Books &books, int place)
 
 int Worth::BoughtLaser(const Books &books) { return LaserFor(BuyersCannon(books)); }
 
-double Worth::OfBoughtCard(const Books &books, int itemId) { return OfCard(itemId, max(ReadNote<int>(books, "gunLevel"), BuyersCannon(books))); }
+double Worth::OfBoughtCard(const Books &books, int itemId)
+{
+	return OfCard(itemId, max(ReadNote<int>(books, "gunLevel"), BuyersCannon(books)));
+}
 
 void Worth::Grow(Books &books, int weaponId)
 {
@@ -172,7 +177,8 @@ double Worth::OnShelf(int shelf, double coupons)
 {
 	Obj<Config::ConfigShop> nearest;
 	for(int32_t id : Config::storeConfigs.rows.Keys())
-		if(Obj<Config::ConfigShop> row = Config::GetStoreConfig(id); row->shop_type == shelf && (!nearest || abs(row->price - coupons) < abs(nearest->price - coupons)))
+		if(Obj<Config::ConfigShop> row = Config::GetStoreConfig(id);
+			row->shop_type == shelf && (!nearest || abs(row->price - coupons) < abs(nearest->price - coupons)))
 			nearest = row;
 	return double(nearest->number) * (1 + nearest->percent) * coupons / nearest->price;
 }
@@ -180,7 +186,8 @@ double Worth::OnShelf(int shelf, double coupons)
 int64_t Worth::Singly(const Books &books, int64_t coins, int64_t diamonds, int price, int weaponId)
 {
 	enum { COINS = 1, DIAMONDS };
-	double share = double(coins) / double(Bought(books, llround(OnShelf(COINS, price)), weaponId)) + double(diamonds) / OnShelf(DIAMONDS, price);
+	double share = double(coins) / double(Bought(books, llround(OnShelf(COINS, price)), weaponId)) +
+		double(diamonds) / OnShelf(DIAMONDS, price);
 	return Numbers::Rounded(share * price, 2);
 }
 

@@ -10,9 +10,9 @@ struct Worth {
 	static int64_t Shot(const Books &books);
 	// Of an item in the tables. A card is worth its payout at the table, or its exchange value if that is higher.
 	static double Of(const Books &books, int itemId, double count = 1);
-	// The coins that a purchase brings, which was worth `coins` in the player's first days: as many shots as then. It never decreases, for packs
-	// and cards pay for weeks. It does not grow during a visit either, so that nobody buys too early. A purchase with a cannon follows
-	// that cannon.
+	// The coins that a purchase brings, which was worth `coins` in the player's first days: as many shots as then. It never decreases, for
+	// packs and cards pay for weeks. It does not grow during a visit either, so that nobody buys too early. A purchase with a cannon
+	// follows that cannon.
 	static int64_t Bought(const Books &books, int64_t coins, int weaponId = 0);
 	// The goods on that shelf for so many coupons, at the rate of the packet with the nearest price.
 	static double OnShelf(int shelf, double coupons);
@@ -38,7 +38,8 @@ struct Worth {
 	static double OfBoughtCard(const Books &books, int itemId);
 	// The forge needs the same number of each colour. `place` 0 is the colour of which the player has fewest.
 	static int Crystal(const Books &books, int place = 0);
-	// Makes that cannon the best one. Cards in the bag keep their worth, so that keeping them brings no gain; bought ones grow with the cannon.
+	// Makes that cannon the best one. Cards in the bag keep their worth, so that keeping them brings no gain; bought ones grow with the
+	// cannon.
 	static void Grow(Books &books, int weaponId);
 	// Takes the oldest cards out of the bag, and returns their worth.
 	static int64_t Spend(Books &books, int itemId, int count = 1);

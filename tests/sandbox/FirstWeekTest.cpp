@@ -25,10 +25,7 @@ struct FirstWeek : testing::Test {
 		server->books.Begin();
 	}
 	~FirstWeek() override { Sandbox::opened = opened; }
-	void Ask(const char *cmd, const char *action)
-	{
-		server->OnRequest({{"cmd", cmd}, {"params", {{"action", action}, {"gameId", 28}}}});
-	}
+	void Ask(const char *cmd, const char *action) { server->OnRequest({{"cmd", cmd}, {"params", {{"action", action}, {"gameId", 28}}}}); }
 	// Whether the server sends this text within so many seconds. Discards all other messages.
 	bool Says(const char *what, double seconds = 0.2)
 	{
@@ -107,11 +104,14 @@ TEST_F(FirstWeek, ARedDotLeadsToWhatCanBeTakenNow)
 		{"gift_store_", {{{"cmd", "game"}, {"params", {{"action", "gift_store_free_get"}}}}}},
 		{"grow_up_fund", {{{"cmd", "game"}, {"params", {{"action", "grow_up_fund_get_reward"}, {"drawType", "2"}}}}}},
 		{"hydt_charge", {{{"cmd", "game"}, {"params", {{"action", "second_anniversary_lottery_reward"}, {"lottery_type", 1}}}}}},
-		{"magicbox", {{{"cmd", "game"}, {"params", {{"action", "magicbox_slot"}}}}, {{"cmd", "game"}, {"params", {{"action", "get_magicbox_rewards"}}}}}},
+		{"magicbox",
+			{{{"cmd", "game"}, {"params", {{"action", "magicbox_slot"}}}},
+				{{"cmd", "game"}, {"params", {{"action", "get_magicbox_rewards"}}}}}},
 		{"message", {{{"cmd", "message"}, {"params", {{"action", "receive"}, {"msgid", 100}}}}}},
 		{"monopoly", {{{"cmd", "game"}, {"params", {{"action", "monopoly_map"}}}}}},
 		{"pinball", {{{"cmd", "game"}, {"params", {{"action", "get_pinball_path"}, {"b_pos", 2}}}}}},
-		{"push_gift", {{{"cmd", "game"}, {"params", {{"action", "get_push_gift_reward"}}}}}}};
+		{"push_gift", {{{"cmd", "game"}, {"params", {{"action", "get_push_gift_reward"}}}}}},
+	};
 	set<Text> met;
 	for(int day = 1; day <= 30; ++day) {
 		Obj<Sandbox> fresh = New<Sandbox>();
@@ -131,7 +131,8 @@ TEST_F(FirstWeek, ARedDotLeadsToWhatCanBeTakenNow)
 				params.Set("gameId", 28);
 				fresh->OnRequest({{"cmd", request.At("cmd")}, {"params", params}});
 			}
-			EXPECT_TRUE(ranges::any_of(books.Things(), [&](const auto &thing) { return thing.second > before[thing.first]; })) << name << ", day " << day;
+			EXPECT_TRUE(ranges::any_of(books.Things(), [&](const auto &thing) { return thing.second > before[thing.first]; }))
+				<< name << ", day " << day;
 			met.insert(name);
 		}
 	}
@@ -279,8 +280,8 @@ TEST_F(FirstWeek, AnEventThatComesAgainBeginsAnew)
 	Text letters = Left();
 	EXPECT_NE(letters.find("100000"), Text::npos) << letters;
 	EXPECT_NE(letters.find("gangzhu"), Text::npos) << letters;
-	for(auto [cmd, action, fresh] : {tuple("game", "new_year_checkin_info", R"("taken":0,"isDue":true)"), {"activity_fish", "get_theme_info", R"("earned":0)"},
-			{"s_accumulate_charge", "get_info", R"("charge_sum":0)"}}) {
+	for(auto [cmd, action, fresh] : {tuple("game", "new_year_checkin_info", R"("taken":0,"isDue":true)"),
+			{"activity_fish", "get_theme_info", R"("earned":0)"}, {"s_accumulate_charge", "get_info", R"("charge_sum":0)"}}) {
 		Ask(cmd, action);
 		EXPECT_TRUE(Says(fresh)) << action;
 	}

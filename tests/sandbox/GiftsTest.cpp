@@ -55,9 +55,11 @@ struct GiftsTest : testing::Test {
 TEST_F(GiftsTest, AreWorthFiveShotsToWhoHasAStrongCannon)
 {
 	const int64_t least = 5 * ConfigTables::Cost(STRONG);
-	const tuple<const char *, const char *, Json> GIFTS[] = {{"get_share_info", "share_complete_reward", {}}, {"game", "get_push_gift_reward", {}}, {"game", "get_rewards_by_store_free_chip", {}},
-		{"game", "gift_store_free_get", {}}, {"game", "new_year_checkin_reward", {{"checkin_id", 1}}}, {"game", "get_free_coin_rewards", {{"type", 1}}}, {"game", "get_pinball_path", {{"b_pos", 2}}},
-		{"game", "slot_get_free_coin_rewards", {{"type", 1}}}, {"store_fish", "buy", {{"prodId", "MEDALX10X01"}}}};
+	const tuple<const char *, const char *, Json> GIFTS[] = {{"get_share_info", "share_complete_reward", {}},
+		{"game", "get_push_gift_reward", {}}, {"game", "get_rewards_by_store_free_chip", {}}, {"game", "gift_store_free_get", {}},
+		{"game", "new_year_checkin_reward", {{"checkin_id", 1}}}, {"game", "get_free_coin_rewards", {{"type", 1}}},
+		{"game", "get_pinball_path", {{"b_pos", 2}}}, {"game", "slot_get_free_coin_rewards", {{"type", 1}}},
+		{"store_fish", "buy", {{"prodId", "MEDALX10X01"}}}};
 	for(const auto &[cmd, action, params] : GIFTS)
 		EXPECT_GE(Ask(cmd, action, params ? params : Json::Object()), least) << action;
 }
@@ -184,7 +186,8 @@ TEST_F(GiftsTest, AreNotLockedByAClockThatOnceStoodAhead)
 {
 	constexpr double A_YEAR = 365 * 86400;
 	Books &books = server->books;
-	const pair<const char *, Json> GIFTS[] = {{"get_free_coin_rewards", {{"type", 1}}}, {"slot_get_free_coin_rewards", {{"type", 1}}}, {"member_daily_reward", Json::Object()}};
+	const pair<const char *, Json> GIFTS[] = {
+		{"get_free_coin_rewards", {{"type", 1}}}, {"slot_get_free_coin_rewards", {{"type", 1}}}, {"member_daily_reward", Json::Object()}};
 	books.notes.Set("card", {{"until", ServerDay::Number(server->Now()) + 800}, {"taken", 0}});
 	for(int i = 0; i < 3; ++i, NextDay())
 		server->OnRequest({{"cmd", "month_checkin_fish"}, {"params", {{"action", "checkin_new"}}}});
@@ -258,7 +261,8 @@ TEST_F(GiftsTest, OfANewVipLevelAreTheCoinsThatItsTextNames)
 		server->Update();
 		Text named = Config::Str("string_vip" + to_string(level) + "_desc").substr(strlen("Own cannon skin|Coins worth "));
 		erase(named, ',');
-		EXPECT_EQ(books.Coins() - before, Numbers::Rounded(double(Worth::Bought(books, llround(Worth::OnShelf(1, stod(named))))), 2)) << level;
+		EXPECT_EQ(books.Coins() - before, Numbers::Rounded(double(Worth::Bought(books, llround(Worth::OnShelf(1, stod(named))))), 2))
+			<< level;
 		const int64_t then = books.Coins();
 		Vip::Greet(*server);
 		Sandbox::opened += 5;

@@ -71,34 +71,53 @@ TEST_F(LeftAtTable, WhateverWasWonIsPaidAndToldOnce)
 	const Case CASES[] = {
 		{"bomb that ticks", Books::COINS, [&] { weapons->GiveBomb(1, Send("special_1402_1"), CANNON); }, 5000},
 		{"hammer", Books::COINS, [&] { weapons->GiveHammer(1, Send("special_1403_1"), CANNON); }, 5000},
-		{"hammer that has waited for two minutes", Books::COINS, [&] { weapons->GiveHammer(1, Send("special_1403_1"), CANNON); Pass(120); }, 5000},
+		{"hammer that has waited for two minutes", Books::COINS,
+			[&] {
+				weapons->GiveHammer(1, Send("special_1403_1"), CANNON);
+				Pass(120);
+			},
+			5000},
 		{"drill in the barrel", Books::COINS, [&] { weapons->GiveDrill(1, Send("special_1401_1"), CANNON); }, 5000},
-		{"drill on its way", Books::COINS, [&] {
-			int crab = Send("special_1401_1");
-			weapons->GiveDrill(1, crab, CANNON);
-			Skill(SkillId::DRILL, "drill_fire", {{"drill_fishId", crab}, {"loc", Json::Array({0, 0})}});
-			Skill(SkillId::DRILL, "drill_hit", {{"drill_fishId", crab}, {"fId", Send("whale_1")}});
-		}, 5000},
+		{"drill on its way", Books::COINS,
+			[&] {
+				int crab = Send("special_1401_1");
+				weapons->GiveDrill(1, crab, CANNON);
+				Skill(SkillId::DRILL, "drill_fire", {{"drill_fishId", crab}, {"loc", Json::Array({0, 0})}});
+				Skill(SkillId::DRILL, "drill_hit", {{"drill_fishId", crab}, {"fId", Send("whale_1")}});
+			},
+			5000},
 		{"laser that is armed", "item:13107", [&] { Skill(5107, "use"); }, 1},
-		{"laser that burns", Books::COINS, [&] { Skill(5107, "use"); Skill(5107, "shot"); }, 5000},
+		{"laser that burns", Books::COINS,
+			[&] {
+				Skill(5107, "use");
+				Skill(5107, "shot");
+			},
+			5000},
 		{"bomb in hand", "item:13110", [&] { Skill(5110, "use"); }, 1},
-		{"cards that lie open", Books::COINS, [&] {
-			Ask("table_call2", "miniGame", {{"subAction", "start"}});
-			Ask("table_call2", "miniGame", {{"subAction", "draw"}, {"loc", "1"}});
-		}, 200},
+		{"cards that lie open", Books::COINS,
+			[&] {
+				Ask("table_call2", "miniGame", {{"subAction", "start"}});
+				Ask("table_call2", "miniGame", {{"subAction", "draw"}, {"loc", "1"}});
+			},
+			200},
 	};
 	const pair<const char *, function<void()>> WAYS[] = {
-		{"leaves", [&] { Ask("table_call", "leave"); Ask("fish_benefits", "login"); }},
+		{"leaves",
+			[&] {
+				Ask("table_call", "leave");
+				Ask("fish_benefits", "login");
+			}},
 		{"goes to another table", [&] { Ask("game", "quick_start"); }},
 		{"loses the line", [&] { Ask("fish_benefits", "login"); }},
-		{"loses the server, too", [&] {
-			Obj<Sandbox> next = New<Sandbox>("", server->mouth);
-			for(const auto &[thing, count] : server->books.Things())
-				next->books.Set(thing, count);
-			next->books.notes = server->books.notes;
-			server = next;
-			Ask("fish_benefits", "login");
-		}},
+		{"loses the server, too",
+			[&] {
+				Obj<Sandbox> next = New<Sandbox>("", server->mouth);
+				for(const auto &[thing, count] : server->books.Things())
+					next->books.Set(thing, count);
+				next->books.notes = server->books.notes;
+				server = next;
+				Ask("fish_benefits", "login");
+			}},
 	};
 	for(const Case &one : CASES)
 		for(const auto &[way, leave] : WAYS) {
@@ -238,7 +257,10 @@ TEST_F(LeftAtTable, TheBeastLeavesTimeBetweenItsHunts)
 // The hits come from a few shots, or from laser and bomb cards alone.
 TEST_F(LeftAtTable, WhateverHitsTheBeastCountsAndPays)
 {
-	struct { const char *what; int shots, laser; } cases[] = {{"one shot", 1, 0}, {"a handful", 7, 0}, {"a laser", 0, 5107}, {"a bomb", 0, 5110}};
+	struct {
+		const char *what;
+		int shots, laser;
+	} cases[] = {{"one shot", 1, 0}, {"a handful", 7, 0}, {"a laser", 0, 5107}, {"a bomb", 0, 5110}};
 	for(auto [what, shots, laser] : cases) {
 		SCOPED_TRACE(what);
 		constexpr int SHOT = 2130;

@@ -126,7 +126,8 @@ TEST_F(MachineTasksTest, TheDashPaysEachStepOnceAndWritesWhatWasLeft)
 	enum { OWNED = -2, TOO_FEW = -3, TAKEN = -3, NOT_YET = -4 };
 	server->books.Set(Books::COUPONS, 59);
 	EXPECT_EQ(Ask("hall", "daily_task_system_buy_pass"), TOO_FEW);
-	EXPECT_EQ(Ask("hall", "daily_task_system_get_pass_reward", {{"reward_score", 20}, {"purchase_type", 1}}), NOT_YET) << "without the pass";
+	EXPECT_EQ(Ask("hall", "daily_task_system_get_pass_reward", {{"reward_score", 20}, {"purchase_type", 1}}), NOT_YET)
+		<< "without the pass";
 	server->books.Set(Books::COUPONS, 60);
 	EXPECT_EQ(Ask("hall", "daily_task_system_buy_pass"), 0);
 	EXPECT_EQ(Ask("hall", "daily_task_system_buy_pass"), OWNED);

@@ -1,6 +1,6 @@
+#include "Mailbox.h"
 #include "Config.h"
 #include "Files.h"
-#include "Mailbox.h"
 #include "NetCoder.h"
 #include "Time.h"
 
@@ -42,11 +42,13 @@ struct MailboxTest : testing::Test {
 TEST_F(MailboxTest, CanBeReadAndEmptiedAfterAHundredAndTwentyDays)
 {
 	constexpr int DAYS = 120;
-	const Json gifts = Books::Rewards({{Books::COINS, 123'456'789}, {Books::DIAMONDS, 100}, {Books::LOCK, 5}, {Books::FURY, 3}, {Books::LASER1, 1}});
+	const Json gifts = Books::Rewards({{Books::COINS, 123'456'789}, {Books::DIAMONDS, 100}, {Books::LOCK, 5}, {Books::FURY, 3},
+		{Books::LASER1, 1}});
 	Books &books = server->books;
 	for(int day = 0; day < DAYS; ++day, Sandbox::opened += 86400) {
 		Mailbox::Write(books, server->Now(), Mailbox::SYSTEM, "Daily Dash", "string_letter_dash", gifts);
-		Mailbox::Write(books, server->Now(), Mailbox::SYSTEM, "System", "恭喜您在昨日狩猎大白鲨活动中，伤害爆炸，获得了第1名，奖励3个激光III，请尽快领取！");
+		Mailbox::Write(books, server->Now(), Mailbox::SYSTEM, "System",
+			"恭喜您在昨日狩猎大白鲨活动中，伤害爆炸，获得了第1名，奖励3个激光III，请尽快领取！");
 	}
 	int64_t taken = 0;
 	while(Json letters = Letters(Mailbox::SYSTEM)) {

@@ -17,8 +17,9 @@ void ReadFaces(const Json &json, Faces &faces)
 			ReadFaces(item, faces);
 	if(!json.IsObject())
 		return;
-	constexpr tuple<const char *, const char *, const char *> TOLD[] = {{"nm", "vipLv", "VIP"}, {"nm", "gLv", "cannon"}, {"name", "vip", "VIP"}, {"name", "vip_level", "VIP"}, {"name", "vipLevel", "VIP"},
-		{"userName", "vip_level", "VIP"}, {"catchUserName", "catchUserVipLevel", "VIP"}};
+	constexpr tuple<const char *, const char *, const char *> TOLD[] = {{"nm", "vipLv", "VIP"}, {"nm", "gLv", "cannon"},
+		{"name", "vip", "VIP"}, {"name", "vip_level", "VIP"}, {"name", "vipLevel", "VIP"}, {"userName", "vip_level", "VIP"},
+		{"catchUserName", "catchUserVipLevel", "VIP"}};
 	for(auto [name, member, what] : TOLD)
 		if(json.Has(name) && json.Has(member) && !json.At(name).ToText().empty())
 			faces[{json.At(name).ToText(), what}].insert(json.At(member).As<int>());

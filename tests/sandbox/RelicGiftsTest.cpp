@@ -13,7 +13,10 @@ using namespace Rivu;
 TEST(TreasureBasin, AddsToEachGiftThatItPromises)
 {
 	constexpr int SEVENTH = 7;
-	struct Gift { const char *name, *request; bool isPromised = true; };
+	struct Gift {
+		const char *name, *request;
+		bool isPromised = true;
+	};
 	constexpr Gift GIFTS[] = {
 		{"calendar", R"({"cmd": "month_checkin_fish", "params": {"action": "checkin_new"}})"},
 		{"festival", R"({"cmd": "game", "params": {"action": "new_year_checkin_reward", "checkin_id": 7}})"},
@@ -30,7 +33,8 @@ TEST(TreasureBasin, AddsToEachGiftThatItPromises)
 		{"captain's die", R"({"cmd": "activity_fish", "params": {"action": "captain", "game": "die"}})"},
 		{"captain's wheel", R"({"cmd": "activity_fish", "params": {"action": "captain", "game": "wheel"}})"},
 		{"box of the day", R"({"cmd": "daily_quest", "params": {"action": "reward", "rewardLevel": 1}})"},
-		{"goal", R"({"cmd": "game", "params": {"action": "get_achievement_reward", "achievement_id": 1}})"}};
+		{"goal", R"({"cmd": "game", "params": {"action": "get_achievement_reward", "achievement_id": 1}})"},
+	};
 	Paths::SetPackaged(Paths::Root() + "content/");
 	Config::Init();
 	for(const Gift &gift : GIFTS) {

@@ -57,7 +57,8 @@ TEST_F(SandboxTest, APurchaseIsAnsweredAndTheBooksTellOfIt)
 {"cmd":"chg","result":{"gameId":28,"userId":10001,"ud":{"chip":30},"itm":{"item:13101":2},"won":{"item:13101":2}}}
 )");
 	Ask("test", "buy", {{"price", 70}});
-	EXPECT_EQ(Hear(), "{\"cmd\":\"test\",\"result\":{\"gameId\":28,\"action\":\"buy\",\"code\":1}}\n") << "too little, and nothing has changed";
+	EXPECT_EQ(Hear(), "{\"cmd\":\"test\",\"result\":{\"gameId\":28,\"action\":\"buy\",\"code\":1}}\n")
+		<< "too little, and nothing has changed";
 	Ask("test", "buy", {{"gameId", 28}});
 	EXPECT_EQ(Hear(), "") << "later";
 	EXPECT_EQ(Hear(1), "{\"cmd\":\"sold\",\"result\":{\"gameId\":28}}\n");
@@ -139,7 +140,8 @@ TEST_F(SandboxTest, TellsWhatWaitsAndWhenItHasGone)
 	EXPECT_EQ(Hear(1.2).find(R"("name":"message")"), string::npos) << "something still lies in the first one";
 	Ask("message", "receive", {{"msgid", 1}, {"typeid", 1}});
 	EXPECT_NE(Hear(1.2).find(R"({"cmd":"module_tip","result":{"gameId":28,"action":"update","modules":)"
-		R"([{"name":"message","type":0,"count":0,"needReport":0}]}})"), string::npos);
+							 R"([{"name":"message","type":0,"count":0,"needReport":0}]}})"),
+		string::npos);
 }
 
 TEST_F(SandboxTest, AllWingsAreGivenBySomething)
@@ -199,8 +201,9 @@ TEST(BooksTest, SurviveARestart)
 TEST_F(SandboxTest, OldBooksGoOnWithWhatIsNewAndNewerOnesAreLeftAlone)
 {
 	const Text file = Paths::Join(Paths::Persistent(), "version.json");
-	ofstream(file) << R"({"things": {"user:chip": 7}, "notes": )"
-		R"({"slotsLevel": {"user_level": 100, "user_level_exp": 5, "max_level": 100, "next_level_gain": []}, "machine308": 5}})";
+	ofstream(file)
+		<< R"({"things": {"user:chip": 7}, "notes": )"
+		   R"({"slotsLevel": {"user_level": 100, "user_level_exp": 5, "max_level": 100, "next_level_gain": []}, "machine308": 5}})";
 	server = New<Sandbox>(file, server->mouth);
 	EXPECT_EQ(server->books.Coins(), 7);
 	EXPECT_TRUE(server->books.notes.At("slotsLevel").Has("task_system_open")) << "as a newcomer has it";
@@ -234,7 +237,9 @@ TEST_F(SandboxTest, WhatWasPaidComesOnceAndWhenThePlayerIsIn)
 	EXPECT_EQ(Hear(3), "") << "he is on his way in";
 	int64_t coupons = server->books.Count("user:conch");
 	Ask("game", "prod_list");
-	EXPECT_NE(Hear(3).find(R"({"cmd":"prod_delivery","result":{"gameId":28,"prodId":"QX28T000601","content2":{"conch":60},"orderId":")" + order + R"("}})"), string::npos);
+	EXPECT_NE(Hear(3).find(R"({"cmd":"prod_delivery","result":{"gameId":28,"prodId":"QX28T000601","content2":{"conch":60},"orderId":")" +
+				  order + R"("}})"),
+		string::npos);
 	EXPECT_EQ(server->books.Count("user:conch"), coupons + 60);
 	server->At<Cashier>().Pay(order);
 	EXPECT_EQ(Hear(3), "");
@@ -290,7 +295,10 @@ TEST_F(SandboxTest, MoneyBuysAsManyShotsWithEachCannonAndPacksHoldWhatTheirTagsS
 	auto coinsOf = [&](const char *id) { return server->At<Cashier>().Find(id)->content.At("chip").As<double>(); };
 	auto coinsForACoupon = [&](const char *id) { return coinsOf(id) / double(server->At<Cashier>().Find(id)->price); };
 	auto tag = [](int pack) { return Config::GetStoreConfig(pack)->percent; };
-	const struct { const char *pack, *shelf; double times; } PACKS[] = {{"QX28TEXP000610102", "QX28TEXC0006001", 2.5}, {"QX28TEXGIFTSTORE12101", "QX28TEXC0006001", tag(12101)},
+	const struct {
+		const char *pack, *shelf;
+		double times;
+	} PACKS[] = {{"QX28TEXP000610102", "QX28TEXC0006001", 2.5}, {"QX28TEXGIFTSTORE12101", "QX28TEXC0006001", tag(12101)},
 		{"QX28TEXGIFTSTORE12203", "QX28TEXC0030001", tag(12203)}, {"QX28TEXGIFTSTORE12103", "QX28TEXC0098001", tag(12103)}};
 	Ask("game", "get_gift_store_shelves");
 	for(int cannon : {2108, 2121, 2123, 2142}) {
@@ -339,7 +347,12 @@ TEST_F(SandboxTest, APackIsWorthMoreThanTheShelfAndNotMuchMore)
 			shop->OnRequest({{"cmd", "game"}, {"params", {{"action", look}, {"gameId", 28}}}});
 		map<Text, int64_t> before = books.Things();
 		shop->OnRequest({{"cmd", "store_fish"}, {"params", {{"action", "buy"}, {"gameId", 28}, {"prodId", id}}}});
-		struct { int cannon; int64_t price; double coins, diamonds; } got{books.notes.At("gunLevel").As<int>(), PLENTY - books.Count(Books::COUPONS), double(books.Coins() - before[Books::COINS]), double(books.Count(Books::DIAMONDS) - before[Books::DIAMONDS])};
+		struct {
+			int cannon;
+			int64_t price;
+			double coins, diamonds;
+		} got{books.notes.At("gunLevel").As<int>(), PLENTY - books.Count(Books::COUPONS), double(books.Coins() - before[Books::COINS]),
+			double(books.Count(Books::DIAMONDS) - before[Books::DIAMONDS])};
 		for(const auto &[thing, count] : books.Things())
 			if(thing.starts_with("item:"))
 				got.coins += Worth::Of(books, stoi(thing.substr(5)) - ItemId::SERVER, double(count - before[thing]));
@@ -366,7 +379,8 @@ TEST_F(SandboxTest, APackIsWorthMoreThanTheShelfAndNotMuchMore)
 				bool isPack = !id.starts_with("QX28TEXC");
 				packs += isPack;
 				EXPECT_GE(worth, isPack ? 1.2 : 1) << id << ", " << cannon;
-				EXPECT_LE(worth, Config::DeliveryOf(id) == "first_purchase" ? 3.45 : 3.05) << id << ", " << cannon << ": the first one is the best";
+				EXPECT_LE(worth, Config::DeliveryOf(id) == "first_purchase" ? 3.45 : 3.05)
+					<< id << ", " << cannon << ": the first one is the best";
 			}
 		EXPECT_GT(packs, 8);
 	}

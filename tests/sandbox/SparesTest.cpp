@@ -44,8 +44,8 @@ struct SparesTest : testing::Test {
 // Consumable items always have a use. All others in the bag can be exchanged, and no prize brings another one.
 TEST_F(SparesTest, NothingStaysInABagThatHasNoUse)
 {
-	const set<Text> CONSUMED{"buy", "give", "sell", "combo", "resolve", "torpedo", "jiguangbaoxiang1", "jiguangbaoxiang2", "jiguangbaoxiang3", "jiguangbaoxiang4", "caiquan",
-		"alisuipian", "nezhasuipian", "zhubajiesuipian", "sunwukongsuipian"};
+	const set<Text> CONSUMED{"buy", "give", "sell", "combo", "resolve", "torpedo", "jiguangbaoxiang1", "jiguangbaoxiang2",
+		"jiguangbaoxiang3", "jiguangbaoxiang4", "caiquan", "alisuipian", "nezhasuipian", "zhubajiesuipian", "sunwukongsuipian"};
 	int exchanged = 0;
 	for(int32_t id : Config::items.rows.Keys()) {
 		Obj<Config::Item> item = Config::GetItem(id);

@@ -172,7 +172,9 @@ TEST_F(TableVisit, TheFirstBossAndTheFirstGoldenFishOfALifeAreWorthRemembering)
 		SitDown(server);
 		table.TakeWeapon(CANNON, 0, 0);
 		auto has = [&server](const char *note) { return server.books.notes.Has(note) ? server.books.notes.At(note).As<int>() : 0; };
-		auto lasers = [&server] { return server.books.Count(Books::Item(ItemId::LASER1)) + server.books.Count(Books::Item(ItemId::LASER2)); };
+		auto lasers = [&server] {
+			return server.books.Count(Books::Item(ItemId::LASER1)) + server.books.Count(Books::Item(ItemId::LASER2));
+		};
 
 		int64_t before = lasers();
 		table.Give(1, table.water.SendGroup("gold_turtle_1"));
@@ -189,9 +191,15 @@ TEST_F(TableVisit, TheFirstBossAndTheFirstGoldenFishOfALifeAreWorthRemembering)
 TEST_F(TableVisit, TheTreasureIsForWhoHasCaughtMostByTheEnd)
 {
 	constexpr int BLUE = 1101, SHRIMP = 1103, CRAB = 1105;
-	struct { const char *what; vector<pair<int, int>> caught; int winner; } cases[] = {
-		{"nobody has any", {}, 0}, {"one of the neighbours", {{2, CRAB}, {1, SHRIMP}, {2, CRAB}}, 2}, {"the first of two with as many", {{1, BLUE}, {3, CRAB}, {3, CRAB}, {1, BLUE}}, 3},
-		{"more than is asked for counts no more", {{4, CRAB}, {4, CRAB}, {4, CRAB}, {4, CRAB}, {1, BLUE}, {1, BLUE}, {1, BLUE}, {4, CRAB}, {1, SHRIMP}, {1, SHRIMP}, {4, CRAB}}, 1}};
+	struct {
+		const char *what;
+		vector<pair<int, int>> caught;
+		int winner;
+	} cases[] = {{"nobody has any", {}, 0}, {"one of the neighbours", {{2, CRAB}, {1, SHRIMP}, {2, CRAB}}, 2},
+		{"the first of two with as many", {{1, BLUE}, {3, CRAB}, {3, CRAB}, {1, BLUE}}, 3},
+		{"more than is asked for counts no more",
+			{{4, CRAB}, {4, CRAB}, {4, CRAB}, {4, CRAB}, {1, BLUE}, {1, BLUE}, {1, BLUE}, {4, CRAB}, {1, SHRIMP}, {1, SHRIMP}, {4, CRAB}},
+			1}};
 	for(const auto &[what, caught, winner] : cases) {
 		SCOPED_TRACE(what);
 		Sandbox server("", [](const Json &) {});

@@ -10,7 +10,10 @@ using namespace Rivu;
 
 // Rewards grow with each step: in number, or in coins for a player with the cannon that the step requires.
 struct Tracks : testing::Test {
-	struct Step { Text thing; int64_t count; };
+	struct Step {
+		Text thing;
+		int64_t count;
+	};
 
 	Tracks()
 	{
@@ -75,7 +78,8 @@ TEST_F(Tracks, EachStepBringsMoreThanTheOneBefore)
 	for(const char *which : {"reward1", "reward2"}) {
 		vector<Step> all;
 		for(int level = 1; Obj<Config::DailyQuestReward> box = Config::GetDailyQuestReward(level); ++level)
-			all.push_back(which == "reward1"s ? Step{to_string(box->reward1_type), box->reward1_number} : Step{to_string(box->reward2_type), box->reward2_number});
+			all.push_back(which == "reward1"s ? Step{to_string(box->reward1_type), box->reward1_number}
+											  : Step{to_string(box->reward2_type), box->reward2_number});
 		Rises(which, all);
 	}
 }

@@ -45,7 +45,8 @@ TEST_F(WorthTest, WhoKeepsCardsUntilHisCannonHasGrownGainsNothing)
 	books.Add(Books::NBOMB, 1);
 	server.OnRequest({{"cmd", "game"}, {"params", {{"action", "synthetic_bomb"}}}});
 	EXPECT_EQ(books.Count(Books::SUPER_NBOMB), 1);
-	EXPECT_EQ(Worth::Spend(books, ItemId::SUPER_NBOMB), 9 * bomb + llround(Worth::Of(books, ItemId::NBOMB))) << "no more than those that it was made of";
+	EXPECT_EQ(Worth::Spend(books, ItemId::SUPER_NBOMB), 9 * bomb + llround(Worth::Of(books, ItemId::NBOMB)))
+		<< "no more than those that it was made of";
 }
 
 TEST_F(WorthTest, WhatHeHasPaidForGrowsWithHisCannonAndNoGiftDoes)
@@ -62,7 +63,9 @@ TEST_F(WorthTest, WhatHeHasPaidForGrowsWithHisCannonAndNoGiftDoes)
 TEST_F(WorthTest, NothingThatMoneyBuysIsWorthMoreAnHourLater)
 {
 	constexpr int OF_4000 = 2129;
-	auto ask = [&](const char *cmd, const char *action, const char *prodId = "") { server.OnRequest({{"cmd", cmd}, {"params", {{"action", action}, {"prodId", prodId}}}}); };
+	auto ask = [&](const char *cmd, const char *action, const char *prodId = "") {
+		server.OnRequest({{"cmd", cmd}, {"params", {{"action", action}, {"prodId", prodId}}}});
+	};
 	// Buys everything that costs coupons, and returns the coins and the value of the cards in it.
 	auto buyAll = [&] {
 		map<Text, pair<int64_t, int64_t>> brought;
@@ -98,7 +101,8 @@ TEST_F(WorthTest, NothingThatMoneyBuysIsWorthMoreAnHourLater)
 			if(early.contains(id)) {
 				++sold;
 				EXPECT_NEAR(double(worth.first) / double(early.at(id).first) / (hours < 24 ? 1 : 4), 1, 0.005) << id << ", " << hours;
-				EXPECT_EQ(worth.second, early.at(id).second * 4) << id << ", " << hours << ": a laser fires with the cannon that he has by then";
+				EXPECT_EQ(worth.second, early.at(id).second * 4)
+					<< id << ", " << hours << ": a laser fires with the cannon that he has by then";
 			}
 		EXPECT_GT(sold, 10);
 	}

@@ -2,13 +2,13 @@
 
 #include "App.h"
 #include "Asset.h"
+#include "BundleFiles.h"
 #include "Bytes.h"
 #include "Deployment.h"
 #include "Files.h"
 #include "Global.h"
 #include "HttpServer.h"
 #include "Res.h"
-#include "BundleFiles.h"
 
 #include <gtest/gtest.h>
 

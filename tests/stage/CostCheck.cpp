@@ -11,8 +11,8 @@ namespace {
 	// the first query when they are due.
 	bool MayPay(const Text &request)
 	{
-		static const set<Text> DUE{"bind_user", "user_info", "game_quick_start", "game_monopoly_map", "game_update_wing_info", "fish_benefits_login", "table_call2_get_benefits",
-			"table_call2_miniGame"};
+		static const set<Text> DUE{"bind_user", "user_info", "game_quick_start", "game_monopoly_map", "game_update_wing_info",
+			"fish_benefits_login", "table_call2_get_benefits", "table_call2_miniGame"};
 		return request.starts_with("table_call_") || DUE.contains(request) || !RequestTracker::IsQuery(request);
 	}
 
@@ -20,7 +20,8 @@ namespace {
 	{
 		auto isLess = [&](const char *thing) { return before.contains(thing) && books.Count(thing) < before.at(thing); };
 		// An order may be paid for with money, which the books do not show.
-		if(Button::pressed && !Button::pressed->costs && (request.ends_with("order_transaction") || isLess(Books::COUPONS) || isLess(Books::DIAMONDS)))
+		if(Button::pressed && !Button::pressed->costs &&
+			(request.ends_with("order_transaction") || isLess(Books::COUPONS) || isLess(Books::DIAMONDS)))
 			Log::Error(Button::pressed->node->name + " costs something by " + request + ", and its Button does not say so: costs");
 		if(!MayPay(request) && before != books.Things()) {
 			Log::Error(request + " pays or costs something, and is not sent as OnceOnly");

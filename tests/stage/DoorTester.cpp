@@ -28,8 +28,11 @@ namespace {
 		{"login", "start\nwait text Guest\nwait 1s"},
 		{"lobby", "start\nwait text Guest\ntap Guest\nwait scene lobby\nwait 3s"},
 		{"slotsHall", "start\nwait text Guest\ntap Guest\nwait scene lobby\nwait 1s\ntap Slots\nwait scene slotsHall\nwait 4s"},
-		{"slotsGame", "start\nwait text Guest\ntap Guest\nwait scene lobby\nwait 1s\ntap Slots\nwait scene slotsHall\nwait 3s\ntap Lion Gold\nwait scene slotsGame\nwait 3s"},
-		{"game", "start\nwait text Guest\ntap Guest\nwait scene lobby\nwait 1s\ntap Quick Start\nwait event table_info\nwait 4s"}};
+		{"slotsGame",
+			"start\nwait text Guest\ntap Guest\nwait scene lobby\nwait 1s\ntap Slots\nwait scene slotsHall\nwait 3s\n"
+			"tap Lion Gold\nwait scene slotsGame\nwait 3s"},
+		{"game", "start\nwait text Guest\ntap Guest\nwait scene lobby\nwait 1s\ntap Quick Start\nwait event table_info\nwait 4s"},
+	};
 
 	// Messages that the server sends by itself, at any time.
 	const set<Text> PUSHED{"chg", "update_notify", "module_tip_update", "led_server_led"};
@@ -180,7 +183,10 @@ struct DoorTester::Visit {
 		ranges::set_difference(door.words, Words(), inserter(lacking, lacking.end()));
 		return lacking;
 	}
-	bool IsThere(const Door &door, size_t mayLack = 0) const { return Screen() == door.screen && !IsWaiting() && Lacking(door).size() <= mayLack; }
+	bool IsThere(const Door &door, size_t mayLack = 0) const
+	{
+		return Screen() == door.screen && !IsWaiting() && Lacking(door).size() <= mayLack;
+	}
 	// After an action that works only once the screen may differ; then the wallet has to match the server's books.
 	bool IsWell(const Door &door, bool isLineLost)
 	{
@@ -188,8 +194,10 @@ struct DoorTester::Visit {
 		// Some texts take turns, or are drawn anew each time.
 		size_t mayLack = door.words.size() / 10 + !Popup::GetListViewCount();
 		// A player who loses the connection at a table or a machine arrives in the lobby or the hall.
-		bool isOut = ActiveScene() != door.place && !Popup::GetListViewCount() && (ActiveScene() == "lobby" || ActiveScene() == "slotsHall");
-		return IsThere(door, mayLack) || ((isDeed || (isLineLost && isOut)) && !IsWaiting() && !walk.Buttons().empty() && walk.IsSo("settled"));
+		bool isOut = ActiveScene() != door.place && !Popup::GetListViewCount() &&
+			(ActiveScene() == "lobby" || ActiveScene() == "slotsHall");
+		return IsThere(door, mayLack) ||
+			((isDeed || (isLineLost && isOut)) && !IsWaiting() && !walk.Buttons().empty() && walk.IsSo("settled"));
 	}
 
 	// Loading and downloads take real time.
@@ -223,7 +231,8 @@ Text DoorTester::Door::Name() const
 	return name;
 }
 
-DoorTester::DoorTester(Stage &stage, Text pictures, Text place, Text part) : stage(stage), pictures(std::move(pictures)), place(std::move(place)), part(std::move(part)), noise(PUSHED)
+DoorTester::DoorTester(Stage &stage, Text pictures, Text place, Text part)
+	: stage(stage), pictures(std::move(pictures)), place(std::move(place)), part(std::move(part)), noise(PUSHED)
 {
 	constexpr float LONGEST = 15;
 	Visit visit(stage, this->pictures, this->place);
@@ -345,15 +354,20 @@ Text DoorTester::Spoil(const Door &door, const Text &answer, const Text &kind)
 			Input::PressBack();
 			visit.Rest(1);
 		}
-		Guarded("again", [&] { visit.Approach(door); visit.Press(door); });
+		Guarded("again", [&] {
+			visit.Approach(door);
+			visit.Press(door);
+		});
 	}
 	if(!isThere) {
-		trouble += "not well again: " + Visit::Screen() + (Visit::IsWaiting() ? " waits" : "") + " in place of " + door.screen + ", without";
+		trouble += "not well again: " + Visit::Screen() + (Visit::IsWaiting() ? " waits" : "") + " in place of " + door.screen +
+			", without";
 		for(const Text &word : visit.Lacking(door))
 			trouble += " \"" + word + "\"";
 	}
 	if(!trouble.empty() && stage.window)
-		stage.Save(pictures + "/door-" + Texts::Replace(Texts::Replace(door.Name(), "/", "-"), " ", "-") + "-" + answer + "-" + kind + ".png");
+		stage.Save(pictures + "/door-" + Texts::Replace(Texts::Replace(door.Name(), "/", "-"), " ", "-") + "-" + answer + "-" + kind +
+			".png");
 	return trouble;
 }
 }

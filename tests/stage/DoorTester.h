@@ -3,10 +3,10 @@
 #include "Walk.h"
 
 namespace Rivu {
-// Tries the ways of the game while a server spoils its answers. The tester finds them by itself: a door is any button at a place, or in a window
-// that opens there, that asks the server for something, and any window that waits for a message. A first visit over a good line tells what
-// the server answers and what the player sees. With a spoilt answer the player must read a message within ten seconds and have a way on
-// within 25; when the server is well again, he must come to see the same.
+// Tries the ways of the game while a server spoils its answers. The tester finds them by itself: a door is any button at a place, or in a
+// window that opens there, that asks the server for something, and any window that waits for a message. A first visit over a good line
+// tells what the server answers and what the player sees. With a spoilt answer the player must read a message within ten seconds and have a
+// way on within 25; when the server is well again, he must come to see the same.
 class DoorTester {
 public:
 	struct Door {

@@ -52,8 +52,10 @@ struct GainsReport::Amounts : Shared {
 	}
 	bool Has(int64_t count) const
 	{
-		return numbers.contains(count) || ranges::any_of(array{Numbers::Short(count), Readable::FormatNumberToFloatKMB(count), Readable::FormatNumberToKM(count), Readable::MoneyFormat(count, 9)},
-			[this](const Text &written) { return words.find(written) != Text::npos; });
+		return numbers.contains(count) ||
+			ranges::any_of(array{Numbers::Short(count), Readable::FormatNumberToFloatKMB(count), Readable::FormatNumberToKM(count),
+							   Readable::MoneyFormat(count, 9)},
+				[this](const Text &written) { return words.find(written) != Text::npos; });
 	}
 };
 
@@ -95,7 +97,7 @@ bool GainsReport::Explain(int thing, int64_t count, const Text &cause)
 				sums.emplace(sum + open[i]->count, i);
 	if(!sums.contains(count))
 		return isOneOfMany;
-	for(int64_t left = count; left; ) {
+	for(int64_t left = count; left;) {
 		Gain &gain = *open[sums[left]];
 		gain.toldBy = windows;
 		left -= gain.count;
@@ -118,7 +120,7 @@ Text GainsReport::Hear(const Text &line)
 	Text wrong;
 	map<int, int64_t> sums;
 	int named;
-	for(int64_t count; things >> named >> count; )
+	for(int64_t count; things >> named >> count;)
 		sums[named] += count;
 	for(auto [thing, count] : sums)
 		if(!Explain(thing, count, found[1]))
@@ -126,7 +128,8 @@ Text GainsReport::Hear(const Text &line)
 	if(!wrong.empty())
 		for(const Gain &gain : gains)
 			if(gain.at > Time::GameTime() - PATIENCE)
-				wrong += Texts::Format("{0:F1}", gain.at) + " " + gain.by + " " + to_string(gain.thing) + " " + to_string(gain.count) + (gain.toldBy ? " told; " : "; ");
+				wrong += Texts::Format("{0:F1}", gain.at) + " " + gain.by + " " + to_string(gain.thing) + " " + to_string(gain.count) +
+					(gain.toldBy ? " told; " : "; ");
 	return wrong;
 }
 
@@ -160,7 +163,8 @@ Text GainsReport::Look()
 		if(!gain.isSeen && gain.at < now - PATIENCE) {
 			gain.isSeen = true;
 			if(gain.thing == Money::COINS && gain.count >= FEW_SHOTS * shot)
-				missing += "given and not told, by " + gain.by + ": " + to_string(gain.count) + " coins at " + Texts::Format("{0:F1}", gain.at) + "; ";
+				missing += "given and not told, by " + gain.by + ": " + to_string(gain.count) + " coins at " +
+					Texts::Format("{0:F1}", gain.at) + "; ";
 		}
 	}
 	return missing;

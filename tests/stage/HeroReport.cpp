@@ -13,7 +13,10 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	struct Told { Text text; Rect place; };
+	struct Told {
+		Text text;
+		Rect place;
+	};
 
 	Ref<TableShow> OnStage()
 	{
@@ -89,7 +92,8 @@ namespace {
 		for(int y = top; y < bottom; ++y)
 			for(int x = left; x < right; ++x) {
 				uint32_t a = one.data[size_t(y) * size_t(one.width) + size_t(x)], b = other.data[size_t(y) * size_t(one.width) + size_t(x)];
-				changed += max({abs(int(a & 255) - int(b & 255)), abs(int(a >> 8 & 255) - int(b >> 8 & 255)), abs(int(a >> 16 & 255) - int(b >> 16 & 255))}) > SEEN;
+				changed += max({abs(int(a & 255) - int(b & 255)), abs(int(a >> 8 & 255) - int(b >> 8 & 255)),
+							   abs(int(a >> 16 & 255) - int(b >> 16 & 255))}) > SEEN;
 			}
 		return float(changed) / float(max((right - left) * (bottom - top), 1));
 	}

@@ -76,7 +76,8 @@ Text LegibilityReport::PathOf(const Node &node)
 // At the edge of a list or of the screen the player scrolls the node nearer first.
 static bool IsCutOff(const Painter::Area &area, Vec2 middle, float least)
 {
-	Rect seen{max(area.mask.left, 0.f), max(area.mask.bottom, 0.f), min(area.mask.right, Screen::Pixels().x), min(area.mask.top, Screen::Pixels().y)};
+	Rect seen{max(area.mask.left, 0.f), max(area.mask.bottom, 0.f), min(area.mask.right, Screen::Pixels().x),
+		min(area.mask.top, Screen::Pixels().y)};
 	return min({middle.x - seen.left, seen.right - middle.x, middle.y - seen.bottom, seen.top - middle.y}) < least;
 }
 
@@ -178,7 +179,8 @@ void LegibilityReport::SeeButtons(const Painter &painter)
 	if(Screen::SafeArea().left == 0)
 		return;
 	for(const Painter::Area &area : painter.Areas())
-		if(auto *widget = dynamic_cast<Widget *>(area.owner.Get()); widget && dynamic_cast<ClickHook *>(widget) && widget->IsInteractable()) {
+		if(auto *widget = dynamic_cast<Widget *>(area.owner.Get());
+			widget && dynamic_cast<ClickHook *>(widget) && widget->IsInteractable()) {
 			Vec3 a = area.place * Vec3{area.drawn.left, area.drawn.bottom, 0}, b = area.place * Vec3{area.drawn.right, area.drawn.top, 0};
 			SeePlace(*widget->node, {min(a.x, b.x), min(a.y, b.y), max(a.x, b.x), max(a.y, b.y)}, "a button");
 		}
@@ -193,7 +195,9 @@ static float Contrast(uint32_t a, uint32_t b)
 			all[i] = pow((float(i) / 255 + 0.055f) / 1.055f, 2.4f);
 		return all;
 	}();
-	auto light = [](uint32_t c) { return 0.05f + 0.2126f * shares[c & 255] + 0.7152f * shares[c >> 8 & 255] + 0.0722f * shares[c >> 16 & 255]; };
+	auto light = [](uint32_t c) {
+		return 0.05f + 0.2126f * shares[c & 255] + 0.7152f * shares[c >> 8 & 255] + 0.0722f * shares[c >> 16 & 255];
+	};
 	float one = light(a), other = light(b);
 	return max(one, other) / min(one, other);
 }
@@ -210,7 +214,9 @@ static optional<float> ContrastOf(const Rect &place, const Pixels &picture, cons
 	auto index = [&](int x, int y) { return size_t(y) * size_t(picture.width) + size_t(x); };
 	auto changed = [&](int x, int y) {
 		uint32_t a = picture.data[index(x, y)], b = other.data[index(x, y)];
-		return a == b ? 0 : max({abs(int(a & 255) - int(b & 255)), abs(int(a >> 8 & 255) - int(b >> 8 & 255)), abs(int(a >> 16 & 255) - int(b >> 16 & 255))});
+		return a == b ? 0
+					  : max({abs(int(a & 255) - int(b & 255)), abs(int(a >> 8 & 255) - int(b >> 8 & 255)),
+							abs(int(a >> 16 & 255) - int(b >> 16 & 255))});
 	};
 	int most = 0;
 	for(int y = top; y < bottom; ++y)
@@ -240,7 +246,13 @@ static optional<float> ContrastOf(const Rect &place, const Pixels &picture, cons
 
 void LegibilityReport::CompareColours(const Pixels &picture, Stage &stage)
 {
-	struct Look { Ref<Lettering> text; Text path; Colour color; List<Colour> shades; float change = 0; };
+	struct Look {
+		Ref<Lettering> text;
+		Text path;
+		Colour color;
+		List<Colour> shades;
+		float change = 0;
+	};
 	vector<Look> looks;
 	auto usual = exchange(LegibilityCheck::onDrawn, [&](const Lettering &text, float, float) {
 		if(Text path = PathOf(*text.node); all[text.node.Get()].seconds > MOMENT && !compared.contains(path))

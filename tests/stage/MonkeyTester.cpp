@@ -34,7 +34,9 @@ namespace {
 	}
 
 	// Warnings of normal operation, and warnings that are normal over a bad line.
-	const regex ROUTINE("warning: ((turned: )?Orientation|Res |sync |no answer from |(start|begin) to sync|load manifest|manifest|SyncManifest|a picture without an address|Sync |invalid fish|the object was destroyed|.* has no parameter).*");
+	const regex
+		ROUTINE("warning: ((turned: )?Orientation|Res |sync |no answer from |(start|begin) to sync|load manifest|manifest|SyncManifest|a "
+				"picture without an address|Sync |invalid fish|the object was destroyed|.* has no parameter).*");
 	const regex OF_THE_LINE("warning: (connect|sdk login|get conn|socket|NetMonitor|The login has no end|no answer to|No answer yet).*");
 
 	// Where the player wants to spend his time: anywhere, at tables, at machines.
@@ -44,9 +46,9 @@ namespace {
 }
 
 MonkeyTester::MonkeyTester(Walk &walk, unsigned seed, const Text &liked, bool isOnly)
-	: walk(walk), gains(walk.gains), seed(seed), dice(seed), liked(liked.empty() ? WHIMS[seed % size(WHIMS)] : regex(liked)), hasLikes(!liked.empty()), isOnly(isOnly), isOnline(walk.game.HasGuests())
-{
-}
+	: walk(walk), gains(walk.gains), seed(seed), dice(seed), liked(liked.empty() ? WHIMS[seed % size(WHIMS)] : regex(liked)),
+	  hasLikes(!liked.empty()), isOnly(isOnly), isOnline(walk.game.HasGuests())
+{}
 
 Text MonkeyTester::Roam(float seconds, const function<bool()> &isOver)
 {
@@ -238,7 +240,9 @@ void MonkeyTester::Look()
 		// This window shows gains that no other window has explained to the wallet.
 		if(line.starts_with("Rewards for string_untold") && walk.connection.empty() && !isOnline)
 			Find(line);
-		if(line.starts_with("error") || (line.starts_with("warning") && !regex_match(line, ROUTINE) && ((walk.connection.empty() && !isOnline) || !regex_match(line, OF_THE_LINE))))
+		if(line.starts_with("error") ||
+			(line.starts_with("warning") && !regex_match(line, ROUTINE) &&
+				((walk.connection.empty() && !isOnline) || !regex_match(line, OF_THE_LINE))))
 			Find(line.substr(0, 300));
 	}
 	LookAtGains();
@@ -369,7 +373,8 @@ void MonkeyTester::ReadPurse()
 {
 	// Small places shorten billions.
 	auto isSo = [this] {
-		return ranges::any_of(array{&Numbers::Grouped, &Numbers::Short}, [this](auto write) { return walk.IsSo("text " + write(HandlerPlayerProperty::gold)); });
+		return ranges::any_of(array{&Numbers::Grouped, &Numbers::Short},
+			[this](auto write) { return walk.IsSo("text " + write(HandlerPlayerProperty::gold)); });
 	};
 	for(int i = 0; i < 40 && !isSo(); ++i)
 		Rest(0.25f);

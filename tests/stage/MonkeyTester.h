@@ -6,9 +6,9 @@
 #include <regex>
 
 namespace Rivu {
-// Monkey testing: a player presses whatever a finger can reach, mostly what he has not pressed yet, and now and then two things at once, the
-// back key, or a place where nothing is. He writes, drags, waits, is up at midnight, and comes home from time to time. The tester looks for
-// faults all the while. The same seed repeats a run.
+// Monkey testing: a player presses whatever a finger can reach, mostly what he has not pressed yet, and now and then two things at once,
+// the back key, or a place where nothing is. He writes, drags, waits, is up at midnight, and comes home from time to time. The tester looks
+// for faults all the while. The same seed repeats a run.
 class MonkeyTester {
 public:
 	// The player likes buttons whose names begin with `liked`, or presses no others.

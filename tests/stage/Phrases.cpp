@@ -24,8 +24,9 @@ namespace {
 			string_view follows = pattern.substr(close + 1, next == string_view::npos ? next : next - close - 1);
 			text.remove_prefix(open);
 			// Two placeholders may touch; then the first one is an amount.
-			size_t end = next == string_view::npos ? (follows.empty() ? text.size() : text.rfind(follows)) :
-				follows.empty() ? text.find_first_not_of("0123456789,") : text.find(follows);
+			size_t end = next == string_view::npos ? (follows.empty() ? text.size() : text.rfind(follows))
+				: follows.empty()                  ? text.find_first_not_of("0123456789,")
+												   : text.find(follows);
 			if(end == string_view::npos || end == 0)
 				return {};
 			// {0|coupon|coupons} stands for one of these words.
@@ -95,7 +96,8 @@ const vector<Text> &Phrases::Meanings(const Text &shown)
 // Words that begin a sentence in one language may stand within one in the other.
 bool Phrases::Means(const Text &shown, const Text &words)
 {
-	return ranges::any_of(Meanings(shown), [&](const Text &meant) { return meant == words || (meant != shown && Texts::Lower(meant) == Texts::Lower(words)); });
+	return ranges::any_of(Meanings(shown),
+		[&](const Text &meant) { return meant == words || (meant != shown && Texts::Lower(meant) == Texts::Lower(words)); });
 }
 
 bool Phrases::Mentions(const Text &shown, const Text &words)

@@ -15,7 +15,9 @@ public:
 	const Text language;
 
 private:
-	struct Phrase { Text shown, meant; };
+	struct Phrase {
+		Text shown, meant;
+	};
 	std::vector<Phrase> phrases;
 	std::unordered_map<Text, std::vector<Text>> known;
 };

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "ContentLoader.h"
 #include "Game.h"
 #include "NetCenter.h"
-#include "ContentLoader.h"
 #include "TableServer.h"
 #include "View.h"
 

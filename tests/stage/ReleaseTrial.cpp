@@ -107,11 +107,12 @@ namespace {
 	};
 }
 
-ReleaseTrial::ReleaseTrial(Text packed) : packed(std::move(packed)), folder((fs::temp_directory_path() / ("releases" + to_string(getpid()))).string())
+ReleaseTrial::ReleaseTrial(Text packed)
+	: packed(std::move(packed)), folder((fs::temp_directory_path() / ("releases" + to_string(getpid()))).string())
 {
 	Text group;
 	istringstream lines(Files::ReadText(Paths::Join(this->packed, MANIFEST)));
-	for(Text line; getline(lines, line); ) {
+	for(Text line; getline(lines, line);) {
 		istringstream cells(line);
 		Text name, size, md5;
 		cells >> name >> size >> md5;
@@ -217,7 +218,10 @@ Text ReleaseTrial::Shown(const Text &bundle, const Text &program, const Text &ho
 				if(!damaged.empty())
 					web.faults["EN/" + damaged] = "wrong";
 				Deployment::UseServer(web.Url());
-				struct Ear : Shared { void OnEnd(bool) { isOver = true; } bool isOver = false; } ear;
+				struct Ear : Shared {
+					void OnEnd(bool) { isOver = true; }
+					bool isOver = false;
+				} ear;
 				Res::SyncManifest({&ear, &Ear::OnEnd});
 				for(int i = 0; i < 20'000 && !ear.isOver; ++i) {
 					App::Frame(0.0001f);
@@ -241,7 +245,9 @@ Text ReleaseTrial::Try(const Text &bundle)
 	for(const Listed &row : manifest)
 		if(row.name == bundle)
 			group = row.group;
-	auto worth = [&](const Listed &row) { return row.name == bundle ? 0 : borrowers[bundle].contains(row.name) ? 3 : row.group == group ? 2 : 1; };
+	auto worth = [&](const Listed &row) {
+		return row.name == bundle ? 0 : borrowers[bundle].contains(row.name) ? 3 : row.group == group ? 2 : 1;
+	};
 	other = ranges::max(manifest, {}, worth).name;
 	Files::RemoveFolder(folder + "/device");
 	Text first = Lay("first", {{bundle, 1}}), second = Lay("second", {{bundle, 2}}), third = Lay("third", {{bundle, 3}, {other, 3}});
@@ -253,7 +259,8 @@ Text ReleaseTrial::Try(const Text &bundle)
 		Text shown = Shown(bundle, packed, host, damaged);
 		auto [at, there] = ranges::mismatch(shown, expected);
 		if(at != shown.end() || there != expected.end())
-			wrong += bundle + " " + when + ": " + Text(at, min(at + 80, shown.end())) + " in place of " + Text(there, min(there + 80, expected.end())) + "\n";
+			wrong += bundle + " " + when + ": " + Text(at, min(at + 80, shown.end())) + " in place of " +
+				Text(there, min(there + 80, expected.end())) + "\n";
 	};
 	compare("after a release", first, "", isFirst);
 	compare("after the next one", second, "", isSecond);

@@ -12,8 +12,8 @@ public:
 	explicit ReleaseTrial(Text packed);
 	~ReleaseTrial();
 
-	// Tries the bundle after a release, after the next one, after that one is taken back, and after one with a damaged file on the host. Returns
-	// an empty text when each start showed the same as a fresh installation of the release that has to hold.
+	// Tries the bundle after a release, after the next one, after that one is taken back, and after one with a damaged file on the host.
+	// Returns an empty text when each start showed the same as a fresh installation of the release that has to hold.
 	Text Try(const Text &bundle);
 
 	// Makes a folder with a release, as a host serves it and a program brings it. Each change of a bundle has a number; number 0 makes the
@@ -23,7 +23,9 @@ public:
 	std::vector<Text> bundles;
 
 private:
-	struct Listed { Text group, name, md5; };
+	struct Listed {
+		Text group, name, md5;
+	};
 
 	// What the game shows of a bundle, and of all bundles that borrow from it.
 	Text Shown(const Text &bundle, const Text &program, const Text &host, const Text &damaged = "");

@@ -13,7 +13,8 @@ using namespace std;
 using namespace NS_SLOTS;
 
 namespace Rivu {
-SlotsPlayer::SlotsPlayer(const Text &machine, unsigned seed, bool isTour) : server(&sandbox->Open<SlotsServer>(seed, isTour)), machine(machine), gameId(Dealer::For(machine, sandbox->books)->GameId())
+SlotsPlayer::SlotsPlayer(const Text &machine, unsigned seed, bool isTour)
+	: server(&sandbox->Open<SlotsServer>(seed, isTour)), machine(machine), gameId(Dealer::For(machine, sandbox->books)->GameId())
 {
 	// The game has yet to notice that the previous server is gone.
 	App::Run(0.1f);
@@ -85,7 +86,9 @@ static bool IsResting()
 bool SlotsPlayer::Settle(float frame, float patience)
 {
 	const SlotsModel &model = SlotsModel::Inst();
-	for(float time = 0; model.GetGameStatus() != READY || model.GetGameType() != NORMAL_GAME || Popup::GetListViewCount() || HandlerPlayerProperty::gold != Me::gold || IsResting(); time += frame) {
+	for(float time = 0; model.GetGameStatus() != READY || model.GetGameType() != NORMAL_GAME || Popup::GetListViewCount() ||
+		HandlerPlayerProperty::gold != Me::gold || IsResting();
+		time += frame) {
 		if(time > patience)
 			return false;
 		PressAll();

@@ -29,7 +29,8 @@ public:
 	Obj<Sandbox> sandbox = New<Sandbox>();
 	SlotsServer *server;
 	// The buttons of the machines' own features, and of a contest that has ended.
-	std::vector<Text> buttons{"btnTurn", "btnCollect", "btnTap", "pick1", "pick2", "pick3", "pick4", "pick5", "pick6", "pick7", "pick8", "pick9", "choice1", "btnLater", "getRewardBtn", "confirmBtn"};
+	std::vector<Text> buttons{"btnTurn", "btnCollect", "btnTap", "pick1", "pick2", "pick3", "pick4", "pick5", "pick6", "pick7", "pick8",
+		"pick9", "choice1", "btnLater", "getRewardBtn", "confirmBtn"};
 
 private:
 	Text machine;

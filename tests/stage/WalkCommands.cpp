@@ -27,8 +27,8 @@ namespace {
 	// Turns a pattern into a regular expression. Some words in capitals take only numbers or names, all others take any text.
 	regex Compile(Text pattern)
 	{
-		const pair<const char *, const char *> RULES[] = {{" \\[(.+?)\\]", "(?: $1)?"}, {"[a-z]+(\\|[a-z]+)+", "($&)"}, {"SECONDS|HOURS|NUMBER\\b", "([0-9.]+)"},
-			{"\\bNAME\\b", "([^ ]+)"}, {"\\bITEM\\b", "(\\w+:\\w+)"}, {"[A-Z]+", "(.+)"}};
+		const pair<const char *, const char *> RULES[] = {{" \\[(.+?)\\]", "(?: $1)?"}, {"[a-z]+(\\|[a-z]+)+", "($&)"},
+			{"SECONDS|HOURS|NUMBER\\b", "([0-9.]+)"}, {"\\bNAME\\b", "([^ ]+)"}, {"\\bITEM\\b", "(\\w+:\\w+)"}, {"[A-Z]+", "(.+)"}};
 		for(const auto &[from, to] : RULES)
 			pattern = regex_replace(pattern, regex(from), to);
 		return regex(pattern);
@@ -39,7 +39,7 @@ namespace {
 		istringstream words(items);
 		Json given = Json::Object();
 		int64_t count;
-		for(Text name; words >> name >> count; )
+		for(Text name; words >> name >> count;)
 			given.Set(name, count);
 		GameReward::ShowReward(PaidRewards(given));
 	}
@@ -54,7 +54,11 @@ const vector<Walk::Command> Walk::COMMANDS = {
 	{CHECK, "expect text WORDS", [](Walk &w, Given g) { w.ExpectText(g[0]); }},
 	{CHECK, "expect value NAME VALUE", [](Walk &w, Given g) { w.ExpectValue(g[0], g[1]); }},
 	{CHECK, "expect NAME changed|same", [](Walk &w, Given g) { w.ExpectChange(g[0], g[1] == "changed"); }},
-	{CHECK, "expect STATE", [](Walk &w, Given g) { if(!w.IsSo(g[0])) throw Error("it is not so"); }},
+	{CHECK, "expect STATE",
+		[](Walk &w, Given g) {
+			if(!w.IsSo(g[0]))
+				throw Error("it is not so");
+		}},
 	{CHECK, "picture|beside NAME", [](Walk &w, Given g) { w.Picture(g[1], g[0] == "beside"); }},
 
 	// What a player does.
@@ -64,18 +68,39 @@ const vector<Walk::Command> Walk::COMMANDS = {
 	{ACTION, "tap NODE", [](Walk &w, Given g) { w.Tap(g[0]); }},
 	{ACTION, "hold fish NUMBER for SECONDSs", [](Walk &w, Given g) { w.Follow(stoi(g[0]), stof(g[1])); }},
 	{ACTION, "hold PLACE until STATE", [](Walk &w, Given g) { w.HoldUntil(g[0], g[1]); }},
-	{ACTION, "hold PLACE for SECONDSs", [](Walk &w, Given g) { Vec2 at = w.Point(g[0]); w.Drag(at, at, stof(g[1])); }},
+	{ACTION, "hold PLACE for SECONDSs",
+		[](Walk &w, Given g) {
+			Vec2 at = w.Point(g[0]);
+			w.Drag(at, at, stof(g[1]));
+		}},
 	{ACTION, "drag PLACE to PLACE in SECONDSs", [](Walk &w, Given g) { w.Drag(w.Point(g[0]), w.Point(g[1]), stof(g[2])); }},
 	{ACTION, "scroll to NODE", [](Walk &w, Given g) { w.ScrollTo(g[0]); }},
-	{ACTION, "type TEXT", [](Walk &w, Given g) { Input::Type(g[0]); w.Frame(); }},
-	{ACTION, "compose [TEXT]", [](Walk &w, Given g) { Input::Compose(g[0]); w.Frame(); }},
-	{ACTION, "back", [](Walk &w, Given) { Input::PressBack(); w.Frame(); }},
-	{ACTION, "wander SECONDSs NUMBER [mostly|only NAME] [until STATE]", [](Walk &w, Given g) { w.Wander(stof(g[0]), unsigned(stoul(g[1])), g[3], g[2] == "only", g[4]); }},
+	{ACTION, "type TEXT",
+		[](Walk &w, Given g) {
+			Input::Type(g[0]);
+			w.Frame();
+		}},
+	{ACTION, "compose [TEXT]",
+		[](Walk &w, Given g) {
+			Input::Compose(g[0]);
+			w.Frame();
+		}},
+	{ACTION, "back",
+		[](Walk &w, Given) {
+			Input::PressBack();
+			w.Frame();
+		}},
+	{ACTION, "wander SECONDSs NUMBER [mostly|only NAME] [until STATE]",
+		[](Walk &w, Given g) { w.Wander(stof(g[0]), unsigned(stoul(g[1])), g[3], g[2] == "only", g[4]); }},
 
 	// Where the player is, and what opens by itself.
 	{ACTION, "start [anew|again]", [](Walk &w, Given g) { w.Start(g[0]); }},
 	{SERVER, "enter NAME", [](Walk &w, Given g) { w.Enter(g[0]); }},
-	{ACTION, "open NAME NAME", [](Walk &, Given g) { if(!Popup::Show(g[0], g[1])) throw NoneError("no such window"); }},
+	{ACTION, "open NAME NAME",
+		[](Walk &, Given g) {
+			if(!Popup::Show(g[0], g[1]))
+				throw NoneError("no such window");
+		}},
 	{ACTION, "show|hide NODE", [](Walk &, Given g) { FindByName(g[1])->SetActive(g[0] == "show"); }},
 	{ACTION, "notch left|right NUMBER", [](Walk &w, Given g) { w.HoldPhone(g[0] == "left", stof(g[1])); }},
 	{ACTION, "tell TEXT", [](Walk &, Given g) { MessageTip::Inst()->Show(g[0], 2); }},
@@ -88,10 +113,19 @@ const vector<Walk::Command> Walk::COMMANDS = {
 	{SERVER, "given books FILE", [](Walk &w, Given g) { w.TakeBooks(g[0]); }},
 	{SERVER, "given day NUMBER", [](Walk &w, Given g) { Timetable::SetDay(w.server->books, w.server->Now(), stoi(g[0])); }},
 	{SERVER, "given ITEM NUMBER", [](Walk &w, Given g) { w.server->books.Set(g[0], stoll(g[1])); }},
-	{SERVER, "given NAME VALUE", [](Walk &w, Given g) { w.server->books.notes.Set(g[0], Text("{[").find(g[1][0]) != Text::npos ? Json::Parse(g[1]) : Json(g[1])); }},
+	{SERVER, "given NAME VALUE",
+		[](Walk &w, Given g) { w.server->books.notes.Set(g[0], Text("{[").find(g[1][0]) != Text::npos ? Json::Parse(g[1]) : Json(g[1])); }},
 	{ACTION, "later midnight", [](Walk &w, Given) { w.MoveToMidnight(); }},
-	{ACTION, "later HOURSh", [](Walk &w, Given g) { Sandbox::opened += 3600 * stod(g[0]); Clock::Freeze(int64_t(w.server->Now() * 1000)); }},
-	{SERVER, "message NAME", [](Walk &w, Given g) { if(!w.server->SayMessage(g[0])) throw NoneError("no such message"); }},
+	{ACTION, "later HOURSh",
+		[](Walk &w, Given g) {
+			Sandbox::opened += 3600 * stod(g[0]);
+			Clock::Freeze(int64_t(w.server->Now() * 1000));
+		}},
+	{SERVER, "message NAME",
+		[](Walk &w, Given g) {
+			if(!w.server->SayMessage(g[0]))
+				throw NoneError("no such message");
+		}},
 	{SERVER, "seat NUMBER catches NUMBER", [](Walk &w, Given g) { w.server->At<TableServer>().Give(stoi(g[0]), w.BestFish(stoi(g[1]))); }},
 	{SERVER, "fish NAME", [](Walk &w, Given g) { w.server->At<TableServer>().water.SendGroup(g[0]); }},
 	{SERVER, "refuse|allow login", [](Walk &w, Given g) { w.AllowLogin(g[0] == "allow"); }},
@@ -120,7 +154,11 @@ void Walk::Step(const Text &step)
 	auto count = [this](const Text &name) {
 		const Text id = name.substr(name.find(':') + 1);
 		auto sold = [&](const char *thing) { return server->At<Cashier>().Find(id)->content.At(thing).As<int64_t>(); };
-		return name.starts_with("price:") ? Cashier::PriceOf(id) : name.starts_with("coins:") ? sold("chip") : name.starts_with("diamonds:") ? sold("diamond") : server->books.Count(name);
+		return name.starts_with("price:") ? Cashier::PriceOf(id)
+			: name.starts_with("coins:")  ? sold("chip")
+			: name.starts_with("diamonds:")
+			? sold("diamond")
+			: server->books.Count(name);
 	};
 	Recording::Note("> " + step);
 	Text filled = step;
@@ -236,7 +274,7 @@ void Walk::Request(const Text &name, const Text &numbers)
 {
 	istringstream words(numbers);
 	Args all;
-	for(int number; words >> number; )
+	for(int number; words >> number;)
 		all.Add(number);
 	NetSender::Call(name, all);
 }

@@ -11,10 +11,7 @@
 #include "Reflect.h"
 
 namespace Rivu {
-void ActivityFreeCoin::SetReward()
-{
-	rewards = Paid({{Money::COINS, gain + artifactChip}});
-}
+void ActivityFreeCoin::SetReward() { rewards = Paid({{Money::COINS, gain + artifactChip}}); }
 
 // The player plays the die and the wheel by hand.
 static PerPlayer<bool> isTaking = false;
@@ -55,5 +52,8 @@ HANDLE("game_get_free_coin_rewards", const MsgFreeCoinReward &msg)
 	EventCenter::Trigger("free_coin_reward");
 }
 
-REFLECT(ActivityFreeCoin, Shared) { STATICS(coinSeconds, rouletteCounter, diceCounter, coinGain, type, gain, vipReward, vipLevel, baseChip, factor, artifactChip); }
+REFLECT(ActivityFreeCoin, Shared)
+{
+	STATICS(coinSeconds, rouletteCounter, diceCounter, coinGain, type, gain, vipReward, vipLevel, baseChip, factor, artifactChip);
+}
 }

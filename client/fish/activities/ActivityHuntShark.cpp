@@ -24,11 +24,13 @@ namespace {
 	}
 
 	// Places without a prize are not shown.
-	vector<ActivityHuntShark::HurtItem> Places(const vector<HeroRankData::ResClass::UserInfoClass> &users, const vector<HeroRankData::ResClass::RewardInfoClass> &prizes)
+	vector<ActivityHuntShark::HurtItem> Places(const vector<HeroRankData::ResClass::UserInfoClass> &users,
+		const vector<HeroRankData::ResClass::RewardInfoClass> &prizes)
 	{
 		vector<ActivityHuntShark::HurtItem> places;
 		for(size_t i = 0; i < min(users.size(), prizes.size()); ++i)
-			places.push_back({int32_t(i) + 1, Config::GetItemIcon(prizes[i].name), prizes[i].count, users[i].un, users[i].score, users[i].uid == Me::userId});
+			places.push_back({int32_t(i) + 1, Config::GetItemIcon(prizes[i].name), prizes[i].count, users[i].un, users[i].score,
+				users[i].uid == Me::userId});
 		return places;
 	}
 }
@@ -110,6 +112,7 @@ HANDLE("game_getCNYSingleDamageRank", const MsgHeroRankData &msg) { ActivityHunt
 using Hunt = ActivityHuntShark;
 REFLECT(ActivityHuntShark, Shared)
 {
-	STATICS(can_get_bfirecracker, isReceived, torpedo, fullHp, currHp, month, day, rank, maxHurt, myRank, myScore, date, hitCount, PlacesToday, Heroes, HeroPrizes);
+	STATICS(can_get_bfirecracker, isReceived, torpedo, fullHp, currHp, month, day, rank, maxHurt, myRank, myScore, date, hitCount,
+		PlacesToday, Heroes, HeroPrizes);
 }
 }

@@ -24,7 +24,12 @@ namespace {
 	{
 		if(ItemId::IsWing(id))
 			return Asset::LoadSprite("atlas_wing", "wing_" + to_string(id));
-		return Asset::LoadSprite("atlas_icon", id == Money::COINS ? "icon_gold2" : id == Money::DIAMONDS ? "icon_diamond2" : id == ItemId::FURY ? "icon_fury_none" : item ? item->icon : "");
+		return Asset::LoadSprite("atlas_icon",
+			id == Money::COINS          ? "icon_gold2"
+				: id == Money::DIAMONDS ? "icon_diamond2"
+				: id == ItemId::FURY    ? "icon_fury_none"
+				: item                  ? item->icon
+										: "");
 	}
 
 	// Wings are counted in days. A single artifact shows its name.
@@ -78,7 +83,8 @@ void ActivityMagicBox::InitMaigc(Args)
 		const MagicBoxInfo &info = *AllMagicData::msgMagicBoxInfo;
 		for(const rewardItem &prize : AllMagicData::msgMagicRewardList.rewardArr)
 			if(prize.pos > 0 && prize.pos <= items.Size())
-				items.At(prize.pos - 1)->InitMagicItem(prize.reward, info.isRoundEnd || ranges::find(info.canUsePos, prize.pos) == info.canUsePos.end());
+				items.At(prize.pos - 1)
+					->InitMagicItem(prize.reward, info.isRoundEnd || ranges::find(info.canUsePos, prize.pos) == info.canUsePos.end());
 		InitSlotBtn();
 	}
 	InitFrameText();

@@ -22,12 +22,14 @@ namespace {
 	// The lowest and the highest amount.
 	Text Range(const char *key, const vector<int64_t> &amounts)
 	{
-		return amounts.size() < 2 ? "" : Texts::Format(Config::Str(key), Readable::FormatNumber(amounts[0]), Readable::FormatNumber(amounts[1]));
+		return amounts.size() < 2 ? ""
+								  : Texts::Format(Config::Str(key), Readable::FormatNumber(amounts[0]), Readable::FormatNumber(amounts[1]));
 	}
 }
 
 // Collected automatically only if the player already allows push notifications.
-[[maybe_unused]] static const bool isPushGift = Gifts::Know("push_gift", &NetSender::GetPushGiftReward, [] { return GameNotify::GetNotify("push_gift") && notic::CanCollect(); });
+[[maybe_unused]] static const bool isPushGift = Gifts::Know("push_gift", &NetSender::GetPushGiftReward,
+	[] { return GameNotify::GetNotify("push_gift") && notic::CanCollect(); });
 
 void notic::OnStart()
 {
@@ -62,7 +64,9 @@ void notic::CollectedBtnClick()
 	bool isAllowed = PushGift::nativeFlag();
 	if(!isAllowed)
 		SDKInterface::Inst().openPush();
-	m_TipsLabel->text = Config::Str(PushGift::rewardState ? "string_notic_tips_2" : !isAllowed ? "string_notic_tips_3" : "string_notic_tips_1");
+	m_TipsLabel->text = Config::Str(PushGift::rewardState ? "string_notic_tips_2"
+			: !isAllowed                                  ? "string_notic_tips_3"
+														  : "string_notic_tips_1");
 	m_Tips->SetActive(true);
 	CallIn(&notic::HideTips, TIP_SECONDS);
 }

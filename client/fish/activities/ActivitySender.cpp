@@ -35,7 +35,10 @@ REQUEST(SendWarcraftGetReward, int card_id) { SendFishMsg("game", "get_season_ca
 REQUEST(SendBallInkoHeatInfo) { SendFishMsg("game", "get_pinball_info"); }
 REQUEST(SendBallInkoHeat, int ball) { SendFishMsg("game", OnceOnly("get_pinball_path"), {{"b_pos", ball}}); }
 REQUEST(SendBallInkoHeatPro, int ball) { SendFishMsg("game", OnceOnly("get_pinball_v1_path"), {{"b_pos", ball}}); }
-REQUEST(SendBallInkoHeatProNoFree, Text productId) { SendFishMsg("game", OnceOnly("pinball_v1_refresh_nofree_game"), {{"productId", productId}}); }
+REQUEST(SendBallInkoHeatProNoFree, Text productId)
+{
+	SendFishMsg("game", OnceOnly("pinball_v1_refresh_nofree_game"), {{"productId", productId}});
+}
 REQUEST(FreeCoinInfo) { SendGameMsg("get_free_coin_info"); }
 REQUEST(FreeCoinGet, int type) { SendGameMsg(OnceOnly("get_free_coin_rewards"), {{"type", type}}); }
 REQUEST(GetPushGiftInfo) { SendFishMsg("game", "push_gift_info"); }

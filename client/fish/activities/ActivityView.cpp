@@ -98,8 +98,8 @@ void ActivityWindow::OnTimeOver()
 // Some activities have their red dot under another name.
 bool ActivityWindow::IsDue(const Info &info)
 {
-	static const map<Text, Text> others{{"second_anniversary_lottery", "hydt_charge"}, {"chinese_new_year", "shark_hunt"}, {"slots_seven_days_gift", "slots_sdg"},
-		{"theme_task", "caiquan_slots_theme_task"}, {"monopoly", "journey"}};
+	static const map<Text, Text> others{{"second_anniversary_lottery", "hydt_charge"}, {"chinese_new_year", "shark_hunt"},
+		{"slots_seven_days_gift", "slots_sdg"}, {"theme_task", "caiquan_slots_theme_task"}, {"monopoly", "journey"}};
 	auto other = others.find(info->id);
 	bool areCoinsDue = info->id == "free_coin_lottery" && ActivityFreeCoin::AreCoinsDue();
 	return info->isDue || areCoinsDue || GameNotify::GetNotify(other == others.end() ? info->id : other->second);

@@ -42,11 +42,16 @@ int32_t BallTrack::GetRewardBallTriggerNum(EFixedBallType ballType) const
 	return 0;
 }
 
-REFLECT(CollisionStatistic, Shared) { FIELDS(BallType, BallIndex, TriggerCount); METHODS(Trigger); }
+REFLECT(CollisionStatistic, Shared)
+{
+	FIELDS(BallType, BallIndex, TriggerCount);
+	METHODS(Trigger);
+}
 REFLECT(CollisionEvent, Shared) { FIELDS(BallType, BallIndex, Frame); }
 REFLECT(BallTrack, Shared)
 {
-	FIELDS(SceneID, BornIndex, DeadIndex, LifeTime, Velocity, GlobalTriggerCount, GroundTriggerCount, Statistic, TrackEvents, TrackPositions);
+	FIELDS(SceneID, BornIndex, DeadIndex, LifeTime, Velocity, GlobalTriggerCount, GroundTriggerCount, Statistic, TrackEvents,
+		TrackPositions);
 	METHODS(Parse, GetRewardBallTriggerNum);
 }
 }

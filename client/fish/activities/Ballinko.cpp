@@ -95,7 +95,11 @@ bool Ballinko::MayOffer() { return Me::conch >= proPrice; }
 Text Ballinko::IconOf(int32_t itemId)
 {
 	Obj<Config::Item> item = Config::GetItem(itemId);
-	return Asset::LoadSprite("atlas_icon", itemId == Money::DIAMONDS ? "icon_diamond4" : itemId == Money::COINS ? "icon_gold4" : item ? item->icon : "");
+	return Asset::LoadSprite("atlas_icon",
+		itemId == Money::DIAMONDS    ? "icon_diamond4"
+			: itemId == Money::COINS ? "icon_gold4"
+			: item                   ? item->icon
+									 : "");
 }
 
 // Resumes a game with balls left over.
@@ -202,7 +206,9 @@ HANDLE("game_get_pinball_v1_path", const Json &msg)
 using Pinball = Ballinko;
 REFLECT(Ballinko, Shared)
 {
-	STATICS(ballNum, beginBucket, endBucket, gameType, chipNum, buckets, ballNumPro, beginBucketPro, endBucketPro, gameTypePro, chipNumPro, rewardChipPro, bucketsPro);
-	STATICS(ballAHit, ballBHit, ballCHit, ballAMaxHit, ballBMaxHit, ballCMaxHit, isRewardA, isRewardB, ballCPath, ballCReward, ballCStart, ballCEnd, proPrice, proProductId, isSocketReconnect, Release);
+	STATICS(ballNum, beginBucket, endBucket, gameType, chipNum, buckets, ballNumPro, beginBucketPro, endBucketPro, gameTypePro, chipNumPro,
+		rewardChipPro, bucketsPro);
+	STATICS(ballAHit, ballBHit, ballCHit, ballAMaxHit, ballBMaxHit, ballCMaxHit, isRewardA, isRewardB, ballCPath, ballCReward, ballCStart,
+		ballCEnd, proPrice, proProductId, isSocketReconnect, Release);
 }
 }

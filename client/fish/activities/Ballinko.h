@@ -26,7 +26,8 @@ struct Ballinko : Shared {
 	static inline PerPlayer<int32_t> ballNumPro = 0, beginBucketPro = 0, endBucketPro = 0, gameTypePro = -1;
 	static inline PerPlayer<int64_t> chipNumPro = 0, rewardChipPro = 0;
 	static inline PerPlayer<List<int64_t>> bucketsPro;
-	static inline PerPlayer<int32_t> ballAHit = 0, ballBHit = 0, ballCHit = 0, ballAMaxHit = 0, ballBMaxHit = 0, ballCMaxHit = 0, rewardC = 0;
+	static inline PerPlayer<int32_t> ballAHit = 0, ballBHit = 0, ballCHit = 0, ballAMaxHit = 0, ballBMaxHit = 0, ballCMaxHit = 0,
+									 rewardC = 0;
 	// The hits that the board showed last.
 	static inline PerPlayer<int32_t> lastAHit = 0, lastBHit = 0, lastCHit = 0;
 	// The prizes for filling A and B, and the rewards of the last fall.

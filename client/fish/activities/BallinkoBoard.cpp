@@ -304,7 +304,10 @@ void BallinkoPro::AutoPlayBallPath()
 		Vec2 here = way.At(from);
 		ghost->localPos = here + (way.At(from + 1) - here) * (at - float(from));
 	};
-	Tween::Value(ghost, [] { return 0.f; }, move, last, last * POSITION_SECONDS)->Ease(EaseType::Linear)->OnDone({this, &BallinkoPro::Hint});
+	Tween::Value(
+		ghost, [] { return 0.f; }, move, last, last * POSITION_SECONDS)
+		->Ease(EaseType::Linear)
+		->OnDone({this, &BallinkoPro::Hint});
 }
 
 Routine BallinkoPro::Celebrate()

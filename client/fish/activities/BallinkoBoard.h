@@ -4,8 +4,8 @@
 
 #include "BallTrack.h"
 #include "BallinkoBall.h"
-#include "PendingRequest.h"
 #include "BallinkoMessages.h"
+#include "PendingRequest.h"
 #include "RollingNumber.h"
 
 namespace Rivu {

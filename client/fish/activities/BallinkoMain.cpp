@@ -166,7 +166,8 @@ void BallinkoProUnlock::OnStart()
 	int64_t most = 0;
 	for(int64_t prize : Ballinko::bucketsPro)
 		most = max(most, prize);
-	best->text = most ? Texts::Format(Config::Str("string_pinball_best"), {Numbers::Grouped(most), to_string(GameRules::GOLDEN_BALLS)}) : "";
+	best->text = most ? Texts::Format(Config::Str("string_pinball_best"), {Numbers::Grouped(most), to_string(GameRules::GOLDEN_BALLS)})
+					  : "";
 	for(auto [icon, prize] : {pair{reward1, Ballinko::rewardA}, {reward2, Ballinko::rewardB}})
 		if(prize)
 			icon->sprite = Ballinko::IconOf(prize->itemId);
@@ -231,8 +232,16 @@ REFLECT(BallinkoProMain, PinballWindow)
 	HEARS("socket_connect_success", OnLine);
 	HEARS("socket_connect_failed", OnLine);
 }
-REFLECT(BallinkoReward, WindowBase) { FIELDS(textChip); METHODS(OnBtnReceive); }
-REFLECT(BallinkoProReward, BallinkoReward) { FIELDS(re1, re2, reward1, reward2, num1, num2); METHODS(OnBtnOK); }
+REFLECT(BallinkoReward, WindowBase)
+{
+	FIELDS(textChip);
+	METHODS(OnBtnReceive);
+}
+REFLECT(BallinkoProReward, BallinkoReward)
+{
+	FIELDS(re1, re2, reward1, reward2, num1, num2);
+	METHODS(OnBtnOK);
+}
 REFLECT(BallinkoProUnlock, WindowBase)
 {
 	FIELDS(reward1, reward2, price, best, tip1, tip2, ballinkoBall1, ballinkoBall2, ballinkoBall3);

@@ -23,7 +23,9 @@ namespace {
 	bool IsReady(const Json &page, const Json &one)
 	{
 		auto count = [](const Json &in, const char *name) { return in.At(name).As<int64_t>(); };
-		bool isReached = one.Has("target") ? count(one, "done") >= count(one, "target") : one.Has("need") && count(page, "earned") >= count(one, "need");
+		bool isReached = one.Has("target")
+			? count(one, "done") >= count(one, "target")
+			: one.Has("need") && count(page, "earned") >= count(one, "need");
 		return isReached && !one.At("taken").As<bool>();
 	}
 }
@@ -37,7 +39,8 @@ HANDLE("activity_fish_get_theme_info", const MsgActivityUpdate &msg)
 	for(const ActivityItemData &page : msg.info)
 		for(const Json &one : page.info.At("list").Items())
 			if(IsReady(page.info, one))
-				return NetSender::SendFishMsg("activity_fish", NetSender::OnceOnly("theme_get_task_reward"), {{"theme_task_id", one.At("id")}});
+				return NetSender::SendFishMsg("activity_fish", NetSender::OnceOnly("theme_get_task_reward"),
+					{{"theme_task_id", one.At("id")}});
 	isTaking = false;
 }
 

@@ -77,7 +77,9 @@ void DailyTaskBox::Show()
 void DailyTaskBox::OnBtnOpen()
 {
 	if(Model::rewardStatue.At(level - 1) != Model::READY)
-		EventCenter::Trigger("activity_tips_show", {node->WorldPos(), Config::Str(level == GameRules::LAST_TASK_BOX ? "string_daily_great_box" : "string_daily_box"), ContentOf(level), false});
+		EventCenter::Trigger("activity_tips_show",
+			{node->WorldPos(), Config::Str(level == GameRules::LAST_TASK_BOX ? "string_daily_great_box" : "string_daily_box"),
+				ContentOf(level), false});
 	else if(level == GameRules::LAST_TASK_BOX)
 		Popup::Show("ui_activity_daily_task", "lottery");
 	else
@@ -90,7 +92,8 @@ void DailyTaskItem::SetData(const Model::Item &item)
 	task->text = item.task;
 	reward->text = to_string(item.reward);
 	process->fillAmount = item.goalVal > 0 ? min(item.currVal / item.goalVal, 1.f) : 0;
-	count->text = Readable::GetGainNumberString(ToInt64(min(item.currVal, item.goalVal))) + "/" + Readable::GetGainNumberString(ToInt64(item.goalVal));
+	count->text = Readable::GetGainNumberString(ToInt64(min(item.currVal, item.goalVal))) + "/" +
+		Readable::GetGainNumberString(ToInt64(item.goalVal));
 	finish->SetActive(item.finish);
 }
 

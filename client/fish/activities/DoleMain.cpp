@@ -50,7 +50,8 @@ namespace {
 void DoleMain::OnStart()
 {
 	if(DoleData::info)
-		BI::ReportBi(POP_SHOW_GIFT, {"price", DoleData::info->gift1.price, "proj_product_id", DoleData::info->gift1.prodId, "pop_name", "DoleMain"});
+		BI::ReportBi(POP_SHOW_GIFT,
+			{"price", DoleData::info->gift1.price, "proj_product_id", DoleData::info->gift1.prodId, "pop_name", "DoleMain"});
 	OnOffer({});
 	AskForOffer();
 }
@@ -160,7 +161,8 @@ void DoleWin::OnReelStands()
 	if(isAgain) {
 		anim->Play("dole_win_again");
 		total->Roll(llround(double(total->Amount()) * (1 + double(win->multiple[0]))), 0.8f);
-	} else
+	}
+	else
 		effect1->SetActive(true);
 	CallIn(isAgain ? &DoleWin::TurnAgain : &DoleWin::ReelEnd, isAgain ? 1 : 0.5f);
 }
@@ -221,7 +223,8 @@ void DoleWin::OnDestroy()
 
 REFLECT(DoleMain, OfferWindow)
 {
-	FIELDS(anim, countdown, buyTxtLeft, buyTxtRight, extraTxtLeft, extraTxtRight, extraLeft, extraRight, priceLeft, priceRight, reelLeftRoot, reelRightRoot);
+	FIELDS(anim, countdown, buyTxtLeft, buyTxtRight, extraTxtLeft, extraTxtRight, extraLeft, extraRight, priceLeft, priceRight,
+		reelLeftRoot, reelRightRoot);
 	METHODS(OnBtnBuyLeft, OnBtnBuyRight);
 	HEARS("dole_update", OnOffer);
 	HEARS("dole_buy", OnBought);

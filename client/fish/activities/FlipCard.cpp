@@ -11,10 +11,7 @@ void FlipCard::Kill()
 	seq = {};
 }
 
-void FlipCard::Turn(float to, void (FlipCard::*then)())
-{
-	seq.Append(Tween::Turn(bg, {0, to, 0}, 0.5f)->ShortestWay()).Call({this, then});
-}
+void FlipCard::Turn(float to, void (FlipCard::*then)()) { seq.Append(Tween::Turn(bg, {0, to, 0}, 0.5f)->ShortestWay()).Call({this, then}); }
 
 // The card's children have changed sides with it.
 void FlipCard::Sort() { SortingNodeManager::needSorting = true; }
@@ -49,6 +46,14 @@ void LuckyCardParticle::Show()
 		node->SetActive(true);
 }
 
-REFLECT(FlipCard, Component) { FIELDS(bg, fg); METHODS(FlipToBack, FlipToFront, Circle, Kill); }
-REFLECT(LuckyCardParticle, Component) { FIELDS(particle); METHODS(Show); }
+REFLECT(FlipCard, Component)
+{
+	FIELDS(bg, fg);
+	METHODS(FlipToBack, FlipToFront, Circle, Kill);
+}
+REFLECT(LuckyCardParticle, Component)
+{
+	FIELDS(particle);
+	METHODS(Show);
+}
 }

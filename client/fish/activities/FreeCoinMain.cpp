@@ -14,7 +14,9 @@ void FreeCoinMain::OnStart() { NetSender::FreeCoinInfo(); }
 
 void FreeCoinMain::OnReward(Args)
 {
-	if(!FreeCoinGain{Coin::baseChip, Coin::vipReward, Coin::gain + Coin::artifactChip, Coin::factor, Coin::rewards, Coin::msgArtifactAddition}.Show(Coin::type))
+	if(!FreeCoinGain{
+		   Coin::baseChip, Coin::vipReward, Coin::gain + Coin::artifactChip, Coin::factor, Coin::rewards, Coin::msgArtifactAddition}
+			.Show(Coin::type))
 		GameReward::ShowReward(Coin::rewards, Coin::msgArtifactAddition);
 	NetSender::FreeCoinInfo();
 }

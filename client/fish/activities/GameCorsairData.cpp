@@ -13,7 +13,8 @@ using Data = GameCorsairData;
 
 Text GameCorsairData::GetRewardIcon(const MsgCommonItem &item)
 {
-	static const std::map<int32_t, const char *> icons{{Money::COINS, "haidao_coin"}, {Money::DIAMONDS, "icon_diamond4"}, {Money::MEDALS, "icon_medal"}, {ItemId::FURY, "icon_fury_none"}};
+	static const std::map<int32_t, const char *> icons{
+		{Money::COINS, "haidao_coin"}, {Money::DIAMONDS, "icon_diamond4"}, {Money::MEDALS, "icon_medal"}, {ItemId::FURY, "icon_fury_none"}};
 	if(auto known = icons.find(item.itemId); known != icons.end())
 		return known->second;
 	return Config::items.Get(item.itemId, &Config::Item::icon, "icon_gold5");
@@ -110,8 +111,9 @@ HANDLE("game_notify_pirate_info", const MsgCorsairNotifyItem &msg)
 
 REFLECT(GameCorsairData, Shared)
 {
-	STATICS(map, mission, level, pos, prePos, nextPos, moveType, leftSeconds, score, totalGain, levelGains, dir, isOver, totalBlood, leftBlood, startTs,
-		huntingLeftSeconds, hitTimes, type, round, attackType, hitValue, isDouble, RewardCount);
-	STATICS(dailyRewardTotalCount, dailyRewardDayUseCount, alreadyGet, dailyRewardLeftSeconds, dailyRewardItem, itemTotalCount, itemCount, fishId, isGetItem, isShowTip);
+	STATICS(map, mission, level, pos, prePos, nextPos, moveType, leftSeconds, score, totalGain, levelGains, dir, isOver, totalBlood,
+		leftBlood, startTs, huntingLeftSeconds, hitTimes, type, round, attackType, hitValue, isDouble, RewardCount);
+	STATICS(dailyRewardTotalCount, dailyRewardDayUseCount, alreadyGet, dailyRewardLeftSeconds, dailyRewardItem, itemTotalCount, itemCount,
+		fishId, isGetItem, isShowTip);
 }
 }

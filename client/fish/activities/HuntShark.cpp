@@ -42,7 +42,8 @@ namespace {
 		constexpr size_t DATE_LENGTH = 8;
 		if(from.size() < DATE_LENGTH || to.size() < DATE_LENGTH)
 			return "";
-		return Texts::Format(Config::Str("string_huodongshijianX"), {from.substr(4, 2), from.substr(6, 2), to.substr(4, 2), to.substr(6, 2)});
+		return Texts::Format(Config::Str("string_huodongshijianX"),
+			{from.substr(4, 2), from.substr(6, 2), to.substr(4, 2), to.substr(6, 2)});
 	}
 
 	void Announce(Ref<ActivityTipsPointer> pointer, const Preview &preview)
@@ -51,7 +52,9 @@ namespace {
 		bool isFortune = preview.subscript == A_FORTUNE;
 		pointer->title = Config::Str(preview.tips_name);
 		pointer->desc = Texts::Replace(Config::Str(preview.tips_detail), "|", "\n");
-		pointer->node->Get<Image>()->sprite = isFortune ? Asset::LoadSprite("atlas_activity_hunt_shark", "txt_1billion") : Asset::LoadSprite("atlas_icon", preview.icon_cdn);
+		pointer->node->Get<Image>()->sprite = isFortune
+			? Asset::LoadSprite("atlas_activity_hunt_shark", "txt_1billion")
+			: Asset::LoadSprite("atlas_icon", preview.icon_cdn);
 		bool isMute = isFortune || (preview.subscript == FOR_EVER && Global::lang == "EN");
 		pointer->node->Child(0)->Get<Label>()->text = isMute ? "" : Config::Str(preview.subscript);
 		if(preview.show_effects && !pointer->node->Find("ui_icon_public_new"))

@@ -31,7 +31,12 @@ void HuntSharkRankHero::OnList(Args)
 void HuntSharkRankHero::ShowRow(int i, Ref<Node> row)
 {
 	const auto &hero = Hunt::heros.at(size_t(i));
-	row->Get<RankRow>()->Show({.rank = hero.rank, .name = hero.detail.name, .headUrl = hero.detail.headUrl, .vip = hero.detail.vip, .value = hero.detail.rankValue, .isMe = hero.userId == Me::userId});
+	row->Get<RankRow>()->Show({.rank = hero.rank,
+		.name = hero.detail.name,
+		.headUrl = hero.detail.headUrl,
+		.vip = hero.detail.vip,
+		.value = hero.detail.rankValue,
+		.isMe = hero.userId == Me::userId});
 }
 
 void HuntSharkRankHero::ShowPrizes()
@@ -50,8 +55,9 @@ void HuntSharkRankHero::ShowPrizes()
 // Valuable items show a name in place of a number.
 Text HuntSharkRankHero::GetItemCount(const Text &itemName, int64_t itemCount)
 {
-	static const map<Text, const char *> NAMES{{ITEM_NAME<ItemId::MONTH_CARD>, "string_yuekaXtian"}, {ITEM_NAME<ItemId::SHOP_RESET_CARD>, "string_shouchongchongzhika"},
-		{ITEM_NAME<ItemId::ARTIFACT_3>, "string_yuwangding"}, {ITEM_NAME<ItemId::ARTIFACT_1>, "string_lianjinlu"}};
+	static const map<Text, const char *> NAMES{{ITEM_NAME<ItemId::MONTH_CARD>, "string_yuekaXtian"},
+		{ITEM_NAME<ItemId::SHOP_RESET_CARD>, "string_shouchongchongzhika"}, {ITEM_NAME<ItemId::ARTIFACT_3>, "string_yuwangding"},
+		{ITEM_NAME<ItemId::ARTIFACT_1>, "string_lianjinlu"}};
 	auto name = NAMES.find(itemName);
 	return name == NAMES.end() ? "x" + Numbers::Grouped(itemCount) : Texts::Format(Config::Str(name->second), {itemCount});
 }

@@ -117,8 +117,8 @@ HANDLE("game_monopoly_task_get", const MsgMonopolyGetDailyReward &msg)
 
 REFLECT(MonopolyData, Shared)
 {
-	STATICS(page, row, col, finalPos, pointers, rewards, spinLeft, spinBarValue, spinBarTotal, fishId, chessIndex, missionId, addition, activityLeftSecond, spin_num,
-		move_list, IsLastMission);
+	STATICS(page, row, col, finalPos, pointers, rewards, spinLeft, spinBarValue, spinBarTotal, fishId, chessIndex, missionId, addition,
+		activityLeftSecond, spin_num, move_list, IsLastMission);
 	STATICS(dailyTaskId, dailyRewardTotalCount, dailyRewardDayUseCount, alreadyGet, dailyRewardLeftSeconds, dailyRewardItem);
 }
 }

@@ -81,7 +81,9 @@ void NoticeWingOrCannon::LoadWing()
 {
 	OnDisable();
 	int id = int(Texts::ToInt64(wingID));
-	wing = wingParent ? WingView::Load(wingParent, wingAB, wingAB_name.empty() ? to_string(id + ItemId::SERVER) : wingAB_name, Wing::GetWingScale(id)) : nullptr;
+	wing = wingParent
+		? WingView::Load(wingParent, wingAB, wingAB_name.empty() ? to_string(id + ItemId::SERVER) : wingAB_name, Wing::GetWingScale(id))
+		: nullptr;
 	if(!wing)
 		return;
 	Ref<Animator> animator = wing->First<Animator>();
@@ -125,16 +127,14 @@ void NoticeWingOrCannon::Hit()
 	Destroy(bullet);
 }
 
-void NoticeClearChild::OnDisable()
-{
-	DestroyChildren(node);
-}
+void NoticeClearChild::OnDisable() { DestroyChildren(node); }
 
 REFLECT(NoticeItemClick, Component) { METHODS(SelectItem, CheckTodayNoticePoint, SetWWWImage, JumpTo, JumpToVip, JumpToCopy); }
 REFLECT(NoticeWingOrCannon, Component)
 {
-	FIELDS(wingParent, cannonParent, wingID, wingAB, wingAB_name, wingPlayAnimName, showAnimMotionName, cannonAB, cannonAB_name, fireAnimName, isNeedFire,
-		fireDelay1, fireDelay2, bulletAB, bulletNormalName, bulletFuryName, netAB, netEnd, fireTargetHeight, fireNetOffset);
+	FIELDS(wingParent, cannonParent, wingID, wingAB, wingAB_name, wingPlayAnimName, showAnimMotionName, cannonAB, cannonAB_name,
+		fireAnimName, isNeedFire, fireDelay1, fireDelay2, bulletAB, bulletNormalName, bulletFuryName, netAB, netEnd, fireTargetHeight,
+		fireNetOffset);
 }
 REFLECT(NoticeLoadWing, NoticeWingOrCannon) {}
 REFLECT(NoticeClearChild, Component) {}

@@ -57,7 +57,9 @@ void GameEffectFish1505::UnInitBackground()
 void GameEffectFish1505::RemoveDarkMask()
 {
 	if(maskGo)
-		RunAction(exchange(maskGo, nullptr), Sequence({GAction::CanvasGroupAlphaFadeTo(1, 0), CallFunc({this, &GameEffectFish1505::UnInitBackground}), GAction::RemoveSelf()}));
+		RunAction(exchange(maskGo, nullptr),
+			Sequence({GAction::CanvasGroupAlphaFadeTo(1, 0), CallFunc({this, &GameEffectFish1505::UnInitBackground}),
+				GAction::RemoveSelf()}));
 }
 
 void GameEffectFish1505::OnEventFishDie(Args args)

@@ -38,7 +38,8 @@ void AnimationEvents::Boss_1506_Shake1(int index)
 	constexpr float STEP = 0.06f;
 	Vec2 way = index == 1 ? Vec2{0, 0.05f} : index == 2 ? Vec2{0.05f, 0} : index == 3 ? Vec2{0, -0.05f} : Vec2{};
 	if(Ref<Node> table = FindByName("Root3D"))
-		RunAction(table, Sequence({GAction::MoveBy(STEP, way)->Ease(EaseType::ExpoOut), GAction::MoveBy(STEP, -way)->Ease(EaseType::ExpoOut)}));
+		RunAction(table,
+			Sequence({GAction::MoveBy(STEP, way)->Ease(EaseType::ExpoOut), GAction::MoveBy(STEP, -way)->Ease(EaseType::ExpoOut)}));
 }
 
 void AnimationEvents::Boss_1506_Shake2() { TableShake::Customize(1, 0.1f); }
@@ -58,6 +59,7 @@ void AnimationEvents::Boss_1512_ScatterCoins() { Audio::PlayEffect("boss_1512_sc
 REFLECT(AnimationEvents, Component)
 {
 	METHODS(PlayBulletTimeEffect, PlayBulletTimeEffectEvent, PlayBossEvent, DestroySelf, playAudioEffect);
-	METHODS(Boss_1504_Move, Boss_1505_Scream, Boss_1506_Move, Boss_1506_Shake1, Boss_1506_Shake2, Boss_1508_Scream, Boss_1508_Shout, Boss_1510_shout, Boss_1512_ScatterCoins);
+	METHODS(Boss_1504_Move, Boss_1505_Scream, Boss_1506_Move, Boss_1506_Shake1, Boss_1506_Shake2, Boss_1508_Scream, Boss_1508_Shout,
+		Boss_1510_shout, Boss_1512_ScatterCoins);
 }
 }

@@ -16,8 +16,8 @@
 #include "TouchEngine.h"
 #include "UI.h"
 #include "View.h"
-#include "Wing.h"
 #include "WinPanelPlaces.h"
+#include "Wing.h"
 
 using namespace std;
 
@@ -30,7 +30,8 @@ namespace {
 	bool IsRoomFree()
 	{
 		Ref<NoticePlace> ribbon = NoticePlace::Named("ribbon");
-		return !WinPanelPlaces::hunt && Time::GameTime() >= WinPanelPlaces::middleReservedUntil && WinPanelPlaces::IsMiddleFree() && !NoticeQueue::IsWindowOpen() && !TouchEngine::IsPanelOpen() && (!ribbon || ribbon->IsFree());
+		return !WinPanelPlaces::hunt && Time::GameTime() >= WinPanelPlaces::middleReservedUntil && WinPanelPlaces::IsMiddleFree() &&
+			!NoticeQueue::IsWindowOpen() && !TouchEngine::IsPanelOpen() && (!ribbon || ribbon->IsFree());
 	}
 }
 
@@ -255,7 +256,8 @@ void BossFarewell::OnFishDie(Args args)
 	constexpr float WORTH = 30;
 	auto fight = fights.extract(args.At(0).As<int>());
 	int kind = args.At(1).As<int>(), reason = args.At(2).As<int>();
-	if(!fight || fight.mapped().hits < MANY || kind == FishKind::SEA_BEAST || Config::fishes.Get(kind, &Config::Fish::fishType) != Config::Fish::BOSS || (reason != DieReason::EXIT && reason != DieReason::Run))
+	if(!fight || fight.mapped().hits < MANY || kind == FishKind::SEA_BEAST ||
+		Config::fishes.Get(kind, &Config::Fish::fishType) != Config::Fish::BOSS || (reason != DieReason::EXIT && reason != DieReason::Run))
 		return;
 	NoticeQueue::Tell("ribbon", NoticeQueue::RESULT, WORTH, [kind, coins = fight.mapped().coins](Ref<Node> at) -> Ref<Node> {
 		Ref<BossGone> gone = Asset::LoadPrefab<BossGone>(at, "ui_boss_coming", "boss_gone");

@@ -16,10 +16,14 @@ void GameEffectFish1506::_CarrierEffect(Vec2 at)
 	KeepWithin(carrierGo);
 	ShineBehind(at);
 	carrierGo->localScale = {0, 0, 1};
-	RunAction(carrierGo, Sequence({DelayTime(STEP), ScaleTo(STEP, 1, 1, 1), DelayTime(STEP), CallFunc({this, [this] {
-		_CounterEffect();
-		SwitchMusic(fightMusic);
-	}}), MoveTo(1, Vec3{})->Ease(EaseType::CubicOut), GAction::RemoveSelf()}));
+	RunAction(carrierGo,
+		Sequence({DelayTime(STEP), ScaleTo(STEP, 1, 1, 1), DelayTime(STEP),
+			CallFunc({this,
+				[this] {
+					_CounterEffect();
+					SwitchMusic(fightMusic);
+				}}),
+			MoveTo(1, Vec3{})->Ease(EaseType::CubicOut), GAction::RemoveSelf()}));
 	Sound("_carrier");
 }
 

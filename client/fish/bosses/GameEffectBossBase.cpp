@@ -142,8 +142,9 @@ void GameEffectBossBase::BossShake()
 	constexpr float STEP = 1.f / 30;
 	Shake(1.5f, 0.05f);
 	if(taken)
-		RunAction(taken->view->node, Sequence({GAction::Repeat(Sequence({ScaleTo(STEP, 1.1f, 1.1f, 1.1f), ScaleTo(STEP, 1, 1, 1)}), 20),
-			CallFunc({this, [this] { Destroy(taken->node); }})}));
+		RunAction(taken->view->node,
+			Sequence({GAction::Repeat(Sequence({ScaleTo(STEP, 1.1f, 1.1f, 1.1f), ScaleTo(STEP, 1, 1, 1)}), 20),
+				CallFunc({this, [this] { Destroy(taken->node); }})}));
 	PlaySound("explode");
 }
 
@@ -176,10 +177,14 @@ void GameEffectBossBase::_CarrierEffect(Vec2 at)
 	carrierAni = carrierGo->First<Animator>();
 	ShineBehind(at);
 	carrierGo->localScale = {0, 0, 1};
-	RunAction(carrierGo, Sequence({DelayTime(CARRIED), ScaleTo(0.2f, 1, 1, 1), DelayTime(LANDED), CallFunc({this, [this] {
-		_CounterEffect();
-		SwitchMusic(fightMusic);
-	}}), MoveTo(1, Vec3{})->Ease(EaseType::CubicOut)}));
+	RunAction(carrierGo,
+		Sequence({DelayTime(CARRIED), ScaleTo(0.2f, 1, 1, 1), DelayTime(LANDED),
+			CallFunc({this,
+				[this] {
+					_CounterEffect();
+					SwitchMusic(fightMusic);
+				}}),
+			MoveTo(1, Vec3{})->Ease(EaseType::CubicOut)}));
 	Sound("_carrier");
 }
 
@@ -398,14 +403,17 @@ void GameEffectBossBase::ShowRound(Args args, float seconds)
 
 void GameEffectBossBase::CountAhead(float from, float until, float part)
 {
-	After(from, [this, part, seconds = until - from - GameEffectBossPanelRoundGain::ON_ITS_WAY] { CountTo(max(int64_t(double(gain) * double(part)), roundGain), seconds); });
+	After(from, [this, part, seconds = until - from - GameEffectBossPanelRoundGain::ON_ITS_WAY] {
+		CountTo(max(int64_t(double(gain) * double(part)), roundGain), seconds);
+	});
 }
 
 void GameEffectBossBase::CountTo(int64_t sum, float seconds)
 {
 	roundGain = sum;
 	if(RoundNumber())
-		roundRollingNumberGo->StartRolling(sum, sum == gain ? max(seconds, UntilFull() - GameEffectBossPanelRoundGain::ON_ITS_WAY) : seconds);
+		roundRollingNumberGo->StartRolling(sum,
+			sum == gain ? max(seconds, UntilFull() - GameEffectBossPanelRoundGain::ON_ITS_WAY) : seconds);
 }
 
 float GameEffectBossBase::UntilFull() const
@@ -495,7 +503,9 @@ void GameEffectBossBase::BGMusicEnd()
 void GameEffectBossBase::_PanelRecovery()
 {
 	if(carrierBallPanel)
-		RunAction(carrierBallPanel, Sequence({DelayTime(1.5f), MoveTo(2, SeatPoint(180))->Ease(EaseType::CubicOut), DelayTime(2), GAction::CanvasGroupAlphaFadeTo(0.3f, 0), GAction::RemoveSelf()}));
+		RunAction(carrierBallPanel,
+			Sequence({DelayTime(1.5f), MoveTo(2, SeatPoint(180))->Ease(EaseType::CubicOut), DelayTime(2),
+				GAction::CanvasGroupAlphaFadeTo(0.3f, 0), GAction::RemoveSelf()}));
 }
 
 void GameEffectBossBase::_DieEventNormal()
@@ -518,17 +528,22 @@ void GameEffectBossBase::_CarrierBallEffect(Vec2 at)
 	Vec2 target = SeatPoint(285);
 	float size = Size() / node->localScale.x;
 	carrierBallGo->localScale = {0, 0, 1};
-	RunAction(carrierBallGo, Sequence({DelayTime(CARRIED), ScaleTo(0.2f, size, size, 1), DelayTime(LANDED), CallFunc({this, [this] {
-		_CarrierBallRollingNum();
-		_CarrierBallPanel();
-		carrierBallGo->ToLast();
-	}}), MoveTo(log10((target - at).Length() + 1), target)->Ease(EaseType::CubicOut)}));
+	RunAction(carrierBallGo,
+		Sequence({DelayTime(CARRIED), ScaleTo(0.2f, size, size, 1), DelayTime(LANDED),
+			CallFunc({this,
+				[this] {
+					_CarrierBallRollingNum();
+					_CarrierBallPanel();
+					carrierBallGo->ToLast();
+				}}),
+			MoveTo(log10((target - at).Length() + 1), target)->Ease(EaseType::CubicOut)}));
 	PlaySound("boss_carrier_drop");
 }
 
 void GameEffectBossBase::_CarrierBallRollingNum()
 {
-	Ref<GameEffectCarrierBallFloatNumber> number = Asset::LoadPrefab<GameEffectCarrierBallFloatNumber>(carrierBallGo, "effect", "rollingNumber");
+	Ref<GameEffectCarrierBallFloatNumber> number = Asset::LoadPrefab<GameEffectCarrierBallFloatNumber>(carrierBallGo, "effect",
+		"rollingNumber");
 	if(!number)
 		return;
 	number->gain = gain;
@@ -616,7 +631,8 @@ Vec2 GameEffectBossBase::SeatPoint(float inward) const
 	// Below the boss.
 	if(!isCarrierBall || round > 1)
 		return WinPanelPlaces::Take(node, PANEL + SIDES, {Position::GetPositionOverSeatUI(relativeSeat, PANEL_AT, (PANEL + SIDES).x)});
-	return WinPanelPlaces::OverSeat(node, PANEL + Vec2{0, BALL}, relativeSeat, PANEL_AT + BALL / 2) + Position::Inward(relativeSeat) * (inward - PANEL_AT - BALL / 2);
+	return WinPanelPlaces::OverSeat(node, PANEL + Vec2{0, BALL}, relativeSeat, PANEL_AT + BALL / 2) +
+		Position::Inward(relativeSeat) * (inward - PANEL_AT - BALL / 2);
 }
 
 REFLECT(GameEffectBossBase, TableShow)

@@ -9,7 +9,9 @@
 using namespace std;
 
 namespace Rivu {
-namespace { constexpr float BETWEEN = 0.2f, WIDE = 116; }
+namespace {
+	constexpr float BETWEEN = 0.2f, WIDE = 116;
+}
 
 void GameEffectBossPanelRoundGain::OnFishOfRound(Args args)
 {
@@ -68,7 +70,9 @@ void GameEffectBossPanelRoundGain::OnFrame()
 	flash->localPos.x += WIDE * float(lane - 1);
 	flash->SetActive(true);
 	flash->localScale = {0, 0, 0};
-	RunAction(flash, Sequence({ScaleTo(0.15f, 1.2f, 1.2f, 1), Spawn({ScaleTo(0.1f, 0.8f, 0.8f, 1), GAction::MoveBy(0.6f, {0, 32})}), GAction::RemoveSelf()}));
+	RunAction(flash,
+		Sequence({ScaleTo(0.15f, 1.2f, 1.2f, 1), Spawn({ScaleTo(0.1f, 0.8f, 0.8f, 1), GAction::MoveBy(0.6f, {0, 32})}),
+			GAction::RemoveSelf()}));
 	RunAction(flash, Sequence({DelayTime(0.5f), GAction::FadeTo(0.25f, 0)}));
 }
 

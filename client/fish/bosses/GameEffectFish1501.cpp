@@ -78,12 +78,14 @@ void GameEffectFish1501::PlayComboEffect()
 	if(IsAside() && scoreText)
 		scoreText->node->SetActive(false);
 	ComboPanel->localScale = {0, 0, 1};
-	RunAction(ComboPanel, Sequence({DelayTime(0.4f), ScaleTo(0.1f, 1.1f, 1.1f, 1), ScaleTo(TICK, 1, 1, 1), CallFunc({this, [this] {
-		// The sum takes the place of the name.
-		if(Ref<Node> name = carrierBallPanel ? carrierBallPanel->Find("name") : nullptr)
-			name->SetActive(false);
-		NextStage();
-	}})}));
+	RunAction(ComboPanel,
+		Sequence({DelayTime(0.4f), ScaleTo(0.1f, 1.1f, 1.1f, 1), ScaleTo(TICK, 1, 1, 1),
+			CallFunc({this, [this] {
+						  // The sum takes the place of the name.
+						  if(Ref<Node> name = carrierBallPanel ? carrierBallPanel->Find("name") : nullptr)
+							  name->SetActive(false);
+						  NextStage();
+					  }})}));
 	After(0.75f, [this] {
 		if(gainTextMask)
 			gainTextMask->SetActive(true);
@@ -161,19 +163,19 @@ void GameEffectFish1501::MultipleStage()
 	for(int i = 0; i < 6; ++i)
 		Beat(beats, {1.1f, 2 * TICK, 5 * TICK}, pace);
 	beats.push_back(CallFunc({this, [this] {
-		SetRate(12);
-		Shake(3, 0.05f);
-	}}));
+								  SetRate(12);
+								  Shake(3, 0.05f);
+							  }}));
 	// The steps that are left before the last blow.
 	const int64_t step = GetComboMultiple() * pace, left = (totalScore - GetFinalMultiple() - curScore) / step - 6;
 	for(int64_t i = min<int64_t>(Random::Range(19, 30), left); i > 0; --i)
 		Beat(beats, {1.6f, TICK, 2 * TICK}, step);
 	beats.push_back(ScaleTo(0.5f, 1, 1, 1));
 	beats.push_back(CallFunc({this, [this] {
-		Audio::StopEffect("boss_1501_bonus");
-		PlaySound("boss_1501_bonus_single");
-		NextStage();
-	}}));
+								  Audio::StopEffect("boss_1501_bonus");
+								  PlaySound("boss_1501_bonus_single");
+								  NextStage();
+							  }}));
 	RunAction(ComboPanel, Sequence(beats));
 	PlaySmallExplodeEffect();
 }
@@ -205,7 +207,9 @@ void GameEffectFish1501::Hide(float wait, float seconds)
 	if(!bird)
 		return;
 	bird->GetOrAdd<CanvasGroup>();
-	RunAction(bird, Sequence({DelayTime(wait), GAction::CanvasGroupAlphaFadeTo(FADES, 0), DelayTime(seconds), GAction::CanvasGroupAlphaFadeTo(FADES, 1)}));
+	RunAction(bird,
+		Sequence({DelayTime(wait), GAction::CanvasGroupAlphaFadeTo(FADES, 0), DelayTime(seconds),
+			GAction::CanvasGroupAlphaFadeTo(FADES, 1)}));
 }
 
 // The place where the phoenix is cheered next.
@@ -232,9 +236,9 @@ void GameEffectFish1501::FinalStage()
 	for(int64_t i = left / step - 1; i > 0; --i)
 		Beat(beats, {1.45f, TICK, TICK}, step);
 	beats.push_back(CallFunc({this, [this] {
-		Count(totalScore);
-		Audio::StopEffect("boss_1501_bonus_last");
-	}}));
+								  Count(totalScore);
+								  Audio::StopEffect("boss_1501_bonus_last");
+							  }}));
 	beats.push_back(ScaleTo(TICK, 1.8f, 1.8f, 1));
 	beats.push_back(DelayTime(2 * TICK));
 	beats.push_back(ScaleTo(1.2f, 1, 1, 1));
@@ -321,8 +325,9 @@ void GameEffectFish1501::FakeGoldFly()
 		text->text = "+" + Numbers::Grouped((curScore - told) * weaponMultiple);
 	told = curScore;
 	coins->localScale = {0, 0, 1};
-	RunAction(coins, Sequence({ScaleTo(0.1666667f, 1.5f, 1.5f, 1)->Ease(EaseType::QuadOut), DelayTime(TICK), ScaleTo(0.1f, 1, 1, 1), DelayTime(1),
-		ScaleTo(0.1f, 1.2f, 1.2f, 1), ScaleTo(0.2f, 0, 0, 1), GAction::RemoveSelf()}));
+	RunAction(coins,
+		Sequence({ScaleTo(0.1666667f, 1.5f, 1.5f, 1)->Ease(EaseType::QuadOut), DelayTime(TICK), ScaleTo(0.1f, 1, 1, 1), DelayTime(1),
+			ScaleTo(0.1f, 1.2f, 1.2f, 1), ScaleTo(0.2f, 0, 0, 1), GAction::RemoveSelf()}));
 }
 
 void GameEffectFish1501::SetGainRollingNumber()

@@ -28,7 +28,9 @@ protected:
 
 private:
 	// A moment of the counter: it grows, and shrinks again.
-	struct Pulse { float size, up, down; };
+	struct Pulse {
+		float size, up, down;
+	};
 
 	void InitData();
 	void PlayEffect();

@@ -36,7 +36,8 @@ void GameEffectFish1504::_ModelEffect()
 	if(isLast) {
 		WinIn(roundTime + 2 + TOLD);
 		After(roundTime + 2, [this] { Close(0, TOLD, 5); });
-	} else if(roundCounter == BEFORE_LAST && round == BEFORE_LAST + 1)
+	}
+	else if(roundCounter == BEFORE_LAST && round == BEFORE_LAST + 1)
 		After(roundTime, [this] { _ModelEffectExtended(); });
 	else
 		After(roundTime, [this] { _ModelEffect(); });

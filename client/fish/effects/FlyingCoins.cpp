@@ -6,7 +6,10 @@
 using namespace std;
 
 namespace Rivu {
-void FlyingCoins::Add(float wait, Vec2 from, vector<Leg> legs) { coins.push_back({float(Time::GameTime() - since) + wait, from, std::move(legs)}); }
+void FlyingCoins::Add(float wait, Vec2 from, vector<Leg> legs)
+{
+	coins.push_back({float(Time::GameTime() - since) + wait, from, std::move(legs)});
+}
 
 void FlyingCoins::OnDraw(Painter &painter)
 {

@@ -51,15 +51,21 @@ void GameEffectFragmentDrop::DropEffectSingle(int i, Vec2 dst, int itemId)
 	piece->Find("icon")->Get<Image>()->sprite = Asset::LoadSprite("atlas_icon", GetIcon(itemId));
 	piece->Find("name")->Get<Label>()->text = Config::Str(Config::items.Get(itemId, &Config::Item::itemName));
 	piece->localScale = {0, 0, 1};
-	RunAction(piece, Sequence({DelayTime(0.3f + 0.05f * float(i)),
-		Spawn({MoveTo(0.5f, burst)->Ease(EaseType::CubicOut), Sequence({ScaleTo(0.4f, 1.3f, 1.3f, 1), ScaleTo(0.1f, LARGE, LARGE, 1)})}),
-		DelayTime(1.5f), Spawn({MoveTo(0.5f, dst)->Ease(EaseType::CubicIn), ScaleTo(0.5f, 0, 0, 1)->Ease(EaseType::CubicIn)}), GAction::RemoveSelf()}));
+	RunAction(piece,
+		Sequence({DelayTime(0.3f + 0.05f * float(i)),
+			Spawn({MoveTo(0.5f, burst)->Ease(EaseType::CubicOut),
+				Sequence({ScaleTo(0.4f, 1.3f, 1.3f, 1), ScaleTo(0.1f, LARGE, LARGE, 1)})}),
+			DelayTime(1.5f), Spawn({MoveTo(0.5f, dst)->Ease(EaseType::CubicIn), ScaleTo(0.5f, 0, 0, 1)->Ease(EaseType::CubicIn)}),
+			GAction::RemoveSelf()}));
 }
 
 Text GameEffectFragmentDrop::GetIcon(int itemId)
 {
-	return itemId == ItemId::FRAGMENT_ALI ? "icon_fragment_ali" : itemId == ItemId::FRAGMENT_NEZHA ? "icon_fragment_nezha"
-		: itemId == ItemId::FRAGMENT_ZHUBAJIE ? "icon_fragment_bajie" : "icon_fragment_wukong";
+	return itemId == ItemId::FRAGMENT_ALI  ? "icon_fragment_ali"
+		: itemId == ItemId::FRAGMENT_NEZHA ? "icon_fragment_nezha"
+		: itemId == ItemId::FRAGMENT_ZHUBAJIE
+		? "icon_fragment_bajie"
+		: "icon_fragment_wukong";
 }
 
 REFLECT(GameEffectFragmentDrop, Component)

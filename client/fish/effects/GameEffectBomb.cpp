@@ -34,7 +34,8 @@ List<int> GameEffectBomb::RandomBurstPosition(int burstTimes, Vec2 from)
 		int next = Random::Range(1, 5);
 		Vec2 place = STOPS[next];
 		// The first jump is diagonal, all later ones change sides.
-		bool isFar = stops.Size() ? place.x != STOPS[stops.At(stops.Size() - 1)].x : (place.x > 0) != (from.x > 0) && (place.y > 0) != (from.y > 0);
+		bool isFar = stops.Size() ? place.x != STOPS[stops.At(stops.Size() - 1)].x
+								  : (place.x > 0) != (from.x > 0) && (place.y > 0) != (from.y > 0);
 		if(isFar && stops.IndexOf(next) < 0)
 			stops.Add(next);
 	}
@@ -156,10 +157,13 @@ void GameEffectBomb::Blowup(Vec2 to)
 	constexpr float HALF = 2.f / 3;
 	float rise = Rise();
 	Spin();
-	RunAction(sbomb_go, Spawn({
-		Sequence({MoveTo(HALF, (burstAt + to) * 0.5f)->Ease(EaseType::QuartOut), MoveTo(HALF, to)->Ease(EaseType::SineIn),
-			CallFunc({this, &GameEffectBomb::WarningCircle}), DelayTime(2.2f), CallFunc({this, &GameEffectBomb::SbombBurst})}),
-		Sequence({GAction::ScaleBy(HALF, rise, rise, 1)->Ease(EaseType::QuartOut), GAction::ScaleBy(HALF, 1 / rise, 1 / rise, 1)->Ease(EaseType::CubicIn)})}));
+	RunAction(sbomb_go,
+		Spawn({
+			Sequence({MoveTo(HALF, (burstAt + to) * 0.5f)->Ease(EaseType::QuartOut), MoveTo(HALF, to)->Ease(EaseType::SineIn),
+				CallFunc({this, &GameEffectBomb::WarningCircle}), DelayTime(2.2f), CallFunc({this, &GameEffectBomb::SbombBurst})}),
+			Sequence({GAction::ScaleBy(HALF, rise, rise, 1)->Ease(EaseType::QuartOut),
+				GAction::ScaleBy(HALF, 1 / rise, 1 / rise, 1)->Ease(EaseType::CubicIn)}),
+		}));
 }
 
 void GameEffectBomb::SetSpeed(float speed)
@@ -174,10 +178,14 @@ void GameEffectBomb::BlowupBulletTime(Vec2 to)
 	float rise = Rise();
 	auto run = [this](float speed) { return CallFunc({this, [this, speed] { SetSpeed(speed); }}); };
 	Spin();
-	RunAction(sbomb_go, Spawn({
-		Sequence({run(1.2f), MoveTo(0.4f, at(7.f / 15))->Ease(EaseType::SineIn), run(0.1f), MoveTo(0.5f, at(8.f / 15))->Ease(EaseType::SineIn),
-			run(1), MoveTo(0.4f, to), CallFunc({this, &GameEffectBomb::WarningCircle}), DelayTime(2.2f), CallFunc({this, &GameEffectBomb::SbombBurst})}),
-		Sequence({GAction::ScaleBy(0.4f, rise, rise, 1)->Ease(EaseType::SineIn), DelayTime(0.5f), GAction::ScaleBy(0.4f, 1 / rise, 1 / rise, 1)->Ease(EaseType::SineIn)})}));
+	RunAction(sbomb_go,
+		Spawn({
+			Sequence({run(1.2f), MoveTo(0.4f, at(7.f / 15))->Ease(EaseType::SineIn), run(0.1f),
+				MoveTo(0.5f, at(8.f / 15))->Ease(EaseType::SineIn), run(1), MoveTo(0.4f, to),
+				CallFunc({this, &GameEffectBomb::WarningCircle}), DelayTime(2.2f), CallFunc({this, &GameEffectBomb::SbombBurst})}),
+			Sequence({GAction::ScaleBy(0.4f, rise, rise, 1)->Ease(EaseType::SineIn), DelayTime(0.5f),
+				GAction::ScaleBy(0.4f, 1 / rise, 1 / rise, 1)->Ease(EaseType::SineIn)}),
+		}));
 }
 
 // The client that plays the crab has chosen the stops itself.

@@ -38,9 +38,11 @@ void GameEffectDrill::Init(int seat, Vec2 fishPos, int id, int resId)
 	ShowTitle("drill_panel", 231, WORD);
 	if(Ref<Node> crab = Load("crab_ztp", fishPos)) {
 		crab->localEuler.z = relativeSeat > 2 ? 180 : 0;
-		RunAction(crab, Sequence({DelayTime(1.5f),
-			Spawn({MoveTo(1.6f, Position::GetFirePositionUI(relativeSeat)), Sequence({ScaleTo(0.8f, 3, 3, 1), ScaleTo(0.8f, 1, 1, 1)})}),
-			ScaleTo(0.3f, 0, 0, 1), GAction::RemoveSelf()}));
+		RunAction(crab,
+			Sequence({DelayTime(1.5f),
+				Spawn({MoveTo(1.6f, Position::GetFirePositionUI(relativeSeat)),
+					Sequence({ScaleTo(0.8f, 3, 3, 1), ScaleTo(0.8f, 1, 1, 1)})}),
+				ScaleTo(0.3f, 0, 0, 1), GAction::RemoveSelf()}));
 	}
 	CallIn(&GameEffectDrill::Ready, 3.1f);
 }
@@ -81,7 +83,8 @@ bool GameEffectDrill::IsAnyLeft(int seat, int otherThan)
 {
 	Ref<Node> layer = GameEffect::inst ? GameEffect::inst->node : nullptr;
 	for(int i = 0; layer && i < layer->ChildCount(); ++i)
-		if(Ref<GameEffectDrill> drill = layer->Child(i)->Get<GameEffectDrill>(); drill && drill->seatId == seat && drill->fishId != otherThan && !drill->isTold)
+		if(Ref<GameEffectDrill> drill = layer->Child(i)->Get<GameEffectDrill>();
+			drill && drill->seatId == seat && drill->fishId != otherThan && !drill->isTold)
 			return true;
 	return false;
 }
@@ -187,7 +190,8 @@ void GameEffectDrill::DrillScreenShake()
 	PlaySound("boss_1401_edge");
 	if(Ref<Node> table = FindByName("Root3D")) {
 		Vec2 push = way.moveDir.Unit() * 0.05f;
-		RunAction(table, Sequence({GAction::MoveBy(0.06f, -push)->Ease(EaseType::ExpoOut), GAction::MoveBy(0.06f, push)->Ease(EaseType::ExpoOut)}));
+		RunAction(table,
+			Sequence({GAction::MoveBy(0.06f, -push)->Ease(EaseType::ExpoOut), GAction::MoveBy(0.06f, push)->Ease(EaseType::ExpoOut)}));
 	}
 }
 

@@ -45,8 +45,12 @@ namespace {
 		Ref<FishView> fish = GameView::inst && GameEffect::inst ? GameView::inst->GetFishByFishId(fishId) : nullptr;
 		if(!fish || !Config::GetFish(fish->fishResId))
 			return nullopt;
-		return Catch{.seatId = seatId, .fishId = fishId, .fishResId = fish->fishResId, .fishPos = *GameView::inst->GetFishPosUI(fishId),
-			.weaponId = weaponId, .isRecovery = isRecovery};
+		return Catch{.seatId = seatId,
+			.fishId = fishId,
+			.fishResId = fish->fishResId,
+			.fishPos = *GameView::inst->GetFishPosUI(fishId),
+			.weaponId = weaponId,
+			.isRecovery = isRecovery};
 	}
 
 	void Strike(Catch &c)
@@ -57,7 +61,8 @@ namespace {
 
 	Vec2 TargetOf(const Catch &c)
 	{
-		return c.isRecovery ? Position::GetFirePositionUI(Position::GetRelativeSeat(c.seatId)) : Position::GetBossScorePanelPositionUI(c.seatId);
+		return c.isRecovery ? Position::GetFirePositionUI(Position::GetRelativeSeat(c.seatId))
+							: Position::GetBossScorePanelPositionUI(c.seatId);
 	}
 
 	// Dropped items do not cover the boss's face.

@@ -15,8 +15,13 @@ int GameEffectFakeCoin::FakeFishInfo()
 void GameEffectFakeCoin::PlayCoinEffect(int seatId, int fishResId, Vec2 pos, bool isRecovery, bool isRoundGain, CountedCoins told)
 {
 	if(GameEffect::inst)
-		GameEffect::inst->GoldFlyFake({.seatId = seatId, .fishId = told.bossId, .fishResId = fishResId ? fishResId : FakeFishInfo(), .fishPos = pos, .gold = told.coins,
-			.isRecovery = isRecovery}, isRoundGain);
+		GameEffect::inst->GoldFlyFake({.seatId = seatId,
+										  .fishId = told.bossId,
+										  .fishResId = fishResId ? fishResId : FakeFishInfo(),
+										  .fishPos = pos,
+										  .gold = told.coins,
+										  .isRecovery = isRecovery},
+			isRoundGain);
 }
 
 void GameEffectFakeCoin::PlayFishPos(int seatId, float radius, float interval, bool isRecovery, bool isRoundGain)
@@ -44,7 +49,8 @@ void GameEffectFakeCoin::PlayAveragePos(int seatId, int row, int cow, float rand
 			Vec2 stray{Random::Range(-random, random), Random::Range(-random, random)};
 			int64_t share = told.coins / left--;
 			told.coins -= share;
-			PlayCoinEffect(seatId, 0, Vec2{float(i - row / 2), float(j - cow / 2)} * step + stray, isRecovery, isRoundGain, {share, told.bossId});
+			PlayCoinEffect(seatId, 0, Vec2{float(i - row / 2), float(j - cow / 2)} * step + stray, isRecovery, isRoundGain,
+				{share, told.bossId});
 		}
 }
 }

@@ -20,22 +20,23 @@ namespace {
 	{
 		using E = GameEffect;
 		using D = DieEffect;
-		static const std::map<int, std::variant<OfFish, OfPlace, OfTable>> all{
-			{D::DEFULT, &E::DieEffectStopAnim}, {D::FAST_ANIM, &E::DieEffectFastAnim}, {D::CATCH_ANIM, &E::DieEffectCatchAnim},
-			{D::ZOOM_FADE, &E::DieEffectZoomOutFade}, {D::RANDOM_ROTATE, &E::DieEffectRandRotate}, {D::ZOOM_IN_15, &E::DieEffectZoomIn1},
-			{D::ZOOM_IN_18, &E::DieEffectZoomIn2}, {D::BOSS_SHAKE, &E::DieEffectShake}, {D::FADEOUT_1, &E::DieEffectFadeout1},
-			{D::FADEOUT_2, &E::DieEffectFadeout2}, {D::ROTATE_FADE, &E::DieEffectRotateFade}, {D::ROTATE_FADE2, &E::DieEffectRotateFade2},
-			{D::SHAKE_SCENE_1, &E::ScreenShake_1}, {D::SHAKE_SCENE_2, &E::ScreenShake_2}, {D::SHAKE_SCENE_3, &E::ScreenShake_2},
-			{D::P_STAR_SMALL, &E::Star_Particle_Small}, {D::P_STAR_BIG, &E::Star_Particle_Big}, {D::P_SMOKE, &E::Smoke_Particle},
-			{D::P_FIREWORK, &E::Firework_Particle}, {D::SHARP_EXPLODE, &E::Explode_Flash}, {D::GOLD_EXPLODE, &E::Gold_Explode},
-			{D::EXPLODE_EFF_1, &E::Firework_Blue}, {D::EXPLODE_EFF_2, &E::Firework_Yellow}};
+		static const std::map<int, std::variant<OfFish, OfPlace, OfTable>> all{{D::DEFULT, &E::DieEffectStopAnim},
+			{D::FAST_ANIM, &E::DieEffectFastAnim}, {D::CATCH_ANIM, &E::DieEffectCatchAnim}, {D::ZOOM_FADE, &E::DieEffectZoomOutFade},
+			{D::RANDOM_ROTATE, &E::DieEffectRandRotate}, {D::ZOOM_IN_15, &E::DieEffectZoomIn1}, {D::ZOOM_IN_18, &E::DieEffectZoomIn2},
+			{D::BOSS_SHAKE, &E::DieEffectShake}, {D::FADEOUT_1, &E::DieEffectFadeout1}, {D::FADEOUT_2, &E::DieEffectFadeout2},
+			{D::ROTATE_FADE, &E::DieEffectRotateFade}, {D::ROTATE_FADE2, &E::DieEffectRotateFade2}, {D::SHAKE_SCENE_1, &E::ScreenShake_1},
+			{D::SHAKE_SCENE_2, &E::ScreenShake_2}, {D::SHAKE_SCENE_3, &E::ScreenShake_2}, {D::P_STAR_SMALL, &E::Star_Particle_Small},
+			{D::P_STAR_BIG, &E::Star_Particle_Big}, {D::P_SMOKE, &E::Smoke_Particle}, {D::P_FIREWORK, &E::Firework_Particle},
+			{D::SHARP_EXPLODE, &E::Explode_Flash}, {D::GOLD_EXPLODE, &E::Gold_Explode}, {D::EXPLODE_EFF_1, &E::Firework_Blue},
+			{D::EXPLODE_EFF_2, &E::Firework_Yellow}};
 		return all;
 	}
 }
 
 namespace {
 	// Class names end with the id of the fish. A fish without a class of its own gets the plain one.
-	void Add(const char *own, const char *plain, int fishResId, const Text &name, std::initializer_list<std::pair<const char *, Box>> fields)
+	void Add(const char *own, const char *plain, int fishResId, const Text &name,
+		std::initializer_list<std::pair<const char *, Box>> fields)
 	{
 		const Class *its = Class::Named(own + std::to_string(fishResId));
 		if(!its)
@@ -55,17 +56,20 @@ void GameEffectFish::OnEventFishNew(Args args)
 	auto fish = ReadArgs<FishBorn>(args);
 	int kind = Utils::GetFishResId(fish.fishResId);
 	if(Config::fishes.Get(kind, &Config::Fish::show))
-		Add("Rivu.GameEffectFish", "Rivu.GameEffectBossBase", kind, std::to_string(kind) + "_effect", {{"fishId", fish.fishId}, {"isLastWave", fish.isLastWave}});
+		Add("Rivu.GameEffectFish", "Rivu.GameEffectBossBase", kind, std::to_string(kind) + "_effect",
+			{{"fishId", fish.fishId}, {"isLastWave", fish.isLastWave}});
 }
 
 void GameEffectFish::OnEventSpecialFishEnter(Args args)
 {
 	int kind = Utils::GetFishResId(args.At(1).As<int>());
 	const PlayerInfo *me = Game::players.Me();
-	BI::ReportBi(SPECIAL_FISH_COMING, {"machine_id", std::to_string(Game::roomId).substr(0, 5), "room_id", Game::roomId,
-		"spin_bet", me ? me->curWeapon.multiple : 0, "fish_id", kind});
+	BI::ReportBi(SPECIAL_FISH_COMING,
+		{"machine_id", std::to_string(Game::roomId).substr(0, 5), "room_id", Game::roomId, "spin_bet", me ? me->curWeapon.multiple : 0,
+			"fish_id", kind});
 	if(Config::fishes.Get(kind, &Config::Fish::isAnnounced))
-		Add("Rivu.GameEffectEnter", "Rivu.GameEffectEnter", kind, std::to_string(kind) + "_enterEffect", {{"fishId", args.At(0)}, {"fishResId", kind}});
+		Add("Rivu.GameEffectEnter", "Rivu.GameEffectEnter", kind, std::to_string(kind) + "_enterEffect",
+			{{"fishId", args.At(0)}, {"fishResId", kind}});
 }
 
 void GameEffectFish::OnEventFishBodyExplode(Args args)

@@ -58,10 +58,12 @@ Routine GameEffectFishDragonPlate::Play(Vec2 fishPos)
 		token->Get<Animator>()->SetEnabled(false);
 	if(isOwn)
 		co_await Seconds(1.9f);
-	Vec2 seatPos = WinPanelPlaces::OverSeat(node, Vec2{330, 320} * (isOwn ? OWN : OthersWins::Size(seatId)), relativeSeat, isOwn ? 258.f : 220.f);
+	Vec2 seatPos = WinPanelPlaces::OverSeat(node, Vec2{330, 320} * (isOwn ? OWN : OthersWins::Size(seatId)), relativeSeat,
+		isOwn ? 258.f : 220.f);
 	if(token)
-		RunAction(token, isOwn ? Sequence({MoveTo(0.5f, seatPos), GAction::RemoveSelf()})
-			: Sequence({Spawn({MoveTo(1, seatPos), ScaleTo(1, 0.3f, 0.3f, 1)}), DelayTime(1.4f), GAction::RemoveSelf()}));
+		RunAction(token,
+			isOwn ? Sequence({MoveTo(0.5f, seatPos), GAction::RemoveSelf()})
+				  : Sequence({Spawn({MoveTo(1, seatPos), ScaleTo(1, 0.3f, 0.3f, 1)}), DelayTime(1.4f), GAction::RemoveSelf()}));
 	co_await Seconds(isOwn ? 0.5f : 2.4f);
 
 	if(Ref<Node> plate = Load("1410_plate")) {
@@ -72,7 +74,7 @@ Routine GameEffectFishDragonPlate::Play(Vec2 fishPos)
 		OthersWins::Put(plateUI->node, seatId, seatPos, 0, node);
 		InitPlateUI();
 		co_await Seconds(3.1f);
-		for(int ring = 0, last = RingOf(index); ; ++ring) {
+		for(int ring = 0, last = RingOf(index);; ++ring) {
 			StartRotate(ring);
 			co_await Seconds(TURN);
 			if(ring == last) {
@@ -123,7 +125,8 @@ void GameEffectFishDragonPlate::OnFrame()
 		return;
 	Text &amount = plateUI->reading->text = leadsOn ? Config::Str("string_next_ring") : "";
 	for(int field = 0; field < FIELDS; ++field)
-		if(RingOf(field) == turning && abs(remainder(plateUI->plates.At(turning)->localEuler.z - AngleOf(field), 360.f)) < HALF_A_FIELD[turning])
+		if(RingOf(field) == turning &&
+			abs(remainder(plateUI->plates.At(turning)->localEuler.z - AngleOf(field), 360.f)) < HALF_A_FIELD[turning])
 			amount = Readable::FormatNumber(scores[size_t(field)]);
 }
 
@@ -150,8 +153,9 @@ void GameEffectFishDragonPlate::InitPlateUI()
 	plateUI->titleText->text = Numbers::Grouped(scores[GRAND]);
 	plateUI->reading->node->localPos = plateUI->won->localPos = SumPlace();
 	plateUI->titleGo->localScale = {0, 0, 1};
-	RunAction(plateUI->titleGo, Sequence({ScaleTo(0.2f, 1.2f, 1.2f, 1), ScaleTo(0.1f, 1, 1, 1), DelayTime(2), ScaleTo(0.1f, 1.2f, 1.2f, 1),
-		ScaleTo(0.2f, 0, 0, 1), GAction::RemoveSelf()}));
+	RunAction(plateUI->titleGo,
+		Sequence({ScaleTo(0.2f, 1.2f, 1.2f, 1), ScaleTo(0.1f, 1, 1, 1), DelayTime(2), ScaleTo(0.1f, 1.2f, 1.2f, 1), ScaleTo(0.2f, 0, 0, 1),
+			GAction::RemoveSelf()}));
 	if(!OthersWins::IsOthers(seatId)) {
 		constexpr float UP = 92;
 		plateUI->node->Get<Animator>()->Play("own");
@@ -218,7 +222,8 @@ void GameEffectFishDragonPlate::FinalRewardEffect()
 void GameEffectFishDragonPlate::InitRollingNumberText()
 {
 	Destroy(plateUI->reading->node);
-	if(Ref<GameEffectCarrierBallFloatNumber> number = Asset::LoadPrefab<GameEffectCarrierBallFloatNumber>(plateUI->node, "effect", "rollingNumber")) {
+	if(Ref<GameEffectCarrierBallFloatNumber> number = Asset::LoadPrefab<GameEffectCarrierBallFloatNumber>(plateUI->node, "effect",
+		   "rollingNumber")) {
 		number->gain = gain;
 		number->node->localPos = SumPlace();
 		number->text->node->localScale = number->text->node->localScale * 1.5f;
@@ -229,7 +234,8 @@ void GameEffectFishDragonPlate::InitRollingNumberText()
 
 REFLECT(GameEffectDragonPlate, Component)
 {
-	FIELDS(plates, texts, arrowBlueEffect, textBlueEffect, goldEffect, carrierFire, plateLight, needle, stopEffect, titleGo, nameGo, root, titleText, reading, won);
+	FIELDS(plates, texts, arrowBlueEffect, textBlueEffect, goldEffect, carrierFire, plateLight, needle, stopEffect, titleGo, nameGo, root,
+		titleText, reading, won);
 }
 REFLECT(GameEffectFishDragonPlate, WeaponShow) {}
 }

@@ -181,7 +181,8 @@ Routine GameEffectRuLaiShenZhang::Count()
 void GameEffectRuLaiShenZhang::PanelRecovery()
 {
 	if(titlePanel)
-		RunAction(titlePanel, MoveTo(2, IsAside() ? PanelPoint() : WinPanelPlaces::OverSeat(node, PanelSize(), relativeSeat, 180))->Ease(EaseType::CubicOut));
+		RunAction(titlePanel,
+			MoveTo(2, IsAside() ? PanelPoint() : WinPanelPlaces::OverSeat(node, PanelSize(), relativeSeat, 180))->Ease(EaseType::CubicOut));
 }
 
 void GameEffectRuLaiShenZhang::SendRuLaiShenZhangFire()
@@ -212,7 +213,8 @@ Routine GameEffectRuLaiShenZhang::HideHand(List<int> fishIds, List<int64_t> gold
 			co_await Seconds(when - gone);
 			gone = when;
 		}
-		AreaCatch{.seatId = seatId, .weaponId = weaponId, .delay = 1.6f, .isRecovery = false, .bossId = fishId}.Take(fishIds.At(i), gold.At(i));
+		AreaCatch{.seatId = seatId, .weaponId = weaponId, .delay = 1.6f, .isRecovery = false, .bossId = fishId}.Take(fishIds.At(i),
+			gold.At(i));
 	}
 }
 

@@ -15,8 +15,8 @@ namespace Rivu {
 namespace {
 	constexpr float COIN_SIZE = 56, COIN_SPEED = 600, PIE_SPEED = 800;
 
-	constexpr Vec2 PIE[] = {{-103, 168}, {-2, 184}, {103, 146}, {-68, 122}, {36, 123}, {-149, 69}, {-87, 41}, {6, 67}, {149, 87}, {-166, -26},
-		{-105, -25}, {-39, -2}, {28, 36}, {100, 27}, {146, 3}, {-122, -111}, {16, -60}, {125, -69}, {-29, -127}, {59, -142}};
+	constexpr Vec2 PIE[] = {{-103, 168}, {-2, 184}, {103, 146}, {-68, 122}, {36, 123}, {-149, 69}, {-87, 41}, {6, 67}, {149, 87},
+		{-166, -26}, {-105, -25}, {-39, -2}, {28, 36}, {100, 27}, {146, 3}, {-122, -111}, {16, -60}, {125, -69}, {-29, -127}, {59, -142}};
 
 	Vec2 Stray(float x, float y) { return {Random::Range(-x, x), Random::Range(-y, y)}; }
 
@@ -131,7 +131,8 @@ bool GameEffectGoldFly::Write(int64_t amount, Vec2 at, bool isNear)
 	Text before = exchange(gold_text->text, Numbers::Grouped(amount));
 	const Vec2 size = Vec2{gold_text->PreferredWidth(), gold_text->fontSize} * GROWS;
 	const bool isOwn = seatId == Game::seatId;
-	optional<Vec2> place = isNear ? WinPanelPlaces::PassNear(node, at, size, READ, isOwn) : WinPanelPlaces::Pass(node, at, size, READ, isOwn);
+	optional<Vec2> place = isNear ? WinPanelPlaces::PassNear(node, at, size, READ, isOwn)
+								  : WinPanelPlaces::Pass(node, at, size, READ, isOwn);
 	isRead = bool(place);
 	if(!place) {
 		gold_text->text = before;
@@ -212,9 +213,12 @@ void GameEffectGoldNum::OnStart()
 		OthersWins::MakeSilver(gold_text);
 	label->localPos = pt;
 	label->localScale = {0.1f, 0.1f, 1};
-	RunAction(label, Sequence({
-		Spawn({GAction::MoveBy(1, {0, 40}), Sequence({ScaleTo(0.12f, 1.5f, 1.5f, 1), ScaleTo(0.12f, 0.9f, 0.9f, 1), ScaleTo(0.12f, 1, 1, 1)})}),
-		Spawn({GAction::MoveBy(0.5f, {0, 10}), GAction::FadeTo(0.25f, 0)})}));
+	RunAction(label,
+		Sequence({
+			Spawn({GAction::MoveBy(1, {0, 40}),
+				Sequence({ScaleTo(0.12f, 1.5f, 1.5f, 1), ScaleTo(0.12f, 0.9f, 0.9f, 1), ScaleTo(0.12f, 1, 1, 1)})}),
+			Spawn({GAction::MoveBy(0.5f, {0, 10}), GAction::FadeTo(0.25f, 0)}),
+		}));
 	Destroy(node, 2.2f);
 }
 
@@ -229,16 +233,20 @@ void GameEffectGoldExplode::OnStart()
 void GameEffectExplodeFlash::OnStart()
 {
 	node->localPos = pt;
-	RunAction(node, Sequence({ScaleTo(0.1f, 1.5f, 1.5f, 1), Spawn({ScaleTo(1.f / 6, 0.1f, 0.1f, 1), GAction::FadeTo(1.f / 6, 0)}), GAction::RemoveSelf()}));
+	RunAction(node,
+		Sequence({ScaleTo(0.1f, 1.5f, 1.5f, 1), Spawn({ScaleTo(1.f / 6, 0.1f, 0.1f, 1), GAction::FadeTo(1.f / 6, 0)}),
+			GAction::RemoveSelf()}));
 }
 
 void GameEffectGoldEruptionFall::OnStart()
 {
 	for(int i = 0; i < 40; ++i) {
 		float side = Random::Range(-1.f, 1.f) > 0 ? 1 : -1;
-		Vec2 p0 = fromPos + Vec2{0, -40}, p1 = p0 + Vec2{20 * side, -20}, p2 = p1 + Vec2{10 * side, 20}, p3 = p2 + Vec2{0, 70}, p4 = p3 + Vec2{-20 * side, 0};
-		coins->Add(float(i) / 30, fromPos, {{0.2f, p0 + Stray(0, 40)}, {0.2f, p1 + Stray(10, 10)}, {0.2f, p2 + Stray(10, 10)}, {0.2f, p3 + Stray(20, 40)},
-			{0.3f, p4 + Stray(10, 20)}, {0.4f, destPos, EaseType::QuadIn}});
+		Vec2 p0 = fromPos + Vec2{0, -40}, p1 = p0 + Vec2{20 * side, -20}, p2 = p1 + Vec2{10 * side, 20}, p3 = p2 + Vec2{0, 70},
+			 p4 = p3 + Vec2{-20 * side, 0};
+		coins->Add(float(i) / 30, fromPos,
+			{{0.2f, p0 + Stray(0, 40)}, {0.2f, p1 + Stray(10, 10)}, {0.2f, p2 + Stray(10, 10)}, {0.2f, p3 + Stray(20, 40)},
+				{0.3f, p4 + Stray(10, 20)}, {0.4f, destPos, EaseType::QuadIn}});
 	}
 	Destroy(node, 5);
 }

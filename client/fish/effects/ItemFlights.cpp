@@ -39,7 +39,9 @@ namespace {
 Text GameEffectItemFly::Icon() const
 {
 	return itemId == Money::COINS ? "icon_gold" + to_string(iconGroupId)
-		: itemId == Money::DIAMONDS ? "icon_diamond" + to_string(iconGroupId) : Config::GetItemIcon(itemId);
+		: itemId == Money::DIAMONDS
+		? "icon_diamond" + to_string(iconGroupId)
+		: Config::GetItemIcon(itemId);
 }
 Text GameEffectCrystalFly::Icon() const { return Config::GetItemIcon(itemId); }
 
@@ -75,8 +77,9 @@ void GameEffectItemFly::Fly()
 	if(exchange(isFlying, true))
 		return;
 	float flight = FlightTime(ptFrom, ptTo, 3.5f), size = OthersWins::Size(seatId);
-	RunAction(node, Sequence({Spawn({MoveTo(flight, ptTo)->Ease(EaseType::QuadIn), ScaleTo(flight, size / 2, size / 2, 1)}),
-		CallFunc({this, &GameEffectItemFly::Land}), GAction::RemoveSelf()}));
+	RunAction(node,
+		Sequence({Spawn({MoveTo(flight, ptTo)->Ease(EaseType::QuadIn), ScaleTo(flight, size / 2, size / 2, 1)}),
+			CallFunc({this, &GameEffectItemFly::Land}), GAction::RemoveSelf()}));
 }
 
 void GameEffectItemFly::Land() { ReleaseGain(evtId); }
@@ -97,8 +100,9 @@ void GameEffectDiamondFly::OnStart()
 	for(int i = 0; i < flying; ++i) {
 		diamondGo.At(i)->SetActive(true);
 		Ref<Node> one = diamondChild.At(i);
-		RunAction(one, Sequence({DelayTime(0.15f * float(i) + delayTime), CallFunc({this, [one, home = node] { one->SetParent(home); }}),
-			MoveTo(flight, ptTo), GAction::RemoveSelf()}));
+		RunAction(one,
+			Sequence({DelayTime(0.15f * float(i) + delayTime), CallFunc({this, [one, home = node] { one->SetParent(home); }}),
+				MoveTo(flight, ptTo), GAction::RemoveSelf()}));
 	}
 }
 
@@ -119,8 +123,10 @@ void GameEffectCompetitionDropFlyRevision::OnStart()
 	for(int i = 0; i < showCnt; ++i) {
 		Ref<Node> one = allDropEffects.At(i);
 		one->SetActive(true);
-		RunAction(one, Sequence({DelayTime(1.8f + 0.15f * float(i)), CallFunc({this, [one, home = node] { one->SetParent(home); }}),
-			Spawn({MoveTo(flight, ptTo), ScaleTo(flight, 0.4f, 0.4f, 1)}), CallFunc({this, &GameEffectCompetitionDropFlyRevision::Arrive}), GAction::RemoveSelf()}));
+		RunAction(one,
+			Sequence({DelayTime(1.8f + 0.15f * float(i)), CallFunc({this, [one, home = node] { one->SetParent(home); }}),
+				Spawn({MoveTo(flight, ptTo), ScaleTo(flight, 0.4f, 0.4f, 1)}),
+				CallFunc({this, &GameEffectCompetitionDropFlyRevision::Arrive}), GAction::RemoveSelf()}));
 	}
 }
 
@@ -153,9 +159,12 @@ void GameEffectDropLaser::Play(int seatId, int itemId, int count, Vec2 fishPosUI
 		card->localPos = fishPosUI;
 		card->localScale = {0, 0, 1};
 		Vec2 aside = count > 1 ? Vec2{float(Random::Range(-90, 90)), float(Random::Range(-90, 90))} : Vec2{};
-		RunAction(card, Sequence({DelayTime(0.15f * float(i)),
-			Spawn({Sequence({ScaleTo(0.5f, 1.15f * size, 1.15f * size, 1), ScaleTo(0.15f, size, size, 1)}), MoveTo(1.5f, fishPosUI + aside)->Ease(EaseType::ExpoOut)}),
-			DelayTime(0.1f * float(count - i)), MoveTo(0.3f, Position::GetSeatPositionUI(place))->Ease(EaseType::QuadIn), ScaleTo(0.03f, 0, 0, 1)}));
+		RunAction(card,
+			Sequence({DelayTime(0.15f * float(i)),
+				Spawn({Sequence({ScaleTo(0.5f, 1.15f * size, 1.15f * size, 1), ScaleTo(0.15f, size, size, 1)}),
+					MoveTo(1.5f, fishPosUI + aside)->Ease(EaseType::ExpoOut)}),
+				DelayTime(0.1f * float(count - i)), MoveTo(0.3f, Position::GetSeatPositionUI(place))->Ease(EaseType::QuadIn),
+				ScaleTo(0.03f, 0, 0, 1)}));
 	}
 	item->SetActive(count > 0);
 	Audio::PlayEffect("boss_1510_reward_item");

@@ -39,7 +39,10 @@ namespace {
 	}
 	int64_t Rolled(double from, double to, double part, int64_t tail) { return int64_t(from + (to - from) * min(part, 1.)) / tail * tail; }
 
-	void ShowCaught(Ref<Node> wheel, int fishResId) { wheel->Find("icon")->Get<Image>()->sprite = Asset::LoadSprite("atlas_thumbnail", to_string(fishResId)); }
+	void ShowCaught(Ref<Node> wheel, int fishResId)
+	{
+		wheel->Find("icon")->Get<Image>()->sprite = Asset::LoadSprite("atlas_thumbnail", to_string(fishResId));
+	}
 	Text NameOf(int fishResId) { return Config::Str(Config::fishes.Get(fishResId, &Config::Fish::prizeName)); }
 }
 
@@ -281,7 +284,8 @@ void GameEffectBeastLoseHp::Play(Vec2 fishPos, int64_t loseHp, bool isHis)
 		node->localScale = {SMALLER, SMALLER, 1};
 	}
 	Add(loseHp, isOwn);
-	RunAction(hp->node, Sequence({ScaleTo(0.1f, 1.15f, 1.15f, 1), ScaleTo(0.3f, 1, 1, 1), DelayTime(SEEN - FADES - 0.4f), GAction::FadeTo(FADES, 0)}));
+	RunAction(hp->node,
+		Sequence({ScaleTo(0.1f, 1.15f, 1.15f, 1), ScaleTo(0.3f, 1, 1, 1), DelayTime(SEEN - FADES - 0.4f), GAction::FadeTo(FADES, 0)}));
 	Destroy(node, SEEN);
 }
 

@@ -42,8 +42,8 @@ namespace {
 
 void TableShake::Small()
 {
-	Shake({{-0.18f, -0.18f}, {0.18f, -0.18f}, {-0.16f, -0.16f}, {0.14f, 0.14f}, {-0.12f, -0.12f}, {0.12f, -0.12f}, {-0.1f, -0.1f}, {0.1f, 0.1f},
-		{-0.08f, -0.08f}, {0.06f, -0.06f}, {-0.04f, -0.04f}, {-0.04f, 0.04f}, {-0.02f, -0.02f}, {0.02f, 0.02f}},
+	Shake({{-0.18f, -0.18f}, {0.18f, -0.18f}, {-0.16f, -0.16f}, {0.14f, 0.14f}, {-0.12f, -0.12f}, {0.12f, -0.12f}, {-0.1f, -0.1f},
+			  {0.1f, 0.1f}, {-0.08f, -0.08f}, {0.06f, -0.06f}, {-0.04f, -0.04f}, {-0.04f, 0.04f}, {-0.02f, -0.02f}, {0.02f, 0.02f}},
 		{ScaleTo(0.2666667f, 1.07f, 1.07f, 1), ScaleTo(0.4f, 1, 1, 1)});
 }
 
@@ -74,7 +74,9 @@ void TableShake::Customize(float time, float strength)
 		points.push_back(Vec2{-strength, strength} * part);
 		points.push_back(Vec2{strength, -strength} * part);
 	}
-	struct End : Shared { void Call() { isCustomizeShake = false; } };
+	struct End : Shared {
+		void Call() { isCustomizeShake = false; }
+	};
 	Actions moves = Moves(points);
 	moves.push_back(CallFunc({New<End>().Get(), &End::Call}));
 	RunAction(table, Sequence(moves));

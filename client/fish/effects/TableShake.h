@@ -12,7 +12,9 @@ struct TableShake {
 	// Zooms in, and slowly back.
 	static void Zoom();
 	// Scales the table to each size in turn, or `part` of the way. The last size should be 1. A shake ends the swing.
-	struct Size { float x, y, seconds; };
+	struct Size {
+		float x, y, seconds;
+	};
 	static void Swing(std::initializer_list<Size> sizes, float part = 1);
 
 	static inline PerPlayer<bool> isCustomizeShake = false;

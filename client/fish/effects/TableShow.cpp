@@ -62,7 +62,8 @@ void TableShow::TakeStage()
 				last->Leave();
 	// At this scale, shows at two opposite seats both have room.
 	node->localScale = {ASIDE, ASIDE, 1};
-	node->localPos = WinPanelPlaces::OverSeat(node, {WIDE, WIDE}, relativeSeat, MIDDLE) + Position::Inward(relativeSeat) * (BUBBLE - MIDDLE);
+	node->localPos = WinPanelPlaces::OverSeat(node, {WIDE, WIDE}, relativeSeat, MIDDLE) +
+		Position::Inward(relativeSeat) * (BUBBLE - MIDDLE);
 	WinPanelPlaces::StepsAside(node, node);
 }
 
@@ -85,9 +86,11 @@ void TableShow::KeepWithin(Ref<Node> scene)
 		room = Load(IsAside() ? "show_bubble" : "show_stage");
 		if(IsAside()) {
 			room->ToFirst();
-			WinPanelPlaces::StepsAside(node, node, room, Position::Inward(relativeSeat) * (BUBBLE - MIDDLE + (SAYS - BUBBLE) * WinPanelPlaces::ON_PURSE));
+			WinPanelPlaces::StepsAside(node, node, room,
+				Position::Inward(relativeSeat) * (BUBBLE - MIDDLE + (SAYS - BUBBLE) * WinPanelPlaces::ON_PURSE));
 			room->Find("scene/actors")->localPos.y += Position::Inward(relativeSeat).y * PANEL_COVERS;
-		} else
+		}
+		else
 			room->Find("scene")->size = {Position::SizeUI().x - COLUMNS, HIGH};
 	}
 	// In a small bubble, full lights would hide the boss.
@@ -178,11 +181,19 @@ Obj<GAction> TableShow::ToStage(float seconds, Vec2 at, float larger) const
 	return Spawn({MoveTo(seconds, at)->Ease(EaseType::CubicOut), GAction::ScaleBy(seconds, size, size, 1)});
 }
 
-void TableShow::PlaySound(const Text &name) const { OthersWins::IsOthers(seatId) ? Audio::PlaySoftly(name) : void(Audio::PlayEffect(name)); }
+void TableShow::PlaySound(const Text &name) const
+{
+	OthersWins::IsOthers(seatId) ? Audio::PlaySoftly(name) : void(Audio::PlayEffect(name));
+}
 
-namespace { constexpr float FELT = 0.15f; }
+namespace {
+	constexpr float FELT = 0.15f;
+}
 
-void TableShow::Shake(float seconds, float strength) const { TableShake::Customize(seconds, strength * (OthersWins::IsOthers(seatId) ? FELT : 1)); }
+void TableShow::Shake(float seconds, float strength) const
+{
+	TableShake::Customize(seconds, strength * (OthersWins::IsOthers(seatId) ? FELT : 1));
+}
 
 void TableShow::ShakeStrongly() const { OthersWins::IsOthers(seatId) ? Shake(1.3f, 0.2f) : TableShake::Strong(); }
 
@@ -255,7 +266,8 @@ Ref<FishNode> TableShow::TakeFish(int id)
 
 NetSender::Fishes TableShow::FishesAround(Vec2 pt, float radius, float interval) const
 {
-	return GameView::inst ? NetSender::Fishes(GameView::inst->GetFishesInRangeEvenly(Position::UI2View(pt), radius, interval)) : NetSender::Fishes();
+	return GameView::inst ? NetSender::Fishes(GameView::inst->GetFishesInRangeEvenly(Position::UI2View(pt), radius, interval))
+						  : NetSender::Fishes();
 }
 
 void TableShow::HoldAll(const vector<int> &evtIds)

@@ -32,7 +32,10 @@ protected:
 	// Whether this client controls the seat and reports the show's hits: the player's own seat, and its robots.
 	bool IsOurs() const;
 	// Runs a step later, unless the show is over by then.
-	template <class F> void After(float seconds, F step) { RunAction(node, Sequence({DelayTime(seconds), CallFunc({this, std::move(step)})})); }
+	template <class F> void After(float seconds, F step)
+	{
+		RunAction(node, Sequence({DelayTime(seconds), CallFunc({this, std::move(step)})}));
+	}
 
 	Ref<Node> Load(const Text &name, Vec2 at = {}, float life = 0);
 	// Place of the panel that counts the payout, different for each show.

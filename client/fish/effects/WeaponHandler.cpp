@@ -27,7 +27,10 @@ namespace {
 	constexpr int LASER_WEAPON = 2905, BOMB_WEAPON = 2205;
 
 	// Null when the player is not at a table.
-	template <class T> Ref<T> Begin(const Text &name) { return Game::playing && GameEffect::inst ? GameEffect::inst->AddEffect<T>(name) : nullptr; }
+	template <class T> Ref<T> Begin(const Text &name)
+	{
+		return Game::playing && GameEffect::inst ? GameEffect::inst->AddEffect<T>(name) : nullptr;
+	}
 	// Replaces the seat's last show of the same name.
 	template <class T> Ref<T> BeginAnew(const Text &name, int seatId)
 	{
@@ -77,7 +80,8 @@ HANDLE("laser_penetrate", const MsgLaserHit &msg)
 			items.At(items.Size() - 1)->itemCount = count;
 		}
 	AreaCatch::Hold(msg.seatId, items);
-	EventCenter::Trigger("catch_success", {DieReason::LASER, msg.seatId, 0, msg.fId, Boxed(items), player->laserSkillId - LASER_WEAPON, true});
+	EventCenter::Trigger("catch_success",
+		{DieReason::LASER, msg.seatId, 0, msg.fId, Boxed(items), player->laserSkillId - LASER_WEAPON, true});
 	if(GameView::inst)
 		GameView::inst->FishDie(msg.fId, DieReason::CATCH, msg.seatId);
 }
@@ -155,7 +159,8 @@ HANDLE("drill_hit", const MsgDrillHit &msg)
 	coins->itemCount = msg.gain.chip;
 	List<Obj<MsgCommonItem>> items{coins};
 	AreaCatch::Hold(msg.seatId, items);
-	EventCenter::Trigger("inner_laser_hit_fish", {DieReason::CATCH, msg.seatId, GameEffectDrill::MARK, msg.fishId, Boxed(items), msg.weaponId});
+	EventCenter::Trigger("inner_laser_hit_fish",
+		{DieReason::CATCH, msg.seatId, GameEffectDrill::MARK, msg.fishId, Boxed(items), msg.weaponId});
 	if(GameView::inst)
 		GameView::inst->FishDie(msg.fishId, DieReason::CATCH, msg.seatId);
 }
@@ -164,8 +169,9 @@ HANDLE("drill_over", const MsgDrillOver &msg) { EventCenter::Trigger("drill_over
 
 HANDLE("drill_explode", const MsgDrillExplode &msg)
 {
-	EventCenter::Trigger("drill_explode", {msg.seatId, PlaceOf(msg), Boxed(msg.catchedFids.items.Keys()), msg.gain, msg.drillFishId,
-		AreaCatch::Hold(msg.seatId, msg.catchedFids.Total())});
+	EventCenter::Trigger("drill_explode",
+		{msg.seatId, PlaceOf(msg), Boxed(msg.catchedFids.items.Keys()), msg.gain, msg.drillFishId,
+			AreaCatch::Hold(msg.seatId, msg.catchedFids.Total())});
 	if(msg.userId == Me::userId)
 		Game::play.isSkillDrill = GameEffectDrill::IsAnyLeft(msg.seatId, msg.drillFishId);
 	AreaCatch{.seatId = msg.seatId, .weaponId = msg.weaponId, .bulletId = GameEffectDrill::MARK, .delay = 1}.Take(msg.catchedFids);
@@ -187,7 +193,8 @@ HANDLE("drammer_fire", const MsgHammerFire &msg)
 HANDLE("dragonplate_get", const MsgDragonPlate &msg)
 {
 	if(Ref<GameEffectFishDragonPlate> plate = Begin<GameEffectFishDragonPlate>("1410_dragonplate"))
-		plate->Init(msg.seatId, PlaceOf(msg.fishId), msg.fishId, msg.scores, msg.index, msg.gain, AreaCatch::Hold(msg.seatId, msg.gain, 40));
+		plate->Init(msg.seatId, PlaceOf(msg.fishId), msg.fishId, msg.scores, msg.index, msg.gain,
+			AreaCatch::Hold(msg.seatId, msg.gain, 40));
 }
 
 HANDLE("sbomb_get", const MsgSbombGet &msg)
@@ -217,6 +224,7 @@ HANDLE("rulaishenzhang_get", const MsgRuLaiShenZhangStart &msg)
 // The fish die when the hand hits them. Their coins came with "rulaishenzhang_get".
 HANDLE("rulaishenzhang_fire", const MsgRuLaiShenZhangFire &msg)
 {
-	EventCenter::Trigger("rulaishenzhang_burst", {Boxed(msg.catchedFids.items.Keys()), msg.seatId, msg.gain, msg.weaponId, Boxed(msg.catchedFids.items.Values())});
+	EventCenter::Trigger("rulaishenzhang_burst",
+		{Boxed(msg.catchedFids.items.Keys()), msg.seatId, msg.gain, msg.weaponId, Boxed(msg.catchedFids.items.Values())});
 }
 }

@@ -29,7 +29,8 @@ bool WeaponShow::IsNext() const
 {
 	Ref<Node> layer = node->Parent();
 	for(int i = 0; i < layer->ChildCount() && layer->Child(i) != node; ++i)
-		if(Ref<WeaponShow> other = layer->Child(i)->Get<WeaponShow>(); other && &other->Kind() == &Kind() && other->seatId == seatId && !other->isTold)
+		if(Ref<WeaponShow> other = layer->Child(i)->Get<WeaponShow>();
+			other && &other->Kind() == &Kind() && other->seatId == seatId && !other->isTold)
 			return false;
 	return true;
 }
@@ -162,7 +163,10 @@ void WeaponShow::ShowWheel(const Text &name)
 	if(!turntableGo)
 		return;
 	constexpr float WIDE = 200, BESIDE = 118;
-	OthersWins::Put(turntableGo, seatId, Within(WinPanelPlaces::OverSeat(node, Vec2{WIDE, WIDE} * OthersWins::Size(seatId), relativeSeat, OthersWins::IsOthers(seatId) ? 200 : 190)), BESIDE, node);
+	OthersWins::Put(turntableGo, seatId,
+		Within(WinPanelPlaces::OverSeat(node, Vec2{WIDE, WIDE} * OthersWins::Size(seatId), relativeSeat,
+			OthersWins::IsOthers(seatId) ? 200 : 190)),
+		BESIDE, node);
 	if(!OthersWins::IsOthers(seatId))
 		WinPanelPlaces::TellsPrize(node);
 	if(Ref<Lettering> text = turntableGo->First<Lettering>())

@@ -15,7 +15,8 @@ namespace Rivu {
 namespace {
 	Text Description(int gunId)
 	{
-		Text key = Config::paotais.Get(gunId, gunId == 109 && Weapon::GetRareLevel(gunId) > 0 ? &Config::Paotai::weapon2_key : &Config::Paotai::weapon_key);
+		Text key = Config::paotais.Get(gunId,
+			gunId == 109 && Weapon::GetRareLevel(gunId) > 0 ? &Config::Paotai::weapon2_key : &Config::Paotai::weapon_key);
 		return key.empty() || key == "null" ? "" : Texts::Replace(Config::Str(key), "\\n", "\n");
 	}
 }

@@ -86,7 +86,8 @@ void ForgeView::ShowCosts(const Obj<Config::Forge> &step)
 {
 	curForgeWeapon->text = Multiple(step->weapon_unlock);
 	labRawCrystalNum->text = to_string(step->eldstone);
-	forgeFailText->text = Texts::Format(Config::Str("string_forge_chance"), {Config::weaponForges.Get(step->weapon_unlock, &Config::WeaponForge::rate)});
+	forgeFailText->text = Texts::Format(Config::Str("string_forge_chance"),
+		{Config::weaponForges.Get(step->weapon_unlock, &Config::WeaponForge::rate)});
 	for(const Crystal &crystal : CRYSTALS) {
 		int64_t has = Bag::Count(crystal.itemId), needs = (*step).*crystal.cost;
 		(this->*crystal.number)->text = Texts::Format(has < needs ? "<color=ff8a7a>{0}</color>/{1}" : "{0}/{1}", {has, needs});
@@ -104,7 +105,9 @@ void ForgeView::ShowCosts(const Obj<Config::Forge> &step)
 
 void ForgeView::ShowBub(Ref<Node> bubble)
 {
-	RunAction(bubble, Sequence({GAction::Show(), GAction::CanvasGroupAlphaFadeTo(1, 1), DelayTime(5), GAction::CanvasGroupAlphaFadeTo(0.5f, 0), GAction::Hide()}));
+	RunAction(bubble,
+		Sequence({GAction::Show(), GAction::CanvasGroupAlphaFadeTo(1, 1), DelayTime(5), GAction::CanvasGroupAlphaFadeTo(0.5f, 0),
+			GAction::Hide()}));
 }
 
 void ForgeView::ShowShopView() { NS_SLOTS::SlotsStore::ShowWindowWithScrollGift("gift", false, true); }
@@ -116,7 +119,8 @@ void ForgeView::OnBtnForge()
 		return Tell(Config::Str("string_zuigaobeilvwufaduanzao"));
 	if(!Weapon::HasCrystals()) {
 		if(Ref<MessageBox> box = MessageBox::Inst())
-			box->ShowWithChangeBtnText({this, &ForgeView::ShowShopView}, nullptr, Config::Str("string_shuijingbuzu2"), Config::Str("string_qianwangshangcheng"));
+			box->ShowWithChangeBtnText({this, &ForgeView::ShowShopView}, nullptr, Config::Str("string_shuijingbuzu2"),
+				Config::Str("string_qianwangshangcheng"));
 		return;
 	}
 	if(isBusy)
@@ -158,7 +162,8 @@ void ForgeView::OnEvtWeaponForge(Args args)
 	if(isSuccess) {
 		newMultiple->text = Multiple(msg->level);
 		privilege->Ask();
-		isGiftDue = WeaponLevelUpGiftData::isForgeShowGift = ranges::count(GIFT_MULTIPLES, Config::weapons.Get(msg->level, &Config::Weapon::multiple));
+		isGiftDue = WeaponLevelUpGiftData::isForgeShowGift = ranges::count(GIFT_MULTIPLES,
+			Config::weapons.Get(msg->level, &Config::Weapon::multiple));
 		if(Config::weapons.Get(msg->level, &Config::Weapon::multiple) == GIFT_MULTIPLES[1])
 			NetSender::SendFishMsg("game", "gift_level_up_get_info");
 	}
@@ -199,8 +204,9 @@ void ForgeView::Strike()
 	constexpr float SHAKE_SECONDS = 0.04f;
 	float s = Random::Range(0, 2) ? 1 : -1;
 	auto by = [](Vec2 way) { return GAction::MoveBy(SHAKE_SECONDS, way)->Ease(EaseType::BounceIn); };
-	RunAction(weapon->node, Sequence({GAction::Repeat(Sequence({by({-s, s}), by({2 * s, 0}), by({-s, -2 * s}), by({-s, 0})}), 9),
-		MoveTo(0.03f, weapon->node->localPos)->Ease(EaseType::BackInOut)}));
+	RunAction(weapon->node,
+		Sequence({GAction::Repeat(Sequence({by({-s, s}), by({2 * s, 0}), by({-s, -2 * s}), by({-s, 0})}), 9),
+			MoveTo(0.03f, weapon->node->localPos)->Ease(EaseType::BackInOut)}));
 }
 
 void ForgeView::Reveal()
@@ -231,7 +237,10 @@ void ForgeView::TellFailure()
 	lostDiamonds->text = "-" + Numbers::Grouped(step->diamond);
 	left->text = info;
 	int64_t missing = step->eldstone - Bag::Count(ItemId::CRYSTAL_RAW);
-	nextTime->text = missing > 0 ? Texts::Format(Config::Str("string_forge_next"), {Config::weaponForges.Get(step->weapon_unlock, &Config::WeaponForge::rate), missing}) : Config::Str("string_forge_next_safe");
+	nextTime->text = missing > 0
+		? Texts::Format(Config::Str("string_forge_next"),
+			  {Config::weaponForges.Get(step->weapon_unlock, &Config::WeaponForge::rate), missing})
+		: Config::Str("string_forge_next_safe");
 	failed->SetActive(true);
 }
 
@@ -264,9 +273,9 @@ void ForgeView::OnForgeSuccess()
 
 REFLECT(ForgeView, Component)
 {
-	FIELDS(btnForge, forgeText, forgeFailText, selected, curForgeWeapon, curWeapon, redNum, blueNum, yellowNum, purpleNum, labRawCrystalNum, textRawNum,
-		needDiamondText, bub1, bub2, bub3, bub4, weaponFunction1, battery, bg, btn1, btn2, btn3, btn4, ani, newMultiple, manji, manjiSp, privilege, lacking, failed, lostCrystals,
-		lostDiamonds, left, nextTime);
+	FIELDS(btnForge, forgeText, forgeFailText, selected, curForgeWeapon, curWeapon, redNum, blueNum, yellowNum, purpleNum, labRawCrystalNum,
+		textRawNum, needDiamondText, bub1, bub2, bub3, bub4, weaponFunction1, battery, bg, btn1, btn2, btn3, btn4, ani, newMultiple, manji,
+		manjiSp, privilege, lacking, failed, lostCrystals, lostDiamonds, left, nextTime);
 	METHODS(OnBtnForge, OnBtnUseRawCrystal, OnBtnFish, OnBtnFailed, OnForgeSuccess, SkipEffect);
 	HEARS("weapon_forge", OnEvtWeaponForge);
 	HEARS("get_gift_store", OnEvtGiftStore);

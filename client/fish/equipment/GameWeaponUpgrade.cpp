@@ -81,7 +81,8 @@ void GameWeaponUpgrade::SwitchParts()
 	dot->SetActive(IsEnough() && !isShow);
 	int best = config ? Config::GetWeaponWithin(config->weaponId, diamondNum) : 0;
 	canHold = config && best > config->nextWeaponId;
-	textHold->text = Texts::Format(Config::Str("string_hold_to_upgrade"), {Numbers::Grouped(Config::weapons.Get(best, &Config::Weapon::multiple))});
+	textHold->text = Texts::Format(Config::Str("string_hold_to_upgrade"),
+		{Numbers::Grouped(Config::weapons.Get(best, &Config::Weapon::multiple))});
 	if(!canHold && textHold->node->Parent()->IsActive())
 		SwitchLine();
 }
@@ -301,7 +302,8 @@ void GameWeaponUpgrade::CanShowGIft(Args)
 void GameWeaponUpgrade::CloseWeaponUpGift(Args)
 {
 	constexpr int MAX_MULTIPLE = 10000;
-	if(!exchange(isAskedFor, false) || !config || IsEnough() || Config::weapons.Get(config->weaponId, &Config::Weapon::multiple) > MAX_MULTIPLE)
+	if(!exchange(isAskedFor, false) || !config || IsEnough() ||
+		Config::weapons.Get(config->weaponId, &Config::Weapon::multiple) > MAX_MULTIPLE)
 		return;
 	NS_SLOTS::LobbyPopGifts::Open(NS_SLOTS::ShopType::CONCH);
 }
@@ -330,7 +332,8 @@ void GameWeaponUpgrade::GotoNextRoom()
 
 REFLECT(GameWeaponUpgrade, Component)
 {
-	FIELDS(animator, panel, late, textDiamond, textMulpitle, textGold, slider, effectGo, diamonGo, goldGo, guideGo, textHold, WeaponUpgradeGiftBtn, dot);
+	FIELDS(animator, panel, late, textDiamond, textMulpitle, textGold, slider, effectGo, diamonGo, goldGo, guideGo, textHold,
+		WeaponUpgradeGiftBtn, dot);
 	METHODS(OnClickWeapon, OnClickPanel, LookAtPanel, OnHold, OnRelease, GotoNextRoom);
 	HEARS("player_fire", OnFire);
 	HEARS("diamond_info_change", OnEventDiamondChanged);

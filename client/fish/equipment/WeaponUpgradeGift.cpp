@@ -28,7 +28,10 @@ namespace {
 
 	int64_t SecondsLeft(const WeaponLevelUpInfo::Info &info) { return info.endTime - ServerClock::GetTimeStamp(); }
 
-	Text Icon(int itemId) { return itemId == Money::COINS ? "icon_gold2" : ItemId::IsCrystal(itemId) ? "icon_crystal" : Config::GetItemIcon(itemId); }
+	Text Icon(int itemId)
+	{
+		return itemId == Money::COINS ? "icon_gold2" : ItemId::IsCrystal(itemId) ? "icon_crystal" : Config::GetItemIcon(itemId);
+	}
 }
 
 void WeaponUpgradeGiftBtn::CountDown()

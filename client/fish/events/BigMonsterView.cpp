@@ -1,6 +1,5 @@
 #include "BigMonsterView.h"
 
-#include "SeaBeastWindows.h"
 #include "BossBanner.h"
 #include "FishKind.h"
 #include "GameConfig.h"
@@ -15,6 +14,7 @@
 #include "Popup.h"
 #include "RollingNumber.h"
 #include "RoomMatch.h"
+#include "SeaBeastWindows.h"
 #include "TableEvents.h"
 #include "UI.h"
 #include "Utils.h"
@@ -25,7 +25,9 @@
 using namespace std;
 
 namespace Rivu {
-namespace { constexpr const char *UI_BIG_MONSTER = "ui_big_monster", *READY = "big_nian_ready"; }
+namespace {
+	constexpr const char *UI_BIG_MONSTER = "ui_big_monster", *READY = "big_nian_ready";
+}
 
 void BigMonsterTitle::UpdateTitle(const Text &action, int seconds)
 {
@@ -55,7 +57,9 @@ void BigMonsterTitle::UpdateLabel()
 	if(isReady)
 		EventCenter::Trigger("big_monster_tips", {BigMonsterTip::COMING});
 	// The count-down stands in the middle of the table, or beside the beast.
-	else if(Ref<RoomMatchCount> count = GameEffect::inst ? Asset::LoadPrefab<RoomMatchCount>(GameEffect::inst->node, "ui_room_match", "count_down") : nullptr) {
+	else if(Ref<RoomMatchCount> count = GameEffect::inst
+			? Asset::LoadPrefab<RoomMatchCount>(GameEffect::inst->node, "ui_room_match", "count_down")
+			: nullptr) {
 		count->node->localPos = WinPanelPlaces::Take(count->node, DIGIT, {Vec2{}, Vec2{-310, 0}, Vec2{310, 0}});
 		count->ShowCountDown(LAST);
 	}
@@ -272,12 +276,15 @@ void BigMonsterView::OnTips(Args args)
 	if(kind == BigMonsterTip::KILLED || kind == BigMonsterTip::GOT_AWAY) {
 		const float seen = kind == BigMonsterTip::KILLED ? FALLS : DIVES;
 		NoticeQueue::WaitForAnswer(seen + MOMENT);
-		RunAction(node, Sequence({DelayTime(seen), CallFunc({this, [=, this] {
-			const float read = max(float(WinPanelPlaces::catchReadUntil - Time::GameTime()), 0.f);
-			NoticeQueue::WaitForAnswer(read + MOMENT);
-			RunAction(node, Sequence({DelayTime(read), CallFunc({this, [=, this] { Tell(args); }})}));
-		}})}));
-	} else
+		RunAction(node,
+			Sequence({DelayTime(seen), CallFunc({this, [=, this] {
+													 const float read = max(float(WinPanelPlaces::catchReadUntil - Time::GameTime()), 0.f);
+													 NoticeQueue::WaitForAnswer(read + MOMENT);
+													 RunAction(node,
+														 Sequence({DelayTime(read), CallFunc({this, [=, this] { Tell(args); }})}));
+												 }})}));
+	}
+	else
 		Tell(args);
 }
 
@@ -289,16 +296,23 @@ void BigMonsterView::Tell(Args args)
 	// A player who has hunted always gets the result, however late.
 	bool isHis = isOver && args.At(2).As<int64_t>() > 0;
 	// Also before a new level.
-	int rank = !isHis ? NoticeQueue::RESULT : WinPanelPlaces::IsStageFree() && WinPanelPlaces::IsMiddleFree() ? NoticeQueue::AT_ONCE : NoticeQueue::REWARD;
-	NoticeQueue::Tell("ribbon", rank, isHis ? NoticeQueue::ALWAYS : isOver ? AFTER : MOMENT, [=](Ref<Node> at) -> Ref<Node> {
-		if(isHis && NianMonster::isClaimed)
-			return nullptr;
-		Ref<BigMonsterTip> tip = Asset::LoadPrefab<BigMonsterTip>(at, UI_BIG_MONSTER, "monster_tip");
-		if(!tip)
-			return nullptr;
-		tip->ShowBigMonsterTips(args);
-		return tip->node;
-	});
+	int rank = !isHis ? NoticeQueue::RESULT
+		: WinPanelPlaces::IsStageFree() && WinPanelPlaces::IsMiddleFree()
+		? NoticeQueue::AT_ONCE
+		: NoticeQueue::REWARD;
+	NoticeQueue::Tell("ribbon", rank,
+		isHis        ? NoticeQueue::ALWAYS
+			: isOver ? AFTER
+					 : MOMENT,
+		[=](Ref<Node> at) -> Ref<Node> {
+			if(isHis && NianMonster::isClaimed)
+				return nullptr;
+			Ref<BigMonsterTip> tip = Asset::LoadPrefab<BigMonsterTip>(at, UI_BIG_MONSTER, "monster_tip");
+			if(!tip)
+				return nullptr;
+			tip->ShowBigMonsterTips(args);
+			return tip->node;
+		});
 	// The reward window opens after the ribbon, or without it.
 	if(isOver)
 		EventCenter::Trigger("big_monster_score", {args.At(1), args.At(2), args.At(3), args.At(4)});
@@ -339,7 +353,10 @@ REFLECT(BigMonsterHp, Component)
 	HEARS("big_monster_sync_hp", OnSyncHp);
 	HEARS("big_monster_update_hp", OnUpdateHp);
 }
-REFLECT(BigMonsterTip, Component) { FIELDS(tip1, tip2, oneMinute, bossComing, bossDead, labTime, mine, lastBlow, missed, labPlace, labDamage, sum, prizeIcons, prizes, ani); }
+REFLECT(BigMonsterTip, Component)
+{
+	FIELDS(tip1, tip2, oneMinute, bossComing, bossDead, labTime, mine, lastBlow, missed, labPlace, labDamage, sum, prizeIcons, prizes, ani);
+}
 REFLECT(BigMonsterView, Component)
 {
 	HEARS("table_info", OnTableInfo);

@@ -116,5 +116,9 @@ HANDLE("game_get_golden_pig_lottery_record", const Json &msg)
 	EventCenter::Trigger("golden_pig_record", {record});
 }
 
-REFLECT(GoldenPig, Shared) { STATICS(inGoldenPig, isShowLotteryPool, goldPigState, coLotteryPool, slotList, slotScore, slotRewardChip, slotScoreDouble, goldPigEvtId); }
+REFLECT(GoldenPig, Shared)
+{
+	STATICS(inGoldenPig, isShowLotteryPool, goldPigState, coLotteryPool, slotList, slotScore, slotRewardChip, slotScoreDouble,
+		goldPigEvtId);
+}
 }

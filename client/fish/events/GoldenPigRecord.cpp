@@ -53,7 +53,8 @@ Text GoldenPigRecordItem::formatTime(int64_t seconds)
 {
 	constexpr int64_t MINUTE = 60, HOUR = 3600;
 	return seconds < MINUTE ? Texts::Format(Config::Str("string_Xmiaoqian"), {seconds})
-		: seconds < HOUR ? Texts::Format(Config::Str("string_Xfenzhongqian"), {seconds / MINUTE}) : Texts::Format(Config::Str("string_Xxiaoshiqian"), {seconds / HOUR});
+		: seconds < HOUR    ? Texts::Format(Config::Str("string_Xfenzhongqian"), {seconds / MINUTE})
+							: Texts::Format(Config::Str("string_Xxiaoshiqian"), {seconds / HOUR});
 }
 
 void GoldenPigRecord::OnStart()

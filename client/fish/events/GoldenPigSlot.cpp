@@ -22,7 +22,8 @@ namespace Rivu {
 namespace {
 	// The ring of symbols on each reel.
 	constexpr int SYMBOLS = 6;
-	constexpr const char *PICTURES[SYMBOLS] = {"golden_pig_wealth", "golden_pig_shark", "golden_pig_lantern", "golden_pig_tortoise", "golden_pig_puffer", "golden_pig_clownfish"};
+	constexpr const char *PICTURES[SYMBOLS] = {
+		"golden_pig_wealth", "golden_pig_shark", "golden_pig_lantern", "golden_pig_tortoise", "golden_pig_puffer", "golden_pig_clownfish"};
 }
 
 void GameEffectFish1509::OnCatch(Args args)
@@ -100,7 +101,9 @@ void GoldenPigSlot::Begin(int seat, Vec2 from, Vec2 to)
 	node->localPos = from;
 	if(IsOwn()) {
 		slotLight->SetAnimator(1);
-		return RunAction(node, Sequence({Spawn({MoveTo(WAY, to), CallFunc({this, &GoldenPigSlot::Rise})}), DelayTime(1), CallFunc({this, &GoldenPigSlot::Shine})}));
+		return RunAction(node,
+			Sequence({Spawn({MoveTo(WAY, to), CallFunc({this, &GoldenPigSlot::Rise})}), DelayTime(1),
+				CallFunc({this, &GoldenPigSlot::Shine})}));
 	}
 	float size = OthersWins::Size(seat);
 	node->localScale = {size / SMALL, size / SMALL, 1};

@@ -190,7 +190,8 @@ public:
 REFLECT(SkillHint, Component) { FIELDS(bubble, over); }
 REFLECT(NewbieTaskTitle, GameTaskBaseTitle)
 {
-	FIELDS(goalFish, goalSkill, rewardIcon, rewardCount, taskName, jinduShuoming, jindutiao, jinduguang, liuguang, complete, staticCompleteImg, tipsNode, tipsAnim);
+	FIELDS(goalFish, goalSkill, rewardIcon, rewardCount, taskName, jinduShuoming, jindutiao, jinduguang, liuguang, complete,
+		staticCompleteImg, tipsNode, tipsAnim);
 	FIELDS(panel, lockTips, freezeTips);
 	METHODS(OnBtnGetReward);
 	HEARS("EVT_NEWBIE_TASK_SYNC", RefreshUI);
@@ -201,6 +202,10 @@ REFLECT(NewbieTaskTitle, GameTaskBaseTitle)
 	HEARS("EVT_FIRE_TIPS_OPEN", OnFireTipsOpen);
 	HEARS("EVT_FIRE_TIPS_CLOSE", OnFireTipsClose);
 }
-REFLECT(NewbieTaskRewukaishiAnim, Component) { FIELDS(anim, parent); METHODS(OnAnimFinish); }
+REFLECT(NewbieTaskRewukaishiAnim, Component)
+{
+	FIELDS(anim, parent);
+	METHODS(OnAnimFinish);
+}
 REFLECT(NewbieLiuguangAnim, Component) { METHODS(OnAnimPlayEnd); }
 }

@@ -106,7 +106,8 @@ HANDLE("game_big_nian_lose_hp", const MsgBigMonsterLoseHp &msg)
 			if(item->itemId == ItemId::COIN)
 				NianMonster::ownCoins += item->itemCount;
 	AreaCatch::Hold(catcher->seatId, msg.rewards);
-	EventCenter::Trigger("big_monster_drop", {DieReason::CATCH, catcher->seatId, 0, msg.fishId, Boxed(msg.rewards), me ? me->curWeapon.weaponId : 0, true});
+	EventCenter::Trigger("big_monster_drop",
+		{DieReason::CATCH, catcher->seatId, 0, msg.fishId, Boxed(msg.rewards), me ? me->curWeapon.weaponId : 0, true});
 }
 
 HANDLE("game_big_nian_near_end", const MsgBigMonsterNearEnd &msg)
@@ -127,7 +128,8 @@ namespace {
 		EventCenter::Trigger("big_monster_del_title");
 		EventCenter::Trigger("big_monster_del_hp");
 		if(const PlayerInfo *killer = tip == KILLED ? Game::players.Find(msg.catchUserId) : nullptr)
-			EventCenter::Trigger("catch_boss", {DieReason::CATCH, killer->seatId, 0, msg.fishId, nullptr, killer->curWeapon.weaponId, 0, 0});
+			EventCenter::Trigger("catch_boss",
+				{DieReason::CATCH, killer->seatId, 0, msg.fishId, nullptr, killer->curWeapon.weaponId, 0, 0});
 		if(GameView::inst)
 			GameView::inst->FishDie(msg.fishId, tip == KILLED ? DieReason::CATCH : DieReason::Run);
 	}
@@ -141,8 +143,11 @@ HANDLE("game_server_big_nian_get_reward", const MsgBigMonsterGetReward &msg)
 		return GameReward::ShowReward(msg.rewards);
 	// The ribbon shows the reward for the place, but not for the last blow.
 	for(const MsgGiftItem &item : msg.rewards)
-		NoticeQueue::Say(NoticeQueue::RESULT, NoticeQueue::ALWAYS, "+" + Numbers::Grouped(item._count) + " " +
-			Config::Str(item._id == Money::COINS ? "string_jinbi" : item._id == Money::DIAMONDS ? "string_zuanshi" : Config::items.Get(item._id, &Config::Item::itemName)));
+		NoticeQueue::Say(NoticeQueue::RESULT, NoticeQueue::ALWAYS,
+			"+" + Numbers::Grouped(item._count) + " " +
+				Config::Str(item._id == Money::COINS  ? "string_jinbi"
+						: item._id == Money::DIAMONDS ? "string_zuanshi"
+													  : Config::items.Get(item._id, &Config::Item::itemName)));
 	HoldFor(NianMonster::prizeTeller, msg.rewards);
 	HandlerPlayerProperty::MarkTold(NianMonster::prizeTeller);
 }

@@ -141,7 +141,8 @@ void BigMonsterRecents::UpdateHistoryRank(bool isNewDay)
 	}
 	const Text &hunt = hunts.At(curVersionIndex);
 	DateTime at = ServerClock::GetDateTime(hunt);
-	_labTime->text = Texts::Format(Config::Str("string_nianyueriqi"), {at.year, at.Format("MM"), at.Format("dd"), at.Format("HH"), at.Format("mm")});
+	_labTime->text = Texts::Format(Config::Str("string_nianyueriqi"),
+		{at.year, at.Format("MM"), at.Format("dd"), at.Format("HH"), at.Format("mm")});
 	ShowRanking(*NianMonster::bigMonsterRanks.at(hunt));
 }
 

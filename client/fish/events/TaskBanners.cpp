@@ -40,7 +40,8 @@ bool GameTaskController::isTaskShowed(const Text &name) const
 // First a waiting reward, then a new golden pig, then any task that has not been shown.
 Text GameTaskController::GetSuitTask() const
 {
-	constexpr const char *TASK = GameTaskConst::TITLE_NAME_NEWBIE_TASK, *REWARD = GameTaskConst::TITLE_NAME_NEWBIE_REWARD, *PIG = GameTaskConst::TITLE_NAME_GOLD_PIG;
+	constexpr const char *TASK = GameTaskConst::TITLE_NAME_NEWBIE_TASK, *REWARD = GameTaskConst::TITLE_NAME_NEWBIE_REWARD,
+						 *PIG = GameTaskConst::TITLE_NAME_GOLD_PIG;
 	if(list.empty())
 		return "";
 	if(const TaskItemInfo *task = Find(TASK); task && !task->isRemoveing && isTaskFinish(TASK))

@@ -15,15 +15,17 @@ void TreasureGoldFly::OnStart()
 	constexpr int COINS = 10, PER_ROW = 5;
 	constexpr float SIZE = 56, STEP = 4 / 15.f, SPEED = 600;
 	Vec2 half = Position::SizeUI() * 0.5f;
-	float x0 = clamp(ptFrom.x - 2 * SIZE, SIZE - half.x, half.x - 5 * SIZE), y0 = clamp(ptFrom.y + SIZE / 2, SIZE - half.y, half.x + 3 * SIZE);
+	float x0 = clamp(ptFrom.x - 2 * SIZE, SIZE - half.x, half.x - 5 * SIZE),
+		  y0 = clamp(ptFrom.y + SIZE / 2, SIZE - half.y, half.x + 3 * SIZE);
 	float flight = (ptTo - ptFrom).Length() / SPEED;
 	for(int i = 0; i < COINS; ++i) {
 		int row = i / PER_ROW, column = i % PER_ROW;
 		Vec2 at{x0 + SIZE * float(column), y0 - SIZE * float(row) + 20};
 		// The second row comes later, but leaves with the first.
 		float late = float(row) * 5 / 30;
-		coin->Add(late + float(2 * column + 5) / 30, at, {{1 / 6.f, at - Vec2{0, 60}}, {STEP, at + Vec2{0, 5}, EaseType::SineInOut}, {STEP, at - Vec2{0, 40}, EaseType::SineInOut},
-			{STEP, at - Vec2{0, 20}}, {max(0.0666667f - late, 0.f), at - Vec2{0, 20}}, {flight, ptTo, EaseType::QuadIn, 0.8f}});
+		coin->Add(late + float(2 * column + 5) / 30, at,
+			{{1 / 6.f, at - Vec2{0, 60}}, {STEP, at + Vec2{0, 5}, EaseType::SineInOut}, {STEP, at - Vec2{0, 40}, EaseType::SineInOut},
+				{STEP, at - Vec2{0, 20}}, {max(0.0666667f - late, 0.f), at - Vec2{0, 20}}, {flight, ptTo, EaseType::QuadIn, 0.8f}});
 	}
 	gold_text->node->SetActive(gold > 0);
 	gold_text->node->localPos = {ptFrom.x, y0 + SIZE, 0};
@@ -50,7 +52,9 @@ void TreasureDiamondFly::OnStart()
 		diamond->ToFirst();
 		diamond->localPos = {x0 + SIZE * float(i % perRow) + (shown % 2 && row ? SIZE / 2 : 0) + SIZE * Random::Range(0.4f, 1.f),
 			y0 - SIZE * float(row) + SIZE / 2 + SIZE * Random::Range(0.6f, 1.f), 0};
-		RunAction(diamond, Sequence({DelayTime(0.05f * float(i)), GAction::Show(), DelayTime(1.1f), MoveTo(flight, ptTo)->Ease(EaseType::QuadIn), DelayTime(5 / 12.f), GAction::RemoveSelf()}));
+		RunAction(diamond,
+			Sequence({DelayTime(0.05f * float(i)), GAction::Show(), DelayTime(1.1f), MoveTo(flight, ptTo)->Ease(EaseType::QuadIn),
+				DelayTime(5 / 12.f), GAction::RemoveSelf()}));
 	}
 	Destroy(node, (shown ? flight : 0) + 3.5f + goldDelayTime);
 }

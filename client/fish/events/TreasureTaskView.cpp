@@ -170,12 +170,22 @@ void TreasureTaskPanel::ShowReward(const Obj<MsgTreasureTask> &task)
 	EventCenter::Trigger("treasure_win", {task});
 	auto place = [this](Vec2 at) { return box->Parent()->ToLocal(node->Parent()->ToWorld(at)); };
 	if(winner->seatId == Game::seatId)
-		RunAction(box, Sequence({DelayTime(3), CallFunc({this, &TreasureTaskPanel::Withdraw}), Spawn({CallFunc({this, &TreasureTaskPanel::Open}), MoveTo(WAY, place({}))}),
-			DelayTime(2), CallFunc({this, &TreasureTaskPanel::FlyReward}), CallFunc({this, &TreasureTaskPanel::HidePanel})}));
+		RunAction(box,
+			Sequence({DelayTime(3), CallFunc({this, &TreasureTaskPanel::Withdraw}),
+				Spawn({CallFunc({this, &TreasureTaskPanel::Open}), MoveTo(WAY, place({}))}), DelayTime(2),
+				CallFunc({this, &TreasureTaskPanel::FlyReward}), CallFunc({this, &TreasureTaskPanel::HidePanel})}));
 	else
-		RunAction(box, Sequence({DelayTime(2), CallFunc({this, &TreasureTaskPanel::Withdraw}), CallFunc({this, [this] { node->ToLast(); ShowPrizes(); }}),
-			Spawn({MoveTo(WAY, place({})), ScaleTo(WAY, LARGE, LARGE, 1)}), DelayTime(1),
-			Spawn({MoveTo(0.5f, place(Position::GetSeatPositionUI(Position::GetRelativeSeat(winner->seatId)))), ScaleTo(0.5f, 1, 1, 1)}), GAction::Hide(), CallFunc({this, &TreasureTaskPanel::HidePanel})}));
+		RunAction(box,
+			Sequence({DelayTime(2), CallFunc({this, &TreasureTaskPanel::Withdraw}),
+				CallFunc({this,
+					[this] {
+						node->ToLast();
+						ShowPrizes();
+					}}),
+				Spawn({MoveTo(WAY, place({})), ScaleTo(WAY, LARGE, LARGE, 1)}), DelayTime(1),
+				Spawn({MoveTo(0.5f, place(Position::GetSeatPositionUI(Position::GetRelativeSeat(winner->seatId)))),
+					ScaleTo(0.5f, 1, 1, 1)}),
+				GAction::Hide(), CallFunc({this, &TreasureTaskPanel::HidePanel})}));
 }
 
 void TreasureTaskPanel::Leave()
@@ -313,7 +323,10 @@ void TreasureWin::Show(const Text &name, const MsgTreasureTask &task)
 }
 
 // On a layer where later banners cover the medals.
-void TreasureTaskView::OnStart() { treasureRank = Asset::LoadPrefab<TreasureRank>(UI::EffectUpperRoot ? UI::EffectUpperRoot : node, UI_TREASURE, "treasure_rank"); }
+void TreasureTaskView::OnStart()
+{
+	treasureRank = Asset::LoadPrefab<TreasureRank>(UI::EffectUpperRoot ? UI::EffectUpperRoot : node, UI_TREASURE, "treasure_rank");
+}
 
 void TreasureTaskView::OnTreasure(Args args)
 {
@@ -353,7 +366,9 @@ void TreasureTaskView::OnTreasure(Args args)
 void TreasureTaskView::Announce(int taskId, float worth)
 {
 	NoticeQueue::Tell("ribbon", NoticeQueue::REWARD, worth, [view = Ref<TreasureTaskView>(this), taskId](Ref<Node> at) -> Ref<Node> {
-		Ref<TreasureComing> coming = view && TreasureTask::inTreasureTask ? Asset::LoadPrefab<TreasureComing>(at, UI_TREASURE, "treasure_coming") : nullptr;
+		Ref<TreasureComing> coming = view && TreasureTask::inTreasureTask
+			? Asset::LoadPrefab<TreasureComing>(at, UI_TREASURE, "treasure_coming")
+			: nullptr;
 		if(!coming)
 			return nullptr;
 		view->isAnnounced = true;

@@ -59,7 +59,9 @@ private:
 	void FlyReward();
 	void FlyItems();
 
-	struct Target { int kind, number, caught; };
+	struct Target {
+		int kind, number, caught;
+	};
 	void Count(size_t target, int caught);
 
 	double endTick = 0;

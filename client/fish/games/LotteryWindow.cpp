@@ -26,8 +26,8 @@ namespace {
 
 	Text NameOf(int grade)
 	{
-		constexpr const char *NAMES[GRADES] = {"string_putongchoujiang", "string_qingtongchoujiang", "string_baiyinchoujiang", "string_huangjinchoujiang",
-			"string_baijinchoujiang", "string_zhizunchoujiang", "string_longgongchoujiang"};
+		constexpr const char *NAMES[GRADES] = {"string_putongchoujiang", "string_qingtongchoujiang", "string_baiyinchoujiang",
+			"string_huangjinchoujiang", "string_baijinchoujiang", "string_zhizunchoujiang", "string_longgongchoujiang"};
 		return Config::Str(NAMES[clamp(grade, 1, GRADES) - 1]);
 	}
 	int PoolGrade() { return Lottery::GetCurLotteryGrade(Lottery::lotteryPool); }
@@ -71,8 +71,9 @@ void LotteryCard::SetCardData(int grade, const Text &prize, int event)
 	SetCardButtonInfo(grade, prize);
 	ShowCardFlip(true);
 	Vec2 seat = Position::GetSeatPositionUI(Position::GetRelativeSeat(Game::seatId));
-	RunAction(node, Sequence({DelayTime(SHOWN), CallFunc({this, &LotteryCard::BringHome}), Spawn({ScaleTo(FLIGHT, 0, 0, 1), MoveTo(FLIGHT, seat)}),
-		DelayTime(UNTIL_QUESTION), CallFunc({this, &LotteryCard::End}), GAction::RemoveSelf()}));
+	RunAction(node,
+		Sequence({DelayTime(SHOWN), CallFunc({this, &LotteryCard::BringHome}), Spawn({ScaleTo(FLIGHT, 0, 0, 1), MoveTo(FLIGHT, seat)}),
+			DelayTime(UNTIL_QUESTION), CallFunc({this, &LotteryCard::End}), GAction::RemoveSelf()}));
 }
 
 void LotteryWindow::OnStart()
@@ -105,7 +106,7 @@ Routine LotteryWindow::SlideTabs(float to)
 	constexpr float TIME = 0.2f;
 	co_await Frame();
 	float from = tabScrollRect->Position().x;
-	for(float gone = Time::FrameTime(); ; gone += Time::FrameTime()) {
+	for(float gone = Time::FrameTime();; gone += Time::FrameTime()) {
 		tabScrollRect->SetPosition({from + (to - from) * min(gone / TIME, 1.f), 1});
 		if(gone >= TIME)
 			break;
@@ -157,13 +158,11 @@ void LotteryWindow::OnBtnMain()
 		Draw();
 	else
 		MessageBox::Ask(Texts::Format(Config::Str("string_choujiangtishi"),
-			{NameOf(reached + 1), Numbers::Grouped(Lottery::GetCurGradeThreshold(reached + 1) - Lottery::lotteryPool)}), {this, &LotteryWindow::Draw});
+							{NameOf(reached + 1), Numbers::Grouped(Lottery::GetCurGradeThreshold(reached + 1) - Lottery::lotteryPool)}),
+			{this, &LotteryWindow::Draw});
 }
 
-void LotteryWindow::Draw()
-{
-	NetSender::LotteryTask();
-}
+void LotteryWindow::Draw() { NetSender::LotteryTask(); }
 
 void LotteryWindow::OnLotteryResult(Args args)
 {
@@ -277,7 +276,8 @@ REFLECT(LotteryCard, Component)
 }
 REFLECT(LotteryWindow, WindowBase)
 {
-	FIELDS(toggles, tabScrollRect, textHigher, groupContinue, groupUnenough, poolText, curLotteryName, poolSlideText, fishSlideText, mainBtnText, poolSlide, fishSlide, cardArr);
+	FIELDS(toggles, tabScrollRect, textHigher, groupContinue, groupUnenough, poolText, curLotteryName, poolSlideText, fishSlideText,
+		mainBtnText, poolSlide, fishSlide, cardArr);
 	FIELDS(cardBtnArr, lotteryCount, choose, btnContinue, animator);
 	METHODS(OnBtnMain, OnBtnContinue);
 	HEARS("lottery_result", OnLotteryResult);

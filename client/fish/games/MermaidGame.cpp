@@ -12,7 +12,9 @@
 using namespace std;
 
 namespace Rivu {
-namespace { constexpr Vec2 SCORE{150, 150}; }
+namespace {
+	constexpr Vec2 SCORE{150, 150};
+}
 
 void MermaidCoin::OnBtnCoin()
 {
@@ -106,11 +108,15 @@ void MermaidGame::OnBreakHeart(Args args)
 		return;
 	ink->node->localPos = coins.At(args.At(0).As<int>())->node->localPos;
 	float late = which && !isHeartBreakEnd ? 1 : 0;
-	RunAction(ink->node, Sequence({DelayTime(late), CallFunc({this, [ink] { ink->ani->Play("mermaid_coin_animate_witch_black"); }}), DelayTime(WAIT), MoveTo(FLIGHT, HEARTS[which]),
-		CallFunc({this, [this, which] {
-			(which ? heart2 : heart1)->ani->Play("mermaid_life");
-			isHeartBreakEnd = true;
-		}}), DelayTime(1), GAction::RemoveSelf()}));
+	RunAction(ink->node,
+		Sequence({DelayTime(late), CallFunc({this, [ink] { ink->ani->Play("mermaid_coin_animate_witch_black"); }}), DelayTime(WAIT),
+			MoveTo(FLIGHT, HEARTS[which]),
+			CallFunc({this,
+				[this, which] {
+					(which ? heart2 : heart1)->ani->Play("mermaid_life");
+					isHeartBreakEnd = true;
+				}}),
+			DelayTime(1), GAction::RemoveSelf()}));
 }
 
 void MermaidGame::ShowEnd()
@@ -138,10 +144,12 @@ void XiaoGeiMuGoldFly::OnStart()
 	for(int i = 0; i < COINS; ++i) {
 		float side = Random::Range(-1.f, 1.f) > 0 ? 1 : -1;
 		auto aside = [side](float most) { return side * Random::Range(0.f, most); };
-		Vec2 p1 = ptFrom + Vec2{aside(10), -50}, p2 = p1 + Vec2{aside(40), -40}, p3 = p2 + Vec2{aside(30), -30}, p4 = p3 + Vec2{aside(20), 30}, p5 = p4 + Vec2{aside(10), 50};
+		Vec2 p1 = ptFrom + Vec2{aside(10), -50}, p2 = p1 + Vec2{aside(40), -40}, p3 = p2 + Vec2{aside(30), -30},
+			 p4 = p3 + Vec2{aside(20), 30}, p5 = p4 + Vec2{aside(10), 50};
 		Vec2 rest = p5 + stray(20, 20);
-		coin->Add(0.75f + 0.04f * float(i), ptFrom, {{1 / 15.f, p1 + stray(0, 20)}, {1 / 30.f, p2 + stray(10, 20)}, {0.1f, p3 + stray(10, 20)}, {1 / 15.f, p4 + stray(10, 20)},
-			{1 / 6.f, rest, EaseType::ExpoIn}, {0.3f, rest}, {0.4f, desPos}});
+		coin->Add(0.75f + 0.04f * float(i), ptFrom,
+			{{1 / 15.f, p1 + stray(0, 20)}, {1 / 30.f, p2 + stray(10, 20)}, {0.1f, p3 + stray(10, 20)}, {1 / 15.f, p4 + stray(10, 20)},
+				{1 / 6.f, rest, EaseType::ExpoIn}, {0.3f, rest}, {0.4f, desPos}});
 	}
 	Destroy(node, 3.5f);
 }

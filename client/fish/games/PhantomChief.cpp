@@ -83,8 +83,9 @@ void PhantomChief::OnSpinOver(Args args)
 	Audio::PlayEffect("phantom_chief_spin");
 	int slot = args.At(0).As<int>();
 	float angle = slot >= 0 && slot < int(size(ANGLES)) ? ANGLES[slot] : 0;
-	RunAction(spin->node, Sequence({GAction::RotateBy(1, -720)->Ease(EaseType::CubicIn), GAction::RotateBy(3.5f, -angle - 2880),
-		GAction::RotateBy(10, -720)->Ease(EaseType::QuintOut)}));
+	RunAction(spin->node,
+		Sequence({GAction::RotateBy(1, -720)->Ease(EaseType::CubicIn), GAction::RotateBy(3.5f, -angle - 2880),
+			GAction::RotateBy(10, -720)->Ease(EaseType::QuintOut)}));
 	CallIn(&PhantomChief::RainGold, RAIN);
 	CallIn(&PhantomChief::HideWheel, CLOSES);
 	CallIn(&PhantomChief::ShowWin, OVER);
@@ -113,9 +114,10 @@ void PhantomChiefGoldRain::OnStart()
 		float side = Random::Range(-1.f, 1.f) > 0 ? 1 : -1;
 		auto aside = [side](float most) { return side * Random::Range(0.f, most); };
 		Vec2 p1 = FROM + Vec2{aside(40), 50}, p2 = p1 + Vec2{aside(30), 10}, p3 = p2 + Vec2{aside(50), -120},
-			p4 = p3 + Vec2{aside(20), -Random::Range(120.f, 145.f)}, p5 = p4 + Vec2{aside(10), -Random::Range(5.f, 25.f)};
-		coin->Add(float(i) * 0.1f, FROM, {{0.3f, p1 + stray(0, 40)}, {0.3f, p2 + stray(10, 10)}, {0.3f, p3 + stray(10, 10)}, {0.3f, p4 + stray(20, 40)},
-			{0.3f, p5 + stray(10, 20)}, {0.2f, p5, EaseType::Linear, 0}});
+			 p4 = p3 + Vec2{aside(20), -Random::Range(120.f, 145.f)}, p5 = p4 + Vec2{aside(10), -Random::Range(5.f, 25.f)};
+		coin->Add(float(i) * 0.1f, FROM,
+			{{0.3f, p1 + stray(0, 40)}, {0.3f, p2 + stray(10, 10)}, {0.3f, p3 + stray(10, 10)}, {0.3f, p4 + stray(20, 40)},
+				{0.3f, p5 + stray(10, 20)}, {0.2f, p5, EaseType::Linear, 0}});
 	}
 	Destroy(node, float(COINS) * 0.1f + 2);
 }

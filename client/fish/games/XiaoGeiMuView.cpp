@@ -54,7 +54,8 @@ void XiaoGeiMuCard::OnGameStart(Args args)
 	NoticeQueue::WaitForAnswer(FLIGHT + TURNS + 1);
 	Vec3 middle = root->Parent()->ToLocal(UI::canvas->WorldPos());
 	SetCardAnimate(cardId == XiaoGeiMu::CHIEF ? TO_CHESTS : TO_MERMAID);
-	RunAction(root, Sequence({MoveTo(FLIGHT, middle)->Ease(EaseType::QuadOut), DelayTime(TURNS), CallFunc({this, &XiaoGeiMuCard::OnAniEnd})}));
+	RunAction(root,
+		Sequence({MoveTo(FLIGHT, middle)->Ease(EaseType::QuadOut), DelayTime(TURNS), CallFunc({this, &XiaoGeiMuCard::OnAniEnd})}));
 }
 
 // The game waits until all other windows are closed.
@@ -83,7 +84,8 @@ void XiaoGeiMuCardDrop::ShowCardDrop(Vec2 at, int seat)
 		node->localScale = {SMALL, SMALL, 1};
 		node->Find("name")->SetActive(false);
 		node->localPos = WinPanelPlaces::OverSeat(node, CARD * SMALL, Position::GetRelativeSeat(seat), OVER);
-	} else
+	}
+	else
 		node->localPos = WinPanelPlaces::Pass(node, at, CARD, SEEN);
 	cardAni->SetInt("cardAniType", XiaoGeiMuCard::DROP);
 	CallIn(&XiaoGeiMuCardDrop::ShowCardRotate, SEEN);
@@ -105,7 +107,9 @@ void XiaoGeiMuCardDrop::ShowCardRotate()
 	cardAni->SetInt("cardAniType", XiaoGeiMuCard::FLY);
 	Vec2 target = isOwn ? OwnPlace(node->Parent()) : Position::GetBatteryPositionUI(Position::GetRelativeSeat(seatId));
 	float scale = isOwn ? 0.7f : 0.15f, flight = WinPanelPlaces::IsOver(node) ? 0.6f : 1;
-	RunAction(node, Sequence({Spawn({MoveTo(flight, target)->Ease(EaseType::QuadIn), ScaleTo(flight, scale, scale, 1)}), CallFunc({this, &XiaoGeiMuCardDrop::Land}), GAction::RemoveSelf()}));
+	RunAction(node,
+		Sequence({Spawn({MoveTo(flight, target)->Ease(EaseType::QuadIn), ScaleTo(flight, scale, scale, 1)}),
+			CallFunc({this, &XiaoGeiMuCardDrop::Land}), GAction::RemoveSelf()}));
 }
 
 void XiaoGeiMuCardDrop::Land()

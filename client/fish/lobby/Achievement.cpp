@@ -69,7 +69,8 @@ HANDLE("game_get_achievement_reward", const MsgAchievementReward &msg)
 {
 	constexpr int ALREADY_COLLECTED = 3;
 	if(!msg.code)
-		return EventCenter::Trigger("get_achievement_reward", {Wrap(msg.rewards), msg.achieveDetail, msg.curAchievementId, msg.addAchievementPoint});
+		return EventCenter::Trigger("get_achievement_reward",
+			{Wrap(msg.rewards), msg.achieveDetail, msg.curAchievementId, msg.addAchievementPoint});
 	if(msg.code == ALREADY_COLLECTED)
 		return;
 	MessageTip::Tell("string_fail_received");

@@ -20,7 +20,10 @@ namespace Rivu {
 namespace {
 	using enum Achievement::State;
 
-	AchievementInfo::Rows RowsOf(int32_t sub) { return Achievement::RowCount(sub) ? Achievement::achieveDetailsDict.At(sub) : AchievementInfo::Rows(); }
+	AchievementInfo::Rows RowsOf(int32_t sub)
+	{
+		return Achievement::RowCount(sub) ? Achievement::achieveDetailsDict.At(sub) : AchievementInfo::Rows();
+	}
 	bool CheckRedDot(int32_t sub)
 	{
 		for(const auto &row : RowsOf(sub))
@@ -36,7 +39,10 @@ void AchievementDetail::SetData(Obj<AchievementInfo::AchieveSub::AchieveDetail> 
 		isSelected = false;
 	data = row;
 	textAchieveName->text = row->title;
-	textAchieveDetail->text = !isSelected ? row->desc : row->completions_date.empty() ? row->longDesc : row->longDesc + " " + row->completions_date;
+	textAchieveDetail->text = !isSelected ? row->desc
+		: row->completions_date.empty()
+		? row->longDesc
+		: row->longDesc + " " + row->completions_date;
 	textAchieveProcess->text = Numbers::Grouped(row->process) + "/" + Numbers::Grouped(row->total);
 	processImg->fillAmount = row->total > 0 ? float(row->process) / float(row->total) : 0;
 	achievePoint->text = to_string(row->achievement_point);
@@ -59,7 +65,8 @@ void AchievementDetail::OnBtnReward()
 	if(data->state != REACHED)
 		return;
 	NetSender::SendGetAchievementReward(data->achievement_id, Achievement::main_id);
-	EventCenter::Trigger("click_achievement_reward_btn", {rewardImg->node->WorldPos(), achievePoint->node->WorldPos(), data->icon, data->count, node->SiblingIndex()});
+	EventCenter::Trigger("click_achievement_reward_btn",
+		{rewardImg->node->WorldPos(), achievePoint->node->WorldPos(), data->icon, data->count, node->SiblingIndex()});
 }
 
 void AchievementMain::AddTab(Ref<SideTab> pattern, int32_t id, const Text &name, bool isSelected, bool isDue)
@@ -116,7 +123,9 @@ void AchievementMain::ShowRow(int i, Ref<Node> row)
 	int64_t sum = accumulate(ready.begin(), ready.end(), int64_t(), [](int64_t so, const Row &one) { return so + one->count; });
 	Ref<AchievementDetail> detail = row->Get<AchievementDetail>();
 	detail->SetData(achieveDetails.At(i));
-	detail->textCollect->text = ready.size() > 1 ? Texts::Format(Config::Str("string_collect_sum"), {Readable::FormatNumber(sum)}) : Config::Str("string_lingqu");
+	detail->textCollect->text = ready.size() > 1
+		? Texts::Format(Config::Str("string_collect_sum"), {Readable::FormatNumber(sum)})
+		: Config::Str("string_lingqu");
 }
 
 vector<AchievementMain::Row> AchievementMain::Ready() const
@@ -188,13 +197,16 @@ void AchievementMain::OnReward(Args args)
 		achievementReward->SetWorldPos(rewardPos);
 		achievementReward->localScale = {1, 1, 1};
 		StopAllActions(achievementReward);
-		RunAction(achievementReward, Sequence({GAction::Show(), ScaleTo(POP_SECONDS, 1.5f, 1.5f, 1)->Ease(EaseType::SineIn), DelayTime(READ_SECONDS),
-			Spawn({MoveTo(FALL_SECONDS, Vec2{0, -331})->Ease(EaseType::SineOut), ScaleTo(FALL_SECONDS, 0, 0, 1)}), GAction::Hide()}));
+		RunAction(achievementReward,
+			Sequence({GAction::Show(), ScaleTo(POP_SECONDS, 1.5f, 1.5f, 1)->Ease(EaseType::SineIn), DelayTime(READ_SECONDS),
+				Spawn({MoveTo(FALL_SECONDS, Vec2{0, -331})->Ease(EaseType::SineOut), ScaleTo(FALL_SECONDS, 0, 0, 1)}), GAction::Hide()}));
 	}
 	obEffect->SetWorldPos(particleStartPos);
 	StopAllActions(obEffect);
-	RunAction(obEffect, Sequence({GAction::Show(), MoveTo(POINTS_SECONDS, obEffect->Parent()->ToLocal(particlePoint->node->WorldPos()))->Ease(EaseType::SineOut),
-		CallFunc({this, &AchievementMain::OnPointLanded}), GAction::Hide()}));
+	RunAction(obEffect,
+		Sequence({GAction::Show(),
+			MoveTo(POINTS_SECONDS, obEffect->Parent()->ToLocal(particlePoint->node->WorldPos()))->Ease(EaseType::SineOut),
+			CallFunc({this, &AchievementMain::OnPointLanded}), GAction::Hide()}));
 	constexpr float NEXT_REQUEST_SECONDS = 0.1f;
 	Cancel(&AchievementMain::CollectNext);
 	CallIn(&AchievementMain::CollectNext, NEXT_REQUEST_SECONDS);
@@ -229,7 +241,8 @@ void AchievementMain::OnBtnRules() { Popup::Show("ui_achievement", "achievement_
 
 REFLECT(AchievementDetail, Component)
 {
-	FIELDS(textAchieveName, textAchieveDetail, textAchieveProcess, achievePoint, textReward, textCollect, rewardImg, processImg, btn, unfinished, receivedImg, tips);
+	FIELDS(textAchieveName, textAchieveDetail, textAchieveProcess, achievePoint, textReward, textCollect, rewardImg, processImg, btn,
+		unfinished, receivedImg, tips);
 	METHODS(OnClickDetail, OnBtnReward);
 }
 REFLECT(AchievementMain, WindowBase)

@@ -41,7 +41,9 @@ void AchievementUnlockItem::ShowUnlockView(int at, const AchievementNews &news)
 	icon->sprite = Asset::LoadSprite("atlas_icon", news.icon);
 	desc->text = news.title;
 	node->localScale = {0.5f, 0.5f, 1};
-	RunAction(node, Sequence({GAction::Show(), ScaleTo(0.3f, 1, 1, 1), DelayTime(3), ScaleTo(0.1f, 0.2f, 0.2f, 1), CallFunc({this, &AchievementUnlockItem::Leave})}));
+	RunAction(node,
+		Sequence({GAction::Show(), ScaleTo(0.3f, 1, 1, 1), DelayTime(3), ScaleTo(0.1f, 0.2f, 0.2f, 1),
+			CallFunc({this, &AchievementUnlockItem::Leave})}));
 }
 
 void AchievementUnlockItem::Leave()
@@ -62,10 +64,14 @@ void AchievementUnlock::OnNews(Args args)
 {
 	constexpr float MAX_WAIT_SECONDS = 120;
 	pendingItems.push_back(Unwrap<AchievementNews>(args.At(0)));
-	NoticeQueue::Tell("goal", NoticeQueue::NEWS, MAX_WAIT_SECONDS, [view = Ref<AchievementUnlock>(this)](Ref<Node> at) { return view ? view->Show(at) : nullptr; });
+	NoticeQueue::Tell("goal", NoticeQueue::NEWS, MAX_WAIT_SECONDS,
+		[view = Ref<AchievementUnlock>(this)](Ref<Node> at) { return view ? view->Show(at) : nullptr; });
 }
 
-void AchievementUnlock::OnCollected(Args args) { erase_if(pendingItems, [id = args.At(2).As<int64_t>()](const AchievementNews &news) { return news.active_achievement_id == id; }); }
+void AchievementUnlock::OnCollected(Args args)
+{
+	erase_if(pendingItems, [id = args.At(2).As<int64_t>()](const AchievementNews &news) { return news.active_achievement_id == id; });
+}
 
 // Two pending news share one notice, since another notice may replace it.
 Ref<Node> AchievementUnlock::Show(Ref<Node> at)
@@ -91,7 +97,9 @@ Routine AchievementStart::Play()
 	for(Ref<Node> part : {saoguang, bg, title})
 		part->SetActive(false);
 	Vec2 button{Position::SizeUI().x / 2 - 40, 140 - Position::SizeUI().y / 2};
-	RunAction(go, Spawn({MoveTo(FLY_SECONDS, node->ToLocal(UI::canvas->ToWorld(button)))->Ease(EaseType::SineOut), ScaleTo(FLY_SECONDS, 0.5f, 0.5f, 1)}));
+	RunAction(go,
+		Spawn({MoveTo(FLY_SECONDS, node->ToLocal(UI::canvas->ToWorld(button)))->Ease(EaseType::SineOut),
+			ScaleTo(FLY_SECONDS, 0.5f, 0.5f, 1)}));
 	co_await Seconds(FLY_SECONDS);
 	EventCenter::Trigger("show_achievement_btn");
 	Destroy(node);

@@ -83,13 +83,16 @@ void Artifact::OnBtnDesc()
 	if(!Chosen())
 		return;
 	desc->SetActive(true);
-	descText->text = ArtifactData::desc.Has(Chosen()->itemId) ? Texts::Replace(Config::Str(ArtifactData::desc.At(Chosen()->itemId)), "|", "\n") : "";
+	descText->text = ArtifactData::desc.Has(Chosen()->itemId)
+		? Texts::Replace(Config::Str(ArtifactData::desc.At(Chosen()->itemId)), "|", "\n")
+		: "";
 }
 
 void Artifact::OnBtnUse()
 {
 	if(Chosen())
-		MessageBox::Ask(Config::Str(Chosen()->level < 1 ? "string_querenjihuoshenqi" : "string_querenshengjishenqi"), {this, &Artifact::Use});
+		MessageBox::Ask(Config::Str(Chosen()->level < 1 ? "string_querenjihuoshenqi" : "string_querenshengjishenqi"),
+			{this, &Artifact::Use});
 }
 
 void Artifact::Use()
@@ -108,7 +111,8 @@ void Artifact::OnEvtArtifactUse(Args)
 REFLECT(ArtifactBtn, Component) { METHODS(OnBtnArtifact); }
 REFLECT(Artifact, WindowBase)
 {
-	FIELDS(models, title, descText, currDesc, nextDesc, nextTitle, count, useText, currPrivilege, nextPrivilege, btnUse, desc, useDot, useEffect);
+	FIELDS(models, title, descText, currDesc, nextDesc, nextTitle, count, useText, currPrivilege, nextPrivilege, btnUse, desc, useDot,
+		useEffect);
 	METHODS(SelectItem, OnBtnUse, OnBtnDesc, OnBtnDescClose);
 	STATICS(initArtifact);
 	HEARS("artifact_update", OnEvtArtifactUpdate);

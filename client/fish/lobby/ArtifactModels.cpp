@@ -74,7 +74,11 @@ void ArtifactModels::Begin(const Text &asked)
 	for(Ref<ArtifactItem> item : items)
 		places.push_back({item->node->localPos, item->node->localScale.x});
 	auto ready = ranges::find_if(ArtifactData::items, &GetArtifactInfo::Item::CanRise);
-	currItem = asked == "jubaopen" ? 1 : asked == "fantianyin" ? items.Size() - 1 : ready == ArtifactData::items.end() ? 0 : int(ready - ArtifactData::items.begin());
+	currItem = asked == "jubaopen" ? 1
+		: asked == "fantianyin"    ? items.Size() - 1
+		: ready == ArtifactData::items.end()
+		? 0
+		: int(ready - ArtifactData::items.begin());
 	currItem = min(currItem, items.Size() - 1);
 	Move(0);
 }

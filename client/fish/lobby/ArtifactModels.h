@@ -52,11 +52,17 @@ public:
 
 private:
 	// The places that an item moves between, and how far it has moved.
-	struct Way { size_t from, to; float part; };
+	struct Way {
+		size_t from, to;
+		float part;
+	};
 	Way WayOf(int item, float delta) const;
 	void HandleDrag(float delta);
 
-	struct Place { Vec3 pos; float scale; };
+	struct Place {
+		Vec3 pos;
+		float scale;
+	};
 	// The front place is the first.
 	std::vector<Place> places;
 };

@@ -30,8 +30,9 @@ HANDLE("item_fish_buy", const MsgBagItemBuy &msg) { EventCenter::Trigger("bag_it
 
 HANDLE("game_present", const MsgPresent &msg)
 {
-	static const map<int32_t, const char *> words{{0, "string_donatesuccess"}, {7, "string_donatelaserexceedleftlimit"}, {8, "string_donatelaserexceedupperlimit"},
-		{9, "string_receivelaserexceedleftlimit"}, {10, "string_receivelaserexceedupperlimit"}, {11, "string_accounthacking"}, {-1, "string_versiontoolow"}};
+	static const map<int32_t, const char *> words{{0, "string_donatesuccess"}, {7, "string_donatelaserexceedleftlimit"},
+		{8, "string_donatelaserexceedupperlimit"}, {9, "string_receivelaserexceedleftlimit"}, {10, "string_receivelaserexceedupperlimit"},
+		{11, "string_accounthacking"}, {-1, "string_versiontoolow"}};
 	auto it = words.find(msg.reason);
 	MessageBox::Tell(it == words.end() ? "string_donatefail" : it->second);
 	if(!msg.reason)
@@ -42,7 +43,8 @@ HANDLE("crystalResolve", const MsgCrystalResolve &msg)
 {
 	if(!msg.reason)
 		HandlerPlayerProperty::MarkTold(ItemId::CRYSTAL_RAW, msg.spar);
-	MessageBox::Tell(msg.reason ? "string_shuijingbuzu3" : Texts::Format(Config::Str("string_chenggongfenjiehuodeyuanjingshi"), {msg.spar}));
+	MessageBox::Tell(msg.reason ? "string_shuijingbuzu3"
+								: Texts::Format(Config::Str("string_chenggongfenjiehuodeyuanjingshi"), {msg.spar}));
 }
 
 HANDLE("item_fish_recycle", const MsgItemFishRecycle &msg)
@@ -92,7 +94,8 @@ HANDLE("game_deal_new_battery_level_up", const MsgNewBattreryLevelUp &msg)
 		return;
 	if(!msg.code) {
 		Weapon::rareGunDict.Set(to_string(msg.rareGunId), 1);
-		MessageBox::Tell(Config::Str("string_chenggongshengjiepaotai") + " " + Config::Str(Config::paotais.Get(msg.rareGunId, &Config::Paotai::weapon2_key)));
+		MessageBox::Tell(Config::Str("string_chenggongshengjiepaotai") + " " +
+			Config::Str(Config::paotais.Get(msg.rareGunId, &Config::Paotai::weapon2_key)));
 	}
 	if(msg.code == 1)
 		TellOf(msg.rareGunId, {{GUARDIAN, "string_xianjiesuoshouhuzhe"}, {HORNET, "string_xianjiesuodahuangfeng"}});

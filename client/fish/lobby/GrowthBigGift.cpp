@@ -65,7 +65,10 @@ void GrowthBigGift::OnEvtUpdate(Args)
 		CallIn(&GrowthBigGift::ToFirst, 0.1f);
 }
 
-void GrowthBigGift::Show(int i, Ref<Node> row) { row->Get<GrowthBigGiftItem>()->SetData(Fund::gunUpReward[size_t(i)], Fund::growUpFundReward[size_t(i)]); }
+void GrowthBigGift::Show(int i, Ref<Node> row)
+{
+	row->Get<GrowthBigGiftItem>()->SetData(Fund::gunUpReward[size_t(i)], Fund::growUpFundReward[size_t(i)]);
+}
 
 // To the first reward that is ready, else to the next one.
 void GrowthBigGift::ToFirst()
@@ -114,7 +117,8 @@ LISTEN("evt_buy_grow_up_sucess", Args) { Fund::isUnlock = true; }
 
 REFLECT(GrowthBigGiftItem, Component)
 {
-	FIELDS(multiple, countUp, countFund, finished, btnUp, btnFund, checkUp, checkFund, cellUp, cellFund, btnBuyFund, iconUp, iconFund, pointerUp, pointerFund);
+	FIELDS(multiple, countUp, countFund, finished, btnUp, btnFund, checkUp, checkFund, cellUp, cellFund, btnBuyFund, iconUp, iconFund,
+		pointerUp, pointerFund);
 	METHODS(OnBtnUp, OnBtnFund, OnBtnBuyFund);
 }
 REFLECT(GrowthBigGift, Component)

@@ -16,11 +16,19 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	namespace Stat { enum { CLOSED, READY, COLLECTED }; }
+	namespace Stat {
+		enum { CLOSED, READY, COLLECTED };
+	}
 	using Package = GrowthGiftInfo::Package;
 
-	bool HasReady(const Package &package) { return package.bought && ranges::any_of(package.levels, [](const auto &level) { return level.stat == Stat::READY; }); }
-	bool IsOver(const Package &package) { return package.bought && ranges::all_of(package.levels, [](const auto &level) { return level.stat == Stat::COLLECTED; }); }
+	bool HasReady(const Package &package)
+	{
+		return package.bought && ranges::any_of(package.levels, [](const auto &level) { return level.stat == Stat::READY; });
+	}
+	bool IsOver(const Package &package)
+	{
+		return package.bought && ranges::all_of(package.levels, [](const auto &level) { return level.stat == Stat::COLLECTED; });
+	}
 }
 
 GIFT("growth_gift")
@@ -36,7 +44,8 @@ void GrowthGiftLevel::SetData(int32_t package, bool isBought, const GrowthGiftIn
 	packageId = package;
 	packageBought = isBought;
 	levelId = level.levelId;
-	reachText->text = Config::Str("string_growthgift_reach") + " " + Numbers::Grouped(level.multiple) + Config::Str("string_growthgift_multipe");
+	reachText->text = Config::Str("string_growthgift_reach") + " " + Numbers::Grouped(level.multiple) +
+		Config::Str("string_growthgift_multipe");
 	btnGet->SetActive(level.stat == Stat::READY);
 	// When grey, a tap asks to buy the pack first.
 	btnGet->Get<Image>()->grey = btnGet->First<Label>(true)->grey = !isBought;
@@ -52,7 +61,11 @@ void GrowthGiftLevel::SetData(int32_t package, bool isBought, const GrowthGiftIn
 void GrowthGiftLevel::SetItem(const MsgGiftItem &item, int cell)
 {
 	Obj<Config::Item> info = Config::GetItem(item._id);
-	icons.At(cell)->sprite = Asset::LoadSprite("atlas_icon", item._id == Money::COINS ? "icon_gold2" : item._id == Money::DIAMONDS ? "icon_diamond2" : info ? info->icon : "");
+	icons.At(cell)->sprite = Asset::LoadSprite("atlas_icon",
+		item._id == Money::COINS          ? "icon_gold2"
+			: item._id == Money::DIAMONDS ? "icon_diamond2"
+			: info                        ? info->icon
+										  : "");
 	counts.At(cell)->text = Readable::FormatNumber(item._count);
 	Ref<ActivityTipsPointer> pointer = items.At(cell)->Get<ActivityTipsPointer>();
 	pointer->TellOf(item._id);

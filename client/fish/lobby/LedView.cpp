@@ -23,7 +23,8 @@ Text TranslateLedText(const Text &text)
 			{found.groups.At(1), found.groups.At(2), Config::Str(found.groups.At(3))});
 	int64_t won = 0;
 	if(auto found = jackpot.First(text); found && Texts::TryInt64(found.groups.At(2), won))
-		return Texts::Format(Config::Str("财神来敲门！{0}捕获金猪后抽中奖池大奖，瓜分了奖池{1}金币"), {found.groups.At(1), Numbers::Grouped(won)});
+		return Texts::Format(Config::Str("财神来敲门！{0}捕获金猪后抽中奖池大奖，瓜分了奖池{1}金币"),
+			{found.groups.At(1), Numbers::Grouped(won)});
 	return Config::Str(text);
 }
 

@@ -29,7 +29,8 @@ void LevelUp::Init(int32_t level, int32_t, int32_t diamond, const Json &items)
 	textLevel->text = std::to_string(level);
 	Rewards news;
 	for(auto [count, icon, picture, item, amount, sum] : {std::tuple(count1, icon1, "icon_diamond", Money::DIAMONDS, diamond, &won[0]),
-			{count2, icon2, "icon_lock", ItemId::LOCK, had(ItemId::LOCK), &won[1]}, {count3, icon3, "icon_frozen", ItemId::FREEZE, had(ItemId::FREEZE), &won[2]}}) {
+			{count2, icon2, "icon_lock", ItemId::LOCK, had(ItemId::LOCK), &won[1]},
+			{count3, icon3, "icon_frozen", ItemId::FREEZE, had(ItemId::FREEZE), &won[2]}}) {
 		*sum += amount;
 		count->text = Numbers::Grouped(*sum);
 		count->node->Parent()->SetActive(*sum > 0);
@@ -79,7 +80,9 @@ void LevelUp::OnBtnGet()
 			continue;
 		Ref<Node> group = count->node->Parent();
 		Vec2 to = count == count1 ? Position::GetPropertyPositionUI(place) + Vec2{0, 100} : Position::GetCannonPositionUI(place);
-		RunAction(group, Spawn({MoveTo(recoveryTime, group->Parent()->ToLocal(UI::canvas->ToWorld(to)))->Ease(EaseType::QuadOut), ScaleTo(recoveryTime, 0.1f, 0.1f, 1)}));
+		RunAction(group,
+			Spawn({MoveTo(recoveryTime, group->Parent()->ToLocal(UI::canvas->ToWorld(to)))->Ease(EaseType::QuadOut),
+				ScaleTo(recoveryTime, 0.1f, 0.1f, 1)}));
 	}
 }
 

@@ -44,7 +44,11 @@ void AchievementBtn::OnBtnAchievement()
 
 void BenefitLobby::OnBtnGetBenefit() { NetSender::RequestSubsidyLobby(); }
 
-REFLECT(RoomButton, Component) { FIELDS(roomId); METHODS(OnClick); }
+REFLECT(RoomButton, Component)
+{
+	FIELDS(roomId);
+	METHODS(OnClick);
+}
 REFLECT(BtnHelp, Component) { METHODS(OnBtnHelp); }
 REFLECT(BtnAssistant, Component) { METHODS(OnBtnAssistant); }
 REFLECT(BtnLuckyStrike, Component) { METHODS(OnBtnLuckyStrike); }
@@ -100,7 +104,8 @@ void LobbyMiddleBtnMgr::OnStart()
 
 void LobbyMiddleBtnMgr::RefreshBtnState(Args)
 {
-	bool isNewProgram = NetSender::store_deal_tag, isGift = GiftActionSlotsNewStoreGift().Enable(), isOffer = isNewProgram && (isGift || GiftActionDeal().Enable());
+	bool isNewProgram = NetSender::store_deal_tag, isGift = GiftActionSlotsNewStoreGift().Enable(),
+		 isOffer = isNewProgram && (isGift || GiftActionDeal().Enable());
 	smallBuyBtn->SetActive(isOffer);
 	bigBuyBtn->SetActive(!isOffer);
 	text_right->text = Config::Str(isGift ? "string_shouchong" : "string_chaozhi");

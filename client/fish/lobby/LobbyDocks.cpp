@@ -25,7 +25,9 @@ public:
 class SeasonDock : public Dock {
 public:
 	using Kind = SeasonDock;
-	SeasonDock(const char *activity, const char *templateName, Position pos, int32_t order) : Dock("ui_lobby", templateName, pos, order), activity(activity) {}
+	SeasonDock(const char *activity, const char *templateName, Position pos, int32_t order)
+		: Dock("ui_lobby", templateName, pos, order), activity(activity)
+	{}
 	void OnStart() override { OnActivities({}); }
 	virtual void OnActivities(Args) { SetVisible(Hall::IsOpen(activity)); }
 
@@ -112,7 +114,9 @@ public:
 	}
 	void OnChange(Args)
 	{
-		if(!visible && (Hall::IsOpen("artifact") || Bag::Count(ItemId::RELIC_BELL) || Bag::Count(ItemId::RELIC_BASIN) || Bag::Count(ItemId::RELIC_WING)))
+		if(!visible &&
+			(Hall::IsOpen("artifact") || Bag::Count(ItemId::RELIC_BELL) || Bag::Count(ItemId::RELIC_BASIN) ||
+				Bag::Count(ItemId::RELIC_WING)))
 			Show();
 	}
 };

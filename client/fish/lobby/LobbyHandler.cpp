@@ -71,6 +71,8 @@ HANDLE("fish_benefits_get", const MsgBenefitsGet &msg)
 HANDLE("fish_benefits_yesterday_send", const MsgBenefitsYesterday &msg)
 {
 	if(msg.IsMine())
-		PopUpQueue::Add(PopUpQueue::REWARD, [coins = msg.chip] { MessageBox::Tell(Texts::Format(Config::Str("string_zuoribuchangjinyilingqu"), {Numbers::Grouped(coins)})); });
+		PopUpQueue::Add(PopUpQueue::REWARD, [coins = msg.chip] {
+			MessageBox::Tell(Texts::Format(Config::Str("string_zuoribuchangjinyilingqu"), {Numbers::Grouped(coins)}));
+		});
 }
 }

@@ -22,10 +22,23 @@ namespace {
 		void (*open)();
 	};
 	const Entry ENTRIES[] = {
-		{"btn_checkin", "calendar", "string_menu_checkin", "checkin", [] { NetSender::SignInInfo(); MessageTip::TellWait("month_checkin_fish_update_new"); }},
+		{"btn_checkin", "calendar", "string_menu_checkin", "checkin",
+			[] {
+				NetSender::SignInInfo();
+				MessageTip::TellWait("month_checkin_fish_update_new");
+			}},
 		{"btn_notice", "news", "string_menu_notice", nullptr, [] { Popup::Show("ui_lobby", "notice"); }},
-		{"btn_mail", "mail", "string_menu_mail", "message_inbox", [] { NetSender::RequestMailInfo(); NetSender::RequestPrivateMailInfo(); MessageTip::TellWait("message_list"); }},
-		{"btn_huanqu", "medal", "string_menu_medals", nullptr, [] { BI::ReportBi(CLICK_LOBBY_UI_MEDAL); Popup::Show("ui_huanqu_shop", "huanqu_shop"); }},
+		{"btn_mail", "mail", "string_menu_mail", "message_inbox",
+			[] {
+				NetSender::RequestMailInfo();
+				NetSender::RequestPrivateMailInfo();
+				MessageTip::TellWait("message_list");
+			}},
+		{"btn_huanqu", "medal", "string_menu_medals", nullptr,
+			[] {
+				BI::ReportBi(CLICK_LOBBY_UI_MEDAL);
+				Popup::Show("ui_huanqu_shop", "huanqu_shop");
+			}},
 		{"btn_code", "key", "string_menu_code", nullptr, [] { Popup::Show("ui_lobby", "code_view"); }},
 		{"btn_music", "tools", "string_setting_title", nullptr, [] { Popup::Show("ui_common", "setting"); }},
 		{"btn_help", "question", "string_menu_help", nullptr, &ShowHelp},

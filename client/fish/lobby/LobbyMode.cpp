@@ -47,7 +47,8 @@ void LobbyMode::OnGameData(Args)
 
 vector<LobbyMode::Room> LobbyMode::Rooms() const
 {
-	return {{1, RoomId::SHALLOW_BAY, room1, download1, {}}, {2, RoomId::CORAL_GARDEN, room2, download2, {"game2"}}, {3, RoomId::SUNKEN_CITY, room3, download3, {"game2", "game3"}},
+	return {{1, RoomId::SHALLOW_BAY, room1, download1, {}}, {2, RoomId::CORAL_GARDEN, room2, download2, {"game2"}},
+		{3, RoomId::SUNKEN_CITY, room3, download3, {"game2", "game3"}},
 		{4, RoomId::STORM_OCEAN, room4, download4, {"game2", "game3", "game4"}}};
 }
 
@@ -84,7 +85,8 @@ void LobbyMode::CheckRooms()
 		Obj<Config::Weapon> weapon = Config::GetWeapon(info->minWeapon);
 		tell("name", info->roomName);
 		tell("need/text", Readable::FormatMinNumber(max(info->minGold, int64_t(1))) + "+");
-		tell("lock/pill/text", Texts::Format(Config::Str("string_room_cannon"), {Readable::FormatMinNumber(weapon ? weapon->multiple : 0)}));
+		tell("lock/pill/text",
+			Texts::Format(Config::Str("string_room_cannon"), {Readable::FormatMinNumber(weapon ? weapon->multiple : 0)}));
 	}
 }
 
@@ -127,10 +129,12 @@ void LobbyMode::EnterRoom(Room room)
 void LobbyMode::Fetch(Room room)
 {
 	downloading = true;
-	Res::SyncGroups({this, [this, room](float ratio) {
-		if(!destroyed)
-			room.download->SetProgress(ratio);
-	}}, {this, [this, room](bool success) { OnFinish(room, success); }}, room.groups);
+	Res::SyncGroups({this,
+						[this, room](float ratio) {
+							if(!destroyed)
+								room.download->SetProgress(ratio);
+						}},
+		{this, [this, room](bool success) { OnFinish(room, success); }}, room.groups);
 }
 
 void LobbyMode::OnFinish(Room room, bool success)
@@ -180,7 +184,8 @@ bool LobbyModeNew::HidesOpenRoom() const
 {
 	float end = list->Parent()->ClearBox().Width() - BUTTONS_WIDTH;
 	return ranges::any_of(Rooms(), [&](const Room &room) {
-		return room.card->node->IsActive() && RoomList::IsOpenFor(room.roomId, Me::weaponId) && list->localPos.x + room.card->node->localPos.x > end;
+		return room.card->node->IsActive() && RoomList::IsOpenFor(room.roomId, Me::weaponId) &&
+			list->localPos.x + room.card->node->localPos.x > end;
 	});
 }
 

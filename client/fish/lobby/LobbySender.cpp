@@ -22,8 +22,14 @@ REQUEST(RequestResolve, int itemId) { SendFishMsg("game", OnceOnly("crystalResol
 REQUEST(SendUseWingBox, int itemId) { SendFishMsg("game", OnceOnly("use_wing_box"), {{"itemId", itemId}}); }
 REQUEST(ComboNbomb) { SendHallMsg("game", OnceOnly("synthetic_bomb")); }
 REQUEST(WeaponUseFromBag, int itemId) { SendFishMsg("game", OnceOnly("batteryItemUse"), {{"itemId", itemId}}); }
-REQUEST(BatteryUpgrade, int itemId, int gunId) { SendFishMsg("game", OnceOnly("deal_new_battery_level_up"), {{"itemId", itemId}, {"rareGunId", gunId}}); }
-REQUEST(GrowthGiftGet, int packageId, int levelId) { SendFishMsg("growth_gift", OnceOnly("get"), {{"packageId", packageId}, {"levelId", levelId}}); }
+REQUEST(BatteryUpgrade, int itemId, int gunId)
+{
+	SendFishMsg("game", OnceOnly("deal_new_battery_level_up"), {{"itemId", itemId}, {"rareGunId", gunId}});
+}
+REQUEST(GrowthGiftGet, int packageId, int levelId)
+{
+	SendFishMsg("growth_gift", OnceOnly("get"), {{"packageId", packageId}, {"levelId", levelId}});
+}
 REQUEST(GrowthBigGiftGet, int weaponId, int type)
 {
 	SendGameMsg(OnceOnly("grow_up_fund_get_reward"), {{"drawType", 1}, {"growRewardType", type}, {"wpId", to_string(weaponId)}});

@@ -79,10 +79,7 @@ void LobbyUI::OnEventGoldChange(Args) { textGold->Follow(HandlerPlayerProperty::
 void LobbyUI::OnEventConchChange(Args) { textConch->text = Readable::MoneyFormat(HandlerPlayerProperty::conch, 9); }
 void LobbyUI::OnEventDiamondChange(Args) { textDiamond->text = Readable::MoneyFormat(HandlerPlayerProperty::diamond, 9); }
 // Missing popups are coming soon.
-void LobbyUI::OnPopupMissing(Args)
-{
-	MessageTip::Tell("string_coming_soon");
-}
+void LobbyUI::OnPopupMissing(Args) { MessageTip::Tell("string_coming_soon"); }
 
 bool LobbyUI::HasFilm() { return Sign::showStartVideo && Me::exp && Sign::festivalCheckIn && Sign::canSign; }
 
@@ -227,8 +224,8 @@ void LobbyUI::OnBtnRewardDone(Args)
 REFLECT(LobbyUI, Component)
 {
 	FIELDS(head, textName, textVIP, textID, textGold, textConch, textDiamond, menu, noticeMenu, noticeActivity, forgeTip, btnGun);
-	METHODS(OnBtnQuickStart, OnBtnBack, OnBtnHead, OnBtnPack, OnBtnMedal, OnBtnMemberWeek, OnBtnShare, OnBtnGun, OnBtnGold, OnBtnConch, OnBtnMenu,
-		OnBtnHelp);
+	METHODS(OnBtnQuickStart, OnBtnBack, OnBtnHead, OnBtnPack, OnBtnMedal, OnBtnMemberWeek, OnBtnShare, OnBtnGun, OnBtnGold, OnBtnConch,
+		OnBtnMenu, OnBtnHelp);
 	HEARS("user_chg_purl", OnEventUserChgPurl);
 	HEARS("lottery_reward_ani_finish", OnBtnRewardDone);
 	HEARS("gold_info_change", OnEventGoldChange);

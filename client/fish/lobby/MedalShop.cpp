@@ -35,7 +35,8 @@ void MedalShopItem::OnBtnItem()
 {
 	if(agreed.contains(id))
 		return Order();
-	MessageBox::Ask(Texts::Format(Config::Str("string_xunzhanghuanqu"), {Numbers::Grouped(price), Config::Str(nameStr) + " " + count}), {this, &MedalShopItem::Order});
+	MessageBox::Ask(Texts::Format(Config::Str("string_xunzhanghuanqu"), {Numbers::Grouped(price), Config::Str(nameStr) + " " + count}),
+		{this, &MedalShopItem::Order});
 }
 
 void MedalShopItem::Order()

@@ -23,7 +23,8 @@ void MemberMonth::ShowAmounts(const Rewards &items)
 	if(items.Size() < 3 || amounts.Size() < 2)
 		return;
 	amounts.At(0)->text = Texts::Format(Config::Str("string_member_now"), {Numbers::Grouped(items.At(0)._count)});
-	amounts.At(1)->text = Texts::Format(Config::Str("string_member_daily"), {Numbers::Grouped(items.At(1)._count), Numbers::Grouped(items.At(2)._count)});
+	amounts.At(1)->text = Texts::Format(Config::Str("string_member_daily"),
+		{Numbers::Grouped(items.At(1)._count), Numbers::Grouped(items.At(2)._count)});
 }
 
 void MemberMonth::OnBuyGoldAddition(Args args)

@@ -46,9 +46,10 @@ namespace {
 
 	Text RewardText(const Text &name, const Text &count, const Text &otherwise = "")
 	{
-		static const map<Text, Text> texts{{"item:" + to_string(ItemId::LASER5), "string_led_jiguang5"}, {"chip", "string_led_jinbi"}, {"dmd", "string_led_zuanshi"},
-			{ITEM_NAME<ItemId::LASER4>, "string_led_jiguang4"}, {ITEM_NAME<ItemId::LASER3>, "string_led_jiguang3"},
-			{ITEM_NAME<ItemId::LASER2>, "string_led_jiguang2"}, {ITEM_NAME<ItemId::LASER1>, "string_led_jiguang1"}};
+		static const map<Text, Text> texts{{"item:" + to_string(ItemId::LASER5), "string_led_jiguang5"}, {"chip", "string_led_jinbi"},
+			{"dmd", "string_led_zuanshi"}, {ITEM_NAME<ItemId::LASER4>, "string_led_jiguang4"},
+			{ITEM_NAME<ItemId::LASER3>, "string_led_jiguang3"}, {ITEM_NAME<ItemId::LASER2>, "string_led_jiguang2"},
+			{ITEM_NAME<ItemId::LASER1>, "string_led_jiguang1"}};
 		auto it = texts.find(name);
 		Text key = it == texts.end() ? otherwise : it->second;
 		return key.empty() ? "" : Texts::Format(Config::Str(key), {Amount(count)});
@@ -78,7 +79,9 @@ namespace {
 		DEMAND(params, name, rewards);
 		for(const Json &reward : rewards) {
 			Text thing = reward.At("name").ToText(), count = reward.At("count").ToText();
-			all += thing == ITEM_NAME<ItemId::NBOMB> ? Texts::Format(Config::Str("string_led_hedan"), {count}) : RewardText(thing, count, "string_led_jiguang1");
+			all += thing == ITEM_NAME<ItemId::NBOMB>
+				? Texts::Format(Config::Str("string_led_hedan"), {count})
+				: RewardText(thing, count, "string_led_jiguang1");
 		}
 		return all.empty() ? "" : Texts::Format(Config::Str("string_led_chip_lottery"), {name, WithoutLast(all)});
 	}
@@ -109,8 +112,8 @@ Text NewsLine::LineOf(const MsgLedData &msg)
 {
 	const Json &params = msg.param_s;
 	static const map<Text, pair<const char *, Values>> plain{{"prepareGrabEvlp", {"string_led4", {}}}, {"grabingEvlp", {"string_led5", {}}},
-		{"phonefareBossStart", {"string_led11", {}}}, {"chineseNewYear", {"string_led15", {"name"}}}, {"smallNianComing", {"string_led14", {"name", "roomName"}}},
-		{"severRestart", {"string_led8", {"startTime", "takeMinutes"}}}};
+		{"phonefareBossStart", {"string_led11", {}}}, {"chineseNewYear", {"string_led15", {"name"}}},
+		{"smallNianComing", {"string_led14", {"name", "roomName"}}}, {"severRestart", {"string_led8", {"startTime", "takeMinutes"}}}};
 	if(auto it = plain.find(msg.action); it != plain.end()) {
 		Values values;
 		for(const Text &name : it->second.second)
@@ -185,9 +188,10 @@ HANDLE("game_data", const MsgGameData &) { NewsLine::isOpen = true; }
 namespace {
 	void Hear(const MsgLedData &msg) { NewsLine::OnMsgLedDate(msg); }
 	[[maybe_unused]] const bool isHeard = [] {
-		for(const char *key : {"led_prepareGrabEvlp", "led_grabingEvlp", "led_killboss", "led_severRestart", "led_killPhonefareBoss", "led_phonefareBossStart",
-				"led_cmTbMatchAdvNotice", "led_shuihuReward", "led_chineseNewYear", "led_zhounianLed", "led_smallNianComing", "led_fortune_king_led",
-				"led_chip_lottery", "led_spin_total_bet_100", "led_spin_total_bet_50", "led_server_led", "led"})
+		for(const char *key : {"led_prepareGrabEvlp", "led_grabingEvlp", "led_killboss", "led_severRestart", "led_killPhonefareBoss",
+				"led_phonefareBossStart", "led_cmTbMatchAdvNotice", "led_shuihuReward", "led_chineseNewYear", "led_zhounianLed",
+				"led_smallNianComing", "led_fortune_king_led", "led_chip_lottery", "led_spin_total_bet_100", "led_spin_total_bet_50",
+				"led_server_led", "led"})
 			NetCenter::Handle<&Hear>(key);
 		return true;
 	}();

@@ -77,15 +77,20 @@ HANDLE("game_new_year_checkin_info", const Json &msg)
 	Sign::festivalCheckIn = isDue;
 }
 
-// Greets the player once per login while a daily reward is due. Only one gift opens per visit to the lobby, the next one on return from a game.
+// Greets the player once per login while a daily reward is due. Only one gift opens per visit to the lobby, the next one on return from a
+// game.
 LISTEN("evt_lobby_arrival", Args)
 {
 	if(!LobbyPopNotice::HasPlayed() || (ThreeDayGiftModel::IsDue() && !LobbyPopNotice::HasCome(LobbyPopNotice::THREE_DAY_GIFT)))
 		return;
 	if(Sign::festivalCheckIn && !LobbyPopNotice::HasCome(LobbyPopNotice::FESTIVAL))
-		LobbyPopNotice::Once(LobbyPopNotice::FESTIVAL, [] { Popup::Show("ui_festival_checkin", "festival_main"); }, [] { return bool(Sign::festivalCheckIn); });
+		LobbyPopNotice::Once(
+			LobbyPopNotice::FESTIVAL, [] { Popup::Show("ui_festival_checkin", "festival_main"); },
+			[] { return bool(Sign::festivalCheckIn); });
 	else if(Sign::canSign)
-		LobbyPopNotice::Once(LobbyPopNotice::SIGN, [] { LobbyPopNotice::Ask(LobbyPopNotice::SIGN, &NetSender::SignInInfo); }, [] { return bool(Sign::canSign); });
+		LobbyPopNotice::Once(
+			LobbyPopNotice::SIGN, [] { LobbyPopNotice::Ask(LobbyPopNotice::SIGN, &NetSender::SignInInfo); },
+			[] { return bool(Sign::canSign); });
 }
 
 // The event comes some seconds late; the player may have signed in before it.

@@ -19,7 +19,8 @@ void SignIn::OnStart()
 	FindSought();
 	InitSignData();
 	// Scrolls the current day's row to the top.
-	int rows = std::max((buttons.Size() + DAYS_PER_ROW - 1) / DAYS_PER_ROW, 2), row = std::max(soughtDay < 0 ? Sign::days - !Sign::canSign : soughtDay, 0) / DAYS_PER_ROW;
+	int rows = std::max((buttons.Size() + DAYS_PER_ROW - 1) / DAYS_PER_ROW, 2),
+		row = std::max(soughtDay < 0 ? Sign::days - !Sign::canSign : soughtDay, 0) / DAYS_PER_ROW;
 	RebuildNow(days->content);
 	days->SetPosition({0, 1 - float(row) / float(rows - 1)});
 }
@@ -31,7 +32,9 @@ void SignIn::FindSought()
 		if(Sign::data[size_t(i)].itemId == thing)
 			soughtDay = i;
 	if(soughtDay >= 0)
-		MessageTip::Inst()->Show(Texts::Format(Config::Str("string_sign_brings"), {soughtDay + 1, Config::Str(Config::GetItem(thing)->itemName)}), 4);
+		MessageTip::Inst()->Show(Texts::Format(Config::Str("string_sign_brings"),
+									 {soughtDay + 1, Config::Str(Config::GetItem(thing)->itemName)}),
+			4);
 }
 
 void SignIn::InitSignData()
@@ -52,7 +55,9 @@ void SignIn::ShowDay(Ref<Node> button, int index)
 	Obj<Config::Item> item = Config::GetItem(day.itemId);
 	button->Find("icon")->Get<Image>()->sprite = Asset::LoadSprite("atlas_icon", item ? item->icon : "");
 	button->Find("count")->Get<Lettering>()->text = !isWing ? "x" + Readable::FormatNumber(day.count)
-		: day.count >= GameRules::FOR_EVER / 24 ? Config::Str("永久") : Texts::Format(Config::Str("string_Xtian2"), {day.count});
+		: day.count >= GameRules::FOR_EVER / 24
+		? Config::Str("永久")
+		: Texts::Format(Config::Str("string_Xtian2"), {day.count});
 	button->Find("day")->Get<Lettering>()->text = std::to_string(index + 1);
 	button->Find("special")->SetActive(day.special);
 	button->Get<Button>()->interactable = index == Sign::days && Sign::canSign;

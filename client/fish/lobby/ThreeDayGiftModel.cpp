@@ -21,7 +21,11 @@ namespace {
 
 	struct ActInfo {
 		int32_t code = 0, show_type = 0, reward_day = 0, today_state = 0;
-		void Read(const Json &in) { DEMAND(in, code); READ(in, show_type, reward_day, today_state); }
+		void Read(const Json &in)
+		{
+			DEMAND(in, code);
+			READ(in, show_type, reward_day, today_state);
+		}
 	};
 	struct RewardInfo {
 		int32_t code = 0;

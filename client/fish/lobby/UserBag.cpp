@@ -33,11 +33,12 @@ namespace {
 		const char *label;
 		bool isGreen = false;
 	};
-	const map<Text, Look> LOOKS{{"sell", {"string_chushou"}}, {"buy", {"string_goumai"}}, {"give", {"string_zengsong", true}}, {"combo", {"string_hecheng", true}},
-		{"shenqisuipian", {"string_hecheng", true}}, {"wishweelsuipian", {"string_hecheng", true}}, {"resolve", {"分解"}}, {"exchange", {"string_exchange"}}};
+	const map<Text, Look> LOOKS{{"sell", {"string_chushou"}}, {"buy", {"string_goumai"}}, {"give", {"string_zengsong", true}},
+		{"combo", {"string_hecheng", true}}, {"shenqisuipian", {"string_hecheng", true}}, {"wishweelsuipian", {"string_hecheng", true}},
+		{"resolve", {"分解"}}, {"exchange", {"string_exchange"}}};
 
-	const map<int32_t, const char *> COLOURS{{ItemId::CRYSTAL_PURPLE, "string_zi"}, {ItemId::CRYSTAL_BLUE, "string_lan"}, {ItemId::CRYSTAL_YELLOW, "string_huang"},
-		{ItemId::CRYSTAL_RED, "string_hong"}};
+	const map<int32_t, const char *> COLOURS{{ItemId::CRYSTAL_PURPLE, "string_zi"}, {ItemId::CRYSTAL_BLUE, "string_lan"},
+		{ItemId::CRYSTAL_YELLOW, "string_huang"}, {ItemId::CRYSTAL_RED, "string_hong"}};
 	Text ColourOf(int32_t crystal) { return COLOURS.contains(crystal) ? Config::Str(COLOURS.at(crystal)) : ""; }
 
 	// The VIP level that is required to buy an item.
@@ -45,8 +46,10 @@ namespace {
 		int32_t vip;
 		const char *why;
 	};
-	const map<int32_t, Wanted> WANTED{{ItemId::NBOMB, {2, "string_xuyaoVIP2cainenggoumaihedanjinengo"}}, {ItemId::SUPER_NBOMB, {5, "string_xuyaoVIP5cainenggoumaichaojihedanjinengo"}},
-		{ItemId::FURY, {3, "string_xuyaoVIP3cainenggoumaikuangbaojinengo"}}, {ItemId::UNION_HORN, {4, "string_xuyaoVIP4cainenggoumaigonghuihaojiaoo"}}};
+	const map<int32_t, Wanted> WANTED{{ItemId::NBOMB, {2, "string_xuyaoVIP2cainenggoumaihedanjinengo"}},
+		{ItemId::SUPER_NBOMB, {5, "string_xuyaoVIP5cainenggoumaichaojihedanjinengo"}},
+		{ItemId::FURY, {3, "string_xuyaoVIP3cainenggoumaikuangbaojinengo"}},
+		{ItemId::UNION_HORN, {4, "string_xuyaoVIP4cainenggoumaigonghuihaojiaoo"}}};
 
 	// The remaining time in its largest unit.
 	Text GetOverDueTime(int64_t expires)
@@ -114,7 +117,10 @@ void UserBag::ClickBagItem(Args args)
 	Text level = to_string(BagAmount::FuryLevel());
 	bool isFury = item->itemId == ItemId::FURY;
 	itemName->text = Config::Str(isFury ? "string_kuangbao" + level : info->itemName);
-	itemDes->text = Texts::Replace(isFury ? Config::Str("string_kuangbao" + level + "miaoshu") : item->special.empty() ? Config::Str(info->itemDesc) : item->special, "|", "\n");
+	itemDes->text = Texts::Replace(isFury ? Config::Str("string_kuangbao" + level + "miaoshu")
+			: item->special.empty()       ? Config::Str(info->itemDesc)
+										  : item->special,
+		"|", "\n");
 	if(item->expires)
 		itemDes->text += "\n" + Texts::Format(Config::Str("string_Xhouzidongxiaohui"), {GetOverDueTime(item->expires)});
 	itemNum->text = item->count > 0 ? "x" + Readable::Count(item->count) : "";
@@ -145,13 +151,15 @@ void UserBag::ShowActions()
 
 void UserBag::OnBtnClick(const Text &action)
 {
-	static const map<Text, void (UserBag::*)()> handlers{{"buy", &UserBag::Buy}, {"give", &UserBag::Give}, {"combo", &UserBag::Combine}, {"resolve", &UserBag::Resolve},
-		{"exchange", &UserBag::Exchange}};
-	static const set<Text> wingBoxes{"yushenhuanyilihe", "rongyaozhiguanglihe", "guangsuchuansuolihe", "zhandouzhiyi", "bainiaochaofenglihe", "hanbinghuanyulihe"};
-	static const set<Text> cannons{"caishen", "dahuangfeng", "hongtaoqishi", "ruishouyingchun", "longtoupao", "longwang", "taotie", "shouhuzhe", "lueduozhe",
-		"zhandouleiting", "dianfengzhanshen"};
+	static const map<Text, void (UserBag::*)()> handlers{{"buy", &UserBag::Buy}, {"give", &UserBag::Give}, {"combo", &UserBag::Combine},
+		{"resolve", &UserBag::Resolve}, {"exchange", &UserBag::Exchange}};
+	static const set<Text> wingBoxes{
+		"yushenhuanyilihe", "rongyaozhiguanglihe", "guangsuchuansuolihe", "zhandouzhiyi", "bainiaochaofenglihe", "hanbinghuanyulihe"};
+	static const set<Text> cannons{"caishen", "dahuangfeng", "hongtaoqishi", "ruishouyingchun", "longtoupao", "longwang", "taotie",
+		"shouhuzhe", "lueduozhe", "zhandouleiting", "dianfengzhanshen"};
 	static const set<Text> tokens{"xueqiu", "labazhou", "ruyifu", "jiaozi", "tanghulu", "shengdanmao", "yuanxiao", "chouma"};
-	static const set<Text> artifacts{"jubaopen", "lianjinlu", "fantianyin"}, fragments{"alisuipian", "zhubajiesuipian", "sunwukongsuipian", "nezhasuipian"};
+	static const set<Text> artifacts{"jubaopen", "lianjinlu", "fantianyin"},
+		fragments{"alisuipian", "zhubajiesuipian", "sunwukongsuipian", "nezhasuipian"};
 	Obj<Config::Item> info = Config::GetItem(curSelectItemId);
 	if(!info)
 		return;
@@ -254,14 +262,15 @@ void UserBag::OpenActivity(const Text &tab)
 
 void UserBag::OnBagItemBuy(Args args)
 {
-	static constexpr const char *RESULT_TEXTS[] = {"string_goumaichenggong", "string_zuanshibuzu", "string_tishengvipdengjihou", "string_daojubucunzai", "string_feimaipin",
-		"string_huodongyiguoqi", "string_xiangou3ge", "string_jiarugonghuicainengmai"};
+	static constexpr const char *RESULT_TEXTS[] = {"string_goumaichenggong", "string_zuanshibuzu", "string_tishengvipdengjihou",
+		"string_daojubucunzai", "string_feimaipin", "string_huodongyiguoqi", "string_xiangou3ge", "string_jiarugonghuicainengmai"};
 	int32_t code = args.At(0).As<int32_t>();
 	NetSender::BagInfo();
 	if(!code) {
 		auto [itemId, count] = pair<int32_t, int32_t>(BagBuyItem::ordered);
 		HandlerPlayerProperty::MarkTold(itemId, count);
-		return MessageBox::Tell(Config::Str(RESULT_TEXTS[0]) + "\n" + Config::Str(Config::items.Get(itemId, &Config::Item::itemName)) + " x" + to_string(count));
+		return MessageBox::Tell(Config::Str(RESULT_TEXTS[0]) + "\n" + Config::Str(Config::items.Get(itemId, &Config::Item::itemName)) +
+			" x" + to_string(count));
 	}
 	constexpr int32_t NO_DIAMONDS = 1;
 	if(code == NO_DIAMONDS)

@@ -93,7 +93,8 @@ REFLECT(VipCell, Component)
 }
 REFLECT(VipView, WindowBase)
 {
-	FIELDS(scrollView, slideVip, textCurVip, textNextVip, textMoreCharge, textVipExp, vipName, gunName, vipInfo, textHigh, vipDetail, btnLeft, btnRight, gunIcon, textDes);
+	FIELDS(scrollView, slideVip, textCurVip, textNextVip, textMoreCharge, textVipExp, vipName, gunName, vipInfo, textHigh, vipDetail,
+		btnLeft, btnRight, gunIcon, textDes);
 	METHODS(OnBtnAdd, OnBtnSub, OnBtnBack, OnBtnShop);
 	HEARS("click_vip_item", OnClickVipItem);
 	HEARS("user_info", OnUserInfo);

@@ -12,7 +12,10 @@ namespace {
 		Ref<NoticePlace> at = NoticePlace::Named(place);
 		return at && at->told;
 	}
-	bool IsTableBusy() { return NoticeQueue::IsShowOn() || WinPanelPlaces::hunt || !WinPanelPlaces::IsMiddleFree() || IsTold("goal") || IsTold("ribbon"); }
+	bool IsTableBusy()
+	{
+		return NoticeQueue::IsShowOn() || WinPanelPlaces::hunt || !WinPanelPlaces::IsMiddleFree() || IsTold("goal") || IsTold("ribbon");
+	}
 }
 
 void AttentionCue::Open()

@@ -24,7 +24,9 @@ void Bankrupt::Pop(int seatId)
 	mark->SetActive(true);
 	mark->localScale = {3, 3, 1};
 	StopAllActions(mark);
-	RunAction(mark, Sequence({ScaleTo(5 * STEP, 1, 1, 1), ScaleTo(STEP, 1.2f, 1.2f, 1), ScaleTo(STEP, 1, 1, 1), ScaleTo(STEP, 1.1f, 1.1f, 1), ScaleTo(2 * STEP, 1, 1, 1)}));
+	RunAction(mark,
+		Sequence({ScaleTo(5 * STEP, 1, 1, 1), ScaleTo(STEP, 1.2f, 1.2f, 1), ScaleTo(STEP, 1, 1, 1), ScaleTo(STEP, 1.1f, 1.1f, 1),
+			ScaleTo(2 * STEP, 1, 1, 1)}));
 }
 
 void Bankrupt::OnBankrupt(Args args)

@@ -12,7 +12,9 @@
 #include "View.h"
 
 namespace Rivu {
-namespace { int OwnPlace() { return Position::GetRelativeSeat(Game::seatId); } }
+namespace {
+	int OwnPlace() { return Position::GetRelativeSeat(Game::seatId); }
+}
 
 void BenefitGame::OnStart()
 {
@@ -25,7 +27,9 @@ void BenefitGame::ShowState()
 	bool isUsedUp = Benefit::bankRuptType() == Benefit::USEUP;
 	isWaiting = Benefit::bankRuptType() == Benefit::WAITING;
 	textTime->node->Parent()->SetActive(isWaiting);
-	tip->text = Config::Str(isUsedUp ? "string_mianfeijinbiyilingwan" : isWaiting ? "string_lingqumianfeijinbidaojishi" : "string_dianjilingqumianfeijinbi");
+	tip->text = Config::Str(isUsedUp ? "string_mianfeijinbiyilingwan"
+			: isWaiting              ? "string_lingqumianfeijinbidaojishi"
+									 : "string_dianjilingqumianfeijinbi");
 	if(!isUsedUp && !isWaiting)
 		RunAction(gold->node, GAction::RepeatForever(Sequence({GAction::MoveBy(0.5f, {0, 10}), GAction::MoveBy(0.5f, {0, -10})})));
 }

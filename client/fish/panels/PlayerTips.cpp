@@ -33,7 +33,8 @@ namespace {
 	constexpr int KNOWS_ALL = 7;
 	bool HasSuperWeapon()
 	{
-		constexpr int SUPER_WEAPONS[] = {ItemId::LASER1, ItemId::LASER2, ItemId::LASER3, ItemId::LASER4, ItemId::LASER5, ItemId::NBOMB, ItemId::SUPER_NBOMB};
+		constexpr int SUPER_WEAPONS[] = {
+			ItemId::LASER1, ItemId::LASER2, ItemId::LASER3, ItemId::LASER4, ItemId::LASER5, ItemId::NBOMB, ItemId::SUPER_NBOMB};
 		return ranges::any_of(SUPER_WEAPONS, [](int id) { return Bag::Count(id) > 0; });
 	}
 }
@@ -57,7 +58,8 @@ void PlayerTips::OnPlayerFire(Args args)
 	// A player who uses the lock needs no hint.
 	willTipsLock &= !Game::play.isSkillLock;
 	// No hints about other fish during a hunt for the Sea Beast.
-	if(WinPanelPlaces::hunt || args.At(0).As<int64_t>() != Me::userId || !(willTipsLock || willTipsSummon || willTipsSuperWeapon) || ++fireCount < SHOTS_BETWEEN)
+	if(WinPanelPlaces::hunt || args.At(0).As<int64_t>() != Me::userId || !(willTipsLock || willTipsSummon || willTipsSuperWeapon) ||
+		++fireCount < SHOTS_BETWEEN)
 		return;
 	fireCount = 0;
 	if(exchange(willTipsLock, false))
@@ -92,7 +94,8 @@ void PlayerTips::Explain(const char *text, function<bool()> isStillSo)
 void PlayerTips::OnFishInScreen(Args args)
 {
 	// Not for the Sea Beast: it is worn down, and falls to no single shot.
-	if(int kind = args.At(1).As<int>(); kind != FishKind::SEA_BEAST && Config::fishes.Get(kind, &Config::Fish::fishType) == Config::Fish::BOSS)
+	if(int kind = args.At(1).As<int>();
+		kind != FishKind::SEA_BEAST && Config::fishes.Get(kind, &Config::Fish::fishType) == Config::Fish::BOSS)
 		Explain("tips_boss", [fishId = args.At(0).As<int>()] {
 			Ref<FishView> boss = GameView::inst ? GameView::inst->GetFishByFishId(fishId) : nullptr;
 			return boss && !boss->isTaken;
@@ -109,7 +112,9 @@ void PlayerTips::TellOfBetter(int weaponId)
 		const PlayerInfo *me = Game::players.Me();
 		return me && me->curWeapon.weaponId < weaponId && me->maxWeapon.weaponId == weaponId;
 	};
-	NoticeQueue::Say(NoticeQueue::RESULT, WORTH, Texts::Format(Config::Str("string_table_ready"), {Numbers::Grouped(Config::weapons.Get(weaponId, &Config::Weapon::multiple))}), isWaiting);
+	NoticeQueue::Say(NoticeQueue::RESULT, WORTH,
+		Texts::Format(Config::Str("string_table_ready"), {Numbers::Grouped(Config::weapons.Get(weaponId, &Config::Weapon::multiple))}),
+		isWaiting);
 }
 
 // A cannon that was bought with coupons brings no coins by itself.

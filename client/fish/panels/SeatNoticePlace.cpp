@@ -21,7 +21,11 @@ public:
 	}
 
 	// Notices wait for win panels at this or the next seat, and for the end of a Sea Beast hunt.
-	bool IsFree() const override { return NoticePlace::IsFree() && !WinPanelPlaces::hunt && !(waitsForBoss && GameView::inst && GameView::inst->IsBossInScreen()) && WinPanelPlaces::IsFree({node->PosFromPivot().x, node->PosFromPivot().y}, node->Size() * node->localScale.x); }
+	bool IsFree() const override
+	{
+		return NoticePlace::IsFree() && !WinPanelPlaces::hunt && !(waitsForBoss && GameView::inst && GameView::inst->IsBossInScreen()) &&
+			WinPanelPlaces::IsFree({node->PosFromPivot().x, node->PosFromPivot().y}, node->Size() * node->localScale.x);
+	}
 
 	float beside = 0;
 	// Whether notices also wait until no boss is on the screen.

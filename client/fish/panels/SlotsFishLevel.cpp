@@ -144,7 +144,8 @@ void SlotsFishLevel::HideDetail()
 
 REFLECT(SlotsFishLevel, Component)
 {
-	FIELDS(textLevel, textProgress, lvMax, slider, nodeRewardBoard, nodeDetailBoard, levelUpRewardCoin, levelUpRewardDiamond, nextLevelNeedExp, nextLevelRewardCoin);
+	FIELDS(textLevel, textProgress, lvMax, slider, nodeRewardBoard, nodeDetailBoard, levelUpRewardCoin, levelUpRewardDiamond,
+		nextLevelNeedExp, nextLevelRewardCoin);
 	METHODS(OnBtnBoard);
 	HEARS("evt_update_level_progress", OnUpdateLevelProgress);
 	HEARS("evt_slots_level_up", OnPlayLevelUpAnim);

@@ -16,7 +16,8 @@ using namespace std;
 namespace Rivu {
 Vec2 WinPanelPlaces::Take(Ref<Node> who, Vec2 size, const vector<Vec2> &places)
 {
-	if(auto own = ranges::find(taken, who, &Spot::who); own != taken.end() && own->size == size && ranges::find(places, own->at) != places.end())
+	if(auto own = ranges::find(taken, who, &Spot::who);
+		own != taken.end() && own->size == size && ranges::find(places, own->at) != places.end())
 		return own->at;
 	erase_if(taken, [&](const Spot &spot) { return !spot.who || spot.who == who; });
 	Vec2 at = *ranges::min_element(places, {}, [&](Vec2 place) { return CoveredOfAll(place, size, who); });
@@ -134,7 +135,8 @@ void WinPanelPlaces::MoveToPurse(Spot &spot, float seconds)
 	constexpr Vec2 CORNER{112, 56};
 	const Vec2 purse = Position::GetPropertyPositionUI(spot.place);
 	if(!exchange(spot.isOnPurse, true))
-		Move(spot, purse + Vec2{purse.x < 0 ? CORNER.x : -CORNER.x, Position::Inward(spot.place).y * CORNER.y} - spot.sum, ON_PURSE, seconds);
+		Move(spot, purse + Vec2{purse.x < 0 ? CORNER.x : -CORNER.x, Position::Inward(spot.place).y * CORNER.y} - spot.sum, ON_PURSE,
+			seconds);
 }
 
 // While the stage is taken, a panel with a picture keeps only its sum, at the player's purse. Others' panels without one are hidden.
@@ -171,7 +173,8 @@ void WinPanelPlaces::MakeWay()
 		auto covered = [&](Vec2 place) { return CoveredOfAll(place, spot.size + ROOM, spot.who); };
 		Vec2 at = *ranges::min_element(places, {}, covered);
 		const bool isCovered = CoveredOfAll(spot.at, spot.size, spot.who) > covered(at) + spot.size.x * spot.size.y * HARDLY;
-		if(exchange(spot.isOnPurse, false) || isCovered || (covered(at) == 0 && (spot.at - places[0]).Length() >= (at - places[0]).Length() + BACK))
+		if(exchange(spot.isOnPurse, false) || isCovered ||
+			(covered(at) == 0 && (spot.at - places[0]).Length() >= (at - places[0]).Length() + BACK))
 			Move(spot, at, 1, STEP);
 		Hide(spot, STEP);
 	}
@@ -207,7 +210,11 @@ vector<Vec2> WinPanelPlaces::PlacesOverSeat(Vec2 size, int place, float inward)
 	Vec2 home = Position::GetPositionOverSeatUI(place, inward, size.x), toMiddle{home.x < 0 ? 1.f : -1.f, 0};
 	vector<Vec2> places{home};
 	// The upgrade button stands at the lower right while the stage is free. A panel larger than a wheel would reach the buttons.
-	float outward = !IsStageFree() ? Position::SizeUI().x * 0.5f - (home.x < 0 && size.x <= WHEEL ? COLUMNS : COLUMN) - size.x * 0.5f - abs(home.x) : place == 2 || size.x > WHEEL ? 0 : OUTWARD;
+	float outward = !IsStageFree()
+		? Position::SizeUI().x * 0.5f - (home.x < 0 && size.x <= WHEEL ? COLUMNS : COLUMN) - size.x * 0.5f - abs(home.x)
+		: place == 2 || size.x > WHEEL
+		? 0
+		: OUTWARD;
 	const bool isOwn = IsOwn(place);
 	float upward = min(FURTHEST, isOwn ? Position::SizeUI().y - CANNON - inward - size.y * 0.5f : Position::SizeUI().y * 0.5f - inward);
 	for(float far = STEP; far <= FURTHEST; far += STEP) {
@@ -261,7 +268,8 @@ const vector<WinPanelPlaces::Spot> &WinPanelPlaces::Bosses()
 	if(GameView::inst)
 		for(Ref<FishNode> fish : GameView::inst->GetFishesInScreen())
 			if(Config::fishes.Get(fish->fishResId, &Config::Fish::fishType) == Config::Fish::BOSS && !fish->view->isTaken)
-				bosses.push_back({fish->node, *GameView::inst->GetFishPosUI(fish->fishId), Position::View2UI({fish->Reach(), fish->Reach()}) * 2 * BODY});
+				bosses.push_back({fish->node, *GameView::inst->GetFishPosUI(fish->fishId),
+					Position::View2UI({fish->Reach(), fish->Reach()}) * 2 * BODY});
 	return bosses;
 }
 
@@ -284,7 +292,8 @@ const vector<WinPanelPlaces::Spot> &WinPanelPlaces::Faces()
 	faces.clear();
 	auto see = [](Ref<Node> whose, Vec2 size) {
 		Vec3 at = UI::canvas->ToLocal(whose->WorldPos());
-		if(size = size * (abs(whose->WorldScale().x) / UI::canvas->WorldScale().x); min(size.x, size.y) > LEAST && max(size.x, size.y) < MOST)
+		if(size = size * (abs(whose->WorldScale().x) / UI::canvas->WorldScale().x);
+			min(size.x, size.y) > LEAST && max(size.x, size.y) < MOST)
 			faces.push_back({whose, {at.x, at.y}, size * BODY});
 	};
 	if(Ref<Node> shows = FindByTag("EffectRoot")) {
@@ -314,7 +323,8 @@ Vec2 WinPanelPlaces::Nearest(Vec2 at, Vec2 size, const function<float(Vec2)> &co
 	const vector<Rect> pressed = Touch::Over([](const Component &c) { return dynamic_cast<const TouchEngine *>(&c); });
 	auto isOnTable = [&](Vec2 place) {
 		Vec2 from = Position::UI2Screen(place - size * 0.5f), to = Position::UI2Screen(place + size * 0.5f);
-		return ranges::none_of(pressed, [&](const Rect &box) { return box.left < to.x && box.right > from.x && box.bottom < to.y && box.top > from.y; });
+		return ranges::none_of(pressed,
+			[&](const Rect &box) { return box.left < to.x && box.right > from.x && box.bottom < to.y && box.top > from.y; });
 	};
 	Vec2 room = half - size * 0.5f;
 	const float left = Screen::covered.left - room.x, right = room.x - Screen::covered.right;
@@ -323,7 +333,8 @@ Vec2 WinPanelPlaces::Nearest(Vec2 at, Vec2 size, const function<float(Vec2)> &co
 	float least = numeric_limits<float>::max();
 	for(Vec2 way : AROUND) {
 		Vec2 place = at + way;
-		if(ranges::any_of(fixed, [&](const Spot &spot) { return spot.Covers(place, size) > 0; }) || place.x < left || place.x > right || abs(place.y) > room.y)
+		if(ranges::any_of(fixed, [&](const Spot &spot) { return spot.Covers(place, size) > 0; }) || place.x < left || place.x > right ||
+			abs(place.y) > room.y)
 			continue;
 		if(float covers = covered(place); covers < least && isOnTable(place)) {
 			best = place;
@@ -371,7 +382,9 @@ bool WinPanelPlaces::IsOvertaken(Ref<Node> who)
 		return false;
 	const Spot &spot = own->spot;
 	auto covers = [&](const Spot &face) { return face.Covers(spot.at, spot.size) > spot.size.x * spot.size.y * PART; };
-	return ranges::any_of(Bosses(), covers) || ranges::any_of(Faces(), covers)
-		|| (!own->isOwn && ranges::any_of(passing, [&](const Passing &other) { return other.isOwn && other.spot.who && other.spot.Covers(spot.at, spot.size) > 0; }));
+	return ranges::any_of(Bosses(), covers) || ranges::any_of(Faces(), covers) ||
+		(!own->isOwn && ranges::any_of(passing, [&](const Passing &other) {
+			return other.isOwn && other.spot.who && other.spot.Covers(spot.at, spot.size) > 0;
+		}));
 }
 }

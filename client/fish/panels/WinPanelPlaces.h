@@ -25,7 +25,10 @@ public:
 	// The area that a panel would cover of bosses, the stage and other panels.
 	static float Covered(Vec2 at, Vec2 size, Ref<Node> who = nullptr);
 	// Called before the panel is destroyed.
-	static void Leave(Ref<Node> who) { std::erase_if(taken, [&](const Spot &spot) { return spot.who == who; }); }
+	static void Leave(Ref<Node> who)
+	{
+		std::erase_if(taken, [&](const Spot &spot) { return spot.who == who; });
+	}
 	// The boss has left its place: its show may stand there.
 	static void Caught(Ref<Node> boss)
 	{
@@ -75,7 +78,10 @@ public:
 		{
 			constexpr float FLAT = 0.4f;
 			const Vec2 middle = isOnPurse ? at + sum : at, room = isOnPurse ? Vec2{size.x, size.y * FLAT} * ON_PURSE : size;
-			auto along = [&](float Vec2::*way) { return std::clamp((room.*way + otherSize.*way) / 2 - std::abs(middle.*way - other.*way), 0.f, std::min(room.*way, otherSize.*way)); };
+			auto along = [&](float Vec2::*way) {
+				return std::clamp((room.*way + otherSize.*way) / 2 - std::abs(middle.*way - other.*way), 0.f,
+					std::min(room.*way, otherSize.*way));
+			};
 			return along(&Vec2::x) * along(&Vec2::y);
 		}
 	};
@@ -89,7 +95,10 @@ public:
 	// Whether a face, or a panel of the own player, has come to that passing panel.
 	static bool IsOvertaken(Ref<Node> who);
 	// A show has begun since the panel appeared.
-	static bool IsOver(Ref<Node> who) { return std::ranges::any_of(passing, [&](const Passing &one) { return one.isOver && one.spot.who == who; }); }
+	static bool IsOver(Ref<Node> who)
+	{
+		return std::ranges::any_of(passing, [&](const Passing &one) { return one.isOver && one.spot.who == who; });
+	}
 
 private:
 	struct Passing {

@@ -26,10 +26,7 @@
 namespace Rivu {
 namespace {
 	struct ToShop : Shared {
-		void Go()
-		{
-			NS_SLOTS::LobbyPopGifts::Open(NS_SLOTS::ShopType::CHIP);
-		}
+		void Go() { NS_SLOTS::LobbyPopGifts::Open(NS_SLOTS::ShopType::CHIP); }
 	};
 
 	void Tell(const Text &key, const Box &value = {})
@@ -46,7 +43,9 @@ namespace {
 
 	void TellOfCannon(int weaponId, bool isAsked)
 	{
-		struct Offer : Shared { void Show() { WeaponLevelUpGiftData::Propose(); } };
+		struct Offer : Shared {
+			void Show() { WeaponLevelUpGiftData::Propose(); }
+		};
 		Text multiple = Numbers::Grouped(Config::weapons.Get(weaponId, &Config::Weapon::multiple));
 		int64_t diamonds = Config::GetDiamondsBetween(Me::weaponId, weaponId);
 		bool isProposed = WeaponLevelUpGiftData::IsNews();
@@ -54,7 +53,8 @@ namespace {
 			auto step = New<ToCannon>();
 			step->isPaid = Me::diamond >= diamonds;
 			return MessageBox::Ask(Texts::Format(Config::Str(step->isPaid ? "string_room_upgrade" : "string_room_diamonds"),
-				{multiple, Numbers::Grouped(step->isPaid ? diamonds : diamonds - Me::diamond)}), {step.Get(), &ToCannon::Go});
+									   {multiple, Numbers::Grouped(step->isPaid ? diamonds : diamonds - Me::diamond)}),
+				{step.Get(), &ToCannon::Go});
 		}
 		constexpr float READ_SECONDS = 3;
 		Text words = Texts::Format(Config::Str("string_fangjiantiaozhuan2"), {multiple, Numbers::Grouped(diamonds)});
@@ -77,7 +77,8 @@ void Logic::Enter(int roomId, bool forceEnter, bool isDirect)
 			// A gift with coins replaces the question about the store.
 			if(NS_SLOTS::SlotsExposureGiftsModel::CheckAndShowGift("enterFish"))
 				return Tell("string_fangjiantiaozhuan1", Numbers::Grouped(room->minGold));
-			return MessageBox::Ask(Texts::Format(Config::Str("string_room_coins"), {Numbers::Grouped(room->minGold)}), {&Service<ToShop>(), &ToShop::Go});
+			return MessageBox::Ask(Texts::Format(Config::Str("string_room_coins"), {Numbers::Grouped(room->minGold)}),
+				{&Service<ToShop>(), &ToShop::Go});
 		}
 	}
 	if(!Where::IsAtTable()) {
@@ -117,7 +118,9 @@ bool Logic::CanFire()
 	if(me->maxWeapon.weaponId >= me->curWeapon.weaponId)
 		return true;
 	if(Ref<MessageBox> box = MessageBox::Inst()) {
-		struct Step : Shared { void Take() { SetMaxWeapon(); } };
+		struct Step : Shared {
+			void Take() { SetMaxWeapon(); }
+		};
 		box->Show({New<Step>().Get(), &Step::Take}, nullptr, nullptr, Config::Str("string_wuqibeilvweijiesuo"));
 	}
 	return false;

@@ -31,7 +31,12 @@ namespace {
 			const RoomList::RoomInfo *room = RoomList::GetRoomInfo(roomId);
 			return Logic::enterRoomId > 0 ? Logic::enterRoomId >= roomId : room && Me::weaponId >= room->minWeapon;
 		};
-		return reaches(RoomId::ABYSS) ? 5 : reaches(RoomId::STORM_OCEAN) || Logic::enterRoomId == RoomId::DRAGON_GORGE ? 4 : reaches(RoomId::SUNKEN_CITY) ? 3 : reaches(RoomId::CORAL_GARDEN) ? 2 : 1;
+		return reaches(RoomId::ABYSS)                                                    ? 5
+			: reaches(RoomId::STORM_OCEAN) || Logic::enterRoomId == RoomId::DRAGON_GORGE ? 4
+			: reaches(RoomId::SUNKEN_CITY)                                               ? 3
+			: reaches(RoomId::CORAL_GARDEN)
+			? 2
+			: 1;
 	}
 	[[maybe_unused]] const bool isKnown = (SceneLoading::gameGroups = &Groups, true);
 

@@ -51,7 +51,10 @@ static const Input::Finger *Held(int id)
 // Ignores fingers that came down in the same frame: if two press together, the first one fires.
 static bool IsAnotherDown(int id)
 {
-	auto isNew = [](int finger) { return std::ranges::any_of(Input::Events(), [=](const Input::Event &e) { return e.kind == Input::Event::DOWN && e.finger == finger; }); };
+	auto isNew = [](int finger) {
+		return std::ranges::any_of(Input::Events(),
+			[=](const Input::Event &e) { return e.kind == Input::Event::DOWN && e.finger == finger; });
+	};
 	return std::ranges::any_of(Input::Fingers(), [&](const Input::Finger &other) { return other.id != id && !isNew(other.id); });
 }
 

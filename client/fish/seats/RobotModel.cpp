@@ -13,7 +13,10 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	void SendSkill(int seatId, NetSender::Params params) { NetSender::Send(NetSender::WrapTableMsg("table_call", NetSender::BestEffort("skill"), seatId), params); }
+	void SendSkill(int seatId, NetSender::Params params)
+	{
+		NetSender::Send(NetSender::WrapTableMsg("table_call", NetSender::BestEffort("skill"), seatId), params);
+	}
 }
 
 HANDLE("game_send_robot_info", const MsgRobotInfo &msg)
@@ -56,7 +59,8 @@ void RobotModel::SetHost(int64_t robotId, int64_t hostUserId)
 
 void RobotModel::Fire(int64_t robotId, int fireType, int seconds)
 {
-	if(auto robot = allRobots.find(robotId); robot != allRobots.end() && fireType >= Robot::RANDOM_POINT && fireType <= Robot::BEST_FISH_TOO) {
+	if(auto robot = allRobots.find(robotId);
+		robot != allRobots.end() && fireType >= Robot::RANDOM_POINT && fireType <= Robot::BEST_FISH_TOO) {
 		robot->second.fireType = fireType;
 		robot->second.until = Time::RealTime() + seconds;
 	}

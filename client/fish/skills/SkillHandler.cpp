@@ -3,8 +3,8 @@
 #include "Game.h"
 #include "NetCenter.h"
 #include "SkillId.h"
-#include "SkillRefusal.h"
 #include "SkillMessages.h"
+#include "SkillRefusal.h"
 
 namespace Rivu {
 // The returned item arrives with the regular balance update.

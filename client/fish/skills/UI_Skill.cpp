@@ -92,7 +92,8 @@ void UI_Skill::OnClick()
 	Ref<MessageBox> box = MessageBox::Beside(node);
 	if(box && mayBuy)
 		box->Show({this, &UI_Skill::Agree}, nullptr, {this, &UI_Skill::SetUseDiamondWarning},
-			Config::Str(Config::items.Get(itemID, &Config::Item::itemDesc)) + "\n" + Texts::Format(Config::Str("string_zuanshigoumai"), {Numbers::Grouped(costDiamonds)}));
+			Config::Str(Config::items.Get(itemID, &Config::Item::itemDesc)) + "\n" +
+				Texts::Format(Config::Str("string_zuanshigoumai"), {Numbers::Grouped(costDiamonds)}));
 	else if(box)
 		box->Show(Config::Str(vipText));
 }
@@ -302,5 +303,9 @@ REFLECT(UI_Nbomb, UI_Skill)
 	HEARS("nbomb_fire", OnNbombFire);
 }
 REFLECT(UI_SuperNbomb, UI_Nbomb) {}
-REFLECT(UI_AutoFire, Component) { FIELDS(effect, maskGo); METHODS(OnClick); }
+REFLECT(UI_AutoFire, Component)
+{
+	FIELDS(effect, maskGo);
+	METHODS(OnClick);
+}
 }

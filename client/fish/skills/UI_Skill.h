@@ -13,7 +13,8 @@ class UI_Skill : public Component {
 public:
 	// From `vipLevel` on the player may pay with diamonds; below it `vipText` is shown.
 	explicit UI_Skill(int skillId = 0, int itemID = 0, int vipLevel = 0, Text vipText = "")
-		: skillId(skillId), itemID(itemID), vipLevel(vipLevel), vipText(std::move(vipText)) {}
+		: skillId(skillId), itemID(itemID), vipLevel(vipLevel), vipText(std::move(vipText))
+	{}
 
 	void OnEnable() override { Init(); }
 	void OnFrame() override;

@@ -29,9 +29,9 @@ void UI_WeaponPanel::OnStart()
 	listener->enable = false;
 	listener->panel = node;
 	listener->onTouchBegin = {this, [this](Vec2) {
-		Fold();
-		return false;
-	}};
+								  Fold();
+								  return false;
+							  }};
 	TouchEngine::Add(listener);
 	ShowCards({});
 }

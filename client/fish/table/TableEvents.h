@@ -25,7 +25,9 @@ struct BossCaught {
 };
 
 // The common first arguments of all events about a caught fish.
-struct FishTaken { int reason = DieReason::CATCH, seatId = 0, bulletId = 0, fishId = 0; };
+struct FishTaken {
+	int reason = DieReason::CATCH, seatId = 0, bulletId = 0, fishId = 0;
+};
 
 // "inner_skill_explode_fish"
 struct FishExploded {

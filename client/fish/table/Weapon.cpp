@@ -22,8 +22,8 @@ namespace {
 bool Weapon::HasCrystals()
 {
 	Obj<Config::Forge> step = Config::GetForge(Me::weaponId);
-	return step && Bag::Count(ItemId::CRYSTAL_RED) >= step->redcrystal && Bag::Count(ItemId::CRYSTAL_BLUE) >= step->bluecrystal
-		&& Bag::Count(ItemId::CRYSTAL_YELLOW) >= step->yellowcrystal && Bag::Count(ItemId::CRYSTAL_PURPLE) >= step->purplecrystal;
+	return step && Bag::Count(ItemId::CRYSTAL_RED) >= step->redcrystal && Bag::Count(ItemId::CRYSTAL_BLUE) >= step->bluecrystal &&
+		Bag::Count(ItemId::CRYSTAL_YELLOW) >= step->yellowcrystal && Bag::Count(ItemId::CRYSTAL_PURPLE) >= step->purplecrystal;
 }
 
 void Weapon::Look()

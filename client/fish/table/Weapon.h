@@ -1,8 +1,8 @@
 #pragma once
 
-#include "Map.h"
 #include "Cooldown.h"
 #include "GameRules.h"
+#include "Map.h"
 #include "PerPlayer.h"
 #include "Shared.h"
 #include "Texts.h"

@@ -70,7 +70,8 @@ HANDLE("chg", const MsgChg &msg)
 {
 	if(msg.userId == Me::userId)
 		for(const auto &[id, count] : msg.itm)
-			if(Obj<Config::ConfigWing> wing = ItemId::IsWing(id) && count > 0 ? Config::configWingsDic.Get(id) : nullptr; wing && (!Wing::dressedWingId || wing->permanent == 1))
+			if(Obj<Config::ConfigWing> wing = ItemId::IsWing(id) && count > 0 ? Config::configWingsDic.Get(id) : nullptr;
+				wing && (!Wing::dressedWingId || wing->permanent == 1))
 				NetSender::SendDressWingMsg(id + ItemId::SERVER);
 }
 

@@ -26,7 +26,8 @@ void AreaCatch::Hold(int seatId, const List<Obj<MsgCommonItem>> &items, float se
 
 void AreaCatch::Take(int fishId, int64_t coins) const
 {
-	EventCenter::Trigger("inner_skill_explode_fish", {DieReason::CATCH, seatId, bulletId, fishId, coins, delay, weaponId, isRecovery, bossId});
+	EventCenter::Trigger("inner_skill_explode_fish",
+		{DieReason::CATCH, seatId, bulletId, fishId, coins, delay, weaponId, isRecovery, bossId});
 	if(GameView::inst)
 		GameView::inst->FishDie(fishId, DieReason::CATCH, seatId);
 }

@@ -34,8 +34,9 @@ HANDLE("catch_boss", const MsgCatchBoss &msg)
 		burst.Add(seen);
 	}
 	EventCenter::Trigger("catch_success", {DieReason::CATCH, msg.seatId, 0, msg.fId, Boxed(burst), msg.weaponId, !msg.rounds});
-	EventCenter::Trigger("catch_boss", {DieReason::CATCH, msg.seatId, 0, msg.fId, Boxed(msg.items), msg.weaponId, msg.rounds, msg.gain, msg.isCarrierBall,
-		msg.awake_round, msg.max_rounds});
+	EventCenter::Trigger("catch_boss",
+		{DieReason::CATCH, msg.seatId, 0, msg.fId, Boxed(msg.items), msg.weaponId, msg.rounds, msg.gain, msg.isCarrierBall, msg.awake_round,
+			msg.max_rounds});
 	if(GameView::inst)
 		GameView::inst->FishDie(msg.fId, DieReason::CATCH, msg.seatId);
 }

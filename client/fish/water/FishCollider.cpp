@@ -13,7 +13,7 @@ namespace {
 		constexpr float MIN_STEP = 0.01f;
 		Vec2 way = ptB - ptA;
 		float length = way.Length();
-		for(float gone = 0; ; ) {
+		for(float gone = 0;;) {
 			float left = distance(length ? ptA + way * (gone / length) : ptA) - width;
 			if(left <= 0)
 				return true;

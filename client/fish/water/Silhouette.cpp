@@ -38,8 +38,9 @@ Silhouette::Silhouette(const Pixels &picture)
 	vector<int> covered;
 	for(int cell = 0; cell < CELLS * CELLS; ++cell) {
 		Vec2 at = middle(cell);
-		bool isThere = picture.data.empty()
-			|| picture.data[size_t(at.y * float(picture.height)) * size_t(picture.width) + size_t(at.x * float(picture.width))] >> 24 > MIN_ALPHA;
+		bool isThere = picture.data.empty() ||
+			picture.data[size_t(at.y * float(picture.height)) * size_t(picture.width) + size_t(at.x * float(picture.width))] >> 24 >
+				MIN_ALPHA;
 		if(isThere)
 			covered.push_back(cell);
 	}

@@ -2,7 +2,9 @@
 
 #include "Vec.h"
 
-namespace Engine { struct Pixels; }
+namespace Engine {
+struct Pixels;
+}
 
 namespace Rivu {
 // The opaque area of a picture, and the distance of every other point from it. Points go from the upper left corner to
@@ -20,7 +22,7 @@ private:
 	static constexpr int CELLS = 32;
 	explicit Silhouette(const Pixels &picture);
 
-	std::array<float, size_t(CELLS * CELLS)> distances{};
+	std::array<float, size_t(CELLS *CELLS)> distances{};
 	float reach = 0;
 };
 }

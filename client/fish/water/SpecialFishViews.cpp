@@ -198,7 +198,10 @@ void FishView1512::Die(int reason, int seatId)
 		DieAudioEffect(seatId);
 }
 
-int FishView1525::Passed() const { return int(ranges::count_if(moments, [&](double moment) { return Swum() > moment; })); }
+int FishView1525::Passed() const
+{
+	return int(ranges::count_if(moments, [&](double moment) { return Swum() > moment; }));
+}
 
 void FishView1525::Init(const FishWave &way)
 {

@@ -21,8 +21,8 @@ void VerifyClient::Read(const Json &in)
 
 void MsgCheckIdentify::Read(const Json &msg)
 {
-	READ(msg, verified, is_adult, is_holiday, is_limited, allow_charge, citizen_id, sex, login_limited_msg, charge_limited_msg, age, birthday, limit_time,
-		remaining_time, online_time, nextCheckTime, pay_limit, month_pay_limit, day_amount, month_amount, remaining_charge, expires_in, login_limited_code,
-		charge_limited_code, tips);
+	READ(msg, verified, is_adult, is_holiday, is_limited, allow_charge, citizen_id, sex, login_limited_msg, charge_limited_msg, age,
+		birthday, limit_time, remaining_time, online_time, nextCheckTime, pay_limit, month_pay_limit, day_amount, month_amount,
+		remaining_charge, expires_in, login_limited_code, charge_limited_code, tips);
 }
 }

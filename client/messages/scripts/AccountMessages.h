@@ -21,8 +21,8 @@ using MsgVerifyClient = Result<VerifyClient>;
 struct MsgCheckIdentify {
 	bool verified = false, is_adult = false, is_holiday = false, is_limited = false, allow_charge = false;
 	Text citizen_id, sex, login_limited_msg, charge_limited_msg;
-	int32_t age = 0, birthday = 0, limit_time = 0, remaining_time = 0, online_time = 0, nextCheckTime = 0, pay_limit = 0, day_amount = 0, month_amount = 0,
-		expires_in = 0, login_limited_code = 0, charge_limited_code = 0;
+	int32_t age = 0, birthday = 0, limit_time = 0, remaining_time = 0, online_time = 0, nextCheckTime = 0, pay_limit = 0, day_amount = 0,
+			month_amount = 0, expires_in = 0, login_limited_code = 0, charge_limited_code = 0;
 	int64_t month_pay_limit = 0, remaining_charge = 0;
 	Map<Text, Text> tips;
 	void Read(const Json &msg);
@@ -74,7 +74,11 @@ struct ModuleTipUpdate {
 	};
 	Text action;
 	std::vector<Module> modules;
-	void Read(const Json &in) { READ(in, action); DEMAND(in, modules); }
+	void Read(const Json &in)
+	{
+		READ(in, action);
+		DEMAND(in, modules);
+	}
 };
 using MsgModuleTipUpdate = Result<ModuleTipUpdate>;
 
@@ -90,7 +94,11 @@ struct SendCardInfo {
 	int32_t gameId = 0, code = 0;
 	int64_t userId = 0;
 	std::vector<int32_t> cardIds;
-	void Read(const Json &in) { READ(in, gameId, userId, code); DemandMember(in, "cards", cardIds); }
+	void Read(const Json &in)
+	{
+		READ(in, gameId, userId, code);
+		DemandMember(in, "cards", cardIds);
+	}
 };
 using MsgSendCardInfo = Result<SendCardInfo>;
 }

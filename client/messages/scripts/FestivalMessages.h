@@ -27,7 +27,11 @@ struct MsgHappyTycoon : FestivalMessage {
 		int64_t start_time = 0, end_time = 0, mine_bonus = 0;
 		Map<Text, int32_t> random_reward, scratch_off, aleatorycontract;
 		std::vector<ItemListObj> huanqu_list;
-		void Read(const Json &in) { READ(in, start_time, end_time, mine_bonus, huanqu_list); DEMAND(in, random_reward, scratch_off, aleatorycontract); }
+		void Read(const Json &in)
+		{
+			READ(in, start_time, end_time, mine_bonus, huanqu_list);
+			DEMAND(in, random_reward, scratch_off, aleatorycontract);
+		}
 	};
 	InfoObject info;
 	// The lobby's list of activities sends this without a "result" around it.
@@ -43,7 +47,11 @@ using MsgHappyGetHappyScore = Result<HappyGetHappyScore>;
 struct HappyAleatory : FestivalMessage {
 	int64_t mine_bonus = 0, cathectic = 0, allCathectic = 0;
 	int32_t use = 0, remain = 0;
-	void Read(const Json &in) { ReadHead(in); READ(in, mine_bonus, cathectic, allCathectic, use, remain); }
+	void Read(const Json &in)
+	{
+		ReadHead(in);
+		READ(in, mine_bonus, cathectic, allCathectic, use, remain);
+	}
 };
 using MsgHappyAleatory = Result<HappyAleatory>;
 
@@ -56,28 +64,44 @@ struct HappyAleatoryContract : FestivalMessage {
 	int64_t mine_bonus = 0, cathectic = 0, allCathectic = 0;
 	int32_t actState = 0, curRound = 0;
 	std::vector<RecordObj> record;
-	void Read(const Json &in) { ReadHead(in); READ(in, mine_bonus, actState, cathectic, allCathectic, curRound, record); }
+	void Read(const Json &in)
+	{
+		ReadHead(in);
+		READ(in, mine_bonus, actState, cathectic, allCathectic, curRound, record);
+	}
 };
 using MsgHappyAleatoryContract = Result<HappyAleatoryContract>;
 
 struct HappyRandomRewards : FestivalMessage {
 	int64_t mine_bonus = 0, count = 0;
 	Text name;
-	void Read(const Json &in) { ReadHead(in); READ(in, mine_bonus, name, count); }
+	void Read(const Json &in)
+	{
+		ReadHead(in);
+		READ(in, mine_bonus, name, count);
+	}
 };
 using MsgHappyRandomRewards = Result<HappyRandomRewards>;
 
 struct HappyScratchOff : FestivalMessage {
 	int64_t mine_bonus = 0, bonus = 0;
 	int32_t remain = 0;
-	void Read(const Json &in) { ReadHead(in); READ(in, mine_bonus, remain, bonus); }
+	void Read(const Json &in)
+	{
+		ReadHead(in);
+		READ(in, mine_bonus, remain, bonus);
+	}
 };
 using MsgHappyScratchOff = Result<HappyScratchOff>;
 
 // The lottery of the second anniversary.
 struct SecondAnniversaryItem : MsgGrowUpRewardItemData {
 	int32_t http_id = 0;
-	void Read(const Json &in) { MsgGrowUpRewardItemData::Read(in); READ(in, http_id); }
+	void Read(const Json &in)
+	{
+		MsgGrowUpRewardItemData::Read(in);
+		READ(in, http_id);
+	}
 };
 struct SecondAnniversaryLotteryInfo : FestivalMessage {
 	struct ActivityInfo {
@@ -85,15 +109,27 @@ struct SecondAnniversaryLotteryInfo : FestivalMessage {
 			using Item = SecondAnniversaryItem;
 			int32_t points = 0;
 			std::vector<Item> item;
-			void Read(const Json &in) { READ(in, points); DEMAND(in, item); }
+			void Read(const Json &in)
+			{
+				READ(in, points);
+				DEMAND(in, item);
+			}
 		};
 		int64_t start_time = 0, end_time = 0;
 		Map<Text, int32_t> lottery_count_info;
 		std::vector<LotteryRewardInfo> lottery_rewards_info;
-		void Read(const Json &in) { READ(in, start_time, end_time); DEMAND(in, lottery_count_info, lottery_rewards_info); }
+		void Read(const Json &in)
+		{
+			READ(in, start_time, end_time);
+			DEMAND(in, lottery_count_info, lottery_rewards_info);
+		}
 	};
 	ActivityInfo activity_info;
-	void Read(const Json &in) { ReadHead(in); DEMAND(in, activity_info); }
+	void Read(const Json &in)
+	{
+		ReadHead(in);
+		DEMAND(in, activity_info);
+	}
 };
 using MsgSecondAnniversaryLotteryInfo = Result<SecondAnniversaryLotteryInfo>;
 
@@ -114,7 +150,11 @@ struct SecondAnniversaryRank {
 	int64_t rank_score = 0;
 	Text user_name, head_url;
 	Map<Text, Json> rank_reward;
-	void Read(const Json &in) { READ(in, rank, vip_level, rank_score, user_name, head_url); DEMAND(in, rank_reward); }
+	void Read(const Json &in)
+	{
+		READ(in, rank, vip_level, rank_score, user_name, head_url);
+		DEMAND(in, rank_reward);
+	}
 };
 struct SecondAnniversaryLotteryRanking : FestivalMessage {
 	struct RankInfo {
@@ -122,10 +162,18 @@ struct SecondAnniversaryLotteryRanking : FestivalMessage {
 		using MyRankInfo = SecondAnniversaryRank;
 		std::vector<Rank_Info> rank_info;
 		std::optional<MyRankInfo> my_rank_info;
-		void Read(const Json &in) { DEMAND(in, rank_info); READ(in, my_rank_info); }
+		void Read(const Json &in)
+		{
+			DEMAND(in, rank_info);
+			READ(in, my_rank_info);
+		}
 	};
 	RankInfo rankInfo;
-	void Read(const Json &in) { ReadHead(in); DEMAND(in, rankInfo); }
+	void Read(const Json &in)
+	{
+		ReadHead(in);
+		DEMAND(in, rankInfo);
+	}
 };
 using MsgSecondAnniversaryLotteryRanking = Result<SecondAnniversaryLotteryRanking>;
 
@@ -134,7 +182,12 @@ struct SecondAnniversaryLotteryReward : FestivalMessage {
 	int32_t res_code = 0, lottery_type = 0;
 	std::vector<int32_t> res_order;
 	std::vector<ResReward> res_reward;
-	void Read(const Json &in) { ReadHead(in); READ(in, res_code, lottery_type); DEMAND(in, res_order, res_reward); }
+	void Read(const Json &in)
+	{
+		ReadHead(in);
+		READ(in, res_code, lottery_type);
+		DEMAND(in, res_order, res_reward);
+	}
 };
 using MsgSecondAnniversaryLotteryReward = Result<SecondAnniversaryLotteryReward>;
 
@@ -150,7 +203,11 @@ using MsgWishPoolBaseInfo = Result<WishPoolBaseInfo>;
 
 struct WishPoolCompose : FestivalMessage {
 	Rewards rewards;
-	void Read(const Json &in) { ReadHead(in); rewards = ListedRewards(Demanded(in, "res")); }
+	void Read(const Json &in)
+	{
+		ReadHead(in);
+		rewards = ListedRewards(Demanded(in, "res"));
+	}
 };
 using MsgWishPoolCompose = Result<WishPoolCompose>;
 
@@ -177,7 +234,11 @@ using MsgWishPoolWeekReward = Result<WishPoolWeekReward>;
 struct LuckyWheel : FestivalMessage {
 	int32_t index = 0, luckyTurntableTimes = 0;
 	Map<Text, Json> rw;
-	void Read(const Json &in) { ReadHead(in); READ(in, index, luckyTurntableTimes, rw); }
+	void Read(const Json &in)
+	{
+		ReadHead(in);
+		READ(in, index, luckyTurntableTimes, rw);
+	}
 };
 using MsgLuckyTurnTable = Result<LuckyWheel>;
 
@@ -207,20 +268,32 @@ using MsgNewYearRechargeReward = Result<NewYearRechargeReward>;
 struct MsgGreetGoods {
 	int64_t count = 0;
 	Text name;
-	void Read(const Json &in) { DEMAND(in, count); READ(in, name); }
+	void Read(const Json &in)
+	{
+		DEMAND(in, count);
+		READ(in, name);
+	}
 };
 struct GreetSignIn {
 	int32_t sentDays = 0;
 	bool isCheckin = false;
 	Map<Text, List<MsgGreetGoods>> rwx;
-	void Read(const Json &in) { READ(in, sentDays, isCheckin); DEMAND(in, rwx); }
+	void Read(const Json &in)
+	{
+		READ(in, sentDays, isCheckin);
+		DEMAND(in, rwx);
+	}
 };
 using MsgGreetSigin = Result<GreetSignIn>;
 
 struct GreetReward {
 	int32_t code = 0;
 	std::vector<MsgGreetGoods> rwx;
-	void Read(const Json &in) { READ(in, code); DEMAND(in, rwx); }
+	void Read(const Json &in)
+	{
+		READ(in, code);
+		DEMAND(in, rwx);
+	}
 };
 using MsgGreetReward = Result<GreetReward>;
 
@@ -242,7 +315,11 @@ using MsgMoneyTreeDonateMaterialFree = Result<MoneyTreeDonateMaterial>;
 
 struct MoneyTreeHuanquList : FestivalMessage {
 	Map<int32_t, Text> inventory;
-	void Read(const Json &in) { ReadHead(in); DemandMember(in, "res", inventory); }
+	void Read(const Json &in)
+	{
+		ReadHead(in);
+		DemandMember(in, "res", inventory);
+	}
 };
 using MsgMoneyTreeHuanquList = Result<MoneyTreeHuanquList>;
 
@@ -252,12 +329,20 @@ struct MoneyTreeRank : FestivalMessage {
 			int64_t ts = 0;
 			int32_t id = 0;
 			std::vector<Text> ranks;
-			void Read(const Json &in) { READ(in, ts, id); DEMAND(in, ranks); }
+			void Read(const Json &in)
+			{
+				READ(in, ts, id);
+				DEMAND(in, ranks);
+			}
 		};
 		std::vector<Info> infoList;
 	};
 	Res res;
-	void Read(const Json &in) { ReadHead(in); DemandMember(in, "res", res.infoList); }
+	void Read(const Json &in)
+	{
+		ReadHead(in);
+		DemandMember(in, "res", res.infoList);
+	}
 };
 using MsgMoneyTreeRank = Result<MoneyTreeRank>;
 
@@ -267,7 +352,11 @@ struct MoneyTreeTotal : FestivalMessage {
 			Text name;
 			int64_t uid = 0, score = 0;
 			int32_t rank = 0;
-			void Read(const Json &in) { ReadMember(in, "userName", name); READ(in, uid, score, rank); }
+			void Read(const Json &in)
+			{
+				ReadMember(in, "userName", name);
+				READ(in, uid, score, rank);
+			}
 		};
 		int64_t donated_values = 0, nextTs = 0;
 		int32_t donated_times = 0, free_flag = 0, self_rank = 0, left_donate_times = 0, left_donate_money_times = 0;
@@ -279,7 +368,11 @@ struct MoneyTreeTotal : FestivalMessage {
 		}
 	};
 	Res res;
-	void Read(const Json &in) { ReadHead(in); DEMAND(in, res); }
+	void Read(const Json &in)
+	{
+		ReadHead(in);
+		DEMAND(in, res);
+	}
 };
 using MsgMoneyTreeTotal = Result<MoneyTreeTotal>;
 
@@ -289,10 +382,18 @@ struct MoneyCatInfo : FestivalMessage {
 		int32_t leftTime = 0, payedUserCnt = 0, daysBefore = 0;
 		Text numberOfPeriods;
 		std::vector<int32_t> myLotteryNumberList;
-		void Read(const Json &in) { READ(in, leftTime, payedUserCnt, numberOfPeriods, daysBefore); DEMAND(in, myLotteryNumberList); }
+		void Read(const Json &in)
+		{
+			READ(in, leftTime, payedUserCnt, numberOfPeriods, daysBefore);
+			DEMAND(in, myLotteryNumberList);
+		}
 	};
 	ActInfo actInfo;
-	void Read(const Json &in) { ReadHead(in); DEMAND(in, actInfo); }
+	void Read(const Json &in)
+	{
+		ReadHead(in);
+		DEMAND(in, actInfo);
+	}
 };
 using MsgMoneyCatInfo = Result<MoneyCatInfo>;
 
@@ -307,7 +408,11 @@ struct MoneyCatLotteryList : FestivalMessage {
 			Text rank, name, purl;
 			int64_t reward = 0;
 			std::vector<int32_t> lotteryNumberList;
-			void Read(const Json &in) { READ(in, rank, reward, name, purl); DEMAND(in, lotteryNumberList); }
+			void Read(const Json &in)
+			{
+				READ(in, rank, reward, name, purl);
+				DEMAND(in, lotteryNumberList);
+			}
 		};
 		Text numberOfPeriods;
 		// -1 before it is drawn.
@@ -318,13 +423,21 @@ struct MoneyCatLotteryList : FestivalMessage {
 		void Read(const Json &in);
 	};
 	LotteryList lotteryList;
-	void Read(const Json &in) { ReadHead(in); DEMAND(in, lotteryList); }
+	void Read(const Json &in)
+	{
+		ReadHead(in);
+		DEMAND(in, lotteryList);
+	}
 };
 using MsgMoneyCatLotteryList = Result<MoneyCatLotteryList>;
 
 struct MoneyCatRewardList : FestivalMessage {
 	std::vector<int32_t> rewardList;
-	void Read(const Json &in) { ReadHead(in); DEMAND(in, rewardList); }
+	void Read(const Json &in)
+	{
+		ReadHead(in);
+		DEMAND(in, rewardList);
+	}
 };
 using MsgMoneyCatRewardList = Result<MoneyCatRewardList>;
 
@@ -332,7 +445,11 @@ using MsgMoneyCatRewardList = Result<MoneyCatRewardList>;
 struct ChristmasEgg : FestivalMessage {
 	int32_t eggIndex = 0, eggId = 0;
 	int64_t reward = 0;
-	void Read(const Json &in) { ReadHead(in); READ(in, eggIndex, eggId, reward); }
+	void Read(const Json &in)
+	{
+		ReadHead(in);
+		READ(in, eggIndex, eggId, reward);
+	}
 };
 using MsgChristmasBuyYuBi = Result<ChristmasEgg>;
 using MsgChristmasEggLevelUp = Result<ChristmasEgg>;
@@ -343,19 +460,35 @@ struct ChristmasEggActInfo : FestivalMessage {
 		struct Info2 {
 			struct Task {
 				int32_t Id = 0, finished = 0, activeTaskGunLevel = 0, hasReward = 0;
-				void Read(const Json &in) { READ(in, activeTaskGunLevel, finished, hasReward); ReadMember(in, "id", Id); }
+				void Read(const Json &in)
+				{
+					READ(in, activeTaskGunLevel, finished, hasReward);
+					ReadMember(in, "id", Id);
+				}
 			};
 			int64_t startTime = 0, endTime = 0;
 			int32_t buyYubiLeftTimes = 0;
 			std::vector<Task> Tasks;
-			void Read(const Json &in) { READ(in, buyYubiLeftTimes, endTime, startTime); DemandMember(in, "task", Tasks); }
+			void Read(const Json &in)
+			{
+				READ(in, buyYubiLeftTimes, endTime, startTime);
+				DemandMember(in, "task", Tasks);
+			}
 		};
 		Text Id;
 		Info2 info2;
-		void Read(const Json &in) { READ(in, Id); DemandMember(in, "info", info2); }
+		void Read(const Json &in)
+		{
+			READ(in, Id);
+			DemandMember(in, "info", info2);
+		}
 	};
 	Info1 info1;
-	void Read(const Json &in) { ReadHead(in); DemandMember(in, "info", info1); }
+	void Read(const Json &in)
+	{
+		ReadHead(in);
+		DemandMember(in, "info", info1);
+	}
 };
 using MsgChristmasEggActInfo = Result<ChristmasEggActInfo>;
 
@@ -388,10 +521,18 @@ struct ChristmasScoreRank : FestivalMessage {
 		};
 		MyRank myRank;
 		std::vector<RankData> ranks;
-		void Read(const Json &in) { DemandMember(in, "mineRank", myRank); DemandMember(in, "rankInfo", ranks); }
+		void Read(const Json &in)
+		{
+			DemandMember(in, "mineRank", myRank);
+			DemandMember(in, "rankInfo", ranks);
+		}
 	};
 	RankInfo rankInfo;
-	void Read(const Json &in) { ReadHead(in); DEMAND(in, rankInfo); }
+	void Read(const Json &in)
+	{
+		ReadHead(in);
+		DEMAND(in, rankInfo);
+	}
 };
 using MsgChristmasScoreRank = Result<ChristmasScoreRank>;
 
@@ -427,7 +568,11 @@ struct DuanWuSuperList : FestivalMessage {
 		void Read(const Json &in) { READ(in, rewardDate, userIcon, userName, vip_level, uLevel); }
 	};
 	std::vector<RewardData> listData;
-	void Read(const Json &in) { ReadHead(in); DemandMember(in, "rewardList", listData); }
+	void Read(const Json &in)
+	{
+		ReadHead(in);
+		DemandMember(in, "rewardList", listData);
+	}
 };
 using MsgDuanWuSuperList = Result<DuanWuSuperList>;
 
@@ -438,7 +583,11 @@ struct MammonGetTotalInfo : FestivalMessage {
 		void Read(const Json &in) { READ(in, state, left_slot_count, charged, left_seconds); }
 	};
 	ResClass res;
-	void Read(const Json &in) { ReadHead(in); DEMAND(in, res); }
+	void Read(const Json &in)
+	{
+		ReadHead(in);
+		DEMAND(in, res);
+	}
 };
 using MsgMammonGetTotalInfo = Result<MammonGetTotalInfo>;
 
@@ -449,7 +598,11 @@ struct MammonRecentSlotRecord : FestivalMessage {
 		void Read(const Json &in) { READ(in, name, count, seconds); }
 	};
 	std::vector<ResClass> res;
-	void Read(const Json &in) { ReadHead(in); DEMAND(in, res); }
+	void Read(const Json &in)
+	{
+		ReadHead(in);
+		DEMAND(in, res);
+	}
 };
 using MsgMammonRecentSlotRecord = Result<MammonRecentSlotRecord>;
 
@@ -458,10 +611,18 @@ struct MammonSlotOnce : FestivalMessage {
 		using RewardsClass = MsgGrowUpRewardItemData;
 		int32_t rewardId = 0, state = 0;
 		std::vector<RewardsClass> rewards;
-		void Read(const Json &in) { READ(in, rewardId, state); DEMAND(in, rewards); }
+		void Read(const Json &in)
+		{
+			READ(in, rewardId, state);
+			DEMAND(in, rewards);
+		}
 	};
 	ResClass res;
-	void Read(const Json &in) { ReadHead(in); DEMAND(in, res); }
+	void Read(const Json &in)
+	{
+		ReadHead(in);
+		DEMAND(in, res);
+	}
 };
 using MsgMammonSlotOnce = Result<MammonSlotOnce>;
 
@@ -470,6 +631,10 @@ struct MsgMammonInfo {
 	int32_t big_slot_rewardid = 0;
 	int64_t startTime = 0, endTime = 0;
 	std::vector<int64_t> chips;
-	void Read(const Json &in) { READ(in, big_slot_rewardid, startTime, endTime); DEMAND(in, chips); }
+	void Read(const Json &in)
+	{
+		READ(in, big_slot_rewardid, startTime, endTime);
+		DEMAND(in, chips);
+	}
 };
 }

@@ -17,13 +17,21 @@ protected:
 
 struct FriendsOpen : FriendsMessage {
 	int32_t newApplicants = 0, newInfo = 0;
-	void Read(const Json &in) { ReadHead(in); READ(in, newApplicants, newInfo); }
+	void Read(const Json &in)
+	{
+		ReadHead(in);
+		READ(in, newApplicants, newInfo);
+	}
 };
 using MsgFriendsOpen = Result<FriendsOpen>;
 
 struct FriendsReadMsg : FriendsMessage {
 	int64_t desUserId = 0;
-	void Read(const Json &in) { ReadHead(in); READ(in, desUserId); }
+	void Read(const Json &in)
+	{
+		ReadHead(in);
+		READ(in, desUserId);
+	}
 };
 using MsgFriendsReadMsg = Result<FriendsReadMsg>;
 
@@ -37,14 +45,22 @@ struct FriendsMsg {
 struct FriendsGetAllMsg : FriendsReadMsg {
 	using Msgs = FriendsMsg;
 	std::vector<Msgs> msgs;
-	void Read(const Json &in) { FriendsReadMsg::Read(in); DEMAND(in, msgs); }
+	void Read(const Json &in)
+	{
+		FriendsReadMsg::Read(in);
+		DEMAND(in, msgs);
+	}
 };
 using MsgFriendsGetAllMsg = Result<FriendsGetAllMsg>;
 
 struct FriendsSendMsg : FriendsReadMsg {
 	using Msg = FriendsMsg;
 	Msg msg;
-	void Read(const Json &in) { FriendsReadMsg::Read(in); DEMAND(in, msg); }
+	void Read(const Json &in)
+	{
+		FriendsReadMsg::Read(in);
+		DEMAND(in, msg);
+	}
 };
 using MsgFriendsSendMsg = Result<FriendsSendMsg>;
 
@@ -52,7 +68,12 @@ struct FriendsNotifyNewmsg : FriendsMessage {
 	using Msg = FriendsMsg;
 	int64_t fromUserId = 0;
 	Msg msg;
-	void Read(const Json &in) { ReadHead(in); READ(in, fromUserId); DEMAND(in, msg); }
+	void Read(const Json &in)
+	{
+		ReadHead(in);
+		READ(in, fromUserId);
+		DEMAND(in, msg);
+	}
 };
 using MsgFriendsNotifyNewmsg = Result<FriendsNotifyNewmsg>;
 
@@ -60,7 +81,12 @@ struct FriendsPraise : FriendsMessage {
 	int32_t praiseLeftCount = 0;
 	std::vector<MsgGrowUpRewardItemData> rewards;
 	std::vector<int64_t> objectUsers;
-	void Read(const Json &in) { ReadHead(in); READ(in, praiseLeftCount); DEMAND(in, rewards, objectUsers); }
+	void Read(const Json &in)
+	{
+		ReadHead(in);
+		READ(in, praiseLeftCount);
+		DEMAND(in, rewards, objectUsers);
+	}
 };
 using MsgFriendsPraise = Result<FriendsPraise>;
 
@@ -73,7 +99,12 @@ struct FriendsReadFriends : FriendsMessage {
 	};
 	int32_t maxCount = 0, maxPraiseCount = 0, praiseLeftCount = 0, declineApply = 0;
 	std::vector<Friends> friends;
-	void Read(const Json &in) { ReadHead(in); READ(in, maxCount, maxPraiseCount, praiseLeftCount, declineApply); DEMAND(in, friends); }
+	void Read(const Json &in)
+	{
+		ReadHead(in);
+		READ(in, maxCount, maxPraiseCount, praiseLeftCount, declineApply);
+		DEMAND(in, friends);
+	}
 };
 using MsgFriendsReadFriends = Result<FriendsReadFriends>;
 
@@ -81,7 +112,12 @@ using MsgFriendsReadFriends = Result<FriendsReadFriends>;
 struct FriendsReadApplicants : FriendsMessage {
 	bool declineApply = false;
 	Map<Text, List<FriendsReadFriends::Friends>> applicants;
-	void Read(const Json &in) { ReadHead(in); READ(in, declineApply); DEMAND(in, applicants); }
+	void Read(const Json &in)
+	{
+		ReadHead(in);
+		READ(in, declineApply);
+		DEMAND(in, applicants);
+	}
 };
 using MsgFriendsReadApplicants = Result<FriendsReadApplicants>;
 
@@ -98,7 +134,12 @@ struct FriendsReadInfo : FriendsMessage {
 	};
 	bool declineApply = false;
 	Map<Text, List<Info>> info;
-	void Read(const Json &in) { ReadHead(in); READ(in, declineApply); DEMAND(in, info); }
+	void Read(const Json &in)
+	{
+		ReadHead(in);
+		READ(in, declineApply);
+		DEMAND(in, info);
+	}
 };
 using MsgFriendsReadInfo = Result<FriendsReadInfo>;
 }

@@ -26,19 +26,31 @@ struct LobbyRanking {
 			int64_t userId = 0;
 			Text rankPic;
 			Detail detail;
-			void Read(const Json &in) { READ(in, rank, rankPic, userId); DEMAND(in, detail); }
+			void Read(const Json &in)
+			{
+				READ(in, rank, rankPic, userId);
+				DEMAND(in, detail);
+			}
 		};
 		Text rankId, issueNum, name;
 		Type type;
 		Myself myself;
 		std::vector<RankDatas> rankDatas;
-		void Read(const Json &in) { READ(in, rankId, issueNum, name); DEMAND(in, type, myself, rankDatas); }
+		void Read(const Json &in)
+		{
+			READ(in, rankId, issueNum, name);
+			DEMAND(in, type, myself, rankDatas);
+		}
 	};
 	int32_t gameId = 0;
 	int64_t userId = 0;
 	Text rankKey;
 	std::vector<Tabs> tabs;
-	void Read(const Json &in) { READ(in, gameId, userId, rankKey); DEMAND(in, tabs); }
+	void Read(const Json &in)
+	{
+		READ(in, gameId, userId, rankKey);
+		DEMAND(in, tabs);
+	}
 };
 using MsgLobbyRanking = Result<LobbyRanking>;
 

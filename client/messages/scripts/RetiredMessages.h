@@ -22,7 +22,11 @@ struct CardBookInfo {
 	int32_t gameId = 0, season_ver = 0;
 	int64_t userId = 0;
 	Info info;
-	void Read(const Json &in) { READ(in, action, gameId, userId, season_ver); DEMAND(in, info); }
+	void Read(const Json &in)
+	{
+		READ(in, action, gameId, userId, season_ver);
+		DEMAND(in, info);
+	}
 };
 using MsgCardBookInfo = Result<CardBookInfo>;
 
@@ -35,7 +39,11 @@ struct CardBookMainInfo {
 	int32_t gameId = 0;
 	int64_t userId = 0;
 	std::vector<MainInfo> info;
-	void Read(const Json &in) { READ(in, action, gameId, userId); DEMAND(in, info); }
+	void Read(const Json &in)
+	{
+		READ(in, action, gameId, userId);
+		DEMAND(in, info);
+	}
 };
 using MsgCardBookMainInfo = Result<CardBookMainInfo>;
 
@@ -79,7 +87,12 @@ struct MsgTravelFishTenItemData {
 struct TravelFishOne : MsgTravelFishTenItemData {
 	int32_t code = 0, isUnlockMap = 0, isMaxStar = 0;
 	Counts foods;
-	void Read(const Json &in) { MsgTravelFishTenItemData::Read(in); READ(in, code, isUnlockMap, isMaxStar); DEMAND(in, foods); }
+	void Read(const Json &in)
+	{
+		MsgTravelFishTenItemData::Read(in);
+		READ(in, code, isUnlockMap, isMaxStar);
+		DEMAND(in, foods);
+	}
 };
 using MsgTravelFishOne = Result<TravelFishOne>;
 
@@ -88,7 +101,11 @@ struct TravelFishTen {
 	int64_t gain = 0;
 	Counts foods;
 	std::vector<MsgTravelFishTenItemData> events;
-	void Read(const Json &in) { READ(in, code, gain, isUnlockMap); DEMAND(in, foods, events); }
+	void Read(const Json &in)
+	{
+		READ(in, code, gain, isUnlockMap);
+		DEMAND(in, foods, events);
+	}
 };
 using MsgTravelFishTen = Result<TravelFishTen>;
 
@@ -108,7 +125,11 @@ using MsgTreasureHunterUpdate = Result<TreasureHunterUpdate>;
 struct TreasureHunterDigReward {
 	struct RewardItem : MsgGrowUpRewardItemData {
 		int32_t is_higher_value = 0;
-		void Read(const Json &in) { MsgGrowUpRewardItemData::Read(in); READ(in, is_higher_value); }
+		void Read(const Json &in)
+		{
+			MsgGrowUpRewardItemData::Read(in);
+			READ(in, is_higher_value);
+		}
 	};
 	int32_t code = 0;
 	std::vector<RewardItem> dig_rewards;
@@ -150,7 +171,10 @@ struct MsgTreasureRankInfo {
 struct TreasureMapData {
 	Text treasure_map_id;
 	int32_t treasure_map_count = 0, treasure_map_dig_1 = 0, treasure_map_dig_10 = 0, treasure_map_dig_base = 0;
-	void Read(const Json &in) { READ(in, treasure_map_id, treasure_map_count, treasure_map_dig_1, treasure_map_dig_10, treasure_map_dig_base); }
+	void Read(const Json &in)
+	{
+		READ(in, treasure_map_id, treasure_map_count, treasure_map_dig_1, treasure_map_dig_10, treasure_map_dig_base);
+	}
 };
 struct TreasureMapInfo {
 	TreasureMapInfo(int32_t check, const Json &token) : treasure_map_check_in(check) { ReadValue(token, treasure_map_list); }
@@ -164,7 +188,8 @@ struct BlackMarketData {
 	void Read(const Json &in) { READ(in, black_market_goods_id, black_market_goods_state, black_market_goods_cost); }
 };
 struct BlackMarketInfo {
-	BlackMarketInfo(int32_t interval, int32_t cost, const Json &token) : black_market_refresh_interval(interval), black_market_refresh_cost(cost)
+	BlackMarketInfo(int32_t interval, int32_t cost, const Json &token)
+		: black_market_refresh_interval(interval), black_market_refresh_cost(cost)
 	{
 		ReadValue(token, black_market_list);
 	}

@@ -18,7 +18,11 @@ protected:
 // A slot machine that a boss leaves behind: one turn, or several at once.
 struct GetBossSlotLeftTimes : TableEvent {
 	int32_t leftTimes = 0;
-	void Read(const Json &in) { ReadHead(in); READ(in, leftTimes); }
+	void Read(const Json &in)
+	{
+		ReadHead(in);
+		READ(in, leftTimes);
+	}
 };
 using MsgGetBossSlotLeftTimes = Result<GetBossSlotLeftTimes>;
 
@@ -49,7 +53,11 @@ using MsgGetBossSlotTenRewards = Result<GetBossSlotTenRewards>;
 struct IceDragon : TableEvent {
 	int32_t ptStartId = 0, num = 0, reason = 0, pitonId = 0;
 	int64_t chip = 0;
-	void Read(const Json &in) { ReadHead(in); READ(in, ptStartId, num, reason, pitonId, chip); }
+	void Read(const Json &in)
+	{
+		ReadHead(in);
+		READ(in, ptStartId, num, reason, pitonId, chip);
+	}
 };
 using MsgIceDrgPiton = Result<IceDragon>;
 using MsgIceDrgShot = Result<IceDragon>;
@@ -62,7 +70,11 @@ using MsgIceDrgthaw = Result<IceDragon>;
 struct GameNian : TableEvent {
 	int32_t fishId = 0;
 	int64_t catchUserId = 0, lose = 0;
-	void Read(const Json &in) { ReadHead(in); READ(in, fishId, catchUserId, lose); }
+	void Read(const Json &in)
+	{
+		ReadHead(in);
+		READ(in, fishId, catchUserId, lose);
+	}
 };
 using MsgSmallNianEnd = Result<GameNian>;
 using MsgGameBigNianDead = Result<GameNian>;
@@ -73,7 +85,11 @@ struct BigMonsterDead : TableEvent {
 	int64_t catchUserId = 0, mineDamage = 0;
 	Text startDate, endDate, nextTs;
 	int32_t fishId = 0, hasShareBuff = 0;
-	void Read(const Json &in) { ReadHead(in); READ(in, catchUserId, startDate, endDate, nextTs, mineDamage, fishId, hasShareBuff); }
+	void Read(const Json &in)
+	{
+		ReadHead(in);
+		READ(in, catchUserId, startDate, endDate, nextTs, mineDamage, fishId, hasShareBuff);
+	}
 };
 using MsgBigMonsterDead = Result<BigMonsterDead>;
 
@@ -83,13 +99,23 @@ struct SpecialFish : TableEvent {
 	Text fType;
 	std::vector<int32_t> struck;
 	int64_t chip = 0;
-	void Read(const Json &in) { ReadHead(in); READ(in, fType, fId); DEMAND(in, struck); ReadMember(Demanded(in, "gain"), "chip", chip); }
+	void Read(const Json &in)
+	{
+		ReadHead(in);
+		READ(in, fType, fId);
+		DEMAND(in, struck);
+		ReadMember(Demanded(in, "gain"), "chip", chip);
+	}
 };
 using MsgSpecialFish = Result<SpecialFish>;
 
 struct FireDragonClean : TableEvent {
 	std::vector<int32_t> catched;
-	void Read(const Json &in) { ReadHead(in); DEMAND(in, catched); }
+	void Read(const Json &in)
+	{
+		ReadHead(in);
+		DEMAND(in, catched);
+	}
 };
 using MsgFireDragonClean = Result<FireDragonClean>;
 using MsgLoonglFishRoar = Result<FireDragonClean>;
@@ -115,13 +141,22 @@ struct MsgLotteryReward : TableEvent {
 struct PigBossLotteryPool : TableEvent {
 	Text action;
 	std::vector<int64_t> lotteryPool;
-	void Read(const Json &in) { ReadHead(in); READ(in, action); DEMAND(in, lotteryPool); }
+	void Read(const Json &in)
+	{
+		ReadHead(in);
+		READ(in, action);
+		DEMAND(in, lotteryPool);
+	}
 };
 using MsgPigBossLotteryPool = Result<PigBossLotteryPool>;
 
 struct NewBatteryReward : TableEvent {
 	Rewards rewards;
-	void Read(const Json &in) { ReadHead(in); rewards = ListedRewards(Demanded(in, "rewards")); }
+	void Read(const Json &in)
+	{
+		ReadHead(in);
+		rewards = ListedRewards(Demanded(in, "rewards"));
+	}
 };
 using MsgNewBattreryReward = Result<NewBatteryReward>;
 

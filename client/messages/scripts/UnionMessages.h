@@ -88,7 +88,11 @@ using MsgUnionInfo = Result<UnionDetails>;
 struct UnionList {
 	int32_t pageNum = 0;
 	std::vector<UnionInfo> unionList;
-	void Read(const Json &in) { READ(in, pageNum); DemandMember(in, "unionInfos", unionList); }
+	void Read(const Json &in)
+	{
+		READ(in, pageNum);
+		DemandMember(in, "unionInfos", unionList);
+	}
 };
 using MsgUnionList = Result<UnionList>;
 
@@ -101,7 +105,11 @@ using MsgUnionSearch = Result<UnionSearch>;
 struct UnionApplyList {
 	int32_t code = 0, unionId = 0;
 	std::vector<UnionMemberInfo> applyList;
-	void Read(const Json &in) { READ(in, code, unionId); DemandMember(in, "applyUsersInfo", applyList); }
+	void Read(const Json &in)
+	{
+		READ(in, code, unionId);
+		DemandMember(in, "applyUsersInfo", applyList);
+	}
 };
 using MsgUnionApplyList = Result<UnionApplyList>;
 
@@ -123,7 +131,11 @@ using MsgUnionBankInfo = Result<UnionBankInfo>;
 struct UnionRoomList {
 	int32_t code = 0, unionId = 0;
 	Map<Text, List<Text>> rooms;
-	void Read(const Json &in) { READ(in, code, unionId); DemandMember(in, "unionRooms", rooms); }
+	void Read(const Json &in)
+	{
+		READ(in, code, unionId);
+		DemandMember(in, "unionRooms", rooms);
+	}
 };
 using MsgUnionRoomList = Result<UnionRoomList>;
 }

@@ -20,7 +20,8 @@ void MachineModel::SetupResultData()
 
 bool MachineModel::HasCell(WinSymbolWrapper1 at) const
 {
-	return at.ColumnIndex >= 0 && at.RowIndex >= 0 && size_t(at.ColumnIndex) < results.size() && size_t(at.RowIndex) < results[size_t(at.ColumnIndex)].size();
+	return at.ColumnIndex >= 0 && at.RowIndex >= 0 && size_t(at.ColumnIndex) < results.size() &&
+		size_t(at.RowIndex) < results[size_t(at.ColumnIndex)].size();
 }
 
 // Cells outside the reels are dropped.
@@ -39,7 +40,8 @@ void MachineModel::GenerateNewSpinData()
 {
 	const SlotsModel &model = SlotsModel::Inst();
 	// A reel without a strip for this game uses that of the other game, or else the symbols that it shows.
-	const Cells &own = model.GetGameType() == FREE_GAME ? model.roller_free : model.roller_normal, &other = model.GetGameType() == FREE_GAME ? model.roller_normal : model.roller_free;
+	const Cells &own = model.GetGameType() == FREE_GAME ? model.roller_free : model.roller_normal,
+				&other = model.GetGameType() == FREE_GAME ? model.roller_normal : model.roller_free;
 	columnDatas.resize(max({own.size(), other.size(), model.viewReels.size()}));
 	for(size_t i = 0; i < columnDatas.size(); ++i)
 		for(const Cells *strips : {&own, &other, &model.viewReels})
@@ -118,8 +120,9 @@ vector<float> MachineModel::GetDelayStopTimeList() const
 
 Text MachineModel::CommonSound(const Text &name)
 {
-	static const map<Text, Text> FILES{{"MUSIC_NORMAL_BGM", "bgm_base_game"}, {"MUSIC_FREE_BGM", "bgm_free_game"}, {"EFFECT_NORMAL_STOP", "normal_stop"}, {"EFFECT_NEAR_WIN", "nearwin"},
-		{"EFFECT_SCATTER_DOOR1", "scatter_cai_1"}, {"EFFECT_SCATTER_DOOR2", "scatter_cai_2"}, {"EFFECT_SCATTER_DOOR3", "scatter_cai_3"}, {"EFFECT_SCATTER_REWARD", "wheel_cai"}};
+	static const map<Text, Text> FILES{{"MUSIC_NORMAL_BGM", "bgm_base_game"}, {"MUSIC_FREE_BGM", "bgm_free_game"},
+		{"EFFECT_NORMAL_STOP", "normal_stop"}, {"EFFECT_NEAR_WIN", "nearwin"}, {"EFFECT_SCATTER_DOOR1", "scatter_cai_1"},
+		{"EFFECT_SCATTER_DOOR2", "scatter_cai_2"}, {"EFFECT_SCATTER_DOOR3", "scatter_cai_3"}, {"EFFECT_SCATTER_REWARD", "wheel_cai"}};
 	return FileOf(FILES, name);
 }
 

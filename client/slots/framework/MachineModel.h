@@ -9,7 +9,10 @@ namespace NS_SLOTS {
 class MachineModel : public SlotsDataParser {
 public:
 	// Cells that win together. The id is that of the payline, or the symbol's code.
-	struct Win { int id; std::vector<WinSymbolWrapper1> cells; };
+	struct Win {
+		int id;
+		std::vector<WinSymbolWrapper1> cells;
+	};
 	struct View {
 		int code;
 		// A tall symbol fills all visible rows of a reel, one part per cell; part 0 is its top.

@@ -19,7 +19,10 @@ void SlotsBounceController::CreateBounceController(Callback<void()> finish, Call
 	iota(moving.begin(), moving.end(), 0);
 }
 
-void SlotsBounceController::PlayBounce() { PlayCustomBounce(bounceFinish, bounceStop, BounceTime, BounceRatio, moving, SlotsMoveDirection); }
+void SlotsBounceController::PlayBounce()
+{
+	PlayCustomBounce(bounceFinish, bounceStop, BounceTime, BounceRatio, moving, SlotsMoveDirection);
+}
 void SlotsBounceController::LockSlotsBounceColumn(int column) { erase(moving, column); }
 
 void SlotsBounceController::OnColumnStop(int column)

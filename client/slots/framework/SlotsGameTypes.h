@@ -7,8 +7,20 @@ namespace NS_SLOTS {
 enum class SLOTS_GAME_STATUS { NONE = -1, ENTER, READY, STARTED, BACK_CORRECT, SHOW_REWARD, BACK_ERROR };
 enum class SLOTS_GAME_TYPES { NO_TYPE, NORMAL_GAME, FREE_GAME, BONUS_GAME, FORTUNE_GAME, TREASURE_GAME };
 // Transitions between two games. A machine may show a window for each.
-enum class SLOTS_SWITCH_GAME_TYPE { NO_SWITCH, NORMAL_TO_FREE, NORMAL_TO_BONUS, FREE_TO_NORMAL, FREE_TO_BONUS, BONUS_TO_NORMAL, BONUS_TO_FREE,
-	FREE_TO_FREE, NORMAL_TO_FORTUNE, FREE_TO_FORTUNE, FORTUNE_TO_NORMAL, FORTUNE_TO_FREE };
+enum class SLOTS_SWITCH_GAME_TYPE {
+	NO_SWITCH,
+	NORMAL_TO_FREE,
+	NORMAL_TO_BONUS,
+	FREE_TO_NORMAL,
+	FREE_TO_BONUS,
+	BONUS_TO_NORMAL,
+	BONUS_TO_FREE,
+	FREE_TO_FREE,
+	NORMAL_TO_FORTUNE,
+	FREE_TO_FORTUNE,
+	FORTUNE_TO_NORMAL,
+	FORTUNE_TO_FREE
+};
 using enum SLOTS_GAME_STATUS;
 using enum SLOTS_GAME_TYPES;
 using enum SLOTS_SWITCH_GAME_TYPE;
@@ -18,7 +30,9 @@ enum class SLOTS_PREV_GAME_TYPE { NORMAL_GAME, FREE_GAME };
 // Codes or marks of cells: one list per column, from top to bottom.
 using Cells = std::vector<std::vector<int>>;
 // A winning cell.
-struct WinSymbolWrapper1 { int ColumnIndex, RowIndex; };
+struct WinSymbolWrapper1 {
+	int ColumnIndex, RowIndex;
+};
 
 // The timeout of a machine's request, before it is retried.
 constexpr float TIMEOUT = 15;

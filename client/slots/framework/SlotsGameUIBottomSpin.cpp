@@ -26,7 +26,8 @@ void SlotsGameUIBottomSpin::FollowStatus()
 	Cancel(&SlotsGameUIBottomSpin::SpinByItself);
 	TMP_autoCount->text = to_string(model.autoSpinCount);
 	if(model.GetGameType() == FREE_GAME)
-		OnEventUpdateFreeCount({model.free_game_left_count - (status == STARTED) - model.UntoldFreeGames(), model.fg_count_total - model.UntoldFreeGames()});
+		OnEventUpdateFreeCount({model.free_game_left_count - (status == STARTED) - model.UntoldFreeGames(),
+			model.fg_count_total - model.UntoldFreeGames()});
 	if(isNormal && model.isAutoSpin)
 		ModifySpinButtonsState(Btn_stopUp, true);
 	else if(canStop || status == STARTED || status == BACK_CORRECT)
@@ -123,7 +124,8 @@ void SlotsGameUIBottomSpin::TellTooFew()
 {
 	const SlotsModel &model = SlotsModel::Inst();
 	if(model.BetFor(Me::gold))
-		MessageBox::Ask(Texts::Format(Config::Str("string_slots_lower_bet"), {Numbers::Grouped(model.LastingBet())}), {this, &SlotsGameUIBottomSpin::LowerBet});
+		MessageBox::Ask(Texts::Format(Config::Str("string_slots_lower_bet"), {Numbers::Grouped(model.LastingBet())}),
+			{this, &SlotsGameUIBottomSpin::LowerBet});
 	else if(Benefit::isBankrupt() && Benefit::bankRuptType() == Benefit::USEUP)
 		FreeCoinsHint::Tell();
 	else if(Benefit::isBankrupt())

@@ -56,7 +56,8 @@ HANDLE("message_send_chat_msg", const Json &msg)
 	int code = Parser::Int(msg.At("result"), "code");
 	if(!code)
 		EventCenter::Trigger("evt_mail_sent");
-	static const std::map<int, const char *> answers{{0, "success"}, {-9, "nocontent"}, {-5, "spend"}, {-4, "contentmuch"}, {-3, "contenterror"}, {-2, "iderror"}, {-1, "fail"}};
+	static const std::map<int, const char *> answers{
+		{0, "success"}, {-9, "nocontent"}, {-5, "spend"}, {-4, "contentmuch"}, {-3, "contenterror"}, {-2, "iderror"}, {-1, "fail"}};
 	if(auto found = answers.find(code); found != answers.end())
 		MessageBox::Tell(Text("string_private_mail_code_") + found->second);
 }

@@ -29,7 +29,8 @@ void SlotsPayTable::OnStart()
 		for(int count = 3; words >> times; ++count)
 			told = to_string(count) + "  x" + times + (told.empty() ? "" : "\n") + told;
 		Ref<Node> shown = Instantiate(place, place->Parent());
-		shown->localPos = {wide * (float(i % columns) - float(columns - 1) / 2), CENTRE_Y + ROW_HEIGHT * ((rows - 1) / 2 - float(i / columns)), 0};
+		shown->localPos = {
+			wide * (float(i % columns) - float(columns - 1) / 2), CENTRE_Y + ROW_HEIGHT * ((rows - 1) / 2 - float(i / columns)), 0};
 		shown->Find("text")->Get<Lettering>()->text = told;
 		if(!machine)
 			continue;

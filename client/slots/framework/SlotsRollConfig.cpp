@@ -19,5 +19,8 @@ void SlotsRollConfig::OnCreate()
 	App::targetFrameRate = 60;
 }
 
-REFLECT(SlotsRollConfig, Component) { FIELDS(game, reels, m_t_per_symbol_down, m_s_bounce, m_t_bounce, m_t_down, m_t_gap, m_t_anticipation); }
+REFLECT(SlotsRollConfig, Component)
+{
+	FIELDS(game, reels, m_t_per_symbol_down, m_s_bounce, m_t_bounce, m_t_down, m_t_gap, m_t_anticipation);
+}
 }

@@ -17,10 +17,7 @@ Text SlotsUtils::FormatNum(int64_t num)
 	return text;
 }
 
-void SlotsUtils::ClearChildren(Ref<Node> node)
-{
-	DestroyChildren(node);
-}
+void SlotsUtils::ClearChildren(Ref<Node> node) { DestroyChildren(node); }
 
 Ref<Node> SlotsUtils::GetTransform(Ref<Node> check, const Text &name)
 {

@@ -26,7 +26,9 @@ public:
 protected:
 	// A template that replaces the symbol in its frame, and its animation if it has several. A child "number" shows the symbol's
 	// worth. Without a name the symbol itself plays its win.
-	struct Spine { Text bundle, name, animation; };
+	struct Spine {
+		Text bundle, name, animation;
+	};
 	virtual Spine SpineFor(int) const { return {}; }
 
 	// Copies of a node, made on demand and reused.

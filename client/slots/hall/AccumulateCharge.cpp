@@ -74,7 +74,8 @@ void AccumulateChargeMain::Init(Args)
 {
 	const vector<AccumulateChargeItem::Tier> &tiers = Sum::rewards_info;
 	DestroyChildren(content);
-	activityTimeTMP->text = Config::Str("string_accumulate_charge_time") + " " + Readable::Timestamp2Range(Sum::activityStartTime, Sum::activityEndTime);
+	activityTimeTMP->text = Config::Str("string_accumulate_charge_time") + " " +
+		Readable::Timestamp2Range(Sum::activityStartTime, Sum::activityEndTime);
 	size_t limit = size_t(max<int32_t>(Sum::lidmitID, 0));
 	bool isMore = limit && limit <= tiers.size() && Sum::chargeSum < tiers[limit - 1].target;
 	size_t shown = isMore ? limit : tiers.size();
@@ -132,10 +133,7 @@ void AccumulateChargeMain::OnRewardShown(Args)
 
 void AccumulateChargeMain::OnCoupons(Args) { SlotsMsgFactory::SlotsAccumulateChargeGetInfo(); }
 
-void AccumulateChargeMain::OnGetAllBtnClick()
-{
-	SlotsMsgFactory::SlotsAccumulateChargeGetRewardByALL();
-}
+void AccumulateChargeMain::OnGetAllBtnClick() { SlotsMsgFactory::SlotsAccumulateChargeGetRewardByALL(); }
 
 REFLECT(AccumulateChargeItem, Component)
 {

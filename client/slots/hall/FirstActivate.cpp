@@ -22,8 +22,8 @@ using NS_SLOTS::LobbyPopGifts;
 using NS_SLOTS::SlotsMsgFactory;
 
 namespace {
-	using Week = SlotsFirstActivateModel;
-	bool IsOn() { return Week::isChargeFlag == 1; }
+using Week = SlotsFirstActivateModel;
+bool IsOn() { return Week::isChargeFlag == 1; }
 }
 
 void FirstActivateItem::SetItemContent(const Week::FirstChargeRewardItem &day)
@@ -73,7 +73,8 @@ void FirstActivateMain::Init(Args)
 		if(size_t(i) < days.size())
 			content.At(i)->SetItemContent(days[size_t(i)]);
 	}
-	bool isLeft = ranges::any_of(days, [](const auto &day) { return day.state != Week::TAKEN; }), waits = IsOn() && Week::nextRewardTime >= 1;
+	bool isLeft = ranges::any_of(days, [](const auto &day) { return day.state != Week::TAKEN; }),
+		 waits = IsOn() && Week::nextRewardTime >= 1;
 	activityBtn->SetActive(isLeft && !waits);
 	activateTMP->text = Config::Str(IsOn() ? "string_lingqu1" : "string_activate_now");
 	goLater->SetActive(isLeft && waits);

@@ -47,7 +47,10 @@ void SlotsBenefitGame::OnBtnReceive()
 	BI::ReportBi(POP_SHOP_DOLE);
 }
 
-bool SlotsBenefitHallView::IsShown() const { return !Where::IsAtMachine() && Benefit::isBankrupt() && Benefit::bankRuptType() != Benefit::USEUP; }
+bool SlotsBenefitHallView::IsShown() const
+{
+	return !Where::IsAtMachine() && Benefit::isBankrupt() && Benefit::bankRuptType() != Benefit::USEUP;
+}
 bool SlotsBenefitGameView::IsShown() const { return Benefit::isBankrupt(); }
 
 void SlotsBenefitHallView::OnShowAlms(Args)
@@ -75,7 +78,8 @@ void SlotsBenefitHallView::OnPaid(Args args)
 void SlotsBenefitGameView::OnStatus(Args)
 {
 	const SlotsModel &model = SlotsModel::Inst();
-	if(model.GetGameStatus() == READY && model.GetGameType() == NORMAL_GAME && !model.hasOpenChoice && !model.BetFor(Me::gold) && !Benefit::isBankrupt())
+	if(model.GetGameStatus() == READY && model.GetGameType() == NORMAL_GAME && !model.hasOpenChoice && !model.BetFor(Me::gold) &&
+		!Benefit::isBankrupt())
 		NetSender::SendLoginBenefit();
 }
 

@@ -114,8 +114,10 @@ void SlotsChipLottery::OnInfo(Args)
 		if(isThere)
 			luckyStars.At(i)->SetLuckyStarInfo(Model::luckyStars[size_t(i)]);
 	}
-	tips->text = Me::vipLevel < Model::vip_limit ? Texts::Format(Config::Str("VIP{0}及以上可进行抽奖"), {Model::vip_limit}) :
-		Texts::Format(Config::Str("VIP{0} 每日可领取 {1}/{2}"), {Me::vipLevel, max(Model::lotteryCountLimit - Model::lotteryCount, 0), Model::lotteryCountLimit});
+	tips->text = Me::vipLevel < Model::vip_limit
+		? Texts::Format(Config::Str("VIP{0}及以上可进行抽奖"), {Model::vip_limit})
+		: Texts::Format(Config::Str("VIP{0} 每日可领取 {1}/{2}"),
+			  {Me::vipLevel, max(Model::lotteryCountLimit - Model::lotteryCount, 0), Model::lotteryCountLimit});
 	Tint();
 }
 
@@ -187,7 +189,8 @@ void SlotsChipLottery::OnReward(Args)
 // The effect depends on the value of the prize.
 void SlotsChipLottery::OnLightStop()
 {
-	static const map<int, const char *> DEAR{{0, "chip_lottery_eff04"}, {10, "chip_lottery_eff03"}, {3, "chip_lottery_eff02"}, {7, "chip_lottery_eff02"}, {13, "chip_lottery_eff02"}, {17, "chip_lottery_eff02"}};
+	static const map<int, const char *> DEAR{{0, "chip_lottery_eff04"}, {10, "chip_lottery_eff03"}, {3, "chip_lottery_eff02"},
+		{7, "chip_lottery_eff02"}, {13, "chip_lottery_eff02"}, {17, "chip_lottery_eff02"}};
 	int cell = clamp(Model::rewardItem.idx, 0, lotteryItems.Size() - 1);
 	auto dear = DEAR.find(cell);
 	shine->SetWorldPos(lotteryItems.At(cell)->node->WorldPos());

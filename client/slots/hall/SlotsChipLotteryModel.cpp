@@ -103,10 +103,14 @@ HANDLE("game_slot_chip_lottery_get_info", const Json &msg)
 
 HANDLE("game_slot_chip_lottery_do_lottery", const Json &msg)
 {
-	if(SlotsMsgCenter::IsGood(msg, {{-5, "string_fail_goldnotenough"}, {-4, "string_fail_uptolimit"}, {-3, "string_fail_beterror"}, {-2, "string_fail_notopen"},
-		   {-1, "string_fail_exception"}}))
+	if(SlotsMsgCenter::IsGood(msg,
+		   {{-5, "string_fail_goldnotenough"}, {-4, "string_fail_uptolimit"}, {-3, "string_fail_beterror"}, {-2, "string_fail_notopen"},
+			   {-1, "string_fail_exception"}}))
 		Lottery::ParseChipLotteryDoLotery(msg.At("result"));
 }
 
-REFLECT(SlotsChipLotteryModel, Shared) { STATICS(open_flag, vip_limit, betChip, lotteryCount, lotteryCountLimit, Prizes, Stars, Won, SetBetPowerUp, SetBetPowerDown); }
+REFLECT(SlotsChipLotteryModel, Shared)
+{
+	STATICS(open_flag, vip_limit, betChip, lotteryCount, lotteryCountLimit, Prizes, Stars, Won, SetBetPowerUp, SetBetPowerDown);
+}
 }

@@ -27,8 +27,16 @@ struct SlotsChipLotteryModel : SlotsDataParser {
 	static void ParseChipLotteryDoLotery(const Json &result);
 
 	// The stakes wrap around.
-	static void SetBetPowerUp() { ++betChipIndex; SetBetPower(); }
-	static void SetBetPowerDown() { betChipIndex = (betChipIndex > 0 ? int32_t(betChipIndex) : int32_t(betScope.size())) - 1; SetBetPower(); }
+	static void SetBetPowerUp()
+	{
+		++betChipIndex;
+		SetBetPower();
+	}
+	static void SetBetPowerDown()
+	{
+		betChipIndex = (betChipIndex > 0 ? int32_t(betChipIndex) : int32_t(betScope.size())) - 1;
+		SetBetPower();
+	}
 	static void SetBetChipIndex(int64_t chip);
 	static void SetBetPower();
 

@@ -20,7 +20,12 @@ namespace {
 	bool IsCoinReady() { return FreeCoins::freeCoinCounter <= 0 && FreeCoins::freeCoinGain; }
 
 	// False when this bonus has no animation of its own.
-	bool ShowBonus() { return FreeCoinGain{FreeCoins::baseChip, FreeCoins::vipReward, FreeCoins::gain, FreeCoins::factor, FreeCoins::rewards, FreeCoins::relic}.Show(FreeCoins::type); }
+	bool ShowBonus()
+	{
+		return FreeCoinGain{
+			FreeCoins::baseChip, FreeCoins::vipReward, FreeCoins::gain, FreeCoins::factor, FreeCoins::rewards, FreeCoins::relic}
+			.Show(FreeCoins::type);
+	}
 }
 
 void FreeCoinView::Ask()
@@ -52,7 +57,8 @@ void SlotsFreeCoin::ShowState()
 {
 	constexpr float TURN_SECONDS = 9.5f;
 	FreeCoinView::ShowState();
-	bool isWheel = IsWheelReady(), isDice = !isWheel && IsDiceReady(), isCoin = !isWheel && !isDice && IsCoinReady(), isReady = isWheel || isDice || isCoin;
+	bool isWheel = IsWheelReady(), isDice = !isWheel && IsDiceReady(), isCoin = !isWheel && !isDice && IsCoinReady(),
+		 isReady = isWheel || isDice || isCoin;
 	collect_wheel_bonus->SetActive(isWheel);
 	collect_dice_bonus->SetActive(isDice);
 	collect_free_coin->SetActive(isCoin);
@@ -60,7 +66,8 @@ void SlotsFreeCoin::ShowState()
 	wait_dice_bonus->SetActive(!isReady);
 	wait_wheel_bonus->SetActive(false);
 	gain->text = Numbers::Grouped(FreeCoins::freeCoinGain);
-	wheel_bonus_time->text = Texts::Format(Config::Str("string_free_wheel_in"), {max(FreeCoins::rouletterTotal - FreeCoins::rouletteCounter, 0)});
+	wheel_bonus_time->text = Texts::Format(Config::Str("string_free_wheel_in"),
+		{max(FreeCoins::rouletterTotal - FreeCoins::rouletteCounter, 0)});
 	Cancel(&SlotsFreeCoin::TakeTurns);
 	if(!isReady)
 		CallEvery(&SlotsFreeCoin::TakeTurns, TURN_SECONDS, TURN_SECONDS);
@@ -94,7 +101,8 @@ void SlotsLuckyBenefit::ShowState()
 	btnClickDice->SetActive(IsDiceReady());
 	btnClickWheel->SetActive(IsWheelReady());
 	// Tells how many collections are missing, where the button will be.
-	for(auto [button, missing] : {pair(btnClickDice, FreeCoins::diceTotal - FreeCoins::diceCounter), {btnClickWheel, FreeCoins::rouletterTotal - FreeCoins::rouletteCounter}})
+	for(auto [button, missing] : {pair(btnClickDice, FreeCoins::diceTotal - FreeCoins::diceCounter),
+			{btnClickWheel, FreeCoins::rouletterTotal - FreeCoins::rouletteCounter}})
 		FreeCoinGain::TellMissing(button->Parent()->Find("marks"), missing);
 	fntCoin->text = Numbers::Grouped(FreeCoins::freeCoinGain);
 }
@@ -113,7 +121,8 @@ REFLECT(FreeCoinView, Component)
 }
 REFLECT(SlotsFreeCoin, FreeCoinView)
 {
-	FIELDS(collect_free_coin, collect_dice_bonus, collect_wheel_bonus, wait_dice_bonus, wait_wheel_bonus, effect_reward, gain, wheel_bonus_time);
+	FIELDS(collect_free_coin, collect_dice_bonus, collect_wheel_bonus, wait_dice_bonus, wait_wheel_bonus, effect_reward, gain,
+		wheel_bonus_time);
 	METHODS(OnBtnCollectFreeCoin, OnBtnCollectDiceBonus, OnBtnCollectWheelBonus, OnBtnClickLuckyBenefit);
 	HEARS("slots_free_coin_reward", OnReward);
 }

@@ -77,6 +77,7 @@ HANDLE("game_data", const MsgGameData &msg)
 
 REFLECT(SlotsFreeCoinModel, Shared)
 {
-	STATICS(rouletterTotal, rouletteCounter, diceTotal, diceCounter, freeCoinCounter, freeCoinGain, type, gain, vipReward, vipLevel, baseChip, factor);
+	STATICS(rouletterTotal, rouletteCounter, diceTotal, diceCounter, freeCoinCounter, freeCoinGain, type, gain, vipReward, vipLevel,
+		baseChip, factor);
 }
 }

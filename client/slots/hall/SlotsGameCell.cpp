@@ -48,5 +48,8 @@ void SlotsGameCell::ShowSync()
 	}
 }
 
-REFLECT(SlotsGameCell, MachineDoor) { FIELDS(online, coming, opens, slot_icon, tag_tips, tag_sync, slot_mask, loading_bar, loading_percent, slot_jackpot_roll); }
+REFLECT(SlotsGameCell, MachineDoor)
+{
+	FIELDS(online, coming, opens, slot_icon, tag_tips, tag_sync, slot_mask, loading_bar, loading_percent, slot_jackpot_roll);
+}
 }

@@ -18,7 +18,12 @@ using namespace std;
 namespace NS_SLOTS {
 namespace {
 	SlotsLevelModel &Levels() { return SlotsLevelModel::Inst(); }
-	double Part() { return Levels().IsAtTop() ? 1 : Levels().total_exp > 0 ? clamp(double(Levels().next_level_exp) / double(Levels().total_exp), 0., 1.) : 0; }
+	double Part()
+	{
+		return Levels().IsAtTop()    ? 1
+			: Levels().total_exp > 0 ? clamp(double(Levels().next_level_exp) / double(Levels().total_exp), 0., 1.)
+									 : 0;
+	}
 }
 
 void SlotsGameLevel::OnStart()
@@ -95,7 +100,10 @@ void SlotsGameLevel::OnPlayLevelUpAnim(Args)
 
 void SlotsGameLevel::ShowInTurn()
 {
-	PopUpQueue::Add(PopUpQueue::LEVEL_UP, [bar = Ref<SlotsGameLevel>(this)] { if(bar) bar->ShowNext(); });
+	PopUpQueue::Add(PopUpQueue::LEVEL_UP, [bar = Ref<SlotsGameLevel>(this)] {
+		if(bar)
+			bar->ShowNext();
+	});
 }
 
 void SlotsGameLevel::ShowNext()

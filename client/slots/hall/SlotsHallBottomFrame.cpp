@@ -34,7 +34,8 @@ void SlotsHallBottomFrame::Arrange()
 	deviding_5->SetActive(hasArtifacts);
 	int count = hasArtifacts ? 6 : 5;
 	float step = ceil((node->Size().x - 480) / float(count)), first = -step * float(count - 1) / 2;
-	const Ref<Node> buttons[] = {bottom_3, bottom_4, bottom_5, bottom_6, bottom_7, bottom_8}, lines[] = {deviding_1, deviding_2, deviding_3, deviding_4, deviding_5};
+	const Ref<Node> buttons[] = {bottom_3, bottom_4, bottom_5, bottom_6, bottom_7, bottom_8},
+					lines[] = {deviding_1, deviding_2, deviding_3, deviding_4, deviding_5};
 	for(int i = 0; i < count; ++i) {
 		buttons[i]->localPos.x = first + step * float(i);
 		if(i + 1 < count)

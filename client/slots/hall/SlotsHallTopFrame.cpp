@@ -99,8 +99,8 @@ void SlotsHallTopFrame::OnUserChgPurl(Args) { WebPictures::SetHeadSprite(Me::hea
 
 REFLECT(SlotsHallTopFrame, Component)
 {
-	FIELDS(userHead, textConch, iconCoin, middle_btn, btnCharge, head, btnLobby, userChip, topLeft1, topLeft2, topLeft3, topRight1, topRight2,
-		topRight3, topRight4);
+	FIELDS(userHead, textConch, iconCoin, middle_btn, btnCharge, head, btnLobby, userChip, topLeft1, topLeft2, topLeft3, topRight1,
+		topRight2, topRight3, topRight4);
 	METHODS(OnBtnBack, OnBtnHead, OnBtnCharge);
 	HEARS("gold_info_change", OnEventCoinChg);
 	HEARS("conch_info_chg", OnEventConchChange);

@@ -2,7 +2,9 @@
 
 #include "Component.h"
 
-namespace Rivu { class RollingNumber; }
+namespace Rivu {
+class RollingNumber;
+}
 
 namespace NS_SLOTS {
 using namespace Rivu;

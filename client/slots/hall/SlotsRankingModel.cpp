@@ -14,8 +14,8 @@ vector<RankingUserInfo> SlotsRankingModel::ParseUserInfo(const Json &from)
 {
 	vector<RankingUserInfo> infos;
 	for(const Json &row : from.Items())
-		infos.push_back({int32_t(infos.size() + 1), Long(row, "userId"), String(row, "name"), Int(row, "user_level"), Int(row, "vip_level"), Long(row, "rankValue"),
-			String(row, "headUrl")});
+		infos.push_back({int32_t(infos.size() + 1), Long(row, "userId"), String(row, "name"), Int(row, "user_level"), Int(row, "vip_level"),
+			Long(row, "rankValue"), String(row, "headUrl")});
 	return infos;
 }
 

@@ -12,10 +12,17 @@ using namespace std;
 namespace NS_SLOTS {
 void UserElement::Refresh(const RankingUserInfo &info, ERankingType type)
 {
-	static const map<ERankingType, const char *> ICONS{{ERankingType::user_chip, "coin"}, {ERankingType::user_level, "star"}, {ERankingType::laser_num, "icon-bolt"}};
+	static const map<ERankingType, const char *> ICONS{
+		{ERankingType::user_chip, "coin"}, {ERankingType::user_level, "star"}, {ERankingType::laser_num, "icon-bolt"}};
 	userId = info.UserID;
 	icon->sprite = ICONS.at(type);
-	Show({.rank = info.Rank, .name = info.Name, .headUrl = info.HeadURL, .vip = info.VIP, .level = info.Level, .value = info.Value, .isMe = info.UserID == Me::userId});
+	Show({.rank = info.Rank,
+		.name = info.Name,
+		.headUrl = info.HeadURL,
+		.vip = info.VIP,
+		.level = info.Level,
+		.value = info.Value,
+		.isMe = info.UserID == Me::userId});
 	PrivateChatButton->SetActive(!SlotsInboxModel::RankChatCode && info.UserID != Me::userId);
 }
 

@@ -149,7 +149,9 @@ void SlotsSigninFree::OnEvtGetFreeLotteryReward(Args)
 {
 	const SigninReward &won = SignIn::freeReward;
 	Cancel(&SlotsSigninFree::CloseWindow);
-	ShowThrow(won, {{text_base_chip, won.base_dice_chip}, {text_continuance_chip, won.continuance_chip}, {text_vip_chip, won.vip_chip}, {text_total_chip, won.total_chip}});
+	ShowThrow(won,
+		{{text_base_chip, won.base_dice_chip}, {text_continuance_chip, won.continuance_chip}, {text_vip_chip, won.vip_chip},
+			{text_total_chip, won.total_chip}});
 }
 
 void SlotsSigninFree::OnBtnVipReward() { vip_reward->SetActive(!vip_reward->IsActive()); }
@@ -254,7 +256,9 @@ void SlotsSigninPaidParticle::OnStart()
 		spark->SetActive(false);
 		row->SetActive(false);
 		spark->localPos = source->localPos;
-		RunAction(spark, Sequence({DelayTime(wait), GAction::Show(), MoveTo(flyTime, spark->Parent()->ToLocal(row->WorldPos()))->Ease(EaseType::QuadIn), GAction::Hide()}));
+		RunAction(spark,
+			Sequence({DelayTime(wait), GAction::Show(), MoveTo(flyTime, spark->Parent()->ToLocal(row->WorldPos()))->Ease(EaseType::QuadIn),
+				GAction::Hide()}));
 		RunAction(row, Sequence({DelayTime(wait + flyTime), GAction::Show(), DelayTime(disappearTime), GAction::Hide()}));
 	}
 }
@@ -295,9 +299,15 @@ void SlotsSigninView::OnPaidInfo(Args args)
 		OnBought(args);
 }
 
-void SlotsSigninView::RemoveSigninPaid(Args) { PopUpQueue::Add(PopUpQueue::SIGN_IN, [] { Popup::Show(UI_SIGN_IN, "slots_sign_in_back"); }); }
+void SlotsSigninView::RemoveSigninPaid(Args)
+{
+	PopUpQueue::Add(PopUpQueue::SIGN_IN, [] { Popup::Show(UI_SIGN_IN, "slots_sign_in_back"); });
+}
 
-void SlotsSigninView::ShowGifts() { PopUpQueue::Add(PopUpQueue::OFFER, [] { SlotsExposureGiftsModel::CheckAndShowGift("login"); }); }
+void SlotsSigninView::ShowGifts()
+{
+	PopUpQueue::Add(PopUpQueue::OFFER, [] { SlotsExposureGiftsModel::CheckAndShowGift("login"); });
+}
 
 REFLECT(SlotsSigninDiceController, Die) {}
 REFLECT(SlotsDiceAnimMgr, DiceCup) {}
@@ -315,7 +325,8 @@ REFLECT(SlotsSigninThrow, DiceWindow)
 }
 REFLECT(SlotsSigninFree, SlotsSigninThrow)
 {
-	FIELDS(days, continuance_head, continuance_add_ratio, vip_add_ratio, text_base_chip, text_continuance_chip, text_vip_chip, text_total_chip, vip_reward, btnGolden);
+	FIELDS(days, continuance_head, continuance_add_ratio, vip_add_ratio, text_base_chip, text_continuance_chip, text_vip_chip,
+		text_total_chip, vip_reward, btnGolden);
 	METHODS(OnBtnVipReward, OnBtnHideVipReward, OnBtnGolden);
 	HEARS("evt_signin_get_free_info", OnEvtGetFreeInfo);
 	HEARS("evt_signin_get_free_lottery_reward", OnEvtGetFreeLotteryReward);

@@ -83,13 +83,14 @@ HANDLE("slots_login_reward_get_info_by_pay", const Json &msg) { ReadOffer(msg, S
 
 HANDLE("slots_login_reward_do_lottery_by_free", const Json &msg)
 {
-	ReadThrow(msg, {{-2, "string_fail_received"}, {-1, "string_fail_exception"}}, Signin::free_flag, Signin::freeReward, "evt_signin_get_free_lottery_reward");
+	ReadThrow(msg, {{-2, "string_fail_received"}, {-1, "string_fail_exception"}}, Signin::free_flag, Signin::freeReward,
+		"evt_signin_get_free_lottery_reward");
 }
 
 HANDLE("slots_login_reward_do_lottery_by_pay", const Json &msg)
 {
-	ReadThrow(msg, {{-3, "string_fail_nopay"}, {-2, "string_fail_notopen"}, {-1, "string_fail_exception"}}, Signin::pay_flag, Signin::paidReward,
-		"evt_signin_get_paid_lottery_reward");
+	ReadThrow(msg, {{-3, "string_fail_nopay"}, {-2, "string_fail_notopen"}, {-1, "string_fail_exception"}}, Signin::pay_flag,
+		Signin::paidReward, "evt_signin_get_paid_lottery_reward");
 }
 
 REFLECT(SlotsSigninModel, Shared) { STATICS(free_flag, pay_flag, FreePoints, PaidPoints, FreeBase, PaidProduct); }

@@ -80,7 +80,8 @@ public:
 	// Points at the button that the player has chosen at the end of the quest.
 	void LeadOn()
 	{
-		PopUpQueue::Add(PopUpQueue::NEWS, [] { EventCenter::Trigger("EVT_FORTUNE_QUEST_NEXT", {std::exchange(Quest::Inst().NextTrigger, "")}); });
+		PopUpQueue::Add(PopUpQueue::NEWS,
+			[] { EventCenter::Trigger("EVT_FORTUNE_QUEST_NEXT", {std::exchange(Quest::Inst().NextTrigger, "")}); });
 	}
 	void OnChange(Args)
 	{

@@ -210,7 +210,10 @@ void FortuneQuestMain::BoxButtonClick(int index)
 	Text all;
 	for(const MsgGiftItem &item : Stages().at(size_t(index)).rewards) {
 		Obj<Config::Item> thing = Config::GetItem(item._id);
-		Text name = Config::Str(item._id == Money::COINS ? "string_jinbi" : item._id == Money::DIAMONDS ? "string_zuanshi" : thing ? thing->itemName : "");
+		Text name = Config::Str(item._id == Money::COINS ? "string_jinbi"
+				: item._id == Money::DIAMONDS            ? "string_zuanshi"
+				: thing                                  ? thing->itemName
+														 : "");
 		all += (all.empty() ? "" : ", ") + Numbers::Grouped(item._count) + " " + name;
 	}
 	tips->ShowOrHideTips(m_RewardItems.At(index), all);

@@ -22,7 +22,8 @@ namespace {
 
 void FortuneQuestTaskRow::Show(const FQTask &task)
 {
-	what = Texts::Format(Config::Str("string_quide_content_key_task_" + task.taskType + "_desc"), {Readable::GetGainNumberString(task.allProgress)});
+	what = Texts::Format(Config::Str("string_quide_content_key_task_" + task.taskType + "_desc"),
+		{Readable::GetGainNumberString(task.allProgress)});
 	ShowTask(what, task.progress, task.allProgress);
 	// The tick replaces the numbers on the full bar.
 	bool isDone = task.progress >= task.allProgress;
@@ -58,13 +59,14 @@ void FortuneQuestTaskList::OnStart()
 // Players who spin at once need no introduction.
 void FortuneQuestTaskList::ShowTheWay()
 {
-	NoticeQueue::Tell(NoticeQueue::WINDOW, NoticeQueue::OFFER, NoticeQueue::ALWAYS, [list = Ref<FortuneQuestTaskList>(this)](Ref<Node>) -> Ref<Node> {
-		const FQTaskListModel *now = Quest::Inst().TaskListModel();
-		if(!list || list->hasSpun || !now || !now->IsAhead() || !now->firstShow())
-			return nullptr;
-		now->SetShown();
-		return Popup::Show("ui_fortune_quest", "fortune_quest_task_start");
-	});
+	NoticeQueue::Tell(NoticeQueue::WINDOW, NoticeQueue::OFFER, NoticeQueue::ALWAYS,
+		[list = Ref<FortuneQuestTaskList>(this)](Ref<Node>) -> Ref<Node> {
+			const FQTaskListModel *now = Quest::Inst().TaskListModel();
+			if(!list || list->hasSpun || !now || !now->IsAhead() || !now->firstShow())
+				return nullptr;
+			now->SetShown();
+			return Popup::Show("ui_fortune_quest", "fortune_quest_task_start");
+		});
 }
 
 // The list disappears with the quest.

@@ -23,7 +23,10 @@ struct FQTaskListModel {
 	bool firstShow() const;
 	void SetShown() const;
 	// None of the tasks is done yet.
-	bool IsAhead() const { return std::ranges::none_of(tasks, [](const FQTask &task) { return task.progress >= task.allProgress; }); }
+	bool IsAhead() const
+	{
+		return std::ranges::none_of(tasks, [](const FQTask &task) { return task.progress >= task.allProgress; });
+	}
 	void Read(const Json &in);
 
 	int32_t gameId = 0, stage = RUNNING, taskId = 0;
@@ -59,7 +62,10 @@ public:
 	// The rewards that were listed, once they are paid.
 	static Rewards Paid(const Rewards &listed);
 	// The running machine; null without a quest, or when its time is over.
-	FQTaskListModel *TaskListModel() { return MainModel.current < 0 || !MainModel.leftTime ? nullptr : &MainModel.tasks[size_t(MainModel.current)]; }
+	FQTaskListModel *TaskListModel()
+	{
+		return MainModel.current < 0 || !MainModel.leftTime ? nullptr : &MainModel.tasks[size_t(MainModel.current)];
+	}
 	static int32_t CurrentGame() { return Inst().TaskListModel() ? Inst().TaskListModel()->gameId : 0; }
 
 	void ParseMainTask(const Json &info);

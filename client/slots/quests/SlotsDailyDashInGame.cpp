@@ -90,8 +90,10 @@ void SlotsDailyDashInGame::PlayComplete()
 	main_anim->Play("dailytask_claim");
 	// Only the last task opens a window, and not during automatic spins.
 	if(SlotsModel::Inst().isAutoSpin || !chain.allComplete) {
-		NoticeQueue::Say(NoticeQueue::REWARD, NoticeQueue::ALWAYS, chain.DoneText(isDaily) + "\n" +
-			Texts::Format(Config::Str("string_daily_dash_gain"), {Numbers::Grouped(TaskCard::CoinsOf(chain.completeRewards)), int(chain.current.achievement_points)}));
+		NoticeQueue::Say(NoticeQueue::REWARD, NoticeQueue::ALWAYS,
+			chain.DoneText(isDaily) + "\n" +
+				Texts::Format(Config::Str("string_daily_dash_gain"),
+					{Numbers::Grouped(TaskCard::CoinsOf(chain.completeRewards)), int(chain.current.achievement_points)}));
 		HoldFor(node, chain.completeRewards);
 		HandlerPlayerProperty::Release(node);
 		OnEvtAnimEnd({});
@@ -108,7 +110,8 @@ void SlotsDailyDashInGame::OnEvtAnimEnd(Args)
 	if(!chain.allComplete) {
 		constexpr float VALID_SECONDS = 30;
 		(isDaily ? Img_daily_progress : Img_super_progress)->Set(0);
-		NoticeQueue::Say(NoticeQueue::RESULT, VALID_SECONDS, Config::Str(isDaily ? "string_dailydash_daily_task" : "string_dailydash_super_task") + "\n" + chain.next.task_desc);
+		NoticeQueue::Say(NoticeQueue::RESULT, VALID_SECONDS,
+			Config::Str(isDaily ? "string_dailydash_daily_task" : "string_dailydash_super_task") + "\n" + chain.next.task_desc);
 	}
 	SetProgressType();
 	if(Dash::IsPlayCompleteAnim())

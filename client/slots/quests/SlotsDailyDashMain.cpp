@@ -82,7 +82,8 @@ void SlotsDailyDashMain::OnBtnRule()
 
 REFLECT(SlotsDailyDashMain, WindowBase)
 {
-	FIELDS(troggler_mission, troggler_rewards, Go_mission, Go_rewards, text_time, Go_Tips, TMP_desc, Go_btn_get, Go_has_get, Go_red_dot, Go_red_dot_text);
+	FIELDS(troggler_mission, troggler_rewards, Go_mission, Go_rewards, text_time, Go_Tips, TMP_desc, Go_btn_get, Go_has_get, Go_red_dot,
+		Go_red_dot_text);
 	METHODS(OnTab, OnBtnPass, OnBtnRule, OnBtnMask);
 	HEARS("evt_daily_task_system_get_task_info", OnEvtInfo);
 	HEARS("evt_daily_task_system_get_pass_info", OnEvtInfo);

@@ -42,7 +42,8 @@ void SlotsDailyDashCard::CountDown()
 void SlotsDailyDashCard::OnBtnIcon(int reward)
 {
 	EventCenter::Trigger("evt_daily_hide_mission_reward_desc", {isSuper});
-	reward_desc->ShowOrHideTips((reward ? task_point : coins)->node, Config::Str(reward ? "string_dash_points_desc" : "string_dash_coins_desc"));
+	reward_desc->ShowOrHideTips((reward ? task_point : coins)->node,
+		Config::Str(reward ? "string_dash_points_desc" : "string_dash_coins_desc"));
 }
 
 void SlotsDailyDashCard::OnEvtHideDailyAndSuperDesc(Args args)

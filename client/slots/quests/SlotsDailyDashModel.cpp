@@ -2,6 +2,7 @@
 
 #include "Asset.h"
 #include "Config.h"
+#include "Cooldown.h"
 #include "EventCenter.h"
 #include "GameReward.h"
 #include "ItemId.h"
@@ -9,7 +10,6 @@
 #include "Listen.h"
 #include "NetCenter.h"
 #include "NetSender.h"
-#include "Cooldown.h"
 #include "Reflect.h"
 #include "SentencePatterns.h"
 #include "ServerClock.h"
@@ -72,7 +72,8 @@ Text SlotsDailyDashChain::DoneText(bool isDaily) const
 {
 	if(doneAtOnce > 1)
 		return Texts::Format(Config::Str("string_daily_dash_tasks_done"), {doneAtOnce});
-	return isDaily ? Texts::Format(Config::Str("string_daily_dash_task_done"), {current.current_task_index}) : Config::Str("string_daily_dash_super_done");
+	return isDaily ? Texts::Format(Config::Str("string_daily_dash_task_done"), {current.current_task_index})
+				   : Config::Str("string_daily_dash_super_done");
 }
 
 void SlotsDailyDashChain::Update(const Json &result)
@@ -212,7 +213,8 @@ void SlotsDailyDashModel::ParseSlotsDailyDashRewardsUIInfo(const Json &result)
 		for(const SlotsDailyDashPassReward &step : paysPassRewards)
 			passPointsProgressList.push_back(step.points);
 	}
-	collectNum = Reached(freePassRewards) + (isBuyPass ? Reached(paysPassRewards) : 0) - int32_t(payRewardCollectList.size() + freeRewardCollectList.size());
+	collectNum = Reached(freePassRewards) + (isBuyPass ? Reached(paysPassRewards) : 0) -
+		int32_t(payRewardCollectList.size() + freeRewardCollectList.size());
 	EventCenter::Trigger("evt_daily_task_system_get_pass_info");
 }
 
@@ -263,7 +265,8 @@ void SlotsDailyDashModel::GetRewardsUIPointsReward(const Json &result)
 			paid.Add({id, Long(reward, "count")});
 	if(hasBall)
 		NetSenderBallInfo();
-	EventCenter::Trigger("evt_daily_task_system_get_pass_reward", {Get<float>(result, "reward_score"), Int(result, "purchase_type"), Wrap(paid)});
+	EventCenter::Trigger("evt_daily_task_system_get_pass_reward",
+		{Get<float>(result, "reward_score"), Int(result, "purchase_type"), Wrap(paid)});
 	if(paid.Size())
 		GameReward::ShowReward(paid);
 }
@@ -292,9 +295,28 @@ void SlotsDailyDashModel::NetSenderBallInfo() { NetSender::SendBallInkoHeatProIn
 
 Text SlotsDailyDashModel::TransTaskDesc(const Text &desc)
 {
-	static const SentencePatterns sentences({"下注{0}金币", "赢{0}金币", "特殊游戏赢{0}金币{1}次", "特殊游戏赢{0}金币", "{0}次下注赢{1}金币", "{0}次取得两连胜", "获得{0}次Mega Win", "获得{0}次Big Win",
-		"获得{0}次Super Win", "获得{0}次Apocalyptic Win", "下注{0}次", "获得{0}次特殊游戏", "最大赌注下注{0}次", "赢{0}次", "完成{0}次特殊游戏", "用大于{0}的押注旋转{1}次", "用大于{0}的押注赢{1}次",
-		"用大于{0}的押注获得{1}次特殊游戏",}, true);
+	static const SentencePatterns sentences(
+		{
+			"下注{0}金币",
+			"赢{0}金币",
+			"特殊游戏赢{0}金币{1}次",
+			"特殊游戏赢{0}金币",
+			"{0}次下注赢{1}金币",
+			"{0}次取得两连胜",
+			"获得{0}次Mega Win",
+			"获得{0}次Big Win",
+			"获得{0}次Super Win",
+			"获得{0}次Apocalyptic Win",
+			"下注{0}次",
+			"获得{0}次特殊游戏",
+			"最大赌注下注{0}次",
+			"赢{0}次",
+			"完成{0}次特殊游戏",
+			"用大于{0}的押注旋转{1}次",
+			"用大于{0}的押注赢{1}次",
+			"用大于{0}的押注获得{1}次特殊游戏",
+		},
+		true);
 	return sentences.Translate(desc);
 }
 
@@ -327,20 +349,23 @@ PASS_ON("hall_daily_task_system_get_pass_info", ParseSlotsDailyDashRewardsUIInfo
 
 HANDLE("hall_daily_task_system_buy_pass", const Json &msg)
 {
-	if(SlotsMsgCenter::IsGood(msg, {{-4, "string_fail_exception"}, {-3, "string_fail_dianquannotenough"}, {-2, "string_fail_buyed"}, {-1, "string_fail_notopen"}}))
+	if(SlotsMsgCenter::IsGood(msg,
+		   {{-4, "string_fail_exception"}, {-3, "string_fail_dianquannotenough"}, {-2, "string_fail_buyed"}, {-1, "string_fail_notopen"}}))
 		Dash::DoSlotsDailyDashBuyPassSuccess(msg.At("result"));
 }
 
 HANDLE("hall_daily_task_system_get_pass_reward", const Json &msg)
 {
-	if(SlotsMsgCenter::IsGood(msg, {{-4, "string_fail_notconform"}, {-3, "string_fail_received"}, {-2, "string_fail_exception"}, {-1, "string_fail_notopen"}}))
+	if(SlotsMsgCenter::IsGood(msg,
+		   {{-4, "string_fail_notconform"}, {-3, "string_fail_received"}, {-2, "string_fail_exception"}, {-1, "string_fail_notopen"}}))
 		Dash::GetRewardsUIPointsReward(msg.At("result"));
 }
 
 HANDLE("hall_daily_task_system_get_safe_box_reward", const Json &msg)
 {
-	if(SlotsMsgCenter::IsGood(msg, {{-5, "string_fail_notbuypass"}, {-4, "string_fail_notconform"}, {-3, "string_fail_received"}, {-2, "string_fail_nottotime"},
-		   {-1, "string_fail_notopen"}}))
+	if(SlotsMsgCenter::IsGood(msg,
+		   {{-5, "string_fail_notbuypass"}, {-4, "string_fail_notconform"}, {-3, "string_fail_received"}, {-2, "string_fail_nottotime"},
+			   {-1, "string_fail_notopen"}}))
 		Dash::GetFortunejarReward(msg.At("result"));
 }
 
@@ -353,7 +378,8 @@ LISTEN("evt_enter_scene", Args args)
 
 REFLECT(SlotsDailyDashModel, Shared)
 {
-	STATICS(isBuyPass, currentScore, maxMissionPoints, collectNum, buyPassNeedConch, endTime, maxSafeBoxChip, hasClaimFortunejar, isToCompleteMissionPoints, currentDailyTask,
-		curDailyTaskComplete, curSuperTaskComplete, currentSuperTask, nextDailyTask, nextSuperTask, Steps, TransTaskDesc);
+	STATICS(isBuyPass, currentScore, maxMissionPoints, collectNum, buyPassNeedConch, endTime, maxSafeBoxChip, hasClaimFortunejar,
+		isToCompleteMissionPoints, currentDailyTask, curDailyTaskComplete, curSuperTaskComplete, currentSuperTask, nextDailyTask,
+		nextSuperTask, Steps, TransTaskDesc);
 }
 }

@@ -64,7 +64,8 @@ void SlotsDailyDashRule::Turn(int by)
 
 void SlotsDailyDashFortunejarRule::OnStart()
 {
-	TMP_text_rule->text = Texts::Format(Config::Str("string_fortunejar_rule"), {Numbers::Grouped(Dash::perSafeBoxScoreChip), Numbers::Grouped(Dash::maxSafeBoxChip)});
+	TMP_text_rule->text = Texts::Format(Config::Str("string_fortunejar_rule"),
+		{Numbers::Grouped(Dash::perSafeBoxScoreChip), Numbers::Grouped(Dash::maxSafeBoxChip)});
 }
 
 REFLECT(SlotsDailyDashPass, WindowBase)

@@ -89,7 +89,9 @@ int SlotsDailyDashRewards::FirstDue() const
 			auto reward = ranges::find(row, step.points, &SlotsDailyDashPassReward::points);
 			return reward != row.end() && ranges::find(collected, reward->index) == collected.end();
 		};
-		if(step.points <= Dash::currentScore && (isLeft(Dash::freePassRewards, Dash::freeRewardCollectList) || (Dash::isBuyPass && isLeft(Dash::paysPassRewards, Dash::payRewardCollectList))))
+		if(step.points <= Dash::currentScore &&
+			(isLeft(Dash::freePassRewards, Dash::freeRewardCollectList) ||
+				(Dash::isBuyPass && isLeft(Dash::paysPassRewards, Dash::payRewardCollectList))))
 			return int(i);
 	}
 	return -1;

@@ -41,7 +41,8 @@ void SlotsLuckypiggyMain::OnEventUpdateLuckypiggy(Args)
 void SlotsLuckypiggyMain::Tick()
 {
 	if(Mission::smash_day_ttl != -1) {
-		smashTime->text = Texts::Format(Config::Str("string_Xtianhou"), {(int64_t(Mission::smash_day_ttl) + DateTime::DAY - 1) / DateTime::DAY});
+		smashTime->text = Texts::Format(Config::Str("string_Xtianhou"),
+			{(int64_t(Mission::smash_day_ttl) + DateTime::DAY - 1) / DateTime::DAY});
 		return;
 	}
 	smashTime->text = Readable::FormatCountdown2(Mission::week_ttl);
@@ -90,11 +91,17 @@ void SlotsLuckypiggyReward::OnGetReward(Args)
 		return MessageTip::Tell("string_fail_exception");
 	GameReward::ShowAfter(node, blow.rewards);
 	ShowHammers();
-	Vec3 from = hammerTrial->Parent()->ToLocal(hammers->node->WorldPos()), to = hammerTrial->Parent()->ToLocal(pigs->Child(blow.rewardId - 1)->WorldPos()) + Vec3{58, 56, 0}, way = from - to;
+	Vec3 from = hammerTrial->Parent()->ToLocal(hammers->node->WorldPos()),
+		 to = hammerTrial->Parent()->ToLocal(pigs->Child(blow.rewardId - 1)->WorldPos()) + Vec3{58, 56, 0}, way = from - to;
 	Ref<Node> hammer = Instantiate(hammerTrial, hammerTrial->Parent());
 	hammer->localPos = from;
-	RunAction(hammer, GAction::Sequence({GAction::Show(), GAction::BezierTo(FLIGHT_SECONDS, from, {from.x - way.x / 3, from.y - way.y / 4 + 40, 0}, {from.x - way.x * 2 / 3, from.y - way.y / 2 + 60, 0}, to)->Ease(EaseType::SineInOut),
-		GAction::RotateBy(0.16f, -38), GAction::RotateBy(0.08f, 96), CallFunc({this, [blow] { Strike(blow); }}), DelayTime(0.25f), GAction::RemoveSelf()}));
+	RunAction(hammer,
+		GAction::Sequence({GAction::Show(),
+			GAction::BezierTo(FLIGHT_SECONDS, from, {from.x - way.x / 3, from.y - way.y / 4 + 40, 0},
+				{from.x - way.x * 2 / 3, from.y - way.y / 2 + 60, 0}, to)
+				->Ease(EaseType::SineInOut),
+			GAction::RotateBy(0.16f, -38), GAction::RotateBy(0.08f, 96), CallFunc({this, [blow] { Strike(blow); }}), DelayTime(0.25f),
+			GAction::RemoveSelf()}));
 }
 
 void SlotsLuckypiggyReward::Strike(const PiggyRewardInfo &blow)

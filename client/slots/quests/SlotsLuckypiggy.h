@@ -40,7 +40,10 @@ public:
 private:
 	static void Strike(const PiggyRewardInfo &blow);
 	void ShowHammers();
-	const PiggyInfo &Piggy() const { return piggyType == EPiggyType::GoldPiggy ? SlotsMissionModel::goldPiggyInfo : SlotsMissionModel::silverPiggyInfo; }
+	const PiggyInfo &Piggy() const
+	{
+		return piggyType == EPiggyType::GoldPiggy ? SlotsMissionModel::goldPiggyInfo : SlotsMissionModel::silverPiggyInfo;
+	}
 
 	EPiggyType piggyType = EPiggyType::GoldPiggy;
 };

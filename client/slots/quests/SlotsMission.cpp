@@ -82,10 +82,7 @@ void SlotsDailyTask::ShowChest(Ref<Node> chest, size_t tier, int64_t points) con
 	chest->Find("done")->SetActive(task.is_got);
 }
 
-void SlotsDailyTask::Open(int chest)
-{
-	SlotsMsgFactory::SlotsMissionCollectWeekTaskReward(chest);
-}
+void SlotsDailyTask::Open(int chest) { SlotsMsgFactory::SlotsMissionCollectWeekTaskReward(chest); }
 
 void SlotsDailyTask::OnEventReceiveWeekReward(Args) { GameReward::ShowReward(Mission::taskRewards); }
 

@@ -1,9 +1,9 @@
 #include "SlotsMissionModel.h"
 
+#include "Cooldown.h"
 #include "EventCenter.h"
 #include "Me.h"
 #include "NetCenter.h"
-#include "Cooldown.h"
 #include "Reflect.h"
 #include "Settings.h"
 #include "SlotsActionMgr.h"
@@ -43,7 +43,8 @@ void SlotsMissionModel::ParseMissionInfo(const Json &info)
 	unlock_flag = Int(info, "unlock_flag");
 	InitMissionData();
 
-	allTaskComplete = !dailyTasks.empty() && ranges::all_of(dailyTasks, [](const DailyTask &task) { return task.task_progress == DailyTask::COLLECTED; });
+	allTaskComplete = !dailyTasks.empty() &&
+		ranges::all_of(dailyTasks, [](const DailyTask &task) { return task.task_progress == DailyTask::COLLECTED; });
 	if(allTaskComplete) {
 		curTaskProgress = 0;
 		curTaskTarget = 1;
@@ -155,7 +156,7 @@ HANDLE("hall_lucky_piggy_get_reward", const Json &msg)
 
 REFLECT(SlotsMissionModel, Shared)
 {
-	STATICS(curTaskProgress, curTaskTarget, curTaskIsEnd, allTaskComplete, week_task_progress, taskPoint, smash_day_ttl, Tasks,
-		Chests, GoldHammers, SilverHammers);
+	STATICS(curTaskProgress, curTaskTarget, curTaskIsEnd, allTaskComplete, week_task_progress, taskPoint, smash_day_ttl, Tasks, Chests,
+		GoldHammers, SilverHammers);
 }
 }

@@ -137,7 +137,8 @@ void NoviceGameTask::OnFrame()
 	pre_process = pre_process < part ? min(part, pre_process + Time::FrameTime()) : part;
 	sp_process->fillAmount = pre_process;
 	constexpr double RETRY_SECONDS = 20;
-	if(pre_process != part || !Guide().JudgeComplete() || isPaying || NoticeQueue::IsWindowOpen() || NoticeQueue::IsShowOn() || (askedFor == Guide().Task() && retry.IsOn()))
+	if(pre_process != part || !Guide().JudgeComplete() || isPaying || NoticeQueue::IsWindowOpen() || NoticeQueue::IsShowOn() ||
+		(askedFor == Guide().Task() && retry.IsOn()))
 		return;
 	askedFor = Guide().Task();
 	retry.End();
@@ -201,7 +202,8 @@ REFLECT(NoviceGameView, Component)
 }
 REFLECT(NoviceGameTask, Component)
 {
-	FIELDS(sp_process, text_process, text_task_info, text_reward_count, stats_list, guide_hand, effect_complete, frame, frame_all_complete, task_anim);
+	FIELDS(sp_process, text_process, text_task_info, text_reward_count, stats_list, guide_hand, effect_complete, frame, frame_all_complete,
+		task_anim);
 	HEARS("slot_new_user_task_update", OnUpdate);
 	HEARS("slot_new_user_task_reward_info", OnReward);
 }

@@ -15,8 +15,8 @@ namespace NS_SLOTS {
 using Novice = SlotsNoviceModel;
 
 namespace {
-	constexpr const char *NoviceTasksTable[] = {"string_kaipao5ci", "string_suanzhuan3ci", "string_tishengzhi5ji", "string_tishengzhi10ji", "string_tishengzhi15ji",
-		"string_tishengzhi20ji"};
+	constexpr const char *NoviceTasksTable[] = {"string_kaipao5ci", "string_suanzhuan3ci", "string_tishengzhi5ji", "string_tishengzhi10ji",
+		"string_tishengzhi15ji", "string_tishengzhi20ji"};
 
 	// At the fish tables the first task is to shoot, not to spin.
 	Text NameOf(int32_t task)
@@ -92,14 +92,16 @@ HANDLE("game_data", const MsgGameData &msg)
 
 HANDLE("game_slot_do_new_user_guide", const Json &msg)
 {
-	if(SlotsMsgCenter::IsGood(msg, {{-4, "string_fail_repeat"}, {-3, "string_fail_notconform"}, {-2, "string_fail_steperror"}, {-1, "string_fail_exception"}}))
+	if(SlotsMsgCenter::IsGood(msg,
+		   {{-4, "string_fail_repeat"}, {-3, "string_fail_notconform"}, {-2, "string_fail_steperror"}, {-1, "string_fail_exception"}}))
 		Novice::Inst().OnGuideStep(Novice::Int(msg.At("result"), "step"));
 }
 
 HANDLE("game_slot_do_new_user_task", const Json &msg)
 {
 	// The task may have been paid before.
-	if(!SlotsMsgCenter::IsGood(msg, {{-4, "string_fail_received"}, {-3, "string_fail_notconform"}, {-2, "string_fail_notconform"}, {-1, "string_fail_exception"}}))
+	if(!SlotsMsgCenter::IsGood(msg,
+		   {{-4, "string_fail_received"}, {-3, "string_fail_notconform"}, {-2, "string_fail_notconform"}, {-1, "string_fail_exception"}}))
 		return NetSender::SendHallMsg("game", "data");
 	if(const Json *next = Novice::JsonObj(msg.At("result"), "next_task_info"))
 		Novice::Inst().ParseNoviceNextTaskInfo(*next);

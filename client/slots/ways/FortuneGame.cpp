@@ -27,7 +27,8 @@ void FortuneSymbol::PlaySameSymbolEffect()
 void FortuneSymbol::PlayGameEndSymbolEffect(bool hasWon)
 {
 	rotate->Play(hasWon ? "win" : "dim");
-	constexpr const char *LIGHTS[]{"Fortune_xuanzhong_green", "Fortune_xuanzhong_blue", "Fortune_xuanzhong_purple", "Fortune_xuanzhong_red"};
+	constexpr const char *LIGHTS[]{
+		"Fortune_xuanzhong_green", "Fortune_xuanzhong_blue", "Fortune_xuanzhong_purple", "Fortune_xuanzhong_red"};
 	if(!hasWon || symbolId < MINI || symbolId >= MINI + int(std::size(LIGHTS)))
 		return;
 	if(Ref<Node> light = Asset::LoadPrefab(node, Slots::Bundle("effect"), LIGHTS[symbolId - MINI]))

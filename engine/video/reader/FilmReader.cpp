@@ -17,7 +17,9 @@ namespace {
 constexpr int MAX_WIDTH = 1280, RATE = 44100;
 constexpr double MAX_SECONDS = 300;
 
-template <auto F> struct Free { template <class T> void operator()(T *t) const { F(&t); } };
+template <auto F> struct Free {
+	template <class T> void operator()(T *t) const { F(&t); }
+};
 using Format = unique_ptr<AVFormatContext, Free<&avformat_close_input>>;
 using Codec = unique_ptr<AVCodecContext, Free<&avcodec_free_context>>;
 using Picture = unique_ptr<AVFrame, Free<&av_frame_free>>;
@@ -39,11 +41,13 @@ public:
 			return;
 		format.reset(opened);
 		const AVCodec *decoder = nullptr;
-		if(avformat_find_stream_info(opened, nullptr) < 0 || (number = av_find_best_stream(opened, kind, -1, -1, &decoder, 0)) < 0 || !decoder)
+		if(avformat_find_stream_info(opened, nullptr) < 0 || (number = av_find_best_stream(opened, kind, -1, -1, &decoder, 0)) < 0 ||
+			!decoder)
 			return;
 		codec.reset(avcodec_alloc_context3(decoder));
 		codec->thread_count = 2;
-		if(avcodec_parameters_to_context(codec.get(), opened->streams[number]->codecpar) < 0 || avcodec_open2(codec.get(), decoder, nullptr) < 0)
+		if(avcodec_parameters_to_context(codec.get(), opened->streams[number]->codecpar) < 0 ||
+			avcodec_open2(codec.get(), decoder, nullptr) < 0)
 			codec.reset();
 	}
 	~Stream()
@@ -140,7 +144,8 @@ public:
 		frame.height = max(1, int(int64_t(picture->height) * frame.width / picture->width));
 		if(frame.height > MAX_WIDTH)
 			return false;
-		scale = sws_getCachedContext(scale, picture->width, picture->height, AVPixelFormat(picture->format), frame.width, frame.height, AV_PIX_FMT_RGBA, SWS_BILINEAR, nullptr, nullptr, nullptr);
+		scale = sws_getCachedContext(scale, picture->width, picture->height, AVPixelFormat(picture->format), frame.width, frame.height,
+			AV_PIX_FMT_RGBA, SWS_BILINEAR, nullptr, nullptr, nullptr);
 		if(!scale)
 			return false;
 		frame.pixels.resize(size_t(frame.width) * size_t(frame.height));
@@ -159,7 +164,9 @@ private:
 		AVChannelLayout stereo;
 		av_channel_layout_default(&stereo, 2);
 		SwrContext *mix = nullptr;
-		if(!swr_alloc_set_opts2(&mix, &stereo, AV_SAMPLE_FMT_S16, RATE, &audio.codec->ch_layout, audio.codec->sample_fmt, audio.codec->sample_rate, 0, nullptr) && !swr_init(mix))
+		if(!swr_alloc_set_opts2(&mix, &stereo, AV_SAMPLE_FMT_S16, RATE, &audio.codec->ch_layout, audio.codec->sample_fmt,
+			   audio.codec->sample_rate, 0, nullptr) &&
+			!swr_init(mix))
 			while(AVFrame *part = audio.Next()) {
 				int room = swr_get_out_samples(mix, part->nb_samples);
 				if(room <= 0 || double(sound.size()) > 2 * RATE * MAX_SECONDS)

@@ -1,5 +1,5 @@
-#include "ContentHost.h"
 #include "Res.h"
+#include "ContentHost.h"
 
 #include "App.h"
 #include "Asset.h"
@@ -33,8 +33,14 @@ struct ResTest : testing::Test, Shared, ContentHost {
 		Until([&] { return finished.has_value(); });
 		return finished.value();
 	}
-	bool SyncManifest() { return Finish([&] { Res::SyncManifest({this, &ResTest::OnFinish}); }); }
-	bool SyncGame() { return Finish([&] { Res::SyncGroups({this, &ResTest::OnProgress}, {this, &ResTest::OnFinish}, {"lobby"}); }); }
+	bool SyncManifest()
+	{
+		return Finish([&] { Res::SyncManifest({this, &ResTest::OnFinish}); });
+	}
+	bool SyncGame()
+	{
+		return Finish([&] { Res::SyncGroups({this, &ResTest::OnProgress}, {this, &ResTest::OnFinish}, {"lobby"}); });
+	}
 	bool Sync() { return SyncManifest() && SyncGame(); }
 
 	// Starts the game anew and returns the words in a and c. Unless `isGood`, the player never reaches the lobby.
@@ -145,7 +151,9 @@ TEST_F(ResTest, ASlowHostCostsAMomentAndBringsItsReleaseToTheNextStart)
 
 TEST_F(ResTest, ASilentHostCostsSeconds)
 {
-	struct Silent : TcpServer { void OnHear(Guest &) override {} } host;
+	struct Silent : TcpServer {
+		void OnHear(Guest &) override {}
+	} host;
 	Package("lobby", {{"a", "1"}, {"c", "1"}});
 	Global::cdnUrl1 = "http://127.0.0.1:" + to_string(host.PortNumber()) + "/";
 	for(const Text &other : {Global::cdnUrl1, Global::cdnUrl1 + "other/"}) {
@@ -364,8 +372,10 @@ TEST_F(ResTest, ServersOnOtherMachinesHaveHttpsAddresses)
 	for(const char *open : {"http://example.com/", "example.com:80/", "//example.com/"})
 		EXPECT_THROW(Deployment::UseServer(open), FormatError) << open;
 	Text file = folder + "/deployment.yaml", before = Global::srvUrl;
-	for(const auto &[line, told] : map<Text, Text>{{"srvUrl: http://example.com/", "line 2: srvUrl is \"http://example.com/\"; expected an https address"},
-			{"cdnUrl2: example.com:80/", "expected an https address"}, {"srvurl: https://example.com/", "no setting \"srvurl\", but these: "}, {"desKey: seven77", "expected a key of 8"},
+	for(const auto &[line, told] :
+		map<Text, Text>{{"srvUrl: http://example.com/", "line 2: srvUrl is \"http://example.com/\"; expected an https address"},
+			{"cdnUrl2: example.com:80/", "expected an https address"},
+			{"srvurl: https://example.com/", "no setting \"srvurl\", but these: "}, {"desKey: seven77", "expected a key of 8"},
 			{"desKey:", "desKey has no value"}, {"srvUrl https://example.com/", "line 2: "}, {"\t- x", "line 2: "}}) {
 		Files::WriteText(file, "sdkUrl: https://example.com/\n" + line + "\n");
 		try {

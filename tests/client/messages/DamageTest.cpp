@@ -12,24 +12,24 @@ using namespace std;
 using namespace Rivu;
 
 namespace {
-	using Harm = function<void(int)>;
-	constexpr int WAYS = 9;
+using Harm = function<void(int)>;
+constexpr int WAYS = 9;
 
-	// Collects all members of a document, each with the ways to damage it.
-	void EachMember(const Json &in, vector<Harm> &found)
-	{
-		static const Json wrong[] = {nullptr, "text", INT64_MAX, INT64_MIN, INT32_MAX, INT32_MIN, -1, Json::Array({1, "x"})};
-		if(in.IsObject())
-			for(const auto &[name, value] : in.Members()) {
-				found.push_back([holder = in, name = name](int damage) mutable {
-					damage < WAYS - 1 ? holder.Set(name, wrong[damage]) : void(holder.Remove(name));
-				});
-				EachMember(value, found);
-			}
-		else if(in.IsArray())
-			for(const Json &item : in.Items())
-				EachMember(item, found);
-	}
+// Collects all members of a document, each with the ways to damage it.
+void EachMember(const Json &in, vector<Harm> &found)
+{
+	static const Json wrong[] = {nullptr, "text", INT64_MAX, INT64_MIN, INT32_MAX, INT32_MIN, -1, Json::Array({1, "x"})};
+	if(in.IsObject())
+		for(const auto &[name, value] : in.Members()) {
+			found.push_back([holder = in, name = name](int damage) mutable {
+				damage < WAYS - 1 ? holder.Set(name, wrong[damage]) : void(holder.Remove(name));
+			});
+			EachMember(value, found);
+		}
+	else if(in.IsArray())
+		for(const Json &item : in.Items())
+			EachMember(item, found);
+}
 }
 
 // Damages everything that the sandbox sends: a bad message must affect only itself.
@@ -120,7 +120,8 @@ TEST(Messages, OnlyAnotherPlayerClosesWindows)
 		EXPECT_EQ(Popup::GetListViewCount(), isOther ? 0 : open);
 		EXPECT_EQ(Me::userId, isOther ? 10002 : 10001);
 		App::Run(0.5f);
-		EXPECT_FALSE(ranges::any_of(Log::Take(), [](const Text &line) { return line.starts_with("error") && !Texts::Contains(line, "userId"); }));
+		EXPECT_FALSE(ranges::any_of(Log::Take(),
+			[](const Text &line) { return line.starts_with("error") && !Texts::Contains(line, "userId"); }));
 	}
 	NetCenter::Deliver(info);
 	Game::Release();

@@ -18,77 +18,80 @@ using namespace std;
 using namespace Rivu;
 
 namespace {
-	const Text MESSAGES = Paths::Root() + "sandbox/messages/";
+const Text MESSAGES = Paths::Root() + "sandbox/messages/";
 
-	vector<Text> Names()
+vector<Text> Names()
+{
+	vector<Text> names;
+	for(const auto &file : filesystem::directory_iterator(MESSAGES))
+		names.push_back(file.path().stem());
+	ranges::sort(names);
+	return names;
+}
+
+struct Asked : LocalServer {
+	void OnRequest(const Json &request) override
 	{
-		vector<Text> names;
-		for(const auto &file : filesystem::directory_iterator(MESSAGES))
-			names.push_back(file.path().stem());
-		ranges::sort(names);
-		return names;
+		all.push_back(request.At("cmd").ToText() + "_" + request.At("params").At("action").ToText());
+	}
+	vector<Text> all;
+};
+
+struct EventEar : Shared {
+	explicit EventEar(Text event) : event(std::move(event)) { EventCenter::Listen(this->event, {this, &EventEar::Hear}); }
+	void Hear(Args args) { heard.push_back(Json::Of(args)); }
+	void Ignore() { EventCenter::Ignore(event, {this, &EventEar::Hear}); }
+	Text event;
+	vector<Json> heard;
+};
+
+// A member such as "Me.name", or a call such as "Bag.Count(3101)".
+struct Value {
+	explicit Value(const Text &path)
+	{
+		size_t dot = path.find('.'), open = min(path.find('('), path.size());
+		owner = path.substr(0, dot);
+		name = path.substr(dot + 1, open - dot - 1);
+		isCall = open < path.size();
+		if(isCall)
+			for(const Json &arg : Json::Parse("[" + path.substr(open + 1, path.size() - open - 2) + "]").Items())
+				args.Add(arg.IsText() ? Box(arg.ToText()) : Box(arg.As<int64_t>()));
+	}
+	Json Get() const { return Json::Of(isCall ? CallStatic(owner, name, args) : GetStatic(owner, name)); }
+	// Changes the value: one that was right before proves nothing.
+	void Spoil(const Json &right) const
+	{
+		if(isCall || right.ToText().starts_with("+"))
+			return;
+		switch(right.GetKind()) {
+			case Json::BOOL: return SetStatic(owner, name, !right.As<bool>());
+			case Json::INT: return SetStatic(owner, name, right.As<int64_t>() ? 0 : 1);
+			case Json::REAL: return SetStatic(owner, name, right.As<double>() + 1);
+			case Json::TEXT: return SetStatic(owner, name, "spoilt");
+			default: return SetStatic(owner, name, Args());
+		}
 	}
 
-	struct Asked : LocalServer {
-		void OnRequest(const Json &request) override { all.push_back(request.At("cmd").ToText() + "_" + request.At("params").At("action").ToText()); }
-		vector<Text> all;
-	};
+	Text owner, name;
+	bool isCall = false;
+	Args args;
+};
 
-	struct EventEar : Shared {
-		explicit EventEar(Text event) : event(std::move(event)) { EventCenter::Listen(this->event, {this, &EventEar::Hear}); }
-		void Hear(Args args) { heard.push_back(Json::Of(args)); }
-		void Ignore() { EventCenter::Ignore(event, {this, &EventEar::Hear}); }
-		Text event;
-		vector<Json> heard;
-	};
-
-	// A member such as "Me.name", or a call such as "Bag.Count(3101)".
-	struct Value {
-		explicit Value(const Text &path)
-		{
-			size_t dot = path.find('.'), open = min(path.find('('), path.size());
-			owner = path.substr(0, dot);
-			name = path.substr(dot + 1, open - dot - 1);
-			isCall = open < path.size();
-			if(isCall)
-				for(const Json &arg : Json::Parse("[" + path.substr(open + 1, path.size() - open - 2) + "]").Items())
-					args.Add(arg.IsText() ? Box(arg.ToText()) : Box(arg.As<int64_t>()));
-		}
-		Json Get() const { return Json::Of(isCall ? CallStatic(owner, name, args) : GetStatic(owner, name)); }
-		// Changes the value: one that was right before proves nothing.
-		void Spoil(const Json &right) const
-		{
-			if(isCall || right.ToText().starts_with("+"))
-				return;
-			switch(right.GetKind()) {
-				case Json::BOOL: return SetStatic(owner, name, !right.As<bool>());
-				case Json::INT: return SetStatic(owner, name, right.As<int64_t>() ? 0 : 1);
-				case Json::REAL: return SetStatic(owner, name, right.As<double>() + 1);
-				case Json::TEXT: return SetStatic(owner, name, "spoilt");
-				default: return SetStatic(owner, name, Args());
-			}
-		}
-
-		Text owner, name;
-		bool isCall = false;
-		Args args;
-	};
-
-	bool IsRead(const Text &words)
-	{
-		if(UI::canvas)
-			for(Ref<Lettering> text : UI::canvas->All<Lettering>())
-				if(text->node->IsLive() && text->text.find(words) != Text::npos)
-					return true;
-		return false;
-	}
-	bool IsOpen(const Text &view)
-	{
-		for(int i = 0; i < Popup::GetListViewCount(); ++i)
-			if(Popup::GetViewName(i) == view)
+bool IsRead(const Text &words)
+{
+	if(UI::canvas)
+		for(Ref<Lettering> text : UI::canvas->All<Lettering>())
+			if(text->node->IsLive() && text->text.find(words) != Text::npos)
 				return true;
-		return FindByName(view) && FindByName(view)->IsLive();
-	}
+	return false;
+}
+bool IsOpen(const Text &view)
+{
+	for(int i = 0; i < Popup::GetListViewCount(); ++i)
+		if(Popup::GetViewName(i) == view)
+			return true;
+	return FindByName(view) && FindByName(view)->IsLive();
+}
 }
 
 // Checks what the files in sandbox/messages promise; sandbox/README.md explains their format.
@@ -140,7 +143,8 @@ struct Messages : testing::TestWithParam<Text> {
 				EXPECT_EQ(Wallet::conch, server->books.Count(thing));
 		// The pirates' board is a page in other content, which reports the reward itself.
 		for(const Text &line : Log::Take())
-			EXPECT_FALSE(line.starts_with("paid without a word") && GetParam().find("pirate") == Text::npos) << "whoever hears it has to tell what it pays: " << line;
+			EXPECT_FALSE(line.starts_with("paid without a word") && GetParam().find("pirate") == Text::npos)
+				<< "whoever hears it has to tell what it pays: " << line;
 	}
 
 	Stage stage;
@@ -153,7 +157,9 @@ TEST_P(Messages, GoodOnesDoWhatTheyAreFor)
 	ifstream in(MESSAGES + GetParam() + ".json");
 	const Json file = Json::Parse(Text(istreambuf_iterator<char>(in), {}));
 	for(const auto &[name, value] : file.Members())
-		EXPECT_TRUE(Text(" answers params message pays at after changes raises keeps asks opens shows ").find(" " + name + " ") != Text::npos) << name;
+		EXPECT_TRUE(Text(" answers params message pays at after changes raises keeps asks opens shows ").find(" " + name + " ") !=
+			Text::npos)
+			<< name;
 	stage.SetPainting(false);
 	NetCenter::Join(asked);
 	Text scene = file.At("at") ? file.At("at").ToText() : "lobby";

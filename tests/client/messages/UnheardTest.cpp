@@ -13,21 +13,21 @@ using namespace std;
 using namespace Rivu;
 
 namespace {
-	template <class M> M Read(const Json &result)
-	{
-		M message;
-		message.Read({{"cmd", "test"}, {"result", result}});
-		return message;
-	}
-	Json Reward(const char *name, int count) { return {{"name", name}, {"count", count}}; }
-	map<int, int64_t> Amounts(const Rewards &rewards)
-	{
-		map<int, int64_t> counts;
-		for(const MsgGiftItem &reward : rewards)
-			counts[reward._id] = reward._count;
-		return counts;
-	}
-	using Counted = map<int, int64_t>;
+template <class M> M Read(const Json &result)
+{
+	M message;
+	message.Read({{"cmd", "test"}, {"result", result}});
+	return message;
+}
+Json Reward(const char *name, int count) { return {{"name", name}, {"count", count}}; }
+map<int, int64_t> Amounts(const Rewards &rewards)
+{
+	map<int, int64_t> counts;
+	for(const MsgGiftItem &reward : rewards)
+		counts[reward._id] = reward._count;
+	return counts;
+}
+using Counted = map<int, int64_t>;
 }
 
 // Messages with a format of their own.
@@ -59,7 +59,10 @@ TEST(UnheardMessages, RewardsAreReadByEachOnesRules)
 	EXPECT_EQ(Read<MsgHighVipBackReward>({{"code", 2}}).rewards.Size(), 0);
 	Json egg = {{"type", "item"}, {"kindId", 13101}, {"count", 2}};
 	EXPECT_EQ(Amounts(Read<MsgChristmasEggGetReward>({{"rewards", Json::Array({egg})}}).rewards), (Counted{{3101, 2}}));
-	EXPECT_EQ(Amounts(Read<MsgWishPoolLottery>({{"code", 1}, {"reward_index_list", Json::Array()}, {"rewards", Json::Array({Reward("card_book", 7)})}}).giftItems), (Counted{{7, 1}}));
+	EXPECT_EQ(Amounts(Read<MsgWishPoolLottery>({{"code", 1}, {"reward_index_list", Json::Array()},
+												   {"rewards", Json::Array({Reward("card_book", 7)})}})
+					  .giftItems),
+		(Counted{{7, 1}}));
 	EXPECT_EQ(HandlerPlayerProperty::eventId, before) << "what is refused or only listed is not paid";
 	Read<MsgDuanWuActiveLottery>({{"reward", two}});
 	EXPECT_EQ(HandlerPlayerProperty::eventId, before + 2);
@@ -76,13 +79,15 @@ TEST(UnheardMessages, OddMembersMeanWhatTheyShould)
 	numbers.Set("numberA", nullptr);
 	EXPECT_EQ(Read<MsgMoneyCatLotteryList>({{"lotteryList", numbers}}).lotteryList.numberA, 0);
 	MsgHappyTycoon tycoon;
-	tycoon.Read({{"mine_bonus", 5}, {"random_reward", Json::Object()}, {"scratch_off", {{"1", "7"}}}, {"aleatorycontract", Json::Object()}});
+	tycoon.Read({{"mine_bonus", 5}, {"random_reward", Json::Object()}, {"scratch_off", {{"1", "7"}}},
+		{"aleatorycontract", Json::Object()}});
 	EXPECT_EQ(tycoon.info.scratch_off.At("1"), 7);
 	MsgTreasureRankInfo rank;
 	rank.Read({{"cmd", "x"}});
 	EXPECT_FALSE(rank.my_rank_info);
 	EXPECT_EQ(Read<MsgFishGameData>({{"gdata", {{"dressWing", -12003}}}}).dressWing, -2003);
-	Json days = Json::Object(), rewards = Json::Object(), given = Json::Array({Reward("item:13112", 3), Reward("item:13114", 7), Reward("user:chip", 9)});
+	Json days = Json::Object(), rewards = Json::Object(),
+		 given = Json::Array({Reward("item:13112", 3), Reward("item:13114", 7), Reward("user:chip", 9)});
 	for(int day = 1; day <= 7; ++day) {
 		days.Set(to_string(day), Json::Object());
 		rewards.Set(to_string(day), given);

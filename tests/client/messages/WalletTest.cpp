@@ -32,7 +32,10 @@ struct WalletTest : testing::Test {
 
 TEST_F(WalletTest, TheContactTextLosesItsGroups)
 {
-	auto tell = [] { NetCenter::Deliver({{"cmd", "game"}, {"result", {{"action", "data"}, {"gameId", 9999}, {"gdata", {{"menuWords", {{"communicate", "Write. Join."}}}}}}}}); };
+	auto tell = [] {
+		NetCenter::Deliver({{"cmd", "game"},
+			{"result", {{"action", "data"}, {"gameId", 9999}, {"gdata", {{"menuWords", {{"communicate", "Write. Join."}}}}}}}});
+	};
 	Deployment::contactLines = " Join.";
 	tell();
 	EXPECT_EQ(Me::communicate, "Write. Join.");
@@ -120,7 +123,8 @@ TEST_F(WalletTest, AnHourOfPlayEndsWhereTheServerIs)
 
 TEST_F(WalletTest, CountsTheItemsThatSkillsUse)
 {
-	Json items = {{{"id", 1}, {"kindId", 13101}, {"count", 5}}, {{"id", 2}, {"kindId", 13101}, {"count", 2}}, {{"id", 3}, {"kindId", 99999}, {"count", 2}}};
+	Json items = {{{"id", 1}, {"kindId", 13101}, {"count", 5}}, {{"id", 2}, {"kindId", 13101}, {"count", 2}},
+		{{"id", 3}, {"kindId", 99999}, {"count", 2}}};
 	NetCenter::Deliver({{"cmd", "item"}, {"result", {{"action", "list"}, {"tabs", {{{"name", "all"}, {"items", items}}}}}}});
 	EXPECT_EQ(Bag::Count(3101), 7);
 	App::Frame(0.02f);

@@ -1,5 +1,5 @@
-#include "Incoming.h"
 #include "NetCoder.h"
+#include "Incoming.h"
 
 using namespace std;
 using namespace Rivu;
@@ -22,7 +22,9 @@ TEST(NetCoder, ScramblesByTheSeedAndTheLength)
 	coder.seed = uint32_t(1 - 4);
 	Text frame = "before";
 	coder.Encode(frame, "abcd");
-	EXPECT_EQ(Hex(frame.substr(6)), "30303034" "69e190da");
+	EXPECT_EQ(Hex(frame.substr(6)),
+		"30303034"
+		"69e190da");
 	coder.XorCodeing(span(frame).subspan(10));
 	EXPECT_EQ(frame.substr(10), "abcd");
 
@@ -42,26 +44,55 @@ TEST(NetCoder, WritesShotsAndHitsInBytes)
 	EXPECT_EQ(fire.substr(0, 4) + hit.substr(0, 4), "00200022");
 	Text scrambled = fire.substr(4);
 	coder.XorCodeing(scrambled);
-	EXPECT_EQ(Hex(scrambled), "24667301" "0000000000002711" "0102030405060708" "01" "0835" "3f000000" "be800000" "2c");
+	EXPECT_EQ(Hex(scrambled),
+		"24667301"
+		"0000000000002711"
+		"0102030405060708"
+		"01"
+		"0835"
+		"3f000000"
+		"be800000"
+		"2c");
 	EXPECT_EQ(coder.DecodeRequest(span(fire).subspan(4)).Dump(),
 		R"({"cmd":"fire_verify","params":{"userId":10001,"tableId":72623859790382856,"seatId":1,"weaponId":2101,)"
-			R"("x":0.5,"y":-0.25,"bulletId":44}})");
+		R"("x":0.5,"y":-0.25,"bulletId":44}})");
 	EXPECT_EQ(coder.DecodeRequest(span(hit).subspan(4)).Dump(),
 		R"({"cmd":"catch_verify","params":{"userId":10001,"tableId":3,"seatId":2,"bulletId":44,)"
-			R"("weaponId":2101,"fishId":7,"dirx":1.0,"diry":-1.0}})");
+		R"("weaponId":2101,"fishId":7,"dirx":1.0,"diry":-1.0}})");
 }
 
 TEST(NetCoder, ReadsTheServersBytes)
 {
-	struct { const char *what; Text bytes; const char *json; } cases[] = {
-		{"response", "$fs\x02\x07\x08\x35\x01" "\xff\xff\xff\xff\xff\xff\xff\xfe" "\0\0\0\x01\0\0\0\0"s,
+	struct {
+		const char *what;
+		Text bytes;
+		const char *json;
+	} cases[] = {
+		{"response",
+			"$fs\x02\x07\x08\x35\x01"
+			"\xff\xff\xff\xff\xff\xff\xff\xfe"
+			"\0\0\0\x01\0\0\0\0"s,
 			R"({"cmd":"fire_response","bulletId":7,"weaponId":2101,"reason":1,"gold":-2,"totalGold":4294967296})"},
-		{"broadcast", "$fs\x03\x03\x07\x08\x35" "\x3f\0\0\0" "\xbe\x80\0\0" "\0\0\0\0\0\0\0\x09"s,
+		{"broadcast",
+			"$fs\x03\x03\x07\x08\x35"
+			"\x3f\0\0\0"
+			"\xbe\x80\0\0"
+			"\0\0\0\0\0\0\0\x09"s,
 			R"({"cmd":"fire_broadcast","seatId":3,"bulletId":7,"weaponId":2101,"x":0.5,"y":-0.25,"gold":9})"},
-		{"catch", "$fs\x05\x03\x07\x08\x35\x01\x02" "\x3f\x80\0\0" "\0\0\0\0" "\x02" "\0\x01\0\0\x03\xe8" "\x0c\x1d\x80\0\0\0"s,
+		{"catch",
+			"$fs\x05\x03\x07\x08\x35\x01\x02"
+			"\x3f\x80\0\0"
+			"\0\0\0\0"
+			"\x02"
+			"\0\x01\0\0\x03\xe8"
+			"\x0c\x1d\x80\0\0\0"s,
 			R"({"cmd":"catch_success","seatId":3,"bulletId":7,"weaponId":2101,"fishId":258,"dirx":1.0,"diry":0.0,)"
 			R"("items":[{"itemId":1,"count":1000},{"itemId":3101,"count":-2147483648}]})"},
-		{"catch of nothing", "$fs\x05\x03\x07\x08\x35\x01\x02" "\x3f\x80\0\0" "\0\0\0\0" "\0"s,
+		{"catch of nothing",
+			"$fs\x05\x03\x07\x08\x35\x01\x02"
+			"\x3f\x80\0\0"
+			"\0\0\0\0"
+			"\0"s,
 			R"({"cmd":"catch_success","seatId":3,"bulletId":7,"weaponId":2101,"fishId":258,"dirx":1.0,"diry":0.0,"items":[]})"},
 		{"no catch", "$fs\x06\x07\x01\x02\x03", R"({"cmd":"catch_failed","bulletId":7,"fishId":258,"reason":3})"},
 	};
@@ -85,7 +116,8 @@ TEST(NetCoder, RefusesWhatIsNoMessage)
 {
 	Text largest = R"({"t":")" + Text(NetCoder::MAX_MESSAGE - 8, 'x') + R"("})";
 	EXPECT_EQ(Decoded(Deflated(largest) + "rest")->Dump(), largest);
-	for(const Text &payload : {Text("no zlib at all"), Deflated(largest + " "), Deflated("[1]"), Deflated(""), Deflated("{}").substr(0, 6), Deflated(Text(5000, '['))})
+	for(const Text &payload : {Text("no zlib at all"), Deflated(largest + " "), Deflated("[1]"), Deflated(""), Deflated("{}").substr(0, 6),
+			Deflated(Text(5000, '['))})
 		EXPECT_THROW(Decoded(payload), ParseError);
 	// The next message is read as usual.
 	EXPECT_EQ(Decoded(Deflated("{}"))->Dump(), "{}");
@@ -94,7 +126,10 @@ TEST(NetCoder, RefusesWhatIsNoMessage)
 TEST(FrameReader, CutsAStreamHoweverItComes)
 {
 	Text longest = "ffff" + Text(65535, 'z');
-	Text stream = "04d2" "0000" "0003abc" + longest + "0001x" + longest + "0000";
+	Text stream = "04d2"
+				  "0000"
+				  "0003abc" +
+		longest + "0001x" + longest + "0000";
 	for(size_t piece : {1, 2, 3, 5, 4096, 65536, 1 << 20}) {
 		FrameReader frames;
 		Text heard;
@@ -126,11 +161,18 @@ TEST(FrameReader, CutsAStreamHoweverItComes)
 TEST(Incoming, SurvivesWhateverComes)
 {
 	const Text seeds[] = {
-		"\x01" R"({"cmd":"user_info","result":{"userId":10001,"udata":{"name":"Player1","chip":1000000,"vipInfo":{"level":1},"memberInfo":{}}}})",
-		"\x01" R"({"cmd":"table_info","result":{"roomId":28001,"tableId":5,"players":[{"userId":1,"seatId":2,"chip":5}],)"
-			R"("groups":[{"grpId":"a","enT":1.5,"died":[1,2]}]}})",
-		"\x01$fs\x05\x03\x07\x08\x35\x01\x02\x3f\x80\x01\x01\x01\x01\x01\x01\x02" "\x01\x01\x01\x01\x03\xe8" "\x0c\x1d\x80\x01\x01\x01",
-		"\x02" "0000" "0003abc" "ffff",
+		"\x01"
+		R"({"cmd":"user_info","result":{"userId":10001,"udata":{"name":"Player1","chip":1000000,"vipInfo":{"level":1},"memberInfo":{}}}})",
+		"\x01"
+		R"({"cmd":"table_info","result":{"roomId":28001,"tableId":5,"players":[{"userId":1,"seatId":2,"chip":5}],)"
+		R"("groups":[{"grpId":"a","enT":1.5,"died":[1,2]}]}})",
+		"\x01$fs\x05\x03\x07\x08\x35\x01\x02\x3f\x80\x01\x01\x01\x01\x01\x01\x02"
+		"\x01\x01\x01\x01\x03\xe8"
+		"\x0c\x1d\x80\x01\x01\x01",
+		"\x02"
+		"0000"
+		"0003abc"
+		"ffff",
 	};
 	mt19937 dice(7);
 	auto end = chrono::steady_clock::now() + 1s;

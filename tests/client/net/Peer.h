@@ -21,7 +21,11 @@ public:
 		getsockname(listener, reinterpret_cast<sockaddr *>(&address), &size);
 		port = ntohs(address.sin_port);
 	}
-	~Peer() { Close(); close(listener); }
+	~Peer()
+	{
+		Close();
+		close(listener);
+	}
 
 	void Accept()
 	{
@@ -32,11 +36,20 @@ public:
 	void Close() { close(std::exchange(line, -1)); }
 	void Say(std::string_view bytes)
 	{
-		for(ssize_t sent; !bytes.empty() && (sent = send(line, bytes.data(), bytes.size(), MSG_NOSIGNAL)) > 0; )
+		for(ssize_t sent; !bytes.empty() && (sent = send(line, bytes.data(), bytes.size(), MSG_NOSIGNAL)) > 0;)
 			bytes.remove_prefix(size_t(sent));
 	}
-	void Seed(const char *digits) { Say(digits); coder.seed = NetCoder::DecodeNumber(digits); }
-	Text Packed(const Json &message) { Text frame; coder.EncodeMessage(frame, message); return frame; }
+	void Seed(const char *digits)
+	{
+		Say(digits);
+		coder.seed = NetCoder::DecodeNumber(digits);
+	}
+	Text Packed(const Json &message)
+	{
+		Text frame;
+		coder.EncodeMessage(frame, message);
+		return frame;
+	}
 
 	// The next request, or none after the timeout.
 	Json Hear()
@@ -48,7 +61,11 @@ public:
 		recv(line, request.data(), request.size(), MSG_WAITALL);
 		return coder.DecodeRequest(request);
 	}
-	bool IsQuiet() { char c; return recv(line, &c, 1, MSG_DONTWAIT | MSG_PEEK) < 0 && errno == EAGAIN; }
+	bool IsQuiet()
+	{
+		char c;
+		return recv(line, &c, 1, MSG_DONTWAIT | MSG_PEEK) < 0 && errno == EAGAIN;
+	}
 
 	int port;
 	NetCoder coder;

@@ -106,4 +106,5 @@ TEST_P(RequestButtonTest, AsksOnceAndIsFreeAgain)
 	EXPECT_EQ(server->asked, vector{request}) << "answered";
 }
 
-INSTANTIATE_TEST_SUITE_P(Window, RequestButtonTest, testing::ValuesIn(BUTTONS), [](const auto &info) { return string(info.param.request); });
+INSTANTIATE_TEST_SUITE_P(Window, RequestButtonTest, testing::ValuesIn(BUTTONS),
+	[](const auto &info) { return string(info.param.request); });

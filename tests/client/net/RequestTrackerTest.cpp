@@ -48,10 +48,14 @@ struct RequestTrackerTest : testing::Test {
 		NetCenter::Ignore<&Witness::OnAnswer>(KEY, ear.Get());
 		NetCenter::Join(nullptr);
 	}
-	static void Ask(int box) { NetSender::SendFishMsg("game", NetSender::OnceOnly("second_anniversary_lottery_lock_box_reward"), {{"index", box}}); }
+	static void Ask(int box)
+	{
+		NetSender::SendFishMsg("game", NetSender::OnceOnly("second_anniversary_lottery_lock_box_reward"), {{"index", box}});
+	}
 	static void Answer(int prize)
 	{
-		NetCenter::Deliver({{"cmd", "game"}, {"result", {{"action", "second_anniversary_lottery_lock_box_reward"}, {"code", 0}, {"prize", prize}}}});
+		NetCenter::Deliver({{"cmd", "game"},
+			{"result", {{"action", "second_anniversary_lottery_lock_box_reward"}, {"code", 0}, {"prize", prize}}}});
 	}
 
 	static constexpr const char *KEY = "game_second_anniversary_lottery_lock_box_reward";
@@ -122,7 +126,10 @@ TEST_F(RequestTrackerTest, OpenNothingWhereThePlayerHasLeft)
 	stage.Enter("lobby");
 	App::Run(1);
 	auto ask = [] { NetSender::SendFishMsg("game", "activeGunCrg"); };
-	auto answer = [] { NetCenter::Deliver({{"cmd", "game"}, {"result", {{"action", "activeGunCrg"}, {"gameId", 28}, {"userId", 10001}, {"crgId", 1}, {"crgIds", Json::Array({1})}}}}); };
+	auto answer = [] {
+		NetCenter::Deliver({{"cmd", "game"},
+			{"result", {{"action", "activeGunCrg"}, {"gameId", 28}, {"userId", 10001}, {"crgId", 1}, {"crgIds", Json::Array({1})}}}});
+	};
 	auto close = [](const char *window) { DestroyNow(FindByName(window)); };
 	GameConfig::gunConfig = {1, 2};
 	ask();
@@ -147,10 +154,11 @@ TEST_F(RequestTrackerTest, AWishEndsWhenThePlayerHasMovedOn)
 	auto open = [] { Popup::Show("slots_bag", "bag"); };
 	auto close = [] { DestroyNow(Popup::Root()->Find("bag")); };
 	auto go = [this](const char *scene) { return [this, scene] { stage.Enter(scene); }; };
-	const tuple<const char *, vector<function<void()>>, bool> WAYS[] = {
-		{"he waits", {}, true}, {"reads a tip", {[] { MessageTip::Tell("Loading"); }}, true}, {"looks into his bag", {open, close}, true}, {"has it open", {open}, false},
-		{"has a panel open", {[] { Middle::Show("ui_artifact", "main"); }}, false}, {"wants something else", {[] { Wish::Take(); }}, false},
-		{"is elsewhere", {go("slotsHall")}, false}, {"has come back", {go("slotsHall"), go("lobby")}, false}};
+	const tuple<const char *, vector<function<void()>>, bool> WAYS[] = {{"he waits", {}, true},
+		{"reads a tip", {[] { MessageTip::Tell("Loading"); }}, true}, {"looks into his bag", {open, close}, true},
+		{"has it open", {open}, false}, {"has a panel open", {[] { Middle::Show("ui_artifact", "main"); }}, false},
+		{"wants something else", {[] { Wish::Take(); }}, false}, {"is elsewhere", {go("slotsHall")}, false},
+		{"has come back", {go("slotsHall"), go("lobby")}, false}};
 	for(const auto &[name, deeds, holds] : WAYS) {
 		stage.Enter("lobby");
 		App::Run(1);
@@ -171,7 +179,8 @@ TEST_F(RequestTrackerTest, ATableWhoseWordComesLateNeitherSeatsNorMovesThePlayer
 	App::Run(1);
 	stage.Enter("slotsHall");
 	App::Run(1);
-	NetCenter::Deliver({{"cmd", "table_info"}, {"result", {{"roomId", 28001}, {"tableId", 5}, {"seatId", 1}, {"players", Json::Array()}, {"groups", Json::Array()}}}});
+	NetCenter::Deliver({{"cmd", "table_info"},
+		{"result", {{"roomId", 28001}, {"tableId", 5}, {"seatId", 1}, {"players", Json::Array()}, {"groups", Json::Array()}}}});
 	EXPECT_FALSE(Where::IsAtTable());
 	NetCenter::Deliver({{"cmd", "quick_start"}, {"result", {{"reason", 1}}}});
 	App::Run(1);
@@ -253,13 +262,20 @@ TEST_F(RequestTrackerTest, APressIsUnansweredUntilAllThatItNeedsHasCome)
 		EventCenter::Trigger("MAGIC_CLICK_OPEN");
 	});
 	auto say = [](const char *action, int code, const Json &res) {
-		NetCenter::Deliver({{"cmd", "game"}, {"result", {{"action", action}, {"gameId", 28}, {"userId", 10001}, {"code", code}, {"res", res}}}});
+		NetCenter::Deliver({{"cmd", "game"},
+			{"result", {{"action", action}, {"gameId", 28}, {"userId", 10001}, {"code", code}, {"res", res}}}});
 		App::Run(0.1f);
 	};
 	Json box{{"usedPositions", Json::Array()}, {"isRoundEnd", 0}, {"slotTimes", 1}, {"hasGotSlotTime", 1}, {"dayLeftSeconds", 3600}};
-	struct Case { const char *what, *action; int code; Json res; bool isUnanswered; };
+	struct Case {
+		const char *what, *action;
+		int code;
+		Json res;
+		bool isUnanswered;
+	};
 	for(const Case &one : {Case{"told", "get_magicbox_info", 0, box, true}, Case{"refused", "get_magicbox_rewards", 1, {}, true},
-		Case{"refused once more", "get_magicbox_rewards", 1, {}, true}, Case{"told in full", "get_magicbox_rewards", 0, Json::Array(), false}}) {
+			Case{"refused once more", "get_magicbox_rewards", 1, {}, true},
+			Case{"told in full", "get_magicbox_rewards", 0, Json::Array(), false}}) {
 		say(one.action, one.code, one.res);
 		EXPECT_EQ(RequestTracker::IsUnanswered(press), one.isUnanswered) << one.what;
 	}
@@ -271,18 +287,23 @@ TEST_F(RequestTrackerTest, WhatIsOrderedWhenAnAnswerComesBelongsToThePressToo)
 	struct Next : Shared {
 		void OnAnswer(const Json &) { Ask(2); }
 	};
-	auto say = [](const char *action, int code) { NetCenter::Deliver({{"cmd", "game"}, {"result", {{"action", action}, {"index", 1}, {"code", code}}}}); };
+	auto say = [](const char *action, int code) {
+		NetCenter::Deliver({{"cmd", "game"}, {"result", {{"action", action}, {"index", 1}, {"code", code}}}});
+	};
 	Obj<Next> next = New<Next>();
 	for(const char *first : {"check_user", "hitNian"}) {
 		Text key = Text("game_") + first;
 		NetCenter::Listen<&Next::OnAnswer>(key, next.Get());
-		int press = RequestTracker::Watch([&] { NetSender::SendFishMsg("game", first == Text("hitNian") ? NetSender::OnceOnly(first) : NetSender::Action(first)); });
+		int press = RequestTracker::Watch([&] {
+			NetSender::SendFishMsg("game", first == Text("hitNian") ? NetSender::OnceOnly(first) : NetSender::Action(first));
+		});
 		say(first, 0);
 		NetCenter::Ignore<&Next::OnAnswer>(key, next.Get());
 		App::Run(1);
 		Ask(3);
 		EXPECT_TRUE(RequestTracker::IsUnanswered(press)) << first;
-		NetCenter::Deliver({{"cmd", "game"}, {"result", {{"action", "second_anniversary_lottery_lock_box_reward"}, {"index", 2}, {"code", 7}}}});
+		NetCenter::Deliver({{"cmd", "game"},
+			{"result", {{"action", "second_anniversary_lottery_lock_box_reward"}, {"index", 2}, {"code", 7}}}});
 		EXPECT_FALSE(RequestTracker::IsUnanswered(press)) << first << ": what came later is another matter";
 		EXPECT_TRUE(RequestTracker::refused.contains(press)) << first;
 		Answer(3);

@@ -16,7 +16,8 @@ using namespace Rivu;
 TEST(CollectAll, LeavesOnlyGamesAndChoices)
 {
 	constexpr int EIGHTH = 8, MANY = 10'000;
-	const set<Text> LEFT{"captain", "chinese_new_year", "hydt_charge", "magicbox", "missions", "monopoly", "pinball", "slots_chat_msg", "theme_exchange"};
+	const set<Text> LEFT{
+		"captain", "chinese_new_year", "hydt_charge", "magicbox", "missions", "monopoly", "pinball", "slots_chat_msg", "theme_exchange"};
 	const set<Text> COME_LATER{"gift_store_", "theme_schedule"};
 	Stage stage;
 	stage.SetPainting(false);

@@ -14,7 +14,8 @@ TEST_F(GoldFlights, LeaveTheBarAboveReadable)
 	constexpr float BAR = 280, HALF = 36, ENDS = 90, PURSE = -400;
 	Ref<Node> layer = Show("  /layer: { size: 0 }\n")->Find("layer");
 	for(Vec3 from : {Vec3{400, BAR, 0}, Vec3{130, BAR, 0}, Vec3{80, -270, 0}, Vec3{}}) {
-		Ref<NS_SLOTS::SlotsEffectGoldFly> coins = Asset::LoadPrefab<NS_SLOTS::SlotsEffectGoldFly>(layer, "slots_effect", "Effect_jinbi_trail");
+		Ref<NS_SLOTS::SlotsEffectGoldFly> coins = Asset::LoadPrefab<NS_SLOTS::SlotsEffectGoldFly>(layer, "slots_effect",
+			"Effect_jinbi_trail");
 		coins->ptFrom = from;
 		coins->ptTo = {PURSE, BAR, 0};
 		coins->BeShort();
@@ -26,7 +27,8 @@ TEST_F(GoldFlights, LeaveTheBarAboveReadable)
 			for(int i = 1; coins && i < coins->node->ChildCount(); ++i) {
 				Ref<Node> coin = coins->node->Child(i);
 				flying += coin->IsActive();
-				hiding += coin->IsActive() && abs(coin->localPos.y - BAR) < HALF && coin->localPos.x > PURSE + ENDS && abs(coin->localPos.x - from.x) > ENDS;
+				hiding += coin->IsActive() && abs(coin->localPos.y - BAR) < HALF && coin->localPos.x > PURSE + ENDS &&
+					abs(coin->localPos.x - from.x) > ENDS;
 			}
 		}
 		EXPECT_FALSE(coins);

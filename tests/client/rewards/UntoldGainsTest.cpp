@@ -15,25 +15,36 @@ using namespace Rivu;
 
 namespace {
 // `paid` is the number of seconds until the server has paid, with a lag of three seconds per message.
-struct Payment { const char *name, *given, *way, *tap; int paid = 2, stake = 0; };
+struct Payment {
+	const char *name, *given, *way, *tap;
+	int paid = 2, stake = 0;
+};
 const Payment PAYMENTS[] = {
 	{"CheckIn", "", "tap fold\nwait 0.5s\ntap Check in\nwait view sign_in\nwait 1s", "tap btnSign"},
-	{"Pack", "given penny 1\ngiven user:conch 500", "tap coins/plus\nwait view SlotsStore\nwait 1.5s\ntap tabs/coins\nwait 1.2s\ntap SlotsStoreGoldItem\nwait btnOk\nwait 0.4s", "tap btnOk", 5},
+	{"Pack", "given penny 1\ngiven user:conch 500",
+		"tap coins/plus\nwait view SlotsStore\nwait 1.5s\ntap tabs/coins\nwait 1.2s\ntap SlotsStoreGoldItem\nwait btnOk\nwait 0.4s",
+		"tap btnOk", 5},
 	{"PackForMoney", "given penny 1", "tap coins/plus\nwait view SlotsStore\nwait 1.5s\ntap tabs/coupons\nwait 1.2s", "tap $6", 5},
 	{"PiggyBank", "given user:conch 200", "tap Money Box\nwait btnBuy\nwait 0.6s\ntap btnBuy\nwait btnOk\nwait 0.5s", "tap btnOk"},
 	{"Letter", "", "tap fold\nwait 0.5s\ntap Mail\nwait view mail\nwait 0.6s", "tap Collect"},
 	{"Goal", "given caught 12\ngiven gunLevel 2114", "tap Goals\nwait view achievement_main\nwait 0.6s", "tap Collect"},
 	{"MagicBox", "", "tap Magic\nwait view activity_magicbox\nwait 1s", "tap btnSlot"},
-	{"Spin", "given tour yes", "tap Slots\nwait scene slotsHall\nwait 2s\nscroll to Lion Gold\ntap Lion Gold\nwait able Btn_spinWithAuto within 60s\nwait 0.5s", "tap Btn_spinWithAuto", 2, 10000}};
+	{"Spin", "given tour yes",
+		"tap Slots\nwait scene slotsHall\nwait 2s\nscroll to Lion Gold\ntap Lion Gold\nwait able Btn_spinWithAuto within 60s\nwait 0.5s",
+		"tap Btn_spinWithAuto", 2, 10000},
+};
 
-struct Moment { const char *name, *before, *after; };
+struct Moment {
+	const char *name, *before, *after;
+};
 const Moment MOMENTS[] = {
 	{"BeforeItArrives", "silence on", "wait 1s\ncut line\nsilence off"},
 	{"BeforeTheAnswer", "lag 3s", "silence on\nwait 3.2s\ncut line\nsilence off\nlag 0s"},
 	{"WhenTheAnswerIsLost", "lag 3s", "lose 1\nwait 3.2s\nlose 0\nlag 0s"},
 	{"WhileItIsShown", "", "wait 0.6s\ncut line\nwait btnOk\nwait 0.4s\ntap btnOk"},
 	{"WindowClosed", "lag 3s", "wait 0.5s\nback\nwait 1s\nback\nwait 0.6s\nback\nwait 1s\nlag 0s"},
-	{"GameClosed", "lag 3s", "silence on\nwait 3.2s\nsilence off\nlag 0s\nstart again"}};
+	{"GameClosed", "lag 3s", "silence on\nwait 3.2s\nsilence off\nlag 0s\nstart again"},
+};
 
 constexpr const char *LOGIN = "\nstart\nwait text Guest\ntap Guest\nwait scene lobby\nwait 3s\n";
 
@@ -88,7 +99,8 @@ TEST_P(UntoldGains, AreToldOnce)
 	Goes(Text(moment.before) + "\n" + payment.tap + "\n" + after + "\nwait 40s\nwait settled");
 	bool isPaid = moment.name != Text("BeforeItArrives");
 	if(payment.name == Text("PackForMoney"))
-		return Goes(isPaid ? "expect text has arrived: 60 coupons.\ntap btnOk\nwait 1s\nexpect no text has arrived" : "expect no text has arrived");
+		return Goes(isPaid ? "expect text has arrived: 60 coupons.\ntap btnOk\nwait 1s\nexpect no text has arrived"
+						   : "expect no text has arrived");
 	Told told;
 	// The coins of a goal fly from their number on the page, without a window.
 	bool isSeen = payment.name == Text("Goal") && moment.name == Text("WhileItIsShown");
@@ -97,9 +109,8 @@ TEST_P(UntoldGains, AreToldOnce)
 		EXPECT_EQ(told.coins, walk.Server().books.Coins() - coins + payment.stake);
 }
 
-INSTANTIATE_TEST_SUITE_P(Each, UntoldGains, testing::Combine(testing::ValuesIn(PAYMENTS), testing::ValuesIn(MOMENTS)), [](const auto &info) {
-	return Text(get<0>(info.param).name) + get<1>(info.param).name;
-});
+INSTANTIATE_TEST_SUITE_P(Each, UntoldGains, testing::Combine(testing::ValuesIn(PAYMENTS), testing::ValuesIn(MOMENTS)),
+	[](const auto &info) { return Text(get<0>(info.param).name) + get<1>(info.param).name; });
 
 // Cancelled payments, refunds for shots, coins from the cannon and visible dice are no gains, not even after the next start.
 TEST(NoGains, AreToldOfWhatWasNotPaid)
@@ -109,7 +120,8 @@ TEST(NoGains, AreToldOfWhatWasNotPaid)
 	Walk walk(stage, testing::TempDir());
 	istringstream in(Text("given calm 1\ngiven penny 1\ngiven gunLevel 2101\ngiven user:diamond 90000\nrefuse payment") + LOGIN +
 		"tap coins/plus\nwait view SlotsStore\nwait 1.5s\ntap tabs/coupons\nwait 1.2s\ntap $6\nwait 2s\nback\nwait 1s\n"
-		"tap room1\nwait scene game\nwait 3s\ntap weapon\nhold 0.5 0.6 for 20s\nhold 0.4 0.7 for 20s\nwait 5s\nstart again\nwait scene lobby\nwait 12s");
+		"tap room1\nwait scene game\nwait 3s\ntap weapon\nhold 0.5 0.6 for 20s\nhold 0.4 0.7 for 20s\nwait 5s\nstart again\n"
+		"wait scene lobby\nwait 12s");
 	Log::Take();
 	EXPECT_EQ(walk.Run(in, "price"), "");
 	Told told;
@@ -117,13 +129,19 @@ TEST(NoGains, AreToldOfWhatWasNotPaid)
 }
 
 namespace {
-constexpr const char *MACHINE = "tap Slots\nwait scene slotsHall\nwait 2s\nscroll to Lion Gold\ntap Lion Gold\nwait able Btn_spinWithAuto within 60s\nwait 0.5s\n",
-	*LEAVE_MACHINE = "tap btnBack\nwait scene slotsHall\nwait 30s", *LEAVE_TABLE = "tap btnShowMenu\nwait 0.5s\ntap btnLeave\nwait 0.5s\ntap btnOk\nwait scene lobby\nwait 15s";
+constexpr const char
+	*MACHINE =
+		"tap Slots\nwait scene slotsHall\nwait 2s\nscroll to Lion Gold\ntap Lion Gold\nwait able Btn_spinWithAuto within 60s\nwait 0.5s\n",
+	*LEAVE_MACHINE = "tap btnBack\nwait scene slotsHall\nwait 30s",
+	*LEAVE_TABLE = "tap btnShowMenu\nwait 0.5s\ntap btnLeave\nwait 0.5s\ntap btnOk\nwait scene lobby\nwait 15s";
 // The player gets only his own stake or shots back.
-struct Nothing { const char *name, *way, *end; };
+struct Nothing {
+	const char *name, *way, *end;
+};
 const Nothing NOTHINGS[] = {
 	{"ASpinThatNobodyHasHeard", MACHINE, "silence on\ntap Btn_spinWithAuto\nwait 0.4s\nsilence off\n"},
-	{"ShotsInTheWater", "tap room1\nwait scene game\nwait 4s\ntap skill_auto/disc\nwait 8s\n", ""}};
+	{"ShotsInTheWater", "tap room1\nwait scene game\nwait 4s\ntap skill_auto/disc\nwait 8s\n", ""},
+};
 }
 
 struct NoGain : testing::TestWithParam<Nothing> {};
@@ -155,8 +173,10 @@ TEST(CannonPack, IsToldOnceToWhoLeavesItsTable)
 	Stage stage;
 	Walk walk(stage, testing::TempDir());
 	istringstream in(Text("given calm 1\ngiven user:conch 3000\ngiven user:diamond 50") + LOGIN +
-		"tap room2\nwait scene game\nwait 4s\ntap giftBtn\nwait view weaponUpgradeGiftPanel1\nwait 0.6s\ntap btnBuy\nwait btnOk\nwait 0.4s\ntap btnOk\nwait view reward_5\n"
-		"wait 1.5s\ntap btnCollect\nwait view unlock_fishroom\nwait 1s\ntap closeBtn\nwait no view unlock_fishroom\nwait 2s\n" + LEAVE_TABLE);
+		"tap room2\nwait scene game\nwait 4s\ntap giftBtn\nwait view weaponUpgradeGiftPanel1\nwait 0.6s\ntap btnBuy\nwait btnOk\n"
+		"wait 0.4s\ntap btnOk\nwait view reward_5\n"
+		"wait 1.5s\ntap btnCollect\nwait view unlock_fishroom\nwait 1s\ntap closeBtn\nwait no view unlock_fishroom\nwait 2s\n" +
+		LEAVE_TABLE);
 	Log::Take();
 	EXPECT_EQ(walk.Run(in, "pack"), "");
 	Told told;
@@ -197,18 +217,32 @@ TEST(FreeGames, AreToldToWhoLeavesBeforeTheirSum)
 
 namespace {
 // The game, the connection or the servers stop in the middle of an action: one window names its cause and holds all of its gains.
-struct UnderWay { const char *name, *given, *way, *cause; };
+struct UnderWay {
+	const char *name, *given, *way, *cause;
+};
 constexpr const char *AT_TABLE = "given calm yes\ngiven luck 1", *TABLE = "tap room1\nwait scene game\nwait 4s\n";
 const UnderWay UNDER_WAY[] = {
-	{"Drill", AT_TABLE, "fish special_1401_2\nwait 9s\nhold fish 1401 for 4s\nwait event drill_set\nwait 1s\nwait settled", "string_left_at_table"},
+	{"Drill", AT_TABLE, "fish special_1401_2\nwait 9s\nhold fish 1401 for 4s\nwait event drill_set\nwait 1s\nwait settled",
+		"string_left_at_table"},
 	{"Laser", AT_TABLE, "tap button\nwait 0.3s\ntap laser2\nwait event laser_begin\nwait 0.5s", "string_not_fired"},
-	{"Mermaid", AT_TABLE, "tap mini_game_card\nwait view mermaid\nwait 1s\ntap coin1/back\nwait 1s\ntap coin6/back\nwait 1s", "string_left_at_table"},
-	{"Spin", "given tour yes", "tap Slots\nwait scene slotsHall\nwait 2s\nscroll to Lion Gold\ntap Lion Gold\nwait able Btn_spinWithAuto within 60s\nwait 0.5s\ntap Btn_spinWithAuto\nwait 0.7s", "The reward of your last machine."},
-	{"Letter", "", "tap fold\nwait 0.5s\ntap Mail\nwait view mail\nwait 0.6s\nlag 2s\ntap Collect\nwait 0.2s\nlag 0s", "message_receive"}};
-struct End { const char *name, *steps; };
+	{"Mermaid", AT_TABLE, "tap mini_game_card\nwait view mermaid\nwait 1s\ntap coin1/back\nwait 1s\ntap coin6/back\nwait 1s",
+		"string_left_at_table"},
+	{"Spin", "given tour yes",
+		"tap Slots\nwait scene slotsHall\nwait 2s\nscroll to Lion Gold\ntap Lion Gold\nwait able Btn_spinWithAuto within 60s\n"
+		"wait 0.5s\ntap Btn_spinWithAuto\nwait 0.7s",
+		"The reward of your last machine."},
+	{"Letter", "", "tap fold\nwait 0.5s\ntap Mail\nwait view mail\nwait 0.6s\nlag 2s\ntap Collect\nwait 0.2s\nlag 0s", "message_receive"},
+};
+struct End {
+	const char *name, *steps;
+};
 const End ENDS[] = {{"GameClosed", "start again\nwait scene lobby"}, {"LineLost", "cut line"},
-	{"ServersRest", "fault error getUserInfo\ncut line\nwait text The server is being updated\nwait 0.4s\ntap btnOk\nwait scene slotsLogin\nfault none\nwait scene lobby within 40s"},
-	{"LoggedOut", "tap btnShowMenu\nwait 0.5s\ntap btnLeave\nwait 0.5s\ntap btnOk\nwait scene lobby\nback\nwait 0.6s\ntap btnOk\nwait text Guest\ntap Guest\nwait scene lobby"}};
+	{"ServersRest",
+		"fault error getUserInfo\ncut line\nwait text The server is being updated\nwait 0.4s\ntap btnOk\nwait scene slotsLogin\n"
+		"fault none\nwait scene lobby within 40s"},
+	{"LoggedOut",
+		"tap btnShowMenu\nwait 0.5s\ntap btnLeave\nwait 0.5s\ntap btnOk\nwait scene lobby\nback\nwait 0.6s\ntap btnOk\n"
+		"wait text Guest\ntap Guest\nwait scene lobby"}};
 }
 
 struct BadMoment : testing::TestWithParam<tuple<UnderWay, End>> {};
@@ -220,7 +254,8 @@ TEST_P(BadMoment, IsToldOnceAndByItsCause)
 	Stage stage;
 	Walk walk(stage, testing::TempDir());
 	bool isAtTable = what.given == AT_TABLE;
-	istringstream way(Text("given penny 1\ngiven cards 2\ngiven cardGame 8101\ngiven item:13107 1\n") + what.given + LOGIN + (isAtTable ? TABLE : "") + what.way);
+	istringstream way(Text("given penny 1\ngiven cards 2\ngiven cardGame 8101\ngiven item:13107 1\n") + what.given + LOGIN +
+		(isAtTable ? TABLE : "") + what.way);
 	ASSERT_EQ(walk.Run(way, what.name), "");
 	Log::Take();
 	int64_t shown = HandlerPlayerProperty::gold;
@@ -232,12 +267,10 @@ TEST_P(BadMoment, IsToldOnceAndByItsCause)
 	EXPECT_NE(told.words.rfind(Text("Rewards for ") + what.cause), Text::npos) << told.words;
 }
 
-INSTANTIATE_TEST_SUITE_P(Each, BadMoment, testing::Combine(testing::ValuesIn(UNDER_WAY), testing::ValuesIn(ENDS, ENDS + 3)), [](const auto &info) {
-	return Text(get<0>(info.param).name) + get<1>(info.param).name;
-});
-INSTANTIATE_TEST_SUITE_P(LoggedOut, BadMoment, testing::Combine(testing::ValuesIn(UNDER_WAY, UNDER_WAY + 2), testing::Values(ENDS[3])), [](const auto &info) {
-	return Text(get<0>(info.param).name);
-});
+INSTANTIATE_TEST_SUITE_P(Each, BadMoment, testing::Combine(testing::ValuesIn(UNDER_WAY), testing::ValuesIn(ENDS, ENDS + 3)),
+	[](const auto &info) { return Text(get<0>(info.param).name) + get<1>(info.param).name; });
+INSTANTIATE_TEST_SUITE_P(LoggedOut, BadMoment, testing::Combine(testing::ValuesIn(UNDER_WAY, UNDER_WAY + 2), testing::Values(ENDS[3])),
+	[](const auto &info) { return Text(get<0>(info.param).name); });
 
 // The game ends or loses its connection in mid-spin. The player sees the win on another device, and returns within the hour.
 struct OtherDevice : testing::Test {
@@ -255,7 +288,8 @@ struct OtherDevice : testing::Test {
 
 TEST_F(OtherDevice, TellsWhatComesThere)
 {
-	Goes(Text("given tour yes") + LOGIN + "tap Slots\nwait scene slotsHall\nwait 2s\nscroll to Lion Gold\ntap Lion Gold\n"
+	Goes(Text("given tour yes") + LOGIN +
+		"tap Slots\nwait scene slotsHall\nwait 2s\nscroll to Lion Gold\ntap Lion Gold\n"
 		"wait able Btn_spinWithAuto within 60s\nwait 0.5s\ntap Btn_spinWithAuto\nwait 0.7s");
 	Text here = Files::ReadText(FILE);
 	Goes("start again\nwait 0.2s");
@@ -287,7 +321,8 @@ TEST(CutShow, IsToldOnceAtTheNextStart)
 	Random::Seed(1);
 	Stage stage;
 	Walk walk(stage, testing::TempDir());
-	istringstream table(Text("given penny 1\ngiven calm yes\ngiven luck 1") + LOGIN + "tap room1\nwait scene game\nwait 4s\nhold 0.5 0.3 for 5s\nwait 6s\nwait settled\n"
+	istringstream table(Text("given penny 1\ngiven calm yes\ngiven luck 1") + LOGIN +
+		"tap room1\nwait scene game\nwait 4s\nhold 0.5 0.3 for 5s\nwait 6s\nwait settled\n"
 		"fish boss_phoenix\nwait 9s\nhold fish 1501 for 15s\nwait event catch_boss\nwait 2s");
 	ASSERT_EQ(walk.Run(table, "table"), "");
 	TableServer &server = walk.Server().At<TableServer>();
@@ -308,8 +343,11 @@ TEST(LostWord, TellsWhatWasLeftAtATable)
 		Random::Seed(1);
 		Stage stage;
 		Walk walk(stage, testing::TempDir());
-		istringstream in(Text("given penny 1") + LOGIN + "tap room1\nwait scene game\nwait 4s\ngiven owed {\"cards\": {\"user:chip\": " + to_string(left) + "}}\n"
-			"hold 0.5 0.6 for 5s\nlag 1s\ntap btnShowMenu\nwait 0.5s\ntap btnLeave\nwait 0.5s\ntap btnOk\nwait scene lobby\nlose 1\nwait 2s\nlose 0\nlag 0s\nwait 25s");
+		istringstream in(Text("given penny 1") + LOGIN +
+			"tap room1\nwait scene game\nwait 4s\ngiven owed {\"cards\": {\"user:chip\": " + to_string(left) +
+			"}}\n"
+			"hold 0.5 0.6 for 5s\nlag 1s\ntap btnShowMenu\nwait 0.5s\ntap btnLeave\nwait 0.5s\ntap btnOk\nwait scene lobby\n"
+			"lose 1\nwait 2s\nlose 0\nlag 0s\nwait 25s");
 		Log::Take();
 		EXPECT_EQ(walk.Run(in, "table"), "");
 		Told told;
@@ -327,7 +365,9 @@ TEST(LostWord, OfWhatHeHasReadIsToldNoSecondTime)
 	Random::Seed(1);
 	Stage stage;
 	Walk walk(stage, testing::TempDir());
-	istringstream in(Text("given penny 1\ngiven calm 1") + LOGIN + "tap fold\nwait 0.5s\ntap Mail\nwait view mail\nwait 0.6s\nfault lost chg\ntap Collect\nwait 6s\nfault none\nback\nwait 1s\ncut line\nwait 40s\nwait settled");
+	istringstream in(Text("given penny 1\ngiven calm 1") + LOGIN +
+		"tap fold\nwait 0.5s\ntap Mail\nwait view mail\nwait 0.6s\nfault lost chg\ntap Collect\nwait 6s\nfault none\nback\n"
+		"wait 1s\ncut line\nwait 40s\nwait settled");
 	Log::Take();
 	EXPECT_EQ(walk.Run(in, "letter"), "");
 	Told told;
@@ -341,17 +381,18 @@ TEST(LostWord, IsWhatHasComeAndNobodyHasTold)
 	const GainLedger gains = Wallet::gains;
 	Stage stage;
 	Ref<Node> reels = stage.Show("reels: { size: 10 }");
-	for(auto [steps, left] : {pair("come 100 told 100", 0), pair("told 100 come 100", 0), pair("come 100 settle 0 told 100", 0), pair("told 100 settle 0 come 130", 30),
-		// A gain that is shown twice must not hide a later one.
-		pair("come 100 told 100 told 100 come 0 settle 0 come 30", 30),
-		pair("spin 0 come 100 stop 0", 0), pair("come 70 spin 0 told 5 come 5 come 24 stop 0", 70), pair("spin 0 come 100 lost 0", 100),
-		pair("come 70 spin 0 told 70 come 24 stop 0", 0),
-		// The gain is shown after the reels have stopped.
-		pair("spin 0 come 20 come 100 stop 0 told 20 come 30", 30)}) {
+	for(auto [steps, left] : {pair("come 100 told 100", 0), pair("told 100 come 100", 0), pair("come 100 settle 0 told 100", 0),
+			pair("told 100 settle 0 come 130", 30),
+			// A gain that is shown twice must not hide a later one.
+			pair("come 100 told 100 told 100 come 0 settle 0 come 30", 30), pair("spin 0 come 100 stop 0", 0),
+			pair("come 70 spin 0 told 5 come 5 come 24 stop 0", 70), pair("spin 0 come 100 lost 0", 100),
+			pair("come 70 spin 0 told 70 come 24 stop 0", 0),
+			// The gain is shown after the reels have stopped.
+			pair("spin 0 come 20 come 100 stop 0 told 20 come 30", 30)}) {
 		Wallet::gains = GainLedger{.won = gains.won};
 		istringstream in(steps);
 		Text what;
-		for(int64_t count; in >> what >> count; )
+		for(int64_t count; in >> what >> count;)
 			if(what == "come")
 				Wallet::gains.HearWon({{Money::COINS, Wallet::gains.won[Money::COINS] + count}});
 			else if(what == "told")
@@ -369,13 +410,19 @@ TEST(LostWord, IsWhatHasComeAndNobodyHasTold)
 
 // Both taps of a double tap arrive in one long frame, on the price and on the question. The player buys one thing.
 namespace {
-struct Sale { const char *name, *given, *way, *button; };
+struct Sale {
+	const char *name, *given, *way, *button;
+};
 const Sale SALES[] = {
 	{"MoneyBox", "", "tap Money Box\nwait btnBuy", "btnBuy"},
 	{"GrowthFund", "", "open ui_activity activity\nwait 1s\ntap Growth Fund\nwait 1.5s\ntap btnBuy\nwait view buy", "buy/anchor/btnBuy"},
 	{"GoldenBalls", "", "open ui_ballinko_heat ballinko_tip", "ballinko_tip/anchor/btnOK"},
-	{"Dice", "given dice 256", "tap Slots\nwait scene slotsHall\nwait able btn_yaoshai\nwait 0.4s\ntap btn_yaoshai\nwait able btnCollect\nwait 0.3s\ntap btnCollect\nwait view slots_sign_in_paid", "btnCharge"},
-	{"GreatWheel", "given user:chip 2000\ngiven doleTurns 2", "open ui_dole dole_main", "btnBuy"}};
+	{"Dice", "given dice 256",
+		"tap Slots\nwait scene slotsHall\nwait able btn_yaoshai\nwait 0.4s\ntap btn_yaoshai\nwait able btnCollect\nwait 0.3s\n"
+		"tap btnCollect\nwait view slots_sign_in_paid",
+		"btnCharge"},
+	{"GreatWheel", "given user:chip 2000\ngiven doleTurns 2", "open ui_dole dole_main", "btnBuy"},
+};
 }
 
 struct DoubleTap : testing::TestWithParam<Sale> {};
@@ -386,7 +433,8 @@ TEST_P(DoubleTap, BuysOnce)
 	Stage stage;
 	Walk walk(stage, testing::TempDir());
 	const Sale &sale = GetParam();
-	istringstream way(Text(sale.given) + "\ngiven user:conch 9000" + LOGIN + sale.way + "\nwait 1s\ntap twice " + sale.button + "\nwait btnOk\nwait 0.5s\ntap twice btnOk\nwait 5s");
+	istringstream way(Text(sale.given) + "\ngiven user:conch 9000" + LOGIN + sale.way + "\nwait 1s\ntap twice " + sale.button +
+		"\nwait btnOk\nwait 0.5s\ntap twice btnOk\nwait 5s");
 	ASSERT_EQ(walk.Run(way, sale.name), "");
 	EXPECT_EQ(walk.Server().At<Cashier>().Purchases(), 1);
 	EXPECT_LT(walk.Server().books.Count(Books::COUPONS), 9000);

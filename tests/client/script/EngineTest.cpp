@@ -14,7 +14,9 @@ struct Hosts : Drawing {
 	// Shows a scene with some parts, and a script at its root.
 	Ref<Host> Wake(const Text &source)
 	{
-		Ref<Node> top = Show("  /page: { active: false, Engine, /btn: { Image: white, Button, size: 50, /label: { Label: Hello } }, /list: { UIScrollView, size: 100, /row: { size: [90, 30] } } }\n")->Find("page");
+		Ref<Node> top = Show("  /page: { active: false, Engine, /btn: { Image: white, Button, size: 50, /label: { Label: Hello } }, /list: "
+							 "{ UIScrollView, size: 100, /row: { size: [90, 30] } } }\n")
+							->Find("page");
 		Ref<Host> host = top->Get<Host>();
 		host->config = New<TextAsset>();
 		host->config->name = "page.script";
@@ -36,7 +38,8 @@ struct Hosts : Drawing {
 
 TEST_F(Hosts, CallTheirFunctionsInTheirMoments)
 {
-	Ref<Host> host = Wake("told = \"read \"; btn.onClick = Pressed; OnEnable() { told = told + \"on \"; } OnStart() { told = told + \"start \"; }"
+	Ref<Host> host = Wake(
+		"told = \"read \"; btn.onClick = Pressed; OnEnable() { told = told + \"on \"; } OnStart() { told = told + \"start \"; }"
 		"OnDisable() { told = told + \"off \"; } OnDestroy() { CS_TriggerEvent(page_gone, told); } Pressed() { told = told + \"press \"; }"
 		"CS_ListenEvent(rain, OnRain); OnRain(a, b) { told = told + CS_Str(a) + CS_Str(b) + \" \"; }");
 	App::Frame(0.01f);
@@ -92,9 +95,11 @@ TEST_F(Hosts, TalkToTheServer)
 {
 	Obj<Rivu::Sandbox> server = New<Rivu::Sandbox>();
 	Rivu::NetCenter::Join(server);
-	Ref<Host> host = Wake("told = \"nothing yet\"; count = 0; CS_ListenMessage(\"shells_take\", OnTaken); OnTaken(text) { told = text; count = CS_JObjectGetValue(text, \"result/count\"); }"
-		"Ask() { request = CS_JObjectFishMsg(shells, take); CS_JObjectSetParam(request, \"count\", 3); CS_JObjectSetParam(request, \"none\", nothing()); CS_NetSendMsg(request); return request; }"
-		"Twice() { request = Ask(); CS_JObjectSetParam(request, \"count\", 4); }");
+	Ref<Host> host = Wake("told = \"nothing yet\"; count = 0; CS_ListenMessage(\"shells_take\", OnTaken); OnTaken(text) { told = text; "
+						  "count = CS_JObjectGetValue(text, \"result/count\"); }"
+						  "Ask() { request = CS_JObjectFishMsg(shells, take); CS_JObjectSetParam(request, \"count\", 3); "
+						  "CS_JObjectSetParam(request, \"none\", nothing()); CS_NetSendMsg(request); return request; }"
+						  "Twice() { request = Ask(); CS_JObjectSetParam(request, \"count\", 4); }");
 	Json request = host->CallFunction("Ask", {}).As<Json>();
 	EXPECT_EQ(request.At("params").At("count").As<int>(), 3);
 	EXPECT_EQ(request.At("params").At("gameId").As<int>(), 28);

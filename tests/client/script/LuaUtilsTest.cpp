@@ -1,7 +1,10 @@
 #include "Drawing.h"
 
 #include "Asset.h"
+#include "BundleFiles.h"
+#include "Catalog.h"
 #include "Clock.h"
+#include "ContentLoader.h"
 #include "DateTime.h"
 #include "DockLua.h"
 #include "EventCenter.h"
@@ -13,14 +16,11 @@
 #include "Me.h"
 #include "MessageBox.h"
 #include "NetCenter.h"
-#include "BundleFiles.h"
-#include "Catalog.h"
 #include "Purchases.h"
 #include "Res.h"
 #include "RoomList.h"
 #include "Sandbox.h"
 #include "ServerClock.h"
-#include "ContentLoader.h"
 #include "Utils.h"
 
 using namespace Rivu;
@@ -32,9 +32,14 @@ struct Pages : Drawing {
 	{
 		Drawing::SetUp();
 		ContentLoader::LoadLua();
-		Publish({{"Page.lua.bytes", "function this.OnStart(node) Tell('start ' .. node.name) end function this.OnDestroy() Tell('end') end"},
-			{"Dock.lua.bytes", "function this.Awake(dock) Tell('awake') dock:SetVisible(true) dock:SetSecondsLeft(2) end function this.OnShow(dock) Tell(dock.go.name) end function this.OnTimeOver(dock) Tell('over') dock:Hide() end"},
-			{"Endless.lua.bytes", "function this.OnStart() Rivu.LuaUtils.ListenEvent('rain', function() Tell('never') end) while true do end end function this.OnDisable() Tell('never') end"},
+		Publish({{"Page.lua.bytes",
+					 "function this.OnStart(node) Tell('start ' .. node.name) end function this.OnDestroy() Tell('end') end"},
+			{"Dock.lua.bytes",
+				"function this.Awake(dock) Tell('awake') dock:SetVisible(true) dock:SetSecondsLeft(2) end function this.OnShow(dock) "
+				"Tell(dock.go.name) end function this.OnTimeOver(dock) Tell('over') dock:Hide() end"},
+			{"Endless.lua.bytes",
+				"function this.OnStart() Rivu.LuaUtils.ListenEvent('rain', function() Tell('never') end) while true do end end function "
+				"this.OnDisable() Tell('never') end"},
 			{"Broken.lua.bytes", "function this.OnStart() Tell('never') end\nnothing.there = 1"}});
 		Run("told = '' function Tell(word) told = told .. word .. ' ' end");
 	}
@@ -87,7 +92,8 @@ TEST_F(Pages, EachHasATableOfItsOwn)
 TEST_F(Pages, OneThatFailsCostsNothingElse)
 {
 	CpuBudget::Grant(0.2);
-	Ref<Node> top = Show("  /a: { LuaComponent: app/Page }\n  /b: { active: false, LuaComponent: app/Nowhere }\n  /c: { active: false, LuaComponent: app/Broken }\n  /d: { active: false, LuaComponent: app/Endless }\n");
+	Ref<Node> top = Show("  /a: { LuaComponent: app/Page }\n  /b: { active: false, LuaComponent: app/Nowhere }\n"
+						 "  /c: { active: false, LuaComponent: app/Broken }\n  /d: { active: false, LuaComponent: app/Endless }\n");
 	for(const char *name : {"b", "c", "d"})
 		top->Find(name)->SetActive(true);
 	App::Frame(0.01f);
@@ -103,7 +109,8 @@ TEST_F(Pages, OneThatFailsCostsNothingElse)
 
 TEST_F(Pages, FillRecordsOfTheirOwn)
 {
-	Run("local won, day = Rivu.MsgHighVipBackReward.RewardItem(), Rivu.MsgHighVipBackStatus.DayInfo() won.itemId, won.itemCount, day.day = 3101, 2, 'Monday'"
+	Run("local won, day = Rivu.MsgHighVipBackReward.RewardItem(), Rivu.MsgHighVipBackStatus.DayInfo() won.itemId, won.itemCount, day.day = "
+		"3101, 2, 'Monday'"
 		" Tell(won.itemId * won.itemCount .. day.day .. day.state) Tell(tostring(pcall(function() return Rivu.WindowBase() end)))");
 	EXPECT_EQ(Told(), "6202Monday0 false ");
 }
@@ -118,8 +125,10 @@ TEST_F(Pages, AreNotReadWhenTheirBundleWasChanged)
 
 TEST_F(Pages, HearEventsAndMessagesOnce)
 {
-	Run("function Hear(args) Tell(#args .. tostring(args[1])) if args[1] == 2 then Rivu.LuaUtils.IgnoreEvent('rain', Hear) end end function Second() Tell('second') end"
-		" for _ = 1, 2 do Rivu.LuaUtils.ListenEvent('rain', Hear) end Rivu.LuaUtils.ListenEvent('rain', Second) Rivu.LuaUtils.ListenMessage('news', function(text) Tell(text) end)");
+	Run("function Hear(args) Tell(#args .. tostring(args[1])) if args[1] == 2 then Rivu.LuaUtils.IgnoreEvent('rain', Hear) end end "
+		"function Second() Tell('second') end"
+		" for _ = 1, 2 do Rivu.LuaUtils.ListenEvent('rain', Hear) end Rivu.LuaUtils.ListenEvent('rain', Second) "
+		"Rivu.LuaUtils.ListenMessage('news', function(text) Tell(text) end)");
 	EventCenter::Trigger("rain", {1, "more"});
 	EventCenter::Trigger("rain", {2});
 	EventCenter::Trigger("rain", {3});
@@ -134,8 +143,10 @@ TEST_F(Pages, HearEventsAndMessagesOnce)
 TEST_F(Pages, LearnNothingThatOpensTheAccount)
 {
 	Text before = Global::srvUrl;
-	Run("for _, name in ipairs { 'login_success_ret', 'bind_sns_id_succ', 'rain' } do Rivu.LuaUtils.ListenEvent(name, function() Tell(name) end) end"
-		" for _, name in ipairs { 'sdkUrl', 'srvUrl', 'cdnUrl1', 'cdnUrl2' } do if pcall(function() Rivu.Global[name] = 'https://example.com/' end) then Tell(name) end end");
+	Run("for _, name in ipairs { 'login_success_ret', 'bind_sns_id_succ', 'rain' } do Rivu.LuaUtils.ListenEvent(name, function() "
+		"Tell(name) end) end"
+		" for _, name in ipairs { 'sdkUrl', 'srvUrl', 'cdnUrl1', 'cdnUrl2' } do if pcall(function() Rivu.Global[name] = "
+		"'https://example.com/' end) then Tell(name) end end");
 	for(const char *event : {"login_success_ret", "bind_sns_id_succ", "rain"})
 		EventCenter::Trigger(event, {Json{{"token", "t"}}});
 	EXPECT_EQ(Told(), "rain ");
@@ -154,7 +165,8 @@ TEST_F(Pages, PutARequestTogetherStepByStep)
 	Run("local r = Rivu.NetSender.WrapFishMsg('shells', 'take') r:SetParam('count', 3) r:SetParam('ids', { 1, 2 }) Rivu.NetSender.Send(r)");
 	EXPECT_TRUE(partner->heard.starts_with(R"(shells{"action":"take","clientId":)")) << partner->heard;
 	EXPECT_TRUE(Texts::Contains(partner->heard, R"("count":3,)") && Texts::Contains(partner->heard, R"("ids":[1,2],)")) << partner->heard;
-	Run("local r = Rivu.NetSender.JObjectWrapper('shells', 'take') r:SetParam { 'count', 4, 'name', 'Mia' } r:SetParam { 'odd' } Rivu.NetSender.Send(r)");
+	Run("local r = Rivu.NetSender.JObjectWrapper('shells', 'take') r:SetParam { 'count', 4, 'name', 'Mia' } r:SetParam { 'odd' } "
+		"Rivu.NetSender.Send(r)");
 	EXPECT_EQ(partner->heard, R"(shells{"action":"take","count":4,"name":"Mia"})");
 	Run("Rivu.NetSender.Send(Rivu.NetSender.WrapTableMsgWithSeat('shells', 'take', 3))");
 	EXPECT_TRUE(Texts::Contains(partner->heard, R"("seatId":3)")) << partner->heard;
@@ -163,15 +175,20 @@ TEST_F(Pages, PutARequestTogetherStepByStep)
 
 TEST_F(Pages, FindWhatTheyNeedByItsName)
 {
-	Run("for _, there in ipairs { Rivu.Dock.Position.Left, Rivu.EFixedBallType.RewardA, Rivu.GActionCanvasGroupAlphaFadeTo(1, 0), Rivu.LuaUtils.tableIndex,\n"
-		"	Rivu.MsgArtifactAddition(3555, 5).ratio, tostring(Rivu.Config.GetSlotsStoreItem(1)), tostring(Rivu.Config.GetSlotsStoreProd('a')) } do Tell(type(there)) end");
+	Run("for _, there in ipairs { Rivu.Dock.Position.Left, Rivu.EFixedBallType.RewardA, Rivu.GActionCanvasGroupAlphaFadeTo(1, 0), "
+		"Rivu.LuaUtils.tableIndex,\n"
+		"	Rivu.MsgArtifactAddition(3555, 5).ratio, tostring(Rivu.Config.GetSlotsStoreItem(1)), "
+		"tostring(Rivu.Config.GetSlotsStoreProd('a')) } do Tell(type(there)) end");
 	EXPECT_EQ(Told(), "string string userdata number number string string ");
 	// Singletons are used through their class, or like an object.
-	Run("Tell(tostring(Rivu.Bag.inst:GetItemInfoById(1)) .. tostring(Rivu.RoomList.inst.autoQuickStart)) Tell(Rivu.Activity.config.dailyTask.bundle)\n"
-		"Rivu.Audio.InitAudio() local pool = Rivu.Audio.soundPool3D Rivu.Audio.soundPool3D = nil Rivu.Audio.soundPool3D = pool Tell(type(pool)) Tell(Rivu.MsgGameData.GData.HighVipBack().dayIndex)");
+	Run("Tell(tostring(Rivu.Bag.inst:GetItemInfoById(1)) .. tostring(Rivu.RoomList.inst.autoQuickStart)) "
+		"Tell(Rivu.Activity.config.dailyTask.bundle)\n"
+		"Rivu.Audio.InitAudio() local pool = Rivu.Audio.soundPool3D Rivu.Audio.soundPool3D = nil Rivu.Audio.soundPool3D = pool "
+		"Tell(type(pool)) Tell(Rivu.MsgGameData.GData.HighVipBack().dayIndex)");
 	EXPECT_EQ(Told(), "nilfalse ui_activity_daily_task userdata 0 ");
 	Show("  /popup: { Popup, pin: fill }\n  /middle: { Middle }\n");
-	Run("Rivu.MessageBox.Inst():Show(function() Tell('yes') end, function() Tell('no') end, 'Really?') Tell(Rivu.Middle.GetChildrenCount())");
+	Run("Rivu.MessageBox.Inst():Show(function() Tell('yes') end, function() Tell('no') end, 'Really?') "
+		"Tell(Rivu.Middle.GetChildrenCount())");
 	App::Frame(0.01f);
 	FindByName("btnCancel")->Get<Button>()->Press();
 	EXPECT_EQ(Told(), "0 no ");
@@ -180,7 +197,8 @@ TEST_F(Pages, FindWhatTheyNeedByItsName)
 // An event that raises itself stops before the stack overflows.
 TEST_F(Pages, DoNotRaiseAnEventForEver)
 {
-	Run("depth = 0 function Again() depth = depth + 1 Rivu.LuaUtils.TriggerEvent('again', {}) end Rivu.LuaUtils.ListenEvent('again', Again)");
+	Run("depth = 0 function Again() depth = depth + 1 Rivu.LuaUtils.TriggerEvent('again', {}) end Rivu.LuaUtils.ListenEvent('again', "
+		"Again)");
 	EventCenter::Trigger("again");
 	EXPECT_GT(LuaUtils::State().Get("depth").As<int>(), 10);
 	EXPECT_LT(LuaUtils::State().Get("depth").As<int>(), 200);
@@ -206,7 +224,8 @@ TEST_F(Pages, MoveThings)
 {
 	Ref<Node> node = NewNode("coin", scene = Show("  /coin: { size: 0 }\n"));
 	LuaUtils::State().Set("coin", node);
-	Run("local A = Rivu.GAction A.Run(coin, A.Sequence { A.Ease(Rivu.GActionMoveTo(0.2, Vec(10, 20, 0)), Rivu.EaseType.QuadOut), function() Tell('there') end, A.RemoveSelf() })");
+	Run("local A = Rivu.GAction A.Run(coin, A.Sequence { A.Ease(Rivu.GActionMoveTo(0.2, Vec(10, 20, 0)), Rivu.EaseType.QuadOut), "
+		"function() Tell('there') end, A.RemoveSelf() })");
 	App::Run(0.15f);
 	EXPECT_GT(node->localPos.x, 5);
 	EXPECT_EQ(Told(), "");
@@ -221,22 +240,27 @@ TEST_F(Pages, AskForWhatIsThere)
 {
 	NetCenter::Deliver({{"cmd", "chg"}, {"result", {{"userId", Me::userId}, {"itm", {{"item:13102", 4}}}}}});
 	App::Frame(0.01f);
-	Run("local W, U = Rivu.HandlerPlayerProperty, Rivu.Utils Tell(W.freeze) Tell(W.monopoly_dice) Tell(U.AbbrWan(1234567)) Tell(tostring(U.CheckIsNumber('12a')))");
+	Run("local W, U = Rivu.HandlerPlayerProperty, Rivu.Utils Tell(W.freeze) Tell(W.monopoly_dice) Tell(U.AbbrWan(1234567)) "
+		"Tell(tostring(U.CheckIsNumber('12a')))");
 	EXPECT_EQ(Told(), "4 0 " + Utils::AbbrWan(1234567) + " false ");
 	NetCenter::Deliver({{"cmd", "chg"}, {"result", {{"userId", Me::userId}, {"itm", {{"item:13102", 0}}}}}});
-	Run("Tell(Rivu.Res.CheckGroups({ 'activity' })) Tell('<' .. Rivu.Utils.CompetitionSkinType() .. Rivu.Asset.LoadText('none', 'none') .. Rivu.Utils.NextTriggerType() .. '>') Rivu.Utils.ClearTriggerType()");
+	Run("Tell(Rivu.Res.CheckGroups({ 'activity' })) Tell('<' .. Rivu.Utils.CompetitionSkinType() .. Rivu.Asset.LoadText('none', 'none') .. "
+		"Rivu.Utils.NextTriggerType() .. '>') Rivu.Utils.ClearTriggerType()");
 	EXPECT_EQ(Told(), "0 <> ");
 	Run("Tell(tostring(Rivu.Config.Reset())) Tell(Rivu.Res.GetPersistentFilePath('lua_app'))");
 	EXPECT_EQ(Told(), "true " + Res::GetPersistentFilePath("lua_app") + " ");
 	RoomList::dict.Set(7, {7, "Bay", 0, 2105});
-	Run("local R = Rivu.RoomList Tell(R.GetRoomInfo(7).minWeapon .. tostring(R.GetRoomInfo(8))) Tell(Rivu.UI.leftSpace .. Rivu.MsgGiftItem(3101, 2).name) Tell(tostring(Rivu.Middle.Show('none', 'none')))");
+	Run("local R = Rivu.RoomList Tell(R.GetRoomInfo(7).minWeapon .. tostring(R.GetRoomInfo(8))) Tell(Rivu.UI.leftSpace .. "
+		"Rivu.MsgGiftItem(3101, 2).name) Tell(tostring(Rivu.Middle.Show('none', 'none')))");
 	EXPECT_EQ(Told(), "2105nil 0.0item:13101 nil ");
 	RoomList::dict.Remove(7);
 	Run("local B = Rivu.Bag B.SetBagInfo({ result = { tabs = { { items = { { id = 5, kindId = 13101, count = 3 } } } } } })"
 		" Tell(#B.itemArr .. B.itemArr[1].count .. B.itemMap[3101].count .. B.MAX_ITEM_NUM .. tostring(B.sellLists['1']))");
 	EXPECT_EQ(Told(), "63310000nil ");
-	Run("Rivu.RoomList.Init({ result = { rooms = { { rid = 9, gLv = 2101, min_chip = 5, sceneName = 'x' } } } }) Tell(Rivu.RoomList.GetRoomInfo(9).minGold)"
-		" Rivu.Hall.SetActivity({ result = { openNewAct = { 'a' } } }) Tell(Rivu.Hall.activities[1] .. tostring(Rivu.LobbyPopNotice.isFirstFlap) .. type(Rivu.Logic.EnterGameRoom))");
+	Run("Rivu.RoomList.Init({ result = { rooms = { { rid = 9, gLv = 2101, min_chip = 5, sceneName = 'x' } } } }) "
+		"Tell(Rivu.RoomList.GetRoomInfo(9).minGold)"
+		" Rivu.Hall.SetActivity({ result = { openNewAct = { 'a' } } }) Tell(Rivu.Hall.activities[1] .. "
+		"tostring(Rivu.LobbyPopNotice.isFirstFlap) .. type(Rivu.Logic.EnterGameRoom))");
 	EXPECT_EQ(Told(), "5 atruefunction ");
 	Run("GameLogger.Warning('wet') Rivu.HandlerPlayerProperty.SetPlayerData(nil)");
 	EXPECT_TRUE(IsLogged("warning: [Game] wet"));
@@ -250,9 +274,12 @@ TEST_F(Pages, AskForWhatIsThere)
 
 TEST_F(Pages, WorkWidgets)
 {
-	Ref<Node> top = Show("  /tick: { Toggle, size: 50, /on: { Image: white } }\n  /view: { ScrollView, size: [100, 100], /content: { LongList, size: [100, 0], pin: top, pivot: top, /row: { Image: white, size: [90, 40] } } }\n");
+	Ref<Node> top = Show("  /tick: { Toggle, size: 50, /on: { Image: white } }\n"
+						 "  /view: { ScrollView, size: [100, 100], /content: { LongList, size: [100, 0], pin: top, pivot: top, /row: { "
+						 "Image: white, size: [90, 40] } } }\n");
 	LuaUtils::State().Set("top", top);
-	Run("local tick = NS_SLOTS.SlotsUtils.GetTransform(top, 'tick') FindPart(tick, '', 'Toggle'):SetOn(true) FindPart(top, 'view/content', 'LongList'):Fill(40, function(number, row) if number < 3 then Tell(number .. row.name) end end)");
+	Run("local tick = NS_SLOTS.SlotsUtils.GetTransform(top, 'tick') FindPart(tick, '', 'Toggle'):SetOn(true) FindPart(top, 'view/content', "
+		"'LongList'):Fill(40, function(number, row) if number < 3 then Tell(number .. row.name) end end)");
 	App::Frame(0.01f);
 	EXPECT_TRUE(top->Find("tick/on")->IsActive());
 	EXPECT_EQ(Told(), "1row 2row ");
@@ -262,8 +289,10 @@ TEST_F(Pages, TurnWheels)
 {
 	Ref<Node> wheel = Show("  /wheel: { SlotsRotateController: { RotateTemplate: . } }\n")->Find("wheel");
 	LuaUtils::State().Set("wheel", wheel);
-	Run("wheel = FindPart(wheel, '', 'SlotsRotateController') wheel.DecelerateTime, wheel.ErrorRange, wheel.EasingMode = 1.5, 10, 'SineEaseOut' wheel:CalculateRotateParams()"
-		" wheel:CreateRotateController(function() Tell('fast') end, function() Tell('slower') end, function() Tell('there') end) wheel:PlayRotate() wheel:SetResultAngleFormInitial(Vec(0, 0, 60))");
+	Run("wheel = FindPart(wheel, '', 'SlotsRotateController') wheel.DecelerateTime, wheel.ErrorRange, wheel.EasingMode = 1.5, 10, "
+		"'SineEaseOut' wheel:CalculateRotateParams()"
+		" wheel:CreateRotateController(function() Tell('fast') end, function() Tell('slower') end, function() Tell('there') end) "
+		"wheel:PlayRotate() wheel:SetResultAngleFormInitial(Vec(0, 0, 60))");
 	App::Run(2, 0.05f);
 	EXPECT_EQ(Told(), "fast slower ");
 	App::Run(1.5f, 0.05f);
@@ -294,7 +323,8 @@ TEST_F(Pages, TellTimesInWords)
 TEST_F(Pages, AskThePlayer)
 {
 	Show("  /popup: { Popup, pin: fill }\n");
-	Run("Rivu.MessageBox.Ask('Really?', function() Tell('yes') end, function() Tell('no') end) Rivu.Res.SyncGroups({ 'activity' }, function(success) Tell(tostring(success)) end)");
+	Run("Rivu.MessageBox.Ask('Really?', function() Tell('yes') end, function() Tell('no') end) Rivu.Res.SyncGroups({ 'activity' }, "
+		"function(success) Tell(tostring(success)) end)");
 	App::Frame(0.01f);
 	FindByName("btnCancel")->Get<Button>()->Press();
 	EXPECT_EQ(Told(), "true no ");

@@ -16,10 +16,10 @@ using namespace std;
 using namespace Rivu;
 
 namespace {
-	struct Asked : LocalServer {
-		void OnRequest(const Json &request) override { actions.push_back(request.At("params").At("action").ToText()); }
-		vector<Text> actions;
-	};
+struct Asked : LocalServer {
+	void OnRequest(const Json &request) override { actions.push_back(request.At("params").At("action").ToText()); }
+	vector<Text> actions;
+};
 }
 
 struct Pearls : testing::Test {

@@ -14,21 +14,21 @@ using namespace Rivu;
 using Data = Competitiondata;
 
 namespace {
-	// A connection that can be dead, or lose the server's answers.
-	struct Line : LocalServer {
-		void OnRequest(const Json &request) override
-		{
-			asked.push_back(request.At("params").At("action").ToText());
-			if(!isDead)
-				server->OnRequest(request);
-		}
-		void Update() override { server->Update(); }
-		auto Count(const Text &action) const { return ranges::count(asked, action); }
+// A connection that can be dead, or lose the server's answers.
+struct Line : LocalServer {
+	void OnRequest(const Json &request) override
+	{
+		asked.push_back(request.At("params").At("action").ToText());
+		if(!isDead)
+			server->OnRequest(request);
+	}
+	void Update() override { server->Update(); }
+	auto Count(const Text &action) const { return ranges::count(asked, action); }
 
-		Obj<Sandbox> server = New<Sandbox>();
-		vector<Text> asked;
-		bool isDead = false;
-	};
+	Obj<Sandbox> server = New<Sandbox>();
+	vector<Text> asked;
+	bool isDead = false;
+};
 }
 
 struct Season : testing::Test {
@@ -37,7 +37,9 @@ struct Season : testing::Test {
 		stage.SetPainting(false);
 		double now = line->server->Now();
 		Clock::Freeze(int64_t(now * 1000));
-		line->server->books.notes.Set("season", {{"began", now}, {"ends", now + 86400}, {"run", {{"version", 2}, {"count", 0}}}, {"last", {{"version", 1}, {"count", 20}}}, {"isDue", true}});
+		line->server->books.notes.Set("season",
+			{{"began", now}, {"ends", now + 86400}, {"run", {{"version", 2}, {"count", 0}}}, {"last", {{"version", 1}, {"count", 20}}},
+				{"isDue", true}});
 		NetCenter::Join(line);
 		stage.Enter("lobby");
 		line->server->OnRequest({{"cmd", "bind_user"}, {"params", Json::Object()}});

@@ -1,7 +1,7 @@
+#include "NetMonitor.h"
 #include "App.h"
 #include "Logic.h"
 #include "Me.h"
-#include "NetMonitor.h"
 #include "Walk.h"
 
 using namespace std;

@@ -130,8 +130,10 @@ TEST_F(Drawing, AButtonIsHeardUnlessItsTemplateSaysOtherwise)
 {
 	static vector<Text> heard;
 	auto before = exchange(Button::play, [](const Text &sound) { heard.push_back(sound); });
-	Show("  /a: { Button, size: 60, at: [-200, 0] }\n  /b: { Button: { sound: '' }, size: 60 }\n  /c: { Button: { sound: coin }, size: 60, at: [200, 0] }\n"
-		"  /d: { Button: { interactable: false }, size: 60, at: [0, 200] }\n  /e: { ToggleGroup, /f: { Toggle, size: 60, at: [0, -200] } }\n");
+	Show("  /a: { Button, size: 60, at: [-200, 0] }\n  /b: { Button: { sound: '' }, size: 60 }\n"
+		 "  /c: { Button: { sound: coin }, size: 60, at: [200, 0] }\n"
+		 "  /d: { Button: { interactable: false }, size: 60, at: [0, 200] }\n"
+		 "  /e: { ToggleGroup, /f: { Toggle, size: 60, at: [0, -200] } }\n");
 	// A tap on the open page makes no sound.
 	for(Vec2 at : {Vec2{368, 320}, {568, 320}, {768, 320}, {568, 520}, {568, 120}, {568, 120}}) {
 		Input::Press(at);

@@ -26,7 +26,10 @@ using Wallet = HandlerPlayerProperty;
 // The server answers late, twice or never, but everything is paid and counted once.
 struct PaymentRoad : testing::Test {
 	struct Line : LocalServer {
-		void OnRequest(const Json &request) override { asked.push_back(request.At("params").At("action").ToText() + " " + request.At("params").At("prodId").ToText()); }
+		void OnRequest(const Json &request) override
+		{
+			asked.push_back(request.At("params").At("action").ToText() + " " + request.At("params").At("prodId").ToText());
+		}
 		vector<Text> asked;
 	};
 	PaymentRoad()
@@ -50,11 +53,13 @@ struct PaymentRoad : testing::Test {
 	int Asked(const Text &action, const Text &prodId) const { return int(ranges::count(line->asked, action + " " + prodId)); }
 	static void Say(const char *action, const Text &prodId, const Text &orderId, int code = 0, Json content = Json::Object())
 	{
-		NetCenter::Deliver({{"cmd", "store_fish"}, {"result", {{"action", action}, {"code", code}, {"prodId", prodId}, {"orderId", orderId}, {"content2", content}}}});
+		NetCenter::Deliver({{"cmd", "store_fish"},
+			{"result", {{"action", action}, {"code", code}, {"prodId", prodId}, {"orderId", orderId}, {"content2", content}}}});
 	}
 	static void Bring(const Text &prodId, const Text &orderId)
 	{
-		NetCenter::Deliver({{"cmd", "prod_delivery"}, {"result", {{"prodId", prodId}, {"orderId", orderId}, {"content2", {{"conch", 60}}}}}});
+		NetCenter::Deliver({{"cmd", "prod_delivery"},
+			{"result", {{"prodId", prodId}, {"orderId", orderId}, {"content2", {{"conch", 60}}}}}});
 	}
 	static void Agree() { FindByName("message_box")->Get<MessageBox>()->OnbtnOk(); }
 

@@ -19,7 +19,11 @@ namespace {
 struct Sample : Shared {
 	int32_t id = 0, number = 0;
 	Text text;
-	void Read(const RowReader &in) { in.Key(id); COLUMNS(in, text, number); }
+	void Read(const RowReader &in)
+	{
+		in.Key(id);
+		COLUMNS(in, text, number);
+	}
 };
 
 Table<Sample> &Rows()
@@ -52,7 +56,9 @@ protected:
 TEST(TableText, IsReadAsItStands)
 {
 	ASSERT_TRUE(Load("id\tnumber\ttext\r\n7\t+5\t \"as it\" is \r\n8\t1\n9\t1\tx\ty\n3\t2\ta\n7\t 6 \tlater\n\n"));
-	EXPECT_EQ(Log::Take(), (std::vector<Text>{"warning: test, row 8: 2 cells in place of 3", "warning: test, row 9: 4 cells in place of 3", "warning: test, row 7: it stands there twice"}));
+	EXPECT_EQ(Log::Take(),
+		(std::vector<Text>{"warning: test, row 8: 2 cells in place of 3", "warning: test, row 9: 4 cells in place of 3",
+			"warning: test, row 7: it stands there twice"}));
 	EXPECT_EQ(Rows().rows.Size(), 2) << "rows of another length are left out";
 	EXPECT_EQ(Rows().rows.Keys().At(0), 7) << "the later row stands in the earlier one's place";
 	EXPECT_EQ(Rows().Get(7)->text, "later");
@@ -70,7 +76,8 @@ TEST(TableText, ThatCannotBeReadTellsWhereAndChangesNothing)
 {
 	ASSERT_TRUE(Load("id\tnumber\ttext\n1\t2\ta\n"));
 	Obj<Sample> held = Rows().Get(1);
-	for(Text bad : {"id\tnumber\ttext\n1\t2x\ta\n", "id\tnumber\ttext\n1\t\ta\n", "id\ttext\n1\ta\n", "id\tnumber\ttext\n1\t2\ta\n01\t2\tb\n", "id\tnumber\ttext\n1\t3000000000\ta\n"}) {
+	for(Text bad : {"id\tnumber\ttext\n1\t2x\ta\n", "id\tnumber\ttext\n1\t\ta\n", "id\ttext\n1\ta\n",
+			"id\tnumber\ttext\n1\t2\ta\n01\t2\tb\n", "id\tnumber\ttext\n1\t3000000000\ta\n"}) {
 		EXPECT_FALSE(Load(bad));
 		EXPECT_NE(Log::Take().at(0).find("test, row "), Text::npos);
 		EXPECT_EQ(Rows().Get(1), held);
@@ -103,8 +110,10 @@ TEST_F(Tables, HoldEveryWeaponOfTheLadder)
 
 TEST_F(Tables, KnowTheNamesThatServersGiveToRewards)
 {
-	const std::tuple<Text, int, Text> cases[] = {{"user:chip", 101, "icon_gold"}, {"user:coupon", 103, "icon_medal"}, {"item:13101", 3101, "icon_lock"}, {"13101", 3101, "icon_lock"},
-		{"item:10101", 101, "icon_gold"}, {"gangzhu", 3588, "icon_ballinko"}, {"5", -9995, ""}, {"sword", 0, ""}, {"", 0, ""}, {"item:1", 0, ""}, {"item:1x", 0, ""}, {"99999999999", 0, ""}};
+	const std::tuple<Text, int, Text> cases[] = {{"user:chip", 101, "icon_gold"}, {"user:coupon", 103, "icon_medal"},
+		{"item:13101", 3101, "icon_lock"}, {"13101", 3101, "icon_lock"}, {"item:10101", 101, "icon_gold"},
+		{"gangzhu", 3588, "icon_ballinko"}, {"5", -9995, ""}, {"sword", 0, ""}, {"", 0, ""}, {"item:1", 0, ""}, {"item:1x", 0, ""},
+		{"99999999999", 0, ""}};
 	for(const auto &[name, id, icon] : cases) {
 		EXPECT_EQ(GetItemId(name), id) << name;
 		EXPECT_EQ(GetItemIcon(name), icon) << name;
@@ -173,7 +182,7 @@ TEST_F(Tables, SpeakAllLanguages)
 	for(const auto &file : std::filesystem::directory_iterator(Paths::Root() + "content/config"))
 		if(Text name = file.path().filename(); name.starts_with("ct_") && !name.starts_with("ct_language")) {
 			std::ifstream table(file.path());
-			for(Text cell; table >> cell; )
+			for(Text cell; table >> cell;)
 				if(cell.starts_with("string_"))
 					EXPECT_TRUE(keys.contains(cell)) << name << " wants " << cell;
 		}

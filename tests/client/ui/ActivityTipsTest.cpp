@@ -10,8 +10,9 @@ using namespace Rivu;
 TEST(Tips, APressOpensACellsBoxAndTheNextOneClosesIt)
 {
 	Stage stage;
-	Ref<Node> window = stage.Show("  /a: { Image: white, ActivityMagicTipsPointer: { title: A }, size: 50, at: [-100, 0] }\n"
-								  "  /b: { Image: white, ActivityMagicTipsPointer: { title: B }, size: 50, at: [100, 0] }\n  /tips: { use: click_tips }\n");
+	Ref<Node> window = stage.Show(
+		"  /a: { Image: white, ActivityMagicTipsPointer: { title: A }, size: 50, at: [-100, 0] }\n"
+		"  /b: { Image: white, ActivityMagicTipsPointer: { title: B }, size: 50, at: [100, 0] }\n  /tips: { use: click_tips }\n");
 	App::Run(0.1f);
 	Ref<ActivityClickTips> tips = window->Find("tips")->Get<ActivityClickTips>();
 	auto press = [&](float x) -> Text {

@@ -43,7 +43,9 @@ struct Docks : Drawing {
 	void SetUp() override
 	{
 		Drawing::SetUp();
-		top = Show("  /docks: { Counting: { left: left/*, right: right/* }, /left: { /1..2: { size: 0, pin: left, at: [7, 5] } }, /right: { /1: { size: 0, pin: right } } }\n")->Find("docks");
+		top = Show("  /docks: { Counting: { left: left/*, right: right/* }, /left: { /1..2: { size: 0, pin: left, at: [7, 5] } }, /right: "
+				   "{ /1: { size: 0, pin: right } } }\n")
+				  ->Find("docks");
 	}
 	Text Left() const
 	{
@@ -92,8 +94,8 @@ TEST_F(Docks, OfATableLeaveRoomForTheSeatsOfAnArena)
 	Achievement::isShowAchievement = NS_SLOTS::SlotsPiggyBankModel::isShowPiggyBank = false;
 	XiaoGeiMu::cardNum = 0;
 	// Other buttons may stand between these.
-	const set<Text> known{"game_ui_menu", "skill_fury", "skill_summon", "skill_auto", "game_ui_emoji", "game_ui_weapon_upgrade", "game_ui_lottery", "shop",
-		"game_ui_activity", "skill_lock", "skill_freeze", "game_ui_forge"};
+	const set<Text> known{"game_ui_menu", "skill_fury", "skill_summon", "skill_auto", "game_ui_emoji", "game_ui_weapon_upgrade",
+		"game_ui_lottery", "shop", "game_ui_activity", "skill_lock", "skill_freeze", "game_ui_forge"};
 	auto stand = [&](int room, int seat) {
 		TableSeat::roomId = room;
 		TableSeat::seatId = seat;
@@ -112,7 +114,9 @@ TEST_F(Docks, OfATableLeaveRoomForTheSeatsOfAnArena)
 		DestroyNow(table);
 		return all;
 	};
-	EXPECT_EQ(stand(280010001, 1), "game_ui_menu | skill_fury skill_summon skill_auto game_ui_emoji | game_ui_weapon_upgrade game_ui_lottery | shop game_ui_activity | skill_lock skill_freeze | game_ui_forge");
+	EXPECT_EQ(stand(280010001, 1),
+		"game_ui_menu | skill_fury skill_summon skill_auto game_ui_emoji | game_ui_weapon_upgrade game_ui_lottery | shop game_ui_activity "
+		"| skill_lock skill_freeze | game_ui_forge");
 	EXPECT_EQ(stand(280100001, 1), "| | game_ui_menu | skill_auto shop | skill_fury skill_lock | game_ui_menu");
 	EXPECT_EQ(stand(280100001, 2), "game_ui_menu | skill_auto shop | | | skill_fury skill_lock | ");
 	TableSeat::roomId = TableSeat::seatId = 0;
@@ -158,7 +162,8 @@ TEST_F(Docks, TheScreensMarginIsOnTheSideOfItsCamera)
 	Ref<Node> canvas = scene = stage.Show("  UI:\n  /popup: { tag: Popup }\n");
 	EXPECT_EQ(UI::popup, canvas->Find("popup"));
 	EXPECT_NEAR(UI::leftSpace, 36.4f, 0.1f);
-	for(auto [turned, left, right] : {tuple{Screen::LANDSCAPE_RIGHT, 0.f, 36.4f}, {Screen::FACE_UP, 0.f, 36.4f}, {Screen::LANDSCAPE_LEFT, 36.4f, 0.f}}) {
+	for(auto [turned, left, right] :
+		{tuple{Screen::LANDSCAPE_RIGHT, 0.f, 36.4f}, {Screen::FACE_UP, 0.f, 36.4f}, {Screen::LANDSCAPE_LEFT, 36.4f, 0.f}}) {
 		Screen::SetOrientation(turned);
 		App::Frame(0.01f);
 		EXPECT_NEAR(UI::leftSpace, left, 0.1f);

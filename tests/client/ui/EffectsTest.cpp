@@ -10,15 +10,16 @@
 using namespace Rivu;
 
 namespace {
-	// The steps of the effects: pass and size of the target.
-	Text Steps(const Painter &painter)
-	{
-		Text all;
-		for(const DrawStep &s : painter.Steps())
-			if(s.copied)
-				all += (s.material ? to_string(s.pass) : "copy") + (s.target ? " " + to_string(s.target->Width()) + "x" + to_string(s.target->Height()) : "") + ", ";
-		return all;
-	}
+// The steps of the effects: pass and size of the target.
+Text Steps(const Painter &painter)
+{
+	Text all;
+	for(const DrawStep &s : painter.Steps())
+		if(s.copied)
+			all += (s.material ? to_string(s.pass) : "copy") +
+				(s.target ? " " + to_string(s.target->Width()) + "x" + to_string(s.target->Height()) : "") + ", ";
+	return all;
+}
 }
 
 TEST_F(Drawing, BloomGoesDownAndUpAgain)
@@ -35,7 +36,9 @@ TEST_F(Drawing, BloomGoesDownAndUpAgain)
 TEST_F(Drawing, BlurAndFastBloomWorkOnSmallPictures)
 {
 	Screen::Resize(1920, 1080);
-	Ref<Node> camera = Show("  /camera: { Camera, CameraBlur: { blurIterations: 2, blurType: SgxGauss }, CameraBloom1: { downsample: 1, enabled: false } }\n")->Find("camera");
+	Ref<Node> camera = Show(
+		"  /camera: { Camera, CameraBlur: { blurIterations: 2, blurType: SgxGauss }, CameraBloom1: { downsample: 1, enabled: false } }\n")
+						   ->Find("camera");
 	const Text whole = "0 480x270, 3 480x270, 4 480x270, 3 480x270, 4 480x270, copy, ";
 	EXPECT_EQ(Steps(painter), whole);
 	// The blur updates only now and then, and the scene behind it isn't drawn in between.
@@ -57,7 +60,8 @@ TEST_F(Drawing, BlurAndFastBloomWorkOnSmallPictures)
 
 TEST_F(Drawing, WhatLiesOverAnEffectStaysAsItIs)
 {
-	Ref<Node> top = Show("  /camera: { Camera, CameraBlur: { upTo: Popup }, CameraBloom1: { upTo: MessageBox } }\n"
+	Ref<Node> top = Show(
+		"  /camera: { Camera, CameraBlur: { upTo: Popup }, CameraBloom1: { upTo: MessageBox } }\n"
 		"  /below: { SpriteRenderer: white, size: 9 }\n  /box: { SpriteRenderer: { sprite: white, sortingLayer: MessageBox }, size: 9 }\n"
 		"  /window: { SpriteRenderer: { sprite: white, sortingLayer: Popup }, size: 9 }\n");
 	// The scene and its blur, the window and its bloom, then the box.
@@ -94,8 +98,10 @@ TEST_F(Drawing, AnEffectThatTheDeviceCannotRunLetsThePicturePass)
 
 TEST_F(Drawing, OnlyMarkedModelsGlowEachInItsOwnColour)
 {
-	Ref<Node> top = Show("  /models: { /a: { SpriteRenderer: white, OutlineBreath, size: 9 }, /b: { SpriteRenderer: { sprite: white, material: { shader: Fish2DShader, _OutlightColor: 00FF00 } }, OutlineBreath, size: 9 }, /c: { SpriteRenderer: white, size: 9 } }\n"
-		"  /camera: { Camera, OutlinePostEffectCmdBuffer: { targetObject_Orthographic: ../models, iteration: 0 } }\n");
+	Ref<Node> top =
+		Show("  /models: { /a: { SpriteRenderer: white, OutlineBreath, size: 9 }, /b: { SpriteRenderer: { sprite: white, material: { "
+			 "shader: Fish2DShader, _OutlightColor: 00FF00 } }, OutlineBreath, size: 9 }, /c: { SpriteRenderer: white, size: 9 } }\n"
+			 "  /camera: { Camera, OutlinePostEffectCmdBuffer: { targetObject_Orthographic: ../models, iteration: 0 } }\n");
 	const vector<DrawStep> &steps = painter.Steps();
 	// The scene, the cleared mask, two models on it, a copy of the scene, one pair of blurs, and two steps that add the glow.
 	ASSERT_EQ(steps.size(), 9u);
@@ -122,9 +128,10 @@ TEST_F(Drawing, OnlyMarkedModelsGlowEachInItsOwnColour)
 
 TEST_F(Drawing, WindowsAndTheirParticlesAreNumberedAsTheyStand)
 {
-	Ref<Node> canvas = Show("  /free: { ParticleSystem: star }\n"
-		"  /a: { SortingNode: true, /one: { ParticleSystem: star }, /two: { ParticleSystem: star } }\n"
-		"  /message_box: { SortingNode }\n  /b: { SortingNode, ParticleSystem: star, /in: { ParticleSystem: star } }\n");
+	Ref<Node> canvas =
+		Show("  /free: { ParticleSystem: star }\n"
+			 "  /a: { SortingNode: true, /one: { ParticleSystem: star }, /two: { ParticleSystem: star } }\n"
+			 "  /message_box: { SortingNode }\n  /b: { SortingNode, ParticleSystem: star, /in: { ParticleSystem: star } }\n");
 	canvas->name = "Canvas";
 	canvas->Add<SortingNodeManager>();
 	SortingNodeManager::needSorting = true;
@@ -154,7 +161,8 @@ TEST_F(Drawing, WindowsAndTheirParticlesAreNumberedAsTheyStand)
 TEST_F(Drawing, ShadowsFallWhereTheScenesLightSends)
 {
 	Ref<Node> top = Show("  /fish: { SpriteRenderer: { sprite: white, order: 3 }, size: 9, at: [200, 300], SpriteShadow }\n"
-		"  /light: { SetGlobalShadowOffset: { SceneShadowOffset: [-1, 1, 1, 0.8] } }\n  /follower: { ShadowAdapt: { transCaster: ../fish } }\n");
+						 "  /light: { SetGlobalShadowOffset: { SceneShadowOffset: [-1, 1, 1, 0.8] } }\n"
+						 "  /follower: { ShadowAdapt: { transCaster: ../fish } }\n");
 	Ref<Node> shadow = top->Find("shadow");
 	EXPECT_EQ(shadow->WorldPos(), (Vec3{2.5f, 3.5f, 1}));
 	EXPECT_EQ(shadow->Get<SpriteRenderer>()->order, 2);
@@ -169,7 +177,9 @@ TEST_F(Drawing, ShadowsFallWhereTheScenesLightSends)
 
 TEST_F(Drawing, ParticlesKeepToTheirMaskWhenTheirMaterialCan)
 {
-	Ref<Node> mask = Show("  /mask: { ParticleMask, size: [200, 100], /a: { ParticleSystem: { sprite: star, material: Mobile/Particles/Additive Mask } }, /b: { ParticleSystem: star } }\n")->Find("mask");
+	Ref<Node> mask = Show("  /mask: { ParticleMask, size: [200, 100], /a: { ParticleSystem: { sprite: star, material: "
+						  "Mobile/Particles/Additive Mask } }, /b: { ParticleSystem: star } }\n")
+						 ->Find("mask");
 	Obj<Material> material = mask->Find("a")->Get<ParticleSystem>()->Materials().at(0);
 	EXPECT_FLOAT_EQ(material->GetFloat("_MinX"), -1);
 	EXPECT_FLOAT_EQ(material->GetFloat("_MaxY"), 0.5f);

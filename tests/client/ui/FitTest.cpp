@@ -20,9 +20,14 @@ struct Fits : Drawing {
 TEST_F(Fits, WhatWasDrawnForOneScreenFitsOthers)
 {
 	Ref<Node> node = Show("  /picture: { Image: white, size: [1136, 640] }\n")->Find("picture");
-	struct Case { int width, height; UIFullScreen::FullType type; Vec2 size; };
+	struct Case {
+		int width, height;
+		UIFullScreen::FullType type;
+		Vec2 size;
+	};
 	for(const Case &c : {Case{1280, 640, UIFullScreen::MatchWidth, {1280, 721}}, {1024, 768, UIFullScreen::MatchWidth, {1136, 640}},
-			{1024, 768, UIFullScreen::MatchHeight, {1512, 852}}, {1280, 640, UIFullScreen::ExpandFull, {1280, 721}}, {1024, 768, UIFullScreen::ExpandFull, {1512, 852}}}) {
+			{1024, 768, UIFullScreen::MatchHeight, {1512, 852}}, {1280, 640, UIFullScreen::ExpandFull, {1280, 721}},
+			{1024, 768, UIFullScreen::ExpandFull, {1512, 852}}}) {
 		Screen::Resize(c.width, c.height);
 		node->size = {1136, 640};
 		UIFullScreen::FullScreen(node, 1136, 640, c.type, false);
@@ -32,7 +37,8 @@ TEST_F(Fits, WhatWasDrawnForOneScreenFitsOthers)
 
 TEST_F(Fits, CamerasAndPlanesFollowTheScreen)
 {
-	Ref<Node> top = Show("  /camera: { Camera, Adapter }\n  /cover: { Image: white, size: [500, 640], FullScreenImage: { canvasRT: .. } }\n");
+	Ref<Node> top =
+		Show("  /camera: { Camera, Adapter }\n  /cover: { Image: white, size: [500, 640], FullScreenImage: { canvasRT: .. } }\n");
 	for(auto [width, height, half] : {tuple{1024, 768, 4.26f}, {1280, 640, 3.2f}}) {
 		Screen::Resize(width, height);
 		App::Frame(0.01f);
@@ -100,7 +106,8 @@ TEST_F(Fits, ALongPressIsToldOnce)
 TEST_F(Fits, AShortTapOnASlowDeviceIsNoLongPress)
 {
 	constexpr float SLOW = 0.3f;
-	Ref<ButtonPress> press = Show("  /button: { Image: white, ButtonPress: { holdTime: 0.2 }, size: 100 }\n")->Find("button")->Get<ButtonPress>();
+	Ref<ButtonPress> press =
+		Show("  /button: { Image: white, ButtonPress: { holdTime: 0.2 }, size: 100 }\n")->Find("button")->Get<ButtonPress>();
 	Obj<Finger> finger = New<Finger>();
 	press->onLongPress.Add({finger.Get(), &Finger::Long});
 	press->onLongPressUp.Add({finger.Get(), &Finger::Up});
@@ -142,7 +149,9 @@ TEST_F(Fits, SparksFlyWhereNoFishIsTouched)
 	};
 	EXPECT_TRUE(tap());
 	EXPECT_NEAR(Touch::ToScreen(*sparks->node).x, 300, 0.01f);
-	struct Table : Component { void OnFrame() override { Rivu::UITouchEffect::colliderTouched = true; } };
+	struct Table : Component {
+		void OnFrame() override { Rivu::UITouchEffect::colliderTouched = true; }
+	};
 	touch->Add<Table>();
 	EXPECT_FALSE(tap());
 }

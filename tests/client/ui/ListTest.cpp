@@ -9,8 +9,11 @@ using namespace Rivu;
 struct ScrollLists : Drawing {
 	Ref<UIScrollView> Make(const Text &side = "horizontal: false")
 	{
-		Ref<Node> area = Show("  /area: { UIScrollRect: { scrollView: content, content: content }, size: [200, 300], /content: { UIScrollView: { " + side +
-			", scrollRect: .. }, pin: top wide, pivot: top, /row: { size: [0, 100], pin: top wide, pivot: top, Image: white } } }\n")->Find("area");
+		Ref<Node> area =
+			Show("  /area: { UIScrollRect: { scrollView: content, content: content }, size: [200, 300], /content: { UIScrollView: { " +
+				side +
+				", scrollRect: .. }, pin: top wide, pivot: top, /row: { size: [0, 100], pin: top wide, pivot: top, Image: white } } }\n")
+				->Find("area");
 		list = area->Find("content")->Get<UIScrollView>();
 		return list;
 	}
@@ -99,8 +102,10 @@ struct Owner : Shared {
 
 TEST_F(ScrollLists, TabsSwapTheirPicturesUnlessTheyAreLocked)
 {
-	Ref<Node> top = Show("  /tabs: { UITagGroup: { Toggles: ./* }, /1: { Button, UITag, Image: tab-open, UITagTriggerSprite: { Target: ., DefaultSprite: tab-closed, SwapSprite: tab-open } },\n"
-		"    /2: { Button, UITag, Image: tab-closed, UITagTriggerSprite: { Target: ., DefaultSprite: tab-closed, SwapSprite: tab-open } } }\n");
+	Ref<Node> top = Show("  /tabs: { UITagGroup: { Toggles: ./* }, /1: { Button, UITag, Image: tab-open, UITagTriggerSprite: { Target: ., "
+						 "DefaultSprite: tab-closed, SwapSprite: tab-open } },\n"
+						 "    /2: { Button, UITag, Image: tab-closed, UITagTriggerSprite: { Target: ., DefaultSprite: tab-closed, "
+						 "SwapSprite: tab-open } } }\n");
 	Ref<AppWidgets::UITagGroup> tabs = top->Find("tabs")->Get<AppWidgets::UITagGroup>();
 	Obj<Owner> owner = New<Owner>();
 	tabs->OnTagChange = {owner.Get(), &Owner::OnTab};
@@ -118,7 +123,9 @@ TEST_F(ScrollLists, TabsSwapTheirPicturesUnlessTheyAreLocked)
 
 TEST_F(ScrollLists, TogglesAreStyledByTheirGroup)
 {
-	Ref<Node> tabs = Show("  /tabs: { ToggleGroup, UIToggleGroup: { normal: white, select: FF0000, selectFontSize: 30 }, /1..2: { Toggle, /Background: { /Text: { Label: { fontSize: 20 } } } } }\n")->Find("tabs");
+	Ref<Node> tabs = Show("  /tabs: { ToggleGroup, UIToggleGroup: { normal: white, select: FF0000, selectFontSize: 30 }, /1..2: { Toggle, "
+						  "/Background: { /Text: { Label: { fontSize: 20 } } } } }\n")
+						 ->Find("tabs");
 	tabs->Get<UIToggleGroup>()->Refresh();
 	auto text = [&](const char *tab) { return tabs->Find(tab)->Find("Background/Text")->Get<Label>(); };
 	EXPECT_EQ(text("2")->fontSize, 30);

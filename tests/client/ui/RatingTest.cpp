@@ -71,7 +71,8 @@ TEST_F(RatingWindow, AFilmOpensTheLobbyOnAFeast)
 	EXPECT_FALSE(film->Get<PlayMoviePopup>()->targetUI->IsEnabled());
 	App::Run(0.2f);
 	if(!film->Get<PlayMoviePopup>()->targetUI->IsEnabled())
-		NetCenter::Deliver({{"cmd", "game"}, {"result", {{"action", "flap_your_face"}, {"code", 0}, {"state", false}, {"notice_list", Json::Array()}}}});
+		NetCenter::Deliver({{"cmd", "game"},
+			{"result", {{"action", "flap_your_face"}, {"code", 0}, {"state", false}, {"notice_list", Json::Array()}}}});
 	App::Run(1);
 	EXPECT_TRUE(film->Find("mask")->IsActive());
 	EXPECT_EQ(film->localScale.x, 1);

@@ -46,7 +46,8 @@ TEST_F(Bundles, GiveTheSamePackedAndAsAFolder)
 
 TEST_F(Bundles, ATemplateIsAPieceOfOthers)
 {
-	for(const auto &[bundle, text] : {pair("reels", "reels: { /left: { use: drum }, /right: { use: parts/drum, size: 9 } }"), pair("parts", "drum: { size: 5, /lamp: { use: bulb } }\nbulb: { Image: dot }")}) {
+	for(const auto &[bundle, text] : {pair("reels", "reels: { /left: { use: drum }, /right: { use: parts/drum, size: 9 } }"),
+			pair("parts", "drum: { size: 5, /lamp: { use: bulb } }\nbulb: { Image: dot }")}) {
 		filesystem::create_directories(folder + "/" + bundle);
 		ofstream(folder + "/" + bundle + (bundle == Text("parts") ? "/drum.yaml" : "/reels.yaml")) << text;
 	}
@@ -75,17 +76,21 @@ TEST_F(Bundles, ABrokenOneIsNone)
 TEST_F(Bundles, TellEachMistakeInATemplateWithItsLine)
 {
 	Log::Take();
-	BundleFiles::Pack(folder + "/wrong", {{"a.yaml", "a:\n  Buton:\n  /b: { Image: nosuch, Button: OnFoo, siz: 3 }\n  /c: { use: nopiece }\n"
-		"  /d: { Label: { fontSize: big, colr: 3 } }\n  MessageBox: { tips: nowhere }\n"}, {"b.yaml", "b: [\n  c: {"}});
+	BundleFiles::Pack(folder + "/wrong",
+		{{"a.yaml",
+			 "a:\n  Buton:\n  /b: { Image: nosuch, Button: OnFoo, siz: 3 }\n  /c: { use: nopiece }\n"
+			 "  /d: { Label: { fontSize: big, colr: 3 } }\n  MessageBox: { tips: nowhere }\n"},
+			{"b.yaml", "b: [\n  c: {"}});
 	Obj<Bundle> bundle = OpenBundle(folder + "/wrong");
 	EXPECT_TRUE(bundle->Load<Template>("a"));
 	EXPECT_FALSE(bundle->Load<Template>("b"));
 	Text log;
 	for(const Text &line : Log::Take())
 		log += line + "\n";
-	for(const char *mistake : {"a.yaml:2: no class Buton", "a.yaml:3: a node has no siz", "a.yaml:3: no sprite nosuch", "onClick: nothing above has a method OnFoo",
-		"a.yaml:4: no piece nopiece", "a.yaml:5: Engine.Label.fontSize: no such number: big", "a.yaml:5: Engine.Label has no colr", "a.yaml:6: Rivu.MessageBox.tips",
-		"b.yaml exception: line 2"})
+	for(const char *mistake : {"a.yaml:2: no class Buton", "a.yaml:3: a node has no siz", "a.yaml:3: no sprite nosuch",
+			"onClick: nothing above has a method OnFoo", "a.yaml:4: no piece nopiece",
+			"a.yaml:5: Engine.Label.fontSize: no such number: big", "a.yaml:5: Engine.Label has no colr", "a.yaml:6: Rivu.MessageBox.tips",
+			"b.yaml exception: line 2"})
 		EXPECT_NE(log.find(mistake), Text::npos) << mistake << "\n" << log;
 }
 

@@ -22,7 +22,11 @@ struct Prizes : Component {
 	bool collected = false, hidden = false;
 };
 REFLECT(Prize, Component) { FIELDS(amount, icons, badge); }
-REFLECT(Prizes, Component) { FIELDS(textTime, btnCollect, progress, anim, prizes); METHODS(OnBtnCollect, OnClose, OnHideAnimEnd); }
+REFLECT(Prizes, Component)
+{
+	FIELDS(textTime, btnCollect, progress, anim, prizes);
+	METHODS(OnBtnCollect, OnClose, OnHideAnimEnd);
+}
 }
 
 using namespace Made;
@@ -31,11 +35,12 @@ class PlaceholderTest : public Drawing {};
 
 TEST_F(PlaceholderTest, AMadeWindowHasAllThatItsClassAsksFor)
 {
-	PlaceholderLayout::Order order{"prizes", "ui", {Class::Of(*New<Prizes>()).Name()}, {"prizes[3]", "deep/down:Label"}, {}, {"prizes_hide"}};
+	PlaceholderLayout::Order order{
+		"prizes", "ui", {Class::Of(*New<Prizes>()).Name()}, {"prizes[3]", "deep/down:Label"}, {}, {"prizes_hide"}};
 	Text yaml = PlaceholderLayout::Draw(order, [](const Text &) { return "coin"; });
 	Text inside;
 	istringstream lines(yaml);
-	for(Text line; getline(lines, line); )
+	for(Text line; getline(lines, line);)
 		inside += "  " + (line[0] == '"' ? "/prizes:" : line) + "\n";
 	Ref<Node> window = Show(inside)->Find("prizes");
 	Ref<Prizes> prizes = window->Get<Prizes>();

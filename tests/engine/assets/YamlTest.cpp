@@ -1,5 +1,5 @@
-#include "Files.h"
 #include "Yaml.h"
+#include "Files.h"
 
 #include <gtest/gtest.h>
 
@@ -26,9 +26,11 @@ Text Told(const Yaml &yaml, int above)
 // Most texts take a fast path. A text that begins with `---` goes to the full parser, which must give the same result.
 TEST(Yaml, ReadsTheSameEitherWay)
 {
-	for(const Text &text : {Files::ReadText(Paths::Root() + "content/styles.yaml"), Text("a: b"), Text("a:\n  b: 1\n\nc:\n"), Text("# one\na: b # two\nc: d#3\n"), Text("a:\n    b:\n        c: 'x: y'\n    d: \"#\"\ne: ~"),
-		Text("a: { Node, b: , c: [1, -2.5, .., \"\"],\n  /d: { x: null } }\n"), Text("a: { b: http://c/d, f: [g h, i] }"), Text("a: one\n  two\nb: 'it''s'"), Text("a: [\n  1, # one\n  2\n]"), Text("a:\n- 1\n- { b: c }"),
-		Text("{ a: b }"), Text("a: |\n  b\n  c"), Text("a: \"\\n\""), Text("名: 天")})
+	for(const Text &text : {Files::ReadText(Paths::Root() + "content/styles.yaml"), Text("a: b"), Text("a:\n  b: 1\n\nc:\n"),
+			Text("# one\na: b # two\nc: d#3\n"), Text("a:\n    b:\n        c: 'x: y'\n    d: \"#\"\ne: ~"),
+			Text("a: { Node, b: , c: [1, -2.5, .., \"\"],\n  /d: { x: null } }\n"), Text("a: { b: http://c/d, f: [g h, i] }"),
+			Text("a: one\n  two\nb: 'it''s'"), Text("a: [\n  1, # one\n  2\n]"), Text("a:\n- 1\n- { b: c }"), Text("{ a: b }"),
+			Text("a: |\n  b\n  c"), Text("a: \"\\n\""), Text("名: 天")})
 		EXPECT_EQ(Told(Yaml::Parse(text), 0), Told(Yaml::Parse("---\n" + text), 1));
 	for(const char *wrong : {"a: { b: c", "a: b: c", "a: [1 2: 3]]", "a:\n  b: 1\n c: 2", "a: { b\n  c }", "a: *b"})
 		EXPECT_THROW(Yaml::Parse(wrong), exception) << wrong;

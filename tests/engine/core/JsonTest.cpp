@@ -8,7 +8,8 @@ using namespace std;
 
 TEST(Json, IsWrittenAsItWasRead)
 {
-	for(const char *text : {R"({"z":1,"a":[1,2.5,"x",null,true,{}],"7":{"b":[]}})", "[]", "\"a\\\"b\\\\c\\n\"", "9007199254740993", "3.0", "-0.25", R"(["多","\u0001"])"})
+	for(const char *text : {R"({"z":1,"a":[1,2.5,"x",null,true,{}],"7":{"b":[]}})", "[]", "\"a\\\"b\\\\c\\n\"", "9007199254740993", "3.0",
+			"-0.25", R"(["多","\u0001"])"})
 		EXPECT_EQ(Json::Parse(text).Dump(), text);
 	EXPECT_EQ(Json::Parse(R"({"a":1,"b":2,"a":3})").Dump(), R"({"a":3,"b":2})");
 	EXPECT_EQ(Json::Parse("3.0").ToText(), "3");
@@ -48,7 +49,10 @@ TEST(Json, TellsMissingFromNullFromEmpty)
 
 TEST(Json, ReadsNumbersInEveryForm)
 {
-	struct { Json value; int64_t whole; } good[] = {{7, 7}, {2.5, 2}, {3.5, 4}, {" 0052 ", 52}, {true, 1}, {9007199254740993, 9007199254740993}};
+	struct {
+		Json value;
+		int64_t whole;
+	} good[] = {{7, 7}, {2.5, 2}, {3.5, 4}, {" 0052 ", 52}, {true, 1}, {9007199254740993, 9007199254740993}};
 	for(const auto &[value, whole] : good)
 		EXPECT_EQ(value.As<int64_t>(), whole) << value.Dump();
 	for(const Json &bad : {Json("2.5"), Json("7x"), Json::Array(), Json("")})
@@ -57,7 +61,10 @@ TEST(Json, ReadsNumbersInEveryForm)
 	EXPECT_THROW(Json("maybe").As<bool>(), CastError);
 
 	// Fields accept texts and nulls in place of numbers.
-	struct { int32_t a = 1, b = 2, c = 3; vector<vector<int>> d; } r;
+	struct {
+		int32_t a = 1, b = 2, c = 3;
+		vector<vector<int>> d;
+	} r;
 	auto &[a, b, c, d] = r;
 	Json in = {{"a", "none"}, {"b", nullptr}, {"d", {{1, 2}, Json::Array()}}};
 	READ(in, a, b, c, d);

@@ -1,6 +1,6 @@
+#include "Maths.h"
 #include "Clock.h"
 #include "DateTime.h"
-#include "Maths.h"
 #include "Random.h"
 #include "TimeCurve.h"
 
@@ -48,7 +48,8 @@ TEST(DateTime, ReadsAndWritesWhatTheCalendarHas)
 	EXPECT_EQ(t.AddDays(-60).Format("H:mm, M/d"), "23:59, 12/30");
 	EXPECT_EQ(t.AddSeconds(0.5) - t, 0.5);
 	EXPECT_EQ(DateTime::FromUnix(t.ToUnix()), t);
-	for(auto [text, pattern] : {pair{"2024-02-30", "yyyy-MM-dd"}, {"2024-2-03", "yyyy-MM-dd"}, {"20240203 ", "yyyyMMdd"}, {"24:00", "HH:mm"}, {"", "yyyy"}, {"0000", "yyyy"}})
+	for(auto [text, pattern] : {pair{"2024-02-30", "yyyy-MM-dd"}, {"2024-2-03", "yyyy-MM-dd"}, {"20240203 ", "yyyyMMdd"},
+			{"24:00", "HH:mm"}, {"", "yyyy"}, {"0000", "yyyy"}})
 		EXPECT_THROW(DateTime::Parse(text, pattern), ParseError) << text;
 	EXPECT_THROW(t.AddDays(1e9), RangeError);
 

@@ -6,15 +6,16 @@
 #include "Sprites.h"
 
 namespace {
-	struct Swap : Component, PostProcess {
-		void OnPicture(Obj<Texture> source, Obj<RenderTarget> dest) override { Draw::Copy(source, dest, Material::Of("Custom/CameraBlur"), 1); }
-	};
-	REFLECT(Swap, Component) {}
+struct Swap : Component, PostProcess {
+	void OnPicture(Obj<Texture> source, Obj<RenderTarget> dest) override { Draw::Copy(source, dest, Material::Of("Custom/CameraBlur"), 1); }
+};
+REFLECT(Swap, Component) {}
 }
 
 TEST_F(Drawing, ACameraShowsItsLayersInATargetOfItsOwn)
 {
-	Show("  /spine: { Image: white, size: 10, layer: Spine }\n  /plain: { Image: white, size: 20 }\n  /screen: { TexturePicture, size: 50 }\n");
+	Show("  /spine: { Image: white, size: 10, layer: Spine }\n  /plain: { Image: white, size: 20 }\n"
+		 "  /screen: { TexturePicture, size: 50 }\n");
 	EXPECT_EQ(painter.Steps().size(), 1u);
 	Ref<Camera> camera = NewNode("camera", scene)->Add<Camera>();
 	camera->layers.Add("Spine");
@@ -49,8 +50,9 @@ TEST_F(Drawing, EffectsGetThePictureThatTheOneBeforeHasLeft)
 
 TEST_F(Drawing, LooksThatNeedNoProgramCostNoDrawCallAndEqualOnesShareOne)
 {
-	Show("  /a: { SpriteRenderer: { sprite: white, material: { shader: Fish2DShader, _OverlayColor: FF0000, _OverlayMultiple: 0.5 } }, size: 9 }\n"
-		"  /b: { SpriteRenderer: white, size: 9 }\n  /c: { Image: { sprite: white, material: UI/Gray }, size: 9 }\n");
+	Show("  /a: { SpriteRenderer: { sprite: white, material: { shader: Fish2DShader, _OverlayColor: FF0000, _OverlayMultiple: 0.5 } }, "
+		 "size: 9 }\n"
+		 "  /b: { SpriteRenderer: white, size: 9 }\n  /c: { Image: { sprite: white, material: UI/Gray }, size: 9 }\n");
 	EXPECT_EQ(painter.Calls().size(), 1u);
 	EXPECT_EQ(painter.Vertices()[0].light, 0x80u);
 	for(const char *name : {"a", "b"})

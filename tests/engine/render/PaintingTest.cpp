@@ -15,7 +15,8 @@ protected:
 	PaintingTest()
 	{
 		Screen::Resize(1136, 640);
-		Files::WriteText(folder + "square.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="200" height="200"><rect width="200" height="100" fill="red"/></svg>)");
+		Files::WriteText(folder + "square.svg",
+			R"(<svg xmlns="http://www.w3.org/2000/svg" width="200" height="200"><rect width="200" height="100" fill="red"/></svg>)");
 		Background::isFrameWaiting = false;
 		Sprites::Pages().Take();
 	}
@@ -89,5 +90,6 @@ TEST_F(PaintingTest, ManyAreAskedForAnewWhileTheyArePainted)
 // The libraries that read drawings and films are not built for the thread checker, which does not see their locks.
 extern "C" const char *__tsan_default_suppressions()
 {
-	return "called_from_lib:librsvg-2.so\ncalled_from_lib:libglib-2.0.so\ncalled_from_lib:libgobject-2.0.so\ncalled_from_lib:libgio-2.0.so\ncalled_from_lib:libcairo.so\ncalled_from_lib:libavutil.so\ncalled_from_lib:libavcodec.so\n";
+	return "called_from_lib:librsvg-2.so\ncalled_from_lib:libglib-2.0.so\ncalled_from_lib:libgobject-2.0.so\n"
+		   "called_from_lib:libgio-2.0.so\ncalled_from_lib:libcairo.so\ncalled_from_lib:libavutil.so\ncalled_from_lib:libavcodec.so\n";
 }

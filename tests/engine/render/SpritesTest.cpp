@@ -1,6 +1,6 @@
+#include "Sprites.h"
 #include "Files.h"
 #include "Pixels.h"
-#include "Sprites.h"
 
 #include <gdk-pixbuf/gdk-pixbuf.h>
 #include <gtest/gtest.h>
@@ -14,7 +14,8 @@ TEST(SpritesTest, APictureThatWasKeptByHalvesIsPaintedAgain)
 	Text folder = Paths::Persistent() + "/sprites/";
 	filesystem::remove_all(folder);
 	Sprites::Open(Paths::Root() + "content/", folder);
-	Files::WriteText(folder + "square.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="8" height="8"><rect width="8" height="8" fill="red"/></svg>)");
+	Files::WriteText(folder + "square.svg",
+		R"(<svg xmlns="http://www.w3.org/2000/svg" width="8" height="8"><rect width="8" height="8" fill="red"/></svg>)");
 	Sprites::Add("square", folder + "square.svg");
 	const Sprite &square = *Sprites::Find("square");
 	EXPECT_EQ(square.AlphaAt(0.5f, 0.3f), 1) << "and now it is kept";
@@ -45,7 +46,8 @@ TEST(Pixels, FromOutsideAreSmallAndOfThreeKinds)
 	EXPECT_EQ(Pixels::Decode(photo).width, 20);
 	for(int i = 0; i < 30; ++i)
 		photo.insert(2, "\xFF\xDA");
-	for(const Text &bytes : {picture(1, 2100).ToPng(), lossless, photo, Text("GIF89a"), Text(R"(<svg xmlns="http://www.w3.org/2000/svg" width="8" height="8"/>)")})
+	for(const Text &bytes : {picture(1, 2100).ToPng(), lossless, photo, Text("GIF89a"),
+			Text(R"(<svg xmlns="http://www.w3.org/2000/svg" width="8" height="8"/>)")})
 		EXPECT_THROW(Pixels::Decode(bytes), Error);
 	// Pictures in bundles come from the network, too.
 	Text bundled = testing::TempDir() + "bundled.webp";
@@ -60,8 +62,8 @@ TEST(Pixels, ADrawingThatTakesForEverIsRefused)
 {
 	Text file = testing::TempDir() + "clouds.svg";
 	ofstream(file) << R"svg(<svg xmlns="http://www.w3.org/2000/svg" width="64" height="64"><filter id="f">)svg"
-		R"svg(<feTurbulence baseFrequency="1" numOctaves="2000000000"/></filter>)svg"
-		R"svg(<rect width="64" height="64" filter="url(#f)"/></svg>)svg";
+					  R"svg(<feTurbulence baseFrequency="1" numOctaves="2000000000"/></filter>)svg"
+					  R"svg(<rect width="64" height="64" filter="url(#f)"/></svg>)svg";
 	EXPECT_THROW(Pixels::Paint(file, 64, 64, 0), Error);
 	EXPECT_GT(ranges::max(Pixels::Paint(Paths::Root() + "content/drawn/tide-bolt.svg", 64, 18, 0).data), 0u) << "it only blurs";
 }
@@ -70,10 +72,12 @@ TEST(Pixels, TextsPackedBesideThemAreNotUnpacked)
 {
 	Text png = Pixels{1, 1, {0xFF00FF00}}.ToPng(), nothing(7'000'000, 0), packed(nothing.size(), 0);
 	uLongf size = packed.size();
-	ASSERT_EQ(compress(reinterpret_cast<Bytef *>(packed.data()), &size, reinterpret_cast<const Bytef *>(nothing.data()), nothing.size()), Z_OK);
+	ASSERT_EQ(compress(reinterpret_cast<Bytef *>(packed.data()), &size, reinterpret_cast<const Bytef *>(nothing.data()), nothing.size()),
+		Z_OK);
 	Text chunk = Text("zTXta\0\0", 7) + packed.substr(0, size);
 	auto number = [](uint32_t n) { return Text{char(n >> 24), char(n >> 16), char(n >> 8), char(n)}; };
-	chunk = number(uint32_t(chunk.size() - 4)) + chunk + number(uint32_t(crc32(0, reinterpret_cast<const Bytef *>(chunk.data()), uInt(chunk.size()))));
+	chunk = number(uint32_t(chunk.size() - 4)) + chunk +
+		number(uint32_t(crc32(0, reinterpret_cast<const Bytef *>(chunk.data()), uInt(chunk.size()))));
 	constexpr size_t BEHIND_HEAD = 33;
 	for(int i = 0; i < 100; ++i)
 		png.insert(BEHIND_HEAD, chunk);

@@ -85,9 +85,15 @@ TEST(Window, NothingShowsThroughTheUpperPartsOfAGroupThatFades)
 		}
 	};
 	const vector<pair<Colour, int>> group{{{1, 0, 0, 1}, 1}, {{0, 0, 1, 1}, 3}};
-	struct Case { const char *what; optional<int> other; int otherGroups; array<int, 3> seen; };
-	for(const Case &c : {Case{"alone", {}, 0, {0, 0, 128}}, {"something below", 0, 0, {0, 128, 128}}, {"something above", 4, 0, {0, 255, 0}},
-			{"something between its parts", 2, 0, {0, 128, 128}}, {"a second one", {}, 1, {0, 0, 191}}, {"a third one, part by part", {}, 2, {64, 0, 175}}}) {
+	struct Case {
+		const char *what;
+		optional<int> other;
+		int otherGroups;
+		array<int, 3> seen;
+	};
+	for(const Case &c : {Case{"alone", {}, 0, {0, 0, 128}}, {"something below", 0, 0, {0, 128, 128}},
+			{"something above", 4, 0, {0, 255, 0}}, {"something between its parts", 2, 0, {0, 128, 128}},
+			{"a second one", {}, 1, {0, 0, 191}}, {"a third one, part by part", {}, 2, {64, 0, 175}}}) {
 		window.Show(Picture(white, group, c.other, c.otherGroups));
 		const uint32_t seen = window.OnePixel();
 		for(int i = 0; i < 3; ++i)

@@ -34,7 +34,12 @@ REFLECT(Gauge, Component)
 struct Standing : testing::Test {
 	void TearDown() override { DestroyNow(top); }
 	Ref<Node> Make(const Text &yaml) { return Instantiate(*Templates::Parse(yaml, "test"), top); }
-	static void ExpectNear(Vec3 a, Vec3 b) { EXPECT_NEAR((a - b).x, 0, 1e-3); EXPECT_NEAR((a - b).y, 0, 1e-3); EXPECT_NEAR((a - b).z, 0, 1e-3); }
+	static void ExpectNear(Vec3 a, Vec3 b)
+	{
+		EXPECT_NEAR((a - b).x, 0, 1e-3);
+		EXPECT_NEAR((a - b).y, 0, 1e-3);
+		EXPECT_NEAR((a - b).z, 0, 1e-3);
+	}
 
 	Ref<Node> top = NewNode("top");
 };
@@ -61,7 +66,8 @@ TEST_F(Standing, KeepsItsPlaceOnTheScreenInAnotherParent)
 	fish->SetWorldPos({3, 4, 5});
 	ExpectNear(fish->WorldPos(), {3, 4, 5});
 	for(Vec3 angles : {Vec3{20, 30, 40}, Vec3{300, 10, 200}, Vec3{0, 180, 90}})
-		ExpectNear(Affine::Of({}, angles, {1, 1, 1}) * Vec3{1, 2, 3}, Affine::Of({}, Affine::Of({}, angles, {1, 1, 1}).Euler(), {1, 1, 1}) * Vec3{1, 2, 3});
+		ExpectNear(Affine::Of({}, angles, {1, 1, 1}) * Vec3{1, 2, 3},
+			Affine::Of({}, Affine::Of({}, angles, {1, 1, 1}).Euler(), {1, 1, 1}) * Vec3{1, 2, 3});
 }
 
 TEST_F(Standing, IsFoundByPathAndByKind)

@@ -1,7 +1,7 @@
+#include "Sdk.h"
 #include "App.h"
 #include "Component.h"
 #include "Screen.h"
-#include "Sdk.h"
 
 using namespace std;
 

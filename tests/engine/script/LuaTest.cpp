@@ -107,7 +107,9 @@ TEST_F(Lua, FilesAndModulesComeThroughTheLoader)
 	state->Forget("app.");
 	EXPECT_EQ(Eval("return require('app.Name')()"), Box("Tom"));
 	// Scripts can't reach anything outside the game.
-	EXPECT_EQ(Eval("return tostring(io) .. tostring(os.execute) .. tostring(os.exit) .. tostring(package) .. tostring(debug.sethook) .. tostring(load(string.dump(function() end)))"), Box("nilnilnilnilnilnil"));
+	EXPECT_EQ(Eval("return tostring(io) .. tostring(os.execute) .. tostring(os.exit) .. tostring(package) .. tostring(debug.sethook) .. "
+				   "tostring(load(string.dump(function() end)))"),
+		Box("nilnilnilnilnilnil"));
 	EXPECT_EQ(LuaState::FindMistake("x = 1\ny = = 2", "a/b.lua"), "a/b.lua:2: unexpected symbol near '='");
 }
 
@@ -131,7 +133,8 @@ TEST_F(Lua, PatternsFindWhatTheyAlwaysFind)
 			return table.concat(told, "; ")
 		end
 	)";
-	static constexpr const char *PIECES[] = {"a", "b", "ab", ".", "%a", "%D", "[ab]", "[^a]", "[b-d%s]", "[]x]", "*", "*", "+", "-", "?", "(", "(", ")", ")", "()", "%1", "%b()", "%f[%w]", "^", "$", "%", "["};
+	static constexpr const char *PIECES[] = {"a", "b", "ab", ".", "%a", "%D", "[ab]", "[^a]", "[b-d%s]", "[]x]", "*", "*", "+", "-", "?",
+		"(", "(", ")", ")", "()", "%1", "%b()", "%f[%w]", "^", "$", "%", "["};
 	unique_ptr<lua_State, void (*)(lua_State *)> L(luaL_newstate(), &lua_close);
 	luaL_openlibs(L.get());
 	ASSERT_FALSE(luaL_dostring(L.get(), TRY));
@@ -164,15 +167,25 @@ TEST_F(Lua, PatternsFindWhatTheyAlwaysFind)
 // The functions behind the guards work as usual.
 TEST_F(Lua, GuardsAreNotInTheWay)
 {
-	for(const auto &[chunk, value] : vector<pair<Text, Box>>{
-			{"local good, what = pcall(error, 'so', 0) return tostring(good) .. what", "falseso"},
-			{"local good, what = xpcall(function(a) error(a, 0) end, function(e) return e .. '!' end, 'so') return tostring(good) .. what", "falseso!"},
+	for(const auto &[chunk, value] :
+		vector<pair<Text, Box>>{{"local good, what = pcall(error, 'so', 0) return tostring(good) .. what", "falseso"},
+			{"local good, what = xpcall(function(a) error(a, 0) end, function(e) return e .. '!' end, 'so') return tostring(good) .. what",
+				"falseso!"},
 			{"return select('#', xpcall(function(...) return ... end, error, 1, nil, nil)) + select('#', pcall(function() end))", 5},
-			{"local next = coroutine.wrap(function(a) while true do local _, b = pcall(coroutine.yield, a + 1) a = b end end) return next(1) + next(5)", 8},
-			{"local r = coroutine.create(error) local good, what = coroutine.resume(r, 'so') return tostring(good) .. what .. tostring(coroutine.close(r))", "falsesotrue"},
-			{"local t = { 1, 2, 4 } table.insert(t, 3, 3) table.insert(t, 5) table.remove(t, 1) table.remove(t) return table.concat(t, ',') .. #table.move(t, 1, 3, 2)", "2,3,44"},
-			{"local t = { 'b2', 'a1', 'c', 'b1', 'a2' } table.sort(t, function(a, b) return a:byte() > b:byte() end) local s = table.concat(t) table.sort(t) return s .. table.concat(t)", "cb2b1a1a2a1a2b1b2c"},
-			{"return ('ab'):rep(3, '-') .. ('').rep('', 1 << 62)", "ab-ab-ab"}, {"return collectgarbage('count') > 10 and collectgarbage()", 0},
+			{"local next = coroutine.wrap(function(a) while true do local _, b = pcall(coroutine.yield, a + 1) a = b end end) return "
+			 "next(1) + next(5)",
+				8},
+			{"local r = coroutine.create(error) local good, what = coroutine.resume(r, 'so') return tostring(good) .. what .. "
+			 "tostring(coroutine.close(r))",
+				"falsesotrue"},
+			{"local t = { 1, 2, 4 } table.insert(t, 3, 3) table.insert(t, 5) table.remove(t, 1) table.remove(t) return table.concat(t, "
+			 "',') .. #table.move(t, 1, 3, 2)",
+				"2,3,44"},
+			{"local t = { 'b2', 'a1', 'c', 'b1', 'a2' } table.sort(t, function(a, b) return a:byte() > b:byte() end) local s = "
+			 "table.concat(t) table.sort(t) return s .. table.concat(t)",
+				"cb2b1a1a2a1a2b1b2c"},
+			{"return ('ab'):rep(3, '-') .. ('').rep('', 1 << 62)", "ab-ab-ab"},
+			{"return collectgarbage('count') > 10 and collectgarbage()", 0},
 			{"return tostring(getmetatable('')) .. tostring(getmetatable(setmetatable({}, { __metatable = 7 })))", "nil7"}})
 		EXPECT_EQ(Eval(chunk), value) << chunk;
 }
@@ -180,27 +193,39 @@ TEST_F(Lua, GuardsAreNotInTheWay)
 TEST_F(Lua, WhatKnowsNoEndIsEnded)
 {
 	// Includes calls that take long in few steps.
-	for(const char *endless : {"while true do end", "while true do pcall(function() while true do end end) end", "while true do coroutine.wrap(function() while true do end end)() end",
-			"while true do pcall(coroutine.wrap(function() while true do end end)) end", "xpcall(function() error('x') end, function() while true do end end)",
-			"xpcall(function() while true do end end, function() while true do end end)", "local function slow() local x <close> = setmetatable({}, { __close = function() while true do end end }) while true do end end coroutine.wrap(slow)()",
-			"local r = coroutine.create(function() local x <close> = setmetatable({}, { __close = function() while true do end end }) while true do end end) coroutine.resume(r) coroutine.close(r)",
-			"local t = setmetatable({}, { __index = function(t, k) while true do end end }) return t.x", "return ('a'):rep(3000):find('.-.-.-.-b')",
-			"while true do pcall(string.gsub, ('a'):rep(3000), '(.*)(.*)(.*)b', '') end", "table.concat(setmetatable({}, { __index = function() return '' end }), '', 1, 1 << 62)",
-			"local a, b = ('x'):rep(1000000), ('x'):rep(999999) .. 'x' while true do if a < b then return end end", "local a = ('x'):rep(1000000) while true do a:upper() end",
-			"local t = {} for i = 1, 1000000 do t[i] = i end while true do table.sort(t, rawequal) end", "while true do load('x = 1') end"}) {
+	for(const char *endless : {"while true do end", "while true do pcall(function() while true do end end) end",
+			"while true do coroutine.wrap(function() while true do end end)() end",
+			"while true do pcall(coroutine.wrap(function() while true do end end)) end",
+			"xpcall(function() error('x') end, function() while true do end end)",
+			"xpcall(function() while true do end end, function() while true do end end)",
+			"local function slow() local x <close> = setmetatable({}, { __close = function() while true do end end }) while true do end "
+			"end coroutine.wrap(slow)()",
+			"local r = coroutine.create(function() local x <close> = setmetatable({}, { __close = function() while true do end end }) "
+			"while true do end end) coroutine.resume(r) coroutine.close(r)",
+			"local t = setmetatable({}, { __index = function(t, k) while true do end end }) return t.x",
+			"return ('a'):rep(3000):find('.-.-.-.-b')", "while true do pcall(string.gsub, ('a'):rep(3000), '(.*)(.*)(.*)b', '') end",
+			"table.concat(setmetatable({}, { __index = function() return '' end }), '', 1, 1 << 62)",
+			"local a, b = ('x'):rep(1000000), ('x'):rep(999999) .. 'x' while true do if a < b then return end end",
+			"local a = ('x'):rep(1000000) while true do a:upper() end",
+			"local t = {} for i = 1, 1000000 do t[i] = i end while true do table.sort(t, rawequal) end",
+			"while true do load('x = 1') end"}) {
 		CpuBudget::Grant(0.02);
 		clock_t begun = clock();
 		EXPECT_THROW(Eval(endless), LimitError) << endless;
 		EXPECT_LT(clock() - begun, CLOCKS_PER_SEC / 2) << endless;
 	}
-	for(const auto &[chunk, why] : vector<pair<Text, Text>>{{"setmetatable({}, { __gc = function() while true do end end })", "cannot have __gc"},
+	for(const auto &[chunk, why] :
+		vector<pair<Text, Text>>{{"setmetatable({}, { __gc = function() while true do end end })", "cannot have __gc"},
 			{"local m, o = {}, {} setmetatable(m, o) setmetatable({}, m) o.__newindex = nil m.__mode = 'k'", "cannot have __mode"},
 			{"local m, o = {}, {} setmetatable({}, m) setmetatable(m, o) o.__newindex = nil m.__mode = 'k'", "cannot have __mode"},
 			{"local m = {} setmetatable(m, m) m.__mode = 'k'", "cannot have __mode"},
-			{"local m, o = {}, {} setmetatable(m, o) setmetatable(o, m) assert(not pcall(function() o.__mode = 'k' end)) m.__mode = 'k'", "cannot have __mode"},
-			{"table.insert(setmetatable({}, { __len = function() return 1 << 62 end }), 1, 0)", "__len"}, {"table.move({}, 1, 1 << 62, 2)", "fewer to move"},
-			{"assert(load('return ' .. ('a or '):rep(200000) .. 'a'))", "a simpler script"}, {"local a = ('a or '):rep(200000) ReadJson(a)", "a shorter document"},
-			{"return ('x'):rep(40000)", "a shorter text"}, {"local t = {} for i = 1, 30 do t = { t, t } end return t", "a smaller table"}}) {
+			{"local m, o = {}, {} setmetatable(m, o) setmetatable(o, m) assert(not pcall(function() o.__mode = 'k' end)) m.__mode = 'k'",
+				"cannot have __mode"},
+			{"table.insert(setmetatable({}, { __len = function() return 1 << 62 end }), 1, 0)", "__len"},
+			{"table.move({}, 1, 1 << 62, 2)", "fewer to move"},
+			{"assert(load('return ' .. ('a or '):rep(200000) .. 'a'))", "a simpler script"},
+			{"local a = ('a or '):rep(200000) ReadJson(a)", "a shorter document"}, {"return ('x'):rep(40000)", "a shorter text"},
+			{"local t = {} for i = 1, 30 do t = { t, t } end return t", "a smaller table"}}) {
 		CpuBudget::Grant(0.2);
 		Text error = Error(chunk);
 		EXPECT_NE(error.find(why), Text::npos) << chunk << ": " << error;
@@ -213,5 +238,6 @@ TEST_F(Lua, WhatKnowsNoEndIsEnded)
 	EXPECT_EQ(Eval("return 1 + 1"), Box(2));
 	// Inheritance through metatables still works.
 	EXPECT_EQ(Eval("local base, own, made = { x = 3 }, {}, { y = 4 } made.__index = made setmetatable(made, own) own.__index = base "
-		"local it = setmetatable({}, made) return it.x + it.y + (getmetatable(made) == own and 1 or 0)"), Box(8));
+				   "local it = setmetatable({}, made) return it.x + it.y + (getmetatable(made) == own and 1 or 0)"),
+		Box(8));
 }

@@ -1,5 +1,5 @@
-#include "Files.h"
 #include "Http.h"
+#include "Files.h"
 
 #include <arpa/inet.h>
 #include <future>
@@ -75,12 +75,17 @@ Text Answer(const Text &status, const Text &body, const Text &more = "")
 TEST(Http, TellsRefusalsFromFailures)
 {
 	Server server;
-	server.answers = {{"/good", Answer("200 OK", "\xB0\xA1", "Content-Type: text/plain; charset=GBK\r\n")}, {"/gone", Answer("404 Not Here", "page")},
-		{"/moved", Answer("302 Found", "", "Location: /good\r\n")}, {"/file", Answer("302 Found", "", "Location: file:///etc/hostname\r\n")},
-		{"/half", "200 OK\r\nContent-Length: 100\r\n\r\nhalf"}};
-	struct Case { Text path; bool failed; int status; Text text; };
+	server.answers = {{"/good", Answer("200 OK", "\xB0\xA1", "Content-Type: text/plain; charset=GBK\r\n")},
+		{"/gone", Answer("404 Not Here", "page")}, {"/moved", Answer("302 Found", "", "Location: /good\r\n")},
+		{"/file", Answer("302 Found", "", "Location: file:///etc/hostname\r\n")}, {"/half", "200 OK\r\nContent-Length: 100\r\n\r\nhalf"}};
+	struct Case {
+		Text path;
+		bool failed;
+		int status;
+		Text text;
+	};
 	for(const auto &[path, failed, status, text] : initializer_list<Case>{{"/good", false, 200, "啊"}, {"/moved", false, 200, "啊"},
-		{"/gone", false, 404, "page"}, {"/half", true, 200, "half"}, {"/file", true, 302, ""}}) {
+			{"/gone", false, 404, "page"}, {"/half", true, 200, "half"}, {"/file", true, 302, ""}}) {
 		auto request = Http::Get(server.root + path, 5);
 		EXPECT_FALSE(request->done);
 		Await(request);
@@ -110,8 +115,8 @@ TEST(Http, PostsAFormWithOneNamelessPart)
 TEST(Http, AFileIsReplacedOnlyByAWholeOne)
 {
 	Server server;
-	server.answers = {{"/new", Answer("200 OK", "new")}, {"/gone", Answer("404 Not Found", "page")}, {"/half", "200 OK\r\nContent-Length: 100\r\n\r\nhalf"},
-		{"/huge", Answer("200 OK", Text((10 << 20) + 1, 'x'))}};
+	server.answers = {{"/new", Answer("200 OK", "new")}, {"/gone", Answer("404 Not Found", "page")},
+		{"/half", "200 OK\r\nContent-Length: 100\r\n\r\nhalf"}, {"/huge", Answer("200 OK", Text((10 << 20) + 1, 'x'))}};
 	Text path = Paths::Join(Paths::Persistent(), "bundles/some");
 	for(auto [name, holds] : {pair{"/gone", "old"}, {"/half", "old"}, {"/new", "new"}}) {
 		Files::WriteText(path, "old");
@@ -161,9 +166,14 @@ TEST(Http, APictureIsReadBesideTheFrames)
 {
 	Server server;
 	server.answers = {{"/good", Answer("200 OK", "bytes")}, {"/gone", Answer("404 Not Here", "page")}};
-	struct Case { const char *path; bool fails, isCancelled; Text read; int told; };
-	for(const auto &[path, fails, isCancelled, read, told] : initializer_list<Case>{{"/good", false, false, "bytes", 1}, {"/good", true, false, "", 1},
-		{"/good", false, true, "bytes", 0}, {"/gone", false, false, "", 1}}) {
+	struct Case {
+		const char *path;
+		bool fails, isCancelled;
+		Text read;
+		int told;
+	};
+	for(const auto &[path, fails, isCancelled, read, told] : initializer_list<Case>{{"/good", false, false, "bytes", 1},
+			{"/good", true, false, "", 1}, {"/good", false, true, "bytes", 0}, {"/gone", false, false, "", 1}}) {
 		struct Watcher : Shared {
 			void OnDone(const HttpRequest &) { ++told; }
 			Text read;
@@ -197,9 +207,11 @@ TEST(Http, APictureIsReadBesideTheFrames)
 
 TEST(Http, KnowsWhichLinesNobodyElseWritesOn)
 {
-	for(const char *url : {"https://example.com/a", "HTTPS://example.com", "http://127.0.0.1:8028/", "http://localhost/a", "http://[::1]:80/"})
+	for(const char *url :
+		{"https://example.com/a", "HTTPS://example.com", "http://127.0.0.1:8028/", "http://localhost/a", "http://[::1]:80/"})
 		EXPECT_TRUE(Http::IsSafe(url)) << url;
-	for(const char *url : {"http://example.com/", "http://127.0.0.1.example.com/", "http://127.0.0.1@example.com/", "http://localhost:80@example.com/", "", "file:///etc/hostname"})
+	for(const char *url : {"http://example.com/", "http://127.0.0.1.example.com/", "http://127.0.0.1@example.com/",
+			"http://localhost:80@example.com/", "", "file:///etc/hostname"})
 		EXPECT_FALSE(Http::IsSafe(url)) << url;
 	EXPECT_EQ(Http::Origin("https://Example.com/a?b"), Http::Origin("https://example.com:443"));
 	EXPECT_NE(Http::Origin("https://example.com"), Http::Origin("http://example.com"));

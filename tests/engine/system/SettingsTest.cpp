@@ -1,5 +1,5 @@
-#include "Files.h"
 #include "Settings.h"
+#include "Files.h"
 
 #include <sys/stat.h>
 #include <unistd.h>

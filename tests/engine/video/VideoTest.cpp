@@ -8,7 +8,11 @@ struct Films : Drawing {
 	struct Viewer : Shared {
 		void OnStart() { told += "start "; }
 		void OnEnd() { told += "end "; }
-		void StopIt() { told += "stop "; player->Stop(); }
+		void StopIt()
+		{
+			told += "stop ";
+			player->Stop();
+		}
 		Text told;
 		Ref<VideoPlayer> player;
 	};

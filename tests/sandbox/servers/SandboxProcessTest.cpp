@@ -1,10 +1,10 @@
+#include "SandboxProcess.h"
 #include "Books.h"
 #include "Files.h"
 #include "Http.h"
 #include "Me.h"
 #include "NetCenter.h"
 #include "Random.h"
-#include "SandboxProcess.h"
 #include "Time.h"
 
 #include <csignal>
@@ -71,7 +71,7 @@ TEST(SandboxProcessTest, AKilledSandboxComesBackWithAllButTheLastSecond)
 	double worst = 0;
 	for(int kills = getenv("KILLS") ? atoi(getenv("KILLS")) : 4; kills >= 0; --kills) {
 		ASSERT_TRUE(player->Begin(sandbox.Url())) << Files::ReadText(Paths::Join(Paths::Persistent(), "sandbox.log"));
-		for(auto end = Restless::Clock::now() + chrono::milliseconds(Random::Range(1, 1200)); Restless::Clock::now() < end; )
+		for(auto end = Restless::Clock::now() + chrono::milliseconds(Random::Range(1, 1200)); Restless::Clock::now() < end;)
 			player->Step();
 		// The last round asks the sandbox to end, which must lose nothing.
 		auto end = Restless::Clock::now();

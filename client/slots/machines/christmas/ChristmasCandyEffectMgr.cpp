@@ -19,7 +19,10 @@ void ChristmasCandySymbol::Refresh(int to)
 {
 	multiply = to;
 	Text_multiply->text = "X" + to_string(multiply);
-	Img_candy->sprite = Asset::LoadSprite("atlas_christmas_game", multiply <= 2 ? "christmas_candy_1" : multiply <= 8 ? "christmas_candy_3" : "christmas_candy_2");
+	Img_candy->sprite = Asset::LoadSprite("atlas_christmas_game",
+		multiply <= 2       ? "christmas_candy_1"
+			: multiply <= 8 ? "christmas_candy_3"
+							: "christmas_candy_2");
 }
 
 void ChristmasCandySymbol::PlayShowAnim()

@@ -11,9 +11,13 @@ using namespace std;
 namespace NS_PIGGYBANK {
 namespace {
 	constexpr float START_PAUSE = 0.9f, MERGE_SECONDS = 0.45f, APPEAR_SECONDS = 0.75f;
-	constexpr float JUMP_SECONDS = 0.75f, BURST_SECONDS = 0.35f, FLIGHT_SECONDS = 0.4f, READ_SECONDS = 0.8f, HURRY_SECONDS = 0.12f, EFFECT_SECONDS = 2;
+	constexpr float JUMP_SECONDS = 0.75f, BURST_SECONDS = 0.35f, FLIGHT_SECONDS = 0.4f, READ_SECONDS = 0.8f, HURRY_SECONDS = 0.12f,
+					EFFECT_SECONDS = 2;
 
-	Text SizeName(const char *what, const PiggybankBonusGame::AlgoRes &block) { return what + to_string(block.matrix_width) + to_string(block.matrix_height); }
+	Text SizeName(const char *what, const PiggybankBonusGame::AlgoRes &block)
+	{
+		return what + to_string(block.matrix_width) + to_string(block.matrix_height);
+	}
 }
 
 void PiggybankBonusCell::Refresh(MachineModel::View view)
@@ -27,7 +31,8 @@ vector<PiggybankBonusGame::AlgoRes> PiggybankBonusGame::BonusSynthesizerHandler(
 	// One bit per row, the top row first.
 	vector<int> reels;
 	for(const vector<int> &column : board)
-		reels.push_back(accumulate(column.begin(), column.end(), 0, [](int bits, int code) { return bits * 2 + (code == PiggybankModel::SYMBOL_BONUS); }));
+		reels.push_back(accumulate(column.begin(), column.end(), 0,
+			[](int bits, int code) { return bits * 2 + (code == PiggybankModel::SYMBOL_BONUS); }));
 	vector<AlgoRes> blocks;
 	for(;;) {
 		AlgoRes best{};

@@ -21,7 +21,10 @@ public:
 		int reel, row, matrix_width, matrix_height;
 		bool operator==(const AlgoRes &) const = default;
 		int Size() const { return matrix_width * matrix_height; }
-		bool Has(int column, int line) const { return column >= reel && column < reel + matrix_width && line >= row && line < row + matrix_height; }
+		bool Has(int column, int line) const
+		{
+			return column >= reel && column < reel + matrix_width && line >= row && line < row + matrix_height;
+		}
 	};
 	// Merges the largest block at least two cells high; of equals the taller, then the leftmost one; and so on. The others stay single.
 	static std::vector<AlgoRes> BonusSynthesizerHandler(const Cells &board);

@@ -48,7 +48,8 @@ int PiggybankModel::getBigWildMove(int column) const
 
 MachineModel::View PiggybankModel::GetFinalSymbol(int column, int row)
 {
-	bool isCovered = SlotsModel::Inst().GetGameType() == FREE_GAME && CountSymbols(SYMBOL_WILD_BIG, column) > CountSymbols(SYMBOL_WILD_BIG, column - 1);
+	bool isCovered = SlotsModel::Inst().GetGameType() == FREE_GAME &&
+		CountSymbols(SYMBOL_WILD_BIG, column) > CountSymbols(SYMBOL_WILD_BIG, column - 1);
 	return isCovered ? View{SYMBOL_WILD_BIG, row} : GetResultSymbol(column, row);
 }
 
@@ -64,7 +65,10 @@ int PiggybankModel::getBonusGameCntByScatterCnt() const
 	return banks == 3 ? 5 : banks == 4 ? 7 : banks == 5 ? 10 : 0;
 }
 
-bool PiggybankModel::IsNearWin(int lastColumn) const { return LineModel::IsNearWin(lastColumn) || CountSymbols(SYMBOL_BONUS, lastColumn) >= PIGS - 1; }
+bool PiggybankModel::IsNearWin(int lastColumn) const
+{
+	return LineModel::IsNearWin(lastColumn) || CountSymbols(SYMBOL_BONUS, lastColumn) >= PIGS - 1;
+}
 
 bool PiggybankModel::IsHope(int code, int column) const
 {
@@ -81,9 +85,12 @@ int64_t PiggybankModel::GetPrize(const Text &multiple) const
 
 Text PiggybankModel::GetAudioFile(const Text &name) const
 {
-	static const map<Text, Text> files{{"MUSIC_NORMAL_BGM", "pig_bg_normal"}, {"MUSIC_FREE_BGM", "pig_bg_free"}, {"MUSIC_BONUS_BGM", "pig_bg_bonus"}, {"EFFECT_NORMAL_STOP", "spin2"}, {"EFFECT_NEAR_WIN", "nearwin"},
-		{"EFFECT_SCATTER_DOOR1", "scatterdown1"}, {"EFFECT_SCATTER_DOOR2", "scatterdown2"}, {"EFFECT_SCATTER_DOOR3", "scatterdown3"}, {"EFFECT_SCATTER_REWARD", "scatter"}, {"EFFECT_BIG_WILD", "get_bigcoin"},
-		{"EFFECT_PIG", "get_pig"}, {"EFFECT_MERGE", "mergepig"}, {"EFFECT_POP", "poppig"}, {"EFFECT_TAP", "poppig_pressplay"}, {"EFFECT_PRIZE_ROLLS", "taptoplay2"}, {"EFFECT_PRIZE_STOPS", "taptoplay3"}, {"EFFECT_RUN", "runpig"}};
+	static const map<Text, Text> files{{"MUSIC_NORMAL_BGM", "pig_bg_normal"}, {"MUSIC_FREE_BGM", "pig_bg_free"},
+		{"MUSIC_BONUS_BGM", "pig_bg_bonus"}, {"EFFECT_NORMAL_STOP", "spin2"}, {"EFFECT_NEAR_WIN", "nearwin"},
+		{"EFFECT_SCATTER_DOOR1", "scatterdown1"}, {"EFFECT_SCATTER_DOOR2", "scatterdown2"}, {"EFFECT_SCATTER_DOOR3", "scatterdown3"},
+		{"EFFECT_SCATTER_REWARD", "scatter"}, {"EFFECT_BIG_WILD", "get_bigcoin"}, {"EFFECT_PIG", "get_pig"}, {"EFFECT_MERGE", "mergepig"},
+		{"EFFECT_POP", "poppig"}, {"EFFECT_TAP", "poppig_pressplay"}, {"EFFECT_PRIZE_ROLLS", "taptoplay2"},
+		{"EFFECT_PRIZE_STOPS", "taptoplay3"}, {"EFFECT_RUN", "runpig"}};
 	return FileOf(files, name);
 }
 }

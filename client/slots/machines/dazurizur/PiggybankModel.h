@@ -12,7 +12,14 @@ class PiggybankModel : public LineModel {
 public:
 	// SYMBOL_WILD_BIG, SYMBOL_NULL and SYMBOL_WILD_BIG_DOWN are the foot, the middle and the top of a big wild on a strip.
 	// A result has SYMBOL_WILD_BIG in every row.
-	enum PB_REAL_SYMBOL_NUMBER { SYMBOL_NULL = 0, SYMBOL_WILD = 1101, SYMBOL_WILD_BIG = 1102, SYMBOL_WILD_BIG_DOWN = 1103, SYMBOL_SCATTER = 1201, SYMBOL_BONUS = 1501 };
+	enum PB_REAL_SYMBOL_NUMBER {
+		SYMBOL_NULL = 0,
+		SYMBOL_WILD = 1101,
+		SYMBOL_WILD_BIG = 1102,
+		SYMBOL_WILD_BIG_DOWN = 1103,
+		SYMBOL_SCATTER = 1201,
+		SYMBOL_BONUS = 1501
+	};
 	// Pigs that are paid together: their cells row by row, and a multiple of the bet or the name of a jackpot.
 	struct WinLine {
 		std::vector<WinSymbolWrapper1> bonus_index;

@@ -36,7 +36,8 @@ Routine PiggybankFreeGame::SlideBigWilds()
 		if(moved.empty())
 			continue;
 		float cells = float(abs(by));
-		reels->PlayCustomBounce(nullptr, nullptr, SLIDE_SECONDS * cells, cells, moved, by > 0 ? ESlotsBounceDirection::FromTopToBottom : ESlotsBounceDirection::FromBottomToTop);
+		reels->PlayCustomBounce(nullptr, nullptr, SLIDE_SECONDS * cells, cells, moved,
+			by > 0 ? ESlotsBounceDirection::FromTopToBottom : ESlotsBounceDirection::FromBottomToTop);
 		co_await Until([reels = reels] { return reels->SlotsStates() == SlotsController::Idle; });
 		for(int column : moved)
 			nearWin->node->Get<PiggybankEffectLayer>()->OnMoveBigWildInFreeGame(column, by > 0);

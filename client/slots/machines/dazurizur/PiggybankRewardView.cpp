@@ -18,7 +18,10 @@ namespace {
 	vector<Text> CardsFor(int cells)
 	{
 		vector<Text> cards{"1", "2", "3", "4", "5", "10", "15", "20", "25"};
-		for(const char *more : cells == 4 ? vector{"MINI", "MINI", "25"} : cells == 6 ? vector{"MINI", "MINI", "MINOR"} : cells < 12 ? vector{"MINI", "MINOR", "MAJOR"} : vector{"MINOR", "MAJOR", "GRAND"})
+		for(const char *more : cells == 4 ? vector{"MINI", "MINI", "25"}
+				: cells == 6              ? vector{"MINI", "MINI", "MINOR"}
+				: cells < 12              ? vector{"MINI", "MINOR", "MAJOR"}
+										  : vector{"MINOR", "MAJOR", "GRAND"})
 			cards.push_back(more);
 		return cards;
 	}
@@ -70,7 +73,10 @@ void PiggybankRewardView::OnFrame()
 	if(state != ROLLING)
 		return;
 	time += Time::FrameTime();
-	float speed = isHurrying ? HURRY_SPEED : time < FULL_SPEED_SECONDS ? FULL_SPEED : max(MIN_SPEED, FULL_SPEED * exp((FULL_SPEED_SECONDS - time) * SLOWDOWN));
+	float speed = isHurrying ? HURRY_SPEED
+		: time < FULL_SPEED_SECONDS
+		? FULL_SPEED
+		: max(MIN_SPEED, FULL_SPEED * exp((FULL_SPEED_SECONDS - time) * SLOWDOWN));
 	reel->ModifyRollingSpeed(reel->SymbolSize() * speed);
 	reel->UpdateController(Time::FrameTime());
 }

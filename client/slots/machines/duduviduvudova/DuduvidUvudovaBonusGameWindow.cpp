@@ -20,7 +20,10 @@ void DuduvidUvudovaBonusGameWindow::OnCreate()
 	CallIn(&DuduvidUvudovaBonusGameWindow::CountHeld, 0.1f);
 }
 
-bool DuduvidUvudovaBonusGameWindow::IsHeld(int reel) const { return DuduvidUvudovaDefine::IsHeld(Model().GetResultSymbol(Column(reel), Row(reel)).code); }
+bool DuduvidUvudovaBonusGameWindow::IsHeld(int reel) const
+{
+	return DuduvidUvudovaDefine::IsHeld(Model().GetResultSymbol(Column(reel), Row(reel)).code);
+}
 
 void DuduvidUvudovaBonusGameWindow::OnCatch(int reel)
 {

@@ -7,10 +7,21 @@
 namespace NS_SLOTS {
 struct DuduvidUvudovaDefine {
 	enum SYMBOL_TYPE {
-		SYMBOL_H1 = 1001, SYMBOL_H2, SYMBOL_H3, SYMBOL_H4, SYMBOL_L1, SYMBOL_L5 = 1009, SYMBOL_WILD = 1101, SYMBOL_SCATTER = 1201,
+		SYMBOL_H1 = 1001,
+		SYMBOL_H2,
+		SYMBOL_H3,
+		SYMBOL_H4,
+		SYMBOL_L1,
+		SYMBOL_L5 = 1009,
+		SYMBOL_WILD = 1101,
+		SYMBOL_SCATTER = 1201,
 		// Any coin: strips do not say which.
 		SYMBOL_BONUS = 1401,
-		SYMBOL_COIN = 1501, SYMBOL_MINI = 1511, SYMBOL_MINOR, SYMBOL_MAJOR, SYMBOL_GRAND
+		SYMBOL_COIN = 1501,
+		SYMBOL_MINI = 1511,
+		SYMBOL_MINOR,
+		SYMBOL_MAJOR,
+		SYMBOL_GRAND
 	};
 
 	static bool IsSimpleSymbol(int code) { return code >= SYMBOL_L1 && code <= SYMBOL_L5; }
@@ -33,8 +44,10 @@ struct DuduvidUvudovaDefine {
 
 struct EASTERN_FORTUNE_EVENT_TYPE {
 	// Highlight the symbols that have won the next game.
-	static constexpr const char *EVT_GET_FREE_GAME_EFFECT = "EF-EVT_GET_FREE_GAME_EFFECT", *EVT_GET_BONUS_GAME_EFFECT = "EF-EVT_GET_BONUS_GAME_EFFECT";
+	static constexpr const char *EVT_GET_FREE_GAME_EFFECT = "EF-EVT_GET_FREE_GAME_EFFECT",
+								*EVT_GET_BONUS_GAME_EFFECT = "EF-EVT_GET_BONUS_GAME_EFFECT";
 	// Show a frame around each coin, then a bolt from each.
-	static constexpr const char *EVT_BONUS_FRAME_EFFECT = "EF-EVT_BONUS_FRAME_EFFECT", *EVT_BONUS_LIGHTNING_EFFECT = "EF-EVT_BONUS_LIGHTNING_EFFECT";
+	static constexpr const char *EVT_BONUS_FRAME_EFFECT = "EF-EVT_BONUS_FRAME_EFFECT",
+								*EVT_BONUS_LIGHTNING_EFFECT = "EF-EVT_BONUS_LIGHTNING_EFFECT";
 };
 }

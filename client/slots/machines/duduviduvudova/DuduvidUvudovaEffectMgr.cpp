@@ -11,7 +11,8 @@ using Define = DuduvidUvudovaDefine;
 
 WinEffects::Spine DuduvidUvudovaEffectMgr::SpineFor(int code) const
 {
-	static const map<int, Text> spines{{Define::SYMBOL_H1, "qilin"}, {Define::SYMBOL_H2, "longgui"}, {Define::SYMBOL_H3, "jinchan"}, {Define::SYMBOL_H4, "shuangyu"}, {Define::SYMBOL_SCATTER, "longzi"}};
+	static const map<int, Text> spines{{Define::SYMBOL_H1, "qilin"}, {Define::SYMBOL_H2, "longgui"}, {Define::SYMBOL_H3, "jinchan"},
+		{Define::SYMBOL_H4, "shuangyu"}, {Define::SYMBOL_SCATTER, "longzi"}};
 	if(Define::IsSimpleSymbol(code))
 		return {Slots::Bundle("spine"), "zimu", to_string(code)};
 	if(Define::IsDragonSymbol(code))

@@ -81,7 +81,10 @@ void DuduvidUvudovaFreeGameWindow::OnStart()
 	RefreshFreeNum({});
 }
 
-void DuduvidUvudovaFreeGameWindow::RefreshFreeNum(Args) { FreeNum->text = to_string(SlotsModel::Inst().free_game_left_count - SlotsModel::Inst().UntoldFreeGames()); }
+void DuduvidUvudovaFreeGameWindow::RefreshFreeNum(Args)
+{
+	FreeNum->text = to_string(SlotsModel::Inst().free_game_left_count - SlotsModel::Inst().UntoldFreeGames());
+}
 
 REFLECT(DuduvidUvudovaNormalGameWindow, ReelGame)
 {

@@ -10,7 +10,16 @@ struct VadudodAvuzDefine {
 	// Four pictures and five letters; the scatter is a drum.
 	enum SYMBOL_TYPE { SYMBOL_H1 = 1001, SYMBOL_L5 = 1009, SYMBOL_WILD = 1101, SYMBOL_SCATTER = 1102 };
 	// How a spin ends. With the last six effects a reel stops beside its result, and drums knock it into place.
-	enum DRUM_EFFECT { NORMAL, WITH_BONUS_NORMAL, WITH_BONUS_UPSIDE, WITH_BONUS_BOTTOM, ONLY_WILD_CW_1, ONLY_WILD_CW_2, ONLY_WILD_CCW_1, ONLY_WILD_CCW_2 };
+	enum DRUM_EFFECT {
+		NORMAL,
+		WITH_BONUS_NORMAL,
+		WITH_BONUS_UPSIDE,
+		WITH_BONUS_BOTTOM,
+		ONLY_WILD_CW_1,
+		ONLY_WILD_CW_2,
+		ONLY_WILD_CCW_1,
+		ONLY_WILD_CCW_2
+	};
 
 	// A random symbol, but no wild and no drum.
 	static int GenerateRandomSymbolExpectWB();

@@ -63,7 +63,8 @@ void VadudodAvuzGameView::SwitchToGame(SLOTS_GAME_TYPES type)
 // Each jackpot has its own window.
 Text VadudodAvuzGameView::WindowFor(SLOTS_SWITCH_GAME_TYPE effect) const
 {
-	static const std::map<Text, Text> WINDOWS{{"mini", "WinJackpotWindowMini"}, {"minor", "WinJackpotWindowMinor"}, {"major", "WinJackpotWindowMajor"}, {"grand", "WinJackpotWindowGrand"}};
+	static const std::map<Text, Text> WINDOWS{{"mini", "WinJackpotWindowMini"}, {"minor", "WinJackpotWindowMinor"},
+		{"major", "WinJackpotWindowMajor"}, {"grand", "WinJackpotWindowGrand"}};
 	if(effect != FORTUNE_TO_NORMAL && effect != FORTUNE_TO_FREE)
 		return MachineView::WindowFor(effect);
 	auto found = WINDOWS.find(VadudodAvuzModel::Inst().wheelJackpotType);

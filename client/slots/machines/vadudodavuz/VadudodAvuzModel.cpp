@@ -65,10 +65,14 @@ void VadudodAvuzModel::ParseSpinResult()
 	if(!fullWildOrBonusColumns.empty()) {
 		const vector<int> &cells = results[size_t(fullWildOrBonusColumns[0])];
 		bool isPlain = fullWildOrBonusColumns.size() > 1 || cells[1] == Define::SYMBOL_SCATTER || draw < 6;
-		drumEffect = isPlain ? Define::WITH_BONUS_NORMAL : cells[0] == Define::SYMBOL_SCATTER ? Define::WITH_BONUS_UPSIDE : Define::WITH_BONUS_BOTTOM;
+		drumEffect = isPlain ? Define::WITH_BONUS_NORMAL
+			: cells[0] == Define::SYMBOL_SCATTER
+			? Define::WITH_BONUS_UPSIDE
+			: Define::WITH_BONUS_BOTTOM;
 	}
 	else if(fullWildColumns.size() == 1) {
-		static constexpr Define::DRUM_EFFECT shows[]{Define::ONLY_WILD_CCW_2, Define::ONLY_WILD_CCW_1, Define::ONLY_WILD_CW_2, Define::ONLY_WILD_CW_1, Define::NORMAL};
+		static constexpr Define::DRUM_EFFECT shows[]{
+			Define::ONLY_WILD_CCW_2, Define::ONLY_WILD_CCW_1, Define::ONLY_WILD_CW_2, Define::ONLY_WILD_CW_1, Define::NORMAL};
 		drumEffect = shows[draw / 2];
 	}
 	if(int knocks = Knocks())

@@ -154,7 +154,8 @@ Routine VadudodAvuzNormalGame::PlayDrumEffect()
 void VadudodAvuzNormalGame::ShowBonusSymbolEffectInBounce(int column)
 {
 	for(int row = 0; row < reels->SymbolViewCount; ++row)
-		if(Ref<ReelSymbol> symbol = reels->GetSlotViewSymbol<ReelSymbol>(column, row - VadudodAvuzModel::Inst().Knocks()); symbol->node->IsActive())
+		if(Ref<ReelSymbol> symbol = reels->GetSlotViewSymbol<ReelSymbol>(column, row - VadudodAvuzModel::Inst().Knocks());
+			symbol->node->IsActive())
 			effects->node->Get<VadudodAvuzEffectMgr>()->CreateSpecial(symbol, "shake");
 }
 
@@ -168,7 +169,8 @@ Routine VadudodAvuzNormalGame::KnockIntoPlace(int column, int knocks)
 		PlayDrums("hit");
 		anim->Play("NormalGame_big_shake");
 		MachineSound("EFFECT_SCATTER_SLIDE");
-		reels->PlayCustomBounce(nullptr, nullptr, SLIDE_SECONDS, 1, {column}, knocks > 0 ? ESlotsBounceDirection::FromTopToBottom : ESlotsBounceDirection::FromBottomToTop);
+		reels->PlayCustomBounce(nullptr, nullptr, SLIDE_SECONDS, 1, {column},
+			knocks > 0 ? ESlotsBounceDirection::FromTopToBottom : ESlotsBounceDirection::FromBottomToTop);
 		// The reels wait while a window is open.
 		co_await Until([reels = reels] { return reels->SlotsStates() == SlotsController::Idle; });
 		co_await Seconds(KNOCK_PAUSE);
@@ -176,7 +178,10 @@ Routine VadudodAvuzNormalGame::KnockIntoPlace(int column, int knocks)
 	nearWin->RemoveNearWinEffect(column);
 }
 
-Wait VadudodAvuzNormalGame::Rest(float seconds) const { return Until([this] { return isHurrying; }, seconds); }
+Wait VadudodAvuzNormalGame::Rest(float seconds) const
+{
+	return Until([this] { return isHurrying; }, seconds);
+}
 
 Routine VadudodAvuzNormalGame::BeatDrums(bool isSpecial)
 {
@@ -208,9 +213,11 @@ Routine VadudodAvuzNormalGame::BeatDrums(bool isSpecial)
 void VadudodAvuzNormalGame::FlyParticle(int column) const
 {
 	int row = 0;
-	while(row + 1 < reels->SymbolViewCount && VadudodAvuzModel::Inst().GetFinalSymbol(column, row).code != VadudodAvuzDefine::SYMBOL_SCATTER)
+	while(row + 1 < reels->SymbolViewCount &&
+		VadudodAvuzModel::Inst().GetFinalSymbol(column, row).code != VadudodAvuzDefine::SYMBOL_SCATTER)
 		++row;
-	SlotsEffect::Fly(sparkTrail, sparkTrail->Parent(), reels->node->ToWorld(reels->CellPlace(column, row)), rewards->GetSlotViewSymbol<VadudodAvuzRewardSymbol>(column, 0)->node->WorldPos(), FLIGHT_SECONDS);
+	SlotsEffect::Fly(sparkTrail, sparkTrail->Parent(), reels->node->ToWorld(reels->CellPlace(column, row)),
+		rewards->GetSlotViewSymbol<VadudodAvuzRewardSymbol>(column, 0)->node->WorldPos(), FLIGHT_SECONDS);
 }
 
 void VadudodAvuzNormalGame::PlayDrums(const Text &state)

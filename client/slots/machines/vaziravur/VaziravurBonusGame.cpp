@@ -30,8 +30,14 @@ void VaziravurBonusGame::OnCreate()
 	CallIn(&VaziravurBonusGame::CountHeld, 0.1f);
 }
 
-bool VaziravurBonusGame::IsHeld(int reel) const { return IsInBlock(reel) || VaziravurModel::IsCoin(Model().GetResultSymbol(Column(reel), Row(reel)).code); }
-MachineModel::View VaziravurBonusGame::WithoutGate(MachineModel::View view) { return view.code == VaziravurModel::SYMBOL_SCATTER ? MachineModel::View{VaziravurModel::SYMBOL_WILD} : view; }
+bool VaziravurBonusGame::IsHeld(int reel) const
+{
+	return IsInBlock(reel) || VaziravurModel::IsCoin(Model().GetResultSymbol(Column(reel), Row(reel)).code);
+}
+MachineModel::View VaziravurBonusGame::WithoutGate(MachineModel::View view)
+{
+	return view.code == VaziravurModel::SYMBOL_SCATTER ? MachineModel::View{VaziravurModel::SYMBOL_WILD} : view;
+}
 int64_t VaziravurBonusGame::Worth(int reel) { return IsInBlock(reel) && reel != CENTRE ? 0 : HoldGame::Worth(reel); }
 Ref<ReelSymbol> VaziravurBonusGame::Coin(int reel) const { return IsInBlock(reel) ? Ref<ReelSymbol>(bigSymbol) : Symbol(reel); }
 

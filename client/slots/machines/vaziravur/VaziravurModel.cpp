@@ -10,7 +10,8 @@ int VaziravurUtil::ProduceRandomUniversalSymbol() { return Random::Range(1001, 1
 
 int64_t VaziravurModel::GetWinCoins(int code)
 {
-	static constexpr int COIN_TO_MULTIPLYTNG[][14]{{1, 2, 3, 4, 5, 10, 15, 20, 50, 100, 50, 100, 500, 5000}, {1, 2, 4, 5, 10, 15, 20, 40, 50, 100, 50, 100, 500, 5000}};
+	static constexpr int COIN_TO_MULTIPLYTNG[][14]{
+		{1, 2, 3, 4, 5, 10, 15, 20, 50, 100, 50, 100, 500, 5000}, {1, 2, 4, 5, 10, 15, 20, 40, 50, 100, 50, 100, 500, 5000}};
 	int coin = LookOf(code) - COIN;
 	return coin >= 0 && coin < 14 ? SlotsModel::Inst().GetBetPower() * COIN_TO_MULTIPLYTNG[code >= SECOND_COIN][coin] : 0;
 }
@@ -64,7 +65,10 @@ MachineModel::View VaziravurModel::GetFinalSymbol(int column, int row)
 }
 
 // In free games three reels are one, and no reel is worth waiting for.
-vector<float> VaziravurModel::GetDelayStopTimeList() const { return SlotsModel::Inst().GetGameType() == FREE_GAME ? vector<float>() : LineModel::GetDelayStopTimeList(); }
+vector<float> VaziravurModel::GetDelayStopTimeList() const
+{
+	return SlotsModel::Inst().GetGameType() == FREE_GAME ? vector<float>() : LineModel::GetDelayStopTimeList();
+}
 bool VaziravurModel::IsNearWin(int lastColumn) const { return LineModel::IsNearWin(lastColumn) || CountCoins(lastColumn) >= COINS - 1; }
 
 bool VaziravurModel::IsHope(int code, int column) const
@@ -75,10 +79,14 @@ bool VaziravurModel::IsHope(int code, int column) const
 // Gates are silent where coins ring.
 Text VaziravurModel::GetAudioFile(const Text &name) const
 {
-	static const map<Text, Text> AUDIO_FILES{{"MUSIC_NORMAL_BGM", "bgm_normal_game"}, {"MUSIC_FREE_BGM", "bgm_free_game"}, {"MUSIC_BONUS_BGM", "bgm_bonus_game"}, {"EFFECT_NORMAL_STOP", "se_symbol_roll"}, {"EFFECT_NEAR_WIN", "nearwin"},
-		{"EFFECT_SCATTER_DOOR1", "se_scatter_appear1"}, {"EFFECT_SCATTER_DOOR2", "se_scatter_appear2"}, {"EFFECT_SCATTER_DOOR3", "se_scatter_appear3"}, {"EFFECT_SCATTER_REWARD", "se_three_scatter"},
-		{"EFFECT_COIN_STAY", "se_symbol_coin_stay_"}, {"EFFECT_BIG_SYMBOL", "se_bigblock_twinkle"}, {"EFFECT_WILD_TWO", "se_animation_wild_2"}, {"EFFECT_WILD_THREE", "se_animation_wild_3"},
-		{"EFFECT_BONUS_SPINS_INCREASE", "se_bonus_spin_reset"}, {"EFFECT_LIGHTNING_FRAME", "se_lightning_frame"}, {"EFFECT_LIGHTNING_FLY", "se_lightning_fly"}};
+	static const map<Text, Text> AUDIO_FILES{{"MUSIC_NORMAL_BGM", "bgm_normal_game"}, {"MUSIC_FREE_BGM", "bgm_free_game"},
+		{"MUSIC_BONUS_BGM", "bgm_bonus_game"}, {"EFFECT_NORMAL_STOP", "se_symbol_roll"}, {"EFFECT_NEAR_WIN", "nearwin"},
+		{"EFFECT_SCATTER_DOOR1", "se_scatter_appear1"}, {"EFFECT_SCATTER_DOOR2", "se_scatter_appear2"},
+		{"EFFECT_SCATTER_DOOR3", "se_scatter_appear3"}, {"EFFECT_SCATTER_REWARD", "se_three_scatter"},
+		{"EFFECT_COIN_STAY", "se_symbol_coin_stay_"}, {"EFFECT_BIG_SYMBOL", "se_bigblock_twinkle"},
+		{"EFFECT_WILD_TWO", "se_animation_wild_2"}, {"EFFECT_WILD_THREE", "se_animation_wild_3"},
+		{"EFFECT_BONUS_SPINS_INCREASE", "se_bonus_spin_reset"}, {"EFFECT_LIGHTNING_FRAME", "se_lightning_frame"},
+		{"EFFECT_LIGHTNING_FLY", "se_lightning_fly"}};
 	return name.starts_with("EFFECT_SCATTER_DOOR") && CountCoins() ? "" : FileOf(AUDIO_FILES, name);
 }
 }

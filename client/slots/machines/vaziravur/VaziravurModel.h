@@ -17,9 +17,19 @@ struct VaziravurUtil {
 class VaziravurModel : public LineModel {
 public:
 	// SYMBOL_COIN is any coin: strips do not say which.
-	enum VAZIRAVUR_SYMBOL_NUMBER { SYMBOL_WILD = 1101, SYMBOL_SCATTER = 1201, SYMBOL_COIN = 1401, COIN = 1501, MINI = 1511, GRAND = 1514, SECOND_COIN = 1521 };
+	enum VAZIRAVUR_SYMBOL_NUMBER {
+		SYMBOL_WILD = 1101,
+		SYMBOL_SCATTER = 1201,
+		SYMBOL_COIN = 1401,
+		COIN = 1501,
+		MINI = 1511,
+		GRAND = 1514,
+		SECOND_COIN = 1521
+	};
 	// Two or three wilds of a reel, from that row down.
-	struct Smile { int column, row, count; };
+	struct Smile {
+		int column, row, count;
+	};
 
 	VaziravurModel() { jackpotMultiple = {{"mini", 50}, {"minor", 100}, {"major", 500}, {"grand", 5000}}; }
 	static VaziravurModel &Inst() { return Service<VaziravurModel>(); }

@@ -56,7 +56,10 @@ void VaziravurNormalGame::OnColumnBounce(int column)
 
 float VaziravurNormalGame::ShowAfterStop() { return smiles->RunSmileEffect(VaziravurModel::Inst().GetSmileEffectList(), *reels); }
 
-void VaziravurNormalGame::OnShowGetBonusGameEffect(Args) { ShowSymbolReward([](int code, int) { return VaziravurModel::IsCoin(code); }, "EFFECT_SCATTER_REWARD"); }
+void VaziravurNormalGame::OnShowGetBonusGameEffect(Args)
+{
+	ShowSymbolReward([](int code, int) { return VaziravurModel::IsCoin(code); }, "EFFECT_SCATTER_REWARD");
+}
 
 void VaziravurFreeGame::OnCreate()
 {
@@ -72,7 +75,9 @@ void VaziravurFreeGame::OnFrame()
 
 void VaziravurFreeGame::OnBigSymbolUpdate(SymbolInfo info)
 {
-	info.SymbolObj->Get<VaziravurBigSymbol>()->Refresh(info.ResultRowIndex == 0 ? Model().GetResultSymbol(MIDDLE_COLUMN, 1) : Model().GetNextViewSymbol(MIDDLE_COLUMN));
+	info.SymbolObj->Get<VaziravurBigSymbol>()->Refresh(info.ResultRowIndex == 0
+			? Model().GetResultSymbol(MIDDLE_COLUMN, 1)
+			: Model().GetNextViewSymbol(MIDDLE_COLUMN));
 }
 
 void VaziravurFreeGame::OnBigBounce(int)

@@ -22,13 +22,17 @@ void ViroBonusSymbol::Refresh(MachineModel::View view)
 void ViroBonusSymbol::Give(Ref<Node> game)
 {
 	Play("give");
-	SlotsEffect::Burst(Code() == ViroDefine::SYMBOL_SCATTER ? "BBG_start_red" : Code() == ViroDefine::SYMBOL_SCATTER_GREEN ? "BBG_start_green" : "BBG_start_yellow", game, node->WorldPos());
+	SlotsEffect::Burst(Code() == ViroDefine::SYMBOL_SCATTER ? "BBG_start_red"
+			: Code() == ViroDefine::SYMBOL_SCATTER_GREEN    ? "BBG_start_green"
+															: "BBG_start_yellow",
+		game, node->WorldPos());
 }
 
 void ViroBonusSymbol::Take(Ref<Node> game)
 {
 	Play("take");
-	SlotsEffect::Burst(Code() == ViroDefine::SYMBOL_SCATTER_GREEN ? "BBG_effect_end_green" : "BBG_effect_end_yellow", game, node->WorldPos());
+	SlotsEffect::Burst(Code() == ViroDefine::SYMBOL_SCATTER_GREEN ? "BBG_effect_end_green" : "BBG_effect_end_yellow", game,
+		node->WorldPos());
 }
 
 // The player has already seen the result of the last spin.
@@ -43,7 +47,10 @@ void ViroBonusGame::OnCreate()
 void ViroBonusGame::ShowSpins() { total->text = "/" + to_string(ViroModel::Inst().bonus_total_count); }
 
 bool ViroBonusGame::IsHeld(int reel) const { return ViroModel::IsScatterNumber(CodeOf(reel)); }
-bool ViroBonusGame::IsNew(int reel) const { return ranges::count(SlotsModel::Inst().diff_symbol_list, vector<int>{Column(reel), Row(reel)}); }
+bool ViroBonusGame::IsNew(int reel) const
+{
+	return ranges::count(SlotsModel::Inst().diff_symbol_list, vector<int>{Column(reel), Row(reel)});
+}
 bool ViroBonusGame::IsReset() const { return Model().CountSymbols(ViroDefine::SYMBOL_SCATTER_SPIN); }
 
 // A new purse has only the numbers that it has collected so far.

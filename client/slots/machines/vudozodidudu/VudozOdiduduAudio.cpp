@@ -35,7 +35,9 @@ void VudozOdiduduAudioControl::OnDisable()
 void VudozOdiduduAudioControl::Fade(float to, float seconds)
 {
 	Tween::Kill(fade);
-	fade = Tween::Value(this, [] { return ZWAudio::MusicVolume(); }, [](float volume) { ZWAudio::SetExMusicVolume(volume); }, to * Loudest(), seconds)->Ease(EaseType::Linear);
+	fade = Tween::Value(
+		this, [] { return ZWAudio::MusicVolume(); }, [](float volume) { ZWAudio::SetExMusicVolume(volume); }, to * Loudest(), seconds)
+			   ->Ease(EaseType::Linear);
 }
 
 void VudozOdiduduAudioControl::OnStartSpin(Args)
@@ -76,7 +78,9 @@ void VudozOdiduduFreeAudioControl::OnDisable()
 void VudozOdiduduFreeAudioControl::Fade(float to, float seconds)
 {
 	Tween::Kill(fade);
-	fade = Tween::Value(this, [] { return ZWAudio::AsMusicVolume(); }, [](float volume) { ZWAudio::SetMusicVolume(volume); }, to * Loudest(), seconds)->Ease(EaseType::Linear);
+	fade = Tween::Value(
+		this, [] { return ZWAudio::AsMusicVolume(); }, [](float volume) { ZWAudio::SetMusicVolume(volume); }, to * Loudest(), seconds)
+			   ->Ease(EaseType::Linear);
 }
 
 void VudozOdiduduFreeAudioControl::ChangeBGMSpeed()

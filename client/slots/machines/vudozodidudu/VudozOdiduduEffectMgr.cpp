@@ -25,7 +25,9 @@ void VudozOdiduduEffectMgr::Celebrate(MachineModel &model, const std::function<b
 
 void VudozOdiduduEffectMgr::ShowStars(MachineModel &model)
 {
-	ShowSymbols(model, [](int code, int column) { return code == VudozOdiduduDefine::SYMBOL_SCATTER && column < VudozOdiduduDefine::kNearWinScatterCount; });
+	ShowSymbols(model, [](int code, int column) {
+		return code == VudozOdiduduDefine::SYMBOL_SCATTER && column < VudozOdiduduDefine::kNearWinScatterCount;
+	});
 	mask->SetActive(false);
 }
 

@@ -64,7 +64,10 @@ void ZavovizivavJuBaoPen::Toss(Vec3 wild)
 	float gap = from.x + (from.x < to.x - 1 ? HALF_REEL_WIDTH : -HALF_REEL_WIDTH);
 	coin->localScale = {START_SCALE, START_SCALE, 1};
 	coin->SetActive(true);
-	RunAction(coin, GAction::Sequence({Spawn({GAction::BezierTo(FLIGHT_SECONDS, from, {gap, from.y, 0}, {gap, to.y, 0}, to), ScaleTo(FLIGHT_SECONDS, 1, 1, 1)}), GAction::RemoveSelf()}));
+	RunAction(coin,
+		GAction::Sequence({Spawn({GAction::BezierTo(FLIGHT_SECONDS, from, {gap, from.y, 0}, {gap, to.y, 0}, to),
+							   ScaleTo(FLIGHT_SECONDS, 1, 1, 1)}),
+			GAction::RemoveSelf()}));
 }
 
 void ZavovizivavJuBaoPen::OnEventTriggerFortuneGame(Args)

@@ -72,7 +72,9 @@ void ZivezaRevodBonusGame::OnCatch(int reel)
 
 void ZivezaRevodBonusGame::OnBonusRewardUpdate(SymbolInfo info)
 {
-	info.SymbolObj->Get<ZivezaRevodBonusReward>()->Refresh(info.ResultRowIndex == SymbolInfo::ROLLING ? Firecrackers().GetBonusRewardViewSymbol() : Firecrackers().GetBonusRewardResultSymbol(info.ResultRowIndex));
+	info.SymbolObj->Get<ZivezaRevodBonusReward>()->Refresh(info.ResultRowIndex == SymbolInfo::ROLLING
+			? Firecrackers().GetBonusRewardViewSymbol()
+			: Firecrackers().GetBonusRewardResultSymbol(info.ResultRowIndex));
 }
 
 // A dragon that is still on its way back is not called again.
@@ -83,7 +85,9 @@ void ZivezaRevodBonusGame::SnapAt(int reel)
 	if(dragon->localPos.y != 0)
 		return;
 	Vec3 home = dragon->localPos, at = dancers->ToLocal(Firecracker(reel)->node->WorldPos());
-	RunAction(dragon, Rivu::Sequence({MoveTo(SNAP_SECONDS, Vec2{at.x, at.y + OFFSET_Y})->Ease(EaseType::QuadOut), MoveTo(RETURN_SECONDS, Vec2{home.x, home.y})->Ease(EaseType::QuadInOut)}));
+	RunAction(dragon,
+		Rivu::Sequence({MoveTo(SNAP_SECONDS, Vec2{at.x, at.y + OFFSET_Y})->Ease(EaseType::QuadOut),
+			MoveTo(RETURN_SECONDS, Vec2{home.x, home.y})->Ease(EaseType::QuadInOut)}));
 }
 
 Ref<Node> ZivezaRevodBonusGame::ShowJackpot(int reward)

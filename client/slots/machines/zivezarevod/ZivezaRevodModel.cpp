@@ -66,6 +66,8 @@ bool ZivezaRevodModel::IsNearWin(int lastColumn) const
 
 bool ZivezaRevodModel::IsHope(int code, int column) const
 {
-	return code == ZivezaRevodDefine::SYMBOL_BONUS ? CanBecome(BONUS_SYMBOLS, CountSymbols(code, column), column) : LineModel::IsHope(code, column);
+	return code == ZivezaRevodDefine::SYMBOL_BONUS
+		? CanBecome(BONUS_SYMBOLS, CountSymbols(code, column), column)
+		: LineModel::IsHope(code, column);
 }
 }

@@ -29,7 +29,10 @@ struct ActivityWindows : testing::Test {
 	// An activity that is missing from the table of activities.
 	static Json Race(int lap, int64_t lasts = 3600)
 	{
-		return {{"Id", "race"}, {"isOpen", 1}, {"info", {{"name", "Race"}, {"bundle", "ui_regatta"}, {"prefab", "page"}, {"lap", lap}, {"endTime", ServerClock::GetTimeStamp() + lasts}}}};
+		return {{"Id", "race"}, {"isOpen", 1},
+			{"info",
+				{{"name", "Race"}, {"bundle", "ui_regatta"}, {"prefab", "page"}, {"lap", lap},
+					{"endTime", ServerClock::GetTimeStamp() + lasts}}}};
 	}
 	static void Tell(const char *action, const vector<Json> &list)
 	{
@@ -67,7 +70,8 @@ TEST_F(ActivityWindows, APageStaysWhileItsActivityRunsAndHearsWhatIsNew)
 TEST_F(ActivityWindows, OpensWhereSomethingWaitsAndKeepsTheOrderOfItsTabs)
 {
 	auto notify = [](const char *name, int count) {
-		NetCenter::Deliver({{"cmd", "module_tip"}, {"result", {{"action", "update"}, {"modules", Json::Array({Json{{"name", name}, {"type", 0}, {"count", count}}})}}}});
+		NetCenter::Deliver({{"cmd", "module_tip"},
+			{"result", {{"action", "update"}, {"modules", Json::Array({Json{{"name", name}, {"type", 0}, {"count", count}}})}}}});
 	};
 	window->CloseWindow();
 	App::Run(1);
@@ -97,7 +101,8 @@ TEST_F(ActivityWindows, WhoWantedAPageThatDoesNotRunIsNotLedThereLater)
 TEST_F(ActivityWindows, WhoHasScrolledToTheEndSeesTabsWhenOthersHaveGone)
 {
 	vector<Json> many;
-	for(const char *id : {"dailyTask", "free_coin_lottery", "pinball", "grow_up_fund", "charge", "monopoly", "push_gift", "share", "slots_sdg", "theme_task"})
+	for(const char *id : {"dailyTask", "free_coin_lottery", "pinball", "grow_up_fund", "charge", "monopoly", "push_gift", "share",
+			"slots_sdg", "theme_task"})
 		many.push_back(id);
 	Tell("update", many);
 	window->scrollView->SetPosition({0, 0});

@@ -1,11 +1,11 @@
 #include "DailyTask.h"
 
+#include "ContentLoader.h"
 #include "HandlerPlayerProperty.h"
 #include "NetCenter.h"
 #include "Popup.h"
 #include "Sandbox.h"
 #include "ServerDay.h"
-#include "ContentLoader.h"
 #include "Stage.h"
 #include "Tasks.h"
 #include "View.h"
@@ -30,14 +30,16 @@ TEST(DailyTasks, ChestsOpenOnceAndTheDrawPaysThePrizeInTheLight)
 	Ref<DailyTask> page = Asset::LoadPrefab<DailyTask>(Popup::Root(), "ui_activity_daily_task", "daily_task");
 	App::Run(1);
 
-	const int64_t coins = server->books.Coins(), least = ActivityDailyTask::Count(Money::COINS, Config::GetDailyQuestReward(1)->reward1_number);
+	const int64_t coins = server->books.Coins(),
+				  least = ActivityDailyTask::Count(Money::COINS, Config::GetDailyQuestReward(1)->reward1_number);
 	for(int press = 0; press < 2; ++press)
 		page->boxes.At(0)->OnBtnOpen();
 	App::Run(1);
 	page->boxes.At(0)->OnBtnOpen();
 	App::Run(1);
 	EXPECT_EQ(server->books.Coins() - coins, least);
-	EXPECT_GT(ActivityDailyTask::Count(Money::COINS, Config::GetDailyQuestLucky(1)->number), ActivityDailyTask::Count(Money::COINS, Config::GetDailyQuestReward(4)->reward1_number))
+	EXPECT_GT(ActivityDailyTask::Count(Money::COINS, Config::GetDailyQuestLucky(1)->number),
+		ActivityDailyTask::Count(Money::COINS, Config::GetDailyQuestReward(4)->reward1_number))
 		<< "the last gift is the best one";
 	EXPECT_EQ(ActivityDailyTask::rewardStatue.At(0), ActivityDailyTask::TAKEN);
 

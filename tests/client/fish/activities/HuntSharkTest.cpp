@@ -24,7 +24,11 @@ TEST(HuntShark, WhatAHitTakesIsSeenBeforeItPays)
 	Ref<HuntSharkMain> page = Asset::LoadPrefab<HuntSharkMain>(UI::view, "ui_activity_hunt_shark", "tab1");
 	const Ref<Node> body = page->node->Find("sea/shark/fall");
 	const float swims = body->localPos.y;
-	struct { int64_t left, damage; const char *shown; bool isBeaten; } cases[] = {{2000, 1295, "705/2,000", false}, {705, 709, "0/2,000", true}};
+	struct {
+		int64_t left, damage;
+		const char *shown;
+		bool isBeaten;
+	} cases[] = {{2000, 1295, "705/2,000", false}, {705, 709, "0/2,000", true}};
 	for(const auto &hit : cases) {
 		state(hit.left);
 		Rewards paid;

@@ -74,7 +74,8 @@ TEST_F(MagicBoxTest, ALightRunsBeforeThePrizeIsShownAndPaid)
 
 TEST_F(MagicBoxTest, AnAnswerThatCannotBeIsNoWin)
 {
-	for(Json res : {Json{{"pos", 30}, {"rewards", Json::Array({{{"name", "user:chip"}, {"count", 5}}})}}, Json{{"pos", 7}, {"rewards", Json::Array()}},
+	for(Json res :
+		{Json{{"pos", 30}, {"rewards", Json::Array({{{"name", "user:chip"}, {"count", 5}}})}}, Json{{"pos", 7}, {"rewards", Json::Array()}},
 			Json{{"pos", 99}, {"rewards", Json::Array({{{"name", "user:chip"}, {"count", 5}}})}}}) {
 		NetCenter::Deliver({{"cmd", "game"}, {"result", {{"action", "magicbox_slot"}, {"code", 0}, {"res", res}}}});
 		Run(0.1f);

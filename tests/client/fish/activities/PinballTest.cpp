@@ -38,7 +38,8 @@ struct PinballTest : testing::Test {
 	{
 		server->books.Add(Books::COINS, WON);
 		total += WON;
-		Json result{{"action", "get_pinball_v1_path"}, {"code", 0}, {"b_pos", 2}, {"s_pos", 5}, {"remain_count", 4}, {"chip_count", WON}, {"total_chip_count", total}, {"path", path}};
+		Json result{{"action", "get_pinball_v1_path"}, {"code", 0}, {"b_pos", 2}, {"s_pos", 5}, {"remain_count", 4}, {"chip_count", WON},
+			{"total_chip_count", total}, {"path", path}};
 		if(more)
 			result.Set("reward_c", more);
 		NetCenter::Deliver({{"cmd", "game"}, {"result", result}});
@@ -67,8 +68,9 @@ TEST_F(PinballTest, AnyRecordPaysWhatTheServerSaidAndEndsWithTheNextTurn)
 	// A record with too many places, and one with a peg that does not exist.
 	longer.replace(longer.size() / 2, 4, "\x7F\x7F\x7F\x7F");
 	wild.replace(44, 4, "\x7F\x7F\x7F\x7F");
-	for(const auto &[what, path] : initializer_list<pair<const char *, Text>>{{"whole", Bytes::Base64(whole)}, {"half of it", Bytes::Base64(whole.substr(0, whole.size() / 2))},
-			{"only its head", Bytes::Base64(whole.substr(0, 30))}, {"nothing", ""}, {"no Base64", "?!"}, {"a wrong place", Bytes::Base64(longer)}, {"a wrong peg", Bytes::Base64(wild)}}) {
+	for(const auto &[what, path] : initializer_list<pair<const char *, Text>>{{"whole", Bytes::Base64(whole)},
+			{"half of it", Bytes::Base64(whole.substr(0, whole.size() / 2))}, {"only its head", Bytes::Base64(whole.substr(0, 30))},
+			{"nothing", ""}, {"no Base64", "?!"}, {"a wrong place", Bytes::Base64(longer)}, {"a wrong peg", Bytes::Base64(wild)}}) {
 		Drop(path);
 		App::Run(0.5f);
 		EXPECT_FALSE(board->arrow->IsActive()) << what;
@@ -80,8 +82,12 @@ TEST_F(PinballTest, AnyRecordPaysWhatTheServerSaidAndEndsWithTheNextTurn)
 TEST_F(PinballTest, DamagedExtraBallsCostNothing)
 {
 	Text path = Bytes::Base64(PinballFall(0, true).Record());
-	for(const Json &more : initializer_list<Json>{{{"path_data_list", Json::Array({path, "", "?!"})}, {"chip_count_list", Json::Array({100, 200, 300})}, {"pos_pair_list", Json::Array({Json::Array({0, 1}), Json::Array({2, 99}), Json::Array({-4, 3})})}},
-			{{"path_data_list", Json::Array({path, path})}, {"chip_count_list", Json::Array({100})}, {"pos_pair_list", Json::Array({Json::Array({0, 1}), Json::Array()})}}, Json::Object(), Json("no list")}) {
+	for(const Json &more :
+		initializer_list<Json>{{{"path_data_list", Json::Array({path, "", "?!"})}, {"chip_count_list", Json::Array({100, 200, 300})},
+								   {"pos_pair_list", Json::Array({Json::Array({0, 1}), Json::Array({2, 99}), Json::Array({-4, 3})})}},
+			{{"path_data_list", Json::Array({path, path})}, {"chip_count_list", Json::Array({100})},
+				{"pos_pair_list", Json::Array({Json::Array({0, 1}), Json::Array()})}},
+			Json::Object(), Json("no list")}) {
 		Drop(path, more);
 		ExpectAllIsWell(more.Dump().c_str());
 	}

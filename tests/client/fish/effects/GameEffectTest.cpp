@@ -2,6 +2,7 @@
 
 #include "App.h"
 #include "Bag.h"
+#include "ContentLoader.h"
 #include "FmodSound.h"
 #include "Game.h"
 #include "GameEffectFakeCoin.h"
@@ -16,7 +17,6 @@
 #include "Position.h"
 #include "SceneEffects.h"
 #include "ScoreEffects.h"
-#include "ContentLoader.h"
 #include "TableServer.h"
 #include "WinPanelPlaces.h"
 
@@ -45,20 +45,23 @@ struct Effects : testing::Test {
 };
 
 namespace {
-	Obj<MsgCommonItem> Thing(int itemId)
-	{
-		auto thing = New<MsgCommonItem>();
-		thing->itemId = itemId;
-		thing->itemCount = 2;
-		return thing;
-	}
+Obj<MsgCommonItem> Thing(int itemId)
+{
+	auto thing = New<MsgCommonItem>();
+	thing->itemId = itemId;
+	thing->itemCount = 2;
+	return thing;
+}
 }
 
 TEST_F(Effects, CoinsOfACatchReachTheWalletWhenTheyLand)
 {
 	GameEffect &hub = *GameEffect::inst;
 	using Show = void (GameEffect::*)(const Catch &);
-	struct { Show show; float from, to; } cases[] = {{&GameEffect::GoldFly, 1, 3}, {&GameEffect::GoldPieNodelay, 0.5f, 3}, {&GameEffect::GoldTurntable, 2.5f, 11}};
+	struct {
+		Show show;
+		float from, to;
+	} cases[] = {{&GameEffect::GoldFly, 1, 3}, {&GameEffect::GoldPieNodelay, 0.5f, 3}, {&GameEffect::GoldTurntable, 2.5f, 11}};
 	for(const auto &[show, from, to] : cases) {
 		int64_t before = HandlerPlayerProperty::gold;
 		Me::gold += 77;
@@ -76,13 +79,22 @@ TEST_F(Effects, AmountsOfABlastCanAllBeRead)
 {
 	constexpr int FISH = 24;
 	Vec2 half = Position::SizeUI() * 0.5f;
-	struct { Vec2 at, apart; size_t fewest, most; bool isStruck = false; } cases[] = {{{60, 40}, {9, 9}, 1, 1}, {{half.x - 20, half.y - 20}, {9, 9}, 1, 1}, {{-400, -150}, {160, 130}, 8, 20},
+	struct {
+		Vec2 at, apart;
+		size_t fewest, most;
+		bool isStruck = false;
+	} cases[] = {{{60, 40}, {9, 9}, 1, 1}, {{half.x - 20, half.y - 20}, {9, 9}, 1, 1}, {{-400, -150}, {160, 130}, 8, 20},
 		{{-400, -150}, {160, 130}, 1, 1, true}};
 	for(auto [at, apart, fewest, most, isStruck] : cases) {
 		int64_t gold = 0, told = 0;
 		for(int i = 0; i < FISH; ++i) {
 			gold += 1200 * (i + 1);
-			GameEffect::inst->GoldFly({.seatId = Game::seatId, .fishResId = 1101 + i % 8, .fishPos = at + Vec2{float(i % 6), float(i % 4)} * apart, .gold = 1200 * (i + 1), .weaponId = 2110, .isStruck = isStruck});
+			GameEffect::inst->GoldFly({.seatId = Game::seatId,
+				.fishResId = 1101 + i % 8,
+				.fishPos = at + Vec2{float(i % 6), float(i % 4)} * apart,
+				.gold = 1200 * (i + 1),
+				.weaponId = 2110,
+				.isStruck = isStruck});
 		}
 		App::Run(1);
 		vector<Rect> amounts;
@@ -97,7 +109,8 @@ TEST_F(Effects, AmountsOfABlastCanAllBeRead)
 			Rect box{middle.x - size.x, middle.y - size.y, middle.x + size.x, middle.y + size.y};
 			EXPECT_TRUE(box.left >= -half.x && box.right <= half.x && box.bottom >= -half.y && box.top <= half.y) << coins->gold_text->text;
 			for(const Rect &other : amounts)
-				EXPECT_FALSE(box.left < other.right && other.left < box.right && box.bottom < other.top && other.bottom < box.top) << coins->gold_text->text;
+				EXPECT_FALSE(box.left < other.right && other.left < box.right && box.bottom < other.top && other.bottom < box.top)
+					<< coins->gold_text->text;
 			amounts.push_back(box);
 		}
 		EXPECT_EQ(told, gold);
@@ -139,7 +152,11 @@ TEST_F(Effects, WhatPassesKeepsOffFacesAndSums)
 
 TEST_F(Effects, WhatWasWonBeforeMakesWayForAnOwnShowAndForTheMiddle)
 {
-	struct { int seat; float alpha; bool isMiddle; } cases[] = {{Game::seatId, 0, false}, {2, 1, false}, {Game::seatId, 0, true}};
+	struct {
+		int seat;
+		float alpha;
+		bool isMiddle;
+	} cases[] = {{Game::seatId, 0, false}, {2, 1, false}, {Game::seatId, 0, true}};
 	for(auto [seat, alpha, isMiddle] : cases) {
 		Catch c{.seatId = seat, .fishResId = 1201, .fishPos = {20, 90}, .gold = 21'600, .weaponId = 2110};
 		GameEffect::inst->GoldTurntable(c);
@@ -180,7 +197,14 @@ TEST_F(Effects, WhatIsWonBehindAShowIsOneGrowingSum)
 	constexpr int64_t EACH = 1200;
 	Ref<Node> show = NewNode("show", GameEffect::inst->node);
 	WinPanelPlaces::TakeStage(show);
-	auto win = [](bool isRecovery) { GameEffect::inst->GoldFly({.seatId = Game::seatId, .fishResId = 1105, .fishPos = {20, 90}, .gold = EACH, .weaponId = 2110, .isRecovery = isRecovery}); };
+	auto win = [](bool isRecovery) {
+		GameEffect::inst->GoldFly({.seatId = Game::seatId,
+			.fishResId = 1105,
+			.fishPos = {20, 90},
+			.gold = EACH,
+			.weaponId = 2110,
+			.isRecovery = isRecovery});
+	};
 	auto told = [] {
 		vector<Text> sums;
 		for(Ref<GameEffectGoldFly> coins : GameEffect::inst->node->All<GameEffectGoldFly>())
@@ -220,10 +244,14 @@ TEST_F(Effects, WheelsClimbToWhatWasPaid)
 {
 	GameEffect &hub = *GameEffect::inst;
 	Game::players.Me()->curWeapon.Change(2130);
-	struct { void (GameEffect::*show)(const Catch &); int weaponId; int64_t gold; vector<int64_t> stands; } cases[] = {
-		{&GameEffect::GoldTurntable, 2110, 21'600, {7200, 10'800, 14'400, 21'600}}, {&GameEffect::FloatTurntable, 2101, 1080, {720, 1080}},
-		{&GameEffect::GoldTurntable, 2110, 24'000, {8000, 12'000, 16'000, 24'000}}, {&GameEffect::FloatTurntable, 2101, 800, {800}},
-		{&GameEffect::GoldTurntable, 2201, 5000, {5000}}};
+	struct {
+		void (GameEffect::*show)(const Catch &);
+		int weaponId;
+		int64_t gold;
+		vector<int64_t> stands;
+	} cases[] = {{&GameEffect::GoldTurntable, 2110, 21'600, {7200, 10'800, 14'400, 21'600}},
+		{&GameEffect::FloatTurntable, 2101, 1080, {720, 1080}}, {&GameEffect::GoldTurntable, 2110, 24'000, {8000, 12'000, 16'000, 24'000}},
+		{&GameEffect::FloatTurntable, 2101, 800, {800}}, {&GameEffect::GoldTurntable, 2201, 5000, {5000}}};
 	for(const auto &c : cases) {
 		(hub.*c.show)({.seatId = 2, .fishResId = 1201, .gold = c.gold, .weaponId = c.weaponId});
 		set<int64_t> seen;
@@ -231,7 +259,8 @@ TEST_F(Effects, WheelsClimbToWhatWasPaid)
 		for(int i = 0; i < 140 && hub.node->ChildCount(); ++i) {
 			App::Run(0.1f, 0.05f);
 			for(Ref<Node> node : hub.node->Descendants())
-				if(Ref<Lettering> text = node->name == "numberText" || node->name == "text" ? node->Get<Lettering>() : nullptr; text && !text->text.empty()) {
+				if(Ref<Lettering> text = node->name == "numberText" || node->name == "text" ? node->Get<Lettering>() : nullptr;
+					text && !text->text.empty()) {
 					Text digits = text->text;
 					erase(digits, ',');
 					seen.insert(last = stoll(digits));
@@ -303,8 +332,9 @@ TEST_F(Effects, AllComeAndGo)
 		GameEffect::CompetitionFly(hub.node, {}, {400, 200}, 4);
 		hub.BeastLoseHp({}, 120, 7);
 		hub.BossComing();
-		for(auto burst : {&GameEffect::Explode_Flash, &GameEffect::Gold_Explode, &GameEffect::Star_Particle_Small, &GameEffect::Star_Particle_Big,
-			&GameEffect::Smoke_Particle, &GameEffect::Firework_Particle, &GameEffect::Firework_Blue, &GameEffect::Firework_Yellow, &GameEffect::Coin_Particle})
+		for(auto burst : {&GameEffect::Explode_Flash, &GameEffect::Gold_Explode, &GameEffect::Star_Particle_Small,
+				&GameEffect::Star_Particle_Big, &GameEffect::Smoke_Particle, &GameEffect::Firework_Particle, &GameEffect::Firework_Blue,
+				&GameEffect::Firework_Yellow, &GameEffect::Coin_Particle})
 			(hub.*burst)({50, 50}, 1);
 		hub.GoldEruptionFall();
 		hub.Summon({-300, 0}, {300, 0});

@@ -1,3 +1,4 @@
+#include "SpecialWeapons.h"
 #include "FishTables.h"
 #include "GameEffect.h"
 #include "GameEffectBomb.h"
@@ -11,7 +12,6 @@
 #include "RobotModel.h"
 #include "SkillFire.h"
 #include "SkillId.h"
-#include "SpecialWeapons.h"
 #include "TouchEngine.h"
 #include "UI_Skill.h"
 
@@ -56,16 +56,16 @@ struct SpecialWeaponsAtTheTable : QuietTable {
 		int fishId = Find(kind);
 		ASSERT_TRUE(fishId) << kind;
 		(server->At<SpecialWeapons>().*gift)(seatId, fishId, 2101);
-		server->Say({{"cmd", "catch_success"}, {"seatId", seatId}, {"bulletId", 0}, {"weaponId", 2101}, {"fishId", fishId}, {"dirx", 0}, {"diry", 1},
-			{"items", {{{"itemId", 1}, {"count", 500}}}}});
+		server->Say({{"cmd", "catch_success"}, {"seatId", seatId}, {"bulletId", 0}, {"weaponId", 2101}, {"fishId", fishId}, {"dirx", 0},
+			{"diry", 1}, {"items", {{{"itemId", 1}, {"count", 500}}}}});
 		table->seats.Earn(seatId, 500);
 		table->water.Remove(fishId);
 		Pass(0.2f);
 	}
 	void Give(int seatId)
 	{
-		constexpr pair<int, Gift> GIFTS[] = {{1401, &SpecialWeapons::GiveDrill}, {1402, &SpecialWeapons::GiveBomb}, {1403, &SpecialWeapons::GiveHammer},
-			{1409, &SpecialWeapons::GivePalm}, {1410, &SpecialWeapons::GivePlate}};
+		constexpr pair<int, Gift> GIFTS[] = {{1401, &SpecialWeapons::GiveDrill}, {1402, &SpecialWeapons::GiveBomb},
+			{1403, &SpecialWeapons::GiveHammer}, {1409, &SpecialWeapons::GivePalm}, {1410, &SpecialWeapons::GivePlate}};
 		for(auto [kind, gift] : GIFTS)
 			Give(seatId, kind, gift);
 	}
@@ -135,7 +135,8 @@ TEST_F(SpecialWeaponsAtTheTable, TwoOfAKindAtOneSeatComeOneAfterTheOther)
 	for(const char *school : {"school_clown_1", "school_blue_2", "school_sprat_1", "jellies_2"})
 		table->water.SendGroup(school);
 	Pass(3);
-	constexpr pair<int, Gift> GIFTS[] = {{1401, &SpecialWeapons::GiveDrill}, {1402, &SpecialWeapons::GiveBomb}, {1403, &SpecialWeapons::GiveHammer}};
+	constexpr pair<int, Gift> GIFTS[] = {
+		{1401, &SpecialWeapons::GiveDrill}, {1402, &SpecialWeapons::GiveBomb}, {1403, &SpecialWeapons::GiveHammer}};
 	int64_t before = server->books.Coins();
 	for(int i = 0; i < 2; ++i)
 		for(auto [kind, gift] : GIFTS)
@@ -191,7 +192,8 @@ TEST_F(SpecialWeaponsAtTheTable, TitlesAndSumsOfTwoStandBesideEachOther)
 		most = max(most, told.size());
 		for(const auto &[one, size] : told)
 			for(const auto &[other, its] : told)
-				if(Vec3 way = one->localPos - other->localPos; one != other && abs(way.x) * 2 < size.x + its.x && abs(way.y) * 2 < size.y + its.y)
+				if(Vec3 way = one->localPos - other->localPos;
+					one != other && abs(way.x) * 2 < size.x + its.x && abs(way.y) * 2 < size.y + its.y)
 					ADD_FAILURE() << one->name << " covers " << other->name << ", " << way.x << " " << way.y;
 	}
 	Game::play.isSkillAuto = false;
@@ -263,7 +265,8 @@ TEST_F(SpecialWeaponsAtTheTable, GreatSumsAreReadOverSmallOnes)
 TEST_F(SpecialWeaponsAtTheTable, ALostAnswerStopsNoCannon)
 {
 	Ref<UI_Nbomb> button = FindAny<UI_Nbomb>();
-	for(const char *lost : {"table_call_skill_drill_fire", "table_call_skill_drill_explode", "table_call_skill_shot", "table_call_skill_explode"}) {
+	for(const char *lost :
+		{"table_call_skill_drill_fire", "table_call_skill_drill_explode", "table_call_skill_shot", "table_call_skill_explode"}) {
 		bool isDrill = string_view(lost).find("drill") != string_view::npos;
 		table->water.SendGroup("special_1401_2");
 		Pass(7);

@@ -35,7 +35,7 @@ using namespace Rivu;
 using Wallet = HandlerPlayerProperty;
 
 namespace {
-	constexpr const char *CRYSTALS[] = {"item:13111", "item:13112", "item:13113", "item:13114"};
+constexpr const char *CRYSTALS[] = {"item:13111", "item:13112", "item:13113", "item:13114"};
 }
 
 // The player's cannon, with a server that keeps the balances.
@@ -255,7 +255,8 @@ TEST_F(Growth, APadlockLeadsToTheStepThatIsMissing)
 TEST_F(Growth, WhatIsSoldSaysWhereItsDiamondsLead)
 {
 	Enter("lobby", 2132, 158);
-	for(auto [diamonds, words] : {pair(60, ""), pair(400, "Cannon up to 8,000x"), pair(1600, "Opens Storm Ocean"), pair(20'000, "Opens Abyss")})
+	for(auto [diamonds, words] :
+		{pair(60, ""), pair(400, "Cannon up to 8,000x"), pair(1600, "Opens Storm Ocean"), pair(20'000, "Opens Abyss")})
 		EXPECT_EQ(StoreGoods::LeadsTo(diamonds), words);
 	// From here on cannons cost crystals.
 	Me::weaponId = 2136;
@@ -401,9 +402,15 @@ TEST_F(Growth, WingsTellHowLongTheyLast)
 	Clock::Freeze(1'700'000'000'000);
 	Ref<WingView> page = Asset::LoadPrefab<WingView>(Popup::Root(), "ui_lobby", "wing");
 	ASSERT_TRUE(page);
-	constexpr const char *A_MINUTE = "string_youxiaoqishengyu1fen", *MINUTES = "string_youxiaoqishengyuXfen", *HOURS = "string_youxiaoqishengyuXxiaoshi", *DAYS = "string_youxiaoqishengyuXtian";
-	struct { int wing; int64_t left; const char *text; int count = 0; } cases[] = {{3901, 59, A_MINUTE}, {3901, 60, MINUTES, 1}, {3901, 3599, MINUTES, 59}, {3901, 3600, HOURS, 1},
-		{3901, 86399, HOURS, 23}, {3901, 86400, DAYS, 1}, {3905, 5, "永久"}, {3901, 0, ""}, {3905, -5, ""}};
+	constexpr const char *A_MINUTE = "string_youxiaoqishengyu1fen", *MINUTES = "string_youxiaoqishengyuXfen",
+						 *HOURS = "string_youxiaoqishengyuXxiaoshi", *DAYS = "string_youxiaoqishengyuXtian";
+	struct {
+		int wing;
+		int64_t left;
+		const char *text;
+		int count = 0;
+	} cases[] = {{3901, 59, A_MINUTE}, {3901, 60, MINUTES, 1}, {3901, 3599, MINUTES, 59}, {3901, 3600, HOURS, 1}, {3901, 86399, HOURS, 23},
+		{3901, 86400, DAYS, 1}, {3905, 5, "永久"}, {3901, 0, ""}, {3905, -5, ""}};
 	for(const auto &[wing, left, text, count] : cases) {
 		const Text words = Texts::Format(Config::Str(text), {count});
 		SCOPED_TRACE(testing::Message() << wing << " for " << left);

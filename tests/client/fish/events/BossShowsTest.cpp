@@ -64,7 +64,8 @@ struct BossShows : QuietTable {
 	{
 		constexpr int64_t WIN = 1'234'567;
 		server->books.notes.Set("rounds", rounds);
-		TableServer::Caught caught{seatId, fishId, table->water.KindOf(fishId), {2110}, 3, WIN, Json::Array({{{"itemId", 1}, {"count", WIN}}}), seatId == table->seats.Own()};
+		TableServer::Caught caught{seatId, fishId, table->water.KindOf(fishId), {2110}, 3, WIN,
+			Json::Array({{{"itemId", 1}, {"count", WIN}}}), seatId == table->seats.Own()};
 		server->At<BossVisits>().Catch(caught);
 		table->water.Remove(fishId);
 		table->seats.Earn(seatId, WIN);
@@ -94,8 +95,9 @@ struct BossShows : QuietTable {
 TEST_F(BossShows, AllAtOncePayWhatTheBooksSayAndLeaveNothingBehind)
 {
 	vector<int> bosses;
-	for(const char *track : {"boss_mermaid", "boss_crocodile", "boss_hound", "boss_iron_shark", "boss_angler", "boss_dragon_turtle", "boss_storm_dragon", "boss_bull", "boss_phoenix",
-		"boss_jiuweihu", "boss_zhubajie", "boss_nezha", "boss_sunwukong", "boss_fire_dragon", "boss_caishen", "boss_chest"})
+	for(const char *track : {"boss_mermaid", "boss_crocodile", "boss_hound", "boss_iron_shark", "boss_angler", "boss_dragon_turtle",
+			"boss_storm_dragon", "boss_bull", "boss_phoenix", "boss_jiuweihu", "boss_zhubajie", "boss_nezha", "boss_sunwukong",
+			"boss_fire_dragon", "boss_caishen", "boss_chest"})
 		table->water.SendGroup(track);
 	Pass(10);
 	for(Ref<FishNode> fish : GameView::inst->GetFishesInScreen())
@@ -333,7 +335,9 @@ TEST_F(BossShows, OfOthersMakeWayForWhoeverComes)
 		Pass(0.25f);
 		Vec2 at = *GameView::inst->GetFishPosUI(next);
 		float reach = Position::View2UI({fish.Reach(), 0}).x;
-		covered = WinPanelPlaces::Spot{nullptr, at, {reach, reach}}.Covers({show->localPos.x, show->localPos.y}, BUBBLE) > 0 ? covered + 1 : 0;
+		covered = WinPanelPlaces::Spot{nullptr, at, {reach, reach}}.Covers({show->localPos.x, show->localPos.y}, BUBBLE) > 0
+			? covered + 1
+			: 0;
 		EXPECT_LT(covered, 4) << "it stays on his face";
 	}
 	Pass(70);
@@ -415,7 +419,9 @@ TEST_F(BossShows, TheFirstOwnOneHasTheStage)
 		if(Ref<GameEffectBossBase> show = GameEffect::inst->node->Child(i)->Get<GameEffectBossBase>(); show && show->seatId) {
 			EXPECT_EQ(show->IsAside(), show->fishId != first);
 			if(show->IsAside())
-				EXPECT_EQ((WinPanelPlaces::Spot{nullptr, ABOVE, FACE}.Covers({show->node->localPos.x, show->node->localPos.y}, {140, 140})), 0) << show->node->name;
+				EXPECT_EQ((WinPanelPlaces::Spot{nullptr, ABOVE, FACE}.Covers({show->node->localPos.x, show->node->localPos.y}, {140, 140})),
+					0)
+					<< show->node->name;
 		}
 	GameEffect::inst->BigWin(1'000'000, 0);
 	EXPECT_TRUE(FindByName("gold_bigwin_small"));

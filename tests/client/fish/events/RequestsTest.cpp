@@ -19,8 +19,14 @@ namespace {
 class Listener : public LocalServer {
 public:
 	void OnRequest(const Json &request) override { asked.push_back(request.Dump()); }
-	void OnFire(int seatId, int weaponId, Vec2 aim, int bulletId) override { asked.push_back(Texts::Format("fire {0} {1} {2} {3}", {seatId, weaponId, aim.x, bulletId})); }
-	void OnCatch(int seatId, int bulletId, int weaponId, int fishId, Vec2) override { asked.push_back(Texts::Format("catch {0} {1} {2} {3}", {seatId, bulletId, weaponId, fishId})); }
+	void OnFire(int seatId, int weaponId, Vec2 aim, int bulletId) override
+	{
+		asked.push_back(Texts::Format("fire {0} {1} {2} {3}", {seatId, weaponId, aim.x, bulletId}));
+	}
+	void OnCatch(int seatId, int bulletId, int weaponId, int fishId, Vec2) override
+	{
+		asked.push_back(Texts::Format("catch {0} {1} {2} {3}", {seatId, bulletId, weaponId, fishId}));
+	}
 	void Update() override {}
 	vector<Text> asked;
 };
@@ -76,7 +82,8 @@ TEST_F(Requests, SayWhoAsksAndFromWhere)
 	const Text WHO = R"("userId":7,"gameId":28,"clientId":"c.shop.my")", HALL = R"("userId":7,"gameId":9999,"clientId":"c.shop.my")";
 	EXPECT_EQ(Asked("GetWingInfo"), R"({"cmd":"game","params":{"action":"update_wing_info",)" + WHO + "}}");
 	EXPECT_EQ(Asked("GetMenuList"), R"({"cmd":"menu_list","params":{"action":"",)" + HALL + "}}");
-	EXPECT_EQ(Asked("BindUser"), R"({"cmd":"bind_user","params":{)" + HALL + R"(,"authorCode":"","device_id":"","device_language":"English","language":"en"}})");
+	EXPECT_EQ(Asked("BindUser"),
+		R"({"cmd":"bind_user","params":{)" + HALL + R"(,"authorCode":"","device_id":"","device_language":"English","language":"en"}})");
 	EXPECT_EQ(Asked("FreeCoinGet", {2}), R"({"cmd":"game","params":{"action":"get_free_coin_rewards",)" + WHO + R"(,"type":2}})");
 
 	SitAt(28002, 4294967299, 3);
@@ -85,7 +92,8 @@ TEST_F(Requests, SayWhoAsksAndFromWhere)
 	EXPECT_EQ(Asked("SendChatMsg", {"hi"}), R"({"cmd":"table_chat","params":{)" + SEAT + R"(3,"msg":"hi","isFace":0}})");
 	for(auto [seat, written] : {pair(-1, "3"), {0, "0"}, {2, "2"}})
 		EXPECT_EQ(Asked("RuLaiShenZhangFire", {Args{4, 5}, seat}),
-			R"({"cmd":"table_call","params":{"action":"skill",)" + SEAT + written + R"(,"subAction":"rulaishenzhang_fire","skillId":5121,"fIds":[4,5]}})");
+			R"({"cmd":"table_call","params":{"action":"skill",)" + SEAT + written +
+				R"(,"subAction":"rulaishenzhang_fire","skillId":5121,"fIds":[4,5]}})");
 	EXPECT_EQ(NetSender::WrapTableMsgWithSeat("a", nullptr, -1).param.At("seatId").As<int>(), -1);
 }
 
@@ -93,7 +101,11 @@ TEST_F(Requests, SayWhoAsksAndFromWhere)
 TEST_F(Requests, TellTheirMembersInOrder)
 {
 	SitAt(28001, 1, 1);
-	struct { const char *name; Args args; const char *members; } cases[] = {
+	struct {
+		const char *name;
+		Args args;
+		const char *members;
+	} cases[] = {
 		{"ChangeHead", {"http://x"}, R"("purl":"http://x","isUpload":0)"},
 		{"DeleteMail", {7, 4}, R"("typeid":4,"msgid":7)"},
 		{"DeletePrivateAllMail", {}, R"("typeid":4,"msgid":0)"},
@@ -108,7 +120,8 @@ TEST_F(Requests, TellTheirMembersInOrder)
 		{"SendWarcraftInfo", {true}, R"("isPop":true)"},
 		{"SendGetAchievementReward", {int64_t(5'000'000'000), 2}, R"("achievement_id":5000000000,"main_id":2)"},
 		{"RequestMonsterReward", {"rank"}, R"("rewardType":"rank","bigNianVersion":0)"},
-		{"DrillExplode", {Args{9}, Vec2{0.5f, -1}, 1, 2, -1}, R"("subAction":"drill_explode","skillId":2,"drill_fishId":1,"fIds":[9],"loc":[0.5,-1.0])"},
+		{"DrillExplode", {Args{9}, Vec2{0.5f, -1}, 1, 2, -1},
+			R"("subAction":"drill_explode","skillId":2,"drill_fishId":1,"fIds":[9],"loc":[0.5,-1.0])"},
 		{"SbombExplode", {Args{9}, 3, 2, -1}, R"("subAction":"sbomb_burst","skillId":2,"fIds":[9],"loc":3)"},
 		{"NbombExplode", {5, Args{}, -1}, R"("subAction":"explode","skillId":5,"catched":[])"},
 		{"LockFish", {3}, R"("subAction":"fish","skillId":5101,"fId":3)"},
@@ -154,14 +167,18 @@ TEST_F(Requests, RealMoneyGoesWhereTheShopWantsIt)
 
 	EXPECT_NE(Asked("DoleLottery").find("discount_gift_lottery"), Text::npos);
 	NetSender::store_deal_tag = true;
-	EXPECT_EQ(Asked("DoleLottery"), R"({"cmd":"game","params":{"action":"store_deal_lottery","gameId":28,"userId":7,"clientId":"c.facebook.my"}})");
+	EXPECT_EQ(Asked("DoleLottery"),
+		R"({"cmd":"game","params":{"action":"store_deal_lottery","gameId":28,"userId":7,"clientId":"c.facebook.my"}})");
 	NetSender::store_deal_tag = false;
 }
 
 TEST_F(Requests, ASeenModuleIsReportedWhereTheServerWantsToKnow)
 {
-	NetCenter::Deliver({{"cmd", "module_tip"}, {"result", {{"action", "update"}, {"modules", Json::Array({
-		{{"name", "message"}, {"count", 2}}, {{"name", "gan_nian_shou"}, {"count", 0}, {"needReport", 1}}})}}}});
+	NetCenter::Deliver({{"cmd", "module_tip"},
+		{"result",
+			{{"action", "update"},
+				{"modules",
+					Json::Array({{{"name", "message"}, {"count", 2}}, {{"name", "gan_nian_shou"}, {"count", 0}, {"needReport", 1}}})}}}});
 	EXPECT_EQ(Asked("ReportNotify", {"message"}) + Asked("ReportNotify", {"unknown"}), "");
 	EXPECT_NE(Asked("ReportNotify", {"gan_nian_shou"}).find(R"("modules":["gan_nian_shou"],"time":)"), Text::npos);
 	EXPECT_TRUE(GameNotify::GetNotify("message_inbox"));
@@ -170,7 +187,8 @@ TEST_F(Requests, ASeenModuleIsReportedWhereTheServerWantsToKnow)
 	// Free coins have a button of their own in the slots hall.
 	Me::isInSlotsHall = false;
 	for(int count : {1, 0}) {
-		NetCenter::Deliver({{"cmd", "module_tip"}, {"result", {{"action", "update"}, {"modules", Json::Array({{{"name", "free_coin_lottery"}, {"count", count}}})}}}});
+		NetCenter::Deliver({{"cmd", "module_tip"},
+			{"result", {{"action", "update"}, {"modules", Json::Array({{{"name", "free_coin_lottery"}, {"count", count}}})}}}});
 		EXPECT_EQ(GameNotify::GetNotify("activity_fish"), count > 0);
 		Me::isInSlotsHall = true;
 		EXPECT_FALSE(GameNotify::GetNotify("activity_fish"));

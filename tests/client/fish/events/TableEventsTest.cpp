@@ -181,7 +181,8 @@ TEST_F(TableEvents, BeforeTheFirstHuntOfADayThoseOfTheDayBeforeAreShown)
 {
 	NetSender::Call("RequestMonsterIntro", {});
 	App::Run(1);
-	NetCenter::Deliver({{"cmd", "game"}, {"result", {{"action", "big_nian_rank_info"}, {"userId", Me::userId}, {"rankInfo", Json::Object()}}}});
+	NetCenter::Deliver({{"cmd", "game"},
+		{"result", {{"action", "big_nian_rank_info"}, {"userId", Me::userId}, {"rankInfo", Json::Object()}}}});
 	App::Run(1);
 	Ref<BigMonsterRecents> recents = FindAny<BigMonsterRecents>();
 	ASSERT_TRUE(recents);
@@ -292,7 +293,9 @@ TEST_F(TableEvents, TheTreasureGoesToWhoeverHasCaughtAllFirst)
 		server->books.notes.Set("prize", prize);
 		Expect("treasure", 1);
 		auto things = [&] { return tuple(Paid(), server->books.Count(Books::DIAMONDS), server->books.Count("item:13101")); };
-		auto seen = [] { return tuple(HandlerPlayerProperty::gold, HandlerPlayerProperty::diamond, HandlerPlayerProperty::GetItemCount(3101)); };
+		auto seen = [] {
+			return tuple(HandlerPlayerProperty::gold, HandlerPlayerProperty::diamond, HandlerPlayerProperty::GetItemCount(3101));
+		};
 		auto before = things();
 		App::Run(11);
 		Ref<TreasureTaskPanel> panel = FindAny<TreasureTaskPanel>();

@@ -1,5 +1,4 @@
 #include "BigMonsterView.h"
-#include "TaskBanners.h"
 #include "GameUILottery.h"
 #include "GameView.h"
 #include "GoldenPig.h"
@@ -15,6 +14,7 @@
 #include "PopUpQueue.h"
 #include "QuietTable.h"
 #include "TableSender.h"
+#include "TaskBanners.h"
 #include "TreasureTaskView.h"
 
 using namespace std;
@@ -46,8 +46,9 @@ TEST_F(TableTasks, OfNewPlayersCountOneAfterTheOtherAndPayOnce)
 	int64_t coins = server->books.Coins(), diamonds = server->books.Count(Books::DIAMONDS), locks = server->books.Count("item:13101");
 	server->books.notes.Set("gunLevel", 2101);
 	// The third value is the cannon to reach, for tasks that ask for one.
-	for(auto [goal, times, cannon] : {tuple{NewbieTasks::SHOOT, 20, 0}, {NewbieTasks::CATCH, 10, 0}, {NewbieTasks::CANNON, 50, 2105}, {NewbieTasks::LOCK, 1, 0}, {NewbieTasks::FREEZE, 1, 0},
-			{NewbieTasks::CATCH_GOLDEN, 1, 0}, {NewbieTasks::CANNON, 100, 2110}, {NewbieTasks::CATCH_BOMB_CRAB, 1, 0}, {NewbieTasks::CANNON, 300, 2114}}) {
+	for(auto [goal, times, cannon] : {tuple{NewbieTasks::SHOOT, 20, 0}, {NewbieTasks::CATCH, 10, 0}, {NewbieTasks::CANNON, 50, 2105},
+			{NewbieTasks::LOCK, 1, 0}, {NewbieTasks::FREEZE, 1, 0}, {NewbieTasks::CATCH_GOLDEN, 1, 0}, {NewbieTasks::CANNON, 100, 2110},
+			{NewbieTasks::CATCH_BOMB_CRAB, 1, 0}, {NewbieTasks::CANNON, 300, 2114}}) {
 		SCOPED_TRACE(Text(cannon ? to_string(cannon) : to_string(goal)));
 		if(!cannon)
 			Count(goal, times - 1);
@@ -262,7 +263,8 @@ TEST_F(TableTasks, GoldenPigsPayWhatTheirReelsShowAlsoTwoAtOnce)
 		ASSERT_GT(won.back(), 0);
 		App::Run(0.1f);
 		for([[maybe_unused]] const char *told : {"once", "and once more"})
-			NetCenter::Deliver({{"cmd", "catch_success"}, {"seatId", 1}, {"bulletId", pig}, {"weaponId", 2101}, {"fishId", pig}, {"dirx", 0}, {"diry", 1}, {"items", Json::Array()}});
+			NetCenter::Deliver({{"cmd", "catch_success"}, {"seatId", 1}, {"bulletId", pig}, {"weaponId", 2101}, {"fishId", pig},
+				{"dirx", 0}, {"diry", 1}, {"items", Json::Array()}});
 	}
 	App::Run(8.5f);
 	Ref<Node> view = FindByTag("View");
@@ -297,7 +299,8 @@ TEST_F(TableTasks, NoNewsOpenFromThePigsComingToTheEndOfHisShow)
 	GameView::inst->FishBirth({1509, 6001, 1, Game::clock.FishTime() - 6, false});
 	server->At<PigHunt>().Pay(1);
 	App::Run(0.1f);
-	NetCenter::Deliver({{"cmd", "catch_success"}, {"seatId", 1}, {"bulletId", 1}, {"weaponId", 2101}, {"fishId", 6001}, {"dirx", 0}, {"diry", 1}, {"items", Json::Array()}});
+	NetCenter::Deliver({{"cmd", "catch_success"}, {"seatId", 1}, {"bulletId", 1}, {"weaponId", 2101}, {"fishId", 6001}, {"dirx", 0},
+		{"diry", 1}, {"items", Json::Array()}});
 	for(int i = 0; i < 60 && !FindAny<GoldenPigLucky>(); ++i)
 		App::Run(0.5f);
 	ASSERT_TRUE(FindAny<GoldenPigLucky>());
@@ -313,8 +316,8 @@ TEST_F(TableTasks, TheLotteryCountsOwnBonusFishAndBossesAfterTheirShow)
 	auto caught = [&](int kind, int seatId, const char *cmd = "catch_success") {
 		GameView::inst->FishBirth({kind, ++number, 1, Game::clock.FishTime() - 6, false});
 		Json items = Json::Array({{{"itemId", 3106}, {"count", 2}}, {{"itemId", 1}, {"count", 9000}}});
-		NetCenter::Deliver({{"cmd", cmd}, {"seatId", seatId}, {"bulletId", 1}, {"weaponId", 2101}, {"fishId", number}, {"dirx", 0}, {"diry", 1}, {"items", items},
-			{"result", {{"seatId", seatId}, {"fId", number}, {"rounds", 1}, {"gain", items}}}});
+		NetCenter::Deliver({{"cmd", cmd}, {"seatId", seatId}, {"bulletId", 1}, {"weaponId", 2101}, {"fishId", number}, {"dirx", 0},
+			{"diry", 1}, {"items", items}, {"result", {{"seatId", seatId}, {"fId", number}, {"rounds", 1}, {"gain", items}}}});
 		App::Run(0.1f);
 		return pair(int(Lottery::lotteryFishNum), int64_t(Lottery::lotteryPool));
 	};
@@ -389,7 +392,9 @@ TEST_F(TableTasks, RobotsFireForAsLongAndInTheWayTheyAreTold)
 		result.Set("userId", result.Has("userId") ? result.At("userId") : Json(robot));
 		NetCenter::Deliver({{"cmd", "game"}, {"result", result}});
 	};
-	auto host = [&](int64_t user) { tell("send_robot_info", {{"userId", user}, {"robot_info", Json::Array({{{"robot_id", robot}, {"seat_id", 2}}})}}); };
+	auto host = [&](int64_t user) {
+		tell("send_robot_info", {{"userId", user}, {"robot_info", Json::Array({{{"robot_id", robot}, {"seat_id", 2}}})}});
+	};
 	// Counts new shots only: the number of bullets in flight is limited.
 	auto shotsIn = [&](float seconds) {
 		App::Run(0.3f);

@@ -1,13 +1,13 @@
 #include "Achievement.h"
 #include "Bag.h"
 #include "Books.h"
+#include "ContentLoader.h"
 #include "Me.h"
 #include "NetCenter.h"
 #include "Popup.h"
 #include "Sandbox.h"
 #include "ServerClock.h"
 #include "ServerDay.h"
-#include "ContentLoader.h"
 #include "Settings.h"
 #include "Sign.h"
 #include "Stage.h"
@@ -96,7 +96,12 @@ TEST_F(LobbyArrival, NothingOfThePlayerBeforeIsLeft)
 	ThreeDayGiftModel::canShow = true;
 	ThreeDayGiftModel::ledItems = {"of everybody"};
 	for(int64_t user : {int64_t(5), Books::USER})
-		NetCenter::Deliver({{"cmd", "user_info"}, {"result", {{"gameId", 9999}, {"userId", user}, {"udata", {{"name", "Ann"}, {"chip", 5}, {"diamond", 1}, {"vipInfo", {{"level", 0}}}, {"memberInfo", {{"isMember", false}}}, {"weekMemberInfo", Json::Object()}, {"wingsInfo", Json::Object()}}}}}});
+		NetCenter::Deliver({{"cmd", "user_info"},
+			{"result",
+				{{"gameId", 9999}, {"userId", user},
+					{"udata",
+						{{"name", "Ann"}, {"chip", 5}, {"diamond", 1}, {"vipInfo", {{"level", 0}}}, {"memberInfo", {{"isMember", false}}},
+							{"weekMemberInfo", Json::Object()}, {"wingsInfo", Json::Object()}}}}}});
 	EXPECT_EQ(Bag::tradeStatus, 0);
 	EXPECT_TRUE(Achievement::isShowAchievement);
 	EXPECT_FALSE(ThreeDayGiftModel::canShow);

@@ -22,15 +22,16 @@
 using namespace Rivu;
 
 struct LobbyDocks : Drawing {
-	static inline const set<Text> KNOWN{"btnPearlGift", "btnLuckyStrike", "btnHelp", "member_btn", "btn", "btnMonopolyLobby", "btnCompetition_lobby", "btnCaiquan",
-		"benefit_lobby", "dole_btn"};
+	static inline const set<Text> KNOWN{"btnPearlGift", "btnLuckyStrike", "btnHelp", "member_btn", "btn", "btnMonopolyLobby",
+		"btnCompetition_lobby", "btnCaiquan", "benefit_lobby", "dole_btn"};
 
 	void SetUp() override
 	{
 		Drawing::SetUp();
 		Clock::Freeze(1'700'000'000'000);
 		Hall::activities = {};
-		Hall::isShowCaiquan = NS_SLOTS::SlotsPiggyBankModel::isShowPiggyBank = Achievement::isShowAchievement = ThreeDayGiftModel::canShow = Benefit::isTold = Me::isInSlotsHall = false;
+		Hall::isShowCaiquan = NS_SLOTS::SlotsPiggyBankModel::isShowPiggyBank = Achievement::isShowAchievement = ThreeDayGiftModel::canShow =
+			Benefit::isTold = Me::isInSlotsHall = false;
 		AllMagicData::msgMagicBoxInfo = {};
 		Competitiondata::status = Competitiondata::UNKNOWN;
 		DoleData::info = {};
@@ -77,7 +78,8 @@ TEST_F(LobbyDocks, ComeAndGoWithWhatTheyLeadTo)
 	Me::weaponId = 2127;
 	EXPECT_EQ(after("evt_new_activity_update"), "btnMonopolyLobby btnPearlGift | btnLuckyStrike | btnHelp member_btn | btn | ");
 	Competitiondata::status = Competitiondata::STATUS_OPEN;
-	EXPECT_EQ(after("competition_get_base_info"), "btnCompetition_lobby btnMonopolyLobby btnPearlGift | btnLuckyStrike | btnHelp member_btn | btn | ");
+	EXPECT_EQ(after("competition_get_base_info"),
+		"btnCompetition_lobby btnMonopolyLobby btnPearlGift | btnLuckyStrike | btnHelp member_btn | btn | ");
 	// Relics stay once they have appeared.
 	Hall::activities = {};
 	EXPECT_EQ(after("evt_new_activity_update"), "btnCompetition_lobby | | btnHelp member_btn | btn | ");

@@ -17,7 +17,9 @@ TEST_F(Rooms, OfAStrongPlayerFillTheScreen)
 		Me::showMachinesInLobby = has;
 		for(int width : {1136, 1600}) {
 			Screen::Resize(width, 640);
-			Ref<Node> strip = Asset::LoadPrefab(Show("  /rooms: { pin: fill }\n")->Find("rooms"), "ui_lobby", "lobby_mode_new")->Get<LobbyModeNew>()->list;
+			Ref<Node> strip = Asset::LoadPrefab(Show("  /rooms: { pin: fill }\n")->Find("rooms"), "ui_lobby", "lobby_mode_new")
+								  ->Get<LobbyModeNew>()
+								  ->list;
 			App::Frame(0.01f);
 			float end = strip->localPos.x + strip->size.x;
 			EXPECT_GE(end, min(strip->Parent()->Size().x, strip->size.x)) << width;

@@ -53,7 +53,8 @@ TEST(Untold, WindowsOfTheLobbyTakeEveryPress)
 			DestroyNow(Popup::Root()->Child(0));
 		return isThere;
 	};
-	for(const char *bundle : {"ui_lobby", "ui_shop", "ui_growth_gift", "ui_artifact", "ui_achievement", "ui_activity", "ui_activity_magic_box", "slots_bag", "slots_mail"})
+	for(const char *bundle : {"ui_lobby", "ui_shop", "ui_growth_gift", "ui_artifact", "ui_achievement", "ui_activity",
+			"ui_activity_magic_box", "slots_bag", "slots_mail"})
 		for(const auto &file : filesystem::directory_iterator(Paths::Root() + "content/" + bundle))
 			for(int which = 0; pressOne(bundle, file.path().stem(), which); ++which) {}
 	EXPECT_GT(pressed, 30);

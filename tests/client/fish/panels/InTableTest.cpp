@@ -237,7 +237,8 @@ TEST_F(InTable, WhatTheServerForgetsToEndIsOverAllTheSame)
 	EventCenter::Trigger("laser_fire", {Game::seatId, Vec2{0, 100}, 5108});
 	say("cmptt_task", {{"action", "start"}, {"taskId", 1}, {"timeLong", 18}});
 	App::Run(18, 0.1f);
-	EXPECT_TRUE(Game::play.isSkillLock && Game::play.isSkillFury && Game::play.isSkillLaser && Game::clock.IsFrozen() && TreasureTaskPanel::standing);
+	EXPECT_TRUE(Game::play.isSkillLock && Game::play.isSkillFury && Game::play.isSkillLaser && Game::clock.IsFrozen() &&
+		TreasureTaskPanel::standing);
 	// The timeout of a skill that has ended in time must not end the next one.
 	say("focus_release", Json::Object());
 	say("focus_use", Json::Object());
@@ -254,7 +255,9 @@ TEST_F(InTable, ANewLevelWaitsUntilTheWeaponsAreFolded)
 	App::Run(1);
 	Ref<UI_WeaponPanel> weapons = FindAny<UI_WeaponPanel>();
 	weapons->OnClick();
-	server->Say({{"cmd", "lvup"}, {"result", {{"gameId", 28}, {"userId", Books::USER}, {"uLv", 3}, {"gain", {{"chip", 0}, {"dmd", 40}, {"items", Json::Object()}}}}}});
+	server->Say({{"cmd", "lvup"},
+		{"result",
+			{{"gameId", 28}, {"userId", Books::USER}, {"uLv", 3}, {"gain", {{"chip", 0}, {"dmd", 40}, {"items", Json::Object()}}}}}});
 	App::Run(2);
 	Ref<LevelUp> level = FindAny<LevelUp>();
 	EXPECT_FALSE(level && level->node->IsLive());
@@ -328,7 +331,10 @@ TEST_F(InTable, WhatALevelBringsIsToldInTheNextSceneToWhoHasJustLeft)
 		if(isLate)
 			table->Leave();
 		server->books.Add(Books::DIAMONDS, 40);
-		server->Say({{"cmd", "lvup"}, {"result", {{"gameId", 28}, {"userId", Books::USER}, {"uLv", 3 + isLate}, {"gain", {{"chip", 0}, {"dmd", 40}, {"items", Json::Object()}}}}}});
+		server->Say({{"cmd", "lvup"},
+			{"result",
+				{{"gameId", 28}, {"userId", Books::USER}, {"uLv", 3 + isLate},
+					{"gain", {{"chip", 0}, {"dmd", 40}, {"items", Json::Object()}}}}}});
 		App::Run(0.05f);
 		if(!isLate)
 			table->Leave();

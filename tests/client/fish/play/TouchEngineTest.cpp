@@ -61,7 +61,8 @@ TEST(TouchEngine, AsksTheNewestFirstAndTellsTheEndToWhoeverTookIt)
 		engine->OnPointerUp(finger);
 		return heard;
 	};
-	Obj<Finger> a = New<Finger>('a', true, false, heard), b = New<Finger>('b', false, false, heard), c = New<Finger>('c', true, false, heard);
+	Obj<Finger> a = New<Finger>('a', true, false, heard), b = New<Finger>('b', false, false, heard),
+				c = New<Finger>('c', true, false, heard);
 	EXPECT_EQ(touch(), "cbaAC");
 	b->listener->swallow = true;
 	EXPECT_EQ(touch(), "cbC");

@@ -13,8 +13,8 @@
 #include "Screen.h"
 #include "ServerClock.h"
 #include "Settings.h"
-#include "SlotsFishLevel.h"
 #include "SkillId.h"
+#include "SlotsFishLevel.h"
 #include "Stage.h"
 #include "TableSender.h"
 #include "Weapon.h"
@@ -50,7 +50,8 @@ TEST_F(Firing, ByItselfPausesWhenHeDoesNotSeeTheTable)
 		EXPECT_EQ(shotsIn(10), 0);
 		EXPECT_GT(othersShots(), before);
 	};
-	for(auto open : {+[] { return Popup::Show("ui_common", "setting"); }, +[] { return Asset::LoadPrefab(FindByTag("View"), "ui_lottery", "lottery_window"); }}) {
+	for(auto open : {+[] { return Popup::Show("ui_common", "setting"); },
+			+[] { return Asset::LoadPrefab(FindByTag("View"), "ui_lottery", "lottery_window"); }}) {
 		Ref<Node> window = open();
 		SCOPED_TRACE(window->name);
 		expectPause();
@@ -148,7 +149,7 @@ TEST_F(Firing, IsAsFastOnASlowDevice)
 		for(auto [from, to] : {pair(1 / 60.f, 1 / 60.f), pair(1 / 12.f, 1 / 12.f), pair(1 / 8.f, 1 / 8.f), pair(0.005f, 0.5f)}) {
 			uniform_real_distribution frame(from, to);
 			int before = table->seats.BookOf(1).shots;
-			for(double end = Time::RealTime() + 60; Time::RealTime() < end; ) {
+			for(double end = Time::RealTime() + 60; Time::RealTime() < end;) {
 				App::Frame(frame(dice));
 				// No more than ten bullets fly at a time, and there is no fish to hit.
 				for(int bullet = 1; bullet <= 80; ++bullet)

@@ -5,50 +5,53 @@ using namespace std;
 using namespace NS_SLOTS;
 
 namespace {
-	// Names each symbol after its row in the result.
-	struct Reels : testing::Test {
-		struct Owner : Shared {
-			void OnFinish() { ++finished; }
-			void OnUpdate(SymbolInfo info) { info.SymbolObj->name = info.ResultRowIndex == SymbolInfo::ROLLING ? "-" : to_string(info.ResultRowIndex); }
-			int finished = 0;
-		};
-		template <class C> Ref<C> Make(int count)
+// Names each symbol after its row in the result.
+struct Reels : testing::Test {
+	struct Owner : Shared {
+		void OnFinish() { ++finished; }
+		void OnUpdate(SymbolInfo info)
 		{
-			Ref<Node> node = NewNode("reels");
-			Ref<C> made = node->Add<C>();
-			made->SymbolTemplate = NewNode("symbol", node);
-			made->SymbolTemplate->size = {100, 100};
-			for(int i = 0; i < count; ++i)
-				made->ColumnsObjects.Add(NewNode("column", node));
-			return made;
+			info.SymbolObj->name = info.ResultRowIndex == SymbolInfo::ROLLING ? "-" : to_string(info.ResultRowIndex);
 		}
-		Ref<SlotsController> Start(int pool = 5, int below = 1)
-		{
-			Ref<SlotsController> reels = Make<SlotsController>(3);
-			reels->SymbolPoolSize = pool;
-			reels->BottomOrRightSymbolCount = below;
-			reels->CreateController({owner.Get(), &Owner::OnFinish}, {owner.Get(), &Owner::OnUpdate});
-			return reels;
-		}
-		static void Run(Ref<SlotsController> reels, float seconds, float frame = 0.02f)
-		{
-			for(float time = 0; time < seconds; time += frame)
-				reels->UpdateController(frame);
-		}
-		// The visible symbols of a reel, from top to bottom.
-		static Text Seen(Ref<SlotsController> reels, int column)
-		{
-			map<float, Text, greater<>> rows;
-			for(int i = 0; i < reels->ColumnsObjects.At(column)->ChildCount(); ++i)
-				if(Ref<Node> symbol = reels->ColumnsObjects.At(column)->Child(i); abs(symbol->localPos.y) < 101)
-					rows[round(symbol->localPos.y)] = symbol->name;
-			Text seen;
-			for(const auto &[y, name] : rows)
-				seen += name + " ";
-			return seen;
-		}
-		Obj<Owner> owner = New<Owner>();
+		int finished = 0;
 	};
+	template <class C> Ref<C> Make(int count)
+	{
+		Ref<Node> node = NewNode("reels");
+		Ref<C> made = node->Add<C>();
+		made->SymbolTemplate = NewNode("symbol", node);
+		made->SymbolTemplate->size = {100, 100};
+		for(int i = 0; i < count; ++i)
+			made->ColumnsObjects.Add(NewNode("column", node));
+		return made;
+	}
+	Ref<SlotsController> Start(int pool = 5, int below = 1)
+	{
+		Ref<SlotsController> reels = Make<SlotsController>(3);
+		reels->SymbolPoolSize = pool;
+		reels->BottomOrRightSymbolCount = below;
+		reels->CreateController({owner.Get(), &Owner::OnFinish}, {owner.Get(), &Owner::OnUpdate});
+		return reels;
+	}
+	static void Run(Ref<SlotsController> reels, float seconds, float frame = 0.02f)
+	{
+		for(float time = 0; time < seconds; time += frame)
+			reels->UpdateController(frame);
+	}
+	// The visible symbols of a reel, from top to bottom.
+	static Text Seen(Ref<SlotsController> reels, int column)
+	{
+		map<float, Text, greater<>> rows;
+		for(int i = 0; i < reels->ColumnsObjects.At(column)->ChildCount(); ++i)
+			if(Ref<Node> symbol = reels->ColumnsObjects.At(column)->Child(i); abs(symbol->localPos.y) < 101)
+				rows[round(symbol->localPos.y)] = symbol->name;
+		Text seen;
+		for(const auto &[y, name] : rows)
+			seen += name + " ";
+		return seen;
+	}
+	Obj<Owner> owner = New<Owner>();
+};
 }
 
 TEST_F(Reels, WaitForTheResultAndStopOnItHoweverLongTheFrames)

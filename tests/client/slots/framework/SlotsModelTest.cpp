@@ -1,34 +1,35 @@
+#include "SlotsModel.h"
 #include "EventCenter.h"
 #include "Global.h"
 #include "SlotMachinesModel.h"
 #include "SlotsLevelModel.h"
-#include "SlotsModel.h"
 
 using namespace NS_SLOTS;
 
 namespace {
-	struct Machine : testing::Test {
-		void TearDown() override { model.Reset(); }
-		void Sit(Json more)
-		{
-			Json info{{"bet_groups", {500, 100, 200, 1000}}, {"user_bet", 200}, {"slot_item_list", {{1, 2, 3}, {4, 5, 6}}}};
-			for(const auto &[name, value] : more.Members())
-				info.Set(name, value);
-			model.ParseTableInfo(info);
-		}
-		SlotsModel &model = SlotsModel::Inst();
-	};
+struct Machine : testing::Test {
+	void TearDown() override { model.Reset(); }
+	void Sit(Json more)
+	{
+		Json info{{"bet_groups", {500, 100, 200, 1000}}, {"user_bet", 200}, {"slot_item_list", {{1, 2, 3}, {4, 5, 6}}}};
+		for(const auto &[name, value] : more.Members())
+			info.Set(name, value);
+		model.ParseTableInfo(info);
+	}
+	SlotsModel &model = SlotsModel::Inst();
+};
 }
 
 TEST_F(Machine, GoesOnWithTheFeatureThatWasLeft)
 {
-	struct { Json left; SLOTS_GAME_TYPES type; SLOTS_SWITCH_GAME_TYPE shows; } cases[] = {
-		{Json::Object(), NORMAL_GAME, NO_SWITCH},
-		{{{"show_fg_selector", 1}}, NORMAL_GAME, NORMAL_TO_FREE},
+	struct {
+		Json left;
+		SLOTS_GAME_TYPES type;
+		SLOTS_SWITCH_GAME_TYPE shows;
+	} cases[] = {{Json::Object(), NORMAL_GAME, NO_SWITCH}, {{{"show_fg_selector", 1}}, NORMAL_GAME, NORMAL_TO_FREE},
 		{{{"free_game_info", {{"count", 4}}}}, FREE_GAME, NO_SWITCH},
 		{{{"free_game_info", {{"count", 4}, {"pop_wnd_flag", 1}}}}, NORMAL_GAME, NORMAL_TO_FREE},
-		{{{"bonus_game_info", {{"count", 3}}}}, BONUS_GAME, NO_SWITCH},
-		{{{"fortune_game_info", {{"item", 0}}}}, FORTUNE_GAME, NO_SWITCH},
+		{{{"bonus_game_info", {{"count", 3}}}}, BONUS_GAME, NO_SWITCH}, {{{"fortune_game_info", {{"item", 0}}}}, FORTUNE_GAME, NO_SWITCH},
 		{{{"free_game_info", Json::Object()}}, NORMAL_GAME, NO_SWITCH}};
 	for(const auto &[left, type, shows] : cases) {
 		Sit(left);

@@ -31,7 +31,8 @@ TEST(Inbox, CollectsOneLetterAfterTheOther)
 					letter.Set("isReceived", int(paid.contains(letter.At("id").As<int32_t>())));
 					list.Append(letter);
 				}
-				Json box = message.At("result").At("info").At("mail_box_info"), info = message.At("result").At("info"), result = message.At("result");
+				Json box = message.At("result").At("info").At("mail_box_info"), info = message.At("result").At("info"),
+					 result = message.At("result");
 				box.Set("list", list);
 				info.Set("mail_box_info", box);
 				result.Set("info", info);
@@ -74,7 +75,8 @@ TEST(Inbox, CollectsOneLetterAfterTheOther)
 	stage.Enter("lobby");
 	EXPECT_FALSE(Inbox::isShowInboxView);
 	// An empty box does not open by itself.
-	NetCenter::Deliver({{"cmd", "slot_inbox"}, {"result", {{"action", "get_info"}, {"info", {{"mail_box_info", {{"recvCnt", 0}, {"list", Json::Array()}}}}}}}});
+	NetCenter::Deliver({{"cmd", "slot_inbox"},
+		{"result", {{"action", "get_info"}, {"info", {{"mail_box_info", {{"recvCnt", 0}, {"list", Json::Array()}}}}}}}});
 	App::Run(3);
 	EXPECT_FALSE(Inbox::isShowInboxView);
 	NetCenter::Join(nullptr);

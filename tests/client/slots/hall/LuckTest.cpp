@@ -2,13 +2,13 @@
 #include "Drawing.h"
 
 #include "Banner.h"
+#include "ContentLoader.h"
 #include "EventCenter.h"
 #include "HandlerPlayerProperty.h"
 #include "Me.h"
 #include "NetCenter.h"
 #include "Popup.h"
 #include "Sandbox.h"
-#include "ContentLoader.h"
 #include "SlotsChipLottery.h"
 #include "SlotsGameCell.h"
 #include "SlotsJackpotRoll.h"
@@ -35,7 +35,10 @@ struct DailyDice : testing::Test {
 
 	static Json Answer(int code, int64_t coins)
 	{
-		return {{"cmd", "slots_login_reward"}, {"result", {{"action", "do_lottery_by_free"}, {"code", code}, {"total_chip", coins}, {"dice_chip", coins}, {"dices", vector<int>{6, 4, 6}}}}};
+		return {{"cmd", "slots_login_reward"},
+			{"result",
+				{{"action", "do_lottery_by_free"}, {"code", code}, {"total_chip", coins}, {"dice_chip", coins},
+					{"dices", vector<int>{6, 4, 6}}}}};
 	}
 
 	Stage stage;
@@ -126,7 +129,11 @@ TEST(Banners, ComeOnceAndTheOwnOneWaitsForTheShow)
 {
 	ContentLoader::Start();
 	SlotsPlayer player("VadudodAvuz");
-	auto tell = [](int id, int64_t user, const char *name) { EventCenter::Trigger("banner", {Json{{"banner_id", id}, {"userId", user}, {"gameId", 308}, {"chip", 5000}, {"win_type", "mega"}, {"name", name}, {"showCount", 1}}}); };
+	auto tell = [](int id, int64_t user, const char *name) {
+		EventCenter::Trigger("banner",
+			{Json{{"banner_id", id}, {"userId", user}, {"gameId", 308}, {"chip", 5000}, {"win_type", "mega"}, {"name", name},
+				{"showCount", 1}}});
+	};
 	auto shown = [](const char *name = "banner_small") {
 		Ref<Node> banner = FindByName(name);
 		return banner && banner->IsActive() ? banner->Get<BannerItem>()->m_userName->text : Text();

@@ -12,35 +12,41 @@ using NS_SLOTS::SlotMachinesModel;
 using NS_SLOTS::SlotSyncInfo;
 
 namespace {
-	Json Machine(const char *id, const char *folder, int state) { return {{"slot_id", id}, {"slot_folder_name", folder}, {"slot_state", state}}; }
+Json Machine(const char *id, const char *folder, int state)
+{
+	return {{"slot_id", id}, {"slot_folder_name", folder}, {"slot_state", state}};
+}
 
-	void Offer(const Json &info) { NetCenter::Deliver({{"cmd", "hall"}, {"result", {{"action", "get_slot_game_list"}, {"info", info}}}}); }
+void Offer(const Json &info) { NetCenter::Deliver({{"cmd", "hall"}, {"result", {{"action", "get_slot_game_list"}, {"info", info}}}}); }
 
-	// A host that serves one machine.
-	struct MachineList : testing::Test, Shared, ContentHost {
-		MachineList()
-		{
-			Text device = Paths::Packaged();
-			Paths::SetPackaged(Paths::Root() + "content/");
-			Config::Init();
-			Paths::SetPackaged(device);
-			Serve("RezivivEdod", {{"rezivivedod_prefab", Text(20'000, 'x')}});
-			bool isKnown = false;
-			Res::SyncManifest({this, [&](bool success) { isKnown = success; }});
-			EXPECT_TRUE(Until([&] { return isKnown; }));
-			SlotMachinesModel::Inst().slot_sync_infos = {};
-			EventCenter::Listen("slots_sync_result", {this, &MachineList::OnResult});
-		}
-		~MachineList() override
-		{
-			EventCenter::Ignore("slots_sync_result", {this, &MachineList::OnResult});
-			SlotMachinesModel::Inst().Forget();
-		}
-		void OnResult(Args args) { results.push_back(Json::Of(args).Dump()); }
-		void Wait(size_t count) { ASSERT_TRUE(Until([&] { return results.size() >= count; })); }
+// A host that serves one machine.
+struct MachineList : testing::Test, Shared, ContentHost {
+	MachineList()
+	{
+		Text device = Paths::Packaged();
+		Paths::SetPackaged(Paths::Root() + "content/");
+		Config::Init();
+		Paths::SetPackaged(device);
+		Serve("RezivivEdod", {{"rezivivedod_prefab", Text(20'000, 'x')}});
+		bool isKnown = false;
+		Res::SyncManifest({this, [&](bool success) { isKnown = success; }});
+		EXPECT_TRUE(Until([&] { return isKnown; }));
+		SlotMachinesModel::Inst().slot_sync_infos = {};
+		EventCenter::Listen("slots_sync_result", {this, &MachineList::OnResult});
+	}
+	~MachineList() override
+	{
+		EventCenter::Ignore("slots_sync_result", {this, &MachineList::OnResult});
+		SlotMachinesModel::Inst().Forget();
+	}
+	void OnResult(Args args) { results.push_back(Json::Of(args).Dump()); }
+	void Wait(size_t count)
+	{
+		ASSERT_TRUE(Until([&] { return results.size() >= count; }));
+	}
 
-		vector<Text> results;
-	};
+	vector<Text> results;
+};
 }
 
 TEST_F(MachineList, LeavesOutWhatThisVersionDoesNotKnowAndRemembersDownloads)

@@ -1,9 +1,9 @@
 #include "ChristmasCandyEffectMgr.h"
 #include "ChristmasModel.h"
+#include "ContentLoader.h"
 #include "NetCenter.h"
 #include "ReelSymbol.h"
 #include "RollingNumber.h"
-#include "ContentLoader.h"
 #include "SlotsController.h"
 #include "SlotsPlayer.h"
 #include "View.h"
@@ -35,7 +35,8 @@ TEST_F(Candies, HangForTheEyeAndWinNothing)
 	// Candies pay nothing, whatever the server's answer contains or lacks.
 	player.server->isSilent = true;
 	player.Spin();
-	NetCenter::Deliver({{"cmd", "table_call"}, {"result", {{"action", "spin"}, {"gameId", 312}, {"item_list", Json(Json::Array({1001}))}, {"bubble_wins", 500}}}});
+	NetCenter::Deliver({{"cmd", "table_call"},
+		{"result", {{"action", "spin"}, {"gameId", 312}, {"item_list", Json(Json::Array({1001}))}, {"bubble_wins", 500}}}});
 	ASSERT_TRUE(player.Settle(0.1f));
 	EXPECT_EQ(FindByName("Text_totalWin")->Get<RollingNumber>()->Amount(), 0);
 }
@@ -44,7 +45,8 @@ TEST_F(Candies, AFreeGameThatWasOverWhenThePlayerLeftIsOnlyShown)
 {
 	SlotsPlayer player("Christmas");
 	Json info = player.server->Machine().TableInfo();
-	for(const auto &[name, value] : Json{{"gameId", 312}, {"win_chip", 700}, {"free_game_info", {{"count", 0}, {"fg_count_total", 8}}}}.Members())
+	for(const auto &[name, value] :
+		Json{{"gameId", 312}, {"win_chip", 700}, {"free_game_info", {{"count", 0}, {"fg_count_total", 8}}}}.Members())
 		info.Set(name, value);
 	NetCenter::Deliver({{"cmd", "table_call"}, {"result", info}});
 	EXPECT_EQ(SlotsModel::Inst().GetGameType(), FREE_GAME);
@@ -75,7 +77,9 @@ TEST_F(Candies, AReelFullOfWildsStaysUntilTheFreeGamesAreOver)
 {
 	SlotsPlayer player("Christmas");
 	const SlotsController &reels = *FindByName("reels")->Get<SlotsController>();
-	auto isWild = [&](int reel) { return ranges::all_of(reels.GetSlotViewSymbols<ReelSymbol>(reel), [](Ref<ReelSymbol> symbol) { return symbol->Code() == 1101; }); };
+	auto isWild = [&](int reel) {
+		return ranges::all_of(reels.GetSlotViewSymbols<ReelSymbol>(reel), [](Ref<ReelSymbol> symbol) { return symbol->Code() == 1101; });
+	};
 	for(int i = 0; i < 4; ++i) {
 		ASSERT_TRUE(SlotsPlayer::Spin());
 		App::Run(0.2f);

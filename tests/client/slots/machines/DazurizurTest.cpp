@@ -1,6 +1,6 @@
 #include "Dazurizur.h"
-#include "PiggybankBonusGame.h"
 #include "ContentLoader.h"
+#include "PiggybankBonusGame.h"
 #include "SlotsPlayer.h"
 #include "View.h"
 
@@ -29,8 +29,10 @@ TEST(Dazurizur, WhatLiesBeyondTheReelsIsNoPig)
 	ContentLoader::Start();
 	SlotsPlayer player("Dazurizur");
 	auto &machine = NS_PIGGYBANK::PiggybankModel::Inst();
-	machine.ParseTableCall({{"action", "spin"}, {"bonus_win_lines", Json::Array({Json{{"bonus_multiple", "5"}, {"bonus_count", 2}, {"bonus_index", vector<vector<int>>{{0, 0}, {9, 0}, {1, -1}}}},
-		Json{{"bonus_multiple", "5"}, {"bonus_count", 1}, {"bonus_index", vector<vector<int>>{{0, 3}}}}})}});
+	machine.ParseTableCall({{"action", "spin"},
+		{"bonus_win_lines",
+			Json::Array({Json{{"bonus_multiple", "5"}, {"bonus_count", 2}, {"bonus_index", vector<vector<int>>{{0, 0}, {9, 0}, {1, -1}}}},
+				Json{{"bonus_multiple", "5"}, {"bonus_count", 1}, {"bonus_index", vector<vector<int>>{{0, 3}}}}})}});
 	ASSERT_EQ(machine.m_winLines.size(), 1u);
 	EXPECT_EQ(machine.m_winLines[0].bonus_index.size(), 1u);
 }

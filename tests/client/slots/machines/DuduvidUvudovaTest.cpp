@@ -1,7 +1,7 @@
+#include "ContentLoader.h"
 #include "DuduvidUvudovaModel.h"
 #include "Popup.h"
 #include "RollingNumber.h"
-#include "ContentLoader.h"
 #include "SlotsGameTypes.h"
 #include "SlotsPlayer.h"
 #include "View.h"
@@ -35,19 +35,27 @@ struct Tides : testing::Test {
 	SlotsPlayer player;
 	DuduvidUvudovaModel &machine = DuduvidUvudovaModel::Inst();
 };
-struct TidesToChoose : Tides { TidesToChoose() : Tides("other") {} };
+struct TidesToChoose : Tides {
+	TidesToChoose() : Tides("other") {}
+};
 
 TEST_F(Tides, ReelsWaitOnlyForWhatCanStillCome)
 {
 	constexpr int PEARL = 1201, COIN = 1503, MINI = 1511;
-	struct Case { const char *what; Cells reels; vector<float> delays; };
+	struct Case {
+		const char *what;
+		Cells reels;
+		vector<float> delays;
+	};
 	for(const Case &c : initializer_list<Case>{
 			{"nothing", {{1, 2, 3}, {1, 2, 3}, {1, 2, 3}, {1, 2, 3}, {1, 2, 3}}, {}},
 			{"pearls on two reels", {{PEARL, 2, 3}, {1, PEARL, 3}, {1, 2, 3}, {1, 2, 3}, {1, 2, 3}}, {0, 0.3f, 2.8f, 5.3f, 7.8f}},
 			{"the second one later", {{PEARL, 2, 3}, {1, 2, 3}, {1, PEARL, 3}, {1, 2, 3}, {1, 2, 3}}, {0, 0.3f, 0.6f, 3.1f, 5.6f}},
 			{"only the last reel is left", {{PEARL, 2, 3}, {1, 2, 3}, {1, 2, 3}, {PEARL, 2, 3}, {1, 2, 3}}, {0, 0.3f, 0.6f, 0.9f, 3.4f}},
 			{"three coins", {{COIN, COIN, 3}, {1, 2, MINI}, {1, 2, 3}, {1, 2, 3}, {1, 2, 3}}, {}},
-			{"four coins, jackpots among them", {{COIN, COIN, 3}, {1, COIN, MINI}, {1, 2, 3}, {1, 2, 3}, {1, 2, 3}}, {0, 0.3f, 2.8f, 5.3f, 7.8f}}}) {
+			{"four coins, jackpots among them", {{COIN, COIN, 3}, {1, COIN, MINI}, {1, 2, 3}, {1, 2, 3}, {1, 2, 3}},
+				{0, 0.3f, 2.8f, 5.3f, 7.8f}},
+		}) {
 		SCOPED_TRACE(c.what);
 		SlotsModel::Inst().viewReels = c.reels;
 		machine.SetupResultData();
@@ -61,19 +69,31 @@ TEST_F(Tides, ReelsWaitOnlyForWhatCanStillCome)
 // The player leaves after the first spin of the bonus game.
 TEST_F(Tides, CoinsStayWhereTheyAreAndAddUpToWhatIsPaid)
 {
-	auto spinsLeft = [](int count) { return [count] { return SlotsModel::Inst().GetGameType() == BONUS_GAME && SlotsModel::Inst().GetGameStatus() == READY && SlotsModel::Inst().bonus_game_left_count == count; }; };
+	auto spinsLeft = [](int count) {
+		return [count] {
+			return SlotsModel::Inst().GetGameType() == BONUS_GAME && SlotsModel::Inst().GetGameStatus() == READY &&
+				SlotsModel::Inst().bonus_game_left_count == count;
+		};
+	};
 	ASSERT_TRUE(player.Spin() && player.Settle(0.1f) && player.Spin());
 	int64_t before = player.Played().won;
-	ASSERT_TRUE(Wait([] { return SlotsModel::Inst().bonus_game_left_count == 3 && SlotsModel::Inst().GetGameType() == BONUS_GAME; }, player.buttons));
+	ASSERT_TRUE(Wait([] { return SlotsModel::Inst().bonus_game_left_count == 3 && SlotsModel::Inst().GetGameType() == BONUS_GAME; },
+		player.buttons));
 	ASSERT_TRUE(Wait(spinsLeft(2), player.buttons));
 	const Cells coins = SlotsModel::Inst().viewReels;
 	player.Enter();
 	for(size_t column = 0; column < coins.size(); ++column)
 		for(size_t row = 0; row < coins[column].size(); ++row)
-			EXPECT_TRUE(!DuduvidUvudovaDefine::IsHeld(coins[column][row]) || machine.GetResultSymbol(int(column), int(row)).code == coins[column][row]);
+			EXPECT_TRUE(!DuduvidUvudovaDefine::IsHeld(coins[column][row]) ||
+				machine.GetResultSymbol(int(column), int(row)).code == coins[column][row]);
 
 	// The sum has reached its place by then.
-	ASSERT_TRUE(Wait([] { Ref<Node> window = FindByName("BounsResultWindow"); return bool(window); }, {"btnTurn", "Btn_spin", "Btn_leftCountInSpecial"}));
+	ASSERT_TRUE(Wait(
+		[] {
+			Ref<Node> window = FindByName("BounsResultWindow");
+			return bool(window);
+		},
+		{"btnTurn", "Btn_spin", "Btn_leftCountInSpecial"}));
 	int64_t sum = 0;
 	for(int column = 0; column < 5; ++column)
 		for(int row = 0; row < 3; ++row)

@@ -1,9 +1,9 @@
 // The server decides the odds, but the game shows some of them in advance, and explains them in its rules.
+#include "MachineRules.h"
 #include "Config.h"
 #include "ContentLoader.h"
 #include "DuduvidUvudovaModel.h"
 #include "Files.h"
-#include "MachineRules.h"
 #include "Numbers.h"
 #include "PiggybankModel.h"
 #include "Popup.h"
@@ -15,7 +15,7 @@ using namespace std;
 using namespace Rivu;
 
 namespace {
-	Json Odds(const char *machine) { return Json::Parse(Files::ReadBytes(Dealer::MACHINES + machine + ".json")); }
+Json Odds(const char *machine) { return Json::Parse(Files::ReadBytes(Dealer::MACHINES + machine + ".json")); }
 }
 
 TEST(MachineRules, CoinsThatPassByAreWorthWhatTheyPay)
@@ -60,7 +60,8 @@ TEST(MachineRules, ChoicesPromiseWhatTheyBring)
 			Ref<Node> card = choices->Find("anchor/choice"s + choice);
 			EXPECT_EQ(card->Find("number")->Get<Label>()->text, brings.At("free").ToText()) << machine << choice;
 			if(brings.Has("wilds"))
-				EXPECT_EQ(card->Find("wilds")->Get<Label>()->text, "x" + brings.At("wilds").At(0).ToText() + "  x" + brings.At("wilds").At(1).ToText());
+				EXPECT_EQ(card->Find("wilds")->Get<Label>()->text,
+					"x" + brings.At("wilds").At(0).ToText() + "  x" + brings.At("wilds").At(1).ToText());
 			else
 				EXPECT_EQ(card->Find("ways/count")->Get<Label>()->text, Numbers::Grouped(llround(pow(brings.At("rows").As<int>(), 5))));
 		}
@@ -80,7 +81,7 @@ TEST(MachineRules, JackpotsAreWonByOddsAlone)
 		if(!dealer->HasJackpots())
 			continue;
 		for(int i = 0; i < SPINS; ++i)
-			for(dealer->Spin(BET); dealer->FreeSpins() || dealer->HasOpenChoice(); )
+			for(dealer->Spin(BET); dealer->FreeSpins() || dealer->HasOpenChoice();)
 				dealer->HasOpenChoice() ? dealer->Choose(Json::Object()) : dealer->Spin(BET);
 		const auto &won = dealer->played.jackpots;
 		auto least = ranges::find_if(won, [](int times) { return times > 0; });
@@ -197,7 +198,8 @@ TEST(MachineRules, WordsSayWhatTheOddsDo)
 			all.push_back(odds.At(name).As<int64_t>());
 		return all;
 	};
-	const Json candies = Odds("Christmas"), jade = Odds("Vaziravur"), pigs = Odds("Dazurizur"), dance = Odds("ZivezaRevod"), tide = Odds("DuduvidUvudova"), moon = Odds("Zavovizivav");
+	const Json candies = Odds("Christmas"), jade = Odds("Vaziravur"), pigs = Odds("Dazurizur"), dance = Odds("ZivezaRevod"),
+			   tide = Odds("DuduvidUvudova"), moon = Odds("Zavovizivav");
 	const vector<const char *> scatters{"3", "4", "5"};
 	EXPECT_EQ(numbers("string_christmas_free_text"), of(candies.At("freeGames"), scatters));
 	EXPECT_EQ(numbers("string_zivezarevod_free_text"), of(dance.At("freeGames"), scatters));
@@ -212,7 +214,8 @@ TEST(MachineRules, WordsSayWhatTheOddsDo)
 	EXPECT_EQ(numbers("string_zavo_cakes_text"), of(moon.At("jackpots"), {"mini", "minor", "major", "grand"}));
 	const Json fruit = Odds("VudozOdidudu"), drums = Odds("VadudodAvuz");
 	EXPECT_EQ(numbers("string_fruit_free_text"), of(fruit, {"freeGames", "multiplier", "moreFreeGames"}));
-	EXPECT_EQ(numbers("string_vadudodavuz_rewards_text"), (vector{drums.At("rewards").At("7").As<int64_t>(), drums.At("freeGames").As<int64_t>()}));
+	EXPECT_EQ(numbers("string_vadudodavuz_rewards_text"),
+		(vector{drums.At("rewards").At("7").As<int64_t>(), drums.At("freeGames").As<int64_t>()}));
 	EXPECT_EQ(numbers("string_vadudodavuz_free_text"), of(drums, {"moreFreeGames"}));
 	EXPECT_EQ(numbers("string_zivezarevod_ten_text"), of(dance.At("jackpots"), {"grand"}));
 }

@@ -1,11 +1,11 @@
 #include "Bets.h"
-#include "Input.h"
-#include "Popup.h"
 #include "ContentLoader.h"
 #include "Files.h"
 #include "GameRules.h"
+#include "Input.h"
 #include "Levels.h"
 #include "Me.h"
+#include "Popup.h"
 #include "Slots.h"
 #include "SlotsActionMgr.h"
 #include "SlotsGameUIBottomBet.h"
@@ -47,7 +47,8 @@ TEST_P(AnyMachine, PlaysItsTourAndPaysWhatItShows)
 		}
 	}
 	for(const Text &line : Log::Take())
-		EXPECT_FALSE(line.starts_with("error") || line.find("no sound") != Text::npos || line.find("Load Audio Failed") != Text::npos) << line;
+		EXPECT_FALSE(line.starts_with("error") || line.find("no sound") != Text::npos || line.find("Load Audio Failed") != Text::npos)
+			<< line;
 }
 
 TEST_P(AnyMachine, TakesATapAtEachMomentOfAGreatWin)
@@ -224,7 +225,8 @@ TEST(Bets, ALevelThatPromisesAHigherOneBringsItAtEveryMachine)
 	Json level = server->books.notes.At("slotsLevel").Clone();
 	level.Set("max_level", 500);
 	auto betsOf = [&](const Json &machine) {
-		vector<int64_t> bets = Dealer::For(machine.At("slot_folder_name").ToText(), server->books)->TableInfo().At("bet_groups").As<vector<int64_t>>();
+		vector<int64_t> bets =
+			Dealer::For(machine.At("slot_folder_name").ToText(), server->books)->TableInfo().At("bet_groups").As<vector<int64_t>>();
 		return ranges::upper_bound(bets, machine.At("base_bet").As<int64_t>() * level.At("max_bet_multiple").As<int64_t>()) - bets.begin();
 	};
 	const Json machines = Json::Parse(Files::ReadBytes(Dealer::MACHINES + "../hall.json"));
@@ -245,7 +247,8 @@ TEST(Bets, ALevelThatPromisesAHigherOneBringsItAtEveryMachine)
 			continue;
 		++promises;
 		for(const Json &machine : machines.Items())
-			EXPECT_GT(betsOf(machine), before[machine.At("slot_folder_name").ToText()]) << machine.At("slot_name").ToText() << ", level " << next;
+			EXPECT_GT(betsOf(machine), before[machine.At("slot_folder_name").ToText()])
+				<< machine.At("slot_name").ToText() << ", level " << next;
 	}
 	EXPECT_GT(promises, 3);
 }
@@ -258,8 +261,10 @@ TEST(Lines, PayTheBetterOfWhatTheyHold)
 		for(const char *reel = reels; *reel; ++reel)
 			strips.Append(Text(3, *reel));
 		Books books;
-		Dealer dealer({{"gameId", 1}, {"rows", 3}, {"bets", vector<int>{1000}}, {"lines", vector<Text>{"11111"}}, {"symbols", {{"W", 1}, {"H", 2}, {"K", 3}}}, {"strips", {{"normal", strips}, {"free", strips}}},
-			{"pays", {{"H", vector<int>{50, 100, 500}}, {"K", vector<int>{2, 60, 70}}}}}, books, 1);
+		Dealer dealer({{"gameId", 1}, {"rows", 3}, {"bets", vector<int>{1000}}, {"lines", vector<Text>{"11111"}},
+						  {"symbols", {{"W", 1}, {"H", 2}, {"K", 3}}}, {"strips", {{"normal", strips}, {"free", strips}}},
+						  {"pays", {{"H", vector<int>{50, 100, 500}}, {"K", vector<int>{2, 60, 70}}}}},
+			books, 1);
 		Json result = dealer.Spin(1000);
 		return pair(result.At("total_win").As<int64_t>() / 1000, result.At("win_lines").At(0).At("index_list").Size());
 	};

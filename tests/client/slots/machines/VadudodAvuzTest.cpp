@@ -1,5 +1,5 @@
-#include "ReelSymbol.h"
 #include "ContentLoader.h"
+#include "ReelSymbol.h"
 #include "SlotsController.h"
 #include "SlotsPlayer.h"
 #include "VadudodAvuzModel.h"
@@ -137,8 +137,12 @@ TEST(Knocks, BringTheResultOutOfWhatTheStripHasBesideIt)
 		table.SetGameStatus(status);
 	const int wild = VadudodAvuzDefine::SYMBOL_WILD, drum = VadudodAvuzDefine::SYMBOL_SCATTER;
 	table.roller_normal = {{1001, 1002, 1003, wild, wild, wild, 1004, drum, 1005}};
-	struct Case { vector<int> reel; set<int> shows; };
-	for(const Case &c : {Case{{wild, wild, wild}, {0, 4, 5, 6, 7}}, {{drum, wild, wild}, {1, 2}}, {{wild, drum, wild}, {1}}, {{wild, wild, drum}, {1, 3}}, {{drum, drum, drum}, {1}}, {{1001, wild, drum}, {0}}}) {
+	struct Case {
+		vector<int> reel;
+		set<int> shows;
+	};
+	for(const Case &c : {Case{{wild, wild, wild}, {0, 4, 5, 6, 7}}, {{drum, wild, wild}, {1, 2}}, {{wild, drum, wild}, {1}},
+			{{wild, wild, drum}, {1, 3}}, {{drum, drum, drum}, {1}}, {{1001, wild, drum}, {0}}}) {
 		table.viewReels = {c.reel};
 		Obj<VadudodAvuzModel> model = New<VadudodAvuzModel>();
 		set<int> shows;

@@ -8,23 +8,24 @@ using namespace Rivu;
 using namespace NS_VAZIRAVUR;
 
 namespace {
-	// Shows such a result, row by row: W is a wild, C a coin, G the greatest coin.
-	VaziravurModel &Show(const Text &rows, const Text &lines)
-	{
-		SlotsModel &model = SlotsModel::Inst();
-		model.SetGameType(NORMAL_GAME);
-		model.viewReels = Cells(5, vector<int>(3));
-		for(size_t i = 0; i < 15; ++i)
-			model.viewReels[i % 5][i / 5] = rows[i] == 'W' ? 1101 : rows[i] == 'C' ? 1505 : rows[i] == 'G' ? 1534 : 1001;
-		model.winLines = Json::Parse(lines);
-		VaziravurModel::Inst().SetupResultData();
-		return VaziravurModel::Inst();
-	}
+// Shows such a result, row by row: W is a wild, C a coin, G the greatest coin.
+VaziravurModel &Show(const Text &rows, const Text &lines)
+{
+	SlotsModel &model = SlotsModel::Inst();
+	model.SetGameType(NORMAL_GAME);
+	model.viewReels = Cells(5, vector<int>(3));
+	for(size_t i = 0; i < 15; ++i)
+		model.viewReels[i % 5][i / 5] = rows[i] == 'W' ? 1101 : rows[i] == 'C' ? 1505 : rows[i] == 'G' ? 1534 : 1001;
+	model.winLines = Json::Parse(lines);
+	VaziravurModel::Inst().SetupResultData();
+	return VaziravurModel::Inst();
+}
 }
 
 TEST(Vaziravur, WildsSmileWhereTwoLinesWinAndTheyStandAboveEachOther)
 {
-	const Text one = R"([{"line_id": 1, "index_list": [2, 7, 12]}])", two = R"([{"line_id": 1, "index_list": [12, 2]}, {"line_id": 2, "index_list": [7]}])";
+	const Text one = R"([{"line_id": 1, "index_list": [2, 7, 12]}])",
+			   two = R"([{"line_id": 1, "index_list": [12, 2]}, {"line_id": 2, "index_list": [7]}])";
 	EXPECT_TRUE(Show(".W....W....W...", one).GetSmileEffectList().empty());
 	EXPECT_TRUE(Show(".W.........W...", two).GetSmileEffectList().empty());
 	const auto &smiles = Show(".W....W....W...", two).GetSmileEffectList();

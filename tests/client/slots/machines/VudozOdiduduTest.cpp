@@ -19,7 +19,10 @@ TEST_F(FruitStands, EachFreeGameCountsMoreAlsoForWhoLeaves)
 		ASSERT_TRUE(player.Spin());
 		ASSERT_TRUE(i == 2 || player.Settle(0.1f));
 	}
-	auto hasPlayed = [](int count) { return SlotsModel::Inst().GetGameType() == FREE_GAME && SlotsModel::Inst().free_game_left_count == 8 - count && SlotsModel::Inst().GetGameStatus() == READY; };
+	auto hasPlayed = [](int count) {
+		return SlotsModel::Inst().GetGameType() == FREE_GAME && SlotsModel::Inst().free_game_left_count == 8 - count &&
+			SlotsModel::Inst().GetGameStatus() == READY;
+	};
 	for(int count : {0, 1, 2}) {
 		for(int i = 0; i < 600 && !hasPlayed(count); ++i) {
 			player.PressAll();

@@ -1,5 +1,5 @@
-#include "FortuneGame.h"
 #include "ContentLoader.h"
+#include "FortuneGame.h"
 #include "SlotsPlayer.h"
 #include "View.h"
 #include "ZavovizivavModel.h"
@@ -25,7 +25,8 @@ struct MoonRabbits : testing::Test {
 // One letter for each reel: S for a moon, W for a wild, a dot for neither.
 TEST_F(MoonRabbits, MoonsCountFromTheLeftWithoutAGap)
 {
-	const tuple<Text, int, vector<float>> cases[]{{"S.SSS", 1, {}}, {"SW.SS", 2, {0, 0.3f, 2.8f, 3.1f, 3.4f}}, {"SSW..", 3, {0, 0.3f, 2.8f, 5.3f, 5.6f}}, {"WSSW.", 4, {0, 0.3f, 2.8f, 5.3f, 7.8f}}, {".SSSS", 0, {}}};
+	const tuple<Text, int, vector<float>> cases[]{{"S.SSS", 1, {}}, {"SW.SS", 2, {0, 0.3f, 2.8f, 3.1f, 3.4f}},
+		{"SSW..", 3, {0, 0.3f, 2.8f, 5.3f, 5.6f}}, {"WSSW.", 4, {0, 0.3f, 2.8f, 5.3f, 7.8f}}, {".SSSS", 0, {}}};
 	ZavovizivavModel &machine = ZavovizivavModel::Inst();
 	for(const auto &[reels, run, delays] : cases) {
 		SlotsModel::Inst().viewReels.clear();

@@ -1,8 +1,8 @@
+#include "ContentLoader.h"
 #include "NetCenter.h"
 #include "Popup.h"
 #include "ReelSymbol.h"
 #include "RewardPlate.h"
-#include "ContentLoader.h"
 #include "SlotsController.h"
 #include "SlotsPlayer.h"
 #include "View.h"
@@ -58,7 +58,8 @@ TEST_F(Dragons, EachFirecrackerBringsWhatLiesBelowIt)
 		EXPECT_LE(caught[i], machine.specialFirecrackersList[i]);
 
 	ASSERT_TRUE(Wait([&] { return machine.CheckBonusToEnd() && model.GetGameStatus() == SHOW_REWARD; }));
-	Ref<SlotsController> crackers = FindByName("firecrackerMachine")->Get<SlotsController>(), rewards = FindByName("rewardMachine")->Get<SlotsController>();
+	Ref<SlotsController> crackers = FindByName("firecrackerMachine")->Get<SlotsController>(),
+						 rewards = FindByName("rewardMachine")->Get<SlotsController>();
 	ASSERT_TRUE(Wait([&] { return rewards->SlotsStates() == SlotsController::Idle; }));
 	EXPECT_EQ(FindByName("sign")->Find("count")->Get<Lettering>()->text, to_string(ranges::count(machine.specialFirecrackersList, 1)));
 	int64_t sum = 0;
@@ -105,8 +106,10 @@ TEST_F(Dragons, TheLastFreeGameEndsAfterItsFirecrackers)
 	};
 	ASSERT_TRUE(player.Spin());
 	Answer({{"item_list", Picture(ZivezaRevodDefine::SYMBOL_SCATTER, 1)}, {"free_game_info", {{"count", 1}, {"fg_count_total", 8}}}});
-	play({{"item_list", Picture(ZivezaRevodDefine::SYMBOL_BONUS, 2)}, {"free_game_info", over}, {"bg_info", {{"prev_gt", 1}, {"count", 1}}}});
-	play({{"item_list", Picture(ZivezaRevodDefine::SYMBOL_BONUS, 0)}, {"free_game_info", over}, {"bg_info", {{"prev_gt", 1}, {"count", 0}}}});
+	play({{"item_list", Picture(ZivezaRevodDefine::SYMBOL_BONUS, 2)}, {"free_game_info", over},
+		{"bg_info", {{"prev_gt", 1}, {"count", 1}}}});
+	play({{"item_list", Picture(ZivezaRevodDefine::SYMBOL_BONUS, 0)}, {"free_game_info", over},
+		{"bg_info", {{"prev_gt", 1}, {"count", 0}}}});
 	EXPECT_TRUE(player.Settle(0.1f)) << "and without a strip of rewards, or any firecracker, it goes on";
 	EXPECT_EQ(model.GetGameType(), NORMAL_GAME);
 	EXPECT_EQ(player.Played().spins, 0);
@@ -129,7 +132,8 @@ TEST(RewardStrip, RunsOnPastItsEnd)
 	EXPECT_EQ(model.GetBonusRewardViewSymbol(), 0);
 	EXPECT_EQ(model.GetBonusRewardResultSymbol(3), 0);
 	for(int stop : {0, 1}) {
-		model.ParseTableCall({{"action", "table_info"}, {"bonus_multiple_reel", {5, -1, 7}}, {"bg_info", {{"bg_reel_stop", stop}, {"count", 2}}}});
+		model.ParseTableCall({{"action", "table_info"}, {"bonus_multiple_reel", {5, -1, 7}},
+			{"bg_info", {{"bg_reel_stop", stop}, {"count", 2}}}});
 		EXPECT_EQ(model.GetBonusRewardResultSymbol(0), 5);
 		EXPECT_EQ(model.GetBonusRewardResultSymbol(4), -1);
 		EXPECT_EQ(model.GetBonusRewardResultSymbol(-1), 7);
@@ -144,13 +148,17 @@ TEST(RewardStrip, RunsOnPastItsEnd)
 TEST(NearWins, AreWorthWaitingForOnlyWhileTheyCanComeTrue)
 {
 	const int dragon = ZivezaRevodDefine::SYMBOL_SCATTER, cracker = ZivezaRevodDefine::SYMBOL_BONUS;
-	struct Case { Cells reels; vector<float> delays; };
+	struct Case {
+		Cells reels;
+		vector<float> delays;
+	};
 	for(const Case &c : {
 			Case{{{dragon, 1, 1}, {1, dragon, 1}, {1, 1, 1}, {1, 1, 1}, {1, 1, 1}}, {0, 0.3f, 2.8f, 5.3f, 7.8f}},
 			{{{dragon, 1, 1}, {1, 1, 1}, {1, 1, 1}, {1, 1, dragon}, {1, 1, 1}}, {0, 0.3f, 0.6f, 0.9f, 3.4f}},
 			{{{cracker, cracker, 1}, {1, 1, cracker}, {1, cracker, 1}, {1, 1, 1}, {1, 1, 1}}, {0, 0.3f, 0.6f, 3.1f, 5.6f}},
 			{{{dragon, 1, 1}, {1, 1, 1}, {dragon, 1, dragon}, {1, 1, 1}, {1, 1, 1}}, {}},
-			{{{1, 1, 1}, {1, 1, 1}, {1, 1, 1}, {1, 1, 1}, {dragon, 1, 1}}, {}}}) {
+			{{{1, 1, 1}, {1, 1, 1}, {1, 1, 1}, {1, 1, 1}, {dragon, 1, 1}}, {}},
+		}) {
 		SlotsModel::Inst().Reset();
 		SlotsModel::Inst().viewReels = c.reels;
 		Obj<ZivezaRevodModel> model = New<ZivezaRevodModel>();

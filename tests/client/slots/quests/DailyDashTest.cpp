@@ -23,7 +23,8 @@ using Dash = NS_SLOTS::SlotsDailyDashModel;
 TEST(DailyDash, TellsItsTasksInThePlayersLanguage)
 {
 	Config::Init();
-	const pair<const char *, const char *> texts[] = {{"下注5000000金币", "Bet 5,000,000 coins"}, {"下注10次", "Bet 10 times"}, {"赢1000金币以上", "Win 1,000 coins"}, {"", ""}, {" 赢3次", " 赢3次"}};
+	const pair<const char *, const char *> texts[] = {{"下注5000000金币", "Bet 5,000,000 coins"}, {"下注10次", "Bet 10 times"},
+		{"赢1000金币以上", "Win 1,000 coins"}, {"", ""}, {" 赢3次", " 赢3次"}};
 	for(const auto &[told, shown] : texts)
 		EXPECT_EQ(Dash::TransTaskDesc(told), shown);
 	EXPECT_NE(Dash::TransTaskDesc("特殊游戏赢20000金币3次").find("20,000"), Text::npos);
@@ -33,7 +34,9 @@ TEST(DailyDash, TellsItsTasksInThePlayersLanguage)
 TEST(DailyDash, TheBarHasItsTurnWhereThereIsOneAndSomethingIsLeft)
 {
 	auto push = [](int process, int is_end) {
-		NetCenter::Deliver({{"cmd", "hall"}, {"result", {{"action", "daily_task_system_update"}, {"info", {{"task_target", 10}, {"task_process", process}, {"is_end", is_end}}}}}});
+		NetCenter::Deliver({{"cmd", "hall"},
+			{"result",
+				{{"action", "daily_task_system_update"}, {"info", {{"task_target", 10}, {"task_process", process}, {"is_end", is_end}}}}}});
 	};
 	NS_SLOTS::SlotsActionMgr &queue = NS_SLOTS::SlotsActionMgr::Inst();
 	int32_t &isOpen = NS_SLOTS::SlotsLevelModel::Inst().task_system_open;
@@ -96,7 +99,8 @@ TEST(DailyDash, IsThereWithItsLevelAlsoWhenTheReelsTurnByThemselves)
 	NS_SLOTS::SlotsLevelModel::Inst().user_level = 9;
 	NS_SLOTS::SlotsLevelModel::Inst().task_system_open = 0;
 	player.Enter();
-	player.sandbox->books.notes.Set("slotsLevel", {{"user_level", 9}, {"user_level_exp", 1}, {"max_level", 500}, {"next_level_gain", Json::Array()}});
+	player.sandbox->books.notes.Set("slotsLevel",
+		{{"user_level", 9}, {"user_level_exp", 1}, {"max_level", 500}, {"next_level_gain", Json::Array()}});
 	EXPECT_FALSE(FindByName("Go_dialyDashInGame")->IsLive());
 	FindByName("spin")->Get<NS_SLOTS::SlotsGameUIBottomSpin>()->OnBtnAuto(25);
 	App::Run(20);

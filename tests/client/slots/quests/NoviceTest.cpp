@@ -33,7 +33,8 @@ TEST_F(NoviceReward, IsAskedForAgainAndHammersNobody)
 {
 	constexpr const char *REWARD = "game_slot_do_new_user_task";
 	auto tell = [](int task) {
-		NetCenter::Deliver(Told("slot_new_user_task_update", {{"task_id", task}, {"task_process", 3}, {"task_target", 3}, {"task_rewards", Books::Rewards({{Books::COINS, 5000}})}}));
+		NetCenter::Deliver(Told("slot_new_user_task_update",
+			{{"task_id", task}, {"task_process", 3}, {"task_target", 3}, {"task_rewards", Books::Rewards({{Books::COINS, 5000}})}}));
 		App::Run(2);
 	};
 	tell(1);
@@ -52,9 +53,16 @@ TEST_F(NoviceReward, IsAskedForAgainAndHammersNobody)
 TEST_F(NoviceReward, OfTheQuestsGuideIsNotPromisedTwice)
 {
 	using Quest = NS_SLOTS::SlotFortuneQuestModel;
-	NetCenter::Deliver({{"cmd", "fortune_quest"}, {"result", {{"action", "novice_task_update"}, {"code", 0}, {"task_list", Json::Array({
-		{{"desc", "spin"}, {"task_id", 1}, {"process", 3}, {"target", 3}, {"is_got", 1}, {"rewards", Books::Rewards({{Books::COINS, 10000}})}},
-		{{"desc", "win"}, {"task_id", 2}, {"process", 2}, {"target", 2}, {"is_got", 0}, {"rewards", Books::Rewards({{Books::COINS, 20000}})}}})}}}});
+	NetCenter::Deliver({{"cmd", "fortune_quest"},
+		{"result",
+			{{"action", "novice_task_update"}, {"code", 0},
+				{"task_list",
+					Json::Array({
+						{{"desc", "spin"}, {"task_id", 1}, {"process", 3}, {"target", 3}, {"is_got", 1},
+							{"rewards", Books::Rewards({{Books::COINS, 10000}})}},
+						{{"desc", "win"}, {"task_id", 2}, {"process", 2}, {"target", 2}, {"is_got", 0},
+							{"rewards", Books::Rewards({{Books::COINS, 20000}})}},
+					})}}}});
 	App::Run(6);
 	EXPECT_EQ(Asked("game_slot_do_novice_task"), 1);
 	EXPECT_TRUE(Quest::Inst().CurrentTask());
