@@ -74,7 +74,8 @@ void Make(const Text &view, const Text &music, float seconds, const char *file)
 	p->height = HEIGHT;
 	p->time_base = {1, RATE};
 	p->pix_fmt = AV_PIX_FMT_YUV420P;
-	av_opt_set(p->priv_data, "crf", "29", 0);
+	av_opt_set(p->priv_data, "crf", "30", 0);
+	av_opt_set(p->priv_data, "tune", "animation", 0);
 	av_opt_set(p->priv_data, "preset", "veryslow", 0);
 	AudioClip::Samples notes = AudioClip::Named(music)->Read();
 	s->sample_rate = notes.rate;

@@ -293,5 +293,14 @@ void TableShow::ReleaseGain()
 		EventCenter::Trigger("event_add_property", {exchange(evtId, 0)});
 }
 
+void BackInShows::OnFrame()
+{
+	constexpr float FADES = 0.4f, FAINT = 0.3f;
+	bool isNow = TableShow::ownBoss && !TableShow::ownBoss->Get<TableShow>()->IsAside();
+	if(std::exchange(isBack, isNow) != isNow)
+		RunAction(node, GAction::CanvasGroupAlphaFadeTo(FADES, isNow ? FAINT : 1));
+}
+
 REFLECT(TableShow, Component) {}
+REFLECT(BackInShows, Component) {}
 }

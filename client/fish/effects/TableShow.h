@@ -93,4 +93,13 @@ private:
 	// `stageLight` darkens the table around the stage.
 	Ref<Node> stageLight, cheering, room;
 };
+
+// The side buttons step back while the player's own boss has his show. They can still be pressed.
+class BackInShows : public Component {
+public:
+	void OnFrame() override;
+
+private:
+	bool isBack = false;
+};
 }

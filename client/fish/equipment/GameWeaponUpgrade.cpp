@@ -87,12 +87,12 @@ void GameWeaponUpgrade::SwitchParts()
 		SwitchLine();
 }
 
-// What the next cannon brings, and how far the diamonds reach, take turns in one line.
+// The diamonds, and how far they reach when the finger stays on them, take turns on the bar.
 void GameWeaponUpgrade::SwitchLine()
 {
-	Ref<Node> gets = textGold->node->Parent(), hold = textHold->node->Parent();
+	Ref<Node> hold = textHold->node->Parent();
 	hold->SetActive(canHold && !hold->IsActive());
-	gets->SetActive(!hold->IsActive());
+	textDiamond->node->SetActive(!hold->IsActive());
 }
 
 void GameWeaponUpgrade::PanelAppare()

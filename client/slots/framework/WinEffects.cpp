@@ -130,8 +130,9 @@ void WinEffects::ShowCells(MachineModel &model, const Cells &marked)
 				place->Get<Animator>()->Play(symbol->Play("win") ? "rest" : "win");
 				continue;
 			}
-			int first = row;
-			while(isMarked(row + 1) && isTall(row + 1))
+			// All of the figure, whichever of its cells have won.
+			int top = row - model.GetFinalSymbol(column, row).part, first = max(top, 0);
+			while(row + 1 < rows && isTall(row + 1) && model.GetFinalSymbol(column, row + 1).part == row + 1 - top)
 				++row;
 			Ref<Node> around = rims.Next();
 			around->localPos = (reels->CellPlace(column, first) + reels->CellPlace(column, row)) * 0.5f;
