@@ -11,6 +11,7 @@
 #include "LuaUtils.h"
 #include "Node.h"
 #include "Pixels.h"
+#include "PriceTag.h"
 #include "Products.h"
 #include "UILocalize.h"
 
@@ -165,6 +166,11 @@ void ReferenceChecker::CheckTemplate(const Text &file, Node &root)
 	auto check = [&](bool isGood, const Text &word, const Text &what) { Expect(isGood, file, word, what); };
 	for(Ref<AppWidgets::UILocalizeKey> text : root.All<AppWidgets::UILocalizeKey>(true))
 		check(text->key.empty() || IsText(text->key), text->key, "there is no text " + text->key);
+	for(Ref<Lettering> text : root.All<Lettering>(true))
+		check(text->node->name != "price" || ranges::none_of(text->text, [](char c) { return isdigit(uint8_t(c)); }), text->text,
+			"the price " + text->text + " is written by hand: a PriceTag reads it");
+	for(Ref<PriceTag> tag : root.All<PriceTag>(true))
+		check(tag->Price(), tag->of, "nothing has the price of " + tag->of);
 	for(Ref<PopupButton> button : root.All<PopupButton>(true))
 		check(button->view.empty() || IsTemplate(button->bundle, button->view), button->view,
 			"there is no window " + button->bundle + "/" + button->view);

@@ -1,5 +1,6 @@
 #include "GoldFly.h"
 
+#include "GameReward.h"
 #include "HandlerPlayerProperty.h"
 #include "Input.h"
 #include "ItemId.h"
@@ -62,6 +63,8 @@ void SlotsEffectGoldFly::Tell(int64_t sum, Ref<Node> purse)
 	told->node->SetParent(purse, false);
 	told->node->localPos = {104, -1, 0};
 	told->text = "+" + Numbers::Grouped(sum);
+	if(GameReward::onTold)
+		GameReward::onTold(GameReward::FLIGHT, "", {MsgGiftItem(Money::COINS, sum, MsgGiftItem::NEVER)});
 }
 
 void SlotsEffectGoldFly::OnDestroy()

@@ -18,14 +18,14 @@ void SlotsRewardWindow::OnStart()
 {
 	countdown->node->SetActive(false);
 	// Other rewards are collected by themselves, so their button is invisible.
-	btnCollect->GetOrAdd<CanvasGroup>()->alpha = isUnasked || isBought;
-	if(isBought)
+	btnCollect->GetOrAdd<CanvasGroup>()->alpha = !IsAnswer();
+	if(occasion >= Occasion::PURCHASE)
 		countTime = PURCHASE_SECONDS;
-	if(isTreasure) {
+	if(occasion == Occasion::TREASURE) {
 		great->SetActive(true);
 		ZWAudio::PlayEffect("coin_spray", "slots_audio");
 	}
-	if(isBrief)
+	if(occasion == Occasion::GLANCE)
 		ShowAside();
 	CallEvery(&SlotsRewardWindow::CountDown, 1, 1);
 	ZWAudio::PlayEffect("reward_firework", "slots_audio");
@@ -54,18 +54,18 @@ void SlotsRewardWindow::ShowAside()
 void SlotsRewardWindow::Hurry()
 {
 	constexpr double GLANCE_SECONDS = 0.6;
-	if(isBrief && Time::GameTime() - opened > GLANCE_SECONDS)
+	if(occasion == Occasion::GLANCE && Time::GameTime() - opened > GLANCE_SECONDS)
 		OnBtnCollect();
 }
 
 void SlotsRewardWindow::CountDown()
 {
 	// The countdown waits while another window covers this one.
-	Ref<Node> top = Touch::At(Touch::ToScreen(isBrief ? *btnCollect : *countdown->node));
+	Ref<Node> top = Touch::At(Touch::ToScreen(occasion == Occasion::GLANCE ? *btnCollect : *countdown->node));
 	if(top && top->Above<RewardWindow>() != Ref<RewardWindow>(this) && --patience > 0)
 		return;
 	MarkRead();
-	if(!isUnasked && !isBought) {
+	if(IsAnswer()) {
 		Cancel(&SlotsRewardWindow::CountDown);
 		return CallIn(&SlotsRewardWindow::OnBtnCollect, ReadingTime() - 1);
 	}
@@ -78,7 +78,7 @@ void SlotsRewardWindow::CountDown()
 
 void SlotsRewardWindow::OnBtnMask()
 {
-	if(!isUnasked)
+	if(occasion != Occasion::UNASKED)
 		OnBtnCollect();
 }
 
@@ -96,7 +96,7 @@ void SlotsRewardWindow::OnBtnCollect()
 
 void SlotsRewardWindow::FlyFrom(Ref<Node> from, int evtId) const
 {
-	SlotsEffectGoldFly::ToWallet(from, {MsgGiftItem(Money::COINS, 0, evtId)}, 0.6f, isBrief);
+	SlotsEffectGoldFly::ToWallet(from, {MsgGiftItem(Money::COINS, 0, evtId)}, 0.6f, occasion == Occasion::GLANCE);
 }
 
 void SlotsRewardWindow::TellCause(const Text &words)
@@ -161,7 +161,7 @@ void SlotsRewardView::FlyCoins()
 
 float SlotsRewardView::ReadingTime() const
 {
-	const float CELL_SECONDS = isBrief ? 0.1f : 0.25f;
+	const float CELL_SECONDS = occasion == Occasion::GLANCE ? 0.1f : 0.25f;
 	float time = SlotsRewardWindow::ReadingTime();
 	for(Ref<GameRewardItem> cell : rewardItems)
 		time += cell->node->IsActive() ? CELL_SECONDS : 0;

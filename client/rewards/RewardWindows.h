@@ -33,10 +33,12 @@ protected:
 	static void TellEnd();
 	virtual void FlyCoins() {}
 	// The seconds until the coins fly by themselves.
-	virtual float ReadingTime() const { return isBrief ? 1.6f : 2.8f; }
+	virtual float ReadingTime() const { return occasion == Occasion::GLANCE ? 1.6f : 2.8f; }
 	void FlyFrom(Ref<Node> from, int evtId) const;
 
 private:
+	// Such a reward is collected by itself once it can have been read.
+	bool IsAnswer() const { return occasion == Occasion::ANSWER || occasion == Occasion::GLANCE; }
 	void CountDown();
 	void ShowAside();
 

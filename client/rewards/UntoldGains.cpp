@@ -51,7 +51,6 @@ void UntoldGains::OnCreate()
 
 void UntoldGains::OnFrame()
 {
-	GameReward::isMoreToCome = state.doubt.about == Doubt::ALL;
 	if(!state.isPurseKnown)
 		return;
 	bool isOnline = NetCenter::IsOnline();
@@ -62,9 +61,10 @@ void UntoldGains::OnFrame()
 			return;
 		}
 		DoubtAll();
-		GameReward::isLineLost = true;
+		GameReward::known = GameReward::NOTHING;
 	}
-	GameReward::isLineLost &= state.doubt.about != Doubt::NONE;
+	if(state.doubt.about == Doubt::NONE || GameReward::known != GameReward::NOTHING)
+		GameReward::known = state.doubt.about == Doubt::ALL ? GameReward::MORE_TO_COME : GameReward::ALL;
 	if(isOnline && Orders::IsOverdue()) {
 		state.doubt.about = max(state.doubt.about, Doubt::ORDER);
 		AskForPurse();
@@ -132,6 +132,7 @@ void UntoldGains::OnAnswerMissed(Args)
 void UntoldGains::OnScene(int)
 {
 	bool wasAtTable = exchange(state.wasAtTable, Where::IsInTableScene()), hasLeftTable = wasAtTable && !state.wasAtTable;
+	GameReward::KeepUnread();
 	bool isInDoubt = state.doubt.about == Doubt::ALL, hasLeftReels = Wallet::LoseShows(isInDoubt || hasLeftTable);
 	if(isInDoubt || (!hasLeftReels && !hasLeftTable))
 		return;

@@ -41,11 +41,19 @@ void OfferWindow::OnBtnClose()
 
 void OfferWindow::OnShelf(Args)
 {
+	// The amounts are rounded, and so is what they come to in percent.
+	constexpr int STEP = 5;
 	auto gift = std::ranges::find(Store::giftShopLists, prodId, &Store::Shelves::StoreGift::id);
 	if(gift != Store::giftShopLists.end())
 		ShowAmounts(gift->items);
-	if(usual)
-		usual->text = Numbers::Grouped(StoreGoods::CoinsFor(Price()) / 100 * (100 + relicShare));
+	if(!usual)
+		return;
+	const int64_t coins = StoreGoods::CoinsFor(Price()) / 100 * (100 + relicShare);
+	usual->text = Numbers::Grouped(coins);
+	if(share && coins && gift != Store::giftShopLists.end())
+		for(const MsgGiftItem &item : gift->items)
+			if(item._id == Money::COINS)
+				share->text = std::to_string(STEP * std::llround(100. / STEP * double(item._count) / double(coins))) + "%";
 }
 
 void OfferWindow::OnRelic(Args args)
@@ -81,7 +89,7 @@ void OfferWindow::OnBought(Args)
 
 REFLECT(OfferWindow, WindowBase)
 {
-	FIELDS(prodId, count, itemName, question, price, amounts, usual);
+	FIELDS(prodId, count, itemName, question, price, amounts, usual, share);
 	METHODS(OnBtnBuy, OnBtnClose);
 	HEARS("evt_delivered", OnDelivered);
 	HEARS("shop_charge_success", OnShelf);

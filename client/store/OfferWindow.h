@@ -20,8 +20,8 @@ public:
 	Text prodId, count, itemName, question;
 	// The amounts in the pack, in the order of the server's list. Until that arrives, the template's own texts show.
 	List<Ref<Label>> amounts;
-	// The labels for the price, and for the coins that the store sells for the same price.
-	Ref<Label> price, usual;
+	// The labels for the price, for the coins that the store sells for the same price, and for the pack's coins in percent of those.
+	Ref<Label> price, usual, share;
 
 protected:
 	virtual void ShowAmounts(const Rewards &items);

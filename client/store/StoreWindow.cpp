@@ -45,7 +45,7 @@ void SlotsStoreItem::ShowAmount(const Config::ConfigShop &row, int64_t more)
 	oldNumber->text = Numbers::Grouped(goods.finalNum - more);
 	oldNumber->node->SetActive(more > 0);
 	percent->SetActive(more > 0);
-	percentText->text = "+" + to_string(llround(row.percent * 100)) + "%";
+	percentText->text = more > 0 ? "+" + to_string(llround(100 * double(more) / double(goods.finalNum - more))) + "%" : "";
 	most->SetActive(row.popular == "most");
 	int32_t things = goods.hydtNum ? goods.hydtNum : goods.dbsNum;
 	activity->SetActive(things > 0);

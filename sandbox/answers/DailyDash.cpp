@@ -98,40 +98,43 @@ namespace {
 		return row;
 	}
 
+	// How far the player is in a chain of tasks.
+	struct Track {
+		int task = 0;
+		int64_t done = 0;
+		// The player's usual bet when the task began; 0 before the first spin.
+		int64_t bet = 0;
+		// The sum of bets, and the number of spins that have counted for the task.
+		int64_t bets = 0, spins = 0;
+
+		void Read(const Json &in) { READ(in, task, done, bet, bets, spins); }
+		Json Kept() const { return {{"task", task}, {"done", done}, {"bet", bet}, {"bets", bets}, {"spins", spins}}; }
+	};
+
 	// The player's progress. The day's tasks begin anew each day, all else each week.
 	struct Dash {
 		int64_t week = 0, day = 0;
 		int score = 0, hasPass = 0;
 		vector<int> paid, free;
-		int task = 0, superTask = 0;
-		int64_t done = 0, superDone = 0;
-		// The player's usual bet when the task began; 0 before the first spin.
-		int64_t bet = 0, superBet = 0;
-		// The sum of bets, and the number of spins that have counted for the task.
-		int64_t bets = 0, spins = 0;
+		Track daily, super;
 
-		void Read(const Json &in)
-		{
-			READ(in, week, day, score, hasPass, paid, free, task, superTask, done, superDone, bet, superBet, bets, spins);
-		}
+		void Read(const Json &in) { READ(in, week, day, score, hasPass, paid, free, daily, super); }
 		void Keep(Books &books) const
 		{
 			books.notes.Set("dash",
-				{{"week", week}, {"day", day}, {"score", score}, {"hasPass", hasPass}, {"paid", paid}, {"free", free}, {"task", task},
-					{"superTask", superTask}, {"done", done}, {"superDone", superDone}, {"bet", bet}, {"superBet", superBet},
-					{"bets", bets}, {"spins", spins}});
+				{{"week", week}, {"day", day}, {"score", score}, {"hasPass", hasPass}, {"paid", paid}, {"free", free},
+					{"daily", daily.Kept()}, {"super", super.Kept()}});
 		}
 		const Chain &Daily() const { return DAYS[size_t(day) % DAYS.size()]; }
-		bool IsAtSuper() const { return task == int(Daily().size()); }
+		bool IsAtSuper() const { return daily.task == int(Daily().size()); }
 		// Before the task is done it shows the least reward: lower bets may still follow.
 		Task Now(bool isSuper, bool isDone = false) const
 		{
-			int64_t earnedWith = isDone ? bets / spins : 0;
-			if(isSuper)
-				return SUPER[size_t(superTask)].For(superBet, earnedWith);
-			Task today = Daily()[size_t(task)].For(bet, earnedWith);
-			today.points = ServerDay::WeekPoints(day, today.points);
-			return today;
+			const Track &track = isSuper ? super : daily;
+			Task task = (isSuper ? SUPER : Daily())[size_t(track.task)].For(track.bet, isDone ? track.bets / track.spins : 0);
+			if(!isSuper)
+				task.points = ServerDay::WeekPoints(day, task.points);
+			return task;
 		}
 		// Whether the reward at that step can be taken.
 		bool IsReady(int step, bool isPaid) const
@@ -181,10 +184,10 @@ namespace {
 			dash = {};
 		}
 		if(dash.day != day)
-			dash.task = 0, dash.done = 0, dash.bet = 0, dash.bets = dash.spins = 0;
-		for(auto [bet, done] : {pair(&dash.bet, dash.done), {&dash.superBet, dash.superDone}})
-			if(!*bet || !done)
-				*bet = Bets::Played(server.books);
+			dash.daily = {};
+		for(Track *track : {&dash.daily, &dash.super})
+			if(!track->bet || !track->done)
+				track->bet = Bets::Played(server.books);
 		dash.week = week;
 		dash.day = day;
 		dash.Keep(server.books);
@@ -197,26 +200,24 @@ namespace {
 	void Advance(Sandbox &server, Dash &dash, bool isSuper, const Spun &spun)
 	{
 		const Chain &chain = isSuper ? SUPER : dash.Daily();
-		int &at = isSuper ? dash.superTask : dash.task;
-		int64_t &done = isSuper ? dash.superDone : dash.done;
+		Track &track = isSuper ? dash.super : dash.daily;
 		int64_t more = dash.Now(isSuper).Count(spun);
 		if(!more)
 			return;
-		dash.bets += spun.bet;
-		++dash.spins;
-		done = min(done + more, dash.Now(isSuper).target);
-		const Task task = dash.Now(isSuper, done == dash.Now(isSuper).target);
-		Json info = task.Info(done);
-		info.Set("index", at + 1);
-		info.Set("is_end", int(at + 1 == int(chain.size())));
-		if(done == task.target) {
+		track.bets += spun.bet;
+		++track.spins;
+		track.done = min(track.done + more, dash.Now(isSuper).target);
+		const Task task = dash.Now(isSuper, track.done == dash.Now(isSuper).target);
+		Json info = task.Info(track.done);
+		info.Set("index", track.task + 1);
+		info.Set("is_end", int(track.task + 1 == int(chain.size())));
+		if(track.done == task.target) {
 			server.books.Earn(task.Rewards());
 			dash.score += task.points;
-			done = dash.bets = dash.spins = 0;
+			track = {.task = track.task + 1, .bet = Bets::Played(server.books)};
 			server.Say("hall",
 				{{"action", isSuper ? "daily_task_system_super_reward" : "daily_task_system_reward"}, {"task_rewards", task.Rewards()}});
-			(isSuper ? dash.superBet : dash.bet) = Bets::Played(server.books);
-			if(++at < int(chain.size()))
+			if(track.task < int(chain.size()))
 				server.Say("hall",
 					{{"action", isSuper ? "new_super_task_system" : "new_daily_task_system"}, {"info", dash.Now(isSuper).Info(0)}});
 		}
@@ -234,7 +235,7 @@ SPUN
 		return;
 	Dash dash = Dash::Of(server);
 	bool isSuper = dash.IsAtSuper();
-	if(!isSuper || dash.superTask < int(SUPER.size()))
+	if(!isSuper || dash.super.task < int(SUPER.size()))
 		Advance(server, dash, isSuper, spun);
 }
 
@@ -246,12 +247,14 @@ ANSWER("hall_daily_task_system_get_task_info")
 	Dash dash = Dash::Of(server);
 	Json tasks = Json::Array();
 	for(int i = 0; i < int(dash.Daily().size()); ++i) {
-		Json task = i == dash.task ? dash.Now(false).Info(dash.done) : Json{{"task_process", i < dash.task ? TAKEN : LOCKED}};
+		Json task = i == dash.daily.task
+			? dash.Now(false).Info(dash.daily.done)
+			: Json{{"task_process", i < dash.daily.task ? TAKEN : LOCKED}};
 		task.Set("is_end", int(i + 1 == int(dash.Daily().size())));
 		tasks.Append(task);
 	}
-	Json super = dash.superTask < int(SUPER.size()) ? dash.Now(true).Info(dash.superDone) : Json{{"task_process", TAKEN}};
-	super.Set("is_end", int(dash.superTask + 1 == int(SUPER.size())));
+	Json super = dash.super.task < int(SUPER.size()) ? dash.Now(true).Info(dash.super.done) : Json{{"task_process", TAKEN}};
+	super.Set("is_end", int(dash.super.task + 1 == int(SUPER.size())));
 	int next = min(dash.score / POINTS_PER_STEP, STEPS - 1);
 	Reply({{"info",
 		{{"end_time", int64_t(Now()) + ServerDay::WeekSecondsLeft(Now())}, {"conch", PASS_PRICE}, {"buy_pass_reward", AtOnce(books)},

@@ -191,7 +191,8 @@ TEST_F(MachineTasksTest, TheDashPaysByTheBetWithWhichItWasEarned)
 	// A day whose tasks begin with spins.
 	while(ServerDay::Number(server->Now()) % 3 != 1)
 		Sandbox::opened += ServerDay::DAY;
-	server->books.notes.Set("dash", {{"week", ServerDay::Week(server->Now())}, {"day", ServerDay::Number(server->Now())}, {"bet", BEGAN}});
+	server->books.notes.Set("dash",
+		{{"week", ServerDay::Week(server->Now())}, {"day", ServerDay::Number(server->Now())}, {"daily", {{"bet", BEGAN}}}});
 	heard.clear();
 	for(int i = 0; i < 10; ++i)
 		Spun{.gameId = 308, .bet = EARNED, .paid = EARNED}.Tell(*server);
@@ -203,6 +204,33 @@ TEST_F(MachineTasksTest, TheDashPaysByTheBetWithWhichItWasEarned)
 			paid += result.At("task_rewards").At(0).At("count").As<int64_t>();
 	EXPECT_GE(paid, EARNED / 2);
 	EXPECT_LE(paid, EARNED);
+}
+
+// The day's tasks come between the spins of a long one, with bets of their own.
+TEST_F(MachineTasksTest, TheDashPaysALongTaskByItsOwnBetsAfterMidnight)
+{
+	enum { WEDNESDAY = 3, DAILY_TASKS = 3, HUNDRED_SPINS = 4 };
+	constexpr int64_t LOW = 10'000, HIGH = 1'000'000;
+	Json level = server->books.notes.At("slotsLevel");
+	level.Set("task_system_open", 1);
+	server->books.notes.Set("slotsLevel", level);
+	GoTo(WEDNESDAY);
+	for(auto [before, now] : {pair(HIGH, LOW), {LOW, HIGH}}) {
+		server->books.notes.Set("dash",
+			{{"week", ServerDay::Week(server->Now())}, {"day", ServerDay::Number(server->Now()) - 1}, {"daily", {{"task", DAILY_TASKS}}},
+				{"super", {{"task", HUNDRED_SPINS}, {"done", 99}, {"bet", LOW}, {"bets", 99 * before}, {"spins", 99}}}});
+		heard.clear();
+		for(int i = 0; i < 100 && server->books.notes.At("dash").At("super").At("task").As<int>() == HUNDRED_SPINS; ++i)
+			Spun{.gameId = 308, .bet = now, .paid = now, .won = 20 * now, .features = 1}.Tell(*server);
+		Time::Advance(0.1f);
+		server->Update();
+		int64_t paid = 0;
+		for(const Json &said : heard)
+			if(Json result = said.At("result"); result.At("action").ToText() == "daily_task_system_super_reward")
+				paid = result.At("task_rewards").At(0).At("count").As<int64_t>();
+		EXPECT_EQ(paid > 5 * HIGH, before == HIGH) << paid;
+		EXPECT_GT(paid, 0);
+	}
 }
 
 // One letter for each reward, and none for collected ones.

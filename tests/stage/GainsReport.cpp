@@ -1,24 +1,47 @@
 #include "GainsReport.h"
 
+#include "Game.h"
+#include "GameEffect.h"
+#include "GoldEffects.h"
 #include "ItemId.h"
 #include "Items.h"
 #include "Label.h"
+#include "NoticeQueue.h"
 #include "Numbers.h"
 #include "Readable.h"
 #include "RollingNumber.h"
+#include "ScoreEffects.h"
 #include "UI.h"
 #include "Worth.h"
 
 #include <ranges>
-#include <regex>
 
 using namespace std;
 
 namespace Rivu {
 namespace {
 	constexpr double KEPT = 900, PATIENCE = 180;
+	// For so long a catch may wait for its turn on the screen, over a slow line, too.
+	constexpr double AT_ONCE = 40;
 	// Gains worth fewer shots need no message that stays.
 	constexpr int FEW_SHOTS = 10;
+
+	Ref<Node> Top()
+	{
+		Ref<Node> top = UI::canvas;
+		while(top && top->Parent())
+			top = top->Parent();
+		return top;
+	}
+
+	int64_t NumberIn(const Text &text)
+	{
+		int64_t number = 0;
+		for(char c : text)
+			if(isdigit(uint8_t(c)))
+				number = min<int64_t>(number, 1e17) * 10 + (c - '0');
+		return number;
+	}
 }
 
 // All amounts on the screen.
@@ -28,9 +51,7 @@ struct GainsReport::Amounts : Shared {
 	explicit Amounts(map<const void *, int64_t> &counted)
 	{
 		const auto before = exchange(counted, {});
-		Ref<Node> top = UI::canvas;
-		while(top->Parent())
-			top = top->Parent();
+		Ref<Node> top = Top();
 		for(Ref<Lettering> text : top->All<Lettering>())
 			words += text->text + "\n";
 		// A rolling number counts with its final amount, and with the amount by which it grows.
@@ -65,81 +86,186 @@ GainsReport::GainsReport(Sandbox &server) : server(server)
 		if(int thing = Config::GetItemId(name); thing && count)
 			gains.push_back({Time::GameTime(), this->server.answering, thing, count});
 	};
+	GameReward::onTold = [this](GameReward::Telling how, const Text &cause, const Rewards &told) { OnTold(how, cause, told); };
 }
 
-GainsReport::~GainsReport() { server.books.onWon = nullptr; }
-
-// Marks gains that add up to the count and that no window has named, the latest first, those of the same cause before all others. A table
-// gives so many that their sum only has to suffice.
-bool GainsReport::Explain(int thing, int64_t count, const Text &cause)
+GainsReport::~GainsReport()
 {
-	constexpr size_t MOST = 40;
-	auto same = ranges::find_if(gains, [&](const Gain &gain) { return gain.thing == thing && !gain.toldBy && gain.count == count; });
-	if(same != gains.end()) {
-		same->toldBy = windows;
-		return true;
-	}
-	vector<Gain *> open;
+	server.books.onWon = nullptr;
+	GameReward::onTold = nullptr;
+}
+
+// The gains that add up to the count, earlier entries of the list before later ones. A table gives so many that their sum only has to
+// suffice: then the result is empty.
+optional<vector<GainsReport::Gain *>> GainsReport::AddingUpTo(int64_t count, vector<Gain *> open)
+{
+	constexpr size_t MOST = 40, MOST_SUMS = 50'000;
+	if(auto same = ranges::find(open, count, &Gain::count); same != open.end())
+		return vector{*same};
+	erase_if(open, [count](const Gain *gain) { return gain->count > count; });
 	int64_t all = 0;
-	for(Gain &gain : gains | views::reverse)
-		if(gain.thing == thing && !gain.toldBy && gain.count <= count) {
-			open.push_back(&gain);
-			all += gain.count;
-		}
-	ranges::stable_partition(open, [&](const Gain *gain) { return gain->by.ends_with(cause); });
-	const bool isOneOfMany = open.size() > MOST && all >= count;
+	for(const Gain *gain : open)
+		all += gain->count;
+	const bool isOneOfMany = open.size() > MOST;
 	open.resize(min(open.size(), MOST));
 	// For each sum, the gain that reaches it first.
 	map<int64_t, size_t> sums{{0, 0}};
-	for(size_t i = 0; i < open.size() && !sums.contains(count); ++i)
+	for(size_t i = 0; i < open.size() && !sums.contains(count) && sums.size() < MOST_SUMS; ++i)
 		for(auto [sum, last] : map(sums))
 			if(sum + open[i]->count <= count)
 				sums.emplace(sum + open[i]->count, i);
+	vector<Gain *> parts;
 	if(!sums.contains(count))
-		return isOneOfMany;
-	for(int64_t left = count; left;) {
-		Gain &gain = *open[sums[left]];
-		gain.toldBy = windows;
-		left -= gain.count;
-	}
-	return true;
+		return all >= count && (isOneOfMany || sums.size() >= MOST_SUMS) ? optional(parts) : nullopt;
+	for(int64_t left = count; left; left -= parts.back()->count)
+		parts.push_back(open[sums[left]]);
+	return parts;
 }
 
-Text GainsReport::Hear(const Text &line)
+// Marks gains that no window has named, the latest first, those of the same cause before all others.
+bool GainsReport::Explain(int thing, int64_t count, const Text &cause)
 {
-	static const regex REWARDS("Rewards for ([^:]*):((?: \\d+)+)");
-	smatch found;
-	// The same reward window will come again.
-	if(line == "Nobody has read that reward")
+	vector<Gain *> open;
+	for(Gain &gain : gains | views::reverse)
+		if(gain.thing == thing && !gain.toldBy)
+			open.push_back(&gain);
+	ranges::stable_partition(open, [&](const Gain *gain) { return gain->by.ends_with(cause); });
+	const auto parts = AddingUpTo(count, open);
+	for(Gain *gain : parts.value_or(vector<Gain *>()))
+		gain->toldBy = windows;
+	return parts.has_value();
+}
+
+void GainsReport::OnTold(GameReward::Telling how, const Text &cause, const Rewards &told)
+{
+	// The same window will come again.
+	if(how == GameReward::UNREAD) {
 		for(Gain &gain : gains)
 			gain.toldBy = gain.toldBy == windows ? 0 : gain.toldBy;
-	if(!regex_match(line, found, REWARDS))
-		return "";
+		return;
+	}
+	// A window has ten cells. What does not fit comes in the next one.
+	constexpr int CELLS = 10;
+	map<int, int64_t> named;
+	for(int i = 0; i < min(told.Size(), CELLS); ++i)
+		named[told.At(i)._id] += told.At(i)._count;
+	const bool isFlight = how == GameReward::FLIGHT;
+	if(isFlight && named[Money::COINS] == exchange(inWindow, 0))
+		return;
 	++windows;
-	istringstream things(found[2]);
+	inWindow = isFlight ? 0 : named[Money::COINS];
+	if(inWindow)
+		sums[inWindow] = {Time::GameTime(), Time::GameTime(), true};
 	Text wrong;
-	map<int, int64_t> sums;
-	int named;
-	for(int64_t count; things >> named >> count;)
-		sums[named] += count;
-	for(auto [thing, count] : sums)
-		if(!Explain(thing, count, found[1]))
-			wrong += "told and not given for " + Text(found[1]) + ": " + to_string(thing) + " " + to_string(count) + "; ";
+	for(auto [thing, count] : named)
+		if(count && !isPretended && !Explain(thing, count, cause))
+			wrong += to_string(thing) + " " + to_string(count) + "; ";
 	if(!wrong.empty())
-		for(const Gain &gain : gains)
-			if(gain.at > Time::GameTime() - PATIENCE)
-				wrong += Texts::Format("{0:F1}", gain.at) + " " + gain.by + " " + to_string(gain.thing) + " " + to_string(gain.count) +
-					(gain.toldBy ? " told; " : "; ");
-	return wrong;
+		faults.push_back((isFlight ? "flown and not given: " : "told and not given for " + cause + ": ") + wrong + Latest());
+}
+
+Text GainsReport::Latest() const
+{
+	Text latest;
+	for(const Gain &gain : gains)
+		if(gain.at > Time::GameTime() - PATIENCE)
+			latest += Texts::Format("{0:F1}", gain.at) + " " + gain.by + " " + to_string(gain.thing) + " " + to_string(gain.count) +
+				(gain.toldBy           ? " told; "
+						: gain.isDrawn ? " drawn; "
+									   : "; ");
+	return latest;
+}
+
+// A catch tells its own gain, and grows by those of the next ones.
+void GainsReport::Draw(int64_t coins)
+{
+	vector<Gain *> open;
+	for(Gain &gain : gains)
+		if(gain.thing == Money::COINS && !gain.isDrawn && gain.at > Time::GameTime() - AT_ONCE)
+			open.push_back(&gain);
+	const auto parts = AddingUpTo(coins, open);
+	for(Gain *gain : parts.value_or(vector<Gain *>()))
+		gain->isDrawn = true;
+	if(!parts && !isPretended)
+		faults.push_back("caught and not given: " + to_string(coins) + "; " + Latest());
+}
+
+void GainsReport::LookAtCatches()
+{
+	const auto before = exchange(drawn, {});
+	Ref<Node> top = Top();
+	auto see = [&](const Component &catchNow, int seatId, int64_t amount) {
+		if(seatId != Game::seatId || !amount)
+			return;
+		auto known = before.find(&catchNow);
+		const int64_t last = known == before.end() ? 0 : known->second;
+		drawn[&catchNow] = amount;
+		if(amount > last)
+			Draw(amount - last);
+	};
+	// Coins of a boss's round fly to its counter, which tells their sum.
+	for(Ref<GameEffectGoldFly> coins : top->All<GameEffectGoldFly>())
+		see(*coins, coins->isRecovery ? coins->seatId : 0, NumberIn(coins->gold_text->text));
+	for(Ref<GameEffectTurntable> wheel : top->All<GameEffectTurntable>())
+		see(*wheel, wheel->seatId, wheel->scores.back());
+	for(Ref<GameEffectFloatTurntable> wheel : top->All<GameEffectFloatTurntable>())
+		see(*wheel, wheel->seatId, wheel->scores.back());
+	for(Ref<GameEffectGoldScroll> scroll : top->All<GameEffectGoldScroll>())
+		see(*scroll, scroll->seatId, scroll->gold);
 }
 
 void GainsReport::Excuse()
 {
 	for(Gain &gain : gains)
 		gain.isSeen = true;
+	for(auto &[amount, sum] : sums)
+		sum.isPaid = true;
 }
 
-Text GainsReport::Look()
+// The sum of a show is paid when it ends at the latest, and no notice tells it again.
+void GainsReport::LookAtSums()
+{
+	constexpr double PAID = 60, AGAIN = 90;
+	constexpr int64_t LARGE = 1000;
+	const double now = Time::GameTime();
+	Ref<Node> top = Top();
+	for(Ref<GameEffectBigwin> win : top->All<GameEffectBigwin>())
+		if(auto [sum, isNew] = sums.try_emplace(win->gain, Sum{now}); !isNew)
+			sum->second.last = now;
+	for(Ref<Toast> notice : top->All<Toast>()) {
+		const Text &words = notice->text->text;
+		for(size_t at = words.find('+'); at != Text::npos; at = words.find('+', at + 1))
+			if(auto sum = sums.find(NumberIn(words.substr(at, words.find_first_not_of("+0123456789,", at) - at)));
+				sum != sums.end() && sum->first >= LARGE) {
+				faults.push_back("told again in a notice: " + to_string(sum->first));
+				sums.erase(sum);
+			}
+	}
+	for(auto &[amount, sum] : sums)
+		if(!sum.isPaid && now > sum.at + PAID) {
+			sum.isPaid = true;
+			vector<Gain *> open;
+			for(Gain &gain : gains | views::reverse)
+				if(gain.thing == Money::COINS && gain.at > sum.at - PATIENCE)
+					open.push_back(&gain);
+			if(!isPretended && !AddingUpTo(amount, open))
+				faults.push_back("won and not given: " + to_string(amount) + "; " + Latest());
+		}
+	erase_if(sums, [=](const auto &sum) { return sum.second.isPaid && now > sum.second.last + AGAIN; });
+}
+
+void GainsReport::Look()
+{
+	// Windows and machines show their amounts for longer than a table does.
+	constexpr double OFTEN = 0.1;
+	if(!Top() || (!GameEffect::inst && Time::GameTime() < readAt + OFTEN))
+		return;
+	LookAtCatches();
+	LookAtSums();
+	LookForMissing();
+}
+
+void GainsReport::LookForMissing()
 {
 	double now = Time::GameTime();
 	erase_if(gains, [now](const Gain &gain) { return gain.at < now - KEPT; });
@@ -149,7 +275,6 @@ Text GainsReport::Look()
 	// A button may have named the amount before it was paid.
 	for(Gain &gain : gains)
 		gain.isSeen |= gain.at >= last && before && before->Has(gain.count);
-	Text missing;
 	int64_t shot = Worth::Shot(server.books);
 	for(size_t first = 0; first < gains.size(); ++first) {
 		Gain &gain = gains[first];
@@ -163,10 +288,9 @@ Text GainsReport::Look()
 		if(!gain.isSeen && gain.at < now - PATIENCE) {
 			gain.isSeen = true;
 			if(gain.thing == Money::COINS && gain.count >= FEW_SHOTS * shot)
-				missing += "given and not told, by " + gain.by + ": " + to_string(gain.count) + " coins at " +
-					Texts::Format("{0:F1}", gain.at) + "; ";
+				faults.push_back("given and not told, by " + gain.by + ": " + to_string(gain.count) + " coins at " +
+					Texts::Format("{0:F1}", gain.at));
 		}
 	}
-	return missing;
 }
 }

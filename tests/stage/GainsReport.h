@@ -1,20 +1,23 @@
 #pragma once
 
+#include "GameReward.h"
 #include "Sandbox.h"
 
 namespace Rivu {
-// Compares the gains that the player reads with the server's books: each reward window may only name gains that were given and not named
-// before, and each gain must be readable somewhere.
+// Compares the gains that the player reads with the server's books: each window, flight of coins and catch may only tell what was given and
+// not told before, and each gain must be readable somewhere.
 class GainsReport {
 public:
 	explicit GainsReport(Sandbox &server);
 	~GainsReport();
-	// Takes a line of the log. Returns what is wrong with the reward window that the line reports, or an empty text.
-	Text Hear(const Text &line);
-	// Reads the screen. Returns the gains that have not been shown for too long, or an empty text.
-	Text Look();
+	// Reads the screen. Call this in each frame: amounts at a table grow together within moments.
+	void Look();
+	// What was wrong since the last call.
+	std::vector<Text> Take() { return std::exchange(faults, {}); }
 	// The player may have missed the gains so far: he is away, or between two scenes.
 	void Excuse();
+	// From now on rewards are shown that no server has given.
+	void Pretend() { isPretended = true; }
 
 private:
 	struct Amounts;
@@ -23,19 +26,37 @@ private:
 		Text by;
 		int thing;
 		int64_t count;
-		// The number of the reward window that named the gain, 0 for none; and whether the amount was on the screen anywhere.
+		// The number of the window or flight that named the gain, 0 for none; whether the amount was on the screen anywhere, and whether
+		// a catch has told it.
 		int toldBy = 0;
-		bool isSeen = false;
+		bool isSeen = false, isDrawn = false;
 	};
+	// A great sum on the screen: since when, until when, and whether it was compared with the books.
+	struct Sum {
+		double at, last = at;
+		bool isPaid = false;
+	};
+	void OnTold(GameReward::Telling how, const Text &cause, const Rewards &told);
+	static std::optional<std::vector<Gain *>> AddingUpTo(int64_t count, std::vector<Gain *> open);
 	bool Explain(int thing, int64_t count, const Text &cause);
+	Text Latest() const;
+	void LookAtCatches();
+	void LookAtSums();
+	void LookForMissing();
+	void Draw(int64_t coins);
 
 	// The amounts on the screen at the last look, and its time.
 	Obj<Amounts> read;
 	double readAt = 0;
-	// The amount of each rolling number at the last look.
-	std::map<const void *, int64_t> counted;
+	// The amount of each rolling number, and of each catch, at the last look.
+	std::map<const void *, int64_t> counted, drawn;
 	Sandbox &server;
 	std::deque<Gain> gains;
 	int windows = 0;
+	// The coins of the last window, which fly to the purse when it closes.
+	int64_t inWindow = 0;
+	bool isPretended = false;
+	std::map<int64_t, Sum> sums;
+	std::vector<Text> faults;
 };
 }

@@ -57,6 +57,7 @@ Text MonkeyTester::Roam(float seconds, const function<bool()> &isOver)
 	UseConnection(walk.connection);
 	// Log lines and gains from before this run are not its doing.
 	Log::Take();
+	gains.Take();
 	gains.Excuse();
 	double began = lastTarget = lastMove = lastHome = Time::GameTime();
 	while(!isStuck && Time::GameTime() - began < double(seconds) && !(isOver && isOver())) {
@@ -160,26 +161,11 @@ void MonkeyTester::Press(const Target &target)
 	Vec2 at = isWater ? Vec2{Screen::Pixels().x * float(20 + Roll(60)) / 100, Screen::Pixels().y * float(30 + Roll(50)) / 100} : target.at;
 	// Some buttons do something else when held.
 	const float held = isWater ? float(Roll(6)) : hasLikes || Roll(12) ? STEP_TAKES : 1.5f;
-	if(isWater)
-		Read([&] { walk.Drag(at, at, held); });
-	else
-		walk.Drag(at, at, held);
+	walk.Drag(at, at, held);
 	if(target.node && target.node->Get<InputField>()) {
 		Input::Type(array<const char *, 6>{"Mia", "500", "0", "x", "<b>b", "0000000000000"}[Roll(6)]);
 		walk.Frame();
 	}
-}
-
-// Reads the gains in each frame while the player fires or finds his way home.
-void MonkeyTester::Read(const function<void()> &act)
-{
-	const auto frame = walk.stage.frame;
-	walk.stage.frame = [&](float seconds) {
-		frame(seconds);
-		LookAtGains();
-	};
-	act();
-	walk.stage.frame = frame;
 }
 
 // Another app is in front, or the phone sleeps.
@@ -235,8 +221,6 @@ void MonkeyTester::Look()
 {
 	for(const Text &line : Log::Take()) {
 		said += !line.starts_with("monkey ");
-		if(Text wrong = gains.Hear(line); !wrong.empty())
-			Find(wrong.substr(0, wrong.find(':')), wrong);
 		// This window shows gains that no other window has explained to the wallet.
 		if(line.starts_with("Rewards for string_untold") && walk.connection.empty() && !isOnline)
 			Find(line);
@@ -255,8 +239,8 @@ void MonkeyTester::Look()
 
 void MonkeyTester::LookAtGains()
 {
-	if(Text missing = gains.Look(); !missing.empty())
-		Find(missing.substr(0, missing.find(':')), missing);
+	for(const Text &fault : gains.Take())
+		Find(fault.substr(0, fault.find(':')), fault);
 }
 
 void MonkeyTester::LookAtWindows()
@@ -342,8 +326,7 @@ void MonkeyTester::GoHome()
 {
 	Did("home");
 	Text how = walk.connection.empty() ? "good" : walk.connection;
-	Text trouble;
-	Read([&] { trouble = walk.Aftermath(); });
+	Text trouble = walk.Aftermath();
 	// Some windows open only a second after the arrival.
 	Rest(2);
 	Look();

@@ -31,7 +31,6 @@ private:
 	void Act();
 	void Press(const Target &target);
 	void Aim();
-	void Read(const std::function<void()> &act);
 	void Leave(double seconds);
 	void Rest(float seconds);
 	void GoHome();

@@ -105,7 +105,11 @@ const vector<Walk::Command> Walk::COMMANDS = {
 	{ACTION, "notch left|right NUMBER", [](Walk &w, Given g) { w.HoldPhone(g[0] == "left", stof(g[1])); }},
 	{ACTION, "tell TEXT", [](Walk &, Given g) { MessageTip::Inst()->Show(g[0], 2); }},
 	{ACTION, "ask TEXT", [](Walk &w, Given g) { w.stage.Ask(g[0]); }},
-	{ACTION, "reward ITEMS", [](Walk &, Given g) { Reward(g[0]); }},
+	{ACTION, "reward ITEMS",
+		[](Walk &w, Given g) {
+			w.gains.Pretend();
+			Reward(g[0]);
+		}},
 	{ACTION, "request NAME [NUMBERS]", [](Walk &w, Given g) { w.Request(g[0], g[1]); }},
 
 	// What the servers know and say.
@@ -123,6 +127,7 @@ const vector<Walk::Command> Walk::COMMANDS = {
 		}},
 	{SERVER, "message NAME",
 		[](Walk &w, Given g) {
+			w.gains.Pretend();
 			if(!w.server->SayMessage(g[0]))
 				throw NoneError("no such message");
 		}},

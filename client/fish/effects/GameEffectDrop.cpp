@@ -226,9 +226,11 @@ bool GameEffectDrop::IsBossTime() const { return Time::GameTime() < bossEndTime;
 
 void GameEffectDrop::DropNum(int seatId, Vec2 point, int64_t gold) { GameEffect::inst->GoldNum(seatId, point, gold); }
 
-// Only the last effect releases the held-back coins.
+// Only the last effect releases the held-back coins, and only one tells their sum: a wheel or a scroll, if there is one.
 void GameEffectDrop::DropGold(Catch c, const List<int32_t> &moneyEffect)
 {
+	for(int effect : moneyEffect)
+		c.isCounted |= effect >= GOLD_SCROLL && effect <= FLOAT_TURNTABLE;
 	int evtId = exchange(c.evtId, 0);
 	for(int i = 0; i < moneyEffect.Size(); ++i) {
 		if(i + 1 == moneyEffect.Size())

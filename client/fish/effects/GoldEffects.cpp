@@ -57,7 +57,7 @@ void GameEffectGoldFly::Init()
 		coins->Add(late + float(2 * column + 5) / 30, at, Bounce(at, 1.f / 3 - late, ptTo, flight));
 	}
 	if(gold > 0)
-		ShowAmount(least, {ptFrom.x, top + (count > 5 ? COIN_SIZE : COIN_SIZE / 2)}, fishType > 1);
+		ShowAmount(gold, {ptFrom.x, top + (count > 5 ? COIN_SIZE : COIN_SIZE / 2)}, fishType > 1);
 	CallIn(&GameEffectGoldFly::Land, 5.f / 30 + BOUNCE + 1.f / 3 + flight);
 	CallIn(&GameEffectGoldFly::End, flight + 3.5f + goldDelayTime);
 }
@@ -192,7 +192,7 @@ void GameEffectGoldPie::OnStart()
 	light->SetActive(seatId == Game::seatId && !isShaken && WinPanelPlaces::IsStageFree());
 	constexpr float HEAD = 130, RIM = 110;
 	if(gold > 0)
-		ShowAmount(least, isShaken ? Vec2{ptFrom.x, min(ptFrom.y + HEAD, Position::SizeUI().y / 2 - RIM)} : ptFrom, !isShaken);
+		ShowAmount(gold, isShaken ? Vec2{ptFrom.x, min(ptFrom.y + HEAD, Position::SizeUI().y / 2 - RIM)} : ptFrom, !isShaken);
 	CallIn(&GameEffectGoldPie::Land, runDelayTime + BOUNCE + 1.f / 6 + first);
 	CallIn(&GameEffectGoldPie::End, longest + 3 + goldDelayTime);
 }

@@ -17,8 +17,6 @@ public:
 	Vec2 ptFrom, ptTo;
 	int fishType = 1, fishValue = 0, seatId = 0;
 	int64_t gold = 0;
-	// The first step of the payout. Other effects show the rest.
-	int64_t least = 0;
 	float goldDelayTime = 1;
 	// Whether the coins fly to the seat, or to the counter of a show.
 	bool isRecovery = true;

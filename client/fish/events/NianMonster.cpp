@@ -8,11 +8,8 @@
 #include "GameView.h"
 #include "HandlerPlayerProperty.h"
 #include "ItemId.h"
-#include "Items.h"
 #include "Me.h"
 #include "NetCenter.h"
-#include "NoticeQueue.h"
-#include "Numbers.h"
 
 using namespace std;
 
@@ -124,6 +121,10 @@ namespace {
 		NianMonster::nextTime = msg.nextTs;
 		NianMonster::bigNianStat = NianMonster::NONE;
 		NianMonster::isClaimed = false;
+		NianMonster::prizeCoins = 0;
+		if(int place = msg.rankInfo->PlaceOf(Me::userId))
+			for(const NianReward &reward : msg.rankInfo->ranks[size_t(place - 1)].rewards)
+				NianMonster::prizeCoins += reward.coins;
 		EventCenter::Trigger("big_monster_tips", {tip, msg.rankInfo, msg.mineDamage, msg.startDate, msg.endDate});
 		EventCenter::Trigger("big_monster_del_title");
 		EventCenter::Trigger("big_monster_del_hp");
@@ -139,15 +140,12 @@ HANDLE("game_big_nian_end", const MsgBigMonsterEnd &msg) { End(msg, GOT_AWAY); }
 HANDLE("game_big_nian_dead", const MsgBigMonsterEnd &msg) { End(msg, KILLED); }
 HANDLE("game_server_big_nian_get_reward", const MsgBigMonsterGetReward &msg)
 {
-	if(!NianMonster::prizeTeller)
-		return GameReward::ShowReward(msg.rewards);
-	// The ribbon shows the reward for the place, but not for the last blow.
+	int64_t coins = 0;
 	for(const MsgGiftItem &item : msg.rewards)
-		NoticeQueue::Say(NoticeQueue::RESULT, NoticeQueue::ALWAYS,
-			"+" + Numbers::Grouped(item._count) + " " +
-				Config::Str(item._id == Money::COINS  ? "string_jinbi"
-						: item._id == Money::DIAMONDS ? "string_zuanshi"
-													  : Config::items.Get(item._id, &Config::Item::itemName)));
+		coins += item._id == Money::COINS ? item._count : 0;
+	// The ranking has told the prize of this hunt. Rewards that have waited since an earlier one come with it.
+	if(!NianMonster::prizeTeller || coins != NianMonster::prizeCoins)
+		return GameReward::ShowReward(msg.rewards);
 	HoldFor(NianMonster::prizeTeller, msg.rewards);
 	HandlerPlayerProperty::MarkTold(NianMonster::prizeTeller);
 }

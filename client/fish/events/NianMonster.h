@@ -25,6 +25,8 @@ struct NianMonster : Shared {
 	// Whether the reward for the player's place has been claimed, and the node that shows it; without one, the reward window does.
 	static inline PerPlayer<bool> isClaimed = false;
 	static inline Ref<Node> prizeTeller;
+	// The coins for the player's place in the last hunt, the last blow included.
+	static inline PerPlayer<int64_t> prizeCoins = 0;
 	static inline PerPlayer<List<int64_t>> stageHpInfo;
 	// The next visit, in seconds since 1970; and the season, as the player reads it.
 	static inline PerPlayer<Text> nextTime, openTime;

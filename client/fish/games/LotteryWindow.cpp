@@ -164,6 +164,19 @@ void LotteryWindow::OnBtnMain()
 
 void LotteryWindow::Draw() { NetSender::LotteryTask(); }
 
+// A draw whose answer was lost is no longer offered. The answer itself is heard within the same frame.
+void LotteryWindow::OnDrawn(Args) { CallIn(&LotteryWindow::Renew, 0.1f); }
+
+void LotteryWindow::Renew()
+{
+	if(won.Size())
+		return;
+	if(Ref<Toggle> tab = toggles.At(PoolGrade() - 1); tab->IsOn())
+		ShowGrade(PoolGrade());
+	else
+		tab->SetOn(true);
+}
+
 void LotteryWindow::OnLotteryResult(Args args)
 {
 	constexpr float DEALT = 0.9f;
@@ -281,6 +294,7 @@ REFLECT(LotteryWindow, WindowBase)
 	FIELDS(cardBtnArr, lotteryCount, choose, btnContinue, animator);
 	METHODS(OnBtnMain, OnBtnContinue);
 	HEARS("lottery_result", OnLotteryResult);
+	HEARS("evt_lottery_drawn", OnDrawn);
 	HEARS("evt_lottery_card_btn", OnCardBtn);
 }
 }

@@ -36,6 +36,7 @@ public:
 	void OnBtnMain();
 	void OnBtnContinue();
 	void OnLotteryResult(Args args);
+	void OnDrawn(Args);
 	void OnCardBtn(Args args);
 
 	// A tab for each grade.
@@ -60,6 +61,7 @@ private:
 	void ShowGrade(int grade);
 	Routine SlideTabs(float to);
 	void Draw();
+	void Renew();
 	void BeginChoice();
 	void BeginCountdown();
 	void Tick();

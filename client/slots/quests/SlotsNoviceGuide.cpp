@@ -88,6 +88,30 @@ void NoviceGameView::OnTask(Args)
 		Asset::LoadPrefab(node, "slots_novice", "novice_game_task");
 }
 
+// Nothing may cover the reward.
+void NoviceGameView::OnFrame()
+{
+	constexpr double RETRY_SECONDS = 20;
+	Ref<NoviceGameTask> card = node->First<NoviceGameTask>();
+	if(!Guide().JudgeComplete() || (card && card->IsBusy()) || NoticeQueue::IsWindowOpen() || NoticeQueue::IsShowOn() ||
+		(askedFor == Guide().Task() && retry.IsOn()))
+		return;
+	askedFor = Guide().Task();
+	retry.End();
+	retry.Begin(RETRY_SECONDS);
+	SlotsMsgFactory::RequestNoviceTaskRewards();
+}
+
+// Without a card the reward window tells it.
+void NoviceGameView::OnReward(Args args)
+{
+	if(node->ChildCount())
+		return;
+	GameReward::ShowWhenIdle(Guide().won, NoviceTask::KeyOf(args.At(0).As<int32_t>()));
+	if(args.At(2).As<int32_t>() == 1)
+		Guide().End();
+}
+
 float NoviceGameTask::Part()
 {
 	const optional<NoviceTask> &task = Guide().cur_novice_task;
@@ -130,20 +154,11 @@ void NoviceGameTask::OnUpdate(Args)
 		NoticeQueue::Say(NoticeQueue::HINT, VALID_SECONDS, Config::Str(tip->second));
 }
 
-// The bar fills first, and the reward waits until nothing covers it.
 void NoviceGameTask::OnFrame()
 {
 	float part = Part();
 	pre_process = pre_process < part ? min(part, pre_process + Time::FrameTime()) : part;
 	sp_process->fillAmount = pre_process;
-	constexpr double RETRY_SECONDS = 20;
-	if(pre_process != part || !Guide().JudgeComplete() || isPaying || NoticeQueue::IsWindowOpen() || NoticeQueue::IsShowOn() ||
-		(askedFor == Guide().Task() && retry.IsOn()))
-		return;
-	askedFor = Guide().Task();
-	retry.End();
-	retry.Begin(RETRY_SECONDS);
-	SlotsMsgFactory::RequestNoviceTaskRewards();
 }
 
 void NoviceGameTask::OnReward(Args args)
@@ -181,8 +196,7 @@ void NoviceGameTask::GoOn()
 
 void NoviceGameTask::End()
 {
-	Guide().guide_states = 3;
-	Guide().cur_novice_task = nullopt;
+	Guide().End();
 	Destroy(node);
 }
 
@@ -199,6 +213,7 @@ REFLECT(NoviceGameView, Component)
 	HEARS("EVT_SLOTS_GUIDE_TASK_UPDATE", OnTask);
 	HEARS("EVT_SLOTS_GUIDE_TASK_LIST_UPDATE", OnTask);
 	HEARS("EVT_FORTUNE_QUEST_GUIDE_END", OnTask);
+	HEARS("slot_new_user_task_reward_info", OnReward);
 }
 REFLECT(NoviceGameTask, Component)
 {

@@ -38,11 +38,18 @@ private:
 	bool wasAsked = false;
 };
 
-// The task beside the reels, unless the quest stands there.
+// The task beside the reels, unless the quest stands there. Its reward is claimed in both cases.
 class NoviceGameView : public Component {
 public:
 	void OnStart() override { OnTask({}); }
+	void OnFrame() override;
 	void OnTask(Args);
+	void OnReward(Args args);
+
+private:
+	// The task whose reward was requested. A refused request is repeated after a while.
+	int32_t askedFor = -1;
+	Cooldown retry;
 };
 
 class NoviceGameTask : public Component {
@@ -51,6 +58,8 @@ public:
 	void OnFrame() override;
 	void OnUpdate(Args);
 	void OnReward(Args args);
+	// The bar still fills, or the last reward is being shown.
+	bool IsBusy() const { return isPaying || pre_process != Part(); }
 
 	Ref<Image> sp_process;
 	Ref<Label> text_process, text_task_info, text_reward_count;
@@ -70,8 +79,5 @@ private:
 	int32_t complete_task_id = 0, task_is_end = 0;
 	// The reward is being shown.
 	bool isPaying = false;
-	// The task whose reward was requested. A refused request is repeated after a while.
-	int32_t askedFor = -1;
-	Cooldown retry;
 };
 }

@@ -17,19 +17,19 @@ using Novice = SlotsNoviceModel;
 namespace {
 	constexpr const char *NoviceTasksTable[] = {"string_kaipao5ci", "string_suanzhuan3ci", "string_tishengzhi5ji", "string_tishengzhi10ji",
 		"string_tishengzhi15ji", "string_tishengzhi20ji"};
+}
 
-	// At the fish tables the first task is to shoot, not to spin.
-	Text NameOf(int32_t task)
-	{
-		size_t row = size_t(task == 1 && !Me::isInSlotsHall ? 0 : task);
-		return row < size(NoviceTasksTable) ? Config::Str(NoviceTasksTable[row]) : "";
-	}
+// At the fish tables the first task is to shoot, not to spin.
+Text NoviceTask::KeyOf(int32_t task)
+{
+	size_t row = size_t(task == 1 && !Me::isInSlotsHall ? 0 : task);
+	return row < size(NoviceTasksTable) ? NoviceTasksTable[row] : "";
 }
 
 void NoviceTask::Read(const Json &in)
 {
 	READ(in, task_id, task_process, task_target, is_end);
-	task_name = NameOf(task_id);
+	task_name = Config::Str(KeyOf(task_id));
 	if(Json rewards = SlotsDataParser::JArrayObj(in, "task_rewards"); rewards.Size()) {
 		task_reward = SlotsDataParser::String(rewards.At(0), "name");
 		reward_count = SlotsDataParser::Long(rewards.At(0), "count");
@@ -65,6 +65,12 @@ void SlotsNoviceModel::ParseNoviceNextTaskInfo(const Json &next)
 	EventCenter::Trigger("slot_new_user_task_reward_info", {cur_novice_task->task_id, cur_novice_task->reward_count, is_end});
 	if(is_end != 1)
 		cur_novice_task->Read(next);
+}
+
+void SlotsNoviceModel::End()
+{
+	guide_states = 3;
+	cur_novice_task = nullopt;
 }
 
 void SlotsNoviceModel::DoAfterFirstSpin()

@@ -8,6 +8,8 @@
 namespace NS_SLOTS {
 struct NoviceTask {
 	void Read(const Json &in);
+	// The key of the text that names the task.
+	static Text KeyOf(int32_t task);
 
 	int32_t task_id = 0, task_process = 0, task_target = 0, is_end = 0;
 	Text task_name, task_reward;
@@ -27,6 +29,7 @@ struct SlotsNoviceModel : SlotsDataParser {
 	void DoAfterFirstSpin();
 	// The server has taken a step of the guide.
 	void OnGuideStep(int step);
+	void End();
 	bool JudgeComplete() const { return cur_novice_task && cur_novice_task->task_process >= cur_novice_task->task_target; }
 
 	// 0: the player still has the choice; 1: chosen, before the first spin; 2: spun; 3: no guide, or it is over.

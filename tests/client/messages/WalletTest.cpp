@@ -81,6 +81,30 @@ TEST_F(WalletTest, WhatAShowBringsComesWhenItEndsHoweverItEnds)
 	EXPECT_EQ(Wallet::gold, 1320);
 }
 
+// Whoever shows several gains of an item tells and brings their sum, whichever of them has arrived, and an unread one is told again once.
+TEST_F(WalletTest, TwoGainsThatAreShownTogetherAreOne)
+{
+	Ref<Node> window = NewNode("window"), flight = NewNode("coins");
+	int first = Wallet::RegisterPropertyEvent(40, 300, Money::COINS), second = Wallet::RegisterPropertyEvent(40, 20, Money::COINS);
+	EXPECT_EQ(Shown(1300), 1000);
+	const int sum = Wallet::Join(first, second);
+	EXPECT_EQ(Wallet::Join(sum, second), sum) << "the other one is gone";
+	EXPECT_EQ(Wallet::HeldAs(sum), pair(int(Money::COINS), int64_t(320)));
+	Wallet::HoldFor(window, sum);
+	EXPECT_EQ(Shown(1320), 1000);
+	Wallet::HoldFor(flight, sum);
+	Wallet::Release(flight);
+	EXPECT_EQ(Wallet::gold, 1320);
+
+	int unread = Wallet::RegisterPropertyEvent(40, 50, Money::COINS);
+	Wallet::HoldFor(window, unread);
+	const int64_t untold = Wallet::UntoldSoFar()[Money::COINS];
+	Wallet::MarkUnread(unread, Money::COINS, 50);
+	DestroyNow(window);
+	Wallet::LoseShows(true);
+	EXPECT_EQ(Wallet::UntoldSoFar()[Money::COINS], untold);
+}
+
 TEST_F(WalletTest, ReelsTakeTheirStakeAtOnceAndTellTheirWinAtTheEnd)
 {
 	Ref<Node> reels = NewNode("reels"), levelUp = NewNode("level");

@@ -74,6 +74,16 @@ struct Told {
 };
 }
 
+namespace {
+int64_t Given(Walk &walk)
+{
+	int64_t all = 0;
+	for(const auto &[thing, count] : walk.Server().books.Won())
+		all += count;
+	return all;
+}
+}
+
 // Each payment is shown exactly once, whatever fails.
 struct UntoldGains : testing::TestWithParam<tuple<Payment, Moment>> {
 	void SetUp() override { Random::Seed(1); }
@@ -152,15 +162,14 @@ TEST_P(NoGain, IsToldWhenHeHasLeft)
 	Random::Seed(1);
 	Stage stage;
 	Walk walk(stage, testing::TempDir());
-	int64_t won = 0;
 	istringstream way(Text("given penny 1\ngiven calm 1") + LOGIN + nothing.way);
 	ASSERT_EQ(walk.Run(way, nothing.name), "");
 	Log::Take();
-	walk.Server().books.onWon = [&](const Text &, int64_t count) { won += count; };
+	const int64_t before = Given(walk);
 	istringstream end(Text(nothing.end) + (nothing.way == MACHINE ? LEAVE_MACHINE : LEAVE_TABLE));
 	ASSERT_EQ(walk.Run(end, nothing.name), "");
 	Told told;
-	EXPECT_LE(told.coins, won) << told.words;
+	EXPECT_LE(told.coins, Given(walk) - before) << told.words;
 	EXPECT_EQ(told.windows, told.coins > 0) << told.words;
 }
 
@@ -204,8 +213,9 @@ TEST(FreeGames, AreToldToWhoLeavesBeforeTheirSum)
 	int64_t sum = 0;
 	for(int feature = 0; feature < 5 && !sum; ++feature) {
 		play(true);
-		walk.Server().books.onWon = [&](const Text &, int64_t count) { sum += count; };
+		const int64_t before = Given(walk);
 		play(false);
+		sum = Given(walk) - before;
 	}
 	ASSERT_GT(sum, 0);
 	Log::Take();

@@ -1,0 +1,16 @@
+#pragma once
+
+namespace Rivu {
+// What has brought a reward. It decides how its window looks, and how long it stays.
+enum class Occasion {
+	// A tap of the player.
+	ANSWER,
+	// The same, and the reward is small: a card leaves the game below usable.
+	GLANCE,
+	// Nothing that the player has done now.
+	UNASKED,
+	PURCHASE,
+	// A purchase that is rare, or large for this player.
+	TREASURE
+};
+}

@@ -1,0 +1,21 @@
+#include "PriceTag.h"
+
+#include "Contests.h"
+#include "Maths.h"
+#include "Numbers.h"
+#include "Products.h"
+#include "View.h"
+
+namespace Rivu {
+int64_t PriceTag::Price() const
+{
+	if(Obj<Config::ProductConf> product = Config::GetProduct(of))
+		return ToInt64(product->price);
+	int32_t thing = 0;
+	return Texts::TryInt32(of, thing) ? Config::experssion.Get(thing, &Config::ConfigExperssion::expression_cost) : 0;
+}
+
+void PriceTag::OnEnable() { node->Get<Lettering>()->text = Numbers::Grouped(Price()); }
+
+REFLECT(PriceTag, Component) { FIELDS(of); }
+}

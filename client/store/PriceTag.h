@@ -1,0 +1,16 @@
+#pragma once
+
+#include "Component.h"
+
+namespace Rivu {
+// A label that reads a price out of the tables.
+class PriceTag : public Component {
+public:
+	void OnEnable() override;
+	// 0 when nothing has that price.
+	int64_t Price() const;
+
+	// A product of the store, or the number of a thing that players throw at each other.
+	Text of;
+};
+}

@@ -1,0 +1,8 @@
+#pragma once
+
+#include "Config.h"
+
+namespace Rivu {
+// The text of that key. Servers may refuse a request without a reason: then the player reads a general one.
+inline Text Reason(const Text &key) { return Config::Str(key.empty() ? "string_fail_exception" : key); }
+}
