@@ -222,6 +222,7 @@ void UntoldGains::OnLogout(Args)
 	if(Text cause = GameReward::CauseNow(); !cause.empty())
 		state.cause = cause;
 	Keep();
+	GameReward::LeaveToNextLogin();
 	state = State();
 }
 

@@ -2,6 +2,7 @@
 #include "ConfigTables.h"
 #include "Files.h"
 #include "HandlerPlayerProperty.h"
+#include "Mailbox.h"
 #include "Random.h"
 #include "SlotsPlayer.h"
 #include "TableServer.h"
@@ -367,6 +368,25 @@ TEST(LostWord, TellsWhatWasLeftAtATable)
 		EXPECT_EQ(told.windows, left > 0);
 		EXPECT_EQ(told.coins, left);
 	}
+}
+
+// It comes while the player is asked whether he wants to log out.
+TEST(Gift, ThatWaitsAtALogoutIsToldOnceAfterTheNextLogin)
+{
+	Random::Seed(1);
+	Stage stage;
+	Walk walk(stage, testing::TempDir());
+	auto go = [&](const Text &steps) {
+		istringstream in(steps);
+		return walk.Run(in, "gift");
+	};
+	ASSERT_EQ(go(Text("given penny 1\ngiven calm 1") + LOGIN + "wait 6s\nback\nwait btnOk\nwait 1s"), "");
+	Log::Take();
+	Mailbox::HandOver(walk.Server(), "string_dock_vip", "string_vip_gift", Books::Rewards({{Books::COINS, 50'000}}));
+	ASSERT_EQ(go("wait 1s\ntap btnOk\nwait text Guest\ntap Guest\nwait scene lobby\nwait 25s\nwait settled"), "");
+	Told told;
+	EXPECT_EQ(told.windows, 1) << told.words;
+	EXPECT_EQ(told.coins, 50'000) << told.words;
 }
 
 // The player has seen the contents of a letter, but the new balance is lost. The next balance includes them.
