@@ -1,5 +1,6 @@
 #include "DirtyTiles.h"
 
+#include "ShapeSums.h"
 #include "Texture.h"
 
 using namespace std;
@@ -7,23 +8,11 @@ using namespace std;
 namespace Engine {
 namespace {
 	constexpr int TILE_PIXELS = 64;
-	// When more of the screen than this changes, the next frames are painted as a whole, without a comparison.
+	// When more of the screen than this changes in several frames on end, the next ones are painted as a whole, without a comparison.
 	constexpr float MAX_DIRTY_SHARE = 0.5f;
-	constexpr int SKIPPED_FRAMES = 15;
+	constexpr int PATIENCE = 3, SKIPPED_FRAMES = 15;
 	// Each part goes through the whole list of shapes.
 	constexpr size_t MAX_PARTS = 24;
-
-	uint64_t Mixed(uint64_t a, uint64_t b)
-	{
-		a = (a ^ b) * 0x9E3779B97F4A7C15;
-		return a ^ a >> 32;
-	}
-
-	uint64_t SumOf(const Vertex &v)
-	{
-		auto [place, picture, colours] = bit_cast<array<uint64_t, 3>>(v);
-		return Mixed(Mixed(place, picture), colours);
-	}
 }
 
 // A hash for each tile, of all shapes that touch it, in drawing order.
@@ -83,8 +72,16 @@ optional<vector<Rect>> DirtyTiles::Take(const DrawList &list, int w, int h)
 	}
 	vector<uint64_t> before = exchange(tiles, Sums(list));
 	uint32_t groundBefore = exchange(shown, ground->copied ? ground->copied->Place().texture : 0);
-	if(before.empty() || !isStill || shown != groundBefore)
-		return vector<Rect>{{0, 0, float(w), float(h)}};
+	const vector<Rect> whole{{0, 0, float(w), float(h)}};
+	const bool isMoving = changed >= PATIENCE;
+	if(before.empty() && isMoving) {
+		isKept = false;
+		return nullopt;
+	}
+	if(before.empty() || !isStill || shown != groundBefore) {
+		isKept = true;
+		return whole;
+	}
 
 	// Joins neighbouring tiles in a row, and rows below each other with the same ends.
 	vector<Rect> parts;
@@ -106,8 +103,10 @@ optional<vector<Rect>> DirtyTiles::Take(const DrawList &list, int w, int h)
 	float area = 0;
 	for(const Rect &part : parts)
 		area += part.Width() * part.Height();
-	if(area < float(w) * float(h) * MAX_DIRTY_SHARE && parts.size() <= MAX_PARTS)
-		return parts;
+	const bool isFew = parts.size() <= MAX_PARTS;
+	changed = area < float(w) * float(h) * MAX_DIRTY_SHARE && isFew ? 0 : changed + 1;
+	if(changed < PATIENCE)
+		return exchange(isKept, true) && isFew ? parts : whole;
 	busy = SKIPPED_FRAMES;
 	Forget();
 	return nullopt;

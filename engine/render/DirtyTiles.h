@@ -22,5 +22,9 @@ private:
 	uint32_t shown = 0;
 	// How many frames are still painted as a whole, without a comparison.
 	int busy = 0;
+	// How many frames on end have changed most of the screen.
+	int changed = 0;
+	// Whether the last frame was painted where parts can be painted over it.
+	bool isKept = false;
 };
 }

@@ -79,8 +79,15 @@ TEST(DirtyTiles, DoNotLookAtEachPictureWhileAllMoves)
 			left.push_back({x, y});
 			right.push_back({x + 5, y});
 		}
-	changes.Take(Screenful(left), 640, 320);
-	EXPECT_FALSE(changes.Take(Screenful(right), 640, 320));
+	// One great change says nothing of the next frame.
+	for(int i = 0; i < 3; ++i) {
+		EXPECT_TRUE(changes.Take(Screenful(left), 640, 320));
+		EXPECT_TRUE(changes.Take(Screenful(right), 640, 320));
+		EXPECT_EQ(changes.Take(Screenful(right), 640, 320), vector<Rect>());
+	}
+	int looks = 0;
+	while(changes.Take(Screenful(looks % 2 ? right : left), 640, 320))
+		ASSERT_LT(++looks, 5);
 	int whole = 0;
 	while(!changes.Take(Screenful(right), 640, 320))
 		++whole;

@@ -1,0 +1,58 @@
+#include "StillGround.h"
+
+#include "ShapeSums.h"
+
+using namespace std;
+
+namespace Engine {
+namespace {
+	// How often these triangles cover the screen.
+	float ScreensOf(const DrawList &list, const DrawCall &call, size_t from, size_t to, Vec2 size)
+	{
+		float area = 0;
+		for(size_t i = from; i < to; ++i) {
+			const uint32_t *at = &list.Indices()[call.first + i * 3];
+			const Vertex &a = list.Vertices()[at[0]], &b = list.Vertices()[at[1]], &c = list.Vertices()[at[2]];
+			auto [left, right] = minmax({a.x, b.x, c.x});
+			auto [bottom, top] = minmax({a.y, b.y, c.y});
+			area += max(min(right, size.x) - max(left, 0.f), 0.f) * max(min(top, size.y) - max(bottom, 0.f), 0.f) / 2;
+		}
+		return area / (size.x * size.y);
+	}
+}
+
+void StillGround::Forget()
+{
+	shapes.clear();
+	kept = 0;
+}
+
+StillGround::Part StillGround::Take(const DrawList &list, const DrawStep &step, Vec2 size)
+{
+	// A copy costs about as much as one picture over the whole screen.
+	constexpr float MIN_SCREENS = 1.5f, MORE_SCREENS = 0.5f;
+	const DrawCall *call = step.calls > 0 ? &list.Calls()[step.firstCall] : nullptr;
+	if(!call || call->material || call->texture) {
+		Forget();
+		return {};
+	}
+	vector<uint64_t> now;
+	now.reserve(call->count / 3);
+	for(uint32_t i = call->first; i < call->first + call->count; i += 3) {
+		uint64_t sum = 0;
+		for(uint32_t corner = i; corner < i + 3; ++corner)
+			sum = Mixed(sum, SumOf(list.Vertices()[list.Indices()[corner]]));
+		now.push_back(sum);
+	}
+	const size_t same = size_t(ranges::mismatch(now, shapes).in1 - now.begin());
+	shapes = std::move(now);
+
+	const bool isGood = kept > 0 && same >= kept && ScreensOf(list, *call, kept, same, size) < MORE_SCREENS;
+	// Scenery often moves in steps: a picture that was good for a while will be so again after this one.
+	const bool isStep = same < kept && wasUsed && kept <= shapes.size();
+	if(!isGood && !isStep)
+		kept = ScreensOf(list, *call, 0, same, size) >= MIN_SCREENS ? same : 0;
+	wasUsed = isGood;
+	return kept > 0 ? Part{call->first + uint32_t(kept * 3), !isGood} : Part{};
+}
+}

@@ -1,0 +1,28 @@
+// Finds what stands still behind all that moves, such as the scenery of a full table: it is drawn once, and then copied frame by frame.
+#pragma once
+
+#include "DrawList.h"
+
+namespace Engine {
+class StillGround {
+public:
+	struct Part {
+		// The frame's first triangles, up to this index, are in the picture. None when there is no picture.
+		std::optional<uint32_t> end;
+		// The picture has to be drawn anew.
+		bool isNew = false;
+	};
+
+	// Compares the next frame with the last one. `step` clears and draws the screen, which has so many pixels.
+	Part Take(const DrawList &list, const DrawStep &step, Vec2 size);
+	// Call this when the picture is lost, or when the same shapes now look different.
+	void Forget();
+
+private:
+	// A hash for each triangle of the last frame.
+	std::vector<uint64_t> shapes;
+	// How many triangles are in the picture.
+	size_t kept = 0;
+	bool wasUsed = false;
+};
+}
