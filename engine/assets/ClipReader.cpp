@@ -65,6 +65,24 @@ namespace {
 		return curve;
 	}
 
+	// Holds each pose until the next one, for slow motion: a screen is painted only when something on it has changed.
+	vector<Curve::Key> InSteps(const Curve &curve, int steps, bool isSmooth)
+	{
+		constexpr float JUMP = 0.0001f;
+		const float length = curve.keys.back().time;
+		vector<Curve::Key> held;
+		for(int i = 0; float(i) <= length * float(steps); ++i) {
+			const float time = float(i) / float(steps);
+			const Vec3 value = curve.At(time, isSmooth);
+			if(!held.empty() && held.back().value == value)
+				continue;
+			if(!held.empty())
+				held.push_back({time - JUMP, held.back().value, {}});
+			held.push_back({time, value, {}});
+		}
+		return held;
+	}
+
 	Obj<StateBehaviour> MakeBehaviour(const Text &name)
 	{
 		Class *c = Class::Named(name);
@@ -82,6 +100,7 @@ Obj<Clip> ReadClip(const Text &name, const Yaml &yaml)
 {
 	Obj<Clip> clip = New<Clip>();
 	clip->name = name;
+	int steps = 0;
 	for(const auto &[key, value, line] : yaml.Entries()) {
 		if(key == "length")
 			clip->length = value.As<float>();
@@ -91,6 +110,8 @@ Obj<Clip> ReadClip(const Text &name, const Yaml &yaml)
 			clip->isSmooth = value.As<bool>();
 		else if(key == "stagger")
 			clip->stagger = value.As<float>();
+		else if(key == "steps")
+			steps = clamp(value.As<int>(), 1, 60);
 		else if(key == "layer")
 			clip->layer = clamp(value.As<int>(), 0, 15);
 		else if(key == "blend")
@@ -121,6 +142,9 @@ Obj<Clip> ReadClip(const Text &name, const Yaml &yaml)
 		clip->length = max(clip->length, clip->events.back().time);
 	for(const Curve &curve : clip->curves)
 		clip->length = max(clip->length, curve.keys.back().time);
+	for(Curve &curve : clip->curves)
+		if(steps > 0 && curve.property != Property::SPRITE && curve.property != Property::ACTIVE)
+			curve.keys = InSteps(curve, steps, clip->isSmooth);
 	return clip;
 }
 
