@@ -31,6 +31,24 @@ namespace {
 	}
 }
 
+// Turns loud moments down, as a hand on the volume would: cut off peaks sound rough.
+static void Limit(vector<float> &mix, int rate)
+{
+	constexpr float MOST = 0.94f, BLOCK_SECONDS = 0.02f, RECOVERY = 1.06f;
+	const size_t length = size_t(BLOCK_SECONDS * float(rate)), count = (mix.size() + length - 1) / length;
+	vector<float> gains(count, 1);
+	for(size_t i = 0; i < mix.size(); ++i)
+		gains[i / length] = min(gains[i / length], MOST / max(abs(mix[i]), MOST));
+	// The end of a loop is followed by its beginning.
+	for(size_t i = 1; i < count * 2; ++i)
+		gains[i % count] = min(gains[i % count], gains[(i - 1) % count] * RECOVERY);
+	for(size_t i = 0; i < mix.size(); ++i) {
+		const size_t block = i / length;
+		const float from = min(gains[(block + count - 1) % count], gains[block]), to = min(gains[block], gains[(block + 1) % count]);
+		mix[i] *= from + (to - from) * float(i % length) / float(length);
+	}
+}
+
 void Synth::SetInstruments(const Json &all)
 {
 	auto band = make_shared<Band>();
@@ -154,11 +172,13 @@ function<vector<int16_t>()> Synth::Prepare(const Json &sound, int rate) const
 				mix[at++] += value;
 			}
 		}
+		for(float &f : mix)
+			f *= score.volume;
+		Limit(mix, rate);
 		vector<int16_t> samples;
 		samples.reserve(mix.size());
-		// Soft clipping of loud parts.
 		for(float f : mix)
-			samples.push_back(int16_t(32767 * tanh(f * score.volume)));
+			samples.push_back(int16_t(32767 * f));
 		return samples;
 	};
 }
