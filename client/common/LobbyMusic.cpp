@@ -1,5 +1,6 @@
 #include "LobbyMusic.h"
 
+#include "FmodSound.h"
 #include "View.h"
 #include "ZWAudio.h"
 
@@ -14,12 +15,22 @@ void LobbyMusic::OnEnable()
 	Play();
 }
 
+// What others play above it begins anew each time.
+void LobbyMusic::NotePosition()
+{
+	if(auto music = Audio::Inst().node->Get<FmodSound::FmodSoundStudioEmitter>(); music->IsPlaying() && currMusic == Own())
+		positions[currMusic] = music->Position();
+}
+
 void LobbyMusic::Play()
 {
 	if(musics.empty() || musics.front() == currMusic)
 		return;
+	NotePosition();
 	currMusic = musics.front();
-	Audio::PlayMusic(currMusic);
+	Audio::Emitter music = Audio::PlayMusic(currMusic);
+	if(const float left = positions[currMusic]; music && left > 0)
+		music->SetPosition(left);
 }
 
 void LobbyMusic::OnSpecialBegin(Args args)

@@ -1,12 +1,14 @@
 #pragma once
 
 #include "Component.h"
+#include "PerPlayer.h"
 
 namespace Rivu {
-// The music of a scene. Events in the scene can play their own music above it until they end.
+// The music of a scene. Events in the scene can play their own music above it until they end; then it goes on where it stopped.
 class LobbyMusic : public Component {
 public:
 	void OnEnable() override;
+	void OnDisable() override { NotePosition(); }
 	void OnSpecialBegin(Args args);
 	void OnSpecialEnd(Args args);
 
@@ -18,6 +20,10 @@ protected:
 	std::deque<Text> musics;
 
 private:
+	void NotePosition();
+
 	Text currMusic;
+	// Where the scenes' own pieces were left, in seconds.
+	static inline PerPlayer<std::map<Text, float>> positions;
 };
 }

@@ -45,6 +45,9 @@ public:
 	void Reuse() { instance.SetPaused(false); }
 	bool IsPlaying() const { return instance.GetState() != SoundInstance::STOPPED; }
 	void SetVolume(float volume) { instance.SetVolume(volume); }
+	float Volume() const { return instance.Volume(); }
+	float Position() const { return instance.Position(); }
+	void SetPosition(float seconds) { instance.SetPosition(seconds); }
 	void SetParameter(const Text &name, float value, bool ignoreSeek = false) { instance.SetParameter(name, value, ignoreSeek); }
 
 	void OnStart() override;

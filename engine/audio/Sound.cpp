@@ -15,6 +15,12 @@ Sound &Sound::operator=(Sound &&other) noexcept
 	return *this;
 }
 
+void Sound::Seek(float seconds)
+{
+	Silence();
+	time = clip && clip->length > 0 ? fmod(double(seconds), double(clip->length)) * Time::SECOND : 0;
+}
+
 bool Sound::Advance(int64_t micros, const AudioDevice::VoiceSettings &tone)
 {
 	if(!clip)

@@ -18,6 +18,8 @@ public:
 	bool Advance(int64_t micros, const AudioDevice::VoiceSettings &tone);
 	// Seconds that were played.
 	float Heard() const { return float(time / Time::SECOND); }
+	// Goes on from there.
+	void Seek(float seconds);
 	// Silent until the next Advance.
 	void Silence() { AudioDevice::Stop(std::exchange(voice, 0)); }
 

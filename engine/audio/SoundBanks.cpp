@@ -125,6 +125,7 @@ void SoundInstance::SetVolume(float volume)
 	if(body)
 		body->volume = clamp(volume, 0.f, 1.f);
 }
+float SoundInstance::Position() const { return body && !body->voices.empty() ? body->voices.back().sound.Heard() : 0; }
 void SoundInstance::Attach(Ref<Node> node)
 {
 	if(body)
@@ -134,6 +135,14 @@ void SoundInstance::Release()
 {
 	if(body)
 		body->released = true;
+}
+
+void SoundInstance::SetPosition(float seconds)
+{
+	if(!body || body->voices.empty())
+		return;
+	body->voices.back().sound.Seek(seconds);
+	body->voices.back().level = 0;
 }
 
 void SoundInstance::SetParameter(const Text &name, float value, bool ignoreSeek)

@@ -77,6 +77,11 @@ public:
 	void Stop(bool fadeOut = true);
 	void SetPaused(bool on);
 	void SetVolume(float volume);
+	float Volume() const { return body ? body->volume : 0; }
+	// Seconds into its clip.
+	float Position() const;
+	// Fades in from there.
+	void SetPosition(float seconds);
 	void SetParameter(const Text &name, float value, bool ignoreSeek = false);
 	void SetParameter(int id, float value, bool ignoreSeek = false);
 	// The sound follows the node as long as that exists.

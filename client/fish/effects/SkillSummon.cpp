@@ -44,7 +44,7 @@ void GameEffectSkill::OnSetLockStat(Args args)
 		return;
 	if(args.At(1).As<bool>()) {
 		GameEffect::inst->LockEffect(seatId);
-		Audio::PlayEffect("lock");
+		OthersWins::IsOthers(seatId) ? Audio::PlaySoftly("lock") : void(Audio::PlayEffect("lock"));
 	}
 	else if(!player->isFury)
 		GameEffect::inst->UnLockEffect(seatId);

@@ -4,6 +4,7 @@
 #include "GameView.h"
 #include "Position.h"
 #include "Random.h"
+#include "RepeatedSound.h"
 #include "Skeleton.h"
 #include "View.h"
 
@@ -11,7 +12,8 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	void PlayOneOf(const Text &name) { Audio::PlayEffect(name + to_string(Random::Range(1, 7))); }
+	RepeatedSound shots;
+	void PlayOneOf(const Text &name) { shots.Play(name + to_string(Random::Range(1, 7))); }
 }
 
 const PlayerInfo *PlayerWeapon::Player() const { return Game::players.Get(seatId); }
@@ -22,11 +24,11 @@ void PlayerWeapon::PlayFireMusic()
 	if(!player || !player->IsMe())
 		return;
 	if(Game::play.isSkillFury)
-		Audio::PlayEffect(Config::paotais.Get(player->cannonId, &Config::Paotai::fury_audio));
+		shots.Play(Config::paotais.Get(player->cannonId, &Config::Paotai::fury_audio));
 	else if(Text sound = Config::paotais.Get(player->cannonId, &Config::Paotai::fire_audio); sound == "fire")
 		PlayOneOf(sound);
 	else
-		Audio::PlayEffect(sound);
+		shots.Play(sound);
 }
 
 void PlayerWeaponCannon::Fire()

@@ -3,6 +3,8 @@
 #include "EventCenter.h"
 #include "FmodSound.h"
 #include "Input.h"
+#include "LobbyMusic.h"
+#include "RepeatedSound.h"
 #include "UISound.h"
 #include "VolumeSettings.h"
 #include "ZWAudio.h"
@@ -65,6 +67,52 @@ TEST_F(Drawing, MusicThatComesInAPauseWaitsForItsEnd)
 	App::Run(3, FRAME);
 	EXPECT_FALSE(music->IsPlaying());
 	Audio::StopMusic();
+}
+
+TEST_F(Drawing, AScenesMusicGoesOnWhereItStoppedAndABosssBeginsAnew)
+{
+	Audio::InitAudio();
+	Audio::StopMusic();
+	Show("  /music: { LobbyMusic }\n");
+	Ref<FmodSound::FmodSoundStudioEmitter> music = Audio::Inst().node->Get<FmodSound::FmodSoundStudioEmitter>();
+	const float begun = music->Position();
+	App::Run(20, FRAME);
+	for(float left : {begun + 20, begun + 30}) {
+		EXPECT_NEAR(music->Position(), left, 0.1f);
+		EventCenter::Trigger("special_game_music_begin", {"bg_boss_coming"});
+		App::Run(5, FRAME);
+		EXPECT_NEAR(music->Position(), 5, 0.1f);
+		EventCenter::Trigger("special_game_music_end", {"bg_boss_coming"});
+		App::Run(10, FRAME);
+	}
+	// Another scene was on meanwhile.
+	DestroyNow(scene);
+	Audio::PlayMusic("bg_login");
+	App::Run(3, FRAME);
+	Audio::StopMusic();
+	Show("  /music: { LobbyMusic }\n");
+	EXPECT_NEAR(music->Position(), begun + 40, 0.1f);
+	Audio::StopMusic();
+}
+
+TEST_F(Drawing, ShotsOnEndBecomeSofterUntilThereIsAPause)
+{
+	Audio::InitAudio();
+	RepeatedSound shots;
+	auto fire = [&](float seconds) {
+		float volume = 0;
+		for(float at = 0; at < seconds; at += 0.2f) {
+			volume = shots.Play("fire1")->Volume();
+			App::Run(0.2f, FRAME);
+		}
+		return volume;
+	};
+	const float first = fire(0.1f), last = fire(2);
+	EXPECT_EQ(first, VolumeSettings::effects.Now());
+	EXPECT_LT(last, first * 0.65f);
+	EXPECT_GT(last, first * 0.5f);
+	App::Run(1, FRAME);
+	EXPECT_EQ(fire(0.1f), first);
 }
 
 TEST_F(Drawing, TheSlotsPlayerKeepsItsMusicAndLayersIt)
