@@ -178,6 +178,7 @@ void TablePlayer::UseItems()
 			After(2.7, [=, this] { Skill(own, skill, "explode", {{"catched", Some(0.6)}}); });
 		return;
 	}
+	Ask("table_call2", "lottery_task", Json::Object());
 	if(server.books.Count("item:13104"))
 		return Skill(own, 5104, "use");
 	if(ReadNote<int>(server.books, "cards")) {

@@ -291,6 +291,7 @@ void WeekPlayer::Do(const Text &line)
 void WeekPlayer::Look(const char *where)
 {
 	constexpr double A_MOMENT = 15;
+	BuyCrystals();
 	for(const Text &line : Deeds(where))
 		Do(line);
 	Pass(A_MOMENT);
@@ -364,6 +365,25 @@ void WeekPlayer::HelpHimself()
 	}
 	Pass(6);
 	Ask("fish_benefits", "get");
+}
+
+// As the forge proposes: all that are missing, if enough diamonds are left for the cannon.
+void WeekPlayer::BuyCrystals()
+{
+	const int cannon = ReadNote<int>(server->books, "gunLevel");
+	int64_t price = ConfigTables::Cell("ct_weapon_upgrade", "diamond", cannon);
+	if(!price)
+		return;
+	map<int, int64_t> missing;
+	for(auto [crystal, column] : {pair(ItemId::CRYSTAL_PURPLE, "purplecrystal"), {ItemId::CRYSTAL_BLUE, "bluecrystal"},
+			{ItemId::CRYSTAL_YELLOW, "yellowcrystal"}, {ItemId::CRYSTAL_RED, "redcrystal"}})
+		if(int64_t lacks = ConfigTables::Cell("ct_weapon_upgrade", column, cannon) - server->books.Count(Books::Item(crystal)); lacks > 0) {
+			missing[crystal] = lacks;
+			price += lacks * ConfigTables::Price(crystal);
+		}
+	if(server->books.Count(Books::DIAMONDS) >= price)
+		for(auto [crystal, count] : missing)
+			Ask("item", "fish_buy", {{"itemId", ItemId::SERVER + crystal}, {"count", count}});
 }
 
 int WeekPlayer::Strongest(int64_t shots)

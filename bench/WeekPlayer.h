@@ -66,6 +66,7 @@ private:
 	bool BuysCoins();
 	void Buy();
 	void HelpHimself();
+	void BuyCrystals();
 	int Strongest(int64_t shots);
 	void ChooseCannon();
 	void Fish(double seconds);

@@ -30,6 +30,14 @@ int LevelWith(int cannon) { return clamp(int(cbrt(double(ConfigTables::Cost(cann
 // Whether this kind of fish brings cards for the best cannon.
 bool HasCards(int kind) { return ConfigTables::Family(kind) == "golden" || ConfigTables::Type(kind) >= BonusFish::TYPE; }
 
+// Somebody who has caught some before: the first golden fish and the first boss pay more than all later ones.
+void Own(Books &books, int cannon)
+{
+	Worth::Grow(books, cannon);
+	for(auto [name, value] : {pair("gunNow", cannon), {"golden", 50}, {"bosses", 20}})
+		books.notes.Set(name, value);
+}
+
 // Fires the best cannon, or the weaker one `shoots`.
 void Play(int cannon, int hours, int shoots = 0, bool isPicky = false)
 {
@@ -41,15 +49,19 @@ void Play(int cannon, int hours, int shoots = 0, bool isPicky = false)
 		server->books.Set(Books::COINS, PURSE);
 		for(int item : {3101, 3102, 3103, 3106, 3110})
 			server->books.Set(Books::Item(item), 0);
-		for(auto [name, value] : {pair("gunLevel", cannon), {"gunNow", cannon}})
-			server->books.notes.Set(name, value);
+		Own(server->books, cannon);
 		map<Text, int64_t> before = server->books.Things();
 		Json level = server->books.notes.At("slotsLevel");
 		level.Set("user_level", LevelWith(cannon));
 		server->books.notes.Set("slotsLevel", level);
 		server->Open<TableServer>(1, unsigned(cannon * 1000 + hour + 1));
 		TablePlayer player(*server);
-		player.Sit();
+		double levels = 0;
+		player.hear = [&](const Json &said) {
+			if(said.At("cmd").ToText() == "user_level_up")
+				levels += double(said.At("result").At("gain").At(0).At("count").As<int64_t>());
+		};
+		player.Sit(shoots ? RoomFish::BestFor(shoots, PURSE).id : 0);
 		if(shoots)
 			server->At<TableServer>().ChangeWeapon(shoots);
 		if(isPicky)
@@ -62,7 +74,8 @@ void Play(int cannon, int hours, int shoots = 0, bool isPicky = false)
 			by[what] += double(coins);
 			rest -= double(coins);
 		}
-		by["others"] += rest;
+		by["levels"] += levels;
+		by["others"] += rest - levels;
 		staked += paid;
 		back += got;
 		least = min(least, got / paid);

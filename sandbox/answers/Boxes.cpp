@@ -4,6 +4,7 @@
 #include "ReadNote.h"
 #include "TableServer.h"
 #include "Wings.h"
+#include "Worth.h"
 
 using namespace std;
 
@@ -39,7 +40,8 @@ ANSWER("game_user_laser_box")
 	int chest = params.At("itemId").As<int>(), kind = chest - ItemId::LASERBOX1;
 	if(chest < ItemId::LASERBOX1 || chest > ItemId::LASERBOX4 || !books.Pay(Books::Item(chest), 1))
 		return Reply({{"gameId", HALL_GAME}, {"code", 1}});
-	Json reward = Books::Rewards({{Books::COINS, COINS * (kind + 1)}, {Books::Item(ItemId::LASER1 + kind), 2}});
+	Json reward = Books::Rewards({{Books::COINS, Worth::Grown(books, COINS * (kind + 1))},
+		{Books::Item(Worth::Laser(books, ItemId::LASER1 + kind)), 2}});
 	books.Earn(reward);
 	Reply({{"gameId", HALL_GAME}, {"userId", USER}, {"boxType", params.At("boxType")}, {"reward", reward}});
 }

@@ -33,7 +33,8 @@ namespace {
 
 	[[maybe_unused]] const bool isWitness = TableServer::Tells([](Sandbox &server, TableServer::Caught &caught) {
 		auto left = std::ranges::find(FRAGMENTS, caught.kind, &Fragment::boss);
-		if(left == std::end(FRAGMENTS) || !caught.isOwn)
+		if(left == std::end(FRAGMENTS) || !caught.isOwn ||
+			!server.At<TableServer>().dice.IsOneIn(1 / Worth::Part(server.books, caught.shot.Cost())))
 			return;
 		server.books.Add(Books::Item(left->item), 1);
 		caught.items.Append({{"itemId", left->item}, {"count", 1}});

@@ -2,20 +2,20 @@
 #include "Answer.h"
 #include "Mailbox.h"
 #include "Timetable.h"
+#include "Worth.h"
 
 using namespace std;
 
 namespace Rivu {
 namespace {
 	constexpr const char *FIRST = "SEABREEZE";
-	const map<Text, Json> &Gifts()
-	{
-		static const map<Text, Json> gifts{
-			{FIRST, Books::Rewards({{Books::COINS, 50'000}, {Books::LASERBOX1, 1}})},
-			{"SAFEHARBOUR", Books::Rewards({{Books::COINS, 20'000}, {Books::DIAMONDS, 20}})},
-		};
-		return gifts;
-	}
+	struct Gift {
+		int64_t coins;
+		const char *thing;
+		int64_t count;
+		Json Rewards(const Books &books) const { return Books::Rewards({{Books::COINS, Worth::Grown(books, coins)}, {thing, count}}); }
+	};
+	const map<Text, Gift> GIFTS{{FIRST, {50'000, Books::LASERBOX1, 1}}, {"SAFEHARBOUR", {20'000, Books::DIAMONDS, 20}}};
 }
 
 PREPARE("game_data")
@@ -32,11 +32,12 @@ ANSWER("user_fishExCode")
 {
 	enum { TAKEN, WRONG, USED };
 	Text code = Texts::Upper(params.At("giftsId").ToText()), note = "code" + code;
-	auto gift = Gifts().find(code);
-	if(gift == Gifts().end() || books.notes.Has(note))
-		return Reply({{"code", gift == Gifts().end() ? int(WRONG) : int(USED)}});
+	auto gift = GIFTS.find(code);
+	if(gift == GIFTS.end() || books.notes.Has(note))
+		return Reply({{"code", gift == GIFTS.end() ? int(WRONG) : int(USED)}});
 	books.notes.Set(note, 1);
-	books.Earn(gift->second);
-	Reply({{"rwitems", gift->second}});
+	const Json rewards = gift->second.Rewards(books);
+	books.Earn(rewards);
+	Reply({{"rwitems", rewards}});
 }
 }

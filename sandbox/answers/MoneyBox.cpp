@@ -4,6 +4,7 @@
 #include "PiggyBank.h"
 #include "ReadNote.h"
 #include "Relics.h"
+#include "Timetable.h"
 #include "Worth.h"
 
 namespace Rivu {
@@ -39,6 +40,12 @@ namespace {
 												}});
 		return {{"action", "piggy_bank_buy"}, {"code", int(!isPaid)}, {"chip_cnt", content}};
 	}
+}
+
+PREPARE("game_data")
+{
+	if(Timetable::Day(server.books, server.Now()))
+		server.books.notes.Set("piggy", int(Timetable::IsOpen(server.books, server.Now(), "cat_box")));
 }
 
 // Tables get the answer under the lobby's name.

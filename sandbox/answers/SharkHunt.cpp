@@ -29,7 +29,7 @@ namespace {
 	// The damage of a torpedo, which is worth seven shots or more; the three of a day are a gift.
 	constexpr int MIN_DAMAGE = 40, MAX_DAMAGE = 119;
 	int64_t CoinsFor(const Books &books, int64_t damage) { return Worth::Gift(books, double(damage) / 6, damage * 20); }
-	int64_t ForTheLast(const Books &books) { return Worth::Gift(books, 15, 200'000); }
+	int64_t ForTheLast(const Books &books) { return Worth::Gift(books, 100, 200'000); }
 	const Text NOTE = "hunt";
 	// The daily damage of the best and the last rival on a day with many torpedoes. On a day with few the best one has a quarter of it.
 	constexpr double BEST_DAY_DAMAGE = 800, LEAST_DAY_DAMAGE = 45, POOR_DAY_FACTOR = 0.25;
@@ -43,6 +43,13 @@ namespace {
 		int kind, count;
 		Text Name() const { return Books::Item(ItemId::LASER1 + kind - 1); }
 		Text Icon() const { return "icon_laser_" + to_string(kind); }
+		// A strong cannon needs a better laser; one is enough where there were several weak ones.
+		Lasers For(const Books &books) const
+		{
+			constexpr int BEST_OF_A_DAY = 3;
+			const int his = Worth::Laser(books) - ItemId::LASER1 + 1;
+			return his <= kind ? *this : Lasers{his, kind == BEST_OF_A_DAY ? count : 1};
+		}
 	};
 	constexpr Lasers OF_THE_DAY[] = {{3, 3}, {3, 2}, {3, 1}, {2, 2}, {2, 1}, {1, 1}}, OF_HEROES[] = {{4, 3}, {4, 2}, {4, 1}};
 
@@ -118,11 +125,13 @@ namespace {
 		return rows;
 	}
 
-	template <size_t N> Json Prizes(const Lasers (&lasers)[N])
+	template <size_t N> Json Prizes(const Books &books, const Lasers (&lasers)[N])
 	{
 		Json prizes = Json::Array();
-		for(const Lasers &prize : lasers)
+		for(const Lasers &one : lasers) {
+			const Lasers prize = one.For(books);
 			prizes.Append({{"name", prize.Name()}, {"count", prize.count}, {"textName", ""}});
+		}
 		return prizes;
 	}
 	// An empty sentence stands for a prize of an older day.
@@ -131,7 +140,7 @@ namespace {
 		if(place > last)
 			return;
 		constexpr const char *KINDS[]{"I", "II", "III", "IV", "V"};
-		const Lasers &prize = lasers[min(size_t(place), N) - 1];
+		const Lasers prize = lasers[min(size_t(place), N) - 1].For(server.books);
 		Mailbox::Write(server.books, server.Now(), Mailbox::SYSTEM, "狩猎大白鲨",
 			sentence.empty()
 				? "string_letter_hunt"
@@ -167,13 +176,14 @@ Json SharkHunt::Page(const Books &books, int64_t end)
 		return Json{{"icon_cdn", picture}, {"tips_name", name}, {"tips_detail", detail}, {"subscript", count}, {"show_effects", shines}};
 	};
 	const Text least = Readable::FormatNumberToFloatKMB(CoinsFor(books, MIN_DAMAGE)) + "+";
+	const Lasers today = OF_THE_DAY[0].For(books);
 	return {{"endTime", end}, {"startTime", day(end - WEEK_DAYS * ServerDay::DAY)}, {"endData", day(end - 1)},
 		{"show_rewards",
 			Json::Array({preview("icon_gold5", "string_hunt_last", "string_hunt_last_text",
 							 Readable::FormatNumberToFloatKMB(ForTheLast(books)), true),
 				preview(OF_HEROES[0].Icon().c_str(), "string_slots_ranking", "string_hunt_heroes_text",
 					"x" + to_string(OF_HEROES[0].count)),
-				preview(OF_THE_DAY[0].Icon().c_str(), "string_dpsranking", "string_hunt_day_text", "x" + to_string(OF_THE_DAY[0].count)),
+				preview(today.Icon().c_str(), "string_dpsranking", "string_hunt_day_text", "x" + to_string(today.count)),
 				preview("icon_gold2", "string_jinbi", "string_hunt_coins_text", least)})}};
 }
 
@@ -268,7 +278,7 @@ ANSWER("game_getCNYRank")
 	tabs.Append({{"myself", {{"score", hunt.total}, {"rank", Place(all)}}}});
 	tabs.Append({{"rankDatas", rows}});
 	Json tiers = Json::Array();
-	for(const Json &prize : Prizes(OF_HEROES).Items())
+	for(const Json &prize : Prizes(books, OF_HEROES).Items())
 		tiers.Append(Json::Array({prize}));
 	tabs.Append({{"rankRewardForClientShow", tiers}});
 	Reply({{"userId", Books::USER}, {"reason", 0}, {"tabs", tabs}});
@@ -282,7 +292,7 @@ ANSWER("game_getCNYSingleDamageRank")
 	Reply({{"userId", Books::USER},
 		{"res",
 			{{"ownRank", Place(now)}, {"ownScore", hunt.best}, {"nowTs", int64_t(Now())}, {"nowRanks", Rows(books, now)},
-				{"ysRanks", Rows(books, before)}, {"everydaySuperRewardForClientShow", Prizes(OF_THE_DAY)}}}});
+				{"ysRanks", Rows(books, before)}, {"everydaySuperRewardForClientShow", Prizes(books, OF_THE_DAY)}}}});
 }
 
 ANSWER("game_dbs_get_info_by_charge")

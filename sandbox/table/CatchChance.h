@@ -3,12 +3,10 @@
 namespace Rivu {
 // The chance of a shot to catch the fish that it hits.
 struct CatchChance {
-	// The share of all stakes that fish give back; the rest comes with treasures, cards and games.
-	static constexpr double FISH_SHARE = 0.935;
+	// The share of all stakes that fish give back, with all that they bring. With levels, races and cards it is 96 %, see bench/hours.cpp.
+	static constexpr double FISH_SHARE = 0.88;
 	// Coins for each shot that levels and races bring, whatever it costs: with a weak cannon that is much.
-	static constexpr double COINS_PER_SHOT_FROM_LEVELS = 0.7;
-	// Gifts grow with the cannon, and fish take up to that share back: all of it from a cannon of that price on.
-	static constexpr double GIFT_SHARE = 0.03, FULL_GIFT_COST = 10000;
+	static constexpr double COINS_PER_SHOT_FROM_LEVELS = 0.8;
 
 	// Bosses give back all that is shot at them; the surplus makes up for the last shots before they leave.
 	static constexpr double BOSS_SHARE = 1.07;
@@ -16,13 +14,16 @@ struct CatchChance {
 	static constexpr double BOSS_DROP_SHARE = 0.35;
 	// The factor for neighbours: three of them shoot at each boss for as long as it is there.
 	static constexpr double NEIGHBOUR_FACTOR = 0.4;
+	// The factor in the player's first days, when the purse is still small.
+	static constexpr double BEGINNERS_FACTOR = 1.08;
+	static constexpr int BEGINNERS_DAYS = 7;
 	// The factor for the player's first boss.
 	static constexpr double FIRST_BOSS_FACTOR = 2;
 
 	// For a fish worth that many shots, hit by `shots` at once, each at that cost.
 	static double Of(double worth, int shots, double cost, bool isBoss = false)
 	{
-		double share = isBoss ? BOSS_SHARE - BOSS_DROP_SHARE : FISH_SHARE - GIFT_SHARE * std::min(cost / FULL_GIFT_COST, 1.);
+		double share = isBoss ? BOSS_SHARE - BOSS_DROP_SHARE : FISH_SHARE;
 		return (share - COINS_PER_SHOT_FROM_LEVELS / cost) * shots / worth;
 	}
 };

@@ -40,16 +40,18 @@ namespace {
 	// Places below the table pay coins only. Place 0 is the last blow, which pays the reward of the second place on top.
 	vector<pair<int, int64_t>> Prizes(const Books &books, int place, int64_t damage = 0)
 	{
-		constexpr double SHOTS = 5;
+		constexpr double SHOTS = 5, SHOTS_OF_LAST_BLOW = 100;
 		int row = place ? place : 2, better = max(PLACES + 1 - row, 0);
 		int64_t coins = damage ? Numbers::Rounded(double(damage) * (DAMAGE_SHARE + SHARE_PER_PLACE * better), 3)
-							   : Worth::Gift(books, SHOTS);
+							   : Worth::Gift(books, place ? SHOTS : SHOTS_OF_LAST_BLOW);
 		if(row > PLACES)
 			return {{Money::COINS, coins}};
 		vector<pair<int, int64_t>> prizes;
 		for(int i = 1; i <= 3; ++i) {
 			int item = ConfigTables::Cell("ct_big_monster_ranking", "reward_type_" + to_string(i), row),
 				count = ConfigTables::Cell("ct_big_monster_ranking", "reward_number_" + to_string(i), row);
+			if(ItemId::IsLaser(item))
+				item = Worth::Laser(books, item);
 			prizes.emplace_back(item, item != Money::COINS || (!damage && count > coins) ? count : coins);
 		}
 		return prizes;
@@ -235,7 +237,7 @@ void SeaBeastHunt::Tell(int seatId, int id, int64_t coins)
 			{"fishId", id}, {"leftHp", hp}, {"rewards", rewards}});
 }
 
-// The seat of the last blow. When its prize is worth more than the player's shots can bear, a neighbour may get it.
+// The seat of the last blow. When its prize is worth more than the player's damage can bear, a neighbour may get it.
 int SeaBeastHunt::Killer(int seatId)
 {
 	int own = Table().seats.Own();
@@ -245,7 +247,7 @@ int SeaBeastHunt::Killer(int seatId)
 	double worth = 0;
 	for(auto [item, count] : Prizes(server.books, 0))
 		worth += Worth::Of(server.books, item, double(count));
-	if(seatId != own || others.empty() || Table().dice.IsOneIn(worth / LAST_BLOW_SHARE / double(lives[0] + lives[1] + lives[2])))
+	if(seatId != own || others.empty() || Table().dice.IsOneIn(worth / LAST_BLOW_SHARE / double(SEATS * damage[Books::USER])))
 		return seatId;
 	return others[size_t(Table().dice(int(others.size())))];
 }

@@ -1,6 +1,7 @@
 #include "TableLoot.h"
 
 #include "Achievements.h"
+#include "BonusFish.h"
 #include "GameRules.h"
 #include "ReadNote.h"
 #include "Staging.h"
@@ -28,10 +29,7 @@ namespace {
 	}
 
 	bool HasLaser(int kind) { return ConfigTables::IsGolden(kind) || ConfigTables::IsBoss(kind); }
-	int LaserOf(const Books &books, int kind)
-	{
-		return max(Worth::Laser(books), int(ConfigTables::IsBoss(kind) ? ItemId::LASER3 : ItemId::LASER1));
-	}
+	int LaserOf(const Books &books, int kind) { return Worth::Laser(books, ConfigTables::IsBoss(kind) ? ItemId::LASER3 : ItemId::LASER1); }
 	// One laser in three is the next better one.
 	int Better(int laser) { return min(laser + 1, int(ItemId::LASER4)); }
 	// In shots.
@@ -70,33 +68,42 @@ void TableLoot::GivePrize(Sandbox &server, Caught &caught)
 
 double TableLoot::Worth(Sandbox &server, int kind, Shot shot)
 {
+	// What the draw gives back of these fish's coins, for each of them.
+	constexpr double DRAW_SHARE = 0.065;
 	const Prize *prize = PrizeOf(kind);
 	const double laser = HasLaser(kind) ? LaserWorth(server.books, kind, shot) : 0;
-	return laser / FishPerLaser(laser) + (prize ? prize->worth(server, shot) : 0);
+	const bool hasDraw = ConfigTables::Type(kind) == BonusFish::TYPE || ConfigTables::IsBoss(kind);
+	return laser / FishPerLaser(laser) + (prize ? prize->worth(server, shot) : 0) +
+		(hasDraw ? DRAW_SHARE * ConfigTables::MeanMultiple(kind) : 0);
 }
 
 void TableLoot::AddTreasure(Sandbox &server, Dice &dice, Caught &caught)
 {
 	constexpr int TREASURES[] = {ItemId::DIAMOND, ItemId::DIAMOND, ItemId::DIAMOND, ItemId::LOCK, ItemId::FREEZE, ItemId::SUMMON,
 		ItemId::FURY, ItemId::CRYSTAL_PURPLE, ItemId::CRYSTAL_BLUE, ItemId::CRYSTAL_YELLOW, ItemId::CRYSTAL_RED};
+	// In shots. A gift for beginners, who may fire with a weak cannon; nobody with a strong one gets it for a few coins.
+	constexpr double MOST_FOR_THE_FIRST = 2000;
 	const Books &books = server.books;
 	const bool isLucky = Staging::IsLucky(books);
+	const double part = Worth::Part(books, caught.shot.Cost()),
+				 laserWorth = HasLaser(caught.kind) ? LaserWorth(books, caught.kind, caught.shot) : 0;
 	// A fish with a prize has no laser.
-	const bool hasPrize = caught.items.Size() > 1,
-			   isFirstGolden = caught.isOwn && ConfigTables::IsGolden(caught.kind) && ReadNote<int>(books, "golden") == 1;
-	if(HasLaser(caught.kind) && !hasPrize &&
-		(isFirstGolden || dice.IsOneIn(isLucky ? 3 : FishPerLaser(LaserWorth(books, caught.kind, caught.shot))))) {
+	const bool hasPrize = caught.items.Size() > 1;
+	const bool isFirstGolden = caught.isOwn && ConfigTables::IsGolden(caught.kind) && ReadNote<int>(books, "golden") == 1 &&
+		laserWorth < MOST_FOR_THE_FIRST;
+	if(HasLaser(caught.kind) && !hasPrize && (isFirstGolden || dice.IsOneIn(isLucky ? 3 : FishPerLaser(laserWorth)))) {
 		const int laser = LaserOf(books, caught.kind);
 		caught.items.Append(Find(server, caught, dice(3) ? laser : Better(laser), 1));
 		if(caught.isOwn)
 			Achievements::Count(server.books, "armed");
 	}
-	else if(dice.IsOneIn(SHOTS_PER_TREASURE / ConfigTables::MeanMultiple(caught.kind) / (isLucky ? 5 : 1))) {
+	else if(dice.IsOneIn(SHOTS_PER_TREASURE / ConfigTables::MeanMultiple(caught.kind) / (isLucky ? 5 : part))) {
 		const int itemId = TREASURES[dice(int(size(TREASURES)))];
 		caught.items.Append(Find(server, caught, itemId, itemId == ItemId::DIAMOND ? 3 + dice(5) : 1 + dice(2)));
 	}
-	// Cannons out of the forge find crystals for it.
-	if(caught.isOwn && ConfigTables::IsGolden(caught.kind) && ReadNote<int>(books, "gunLevel") >= GameRules::FIRST_FORGED)
-		caught.items.Append(Find(server, caught, Worth::Crystal(books), 10 + dice(11)));
+	// Cannons out of the forge find crystals for it: many in golden fish, some in all others that are special.
+	if(caught.isOwn && ConfigTables::Type(caught.kind) >= BonusFish::TYPE && ReadNote<int>(books, "gunLevel") >= GameRules::FIRST_FORGED &&
+		dice.IsOneIn(1 / part))
+		caught.items.Append(Find(server, caught, Worth::Crystal(books), ConfigTables::IsGolden(caught.kind) ? 10 + dice(11) : 3 + dice(4)));
 }
 }

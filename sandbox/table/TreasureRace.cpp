@@ -8,6 +8,7 @@
 #include "Staging.h"
 #include "Time.h"
 #include "Timetable.h"
+#include "Worth.h"
 
 using namespace std;
 
@@ -64,6 +65,8 @@ void TreasureRace::Update()
 		int seconds = ConfigTables::Cell(TABLE, "task_time", taskId);
 		phase = RACE;
 		ends = now + seconds;
+		for(int seatId = 1; seatId <= TableSeats::SEATS; ++seatId)
+			before[seatId] = Table().seats.BookOf(seatId);
 		Say("start", {{"timeLong", seconds}});
 	}
 	else if(phase == RACE && now >= ends)
@@ -142,25 +145,35 @@ void TreasureRace::Caught(int seatId, int kind)
 		End();
 }
 
+int64_t TreasureRace::Stake(int seatId)
+{
+	const TableSeats::Book now = Table().seats.BookOf(seatId), &then = before[seatId];
+	return now.shots > then.shots ? (now.paid - then.paid) / (now.shots - then.shots) : ConfigTables::Cost(Table().seats[seatId].weaponId);
+}
+
+Json TreasureRace::Prize(int seatId)
+{
+	constexpr int SHOTS = 200, FEW_SHOTS = 50;
+	const int worth = ConfigTables::Cell(TABLE, "reward", taskId);
+	const int64_t stake = Stake(seatId);
+	const Text kind = Staging::RacePrize(server.books).value_or(array{"chip", "chip", "dmd", "items"}[size_t(Table().dice(4))]);
+	if(kind == "chip")
+		return {{"chip", SHOTS * stake}};
+	if(!Table().dice.IsOneIn(1 / Worth::Part(server.books, stake)))
+		return {{"chip", FEW_SHOTS * stake}};
+	return kind == "dmd" ? Json{{"dmd", 5 + worth / 6000}} : Json{{Books::LOCK, 3}, {Books::FREEZE, 2}};
+}
+
 // The best player wins the treasure.
 void TreasureRace::End()
 {
-	constexpr int PRIZE_SHOTS = 200;
 	phase = AWAY;
 	next = Time::RealTime() + INTERVAL_SECONDS;
 	ForgetWhoHasLeft();
 	Json reward = Json::Object();
 	if(!racers.empty()) {
-		int winner = racers[0].seatId, worth = ConfigTables::Cell(TABLE, "reward", taskId);
-		Text prize = Staging::RacePrize(server.books).value_or(array{"chip", "chip", "dmd", "items"}[size_t(Table().dice(4))]);
-		if(prize == "chip")
-			reward.Set("chip", PRIZE_SHOTS * ConfigTables::Cost(Table().seats[winner].weaponId));
-		else if(prize == "dmd")
-			reward.Set("dmd", 5 + worth / 6000);
-		else {
-			reward.Set(Books::LOCK, 3);
-			reward.Set(Books::FREEZE, 2);
-		}
+		const int winner = racers[0].seatId;
+		reward = Prize(winner);
 		if(winner == Table().seats.Own())
 			for(const auto &[name, count] : reward.Members())
 				name == "chip" ? Table().seats.Earn(winner, count.As<int64_t>(), "races")

@@ -28,6 +28,10 @@ private:
 	// Sends some fish that the player still needs.
 	void SendWanted();
 	void End();
+	// The price of a seat's shots in this race, on average.
+	int64_t Stake(int seatId);
+	// A purse for the winner, or things for who has fired with a strong cannon.
+	Json Prize(int seatId);
 
 	Phase phase = AWAY;
 	double next = 0, ends = 0, nextRank = 0, nextFish = 0;
@@ -35,6 +39,8 @@ private:
 	size_t races = 0;
 	bool isNew = false;
 	std::map<int, int> targets;
+	// By seat, when the race began.
+	std::map<int, TableSeats::Book> before;
 	// Best first.
 	std::vector<Racer> racers;
 };

@@ -71,6 +71,12 @@ namespace {
 
 int64_t Worth::Shot(const Books &books) { return ConfigTables::Cost(ReadNote<int>(books, "gunLevel")); }
 
+double Worth::Part(const Books &books, int64_t cost)
+{
+	constexpr double WHOLE_FROM = 0.25;
+	return min(double(cost) / double(Shot(books)) / WHOLE_FROM, 1.);
+}
+
 double Worth::Of(const Books &books, int itemId, double count)
 {
 	if(itemId == Money::COINS)
@@ -87,7 +93,7 @@ double Worth::OfCard(int itemId, int weaponId)
 		double(ConfigTables::Cell("ct_item", "value", itemId) * PROMISE));
 }
 
-int Worth::Laser(const Books &books) { return LaserFor(ReadNote<int>(books, "gunLevel")); }
+int Worth::Laser(const Books &books, int least) { return max(LaserFor(ReadNote<int>(books, "gunLevel")), least); }
 int Worth::Crystal(const Books &books, int place)
 {
 	array colours{ItemId::CRYSTAL_PURPLE, ItemId::CRYSTAL_BLUE, ItemId::CRYSTAL_YELLOW, ItemId::CRYSTAL_RED};

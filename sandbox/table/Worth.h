@@ -10,6 +10,8 @@ struct Worth {
 	static int64_t Shot(const Books &books);
 	// Of an item in the tables. A card is worth its payout at the table, or its exchange value if that is higher.
 	static double Of(const Books &books, int itemId, double count = 1);
+	// The part of a prize for the best cannon that a shot at that price has earned: all of it from a quarter of the best one's price on.
+	static double Part(const Books &books, int64_t cost);
 	// The coins that a purchase brings, which was worth `coins` in the player's first days: as many shots as then. It never decreases, for
 	// packs and cards pay for weeks. It does not grow during a visit either, so that nobody buys too early. A purchase with a cannon
 	// follows that cannon.
@@ -31,8 +33,9 @@ struct Worth {
 	// Purchases are computed for this cannon at least.
 	static constexpr int BUYERS_CANNON = 2121;
 	static double OfCard(int itemId, int weaponId);
-	// The laser card for a gift. Each card has a highest payout, so a player with a strong cannon needs a better one.
-	static int Laser(const Books &books);
+	// The laser card for a gift. Each card has a highest payout, so a player with a strong cannon needs a better one. Some
+	// prizes are `least` or better.
+	static int Laser(const Books &books, int least = ItemId::LASER1);
 	static int BoughtLaser(const Books &books);
 	// The payout of a card that is bought now.
 	static double OfBoughtCard(const Books &books, int itemId);

@@ -64,6 +64,89 @@ TEST_F(GiftsTest, AreWorthFiveShotsToWhoHasAStrongCannon)
 		EXPECT_GE(Ask(cmd, action, params ? params : Json::Object()), least) << action;
 }
 
+namespace {
+// What the requests of bench/halls.txt bring to a player who takes whatever is free for two weeks.
+struct Taken {
+	// The most coins that each has paid at once.
+	map<Text, int64_t> coins;
+	// Those that have brought a laser which is too weak for the cannon.
+	set<Text> weakLasers;
+};
+Taken TakeAll(int cannon)
+{
+	constexpr int DAYS = 14;
+	vector<pair<Text, Json>> requests;
+	ifstream in(Paths::Root() + "bench/halls.txt");
+	for(Text line; getline(in, line) && line != "[shop]";) {
+		istringstream words(line.substr(line.find_first_of("?!") + 1));
+		Text cmd, action, name, value;
+		words >> cmd >> action;
+		Json params{{"action", action}, {"gameId", 28}};
+		for(; words >> name >> value;)
+			params.Set(name, value);
+		if(!cmd.starts_with('#') && !cmd.starts_with('['))
+			requests.emplace_back(cmd, params);
+	}
+	Taken taken;
+	Obj<Sandbox> server = New<Sandbox>("", [](Json) {});
+	Books &books = server->books;
+	for(const char *note : {"caught", "golden", "armed", "bosses"})
+		books.notes.Set(note, 20'000);
+	books.notes.Set("fanpage", 0);
+	books.notes.Set("gunLevel", cannon);
+	books.notes.Set("gunNow", cannon);
+	for(int day = 0; day < DAYS; ++day, Sandbox::opened += ServerDay::DAY) {
+		server->Update();
+		server->OnRequest({{"cmd", "bind_user"}, {"params", Json::Object()}});
+		for(ServerDay::Task task : {ServerDay::FISH, ServerDay::SHOTS, ServerDay::MINUTES, ServerDay::SPINS})
+			ServerDay::Count(books, server->Now(), task, 1000);
+		books.notes.Set("races", {{"1", 400}, {"2", 150}, {"3", 3}});
+		for(const char *thing : {Books::TORPEDO_SHARK, Books::LASERBOX1, Books::LASERBOX3, Books::MONOPOLY_DICE})
+			books.Set(thing, 40);
+		for(const auto &[cmd, params] : requests)
+			for(int place = 0; place < 10; ++place) {
+				Json one = params.Clone();
+				bool isList = false;
+				for(const auto &[name, value] : params.Members())
+					if(Text range = value.ToText(); size_t(range.find('[')) != Text::npos) {
+						const int first = stoi(range.substr(range.find('[') + 1)), last = stoi(range.substr(range.find('-') + 1));
+						one.Set(name,
+							range.substr(0, range.find('[')) + to_string(min(first + place, last)) + range.substr(range.find(']') + 1));
+						isList = true;
+					}
+				map<Text, int64_t> before = books.Things();
+				server->OnRequest({{"cmd", cmd}, {"params", one}});
+				const Text request = cmd + " " + params.At("action").ToText();
+				taken.coins[request] = max(taken.coins[request], books.Coins() - before[Books::COINS]);
+				for(int laser = ItemId::LASER1; laser < Worth::Laser(books); ++laser)
+					if(books.Count(Books::Item(laser)) > before[Books::Item(laser)])
+						taken.weakLasers.insert(request);
+				if(!isList)
+					break;
+			}
+	}
+	return taken;
+}
+}
+
+// A sum that is the same for everybody is worth nothing to who has a strong cannon.
+TEST_F(GiftsTest, GrowWithTheCannonWhateverPaysThem)
+{
+	constexpr int SHOTS = 5;
+	const Taken few = TakeAll(WEAK), many = TakeAll(STRONG);
+	for(const Text &request : many.weakLasers)
+		ADD_FAILURE() << request << " brings a weak laser";
+	// The fund pays for each cannon once, by its strength, and the bag buys things back at the price that it names.
+	const set<Text> others{"game grow_up_fund_get_reward", "item fish_recycle"};
+	int gifts = 0;
+	for(const auto &[request, coins] : few.coins)
+		if(coins > 0 && !others.contains(request)) {
+			++gifts;
+			EXPECT_GE(many.coins.at(request), SHOTS * ConfigTables::Cost(STRONG)) << request;
+		}
+	EXPECT_GT(gifts, 20);
+}
+
 TEST_F(GiftsTest, HaveTheLaserForHisCannon)
 {
 	constexpr int LAST = 2149, BELL = ItemId::RELIC_BELL;

@@ -1,3 +1,4 @@
+#include "CatchChance.h"
 #include "DateTime.h"
 #include "FishKind.h"
 #include "SeaBeastHunt.h"
@@ -362,8 +363,7 @@ TEST_F(LeftAtTable, FuryPaysForEachOfItsBullets)
 	}
 	EXPECT_EQ(staked, SHOTS * 40);
 	double back = double(server->books.Coins() - before + staked) / double(staked);
-	EXPECT_GT(back, 0.8);
-	EXPECT_LT(back, 1.2);
+	EXPECT_NEAR(back, CatchChance::Of(1, 1, double(ConfigTables::Cost(2101))), 0.2);
 	server->books.Set(Books::COINS, 25);
 	table.Fire(1, 2101, {}, 2);
 	EXPECT_EQ(server->books.Coins(), 5) << "as many as he can pay";

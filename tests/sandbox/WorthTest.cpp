@@ -4,6 +4,8 @@
 #include "Files.h"
 #include "Products.h"
 #include "TableServer.h"
+#include "Time.h"
+#include "TreasureRace.h"
 
 using namespace std;
 using namespace Rivu;
@@ -116,6 +118,7 @@ TEST_F(WorthTest, AWeakCannonWinsNoCardsForTheStrongOne)
 	TableServer &table = server.Open<TableServer>(1, 3);
 	table.isQuiet = true;
 	for(const char *track : {"gold_turtle_1", "boss_fire_dragon"}) {
+		books.notes.Set("golden", 0);
 		books.Set(Books::COINS, 1'000'000'000);
 		map<Text, int64_t> before = books.Things();
 		int fish = 0;
@@ -129,5 +132,37 @@ TEST_F(WorthTest, AWeakCannonWinsNoCardsForTheStrongOne)
 		for(int card = ItemId::LASER1; card <= ItemId::LASER4; ++card)
 			won += Worth::Of(books, card, double(books.Count(Books::Item(card)) - before[Books::Item(card)]));
 		EXPECT_LT(won, 3. * SHOTS * ConfigTables::Cost(OF_100)) << track << ": a single card is worth half of that";
+		for(const char *thing : {Books::CRYSTAL_PURPLE, Books::CRYSTAL_BLUE, Books::CRYSTAL_YELLOW, Books::CRYSTAL_RED})
+			EXPECT_LE(books.Count(thing) - before[thing], 40) << track << " " << thing;
 	}
+}
+
+TEST_F(WorthTest, ARacePaysByTheShotsThatWereFiredInIt)
+{
+	constexpr int SHOTS = 20, PRIZE = 200, CRAB = 1105;
+	for(auto [name, value] : {pair("gunLevel", OF_10000), {"treasure", 1}})
+		books.notes.Set(name, value);
+	books.notes.Set("prize", "chip");
+	TableServer &table = server.Open<TableServer>(1, 3);
+	server.OnRequest({{"cmd", "game"}, {"params", {{"action", "quick_start"}, {"gameId", 28}, {"roomId", 28001}}}});
+	table.isQuiet = true;
+	int64_t won = 0;
+	server.mouth = [&](const Json &message) {
+		if(message.At("cmd").ToText() == "cmptt_task" && message.At("result").At("action").ToText() == "finish")
+			won = message.At("result").At("reward").At("chip").As<int64_t>();
+	};
+	auto pass = [&](int seconds) {
+		for(int i = 0; i < seconds * 4 && !won; ++i) {
+			Time::Advance(0.25f);
+			server.Update();
+		}
+	};
+	pass(12);
+	books.Set(Books::COINS, 1'000'000);
+	for(int shot = 1; shot <= SHOTS; ++shot)
+		table.Fire(1, OF_100, {}, shot);
+	server.At<TreasureRace>().Caught(1, CRAB);
+	table.ChangeWeapon(OF_10000);
+	pass(200);
+	EXPECT_EQ(won, PRIZE * ConfigTables::Cost(OF_100));
 }

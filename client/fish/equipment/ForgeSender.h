@@ -6,4 +6,5 @@
 namespace Rivu::NetSender {
 void WeaponForge(int isUseRawCrystal);
 void WeaponForgeFish(int isUseRawCrystal);
+void BuyCrystals(int count, int itemId);
 }

@@ -2,7 +2,9 @@
 
 #include "Bag.h"
 #include "ForgeSender.h"
+#include "HandlerPlayerProperty.h"
 #include "ItemId.h"
+#include "Items.h"
 #include "Logic.h"
 #include "Me.h"
 #include "MessageBox.h"
@@ -10,6 +12,7 @@
 #include "Numbers.h"
 #include "ProfileMessages.h"
 #include "Random.h"
+#include "RequestButton.h"
 #include "RoomId.h"
 #include "RoomList.h"
 #include "StoreWindow.h"
@@ -52,6 +55,7 @@ void ForgeView::OnEnable()
 void ForgeView::OnDisable()
 {
 	failed->SetActive(false);
+	ordered.clear();
 	if(weapon)
 		Destroy(weapon->node);
 }
@@ -112,17 +116,63 @@ void ForgeView::ShowBub(Ref<Node> bubble)
 
 void ForgeView::ShowShopView() { NS_SLOTS::SlotsStore::ShowWindowWithScrollGift("gift", false, true); }
 
+int32_t ForgeView::Missing(const Crystal &crystal)
+{
+	Obj<Config::Forge> step = Config::GetForge(Me::weaponId);
+	return step ? int32_t(max<int64_t>((*step).*crystal.cost - Bag::Count(crystal.itemId), 0)) : 0;
+}
+
+// Diamonds buy them, if enough are left for the forge. The shop has packs with some.
+void ForgeView::AskForCrystals()
+{
+	int64_t missing = 0, price = 0;
+	for(const Crystal &crystal : CRYSTALS) {
+		missing += Missing(crystal);
+		price += int64_t(Missing(crystal)) * Config::items.Get(crystal.itemId, &Config::Item::price);
+	}
+	if(Obj<Config::Forge> step = Config::GetForge(Me::weaponId); step && Me::diamond >= price + step->diamond)
+		MessageBox::Ask(Texts::Format(Config::Str("string_forge_buy"), {missing, price}), {this, &ForgeView::BuyCrystals});
+	else if(Ref<MessageBox> box = MessageBox::Inst())
+		box->ShowWithChangeBtnText({this, &ForgeView::ShowShopView}, nullptr, Config::Str("string_shuijingbuzu2"),
+			Config::Str("string_qianwangshangcheng"));
+}
+
+void ForgeView::BuyCrystals()
+{
+	ordered.clear();
+	for(const Crystal &crystal : CRYSTALS)
+		if(const int32_t missing = Missing(crystal))
+			ordered.emplace_back(crystal.itemId, missing);
+	OrderNext();
+}
+
+void ForgeView::OrderNext()
+{
+	if(!ordered.empty())
+		RequestButton::Send(btnForge,
+			[this] { NetSender::BuyCrystals(ordered.front().second, Config::GetServeId(ordered.front().first)); });
+}
+
+// The costs beside the anvil show what has come.
+void ForgeView::OnCrystalsBought(Args args)
+{
+	if(ordered.empty())
+		return;
+	auto [itemId, count] = ordered.front();
+	ordered.pop_front();
+	if(args.At(0).As<int32_t>())
+		return ordered.clear();
+	HandlerPlayerProperty::MarkTold(itemId, count);
+	OrderNext();
+}
+
 // The server checks the diamonds.
 void ForgeView::OnBtnForge()
 {
 	if(IsAtTop())
 		return Tell(Config::Str("string_zuigaobeilvwufaduanzao"));
-	if(!Weapon::HasCrystals()) {
-		if(Ref<MessageBox> box = MessageBox::Inst())
-			box->ShowWithChangeBtnText({this, &ForgeView::ShowShopView}, nullptr, Config::Str("string_shuijingbuzu2"),
-				Config::Str("string_qianwangshangcheng"));
-		return;
-	}
+	if(!Weapon::HasCrystals())
+		return AskForCrystals();
 	if(isBusy)
 		return;
 	failed->SetActive(false);
@@ -279,6 +329,8 @@ REFLECT(ForgeView, Component)
 	METHODS(OnBtnForge, OnBtnUseRawCrystal, OnBtnFish, OnBtnFailed, OnForgeSuccess, SkipEffect);
 	HEARS("weapon_forge", OnEvtWeaponForge);
 	HEARS("get_gift_store", OnEvtGiftStore);
+	HEARS("bag_item_buy", OnCrystalsBought);
+	HEARS("bag_item_change", OnBagChange);
 	HEARS("evt_get_hall_gamedata_sucess", OnGameData);
 }
 }

@@ -18,6 +18,8 @@ public:
 	void OnBtnUseRawCrystal();
 	void OnEvtWeaponForge(Args args);
 	void OnEvtGiftStore(Args) { InitData(); }
+	void OnCrystalsBought(Args args);
+	void OnBagChange(Args) { OnGameData({}); }
 	// Shows the new cannon even if the answer to the attempt was lost.
 	void OnGameData(Args)
 	{
@@ -62,6 +64,10 @@ private:
 	void ShowCosts(const Obj<Config::Forge> &step);
 	void ShowBub(Ref<Node> bubble);
 	void ShowShopView();
+	static int32_t Missing(const Crystal &crystal);
+	void AskForCrystals();
+	void BuyCrystals();
+	void OrderNext();
 	void SetRawCrystal(bool on);
 	void Gather();
 	void Strike();
@@ -76,6 +82,8 @@ private:
 	Ref<WeaponBase> weapon;
 	Ref<Node> particle1, particle2;
 	std::vector<Ref<Node>> gems;
+	// Item and count of the crystals to order, one colour after the other. The first order is under way.
+	std::deque<std::pair<int32_t, int32_t>> ordered;
 	int isUseRawCrystal = 0;
 	bool isShow = true;
 	// `isBusy` lasts from the answer to the end of its animation.
