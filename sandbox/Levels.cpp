@@ -78,6 +78,8 @@ PREPARE("game_data")
 	level.Set("max_bet_multiple", Multiple(server.books, level.At("user_level").As<int>()));
 	level.Set("max_level", HIGHEST_LEVEL);
 	notes.Set("slotsLevel", level);
+	// The tables go by the same level.
+	notes.Set("level", level.At("user_level").As<int>());
 	server.At<HigherBets>();
 }
 

@@ -4,13 +4,8 @@
 #include "EventCenter.h"
 #include "GameReward.h"
 #include "Gifts.h"
-#include "HandlerPlayerProperty.h"
-#include "ItemId.h"
-#include "Items.h"
 #include "NetCenter.h"
 #include "NetSender.h"
-#include "NoticeQueue.h"
-#include "Where.h"
 
 namespace Rivu {
 void Mail::SetMailData(const Mails &msg)
@@ -43,37 +38,9 @@ GIFT("message")
 HANDLE("message_list", const MsgMail &msg) { Mail::SetMailData(msg); }
 HANDLE("message_read", const MsgMail &msg) { Mail::SetMailData(msg); }
 
-namespace {
-	bool AreSkills(const Rewards &items)
-	{
-		for(const MsgGiftItem &item : items)
-			if(item._id < ItemId::LOCK || item._id > ItemId::FURY)
-				return false;
-		return true;
-	}
-
-	void TellInWords(const Rewards &items, const Text &why)
-	{
-		for(const MsgGiftItem &item : items)
-			NoticeQueue::Say(NoticeQueue::RESULT, NoticeQueue::ALWAYS,
-				"+" + std::to_string(item._count) + " " + Config::Str(Config::items.Get(item._id, &Config::Item::itemName)) + "\n" +
-					Config::Str(why));
-		Ref<Node> teller = NewNode("told");
-		HoldFor(teller, items);
-		HandlerPlayerProperty::MarkTold(teller);
-		Destroy(teller);
-	}
-}
-
-// At a table, skills are announced by a toast instead of a window.
 HANDLE("message_receive", const MsgMailReceive &msg)
 {
-	if(msg.text.empty())
-		GameReward::ShowReward(msg.items);
-	else if(Where::IsInTableScene() && AreSkills(msg.items))
-		TellInWords(msg.items, msg.text);
-	else
-		GameReward::ShowWhenIdle(msg.items, msg.text);
+	msg.text.empty() ? GameReward::ShowReward(msg.items) : GameReward::ShowWhenIdle(msg.items, msg.text);
 	// With a closed mail window, the list would open it.
 	if(Mail::isShown)
 		NetSender::RequestMailInfo();

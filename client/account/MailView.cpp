@@ -283,7 +283,8 @@ void MailView::AskAgain() { currentType == MailType::Private ? NetSender::Reques
 void MailView::OnBtnDeleteAll()
 {
 	auto count = Shown().msgs.size() - size_t(ranges::count_if(Shown().msgs, &Mail::IsFull));
-	MessageBox::Ask(Texts::Format(Config::Str("string_slots_mail_clear_ask"), {count}), {this, &MailView::DeleteAll});
+	MessageBox::Ask(Texts::Format(Config::Str("string_slots_mail_clear_ask"), {count}), "string_slots_mail_delete",
+		{this, &MailView::DeleteAll});
 }
 
 void MailView::DeleteAll()

@@ -25,6 +25,6 @@ namespace {
 void FreeCoinsHint::Tell()
 {
 	MessageBox::Ask(Texts::Format(Config::Str("string_relief_used_up"), {Readable::FormatCountdown(ServerClock::SecondsLeftToday())}),
-		{&Service<ToFreeCoins>(), &ToFreeCoins::Go});
+		"string_free_title", {&Service<ToFreeCoins>(), &ToFreeCoins::Go});
 }
 }

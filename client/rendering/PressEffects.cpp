@@ -17,7 +17,10 @@ void LongPress::Look()
 {
 	constexpr float TOLERANCE_SECONDS = 0.002f;
 	float left = HoldTime() - Input::HeldFor(finger);
-	left > TOLERANCE_SECONDS ? CallIn(&LongPress::Look, left) : OnLongPress();
+	if(left > TOLERANCE_SECONDS)
+		return CallIn(&LongPress::Look, left);
+	Touch::EndPress(finger);
+	OnLongPress();
 }
 
 void UITouchEffect::OnStart()

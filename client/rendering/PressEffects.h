@@ -15,7 +15,7 @@ private:
 	void ScaleTo(float size);
 };
 
-// A long press, timed independently of the frame rate.
+// A long press, timed independently of the frame rate. Its release does not click the button.
 class LongPress : public Component, public PressHooks {
 public:
 	void OnPointerDown(const Pointer &pointer) override;

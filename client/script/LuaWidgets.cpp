@@ -79,13 +79,20 @@ namespace {
 		else if(third.IsNone())
 			box->Show(Answer(first), second.ToText());
 		else
-			box->Show(Answer(first), Answer(second), third.ToText());
+			box->ShowWithChangeBtnText(Answer(first), Answer(second), third.ToText(), Config::Str("string_ok"));
 	}
-	// Rivu.MessageBox.Ask("Really?", function() ... end) has a second button when there is a second function.
-	void Ask(Text question, Box ok, Box cancel)
+	// Rivu.MessageBox.Ask("Well done", function() ... end), or a question with two buttons, which names the one that agrees:
+	// Ask("Delete it?", function() ... end, function() end, "Delete")
+	void Ask(Text question, Box ok, Box cancel, Box answer)
 	{
-		if(Ref<MessageBox> box = NewBox())
-			cancel.IsNone() ? box->Show(Answer(ok), question) : box->Show(Answer(ok), Answer(cancel), question);
+		Ref<MessageBox> box = NewBox();
+		if(!box)
+			return;
+		if(cancel.IsNone())
+			return box->Show(Answer(ok), question);
+		if(answer.IsNone())
+			Log::Error("\"" + question + "\" names no answer");
+		box->ShowWithChangeBtnText(Answer(ok), Answer(cancel), question, answer.IsNone() ? Config::Str("string_ok") : answer.ToText());
 	}
 
 	Ref<Node> OpenPopup(Text bundle, Text name)

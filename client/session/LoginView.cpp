@@ -25,16 +25,6 @@ namespace Rivu {
 namespace {
 	void State(const char *action) { BI::ReportBi(GAME_STATE, {"action", action}); }
 
-	void Ask(const char *key, const Callback<void()> &ok = nullptr, const Callback<void()> &cancel = nullptr)
-	{
-		Ref<MessageBox> box = MessageBox::Inst();
-		if(!box)
-			return;
-		if(cancel)
-			box->Show(ok, cancel, Config::Str(key));
-		else
-			box->Show(ok, Config::Str(key));
-	}
 }
 
 void SlotsSceneLogin::OnStart()
@@ -83,7 +73,8 @@ void SlotsLoginUI::OnAgreeBtnClick()
 void SlotsLoginUI::OnDisagreeBtnClick()
 {
 	Settings::SetInt("userAgreePrivacy", 0);
-	Ask("string_shifoutuichuyouxi", {this, &SlotsLoginUI::ExitGame}, {this, &SlotsLoginUI::OnRefused});
+	MessageBox::Ask(Config::Str("string_shifoutuichuyouxi"), "string_leave", {this, &SlotsLoginUI::ExitGame},
+		{this, &SlotsLoginUI::OnRefused});
 }
 
 void SlotsLoginUI::OnRefused()
@@ -200,7 +191,7 @@ bool SlotsLoginUI::HasAgreed()
 {
 	if(privacyCheckBox && Settings::GetInt("userAgreePrivacy") == 1)
 		return true;
-	Ask("string_readprotocolandprivacy");
+	MessageBox::Tell("string_readprotocolandprivacy");
 	return false;
 }
 

@@ -23,7 +23,7 @@ namespace {
 		if(!isAsked)
 			return payment->Pay();
 		Text thing = Texts::Lower(Config::Str(order.At("diamondName").ToText()));
-		MessageBox::Ask(Texts::Format(Config::Str("string_sandbox_pays"), {order.At("price").ToText(), thing}),
+		MessageBox::Ask(Texts::Format(Config::Str("string_sandbox_pays"), {order.At("price").ToText(), thing}), "string_pay",
 			{payment.Get(), &Payment::Pay});
 	}
 }

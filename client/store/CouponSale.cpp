@@ -22,7 +22,8 @@ namespace {
 	}
 	void Ask(const Text &name, int price, const Text &question, std::function<void()> buy)
 	{
-		MessageBox::Ask(Texts::Format(Config::Str(question), {Numbers::Grouped(price), Config::Str(name)}), Keep(std::move(buy)));
+		MessageBox::Ask(Texts::Format(Config::Str(question), {Numbers::Grouped(price), Config::Str(name)}), "string_goumai",
+			Keep(std::move(buy)));
 	}
 }
 

@@ -6,7 +6,6 @@
 #include "LobbyPopGifts.h"
 #include "NetSender.h"
 #include "Numbers.h"
-#include "Popup.h"
 #include "Products.h"
 #include "Purchases.h"
 #include "StoreGoods.h"
@@ -82,9 +81,6 @@ void OfferWindow::OnBought(Args)
 		return;
 	LobbyPopGifts::ClearPops();
 	CloseWindow();
-	// The store below has no further use after the purchase.
-	if(Ref<Node> store = Popup::Root() ? Popup::Root()->Find("SlotsStore") : nullptr)
-		store->Get<WindowBase>()->CloseWindow();
 }
 
 REFLECT(OfferWindow, WindowBase)

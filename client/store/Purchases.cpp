@@ -188,13 +188,10 @@ void StoreEx::Buy(const Text &targetProdId, const Text &targetProdCount, const T
 	step->pack = pack;
 	step->target = targetProdId;
 	step->buy = buy;
-	Ref<MessageBox> box = MessageBox::Inst();
-	if(!box)
-		return;
-	box->Show({step.Get(), &Step::Take}, nullptr,
-		Texts::Format(Config::Str("string_dianquanbuzuchongzhichenggonghouzhijiegoumai"),
-			{Numbers::Grouped(int64_t(lacks)), targetProdCount + (targetProdCount.empty() ? "" : " ") + Config::Str(targetProdName),
-				Numbers::Grouped(row->number), "$" + Texts::Number(row->price, "0.##")}));
+	Text wanted = targetProdCount + (targetProdCount.empty() ? "" : " ") + Config::Str(targetProdName);
+	MessageBox::Ask(Texts::Format(Config::Str("string_dianquanbuzuchongzhichenggonghouzhijiegoumai"),
+						{Numbers::Grouped(int64_t(lacks)), wanted, Numbers::Grouped(row->number), "$" + Texts::Number(row->price, "0.##")}),
+		"string_goumai", {step.Get(), &Step::Take});
 }
 
 // A new order replaces the waiting purchase.

@@ -119,7 +119,7 @@ void SlotsStore::AskForDiamonds()
 	struct ToShop : Shared {
 		void Go() { ShowDiamonds(); }
 	};
-	MessageBox::Ask(Config::Str("string_shop_for_diamonds"), {&Service<ToShop>(), &ToShop::Go});
+	MessageBox::Ask(Config::Str("string_shop_for_diamonds"), "string_qianwangshangcheng", {&Service<ToShop>(), &ToShop::Go});
 }
 
 void SlotsStore::ShowDiamonds() { ShowWindow("diamond", false); }

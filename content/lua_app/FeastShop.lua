@@ -20,6 +20,6 @@ function this.ShowPrize(cell, prize, cookies)
 	SetClick(cell, "button", function()
 		if cookies < prize.price then return Rivu.MessageTip.Tell("string_feast_poor") end
 		local question = Str("string_feast_buy"):gsub("{0}", tostring(prize.price)):gsub("{1}", what)
-		Rivu.MessageBox.Ask(question, function() lua.ThemeExchange(prize.id) end, function() end)
+		Rivu.MessageBox.Ask(question, function() lua.ThemeExchange(prize.id) end, function() end, Str("string_exchange"))
 	end)
 end

@@ -90,7 +90,8 @@ function this.OnMove(args)
 		way[#way + 1] = function() this.Land(cell, move.move_rewards[i]) end
 		from = to
 	end
-	way[#way + 1] = A.DelayTime(0.6)
+	-- The new board waits until a card has turned over.
+	way[#way + 1] = A.DelayTime(this.HasCard(move.move_rewards[#move.move_list]) and 1.1 or 0.6)
 	way[#way + 1] = function()
 		this.isMoving = false
 		this.SetFree(true)
@@ -100,13 +101,18 @@ function this.OnMove(args)
 	A.Run(this.piece, A.Sequence(way))
 end
 
+function this.HasCard(step)
+	local FLAG = 2
+	for _, prize in ipairs(step) do
+		if prize.type ~= FLAG then return true end
+	end
+	return false
+end
+
 -- A card turns over; what lies there is told at the end.
 function this.Land(cell, step)
-	local FLAG = 2
 	Play("activity_ballinkoheat_bounce_se")
-	for _, prize in ipairs(step) do
-		if prize.type ~= FLAG then this.Open(this.Place(cell)) end
-	end
+	if this.HasCard(step) then this.Open(this.Place(cell)) end
 end
 
 function this.Open(place)

@@ -342,7 +342,8 @@ TEST_F(GiftsTest, OfANewVipLevelAreTheCoinsThatItsTextNames)
 		EXPECT_EQ(books.Coins(), before);
 		Sandbox::opened += 5;
 		server->Update();
-		Text named = Config::Str("string_vip" + to_string(level) + "_desc").substr(strlen("Own cannon skin|Coins worth "));
+		const Text words = Config::Str("string_vip" + to_string(level) + "_desc");
+		Text named = words.substr(words.find("worth ") + strlen("worth "));
 		erase(named, ',');
 		EXPECT_EQ(books.Coins() - before, Numbers::Rounded(double(Worth::Bought(books, llround(Worth::OnShelf(1, stod(named))))), 2))
 			<< level;

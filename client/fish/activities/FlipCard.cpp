@@ -11,6 +11,12 @@ void FlipCard::Kill()
 	seq = {};
 }
 
+void FlipCard::OnDisable()
+{
+	Kill();
+	bg->localEuler = {};
+}
+
 void FlipCard::Turn(float to, void (FlipCard::*then)()) { seq.Append(Tween::Turn(bg, {0, to, 0}, 0.5f)->ShortestWay()).Call({this, then}); }
 
 // The card's children have changed sides with it.

@@ -13,7 +13,8 @@ public:
 	void Circle();
 	// The card stays as it is.
 	void Kill();
-	void OnDisable() override { Kill(); }
+	// A card that is hidden in the middle of a turn lies flat when it comes back.
+	void OnDisable() override;
 
 	// The rotating node, and its front face.
 	Ref<Node> bg, fg;

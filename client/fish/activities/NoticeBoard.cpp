@@ -1,5 +1,6 @@
 #include "NoticeBoard.h"
 
+#include "Achievement.h"
 #include "ActivityUtils.h"
 #include "Equipment.h"
 #include "ItemId.h"
@@ -52,7 +53,7 @@ void NoticeItemClick::JumpTo(const Text &target)
 	if(auto page = pages.find(target); page != pages.end())
 		EventCenter::Trigger("evt_activity_jump", {page->second});
 	else if(target == "toChengjiu")
-		NetSender::SendGetAchievementInfo(1, 0, 0);
+		Achievement::Open();
 	else if(target == "toChibang") {
 		Equipment::showForge = true;
 		Equipment::showTap = "翅膀";

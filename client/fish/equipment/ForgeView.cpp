@@ -131,10 +131,9 @@ void ForgeView::AskForCrystals()
 		price += int64_t(Missing(crystal)) * Config::items.Get(crystal.itemId, &Config::Item::price);
 	}
 	if(Obj<Config::Forge> step = Config::GetForge(Me::weaponId); step && Me::diamond >= price + step->diamond)
-		MessageBox::Ask(Texts::Format(Config::Str("string_forge_buy"), {missing, price}), {this, &ForgeView::BuyCrystals});
-	else if(Ref<MessageBox> box = MessageBox::Inst())
-		box->ShowWithChangeBtnText({this, &ForgeView::ShowShopView}, nullptr, Config::Str("string_shuijingbuzu2"),
-			Config::Str("string_qianwangshangcheng"));
+		MessageBox::Ask(Texts::Format(Config::Str("string_forge_buy"), {missing, price}), "string_goumai", {this, &ForgeView::BuyCrystals});
+	else
+		MessageBox::Ask(Config::Str("string_shuijingbuzu2"), "string_qianwangshangcheng", {this, &ForgeView::ShowShopView});
 }
 
 void ForgeView::BuyCrystals()

@@ -124,7 +124,7 @@ void GameWeaponUpgrade::DelayAnimationDone()
 
 void GameWeaponUpgrade::OnFrame()
 {
-	constexpr float SHOW_SECONDS = 3;
+	constexpr float SHOW_SECONDS = 3, LOOK_SECONDS = 5;
 	constexpr double BREAK_SECONDS = 2;
 	bool isFiring = Time::GameTime() < lastShot + BREAK_SECONDS;
 	if(panel->TakeHidden() && isShow)
@@ -136,7 +136,8 @@ void GameWeaponUpgrade::OnFrame()
 	}
 	if(panel->isSeen)
 		timer += Time::FrameTime();
-	if(timer <= SHOW_SECONDS || panel->isOpened || (IsEnough() && !isFiring))
+	const bool isWanted = panel->isOpened || IsEnough();
+	if(timer <= (panel->isOpened ? LOOK_SECONDS : SHOW_SECONDS) || (isWanted && !isFiring) || Touch::IsHeld(panel->node))
 		return;
 	PanelDisAppare();
 	late->Begin();
@@ -144,8 +145,11 @@ void GameWeaponUpgrade::OnFrame()
 
 void GameWeaponUpgrade::OnFire(Args args)
 {
-	if(args.At(0).As<int64_t>() == Me::userId)
-		lastShot = Time::GameTime();
+	if(args.At(0).As<int64_t>() != Me::userId)
+		return;
+	lastShot = Time::GameTime();
+	// The player has looked at the price, and fires on: the next tap may be a shot.
+	panel->isOpened &= Game::play.isSkillAuto;
 }
 
 // Selecting a cannon that is still locked opens the panel with its price.
@@ -180,12 +184,7 @@ void GameWeaponUpgrade::OnHold()
 	CallEvery(&GameWeaponUpgrade::GoOn, 0, STEP_SECONDS);
 }
 
-void GameWeaponUpgrade::OnRelease()
-{
-	if(IsPending(&GameWeaponUpgrade::GoOn))
-		released = Time::GameTime();
-	Cancel(&GameWeaponUpgrade::GoOn);
-}
+void GameWeaponUpgrade::OnRelease() { Cancel(&GameWeaponUpgrade::GoOn); }
 
 void GameWeaponUpgrade::GoOn()
 {
@@ -195,9 +194,6 @@ void GameWeaponUpgrade::GoOn()
 
 void GameWeaponUpgrade::OnClickPanel()
 {
-	// Releasing a long press also triggers a click.
-	if(released == Time::GameTime())
-		return;
 	if(IsEnough())
 		return NetSender::WeaponUpgrade();
 	// The panel has opened by itself, so the tap was probably a shot.

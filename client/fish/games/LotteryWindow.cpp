@@ -159,7 +159,7 @@ void LotteryWindow::OnBtnMain()
 	else
 		MessageBox::Ask(Texts::Format(Config::Str("string_choujiangtishi"),
 							{NameOf(reached + 1), Numbers::Grouped(Lottery::GetCurGradeThreshold(reached + 1) - Lottery::lotteryPool)}),
-			{this, &LotteryWindow::Draw});
+			"string_dianjichoujiang", {this, &LotteryWindow::Draw});
 }
 
 void LotteryWindow::Draw() { NetSender::LotteryTask(); }

@@ -2,6 +2,7 @@
 
 #include "EventCenter.h"
 #include "GameDataMessage.h"
+#include "GameNotify.h"
 #include "GameReward.h"
 #include "Gifts.h"
 #include "LobbySender.h"
@@ -22,6 +23,15 @@ const Achievement::AchieveMain *Achievement::GetAchieveMainData(int32_t mainId)
 {
 	int index = GetAchieveMainDataIndex(mainId);
 	return index < 0 ? nullptr : &achieveMains[size_t(index)];
+}
+
+void Achievement::Open()
+{
+	constexpr int GROUPS = 3;
+	int group = 1;
+	while(group <= GROUPS && !GameNotify::has("achievement_system_" + std::to_string(group)))
+		++group;
+	NetSender::SendGetAchievementInfo(group <= GROUPS ? group : 1, 0, 0);
 }
 
 void Achievement::Refresh()

@@ -13,6 +13,8 @@ struct Achievement : Shared {
 	static const AchieveMain *GetAchieveMainData(int32_t mainId);
 	// -2 if the group is unknown.
 	static int GetAchieveMainDataIndex(int32_t mainId);
+	// Asks for the first group with a goal to collect, else for the first of all; the answer opens the window.
+	static void Open();
 	// Asks for the group anew; the open window keeps its lists.
 	static void Refresh();
 	static int RowCount(int32_t subId) { return achieveDetailsDict.Has(subId) ? achieveDetailsDict.At(subId).Size() : 0; }

@@ -119,13 +119,9 @@ void AchievementMain::InitDetail()
 
 void AchievementMain::ShowRow(int i, Ref<Node> row)
 {
-	vector<Row> ready = Ready();
-	int64_t sum = accumulate(ready.begin(), ready.end(), int64_t(), [](int64_t so, const Row &one) { return so + one->count; });
 	Ref<AchievementDetail> detail = row->Get<AchievementDetail>();
 	detail->SetData(achieveDetails.At(i));
-	detail->textCollect->text = ready.size() > 1
-		? Texts::Format(Config::Str("string_collect_sum"), {Readable::FormatNumber(sum)})
-		: Config::Str("string_lingqu");
+	detail->textCollect->text = Config::Str(Ready().size() > 1 ? "string_fund_all" : "string_lingqu");
 }
 
 vector<AchievementMain::Row> AchievementMain::Ready() const

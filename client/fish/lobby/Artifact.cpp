@@ -91,8 +91,8 @@ void Artifact::OnBtnDesc()
 void Artifact::OnBtnUse()
 {
 	if(Chosen())
-		MessageBox::Ask(Config::Str(Chosen()->level < 1 ? "string_querenjihuoshenqi" : "string_querenshengjishenqi"),
-			{this, &Artifact::Use});
+		Chosen()->level < 1 ? MessageBox::Ask(Config::Str("string_querenjihuoshenqi"), "string_jihuo", {this, &Artifact::Use})
+							: MessageBox::Ask(Config::Str("string_querenshengjishenqi"), "string_shengji", {this, &Artifact::Use});
 }
 
 void Artifact::Use()

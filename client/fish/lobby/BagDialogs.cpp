@@ -50,18 +50,8 @@ void BagAmount::Set(int32_t next)
 	ShowCount();
 }
 
-void BagAmount::OnBtnAdd()
-{
-	if(!exchange(wasHeld, false))
-		Set(count < maxCount ? count + 1 : minCount);
-}
-
-void BagAmount::OnBtnSub()
-{
-	if(!exchange(wasHeld, false))
-		Set(count > minCount ? count - 1 : maxCount);
-}
-
+void BagAmount::OnBtnAdd() { Set(count < maxCount ? count + 1 : minCount); }
+void BagAmount::OnBtnSub() { Set(count > minCount ? count - 1 : maxCount); }
 void BagAmount::OnBtnPress() { CallEvery(&BagAmount::HoldAdd, 0, 0.2f); }
 void BagAmount::OnBtnSubPress() { CallEvery(&BagAmount::HoldSub, 0, 0.2f); }
 
@@ -74,7 +64,6 @@ void BagAmount::OnBtnPressUp()
 
 void BagAmount::HoldAdd()
 {
-	wasHeld = true;
 	bool isOver = count + ++step >= maxCount;
 	Set(isOver ? minCount : count + step);
 	if(isOver)
@@ -83,7 +72,6 @@ void BagAmount::HoldAdd()
 
 void BagAmount::HoldSub()
 {
-	wasHeld = true;
 	bool isOver = count - ++step <= minCount;
 	Set(isOver ? maxCount - 1 : count - step);
 	if(isOver)

@@ -40,8 +40,6 @@ private:
 	void HoldSub();
 
 	int32_t step = 0;
-	// Ignores the click that ends a long press.
-	bool wasHeld = false;
 };
 
 class BagBuyItem : public BagAmount {

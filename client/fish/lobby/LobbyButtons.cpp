@@ -1,5 +1,6 @@
 #include "LobbyButtons.h"
 
+#include "Achievement.h"
 #include "ActivityUtils.h"
 #include "GiftAction.h"
 #include "Input.h"
@@ -38,7 +39,7 @@ void CodeView::OnBtnHuanqu()
 
 void AchievementBtn::OnBtnAchievement()
 {
-	NetSender::SendGetAchievementInfo(1, 0, 0);
+	Achievement::Open();
 	MessageTip::TellWait("game_get_achievement_info");
 }
 

@@ -159,7 +159,7 @@ void LobbyUI::GotoLogin()
 	SceneLoading::LoadScene("slotsLogin");
 }
 
-void LobbyUI::OnBtnBack() { MessageBox::Ask(Config::Str("string_setting_signout"), {this, &LobbyUI::GotoLogin}); }
+void LobbyUI::OnBtnBack() { MessageBox::Ask(Config::Str("string_setting_signout"), "string_tuichu", {this, &LobbyUI::GotoLogin}); }
 void LobbyUI::OnBtnQuickStart() { Logic::EnterRoom(0, true); }
 void LobbyUI::OnBtnHead() { Popup::Show("slots_userinfo", "user_info"); }
 void LobbyUI::OnBtnMemberWeek() { Popup::Show("ui_lobby", "member_week"); }

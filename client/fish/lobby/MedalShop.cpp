@@ -36,7 +36,7 @@ void MedalShopItem::OnBtnItem()
 	if(agreed.contains(id))
 		return Order();
 	MessageBox::Ask(Texts::Format(Config::Str("string_xunzhanghuanqu"), {Numbers::Grouped(price), Config::Str(nameStr) + " " + count}),
-		{this, &MedalShopItem::Order});
+		"string_exchange", {this, &MedalShopItem::Order});
 }
 
 void MedalShopItem::Order()

@@ -57,7 +57,7 @@ void Setting::Select(Ref<UIToggleGroup> group, int level)
 void Setting::Ask(const char *question, void (Setting::*ok)(), void (Setting::*cancel)())
 {
 	if((box = MessageBox::Inst()))
-		box->Show({this, ok}, {this, cancel}, Config::Str(question));
+		box->ShowWithChangeBtnText({this, ok}, {this, cancel}, Config::Str(question), Config::Str("string_change"));
 	isAsking = true;
 }
 

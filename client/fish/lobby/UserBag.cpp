@@ -226,7 +226,7 @@ void UserBag::Combine()
 	if(Bag::Count(curSelectItemId) < GameRules::COMBINE_COUNT)
 		MessageBox::Tell("string_nindehedanbuzu10ge");
 	else
-		MessageBox::Ask(Config::Str("string_shifoushiyong10gehedanhecheng"), {this, &UserBag::AskToCombine});
+		MessageBox::Ask(Config::Str("string_shifoushiyong10gehedanhecheng"), "string_hecheng", {this, &UserBag::AskToCombine});
 }
 
 void UserBag::Resolve()
@@ -235,13 +235,14 @@ void UserBag::Resolve()
 	if(Bag::Count(curSelectItemId) < GameRules::COMBINE_COUNT)
 		MessageBox::Tell(Texts::Format(Config::Str("string_nindeshuijingbuzu10ge"), {colour}));
 	else
-		MessageBox::Ask(Texts::Format(Config::Str("string_shifoufenjie10gejingshi"), {colour}), {this, &UserBag::AskToResolve});
+		MessageBox::Ask(Texts::Format(Config::Str("string_shifoufenjie10gejingshi"), {colour}), "分解", {this, &UserBag::AskToResolve});
 }
 
 void UserBag::Exchange()
 {
 	Obj<BagItemInfo> item = Bag::GetItemInfoById(curSelectItemId);
-	MessageBox::Ask(Texts::Format(Config::Str("string_exchange_spare"), {item->spare, item->diamonds}), {this, &UserBag::AskToExchange});
+	MessageBox::Ask(Texts::Format(Config::Str("string_exchange_spare"), {item->spare, item->diamonds}), "string_exchange",
+		{this, &UserBag::AskToExchange});
 }
 
 void UserBag::AskToExchange()

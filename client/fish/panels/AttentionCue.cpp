@@ -2,6 +2,7 @@
 
 #include "NoticeQueue.h"
 #include "Popup.h"
+#include "UI.h"
 #include "View.h"
 #include "WinPanelPlaces.h"
 
@@ -53,6 +54,27 @@ void AttentionCue::LetThrough()
 	wasHidden = !isSeen;
 }
 
+void FadesOverHero::OnStart() { node->GetOrAdd<CanvasGroup>()->alpha = !IsOver(); }
+
+void FadesOverHero::OnFrame()
+{
+	constexpr float SECONDS = 0.3f;
+	const float step = Time::FrameTime() / SECONDS;
+	Ref<CanvasGroup> group = node->Get<CanvasGroup>();
+	group->alpha = std::clamp(group->alpha + (IsOver() ? -step : step), 0.f, 1.f);
+	group->blocksTouches = group->alpha > 0;
+}
+
+// A wing that beats does not make the panel flicker.
+bool FadesOverHero::IsOver()
+{
+	constexpr double CALM_SECONDS = 1.5;
+	const Vec3 middle = UI::canvas->ToLocal(node->ToWorld({at.x, at.y, 0}));
+	if(WinPanelPlaces::IsOnHero({middle.x, middle.y}, size))
+		lastOver = Time::GameTime();
+	return Time::GameTime() < lastOver + CALM_SECONDS;
+}
+
 void LateTaps::Begin()
 {
 	constexpr float A_LATE_TAP = 1;
@@ -61,5 +83,6 @@ void LateTaps::Begin()
 }
 
 REFLECT(AttentionCue, Component) {}
+REFLECT(FadesOverHero, Component) { FIELDS(at, size); }
 REFLECT(LateTaps, Component) {}
 }

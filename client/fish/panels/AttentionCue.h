@@ -24,6 +24,21 @@ private:
 	bool wasHidden = false;
 };
 
+// For panels at a fixed place: they fade while the hero of the player's own show is below them.
+class FadesOverHero : public Component {
+public:
+	void OnStart() override;
+	void OnFrame() override;
+
+	// The panel's middle, from this node, and its size.
+	Vec2 at, size;
+
+private:
+	bool IsOver();
+
+	double lastOver = -1e9;
+};
+
 // Covers the place of a closed card for a moment: a late tap there fires no shot.
 class LateTaps : public Component {
 public:

@@ -75,11 +75,7 @@ void GameUIMenu::OnBtnChangeWeapon()
 void GameUIMenu::OnBtnFishBook() { Popup::Show("ui_game", "fish_book"); }
 void GameUIMenu::OnBtnSetting() { Popup::Show("ui_common", "setting"); }
 
-void GameUIMenu::OnBtnLeave()
-{
-	if(Ref<MessageBox> box = MessageBox::Inst())
-		box->Show({this, &GameUIMenu::Leave}, nullptr, nullptr, Config::Str("string_likaifangjian"));
-}
+void GameUIMenu::OnBtnLeave() { MessageBox::Ask(Config::Str("string_likaifangjian"), "string_leave", {this, &GameUIMenu::Leave}); }
 
 void GameUIMenu::Leave() { NetSender::LeaveGame(); }
 

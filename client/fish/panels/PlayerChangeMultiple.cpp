@@ -13,6 +13,10 @@
 using namespace std;
 
 namespace Rivu {
+namespace {
+	constexpr float STEP_SECONDS = 0.12f;
+}
+
 void PlayerChangeMultiple::OnLateFrame()
 {
 	constexpr float PATIENCE = 1;
@@ -20,7 +24,6 @@ void PlayerChangeMultiple::OnLateFrame()
 	if(!Game::playing)
 		return;
 	node->localPos = Position::GetSeatPositionUI(Position::GetRelativeSeat(Game::seatId));
-	GoOnWhileHeld();
 	// Bullets in flight may still bring coins.
 	bool isOver = IsShort() && !Game::bulletManager.Seat(Game::seatId).GetFireLength();
 	shortFor = isOver ? shortFor + Time::FrameTime() : 0;
@@ -30,28 +33,26 @@ void PlayerChangeMultiple::OnLateFrame()
 	}
 }
 
-// Stops at the weakest and at the best cannon, unlike single taps.
-void PlayerChangeMultiple::GoOnWhileHeld()
+void PlayerChangeMultiple::OnHoldLess() { CallEvery(&PlayerChangeMultiple::GoDown, 0, STEP_SECONDS); }
+void PlayerChangeMultiple::OnHoldMore() { CallEvery(&PlayerChangeMultiple::GoUp, 0, STEP_SECONDS); }
+
+void PlayerChangeMultiple::OnRelease()
 {
-	constexpr float FIRST = 0.5f, NEXT = 0.12f;
-	const PlayerInfo *me = Game::players.Me();
-	if(!me || !(less->isDown || more->isDown)) {
-		heldFor = 0;
-		hasGoneOn = false;
-		return;
-	}
-	heldFor += Time::FrameTime();
-	if(heldFor < FIRST)
-		return;
-	heldFor -= NEXT;
-	hasGoneOn = true;
-	int now = me->curWeapon.weaponId;
-	if(Game::play.isSkillDrill)
-		return;
-	if(less->isDown && now > Game::table.minMultiple)
-		Change(Config::GetPrevWeaponId(now));
-	else if(more->isDown && now < me->maxWeapon.weaponId)
-		Change(Config::GetNextWeaponId(now));
+	Cancel(&PlayerChangeMultiple::GoDown);
+	Cancel(&PlayerChangeMultiple::GoUp);
+}
+
+// Stops at the weakest and at the best cannon, unlike single taps.
+void PlayerChangeMultiple::GoDown()
+{
+	if(const PlayerInfo *me = Game::players.Me(); me && !Game::play.isSkillDrill && me->curWeapon.weaponId > Game::table.minMultiple)
+		Change(Config::GetPrevWeaponId(me->curWeapon.weaponId));
+}
+
+void PlayerChangeMultiple::GoUp()
+{
+	if(const PlayerInfo *me = Game::players.Me(); me && !Game::play.isSkillDrill && me->curWeapon.weaponId < me->maxWeapon.weaponId)
+		Change(Config::GetNextWeaponId(me->curWeapon.weaponId));
 }
 
 void PlayerChangeMultiple::Change(int weaponId)
@@ -65,7 +66,7 @@ void PlayerChangeMultiple::Change(int weaponId)
 void PlayerChangeMultiple::OnBtnSubMultiple()
 {
 	PlayerInfo *me = Game::players.Me();
-	if(!me || Game::play.isSkillDrill || hasGoneOn)
+	if(!me || Game::play.isSkillDrill)
 		return;
 	int now = me->curWeapon.weaponId;
 	Change(now > Game::table.minMultiple ? Config::GetPrevWeaponId(now) : me->maxWeapon.weaponId);
@@ -74,7 +75,7 @@ void PlayerChangeMultiple::OnBtnSubMultiple()
 void PlayerChangeMultiple::OnBtnAddMultiple()
 {
 	PlayerInfo *me = Game::players.Me();
-	if(!me || Game::play.isSkillDrill || hasGoneOn)
+	if(!me || Game::play.isSkillDrill)
 		return;
 	int now = me->curWeapon.weaponId, ceiling = Config::GetNextWeaponId(me->maxWeapon.weaponId);
 	if(now < ceiling)
@@ -120,11 +121,10 @@ void PlayerChangeMultiple::StepDown()
 
 void PlayerChangeMultiple::HideTips() { tips->SetActive(false); }
 
-REFLECT(HeldButton, Component) {}
 REFLECT(PlayerChangeMultiple, Component)
 {
-	FIELDS(less, more, tips);
-	METHODS(OnBtnSubMultiple, OnBtnAddMultiple);
+	FIELDS(tips);
+	METHODS(OnBtnSubMultiple, OnBtnAddMultiple, OnHoldLess, OnHoldMore, OnRelease);
 	HEARS("multiple_changed", OnMultipleChanged);
 	HEARS("show_alms", OnShowAlms);
 }

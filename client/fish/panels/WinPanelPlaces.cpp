@@ -374,6 +374,24 @@ optional<Vec2> WinPanelPlaces::PassNear(Ref<Node> who, Vec2 at, Vec2 size, float
 	return nullopt;
 }
 
+bool WinPanelPlaces::IsOnHero(Vec2 at, Vec2 size)
+{
+	constexpr float SOLID = 0.9f, SCENERY = 1100, PART = 0.1f;
+	if(IsStageFree())
+		return false;
+	for(Ref<Image> part : stage->All<Image>()) {
+		const Node &shown = *part->node;
+		const Vec2 room = shown.Size();
+		if(part->adds || part->color.a < SOLID || room.x > SCENERY)
+			continue;
+		const Vec3 middle = UI::canvas->ToLocal(part->node->ToWorld({(0.5f - shown.pivot.x) * room.x, (0.5f - shown.pivot.y) * room.y, 0}));
+		const Spot spot{part->node, {middle.x, middle.y}, room * (abs(part->node->WorldScale().x) / UI::canvas->WorldScale().x) * BODY};
+		if(spot.Covers(at, size) > size.x * size.y * PART)
+			return true;
+	}
+	return false;
+}
+
 bool WinPanelPlaces::IsOvertaken(Ref<Node> who)
 {
 	constexpr float PART = 0.3f;

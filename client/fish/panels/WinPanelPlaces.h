@@ -92,6 +92,8 @@ public:
 	static std::optional<Vec2> PassNear(Ref<Node> who, Vec2 at, Vec2 size, float seconds, bool isOwn = true);
 	// The point where a coin leaves a boss: on the side towards `to`, never over the boss's face.
 	static Vec2 BesideBoss(Vec2 at, Vec2 to);
+	// Whether a panel there would cover the hero of the player's own show.
+	static bool IsOnHero(Vec2 at, Vec2 size);
 	// Whether a face, or a panel of the own player, has come to that passing panel.
 	static bool IsOvertaken(Ref<Node> who);
 	// A show has begun since the panel appeared.

@@ -54,7 +54,7 @@ namespace {
 			step->isPaid = Me::diamond >= diamonds;
 			return MessageBox::Ask(Texts::Format(Config::Str(step->isPaid ? "string_room_upgrade" : "string_room_diamonds"),
 									   {multiple, Numbers::Grouped(step->isPaid ? diamonds : diamonds - Me::diamond)}),
-				{step.Get(), &ToCannon::Go});
+				step->isPaid ? "string_quest_go" : "string_qianwangshangcheng", {step.Get(), &ToCannon::Go});
 		}
 		constexpr float READ_SECONDS = 3;
 		Text words = Texts::Format(Config::Str("string_fangjiantiaozhuan2"), {multiple, Numbers::Grouped(diamonds)});
@@ -78,7 +78,7 @@ void Logic::Enter(int roomId, bool forceEnter, bool isDirect)
 			if(NS_SLOTS::SlotsExposureGiftsModel::CheckAndShowGift("enterFish"))
 				return Tell("string_fangjiantiaozhuan1", Numbers::Grouped(room->minGold));
 			return MessageBox::Ask(Texts::Format(Config::Str("string_room_coins"), {Numbers::Grouped(room->minGold)}),
-				{&Service<ToShop>(), &ToShop::Go});
+				"string_qianwangshangcheng", {&Service<ToShop>(), &ToShop::Go});
 		}
 	}
 	if(!Where::IsAtTable()) {
@@ -117,12 +117,10 @@ bool Logic::CanFire()
 		return false;
 	if(me->maxWeapon.weaponId >= me->curWeapon.weaponId)
 		return true;
-	if(Ref<MessageBox> box = MessageBox::Inst()) {
-		struct Step : Shared {
-			void Take() { SetMaxWeapon(); }
-		};
-		box->Show({New<Step>().Get(), &Step::Take}, nullptr, nullptr, Config::Str("string_wuqibeilvweijiesuo"));
-	}
+	struct Step : Shared {
+		void Take() { SetMaxWeapon(); }
+	};
+	MessageBox::Ask(Config::Str("string_wuqibeilvweijiesuo"), "string_switch", {New<Step>().Get(), &Step::Take});
 	return false;
 }
 

@@ -91,9 +91,10 @@ void UI_Skill::OnClick()
 		return UseSkillDiamond();
 	Ref<MessageBox> box = MessageBox::Beside(node);
 	if(box && mayBuy)
-		box->Show({this, &UI_Skill::Agree}, nullptr, {this, &UI_Skill::SetUseDiamondWarning},
+		box->ShowWithChangeBtnText({this, &UI_Skill::Agree}, nullptr, {this, &UI_Skill::SetUseDiamondWarning},
 			Config::Str(Config::items.Get(itemID, &Config::Item::itemDesc)) + "\n" +
-				Texts::Format(Config::Str("string_zuanshigoumai"), {Numbers::Grouped(costDiamonds)}));
+				Texts::Format(Config::Str("string_zuanshigoumai"), {Numbers::Grouped(costDiamonds)}),
+			Config::Str("string_shiyong"));
 	else if(box)
 		box->Show(Config::Str(vipText));
 }

@@ -48,8 +48,6 @@ void SlotsGameUIBottomSpin::ModifySpinButtonsState(Ref<Button> shown, bool enabl
 
 void SlotsGameUIBottomSpin::OnBtnSpinWithAuto()
 {
-	if(holdSpin->TakeLong())
-		return;
 	if(isPicking)
 		return ShowPicker(false);
 	SlotsAudio::PlayEffect("ui_click");
@@ -124,14 +122,14 @@ void SlotsGameUIBottomSpin::TellTooFew()
 {
 	const SlotsModel &model = SlotsModel::Inst();
 	if(model.BetFor(Me::gold))
-		MessageBox::Ask(Texts::Format(Config::Str("string_slots_lower_bet"), {Numbers::Grouped(model.LastingBet())}),
+		MessageBox::Ask(Texts::Format(Config::Str("string_slots_lower_bet"), {Numbers::Grouped(model.LastingBet())}), "string_lower",
 			{this, &SlotsGameUIBottomSpin::LowerBet});
 	else if(Benefit::isBankrupt() && Benefit::bankRuptType() == Benefit::USEUP)
 		FreeCoinsHint::Tell();
 	else if(Benefit::isBankrupt())
 		MessageTip::Tell(Benefit::bankRuptType() == Benefit::RECEIVED ? "string_dianjilingqumianfeijinbi" : "string_jinbibuzu");
 	else
-		MessageBox::Ask(Config::Str("string_slots_no_coins"), {this, &SlotsGameUIBottomSpin::AskForCoins});
+		MessageBox::Ask(Config::Str("string_slots_no_coins"), "string_qianwangshangcheng", {this, &SlotsGameUIBottomSpin::AskForCoins});
 }
 
 void SlotsGameUIBottomSpin::LowerBet()
@@ -226,7 +224,7 @@ void SlotsGameUIBottomSpin::AddSpin() { EventCenter::Trigger("EVT_UPDATE_FREE_CO
 
 REFLECT(SlotsGameUIBottomSpin, Component)
 {
-	FIELDS(Btn_spinWithAuto, Btn_spin, Btn_stop, Btn_stopUp, Btn_leftCountInSpecial, holdSpin, TMP_autoCount, TMP_leftCount, Anim_autoNode);
+	FIELDS(Btn_spinWithAuto, Btn_spin, Btn_stop, Btn_stopUp, Btn_leftCountInSpecial, TMP_autoCount, TMP_leftCount, Anim_autoNode);
 	METHODS(OnBtnSpinWithAuto, OnBtnSpin, OnBtnStop, OnBtnStopUp, OnBtnLeftCountInSpecial, OnBtnAuto, OnBtnHideAutoNode);
 	HEARS("evt_trigger_auto_spin", OnTriggerAutoSpin);
 	HEARS("evt_slots_machines_click", OnMachineClick);

@@ -1,7 +1,6 @@
 // The large button at the end of the bar, which begins a spin, shows its result, or ends the automatic ones.
 #pragma once
 
-#include "SlotsButtonLongPress.h"
 #include "SlotsGameTypes.h"
 
 namespace NS_SLOTS {
@@ -33,7 +32,6 @@ public:
 	void SpinAgain(float pause);
 
 	Ref<Button> Btn_spinWithAuto, Btn_spin, Btn_stop, Btn_stopUp, Btn_leftCountInSpecial;
-	Ref<SlotsButtonLongPress> holdSpin;
 	Ref<Lettering> TMP_autoCount, TMP_leftCount;
 	Ref<Animator> Anim_autoNode;
 

@@ -143,10 +143,7 @@ void SlotsChipLottery::OpenStore() { LobbyPopGifts::Open(ShopType::CHIP); }
 
 void SlotsChipLottery::OnBtnLottery()
 {
-	auto explain = [&](const Text &why) {
-		if(Ref<MessageBox> box = MessageBox::Inst())
-			box->Show({this, [] { OpenStore(); }}, why);
-	};
+	auto explain = [&](const Text &why) { MessageBox::Ask(why, "string_qianwangshangcheng", {this, [] { OpenStore(); }}); };
 	if(isRunning || drawing.IsOn() || Model::lotteryItems.empty())
 		return;
 	if(Me::vipLevel < Model::vip_limit)

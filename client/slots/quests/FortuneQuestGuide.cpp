@@ -110,11 +110,12 @@ void FortuneQuestGuide::OnChange(Args)
 // The quest itself begins with the end of the guide.
 void FortuneQuestGuide::OnQuest(Args)
 {
-	if(visible && !Quest::Inst().CanShowGuideTask() && Quest::Inst().TaskListModel())
-		NoticeQueue::Tell(NoticeQueue::WINDOW, NoticeQueue::ARRIVAL, NoticeQueue::ALWAYS, [](Ref<Node>) {
-			const FQTaskListModel *list = Quest::Inst().TaskListModel();
-			return list && list->IsAhead() ? Popup::Show("ui_fortune_quest", "fortune_quest_start") : nullptr;
-		});
+	if(!visible || Quest::Inst().CanShowGuideTask() || !Quest::Inst().TaskListModel() || exchange(hasBegun, true))
+		return;
+	NoticeQueue::Tell(NoticeQueue::WINDOW, NoticeQueue::ARRIVAL, NoticeQueue::ALWAYS, [](Ref<Node>) {
+		const FQTaskListModel *list = Quest::Inst().TaskListModel();
+		return list && list->IsAhead() ? Popup::Show("ui_fortune_quest", "fortune_quest_start") : nullptr;
+	});
 }
 
 void FortuneQuestGuide::OnStartSpin(Args)
@@ -181,12 +182,17 @@ Routine FortuneQuestQuideTask::UpdateTaskProgress(FQQuideTask task)
 		SlotsActionMgr::Inst().refreshActionArray();
 		co_return;
 	}
-	// The reels do not wait for long. A refused or lost reward is requested again after the next spin.
+	// The reels do not wait for long, the ring does. A refused or lost reward is requested again after the next spin.
 	constexpr float MAX_WAIT = 2;
 	Quest::Inst().isTelling = true;
 	PendingRequest reward;
 	reward.Send([&] { SlotsMsgFactory::SendNoviceTask(task.taskId); });
 	co_await Until([&] { return !reward.IsOn(); }, MAX_WAIT);
+	const bool isLate = reward.IsOn();
+	if(isLate) {
+		SlotsActionMgr::Inst().refreshActionArray();
+		co_await Until([&] { return !reward.IsOn(); });
+	}
 	if(Rewards won = exchange(Quest::Inst().won, Rewards()); won.Size()) {
 		Quest::Report(task.taskId + 4);
 		coinLizi->SetActive(true);
@@ -207,7 +213,8 @@ Routine FortuneQuestQuideTask::UpdateTaskProgress(FQQuideTask task)
 		SetContent(*next);
 	}
 	isRunning = false;
-	SlotsActionMgr::Inst().refreshActionArray();
+	if(!isLate)
+		SlotsActionMgr::Inst().refreshActionArray();
 	if(!next)
 		EventCenter::Trigger("EVT_FORTUNE_QUEST_GUIDE_END");
 }

@@ -58,6 +58,8 @@ public:
 
 private:
 	Ref<Node> PanelObject;
+	// The quest has been announced.
+	bool hasBegun = false;
 };
 
 // A task of the guide: a ring that fills after each spin, and pays coins when it is full.

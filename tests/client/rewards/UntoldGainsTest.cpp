@@ -26,10 +26,10 @@ const Payment PAYMENTS[] = {
 		"tap coins/plus\nwait view SlotsStore\nwait 1.5s\ntap tabs/coins\nwait 1.2s\ntap SlotsStoreGoldItem\nwait btnOk\nwait 0.4s",
 		"tap btnOk", 5},
 	{"PackForMoney", "given penny 1", "tap coins/plus\nwait view SlotsStore\nwait 1.5s\ntap tabs/coupons\nwait 1.2s", "tap $6", 5},
-	{"PiggyBank", "given user:conch 200", "tap Money Box\nwait btnBuy\nwait 0.6s\ntap btnBuy\nwait btnOk\nwait 0.5s", "tap btnOk"},
+	{"PiggyBank", "given user:conch 200", "tap Piggy Bank\nwait btnBuy\nwait 0.6s\ntap btnBuy\nwait btnOk\nwait 0.5s", "tap btnOk"},
 	{"Letter", "", "tap fold\nwait 0.5s\ntap Mail\nwait view mail\nwait 0.6s", "tap Collect"},
 	{"Goal", "given caught 12\ngiven gunLevel 2114", "tap Goals\nwait view achievement_main\nwait 0.6s", "tap Collect"},
-	{"MagicBox", "", "tap Magic\nwait view activity_magicbox\nwait 1s", "tap btnSlot"},
+	{"MagicBox", "", "tap Magic Box\nwait view activity_magicbox\nwait 1s", "tap btnSlot"},
 	{"Spin", "given tour yes",
 		"tap Slots\nwait scene slotsHall\nwait 2s\nscroll to Lion Gold\ntap Lion Gold\nwait able Btn_spinWithAuto within 60s\nwait 0.5s",
 		"tap Btn_spinWithAuto", 2, 10000},
@@ -444,7 +444,7 @@ struct Sale {
 	const char *name, *given, *way, *button;
 };
 const Sale SALES[] = {
-	{"MoneyBox", "", "tap Money Box\nwait btnBuy", "btnBuy"},
+	{"MoneyBox", "", "tap Piggy Bank\nwait btnBuy", "btnBuy"},
 	{"GrowthFund", "", "open ui_activity activity\nwait 1s\ntap Growth Fund\nwait 1.5s\ntap btnBuy\nwait view buy", "buy/anchor/btnBuy"},
 	{"GoldenBalls", "", "open ui_ballinko_heat ballinko_tip", "ballinko_tip/anchor/btnOK"},
 	{"Dice", "given dice 256",

@@ -323,7 +323,7 @@ TEST_F(Pages, TellTimesInWords)
 TEST_F(Pages, AskThePlayer)
 {
 	Show("  /popup: { Popup, pin: fill }\n");
-	Run("Rivu.MessageBox.Ask('Really?', function() Tell('yes') end, function() Tell('no') end) Rivu.Res.SyncGroups({ 'activity' }, "
+	Run("Rivu.MessageBox.Ask('Really?', function() Tell('yes') end, function() Tell('no') end, 'Yes') Rivu.Res.SyncGroups({ 'activity' }, "
 		"function(success) Tell(tostring(success)) end)");
 	App::Frame(0.01f);
 	FindByName("btnCancel")->Get<Button>()->Press();

@@ -170,7 +170,7 @@ TEST_F(PaymentRoad, WhatIsNoProductComesAfterItsPackAsWell)
 	Me::conch = 10;
 	int bought = 0;
 	CouponSale::Offer("string_piggybank", 60, "string_spendcoupon", [&] { ++bought; });
-	EXPECT_TRUE(FindByName("message_box")->Get<MessageBox>()->tips->text.starts_with("You need 50 more coupons for the money box."));
+	EXPECT_TRUE(FindByName("message_box")->Get<MessageBox>()->tips->text.starts_with("You need 50 more coupons for the piggy bank."));
 	Agree();
 	Say("order_transaction", PACK, "road-9");
 	EXPECT_EQ(bought, 0);

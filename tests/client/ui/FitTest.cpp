@@ -83,23 +83,30 @@ namespace {
 struct Finger : Shared {
 	void Long() { told += "long "; }
 	void Up() { told += "up "; }
+	void Click() { told += "click "; }
 	Text told;
 };
 }
 
-TEST_F(Fits, ALongPressIsToldOnce)
+TEST_F(Fits, ALongPressIsToldOnceAndClicksNothing)
 {
-	Ref<ButtonPress> press = Show("  /button: { Image: white, ButtonPress, size: 100 }\n")->Find("button")->Get<ButtonPress>();
+	Ref<ButtonPress> press = Show("  /button: { Image: white, Button, ButtonPress, size: 100 }\n")->Find("button")->Get<ButtonPress>();
 	Obj<Finger> finger = New<Finger>();
 	press->onLongPress.Add({finger.Get(), &Finger::Long});
 	press->onLongPressUp.Add({finger.Get(), &Finger::Up});
-	for(float seconds : {1.f, 0.3f}) {
+	press->node->Get<Button>()->onClick.Add({finger.Get(), &Finger::Click});
+	auto hold = [&](float seconds, Vec2 to) {
+		finger->told.clear();
 		Input::Press({568, 320});
 		App::Run(seconds);
-		Input::Lift({568, 320});
+		Input::Move(to);
+		Input::Lift(to);
 		App::Run(0.7f);
-	}
-	EXPECT_EQ(finger->told, "long up up ");
+		return finger->told;
+	};
+	EXPECT_EQ(hold(1, {568, 320}), "long up ");
+	EXPECT_EQ(hold(1, {568, 100}), "long up ") << "slides off";
+	EXPECT_EQ(hold(0.3f, {568, 320}), "up click ") << "a tap after it";
 }
 
 // Press and release arrive in two slow frames.

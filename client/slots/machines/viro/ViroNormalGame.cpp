@@ -22,8 +22,10 @@ void ViroJackpots::OnSetJackpot(Args)
 // At the lowest bets wilds throw no ingots.
 void ViroNormalGame::PlayFlyYuanBaoAnim(Args)
 {
-	if(ViroModel::GetYuanBaoCount())
+	if(int ingots = ViroModel::GetYuanBaoCount()) {
+		isFullAt = Time::GameTime() + INGOT_SECONDS + INGOT_INTERVAL * float(ingots - 1);
 		Run(&ViroNormalGame::GenerateYuanBao);
+	}
 	RefreshAction();
 }
 
@@ -45,21 +47,29 @@ Routine ViroNormalGame::GenerateYuanBao()
 	jbp_anim->Play(count > 3 ? "2tiao" : "1tiao");
 }
 
+// The last ingots make the bowl burst.
 void ViroNormalGame::OnEventTriggerFortuneGame(Args)
+{
+	float wait = max(0.f, float(isFullAt - Time::GameTime()));
+	CallIn(&ViroNormalGame::Burst, wait);
+	CallIn(&ViroNormalGame::EnterFortuneGame, wait + BURST_SECONDS);
+	OfferStop(true);
+}
+
+void ViroNormalGame::Burst()
 {
 	Stop(&ViroNormalGame::GenerateYuanBao);
 	jbp_anim->Play("3luoxia");
 	MachineSound("EFFECT_BOWL_BURSTS");
 	SlotsEffect::ShakeFor(1.4f, 7);
 	vibrate->Vibrate(1, 0);
-	CallIn(&ViroNormalGame::EnterFortuneGame, BURST_SECONDS);
-	OfferStop(true);
 }
 
 void ViroNormalGame::OnStopSpin(Args args)
 {
 	if(!IsPending(&ViroNormalGame::EnterFortuneGame))
 		return ReelGame::OnStopSpin(args);
+	Cancel(&ViroNormalGame::Burst);
 	Cancel(&ViroNormalGame::EnterFortuneGame);
 	EnterFortuneGame();
 }

@@ -28,6 +28,10 @@ public:
 
 private:
 	Routine GenerateYuanBao();
+	void Burst();
 	void EnterFortuneGame();
+
+	// When the last ingot has arrived.
+	double isFullAt = 0;
 };
 }

@@ -1,6 +1,7 @@
 #include "ActivityMagicBox.h"
 #include "ActivitySender.h"
 #include "AllMagicData.h"
+#include "FlipCard.h"
 #include "HandlerPlayerProperty.h"
 #include "Me.h"
 #include "NetCenter.h"
@@ -99,4 +100,16 @@ TEST_F(MagicBoxTest, TheLightStopsThoughNothingIsLeftToRunOver)
 	AllMagicData::msgMagicBoxInfo = {};
 	Hear("game_magicbox_slot");
 	EXPECT_FALSE(window->slotAnim_mask->IsActive()) << "of a box that nobody knows";
+}
+
+TEST_F(MagicBoxTest, ACardThatIsHiddenWhileItTurnsLiesFlatLater)
+{
+	Ref<FlipCard> card = window->node->First<FlipCard>();
+	ASSERT_TRUE(card);
+	card->FlipToFront();
+	Run(0.3f);
+	EXPECT_GT(abs(card->bg->localEuler.y), 10);
+	card->node->SetActive(false);
+	Run(0.1f);
+	EXPECT_EQ(card->bg->localEuler, Vec3());
 }

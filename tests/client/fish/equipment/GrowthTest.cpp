@@ -9,6 +9,7 @@
 #include "GameConfig.h"
 #include "GameWeaponUpgrade.h"
 #include "HandlerPlayerProperty.h"
+#include "Input.h"
 #include "LocalServer.h"
 #include "Logic.h"
 #include "Me.h"
@@ -186,16 +187,19 @@ TEST_F(Growth, TwoTapsAtTheTableBuyOneCannon)
 // The five steps cost 4, 4, 6, 6 and 8 diamonds; the next one costs 8 more. The finger stays on the button.
 TEST_F(Growth, AFingerThatStaysBuysAllThatTheDiamondsPayAndItsReleaseNothing)
 {
-	for(auto [seconds, then, coins] : {tuple{10.f, 2106, "10,000"}, {1.f, 2103, "2,500"}}) {
+	for(auto [seconds, then, coins] : {tuple{10.f, 2106, "10,000"}, {1.5f, 2103, "2,500"}}) {
 		SCOPED_TRACE(seconds);
 		Enter("game", 2101, 35);
 		Ref<GameWeaponUpgrade> panel = FindAny<GameWeaponUpgrade>();
 		ASSERT_TRUE(panel);
 		EXPECT_NE(panel->textHold->text.find("60"), Text::npos);
-		panel->OnHold();
+		stage.SetPainting(true);
+		App::Run(1);
+		// On the bar.
+		Vec2 finger = Touch::ToScreen(*panel->slider->node);
+		Input::Press(finger);
 		App::Run(seconds);
-		panel->OnRelease();
-		panel->OnClickPanel();
+		Input::Lift(finger);
 		App::Run(3);
 		EXPECT_EQ(Game::players.Me()->maxWeapon.weaponId, then);
 		EXPECT_EQ(Wallet::diamond, Diamonds());
@@ -276,6 +280,28 @@ TEST_F(Growth, ATapBesideItClosesTheNewsOfARoomOnceTheyAreRead)
 			EXPECT_EQ(bool(box), !isRead) << weapon;
 		}
 	}
+}
+
+TEST_F(Growth, ThePriceOfTheNextCannonStaysUntilHeFiresOn)
+{
+	Enter("game", 2110, 3);
+	Ref<GameWeaponUpgrade> card = FindAny<GameWeaponUpgrade>();
+	card->OnClickWeapon();
+	App::Run(12);
+	EXPECT_TRUE(card->panel->isOpened);
+	auto fire = [&](int shots) {
+		for(int i = 0; i < shots; ++i, App::Run(0.5f))
+			EventCenter::Trigger("player_fire", {int64_t(Me::userId)});
+	};
+	fire(1);
+	EXPECT_FALSE(card->panel->isOpened) << "it has gone, and covers no fish";
+
+	card->OnClickWeapon();
+	fire(1);
+	card->OnClickPanel();
+	App::Run(1);
+	EXPECT_FALSE(FindAny<NS_SLOTS::WeaponUpgradeGiftPanel>()) << "a shot at a fish below it";
+	EXPECT_FALSE(FindAny<MessageBox>());
 }
 
 // The table may report the new cannon before the shop does.

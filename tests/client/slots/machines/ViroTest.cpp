@@ -5,6 +5,7 @@
 #include "ViroBonusGame.h"
 #include "ViroFreeGame.h"
 #include "ViroModel.h"
+#include "ViroNormalGame.h"
 
 using namespace std;
 using namespace NS_SLOTS;
@@ -70,6 +71,19 @@ TEST_F(FortuneBowls, PursesHoldWhatTheServerHasCounted)
 	EXPECT_EQ(spins, 4);
 	ASSERT_TRUE(player.Settle(0.1f));
 	EXPECT_EQ(SlotsPlayer::ShownCoins(), player.Coins());
+}
+
+// Without a winning line, the bowl is told to burst as soon as the ingots are thrown.
+TEST_F(FortuneBowls, TheLastIngotsMakeTheBowlBurst)
+{
+	Ref<ViroNormalGame> game = FindAny<ViroNormalGame>();
+	ASSERT_TRUE(game);
+	game->PlayFlyYuanBaoAnim({});
+	game->OnEventTriggerFortuneGame({});
+	App::Run(0.4f);
+	EXPECT_FALSE(game->jbp_anim->Current().Is("3luoxia"));
+	App::Run(0.8f);
+	EXPECT_TRUE(game->jbp_anim->Current().Is("3luoxia"));
 }
 
 TEST_F(FortuneBowls, AutomaticPlayWaitsForTheChoice)
