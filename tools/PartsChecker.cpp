@@ -8,7 +8,6 @@
 #include "GameEffectFish.h"
 #include "Items.h"
 #include "MachineView.h"
-#include "PlaceholderMaker.h"
 #include "Products.h"
 #include "ReelSymbol.h"
 #include "RoomFish.h"
@@ -137,14 +136,19 @@ void PartsChecker::CheckOdds(const Text &file, const Json &odds)
 // Finds only what is far off: `build/fast/reels` tells the exact payback.
 void PartsChecker::CheckPayback(const Text &file, const Text &machine)
 {
-	constexpr int SPINS = 5000;
+	constexpr int SPINS = 5000, LONGEST = 10'000;
 	constexpr int64_t BET = 10'000;
 	Books books;
 	Obj<Dealer> dealer = Dealer::For(machine, books);
 	try {
-		for(int i = 0; i < SPINS; ++i)
-			for(dealer->Spin(BET); dealer->FreeSpins() || dealer->HasOpenChoice();)
+		for(int i = 0; i < SPINS; ++i) {
+			dealer->Spin(BET);
+			for(int more = 0; dealer->FreeSpins() || dealer->HasOpenChoice(); ++more) {
+				if(more == LONGEST)
+					throw Error("its free games never end");
 				dealer->HasOpenChoice() ? dealer->Choose(Json::Object()) : dealer->Spin(BET);
+			}
+		}
 	}
 	catch(const Error &e) {
 		names.Expect(false, file, "", "it cannot be played: " + e.message);
@@ -261,34 +265,8 @@ void PartsChecker::CheckGoods()
 			names.Expect(names.IsSaid(offer), "content/config/ct_slots_exposure_gift", offer, "nobody offers " + offer);
 }
 
-void PartsChecker::CheckCells()
+void PartsChecker::CheckCannons()
 {
-	// Columns that name assets of a bundle, or sounds where there is no bundle.
-	constexpr struct {
-		const char *table, *column, *bundle;
-	} NAMING[] = {{"ct_item", "icon", "atlas_icon"}, {"ct_item", "big_icon", "atlas_icon"}, {"ct_slots_item", "icon", "atlas_icon"},
-		{"ct_slots_store", "goods_icon", "atlas_new_store"}, {"ct_newbie_task", "reward_icon", "atlas_icon"},
-		{"ct_paotai", "weapon_icon", "atlas_weapon"}, {"ct_paotai", "fire_bullet", "ui_fire"}, {"ct_paotai", "fury_bullet", "ui_fire"},
-		{"ct_paotai", "fire_bullet_node", "ui_fire"}, {"ct_paotai", "fury_bullet_node", "ui_fire"},
-		{"ct_wing", "wing_picture", "atlas_wing"}, {"ct_cannon", "audio", ""}, {"ct_boss_base_effect", "effectPrefab", "effect"},
-		{"ct_boss_base_effect", "explodePrefab", "effect"}, {"ct_boss_base_effect", "carrierPrefab", "effect"},
-		{"ct_boss_base_effect", "carrierBallPrefab", "effect"}, {"ct_boss_base_effect", "extendEffectPrefab", "effect"},
-		{"ct_boss_base_effect", "screenEdgeEffect", "effect"}};
-	for(const auto &[name, column, bundleName] : NAMING) {
-		const Text file = Text("content/config/") + name;
-		const Config::RawTable table(name, Read(file));
-		Obj<Bundle> bundle = *bundleName ? Bundle::Named(bundleName) : nullptr;
-		const vector<Text> made = PlaceholderMaker::Files(bundleName);
-		for(const Config::RowReader &row : table.Rows())
-			for(string_view cell : Config::Split(row.Find(column), ',')) {
-				Text word(cell);
-				bool isThere = cell.empty() ||
-					(bundle ? bundle->Load<SpriteAsset>(word) || bundle->Load<Template>(word) : bool(AudioClip::Named(word)));
-				// The card with letters that is made for an unknown name counts as missing.
-				bool isCard = ranges::find(made, word + ".svg") != made.end();
-				names.Expect(isThere && !isCard, file, word, Text("there is no ") + bundleName + (*bundleName ? "/" : "sound ") + word);
-			}
-	}
 	for(int32_t id : Config::paotais.rows.Keys()) {
 		auto expect = [&](bool isGood, const Text &what) {
 			names.Expect(isGood, "content/config/ct_paotai", "\n" + to_string(id) + "\t", what);
@@ -296,9 +274,11 @@ void PartsChecker::CheckCells()
 		for(const char *bundle : {"ui_cannon", "ui_weapon"})
 			expect(Files::Exists(Paths::Root() + "content/" + bundle + "/cannon_" + to_string(id) + ".yaml"),
 				Text("there is no content/") + bundle + "/cannon_" + to_string(id) + ".yaml");
-		int32_t item = Config::GetPaotai(id)->item_id;
-		expect(!item || Config::items.Get(item), "content/config/ct_item has no " + to_string(item));
 	}
+}
+
+void PartsChecker::CheckSettings()
+{
 	const Text file = "content/config/cj_public";
 	for(const auto &[name, value] : Members(ReadJson(file)))
 		// Some settings have a number at the end, one for each level.

@@ -12,8 +12,8 @@ public:
 	void CheckFish();
 	void CheckEvents();
 	void CheckGoods();
-	// Checks the pictures, templates and sounds that tables name.
-	void CheckCells();
+	void CheckCannons();
+	void CheckSettings();
 	void CheckTimetable();
 
 private:

@@ -74,8 +74,15 @@ ReferenceChecker::ReferenceChecker(Text p) : project(std::move(p))
 	EachRow(project + "content/made/templates.tsv", [&](const Text &bundle, const Text &name) {
 		templates.insert(bundle + "/" + name);
 		bundles.insert(bundle);
+		files.insert(name);
 	});
-	EachRow(project + "content/made/assets.tsv", [&](const Text &bundle, const Text &) { bundles.insert(bundle); });
+	EachRow(project + "content/made/assets.tsv", [&](const Text &bundle, const Text &name) {
+		bundles.insert(bundle);
+		files.insert(name);
+	});
+	for(const char *folder : {"content", "sandbox"})
+		for(const auto &entry : fs::recursive_directory_iterator(project + folder))
+			files.insert(entry.path().stem());
 	for(const auto &entry : fs::directory_iterator(project + "content"))
 		if(entry.is_directory())
 			bundles.insert(entry.path().filename());
@@ -90,6 +97,17 @@ bool ReferenceChecker::IsText(const Text &key, bool isBeginning) const
 bool ReferenceChecker::IsTemplate(const Text &bundle, const Text &name) const
 {
 	return templates.contains(bundle + "/" + name) || fs::exists(project + "content/" + bundle + "/" + name + ".yaml");
+}
+
+bool ReferenceChecker::IsSound(const Text &name) const
+{
+	return !sounds || sounds.Has(name) ||
+		ranges::any_of(array{".ogg", ".wav"}, [&](const char *kind) { return fs::exists(project + "content/sounds/" + name + kind); });
+}
+
+bool ReferenceChecker::IsKnown(const Text &word) const
+{
+	return words.contains(word) || IsText(word) || files.contains(word) || Sprites::Has(word) || Config::GetProduct(word);
 }
 
 bool ReferenceChecker::IsScript(const Text &name) const { return fs::exists(project + "content/lua_" + name + ".lua"); }
@@ -285,16 +303,38 @@ void ReferenceChecker::CheckAssets(const fs::path &file, const Text &text, const
 		Tell(file, text, literal.from, "there is no bundle " + literal.text);
 }
 
+// All identifiers, and whether fields of that name are numbers:  int32_t seat = 0, level = 0;
+void ReferenceChecker::ReadFields(const Text &code)
+{
+	static const set<string_view> NUMBERS{"int", "int32_t", "int64_t", "float", "double", "bool"},
+		OTHERS{"Text", "Json", "auto", "string_view"};
+	set<Text> *kind = nullptr;
+	bool isQuoted = false;
+	for(size_t from = 0, to; from < code.size(); from = max(to, from + 1)) {
+		for(to = from; to < code.size() && (isalnum(code[to]) || code[to] == '_');)
+			++to;
+		string_view word(code.data() + from, to - from);
+		if(code[from] == '"' && code[from - !!from] != '\\')
+			isQuoted = !isQuoted;
+		else if(!isQuoted && code.compare(from, 2, "//") == 0)
+			to = min(code.find('\n', from), code.size());
+		else if(!isQuoted && word.empty() && Text(";(){}").find(code[from]) != Text::npos)
+			kind = nullptr;
+		else if(!isQuoted && (NUMBERS.contains(word) || OTHERS.contains(word)))
+			kind = NUMBERS.contains(word) ? &numbers : &others;
+		else if(!word.empty()) {
+			identifiers.emplace(word);
+			if(kind && !isQuoted && !isdigit(word[0]))
+				kind->emplace(word);
+		}
+	}
+}
+
 void ReferenceChecker::CheckCode(const fs::path &file)
 {
 	Text text = Files::ReadBytes(file);
 	bool isCode = file.extension() != ".lua";
-	for(size_t from = 0, to; from < text.size(); from = to + 1) {
-		for(to = from; to < text.size() && (isalnum(text[to]) || text[to] == '_');)
-			++to;
-		if(to > from)
-			identifiers.insert(text.substr(from, to - from));
-	}
+	ReadFields(text);
 	vector<Literal> all = Literals(text, isCode);
 	for(size_t i = 0; i < all.size(); ++i) {
 		const auto &[word, from, to] = all[i];
@@ -412,7 +452,7 @@ void ReferenceChecker::CheckSounds()
 {
 	fs::path file = project + "content/sounds/sounds.json";
 	Text text = Files::ReadBytes(file);
-	Json sounds = ReadJson(file, text);
+	sounds = ReadJson(file, text);
 	for(const auto &[name, recipe] : sounds ? sounds.Members() : List<Json::Member>()) {
 		auto tell = [&](const Text &what) { Tell(file, text, text.find("\"" + name + "\":"), name + what); };
 		if(name == "instruments")
@@ -432,17 +472,12 @@ void ReferenceChecker::CheckSounds()
 				if(part != "beat" && part != "volume" && part != "loop" && !sounds.At("instruments").Has(part))
 					tell(": there is no instrument " + part);
 	}
-	// A pattern such as "fire*" has a sound for every name that begins so, even a misspelt one. Only exact names count here.
-	auto isOwn = [&](const Text &name) {
-		return !sounds || sounds.Has(name) ||
-			ranges::any_of(array{".ogg", ".wav"}, [&](const char *kind) { return fs::exists(file.parent_path() / (name + kind)); });
-	};
 	for(const Text bank : {"EventMapConfig", "effects", "music"}) {
 		const Text name = "content/audio_fmod/" + bank;
 		Json read = ReadJson(project + name, Files::ReadBytes(project + name)), events = read ? read.At("events") : Json();
 		for(const auto &[event, how] : events ? events.Members() : List<Json::Member>())
 			for(const Json &clip : how.Has("clips") ? how.At("clips").Items() : List<Json>())
-				Expect(isOwn(clip.ToText()), name, "\"" + clip.ToText() + "\"", "there is no sound " + clip.ToText());
+				Expect(IsSound(clip.ToText()), name, "\"" + clip.ToText() + "\"", "there is no sound " + clip.ToText());
 	}
 }
 
@@ -479,6 +514,8 @@ void ReferenceChecker::CheckFiles()
 	for(const auto &entry : fs::directory_iterator(project + "content"))
 		if(entry.path().filename().string().starts_with("lua_"))
 			EachFile(entry.path(), {".lua"}, [&](const fs::path &file) { CheckCode(file); });
+	// What a message says beside itself is for this test.
+	ReadFields(Files::ReadBytes(project + "tests/client/messages/GoodMessagesTest.cpp"));
 	ContentLoader::LoadLua();
 	EachFile(project + "content/lua_app", {".lua"}, [&](const fs::path &file) { CheckScript(file); });
 	for(const Literal &known : Literals(Files::ReadBytes(project + "sandbox/player.json"), true))

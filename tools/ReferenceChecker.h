@@ -22,6 +22,13 @@ public:
 	bool IsTemplate(const Text &bundle, const Text &name) const;
 	// Whether the code, a script or the sandbox's data has it in quotes.
 	bool IsSaid(const Text &word) const { return words.contains(word) || data.contains(word); }
+	bool IsInCode(const Text &word) const { return words.contains(word); }
+	// A pattern such as "fire*" has a sound for every name that begins so, even a misspelt one. Only exact names count here.
+	bool IsSound(const Text &name) const;
+	// Whether it is the name of anything: in the code, of a text, a picture, a template, a product, or a file of the sandbox.
+	bool IsKnown(const Text &word) const;
+	// Whether all fields of that name are numbers.
+	bool IsNumber(const Text &field) const { return numbers.contains(field) && !others.contains(field); }
 	// Reports `what` at the place of the word in the file, unless `isGood`. Returns `isGood`.
 	bool Expect(bool isGood, const Text &file, const Text &word, const Text &what);
 
@@ -38,6 +45,7 @@ private:
 	static Text CallAround(const Text &text, size_t at);
 	void CheckAssets(const std::filesystem::path &file, const Text &text, const Literal &literal, const Literal *next);
 	void CheckCode(const std::filesystem::path &file);
+	void ReadFields(const Text &code);
 	void CheckScript(const std::filesystem::path &file);
 	void CheckText(const Text &file, const Text &name);
 	void CheckKeys(const Text &file, const Yaml &yaml);
@@ -52,6 +60,7 @@ private:
 	Json ReadJson(const std::filesystem::path &file, const Text &text);
 
 	Text project;
-	std::set<Text> texts, templates, bundles, words, data, identifiers;
+	std::set<Text> texts, templates, bundles, words, data, identifiers, numbers, others, files;
+	Json sounds;
 };
 }

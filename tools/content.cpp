@@ -9,6 +9,7 @@
 #include "Engine.h"
 #include "Files.h"
 #include "LuaState.h"
+#include "MeaningChecker.h"
 #include "PartsChecker.h"
 #include "PlaceholderMaker.h"
 #include "SharedAssets.h"
@@ -238,13 +239,17 @@ int main(int count, char **words)
 	Parts parts(names);
 	for(auto [file, check] : {pair("sandbox/slots/hall.json", &Parts::CheckMachines), {"sandbox/answers/room_list.json", &Parts::CheckFish},
 			{"content/config/cj_activity", &Parts::CheckEvents}, {"content/config/ct_store", &Parts::CheckGoods},
-			{"content/config/cj_public", &Parts::CheckCells}, {"sandbox/timetable.txt", &Parts::CheckTimetable}})
+			{"content/config/ct_paotai", &Parts::CheckCannons}, {"content/config/cj_public", &Parts::CheckSettings},
+			{"sandbox/timetable.txt", &Parts::CheckTimetable}})
 		try {
 			(parts.*check)();
 		}
 		catch(const Error &e) {
 			names.found.push_back(Text(file) + ":1: " + e.message);
 		}
+	Rivu::MeaningChecker meanings(names);
+	meanings.CheckTables();
+	meanings.CheckData();
 	// deployment.yaml goes to players as it is.
 	try {
 		Rivu::Deployment::ReadOwn();

@@ -42,7 +42,7 @@ PREPARE("game_data")
 	if(notes.Has("newcomer"))
 		for(const char *what : {"popups", "store_deal"})
 			notes.Set(what, int(Timetable::IsOpen(server.books, server.Now(), what)));
-	notes.Set("checkIn", int(!(notes.Has("newcomer") || notes.Has("festival")) || !SignIn::IsDue(server.books, server.Now())));
+	notes.Set("checkIn", int(!(notes.Has("newcomer") || notes.Has("festival")) || !MonthlySignIn::IsDue(server.books, server.Now())));
 }
 
 // After login the client gets all data.

@@ -107,8 +107,8 @@ namespace {
 	}
 }
 
-bool SignIn::IsDue(const Books &books, double now) { return !IsSigned(ThisMonth(books, now), now); }
-RED_DOT("checkin") { return SignIn::IsDue(books, now); }
+bool MonthlySignIn::IsDue(const Books &books, double now) { return !IsSigned(ThisMonth(books, now), now); }
+RED_DOT("checkin") { return MonthlySignIn::IsDue(books, now); }
 
 ANSWER("month_checkin_fish_update_new")
 {

@@ -4,7 +4,7 @@
 
 namespace Rivu {
 // The monthly sign-in.
-struct SignIn {
+struct MonthlySignIn {
 	// Whether the day's reward can still be taken.
 	static bool IsDue(const Books &books, double now);
 };

@@ -5,43 +5,43 @@
 using namespace std;
 
 namespace Rivu {
-struct Candies : Dealer {
-	using Dealer::Dealer;
-
-	static constexpr int PLACES = 12;
-
-	void Deal(Round &round) override
-	{
-		if(!round.isFree)
-			wildReels.clear();
-		for(int reel = 0; round.isFree && reel < int(round.cells.size()); ++reel) {
-			vector<int> &column = round.cells[size_t(reel)];
-			if(ranges::count(wildReels, reel))
-				ranges::fill(column, wild);
-			else if(ranges::count(column, wild) == int(column.size()))
-				wildReels.push_back(reel);
-		}
-	}
-
-	Json FreeInfo() const override
-	{
-		Json info = Dealer::FreeInfo();
-		info.Set("wild_reels", Json(wildReels));
-		return info;
-	}
-
-	void Remember(Memory &memory) override
-	{
-		Dealer::Remember(memory);
-		memory("wildReels", wildReels);
-	}
-
-	void Settle(Round &round) override { round.result = {{"bubble_list", Json(vector<int>(PLACES, 1))}, {"bubble_wins", 0}}; }
-
-	vector<int> wildReels;
-};
-
 namespace {
+	struct Candies : Dealer {
+		using Dealer::Dealer;
+
+		static constexpr int PLACES = 12;
+
+		void Deal(Round &round) override
+		{
+			if(!round.isFree)
+				wildReels.clear();
+			for(int reel = 0; round.isFree && reel < int(round.cells.size()); ++reel) {
+				vector<int> &column = round.cells[size_t(reel)];
+				if(ranges::count(wildReels, reel))
+					ranges::fill(column, wild);
+				else if(ranges::count(column, wild) == int(column.size()))
+					wildReels.push_back(reel);
+			}
+		}
+
+		Json FreeInfo() const override
+		{
+			Json info = Dealer::FreeInfo();
+			info.Set("wild_reels", Json(wildReels));
+			return info;
+		}
+
+		void Remember(Memory &memory) override
+		{
+			Dealer::Remember(memory);
+			memory("wildReels", wildReels);
+		}
+
+		void Settle(Round &round) override { round.result = {{"bubble_list", Json(vector<int>(PLACES, 1))}, {"bubble_wins", 0}}; }
+
+		vector<int> wildReels;
+	};
+
 	const Dealer::Known<Candies> candies("Christmas");
 }
 }

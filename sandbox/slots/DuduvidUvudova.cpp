@@ -4,63 +4,63 @@
 using namespace std;
 
 namespace Rivu {
-struct Tide : CoinDealer {
-	using CoinDealer::CoinDealer;
-
-	static constexpr int MULTIPLES = 5;
-
-	int Counts(int code, int symbol, bool isWild) const override
-	{
-		return code > wild && code < wild + MULTIPLES ? code - wild + 1 : Dealer::Counts(code, symbol, isWild);
-	}
-
-	void Deal(Round &round) override
-	{
-		if(!round.isFree)
-			return;
-		const vector<int> multiples = Chosen().At("wilds").As<vector<int>>();
-		for(vector<int> &column : round.cells)
-			for(int &code : column)
-				if(code == wild)
-					code += multiples[dice() % multiples.size()] - 1;
-	}
-
-	// The table sends it again to a player who comes back during the free games.
-	void Tell(Json &result) const
-	{
-		result.Set("fg_type", wanted);
-		result.Set("spin_count", Chosen().At("free"));
-		result.Set("wild_multiple_list", Chosen().At("wilds"));
-	}
-
-	Json TableInfo() override
-	{
-		Json info = CoinDealer::TableInfo();
-		if(freeLeft)
-			Tell(info);
-		return info;
-	}
-
-	Json DealChoice(const Json &params) override
-	{
-		Json result = Dealer::DealChoice(params);
-		if(result.Has("code"))
-			return result;
-		wanted = params.Has("fg_type") ? params.At("fg_type").As<int>() : 1;
-		Tell(result);
-		return result;
-	}
-
-	void Remember(Memory &memory) override
-	{
-		CoinDealer::Remember(memory);
-		memory("wanted", wanted);
-	}
-
-	int wanted = 1;
-};
-
 namespace {
+	struct Tide : CoinDealer {
+		using CoinDealer::CoinDealer;
+
+		static constexpr int MULTIPLES = 5;
+
+		int Counts(int code, int symbol, bool isWild) const override
+		{
+			return code > wild && code < wild + MULTIPLES ? code - wild + 1 : Dealer::Counts(code, symbol, isWild);
+		}
+
+		void Deal(Round &round) override
+		{
+			if(!round.isFree)
+				return;
+			const vector<int> multiples = Chosen().At("wilds").As<vector<int>>();
+			for(vector<int> &column : round.cells)
+				for(int &code : column)
+					if(code == wild)
+						code += multiples[dice() % multiples.size()] - 1;
+		}
+
+		// The table sends it again to a player who comes back during the free games.
+		void Tell(Json &result) const
+		{
+			result.Set("fg_type", wanted);
+			result.Set("spin_count", Chosen().At("free"));
+			result.Set("wild_multiple_list", Chosen().At("wilds"));
+		}
+
+		Json TableInfo() override
+		{
+			Json info = CoinDealer::TableInfo();
+			if(freeLeft)
+				Tell(info);
+			return info;
+		}
+
+		Json DealChoice(const Json &params) override
+		{
+			Json result = Dealer::DealChoice(params);
+			if(result.Has("code"))
+				return result;
+			wanted = params.Has("fg_type") ? params.At("fg_type").As<int>() : 1;
+			Tell(result);
+			return result;
+		}
+
+		void Remember(Memory &memory) override
+		{
+			CoinDealer::Remember(memory);
+			memory("wanted", wanted);
+		}
+
+		int wanted = 1;
+	};
+
 	const Dealer::Known<Tide> tide("DuduvidUvudova");
 }
 }

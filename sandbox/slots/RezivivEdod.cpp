@@ -5,130 +5,130 @@
 using namespace std;
 
 namespace Rivu {
-struct Lions : Dealer {
-	using Dealer::Dealer;
+namespace {
+	struct Lions : Dealer {
+		using Dealer::Dealer;
 
-	// Frames that were gathered with one bet.
-	struct Gathered {
-		int spins = 0;
-		Cells frames;
-	};
-
-	Json FrameInfo(int64_t bet)
-	{
-		Gathered &of = gathered[bet];
-		if(of.frames.empty())
-			of.frames = Marks(0);
-		return {{"ng_spin_cnt", of.spins}, {"ng_wild_matrix", Json(of.frames)}};
-	}
-
-	Json TableInfo() override
-	{
-		Json info = Dealer::TableInfo();
-		info.Set("ng_info", FrameInfo(lastBet));
-		// Told until the next spin: the player may have left while the wheel turned.
-		if(!jackpot.empty())
-			info.Set("jp_info", JackpotInfo());
-		return info;
-	}
-	Json ChangeBet(int64_t bet) override { return {{"user_bet", bet}, {"ng_info", FrameInfo(bet)}}; }
-
-	Json JackpotInfo() const
-	{
-		int64_t multiple = odds.At("jackpots").At(jackpot).As<int64_t>(), win = multiple * lastBet;
-		return {{"jackpot_multiple", multiple}, {"jackpot_wins", win}, {"jackpot_type", jackpot}, {"win_chip", win},
-			{"final_chip", books.Coins()}};
-	}
-
-	Json FreeInfo() const override
-	{
-		Json info = Dealer::FreeInfo();
-		info.Set("fg_wild_cnt", odds.At("wilds"));
-		info.Set("fg_wild_matrix", Json(freeWilds));
-		return info;
-	}
-
-	void Deal(Round &round) override
-	{
-		jackpot.clear();
-		if(round.isFree) {
-			round.wilds = freeWilds = Marks(odds.At("wilds").As<int>());
-			return;
-		}
-		Gathered &of = gathered[round.bet];
-		if(of.spins >= MachineRules::WILD_FRAME_SPINS || of.frames.empty())
-			of = {0, Marks(0)};
-		++of.spins;
-		for(vector<int> &column : of.frames)
-			for(int &frame : column)
-				frame |= Chance(odds.At("frameChance").As<double>());
-		if(of.spins >= MachineRules::WILD_FRAME_SPINS)
-			TurnWild(round, of.frames);
-	}
-
-	// The player has waited ten spins for these wilds: they pay one bet at least.
-	void TurnWild(Round &round, const Cells &frames)
-	{
-		round.wilds = frames;
-		auto won = [&] {
-			Round judged = round;
-			JudgeLines(judged);
-			return judged.win;
+		// Frames that were gathered with one bet.
+		struct Gathered {
+			int spins = 0;
+			Cells frames;
 		};
-		while(tour.empty() && won() < round.bet)
-			round.cells = Draw();
-	}
 
-	// In the normal game scatters bring the wheel instead.
-	int FreeGamesFor(int scatters, bool isFree) const override { return isFree ? Dealer::FreeGamesFor(scatters, isFree) : 0; }
+		Json FrameInfo(int64_t bet)
+		{
+			Gathered &of = gathered[bet];
+			if(of.frames.empty())
+				of.frames = Marks(0);
+			return {{"ng_spin_cnt", of.spins}, {"ng_wild_matrix", Json(of.frames)}};
+		}
 
-	void Settle(Round &round) override
-	{
-		wheelIsOpen |= !round.isFree && Count(round.cells, scatter) >= 3;
-		round.result.Set("ng_info", FrameInfo(round.bet));
-	}
+		Json TableInfo() override
+		{
+			Json info = Dealer::TableInfo();
+			info.Set("ng_info", FrameInfo(lastBet));
+			// Told until the next spin: the player may have left while the wheel turned.
+			if(!jackpot.empty())
+				info.Set("jp_info", JackpotInfo());
+			return info;
+		}
+		Json ChangeBet(int64_t bet) override { return {{"user_bet", bet}, {"ng_info", FrameInfo(bet)}}; }
 
-	bool HasOpenChoice() const override { return wheelIsOpen; }
+		Json JackpotInfo() const
+		{
+			int64_t multiple = odds.At("jackpots").At(jackpot).As<int64_t>(), win = multiple * lastBet;
+			return {{"jackpot_multiple", multiple}, {"jackpot_wins", win}, {"jackpot_type", jackpot}, {"win_chip", win},
+				{"final_chip", books.Coins()}};
+		}
 
-	Json DealChoice(const Json &) override
-	{
-		if(!exchange(wheelIsOpen, false))
-			return {{"code", -1}};
-		size_t index = Pick(odds.At("weights"));
-		if(!tour.empty())
-			index = odds.At("tourWheel").At(played.features % odds.At("tourWheel").Size()).As<size_t>();
-		Json result{{"wheel_index", index}};
-		Text prize = odds.At("wheel").At(index).ToText();
-		if(prize.starts_with("free ")) {
-			freeWilds = Marks(0);
-			BeginFree(stoi(prize.substr(5)));
-			result.Set("free_game_info", FreeInfo());
+		Json FreeInfo() const override
+		{
+			Json info = Dealer::FreeInfo();
+			info.Set("fg_wild_cnt", odds.At("wilds"));
+			info.Set("fg_wild_matrix", Json(freeWilds));
+			return info;
+		}
+
+		void Deal(Round &round) override
+		{
+			jackpot.clear();
+			if(round.isFree) {
+				round.wilds = freeWilds = Marks(odds.At("wilds").As<int>());
+				return;
+			}
+			Gathered &of = gathered[round.bet];
+			if(of.spins >= MachineRules::WILD_FRAME_SPINS || of.frames.empty())
+				of = {0, Marks(0)};
+			++of.spins;
+			for(vector<int> &column : of.frames)
+				for(int &frame : column)
+					frame |= Chance(odds.At("frameChance").As<double>());
+			if(of.spins >= MachineRules::WILD_FRAME_SPINS)
+				TurnWild(round, of.frames);
+		}
+
+		// The player has waited ten spins for these wilds: they pay one bet at least.
+		void TurnWild(Round &round, const Cells &frames)
+		{
+			round.wilds = frames;
+			auto won = [&] {
+				Round judged = round;
+				JudgeLines(judged);
+				return judged.win;
+			};
+			while(tour.empty() && won() < round.bet)
+				round.cells = Draw();
+		}
+
+		// In the normal game scatters bring the wheel instead.
+		int FreeGamesFor(int scatters, bool isFree) const override { return isFree ? Dealer::FreeGamesFor(scatters, isFree) : 0; }
+
+		void Settle(Round &round) override
+		{
+			wheelIsOpen |= !round.isFree && Count(round.cells, scatter) >= 3;
+			round.result.Set("ng_info", FrameInfo(round.bet));
+		}
+
+		bool HasOpenChoice() const override { return wheelIsOpen; }
+
+		Json DealChoice(const Json &) override
+		{
+			if(!exchange(wheelIsOpen, false))
+				return {{"code", -1}};
+			size_t index = Pick(odds.At("weights"));
+			if(!tour.empty())
+				index = odds.At("tourWheel").At(played.features % odds.At("tourWheel").Size()).As<size_t>();
+			Json result{{"wheel_index", index}};
+			Text prize = odds.At("wheel").At(index).ToText();
+			if(prize.starts_with("free ")) {
+				freeWilds = Marks(0);
+				BeginFree(stoi(prize.substr(5)));
+				result.Set("free_game_info", FreeInfo());
+				return result;
+			}
+			jackpot = prize;
+			++played.features;
+			Pay(Hit(prize) * lastBet);
+			result.Set("jp_info", JackpotInfo());
 			return result;
 		}
-		jackpot = prize;
-		++played.features;
-		Pay(Hit(prize) * lastBet);
-		result.Set("jp_info", JackpotInfo());
-		return result;
-	}
 
-	void Remember(Memory &memory) override
-	{
-		Dealer::Remember(memory);
-		memory("freeWilds", freeWilds)("wheelIsOpen", wheelIsOpen)("jackpot", jackpot);
-		for(const Json &bet : odds.At("bets").Items()) {
-			Gathered &of = gathered[bet.As<int64_t>()];
-			memory((bet.ToText() + " spins").c_str(), of.spins)((bet.ToText() + " frames").c_str(), of.frames);
+		void Remember(Memory &memory) override
+		{
+			Dealer::Remember(memory);
+			memory("freeWilds", freeWilds)("wheelIsOpen", wheelIsOpen)("jackpot", jackpot);
+			for(const Json &bet : odds.At("bets").Items()) {
+				Gathered &of = gathered[bet.As<int64_t>()];
+				memory((bet.ToText() + " spins").c_str(), of.spins)((bet.ToText() + " frames").c_str(), of.frames);
+			}
 		}
-	}
 
-	map<int64_t, Gathered> gathered;
-	Cells freeWilds;
-	bool wheelIsOpen = false;
-	Text jackpot;
-};
+		map<int64_t, Gathered> gathered;
+		Cells freeWilds;
+		bool wheelIsOpen = false;
+		Text jackpot;
+	};
 
-namespace {
 	const Dealer::Known<Lions> lions("RezivivEdod");
 }
 }

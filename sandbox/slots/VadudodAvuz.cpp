@@ -4,92 +4,92 @@
 using namespace std;
 
 namespace Rivu {
-struct Drums : Dealer {
-	using Dealer::Dealer;
-
-	enum Reward { FREE_GAMES = -2, WHEEL };
-	// Above every second reel.
-	static constexpr int WHEEL_ID = 8;
-	static constexpr int COINS_ID = 1;
-
-	Json TableInfo() override
-	{
-		Json info = Dealer::TableInfo();
-		info.Set("wheel_multiple", odds.At("rewards"));
-		// Told until the next spin: the player may have left before the wheel was turned.
-		if(jackpot) {
-			info.Set("jackpot_type", type);
-			info.Set("jackpot_wins", jackpot);
-		}
-		return info;
-	}
-
-	void Deal(Round &round) override
-	{
-		// A jackpot counts for the sum of the free games only after the client has shown it.
-		if(int64_t seen = exchange(unseen, 0); round.isFree)
-			freeWin += seen;
-		hanging.clear();
-		won.clear();
-		if(Json rewards = OnTour("Rewards"))
-			hanging = rewards.As<vector<int>>();
-		while(hanging.size() < round.cells.size())
-			hanging.push_back(hanging.size() % 2 ? WHEEL_ID : int(Pick(odds.At("rewardWeights"))) + 1);
-		int drum = Code('U');
-		// With two signs of free games it would look as if a third were missing.
-		bool hasSign = false;
-		for(size_t column = 0; column < round.cells.size(); ++column) {
-			const vector<int> &cells = round.cells[column];
-			for(size_t row = 0; row < cells.size(); ++row)
-				round.wilds[column][row] = cells[row] == drum;
-			if(ranges::count(cells, drum) && ranges::all_of(cells, [&](int code) { return code == wild || code == drum; }))
-				won.push_back(Hanging(column));
-			else if(Hanging(column) == FREE_GAMES && exchange(hasSign, true))
-				hanging[column] = COINS_ID;
-		}
-	}
-	int Hanging(size_t column) const { return odds.At("rewards").At(to_string(hanging[column])).As<int>(); }
-
-	int FreeGamesFor(int, bool isFree) const override
-	{
-		return int(ranges::count(won, int(FREE_GAMES))) * odds.At(isFree ? "moreFreeGames" : "freeGames").As<int>();
-	}
-
-	void Settle(Round &round) override
-	{
-		int64_t coins = 0;
-		jackpot = 0;
-		type.clear();
-		for(int multiple : won)
-			coins += max(multiple, 0) * round.bet;
-		if(ranges::count(won, int(WHEEL))) {
-			Json chosen = OnTour("Jackpots");
-			const auto jackpots = odds.At("jackpots").Members();
-			type = chosen ? chosen.ToText() : jackpots.At(int(Pick(odds.At("weights")))).name;
-			jackpot = Hit(type) * round.bet;
-			++played.features;
-			Pay(jackpot);
-			unseen = round.isFree ? jackpot : 0;
-		}
-		round.win += coins;
-		round.result = {{"wheel_list", Json(hanging)}, {"wheel_wins", coins}, {"jackpot_type", type}, {"jackpot_wins", jackpot}};
-		if(round.isFree)
-			round.result.Set("total_win", round.win - coins);
-	}
-
-	void Remember(Memory &memory) override
-	{
-		Dealer::Remember(memory);
-		memory("unseen", unseen)("jackpot", jackpot)("jackpotType", type);
-	}
-
-	// Rewards above the reels, and those that full reels have won.
-	vector<int> hanging, won;
-	int64_t unseen = 0, jackpot = 0;
-	Text type;
-};
-
 namespace {
+	struct Drums : Dealer {
+		using Dealer::Dealer;
+
+		enum Reward { FREE_GAMES = -2, WHEEL };
+		// Above every second reel.
+		static constexpr int WHEEL_ID = 8;
+		static constexpr int COINS_ID = 1;
+
+		Json TableInfo() override
+		{
+			Json info = Dealer::TableInfo();
+			info.Set("wheel_multiple", odds.At("rewards"));
+			// Told until the next spin: the player may have left before the wheel was turned.
+			if(jackpot) {
+				info.Set("jackpot_type", type);
+				info.Set("jackpot_wins", jackpot);
+			}
+			return info;
+		}
+
+		void Deal(Round &round) override
+		{
+			// A jackpot counts for the sum of the free games only after the client has shown it.
+			if(int64_t seen = exchange(unseen, 0); round.isFree)
+				freeWin += seen;
+			hanging.clear();
+			won.clear();
+			if(Json rewards = OnTour("Rewards"))
+				hanging = rewards.As<vector<int>>();
+			while(hanging.size() < round.cells.size())
+				hanging.push_back(hanging.size() % 2 ? WHEEL_ID : int(Pick(odds.At("rewardWeights"))) + 1);
+			int drum = Code('U');
+			// With two signs of free games it would look as if a third were missing.
+			bool hasSign = false;
+			for(size_t column = 0; column < round.cells.size(); ++column) {
+				const vector<int> &cells = round.cells[column];
+				for(size_t row = 0; row < cells.size(); ++row)
+					round.wilds[column][row] = cells[row] == drum;
+				if(ranges::count(cells, drum) && ranges::all_of(cells, [&](int code) { return code == wild || code == drum; }))
+					won.push_back(Hanging(column));
+				else if(Hanging(column) == FREE_GAMES && exchange(hasSign, true))
+					hanging[column] = COINS_ID;
+			}
+		}
+		int Hanging(size_t column) const { return odds.At("rewards").At(to_string(hanging[column])).As<int>(); }
+
+		int FreeGamesFor(int, bool isFree) const override
+		{
+			return int(ranges::count(won, int(FREE_GAMES))) * odds.At(isFree ? "moreFreeGames" : "freeGames").As<int>();
+		}
+
+		void Settle(Round &round) override
+		{
+			int64_t coins = 0;
+			jackpot = 0;
+			type.clear();
+			for(int multiple : won)
+				coins += max(multiple, 0) * round.bet;
+			if(ranges::count(won, int(WHEEL))) {
+				Json chosen = OnTour("Jackpots");
+				const auto jackpots = odds.At("jackpots").Members();
+				type = chosen ? chosen.ToText() : jackpots.At(int(Pick(odds.At("weights")))).name;
+				jackpot = Hit(type) * round.bet;
+				++played.features;
+				Pay(jackpot);
+				unseen = round.isFree ? jackpot : 0;
+			}
+			round.win += coins;
+			round.result = {{"wheel_list", Json(hanging)}, {"wheel_wins", coins}, {"jackpot_type", type}, {"jackpot_wins", jackpot}};
+			if(round.isFree)
+				round.result.Set("total_win", round.win - coins);
+		}
+
+		void Remember(Memory &memory) override
+		{
+			Dealer::Remember(memory);
+			memory("unseen", unseen)("jackpot", jackpot)("jackpotType", type);
+		}
+
+		// Rewards above the reels, and those that full reels have won.
+		vector<int> hanging, won;
+		int64_t unseen = 0, jackpot = 0;
+		Text type;
+	};
+
 	const Dealer::Known<Drums> drums("VadudodAvuz");
 }
 }

@@ -4,37 +4,37 @@
 using namespace std;
 
 namespace Rivu {
-struct JadeDealer : CoinDealer {
-	using CoinDealer::CoinDealer;
-
-	static constexpr size_t MIDDLE = 2;
-	static constexpr int BLOCK = 9;
-	static bool IsInBlock(size_t column) { return column > 0 && column < 4; }
-
-	void Deal(Round &round) override
-	{
-		if(!round.isFree)
-			return;
-		int code = round.cells[MIDDLE][1];
-		for(size_t column = 0; column < round.cells.size(); ++column)
-			if(IsInBlock(column))
-				ranges::fill(round.cells[column], code);
-	}
-
-	// More free games come only with the great gate.
-	int FreeGamesFor(int scatters, bool isFree) const override
-	{
-		return isFree ? scatters >= BLOCK ? odds.At("moreFreeGames").As<int>() : 0 : Dealer::FreeGamesFor(scatters, isFree);
-	}
-
-	// A great coin out of the free games covers the middle, and counts once.
-	bool IsPlace(size_t column, size_t row) const override
-	{
-		return !isHeldFromFree || !IsInBlock(column) || (column == MIDDLE && row == 1);
-	}
-};
-
 namespace {
+	struct JadeDealer : CoinDealer {
+		using CoinDealer::CoinDealer;
+
+		static constexpr size_t MIDDLE = 2;
+		static constexpr int BLOCK = 9;
+		static bool IsInBlock(size_t column) { return column > 0 && column < 4; }
+
+		void Deal(Round &round) override
+		{
+			if(!round.isFree)
+				return;
+			int code = round.cells[MIDDLE][1];
+			for(size_t column = 0; column < round.cells.size(); ++column)
+				if(IsInBlock(column))
+					ranges::fill(round.cells[column], code);
+		}
+
+		// More free games come only with the great gate.
+		int FreeGamesFor(int scatters, bool isFree) const override
+		{
+			return isFree ? scatters >= BLOCK ? odds.At("moreFreeGames").As<int>() : 0 : Dealer::FreeGamesFor(scatters, isFree);
+		}
+
+		// A great coin out of the free games covers the middle, and counts once.
+		bool IsPlace(size_t column, size_t row) const override
+		{
+			return !isHeldFromFree || !IsInBlock(column) || (column == MIDDLE && row == 1);
+		}
+	};
+
 	const Dealer::Known<JadeDealer> jade("Vaziravur");
 }
 }

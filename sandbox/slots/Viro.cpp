@@ -5,154 +5,155 @@
 using namespace std;
 
 namespace Rivu {
-struct FortuneBowl : HoldingDealer {
-	using HoldingDealer::HoldingDealer;
+namespace {
+	struct FortuneBowl : HoldingDealer {
+		using HoldingDealer::HoldingDealer;
 
-	enum { ADDED_SPIN = 1099, RED = 1501, GREEN, GOLDEN };
-	static constexpr int PARTS = MachineRules::BET_PURSE_NUMBER, SPINS = 3;
+		enum { ADDED_SPIN = 1099, RED = 1501, GREEN, GOLDEN };
+		static constexpr int PARTS = MachineRules::BET_PURSE_NUMBER, SPINS = 3;
 
-	// A green scatter in the free games is worth the sum of the scatters that have brought them.
-	Cells NumbersFor(const Cells &cells)
-	{
-		Cells drawn;
-		for(const vector<int> &column : cells)
-			for(int code : (drawn.emplace_back(), column))
-				drawn.back().push_back(code == RED ? odds.At("numbers").At(int(Pick(odds.At("numberWeights")))).As<int>()
-						: code == GREEN            ? basic
-												   : 0);
-		return drawn;
-	}
+		// A green scatter in the free games is worth the sum of the scatters that have brought them.
+		Cells NumbersFor(const Cells &cells)
+		{
+			Cells drawn;
+			for(const vector<int> &column : cells)
+				for(int code : (drawn.emplace_back(), column))
+					drawn.back().push_back(code == RED ? odds.At("numbers").At(int(Pick(odds.At("numberWeights")))).As<int>()
+							: code == GREEN            ? basic
+													   : 0);
+			return drawn;
+		}
 
-	int Sum(int code = 0) const
-	{
-		int sum = 0;
-		for(size_t column = 0; column < numbers.size(); ++column)
-			for(size_t row = 0; row < numbers[column].size(); ++row)
-				sum += !code || board[column][row] == code ? numbers[column][row] : 0;
-		return sum;
-	}
+		int Sum(int code = 0) const
+		{
+			int sum = 0;
+			for(size_t column = 0; column < numbers.size(); ++column)
+				for(size_t row = 0; row < numbers[column].size(); ++row)
+					sum += !code || board[column][row] == code ? numbers[column][row] : 0;
+			return sum;
+		}
 
-	void Deal(Round &round) override
-	{
-		board = round.cells;
-		numbers = NumbersFor(board);
-	}
+		void Deal(Round &round) override
+		{
+			board = round.cells;
+			numbers = NumbersFor(board);
+		}
 
-	// Free games pay the sum of their scatters at the end.
-	void Settle(Round &round) override
-	{
-		round.result.Set("scatter_multiple_hash", Json(numbers));
-		if(!round.isFree)
-			return;
-		total += Sum();
-		if(!freeLeft)
-			Pay(lastBet * total / PARTS);
-	}
+		// Free games pay the sum of their scatters at the end.
+		void Settle(Round &round) override
+		{
+			round.result.Set("scatter_multiple_hash", Json(numbers));
+			if(!round.isFree)
+				return;
+			total += Sum();
+			if(!freeLeft)
+				Pay(lastBet * total / PARTS);
+		}
 
-	// Higher bets open higher jackpots, but the bowl bursts less often.
-	static int Highest(const Round &round)
-	{
-		return int(ranges::upper_bound(MachineRules::BOWL_JACKPOT_BETS, round.bet) - MachineRules::BOWL_JACKPOT_BETS);
-	}
-	bool MayPick(const Round &round) override
-	{
-		return !round.isFree && Count(round.cells, wild) && Chance(odds.At("picks").At("shares").At(Highest(round)).As<double>());
-	}
-	int DrawJackpot(const Round &round) override { return min(Dealer::DrawJackpot(round), Highest(round)); }
+		// Higher bets open higher jackpots, but the bowl bursts less often.
+		static int Highest(const Round &round)
+		{
+			return int(ranges::upper_bound(MachineRules::BOWL_JACKPOT_BETS, round.bet) - MachineRules::BOWL_JACKPOT_BETS);
+		}
+		bool MayPick(const Round &round) override
+		{
+			return !round.isFree && Count(round.cells, wild) && Chance(odds.At("picks").At("shares").At(Highest(round)).As<double>());
+		}
+		int DrawJackpot(const Round &round) override { return min(Dealer::DrawJackpot(round), Highest(round)); }
 
-	Json FreeInfo() const override
-	{
-		Json info = Dealer::FreeInfo();
-		info.Set("fg_basic_score", basic);
-		info.Set("fg_total_score", total);
-		return info;
-	}
+		Json FreeInfo() const override
+		{
+			Json info = Dealer::FreeInfo();
+			info.Set("fg_basic_score", basic);
+			info.Set("fg_total_score", total);
+			return info;
+		}
 
-	Json HeldInfo() const override
-	{
-		Json info = HoldingDealer::HeldInfo();
-		info.Set("total_count", heldTotal);
-		return info;
-	}
+		Json HeldInfo() const override
+		{
+			Json info = HoldingDealer::HeldInfo();
+			info.Set("total_count", heldTotal);
+			return info;
+		}
 
-	Json TableInfo() override
-	{
-		Json info = HoldingDealer::TableInfo(), types = Json::Object();
-		for(const Json &bet : odds.At("bets").Items())
-			types.Set(bet.ToText(), odds.At("numbers"));
-		info.Set("scatter_type_hash", types);
-		info.Set("scatter_multiple_hash", Json(!numbers.empty() ? numbers : NumbersFor(info.At("slot_item_list").As<Cells>())));
-		return info;
-	}
+		Json TableInfo() override
+		{
+			Json info = HoldingDealer::TableInfo(), types = Json::Object();
+			for(const Json &bet : odds.At("bets").Items())
+				types.Set(bet.ToText(), odds.At("numbers"));
+			info.Set("scatter_type_hash", types);
+			info.Set("scatter_multiple_hash", Json(!numbers.empty() ? numbers : NumbersFor(info.At("slot_item_list").As<Cells>())));
+			return info;
+		}
 
-	// The first choice holds the scatters, the other one brings free games.
-	Json DealChoice(const Json &params) override
-	{
-		int wanted = params.Has("fg_type") ? params.At("fg_type").As<int>() : 1 + int(dice() % 2);
-		if(!choiceIsOpen || wanted != 1) {
-			Json result = Dealer::DealChoice({{"fg_type", wanted}});
-			if(!result.Has("code")) {
-				basic = Sum();
-				total = 0;
-				result.Set("free_game_info", FreeInfo());
+		// The first choice holds the scatters, the other one brings free games.
+		Json DealChoice(const Json &params) override
+		{
+			int wanted = params.Has("fg_type") ? params.At("fg_type").As<int>() : 1 + int(dice() % 2);
+			if(!choiceIsOpen || wanted != 1) {
+				Json result = Dealer::DealChoice({{"fg_type", wanted}});
+				if(!result.Has("code")) {
+					basic = Sum();
+					total = 0;
+					result.Set("free_game_info", FreeInfo());
+				}
+				return result;
 			}
+			choiceIsOpen = false;
+			BeginHeld(SPINS, false);
+			return {{"bonus_game_info", WholeHeldInfo()}};
+		}
+
+		Json DealSpin(int64_t bet) override { return heldLeft ? SpinPurses() : Dealer::DealSpin(bet); }
+
+		Json SpinPurses()
+		{
+			fresh.clear();
+			--heldLeft;
+			auto land = [&](size_t column, size_t row, int code) {
+				board[column][row] = code;
+				if(code == ADDED_SPIN) {
+					++heldLeft;
+					++heldTotal;
+				}
+				else if(code >= RED)
+					fresh.push_back({int(column), int(row)});
+			};
+			constexpr int CATCHES[]{0, GREEN, GOLDEN, ADDED_SPIN}, FIRST = 1001, KINDS = 8;
+			for(size_t column = 0; column < board.size(); ++column)
+				for(size_t row = 0; row < board[column].size(); ++row)
+					if(board[column][row] < RED) {
+						int caught = script ? 0 : CATCHES[Pick(odds.At("catches"))];
+						land(column, row, caught ? caught : FIRST + int(dice() % KINDS));
+					}
+			if(script)
+				for(const Json &cell : script.At(scripted++).Items())
+					land(cell.At(0).As<size_t>(), cell.At(1).As<size_t>(), Code(cell.At(2).ToText()[0]));
+			// The green ones come first, so that the golden ones add them, too.
+			for(int code : {GREEN, GOLDEN})
+				for(const vector<int> &cell : fresh)
+					if(size_t column = size_t(cell[0]), row = size_t(cell[1]); board[column][row] == code)
+						numbers[column][row] = code == GREEN ? Sum(RED) : Sum();
+			if(ranges::none_of(board,
+				   [](const vector<int> &column) { return ranges::any_of(column, [](int code) { return code < RED; }); }))
+				heldLeft = 0;
+			Json result = EndHeldSpin(heldLeft ? 0 : lastBet * Sum() / PARTS);
+			result.Set("total_multiple", Sum());
+			result.Set("scatter_multiple_hash", Json(numbers));
 			return result;
 		}
-		choiceIsOpen = false;
-		BeginHeld(SPINS, false);
-		return {{"bonus_game_info", WholeHeldInfo()}};
-	}
 
-	Json DealSpin(int64_t bet) override { return heldLeft ? SpinPurses() : Dealer::DealSpin(bet); }
+		void Remember(Memory &memory) override
+		{
+			HoldingDealer::Remember(memory);
+			memory("numbers", numbers)("basic", basic)("total", total);
+		}
 
-	Json SpinPurses()
-	{
-		fresh.clear();
-		--heldLeft;
-		auto land = [&](size_t column, size_t row, int code) {
-			board[column][row] = code;
-			if(code == ADDED_SPIN) {
-				++heldLeft;
-				++heldTotal;
-			}
-			else if(code >= RED)
-				fresh.push_back({int(column), int(row)});
-		};
-		constexpr int CATCHES[]{0, GREEN, GOLDEN, ADDED_SPIN}, FIRST = 1001, KINDS = 8;
-		for(size_t column = 0; column < board.size(); ++column)
-			for(size_t row = 0; row < board[column].size(); ++row)
-				if(board[column][row] < RED) {
-					int caught = script ? 0 : CATCHES[Pick(odds.At("catches"))];
-					land(column, row, caught ? caught : FIRST + int(dice() % KINDS));
-				}
-		if(script)
-			for(const Json &cell : script.At(scripted++).Items())
-				land(cell.At(0).As<size_t>(), cell.At(1).As<size_t>(), Code(cell.At(2).ToText()[0]));
-		// The green ones come first, so that the golden ones add them, too.
-		for(int code : {GREEN, GOLDEN})
-			for(const vector<int> &cell : fresh)
-				if(size_t column = size_t(cell[0]), row = size_t(cell[1]); board[column][row] == code)
-					numbers[column][row] = code == GREEN ? Sum(RED) : Sum();
-		if(ranges::none_of(board, [](const vector<int> &column) { return ranges::any_of(column, [](int code) { return code < RED; }); }))
-			heldLeft = 0;
-		Json result = EndHeldSpin(heldLeft ? 0 : lastBet * Sum() / PARTS);
-		result.Set("total_multiple", Sum());
-		result.Set("scatter_multiple_hash", Json(numbers));
-		return result;
-	}
+		// The number in each cell of the board.
+		Cells numbers;
+		int basic = 0, total = 0;
+	};
 
-	void Remember(Memory &memory) override
-	{
-		HoldingDealer::Remember(memory);
-		memory("numbers", numbers)("basic", basic)("total", total);
-	}
-
-	// The number in each cell of the board.
-	Cells numbers;
-	int basic = 0, total = 0;
-};
-
-namespace {
 	const Dealer::Known<FortuneBowl> bowl("Viro");
 }
 }

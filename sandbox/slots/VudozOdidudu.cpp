@@ -4,40 +4,43 @@
 using namespace std;
 
 namespace Rivu {
-struct FruitStand : Dealer {
-	using Dealer::Dealer;
-
-	void Deal(Round &round) override
-	{
-		hasAll = ranges::all_of(round.cells, [&](const vector<int> &column) { return ranges::count(column, scatter); });
-		multiplier = round.isFree ? multiplier + Step() : 0;
-	}
-
-	void Settle(Round &round) override { round.win *= max(multiplier, 1); }
-
-	int FreeGamesFor(int, bool isFree) const override { return !hasAll ? 0 : odds.At(isFree ? "moreFreeGames" : "freeGames").As<int>(); }
-
-	Json FreeInfo() const override
-	{
-		Json info = Dealer::FreeInfo();
-		info.Set("add_mul", Step());
-		info.Set("total_mul", multiplier);
-		return info;
-	}
-
-	void Remember(Memory &memory) override
-	{
-		Dealer::Remember(memory);
-		memory("multiplier", multiplier);
-	}
-
-	int Step() const { return odds.At("multiplier").As<int>(); }
-
-	bool hasAll = false;
-	int multiplier = 0;
-};
-
 namespace {
+	struct FruitStand : Dealer {
+		using Dealer::Dealer;
+
+		void Deal(Round &round) override
+		{
+			hasAll = ranges::all_of(round.cells, [&](const vector<int> &column) { return ranges::count(column, scatter); });
+			multiplier = round.isFree ? multiplier + Step() : 0;
+		}
+
+		void Settle(Round &round) override { round.win *= max(multiplier, 1); }
+
+		int FreeGamesFor(int, bool isFree) const override
+		{
+			return !hasAll ? 0 : odds.At(isFree ? "moreFreeGames" : "freeGames").As<int>();
+		}
+
+		Json FreeInfo() const override
+		{
+			Json info = Dealer::FreeInfo();
+			info.Set("add_mul", Step());
+			info.Set("total_mul", multiplier);
+			return info;
+		}
+
+		void Remember(Memory &memory) override
+		{
+			Dealer::Remember(memory);
+			memory("multiplier", multiplier);
+		}
+
+		int Step() const { return odds.At("multiplier").As<int>(); }
+
+		bool hasAll = false;
+		int multiplier = 0;
+	};
+
 	const Dealer::Known<FruitStand> fruit("VudozOdidudu");
 }
 }

@@ -4,43 +4,44 @@
 using namespace std;
 
 namespace Rivu {
-struct MoonRabbit : Dealer {
-	using Dealer::Dealer;
-
-	void Deal(Round &round) override
-	{
-		auto gap = ranges::find_if(round.cells,
-			[&](const vector<int> &column) { return ranges::none_of(column, [&](int code) { return code == wild || code == scatter; }); });
-		run = int(gap - round.cells.begin());
-	}
-
-	int FreeGamesFor(int, bool isFree) const override
-	{
-		constexpr int MORE[]{3, 5, 8};
-		return run < 3 ? 0 : isFree ? MORE[run - 3] : 1;
-	}
-
-	bool MayPick(const Round &round) override { return Count(round.cells, wild); }
-
-	Json FreeInfo() const override
-	{
-		Json info = Dealer::FreeInfo();
-		info.Set("type", Chosen().At("rows").As<int>() - 2);
-		return info;
-	}
-
-	Json DealChoice(const Json &params) override
-	{
-		Json result = Dealer::DealChoice(params);
-		if(!result.Has("code"))
-			result.Set("choice_idx", params.At("choice_idx"));
-		return result;
-	}
-
-	int run = 0;
-};
-
 namespace {
+	struct MoonRabbit : Dealer {
+		using Dealer::Dealer;
+
+		void Deal(Round &round) override
+		{
+			auto gap = ranges::find_if(round.cells, [&](const vector<int> &column) {
+				return ranges::none_of(column, [&](int code) { return code == wild || code == scatter; });
+			});
+			run = int(gap - round.cells.begin());
+		}
+
+		int FreeGamesFor(int, bool isFree) const override
+		{
+			constexpr int MORE[]{3, 5, 8};
+			return run < 3 ? 0 : isFree ? MORE[run - 3] : 1;
+		}
+
+		bool MayPick(const Round &round) override { return Count(round.cells, wild); }
+
+		Json FreeInfo() const override
+		{
+			Json info = Dealer::FreeInfo();
+			info.Set("type", Chosen().At("rows").As<int>() - 2);
+			return info;
+		}
+
+		Json DealChoice(const Json &params) override
+		{
+			Json result = Dealer::DealChoice(params);
+			if(!result.Has("code"))
+				result.Set("choice_idx", params.At("choice_idx"));
+			return result;
+		}
+
+		int run = 0;
+	};
+
 	const Dealer::Known<MoonRabbit> rabbit("Zavovizivav");
 }
 }

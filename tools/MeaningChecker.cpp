@@ -1,0 +1,185 @@
+#include "MeaningChecker.h"
+
+#include "Files.h"
+#include "FishTables.h"
+#include "Items.h"
+#include "PlaceholderMaker.h"
+#include "Products.h"
+#include "RoomId.h"
+#include "Weapons.h"
+
+using namespace std;
+namespace fs = std::filesystem;
+
+namespace Rivu {
+namespace {
+	const Text DATA = "sandbox/", TABLES = "content/config/";
+
+	int32_t NumberOf(const Text &word)
+	{
+		int32_t number = 0;
+		ReadValue(Json(word), number);
+		return number;
+	}
+	bool IsNumber(const Text &word) { return word.find_first_not_of("0123456789.:-% ") == Text::npos; }
+	// What tables write for nothing.
+	bool IsNone(const Text &word) { return word.empty() || word == "0" || word == "-1" || word == "null"; }
+
+	template <class T> auto HasRow(T &table)
+	{
+		return [&table](const Text &word) { return bool(table.Get(NumberOf(word))); };
+	}
+
+	// The card with letters that is made for an unknown name counts as missing.
+	auto IsDrawnIn(const char *name)
+	{
+		return [bundle = Bundle::Named(name), made = PlaceholderMaker::Files(name)](const Text &word) {
+			return (bundle->Load<SpriteAsset>(word) || bundle->Load<Template>(word)) && ranges::find(made, word + ".svg") == made.end();
+		};
+	}
+}
+
+MeaningChecker::MeaningChecker(ReferenceChecker &n) : names(n)
+{
+	auto isText = [this](const Text &word) { return names.IsText(word); };
+	auto isItem = [](const Text &word) { return Config::GetItem(NumberOf(word)) || Config::GetItem(Config::GetItemId(word)); };
+	auto isCannon = HasRow(Config::weapons);
+	auto isFish = HasRow(Config::fishes);
+	// Some have a number at the end.
+	auto isSaid = [this](const Text &word) { return names.IsInCode(word.substr(0, word.find_last_not_of("0123456789") + 1)); };
+	auto isRoom = [](const Text &word) { return NumberOf(word) >= RoomId::SHALLOW_BAY && NumberOf(word) <= RoomId::ABYSS; };
+	auto isAnything = [](const Text &) { return true; };
+	auto add = [](vector<Meaning> &to, const char *pattern, const char *lacking, function<bool(const Text &)> isThere) {
+		to.push_back({regex(pattern), lacking, std::move(isThere)});
+	};
+	// Names of their own, or of pictures that no screen shows.
+	add(columns,
+		R"(ct_user_name.*|ct_slots_machines\..*|ct_store3?\.id|ct_store3\..*|.*\.(series|series_icon|card_icon|expression_icon|name_picture|wing_spine|BGM|spin|family|actionType))",
+		"", isAnything);
+	add(columns,
+		R"(.*\.([a-z_]*name|displayName|FishFarm_Name|title|tips\d|obtain|weapon2?_key|expression_text|shangpin\w+)|ct_newbie_task\.target)",
+		"there is no text ", isText);
+	add(columns, R"(.*(_describe|[dD]escription))", "there is no text ", isText);
+	add(columns, R"(.*\.(\w*audio|music))", "there is no sound ", [this](const Text &word) { return names.IsSound(word); });
+	add(columns, R"(ct_boss_base_effect\.(\w+Prefab|screenEdgeEffect))", "there is no effect/", IsDrawnIn("effect"));
+	add(columns, R"(ct_paotai\.(fire|fury)_bullet(_node)?)", "there is no ui_fire/", IsDrawnIn("ui_fire"));
+	add(columns, R"(ct_paotai\.weapon_icon)", "there is no atlas_weapon/", IsDrawnIn("atlas_weapon"));
+	add(columns, R"(ct_paotai\.colour)", "there is no picture cannon-base-",
+		[](const Text &word) { return Sprites::Has("cannon-base-" + word); });
+	add(columns, R"(ct_wing\.wing_picture)", "there is no atlas_wing/", IsDrawnIn("atlas_wing"));
+	add(columns, R"(ct_slots_store\.goods_icon)", "there is no atlas_new_store/", IsDrawnIn("atlas_new_store"));
+	add(columns, R"(ct_daily_quest\.quest_icon)", "there is no atlas_activity_daily_task/", IsDrawnIn("atlas_activity_daily_task"));
+	add(columns, R"(.*\.target\d(_icon)?|.*\.fish(_res)?_id)", "content/config/ct_fish has no row for ", isFish);
+	add(columns, R"(.*icon(_\d)?)", "there is no atlas_icon/", IsDrawnIn("atlas_icon"));
+	add(columns,
+		R"(.*\.(item_id(_\d)?|prize\d|wing_id|season_reward|\w*(reward|tableno1)(_?\d)?_type(_\d)?)|ct_(newbie|duanwu|egg)_task\.reward)",
+		"content/config/ct_item has no row for ", isItem);
+	add(columns, R"(.*\.(weapon_id|current_weapon|weapon_unlock|used_weapon|task_weaponlvl|[uU]nlock_weapon))",
+		"content/config/ct_weapon has no row for ", isCannon);
+	add(columns, R"(.*\.skill_id|ct_fish\.weapon)", "content/config/ct_skill has no row for ", HasRow(Config::skills));
+	add(columns, R"(.*\.(quest|task)_scene)", "there is no room ", isRoom);
+	add(columns, R"(.*\.(actions|popular|xiangouleixing|delivery|pops|shopType))", "nobody knows ", isSaid);
+
+	add(members, "gLv|gunLevel|gunNow|minGunLevel", "content/config/ct_weapon has no row for ", isCannon);
+	add(members, "gunCrgId|guns|crgIds?", "content/config/ct_paotai has no row for ", HasRow(Config::paotais));
+	add(members, "dressWing|wingId", "content/config/ct_wing has no row for ", HasRow(Config::configWingsDic));
+	add(members, "fishResId", "content/config/ct_fish has no row for ", isFish);
+	add(members, "rid", "there is no room ", isRoom);
+	add(members, "itemId|item", "content/config/ct_item has no row for ", isItem);
+}
+
+const MeaningChecker::Meaning *MeaningChecker::Find(const vector<Meaning> &meanings, const Text &name)
+{
+	auto it = ranges::find_if(meanings, [&](const Meaning &one) { return regex_match(name, one.names); });
+	return it == meanings.end() ? nullptr : &*it;
+}
+
+void MeaningChecker::CheckTables()
+{
+	for(const auto &entry : fs::directory_iterator(Paths::Root() + TABLES))
+		if(Text name = entry.path().filename(); name.starts_with("ct_") && !name.starts_with("ct_language_key")) {
+			const Config::RawTable table(name, Files::ReadBytes(entry.path()));
+			const vector<Config::RowReader> rows = table.Rows();
+			for(size_t i = 0; !rows.empty() && i < rows[0].names.size(); ++i)
+				CheckColumn(TABLES + name, rows, i);
+		}
+}
+
+void MeaningChecker::CheckColumn(const Text &file, span<const Config::RowReader> rows, size_t column)
+{
+	const Text title(rows[0].names[column]);
+	const Meaning *meaning = Find(columns, rows[0].table + "." + title);
+	for(const Config::RowReader &row : rows)
+		for(string_view cells : Config::Split(row.cells[column], ';'))
+			for(string_view cell : Config::Split(cells, ',')) {
+				const Text word(cell);
+				if(!meaning &&
+					!names.Expect(IsNumber(word), file, title, "tools/MeaningChecker.cpp does not tell what " + title + " names"))
+					return;
+				if(meaning && !IsNone(word))
+					names.Expect(meaning->isThere(word), file, "\n" + Text(row.cells[0]) + "\t", meaning->lacking + word);
+			}
+}
+
+void MeaningChecker::CheckData()
+{
+	for(const auto &entry : fs::recursive_directory_iterator(Paths::Root() + DATA))
+		if(entry.path().extension() == ".json" && entry.path().parent_path().filename() != "machines") {
+			const Text file = entry.path().string().substr(Paths::Root().size()), text = Files::ReadBytes(entry.path());
+			try {
+				CheckMember(file, text, "", Json::Parse(text));
+			}
+			catch(const Error &) {
+				// The ReferenceChecker reports files that cannot be read.
+			}
+		}
+}
+
+void MeaningChecker::CheckMember(const Text &file, const Text &text, const Text &name, const Json &value)
+{
+	if(value.IsObject())
+		for(const auto &[member, inner] : value.Members()) {
+			ExpectThing(file, member);
+			CheckMember(file, text, member, inner);
+		}
+	else if(value.IsArray())
+		for(const Json &item : value.Items())
+			CheckMember(file, text, name, item);
+	else if(value)
+		CheckValue(file, text, name, value.ToText());
+}
+
+void MeaningChecker::CheckValue(const Text &file, const Text &text, const Text &name, const Text &word)
+{
+	static const regex NAME(R"([A-Za-z]\w*_\w*[A-Za-z0-9])"), PERIOD(R"(\$(?:if|open):(\w+))");
+	smatch part;
+	auto expect = [&](bool isGood, const Text &what) {
+		// The value after its own name, which may stand there for other values, too.
+		const regex place("\"" + name + "\": [^\"{}]*?\"?" + regex_replace(word, regex(R"([^\w ])"), "\\$&"));
+		names.Expect(isGood, file, !isGood && regex_search(text, part, place) ? part.str() : word, what);
+	};
+	// Some examples of messages have strange numbers on purpose.
+	const bool isExample = file.starts_with("sandbox/messages/");
+	if(!isExample)
+		ExpectThing(file, word);
+	if(regex_match(word, part, PERIOD))
+		return expect(names.IsSaid(part[1]), "nobody knows " + part.str(1));
+	if(word.starts_with('$') || IsNone(word))
+		return;
+	// The books count things by their names, user:chip.
+	const bool isNumber = names.IsNumber(name) || (!isExample && name.find(':') != Text::npos);
+	expect(!isNumber || IsNumber(word) || word == "true" || word == "false", name + " is a number, and " + word + " is none");
+	if(const Meaning *meaning = isExample ? nullptr : Find(members, name))
+		expect(meaning->isThere(word), meaning->lacking + word);
+	else if(regex_match(word, NAME) && name != "cmd" && name != "action")
+		expect(names.IsKnown(word), "nobody knows " + word);
+}
+
+// What rewards and the books call a thing: user:chip, item:13101.
+void MeaningChecker::ExpectThing(const Text &file, const Text &word)
+{
+	static const regex THING(R"((?:user|item):\w+)");
+	for(sregex_iterator thing(word.begin(), word.end(), THING), end; thing != end; ++thing)
+		names.Expect(bool(Config::GetItem(Config::GetItemId(thing->str()))), file, thing->str(), "there is no " + thing->str());
+}
+}
