@@ -53,12 +53,12 @@ MeaningChecker::MeaningChecker(ReferenceChecker &n) : names(n)
 		to.push_back({regex(pattern), lacking, std::move(isThere)});
 	};
 	// Names of their own, or of pictures that no screen shows.
-	add(columns,
-		R"(ct_user_name.*|ct_slots_machines\..*|ct_store3?\.id|ct_store3\..*|.*\.(series|series_icon|card_icon|expression_icon|name_picture|wing_spine|BGM|spin|family|actionType))",
-		"", isAnything);
-	add(columns,
-		R"(.*\.([a-z_]*name|displayName|FishFarm_Name|title|tips\d|obtain|weapon2?_key|expression_text|shangpin\w+)|ct_newbie_task\.target)",
+	add(columns, R"(ct_user_name.*|ct_slots_machines\..*|ct_store3?\.id|ct_store3\..*|.*\.(series|family|actionType|BGM|spin))", "",
+		isAnything);
+	add(columns, R"(.*\.(series_icon|card_icon|expression_icon|name_picture|wing_spine))", "", isAnything);
+	add(columns, R"(.*\.([a-z_]*name|displayName|FishFarm_Name|title|tips\d|obtain|weapon2?_key|expression_text|shangpin\w+))",
 		"there is no text ", isText);
+	add(columns, "ct_newbie_task\\.target", "there is no text ", isText);
 	add(columns, R"(.*(_describe|[dD]escription))", "there is no text ", isText);
 	add(columns, R"(.*\.(\w*audio|music))", "there is no sound ", [this](const Text &word) { return names.IsSound(word); });
 	add(columns, R"(ct_boss_base_effect\.(\w+Prefab|screenEdgeEffect))", "there is no effect/", IsDrawnIn("effect"));

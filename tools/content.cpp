@@ -14,6 +14,7 @@
 #include "PlaceholderMaker.h"
 #include "SharedAssets.h"
 #include "TemplateCheck.h"
+#include "Walk.h"
 
 #include <fnmatch.h>
 #include <regex>
@@ -250,6 +251,9 @@ int main(int count, char **words)
 	Rivu::MeaningChecker meanings(names);
 	meanings.CheckTables();
 	meanings.CheckData();
+	for(const auto &entry : fs::directory_iterator(Paths::Root() + "walks"))
+		if(entry.path().extension() == ".txt")
+			ranges::move(Rivu::Walk::FindMistakes("walks/" + entry.path().filename().string()), back_inserter(names.found));
 	// deployment.yaml goes to players as it is.
 	try {
 		Rivu::Deployment::ReadOwn();

@@ -15,6 +15,7 @@
 #include "Timetable.h"
 #include "View.h"
 #include "Walk.h"
+#include "WalkWords.h"
 
 #include <regex>
 
@@ -25,10 +26,13 @@ namespace {
 	using Given = const vector<Text> &;
 
 	// Turns a pattern into a regular expression. Some words in capitals take only numbers or names, all others take any text.
+	// WalkWords tells which of them have to be known.
 	regex Compile(Text pattern)
 	{
 		const pair<const char *, const char *> RULES[] = {{" \\[(.+?)\\]", "(?: $1)?"}, {"[a-z]+(\\|[a-z]+)+", "($&)"},
-			{"SECONDS|HOURS|NUMBER\\b", "([0-9.]+)"}, {"\\bNAME\\b", "([^ ]+)"}, {"\\bITEM\\b", "(\\w+:\\w+)"}, {"[A-Z]+", "(.+)"}};
+			{"SECONDS|HOURS|NUMBER\\b|FISH\\b", "([0-9.]+)"},
+			{"\\b(?:NAME|SCENE|BUNDLE|WINDOW|REQUEST|NOTE|MESSAGE|TRACK|FAULT|PATH)\\b", "([^ ]+)"}, {"\\bITEM\\b", "(\\w+:\\w+)"},
+			{"[A-Z]+", "(.+)"}};
 		for(const auto &[from, to] : RULES)
 			pattern = regex_replace(pattern, regex(from), to);
 		return regex(pattern);
@@ -52,13 +56,14 @@ const vector<Walk::Command> Walk::COMMANDS = {
 	{CHECK, "wait STATE within SECONDSs", [](Walk &w, Given g) { w.Wait([&] { return w.IsSo(g[0]); }, stof(g[1])); }},
 	{CHECK, "wait STATE", [](Walk &w, Given g) { w.Wait([&] { return w.IsSo(g[0]); }, g[0].starts_with("able") ? 60 : 20); }},
 	{CHECK, "expect text WORDS", [](Walk &w, Given g) { w.ExpectText(g[0]); }},
-	{CHECK, "expect value NAME VALUE", [](Walk &w, Given g) { w.ExpectValue(g[0], g[1]); }},
-	{CHECK, "expect NAME changed|same", [](Walk &w, Given g) { w.ExpectChange(g[0], g[1] == "changed"); }},
+	{CHECK, "expect value PATH VALUE", [](Walk &w, Given g) { w.ExpectValue(g[0], g[1]); }},
+	{CHECK, "expect NODE changed|same", [](Walk &w, Given g) { w.ExpectChange(g[0], g[1] == "changed"); }},
 	{CHECK, "expect STATE",
 		[](Walk &w, Given g) {
 			if(!w.IsSo(g[0]))
 				throw Error("it is not so");
 		}},
+	{CHECK, "ends over LINES", [](Walk &, Given) {}},
 	{CHECK, "picture|beside NAME", [](Walk &w, Given g) { w.Picture(g[1], g[0] == "beside"); }},
 
 	// What a player does.
@@ -66,7 +71,7 @@ const vector<Walk::Command> Walk::COMMANDS = {
 	{ACTION, "tap NODE until STATE", [](Walk &w, Given g) { w.TapUntil(g[0], g[1]); }},
 	{ACTION, "tap again", [](Walk &w, Given) { w.TapAgain(); }},
 	{ACTION, "tap NODE", [](Walk &w, Given g) { w.Tap(g[0]); }},
-	{ACTION, "hold fish NUMBER for SECONDSs", [](Walk &w, Given g) { w.Follow(stoi(g[0]), stof(g[1])); }},
+	{ACTION, "hold fish FISH for SECONDSs", [](Walk &w, Given g) { w.Follow(stoi(g[0]), stof(g[1])); }},
 	{ACTION, "hold PLACE until STATE", [](Walk &w, Given g) { w.HoldUntil(g[0], g[1]); }},
 	{ACTION, "hold PLACE for SECONDSs",
 		[](Walk &w, Given g) {
@@ -95,8 +100,8 @@ const vector<Walk::Command> Walk::COMMANDS = {
 
 	// Where the player is, and what opens by itself.
 	{ACTION, "start [anew|again]", [](Walk &w, Given g) { w.Start(g[0]); }},
-	{SERVER, "enter NAME", [](Walk &w, Given g) { w.Enter(g[0]); }},
-	{ACTION, "open NAME NAME",
+	{SERVER, "enter SCENE", [](Walk &w, Given g) { w.Enter(g[0]); }},
+	{ACTION, "open BUNDLE WINDOW",
 		[](Walk &, Given g) {
 			if(!Popup::Show(g[0], g[1]))
 				throw NoneError("no such window");
@@ -110,14 +115,14 @@ const vector<Walk::Command> Walk::COMMANDS = {
 			w.gains.Pretend();
 			Reward(g[0]);
 		}},
-	{ACTION, "request NAME [NUMBERS]", [](Walk &w, Given g) { w.Request(g[0], g[1]); }},
+	{ACTION, "request REQUEST [NUMBERS]", [](Walk &w, Given g) { w.Request(g[0], g[1]); }},
 
 	// What the servers know and say.
 	{SERVER, "given newcomer", [](Walk &w, Given) { w.server->books.Begin(); }},
 	{SERVER, "given books FILE", [](Walk &w, Given g) { w.TakeBooks(g[0]); }},
 	{SERVER, "given day NUMBER", [](Walk &w, Given g) { Timetable::SetDay(w.server->books, w.server->Now(), stoi(g[0])); }},
 	{SERVER, "given ITEM NUMBER", [](Walk &w, Given g) { w.server->books.Set(g[0], stoll(g[1])); }},
-	{SERVER, "given NAME VALUE",
+	{SERVER, "given NOTE VALUE",
 		[](Walk &w, Given g) { w.server->books.notes.Set(g[0], Text("{[").find(g[1][0]) != Text::npos ? Json::Parse(g[1]) : Json(g[1])); }},
 	{ACTION, "later midnight", [](Walk &w, Given) { w.MoveToMidnight(); }},
 	{ACTION, "later HOURSh",
@@ -125,21 +130,21 @@ const vector<Walk::Command> Walk::COMMANDS = {
 			Sandbox::opened += 3600 * stod(g[0]);
 			Clock::Freeze(int64_t(w.server->Now() * 1000));
 		}},
-	{SERVER, "message NAME",
+	{SERVER, "message MESSAGE",
 		[](Walk &w, Given g) {
 			w.gains.Pretend();
 			if(!w.server->SayMessage(g[0]))
 				throw NoneError("no such message");
 		}},
-	{SERVER, "seat NUMBER catches NUMBER", [](Walk &w, Given g) { w.server->At<TableServer>().Give(stoi(g[0]), w.BestFish(stoi(g[1]))); }},
-	{SERVER, "fish NAME", [](Walk &w, Given g) { w.server->At<TableServer>().water.SendGroup(g[0]); }},
+	{SERVER, "seat NUMBER catches FISH", [](Walk &w, Given g) { w.server->At<TableServer>().Give(stoi(g[0]), w.BestFish(stoi(g[1]))); }},
+	{SERVER, "fish TRACK", [](Walk &w, Given g) { w.server->At<TableServer>().water.SendGroup(g[0]); }},
 	{SERVER, "refuse|allow login", [](Walk &w, Given g) { w.AllowLogin(g[0] == "allow"); }},
 	{SERVER, "refuse|allow payment", [](Walk &w, Given g) { w.isPaying = g[0] == "allow"; }},
 	{SERVER, "offer|demand update", [](Walk &w, Given g) { w.OfferUpdate(g[0] == "demand"); }},
 
 	// Faults of servers and connections.
 	{SERVER, "fault none", [](Walk &w, Given) { w.web.Spoil("none"); }},
-	{SERVER, "fault NAME NAME", [](Walk &w, Given g) { w.web.Spoil(g[0], g[1]); }},
+	{SERVER, "fault FAULT PART", [](Walk &w, Given g) { w.web.Spoil(g[0], g[1]); }},
 	{SERVER, "cut line", [](Walk &w, Given) { w.game.Cut(); }},
 	{SERVER, "lag SECONDSs", [](Walk &w, Given g) { w.server->SetLag(stod(g[0])); }},
 	{ACTION, "lose NUMBER", [](Walk &, Given g) { NetworkFaults::loses = stoi(g[0]); }},
@@ -147,7 +152,8 @@ const vector<Walk::Command> Walk::COMMANDS = {
 	{SERVER, "silence on|off", [](Walk &w, Given g) { w.game.isSilent = g[0] == "on"; }},
 };
 
-void Walk::Step(const Text &step)
+// None when there is no such command. `values` are the whole step, then what stands for the words in capitals and the choices.
+const Walk::Command *Walk::CommandOf(const Text &step, smatch &values)
 {
 	static const vector<regex> patterns = [] {
 		vector<regex> all;
@@ -155,6 +161,44 @@ void Walk::Step(const Text &step)
 			all.push_back(Compile(command.pattern));
 		return all;
 	}();
+	for(size_t i = 0; i < COMMANDS.size(); ++i)
+		if(regex_match(step, values, patterns[i]))
+			return &COMMANDS[i];
+	return nullptr;
+}
+
+Text Walk::FindMistake(const Text &step, bool isSpelling)
+{
+	static const regex VALUE("[a-z]+(?:\\|[a-z]+)+|[A-Z]+");
+	smatch values;
+	const Command *command = CommandOf(step, values);
+	if(!command)
+		return "no such step: tests/stage/Walk.h lists them";
+	const Text pattern = command->pattern;
+	size_t i = 0;
+	for(sregex_iterator kind(pattern.begin(), pattern.end(), VALUE), end; kind != end; ++kind)
+		if(const Text value = values[++i]; !value.empty())
+			if(Text mistake = WalkWords::FindMistake(kind->str(), value, isSpelling); !mistake.empty())
+				return mistake;
+	return "";
+}
+
+vector<Text> Walk::FindMistakes(const Text &file)
+{
+	vector<Text> found;
+	ifstream in(Paths::Root() + file);
+	const vector<Text> steps = Steps(in);
+	for(size_t i = 0; i < steps.size(); ++i) {
+		if(ranges::any_of(array{"type ", "given ", "tell ", "ask "}, [&](const char *how) { return steps[i].starts_with(how); }))
+			WalkWords::Learn(steps[i]);
+		if(Text mistake = steps[i].empty() ? "" : FindMistake(steps[i], true); !mistake.empty())
+			found.push_back(file + ":" + to_string(i + 1) + ": " + mistake);
+	}
+	return found;
+}
+
+void Walk::Step(const Text &step)
+{
 	static const regex amount("(.*)\\{(\\w+:\\w+)\\}(.*)");
 	auto count = [this](const Text &name) {
 		const Text id = name.substr(name.find(':') + 1);
@@ -170,18 +214,14 @@ void Walk::Step(const Text &step)
 	smatch part;
 	while(regex_match(filled, part, amount))
 		filled = Text(part[1]) + Numbers::Grouped(count(part[2])) + Text(part[3]);
-	for(size_t i = 0; i < COMMANDS.size(); ++i)
-		if(regex_match(filled, part, patterns[i])) {
-			if(COMMANDS[i].kind == SERVER && !elsewhere.empty())
-				throw Error("that is for the walk's own server");
-			if(COMMANDS[i].kind != CHECK)
-				ForgetChanges();
-			return COMMANDS[i].run(*this, vector<Text>(next(part.begin()), part.end()));
-		}
-	Text all;
-	for(const Command &command : COMMANDS)
-		all += Text("\n    ") + command.pattern;
-	throw ParseError("no such command; these are there:" + all);
+	if(const Command *command = CommandOf(filled, part)) {
+		if(command->kind == SERVER && !elsewhere.empty())
+			throw Error("that is for the walk's own server");
+		if(command->kind != CHECK)
+			ForgetChanges();
+		return command->run(*this, vector<Text>(next(part.begin()), part.end()));
+	}
+	throw ParseError("no such step");
 }
 
 void Walk::Picture(const Text &name, bool isBeside)

@@ -1,0 +1,157 @@
+#include "WalkWords.h"
+
+#include "Files.h"
+#include "FishTables.h"
+#include "Items.h"
+#include "NetSender.h"
+#include "NetworkFaults.h"
+#include "Products.h"
+
+using namespace std;
+namespace fs = std::filesystem;
+
+namespace Rivu {
+namespace {
+	constexpr const char *LETTERS = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz_", *DIGITS = "0123456789";
+
+	Text WithoutNumber(const Text &word) { return word.substr(0, word.find_last_not_of(DIGITS) + 1); }
+
+	template <class F> void EachFile(initializer_list<const char *> folders, F read)
+	{
+		for(const char *folder : folders)
+			for(const auto &entry : fs::recursive_directory_iterator(Paths::Root() + folder))
+				if(entry.is_regular_file())
+					read(entry.path());
+	}
+
+	// The notes of both beginnings, and those that the sandbox names in a call with the books, or as a constant.
+	set<Text> Notes()
+	{
+		set<Text> notes;
+		for(const char *file : {"sandbox/player.json", "sandbox/newcomer.json"})
+			for(const auto &[name, note] : Json::Parse(Files::ReadBytes(Paths::Root() + file)).At("notes").Members())
+				notes.insert(name);
+		EachFile({"sandbox"}, [&](const fs::path &file) {
+			ifstream code(file);
+			for(Text line; (file.extension() == ".cpp" || file.extension() == ".h") && getline(code, line);)
+				for(size_t from = line.find('"'), to; (to = line.find('"', from + 1)) < line.size(); from = line.find('"', to + 1)) {
+					const string_view before = string_view(line).substr(0, from);
+					if(before.find("notes.") < from || before.find("const char *") < from ||
+						ranges::any_of(array{"ooks, ", "ooks), ", "return ", "return Text("},
+							[&](const char *call) { return before.ends_with(call); }))
+						notes.insert(line.substr(from + 1, to - from - 1));
+				}
+		});
+		return notes;
+	}
+
+	template <class F> void EachWord(const Text &text, F read)
+	{
+		for(size_t from = text.find_first_of(LETTERS), to; from != Text::npos; from = text.find_first_of(LETTERS, to)) {
+			to = min(text.find_first_not_of(LETTERS, from), text.size());
+			// Not the end of "2nd".
+			if(!from || !isdigit(text[from - 1]))
+				read(text.substr(from, to - from));
+		}
+	}
+
+	// All words of the game: of its texts, templates, tables and code, and the names of its files.
+	set<Text> ReadVocabulary()
+	{
+		set<Text> words;
+		auto add = [&](const Text &word) { words.insert(word); };
+		EachFile({"content", "client", "engine", "sandbox"}, [&](const fs::path &file) {
+			EachWord(file.filename(), add);
+			if(ranges::count(array{"", ".yaml", ".cpp", ".h", ".lua", ".json"}, file.extension()))
+				EachWord(Files::ReadBytes(file), add);
+		});
+		return words;
+	}
+	set<Text> &Vocabulary()
+	{
+		static set<Text> words = ReadVocabulary();
+		return words;
+	}
+
+	bool IsThing(const Text &name) { return bool(Config::GetItem(Config::GetItemId(name))); }
+	bool IsFile(const Text &name) { return Files::Exists(Paths::Root() + name); }
+}
+
+Text WalkWords::FindMistake(const Text &kind, const Text &value, bool isSpelling)
+{
+	auto unless = [&](bool isThere) { return isThere ? "" : "there is no " + Texts::Lower(kind) + " " + value; };
+	if(kind == "SCENE")
+		return unless(IsFile("content/scenes/" + value + ".yaml"));
+	if(kind == "MESSAGE")
+		return unless(IsFile("sandbox/messages/" + value + ".json"));
+	if(kind == "TRACK")
+		return unless(IsFile("content/config/" + value));
+	if(kind == "BUNDLE")
+		return unless(IsFile("content/" + value));
+	if(kind == "WINDOW")
+		return unless(ranges::any_of(fs::directory_iterator(Paths::Root() + "content"),
+			[&](const auto &bundle) { return fs::exists(bundle.path() / (value + ".yaml")); }));
+	if(kind == "REQUEST")
+		return unless(ranges::count(NetSender::Names(), value));
+	if(kind == "FISH")
+		return unless(bool(Config::GetFish(atoi(value.c_str()))));
+	if(kind == "ITEM")
+		return unless(IsThing(value));
+	if(kind == "FAULT")
+		return unless(ranges::count(NetworkFaults::KINDS, value) || ranges::count(array{"slow", "cut", "error", "wrong"}, value));
+	if(kind == "NOTE") {
+		static const set<Text> notes = Notes();
+		return unless(notes.contains(value) || notes.contains(WithoutNumber(value)));
+	}
+	if(kind == "ITEMS") {
+		istringstream words(value);
+		int64_t count;
+		for(Text name; words >> name;)
+			if(!IsThing(name) || !(words >> count))
+				return "no thing and its number: " + name;
+	}
+	if(kind == "LINES") {
+		istringstream words(value);
+		for(Text line; words >> line;)
+			if(!ranges::count(array{"late", "lossy", "twice", "copies", "midnight"}, line))
+				return "there is no line " + line;
+	}
+	if(kind == "STATE")
+		return FindInState(value, isSpelling);
+	return isSpelling && ranges::count(array{"NODE", "PLACE", "PATH", "WORDS", "PART"}, kind) ? FindMisspelt(value) : "";
+}
+
+// As Walk::IsSo reads it.
+Text WalkWords::FindInState(const Text &state, bool isSpelling)
+{
+	const size_t space = min(state.find(' '), state.size());
+	const Text kind = state.substr(0, space), rest = state.substr(min(space + 1, state.size()));
+	if(kind == "no" || kind == "able")
+		return FindInState(rest, isSpelling);
+	if(kind == "scene")
+		return FindMistake("SCENE", rest, isSpelling);
+	if(kind == "fish" && !rest.empty())
+		return FindMistake("FISH", rest, isSpelling);
+	if(kind == "view")
+		return FindMistake("WINDOW", rest, isSpelling);
+	return isSpelling ? FindMisspelt(kind == "event" || kind == "text" || kind == "value" ? rest : state) : "";
+}
+
+Text WalkWords::FindMisspelt(const Text &words)
+{
+	// Some steps look for a part of a word.
+	constexpr size_t PART = 6;
+	const set<Text> &all = Vocabulary();
+	Text mistake;
+	EachWord(words, [&](const Text &word) {
+		if(!all.contains(word) && (word.size() < PART || ranges::none_of(all, [&](const Text &known) { return known.ends_with(word); })))
+			mistake = "the game has no word " + word;
+	});
+	return mistake;
+}
+
+void WalkWords::Learn(const Text &words)
+{
+	EachWord(words, [](const Text &word) { Vocabulary().insert(word); });
+}
+}
