@@ -9,6 +9,7 @@
 #include "Global.h"
 #include "HttpServer.h"
 #include "Res.h"
+#include "Threads.h"
 
 #include <gtest/gtest.h>
 
@@ -58,7 +59,7 @@ struct ContentHost {
 		for(int i = 0; i < 20'000 && !isSo(); ++i) {
 			App::Frame(0.01f);
 			web.Update();
-			std::this_thread::sleep_for(std::chrono::microseconds(100));
+			Threads::Rest();
 		}
 		return isSo();
 	}

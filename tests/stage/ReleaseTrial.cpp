@@ -12,6 +12,7 @@
 #include "HttpServer.h"
 #include "Res.h"
 #include "Templates.h"
+#include "Threads.h"
 
 #include <regex>
 #include <sys/wait.h>
@@ -226,7 +227,7 @@ Text ReleaseTrial::Shown(const Text &bundle, const Text &program, const Text &ho
 				for(int i = 0; i < 20'000 && !ear.isOver; ++i) {
 					App::Frame(0.0001f);
 					web.Update();
-					this_thread::sleep_for(100us);
+					Threads::Rest();
 				}
 				EventCenter::Trigger("evt_lobby_arrival");
 			}

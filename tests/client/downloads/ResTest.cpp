@@ -11,6 +11,7 @@
 #include "Random.h"
 #include "SyncOne.h"
 #include "SyncRelease.h"
+#include "Threads.h"
 #include "Time.h"
 #include "Ui.h"
 #include "WebPictures.h"
@@ -356,7 +357,7 @@ TEST_F(ResTest, OnlyOurOwnHostsAreAskedForHeads)
 		for(int i = 0; i < 1000 && head->sprite.empty() && server == web.Url(); ++i) {
 			App::Frame(0.01f);
 			web.Update();
-			this_thread::sleep_for(100us);
+			Threads::Rest();
 		}
 		EXPECT_EQ(head->sprite.empty(), server != web.Url());
 	}

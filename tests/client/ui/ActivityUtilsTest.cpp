@@ -7,6 +7,7 @@
 #include "HttpServer.h"
 #include "Res.h"
 #include "Stage.h"
+#include "Threads.h"
 
 using namespace std;
 using namespace Rivu;
@@ -29,7 +30,7 @@ TEST(ActivityUtils, AButtonWhosePagesCannotBeHadSaysSo)
 		for(int i = 0; i < 5000 && !isSo(); ++i) {
 			App::Frame(0.01f);
 			web.Update();
-			this_thread::sleep_for(100us);
+			Threads::Rest();
 		}
 		return isSo();
 	};

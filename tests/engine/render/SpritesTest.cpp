@@ -1,6 +1,7 @@
 #include "Sprites.h"
 #include "Files.h"
 #include "Pixels.h"
+#include "Threads.h"
 
 #include <gdk-pixbuf/gdk-pixbuf.h>
 #include <gtest/gtest.h>
@@ -81,7 +82,7 @@ TEST(Pixels, TextsPackedBesideThemAreNotUnpacked)
 	constexpr size_t BEHIND_HEAD = 33;
 	for(int i = 0; i < 100; ++i)
 		png.insert(BEHIND_HEAD, chunk);
-	auto begun = chrono::steady_clock::now();
+	const double begun = Rivu::Threads::Worked();
 	EXPECT_EQ(Pixels::Decode(png).data, vector<uint32_t>{0xFF00FF00});
-	EXPECT_LT(chrono::steady_clock::now() - begun, 300ms);
+	EXPECT_LT(Rivu::Threads::Worked() - begun, 0.3);
 }

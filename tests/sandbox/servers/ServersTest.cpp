@@ -6,6 +6,7 @@
 #include "HttpServer.h"
 #include "Me.h"
 #include "NetCenter.h"
+#include "Threads.h"
 #include "Time.h"
 
 using namespace std;
@@ -37,7 +38,7 @@ struct Servers : testing::Test {
 			NetCenter::Update();
 			Http::Deliver();
 			Time::Advance(0.02f);
-			this_thread::sleep_for(100us);
+			Threads::Rest();
 		}
 		return reached();
 	}

@@ -16,6 +16,7 @@
 #include "ScoreEffects.h"
 #include "SkillFire.h"
 #include "TableShake.h"
+#include "Threads.h"
 #include "UI.h"
 #include "Where.h"
 #include "WinPanelPlaces.h"
@@ -250,7 +251,7 @@ TEST_F(BossShows, EndWithTheirFishAndWithTheTable)
 	// The way back to the lobby may ask a host that does not exist.
 	for(int i = 0; i < 1000 && Where::IsOnTheWay(); ++i) {
 		App::Run(0.1f);
-		this_thread::sleep_for(1ms);
+		Threads::Rest();
 	}
 	App::Run(0.5f);
 	EXPECT_EQ(Me::gold, server->books.Coins());

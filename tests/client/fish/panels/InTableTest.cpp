@@ -20,6 +20,7 @@
 #include "Settings.h"
 #include "Stage.h"
 #include "TabGroups.h"
+#include "Threads.h"
 #include "TouchEngine.h"
 #include "TreasureTaskView.h"
 #include "UI.h"
@@ -340,7 +341,7 @@ TEST_F(InTable, WhatALevelBringsIsToldInTheNextSceneToWhoHasJustLeft)
 			table->Leave();
 		for(int i = 0; i < 1000 && !FindAny<RewardWindow>(); ++i) {
 			App::Run(0.1f);
-			this_thread::sleep_for(1ms);
+			Threads::Rest();
 		}
 		EXPECT_TRUE(Where::IsInLobby());
 		ASSERT_TRUE(FindAny<RewardWindow>()) << "nobody has told what it brought";
