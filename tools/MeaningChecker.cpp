@@ -171,7 +171,7 @@ void MeaningChecker::CheckValue(const Text &file, const Text &text, const Text &
 	expect(!isNumber || IsNumber(word) || word == "true" || word == "false", name + " is a number, and " + word + " is none");
 	if(const Meaning *meaning = isExample ? nullptr : Find(members, name))
 		expect(meaning->isThere(word), meaning->lacking + word);
-	else if(regex_match(word, NAME) && name != "cmd" && name != "action")
+	else if(regex_match(word, NAME) && !ranges::count(array{"cmd", "action", "prodId"}, name))
 		expect(names.IsKnown(word), "nobody knows " + word);
 }
 
