@@ -37,7 +37,7 @@ namespace {
 				for(size_t from = line.find('"'), to; (to = line.find('"', from + 1)) < line.size(); from = line.find('"', to + 1)) {
 					const string_view before = string_view(line).substr(0, from);
 					if(before.find("notes.") < from || before.find("const char *") < from ||
-						ranges::any_of(array{"ooks, ", "ooks), ", "return ", "return Text("},
+						ranges::any_of(array{"ooks, ", "ooks), ", "ccount, ", "ccount), ", "return ", "return Text("},
 							[&](const char *call) { return before.ends_with(call); }))
 						notes.insert(line.substr(from + 1, to - from - 1));
 				}
