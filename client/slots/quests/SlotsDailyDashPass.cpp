@@ -56,7 +56,7 @@ void SlotsDailyDashRule::RefershRuleContent()
 
 void SlotsDailyDashRule::Turn(int by)
 {
-	int pages = Go_rule_list.Size();
+	int pages = std::max(Go_rule_list.Size(), 1);
 	ruleIndex = (ruleIndex + by + pages) % pages;
 	SlotsAudio::PlayEffect("ui_switch");
 	RefershRuleContent();

@@ -143,7 +143,8 @@ void SlotsLuckypiggyCell::OnGetReward(Args)
 
 void SlotsLuckypiggyRules::Turn(int by)
 {
-	index = (index + by + rules.Size()) % rules.Size();
+	int pages = max(rules.Size(), 1);
+	index = (index + by + pages) % pages;
 	SlotsAudio::PlayEffect("ui_switch");
 	for(int i = 0; i < rules.Size(); ++i)
 		rules.At(i)->SetActive(i == index);
