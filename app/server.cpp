@@ -44,6 +44,8 @@ int main(int count, char **words)
 	for(int end : {SIGTERM, SIGINT, SIGHUP})
 		signal(end, [](int) { isOver = true; });
 	Text books = count > 1 ? words[1] : "";
+	if(!books.empty())
+		Paths::AddOwn(filesystem::absolute(books).parent_path());
 	// The previous server may still be writing the books.
 	optional<FileLock> lock;
 	if(!books.empty() && !lock.emplace(books + ".lock", 10))

@@ -381,6 +381,7 @@ void WriteBooks(int days, const Sayings &sayings, const Text &file)
 	}
 	ranges::sort(books);
 	const auto &[shots, text] = books[MANY / 2];
+	Paths::AddOwn(filesystem::absolute(file).parent_path());
 	Files::WriteWithBackup(file, text);
 	printf("%.0f shots; they all have", shots);
 	for(const auto &one : books)

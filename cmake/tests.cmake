@@ -3,7 +3,7 @@ get_property(SANDBOX GLOBAL PROPERTY DEPENDENCIES_OF_sandbox_servers)
 # Apart from their program, which needs the content, too: they compile while that is packed.
 file(GLOB_RECURSE TESTS CONFIGURE_DEPENDS tests/*Test.cpp)
 add_library(cases OBJECT ${TESTS})
-target_link_libraries(cases ${MODULES} gtest)
+target_link_libraries(cases ${MODULES} gtest vorbisenc vorbis ogg)
 target_compile_options(cases PRIVATE -O0)
 target_precompile_headers(cases PRIVATE engine/Libraries.h <View.h> <gtest/gtest.h>)
 if(NOT CHECK)

@@ -3,6 +3,7 @@
 
 #include "Json.h"
 #include "Node.h"
+#include "Restricted.h"
 
 namespace Rivu {
 class Global : public Shared {
@@ -10,8 +11,9 @@ public:
 	// A node that outlives scenes, for components that have to do so, too.
 	static Ref<Node> Holder();
 
-	// "CN", "TW" or "EN".
-	static inline Text lang = "EN";
+	static bool IsLanguage(const Text &lang) { return lang == "EN" || lang == "CN" || lang == "TW"; }
+	static bool IsVersion(const Text &version);
+	static inline Restricted<&IsLanguage> lang = "EN";
 	static inline Text SystemLanguage = "English";
 	static inline Text clientId = "Android_5.33_qxGuest,facebook.googleplay.0-hall28.googleplay.my";
 	static inline Text originalDeviceId;
@@ -26,8 +28,8 @@ public:
 
 	// Whether content is downloaded from the host, by its version. Folders of older versions are removed.
 	static inline bool download = true;
-	static inline Text cdnVer = "1.33";
-	static inline Text platform = "android";
+	static inline Restricted<&IsVersion> cdnVer = "1.33";
+	static inline const Text platform = "android";
 	static inline List<Text> oldVersions{"1.132", "1.12c", "1.11"};
 	static inline bool loadConfigFlag = false;
 

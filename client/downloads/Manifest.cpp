@@ -6,6 +6,7 @@
 #include "EventCenter.h"
 #include "Files.h"
 #include "Global.h"
+#include "Limits.h"
 #include "SDKInterface.h"
 
 using namespace std;
@@ -24,32 +25,43 @@ bool FileInfo::IsReady()
 	return state == FILE_STATE_READY;
 }
 
-Text FileInfo::Place() const { return Paths::Join(Paths::Join(Manifest::Folder(), md5), file); }
+Text FileInfo::Place() const { return Paths::Inside(Manifest::Folder(), md5 + "/" + file); }
+
+namespace {
+	// The host may promise anything.
+	bool IsFile(const Text &name, int64_t size, const Text &md5)
+	{
+		constexpr size_t MOST_DIGITS = 32;
+		bool isPlain = !name.empty() && name.size() <= Limits::NAME_BYTES && name.find_first_of(string_view("/\\:\0", 4)) == Text::npos &&
+			!name.starts_with(".");
+		bool isDigest = !md5.empty() && md5.size() <= MOST_DIGITS && ranges::all_of(md5, [](char c) { return isxdigit(c); });
+		return isPlain && isDigest && size >= 0 && size <= Limits::FILE_BYTES;
+	}
+}
 
 Manifest::Manifest(const Text &text) : text(text)
 {
-	// File systems limit the length of names, and companion files add a suffix.
-	constexpr size_t MAX_NAME_BYTES = 200;
-	auto isPlain = [](const Text &name) {
-		return name.size() <= MAX_NAME_BYTES && name.find_first_of(string_view("/\\:\0", 4)) == Text::npos && !name.starts_with(".");
-	};
 	Text group;
+	int64_t sum = 0;
 	istringstream lines(text);
 	for(Text line; getline(lines, line);) {
 		istringstream in(line);
-		Text name, size, md5;
-		in >> name >> size >> md5;
-		if(size.empty())
+		Text name, bytes, md5;
+		in >> name >> bytes >> md5;
+		int64_t size = 0;
+		Texts::TryInt64(bytes, size);
+		if(bytes.empty())
 			group = name.empty() ? group : name;
-		else if(md5.empty() || !ranges::all_of(md5, [](char c) { return isxdigit(c); }) || !isPlain(name))
-			Log::Warning("no file of the manifest: " + line);
+		else if(!IsFile(name, size, md5) || sum + size > Limits::RELEASE_BYTES)
+			Log::Warning("no file of the manifest: " + line.substr(0, Limits::NAME_BYTES));
 		else {
 			Obj<FileInfo> row = New<FileInfo>();
 			row->file = name;
 			row->group = group;
-			Texts::TryInt64(size, row->size);
+			row->size = size;
 			row->md5 = Texts::Upper(md5);
 			rows.Set(name, row);
+			sum += size;
 		}
 	}
 	Log::Info("ParseManifest OK");
@@ -95,6 +107,17 @@ void Manifest::Forget()
 		Asset::Release(name);
 }
 
+set<Text> Manifest::Groups(bool isWhole) const
+{
+	set<Text> groups;
+	for(auto [name, row] : rows)
+		groups.insert(row->group);
+	for(auto [name, row] : rows)
+		if(isWhole && !row->IsReady())
+			groups.erase(row->group);
+	return groups;
+}
+
 bool Manifest::Has(const Text &group) const
 {
 	for(auto [name, row] : rows)
@@ -103,18 +126,34 @@ bool Manifest::Has(const Text &group) const
 	return false;
 }
 
-List<Obj<FileInfo>> Manifest::Missing(const vector<Text> &groups) const
+List<Obj<FileInfo>> Manifest::Missing(const set<Text> &groups) const
 {
 	List<Obj<FileInfo>> missing;
 	for(auto [name, row] : rows)
-		if(ranges::find(groups, row->group) != groups.end() && !row->IsReady())
+		if(groups.contains(row->group) && !row->IsReady())
 			missing.Add(row);
 	return missing;
 }
 
 Text Manifest::Md5() const { return Bytes::Md5(text); }
 
-Text Manifest::Folder() { return Paths::Join(Paths::Join(Paths::Persistent(), Global::cdnVer), Global::lang); }
+Text Manifest::Folder() { return Paths::Inside(Paths::Persistent(), Global::cdnVer + "/" + Global::lang); }
+
+// The first line is the digest of the program's own release.
+Text Manifest::ReadNote(const Text &name)
+{
+	Text path = Paths::Inside(Folder(), name), text, heading = Packaged()->Md5() + "\n";
+	if(Files::Exists(path))
+		Guarded("release", [&] { text = Files::ReadBytes(path); });
+	return text.starts_with(heading) ? text.substr(heading.size()) : "";
+}
+
+void Manifest::WriteNote(const Text &name, const Text &text)
+{
+	Text path = Paths::Inside(Folder(), name);
+	if(ReadNote(name) != text || (text.empty() && Files::Exists(path)))
+		Guarded("release", [&] { text.empty() ? Files::Remove(path) : Files::WriteBytes(path, Packaged()->Md5() + "\n" + text, true); });
+}
 
 // A digest from an earlier run may be outdated; within this run an unchanged file keeps its digest.
 Text Manifest::Digest(const Text &path)

@@ -38,11 +38,17 @@ public:
 	static void Forget();
 
 	bool Has(const Text &group) const;
-	List<Obj<FileInfo>> Missing(const std::vector<Text> &groups) const;
+	// All groups, or those of which no file is missing.
+	std::set<Text> Groups(bool isWhole = false) const;
+	List<Obj<FileInfo>> Missing(const std::set<Text> &groups) const;
 	Text Md5() const;
 
 	const Text text;
 	Map<Text, Obj<FileInfo>> rows;
+
+	// Notes about releases, from one start to the next; an empty text removes one. Each program reads its own notes only.
+	static Text ReadNote(const Text &name);
+	static void WriteNote(const Text &name, const Text &text);
 
 	// Folder of all downloads for this version and language.
 	static Text Folder();

@@ -5,6 +5,7 @@
 #include "Global.h"
 #include "SyncOne.h"
 #include "SyncRelease.h"
+#include "Time.h"
 
 using namespace std;
 
@@ -50,15 +51,29 @@ void Res::Forget()
 		DestroyNow(batch);
 	for(Ref<SyncOne> file : Global::Holder()->GetAll<SyncOne>())
 		DestroyNow(file);
-	ResetManifest();
+	Renew();
 	Manifest::Forget();
+}
+
+void Res::SyncForLogin(const Finish &finish)
+{
+	constexpr double FRESH_SECONDS = 30;
+	if(Time::RealTime() - SyncRelease::told > FRESH_SECONDS)
+		Renew();
+	SyncManifest(finish);
+}
+
+void Res::Renew()
+{
+	ResetManifest();
+	SyncRelease::mayChoose = true;
 }
 
 int64_t Res::CheckGroups(List<Obj<FileInfo>> missing, const vector<Text> &groupNames)
 {
 	int64_t size = 0;
 	if(Manifest::inForce)
-		for(const Obj<FileInfo> &row : Manifest::inForce->Missing(groupNames)) {
+		for(const Obj<FileInfo> &row : Manifest::inForce->Missing({groupNames.begin(), groupNames.end()})) {
 			size += row->size;
 			if(missing)
 				missing.Add(row);
@@ -111,7 +126,7 @@ bool Res::CanPlayWithout(const vector<Text> &groupNames)
 	for(const Text &group : groupNames)
 		isKnown |= Manifest::inForce && Manifest::inForce->Has(group);
 	if(isKnown)
-		for(const Obj<FileInfo> &row : Manifest::inForce->Missing(groupNames))
+		for(const Obj<FileInfo> &row : Manifest::inForce->Missing({groupNames.begin(), groupNames.end()}))
 			isWhole &= Texts::Contains(row->file, "audio") || row->file.ends_with(".mp4");
 	return isKnown && isWhole;
 }

@@ -17,6 +17,9 @@ public:
 	// host is asked again only after ResetManifest. An unreachable host is left alone for a while if the lobby needs no download.
 	static void SyncManifest(const Finish &finish, const Progress &progress = nullptr);
 	static void ResetManifest() { SyncMore::isHostKnown = false; }
+	// Before a login: asks the host again unless it has just told its release, and puts that one in force. Servers may have been renewed
+	// while the player was away.
+	static void SyncForLogin(const Finish &finish);
 	// Returns to the application's own content until the next start. Running downloads report to nobody.
 	static void Forget();
 
@@ -41,6 +44,7 @@ public:
 	static void CleanOldResource();
 
 private:
+	static void Renew();
 	struct GroupSync;
 };
 }

@@ -3,6 +3,7 @@
 #include "EventCenter.h"
 #include "Files.h"
 #include "Global.h"
+#include "Limits.h"
 #include "SyncOne.h"
 
 using namespace std;
@@ -38,7 +39,7 @@ void SyncMore::Begin(const Text &file)
 	constexpr int64_t MIN_BYTES_PER_SECOND = 10'000;
 	int64_t size = fileHashSet.at(file)->size;
 	SyncOne::Sync(file, {this, &SyncMore::OnFileProgress}, {this, &SyncMore::OnFileFinish}, fileHashSet.at(file)->Place(),
-		SyncOne::TIME_OUT + int(clamp<int64_t>(size, 0, INT32_MAX) / MIN_BYTES_PER_SECOND), size > 0 ? size : INT64_MAX);
+		SyncOne::TIME_OUT + int(clamp<int64_t>(size, 0, INT32_MAX) / MIN_BYTES_PER_SECOND), size > 0 ? size : Limits::FILE_BYTES);
 }
 
 void SyncMore::OnFileProgress(Text file, float fraction)

@@ -13,10 +13,7 @@ const Text &SyncOne::Host(bool isOther) { return isOther ? Global::cdnUrl2 : Glo
 
 Text SyncOne::Url(const Text &root, const Text &file)
 {
-	Text url = root;
-	for(const Text &part : {Global::cdnVer, Global::platform, Global::lang, file})
-		url = Paths::Join(url, part);
-	return url;
+	return Paths::Join(root, Global::cdnVer + "/" + Global::platform + "/" + Global::lang + "/" + file);
 }
 
 void SyncOne::Sync(const Text &fileName, const Progress &onProgress, const Finish &onFinish, const Text &savePath, int timeOut,

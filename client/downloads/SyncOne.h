@@ -15,7 +15,7 @@ public:
 
 	// Reports at the end whether the file has arrived at `savePath`; the caller checks the content before use. Stops at the given size.
 	static void Sync(const Text &fileName, const Progress &onProgress, const Finish &onFinish, const Text &savePath, int timeOut,
-		int64_t size = 16 << 20);
+		int64_t size);
 	// The disk was full since the last batch began.
 	static inline bool isFull = false;
 	static inline bool startsAtFallback = false;

@@ -4,7 +4,9 @@
 #include "Bytes.h"
 #include "Files.h"
 #include "Global.h"
+#include "Limits.h"
 #include "Listen.h"
+#include "Probation.h"
 #include "SyncOne.h"
 #include "Time.h"
 
@@ -12,45 +14,30 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// MANIFEST: the latest release of the host. PROVEN: the last release that reached the lobby, below the digest of the application's own.
-	// BEGUN: the digest of the release that the last start chose, until it reaches the lobby.
-	const Text MANIFEST = "manifest.txt", PROVEN = "lobby.txt", BEGUN = "begun.txt";
+	// The latest release of the host, and the last release that reached the lobby.
+	const Text MANIFEST = "manifest.txt", PROVEN = "lobby.txt";
 
-	Text PathOf(const Text &file) { return Paths::Join(Manifest::Folder(), file); }
-	Text ReadFile(const Text &file)
+	Text PathOf(const Text &file) { return Paths::Inside(Manifest::Folder(), file); }
+	Text ReadManifest(const Text &file = MANIFEST)
 	{
 		Text text;
 		if(Files::Exists(PathOf(file)))
 			Guarded("release", [&] { text = Files::ReadBytes(PathOf(file)); });
 		return text;
 	}
-	void WriteFile(const Text &file, const Text &text)
-	{
-		if(ReadFile(file) != text)
-			Guarded("release", [&] { Files::WriteBytes(PathOf(file), text, true); });
-	}
-
-	vector<Text> PackagedGroups()
-	{
-		vector<Text> groups;
-		for(auto [name, row] : Manifest::Packaged()->rows)
-			groups.push_back(row->group);
-		return groups;
-	}
 
 	bool LeadsToLobby(const Manifest &release)
 	{
-		vector<Text> groups = PackagedGroups();
-		groups.push_back("lobby");
+		set<Text> groups = Manifest::Packaged()->Groups();
+		groups.insert("lobby");
 		return release.Has("lobby") && !release.Missing(groups).Size();
 	}
 
-	// The last release that reached the lobby, if it is complete and the application is still the same; else the application's own.
+	// The last release that reached the lobby, if it is complete; else the application's own.
 	Obj<Manifest> Proven()
 	{
-		Text text = ReadFile(PROVEN), heading = Manifest::Packaged()->Md5() + "\n";
-		if(text.starts_with(heading))
-			if(Obj<Manifest> proven = New<Manifest>(text.substr(heading.size())); LeadsToLobby(*proven))
+		if(Text text = Manifest::ReadNote(PROVEN); !text.empty())
+			if(Obj<Manifest> proven = New<Manifest>(text); LeadsToLobby(*proven))
 				return proven;
 		return Manifest::Packaged();
 	}
@@ -58,11 +45,8 @@ namespace {
 	// Files that the player lacks of a release: those of the packaged groups, and of all groups that are complete in the proven release.
 	List<Obj<FileInfo>> Lacking(const Manifest &release)
 	{
-		vector<Text> groups = PackagedGroups();
-		Obj<Manifest> proven = Proven();
-		for(auto [name, row] : proven->rows)
-			if(ranges::find(groups, row->group) == groups.end() && !proven->Missing({row->group}).Size())
-				groups.push_back(row->group);
+		set<Text> groups = Manifest::Packaged()->Groups();
+		groups.merge(Proven()->Groups(true));
 		return release.Missing(groups);
 	}
 
@@ -81,7 +65,7 @@ namespace {
 				if(!kept.contains(folder))
 					Files::RemoveFolder(PathOf(folder));
 			for(const Text &file : all.files)
-				if(file != MANIFEST && file != PROVEN && file != BEGUN)
+				if(file != MANIFEST && file != PROVEN && file != Probation::BEGUN && file != Probation::FAILED)
 					Files::Remove(PathOf(file));
 		});
 	}
@@ -132,23 +116,23 @@ void SyncRelease::OnStatus(int code, Text text)
 	md5 = Texts::Upper(Texts::Trim(text));
 	if(md5.empty() || md5 == "0")
 		return End(true);
-	for(const Text &known : {Manifest::Packaged()->text, ReadFile(MANIFEST)})
+	for(const Text &known : {Manifest::Packaged()->text, ReadManifest()})
 		if(Bytes::Md5(known) == md5) {
 			Log::Warning("manifest.txt is update-to-date");
 			return Fetch(known);
 		}
 	Log::Warning("start to sync manifest.txt");
-	SyncOne::Sync(MANIFEST, nullptr, {this, &SyncRelease::OnManifest}, PathOf(MANIFEST + ".new"), 60);
+	SyncOne::Sync(MANIFEST, nullptr, {this, &SyncRelease::OnManifest}, PathOf(MANIFEST + ".new"), 60, Limits::MANIFEST_BYTES);
 }
 
 void SyncRelease::OnManifest(Text, bool success)
 {
-	Text text = success ? ReadFile(MANIFEST + ".new") : "";
+	Text text = success ? ReadManifest(MANIFEST + ".new") : "";
 	success = success && Bytes::Md5(text) == md5;
 	Log::Warning(Text("sync manifest.txt return ") + (success ? "True" : "False"));
 	if(!success)
 		return End(false);
-	WriteFile(MANIFEST, text);
+	Guarded("release", [&] { Files::WriteBytes(PathOf(MANIFEST), text, true); });
 	Fetch(text);
 }
 
@@ -156,7 +140,7 @@ void SyncRelease::Fetch(const Text &text)
 {
 	newest = New<Manifest>(text);
 	List<Obj<FileInfo>> missing;
-	if(!Manifest::inForce)
+	if(mayChoose)
 		missing = Lacking(*newest);
 	if(missing.Size())
 		SyncMore::Sync(missing, onProgress, {this, &SyncRelease::OnFiles});
@@ -186,12 +170,13 @@ void SyncRelease::Tell(bool success)
 {
 	if(waiting.empty())
 		return;
-	if(!Manifest::inForce)
+	if(mayChoose)
 		Choose();
 	else if(newest)
 		Add();
 	SyncMore::isHostKnown = success;
-	away = success ? -1e9 : Time::RealTime();
+	told = Time::RealTime();
+	away = success ? -1e9 : told;
 	for(const auto &finish : exchange(waiting, {}))
 		finish(success);
 }
@@ -210,20 +195,19 @@ void SyncRelease::OnDestroy()
 	onProgress = nullptr;
 }
 
-// Skips the release with which the last start did not reach the lobby.
 void SyncRelease::Choose()
 {
 	Obj<Manifest> proven = Proven(), chosen;
-	Text failed = ReadFile(BEGUN);
+	Probation::Judge(newest, *proven);
 	for(const Obj<Manifest> &release : {newest, proven, Manifest::Packaged()})
-		if(!chosen && release && release->Md5() != failed && LeadsToLobby(*release) && !Lacking(*release).Size())
+		if(!chosen && release && !Probation::Bars(*release) && LeadsToLobby(*release) && !Lacking(*release).Size())
 			chosen = release;
 	// If no release is complete, the latest known one of the host is used, and its files are downloaded.
-	if(Text known = ReadFile(MANIFEST); !chosen)
+	if(Text known = ReadManifest(); !chosen)
 		chosen = newest ? newest : known.empty() ? proven : New<Manifest>(known);
-	isOutdated = false;
+	isOutdated = mayChoose = false;
 	Manifest::Use(chosen);
-	WriteFile(BEGUN, chosen->Md5());
+	Probation::Begin();
 	if(newest)
 		Clean({newest, proven, chosen});
 }
@@ -232,8 +216,8 @@ void SyncRelease::Prove()
 {
 	if(!Manifest::inForce)
 		return;
-	Guarded("release", [] { Files::Remove(PathOf(BEGUN)); });
-	WriteFile(PROVEN, Manifest::Packaged()->Md5() + "\n" + Manifest::inForce->text);
+	Probation::Rest();
+	Manifest::WriteNote(PROVEN, Manifest::inForce->text);
 }
 LISTEN("evt_lobby_arrival", Args) { SyncRelease::Prove(); }
 // New players pass the lobby quickly, on their way to their first table.

@@ -15,6 +15,10 @@ public:
 	static bool IsHostAway();
 	// The host has a release that would replace files in use: it comes into force at the next start.
 	static inline bool isOutdated = false;
+	// Nobody plays yet, or no more: the next check chooses the release in force. Later ones only add to it.
+	static inline bool mayChoose = true;
+	// When the last check ended.
+	static inline double told = -1e9;
 	// The release in force has reached the lobby: later starts can fall back to it.
 	static void Prove();
 

@@ -68,9 +68,11 @@ using MsgStoreGoldGift = Result<StoreGoldGift>;
 struct StoreFishOrderTransaction {
 	int32_t code = 0;
 	Text orderId, prodId;
+	// What the goods cost now in coupons; below 0 when the server does not tell.
+	int32_t price = -1;
 	// Reason of a refusal.
 	Text errorInfo() const;
-	void Read(const Json &in) { READ(in, code, orderId, prodId); }
+	void Read(const Json &in) { READ(in, code, orderId, prodId, price); }
 };
 using MsgStoreFishOrderTransaction = Result<StoreFishOrderTransaction>;
 

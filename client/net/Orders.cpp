@@ -14,6 +14,7 @@ namespace {
 		Cooldown answer;
 		// isOpen: the server has not accepted the order yet. due: the orders paid with coupons and not delivered.
 		bool isOpen = false;
+		optional<int> price;
 		Wish wish;
 		int due = 0;
 		// The order that the platform charges for, and the start of that payment.
@@ -39,6 +40,14 @@ bool Orders::Place(const Text &prodId)
 	order.isOpen = true;
 	order.wish = Wish::Newest();
 	return true;
+}
+
+void Orders::Agree(const Text &prodId, int price) { orders[prodId].price = price; }
+
+optional<int> Orders::AgreedPrice(const Text &prodId)
+{
+	auto found = orders.find(prodId);
+	return found == orders.end() ? nullopt : found->second.price;
 }
 
 bool Orders::IsOn(const Text &prodId) { return orders.contains(prodId) && orders[prodId].answer.IsOn(); }

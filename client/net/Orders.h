@@ -8,6 +8,9 @@ namespace Rivu {
 struct Orders {
 	// False while an order for the product is pending.
 	static bool Place(const Text &prodId);
+	// The price in coupons that the player has read and agreed to, for the next order of the product.
+	static void Agree(const Text &prodId, int price);
+	static std::optional<int> AgreedPrice(const Text &prodId);
 	static bool IsOn(const Text &prodId);
 	// Call this when the server has accepted an order, before the payment. False when another order for the product has been accepted,
 	// or when the payment is for money and the player has moved on.

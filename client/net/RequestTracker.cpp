@@ -201,6 +201,13 @@ bool RequestTracker::IsQuery(const Text &key) { return asked.contains(Short(key)
 bool RequestTracker::IsOnceOnly(const Text &key) { return onceOnlyNames.contains(Short(key)); }
 bool RequestTracker::IsOnceOnly(int number) { return ranges::find(onceOnly, number, &OnceOnly::number) != onceOnly.end(); }
 
+bool RequestTracker::CanCost(const Text &key)
+{
+	static const set<Text> OTHERS{"setName", "gup", "wpForge", "skill"};
+	Text name = Short(key), lower = Texts::Lower(name);
+	return Texts::Contains(lower, "buy") || Texts::Contains(lower, "order_transaction") || OTHERS.contains(name);
+}
+
 Text RequestTracker::Pending()
 {
 	auto pending = ranges::find(onceOnly, false, &OnceOnly::isMissed);

@@ -44,6 +44,9 @@ public:
 	// The name of the first such request; empty without one.
 	static Text Pending();
 
+	// Whether such a request can cost coupons or diamonds.
+	static bool CanCost(const Text &key);
+
 	// Whether the message has arrived for this player, and after `since`.
 	static bool HasCome(const Text &key, int64_t since = 0);
 

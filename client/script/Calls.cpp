@@ -99,11 +99,10 @@ namespace {
 	Value CallPostEvent(Script &script, const Call &call)
 	{
 		Given given(script, call);
-		constexpr int MAX_EVENTS_PER_FRAME = 10'000;
 		static int frame = 0, posted = 0;
 		if(exchange(frame, Time::FrameCount()) != frame)
 			posted = 0;
-		if(++posted > MAX_EVENTS_PER_FRAME)
+		if(++posted > Limits::EVENTS_PER_FRAME)
 			throw RangeError("CS_PostEvent expected fewer events at once");
 		Args args = given.Boxes();
 		EventCenter::Post(given.TextAt(0), (args.RemoveAt(0), args));

@@ -11,6 +11,7 @@
 #include "Me.h"
 #include "Numbers.h"
 #include "Popup.h"
+#include "Products.h"
 #include "Readable.h"
 #include "ServerClock.h"
 #include "Settings.h"
@@ -47,7 +48,16 @@ int32_t LuaUtils::WeaponLevel() { return Config::weapons.Get(Me::weaponId, &Conf
 int32_t LuaUtils::SlotLevel() { return CallStatic("NS_SLOTS.SlotsLevelModel", "Level", {}).As<int32_t>(); }
 Text LuaUtils::MoneyFormat(int64_t money, int32_t minLength) { return Readable::MoneyFormat(money, minLength); }
 Text LuaUtils::DecodeBase64(const Text &text) { return SignedRequests::DecodeBase64(text); }
-void LuaUtils::SendRequest(const Text &name, const Args &args) { NetSender::Call(name, args); }
+
+// What a page sells for coupons has to be agreed to here, at the price that the game knows.
+void LuaUtils::SendRequest(const Text &name, const Args &args)
+{
+	bool isOrder = name == "OrderTransaction" || name == "OrderTransactionNormal" || name == "RequestStoreTransaction";
+	Obj<Config::ProductConf> product = isOrder ? Config::GetProduct(args.At(0).ToText()) : nullptr;
+	if(product && product->prodType == Config::ProductConf::COUPONS)
+		return CouponSale::Offer(product->id, "", product->displayName, int(product->price), "string_spendcoupon");
+	NetSender::Call(name, args);
+}
 
 void LuaUtils::SetLayer(Ref<Node> root, const Text &layerName)
 {

@@ -154,8 +154,7 @@ LuaUtils::Page LuaUtils::Greediest()
 
 void LuaUtils::CountWindows()
 {
-	constexpr int MAX_WINDOWS = 20;
-	if(Popup::Root() && Popup::GetChildrenCount() >= MAX_WINDOWS)
+	if(Popup::Root() && Popup::GetChildrenCount() >= Limits::SCRIPT_WINDOWS)
 		throw RangeError("expected fewer windows");
 }
 
@@ -267,15 +266,14 @@ void LuaUtils::Add(Ears &ears, const Text &name, Obj<LuaRef> func)
 		heard.push_back({func, running});
 }
 
-// True when no listener is left.
+// A page takes away its own listeners only. True when none is left.
 bool LuaUtils::Remove(Ears &ears, const Text &name, Obj<LuaRef> func)
 {
 	auto heard = ears.find(name);
 	if(heard == ears.end())
 		return false;
-	if(func)
-		erase_if(heard->second, [&](const Ear &ear) { return ear.func == func; });
-	if(func && !heard->second.empty())
+	erase_if(heard->second, [&](const Ear &ear) { return func ? ear.func == func : IsOwner(ear.owner); });
+	if(!heard->second.empty())
 		return false;
 	ears.erase(heard);
 	return true;
@@ -337,12 +335,19 @@ LuaUtils::Outcome LuaUtils::Deliver(Ears &ears, const Text &name, const Box &wha
 
 void LuaUtils::Reset()
 {
-	if(state)
+	if(state && IsOwner(shared))
 		Enter(shared, [] { state->Forget("app."); });
-	while(!_events.empty() && inst)
-		IgnoreEvent(Text(_events.begin()->first), nullptr);
-	while(!_msgs.empty() && inst)
-		IgnoreMessage(Text(_msgs.begin()->first), nullptr);
+	for(const auto &[name, heard] : map(_events))
+		IgnoreEvent(name, nullptr);
+	for(const auto &[name, heard] : map(_msgs))
+		IgnoreMessage(name, nullptr);
+}
+
+// The game and the scripts that all share may do anything, a page or a template script has only what is its own.
+bool LuaUtils::IsOwner(const Page &page)
+{
+	const CpuBudget *asks = CpuBudget::Payer();
+	return !asks || asks == shared->budget.Get() || asks == page->budget.Get();
 }
 
 REFLECT(LuaUtils, Component)

@@ -55,7 +55,7 @@ public:
 	static void BindButton(Ref<Node> root, const Text &btnName, Obj<LuaRef> func, const Box &arg);
 
 	// Each function is added only once per event, and gets the arguments as one list; a message arrives as text.
-	// Ignoring without a function removes all listeners.
+	// Ignoring without a function removes all listeners, for a page its own ones.
 	static void ListenEvent(const Text &evt, Obj<LuaRef> func);
 	static void IgnoreEvent(const Text &evt, Obj<LuaRef> func);
 	static void TriggerEvent(const Text &evt, const Box &args);
@@ -64,7 +64,7 @@ public:
 	// `beat` is "frame", "late" or "fixed": calls the function with the seconds since the last beat, until the function fails.
 	static void AddBeat(const Text &beat, Obj<LuaRef> func);
 	static void RemoveBeat(const Text &beat, Obj<LuaRef> func);
-	// Removes all listeners. The application's modules are read again when they are next required.
+	// Removes all listeners, for a page its own ones. The application's modules are read again when they are next required.
 	static void Reset();
 
 	// Services for pages
@@ -128,6 +128,7 @@ private:
 	// Runs `step` for a page, and ends the page when the step takes too long. When memory is full, ends the page that uses most.
 	static Outcome Enter(const Page &owner, FunctionRef step);
 	static void End(const Page &owner);
+	static bool IsOwner(const Page &page);
 	static void Add(Ears &ears, const Text &name, Obj<LuaRef> func);
 	static bool Remove(Ears &ears, const Text &name, Obj<LuaRef> func);
 	// Removes listeners whose outcome is worse than `worst`.

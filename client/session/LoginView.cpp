@@ -9,6 +9,7 @@
 #include "MessageTip.h"
 #include "NetMonitor.h"
 #include "Popup.h"
+#include "Probation.h"
 #include "Res.h"
 #include "SDKInterface.h"
 #include "SceneLoading.h"
@@ -54,8 +55,10 @@ void SlotsLoginUI::OnStart()
 	privacytipView->SetActive(!isAsked);
 	if(isAsked)
 		SyncManifest();
-	else
+	else {
 		PlayMusic();
+		Probation::Rest();
+	}
 }
 
 // Not called for an automatic login, which goes straight on to the lobby's music.
@@ -138,7 +141,7 @@ void SlotsLoginUI::OnSyncManifest(bool success)
 		if(Ref<MessageBox> box = MessageBox::Inst())
 			box->ShowWithDestroy(nullptr, Config::Str(SyncOne::isFull ? "string_devicefull" : "string_serverconnfail"),
 				{this, &SlotsLoginUI::OnManifestTold});
-		return;
+		return Probation::Rest();
 	}
 	if(isBack)
 		return ShowLoginView();
@@ -159,6 +162,7 @@ bool SlotsLoginUI::LoginAsBefore(const Text &type)
 		return false;
 	curLoginType = type;
 	loginCircle->SetActive(true);
+	Probation::Rest();
 	SDKInterface::Inst().loginByToken(type, token);
 	return true;
 }
@@ -178,6 +182,7 @@ void SlotsLoginUI::ShowLoginView()
 	loginViewAndroid->SetActive(true);
 	if(privacyRow)
 		privacyRow->SetActive(true);
+	Probation::Rest();
 }
 
 void SlotsLoginUI::HideLoginView()
@@ -293,8 +298,17 @@ void SlotsLoginUI::OnGetConnResponse(int code, Text text)
 		return NetMonitor::Inst()->ReturnToLogin(SignedRequests::Reason(code, text));
 	}
 	BI::ReportBi(GET_CONN_SUCCESS);
+	serverHost = ip;
+	serverPort = port;
+	Res::SyncForLogin({this, &SlotsLoginUI::OnContent});
+}
+
+void SlotsLoginUI::OnContent(bool)
+{
+	if(!node)
+		return;
 	BI::ReportBi(TCP_CONN_BEGIN);
-	NetMonitor::Inst()->Connect(ip, port);
+	NetMonitor::Inst()->Connect(serverHost, serverPort);
 	SDKInterface::Inst().submitPushToken();
 }
 
@@ -314,6 +328,7 @@ void SlotsLoginUI::OnEvtLoginFinish(Args)
 	State("loginFinish");
 	BI::ReportBi(CDN_LOBBY_BEGIN);
 	Game::Release();
+	Probation::Begin();
 	SceneLoading::LoadScene("lobby");
 	loginCircle->SetActive(false);
 }

@@ -3,10 +3,15 @@
 #include "BI.h"
 #include "ContentLoader.h"
 #include "ForceUpdate.h"
+#include "Game.h"
 #include "Global.h"
 #include "Input.h"
+#include "Listen.h"
 #include "Loading.h"
+#include "Me.h"
+#include "NetMonitor.h"
 #include "Popup.h"
+#include "Probation.h"
 #include "Res.h"
 #include "SDKInterface.h"
 #include "SignedRequests.h"
@@ -85,6 +90,8 @@ void SceneBoot::OnVersion(int code, Text text)
 				READ(answer, isGotoAppStore, isForce, appStoreUrl);
 		});
 	Ref<ForceUpdate> box = isGotoAppStore && !appStoreUrl.empty() ? ForceUpdate::Inst() : nullptr;
+	if(box)
+		Probation::Rest();
 	if(!box)
 		GotoLogin();
 	else if(isForce)
@@ -116,10 +123,20 @@ void SceneBoot::GotoLogin()
 	if(Utils::JudgePopUpChooseLangUI()) {
 		BI::ReportBi(GAME_STATE, {"action", "showLanguageView"});
 		if(Popup::Show("slots_login", "slotsLanguage"))
-			return;
+			return Probation::Rest();
 	}
 	BI::ReportBi(GAME_STATE, {"action", "toLogin"});
 	::LoadScene("slotsLogin");
+}
+
+// Starts again with a release that leads further.
+LISTEN("evt_release_failed", Args)
+{
+	Res::Forget();
+	Game::Release();
+	NetMonitor::Inst()->Close();
+	Me::userId = 0;
+	::LoadScene("");
 }
 
 void SceneExit::OnFrame()

@@ -1,10 +1,12 @@
 #include "CouponSale.h"
 
 #include "Config.h"
+#include "Listen.h"
 #include "Me.h"
 #include "MessageBox.h"
 #include "Numbers.h"
 #include "Orders.h"
+#include "Products.h"
 #include "Purchases.h"
 #include "StoreSender.h"
 
@@ -33,7 +35,18 @@ void CouponSale::Offer(const Text &prodId, const Text &count, const Text &name, 
 		return;
 	if(Me::conch < price)
 		return StoreEx::Buy(prodId, count, name, float(price));
-	Ask(name, price, question, [=] { NetSender::OrderTransaction(prodId); });
+	Ask(name, price, question, [=] {
+		Orders::Agree(prodId, price);
+		NetSender::OrderTransaction(prodId);
+	});
+}
+
+// The server's price, after an order at another one.
+LISTEN("evt_price_changed", Args args)
+{
+	Text prodId = args.At(0).As<Text>();
+	CouponSale::Offer(prodId, "", Config::products.Get(prodId, &Config::ProductConf::displayName), args.At(1).As<int>(),
+		"string_price_has_changed");
 }
 
 void CouponSale::Offer(const Text &name, int price, const Text &question, std::function<void()> buy)

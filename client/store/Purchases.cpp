@@ -56,6 +56,11 @@ void Store::DealOrderTransaction(const StoreFishOrderTransaction &reply)
 		return MessageBox::Tell(reply.errorInfo());
 	}
 	bool isForMoney = IsPaidByPlatform(reply.prodId);
+	// The shelf may be older than the server's prices.
+	if(!isForMoney && reply.price >= 0 && reply.price != Orders::AgreedPrice(reply.prodId).value_or(reply.price)) {
+		Orders::End(reply.prodId);
+		return EventCenter::Trigger("evt_price_changed", {reply.prodId, reply.price});
+	}
 	if(!Orders::Accept(reply.prodId, reply.orderId, isForMoney))
 		return;
 	StoreEx::OnOrder(reply.prodId, reply.orderId);
@@ -188,6 +193,8 @@ void StoreEx::Buy(const Text &targetProdId, const Text &targetProdCount, const T
 	step->pack = pack;
 	step->target = targetProdId;
 	step->buy = buy;
+	if(!targetProdId.empty())
+		Orders::Agree(targetProdId, int(needCoupon));
 	Text wanted = targetProdCount + (targetProdCount.empty() ? "" : " ") + Config::Str(targetProdName);
 	MessageBox::Ask(Texts::Format(Config::Str("string_dianquanbuzuchongzhichenggonghouzhijiegoumai"),
 						{Numbers::Grouped(int64_t(lacks)), wanted, Numbers::Grouped(row->number), "$" + Texts::Number(row->price, "0.##")}),

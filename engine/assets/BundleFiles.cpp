@@ -2,6 +2,7 @@
 
 #include "Error.h"
 #include "Files.h"
+#include "Limits.h"
 
 #include <zip.h>
 
@@ -62,8 +63,8 @@ namespace {
 			zip_uint64_t size = 0;
 			for(zip_int64_t i = 0; i < zip_get_num_entries(zip.get(), 0); ++i) {
 				zip_stat_t stat;
-				if(zip_stat_index(zip.get(), zip_uint64_t(i), 0, &stat) || !IsInside(stat.name) || stat.size > MAX_BYTES ||
-					(size += stat.size) > MAX_BYTES)
+				if(zip_stat_index(zip.get(), zip_uint64_t(i), 0, &stat) || !IsInside(stat.name) || stat.size > Limits::FILE_BYTES ||
+					(size += stat.size) > Limits::FILE_BYTES)
 					throw ParseError("a broken bundle " + bundle);
 				files.push_back(stat.name);
 				sum = sum * 31 + hash<Text>()(files.back()) + stat.crc;
@@ -92,8 +93,6 @@ namespace {
 		}
 
 	private:
-		// The maximum size of all unpacked files.
-		static constexpr zip_uint64_t MAX_BYTES = 1 << 28;
 		unique_ptr<zip_t, void (*)(zip_t *)> zip;
 		fs::path folder;
 	};

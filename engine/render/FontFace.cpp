@@ -1,6 +1,7 @@
 #include "FontFace.h"
 
 #include "Atlas.h"
+#include "Limits.h"
 #include "Shared.h"
 #include "Sprites.h"
 
@@ -125,7 +126,7 @@ const Glyph &FontFace::Get(char32_t c, float pixels, float outline) const
 		return drawn;
 	}
 	const Source &source = For(c);
-	int size = int(lround(pixels * source.size * 64)), stroke = int(lround(outline * 64));
+	int size = int(lround(pixels * source.size * 64)), stroke = outline > 0 ? int(lround(min(outline, Limits::OUTLINE_PIXELS) * 64)) : 0;
 	auto [it, isNew] = source.glyphs.try_emplace(uint64_t(c) << 43 | uint64_t(size) << 20 | uint64_t(stroke));
 	if(!isNew || !IsDrawn(source, c))
 		return it->second;

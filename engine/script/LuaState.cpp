@@ -8,14 +8,12 @@ using namespace std;
 
 namespace Engine {
 struct LuaState::Calls {
-	static constexpr size_t MAX_TEXT_BYTES = 1 << 20;
-
 	static void *Allocate(void *owner, void *old, size_t oldSize, size_t size)
 	{
 		auto &state = *static_cast<LuaState *>(owner);
 		size_t had = old ? oldSize : 0;
 		// For a new block, Lua passes the kind of object instead of the old size.
-		bool isLongText = !old && oldSize == LUA_TSTRING && size > MAX_TEXT_BYTES + 100;
+		bool isLongText = !old && oldSize == LUA_TSTRING && size > Limits::SCRIPT_TEXT_BYTES + 100;
 		if(size > had && (isLongText || state.used + size - had > state.memoryLimit))
 			return nullptr;
 		void *fresh = nullptr;
@@ -63,7 +61,7 @@ struct LuaState::Calls {
 	// Reads source code only, since compiled code could do anything. The size is limited, since long code takes long to compile.
 	static int Read(lua_State *L, string_view chunk, const Text &name)
 	{
-		if(chunk.size() > MAX_TEXT_BYTES) {
+		if(chunk.size() > Limits::SCRIPT_TEXT_BYTES) {
 			lua_pushstring(L, "expected a shorter script");
 			return LUA_ERRSYNTAX;
 		}

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "CpuBudget.h"
+#include "Limits.h"
 #include "LuaValues.h"
 
 namespace Engine {
@@ -39,7 +40,7 @@ public:
 	// The syntax error of a script; nothing when there is none.
 	static std::optional<Text> FindMistake(const Text &chunk, const Text &name);
 
-	size_t memoryLimit = 64 << 20;
+	size_t memoryLimit = Limits::SCRIPTS_BYTES;
 	size_t Used() const { return used; }
 
 private:

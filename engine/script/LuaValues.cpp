@@ -1,6 +1,7 @@
 #include "LuaValues.h"
 
 #include "Component.h"
+#include "Limits.h"
 
 #include <lua.hpp>
 
@@ -9,9 +10,6 @@ using namespace std;
 namespace Engine {
 namespace {
 	constexpr const char *OBJECT = "object", *CLASS = "class";
-	// Limits for values that scripts pass to the game. Deeper tables contain themselves.
-	constexpr int MAX_DEPTH = 32, MAX_VALUES = 100'000;
-	constexpr size_t MAX_TEXT_BYTES = 32 << 10, MAX_DOCUMENT_BYTES = 256 << 10;
 	// Keys of tables in the registry: userdata of objects, userdata of classes, and each LuaRef.
 	char known, classes, kept;
 
@@ -21,7 +19,7 @@ namespace {
 	{
 		size_t size;
 		const char *text = luaL_checklstring(L, i, &size);
-		if(size > MAX_TEXT_BYTES)
+		if(size > Limits::GIVEN_TEXT_BYTES)
 			throw RangeError("expected a shorter text");
 		return {text, size};
 	}
@@ -267,7 +265,7 @@ namespace {
 	{
 		size_t size;
 		const char *text = luaL_checklstring(L, 1, &size);
-		if(size > MAX_DOCUMENT_BYTES)
+		if(size > Limits::GIVEN_DOCUMENT_BYTES)
 			throw RangeError("expected a shorter document");
 		return LuaValues::Push(L, Json::Parse({text, size})), 1;
 	}
@@ -332,7 +330,7 @@ namespace {
 			case Json::OBJECT: break;
 			default: return lua_pushnil(L);
 		}
-		if(depth > MAX_DEPTH)
+		if(depth > Limits::GIVEN_DEPTH)
 			throw RangeError("expected a document that does not hold itself");
 		luaL_checkstack(L, 10, nullptr);
 		lua_createtable(L, 0, value.Size());
@@ -349,7 +347,7 @@ namespace {
 
 	template <class V> void PushList(lua_State *L, const List<V> &values, int depth)
 	{
-		if(depth > MAX_DEPTH)
+		if(depth > Limits::GIVEN_DEPTH)
 			throw RangeError("expected a list that does not hold itself");
 		luaL_checkstack(L, 10, nullptr);
 		lua_createtable(L, values.Size(), 0);
@@ -422,9 +420,9 @@ namespace {
 	// Converts a value for the game. A table that occurs several times becomes several copies.
 	Box Take(lua_State *L, int i, int depth, int &count)
 	{
-		if(depth > MAX_DEPTH)
+		if(depth > Limits::GIVEN_DEPTH)
 			throw RangeError("expected a table that does not hold itself");
-		if(++count > MAX_VALUES)
+		if(++count > Limits::GIVEN_VALUES)
 			throw RangeError("expected a smaller table");
 		switch(lua_type(L, i)) {
 			case LUA_TBOOLEAN: return bool(lua_toboolean(L, i));

@@ -1,15 +1,13 @@
 #include "Value.h"
 
 #include "Class.h"
+#include "Limits.h"
 #include "Maths.h"
 
 using namespace std;
 
 namespace Engine::CS {
 namespace {
-	// Real scripts stay below this limit. It stops those that keep doubling a text.
-	constexpr size_t MAX_TEXT_BYTES = 1 << 20;
-
 	bool IsReal(const Value &a, const Value &b) { return a.GetType() == Value::Float || b.GetType() == Value::Float; }
 	bool IsWhole(const Value &a, const Value &b) { return a.GetType() == Value::Integer && b.GetType() == Value::Integer; }
 	// As a double, since a float would lose digits of an integer.
@@ -32,7 +30,8 @@ namespace {
 			if(left.GetType() == Value::None || right.GetType() == Value::None)
 				Refuse("+", left, right);
 			Text sum = left.ToText() + right.ToText();
-			if(sum.size() > MAX_TEXT_BYTES)
+			// Stops scripts that keep doubling a text.
+			if(sum.size() > Limits::SCRIPT_TEXT_BYTES)
 				throw RangeError("expected a shorter text");
 			return sum;
 		}

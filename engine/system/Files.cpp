@@ -14,6 +14,23 @@ namespace fs = std::filesystem;
 namespace Engine {
 namespace {
 	Text persistent, packaged;
+	vector<Text> named;
+
+	// Where a path leads, whether it exists or not.
+	fs::path Real(const fs::path &path)
+	{
+		error_code error;
+		fs::path real = fs::weakly_canonical(fs::absolute(path, error), error);
+		return error ? fs::path() : real;
+	}
+	bool IsWithin(const fs::path &real, const Text &folder)
+	{
+		fs::path top = Real(folder);
+		// A folder's name may end with a slash, after which comes an empty part.
+		if(!top.has_filename())
+			top = top.parent_path();
+		return real != top && ranges::mismatch(top, real).in1 == top.end();
+	}
 
 	[[noreturn]] void Refuse(const Text &path) { throw IoError(path + ": " + (errno ? strerror(errno) : "not read")); }
 
@@ -46,6 +63,7 @@ namespace {
 
 	void Put(const Text &path, string_view bytes, int flags, bool isLasting)
 	{
+		Paths::DemandOwn(path);
 		fs::path folder = fs::path(path).parent_path();
 		if(!folder.empty())
 			Files::MakeFolder(folder);
@@ -133,6 +151,16 @@ Text Paths::Inside(const Text &folder, const Text &name)
 	if(!isPlain)
 		throw IoError("a name that leads out of its folder: " + name);
 	return Join(folder, name);
+}
+
+void Paths::AddOwn(const Text &folder) { named.push_back(folder); }
+
+void Paths::DemandOwn(const Text &path)
+{
+	const fs::path real = Real(path);
+	auto isIn = [&](const Text &folder) { return IsWithin(real, folder); };
+	if(real.empty() || !(isIn(Persistent()) || ranges::any_of(named, isIn) || (IsProject() && isIn(Root()))))
+		throw IoError(path + " lies out of the game's own folders. Nothing has been changed.");
 }
 
 bool Files::Exists(const Text &path)
@@ -225,6 +253,8 @@ bool Files::ReadWithBackup(const Text &path, const function<void(const Text &)> 
 void Files::Append(const Text &path, string_view bytes) { Put(path, bytes, O_APPEND, false); }
 void Files::Rename(const Text &from, const Text &to)
 {
+	Paths::DemandOwn(from);
+	Paths::DemandOwn(to);
 	Try(to, [&](error_code &e) {
 		fs::rename(from, to, e);
 		return 0;
@@ -232,10 +262,12 @@ void Files::Rename(const Text &from, const Text &to)
 }
 void Files::Remove(const Text &path)
 {
+	Paths::DemandOwn(path);
 	Try(path, [&](error_code &e) { return fs::remove(path, e); });
 }
 void Files::RemoveFolder(const Text &path)
 {
+	Paths::DemandOwn(path);
 	Try(path, [&](error_code &e) { return fs::remove_all(path, e); });
 }
 void Files::MakeFolder(const Text &path)

@@ -1,4 +1,4 @@
-// Files and folders. What goes wrong throws an IoError.
+// Files and folders. What goes wrong throws an IoError, and so does a change out of the program's own folders.
 #pragma once
 
 #include "Texts.h"
@@ -21,6 +21,12 @@ namespace Paths {
 	Text Join(const Text &folder, const Text &name);
 	// Joins a name from outside; throws when it would lead out of the folder.
 	Text Inside(const Text &folder, const Text &name);
+
+	// Throws for a path out of the folders that this program may change, also when it gets there by a link: whatever writes or deletes
+	// asks here. These folders are the one that the game writes to, for its tools the project, and those that somebody has named when he
+	// started the program.
+	void DemandOwn(const Text &path);
+	void AddOwn(const Text &folder);
 }
 
 namespace Files {

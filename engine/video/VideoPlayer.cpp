@@ -4,6 +4,7 @@
 #include "Background.h"
 #include "Files.h"
 #include "Graphic.h"
+#include "Limits.h"
 
 #include <dlfcn.h>
 
@@ -11,8 +12,6 @@ using namespace std;
 
 namespace Engine {
 namespace {
-	constexpr int64_t MAX_BYTES = 100 << 20;
-
 	// It lies beside the program.
 	Film::Open *Reader()
 	{
@@ -45,7 +44,7 @@ void VideoPlayer::Play()
 		request->onDone = {this, &VideoPlayer::OnLoaded};
 	}
 	else
-		Open([file = url] { return Files::Size(file) <= MAX_BYTES ? Files::ReadBytes(file) : ""; });
+		Open([file = url] { return Files::Size(file) <= Limits::FILE_BYTES ? Files::ReadBytes(file) : ""; });
 }
 
 void VideoPlayer::OnLoaded(const HttpRequest &answer)

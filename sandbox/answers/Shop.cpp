@@ -295,11 +295,16 @@ ANSWER("store_fish_order_transaction")
 {
 	Text prodId;
 	DEMAND(params, prodId);
-	if(!At<Cashier>().Find(prodId))
+	optional<Goods> goods = At<Cashier>().Find(prodId);
+	if(!goods)
 		return Reply({{"code", 2}, {"prodId", prodId}});
 	if(Staging::RefusedPack(books) == prodId)
 		return Reply({{"code", 4}, {"prodId", prodId}});
-	Reply({{"orderId", At<Cashier>().Order(prodId)}, {"prodId", prodId}});
+	Json order{{"orderId", At<Cashier>().Order(prodId)}, {"prodId", prodId}};
+	// The player may have read another price, in content that is older than this server.
+	if(!goods->isForMoney && goods->coin == Text(Books::COUPONS))
+		order.Set("price", goods->price);
+	Reply(order);
 }
 
 ANSWER("store_fish_buy")

@@ -10,7 +10,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr size_t MOST = 1 << 20;
+	constexpr size_t MOST = 1 << 20, MOST_HEAD = 16 << 10, MOST_ASKED = 10'000;
 	// What a browser opens, for everybody.
 	constexpr array PAGES{"/privacy.html", "/terms.html", "/fans.html", "/pay.html"};
 
@@ -50,7 +50,7 @@ HttpServer::HttpServer(int gamePort, int port, const Text &key) : TcpServer(port
 
 void HttpServer::OnHear(Guest &guest)
 {
-	for(size_t end; (end = guest.heard.find("\r\n\r\n")) != Text::npos;) {
+	for(size_t end; (end = guest.heard.substr(0, MOST_HEAD).find("\r\n\r\n")) != Text::npos;) {
 		Text head = guest.heard.substr(0, end + 2);
 		size_t length = size_t(atoll(Header(head, "content-length").c_str()));
 		if(length > MOST)
@@ -61,14 +61,18 @@ void HttpServer::OnHear(Guest &guest)
 		guest.heard.erase(0, end + 4 + length);
 		size_t from = head.find(' ') + 1;
 		Text path = head.substr(from, head.find_first_of(" ?\r", from) - from);
-		for(size_t twice; (twice = path.find("//")) != Text::npos;)
-			path.erase(twice, 1);
+		const auto twice = ranges::unique(path, [](char a, char b) { return a == '/' && b == '/'; });
+		path.erase(twice.begin(), twice.end());
 		bool isOurs = path.starts_with(root);
 		path.erase(0, isOurs ? root.size() - 1 : 0);
 		asked.push_back(path);
+		if(asked.size() > MOST_ASKED)
+			asked.erase(asked.begin(), asked.begin() + MOST_ASKED / 2);
 		Send(guest, path, isOurs || ranges::count(PAGES, path) ? Find(path, body) : Page{404, "text/plain", "nothing here\n"});
 	}
-	if(guest.heard.size() > MOST)
+	// Without an end the head is too long; with one the body has not come yet.
+	if(guest.heard.size() > MOST + MOST_HEAD ||
+		(guest.heard.size() > MOST_HEAD && guest.heard.substr(0, MOST_HEAD).find("\r\n\r\n") == Text::npos))
 		throw RangeError("too much is sent");
 }
 

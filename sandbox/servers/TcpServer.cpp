@@ -48,6 +48,12 @@ void TcpServer::Update()
 		setsockopt(come, IPPROTO_TCP, TCP_NODELAY, &on, sizeof on);
 		guests.push_back({come, "", ""});
 		OnCome(guests.back());
+		// The newest ones may talk, or anybody could keep all others out.
+		constexpr size_t MOST_GUESTS = 200;
+		if(auto stranger = ranges::find(guests, false, &Guest::isKnown); guests.size() > MOST_GUESTS && stranger != guests.end()) {
+			close(stranger->socket);
+			guests.erase(stranger);
+		}
 	}
 	erase_if(guests, [&](Guest &guest) {
 		if(Exchange(guest))
@@ -60,11 +66,13 @@ void TcpServer::Update()
 // False when the connection has ended.
 bool TcpServer::Exchange(Guest &guest)
 {
+	// The rest waits for the next turn, since others wait, too.
+	constexpr size_t MOST_AT_ONCE = 1 << 20;
 	char bytes[65536];
-	ssize_t n;
-	while((n = recv(guest.socket, bytes, sizeof bytes, 0)) > 0)
+	ssize_t n = 1;
+	for(size_t come = 0; come < MOST_AT_ONCE && (n = recv(guest.socket, bytes, sizeof bytes, 0)) > 0; come += size_t(n))
 		guest.heard.append(bytes, size_t(n));
-	if(!n || (errno != EAGAIN && errno != EINTR))
+	if(!n || (n < 0 && errno != EAGAIN && errno != EINTR))
 		return false;
 	if(!guest.heard.empty() && !Guarded("sandbox", [&] { OnHear(guest); }))
 		return false;

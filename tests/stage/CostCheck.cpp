@@ -23,6 +23,8 @@ namespace {
 		if(Button::pressed && !Button::pressed->costs &&
 			(request.ends_with("order_transaction") || isLess(Books::COUPONS) || isLess(Books::DIAMONDS)))
 			Log::Error(Button::pressed->node->name + " costs something by " + request + ", and its Button does not say so: costs");
+		if(!RequestTracker::CanCost(request) && (isLess(Books::COUPONS) || isLess(Books::DIAMONDS)))
+			Log::Error(request + " costs something, and RequestTracker::CanCost does not know it");
 		if(!MayPay(request) && before != books.Things()) {
 			Log::Error(request + " pays or costs something, and is not sent as OnceOnly");
 			for(const auto &[thing, count] : map(books.Things()))

@@ -111,6 +111,7 @@ namespace {
 ReleaseTrial::ReleaseTrial(Text packed)
 	: packed(std::move(packed)), folder((fs::temp_directory_path() / ("releases" + to_string(getpid()))).string())
 {
+	Paths::AddOwn(fs::temp_directory_path());
 	Text group;
 	istringstream lines(Files::ReadText(Paths::Join(this->packed, MANIFEST)));
 	for(Text line; getline(lines, line);) {

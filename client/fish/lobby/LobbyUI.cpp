@@ -17,6 +17,7 @@
 #include "NoticeFlapData.h"
 #include "PlayMovie.h"
 #include "Popup.h"
+#include "Probation.h"
 #include "Readable.h"
 #include "RollingNumber.h"
 #include "SceneLoading.h"
@@ -63,6 +64,7 @@ void LobbyUI::OnStart()
 		noticeMenu->SetDotName("lobby_menu");
 	if(noticeActivity)
 		noticeActivity->SetDotName("activity_fish");
+	Probation::Rest();
 }
 
 void LobbyUI::OnGameData(Args)

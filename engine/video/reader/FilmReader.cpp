@@ -1,5 +1,6 @@
 // Reads films with the usual codecs out of memory, so that nothing in a film can name another file.
 #include "Film.h"
+#include "Limits.h"
 
 extern "C" {
 #include <libavcodec/avcodec.h>
@@ -15,7 +16,6 @@ using namespace std;
 
 namespace {
 constexpr int MAX_WIDTH = 1280, RATE = 44100;
-constexpr double MAX_SECONDS = 300;
 
 template <auto F> struct Free {
 	template <class T> void operator()(T *t) const { F(&t); }
@@ -159,7 +159,7 @@ private:
 	void ReadSound()
 	{
 		Stream audio(bytes, AVMEDIA_TYPE_AUDIO);
-		if(!audio.IsGood() || length > MAX_SECONDS)
+		if(!audio.IsGood() || length > Engine::Limits::FILM_SECONDS)
 			return;
 		AVChannelLayout stereo;
 		av_channel_layout_default(&stereo, 2);
@@ -169,7 +169,7 @@ private:
 			!swr_init(mix))
 			while(AVFrame *part = audio.Next()) {
 				int room = swr_get_out_samples(mix, part->nb_samples);
-				if(room <= 0 || double(sound.size()) > 2 * RATE * MAX_SECONDS)
+				if(room <= 0 || double(sound.size()) > 2 * RATE * Engine::Limits::FILM_SECONDS)
 					break;
 				size_t had = sound.size();
 				sound.resize(had + size_t(room) * 2);

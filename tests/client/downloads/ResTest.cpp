@@ -8,6 +8,7 @@
 #include "EventCenter.h"
 #include "Files.h"
 #include "Global.h"
+#include "Probation.h"
 #include "Random.h"
 #include "SyncOne.h"
 #include "SyncRelease.h"
@@ -44,15 +45,24 @@ struct ResTest : testing::Test, Shared, ContentHost {
 	}
 	bool Sync() { return SyncManifest() && SyncGame(); }
 
-	// Starts the game anew and returns the words in a and c. Unless `isGood`, the player never reaches the lobby.
-	Text Starts(bool isGood = true)
+	enum End { IN_THE_LOBBY, AT_THE_LOGIN, BY_CLOSING_THE_WINDOW, BY_A_CRASH, STUCK_FOR_LONG };
+	// Starts the game anew and returns the words in a and c.
+	Text Starts(End end = IN_THE_LOBBY)
 	{
 		Res::Forget();
 		SyncManifest();
 		EXPECT_TRUE(SyncGame());
-		if(isGood)
+		Text words = Word("a") + Word("c");
+		Ref<Probation> probation = Global::Holder()->Get<Probation>();
+		if(end == IN_THE_LOBBY)
 			EventCenter::Trigger("evt_lobby_arrival");
-		return Word("a") + Word("c");
+		if(end == AT_THE_LOGIN)
+			Probation::Rest();
+		if(end == STUCK_FOR_LONG)
+			App::Run(5);
+		if(end == BY_CLOSING_THE_WINDOW || end == STUCK_FOR_LONG)
+			probation->OnAppQuit();
+		return words;
 	}
 
 	void OnFinish(bool success) { finished = success; }
@@ -115,20 +125,50 @@ TEST_F(ResTest, KeepsTheOldReleaseUntilTheNewOneIsWhole)
 	}
 }
 
-// The release may have a broken login, or the player has just closed the game.
-TEST_F(ResTest, AReleaseThatDoesNotLeadToTheLobbyRestsForAStart)
+TEST_F(ResTest, AReleaseThatLeadsNowhereWaitsForTheNextOne)
 {
 	Package("lobby", {{"a", "1"}, {"c", "1"}});
-	for(const auto &[now, before] : {pair("2", "11"), {"3", "22"}}) {
+	int number = 1;
+	Text before = "11";
+	for(End end : {BY_A_CRASH, STUCK_FOR_LONG}) {
+		Text now = to_string(++number), next = to_string(++number);
 		Serve({{"a", now}, {"c", now}});
-		EXPECT_EQ(Starts(false), Text(now) + now);
-		EXPECT_EQ(Starts(), before);
-		EXPECT_EQ(Starts(), Text(now) + now);
+		EXPECT_EQ(Starts(end), now + now);
+		for(End again : {AT_THE_LOGIN, IN_THE_LOBBY, BY_CLOSING_THE_WINDOW, IN_THE_LOBBY})
+			EXPECT_EQ(Starts(again), before);
+		Serve({{"a", next}, {"c", next}});
+		EXPECT_EQ(Starts(), before = next + next);
+		// It may be mended by what is around it.
+		Serve({{"a", now}, {"c", now}});
+		EXPECT_EQ(Starts(), before = now + now);
 	}
-	// The same holds for a release that has led to the lobby before.
-	EXPECT_EQ(Starts(false), "33");
-	EXPECT_EQ(Starts(false), "11");
-	EXPECT_EQ(Starts(), "33");
+	// One that has led to the lobby before rests for a start.
+	EXPECT_EQ(Starts(BY_A_CRASH), before);
+	EXPECT_EQ(Starts(), "11");
+	EXPECT_EQ(Starts(), before);
+}
+
+TEST_F(ResTest, NobodyBlamesAReleaseForAMaintenanceOrAClosedWindow)
+{
+	Package("lobby", {{"a", "1"}, {"c", "1"}});
+	for(const char *now : {"2", "3"}) {
+		Serve({{"a", now}, {"c", now}});
+		for(End end : {AT_THE_LOGIN, BY_CLOSING_THE_WINDOW, AT_THE_LOGIN, IN_THE_LOBBY, AT_THE_LOGIN, BY_CLOSING_THE_WINDOW, IN_THE_LOBBY})
+			EXPECT_EQ(Starts(end), Text(now) + now);
+	}
+}
+
+// As a maintenance does, while the player waits in front of the login.
+TEST_F(ResTest, ANewLoginFindsTheNewestRelease)
+{
+	Serve({{"a", "1"}, {"c", "1"}});
+	ASSERT_EQ(Starts(), "11");
+	Serve({{"a", "2"}, {"c", "2"}});
+	EXPECT_TRUE(SyncManifest());
+	EXPECT_EQ(Word("a"), "1") << "not while he plays";
+	App::Run(40);
+	EXPECT_TRUE(Finish([&] { Res::SyncForLogin({this, &ResTest::OnFinish}); }));
+	EXPECT_EQ(Word("a") + Word("c"), "22");
 }
 
 TEST_F(ResTest, ASlowHostCostsAMomentAndBringsItsReleaseToTheNextStart)

@@ -133,6 +133,28 @@ TEST_F(PaymentRoad, EachStepIsTakenOnce)
 	EXPECT_EQ(paid, (vector<Text>{"4", "5"})) << "the same order once more is an old answer, also while the next one is awaited";
 }
 
+// The game's content is older than the server.
+TEST_F(PaymentRoad, NobodyReadsOnePriceAndPaysAnother)
+{
+	auto accept = [&](const char *orderId, int price) {
+		NetCenter::Deliver({{"cmd", "store_fish"},
+			{"result", {{"action", "order_transaction"}, {"code", 0}, {"prodId", COINS}, {"orderId", orderId}, {"price", price}}}});
+		App::Run(1);
+	};
+	CouponSale::Offer(COINS, "", "string_jinbi", 60, "string_spendcoupon");
+	App::Run(1);
+	Agree();
+	accept("1", 70);
+	EXPECT_EQ(Asked("buy", COINS), 0);
+	ASSERT_TRUE(FindByName("message_box"));
+	EXPECT_NE(FindByName("message_box")->Get<MessageBox>()->tips->text.find("70"), Text::npos);
+	Agree();
+	EXPECT_EQ(Asked("order_transaction", COINS), 2);
+	accept("2", 70);
+	EXPECT_EQ(Asked("buy", COINS), 1);
+	EXPECT_FALSE(FindByName("message_box"));
+}
+
 TEST_F(PaymentRoad, WhatIsRefusedIsNeitherPaidNorBlocked)
 {
 	NetSender::OrderTransaction(COINS);

@@ -189,7 +189,7 @@ TEST_F(Tables, SpeakAllLanguages)
 
 	EXPECT_NE(Str("string_task9").find('\n'), Text::npos) << "a line break is written as two letters";
 	EXPECT_EQ(Str("nobody wrote this"), "nobody wrote this");
-	for(auto [language, column] : {std::pair{"TW", "string_zhtw"}, {"XX", "string_zhcn"}, {"EN", "string_en"}}) {
+	for(auto [language, column] : {std::pair{"TW", "string_zhtw"}, {"CN", "string_zhcn"}, {"EN", "string_en"}}) {
 		Global::lang = language;
 		EXPECT_TRUE(Init());
 		EXPECT_EQ(Str("string_jinbi"), coins[column]);

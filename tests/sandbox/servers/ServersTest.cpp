@@ -9,6 +9,10 @@
 #include "Threads.h"
 #include "Time.h"
 
+#include <arpa/inet.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
 using namespace std;
 using namespace Rivu;
 
@@ -101,6 +105,33 @@ TEST_F(LockedServers, GiveAStrangerNothingAndKeepTheirPlayer)
 	EXPECT_EQ(GetFrom("http://127.0.0.1:" + to_string(game.PortNumber()) + "/").substr(0, 1), "-");
 	EXPECT_TRUE(NetCenter::IsOnline() && game.HasGuests());
 	NetCenter::Ignore<&Visitor::OnUser>("user_info", ear.Get());
+}
+
+TEST_F(LockedServers, AreNotHeldUpByAStranger)
+{
+	vector<int> sockets;
+	auto call = [&](const Text &words) {
+		sockaddr_in there{};
+		there.sin_family = AF_INET;
+		there.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+		there.sin_port = htons(uint16_t(web.PortNumber()));
+		sockets.push_back(socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC | SOCK_NONBLOCK, 0));
+		connect(sockets.back(), reinterpret_cast<sockaddr *>(&there), sizeof there);
+		for(size_t sent = 0, tries = 0; sent < words.size() && tries < 100; ++tries) {
+			web.Update();
+			sent += size_t(max<ssize_t>(send(sockets.back(), words.data() + sent, words.size() - sent, MSG_NOSIGNAL), 0));
+		}
+	};
+	clock_t begun = clock();
+	for(const Text &path : {Text(900'000, '/'), Text(10'000, '/'), Text(900'000, 'x')})
+		call("GET " + path + " HTTP/1.1\r\n\r\n");
+	for(int i = 0; i < 400; ++i)
+		call("GET /");
+	web.Update();
+	EXPECT_LT(clock() - begun, CLOCKS_PER_SEC / 4);
+	EXPECT_EQ(Get("fish3d/sales/getUserInfo"), "0 {}");
+	for(int socket : sockets)
+		close(socket);
 }
 
 TEST_F(Servers, TheWebSideCanBeSpoilt)

@@ -1,0 +1,75 @@
+#include "Probation.h"
+
+#include "EventCenter.h"
+#include "Global.h"
+#include "Http.h"
+
+namespace Rivu {
+namespace {
+	// A player who waits that long before he closes the window has seen that nothing comes; after some more the game starts again by
+	// itself.
+	constexpr double NOTICED_SECONDS = 3, STUCK_SECONDS = 10;
+}
+
+void Probation::Begin()
+{
+	if(!Manifest::inForce)
+		return;
+	Manifest::WriteNote(BEGUN, Manifest::inForce->Md5());
+	Ref<Probation> probation = Global::Holder()->GetOrAdd<Probation>();
+	probation->idle = 0;
+	probation->isOn = true;
+}
+
+void Probation::Rest()
+{
+	if(!Manifest::inForce)
+		return;
+	if(Ref<Probation> probation = Global::Holder()->Get<Probation>())
+		probation->isOn = false;
+	Manifest::WriteNote(BEGUN, "");
+}
+
+void Probation::Judge(const Obj<Manifest> &newest, const Manifest &proven)
+{
+	Text begun = Manifest::ReadNote(BEGUN), failed = Manifest::ReadNote(FAILED);
+	bool isProven = begun == proven.Md5();
+	if(!begun.empty())
+		Log::Warning("the last start did not reach its end with the release " + begun);
+	if(!begun.empty() && !isProven)
+		failed = begun;
+	if(newest && newest->Md5() != failed)
+		failed.clear();
+	Manifest::WriteNote(FAILED, failed);
+	barred = isProven ? begun : failed;
+}
+
+bool Probation::Bars(const Manifest &release) { return release.Md5() == barred; }
+
+void Probation::OnFrame()
+{
+	isOn &= bool(Manifest::inForce);
+	if(isOn && !Http::IsBusy())
+		idle += double(Time::FrameTime());
+	if(!isOn || idle < STUCK_SECONDS)
+		return;
+	Log::Error("the release " + Manifest::inForce->Md5() + " leads nowhere");
+	isOn = false;
+	EventCenter::Trigger("evt_release_failed");
+}
+
+// A phone may end a paused game without a notice.
+void Probation::OnAppPause(bool on)
+{
+	if(on)
+		OnAppQuit();
+}
+
+void Probation::OnAppQuit()
+{
+	if(isOn && idle < NOTICED_SECONDS)
+		Rest();
+}
+
+REFLECT(Probation, Component) {}
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "Component.h"
+#include "Manifest.h"
+
+namespace Rivu {
+// Finds out releases that lead nowhere. A release is on probation while it alone decides what comes next: from the start to the login, and
+// from the server's consent to the lobby. When the game crashes or stands still then, the release has failed. Whatever happens while the
+// game waits for the player or a server says nothing about it, and neither does a window that is closed.
+class Probation : public Component {
+public:
+	// The release in force is on probation until Rest: the player has the word, or a server.
+	static void Begin();
+	static void Rest();
+
+	// Before a release is chosen: learns from the last start. `newest` is the host's release, if that is known.
+	static void Judge(const Obj<Manifest> &newest, const Manifest &proven);
+	// A release that has failed is used again only when the host has had another one; one that had reached the lobby before, at the start
+	// after the next.
+	static bool Bars(const Manifest &release);
+	static constexpr const char *BEGUN = "begun.txt", *FAILED = "failed.txt";
+
+	void OnFrame() override;
+	void OnAppPause(bool on) override;
+	void OnAppQuit() override;
+
+private:
+	bool isOn = false;
+	// Seconds in which nothing was awaited.
+	double idle = 0;
+	static inline Text barred;
+};
+}
