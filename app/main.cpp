@@ -3,10 +3,10 @@
 //     rivu [--size 1136x640] [--notch 50 [left|right]] [--language EN|CN|TW] [--settings FILE] [--server URL]
 //
 // It runs in a window, against a sandbox of its own unless another server is named. `tools/game.cpp` plays walks with the same parts.
+#include "Account.h"
 #include "App.h"
 #include "AudioDevice.h"
 #include "Background.h"
-#include "Books.h"
 #include "ContentLoader.h"
 #include "DateTime.h"
 #include "Deployment.h"
@@ -63,18 +63,18 @@ Text Missing()
 	return "";
 }
 
-// The sandbox starts with new books when neither the player's books nor their backup can be read.
-bool AreBooksLost()
+// The sandbox starts with a new account when neither the player's one nor its backup can be read.
+bool IsAccountLost()
 {
-	Text books = AtHome("books.json");
-	return Files::Exists(books) && !Books::AreGood(books) && !Books::AreGood(books + ".before");
+	Text account = AtHome("books.json");
+	return Files::Exists(account) && !Account::IsReadable(account) && !Account::IsReadable(account + ".before");
 }
 
 unique_ptr<SandboxProcess> StartSandbox()
 {
-	// Older versions kept the books in the project's build folder.
-	if(Text old = Paths::Root() + "build/books.json", books = AtHome("books.json"); Files::Exists(old) && !Files::Exists(books)) {
-		Files::WriteWithBackup(books, Files::ReadText(old));
+	// Older versions kept the account in the project's build folder.
+	if(Text old = Paths::Root() + "build/books.json", account = AtHome("books.json"); Files::Exists(old) && !Files::Exists(account)) {
+		Files::WriteWithBackup(account, Files::ReadText(old));
 		Files::Remove(old);
 	}
 	return make_unique<SandboxProcess>(AtHome("books.json"), AtHome("sandbox.log"));
@@ -103,12 +103,12 @@ void Keep(SandboxProcess *sandbox)
 	Settings::Save();
 	if(sandbox)
 		sandbox->Watch();
-	for(const Text &line : Log::Take())
+	for(const Text &line : Log::TakeLines())
 		if(line.starts_with("error") || line.starts_with("warning"))
 			fprintf(stderr, "%s %s\n", DateTime::Now().Format("MM-dd HH:mm:ss").c_str(), line.c_str());
 }
 
-void Play(Window &window, SandboxProcess *sandbox, bool areBooksLost)
+void Play(Window &window, SandboxProcess *sandbox, bool isAccountLost)
 {
 	for(int end : {SIGTERM, SIGINT, SIGHUP})
 		signal(end, [](int) { isOver = true; });
@@ -133,9 +133,9 @@ void Play(Window &window, SandboxProcess *sandbox, bool areBooksLost)
 		if(exchange(place, ActiveScene()) != ActiveScene())
 			entered = Time::GameTime();
 		// Logged-in players only pass through the login, newcomers through the lobby: the message waits for a scene where the player stays.
-		if(areBooksLost && (Where::IsInHall() || Where::IsInTableScene()) && Time::GameTime() - entered > SETTLED_SECONDS) {
+		if(isAccountLost && (Where::IsInHall() || Where::IsInTableScene()) && Time::GameTime() - entered > SETTLED_SECONDS) {
 			PopUpQueue::Add(PopUpQueue::REWARD, [] { MessageBox::Tell("string_books_lost"); });
-			areBooksLost = false;
+			isAccountLost = false;
 		}
 		picture.isShown = window.IsVisible();
 		int rate = Rate(window);
@@ -156,7 +156,7 @@ int Run(int count, char **words)
 	if(Text part = Missing(); !part.empty())
 		return Refuse("Rivu's folder is not complete, " + part + " is missing. Please unpack it anew.");
 
-	// Only this user may read the files that the game writes, such as books and logs.
+	// Only this user may read the files that the game writes, such as the account and logs.
 	umask(077);
 	Paths::UseHome();
 	FileLock only(AtHome("lock"), 3);
@@ -165,17 +165,17 @@ int Run(int count, char **words)
 	Deployment::ReadOwn();
 	Text server = options.At("--server"), settings = options.At("--settings");
 	unique_ptr<SandboxProcess> sandbox;
-	bool areBooksLost = false;
+	bool isAccountLost = false;
 	if(server.empty() && settings.empty() && Global::srvUrl == Deployment::SANDBOX) {
-		if(Books::AreNewer(AtHome("books.json")))
+		if(Account::IsFromNewerVersion(AtHome("books.json")))
 			return Refuse("A newer version of Rivu has saved your game. Please play on with that one; nothing has been changed.");
-		areBooksLost = AreBooksLost();
+		isAccountLost = IsAccountLost();
 		sandbox = StartSandbox();
 	}
 	// The window opens while the sandbox starts; both take a moment.
 	Window &window = options.Open(0, 0, "Rivu");
 	Servers::Use(sandbox ? sandbox->Url() : server, settings, true);
-	Play(window, sandbox.get(), areBooksLost);
+	Play(window, sandbox.get(), isAccountLost);
 	return 0;
 }
 }
@@ -186,7 +186,7 @@ int main(int count, char **words)
 		return Run(count, words);
 	}
 	catch(const exception &e) {
-		Guarded("log", [&] { Files::Append(AtHome("game.log"), DateTime::Now().Format("MM-dd HH:mm:ss") + " " + e.what() + "\n"); });
+		RunGuarded("log", [&] { Files::Append(AtHome("game.log"), DateTime::Now().Format("MM-dd HH:mm:ss") + " " + e.what() + "\n"); });
 		return Refuse(e.what());
 	}
 }

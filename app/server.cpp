@@ -19,10 +19,10 @@ namespace {
 volatile sig_atomic_t isOver = false;
 
 // Avoids the ports that the system hands out by itself: another program could hold them when this server restarts.
-pair<unique_ptr<GameServer>, unique_ptr<HttpServer>> Open(const Text &books, int port, const Text &key)
+pair<unique_ptr<GameServer>, unique_ptr<HttpServer>> Open(const Text &account, int port, const Text &key)
 {
 	constexpr int FIRST = 20'000, LAST = 32'000;
-	Obj<Sandbox> sandbox = New<Sandbox>(books);
+	Obj<Sandbox> sandbox = New<Sandbox>(account);
 	random_device dice;
 	for(int tries = port ? 1 : 100;;)
 		try {
@@ -43,25 +43,25 @@ int main(int count, char **words)
 {
 	for(int end : {SIGTERM, SIGINT, SIGHUP})
 		signal(end, [](int) { isOver = true; });
-	Text books = count > 1 ? words[1] : "";
-	if(!books.empty())
-		Paths::AddOwn(filesystem::absolute(books).parent_path());
-	// The previous server may still be writing the books.
+	Text account = count > 1 ? words[1] : "";
+	if(!account.empty())
+		Paths::AddOwn(filesystem::absolute(account).parent_path());
+	// The previous server may still be writing the account.
 	optional<FileLock> lock;
-	if(!books.empty() && !lock.emplace(books + ".lock", 10))
-		return fprintf(stderr, "%s: another sandbox has them open\n", books.c_str()), 1;
+	if(!account.empty() && !lock.emplace(account + ".lock", 10))
+		return fprintf(stderr, "%s: another sandbox has them open\n", account.c_str()), 1;
 	auto last = chrono::steady_clock::now();
 	Sandbox::opened = Wall();
 	Random::Seed(random_device()());
 	Config::Init();
 	unique_ptr<GameServer> game;
 	unique_ptr<HttpServer> web;
-	if(!Guarded("server", [&] { tie(game, web) = Open(books, count > 2 ? atoi(words[2]) : 0, SandboxProcess::Key()); })) {
-		for(const Text &line : Log::Take())
+	if(!RunGuarded("server", [&] { tie(game, web) = Open(account, count > 2 ? atoi(words[2]) : 0, SandboxProcess::Key()); })) {
+		for(const Text &line : Log::TakeLines())
 			fprintf(stderr, "%s\n", line.c_str());
 		return 1;
 	}
-	web->onPaid = [&](const Text &orderId) { game->Server().At<Cashier>().Pay(orderId); };
+	web->onPaid = [&](const Text &orderId) { game->Server().Feature<Cashier>().Pay(orderId); };
 	printf("%s\n", web->Url().c_str());
 	fflush(stdout);
 	while(!isOver) {
@@ -73,8 +73,8 @@ int main(int count, char **words)
 			Sandbox::opened += late;
 		game->Update();
 		web->Update();
-		for(const Text &line : Log::Take())
+		for(const Text &line : Log::TakeLines())
 			fprintf(stderr, "%s\n", line.c_str());
 	}
-	game->Server().books.Save();
+	game->Server().account.Save();
 }

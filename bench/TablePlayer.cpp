@@ -15,7 +15,7 @@ namespace {
 
 TablePlayer::TablePlayer(Sandbox &server) : server(server)
 {
-	server.mouth = [this](const Json &message) {
+	server.receiver = [this](const Json &message) {
 		Hear(message);
 		if(hear)
 			hear(message);
@@ -168,7 +168,7 @@ void TablePlayer::UseItems()
 	int own = Table().seats.Own();
 	for(int skill : {5106, 5107, 5108, 5109, 5110, 5111}) {
 		bool isLaser = skill <= 5109;
-		if(!server.books.Count(Books::Item(skill == 5111 ? 3126 : skill - BEFORE_ITEMS)))
+		if(!server.account.Count(Account::Item(skill == 5111 ? 3126 : skill - BEFORE_ITEMS)))
 			continue;
 		Skill(own, skill, "use");
 		Skill(own, skill, "shot", {{"loc", Json::Array({0, 0})}});
@@ -179,9 +179,9 @@ void TablePlayer::UseItems()
 		return;
 	}
 	Ask("table_call2", "lottery_task", Json::Object());
-	if(server.books.Count("item:13104"))
+	if(server.account.Count("item:13104"))
 		return Skill(own, 5104, "use");
-	if(ReadNote<int>(server.books, "cards")) {
+	if(ReadNote<int>(server.account, "cards")) {
 		Ask("table_call2", "miniGame", {{"subAction", "start"}});
 		for(int i = 0; i < 12; ++i)
 			Ask("table_call2", "miniGame", {{"subAction", "draw"}, {"loc", to_string(i)}});
@@ -204,7 +204,7 @@ bool TablePlayer::Play(double seconds)
 		}
 		if(now >= nextShot && ((!onlyHunts && !wants) || Aim(own))) {
 			nextShot = now + interval;
-			if(server.books.Coins() < ConfigTables::Cost(Table().seats[own].weaponId))
+			if(server.account.Coins() < ConfigTables::Cost(Table().seats[own].weaponId))
 				return false;
 			Shoot(own, Table().seats[own].weaponId);
 		}

@@ -43,7 +43,7 @@ private:
 	void After(double seconds, std::function<void()> what);
 
 	Sandbox &server;
-	TableServer &Table() { return server.At<TableServer>(); }
+	TableServer &Table() { return server.Feature<TableServer>(); }
 	std::vector<Fish> fish;
 	std::multimap<double, std::function<void()>> plans;
 	std::mt19937 dice{1};

@@ -11,7 +11,7 @@
 #include "ReadNote.h"
 #include "ServerDay.h"
 #include "SlotsServer.h"
-#include "Spins.h"
+#include "SpinReport.h"
 #include "Time.h"
 #include "Timetable.h"
 #include "Worth.h"
@@ -60,24 +60,24 @@ namespace {
 	}
 
 	// The worth in coins. Diamonds, and things that diamonds buy, count as the coins that the shop has for the same money.
-	double WorthOf(const Books &books, const Text &thing, int64_t count)
+	double WorthOf(const Account &account, const Text &thing, int64_t count)
 	{
 		constexpr int64_t A_DIAMOND = 1000;
 		constexpr double A_CRYSTAL = 0.3;
 		const int item = thing.starts_with("item:") ? stoi(thing.substr(5)) - ItemId::SERVER : 0;
-		const double diamonds = thing == Books::DIAMONDS ? 1 : ItemId::IsCrystal(item) ? A_CRYSTAL : item ? ConfigTables::Price(item) : 0;
-		if(thing == Books::COINS)
+		const double diamonds = thing == Account::DIAMONDS ? 1 : ItemId::IsCrystal(item) ? A_CRYSTAL : item ? ConfigTables::Price(item) : 0;
+		if(thing == Account::COINS)
 			return double(count);
-		return double(count) * max(diamonds * double(Worth::Bought(books, A_DIAMOND)), item ? Worth::Of(books, item) : 0);
+		return double(count) * max(diamonds * double(Worth::PurchaseCoins(account, A_DIAMOND)), item ? Worth::Of(account, item) : 0);
 	}
 
 	// Called for each fish that the current player catches, and for each game that a machine opens for him.
 	function<void(const Text &)> meet;
-	const bool isWitness = TableServer::Tells([](Sandbox &server, TableServer::Caught &caught) {
+	const bool isListening = TableServer::AddCatchListener([](Sandbox &server, TableServer::Caught &caught) {
 		if(meet && caught.isOwn)
 			meet("fish " + to_string(caught.kind));
 	}) &&
-		Spun::Know([](Sandbox &, const Spun &spun) {
+		SpinReport::Register([](Sandbox &, const SpinReport &spun) {
 			if(meet && spun.features)
 				meet("game of machine " + to_string(spun.gameId));
 		});
@@ -96,14 +96,14 @@ WeekPlayer::WeekPlayer(const Style &style, unsigned seed, const set<Text> &windo
 	: days(size_t(days)), style(style), windows(windows), mood(seed), server(New<Sandbox>())
 {
 	Random::Seed(seed);
-	server->books.Begin();
+	server->account.Begin();
 	server->Open<TableServer>(1, seed);
 	server->Open<SlotsServer>(seed);
 	table.emplace(*server);
 	table->hear = [this](const Json &said) { Hear(said); };
 	meet = [this](const Text &what) { Meet(what); };
 	coins = Coins();
-	diamonds = server->books.Count(Books::DIAMONDS);
+	diamonds = server->account.Count(Account::DIAMONDS);
 }
 
 WeekPlayer::~WeekPlayer() { meet = nullptr; }
@@ -123,7 +123,7 @@ void WeekPlayer::Play()
 		for(int round = 0; round < rounds && !isFedUp; ++round) {
 			Look("lobby");
 			if(!round)
-				Today().shotsAtFirst = double(Coins()) / double(Worth::Shot(server->books));
+				Today().shotsAtFirst = double(Coins()) / double(Worth::Shot(server->account));
 			Fish(here * (1 - style.atMachines));
 			if(isFedUp)
 				break;
@@ -134,19 +134,19 @@ void WeekPlayer::Play()
 		if(!isFedUp)
 			Look("lobby");
 		Today().coins = Coins();
-		Today().diamonds = server->books.Count(Books::DIAMONDS);
-		Today().cannon = ConfigTables::Cost(ReadNote<int>(server->books, "gunLevel"));
+		Today().diamonds = server->account.Count(Account::DIAMONDS);
+		Today().cannon = ConfigTables::Cost(ReadNote<int>(server->account, "gunLevel"));
 		Today().weekday = ServerDay::Weekday(server->Now());
-		Today().dashPoints = Number(server->books.notes.At("dash"), "score");
-		Today().missionPoints = Number(server->books.notes.At("missions"), "points");
+		Today().dashPoints = Number(server->account.notes.At("dash"), "score");
+		Today().missionPoints = Number(server->account.notes.At("missions"), "points");
 		for(int colour = 0; colour < 4; ++colour)
-			Today().crystals[size_t(colour)] = server->books.Count(Books::Item(ItemId::CRYSTAL_PURPLE + colour));
+			Today().crystals[size_t(colour)] = server->account.Count(Account::Item(ItemId::CRYSTAL_PURPLE + colour));
 		for(auto &[name, worth] : Today().shotsBy)
 			worth /= Today().cannon;
 		EndDull("the end");
 		// The player begins the next day with a cannon that he can afford for a while.
 		constexpr int64_t A_WHILE = 2000;
-		server->books.notes.Set("gunNow", Strongest(A_WHILE));
+		server->account.notes.Set("gunNow", Strongest(A_WHILE));
 		Sandbox::opened += double(ServerDay::DAY) - (Time::RealTime() - began);
 	}
 }
@@ -172,10 +172,10 @@ void WeekPlayer::Book(const Text &by)
 {
 	if(int64_t more = Coins() - coins)
 		Today().coinsBy[by] += more;
-	if(int64_t more = server->books.Count(Books::DIAMONDS) - diamonds)
+	if(int64_t more = server->account.Count(Account::DIAMONDS) - diamonds)
 		Today().diamondsBy[by] += more;
 	coins = Coins();
-	diamonds = server->books.Count(Books::DIAMONDS);
+	diamonds = server->account.Count(Account::DIAMONDS);
 	Today().least = min(Today().least, coins);
 }
 
@@ -226,7 +226,7 @@ void WeekPlayer::Hear(const Json &said)
 				Meet("machine " + machine.At("slot_name").ToText());
 			}
 	}
-	else if(key == "catch_boss" && Number(result, "seatId") == server->At<TableServer>().seats.Own())
+	else if(key == "catch_boss" && Number(result, "seatId") == server->Feature<TableServer>().seats.Own())
 		for(int round = 0; round <= Number(result, "rounds"); ++round)
 			shows.push_back(Number(result, "fId"));
 	else if(key == "game_big_nian_dead" || key == "game_big_nian_end")
@@ -243,11 +243,11 @@ void WeekPlayer::Ask(const Text &cmd, const Text &action, Json params)
 		params.Set("gameId", 28);
 	Book("by itself");
 	const Text name = cmd + (action.empty() ? "" : " " + action);
-	map<Text, int64_t> before = server->books.Things();
+	map<Text, int64_t> before = server->account.Things();
 	server->OnRequest({{"cmd", cmd}, {"params", params}});
-	for(const auto &[thing, count] : server->books.Things())
+	for(const auto &[thing, count] : server->account.Things())
 		if(count > before[thing])
-			Today().shotsBy[name] += WorthOf(server->books, thing, count - before[thing]);
+			Today().shotsBy[name] += WorthOf(server->account, thing, count - before[thing]);
 	Book(name);
 }
 
@@ -284,7 +284,7 @@ void WeekPlayer::Do(const Text &line)
 	if(mark == Text::npos)
 		return Try(line);
 	const Text what = line.substr(0, mark);
-	if(line[mark] == '?' ? Timetable::IsOpen(server->books, server->Now(), what) : !met.contains(what))
+	if(line[mark] == '?' ? Timetable::IsOpen(server->account, server->Now(), what) : !met.contains(what))
 		Try(line.substr(mark + 1));
 }
 
@@ -295,7 +295,7 @@ void WeekPlayer::Look(const char *where)
 	for(const Text &line : Deeds(where))
 		Do(line);
 	Pass(A_MOMENT);
-	for(const auto &[thing, count] : server->books.Things())
+	for(const auto &[thing, count] : server->account.Things())
 		if(count > 0)
 			Meet(thing);
 }
@@ -304,7 +304,7 @@ void WeekPlayer::Look(const char *where)
 void WeekPlayer::TopUp()
 {
 	Ask("store_fish", "order_transaction", {{"prodId", "QX28T000601"}});
-	Cashier &cashier = server->At<Cashier>();
+	Cashier &cashier = server->Feature<Cashier>();
 	cashier.Pay(cashier.Order("QX28T000601"));
 	budget -= PACKET;
 	Pass(3);
@@ -333,7 +333,7 @@ void WeekPlayer::Buy()
 		TopUp();
 	// Products are bought again only out of plenty, since the player saves for the month card.
 	constexpr int64_t PLENTY = 400;
-	auto coupons = [this] { return server->books.Count(Books::COUPONS); };
+	auto coupons = [this] { return server->account.Count(Account::COUPONS); };
 	for(bool isNew : {true, false})
 		for(const Text &want : isNew || coupons() > PLENTY ? Deeds("shop") : vector<Text>()) {
 			int64_t price = stoi(want), before = coupons();
@@ -346,7 +346,7 @@ void WeekPlayer::Buy()
 			if(coupons() < before)
 				had.insert(want);
 		}
-	if(Timetable::IsOpen(server->books, server->Now(), "store_deal"))
+	if(Timetable::IsOpen(server->account, server->Now(), "store_deal"))
 		Ask("game", "store_deal_lottery");
 }
 
@@ -370,25 +370,26 @@ void WeekPlayer::HelpHimself()
 // As the forge proposes: all that are missing, if enough diamonds are left for the cannon.
 void WeekPlayer::BuyCrystals()
 {
-	const int cannon = ReadNote<int>(server->books, "gunLevel");
+	const int cannon = ReadNote<int>(server->account, "gunLevel");
 	int64_t price = ConfigTables::Cell("ct_weapon_upgrade", "diamond", cannon);
 	if(!price)
 		return;
 	map<int, int64_t> missing;
 	for(auto [crystal, column] : {pair(ItemId::CRYSTAL_PURPLE, "purplecrystal"), {ItemId::CRYSTAL_BLUE, "bluecrystal"},
 			{ItemId::CRYSTAL_YELLOW, "yellowcrystal"}, {ItemId::CRYSTAL_RED, "redcrystal"}})
-		if(int64_t lacks = ConfigTables::Cell("ct_weapon_upgrade", column, cannon) - server->books.Count(Books::Item(crystal)); lacks > 0) {
+		if(int64_t lacks = ConfigTables::Cell("ct_weapon_upgrade", column, cannon) - server->account.Count(Account::Item(crystal));
+			lacks > 0) {
 			missing[crystal] = lacks;
 			price += lacks * ConfigTables::Price(crystal);
 		}
-	if(server->books.Count(Books::DIAMONDS) >= price)
+	if(server->account.Count(Account::DIAMONDS) >= price)
 		for(auto [crystal, count] : missing)
 			Ask("item", "fish_buy", {{"itemId", ItemId::SERVER + crystal}, {"count", count}});
 }
 
 int WeekPlayer::Strongest(int64_t shots)
 {
-	int cannon = ReadNote<int>(server->books, "gunLevel");
+	int cannon = ReadNote<int>(server->account, "gunLevel");
 	while(cannon > GameRules::FIRST_CANNON && ConfigTables::Cost(cannon) * shots > Coins())
 		--cannon;
 	return cannon;
@@ -425,7 +426,7 @@ void WeekPlayer::Fish(double seconds)
 		Book("fishing");
 		played += Time::RealTime() - began;
 		constexpr int64_t FEW = 30;
-		if(Coins() < FEW * Worth::Shot(server->books))
+		if(Coins() < FEW * Worth::Shot(server->account))
 			Today().dry += Time::RealTime() - began;
 		if(isOver && Coins() < ConfigTables::Cost(GameRules::FIRST_CANNON)) {
 			// Some players stop for the day when their coins are gone.
@@ -454,13 +455,13 @@ void WeekPlayer::Fish(double seconds)
 		Ask("game", "update_lottery_types");
 		Ask("game", "notify_peal_task_info");
 		// The player tries a new cannon at once.
-		if(int before = ReadNote<int>(server->books, "gunLevel");
-			Ask("table_call2", "gup"), ReadNote<int>(server->books, "gunLevel") > before)
+		if(int before = ReadNote<int>(server->account, "gunLevel");
+			Ask("table_call2", "gup"), ReadNote<int>(server->account, "gunLevel") > before)
 			ChooseCannon();
 	}
 	table->Leave();
 	Pass(1);
-	const TableSeats::Book &book = server->At<TableServer>().seats.BookOf(server->At<TableServer>().seats.Own());
+	const TableSeats::Stats &book = server->Feature<TableServer>().seats.StatsOf(server->Feature<TableServer>().seats.Own());
 	Today().tableBy["staked"] -= book.paid - tableBefore.paid;
 	for(const auto &[by, coins] : book.by)
 		Today().tableBy[by] += coins - tableBefore.by[by];
@@ -476,8 +477,8 @@ void WeekPlayer::Spin(double seconds)
 	int machine = machines[mood() % machines.size()];
 	Ask("game", "quick_start", {{"gameId", machine}});
 	Pass(2);
-	SlotsServer &hall = server->At<SlotsServer>();
-	auto affordable = [&](int64_t spins) { return Bets::Within(clamp(Coins() / spins, LEAST, Levels::HighestBet(server->books))); };
+	SlotsServer &hall = server->Feature<SlotsServer>();
+	auto affordable = [&](int64_t spins) { return Bets::HighestUpTo(clamp(Coins() / spins, LEAST, Levels::HighestBet(server->account))); };
 	int64_t bet = affordable(MOODS[mood() % size(MOODS)]);
 	for(double end = played + seconds; played < end; Pass(TAKES)) {
 		if(hall.Machine().HasOpenChoice()) {

@@ -42,8 +42,8 @@ public:
 	std::vector<Day> days;
 	std::set<Text> met;
 	double played = 0;
-	// The player's books in the sandbox.
-	const Books &Known() const { return server->books; }
+	// The player's account in the sandbox.
+	const Account &Known() const { return server->account; }
 
 	// The name under which a message is known. Answers at a table count as those in the lobby.
 	static Text KeyOf(const Json &message);
@@ -72,7 +72,7 @@ private:
 	void Fish(double seconds);
 	void Spin(double seconds);
 
-	int64_t Coins() const { return server->books.Coins(); }
+	int64_t Coins() const { return server->account.Coins(); }
 	const Style style;
 	const std::set<Text> &windows;
 	int day = 0, tasks = 0;
@@ -80,7 +80,7 @@ private:
 	int64_t coins = 0, diamonds = 0, budget = 0;
 	// The smallest stake that the draw for VIPs accepts from this player.
 	Text stake = "0";
-	TableSeats::Book tableBefore;
+	TableSeats::Stats tableBefore;
 	std::vector<int> machines, shows;
 	std::set<Text> had;
 	bool isTaskDone = false, isHuntOver = false, isFedUp = false;

@@ -50,7 +50,7 @@ void Play(const Text &walk, Sums &sums)
 		auto begun = chrono::steady_clock::now();
 		double before = Processor();
 		App::Frame(seconds);
-		Sprites::Arrive();
+		Sprites::ReceivePainted();
 		double took = Processor() - before;
 		if(exchange(scene, ActiveScene()) != scene)
 			entered = Time::RealTime();
@@ -68,7 +68,7 @@ void Play(const Text &walk, Sums &sums)
 			printf("%5.1f ms  %-12s %-12s %7.2f s after it was entered  %s\n", took, NAMES[kind], scene.c_str(), Time::RealTime() - entered,
 				walk.c_str());
 		// Stands in for the upload to the graphics card.
-		Sprites::Pages().Take();
+		Sprites::Pages().TakeUploads();
 		// Walks run faster than real time. Background work gets as much time here as in a game that somebody plays.
 		while(!Background::IsFree() && Millis(begun) < double(seconds) * 1000)
 			this_thread::sleep_for(500us);

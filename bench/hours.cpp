@@ -31,11 +31,11 @@ int LevelWith(int cannon) { return clamp(int(cbrt(double(ConfigTables::Cost(cann
 bool HasCards(int kind) { return ConfigTables::Family(kind) == "golden" || ConfigTables::Type(kind) >= BonusFish::TYPE; }
 
 // Somebody who has caught some before: the first golden fish and the first boss pay more than all later ones.
-void Own(Books &books, int cannon)
+void Own(Account &account, int cannon)
 {
-	Worth::Grow(books, cannon);
+	Worth::SetBestCannon(account, cannon);
 	for(auto [name, value] : {pair("gunNow", cannon), {"golden", 50}, {"bosses", 20}})
-		books.notes.Set(name, value);
+		account.notes.Set(name, value);
 }
 
 // Fires the best cannon, or the weaker one `shoots`.
@@ -46,14 +46,14 @@ void Play(int cannon, int hours, int shoots = 0, bool isPicky = false)
 	double staked = 0, back = 0, least = 1e9, most = 0;
 	for(int hour = 0; hour < hours; ++hour) {
 		Obj<Sandbox> server = New<Sandbox>();
-		server->books.Set(Books::COINS, PURSE);
+		server->account.Set(Account::COINS, PURSE);
 		for(int item : {3101, 3102, 3103, 3106, 3110})
-			server->books.Set(Books::Item(item), 0);
-		Own(server->books, cannon);
-		map<Text, int64_t> before = server->books.Things();
-		Json level = server->books.notes.At("slotsLevel");
+			server->account.Set(Account::Item(item), 0);
+		Own(server->account, cannon);
+		map<Text, int64_t> before = server->account.Things();
+		Json level = server->account.notes.At("slotsLevel");
 		level.Set("user_level", LevelWith(cannon));
-		server->books.notes.Set("slotsLevel", level);
+		server->account.notes.Set("slotsLevel", level);
 		server->Open<TableServer>(1, unsigned(cannon * 1000 + hour + 1));
 		TablePlayer player(*server);
 		double levels = 0;
@@ -63,14 +63,14 @@ void Play(int cannon, int hours, int shoots = 0, bool isPicky = false)
 		};
 		player.Sit(shoots ? RoomFish::BestFor(shoots, PURSE).id : 0);
 		if(shoots)
-			server->At<TableServer>().ChangeWeapon(shoots);
+			server->Feature<TableServer>().ChangeWeapon(shoots);
 		if(isPicky)
 			player.wants = HasCards;
 		player.Play(3600);
 		player.Leave();
-		const TableSeats::Book &book = server->At<TableServer>().seats.BookOf(1);
-		double paid = double(book.paid), got = double(server->books.Coins() - PURSE) + paid, rest = got;
-		for(const auto &[what, coins] : book.by) {
+		const TableSeats::Stats &stats = server->Feature<TableServer>().seats.StatsOf(1);
+		double paid = double(stats.paid), got = double(server->account.Coins() - PURSE) + paid, rest = got;
+		for(const auto &[what, coins] : stats.by) {
 			by[what] += double(coins);
 			rest -= double(coins);
 		}
@@ -80,7 +80,7 @@ void Play(int cannon, int hours, int shoots = 0, bool isPicky = false)
 		back += got;
 		least = min(least, got / paid);
 		most = max(most, got / paid);
-		for(const auto &[thing, number] : server->books.Things())
+		for(const auto &[thing, number] : server->account.Things())
 			things[thing] += number - before[thing];
 	}
 	if(shoots)
@@ -91,7 +91,7 @@ void Play(int cannon, int hours, int shoots = 0, bool isPicky = false)
 		printf("  %s %.1f", what.c_str(), coins / staked * 100);
 	printf("\n        an hour brings");
 	for(const auto &[thing, number] : things)
-		if(number && thing != Books::COINS)
+		if(number && thing != Account::COINS)
 			printf("  %s %.1f", thing.c_str(), double(number) / hours);
 	printf("\n");
 }
@@ -106,11 +106,11 @@ void PlayWeakly(int cannon, int hours)
 }
 
 // The worth of the cards won since `before`.
-double Cards(const Books &books, map<Text, int64_t> before)
+double Cards(const Account &account, map<Text, int64_t> before)
 {
 	double worth = 0;
 	for(int item = ItemId::LASER1; item <= ItemId::LASER4; ++item)
-		worth += Worth::Of(books, item, double(books.Count(Books::Item(item)) - before[Books::Item(item)]));
+		worth += Worth::Of(account, item, double(account.Count(Account::Item(item)) - before[Account::Item(item)]));
 	return worth;
 }
 
@@ -124,10 +124,10 @@ void Hunt(int cannon, int hunts)
 		// The strength of players at other tables changes from hunt to hunt.
 		Sandbox::opened += 1800;
 		Obj<Sandbox> server = New<Sandbox>();
-		Books &books = server->books;
-		books.Set(Books::COINS, PURSE);
+		Account &account = server->account;
+		account.Set(Account::COINS, PURSE);
 		for(auto [name, value] : {pair("gunLevel", cannon), {"gunNow", cannon}, {"monster", int(SOON)}})
-			books.notes.Set(name, value);
+			account.notes.Set(name, value);
 		server->Open<TableServer>(1, unsigned(cannon * 1000 + hunt + 1));
 		TablePlayer player(*server);
 		player.usesItems = false;
@@ -135,18 +135,18 @@ void Hunt(int cannon, int hunts)
 		player.Sit();
 		player.interval = READY;
 		player.Play(SOON + READY);
-		map<Text, int64_t> before = books.Things();
-		const TableSeats::Book book = server->At<TableServer>().seats.BookOf(1);
+		map<Text, int64_t> before = account.Things();
+		const TableSeats::Stats stats = server->Feature<TableServer>().seats.StatsOf(1);
 		player.interval = 0.25;
 		player.onlyHunts = true;
 		player.Play(LASTS);
 		player.Leave();
 		server->OnRequest({{"cmd", "game"}, {"params", {{"action", "server_big_nian_get_reward"}, {"gameId", 28}}}});
-		double paid = double(server->At<TableServer>().seats.BookOf(1).paid - book.paid);
+		double paid = double(server->Feature<TableServer>().seats.StatsOf(1).paid - stats.paid);
 		staked += paid;
-		coins += double(books.Coins() - before[Books::COINS]) + paid;
-		diamonds += int(books.Count(Books::DIAMONDS) - before[Books::DIAMONDS]);
-		double won = Cards(books, before);
+		coins += double(account.Coins() - before[Account::COINS]) + paid;
+		diamonds += int(account.Count(Account::DIAMONDS) - before[Account::DIAMONDS]);
+		double won = Cards(account, before);
 		cards += won;
 		blows += won > 0;
 	}
@@ -164,9 +164,9 @@ void Visit(int cannon, int visits)
 	vector<double> returns;
 	for(int visit = 0; visit < visits; ++visit) {
 		Obj<Sandbox> server = New<Sandbox>();
-		server->books.Set(Books::COINS, PURSE);
+		server->account.Set(Account::COINS, PURSE);
 		for(auto [name, value] : {pair("gunLevel", cannon), {"gunNow", cannon}, {"bosses", 1}})
-			server->books.notes.Set(name, value);
+			server->account.notes.Set(name, value);
 		server->Open<TableServer>(1, unsigned(cannon * 1000 + visit + 1));
 		TablePlayer player(*server);
 		player.usesItems = player.hunts = false;
@@ -174,17 +174,17 @@ void Visit(int cannon, int visits)
 			return ConfigTables::Type(kind) == Config::Fish::BOSS && kind != FishKind::GOLDEN_PIG && kind != FishKind::SEA_BEAST;
 		};
 		player.Sit();
-		map<Text, int64_t> before = server->books.Things();
-		TableServer &table = server->At<TableServer>();
+		map<Text, int64_t> before = server->account.Things();
+		TableServer &table = server->Feature<TableServer>();
 		do
 			player.Play(A_WHILE);
-		while(!table.seats.BookOf(1).paid || table.water.HasBoss());
-		const TableSeats::Book book = table.seats.BookOf(1);
-		staked += double(book.paid);
-		back += double(book.won);
-		caught += book.catches > 0;
-		cards += Cards(server->books, before);
-		returns.push_back(double(book.won) / double(book.paid));
+		while(!table.seats.StatsOf(1).paid || table.water.HasBoss());
+		const TableSeats::Stats stats = table.seats.StatsOf(1);
+		staked += double(stats.paid);
+		back += double(stats.won);
+		caught += stats.catches > 0;
+		cards += Cards(server->account, before);
+		returns.push_back(double(stats.won) / double(stats.paid));
 	}
 	ranges::sort(returns);
 	printf("%7d  %5.1f %% in coins and %4.1f %% in cards of %10.0f, the median %3.0f %%; he catches %2.0f %%\n", ConfigTables::Cost(cannon),
@@ -203,9 +203,9 @@ void Race(int room, int races)
 		double lasted = 0, caught = 0;
 		for(int race = 0; race < races; ++race) {
 			Obj<Sandbox> server = New<Sandbox>();
-			server->books.Set(Books::COINS, PURSE);
+			server->account.Set(Account::COINS, PURSE);
 			for(auto [name, value] : {pair("gunLevel", 2142), {"gunNow", RoomFish::Of(room).lowest + 4}, {"treasure", int(SOON)}})
-				server->books.notes.Set(name, value);
+				server->account.notes.Set(name, value);
 			server->Open<TableServer>(1, unsigned(room * 1000 + race + 1));
 			TablePlayer player(*server);
 			player.usesItems = false;
@@ -220,11 +220,11 @@ void Race(int room, int races)
 						wanted.insert(ConfigTables::Cell(TABLE, target, result.At("taskId").As<int>()));
 				const Json ranks = result.At("ranks");
 				for(const auto &[place, seat] : ranks ? ranks.Members() : Json::Object().Members())
-					if(seat.At("uid").As<int64_t>() == Books::USER && result.At("action").ToText() == "finish")
+					if(seat.At("uid").As<int64_t>() == Account::USER && result.At("action").ToText() == "finish")
 						for(const auto &[kind, count] : seat.At("catch").Members())
 							caught += count.As<int>();
 				if((isOver = result.At("action").ToText() == "finish") && result.At("reward").Size())
-					++(ranks.At("1").At("uid").As<int64_t>() == Books::USER ? own : neighbours);
+					++(ranks.At("1").At("uid").As<int64_t>() == Account::USER ? own : neighbours);
 			};
 			if(isAfterIt)
 				player.wants = [&](int kind) {
@@ -252,9 +252,9 @@ void Spend(int cannon, int purses)
 	for(int purse = 0; purse < purses; ++purse) {
 		Obj<Sandbox> server = New<Sandbox>();
 		for(auto [name, value] : {pair("gunLevel", cannon), {"gunNow", cannon}})
-			server->books.notes.Set(name, value);
-		shots = Worth::Bought(server->books, SMALLEST) / ConfigTables::Cost(cannon);
-		server->books.Set(Books::COINS, shots * ConfigTables::Cost(cannon));
+			server->account.notes.Set(name, value);
+		shots = Worth::PurchaseCoins(server->account, SMALLEST) / ConfigTables::Cost(cannon);
+		server->account.Set(Account::COINS, shots * ConfigTables::Cost(cannon));
 		server->Open<TableServer>(1, unsigned(cannon * 1000 + purse + 1));
 		TablePlayer player(*server);
 		player.usesItems = false;
@@ -281,9 +281,9 @@ void Begin(int cannon, int players)
 		int dry = 0;
 		for(int number = 1; number <= players; ++number) {
 			Obj<Sandbox> server = New<Sandbox>();
-			server->books.Begin();
+			server->account.Begin();
 			for(const char *name : {"gunLevel", "gunNow"})
-				server->books.notes.Set(name, cannon);
+				server->account.notes.Set(name, cannon);
 			server->Open<TableServer>(1, unsigned(number));
 			TablePlayer player(*server);
 			if(isForSmall)
@@ -299,7 +299,7 @@ void Begin(int cannon, int players)
 			};
 			player.Sit();
 			for(; part < PARTS && player.Play(SECONDS); ++part)
-				coins[part] += double(server->books.Coins());
+				coins[part] += double(server->account.Coins());
 			dry += part < PARTS;
 			longest += gap;
 		}

@@ -85,36 +85,36 @@ Gain Buy(const Offer &offer, int day)
 	const double opened = Sandbox::opened;
 	for(int i = 0; i < offer.times; ++i) {
 		Obj<Sandbox> server = New<Sandbox>();
-		Books &books = server->books;
+		Account &account = server->account;
 		for(auto [name, value] : {pair("gunLevel", DAYS[day].cannon), {"gunNow", DAYS[day].cannon}})
-			books.notes.Set(name, value);
-		Json level = books.notes.At("slotsLevel");
+			account.notes.Set(name, value);
+		Json level = account.notes.At("slotsLevel");
 		level.Set("user_level", DAYS[day].level);
 		level.Set("task_system_open", 1);
-		books.notes.Set("slotsLevel", level);
-		books.Set(Books::COUPONS, PLENTY);
+		account.notes.Set("slotsLevel", level);
+		account.Set(Account::COUPONS, PLENTY);
 		// Some offers exist only after the player has looked at them.
 		for(const char *look : {"get_gift_store_shelves", "weapon_privilege", "gift_level_up_get_info"})
 			Ask(*server, {"game", look});
-		const map<Text, int64_t> before = books.Things();
+		const map<Text, int64_t> before = account.Things();
 		Ask(*server, offer.buy);
 		// Measured after the purchase, which may have brought a stronger cannon.
-		const double shot = double(Worth::Shot(books));
-		gain.price = PLENTY - books.Count(Books::COUPONS);
+		const double shot = double(Worth::Shot(account));
+		gain.price = PLENTY - account.Count(Account::COUPONS);
 		for(int passed = 0; gain.price && passed < offer.days; ++passed) {
 			for(const Request &request : offer.then)
 				Ask(*server, request);
 			Sandbox::opened += double(ServerDay::DAY);
 		}
-		for(const auto &[thing, count] : books.Things()) {
+		for(const auto &[thing, count] : account.Things()) {
 			auto had = before.find(thing);
 			double more = double(count - (had == before.end() ? 0 : had->second)) / offer.times;
-			if(thing == Books::COINS)
+			if(thing == Account::COINS)
 				gain.coins += more / shot;
-			else if(thing == Books::DIAMONDS)
+			else if(thing == Account::DIAMONDS)
 				gain.diamonds += more;
 			else if(thing.starts_with("item:"))
-				gain.things += Worth::Of(books, stoi(thing.substr(5)) - ItemId::SERVER, more) / shot;
+				gain.things += Worth::Of(account, stoi(thing.substr(5)) - ItemId::SERVER, more) / shot;
 		}
 		Sandbox::opened = opened;
 	}
@@ -136,7 +136,7 @@ int main()
 		for(size_t day = 0; day < size(DAYS); ++day)
 			gains[day] = Buy(offer, int(day));
 		int64_t price = ranges::max(gains, {}, &Gain::price).price;
-		if(!price && !New<Sandbox>()->At<Cashier>().Find(offer.name))
+		if(!price && !New<Sandbox>()->Feature<Cashier>().Find(offer.name))
 			unsold += " " + offer.name;
 		else if(price)
 			sold.emplace(price, pair(offer.name, gains));
@@ -168,5 +168,5 @@ int main()
 		printf("\n");
 	}
 	printf("\nSold by nobody:%s\n", unsold.c_str());
-	Log::Take();
+	Log::TakeLines();
 }

@@ -175,7 +175,7 @@ void TellGifts(int many, const Sayings &sayings)
 			table["cannon"][day].push_back(one.cannon);
 			table["purse, in shots"][day].push_back(double(one.coins) / one.cannon);
 		}
-		Log::Take();
+		Log::TakeLines();
 	}
 	printf("| medians of %d |", many);
 	for(int day : DAYS_TOLD)
@@ -225,7 +225,7 @@ void TellMonths(int many, const Sayings &sayings, double minutes)
 				printf(" %3lld", static_cast<long long>(count));
 			printf("\n");
 		}
-		Log::Take();
+		Log::TakeLines();
 	}
 }
 
@@ -278,7 +278,7 @@ void TellMonth(int many, const Sayings &sayings, double only)
 			player.Play();
 			for(const auto &[name, of] : ROWS)
 				table[name].back().push_back(of(player));
-			Log::Take();
+			Log::TakeLines();
 		}
 	}
 	printf("| medians of %d |", many);
@@ -305,12 +305,12 @@ void TellYear()
 	constexpr char FIR = 'F';
 	Sandbox::opened = DateTime{YEAR} - DateTime();
 	Obj<Sandbox> server = New<Sandbox>();
-	server->books.Begin();
+	server->account.Begin();
 	for(const char *name : {"gunLevel", "gunNow"})
-		server->books.notes.Set(name, BEST);
-	Timetable::SetDay(server->books, server->Now(), 1);
+		server->account.notes.Set(name, BEST);
+	Timetable::SetDay(server->account, server->Now(), 1);
 	char contest = 0, feast = 0;
-	server->mouth = [&](const Json &said) {
+	server->receiver = [&](const Json &said) {
 		const Json result = said.At("result");
 		if(const Text action = result.IsObject() ? result.At("action").ToText() : "";
 			action == "competition_get_base_info" && result.At("res").Has("type"))
@@ -330,9 +330,9 @@ void TellYear()
 			Time::Advance(0.05f);
 			server->Update();
 		}
-		const Text holiday = Timetable::Holiday(server->books, server->Now());
+		const Text holiday = Timetable::Holiday(server->account, server->Now());
 		for(const Text &event : Timetable::Events()) {
-			bool isOpen = Timetable::IsOpen(server->books, server->Now(), event);
+			bool isOpen = Timetable::IsOpen(server->account, server->Now(), event);
 			days[event] += !isOpen       ? '.'
 				: event == "theme_task"  ? feast
 				: event != "competition" ? '#'
@@ -365,26 +365,26 @@ void TellYear()
 	}
 }
 
-// Writes the books of the player with the median purse, counted in shots.
-void WriteBooks(int days, const Sayings &sayings, const Text &file)
+// Writes the account of the player with the median purse, counted in shots.
+void WriteAccount(int days, const Sayings &sayings, const Text &file)
 {
 	constexpr int MANY = 7;
-	vector<pair<double, Text>> books;
+	vector<pair<double, Text>> account;
 	const auto now = time(nullptr);
 	for(unsigned seed = 1; seed <= MANY; ++seed) {
 		// The clock has gone on while the previous players played.
 		Sandbox::opened = double(now - days * ServerDay::DAY) - Time::RealTime();
 		WeekPlayer player({"casual", 25, 0.4, 0, 0}, seed, sayings.opens, days);
 		player.Play();
-		books.emplace_back(double(player.Known().Coins()) / double(Worth::Shot(player.Known())), player.Known().Written());
-		Log::Take();
+		account.emplace_back(double(player.Known().Coins()) / double(Worth::Shot(player.Known())), player.Known().ToText());
+		Log::TakeLines();
 	}
-	ranges::sort(books);
-	const auto &[shots, text] = books[MANY / 2];
+	ranges::sort(account);
+	const auto &[shots, text] = account[MANY / 2];
 	Paths::AddOwn(filesystem::absolute(file).parent_path());
 	Files::WriteWithBackup(file, text);
 	printf("%.0f shots; they all have", shots);
-	for(const auto &one : books)
+	for(const auto &one : account)
 		printf(" %.0f", one.first);
 	printf("\n");
 }
@@ -408,7 +408,7 @@ int main(int count, char **words)
 		return 0;
 	}
 	if(count > 3 && words[1] == "books"s) {
-		WriteBooks(stoi(words[2]) - 1, sayings, words[3]);
+		WriteAccount(stoi(words[2]) - 1, sayings, words[3]);
 		return 0;
 	}
 	if(count > 1 && words[1] == "gifts"s) {
@@ -432,7 +432,7 @@ int main(int count, char **words)
 			for(const Text &what : sayings.all)
 				lacking[what] += !player.met.contains(what);
 			map<Text, int> said;
-			for(const Text &line : Log::Take())
+			for(const Text &line : Log::TakeLines())
 				if(line.starts_with("error") && !said[line.substr(0, 70)]++)
 					printf("%s\n", line.c_str());
 		}

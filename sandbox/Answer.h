@@ -7,33 +7,34 @@ namespace Rivu {
 //
 //     ANSWER("item_use")
 //     {
-//         if(!books.Pay("item:" + params.At("id").ToText(), 1))
+//         if(!account.Pay("item:" + params.At("id").ToText(), 1))
 //             return Reply({{"code", 1}});
-//         books.Add(Books::COINS, 500);                         // the player is told by itself
+//         account.Add(Account::COINS, 500);                         // the player is told by itself
 //         Reply({{"left", 4}});                                 // under the names of the request
-//         Say("bag", {{"count", 3}});                           // under another one
-//         SayLater(10, "freeze_release", {{"releaseTime", Now()}});
+//         Send("bag", {{"count", 3}});                           // under another one
+//         SendLater(10, "freeze_release", {{"releaseTime", Now()}});
 //     }
 //
 // ANSWER("game_quick_start@28") is for that game only, and goes before.
 class Answer {
 public:
-	Answer(Sandbox &server, const Json &request) : server(server), books(server.books), request(request), params(request.At("params")) {}
+	Answer(Sandbox &server, const Json &request) : server(server), account(server.account), request(request), params(request.At("params"))
+	{}
 
 protected:
-	static constexpr int64_t USER = Books::USER;
+	static constexpr int64_t USER = Account::USER;
 
 	// The members of the result; its action and "code": 0 come by themselves.
 	void Reply(Json result) { server.Reply(request, std::move(result)); }
-	void Say(const Text &cmd, const Json &result) { server.Say(cmd, result); }
-	void SayLater(double seconds, const Text &cmd, const Json &result) { server.Say(cmd, result, seconds); }
+	void Send(const Text &cmd, const Json &result) { server.Send(cmd, result); }
+	void SendLater(double seconds, const Text &cmd, const Json &result) { server.Send(cmd, result, seconds); }
 	// Answers with that data file.
-	void SayFile(const char *key) { server.SayFile(key, request); }
+	void SendAnswerFile(const char *key) { server.SendAnswerFile(key, request); }
 	double Now() const { return server.Now(); }
-	template <class P> P &At() { return server.At<P>(); }
+	template <class P> P &Feature() { return server.Feature<P>(); }
 
 	Sandbox &server;
-	Books &books;
+	Account &account;
 	const Json request, params;
 };
 }
@@ -47,7 +48,7 @@ protected:
 			void Give(); \
 			static void Call(::Rivu::Sandbox &server, const Json &request) { Answer##N(server, request).Give(); } \
 		}; \
-		[[maybe_unused]] const bool isKnown##N = ::Rivu::Sandbox::Know(key, &Answer##N::Call); \
+		[[maybe_unused]] const bool isKnown##N = ::Rivu::Sandbox::Register(key, &Answer##N::Call); \
 	} \
 	void Answer##N::Give()
 

@@ -8,15 +8,15 @@ namespace {
 	constexpr const char *PLAYED_BET = "playedBet";
 }
 
-int64_t Bets::Bearable(const Books &books, int64_t last)
+int64_t Bets::Affordable(const Account &account, int64_t last)
 {
 	constexpr int BETS_IN_PURSE = 150;
-	return last && books.Coins() / last >= GameRules::PURSE_LASTS ? last : books.Coins() / BETS_IN_PURSE;
+	return last && account.Coins() / last >= GameRules::MIN_SHOTS_LEFT ? last : account.Coins() / BETS_IN_PURSE;
 }
 
-int64_t Bets::Played(const Books &books) { return Within(Bearable(books, ReadNote<int64_t>(books, PLAYED_BET))); }
+int64_t Bets::Last(const Account &account) { return HighestUpTo(Affordable(account, ReadNote<int64_t>(account, PLAYED_BET))); }
 
-int64_t Bets::Within(int64_t most)
+int64_t Bets::HighestUpTo(int64_t most)
 {
 	int64_t bet = LOWEST;
 	for(int64_t decade = LOWEST; decade <= most; decade *= 10)
@@ -26,9 +26,9 @@ int64_t Bets::Within(int64_t most)
 	return bet;
 }
 
-void Bets::Note(Books &books, int64_t bet, int64_t lowest)
+void Bets::Remember(Account &account, int64_t bet, int64_t lowest)
 {
-	if(bet > lowest || bet < ReadNote(books, PLAYED_BET, INT64_MAX))
-		books.notes.Set(PLAYED_BET, bet);
+	if(bet > lowest || bet < ReadNote(account, PLAYED_BET, INT64_MAX))
+		account.notes.Set(PLAYED_BET, bet);
 }
 }

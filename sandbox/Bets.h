@@ -1,18 +1,18 @@
 #pragma once
 
-#include "Books.h"
+#include "Account.h"
 
 namespace Rivu {
 // The bets at slot machines, by what the player has staked so far.
 struct Bets {
 	static constexpr int64_t LOWEST = 1000, USUAL = 10'000;
 	// The last bet, unless the player's coins would soon be gone; else one with which they last for a while.
-	static int64_t Bearable(const Books &books, int64_t last);
+	static int64_t Affordable(const Account &account, int64_t last);
 	// The bet at the machine that was played last.
-	static int64_t Played(const Books &books);
+	static int64_t Last(const Account &account);
 	// The highest bet up to `most`, as most machines have it: 1, 2 or 5 with zeros.
-	static int64_t Within(int64_t most);
+	static int64_t HighestUpTo(int64_t most);
 	// A machine whose lowest bet is higher than the player's usual one changes nothing for the others.
-	static void Note(Books &books, int64_t bet, int64_t lowest);
+	static void Remember(Account &account, int64_t bet, int64_t lowest);
 };
 }

@@ -15,9 +15,9 @@ namespace {
 	}
 }
 
-Text Cashier::Booked(const Text &thing) { return thing.find(':') == Text::npos ? "user:" + thing : thing; }
+Text Cashier::RewardName(const Text &thing) { return thing.find(':') == Text::npos ? "user:" + thing : thing; }
 
-bool Cashier::Know(Seller seller)
+bool Cashier::Register(Seller seller)
 {
 	Sellers().push_back(seller);
 	return true;
@@ -28,7 +28,7 @@ optional<Goods> Cashier::Find(const Text &prodId) const
 	for(Seller seller : Sellers())
 		if(optional<Goods> goods = seller(server, prodId)) {
 			if(goods->content.Has("chip"))
-				goods->content.Set("chip", Relics::Purchase(server.books, goods->content.At("chip").As<int64_t>()));
+				goods->content.Set("chip", Relics::Purchase(server.account, goods->content.At("chip").As<int64_t>()));
 			return goods;
 		}
 	return {};
@@ -42,7 +42,7 @@ Text Cashier::Order(const Text &prodId)
 		Notes().Set("since", int64_t(server.Now()));
 	Text orderId = Notes().At("since").ToText() + "-" + to_string(count + 1);
 	Notes().Set("orderCount", count + 1);
-	Json orders = ReadNote(server.books, "orders", Json::Object());
+	Json orders = ReadNote(server.account, "orders", Json::Object());
 	// Many orders are never paid, or paid with coupons, which need no order.
 	constexpr int MAX_ORDERS = 20;
 	if(orders.Size() >= MAX_ORDERS)
@@ -58,36 +58,36 @@ void Cashier::Pay(const Text &orderId)
 	if(prodId.empty())
 		return Log::Warning("sandbox: nobody has ordered " + orderId);
 	Notes().At("orders").Remove(orderId);
-	Json paid = ReadNote(server.books, "paid", Json::Array());
+	Json paid = ReadNote(server.account, "paid", Json::Array());
 	paid.Append({{"orderId", orderId}, {"prodId", prodId}});
 	Notes().Set("paid", paid);
-	server.books.Save();
+	server.account.Save();
 	due = server.Now() + 1;
 }
 
 bool Cashier::Buy(const Goods &goods)
 {
-	if(!server.books.Pay(goods.coin, goods.price))
+	if(!server.account.Pay(goods.coin, goods.price))
 		return false;
-	HandOver(goods);
+	Deliver(goods);
 	return true;
 }
 
-void Cashier::HandOver(const Goods &goods)
+void Cashier::Deliver(const Goods &goods)
 {
 	for(const auto &[thing, count] : goods.content.Members())
-		server.books.Add(Booked(thing), count.As<int64_t>());
-	if(goods.handOver)
-		goods.handOver();
-	if(goods.coin == Text(Books::COUPONS))
+		server.account.Add(RewardName(thing), count.As<int64_t>());
+	if(goods.onDelivery)
+		goods.onDelivery();
+	if(goods.coin == Text(Account::COUPONS))
 		Notes().Set("purchases", Purchases() + 1);
 }
 
 Json Cashier::Receipt(const Text &prodId, const Goods &goods) const
 {
 	Json receipt{{"prodId", prodId}, {"content2", goods.content}};
-	if(int share = Relics::Share(server.books, ItemId::RELIC_WING); share && goods.content.Has("chip"))
-		receipt.Set("artifact_addition", {{"itemId", Books::RELIC_WING}, {"ratio", share}});
+	if(int share = Relics::Share(server.account, ItemId::RELIC_WING); share && goods.content.Has("chip"))
+		receipt.Set("artifact_addition", {{"itemId", Account::RELIC_WING}, {"ratio", share}});
 	return receipt;
 }
 
@@ -96,28 +96,28 @@ int64_t Cashier::PriceOf(const Text &prodId) { return int64_t(Config::products.G
 int64_t Cashier::Purchases() const
 {
 	int64_t count = 0;
-	ReadMember(server.books.notes, "purchases", count);
+	ReadMember(server.account.notes, "purchases", count);
 	return count;
 }
 
-void Cashier::Greet()
+void Cashier::ListenToDeliveries()
 {
-	greeted = server.Visit();
+	listeningVisit = server.Visit();
 	due = max(due, server.Now() + 1);
 }
 
 void Cashier::Update()
 {
-	if(!greeted || greeted != server.Visit() || server.Now() < due || !Notes().Has("paid"))
+	if(!listeningVisit || listeningVisit != server.Visit() || server.Now() < due || !Notes().Has("paid"))
 		return;
 	Json paid = Notes().At("paid");
 	Notes().Remove("paid");
 	for(const Json &order : paid.Items())
 		if(optional<Goods> goods = Find(order.At("prodId").ToText())) {
-			HandOver(*goods);
+			Deliver(*goods);
 			Json result = Receipt(order.At("prodId").ToText(), *goods);
 			result.Set("orderId", order.At("orderId"));
-			server.Say("prod_delivery", result);
+			server.Send("prod_delivery", result);
 		}
 }
 }

@@ -10,10 +10,10 @@ struct Goods {
 	bool isForMoney = false;
 	// As a delivery names them: {"chip": 60000, "item:13101": 2}
 	Json content = Json::Object();
-	// Changes other than things in the books.
-	std::function<void()> handOver;
-	// The name of the currency in the books.
-	const char *coin = Books::COUPONS;
+	// Changes other than things in the account.
+	std::function<void()> onDelivery;
+	// The name of the currency in the account.
+	const char *coin = Account::COUPONS;
 	// Things that follow on later days, [{"name": "user:chip", "count": 30000}].
 	Json later = Json::Array();
 };
@@ -26,12 +26,12 @@ public:
 
 	// A seller describes the goods with that id; none for those of other sellers.
 	using Seller = std::optional<Goods> (*)(Sandbox &server, const Text &prodId);
-	static bool Know(Seller seller);
+	static bool Register(Seller seller);
 	std::optional<Goods> Find(const Text &prodId) const;
 	// The price in the table of goods, which the shop window reads, too.
 	static int64_t PriceOf(const Text &prodId);
-	// The name in the books, "user:chip", of what deliveries call "chip".
-	static Text Booked(const Text &thing);
+	// The name in the account, "user:chip", of what deliveries call "chip".
+	static Text RewardName(const Text &thing);
 
 	// Returns the order's number.
 	Text Order(const Text &prodId);
@@ -44,15 +44,15 @@ public:
 	// How many purchases were paid with money or coupons. Medals are won, and do not count.
 	int64_t Purchases() const;
 	// The client asks for the list of goods: from now on it hears deliveries.
-	void Greet();
+	void ListenToDeliveries();
 	void Update() override;
 
 private:
-	void HandOver(const Goods &goods);
-	Json &Notes() { return server.books.notes; }
+	void Deliver(const Goods &goods);
+	Json &Notes() { return server.account.notes; }
 
 	// The visit in which the client has asked.
-	int greeted = 0;
+	int listeningVisit = 0;
 	double due = 0;
 };
 }

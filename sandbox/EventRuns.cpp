@@ -14,19 +14,19 @@ namespace {
 	}
 }
 
-bool EventRuns::Know(const char *event, Renewal renew) { return Renewals().emplace(event, renew).second; }
+bool EventRuns::Register(const char *event, Renewal renew) { return Renewals().emplace(event, renew).second; }
 
 void EventRuns::Renew(Sandbox &server)
 {
 	constexpr const char *NOTE = "runs";
-	Json runs = ReadNote(server.books, NOTE, Json::Object());
+	Json runs = ReadNote(server.account, NOTE, Json::Object());
 	for(const auto &[event, renew] : Renewals()) {
-		int64_t begins = Timetable::Now(server.books, server.Now(), event).value_or(Timetable::Run()).begins;
+		int64_t begins = Timetable::Now(server.account, server.Now(), event).value_or(Timetable::Run()).begins;
 		bool isOther = runs.Has(event) && runs.At(event).As<int64_t>() != begins;
 		runs.Set(event, begins);
 		if(isOther)
 			renew(server);
 	}
-	server.books.notes.Set(NOTE, runs);
+	server.account.notes.Set(NOTE, runs);
 }
 }

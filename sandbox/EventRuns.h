@@ -5,14 +5,14 @@
 namespace Rivu {
 // Notes of an event belong to one run of it. They are reset when the run is over, and when another one begins:
 //
-//     NEXT_RUN("festival") { server.books.notes.Set("festival", Json::Object()); }
+//     NEXT_RUN("festival") { server.account.notes.Set("festival", Json::Object()); }
 //
 // The check is made when the player comes, and when the day changes.
 struct EventRuns {
 	using Renewal = void (*)(Sandbox &server);
-	static bool Know(const char *event, Renewal renew);
+	static bool Register(const char *event, Renewal renew);
 	static void Renew(Sandbox &server);
 };
 }
 
-#define NEXT_RUN(event) TASK_FOR(::Rivu::EventRuns::Know, event)
+#define NEXT_RUN(event) TASK_FOR(::Rivu::EventRuns::Register, event)

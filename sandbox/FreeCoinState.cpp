@@ -19,9 +19,9 @@ namespace {
 	}
 }
 
-FreeCoinState::FreeCoinState(const Books &books, const Rules &rules) : rules(rules), coins(Levels::FreeCoins(books))
+FreeCoinState::FreeCoinState(const Account &account, const Rules &rules) : rules(rules), coins(Levels::FreeCoins(account))
 {
-	if(Json note = books.notes.At(rules.note))
+	if(Json note = account.notes.At(rules.note))
 		ReadValue(note, *this);
 }
 
@@ -32,13 +32,13 @@ int64_t FreeCoinState::SecondsLeft(double now) const
 	return left > rules.wait ? 0 : max(left, int64_t(0));
 }
 
-Json FreeCoinState::Tell(double now) const
+Json FreeCoinState::ToJson(double now) const
 {
 	return {{"wheel", {{"current", wheel}, {"total", rules.wheelAfter}}}, {"dice", {{"current", dice}, {"total", rules.diceAfter}}},
 		{"left_seconds", SecondsLeft(now)}, {"baseChip", coins}};
 }
 
-int FreeCoinState::Take(Books &books, double now, int way)
+int FreeCoinState::Claim(Account &account, double now, int way)
 {
 	int factor = 0;
 	if(way == MONEY && !SecondsLeft(now)) {
@@ -56,7 +56,7 @@ int FreeCoinState::Take(Books &books, double now, int way)
 		factor = Turn();
 	}
 	if(factor)
-		books.notes.Set(rules.note, {{"due", due}, {"dice", dice}, {"wheel", wheel}});
+		account.notes.Set(rules.note, {{"due", due}, {"dice", dice}, {"wheel", wheel}});
 	return factor;
 }
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Books.h"
+#include "Account.h"
 
 namespace Rivu {
 // Free coins: some after each wait, a die after a few of these, and a wheel after a few more. The lobby and the slots hall
@@ -13,14 +13,14 @@ public:
 		int diceAfter, wheelAfter;
 	};
 
-	FreeCoinState(const Books &books, const Rules &rules);
+	FreeCoinState(const Account &account, const Rules &rules);
 	int64_t SecondsLeft(double now) const;
 	// Whether coins, die or wheel can be taken.
 	bool IsAnyReady(double now) const { return !SecondsLeft(now) || dice >= rules.diceAfter || wheel >= rules.wheelAfter; }
 	// The state as clients of both lobbies read it.
-	Json Tell(double now) const;
+	Json ToJson(double now) const;
 	// The factor for the coins; 0 when it is too early. `way` is 1 for coins alone, 2 for a die, 3 for a wheel.
-	int Take(Books &books, double now, int way);
+	int Claim(Account &account, double now, int way);
 	void Read(const Json &in) { READ(in, due, dice, wheel); }
 
 private:

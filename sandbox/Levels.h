@@ -10,13 +10,13 @@ struct Levels {
 	// True when a new level is reached.
 	static bool Stake(Sandbox &server, int64_t coins);
 	// At a fish table a level between two feasts brings more than coins.
-	static void Celebrate(Sandbox &server);
+	static void GiveExtras(Sandbox &server);
 	// Players of higher levels stake more, so purchases bring more coins: a tenth for each level above the tenth.
-	static int64_t Bought(const Books &books, int64_t coins);
+	static int64_t RaisePurchase(const Account &account, int64_t coins);
 	// The note with the day's least amount of free coins, which grow in the same way.
 	static constexpr const char *LEAST_FREE_COINS = "leastFreeCoins";
-	static int64_t FreeCoins(const Books &books);
+	static int64_t FreeCoins(const Account &account);
 	// The highest bet at slot machines.
-	static int64_t HighestBet(const Books &books);
+	static int64_t HighestBet(const Account &account);
 };
 }

@@ -32,7 +32,7 @@ namespace {
 	};
 	// Letters of players who have been here for a while.
 	const Letter LETTERS[]{
-		{1, Mailbox::SYSTEM, "System", "2026-12-01 10:00:00", "string_letter_welcome", Books::Rewards({{Books::COINS, 5000}})},
+		{1, Mailbox::SYSTEM, "System", "2026-12-01 10:00:00", "string_letter_welcome", Account::Rewards({{Account::COINS, 5000}})},
 		{2, Mailbox::SYSTEM, "System", "2026-11-28 08:30:00", "购买60点券，获得66张点券"},
 		{3, Mailbox::PLAYER, "Player2", "2026-11-30 19:12:00", "Thanks for the game last night!"},
 	};
@@ -41,44 +41,47 @@ namespace {
 	constexpr int MAX_LETTERS = 100;
 
 	Text Note(const char *what, int id) { return Text("letter") + to_string(id) + what; }
-	void Forget(Books &books, int id)
+	void Forget(Account &account, int id)
 	{
 		for(const char *what : {"read", "taken", "gone"})
-			books.notes.Remove(Note(what, id));
+			account.notes.Remove(Note(what, id));
 	}
 	// Whether gifts are still in the letter.
-	bool IsFull(const Books &books, const Letter &letter) { return letter.gifts.Size() && !books.notes.Has(Note("taken", letter.id)); }
-	bool Waits(const Books &books, const Letter &letter)
+	bool IsFull(const Account &account, const Letter &letter)
 	{
-		return letter.gifts.Size() ? IsFull(books, letter) : !books.notes.Has(Note("read", letter.id));
+		return letter.gifts.Size() && !account.notes.Has(Note("taken", letter.id));
+	}
+	bool Waits(const Account &account, const Letter &letter)
+	{
+		return letter.gifts.Size() ? IsFull(account, letter) : !account.notes.Has(Note("read", letter.id));
 	}
 
-	vector<Letter> Own(const Books &books)
+	vector<Letter> Own(const Account &account)
 	{
 		vector<Letter> letters;
-		ReadMember(books.notes, OWN, letters);
+		ReadMember(account.notes, OWN, letters);
 		return letters;
 	}
 
-	void Keep(Books &books, const vector<Letter> &letters)
+	void Save(Account &account, const vector<Letter> &letters)
 	{
 		Json kept = Json::Array();
 		for(const Letter &letter : letters)
 			kept.Append(letter.Write());
-		books.notes.Set(OWN, kept);
+		account.notes.Set(OWN, kept);
 	}
 
-	Json PayOut(Books &books, const Letter &letter)
+	Json PayOut(Account &account, const Letter &letter)
 	{
-		books.notes.Set(Note("taken", letter.id), 1);
-		books.Earn(letter.gifts);
+		account.notes.Set(Note("taken", letter.id), 1);
+		account.Earn(letter.gifts);
 		return {{"msgid", letter.id}, {"rewards", letter.gifts}};
 	}
 
 	// Removes the oldest letters when there are too many, but none with gifts. What a player writes again stays once.
-	void Tidy(Books &books, double now)
+	void Tidy(Account &account, double now)
 	{
-		vector<Letter> letters = Own(books);
+		vector<Letter> letters = Own(account);
 		map<int, int64_t> tooMany{{Mailbox::SYSTEM, -MAX_LETTERS}, {Mailbox::PLAYER, -MAX_LETTERS}};
 		for(const Letter &letter : letters)
 			++tooMany[letter.kind];
@@ -88,40 +91,40 @@ namespace {
 			last[{letter.from, letter.text}] = letter.id;
 		erase_if(letters, [&](const Letter &letter) {
 			bool isAgain = letter.kind == Mailbox::PLAYER && !letter.gifts.Size() && last.at({letter.from, letter.text}) != letter.id;
-			bool isOver = isAgain || books.notes.Has(Note("gone", letter.id)) || (letter.until && now >= double(letter.until));
-			if(!isOver && (tooMany[letter.kind] <= 0 || IsFull(books, letter)))
+			bool isOver = isAgain || account.notes.Has(Note("gone", letter.id)) || (letter.until && now >= double(letter.until));
+			if(!isOver && (tooMany[letter.kind] <= 0 || IsFull(account, letter)))
 				return false;
 			--tooMany[letter.kind];
-			Forget(books, letter.id);
+			Forget(account, letter.id);
 			return true;
 		});
 		if(letters.size() != before)
-			Keep(books, letters);
+			Save(account, letters);
 	}
 
 	// Newest first.
-	vector<Letter> All(const Books &books)
+	vector<Letter> All(const Account &account)
 	{
-		vector<Letter> letters = Own(books);
+		vector<Letter> letters = Own(account);
 		ranges::reverse(letters);
-		if(!books.notes.Has("newcomer"))
+		if(!account.notes.Has("newcomer"))
 			letters.insert(letters.end(), begin(LETTERS), end(LETTERS));
-		erase_if(letters, [&](const Letter &letter) { return books.notes.Has(Note("gone", letter.id)); });
+		erase_if(letters, [&](const Letter &letter) { return account.notes.Has(Note("gone", letter.id)); });
 		return letters;
 	}
 
-	Json Box(const Books &books, int kind)
+	Json Variant(const Account &account, int kind)
 	{
 		Json msgs = Json::Array();
 		int unread = 0;
-		for(const Letter &letter : All(books)) {
+		for(const Letter &letter : All(account)) {
 			if(letter.kind != kind || msgs.Size() == MAX_LETTERS)
 				continue;
-			bool isRead = books.notes.Has(Note("read", letter.id)), isTaken = books.notes.Has(Note("taken", letter.id));
+			bool isRead = account.notes.Has(Note("read", letter.id)), isTaken = account.notes.Has(Note("taken", letter.id));
 			Json msg{{"id", letter.id}, {"time", letter.time}, {"text", letter.text}, {"from", letter.from}, {"gameid", FISH_GAME},
 				{"isRead", int(isRead)}, {"isReceived", int(isTaken)}};
 			if(kind == Mailbox::PLAYER)
-				msg.Set("from_uid", OtherPlayers::Number(books, letter.from));
+				msg.Set("from_uid", OtherPlayers::Number(account, letter.from));
 			if(letter.gifts.Size()) {
 				Json assets = Json::Array();
 				for(const Json &gift : letter.gifts.Items())
@@ -129,49 +132,49 @@ namespace {
 				msg.Set("attachment", {{"typeid", "1"}, {"eventid", "gift"}, {"eventparam", 0}, {"create_time", 0}, {"assets", assets}});
 			}
 			msgs.Append(msg);
-			unread += Waits(books, letter);
+			unread += Waits(account, letter);
 		}
 		return {{"typeid", kind}, {"recvCnt", unread}, {"msgCnt", msgs.Size()}, {"msgs", msgs}};
 	}
 }
 
-void Mailbox::Write(Books &books, double now, From kind, const Text &from, const Text &text, const Json &gifts, int days)
+void Mailbox::Write(Account &account, double now, From kind, const Text &from, const Text &text, const Json &gifts, int days)
 {
 	constexpr int FIRST = 100;
-	vector<Letter> letters = Own(books);
+	vector<Letter> letters = Own(account);
 	int id = letters.empty() ? FIRST : letters.back().id + 1;
 	letters.push_back({id, kind, from, DateTime::FromUnix(now).Format("yyyy-MM-dd HH:mm:ss"), text, gifts,
 		days ? int64_t(now) + days * ServerDay::DAY : 0});
-	Keep(books, letters);
+	Save(account, letters);
 }
 
 void Mailbox::HandOver(Sandbox &server, const Text &from, const Text &text, const Json &gifts)
 {
-	Write(server.books, server.Now(), SYSTEM, from, text, gifts);
-	vector<Letter> letters = Own(server.books);
+	Write(server.account, server.Now(), SYSTEM, from, text, gifts);
+	vector<Letter> letters = Own(server.account);
 	Letter letter = letters.back();
 	// Only the last letter with the same text is kept.
 	erase_if(letters, [&](const Letter &old) {
 		bool isOld = old.text == text && old.id != letter.id;
 		if(isOld)
-			Forget(server.books, old.id);
+			Forget(server.account, old.id);
 		return isOld;
 	});
-	Keep(server.books, letters);
-	server.books.notes.Set(Note("read", letter.id), 1);
+	Save(server.account, letters);
+	server.account.notes.Set(Note("read", letter.id), 1);
 	Json result{{"action", "receive"}, {"code", 0}, {"text", text}};
-	result.Merge(PayOut(server.books, letter));
-	server.Say("message", result);
+	result.Merge(PayOut(server.account, letter));
+	server.Send("message", result);
 }
 
-void Mailbox::WriteLeft(Books &books, double now, const Text &from, const map<Text, int64_t> &things, const Text &text)
+void Mailbox::WriteLeft(Account &account, double now, const Text &from, const map<Text, int64_t> &things, const Text &text)
 {
 	Json gifts = Json::Array();
 	for(const auto &[thing, count] : things)
 		if(count)
 			gifts.Append({{"name", thing}, {"count", count}});
 	if(gifts.Size())
-		Write(books, now, SYSTEM, from, text, gifts);
+		Write(account, now, SYSTEM, from, text, gifts);
 }
 
 namespace {
@@ -182,15 +185,15 @@ namespace {
 	}
 }
 
-bool Mailbox::Know(const char *note, Writer writer) { return Writers().emplace(note, writer), true; }
+bool Mailbox::Register(const char *note, Writer writer) { return Writers().emplace(note, writer), true; }
 
 void Mailbox::WriteAllLeft(Sandbox &server)
 {
 	for(const auto &[note, write] : Writers())
-		if(server.books.notes.Has(note))
+		if(server.account.notes.Has(note))
 			write(server);
 	EventRuns::Renew(server);
-	Tidy(server.books, server.Now());
+	Tidy(server.account, server.Now());
 }
 
 namespace {
@@ -211,31 +214,31 @@ namespace {
 
 PREPARE("game_data")
 {
-	server.At<Postman>();
+	server.Feature<Postman>();
 	Mailbox::WriteAllLeft(server);
 }
 // Letters with gifts, and the last words of another player. Older ones and receipts raise no dot.
 RED_DOT("message")
 {
-	return int(ranges::count_if(All(books), [&](const Letter &letter) { return IsFull(books, letter); }));
+	return int(ranges::count_if(All(account), [&](const Letter &letter) { return IsFull(account, letter); }));
 }
 RED_DOT("slots_chat_msg")
 {
-	vector<Letter> letters = All(books);
+	vector<Letter> letters = All(account);
 	auto last = ranges::find(letters, int(Mailbox::PLAYER), &Letter::kind);
-	return last != letters.end() && Waits(books, *last);
+	return last != letters.end() && Waits(account, *last);
 }
 ANSWER("message_list")
 {
 	Mailbox::WriteAllLeft(server);
-	Reply(Box(books, params.At("typeid").As<int>()));
+	Reply(Variant(account, params.At("typeid").As<int>()));
 }
 
 ANSWER("message_read")
 {
 	int id = params.At("msgid").As<int>();
-	books.notes.Set(Note("read", id), 1);
-	Json box = Box(books, params.At("typeid").As<int>());
+	account.notes.Set(Note("read", id), 1);
+	Json box = Variant(account, params.At("typeid").As<int>());
 	box.Set("readid", id);
 	Reply(box);
 }
@@ -243,9 +246,9 @@ ANSWER("message_read")
 ANSWER("message_receive")
 {
 	int id = params.At("msgid").As<int>();
-	for(const Letter &letter : All(books))
-		if(letter.id == id && IsFull(books, letter))
-			return Reply(PayOut(books, letter));
+	for(const Letter &letter : All(account))
+		if(letter.id == id && IsFull(account, letter))
+			return Reply(PayOut(account, letter));
 	Reply({{"code", 1}});
 }
 
@@ -253,9 +256,9 @@ ANSWER("message_receive")
 ANSWER("message_del")
 {
 	int id = params.At("msgid").As<int>();
-	for(const Letter &letter : All(books))
-		if(letter.kind == params.At("typeid").As<int>() && (!id || letter.id == id) && !IsFull(books, letter))
-			books.notes.Set(Note("gone", letter.id), 1);
+	for(const Letter &letter : All(account))
+		if(letter.kind == params.At("typeid").As<int>() && (!id || letter.id == id) && !IsFull(account, letter))
+			account.notes.Set(Note("gone", letter.id), 1);
 	Reply(Json::Object());
 }
 
@@ -271,19 +274,19 @@ ANSWER("message_send_chat_msg")
 	// A client that has heard no answer sends the same letter again.
 	constexpr double REPEAT_SECONDS = 600;
 	Text words = to_string(to_uid) + " " + msg_text;
-	if(ReadNote<Text>(books, "sentLetter") == words && Now() - ReadNote<double>(books, "sentLetterAt") < REPEAT_SECONDS)
+	if(ReadNote<Text>(account, "sentLetter") == words && Now() - ReadNote<double>(account, "sentLetterAt") < REPEAT_SECONDS)
 		return Reply(Json::Object());
-	if(msg_text.empty() || !books.Pay(Books::COINS, LETTER_COINS))
+	if(msg_text.empty() || !account.Pay(Account::COINS, LETTER_COINS))
 		return Reply({{"code", msg_text.empty() ? NO_WORDS : TOO_FEW_COINS}});
-	books.notes.Set("sentLetter", words);
-	books.notes.Set("sentLetterAt", Now());
-	Mailbox::Write(books, Now(), Mailbox::PLAYER, OtherPlayers::Name(books, to_uid), "Ahoy! Good to hear from you.");
+	account.notes.Set("sentLetter", words);
+	account.notes.Set("sentLetterAt", Now());
+	Mailbox::Write(account, Now(), Mailbox::PLAYER, OtherPlayers::Name(account, to_uid), "Ahoy! Good to hear from you.");
 	Reply(Json::Object());
 }
 
 ANSWER("game_check_user")
 {
 	constexpr int NOBODY = -2;
-	Reply({{"userId", USER}, {"code", OtherPlayers::Name(books, params.At("to_uid").As<int64_t>()).empty() ? NOBODY : 0}});
+	Reply({{"userId", USER}, {"code", OtherPlayers::Name(account, params.At("to_uid").As<int64_t>()).empty() ? NOBODY : 0}});
 }
 }

@@ -8,28 +8,28 @@ namespace Rivu {
 // Simulates a bad connection between the player and the sandbox. States keep their order: only answers to requests sent as OnceOnly
 // come late or twice.
 struct NetworkFaults {
-	static inline double late = 0, again = 0;
+	static inline double delaySeconds = 0, repeatSeconds = 0;
 	// One message in so many is lost, on its way there or back; 0 for none. The same ones are lost each time.
-	static inline unsigned loses = 0;
+	static inline unsigned losesOneIn = 0;
 	static inline std::minstd_rand dice;
 	static inline bool isAnswering = false;
 
 	// Faults of single messages, by a part of their keys:  spoilt["table_info"] = "lost"
-	static inline std::map<Text, Text> spoilt;
+	static inline std::map<Text, Text> faults;
 	static constexpr std::array KINDS{"lost", "late", "twice", "refused", "half", "closed"};
 	// The keys of all answers so far.
-	static inline std::set<Text> said;
-	static Text Spoils(const Text &key)
+	static inline std::set<Text> answered;
+	static Text FaultOf(const Text &key)
 	{
-		for(const auto &[part, kind] : spoilt)
+		for(const auto &[part, kind] : faults)
 			if(key.find(part) != Text::npos)
 				return kind;
 		return "";
 	}
 
-	static bool Loses(const Json &message)
+	static bool IsLost(const Json &message)
 	{
-		if(!loses || dice() % loses)
+		if(!losesOneIn || dice() % losesOneIn)
 			return false;
 		Log::Info("lost: " + message.Dump().substr(0, 200));
 		return true;

@@ -12,52 +12,58 @@ namespace {
 	struct State {
 		int32_t states = 0, task = SPINS, done = 0;
 		void Read(const Json &in) { READ(in, states, task, done); }
-		void Keep(Books &books) const { books.notes.Set(NOTE, {{"states", states}, {"task", task}, {"done", done}}); }
+		void Save(Account &account) const { account.notes.Set(NOTE, {{"states", states}, {"task", task}, {"done", done}}); }
 	};
-	State Of(const Books &books) { return ReadNote<State>(books, NOTE); }
+	State Load(const Account &account) { return ReadNote<State>(account, NOTE); }
 
 	Json Task(const State &state)
 	{
 		return {{"task_id", state.task}, {"task_process", state.done}, {"task_target", TARGETS[state.task]}, {"is_end", 0},
-			{"task_rewards", Books::Rewards({{Books::COINS, COINS[state.task]}})}};
+			{"task_rewards", Account::Rewards({{Account::COINS, COINS[state.task]}})}};
 	}
-	int LevelsOf(const Books &books, int task) { return std::min(books.notes.At("slotsLevel").At("user_level").As<int>(), TARGETS[task]); }
+	int LevelsOf(const Account &account, int task)
+	{
+		return std::min(account.notes.At("slotsLevel").At("user_level").As<int>(), TARGETS[task]);
+	}
 }
 
-void Novice::Greet(Books &books)
+void Novice::OnLogin(Account &account)
 {
-	State state = Of(books);
-	books.notes.Set("slotNewUser",
-		!books.notes.Has("newcomer") || state.task > LAST ? Json::Object()
-														  : Json{{"guide", {{"states", state.states}}}, {"task", Task(state)}});
+	State state = Load(account);
+	account.notes.Set("slotNewUser",
+		!account.notes.Has("newcomer") || state.task > LAST ? Json::Object()
+															: Json{{"guide", {{"states", state.states}}}, {"task", Task(state)}});
 }
 
-bool Novice::IsAsked(const Books &books) { return books.notes.Has("newcomer") && !Of(books).states && !ReadNote<int64_t>(books, "exp"); }
+bool Novice::IsAsked(const Account &account)
+{
+	return account.notes.Has("newcomer") && !Load(account).states && !ReadNote<int64_t>(account, "exp");
+}
 
 void Novice::Count(Sandbox &server, int spins)
 {
-	State state = Of(server.books);
-	if(!server.books.notes.Has("newcomer") || state.task > LAST)
+	State state = Load(server.account);
+	if(!server.account.notes.Has("newcomer") || state.task > LAST)
 		return;
-	int done = state.task == SPINS ? std::min(state.done + spins, TARGETS[SPINS]) : LevelsOf(server.books, state.task);
+	int done = state.task == SPINS ? std::min(state.done + spins, TARGETS[SPINS]) : LevelsOf(server.account, state.task);
 	if(done == state.done)
 		return;
 	state.done = done;
-	state.Keep(server.books);
+	state.Save(server.account);
 	Json task = Task(state);
 	task.Set("action", "slot_new_user_task_update");
-	server.Say("game", task);
+	server.Send("game", task);
 }
 
 bool Novice::Reward(Sandbox &server)
 {
-	State state = Of(server.books);
+	State state = Load(server.account);
 	if(state.task > LAST || state.done < TARGETS[state.task])
 		return false;
-	server.books.Add(Books::COINS, COINS[state.task]);
+	server.account.Add(Account::COINS, COINS[state.task]);
 	++state.task;
-	state.done = state.task > LAST ? 0 : LevelsOf(server.books, state.task);
-	state.Keep(server.books);
+	state.done = state.task > LAST ? 0 : LevelsOf(server.account, state.task);
+	state.Save(server.account);
 	return true;
 }
 }

@@ -1,6 +1,6 @@
 #include "OtherPlayers.h"
 
-#include "Books.h"
+#include "Account.h"
 
 namespace Rivu {
 namespace {
@@ -23,25 +23,25 @@ namespace {
 		{"Birgit", "Ace", "Leila", "Finn"}, {"Koi", "Walter", "Stormy", "Ana B"}, {"Otto", "Jade", "Rusty", "Samira"}};
 }
 
-Text OtherPlayers::Name(const Books &books, int64_t userId)
+Text OtherPlayers::Name(const Account &account, int64_t userId)
 {
-	int64_t number = userId - Books::USER, place = userId - AtSeat(0, 0), seat = place % 10;
+	int64_t number = userId - Account::USER, place = userId - AtSeat(0, 0), seat = place % 10;
 	Text name;
 	if(number > 0 && number <= ELSEWHERE)
 		name = "Player" + std::to_string(number + 1);
 	else if(place > 0 && seat >= 1 && seat <= SEATS)
 		name = NAMES[place / 10 % GUESTS][seat - 1];
-	return !name.empty() && name == books.notes.At("name").ToText() ? name + " B" : name;
+	return !name.empty() && name == account.notes.At("name").ToText() ? name + " B" : name;
 }
 
-int64_t OtherPlayers::Number(const Books &books, const Text &name)
+int64_t OtherPlayers::Number(const Account &account, const Text &name)
 {
-	for(int64_t id = Books::USER + 1; id <= Books::USER + ELSEWHERE; ++id)
-		if(Name(books, id) == name)
+	for(int64_t id = Account::USER + 1; id <= Account::USER + ELSEWHERE; ++id)
+		if(Name(account, id) == name)
 			return id;
 	for(int guest = 0; guest < GUESTS; ++guest)
 		for(int seat = 1; seat <= SEATS; ++seat)
-			if(Name(books, AtSeat(seat, guest)) == name)
+			if(Name(account, AtSeat(seat, guest)) == name)
 				return AtSeat(seat, guest);
 	return 0;
 }
@@ -61,7 +61,7 @@ std::vector<OtherPlayers::Rival> OtherPlayers::Rivals(int count, int64_t run, do
 			all += weight;
 		}
 		double strength = std::pow(least / best, std::min((i + JUMBLE * Chance(run, i, 0)) / count, 1.0));
-		rivals.push_back({i % UNNAMED == UNNAMED - 1 ? Books::USER + 1 + elsewhere : AtSeat(int(place % SEATS) + 1, int(place / SEATS)),
+		rivals.push_back({i % UNNAMED == UNNAMED - 1 ? Account::USER + 1 + elsewhere : AtSeat(int(place % SEATS) + 1, int(place / SEATS)),
 			int64_t(best * strength * played / all)});
 	}
 	return rivals;
@@ -69,9 +69,9 @@ std::vector<OtherPlayers::Rival> OtherPlayers::Rivals(int count, int64_t run, do
 
 double OtherPlayers::Luck(int64_t run) { return Chance(run, -1, 0); }
 
-OtherPlayers::Face OtherPlayers::Of(const Books &books, int64_t userId)
+OtherPlayers::Face OtherPlayers::Of(const Account &account, int64_t userId)
 {
-	return userId == Books::USER ? Face{books.notes.At("name").ToText(), books.notes.At("vipInfo").At("level").As<int>()}
-								 : Face{Name(books, userId), Vip(userId)};
+	return userId == Account::USER ? Face{account.notes.At("name").ToText(), account.notes.At("vipInfo").At("level").As<int>()}
+								   : Face{Name(account, userId), Vip(userId)};
 }
 }

@@ -3,7 +3,7 @@
 #include "Texts.h"
 
 namespace Rivu {
-class Books;
+class Account;
 
 // The other players of this world: those that sit at the fish tables, and some who do not.
 struct OtherPlayers {
@@ -11,9 +11,9 @@ struct OtherPlayers {
 	static constexpr int GUESTS = 20;
 	static int64_t AtSeat(int seat, int guest) { return 20000 + seat + 10 * guest; }
 	// Empty for a player who does not exist. No other player has the player's own name.
-	static Text Name(const Books &books, int64_t userId);
+	static Text Name(const Account &account, int64_t userId);
 	// 0 for a player who does not exist.
-	static int64_t Number(const Books &books, const Text &name);
+	static int64_t Number(const Account &account, const Text &name);
 	// The players in the ranking, the richest first.
 	struct Ranked {
 		int seat, guest, level;
@@ -40,6 +40,6 @@ struct OtherPlayers {
 		Text name;
 		int vip;
 	};
-	static Face Of(const Books &books, int64_t userId);
+	static Face Of(const Account &account, int64_t userId);
 };
 }

@@ -3,5 +3,5 @@
 #include "ReadNote.h"
 
 namespace Rivu {
-void PiggyBank::Save(Books &books, int64_t stake) { books.notes.Set(STAKED, ReadNote<int64_t>(books, STAKED) + stake); }
+void PiggyBank::Save(Account &account, int64_t stake) { account.notes.Set(STAKED, ReadNote<int64_t>(account, STAKED) + stake); }
 }

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "Books.h"
+#include "Account.h"
 
 namespace Rivu {
 // Keeps a part of all stakes until the player buys it back: see answers/MoneyBox.cpp.
 struct PiggyBank {
 	static constexpr const char *STAKED = "piggySaved";
-	static void Save(Books &books, int64_t stake);
+	static void Save(Account &account, int64_t stake);
 };
 }

@@ -1,12 +1,12 @@
 #pragma once
 
-#include "Books.h"
+#include "Account.h"
 
 namespace Rivu {
-// A note in the books: a number, or something that can Read itself. `otherwise` when there is none.
-template <class T> T ReadNote(const Books &books, const Text &name, T otherwise = {})
+// A note in the account: a number, or something that can Read itself. `otherwise` when there is none.
+template <class T> T ReadNote(const Account &account, const Text &name, T otherwise = {})
 {
-	ReadMember(books.notes, name, otherwise);
+	ReadMember(account.notes, name, otherwise);
 	return otherwise;
 }
 }

@@ -14,12 +14,12 @@ namespace {
 	Json Module(const Text &name, bool waits) { return {{"name", name}, {"type", 0}, {"count", int(waits)}, {"needReport", 0}}; }
 }
 
-bool RedDots::Know(const char *name, Count count) { return Dots().emplace(name, count).second; }
+bool RedDots::Register(const char *name, Count count) { return Dots().emplace(name, count).second; }
 
 // A feature that is not open yet has no dot.
 bool RedDots::Waits(const Text &name, Count count) const
 {
-	return Timetable::IsOpen(server.books, server.Now(), name) && count(server.books, server.Now()) > 0;
+	return Timetable::IsOpen(server.account, server.Now(), name) && count(server.account, server.Now()) > 0;
 }
 
 bool RedDots::IsDue(const Text &name) const
@@ -29,26 +29,26 @@ bool RedDots::IsDue(const Text &name) const
 }
 
 // Dots that are gone are told, too: a game that was left open overnight still shows yesterday's.
-Json RedDots::Tell()
+Json RedDots::ToJson()
 {
 	Json modules = Json::Array();
 	for(const auto &[name, count] : Dots())
-		modules.Append(Module(name, told[name] = Waits(name, count)));
+		modules.Append(Module(name, shown[name] = Waits(name, count)));
 	return modules;
 }
 
 void RedDots::Update()
 {
-	if(told.empty() || server.Now() < due)
+	if(shown.empty() || server.Now() < due)
 		return;
 	due = server.Now() + 1;
 	Json modules = Json::Array();
-	for(auto &[name, waited] : told)
+	for(auto &[name, waited] : shown)
 		if(bool waits = Waits(name, Dots().at(name)); waits != exchange(waited, waits))
 			modules.Append(Module(name, waits));
 	if(modules.Size())
-		server.Say("module_tip", {{"action", "update"}, {"modules", modules}});
+		server.Send("module_tip", {{"action", "update"}, {"modules", modules}});
 }
 
-ANSWER("module_tip_update") { Reply({{"modules", At<RedDots>().Tell()}}); }
+ANSWER("module_tip_update") { Reply({{"modules", Feature<RedDots>().ToJson()}}); }
 }

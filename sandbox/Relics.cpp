@@ -8,59 +8,59 @@ namespace {
 	Text Note(int id) { return "artifact" + std::to_string(id); }
 }
 
-int Relics::Level(const Books &books, int id) { return ReadNote<int>(books, Note(id)); }
+int Relics::Level(const Account &account, int id) { return ReadNote<int>(account, Note(id)); }
 
-int Relics::Missing(const Books &books, int id)
+int Relics::Missing(const Account &account, int id)
 {
 	int missing = 0;
-	for(int level = Level(books, id); level < HIGHEST; ++level)
+	for(int level = Level(account, id); level < HIGHEST; ++level)
 		missing += NeededAt(level);
 	return missing;
 }
 
-bool Relics::Raise(Books &books, int id)
+bool Relics::Raise(Account &account, int id)
 {
-	if(!ItemId::IsRelic(id) || Level(books, id) == HIGHEST || !books.Pay(Books::Item(id), Needed(books, id)))
+	if(!ItemId::IsRelic(id) || Level(account, id) == HIGHEST || !account.Pay(Account::Item(id), Needed(account, id)))
 		return false;
-	books.notes.Set(Note(id), Level(books, id) + 1);
+	account.notes.Set(Note(id), Level(account, id) + 1);
 	return true;
 }
 
-void Relics::Earn(Books &books, Json &answer, const Text &rewards)
+void Relics::Earn(Account &account, Json &answer, const Text &rewards)
 {
 	Json all = Json::Array();
 	bool hasMore = false;
 	for(const Json &reward : answer.At(rewards).Items()) {
 		Json raised = reward.Clone();
 		const Text name = (reward.Has("name") ? reward.At("name") : reward.At("itemId")).ToText();
-		int64_t count = reward.At("count").As<int64_t>(), more = name == Books::COINS ? Reward(books, count) - count : 0;
+		int64_t count = reward.At("count").As<int64_t>(), more = name == Account::COINS ? Reward(account, count) - count : 0;
 		hasMore |= more > 0;
 		raised.Set("count", count + more);
-		books.Add(name, count + more);
+		account.Add(name, count + more);
 		all.Append(raised);
 	}
 	answer.Set(rewards, all);
 	if(hasMore)
-		Tell(books, answer);
+		AddBonus(account, answer);
 }
 
-void Relics::Tell(const Books &books, Json &answer)
+void Relics::AddBonus(const Account &account, Json &answer)
 {
-	if(int share = Share(books, ItemId::RELIC_BASIN))
-		answer.Set("artifact_addition", {{"itemId", Books::RELIC_BASIN}, {"ratio", share}});
+	if(int share = Share(account, ItemId::RELIC_BASIN))
+		answer.Set("artifact_addition", {{"itemId", Account::RELIC_BASIN}, {"ratio", share}});
 }
 
-int64_t Relics::Greet(Books &books, double now, int64_t shot)
+int64_t Relics::RefillCoins(Account &account, double now, int64_t shot)
 {
 	// For each level of the bell. The texts string_artifact_3554_1 and _2 say it, too.
 	constexpr int64_t SHOTS_PER_LEVEL = 50;
-	int64_t least = SHOTS_PER_LEVEL * Level(books, ItemId::RELIC_BELL) * shot;
-	if(ServerDay::Has(books, now, "greeted"))
+	int64_t least = SHOTS_PER_LEVEL * Level(account, ItemId::RELIC_BELL) * shot;
+	if(ServerDay::WasDoneToday(account, now, "greeted"))
 		return 0;
-	books.notes.Set("greeted", ServerDay::Number(now));
-	if(books.Coins() >= least)
+	account.notes.Set("greeted", ServerDay::Number(now));
+	if(account.Coins() >= least)
 		return 0;
-	books.Set(Books::COINS, least);
+	account.Set(Account::COINS, least);
 	return least;
 }
 }

@@ -29,7 +29,7 @@ namespace {
 			map<Text, Text> found;
 			error_code error;
 			for(const auto &file : filesystem::directory_iterator(MESSAGES, error))
-				Guarded(file.path().c_str(), [&] {
+				RunGuarded(file.path().c_str(), [&] {
 					Json answers = ReadFile(file.path()).At("answers");
 					for(const Json &request : answers.IsArray() ? answers.Items() : List<Json>{answers})
 						if(request)
@@ -48,10 +48,11 @@ namespace {
 	}
 }
 
-Sandbox::Sandbox(Text booksFile, Mouth mouth) : books(std::move(booksFile)), mouth(mouth ? std::move(mouth) : &NetCenter::Deliver)
+Sandbox::Sandbox(Text accountFile, Receiver receiver)
+	: account(std::move(accountFile)), receiver(receiver ? std::move(receiver) : &NetCenter::Deliver)
 {
-	told = books.Things();
-	toldWon = books.Won();
+	sent = account.Things();
+	sentGains = account.Gains();
 	// The tracker of requests belongs to the server before this one.
 	RequestTracker::OnDisconnect();
 }
@@ -65,13 +66,13 @@ namespace {
 }
 
 bool Sandbox::Prepare(const char *key, void (*prepare)(Sandbox &)) { return Preparations().emplace(key, prepare), true; }
-bool Sandbox::Know(const char *key, Handler handler) { return Known().emplace(key, handler).second; }
+bool Sandbox::Register(const char *key, Handler handler) { return Known().emplace(key, handler).second; }
 
 double Sandbox::Now() const { return opened + Time::RealTime(); }
 
 void Sandbox::OnRequest(const Json &request)
 {
-	if(NetworkFaults::Loses(request))
+	if(NetworkFaults::IsLost(request))
 		return;
 	Text cmd, action, gameId;
 	const Json params = request.At("params");
@@ -82,20 +83,20 @@ void Sandbox::OnRequest(const Json &request)
 		return Log::Warning("sandbox: a strange request " + key);
 	NetworkFaults::isAnswering = RequestTracker::IsOnceOnly(key);
 	answering = key;
-	map<Text, int64_t> before = books.Things();
+	map<Text, int64_t> before = account.Things();
 	for(const Text &name : {key + "@" + gameId, key}) {
 		auto known = Known().find(name);
 		if(known != Known().end())
-			Guarded(("sandbox " + name).c_str(), [&] { known->second(*this, request); });
-		else if(!SayFile(name, request) && !SayMessage(AnswerTo(name), params))
+			RunGuarded(("sandbox " + name).c_str(), [&] { known->second(*this, request); });
+		else if(!SendAnswerFile(name, request) && !SendMessageFile(AnswerTo(name), params))
 			continue;
 		NetworkFaults::isAnswering = false;
 		// Results of a draw are saved before they are told: a restart gives nobody another try. Shots are too many for that.
 		if(cmd != "fire_verify" && cmd != "catch_verify")
 			nextSave = 0;
 		if(onAnswer)
-			onAnswer(key, books, before);
-		return TellChanges();
+			onAnswer(key, account, before);
+		return SendChanges();
 	}
 	NetworkFaults::isAnswering = false;
 	Log::Info("sandbox: no answer to " + key);
@@ -123,7 +124,7 @@ void Sandbox::CountMinutes()
 	if(Visit() && now < nextMinute)
 		return;
 	if(Visit() && nextMinute)
-		ServerDay::Count(books, Now(), ServerDay::MINUTES);
+		ServerDay::Count(account, Now(), ServerDay::MINUTES);
 	nextMinute = now + MINUTE;
 }
 
@@ -131,20 +132,20 @@ void Sandbox::Update()
 {
 	answering.clear();
 	CountMinutes();
-	for(const auto &[type, place] : map(places))
-		Guarded("sandbox", [&] { place->Update(); });
-	TellChanges();
+	for(const auto &[type, place] : map(features))
+		RunGuarded("sandbox", [&] { place->Update(); });
+	SendChanges();
 	if(Time::RealTime() >= nextSave) {
 		nextSave = Time::RealTime() + 0.5;
 		// Without the warning all progress would be gone at the next start. After these seconds the player has entered, and can read it.
-		if(!books.Save() && Visit() && !exchange(isLossTold, true))
-			Say("led", {{"action", "server_led"}, {"scope", "hall28"}, {"ts", ""}, {"params", {{"msg_info", "string_devicefull"}}}}, 10);
+		if(!account.Save() && Visit() && !exchange(isLossReported, true))
+			Send("led", {{"action", "server_led"}, {"scope", "hall28"}, {"ts", ""}, {"params", {{"msg_info", "string_devicefull"}}}}, 10);
 	}
 	while(!outbox.empty() && outbox.begin()->first <= Time::RealTime()) {
-		Letter letter = std::move(outbox.begin()->second);
+		QueuedMessage letter = std::move(outbox.begin()->second);
 		outbox.erase(outbox.begin());
-		if(letter.visit == Visit() && !NetworkFaults::Loses(letter.message))
-			Guarded("message", [&] { mouth(std::move(letter.message)); });
+		if(letter.visit == Visit() && !NetworkFaults::IsLost(letter.message))
+			RunGuarded("message", [&] { receiver(std::move(letter.message)); });
 	}
 }
 
@@ -155,30 +156,31 @@ void Sandbox::SetLag(double seconds)
 		outbox.emplace(at - sooner, std::move(letter));
 }
 
-void Sandbox::Say(Json message, double later)
+void Sandbox::Send(Json message, double later)
 {
 	// Only answers to requests sent once are copied: an older state never comes after a newer one.
 	Text key = Utils::GetCmdAction(message);
-	bool isCopied = NetworkFaults::again > 0 && NetworkFaults::isAnswering && (RequestTracker::IsOnceOnly(key) || key == "prod_delivery");
-	double at = Time::RealTime() + LATENCY + lag + later + (NetworkFaults::isAnswering ? NetworkFaults::late : 0);
-	if(echoes || isCopied)
-		Post(at + (echoes ? 0 : NetworkFaults::again), message);
-	Post(at, std::move(message));
+	bool isCopied = NetworkFaults::repeatSeconds > 0 && NetworkFaults::isAnswering &&
+		(RequestTracker::IsOnceOnly(key) || key == "prod_delivery");
+	double at = Time::RealTime() + LATENCY + lag + later + (NetworkFaults::isAnswering ? NetworkFaults::delaySeconds : 0);
+	if(sendsTwice || isCopied)
+		Enqueue(at + (sendsTwice ? 0 : NetworkFaults::repeatSeconds), message);
+	Enqueue(at, std::move(message));
 }
 
-void Sandbox::Say(const Text &cmd, const Json &result, double later)
+void Sandbox::Send(const Text &cmd, const Json &result, double later)
 {
 	Json whole{{"gameId", FISH_GAME}};
 	whole.Merge(result);
-	Say({{"cmd", cmd}, {"result", whole}}, later);
+	Send({{"cmd", cmd}, {"result", whole}}, later);
 }
 
-void Sandbox::Post(double at, Json message)
+void Sandbox::Enqueue(double at, Json message)
 {
 	constexpr double LATE_SECONDS = 12, REPEAT_SECONDS = 1;
-	Text key = Utils::GetCmdAction(message), fault = NetworkFaults::Spoils(key);
+	Text key = Utils::GetCmdAction(message), fault = NetworkFaults::FaultOf(key);
 	if(!answering.empty() || key == "prod_delivery")
-		NetworkFaults::said.insert(key);
+		NetworkFaults::answered.insert(key);
 	Json result = message.At("result");
 	if(fault == "closed" && hangUp)
 		hangUp();
@@ -187,7 +189,7 @@ void Sandbox::Post(double at, Json message)
 	if(fault == "late")
 		at += LATE_SECONDS;
 	if(fault == "twice")
-		outbox.emplace(at + REPEAT_SECONDS, Letter{message, Visit()});
+		outbox.emplace(at + REPEAT_SECONDS, QueuedMessage{message, Visit()});
 	if(fault == "refused" && result.IsObject())
 		message.Set("result", {{"action", result.At("action")}, {"code", 1}});
 	if(fault == "half" && result.IsObject()) {
@@ -197,7 +199,7 @@ void Sandbox::Post(double at, Json message)
 				half.Set(name, value);
 		message.Set("result", half);
 	}
-	outbox.emplace(at, Letter{std::move(message), Visit()});
+	outbox.emplace(at, QueuedMessage{std::move(message), Visit()});
 }
 
 void Sandbox::Reply(const Json &request, Json result)
@@ -207,43 +209,43 @@ void Sandbox::Reply(const Json &request, Json result)
 		full.Set("action", action);
 	full.Set("code", 0);
 	full.Merge(result);
-	Say(request.At("cmd").ToText(), full);
+	Send(request.At("cmd").ToText(), full);
 }
 
-bool Sandbox::SayFile(const Text &key, const Json &request)
+bool Sandbox::SendAnswerFile(const Text &key, const Json &request)
 {
 	if(!filesystem::exists(ANSWERS + key + ".json"))
 		return false;
 	for(auto [it, end] = Preparations().equal_range(key); it != end; ++it)
-		Guarded("preparation", [&] { it->second(*this); });
-	Guarded((key + ".json").c_str(), [&] {
+		RunGuarded("preparation", [&] { it->second(*this); });
+	RunGuarded((key + ".json").c_str(), [&] {
 		Json file = Fill(ReadFile(ANSWERS + key + ".json"), request ? request.At("params") : Json());
 		if(file.IsObject())
 			return Reply(request, file);
 		for(const Json &message : file.Items())
-			Say(message);
+			Send(message);
 	});
 	return true;
 }
 
-Json Sandbox::Message(const Text &name, const Json &params)
+Json Sandbox::ReadMessageFile(const Text &name, const Json &params)
 {
 	Json file = name.empty() ? Json() : ReadFile(MESSAGES + name + ".json");
 	if(!file)
 		return {};
 	if(Json pays = file.At("pays"))
 		for(const auto &[thing, count] : pays.Members())
-			books.Add(thing, count.As<int64_t>());
+			account.Add(thing, count.As<int64_t>());
 	return Fill(file.At("message"), params ? params : file.At("params"));
 }
 
-bool Sandbox::SayMessage(const Text &name, const Json &params)
+bool Sandbox::SendMessageFile(const Text &name, const Json &params)
 {
 	Json said;
-	Guarded(name.c_str(), [&] { said = Message(name, params); });
+	RunGuarded(name.c_str(), [&] { said = ReadMessageFile(name, params); });
 	for(const Json &message : said.IsArray() ? said.Items() : List<Json>{said})
 		if(message)
-			Say(message);
+			Send(message);
 	return bool(said);
 }
 
@@ -255,7 +257,7 @@ Json Sandbox::Fill(const Json &value, const Json &params) const
 		for(const auto &[name, member] : value.Members()) {
 			bool isForAWhile = name.ends_with('?');
 			Text bare = name.substr(0, name.size() - isForAWhile);
-			if(isForAWhile && !Timetable::IsOpen(books, Now(), bare))
+			if(isForAWhile && !Timetable::IsOpen(account, Now(), bare))
 				continue;
 			if(Json meant = Fill(member, params); meant.GetKind() != Json::NONE)
 				filled.Set(bare, meant);
@@ -273,24 +275,24 @@ Json Sandbox::Fill(const Json &value, const Json &params) const
 	if(!text.starts_with("$"))
 		return value;
 	if(text.starts_with("$open:"))
-		return int(Timetable::IsOpen(books, Now(), text.substr(6)));
+		return int(Timetable::IsOpen(account, Now(), text.substr(6)));
 	if(text.starts_with("$if:"))
-		return Timetable::IsOpen(books, Now(), text.substr(4)) ? Json(text.substr(4)) : Json();
+		return Timetable::IsOpen(account, Now(), text.substr(4)) ? Json(text.substr(4)) : Json();
 	size_t sign = min(text.find_first_of("+-"), text.size());
 	Text name = text.substr(1, sign - 1);
 	Json meant;
 	if(name == "now")
 		meant = int64_t(Now());
 	else if(name == "user")
-		meant = Books::USER;
+		meant = Account::USER;
 	else if(name == "won")
-		meant = Books::Listed(books.Won());
+		meant = Account::ToJson(account.Gains());
 	else if(name.find(':') != Text::npos)
-		meant = books.Count(name);
+		meant = account.Count(name);
 	else if(params.IsObject() && params.Has(name))
 		meant = params.At(name);
-	else if(books.notes.Has(name))
-		meant = books.notes.At(name);
+	else if(account.notes.Has(name))
+		meant = account.notes.At(name);
 	else {
 		// An unknown name costs this member only.
 		Log::Error("sandbox: nobody knows " + text);
@@ -299,27 +301,27 @@ Json Sandbox::Fill(const Json &value, const Json &params) const
 	return sign == text.size() ? meant : Json(meant.As<int64_t>() + stoll(text.substr(sign)));
 }
 
-void Sandbox::TellChanges()
+void Sandbox::SendChanges()
 {
-	if(told == books.Things() && toldWon == books.Won())
+	if(sent == account.Things() && sentGains == account.Gains())
 		return;
 	Json money = Json::Object(), items = Json::Object(), won = Json::Object();
-	for(const auto &[thing, count] : books.Won())
-		if(toldWon[thing] != count)
+	for(const auto &[thing, count] : account.Gains())
+		if(sentGains[thing] != count)
 			won.Set(thing, count);
 	bool isMore = false;
-	for(const auto &[thing, count] : books.Things())
-		if(auto before = told.find(thing); before == told.end() || before->second != count) {
-			if(thing == Books::COINS)
+	for(const auto &[thing, count] : account.Things())
+		if(auto before = sent.find(thing); before == sent.end() || before->second != count) {
+			if(thing == Account::COINS)
 				money.Set("chip", count);
-			else if(thing == Books::DIAMONDS)
+			else if(thing == Account::DIAMONDS)
 				money.Set("diamond", count);
 			else if(thing.starts_with("item:"))
 				items.Set(thing, count);
 			else
 				isMore = true;
 		}
-	Json change{{"userId", Books::USER}};
+	Json change{{"userId", Account::USER}};
 	if(money.Size())
 		change.Set("ud", money);
 	if(items.Size())
@@ -327,10 +329,10 @@ void Sandbox::TellChanges()
 	if(won.Size())
 		change.Set("won", won);
 	if(change.Size() > 1)
-		Say("chg", change);
+		Send("chg", change);
 	if(isMore)
-		Say("update_notify", {{"changes", Json::Array({"udata"})}});
-	told = books.Things();
-	toldWon = books.Won();
+		Send("update_notify", {{"changes", Json::Array({"udata"})}});
+	sent = account.Things();
+	sentGains = account.Gains();
 }
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Books.h"
+#include "Account.h"
 #include "LocalServer.h"
 #include "Me.h"
 
@@ -22,18 +22,18 @@ protected:
 };
 
 // Stands in for the game server, with one player. It looks up the answer to each request, under
-// ANSWER("<cmd>_<action>") or in answers/<cmd>_<action>.json, and tells the client of changes in the books.
+// ANSWER("<cmd>_<action>") or in answers/<cmd>_<action>.json, and tells the client of changes in the account.
 // It runs in the client's own process, joined to NetCenter, or behind a real socket.
 class Sandbox : public LocalServer {
 public:
 	// The delay of each answer, in seconds.
 	static constexpr double LATENCY = 0.06;
 	using Handler = void (*)(Sandbox &server, const Json &request);
-	using Mouth = std::function<void(Json)>;
+	using Receiver = std::function<void(Json)>;
 
-	explicit Sandbox(Text booksFile = "", Mouth mouth = nullptr);
+	explicit Sandbox(Text accountFile = "", Receiver receiver = nullptr);
 
-	static bool Know(const char *key, Handler handler);
+	static bool Register(const char *key, Handler handler);
 	// Prepares that data file before it is sent: updates notes that it names, or sends other messages.
 	static bool Prepare(const char *key, void (*prepare)(Sandbox &server));
 
@@ -42,27 +42,27 @@ public:
 	void OnCatch(int seatId, int bulletId, int weaponId, int fishId, Vec2 dir) override;
 	void Update() override;
 
-	void Say(Json message, double later = 0);
+	void Send(Json message, double later = 0);
 	// Sends a message of that name. It is about the fish tables, unless the result has another "gameId".
-	void Say(const Text &cmd, const Json &result, double later = 0);
+	void Send(const Text &cmd, const Json &result, double later = 0);
 	// Delays all messages, also those on their way. With `echoes` each is sent twice. Both are for tests of a bad connection.
 	void SetLag(double seconds);
 	// Drops messages of the last connection.
-	void Hush() { outbox.clear(); }
-	bool echoes = false;
+	void ClearOutbox() { outbox.clear(); }
+	bool sendsTwice = false;
 	// Answers under the names of the request.
 	void Reply(const Json &request, Json result);
 	// Sends a data file, as an answer or unasked. False when there is none.
-	bool SayFile(const Text &key, const Json &request = {});
+	bool SendAnswerFile(const Text &key, const Json &request = {});
 	// One of messages/ with its placeholders filled in; what it pays is booked. None when there is none of that name.
 	// It can be a list of messages. `params` are those of the request; without a request the file has some.
-	Json Message(const Text &name, const Json &params = {});
-	bool SayMessage(const Text &name, const Json &params = {});
+	Json ReadMessageFile(const Text &name, const Json &params = {});
+	bool SendMessageFile(const Text &name, const Json &params = {});
 	// The client has heard from another message than "chg" how much there is of that thing.
-	void Told(const Text &thing) { told[thing] = books.Count(thing); }
+	void MarkSent(const Text &thing) { sent[thing] = account.Count(thing); }
 
 	// Called after each answer, with the things that the player had before it.
-	static inline void (*onAnswer)(const Text &request, Books &books, const std::map<Text, int64_t> &before) = nullptr;
+	static inline void (*onAnswer)(const Text &request, Account &books, const std::map<Text, int64_t> &before) = nullptr;
 
 	// The request that is being answered; empty during Update.
 	Text answering;
@@ -72,21 +72,21 @@ public:
 	static inline double opened = 1'700'000'100;
 
 	// The table or machine of that type, made when there is none; Open replaces it.
-	template <class P> P &At()
+	template <class P> P &Feature()
 	{
-		Obj<ServerFeature> &place = places[typeid(P)];
+		Obj<ServerFeature> &place = features[typeid(P)];
 		return place ? static_cast<P &>(*place) : Open<P>();
 	}
 	template <class P, class... A> P &Open(A &&...args)
 	{
 		Obj<P> fresh = New<P>(*this, std::forward<A>(args)...);
-		places[typeid(P)] = fresh;
+		features[typeid(P)] = fresh;
 		return *fresh;
 	}
 
-	Books books;
+	Account account;
 	// Receives all messages: NetCenter unless another receiver is given.
-	Mouth mouth;
+	Receiver receiver;
 	// The number of the player's visit, 0 while the player is away; 1 where nobody counts visits.
 	std::function<int()> visit;
 	int Visit() const { return visit ? visit() : 1; }
@@ -94,21 +94,21 @@ public:
 	std::function<void()> hangUp;
 
 private:
-	struct Letter {
+	struct QueuedMessage {
 		Json message;
 		// A delayed message is not sent to the next visit.
 		int visit;
 	};
-	void Post(double at, Json message);
-	void TellChanges();
+	void Enqueue(double at, Json message);
+	void SendChanges();
 	void CountMinutes();
 	Json Fill(const Json &value, const Json &params) const;
 
-	std::multimap<double, Letter> outbox;
+	std::multimap<double, QueuedMessage> outbox;
 	double nextSave = 0, nextMinute = 0, lag = 0;
-	bool isLossTold = false;
-	std::map<Text, int64_t> told, toldWon;
-	std::map<std::type_index, Obj<ServerFeature>> places;
+	bool isLossReported = false;
+	std::map<Text, int64_t> sent, sentGains;
+	std::map<std::type_index, Obj<ServerFeature>> features;
 };
 }
 

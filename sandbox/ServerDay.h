@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Books.h"
+#include "Account.h"
 #include "DateTime.h"
 
 namespace Rivu {
@@ -35,19 +35,19 @@ struct ServerDay {
 	// end.
 	static int WeekPoints(int64_t day, int points) { return Weekday(double(day * DAY)) == SUNDAY ? 2 * points : points; }
 
-	static void Count(Books &books, double now, Task task, int64_t by = 1);
-	static int64_t Done(const Books &books, double now, int task);
+	static void Count(Account &account, double now, Task task, int64_t by = 1);
+	static int64_t Done(const Account &account, double now, int task);
 	// The notes of this day; they begin anew with the next. Those of the day before are kept for rewards that were not collected.
-	static Json Notes(const Books &books, double now);
+	static Json Notes(const Account &account, double now);
 	// Whether something that can be done once a day was done today: the note has the number of the day.
-	static bool Has(const Books &books, double now, const Text &note)
+	static bool WasDoneToday(const Account &account, double now, const Text &note)
 	{
-		return books.notes.Has(note) && books.notes.At(note).As<int64_t>() == Number(now);
+		return account.notes.Has(note) && account.notes.At(note).As<int64_t>() == Number(now);
 	}
-	static void Keep(Books &books, const Json &notes);
+	static void SaveNotes(Account &account, const Json &notes);
 	// When an offer ends that lasts for so many seconds from its first view on. A clock that once stood ahead does not prolong it.
-	static int64_t EndOf(Books &books, double now, const Text &note, int64_t lasts);
+	static int64_t EndOf(Account &account, double now, const Text &note, int64_t lasts);
 	// The last day before this one on which the player did something; 0 when there was none.
-	static double Before(const Books &books, double now);
+	static double LastActiveDay(const Account &account, double now);
 };
 }

@@ -40,17 +40,17 @@ namespace {
 	}
 }
 
-int Timetable::Day(const Books &books, double now)
+int Timetable::Day(const Account &account, double now)
 {
-	int64_t first = ReadNote<int64_t>(books, FIRST_DAY);
+	int64_t first = ReadNote<int64_t>(account, FIRST_DAY);
 	return first ? int(max(ServerDay::Number(now) - first + 1, int64_t(1))) : 0;
 }
 
-void Timetable::SetDay(Books &books, double now, int day) { books.notes.Set(FIRST_DAY, ServerDay::Number(now) - day + 1); }
+void Timetable::SetDay(Account &account, double now, int day) { account.notes.Set(FIRST_DAY, ServerDay::Number(now) - day + 1); }
 
-Text Timetable::Holiday(const Books &books, double now)
+Text Timetable::Holiday(const Account &account, double now)
 {
-	if(optional<Text> chosen = Staging::Holiday(books))
+	if(optional<Text> chosen = Staging::Holiday(account))
 		return *chosen;
 	DateTime today = DateTime::Utc(now);
 	int date = today.month * 100 + today.day;
@@ -66,21 +66,21 @@ vector<Text> Timetable::Events()
 	return events;
 }
 
-int Timetable::DaysUntil(const Books &books, double now, const Text &what)
+int Timetable::DaysUntil(const Account &account, double now, const Text &what)
 {
 	auto found = Lines().find(what);
-	int day = Day(books, now);
+	int day = Day(account, now);
 	return found == Lines().end() || !day ? 0 : int(max(found->second.day - day, int64_t(0)));
 }
 
-optional<Timetable::Run> Timetable::Now(const Books &books, double now, const Text &what)
+optional<Timetable::Run> Timetable::Now(const Account &account, double now, const Text &what)
 {
 	auto found = Lines().find(what);
 	if(found == Lines().end())
 		return Run{0, Run::NEVER, 0};
 	Line line = found->second;
-	int64_t day = Day(books, now), today = ServerDay::Number(now);
-	if(day && (day < line.day || ReadNote<int>(books, "gunLevel") < line.weapon))
+	int64_t day = Day(account, now), today = ServerDay::Number(now);
+	if(day && (day < line.day || ReadNote<int>(account, "gunLevel") < line.weapon))
 		return {};
 	if(!line.lasts)
 		return Run{(today - day + line.day) * ServerDay::DAY, Run::NEVER, 0};

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Books.h"
+#include "Account.h"
 
 namespace Rivu {
 // On which day a new player meets which feature, so that they do not come all at once. timetable.txt says it, and an edit counts at once.
@@ -13,21 +13,21 @@ struct Timetable {
 		int number = 0;
 	};
 	// None while the feature is closed. One that stays for good ends at NEVER.
-	static std::optional<Run> Now(const Books &books, double now, const Text &what);
-	static bool IsOpen(const Books &books, double now, const Text &what) { return bool(Now(books, now, what)); }
+	static std::optional<Run> Now(const Account &account, double now, const Text &what);
+	static bool IsOpen(const Account &account, double now, const Text &what) { return bool(Now(account, now, what)); }
 
 	// All features that come and go.
 	static std::vector<Text> Events();
 
 	// Days until the player meets the feature for the first time; 0 when it is open or has been.
-	static int DaysUntil(const Books &books, double now, const Text &what);
+	static int DaysUntil(const Account &account, double now, const Text &what);
 
 	// The first day is 1; 0 for a player who has been here for longer.
-	static int Day(const Books &books, double now);
+	static int Day(const Account &account, double now);
 	// The season by the date: "1" for pumpkins, "2" for bells and fir trees, "0" on all other days.
-	static Text Holiday(const Books &books, double now);
+	static Text Holiday(const Account &account, double now);
 
 	// Makes today that day of the player.
-	static void SetDay(Books &books, double now, int day);
+	static void SetDay(Account &account, double now, int day);
 };
 }

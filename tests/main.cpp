@@ -16,7 +16,7 @@ struct FreshStart : testing::EmptyTestEventListener {
 	void OnTestStart(const testing::TestInfo &) override
 	{
 		Random::Seed(1);
-		Rivu::NetCenter::Join(nullptr);
+		Rivu::NetCenter::UseLocalServer(nullptr);
 		LoadScene("none");
 		App::Frame(0.01f);
 		Rivu::EventCenter::Trigger("evt_other_player");
@@ -27,7 +27,7 @@ struct FreshStart : testing::EmptyTestEventListener {
 		ShaderGlobals::maxShaderDetail = 300;
 		Rivu::Me::isInSlotsHall = false;
 		Rivu::Global::lang = "EN";
-		Log::Take();
+		Log::TakeLines();
 	}
 };
 

@@ -138,8 +138,8 @@ void PartsChecker::CheckPayback(const Text &file, const Text &machine)
 {
 	constexpr int SPINS = 5000, LONGEST = 10'000;
 	constexpr int64_t BET = 10'000;
-	Books books;
-	Obj<Dealer> dealer = Dealer::For(machine, books);
+	Account account;
+	Obj<Dealer> dealer = Dealer::Create(machine, account);
 	try {
 		for(int i = 0; i < SPINS; ++i) {
 			dealer->Spin(BET);
@@ -171,9 +171,9 @@ void PartsChecker::CheckView(const Text &file, const Json &odds, const Text &bun
 				names.Expect(window.empty() || IsDrawn(bundleName + "/" + window), "content/" + bundleName + "/" + name + ".yaml", window,
 					"there is no content/" + bundleName + "/" + window + ".yaml");
 			};
-			for(Ref<NS_SLOTS::SlotsActionWindow> window : made->root->All<NS_SLOTS::SlotsActionWindow>(true))
+			for(Ref<NS_SLOTS::SlotsActionWindow> window : made->root->FindAll<NS_SLOTS::SlotsActionWindow>(true))
 				expect(window->next);
-			for(Ref<NS_SLOTS::ReelSymbol> cell : made->root->All<NS_SLOTS::ReelSymbol>(true))
+			for(Ref<NS_SLOTS::ReelSymbol> cell : made->root->FindAll<NS_SLOTS::ReelSymbol>(true))
 				for(Ref<Node> art : cell->arts)
 					for(const auto &[letter, code] : symbols)
 						if(art->name == to_string(cell->Picture(code.As<int>())))

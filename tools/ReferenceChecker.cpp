@@ -182,41 +182,41 @@ void ReferenceChecker::CheckText(const Text &file, const Text &name)
 void ReferenceChecker::CheckTemplate(const Text &file, Node &root)
 {
 	auto check = [&](bool isGood, const Text &word, const Text &what) { Expect(isGood, file, word, what); };
-	for(Ref<AppWidgets::UILocalizeKey> text : root.All<AppWidgets::UILocalizeKey>(true))
+	for(Ref<AppWidgets::UILocalizeKey> text : root.FindAll<AppWidgets::UILocalizeKey>(true))
 		check(text->key.empty() || IsText(text->key), text->key, "there is no text " + text->key);
-	for(Ref<Lettering> text : root.All<Lettering>(true))
+	for(Ref<LabelBase> text : root.FindAll<LabelBase>(true))
 		check(text->node->name != "price" || ranges::none_of(text->text, [](char c) { return isdigit(uint8_t(c)); }), text->text,
 			"the price " + text->text + " is written by hand: a PriceTag reads it");
-	for(Ref<PriceTag> tag : root.All<PriceTag>(true))
+	for(Ref<PriceTag> tag : root.FindAll<PriceTag>(true))
 		check(tag->Price(), tag->of, "nothing has the price of " + tag->of);
-	for(Ref<PopupButton> button : root.All<PopupButton>(true))
+	for(Ref<PopupButton> button : root.FindAll<PopupButton>(true))
 		check(button->view.empty() || IsTemplate(button->bundle, button->view), button->view,
 			"there is no window " + button->bundle + "/" + button->view);
-	for(Ref<Component> part : root.All<Component>(true))
+	for(Ref<Component> part : root.FindAll<Component>(true))
 		for(const char *name : {"sound", "music", "SoundName"})
 			if(const Field *field = part->Kind().FindField(name); field && field->kind->tag == ValueKind::TEXT) {
 				Text sound = field->Get(*part).As<Text>();
 				check(sound.empty() || sound == "none" || AudioClip::Named(sound), sound, "there is no sound " + sound);
 			}
 	// Finds parts whose names are only nearly that of the field which looks for them.
-	for(Ref<Component> part : root.All<Component>(true))
+	for(Ref<Component> part : root.FindAll<Component>(true))
 		for(const Field *field : part->Kind().Fields())
 			if(field->kind->tag == ValueKind::REFERENCE && !field->Get(*part).As<Ref<Object>>())
 				for(Ref<Node> below : part->node->Descendants())
 					check(!IsNearly(below->name, field->name) || part->Kind().FindField(below->name), below->name,
 						part->Kind().Name() + " has a " + field->name + ", and no part of that name; is " + below->name + " meant?");
-	for(Ref<Component> part : root.All<Component>(true))
+	for(Ref<Component> part : root.FindAll<Component>(true))
 		if(const Field *field = part->Kind().FindField("prodId"); field && field->kind->tag == ValueKind::TEXT) {
 			Text id = field->Get(*part).As<Text>();
 			check(id.empty() || Config::GetProduct(id), id, "content/config/ct_store has no " + id);
 		}
-	for(Ref<GameRedDot> dot : root.All<GameRedDot>(true))
+	for(Ref<GameRedDot> dot : root.FindAll<GameRedDot>(true))
 		for(string_view counted : Config::Split(dot->dotName, '|'))
 			check(counted.empty() || IsSaid(Text(counted)), dot->dotName, "nobody counts for the red dot " + Text(counted));
-	for(Ref<GameFishBookPage> page : root.All<GameFishBookPage>(true))
+	for(Ref<GameFishBookPage> page : root.FindAll<GameFishBookPage>(true))
 		for(int32_t kind : page->kinds)
 			check(bool(Config::GetFish(kind)), to_string(kind), "content/config/ct_fish has no row for " + to_string(kind));
-	for(Ref<LuaComponent> page : root.All<LuaComponent>(true)) {
+	for(Ref<LuaComponent> page : root.FindAll<LuaComponent>(true)) {
 		check(IsScript(page->luafile), page->luafile, "there is no script " + page->luafile);
 		// The name that the script gives to its page, and the parts that it looks for there.
 		static const regex PAGE(R"(function this\.(?:OnStart|Awake)\((\w+)\))");
@@ -457,13 +457,13 @@ void ReferenceChecker::CheckSounds()
 		auto tell = [&](const Text &what) { Tell(file, text, text.find("\"" + name + "\":"), name + what); };
 		if(name == "instruments")
 			continue;
-		Log::Take();
+		Log::TakeLines();
 		if(!AudioClip::Named(name)) {
 			if(recipe.IsText())
 				tell(" is to sound like " + recipe.ToText() + ", which does not exist");
 			else
 				// A line of the log: "error: coin exception: no note: H6"
-				for(const Text &why : Log::Take())
+				for(const Text &why : Log::TakeLines())
 					if(size_t at = why.find(" exception: "); at != Text::npos)
 						tell(why.substr(at + strlen(" exception"), why.find('\n') - at - strlen(" exception")));
 		}

@@ -139,6 +139,6 @@ int main(int count, char **words)
 	if(count != 5)
 		return fprintf(stderr, "cinema <template> <music> <seconds> <file.mp4>\n"), 1;
 	av_log_set_level(AV_LOG_WARNING);
-	return !Guarded("film", [&] { Make(words[1], words[2], stof(words[3]), words[4]); }) &&
-		fprintf(stderr, "%s\n", Log::Take().back().c_str());
+	return !RunGuarded("film", [&] { Make(words[1], words[2], stof(words[3]), words[4]); }) &&
+		fprintf(stderr, "%s\n", Log::TakeLines().back().c_str());
 }

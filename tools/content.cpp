@@ -77,7 +77,7 @@ void Check(Bundle &bundle, Rivu::ReferenceChecker &names)
 vector<Text> Logged()
 {
 	static const regex LEVEL("^(warning: |error: |config exception: )+");
-	vector<Text> mistakes = Log::Take();
+	vector<Text> mistakes = Log::TakeLines();
 	for(Text &mistake : mistakes)
 		mistake = regex_replace(mistake.substr(0, mistake.find('\n')), LEVEL, "");
 	return mistakes;
@@ -101,7 +101,7 @@ void CheckTables(vector<Text> &found)
 {
 	Paths::SetPackaged(source);
 	Paths::SetPersistent(cache);
-	Log::Take();
+	Log::TakeLines();
 	Rivu::Config::Init();
 	for(const Text &mistake : Logged())
 		// This message only follows from those about the cells that cannot be read.
@@ -217,7 +217,7 @@ int main(int count, char **words)
 		return fprintf(stderr, "content [folder]\ncontent make <bundle> <template>\ncontent with <folder>\n"), 1;
 	Text target = count > 1 ? words[1] : Paths::Root() + "build/content";
 	fs::create_directories(target);
-	Log::Take();
+	Log::TakeLines();
 	SharedAssets::Open(source.substr(0, source.size() - 1), cache);
 	// All other mistakes would follow from these.
 	if(vector<Text> mistakes = Logged(); !mistakes.empty()) {

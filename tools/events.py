@@ -10,12 +10,12 @@ import sys
 root = pathlib.Path(__file__).resolve().parent.parent
 LISTS = sorted((root / "client/names").glob("*.h"))
 CALLS = {
-    "HEARS|LISTEN|AddListener|AddEventListener|Listen|ListenEvent|CS_ListenEvent": "is heard, but nobody raises it",
+    "ON_EVENT|LISTEN|AddListener|AddEventListener|Listen|ListenEvent|CS_ListenEvent": "is heard, but nobody raises it",
     "Trigger|Post|PostEvent|Raise|TriggerEvent|CS_TriggerEvent|CS_PostEvent": "is raised, but nobody hears it",
     "HANDLE|ListenMessage|CS_ListenMessage": "is handled, but the sandbox never sends it",
     "ANSWER|PREPARE": "is answered, but nobody asks for it",
     "RED_DOT": "is counted, but no red dot shows it",
-    "GAME_KNOWS": "is counted, but no red dot shows it",
+    "LOCAL_RED_DOT": "is counted, but no red dot shows it",
 }
 NAME = re.compile(r"""(?:\b(\w+)\(\s*)?(?:["'](\w+)["']|\b([A-Za-z]\w*)\b(?!\(|::))""")
 

@@ -75,7 +75,7 @@ int PlayWalk(Stage &stage, const Text &file, const Text &pictures, const Text &s
 	printf("%s\n", trouble.empty() ? (file + ": good").c_str() : trouble.c_str());
 	if(!walk.WhereLeft().empty())
 		printf("left at %s\n", walk.WhereLeft().c_str());
-	for(const Text &line : Log::Take())
+	for(const Text &line : Log::TakeLines())
 		if(line.starts_with("error")) {
 			printf("%s\n", line.c_str());
 			trouble = line;
@@ -154,10 +154,10 @@ int TryDoors(Stage &stage, const Text &place, const Text &part, const Text &only
 					if(!trouble.empty())
 						printf("    %s %s: %s\n", answer.c_str(), kind, trouble.c_str());
 					fflush(stdout);
-					Log::Take();
+					Log::TakeLines();
 				}
 	}
-	for(const Text &line : Log::Take())
+	for(const Text &line : Log::TakeLines())
 		if(line.starts_with("error"))
 			printf("%s\n", line.c_str());
 	printf("%s: %d tried, %d bad\n", place.c_str(), tried, bad);
@@ -180,7 +180,7 @@ int Show(Stage &stage, const Text &scene, const Text &file, float seconds)
 		filesystem::create_directories(folder);
 	stage.Save(file);
 	printf("%zu draw calls, %zu triangles\n", stage.painter.Calls().size(), stage.painter.Indices().size() / 3);
-	for(const Text &line : Log::Take())
+	for(const Text &line : Log::TakeLines())
 		if(line.starts_with("error"))
 			printf("%s\n", line.c_str());
 	return 0;

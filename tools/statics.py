@@ -14,7 +14,7 @@ KEPT = {
     # Places on the screen, and nodes that are there now.
     "GoldFly::hallCoinPos", "SlotsGameUITotalWin::totalWinPos", "SlotsWinActionsHandler::minimumTime", "MachineModel::playing", "SlotsEffect::all",
     # The table, as long as the player sits there.
-    "WinPanelPlaces::taken", "WinPanelPlaces::middle", "TableDimmer::all", "EndTimeout::isSaying",
+    "WinPanelPlaces::reserved", "WinPanelPlaces::middle", "TableDimmer::all", "EndTimeout::isDelivering",
     *("Game::" + part for part in ("table", "clock", "startTime", "players", "play", "fishManager", "bulletManager")),
 }
 found = False

@@ -13,7 +13,7 @@ void Mail::SetMailData(const Mails &msg)
 	(msg.typeId == NetSender::PRIVATE_MAIL ? privateMailData : mailData) = msg;
 	if(msg.action == "read")
 		EventCenter::Trigger("read_mail", {msg.readid});
-	else if(msg.typeId != NetSender::PRIVATE_MAIL && std::exchange(isTakingAll, false)) {
+	else if(msg.typeId != NetSender::PRIVATE_MAIL && std::exchange(isClaimingAll, false)) {
 		for(const Mails::Msgs &letter : msg.msgs)
 			if(IsFull(letter))
 				NetSender::ReceiveAttach(letter.id);
@@ -31,7 +31,7 @@ bool Mail::IsDue(const Mails &mails)
 
 GIFT("message")
 {
-	Mail::isTakingAll = true;
+	Mail::isClaimingAll = true;
 	NetSender::RequestMailInfo();
 }
 

@@ -21,6 +21,6 @@ struct Mail {
 	static inline PerPlayer<bool> isShowSendMail = false;
 	static inline PerPlayer<int64_t> currentSendID = 0;
 	// All attachments are collected when the list arrives.
-	static inline PerPlayer<bool> isTakingAll = false;
+	static inline PerPlayer<bool> isClaimingAll = false;
 };
 }

@@ -27,7 +27,7 @@ using NS_SLOTS::SlotsMsgFactory;
 
 namespace {
 	// Converts a time to the player's language.
-	Text Written(const Text &time)
+	Text FormatTime(const Text &time)
 	{
 		if(time.size() < 16)
 			return time;
@@ -73,7 +73,7 @@ void MailView::OnStart()
 {
 	Mail::isShown = true;
 	tabs->SetActive(SlotsInboxModel::chatMailSendCode == 0);
-	spendText->text = Readable::Titled("string_private_mail_spend", Readable::GetGainNumberString(SlotsInboxModel::chatMailSendCost));
+	spendText->text = Readable::AddTitle("string_private_mail_spend", Readable::GetGainNumberString(SlotsInboxModel::chatMailSendCost));
 	OnTagChange(0);
 	OnCoins({});
 	if(Where::IsInSlotsHall())
@@ -122,7 +122,7 @@ void MailView::OnTagChange(int index)
 void MailView::OnMailList(Args)
 {
 	OnTagChange(int(currentType));
-	gathering ? CollectNext() : GoOn();
+	gathering ? CollectNext() : SelectNext();
 }
 
 // Shows the content of all letters in one window.
@@ -147,7 +147,7 @@ void MailView::CollectNext()
 }
 
 // Selects the next letter with an attachment.
-void MailView::GoOn()
+void MailView::SelectNext()
 {
 	const auto &all = Shown().msgs;
 	auto chosen = ranges::find(all, Selected(), &Mails::Msgs::id);
@@ -164,7 +164,7 @@ void MailView::GoOn()
 
 void MailView::Reveal(size_t index)
 {
-	Ref<ScrollView> view = letters->node->Above<ScrollView>();
+	Ref<ScrollView> view = letters->node->FindAbove<ScrollView>();
 	Rect shown = view->Shown();
 	float height = shown.bottom - shown.top, all = letters->node->Size().y, step = all / float(Shown().msgs.size());
 	float top = clamp(shown.top, step * float(index + 1) - height, step * float(index));
@@ -206,7 +206,7 @@ void MailView::InitRightPanel()
 	sender->ShowPlain(NameOf(*letter, currentType == MailType::System));
 	// Letters from players are not translated.
 	body->ShowPlain(currentType == MailType::System ? TranslateMail(letter->text) : letter->text);
-	time->text = Written(letter->time);
+	time->text = FormatTime(letter->time);
 	ShowAttachment(*letter);
 }
 
@@ -226,7 +226,7 @@ void MailView::ShowAttachment(const Mails::Msgs &letter)
 			? "icon_diamond4"
 			: Config::GetItemIcon(asset.itemId);
 		slot->Find("icon")->Get<Image>()->sprite = Asset::LoadSprite("atlas_icon", icon);
-		slot->Find("num")->Get<Lettering>()->text = ItemId::IsWing(Config::GetItemId(asset.itemId))
+		slot->Find("num")->Get<LabelBase>()->text = ItemId::IsWing(Config::GetItemId(asset.itemId))
 			? Readable::LentFor(asset.count)
 			: Readable::Count(asset.count);
 		slot->Find("taken")->SetActive(isDone);
@@ -274,10 +274,10 @@ void MailView::OnBtnReceive()
 void MailView::OnBtnDelete()
 {
 	NetSender::DeleteMail(exchange(Selected(), 0), currentType == MailType::Private ? NetSender::PRIVATE_MAIL : NetSender::SYSTEM_MAIL);
-	AskAgain();
+	RequestAgain();
 }
 
-void MailView::AskAgain() { currentType == MailType::Private ? NetSender::RequestPrivateMailInfo() : NetSender::RequestMailInfo(); }
+void MailView::RequestAgain() { currentType == MailType::Private ? NetSender::RequestPrivateMailInfo() : NetSender::RequestMailInfo(); }
 
 // Keeps letters with an attachment to collect.
 void MailView::OnBtnDeleteAll()
@@ -293,15 +293,15 @@ void MailView::DeleteAll()
 		NetSender::DeletePrivateAllMail();
 	else if(currentType == MailType::System)
 		NetSender::DeleteAllMail();
-	AskAgain();
+	RequestAgain();
 }
 
 // Refuses empty letters, and letters to the player's own id.
 void MailView::OnChatPrivateSend()
 {
 	int64_t to = 0;
-	Texts::TryInt64(idInput->Written(), to);
-	if(to < 1 || to == Me::userId || Texts::Trim(contentInput->Written()).empty())
+	Texts::TryInt64(idInput->GetText(), to);
+	if(to < 1 || to == Me::userId || Texts::Trim(contentInput->GetText()).empty())
 		return MessageTip::Tell(to < 1 || to == Me::userId ? "string_shuruwanjiaID" : "string_mail_write");
 	receiver = to;
 	RequestButton::Send(btnSendMail, [&] { SlotsMsgFactory::SlotsInboxPrivateChatCheckID(receiver); });
@@ -310,7 +310,7 @@ void MailView::OnChatPrivateSend()
 void MailView::OnCkeckUserID(Args)
 {
 	if(int64_t to = exchange(receiver, 0))
-		RequestButton::Send(btnSendMail, [&] { SlotsMsgFactory::SlotsInboxPrivateChatSend(to, contentInput->Written()); });
+		RequestButton::Send(btnSendMail, [&] { SlotsMsgFactory::SlotsInboxPrivateChatSend(to, contentInput->GetText()); });
 }
 
 // Clears the form only after success, so that a refused letter can be sent again.
@@ -324,7 +324,7 @@ void MailView::OnSent(Args)
 void MailItem::SetItemData(const Mails::Msgs &letter, int32_t selectedId, bool isSystem)
 {
 	mailId = letter.id;
-	labMailTime->text = Written(letter.time);
+	labMailTime->text = FormatTime(letter.time);
 	labMailName->ShowPlain(NameOf(letter, isSystem));
 	attachment->SetActive(Mail::IsFull(letter));
 	icon->sprite = letter.isRead == 1 ? "letter-open" : "letter-closed";
@@ -339,18 +339,18 @@ REFLECT(MailView, WindowBase)
 	FIELDS(no_email, have_email, send_mail, tabs, letters, mailNum, sender, stamp, body, time, spendText, dots, btnSend, btnSendMail,
 		btnReceive, btnReply, btnDelete, btnDeleteAll, btnReceiveAll, btnCoins, coins, mailItems, idInput, contentInput);
 	METHODS(OnTagChange, OnBtnReceive, OnBtnReceiveAll, OnBtnReply, OnBtnDelete, OnBtnDeleteAll, OnChatPrivateSend, OnBtnCoins);
-	HEARS("mail_list", OnMailList);
-	HEARS("read_mail", OnReadMail);
-	HEARS("click_mail_item", OnClickMailItem);
-	HEARS("mail_check_userid", OnCkeckUserID);
-	HEARS("evt_mail_sent", OnSent);
-	HEARS("evt_update_inbox_view", OnCoins);
-	HEARS("evt_inbox_receive_reward_back", OnCoins);
+	ON_EVENT("mail_list", OnMailList);
+	ON_EVENT("read_mail", OnReadMail);
+	ON_EVENT("click_mail_item", OnClickMailItem);
+	ON_EVENT("mail_check_userid", OnCkeckUserID);
+	ON_EVENT("evt_mail_sent", OnSent);
+	ON_EVENT("evt_update_inbox_view", OnCoins);
+	ON_EVENT("evt_inbox_receive_reward_back", OnCoins);
 }
 REFLECT(MailItem, Component)
 {
 	FIELDS(attachment, light, icon, labMailName, labMailTime, mailId);
 	METHODS(OnBtnItem);
-	HEARS("click_mail_item", OnClickMailItem);
+	ON_EVENT("click_mail_item", OnClickMailItem);
 }
 }

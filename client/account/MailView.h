@@ -32,12 +32,12 @@ public:
 
 	Ref<Node> no_email, have_email, send_mail, tabs;
 	Ref<LongList> letters;
-	Ref<Lettering> mailNum, sender, body, time, spendText;
+	Ref<LabelBase> mailNum, sender, body, time, spendText;
 	Ref<Image> stamp;
 	Ref<Node> btnReceive, btnReply, btnDelete, btnDeleteAll, btnReceiveAll;
 	// Leads to the coins in the slots hall's inbox, and shows their sum.
 	Ref<Node> btnCoins;
-	Ref<Lettering> coins;
+	Ref<LabelBase> coins;
 	List<Ref<Node>> dots;
 	// The tab with the form for new letters.
 	Ref<Toggle> btnSend;
@@ -57,9 +57,9 @@ private:
 	void InitScrollView();
 	void ShowLetter(int index, Ref<Node> row);
 	void InitRightPanel();
-	void AskAgain();
+	void RequestAgain();
 	void DeleteAll();
-	void GoOn();
+	void SelectNext();
 	void CollectNext();
 	void Reveal(size_t index);
 	void ShowAttachment(const Mails::Msgs &letter);
@@ -84,7 +84,7 @@ public:
 
 	Ref<Node> attachment, light;
 	Ref<Image> icon;
-	Ref<Lettering> labMailName, labMailTime;
+	Ref<LabelBase> labMailName, labMailTime;
 	int32_t mailId = 0;
 };
 }

@@ -34,7 +34,7 @@ int64_t InboxMail::Coins() const
 
 void SlotsInboxModel::ParseInboxMainInfo(const Json &info)
 {
-	Json box = Demand<Json>(info, "mail_box_info");
+	Json box = GetRequired<Json>(info, "mail_box_info");
 	mails = Get<vector<InboxMail>>(box, "list");
 	mail_box_info = box;
 	recharge_double_bonus = Get<bool>(info, "recharge_double_bonus");
@@ -80,7 +80,7 @@ void SlotsInboxModel::ParsePrivateChatInfo(const Json &info)
 namespace {
 	PerPlayer<PendingRequest> receiving;
 
-	void AskForFirst()
+	void RequestFirst()
 	{
 		receiving.Send([] { SlotsMsgFactory::SlotsInboxReceiveReward(Inbox::receivedMailId.front()); });
 	}
@@ -89,20 +89,20 @@ namespace {
 	PerPlayer<Cooldown> doubt;
 
 	// The first letter may have been paid, which only the server's list shows.
-	void AskAnew()
+	void RequestAgain()
 	{
 		Inbox::receivedMailId.clear();
-		receiving.End();
+		receiving.Clear();
 		SlotsMsgFactory::SlotsInboxGetInfo();
 	}
 
 	void OnLost()
 	{
 		constexpr double LATE_ANSWER_SECONDS = 60;
-		if(Inbox::receivedMailId.empty() || receiving.IsOn())
+		if(Inbox::receivedMailId.empty() || receiving.IsPending())
 			return;
 		doubt.Begin(LATE_ANSWER_SECONDS);
-		AskAnew();
+		RequestAgain();
 	}
 }
 
@@ -113,15 +113,15 @@ void SlotsInboxModel::Collect(int32_t id)
 		return;
 	receivedMailId.push_back(id);
 	if(receivedMailId.size() == 1)
-		AskForFirst();
+		RequestFirst();
 }
 
 void SlotsInboxModel::OnReceived(bool isPaid)
 {
 	if(receivedMailId.empty())
 		return;
-	if(doubt.IsOn())
-		return AskAnew();
+	if(doubt.IsRunning())
+		return RequestAgain();
 	int32_t id = receivedMailId.front();
 	receivedMailId.pop_front();
 	if(!isPaid) {
@@ -135,7 +135,7 @@ void SlotsInboxModel::OnReceived(bool isPaid)
 		EventCenter::Trigger("evt_inbox_receive_reward_back");
 	}
 	if(!receivedMailId.empty())
-		AskForFirst();
+		RequestFirst();
 }
 
 LISTEN("evt_answer_missed", Args) { OnLost(); }

@@ -36,8 +36,8 @@ void SlotsVipView::OnStart()
 	vipCurText->text = "VIP " + to_string(Me::vipLevel);
 	toVipText->text = "VIP " + to_string(Me::vipLevel + 1);
 	progress->SetValue(Me::vipExpNext > 0 ? float(Me::vipExp) / float(Me::vipExpNext) : 0);
-	textVipExp->text = Numbers::Grouped(Me::vipExp) + " / " + Numbers::Grouped(Me::vipExpNext);
-	needPoints->text = Texts::Format(Config::Str("string_slots_vip_need"), {Numbers::Grouped(max(Me::vipExpNext - Me::vipExp, 0))});
+	textVipExp->text = Numbers::Format(Me::vipExp) + " / " + Numbers::Format(Me::vipExpNext);
+	needPoints->text = Texts::Format(Config::Str("string_slots_vip_need"), {Numbers::Format(max(Me::vipExpNext - Me::vipExp, 0))});
 	RebuildNow(scrollRect->content);
 	scrollRect->SetPosition({float(max(Me::vipLevel - 1, 0)) / float(GameRules::HIGHEST_VIP - 1), 1});
 }
@@ -55,7 +55,7 @@ void VipBenefits::OnStart()
 	Text lines;
 	for(size_t i = 1; i < min(all.size(), MAX_BENEFITS); ++i)
 		lines += (i > 1 ? "\n" : "") + all[i];
-	node->Get<Lettering>()->text = lines;
+	node->Get<LabelBase>()->text = lines;
 }
 
 void SlotsVipCell::SetItemData(int32_t level)

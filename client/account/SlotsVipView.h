@@ -18,7 +18,7 @@ public:
 	Ref<ScrollView> scrollRect;
 	Ref<Node> vipProgress, vipHighest;
 	Ref<Slider> progress;
-	Ref<Lettering> textVipExp, needPoints, vipCurText, toVipText;
+	Ref<LabelBase> textVipExp, needPoints, vipCurText, toVipText;
 };
 
 // On a text: the benefits of the player's VIP level, without its cannon; `ahead` selects a higher level.
@@ -37,7 +37,7 @@ public:
 	void OnBtnBack() { Turn(false); }
 
 	Ref<Image> gunIcon;
-	Ref<Lettering> gunName, vipName, textDescs;
+	Ref<LabelBase> gunName, vipName, textDescs;
 	Ref<Node> vipGun, gunDetail, tip;
 	int32_t vipId = 0;
 

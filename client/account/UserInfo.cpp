@@ -74,7 +74,7 @@ void UserInfo::OnStart()
 	Obj<Config::Weapon> weapon = Config::GetWeapon(Me::weaponId);
 	// Names the cannon's strength, not its skin.
 	gunLevel->text = weapon
-		? Config::Str(weapon->weaponName) + " (" + Texts::Format(Config::Str("string_Xbeipao"), {Numbers::Grouped(weapon->multiple)}) + ")"
+		? Config::Str(weapon->weaponName) + " (" + Texts::Format(Config::Str("string_Xbeipao"), {Numbers::Format(weapon->multiple)}) + ")"
 		: "";
 	if(Me::isMonthMember)
 		textMember->text = Texts::Format(Config::Str("string_guizuyuekashengyu2"), {Me::monthMemRemainDays});
@@ -137,12 +137,12 @@ void ChangeName::OnBtnRandom()
 
 void ChangeName::OnBtnConfirm()
 {
-	if(IsTooLong(userName->Written()))
+	if(IsTooLong(userName->GetText()))
 		MessageTip::Tell("string_mingzizuiduoqigezi");
-	else if(!FontFace::Knows(userName->Written()))
+	else if(!FontFace::Knows(userName->GetText()))
 		MessageTip::Tell("string_name_unknown_letters");
 	else
-		NetSender::UserSetName(userName->Written());
+		NetSender::UserSetName(userName->GetText());
 }
 
 void ChangeName::OnUserChgName(Args args)
@@ -155,19 +155,19 @@ REFLECT(UserInfo, WindowBase)
 {
 	FIELDS(head, textName, textLevel, textProgress, textId, textVip, gunLevel, textMember, slider, boyTog, girlTog);
 	METHODS(OnBtnHead, OnBtnChangeName, OnBoy, OnGirl);
-	HEARS("user_chg_purl", OnUserChgPurl);
-	HEARS("user_chg_name", OnUserChgName);
-	HEARS("user_free_chg_name", OnFreeChgName);
+	ON_EVENT("user_chg_purl", OnUserChgPurl);
+	ON_EVENT("user_chg_name", OnUserChgName);
+	ON_EVENT("user_free_chg_name", OnFreeChgName);
 }
 REFLECT(UserInfoHead, WindowBase)
 {
 	METHODS(OnBtnHead);
-	HEARS("user_chg_purl", OnUserChgPurl);
+	ON_EVENT("user_chg_purl", OnUserChgPurl);
 }
 REFLECT(ChangeName, WindowBase)
 {
 	FIELDS(userName, textTip);
 	METHODS(OnBtnRandom, OnBtnConfirm);
-	HEARS("user_chg_name", OnUserChgName);
+	ON_EVENT("user_chg_name", OnUserChgName);
 }
 }

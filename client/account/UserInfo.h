@@ -17,7 +17,7 @@ public:
 	void OnFreeChgName(Args args);
 
 	Ref<Image> head;
-	Ref<Lettering> textName, textLevel, textProgress, textId, textVip, gunLevel, textMember;
+	Ref<LabelBase> textName, textLevel, textProgress, textId, textVip, gunLevel, textMember;
 	Ref<Slider> slider;
 	Ref<Toggle> boyTog, girlTog;
 
@@ -41,6 +41,6 @@ public:
 	void OnUserChgName(Args args);
 
 	Ref<InputField> userName;
-	Ref<Lettering> textTip;
+	Ref<LabelBase> textTip;
 };
 }

@@ -18,7 +18,7 @@ namespace {
 			GActionInterval::StartWithTarget(node);
 			MeshRenderers.clear();
 			SpriteRenderers.clear();
-			for(Ref<Renderer> renderer : node->All<Renderer>())
+			for(Ref<Renderer> renderer : node->FindAll<Renderer>())
 				if(!renderer->IsEnabled())
 					continue;
 				else if(&Class::Of(*renderer) == &ClassOf<SpriteRenderer>())

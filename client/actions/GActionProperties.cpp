@@ -22,7 +22,7 @@ namespace {
 		{
 			if(Node *node = target.Get()) {
 				startPosition = startPosition + (node->localPos - previousPosition);
-				node->localPos = previousPosition = startPosition + deltaPosition * Eased(ease, t);
+				node->localPos = previousPosition = startPosition + deltaPosition * ApplyEase(ease, t);
 			}
 		}
 
@@ -61,7 +61,7 @@ namespace {
 		void Update(float t) override
 		{
 			if(Node *node = target.Get())
-				node->localPos = Bezier(startPosition, control1, control2, endPosition, Eased(ease, t));
+				node->localPos = Bezier(startPosition, control1, control2, endPosition, ApplyEase(ease, t));
 		}
 
 	private:
@@ -88,7 +88,7 @@ namespace {
 		void Update(float t) override
 		{
 			if(Node *node = target.Get())
-				node->localEuler = {0, 0, startAngle + deltaAngle * Eased(ease, t)};
+				node->localEuler = {0, 0, startAngle + deltaAngle * ApplyEase(ease, t)};
 		}
 
 	protected:
@@ -131,7 +131,7 @@ namespace {
 		void Update(float t) override
 		{
 			if(Node *node = target.Get())
-				node->localScale = start + delta * Eased(ease, t);
+				node->localScale = start + delta * ApplyEase(ease, t);
 		}
 
 	protected:
@@ -171,7 +171,7 @@ namespace {
 		}
 
 	protected:
-		float At(float t) const { return startOpacity + (endOpacity - startOpacity) * Eased(ease, t); }
+		float At(float t) const { return startOpacity + (endOpacity - startOpacity) * ApplyEase(ease, t); }
 
 		float startOpacity = 0, endOpacity;
 		Ref<Graphic> graphic;

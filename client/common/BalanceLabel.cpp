@@ -17,9 +17,9 @@ void BalanceLabel::OnChange(Args) { text->Follow(Amount()); }
 REFLECT(BalanceLabel, Component)
 {
 	FIELDS(kind, text);
-	HEARS("gold_info_change", OnChange);
-	HEARS("diamond_info_change", OnChange);
-	HEARS("conch_info_chg", OnChange);
-	HEARS("medal_info_chg", OnChange);
+	ON_EVENT("gold_info_change", OnChange);
+	ON_EVENT("diamond_info_change", OnChange);
+	ON_EVENT("conch_info_chg", OnChange);
+	ON_EVENT("medal_info_chg", OnChange);
 }
 }

@@ -24,8 +24,8 @@ Routine DiceWindow::Throw()
 	btn_yaoshai->SetActive(false);
 	isShaken = true;
 	throwing->Shake();
-	answer.Send([this] { Ask(); });
-	co_await Until([this] { return !answer.IsOn(); });
+	answer.Send([this] { SendRequest(); });
+	co_await Until([this] { return !answer.IsPending(); });
 	if(isThrown || !isShaken)
 		co_return;
 	MessageTip::Tell("string_fail_exception");

@@ -17,7 +17,7 @@ public:
 	Ref<Node> btn_yaoshai;
 
 protected:
-	virtual void Ask() = 0;
+	virtual void SendRequest() = 0;
 	// Shows the button, unless the dice have been thrown.
 	void Ready() { btn_yaoshai->SetActive(!isShaken && !isThrown); }
 	// Call this with the answer. A repeated answer is ignored.

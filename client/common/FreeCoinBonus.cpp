@@ -68,7 +68,7 @@ void FreeCoinDiceSetData::Init(const FreeCoinGain &paid)
 	CallIn(&PrizeSumWindow::OnBtnCollect, COLLECT_AFTER);
 }
 
-void FreeCoinDiceSetData::Ask()
+void FreeCoinDiceSetData::SendRequest()
 {
 	Thrown({gain.factor <= 6 ? gain.factor : 1}, gain.rewards,
 		{{textBase, gain.baseChip}, {textDice, gain.factor}, {textVip, gain.vipReward}, {textGain, gain.gain}});

@@ -43,7 +43,7 @@ public:
 	Ref<RollingNumber> textBase, textDice, textVip, textGain;
 
 protected:
-	void Ask() override;
+	void SendRequest() override;
 
 private:
 	void Throw() { OnBtnYaoShai(); }

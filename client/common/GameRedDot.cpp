@@ -31,6 +31,6 @@ REFLECT(GameRedDot, Component)
 {
 	FIELDS(dotName, dot);
 	METHODS(SetDotName, SetDotVisible, SetDotVisibleDefault, ListenNotify, IgnoreNotify);
-	HEARS("game_notify", OnGameNotify);
+	ON_EVENT("game_notify", OnGameNotify);
 }
 }

@@ -50,7 +50,7 @@ void LobbyMusic::OnSpecialEnd(Args args)
 
 REFLECT(LobbyMusic, Component)
 {
-	HEARS("special_game_music_begin", OnSpecialBegin);
-	HEARS("special_game_music_end", OnSpecialEnd);
+	ON_EVENT("special_game_music_begin", OnSpecialBegin);
+	ON_EVENT("special_game_music_end", OnSpecialEnd);
 }
 }

@@ -4,6 +4,7 @@
 #include "Config.h"
 #include "GameDataMessage.h"
 #include "HandleJson.h"
+#include "Intent.h"
 #include "Listen.h"
 #include "Me.h"
 #include "MessageBox.h"
@@ -16,7 +17,6 @@
 #include "Res.h"
 #include "ServerClock.h"
 #include "Settings.h"
-#include "Wish.h"
 
 namespace Rivu {
 static PerPlayer<bool> hasSpun = false;
@@ -28,12 +28,12 @@ namespace {
 	struct Board : Shared {
 		void Fetch()
 		{
-			wish = Wish::Newest();
+			intent = Intent::Latest();
 			Res::SyncGroups(nullptr, {this, &Board::Show}, {"activity"});
 		}
 		void Show(bool isThere)
 		{
-			isBoardOwed = !isThere || !wish.Holds();
+			isBoardOwed = !isThere || !intent.IsCurrent();
 			if(isBoardOwed)
 				return LobbyPopNotice::ShowNotice();
 			LobbyPopNotice::isFirstFlap = false;
@@ -46,7 +46,7 @@ namespace {
 				page->SetActive(true);
 			}
 		}
-		Wish wish;
+		Intent intent;
 	};
 	// False for texts that the player has seen, and on the first visit.
 	bool IsNews()
@@ -64,7 +64,7 @@ namespace {
 	{
 		if(isBoardOwed && ActiveScene() == "lobby" && !Res::CheckGroups(nullptr, {"activity"})) {
 			isBoardOwed = false;
-			LobbyPopNotice::Ask(LobbyPopNotice::BOARD, &ShowBoard);
+			LobbyPopNotice::AddRequest(LobbyPopNotice::BOARD, &ShowBoard);
 		}
 	}
 }
@@ -75,7 +75,7 @@ void LobbyPopNotice::Init()
 	if(!isShowVipAddStr.empty())
 		PopUpQueue::Add(int(PopUpQueue::ARRIVAL) + PURCHASE, [text = std::exchange(isShowVipAddStr, "")] { MessageBox::Tell(text); });
 	if(HasPlayed() && isFirstFish && autoHallNotice)
-		Once(NOTICE, [] {
+		AddOnce(NOTICE, [] {
 			if(IsNews())
 				Popup::Show("ui_lobby", "notice");
 		});
@@ -83,7 +83,7 @@ void LobbyPopNotice::Init()
 		Show(MEMBER, "ui_shop", "member_reward", [] { return bool(Me::monthMemCanCheckin); });
 	if(HasPlayed() && isFirstFlap && NoticeFlapData::needFlapFace && NoticeFlapData::noticeCount &&
 		NoticeFlapData::FlapUserId != Me::userId)
-		Once(BOARD, [] { Ask(BOARD, &ShowBoard); });
+		AddOnce(BOARD, [] { AddRequest(BOARD, &ShowBoard); });
 	ShowOwedBoard();
 	EventCenter::Trigger("evt_lobby_arrival");
 }

@@ -16,15 +16,18 @@ struct LobbyPopNotice : Shared {
 	static void Init();
 	// Does nothing when the template does not exist.
 	static void Show(Place place, const Text &bundleName, const Text &templateName, Due isDue = &Always);
-	static void Ask(Place place, std::function<void()> ask) { PopUpQueue::Ask(int(PopUpQueue::ARRIVAL) + place, std::move(ask)); }
+	static void AddRequest(Place place, std::function<void()> ask)
+	{
+		PopUpQueue::AddRequest(int(PopUpQueue::ARRIVAL) + place, std::move(ask));
+	}
 	// Opens the next window, when an answer had nothing to show.
 	static void ShowNotice() { PopUpQueue::ContinuePopTask(); }
 
 	// For windows that open once a day and after each login: true on the first call.
 	static bool IsFirst(Place place);
-	static bool HasCome(Place place) { return shown.contains(place); }
+	static bool WasShown(Place place) { return shown.contains(place); }
 	// Counts only when the window's turn comes: a player who leaves before that sees it next time.
-	static void Once(Place place, std::function<void()> tell, Due isDue = &Always)
+	static void AddOnce(Place place, std::function<void()> tell, Due isDue = &Always)
 	{
 		PopUpQueue::Add(int(PopUpQueue::ARRIVAL) + place, [=] {
 			if(isDue() && IsFirst(place))

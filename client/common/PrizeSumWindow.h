@@ -21,7 +21,7 @@ public:
 	// The clip `hide` closes the window.
 	Ref<Animator> main_anim;
 	// The relic's share of the prize.
-	Ref<Lettering> textRelic;
+	Ref<LabelBase> textRelic;
 
 protected:
 	struct Line {

@@ -28,7 +28,7 @@ void RankRow::Show(const Ranked &who)
 	if(crown)
 		crown->SetActive(who.rank == 1);
 	name->ShowPlain(who.name.empty() ? "***" : who.name);
-	value->text = Numbers::Grouped(who.value);
+	value->text = Numbers::Format(who.value);
 	if(level) {
 		level->node->SetActive(who.level > 0);
 		level->text = Readable::Level(who.level);

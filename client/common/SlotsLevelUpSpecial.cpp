@@ -23,14 +23,14 @@ void SlotsLevelUpSpecial::InitLevelUpView(const LevelUp &up)
 {
 	constexpr int MILESTONE_LEVEL = 20;
 	level->text = to_string(up.level);
-	for(Ref<Lettering> text : {free_text1, free_text2})
-		text->text = Numbers::Grouped(up.free_coin_base_chip);
-	for(Ref<Lettering> text : {bet_text1, bet_text2}) {
-		text->text = Numbers::Grouped(up.max_bet_multiple);
+	for(Ref<LabelBase> text : {free_text1, free_text2})
+		text->text = Numbers::Format(up.free_coin_base_chip);
+	for(Ref<LabelBase> text : {bet_text1, bet_text2}) {
+		text->text = Numbers::Format(up.max_bet_multiple);
 		text->node->Find("tip")->SetActive(up.isShowMaxBetTip);
 	}
-	gold->text = Numbers::Grouped(up.Count("user:chip"));
-	diamond_text->text = Numbers::Grouped(up.Count("user:diamond"));
+	gold->text = Numbers::Format(up.Count("user:chip"));
+	diamond_text->text = Numbers::Format(up.Count("user:diamond"));
 	reward1->SetActive(up.reward.size() < 2);
 	reward2->SetActive(up.reward.size() > 1);
 	novice_level_20->SetActive(up.level == MILESTONE_LEVEL);

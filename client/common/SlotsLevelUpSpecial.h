@@ -13,10 +13,10 @@ public:
 	void InitLevelUpView(const LevelUp &up);
 	void OnBtnCollect();
 
-	Ref<Lettering> level, gold;
+	Ref<LabelBase> level, gold;
 	// reward1 shows coins only, reward2 coins and diamonds.
 	Ref<Node> reward1, reward2;
-	Ref<Lettering> bet_text1, free_text1, bet_text2, free_text2, diamond_text;
+	Ref<LabelBase> bet_text1, free_text1, bet_text2, free_text2, diamond_text;
 	Ref<Button> btnCollect;
 	Ref<Node> novice_level_20;
 

@@ -9,13 +9,13 @@ public:
 	// False while the cooldown runs.
 	bool Begin(double seconds)
 	{
-		if(IsOn())
+		if(IsRunning())
 			return false;
 		until = Time::Now() + Time::Micros(seconds);
 		return true;
 	}
 	void End() { until = 0; }
-	bool IsOn() const { return Time::Now() < until; }
+	bool IsRunning() const { return Time::Now() < until; }
 
 private:
 	int64_t until = 0;

@@ -8,12 +8,12 @@
 namespace Rivu {
 struct GameRules {
 	// Durations of skills in seconds, and what the wings of time add.
-	static constexpr int LOCK_LASTS = 18, FURY_LASTS = 18, FREEZE_LASTS = 10, WITH_WINGS = 3;
+	static constexpr int LOCK_SECONDS = 18, FURY_SECONDS = 18, FREEZE_SECONDS = 10, EXTRA_SECONDS_WITH_WINGS = 3;
 
 	// Weapon ids: the weakest cannon, and the strongest one unless the extended forge is open.
 	static constexpr int FIRST_CANNON = 2101, LAST_CANNON = 2149;
 	// Cannons that bring the second skin, are the first to be forged, make fury last longer, and give a summon each day.
-	static constexpr int SECOND_SKIN_AT = 2114, FIRST_FORGED = 2136, LONGER_FURY_AT = 2141, DAILY_SUMMON_AT = 2147;
+	static constexpr int SECOND_SKIN_CANNON = 2114, FIRST_FORGED_CANNON = 2136, LONGER_FURY_CANNON = 2141, DAILY_SUMMON_CANNON = 2147;
 	// Skin ids: the second skin, and the skin of the first purchase.
 	static constexpr int SECOND_SKIN = 2, SKIN_OF_FIRST_PURCHASE = 100;
 
@@ -30,7 +30,7 @@ struct GameRules {
 	// The last box of the daily tasks, which comes with a turn at the wheel.
 	static constexpr int LAST_TASK_BOX = 5;
 	// A proposed bet or cannon leaves the player coins for at least this many spins or shots.
-	static constexpr int PURSE_LASTS = 100;
+	static constexpr int MIN_SHOTS_LEFT = 100;
 	// A higher bet unlocks with coins for this many spins; MAX BET keeps to the same limit.
 	static constexpr int BET_UNLOCK_SPINS = 30;
 	// Number of small items that are combined into a large one, or dismantled at once.
@@ -47,9 +47,9 @@ struct GameRules {
 	// The coupon pack that is on no shelf of the shop.
 	static constexpr int SMALLEST_PACK = 10808;
 	// Prices in coupons: the first money box, each later one, and a throw of the golden dice.
-	static constexpr int FIRST_MONEY_BOX = 60, MONEY_BOX = 120, GOLDEN_DICE = 60;
+	static constexpr int FIRST_MONEY_BOX_PRICE = 60, MONEY_BOX_PRICE = 120, GOLDEN_DICE_PRICE = 60;
 
 	// Marks wings that are permanent.
-	static constexpr int FOR_EVER = 999'999;
+	static constexpr int PERMANENT_HOURS = 999'999;
 };
 }

@@ -2,7 +2,7 @@
 
 #include "EventCenter.h"
 
-// Handles an event in a model, for as long as the game runs. Components use HEARS instead.
+// Handles an event in a model, for as long as the game runs. Components use ON_EVENT instead.
 //
 //     LISTEN("order_transaction", Args) { StoreEx::Reset(); }
 #define LISTEN(event, args) LISTEN_AS(event, args, __COUNTER__)

@@ -15,7 +15,7 @@ PerPlayerValue::PerPlayerValue() { All().push_back(this); }
 
 PerPlayerValue::~PerPlayerValue()
 {
-	if(isKnown)
+	if(isRegistered)
 		erase(All(), this);
 }
 

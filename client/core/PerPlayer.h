@@ -13,7 +13,7 @@ public:
 protected:
 	PerPlayerValue();
 	// A copy is not registered: it belongs to the code that made it.
-	PerPlayerValue(const PerPlayerValue &) : isKnown(false) {}
+	PerPlayerValue(const PerPlayerValue &) : isRegistered(false) {}
 	PerPlayerValue &operator=(const PerPlayerValue &) { return *this; }
 	virtual ~PerPlayerValue();
 	virtual void Reset() = 0;
@@ -33,7 +33,7 @@ protected:
 
 private:
 	static std::vector<PerPlayerValue *> &All();
-	bool isKnown = true;
+	bool isRegistered = true;
 };
 
 // State of one player, which a logout resets. It reads and writes like a plain T:

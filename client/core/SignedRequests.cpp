@@ -13,7 +13,7 @@ namespace {
 		void Answer(int code, Text text) { cb(code ? Http::FAILED : Http::OK, std::move(text)); }
 		Http::Answer cb;
 	};
-	Http::Answer Without2(const Http::Answer &cb)
+	Http::Answer WithoutRefusals(const Http::Answer &cb)
 	{
 		if(!cb)
 			return cb;
@@ -28,7 +28,7 @@ namespace {
 			query += (query.empty() ? "" : "&") + key + "=" + write(value);
 		return query;
 	}
-	Text Plainly(const Text &value) { return value; }
+	Text Unencoded(const Text &value) { return value; }
 
 	// The signature covers characters, not their UTF-8 bytes: each character has to fit into one byte.
 	Text OneByteEach(const Text &text)
@@ -43,7 +43,7 @@ namespace {
 	}
 
 	// Pads to whole blocks, with at least one character.
-	Text Enciphered(const Text &framed)
+	Text Encrypt(const Text &framed)
 	{
 		if(Deployment::desKey.size() != 8)
 			throw KeyError("no key to sign with");
@@ -53,7 +53,7 @@ namespace {
 	}
 }
 
-void SignedRequests::HttpGet(const Text &url, int timeout, const HttpCallback &cb) { Http::Get(url, timeout, Without2(cb)); }
+void SignedRequests::HttpGet(const Text &url, int timeout, const HttpCallback &cb) { Http::Get(url, timeout, WithoutRefusals(cb)); }
 
 const char *SignedRequests::Reason(int code, const Text &error)
 {
@@ -68,22 +68,22 @@ void SignedRequests::HttpPost(const Text &url, const Text &data, int timeout, co
 	if(data.empty())
 		throw RangeError("nothing to post");
 	Log::Info("HTTP POST:" + url + " " + data);
-	Http::Post(url, data, timeout, Without2(cb));
+	Http::Post(url, data, timeout, WithoutRefusals(cb));
 }
 
 Text SignedRequests::GetUrlParamsWithoutNicai(const Params &params) { return Query(params, Bytes::UrlEncode); }
 Text SignedRequests::GetMd5(const Text &source) { return Bytes::Md5(source); }
 Text SignedRequests::DecodeBase64(const Text &source) { return Bytes::FromBase64(source); }
-Text SignedRequests::DesNicaiAndBase64(const Text &source) { return Enciphered(Deployment::signPrefix + source + Deployment::signSuffix); }
+Text SignedRequests::DesNicaiAndBase64(const Text &source) { return Encrypt(Deployment::signPrefix + source + Deployment::signSuffix); }
 
 // The signature covers the plain values; the request has them encoded.
 Text SignedRequests::GetUrlParamsWithNicai(const Text &nicaiKey, const Params &params)
 {
-	return GetUrlParamsWithoutNicai(params) + "&" + nicaiKey + "=" + GetMd5(DesNicaiAndBase64(Query(params, Plainly)));
+	return GetUrlParamsWithoutNicai(params) + "&" + nicaiKey + "=" + GetMd5(DesNicaiAndBase64(Query(params, Unencoded)));
 }
 
 Text SignedRequests::GetUrlParamsWithCode(const Params &params)
 {
-	return GetUrlParamsWithoutNicai(params) + "&code=" + Bytes::Md5(Query(params, Plainly) + Deployment::signText, "0123456789abcdef");
+	return GetUrlParamsWithoutNicai(params) + "&code=" + Bytes::Md5(Query(params, Unencoded) + Deployment::signText, "0123456789abcdef");
 }
 }

@@ -4,7 +4,7 @@
 #include "SyncRelease.h"
 
 namespace Rivu {
-const char *DownloadBackoff::Word() const
+const char *DownloadBackoff::TextKey() const
 {
 	return SyncOne::isFull ? "string_devicefull" : SyncRelease::isOutdated ? "string_newcontent" : "string_downloadretrying";
 }

@@ -8,7 +8,7 @@ public:
 	// Most failures pass before the player could read of them. After a few, the player is told, and optional content is not waited for.
 	bool IsFailing() const { return failures > 2; }
 	// Key of the text that tells the player.
-	const char *Word() const;
+	const char *TextKey() const;
 
 private:
 	int failures = 0;

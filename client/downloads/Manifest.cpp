@@ -96,7 +96,7 @@ void Manifest::Publish()
 	// Code that caches content of these files reloads it on this event.
 	for(const Text &name : Catalog::Use(std::move(fetched))) {
 		Asset::Release(name);
-		Guarded("sync", [&] { EventCenter::Trigger("res_sync_success", {name}); });
+		RunGuarded("sync", [&] { EventCenter::Trigger("res_sync_success", {name}); });
 	}
 }
 
@@ -144,7 +144,7 @@ Text Manifest::ReadNote(const Text &name)
 {
 	Text path = Paths::Inside(Folder(), name), text, heading = Packaged()->Md5() + "\n";
 	if(Files::Exists(path))
-		Guarded("release", [&] { text = Files::ReadBytes(path); });
+		RunGuarded("release", [&] { text = Files::ReadBytes(path); });
 	return text.starts_with(heading) ? text.substr(heading.size()) : "";
 }
 
@@ -152,7 +152,7 @@ void Manifest::WriteNote(const Text &name, const Text &text)
 {
 	Text path = Paths::Inside(Folder(), name);
 	if(ReadNote(name) != text || (text.empty() && Files::Exists(path)))
-		Guarded("release", [&] { text.empty() ? Files::Remove(path) : Files::WriteBytes(path, Packaged()->Md5() + "\n" + text, true); });
+		RunGuarded("release", [&] { text.empty() ? Files::Remove(path) : Files::WriteBytes(path, Packaged()->Md5() + "\n" + text, true); });
 }
 
 // A digest from an earlier run may be outdated; within this run an unchanged file keeps its digest.
@@ -165,7 +165,7 @@ Text Manifest::Digest(const Text &path)
 		return "";
 	auto &[when, md5] = reckoned[path];
 	if(md5.empty() || when != time)
-		Guarded("digest", [&] { md5 = Files::Md5(path); });
+		RunGuarded("digest", [&] { md5 = Files::Md5(path); });
 	when = time;
 	return md5;
 }

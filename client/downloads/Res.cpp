@@ -11,7 +11,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	Text Joined(const vector<Text> &names)
+	Text JoinNames(const vector<Text> &names)
 	{
 		List<Text> all;
 		for(const Text &name : names)
@@ -107,7 +107,7 @@ int64_t Res::SyncGroups(const Progress &progress, const Finish &finish, const ve
 	Text files;
 	for(const Obj<FileInfo> &row : missing)
 		files += " " + row->file;
-	Log::Warning((missing.Size() ? "start to sync groups " : "sync groups pass ") + Joined(groupNames) + files);
+	Log::Warning((missing.Size() ? "start to sync groups " : "sync groups pass ") + JoinNames(groupNames) + files);
 	return Start(missing, progress, finish);
 }
 
@@ -122,13 +122,13 @@ int64_t Res::SyncAssetBundle(const Progress &progress, const Finish &finish, con
 
 bool Res::CanPlayWithout(const vector<Text> &groupNames)
 {
-	bool isKnown = false, isWhole = true;
+	bool isRegistered = false, isWhole = true;
 	for(const Text &group : groupNames)
-		isKnown |= Manifest::inForce && Manifest::inForce->Has(group);
-	if(isKnown)
+		isRegistered |= Manifest::inForce && Manifest::inForce->Has(group);
+	if(isRegistered)
 		for(const Obj<FileInfo> &row : Manifest::inForce->Missing({groupNames.begin(), groupNames.end()}))
 			isWhole &= Texts::Contains(row->file, "audio") || row->file.ends_with(".mp4");
-	return isKnown && isWhole;
+	return isRegistered && isWhole;
 }
 
 Text Res::GetPersistentFilePath(const Text &file)
@@ -149,7 +149,7 @@ Text Res::GetFileMD5FromPersistentDataPath(const Text &file) { return Manifest::
 Text Res::UpdateMD5ForPersistentDataPath(const Text &file)
 {
 	Text path = GetPersistentFilePath(file), md5;
-	Guarded("digest", [&] { Files::WriteText(path + ".md5", md5 = Files::Md5(path)); });
+	RunGuarded("digest", [&] { Files::WriteText(path + ".md5", md5 = Files::Md5(path)); });
 	return md5;
 }
 
@@ -157,7 +157,7 @@ void Res::CleanOldResource()
 {
 	for(const Text &version : Global::oldVersions)
 		if(version != Global::cdnVer)
-			Guarded("clean old resources", [&] { Files::RemoveFolder(Paths::Inside(Paths::Persistent(), version)); });
+			RunGuarded("clean old resources", [&] { Files::RemoveFolder(Paths::Inside(Paths::Persistent(), version)); });
 }
 
 REFLECT(Res, Shared)

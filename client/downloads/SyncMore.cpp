@@ -60,19 +60,19 @@ void SyncMore::OnFileFinish(Text file, bool success)
 	if(success) {
 		row->modify = true;
 		// Scripts of a downloaded bundle run only while the bundle has this digest.
-		Guarded("digest", [&] { Files::WriteText(row->path + ".md5", row->md5); });
+		RunGuarded("digest", [&] { Files::WriteText(row->path + ".md5", row->md5); });
 		if(Manifest::inForce && Manifest::inForce->rows.Get(file) == row)
 			Manifest::Publish();
 	}
 	else {
 		// The host may have a new release by now.
 		isHostKnown = false;
-		Guarded("download", [&] { Files::Remove(row->Place()); });
+		RunGuarded("download", [&] { Files::Remove(row->Place()); });
 		Log::Warning("not synced: " + file + " " + row->md5);
 		row->state = FileInfo::FILE_STATE_INIT;
 		++row->retry;
 		failedFiles.push_back(file);
-		Guarded("sync", [&] { EventCenter::Trigger("res_sync_failed", {file}); });
+		RunGuarded("sync", [&] { EventCenter::Trigger("res_sync_failed", {file}); });
 	}
 	if(!pendingList.empty())
 		return Begin(Text(pendingList.front()));

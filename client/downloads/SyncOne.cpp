@@ -35,7 +35,7 @@ void SyncOne::Sync(const Text &fileName, const Progress &onProgress, const Finis
 void SyncOne::Try()
 {
 	request = nullptr;
-	Guarded("download", [&] {
+	RunGuarded("download", [&] {
 		request = Http::GetToFile(fileUrl + Moment(), filePath, timeOut, size);
 		request->onDone = {this, &SyncOne::OnDone};
 	});

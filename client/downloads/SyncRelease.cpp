@@ -22,7 +22,7 @@ namespace {
 	{
 		Text text;
 		if(Files::Exists(PathOf(file)))
-			Guarded("release", [&] { text = Files::ReadBytes(PathOf(file)); });
+			RunGuarded("release", [&] { text = Files::ReadBytes(PathOf(file)); });
 		return text;
 	}
 
@@ -57,7 +57,7 @@ namespace {
 		for(const Obj<Manifest> &release : releases)
 			for(auto [name, row] : release->rows)
 				kept.insert(row->md5);
-		Guarded("release", [&] {
+		RunGuarded("release", [&] {
 			if(!Files::Exists(Manifest::Folder()))
 				return;
 			Files::Listing all = Files::List(Manifest::Folder());
@@ -82,7 +82,7 @@ void SyncRelease::Sync(const Callback<void(bool)> &onFinish, const Callback<void
 		SyncOne::isFull = false;
 		running->onProgress = onProgress;
 		running->isAtFallback = SyncOne::startsAtFallback;
-		running->Ask();
+		running->SendRequest();
 	}
 }
 
@@ -92,7 +92,7 @@ bool SyncRelease::IsHostAway()
 	return Time::RealTime() - away < HOST_RETRY_SECONDS;
 }
 
-void SyncRelease::Ask()
+void SyncRelease::SendRequest()
 {
 	Text url = SyncOne::Url(SyncOne::Host(isAtFallback), "status.txt") + SyncOne::Moment();
 	Log::Warning("Res SyncManifest from " + url);
@@ -108,7 +108,7 @@ void SyncRelease::OnStatus(int code, Text text)
 		Log::Warning(code == Http::REFUSED ? "sync status.txt return HttpError" : "sync status.txt return NetworkError");
 		isAtFallback = !isAtFallback;
 		if(!exchange(isAsked, true) && Global::cdnUrl1 != Global::cdnUrl2)
-			return Ask();
+			return SendRequest();
 		return End(code == Http::REFUSED);
 	}
 	Log::Warning("sync status.txt return " + text);
@@ -132,7 +132,7 @@ void SyncRelease::OnManifest(Text, bool success)
 	Log::Warning(Text("sync manifest.txt return ") + (success ? "True" : "False"));
 	if(!success)
 		return End(false);
-	Guarded("release", [&] { Files::WriteBytes(PathOf(MANIFEST), text, true); });
+	RunGuarded("release", [&] { Files::WriteBytes(PathOf(MANIFEST), text, true); });
 	Fetch(text);
 }
 

@@ -26,7 +26,7 @@ public:
 	void OnDestroy() override;
 
 private:
-	void Ask();
+	void SendRequest();
 	void OnStatus(int code, Text text);
 	void OnManifest(Text, bool success);
 	void Fetch(const Text &text);

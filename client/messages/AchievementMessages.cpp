@@ -19,12 +19,12 @@ namespace {
 
 void ArtifactConfig::Read(const Json &in)
 {
-	for(const auto &[name, texts] : Demanded(in, "conf").Members()) {
+	for(const auto &[name, texts] : Required(in, "conf").Members()) {
 		List<Text> levels;
 		ReadValue(texts, levels);
 		dict.Set(Config::GetItemId(name), levels);
 	}
-	for(const auto &[name, text] : Demanded(in, "tips").Members())
+	for(const auto &[name, text] : Required(in, "tips").Members())
 		desc.Set(Config::GetItemId(name), text.ToText());
 }
 
@@ -76,7 +76,7 @@ void AchievementInfo::AchieveSub::AchieveDetail::Read(const Json &in)
 
 void AchievementInfo::Read(const Json &in)
 {
-	Json ret = Demanded(in, "ret");
+	Json ret = Required(in, "ret");
 	READ(in, gameId);
 	READ(ret, main_id, active_achievement_id);
 	ReadMember(ret, "active_sub_id", sub_id);
@@ -84,7 +84,7 @@ void AchievementInfo::Read(const Json &in)
 	ReadMember(ret, "sub_list", achieveSubs);
 	if(Json found = ret.At("legend"); found && found.Size())
 		legend = AchieveSub::AchieveDetail::FromList(found, true);
-	for(const Json &values : Demanded(ret, "achievement_list").Items()) {
+	for(const Json &values : Required(ret, "achievement_list").Items()) {
 		Obj<AchieveSub::AchieveDetail> row = AchieveSub::AchieveDetail::FromList(values, false);
 		mainAchieveDetails.Add(row);
 		if(!detailsDict.Has(row->subId))
@@ -101,7 +101,7 @@ void AchievementReward::Read(const Json &in)
 	ReadMember(in, "achievemtnt_point", addAchievementPoint);
 	if(code)
 		return;
-	DemandMember(in, "replace_show", achieveDetail);
+	ReadRequiredMember(in, "replace_show", achieveDetail);
 	ReadMember(in.At("replace_show"), "old_achievement_id", curAchievementId);
 	if(Json given = in.At("rewards"))
 		for(const Json &reward : given.Items()) {
@@ -109,12 +109,12 @@ void AchievementReward::Read(const Json &in)
 			READ(reward, count);
 			rewards.Add({DailyTaskReward::GetProductId(reward.At("name").ToText()), count});
 		}
-	Paid(rewards);
+	RecordRewards(rewards);
 }
 
 void AchievementNews::Read(const Json &in)
 {
-	Json ret = Demanded(in, "ret");
+	Json ret = Required(in, "ret");
 	READ(in, gameId);
 	READ(ret, main_id, sub_id, active_achievement_id, achievement_point, title, icon);
 	title = Config::Str(title);

@@ -28,7 +28,7 @@ struct GetArtifactInfo {
 		void Read(const Json &in);
 	};
 	std::vector<Item> items;
-	void Read(const Json &in) { DemandMember(in, "artifact_info", items); }
+	void Read(const Json &in) { ReadRequiredMember(in, "artifact_info", items); }
 };
 using MsgGetArtifactInfo = Result<GetArtifactInfo>;
 

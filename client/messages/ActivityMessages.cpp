@@ -23,7 +23,7 @@ void ActivityItemData::Read(const Json &in)
 
 void ActivityUpdate::Read(const Json &in)
 {
-	DEMAND(in, info);
+	READ_REQUIRED(in, info);
 	erase_if(info, [](const ActivityItemData &item) { return item.Id.empty(); });
 }
 
@@ -49,16 +49,16 @@ int32_t DailyTaskReward::GetProductId(const Text &name)
 void DailyTaskReward::Read(const Json &in)
 {
 	READ(in, code, position_id, userId, rewardLevel);
-	DEMAND(in, gotReward);
+	READ_REQUIRED(in, gotReward);
 	bool isPaid = !code && (!userId || userId == Me::userId);
-	for(const auto &[name, value] : Demanded(in, "rwx").Members()) {
+	for(const auto &[name, value] : Required(in, "rwx").Members()) {
 		int64_t count = 0;
 		ReadValue(value, count);
 		// For a card, `count` holds the card's id.
 		int32_t id = name == "card_book" ? int32_t(exchange(count, 1)) : GetProductId(name);
 		gifts.Add(isPaid ? MsgGiftItem(id, count) : MsgGiftItem(id, count, MsgGiftItem::NOT_YET));
 	}
-	Paid(gifts);
+	RecordRewards(gifts);
 }
 
 void GetShareReward::Read(const Json &in)
@@ -70,9 +70,9 @@ void GetShareReward::Read(const Json &in)
 
 void FreeCoinGetInfo::Read(const Json &in)
 {
-	Json res = Demanded(in, "res");
-	ReadMember(Demanded(res, "wheel"), "current", rouletteCounter);
-	ReadMember(Demanded(res, "dice"), "current", diceCounter);
+	Json res = Required(in, "res");
+	ReadMember(Required(res, "wheel"), "current", rouletteCounter);
+	ReadMember(Required(res, "dice"), "current", diceCounter);
 	ReadMember(res, "left_seconds", freeCoinCounter);
 	ReadMember(res, "baseChip", freeCoinGain);
 }
@@ -82,7 +82,7 @@ void FreeCoinReward::Read(const Json &in)
 	READ(in, code, type);
 	if(code)
 		return;
-	Json res = Demanded(in, "res");
+	Json res = Required(in, "res");
 	ReadMember(res, "vipAdd", vipReward);
 	ReadMember(res, "vip", vipLevel);
 	READ(res, baseChip, factor);
@@ -102,7 +102,7 @@ void GrowUpItemData::Read(const Json &in)
 	Obj<Config::Weapon> weapon = Config::GetWeapon(weaponId);
 	if(!weapon)
 		return Log::Warning("no cannon " + to_string(weaponId));
-	multiple = Texts::Format(Config::Str("string_Xbeipao"), Numbers::Grouped(weapon->multiple));
+	multiple = Texts::Format(Config::Str("string_Xbeipao"), Numbers::Format(weapon->multiple));
 	READ(in, state);
 	valid = !item.empty();
 	if(!valid)
@@ -157,23 +157,23 @@ void GrowUpUpdate::Read(const Json &in)
 	if(code)
 		return READ(in, reason);
 	READ(in, gunLevel, isUnlock, indexFlg);
-	DEMAND(in, gunUpReward, growUpFundReward);
+	READ_REQUIRED(in, gunUpReward, growUpFundReward);
 }
 
 void GrowUpReward::Read(const Json &in)
 {
 	GrowUpUpdate::Read(in);
 	if(!code)
-		DEMAND(in, rewardList);
+		READ_REQUIRED(in, rewardList);
 }
 
 void MagicBoxInfo::Read(const Json &in)
 {
-	Json res = Demanded(in, "res");
+	Json res = Required(in, "res");
 	isOpen = res.Size();
 	if(!isOpen)
 		return;
-	DEMAND(res, usedPositions);
+	READ_REQUIRED(res, usedPositions);
 	for(int pos = 1; pos <= 30; ++pos)
 		if(ranges::find(usedPositions, pos) == usedPositions.end())
 			canUsePos.push_back(pos);

@@ -51,13 +51,13 @@ struct DailyTaskUpdate {
 	struct Grown {
 		int32_t from = 0;
 		int64_t to = 0;
-		void Read(const Json &in) { DEMAND(in, from, to); }
+		void Read(const Json &in) { READ_REQUIRED(in, from, to); }
 	};
 	std::vector<Grown> coins;
 	void Read(const Json &in)
 	{
 		READ(in, totalValue, coins);
-		DEMAND(in, list, gotReward);
+		READ_REQUIRED(in, list, gotReward);
 	}
 };
 using MsgDailyTaskUpdate = Result<DailyTaskUpdate>;
@@ -162,12 +162,12 @@ struct rewardItem {
 	void Read(const Json &in)
 	{
 		READ(in, pos, unlockday);
-		DEMAND(in, reward);
+		READ_REQUIRED(in, reward);
 	}
 };
 struct MagicRewardList {
 	std::vector<rewardItem> rewardArr;
-	void Read(const Json &in) { DemandMember(in, "res", rewardArr); }
+	void Read(const Json &in) { ReadRequiredMember(in, "res", rewardArr); }
 };
 using MsgMagicRewardList = Result<MagicRewardList>;
 

@@ -6,7 +6,7 @@ void ItemRecycle::Read(const Json &in)
 	BagAnswer::Read(in);
 	Json got;
 	if(!code) {
-		DemandMember(in, "gain", got);
+		ReadRequiredMember(in, "gain", got);
 		gain = GetRewardDict(got);
 	}
 }

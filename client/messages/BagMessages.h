@@ -12,7 +12,7 @@ struct BagAnswer {
 	void Read(const Json &in)
 	{
 		READ(in, gameId, userId);
-		DEMAND(in, code);
+		READ_REQUIRED(in, code);
 	}
 };
 using MsgBagItemBuy = Result<BagAnswer>;
@@ -29,7 +29,7 @@ using MsgUseWingBox = Result<UseWingBox>;
 
 struct Present {
 	int32_t reason = 0;
-	void Read(const Json &in) { DEMAND(in, reason); }
+	void Read(const Json &in) { READ_REQUIRED(in, reason); }
 };
 using MsgPresent = Result<Present>;
 

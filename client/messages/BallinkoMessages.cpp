@@ -26,7 +26,7 @@ namespace {
 	Text Record(const Text &path)
 	{
 		Text bytes;
-		Guarded("a fall of the pinball", [&] { bytes = Bytes::FromBase64(path); });
+		RunGuarded("a fall of the pinball", [&] { bytes = Bytes::FromBase64(path); });
 		return bytes;
 	}
 
@@ -68,7 +68,7 @@ void BallinkoProInfo::Read(const Json &in)
 void MsgBallinkoReward::Read(const Json &msg)
 {
 	Json result;
-	DEMAND(msg, result);
+	READ_REQUIRED(msg, result);
 	READ(result, code);
 	ReadMember(result, "total_chip_count", totalChip);
 	ReadMember(result, "b_pos", startPos);

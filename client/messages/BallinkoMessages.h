@@ -52,7 +52,7 @@ struct MsgBallinkoProReward : MsgBallinkoReward {
 
 struct BallinkoProBuyResult {
 	int32_t remain_count = 0;
-	void Read(const Json &in) { DEMAND(in, remain_count); }
+	void Read(const Json &in) { READ_REQUIRED(in, remain_count); }
 };
 using MsgBallinkoProBuyResult = Result<BallinkoProBuyResult>;
 }

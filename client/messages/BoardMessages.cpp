@@ -44,7 +44,7 @@ namespace {
 			ReadMember(step, "reward", item->addition);
 			return {item};
 		}
-		return ReadRewards(Demanded(step, "reward"), type == "mission" ? MonoPolyRewardItem::MISSION : MonoPolyRewardItem::COMMON);
+		return ReadRewards(Required(step, "reward"), type == "mission" ? MonoPolyRewardItem::MISSION : MonoPolyRewardItem::COMMON);
 	}
 
 	// The player already has the rewards; the wallet shows each one when its effect has landed.
@@ -67,18 +67,18 @@ void CorsairHuntingAttack::Read(const Json &in)
 	READ(in, code);
 	if(code)
 		return;
-	Json res = Demanded(in, "res");
+	Json res = Required(in, "res");
 	READ(res, attackType, leftBlood, hitValue, isDouble);
 	items = ReadItems(res.At("rewards"));
 }
 
 void CorsairMap::Read(const Json &in)
 {
-	Json res = Demanded(in, "res");
+	Json res = Required(in, "res");
 	READ(res, level, mission, pos, score, leftSeconds, pirate);
 	ReadMember(res, "totalChip", totalGain);
-	DemandMember(res, "chips", levelGains);
-	DemandMember(res, "map", nodes);
+	ReadRequiredMember(res, "chips", levelGains);
+	ReadRequiredMember(res, "map", nodes);
 	levelGains.resize(LEVELS);
 	nodes.resize(NODES);
 	isPirate = pos >= 0 && pos < NODES && nodes[size_t(pos)] == PIRATE;
@@ -89,10 +89,10 @@ void CorsairMove::Read(const Json &in)
 	READ(in, code);
 	if(code)
 		return;
-	Json res = Demanded(in, "res");
+	Json res = Required(in, "res");
 	READ(res, nextPos, moveType, pirate);
 	vector<float> dir;
-	DEMAND(res, dir);
+	READ_REQUIRED(res, dir);
 	if(dir.size() > 1)
 		tie(dirX, dirY) = pair(dir[0], dir[1]);
 	items = ReadItems(res.At("rewards"));
@@ -100,7 +100,7 @@ void CorsairMove::Read(const Json &in)
 
 void CorsairNotifyDailyReward::Read(const Json &in)
 {
-	Json res = Demanded(in, "res");
+	Json res = Required(in, "res");
 	READ(res, totalCount, dayUseCount, recvFlag);
 	ReadMember(res, "dayLeftSeconds", leftSeconds);
 	items = ReadItems(res.At("rewards"));
@@ -110,12 +110,12 @@ void CorsairGetDailyReward::Read(const Json &in)
 {
 	READ(in, code);
 	if(!code)
-		items = ReadItems(Demanded(in, "res").At("rewards"));
+		items = ReadItems(Required(in, "res").At("rewards"));
 }
 
 void CorsairNotifyItem::Read(const Json &in)
 {
-	Json res = Demanded(in, "res");
+	Json res = Required(in, "res");
 	READ(res, fishId, isShowTip);
 	ReadMember(res, "compassCount", itemTotalCount);
 	if(Json rewards = res.At("rewards"); rewards && rewards.Size())
@@ -125,7 +125,7 @@ void CorsairNotifyItem::Read(const Json &in)
 
 void MsgMonopolyInfo::Read(const Json &msg)
 {
-	Json info = Demanded(Demanded(msg, "result"), "monopoly_info");
+	Json info = Required(Required(msg, "result"), "monopoly_info");
 	ReadMember(info, "lottery_count", spinLeft);
 	ReadMember(info, "lottery_pool", spinBarValue);
 	ReadMember(info, "lottery_pool_cap", spinBarTotal);
@@ -138,16 +138,16 @@ void MsgMonopolyInfo::Read(const Json &msg)
 // The server sends the parts of the board under numbers: pointers, cells with rewards, the last cell, and links between cells.
 void MsgMonopolyMap::Read(const Json &msg)
 {
-	Json in = Demanded(msg, "result");
+	Json in = Required(msg, "result");
 	READ(in, code);
 	if(code)
 		return;
-	Json maps = Demanded(in, "maps");
+	Json maps = Required(in, "maps");
 	READ(maps, mission_id);
-	DemandMember(maps, "10001", pointers);
-	DemandMember(maps, "10002", rewards);
+	ReadRequiredMember(maps, "10001", pointers);
+	ReadRequiredMember(maps, "10002", rewards);
 	ReadMember(maps, "10003", fianlIndex);
-	DemandMember(maps, "10004", transfers);
+	ReadRequiredMember(maps, "10004", transfers);
 	READ(in, pos, lottery_count, drop_count);
 	finalRewards = ReadRewards(in.At("final_mission_prize"));
 	if(Json missions = in.At("mission_prize_summary"))
@@ -159,13 +159,13 @@ void MsgMonopolyMap::Read(const Json &msg)
 
 void MsgMonopolyMove::Read(const Json &msg)
 {
-	Json in = Demanded(msg, "result");
+	Json in = Required(msg, "result");
 	READ(in, code);
 	if(code)
 		return;
-	Json result = Demanded(in, "move_result");
+	Json result = Required(in, "move_result");
 	ReadMember(result, "spin_num", spinNum);
-	DemandMember(result, "move_path_list", move_list);
+	ReadRequiredMember(result, "move_path_list", move_list);
 	READ(result, lottery_count);
 	cur_mission_prize = ReadRewards(result.At("mission_prize"));
 	if(Json steps = result.At("move_reward_list"))

@@ -7,7 +7,7 @@ namespace Rivu {
 // The content of a purchase, paid with coupons or through the platform. Each seller handles its goods in its own source, under the
 // name that the table of goods gives for the delivery:
 //
-//     DELIVERED(got, "golden_dice") { EventCenter::Trigger("evt_on_productdelivery", {got.prodId}); }
+//     ON_DELIVERY(got, "golden_dice") { EventCenter::Trigger("evt_on_productdelivery", {got.prodId}); }
 struct Delivery {
 	Text prodId, orderId;
 	// Amounts by the names of items, {"chip": 60000, "item:13101": 2}.
@@ -30,9 +30,9 @@ struct Delivery {
 };
 }
 
-#define DELIVERED(got, ...) DELIVERED_AS(got, __COUNTER__, __VA_ARGS__)
-#define DELIVERED_AS(got, N, ...) DELIVERED_NAMED(got, N, __VA_ARGS__)
-#define DELIVERED_NAMED(got, N, ...) \
+#define ON_DELIVERY(got, ...) ON_DELIVERY_AS(got, __COUNTER__, __VA_ARGS__)
+#define ON_DELIVERY_AS(got, N, ...) ON_DELIVERY_NAMED(got, N, __VA_ARGS__)
+#define ON_DELIVERY_NAMED(got, N, ...) \
 	static void Deliver##N(const ::Rivu::Delivery &got); \
 	[[maybe_unused]] static const bool isSold##N = ::Rivu::Delivery::Sell({__VA_ARGS__}, &Deliver##N); \
 	static void Deliver##N([[maybe_unused]] const ::Rivu::Delivery &got)

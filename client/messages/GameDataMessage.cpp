@@ -45,8 +45,8 @@ void GameData::HighVipBack::Read(const Json &in)
 {
 	READ(in, uidType, is_login_first, leftSeconds, dayIndex);
 	for(int day = 1; day <= 7; ++day) {
-		DemandMember(in.At("days"), to_string(day), days[day]);
-		DemandMember(in.At("rewards"), to_string(day), rewards[day]);
+		ReadRequiredMember(in.At("days"), to_string(day), days[day]);
+		ReadRequiredMember(in.At("rewards"), to_string(day), rewards[day]);
 		bool hasCrystals = false;
 		erase_if(rewards[day], [&](RewardItem &item) {
 			if(!ItemId::IsCrystal(item.itemId) && item.itemId != ItemId::CRYSTAL_RAW)

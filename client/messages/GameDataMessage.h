@@ -121,7 +121,7 @@ struct GameData {
 	void Read(const Json &in)
 	{
 		READ(in, gameId, userId);
-		DEMAND(in, gdata);
+		READ_REQUIRED(in, gdata);
 	}
 };
 using MsgGameData = Result<GameData>;

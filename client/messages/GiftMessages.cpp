@@ -109,7 +109,7 @@ void GrowthGiftInfo::Package::Read(const Json &in)
 void GrowthGiftInfo::Read(const Json &in)
 {
 	Json all;
-	DemandMember(in, "packages", all);
+	ReadRequiredMember(in, "packages", all);
 	packages.clear();
 	for(const auto &[name, package] : all.Members())
 		ReadValue(package, packages.emplace_back());
@@ -174,7 +174,7 @@ void DoleUpdate::Read(const Json &in)
 {
 	Json gift_info;
 	READ(in, code);
-	DEMAND(in, gift_info);
+	READ_REQUIRED(in, gift_info);
 	ReadMember(gift_info, "end_ts", endTime);
 	ReadMember(gift_info, "show_type", showType);
 	ReadMember(gift_info, "need_to_lottery", needLottery);

@@ -5,14 +5,14 @@ void HuntMessage::ReadState(const Json &in)
 {
 	READ(in, gameId, userId, reason, small_firecrackers, big_firecrackers, can_get_sfirecracker, can_get_bfirecracker, nian_type, nian_hp,
 		nian_full_hp);
-	DEMAND(in, dead_award);
+	READ_REQUIRED(in, dead_award);
 }
 
 void NewYearBattle::Read(const Json &in)
 {
 	ReadState(in);
 	READ(in, isReceived, is_last_day, isUndead);
-	DEMAND(in, vipPrivilege, fishDrop);
+	READ_REQUIRED(in, vipPrivilege, fishDrop);
 }
 
 // Only hits pay.
@@ -23,22 +23,22 @@ void NewYearHitNian::Read(const Json &in)
 		return;
 	ReadState(in);
 	READ(in, changed, cost_diamond, isOver, damage);
-	rwx = PaidRewards(Demanded(in, "rwx"));
+	rwx = PaidRewards(Required(in, "rwx"));
 	artifactAddition = MsgArtifactAddition::Of(in);
 }
 
 void SeckillingRank::Read(const Json &in)
 {
 	READ(in, gameId, userId, reason);
-	Json tabs = Demanded(in, "tabs");
-	DemandMember(tabs.At(0), "myself", myself);
-	DemandMember(tabs.At(1), "rankDatas", rankDatas);
-	DemandMember(tabs.At(2), "rankRewardForClientShow", rankRewardForClientShow);
+	Json tabs = Required(in, "tabs");
+	ReadRequiredMember(tabs.At(0), "myself", myself);
+	ReadRequiredMember(tabs.At(1), "rankDatas", rankDatas);
+	ReadRequiredMember(tabs.At(2), "rankRewardForClientShow", rankRewardForClientShow);
 }
 
 void HuntSharkChargeInfo::Read(const Json &in)
 {
-	Json info = Demanded(in, "info");
+	Json info = Required(in, "info");
 	READ(info, charge_record, received_nums, base_conch_num, can_receive_nums);
 }
 
@@ -46,6 +46,6 @@ void HuntSharkChargeReward::Read(const Json &in)
 {
 	READ(in, code);
 	if(!code)
-		rewards = PaidRewards(Demanded(in, "rewards"));
+		rewards = PaidRewards(Required(in, "rewards"));
 }
 }

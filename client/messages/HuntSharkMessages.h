@@ -72,7 +72,7 @@ struct SeckillingRank {
 		void Read(const Json &in)
 		{
 			READ(in, userId, rank);
-			DEMAND(in, detail);
+			READ_REQUIRED(in, detail);
 		}
 	};
 	struct RankRewardClass {
@@ -110,7 +110,7 @@ struct HeroRankData {
 		void Read(const Json &in)
 		{
 			READ(in, ownRank, ownScore, nowTs);
-			DEMAND(in, nowRanks, ysRanks, everydaySuperRewardForClientShow);
+			READ_REQUIRED(in, nowRanks, ysRanks, everydaySuperRewardForClientShow);
 		}
 	};
 	int32_t gameId = 0;
@@ -119,7 +119,7 @@ struct HeroRankData {
 	void Read(const Json &in)
 	{
 		READ(in, gameId, userId);
-		DEMAND(in, res);
+		READ_REQUIRED(in, res);
 	}
 };
 using MsgHeroRankData = Result<HeroRankData>;

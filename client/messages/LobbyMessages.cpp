@@ -42,6 +42,6 @@ void Mails::Read(const Json &in)
 {
 	ReadMember(in, "typeid", typeId);
 	READ(in, action, recvCnt, msgCnt, readid, code);
-	DEMAND(in, msgs);
+	READ_REQUIRED(in, msgs);
 }
 }

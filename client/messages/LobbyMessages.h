@@ -17,20 +17,20 @@ struct RoomListMessage {
 	void Read(const Json &in)
 	{
 		READ(in, gameId);
-		DEMAND(in, rooms);
+		READ_REQUIRED(in, rooms);
 	}
 };
 using MsgRoomList = Result<RoomListMessage>;
 
 struct MenuList {
 	std::vector<Text> menus;
-	void Read(const Json &in) { DEMAND(in, menus); }
+	void Read(const Json &in) { READ_REQUIRED(in, menus); }
 };
 using MsgMenuList = Result<MenuList>;
 
 struct NewActivityUpdate {
 	List<Text> openNewAct;
-	void Read(const Json &in) { DEMAND(in, openNewAct); }
+	void Read(const Json &in) { READ_REQUIRED(in, openNewAct); }
 };
 using MsgNewActivityUpdate = Result<NewActivityUpdate>;
 
@@ -104,7 +104,7 @@ struct SignInUpdate {
 	void Read(const Json &in)
 	{
 		READ(in, isCheckined, days);
-		DEMAND(in, especial, count, items, doubles);
+		READ_REQUIRED(in, especial, count, items, doubles);
 	}
 };
 using MsgSiginUpdate = Result<SignInUpdate>;

@@ -19,10 +19,10 @@ namespace {
 		};
 		if(from.IsObject())
 			for(const auto &[name, count] : from.Members())
-				Guarded("a reward", [&] { read(name, count); });
+				RunGuarded("a reward", [&] { read(name, count); });
 		else if(from)
 			for(const Json &item : from.Items())
-				Guarded("a reward", [&] { read(item.At(item.Has("name") ? "name" : "itemId").ToText(), item.At("count")); });
+				RunGuarded("a reward", [&] { read(item.At(item.Has("name") ? "name" : "itemId").ToText(), item.At("count")); });
 	}
 }
 
@@ -40,7 +40,7 @@ namespace {
 	std::vector<Rewards> paid;
 }
 
-Rewards Paid(Rewards rewards)
+Rewards RecordRewards(Rewards rewards)
 {
 	paid.push_back(rewards);
 	return rewards;
@@ -55,7 +55,7 @@ Rewards HeldBy(std::optional<Ref<Node>> show, const Rewards &paid)
 	return held;
 }
 
-std::vector<Rewards> TakeUntold()
+std::vector<Rewards> TakeUnshown()
 {
 	std::vector<Rewards> untold;
 	for(const Rewards &rewards : std::exchange(paid, {}))
@@ -71,7 +71,7 @@ Rewards PaidRewards(const Json &from)
 		if(count > 0)
 			rewards.Add({id, count});
 	});
-	return Paid(rewards);
+	return RecordRewards(rewards);
 }
 
 Rewards ListedRewards(const Json &from, int evtId)
@@ -107,7 +107,7 @@ Rewards GetRewardDict(const Json &content, std::initializer_list<int> credited)
 						? MsgGiftItem(id, amount)
 						: MsgGiftItem(id, amount, MsgGiftItem::NEVER));
 		}
-	return Paid(rewards);
+	return RecordRewards(rewards);
 }
 
 namespace {

@@ -18,7 +18,7 @@ namespace {
 
 void PearlGiftTaskInfo::Read(const Json &in)
 {
-	DemandMember(in, "task_info", taskInfo);
+	ReadRequiredMember(in, "task_info", taskInfo);
 	READ(in, countdown_sec, fish_id, drop_num, is_enter);
 	ReadMember(in, "user_level_limit", layer_limit);
 	ReadMember(in, "slot_bet_limit", bet_limit);
@@ -30,7 +30,7 @@ void PearlPresentReward::Read(const Json &in)
 	READ(in, countdown_sec);
 	if(!success)
 		return;
-	DEMAND(in, rewards);
+	READ_REQUIRED(in, rewards);
 	if(Json next = in.At("task_info"); next && next.Size())
 		ReadValue(next, task_info);
 }
@@ -40,7 +40,7 @@ void MsgPearBankruptGiftInfo::Read(const Json &in)
 {
 	READ(in, exchange_count, exchange_item, product_id, buy_count, buy_limit);
 	bool hasCrystals = false;
-	for(const Json &item : Demanded(in, "product_items").Items()) {
+	for(const Json &item : Required(in, "product_items").Items()) {
 		MsgGrowUpRewardItemData read;
 		ReadValue(item, read);
 		if(ItemId::IsCrystal(Config::GetItemId(read.name))) {
@@ -57,21 +57,21 @@ void PearlBankruptGift::Read(const Json &in)
 	isOpen = Succeeds(in);
 	if(!isOpen)
 		return;
-	Json info = Demanded(in, "discount_info");
+	Json info = Required(in, "discount_info");
 	ReadMember(info, "left_second", countdown);
-	DemandMember(info, "product_list", giftList);
+	ReadRequiredMember(info, "product_list", giftList);
 }
 
 void PearlBankruptFreeGift::Read(const Json &in)
 {
 	success = Succeeds(in);
 	if(success)
-		DemandMember(in, "rewards", list);
+		ReadRequiredMember(in, "rewards", list);
 }
 
 void CompetitionDrop::Read(const Json &in)
 {
-	Json res = Demanded(in, "res");
+	Json res = Required(in, "res");
 	ReadMember(res, "count", Count);
 	ReadMember(res, "fishId", FishId);
 	ReadMember(res, "name", Name);

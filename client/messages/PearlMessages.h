@@ -19,7 +19,7 @@ struct TaskInfo {
 	void Read(const Json &in)
 	{
 		READ(in, current_peal_count, require_peal_count, task_id);
-		DEMAND(in, items);
+		READ_REQUIRED(in, items);
 	}
 };
 

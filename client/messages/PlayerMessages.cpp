@@ -34,7 +34,7 @@ void UserRecord::UData::Read(const Json &in)
 {
 	READ(in, name, purl, email, phonenumber, signature, lang, country, chip, diamond, coin, coupon, conch, sex, charm, super_vip, payCount,
 		set_name_sum, isbind);
-	DEMAND(in, vipInfo, memberInfo, weekMemberInfo);
+	READ_REQUIRED(in, vipInfo, memberInfo, weekMemberInfo);
 	wingsInfo = WingTimes(in.At("wingsInfo"));
 }
 
@@ -42,7 +42,7 @@ void UserRecord::UData::Read(const Json &in)
 void UserRecord::Read(const Json &in)
 {
 	READ(in, gameId, loc);
-	DEMAND(in, userId, udata);
+	READ_REQUIRED(in, userId, udata);
 	won = Counts(in.At("won"));
 	if(userId < 1)
 		throw CastError("nobody has the userId " + in.At("userId").ToText());

@@ -17,7 +17,7 @@ void MsgWeaponForge::Read(const Json &in)
 void ActiveGun::Read(const Json &in)
 {
 	READ(in, gameId, userId, crgId);
-	DemandMember(in, "crgIds", activeGuns);
+	ReadRequiredMember(in, "crgIds", activeGuns);
 	activeGuns.Sort();
 }
 
@@ -25,7 +25,7 @@ void UserWingInfo::Read(const Json &in)
 {
 	Json udata;
 	READ(in, gameId, userId, code);
-	DEMAND(in, udata);
+	READ_REQUIRED(in, udata);
 	wingsInfo = WingTimes(udata.At("wingsInfo"));
 }
 }

@@ -8,9 +8,9 @@ struct MsgGiftItem;
 using Rewards = List<MsgGiftItem>;
 
 // Records the rewards of a message, so that the player is told of them. PaidRewards calls this; other readers of messages have to.
-Rewards Paid(Rewards rewards);
+Rewards RecordRewards(Rewards rewards);
 // Rewards since the last call that no show has taken.
-std::vector<Rewards> TakeUntold();
+std::vector<Rewards> TakeUnshown();
 // The part of `paid` that waits for this show; without a show, the part that no show has taken.
 Rewards HeldBy(std::optional<Ref<Node>> show, const Rewards &paid);
 }

@@ -9,7 +9,7 @@ void BigMonsterRanking::Read(const Json &in)
 	READ(in, catchUserId, catchUserVipLevel, rewards);
 	Json name = in.At("catchUserName");
 	catchUserName = !name.IsArray() ? name.ToText() : name.Size() ? name.At(0).ToText() : "";
-	DemandMember(in, "rank", ranks);
+	ReadRequiredMember(in, "rank", ranks);
 }
 
 int BigMonsterRanking::PlaceOf(int64_t userId) const
@@ -21,7 +21,7 @@ int BigMonsterRanking::PlaceOf(int64_t userId) const
 void BigMonsterRankInfo::Read(const Json &in)
 {
 	Json rankInfo;
-	DEMAND(in, rankInfo);
+	READ_REQUIRED(in, rankInfo);
 	bigMonsterRanks.clear();
 	for(const auto &[visit, ranking] : rankInfo.Members())
 		ReadValue(ranking, bigMonsterRanks[visit]);
@@ -31,7 +31,7 @@ void BigMonsterLoseHp::Read(const Json &in)
 {
 	READ(in, fishId, catchUserId, lose, leftHp);
 	Json all;
-	DemandMember(in, "rewards", all);
+	ReadRequiredMember(in, "rewards", all);
 	rewards = CaughtItems(all);
 }
 

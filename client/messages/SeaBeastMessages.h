@@ -46,7 +46,7 @@ struct BigMonsterInfo {
 	void Read(const Json &in)
 	{
 		READ(in, code, startDate, endDate, nextTs);
-		DEMAND(in, dayList);
+		READ_REQUIRED(in, dayList);
 	}
 };
 using MsgBigMonsterInfo = Result<BigMonsterInfo>;
@@ -71,14 +71,14 @@ struct BigMonsterStart {
 	void Read(const Json &in)
 	{
 		READ(in, leftTs);
-		DEMAND(in, stageHpInfo);
+		READ_REQUIRED(in, stageHpInfo);
 	}
 };
 using MsgBigMonsterStart = Result<BigMonsterStart>;
 
 struct BigMonsterCoHp {
 	int64_t currentHp = 0;
-	void Read(const Json &in) { DEMAND(in, currentHp); }
+	void Read(const Json &in) { READ_REQUIRED(in, currentHp); }
 };
 using MsgBigMonsterCoHp = Result<BigMonsterCoHp>;
 
@@ -106,7 +106,7 @@ struct BigMonsterEnd {
 	void Read(const Json &in)
 	{
 		READ(in, fishId, hasShareBuff, mineDamage, catchUserId, nextTs, startDate, endDate);
-		DEMAND(in, rankInfo);
+		READ_REQUIRED(in, rankInfo);
 	}
 };
 using MsgBigMonsterEnd = Result<BigMonsterEnd>;

@@ -55,13 +55,13 @@ void GoldGift::Read(const Json &in)
 void StoreConfigFishUpdate::Read(const Json &in)
 {
 	vector<Json> tabs;
-	DEMAND(in, tabs);
+	READ_REQUIRED(in, tabs);
 	for(const Json &tab : tabs) {
 		Text subStore;
 		READ(tab, subStore);
 		auto add = [&](auto &shelf) {
 			remove_reference_t<decltype(shelf)> items;
-			DEMAND(tab, items);
+			READ_REQUIRED(tab, items);
 			shelf.insert(shelf.end(), items.begin(), items.end());
 		};
 		if(subStore == "conch_chip") {
@@ -109,7 +109,7 @@ void MsgProductDelivery::Read(const Json &msg)
 	isError = msg.Has("error");
 	Json result;
 	if(!isError) {
-		DEMAND(msg, result);
+		READ_REQUIRED(msg, result);
 		Delivery::Read(result);
 	}
 }

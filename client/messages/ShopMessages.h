@@ -61,7 +61,7 @@ using MsgStoreConfigFishUpdate = Result<StoreConfigFishUpdate>;
 
 struct StoreGoldGift {
 	int32_t code = 0;
-	void Read(const Json &in) { DEMAND(in, code); }
+	void Read(const Json &in) { READ_REQUIRED(in, code); }
 };
 using MsgStoreGoldGift = Result<StoreGoldGift>;
 

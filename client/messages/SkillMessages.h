@@ -73,7 +73,7 @@ struct SkillReturn {
 	void Read(const Json &in)
 	{
 		READ(in, skillId);
-		DEMAND(in, gain);
+		READ_REQUIRED(in, gain);
 	}
 };
 using MsgSkillReturn = Result<SkillReturn>;

@@ -14,7 +14,7 @@ struct PigBossInfo {
 	void Read(const Json &in)
 	{
 		READ(in, goldenPigState);
-		DemandMember(in, "goldenPigLotteryPool", lotteryPool);
+		ReadRequiredMember(in, "goldenPigLotteryPool", lotteryPool);
 	}
 };
 using MsgPigBossInfo = Result<PigBossInfo>;
@@ -25,7 +25,7 @@ struct GameCoLotteryPool {
 	void Read(const Json &in)
 	{
 		READ(in, gameId);
-		DEMAND(in, lotteryPool);
+		READ_REQUIRED(in, lotteryPool);
 	}
 };
 using MsgPigBossStart = Result<GameCoLotteryPool>;
@@ -40,7 +40,7 @@ struct PigBossKillReward {
 	void Read(const Json &in)
 	{
 		READ(in, gameId, seatId, code, scoreDouble, rewardChip);
-		DEMAND(in, lotteryList, lotteryScore);
+		READ_REQUIRED(in, lotteryList, lotteryScore);
 	}
 };
 using MsgPigBossKillReward = Result<PigBossKillReward>;
@@ -59,7 +59,7 @@ struct MsgAuPigBossUpdate : Shared {
 	MsgAuPigRecordItemData highestRecord;
 	std::vector<int64_t> lotteryPool;
 	std::vector<MsgAuPigRecordItemData> recordList;
-	void Read(const Json &in) { DEMAND(in, highestRecord, lotteryPool, recordList); }
+	void Read(const Json &in) { READ_REQUIRED(in, highestRecord, lotteryPool, recordList); }
 };
 
 // All players at a table race for the same kinds of fish. Passed on unchanged to the view that shows it.
@@ -126,7 +126,7 @@ struct NewUserTask {
 	void Read(const Json &in)
 	{
 		READ(in, code, new_user_task_can_show);
-		DEMAND(in, new_user_task_info);
+		READ_REQUIRED(in, new_user_task_info);
 	}
 };
 using MsgNewUserTask = Result<NewUserTask>;

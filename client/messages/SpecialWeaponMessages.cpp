@@ -57,7 +57,7 @@ void DrillFire::Read(const Json &in)
 void DrillHit::Read(const Json &in)
 {
 	READ(in, userId, seatId, isCatched);
-	DEMAND(in, gain);
+	READ_REQUIRED(in, gain);
 	ReadMember(in, "fId", fishId);
 	ReadMember(in, "leftEnergy", leftEnegy);
 	ReadMember(in, "wpId", weaponId);

@@ -131,7 +131,7 @@ struct WeaponBlast {
 	{
 		READ(in, userId, seatId, gain);
 		ReadMember(in, "wpId", weaponId);
-		DEMAND(in, catchedFids);
+		READ_REQUIRED(in, catchedFids);
 	}
 };
 using MsgHammerFire = Result<WeaponBlast>;
@@ -146,7 +146,7 @@ struct SbombBurst {
 	{
 		READ(in, userId, seatId, loc, gain);
 		ReadMember(in, "wpId", weaponId);
-		DEMAND(in, catchedFids);
+		READ_REQUIRED(in, catchedFids);
 	}
 };
 using MsgSbombBurst = Result<SbombBurst>;

@@ -27,7 +27,7 @@ void TableInfo::Read(const Json &in)
 {
 	READ(in, gameId, roomId, tableId, seatId, seatNum, minGunLevel, isMatch, isRtMatch, matchType, tStartTime, frozen, frozenSeconds,
 		frozenTime);
-	DEMAND(in, nowServerTime, players, gunUp, groups);
+	READ_REQUIRED(in, nowServerTime, players, gunUp, groups);
 	READ(in, bigNianOpen, bigNianStat, bigNianLeftTs, bigNianVersion, bigNianHp, stageHpInfo, goldenPigInfo, dragonKingPunishChips,
 		isUnionRooms, mbPrmtTs, isNewUserGuideFinish, activity_icon_show);
 	ReadMember(in, "allMiniGameSids", allXiaoGeiMuSids);

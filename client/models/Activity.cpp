@@ -71,7 +71,7 @@ void Activity::Add(const Text &id, const Text &name, const Text &bundle, const T
 }
 
 // A name that the server leaves out keeps its old value; a picture is cleared.
-void Activity::Take(const ActivityUpdate &msg, Infos &list)
+void Activity::ReadFrom(const ActivityUpdate &msg, Infos &list)
 {
 	Infos running;
 	for(const ActivityItemData &item : msg.info) {
@@ -117,8 +117,8 @@ void Activity::DropEnded()
 	EventCenter::Trigger("evt_update_activity");
 }
 
-HANDLE("activity_fish_get_theme_info", const MsgActivityUpdate &msg) { Activity::Take(msg, Activity::themes); }
-HANDLE("activity_fish_update", const MsgActivityUpdate &msg) { Activity::Take(msg, Activity::infos); }
+HANDLE("activity_fish_get_theme_info", const MsgActivityUpdate &msg) { Activity::ReadFrom(msg, Activity::themes); }
+HANDLE("activity_fish_update", const MsgActivityUpdate &msg) { Activity::ReadFrom(msg, Activity::infos); }
 
 HANDLE("activity_fish_reward", const MsgActivityReward &msg)
 {
@@ -135,7 +135,7 @@ HANDLE("game_update_lottery_types", const MsgLotteryTypes &msg)
 REFLECT(Activity, Shared)
 {
 	STATICS(showTab, lotteryType, GetInfo, IsOn, Add);
-	c.AddStatic({"infos", nullptr, [](void *) { return Boxed<Self::Infos>(Self::infos); }, nullptr, nullptr, nullptr});
+	c.AddStatic({"infos", nullptr, [](void *) { return ToVariant<Self::Infos>(Self::infos); }, nullptr, nullptr, nullptr});
 }
 REFLECT(Activity::ActivityInfo, Shared)
 {

@@ -39,7 +39,7 @@ struct Activity : Shared {
 	// Adds an activity that only a script knows, behind the server's, until `end`.
 	static void Add(const Text &id, const Text &name, const Text &bundle, const Text &prefab, int64_t end);
 	// These raise "evt_update_activity".
-	static void Take(const ActivityUpdate &msg, Infos &list);
+	static void ReadFrom(const ActivityUpdate &msg, Infos &list);
 	static void DropEnded();
 
 	// `infos` refers to the same records.

@@ -33,7 +33,7 @@ namespace {
 			return known;
 		Obj<BagItemInfo> item = New<BagItemInfo>();
 		item->itemId = id;
-		HandlerPlayerProperty::Know(id);
+		HandlerPlayerProperty::TrackItem(id);
 		if(Obj<Config::Item> kind = Config::GetItem(id))
 			item->icon = kind->bigIcon;
 		Bag::items.Set(id, item);
@@ -119,7 +119,7 @@ void Bag::ChangeData(const PlayerChange &msg)
 
 [[maybe_unused]] static const bool isTheWalletTold = (HandlerPlayerProperty::owned = &Bag::Count, true);
 
-GAME_KNOWS("bag") { return Bag::HasGift(); }
+LOCAL_RED_DOT("bag") { return Bag::HasGift(); }
 LISTEN("item_list_recive", Args) { GameNotify::Refresh(); }
 LISTEN("bag_item_change", Args) { GameNotify::Refresh(); }
 
@@ -138,7 +138,7 @@ static void SetGameData(const MsgGameData &msg)
 HANDLE("game_data", const MsgGameData &msg) { SetGameData(msg); }
 
 // All items, in the order of the bag.
-static Box AllItems(void *)
+static Variant AllItems(void *)
 {
 	Args all;
 	for(auto [id, item] : Bag::items)

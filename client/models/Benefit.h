@@ -7,7 +7,7 @@
 namespace Rivu {
 struct Bankruptcy {
 	int32_t seatId = 0;
-	void Read(const Json &in) { DEMAND(in, seatId); }
+	void Read(const Json &in) { READ_REQUIRED(in, seatId); }
 };
 using MsgBankRupt = Result<Bankruptcy>;
 
@@ -41,7 +41,7 @@ using MsgBenefitsGet = Result<BenefitsPaid>;
 
 struct BenefitsLeftTime {
 	int32_t left = 0;
-	void Read(const Json &in) { DEMAND(in, left); }
+	void Read(const Json &in) { READ_REQUIRED(in, left); }
 };
 using MsgBenefitsLeftTime = Result<BenefitsLeftTime>;
 

@@ -29,7 +29,7 @@ namespace {
 	}
 }
 
-bool GameNotify::Know(const Text &name, Knows isDue) { return Known().emplace(name, isDue).second; }
+bool GameNotify::Register(const Text &name, Knows isDue) { return Known().emplace(name, isDue).second; }
 
 void GameNotify::OnMsgGameNotify(const Notifies &msg)
 {

@@ -22,7 +22,7 @@ struct NotifyBase {
 struct Notifies {
 	static constexpr bool isDelayable = true;
 	List<NotifyBase> modules;
-	void Read(const Json &in) { DEMAND(in, modules); }
+	void Read(const Json &in) { READ_REQUIRED(in, modules); }
 };
 using MsgGameNotify = Result<Notifies>;
 // The answer to a report has the same form, but is never delayed.
@@ -41,7 +41,7 @@ public:
 
 	// Dots that the client decides by itself; the server sends no notices for them.
 	using Knows = bool (*)();
-	static bool Know(const Text &name, Knows isDue);
+	static bool Register(const Text &name, Knows isDue);
 	// Call this when such a dot may have changed.
 	static void Refresh() { EventCenter::Trigger("game_notify"); }
 
@@ -56,10 +56,10 @@ namespace NetSender {
 
 // A red dot that the client decides by itself:
 //
-//     GAME_KNOWS("3day_gift") { return ThreeDayGiftModel::IsDue(); }
-#define GAME_KNOWS(name) GAME_KNOWS_AS(name, __COUNTER__)
-#define GAME_KNOWS_AS(name, N) GAME_KNOWS_NAMED(name, N)
-#define GAME_KNOWS_NAMED(name, N) \
+//     LOCAL_RED_DOT("3day_gift") { return ThreeDayGiftModel::IsDue(); }
+#define LOCAL_RED_DOT(name) LOCAL_RED_DOT_AS(name, __COUNTER__)
+#define LOCAL_RED_DOT_AS(name, N) LOCAL_RED_DOT_NAMED(name, N)
+#define LOCAL_RED_DOT_NAMED(name, N) \
 	static bool IsDue##N(); \
-	[[maybe_unused]] static const bool isDueKnown##N = ::Rivu::GameNotify::Know(name, &IsDue##N); \
+	[[maybe_unused]] static const bool isDueKnown##N = ::Rivu::GameNotify::Register(name, &IsDue##N); \
 	static bool IsDue##N()

@@ -6,24 +6,24 @@
 #include "Reflect.h"
 
 namespace Rivu {
-void NoticeFlapData::Ask()
+void NoticeFlapData::SendRequest()
 {
 	isInitFlap = true;
 	NetSender::SendFishMsg("game", "flap_your_face", {{"isPopup", false}});
 }
 
-void NoticeFlapData::Take(const Json &result)
+void NoticeFlapData::ReadFrom(const Json &result)
 {
 	bool state = false;
 	std::vector<Json> notice_list;
-	DEMAND(result, state, notice_list);
+	READ_REQUIRED(result, state, notice_list);
 	needFlapFace = state;
 	noticeCount = int32_t(notice_list.size());
 	if(std::exchange(isInitFlap, false))
 		EventCenter::Trigger("evt_notice_init");
 }
 
-HANDLE("game_flap_your_face", const Json &msg) { NoticeFlapData::Take(msg.At("result")); }
+HANDLE("game_flap_your_face", const Json &msg) { NoticeFlapData::ReadFrom(msg.At("result")); }
 
 REFLECT(NoticeFlapData, Shared) { STATICS(isInitFlap, needFlapFace, noticeCount); }
 }

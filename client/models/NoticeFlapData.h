@@ -7,8 +7,8 @@ namespace Rivu {
 // The notice board that opens when the player enters the lobby or the slots hall.
 struct NoticeFlapData : Shared {
 	// Sent on entering; the first answer raises "evt_notice_init".
-	static void Ask();
-	static void Take(const Json &result);
+	static void SendRequest();
+	static void ReadFrom(const Json &result);
 
 	static inline PerPlayer<bool> isInitFlap = false;
 	static inline PerPlayer<bool> needFlapFace = false;

@@ -57,8 +57,8 @@ HANDLE("game_peal_present_free_discount_rewards", const MsgPearlBankruptFreeGift
 HANDLE("game_peal_present_notice", const Json &msg)
 {
 	Json notice_info;
-	DEMAND(msg.At("result"), notice_info);
-	DemandMember(notice_info, "countdown_sec", PearlGiftData::lobbyCountDown);
+	READ_REQUIRED(msg.At("result"), notice_info);
+	ReadRequiredMember(notice_info, "countdown_sec", PearlGiftData::lobbyCountDown);
 	EventCenter::Trigger("ZHENZHU_LOBBY_TIME");
 }
 

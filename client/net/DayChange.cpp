@@ -24,7 +24,7 @@ void DayChange::ListenNextDay()
 		day = Today();
 }
 
-void DayChange::Look()
+void DayChange::CheckDay()
 {
 	if(!day || day >= Today() || !NetCenter::IsOnline())
 		return;

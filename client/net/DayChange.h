@@ -10,10 +10,10 @@ class DayChange : public Component {
 public:
 	// Call this once; works until the game ends.
 	static void ListenNextDay();
-	void OnStart() override { CallEvery(&DayChange::Look, 1, 1); }
+	void OnStart() override { CallEvery(&DayChange::CheckDay, 1, 1); }
 
 private:
-	void Look();
+	void CheckDay();
 
 	// The last day that the game has seen.
 	static inline PerPlayer<int64_t> day = 0;

@@ -21,10 +21,10 @@ template <class K, class V> void ReadValue(const Json &value, Map<K, V> &field)
 
 template <class T> void ReadValue(const Json &value, std::optional<T> &field) { ReadValue(value, field.emplace()); }
 
-inline Json Demanded(const Json &from, std::string_view name)
+inline Json Required(const Json &from, std::string_view name)
 {
 	Json value;
-	DemandMember(from, name, value);
+	ReadRequiredMember(from, name, value);
 	return value;
 }
 }

@@ -7,7 +7,7 @@ std::map<Text, MsgBase::Parser> &MsgBase::Parsers()
 	return known;
 }
 
-void MsgBase::Know(const Text &key, Parser parser)
+void MsgBase::Register(const Text &key, Parser parser)
 {
 	if(Parsers().emplace(key, parser).first->second.type != parser.type)
 		Log::Error("message " + key + " is read by two classes");

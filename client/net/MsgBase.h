@@ -24,10 +24,10 @@ public:
 		throw CastError("a message is read by two classes");
 	}
 
-	template <class M> static bool Know(std::initializer_list<const char *> keys)
+	template <class M> static bool Register(std::initializer_list<const char *> keys)
 	{
 		for(const char *key : keys)
-			Know(key, {typeid(M), &Make<M>});
+			Register(key, {typeid(M), &Make<M>});
 		return true;
 	}
 	// Null for messages without a class.
@@ -53,7 +53,7 @@ private:
 	};
 
 	static std::map<Text, Parser> &Parsers();
-	static void Know(const Text &key, Parser parser);
+	static void Register(const Text &key, Parser parser);
 	template <class T> static T Value(const Json &jobj, std::string_view key, T value)
 	{
 		if(const Json *member = jobj.Find(key))
@@ -77,7 +77,7 @@ template <class M> struct Result : M {
 	void Read(const Json &msg)
 	{
 		M &result = *this;
-		DEMAND(msg, result);
+		READ_REQUIRED(msg, result);
 	}
 };
 }
@@ -85,4 +85,4 @@ template <class M> struct Result : M {
 // MESSAGE(MsgLuckyTurnTable, "game_lucky_turntable_lottery")
 #define MESSAGE(M, ...) MESSAGE_AS(M, __COUNTER__, __VA_ARGS__)
 #define MESSAGE_AS(M, N, ...) MESSAGE_NAMED(M, N, __VA_ARGS__)
-#define MESSAGE_NAMED(M, N, ...) [[maybe_unused]] static const bool isMessage##N = ::Rivu::MsgBase::Know<M>({__VA_ARGS__});
+#define MESSAGE_NAMED(M, N, ...) [[maybe_unused]] static const bool isMessage##N = ::Rivu::MsgBase::Register<M>({__VA_ARGS__});

@@ -1,10 +1,10 @@
 #include "Orders.h"
 
 #include "Cooldown.h"
+#include "Intent.h"
 #include "Listen.h"
 #include "PerPlayer.h"
 #include "Settings.h"
-#include "Wish.h"
 
 using namespace std;
 
@@ -15,7 +15,7 @@ namespace {
 		// isOpen: the server has not accepted the order yet. due: the orders paid with coupons and not delivered.
 		bool isOpen = false;
 		optional<int> price;
-		Wish wish;
+		Intent intent;
 		int due = 0;
 		// The order that the platform charges for, and the start of that payment.
 		Text forMoney;
@@ -38,7 +38,7 @@ bool Orders::Place(const Text &prodId)
 	if(!order.answer.Begin(15))
 		return false;
 	order.isOpen = true;
-	order.wish = Wish::Newest();
+	order.intent = Intent::Latest();
 	return true;
 }
 
@@ -50,7 +50,7 @@ optional<int> Orders::AgreedPrice(const Text &prodId)
 	return found == orders.end() ? nullopt : found->second.price;
 }
 
-bool Orders::IsOn(const Text &prodId) { return orders.contains(prodId) && orders[prodId].answer.IsOn(); }
+bool Orders::IsPending(const Text &prodId) { return orders.contains(prodId) && orders[prodId].answer.IsRunning(); }
 
 // Orders that were not placed here are always accepted.
 bool Orders::Accept(const Text &prodId, const Text &orderId, bool isForMoney)
@@ -63,7 +63,7 @@ bool Orders::Accept(const Text &prodId, const Text &orderId, bool isForMoney)
 		return false;
 	order.answer.End();
 	// The player has moved on, so no payment window opens.
-	if(isForMoney && !order.wish.Holds())
+	if(isForMoney && !order.intent.IsCurrent())
 		return false;
 	if(isForMoney) {
 		order.answer.Begin(PAYMENT_WINDOW_SECONDS);

@@ -11,7 +11,7 @@ struct Orders {
 	// The price in coupons that the player has read and agreed to, for the next order of the product.
 	static void Agree(const Text &prodId, int price);
 	static std::optional<int> AgreedPrice(const Text &prodId);
-	static bool IsOn(const Text &prodId);
+	static bool IsPending(const Text &prodId);
 	// Call this when the server has accepted an order, before the payment. False when another order for the product has been accepted,
 	// or when the payment is for money and the player has moved on.
 	static bool Accept(const Text &prodId, const Text &orderId, bool isForMoney);
@@ -31,7 +31,7 @@ struct Orders {
 	};
 	static std::vector<Unsettled> Open();
 	// Whether a payment through the platform may still be under way.
-	static bool AwaitsMoney() { return std::ranges::any_of(Open(), &Unsettled::isForMoney); }
+	static bool AwaitsPayment() { return std::ranges::any_of(Open(), &Unsettled::isForMoney); }
 	// Whether an order for money is overdue. True once for each order: the message of its delivery may be lost.
 	static bool IsOverdue();
 	static void Reopen(const Unsettled &order);

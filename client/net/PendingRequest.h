@@ -17,14 +17,14 @@ public:
 	// Sends nothing and returns false while the last request is pending.
 	bool Send(const std::function<void()> &request)
 	{
-		if(IsOn())
+		if(IsPending())
 			return false;
 		number = RequestTracker::Watch(request);
 		return true;
 	}
 	// For answers with another name: "focus_use" is answered by "skill".
-	void End() { number = 0; }
-	bool IsOn() const { return RequestTracker::IsPending(number); }
+	void Clear() { number = 0; }
+	bool IsPending() const { return RequestTracker::IsPending(number); }
 
 private:
 	int number;

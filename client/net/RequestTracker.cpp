@@ -1,10 +1,10 @@
 #include "RequestTracker.h"
 
 #include "EventCenter.h"
+#include "Intent.h"
 #include "Listen.h"
 #include "PerPlayer.h"
 #include "Time.h"
-#include "Wish.h"
 
 using namespace std;
 
@@ -47,7 +47,7 @@ namespace {
 		map<int, int64_t> pending;
 		// The button presses that wait for this answer, too.
 		set<int> presses;
-		Wish wish;
+		Intent intent;
 		int64_t at;
 		int awaited;
 		bool isAnswered;
@@ -57,7 +57,7 @@ namespace {
 		int64_t at;
 	};
 	// The time of each message's last arrival.
-	PerPlayer<map<Text, int64_t>> come;
+	PerPlayer<map<Text, int64_t>> arrived;
 	// Messages that could not be read. The first failure does not count as an arrival, the next ones do.
 	set<Text> damaged;
 	vector<OnceOnly> onceOnly;
@@ -103,7 +103,7 @@ namespace {
 		Json result = message.At("result");
 		int32_t code = 0;
 		if(result.IsObject())
-			Guarded("code", [&] { READ(result, code); });
+			RunGuarded("code", [&] { READ(result, code); });
 		return code != 0;
 	}
 
@@ -142,7 +142,7 @@ namespace {
 			// A button press includes the queries that follow a query's answer, but not those after a ONCE_ONLY answer.
 			if(heardFor)
 				query.presses.insert(pressed.begin(), pressed.end());
-			query = {std::move(query.pending), std::move(query.presses), Wish::Newest(), Time::Now(), query.awaited, false};
+			query = {std::move(query.pending), std::move(query.presses), Intent::Latest(), Time::Now(), query.awaited, false};
 			if(!RequestTracker::IsOnceOnly(last))
 				last = count;
 		}
@@ -164,7 +164,7 @@ namespace {
 		query.pending.clear();
 		query.presses.clear();
 		bool isOld = IsOlder(query.at, FORGET_SECONDS), isCopy = exchange(query.isAnswered, true);
-		bool isWanted = query.wish.Holds();
+		bool isWanted = query.intent.IsCurrent();
 		if(--query.awaited <= 0 || isOld)
 			asked.erase(known);
 		return isCopy ? !isOld : !isWanted;
@@ -192,10 +192,10 @@ namespace {
 	}
 }
 
-bool RequestTracker::HasCome(const Text &key, int64_t since)
+bool RequestTracker::HasArrived(const Text &key, int64_t since)
 {
-	auto known = come.find(Short(key));
-	return known != come.end() && known->second > since;
+	auto known = arrived.find(Short(key));
+	return known != arrived.end() && known->second > since;
 }
 bool RequestTracker::IsQuery(const Text &key) { return asked.contains(Short(key)) && !IsOnceOnly(key); }
 bool RequestTracker::IsOnceOnly(const Text &key) { return onceOnlyNames.contains(Short(key)); }
@@ -253,12 +253,12 @@ bool RequestTracker::Begin(const Json &request, RequestKind kind)
 }
 
 // Two equal purchases get equal answers, so an identical message is a duplicate only while no request is pending.
-bool RequestTracker::Hear(const Text &key, const Json &message)
+bool RequestTracker::OnMessage(const Text &key, const Json &message)
 {
-	isAnswer = Wish::isTooLate = false;
+	isAnswer = Intent::isTooLate = false;
 	heardFor.reset();
 	pressed.clear();
-	Text name = hearing = Short(key);
+	Text name = currentMessage = Short(key);
 	if(int64_t before = exchange(lastHeard, Time::Now()); IsOlder(before, SILENCE_SECONDS)) {
 		silentSince = before;
 		spokeAgain = lastHeard;
@@ -277,7 +277,7 @@ bool RequestTracker::Hear(const Text &key, const Json &message)
 	}
 	latest[name] = {words, Time::Now()};
 	if(!isNews && !onceOnlyNames.contains(name)) {
-		Wish::isTooLate = IsTooLate(name);
+		Intent::isTooLate = IsTooLate(name);
 		return true;
 	}
 	auto request = FindRequest(name, message);
@@ -309,7 +309,7 @@ void RequestTracker::Settle(const Text &key, bool isRead)
 		asked[name] = *heardFor;
 	if(isRefused || (!isRead && damaged.insert(name).second))
 		return;
-	come[name] = Time::Now();
+	arrived[name] = Time::Now();
 	if(!isRead)
 		return;
 	damaged.erase(name);
@@ -319,7 +319,7 @@ void RequestTracker::Settle(const Text &key, bool isRead)
 void RequestTracker::Update()
 {
 	isAnswer = false;
-	hearing.clear();
+	currentMessage.clear();
 	heardFor.reset();
 	pressed.clear();
 	bool isMissed = false;
@@ -350,7 +350,7 @@ void RequestTracker::Retry(void (*ask)(const Json &))
 	isRetrying = false;
 }
 
-void RequestTracker::AskNow()
+void RequestTracker::RetryNow()
 {
 	for(Query &query : queries)
 		query.asked = query.retries = query.refusals = 0;

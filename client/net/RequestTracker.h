@@ -22,14 +22,14 @@ class RequestTracker {
 public:
 	// Called by NetCenter. Begin is false while an equal request is pending, Hear for a message that the listeners must not get.
 	static bool Begin(const Json &request, RequestKind kind);
-	static bool Hear(const Text &key, const Json &message);
+	static bool OnMessage(const Text &key, const Json &message);
 	// Called after the listeners; `isRead` when all of them could read the message.
 	static void Settle(const Text &key, bool isRead);
 	static void Update();
 	// Repeats queries without an answer, at growing intervals, and soon after a silence of the server.
 	static void Retry(void (*ask)(const Json &));
 	// Repeats all unanswered queries in the next frame.
-	static void AskNow();
+	static void RetryNow();
 	// Forgets all requests, as a new connection does not answer them.
 	static void OnDisconnect();
 
@@ -48,7 +48,7 @@ public:
 	static bool CanCost(const Text &key);
 
 	// Whether the message has arrived for this player, and after `since`.
-	static bool HasCome(const Text &key, int64_t since = 0);
+	static bool HasArrived(const Text &key, int64_t since = 0);
 
 	// Runs `send`, and returns the number of its last request, or of a ONCE_ONLY one if there is any; 0 for none. PendingRequest
 	// keeps this number.
@@ -63,6 +63,6 @@ public:
 	// Whether the present message answers a request that has not timed out.
 	static inline bool isAnswer = false;
 	// The name of the present message.
-	static inline Text hearing;
+	static inline Text currentMessage;
 };
 }

@@ -8,7 +8,7 @@ namespace Rivu {
 void Accounts::AskServer()
 {
 	// Without a platform configuration the device's own id is used.
-	Sdk::GetPlatformInfo().gameConfig = Box();
+	Sdk::GetPlatformInfo().gameConfig = Variant();
 	static Obj<SDKInterface> desktop;
 	desktop = New<MacInterface>();
 	desktop->initSdk();

@@ -30,7 +30,7 @@ void BI::ReportBi(int32_t eventId, const Args &args)
 	if(url.empty())
 		return;
 	static const Text NETWORKS[] = {"NotReachable", "MOBILE", "WIFI"};
-	Guarded("report", [&] {
+	RunGuarded("report", [&] {
 		Json properties{{"phone_number", ""}, {"phone_model", Device::Model()}, {"phone_maker", Device::Model()},
 			{"network", NETWORKS[Device::GetReachability()]}, {"os_name", Device::OsText()}, {"os_version", Device::OsText()}};
 		if(eventId == AF_REPORT)

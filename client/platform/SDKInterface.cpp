@@ -21,14 +21,14 @@ namespace {
 	{
 		Json result;
 		if(!code)
-			Guarded(("account server " + Global::sdkUrl).c_str(), [&] { result = Json::ParseObject(text).At("result"); });
+			RunGuarded(("account server " + Global::sdkUrl).c_str(), [&] { result = Json::ParseObject(text).At("result"); });
 		return result.IsObject() ? result : Json();
 	}
 
 	int CodeOf(const Json &result)
 	{
 		int32_t code = -1;
-		Guarded("account", [&] { READ(result, code); });
+		RunGuarded("account", [&] { READ(result, code); });
 		return code;
 	}
 
@@ -45,7 +45,7 @@ SDKInterface &SDKInterface::Inst()
 
 void SDKInterface::initSdk() { Global::originalDeviceId = GetOriginalDeviceId(); }
 
-void SDKInterface::Ask(const Text &path, Params params, void (SDKInterface::*then)(int, Text))
+void SDKInterface::SendRequest(const Text &path, Params params, void (SDKInterface::*then)(int, Text))
 {
 	params.merge(Params{{"appId", to_string(Global::sdkGameID)}, {"clientId", Global::clientId}, {"idfa", deviceInfo.idfa},
 		{"uuid", deviceInfo.uuid}, {"uuid_v4", deviceInfo.uuid}, {"phoneType", deviceInfo.phoneType}, {"mac", deviceInfo.mac},
@@ -65,7 +65,7 @@ void SDKInterface::loginByGuest()
 {
 	Settings::Remove("lastLoginToken");
 	Settings::SetText("lastLoginType", "qxGuest");
-	Ask("open/v4/user/ios/creategt?", {}, &SDKInterface::OnGuest);
+	SendRequest("open/v4/user/ios/creategt?", {}, &SDKInterface::OnGuest);
 }
 
 void SDKInterface::OnGuest(int code, Text text)
@@ -87,7 +87,7 @@ void SDKInterface::loginByToken(const Text &token)
 {
 	Settings::Remove("lastLoginToken");
 	Settings::SetText("lastLoginType", "qxAccount");
-	Ask("open/v4/user/ios/lbtoken?", {{"token", token}}, &SDKInterface::OnToken);
+	SendRequest("open/v4/user/ios/lbtoken?", {{"token", token}}, &SDKInterface::OnToken);
 }
 
 void SDKInterface::OnToken(int code, Text text)
@@ -106,7 +106,7 @@ void SDKInterface::OnToken(int code, Text text)
 
 void SDKInterface::fblogin(const Text &snsId, const Text &snsToken)
 {
-	Ask("open/v3/user/ios/psid?", {{"snsId", snsId}, {"snsToken", snsToken}}, &SDKInterface::OnSns);
+	SendRequest("open/v3/user/ios/psid?", {{"snsId", snsId}, {"snsToken", snsToken}}, &SDKInterface::OnSns);
 }
 
 void SDKInterface::OnSns(int code, Text text)
@@ -120,8 +120,8 @@ void SDKInterface::OnSns(int code, Text text)
 
 void SDKInterface::binbSnid(const Text &mobile, const Text &vcode, const Text &userId)
 {
-	Ask("open/v6/user/ios/dobbsnid?", {{"snsId", "mobile:" + mobile}, {"vcode", vcode}, {"passwd", Global::userPwd}, {"userId", userId}},
-		&SDKInterface::OnBound);
+	SendRequest("open/v6/user/ios/dobbsnid?",
+		{{"snsId", "mobile:" + mobile}, {"vcode", vcode}, {"passwd", Global::userPwd}, {"userId", userId}}, &SDKInterface::OnBound);
 }
 
 void SDKInterface::OnBound(int code, Text text)
@@ -176,8 +176,8 @@ void SDKInterface::checkNetwork(const Callback<void(int)> &action)
 ZWAndroidInterface::ZWAndroidInterface()
 {
 	deviceInfo.uuid = Utils::GetDeviceUUID();
-	if(Box config = Sdk::Call("getGameConfig"); !config.IsNone())
-		Guarded("device", [&] {
+	if(Variant config = Sdk::Call("getGameConfig"); !config.IsNone())
+		RunGuarded("device", [&] {
 			Json facts = Json::ParseObject(config.As<Text>());
 			Text id = facts.At("device_id").ToText();
 			deviceInfo = {"", id, facts.At("phone_model").ToText(), id};
@@ -242,7 +242,7 @@ Vec2 ZWAndroidInterface::GetDisplayMetrics()
 
 Text ZWAndroidInterface::readAssetFile(const Text &path)
 {
-	Box bytes = Sdk::Call("getFileData", path);
+	Variant bytes = Sdk::Call("getFileData", path);
 	return bytes.IsNone() ? "" : bytes.As<Text>();
 }
 

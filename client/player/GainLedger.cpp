@@ -5,10 +5,10 @@
 using namespace std;
 
 namespace Rivu {
-void GainLedger::HearWon(const Things &totals)
+void GainLedger::SetTotals(const Things &totals)
 {
 	for(auto [itemId, total] : totals) {
-		AddSaturated(untold[itemId], max<int64_t>(total - exchange(won[itemId], total), 0));
+		AddSaturated(untold[itemId], max<int64_t>(total - exchange(given[itemId], total), 0));
 		// The new total includes all announced gains.
 		announced.erase(itemId);
 	}

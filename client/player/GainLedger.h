@@ -1,4 +1,4 @@
-// Compares what the server has given the player with what the player has been told. UntoldGains shows the difference.
+// Compares what the server has given the player with what the player has been told. MissedRewards shows the difference.
 #pragma once
 
 #include "PerPlayer.h"
@@ -7,7 +7,7 @@ namespace Rivu {
 struct GainLedger {
 	using Things = std::map<int, int64_t>;
 
-	void HearWon(const Things &totals);
+	void SetTotals(const Things &totals);
 	// Gains that have arrived without the player being told.
 	Things Unexplained();
 	// Returns the same gains and counts them as told.
@@ -21,7 +21,7 @@ struct GainLedger {
 	void Revert(const GainLedger &to, int itemId);
 
 	// The server's totals of all that it has given, by item; refunds are not included.
-	Things won;
+	Things given;
 	// The part of `won` that the player has not been told of; negative when more was told than has arrived.
 	Things untold;
 	// Gains that were told before they arrived.

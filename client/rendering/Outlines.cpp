@@ -11,13 +11,13 @@ namespace {
 	Obj<RenderTarget> ScreenSized()
 	{
 		Vec2 size = Screen::Pixels();
-		return RenderTargetPool::Take(int(size.x), int(size.y));
+		return RenderTargetPool::Acquire(int(size.x), int(size.y));
 	}
 
 	// Draws the active, marked models below a node: the first surface of each, or all surfaces.
 	void Record(CommandList &list, Node &below, const Obj<Material> &outline, bool isWhole)
 	{
-		for(Ref<OutlineBreath> breath : below.All<OutlineBreath>()) {
+		for(Ref<OutlineBreath> breath : below.FindAll<OutlineBreath>()) {
 			auto record = [&](Ref<Component> model, int surface, Obj<Texture> map, const Colour &colour) {
 				list.SetGlobalTexture("_OUTLIGHT_TEXTURE", map);
 				list.SetGlobalFloat("_OUTLIGHT_STRENGTH", breath->outLightStrengh);
@@ -112,7 +112,7 @@ void OutlinePostEffectCmdBuffer::OnPicture(Obj<Texture> source, Obj<RenderTarget
 	Rect glow = Draw::DrawnArea(renderTexture, reach), around = Draw::DrawnArea(renderTexture, reach * 2);
 	if(glow == Rect{})
 		return;
-	Obj<RenderTarget> t1 = RenderTargetPool::Take(w, h), t2 = RenderTargetPool::Take(w, h), t3 = ScreenSized();
+	Obj<RenderTarget> t1 = RenderTargetPool::Acquire(w, h), t2 = RenderTargetPool::Acquire(w, h), t3 = ScreenSized();
 	for(int i = 0; i <= iteration; ++i) {
 		material->SetVector("_offsets", {0, samplerScale, 0, 0});
 		Draw::Copy(i == 0 ? renderTexture : t2, t1, material, 0, around);
@@ -154,7 +154,7 @@ void OutLightFishMaks::OnStart()
 {
 	Mask = Asset::LoadPrefab(nullptr, "effect", "LightFishMask");
 	if(Mask)
-		MaskMaterial = Mask->First<SpriteRenderer>(true);
+		MaskMaterial = Mask->FindFirst<SpriteRenderer>(true);
 }
 
 void OutLightFishMaks::CalculatePos()

@@ -125,18 +125,18 @@ void CameraBloom::Draw(Obj<Texture> source, Obj<RenderTarget> dest)
 	_material->SetFloat("_PrefilterOffs", !highQuality && antiFlicker ? -0.5f : 0);
 	_material->SetFloat("_Intensity", intensity);
 
-	Obj<RenderTarget> first = RenderTargetPool::Take(w, h, 0, format), last = first;
+	Obj<RenderTarget> first = RenderTargetPool::Acquire(w, h, 0, format), last = first;
 	Draw::Copy(source, first, _material, antiFlicker ? 1 : 0);
 	for(int level = 0; level < iterations; ++level) {
 		Obj<RenderTarget> &down = _blurBuffers1[size_t(level)];
-		down = RenderTargetPool::Take(last->Width() / 2, last->Height() / 2, 0, format);
+		down = RenderTargetPool::Acquire(last->Width() / 2, last->Height() / 2, 0, format);
 		Draw::Copy(last, down, _material, level > 0 ? 4 : antiFlicker ? 3 : 2);
 		last = down;
 	}
 	for(int level = iterations - 2; level >= 0; --level) {
 		Obj<RenderTarget> base = _blurBuffers1[size_t(level)], &up = _blurBuffers2[size_t(level)];
 		_material->SetTexture("_BloomTex", base);
-		up = RenderTargetPool::Take(base->Width(), base->Height(), 0, format);
+		up = RenderTargetPool::Acquire(base->Width(), base->Height(), 0, format);
 		Draw::Copy(last, up, _material, highQuality ? 6 : 5);
 		last = up;
 	}
@@ -154,14 +154,14 @@ void CameraBloom1::Draw(Obj<Texture> source, Obj<RenderTarget> dest)
 	float widthMod = resolution == Low ? 0.5f : 1;
 	int divider = resolution == Low ? 2 : 1, w = source->Width() / divider, h = source->Height() / divider;
 	_material->SetVector("_Parameter", {blurSize * widthMod, 0, threshold, intensity});
-	Obj<RenderTarget> a = RenderTargetPool::Take(w, h), b = RenderTargetPool::Take(w >> downsample, h >> downsample);
+	Obj<RenderTarget> a = RenderTargetPool::Acquire(w, h), b = RenderTargetPool::Acquire(w >> downsample, h >> downsample);
 	Draw::Copy(source, a, _material, antiFlicker ? 7 : 6);
 	Draw::Copy(a, b, _material, antiFlicker ? 8 : 1);
 	RenderTargetPool::Release(a);
 	for(int i = 0; i < blurIterations; ++i) {
 		_material->SetVector("_Parameter", {widthMod / float(1 << downsample) * blurSize + float(i), 0, threshold, intensity});
 		for(int pass : {2, 3}) {
-			Obj<RenderTarget> next = RenderTargetPool::Take(w >> downsample, h >> downsample);
+			Obj<RenderTarget> next = RenderTargetPool::Acquire(w >> downsample, h >> downsample);
 			Draw::Copy(b, next, _material, pass + (blurType == Sgx ? 2 : 0));
 			RenderTargetPool::Release(b);
 			b = next;
@@ -173,7 +173,7 @@ void CameraBloom1::Draw(Obj<Texture> source, Obj<RenderTarget> dest)
 	RenderTargetPool::Release(b);
 }
 
-Obj<Texture> CameraBlur::Rest(int w, int h)
+Obj<Texture> CameraBlur::CachedResult(int w, int h)
 {
 	constexpr int FRAMES_PER_BLUR = 6;
 	// After frames without blur, the last result may be outdated.
@@ -196,12 +196,12 @@ void CameraBlur::Draw(Obj<Texture> source, Obj<RenderTarget> dest)
 	float widthMod = 1 / float(1 << downsample);
 	int w = source->Width() >> downsample, h = source->Height() >> downsample;
 	_material->SetVector("_Parameter", {blurSize * widthMod, -blurSize * widthMod, 0, 0});
-	Obj<RenderTarget> r = RenderTargetPool::Take(w, h);
+	Obj<RenderTarget> r = RenderTargetPool::Acquire(w, h);
 	Draw::Copy(source, r, _material, 0);
 	for(int i = 0; i < blurIterations; ++i) {
 		_material->SetVector("_Parameter", {blurSize * widthMod + float(i), -blurSize * widthMod - float(i), 0, 0});
 		for(int pass : {1, 2}) {
-			Obj<RenderTarget> next = RenderTargetPool::Take(w, h);
+			Obj<RenderTarget> next = RenderTargetPool::Acquire(w, h);
 			Draw::Copy(r, next, _material, pass + (blurType == SgxGauss ? 2 : 0));
 			RenderTargetPool::Release(r);
 			r = next;
@@ -228,7 +228,7 @@ void SpineRenderTexture::OnEnable()
 	if(!m_Camera)
 		return;
 	Vec2 size = m_Camera->Pixels();
-	m_Camera->target = m_RT = RenderTargetPool::Take(int(size.x), int(size.y), 24, RenderTarget::LINEAR);
+	m_Camera->target = m_RT = RenderTargetPool::Acquire(int(size.x), int(size.y), 24, RenderTarget::LINEAR);
 }
 
 void SpineRenderTexture::OnFrame()

@@ -27,7 +27,7 @@ public:
 	void OnDisable() override { _material = nullptr; }
 	void OnDestroy() override { createdMaterials.Clear(); }
 	void OnPicture(Obj<Texture> source, Obj<RenderTarget> dest) override;
-	DrawOrder Reach() const override { return {upTo, order, 1e9f}; }
+	DrawOrder LastOrder() const override { return {upTo, order, 1e9f}; }
 
 	// Drawables from this layer and order on stay unchanged.
 	SortingLayer upTo = TOP_LAYER;
@@ -104,7 +104,7 @@ public:
 	bool CheckResources() override { return CameraEffect::CheckResources(); }
 	bool HasWork() const override { return blurSize > 0; }
 	// Shows each blurred picture for several frames: behind a blur nobody sees the difference.
-	Obj<Texture> Rest(int width, int height) override;
+	Obj<Texture> CachedResult(int width, int height) override;
 	void OnDisable() override;
 
 	int downsample = 2;

@@ -10,15 +10,15 @@ void ButtonEffect::ScaleTo(float size) { RunAction(node, Rivu::ScaleTo(0.1666666
 void LongPress::OnPointerDown(const Pointer &pointer)
 {
 	finger = pointer.finger;
-	CallIn(&LongPress::Look, HoldTime());
+	CallIn(&LongPress::CheckDuration, HoldTime());
 }
 
-void LongPress::Look()
+void LongPress::CheckDuration()
 {
 	constexpr float TOLERANCE_SECONDS = 0.002f;
 	float left = HoldTime() - Input::HeldFor(finger);
 	if(left > TOLERANCE_SECONDS)
-		return CallIn(&LongPress::Look, left);
+		return CallIn(&LongPress::CheckDuration, left);
 	Touch::EndPress(finger);
 	OnLongPress();
 }

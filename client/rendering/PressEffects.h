@@ -25,10 +25,10 @@ public:
 protected:
 	virtual float HoldTime() const = 0;
 	virtual void OnLongPress() = 0;
-	void Forget() { Cancel(&LongPress::Look); }
+	void Forget() { Cancel(&LongPress::CheckDuration); }
 
 private:
-	void Look();
+	void CheckDuration();
 
 	int finger = 0;
 };

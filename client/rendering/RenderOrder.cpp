@@ -53,7 +53,7 @@ void UIRenderSorting::OnFrame()
 {
 	if(_rootCanvas)
 		return;
-	_rootCanvas = node->Above<Canvas>();
+	_rootCanvas = node->FindAbove<Canvas>();
 	RenderSorting();
 }
 
@@ -62,7 +62,7 @@ void UIRenderSorting::RenderSorting()
 	if(!_rootCanvas)
 		return;
 	RenderList.Clear();
-	for(Ref<Renderer> renderer : node->All<Renderer>(true)) {
+	for(Ref<Renderer> renderer : node->FindAll<Renderer>(true)) {
 		renderer->order = _rootCanvas->order + SortingOrderOffset;
 		RenderList.Add(renderer);
 	}

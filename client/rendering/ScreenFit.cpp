@@ -54,7 +54,7 @@ void Adapter::FitSpriteToView()
 // Moves the node's origin to the lower left corner of the canvas.
 void Adapter::MoveUIRect()
 {
-	if(!node->Above<Canvas>() || node->Get<Renderer>())
+	if(!node->FindAbove<Canvas>() || node->Get<Renderer>())
 		return;
 	if(Ref<Node> canvas = FindByPath("/Canvas"))
 		node->localPos = {-canvas->Size().x / 2, -canvas->Size().y / 2, 0};
@@ -90,7 +90,7 @@ void UIFullScreen::FullScreen(Ref<Node> rectTran, float standardWidth, float sta
 	float design = standardWidth / standardHeight, screen = Screen::Pixels().x / Screen::Pixels().y;
 	Vec2 own = rectTran->Size(), size = own;
 	if(fullType == Fit) {
-		Ref<Canvas> canvas = rectTran->Above<Canvas>();
+		Ref<Canvas> canvas = rectTran->FindAbove<Canvas>();
 		Vec2 all = canvas ? canvas->Size() : Screen::Units();
 		size = own * max(all.x / standardWidth, all.y / standardHeight);
 	}

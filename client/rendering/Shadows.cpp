@@ -63,7 +63,7 @@ void ParticleMask::Measure()
 {
 	array<Vec3, 4> corners = node->WorldCorners();
 	minX = corners[0].x, minY = corners[0].y, maxX = corners[2].x, maxY = corners[2].y;
-	for(Ref<ParticleSystem> particles : node->All<ParticleSystem>()) {
+	for(Ref<ParticleSystem> particles : node->FindAll<ParticleSystem>()) {
 		Obj<Material> material = &Class::Of(*particles) == &ClassOf<ParticleSystem>() ? particles->Materials().at(0) : nullptr;
 		if(material && material->Name() == "Mobile/Particles/Additive Mask")
 			for(auto [name, value] : {pair{"_MinX", minX}, {"_MinY", minY}, {"_MaxX", maxX}, {"_MaxY", maxY}})

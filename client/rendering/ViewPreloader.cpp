@@ -14,11 +14,11 @@ void ViewPreloader::OnFrame()
 	constexpr auto FRAME_BUDGET = 4ms;
 	auto end = chrono::steady_clock::now() + FRAME_BUDGET;
 	// Pictures on the screen have priority.
-	while(Background::IsFree() && TakeNext() && chrono::steady_clock::now() < end) {}
+	while(Background::IsFree() && LoadNext() && chrono::steady_clock::now() < end) {}
 }
 
 // False when nothing is left to load.
-bool ViewPreloader::TakeNext()
+bool ViewPreloader::LoadNext()
 {
 	if(pictures.empty()) {
 		if(views.empty())
@@ -26,7 +26,7 @@ bool ViewPreloader::TakeNext()
 		auto [bundle, name] = views.back();
 		views.pop_back();
 		if(Obj<Template> view = Asset::Find(bundle, name))
-			for(Ref<Image> image : view->root->All<Image>(true))
+			for(Ref<Image> image : view->root->FindAll<Image>(true))
 				if(Sprites::Has(image->sprite))
 					pictures.emplace_back(image->sprite, image->node->size.x);
 		return true;
@@ -34,7 +34,7 @@ bool ViewPreloader::TakeNext()
 	// A width of 0 means that the image stretches with its parent: take the width of the picture itself.
 	auto [name, width] = pictures.back();
 	if(const Sprite *picture = Sprites::Find(name))
-		picture->For((width > 0 ? width : picture->size.x) * Screen::PixelsPerUnit());
+		picture->RegionFor((width > 0 ? width : picture->size.x) * Screen::PixelsPerUnit());
 	pictures.pop_back();
 	return true;
 }

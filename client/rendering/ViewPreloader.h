@@ -12,7 +12,7 @@ public:
 	void OnFrame() override;
 
 private:
-	bool TakeNext();
+	bool LoadNext();
 
 	std::vector<std::pair<Text, Text>> views;
 	// Names of the pictures, and the widths at which they are shown.

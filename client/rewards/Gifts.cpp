@@ -12,7 +12,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	struct Gift {
-		Gifts::Take take;
+		Gifts::Claim claim;
 		Gifts::IsDue isDue;
 	};
 	map<Text, Gift> &Known()
@@ -36,17 +36,17 @@ namespace {
 	}
 }
 
-bool Gifts::Know(const Text &dot, Take take, IsDue isDue) { return Known().emplace(dot, Gift{take, isDue}).second; }
+bool Gifts::Register(const Text &dot, Claim take, IsDue isDue) { return Known().emplace(dot, Gift{take, isDue}).second; }
 int Gifts::Waiting() { return int(Due().size()); }
 
 // Keeps `taken` up to date while no window is open: a dot that disappears and returns stands for a new gift.
 LISTEN("game_notify", Args) { Due(); }
 
-void Gifts::TakeAll()
+void Gifts::ClaimAll()
 {
 	for(const Text &dot : Due()) {
 		taken.insert(dot);
-		Known().at(dot).take();
+		Known().at(dot).claim();
 	}
 }
 
@@ -54,7 +54,7 @@ void CollectGifts::OnBtnCollect()
 {
 	GameReward::gathering = gathering = NewNode("gathering", node);
 	since = Time::GameTime();
-	Gifts::TakeAll();
+	Gifts::ClaimAll();
 	Show({});
 }
 
@@ -66,7 +66,7 @@ void CollectGifts::OnFrame()
 		return;
 	since = Time::GameTime();
 	if(Gifts::Waiting())
-		Gifts::TakeAll();
+		Gifts::ClaimAll();
 	else
 		Destroy(exchange(gathering, nullptr));
 }
@@ -77,7 +77,7 @@ REFLECT(CollectGifts, Component)
 {
 	FIELDS(button);
 	METHODS(OnBtnCollect);
-	HEARS("game_notify", Show);
-	HEARS("free_coin_info", Show);
+	ON_EVENT("game_notify", Show);
+	ON_EVENT("free_coin_info", Show);
 }
 }

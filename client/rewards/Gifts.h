@@ -7,12 +7,12 @@ namespace Rivu {
 //
 //     GIFT("checkin") { NetSender::Sign(); }
 struct Gifts {
-	using Take = void (*)();
+	using Claim = void (*)();
 	using IsDue = bool (*)();
 	// Without `isDue`, the gift is due while the dot shows; the dot must then stand for nothing else.
-	static bool Know(const Text &dot, Take take, IsDue isDue = nullptr);
+	static bool Register(const Text &dot, Claim take, IsDue isDue = nullptr);
 	static int Waiting();
-	static void TakeAll();
+	static void ClaimAll();
 };
 
 // A button that collects all gifts with one tap and shows them in one window. Visible while a gift is due.
@@ -35,5 +35,5 @@ private:
 #define GIFT_AS(dot, N) GIFT_NAMED(dot, N)
 #define GIFT_NAMED(dot, N) \
 	static void TakeGift##N(); \
-	[[maybe_unused]] static const bool isGiftKnown##N = ::Rivu::Gifts::Know(dot, &TakeGift##N); \
+	[[maybe_unused]] static const bool isGiftKnown##N = ::Rivu::Gifts::Register(dot, &TakeGift##N); \
 	static void TakeGift##N()

@@ -22,7 +22,7 @@ namespace {
 	{
 		int64_t sum = 0;
 		for(const MsgGiftItem &item : paid)
-			sum += item._id == Money::COINS ? HandlerPlayerProperty::HeldAs(item._evtId).second : 0;
+			sum += item._id == Money::COINS ? HandlerPlayerProperty::GetHeld(item._evtId).second : 0;
 		return sum;
 	}
 }
@@ -42,16 +42,16 @@ void SlotsEffectGoldFly::ToWallet(Ref<Node> from, const Rewards &paid, float fly
 	coins->flyTime = flyTime;
 	// Short when the player reads on in a window below.
 	if(isShort || purse || Popup::GetListViewCount() > 1)
-		coins->BeShort();
+		coins->UseFewCoins();
 	HoldFor(coins->node, paid);
 	HandlerPlayerProperty::MarkTold(coins->node);
 	PopUpQueue::WaitFor(coins->node);
 }
 
-void SlotsEffectGoldFly::BeShort()
+void SlotsEffectGoldFly::UseFewCoins()
 {
 	number = 12;
-	apart = 0.03f;
+	interval = 0.03f;
 	flyTime = min(flyTime, 0.45f);
 }
 
@@ -62,7 +62,7 @@ void SlotsEffectGoldFly::Tell(int64_t sum, Ref<Node> purse)
 	// Over the balance, which has grown by the time this text disappears.
 	told->node->SetParent(purse, false);
 	told->node->localPos = {104, -1, 0};
-	told->text = "+" + Numbers::Grouped(sum);
+	told->text = "+" + Numbers::Format(sum);
 	if(GameReward::onTold)
 		GameReward::onTold(GameReward::FLIGHT, "", {MsgGiftItem(Money::COINS, sum, MsgGiftItem::NEVER)});
 }
@@ -74,7 +74,7 @@ void SlotsEffectGoldFly::OnDestroy()
 }
 
 // Delays every second coin a little, so that the rhythm looks natural.
-float SlotsEffectGoldFly::StartOf(int coin) const { return (float(coin) + (coin % 2 ? 2.5f : 0)) * apart; }
+float SlotsEffectGoldFly::StartOf(int coin) const { return (float(coin) + (coin % 2 ? 2.5f : 0)) * interval; }
 
 void SlotsEffectGoldFly::OnStart()
 {

@@ -14,15 +14,15 @@ public:
 	void OnDestroy() override;
 
 	// Fewer and faster coins, for small rewards.
-	void BeShort();
+	void UseFewCoins();
 
 	Vec3 ptFrom, ptTo;
 	// The amount, over a balance inside a window, with which it goes.
-	Ref<Lettering> told;
+	Ref<LabelBase> told;
 	float flyTime = 0.6f;
 	// The number of coins, and the seconds between two.
 	int number = 30;
-	float apart = 0.1f;
+	float interval = 0.1f;
 	// The position of the coins' balance in the bar above the halls.
 	static inline Vec3 hallCoinPos;
 	// The bends of the curve, as parts of its length.

@@ -32,7 +32,7 @@ namespace {
 LastVisit LastVisit::Now()
 {
 	LastVisit now;
-	now.told = Wallet::gains.won;
+	now.told = Wallet::gains.given;
 	for(auto [id, count] : Wallet::UntoldSoFar())
 		AddSaturated(now.told[id], -count);
 	now.orders = Orders::Open();
@@ -58,7 +58,7 @@ void LastVisit::Read(const Json &in)
 optional<LastVisit> LastVisit::Load(const Text &file)
 {
 	optional<LastVisit> last;
-	Guarded("last visit", [&] {
+	RunGuarded("last visit", [&] {
 		Json kept = Files::Exists(file) ? Json::ParseObject(Files::ReadText(file)) : Json();
 		// Files of an older version lack "told".
 		if(kept && kept.Has("told") && abs(ServerClock::Tick() - kept.At("at").As<int64_t>()) <= MAX_AGE)

@@ -62,7 +62,7 @@ void SlotsRewardWindow::CountDown()
 {
 	// The countdown waits while another window covers this one.
 	Ref<Node> top = Touch::At(Touch::ToScreen(occasion == Occasion::GLANCE ? *btnCollect : *countdown->node));
-	if(top && top->Above<RewardWindow>() != Ref<RewardWindow>(this) && --patience > 0)
+	if(top && top->FindAbove<RewardWindow>() != Ref<RewardWindow>(this) && --patience > 0)
 		return;
 	MarkRead();
 	if(IsAnswer()) {
@@ -117,7 +117,7 @@ void SlotsRewardCoin::ShowReward(const Rewards &msgGiftItems, const optional<Msg
 {
 	TellRelic(artifactAddition);
 	MsgGiftItem won = msgGiftItems.At(0);
-	coins->text = Numbers::Grouped(won._count);
+	coins->text = Numbers::Format(won._count);
 	evtId = won._evtId != MsgGiftItem::NOT_YET ? won._evtId : HandlerPlayerProperty::RegisterPropertyEvent(6, won._count, won._id);
 }
 

@@ -18,14 +18,14 @@ public:
 	void Hurry() override;
 
 	Ref<Animator> anim;
-	Ref<Lettering> countdown;
+	Ref<LabelBase> countdown;
 	Ref<Node> btnCollect;
 	// The layers between the window and the scene.
 	Ref<Node> shade, mask, rays, ground;
 	// The celebration of a large purchase.
 	Ref<Node> great;
-	Ref<Lettering> cause;
-	Ref<Lettering> relic;
+	Ref<LabelBase> cause;
+	Ref<LabelBase> relic;
 
 protected:
 	void TellRelic(const std::optional<MsgArtifactAddition> &addition);
@@ -57,7 +57,7 @@ public:
 	void OnDisable() override;
 	void OnDestroy() override;
 
-	Ref<Lettering> coins;
+	Ref<LabelBase> coins;
 
 private:
 	void FlyCoins() override;
@@ -74,7 +74,7 @@ public:
 
 	Ref<Node> bg;
 	// The name of a single item; several have no room for names.
-	Ref<Lettering> thing;
+	Ref<LabelBase> thing;
 	List<Ref<GameRewardItem>> rewardItems;
 
 private:

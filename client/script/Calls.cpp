@@ -36,7 +36,7 @@ namespace {
 		// A document, a node, a component ...
 		template <class T> T ObjectAt(size_t i, const char *wanted) const
 		{
-			Box box = Of(i, Value::None, wanted).ToBox();
+			Variant box = Of(i, Value::None, wanted).ToBox();
 			if constexpr(same_as<T, Json>)
 				if(!box.Is<Json>())
 					Refuse(i, wanted);
@@ -121,7 +121,7 @@ namespace {
 	{
 		Given given(script, call);
 		bool hasAction = given.Size() > 1 && !Value(given.Boxes().At(1)).IsNothing();
-		return Value(Box(WRAP(given.TextAt(0), hasAction ? given.TextAt(1).c_str() : nullptr).jobj));
+		return Value(Variant(WRAP(given.TextAt(0), hasAction ? given.TextAt(1).c_str() : nullptr).jobj));
 	}
 	NetSender::JObjectWrapper OwnSeat(string_view cmd, NetSender::Action action) { return NetSender::WrapTableMsg(cmd, action); }
 	constexpr Call::BuiltIn CallJObjectHallMsg = &Request<&NetSender::WrapHallMsg>, CallJObjectFishMsg = &Request<&NetSender::WrapFishMsg>,
@@ -167,7 +167,7 @@ namespace {
 		if(!list)
 			throw NoneError("CS_CopyScrollViewItem expected a list there");
 		list->horizontal = given.Size() > 2 && given.TruthAt(2);
-		return Value(Box(list->Copy(given.IntegerAt(1))));
+		return Value(Variant(list->Copy(given.IntegerAt(1))));
 	}
 	Value CallAssetLoadSprite(Script &script, const Call &call)
 	{
@@ -183,11 +183,11 @@ namespace {
 		if(child && !LuaValues::BelongsToScene(*child))
 			return {};
 		if(!child || kind == "Node")
-			return child ? Value(Box(child)) : Value();
+			return child ? Value(Variant(child)) : Value();
 		if(Class *wanted = Class::Named(kind))
 			for(Ref<Component> component : child->GetAll<Component>())
 				if(Class::Of(*component).IsA(*wanted))
-					return Value(Box(component));
+					return Value(Variant(component));
 		return {};
 	}
 	Value CallSetColorGray(Script &script, const Call &call)
@@ -228,7 +228,7 @@ namespace {
 	Value CallObjectSetMember(Script &script, const Call &call)
 	{
 		Given given(script, call);
-		SetMember(given.ObjectAt<Box>(0, "an object"), given.TextAt(1), given.Size() > 2 ? given.Boxes().At(2) : Box());
+		SetMember(given.ObjectAt<Variant>(0, "an object"), given.TextAt(1), given.Size() > 2 ? given.Boxes().At(2) : Variant());
 		return {};
 	}
 	// The method's name is not evaluated.
@@ -236,7 +236,7 @@ namespace {
 	{
 		if(call.texts.size() < 2)
 			throw RangeError("CS_ObjectInvokeMethod expected an object and the name of a method");
-		Box object = call.EvalArgument(script, 0).ToBox();
+		Variant object = call.EvalArgument(script, 0).ToBox();
 		Args values = Given(script, call, 2).Boxes();
 		const Text &name = call.texts[1];
 		Shared *target = object.Is<Handle>() ? Object::Find(object.As<Handle>()) : nullptr;
@@ -280,7 +280,7 @@ namespace {
 		Given given(script, call);
 		Args values;
 		for(size_t i = 1; i < given.Size(); ++i)
-			values.Add(given.At(i).GetType() == Value::None ? Box(given.At(i).ToText()) : given.At(i).ToBox());
+			values.Add(given.At(i).GetType() == Value::None ? Variant(given.At(i).ToText()) : given.At(i).ToBox());
 		return Texts::Format(given.TextAt(0), values);
 	}
 	Value CallFormatDate(Script &script, const Call &call)
@@ -299,7 +299,7 @@ namespace {
 		return Random::Range(from.ToReal(), to.ToReal());
 	}
 
-	[[maybe_unused]] const bool areKnown = Call::Know({{"CS_ListenEvent", CallListenEvent}, {"CS_IgnoreEvent", CallIgnoreEvent},
+	[[maybe_unused]] const bool areRegistered = Call::Register({{"CS_ListenEvent", CallListenEvent}, {"CS_IgnoreEvent", CallIgnoreEvent},
 		{"CS_ListenMessage", CallListenMessage}, {"CS_IgnoreMessage", CallIgnoreMessage}, {"CS_PostEvent", CallPostEvent},
 		{"CS_TriggerEvent", CallTriggerEvent}, {"CS_JObjectHallMsg", CallJObjectHallMsg}, {"CS_JObjectFishMsg", CallJObjectFishMsg},
 		{"CS_JObjectTableMsg", CallJObjectTableMsg}, {"CS_JObjectSetParam", CallJObjectSetParam}, {"CS_NetSendMsg", CallNetSendMsg},

@@ -18,7 +18,7 @@ void LuaComponent::OnDestroy()
 	LuaUtils::RemoveTable(node, className);
 }
 
-void DockLua::AddDock(const Text &bundleName, const Text &templateName, const Box &pos, int32_t order, bool visible, const Text &file)
+void DockLua::AddDock(const Text &bundleName, const Text &templateName, const Variant &pos, int32_t order, bool visible, const Text &file)
 {
 	Ref<DockLua> dock = DockManager::inst->node->Add<DockLua>();
 	dock->bundleName = bundleName;

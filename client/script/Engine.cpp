@@ -18,17 +18,17 @@ void Engine::OnCreate()
 
 void Engine::OnDestroy()
 {
-	Guarded("OnDestroy", [&] { CallFunction("OnDestroy", {}); });
+	RunGuarded("OnDestroy", [&] { CallFunction("OnDestroy", {}); });
 	while(!_events.empty())
 		IgnoreEvent(Text(_events.begin()->first));
 	while(!_msgs.empty())
 		IgnoreMessage(Text(_msgs.begin()->first));
 }
 
-Box Engine::CallFunction(const Text &name, const Args &args)
+Variant Engine::CallFunction(const Text &name, const Args &args)
 {
 	Inputs values;
-	for(const Box &arg : args)
+	for(const Variant &arg : args)
 		values.emplace_back(arg);
 	return script->CallFunction(name, values).ToBox();
 }
@@ -83,7 +83,7 @@ vector<Text> Engine::FindMistakes(Bundle &bundle, const Text &folder)
 	vector<Text> all;
 	for(const Text &name : bundle.Names(AssetKind::TEMPLATE))
 		if(Obj<Template> found = bundle.Load<Template>(name))
-			for(Ref<Engine> engine : found->root->All<Engine>(true))
+			for(Ref<Engine> engine : found->root->FindAll<Engine>(true))
 				if(engine->config)
 					ranges::move(Parser::FindMistakes(folder + bundle.Name() + "/" + engine->config->name, engine->config->text,
 									 [&](const Text &path) {

@@ -19,9 +19,9 @@ public:
 	void OnDisable() override { CallFunction("OnDisable", {}); }
 	void OnDestroy() override;
 
-	Box CallFunction(const Text &name, const Args &values);
-	Box GetObject(const Text &name) const { return script->GetObject(name).ToBox(); }
-	void SetObject(const Text &name, const Box &value) { script->SetObject(name, Value(value)); }
+	Variant CallFunction(const Text &name, const Args &values);
+	Variant GetObject(const Text &name) const { return script->GetObject(name).ToBox(); }
+	void SetObject(const Text &name, const Variant &value) { script->SetObject(name, Value(value)); }
 	void Init(Json initData) { SetObject("initData", initData); }
 
 	// One function for each event or message: the first one stays until it is ignored.

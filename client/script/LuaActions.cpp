@@ -8,7 +8,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	Obj<GAction> ActionOf(const Box &box)
+	Obj<GAction> ActionOf(const Variant &box)
 	{
 		Obj<Shared> given = box.As<Obj<Shared>>();
 		if(auto *function = dynamic_cast<LuaRef *>(given.Get()))
@@ -24,7 +24,7 @@ namespace {
 	Actions ActionsOf(const Args &list)
 	{
 		Actions actions;
-		for(const Box &box : list)
+		for(const Variant &box : list)
 			actions.push_back(ActionOf(box));
 		return actions;
 	}
@@ -36,7 +36,7 @@ namespace {
 		return action->Ease(EaseType(clamp(type, 0, int32_t(EaseType::BounceInOut))));
 	}
 	// All rounds of a very short action can run in one frame.
-	Obj<GAction> Repeat(Box repeated, uint32_t times)
+	Obj<GAction> Repeat(Variant repeated, uint32_t times)
 	{
 		Obj<GAction> action = ActionOf(repeated);
 		constexpr uint32_t MAX_INSTANT_ROUNDS = 1000;
@@ -46,7 +46,7 @@ namespace {
 		return GAction::Repeat(action, times);
 	}
 	// Shows pictures of an atlas in turn, given by their numbers or by their count.
-	Obj<GAction> Frames(Text name, Text atlas, Text prefix, Box frames, float interval)
+	Obj<GAction> Frames(Text name, Text atlas, Text prefix, Variant frames, float interval)
 	{
 		constexpr int MAX_PICTURES = 1000;
 		if(!frames.Is<Args>() && frames.As<int32_t>() > MAX_PICTURES)
@@ -54,11 +54,11 @@ namespace {
 		if(!frames.Is<Args>())
 			return GAction::Animate(name, atlas, prefix, frames.As<int32_t>(), interval);
 		vector<int> ids;
-		for(const Box &id : frames.As<Args>())
+		for(const Variant &id : frames.As<Args>())
 			ids.push_back(id.As<int32_t>());
 		return GAction::Animate(name, atlas, prefix, ids, interval);
 	}
-	void StartAction(Ref<Node> node, Box action) { RunAction(node, ActionOf(action)); }
+	void StartAction(Ref<Node> node, Variant action) { RunAction(node, ActionOf(action)); }
 }
 
 REFLECT(GAction, Shared)

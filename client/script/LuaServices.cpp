@@ -67,7 +67,7 @@ void LuaUtils::SetLayer(Ref<Node> root, const Text &layerName)
 }
 
 // Only for rewards that were paid.
-void LuaUtils::ShowReward(const Box &rewards) { GameReward::ShowReward(PaidRewards(Json::Of(rewards))); }
+void LuaUtils::ShowReward(const Variant &rewards) { GameReward::ShowReward(PaidRewards(Json::Of(rewards))); }
 
 void LuaUtils::PopActivity(const Text &tab) { ActivityUtils::PopActivity(tab); }
 void LuaUtils::JumpToNewDice(int32_t diceNum, int64_t baseChip) { Jump("warcraft_dice", "Init", diceNum, baseChip); }
@@ -125,7 +125,7 @@ Text LuaUtils::CalcLeftTime(const Text &endTime)
 	return Texts::Format("\n{0:D2}:{1:D2}:{2:D2}", left / 3600, left % 3600 / 60, left % 60);
 }
 
-void LuaUtils::Buy(const Text &name, int32_t price, const Text &cmd, const Text &action, const Text &paramName, const Box &paramValue)
+void LuaUtils::Buy(const Text &name, int32_t price, const Text &cmd, const Text &action, const Text &paramName, const Variant &paramValue)
 {
 	CouponSale::Offer(name, price, "string_spendcoupon", [=] {
 		NetSender::JObjectWrapper request = NetSender::WrapFishMsg(cmd, NetSender::OnceOnly(action.c_str()));
@@ -159,15 +159,15 @@ void LuaUtils::LuckyStrikeBox(int32_t index)
 {
 	NetSender::SendFishMsg("game", NetSender::OnceOnly("second_anniversary_lottery_lock_box_reward"), {{"index", index}});
 }
-void LuaUtils::ThemeGet(const Box &taskId)
+void LuaUtils::ThemeGet(const Variant &taskId)
 {
 	NetSender::SendFishMsg("activity_fish", NetSender::OnceOnly("theme_get_task_reward"), {{"theme_task_id", Json::Of(taskId)}});
 }
-void LuaUtils::ThemeExchange(const Box &rewardId)
+void LuaUtils::ThemeExchange(const Variant &rewardId)
 {
 	NetSender::SendFishMsg("activity_fish", NetSender::OnceOnly("theme_exchange_reward"), {{"theme_exchange_id", Json::Of(rewardId)}});
 }
-void LuaUtils::ThemeSetRemind(const Box &rewardId, bool isOn)
+void LuaUtils::ThemeSetRemind(const Variant &rewardId, bool isOn)
 {
 	NetSender::SendTableMsg("activity_fish", NetSender::BestEffort("theme_set_moduletip"),
 		{{"theme_exchange_id", Json::Of(rewardId)}, {"isOn", isOn}});

@@ -108,7 +108,7 @@ LuaUtils::Outcome LuaUtils::Enter(const Page &owner, FunctionRef step)
 	auto used = int64_t(state->Used());
 	Outcome outcome = GOOD;
 	bool isFull = false;
-	Guarded("lua", [&] {
+	RunGuarded("lua", [&] {
 		try {
 			step();
 		}
@@ -134,9 +134,9 @@ void LuaUtils::End(const Page &owner)
 	for(auto [node, list] : tables)
 		if(list.IndexOf(owner) >= 0)
 			RemoveTable(node, owner->tablePath);
-	for(Ears *ears : {&_events, &_msgs, &beats})
+	for(Listeners *ears : {&_events, &_msgs, &beats})
 		for(auto &[name, heard] : *ears)
-			erase_if(heard, [&](const Ear &ear) { return ear.owner == owner; });
+			erase_if(heard, [&](const Listener &ear) { return ear.owner == owner; });
 	owner->names = nullptr;
 	owner->table = {};
 	state->End(owner->budget);
@@ -208,7 +208,7 @@ bool LuaUtils::HasTable(Ref<Node> obj, const Text &filePath)
 	return false;
 }
 
-Box LuaUtils::GetTable(Ref<Node> obj, const Text &filePath)
+Variant LuaUtils::GetTable(Ref<Node> obj, const Text &filePath)
 {
 	if(tables.Has(obj))
 		for(const Obj<TableComponent> &one : tables.At(obj))
@@ -232,7 +232,7 @@ void LuaUtils::RemoveTable(Ref<Node> obj, const Text &className)
 }
 
 // "FishLua.insts.table5.OnStart" runs for the page of table5.
-void LuaUtils::Call(const Text &func, const Box &arg)
+void LuaUtils::Call(const Text &func, const Variant &arg)
 {
 	if(!inst || !state)
 		return;
@@ -245,34 +245,34 @@ function<void(const Args &)> LuaUtils::BoundCall(Obj<LuaRef> func)
 	return [func, owner = running](const Args &args) { Enter(owner, [&] { func->Call(args); }); };
 }
 
-Callback<void()> LuaUtils::Bound(Obj<LuaRef> func, const Box &arg)
+Callback<void()> LuaUtils::Bound(Obj<LuaRef> func, const Variant &arg)
 {
 	Args args;
 	args.Add(arg);
 	return {inst.Get(), [call = BoundCall(func), args] { call(args); }};
 }
 
-void LuaUtils::BindButton(Ref<Node> root, const Text &btnName, Obj<LuaRef> func, const Box &arg)
+void LuaUtils::BindButton(Ref<Node> root, const Text &btnName, Obj<LuaRef> func, const Variant &arg)
 {
 	Ref<Node> node = Texts::Trim(btnName).empty() ? root : root->Find(btnName);
 	if(Ref<Button> button = node ? node->Get<Button>() : nullptr; button && func)
 		button->onClick.Add(Bound(func, arg));
 }
 
-void LuaUtils::Add(Ears &ears, const Text &name, Obj<LuaRef> func)
+void LuaUtils::Add(Listeners &ears, const Text &name, Obj<LuaRef> func)
 {
-	vector<Ear> &heard = ears[name];
-	if(func && ranges::find(heard, func, &Ear::func) == heard.end())
+	vector<Listener> &heard = ears[name];
+	if(func && ranges::find(heard, func, &Listener::func) == heard.end())
 		heard.push_back({func, running});
 }
 
 // A page takes away its own listeners only. True when none is left.
-bool LuaUtils::Remove(Ears &ears, const Text &name, Obj<LuaRef> func)
+bool LuaUtils::Remove(Listeners &ears, const Text &name, Obj<LuaRef> func)
 {
 	auto heard = ears.find(name);
 	if(heard == ears.end())
 		return false;
-	erase_if(heard->second, [&](const Ear &ear) { return func ? ear.func == func : IsOwner(ear.owner); });
+	erase_if(heard->second, [&](const Listener &ear) { return func ? ear.func == func : IsOwner(ear.owner); });
 	if(!heard->second.empty())
 		return false;
 	ears.erase(heard);
@@ -307,7 +307,7 @@ void LuaUtils::IgnoreMessage(const Text &key, Obj<LuaRef> func)
 void LuaUtils::AddBeat(const Text &beat, Obj<LuaRef> func) { Add(beats, beat, func); }
 void LuaUtils::RemoveBeat(const Text &beat, Obj<LuaRef> func) { Remove(beats, beat, func); }
 
-void LuaUtils::TriggerEvent(const Text &evt, const Box &args) { EventCenter::Trigger(evt, args.Is<Args>() ? args.As<Args>() : Args()); }
+void LuaUtils::TriggerEvent(const Text &evt, const Variant &args) { EventCenter::Trigger(evt, args.Is<Args>() ? args.As<Args>() : Args()); }
 void LuaUtils::OnEvent(Text evt, Args args) { Deliver(_events, evt, args); }
 void LuaUtils::OnMessage(Text key, Text message)
 {
@@ -316,7 +316,7 @@ void LuaUtils::OnMessage(Text key, Text message)
 }
 
 // A listener that fails does not keep the others from the event.
-LuaUtils::Outcome LuaUtils::Deliver(Ears &ears, const Text &name, const Box &what, Outcome worst)
+LuaUtils::Outcome LuaUtils::Deliver(Listeners &ears, const Text &name, const Variant &what, Outcome worst)
 {
 	auto heard = ears.find(name);
 	Outcome outcome = GOOD;
@@ -324,7 +324,7 @@ LuaUtils::Outcome LuaUtils::Deliver(Ears &ears, const Text &name, const Box &wha
 		return outcome;
 	Args args;
 	args.Add(what);
-	for(const Ear &ear : vector(heard->second)) {
+	for(const Listener &ear : vector(heard->second)) {
 		Outcome now = Enter(ear.owner, [&] { ear.func->Call(args); });
 		outcome = max(outcome, now);
 		if(now > worst && (heard = ears.find(name)) != ears.end())

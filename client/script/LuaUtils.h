@@ -30,7 +30,7 @@ public:
 		Text filePath;
 		// "FishLua.insts.table5"
 		Text tablePath;
-		Box table;
+		Variant table;
 		// The script's global names, its use of processor time, and its memory.
 		Obj<LuaRef> names;
 		Obj<CpuBudget> budget = New<CpuBudget>();
@@ -43,22 +43,22 @@ public:
 	static Text DoFile(const Text &filePath, Ref<Node> obj);
 	static bool HasTable(Ref<Node> obj, const Text &filePath);
 	// The table of the first script whose path contains `filePath`.
-	static Box GetTable(Ref<Node> obj, const Text &filePath);
+	static Variant GetTable(Ref<Node> obj, const Text &filePath);
 	static void RemoveTable(Ref<Node> obj, const Text &className);
 	// Call this before a script opens a window: throws when too many are open.
 	static void CountWindows();
 	// Ignores a function that does not exist.
-	static void Call(const Text &func, const Box &arg);
+	static void Call(const Text &func, const Variant &arg);
 	// These callbacks run for the page that creates them.
 	static std::function<void(const Args &)> BoundCall(Obj<LuaRef> func);
-	static Callback<void()> Bound(Obj<LuaRef> func, const Box &arg = {});
-	static void BindButton(Ref<Node> root, const Text &btnName, Obj<LuaRef> func, const Box &arg);
+	static Callback<void()> Bound(Obj<LuaRef> func, const Variant &arg = {});
+	static void BindButton(Ref<Node> root, const Text &btnName, Obj<LuaRef> func, const Variant &arg);
 
 	// Each function is added only once per event, and gets the arguments as one list; a message arrives as text.
 	// Ignoring without a function removes all listeners, for a page its own ones.
 	static void ListenEvent(const Text &evt, Obj<LuaRef> func);
 	static void IgnoreEvent(const Text &evt, Obj<LuaRef> func);
-	static void TriggerEvent(const Text &evt, const Box &args);
+	static void TriggerEvent(const Text &evt, const Variant &args);
 	static void ListenMessage(const Text &key, Obj<LuaRef> func);
 	static void IgnoreMessage(const Text &key, Obj<LuaRef> func);
 	// `beat` is "frame", "late" or "fixed": calls the function with the seconds since the last beat, until the function fails.
@@ -75,7 +75,7 @@ public:
 	static Text MoneyFormat(int64_t money, int32_t minLength);
 	static Text DecodeBase64(const Text &text);
 	static void SetLayer(Ref<Node> root, const Text &layerName);
-	static void ShowReward(const Box &rewards);
+	static void ShowReward(const Variant &rewards);
 	static void SendRequest(const Text &name, const Args &args);
 
 	static void PopActivity(const Text &tab);
@@ -91,7 +91,7 @@ public:
 	static Text CalcLeftTime(const Text &endTime);
 
 	// Asks for confirmation. A player with too few coupons is led to the shop.
-	static void Buy(const Text &name, int32_t price, const Text &cmd, const Text &action, const Text &paramName, const Box &paramValue);
+	static void Buy(const Text &name, int32_t price, const Text &cmd, const Text &action, const Text &paramName, const Variant &paramValue);
 	static void BuyFishCoin(int32_t count, int32_t price);
 	static void BuySlotsDeal(const Text &proId, int32_t price);
 
@@ -104,9 +104,9 @@ public:
 	static inline bool isLuckyStrikeDraw = false;
 	static void LuckyStrikeDraw(int32_t type);
 	static void LuckyStrikeBox(int32_t index);
-	static void ThemeGet(const Box &taskId);
-	static void ThemeExchange(const Box &rewardId);
-	static void ThemeSetRemind(const Box &rewardId, bool isOn);
+	static void ThemeGet(const Variant &taskId);
+	static void ThemeExchange(const Variant &rewardId);
+	static void ThemeSetRemind(const Variant &rewardId, bool isOn);
 
 	void OnEvent(Text evt, Args args);
 	void OnMessage(Text key, Text message);
@@ -114,12 +114,12 @@ public:
 private:
 	using Page = Obj<TableComponent>;
 	// A listener, and the page that it belongs to.
-	struct Ear {
+	struct Listener {
 		Obj<LuaRef> func;
 		Page owner;
-		bool operator==(const Ear &) const = default;
+		bool operator==(const Listener &) const = default;
 	};
-	using Ears = std::map<Text, std::vector<Ear>>;
+	using Listeners = std::map<Text, std::vector<Listener>>;
 	enum Outcome { GOOD, FAILED, ENDLESS };
 
 	static std::optional<Text> Read(const Text &path);
@@ -129,10 +129,10 @@ private:
 	static Outcome Enter(const Page &owner, FunctionRef step);
 	static void End(const Page &owner);
 	static bool IsOwner(const Page &page);
-	static void Add(Ears &ears, const Text &name, Obj<LuaRef> func);
-	static bool Remove(Ears &ears, const Text &name, Obj<LuaRef> func);
+	static void Add(Listeners &ears, const Text &name, Obj<LuaRef> func);
+	static bool Remove(Listeners &ears, const Text &name, Obj<LuaRef> func);
 	// Removes listeners whose outcome is worse than `worst`.
-	static Outcome Deliver(Ears &ears, const Text &name, const Box &what, Outcome worst = FAILED);
+	static Outcome Deliver(Listeners &ears, const Text &name, const Variant &what, Outcome worst = FAILED);
 	void OnLoaded(int index);
 	void EndDraw() { isLuckyStrikeDraw = false; }
 	Routine Beat();
@@ -141,13 +141,13 @@ private:
 	struct Kept {
 		std::map<Text, Obj<Bundle>> bundles;
 		Obj<LuaState> state;
-		Ears events, messages, beats;
+		Listeners events, messages, beats;
 		// Owns everything that belongs to no page.
 		Page shared = New<TableComponent>(), running = shared;
 	};
 	static inline std::map<Text, Obj<Bundle>> &bundles = Service<Kept>().bundles;
 	static inline Obj<LuaState> &state = Service<Kept>().state;
-	static inline Ears &_events = Service<Kept>().events, &_msgs = Service<Kept>().messages, &beats = Service<Kept>().beats;
+	static inline Listeners &_events = Service<Kept>().events, &_msgs = Service<Kept>().messages, &beats = Service<Kept>().beats;
 	static inline Page &shared = Service<Kept>().shared, &running = Service<Kept>().running;
 };
 }

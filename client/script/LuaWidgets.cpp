@@ -38,16 +38,16 @@ namespace {
 	}
 
 	// Holds a paid reward back while a show brings it:  local won = Rivu.LuaUtils.Hold(page, result.reward)  and later  ShowHeld(won)
-	Box Hold(Ref<Node> show, Box rewards)
+	Variant Hold(Ref<Node> show, Variant rewards)
 	{
 		Rewards paid = PaidRewards(Json::Of(rewards));
 		GameReward::ShowAfter(show, paid);
 		return Wrap(paid);
 	}
-	void ShowHeld(Box paid) { GameReward::ShowReward(Unwrap<Rewards>(paid)); }
+	void ShowHeld(Variant paid) { GameReward::ShowReward(Unwrap<Rewards>(paid)); }
 
 	// light:Run({ 3, 7 }, function() ... end) stops on these cells, counted from 0. light:Run(1, 5, 4, 4, false) is a single run.
-	void RunLight(Ref<LoopFlash> light, Box cells, Box end, Box loops, Box seconds, Box again)
+	void RunLight(Ref<LoopFlash> light, Variant cells, Variant end, Variant loops, Variant seconds, Variant again)
 	{
 		if(cells.Is<Args>())
 			light->Run(cells.As<List<int32_t>>(), end.IsNone() ? nullptr : LuaUtils::Bound(end.As<Obj<LuaRef>>()));
@@ -55,14 +55,14 @@ namespace {
 			light->Run(cells.As<int32_t>(), end.As<int32_t>(), loops.As<int32_t>(), seconds.As<float>(), again.As<bool>());
 	}
 
-	Callback<void()> Answer(const Box &function) { return function.IsNone() ? nullptr : LuaUtils::Bound(function.As<Obj<LuaRef>>()); }
+	Callback<void()> Answer(const Variant &function) { return function.IsNone() ? nullptr : LuaUtils::Bound(function.As<Obj<LuaRef>>()); }
 	Ref<MessageBox> NewBox()
 	{
 		LuaUtils::CountWindows();
 		return MessageBox::Inst();
 	}
 	// wheel:CreateRotateController(atFullSpeed, slowsDown, stands)
-	void ListenToWheel(Ref<NS_SLOTS::SlotsRotateController> wheel, Box accelerated, Box constant, Box stands)
+	void ListenToWheel(Ref<NS_SLOTS::SlotsRotateController> wheel, Variant accelerated, Variant constant, Variant stands)
 	{
 		for(auto [event, function] :
 			{std::pair(&wheel->onAccelerateFinish, accelerated), {&wheel->onConstantFinish, constant}, {&wheel->onRotateFinish, stands}}) {
@@ -72,7 +72,7 @@ namespace {
 	}
 
 	// Rivu.MessageBox.Inst():Show("Well done"), Show(agreed, "Really?"), Show(agreed, refused, "Really?")
-	void ShowBox(Ref<MessageBox> box, Box first, Box second, Box third)
+	void ShowBox(Ref<MessageBox> box, Variant first, Variant second, Variant third)
 	{
 		if(second.IsNone())
 			box->Show(first.ToText());
@@ -83,7 +83,7 @@ namespace {
 	}
 	// Rivu.MessageBox.Ask("Well done", function() ... end), or a question with two buttons, which names the one that agrees:
 	// Ask("Delete it?", function() ... end, function() end, "Delete")
-	void Ask(Text question, Box ok, Box cancel, Box answer)
+	void Ask(Text question, Variant ok, Variant cancel, Variant answer)
 	{
 		Ref<MessageBox> box = NewBox();
 		if(!box)
@@ -107,7 +107,7 @@ namespace {
 	}
 
 	// The frame of a request, for Start.lua. `from` is "Hall", "Fish", "Table" for the player's seat, or empty.
-	Json Envelope(Text from, Text cmd, Box action)
+	Json Envelope(Text from, Text cmd, Variant action)
 	{
 		if(from.empty()) {
 			Json params = Json::Object();
@@ -154,9 +154,9 @@ namespace {
 	Add<LuaUtils>("Hold", &Hold) && Add<LuaUtils>("ShowHeld", &ShowHeld) && Add<MessageBox>("Ask", &Ask) &&
 	Add<MessageBox>("Inst", &NewBox) && Add<MessageBox>("Show", &ShowBox) &&
 	Add<MessageBox>("ShowWithDestroy",
-		[](Ref<MessageBox> box, Box ok, Text detail, Box gone) { box->ShowWithDestroy(Answer(ok), detail, Answer(gone)); }) &&
+		[](Ref<MessageBox> box, Variant ok, Text detail, Variant gone) { box->ShowWithDestroy(Answer(ok), detail, Answer(gone)); }) &&
 	Add<MessageBox>("ShowWithChangeBtnText",
-		[](Ref<MessageBox> box, Box ok, Box cancel, Text detail, Text text) {
+		[](Ref<MessageBox> box, Variant ok, Variant cancel, Text detail, Text text) {
 			box->ShowWithChangeBtnText(Answer(ok), Answer(cancel), detail, text);
 		}) &&
 	Add<Middle>("GetChildrenCount", &Middle::GetChildrenCount) && Add<Popup>("Show", &OpenPopup) && Add<UIPopup>("Load", &LoadPopup) &&

@@ -18,7 +18,7 @@
 
 namespace Rivu {
 namespace {
-	void AskForActivities()
+	void RequestActivities()
 	{
 		NetSender::UpdateLotteryTypes();
 		NetSender::SendFishMsg("game", "new_activity");
@@ -93,7 +93,7 @@ public:
 	void OnTimeOver() override
 	{
 		Hide();
-		AskForActivities();
+		RequestActivities();
 	}
 };
 
@@ -187,7 +187,7 @@ public:
 class DockPearlBankrupt : public Dock {
 public:
 	DockPearlBankrupt() : Dock("ui_lobby", "btnPearlBankrupt", LeftNext, 11) {}
-	void OnStart() override { Ask({{"mark_start", "1"}}); }
+	void OnStart() override { SendRequest({{"mark_start", "1"}}); }
 	void OnGiftInfo(Args)
 	{
 		SetVisible(PearlGiftData::HasBankruptGift());
@@ -203,7 +203,7 @@ public:
 		if(!PearlGiftData::IsRunning() || args.At(0).As<int64_t>() != Game::seatId)
 			return;
 		isDue = true;
-		Ask({});
+		SendRequest({});
 	}
 	// A second offer, which opens after this one.
 	void OnShowRoleMain(Args)
@@ -219,7 +219,7 @@ public:
 
 private:
 	// The table may be gone after a lost connection.
-	static void Ask(NetSender::Params params)
+	static void SendRequest(NetSender::Params params)
 	{
 		if(Game::playing)
 			NetSender::SendTableMsg("table_call2", "peal_present_discount_gift_info", params);
@@ -231,49 +231,49 @@ private:
 
 REFLECT(DockCompetition, Dock)
 {
-	HEARS("competition_get_base_info", OnChange);
-	HEARS("ZHENZHU_ACTIVITY_OVER", OnChange);
-	HEARS("evt_slots_level_up", OnChange);
-	HEARS("login_finish", OnLogin);
+	ON_EVENT("competition_get_base_info", OnChange);
+	ON_EVENT("ZHENZHU_ACTIVITY_OVER", OnChange);
+	ON_EVENT("evt_slots_level_up", OnChange);
+	ON_EVENT("login_finish", OnLogin);
 }
 REFLECT(SeasonDoor, Component)
 {
 	FIELDS(button);
 	METHODS(OnBtn);
-	HEARS("competition_get_base_info", OnChange);
-	HEARS("ZHENZHU_ACTIVITY_OVER", OnChange);
-	HEARS("login_finish", OnLogin);
+	ON_EVENT("competition_get_base_info", OnChange);
+	ON_EVENT("ZHENZHU_ACTIVITY_OVER", OnChange);
+	ON_EVENT("login_finish", OnLogin);
 }
 DOCK(DockCompetitionFishHall, "lobby") {}
 DOCK(DockCompetitionSlots, "slots_game") {}
 DOCK(DockPearlGift, "lobby")
 {
-	HEARS("evt_new_activity_update", OnActivities);
-	HEARS("ZHENZHU_LOBBY_TIME", OnLobbyTime);
+	ON_EVENT("evt_new_activity_update", OnActivities);
+	ON_EVENT("ZHENZHU_LOBBY_TIME", OnLobbyTime);
 }
 DOCK(DockGameUILottery, "game")
 {
-	HEARS("xiao_gei_mu_refresh", OnLotteryTypes);
-	HEARS("ZHENZHU_UPDATE_TASK", OnPearls);
-	HEARS("competition_get_base_info", OnPearls);
-	HEARS("rmatch_show_rank", OnShowRank);
-	HEARS("rmatch_hide_rank", OnHideRank);
-	HEARS("ZHENZHU_ACTIVITY_OVER", OnActivityOver);
-	HEARS("monopoly_activity_over", OnActivityOver);
+	ON_EVENT("xiao_gei_mu_refresh", OnLotteryTypes);
+	ON_EVENT("ZHENZHU_UPDATE_TASK", OnPearls);
+	ON_EVENT("competition_get_base_info", OnPearls);
+	ON_EVENT("rmatch_show_rank", OnShowRank);
+	ON_EVENT("rmatch_hide_rank", OnHideRank);
+	ON_EVENT("ZHENZHU_ACTIVITY_OVER", OnActivityOver);
+	ON_EVENT("monopoly_activity_over", OnActivityOver);
 }
 DOCK(DockLotteryDraw, "game")
 {
-	HEARS("evt_lottery_fish", OnChange);
-	HEARS("evt_lottery_drawn", OnChange);
-	HEARS("xiao_gei_mu_refresh", OnChange);
+	ON_EVENT("evt_lottery_fish", OnChange);
+	ON_EVENT("evt_lottery_drawn", OnChange);
+	ON_EVENT("xiao_gei_mu_refresh", OnChange);
 }
 DOCK(DockPearlBankrupt, "game")
 {
-	HEARS("ZHENZHU_BANKRUPT_GIFTINFO", OnGiftInfo);
-	HEARS("ZHENZHU_BANKRUPT_FINISH_GIFT", OnOver);
-	HEARS("bankrupt", OnBankrupt);
-	HEARS("ZHENZHU_SHOW_ROLEMAIN", OnShowRoleMain);
-	HEARS("ZHENZHU_ACTIVITY_OVER", OnOver);
+	ON_EVENT("ZHENZHU_BANKRUPT_GIFTINFO", OnGiftInfo);
+	ON_EVENT("ZHENZHU_BANKRUPT_FINISH_GIFT", OnOver);
+	ON_EVENT("bankrupt", OnBankrupt);
+	ON_EVENT("ZHENZHU_SHOW_ROLEMAIN", OnShowRoleMain);
+	ON_EVENT("ZHENZHU_ACTIVITY_OVER", OnOver);
 }
 }
 
@@ -285,9 +285,9 @@ public:
 	void OnStart() override
 	{
 		ShowPearlActivity({});
-		Ask({});
+		SendRequest({});
 	}
-	void Ask(Args) { NetSender::SendFishMsg("game", "notify_peal_task_info"); }
+	void SendRequest(Args) { NetSender::SendFishMsg("game", "notify_peal_task_info"); }
 	void ShowPearlActivity(Args)
 	{
 		if(PearlGiftData::IsRunning() && SlotsLevelModel::Level() >= PearlGiftData::msgPearlGiftTaskInfo->layer_limit)
@@ -297,15 +297,15 @@ public:
 	void HidePearlActivity(Args)
 	{
 		Hide();
-		Ask({});
+		SendRequest({});
 	}
 	int64_t SecondsLeft() const override { return PearlGiftData::IsRunning() ? PearlGiftData::msgPearlGiftTaskInfo->countdown_sec : 0; }
 };
 DOCK(DockSlotsPearlGift, "slots_game", "slots_hall")
 {
-	HEARS("evt_pearl_show", ShowPearlActivity);
-	HEARS("ZHENZHU_UPDATE_TASK", ShowPearlActivity);
-	HEARS("evt_pearl_hide", HidePearlActivity);
-	HEARS("NEXT_DAY_TRIGGER", Ask);
+	ON_EVENT("evt_pearl_show", ShowPearlActivity);
+	ON_EVENT("ZHENZHU_UPDATE_TASK", ShowPearlActivity);
+	ON_EVENT("evt_pearl_hide", HidePearlActivity);
+	ON_EVENT("NEXT_DAY_TRIGGER", SendRequest);
 }
 }

@@ -22,11 +22,11 @@ namespace {
 
 	constexpr const char *parSeasonVersion = "proj_season_version", *parCurRank = "proj_user_rank", *parHasReward = "proj_has_reward";
 
-	void Report(int32_t eventId, std::initializer_list<Box> more)
+	void Report(int32_t eventId, std::initializer_list<Variant> more)
 	{
 		Args all{"proj_rank_table_id", Data::rankTableId, "proj_rank_group_id", Data::rankGroupId, "proj_rank_instance_id",
 			Data::rankInstanceId};
-		for(const Box &one : more)
+		for(const Variant &one : more)
 			all.Add(one);
 		BI::ReportBi(eventId, all);
 	}

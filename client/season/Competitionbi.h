@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Box.h"
+#include "Variant.h"
 
 namespace Rivu {
 // Analytics of the contest.

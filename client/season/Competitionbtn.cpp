@@ -89,10 +89,10 @@ REFLECT(Competitionbtn, DropRing)
 {
 	FIELDS(rankInfo, rankTag, cupAni, rankAnim);
 	METHODS(OnBtn);
-	HEARS("show_competition_drop", showDrop);
-	HEARS("competition_drop_fly_on_pos", flyOnPos);
-	HEARS("competition_get_base_info", refreshUI);
-	HEARS("competition_update_rank_info", refreshUI);
-	HEARS("EVT_FORTUNE_QUEST_NEXT", OnQuestNext);
+	ON_EVENT("show_competition_drop", showDrop);
+	ON_EVENT("competition_drop_fly_on_pos", flyOnPos);
+	ON_EVENT("competition_get_base_info", refreshUI);
+	ON_EVENT("competition_update_rank_info", refreshUI);
+	ON_EVENT("EVT_FORTUNE_QUEST_NEXT", OnQuestNext);
 }
 }

@@ -23,8 +23,8 @@ namespace {
 	// Set after a refused reward, which may have been paid before.
 	PerPlayer<bool> isInDoubt = false;
 
-	void Ask(NetSender::Action action) { NetSender::SendFishMsg("cmp_rank", action); }
-	void AskForSeason(NetSender::Action action, int32_t seasonVersion)
+	void SendRequest(NetSender::Action action) { NetSender::SendFishMsg("cmp_rank", action); }
+	void RequestSeason(NetSender::Action action, int32_t seasonVersion)
 	{
 		NetSender::SendFishMsg("cmp_rank", action, {{"seasonVersion", seasonVersion}});
 	}
@@ -39,7 +39,7 @@ namespace {
 	}
 
 	// A pinball ball does not go to the wallet; the pinball game shows it.
-	bool TakeBall(const Json &rewards)
+	bool ShowBall(const Json &rewards)
 	{
 		for(const Json &reward : rewards.Items())
 			if(Config::GetItemId(reward.At("name").ToText()) == ItemId::GANGZHU) {
@@ -49,7 +49,7 @@ namespace {
 		return false;
 	}
 
-	void TakeRankReward(const Json &msg)
+	void ShowRankReward(const Json &msg)
 	{
 		Json res = Granted(msg);
 		if(!res) {
@@ -82,24 +82,24 @@ namespace {
 void Competitioncmd::getBaseInfo()
 {
 	if(Data::leftSeconds < 1 || Data::leftSeconds > 5)
-		Ask("competition_get_base_info");
+		SendRequest("competition_get_base_info");
 }
 
-void Competitioncmd::getRankInfo() { AskForSeason("competition_get_rank_info", Data::seasonVersion); }
-void Competitioncmd::getDoneInfo() { AskForSeason("competition_get_done_info", Data::seasonVersion); }
-void Competitioncmd::getLastDoneInfo() { Ask("competition_get_last_done_info"); }
-void Competitioncmd::getLastRankPop() { Ask(NetSender::BestEffort("competition_last_rank_pop")); }
-void Competitioncmd::getRuleDesc() { Ask("competition_get_rule_desc"); }
+void Competitioncmd::getRankInfo() { RequestSeason("competition_get_rank_info", Data::seasonVersion); }
+void Competitioncmd::getDoneInfo() { RequestSeason("competition_get_done_info", Data::seasonVersion); }
+void Competitioncmd::getLastDoneInfo() { SendRequest("competition_get_last_done_info"); }
+void Competitioncmd::getLastRankPop() { SendRequest(NetSender::BestEffort("competition_last_rank_pop")); }
+void Competitioncmd::getRuleDesc() { SendRequest("competition_get_rule_desc"); }
 
-void Competitioncmd::getTaskReward() { AskForSeason(NetSender::OnceOnly("competition_get_task_reward"), Data::seasonVersion); }
+void Competitioncmd::getTaskReward() { RequestSeason(NetSender::OnceOnly("competition_get_task_reward"), Data::seasonVersion); }
 
 bool Competitioncmd::getFinishReward()
 {
 	return finishReward.Send([] {
 		if(Data::done.isLastDoneInfo)
-			Ask(NetSender::OnceOnly("competition_get_last_rank_reward"));
+			SendRequest(NetSender::OnceOnly("competition_get_last_rank_reward"));
 		else
-			AskForSeason(NetSender::OnceOnly("competition_get_curr_rank_reward"), Data::done.seasonVersion);
+			RequestSeason(NetSender::OnceOnly("competition_get_curr_rank_reward"), Data::done.seasonVersion);
 	});
 }
 
@@ -150,8 +150,8 @@ HANDLE("cmp_rank_competition_last_rank_pop", const Json &msg)
 	EventCenter::Trigger(Data::GET_REWARD_FAIL, {!code});
 }
 
-HANDLE("cmp_rank_competition_get_curr_rank_reward", const Json &msg) { TakeRankReward(msg); }
-HANDLE("cmp_rank_competition_get_last_rank_reward", const Json &msg) { TakeRankReward(msg); }
+HANDLE("cmp_rank_competition_get_curr_rank_reward", const Json &msg) { ShowRankReward(msg); }
+HANDLE("cmp_rank_competition_get_last_rank_reward", const Json &msg) { ShowRankReward(msg); }
 
 HANDLE("cmp_rank_competition_get_task_reward", const Json &msg)
 {
@@ -159,7 +159,7 @@ HANDLE("cmp_rank_competition_get_task_reward", const Json &msg)
 	if(!res)
 		return MessageTip::Tell("string_lingqushibai");
 	Competitioncmd::getRankInfo();
-	if(TakeBall(res.At("rewards")))
+	if(ShowBall(res.At("rewards")))
 		EventCenter::Trigger(Data::CLOSE_RANK_WND);
 	else
 		GameReward::ShowReward(PaidRewards(res.At("rewards")));

@@ -145,9 +145,9 @@ void Competitiondata::parseDoneInfo(const Json &res, bool isLast)
 	result.isLastDoneInfo = isLast;
 	result.type = type;
 	result.seasonVersion = seasonVersion;
-	DemandMember(res, "canGetReward", result.CanGetReward);
-	DemandMember(res, "rankList", result.doneRankList);
-	DemandMember(res, "selfInfo", result.selfDoneRankInfo);
+	ReadRequiredMember(res, "canGetReward", result.CanGetReward);
+	ReadRequiredMember(res, "rankList", result.doneRankList);
+	ReadRequiredMember(res, "selfInfo", result.selfDoneRankInfo);
 	ReadMember(res, "finishType", result.type);
 	ReadMember(res, "finishSeasonVersion", result.seasonVersion);
 	done = result;
@@ -157,7 +157,7 @@ void Competitiondata::parseDoneInfo(const Json &res, bool isLast)
 
 void Competitiondata::parseRuleInfo(const Json &res)
 {
-	DemandMember(res, "rule", ruleInfo);
+	ReadRequiredMember(res, "rule", ruleInfo);
 	EventCenter::Trigger(GET_RULE_INFO);
 }
 

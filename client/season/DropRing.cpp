@@ -94,7 +94,7 @@ void DropRing::OnEventStatusChanged(Args)
 void DropRing::Hint(const Text &words, std::function<bool()> isStillSo)
 {
 	constexpr float EXPIRY_SECONDS = 30;
-	NoticeQueue::Say(NoticeQueue::HINT, EXPIRY_SECONDS, words, std::move(isStillSo));
+	NoticeQueue::AddText(NoticeQueue::HINT, EXPIRY_SECONDS, words, std::move(isStillSo));
 }
 
 // Places the text towards the middle of the screen.
@@ -126,7 +126,7 @@ REFLECT(PearlAddNum, Component) {}
 REFLECT(DropRing, Component)
 {
 	FIELDS(gauge, icon, propIcon, rewardIcon, showPercent, goldFrame, lockA, tipsAni, tipsLabel, showAddNumText);
-	HEARS("evt_status_changed", OnEventStatusChanged);
-	HEARS("evt_bet_power_changed", OnEventBetPowerChanged);
+	ON_EVENT("evt_status_changed", OnEventStatusChanged);
+	ON_EVENT("evt_bet_power_changed", OnEventBetPowerChanged);
 }
 }

@@ -128,12 +128,12 @@ void PearlGiftBtnBase::ActivityEndFunc()
 REFLECT(PearlGiftBtnBase, DropRing)
 {
 	METHODS(OnBtn);
-	HEARS("ZHENZHU_UPDATE_TASK", RefrushPrecentUI);
-	HEARS("ZHENZHU_CREATE", CreatePearl);
-	HEARS("evt_spin_create_pearl", CreatePearl);
-	HEARS("ZHENZHU_FINISH_TASK", FinishZhenzhuTask);
-	HEARS("lottery_reward_ani_finish", CheckContinueSetNum);
-	HEARS("EVT_FORTUNE_QUEST_NEXT", OnQuestNext);
+	ON_EVENT("ZHENZHU_UPDATE_TASK", RefrushPrecentUI);
+	ON_EVENT("ZHENZHU_CREATE", CreatePearl);
+	ON_EVENT("evt_spin_create_pearl", CreatePearl);
+	ON_EVENT("ZHENZHU_FINISH_TASK", FinishZhenzhuTask);
+	ON_EVENT("lottery_reward_ani_finish", CheckContinueSetNum);
+	ON_EVENT("EVT_FORTUNE_QUEST_NEXT", OnQuestNext);
 }
 REFLECT(PearlGiftBtn, PearlGiftBtnBase) {}
 }

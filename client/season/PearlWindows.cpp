@@ -71,7 +71,7 @@ public:
 		_slider->node->Parent()->SetActive(!task.task_id.empty());
 		btnGet->SetActive(Pearls::IsFull());
 		hint->SetActive(!Pearls::IsFull() && !task.task_id.empty());
-		hint->First<Lettering>(true)->text = Source();
+		hint->FindFirst<LabelBase>(true)->text = Source();
 		done->SetActive(task.task_id.empty());
 		if(task.task_id.empty())
 			head->text = Config::Str("string_pearl_all");
@@ -154,14 +154,14 @@ REFLECT(ActivityPearlGiftBoxGame, NS_SLOTS::QuestWindow)
 {
 	FIELDS(_slider, head, sliderText, countDownText, rewards, btnGet, hint, done);
 	METHODS(OnBtnGet);
-	HEARS("ZHENZHU_UPDATE_TASK", RefreshUI);
-	HEARS("evt_pearl_hide_window", HidePearlActivityWindow);
+	ON_EVENT("ZHENZHU_UPDATE_TASK", RefreshUI);
+	ON_EVENT("evt_pearl_hide_window", HidePearlActivityWindow);
 }
 REFLECT(ActivityPearlBankruptGift, WindowBase)
 {
 	FIELDS(timeText, gift2, rewards1, rewards2, btn_buy, btnFree, soldOut, effect_kai, price, txt_timeUse, img_lock);
 	METHODS(OnBuyFunc, OnFreeBuyFunc);
-	HEARS("ZHENZHU_BANKRUPT_GIFTINFO", RefrushUIFunc);
-	HEARS("ZHENZHU_BANKRUPT_FINISH_GIFT", OnFinished);
+	ON_EVENT("ZHENZHU_BANKRUPT_GIFTINFO", RefrushUIFunc);
+	ON_EVENT("ZHENZHU_BANKRUPT_FINISH_GIFT", OnFinished);
 }
 }

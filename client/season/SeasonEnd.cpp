@@ -149,16 +149,16 @@ REFLECT(Competitiongetreward, SeasonWindow)
 {
 	FIELDS(medal, medals, rankNum, rewardDesc, rewards);
 	METHODS(OnBtnCollect);
-	HEARS("competition_get_finish_rank_reward", OnClose);
-	HEARS("competition_get_reward_fail", onGetRewardFail);
+	ON_EVENT("competition_get_finish_rank_reward", OnClose);
+	ON_EVENT("competition_get_reward_fail", onGetRewardFail);
 }
 REFLECT(competitionGetBoxRewards, GameRewardView) {}
 REFLECT(Competitionboxrewards, competitionGetBoxRewards)
 {
 	FIELDS(closed, opened, btnOpen, btnClose, animationObj);
 	METHODS(manualOpenBox);
-	HEARS("get_reward_kbx_scale_play_over", OnShowDone);
-	HEARS("animation_play_stateone_over", OnShowItem);
-	HEARS("get_reward_kbx_open_play_over", OnOpenDone);
+	ON_EVENT("get_reward_kbx_scale_play_over", OnShowDone);
+	ON_EVENT("animation_play_stateone_over", OnShowItem);
+	ON_EVENT("get_reward_kbx_open_play_over", OnOpenDone);
 }
 }

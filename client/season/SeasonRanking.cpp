@@ -90,9 +90,9 @@ void Competitionfillranklist::refreshRankItem(const Json &rankData, int32_t type
 {
 	Ranked who;
 	who.isMe = isMe;
-	DemandMember(rankData, "rank", who.rank);
+	ReadRequiredMember(rankData, "rank", who.rank);
 	ReadMember(rankData, "name", who.name);
-	DemandMember(rankData, "propCnt", who.value);
+	ReadRequiredMember(rankData, "propCnt", who.value);
 	Ref<RankRow> place = node->Get<RankRow>();
 	place->icon->sprite = Data::PropIcon(type);
 	place->Show(who);
@@ -117,7 +117,7 @@ void Competitionranklist::ShowRow(int i, Ref<Node> row)
 	const Json &place = rankData.At(i);
 	bool isOwn = place.At("rank").As<int32_t>() == selfRank;
 	row->Get<Competitionfillranklist>()->refreshRankItem(place, type, isOwn);
-	if(Ref<Competitionrankanim> climb = row->First<Competitionrankanim>(true))
+	if(Ref<Competitionrankanim> climb = row->FindFirst<Competitionrankanim>(true))
 		climb->Show(isOwn && cameFrom ? cameFrom : selfRank, selfRank);
 }
 
@@ -145,7 +145,7 @@ REFLECT(Competitoncustomrewarditem, Component) { METHODS(OnBtn); }
 REFLECT(Competitoncustomrewardinfo, customeRewardInfoTip)
 {
 	FIELDS(rewards);
-	HEARS("show_custom_reward_info", onShow);
+	ON_EVENT("show_custom_reward_info", onShow);
 }
 REFLECT(Competitionrankanim, Component) { FIELDS(upgradeArrow, downArrow, places, stays); }
 REFLECT(Competitionfillranklist, Component) { FIELDS(rewards); }

@@ -15,7 +15,7 @@ void SeasonListWindow::OnStart()
 {
 	rankList = Asset::LoadPrefab<Competitionranklist>(rankContainer, Data::GetPrefabBundleType(), "rank_list");
 	selfInfo = Asset::LoadPrefab(selfInfoPos, Data::GetPrefabBundleType(), "selt_rank_list");
-	rankAnim = selfInfo->First<Competitionrankanim>(true);
+	rankAnim = selfInfo->FindFirst<Competitionrankanim>(true);
 	SeasonWindow::OnStart();
 }
 
@@ -24,7 +24,7 @@ void SeasonListWindow::ShowPlaces(const Json &places, const Json &self, int32_t 
 	int32_t rank = 0;
 	isRanked = bool(self);
 	if(self) {
-		DemandMember(self, "rank", rank);
+		ReadRequiredMember(self, "rank", rank);
 		selfInfo->Get<Competitionfillranklist>()->refreshRankItem(self, type, true);
 	}
 	rankList->reset(places, rank, type);

@@ -135,10 +135,10 @@ private:
 	void AutoRefreshRank()
 	{
 		constexpr int MIN_REFRESH_SECONDS = 5;
-		Cancel(&Competitionrank::Ask);
-		CallIn(&Competitionrank::Ask, float(std::max<int32_t>(Data::refreshInter, MIN_REFRESH_SECONDS)));
+		Cancel(&Competitionrank::SendRequest);
+		CallIn(&Competitionrank::SendRequest, float(std::max<int32_t>(Data::refreshInter, MIN_REFRESH_SECONDS)));
 	}
-	void Ask() { Competitioncmd::getRankInfo(); }
+	void SendRequest() { Competitioncmd::getRankInfo(); }
 	double Seconds() const { return double(Time::Now() - openTimeStamp) / 1e6; }
 	void secondCD()
 	{
@@ -178,23 +178,23 @@ REFLECT(Competitionmainui, SeasonWindow)
 {
 	FIELDS(cdInfo, slider, propImg, info, des1, hint, btn_quickStart, btn_quickStartSlot, rewards);
 	METHODS(OnQuickStartFunc, OnQuickStartSlots);
-	HEARS("competition_get_base_info", updateScroe);
-	HEARS("cd_time_over", OnClose);
+	ON_EVENT("competition_get_base_info", updateScroe);
+	ON_EVENT("cd_time_over", OnClose);
 }
 REFLECT(Competitionrank, SeasonListWindow)
 {
 	FIELDS(cdInfo, prize, slider, propImg, info, getRewardStatus, getRewardBtn, getAllReward, bar, rays);
 	METHODS(OnGetBoxReward);
-	HEARS("competition_get_rank_info", refreshRank);
-	HEARS("lottery_reward_ani_finish", OnEvtRewardAnimFinish);
-	HEARS("competition_close_rank_wnd", OnClose);
-	HEARS("competition_get_done_info", OnClose);
-	HEARS("cd_time_over", OnClose);
+	ON_EVENT("competition_get_rank_info", refreshRank);
+	ON_EVENT("lottery_reward_ani_finish", OnEvtRewardAnimFinish);
+	ON_EVENT("competition_close_rank_wnd", OnClose);
+	ON_EVENT("competition_get_done_info", OnClose);
+	ON_EVENT("cd_time_over", OnClose);
 }
 REFLECT(Competitionrule, SeasonWindow)
 {
 	FIELDS(helpContent);
-	HEARS("competition_get_rule_info", onGetRuleData);
-	HEARS("cd_time_over", OnClose);
+	ON_EVENT("competition_get_rule_info", onGetRuleData);
+	ON_EVENT("cd_time_over", OnClose);
 }
 }

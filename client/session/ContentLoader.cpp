@@ -12,12 +12,12 @@
 #include "LuaUtils.h"
 #include "Me.h"
 #include "MessageBox.h"
+#include "MissedRewards.h"
 #include "NetCenter.h"
 #include "NetMonitor.h"
 #include "RenderOrder.h"
 #include "SceneLoading.h"
 #include "SharedAssets.h"
-#include "UntoldGains.h"
 #include "Utils.h"
 #include "View.h"
 #include "Where.h"
@@ -52,7 +52,7 @@ void ContentLoader::Start()
 	OnSceneLoaded().Add({&*holder->Add<ContentLoader>(), &ContentLoader::OnScene});
 	holder->Add<HandlerPlayerProperty>();
 	holder->Add<GameReward>();
-	holder->Add<UntoldGains>();
+	holder->Add<MissedRewards>();
 	holder->Add<FPS>();
 	holder->Add<SortingNodeManager>();
 	Framework4Engine::Instance();
@@ -154,9 +154,9 @@ void ContentLoader::OnSDKLogout(Args)
 
 REFLECT(ContentLoader, Component)
 {
-	HEARS("login_out_ret", OnSDKLogout);
-	HEARS("res_sync_success", OnResSyncSuccess);
-	HEARS("evt_show_error", OnShowError);
-	HEARS("sdk_login_failed", OnSdkLoginFailed);
+	ON_EVENT("login_out_ret", OnSDKLogout);
+	ON_EVENT("res_sync_success", OnResSyncSuccess);
+	ON_EVENT("evt_show_error", OnShowError);
+	ON_EVENT("sdk_login_failed", OnSdkLoginFailed);
 }
 }

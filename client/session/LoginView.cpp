@@ -283,7 +283,7 @@ void SlotsLoginUI::OnGetConnResponse(int code, Text text)
 	int32_t port = 0, refusal = 0;
 	Text ip;
 	if(!code)
-		Guarded(("getconn of " + Global::srvUrl).c_str(), [&] {
+		RunGuarded(("getconn of " + Global::srvUrl).c_str(), [&] {
 			Json answer = Json::ParseObject(text);
 			refusal = answer.At("code").As<int32_t>();
 			READ(answer, port, ip);
@@ -339,10 +339,10 @@ REFLECT(SlotsLoginUI, Component)
 	FIELDS(loginViewIOS, loginViewAndroid, privacytipView, loginCircle, btnCustomer, privacyRow, privacyTick, externalVersionText);
 	METHODS(OnFBLoginBtn, OnAppleLoginBtn, OnLaterLoginBtn, OnAgreeBtnClick, OnDisagreeBtnClick, OnPrivateCheckBoxClick,
 		OnUserProtocolBtnClick, OnPrivacyBtnClick, OnCustomerClick, OnBtnSwitchLang);
-	HEARS("socket_connect_success", OnEvtConnectSuccess);
-	HEARS("socket_connect_failed", OnEvtConnectFailed);
-	HEARS("login_finish", OnEvtLoginFinish);
-	HEARS("login_success_ret", OnSdkLoginSuccess);
-	HEARS("login_failed_ret", OnSdkLoginFailed);
+	ON_EVENT("socket_connect_success", OnEvtConnectSuccess);
+	ON_EVENT("socket_connect_failed", OnEvtConnectFailed);
+	ON_EVENT("login_finish", OnEvtLoginFinish);
+	ON_EVENT("login_success_ret", OnSdkLoginSuccess);
+	ON_EVENT("login_failed_ret", OnSdkLoginFailed);
 }
 }

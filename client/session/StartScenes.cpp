@@ -69,7 +69,7 @@ void SceneBoot::OnStart()
 
 void SceneBoot::CheckUpdate()
 {
-	if(!Guarded("version", [&] {
+	if(!RunGuarded("version", [&] {
 		   Http::Get(SignedRequests::AdjustUrl(Global::srvUrl) + "fish3d/api/hall/u3d_app_store?" +
 				   SignedRequests::GetUrlParams({{"clientId", Global::clientId}}),
 			   TIMEOUT_SECONDS, {this, &SceneBoot::OnVersion});
@@ -84,7 +84,7 @@ void SceneBoot::OnVersion(int code, Text text)
 	bool isGotoAppStore = false, isForce = false;
 	appStoreUrl.clear();
 	if(!code)
-		Guarded(("version check of " + Global::srvUrl).c_str(), [&] {
+		RunGuarded(("version check of " + Global::srvUrl).c_str(), [&] {
 			Json answer = Json::ParseObject(text);
 			if(!answer.At("code").As<int32_t>())
 				READ(answer, isGotoAppStore, isForce, appStoreUrl);
@@ -115,7 +115,7 @@ void SceneBoot::OnAccepted()
 
 void SceneBoot::OpenStore()
 {
-	Guarded("store", [&] { App::OpenUrl(appStoreUrl); });
+	RunGuarded("store", [&] { App::OpenUrl(appStoreUrl); });
 }
 
 void SceneBoot::GotoLogin()
@@ -151,7 +151,7 @@ REFLECT(ScenePreload, Component) { FIELDS(loading); }
 REFLECT(SceneBoot, Component) {}
 REFLECT(SceneExit, Component)
 {
-	HEARS("user_click_exit_in_sdk", OnUserClickExitInSDK);
-	HEARS("user_click_orvik_exit_in_sdk", OnUserClickExitInSDK);
+	ON_EVENT("user_click_exit_in_sdk", OnUserClickExitInSDK);
+	ON_EVENT("user_click_orvik_exit_in_sdk", OnUserClickExitInSDK);
 }
 }

@@ -18,7 +18,7 @@ namespace {
 			FmodSound3D::pool = New<ObjectPool<FmodSound3D>>(10);
 	}
 
-	[[maybe_unused]] const bool isSet = VolumeSettings::Follow([] {
+	[[maybe_unused]] const bool isSet = VolumeSettings::OnChange([] {
 		Audio::SetMusicVolume(VolumeSettings::music.Now());
 		Audio::SetEffectVolume(VolumeSettings::effects.Now());
 	});
@@ -45,7 +45,7 @@ void Audio::InitAudio()
 	Inst();
 	optional<Text> map = Asset::LoadText("EventMapConfig", "audio_fmod");
 	Obj<FmodEventMapScriptable> read = New<FmodEventMapScriptable>();
-	if(!map || !Guarded("EventMapConfig", [&] { read->Read(Json::ParseObject(*map)); }))
+	if(!map || !RunGuarded("EventMapConfig", [&] { read->Read(Json::ParseObject(*map)); }))
 		return;
 	eventMap = read;
 	for(const Text &name : eventMap->bankNames)
@@ -178,6 +178,6 @@ REFLECT(Audio, Component)
 	STATICS(InitAudio, PlayEffect, PlayMusic, StopMusic, PauseMusic, ContinueMusic, SetMusicVolume, SetEffectVolume);
 	AddStatic("soundPool3D", &FmodSound3D::pool);
 	AddStatic("StopEffect", static_cast<void (*)()>(&Audio::StopEffect));
-	HEARS("FMOD_STOP_ALLEFFECT", OnStopAll);
+	ON_EVENT("FMOD_STOP_ALLEFFECT", OnStopAll);
 }
 }

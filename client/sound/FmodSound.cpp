@@ -10,7 +10,7 @@ void FmodEventMapScriptable::Read(const Json &in)
 		Obj<EventParam> event = New<EventParam>();
 		Text soundName = event->eventName = sound.ToText();
 		if(sound.IsObject()) {
-			DEMAND(sound, soundName);
+			READ_REQUIRED(sound, soundName);
 			ReadValue(sound, *event);
 		}
 		fmodEventMap.push_back({soundName, event});

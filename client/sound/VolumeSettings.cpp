@@ -28,7 +28,7 @@ namespace {
 	std::vector<void (*)()> &Players() { return Service<std::vector<void (*)()>>(); }
 }
 
-bool VolumeSettings::Follow(void (*apply)())
+bool VolumeSettings::OnChange(void (*apply)())
 {
 	Players().push_back(apply);
 	return true;

@@ -16,8 +16,8 @@ public:
 
 	// Registers a callback that applies new settings at once:
 	//
-	//     const bool isSet = VolumeSettings::Follow([] { speaker.volume = VolumeSettings::music.Now(); });
-	static bool Follow(void (*apply)());
+	//     const bool isSet = VolumeSettings::OnChange([] { speaker.volume = VolumeSettings::music.Now(); });
+	static bool OnChange(void (*apply)());
 	static void Apply();
 
 private:

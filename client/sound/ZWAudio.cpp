@@ -14,7 +14,7 @@ namespace {
 		ZWAudio::SetExMusicVolume(Rivu::VolumeSettings::music.IsOn());
 		ZWAudio::SetEffectVolume(Rivu::VolumeSettings::effects.IsOn());
 	}
-	[[maybe_unused]] const bool isSet = Rivu::VolumeSettings::Follow(&Follow);
+	[[maybe_unused]] const bool isSet = Rivu::VolumeSettings::OnChange(&Follow);
 }
 
 ZWAudio &ZWAudio::Inst()

@@ -24,14 +24,14 @@ namespace {
 	}
 	void Ask(const Text &name, int price, const Text &question, std::function<void()> buy)
 	{
-		MessageBox::Ask(Texts::Format(Config::Str(question), {Numbers::Grouped(price), Config::Str(name)}), "string_goumai",
+		MessageBox::Ask(Texts::Format(Config::Str(question), {Numbers::Format(price), Config::Str(name)}), "string_goumai",
 			Keep(std::move(buy)));
 	}
 }
 
 void CouponSale::Offer(const Text &prodId, const Text &count, const Text &name, int price, const Text &question)
 {
-	if(Orders::IsOn(prodId))
+	if(Orders::IsPending(prodId))
 		return;
 	if(Me::conch < price)
 		return StoreEx::Buy(prodId, count, name, float(price));

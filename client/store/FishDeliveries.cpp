@@ -22,7 +22,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	void Tell(const char *key, int64_t amount) { MessageBox::Tell(Texts::Format(Config::Str(key), {Numbers::Grouped(amount)})); }
+	void Tell(const char *key, int64_t amount) { MessageBox::Tell(Texts::Format(Config::Str(key), {Numbers::Format(amount)})); }
 
 	// Coupons that were bought for another purchase show no message, which would cover that purchase's own.
 	void Credit(const Delivery &got)
@@ -54,7 +54,7 @@ namespace {
 	};
 }
 
-DELIVERED(got, "coupons", "smallest_coupons")
+ON_DELIVERY(got, "coupons", "smallest_coupons")
 {
 	NetSender::RequestStoreConfig();
 	Credit(got);
@@ -63,7 +63,7 @@ DELIVERED(got, "coupons", "smallest_coupons")
 }
 
 // Payments on a web page. The answer to get_vx_info lists what to report.
-DELIVERED(got, "_paypal_", "_voucher_", "_sms_", "_ewallet_", "_store_", "_card_", "_bank_")
+ON_DELIVERY(got, "_paypal_", "_voucher_", "_sms_", "_ewallet_", "_store_", "_card_", "_bank_")
 {
 	NetSender::RequestStoreConfig();
 	Credit(got);
@@ -76,27 +76,27 @@ HANDLE("game_vip_level_up", const Json &msg)
 	constexpr float EXPIRY_SECONDS = 300;
 	int64_t userId = 0;
 	int32_t vipLevel = 0;
-	DEMAND(msg.At("result"), userId, vipLevel);
+	READ_REQUIRED(msg.At("result"), userId, vipLevel);
 	if(userId == Me::userId)
-		NoticeQueue::Say(NoticeQueue::RESULT, EXPIRY_SECONDS, Texts::Format(Config::Str("string_vip_reached"), {vipLevel}));
+		NoticeQueue::AddText(NoticeQueue::RESULT, EXPIRY_SECONDS, Texts::Format(Config::Str("string_vip_reached"), {vipLevel}));
 }
 
-DELIVERED(got, "goods")
+ON_DELIVERY(got, "goods")
 {
 	Credit(got);
 	NetSender::RequestStoreConfig();
 }
 
-DELIVERED(got, "month_card")
+ON_DELIVERY(got, "month_card")
 {
 	EventCenter::Post("noble_gift_buy");
 	Text words = Texts::Format(Config::Str(Me::monthMemRemainDays <= GameRules::MONTH_CARD_DAYS ? "string_yueka" : "string_yuekaxufei"),
-		{Numbers::Grouped(got.chip)});
+		{Numbers::Format(got.chip)});
 	if(Ref<MessageBox> box = MessageBox::Inst())
 		box->ShowWithDestroy(nullptr, words, {&Service<AfterMonthCard>(), &AfterMonthCard::Go});
 }
 
-DELIVERED(got, "first_purchase")
+ON_DELIVERY(got, "first_purchase")
 {
 	Store::isPenny = 1;
 	NetSender::ChangeWeapon(GameRules::SKIN_OF_FIRST_PURCHASE);
@@ -108,7 +108,7 @@ DELIVERED(got, "first_purchase")
 	}
 }
 
-DELIVERED(got, "slots_gift")
+ON_DELIVERY(got, "slots_gift")
 {
 	Store::isSlotsNewStoreGift = 0;
 	GameReward::ShowReward(got.Paid(), got.artifactAddition);
@@ -116,10 +116,10 @@ DELIVERED(got, "slots_gift")
 	ReportFirst();
 }
 
-DELIVERED(got, "treasure") { MessageBox::Tell("string_zhaocaijinbaogoumaichenggong"); }
+ON_DELIVERY(got, "treasure") { MessageBox::Tell("string_zhaocaijinbaogoumaichenggong"); }
 
 // Equips a cannon at once.
-DELIVERED(got, "pack", "best_pack")
+ON_DELIVERY(got, "pack", "best_pack")
 {
 	const Rewards paid = got.Paid();
 	for(const MsgGiftItem &item : paid)
@@ -129,7 +129,7 @@ DELIVERED(got, "pack", "best_pack")
 	NetSender::SendFishMsg("game", "get_gift_store_shelves");
 }
 
-DELIVERED(got, "growth_fund")
+ON_DELIVERY(got, "growth_fund")
 {
 	MessageBox::Tell("string_chengzhangjijingoumaiwancheng");
 	NetSender::SendGameMsg("grow_up_fund_list");
@@ -137,22 +137,22 @@ DELIVERED(got, "growth_fund")
 }
 
 // The dice are used in the slots hall.
-DELIVERED(got, "golden_dice")
+ON_DELIVERY(got, "golden_dice")
 {
 	MessageTip::Tell("string_signinchargesucc");
 	EventCenter::Trigger("evt_on_productdelivery", {got.prodId});
 }
 
-DELIVERED(got, "cannon_pack")
+ON_DELIVERY(got, "cannon_pack")
 {
 	MessageBox::Tell("string_libaogoumaichenggong");
 	EventCenter::Trigger("weapon_gift_buy", {got.prodId});
 }
 
-DELIVERED(got, "upgrade_pack") { EventCenter::Trigger("weapon_upgrade_gift_buy", {got.prodId}); }
+ON_DELIVERY(got, "upgrade_pack") { EventCenter::Trigger("weapon_upgrade_gift_buy", {got.prodId}); }
 
 // The window reads the rewards from the event's arguments, by GetRewardDict.
-DELIVERED(got, "pearl_pack")
+ON_DELIVERY(got, "pearl_pack")
 {
 	MsgArtifactAddition more = got.artifactAddition.value_or(MsgArtifactAddition());
 	EventCenter::Trigger("ZHENZHU_BANKRUPT_BUY_SUCCESS", {got.content2, more.itemId, more.ratio});

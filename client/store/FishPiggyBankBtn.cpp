@@ -39,6 +39,6 @@ REFLECT(FishPiggyBankBtn, Component)
 {
 	FIELDS(particle1, particle2, iconImg);
 	METHODS(OnBtnClick);
-	HEARS("evt_piggy_bank_fire", OnFire);
+	ON_EVENT("evt_piggy_bank_fire", OnFire);
 }
 }

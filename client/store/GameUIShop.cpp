@@ -18,6 +18,6 @@ REFLECT(GameUIShop, Component)
 {
 	FIELDS(noticeShop);
 	METHODS(OnBtnShop);
-	HEARS("evt_store_gold_gift_get", OnGoldGift);
+	ON_EVENT("evt_store_gold_gift_get", OnGoldGift);
 }
 }

@@ -34,7 +34,7 @@ bool ShopGiftData::freeGift()
 
 HANDLE("game_get_gift_store", const MsgGiftStore &msg)
 {
-	ShopGiftData::isKnown = true;
+	ShopGiftData::isRegistered = true;
 	ShopGiftData::packages = msg.packages;
 	EventCenter::Trigger("get_gift_store");
 }

@@ -17,7 +17,7 @@ struct ShopGiftData : Shared {
 	static int32_t Count() { return int32_t(packages.size()); }
 
 	// The shop hides the page until the server has sent it.
-	static inline PerPlayer<bool> isKnown = false;
+	static inline PerPlayer<bool> isRegistered = false;
 	static inline PerPlayer<std::vector<Package>> packages;
 };
 

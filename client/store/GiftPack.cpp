@@ -38,7 +38,7 @@ namespace {
 		if(!mark)
 			return;
 		mark->SetActive(isShown);
-		if(Ref<Lettering> text = mark->First<Lettering>(true))
+		if(Ref<LabelBase> text = mark->FindFirst<LabelBase>(true))
 			text->text = words;
 	}
 }
@@ -60,18 +60,18 @@ void GiftPack::SetData(const GiftStore::Package &package)
 	if(Text lead = isGone || isForLife ? "" : StoreGoods::LeadsTo(package.diamonds); !lead.empty())
 		name = lead;
 	title->text = name + (name.empty() || limit.empty() ? "" : " · ") + limit;
-	chips->text = Numbers::Grouped(package.chip_count);
+	chips->text = Numbers::Format(package.chip_count);
 	chips->node->SetActive(package.chip_count > 0);
 	if(usual) {
 		int64_t coins = StoreGoods::CoinsFor(nPrice);
-		usual->text = Numbers::Grouped(coins);
+		usual->text = Numbers::Format(coins);
 		usual->node->SetActive(coins > 0 && coins < package.chip_count);
 	}
 	if(art)
 		art->Show(row ? row->goods_icon : package.icon);
 	ShowItems(package.price > 0 ? package.items : vector<GiftStore::Item>());
 	ticketIcon->SetActive(nPrice > 0);
-	price->text = nPrice > 0 ? Numbers::Grouped(nPrice) : Config::Str("string_mianfei");
+	price->text = nPrice > 0 ? Numbers::Format(nPrice) : Config::Str("string_mianfei");
 	if(more)
 		more->text = package.tips.empty() ? "" : Config::Str(package.tips);
 	Mark(percent, row && row->percent > 0 && nPrice > 0, row ? to_string(lround(row->percent * 100)) + "%" : "");
@@ -85,7 +85,7 @@ void GiftPack::SetData(const GiftStore::Package &package)
 	if(redDot)
 		redDot->SetDotName("gift_store_" + prodId);
 	soldOut->SetActive(isGone);
-	soldOut->First<Lettering>(true)->text = Config::Str(nPrice > 0 ? "string_new_store_soldout" : "string_yilingqu");
+	soldOut->FindFirst<LabelBase>(true)->text = Config::Str(nPrice > 0 ? "string_new_store_soldout" : "string_yilingqu");
 	countdown->Start(package.soldOut || !package.endTime ? 0 : package.endTime - ServerClock::GetTimeStamp(), {this, &GiftPack::OnOver});
 }
 
@@ -104,7 +104,7 @@ void GiftPack::ShowItems(const vector<GiftStore::Item> &all)
 			if(Ref<ActivityTipsPointer> tips = items.At(i)->Get<ActivityTipsPointer>()) {
 				tips->TellOf(item->itemId);
 				if(item->worth)
-					tips->desc = Texts::Format(Config::Str("string_card_worth"), {Numbers::Grouped(item->worth)});
+					tips->desc = Texts::Format(Config::Str("string_card_worth"), {Numbers::Format(item->worth)});
 			}
 		}
 	}

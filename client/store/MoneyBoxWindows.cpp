@@ -30,12 +30,12 @@ void SlotsPiggyBankPanelBase::OnStart()
 void SlotsPiggyBankPanelBase::Init()
 {
 	for(Ref<Node> mark : {oldPrice, firstTag})
-		mark->SetActive(Bank::price == GameRules::FIRST_MONEY_BOX && !purchased);
+		mark->SetActive(Bank::price == GameRules::FIRST_MONEY_BOX_PRICE && !purchased);
 	btnBuy->SetActive(Bank::price > 0);
 	full->SetActive(Bank::isFull);
-	price->text = Numbers::Grouped(Bank::price);
-	oldPriceTMP->text = Config::Str("string_piggybank_yuanjia") + " " + to_string(GameRules::MONEY_BOX);
-	coinNum->text = Numbers::Grouped(Bank::coinNum);
+	price->text = Numbers::Format(Bank::price);
+	oldPriceTMP->text = Config::Str("string_piggybank_yuanjia") + " " + to_string(GameRules::MONEY_BOX_PRICE);
+	coinNum->text = Numbers::Format(Bank::coinNum);
 }
 
 // Keeps the bought amount on the screen.
@@ -123,8 +123,8 @@ REFLECT(SlotsPiggyBankPanelBase, WindowBase)
 {
 	FIELDS(price, oldPriceTMP, coinNum, btnBuy, oldPrice, firstTag, full, breakPanel, breakAnimator);
 	METHODS(OnBtnBuy, OnRulePanelOpen);
-	HEARS("evt_slots_piggy_bank_info", OnInfo);
-	HEARS("evt_slots_piggy_bank_buy", OnEvtBought);
+	ON_EVENT("evt_slots_piggy_bank_info", OnInfo);
+	ON_EVENT("evt_slots_piggy_bank_buy", OnEvtBought);
 }
 REFLECT(SlotsPiggyBankPigPanel, SlotsPiggyBankPanelBase)
 {

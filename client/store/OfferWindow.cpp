@@ -20,7 +20,7 @@ void OfferWindow::OnStart()
 	Text name = Kind().Name();
 	BI::ReportBi(POP_SHOW_GIFT, {"price", Price(), "proj_product_id", prodId, "pop_name", name.substr(name.find_last_of(".:") + 1)});
 	if(price)
-		price->text = Numbers::Grouped(Price());
+		price->text = Numbers::Format(Price());
 	OnShelf({});
 	// The amounts depend on the player's progress.
 	NetSender::RequestStoreConfig();
@@ -48,7 +48,7 @@ void OfferWindow::OnShelf(Args)
 	if(!usual)
 		return;
 	const int64_t coins = StoreGoods::CoinsFor(Price()) / 100 * (100 + relicShare);
-	usual->text = Numbers::Grouped(coins);
+	usual->text = Numbers::Format(coins);
 	if(share && coins && gift != Store::giftShopLists.end())
 		for(const MsgGiftItem &item : gift->items)
 			if(item._id == Money::COINS)
@@ -65,7 +65,7 @@ void OfferWindow::ShowAmounts(const Rewards &items)
 {
 	for(int i = 0; i < std::min(amounts.Size(), items.Size()); ++i) {
 		const MsgGiftItem &item = items.At(i);
-		amounts.At(i)->text = (item._id == Money::COINS || item._id == Money::DIAMONDS ? "" : "x") + Numbers::Grouped(item._count);
+		amounts.At(i)->text = (item._id == Money::COINS || item._id == Money::DIAMONDS ? "" : "x") + Numbers::Format(item._count);
 	}
 }
 
@@ -87,11 +87,11 @@ REFLECT(OfferWindow, WindowBase)
 {
 	FIELDS(prodId, count, itemName, question, price, amounts, usual, share);
 	METHODS(OnBtnBuy, OnBtnClose);
-	HEARS("evt_delivered", OnDelivered);
-	HEARS("shop_charge_success", OnShelf);
-	HEARS("buy_gold_addition", OnRelic);
+	ON_EVENT("evt_delivered", OnDelivered);
+	ON_EVENT("shop_charge_success", OnShelf);
+	ON_EVENT("buy_gold_addition", OnRelic);
 }
-REFLECT(FirstCharge, OfferWindow) { HEARS("penny_charge_success", OnBought); }
+REFLECT(FirstCharge, OfferWindow) { ON_EVENT("penny_charge_success", OnBought); }
 }
 
 namespace NS_SLOTS {
@@ -103,5 +103,5 @@ void SlotsNewStoreGiftBtn::OnBtnClick()
 }
 
 REFLECT(SlotsNewStoreGiftBtn, Component) { METHODS(OnBtnClick); }
-REFLECT(SlotsNewStoreGift, OfferWindow) { HEARS("evt_slots_new_store_gift_success", OnBought); }
+REFLECT(SlotsNewStoreGift, OfferWindow) { ON_EVENT("evt_slots_new_store_gift_success", OnBought); }
 }

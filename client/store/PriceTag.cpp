@@ -15,7 +15,7 @@ int64_t PriceTag::Price() const
 	return Texts::TryInt32(of, thing) ? Config::experssion.Get(thing, &Config::ConfigExperssion::expression_cost) : 0;
 }
 
-void PriceTag::OnEnable() { node->Get<Lettering>()->text = Numbers::Grouped(Price()); }
+void PriceTag::OnEnable() { node->Get<LabelBase>()->text = Numbers::Format(Price()); }
 
 REFLECT(PriceTag, Component) { FIELDS(of); }
 }

@@ -10,6 +10,7 @@
 #include "Listen.h"
 #include "Me.h"
 #include "MessageBox.h"
+#include "MissedRewards.h"
 #include "NetCenter.h"
 #include "Numbers.h"
 #include "Orders.h"
@@ -19,13 +20,12 @@
 #include "Reflect.h"
 #include "SlotsStoreModel.h"
 #include "StoreSender.h"
-#include "UntoldGains.h"
 
 using namespace std;
 
 namespace Rivu {
 namespace {
-	template <class T> void Take(vector<T> &shelf, const vector<T> &fresh)
+	template <class T> void UpdateShelf(vector<T> &shelf, const vector<T> &fresh)
 	{
 		if(!fresh.empty())
 			shelf = fresh;
@@ -72,11 +72,11 @@ void Store::DealOrderTransaction(const StoreFishOrderTransaction &reply)
 
 HANDLE("game_prod_list", const MsgStoreConfigFishUpdate &msg)
 {
-	Take(MedalStore::medalShopItems, msg.medalShopList);
-	Take(Store::chipShopLists, msg.chipShopLists);
-	Take(Store::diamondShopLists, msg.diamondShopLists);
-	Take(Store::conchShopLists, msg.couchShopLists);
-	Take(Store::giftShopLists, msg.giftShopList);
+	UpdateShelf(MedalStore::medalShopItems, msg.medalShopList);
+	UpdateShelf(Store::chipShopLists, msg.chipShopLists);
+	UpdateShelf(Store::diamondShopLists, msg.diamondShopLists);
+	UpdateShelf(Store::conchShopLists, msg.couchShopLists);
+	UpdateShelf(Store::giftShopLists, msg.giftShopList);
 	if(msg.goldGift)
 		Store::goldGift = msg.goldGift;
 	EventCenter::Trigger("shop_charge_success");
@@ -111,7 +111,7 @@ HANDLE("store_fish_buy", const MsgStoreFishBuy &msg)
 		MessageBox::Tell(msg.code == TOO_FEW_COUPONS && !isForMedals ? "string_fail_dianquannotenough" : msg.errorInfo());
 	else if(const MedalStore::Item *bought = MedalStore::GetMedalItem(msg.prodId)) {
 		// The shop's window shows the item, if it is still open.
-		Paid({MsgGiftItem(Config::GetItemId(bought->itemId), bought->count)});
+		RecordRewards({MsgGiftItem(Config::GetItemId(bought->itemId), bought->count)});
 		EventCenter::Trigger("huanqu_success", {msg.prodId});
 		NetSender::RequestStoreConfig();
 	}
@@ -134,7 +134,7 @@ void Store::BringUnanswered(const Json &come, bool areCouponsGone)
 {
 	bool isOne = false;
 	// Gives the reward the cause of a normal delivery.
-	RequestTracker::hearing = "prod_delivery";
+	RequestTracker::currentMessage = "prod_delivery";
 	for(const Orders::Unsettled &order : Orders::Open()) {
 		bool isPaid = order.isForMoney ? NetSender::isRealProduct(order.prodId) && come.Has("conch") : areCouponsGone;
 		if(!(order.isForMoney ? isPaid && Orders::Deliver(order.prodId, order.orderId) : Orders::Settle(order.prodId) && isPaid) ||
@@ -148,7 +148,7 @@ void Store::BringUnanswered(const Json &come, bool areCouponsGone)
 	}
 }
 namespace {
-	[[maybe_unused]] const bool isAsked = UntoldGains::AskFirst(&Store::BringUnanswered);
+	[[maybe_unused]] const bool isAsked = MissedRewards::SetOrderDelivery(&Store::BringUnanswered);
 }
 
 bool Store::HasGift() { return (goldGift && !goldGift->isHave) || GameNotify::GetNotify("gift_store"); }
@@ -185,7 +185,7 @@ void StoreEx::Buy(const Text &targetProdId, const Text &targetProdCount, const T
 	if(pack.empty() || !row)
 		return MessageBox::Tell("string_fail_dianquannotenough");
 	struct Step : Shared {
-		void Take() { Order(pack, target, buy); }
+		void Run() { Order(pack, target, buy); }
 		Text pack, target;
 		Callback<void()> buy;
 	};
@@ -197,14 +197,14 @@ void StoreEx::Buy(const Text &targetProdId, const Text &targetProdCount, const T
 		Orders::Agree(targetProdId, int(needCoupon));
 	Text wanted = targetProdCount + (targetProdCount.empty() ? "" : " ") + Config::Str(targetProdName);
 	MessageBox::Ask(Texts::Format(Config::Str("string_dianquanbuzuchongzhichenggonghouzhijiegoumai"),
-						{Numbers::Grouped(int64_t(lacks)), wanted, Numbers::Grouped(row->number), "$" + Texts::Number(row->price, "0.##")}),
-		"string_goumai", {step.Get(), &Step::Take});
+						{Numbers::Format(int64_t(lacks)), wanted, Numbers::Format(row->number), "$" + Texts::Number(row->price, "0.##")}),
+		"string_goumai", {step.Get(), &Step::Run});
 }
 
 // A new order replaces the waiting purchase.
 void StoreEx::Order(const Text &couponProdId, const Text &targetProdId, const Callback<void()> &buy)
 {
-	if(Orders::IsOn(couponProdId))
+	if(Orders::IsPending(couponProdId))
 		return;
 	NetSender::OrderTransaction(couponProdId);
 	currCouponProdId = couponProdId;

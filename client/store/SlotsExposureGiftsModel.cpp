@@ -97,5 +97,5 @@ LISTEN("evt_slots_short_of_coins", Args args)
 }
 
 REFLECT(SlotsExposureGiftsModel, Shared) { STATICS(IsOpen); }
-REFLECT(SlotsPopGifts, Component) { HEARS("popup_show_window", OnWindow); }
+REFLECT(SlotsPopGifts, Component) { ON_EVENT("popup_show_window", OnWindow); }
 }

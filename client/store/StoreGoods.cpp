@@ -34,7 +34,7 @@ vector<StoreGoods> StoreGoods::Shelf(Kind kind)
 		[&](const StoreGoods &goods) { return price(goods) ? price(goods) : numeric_limits<int64_t>::max(); });
 	for(StoreGoods &goods : shelf)
 		goods.usualNum = price(*smallest)
-			? Numbers::Rounded(double(smallest->finalNum) / double(price(*smallest)) * double(price(goods)), 3)
+			? Numbers::Round(double(smallest->finalNum) / double(price(*smallest)) * double(price(goods)), 3)
 			: goods.finalNum;
 	return shelf;
 }
@@ -57,7 +57,7 @@ Text StoreGoods::LeadsTo(int64_t diamonds)
 		return room;
 	return now == then
 		? ""
-		: Texts::Format(Config::Str("string_cannon_up_to"), {Numbers::Grouped(Config::weapons.Get(then, &Config::Weapon::multiple))});
+		: Texts::Format(Config::Str("string_cannon_up_to"), {Numbers::Format(Config::weapons.Get(then, &Config::Weapon::multiple))});
 }
 
 Text StoreGoods::RoomBetween(int weaponId, int better)
@@ -79,10 +79,10 @@ void StoreGoods::Buy() const
 	if(row->shop_type == COUPONS)
 		return NetSender::OrderTransaction(id);
 	// Lower case, as the name stands in the middle of a sentence.
-	Text number = Numbers::Grouped(finalNum), name = Texts::Lower(NameOf(row->shop_type));
+	Text number = Numbers::Format(finalNum), name = Texts::Lower(NameOf(row->shop_type));
 	int price = ToInt32(row->price);
 	CouponSale::Offer(id, number, name, price,
-		Texts::Format(Config::Str("string_xiaohaodianquanduihuan"), {Numbers::Grouped(price), number, name}));
+		Texts::Format(Config::Str("string_xiaohaodianquanduihuan"), {Numbers::Format(price), number, name}));
 }
 
 void GoodsArt::Show(const Text &goods_icon)
@@ -157,7 +157,7 @@ void GoodsCard::SetItemData(const StoreGoods &given)
 	art->Show(row->goods_icon);
 	best->SetActive(row->purchaseLimite == "best" || row->popular == "best");
 	ticketIcon->SetActive(!isForMoney);
-	textPrice->text = (isForMoney ? "$" : "") + Numbers::Grouped(ToInt64(row->price));
+	textPrice->text = (isForMoney ? "$" : "") + Numbers::Format(ToInt64(row->price));
 	vipPoint->SetActive(goods.vipPoint > 0);
 	pointNumber->text = "VIP +" + to_string(goods.vipPoint);
 	bonus->SetData(goods.id, row->shop_type == StoreGoods::COINS ? goods.finalNum : 0);
@@ -169,8 +169,8 @@ REFLECT(GoodsArt, Component) { FIELDS(arts); }
 REFLECT(GoodsBonus, Component)
 {
 	FIELDS(coins, thing, more, count, icon);
-	HEARS("buy_gold_addition", OnGoldAddition);
-	HEARS("shop_theme_addition", OnThemeAddition);
+	ON_EVENT("buy_gold_addition", OnGoldAddition);
+	ON_EVENT("shop_theme_addition", OnThemeAddition);
 }
 REFLECT(GoodsCard, Component)
 {

@@ -41,8 +41,8 @@ namespace {
 
 void SlotsStoreItem::ShowAmount(const Config::ConfigShop &row, int64_t more)
 {
-	number->text = Numbers::Grouped(goods.finalNum);
-	oldNumber->text = Numbers::Grouped(goods.finalNum - more);
+	number->text = Numbers::Format(goods.finalNum);
+	oldNumber->text = Numbers::Format(goods.finalNum - more);
 	oldNumber->node->SetActive(more > 0);
 	percent->SetActive(more > 0);
 	percentText->text = more > 0 ? "+" + to_string(llround(100 * double(more) / double(goods.finalNum - more))) + "%" : "";
@@ -161,14 +161,14 @@ void SlotsStore::Init()
 	bool isReady = gift && !gift->isHave;
 	goldReady->SetActive(isReady);
 	goldLater->SetActive(gift && !isReady);
-	goldNumber->text = gift ? Numbers::Grouped(gift->num) : "";
-	goldCountdown->Start(gift && !isReady ? int64_t(gift->time) : 0, {this, &SlotsStore::AskAgain});
+	goldNumber->text = gift ? Numbers::Format(gift->num) : "";
+	goldCountdown->Start(gift && !isReady ? int64_t(gift->time) : 0, {this, &SlotsStore::RequestAgain});
 	float share = Rivu::Store::chipShopLists.empty() ? 0 : Rivu::Store::chipShopLists[0].addition;
 	addition->SetActive(share > 0);
 	additionText->text = "+" + Texts::Number(double(share) * 100, "0.#") + "%";
 }
 
-void SlotsStore::AskAgain() { NetSender::RequestStoreConfig(); }
+void SlotsStore::RequestAgain() { NetSender::RequestStoreConfig(); }
 
 void SlotsStore::InitVip()
 {
@@ -177,7 +177,7 @@ void SlotsStore::InitVip()
 	vipHighest->SetActive(isHighest);
 	curVip->text = "VIP " + to_string(Me::vipLevel);
 	nextVip->text = "VIP " + to_string(Me::vipLevel + 1);
-	vipToGo->text = Texts::Format(Config::Str("string_vip_to_go"), {Numbers::Grouped(max(Me::vipExpNext - Me::vipExp, 0))});
+	vipToGo->text = Texts::Format(Config::Str("string_vip_to_go"), {Numbers::Format(max(Me::vipExpNext - Me::vipExp, 0))});
 	vipSlide->SetValue(Me::vipExpNext > 0 ? float(Me::vipExp) / float(Me::vipExpNext) : 0);
 }
 
@@ -347,11 +347,11 @@ REFLECT(SlotsStore, WindowBase)
 	FIELDS(headImg, curVip, nextVip, vipToGo, goldNumber, additionText, vipSlide, vipInfo, vipHighest, goldReady, goldLater, goldIcon,
 		addition, goldCountdown, tabs, viewNevigation, content);
 	METHODS(OnTab, OnScrollValueChange, OnBtnVip, OnBtnHeadClick, OnGoldGiftBtnClick);
-	HEARS("shop_charge_success", OnChargeSuccess);
-	HEARS("get_gift_store", OnGiftStore);
-	HEARS("evt_store_gold_gift_get", OnGoldGift);
-	HEARS("user_info", OnUserInfo);
-	HEARS("evt_vip_info_change", OnVipChange);
-	HEARS("shop_change_tab", OnChangeTab);
+	ON_EVENT("shop_charge_success", OnChargeSuccess);
+	ON_EVENT("get_gift_store", OnGiftStore);
+	ON_EVENT("evt_store_gold_gift_get", OnGoldGift);
+	ON_EVENT("user_info", OnUserInfo);
+	ON_EVENT("evt_vip_info_change", OnVipChange);
+	ON_EVENT("shop_change_tab", OnChangeTab);
 }
 }

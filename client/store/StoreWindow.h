@@ -112,7 +112,7 @@ private:
 	void Select(StoreType type);
 	void Begin();
 	void GoTo(StoreType type);
-	void AskAgain();
+	void RequestAgain();
 	Ref<Node> Crystals() const;
 
 	static constexpr int KINDS = 4;

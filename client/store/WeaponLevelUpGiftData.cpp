@@ -18,7 +18,7 @@ namespace {
 	PerPlayer<Text> seen;
 	Text NameOf(const WeaponLevelUpInfo::Info &info) { return info.productId + std::to_string(info.endTime); }
 
-	void Take(const WeaponLevelUpInfo &msg)
+	void ReadLevelUp(const WeaponLevelUpInfo &msg)
 	{
 		WeaponLevelUpGiftData::info = msg.infos;
 		EventCenter::Trigger("weapon_upgrade_gift_update");
@@ -53,7 +53,7 @@ void WeaponLevelUpGiftData::Propose()
 		NS_SLOTS::GiftAction::OpenByItself(&WeaponLevelUpGiftData::ShowOffer, Offer()->newPrice);
 }
 
-void WeaponLevelUpGiftData::AskForOffer()
+void WeaponLevelUpGiftData::RequestOffer()
 {
 	if(Offer())
 		ShowOffer();
@@ -63,8 +63,8 @@ void WeaponLevelUpGiftData::AskForOffer()
 	}
 }
 
-HANDLE("game_gift_level_up_get_info", const MsgWeaponLevelUpInfo &msg) { Take(msg); }
-HANDLE("table_call2_gift_level_up_get_info", const MsgWeaponLevelUpInfo &msg) { Take(msg); }
+HANDLE("game_gift_level_up_get_info", const MsgWeaponLevelUpInfo &msg) { ReadLevelUp(msg); }
+HANDLE("table_call2_gift_level_up_get_info", const MsgWeaponLevelUpInfo &msg) { ReadLevelUp(msg); }
 
 REFLECT(WeaponLevelUpGiftData, Shared) { STATICS(isNewLevelUpGift, isGoNextRoom, isForgeShowGift); }
 }

@@ -16,7 +16,7 @@ struct WeaponLevelUpGiftData : Shared {
 	// Whether the player can afford the offer and has not seen it.
 	static bool IsNews();
 	// For a tap: requests the next offer when the present one has expired.
-	static void AskForOffer();
+	static void RequestOffer();
 
 	static inline PerPlayer<std::vector<WeaponLevelUpInfo::Info>> info;
 	// For each of the four gifts: its unlocked content is still to be shown.

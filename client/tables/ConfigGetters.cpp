@@ -15,20 +15,20 @@ struct ConfigGetters {};
 
 namespace {
 	// Scripts get none for a missing text.
-	template <auto get> Box ForOne(int32_t id)
+	template <auto get> Variant ForOne(int32_t id)
 	{
 		optional<Text> text = get(id);
-		return text ? Box(*text) : Box();
+		return text ? Variant(*text) : Variant();
 	}
-	template <auto get> Box ForRank(int32_t level, int32_t rank)
+	template <auto get> Variant ForRank(int32_t level, int32_t rank)
 	{
 		optional<Text> text = get(level, rank);
-		return text ? Box(*text) : Box();
+		return text ? Variant(*text) : Variant();
 	}
 	template <auto get> Args Frames(int32_t fishResId)
 	{
 		List<int32_t> frames = get(fishResId);
-		return frames ? Boxed(frames).template As<Args>() : Args(nullptr);
+		return frames ? ToVariant(frames).template As<Args>() : Args(nullptr);
 	}
 	template <auto get> Json Rewards()
 	{
@@ -37,7 +37,7 @@ namespace {
 			rewards.Set(to_string(id), count);
 		return rewards;
 	}
-	Args AllCannons() { return Boxed(Config::GetCannons()).As<Args>(); }
+	Args AllCannons() { return ToVariant(Config::GetCannons()).As<Args>(); }
 	Args AllExpressions()
 	{
 		Args all;
@@ -82,8 +82,8 @@ REFLECT_STATICS(ConfigGetters)
 	this->AddStatic("GetRoomTournamentRewardDes", &ForRank<&Config::GetRoomTournamentRewardDes>);
 	this->AddStatic("GetRoomTournamentTableRewardDes", &ForOne<&Config::GetRoomTournamentTableRewardDes>);
 	// Scripts may still ask for these goods, but no table lists them any more.
-	this->AddStatic("GetSlotsStoreItem", +[](int32_t) { return Box(); });
-	this->AddStatic("GetSlotsStoreProd", +[](const Text &) { return Box(); });
+	this->AddStatic("GetSlotsStoreItem", +[](int32_t) { return Variant(); });
+	this->AddStatic("GetSlotsStoreProd", +[](const Text &) { return Variant(); });
 	this->AddStatic("GetRebateTaskTips1", &ForOne<&Config::GetRebateTaskTips1>);
 	this->AddStatic("GetRebateTaskTips2", &ForOne<&Config::GetRebateTaskTips2>);
 	this->AddStatic("GetRebateTaskTips3", &ForOne<&Config::GetRebateTaskTips3>);

@@ -34,7 +34,7 @@ struct ProductConf : Shared {
 	Text displayName;
 	double price = 0;
 	int32_t prodType = MONEY;
-	// Names the DELIVERED handler that runs when the purchase arrives.
+	// Names the ON_DELIVERY handler that runs when the purchase arrives.
 	Text delivery;
 
 	enum { MONEY = 1, COUPONS = 2 };

@@ -23,7 +23,7 @@ Text Readable::GetStringFormat(Text digits)
 	return digits;
 }
 
-Text Readable::GetGainNumberString(int64_t gain) { return Numbers::Grouped(gain); }
+Text Readable::GetGainNumberString(int64_t gain) { return Numbers::Format(gain); }
 
 // Always rounds down: players must not see more than they have.
 Text Readable::FormatNumber(int64_t value, const Text &fixedUnitType)
@@ -32,9 +32,9 @@ Text Readable::FormatNumber(int64_t value, const Text &fixedUnitType)
 		return to_string(value);
 	if(!IsEnglish() && fixedUnitType.empty()) {
 		if(value < WAN)
-			return Numbers::Grouped(value);
+			return Numbers::Format(value);
 		int64_t unit = value < YI ? WAN : YI, whole = value / unit, part = value % unit * 100 / unit;
-		Text told = Numbers::Grouped(whole);
+		Text told = Numbers::Format(whole);
 		if(whole < 100 && part)
 			told += "." + to_string(part / 10) + (part % 10 ? to_string(part % 10) : "");
 		return Texts::Format(Config::Str(unit == WAN ? "string_Xwan" : "string_Xyi"), {told});
@@ -52,14 +52,14 @@ Text Readable::FormatNumber(int64_t value, const Text &fixedUnitType)
 	return {};
 }
 
-Text Readable::Count(int64_t value) { return value < WAN ? Numbers::Grouped(value) : FormatNumber(value); }
+Text Readable::Count(int64_t value) { return value < WAN ? Numbers::Format(value) : FormatNumber(value); }
 
 Text Readable::LentFor(int64_t hours)
 {
-	return hours >= GameRules::FOR_EVER ? Config::Str("永久") : Texts::Format(Config::Str("string_Xtian2"), {hours / 24});
+	return hours >= GameRules::PERMANENT_HOURS ? Config::Str("永久") : Texts::Format(Config::Str("string_Xtian2"), {hours / 24});
 }
 
-Text Readable::FormatMinNumber(int64_t value) { return Numbers::Short(value); }
+Text Readable::FormatMinNumber(int64_t value) { return Numbers::FormatShort(value); }
 
 Text Readable::MoneyFormat(int64_t money, int minLength)
 {
@@ -89,7 +89,7 @@ Text Readable::FormatNumberToKM(int64_t number)
 
 Text Readable::FormatNumberToFloatKMB(int64_t number)
 {
-	auto in = [&](int64_t unit, const char *name) { return Box(float(number) / float(unit)).ToText() + name; };
+	auto in = [&](int64_t unit, const char *name) { return Variant(float(number) / float(unit)).ToText() + name; };
 	return number < K ? to_string(number) : number < M ? in(K, "K") : number < B ? in(M, "M") : in(B, "B");
 }
 
@@ -101,16 +101,13 @@ Text Readable::FormatNumberToIntKMB(int64_t number)
 						   : to_string(number / B) + "B";
 }
 
-Text Readable::AbbrWan(int64_t n)
-{
-	return IsEnglish() ? FormatNumberToIntKMB(n) : n < WAN ? to_string(n) : Wan(Numbers::Grouped(n / WAN));
-}
+Text Readable::AbbrWan(int64_t n) { return IsEnglish() ? FormatNumberToIntKMB(n) : n < WAN ? to_string(n) : Wan(Numbers::Format(n / WAN)); }
 
 Text Readable::AbbrWanGreatThan10000(int64_t n)
 {
 	if(IsEnglish())
 		return n < K ? to_string(n) : to_string(n / K) + "K";
-	return n < 10 * WAN ? to_string(n) : Wan(Numbers::Grouped(n / WAN));
+	return n < 10 * WAN ? to_string(n) : Wan(Numbers::Format(n / WAN));
 }
 
 Text Readable::FormatCountdown(int64_t seconds)
@@ -137,7 +134,7 @@ Text Readable::FormatCountdown2(int64_t seconds)
 	return told;
 }
 
-Text Readable::Titled(const Text &key, const Text &value) { return Config::Str(key) + (IsEnglish() ? ": " : "：") + value; }
+Text Readable::AddTitle(const Text &key, const Text &value) { return Config::Str(key) + (IsEnglish() ? ": " : "：") + value; }
 Text Readable::Level(int64_t level) { return Texts::Format(Config::Str("string_level"), {level}); }
 
 Text Readable::FormatDate(const Text &start, const Text &end)

@@ -36,7 +36,7 @@ public:
 	static Text Timestamp2Date(int64_t time1, int64_t time2);
 	static Text Timestamp2Range(int64_t time1, int64_t time2);
 	// Postage: 1,000
-	static Text Titled(const Text &key, const Text &value);
+	static Text AddTitle(const Text &key, const Text &value);
 	// Lv 40
 	static Text Level(int64_t level);
 	// Cuts a name to `length`. Chinese characters count as two.

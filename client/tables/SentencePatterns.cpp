@@ -1,14 +1,14 @@
 #include "SentencePatterns.h"
 
-#include "Box.h"
 #include "Config.h"
 #include "Readable.h"
 #include "Regex.h"
+#include "Variant.h"
 
 using namespace std;
 
 namespace Rivu {
-struct SentencePatterns::Known {
+struct SentencePatterns::Pattern {
 	Regex pattern;
 	Text key;
 };
@@ -27,7 +27,7 @@ SentencePatterns::~SentencePatterns() = default;
 
 Text SentencePatterns::Translate(const Text &told) const
 {
-	for(const Known &sentence : known)
+	for(const Pattern &sentence : known)
 		if(Regex::Match match = sentence.pattern.First(told)) {
 			Args parts;
 			for(int i = 1; i < match.groups.Size(); ++i)

@@ -16,8 +16,8 @@ public:
 	Text Translate(const Text &told) const;
 
 private:
-	struct Known;
-	std::vector<Known> known;
+	struct Pattern;
+	std::vector<Pattern> known;
 	bool hasNumbers;
 };
 }

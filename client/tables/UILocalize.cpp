@@ -15,7 +15,7 @@ namespace {
 
 void UILocalizeKey::OnEnable()
 {
-	if(Ref<Lettering> text = node->Get<Lettering>())
+	if(Ref<LabelBase> text = node->Get<LabelBase>())
 		text->text = Config::Str(key);
 }
 
@@ -27,7 +27,7 @@ void UILocalizeText::OnStart()
 		node->localPos = AnchoredPosition;
 	if(EnableScale)
 		node->localScale = scale;
-	if(Ref<Lettering> text = EnableReplaceFont ? node->Get<Lettering>() : nullptr)
+	if(Ref<LabelBase> text = EnableReplaceFont ? node->Get<LabelBase>() : nullptr)
 		text->font = fontName;
 }
 
@@ -73,7 +73,7 @@ void UILocalizeStyledText::OnStart()
 	};
 	apply(modifyAnchoredPositionLang, modifyAnchoredPositionPos, node->localPos);
 	apply(modifyScaleLang, modifyScale, node->localScale);
-	if(Ref<Lettering> text = node->Get<Lettering>())
+	if(Ref<LabelBase> text = node->Get<LabelBase>())
 		apply(modifyFontSizeLang, modifyFontSize, text->fontSize);
 }
 

@@ -28,7 +28,7 @@ void ActivityTipsPointer::OnPointerUp(const Pointer &)
 
 void ActivityTipsPointer::OnDisable() { OnPointerUp({}); }
 
-static void Tell(Ref<Node> box, Ref<Lettering> title, Ref<Lettering> desc, const TipAsked &asked)
+static void Tell(Ref<Node> box, Ref<LabelBase> title, Ref<LabelBase> desc, const TipAsked &asked)
 {
 	constexpr float BORDERS = 80;
 	Vec3 at = asked.at;
@@ -102,12 +102,12 @@ REFLECT(ActivityMagicTipsPointer, ActivityTipsPointer) {}
 REFLECT(ActivityClickTips, Component)
 {
 	FIELDS(view, title, desc);
-	HEARS("activity_tips_show", OnEvtShow);
+	ON_EVENT("activity_tips_show", OnEvtShow);
 }
 REFLECT(ActivityTips, Component)
 {
 	FIELDS(bg, title, desc, autoHide);
-	HEARS("activity_tips_show", OnEvtShow);
-	HEARS("activity_tips_hide", OnEvtHide);
+	ON_EVENT("activity_tips_show", OnEvtShow);
+	ON_EVENT("activity_tips_hide", OnEvtHide);
 }
 }

@@ -54,7 +54,7 @@ public:
 	void OnEvtHide(Args) { bg->SetActive(false); }
 
 	Ref<Node> bg;
-	Ref<Lettering> title, desc;
+	Ref<LabelBase> title, desc;
 	bool autoHide = true;
 };
 
@@ -66,7 +66,7 @@ public:
 	void OnEvtShow(Args args);
 
 	Ref<Node> view;
-	Ref<Lettering> title, desc;
+	Ref<LabelBase> title, desc;
 
 private:
 	// The cell pressed in this frame, and the cell whose box is open.

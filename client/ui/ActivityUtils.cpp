@@ -1,13 +1,13 @@
 #include "ActivityUtils.h"
 
 #include "Activity.h"
+#include "Intent.h"
 #include "MessageTip.h"
 #include "Middle.h"
 #include "Popup.h"
 #include "Res.h"
 #include "SyncOne.h"
 #include "View.h"
-#include "Wish.h"
 
 namespace Rivu {
 namespace {
@@ -27,7 +27,7 @@ namespace {
 		void OnFinish(bool success)
 		{
 			Callback<void()> then = std::exchange(open, nullptr);
-			if(!then || !wish.Holds())
+			if(!then || !intent.IsCurrent())
 				return;
 			if(success || Res::CanPlayWithout({"activity"}))
 				then();
@@ -35,7 +35,7 @@ namespace {
 				MessageTip::Tell(SyncOne::isFull ? "string_devicefull" : "string_networkconnfail");
 		}
 		Callback<void()> open;
-		Wish wish;
+		Intent intent;
 	};
 
 	// Sets the page only when the window really opens.
@@ -53,7 +53,7 @@ void ActivityUtils::Fetch(const Callback<void()> &open)
 {
 	auto &fetcher = Service<Fetcher>();
 	fetcher.open = open;
-	fetcher.wish = Wish::Take();
+	fetcher.intent = Intent::Begin();
 	if(Res::SyncGroups(nullptr, {&fetcher, &Fetcher::OnFinish}, {"activity"}) > 0 && fetcher.open)
 		MessageTip::Tell("正在为您下载更新资源包");
 }

@@ -23,7 +23,7 @@ DockPlace::DockPlace(const Class &dock, initializer_list<const char *> screens)
 		Places().emplace(screen, &dock);
 }
 
-vector<const Class *> DockPlace::On(const Text &screen)
+vector<const Class *> DockPlace::ClassesOn(const Text &screen)
 {
 	vector<const Class *> docks;
 	for(auto [it, end] = Places().equal_range(screen); it != end; ++it)
@@ -48,7 +48,7 @@ void Dock::Show(Ref<Node> parent)
 
 void Dock::TellTime()
 {
-	for(Ref<Countdown> time : go->All<Countdown>())
+	for(Ref<Countdown> time : go->FindAll<Countdown>())
 		time->Start(SecondsLeft(), {this, &Dock::OnTimeOver});
 }
 
@@ -75,7 +75,7 @@ void DockManager::Init()
 
 void DockManager::AddDocks(const Text &screen)
 {
-	for(const Class *dock : DockPlace::On(screen))
+	for(const Class *dock : DockPlace::ClassesOn(screen))
 		node->Add(*dock);
 }
 
@@ -109,7 +109,7 @@ void DockManager::Lay(const vector<Ref<Dock>> &docks, const List<Ref<Node>> &slo
 	if(isFull && !rest)
 		rest = Asset::LoadPrefab<DockMore>(slots.At(room - 1), "ui_base", "dock_more");
 	for(int i = 0; i < count && room; ++i)
-		Guarded("dock", [&] { docks[size_t(i)]->Show(isFull && i >= room - 1 ? rest->Place(i - room + 1) : slots.At(i)); });
+		RunGuarded("dock", [&] { docks[size_t(i)]->Show(isFull && i >= room - 1 ? rest->Place(i - room + 1) : slots.At(i)); });
 	if(isFull)
 		rest->SetCount(count - room + 1);
 	else if(rest)

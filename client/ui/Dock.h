@@ -88,7 +88,7 @@ private:
 // The screens on which a class of docks stands.
 struct DockPlace {
 	DockPlace(const Class &dock, std::initializer_list<const char *> screens);
-	static std::vector<const Class *> On(const Text &screen);
+	static std::vector<const Class *> ClassesOn(const Text &screen);
 };
 }
 

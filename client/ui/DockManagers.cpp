@@ -32,10 +32,10 @@ void DockManagerGame::CoverByMenu(bool on)
 		leftNext.At(0)->SetActive(!on);
 }
 
-REFLECT(DockManagerLobby, DockManager) { HEARS("evt_show_lobby_left_menu", OnShowLeftMenu); }
+REFLECT(DockManagerLobby, DockManager) { ON_EVENT("evt_show_lobby_left_menu", OnShowLeftMenu); }
 REFLECT(DockManagerGame, DockManager)
 {
-	HEARS("show_game_ui_menu", OnShowMenu);
-	HEARS("hide_game_ui_menu", OnHideMenu);
+	ON_EVENT("show_game_ui_menu", OnShowMenu);
+	ON_EVENT("hide_game_ui_menu", OnHideMenu);
 }
 }

@@ -52,7 +52,7 @@ void DockMore::OnFrame()
 {
 	bool isDue = false;
 	for(Ref<Node> below : drawer->Descendants(false))
-		isDue |= below->name == "dot" && below->IsLive() && below->First<Image>();
+		isDue |= below->name == "dot" && below->IsLive() && below->FindFirst<Image>();
 	dot->SetActive(isDue && !isOpen);
 }
 

@@ -27,7 +27,7 @@ void Loading::OnStart()
 		Write(tips1, Config::Str("正在加载资源"));
 	}
 	// A full bar covers a scene that is not ready yet, and keeps the hint of the loading scene before it.
-	if(come < 1 || tips.empty())
+	if(progress < 1 || tips.empty())
 		ChangeTips();
 	else
 		Write(tips2, tips);
@@ -83,9 +83,9 @@ void Loading::OnProgress(float fraction)
 {
 	if(destroyed)
 		return;
-	if(fraction > come)
-		silence = 0;
-	come = fraction;
+	if(fraction > progress)
+		sinceProgress = 0;
+	progress = fraction;
 	Show(fraction);
 	if(fraction > 0 && backoff.IsFailing())
 		Write(tips1, Config::Str("正在为您下载更新资源包"));
@@ -97,7 +97,7 @@ void Loading::FinishLoading()
 	if(destroyed)
 		return;
 	Write(tips1, Config::Str("加载完毕，祝您游戏愉快"));
-	Show(come = 1);
+	Show(progress = 1);
 }
 
 void Loading::OnFinish(bool success)
@@ -111,20 +111,20 @@ void Loading::OnFinish(bool success)
 		Log::Warning("sync failed! groupNames=" + names);
 		CallIn(&Loading::ResyncGroups, backoff.Next());
 		if(backoff.IsFailing())
-			Write(tips1, Config::Str(backoff.Word()));
+			Write(tips1, Config::Str(backoff.TextKey()));
 		return;
 	}
-	GoOn();
+	Continue();
 }
 
 void Loading::OnStep()
 {
-	silence += STEP_SECONDS;
-	if(_OnSync && (Res::CanPlayWithout(_groupNames) || (silence > TIMEOUT_SECONDS && !isNeeded)))
-		GoOn();
+	sinceProgress += STEP_SECONDS;
+	if(_OnSync && (Res::CanPlayWithout(_groupNames) || (sinceProgress > TIMEOUT_SECONDS && !isNeeded)))
+		Continue();
 }
 
-void Loading::GoOn()
+void Loading::Continue()
 {
 	FinishLoading();
 	if(Callback<void()> onSync = exchange(_OnSync, nullptr))

@@ -33,7 +33,7 @@ private:
 	void ResyncGroups();
 	void OnProgress(float fraction);
 	void OnStep();
-	void GoOn();
+	void Continue();
 	void OnFinish(bool success);
 
 	bool destroyed = false;
@@ -41,7 +41,7 @@ private:
 	Callback<void()> _OnSync;
 	int64_t totalSize = 0;
 	// The fraction downloaded, and the seconds since the last progress.
-	float come = 0, silence = 0;
+	float progress = 0, sinceProgress = 0;
 	DownloadBackoff backoff;
 };
 }

@@ -9,7 +9,7 @@ void MessagePlaceholder::OnStart()
 {
 	if(isNew)
 		since = Time::Now();
-	if(RequestTracker::HasCome(message, since))
+	if(RequestTracker::HasArrived(message, since))
 		return;
 	for(int i = 0; i < node->ChildCount(); ++i)
 		if(Ref<Node> part = node->Child(i); part->name != "bg") {
@@ -18,7 +18,7 @@ void MessagePlaceholder::OnStart()
 			group->blocksTouches = false;
 		}
 	word = Asset::LoadPrefab(node, "ui_base", "waiting");
-	word->Find("again")->Get<Button>()->onClick.Add({this, &MessagePlaceholder::AskAgain});
+	word->Find("again")->Get<Button>()->onClick.Add({this, &MessagePlaceholder::RequestAgain});
 	Begin();
 }
 
@@ -28,19 +28,19 @@ void MessagePlaceholder::Begin()
 	CallIn(&MessagePlaceholder::OnTimeout, RequestRetry::TIMEOUT_SECONDS);
 }
 
-void MessagePlaceholder::OnSlow() { Say("网络不给力，正在玩命重连", false); }
-void MessagePlaceholder::OnTimeout() { Say("string_networkconnfail", true); }
+void MessagePlaceholder::OnSlow() { ShowText("网络不给力，正在玩命重连", false); }
+void MessagePlaceholder::OnTimeout() { ShowText("string_networkconnfail", true); }
 
-void MessagePlaceholder::AskAgain()
+void MessagePlaceholder::RequestAgain()
 {
-	Say("string_ziyuanjiazaizhong", false);
-	if(Ref<ViewRefresh> view = node->Above<ViewRefresh>())
-		view->AskAgain({});
-	RequestTracker::AskNow();
+	ShowText("string_ziyuanjiazaizhong", false);
+	if(Ref<ViewRefresh> view = node->FindAbove<ViewRefresh>())
+		view->RequestAgain({});
+	RequestTracker::RetryNow();
 	Begin();
 }
 
-void MessagePlaceholder::Say(const char *key, bool hasButton)
+void MessagePlaceholder::ShowText(const char *key, bool hasButton)
 {
 	if(!word)
 		return;
@@ -50,7 +50,7 @@ void MessagePlaceholder::Say(const char *key, bool hasButton)
 
 void MessagePlaceholder::OnFrame()
 {
-	if(!word || !RequestTracker::HasCome(message, since))
+	if(!word || !RequestTracker::HasArrived(message, since))
 		return;
 	Destroy(word);
 	word = nullptr;

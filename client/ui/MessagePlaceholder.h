@@ -22,8 +22,8 @@ private:
 	void Begin();
 	void OnSlow();
 	void OnTimeout();
-	void AskAgain();
-	void Say(const char *key, bool hasButton);
+	void RequestAgain();
+	void ShowText(const char *key, bool hasButton);
 
 	int64_t since = 0;
 	Ref<Node> word;

@@ -36,23 +36,23 @@ Ref<NoticeQueue> NoticeQueue::Inst()
 	return layer ? layer->GetOrAdd<NoticeQueue>() : nullptr;
 }
 
-void NoticeQueue::Tell(const Text &place, int rank, float worth, Teller tell)
+void NoticeQueue::Add(const Text &place, int rank, float lifetime, Opener tell)
 {
 	Ref<NoticeQueue> stage = Inst();
 	if(!stage)
 		return Log::Info("Nothing can be told here");
-	auto after = ranges::upper_bound(stage->queue, rank, {}, &News::rank);
-	stage->queue.insert(after, {place, rank, Time::GameTime() + double(worth), std::move(tell)});
+	auto after = ranges::upper_bound(stage->queue, rank, {}, &Notice::rank);
+	stage->queue.insert(after, {place, rank, Time::GameTime() + double(lifetime), std::move(tell)});
 }
 
-void NoticeQueue::Tell(const Text &place, int rank, float worth, const Text &bundleName, const Text &templateName)
+void NoticeQueue::Add(const Text &place, int rank, float lifetime, const Text &bundleName, const Text &templateName)
 {
-	Tell(place, rank, worth, [=](Ref<Node> at) { return Asset::LoadPrefab(at, bundleName, templateName); });
+	Add(place, rank, lifetime, [=](Ref<Node> at) { return Asset::LoadPrefab(at, bundleName, templateName); });
 }
 
-void NoticeQueue::Say(int rank, float worth, const Text &words, function<bool()> isStillSo)
+void NoticeQueue::AddText(int rank, float lifetime, const Text &words, function<bool()> isStillSo)
 {
-	Tell("words", rank, worth, [=](Ref<Node> at) -> Ref<Node> {
+	Add("words", rank, lifetime, [=](Ref<Node> at) -> Ref<Node> {
 		Ref<Toast> box = !isStillSo || isStillSo() ? Asset::LoadPrefab<Toast>(at, "ui_base", "words") : nullptr;
 		if(!box)
 			return nullptr;
@@ -62,12 +62,12 @@ void NoticeQueue::Say(int rank, float worth, const Text &words, function<bool()>
 	});
 }
 
-void NoticeQueue::Bring(const Text &place, int rank, Ref<Node> ready)
+void NoticeQueue::AddNode(const Text &place, int rank, Ref<Node> ready)
 {
 	if(!NoticePlace::Named(place))
 		return Destroy(ready);
 	ready->SetActive(false);
-	Tell(place, rank, ALWAYS, [ready](Ref<Node> at) {
+	Add(place, rank, ALWAYS, [ready](Ref<Node> at) {
 		if(ready) {
 			ready->SetParent(at, false);
 			ready->SetActive(true);
@@ -102,16 +102,16 @@ bool NoticeQueue::IsWindowOpen()
 bool NoticeQueue::IsQuiet()
 {
 	Ref<NoticeQueue> stage = Inst();
-	return stage && !IsWindowOpen() && !IsThere(stage->told) && !IsShowOn() && Time::GameTime() >= stage->waitsUntil;
+	return stage && !IsWindowOpen() && !IsThere(stage->current) && !IsShowRunning() && Time::GameTime() >= stage->waitsUntil;
 }
 
 bool NoticeQueue::IsPlaying(int rank)
 {
 	Ref<NoticeQueue> stage = Inst();
-	return stage && (IsShowOn() || stage->IsBusy(rank));
+	return stage && (IsShowRunning() || stage->IsBusy(rank));
 }
 
-bool NoticeQueue::IsShowOn()
+bool NoticeQueue::IsShowRunning()
 {
 	Ref<NoticeQueue> stage = Inst();
 	return stage && ranges::any_of(stage->shows, &IsThere);
@@ -124,46 +124,47 @@ bool NoticeQueue::IsBusy(int rank)
 }
 
 // Windows open right after the player has entered a scene, or once the player is idle. In between, one would catch a tap on Quick Start.
-bool NoticeQueue::IsLookingRound() const
+bool NoticeQueue::HasJustEntered() const
 {
 	constexpr double ARRIVAL_SECONDS = 0.5, LOOK_AROUND_SECONDS = 3;
 	double now = Time::GameTime();
 	return lastSeen < entered && now - entered > ARRIVAL_SECONDS && now - max(entered, lastPress) < LOOK_AROUND_SECONDS;
 }
 
-bool NoticeQueue::CanTell(const News &news, bool isQuiet)
+bool NoticeQueue::CanShow(const Notice &news, bool isQuiet)
 {
 	if(news.place == WINDOW)
 		return isQuiet && !IsBusy(news.rank) &&
-			(news.rank < ARRIVAL || (Time::GameTime() - hisWindow >= WINDOW_PAUSE_SECONDS && !IsLookingRound()));
+			(news.rank < ARRIVAL || (Time::GameTime() - lastPlayerWindow >= WINDOW_PAUSE_SECONDS && !HasJustEntered()));
 	Ref<NoticePlace> place = NoticePlace::Named(news.place);
-	return place->IsFree() && (isQuiet || (news.rank == AT_ONCE && !IsWindowOpen()) || (place->isAside && !IsWindowOpen() && !IsShowOn()));
+	return place->IsFree() &&
+		(isQuiet || (news.rank == AT_ONCE && !IsWindowOpen()) || (place->isAside && !IsWindowOpen() && !IsShowRunning()));
 }
 
-void NoticeQueue::Tell(deque<News>::iterator it)
+void NoticeQueue::Add(deque<Notice>::iterator it)
 {
-	News news = std::move(*it);
+	Notice news = std::move(*it);
 	queue.erase(it);
 	Ref<NoticePlace> place = news.place == WINDOW ? nullptr : NoticePlace::Named(news.place);
 	Ref<Node> shown;
-	Guarded("what asks for attention", [&] { shown = news.tell(place ? place->node : node); });
+	RunGuarded("what asks for attention", [&] { shown = news.open(place ? place->node : node); });
 	if(place)
-		place->told = shown;
+		place->notice = shown;
 	else {
-		Popup::RestSince(Time::GameTime());
+		Popup::LockOpenedSince(Time::GameTime());
 		UnaskedWindow::Mark(Time::GameTime());
-		isOurs = true;
+		isNoticeWindow = true;
 	}
 	if(!place || !place->isAside)
-		told = shown;
+		current = shown;
 }
 
 void NoticeQueue::OpenNext()
 {
 	Ref<NoticeQueue> stage = Inst();
-	auto next = stage ? ranges::find(stage->queue, WINDOW, &News::place) : deque<News>::iterator();
+	auto next = stage ? ranges::find(stage->queue, WINDOW, &Notice::place) : deque<Notice>::iterator();
 	if(stage && next != stage->queue.end())
-		stage->Tell(next);
+		stage->Add(next);
 }
 
 void NoticeQueue::WatchWindows()
@@ -174,33 +175,33 @@ void NoticeQueue::WatchWindows()
 		lastPress = now;
 	bool wasOpen = exchange(isOpen, IsWindowOpen());
 	if(isOpen && !wasOpen)
-		isHis = !isOurs && now - lastPress < RESPONSE_SECONDS;
-	isOurs = isOurs && isOpen;
-	if(isOpen && isHis)
-		hisWindow = now;
+		isPlayerWindow = !isNoticeWindow && now - lastPress < RESPONSE_SECONDS;
+	isNoticeWindow = isNoticeWindow && isOpen;
+	if(isOpen && isPlayerWindow)
+		lastPlayerWindow = now;
 }
 
 void NoticeQueue::OnFrame()
 {
 	// The awaited answer has opened a window.
 	if(IsWindowOpen() && exchange(waitsUntil, 0) > Time::GameTime()) {
-		Popup::RestSince(quietSince);
+		Popup::LockOpenedSince(quietSince);
 		UnaskedWindow::Mark(quietSince);
-		isOurs = true;
+		isNoticeWindow = true;
 	}
 	WatchWindows();
 	if(!IsQuiet())
 		quietSince = Time::GameTime();
-	if(IsWindowOpen() || IsThere(told) || IsShowOn())
+	if(IsWindowOpen() || IsThere(current) || IsShowRunning())
 		lastSeen = Time::GameTime();
 	erase_if(shows, [](Ref<Node> show) { return !IsThere(show); });
 	// No pause after an answer that had nothing to show.
 	bool isQuiet = IsQuiet() && Time::GameTime() - lastSeen >= PAUSE_SECONDS;
 	erase_if(queue,
-		[](const News &news) { return news.until < Time::GameTime() || (news.place != WINDOW && !NoticePlace::Named(news.place)); });
-	auto next = ranges::find_if(queue, [&](const News &news) { return CanTell(news, isQuiet); });
+		[](const Notice &news) { return news.until < Time::GameTime() || (news.place != WINDOW && !NoticePlace::Named(news.place)); });
+	auto next = ranges::find_if(queue, [&](const Notice &news) { return CanShow(news, isQuiet); });
 	if(next != queue.end())
-		Tell(next);
+		Add(next);
 }
 
 void NoticePlace::OnCreate() { places.push_back(this); }
@@ -208,8 +209,8 @@ void NoticePlace::OnDestroy() { erase(places, Ref<NoticePlace>(this)); }
 
 void NoticePlace::Clear()
 {
-	if(told)
-		Destroy(exchange(told, nullptr));
+	if(notice)
+		Destroy(exchange(notice, nullptr));
 }
 
 Ref<NoticePlace> NoticePlace::Named(const Text &name)
@@ -221,7 +222,7 @@ Ref<NoticePlace> NoticePlace::Named(const Text &name)
 bool NoticePlace::IsFree() const
 {
 	return node->IsLive() && ranges::none_of(places, [room = RoomOf(*node)](const Ref<NoticePlace> &other) {
-		return IsThere(other->told) && Touch(room, RoomOf(*other->node));
+		return IsThere(other->notice) && Touch(room, RoomOf(*other->node));
 	});
 }
 

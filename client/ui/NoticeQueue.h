@@ -27,15 +27,15 @@ public:
 	static constexpr const char *WINDOW = "window";
 
 	// Creates the notice at that place. Returns null when the notice is outdated by then.
-	using Teller = std::function<Ref<Node>(Ref<Node> place)>;
+	using Opener = std::function<Ref<Node>(Ref<Node> place)>;
 	// `worth`: the seconds after which the notice expires.
-	static void Tell(const Text &place, int rank, float worth, Teller tell);
-	static void Tell(const Text &place, int rank, float worth, const Text &bundleName, const Text &templateName);
+	static void Add(const Text &place, int rank, float lifetime, Opener tell);
+	static void Add(const Text &place, int rank, float lifetime, const Text &bundleName, const Text &templateName);
 	// A short text, in the place "words".
-	static void Say(int rank, float worth, const Text &words, std::function<bool()> isStillSo = nullptr);
+	static void AddText(int rank, float lifetime, const Text &words, std::function<bool()> isStillSo = nullptr);
 
 	// Shows a finished node, which keeps its prizes until the player has seen it.
-	static void Bring(const Text &place, int rank, Ref<Node> ready);
+	static void AddNode(const Text &place, int rank, Ref<Node> ready);
 
 	// WaitFor holds back all notices while that node is live; WaitWhile only windows of that rank and after, while the player is busy.
 	static void WaitFor(Ref<Node> show);
@@ -45,7 +45,7 @@ public:
 	// Whether no window, notice or animation is on the screen, and no answer is awaited.
 	static bool IsQuiet();
 	// Whether an animation plays that all notices wait for.
-	static bool IsShowOn();
+	static bool IsShowRunning();
 	// Whether an animation plays, or the player is busy with something that no window of that rank may cover.
 	static bool IsPlaying(int rank = REWARD);
 	static bool IsWindowOpen();
@@ -55,11 +55,11 @@ public:
 	void OnFrame() override;
 
 private:
-	struct News {
+	struct Notice {
 		Text place;
 		int rank;
 		double until;
-		Teller tell;
+		Opener open;
 	};
 	struct Busy {
 		Ref<Node> node;
@@ -70,21 +70,21 @@ private:
 	static Ref<NoticeQueue> Inst();
 	bool IsBusy(int rank);
 	// The player has just entered the scene, and may be reaching for a button.
-	bool IsLookingRound() const;
+	bool HasJustEntered() const;
 	// Whether the notice can show now.
-	bool CanTell(const News &news, bool isQuiet);
-	void Tell(std::deque<News>::iterator news);
+	bool CanShow(const Notice &news, bool isQuiet);
+	void Add(std::deque<Notice>::iterator news);
 
-	std::deque<News> queue;
+	std::deque<Notice> queue;
 	std::vector<Ref<Node>> shows;
 	std::vector<Busy> busy;
 	// The notice on the screen.
-	Ref<Node> told;
+	Ref<Node> current;
 	// The start of the current quiet, the end of the wait for an answer, and the last time that anything showed.
 	double quietSince = 0, waitsUntil = 0, lastSeen = -1e9;
 	// The last press, and the last time that a window opened by the player was on the screen.
-	double lastPress = -1e9, hisWindow = -1e9;
-	bool isOpen = false, isOurs = false, isHis = false;
+	double lastPress = -1e9, lastPlayerWindow = -1e9;
+	bool isOpen = false, isNoticeWindow = false, isPlayerWindow = false;
 	void WatchWindows();
 };
 
@@ -103,7 +103,7 @@ public:
 
 	// Shows its notice beside those of other places, such as a ribbon that needs no attention.
 	bool isAside = false;
-	Ref<Node> told;
+	Ref<Node> notice;
 
 private:
 	static inline std::vector<Ref<NoticePlace>> places;
@@ -117,7 +117,7 @@ public:
 
 	// The toast disappears once this is false.
 	std::function<bool()> isStillSo;
-	Ref<Lettering> text;
+	Ref<LabelBase> text;
 	float seconds = 4;
 };
 }

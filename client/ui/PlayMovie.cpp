@@ -114,11 +114,11 @@ void PlayMoviePopup::StartD()
 	Audio::PauseMusic();
 	if(needWaitTime && tempNeed) {
 		vp->Pause();
-		CallIn(&PlayMoviePopup::GoOn, waitTime);
+		CallIn(&PlayMoviePopup::Continue, waitTime);
 	}
 }
 
-void PlayMoviePopup::GoOn()
+void PlayMoviePopup::Continue()
 {
 	tempNeed = false;
 	vp->Play();

@@ -59,7 +59,7 @@ public:
 private:
 	void StartD();
 	void EndReached();
-	void GoOn();
+	void Continue();
 	void Finish() { finishMovie.Call(); }
 };
 }

@@ -3,15 +3,15 @@
 #include "Popup.h"
 
 namespace Rivu {
-void PopUpQueue::Add(int rank, std::function<void()> open, float worth)
+void PopUpQueue::Add(int rank, std::function<void()> open, float lifetime)
 {
-	NoticeQueue::Tell(NoticeQueue::WINDOW, rank, worth, [=](Ref<Node>) -> Ref<Node> {
+	NoticeQueue::Add(NoticeQueue::WINDOW, rank, lifetime, [=](Ref<Node>) -> Ref<Node> {
 		open();
 		return nullptr;
 	});
 }
 
-void PopUpQueue::Ask(int rank, std::function<void()> ask, float patience)
+void PopUpQueue::AddRequest(int rank, std::function<void()> ask, float patience)
 {
 	Add(rank, [=] {
 		NoticeQueue::WaitForAnswer(patience);

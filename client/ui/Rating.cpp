@@ -37,7 +37,7 @@ void RatingMain::OnBtnSuggest()
 void RatingSuggest::OnStart()
 {
 	suggest->onChanged.Add({this, &RatingSuggest::OnInput});
-	OnInput(suggest->Written());
+	OnInput(suggest->GetText());
 }
 
 void RatingSuggest::OnInput(Text content)
@@ -45,7 +45,7 @@ void RatingSuggest::OnInput(Text content)
 	constexpr int MAX_LETTERS = 50;
 	if(Texts::Length(content) > MAX_LETTERS)
 		suggest->SetText(Texts::Sub(content, 0, MAX_LETTERS));
-	count->text = Texts::Format("{0}/50", Texts::Length(suggest->Written()));
+	count->text = Texts::Format("{0}/50", Texts::Length(suggest->GetText()));
 }
 
 void RatingSuggest::OnBtnSubmit()
@@ -56,7 +56,7 @@ void RatingSuggest::OnBtnSubmit()
 			index.Append(i);
 	Rating::showMessageBox = true;
 	NetSender::SendFishMsg("game", NetSender::OnceOnly("five_star_praise"),
-		{{"type", 2}, {"index", index}, {"suggestion", suggest->Written()}});
+		{{"type", 2}, {"index", index}, {"suggestion", suggest->GetText()}});
 	CloseWindow();
 }
 

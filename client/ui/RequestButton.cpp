@@ -30,9 +30,9 @@ void RequestButton::Call(Ref<Button> pressed, const std::function<void()> &actio
 void RequestButton::OnFrame()
 {
 	constexpr double LOCK_SECONDS = 0.3;
-	if(pending.IsOn())
-		restsUntil = Time::RealTime() + LOCK_SECONDS;
-	node->Get<Button>()->isPending = Time::RealTime() < restsUntil;
+	if(pending.IsPending())
+		lockedUntil = Time::RealTime() + LOCK_SECONDS;
+	node->Get<Button>()->isPending = Time::RealTime() < lockedUntil;
 }
 
 REFLECT(RequestButton, Component) {}

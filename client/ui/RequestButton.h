@@ -28,6 +28,6 @@ private:
 
 	PendingRequest pending;
 	// The lock lasts a little longer than the request, so that the second half of a double tap sends nothing.
-	double restsUntil = 0;
+	double lockedUntil = 0;
 };
 }

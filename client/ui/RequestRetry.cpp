@@ -49,7 +49,7 @@ void RequestRetry::Wait(Ref<Node> screen, const Callback<void()> &ask, const Cal
 	Ref<RequestRetry> retry = screen->Add<RequestRetry>();
 	retry->ask = ask;
 	retry->back = back;
-	retry->CallIn(&RequestRetry::Ask, retry->interval);
+	retry->CallIn(&RequestRetry::SendRequest, retry->interval);
 	retry->CallIn(&RequestRetry::TellSlow, SLOW_SECONDS);
 	retry->CallIn(&RequestRetry::GiveUp, TIMEOUT_SECONDS);
 	if(hearsBackKey)
@@ -76,11 +76,11 @@ void RequestRetry::OnDestroy()
 
 void RequestRetry::TellSlow() { MessageTip::Tell(SLOW_MESSAGE); }
 
-void RequestRetry::Ask()
+void RequestRetry::SendRequest()
 {
 	constexpr float GROWTH = 1.5f;
 	Log::Warning("No answer yet for " + node->name);
-	CallIn(&RequestRetry::Ask, interval *= GROWTH);
+	CallIn(&RequestRetry::SendRequest, interval *= GROWTH);
 	ask();
 }
 
@@ -88,7 +88,7 @@ void RequestRetry::Ask()
 void RequestRetry::GiveUp()
 {
 	Callback<void()> lead = back;
-	MessageTip::TellNext("string_networkconnfail");
+	MessageTip::TellLater("string_networkconnfail");
 	Destroy(Ref<RequestRetry>(this));
 	lead();
 }

@@ -21,7 +21,7 @@ public:
 	static constexpr float SLOW_SECONDS = 8, TIMEOUT_SECONDS = 20;
 
 private:
-	void Ask();
+	void SendRequest();
 	void TellSlow();
 	void GiveUp();
 

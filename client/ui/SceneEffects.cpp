@@ -51,6 +51,6 @@ REFLECT(BlurTrigger, Component) { FIELDS(seconds); }
 REFLECT(SceneEffects, Component)
 {
 	FIELDS(bloom, blur, outline, shine, haze);
-	HEARS("screen_size_changed", OnScreenSize);
+	ON_EVENT("screen_size_changed", OnScreenSize);
 }
 }

@@ -27,7 +27,7 @@ void UIToggleGroup::OnChanged(bool)
 {
 	EachToggle(node, [this](Ref<Toggle> toggle) {
 		Ref<Node> place = toggle->node->Find("Background/Text");
-		Ref<Lettering> text = place ? place->Get<Lettering>() : nullptr;
+		Ref<LabelBase> text = place ? place->Get<LabelBase>() : nullptr;
 		if(!text)
 			return;
 		text->color = toggle->IsOn() ? select : normal;
@@ -49,7 +49,7 @@ void UIToggleGroupFnt::OnChanged(bool)
 {
 	EachToggle(node, [this](Ref<Toggle> toggle) {
 		for(int i = 0; i < toggle->node->ChildCount(); ++i)
-			if(Ref<Lettering> text = toggle->node->Child(i)->Get<Lettering>(); text && text->node->name == "Text")
+			if(Ref<LabelBase> text = toggle->node->Child(i)->Get<LabelBase>(); text && text->node->name == "Text")
 				text->font = toggle->IsOn() ? select : normal;
 	});
 }

@@ -116,7 +116,7 @@ void UIScrollView::OnLayout()
 {
 	if(!exchange(isNew, false))
 		return;
-	Ref<ScrollView> area = node->Above<ScrollView>();
+	Ref<ScrollView> area = node->FindAbove<ScrollView>();
 	if(!area)
 		return;
 	Vec2 at = area->Position();

@@ -15,8 +15,8 @@ void UnaskedWindow::Mark(double opened)
 void UnaskedWindow::EndGiving()
 {
 	if(Ref<Node> layer = Popup::Root())
-		for(Ref<UnaskedWindow> window : layer->All<UnaskedWindow>())
-			window->hasGiven = bool(window->node->First<RequestButton>(true));
+		for(Ref<UnaskedWindow> window : layer->FindAll<UnaskedWindow>())
+			window->hasGiven = bool(window->node->FindFirst<RequestButton>(true));
 }
 
 void UnaskedWindow::OnFrame()
@@ -30,8 +30,8 @@ void UnaskedWindow::OnFrame()
 // Whether the window still has an active button named like one that the player has pressed.
 bool UnaskedWindow::HasMore() const
 {
-	for(Ref<RequestButton> pressed : node->All<RequestButton>(true))
-		for(Ref<Button> button : node->All<Button>())
+	for(Ref<RequestButton> pressed : node->FindAll<RequestButton>(true))
+		for(Ref<Button> button : node->FindAll<Button>())
 			if(button->interactable && button->node->name == pressed->node->name)
 				return true;
 	return false;

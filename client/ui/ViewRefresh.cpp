@@ -7,12 +7,12 @@ namespace Rivu {
 Routine ViewRefresh::NoteRequests()
 {
 	co_await Frame();
-	requests = NetSender::AskedSince(opened);
+	requests = NetSender::RequestsSince(opened);
 	std::erase_if(requests,
 		[this](const auto &request) { return !opener.empty() && RequestTracker::NameOf(request.jobj).ends_with(opener); });
 }
 
-void ViewRefresh::AskAgain(Args)
+void ViewRefresh::RequestAgain(Args)
 {
 	for(const auto &request : requests)
 		NetCenter::Send(request.jobj, request.kind);
@@ -20,8 +20,8 @@ void ViewRefresh::AskAgain(Args)
 
 REFLECT(ViewRefresh, Component)
 {
-	HEARS("NEXT_DAY_TRIGGER", AskAgain);
-	HEARS("evt_answer_missed", AskAgain);
-	HEARS("evt_delivered", AskAgain);
+	ON_EVENT("NEXT_DAY_TRIGGER", RequestAgain);
+	ON_EVENT("evt_answer_missed", RequestAgain);
+	ON_EVENT("evt_delivered", RequestAgain);
 }
 }

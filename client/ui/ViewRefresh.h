@@ -9,14 +9,14 @@ namespace Rivu {
 class ViewRefresh : public Component {
 public:
 	void OnStart() override { Run(&ViewRefresh::NoteRequests); }
-	void AskAgain(Args);
+	void RequestAgain(Args);
 
 private:
 	Routine NoteRequests();
 
 	int opened = Time::FrameCount();
 	// The message whose answer opened the view is not repeated, though both may lie in one long frame.
-	Text opener = RequestTracker::hearing;
+	Text opener = RequestTracker::currentMessage;
 	std::vector<NetSender::JObjectWrapper> requests;
 };
 }

@@ -28,7 +28,7 @@ void Playback::BlendIn(float seconds)
 	for(size_t i = 0; blend > 0 && i < targets.size(); ++i) {
 		Vec3 now;
 		if(Node *target = targets[i].Get())
-			Guarded("clip", [&] { now = Get(*target, clip->curves[i].property); });
+			RunGuarded("clip", [&] { now = Get(*target, clip->curves[i].property); });
 		before.push_back(now);
 	}
 }
@@ -91,7 +91,7 @@ void Playback::Raise(Node &node, const ClipEvent &event)
 {
 	for(Ref<Component> c : node.GetAll<Component>())
 		if(const Method *m = Class::Of(*c).FindMethod(event.method)) {
-			Guarded("clip event", [&] { m->call(*c, m->method, event.argument); });
+			RunGuarded("clip event", [&] { m->call(*c, m->method, event.argument); });
 			return;
 		}
 	Log::Warning(node.name + " has no method " + event.method);
@@ -110,7 +110,7 @@ void ClipHost::AdvanceAll()
 	int64_t micros = Time::Micros(double(Time::FrameTime()));
 	for(size_t i = 0, count = hosts.size(); i < count; ++i)
 		if(ClipHost *host = hosts[i].host; host && hosts[i].component)
-			Guarded("clips", [&] { host->Advance(micros); });
+			RunGuarded("clips", [&] { host->Advance(micros); });
 	erase_if(hosts, [](const Host &h) { return !h.host || !h.component; });
 	for(size_t i = 0; i < hosts.size(); ++i)
 		hosts[i].host->place = i;

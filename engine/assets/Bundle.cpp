@@ -45,10 +45,10 @@ vector<Text> Bundle::Names(AssetKind kind) const
 	return names;
 }
 
-Obj<Shared> Bundle::Take(const Text &asset, AssetKind kind)
+Obj<Shared> Bundle::GetOrLoad(const Text &asset, AssetKind kind)
 {
-	auto it = taken.find({asset, kind});
-	if(it != taken.end())
+	auto it = loaded.find({asset, kind});
+	if(it != loaded.end())
 		return it->second;
 	// The source text of a template has the full name of its file.
 	auto isMeant = [&](const Entry &entry) {
@@ -59,16 +59,17 @@ Obj<Shared> Bundle::Take(const Text &asset, AssetKind kind)
 	for(const Entry &entry : entries)
 		if(isMeant(entry)) {
 			Obj<Shared> found;
-			Guarded((name + "/" + asset).c_str(), [&] { found = kind == AssetKind::TEXT ? Read({asset, kind, entry.file}) : Read(entry); });
+			RunGuarded((name + "/" + asset).c_str(),
+				[&] { found = kind == AssetKind::TEXT ? Read({asset, kind, entry.file}) : Read(entry); });
 			if(found)
-				taken[{asset, kind}] = found;
+				loaded[{asset, kind}] = found;
 			return found;
 		}
 	// Sprites that an atlas lists have no file of their own.
 	if(kind == AssetKind::SPRITE)
 		for(const Text &atlas : Names(AssetKind::ATLAS))
-			if(!taken.contains({atlas, AssetKind::ATLAS}) && Take(atlas, AssetKind::ATLAS))
-				return Take(asset, kind);
+			if(!loaded.contains({atlas, AssetKind::ATLAS}) && GetOrLoad(atlas, AssetKind::ATLAS))
+				return GetOrLoad(asset, kind);
 	// Most sounds are made from a few notes, which all bundles share.
 	return kind == AssetKind::SOUND ? AudioClip::Named(name + "/" + asset) : nullptr;
 }
@@ -112,7 +113,7 @@ Obj<Shared> Bundle::Find(const Class &kind, const Text &asset)
 		return from ? from->Load<AudioClip>(inside) : AudioClip::Named(asset);
 	if(!from)
 		return nullptr;
-	return from->Take(inside,
+	return from->GetOrLoad(inside,
 		&kind == &ClassOf<Template>()          ? AssetKind::TEMPLATE
 			: &kind == &ClassOf<SpriteAsset>() ? AssetKind::SPRITE
 			: &kind == &ClassOf<FontAsset>()   ? AssetKind::FONT
@@ -130,7 +131,7 @@ void Bundle::ReadAtlas(const Text &list)
 			Text asset = line.substr(0, tab);
 			sprite->name = name + "/" + asset;
 			Sprites::Alias(sprite->name, line.substr(tab + 1));
-			taken.try_emplace({asset, AssetKind::SPRITE}, sprite);
+			loaded.try_emplace({asset, AssetKind::SPRITE}, sprite);
 		}
 }
 
@@ -145,7 +146,7 @@ Obj<Bundle> Bundle::Named(const Text &name)
 	if(auto open = named.find(name); open != named.end())
 		return open->second;
 	Obj<Bundle> bundle;
-	Guarded("bundle", [&] {
+	RunGuarded("bundle", [&] {
 		bundle = OpenBundle(Catalog::Find(name));
 		if(!bundle)
 			bundle = OpenBundle(Catalog::Packaged(name));
@@ -161,6 +162,6 @@ void Bundle::CloseAll() { named.clear(); }
 void Bundle::ReleaseUnused()
 {
 	for(const auto &[name, bundle] : named)
-		erase_if(bundle->taken, [](const auto &entry) { return entry.second->Holders() == 1; });
+		erase_if(bundle->loaded, [](const auto &entry) { return entry.second->Holders() == 1; });
 }
 }

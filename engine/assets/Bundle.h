@@ -31,7 +31,7 @@ public:
 	// None when there is no such asset. Later calls return the same instance.
 	template <class T> Obj<T> Load(const Text &asset)
 	{
-		Obj<Shared> found = Take(asset, KindOfAsset<T>);
+		Obj<Shared> found = GetOrLoad(asset, KindOfAsset<T>);
 		return Obj<T>(dynamic_cast<T *>(found.Get()));
 	}
 	// The asset and, if it is an atlas, its sprites.
@@ -60,7 +60,7 @@ private:
 		size_t file;
 	};
 
-	Obj<Shared> Take(const Text &asset, AssetKind kind);
+	Obj<Shared> GetOrLoad(const Text &asset, AssetKind kind);
 	Obj<Shared> Read(const Entry &entry);
 	Obj<Shared> Find(const Class &kind, const Text &asset);
 	void ReadAtlas(const Text &list);
@@ -68,7 +68,7 @@ private:
 	Text path, name;
 	std::unique_ptr<BundleFiles> store;
 	std::vector<Entry> entries;
-	std::map<std::pair<Text, AssetKind>, Obj<Shared>> taken;
+	std::map<std::pair<Text, AssetKind>, Obj<Shared>> loaded;
 };
 
 // None when the bundle is missing or broken.

@@ -103,7 +103,7 @@ unique_ptr<BundleFiles> BundleFiles::Open(const Text &path)
 	fs::path name = fs::path(path).filename();
 	if(zip_t *zip = fs::is_regular_file(path) ? zip_open(path.c_str(), ZIP_RDONLY, nullptr) : nullptr) {
 		unique_ptr<BundleFiles> store;
-		Guarded(path.c_str(), [&] { store = make_unique<Zip>(zip, name); });
+		RunGuarded(path.c_str(), [&] { store = make_unique<Zip>(zip, name); });
 		return store;
 	}
 	if(fs::exists(path) && !fs::is_directory(path))
@@ -115,11 +115,11 @@ unique_ptr<BundleFiles> BundleFiles::Open(const Text &path)
 void BundleFiles::Pack(const Text &path, const vector<Packed> &files)
 {
 	zip_error_t error;
-	zip_source_t *memory = zip_source_buffer_create(nullptr, 0, 0, &error);
-	zip_t *zip = zip_open_from_source(memory, ZIP_TRUNCATE, &error);
+	zip_source_t *archive = zip_source_buffer_create(nullptr, 0, 0, &error);
+	zip_t *zip = zip_open_from_source(archive, ZIP_TRUNCATE, &error);
 	if(!zip)
 		throw Error("cannot pack " + path);
-	zip_source_keep(memory);
+	zip_source_keep(archive);
 	for(const Packed &file : files) {
 		zip_source_t *bytes = zip_source_buffer(zip, file.bytes.data(), file.bytes.size(), 0);
 		zip_int64_t i = zip_file_add(zip, file.name.c_str(), bytes, ZIP_FL_ENC_UTF_8);
@@ -136,13 +136,13 @@ void BundleFiles::Pack(const Text &path, const vector<Packed> &files)
 	}
 	if(zip_close(zip))
 		throw Error("cannot pack " + path);
-	zip_source_open(memory);
-	zip_source_seek(memory, 0, SEEK_END);
-	Text bytes(size_t(zip_source_tell(memory)), 0);
-	zip_source_seek(memory, 0, SEEK_SET);
-	zip_source_read(memory, bytes.data(), bytes.size());
-	zip_source_close(memory);
-	zip_source_free(memory);
+	zip_source_open(archive);
+	zip_source_seek(archive, 0, SEEK_END);
+	Text bytes(size_t(zip_source_tell(archive)), 0);
+	zip_source_seek(archive, 0, SEEK_SET);
+	zip_source_read(archive, bytes.data(), bytes.size());
+	zip_source_close(archive);
+	zip_source_free(archive);
 	Files::WriteBytes(path, bytes);
 }
 }

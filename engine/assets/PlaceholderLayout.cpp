@@ -132,7 +132,7 @@ namespace {
 
 	// The looks that parts come in, in the order in which a window shows them.
 	enum Look { TEXT, PICTURE, CHOICE, SLIDER, ENTRY, LIST, OTHER, PLACE, BUTTON, BESIDE };
-	struct Wish {
+	struct Intent {
 		Text path;
 		Look look;
 		Class *type;
@@ -141,7 +141,7 @@ namespace {
 
 	Look LookOf(const Class &c)
 	{
-		if(c.IsA(ClassOf<Lettering>()) || c.IsA(ClassOf<WorldLabel>()))
+		if(c.IsA(ClassOf<LabelBase>()) || c.IsA(ClassOf<WorldLabel>()))
 			return TEXT;
 		if(c.IsA(ClassOf<Graphic>()))
 			return PICTURE;
@@ -221,9 +221,9 @@ namespace {
 					", burst: 14, duration: 0.1, life: [0.5, 0.9], speed: [90, 260], grow: [30, 6] }"};
 		}
 
-		vector<Wish> Wishes(const Class &c) const
+		vector<Intent> Wishes(const Class &c) const
 		{
-			vector<Wish> wishes;
+			vector<Intent> wishes;
 			for(const Field *f : c.Fields()) {
 				bool isList = f->kind->tag == ValueKind::LIST;
 				const ValueKind &kind = isList ? *f->kind->item : *f->kind;
@@ -233,7 +233,7 @@ namespace {
 				for(const Text &part : order.parts)
 					if(part.starts_with(f->name + "["))
 						count = clamp(atoi(&part[f->name.size() + 1]), 1, 40);
-				if(ranges::none_of(wishes, [&](const Wish &w) { return w.path == f->name; }))
+				if(ranges::none_of(wishes, [&](const Intent &w) { return w.path == f->name; }))
 					wishes.push_back({f->name, LookOf(kind.target()), &kind.target(), count});
 			}
 			return wishes;
@@ -241,17 +241,18 @@ namespace {
 
 		void DrawView(Part &root)
 		{
-			vector<Wish> wishes = main ? Wishes(*main) : vector<Wish>();
+			vector<Intent> wishes = main ? Wishes(*main) : vector<Intent>();
 			for(const Text &part : order.parts) {
 				Text path = part.substr(0, part.find(':')), kind = part.size() > path.size() ? part.substr(path.size() + 1) : "";
 				Class *c = kind.empty() ? &ClassOf<Node>() : Class::Named(kind);
-				if(path.find('[') == Text::npos && c &&
-					ranges::none_of(wishes, [&](const Wish &w) { return w.path == path || (w.look == OTHER && w.type->FindField(path)); }))
+				if(path.find('[') == Text::npos && c && ranges::none_of(wishes, [&](const Intent &w) {
+					   return w.path == path || (w.look == OTHER && w.type->FindField(path));
+				   }))
 					wishes.push_back({path, LookOf(*c), c, 0});
 			}
-			vector<Wish> sorted;
-			for(const Wish &wish : wishes)
-				sorted.insert(ranges::upper_bound(sorted, wish.look, {}, &Wish::look), wish);
+			vector<Intent> sorted;
+			for(const Intent &intent : wishes)
+				sorted.insert(ranges::upper_bound(sorted, intent.look, {}, &Intent::look), intent);
 			wishes.swap(sorted);
 
 			vector<Text> calls = Calls();
@@ -259,8 +260,8 @@ namespace {
 			bool isWindow = order.kind == "ui" && (closer != calls.end() || (main && main->FindField("anchor")));
 			bool isButton = order.kind == "ui" && !isWindow && Has(order.name, {"btn", "button", "entrance"});
 
-			bool hasMask = erase_if(wishes, [](const Wish &w) { return w.path == "mask"; }) || isWindow;
-			erase_if(wishes, [](const Wish &w) { return w.path == "anchor" || w.path == "bg"; });
+			bool hasMask = erase_if(wishes, [](const Intent &w) { return w.path == "mask"; }) || isWindow;
+			erase_if(wishes, [](const Intent &w) { return w.path == "anchor" || w.path == "bg"; });
 			if(hasMask && order.kind == "ui")
 				root.Child("mask").lines = {"Image: mask", "size: [2000, 1400]"};
 			if(!isWindow && order.kind != "ui")
@@ -270,23 +271,23 @@ namespace {
 			Part &ground = anchor.Child("bg");
 			Flow flow{isWindow ? 860.f : 560.f, 0};
 			Look last = TEXT;
-			for(const Wish &wish : wishes) {
-				if(wish.look == BESIDE || wish.look == BUTTON)
+			for(const Intent &intent : wishes) {
+				if(intent.look == BESIDE || intent.look == BUTTON)
 					continue;
-				if(wish.look != last)
+				if(intent.look != last)
 					flow.Break();
-				last = wish.look;
-				Place(wish.path.find('/') == Text::npos ? anchor : root, wish, flow, 0);
+				last = intent.look;
+				Place(intent.path.find('/') == Text::npos ? anchor : root, intent, flow, 0);
 			}
 			flow.Break();
 			// Buttons are bound to the method with the same name; the others stay without one.
-			for(const Wish &wish : wishes)
-				if(wish.look == BUTTON) {
-					auto call = ranges::find_if(calls, [&](const Text &m) { return Words(m) == Words(wish.path); });
+			for(const Intent &intent : wishes)
+				if(intent.look == BUTTON) {
+					auto call = ranges::find_if(calls, [&](const Text &m) { return Words(m) == Words(intent.path); });
 					Text method = call == calls.end() ? "" : *call;
 					if(call != calls.end())
 						calls.erase(call);
-					Place(wish.path.find('/') == Text::npos ? anchor : root, wish, flow, 0, method);
+					Place(intent.path.find('/') == Text::npos ? anchor : root, intent, flow, 0, method);
 				}
 			closer = ranges::find_if(calls, [](const Text &m) { return Has(m, {"close"}); });
 			if(closer == calls.end())
@@ -351,23 +352,23 @@ namespace {
 			return calls;
 		}
 
-		void Place(Part &root, const Wish &wish, Flow &flow, int depth, const Text &method = "")
+		void Place(Part &root, const Intent &intent, Flow &flow, int depth, const Text &method = "")
 		{
 			Part *node = &root;
-			istringstream path(wish.path);
+			istringstream path(intent.path);
 			for(Text name; getline(path, name, '/');)
 				node = &node->Child(name);
 			if(!node->lines.empty())
 				return;
-			if(!wish.count)
-				return Fill(*node, wish, flow, depth, method);
+			if(!intent.count)
+				return Fill(*node, intent, flow, depth, method);
 			node->lines.push_back("size: 0");
 			node->lines.push_back("at: [0, 0]");
-			for(int i = 1; i <= wish.count; ++i)
-				Fill(node->Child(to_string(i)), wish, flow, depth, method);
+			for(int i = 1; i <= intent.count; ++i)
+				Fill(node->Child(to_string(i)), intent, flow, depth, method);
 		}
 
-		void Fill(Part &node, const Wish &wish, Flow &flow, int depth, const Text &method)
+		void Fill(Part &node, const Intent &intent, Flow &flow, int depth, const Text &method)
 		{
 			auto put = [&](Vec2 size, vector<Text> lines) {
 				node.lines = std::move(lines);
@@ -375,23 +376,23 @@ namespace {
 				node.lines.push_back("at: " + Pair(flow.Next(size)));
 				flow.row.push_back(&node);
 			};
-			const Text key = Key(*wish.type);
-			switch(wish.look) {
+			const Text key = Key(*intent.type);
+			switch(intent.look) {
 				case TEXT:
 					put({270, 34},
-						{(key == "Lettering" ? Text("Label") : key) + ".body: { fontSize: 22, align: right, wrap: false, smallest: 14 }"});
+						{(key == "LabelBase" ? Text("Label") : key) + ".body: { fontSize: 22, align: right, wrap: false, smallest: 14 }"});
 					node.Child("caption").lines = {
-						"Label.plain: { text: " + Quoted(Words(wish.path)) + ", fontSize: 18, color: minor, align: left }", "pin: left",
+						"Label.plain: { text: " + Quoted(Words(intent.path)) + ", fontSize: 18, color: minor, align: left }", "pin: left",
 						"size: 0"};
 					break;
 				case PICTURE: {
-					if(wish.type->IsA(ClassOf<ParticleSystem>()))
+					if(intent.type->IsA(ClassOf<ParticleSystem>()))
 						return put({20, 20},
 							{"ParticleSystem: { sprite: star, burst: 8, duration: 0.1, life: [0.4, 0.8], speed: [60, 160], grow: [20, 4] "
 							 "}"});
-					Text picture = guess(wish.path);
+					Text picture = guess(intent.path);
 					Text drawn = picture.empty() ? "gift" : picture;
-					if(wish.type->IsA(ClassOf<Skeleton>()))
+					if(intent.type->IsA(ClassOf<Skeleton>()))
 						return put({120, 120},
 							{"Skeleton: { sprite: " + drawn + ", start: " + (order.states.empty() ? "animation" : order.states[0]) +
 								", clips: " + Clips(true) + " }"});
@@ -403,7 +404,7 @@ namespace {
 					node.Child("off").lines = {"Image: tab-closed", "pin: fill"};
 					node.Child("on").lines = {"Image: tab-open", "pin: fill"};
 					node.Child("caption").lines = {
-						"Label.button: { text: " + Quoted(Words(wish.path)) + ", fontSize: 20, smallest: 14 }", "size: [130, 30]"};
+						"Label.button: { text: " + Quoted(Words(intent.path)) + ", fontSize: 20, smallest: 14 }", "size: [130, 30]"};
 					break;
 				case SLIDER:
 					put({260, 24}, {key + ":", "Image: trough"});
@@ -421,7 +422,7 @@ namespace {
 					node.Child("content").lines = {"pin: top wide", "pivot: top", "size: [0, 220]"};
 					break;
 				case BUTTON: {
-					Text words = Words(method.empty() ? wish.path : method);
+					Text words = Words(method.empty() ? intent.path : method);
 					bool isMain = Has(words, {"ok", "get", "collect", "buy", "enter", "start", "go", "receive", "yes", "play", "spin"});
 					const Method *m = method.empty() ? nullptr : main->FindMethod(method);
 					put({200, 64},
@@ -433,24 +434,24 @@ namespace {
 					break;
 				}
 				case PLACE: {
-					Text picture = guess(wish.path);
+					Text picture = guess(intent.path);
 					put({44, 44}, picture.empty() ? vector<Text>{} : vector<Text>{"Image: " + picture});
 					break;
 				}
 				default: {
-					if(wish.type->IsA(ClassOf<LongList>())) {
+					if(intent.type->IsA(ClassOf<LongList>())) {
 						put({540, 200}, {key + ":", "RectMask:"});
 						node.Child("row").lines = {"Image: row", "size: [520, 84]"};
 						node.Child("row").Child("text").lines = {"Label.body:"};
 						return;
 					}
 					// A component of the game with parts of its own.
-					bool isPart = depth < 2 && wish.type != main && !(main && main->IsA(*wish.type));
+					bool isPart = depth < 2 && intent.type != main && !(main && main->IsA(*intent.type));
 					if(!isPart)
 						return put({0, 0}, {});
-					vector<Wish> inner = Wishes(*wish.type);
+					vector<Intent> inner = Wishes(*intent.type);
 					Flow inside{250, 0};
-					for(const Wish &w : inner)
+					for(const Intent &w : inner)
 						if(w.look != BESIDE && inner.size() < 30)
 							Place(node, w, inside, depth + 1);
 					inside.Break();
@@ -458,7 +459,7 @@ namespace {
 					for(Part &part : node.parts)
 						part.Move({0, height / 2});
 					float scale = min(1.f, 150 / height);
-					put({250 * scale, height * scale}, {Line(*wish.type)});
+					put({250 * scale, height * scale}, {Line(*intent.type)});
 					node.Move({}, scale);
 				}
 			}

@@ -16,7 +16,7 @@ namespace {
 						Log::Warning(place + ": " + clip->name + " leads to " + next.to + ", which " + node->name + " has not");
 				for(const ClipEvent &event : clip->events) {
 					bool isHeard = false;
-					for(Ref<Component> c : node->All<Component>(true))
+					for(Ref<Component> c : node->FindAll<Component>(true))
 						isHeard |= Class::Of(*c).FindMethod(event.method) != nullptr;
 					if(!isHeard)
 						Log::Warning(place + ": " + clip->name + " calls " + event.method + ", which nothing on " + node->name + " has");
@@ -29,13 +29,13 @@ namespace {
 
 vector<Text> FindMistakes(Bundle &bundle, const Text &folder)
 {
-	Log::Take();
+	Log::TakeLines();
 	for(const Text &name : bundle.Names(AssetKind::TEMPLATE))
 		if(Obj<Template> found = bundle.Load<Template>(name))
 			CheckClips(found->root, folder + bundle.Name() + "/" + name + ".yaml:1");
 	bundle.All<Shared>();
 	vector<Text> mistakes;
-	for(const Text &line : Log::Take())
+	for(const Text &line : Log::TakeLines())
 		if(size_t at = line.find(folder); at != Text::npos) {
 			Text mistake = line.substr(at, line.find("\nstacktrace") - at);
 			// A mistake in a piece is reported for each of its uses.

@@ -35,8 +35,8 @@ Args ReadCall(Text &call)
 	char *end;
 	long number = strtol(argument.c_str(), &end, 10);
 	if(!*end)
-		return {Box(int(number))};
+		return {Variant(int(number))};
 	double part = strtod(argument.c_str(), &end);
-	return *end ? Args{Box(argument)} : Args{Box(part)};
+	return *end ? Args{Variant(argument)} : Args{Variant(part)};
 }
 }

@@ -20,7 +20,7 @@ namespace {
 	constexpr int RATE = 44100;
 
 	struct Card {
-		struct Mouth {
+		struct Source {
 			ALuint source;
 			uint64_t turn = 0;
 		};
@@ -36,13 +36,13 @@ namespace {
 		// The recorded WAV file, and the list of its sounds.
 		ofstream recording, names;
 		int64_t recorded = 0;
-		vector<Mouth> mouths;
+		vector<Source> sources;
 		unordered_map<const AudioClip *, Buffer> buffers;
 
-		Mouth *Find(AudioDevice::Voice voice)
+		Source *Find(AudioDevice::Voice voice)
 		{
 			size_t i = voice % 64;
-			return i < mouths.size() && mouths[i].turn == voice / 64 ? &mouths[i] : nullptr;
+			return i < sources.size() && sources[i].turn == voice / 64 ? &sources[i] : nullptr;
 		}
 
 		bool Use(ALCdevice *opened, const ALCint *format);
@@ -121,7 +121,7 @@ bool Card::Use(ALCdevice *opened, const ALCint *format)
 			break;
 		alSourcei(source, AL_SOURCE_RELATIVE, AL_TRUE);
 		alSourcef(source, AL_ROLLOFF_FACTOR, 0);
-		mouths.push_back({source});
+		sources.push_back({source});
 	}
 	return true;
 }
@@ -129,7 +129,7 @@ bool Card::Use(ALCdevice *opened, const ALCint *format)
 void Card::Close()
 {
 	lock_guard held(lock);
-	mouths.clear();
+	sources.clear();
 	ALCcontext *context = alcGetCurrentContext();
 	alcMakeContextCurrent(nullptr);
 	alcDestroyContext(context);
@@ -153,14 +153,14 @@ ALuint Card::Make(const function<AudioClip::Samples()> &read)
 void Card::Forget()
 {
 	set<ALuint> used;
-	for(const Mouth &mouth : mouths) {
+	for(const Source &receiver : sources) {
 		ALint state, number;
-		alGetSourcei(mouth.source, AL_SOURCE_STATE, &state);
-		alGetSourcei(mouth.source, AL_BUFFER, &number);
+		alGetSourcei(receiver.source, AL_SOURCE_STATE, &state);
+		alGetSourcei(receiver.source, AL_BUFFER, &number);
 		if(state == AL_PLAYING || state == AL_PAUSED)
 			used.insert(ALuint(number));
 		else
-			alSourcei(mouth.source, AL_BUFFER, 0);
+			alSourcei(receiver.source, AL_BUFFER, 0);
 	}
 	for(auto &[clip, buffer] : buffers)
 		if(used.contains(buffer.number))
@@ -203,8 +203,8 @@ AudioDevice::Voice AudioDevice::Play(const AudioClip &clip, bool loop, const Voi
 {
 	if(card.isAway)
 		return 0;
-	for(size_t i = 0; i < card.mouths.size(); ++i) {
-		auto &[source, turn] = card.mouths[i];
+	for(size_t i = 0; i < card.sources.size(); ++i) {
+		auto &[source, turn] = card.sources[i];
 		ALint state;
 		alGetSourcei(source, AL_SOURCE_STATE, &state);
 		if(state == AL_PLAYING)
@@ -232,27 +232,27 @@ AudioDevice::Voice AudioDevice::Play(const AudioClip &clip, bool loop, const Voi
 
 void AudioDevice::Set(Voice voice, const VoiceSettings &tone)
 {
-	if(Card::Mouth *mouth = card.Find(voice)) {
-		alSourcef(mouth->source, AL_GAIN, tone.volume);
-		alSourcef(mouth->source, AL_PITCH, tone.pitch);
-		alSource3f(mouth->source, AL_POSITION, tone.pan, 0, -sqrt(max(0.f, 1 - tone.pan * tone.pan)));
+	if(Card::Source *receiver = card.Find(voice)) {
+		alSourcef(receiver->source, AL_GAIN, tone.volume);
+		alSourcef(receiver->source, AL_PITCH, tone.pitch);
+		alSource3f(receiver->source, AL_POSITION, tone.pan, 0, -sqrt(max(0.f, 1 - tone.pan * tone.pan)));
 	}
 }
 
 void AudioDevice::Stop(Voice voice)
 {
-	if(Card::Mouth *mouth = card.Find(voice))
-		alSourceStop(mouth->source);
+	if(Card::Source *receiver = card.Find(voice))
+		alSourceStop(receiver->source);
 }
 
 void AudioDevice::Pause(bool on)
 {
 	card.isAway = on;
-	for(const Card::Mouth &mouth : card.mouths) {
+	for(const Card::Source &receiver : card.sources) {
 		ALint state;
-		alGetSourcei(mouth.source, AL_SOURCE_STATE, &state);
+		alGetSourcei(receiver.source, AL_SOURCE_STATE, &state);
 		if(state == (on ? AL_PLAYING : AL_PAUSED))
-			on ? alSourcePause(mouth.source) : alSourcePlay(mouth.source);
+			on ? alSourcePause(receiver.source) : alSourcePlay(receiver.source);
 	}
 }
 }

@@ -218,7 +218,7 @@ void SoundInstance::Body::Advance(int64_t micros, float left)
 
 bool SoundBanks::Load(const Text &bytes, bool withSamples)
 {
-	return Guarded("bank", [&] {
+	return RunGuarded("bank", [&] {
 		Json bank = Json::ParseObject(bytes);
 		map<Text, Obj<SoundEvent::Body>> events;
 		for(const Json::Member &m : bank.At("events").Members()) {
@@ -270,7 +270,7 @@ void SoundBanks::Update()
 		if(one->event->path.starts_with("snapshot"))
 			left *= 1 - (1 - one->event->lowers) * one->level;
 	for(const auto &one : vector(all.playing))
-		Guarded("sound", [&] { one->Advance(micros, left); });
+		RunGuarded("sound", [&] { one->Advance(micros, left); });
 	erase_if(all.playing, [](const auto &one) { return one->state == SoundInstance::STOPPED; });
 	Recording::Pass(micros);
 }

@@ -4,7 +4,7 @@ using namespace std;
 
 namespace Engine {
 namespace {
-	struct Crew {
+	struct WorkerPool {
 		mutex lock;
 		condition_variable_any more;
 		deque<function<void()>> waiting;
@@ -12,7 +12,7 @@ namespace {
 		// Destroyed first: the threads finish the work that has begun, and drop the rest.
 		vector<jthread> threads;
 
-		Crew()
+		WorkerPool()
 		{
 			for(unsigned i = 0, count = clamp(thread::hardware_concurrency(), 3u, 5u) - 1; i < count; ++i)
 				threads.emplace_back([this](stop_token end) { Work(end); });
@@ -33,25 +33,25 @@ namespace {
 	};
 
 	// Static, so that the threads end before the game's own data.
-	Crew &TheCrew()
+	WorkerPool &Workers()
 	{
-		static Crew crew;
-		return crew;
+		static WorkerPool pool;
+		return pool;
 	}
 }
 
 void Background::Add(function<void()> work, bool isUrgent)
 {
-	Crew &crew = TheCrew();
-	lock_guard held(crew.lock);
-	crew.waiting.insert(isUrgent ? crew.waiting.begin() : crew.waiting.end(), std::move(work));
-	crew.more.notify_one();
+	WorkerPool &pool = Workers();
+	lock_guard held(pool.lock);
+	pool.waiting.insert(isUrgent ? pool.waiting.begin() : pool.waiting.end(), std::move(work));
+	pool.more.notify_one();
 }
 
 bool Background::IsFree()
 {
-	Crew &crew = TheCrew();
-	lock_guard held(crew.lock);
-	return crew.waiting.empty() && !crew.busy;
+	WorkerPool &pool = Workers();
+	lock_guard held(pool.lock);
+	return pool.waiting.empty() && !pool.busy;
 }
 }

@@ -37,9 +37,9 @@ private:
 // First in, first out.
 template <class T> class Queue {
 public:
-	void Add(T item) { items.Add(std::move(item)); }
+	void Push(T item) { items.Add(std::move(item)); }
 	const T &First() const { return items.At(0); }
-	T Take()
+	T Pop()
 	{
 		T item = First();
 		items.RemoveAt(0);
@@ -55,11 +55,11 @@ private:
 // Last in, first out.
 template <class T> class Stack {
 public:
-	void Add(T item) { items.Add(std::move(item)); }
-	const T &Last() const { return items.At(Size() - 1); }
-	T Take()
+	void Push(T item) { items.Add(std::move(item)); }
+	const T &Top() const { return items.At(Size() - 1); }
+	T Pop()
 	{
-		T item = Last();
+		T item = Top();
 		items.RemoveAt(Size() - 1);
 		return item;
 	}

@@ -88,7 +88,7 @@ bool CpuBudget::IsOver()
 	return current->isOver = max(left, share) <= 0;
 }
 
-void CpuBudget::Look()
+void CpuBudget::Check()
 {
 	if(IsOver())
 		throw LimitError("expected an end: it has run for too long");

@@ -41,7 +41,7 @@ public:
 	// For use in every step: reads the clock only now and then.
 	static bool IsOverByNow() { return --unasked < 0 && IsOver(); }
 	// Throws a LimitError when the script has to end.
-	static void Look();
+	static void Check();
 
 	// For tests: sets the budget, all of it unused.
 	static void Grant(double seconds);

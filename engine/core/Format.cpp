@@ -1,4 +1,4 @@
-#include "Box.h"
+#include "Variant.h"
 
 using namespace std;
 
@@ -7,7 +7,7 @@ namespace {
 	// A number as decimal digits, so that halves round as people read them: 2.675 to 2.68.
 	class Decimal {
 	public:
-		explicit Decimal(const Box &value)
+		explicit Decimal(const Variant &value)
 		{
 			if(value.Is<int32_t>() || value.Is<int64_t>()) {
 				digits = value.ToText();
@@ -71,7 +71,7 @@ namespace {
 	[[noreturn]] void Refuse(const Text &pattern) { throw FormatError("\"" + pattern + "\" is no format for this value"); }
 
 	// Standard patterns, such as "D2" and "N0".
-	Text Standard(const Box &value, const Text &pattern)
+	Text Standard(const Variant &value, const Text &pattern)
 	{
 		size_t count = pattern.size() > 1 ? size_t(Texts::ToInt32(pattern.substr(1))) : 2;
 		Decimal number(value);
@@ -89,7 +89,7 @@ namespace {
 	}
 
 	// Custom patterns such as "0.##": 0 always writes a digit, # only a significant one.
-	Text Drawn(const Box &value, const Text &pattern)
+	Text Drawn(const Variant &value, const Text &pattern)
 	{
 		size_t from = pattern.find_first_of("0#"), to = pattern.find_last_of("0#") + 1;
 		if(from == Text::npos)
@@ -106,7 +106,7 @@ namespace {
 			pattern.substr(to);
 	}
 
-	Text Fill(const Text &pattern, span<const Box> values)
+	Text Fill(const Text &pattern, span<const Variant> values)
 	{
 		constexpr size_t MAX_LENGTH = 1 << 20;
 		Text result;
@@ -161,7 +161,7 @@ namespace {
 	}
 }
 
-Text Texts::Number(const Box &value, const Text &pattern)
+Text Texts::Number(const Variant &value, const Text &pattern)
 {
 	bool isNumber = value.Is<int32_t>() || value.Is<int64_t>() || value.Is<float>() || value.Is<double>();
 	if(pattern.empty() || !isNumber || !isfinite(value.As<double>()))
@@ -170,12 +170,12 @@ Text Texts::Number(const Box &value, const Text &pattern)
 	return isStandard ? Standard(value, pattern) : Drawn(value, pattern);
 }
 
-Text Texts::Format(const Text &pattern, initializer_list<Box> values) { return Fill(pattern, {values.begin(), values.size()}); }
+Text Texts::Format(const Text &pattern, initializer_list<Variant> values) { return Fill(pattern, {values.begin(), values.size()}); }
 
 Text Texts::Format(const Text &pattern, const Args &values)
 {
-	vector<Box> all;
-	for(const Box &value : values)
+	vector<Variant> all;
+	for(const Variant &value : values)
 		all.push_back(value);
 	return Fill(pattern, all);
 }

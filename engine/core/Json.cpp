@@ -129,7 +129,7 @@ namespace {
 		to += '"';
 	}
 
-	Text Written(double number)
+	Text FormatReal(double number)
 	{
 		if(!isfinite(number))
 			return "null";
@@ -385,7 +385,7 @@ Text Json::ToText() const
 		case NONE:
 		case NIL: return "";
 		case TEXT: return get<Text>(value);
-		case REAL: return Written(get<double>(value));
+		case REAL: return FormatReal(get<double>(value));
 		default: return Dump();
 	}
 }
@@ -418,7 +418,7 @@ void Json::Write(Text &to, int indent) const
 		case BOOL: to += get<bool>(value) ? "true" : "false"; break;
 		case INT: to += to_string(get<int64_t>(value)); break;
 		case REAL: {
-			Text digits = Written(get<double>(value));
+			Text digits = FormatReal(get<double>(value));
 			to += digits;
 			if(digits.find_first_of(".en") == Text::npos)
 				to += ".0";

@@ -4,7 +4,7 @@
 #include "List.h"
 
 namespace Engine {
-class Box;
+class Variant;
 
 // A JSON value. Objects and arrays are shared: every holder sees a change, and two are equal only when they are the same instance.
 // NONE is no value at all, which is not the same as null.
@@ -49,7 +49,7 @@ public:
 	}
 	static Json Object();
 	static Json Array(std::initializer_list<Json> values = {});
-	static Json Of(const Box &value);
+	static Json Of(const Variant &value);
 	// Wraps the given list without a copy: its other holders see the document change.
 	static Json Holding(List<Json> values);
 	static Json Holding(List<Member> members);
@@ -162,13 +162,13 @@ template <class T> T Json::As() const
 }
 
 // READ leaves a field as it is when its member is missing, null or invalid: a bad member costs only its own field.
-// DEMAND throws in these cases: a message read with zeros in place of such a member does harm.
+// READ_REQUIRED throws in these cases: a message read with zeros in place of such a member does harm.
 //
 //     int32_t reason = 0;
 //     std::vector<Player> players;
-//     void Read(const Json &in) { READ(in, reason); DEMAND(in, players); }
+//     void Read(const Json &in) { READ(in, reason); READ_REQUIRED(in, players); }
 #define READ(from, ...) ::Engine::ReadMembers(from, false, #__VA_ARGS__, __VA_ARGS__)
-#define DEMAND(from, ...) ::Engine::ReadMembers(from, true, #__VA_ARGS__, __VA_ARGS__)
+#define READ_REQUIRED(from, ...) ::Engine::ReadMembers(from, true, #__VA_ARGS__, __VA_ARGS__)
 
 // Lenient: a text that should be a number and is none counts as 0.
 void ReadValue(const Json &value, int32_t &field);
@@ -209,7 +209,7 @@ template <class T> void ReadValue(const Json &value, Obj<T> &field)
 	ReadValue(value, *field);
 }
 
-template <class T> void DemandMember(const Json &from, std::string_view name, T &field)
+template <class T> void ReadRequiredMember(const Json &from, std::string_view name, T &field)
 {
 	const Json *value = from.Find(name);
 	if(!value || !*value)
@@ -220,14 +220,14 @@ template <class T> void DemandMember(const Json &from, std::string_view name, T 
 template <class T> void ReadMember(const Json &from, std::string_view name, T &field)
 {
 	if(const Json *value = from.Find(name); value && *value)
-		Guarded(Text(name).c_str(), [&] {
+		RunGuarded(Text(name).c_str(), [&] {
 			T read = field;
 			ReadValue(*value, read);
 			field = std::move(read);
 		});
 }
 
-template <class... T> void ReadMembers(const Json &from, bool demanded, std::string_view names, T &...fields)
+template <class... T> void ReadMembers(const Json &from, bool required, std::string_view names, T &...fields)
 {
 	auto next = [&] {
 		size_t end = std::min(names.find(','), names.size());
@@ -235,7 +235,7 @@ template <class... T> void ReadMembers(const Json &from, bool demanded, std::str
 		names.remove_prefix(std::min(names.size(), end + 2));
 		return name;
 	};
-	((demanded ? DemandMember(from, next(), fields) : ReadMember(from, next(), fields)), ...);
+	((required ? ReadRequiredMember(from, next(), fields) : ReadMember(from, next(), fields)), ...);
 }
 }
 

@@ -4,7 +4,7 @@ using namespace std;
 
 namespace Engine {
 namespace {
-	Shared &Target(const Box &object)
+	Shared &Target(const Variant &object)
 	{
 		if(object.Is<Handle>())
 			return Object::Demand(object.As<Handle>());
@@ -22,7 +22,7 @@ namespace {
 	}
 }
 
-Box GetMember(const Box &object, const Text &name)
+Variant GetMember(const Variant &object, const Text &name)
 {
 	Shared &target = Target(object);
 	const Class &c = Class::Of(target);
@@ -31,10 +31,10 @@ Box GetMember(const Box &object, const Text &name)
 	if(const Field *f = c.FindField(name); f && f->kind->get)
 		return f->Get(target);
 	const StaticMember *member = c.FindStatic(name);
-	return member && member->get ? member->get(member->place) : Box();
+	return member && member->get ? member->get(member->place) : Variant();
 }
 
-void SetMember(const Box &object, const Text &name, const Box &value)
+void SetMember(const Variant &object, const Text &name, const Variant &value)
 {
 	Shared &target = Target(object);
 	const Class &c = Class::Of(target);
@@ -53,7 +53,7 @@ void SetMember(const Box &object, const Text &name, const Box &value)
 		member->set(member->place, value);
 }
 
-Box CallMethod(const Box &object, const Text &name, const Args &args)
+Variant CallMethod(const Variant &object, const Text &name, const Args &args)
 {
 	Shared &target = Target(object);
 	const Class &c = Class::Of(target);
@@ -65,13 +65,13 @@ Box CallMethod(const Box &object, const Text &name, const Args &args)
 	return m->call(target, m->method, args);
 }
 
-Box GetStatic(const Text &className, const Text &name)
+Variant GetStatic(const Text &className, const Text &name)
 {
 	const StaticMember &member = Demand(className, name);
-	return member.get ? member.get(member.place) : Box();
+	return member.get ? member.get(member.place) : Variant();
 }
 
-void SetStatic(const Text &className, const Text &name, const Box &value)
+void SetStatic(const Text &className, const Text &name, const Variant &value)
 {
 	const StaticMember &member = Demand(className, name);
 	if(!member.set)
@@ -79,7 +79,7 @@ void SetStatic(const Text &className, const Text &name, const Box &value)
 	member.set(member.place, value);
 }
 
-Box CallStatic(const Text &className, const Text &name, const Args &args)
+Variant CallStatic(const Text &className, const Text &name, const Args &args)
 {
 	const StaticMember &member = Demand(className, name);
 	if(!member.call)

@@ -48,19 +48,19 @@ vector<Ref<Camera>> Camera::All()
 Vec2 Camera::Pixels() const { return target ? Vec2{float(target->Width()), float(target->Height())} : Screen::Pixels(); }
 float Camera::HalfHeight() const { return halfHeight > 0 ? halfHeight : Screen::Units().y / 200; }
 
-Affine Camera::View() const
+Transform Camera::View() const
 {
 	Vec2 pixels = Pixels();
 	float scale = halfHeight > 0 ? pixels.y / 2 / halfHeight : Screen::PixelsPerUnit() * 100 * pixels.y / Screen::Pixels().y;
 	// Without the scale, which comes from a canvas when the camera stands on one.
-	Affine look = node->World();
+	Transform look = node->World();
 	for(Vec3 *axis : {&look.x, &look.y, &look.z})
 		if(float length = axis->Length(); length > 0)
 			*axis = *axis * (1 / length);
 	if(look.x == Vec3{1, 0, 0} && look.y == Vec3{0, 1, 0})
 		return {{scale, 0, 0}, {0, scale, 0}, {0, 0, 1}, {pixels.x / 2 - look.at.x * scale, pixels.y / 2 - look.at.y * scale, 0}};
 	auto seen = [&](Vec3 v) {
-		Vec3 u = look.Unturned(v);
+		Vec3 u = look.UnapplyBasis(v);
 		return Vec3{u.x * scale, u.y * scale, v.z};
 	};
 	Vec3 at = seen(look.at * -1);

@@ -15,9 +15,9 @@ public:
 	// False skips the effect for this frame, which costs nothing.
 	virtual bool HasWork() const { return true; }
 	// The cached result, if it is still valid for the next frame of this size.
-	virtual Obj<Texture> Rest(int /*width*/, int /*height*/) { return nullptr; }
+	virtual Obj<Texture> CachedResult(int /*width*/, int /*height*/) { return nullptr; }
 	// The effect covers only what is drawn before this place in the order; the rest is drawn on top, unchanged.
-	virtual DrawOrder Reach() const { return {TOP_LAYER}; }
+	virtual DrawOrder LastOrder() const { return {TOP_LAYER}; }
 };
 
 class Camera : public Component {
@@ -33,7 +33,7 @@ public:
 	// The size of the picture in pixels.
 	Vec2 Pixels() const;
 	// From the scene to pixels from the lower left corner.
-	Affine View() const;
+	Transform View() const;
 	bool Draws(const Node &node) const;
 	// Whether any camera is limited to certain layers.
 	static bool AreParted();

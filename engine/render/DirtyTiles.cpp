@@ -49,7 +49,7 @@ vector<uint64_t> DirtyTiles::Sums(const DrawList &list) const
 	return sums;
 }
 
-optional<vector<Rect>> DirtyTiles::Take(const DrawList &list, int w, int h)
+optional<vector<Rect>> DirtyTiles::FindChanged(const DrawList &list, int w, int h)
 {
 	++pictures;
 	// Only frames with a plain background can be compared: a cleared one, or a copied picture that changes only when something

@@ -20,7 +20,7 @@ void Draw::Copy(Obj<Texture> source, Obj<RenderTarget> dest, Obj<Material> mater
 		step.material = material->GetState();
 	int last = material ? int(material->GetShader().passes.size()) - 1 : 0;
 	for(step.pass = max(pass, 0); step.pass <= (pass < 0 ? last : min(pass, last)); ++step.pass)
-		DrawList::Noted().push_back(step);
+		DrawList::FrameSteps().push_back(step);
 }
 
 Rect Draw::DrawnArea(const Obj<RenderTarget> &target, float around)
@@ -29,7 +29,7 @@ Rect Draw::DrawnArea(const Obj<RenderTarget> &target, float around)
 	const Painter *painter = Painter::Drawing();
 	if(!painter || !target)
 		return {};
-	for(const DrawStep &step : DrawList::Noted())
+	for(const DrawStep &step : DrawList::FrameSteps())
 		for(uint32_t i = step.firstCall; step.target == target && i < step.firstCall + step.calls; ++i) {
 			const DrawCall &call = painter->Calls()[i];
 			for(uint32_t k = call.first; k < call.first + call.count; ++k) {
@@ -54,7 +54,7 @@ void CommandList::ClearTarget(bool, const Colour &colour)
 		DrawStep step;
 		step.target = target;
 		step.clears = colour;
-		DrawList::Noted().push_back(step);
+		DrawList::FrameSteps().push_back(step);
 	});
 }
 

@@ -122,7 +122,8 @@ const Glyph &FontFace::Get(char32_t c, float pixels, float outline) const
 		float scale = capital * pixels / pictureHeight;
 		drawn = outline > 0
 			? Glyph()
-			: Glyph{picture->For(picture->size.x * scale), 0, picture->size.y * scale, picture->size.x * scale, picture->size.y * scale};
+			: Glyph{picture->RegionFor(picture->size.x * scale), 0, picture->size.y * scale, picture->size.x * scale,
+				  picture->size.y * scale};
 		return drawn;
 	}
 	const Source &source = For(c);

@@ -59,7 +59,7 @@ namespace {
 	{
 		vector<Vec2> line;
 		for(int i = 0; i <= 12; ++i)
-			line.push_back(Vec2{0, -0.5f}.Turned(float(i) * 15));
+			line.push_back(Vec2{0, -0.5f}.Rotated(float(i) * 15));
 		return Turned(line, 20);
 	}
 
@@ -70,7 +70,7 @@ namespace {
 		coin->subMeshes.resize(2);
 		constexpr int STEPS = 28;
 		for(int i = 0; i < STEPS; ++i) {
-			Vec2 p = Vec2{0.5f, 0}.Turned(360.f * float(i) / STEPS), q = Vec2{0.5f, 0}.Turned(360.f * float(i + 1) / STEPS);
+			Vec2 p = Vec2{0.5f, 0}.Rotated(360.f * float(i) / STEPS), q = Vec2{0.5f, 0}.Rotated(360.f * float(i + 1) / STEPS);
 			for(float z : {-0.05f, 0.05f}) {
 				Vec3 normal{0, 0, z < 0 ? -1.f : 1.f};
 				Mesh::Point middle{{0, 0, z}, normal, {0.5f, 0.5f}}, a{{p.x, p.y, z}, normal, {0.5f + p.x, 0.5f - p.y}},

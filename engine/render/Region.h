@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Affine.h"
+#include "Transform.h"
 
 namespace Engine {
 // Where a picture lies in a texture, in 65535ths of a page.

@@ -53,7 +53,7 @@ Pixels RenderTarget::Read() const
 	return picture;
 }
 
-Obj<RenderTarget> RenderTargetPool::Take(int width, int height, int depthBits, RenderTarget::Format format)
+Obj<RenderTarget> RenderTargetPool::Acquire(int width, int height, int depthBits, RenderTarget::Format format)
 {
 	width = max(width, 1);
 	height = max(height, 1);

@@ -52,7 +52,7 @@ public:
 
 // Temporary targets. One that was released is reused for the next request of its kind, also within the same frame.
 namespace RenderTargetPool {
-	Obj<RenderTarget> Take(int width, int height, int depthBits = 0, RenderTarget::Format format = RenderTarget::DEFAULT);
+	Obj<RenderTarget> Acquire(int width, int height, int depthBits = 0, RenderTarget::Format format = RenderTarget::DEFAULT);
 	void Release(Obj<RenderTarget> &target);
 }
 }

@@ -50,17 +50,17 @@ void Node::SetParent(Ref<Node> to, bool keepWorld)
 		if(n == this)
 			throw RangeError(name + " cannot lie below itself");
 	bool wasLive = IsLive();
-	Affine world = keepWorld ? World() : Affine(), old = keepWorld && parent ? parent->World() : Affine();
-	TakeOut();
+	Transform world = keepWorld ? World() : Transform(), old = keepWorld && parent ? parent->World() : Transform();
+	RemoveFromParent();
 	parent = target;
 	target->children.push_back(this);
 	if(keepWorld) {
 		// When both parents have the same rotation and scale, only the position changes, and the angles stay exact.
-		Affine fresh = target->World();
+		Transform fresh = target->World();
 		if(fresh.x == old.x && fresh.y == old.y && fresh.z == old.z)
 			SetWorldPos(world.at);
 		else
-			Put(world.Within(fresh));
+			Put(world.RelativeTo(fresh));
 	}
 	if(wasLive != IsLive())
 		wasLive ? Lifecycle::Sleep(*this) : Lifecycle::Wake(*this);
@@ -117,24 +117,24 @@ void Lifecycle::Wake(Component &c)
 		return;
 	if(!c.created && c.node->IsLive()) {
 		c.created = true;
-		Guarded("OnCreate", [&] { c.OnCreate(); });
+		RunGuarded("OnCreate", [&] { c.OnCreate(); });
 	}
-	if(c.created && c.enabled && !c.taking && !c.leaving && !c.IsGone() && c.node->IsLive()) {
-		c.taking = true;
+	if(c.created && c.enabled && !c.isActive && !c.leaving && !c.IsGone() && c.node->IsLive()) {
+		c.isActive = true;
 		c.entry = ++lastEntry;
 		entries.push_back({&c, c.entry, c.hooks});
 		Listen(c, true);
-		Guarded("OnEnable", [&] { c.OnEnable(); });
+		RunGuarded("OnEnable", [&] { c.OnEnable(); });
 	}
 }
 
 void Lifecycle::Sleep(Component &c)
 {
-	if(!c.taking)
+	if(!c.isActive)
 		return;
-	c.taking = false;
+	c.isActive = false;
 	hasStale = true;
-	Guarded("OnDisable", [&] { c.OnDisable(); });
+	RunGuarded("OnDisable", [&] { c.OnDisable(); });
 	Listen(c, false);
 }
 
@@ -174,9 +174,9 @@ void Lifecycle::Start()
 	while(startedCount < entries.size()) {
 		Entry entry = entries[startedCount++];
 		Component *c = entry.component.Get();
-		if(c && c->taking && !c->started && c->entry == entry.number) {
+		if(c && c->isActive && !c->started && c->entry == entry.number) {
 			c->started = true;
-			Guarded("OnStart", [&] { c->OnStart(); });
+			RunGuarded("OnStart", [&] { c->OnStart(); });
 		}
 	}
 }
@@ -188,8 +188,8 @@ void Lifecycle::Layout()
 		if(!(entries[i].hooks & Component::LAYOUT))
 			continue;
 		auto *c = static_cast<Component *>(entries[i].component.Get());
-		if(c && c->taking && c->entry == entries[i].number)
-			Guarded("layout", [&] { c->OnLayout(); });
+		if(c && c->isActive && c->entry == entries[i].number)
+			RunGuarded("layout", [&] { c->OnLayout(); });
 	}
 }
 
@@ -197,7 +197,7 @@ void Lifecycle::RemoveStale()
 {
 	if(!exchange(hasStale, false))
 		return;
-	auto isOver = [](const Entry &t) { return !t.component || !t.component->taking || t.component->entry != t.number; };
+	auto isOver = [](const Entry &t) { return !t.component || !t.component->isActive || t.component->entry != t.number; };
 	startedCount -= size_t(count_if(entries.begin(), entries.begin() + long(startedCount), isOver));
 	erase_if(entries, isOver);
 }
@@ -237,7 +237,7 @@ void Lifecycle::DestroyAll(const vector<Ref<Object>> &objects)
 			}
 		for(Ref<Component> c : all)
 			if(c && IsLeaving(*c) && exchange(c->created, false))
-				Guarded("OnDestroy", [&] { c->OnDestroy(); });
+				RunGuarded("OnDestroy", [&] { c->OnDestroy(); });
 	}
 
 	struct {
@@ -264,7 +264,7 @@ void Lifecycle::DestroyAll(const vector<Ref<Object>> &objects)
 	} gone;
 	for(Ref<Object> object : objects)
 		if(auto *n = dynamic_cast<Node *>(object.Get())) {
-			n->TakeOut();
+			n->RemoveFromParent();
 			gone.Go(n);
 		}
 		else if(auto *c = dynamic_cast<Component *>(object.Get())) {

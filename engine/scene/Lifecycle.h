@@ -14,8 +14,8 @@ public:
 			if(!(entries[i].hooks & which))
 				continue;
 			Component *c = entries[i].component.Get();
-			if(c && c->taking && c->started && c->entry == entries[i].number)
-				Guarded(hook, [&] { step(*c); });
+			if(c && c->isActive && c->started && c->entry == entries[i].number)
+				RunGuarded(hook, [&] { step(*c); });
 		}
 	}
 	static void Start();

@@ -30,7 +30,7 @@ namespace {
 			if(action)
 				value = action->Run(script);
 		}
-		void Take(Script &script, Value &value) const
+		void Evaluate(Script &script, Value &value) const
 		{
 			if(raw)
 				value = raw->Eval(script);
@@ -45,7 +45,7 @@ namespace {
 
 	struct Operation : Action {
 		// Long texts count as several steps.
-		static Value Weighed(Script &script, Value value)
+		static Value CountSteps(Script &script, Value value)
 		{
 			if(value.IsText())
 				script.Count(value.AsText().size() / 64);
@@ -54,13 +54,13 @@ namespace {
 		Value Run(Script &script) const override
 		{
 			if(left.raw && right.raw && left.raw->IsPlain() && right.raw->IsPlain())
-				return Weighed(script, Reckon(op, left.raw->Look(), right.raw->Look()));
+				return CountSteps(script, Calculate(op, left.raw->Look(), right.raw->Look()));
 			Value a, b;
 			left.Prepare(script, a);
 			right.Prepare(script, b);
-			right.Take(script, b);
-			left.Take(script, a);
-			return Weighed(script, Reckon(op, a, b));
+			right.Evaluate(script, b);
+			left.Evaluate(script, a);
+			return CountSteps(script, Calculate(op, a, b));
 		}
 		Operator op;
 		Operand left, right;
@@ -71,7 +71,7 @@ namespace {
 		{
 			Value value;
 			operand.Prepare(script, value);
-			operand.Take(script, value);
+			operand.Evaluate(script, value);
 			if(value.GetType() != Value::Boolean)
 				throw CastError("expected true or false after !, got " + value.ToText());
 			return !value.ToTruth();
@@ -80,7 +80,7 @@ namespace {
 	};
 }
 
-bool Call::Know(initializer_list<pair<const char *, BuiltIn>> calls)
+bool Call::Register(initializer_list<pair<const char *, BuiltIn>> calls)
 {
 	for(const auto &[name, call] : calls)
 		BuiltIns()[name] = call;
@@ -317,7 +317,7 @@ Obj<Action> Evaluator::Calc(Script &script, const Text &text, Value &constant)
 {
 	static const unordered_map<Text, Operator> operators{{"||", Operator::OR}, {"&&", Operator::AND}, {"==", Operator::EQUAL},
 		{"!=", Operator::UNEQUAL}, {"<", Operator::LESS}, {"<=", Operator::AT_MOST}, {">", Operator::MORE}, {">=", Operator::AT_LEAST},
-		{"+", Operator::PLUS}, {"-", Operator::MINUS}, {"*", Operator::TIMES}, {"/", Operator::DIVIDE}, {"%", Operator::REST}};
+		{"+", Operator::PLUS}, {"-", Operator::MINUS}, {"*", Operator::TIMES}, {"/", Operator::DIVIDE}, {"%", Operator::REMAINDER}};
 	auto refuse = [&](const Text &what) {
 		script.Note(what + " in " + text);
 		return New<Fault>(what + " in " + text);

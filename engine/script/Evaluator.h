@@ -43,7 +43,7 @@ private:
 class Call : public Action {
 public:
 	using BuiltIn = Value (*)(Script &script, const Call &call);
-	static bool Know(std::initializer_list<std::pair<const char *, BuiltIn>> calls);
+	static bool Register(std::initializer_list<std::pair<const char *, BuiltIn>> calls);
 	static Obj<Call> Create(Script &script, const Text &funcName, const Text &arguments);
 
 	Value Run(Script &script) const override;

@@ -34,7 +34,7 @@ namespace {
 		void Step()
 		{
 			if(++steps % STEPS_PER_CHECK == 0)
-				CpuBudget::Look();
+				CpuBudget::Check();
 		}
 		const char *EndOfItem(const char *pattern) const;
 		bool IsOne(const char *at, const char *item, const char *next) const { return at < end && Is(*at, item, next); }

@@ -264,17 +264,17 @@ bool LuaState::Find(lua_State *L, const Text &path, const Obj<LuaRef> &page)
 	return !lua_isnil(L, -1);
 }
 
-Box LuaState::Get(const Text &path, const Obj<LuaRef> &page)
+Variant LuaState::Get(const Text &path, const Obj<LuaRef> &page)
 {
-	Box found;
+	Variant found;
 	Do([&](lua_State *L) {
 		if(Find(L, path, page))
-			found = lua_istable(L, -1) ? Box(LuaValues::Keep(L, -1)) : LuaValues::At(L, -1);
+			found = lua_istable(L, -1) ? Variant(LuaValues::Keep(L, -1)) : LuaValues::At(L, -1);
 	});
 	return found;
 }
 
-void LuaState::Set(const Text &path, const Box &value)
+void LuaState::Set(const Text &path, const Variant &value)
 {
 	Do([&](lua_State *L) {
 		size_t dot = path.rfind('.');
@@ -295,7 +295,7 @@ bool LuaState::Call(const Text &path, const Args &args, const Obj<LuaRef> &page)
 		if(!isThere)
 			return;
 		luaL_checkstack(L, args.Size() + 5, nullptr);
-		for(const Box &arg : args)
+		for(const Variant &arg : args)
 			LuaValues::Push(L, arg);
 		lua_call(L, args.Size(), 0);
 	});

@@ -32,8 +32,8 @@ public:
 	void Forget(const Text &prefix);
 
 	// Paths such as "shop.items", in the globals of a page or in the shared ones. Functions and tables are returned as a LuaRef.
-	Box Get(const Text &path, const Obj<LuaRef> &page = {});
-	void Set(const Text &path, const Box &value);
+	Variant Get(const Text &path, const Obj<LuaRef> &page = {});
+	void Set(const Text &path, const Variant &value);
 	// False when there is no such function.
 	bool Call(const Text &path, const Args &args = {}, const Obj<LuaRef> &page = {});
 

@@ -13,7 +13,7 @@ namespace {
 	// Keys of tables in the registry: userdata of objects, userdata of classes, and each LuaRef.
 	char known, classes, kept;
 
-	Box &BoxOf(lua_State *L, int i) { return *static_cast<Box *>(luaL_checkudata(L, i, OBJECT)); }
+	Variant &BoxOf(lua_State *L, int i) { return *static_cast<Variant *>(luaL_checkudata(L, i, OBJECT)); }
 	const Class &ClassAt(lua_State *L, int i) { return **static_cast<const Class **>(luaL_checkudata(L, i, CLASS)); }
 	Text TextAt(lua_State *L, int i)
 	{
@@ -24,7 +24,7 @@ namespace {
 		return {text, size};
 	}
 
-	Shared &Target(const Box &box)
+	Shared &Target(const Variant &box)
 	{
 		if(box.Is<Handle>())
 			return Object::Demand(box.As<Handle>());
@@ -89,7 +89,7 @@ namespace {
 
 	int IndexObject(lua_State *L)
 	{
-		const Box &box = BoxOf(L, 1);
+		const Variant &box = BoxOf(L, 1);
 		Text key = TextAt(L, 2);
 		if(box.Is<Vec2>() || box.Is<Vec3>()) {
 			Vec3 v = box.Is<Vec3>() ? box.As<Vec3>() : Vec3(box.As<Vec2>().x, box.As<Vec2>().y, 0);
@@ -121,7 +121,7 @@ namespace {
 
 	int WriteObject(lua_State *L)
 	{
-		const Box &box = BoxOf(L, 1);
+		const Variant &box = BoxOf(L, 1);
 		Text key = TextAt(L, 2);
 		Shared &target = Target(box);
 		const Class &c = Class::Of(target);
@@ -132,7 +132,7 @@ namespace {
 				luaL_checktype(L, 3, LUA_TFUNCTION);
 				Obj<LuaRef> function = LuaValues::Keep(L, 3);
 				event->kind->bind(target, event->field, Callback<void(Args)>(function.Get(), [function = function.Get()](Args args) {
-					Guarded("script", [&] { function->Call(args); });
+					RunGuarded("script", [&] { function->Call(args); });
 				}));
 			}
 		}
@@ -145,13 +145,13 @@ namespace {
 
 	int AreSame(lua_State *L)
 	{
-		auto *a = static_cast<Box *>(luaL_testudata(L, 1, OBJECT)), *b = static_cast<Box *>(luaL_testudata(L, 2, OBJECT));
+		auto *a = static_cast<Variant *>(luaL_testudata(L, 1, OBJECT)), *b = static_cast<Variant *>(luaL_testudata(L, 2, OBJECT));
 		return lua_pushboolean(L, a && b && *a == *b), 1;
 	}
 
 	int Tell(lua_State *L)
 	{
-		const Box &box = BoxOf(L, 1);
+		const Variant &box = BoxOf(L, 1);
 		Text told = box.ToText();
 		if(box.Is<Handle>())
 			told = Object::Find(box.As<Handle>()) ? Class::Of(Target(box)).Name() : "gone";
@@ -162,7 +162,7 @@ namespace {
 
 	int Free(lua_State *L)
 	{
-		BoxOf(L, 1).~Box();
+		BoxOf(L, 1).~Variant();
 		return 0;
 	}
 
@@ -197,7 +197,7 @@ namespace {
 		if(c.IsA(ClassOf<Component>()) || c.IsA(ClassOf<Node>()))
 			throw KeyError("no script makes a " + c.Name());
 		Shared *made = c.Create();
-		Box record{Obj<Shared>(made)};
+		Variant record{Obj<Shared>(made)};
 		made->Release();
 		return LuaValues::Push(L, record), 1;
 	}
@@ -231,13 +231,13 @@ namespace {
 
 	int IsGone(lua_State *L)
 	{
-		auto *box = static_cast<Box *>(luaL_testudata(L, 1, OBJECT));
+		auto *box = static_cast<Variant *>(luaL_testudata(L, 1, OBJECT));
 		return lua_pushboolean(L, lua_isnil(L, 1) || (box && box->Is<Handle>() && !Object::Find(box->As<Handle>()))), 1;
 	}
 
 	int DestroyObject(lua_State *L)
 	{
-		auto *box = static_cast<Box *>(luaL_testudata(L, 1, OBJECT));
+		auto *box = static_cast<Variant *>(luaL_testudata(L, 1, OBJECT));
 		Ref<Object> object = box ? box->As<Ref<Object>>() : nullptr;
 		auto *component = dynamic_cast<Component *>(object.Get());
 		if(component && !LuaValues::BelongsToScene(*component->node))
@@ -251,7 +251,8 @@ namespace {
 	int MakeVec(lua_State *L)
 	{
 		auto number = [&](int i) { return float(luaL_checknumber(L, i)); };
-		return LuaValues::Push(L, lua_gettop(L) > 2 ? Box(Vec3(number(1), number(2), number(3))) : Box(Vec2{number(1), number(2)})), 1;
+		return LuaValues::Push(L, lua_gettop(L) > 2 ? Variant(Vec3(number(1), number(2), number(3))) : Variant(Vec2{number(1), number(2)})),
+			   1;
 	}
 
 	int MakeColour(lua_State *L)
@@ -273,7 +274,7 @@ namespace {
 	int WriteJson(lua_State *L) { return LuaValues::Push(L, Json::Of(LuaValues::At(L, 1)).Dump()), 1; }
 
 	// Pushes an entry of a registry table, by its address or else by its number. False when there is none.
-	bool PushKnown(lua_State *L, char &table, const void *address, lua_Integer number)
+	bool PushStored(lua_State *L, char &table, const void *address, lua_Integer number)
 	{
 		lua_rawgetp(L, LUA_REGISTRYINDEX, &table);
 		address ? lua_rawgetp(L, -1, address) : lua_rawgeti(L, -1, number);
@@ -282,7 +283,7 @@ namespace {
 			return lua_pop(L, 1), false;
 		return true;
 	}
-	void Know(lua_State *L, char &table, const void *address, lua_Integer number)
+	void StoreKnown(lua_State *L, char &table, const void *address, lua_Integer number)
 	{
 		lua_rawgetp(L, LUA_REGISTRYINDEX, &table);
 		lua_pushvalue(L, -2);
@@ -305,7 +306,7 @@ int LuaValues::Guard(lua_State *L, int (*function)(lua_State *))
 	try {
 		// Values that Lua collects are always freed, however long the script has run.
 		if(function != &Free)
-			CpuBudget::Look();
+			CpuBudget::Check();
 		return function(L);
 	}
 	catch(const exception &e) {
@@ -340,7 +341,7 @@ namespace {
 			lua_rawset(L, -3);
 		}
 	}
-	void PushAny(lua_State *L, const Box &value, int depth)
+	void PushAny(lua_State *L, const Variant &value, int depth)
 	{
 		value.Is<Args>() ? PushList(L, value.As<Args>(), depth) : LuaValues::Push(L, value);
 	}
@@ -359,7 +360,7 @@ namespace {
 	}
 }
 
-void LuaValues::Push(lua_State *L, const Box &box)
+void LuaValues::Push(lua_State *L, const Variant &box)
 {
 	luaL_checkstack(L, 10, nullptr);
 	if(box.IsNone())
@@ -398,27 +399,27 @@ void LuaValues::Push(lua_State *L, const Box &box)
 	}
 	else if(box.Is<Handle>())
 		number = lua_Integer(uint64_t(box.As<Handle>().generation) << 32 | box.As<Handle>().slot);
-	if((address || number) && PushKnown(L, known, address, number))
+	if((address || number) && PushStored(L, known, address, number))
 		return;
-	new(lua_newuserdatauv(L, sizeof(Box), 0)) Box(box);
+	new(lua_newuserdatauv(L, sizeof(Variant), 0)) Variant(box);
 	luaL_setmetatable(L, OBJECT);
 	if(address || number)
-		Know(L, known, address, number);
+		StoreKnown(L, known, address, number);
 }
 
 void LuaValues::Push(lua_State *L, const Class &c)
 {
 	luaL_checkstack(L, 10, nullptr);
-	if(PushKnown(L, classes, &c, 0))
+	if(PushStored(L, classes, &c, 0))
 		return;
 	*static_cast<const Class **>(lua_newuserdatauv(L, sizeof(void *), 0)) = &c;
 	luaL_setmetatable(L, CLASS);
-	Know(L, classes, &c, 0);
+	StoreKnown(L, classes, &c, 0);
 }
 
 namespace {
 	// Converts a value for the game. A table that occurs several times becomes several copies.
-	Box Take(lua_State *L, int i, int depth, int &count)
+	Variant ToBox(lua_State *L, int i, int depth, int &count)
 	{
 		if(depth > Limits::GIVEN_DEPTH)
 			throw RangeError("expected a table that does not hold itself");
@@ -430,12 +431,12 @@ namespace {
 				// 6 / 2 is 3.0 in Lua, but the game wants the whole number 3.
 				int isWhole;
 				int64_t whole = lua_tointegerx(L, i, &isWhole);
-				return !isWhole ? Box(lua_tonumber(L, i)) : whole == int32_t(whole) ? Box(int32_t(whole)) : Box(whole);
+				return !isWhole ? Variant(lua_tonumber(L, i)) : whole == int32_t(whole) ? Variant(int32_t(whole)) : Variant(whole);
 			}
 			case LUA_TSTRING: return TextAt(L, i);
 			case LUA_TFUNCTION: return LuaValues::Keep(L, i);
 			case LUA_TUSERDATA:
-				if(auto *box = static_cast<Box *>(luaL_testudata(L, i, OBJECT)))
+				if(auto *box = static_cast<Variant *>(luaL_testudata(L, i, OBJECT)))
 					return *box;
 				if(auto *c = static_cast<const Class **>(luaL_testudata(L, i, CLASS)))
 					return (*c)->Name();
@@ -452,7 +453,7 @@ namespace {
 			Args list;
 			for(lua_Unsigned n = 1; n <= size; ++n) {
 				lua_rawgeti(L, i, lua_Integer(n));
-				list.Add(Take(L, -1, depth + 1, count));
+				list.Add(ToBox(L, -1, depth + 1, count));
 				lua_pop(L, 1);
 			}
 			return list;
@@ -462,7 +463,7 @@ namespace {
 		do {
 			// Reads a copy of the key: lua_tolstring would change the key itself, and break the loop.
 			lua_pushvalue(L, -2);
-			members[TextAt(L, -1)] = Json::Of(Take(L, -2, depth + 1, count));
+			members[TextAt(L, -1)] = Json::Of(ToBox(L, -2, depth + 1, count));
 			lua_pop(L, 2);
 		} while(lua_next(L, i));
 		List<Json::Member> fields;
@@ -472,10 +473,10 @@ namespace {
 	}
 }
 
-Box LuaValues::At(lua_State *L, int i)
+Variant LuaValues::At(lua_State *L, int i)
 {
 	int count = 0;
-	return Take(L, i, 0, count);
+	return ToBox(L, i, 0, count);
 }
 
 Obj<LuaRef> LuaValues::Keep(lua_State *L, int i)
@@ -574,9 +575,9 @@ LuaRef::~LuaRef()
 	luaL_unref(L, LUA_REGISTRYINDEX, place);
 }
 
-Box LuaRef::Call(const Args &args) const
+Variant LuaRef::Call(const Args &args) const
 {
-	Box result;
+	Variant result;
 	if(place == LUA_NOREF)
 		return result;
 	// The reference may be released during the call.
@@ -584,7 +585,7 @@ Box LuaRef::Call(const Args &args) const
 	state->Do([&](lua_State *L) {
 		lua_rawgeti(L, LUA_REGISTRYINDEX, place);
 		luaL_checkstack(L, args.Size() + 5, nullptr);
-		for(const Box &arg : args)
+		for(const Variant &arg : args)
 			LuaValues::Push(L, arg);
 		lua_call(L, args.Size(), 1);
 		result = LuaValues::At(L, -1);

@@ -12,9 +12,9 @@
 // IsGone(object) tells beforehand.
 #pragma once
 
-#include "Box.h"
 #include "CpuBudget.h"
 #include "Node.h"
+#include "Variant.h"
 
 struct lua_State;
 
@@ -36,7 +36,7 @@ class LuaRef : public Shared {
 public:
 	~LuaRef() override;
 	// An error in the script is thrown here. Does nothing when the script was ended.
-	Box Call(const Args &args) const;
+	Variant Call(const Args &args) const;
 
 private:
 	friend class LuaValues;
@@ -49,9 +49,9 @@ private:
 
 class LuaValues {
 public:
-	static void Push(lua_State *L, const Box &box);
+	static void Push(lua_State *L, const Variant &box);
 	static void Push(lua_State *L, const class Class &c);
-	static Box At(lua_State *L, int index);
+	static Variant At(lua_State *L, int index);
 	static Obj<LuaRef> Keep(lua_State *L, int index);
 	// Releases all values that a page has given away.
 	static void Drop(lua_State *L, const Obj<CpuBudget> &owner);

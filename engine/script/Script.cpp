@@ -93,7 +93,7 @@ void Script::Run(FunctionRef step)
 		CpuBudget::Turn turn;
 	} turn(*this);
 	try {
-		CpuBudget::Look();
+		CpuBudget::Check();
 		step();
 	}
 	catch(const exception &e) {

@@ -96,7 +96,7 @@ public:
 		uncounted += steps;
 		if(uncounted >= 1000) {
 			uncounted = 0;
-			CpuBudget::Look();
+			CpuBudget::Check();
 		}
 	}
 	void Deeper() const;
@@ -105,7 +105,7 @@ public:
 	// The line that is executed or parsed.
 	int line = 1;
 	// What scripts know as "this".
-	Box self;
+	Variant self;
 	// Binds a button at this path to a function.
 	std::function<void(const Text &path, const Text &function)> onButton;
 	// The number of functions and buttons defined so far.

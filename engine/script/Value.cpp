@@ -74,7 +74,7 @@ namespace {
 
 Value::Value(Text text) : type(String), held(nullptr) { Hold(std::move(text), {}); }
 
-Value::Value(const Box &box) : Value()
+Value::Value(const Variant &box) : Value()
 {
 	if(box.Is<bool>())
 		*this = box.As<bool>();
@@ -99,7 +99,7 @@ Value Value::Of(const Json &document)
 	}
 }
 
-void Value::Hold(Text text, Box box)
+void Value::Hold(Text text, Variant box)
 {
 	held = new Held;
 	held->text = std::move(text);
@@ -121,18 +121,18 @@ Text Value::ToText() const
 	return held->box.Is<Obj<Shared>>() ? Class::Of(*held->box.As<Obj<Shared>>()).Name() : held->box.ToText();
 }
 
-Box Value::ToBox() const
+Variant Value::ToBox() const
 {
 	switch(type) {
 		case Boolean: return ToTruth();
 		case Integer: return Whole();
 		case Float: return Real();
 		case String: return held->text;
-		default: return held ? held->box : Box();
+		default: return held ? held->box : Variant();
 	}
 }
 
-Value ReckonAny(Operator op, const Value &left, const Value &right)
+Value CalculateAny(Operator op, const Value &left, const Value &right)
 {
 	switch(op) {
 		case Operator::OR: return left.ToTruth() || right.ToTruth();

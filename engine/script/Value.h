@@ -1,7 +1,7 @@
 // Inputs of the template scripts, small enough to be copied in every step of a loop.
 #pragma once
 
-#include "Box.h"
+#include "Variant.h"
 
 #include <bit>
 
@@ -18,7 +18,7 @@ public:
 	Value(float f) : type(Float), bits(std::bit_cast<uint32_t>(f)) {}
 	Value(Text text);
 	Value(const char *text) : Value(Text(text)) {}
-	explicit Value(const Box &box);
+	explicit Value(const Variant &box);
 	// The plain values of a document; nothing for all else.
 	static Value Of(const Json &document);
 
@@ -55,15 +55,15 @@ public:
 
 	// How it is written: "True", "0.5", the name of an object's class.
 	Text ToText() const;
-	Box ToBox() const;
+	Variant ToBox() const;
 
 private:
 	struct Held : Shared {
 		Text text;
-		Box box;
+		Variant box;
 	};
 	bool IsHeld() const { return (type == None || type == String) && held; }
-	void Hold(Text text, Box box);
+	void Hold(Text text, Variant box);
 	float Real() const { return std::bit_cast<float>(uint32_t(bits)); }
 
 	Type type;
@@ -76,11 +76,11 @@ private:
 using Inputs = std::vector<Value>;
 
 // The operators of two values: "+", "<=", "&&" ...
-enum class Operator { OR, AND, EQUAL, UNEQUAL, LESS, AT_MOST, MORE, AT_LEAST, PLUS, MINUS, TIMES, DIVIDE, REST };
-Value ReckonAny(Operator op, const Value &left, const Value &right);
+enum class Operator { OR, AND, EQUAL, UNEQUAL, LESS, AT_MOST, MORE, AT_LEAST, PLUS, MINUS, TIMES, DIVIDE, REMAINDER };
+Value CalculateAny(Operator op, const Value &left, const Value &right);
 
 // A fast path for integers, which loops count with.
-inline Value Reckon(Operator op, const Value &left, const Value &right)
+inline Value Calculate(Operator op, const Value &left, const Value &right)
 {
 	if(left.IsWhole() && right.IsWhole()) {
 		int32_t a = left.Whole(), b = right.Whole();
@@ -94,6 +94,6 @@ inline Value Reckon(Operator op, const Value &left, const Value &right)
 			default: break;
 		}
 	}
-	return ReckonAny(op, left, right);
+	return CalculateAny(op, left, right);
 }
 }

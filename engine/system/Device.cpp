@@ -35,7 +35,7 @@ namespace {
 	{
 		Text path = Paths::Join(Paths::Persistent(), "device");
 		Text id;
-		Guarded("device id", [&] {
+		RunGuarded("device id", [&] {
 			if(Files::Exists(path))
 				id = Files::ReadText(path);
 			if(id.size() == 32)

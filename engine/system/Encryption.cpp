@@ -74,7 +74,7 @@ Text Encryption::Encrypt(const Text &plain, const Text &purpose)
 Text Encryption::Decrypt(const Text &sealed, const Text &purpose)
 {
 	Text plain;
-	Guarded("seal", [&] {
+	RunGuarded("seal", [&] {
 		Text all = Bytes::FromBase64(sealed);
 		if(all.size() < NONCE_SIZE + TAG_SIZE)
 			throw ParseError("no sealed text");

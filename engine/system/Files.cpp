@@ -235,14 +235,14 @@ void Files::WriteWithBackup(const Text &path, const Text &text)
 
 bool Files::ReadWithBackup(const Text &path, const function<void(const Text &)> &read)
 {
-	auto isGood = [&] { return Guarded(path.c_str(), [&] { read(ReadBytes(path)); }); };
+	auto isGood = [&] { return RunGuarded(path.c_str(), [&] { read(ReadBytes(path)); }); };
 	if(!Exists(path))
 		return false;
 	RefuseUnreadable(path);
 	if(isGood())
 		return true;
 	Text other = path + ".before";
-	Guarded(path.c_str(), [&] {
+	RunGuarded(path.c_str(), [&] {
 		Rename(path, path + ".broken");
 		if(Exists(other))
 			Rename(other, path);

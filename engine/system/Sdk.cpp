@@ -38,18 +38,18 @@ namespace {
 			Sdk::CommandHandler(handler->second)(command);
 	}
 
-	Box FileData(const Text &path)
+	Variant FileData(const Text &path)
 	{
 		Text place = Paths::Inside(Paths::Packaged(), path);
-		return Files::Exists(place) ? Box(Files::ReadBytes(place)) : Box();
+		return Files::Exists(place) ? Variant(Files::ReadBytes(place)) : Variant();
 	}
 }
 
-Box Sdk::Call(const Text &method, const Text &argument)
+Variant Sdk::Call(const Text &method, const Text &argument)
 {
 	if(method == "callSDKFunction")
 		// The platform reports no errors to the game.
-		return Guarded("platform", [&] { Command(argument); }), Box();
+		return RunGuarded("platform", [&] { Command(argument); }), Variant();
 	if(method == "getGameConfig")
 		return Inst().facts.gameConfig;
 	if(method == "checkPushEnabled")

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Box.h"
+#include "Variant.h"
 
 namespace Engine {
 // The platform's services on a phone: logins, payments, notifications, reports. This stand-in answers logins and
@@ -9,7 +9,7 @@ class Sdk {
 public:
 	// "callSDKFunction" sends a command as JSON, which is answered later if at all. The other methods return
 	// their result at once.
-	static Box Call(const Text &method, const Text &argument = "");
+	static Variant Call(const Text &method, const Text &argument = "");
 
 	// A message from the platform, from any thread: calls a method of the node of this name in a later frame.
 	struct Answer {
@@ -29,7 +29,7 @@ public:
 	// What a player's phone would say; tests write over it.
 	struct PlatformInfo {
 		// None where the platform has no configuration.
-		Box gameConfig = R"({"device_id":"D1","phone_model":"test"})";
+		Variant gameConfig = R"({"device_id":"D1","phone_model":"test"})";
 		bool isPushEnabled = true;
 		Text devId;
 		Json login{{"cmd", "login_success_ret"}, {"userId", 10001}, {"userPwd", ""}, {"mobile", "0"}, {"token", "t"}, {"authorCode", "a"}};

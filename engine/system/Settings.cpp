@@ -37,7 +37,7 @@ void Settings::Load()
 void Settings::Save()
 {
 	if(isChanged)
-		isChanged = !Guarded("settings", [] { Files::WriteWithBackup(Path(), values.DumpIndented()); });
+		isChanged = !RunGuarded("settings", [] { Files::WriteWithBackup(Path(), values.DumpIndented()); });
 }
 
 int64_t Settings::GetInt(const Text &key, int64_t otherwise)
@@ -70,7 +70,7 @@ Text Settings::GetSecret(const Text &key)
 
 void Settings::SetSecret(const Text &key, const Text &value)
 {
-	Guarded("settings", [&] {
+	RunGuarded("settings", [&] {
 		Json sealed = Json::Object();
 		sealed.Set("sealed", Encryption::Encrypt(value, key));
 		Set(key, sealed);

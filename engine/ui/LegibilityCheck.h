@@ -2,9 +2,9 @@
 #pragma once
 
 namespace Engine {
-class Lettering;
+class LabelBase;
 
 struct LegibilityCheck {
-	static inline std::function<void(const Lettering &text, float size, float beyond)> onDrawn;
+	static inline std::function<void(const LabelBase &text, float size, float beyond)> onDrawn;
 };
 }

@@ -12,7 +12,7 @@ Rect MeshRenderer::Bounds() const
 	if(!body)
 		return {};
 	auto [a, b] = body->Bounds();
-	Affine place = node->World();
+	Transform place = node->World();
 	Rect all{1e9f, 1e9f, -1e9f, -1e9f};
 	for(float x : {a.x, b.x})
 		for(float y : {a.y, b.y})
@@ -35,8 +35,8 @@ void MeshRenderer::OnDraw(Painter &painter)
 		Corner corners[3];
 	};
 	vector<Face> faces;
-	Painter::State before = painter.Now();
-	Affine place = before.place;
+	Painter::State before = painter.Current();
+	Transform place = before.place;
 	// Depth counts in the scene's units, all else in pixels.
 	float flat = painter.View().x.Length() > 0 ? painter.View().x.Length() : 1;
 	constexpr Vec3 LIGHT_DIRECTION{-0.28f, 0.57f, -0.77f};
@@ -48,7 +48,7 @@ void MeshRenderer::OnDraw(Painter &painter)
 			Face face{0, s, {}};
 			for(size_t k = 0; k < 3; ++k) {
 				const Mesh::Point &p = points[i + k];
-				Vec3 at = place * p.at, normal = place.Turned(p.normal);
+				Vec3 at = place * p.at, normal = place.ApplyBasis(p.normal);
 				normal.z *= flat;
 				// The unlit side still gets half of the light.
 				float length = normal.Length(),
@@ -69,13 +69,13 @@ void MeshRenderer::OnDraw(Painter &painter)
 	const Region *region = nullptr;
 	for(const Face &face : faces) {
 		if(exchange(surface, face.surface) != face.surface) {
-			painter.Now() = before;
+			painter.Current() = before;
 			Begin(painter, surface);
 			const Sprite *picture = Sprites::Find(sprites.Size() ? sprites.At(min(surface, sprites.Size() - 1)) : "white");
-			region = picture ? &picture->For(Bounds().Width() * flat) : nullptr;
+			region = picture ? &picture->RegionFor(Bounds().Width() * flat) : nullptr;
 		}
 		if(region)
-			painter.Add(*region, painter.Now(), {}, face.corners, 3);
+			painter.Add(*region, painter.Current(), {}, face.corners, 3);
 	}
 
 	// Smooths the outline: edges without a neighbouring face fade out over one pixel.
@@ -94,9 +94,9 @@ void MeshRenderer::OnDraw(Painter &painter)
 			Vec2 out = Vec2{a.y - b.y, b.x - a.x}.Unit();
 			Corner rim[] = {a, {a.x + out.x, a.y + out.y, a.u, a.v, a.colour}, {b.x + out.x, b.y + out.y, b.u, b.v, b.colour}, b};
 			rim[1].colour.a = rim[2].colour.a = 0;
-			painter.Add(*region, painter.Now(), {}, rim, 4);
+			painter.Add(*region, painter.Current(), {}, rim, 4);
 		}
-	painter.Now() = before;
+	painter.Current() = before;
 }
 
 REFLECT(MeshRenderer, Renderer) { FIELDS(mesh, sprites, shade); }

@@ -8,7 +8,7 @@ using namespace std;
 namespace Engine {
 void Renderer::Begin(Painter &painter, int surface) const
 {
-	Painter::State &now = painter.Now();
+	Painter::State &now = painter.Current();
 	if(now.isForced)
 		return;
 	const vector<Obj<Material>> &all = !own.empty() ? own : shared;
@@ -44,7 +44,7 @@ Values &Renderer::Overrides(int surface)
 }
 
 namespace {
-	Rect Around(const Affine &place, const Rect &box)
+	Rect Around(const Transform &place, const Rect &box)
 	{
 		Rect all{1e9f, 1e9f, -1e9f, -1e9f};
 		for(Vec3 corner :
@@ -78,8 +78,8 @@ void SpriteRenderer::OnDraw(Painter &painter)
 	if(!picture || color.a <= 0)
 		return;
 	// Saves only what changes: a copy of the whole state would cost more than drawing the picture.
-	Painter::State &now = painter.Now();
-	Affine place = now.place;
+	Painter::State &now = painter.Current();
+	Transform place = now.place;
 	Vec2 size = now.size, pivot = now.pivot;
 	DrawOrder order = now.order;
 	Rect mask = now.mask;

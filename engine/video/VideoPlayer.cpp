@@ -69,13 +69,13 @@ void VideoPlayer::Open(function<Text()> read)
 	isOpen = true;
 	auto open = [read = std::move(read)] {
 		Opened opened;
-		Guarded("film", [&] { opened = Read(read()); });
+		RunGuarded("film", [&] { opened = Read(read()); });
 		return opened;
 	};
 	opening = Background::RunForFrame(std::move(open), true);
 }
 
-void VideoPlayer::Take(Opened opened)
+void VideoPlayer::StartOpened(Opened opened)
 {
 	film = std::move(opened.film);
 	next = std::move(opened.first);
@@ -114,7 +114,7 @@ void VideoPlayer::OnFrame()
 	if(opening.valid()) {
 		if(!IsReady(opening))
 			return;
-		Take(opening.get());
+		StartOpened(opening.get());
 	}
 	if(!hasStarted) {
 		hasStarted = true;

@@ -38,7 +38,7 @@ private:
 
 	void OnLoaded(const HttpRequest &request);
 	void Open(std::function<Text()> read);
-	void Take(Opened opened);
+	void StartOpened(Opened opened);
 	void Show();
 	void End();
 

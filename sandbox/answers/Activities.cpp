@@ -15,20 +15,20 @@ namespace Rivu {
 namespace {
 	class List {
 	public:
-		List(Books &books, double now) : books(books), now(now) {}
+		List(Account &account, double now) : account(account), now(now) {}
 		void Add(const char *id, const Json &info = Json::Object(), bool isNew = false, const char *name = "")
 		{
-			if(Timetable::IsOpen(books, now, id))
+			if(Timetable::IsOpen(account, now, id))
 				all.Append({{"Id", id}, {"name", name}, {"icon", ""}, {"isNew", int(isNew)}, {"isOpen", 1}, {"info", info}});
 		}
 		// An activity with an end, which is new on its first day.
 		void Add(const char *id, const function<Json(int64_t end)> &info, bool isNew = false, const char *name = "")
 		{
-			optional<Timetable::Run> run = Timetable::Now(books, now, id);
-			if(optional<int> seconds = Staging::EventSeconds(books); run && seconds) {
-				if(!books.notes.Has("eventsEnd"))
-					books.notes.Set("eventsEnd", int64_t(now) + *seconds);
-				run->ends = books.notes.At("eventsEnd").As<int64_t>();
+			optional<Timetable::Run> run = Timetable::Now(account, now, id);
+			if(optional<int> seconds = Staging::EventSeconds(account); run && seconds) {
+				if(!account.notes.Has("eventsEnd"))
+					account.notes.Set("eventsEnd", int64_t(now) + *seconds);
+				run->ends = account.notes.At("eventsEnd").As<int64_t>();
 			}
 			if(run && run->ends > int64_t(now))
 				Add(id, info(run->ends == Timetable::Run::NEVER ? 0 : run->ends), isNew && now < double(run->begins + ServerDay::DAY),
@@ -37,46 +37,46 @@ namespace {
 		Json all = Json::Array();
 
 	private:
-		Books &books;
+		Account &account;
 		double now;
 	};
 
-	Json Running(Books &books, double now)
+	Json Running(Account &account, double now)
 	{
-		List list(books, now);
+		List list(account, now);
 		auto feast = [&](const char *page) {
-			return [&books, now, page](int64_t end) { return CookieFeast::Page(books, now, page, end); };
+			return [&account, now, page](int64_t end) { return CookieFeast::Page(account, now, page, end); };
 		};
 		list.Add("dailyTask");
 		list.Add("free_coin_lottery");
 		list.Add("pinball");
 		list.Add("grow_up_fund");
 		list.Add("slots_sdg");
-		list.Add("chinese_new_year", [&](int64_t end) { return SharkHunt::Page(books, end); }, true);
+		list.Add("chinese_new_year", [&](int64_t end) { return SharkHunt::Page(account, end); }, true);
 		list.Add("accumulate_charge", [](int64_t end) { return Json{{"endTime", end}}; });
-		list.Add("charge", TopUpGift::Page(books, now));
+		list.Add("charge", TopUpGift::Page(account, now));
 		list.Add("monopoly");
-		list.Add("theme_task", feast("theme_task"), false, CookieFeast::NameOfTasks(books, now));
+		list.Add("theme_task", feast("theme_task"), false, CookieFeast::NameOfTasks(account, now));
 		list.Add("theme_exchange", feast("theme_exchange"));
-		list.Add("second_anniversary_lottery", [&](int64_t end) { return LuckyLights::Page(books, now, end); }, true);
+		list.Add("second_anniversary_lottery", [&](int64_t end) { return LuckyLights::Page(account, now, end); }, true);
 		// This one is not in the table of activities.
-		list.Add("captain", [&](int64_t end) { return Captain::Page(books, now, end); }, true);
+		list.Add("captain", [&](int64_t end) { return Captain::Page(account, now, end); }, true);
 		list.Add("push_gift");
 		list.Add("share");
 		return list.all;
 	}
 
-	Json FeastPages(Books &books, double now)
+	Json FeastPages(Account &account, double now)
 	{
-		List list(books, now);
+		List list(account, now);
 		for(const char *page : CookieFeast::PAGES)
 			list.Add(
-				page, [&](int64_t end) { return CookieFeast::Page(books, now, page, end); }, false,
-				page == Text("theme_task") ? CookieFeast::NameOfTasks(books, now) : "");
+				page, [&](int64_t end) { return CookieFeast::Page(account, now, page, end); }, false,
+				page == Text("theme_task") ? CookieFeast::NameOfTasks(account, now) : "");
 		return list.all;
 	}
 }
 
-ANSWER("activity_fish_update") { Reply({{"info", Running(books, Now())}}); }
-ANSWER("activity_fish_get_theme_info") { Reply({{"info", FeastPages(books, Now())}}); }
+ANSWER("activity_fish_update") { Reply({{"info", Running(account, Now())}}); }
+ANSWER("activity_fish_get_theme_info") { Reply({{"info", FeastPages(account, Now())}}); }
 }

@@ -5,7 +5,7 @@
 namespace Rivu {
 struct ActivityList {
 	// Sends the list again, after the player has taken something.
-	static void TellAnew(Sandbox &server)
+	static void SendAgain(Sandbox &server)
 	{
 		for(const char *action : {"update", "get_theme_info"})
 			server.OnRequest({{"cmd", "activity_fish"}, {"params", {{"action", action}}}});

@@ -17,20 +17,20 @@ namespace {
 	constexpr const char *GROWN = "rareGuns";
 	constexpr int CORES = 5;
 
-	bool Owns(const Books &books, int gun)
+	bool Owns(const Account &account, int gun)
 	{
 		// A cannon in the bag counts as owned.
 		static const map<int, int> items{{109, ItemId::GUARDIAN}, {110, ItemId::HORNET}, {111, ItemId::CAISHENPAO}};
-		vector<int> guns = ReadNote<vector<int>>(books, "guns");
-		return ranges::find(guns, gun) != guns.end() || (items.contains(gun) && books.Count(Books::Item(items.at(gun))));
+		vector<int> guns = ReadNote<vector<int>>(account, "guns");
+		return ranges::find(guns, gun) != guns.end() || (items.contains(gun) && account.Count(Account::Item(items.at(gun))));
 	}
 }
 
 // The God of Wealth leaves his cannon to the player who catches him.
-[[maybe_unused]] static const bool isWitness = TableServer::Tells([](Sandbox &server, TableServer::Caught &caught) {
-	if(caught.kind != FishKind::GOD_OF_WEALTH || !caught.isOwn || Owns(server.books, CANNONS.at(ItemId::CAISHENPAO)))
+[[maybe_unused]] static const bool isListening = TableServer::AddCatchListener([](Sandbox &server, TableServer::Caught &caught) {
+	if(caught.kind != FishKind::GOD_OF_WEALTH || !caught.isOwn || Owns(server.account, CANNONS.at(ItemId::CAISHENPAO)))
 		return;
-	server.books.Add(Books::CAISHENPAO, 1);
+	server.account.Add(Account::CAISHENPAO, 1);
 	caught.items.Append({{"itemId", ItemId::CAISHENPAO}, {"count", 1}});
 });
 
@@ -38,21 +38,21 @@ ANSWER("game_user_laser_box")
 {
 	constexpr int64_t COINS = 20'000;
 	int chest = params.At("itemId").As<int>(), kind = chest - ItemId::LASERBOX1;
-	if(chest < ItemId::LASERBOX1 || chest > ItemId::LASERBOX4 || !books.Pay(Books::Item(chest), 1))
+	if(chest < ItemId::LASERBOX1 || chest > ItemId::LASERBOX4 || !account.Pay(Account::Item(chest), 1))
 		return Reply({{"gameId", HALL_GAME}, {"code", 1}});
-	Json reward = Books::Rewards({{Books::COINS, Worth::Grown(books, COINS * (kind + 1))},
-		{Books::Item(Worth::Laser(books, ItemId::LASER1 + kind)), 2}});
-	books.Earn(reward);
+	Json reward = Account::Rewards({{Account::COINS, Worth::ScaledGift(account, COINS * (kind + 1))},
+		{Account::Item(Worth::Laser(account, ItemId::LASER1 + kind)), 2}});
+	account.Earn(reward);
 	Reply({{"gameId", HALL_GAME}, {"userId", USER}, {"boxType", params.At("boxType")}, {"reward", reward}});
 }
 
 ANSWER("game_use_wing_box")
 {
 	int box = params.At("itemId").As<int>() - ItemId::SERVER;
-	if(!Wings::In(box) || !books.Pay(Books::Item(box), 1))
+	if(!Wings::WingsInBox(box) || !account.Pay(Account::Item(box), 1))
 		return Reply({{"code", 1}});
-	Json reward = Books::Rewards({{Books::Item(Wings::In(box)), Wings::FOR_EVER}});
-	books.Earn(reward);
+	Json reward = Account::Rewards({{Account::Item(Wings::WingsInBox(box)), Wings::PERMANENT_HOURS}});
+	account.Earn(reward);
 	Reply({{"reward", reward}});
 }
 
@@ -61,15 +61,15 @@ ANSWER("game_batteryItemUse")
 	enum { DONE, MISSING, OWNED };
 	int item = params.At("itemId").As<int>() - ItemId::SERVER;
 	auto cannon = CANNONS.find(item);
-	vector<int> guns = ReadNote<vector<int>>(books, "guns");
+	vector<int> guns = ReadNote<vector<int>>(account, "guns");
 	int code = cannon == CANNONS.end()                     ? MISSING
 		: ranges::find(guns, cannon->second) != guns.end() ? OWNED
-		: books.Pay(Books::Item(item), 1)
+		: account.Pay(Account::Item(item), 1)
 		? DONE
 		: MISSING;
 	if(code == DONE) {
 		guns.push_back(cannon->second);
-		books.notes.Set("guns", guns);
+		account.notes.Set("guns", guns);
 	}
 	Reply({{"userId", USER}, {"code", code}});
 }
@@ -78,15 +78,15 @@ ANSWER("game_deal_new_battery_level_up")
 {
 	enum { DONE, NO_CANNON, HIGHEST, TOO_FEW = 4 };
 	int gun = params.At("rareGunId").As<int>();
-	Json grown = ReadNote(books, GROWN, Json::Object());
-	int code = !Owns(books, gun)    ? NO_CANNON
+	Json grown = ReadNote(account, GROWN, Json::Object());
+	int code = !Owns(account, gun)  ? NO_CANNON
 		: grown.Has(to_string(gun)) ? HIGHEST
-		: books.Pay(Books::Item(params.At("itemId").As<int>()), CORES)
+		: account.Pay(Account::Item(params.At("itemId").As<int>()), CORES)
 		? DONE
 		: TOO_FEW;
 	if(code == DONE) {
 		grown.Set(to_string(gun), 1);
-		books.notes.Set(GROWN, grown);
+		account.notes.Set(GROWN, grown);
 	}
 	Reply({{"userId", USER}, {"rareGunId", gun}, {"code", code}});
 }

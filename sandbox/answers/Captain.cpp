@@ -11,10 +11,10 @@
 
 namespace Rivu {
 namespace {
-	int64_t Base(const Books &books) { return Relics::Reward(books, Worth::Gift(books, 5, 5000)); }
+	int64_t Base(const Account &account) { return Relics::Reward(account, Worth::Gift(account, 5, 5000)); }
 	constexpr int FACTORS[] = {1, 2, 2, 3, 3, 4, 5, 10};
 
-	bool IsFree(const Books &books, double now, const Text &game) { return !ServerDay::Has(books, now, "captain_" + game); }
+	bool IsFree(const Account &account, double now, const Text &game) { return !ServerDay::WasDoneToday(account, now, "captain_" + game); }
 
 	// A remnant of these bosses buys another turn.
 	struct Fragment {
@@ -22,45 +22,45 @@ namespace {
 	};
 	constexpr Fragment FRAGMENTS[] = {{FishKind::NINE_TAILED_FOX, ItemId::FRAGMENT_ALI}, {FishKind::LOTUS_PRINCE, ItemId::FRAGMENT_NEZHA},
 		{FishKind::PIG_MARSHAL, ItemId::FRAGMENT_ZHUBAJIE}, {FishKind::MONKEY_KING, ItemId::FRAGMENT_SUNWUKONG}};
-	bool HasOne(const Books &books)
+	bool HasOne(const Account &account)
 	{
-		return std::ranges::any_of(FRAGMENTS, [&](const Fragment &one) { return books.Count(Books::Item(one.item)) > 0; });
+		return std::ranges::any_of(FRAGMENTS, [&](const Fragment &one) { return account.Count(Account::Item(one.item)) > 0; });
 	}
-	bool PayOne(Books &books)
+	bool PayOne(Account &account)
 	{
-		return std::ranges::any_of(FRAGMENTS, [&](const Fragment &one) { return books.Pay(Books::Item(one.item), 1); });
+		return std::ranges::any_of(FRAGMENTS, [&](const Fragment &one) { return account.Pay(Account::Item(one.item), 1); });
 	}
 
-	[[maybe_unused]] const bool isWitness = TableServer::Tells([](Sandbox &server, TableServer::Caught &caught) {
+	[[maybe_unused]] const bool isListening = TableServer::AddCatchListener([](Sandbox &server, TableServer::Caught &caught) {
 		auto left = std::ranges::find(FRAGMENTS, caught.kind, &Fragment::boss);
 		if(left == std::end(FRAGMENTS) || !caught.isOwn ||
-			!server.At<TableServer>().dice.IsOneIn(1 / Worth::Part(server.books, caught.shot.Cost())))
+			!server.Feature<TableServer>().dice.IsOneIn(1 / Worth::Part(server.account, caught.shot.Cost())))
 			return;
-		server.books.Add(Books::Item(left->item), 1);
+		server.account.Add(Account::Item(left->item), 1);
 		caught.items.Append({{"itemId", left->item}, {"count", 1}});
 	});
 }
 
-Json Captain::Page(const Books &books, double now, int64_t end)
+Json Captain::Page(const Account &account, double now, int64_t end)
 {
-	return {{"endTime", end}, {"name", "string_captain"}, {"bundle", "ui_warcraft"}, {"prefab", "captain"}, {"base", Base(books)},
-		{"die", HasOne(books) || IsFree(books, now, "die")}, {"wheel", HasOne(books) || IsFree(books, now, "wheel")}};
+	return {{"endTime", end}, {"name", "string_captain"}, {"bundle", "ui_warcraft"}, {"prefab", "captain"}, {"base", Base(account)},
+		{"die", HasOne(account) || IsFree(account, now, "die")}, {"wheel", HasOne(account) || IsFree(account, now, "wheel")}};
 }
 
-RED_DOT("captain") { return IsFree(books, now, "die") + IsFree(books, now, "wheel"); }
+RED_DOT("captain") { return IsFree(account, now, "die") + IsFree(account, now, "wheel"); }
 
 ANSWER("activity_fish_captain")
 {
 	Text game = params.At("game").ToText();
-	if((game != "die" && game != "wheel") || (!IsFree(books, Now(), game) && !PayOne(books)))
+	if((game != "die" && game != "wheel") || (!IsFree(account, Now(), game) && !PayOne(account)))
 		return Reply({{"code", 1}});
 	int factor = game == "die" ? Random::Range(1, 7) : FACTORS[Random::Range(0, int(std::size(FACTORS)))];
-	books.notes.Set("captain_" + game, ServerDay::Number(Now()));
-	int64_t base = Base(books);
-	books.Add(Books::COINS, base * factor);
-	Json answer{{"game", game}, {"base", base}, {"factor", factor}, {"reward", {{Books::COINS, base * factor}}}};
-	Relics::Tell(books, answer);
+	account.notes.Set("captain_" + game, ServerDay::Number(Now()));
+	int64_t base = Base(account);
+	account.Add(Account::COINS, base * factor);
+	Json answer{{"game", game}, {"base", base}, {"factor", factor}, {"reward", {{Account::COINS, base * factor}}}};
+	Relics::AddBonus(account, answer);
 	Reply(answer);
-	ActivityList::TellAnew(server);
+	ActivityList::SendAgain(server);
 }
 }

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "Books.h"
+#include "Account.h"
 
 namespace Rivu {
 // A die and a wheel, once a day each, which multiply some coins.
 struct Captain {
-	static Json Page(const Books &books, double now, int64_t end);
+	static Json Page(const Account &account, double now, int64_t end);
 };
 }

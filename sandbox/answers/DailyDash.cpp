@@ -5,7 +5,7 @@
 #include "Mailbox.h"
 #include "ReadNote.h"
 #include "ServerDay.h"
-#include "Spins.h"
+#include "SpinReport.h"
 #include "Worth.h"
 
 using namespace std;
@@ -13,7 +13,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr int PASS_PRICE = 60;
-	int64_t AtOnce(const Books &books) { return Worth::Bought(books, 100'000); }
+	int64_t PassCoins(const Account &account) { return Worth::PurchaseCoins(account, 100'000); }
 	constexpr int64_t JAR_BEGINS = 50'000, JAR_PER_POINT = 25'000, JAR_HOLDS = 1'000'000;
 	// A player who misses one day still reaches the end of the track on the last one.
 	constexpr int STEPS = 13, POINTS_PER_STEP = 20, TOP = STEPS * POINTS_PER_STEP;
@@ -42,7 +42,7 @@ namespace {
 			return task;
 		}
 		bool IsInCoins() const { return counts == "bet"s || counts == "gain"s; }
-		int64_t Count(const Spun &spun) const { return spun.bet > least ? spun.For(counts) : 0; }
+		int64_t Count(const SpinReport &spin) const { return spin.bet > least ? spin.CountFor(counts) : 0; }
 		Text Description() const
 		{
 			static const map<Text, pair<const char *, const char *>> SENTENCES{{"spin", {"下注", "次"}}, {"win", {"赢", "次"}},
@@ -52,7 +52,7 @@ namespace {
 				return before + to_string(target) + after;
 			return "用大于" + to_string(least) + "的押注" + (counts == "spin"s ? "旋转" : before) + to_string(target) + after;
 		}
-		Json Rewards() const { return Books::Rewards({{Books::COINS, coins}}); }
+		Json Rewards() const { return Account::Rewards({{Account::COINS, coins}}); }
 		Json Info(int64_t done) const
 		{
 			return {{"task_process", done}, {"task_target", target}, {"task_value", points}, {"task_description", Description()},
@@ -81,20 +81,20 @@ namespace {
 	{
 		return {{"name", name}, {"count", count}, {"reward_desc", text}, {"reward_icon", icon}};
 	}
-	Json Coins(const Books &books, int64_t count)
+	Json Coins(const Account &account, int64_t count)
 	{
-		return Gift(Books::COINS, Worth::Grown(books, count), "string_jinbi", "atlas_icon|icon_gold5");
+		return Gift(Account::COINS, Worth::ScaledGift(account, count), "string_jinbi", "atlas_icon|icon_gold5");
 	}
-	Json Gems(int64_t count) { return Gift(Books::DIAMONDS, count, "string_zuanshi", "atlas_icon|icon_diamond5"); }
+	Json Gems(int64_t count) { return Gift(Account::DIAMONDS, count, "string_zuanshi", "atlas_icon|icon_diamond5"); }
 	// The pass has a reward at each step, the free row at each second one.
-	Json PaidAt(const Books &books, int step) { return step % 3 == 2 ? Gems(20 * (step + 1)) : Coins(books, 20'000 * (step + 1)); }
-	Json FreeAt(const Books &books, int step) { return step % 4 == 2 ? Gems(10 * (step + 1)) : Coins(books, 5000 * (step + 1)); }
+	Json PaidAt(const Account &account, int step) { return step % 3 == 2 ? Gems(20 * (step + 1)) : Coins(account, 20'000 * (step + 1)); }
+	Json FreeAt(const Account &account, int step) { return step % 4 == 2 ? Gems(10 * (step + 1)) : Coins(account, 5000 * (step + 1)); }
 	int PointsAt(int step) { return POINTS_PER_STEP * (step + 1); }
-	Json Row(const Books &books, bool isPaid)
+	Json Row(const Account &account, bool isPaid)
 	{
 		Json row = Json::Array();
 		for(int step = 0; step < STEPS; step += isPaid ? 1 : 2)
-			row.Append({{"index", step}, {"score", PointsAt(step)}, {"reward", isPaid ? PaidAt(books, step) : FreeAt(books, step)}});
+			row.Append({{"index", step}, {"score", PointsAt(step)}, {"reward", isPaid ? PaidAt(account, step) : FreeAt(account, step)}});
 		return row;
 	}
 
@@ -119,9 +119,9 @@ namespace {
 		Track daily, super;
 
 		void Read(const Json &in) { READ(in, week, day, score, hasPass, paid, free, daily, super); }
-		void Keep(Books &books) const
+		void Save(Account &account) const
 		{
-			books.notes.Set("dash",
+			account.notes.Set("dash",
 				{{"week", week}, {"day", day}, {"score", score}, {"hasPass", hasPass}, {"paid", paid}, {"free", free},
 					{"daily", daily.Kept()}, {"super", super.Kept()}});
 		}
@@ -144,67 +144,67 @@ namespace {
 		bool IsTaken(int step, bool isPaid) const { return ranges::find(isPaid ? paid : free, step) != (isPaid ? paid : free).end(); }
 		int64_t Jar() const { return min(JAR_BEGINS + max(score - TOP, 0) * JAR_PER_POINT, JAR_HOLDS); }
 
-		static Dash Of(Sandbox &server);
+		static Dash Load(Sandbox &server);
 		// Takes all rewards that are ready.
-		map<Text, int64_t> TakeAll(const Books &books);
+		map<Text, int64_t> ClaimAll(const Account &account);
 
 	private:
-		void WriteWhatIsLeft(Books &books, double now);
+		void WriteWhatIsLeft(Account &account, double now);
 	};
 
-	map<Text, int64_t> Dash::TakeAll(const Books &books)
+	map<Text, int64_t> Dash::ClaimAll(const Account &account)
 	{
 		map<Text, int64_t> all;
 		for(bool isPaid : {false, true})
 			for(int step = 0; step < STEPS; ++step)
 				if(IsReady(step, isPaid)) {
 					(isPaid ? paid : free).push_back(step);
-					Json gift = isPaid ? PaidAt(books, step) : FreeAt(books, step);
+					Json gift = isPaid ? PaidAt(account, step) : FreeAt(account, step);
 					all[gift.At("name").ToText()] += gift.At("count").As<int64_t>();
 				}
 		return all;
 	}
 
 	// Rewards that were not taken come by mail, with the jar for owners of the pass.
-	void Dash::WriteWhatIsLeft(Books &books, double now)
+	void Dash::WriteWhatIsLeft(Account &account, double now)
 	{
-		map<Text, int64_t> left = TakeAll(books);
+		map<Text, int64_t> left = ClaimAll(account);
 		if(hasPass)
-			left[Books::COINS] += Jar();
-		Mailbox::WriteLeft(books, now, "string_daily_dash", left, "string_letter_dash");
+			left[Account::COINS] += Jar();
+		Mailbox::WriteLeft(account, now, "string_daily_dash", left, "string_letter_dash");
 	}
 
-	Dash Dash::Of(Sandbox &server)
+	Dash Dash::Load(Sandbox &server)
 	{
-		Dash dash = ReadNote<Dash>(server.books, "dash");
+		Dash dash = ReadNote<Dash>(server.account, "dash");
 		int64_t week = ServerDay::Week(server.Now()), day = ServerDay::Number(server.Now());
 		if(dash.week != week) {
 			if(dash.week)
-				dash.WriteWhatIsLeft(server.books, server.Now());
+				dash.WriteWhatIsLeft(server.account, server.Now());
 			dash = {};
 		}
 		if(dash.day != day)
 			dash.daily = {};
 		for(Track *track : {&dash.daily, &dash.super})
 			if(!track->bet || !track->done)
-				track->bet = Bets::Played(server.books);
+				track->bet = Bets::Last(server.account);
 		dash.week = week;
 		dash.day = day;
-		dash.Keep(server.books);
+		dash.Save(server.account);
 		return dash;
 	}
 
-	bool IsOpen(const Books &books) { return books.notes.At("slotsLevel").At("task_system_open").As<int>() == 1; }
+	bool IsOpen(const Account &account) { return account.notes.At("slotsLevel").At("task_system_open").As<int>() == 1; }
 
 	// The reward and the next task are sent before the update, so that the client knows them when it celebrates.
-	void Advance(Sandbox &server, Dash &dash, bool isSuper, const Spun &spun)
+	void Advance(Sandbox &server, Dash &dash, bool isSuper, const SpinReport &spin)
 	{
 		const Chain &chain = isSuper ? SUPER : dash.Daily();
 		Track &track = isSuper ? dash.super : dash.daily;
-		int64_t more = dash.Now(isSuper).Count(spun);
+		int64_t more = dash.Now(isSuper).Count(spin);
 		if(!more)
 			return;
-		track.bets += spun.bet;
+		track.bets += spin.bet;
 		++track.spins;
 		track.done = min(track.done + more, dash.Now(isSuper).target);
 		const Task task = dash.Now(isSuper, track.done == dash.Now(isSuper).target);
@@ -212,39 +212,39 @@ namespace {
 		info.Set("index", track.task + 1);
 		info.Set("is_end", int(track.task + 1 == int(chain.size())));
 		if(track.done == task.target) {
-			server.books.Earn(task.Rewards());
+			server.account.Earn(task.Rewards());
 			dash.score += task.points;
-			track = {.task = track.task + 1, .bet = Bets::Played(server.books)};
-			server.Say("hall",
+			track = {.task = track.task + 1, .bet = Bets::Last(server.account)};
+			server.Send("hall",
 				{{"action", isSuper ? "daily_task_system_super_reward" : "daily_task_system_reward"}, {"task_rewards", task.Rewards()}});
 			if(track.task < int(chain.size()))
-				server.Say("hall",
+				server.Send("hall",
 					{{"action", isSuper ? "new_super_task_system" : "new_daily_task_system"}, {"info", dash.Now(isSuper).Info(0)}});
 		}
-		server.Say("hall", {{"action", isSuper ? "daily_task_system_super_update" : "daily_task_system_update"}, {"info", info}});
-		dash.Keep(server.books);
+		server.Send("hall", {{"action", isSuper ? "daily_task_system_super_update" : "daily_task_system_update"}, {"info", info}});
+		dash.Save(server.account);
 	}
 }
 
-LEFT_OVER("dash") { Dash::Of(server); }
+UNCOLLECTED("dash") { Dash::Load(server); }
 
 // The greater tasks begin when those of the day are done.
-SPUN
+ON_SPIN
 {
-	if(!IsOpen(server.books))
+	if(!IsOpen(server.account))
 		return;
-	Dash dash = Dash::Of(server);
+	Dash dash = Dash::Load(server);
 	bool isSuper = dash.IsAtSuper();
 	if(!isSuper || dash.super.task < int(SUPER.size()))
-		Advance(server, dash, isSuper, spun);
+		Advance(server, dash, isSuper, spin);
 }
 
 ANSWER("hall_daily_task_system_get_task_info")
 {
-	if(!IsOpen(books))
+	if(!IsOpen(account))
 		return Reply({{"info", Json::Object()}});
 	constexpr int TAKEN = -2, LOCKED = -3;
-	Dash dash = Dash::Of(server);
+	Dash dash = Dash::Load(server);
 	Json tasks = Json::Array();
 	for(int i = 0; i < int(dash.Daily().size()); ++i) {
 		Json task = i == dash.daily.task
@@ -257,64 +257,64 @@ ANSWER("hall_daily_task_system_get_task_info")
 	super.Set("is_end", int(dash.super.task + 1 == int(SUPER.size())));
 	int next = min(dash.score / POINTS_PER_STEP, STEPS - 1);
 	Reply({{"info",
-		{{"end_time", int64_t(Now()) + ServerDay::WeekSecondsLeft(Now())}, {"conch", PASS_PRICE}, {"buy_pass_reward", AtOnce(books)},
+		{{"end_time", int64_t(Now()) + ServerDay::WeekSecondsLeft(Now())}, {"conch", PASS_PRICE}, {"buy_pass_reward", PassCoins(account)},
 			{"super_ttl", ServerDay::WeekSecondsLeft(Now())}, {"daily_ttl", ServerDay::SecondsLeft(Now())}, {"daily_task_info", tasks},
 			{"super_task_info", super},
 			{"dash_point",
 				{{"pass_state", dash.hasPass}, {"score", dash.score}, {"max_score", TOP},
-					{"reward", {{"index", next}, {"score", PointsAt(next)}, {"reward", PaidAt(books, next)}}}}}}}});
+					{"reward", {{"index", next}, {"score", PointsAt(next)}, {"reward", PaidAt(account, next)}}}}}}}});
 }
 
 ANSWER("hall_daily_task_system_get_pass_info")
 {
-	if(!IsOpen(books))
+	if(!IsOpen(account))
 		return Reply({{"info", Json::Object()}});
-	Dash dash = Dash::Of(server);
+	Dash dash = Dash::Load(server);
 	Reply({{"info",
-		{{"conch", PASS_PRICE}, {"buy_pass_reward", AtOnce(books)}, {"end_time", int64_t(Now()) + ServerDay::WeekSecondsLeft(Now())},
+		{{"conch", PASS_PRICE}, {"buy_pass_reward", PassCoins(account)}, {"end_time", int64_t(Now()) + ServerDay::WeekSecondsLeft(Now())},
 			{"pass_info", {{"pass_state", dash.hasPass}, {"score", dash.score}, {"pay_rewards", dash.paid}, {"rewards", dash.free}}},
 			{"pass_config",
 				{{"extra_score_limit", TOP}, {"max_safe_box_chip", JAR_HOLDS}, {"per_safe_box_score_chip", JAR_PER_POINT},
-					{"safe_box_origin_chip", JAR_BEGINS}, {"pay_rewards", Row(books, true)}, {"rewards", Row(books, false)}}}}}});
+					{"safe_box_origin_chip", JAR_BEGINS}, {"pay_rewards", Row(account, true)}, {"rewards", Row(account, false)}}}}}});
 }
 
 ANSWER("hall_daily_task_system_buy_pass")
 {
 	enum { CLOSED = -1, OWNED = -2, TOO_FEW = -3 };
-	Dash dash = Dash::Of(server);
-	const int64_t coins = AtOnce(books);
+	Dash dash = Dash::Load(server);
+	const int64_t coins = PassCoins(account);
 	auto open = [&] {
 		dash.hasPass = 1;
-		dash.Keep(books);
+		dash.Save(account);
 	};
-	int code = !IsOpen(books) ? CLOSED
-		: dash.hasPass        ? OWNED
-		: !At<Cashier>().Buy({.price = PASS_PRICE, .content = {{"chip", coins}}, .handOver = open})
+	int code = !IsOpen(account) ? CLOSED
+		: dash.hasPass          ? OWNED
+		: !Feature<Cashier>().Buy({.price = PASS_PRICE, .content = {{"chip", coins}}, .onDelivery = open})
 		? TOO_FEW
 		: 0;
 	if(code)
 		return Reply({{"code", code}});
-	Reply({{"reward", Books::Rewards({{Books::COINS, coins}})}});
+	Reply({{"reward", Account::Rewards({{Account::COINS, coins}})}});
 }
 
 // Takes all other rewards that are ready, too.
 ANSWER("hall_daily_task_system_get_pass_reward")
 {
 	enum { CLOSED = -1, TAKEN = -3, NOT_YET = -4 };
-	Dash dash = Dash::Of(server);
+	Dash dash = Dash::Load(server);
 	int score = params.At("reward_score").As<int>(), step = score / POINTS_PER_STEP - 1;
 	bool isPaid = params.At("purchase_type").As<int>() == 1;
 	bool isThere = step >= 0 && step < STEPS && PointsAt(step) == score;
-	int code = !IsOpen(books)                   ? CLOSED
+	int code = !IsOpen(account)                 ? CLOSED
 		: isThere && dash.IsTaken(step, isPaid) ? TAKEN
 		: !isThere || !dash.IsReady(step, isPaid)
 		? NOT_YET
 		: 0;
 	if(code)
 		return Reply({{"code", code}});
-	Json rewards = Books::Rewards(dash.TakeAll(books));
-	dash.Keep(books);
-	books.Earn(rewards);
+	Json rewards = Account::Rewards(dash.ClaimAll(account));
+	dash.Save(account);
+	account.Earn(rewards);
 	Reply({{"reward_score", score}, {"purchase_type", int(isPaid)}, {"rewards", rewards}});
 }
 }

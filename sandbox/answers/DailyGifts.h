@@ -13,10 +13,10 @@ struct DailyGifts {
 	void Read(const Json &in) { READ(in, taken, last); }
 	bool IsTakenToday(double now) const { return last == ServerDay::Number(now); }
 	// Counts the next gift, and books the "rewards" of the answer.
-	static void Take(Books &books, const Text &note, double now, Json &answer)
+	static void Claim(Account &account, const Text &note, double now, Json &answer)
 	{
-		books.notes.Set(note, {{"taken", ReadNote<DailyGifts>(books, note).taken + 1}, {"last", ServerDay::Number(now)}});
-		Relics::Earn(books, answer);
+		account.notes.Set(note, {{"taken", ReadNote<DailyGifts>(account, note).taken + 1}, {"last", ServerDay::Number(now)}});
+		Relics::Earn(account, answer);
 	}
 };
 }

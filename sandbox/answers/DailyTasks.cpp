@@ -14,46 +14,46 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// The task for gifts to others comes when the player can give something away.
-	vector<ServerDay::Task> TasksOf(const Books &books)
+	vector<ServerDay::Task> TasksOf(const Account &account)
 	{
 		vector<ServerDay::Task> tasks{ServerDay::FISH, ServerDay::GOLDEN, ServerDay::BOSSES, ServerDay::LOCKS, ServerDay::FREEZES,
 			ServerDay::WINS, ServerDay::SHOTS, ServerDay::MINUTES, ServerDay::SPINS};
-		if(ReadNote<int>(books, "trades"))
+		if(ReadNote<int>(account, "trades"))
 			tasks.push_back(ServerDay::GIFTS);
 		return tasks;
 	}
 	constexpr const char *BOXES = "boxes";
 
-	int Points(const Books &books, double now)
+	int Points(const Account &account, double now)
 	{
 		int points = 0;
-		for(int task : TasksOf(books))
-			if(ServerDay::Done(books, now, task) >= ConfigTables::Cell("ct_daily_quest", "zw_quest_goal", task))
+		for(int task : TasksOf(account))
+			if(ServerDay::Done(account, now, task) >= ConfigTables::Cell("ct_daily_quest", "zw_quest_goal", task))
 				points += ConfigTables::Cell("ct_daily_quest", "quest_activevalue", task);
 		return points;
 	}
-	vector<int32_t> Opened(const Books &books, double now)
+	vector<int32_t> Opened(const Account &account, double now)
 	{
 		vector<int32_t> boxes;
-		ReadMember(ServerDay::Notes(books, now), BOXES, boxes);
+		ReadMember(ServerDay::Notes(account, now), BOXES, boxes);
 		return boxes;
 	}
 
 	// Sums in the tables are those of a player's first days, and grow since. The great box ends a full day, so its least sum is worth more
 	// than any other box.
-	int64_t Coins(const Books &books, int count, bool isGreat)
+	int64_t Coins(const Account &account, int count, bool isGreat)
 	{
 		constexpr double SHOTS = 10, A_SHOT_MORE = 5000, GREAT_SHOTS = 65, A_GREAT_SHOT_MORE = 7000;
-		return Relics::Reward(books,
-			Worth::Gift(books, isGreat ? GREAT_SHOTS + count / A_GREAT_SHOT_MORE : SHOTS + count / A_SHOT_MORE, count));
+		return Relics::Reward(account,
+			Worth::Gift(account, isGreat ? GREAT_SHOTS + count / A_GREAT_SHOT_MORE : SHOTS + count / A_SHOT_MORE, count));
 	}
 	// The real sum for each sum in the tables, for the client to show. No two sums in the tables are the same.
-	Json AllCoins(const Books &books)
+	Json AllCoins(const Account &account)
 	{
 		Json all = Json::Array();
 		auto tell = [&](const char *table, const char *thing, const char *number, int id, bool isGreat) {
 			if(int count = ConfigTables::Cell(table, number, id); ConfigTables::Cell(table, thing, id) == Money::COINS)
-				all.Append({{"from", count}, {"to", Coins(books, count, isGreat)}});
+				all.Append({{"from", count}, {"to", Coins(account, count, isGreat)}});
 		};
 		for(int level = 1; level < GameRules::LAST_TASK_BOX; ++level)
 			tell("ct_dailyquest_reward", "reward1_type", "reward1_number", level, false);
@@ -71,21 +71,21 @@ namespace {
 		return place;
 	}
 
-	bool IsReady(const Books &books, double now, int level)
+	bool IsReady(const Account &account, double now, int level)
 	{
 		int needed = ConfigTables::Cell("ct_dailyquest_reward", "active_value", level);
-		vector<int32_t> boxes = Opened(books, now);
-		return needed && Points(books, now) >= needed && ranges::find(boxes, level) == boxes.end();
+		vector<int32_t> boxes = Opened(account, now);
+		return needed && Points(account, now) >= needed && ranges::find(boxes, level) == boxes.end();
 	}
 
 	// The content of a box, by item; `place` is where the light of the great box stops.
-	map<int, int64_t> Open(Books &books, double now, int level, int &place)
+	map<int, int64_t> Open(Account &account, double now, int level, int &place)
 	{
-		Json notes = ServerDay::Notes(books, now);
-		vector<int32_t> boxes = Opened(books, now);
+		Json notes = ServerDay::Notes(account, now);
+		vector<int32_t> boxes = Opened(account, now);
 		boxes.push_back(level);
 		notes.Set(BOXES, boxes);
-		ServerDay::Keep(books, notes);
+		ServerDay::SaveNotes(account, notes);
 		place = level == GameRules::LAST_TASK_BOX ? Draw() : 0;
 		map<int, int64_t> prizes;
 		if(place)
@@ -96,9 +96,9 @@ namespace {
 				prizes[ConfigTables::Cell("ct_dailyquest_reward", which + "_type"s, level)] += ConfigTables::Cell("ct_dailyquest_reward",
 					which + "_number"s, level);
 		if(auto coins = prizes.find(Money::COINS); coins != prizes.end())
-			coins->second = Coins(books, int(coins->second), level == GameRules::LAST_TASK_BOX);
+			coins->second = Coins(account, int(coins->second), level == GameRules::LAST_TASK_BOX);
 		if(auto laser = prizes.extract(ItemId::LASER1)) {
-			laser.key() = Worth::Laser(books);
+			laser.key() = Worth::Laser(account);
 			prizes.insert(std::move(laser));
 		}
 		return prizes;
@@ -106,15 +106,15 @@ namespace {
 }
 
 // Boxes that could have been opened on the player's last day come by mail.
-LEFT_OVER("today")
+UNCOLLECTED("today")
 {
-	double last = ServerDay::Before(server.books, server.Now());
+	double last = ServerDay::LastActiveDay(server.account, server.Now());
 	map<Text, int64_t> left;
 	for(int level = 1, place; last > 0 && level <= GameRules::LAST_TASK_BOX; ++level)
-		if(IsReady(server.books, last, level))
-			for(auto [item, count] : Open(server.books, last, level, place))
-				left[ConfigTables::Thing(item)] += count;
-	Mailbox::WriteLeft(server.books, server.Now(), "每日任务", left, "string_letter_daily");
+		if(IsReady(server.account, last, level))
+			for(auto [item, count] : Open(server.account, last, level, place))
+				left[ConfigTables::RewardName(item)] += count;
+	Mailbox::WriteLeft(server.account, server.Now(), "每日任务", left, "string_letter_daily");
 }
 
 // Boxes that can be opened.
@@ -122,29 +122,29 @@ RED_DOT("dailyTask")
 {
 	int ready = 0;
 	for(int level = 1; int needed = ConfigTables::Cell("ct_dailyquest_reward", "active_value", level); ++level)
-		ready += Points(books, now) >= needed;
-	return ready - int(Opened(books, now).size());
+		ready += Points(account, now) >= needed;
+	return ready - int(Opened(account, now).size());
 }
 
 ANSWER("daily_quest_update")
 {
 	Json list = Json::Array();
-	for(int task : TasksOf(books))
-		list.Append({{"Id", to_string(task)}, {"v", ServerDay::Done(books, Now(), task)}});
-	Reply({{"totalValue", Points(books, Now())}, {"list", list}, {"gotReward", Opened(books, Now())}, {"coins", AllCoins(books)}});
+	for(int task : TasksOf(account))
+		list.Append({{"Id", to_string(task)}, {"v", ServerDay::Done(account, Now(), task)}});
+	Reply({{"totalValue", Points(account, Now())}, {"list", list}, {"gotReward", Opened(account, Now())}, {"coins", AllCoins(account)}});
 }
 
 ANSWER("daily_quest_reward")
 {
 	int level = params.At("rewardLevel").As<int>(), place = 0;
-	if(!IsReady(books, Now(), level))
-		return Reply({{"code", 1}, {"gotReward", Opened(books, Now())}, {"rwx", Json::Object()}});
+	if(!IsReady(account, Now(), level))
+		return Reply({{"code", 1}, {"gotReward", Opened(account, Now())}, {"rwx", Json::Object()}});
 	Json rwx = Json::Object();
-	for(auto [item, count] : Open(books, Now(), level, place)) {
-		Text thing = ConfigTables::Thing(item);
-		books.Add(thing, count);
+	for(auto [item, count] : Open(account, Now(), level, place)) {
+		Text thing = ConfigTables::RewardName(item);
+		account.Add(thing, count);
 		rwx.Set(item == Money::COINS ? "chip" : item == Money::DIAMONDS ? "dmd" : thing, count);
 	}
-	Reply({{"userId", USER}, {"rewardLevel", level}, {"position_id", place}, {"gotReward", Opened(books, Now())}, {"rwx", rwx}});
+	Reply({{"userId", USER}, {"rewardLevel", level}, {"position_id", place}, {"gotReward", Opened(account, Now())}, {"rwx", rwx}});
 }
 }

@@ -25,72 +25,72 @@ namespace {
 	constexpr Pack PACKS[] = {{"QX28BKRPTEX01", "QX28SLOT00002", 60, 60'000, 3, {20, 50, 100, 30, 150, 20, 300, 50, 100, 30, 200, 50}},
 		{"QX28BKRPTEX02", "QX28SLOT00003", 120, 150'000, 5, {30, 100, 50, 200, 30, 100, 500, 50, 150, 30, 300, 100}}};
 
-	int64_t End(Books &books, double now, bool isDeal)
+	int64_t End(Account &account, double now, bool isDeal)
 	{
-		int64_t end = ReadNote<int64_t>(books, "doleEnd"), today = int64_t(now);
+		int64_t end = ReadNote<int64_t>(account, "doleEnd"), today = int64_t(now);
 		// The clock may have stood ahead.
 		if(end > today + OFFER_SECONDS)
 			end = 0;
-		if((!end || today > end + ServerDay::DAY) && (isDeal ? ReadNote<int64_t>(books, "store_deal") > 0 : books.Coins() < POOR_COINS))
-			books.notes.Set("doleEnd", end = today + OFFER_SECONDS);
+		if((!end || today > end + ServerDay::DAY) && (isDeal ? ReadNote<int64_t>(account, "store_deal") > 0 : account.Coins() < POOR_COINS))
+			account.notes.Set("doleEnd", end = today + OFFER_SECONDS);
 		return end;
 	}
 
 	optional<Goods> Sell(Sandbox &server, const Text &prodId)
 	{
 		for(int i = 0; i < int(size(PACKS)); ++i)
-			if((prodId == PACKS[i].rescue || prodId == PACKS[i].deal) && !ReadNote<int64_t>(server.books, "dolePack"))
-				return Goods{PACKS[i].price, false, Json::Object(), [&server, i] { server.books.notes.Set("dolePack", i + 1); }};
+			if((prodId == PACKS[i].rescue || prodId == PACKS[i].deal) && !ReadNote<int64_t>(server.account, "dolePack"))
+				return Goods{PACKS[i].price, false, Json::Object(), [&server, i] { server.account.notes.Set("dolePack", i + 1); }};
 		return {};
 	}
-	const bool isSeller = Cashier::Know(&Sell);
+	const bool isSellerRegistered = Cashier::Register(&Sell);
 
 	// The client counts the price in tens of coupons.
-	Json Offer(Books &books, double now, bool isDeal)
+	Json Offer(Account &account, double now, bool isDeal)
 	{
 		const auto &[first, second] = PACKS;
-		int64_t bought = ReadNote<int64_t>(books, "dolePack");
+		int64_t bought = ReadNote<int64_t>(account, "dolePack");
 		const Pack &left = bought == 2 ? second : first;
 		return {{"gift_info",
-			{{"end_ts", End(books, now, isDeal)}, {"show_type", 0}, {"need_to_lottery", bought > 0},
+			{{"end_ts", End(account, now, isDeal)}, {"show_type", 0}, {"need_to_lottery", bought > 0},
 				{"prodId", isDeal ? second.deal : second.rescue}, {"prodPrice", second.price / 10},
-				{"chips", Worth::Bought(books, second.coins)}, {"max_multiple", second.most},
+				{"chips", Worth::PurchaseCoins(account, second.coins)}, {"max_multiple", second.most},
 				{"old_prod_id", isDeal ? left.deal : left.rescue}, {"old_prod_price", left.price / 10},
-				{"old_chips", Worth::Bought(books, left.coins)}, {"old_max_multiple", left.most}}}};
+				{"old_chips", Worth::PurchaseCoins(account, left.coins)}, {"old_max_multiple", left.most}}}};
 	}
 
 	// One wheel in four turns twice.
-	Json Draw(Books &books)
+	Json Draw(Account &account)
 	{
-		int64_t bought = ReadNote<int64_t>(books, "dolePack");
+		int64_t bought = ReadNote<int64_t>(account, "dolePack");
 		if(!bought)
 			return {{"code", 1}, {"index", {0, -1}}, {"multiple", {0, 0}}, {"chip", 0}};
-		books.notes.Set("dolePack", 0);
+		account.notes.Set("dolePack", 0);
 		const Pack &pack = PACKS[bought - 1];
-		bool isTwice = Staging::WheelTurns(books).value_or(Random::Range(0, 4) ? 1 : 2) > 1;
+		bool isTwice = Staging::WheelTurns(account).value_or(Random::Range(0, 4) ? 1 : 2) > 1;
 		int one = Random::Range(0, 12), two = isTwice ? Random::Range(0, 12) : -1;
 		int more = pack.wheel[size_t(one)], again = isTwice ? pack.wheel[size_t(two)] : 0;
-		int64_t coins = Relics::Purchase(books, Worth::Bought(books, pack.coins) * (100 + more + again) / 100);
-		books.Add(Books::COINS, coins);
+		int64_t coins = Relics::Purchase(account, Worth::PurchaseCoins(account, pack.coins) * (100 + more + again) / 100);
+		account.Add(Account::COINS, coins);
 		Json drawn{{"index", {one, two}}, {"multiple", {more / 100., again / 100.}}, {"chip", coins}};
-		if(int share = Relics::Share(books, ItemId::RELIC_WING))
-			drawn.Set("artifact_addition", {{"itemId", Books::RELIC_WING}, {"ratio", share}});
+		if(int share = Relics::Share(account, ItemId::RELIC_WING))
+			drawn.Set("artifact_addition", {{"itemId", Account::RELIC_WING}, {"ratio", share}});
 		return drawn;
 	}
 }
 
-ANSWER("game_discount_gift_bkrpt") { Reply(Offer(books, Now(), false)); }
-ANSWER("table_call2_discount_gift_bkrpt") { Reply(Offer(books, Now(), false)); }
-ANSWER("game_discount_gift_lottery") { Reply(Draw(books)); }
-ANSWER("table_call2_discount_gift_lottery") { Reply(Draw(books)); }
+ANSWER("game_discount_gift_bkrpt") { Reply(Offer(account, Now(), false)); }
+ANSWER("table_call2_discount_gift_bkrpt") { Reply(Offer(account, Now(), false)); }
+ANSWER("game_discount_gift_lottery") { Reply(Draw(account)); }
+ANSWER("table_call2_discount_gift_lottery") { Reply(Draw(account)); }
 ANSWER("game_store_deal_info")
 {
-	Say("game", [&] {
-		Json offer = Offer(books, Now(), true);
+	Send("game", [&] {
+		Json offer = Offer(account, Now(), true);
 		offer.Set("action", "store_deal");
 		offer.Set("code", 0);
 		return offer;
 	}());
 }
-ANSWER("game_store_deal_lottery") { Reply(Draw(books)); }
+ANSWER("game_store_deal_lottery") { Reply(Draw(account)); }
 }

@@ -12,56 +12,56 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr int DAYS = 7;
-	constexpr pair<const char *, int> GIFTS[DAYS] = {{Books::COINS, 10'000}, {Books::DIAMONDS, 20}, {Books::COINS, 20'000},
-		{Books::DIAMONDS, 30}, {Books::COINS, 50'000}, {Books::DIAMONDS, 50}, {Books::COINS, 300'000}};
+	constexpr pair<const char *, int> GIFTS[DAYS] = {{Account::COINS, 10'000}, {Account::DIAMONDS, 20}, {Account::COINS, 20'000},
+		{Account::DIAMONDS, 30}, {Account::COINS, 50'000}, {Account::DIAMONDS, 50}, {Account::COINS, 300'000}};
 
-	Json GiftOf(const Books &books, int day)
+	Json GiftOf(const Account &account, int day)
 	{
 		auto [thing, count] = GIFTS[day];
-		return {{"name", thing}, {"count", thing == Text(Books::COINS) ? Worth::Grown(books, count) : count}};
+		return {{"name", thing}, {"count", thing == Text(Account::COINS) ? Worth::ScaledGift(account, count) : count}};
 	}
 
-	bool IsDue(const Books &books, double now)
+	bool IsDue(const Account &account, double now)
 	{
-		auto gifts = ReadNote<DailyGifts>(books, "festival");
-		return Festival::IsOn(books, now) && !gifts.IsTakenToday(now) && gifts.taken < DAYS;
+		auto gifts = ReadNote<DailyGifts>(account, "festival");
+		return Festival::IsOn(account, now) && !gifts.IsTakenToday(now) && gifts.taken < DAYS;
 	}
 }
 
-bool Festival::IsOn(const Books &books, double now)
+bool Festival::IsOn(const Account &account, double now)
 {
-	return Timetable::Day(books, now) ? Timetable::IsOpen(books, now, "festival") : books.notes.Has("festival");
+	return Timetable::Day(account, now) ? Timetable::IsOpen(account, now, "festival") : account.notes.Has("festival");
 }
 
-NEXT_RUN("festival") { server.books.notes.Set("festival", Json::Object()); }
+NEXT_RUN("festival") { server.account.notes.Set("festival", Json::Object()); }
 
 // A film opens the first day.
 PREPARE("game_data")
 {
-	Books &books = server.books;
-	bool isOn = Festival::IsOn(books, server.Now());
-	optional<Timetable::Run> run = Timetable::Day(books, server.Now()) ? Timetable::Now(books, server.Now(), "festival") : nullopt;
-	books.notes.Set("isFestival", IsDue(books, server.Now()));
-	books.notes.Set("film", int(isOn && run && run->begins == ServerDay::Number(server.Now()) * ServerDay::DAY));
+	Account &account = server.account;
+	bool isOn = Festival::IsOn(account, server.Now());
+	optional<Timetable::Run> run = Timetable::Day(account, server.Now()) ? Timetable::Now(account, server.Now(), "festival") : nullopt;
+	account.notes.Set("isFestival", IsDue(account, server.Now()));
+	account.notes.Set("film", int(isOn && run && run->begins == ServerDay::Number(server.Now()) * ServerDay::DAY));
 }
 
 ANSWER("game_new_year_checkin_info")
 {
-	DailyGifts gifts = ReadNote<DailyGifts>(books, "festival");
+	DailyGifts gifts = ReadNote<DailyGifts>(account, "festival");
 	Json all = Json::Array();
 	for(int day = 0; day < DAYS; ++day)
-		all.Append(GiftOf(books, day));
-	Reply({{"gifts", all}, {"taken", gifts.taken}, {"isDue", IsDue(books, Now())},
-		{"goesOn", gifts.taken < DAYS && Festival::IsOn(books, Now() + ServerDay::DAY)}});
+		all.Append(GiftOf(account, day));
+	Reply({{"gifts", all}, {"taken", gifts.taken}, {"isDue", IsDue(account, Now())},
+		{"goesOn", gifts.taken < DAYS && Festival::IsOn(account, Now() + ServerDay::DAY)}});
 }
 
 ANSWER("game_new_year_checkin_reward")
 {
-	DailyGifts gifts = ReadNote<DailyGifts>(books, "festival");
-	if(params.At("checkin_id").As<int>() != gifts.taken + 1 || !IsDue(books, Now()))
+	DailyGifts gifts = ReadNote<DailyGifts>(account, "festival");
+	if(params.At("checkin_id").As<int>() != gifts.taken + 1 || !IsDue(account, Now()))
 		return Reply({{"code", 1}});
-	Json answer{{"checkin_id", gifts.taken + 1}, {"rewards", Json::Array({GiftOf(books, gifts.taken)})}};
-	DailyGifts::Take(books, "festival", Now(), answer);
+	Json answer{{"checkin_id", gifts.taken + 1}, {"rewards", Json::Array({GiftOf(account, gifts.taken)})}};
+	DailyGifts::Claim(account, "festival", Now(), answer);
 	Reply(answer);
 }
 }

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "Books.h"
+#include "Account.h"
 
 namespace Rivu {
 struct Festival {
 	// For players who did not begin here as newcomers, the note "festival" opens it.
-	static bool IsOn(const Books &books, double now);
+	static bool IsOn(const Account &account, double now);
 };
 }

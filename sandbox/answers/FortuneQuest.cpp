@@ -2,7 +2,7 @@
 #include "Answer.h"
 #include "Mailbox.h"
 #include "ServerDay.h"
-#include "Spins.h"
+#include "SpinReport.h"
 #include "Worth.h"
 
 using namespace std;
@@ -48,22 +48,22 @@ namespace {
 		vector<int64_t> lessonCoins = vector<int64_t>(LESSONS.size()), chestCoins = vector<int64_t>(STAGES.size());
 
 		void Read(const Json &in) { READ(in, part, ends, lessons, paid, stage, done, wheelCoins, lessonCoins, chestCoins); }
-		void Keep(Books &books) const
+		void Save(Account &account) const
 		{
-			books.notes.Set("quest",
+			account.notes.Set("quest",
 				{{"part", part}, {"ends", ends}, {"lessons", lessons}, {"paid", paid}, {"stage", stage}, {"done", done},
 					{"wheelCoins", wheelCoins}, {"lessonCoins", lessonCoins}, {"chestCoins", chestCoins}});
 		}
-		void Promise(const Books &books)
+		void Promise(const Account &account)
 		{
-			wheelCoins = Worth::Grown(books, WHEEL);
-			auto grown = [&](const auto &prize) { return Worth::Grown(books, prize.coins); };
+			wheelCoins = Worth::ScaledGift(account, WHEEL);
+			auto grown = [&](const auto &prize) { return Worth::ScaledGift(account, prize.coins); };
 			ranges::transform(LESSONS, lessonCoins.begin(), grown);
 			ranges::transform(STAGES, chestCoins.begin(), grown);
 		}
 		Json Chest(int of) const
 		{
-			return Books::Rewards({{Books::COINS, chestCoins[size_t(of)]}, {Books::DIAMONDS, STAGES[size_t(of)].diamonds}});
+			return Account::Rewards({{Account::COINS, chestCoins[size_t(of)]}, {Account::DIAMONDS, STAGES[size_t(of)].diamonds}});
 		}
 		bool IsReached() const
 		{
@@ -82,7 +82,7 @@ namespace {
 			for(size_t i = 0; i < LESSONS.size(); ++i)
 				list.Append({{"desc", LESSONS[i].task.type}, {"task_id", i + 1}, {"process", lessons[i]},
 					{"target", LESSONS[i].task.target}, {"is_got", paid[i]},
-					{"rewards", Books::Rewards({{Books::COINS, lessonCoins[i]}})}});
+					{"rewards", Account::Rewards({{Account::COINS, lessonCoins[i]}})}});
 			return list;
 		}
 		Json Info(double now) const
@@ -110,34 +110,34 @@ namespace {
 		}
 	};
 
-	bool HasSpun(const Books &books)
+	bool HasSpun(const Account &account)
 	{
 		int32_t task = 0;
-		if(books.notes.Has("novice"))
-			ReadMember(books.notes.At("novice"), "task", task);
+		if(account.notes.Has("novice"))
+			ReadMember(account.notes.At("novice"), "task", task);
 		return task > 1;
 	}
 
 	// Newcomers get the quest after the hall's guide has shown them how to spin.
-	optional<Quest> Of(const Books &books)
+	optional<Quest> Load(const Account &account)
 	{
 		Quest quest;
-		if(books.notes.Has("quest") && books.notes.At("quest").IsObject())
-			quest.Read(books.notes.At("quest"));
-		else if(!books.notes.Has("newcomer") || !HasSpun(books))
+		if(account.notes.Has("quest") && account.notes.At("quest").IsObject())
+			quest.Read(account.notes.At("quest"));
+		else if(!account.notes.Has("newcomer") || !HasSpun(account))
 			return {};
 		return quest;
 	}
 
 	// The wheel comes with the game's data.
-	void Tell(Sandbox &server, Quest &quest)
+	void SendQuest(Sandbox &server, Quest &quest)
 	{
-		quest.Promise(server.books);
-		quest.Keep(server.books);
+		quest.Promise(server.account);
+		quest.Save(server.account);
 		if(quest.part == LEARNS)
-			server.Say("fortune_quest", {{"action", "novice_task_update"}, {"code", 0}, {"task_list", quest.Lessons()}});
+			server.Send("fortune_quest", {{"action", "novice_task_update"}, {"code", 0}, {"task_list", quest.Lessons()}});
 		else if(quest.part != TURNS_WHEEL)
-			server.Say("fortune_quest", {{"action", "info"}, {"code", 0}, {"info", quest.Info(server.Now())}});
+			server.Send("fortune_quest", {{"action", "info"}, {"code", 0}, {"info", quest.Info(server.Now())}});
 	}
 
 	// Rewards that were reached in time come by mail.
@@ -146,35 +146,35 @@ namespace {
 		if(quest.part != PLAYS || server.Now() < quest.ends)
 			return;
 		if(quest.IsReached())
-			Mailbox::Write(server.books, server.Now(), Mailbox::SYSTEM, "string_quest", "string_letter_quest", quest.Chest(quest.stage));
+			Mailbox::Write(server.account, server.Now(), Mailbox::SYSTEM, "string_quest", "string_letter_quest", quest.Chest(quest.stage));
 		quest.part = OVER;
-		quest.Keep(server.books);
+		quest.Save(server.account);
 	}
 }
 
-LEFT_OVER("quest")
+UNCOLLECTED("quest")
 {
-	if(optional<Quest> quest = Of(server.books))
+	if(optional<Quest> quest = Load(server.account))
 		EndInTime(server, *quest);
 }
 
 PREPARE("game_data")
 {
-	optional<Quest> quest = Of(server.books);
+	optional<Quest> quest = Load(server.account);
 	const int part = quest ? quest->part : -1;
 	if(quest) {
 		EndInTime(server, *quest);
 		if(quest->part < OVER)
-			Tell(server, *quest);
+			SendQuest(server, *quest);
 	}
-	server.books.notes.Set("questGuide",
+	server.account.notes.Set("questGuide",
 		{{"step", part}, {"is_end", int(!quest || part >= PLAYS)},
-			{"spin_reward", Books::Rewards({{Books::COINS, quest ? quest->wheelCoins : WHEEL}})}});
+			{"spin_reward", Account::Rewards({{Account::COINS, quest ? quest->wheelCoins : WHEEL}})}});
 }
 
-SPUN
+ON_SPIN
 {
-	optional<Quest> quest = Of(server.books);
+	optional<Quest> quest = Load(server.account);
 	if(!quest)
 		return;
 	EndInTime(server, *quest);
@@ -182,39 +182,39 @@ SPUN
 		for(size_t i = 0; i < LESSONS.size(); ++i)
 			if(!quest->paid[i]) {
 				// The small tasks follow each other.
-				quest->lessons[i] = min(quest->lessons[i] + spun.For(LESSONS[i].task.type), LESSONS[i].task.target);
+				quest->lessons[i] = min(quest->lessons[i] + spin.CountFor(LESSONS[i].task.type), LESSONS[i].task.target);
 				break;
 			}
-		return Tell(server, *quest);
+		return SendQuest(server, *quest);
 	}
-	if(quest->part != PLAYS || spun.gameId != STAGES[size_t(quest->stage)].game || quest->IsReached())
+	if(quest->part != PLAYS || spin.gameId != STAGES[size_t(quest->stage)].game || quest->IsReached())
 		return;
 	const vector<Task> &tasks = STAGES[size_t(quest->stage)].tasks;
 	for(size_t i = 0; i < tasks.size(); ++i)
-		quest->done[i] = min(quest->done[i] + spun.For(tasks[i].type), tasks[i].target);
-	Tell(server, *quest);
+		quest->done[i] = min(quest->done[i] + spin.CountFor(tasks[i].type), tasks[i].target);
+	SendQuest(server, *quest);
 }
 
 ANSWER("game_slot_do_novice_guide")
 {
-	optional<Quest> quest = Of(books);
+	optional<Quest> quest = Load(account);
 	if(!quest || quest->part != TURNS_WHEEL)
 		return Reply({{"code", 1}});
 	quest->part = LEARNS;
-	books.Add(Books::COINS, quest->wheelCoins);
+	account.Add(Account::COINS, quest->wheelCoins);
 	Reply({{"step", int(LEARNS)}});
-	Tell(server, *quest);
+	SendQuest(server, *quest);
 }
 
 ANSWER("game_slot_do_novice_task")
 {
-	optional<Quest> quest = Of(books);
+	optional<Quest> quest = Load(account);
 	size_t lesson = size_t(params.At("task_id").As<int>() - 1);
 	if(!quest || quest->part != LEARNS || lesson >= LESSONS.size() || quest->paid[lesson] ||
 		quest->lessons[lesson] < LESSONS[lesson].task.target)
 		return Reply({{"code", 1}});
 	quest->paid[lesson] = 1;
-	books.Add(Books::COINS, quest->lessonCoins[lesson]);
+	account.Add(Account::COINS, quest->lessonCoins[lesson]);
 	Reply({{"task_id", lesson + 1}});
 	bool isOver = ranges::count(quest->paid, 1) == int(LESSONS.size());
 	if(isOver) {
@@ -222,21 +222,21 @@ ANSWER("game_slot_do_novice_task")
 		quest->ends = Now() + LASTS;
 		quest->Begin(0);
 	}
-	Tell(server, *quest);
+	SendQuest(server, *quest);
 }
 
 ANSWER("game_slot_fq_get_rewards")
 {
-	optional<Quest> quest = Of(books);
+	optional<Quest> quest = Load(account);
 	int task = params.At("task_id").As<int>();
 	if(!quest || quest->part != PLAYS || task != FIRST_ID + quest->stage || !quest->IsReached())
 		return Reply({{"code", 1}});
-	books.Earn(quest->Chest(quest->stage));
+	account.Earn(quest->Chest(quest->stage));
 	Reply({{"task_id", task}});
 	if(quest->stage + 1 < int(STAGES.size()))
 		quest->Begin(quest->stage + 1);
 	else
 		quest->part = OVER;
-	Tell(server, *quest);
+	SendQuest(server, *quest);
 }
 }

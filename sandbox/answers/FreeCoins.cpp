@@ -10,23 +10,24 @@ namespace {
 	// Seconds between two gifts of coins, how many gifts earn a die, and how many a wheel.
 	constexpr FreeCoinState::Rules RULES{"freeCoins", 3600, 5, 4};
 
-	Json Info(const Books &books, double now)
+	Json Info(const Account &account, double now)
 	{
-		return {{"action", "get_free_coin_info"}, {"code", 0}, {"res", FreeCoinState(books, RULES).Tell(now)}};
+		return {{"action", "get_free_coin_info"}, {"code", 0}, {"res", FreeCoinState(account, RULES).ToJson(now)}};
 	}
 
-	Json Take(Books &books, double now, int way)
+	Json ClaimCoins(Account &account, double now, int way)
 	{
-		int factor = FreeCoinState(books, RULES).Take(books, now, way);
+		int factor = FreeCoinState(account, RULES).Claim(account, now, way);
 		Json reply{{"action", "get_free_coin_rewards"}, {"code", int(!factor)}, {"type", way}};
 		if(!factor)
 			return reply;
-		int64_t base = Levels::FreeCoins(books), coins = base * factor;
-		Json res{{"vipAdd", 0}, {"vip", 0}, {"baseChip", base}, {"factor", factor}, {"rewards", Books::Rewards({{Books::COINS, coins}})}};
-		Relics::Earn(books, res);
+		int64_t base = Levels::FreeCoins(account), coins = base * factor;
+		Json res{
+			{"vipAdd", 0}, {"vip", 0}, {"baseChip", base}, {"factor", factor}, {"rewards", Account::Rewards({{Account::COINS, coins}})}};
+		Relics::Earn(account, res);
 		reply.Set("res", res);
 		if(Json more = res.At("artifact_addition")) {
-			more.Set("add_chip", Relics::Reward(books, coins) - coins);
+			more.Set("add_chip", Relics::Reward(account, coins) - coins);
 			reply.Set("artifact_addition", more);
 		}
 		return reply;
@@ -36,11 +37,11 @@ namespace {
 // On the first day tasks lead the player; the dot appears on the second one, or after the first gift.
 RED_DOT("free_coin_lottery")
 {
-	return (Timetable::Day(books, now) != 1 || books.notes.Has(RULES.note)) && FreeCoinState(books, RULES).IsAnyReady(now);
+	return (Timetable::Day(account, now) != 1 || account.notes.Has(RULES.note)) && FreeCoinState(account, RULES).IsAnyReady(now);
 }
 // Tables get the answer under the lobby's name.
-ANSWER("game_get_free_coin_info") { Say("game", Info(books, Now())); }
-ANSWER("table_call2_get_free_coin_info") { Say("game", Info(books, Now())); }
-ANSWER("game_get_free_coin_rewards") { Say("game", Take(books, Now(), params.At("type").As<int>())); }
-ANSWER("table_call2_get_free_coin_rewards") { Say("game", Take(books, Now(), params.At("type").As<int>())); }
+ANSWER("game_get_free_coin_info") { Send("game", Info(account, Now())); }
+ANSWER("table_call2_get_free_coin_info") { Send("game", Info(account, Now())); }
+ANSWER("game_get_free_coin_rewards") { Send("game", ClaimCoins(account, Now(), params.At("type").As<int>())); }
+ANSWER("table_call2_get_free_coin_rewards") { Send("game", ClaimCoins(account, Now(), params.At("type").As<int>())); }
 }

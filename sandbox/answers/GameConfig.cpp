@@ -15,9 +15,9 @@ ANSWER("game_get_game_config")
 				ItemId::WING_BUTTERFLY, ItemId::WING_DRAGON, ItemId::WING_ANGEL, ItemId::WING_PHOENIX})},
 	};
 	Text config_type;
-	DEMAND(params, config_type);
+	READ_REQUIRED(params, config_type);
 	if(config_type == "big_nian")
-		Reply({{"config_type", config_type}, {"config", SeaBeastHunt::Rewards(books)}});
+		Reply({{"config_type", config_type}, {"config", SeaBeastHunt::Rewards(account)}});
 	else if(configs.Has(config_type))
 		Reply({{"config_type", config_type}, {"config", configs.At(config_type)}});
 }

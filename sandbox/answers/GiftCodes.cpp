@@ -13,18 +13,22 @@ namespace {
 		int64_t coins;
 		const char *thing;
 		int64_t count;
-		Json Rewards(const Books &books) const { return Books::Rewards({{Books::COINS, Worth::Grown(books, coins)}, {thing, count}}); }
+		Json Rewards(const Account &account) const
+		{
+			return Account::Rewards({{Account::COINS, Worth::ScaledGift(account, coins)}, {thing, count}});
+		}
 	};
-	const map<Text, Gift> GIFTS{{FIRST, {50'000, Books::LASERBOX1, 1}}, {"SAFEHARBOUR", {20'000, Books::DIAMONDS, 20}}};
+	const map<Text, Gift> GIFTS{{FIRST, {50'000, Account::LASERBOX1, 1}}, {"SAFEHARBOUR", {20'000, Account::DIAMONDS, 20}}};
 }
 
 PREPARE("game_data")
 {
-	Json &notes = server.books.notes;
-	if(notes.Has("codeTold") || !Timetable::Day(server.books, server.Now()) || !Timetable::IsOpen(server.books, server.Now(), "btn_code"))
+	Json &notes = server.account.notes;
+	if(notes.Has("codeTold") || !Timetable::Day(server.account, server.Now()) ||
+		!Timetable::IsOpen(server.account, server.Now(), "btn_code"))
 		return;
 	notes.Set("codeTold", 1);
-	Mailbox::Write(server.books, server.Now(), Mailbox::SYSTEM, "string_menu_code",
+	Mailbox::Write(server.account, server.Now(), Mailbox::SYSTEM, "string_menu_code",
 		Text("送您一个兑换码：") + FIRST + "，在大厅菜单中输入即可领取礼物。");
 }
 
@@ -33,11 +37,11 @@ ANSWER("user_fishExCode")
 	enum { TAKEN, WRONG, USED };
 	Text code = Texts::Upper(params.At("giftsId").ToText()), note = "code" + code;
 	auto gift = GIFTS.find(code);
-	if(gift == GIFTS.end() || books.notes.Has(note))
+	if(gift == GIFTS.end() || account.notes.Has(note))
 		return Reply({{"code", gift == GIFTS.end() ? int(WRONG) : int(USED)}});
-	books.notes.Set(note, 1);
-	const Json rewards = gift->second.Rewards(books);
-	books.Earn(rewards);
+	account.notes.Set(note, 1);
+	const Json rewards = gift->second.Rewards(account);
+	account.Earn(rewards);
 	Reply({{"rwitems", rewards}});
 }
 }

@@ -6,8 +6,8 @@ namespace Rivu {
 // The inbox of the slots hall, with some coins each day.
 struct Inbox {
 	// Whether the letter of the day has still to be shown.
-	static bool IsDue(const Books &books, double now);
-	static void Greet(Sandbox &server);
+	static bool IsDue(const Account &account, double now);
+	static void OnLogin(Sandbox &server);
 	// The note for a window that has opened by itself in the hall since login: there is one for each visit.
 	static constexpr const char *GREETED = "hallGreeted";
 };

@@ -5,7 +5,7 @@
 #include "ReadNote.h"
 #include "RedDots.h"
 #include "ServerDay.h"
-#include "Spares.h"
+#include "SpareItems.h"
 #include "TableServer.h"
 #include "Timetable.h"
 #include "Worth.h"
@@ -21,10 +21,11 @@ namespace {
 	// In diamonds, which pay for a stronger cannon.
 	constexpr int64_t IN_A_CHEST = 20, MISSIONS[] = {10, 15, 20, 30}, TASK = 8;
 
-	Json Diamonds(int64_t count) { return Books::Rewards({{Books::DIAMONDS, count}}); }
-	Json Final(const Books &books)
+	Json Diamonds(int64_t count) { return Account::Rewards({{Account::DIAMONDS, count}}); }
+	Json Final(const Account &account)
 	{
-		return Spares::Prizes(books, {{Books::DIAMONDS, 100}, {Books::Item(Worth::Laser(books)), 1}, {Books::DRAGON_BATTERY, 1}});
+		return SpareItems::Prizes(account,
+			{{Account::DIAMONDS, 100}, {Account::Item(Worth::Laser(account)), 1}, {Account::DRAGON_BATTERY, 1}});
 	}
 
 	struct Journey {
@@ -34,52 +35,52 @@ namespace {
 		int thrown = 0, fish = 0, found = 0;
 		bool isTaken = false;
 		void Read(const Json &in) { READ(in, pos, mission, opened, day, foundOn, thrown, fish, found, isTaken); }
-		void Keep(Books &books) const
+		void Save(Account &account) const
 		{
-			books.notes.Set("journey",
+			account.notes.Set("journey",
 				{{"pos", pos}, {"mission", mission}, {"opened", opened}, {"day", day}, {"foundOn", foundOn}, {"found", found},
 					{"thrown", thrown}, {"fish", fish}, {"isTaken", isTaken}});
 		}
 
 		// Pays the reward of the present place.
-		Json Step(Books &books)
+		Json Step(Account &account)
 		{
 			if(pos >= FLAGS[size_t(mission - 1)]) {
 				Json prize = Diamonds(MISSIONS[mission - 1]);
-				books.Earn(prize);
+				account.Earn(prize);
 				mission = min(mission + 1, int(FLAGS.size()));
 				return {{"type", "mission"}, {"reward", prize}};
 			}
 			return {{"type", "empty"}, {"reward", Json::Array()}};
 		}
 	};
-	Journey Of(const Books &books) { return ReadNote<Journey>(books, "journey"); }
+	Journey Load(const Account &account) { return ReadNote<Journey>(account, "journey"); }
 	bool IsReached(const Journey &journey) { return !journey.isTaken && journey.thrown >= TO_THROW; }
 
 	// The prize of the last day comes by mail.
 	void EndDay(Sandbox &server)
 	{
-		Journey journey = Of(server.books);
+		Journey journey = Load(server.account);
 		if(journey.day == ServerDay::Number(server.Now()) || !IsReached(journey))
 			return;
 		journey.isTaken = true;
-		journey.Keep(server.books);
-		Mailbox::WriteLeft(server.books, server.Now(), "string_dock_journey", {{Books::DIAMONDS, TASK}}, "string_letter_journey");
+		journey.Save(server.account);
+		Mailbox::WriteLeft(server.account, server.Now(), "string_dock_journey", {{Account::DIAMONDS, TASK}}, "string_letter_journey");
 	}
 
-	void TellTask(Sandbox &server, const Journey &journey)
+	void SendTask(Sandbox &server, const Journey &journey)
 	{
-		server.Say("game",
-			{{"action", "monopoly_task_notify"}, {"userId", Books::USER}, {"code", 0}, {"totalCount", TO_THROW},
+		server.Send("game",
+			{{"action", "monopoly_task_notify"}, {"userId", Account::USER}, {"code", 0}, {"totalCount", TO_THROW},
 				{"dayUseCount", journey.thrown}, {"leftSeconds", ServerDay::SecondsLeft(server.Now())}, {"recvFlag", journey.isTaken},
 				{"task_id", 1}, {"reward", Diamonds(TASK)}});
 	}
 }
 
-[[maybe_unused]] static const bool isTold = TableServer::Tells([](Sandbox &server, TableServer::Caught &caught) {
-	if(!caught.isOwn || !Timetable::IsOpen(server.books, server.Now(), "monopoly"))
+[[maybe_unused]] static const bool isTold = TableServer::AddCatchListener([](Sandbox &server, TableServer::Caught &caught) {
+	if(!caught.isOwn || !Timetable::IsOpen(server.account, server.Now(), "monopoly"))
 		return;
-	Journey journey = Of(server.books);
+	Journey journey = Load(server.account);
 	if(int64_t today = ServerDay::Number(server.Now()); exchange(journey.foundOn, today) != today)
 		journey.found = 0;
 	if(journey.found >= FOUND_A_DAY)
@@ -88,37 +89,37 @@ namespace {
 	if(isFull) {
 		journey.fish = 0;
 		++journey.found;
-		server.books.Add(Books::MONOPOLY_DICE, 1);
+		server.account.Add(Account::MONOPOLY_DICE, 1);
 	}
-	journey.Keep(server.books);
+	journey.Save(server.account);
 	if(isFull)
-		server.Say("game",
-			{{"action", "notify_monopoly_info"}, {"userId", Books::USER},
+		server.Send("game",
+			{{"action", "notify_monopoly_info"}, {"userId", Account::USER},
 				{"monopoly_info",
-					{{"lottery_count", server.books.Count(Books::MONOPOLY_DICE)}, {"lottery_pool", 0}, {"lottery_pool_cap", FISH_FOR_A_DIE},
-						{"pos", journey.pos}, {"mission_prize", MISSIONS[journey.mission - 1]}, {"fish_id", caught.fishId},
-						{"drop_count", 1}}}});
+					{{"lottery_count", server.account.Count(Account::MONOPOLY_DICE)}, {"lottery_pool", 0},
+						{"lottery_pool_cap", FISH_FOR_A_DIE}, {"pos", journey.pos}, {"mission_prize", MISSIONS[journey.mission - 1]},
+						{"fish_id", caught.fishId}, {"drop_count", 1}}}});
 });
 
 // Dice that can be thrown, those of a new day, and the prize for throwing them.
-RED_DOT("monopoly") { return int(books.Count(Books::MONOPOLY_DICE)) + (Of(books).day != ServerDay::Number(now)); }
-RED_DOT("monopoly_task") { return IsReached(Of(books)); }
+RED_DOT("monopoly") { return int(account.Count(Account::MONOPOLY_DICE)) + (Load(account).day != ServerDay::Number(now)); }
+RED_DOT("monopoly_task") { return IsReached(Load(account)); }
 
-LEFT_OVER("journey") { EndDay(server); }
+UNCOLLECTED("journey") { EndDay(server); }
 
 ANSWER("game_monopoly_map")
 {
 	EndDay(server);
-	Journey journey = Of(books);
+	Journey journey = Load(account);
 	int64_t today = ServerDay::Number(Now());
 	int dice = journey.day == today ? 0 : DICE_A_DAY;
 	if(dice) {
 		journey.day = today;
 		journey.thrown = 0;
 		journey.isTaken = false;
-		books.Add(Books::MONOPOLY_DICE, dice);
+		account.Add(Account::MONOPOLY_DICE, dice);
 	}
-	journey.Keep(books);
+	journey.Save(account);
 	Json chests = Json::Array(), arrows = Json::Object(), missions = Json::Array();
 	for(int chest : CHESTS)
 		if(ranges::find(journey.opened, chest) == journey.opened.end())
@@ -128,16 +129,16 @@ ANSWER("game_monopoly_map")
 	for(int64_t diamonds : MISSIONS)
 		missions.Append(Diamonds(diamonds));
 	Reply({{"maps", {{"mission_id", journey.mission}, {"10001", FLAGS}, {"10002", chests}, {"10003", LAST}, {"10004", arrows}}},
-		{"pos", journey.pos}, {"lottery_count", books.Count(Books::MONOPOLY_DICE)}, {"drop_count", dice},
-		{"final_mission_prize", Final(books)}, {"mission_prize_summary", missions}, {"mission_add_ratio", 0},
+		{"pos", journey.pos}, {"lottery_count", account.Count(Account::MONOPOLY_DICE)}, {"drop_count", dice},
+		{"final_mission_prize", Final(account)}, {"mission_prize_summary", missions}, {"mission_add_ratio", 0},
 		{"left_seconds", ServerDay::SecondsLeft(Now())}});
-	TellTask(server, journey);
+	SendTask(server, journey);
 }
 
 ANSWER("game_monopoly_move")
 {
-	Journey journey = Of(books);
-	if(!books.Pay(Books::MONOPOLY_DICE, 1))
+	Journey journey = Load(account);
+	if(!account.Pay(Account::MONOPOLY_DICE, 1))
 		return Reply({{"code", 1}});
 	int spin = Random::Range(1, 7);
 	++journey.thrown;
@@ -146,7 +147,7 @@ ANSWER("game_monopoly_move")
 	auto go = [&](int to) {
 		journey.pos = to;
 		way.push_back(to);
-		rewards.push_back(journey.Step(books));
+		rewards.push_back(journey.Step(account));
 	};
 	for(int step = 0; step < spin && journey.pos < LAST; ++step)
 		go(journey.pos + 1);
@@ -155,30 +156,30 @@ ANSWER("game_monopoly_move")
 	else if(ranges::find(CHESTS, journey.pos) != CHESTS.end() && ranges::find(journey.opened, journey.pos) == journey.opened.end()) {
 		journey.opened.push_back(journey.pos);
 		Json prize = Diamonds(IN_A_CHEST);
-		books.Earn(prize);
+		account.Earn(prize);
 		rewards.back() = {{"type", "common"}, {"reward", prize}};
 	}
 	if(journey.pos == LAST) {
-		books.Earn(Final(books));
+		account.Earn(Final(account));
 		journey.pos = 0;
 		journey.mission = 1;
 		journey.opened.clear();
 	}
-	journey.Keep(books);
+	journey.Save(account);
 	Reply({{"move_result",
 		{{"spin_num", spin}, {"mission_prize", Diamonds(MISSIONS[journey.mission - 1])}, {"move_path_list", way},
-			{"move_reward_list", rewards}, {"lottery_count", books.Count(Books::MONOPOLY_DICE)}}}});
-	TellTask(server, journey);
+			{"move_reward_list", rewards}, {"lottery_count", account.Count(Account::MONOPOLY_DICE)}}}});
+	SendTask(server, journey);
 }
 
 ANSWER("game_monopoly_task_get")
 {
-	Journey journey = Of(books);
+	Journey journey = Load(account);
 	if(!IsReached(journey))
 		return Reply({{"code", 1}});
 	journey.isTaken = true;
-	journey.Keep(books);
-	books.Earn(Diamonds(TASK));
+	journey.Save(account);
+	account.Earn(Diamonds(TASK));
 	Reply({{"reward", Diamonds(TASK)}});
 }
 }

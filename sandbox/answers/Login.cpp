@@ -15,59 +15,59 @@
 namespace Rivu {
 namespace {
 	// Notes which windows the lobby opens by itself. Players who did not begin here as newcomers get none.
-	void Greet(Books &books, double now)
+	void ChooseWindows(Account &account, double now)
 	{
 		int64_t today = ServerDay::Number(now), last = 0;
 		int32_t exp = 10;
-		READ(books.notes, exp);
-		ReadMember(books.notes, "lastVisit", last);
-		bool isGreeted = books.notes.Has("newcomer");
+		READ(account.notes, exp);
+		ReadMember(account.notes, "lastVisit", last);
+		bool isGreeted = account.notes.Has("newcomer");
 		// The first day is repeated when the clock stood ahead on it.
-		bool isFirstAhead = last > today && Timetable::Day(books, double(last * ServerDay::DAY)) == 1;
-		if(isGreeted && (last ? isFirstAhead : !Timetable::Day(books, now)))
-			Timetable::SetDay(books, now, 1);
+		bool isFirstAhead = last > today && Timetable::Day(account, double(last * ServerDay::DAY)) == 1;
+		if(isGreeted && (last ? isFirstAhead : !Timetable::Day(account, now)))
+			Timetable::SetDay(account, now, 1);
 		// Newcomers find the notice board in the menu: their first days have enough windows.
-		books.notes.Set("hallNotice", int(!Timetable::Day(books, now)));
+		account.notes.Set("hallNotice", int(!Timetable::Day(account, now)));
 		if(isGreeted && !last)
-			Mailbox::Write(books, now, Mailbox::SYSTEM, "System", "string_letter_welcome", Books::Rewards({{Books::COINS, 5000}}));
-		books.notes.Set("exp", exp);
-		books.notes.Set("fishFirst", int(isGreeted && last && last != today));
-		books.notes.Set("lastVisit", today);
+			Mailbox::Write(account, now, Mailbox::SYSTEM, "System", "string_letter_welcome", Account::Rewards({{Account::COINS, 5000}}));
+		account.notes.Set("exp", exp);
+		account.notes.Set("fishFirst", int(isGreeted && last && last != today));
+		account.notes.Set("lastVisit", today);
 	}
 }
 
 PREPARE("game_data")
 {
-	Json &notes = server.books.notes;
+	Json &notes = server.account.notes;
 	if(notes.Has("newcomer"))
 		for(const char *what : {"popups", "store_deal"})
-			notes.Set(what, int(Timetable::IsOpen(server.books, server.Now(), what)));
-	notes.Set("checkIn", int(!(notes.Has("newcomer") || notes.Has("festival")) || !MonthlySignIn::IsDue(server.books, server.Now())));
+			notes.Set(what, int(Timetable::IsOpen(server.account, server.Now(), what)));
+	notes.Set("checkIn", int(!(notes.Has("newcomer") || notes.Has("festival")) || !MonthlySignIn::IsDue(server.account, server.Now())));
 }
 
 // After login the client gets all data.
 ANSWER("bind_user")
 {
-	int64_t coins = books.Coins(), toppedUp = Relics::Greet(books, Now(), Worth::Shot(books));
-	Worth::Measure(server);
-	MonthCard::Greet(server);
-	Greet(books, Now());
-	books.notes.Set("lastlogin", std::to_string(ReadNote<int64_t>(books, "login")));
-	books.notes.Set("login", int64_t(Now()));
-	Vip::Greet(server);
-	books.notes.Set(Inbox::GREETED, 0);
-	SlotsDice::Greet(books, Now());
-	Novice::Greet(books);
+	int64_t coins = account.Coins(), toppedUp = Relics::RefillCoins(account, Now(), Worth::Shot(account));
+	Worth::UpdateMeasure(server);
+	MonthCard::OnLogin(server);
+	ChooseWindows(account, Now());
+	account.notes.Set("lastlogin", std::to_string(ReadNote<int64_t>(account, "login")));
+	account.notes.Set("login", int64_t(Now()));
+	Vip::OnLogin(server);
+	account.notes.Set(Inbox::GREETED, 0);
+	SlotsDice::OnLogin(account, Now());
+	Novice::OnLogin(account);
 	for(const char *file : {"user_info", "game_data", "room_list", "game_new_activity"})
-		SayFile(file);
+		SendAnswerFile(file);
 	if(toppedUp)
-		Say("vip", {{"action", "addChipTo"}, {"toNum", toppedUp}, {"artifactToNum", toppedUp - coins}, {"vipToNum", 0}});
+		Send("vip", {{"action", "addChipTo"}, {"toNum", toppedUp}, {"artifactToNum", toppedUp - coins}, {"vipToNum", 0}});
 }
 
 // The player may have stayed over midnight.
 ANSWER("user_info")
 {
-	MonthCard::Greet(server);
-	SayFile("user_info");
+	MonthCard::OnLogin(server);
+	SendAnswerFile("user_info");
 }
 }

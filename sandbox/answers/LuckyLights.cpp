@@ -16,18 +16,19 @@ namespace {
 		int odds;
 		// The value of coins grows with the player, and is this many shots.
 		double shots = 0;
-		int64_t Count(const Books &books) const { return shots ? Worth::Gift(books, shots, count) : count; }
+		int64_t Count(const Account &account) const { return shots ? Worth::Gift(account, shots, count) : count; }
 	};
 	// The sixth and the last are the great prizes.
-	constexpr Prize PRIZES[] = {{Books::COINS, 1000, 20, 2.5}, {Books::LOCK, 2, 14}, {Books::COINS, 2000, 16, 4}, {Books::DIAMONDS, 5, 10},
-		{Books::COINS, 5000, 10, 6}, {Books::COINS, 50000, 1, 30}, {Books::COINS, 1500, 18, 3}, {Books::FREEZE, 2, 14},
-		{Books::COINS, 3000, 14, 5}, {Books::COOKIE, 1, 12}, {Books::DIAMONDS, 10, 6}, {Books::DIAMONDS, 100, 1}};
+	constexpr Prize PRIZES[] = {{Account::COINS, 1000, 20, 2.5}, {Account::LOCK, 2, 14}, {Account::COINS, 2000, 16, 4},
+		{Account::DIAMONDS, 5, 10}, {Account::COINS, 5000, 10, 6}, {Account::COINS, 50000, 1, 30}, {Account::COINS, 1500, 18, 3},
+		{Account::FREEZE, 2, 14}, {Account::COINS, 3000, 14, 5}, {Account::COOKIE, 1, 12}, {Account::DIAMONDS, 10, 6},
+		{Account::DIAMONDS, 100, 1}};
 	constexpr int LIGHTS = 5;
 	constexpr const char *NOTE = "luckyLights";
 
-	int Left(const Books &books, double now)
+	int Left(const Account &account, double now)
 	{
-		Json note = books.notes.At(NOTE);
+		Json note = account.notes.At(NOTE);
 		return note && note.At("day").As<int64_t>() == ServerDay::Number(now) ? note.At("left").As<int>() : LIGHTS;
 	}
 
@@ -44,31 +45,31 @@ namespace {
 	}
 }
 
-Json LuckyLights::Page(const Books &books, double now, int64_t end)
+Json LuckyLights::Page(const Account &account, double now, int64_t end)
 {
 	Json prizes = Json::Array();
 	for(const Prize &p : PRIZES)
-		prizes.Append({{"thing", p.thing}, {"count", p.Count(books)}});
-	return {{"endTime", end}, {"lights", Left(books, now)}, {"prizes", prizes}};
+		prizes.Append({{"thing", p.thing}, {"count", p.Count(account)}});
+	return {{"endTime", end}, {"lights", Left(account, now)}, {"prizes", prizes}};
 }
 
-RED_DOT("hydt_charge") { return Left(books, now); }
+RED_DOT("hydt_charge") { return Left(account, now); }
 
 ANSWER("game_second_anniversary_lottery_reward")
 {
-	int times = params.At("lottery_type").As<int>(), left = Left(books, Now()) - times;
+	int times = params.At("lottery_type").As<int>(), left = Left(account, Now()) - times;
 	if(times < 1 || left < 0)
 		return Reply({{"res_code", 1}, {"lottery_type", times}, {"res_order", Json::Array()}, {"res_reward", Json::Array()}});
-	books.notes.Set(NOTE, {{"day", ServerDay::Number(Now())}, {"left", left}});
+	account.notes.Set(NOTE, {{"day", ServerDay::Number(Now())}, {"left", left}});
 	vector<int> lit;
 	Json won = Json::Array();
 	for(int i = 0; i < times; ++i) {
 		lit.push_back(Draw(lit));
 		const Prize &prize = PRIZES[lit.back()];
-		books.Add(prize.thing, prize.Count(books));
-		won.Append({{"name", prize.thing}, {"count", prize.Count(books)}, {"http_id", 0}});
+		account.Add(prize.thing, prize.Count(account));
+		won.Append({{"name", prize.thing}, {"count", prize.Count(account)}, {"http_id", 0}});
 	}
 	Reply({{"res_code", 0}, {"lottery_type", times}, {"res_order", lit}, {"res_reward", won}});
-	ActivityList::TellAnew(server);
+	ActivityList::SendAgain(server);
 }
 }

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "Books.h"
+#include "Account.h"
 
 namespace Rivu {
 // Twelve prizes in a ring, and a few lights a day that stop on them.
 struct LuckyLights {
-	static Json Page(const Books &books, double now, int64_t end);
+	static Json Page(const Account &account, double now, int64_t end);
 };
 }

@@ -3,7 +3,7 @@
 #include "ReadNote.h"
 #include "RedDots.h"
 #include "ServerDay.h"
-#include "Spares.h"
+#include "SpareItems.h"
 #include "Timetable.h"
 #include "Worth.h"
 
@@ -16,33 +16,33 @@ namespace {
 	constexpr int64_t COUPONS_PER_DRAW = 30, COUPONS_PER_DOLLAR = 10;
 	constexpr int PLACES = 30, FIRST_DRAWS = 3;
 
-	int64_t ToppedUp(const Books &books) { return ReadNote<int64_t>(books, "vipPoints") * COUPONS_PER_DOLLAR; }
+	int64_t ToppedUp(const Account &account) { return ReadNote<int64_t>(account, "vipPoints") * COUPONS_PER_DOLLAR; }
 
-	struct Box {
+	struct Variant {
 		// `before` is the sum of purchases when the day began.
 		int64_t week = -1, day = -1, before = 0;
 		bool hasEarned = false;
 		int32_t turns = FIRST_DRAWS;
 		vector<int32_t> used;
 		void Read(const Json &in) { READ(in, week, day, before, hasEarned, turns, used); }
-		void Keep(Books &books) const
+		void Save(Account &account) const
 		{
-			books.notes.Set(NOTE,
+			account.notes.Set(NOTE,
 				{{"week", week}, {"day", day}, {"before", before}, {"hasEarned", hasEarned}, {"turns", turns}, {"used", used}});
 		}
 		bool IsOver() const { return used.size() == PLACES; }
 	};
 
-	Box Of(const Books &books, double now)
+	Variant Load(const Account &account, double now)
 	{
-		Box box = ReadNote<Box>(books, NOTE);
+		Variant box = ReadNote<Variant>(account, NOTE);
 		if(int64_t week = ServerDay::Week(now); box.week != week) {
 			if(box.week >= 0)
 				box.used.clear();
 			box.week = week;
 		}
 		auto earn = [&] {
-			if(!box.hasEarned && ToppedUp(books) - box.before >= COUPONS_PER_DRAW) {
+			if(!box.hasEarned && ToppedUp(account) - box.before >= COUPONS_PER_DRAW) {
 				box.hasEarned = true;
 				++box.turns;
 			}
@@ -52,7 +52,7 @@ namespace {
 			if(box.day >= 0)
 				earn();
 			box.day = day;
-			box.before = ToppedUp(books);
+			box.before = ToppedUp(account);
 			box.hasEarned = false;
 		}
 		earn();
@@ -62,10 +62,10 @@ namespace {
 
 ANSWER("game_get_magicbox_info")
 {
-	if(!Timetable::IsOpen(books, Now(), "magicbox"))
+	if(!Timetable::IsOpen(account, Now(), "magicbox"))
 		return Reply({{"res", Json::Object()}});
-	Box box = Of(books, Now());
-	box.Keep(books);
+	Variant box = Load(account, Now());
+	box.Save(account);
 	Reply({{"res",
 		{{"usedPositions", box.used}, {"isRoundEnd", int(box.IsOver())}, {"slotTimes", box.turns}, {"hasGotSlotTime", int(box.hasEarned)},
 			{"dayLeftSeconds", ServerDay::SecondsLeft(Now())}}}});
@@ -74,13 +74,13 @@ ANSWER("game_get_magicbox_info")
 // The prizes of the message file, without pieces of complete relics. Coins grow with the player.
 static Json Prizes(Sandbox &server)
 {
-	Json prizes = server.Message("game_get_magicbox_rewards").At("result").At("res").Clone();
+	Json prizes = server.ReadMessageFile("game_get_magicbox_rewards").At("result").At("res").Clone();
 	for(Json prize : prizes.Items()) {
-		if(Json reward = prize.At("reward"); reward.At("name").ToText() == Books::COINS)
-			reward.Set("count", Worth::Grown(server.books, reward.At("count").As<int64_t>()));
+		if(Json reward = prize.At("reward"); reward.At("name").ToText() == Account::COINS)
+			reward.Set("count", Worth::ScaledGift(server.account, reward.At("count").As<int64_t>()));
 		for(int relic : {ItemId::RELIC_BELL, ItemId::RELIC_BASIN, ItemId::RELIC_WING})
-			if(prize.At("reward").At("name").ToText() == Books::Item(relic))
-				prize.At("reward").Set("name", Books::Item(Spares::RelicOrLaser(server.books, relic)));
+			if(prize.At("reward").At("name").ToText() == Account::Item(relic))
+				prize.At("reward").Set("name", Account::Item(SpareItems::RelicOrLaser(server.account, relic)));
 	}
 	return prizes;
 }
@@ -89,7 +89,7 @@ ANSWER("game_get_magicbox_rewards") { Reply({{"res", Prizes(server)}}); }
 
 ANSWER("game_magicbox_slot")
 {
-	Box box = Of(books, Now());
+	Variant box = Load(account, Now());
 	if(box.turns < 1 || box.IsOver())
 		return Reply({{"code", 1}});
 	int32_t pos = 0;
@@ -98,15 +98,15 @@ ANSWER("game_magicbox_slot")
 	while(ranges::find(box.used, pos) != box.used.end());
 	box.used.push_back(pos);
 	--box.turns;
-	box.Keep(books);
+	box.Save(account);
 	Json prize = Prizes(server).At(pos - 1).At("reward");
-	books.Add(prize.At("name").ToText(), prize.At("count").As<int64_t>());
+	account.Add(prize.At("name").ToText(), prize.At("count").As<int64_t>());
 	Reply({{"res", {{"pos", pos}, {"isRoundEnd", int(box.IsOver())}, {"rewards", Json::Array({prize})}}}});
 }
 
 RED_DOT("magicbox")
 {
-	Box box = Of(books, now);
+	Variant box = Load(account, now);
 	return box.IsOver() ? 0 : box.turns;
 }
 }

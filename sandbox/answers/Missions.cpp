@@ -6,8 +6,8 @@
 #include "ReadNote.h"
 #include "RedDots.h"
 #include "ServerDay.h"
-#include "Spares.h"
-#include "Spins.h"
+#include "SpareItems.h"
+#include "SpinReport.h"
 #include "Worth.h"
 
 using namespace std;
@@ -22,7 +22,10 @@ namespace {
 		int64_t target, coins;
 		int points;
 		// The three missions of a day are worth one gift.
-		Json Rewards(const Books &books) const { return Books::Rewards({{Books::COINS, Worth::Gift(books, double(coins) / 1000, coins)}}); }
+		Json Rewards(const Account &account) const
+		{
+			return Account::Rewards({{Account::COINS, Worth::Gift(account, double(coins) / 1000, coins)}});
+		}
 	};
 	// The set changes each day.
 	const vector<vector<Mission>> DAYS{
@@ -34,10 +37,10 @@ namespace {
 		int points;
 		int64_t coins, diamonds;
 		// Chests also have a piece of the bell.
-		Json Rewards(const Books &books) const
+		Json Rewards(const Account &account) const
 		{
-			return Books::Rewards({{Books::COINS, Worth::Grown(books, coins)}, {Books::DIAMONDS, diamonds},
-				{Books::Item(Spares::RelicOrLaser(books, ItemId::RELIC_BELL)), 1}});
+			return Account::Rewards({{Account::COINS, Worth::ScaledGift(account, coins)}, {Account::DIAMONDS, diamonds},
+				{Account::Item(SpareItems::RelicOrLaser(account, ItemId::RELIC_BELL)), 1}});
 		}
 	};
 	const Chest CHESTS[]{{60, 100'000, 50}, {200, 400'000, 200}};
@@ -60,7 +63,7 @@ namespace {
 		const vector<Mission> &Today() const { return DAYS[size_t(day) % DAYS.size()]; }
 		bool IsOver() const { return task == int(Today().size()); }
 		bool IsReached() const { return !IsOver() && done == Today()[size_t(task)].target; }
-		Json Rewards(const Books &books) const { return Today()[size_t(task)].Rewards(books); }
+		Json Rewards(const Account &account) const { return Today()[size_t(task)].Rewards(account); }
 		int Points() const { return ServerDay::WeekPoints(day, Today()[size_t(task)].points); }
 		// The first mission of a day brings a silver hammer, the last one a golden one.
 		void Collect()
@@ -83,16 +86,16 @@ namespace {
 			ReadMember(in, "goldPigs", pigs[GOLD]);
 			ReadMember(in, "silverPigs", pigs[SILVER]);
 		}
-		void Keep(Books &books) const
+		void Save(Account &account) const
 		{
-			books.notes.Set("missions",
+			account.notes.Set("missions",
 				{{"week", week}, {"day", day}, {"task", task}, {"done", done}, {"ahead", ahead}, {"points", points}, {"opened", opened},
 					{"gold", hammers[GOLD]}, {"silver", hammers[SILVER]}, {"goldPigs", pigs[GOLD]}, {"silverPigs", pigs[SILVER]}});
 		}
 		// The state at that time, after changes of day and week.
-		static Missions Of(const Books &books, double now)
+		static Missions Load(const Account &account, double now)
 		{
-			Missions all = ReadNote<Missions>(books, "missions");
+			Missions all = ReadNote<Missions>(account, "missions");
 			if(all.week != ServerDay::Week(now))
 				all = {};
 			if(all.day != ServerDay::Number(now))
@@ -104,7 +107,7 @@ namespace {
 	};
 
 	// Returns the coins in that pig; there may be none.
-	int64_t Break(const Books &books, Missions &all, Colour colour, int pig)
+	int64_t Break(const Account &account, Missions &all, Colour colour, int pig)
 	{
 		vector<int> left;
 		for(int prize = 1; prize <= PIGS; ++prize)
@@ -113,44 +116,44 @@ namespace {
 		int prize = all.pigs[colour][size_t(pig)] = left[size_t(Random::Range(0, int(left.size())))];
 		--all.hammers[colour];
 		int64_t hidden = HIDDEN[colour - 1][size_t(prize - 1)];
-		return hidden ? Worth::Grown(books, hidden) : 0;
+		return hidden ? Worth::ScaledGift(account, hidden) : 0;
 	}
 	// Uses the remaining hammers of a player who has missed the day for them.
-	int64_t BreakAll(const Books &books, Missions &all)
+	int64_t BreakAll(const Account &account, Missions &all)
 	{
 		int64_t coins = 0;
 		for(Colour colour : {GOLD, SILVER})
 			for(int pig = 0; pig < PIGS && all.hammers[colour]; ++pig)
 				if(!all.pigs[colour][size_t(pig)])
-					coins += Break(books, all, colour, pig);
+					coins += Break(account, all, colour, pig);
 		return coins;
 	}
 
 	// Rewards that were reached and not collected come by mail.
 	Missions Now(Sandbox &server)
 	{
-		Missions before = ReadNote<Missions>(server.books, "missions");
+		Missions before = ReadNote<Missions>(server.account, "missions");
 		if(before.day && before.day != ServerDay::Number(server.Now()) && before.IsReached()) {
-			Mailbox::Write(server.books, server.Now(), Mailbox::SYSTEM, "string_missions", "string_letter_mission",
-				before.Rewards(server.books));
+			Mailbox::Write(server.account, server.Now(), Mailbox::SYSTEM, "string_missions", "string_letter_mission",
+				before.Rewards(server.account));
 			before.Collect();
-			before.Keep(server.books);
+			before.Save(server.account);
 		}
-		Missions now = Missions::Of(server.books, server.Now());
+		Missions now = Missions::Load(server.account, server.Now());
 		if(before.week && before.week != now.week) {
 			for(int chest : {0, 1})
 				if(before.IsDue(chest))
-					Mailbox::Write(server.books, server.Now(), Mailbox::SYSTEM, "string_missions", "string_letter_chest",
-						CHESTS[chest].Rewards(server.books));
-			Mailbox::WriteLeft(server.books, server.Now(), "string_missions", {{Books::COINS, BreakAll(server.books, before)}},
+					Mailbox::Write(server.account, server.Now(), Mailbox::SYSTEM, "string_missions", "string_letter_chest",
+						CHESTS[chest].Rewards(server.account));
+			Mailbox::WriteLeft(server.account, server.Now(), "string_missions", {{Account::COINS, BreakAll(server.account, before)}},
 				"string_letter_pigs");
 		}
-		now.Keep(server.books);
+		now.Save(server.account);
 		return now;
 	}
 }
 
-SPUN
+ON_SPIN
 {
 	Missions all = Now(server);
 	bool isAhead = all.IsReached();
@@ -158,21 +161,21 @@ SPUN
 	if(task >= all.Today().size())
 		return;
 	const Mission &mission = all.Today()[task];
-	int64_t more = spun.For(mission.counts), &done = isAhead ? all.ahead : all.done;
+	int64_t more = spin.CountFor(mission.counts), &done = isAhead ? all.ahead : all.done;
 	if(!more)
 		return;
 	done = min(done + more, mission.target);
-	all.Keep(server.books);
+	all.Save(server.account);
 	if(!isAhead)
-		server.Say("hall",
+		server.Send("hall",
 			{{"action", "task_system_update"}, {"task_process", all.done}, {"task_target", mission.target},
 				{"is_end", int(all.IsReached())}});
 }
 
-LEFT_OVER("missions") { Now(server); }
+UNCOLLECTED("missions") { Now(server); }
 RED_DOT("missions")
 {
-	Missions all = Missions::Of(books, now);
+	Missions all = Missions::Load(account, now);
 	return all.IsReached() + all.IsDue(0) + all.IsDue(1) +
 		(ServerDay::Weekday(now) == SMASH_DAY ? all.hammers[GOLD] + all.hammers[SILVER] : 0);
 }
@@ -180,7 +183,7 @@ RED_DOT("missions")
 ANSWER("hall_task_system_get_info")
 {
 	constexpr int REACHED = -1, COLLECTED = -2, LOCKED = -3;
-	bool isNew = !books.notes.Has("missions");
+	bool isNew = !account.notes.Has("missions");
 	Missions all = Rivu::Now(server);
 	Json tasks = Json::Array(), chests = Json::Array();
 	for(int i = 0; i < int(all.Today().size()); ++i) {
@@ -190,11 +193,11 @@ ANSWER("hall_task_system_get_info")
 			continue;
 		}
 		tasks.Append({{"task_process", all.IsReached() ? REACHED : all.done}, {"task_target", mission.target}, {"task_value", all.Points()},
-			{"task_description", mission.text}, {"task_rewards", mission.Rewards(books)}});
+			{"task_description", mission.text}, {"task_rewards", mission.Rewards(account)}});
 	}
 	for(int chest : {0, 1})
 		chests.Append({{"task_target", CHESTS[chest].points}, {"is_got", int(ranges::find(all.opened, chest) != all.opened.end())},
-			{"task_rewards", CHESTS[chest].Rewards(books)}});
+			{"task_rewards", CHESTS[chest].Rewards(account)}});
 	Reply({{"info",
 		{{"daily_ttl", ServerDay::SecondsLeft(Now())}, {"week_ttl", ServerDay::WeekSecondsLeft(Now())}, {"unlock_flag", int(isNew)},
 			{"daily_task_info", tasks}, {"week_task_info", {{"process", all.points}, {"week_reward_detail", chests}}}}}});
@@ -205,10 +208,10 @@ ANSWER("hall_task_system_get_daily_reward")
 	Missions all = Rivu::Now(server);
 	if(!all.IsReached())
 		return Reply({{"code", 1}});
-	Json rewards = all.Rewards(books);
+	Json rewards = all.Rewards(account);
 	all.Collect();
-	all.Keep(books);
-	books.Earn(rewards);
+	all.Save(account);
+	account.Earn(rewards);
 	Reply({{"rewards", rewards}});
 }
 
@@ -219,9 +222,9 @@ ANSWER("hall_task_system_get_week_reward")
 	if(chest < 0 || chest > 1 || !all.IsDue(chest))
 		return Reply({{"code", 1}});
 	all.opened.push_back(chest);
-	all.Keep(books);
-	books.Earn(CHESTS[chest].Rewards(books));
-	Reply({{"rewards", CHESTS[chest].Rewards(books)}});
+	all.Save(account);
+	account.Earn(CHESTS[chest].Rewards(account));
+	Reply({{"rewards", CHESTS[chest].Rewards(account)}});
 }
 
 ANSWER("hall_lucky_piggy_get_info")
@@ -247,12 +250,12 @@ ANSWER("hall_lucky_piggy_get_reward")
 		answer.Set("code", int(REFUSED));
 		return Reply(answer);
 	}
-	int64_t coins = Break(books, all, colour, pig - 1);
-	all.Keep(books);
+	int64_t coins = Break(account, all, colour, pig - 1);
+	all.Save(account);
 	answer.Set("code", coins ? 0 : int(EMPTY));
 	if(coins)
-		answer.Set("rewards", Books::Rewards({{Books::COINS, coins}}));
-	books.Add(Books::COINS, coins);
+		answer.Set("rewards", Account::Rewards({{Account::COINS, coins}}));
+	account.Add(Account::COINS, coins);
 	Reply(answer);
 }
 }

@@ -11,46 +11,50 @@ namespace Rivu {
 namespace {
 	constexpr const char *BOUGHT = "piggy_bank";
 
-	int Price(const Books &books) { return ReadNote<int>(books, BOUGHT) ? GameRules::MONEY_BOX : GameRules::FIRST_MONEY_BOX; }
+	int Price(const Account &account)
+	{
+		return ReadNote<int>(account, BOUGHT) ? GameRules::MONEY_BOX_PRICE : GameRules::FIRST_MONEY_BOX_PRICE;
+	}
 
-	int64_t Most(const Books &books) { return Worth::Bought(books, 3000 * Price(books)); }
-	int64_t Saved(const Books &books)
+	int64_t Most(const Account &account) { return Worth::PurchaseCoins(account, 3000 * Price(account)); }
+	int64_t Saved(const Account &account)
 	{
 		// One coin in COINS_PER_SAVED is saved, which is less than the games keep. A new box begins with FIRST_COINS coins, which are worth
 		// its price.
 		constexpr int64_t COINS_PER_SAVED = 25, FIRST_COINS = 1400;
-		return std::min(Worth::Bought(books, FIRST_COINS * Price(books)) + ReadNote<int64_t>(books, PiggyBank::STAKED) / COINS_PER_SAVED,
-			Most(books));
+		return std::min(Worth::PurchaseCoins(account, FIRST_COINS * Price(account)) +
+				ReadNote<int64_t>(account, PiggyBank::STAKED) / COINS_PER_SAVED,
+			Most(account));
 	}
 
-	int64_t Content(const Books &books) { return Relics::Purchase(books, Saved(books)); }
+	int64_t Content(const Account &account) { return Relics::Purchase(account, Saved(account)); }
 
-	Json Info(const Books &books)
+	Json Info(const Account &account)
 	{
 		return {{"action", "piggy_bank_get_info"}, {"code", 0},
-			{"info", {{"price", Price(books)}, {"chip_cnt", Content(books)}, {"is_full", int(Saved(books) == Most(books))}}}};
+			{"info", {{"price", Price(account)}, {"chip_cnt", Content(account)}, {"is_full", int(Saved(account) == Most(account))}}}};
 	}
 	Json Buy(Sandbox &server)
 	{
-		Books &books = server.books;
-		int64_t content = Content(books);
-		bool isPaid = server.At<Cashier>().Buy({.price = Price(books), .content = {{"chip", content}}, .handOver = [&books] {
-													books.notes.Set(BOUGHT, ReadNote<int>(books, BOUGHT) + 1);
-													books.notes.Set(PiggyBank::STAKED, 0);
-												}});
+		Account &account = server.account;
+		int64_t content = Content(account);
+		bool isPaid = server.Feature<Cashier>().Buy({.price = Price(account), .content = {{"chip", content}}, .onDelivery = [&account] {
+														 account.notes.Set(BOUGHT, ReadNote<int>(account, BOUGHT) + 1);
+														 account.notes.Set(PiggyBank::STAKED, 0);
+													 }});
 		return {{"action", "piggy_bank_buy"}, {"code", int(!isPaid)}, {"chip_cnt", content}};
 	}
 }
 
 PREPARE("game_data")
 {
-	if(Timetable::Day(server.books, server.Now()))
-		server.books.notes.Set("piggy", int(Timetable::IsOpen(server.books, server.Now(), "cat_box")));
+	if(Timetable::Day(server.account, server.Now()))
+		server.account.notes.Set("piggy", int(Timetable::IsOpen(server.account, server.Now(), "cat_box")));
 }
 
 // Tables get the answer under the lobby's name.
-ANSWER("game_piggy_bank_get_info") { Say("game", Info(books)); }
-ANSWER("table_call2_piggy_bank_get_info") { Say("game", Info(books)); }
-ANSWER("game_piggy_bank_buy") { Say("game", Buy(server)); }
-ANSWER("table_call2_piggy_bank_buy") { Say("game", Buy(server)); }
+ANSWER("game_piggy_bank_get_info") { Send("game", Info(account)); }
+ANSWER("table_call2_piggy_bank_get_info") { Send("game", Info(account)); }
+ANSWER("game_piggy_bank_buy") { Send("game", Buy(server)); }
+ANSWER("table_call2_piggy_bank_buy") { Send("game", Buy(server)); }
 }

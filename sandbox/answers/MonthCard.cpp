@@ -14,12 +14,13 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	int64_t AtOnce(const Books &books) { return Worth::Bought(books, 200'000); }
+	int64_t CoinsOnPurchase(const Account &account) { return Worth::PurchaseCoins(account, 200'000); }
 	// By the cannon that the player has when the gift is taken.
-	Json Daily(const Books &books)
+	Json Daily(const Account &account)
 	{
 		constexpr double SHOTS = 75;
-		return Books::Rewards({{Books::COINS, Worth::Gift(books, SHOTS, Worth::Bought(books, 12'000))}, {Books::DIAMONDS, 20}});
+		return Account::Rewards({{Account::COINS, Worth::Gift(account, SHOTS, Worth::PurchaseCoins(account, 12'000))},
+			{Account::DIAMONDS, 20}});
 	}
 
 	// The last day of the card, and the day of the last gift.
@@ -27,15 +28,15 @@ namespace {
 		int until = 0, taken = 0;
 		void Read(const Json &in) { READ(in, until, taken); }
 	};
-	Card CardOf(const Books &books) { return ReadNote<Card>(books, "card"); }
+	Card CardOf(const Account &account) { return ReadNote<Card>(account, "card"); }
 
 	bool IsGiftDue(const Card &card, int today) { return card.until > today && card.taken != today; }
 
-	void Keep(Sandbox &server, const Card &card)
+	void Save(Sandbox &server, const Card &card)
 	{
 		int today = int(ServerDay::Number(server.Now()));
-		server.books.notes.Set("card", {{"until", card.until}, {"taken", card.taken}});
-		server.books.notes.Set("memberInfo",
+		server.account.notes.Set("card", {{"until", card.until}, {"taken", card.taken}});
+		server.account.notes.Set("memberInfo",
 			{{"isMember", card.until > today}, {"remainDays", max(card.until - today, 0)}, {"canCheckin", IsGiftDue(card, today)}});
 	}
 
@@ -44,34 +45,34 @@ namespace {
 		if(prodId != "QX28_TEXMEMBER30")
 			return {};
 		return Goods{.price = Cashier::PriceOf(prodId),
-			.content = {{"chip", AtOnce(server.books)}},
-			.handOver =
+			.content = {{"chip", CoinsOnPurchase(server.account)}},
+			.onDelivery =
 				[&server] {
-					Card card = CardOf(server.books);
+					Card card = CardOf(server.account);
 					card.until = max(card.until, int(ServerDay::Number(server.Now()))) + GameRules::MONTH_CARD_DAYS;
-					Keep(server, card);
+					Save(server, card);
 				},
-			.later = Daily(server.books)};
+			.later = Daily(server.account)};
 	}
-	const bool isSeller = Cashier::Know(&Sell);
+	const bool isSellerRegistered = Cashier::Register(&Sell);
 }
 
-void MonthCard::Greet(Sandbox &server) { Keep(server, CardOf(server.books)); }
+void MonthCard::OnLogin(Sandbox &server) { Save(server, CardOf(server.account)); }
 
-RED_DOT("month_card") { return IsGiftDue(CardOf(books), int(ServerDay::Number(now))); }
+RED_DOT("month_card") { return IsGiftDue(CardOf(account), int(ServerDay::Number(now))); }
 
 ANSWER("game_member_daily_reward")
 {
-	Card card = CardOf(books);
+	Card card = CardOf(account);
 	int today = int(ServerDay::Number(Now()));
 	bool isDue = IsGiftDue(card, today);
 	Json answer{{"code", isDue ? 0 : card.until > today ? 1 : 2}, {"reward", Json::Array()}};
 	if(isDue) {
-		answer.Set("reward", Daily(books));
-		Relics::Earn(books, answer, "reward");
+		answer.Set("reward", Daily(account));
+		Relics::Earn(account, answer, "reward");
 	}
 	card.taken = isDue ? today : card.taken;
-	Keep(server, card);
+	Save(server, card);
 	Reply(answer);
 }
 }

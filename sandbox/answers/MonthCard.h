@@ -5,6 +5,6 @@
 namespace Rivu {
 struct MonthCard {
 	// Makes the gift of a new day available.
-	static void Greet(Sandbox &server);
+	static void OnLogin(Sandbox &server);
 };
 }

@@ -19,17 +19,17 @@ ANSWER("game_flap_your_face")
 		{{"id", 5}, {"title", "string_notice_id"}, {"text", "string_notice_id_text"}, {"picture", "pass"}, {"copies", true},
 			{"while", "board"}},
 	});
-	Json list = Json::Array(), seen = ReadNote(books, "noticesSeen", Json::Object());
+	Json list = Json::Array(), seen = ReadNote(account, "noticesSeen", Json::Object());
 	bool isNew = false;
 	for(const Json &notice : notices.Items())
-		if(Timetable::IsOpen(books, Now(), notice.At("while").ToText())) {
+		if(Timetable::IsOpen(account, Now(), notice.At("while").ToText())) {
 			list.Append(notice);
 			isNew |= !seen.Has(notice.At("id").ToText());
 			if(params.At("isPopup").As<bool>())
 				seen.Set(notice.At("id").ToText(), 1);
 		}
-	books.notes.Set("noticesSeen", seen);
+	account.notes.Set("noticesSeen", seen);
 	// The board opens by itself when there is something new on it.
-	Reply({{"state", Timetable::Day(books, Now()) ? isNew : Staging::IsBoardDue(books)}, {"notice_list", list}});
+	Reply({{"state", Timetable::Day(account, Now()) ? isNew : Staging::IsBoardDue(account)}, {"notice_list", list}});
 }
 }

@@ -7,10 +7,10 @@ namespace Rivu {
 ANSWER("game_slot_do_new_user_guide")
 {
 	int step = params.At("step").As<int>();
-	Json note = ReadNote(books, "novice", Json::Object());
+	Json note = ReadNote(account, "novice", Json::Object());
 	note.Set("states", step < 3 ? 1 : 2);
-	books.notes.Set("novice", note);
-	Novice::Greet(books);
+	account.notes.Set("novice", note);
+	Novice::OnLogin(account);
 	Reply({{"step", step}});
 }
 
@@ -18,8 +18,8 @@ ANSWER("game_slot_do_new_user_task")
 {
 	if(!Novice::Reward(server))
 		return Reply({{"code", -3}});
-	Novice::Greet(books);
-	Json next = books.notes.At("slotNewUser").At("task");
+	Novice::OnLogin(account);
+	Json next = account.notes.At("slotNewUser").At("task");
 	Reply({{"next_task_info", next ? next : Json{{"is_end", 1}}}});
 }
 }

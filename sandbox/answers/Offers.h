@@ -1,8 +1,8 @@
 #pragma once
 
-#include "Books.h"
+#include "Account.h"
 
 namespace Rivu {
 // The pack for the first purchase, in the form of the shelf of packs.
-Json FirstPurchase(const Books &books);
+Json FirstPurchase(const Account &account);
 }

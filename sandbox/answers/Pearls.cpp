@@ -8,8 +8,8 @@
 #include "Random.h"
 #include "Season.h"
 #include "ServerDay.h"
-#include "Spares.h"
-#include "Spins.h"
+#include "SpareItems.h"
+#include "SpinReport.h"
 #include "Staging.h"
 #include "TableServer.h"
 #include "Worth.h"
@@ -26,56 +26,61 @@ namespace {
 		int needs;
 		const char *thing;
 		int64_t count;
-		int64_t Count(const Books &books) const { return thing == Text(Books::COINS) ? Worth::Grown(books, count) : count; }
+		int64_t Count(const Account &account) const { return thing == Text(Account::COINS) ? Worth::ScaledGift(account, count) : count; }
 	};
-	constexpr Shell SHELLS[] = {{10, Books::COINS, 10'000}, {20, Books::LOCK, 5}, {30, Books::RELIC_WING, 1}, {40, Books::DIAMONDS, 20},
-		{60, Books::FREEZE, 5}, {80, Books::FURY, 3}, {100, Books::COINS, 100'000}};
+	constexpr Shell SHELLS[] = {{10, Account::COINS, 10'000}, {20, Account::LOCK, 5}, {30, Account::RELIC_WING, 1},
+		{40, Account::DIAMONDS, 20}, {60, Account::FREEZE, 5}, {80, Account::FURY, 3}, {100, Account::COINS, 100'000}};
 	constexpr int ALL = int(size(SHELLS));
-	Text Thing(const Books &books, const Shell &shell)
+	Text Thing(const Account &account, const Shell &shell)
 	{
-		return shell.thing == Text(Books::RELIC_WING) ? Books::Item(Spares::RelicOrLaser(books, ItemId::RELIC_WING)) : shell.thing;
+		return shell.thing == Text(Account::RELIC_WING)
+			? Account::Item(SpareItems::RelicOrLaser(account, ItemId::RELIC_WING))
+			: shell.thing;
 	}
 
 	// The pack for coupons, then the free one.
 	constexpr int PACK_DIAMONDS = 30, PACK_LOCKS = 5;
-	int64_t PackCoins(const Books &books) { return Worth::Bought(books, 90'000); }
-	Json First(const Books &books)
+	int64_t PackCoins(const Account &account) { return Worth::PurchaseCoins(account, 90'000); }
+	Json First(const Account &account)
 	{
-		return Books::Rewards({{Books::COINS, PackCoins(books)}, {Books::DIAMONDS, PACK_DIAMONDS}, {Books::LOCK, PACK_LOCKS}});
+		return Account::Rewards({{Account::COINS, PackCoins(account)}, {Account::DIAMONDS, PACK_DIAMONDS}, {Account::LOCK, PACK_LOCKS}});
 	}
-	Json Second(const Books &books) { return Books::Rewards({{Books::COINS, Worth::Bought(books, 60'000)}, {Books::FURY, 2}}); }
+	Json Second(const Account &account)
+	{
+		return Account::Rewards({{Account::COINS, Worth::PurchaseCoins(account, 60'000)}, {Account::FURY, 2}});
+	}
 
 	struct Shells {
 		explicit Shells(Sandbox &server) : server(server), end((ServerDay::Number(server.Now()) + 1) * ServerDay::DAY)
 		{
-			Json &notes = server.books.notes;
-			if(optional<int> seconds = Staging::TakePearlSeconds(server.books))
+			Json &notes = server.account.notes;
+			if(optional<int> seconds = Staging::TakePearlSeconds(server.account))
 				end = int64_t(server.Now()) + *seconds;
 			if(Json kept = notes.At("pearls")) {
 				READ(kept, end, shell, count, bought, hasFree, offerEnd);
 				// The buyer of the first pack gets the free one, too.
 				if(bought && !hasFree && int64_t(server.Now()) >= offerEnd) {
-					Mailbox::Write(server.books, server.Now(), Mailbox::SYSTEM, "string_pearl_gift", "string_letter_pack",
-						Second(server.books));
+					Mailbox::Write(server.account, server.Now(), Mailbox::SYSTEM, "string_pearl_gift", "string_letter_pack",
+						Second(server.account));
 					hasFree = true;
 				}
 				// A day that ends too far ahead comes from a wrong clock.
 				if(server.Now() >= double(end) || server.Now() < double(end - ServerDay::DAY)) {
 					map<Text, int64_t> left;
 					for(; IsFull(); count -= SHELLS[shell++].needs)
-						left[Thing(server.books, SHELLS[shell])] += SHELLS[shell].Count(server.books);
-					Mailbox::WriteLeft(server.books, server.Now(), "string_pearl_gift", left, "string_letter_shell");
+						left[Thing(server.account, SHELLS[shell])] += SHELLS[shell].Count(server.account);
+					Mailbox::WriteLeft(server.account, server.Now(), "string_pearl_gift", left, "string_letter_shell");
 					end = (ServerDay::Number(server.Now()) + 1) * ServerDay::DAY;
 					shell = count = bought = 0;
 					hasFree = false;
 					offerEnd = 0;
 				}
 			}
-			Keep();
+			Save();
 		}
-		void Keep() const
+		void Save() const
 		{
-			server.books.notes.Set("pearls",
+			server.account.notes.Set("pearls",
 				{{"end", end}, {"shell", shell}, {"count", count}, {"bought", bought}, {"hasFree", hasFree}, {"offerEnd", offerEnd}});
 		}
 		bool IsFull() const { return shell < ALL && count >= SHELLS[shell].needs; }
@@ -87,14 +92,14 @@ namespace {
 				return Json::Object();
 			const Shell &now = SHELLS[shell];
 			return {{"current_peal_count", min(count, now.needs)}, {"require_peal_count", now.needs}, {"task_id", to_string(shell + 1)},
-				{"items", Books::Rewards({{Thing(server.books, now), now.Count(server.books)}})}};
+				{"items", Account::Rewards({{Thing(server.account, now), now.Count(server.account)}})}};
 		}
 		Json Info(int fishId, int dropped) const
 		{
 			Json task = Task();
 			if(shell == ALL)
 				task = {{"current_peal_count", 0}, {"require_peal_count", 0}, {"task_id", ""}, {"items", Json::Array()}};
-			return {{"userId", Books::USER}, {"task_info", task}, {"countdown_sec", Left()}, {"fish_id", fishId}, {"drop_num", dropped},
+			return {{"userId", Account::USER}, {"task_info", task}, {"countdown_sec", Left()}, {"fish_id", fishId}, {"drop_num", dropped},
 				{"user_level_limit", 1}, {"slot_bet_limit", LEAST_BET}, {"is_enter", !dropped}};
 		}
 		void Drop(int fishId, int dropped)
@@ -102,10 +107,10 @@ namespace {
 			if(shell == ALL)
 				return;
 			count += dropped;
-			Keep();
+			Save();
 			Json info = Info(fishId, dropped);
 			info.Set("action", "notify_peal_task_info");
-			server.Say("game", info);
+			server.Send("game", info);
 		}
 		// None when the shell is not full.
 		Json Open(const Text &taskId)
@@ -114,28 +119,28 @@ namespace {
 				return {};
 			const Shell &full = SHELLS[shell++];
 			count -= full.needs;
-			Keep();
-			Json rewards = Books::Rewards({{Thing(server.books, full), full.Count(server.books)}});
-			server.books.Earn(rewards);
+			Save();
+			Json rewards = Account::Rewards({{Thing(server.account, full), full.Count(server.account)}});
+			server.account.Earn(rewards);
 			return rewards;
 		}
 
 		Json Offer()
 		{
 			constexpr int64_t LASTS = 600;
-			if(!offerEnd && server.books.Coins() < 10)
+			if(!offerEnd && server.account.Coins() < 10)
 				offerEnd = min(int64_t(server.Now()) + LASTS, end);
-			Keep();
+			Save();
 			if(hasFree || int64_t(server.Now()) >= offerEnd)
 				return {{"code", 1}};
-			return {{"userId", Books::USER},
+			return {{"userId", Account::USER},
 				{"discount_info",
 					{{"left_second", offerEnd - int64_t(server.Now())},
 						{"product_list",
 							Json::Array({
-								{{"product_items", First(server.books)}, {"exchange_count", PRICE}, {"exchange_item", Books::COUPONS},
+								{{"product_items", First(server.account)}, {"exchange_count", PRICE}, {"exchange_item", Account::COUPONS},
 									{"product_id", PACK}, {"buy_count", bought}, {"buy_limit", 1}},
-								{{"product_items", Second(server.books)}, {"exchange_count", 0}, {"exchange_item", ""},
+								{{"product_items", Second(server.account)}, {"exchange_count", 0}, {"exchange_item", ""},
 									{"product_id", FREE}, {"buy_count", 0}, {"buy_limit", 1}},
 							})}}}};
 		}
@@ -146,38 +151,40 @@ namespace {
 		bool hasFree = false;
 	};
 
-	void TellOffer(Sandbox &server)
+	void SendOffer(Sandbox &server)
 	{
 		Json offer = Shells(server).Offer();
 		offer.Set("action", "peal_present_discount_gift_info");
-		server.Say("game", offer);
+		server.Send("game", offer);
 	}
 
 	optional<Goods> Sell(Sandbox &server, const Text &prodId)
 	{
 		if(prodId != PACK || Shells(server).bought)
 			return {};
-		return Goods{PRICE, false, {{"chip", PackCoins(server.books)}, {"diamond", PACK_DIAMONDS}, {Books::LOCK, PACK_LOCKS}}, [&server] {
-						 Shells pearls(server);
-						 pearls.bought = 1;
-						 pearls.Keep();
-						 TellOffer(server);
-					 }};
+		return Goods{
+			PRICE, false, {{"chip", PackCoins(server.account)}, {"diamond", PACK_DIAMONDS}, {Account::LOCK, PACK_LOCKS}}, [&server] {
+				Shells pearls(server);
+				pearls.bought = 1;
+				pearls.Save();
+				SendOffer(server);
+			}};
 	}
-	[[maybe_unused]] const bool isSeller = Cashier::Know(&Sell);
+	[[maybe_unused]] const bool isSellerRegistered = Cashier::Register(&Sell);
 
 	// Shows the lobby's button from the day's first pearl on.
 	void ShowDoor(Sandbox &server)
 	{
 		constexpr const char *SHOWN = "pearlDoor";
-		if(ServerDay::Has(server.books, server.Now(), SHOWN) || !Timetable::IsOpen(server.books, server.Now(), "peal_present_gift"))
+		if(ServerDay::WasDoneToday(server.account, server.Now(), SHOWN) ||
+			!Timetable::IsOpen(server.account, server.Now(), "peal_present_gift"))
 			return;
-		server.books.notes.Set(SHOWN, ServerDay::Number(server.Now()));
-		server.Say("game", {{"action", "peal_present_open_check"}, {"userId", Books::USER}, {"is_open", true}});
+		server.account.notes.Set(SHOWN, ServerDay::Number(server.Now()));
+		server.Send("game", {{"action", "peal_present_open_check"}, {"userId", Account::USER}, {"is_open", true}});
 	}
 
-	[[maybe_unused]] const bool isWitness = TableServer::Tells([](Sandbox &server, TableServer::Caught &caught) {
-		TableServer &table = server.At<TableServer>();
+	[[maybe_unused]] const bool isListening = TableServer::AddCatchListener([](Sandbox &server, TableServer::Caught &caught) {
+		TableServer &table = server.Feature<TableServer>();
 		if(caught.isOwn && table.HasActivities() && Pearls::Now(server) && table.dice(4) == 0) {
 			ShowDoor(server);
 			Shells(server).Drop(caught.fishId, 1 + table.dice(3));
@@ -187,22 +194,22 @@ namespace {
 
 optional<Timetable::Run> Pearls::Now(const Sandbox &server)
 {
-	optional<Text> chosen = Staging::Contest(server.books);
+	optional<Text> chosen = Staging::Contest(server.account);
 	if(chosen && chosen != "pearls")
 		return {};
 	int64_t today = ServerDay::Number(server.Now());
 	return chosen ? Timetable::Run{today * ServerDay::DAY, (today + 1) * ServerDay::DAY, 0}
-				  : Timetable::Now(server.books, server.Now(), "pearls");
+				  : Timetable::Now(server.account, server.Now(), "pearls");
 }
 
-LEFT_OVER("pearls") { Shells{server}; }
+UNCOLLECTED("pearls") { Shells{server}; }
 
 // Every second spin brings pearls. Small bets bring none.
-SPUN
+ON_SPIN
 {
-	if(spun.paid < LEAST_BET)
+	if(spin.paid < LEAST_BET)
 		return;
-	Json &notes = server.books.notes;
+	Json &notes = server.account.notes;
 	bool isLucky = notes.Has("spinBrings") && notes.At("spinBrings").As<bool>();
 	notes.Set("spinBrings", !isLucky);
 	if(!isLucky)
@@ -233,15 +240,15 @@ ANSWER("game_peal_present_reward")
 	else
 		Reply({{"code", 1}});
 }
-ANSWER("table_call2_peal_present_discount_gift_info") { TellOffer(server); }
+ANSWER("table_call2_peal_present_discount_gift_info") { SendOffer(server); }
 ANSWER("game_peal_present_free_discount_rewards")
 {
 	Shells pearls(server);
 	if(!pearls.bought || exchange(pearls.hasFree, true))
 		return Reply({{"code", 1}});
-	pearls.Keep();
-	Json rewards = Second(books);
-	books.Earn(rewards);
+	pearls.Save();
+	Json rewards = Second(account);
+	account.Earn(rewards);
 	Reply({{"userId", USER}, {"rewards", rewards}});
 }
 }

@@ -26,17 +26,17 @@ namespace {
 		double shots;
 		int64_t least, bought;
 	} PRIZES[] = {{20, 10'000, 120'000}, {8, 4'000, 24'000}, {6, 2'000, 6'000}};
-	int64_t PrizeOf(const Books &books, Kind kind, int bucket)
+	int64_t PrizeOf(const Account &account, Kind kind, int bucket)
 	{
 		const auto &prize = PRIZES[bucket == 0 || bucket == PinballFall::BUCKETS - 1 ? 0 : bucket % 2 ? 2 : 1];
-		return kind == PAID ? Numbers::Rounded(double(Worth::Bought(books, prize.bought)), 2)
-							: Worth::Gift(books, prize.shots, prize.least);
+		return kind == PAID ? Numbers::Round(double(Worth::PurchaseCoins(account, prize.bought)), 2)
+							: Worth::Gift(account, prize.shots, prize.least);
 	}
-	Json Buckets(const Books &books, Kind kind)
+	Json Buckets(const Account &account, Kind kind)
 	{
 		Json all = Json::Array();
 		for(int i = 0; i < PinballFall::BUCKETS; ++i)
-			all.Append(PrizeOf(books, kind, i));
+			all.Append(PrizeOf(account, kind, i));
 		return all;
 	}
 
@@ -48,10 +48,10 @@ namespace {
 		Json Write() const { return {{"day", day}, {"balls", balls}, {"coins", coins}}; }
 	};
 	// A game that has begun can be ended on the next day, which brings no balls of its own.
-	Game Plain(const Books &books, double now)
+	Game Plain(const Account &account, double now)
 	{
-		Game game = ReadNote<Game>(books, "pinball");
-		int day = Timetable::Day(books, now);
+		Game game = ReadNote<Game>(account, "pinball");
+		int day = Timetable::Day(account, now);
 		int64_t today = ServerDay::Number(now);
 		if(game.day == today || (game.day == today - 1 && day % 2 == 0))
 			return game;
@@ -65,38 +65,38 @@ namespace {
 		array<int32_t, 3> hits{};
 	};
 	constexpr const char *HITS[] = {"goldenA", "goldenB", "goldenC"};
-	Golden GoldenOf(const Books &books)
+	Golden GoldenOf(const Account &account)
 	{
 		Golden game;
-		ReadMember(books.notes, "goldenBalls", game.paid);
-		ReadMember(books.notes, "goldenCoins", game.coins);
+		ReadMember(account.notes, "goldenBalls", game.paid);
+		ReadMember(account.notes, "goldenCoins", game.coins);
 		for(size_t i = 0; i < game.hits.size(); ++i)
-			ReadMember(books.notes, HITS[i], game.hits[i]);
+			ReadMember(account.notes, HITS[i], game.hits[i]);
 		return game;
 	}
-	void Keep(Books &books, const Golden &game)
+	void Save(Account &account, const Golden &game)
 	{
-		books.notes.Set("goldenBalls", game.paid);
-		books.notes.Set("goldenCoins", game.coins);
+		account.notes.Set("goldenBalls", game.paid);
+		account.notes.Set("goldenCoins", game.coins);
 		for(size_t i = 0; i < game.hits.size(); ++i)
-			books.notes.Set(HITS[i], game.hits[i]);
+			account.notes.Set(HITS[i], game.hits[i]);
 	}
 	constexpr int32_t FULL[] = {4, 4, 8};
-	Json RewardA() { return Books::Rewards({{Books::DIAMONDS, 20}}); }
-	Json RewardB() { return Books::Rewards({{Books::FURY, 1}}); }
+	Json RewardA() { return Account::Rewards({{Account::DIAMONDS, 20}}); }
+	Json RewardB() { return Account::Rewards({{Account::FURY, 1}}); }
 	Json Hits(const Golden &game) { return {{"collision_a", game.hits[0]}, {"collision_b", game.hits[1]}, {"collision_c", game.hits[2]}}; }
 
-	Json State(const Books &books, int64_t balls, int64_t coins, Kind kind, bool isBought)
+	Json State(const Account &account, int64_t balls, int64_t coins, Kind kind, bool isBought)
 	{
-		return {{"remain_count", balls}, {"total_chip_count", coins}, {"bucket_list", Buckets(books, kind)}, {"game_type", int(kind)},
+		return {{"remain_count", balls}, {"total_chip_count", coins}, {"bucket_list", Buckets(account, kind)}, {"game_type", int(kind)},
 			{"is_buy_exchange", isBought}, {"buy_exchange", {{"count", PRICE}, {"product_id", PRODUCT}}}};
 	}
-	Json GoldenState(const Books &books, const Golden &game, int64_t balls, Kind kind, bool isBought, bool isReconnect)
+	Json GoldenState(const Account &account, const Golden &game, int64_t balls, Kind kind, bool isBought, bool isReconnect)
 	{
-		Json state = State(books, balls, game.coins, kind, isBought);
+		Json state = State(account, balls, game.coins, kind, isBought);
 		// Without balls the client shows the prizes of bought ones.
 		if(!balls)
-			state.Set("bucket_list", Buckets(books, PAID));
+			state.Set("bucket_list", Buckets(account, PAID));
 		state.Merge(Hits(game));
 		state.Merge({{"isReconnect", isReconnect}, {"max_collision_a", FULL[0]}, {"max_collision_b", FULL[1]}, {"max_collision_c", FULL[2]},
 			{"reward_a", RewardA()}, {"reward_b", RewardB()}, {"reward_c", EXTRA_BALLS}});
@@ -108,34 +108,34 @@ namespace {
 		if(prodId != PRODUCT)
 			return {};
 		return Goods{PRICE, false, Json::Object(), [&server] {
-						 Golden game = GoldenOf(server.books);
+						 Golden game = GoldenOf(server.account);
 						 game.paid += GameRules::GOLDEN_BALLS;
-						 Keep(server.books, game);
-						 server.Say("game", {{"action", "pinball_v1_buy_result"}, {"remain_count", game.paid}});
+						 Save(server.account, game);
+						 server.Send("game", {{"action", "pinball_v1_buy_result"}, {"remain_count", game.paid}});
 					 }};
 	}
-	const bool isSeller = Cashier::Know(&Sell);
+	const bool isSellerRegistered = Cashier::Register(&Sell);
 }
 
 ANSWER("game_get_pinball_info")
 {
-	Game game = Plain(books, Now());
-	Reply(State(books, game.balls, game.coins, FREE, false));
+	Game game = Plain(account, Now());
+	Reply(State(account, game.balls, game.coins, FREE, false));
 }
 
 ANSWER("game_get_pinball_path")
 {
 	int32_t b_pos = -1;
 	READ(params, b_pos);
-	Game game = Plain(books, Now());
+	Game game = Plain(account, Now());
 	if(game.balls < 1 || b_pos < 0 || b_pos >= PinballFall::SLOTS)
 		return Reply({{"code", 1}});
 	PinballFall fall(b_pos, false);
-	int64_t coins = PrizeOf(books, FREE, fall.Bucket());
+	int64_t coins = PrizeOf(account, FREE, fall.Bucket());
 	--game.balls;
 	game.coins += coins;
-	books.notes.Set("pinball", game.Write());
-	books.Add(Books::COINS, coins);
+	account.notes.Set("pinball", game.Write());
+	account.Add(Account::COINS, coins);
 	Reply({{"b_pos", b_pos}, {"s_pos", fall.Bucket()}, {"remain_count", game.balls}, {"total_chip_count", game.coins},
 		{"chip_count", coins}, {"path", Bytes::Base64(fall.Record())}});
 }
@@ -144,26 +144,26 @@ ANSWER("game_get_pinball_v1_info")
 {
 	bool isReconnect = false;
 	READ(params, isReconnect);
-	Golden game = GoldenOf(books);
-	Reply(GoldenState(books, game, game.paid ? game.paid : books.Count(GIVEN), game.paid ? PAID : FREE, game.paid, isReconnect));
+	Golden game = GoldenOf(account);
+	Reply(GoldenState(account, game, game.paid ? game.paid : account.Count(GIVEN), game.paid ? PAID : FREE, game.paid, isReconnect));
 }
 
 // After the free game the client shows the golden one.
-ANSWER("game_pinball_v1_refresh_nofree_game") { Reply(GoldenState(books, GoldenOf(books), 0, PAID, false, false)); }
+ANSWER("game_pinball_v1_refresh_nofree_game") { Reply(GoldenState(account, GoldenOf(account), 0, PAID, false, false)); }
 
 ANSWER("game_get_pinball_v1_path")
 {
 	int32_t b_pos = -1;
 	READ(params, b_pos);
-	Golden game = GoldenOf(books);
+	Golden game = GoldenOf(account);
 	Kind kind = game.paid ? PAID : FREE;
-	if(b_pos < 0 || b_pos >= PinballFall::SLOTS || (kind == FREE && !books.Pay(GIVEN, 1)))
+	if(b_pos < 0 || b_pos >= PinballFall::SLOTS || (kind == FREE && !account.Pay(GIVEN, 1)))
 		return Reply({{"code", 1}});
 	if(kind == PAID)
 		--game.paid;
 	PinballFall fall(b_pos, true);
-	int64_t coins = PrizeOf(books, kind, fall.Bucket()), all = coins;
-	int64_t left = kind == PAID ? int64_t(game.paid) : books.Count(GIVEN);
+	int64_t coins = PrizeOf(account, kind, fall.Bucket()), all = coins;
+	int64_t left = kind == PAID ? int64_t(game.paid) : account.Count(GIVEN);
 	Json result{
 		{"b_pos", b_pos}, {"s_pos", fall.Bucket()}, {"remain_count", left}, {"chip_count", coins}, {"path", Bytes::Base64(fall.Record())}};
 	for(size_t i = 0; i < game.hits.size(); ++i)
@@ -174,9 +174,9 @@ ANSWER("game_get_pinball_v1_path")
 		for(int slot : {0, 2, 4}) {
 			PinballFall extra(slot, true);
 			paths.Append(Bytes::Base64(extra.Record()));
-			chips.Append(PrizeOf(books, kind, extra.Bucket()));
+			chips.Append(PrizeOf(account, kind, extra.Bucket()));
 			places.Append(Json::Array({slot, extra.Bucket()}));
-			all += PrizeOf(books, kind, extra.Bucket());
+			all += PrizeOf(account, kind, extra.Bucket());
 			for(size_t i = 0; i < game.hits.size(); ++i)
 				game.hits[i] += extra.Hits(int(i));
 		}
@@ -187,18 +187,18 @@ ANSWER("game_get_pinball_v1_path")
 	for(auto [i, name, reward] : {tuple{0, "reward_a", RewardA()}, {1, "reward_b", RewardB()}})
 		if(game.hits[size_t(i)] >= FULL[i]) {
 			game.hits[size_t(i)] = 0;
-			books.Earn(reward);
+			account.Earn(reward);
 			result.Set(name, reward);
 		}
 	game.coins += all;
-	books.Add(Books::COINS, all);
+	account.Add(Account::COINS, all);
 	result.Set("total_chip_count", game.coins);
 	if(!left)
 		game.coins = 0;
-	Keep(books, game);
+	Save(account, game);
 	result.Merge(Hits(game));
 	Reply(result);
 }
 
-RED_DOT("pinball") { return Plain(books, now).balls; }
+RED_DOT("pinball") { return Plain(account, now).balls; }
 }

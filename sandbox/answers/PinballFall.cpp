@@ -74,7 +74,7 @@ bool PinballFall::Run(bool hasPrizes)
 			at = disc.at + out * room;
 			if(into <= 0)
 				continue;
-			speed = (speed + out * (into * (1 + (disc.type == SHELL ? WALL_BOUNCE : BOUNCE)))).Turned(Random::Range(-STRAY, STRAY));
+			speed = (speed + out * (into * (1 + (disc.type == SHELL ? WALL_BOUNCE : BOUNCE)))).Rotated(Random::Range(-STRAY, STRAY));
 			if(into < SOFT)
 				continue;
 			if(disc.type == SHELL)

@@ -8,43 +8,43 @@
 namespace Rivu {
 namespace {
 	constexpr int64_t LEAST_DIAMONDS = 5, MOST_DIAMONDS = 12;
-	int64_t LeastCoins(const Books &books) { return Worth::Gift(books, 10, 3000); }
-	int64_t MostCoins(const Books &books) { return Worth::Gift(books, 20, 5000); }
+	int64_t LeastCoins(const Account &account) { return Worth::Gift(account, 10, 3000); }
+	int64_t MostCoins(const Account &account) { return Worth::Gift(account, 20, 5000); }
 
 	constexpr const char *NOTE = "pushGift";
-	bool IsOpen(const Books &books) { return !books.notes.Has("pushOpen") || books.notes.At("pushOpen").As<int>(); }
+	bool IsOpen(const Account &account) { return !account.notes.Has("pushOpen") || account.notes.At("pushOpen").As<int>(); }
 }
 
-RED_DOT("push_gift") { return IsOpen(books) && !ServerDay::Has(books, now, NOTE); }
+RED_DOT("push_gift") { return IsOpen(account) && !ServerDay::WasDoneToday(account, now, NOTE); }
 
 PREPARE("game_data")
 {
-	server.books.notes.Set("pushOpen", int(IsOpen(server.books)));
-	server.books.notes.Set("pushTaken", int(ServerDay::Has(server.books, server.Now(), NOTE)));
+	server.account.notes.Set("pushOpen", int(IsOpen(server.account)));
+	server.account.notes.Set("pushTaken", int(ServerDay::WasDoneToday(server.account, server.Now(), NOTE)));
 }
 
 ANSWER("game_set_push_notification")
 {
-	books.notes.Set("pushOpen", params.At("open").As<int>());
+	account.notes.Set("pushOpen", params.At("open").As<int>());
 	Reply(Json::Object());
 }
 
 ANSWER("game_push_gift_info")
 {
-	Reply({{"res", {{"reward_desc", {{LeastCoins(books), MostCoins(books)}, {LEAST_DIAMONDS, MOST_DIAMONDS}}}}}});
+	Reply({{"res", {{"reward_desc", {{LeastCoins(account), MostCoins(account)}, {LEAST_DIAMONDS, MOST_DIAMONDS}}}}}});
 }
 
 ANSWER("game_get_push_gift_reward")
 {
-	if(!IsOpen(books) || ServerDay::Has(books, Now(), NOTE))
+	if(!IsOpen(account) || ServerDay::WasDoneToday(account, Now(), NOTE))
 		return Reply({{"code", 1}});
-	books.notes.Set(NOTE, ServerDay::Number(Now()));
+	account.notes.Set(NOTE, ServerDay::Number(Now()));
 	// Round numbers.
 	constexpr int STEPS = 4;
-	int64_t least = LeastCoins(books), coins = least + (MostCoins(books) - least) / STEPS * Random::Range(0, STEPS + 1);
+	int64_t least = LeastCoins(account), coins = least + (MostCoins(account) - least) / STEPS * Random::Range(0, STEPS + 1);
 	Json res{{"rewards",
-		Books::Rewards({{Books::COINS, coins}, {Books::DIAMONDS, Random::Range(int(LEAST_DIAMONDS), int(MOST_DIAMONDS) + 1)}})}};
-	Relics::Earn(books, res);
+		Account::Rewards({{Account::COINS, coins}, {Account::DIAMONDS, Random::Range(int(LEAST_DIAMONDS), int(MOST_DIAMONDS) + 1)}})}};
+	Relics::Earn(account, res);
 	Reply({{"res", res}});
 }
 }

@@ -15,25 +15,25 @@ namespace {
 		int64_t coins, lasers;
 	};
 
-	Ranked Player(const Books &books)
+	Ranked Player(const Account &account)
 	{
-		Ranked player{Books::USER, books.notes.At("name").ToText(), books.notes.At("slotsLevel").At("user_level").As<int>(),
-			books.notes.At("vipInfo").At("level").As<int>(), books.Coins(), 0};
+		Ranked player{Account::USER, account.notes.At("name").ToText(), account.notes.At("slotsLevel").At("user_level").As<int>(),
+			account.notes.At("vipInfo").At("level").As<int>(), account.Coins(), 0};
 		for(int laser = ItemId::LASER1; laser <= ItemId::LASER4; ++laser)
-			player.lasers += books.Count(Books::Item(laser));
+			player.lasers += account.Count(Account::Item(laser));
 		return player;
 	}
 
 	vector<Ranked> All(Sandbox &server)
 	{
-		const Books &books = server.books;
-		vector<Ranked> all{Player(books)};
+		const Account &account = server.account;
+		vector<Ranked> all{Player(account)};
 		for(const auto &other : OtherPlayers::RANKED) {
 			int64_t id = OtherPlayers::AtSeat(other.seat, other.guest);
-			all.push_back({id, OtherPlayers::Name(books, id), other.level, OtherPlayers::Vip(id), other.coins, other.lasers});
+			all.push_back({id, OtherPlayers::Name(account, id), other.level, OtherPlayers::Vip(id), other.coins, other.lasers});
 		}
 		// The neighbours of the last table are in the list with the coins that they had there.
-		const TableServer &table = server.At<TableServer>();
+		const TableServer &table = server.Feature<TableServer>();
 		for(int seat = 1; table.Room() && seat <= 4; ++seat)
 			if(Json his = table.seats.PlayerAt(seat); seat != table.seats.Own())
 				all.push_back({table.seats.UserOf(seat), his.At("nm").ToText(), his.At("uLv").As<int>(), his.At("vipLv").As<int>(),
@@ -55,7 +55,7 @@ namespace {
 ANSWER("custom_rank_query")
 {
 	const vector<Ranked> all = All(server);
-	Say("custom_rank",
+	Send("custom_rank",
 		{{"gameId", HALL_GAME}, {"userId", USER},
 			{"tabs",
 				Json::Array({Tab("user_chip", all, &Ranked::coins), Tab("user_level", all, &Ranked::level),

@@ -5,11 +5,11 @@
 namespace Rivu {
 ANSWER("game_attention_reward_do_attention")
 {
-	if(books.notes.At("fanpage").ToText() == "1")
+	if(account.notes.At("fanpage").ToText() == "1")
 		return Reply({{"code", -2}});
-	books.notes.Set("fanpage", 1);
-	const int64_t gift = Worth::Grown(books, 10'000);
-	books.Add(Books::COINS, gift);
-	Reply({{"rewards", Json::Array({{{"name", Books::COINS}, {"count", gift}, {"desc", ""}}})}});
+	account.notes.Set("fanpage", 1);
+	const int64_t gift = Worth::ScaledGift(account, 10'000);
+	account.Add(Account::COINS, gift);
+	Reply({{"rewards", Json::Array({{{"name", Account::COINS}, {"count", gift}, {"desc", ""}}})}});
 }
 }

@@ -20,28 +20,28 @@ namespace {
 	constexpr const char *DONE = "races", *TAKEN = "regatta";
 	constexpr int TROPICAL[] = {1102, 1115}, SHARKS[] = {1201, 1203};
 
-	int Caught(const Books &books, const Text &id)
+	int Caught(const Account &account, const Text &id)
 	{
 		int caught = 0;
-		ReadMember(books.notes.At(DONE), id, caught);
+		ReadMember(account.notes.At(DONE), id, caught);
 		return caught;
 	}
-	int Done(const Books &books, const Task &task) { return min(Caught(books, task.id), task.target); }
-	int64_t Prize(const Books &books, const Task &task) { return Worth::Grown(books, task.prize); }
-	bool IsReady(const Books &books, const Task &task)
+	int Done(const Account &account, const Task &task) { return min(Caught(account, task.id), task.target); }
+	int64_t Prize(const Account &account, const Task &task) { return Worth::ScaledGift(account, task.prize); }
+	bool IsReady(const Account &account, const Task &task)
 	{
-		return Done(books, task) >= task.target && books.notes.At(TAKEN).ToText().find(task.id) == Text::npos;
+		return Done(account, task) >= task.target && account.notes.At(TAKEN).ToText().find(task.id) == Text::npos;
 	}
 
-	optional<Timetable::Run> Race(const Sandbox &server) { return Timetable::Now(server.books, server.Now(), "regatta"); }
+	optional<Timetable::Run> Race(const Sandbox &server) { return Timetable::Now(server.account, server.Now(), "regatta"); }
 
-	[[maybe_unused]] const bool isWitness = TableServer::Tells([](Sandbox &server, TableServer::Caught &caught) {
+	[[maybe_unused]] const bool isListening = TableServer::AddCatchListener([](Sandbox &server, TableServer::Caught &caught) {
 		if(!caught.isOwn || !Race(server))
 			return;
 		auto is = [&](span<const int> kinds) { return int(ranges::find(kinds, caught.kind) != end(kinds)); };
-		const Books &books = server.books;
-		server.books.notes.Set(DONE,
-			{{"1", Caught(books, "1") + 1}, {"2", Caught(books, "2") + is(TROPICAL)}, {"3", Caught(books, "3") + is(SHARKS)}});
+		const Account &account = server.account;
+		server.account.notes.Set(DONE,
+			{{"1", Caught(account, "1") + 1}, {"2", Caught(account, "2") + is(TROPICAL)}, {"3", Caught(account, "3") + is(SHARKS)}});
 	});
 }
 
@@ -49,10 +49,10 @@ NEXT_RUN("regatta")
 {
 	int64_t coins = 0;
 	for(const Task &task : TASKS)
-		coins += IsReady(server.books, task) ? Prize(server.books, task) : 0;
-	Mailbox::WriteLeft(server.books, server.Now(), "string_regatta_button", {{Books::COINS, coins}}, "string_letter_regatta");
-	server.books.notes.Set(DONE, Json::Object());
-	server.books.notes.Set(TAKEN, "");
+		coins += IsReady(server.account, task) ? Prize(server.account, task) : 0;
+	Mailbox::WriteLeft(server.account, server.Now(), "string_regatta_button", {{Account::COINS, coins}}, "string_letter_regatta");
+	server.account.notes.Set(DONE, Json::Object());
+	server.account.notes.Set(TAKEN, "");
 }
 
 // A few races with a prize each.
@@ -63,19 +63,19 @@ ANSWER("activity_fish_regatta")
 	if(!race)
 		return Reply({{"left", 0}, {"tasks", tasks}});
 	for(const Task &t : TASKS)
-		tasks.Append({{"id", t.id}, {"name", t.name}, {"icon", t.icon}, {"done", Done(books, t)}, {"target", t.target},
-			{"prize", Prize(books, t)}, {"taken", books.notes.At(TAKEN).ToText().find(t.id) != Text::npos}});
+		tasks.Append({{"id", t.id}, {"name", t.name}, {"icon", t.icon}, {"done", Done(account, t)}, {"target", t.target},
+			{"prize", Prize(account, t)}, {"taken", account.notes.At(TAKEN).ToText().find(t.id) != Text::npos}});
 	Reply({{"left", race->ends - int64_t(Now())}, {"tasks", tasks}});
 }
 
 ANSWER("activity_fish_regatta_take")
 {
-	Text id = params.At("id").ToText(), taken = books.notes.At(TAKEN).ToText();
+	Text id = params.At("id").ToText(), taken = account.notes.At(TAKEN).ToText();
 	for(const Task &t : TASKS)
-		if(t.id == id && IsReady(books, t)) {
-			books.notes.Set(TAKEN, taken + id);
-			books.Add(Books::COINS, Prize(books, t));
-			return Reply({{"reward", {{Books::COINS, Prize(books, t)}}}});
+		if(t.id == id && IsReady(account, t)) {
+			account.notes.Set(TAKEN, taken + id);
+			account.Add(Account::COINS, Prize(account, t));
+			return Reply({{"reward", {{Account::COINS, Prize(account, t)}}}});
 		}
 	Reply({{"code", 1}});
 }

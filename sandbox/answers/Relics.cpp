@@ -19,8 +19,8 @@ ANSWER("game_get_artifact_upgrade_conf")
 	for(const Kind &kind : KINDS) {
 		Text text = "string_artifact_" + std::to_string(kind.id) + "_";
 		// The first text also stands for a relic without a level.
-		conf.Set(Books::Item(kind.id), Json::Array({text + "1", text + "1", text + "2"}));
-		tips.Set(Books::Item(kind.id), "string_itemdesc" + std::to_string(kind.id));
+		conf.Set(Account::Item(kind.id), Json::Array({text + "1", text + "1", text + "2"}));
+		tips.Set(Account::Item(kind.id), "string_itemdesc" + std::to_string(kind.id));
 	}
 	Reply({{"conf", conf}, {"tips", tips}});
 }
@@ -29,14 +29,14 @@ ANSWER("game_get_artifact_info")
 {
 	Json all = Json::Array();
 	for(const Kind &kind : KINDS) {
-		int level = Relics::Level(books, kind.id), pieces = Relics::Pieces(books, kind.id), needed = Relics::Needed(books, kind.id);
-		all.Append({{"itemId", Books::Item(kind.id)}, {"itemIcon", kind.icon}, {"itemName", "string_item" + std::to_string(kind.id)},
+		int level = Relics::Level(account, kind.id), pieces = Relics::Pieces(account, kind.id), needed = Relics::Needed(account, kind.id);
+		all.Append({{"itemId", Account::Item(kind.id)}, {"itemIcon", kind.icon}, {"itemName", "string_item" + std::to_string(kind.id)},
 			{"level", level},
 			{"state",
 				level == Relics::HIGHEST ? 3
 					: level              ? 2
 										 : int(pieces >= needed)},
-			{"currCount", pieces}, {"needCount", needed}, {"addition", Relics::Share(books, kind.id)}});
+			{"currCount", pieces}, {"needCount", needed}, {"addition", Relics::Share(account, kind.id)}});
 	}
 	Reply({{"artifact_info", all}});
 }
@@ -44,11 +44,11 @@ ANSWER("game_get_artifact_info")
 ANSWER("game_use_artifact")
 {
 	int id = params.At("itemId").As<int>() - ItemId::SERVER;
-	bool isRaised = Relics::Raise(books, id);
+	bool isRaised = Relics::Raise(account, id);
 	Reply({{"code", int(!isRaised)}});
 	if(isRaised)
-		News::Tell(server,
-			"玩家" + books.notes.At("name").ToText() + "，解锁了" + std::to_string(Relics::Level(books, id)) + "级神器string_item" +
+		News::Announce(server,
+			"玩家" + account.notes.At("name").ToText() + "，解锁了" + std::to_string(Relics::Level(account, id)) + "级神器string_item" +
 				std::to_string(id) + "，一瞬间风起云涌，天地变色！",
 			3);
 }

@@ -5,7 +5,7 @@
 #include "OtherPlayers.h"
 #include "ReadNote.h"
 #include "ServerDay.h"
-#include "Spares.h"
+#include "SpareItems.h"
 #include "Staging.h"
 #include "TableServer.h"
 #include "Worth.h"
@@ -24,7 +24,7 @@ namespace {
 	// Clients count whole seconds, and may ask this much too early.
 	constexpr double EARLY_SECONDS = 2;
 
-	Json Coins(const Books &books, int64_t count) { return {{"name", Books::COINS}, {"count", Worth::Grown(books, count)}}; }
+	Json Coins(const Account &account, int64_t count) { return {{"name", Account::COINS}, {"count", Worth::ScaledGift(account, count)}}; }
 
 	// Adds up rewards, including those in chests.
 	void Gather(const Json &rewards, map<Text, int64_t> &all)
@@ -36,7 +36,7 @@ namespace {
 				all[reward.At("name").ToText()] += reward.At("count").As<int64_t>();
 	}
 
-	Json Rewards(const Books &books, int rank)
+	Json Rewards(const Account &account, int rank)
 	{
 		struct Tier {
 			int last;
@@ -47,31 +47,32 @@ namespace {
 		const Tier &tier = *ranges::find_if(TIERS, [&](const Tier &t) { return rank <= t.last; });
 		// The first chest has a cannon, later ones have cores for it.
 		constexpr int CORES_PER_LEVEL = 5;
-		bool hasIt = books.Count(Books::GUARDIAN);
-		return Json::Array({Coins(books, tier.coins), {{"name", Books::DIAMONDS}, {"count", tier.diamonds}},
+		bool hasIt = account.Count(Account::GUARDIAN);
+		return Json::Array({Coins(account, tier.coins), {{"name", Account::DIAMONDS}, {"count", tier.diamonds}},
 			{{"name", "custom_box"}, {"count", 1},
 				{"content",
-					Spares::Prizes(books,
-						{{Books::LOCK, tier.cards}, {hasIt ? Books::GUARDIAN_CORE : Books::GUARDIAN, hasIt ? CORES_PER_LEVEL : 1}})}}});
+					SpareItems::Prizes(account,
+						{{Account::LOCK, tier.cards},
+							{hasIt ? Account::GUARDIAN_CORE : Account::GUARDIAN, hasIt ? CORES_PER_LEVEL : 1}})}}});
 	}
 }
 
 optional<Timetable::Run> Season::Now(const Sandbox &server)
 {
 	constexpr int64_t USUAL_SECONDS = 2 * ServerDay::DAY;
-	optional<Text> chosen = Staging::Contest(server.books);
-	optional<int64_t> seconds = Staging::SeasonSeconds(server.books);
+	optional<Text> chosen = Staging::Contest(server.account);
+	optional<int64_t> seconds = Staging::SeasonSeconds(server.account);
 	double now = server.Now() + EARLY_SECONDS;
 	if(chosen && chosen != "competition")
 		return {};
 	if(chosen || seconds)
 		return Timetable::Run{int64_t(now), int64_t(now) + seconds.value_or(USUAL_SECONDS), 0};
-	return Timetable::Now(server.books, now, "competition");
+	return Timetable::Now(server.account, now, "competition");
 }
 
 Season::Season(Sandbox &server) : server(server)
 {
-	if(Json note = server.books.notes.At(NOTE)) {
+	if(Json note = server.account.notes.At(NOTE)) {
 		READ(note, began, ends, run, last, spent, taken, isDue);
 	}
 	// A season that has not begun yet comes from a wrong clock.
@@ -79,8 +80,8 @@ Season::Season(Sandbox &server) : server(server)
 		map<Text, int64_t> left;
 		if(isDue)
 			Gather(OwnPlace(Places(last, 1)).At("rewards"), left);
-		left[Books::DIAMONDS] += TakeSteps();
-		Mailbox::WriteLeft(server.books, server.Now(), "string_dock_contest", left, "string_letter_season");
+		left[Account::DIAMONDS] += ClaimSteps();
+		Mailbox::WriteLeft(server.account, server.Now(), "string_dock_contest", left, "string_letter_season");
 		isDue = false;
 		if(run.count >= MIN_COUNT) {
 			last = run;
@@ -93,19 +94,19 @@ Season::Season(Sandbox &server) : server(server)
 		began = max(double(next->begins), server.Now());
 		ends = double(next->ends);
 		++run.version;
-		run.holiday = Timetable::Holiday(server.books, server.Now());
+		run.holiday = Timetable::Holiday(server.account, server.Now());
 	}
-	Keep();
+	Save();
 }
 
-void Season::Keep() const
+void Season::Save() const
 {
-	server.books.notes.Set(NOTE,
+	server.account.notes.Set(NOTE,
 		{{"began", began}, {"ends", ends}, {"run", run.Write()}, {"last", last.Write()}, {"spent", spent}, {"taken", taken},
 			{"isDue", isDue}});
 }
 
-Text Season::Holiday() const { return isDue && last.holiday != "0" ? last.holiday : Timetable::Holiday(server.books, server.Now()); }
+Text Season::Holiday() const { return isDue && last.holiday != "0" ? last.holiday : Timetable::Holiday(server.account, server.Now()); }
 
 double Season::Share() const { return clamp((server.Now() - began) / (ends - began), 0.0, 1.0); }
 
@@ -117,13 +118,13 @@ Json Season::Places(const Run &of, double share) const
 	double best = min((ends ? ends - began : SHORT_SEASON_SECONDS) / 60 * SCORE_PER_MINUTE, MAX_SCORE) *
 		pow(EASIEST_FACTOR, OtherPlayers::Luck(of.version));
 	vector<OtherPlayers::Rival> players = OtherPlayers::Rivals(RIVALS, of.version, best, best * LAST_SHARE, share);
-	players.insert(players.begin(), {Books::USER, of.count});
+	players.insert(players.begin(), {Account::USER, of.count});
 	ranges::stable_sort(players, greater(), &OtherPlayers::Rival::score);
 	Json places = Json::Array();
 	for(const OtherPlayers::Rival &player : players) {
 		int rank = places.Size() + 1;
-		places.Append({{"rank", rank}, {"name", OtherPlayers::Of(server.books, player.id).name}, {"propCnt", to_string(player.score)},
-			{"rewards", Rewards(server.books, rank)}, {"userId", player.id}});
+		places.Append({{"rank", rank}, {"name", OtherPlayers::Of(server.account, player.id).name}, {"propCnt", to_string(player.score)},
+			{"rewards", Rewards(server.account, rank)}, {"userId", player.id}});
 	}
 	return places;
 }
@@ -131,7 +132,7 @@ Json Season::Places(const Run &of, double share) const
 Json Season::OwnPlace(const Json &places) const
 {
 	for(const Json &place : places.Items())
-		if(place.At("userId").As<int64_t>() == Books::USER)
+		if(place.At("userId").As<int64_t>() == Account::USER)
 			return place;
 	return {};
 }
@@ -141,9 +142,9 @@ void Season::Collect(int fishId, int count)
 	if(!ends)
 		return;
 	run.count += count;
-	Keep();
-	server.Say("cmp_rank",
-		{{"action", "competition_drop_info"}, {"userId", Books::USER},
+	Save();
+	server.Send("cmp_rank",
+		{{"action", "competition_drop_info"}, {"userId", Account::USER},
 			{"res", {{"fishId", fishId}, {"count", count}, {"name", "item:13205"}}}});
 }
 
@@ -155,7 +156,7 @@ Json Season::Base() const
 	int target = isAll ? 1 : TARGETS[taken];
 	return {{"curCnt", run.count}, {"curRank", OwnPlace(Places(run, Share())).At("rank")}, {"leftSeconds", int(ceil(ends - server.Now()))},
 		{"showRankCnt", MIN_COUNT}, {"progress", isAll ? 0 : min(run.count - spent, target)}, {"progressTarget", target},
-		{"finalRewards", Rewards(server.books, 1)}, {"seasonVersion", run.version}, {"type", run.Type()}};
+		{"finalRewards", Rewards(server.account, 1)}, {"seasonVersion", run.version}, {"type", run.Type()}};
 }
 
 Json Season::Ranking() const
@@ -166,11 +167,11 @@ Json Season::Ranking() const
 	bool isAll = taken == int(size(TARGETS));
 	res.Set("rankList", places);
 	res.Set("selfInfo", OwnPlace(places));
-	res.Set("taskReward", isAll ? Json(nullptr) : Json{{"name", Books::DIAMONDS}, {"count", PRIZES[taken]}});
+	res.Set("taskReward", isAll ? Json(nullptr) : Json{{"name", Account::DIAMONDS}, {"count", PRIZES[taken]}});
 	res.Set("refreshInter", 10);
 	res.Set("rewardCnt", size(TARGETS));
 	res.Set("getRewardYet", taken);
-	res.Set("finalReward", Rewards(server.books, 1));
+	res.Set("finalReward", Rewards(server.account, 1));
 	return res;
 }
 
@@ -183,7 +184,7 @@ Json Season::Result()
 		{"finishSeasonVersion", last.version}};
 }
 
-int64_t Season::TakeSteps()
+int64_t Season::ClaimSteps()
 {
 	int64_t diamonds = 0;
 	for(; taken < int(size(TARGETS)) && run.count - spent >= TARGETS[taken]; ++taken) {
@@ -193,44 +194,44 @@ int64_t Season::TakeSteps()
 	return diamonds;
 }
 
-Json Season::TakeTaskReward()
+Json Season::ClaimTaskReward()
 {
-	int64_t diamonds = TakeSteps();
+	int64_t diamonds = ClaimSteps();
 	if(!diamonds)
 		return {};
-	Json rewards = Books::Rewards({{Books::DIAMONDS, diamonds}});
-	Keep();
-	server.books.Earn(rewards);
+	Json rewards = Account::Rewards({{Account::DIAMONDS, diamonds}});
+	Save();
+	server.account.Earn(rewards);
 	return rewards;
 }
 
-Json Season::TakeRankReward()
+Json Season::ClaimRankReward()
 {
 	if(!isDue)
 		return {};
 	Json rewards = OwnPlace(Places(last, 1)).At("rewards");
 	isDue = false;
-	Keep();
+	Save();
 	for(const Json &reward : rewards.Items())
-		server.books.Earn(reward.Has("content") ? reward.At("content") : Json::Array({reward}));
+		server.account.Earn(reward.Has("content") ? reward.At("content") : Json::Array({reward}));
 	return rewards;
 }
 
-[[maybe_unused]] static const bool isKnown = TableServer::Tells([](Sandbox &server, TableServer::Caught &caught) {
-	TableServer &table = server.At<TableServer>();
+[[maybe_unused]] static const bool isRegistered = TableServer::AddCatchListener([](Sandbox &server, TableServer::Caught &caught) {
+	TableServer &table = server.Feature<TableServer>();
 	if(caught.isOwn && table.HasActivities() && Season::Now(server) && table.dice(6) == 0)
 		Season(server).Collect(caught.fishId, 1 + table.dice(3));
 });
 
-LEFT_OVER(NOTE) { Season{server}; }
-PREPARE("game_data") { server.books.notes.Set("fruitMatch", Season(server).Holiday()); }
+UNCOLLECTED(NOTE) { Season{server}; }
+PREPARE("game_data") { server.account.notes.Set("fruitMatch", Season(server).Holiday()); }
 
 ANSWER("cmp_rank_competition_get_base_info") { Reply({{"userId", USER}, {"user_level_limit", 1}, {"res", Season(server).Base()}}); }
 ANSWER("cmp_rank_competition_get_rank_info") { Reply({{"res", Season(server).Ranking()}}); }
 
 namespace {
 	Json Told(const Json &res) { return res ? Json{{"res", res}} : Json{{"code", 1}}; }
-	Json Paid(const Json &rewards) { return rewards ? Told({{"rewards", rewards}}) : Told({}); }
+	Json RecordRewards(const Json &rewards) { return rewards ? Told({{"rewards", rewards}}) : Told({}); }
 }
 ANSWER("cmp_rank_competition_get_done_info") { Reply(Told(Season(server).Result())); }
 ANSWER("cmp_rank_competition_get_last_done_info") { Reply(Told(Season(server).Result())); }
@@ -242,7 +243,7 @@ ANSWER("cmp_rank_competition_get_rule_desc")
 		rule.Append("string_season_rule_" + to_string(i));
 	Reply(Told({{"rule", rule}}));
 }
-ANSWER("cmp_rank_competition_get_task_reward") { Reply(Paid(Season(server).TakeTaskReward())); }
-ANSWER("cmp_rank_competition_get_curr_rank_reward") { Reply(Paid(Season(server).TakeRankReward())); }
-ANSWER("cmp_rank_competition_get_last_rank_reward") { Reply(Paid(Season(server).TakeRankReward())); }
+ANSWER("cmp_rank_competition_get_task_reward") { Reply(RecordRewards(Season(server).ClaimTaskReward())); }
+ANSWER("cmp_rank_competition_get_curr_rank_reward") { Reply(RecordRewards(Season(server).ClaimRankReward())); }
+ANSWER("cmp_rank_competition_get_last_rank_reward") { Reply(RecordRewards(Season(server).ClaimRankReward())); }
 }

@@ -23,8 +23,8 @@ public:
 	// The last result of a player who took part; none for others.
 	Json Result();
 	// Pays all steps that are reached; none when there is nothing to pay.
-	Json TakeTaskReward();
-	Json TakeRankReward();
+	Json ClaimTaskReward();
+	Json ClaimRankReward();
 
 private:
 	struct Run {
@@ -40,9 +40,9 @@ private:
 	Json Places(const Run &run, double share) const;
 	Json OwnPlace(const Json &places) const;
 	double Share() const;
-	void Keep() const;
+	void Save() const;
 	// The diamonds of all steps that are reached.
-	int64_t TakeSteps();
+	int64_t ClaimSteps();
 
 	Sandbox &server;
 	// Both 0 while there is no season.

@@ -6,11 +6,11 @@ namespace Rivu {
 ANSWER("get_share_info_share_complete_reward")
 {
 	constexpr int TAKEN = -3;
-	if(ServerDay::Has(books, Now(), "shared"))
+	if(ServerDay::WasDoneToday(account, Now(), "shared"))
 		return Reply({{"code", TAKEN}});
-	books.notes.Set("shared", ServerDay::Number(Now()));
-	Json gift = Books::Rewards({{Books::DIAMONDS, 8}});
-	books.Earn(gift);
+	account.notes.Set("shared", ServerDay::Number(Now()));
+	Json gift = Account::Rewards({{Account::DIAMONDS, 8}});
+	account.Earn(gift);
 	Reply({{"reward", gift}});
 }
 }

@@ -28,8 +28,8 @@ namespace {
 	constexpr int64_t FULL_HP = 2000;
 	// The damage of a torpedo, which is worth seven shots or more; the three of a day are a gift.
 	constexpr int MIN_DAMAGE = 40, MAX_DAMAGE = 119;
-	int64_t CoinsFor(const Books &books, int64_t damage) { return Worth::Gift(books, double(damage) / 6, damage * 20); }
-	int64_t ForTheLast(const Books &books) { return Worth::Gift(books, 100, 200'000); }
+	int64_t CoinsFor(const Account &account, int64_t damage) { return Worth::Gift(account, double(damage) / 6, damage * 20); }
+	int64_t ForTheLast(const Account &account) { return Worth::Gift(account, 100, 200'000); }
 	const Text NOTE = "hunt";
 	// The daily damage of the best and the last rival on a day with many torpedoes. On a day with few the best one has a quarter of it.
 	constexpr double BEST_DAY_DAMAGE = 800, LEAST_DAY_DAMAGE = 45, POOR_DAY_FACTOR = 0.25;
@@ -41,13 +41,13 @@ namespace {
 	// Prizes by place; the last one is for places six to ten.
 	struct Lasers {
 		int kind, count;
-		Text Name() const { return Books::Item(ItemId::LASER1 + kind - 1); }
+		Text Name() const { return Account::Item(ItemId::LASER1 + kind - 1); }
 		Text Icon() const { return "icon_laser_" + to_string(kind); }
 		// A strong cannon needs a better laser; one is enough where there were several weak ones.
-		Lasers For(const Books &books) const
+		Lasers For(const Account &account) const
 		{
 			constexpr int BEST_OF_A_DAY = 3;
-			const int his = Worth::Laser(books) - ItemId::LASER1 + 1;
+			const int his = Worth::Laser(account) - ItemId::LASER1 + 1;
 			return his <= kind ? *this : Lasers{his, kind == BEST_OF_A_DAY ? count : 1};
 		}
 	};
@@ -58,17 +58,17 @@ namespace {
 		// Whether a fish has brought a torpedo today.
 		bool hasFound = false;
 		void Read(const Json &in) { READ(in, hp, total, day, best, before, taken, purchases, hasFound); }
-		void Keep(Books &books) const
+		void Save(Account &account) const
 		{
-			books.notes.Set(NOTE,
+			account.notes.Set(NOTE,
 				{{"hp", hp}, {"total", total}, {"day", day}, {"best", best}, {"before", before}, {"taken", taken}, {"purchases", purchases},
 					{"hasFound", hasFound}});
 		}
 	};
 	// `best` and `taken` begin anew each day.
-	Hunt Of(const Books &books, double now)
+	Hunt Load(const Account &account, double now)
 	{
-		Hunt hunt = ReadNote<Hunt>(books, NOTE);
+		Hunt hunt = ReadNote<Hunt>(account, NOTE);
 		if(int64_t today = ServerDay::Number(now); hunt.day != today) {
 			hunt.before = hunt.day == today - 1 ? hunt.best : 0;
 			hunt.best = hunt.taken = 0;
@@ -78,16 +78,16 @@ namespace {
 		return hunt;
 	}
 
-	Json State(const Books &books, const Hunt &hunt)
+	Json State(const Account &account, const Hunt &hunt)
 	{
-		return {{"userId", Books::USER}, {"big_firecrackers", books.Count(Books::TORPEDO_SHARK)}, {"small_firecrackers", 0},
+		return {{"userId", Account::USER}, {"big_firecrackers", account.Count(Account::TORPEDO_SHARK)}, {"small_firecrackers", 0},
 			{"can_get_sfirecracker", 0}, {"can_get_bfirecracker", 0}, {"nian_type", "1"}, {"nian_hp", hunt.hp}, {"nian_full_hp", FULL_HP},
-			{"reason", 0}, {"dead_award", {{"name", Books::COINS}, {"count", ForTheLast(books)}}}};
+			{"reason", 0}, {"dead_award", {{"name", Account::COINS}, {"count", ForTheLast(account)}}}};
 	}
 
-	Json WholeState(const Books &books, double now)
+	Json WholeState(const Account &account, double now)
 	{
-		Json state = State(books, Of(books, now));
+		Json state = State(account, Load(account, now));
 		for(const char *name : {"isReceived", "is_last_day", "isUndead"})
 			state.Set(name, 0);
 		state.Set("vipPrivilege", Json::Object());
@@ -103,7 +103,7 @@ namespace {
 		vector<Hunter> all = OtherPlayers::Rivals(RIVALS, run, best, least, share);
 		erase_if(all, [](const Hunter &hunter) { return !hunter.score; });
 		if(own > 0)
-			all.push_back({Books::USER, own});
+			all.push_back({Account::USER, own});
 		ranges::stable_sort(all, greater(), &Hunter::score);
 		return all;
 	}
@@ -114,22 +114,22 @@ namespace {
 	vector<Hunter> Heroes(int64_t total, double share = 1) { return Order(total, 0, BEST_WEEK_DAMAGE, LEAST_WEEK_DAMAGE, share); }
 	int Place(const vector<Hunter> &all)
 	{
-		auto own = ranges::find(all, Books::USER, &Hunter::id);
+		auto own = ranges::find(all, Account::USER, &Hunter::id);
 		return own == all.end() ? 0 : int(own - all.begin()) + 1;
 	}
-	Json Rows(const Books &books, const vector<Hunter> &all)
+	Json Rows(const Account &account, const vector<Hunter> &all)
 	{
 		Json rows = Json::Array();
 		for(const Hunter &hunter : all)
-			rows.Append({{"uid", hunter.id}, {"un", OtherPlayers::Of(books, hunter.id).name}, {"score", hunter.score}});
+			rows.Append({{"uid", hunter.id}, {"un", OtherPlayers::Of(account, hunter.id).name}, {"score", hunter.score}});
 		return rows;
 	}
 
-	template <size_t N> Json Prizes(const Books &books, const Lasers (&lasers)[N])
+	template <size_t N> Json Prizes(const Account &account, const Lasers (&lasers)[N])
 	{
 		Json prizes = Json::Array();
 		for(const Lasers &one : lasers) {
-			const Lasers prize = one.For(books);
+			const Lasers prize = one.For(account);
 			prizes.Append({{"name", prize.Name()}, {"count", prize.count}, {"textName", ""}});
 		}
 		return prizes;
@@ -140,21 +140,21 @@ namespace {
 		if(place > last)
 			return;
 		constexpr const char *KINDS[]{"I", "II", "III", "IV", "V"};
-		const Lasers prize = lasers[min(size_t(place), N) - 1].For(server.books);
-		Mailbox::Write(server.books, server.Now(), Mailbox::SYSTEM, "狩猎大白鲨",
+		const Lasers prize = lasers[min(size_t(place), N) - 1].For(server.account);
+		Mailbox::Write(server.account, server.Now(), Mailbox::SYSTEM, "狩猎大白鲨",
 			sentence.empty()
 				? "string_letter_hunt"
 				: sentence + to_string(place) + "名，奖励" + to_string(prize.count) + "个激光" + KINDS[prize.kind - 1] + "，请尽快领取！",
-			Books::Rewards({{prize.Name(), prize.count}}));
+			Account::Rewards({{prize.Name(), prize.count}}));
 	}
 	// The first request of a new day settles the last one.
 	Hunt Current(Sandbox &server)
 	{
 		constexpr int LAST = 10;
-		Hunt noted = ReadNote<Hunt>(server.books, NOTE), hunt = Of(server.books, server.Now());
+		Hunt noted = ReadNote<Hunt>(server.account, NOTE), hunt = Load(server.account, server.Now());
 		if(noted.day == hunt.day)
 			return hunt;
-		hunt.Keep(server.books);
+		hunt.Save(server.account);
 		if(noted.best)
 			Reward(server, noted.day == hunt.day - 1 ? "恭喜您在昨日狩猎大白鲨活动中，伤害爆炸，获得了第" : "",
 				Place(Day(noted.best, noted.day)), OF_THE_DAY, LAST);
@@ -165,22 +165,22 @@ namespace {
 	{
 		constexpr int64_t TORPEDOES_A_PURCHASE = 5;
 		return max<int64_t>(TORPEDOES_A_DAY - hunt.taken, 0) +
-			max<int64_t>(server.At<Cashier>().Purchases() - hunt.purchases, 0) * TORPEDOES_A_PURCHASE;
+			max<int64_t>(server.Feature<Cashier>().Purchases() - hunt.purchases, 0) * TORPEDOES_A_PURCHASE;
 	}
 }
 
-Json SharkHunt::Page(const Books &books, int64_t end)
+Json SharkHunt::Page(const Account &account, int64_t end)
 {
 	auto day = [](int64_t moment) { return DateTime::Utc(double(moment)).Format("yyyyMMdd"); };
 	auto preview = [](const char *picture, const char *name, const char *detail, const Text &count, bool shines = false) {
 		return Json{{"icon_cdn", picture}, {"tips_name", name}, {"tips_detail", detail}, {"subscript", count}, {"show_effects", shines}};
 	};
-	const Text least = Readable::FormatNumberToFloatKMB(CoinsFor(books, MIN_DAMAGE)) + "+";
-	const Lasers today = OF_THE_DAY[0].For(books);
+	const Text least = Readable::FormatNumberToFloatKMB(CoinsFor(account, MIN_DAMAGE)) + "+";
+	const Lasers today = OF_THE_DAY[0].For(account);
 	return {{"endTime", end}, {"startTime", day(end - WEEK_DAYS * ServerDay::DAY)}, {"endData", day(end - 1)},
 		{"show_rewards",
 			Json::Array({preview("icon_gold5", "string_hunt_last", "string_hunt_last_text",
-							 Readable::FormatNumberToFloatKMB(ForTheLast(books)), true),
+							 Readable::FormatNumberToFloatKMB(ForTheLast(account)), true),
 				preview(OF_HEROES[0].Icon().c_str(), "string_slots_ranking", "string_hunt_heroes_text",
 					"x" + to_string(OF_HEROES[0].count)),
 				preview(today.Icon().c_str(), "string_dpsranking", "string_hunt_day_text", "x" + to_string(today.count)),
@@ -188,21 +188,21 @@ Json SharkHunt::Page(const Books &books, int64_t end)
 }
 
 // Once a day a rich fish brings a torpedo.
-[[maybe_unused]] static const bool isTold = TableServer::Tells([](Sandbox &server, TableServer::Caught &caught) {
+[[maybe_unused]] static const bool isTold = TableServer::AddCatchListener([](Sandbox &server, TableServer::Caught &caught) {
 	constexpr double RICH = 8;
-	TableServer &table = server.At<TableServer>();
+	TableServer &table = server.Feature<TableServer>();
 	if(table.isQuiet || !caught.isOwn || ConfigTables::MeanMultiple(caught.kind) < RICH ||
-		!Timetable::IsOpen(server.books, server.Now(), "chinese_new_year"))
+		!Timetable::IsOpen(server.account, server.Now(), "chinese_new_year"))
 		return;
 	Hunt hunt = Current(server);
 	if(!hunt.total || exchange(hunt.hasFound, true))
 		return;
-	hunt.Keep(server.books);
-	server.books.Add(Books::TORPEDO_SHARK, 1);
+	hunt.Save(server.account);
+	server.account.Add(Account::TORPEDO_SHARK, 1);
 	caught.items.Append({{"itemId", ItemId::TORPEDO_SHARK}, {"count", 1}});
 });
 
-LEFT_OVER("hunt") { Current(server); }
+UNCOLLECTED("hunt") { Current(server); }
 NEXT_RUN("chinese_new_year")
 {
 	Hunt hunt = Current(server);
@@ -210,78 +210,78 @@ NEXT_RUN("chinese_new_year")
 		return;
 	Reward(server, "狩猎大白鲨活动圆满结束，恭喜您获得了英雄榜第", Place(Heroes(hunt.total)), OF_HEROES, int(size(OF_HEROES)));
 	hunt.total = 0;
-	hunt.Keep(server.books);
+	hunt.Save(server.account);
 }
 // Torpedoes that can be taken, and those that can be fired.
-RED_DOT("dbs_charge") { return Of(books, now).taken < TORPEDOES_A_DAY; }
-RED_DOT("chinese_new_year") { return int(books.Count(Books::TORPEDO_SHARK)); }
+RED_DOT("dbs_charge") { return Load(account, now).taken < TORPEDOES_A_DAY; }
+RED_DOT("chinese_new_year") { return int(account.Count(Account::TORPEDO_SHARK)); }
 
-ANSWER("game_enterCNYDefend") { Reply(WholeState(books, Now())); }
+ANSWER("game_enterCNYDefend") { Reply(WholeState(account, Now())); }
 // Tables get the answer under the lobby's name.
 ANSWER("table_call2_enterCNYDefend")
 {
-	Json state = WholeState(books, Now());
+	Json state = WholeState(account, Now());
 	state.Set("action", "enterCNYDefend");
-	Say("game", state);
+	Send("game", state);
 }
 
 ANSWER("game_hitNian")
 {
 	int64_t times = params.At("hitTimes").As<int64_t>() == 10 ? 10 : 1;
-	if(!books.Pay(Books::TORPEDO_SHARK, times))
+	if(!account.Pay(Account::TORPEDO_SHARK, times))
 		return Reply({{"reason", 1}});
 	Hunt hunt = Current(server);
 	int64_t damage = 0;
 	for(int64_t i = 0; i < times; ++i)
 		damage += Random::Range(MIN_DAMAGE, MAX_DAMAGE + 1);
-	int64_t coins = CoinsFor(books, damage);
+	int64_t coins = CoinsFor(account, damage);
 	hunt.hp -= damage;
 	bool isOver = hunt.hp <= 0;
 	if(isOver) {
 		hunt.hp = FULL_HP;
-		coins += ForTheLast(books);
+		coins += ForTheLast(account);
 	}
 	hunt.total += damage;
 	hunt.best = max(hunt.best, damage);
-	hunt.Keep(books);
-	Json reply = State(books, hunt);
+	hunt.Save(account);
+	Json reply = State(account, hunt);
 	reply.Set("changed", 1);
 	reply.Set("cost_diamond", 0);
 	reply.Set("isOver", int(isOver));
 	reply.Set("damage", damage);
 	Json won = Json::Array();
-	won.Append({{"name", Books::COINS}, {"count", coins}});
+	won.Append({{"name", Account::COINS}, {"count", coins}});
 	// The last hit brings a cannon, the next time a box with wings, and later on lasers.
 	if(isOver) {
-		const Text trophy = !books.Count(Books::HORNET) ? Books::HORNET
-			: Wings::IsHis(books, ItemId::WINGBOX_ANGEL)
-			? Books::LASERBOX3
-			: Books::WINGBOX_ANGEL;
+		const Text trophy = !account.Count(Account::HORNET) ? Account::HORNET
+			: Wings::OwnsForever(account, ItemId::WINGBOX_ANGEL)
+			? Account::LASERBOX3
+			: Account::WINGBOX_ANGEL;
 		won.Append({{"name", trophy}, {"count", 1}});
 	}
 	reply.Set("rwx", won);
-	Relics::Earn(books, reply, "rwx");
+	Relics::Earn(account, reply, "rwx");
 	Reply(reply);
 }
 
 ANSWER("game_getCNYRank")
 {
 	Hunt hunt = Current(server);
-	Timetable::Run run = Timetable::Now(books, Now(), "chinese_new_year").value_or(Timetable::Run());
+	Timetable::Run run = Timetable::Now(account, Now(), "chinese_new_year").value_or(Timetable::Run());
 	vector<Hunter> all = Heroes(hunt.total, run.ends > run.begins ? (Now() - double(run.begins)) / double(run.ends - run.begins) : 1);
 	Json rows = Json::Array(), tabs = Json::Array();
 	for(const auto &[id, score] : all) {
-		auto [name, vip] = OtherPlayers::Of(books, id);
+		auto [name, vip] = OtherPlayers::Of(account, id);
 		rows.Append({{"userId", id}, {"rank", rows.Size() + 1},
 			{"detail", {{"rankValue", score}, {"name", name}, {"vip", vip}, {"headUrl", ""}}}});
 	}
 	tabs.Append({{"myself", {{"score", hunt.total}, {"rank", Place(all)}}}});
 	tabs.Append({{"rankDatas", rows}});
 	Json tiers = Json::Array();
-	for(const Json &prize : Prizes(books, OF_HEROES).Items())
+	for(const Json &prize : Prizes(account, OF_HEROES).Items())
 		tiers.Append(Json::Array({prize}));
 	tabs.Append({{"rankRewardForClientShow", tiers}});
-	Reply({{"userId", Books::USER}, {"reason", 0}, {"tabs", tabs}});
+	Reply({{"userId", Account::USER}, {"reason", 0}, {"tabs", tabs}});
 }
 
 ANSWER("game_getCNYSingleDamageRank")
@@ -289,17 +289,17 @@ ANSWER("game_getCNYSingleDamageRank")
 	Hunt hunt = Current(server);
 	vector<Hunter> now = Day(hunt.best, hunt.day, 1 - double(ServerDay::SecondsLeft(Now())) / ServerDay::DAY),
 				   before = Day(hunt.before, hunt.day - 1);
-	Reply({{"userId", Books::USER},
+	Reply({{"userId", Account::USER},
 		{"res",
-			{{"ownRank", Place(now)}, {"ownScore", hunt.best}, {"nowTs", int64_t(Now())}, {"nowRanks", Rows(books, now)},
-				{"ysRanks", Rows(books, before)}, {"everydaySuperRewardForClientShow", Prizes(books, OF_THE_DAY)}}}});
+			{{"ownRank", Place(now)}, {"ownScore", hunt.best}, {"nowTs", int64_t(Now())}, {"nowRanks", Rows(account, now)},
+				{"ysRanks", Rows(account, before)}, {"everydaySuperRewardForClientShow", Prizes(account, OF_THE_DAY)}}}});
 }
 
 ANSWER("game_dbs_get_info_by_charge")
 {
 	Hunt hunt = Current(server);
 	Reply({{"info",
-		{{"charge_record", At<Cashier>().Purchases()}, {"received_nums", hunt.taken}, {"base_conch_num", 0},
+		{{"charge_record", Feature<Cashier>().Purchases()}, {"received_nums", hunt.taken}, {"base_conch_num", 0},
 			{"can_receive_nums", FreeTorpedoes(server, hunt)}}}});
 }
 
@@ -310,11 +310,11 @@ ANSWER("game_dbs_get_reward_by_charge")
 	if(count < 1)
 		return Reply({{"code", 1}});
 	hunt.taken += count;
-	hunt.purchases = At<Cashier>().Purchases();
-	hunt.Keep(books);
-	books.Add(Books::TORPEDO_SHARK, count);
+	hunt.purchases = Feature<Cashier>().Purchases();
+	hunt.Save(account);
+	account.Add(Account::TORPEDO_SHARK, count);
 	Json won = Json::Array();
-	won.Append({{"name", Books::TORPEDO_SHARK}, {"count", count}});
+	won.Append({{"name", Account::TORPEDO_SHARK}, {"count", count}});
 	Reply({{"rewards", won}});
 }
 }

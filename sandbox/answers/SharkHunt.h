@@ -1,10 +1,10 @@
 #pragma once
 
-#include "Books.h"
+#include "Account.h"
 
 namespace Rivu {
 struct SharkHunt {
 	// The data of the page for a hunt that ends then.
-	static Json Page(const Books &books, int64_t end);
+	static Json Page(const Account &account, int64_t end);
 };
 }

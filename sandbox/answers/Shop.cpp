@@ -54,42 +54,43 @@ namespace {
 		return rows;
 	}
 	int64_t Final(const Config::ConfigShop &row) { return int64_t(llround(double(row.number) * (1 + row.percent))); }
-	int64_t Coins(const Books &books, const Config::ConfigShop &row) { return Worth::Bought(books, Final(row)); }
+	int64_t Coins(const Account &account, const Config::ConfigShop &row) { return Worth::PurchaseCoins(account, Final(row)); }
 	// The percentage of a pack is that of the coins on the shelf for the same price.
-	int64_t CoinsOfPack(const Books &books, const Config::ConfigShop &pack)
+	int64_t CoinsOfPack(const Account &account, const Config::ConfigShop &pack)
 	{
 		if(pack.goods_id == DAILY_GIFT)
-			return Relics::Reward(books, Worth::Grown(books, int64_t(pack.number)));
-		return llround(double(Worth::Bought(books, llround(Worth::OnShelf(COINS, pack.price * COUPONS_PER_DOLLAR)))) * pack.percent);
+			return Relics::Reward(account, Worth::ScaledGift(account, int64_t(pack.number)));
+		return llround(double(Worth::PurchaseCoins(account, llround(Worth::OnShelf(COINS, pack.price * COUPONS_PER_DOLLAR)))) *
+			pack.percent);
 	}
 
 	// During the feast purchases of coins bring cookies.
 	int Cookies(const Sandbox &server, const Config::ConfigShop &row)
 	{
-		return Timetable::IsOpen(server.books, server.Now(), "theme_exchange") ? 1 + int(row.price) / 100 : 0;
+		return Timetable::IsOpen(server.account, server.Now(), "theme_exchange") ? 1 + int(row.price) / 100 : 0;
 	}
 
 	// The content of a pack without its coins.
-	Json Things(const Books &books, const Config::ConfigShop &row)
+	Json Things(const Account &account, const Config::ConfigShop &row)
 	{
 		if(row.goods_id == CRYSTALS)
-			return {{Books::CRYSTAL_PURPLE, 50}, {Books::CRYSTAL_BLUE, 50}, {Books::CRYSTAL_YELLOW, 50}, {Books::CRYSTAL_RED, 50}};
+			return {{Account::CRYSTAL_PURPLE, 50}, {Account::CRYSTAL_BLUE, 50}, {Account::CRYSTAL_YELLOW, 50}, {Account::CRYSTAL_RED, 50}};
 		constexpr int VIOLET = 12102, BLUE = 12103;
 		int few = max(1, int(row.price) / 6);
 		// Packs have half of the shelf's diamonds for their price, beside coins and lasers.
 		constexpr double SHELF_SHARE = 0.5;
-		Json things{{Books::DIAMONDS, llround(Worth::OnShelf(DIAMONDS, row.price * COUPONS_PER_DOLLAR) * SHELF_SHARE)},
-			{Books::Item(Worth::BoughtLaser(books)), few}};
+		Json things{{Account::DIAMONDS, llround(Worth::OnShelf(DIAMONDS, row.price * COUPONS_PER_DOLLAR) * SHELF_SHARE)},
+			{Account::Item(Worth::BoughtLaser(account)), few}};
 		// The larger packs have a cannon.
 		if(row.goods_id == VIOLET || row.goods_id == BLUE)
-			things.Set(row.goods_id == VIOLET ? Books::VIOLET_WAVE : Books::BLUE_TIDE, 1);
+			things.Set(row.goods_id == VIOLET ? Account::VIOLET_WAVE : Account::BLUE_TIDE, 1);
 		return things;
 	}
 
 	// The welcome pack is sold for a while from the first look on. Packs with a cannon stay, for it is sold nowhere else.
-	int SecondsLeft(Books &books, double now)
+	int SecondsLeft(Account &account, double now)
 	{
-		return int(max<int64_t>(ServerDay::EndOf(books, now, "welcomePackEnds", WELCOME_SECONDS) - int64_t(now), 0));
+		return int(max<int64_t>(ServerDay::EndOf(account, now, "welcomePackEnds", WELCOME_SECONDS) - int64_t(now), 0));
 	}
 
 	// The mark of a sold pack: once in a life, or once a day.
@@ -100,29 +101,29 @@ namespace {
 	// From the third day on the shop has a gift every second day, a free pack and free coins by turns. Players who did not begin here
 	// as newcomers get both each day.
 	constexpr int CYCLE_DAYS = 4, FREE_COINS_DAY = 1, FREE_PACK_DAY = 3;
-	bool IsTurnOf(const Books &books, double now, int come)
+	bool IsTurnOf(const Account &account, double now, int come)
 	{
-		int day = Timetable::Day(books, now);
+		int day = Timetable::Day(account, now);
 		return !day || (day > 1 && day % CYCLE_DAYS == come);
 	}
-	bool IsSoldOut(const Books &books, const Config::ConfigShop &row, double now)
+	bool IsSoldOut(const Account &account, const Config::ConfigShop &row, double now)
 	{
-		return (row.goods_id == DAILY_GIFT && !IsTurnOf(books, now, FREE_PACK_DAY)) ||
-			(books.notes.Has("packs") && books.notes.At("packs").Has(Mark(row, now)));
+		return (row.goods_id == DAILY_GIFT && !IsTurnOf(account, now, FREE_PACK_DAY)) ||
+			(account.notes.Has("packs") && account.notes.At("packs").Has(Mark(row, now)));
 	}
 	// Notes the paid coins, so that a sold pack goes on showing them.
-	void MarkSold(Books &books, const Config::ConfigShop &row, double now)
+	void MarkSold(Account &account, const Config::ConfigShop &row, double now)
 	{
-		Json packs = ReadNote(books, "packs", Json::Object());
-		packs.Set(Mark(row, now), CoinsOfPack(books, row));
-		books.notes.Set("packs", packs);
+		Json packs = ReadNote(account, "packs", Json::Object());
+		packs.Set(Mark(row, now), CoinsOfPack(account, row));
+		account.notes.Set("packs", packs);
 	}
-	int64_t Paid(const Books &books, const Config::ConfigShop &row, double now)
+	int64_t RecordRewards(const Account &account, const Config::ConfigShop &row, double now)
 	{
-		// Older books only mark the purchase.
+		// Older accounts only mark the purchase.
 		constexpr int64_t BOUGHT = 1;
 		int64_t coins = 0;
-		if(Json packs = books.notes.At("packs"))
+		if(Json packs = account.notes.At("packs"))
 			ReadMember(packs, Mark(row, now), coins);
 		return coins > BOUGHT ? coins : 0;
 	}
@@ -136,26 +137,26 @@ namespace {
 						return Goods{
 							int64_t(row->price), true, {{"conch", Final(*row)}}, [&server, row] { Vip::Pay(server, int64_t(row->price)); }};
 					if(shelf == COINS) {
-						Json content{{"chip", Coins(server.books, *row)}};
+						Json content{{"chip", Coins(server.account, *row)}};
 						if(int count = Cookies(server, *row))
-							content.Set(Books::COOKIE, count);
+							content.Set(Account::COOKIE, count);
 						return Goods{int64_t(row->price), false, content, {}};
 					}
 					if(shelf != PACKS)
 						return Goods{int64_t(row->price), false, {{"diamond", Final(*row)}}, {}};
-					if(IsSoldOut(server.books, *row, server.Now()) ||
-						(row->goods_id == WELCOME && !SecondsLeft(server.books, server.Now())))
+					if(IsSoldOut(server.account, *row, server.Now()) ||
+						(row->goods_id == WELCOME && !SecondsLeft(server.account, server.Now())))
 						return {};
-					Json content{{"chip", CoinsOfPack(server.books, *row)}};
-					content.Merge(Things(server.books, *row));
+					Json content{{"chip", CoinsOfPack(server.account, *row)}};
+					content.Merge(Things(server.account, *row));
 					return Goods{int64_t(row->price) * COUPONS_PER_DOLLAR, false, content, [&server, row, content] {
-									 MarkSold(server.books, *row, server.Now());
-									 Worth::KeepBought(server.books, content);
+									 MarkSold(server.account, *row, server.Now());
+									 Worth::KeepBought(server.account, content);
 								 }};
 				}
 		return {};
 	}
-	const bool isSeller = Cashier::Know(&Sell);
+	const bool isSellerRegistered = Cashier::Register(&Sell);
 
 	// The client reads the price out of the middle of the id.
 	struct ForMedals {
@@ -163,35 +164,35 @@ namespace {
 		int item, price, count;
 		// The box with these wings, which are sold once.
 		int box = 0;
-		bool IsSold(const Books &books) const { return box && Wings::IsHis(books, box); }
-		int Item(const Books &books) const { return item == ItemId::LASER1 ? Worth::Laser(books) : item; }
-		int64_t Count(const Books &books) const { return item == Money::COINS ? Worth::Grown(books, count) : count; }
+		bool IsSold(const Account &account) const { return box && Wings::OwnsForever(account, box); }
+		int Item(const Account &account) const { return item == ItemId::LASER1 ? Worth::Laser(account) : item; }
+		int64_t Count(const Account &account) const { return item == Money::COINS ? Worth::ScaledGift(account, count) : count; }
 	};
 	constexpr ForMedals MEDAL_SHELF[] = {{"MEDALX10X01", Money::COINS, 10, 20'000}, {"MEDALX20X02", ItemId::LOCK, 20, 5},
 		{"MEDALX30X03", ItemId::FURY, 30, 3}, {"MEDALX50X04", Money::DIAMONDS, 50, 100}, {"MEDALX80X05", ItemId::FREEZE, 80, 20},
-		{"MEDALX200X06", ItemId::LASER1, 200, 5}, {"MEDALX300X07", ItemId::WING_LIGHT, 300, Wings::FOR_EVER, ItemId::WINGBOX_LIGHT},
+		{"MEDALX200X06", ItemId::LASER1, 200, 5}, {"MEDALX300X07", ItemId::WING_LIGHT, 300, Wings::PERMANENT_HOURS, ItemId::WINGBOX_LIGHT},
 		{"MEDALX400X08", ItemId::WINGBOX_BUTTERFLY, 400, 1, ItemId::WINGBOX_BUTTERFLY}};
-	Json Medals(const Books &books)
+	Json Medals(const Account &account)
 	{
 		Json items = Json::Array();
 		for(const ForMedals &good : MEDAL_SHELF)
-			if(!good.IsSold(books))
+			if(!good.IsSold(account))
 				items.Append({{"id", good.id}, {"innerId", 0},
-					{"displayName", Config::items.Get(good.Item(books), &Config::Item::itemName)}, {"pic", ""},
-					{"items", Json::Array({{{"itemId", ConfigTables::Thing(good.Item(books))}, {"count", good.Count(books)}}})}});
+					{"displayName", Config::items.Get(good.Item(account), &Config::Item::itemName)}, {"pic", ""},
+					{"items", Json::Array({{{"itemId", ConfigTables::RewardName(good.Item(account))}, {"count", good.Count(account)}}})}});
 		return items;
 	}
 	optional<Goods> SellForMedals(Sandbox &server, const Text &prodId)
 	{
 		for(const ForMedals &good : MEDAL_SHELF)
-			if(prodId == good.id && !good.IsSold(server.books))
-				return Goods{
-					good.price, false, {{ConfigTables::Thing(good.Item(server.books)), good.Count(server.books)}}, {}, Books::MEDALS};
+			if(prodId == good.id && !good.IsSold(server.account))
+				return Goods{good.price, false, {{ConfigTables::RewardName(good.Item(server.account)), good.Count(server.account)}}, {},
+					Account::MEDALS};
 		return {};
 	}
-	const bool isMedalSeller = Cashier::Know(&SellForMedals);
+	const bool isMedalSeller = Cashier::Register(&SellForMedals);
 
-	Json Items(const Books &books, int shelf)
+	Json Items(const Account &account, int shelf)
 	{
 		Json items = Json::Array();
 		vector<Obj<Config::ConfigShop>> rows = Rows(shelf);
@@ -201,7 +202,7 @@ namespace {
 		for(Obj<Config::ConfigShop> row : rows)
 			if(row->goods_id != GameRules::SMALLEST_PACK)
 				items.Append({{"id", IdOf(*row)}, {"innerId", row->goods_id},
-					{"final_num", shelf == COINS ? Coins(books, *row) : Final(*row)}, {"vip_point", int(row->price)}, {"buyTimes", 0},
+					{"final_num", shelf == COINS ? Coins(account, *row) : Final(*row)}, {"vip_point", int(row->price)}, {"buyTimes", 0},
 					{"prstTimes", 0}});
 		return items;
 	}
@@ -212,10 +213,10 @@ namespace {
 		Json offers = Json::Array();
 		for(const char *delivery : {"first_purchase", "slots_gift", "month_card", "growth_fund"})
 			for(const Text &id : Config::products.rows.Keys())
-				if(optional<Goods> goods = Config::DeliveryOf(id) == delivery ? server.At<Cashier>().Find(id) : nullopt) {
+				if(optional<Goods> goods = Config::DeliveryOf(id) == delivery ? server.Feature<Cashier>().Find(id) : nullopt) {
 					Json items = Json::Array();
 					for(const auto &[thing, count] : goods->content.Members())
-						items.Append({{"itemId", Cashier::Booked(thing)}, {"count", count}});
+						items.Append({{"itemId", Cashier::RewardName(thing)}, {"count", count}});
 					for(const Json &one : goods->later.Items())
 						items.Append({{"itemId", one.At("name")}, {"count", one.At("count")}});
 					offers.Append({{"id", id}, {"items", items}});
@@ -223,35 +224,35 @@ namespace {
 		return offers;
 	}
 
-	int64_t FreeCoins(const Books &books) { return Relics::Reward(books, Worth::Grown(books, 10'000)); }
-	bool HasFreeCoins(const Books &books, double now)
+	int64_t FreeCoins(const Account &account) { return Relics::Reward(account, Worth::ScaledGift(account, 10'000)); }
+	bool HasFreeCoins(const Account &account, double now)
 	{
-		return IsTurnOf(books, now, FREE_COINS_DAY) && !ServerDay::Notes(books, now).Has("free_chip");
+		return IsTurnOf(account, now, FREE_COINS_DAY) && !ServerDay::Notes(account, now).Has("free_chip");
 	}
 
-	int64_t SecondsToFreeCoins(const Books &books, double now)
+	int64_t SecondsToFreeCoins(const Account &account, double now)
 	{
 		int64_t days = 1;
-		while(!IsTurnOf(books, now + double(days * ServerDay::DAY), FREE_COINS_DAY))
+		while(!IsTurnOf(account, now + double(days * ServerDay::DAY), FREE_COINS_DAY))
 			++days;
 		return ServerDay::SecondsLeft(now) + (days - 1) * ServerDay::DAY;
 	}
 
-	Json Pack(Books &books, const Config::ConfigShop &row, double now)
+	Json Pack(Account &account, const Config::ConfigShop &row, double now)
 	{
-		int64_t paid = Paid(books, row, now), coins = paid ? paid : CoinsOfPack(books, row);
-		Json items = Json::Array({{{"itemId", Books::COINS}, {"count", coins}, {"special", 0}}});
-		Text laser = Books::Item(Worth::BoughtLaser(books));
+		int64_t paid = RecordRewards(account, row, now), coins = paid ? paid : CoinsOfPack(account, row);
+		Json items = Json::Array({{{"itemId", Account::COINS}, {"count", coins}, {"special", 0}}});
+		Text laser = Account::Item(Worth::BoughtLaser(account));
 		if(row.goods_id != DAILY_GIFT)
-			for(const auto &[thing, count] : Things(books, row).Members())
+			for(const auto &[thing, count] : Things(account, row).Members())
 				items.Append({{"itemId", thing}, {"count", count}, {"special", 0},
-					{"worth", thing == laser ? Numbers::Rounded(Worth::OfBoughtCard(books, Worth::BoughtLaser(books)), 2) : 0}});
-		int countdown = row.goods_id == WELCOME ? SecondsLeft(books, now) : 0;
-		bool isSold = IsSoldOut(books, row, now);
+					{"worth", thing == laser ? Numbers::Round(Worth::OfBoughtCard(account, Worth::BoughtLaser(account)), 2) : 0}});
+		int countdown = row.goods_id == WELCOME ? SecondsLeft(account, now) : 0;
+		bool isSold = IsSoldOut(account, row, now);
 		return {{"productId", IdOf(row)}, {"pic", row.goods_icon}, {"desc", row.goods_pizhu}, {"limit_type", row.purchaseLimite},
 			{"tips", {{"key", row.goods_id == CRYSTALS ? "string_yijilibao_siseshuijing" : ""}, {"type", 0}}},
 			{"price", row.goods_id == DAILY_GIFT ? 0 : row.price}, {"chip_count", coins},
-			{"addition_chip", row.goods_id == DAILY_GIFT ? 0 : Relics::Purchase(books, coins) - coins}, {"all_count", 1},
+			{"addition_chip", row.goods_id == DAILY_GIFT ? 0 : Relics::Purchase(account, coins) - coins}, {"all_count", 1},
 			{"bought_count", int(isSold)}, {"soldOut", int(isSold)}, {"buy_type", "conch"}, {"countdown", countdown}, {"items", items}};
 	}
 }
@@ -260,14 +261,15 @@ ANSWER("game_prod_list")
 {
 	Json tabs = Json::Array();
 	for(auto [name, shelf] : {pair("conch_chip", COINS), pair("conch_diamond", DIAMONDS), pair("conch", COUPONS)})
-		tabs.Append({{"subStore", name}, {"items", Items(books, shelf)}});
+		tabs.Append({{"subStore", name}, {"items", Items(account, shelf)}});
 	tabs.Append({{"subStore", "gift_store"}, {"items", Offers(server)}});
-	tabs.Append({{"subStore", "is_new_medal"}, {"items", Medals(books)}});
-	bool isFree = HasFreeCoins(books, Now());
+	tabs.Append({{"subStore", "is_new_medal"}, {"items", Medals(account)}});
+	bool isFree = HasFreeCoins(account, Now());
 	Reply({{"tabs", tabs},
 		{"free_chip",
-			{{"chip_nums", FreeCoins(books)}, {"has_got", int(!isFree)}, {"ttl", isFree ? 0 : int(SecondsToFreeCoins(books, Now()))}}}});
-	At<Cashier>().Greet();
+			{{"chip_nums", FreeCoins(account)}, {"has_got", int(!isFree)},
+				{"ttl", isFree ? 0 : int(SecondsToFreeCoins(account, Now()))}}}});
+	Feature<Cashier>().ListenToDeliveries();
 }
 
 // The red labels on goods: the relic's bonus, and the feast's cookies.
@@ -277,32 +279,32 @@ ANSWER("game_get_privilege_add_ratio_info")
 	for(Obj<Config::ConfigShop> row : Rows(COINS))
 		if(int count = Cookies(server, *row))
 			cookies.Set(IdOf(*row), {{"itemId", ItemId::SERVER + ItemId::COOKIE}, {"itemCount", count}});
-	Reply({{"privilege_add_ratio", Relics::Share(books, ItemId::RELIC_WING)}, {"theme_addition", cookies}});
+	Reply({{"privilege_add_ratio", Relics::Share(account, ItemId::RELIC_WING)}, {"theme_addition", cookies}});
 }
 
 ANSWER("game_get_rewards_by_store_free_chip")
 {
-	if(!HasFreeCoins(books, Now()))
+	if(!HasFreeCoins(account, Now()))
 		return Reply({{"code", 1}});
-	Json today = ServerDay::Notes(books, Now());
+	Json today = ServerDay::Notes(account, Now());
 	today.Set("free_chip", 1);
-	ServerDay::Keep(books, today);
-	books.Add(Books::COINS, FreeCoins(books));
+	ServerDay::SaveNotes(account, today);
+	account.Add(Account::COINS, FreeCoins(account));
 	Reply(Json::Object());
 }
 
 ANSWER("store_fish_order_transaction")
 {
 	Text prodId;
-	DEMAND(params, prodId);
-	optional<Goods> goods = At<Cashier>().Find(prodId);
+	READ_REQUIRED(params, prodId);
+	optional<Goods> goods = Feature<Cashier>().Find(prodId);
 	if(!goods)
 		return Reply({{"code", 2}, {"prodId", prodId}});
-	if(Staging::RefusedPack(books) == prodId)
+	if(Staging::RefusedPack(account) == prodId)
 		return Reply({{"code", 4}, {"prodId", prodId}});
-	Json order{{"orderId", At<Cashier>().Order(prodId)}, {"prodId", prodId}};
+	Json order{{"orderId", Feature<Cashier>().Order(prodId)}, {"prodId", prodId}};
 	// The player may have read another price, in content that is older than this server.
-	if(!goods->isForMoney && goods->coin == Text(Books::COUPONS))
+	if(!goods->isForMoney && goods->coin == Text(Account::COUPONS))
 		order.Set("price", goods->price);
 	Reply(order);
 }
@@ -310,47 +312,47 @@ ANSWER("store_fish_order_transaction")
 ANSWER("store_fish_buy")
 {
 	Text prodId;
-	DEMAND(params, prodId);
-	optional<Goods> goods = At<Cashier>().Find(prodId);
+	READ_REQUIRED(params, prodId);
+	optional<Goods> goods = Feature<Cashier>().Find(prodId);
 	if(!goods || goods->isForMoney)
 		return Reply({{"code", 1}, {"prodId", prodId}});
-	if(!At<Cashier>().Buy(*goods))
+	if(!Feature<Cashier>().Buy(*goods))
 		return Reply({{"code", 3}, {"prodId", prodId}});
-	Reply(At<Cashier>().Receipt(prodId, *goods));
+	Reply(Feature<Cashier>().Receipt(prodId, *goods));
 }
 
 // The dot of the free pack has no number.
 RED_DOT("gift_store_")
 {
 	Obj<Config::ConfigShop> gift = Config::GetStoreConfig(DAILY_GIFT);
-	return gift && !IsSoldOut(books, *gift, now);
+	return gift && !IsSoldOut(account, *gift, now);
 }
 
 ANSWER("game_get_gift_store_shelves")
 {
 	// The first-purchase pack has a window of its own; the client leaves it out here.
-	Json packs = Json::Array({FirstPurchase(books)});
+	Json packs = Json::Array({FirstPurchase(account)});
 	auto isThere = [&](const Config::ConfigShop &row) {
 		// Crystals are sold to owners of a cannon for the forge.
 		if(row.goods_id == CRYSTALS)
-			return ReadNote<int>(books, "gunLevel") >= GameRules::FIRST_FORGED;
-		return row.goods_id == WELCOME ? SecondsLeft(books, Now()) > 0
-									   : row.goods_id != DAILY_GIFT || IsTurnOf(books, Now(), FREE_PACK_DAY);
+			return ReadNote<int>(account, "gunLevel") >= GameRules::FIRST_FORGED_CANNON;
+		return row.goods_id == WELCOME ? SecondsLeft(account, Now()) > 0
+									   : row.goods_id != DAILY_GIFT || IsTurnOf(account, Now(), FREE_PACK_DAY);
 	};
 	for(Obj<Config::ConfigShop> row : Rows(PACKS))
 		if(isThere(*row))
-			packs.Append(Pack(books, *row, Now()));
-	Say("game", {{"action", "get_gift_store"}, {"gift_list", packs}});
+			packs.Append(Pack(account, *row, Now()));
+	Send("game", {{"action", "get_gift_store"}, {"gift_list", packs}});
 }
 
 ANSWER("game_gift_store_free_get")
 {
 	Obj<Config::ConfigShop> gift = Config::GetStoreConfig(DAILY_GIFT);
-	if(!gift || IsSoldOut(books, *gift, Now()))
+	if(!gift || IsSoldOut(account, *gift, Now()))
 		return Reply({{"code", 1}});
-	MarkSold(books, *gift, Now());
-	Json rewards = Books::Rewards({{Books::COINS, CoinsOfPack(books, *gift)}});
-	books.Earn(rewards);
+	MarkSold(account, *gift, Now());
+	Json rewards = Account::Rewards({{Account::COINS, CoinsOfPack(account, *gift)}});
+	account.Earn(rewards);
 	// Sends the shelf without the free pack before the reward, so that it can't be taken twice.
 	server.OnRequest({{"cmd", "game"}, {"params", {{"action", "get_gift_store_shelves"}}}});
 	Reply({{"rwd", rewards}});

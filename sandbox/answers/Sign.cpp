@@ -28,7 +28,7 @@ namespace {
 	const map<int, int> TWICE{{3, 1}, {14, 2}, {21, 3}, {28, 4}};
 	// The wings of some days: for a number of hours, in a box, or for good.
 	const map<int, pair<int, int>> WINGS{{4, {ItemId::WING_WIND, 72}}, {11, {ItemId::WING_TIME, 72}}, {18, {ItemId::WING_FIRE, 168}},
-		{22, {ItemId::WINGBOX_ICE, 1}}, {25, {ItemId::WING_ROYAL, Wings::FOR_EVER}}};
+		{22, {ItemId::WINGBOX_ICE, 1}}, {25, {ItemId::WING_ROYAL, Wings::PERMANENT_HOURS}}};
 
 	bool IsSpecial(int day, double now) { return day % A_WEEK == A_WEEK - 1 || day == Days(now) - 1; }
 
@@ -39,39 +39,39 @@ namespace {
 		operator Json() const { return {{"thing", thing}, {"count", count}}; }
 	};
 	// The first week of a newcomer has coins for some shots, and wings at its end.
-	Reward OfFirstWeek(const Books &books, int day)
+	Reward OfFirstWeek(const Account &account, int day)
 	{
 		constexpr int FEW = 30, MANY = 100;
 		auto shots = [&](int count, int least) {
-			return Reward{Books::COINS, max(ConfigTables::Cost(ReadNote<int>(books, "gunLevel")) * count, least)};
+			return Reward{Account::COINS, max(ConfigTables::Cost(ReadNote<int>(account, "gunLevel")) * count, least)};
 		};
 		switch(day) {
-			case 2: return {Books::LOCK, 2};
+			case 2: return {Account::LOCK, 2};
 			case 3: return shots(MANY, 30'000);
-			case 5: return {Books::MEDALS, 30};
-			case 6: return {Books::Item(ItemId::WING_WIND), 72};
+			case 5: return {Account::MEDALS, 30};
+			case 6: return {Account::Item(ItemId::WING_WIND), 72};
 			default: return shots(FEW, 10'000);
 		}
 	}
 	// The reward of a day: things for the cannon, skills, medals, wings, and coins at the end of each week or for wings that are owned.
 	// `later` days have to be signed before it, the first of them `inDays` from now.
-	Reward Of(const Books &books, int day, int later, int inDays, double now)
+	Reward Of(const Account &account, int day, int later, int inDays, double now)
 	{
-		if(int his = Timetable::Day(books, now); day < A_WEEK && his && his + later + inDays <= A_WEEK)
-			return OfFirstWeek(books, day);
+		if(int his = Timetable::Day(account, now); day < A_WEEK && his && his + later + inDays <= A_WEEK)
+			return OfFirstWeek(account, day);
 		int week = day / A_WEEK + 1;
-		const Reward coins{Books::COINS, Worth::Grown(books, 50'000 * week)};
+		const Reward coins{Account::COINS, Worth::ScaledGift(account, 50'000 * week)};
 		if(auto wing = WINGS.find(day + 1); wing != WINGS.end())
-			return Wings::IsHis(books, wing->second.first) ? coins : Reward{Books::Item(wing->second.first), wing->second.second};
+			return Wings::OwnsForever(account, wing->second.first) ? coins : Reward{Account::Item(wing->second.first), wing->second.second};
 		if(IsSpecial(day, now))
 			return coins;
 		if(day % A_WEEK == 2)
-			return {Books::LOCK, 2 * week};
+			return {Account::LOCK, 2 * week};
 		if(day % A_WEEK == 5)
-			return {Books::MEDALS, 30 * week};
-		if(ReadNote<int>(books, "gunLevel") >= GameRules::FIRST_FORGED)
-			return {Books::Item(Worth::Crystal(books, later)), 10 * week};
-		return {Books::DIAMONDS, 20 * week};
+			return {Account::MEDALS, 30 * week};
+		if(ReadNote<int>(account, "gunLevel") >= GameRules::FIRST_FORGED_CANNON)
+			return {Account::Item(Worth::Crystal(account, later)), 10 * week};
+		return {Account::DIAMONDS, 20 * week};
 	}
 
 	struct Calendar {
@@ -88,18 +88,18 @@ namespace {
 		DateTime last = DateTime::Utc(double(calendar.last * ServerDay::DAY)), today = DateTime::Utc(now);
 		return last.year == today.year && last.month == today.month;
 	}
-	Calendar ThisMonth(const Books &books, double now)
+	Calendar ThisMonth(const Account &account, double now)
 	{
 		for(const char *kept : {CALENDAR, BEFORE})
-			if(auto calendar = ReadNote<Calendar>(books, kept); IsOf(calendar, now))
+			if(auto calendar = ReadNote<Calendar>(account, kept); IsOf(calendar, now))
 				return calendar;
 		return {};
 	}
-	void Keep(Books &books, double now, const Calendar &calendar)
+	void Save(Account &account, double now, const Calendar &calendar)
 	{
-		if(Json before = books.notes.At(CALENDAR); before && !IsOf(ReadNote<Calendar>(books, CALENDAR), now))
-			books.notes.Set(BEFORE, before);
-		books.notes.Set(CALENDAR, calendar.Write());
+		if(Json before = account.notes.At(CALENDAR); before && !IsOf(ReadNote<Calendar>(account, CALENDAR), now))
+			account.notes.Set(BEFORE, before);
+		account.notes.Set(CALENDAR, calendar.Write());
 	}
 	bool IsSigned(const Calendar &calendar, double now)
 	{
@@ -107,12 +107,12 @@ namespace {
 	}
 }
 
-bool MonthlySignIn::IsDue(const Books &books, double now) { return !IsSigned(ThisMonth(books, now), now); }
-RED_DOT("checkin") { return MonthlySignIn::IsDue(books, now); }
+bool MonthlySignIn::IsDue(const Account &account, double now) { return !IsSigned(ThisMonth(account, now), now); }
+RED_DOT("checkin") { return MonthlySignIn::IsDue(account, now); }
 
 ANSWER("month_checkin_fish_update_new")
 {
-	Calendar calendar = ThisMonth(books, Now());
+	Calendar calendar = ThisMonth(account, Now());
 	Json especial = Json::Array(), count = Json::Array(), items = Json::Array(), doubles = Json::Object();
 	for(auto [day, vip] : TWICE)
 		doubles.Set(to_string(day), vip);
@@ -120,7 +120,7 @@ ANSWER("month_checkin_fish_update_new")
 		especial.Append(int(IsSpecial(day, Now())));
 		Reward reward = size_t(day) < calendar.given.size() && calendar.given[size_t(day)].count
 			? calendar.given[size_t(day)]
-			: Of(books, day, max(day - calendar.days, 0), IsSigned(calendar, Now()), Now());
+			: Of(account, day, max(day - calendar.days, 0), IsSigned(calendar, Now()), Now());
 		count.Append(reward.count);
 		items.Append({{"kindId", reward.thing}});
 	}
@@ -130,18 +130,18 @@ ANSWER("month_checkin_fish_update_new")
 
 ANSWER("month_checkin_fish_checkin_new")
 {
-	Calendar calendar = ThisMonth(books, Now());
+	Calendar calendar = ThisMonth(account, Now());
 	if(IsSigned(calendar, Now()))
 		return Reply({{"code", 1}});
-	Reward reward = Of(books, calendar.days, 0, 0, Now());
+	Reward reward = Of(account, calendar.days, 0, 0, Now());
 	auto twice = TWICE.find(calendar.days + 1);
-	bool isTwice = twice != TWICE.end() && ReadNote<int>(books, "vipLevel") >= twice->second;
+	bool isTwice = twice != TWICE.end() && ReadNote<int>(account, "vipLevel") >= twice->second;
 	calendar.given.resize(size_t(calendar.days++));
 	calendar.last = int(ServerDay::Number(Now()));
 	calendar.given.push_back(reward);
-	Keep(books, Now(), calendar);
-	Json answer{{"rwd", Books::Rewards({{reward.thing, reward.count * (isTwice ? 2 : 1)}})}};
-	Relics::Earn(books, answer, "rwd");
+	Save(account, Now(), calendar);
+	Json answer{{"rwd", Account::Rewards({{reward.thing, reward.count * (isTwice ? 2 : 1)}})}};
+	Relics::Earn(account, answer, "rwd");
 	Reply(answer);
 }
 }

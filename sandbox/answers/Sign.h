@@ -1,11 +1,11 @@
 #pragma once
 
-#include "Books.h"
+#include "Account.h"
 
 namespace Rivu {
 // The monthly sign-in.
 struct MonthlySignIn {
 	// Whether the day's reward can still be taken.
-	static bool IsDue(const Books &books, double now);
+	static bool IsDue(const Account &account, double now);
 };
 }

@@ -1,13 +1,13 @@
 #pragma once
 
-#include "Books.h"
+#include "Account.h"
 
 namespace Rivu {
 // The daily dice of the slots hall.
 struct SlotsDice {
 	// Notes which windows open by themselves in the hall, one for each visit: the guide, the dice, the letter of the day, an offer.
-	static void Greet(Books &books, double now);
+	static void OnLogin(Account &account, double now);
 	// Whether guide and dice leave room for a letter.
-	static bool LeaveRoom(const Books &books);
+	static bool LeaveRoom(const Account &account);
 };
 }

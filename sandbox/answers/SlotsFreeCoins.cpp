@@ -9,25 +9,26 @@
 namespace Rivu {
 static constexpr FreeCoinState::Rules RULES{"slotsFreeCoins", 3600, 3, 5};
 
-PREPARE("game_data") { server.books.notes.Set("slotsFreeNow", FreeCoinState(server.books, RULES).Tell(server.Now())); }
+PREPARE("game_data") { server.account.notes.Set("slotsFreeNow", FreeCoinState(server.account, RULES).ToJson(server.Now())); }
 
 // The hall asks for it on entering, which is when the letter of the day is due.
 ANSWER("game_slot_get_free_coin_info")
 {
-	Reply({{"userId", USER}, {"res", FreeCoinState(books, RULES).Tell(Now())}});
-	if(SlotsDice::LeaveRoom(books))
-		Inbox::Greet(server);
+	Reply({{"userId", USER}, {"res", FreeCoinState(account, RULES).ToJson(Now())}});
+	if(SlotsDice::LeaveRoom(account))
+		Inbox::OnLogin(server);
 }
 
 ANSWER("game_slot_get_free_coin_rewards")
 {
-	int way = params.At("type").As<int>(), factor = FreeCoinState(books, RULES).Take(books, Now(), way);
+	int way = params.At("type").As<int>(), factor = FreeCoinState(account, RULES).Claim(account, Now(), way);
 	if(!factor)
 		return Reply({{"userId", USER}, {"code", 1}, {"type", way}});
-	int vip = books.notes.At("vipInfo").At("level").As<int>();
-	int64_t base = Levels::FreeCoins(books), extra = way == 1 ? 0 : base * factor * vip / 20, coins = base * factor + extra;
-	Json res{{"vipAdd", extra}, {"vip", vip}, {"baseChip", base}, {"factor", factor}, {"rewards", Books::Rewards({{Books::COINS, coins}})}};
-	Relics::Earn(books, res);
+	int vip = account.notes.At("vipInfo").At("level").As<int>();
+	int64_t base = Levels::FreeCoins(account), extra = way == 1 ? 0 : base * factor * vip / 20, coins = base * factor + extra;
+	Json res{
+		{"vipAdd", extra}, {"vip", vip}, {"baseChip", base}, {"factor", factor}, {"rewards", Account::Rewards({{Account::COINS, coins}})}};
+	Relics::Earn(account, res);
 	Reply({{"userId", USER}, {"type", way}, {"res", res}, {"artifact_addition", res.At("artifact_addition")}});
 }
 }

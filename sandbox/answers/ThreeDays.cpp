@@ -9,13 +9,15 @@ namespace Rivu {
 namespace {
 	constexpr int DAYS = 3;
 	// Coins for some shots of the best cannon.
-	Json GiftOf(const Books &books, int day)
+	Json GiftOf(const Account &account, int day)
 	{
-		auto shots = [&](int count, int least) { return std::max(ConfigTables::Cost(ReadNote<int>(books, "gunLevel")) * count, least); };
+		auto shots = [&](int count, int least) { return std::max(ConfigTables::Cost(ReadNote<int>(account, "gunLevel")) * count, least); };
 		switch(day) {
-			case 0: return Books::Rewards({{Books::COINS, 20'000}, {Books::DIAMONDS, 60}});
-			case 1: return Books::Rewards({{Books::COINS, shots(50, 50'000)}, {Books::LASER1, 1}, {Books::FREEZE, 5}, {Books::LOCK, 5}});
-			default: return Books::Rewards({{Books::COINS, shots(100, 100'000)}, {Books::DIAMONDS, 100}, {Books::LASER2, 1}});
+			case 0: return Account::Rewards({{Account::COINS, 20'000}, {Account::DIAMONDS, 60}});
+			case 1:
+				return Account::Rewards({{Account::COINS, shots(50, 50'000)}, {Account::LASER1, 1}, {Account::FREEZE, 5},
+					{Account::LOCK, 5}});
+			default: return Account::Rewards({{Account::COINS, shots(100, 100'000)}, {Account::DIAMONDS, 100}, {Account::LASER2, 1}});
 		}
 	}
 }
@@ -23,20 +25,20 @@ namespace {
 // For players who began here as newcomers.
 ANSWER("game_get_new_user_3day_gift_info")
 {
-	DailyGifts gifts = ReadNote<DailyGifts>(books, "threeDays");
+	DailyGifts gifts = ReadNote<DailyGifts>(account, "threeDays");
 	bool isToday = gifts.IsTakenToday(Now());
-	if(!books.notes.Has("newcomer") || (gifts.taken >= DAYS && !isToday))
+	if(!account.notes.Has("newcomer") || (gifts.taken >= DAYS && !isToday))
 		return Reply({{"code", 1}});
 	Reply({{"show_type", 0}, {"reward_day", isToday ? gifts.taken - 1 : gifts.taken}, {"today_state", int(isToday)}});
 }
 
 ANSWER("game_get_new_user_3day_gift_reward")
 {
-	DailyGifts gifts = ReadNote<DailyGifts>(books, "threeDays");
-	if(!books.notes.Has("newcomer") || gifts.taken >= DAYS || gifts.IsTakenToday(Now()))
+	DailyGifts gifts = ReadNote<DailyGifts>(account, "threeDays");
+	if(!account.notes.Has("newcomer") || gifts.taken >= DAYS || gifts.IsTakenToday(Now()))
 		return Reply({{"code", 1}});
-	Json answer{{"rewards", GiftOf(books, gifts.taken)}};
-	DailyGifts::Take(books, "threeDays", Now(), answer);
+	Json answer{{"rewards", GiftOf(account, gifts.taken)}};
+	DailyGifts::Claim(account, "threeDays", Now(), answer);
 	Reply(answer);
 }
 

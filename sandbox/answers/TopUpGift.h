@@ -1,11 +1,11 @@
 #pragma once
 
-#include "Books.h"
+#include "Account.h"
 
 namespace Rivu {
 // A gift for purchases in a week.
 struct TopUpGift {
 	// The data of its page.
-	static Json Page(Books &books, double now);
+	static Json Page(Account &account, double now);
 };
 }

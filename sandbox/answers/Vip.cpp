@@ -16,10 +16,10 @@ namespace {
 	constexpr int64_t LEVELS[GameRules::HIGHEST_VIP] = {1, 90, 290, 580, 980, 1950, 4900, 9800, 19'500};
 
 	// Each level pays about a third of its price in coins. The level's text says how many.
-	int64_t Gift(const Books &books, int level)
+	int64_t Gift(const Account &account, int level)
 	{
 		constexpr int COINS = 1, COUPONS[GameRules::HIGHEST_VIP] = {20, 300, 600, 1000, 1200, 3000, 9000, 15'000, 30'000};
-		return Numbers::Rounded(double(Worth::Bought(books, llround(Worth::OnShelf(COINS, COUPONS[level - 1])))), 2);
+		return Numbers::Round(double(Worth::PurchaseCoins(account, llround(Worth::OnShelf(COINS, COUPONS[level - 1])))), 2);
 	}
 
 	// Pays the gift after the client has shown the purchase that has raised the level.
@@ -31,15 +31,15 @@ namespace {
 			constexpr double READ_SECONDS = 3;
 			due = server.Now() + READ_SECONDS;
 			if(coins)
-				server.books.notes.Set(OWED, coins + ReadNote<int64_t>(server.books, OWED));
+				server.account.notes.Set(OWED, coins + ReadNote<int64_t>(server.account, OWED));
 		}
 		void Update() override
 		{
-			if(server.Now() < due || !server.books.notes.Has(OWED))
+			if(server.Now() < due || !server.account.notes.Has(OWED))
 				return;
-			const int64_t coins = ReadNote<int64_t>(server.books, OWED);
-			server.books.notes.Remove(OWED);
-			Mailbox::HandOver(server, "string_dock_vip", "string_vip_gift", Books::Rewards({{Books::COINS, coins}}));
+			const int64_t coins = ReadNote<int64_t>(server.account, OWED);
+			server.account.notes.Remove(OWED);
+			Mailbox::HandOver(server, "string_dock_vip", "string_vip_gift", Account::Rewards({{Account::COINS, coins}}));
 		}
 
 	private:
@@ -50,24 +50,24 @@ namespace {
 
 void Vip::Pay(Sandbox &server, int64_t dollars)
 {
-	Json &notes = server.books.notes;
+	Json &notes = server.account.notes;
 	int64_t exp = 0;
 	ReadMember(notes, "vipPoints", exp);
 	notes.Set("vipPoints", exp += dollars);
-	int level = int(ranges::upper_bound(LEVELS, exp) - begin(LEVELS)), before = ReadNote<int>(server.books, "vipLevel", level);
+	int level = int(ranges::upper_bound(LEVELS, exp) - begin(LEVELS)), before = ReadNote<int>(server.account, "vipLevel", level);
 	notes.Set("vipLevel", level);
 	notes.Set("trades", int(level >= FIRST_GIVING_LEVEL));
 	notes.Set("vipInfo",
 		{{"level", level}, {"name", "VIP" + to_string(level)}, {"exp", exp}, {"expCurrent", exp - (level ? LEVELS[level - 1] : 0)},
 			{"expNext", LEVELS[min(level, int(size(LEVELS)) - 1)]}});
-	VipGift &owed = server.At<VipGift>();
+	VipGift &owed = server.Feature<VipGift>();
 	if(level <= before)
 		return;
-	server.Say("game", {{"action", "vip_level_up"}, {"userId", Books::USER}, {"vipLevel", level}});
+	server.Send("game", {{"action", "vip_level_up"}, {"userId", Account::USER}, {"vipLevel", level}});
 	int64_t gift = 0;
 	for(int reached = before + 1; reached <= level; ++reached)
-		gift += Gift(server.books, reached);
+		gift += Gift(server.account, reached);
 	owed.Owe(gift);
-	server.Say("update_notify", {{"changes", Json::Array({"udata", "gdata"})}});
+	server.Send("update_notify", {{"changes", Json::Array({"udata", "gdata"})}});
 }
 }

@@ -15,29 +15,29 @@ namespace {
 	constexpr const char *NOTE = "chipLottery";
 
 	// Stakes follow the player's cannon, as far as the worth of cards does.
-	vector<int64_t> Stakes(const Books &books)
+	vector<int64_t> Stakes(const Account &account)
 	{
 		constexpr int64_t SHOTS[] = {300, 800, 2000}, WEAKEST = 100, STRONGEST = 10'000;
 		vector<int64_t> stakes;
 		for(int64_t shots : SHOTS)
-			stakes.push_back(shots * clamp(Worth::Shot(books), WEAKEST, STRONGEST));
+			stakes.push_back(shots * clamp(Worth::Shot(account), WEAKEST, STRONGEST));
 		return stakes;
 	}
-	int Vip(const Books &books) { return books.notes.At("vipInfo").At("level").As<int>(); }
-	int Limit(const Books &books) { return GameRules::VIP_DRAWS + Vip(books); }
-	int Drawn(const Books &books, double now)
+	int Vip(const Account &account) { return account.notes.At("vipInfo").At("level").As<int>(); }
+	int Limit(const Account &account) { return GameRules::VIP_DRAWS + Vip(account); }
+	int Drawn(const Account &account, double now)
 	{
 		int32_t drawn = 0;
-		ReadMember(ServerDay::Notes(books, now), NOTE, drawn);
+		ReadMember(ServerDay::Notes(account, now), NOTE, drawn);
 		return drawn;
 	}
-	double WorthOf(const Books &books, const Json &prize)
+	double WorthOf(const Account &account, const Json &prize)
 	{
 		const Json item = prize.At("item");
-		return Worth::Of(books, Config::GetItemId(item.At("name").ToText()), item.At("count").As<double>());
+		return Worth::Of(account, Config::GetItemId(item.At("name").ToText()), item.At("count").As<double>());
 	}
 	// Prizes are rarer the more they are worth. The search finds how much rarer, so that a draw gives back its share.
-	vector<double> Odds(const Books &books, const Json &pool, double stake)
+	vector<double> Odds(const Account &account, const Json &pool, double stake)
 	{
 		constexpr double PAYBACK = 0.85;
 		vector<double> odds;
@@ -46,26 +46,29 @@ namespace {
 			double rarity = (least + most) / 2, sum = 0, all = 0;
 			odds.clear();
 			for(const Json &prize : pool.Items()) {
-				odds.push_back(pow(WorthOf(books, prize) / stake, -rarity));
-				sum += odds.back() * WorthOf(books, prize);
+				odds.push_back(pow(WorthOf(account, prize) / stake, -rarity));
+				sum += odds.back() * WorthOf(account, prize);
 				all += odds.back();
 			}
 			(sum / all > stake * PAYBACK ? least : most) = rarity;
 		}
 		return odds;
 	}
-	Json Pool(Sandbox &server) { return server.Message("game_slot_chip_lottery_get_info").At("result").At("info").At("lottery_pool"); }
+	Json Pool(Sandbox &server)
+	{
+		return server.ReadMessageFile("game_slot_chip_lottery_get_info").At("result").At("info").At("lottery_pool");
+	}
 }
 
 ANSWER("game_slot_chip_lottery_get_info")
 {
-	Json info = server.Message("game_slot_chip_lottery_get_info").At("result").At("info").Clone();
+	Json info = server.ReadMessageFile("game_slot_chip_lottery_get_info").At("result").At("info").Clone();
 	int64_t stake = params.At("bet_chip").As<int64_t>();
-	vector<int64_t> stakes = Stakes(books);
+	vector<int64_t> stakes = Stakes(account);
 	info.Set("bet_scope", stakes);
 	info.Set("bet_chip", ranges::find(stakes, stake) == stakes.end() ? stakes[0] : stake);
-	info.Set("lottery_count", Drawn(books, Now()));
-	info.Set("lottery_count_limit", Limit(books));
+	info.Set("lottery_count", Drawn(account, Now()));
+	info.Set("lottery_count_limit", Limit(account));
 	Reply({{"info", info}});
 }
 
@@ -73,28 +76,28 @@ ANSWER("game_slot_chip_lottery_do_lottery")
 {
 	enum { NOT_ENOUGH = -5, UP_TO_LIMIT, NO_SUCH_STAKE, NOT_OPEN };
 	int64_t stake = params.At("bet_chip").As<int64_t>();
-	int drawn = Drawn(books, Now());
-	if(!Vip(books))
+	int drawn = Drawn(account, Now());
+	if(!Vip(account))
 		return Reply({{"code", NOT_OPEN}});
-	if(vector<int64_t> stakes = Stakes(books); ranges::find(stakes, stake) == stakes.end())
+	if(vector<int64_t> stakes = Stakes(account); ranges::find(stakes, stake) == stakes.end())
 		return Reply({{"code", NO_SUCH_STAKE}});
-	if(drawn >= Limit(books))
+	if(drawn >= Limit(account))
 		return Reply({{"code", UP_TO_LIMIT}});
-	if(!books.Pay(Books::COINS, stake))
+	if(!account.Pay(Account::COINS, stake))
 		return Reply({{"code", NOT_ENOUGH}});
-	Json today = ServerDay::Notes(books, Now()), pool = Pool(server);
+	Json today = ServerDay::Notes(account, Now()), pool = Pool(server);
 	today.Set(NOTE, drawn + 1);
-	ServerDay::Keep(books, today);
-	vector<double> odds = Odds(books, pool, double(stake));
+	ServerDay::SaveNotes(account, today);
+	vector<double> odds = Odds(account, pool, double(stake));
 	double luck = double(Random::Range(0.f, 1.f)) * accumulate(odds.begin(), odds.end(), 0.);
 	int place = 0;
 	while(place + 1 < pool.Size() && (luck -= odds[size_t(place)]) >= 0)
 		++place;
 	Json prize = pool.At(place).At("item");
-	books.Add(prize.At("name").ToText(), prize.At("count").As<int64_t>());
+	account.Add(prize.At("name").ToText(), prize.At("count").As<int64_t>());
 	Reply({{"idx", place}, {"show_type", 1}, {"bet_chip", stake}, {"rewards", Json::Array({prize})}});
 	constexpr double TURNS = 6, GREAT = 1.5;
-	if(WorthOf(books, pool.At(place)) >= GREAT * double(stake))
-		News::Tell(server, "chip_lottery", {{"name", books.notes.At("name")}, {"rewards", Json::Array({prize})}}, TURNS);
+	if(WorthOf(account, pool.At(place)) >= GREAT * double(stake))
+		News::Announce(server, "chip_lottery", {{"name", account.notes.At("name")}, {"rewards", Json::Array({prize})}}, TURNS);
 }
 }

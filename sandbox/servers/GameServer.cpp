@@ -10,58 +10,58 @@ GameServer::GameServer(Obj<Sandbox> server, int port, Text key) : TcpServer(port
 
 void GameServer::Update()
 {
-	Greet();
+	SendSeed();
 	TcpServer::Update();
 	server->Update();
 	if(exchange(isHangingUp, false))
-		Cut();
+		CloseAll();
 }
 
-GameServer::Guest *GameServer::Player()
+GameServer::Client *GameServer::Player()
 {
-	auto player = ranges::find_if(guests, [](const Guest &guest) { return guest.isKnown && !guest.isLeaving; });
-	return player == guests.end() ? nullptr : &*player;
+	auto player = ranges::find_if(clients, [](const Client &client) { return client.isLoggedIn && !client.isClosing; });
+	return player == clients.end() ? nullptr : &*player;
 }
 
 // The first message to a client is the seed of the coder. A client that came while the server was silent gets it later.
-void GameServer::Greet()
+void GameServer::SendSeed()
 {
 	if(isSilent)
 		return;
-	for(Guest &guest : guests)
-		if(!exchange(guest.isGreeted, true))
-			guest.waiting = "04d2";
-	if(Guest *player = Player(); player && exchange(hasBeat, false))
-		player->waiting += "0000";
+	for(Client &client : clients)
+		if(!exchange(client.hasSeed, true))
+			client.toSend = "04d2";
+	if(Client *player = Player(); player && exchange(hasBeat, false))
+		player->toSend += "0000";
 }
 
-bool GameServer::Know(Guest &guest, const Json &request)
+bool GameServer::LogIn(Client &client, const Json &request)
 {
 	if(!key.empty() && request.At("params").At("authorCode").ToText() != key)
 		return false;
-	if(Guest *before = Player())
-		before->isLeaving = true;
-	guest.isKnown = true;
+	if(Client *before = Player())
+		before->isClosing = true;
+	client.isLoggedIn = true;
 	hasBeat = false;
 	++visits;
-	server->mouth = [this](Json message) { Say(message); };
+	server->receiver = [this](Json message) { Send(message); };
 	server->hangUp = [this] { isHangingUp = true; };
 	server->visit = [this] { return Player() && !isSilent ? visits : 0; };
 	return true;
 }
 
-void GameServer::OnHear(Guest &guest)
+void GameServer::OnReceive(Client &client)
 {
-	while(guest.heard.size() >= NetCoder::HEADER) {
-		size_t size = NetCoder::DecodeNumber(guest.heard.data());
-		if(guest.heard.size() < NetCoder::HEADER + size)
+	while(client.received.size() >= NetCoder::HEADER) {
+		size_t size = NetCoder::DecodeNumber(client.received.data());
+		if(client.received.size() < NetCoder::HEADER + size)
 			return;
-		Text request = guest.heard.substr(NetCoder::HEADER, size);
-		guest.heard.erase(0, NetCoder::HEADER + size);
+		Text request = client.received.substr(NetCoder::HEADER, size);
+		client.received.erase(0, NetCoder::HEADER + size);
 		Json json = coder.DecodeRequest(request);
-		if(!guest.isLeaving && !guest.isKnown)
-			guest.isLeaving = !Know(guest, json);
-		if(guest.isLeaving)
+		if(!client.isClosing && !client.isLoggedIn)
+			client.isClosing = !LogIn(client, json);
+		if(client.isClosing)
 			continue;
 		if(json.At("cmd").ToText() == "heart_beat")
 			hasBeat = true;
@@ -70,9 +70,9 @@ void GameServer::OnHear(Guest &guest)
 	}
 }
 
-void GameServer::Say(const Json &message)
+void GameServer::Send(const Json &message)
 {
-	if(Guest *player = Player(); player && !isSilent)
-		coder.EncodeMessage(player->waiting, message);
+	if(Client *player = Player(); player && !isSilent)
+		coder.EncodeMessage(player->toSend, message);
 }
 }

@@ -17,12 +17,12 @@ public:
 	bool isSilent = false;
 
 private:
-	void OnCome(Guest &) override { Greet(); }
-	void OnHear(Guest &guest) override;
-	void Say(const Json &message);
-	void Greet();
-	bool Know(Guest &guest, const Json &request);
-	Guest *Player();
+	void OnConnect(Client &) override { SendSeed(); }
+	void OnReceive(Client &client) override;
+	void Send(const Json &message);
+	void SendSeed();
+	bool LogIn(Client &client, const Json &request);
+	Client *Player();
 
 	int visits = 0;
 	bool hasBeat = false, isHangingUp = false;

@@ -48,42 +48,42 @@ HttpServer::HttpServer(int gamePort, int port, const Text &key) : TcpServer(port
 	version = Json{{"code", 0}, {"isGotoAppStore", false}, {"appStoreUrl", ""}, {"isForce", false}}.Dump();
 }
 
-void HttpServer::OnHear(Guest &guest)
+void HttpServer::OnReceive(Client &client)
 {
-	for(size_t end; (end = guest.heard.substr(0, MOST_HEAD).find("\r\n\r\n")) != Text::npos;) {
-		Text head = guest.heard.substr(0, end + 2);
+	for(size_t end; (end = client.received.substr(0, MOST_HEAD).find("\r\n\r\n")) != Text::npos;) {
+		Text head = client.received.substr(0, end + 2);
 		size_t length = size_t(atoll(Header(head, "content-length").c_str()));
 		if(length > MOST)
 			throw RangeError("too much is sent");
-		if(guest.heard.size() < end + 4 + length)
+		if(client.received.size() < end + 4 + length)
 			return;
-		Text body = guest.heard.substr(end + 4, length);
-		guest.heard.erase(0, end + 4 + length);
+		Text body = client.received.substr(end + 4, length);
+		client.received.erase(0, end + 4 + length);
 		size_t from = head.find(' ') + 1;
 		Text path = head.substr(from, head.find_first_of(" ?\r", from) - from);
 		const auto twice = ranges::unique(path, [](char a, char b) { return a == '/' && b == '/'; });
 		path.erase(twice.begin(), twice.end());
 		bool isOurs = path.starts_with(root);
 		path.erase(0, isOurs ? root.size() - 1 : 0);
-		asked.push_back(path);
-		if(asked.size() > MOST_ASKED)
-			asked.erase(asked.begin(), asked.begin() + MOST_ASKED / 2);
-		Send(guest, path, isOurs || ranges::count(PAGES, path) ? Find(path, body) : Page{404, "text/plain", "nothing here\n"});
+		requested.push_back(path);
+		if(requested.size() > MOST_ASKED)
+			requested.erase(requested.begin(), requested.begin() + MOST_ASKED / 2);
+		Send(client, path, isOurs || ranges::count(PAGES, path) ? Find(path, body) : Page{404, "text/plain", "nothing here\n"});
 	}
 	// Without an end the head is too long; with one the body has not come yet.
-	if(guest.heard.size() > MOST + MOST_HEAD ||
-		(guest.heard.size() > MOST_HEAD && guest.heard.substr(0, MOST_HEAD).find("\r\n\r\n") == Text::npos))
+	if(client.received.size() > MOST + MOST_HEAD ||
+		(client.received.size() > MOST_HEAD && client.received.substr(0, MOST_HEAD).find("\r\n\r\n") == Text::npos))
 		throw RangeError("too much is sent");
 }
 
-void HttpServer::Spoil(const Text &kind, const Text &part)
+void HttpServer::SetFault(const Text &kind, const Text &part)
 {
 	if(kind == "none") {
 		faults.clear();
-		NetworkFaults::spoilt.clear();
+		NetworkFaults::faults.clear();
 	}
 	else
-		(ranges::count(NetworkFaults::KINDS, kind) ? NetworkFaults::spoilt : faults)[part] = kind;
+		(ranges::count(NetworkFaults::KINDS, kind) ? NetworkFaults::faults : faults)[part] = kind;
 }
 
 HttpServer::Page HttpServer::Find(const Text &path, const Text &body)
@@ -92,8 +92,8 @@ HttpServer::Page HttpServer::Find(const Text &path, const Text &body)
 	auto json = [](const Text &text) { return Page{200, "application/json", text}; };
 	if(path.starts_with("/faults/")) {
 		Text kind = path.substr(8, path.find('/', 8) - 8);
-		Spoil(kind, path.substr(min(path.size(), 9 + kind.size())));
-		return {200, "text/plain", to_string(faults.size() + NetworkFaults::spoilt.size()) + " faults\n"};
+		SetFault(kind, path.substr(min(path.size(), 9 + kind.size())));
+		return {200, "text/plain", to_string(faults.size() + NetworkFaults::faults.size()) + " faults\n"};
 	}
 	if(ends("/fish3d/getconn"))
 		return json(address);
@@ -130,7 +130,7 @@ HttpServer::Page HttpServer::Find(const Text &path, const Text &body)
 	return {404, "text/plain", "nothing here\n"};
 }
 
-void HttpServer::Send(Guest &guest, const Text &path, Page page)
+void HttpServer::Send(Client &client, const Text &path, Page page)
 {
 	Text fault;
 	for(const auto &[part, kind] : faults)
@@ -140,13 +140,13 @@ void HttpServer::Send(Guest &guest, const Text &path, Page page)
 		page = {500, "text/html", "<html><body>Something went wrong.</body></html>"};
 	if(fault == "wrong" && !page.body.empty())
 		page.body[page.body.size() / 2] ^= 1;
-	guest.limit = fault == "slow" ? 20'000 : 0;
-	guest.since = Time::RealTime();
-	guest.waiting += "HTTP/1.1 " + to_string(page.status) + (page.status == 200 ? " OK" : " Error") + "\r\nContent-Type: " + page.type +
+	client.limit = fault == "slow" ? 20'000 : 0;
+	client.since = Time::RealTime();
+	client.toSend += "HTTP/1.1 " + to_string(page.status) + (page.status == 200 ? " OK" : " Error") + "\r\nContent-Type: " + page.type +
 		"\r\nContent-Length: " + to_string(page.body.size()) + "\r\n\r\n" + page.body;
 	if(fault == "cut") {
-		guest.waiting.resize(guest.waiting.size() - page.body.size() / 2 - 1);
-		guest.isLeaving = true;
+		client.toSend.resize(client.toSend.size() - page.body.size() / 2 - 1);
+		client.isClosing = true;
 	}
 }
 }

@@ -21,7 +21,7 @@ public:
 
 	Text Url() const { return "http://127.0.0.1:" + std::to_string(PortNumber()) + root; }
 
-	void Spoil(const Text &kind, const Text &part = "");
+	void SetFault(const Text &kind, const Text &part = "");
 
 	std::map<Text, Text> faults;
 	// The folder that the content host serves.
@@ -30,7 +30,7 @@ public:
 	std::deque<Text> reports;
 	// Answers of the address service and the version check; tests change them.
 	Text address, version;
-	std::vector<Text> asked;
+	std::vector<Text> requested;
 	// Called for "/pay/order1", with the number of the order: the page on which a payment ends.
 	std::function<void(const Text &orderId)> onPaid;
 
@@ -41,8 +41,8 @@ private:
 		Text type, body;
 	};
 
-	void OnHear(Guest &guest) override;
+	void OnReceive(Client &client) override;
 	Page Find(const Text &path, const Text &body);
-	void Send(Guest &guest, const Text &path, Page page);
+	void Send(Client &client, const Text &path, Page page);
 };
 }

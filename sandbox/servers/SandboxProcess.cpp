@@ -11,7 +11,7 @@
 using namespace std;
 
 namespace Rivu {
-SandboxProcess::SandboxProcess(Text b, Text l) : books(std::move(b)), log(std::move(l))
+SandboxProcess::SandboxProcess(Text b, Text l) : accountFile(std::move(b)), log(std::move(l))
 {
 	Key();
 	Start();
@@ -32,12 +32,12 @@ Text SandboxProcess::Key()
 
 const Text &SandboxProcess::Url()
 {
-	if(ear < 0)
+	if(pipe < 0)
 		return url;
 	url.clear();
-	for(char c; read(ear, &c, 1) == 1 && c != '\n';)
+	for(char c; read(pipe, &c, 1) == 1 && c != '\n';)
 		url += c;
-	close(exchange(ear, -1));
+	close(exchange(pipe, -1));
 	if(url.empty())
 		throw IoError("The sandbox has not started: " + log);
 	return url;
@@ -45,7 +45,7 @@ const Text &SandboxProcess::Url()
 
 SandboxProcess::~SandboxProcess()
 {
-	close(ear);
+	close(pipe);
 	if(process < 0)
 		return;
 	kill(process, SIGTERM);
@@ -69,11 +69,11 @@ void SandboxProcess::Start()
 	Text program = filesystem::read_symlink("/proc/self/exe").replace_filename("server");
 	// The port stands behind the last colon, and atoi stops after it.
 	Text port = url.empty() ? "0" : to_string(atoi(url.c_str() + url.rfind(':') + 1));
-	const char *words[] = {program.c_str(), books.c_str(), port.c_str(), nullptr};
+	const char *words[] = {program.c_str(), accountFile.c_str(), port.c_str(), nullptr};
 	int said[2], parent = getpid();
 	if(pipe2(said, O_CLOEXEC))
 		return;
-	close(exchange(ear, said[0]));
+	close(exchange(pipe, said[0]));
 	process = fork();
 	if(!process) {
 		// Between fork and exec only few functions may be called.

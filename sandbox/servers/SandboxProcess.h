@@ -4,11 +4,11 @@
 
 namespace Rivu {
 // The sandbox as a child process, which ends with this one. When it crashes it is started again behind the same address,
-// with the same books.
+// with the same account.
 class SandboxProcess {
 public:
 	// Starts the process without waiting for it.
-	SandboxProcess(Text books, Text log);
+	SandboxProcess(Text account, Text log);
 	~SandboxProcess();
 	SandboxProcess(const SandboxProcess &) = delete;
 
@@ -24,10 +24,10 @@ public:
 private:
 	void Start();
 
-	Text books, log, url;
+	Text accountFile, log, url;
 	int process = -1;
 	// The pipe on which the process writes its address; -1 after that was read.
-	int ear = -1;
+	int pipe = -1;
 	std::chrono::steady_clock::time_point next{};
 };
 }

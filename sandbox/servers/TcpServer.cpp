@@ -30,15 +30,15 @@ TcpServer::TcpServer(int wanted) : listener(socket(AF_INET, SOCK_STREAM | SOCK_N
 
 TcpServer::~TcpServer()
 {
-	Cut();
+	CloseAll();
 	close(listener);
 }
 
-void TcpServer::Cut()
+void TcpServer::CloseAll()
 {
-	for(Guest &guest : guests)
-		close(guest.socket);
-	guests.clear();
+	for(Client &client : clients)
+		close(client.socket);
+	clients.clear();
 }
 
 void TcpServer::Update()
@@ -46,46 +46,46 @@ void TcpServer::Update()
 	for(int come; (come = accept4(listener, nullptr, nullptr, SOCK_NONBLOCK | SOCK_CLOEXEC)) >= 0;) {
 		int on = 1;
 		setsockopt(come, IPPROTO_TCP, TCP_NODELAY, &on, sizeof on);
-		guests.push_back({come, "", ""});
-		OnCome(guests.back());
+		clients.push_back({come, "", ""});
+		OnConnect(clients.back());
 		// The newest ones may talk, or anybody could keep all others out.
 		constexpr size_t MOST_GUESTS = 200;
-		if(auto stranger = ranges::find(guests, false, &Guest::isKnown); guests.size() > MOST_GUESTS && stranger != guests.end()) {
+		if(auto stranger = ranges::find(clients, false, &Client::isLoggedIn); clients.size() > MOST_GUESTS && stranger != clients.end()) {
 			close(stranger->socket);
-			guests.erase(stranger);
+			clients.erase(stranger);
 		}
 	}
-	erase_if(guests, [&](Guest &guest) {
-		if(Exchange(guest))
+	erase_if(clients, [&](Client &client) {
+		if(Exchange(client))
 			return false;
-		close(guest.socket);
+		close(client.socket);
 		return true;
 	});
 }
 
 // False when the connection has ended.
-bool TcpServer::Exchange(Guest &guest)
+bool TcpServer::Exchange(Client &client)
 {
 	// The rest waits for the next turn, since others wait, too.
 	constexpr size_t MOST_AT_ONCE = 1 << 20;
 	char bytes[65536];
 	ssize_t n = 1;
-	for(size_t come = 0; come < MOST_AT_ONCE && (n = recv(guest.socket, bytes, sizeof bytes, 0)) > 0; come += size_t(n))
-		guest.heard.append(bytes, size_t(n));
+	for(size_t come = 0; come < MOST_AT_ONCE && (n = recv(client.socket, bytes, sizeof bytes, 0)) > 0; come += size_t(n))
+		client.received.append(bytes, size_t(n));
 	if(!n || (n < 0 && errno != EAGAIN && errno != EINTR))
 		return false;
-	if(!guest.heard.empty() && !Guarded("sandbox", [&] { OnHear(guest); }))
+	if(!client.received.empty() && !RunGuarded("sandbox", [&] { OnReceive(client); }))
 		return false;
 
-	size_t may = guest.waiting.size();
-	if(guest.limit) {
-		may = min(may, size_t(max(0., (Time::RealTime() - guest.since) * guest.limit)));
-		guest.since += double(may) / guest.limit;
+	size_t may = client.toSend.size();
+	if(client.limit) {
+		may = min(may, size_t(max(0., (Time::RealTime() - client.since) * client.limit)));
+		client.since += double(may) / client.limit;
 	}
 	size_t sent = 0;
-	while(sent < may && (n = send(guest.socket, &guest.waiting[sent], may - sent, MSG_NOSIGNAL)) > 0)
+	while(sent < may && (n = send(client.socket, &client.toSend[sent], may - sent, MSG_NOSIGNAL)) > 0)
 		sent += size_t(n);
-	guest.waiting.erase(0, sent);
-	return !guest.isLeaving || !guest.waiting.empty();
+	client.toSend.erase(0, sent);
+	return !client.isClosing || !client.toSend.empty();
 }
 }

@@ -16,31 +16,31 @@ public:
 
 	int PortNumber() const { return port; }
 	void Update();
-	bool HasGuests() const { return !guests.empty(); }
+	bool HasClients() const { return !clients.empty(); }
 	// Closes all connections without sending what waits.
-	void Cut();
+	void CloseAll();
 
 protected:
-	struct Guest {
+	struct Client {
 		int socket;
-		Text heard, waiting;
+		Text received, toSend;
 		// Closed once everything is sent.
-		bool isLeaving = false;
+		bool isClosing = false;
 		// Whether the first message was sent, and whether the client has logged in. For servers that need it.
-		bool isGreeted = false, isKnown = false;
+		bool hasSeed = false, isLoggedIn = false;
 		// At most so many bytes a second, from `since` on.
 		double limit = 0, since = 0;
 	};
-	using Guests = std::list<Guest>;
+	using Clients = std::list<Client>;
 
-	virtual void OnCome(Guest &) {}
+	virtual void OnConnect(Client &) {}
 	// Takes complete requests out of `heard`.
-	virtual void OnHear(Guest &guest) = 0;
+	virtual void OnReceive(Client &client) = 0;
 
-	Guests guests;
+	Clients clients;
 
 private:
-	bool Exchange(Guest &guest);
+	bool Exchange(Client &client);
 
 	int listener, port;
 };

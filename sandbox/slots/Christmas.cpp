@@ -31,10 +31,10 @@ namespace {
 			return info;
 		}
 
-		void Remember(Memory &memory) override
+		void Serialize(Archive &archive) override
 		{
-			Dealer::Remember(memory);
-			memory("wildReels", wildReels);
+			Dealer::Serialize(archive);
+			archive("wildReels", wildReels);
 		}
 
 		void Settle(Round &round) override { round.result = {{"bubble_list", Json(vector<int>(PLACES, 1))}, {"bubble_wins", 0}}; }
@@ -42,6 +42,6 @@ namespace {
 		vector<int> wildReels;
 	};
 
-	const Dealer::Known<Candies> candies("Christmas");
+	const Dealer::Registration<Candies> candies("Christmas");
 }
 }

@@ -4,7 +4,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	const Dealer::Known<PigDealer> pigs("Dazurizur");
+	const Dealer::Registration<PigDealer> pigs("Dazurizur");
 	// Strips write a big wild from its foot up.
 	constexpr int BIG_WILD = 1102, BIG_WILD_TOP = 1103, PIG = 1501, SCATTERS = 3;
 }
@@ -151,7 +151,7 @@ Json PigDealer::PayPigs(int64_t &worth)
 		Text prize = told ? told.ToText() : prizes.Members().At(int(Pick(Json(weights)))).name;
 		Text jackpot = prize;
 		ranges::transform(jackpot, jackpot.begin(), [](char c) { return char(tolower(c)); });
-		worth += odds.At("jackpots").Has(jackpot) ? Hit(jackpot) : stoll(prize);
+		worth += odds.At("jackpots").Has(jackpot) ? WinJackpot(jackpot) : stoll(prize);
 		Json cells = Json::Array();
 		for(int row = block.row; row < block.row + block.height; ++row)
 			for(int column = block.column; column < block.column + block.width; ++column)

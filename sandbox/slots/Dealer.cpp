@@ -16,15 +16,15 @@ map<Text, Dealer::Maker> &Dealer::Makers()
 	return makers;
 }
 
-Obj<Dealer> Dealer::For(const Text &machine, Books &books, unsigned seed)
+Obj<Dealer> Dealer::Create(const Text &machine, Account &account, unsigned seed)
 {
 	ifstream in(MACHINES + machine + ".json");
 	Json odds = Json::Parse(Text(istreambuf_iterator<char>(in), {}));
 	auto known = Makers().find(machine);
-	return known == Makers().end() ? New<Dealer>(std::move(odds), books, seed) : known->second(std::move(odds), books, seed);
+	return known == Makers().end() ? New<Dealer>(std::move(odds), account, seed) : known->second(std::move(odds), account, seed);
 }
 
-Dealer::Dealer(Json numbers, Books &books, unsigned seed) : odds(std::move(numbers)), books(books), dice(seed)
+Dealer::Dealer(Json numbers, Account &account, unsigned seed) : odds(std::move(numbers)), account(account), dice(seed)
 {
 	READ(odds, gameId, rows, lines, lineName);
 	wild = Code('W');
@@ -58,40 +58,40 @@ Json Dealer::OnTour(const char *what) const
 void Dealer::EndRequest(bool isPaid)
 {
 	if(isPaid || (!FreeSpins() && !HasOpenChoice()))
-		books.NoteWin(Books::COINS, exchange(unread, 0));
+		account.CountAsGain(Account::COINS, exchange(unread, 0));
 }
 
-void Dealer::Remember(Memory &memory)
+void Dealer::Serialize(Archive &archive)
 {
-	picks.Remember(memory);
-	memory("lastBet", lastBet)("freeWin", freeWin)("freeLeft", freeLeft)("freeTotal", freeTotal)("choiceIsOpen", choiceIsOpen)("choice",
-		choice)("dealt", dealt)("unread", unread)("firstSpins", firstSpins)("firstStaked", firstStaked)("hasMetFeature",
+	picks.Serialize(archive);
+	archive("lastBet", lastBet)("freeWin", freeWin)("freeLeft", freeLeft)("freeTotal", freeTotal)("choiceIsOpen", choiceIsOpen)("choice",
+		choice)("dealt", lastPicture)("unread", unread)("firstSpins", firstSpins)("firstStaked", firstStaked)("hasMetFeature",
 		hasMetFeature)("luck", luck);
 }
 
-int64_t Dealer::FirstBet(const Json &odds, const Books &books)
+int64_t Dealer::FirstBet(const Json &odds, const Account &account)
 {
 	struct Kept {
 		int64_t lastBet = 0;
 		void Read(const Json &in) { READ(in, lastBet); }
 	};
-	int64_t lastBet = ReadNote<Kept>(books, NoteOf(odds.At("gameId").As<int>())).lastBet;
+	int64_t lastBet = ReadNote<Kept>(account, NoteOf(odds.At("gameId").As<int>())).lastBet;
 	// The player has become much richer since.
 	constexpr int COINS_PER_BET = 1000;
-	if(lastBet && books.Coins() / lastBet > COINS_PER_BET)
+	if(lastBet && account.Coins() / lastBet > COINS_PER_BET)
 		lastBet = 0;
 	vector<int64_t> bets = odds.At("bets").As<vector<int64_t>>();
-	auto above = ranges::upper_bound(bets, min(Bets::Bearable(books, lastBet), Levels::HighestBet(books)));
+	auto above = ranges::upper_bound(bets, min(Bets::Affordable(account, lastBet), Levels::HighestBet(account)));
 	return above == bets.begin() ? bets[0] : *prev(above);
 }
 
 Json Dealer::TableInfo()
 {
 	if(!FreeSpins() && !HasOpenChoice())
-		lastBet = FirstBet(odds, books);
-	Json info{{"action", "table_info"}, {"code", 0}, {"roomId", 1001}, {"tableId", 1}, {"seatId", 1}, {"chip", books.Coins()},
+		lastBet = FirstBet(odds, account);
+	Json info{{"action", "table_info"}, {"code", 0}, {"roomId", 1001}, {"tableId", 1}, {"seatId", 1}, {"chip", account.Coins()},
 		{"win_chip", FreeSpins() ? freeWin : 0}, {"bet_groups", odds.At("bets")}, {"user_bet", lastBet},
-		{"roller_symbols", {{"normal", Json(strips["normal"])}, {"free", Json(strips["free"])}}}, {"slot_item_list", Json(Seen())}};
+		{"roller_symbols", {{"normal", Json(strips["normal"])}, {"free", Json(strips["free"])}}}, {"slot_item_list", Json(LastPicture())}};
 	if(odds.Has("jackpots"))
 		info.Set("jackpot_multiple", odds.At("jackpots"));
 	if(HasOpenChoice())
@@ -118,12 +118,12 @@ void Dealer::BeginFree(int count)
 
 void Dealer::Pay(int64_t win)
 {
-	books.Set(Books::COINS, books.Coins() + win);
+	account.Set(Account::COINS, account.Coins() + win);
 	played.won += win;
 	unread += win;
 }
 
-int64_t Dealer::Hit(const Text &jackpot)
+int64_t Dealer::WinJackpot(const Text &jackpot)
 {
 	++played.jackpots.at(size_t(ranges::find(JACKPOTS, jackpot) - JACKPOTS));
 	return odds.At("jackpots").At(jackpot).As<int64_t>();
@@ -158,7 +158,7 @@ Dealer::Cells Dealer::Marks(int count)
 }
 
 // Each reel stops at a random place of its strip.
-Dealer::Cells Dealer::Draw()
+Dealer::Cells Dealer::SpinReels()
 {
 	Cells cells;
 	for(const vector<int> &strip : strips[freeLeft ? "free" : "normal"]) {
@@ -167,15 +167,15 @@ Dealer::Cells Dealer::Draw()
 		for(size_t i = 0; i < size_t(Rows()); ++i)
 			column.push_back(strip[(from + i) % strip.size()]);
 	}
-	Mint(cells);
+	FillOpenCells(cells);
 	return cells;
 }
 
-Dealer::Cells Dealer::Seen()
+Dealer::Cells Dealer::LastPicture()
 {
-	if(dealt.empty() || dealt[0].size() != size_t(Rows()))
-		dealt = Draw();
-	return dealt;
+	if(lastPicture.empty() || lastPicture[0].size() != size_t(Rows()))
+		lastPicture = SpinReels();
+	return lastPicture;
 }
 
 // Equal symbols from the left, wilds for any. Wilds by themselves pay as the best symbol, and a line that begins with some pays
@@ -248,7 +248,7 @@ int Dealer::FreeGamesFor(int scatters, bool isFree) const
 	return !free ? 0 : isFree && odds.Has("moreFreeGames") ? odds.At("moreFreeGames").As<int>() : free.As<int>();
 }
 
-Json Dealer::Whole(const Cells &cells, int64_t win, int64_t sum) const
+Json Dealer::SpinAnswer(const Cells &cells, int64_t win, int64_t sum) const
 {
 	return {{"action", "spin"}, {"code", 0}, {"item_list", Json(cells)}, {"total_multiple", win / lastBet}, {"total_win", win},
 		{"win_chip", sum}, {"win_lines", Json::Array()}};
@@ -295,13 +295,13 @@ void Dealer::DrawLuck()
 {
 	constexpr int64_t MIN_BETS = 5, MAX_BETS = 15;
 	constexpr int MAX_TRIES = 300, SEED_STEP = 1000;
-	Moment begun = Now();
+	Snapshot begun = TakeSnapshot();
 	auto wins = [&](int64_t with) {
 		luck = with;
 		while(FreeSpins())
 			Spin(lastBet);
 		const int64_t won = played.won - begun.played.won;
-		Return(begun);
+		Restore(begun);
 		return won;
 	};
 	int64_t drawn = 1 + int64_t(dice());
@@ -312,18 +312,18 @@ void Dealer::DrawLuck()
 	luck = drawn;
 }
 
-Dealer::Moment Dealer::Now()
+Dealer::Snapshot Dealer::TakeSnapshot()
 {
-	Moment now{{Json::Object(), false}, books.Coins(), played};
-	Remember(now.memory);
-	now.memory.isReading = true;
+	Snapshot now{{Json::Object(), false}, account.Coins(), played};
+	Serialize(now.archive);
+	now.archive.isReading = true;
 	return now;
 }
 
-void Dealer::Return(Moment &moment)
+void Dealer::Restore(Snapshot &moment)
 {
-	Remember(moment.memory);
-	books.Set(Books::COINS, moment.coins);
+	Serialize(moment.archive);
+	account.Set(Account::COINS, moment.coins);
 	played = moment.played;
 }
 
@@ -331,7 +331,7 @@ Json Dealer::DealSpin(int64_t bet)
 {
 	if(picks.IsOpen())
 		return DealCell(-1, -1);
-	Round round{freeLeft ? lastBet : bet, freeLeft > 0, Draw(), {}};
+	Round round{freeLeft ? lastBet : bet, freeLeft > 0, SpinReels(), {}};
 	if(!tour.empty()) {
 		Cells drawn = exchange(round.cells, tour.front());
 		tour.pop_front();
@@ -339,7 +339,7 @@ Json Dealer::DealSpin(int64_t bet)
 		for(size_t i = 0; i < drawn.size(); ++i)
 			if(vector<int> &column = round.cells[i]; column.size() < drawn[i].size())
 				column.insert(column.end(), drawn[i].begin() + ptrdiff_t(column.size()), drawn[i].end());
-		Mint(round.cells);
+		FillOpenCells(round.cells);
 	}
 	for(const vector<int> &column : round.cells)
 		round.wilds.emplace_back(column.size());
@@ -349,10 +349,10 @@ Json Dealer::DealSpin(int64_t bet)
 	}
 	else {
 		++played.spins;
-		books.Add(Books::COINS, -bet);
+		account.Add(Account::COINS, -bet);
 		played.paid += bet;
 		lastBet = bet;
-		Bets::Note(books, bet, LowestBet());
+		Bets::Remember(account, bet, LowestBet());
 		freeWin = 0;
 	}
 	Deal(round);
@@ -362,11 +362,11 @@ Json Dealer::DealSpin(int64_t bet)
 		freeLeft += more;
 		freeTotal += more;
 	}
-	dealt = round.cells;
+	lastPicture = round.cells;
 	Settle(round);
 	Pay(round.win);
 	freeWin += round.isFree ? round.win : 0;
-	Json result = Whole(round.cells, round.win, round.isFree ? freeWin : round.win);
+	Json result = SpinAnswer(round.cells, round.win, round.isFree ? freeWin : round.win);
 	result.Set("win_lines", std::move(wins));
 	bool begins = more && !round.isFree;
 	if(begins && odds.Has("choices"))
@@ -395,10 +395,10 @@ bool Dealer::IsFeatureDue(int64_t bet)
 // Deals until a feature begins.
 Json Dealer::SpinFeature(int64_t bet)
 {
-	Moment before = Now();
+	Snapshot before = TakeSnapshot();
 	Json result = Spin(bet);
 	while(!IsInFeature()) {
-		Return(before);
+		Restore(before);
 		result = Spin(bet);
 	}
 	return result;
@@ -438,7 +438,7 @@ Json Dealer::PayFeature(const Cells &cells, int64_t win, bool isFromFree)
 {
 	Pay(win);
 	freeWin += isFromFree ? win : 0;
-	Json result = Whole(cells, win, isFromFree ? freeWin : win);
+	Json result = SpinAnswer(cells, win, isFromFree ? freeWin : win);
 	if(isFromFree)
 		result.Set("free_game_info", FreeInfo());
 	return result;
@@ -459,8 +459,8 @@ Json Dealer::DealCell(int column, int row)
 	const optional<int> sign = picks.Turn(column, row, dice);
 	if(!sign)
 		return {{"code", -3}};
-	const int64_t win = picks.IsOpen() ? 0 : lastBet * Hit(JACKPOTS[*sign - PickGame::FIRST_SIGN]);
-	Json result = PayFeature(Seen(), win, picks.IsFromFree()), info = picks.Info(lastBet);
+	const int64_t win = picks.IsOpen() ? 0 : lastBet * WinJackpot(JACKPOTS[*sign - PickGame::FIRST_SIGN]);
+	Json result = PayFeature(LastPicture(), win, picks.IsFromFree()), info = picks.Info(lastBet);
 	info.Set("item", *sign);
 	result.Set("fortune_game_info", info);
 	return result;

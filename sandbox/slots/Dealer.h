@@ -3,10 +3,10 @@
 // in a file of its own, and registers itself:
 //
 //     struct Stones : Dealer { using Dealer::Dealer; void Settle(Round &round) override { round.result.Set("stones", ...); } };
-//     const Dealer::Known<Stones> stones("StoneAge");
+//     const Dealer::Registration<Stones> stones("StoneAge");
 #pragma once
 
-#include "Books.h"
+#include "Account.h"
 #include "PickGame.h"
 
 namespace Rivu {
@@ -17,19 +17,21 @@ public:
 
 	static const Text MACHINES;
 	// A plain Dealer for a machine that has registered none.
-	static Obj<Dealer> For(const Text &machine, Books &books, unsigned seed = 1);
-	template <class D> struct Known {
-		explicit Known(const char *machine)
+	static Obj<Dealer> Create(const Text &machine, Account &account, unsigned seed = 1);
+	template <class D> struct Registration {
+		explicit Registration(const char *machine)
 		{
-			Makers()[machine] = [](Json odds, Books &books, unsigned seed) { return Obj<Dealer>(New<D>(std::move(odds), books, seed)); };
+			Makers()[machine] = [](Json odds, Account &account, unsigned seed) {
+				return Obj<Dealer>(New<D>(std::move(odds), account, seed));
+			};
 		}
 	};
 
-	Dealer(Json odds, Books &books, unsigned seed);
+	Dealer(Json odds, Account &account, unsigned seed);
 	// On a tour the first spins show all that the machine can do. The other tour takes the other way where the player may choose.
 	void BeginTour(bool isOther = false);
 
-	// Results of requests. Payouts are in the books by then.
+	// Results of requests. Payouts are in the account by then.
 	virtual Json TableInfo();
 	Json Spin(int64_t bet);
 	// The same for a player: a feature comes within the first fifteen spins at a machine, once in a life.
@@ -49,7 +51,7 @@ public:
 	// The note that keeps the machine's state.
 	static Text NoteOf(int gameId) { return "machine" + std::to_string(gameId); }
 	// The bet with which a machine begins: the last one there, if the player can still afford it.
-	static int64_t FirstBet(const Json &odds, const Books &books);
+	static int64_t FirstBet(const Json &odds, const Account &account);
 	// How many spins or picks cost nothing now.
 	virtual int FreeSpins() const { return picks.IsOpen() ? 1 : freeLeft; }
 	virtual bool HasOpenChoice() const { return choiceIsOpen; }
@@ -64,16 +66,16 @@ public:
 	Played played;
 
 	// Saves the state that must outlive the server, or loads it.
-	struct Memory {
+	struct Archive {
 		Json notes;
 		bool isReading;
-		template <class T> Memory &operator()(const char *name, T &value)
+		template <class T> Archive &operator()(const char *name, T &value)
 		{
 			isReading ? ReadMember(notes, name, value) : notes.Set(name, Json(value));
 			return *this;
 		}
 	};
-	virtual void Remember(Memory &memory);
+	virtual void Serialize(Archive &archive);
 
 protected:
 	struct Round {
@@ -90,7 +92,7 @@ protected:
 	virtual Json DealSpin(int64_t bet);
 	virtual Json DealChoice(const Json &params);
 	// Fills in codes that strips and tours leave open.
-	virtual void Mint(Cells &) {}
+	virtual void FillOpenCells(Cells &) {}
 	// Called before the wins are judged, and after.
 	virtual void Deal(Round &) {}
 	virtual void Settle(Round &) {}
@@ -110,7 +112,7 @@ protected:
 	Json JudgeLines(Round &round) const;
 	void Pay(int64_t win);
 	// Counts the jackpot; returns its multiple of the bet.
-	int64_t Hit(const Text &jackpot);
+	int64_t WinJackpot(const Text &jackpot);
 	// How often a cell counts in ways; 0 when it does not stand for that symbol.
 	virtual int Counts(int code, int symbol, bool isWild) const { return code == symbol || code == wild || (isWild && code != scatter); }
 
@@ -123,20 +125,20 @@ protected:
 	Json SpinFeature(int64_t bet);
 	// Some free games have more rows.
 	int Rows() const;
-	Cells Draw();
+	Cells SpinReels();
 	// The last picture, if it still fits on the reels.
-	Cells Seen();
+	Cells LastPicture();
 	Cells Marks(int count);
 	bool Chance(double of) { return std::uniform_real_distribution<>()(dice) < of; }
 	// A random index, by weights.
 	size_t Pick(const Json &weights);
 	static int Count(const Cells &cells, int code);
 	// The answer to a spin, without winning lines yet.
-	Json Whole(const Cells &cells, int64_t win, int64_t sum) const;
+	Json SpinAnswer(const Cells &cells, int64_t win, int64_t sum) const;
 
 	Json odds;
 	std::map<int, std::vector<int64_t>> pays;
-	Books &books;
+	Account &account;
 	std::mt19937 dice;
 	int rows = 3, wild = 0, scatter = 0;
 	int64_t lastBet = 0, freeWin = 0;
@@ -147,24 +149,24 @@ protected:
 	Json Chosen() const { return odds.Has("choices") ? odds.At("choices").At(choice) : Json(); }
 
 	// The last picture of the reels.
-	Cells dealt;
+	Cells lastPicture;
 	// Pictures of the tour that are still to come.
 	std::deque<Cells> tour;
 
 private:
 	// The state before a request, to undo it.
-	struct Moment {
-		Memory memory;
+	struct Snapshot {
+		Archive archive;
 		int64_t coins;
 		Played played;
 	};
-	Moment Now();
-	void Return(Moment &moment);
+	Snapshot TakeSnapshot();
+	void Restore(Snapshot &moment);
 	Json Answer(const std::function<Json()> &deal);
 	void DrawLuck();
 	Json DealCell(int column, int row);
 
-	using Maker = Obj<Dealer> (*)(Json odds, Books &books, unsigned seed);
+	using Maker = Obj<Dealer> (*)(Json odds, Account &books, unsigned seed);
 	static std::map<Text, Maker> &Makers();
 	Json JudgeWays(Round &round) const;
 

@@ -52,15 +52,15 @@ namespace {
 			return result;
 		}
 
-		void Remember(Memory &memory) override
+		void Serialize(Archive &archive) override
 		{
-			CoinDealer::Remember(memory);
-			memory("wanted", wanted);
+			CoinDealer::Serialize(archive);
+			archive("wanted", wanted);
 		}
 
 		int wanted = 1;
 	};
 
-	const Dealer::Known<Tide> tide("DuduvidUvudova");
+	const Dealer::Registration<Tide> tide("DuduvidUvudova");
 }
 }

@@ -11,10 +11,10 @@ Json HoldingDealer::TableInfo()
 	return info;
 }
 
-void HoldingDealer::Remember(Memory &memory)
+void HoldingDealer::Serialize(Archive &archive)
 {
-	Dealer::Remember(memory);
-	memory("board", board)("fresh", fresh)("heldLeft", heldLeft)("heldTotal", heldTotal)("isHeldFromFree", isHeldFromFree);
+	Dealer::Serialize(archive);
+	archive("board", board)("fresh", fresh)("heldLeft", heldLeft)("heldTotal", heldTotal)("isHeldFromFree", isHeldFromFree);
 }
 
 void HoldingDealer::BeginHeld(int spins, bool isFromFree)
@@ -42,13 +42,13 @@ Json HoldingDealer::WholeHeldInfo() const
 
 Json HoldingDealer::EndHeldSpin(int64_t win)
 {
-	dealt = board;
+	lastPicture = board;
 	Json result = PayFeature(board, win, isHeldFromFree);
 	result.Set("bonus_game_info", HeldInfo());
 	return result;
 }
 
-CoinDealer::CoinDealer(Json numbers, Books &books, unsigned seed) : HoldingDealer(std::move(numbers), books, seed)
+CoinDealer::CoinDealer(Json numbers, Account &account, unsigned seed) : HoldingDealer(std::move(numbers), account, seed)
 {
 	for(const auto &[code, worth] : odds.At("held").At("worths").Members()) {
 		coins.push_back(stoi(code));
@@ -56,7 +56,7 @@ CoinDealer::CoinDealer(Json numbers, Books &books, unsigned seed) : HoldingDeale
 	}
 }
 
-void CoinDealer::Mint(Cells &cells)
+void CoinDealer::FillOpenCells(Cells &cells)
 {
 	const int blank = Code('C');
 	for(vector<int> &column : cells)
@@ -84,7 +84,7 @@ int64_t CoinDealer::Collect()
 	for(size_t column = 0; column < board.size(); ++column)
 		for(size_t row = 0; row < board[column].size(); ++row)
 			if(int code = board[column][row]; IsCoin(code) && IsPlace(column, row))
-				worth += code < FIRST_JACKPOT ? worths.at(code) : Hit(JACKPOTS[code - FIRST_JACKPOT]);
+				worth += code < FIRST_JACKPOT ? worths.at(code) : WinJackpot(JACKPOTS[code - FIRST_JACKPOT]);
 	return worth;
 }
 
@@ -93,7 +93,7 @@ Json CoinDealer::DealSpin(int64_t bet)
 	if(!heldLeft)
 		return Dealer::DealSpin(bet);
 	const Json held = odds.At("held");
-	const Cells passing = Draw();
+	const Cells passing = SpinReels();
 	fresh.clear();
 	auto land = [&](size_t column, size_t row, int code) {
 		board[column][row] = code;
@@ -116,6 +116,6 @@ Json CoinDealer::DealSpin(int64_t bet)
 	const bool isFull = ranges::all_of(board,
 		[&](const vector<int> &column) { return ranges::all_of(column, [&](int code) { return IsCoin(code); }); });
 	heldLeft = isFull ? 0 : fresh.empty() ? heldLeft - 1 : held.At("spins").As<int>();
-	return EndHeldSpin(heldLeft ? 0 : lastBet * (Collect() + (isFull ? Hit("grand") : 0)));
+	return EndHeldSpin(heldLeft ? 0 : lastBet * (Collect() + (isFull ? WinJackpot("grand") : 0)));
 }
 }

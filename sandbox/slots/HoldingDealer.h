@@ -10,7 +10,7 @@ public:
 
 	Json TableInfo() override;
 	int FreeSpins() const override { return heldLeft ? heldLeft : Dealer::FreeSpins(); }
-	void Remember(Memory &memory) override;
+	void Serialize(Archive &archive) override;
 
 protected:
 	// Begins the game with the symbols on the board.
@@ -34,7 +34,7 @@ protected:
 // are worth.
 class CoinDealer : public HoldingDealer {
 public:
-	CoinDealer(Json odds, Books &books, unsigned seed);
+	CoinDealer(Json odds, Account &account, unsigned seed);
 
 protected:
 	// A coin may cover several cells: only one of them counts.
@@ -44,7 +44,7 @@ private:
 	static constexpr int FIRST_JACKPOT = 1511;
 
 	// Strips only say that there is a coin.
-	void Mint(Cells &cells) override;
+	void FillOpenCells(Cells &cells) override;
 	void BeginFeature(Round &round) override;
 	Json DealSpin(int64_t bet) override;
 	bool IsCoin(int code) const { return worths.contains(code); }

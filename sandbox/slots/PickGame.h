@@ -19,7 +19,7 @@ public:
 	{
 		return {{"bg_matrix", Json(turned)}, {"item", 0}, {"prev_game_type", int(isFromFree)}, {"user_bet", bet}};
 	}
-	template <class M> void Remember(M &memory) { memory("turned", turned)("hidden", hidden)("isPickFromFree", isFromFree); }
+	template <class M> void Serialize(M &archive) { archive("turned", turned)("hidden", hidden)("isPickFromFree", isFromFree); }
 
 private:
 	static constexpr int COLUMNS = 4, ROWS = 3, KINDS = 4;

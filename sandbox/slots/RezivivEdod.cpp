@@ -38,7 +38,7 @@ namespace {
 		{
 			int64_t multiple = odds.At("jackpots").At(jackpot).As<int64_t>(), win = multiple * lastBet;
 			return {{"jackpot_multiple", multiple}, {"jackpot_wins", win}, {"jackpot_type", jackpot}, {"win_chip", win},
-				{"final_chip", books.Coins()}};
+				{"final_chip", account.Coins()}};
 		}
 
 		Json FreeInfo() const override
@@ -77,7 +77,7 @@ namespace {
 				return judged.win;
 			};
 			while(tour.empty() && won() < round.bet)
-				round.cells = Draw();
+				round.cells = SpinReels();
 		}
 
 		// In the normal game scatters bring the wheel instead.
@@ -108,18 +108,18 @@ namespace {
 			}
 			jackpot = prize;
 			++played.features;
-			Pay(Hit(prize) * lastBet);
+			Pay(WinJackpot(prize) * lastBet);
 			result.Set("jp_info", JackpotInfo());
 			return result;
 		}
 
-		void Remember(Memory &memory) override
+		void Serialize(Archive &archive) override
 		{
-			Dealer::Remember(memory);
-			memory("freeWilds", freeWilds)("wheelIsOpen", wheelIsOpen)("jackpot", jackpot);
+			Dealer::Serialize(archive);
+			archive("freeWilds", freeWilds)("wheelIsOpen", wheelIsOpen)("jackpot", jackpot);
 			for(const Json &bet : odds.At("bets").Items()) {
 				Gathered &of = gathered[bet.As<int64_t>()];
-				memory((bet.ToText() + " spins").c_str(), of.spins)((bet.ToText() + " frames").c_str(), of.frames);
+				archive((bet.ToText() + " spins").c_str(), of.spins)((bet.ToText() + " frames").c_str(), of.frames);
 			}
 		}
 
@@ -129,6 +129,6 @@ namespace {
 		Text jackpot;
 	};
 
-	const Dealer::Known<Lions> lions("RezivivEdod");
+	const Dealer::Registration<Lions> lions("RezivivEdod");
 }
 }

@@ -9,24 +9,24 @@
 using namespace std;
 
 namespace Rivu {
-ANSWER("game_quick_start") { At<SlotsServer>().SitDown(params.At("gameId").As<int>()); }
-ANSWER("table_call_bet_chg") { At<SlotsServer>().ChangeBet(params.At("user_bet").As<int64_t>()); }
+ANSWER("game_quick_start") { Feature<SlotsServer>().SitDown(params.At("gameId").As<int>()); }
+ANSWER("table_call_bet_chg") { Feature<SlotsServer>().ChangeBet(params.At("user_bet").As<int64_t>()); }
 ANSWER("table_call_spin")
 {
-	ServerDay::Count(books, Now(), ServerDay::SPINS);
+	ServerDay::Count(account, Now(), ServerDay::SPINS);
 	int column = -1, row = -1;
 	ReadMember(params, "reel_index", column);
 	ReadMember(params, "symbol_index", row);
-	At<SlotsServer>().PressSpin(params.At("bet").As<int64_t>(), column, row);
+	Feature<SlotsServer>().PressSpin(params.At("bet").As<int64_t>(), column, row);
 }
-ANSWER("table_call_fg_selector_handler") { At<SlotsServer>().Choose(params); }
-ANSWER("table_call_leave") { At<SlotsServer>().Leave(); }
+ANSWER("table_call_fg_selector_handler") { Feature<SlotsServer>().Choose(params); }
+ANSWER("table_call_leave") { Feature<SlotsServer>().Leave(); }
 
 namespace {
 	// Seconds since 1970; 0 for a machine that was there from the beginning, none for one that is closed.
-	optional<int64_t> OpenedAt(const Books &books, double now, const Json &machine)
+	optional<int64_t> OpenedAt(const Account &account, double now, const Json &machine)
 	{
-		optional<Timetable::Run> run = Timetable::Now(books, now, "slot_" + machine.At("slot_id").ToText());
+		optional<Timetable::Run> run = Timetable::Now(account, now, "slot_" + machine.At("slot_id").ToText());
 		if(!run || !Files::Exists(Dealer::MACHINES + machine.At("slot_folder_name").ToText() + ".json"))
 			return {};
 		return run->begins <= int64_t(now) ? run->begins : 0;
@@ -42,9 +42,9 @@ ANSWER("hall_get_slot_game_list")
 	vector<pair<int64_t, Json>> machines;
 	for(const Json &row : Json::Parse(Files::ReadBytes(Dealer::MACHINES + "../hall.json")).Items()) {
 		Json machine = row.Clone();
-		optional<int64_t> opened = OpenedAt(books, Now(), machine);
+		optional<int64_t> opened = OpenedAt(account, Now(), machine);
 		machine.Set("slot_state", int(!opened));
-		machine.Set("opens_in", Timetable::DaysUntil(books, Now(), "slot_" + machine.At("slot_id").ToText()));
+		machine.Set("opens_in", Timetable::DaysUntil(account, Now(), "slot_" + machine.At("slot_id").ToText()));
 		bool isNew = opened && *opened > int64_t(Now()) - LATELY;
 		if(isNew)
 			machine.Set("slot_tag", NEW);
@@ -54,7 +54,7 @@ ANSWER("hall_get_slot_game_list")
 		// Jackpots at the bet with which the machine opens. A jackpot that this bet can't win is not shown.
 		const Json odds = Json::Parse(Files::ReadBytes(Dealer::MACHINES + machine.At("slot_folder_name").ToText() + ".json")),
 				   jackpots = odds.At("jackpots");
-		const int64_t bet = Dealer::FirstBet(odds, books);
+		const int64_t bet = Dealer::FirstBet(odds, account);
 		const bool isBowl = machine.At("slot_folder_name").ToText() == "Viro";
 		for(auto [name, opens] : {pair("grand", MachineRules::BOWL_JACKPOT_BETS[2]), pair("major", MachineRules::BOWL_JACKPOT_BETS[1])})
 			if(jackpots && jackpots.Has(name) && (!isBowl || bet >= opens))

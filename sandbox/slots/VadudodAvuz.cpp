@@ -67,7 +67,7 @@ namespace {
 				Json chosen = OnTour("Jackpots");
 				const auto jackpots = odds.At("jackpots").Members();
 				type = chosen ? chosen.ToText() : jackpots.At(int(Pick(odds.At("weights")))).name;
-				jackpot = Hit(type) * round.bet;
+				jackpot = WinJackpot(type) * round.bet;
 				++played.features;
 				Pay(jackpot);
 				unseen = round.isFree ? jackpot : 0;
@@ -78,10 +78,10 @@ namespace {
 				round.result.Set("total_win", round.win - coins);
 		}
 
-		void Remember(Memory &memory) override
+		void Serialize(Archive &archive) override
 		{
-			Dealer::Remember(memory);
-			memory("unseen", unseen)("jackpot", jackpot)("jackpotType", type);
+			Dealer::Serialize(archive);
+			archive("unseen", unseen)("jackpot", jackpot)("jackpotType", type);
 		}
 
 		// Rewards above the reels, and those that full reels have won.
@@ -90,6 +90,6 @@ namespace {
 		Text type;
 	};
 
-	const Dealer::Known<Drums> drums("VadudodAvuz");
+	const Dealer::Registration<Drums> drums("VadudodAvuz");
 }
 }

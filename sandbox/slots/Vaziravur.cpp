@@ -35,6 +35,6 @@ namespace {
 		}
 	};
 
-	const Dealer::Known<JadeDealer> jade("Vaziravur");
+	const Dealer::Registration<JadeDealer> jade("Vaziravur");
 }
 }

@@ -143,10 +143,10 @@ namespace {
 			return result;
 		}
 
-		void Remember(Memory &memory) override
+		void Serialize(Archive &archive) override
 		{
-			HoldingDealer::Remember(memory);
-			memory("numbers", numbers)("basic", basic)("total", total);
+			HoldingDealer::Serialize(archive);
+			archive("numbers", numbers)("basic", basic)("total", total);
 		}
 
 		// The number in each cell of the board.
@@ -154,6 +154,6 @@ namespace {
 		int basic = 0, total = 0;
 	};
 
-	const Dealer::Known<FortuneBowl> bowl("Viro");
+	const Dealer::Registration<FortuneBowl> bowl("Viro");
 }
 }

@@ -29,10 +29,10 @@ namespace {
 			return info;
 		}
 
-		void Remember(Memory &memory) override
+		void Serialize(Archive &archive) override
 		{
-			Dealer::Remember(memory);
-			memory("multiplier", multiplier);
+			Dealer::Serialize(archive);
+			archive("multiplier", multiplier);
 		}
 
 		int Step() const { return odds.At("multiplier").As<int>(); }
@@ -41,6 +41,6 @@ namespace {
 		int multiplier = 0;
 	};
 
-	const Dealer::Known<FruitStand> fruit("VudozOdidudu");
+	const Dealer::Registration<FruitStand> fruit("VudozOdidudu");
 }
 }

@@ -42,6 +42,6 @@ namespace {
 		int run = 0;
 	};
 
-	const Dealer::Known<MoonRabbit> rabbit("Zavovizivav");
+	const Dealer::Registration<MoonRabbit> rabbit("Zavovizivav");
 }
 }

@@ -73,8 +73,8 @@ namespace {
 			int64_t win = left ? 0 : lastBet * Rewards();
 			Pay(win);
 			freeWin += win;
-			Json result{{"action", "spin"}, {"code", 0}, {"item_list", Json(Seen())}, {"total_multiple", win / lastBet}, {"total_win", win},
-				{"win_chip", freeWin}, {"win_lines", Json::Array()}, {"bg_info", BonusInfo()}};
+			Json result{{"action", "spin"}, {"code", 0}, {"item_list", Json(LastPicture())}, {"total_multiple", win / lastBet},
+				{"total_win", win}, {"win_chip", freeWin}, {"win_lines", Json::Array()}, {"bg_info", BonusInfo()}};
 			if(isFromFree)
 				result.Set("free_game_info", FreeInfo());
 			return result;
@@ -87,19 +87,19 @@ namespace {
 			stop = script ? script.At("stop").As<int>() : int(dice() % unsigned(rewards.Size())) + 1;
 			script = {};
 			spins = 0;
-			int64_t sum = HasAll() ? Hit("grand") : 0;
+			int64_t sum = HasAll() ? WinJackpot("grand") : 0;
 			for(int reel = 0; reel < REELS; ++reel)
 				if(caught[size_t(reel)]) {
 					int reward = rewards.At((stop + reel) % rewards.Size()).As<int>();
-					sum += reward >= 0 ? reward : Hit(reward == MINOR ? "minor" : reward == MAJOR ? "major" : "grand");
+					sum += reward >= 0 ? reward : WinJackpot(reward == MINOR ? "minor" : reward == MAJOR ? "major" : "grand");
 				}
 			return sum;
 		}
 
-		void Remember(Memory &memory) override
+		void Serialize(Archive &archive) override
 		{
-			Dealer::Remember(memory);
-			memory("caught", caught)("left", left)("stop", stop)("isFromFree", isFromFree);
+			Dealer::Serialize(archive);
+			archive("caught", caught)("left", left)("stop", stop)("isFromFree", isFromFree);
 		}
 
 		vector<int> caught;
@@ -108,6 +108,6 @@ namespace {
 		Json script;
 	};
 
-	const Dealer::Known<Firecrackers> firecrackers("ZivezaRevod");
+	const Dealer::Registration<Firecrackers> firecrackers("ZivezaRevod");
 }
 }

@@ -5,7 +5,7 @@
 #include "ReadNote.h"
 #include "RedDots.h"
 #include "Relics.h"
-#include "Spares.h"
+#include "SpareItems.h"
 #include "Time.h"
 #include "Worth.h"
 
@@ -45,26 +45,26 @@ namespace {
 
 	// A newcomer sees achievements from the first one on that is reached.
 	constexpr int FIRST_CATCHES = 10;
-	bool AreOpen(const Books &books) { return !books.notes.Has("newcomer") || ReadNote<int>(books, "caught") >= FIRST_CATCHES; }
+	bool AreOpen(const Account &account) { return !account.notes.Has("newcomer") || ReadNote<int>(account, "caught") >= FIRST_CATCHES; }
 
 	int MainOf(const Goal &goal) { return ranges::find(SUBS, goal.sub, &Group::id)->main; }
 	Text Title(const Goal &goal) { return "string_goal_" + to_string(goal.id); }
 
 	struct State {
-		explicit State(const Books &books) : books(books) { ReadMember(books.notes, COLLECTED, collected); }
+		explicit State(const Account &account) : account(account) { ReadMember(account.notes, COLLECTED, collected); }
 		int Reached(const Goal &goal) const
 		{
 			int32_t count = 0;
-			ReadMember(books.notes, goal.what, count);
+			ReadMember(account.notes, goal.what, count);
 			return min(goal.what == "gunLevel"sv ? ConfigTables::Cell("ct_weapon", "multiple", count) : count, goal.total);
 		}
 		// 0 not reached, 1 reached, 2 collected.
 		int Of(const Goal &goal) const { return ranges::find(collected, goal.id) != collected.end() ? 2 : Reached(goal) >= goal.total; }
-		bool IsPaid(const Goal &goal) const { return books.notes.Has(PAID) && books.notes.At(PAID).Has(to_string(goal.id)); }
+		bool IsPaid(const Goal &goal) const { return account.notes.Has(PAID) && account.notes.At(PAID).Has(to_string(goal.id)); }
 		int64_t Coins(const Goal &goal) const
 		{
-			return IsPaid(goal) ? books.notes.At(PAID).At(to_string(goal.id)).As<int64_t>()
-								: max(Relics::Reward(books, Worth::Grown(books, goal.coins)), MoreThanBefore(goal));
+			return IsPaid(goal) ? account.notes.At(PAID).At(to_string(goal.id)).As<int64_t>()
+								: max(Relics::Reward(account, Worth::ScaledGift(account, goal.coins)), MoreThanBefore(goal));
 		}
 		// A goal never pays less than the one before it, also when the player's stakes have become lower.
 		int64_t MoreThanBefore(const Goal &goal) const
@@ -73,8 +73,8 @@ namespace {
 			double least = 0;
 			for(const Goal &before : GOALS)
 				if(before.sub == goal.sub && before.total < goal.total)
-					least = MORE * max(least, IsPaid(before) ? books.notes.At(PAID).At(to_string(before.id)).As<double>() : 0);
-			return Numbers::Rounded(least, 2);
+					least = MORE * max(least, IsPaid(before) ? account.notes.At(PAID).At(to_string(before.id)).As<double>() : 0);
+			return Numbers::Round(least, 2);
 		}
 		// Goals of a main group that can be collected.
 		int Ready(int main) const
@@ -89,7 +89,7 @@ namespace {
 			return points;
 		}
 
-		const Books &books;
+		const Account &account;
 		vector<int32_t> collected;
 	};
 }
@@ -98,48 +98,48 @@ void Achievements::Begin()
 {
 	reached.clear();
 	for(const Goal &goal : GOALS)
-		if(State(server.books).Of(goal))
+		if(State(server.account).Of(goal))
 			reached.insert(goal.id);
 	due = Time::RealTime() + 1;
-	isOpen = AreOpen(server.books);
+	isOpen = AreOpen(server.account);
 }
 
-void Achievements::Count(Books &books, const char *what) { books.notes.Set(what, ReadNote<int>(books, what) + 1); }
+void Achievements::Count(Account &account, const char *what) { account.notes.Set(what, ReadNote<int>(account, what) + 1); }
 
 // First the client hears that achievements are open, then which goals are reached already.
 void Achievements::Update()
 {
 	constexpr double READING = 6;
-	if(!due || Time::RealTime() < due || !AreOpen(server.books))
+	if(!due || Time::RealTime() < due || !AreOpen(server.account))
 		return;
 	due = Time::RealTime() + 1;
 	if(!exchange(isOpen, true)) {
 		due += READING;
-		return server.Say("game", {{"action", "achievement_open"}, {"userId", Books::USER}});
+		return server.Send("game", {{"action", "achievement_open"}, {"userId", Account::USER}});
 	}
-	State state(server.books);
+	State state(server.account);
 	for(const Goal &goal : GOALS)
 		if(state.Of(goal) == 1 && reached.insert(goal.id).second)
-			server.Say("game",
+			server.Send("game",
 				{{"action", "get_achievement_detail"},
 					{"ret",
 						{{"main_id", MainOf(goal)}, {"sub_id", goal.sub}, {"active_achievement_id", goal.id},
 							{"achievement_point", goal.points}, {"title", Title(goal)}, {"icon", "icon_gold"}}}});
 }
 
-PREPARE("game_data") { server.books.notes.Set("goalsOpen", AreOpen(server.books)); }
+PREPARE("game_data") { server.account.notes.Set("goalsOpen", AreOpen(server.account)); }
 
-RED_DOT("achievement_system_1") { return State(books).Ready(1); }
-RED_DOT("achievement_system_2") { return State(books).Ready(2); }
+RED_DOT("achievement_system_1") { return State(account).Ready(1); }
+RED_DOT("achievement_system_2") { return State(account).Ready(2); }
 
 ANSWER("game_get_achievement_info")
 {
-	State state(books);
+	State state(account);
 	int main = clamp(params.At("main_id").As<int>(), 1, int(size(MAINS)));
 	Json mains = Json::Array(), subs = Json::Array(), rows = Json::Array();
 	// After the last goal the bar stays full.
 	bool isOver = ranges::all_of(GOALS, [&](const Goal &goal) { return state.Of(goal) == 2; });
-	int points = isOver ? POINTS : state.Points() % POINTS, relic = Spares::RelicOrLaser(books, ItemId::RELIC_BASIN);
+	int points = isOver ? POINTS : state.Points() % POINTS, relic = SpareItems::RelicOrLaser(account, ItemId::RELIC_BASIN);
 	for(const Group &group : MAINS)
 		mains.Append({{"name", group.name}, {"main_id", group.id}});
 	for(const Group &group : SUBS)
@@ -160,22 +160,22 @@ ANSWER("game_get_achievement_info")
 
 ANSWER("game_get_achievement_reward")
 {
-	State state(books);
+	State state(account);
 	const Goal *goal = ranges::find(GOALS, params.At("achievement_id").As<int>(), &Goal::id);
 	if(goal == end(GOALS) || state.Of(*goal) != 1)
 		return Reply({{"code", 1}});
 	int relics = state.Points() / POINTS;
 	state.collected.push_back(goal->id);
-	books.notes.Set(COLLECTED, state.collected);
+	account.notes.Set(COLLECTED, state.collected);
 	int64_t coins = state.Coins(*goal);
-	Json paid = ReadNote(books, PAID, Json::Object());
+	Json paid = ReadNote(account, PAID, Json::Object());
 	paid.Set(to_string(goal->id), coins);
-	books.notes.Set(PAID, paid);
-	books.Add(Books::COINS, coins);
-	Json rewards = Books::Rewards({{Books::COINS, coins}});
+	account.notes.Set(PAID, paid);
+	account.Add(Account::COINS, coins);
+	Json rewards = Account::Rewards({{Account::COINS, coins}});
 	if(state.Points() / POINTS > relics) {
-		const Text relic = Books::Item(Spares::RelicOrLaser(books, ItemId::RELIC_BASIN));
-		books.Add(relic, 1);
+		const Text relic = Account::Item(SpareItems::RelicOrLaser(account, ItemId::RELIC_BASIN));
+		account.Add(relic, 1);
 		rewards.Append({{"name", relic}, {"count", 1}});
 	}
 	Reply({{"achievemtnt_point", goal->points}, {"rewards", rewards},

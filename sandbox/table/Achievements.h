@@ -11,7 +11,7 @@ public:
 	void Begin();
 	void Update() override;
 	// Adds one to what goals count: "caught", "golden", "bosses", "armed" or "exp".
-	static void Count(Books &books, const char *what);
+	static void Count(Account &account, const char *what);
 
 private:
 	std::set<int> reached;

@@ -13,7 +13,7 @@ namespace {
 	constexpr const char *FISH = "lotteryFishNum", *POOL = "lotteryPool", *WORTH = "lotteryWorth";
 }
 
-void BonusFish::Count(Books &books, const Json &items)
+void BonusFish::Count(Account &account, const Json &items)
 {
 	int64_t shown = 0;
 	double value = 0;
@@ -21,33 +21,33 @@ void BonusFish::Count(Books &books, const Json &items)
 		int id = item.At("itemId").As<int>();
 		int64_t count = item.At("count").As<int64_t>();
 		shown += id == ItemId::COIN ? count : ItemId::IsLaser(id) ? count * GameRules::LASER_LOTTERY_VALUES[id - ItemId::LASER1] : 0;
-		value += Worth::Of(books, id == ItemId::COIN ? Money::COINS : id, double(count));
+		value += Worth::Of(account, id == ItemId::COIN ? Money::COINS : id, double(count));
 	}
-	books.notes.Set(FISH, ReadNote<int64_t>(books, FISH) + 1);
-	books.notes.Set(WORTH, ReadNote(books, WORTH, ReadNote<int64_t>(books, POOL)) + int64_t(value / GameRules::LOTTERY_DIVISOR));
-	books.notes.Set(POOL, ReadNote<int64_t>(books, POOL) + shown / GameRules::LOTTERY_DIVISOR);
+	account.notes.Set(FISH, ReadNote<int64_t>(account, FISH) + 1);
+	account.notes.Set(WORTH, ReadNote(account, WORTH, ReadNote<int64_t>(account, POOL)) + int64_t(value / GameRules::LOTTERY_DIVISOR));
+	account.notes.Set(POOL, ReadNote<int64_t>(account, POOL) + shown / GameRules::LOTTERY_DIVISOR);
 }
 
 // Prizes may be worth more than a small pool: they come as seldom as it can pay them, and the others in their place.
-Json BonusFish::Draw(Books &books, mt19937 &dice)
+Json BonusFish::Draw(Account &account, mt19937 &dice)
 {
 	constexpr unsigned PRIZES = 6, SMALL = 2, SMALL_ONES = 3;
 	constexpr double BEARS = 1.5;
-	if(ReadNote<int64_t>(books, FISH) < GameRules::LOTTERY_FISH)
+	if(ReadNote<int64_t>(account, FISH) < GameRules::LOTTERY_FISH)
 		return {};
 	int level = int(ranges::count_if(GameRules::LOTTERY_GRADE_POOLS,
-		[&](int64_t least) { return ReadNote<int64_t>(books, POOL) >= least; }));
+		[&](int64_t least) { return ReadNote<int64_t>(account, POOL) >= least; }));
 	auto cell = [&](unsigned prize, const char *of) {
 		return ConfigTables::Cell("ct_lottery", "prize" + to_string(prize) + of, level + 1);
 	};
 	unsigned prize = 1 + dice() % PRIZES;
-	if(double(dice()) * Worth::Of(books, cell(prize, ""), cell(prize, "_number")) >
-		double(dice.max()) * BEARS * double(ReadNote(books, WORTH, ReadNote<int64_t>(books, POOL))))
+	if(double(dice()) * Worth::Of(account, cell(prize, ""), cell(prize, "_number")) >
+		double(dice.max()) * BEARS * double(ReadNote(account, WORTH, ReadNote<int64_t>(account, POOL))))
 		prize = SMALL + dice() % SMALL_ONES;
-	books.Add(ConfigTables::Thing(cell(prize, "")), cell(prize, "_number"));
-	books.notes.Set(FISH, 0);
-	books.notes.Set(POOL, 0);
-	books.notes.Set(WORTH, 0);
+	account.Add(ConfigTables::RewardName(cell(prize, "")), cell(prize, "_number"));
+	account.notes.Set(FISH, 0);
+	account.notes.Set(POOL, 0);
+	account.notes.Set(WORTH, 0);
 	return {{"level", level}, {"prize", "prize" + to_string(prize)}};
 }
 }

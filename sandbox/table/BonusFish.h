@@ -1,14 +1,14 @@
 #pragma once
 
-#include "Books.h"
+#include "Account.h"
 
 namespace Rivu {
 // A part of what bonus fish and bosses give goes into a pool; five of them earn a draw.
 struct BonusFish {
 	static constexpr int TYPE = 3;
 	// `items` are those of the catch.
-	static void Count(Books &books, const Json &items);
+	static void Count(Account &account, const Json &items);
 	// Pays one of the six prizes and tells which; none when too few fish were caught.
-	static Json Draw(Books &books, std::mt19937 &dice);
+	static Json Draw(Account &account, std::mt19937 &dice);
 };
 }

@@ -29,22 +29,22 @@ namespace {
 
 	// The Fire Dragon brings laser cards, of the player's kind or the next better one. On average they are worth so many shots at most.
 	constexpr double MAX_CARD_SHOTS = 300;
-	int CardOf(const Books &books) { return min(Worth::Laser(books), int(ItemId::LASER3)); }
+	int CardOf(const Account &account) { return min(Worth::Laser(account), int(ItemId::LASER3)); }
 	double CardsOf(Sandbox &server, TableServer::Shot shot)
 	{
-		int laser = CardOf(server.books);
-		return (Worth::Of(server.books, laser) + Worth::Of(server.books, laser + 1)) / double(shot.Cost());
+		int laser = CardOf(server.account);
+		return (Worth::Of(server.account, laser) + Worth::Of(server.account, laser + 1)) / double(shot.Cost());
 	}
 
-	[[maybe_unused]] const bool isKnown = TableLoot::Brings({FishKind::FIRE_DRAGON},
+	[[maybe_unused]] const bool isRegistered = TableLoot::Register({FishKind::FIRE_DRAGON},
 		{[](Sandbox &server, TableServer::Caught &caught) {
-			 TableServer &table = server.At<TableServer>();
+			 TableServer &table = server.Feature<TableServer>();
 			 if(!table.dice.IsOneIn(CardsOf(server, caught.shot) / MAX_CARD_SHOTS))
 				 return;
-			 int laser = CardOf(server.books) + table.dice(2), count = 1 + table.dice(3);
+			 int laser = CardOf(server.account) + table.dice(2), count = 1 + table.dice(3);
 			 caught.items.Append({{"itemId", laser}, {"count", count}});
 			 if(caught.isOwn)
-				 server.books.Add(Books::Item(laser), count);
+				 server.account.Add(Account::Item(laser), count);
 		 },
 			[](Sandbox &server, TableServer::Shot shot) { return min(CardsOf(server, shot), MAX_CARD_SHOTS); }});
 }
@@ -53,7 +53,7 @@ void BossVisits::Begin()
 {
 	shows.clear();
 	seen = -numeric_limits<double>::infinity();
-	next = Table().isQuiet || Staging::IsCalm(server.books) ? 0 : Time::RealTime() + FIRST_SECONDS;
+	next = Table().isQuiet || Staging::IsCalm(server.account) ? 0 : Time::RealTime() + FIRST_SECONDS;
 }
 
 void BossVisits::Update()
@@ -61,17 +61,17 @@ void BossVisits::Update()
 	double now = Time::RealTime();
 	if(Table().water.HasBoss())
 		seen = now;
-	if(!next || now < next || !Table().IsSeated() || !TakeWater())
+	if(!next || now < next || !Table().IsSeated() || !ReserveWater())
 		return;
 	next = now + INTERVAL_SECONDS;
 	Table().water.SendGroup(Choose());
 }
 
-bool BossVisits::TakeWater()
+bool BossVisits::ReserveWater()
 {
 	constexpr double BEAST_SECONDS = 40, RESULT_SECONDS = 20;
 	double now = Time::RealTime();
-	if(Table().water.HasBoss() || now < seen + RESULT_SECONDS || server.At<SeaBeastHunt>().IsNear(BEAST_SECONDS))
+	if(Table().water.HasBoss() || now < seen + RESULT_SECONDS || server.Feature<SeaBeastHunt>().IsNear(BEAST_SECONDS))
 		return false;
 	seen = now;
 	return true;
@@ -83,7 +83,7 @@ Text BossVisits::Choose()
 	int64_t today = ServerDay::Number(server.Now()) * ServerDay::DAY;
 	vector<Text> open, fresh;
 	for(const Text &track : TRACKS)
-		if(auto run = Timetable::Now(server.books, server.Now(), track); run && track != last) {
+		if(auto run = Timetable::Now(server.account, server.Now(), track); run && track != last) {
 			open.push_back(track);
 			if(run->begins == today)
 				fresh.push_back(track);
@@ -98,12 +98,12 @@ bool BossVisits::Catch(TableServer::Caught &caught)
 	if(kind == FishKind::GOLDEN_PIG || kind == FishKind::SEA_BEAST)
 		return false;
 	bool hasRounds = ranges::find(WITHOUT_ROUNDS, kind) == end(WITHOUT_ROUNDS);
-	optional<int> wanted = Staging::Rounds(server.books);
+	optional<int> wanted = Staging::Rounds(server.account);
 	int more = !hasRounds ? 0 : wanted ? *wanted : int(min(luck, size_t(ROUNDS - 1))) + (luck ? 1 : Table().dice(2));
 	shows[fishId] = {.seatId = seatId, .rounds = more + 1, .win = win, .cost = shot.Cost()};
 	if(isOwn)
-		server.Say("catch_begin", {{"fishId", kind}, {"fishType", 5}});
-	server.Say("catch_boss",
+		server.Send("catch_begin", {{"fishId", kind}, {"fishType", 5}});
+	server.Send("catch_boss",
 		{{"seatId", seatId}, {"fId", fishId}, {"fFlg", 0}, {"rounds", more}, {"awake_round", AWAKE}, {"max_rounds", ROUNDS},
 			{"wpId", shot.weaponId}, {"is_carrier_ball", hasRounds && !more}, {"fish_resource_id", kind}, {"gain", items}});
 	if(kind == FishKind::GOD_OF_WEALTH)
@@ -118,13 +118,13 @@ void BossVisits::Shake(int fishId, TableServer::Shot shot)
 	constexpr double DROP_SHOTS = 5, BEATEN_DROP_SHOTS = 4;
 	bool isBeaten = Table().IsBeaten(fishId);
 	due += double(shot.Cost() * shot.count) * (isBeaten ? CatchChance::FISH_SHARE : CatchChance::BOSS_DROP_SHARE);
-	if(due < (isBeaten ? BEATEN_DROP_SHOTS : DROP_SHOTS) * double(shot.Cost()) || server.At<SeaBeastHunt>().IsNear(0))
+	if(due < (isBeaten ? BEATEN_DROP_SHOTS : DROP_SHOTS) * double(shot.Cost()) || server.Feature<SeaBeastHunt>().IsNear(0))
 		return;
 	int64_t coins = llround(exchange(due, 0));
 	Table().seats.Earn(Table().seats.Own(), coins, "bosses");
-	server.Say("game",
-		{{"action", "big_nian_lose_hp"}, {"catchUserId", Books::USER}, {"lose", isBeaten ? coins : 0}, {"fishId", fishId}, {"leftHp", 0},
-			{"rewards", Json::Array({{{"name", Books::COINS}, {"count", coins}}})}});
+	server.Send("game",
+		{{"action", "big_nian_lose_hp"}, {"catchUserId", Account::USER}, {"lose", isBeaten ? coins : 0}, {"fishId", fishId}, {"leftHp", 0},
+			{"rewards", Json::Array({{{"name", Account::COINS}, {"count", coins}}})}});
 }
 
 void BossVisits::Miss(int seatId, int fishId, TableServer::Shot shot)
@@ -135,7 +135,7 @@ void BossVisits::Miss(int seatId, int fishId, TableServer::Shot shot)
 		return;
 	wealth = min(wealth + 5, FULL_BAG);
 	if(wealth % 20 == 0)
-		server.Say("fortune_boss_update",
+		server.Send("fortune_boss_update",
 			{{"value", wealth}, {"type", 1}, {"level", 1 + (wealth - 300) * WEALTH_LEVELS / (FULL_BAG - 299)}, {"maxValue", FULL_BAG}});
 }
 
@@ -162,6 +162,6 @@ void BossVisits::Explode(const char *cmd, const Json &params)
 		Table().water.Remove(fishId);
 	}
 	show.told += share;
-	server.Say(cmd, {{"seatId", show.seatId}, {"fId", it->first}, {"round", show.round}, {"chip", show.told}, {"catchFishes", caught}});
+	server.Send(cmd, {{"seatId", show.seatId}, {"fId", it->first}, {"round", show.round}, {"chip", show.told}, {"catchFishes", caught}});
 }
 }

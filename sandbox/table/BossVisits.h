@@ -12,7 +12,7 @@ public:
 	void Update() override;
 	// Bosses, the Golden Pig and races come one at a time, with some time to read the last result. False while there is another one, or
 	// the Sea Beast is near.
-	bool TakeWater();
+	bool ReserveWater();
 
 	// False for a boss without a show here.
 	bool Catch(TableServer::Caught &caught);
@@ -29,7 +29,7 @@ private:
 
 	Text Choose();
 	void Shake(int fishId, TableServer::Shot shot);
-	TableServer &Table() { return server.At<TableServer>(); }
+	TableServer &Table() { return server.Feature<TableServer>(); }
 
 	std::map<int, Show> shows;
 	// When the next boss comes, and when the last event was in the water.

@@ -18,38 +18,38 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr const char *CRYSTALS[][2] = {{Books::CRYSTAL_PURPLE, "purplecrystal"}, {Books::CRYSTAL_BLUE, "bluecrystal"},
-		{Books::CRYSTAL_YELLOW, "yellowcrystal"}, {Books::CRYSTAL_RED, "redcrystal"}};
+	constexpr const char *CRYSTALS[][2] = {{Account::CRYSTAL_PURPLE, "purplecrystal"}, {Account::CRYSTAL_BLUE, "bluecrystal"},
+		{Account::CRYSTAL_YELLOW, "yellowcrystal"}, {Account::CRYSTAL_RED, "redcrystal"}};
 
-	int Level(const Books &books) { return books.notes.At("gunLevel").As<int>(); }
+	int Level(const Account &account) { return account.notes.At("gunLevel").As<int>(); }
 
 	// The result of a try in the forge; a failure gives some raw crystals back.
-	Json Forge(Books &books, bool isSafe)
+	Json Forge(Account &account, bool isSafe)
 	{
-		int level = Level(books), next = ConfigTables::Cell("ct_weapon_upgrade", "weapon_unlock", level);
+		int level = Level(account), next = ConfigTables::Cell("ct_weapon_upgrade", "weapon_unlock", level);
 		auto needs = [&](const char *column) { return ConfigTables::Cell("ct_weapon_upgrade", column, level); };
 		if(!next)
-			return {{"reason", level < GameRules::FIRST_FORGED ? 6 : 5}};
+			return {{"reason", level < GameRules::FIRST_FORGED_CANNON ? 6 : 5}};
 		for(auto [item, column] : CRYSTALS)
-			if(books.Count(item) < needs(column))
+			if(account.Count(item) < needs(column))
 				return {{"reason", 2}};
-		if(isSafe && books.Count(Books::CRYSTAL_RAW) < needs("eldstone"))
+		if(isSafe && account.Count(Account::CRYSTAL_RAW) < needs("eldstone"))
 			return {{"reason", 3}};
-		if(!books.Pay(Books::DIAMONDS, needs("diamond")))
+		if(!account.Pay(Account::DIAMONDS, needs("diamond")))
 			return {{"reason", 4}};
 		for(auto [item, column] : CRYSTALS)
-			books.Pay(item, needs(column));
+			account.Pay(item, needs(column));
 		if(isSafe)
-			books.Pay(Books::CRYSTAL_RAW, needs("eldstone"));
+			account.Pay(Account::CRYSTAL_RAW, needs("eldstone"));
 		bool isGood = isSafe ||
-			Staging::Forging(books).value_or(Random::Range(0, 100) < ConfigTables::Cell("ct_weapon_forge", "rate", next));
+			Staging::Forging(account).value_or(Random::Range(0, 100) < ConfigTables::Cell("ct_weapon_forge", "rate", next));
 		if(!isGood) {
 			// After two failures there are enough for a safe try.
 			int64_t back = (needs("eldstone") + 1) / 2;
-			books.Add(Books::CRYSTAL_RAW, back);
+			account.Add(Account::CRYSTAL_RAW, back);
 			return {{"reason", 1}, {"spar", back}};
 		}
-		Worth::Grow(books, next);
+		Worth::SetBestCannon(account, next);
 		return {{"reason", 0}, {"spar", 0}, {"level", next}};
 	}
 
@@ -57,8 +57,8 @@ namespace {
 	Json Dress(Sandbox &server, int wingId)
 	{
 		bool isHis = !wingId || Wings::Has(server, wingId);
-		server.books.notes.Set("dressWing", isHis ? wingId : 0);
-		return {{"code", isHis ? 0 : 1}, {"userId", Books::USER}, {"wingID", wingId}};
+		server.account.notes.Set("dressWing", isHis ? wingId : 0);
+		return {{"code", isHis ? 0 : 1}, {"userId", Account::USER}, {"wingID", wingId}};
 	}
 
 	// Packs that make the cannon stronger at once.
@@ -68,10 +68,10 @@ namespace {
 		Things rewards;
 	};
 	constexpr Gift GIFTS[] = {
-		{1, 2127, 980, {{{Books::COINS, 2'000'000}, {Books::FURY, 20}, {Books::FREEZE, 20}}}},
-		{2, 2136, 1980, {{{Books::COINS, 5'000'000}, {Books::CRYSTAL_PURPLE, 50}, {Books::CRYSTAL_RAW, 100}}}},
-		{3, 2147, 1980, {{{Books::COINS, 5'000'000}, {Books::CRYSTAL_PURPLE, 100}, {Books::CRYSTAL_RAW, 200}}}},
-		{4, 2149, 1980, {{{Books::COINS, 5'000'000}, {Books::CRYSTAL_PURPLE, 150}, {Books::CRYSTAL_RAW, 300}}}},
+		{1, 2127, 980, {{{Account::COINS, 2'000'000}, {Account::FURY, 20}, {Account::FREEZE, 20}}}},
+		{2, 2136, 1980, {{{Account::COINS, 5'000'000}, {Account::CRYSTAL_PURPLE, 50}, {Account::CRYSTAL_RAW, 100}}}},
+		{3, 2147, 1980, {{{Account::COINS, 5'000'000}, {Account::CRYSTAL_PURPLE, 100}, {Account::CRYSTAL_RAW, 200}}}},
+		{4, 2149, 1980, {{{Account::COINS, 5'000'000}, {Account::CRYSTAL_PURPLE, 150}, {Account::CRYSTAL_RAW, 300}}}},
 	};
 
 	// The pack for owners of strong cannons, as "game_weapon_privilege" tells it.
@@ -79,105 +79,106 @@ namespace {
 		const char *product;
 		int price;
 		Things rewards;
-	} PACK = {"QX28WH009810001", 980, {{{Books::CRYSTAL_PURPLE, 200}, {Books::CRYSTAL_RAW, 300}, {Books::COINS, 3'200'000}}}};
+	} PACK = {"QX28WH009810001", 980, {{{Account::CRYSTAL_PURPLE, 200}, {Account::CRYSTAL_RAW, 300}, {Account::COINS, 3'200'000}}}};
 
 	// The pack is on offer once, from the first look into the forge on.
 	constexpr const char *PACK_ENDS = "privilegePackEnds";
 	constexpr int PACK_LASTS = 7200;
 
 	// The content with the bonus of the player's relic, as it is shown and paid.
-	Json Bought(const Books &books, const Things &rewards, int weaponId = 0)
+	Json Bought(const Account &account, const Things &rewards, int weaponId = 0)
 	{
-		Json all = Books::Rewards(rewards);
+		Json all = Account::Rewards(rewards);
 		for(Json reward : all.Items())
-			if(reward.At("name").ToText() == Books::COINS)
-				reward.Set("count", Relics::Purchase(books, Worth::Bought(books, reward.At("count").As<int64_t>(), weaponId)));
+			if(reward.At("name").ToText() == Account::COINS)
+				reward.Set("count", Relics::Purchase(account, Worth::PurchaseCoins(account, reward.At("count").As<int64_t>(), weaponId)));
 		return all;
 	}
 
 	// A newcomer sees the dearest packs later.
-	const Gift *NextGift(const Books &books, double now)
+	const Gift *NextGift(const Account &account, double now)
 	{
-		if(!Timetable::IsOpen(books, now, "cannon_pack"))
+		if(!Timetable::IsOpen(account, now, "cannon_pack"))
 			return nullptr;
-		auto gift = ranges::find_if(GIFTS, [&](const Gift &one) { return one.weaponId > Level(books); });
+		auto gift = ranges::find_if(GIFTS, [&](const Gift &one) { return one.weaponId > Level(account); });
 		return gift == end(GIFTS) ? nullptr : gift;
 	}
 	// The gift is on offer once, from the first message about it on.
-	int64_t EndOf(Books &books, const Gift &gift, double now)
+	int64_t EndOf(Account &account, const Gift &gift, double now)
 	{
 		constexpr int HOUR = 3600;
-		if(ReadNote<int>(books, "giftOffered") != gift.level) {
-			books.notes.Set("giftOffered", gift.level);
-			books.notes.Set("giftEnds", int64_t(now) + HOUR);
+		if(ReadNote<int>(account, "giftOffered") != gift.level) {
+			account.notes.Set("giftOffered", gift.level);
+			account.notes.Set("giftEnds", int64_t(now) + HOUR);
 		}
-		return ServerDay::EndOf(books, now, "giftEnds", HOUR);
+		return ServerDay::EndOf(account, now, "giftEnds", HOUR);
 	}
 	// The price of its coins and upgrades without the pack.
-	int64_t Singly(const Books &books, const Gift &gift)
+	int64_t Singly(const Account &account, const Gift &gift)
 	{
 		int64_t diamonds = 0;
-		for(int level = Level(books); level < gift.weaponId; ++level)
+		for(int level = Level(account); level < gift.weaponId; ++level)
 			diamonds += ConfigTables::Cell("ct_weapon_unlock", "unlock_cost", level);
-		return Worth::Singly(books, Worth::Bought(books, gift.rewards[0].second, gift.weaponId), diamonds, gift.price, gift.weaponId);
+		return Worth::PriceWithoutPack(account, Worth::PurchaseCoins(account, gift.rewards[0].second, gift.weaponId), diamonds, gift.price,
+			gift.weaponId);
 	}
 	Text Product(const Gift &gift) { return "QX28_GIFT_LEVEL_UP_0" + to_string(gift.level); }
 
 	// Skins come with a stronger cannon, with VIP levels, and as items.
-	vector<int> Skins(const Books &books)
+	vector<int> Skins(const Account &account)
 	{
 		constexpr int FIRST_OF_VIP = 11, WON[] = {3, 4, GameRules::SKIN_OF_FIRST_PURCHASE, 108, 109, 110, 111, 113};
-		vector<int> guns = books.notes.At("guns").As<vector<int>>();
-		if(Level(books) >= GameRules::SECOND_SKIN_AT)
+		vector<int> guns = account.notes.At("guns").As<vector<int>>();
+		if(Level(account) >= GameRules::SECOND_SKIN_CANNON)
 			guns.push_back(GameRules::SECOND_SKIN);
-		for(int level = 0; level < books.notes.At("vipInfo").At("level").As<int>(); ++level)
+		for(int level = 0; level < account.notes.At("vipInfo").At("level").As<int>(); ++level)
 			guns.push_back(FIRST_OF_VIP + level);
 		for(int gun : WON)
-			if(books.Count(Books::Item(ConfigTables::Cell("ct_paotai", "item_id", gun))))
+			if(account.Count(Account::Item(ConfigTables::Cell("ct_paotai", "item_id", gun))))
 				guns.push_back(gun);
 		ranges::sort(guns);
 		guns.erase(ranges::unique(guns).begin(), guns.end());
 		return guns;
 	}
 
-	Json Skin(Books &books, int crgId)
+	Json Skin(Account &account, int crgId)
 	{
-		vector<int> guns = Skins(books);
+		vector<int> guns = Skins(account);
 		bool isHis = ranges::find(guns, crgId) != guns.end();
 		if(isHis)
-			books.notes.Set("gunCrgId", crgId);
-		return {{"userId", Books::USER}, {"reason", isHis ? 0 : 1}, {"crgId", crgId}};
+			account.notes.Set("gunCrgId", crgId);
+		return {{"userId", Account::USER}, {"reason", isHis ? 0 : 1}, {"crgId", crgId}};
 	}
 }
 
 PREPARE("game_data")
 {
-	if(!server.books.notes.Has("rareGuns"))
-		server.books.notes.Set("rareGuns", Json::Object());
+	if(!server.account.notes.Has("rareGuns"))
+		server.account.notes.Set("rareGuns", Json::Object());
 }
 
 // The next cannon costs diamonds and brings some coins.
 ANSWER("table_call2_gup")
 {
-	int level = Level(books), cost = ConfigTables::Cell("ct_weapon_unlock", "unlock_cost", level),
+	int level = Level(account), cost = ConfigTables::Cell("ct_weapon_unlock", "unlock_cost", level),
 		coins = ConfigTables::Cell("ct_weapon_unlock", "unlock_award", level);
-	if(level >= GameRules::FIRST_FORGED || !cost || !books.Pay(Books::DIAMONDS, cost))
-		return Say("gup", {{"reason", 1}, {"seatId", At<TableServer>().seats.Own()}});
-	books.Add(Books::COINS, coins);
-	Worth::Grow(books, level + 1);
-	At<TableServer>().TakeWeapon(level + 1, coins, cost);
+	if(level >= GameRules::FIRST_FORGED_CANNON || !cost || !account.Pay(Account::DIAMONDS, cost))
+		return Send("gup", {{"reason", 1}, {"seatId", Feature<TableServer>().seats.Own()}});
+	account.Add(Account::COINS, coins);
+	Worth::SetBestCannon(account, level + 1);
+	Feature<TableServer>().GiveWeapon(level + 1, coins, cost);
 }
 
-ANSWER("game_wpForge") { Say("wpForge", Forge(books, params.At("spar").As<int>())); }
-ANSWER("table_call2_wpForge") { Say("wpForge", Forge(books, params.At("spar").As<int>())); }
+ANSWER("game_wpForge") { Send("wpForge", Forge(account, params.At("spar").As<int>())); }
+ANSWER("table_call2_wpForge") { Send("wpForge", Forge(account, params.At("spar").As<int>())); }
 
-ANSWER("game_activeGunCrg") { Reply({{"userId", USER}, {"crgId", books.notes.At("gunCrgId")}, {"crgIds", Skins(books)}}); }
-ANSWER("game_chgGunCrg") { Reply(Skin(books, params.At("crgId").As<int>())); }
+ANSWER("game_activeGunCrg") { Reply({{"userId", USER}, {"crgId", account.notes.At("gunCrgId")}, {"crgIds", Skins(account)}}); }
+ANSWER("game_chgGunCrg") { Reply(Skin(account, params.At("crgId").As<int>())); }
 ANSWER("table_call2_chgGunCrg")
 {
-	Json changed = Skin(books, params.At("crgId").As<int>());
-	changed.Set("seatId", At<TableServer>().seats.Own());
-	Say("chgGunCrg", changed);
+	Json changed = Skin(account, params.At("crgId").As<int>());
+	changed.Set("seatId", Feature<TableServer>().seats.Own());
+	Send("chgGunCrg", changed);
 }
 
 ANSWER("game_dressWing") { Reply(Dress(server, params.At("wingID").As<int>())); }
@@ -185,24 +186,24 @@ ANSWER("table_call2_dressWing")
 {
 	Json worn = Dress(server, params.At("wingID").As<int>());
 	worn.Set("action", "dressWing");
-	Say("game", worn);
+	Send("game", worn);
 }
-ANSWER("game_update_wing_info") { Reply({{"userId", USER}, {"udata", {{"wingsInfo", Wings::Left(server)}}}}); }
+ANSWER("game_update_wing_info") { Reply({{"userId", USER}, {"udata", {{"wingsInfo", Wings::SecondsLeft(server)}}}}); }
 
 // Abilities of strong cannons. TableSkills gives them.
 ANSWER("game_weapon_privilege")
 {
-	constexpr pair<int, const char *> PRIVILEGES[] = {{GameRules::FIRST_FORGED, "string_privilege1"},
-		{GameRules::LONGER_FURY_AT, "string_privilege2"}, {GameRules::DAILY_SUMMON_AT, "string_privilege3"}};
+	constexpr pair<int, const char *> PRIVILEGES[] = {{GameRules::FIRST_FORGED_CANNON, "string_privilege1"},
+		{GameRules::LONGER_FURY_CANNON, "string_privilege2"}, {GameRules::DAILY_SUMMON_CANNON, "string_privilege3"}};
 	Json has = Json::Array(), lacks = Json::Array(), all = Json::Array();
 	for(auto [weaponId, words] : PRIVILEGES) {
-		(Level(books) >= weaponId ? has : lacks).Append(words);
+		(Level(account) >= weaponId ? has : lacks).Append(words);
 		all.Append(words);
 	}
 	Json told{{"privilege_unlocked", has}, {"privilege_not_unlocked", lacks}, {"privilege_loop_show", all}};
-	if(int64_t left = ServerDay::EndOf(books, Now(), PACK_ENDS, PACK_LASTS) - int64_t(Now()); left > 0) {
+	if(int64_t left = ServerDay::EndOf(account, Now(), PACK_ENDS, PACK_LASTS) - int64_t(Now()); left > 0) {
 		Json items = Json::Array();
-		for(const Json &reward : Bought(books, PACK.rewards).Items())
+		for(const Json &reward : Bought(account, PACK.rewards).Items())
 			items.Append({{"itemId", reward.At("name")}, {"count", reward.At("count")}});
 		told.Set("product_info",
 			{{"product_items", items}, {"discount_display", "50%"}, {"countdown_sec", left}, {"exchange_count", PACK.price},
@@ -213,36 +214,36 @@ ANSWER("game_weapon_privilege")
 
 ANSWER("game_gift_level_up_get_info")
 {
-	const Gift *gift = NextGift(books, Now());
-	int64_t ends = gift ? EndOf(books, *gift, Now()) : 0;
+	const Gift *gift = NextGift(account, Now());
+	int64_t ends = gift ? EndOf(account, *gift, Now()) : 0;
 	if(ends <= int64_t(Now()))
 		return Reply({{"info", Json::Array()}});
-	int64_t singly = Singly(books, *gift);
+	int64_t singly = Singly(account, *gift);
 	Reply({{"info",
 		Json::Array({{{"level", gift->level}, {"gun_id", gift->weaponId},
 			{"gun_level", ConfigTables::Cell("ct_weapon", "multiple", gift->weaponId - 1)}, {"price_new", gift->price},
 			{"price_old", singly}, {"product_id", Product(*gift)}, {"rebate", 100 - 100 * gift->price / singly},
-			{"unlock_gun_level", gift->weaponId + 1}, {"endTime", ends}, {"rewards", Bought(books, gift->rewards, gift->weaponId)}}})}});
+			{"unlock_gun_level", gift->weaponId + 1}, {"endTime", ends}, {"rewards", Bought(account, gift->rewards, gift->weaponId)}}})}});
 }
 
 namespace {
 	optional<Goods> Sell(Sandbox &server, const Text &prodId)
 	{
-		if(prodId == PACK.product && ReadNote<int64_t>(server.books, PACK_ENDS) > int64_t(server.Now()))
+		if(prodId == PACK.product && ReadNote<int64_t>(server.account, PACK_ENDS) > int64_t(server.Now()))
 			return Goods{PACK.price, false, Json::Object(), [&server] {
-							 server.books.Earn(Bought(server.books, PACK.rewards));
-							 server.books.notes.Set(PACK_ENDS, 0);
+							 server.account.Earn(Bought(server.account, PACK.rewards));
+							 server.account.notes.Set(PACK_ENDS, 0);
 						 }};
-		const Gift *gift = NextGift(server.books, server.Now());
-		if(!gift || prodId != Product(*gift) || EndOf(server.books, *gift, server.Now()) <= int64_t(server.Now()))
+		const Gift *gift = NextGift(server.account, server.Now());
+		if(!gift || prodId != Product(*gift) || EndOf(server.account, *gift, server.Now()) <= int64_t(server.Now()))
 			return {};
 		return Goods{gift->price, false, Json::Object(), [&server, gift] {
-						 server.books.Earn(Bought(server.books, gift->rewards, gift->weaponId));
-						 Worth::Grow(server.books, gift->weaponId);
-						 if(server.At<TableServer>().IsSeated())
-							 server.At<TableServer>().TakeWeapon(gift->weaponId, 0, 0);
+						 server.account.Earn(Bought(server.account, gift->rewards, gift->weaponId));
+						 Worth::SetBestCannon(server.account, gift->weaponId);
+						 if(server.Feature<TableServer>().IsSeated())
+							 server.Feature<TableServer>().GiveWeapon(gift->weaponId, 0, 0);
 					 }};
 	}
-	const bool isSeller = Cashier::Know(&Sell);
+	const bool isSellerRegistered = Cashier::Register(&Sell);
 }
 }

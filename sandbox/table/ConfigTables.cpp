@@ -1,7 +1,7 @@
 #include "ConfigTables.h"
 
+#include "Account.h"
 #include "Asset.h"
-#include "Books.h"
 #include "FishTables.h"
 #include "Table.h"
 
@@ -43,13 +43,13 @@ Text ConfigTables::Family(int fishResId)
 	return family == families.end() ? "" : family->second;
 }
 
-Text ConfigTables::Thing(int itemId)
+Text ConfigTables::RewardName(int itemId)
 {
 	switch(itemId) {
-		case Money::COINS: return Books::COINS;
-		case Money::DIAMONDS: return Books::DIAMONDS;
-		case Money::MEDALS: return Books::MEDALS;
-		default: return Books::Item(itemId);
+		case Money::COINS: return Account::COINS;
+		case Money::DIAMONDS: return Account::DIAMONDS;
+		case Money::MEDALS: return Account::MEDALS;
+		default: return Account::Item(itemId);
 	}
 }
 

@@ -10,8 +10,8 @@ struct ConfigTables {
 	static int Cost(int weaponId) { return Cell("ct_weapon", "weapon_cost", weaponId); }
 	// In diamonds.
 	static int Price(int itemId) { return Cell("ct_item", "price", itemId); }
-	// The name in the books for an item of the tables.
-	static Text Thing(int itemId);
+	// The name in the account for an item of the tables.
+	static Text RewardName(int itemId);
 	// 3 for bonus fish, 5 for bosses.
 	static int Type(int fishResId) { return Cell("ct_fish", "fish_type", fishResId); }
 	static bool IsBoss(int fishResId);

@@ -28,34 +28,37 @@ namespace {
 			{{0, 300000, 0, 0}, {1000, 100000, ItemId::LOCK, 20}, {2000, 200000, ItemId::FREEZE, 20}, {3000, 400000, ItemId::FURY, 30}}},
 	};
 
-	int64_t Coins(const Books &books, const Level &level) { return Worth::Bought(books, level.coins); }
+	int64_t Coins(const Account &account, const Level &level) { return Worth::PurchaseCoins(account, level.coins); }
 	// The number beside the pack's name, in tens of thousands.
-	int64_t Value(const Books &books, const Pack &pack)
+	int64_t Value(const Account &account, const Pack &pack)
 	{
 		constexpr int64_t UNIT = 10'000;
 		return accumulate(pack.levels.begin(), pack.levels.end(), int64_t(0), [&](int64_t sum, const Level &level) {
-			return sum + Coins(books, level);
+			return sum + Coins(account, level);
 		}) / UNIT;
 	}
 
 	// Collected levels, by packs; a pack with an entry was bought.
-	Json Collected(const Books &books, int pack) { return books.notes.At(NOTE) ? books.notes.At(NOTE).At(to_string(pack)) : Json(); }
-	void Note(Books &books, int pack, const Json &levels)
+	Json Collected(const Account &account, int pack)
 	{
-		Json all = books.notes.At(NOTE) ? books.notes.At(NOTE).Clone() : Json::Object();
+		return account.notes.At(NOTE) ? account.notes.At(NOTE).At(to_string(pack)) : Json();
+	}
+	void Note(Account &account, int pack, const Json &levels)
+	{
+		Json all = account.notes.At(NOTE) ? account.notes.At(NOTE).Clone() : Json::Object();
 		all.Set(to_string(pack), levels);
-		books.notes.Set(NOTE, all);
+		account.notes.Set(NOTE, all);
 	}
 
-	int Stat(const Books &books, const Pack &pack, int level)
+	int Stat(const Account &account, const Pack &pack, int level)
 	{
-		Json collected = Collected(books, pack.id);
+		Json collected = Collected(account, pack.id);
 		if(collected)
 			for(const Json &one : collected.Items())
 				if(one.As<int>() == level)
 					return 2;
 		int32_t cannon = 0;
-		ReadMember(books.notes, "gunLevel", cannon);
+		ReadMember(account.notes, "gunLevel", cannon);
 		return level ? ConfigTables::Cell("ct_weapon", "multiple", cannon) >= pack.levels[size_t(level)].multiple : bool(collected);
 	}
 
@@ -79,22 +82,22 @@ RED_DOT("growth_gift")
 {
 	int ready = 0;
 	for(const Pack &pack : PACKS)
-		for(int level = 0; Collected(books, pack.id) && level < int(pack.levels.size()); ++level)
-			ready += Stat(books, pack, level) == 1;
+		for(int level = 0; Collected(account, pack.id) && level < int(pack.levels.size()); ++level)
+			ready += Stat(account, pack, level) == 1;
 	return ready;
 }
 
 ANSWER("growth_gift_info")
 {
 	Json packs = Json::Object();
-	for(const Pack &pack : Timetable::IsOpen(books, Now(), "growth_gift") ? PACKS : vector<Pack>()) {
+	for(const Pack &pack : Timetable::IsOpen(account, Now(), "growth_gift") ? PACKS : vector<Pack>()) {
 		Json levels = Json::Array();
 		for(int i = 0; i < int(pack.levels.size()); ++i)
-			levels.Append({{"levelId", i}, {"multiple", pack.levels[size_t(i)].multiple}, {"stat", Stat(books, pack, i)},
-				{"items", Items(pack.levels[size_t(i)], Coins(books, pack.levels[size_t(i)]))}});
+			levels.Append({{"levelId", i}, {"multiple", pack.levels[size_t(i)].multiple}, {"stat", Stat(account, pack, i)},
+				{"items", Items(pack.levels[size_t(i)], Coins(account, pack.levels[size_t(i)]))}});
 		packs.Set(to_string(pack.id),
-			{{"packageId", pack.id}, {"packageName", pack.name}, {"price", pack.price}, {"value", Value(books, pack)},
-				{"bought", bool(Collected(books, pack.id))}, {"levels", levels}});
+			{{"packageId", pack.id}, {"packageName", pack.name}, {"price", pack.price}, {"value", Value(account, pack)},
+				{"bought", bool(Collected(account, pack.id))}, {"levels", levels}});
 	}
 	Reply({{"packages", packs}});
 }
@@ -102,8 +105,8 @@ ANSWER("growth_gift_info")
 ANSWER("growth_gift_buy")
 {
 	const Pack *pack = PackOf(params);
-	if(!pack || Collected(books, pack->id) ||
-		!At<Cashier>().Buy({.price = pack->price, .handOver = [&] { Note(books, pack->id, Json::Array()); }}))
+	if(!pack || Collected(account, pack->id) ||
+		!Feature<Cashier>().Buy({.price = pack->price, .onDelivery = [&] { Note(account, pack->id, Json::Array()); }}))
 		return Reply({{"code", 1}});
 	Reply({{"code", 0}});
 }
@@ -112,16 +115,16 @@ ANSWER("growth_gift_get")
 {
 	const Pack *pack = PackOf(params);
 	int level = params.At("levelId").As<int>();
-	if(!pack || !Collected(books, pack->id) || level < 0 || size_t(level) >= pack->levels.size() || Stat(books, *pack, level) != 1)
+	if(!pack || !Collected(account, pack->id) || level < 0 || size_t(level) >= pack->levels.size() || Stat(account, *pack, level) != 1)
 		return Reply({{"code", 1}});
-	Json collected = Collected(books, pack->id).Clone();
+	Json collected = Collected(account, pack->id).Clone();
 	collected.Append(level);
-	Note(books, pack->id, collected);
+	Note(account, pack->id, collected);
 	const Level &paid = pack->levels[size_t(level)];
-	int64_t coins = Relics::Reward(books, Coins(books, paid));
-	books.Add(Books::COINS, coins);
+	int64_t coins = Relics::Reward(account, Coins(account, paid));
+	account.Add(Account::COINS, coins);
 	if(paid.item)
-		books.Add(Books::Item(paid.item), paid.count);
+		account.Add(Account::Item(paid.item), paid.count);
 	Reply({{"rwd", Items(paid, coins)}});
 }
 }

@@ -31,10 +31,10 @@ namespace {
 		{NewbieTasks::CATCH_BOMB_CRAB, "string_xinshourenwu8", "newbie_task_bomb", "special_1402_", "bomb"},
 		{NewbieTasks::CANNON, "string_xinshourenwu9", "newbie_task_cannon"},
 	};
-	const Task *Present(const Books &books)
+	const Task *Present(const Account &account)
 	{
-		int number = ReadNote<int>(books, TASK);
-		return number >= 0 && number < int(size(TASKS)) && (!Staging::IsCalm(books) || books.notes.Has("newcomer"))
+		int number = ReadNote<int>(account, TASK);
+		return number >= 0 && number < int(size(TASKS)) && (!Staging::IsCalm(account) || account.notes.Has("newcomer"))
 			? &TASKS[number]
 			: nullptr;
 	}
@@ -45,7 +45,10 @@ namespace {
 	}
 	int Cell(const Task &task, const char *column) { return ConfigTables::Cell("ct_newbie_task", column, 1 + int(&task - TASKS)); }
 
-	Json RewardOf(const Task &task) { return Books::Rewards({{ConfigTables::Thing(Cell(task, "reward")), Cell(task, "reward_number")}}); }
+	Json RewardOf(const Task &task)
+	{
+		return Account::Rewards({{ConfigTables::RewardName(Cell(task, "reward")), Cell(task, "reward_number")}});
+	}
 	const char *IconOf(int item)
 	{
 		static const map<int, const char *> icons{{Money::COINS, "icon_gold"}, {Money::DIAMONDS, "icon_diamond"},
@@ -57,94 +60,94 @@ namespace {
 
 int NewbieTasks::Done() const
 {
-	const Task *task = Present(server.books);
+	const Task *task = Present(server.account);
 	if(task && task->goal == CANNON)
-		return min(ConfigTables::Cell("ct_weapon", "multiple", ReadNote<int>(server.books, "gunLevel")), Cell(*task, "number"));
-	return ReadNote<int>(server.books, DONE);
+		return min(ConfigTables::Cell("ct_weapon", "multiple", ReadNote<int>(server.account, "gunLevel")), Cell(*task, "number"));
+	return ReadNote<int>(server.account, DONE);
 }
 
 void NewbieTasks::Begin()
 {
 	// The wanted fish does not come at once each time.
 	nextFish = Time::RealTime() + Random::Range(5.f, 20.f);
-	if(server.books.notes.Has(DONE))
-		Tell();
+	if(server.account.notes.Has(DONE))
+		SendTask();
 }
 
 void NewbieTasks::Count(Goal goal)
 {
-	const Task *task = Present(server.books);
+	const Task *task = Present(server.account);
 	if(!task)
 		return;
 	if(const char *used = Used(goal))
-		server.books.notes.Set(used, 1);
+		server.account.notes.Set(used, 1);
 	bool counts = task->goal == goal && (goal == CANNON || Done() < Cell(*task, "number"));
-	if(!counts && server.books.notes.Has(DONE))
+	if(!counts && server.account.notes.Has(DONE))
 		return;
-	server.books.notes.Set(DONE, goal == CANNON ? 0 : Done() + counts);
-	Tell();
+	server.account.notes.Set(DONE, goal == CANNON ? 0 : Done() + counts);
+	SendTask();
 }
 
 // The progress may have changed since the last task was paid.
 void NewbieTasks::Update()
 {
 	if(nextTask && Time::RealTime() >= nextTask)
-		Tell();
+		SendTask();
 }
 
-void NewbieTasks::Tell()
+void NewbieTasks::SendTask()
 {
 	nextTask = 0;
-	const Task *task = Present(server.books);
+	const Task *task = Present(server.account);
 	if(!task)
 		return;
 	Json info{{"target", task->name}, {"missionId", 1 + int(task - TASKS)}, {"number", Cell(*task, "number")}, {"progress", Done()},
 		{"target_icon", task->icon}, {"isFinish", int(Done() >= Cell(*task, "number"))}, {"isRewarded", 0}, {"reward", RewardOf(*task)},
 		{"reward_icon", IconOf(Cell(*task, "reward"))}};
-	server.Say("newUserTaskInfo", {{"code", 0}, {"new_user_task_can_show", true}, {"new_user_task_info", info}});
+	server.Send("newUserTaskInfo", {{"code", 0}, {"new_user_task_can_show", true}, {"new_user_task_info", info}});
 }
 
-bool NewbieTasks::Asks(Goal goal) const
+bool NewbieTasks::IsAskedFor(Goal goal) const
 {
-	const Task *task = Present(server.books);
+	const Task *task = Present(server.account);
 	return task && task->goal == goal && !Done();
 }
 
-Text NewbieTasks::Fish()
+Text NewbieTasks::WantedTrack()
 {
 	constexpr double FISH_SECONDS = 20;
-	const Task *task = Present(server.books);
-	if(!task || !task->track || !server.books.notes.Has(DONE) || Done() || Time::RealTime() < nextFish)
+	const Task *task = Present(server.account);
+	if(!task || !task->track || !server.account.notes.Has(DONE) || Done() || Time::RealTime() < nextFish)
 		return "";
 	nextFish = Time::RealTime() + FISH_SECONDS;
 	return task->track;
 }
 
-bool NewbieTasks::Yields(int kind)
+bool NewbieTasks::IsCertainCatch(int kind)
 {
 	constexpr int HITS_FOR_WANTED = 40, HITS_FOR_FIRST = 5;
-	const Task *task = Present(server.books);
+	const Task *task = Present(server.account);
 	if(task && task->goal <= CATCH && ConfigTables::Type(kind) <= Config::Fish::BONUS && ConfigTables::Family(kind).empty() &&
-		!server.books.notes.Has("caught"))
-		return ReadNote<int>(server.books, "exp") >= HITS_FOR_FIRST;
+		!server.account.notes.Has("caught"))
+		return ReadNote<int>(server.account, "exp") >= HITS_FOR_FIRST;
 	if(!task || !task->family || ConfigTables::Family(kind) != task->family || Done())
 		return false;
-	int hits = ReadNote<int>(server.books, HITS) + 1;
-	server.books.notes.Set(HITS, hits % HITS_FOR_WANTED);
+	int hits = ReadNote<int>(server.account, HITS) + 1;
+	server.account.notes.Set(HITS, hits % HITS_FOR_WANTED);
 	return hits >= HITS_FOR_WANTED;
 }
 
-Json NewbieTasks::Take()
+Json NewbieTasks::ClaimReward()
 {
-	const Task *task = Present(server.books);
+	const Task *task = Present(server.account);
 	if(!task || Done() < Cell(*task, "number"))
 		return {};
 	Json reward = RewardOf(*task);
-	server.books.Earn(reward);
-	server.books.notes.Set(TASK, 1 + int(task - TASKS));
-	const Task *next = Present(server.books);
+	server.account.Earn(reward);
+	server.account.notes.Set(TASK, 1 + int(task - TASKS));
+	const Task *next = Present(server.account);
 	const char *used = next ? Used(next->goal) : nullptr;
-	server.books.notes.Set(DONE, used ? ReadNote<int>(server.books, used) : 0);
+	server.account.notes.Set(DONE, used ? ReadNote<int>(server.account, used) : 0);
 	nextTask = Time::RealTime() + 1;
 	return reward;
 }

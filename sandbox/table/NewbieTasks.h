@@ -15,16 +15,16 @@ public:
 	// For a better cannon the progress is its strength.
 	void Count(Goal goal);
 	// Pays the present task; none when it is not done.
-	Json Take();
+	Json ClaimReward();
 	// Sends the present task and its progress.
-	void Tell();
+	void SendTask();
 	// Whether the present task asks for that and is not done.
-	bool Asks(Goal goal) const;
+	bool IsAskedFor(Goal goal) const;
 	void Update() override;
 	// The track of a fish that the present task needs; empty while none has to come.
-	Text Fish();
+	Text WantedTrack();
 	// Whether the player's hit on such a fish catches it for certain: a wanted fish after a while, the very first fish after a few shots.
-	bool Yields(int kind);
+	bool IsCertainCatch(int kind);
 
 private:
 	int Done() const;

@@ -28,13 +28,13 @@ namespace {
 	constexpr int64_t FULL_POOLS[] = {5'000'000, 15'000'000, 40'000'000}, GROWTH_PARTS = 5000;
 }
 
-[[maybe_unused]] static const bool isKnown = TableLoot::Brings({FishKind::GOLDEN_PIG},
-	{[](Sandbox &server, TableServer::Caught &caught) { server.At<PigHunt>().Pay(caught.seatId); },
-		[](Sandbox &server, TableServer::Shot shot) { return server.At<PigHunt>().Mean() / double(shot.Cost()); }});
+[[maybe_unused]] static const bool isRegistered = TableLoot::Register({FishKind::GOLDEN_PIG},
+	{[](Sandbox &server, TableServer::Caught &caught) { server.Feature<PigHunt>().Pay(caught.seatId); },
+		[](Sandbox &server, TableServer::Shot shot) { return server.Feature<PigHunt>().Mean() / double(shot.Cost()); }});
 
-size_t PigHunt::Room() const { return size_t(ranges::find(ROOMS, server.At<TableServer>().Room()) - begin(ROOMS)) % size(ROOMS); }
-int64_t PigHunt::Pool(size_t room) const { return server.books.notes.At("pigPool" + to_string(room + 1)).As<int64_t>(); }
-void PigHunt::SetPool(size_t room, int64_t coins) { server.books.notes.Set("pigPool" + to_string(room + 1), coins); }
+size_t PigHunt::Room() const { return size_t(ranges::find(ROOMS, server.Feature<TableServer>().Room()) - begin(ROOMS)) % size(ROOMS); }
+int64_t PigHunt::Pool(size_t room) const { return server.account.notes.At("pigPool" + to_string(room + 1)).As<int64_t>(); }
+void PigHunt::SetPool(size_t room, int64_t coins) { server.account.notes.Set("pigPool" + to_string(room + 1), coins); }
 
 // The average payout. The richer the pool, the harder the pig is to catch.
 double PigHunt::Mean() const
@@ -47,7 +47,7 @@ double PigHunt::Mean() const
 
 void PigHunt::Pay(int seatId)
 {
-	TableServer &table = server.At<TableServer>();
+	TableServer &table = server.Feature<TableServer>();
 	Json symbols = Json::Array(), scores = Json::Array();
 	array<int, 3> reels;
 	for(int &symbol : reels)
@@ -62,19 +62,19 @@ void PigHunt::Pay(int seatId)
 		scores.Append(score);
 		won += score * twice;
 	}
-	server.Say("game",
+	server.Send("game",
 		{{"action", "golden_pig_kill_reward"}, {"seatId", seatId}, {"code", 0}, {"rewardChip", won}, {"scoreDouble", twice},
 			{"lotteryList", symbols}, {"lotteryScore", scores}});
 	table.seats.Earn(seatId, won, "pigs");
 	SetPool(Room(), isAll ? pool * FIRST_PERMILLE / 1000 : pool - won);
-	auto [name, vip] = OtherPlayers::Of(server.books, table.seats.UserOf(seatId));
+	auto [name, vip] = OtherPlayers::Of(server.account, table.seats.UserOf(seatId));
 	Json wins = Json::Array({{{"name", name}, {"vip", vip}, {"at", server.Now()}, {"coins", won}, {"stake", STAKES[Room()]},
 		{"share", won * 100 / pool}}});
-	for(const Json &earlier : server.books.notes.Has(WINS) ? server.books.notes.At(WINS).Items() : List<Json>())
+	for(const Json &earlier : server.account.notes.Has(WINS) ? server.account.notes.At(WINS).Items() : List<Json>())
 		if(wins.Size() < KEPT_WINS)
 			wins.Append(earlier);
-	server.books.notes.Set(WINS, wins);
-	News::Tell(server, "财神来敲门！" + name + "捕获金猪后抽中奖池大奖，瓜分了奖池" + to_string(won) + "金币", 15);
+	server.account.notes.Set(WINS, wins);
+	News::Announce(server, "财神来敲门！" + name + "捕获金猪后抽中奖池大奖，瓜分了奖池" + to_string(won) + "金币", 15);
 	if(ends)
 		ends = Time::RealTime();
 }
@@ -89,13 +89,13 @@ Json PigHunt::Record() const
 	} EARLIER[] = {{1, 2, 1'840'000, 9000, 20, 5400}, {1, 0, 412'000, 3000, 12, 9100}, {2, 0, 97'500, 300, 8, 14'000},
 		{1, 1, 2'930'000, 9000, 30, 51'000}};
 	vector<Json> wins;
-	if(server.books.notes.Has(WINS))
-		for(const Json &win : server.books.notes.At(WINS).Items())
+	if(server.account.notes.Has(WINS))
+		for(const Json &win : server.account.notes.At(WINS).Items())
 			wins.push_back({{"name", win.At("name")}, {"purl", ""}, {"vipLevel", win.Has("vip") ? win.At("vip").As<int>() : 0},
 				{"lotteryChip", win.At("coins")}, {"minGunLv", win.At("stake")}, {"spoils", win.At("share")},
 				{"fromNow", int64_t(server.Now() - win.At("at").As<double>())}});
 	for(const auto &[seat, guest, coins, stake, share, ago] : EARLIER) {
-		auto [name, vip] = OtherPlayers::Of(server.books, OtherPlayers::AtSeat(seat, guest));
+		auto [name, vip] = OtherPlayers::Of(server.account, OtherPlayers::AtSeat(seat, guest));
 		wins.push_back({{"name", name}, {"purl", ""}, {"vipLevel", vip}, {"lotteryChip", coins}, {"minGunLv", stake}, {"spoils", share},
 			{"fromNow", ago}});
 	}
@@ -109,25 +109,25 @@ Json PigHunt::Record() const
 
 void PigHunt::Begin()
 {
-	const TableServer &table = server.At<TableServer>();
-	bool isHis = ranges::find(ROOMS, table.Room()) != end(ROOMS) && !table.isQuiet && !Staging::IsCalm(server.books);
+	const TableServer &table = server.Feature<TableServer>();
+	bool isHis = ranges::find(ROOMS, table.Room()) != end(ROOMS) && !table.isQuiet && !Staging::IsCalm(server.account);
 	nextPig = isHis ? Time::RealTime() + FIRST_SECONDS : 0;
-	if(optional<double> soon = Staging::PigIn(server.books))
+	if(optional<double> soon = Staging::PigIn(server.account))
 		nextPig = Time::RealTime() + *soon;
 	ends = 0;
 }
 
-void PigHunt::Say(const char *action)
+void PigHunt::Send(const char *action)
 {
 	Json pool = Json::Array();
 	for(size_t room = 0; room < size(ROOMS); ++room)
 		pool.Append(to_string(Pool(room)));
-	server.Say("game", {{"action", action}, {"lotteryPool", pool}});
+	server.Send("game", {{"action", action}, {"lotteryPool", pool}});
 }
 
 void PigHunt::Collect()
 {
-	const TableServer &table = server.At<TableServer>();
+	const TableServer &table = server.Feature<TableServer>();
 	const bool isThere = nextPig && table.IsSeated();
 	for(size_t room = 0; room < size(ROOMS); ++room)
 		if(!isThere || room != Room())
@@ -136,7 +136,7 @@ void PigHunt::Collect()
 		return;
 	int64_t paid = 0;
 	for(int seat = 1; seat <= 4; ++seat)
-		paid += table.seats.BookOf(seat).paid;
+		paid += table.seats.StatsOf(seat).paid;
 	SetPool(Room(),
 		Pool(Room()) +
 			int64_t(double(max<int64_t>(paid - exchange(counted, paid), 0)) * STAKES_SHARE +
@@ -144,7 +144,7 @@ void PigHunt::Collect()
 }
 
 // The lobby shows the pools, too.
-PREPARE("game_data") { server.At<PigHunt>(); }
+PREPARE("game_data") { server.Feature<PigHunt>(); }
 
 void PigHunt::Update()
 {
@@ -152,19 +152,19 @@ void PigHunt::Update()
 	if(now >= nextPool) {
 		nextPool = now + UPDATE_SECONDS;
 		Collect();
-		Say("co_lottery_pool");
+		Send("co_lottery_pool");
 	}
-	if(!nextPig || !server.At<TableServer>().IsSeated())
+	if(!nextPig || !server.Feature<TableServer>().IsSeated())
 		return;
-	if(now >= nextPig && server.At<BossVisits>().TakeWater()) {
+	if(now >= nextPig && server.Feature<BossVisits>().ReserveWater()) {
 		nextPig = now + INTERVAL_SECONDS;
 		ends = now + VISIT_SECONDS;
-		Say("gold_pig_start");
-		server.At<TableServer>().water.SendGroup("boss_jinzhu");
+		Send("gold_pig_start");
+		server.Feature<TableServer>().water.SendGroup("boss_jinzhu");
 	}
 	else if(ends && now >= ends) {
 		ends = 0;
-		Say("gold_pig_end");
+		Send("gold_pig_end");
 	}
 }
 }

@@ -19,11 +19,11 @@ public:
 	Json Record() const;
 
 private:
-	void Say(const char *action);
+	void Send(const char *action);
 	void Collect();
 
 	size_t Room() const;
-	// Pools are kept in the books.
+	// Pools are kept in the account.
 	int64_t Pool(size_t room) const;
 	void SetPool(size_t room, int64_t coins);
 

@@ -18,16 +18,16 @@ namespace {
 		Json Write() const { return {{"day", day}, {"taken", taken}, {"since", since}}; }
 	};
 	// Some shots of the player's best cannon.
-	int Gift(const Books &books) { return std::max(ConfigTables::Cost(ReadNote<int>(books, "gunLevel")) * GIFT_SHOTS, MIN_COINS); }
+	int Gift(const Account &account) { return std::max(ConfigTables::Cost(ReadNote<int>(account, "gunLevel")) * GIFT_SHOTS, MIN_COINS); }
 	// A spin costs more than a shot: away from the tables, a player of slot machines needs the lowest bet.
 	bool IsNeeded(Sandbox &server)
 	{
-		int lowestBet = server.At<TableServer>().IsSeated() ? 0 : ReadNote<int>(server.books, "lowestBet");
-		return server.books.Coins() < std::max(ConfigTables::Cost(GameRules::FIRST_CANNON), lowestBet);
+		int lowestBet = server.Feature<TableServer>().IsSeated() ? 0 : ReadNote<int>(server.account, "lowestBet");
+		return server.account.Coins() < std::max(ConfigTables::Cost(GameRules::FIRST_CANNON), lowestBet);
 	}
-	Relief Today(const Books &books, double now)
+	Relief Today(const Account &account, double now)
 	{
-		Relief relief = ReadNote<Relief>(books, "relief");
+		Relief relief = ReadNote<Relief>(account, "relief");
 		if(int today = int(ServerDay::Number(now)); relief.day != today)
 			relief = {today, 0, 0};
 		// The clock may have stood ahead at that time.
@@ -43,35 +43,35 @@ namespace {
 static void PayYesterday(Sandbox &server)
 {
 	constexpr int NEW_DAY_SHOTS = 150;
-	Books &books = server.books;
-	const int64_t today = ServerDay::Number(server.Now()), last = ReadNote(books, "lastRelief", today);
-	books.notes.Set("lastRelief", today);
-	const int64_t gift = std::max(int64_t(ConfigTables::Cost(ReadNote<int>(books, "gunLevel"))) * NEW_DAY_SHOTS, int64_t(MIN_COINS));
-	if(last >= today || books.Coins() >= gift)
+	Account &account = server.account;
+	const int64_t today = ServerDay::Number(server.Now()), last = ReadNote(account, "lastRelief", today);
+	account.notes.Set("lastRelief", today);
+	const int64_t gift = std::max(int64_t(ConfigTables::Cost(ReadNote<int>(account, "gunLevel"))) * NEW_DAY_SHOTS, int64_t(MIN_COINS));
+	if(last >= today || account.Coins() >= gift)
 		return;
-	books.Add(Books::COINS, gift);
-	server.Say("fish_benefits", {{"action", "yesterday_send"}, {"userId", Books::USER}, {"reason", 0}, {"chip", gift}});
+	account.Add(Account::COINS, gift);
+	server.Send("fish_benefits", {{"action", "yesterday_send"}, {"userId", Account::USER}, {"reason", 0}, {"chip", gift}});
 }
 
 // Pays what was won at a table and not yet paid when the player left.
 static void PayLeft(Sandbox &server)
 {
-	server.At<TableServer>().StandUp();
+	server.Feature<TableServer>().StandUp();
 	server.Open<SpecialWeapons>();
 	UnpaidWins::Pay(server);
 }
 
 // Tells when the next relief can be had, if it is needed.
-static void TellNext(Sandbox &server)
+static void SendNext(Sandbox &server)
 {
 	if(!IsNeeded(server))
 		return;
-	Relief relief = Today(server.books, server.Now());
+	Relief relief = Today(server.account, server.Now());
 	if(relief.taken >= TIMES_A_DAY)
-		return server.Say("fish_benefits", {{"action", "useup"}});
-	server.books.notes.Set("relief", relief.Write());
-	server.Say("fish_benefits",
-		{{"action", "countdown"}, {"userId", Books::USER}, {"leftTimes", TIMES_A_DAY - relief.taken}, {"sendChips", Gift(server.books)},
+		return server.Send("fish_benefits", {{"action", "useup"}});
+	server.account.notes.Set("relief", relief.Write());
+	server.Send("fish_benefits",
+		{{"action", "countdown"}, {"userId", Account::USER}, {"leftTimes", TIMES_A_DAY - relief.taken}, {"sendChips", Gift(server.account)},
 			{"senconds", int(std::max(relief.since + WAIT_SECONDS - server.Now(), 0.))}});
 }
 
@@ -82,26 +82,26 @@ ANSWER("fish_benefits_login")
 	if(params.Has("gameId"))
 		PayLeft(server);
 	PayYesterday(server);
-	TellNext(server);
+	SendNext(server);
 }
 
 static void Pay(Sandbox &server)
 {
 	PayYesterday(server);
-	Books &books = server.books;
-	Relief relief = Today(books, server.Now());
-	int gift = Gift(books);
+	Account &account = server.account;
+	Relief relief = Today(account, server.Now());
+	int gift = Gift(account);
 	bool isDue = IsNeeded(server) && relief.taken < TIMES_A_DAY && server.Now() >= relief.since + WAIT_SECONDS;
 	if(isDue) {
-		books.notes.Set("relief", Relief{relief.day, ++relief.taken, 0}.Write());
-		books.Add(Books::COINS, gift);
+		account.notes.Set("relief", Relief{relief.day, ++relief.taken, 0}.Write());
+		account.Add(Account::COINS, gift);
 	}
-	server.Say("fish_benefits", {{"action", "get"}, {"reason", isDue ? 0 : 1}, {"userId", Books::USER}, {"chip", isDue ? gift : 0}});
+	server.Send("fish_benefits", {{"action", "get"}, {"reason", isDue ? 0 : 1}, {"userId", Account::USER}, {"chip", isDue ? gift : 0}});
 	// A client that asks too often hears that none is left.
 	if(!isDue)
-		TellNext(server);
+		SendNext(server);
 	else if(relief.taken < TIMES_A_DAY)
-		server.Say("fish_benefits", {{"action", "timesLeft"}, {"left", TIMES_A_DAY - relief.taken}});
+		server.Send("fish_benefits", {{"action", "timesLeft"}, {"left", TIMES_A_DAY - relief.taken}});
 }
 
 ANSWER("fish_benefits_get") { Pay(server); }

@@ -35,15 +35,15 @@ namespace {
 	constexpr double WEAKEST_FACTOR = 0.15;
 
 	Text DayOf(double moment) { return DateTime::Utc(moment).Format("yyyyMMdd"); }
-	Text Written(double moment) { return to_string(int64_t(moment)); }
+	Text FormatMoment(double moment) { return to_string(int64_t(moment)); }
 	// The reward of a place by the game's table, with coins by the damage. Before the damage is known they are a small gift.
 	// Places below the table pay coins only. Place 0 is the last blow, which pays the reward of the second place on top.
-	vector<pair<int, int64_t>> Prizes(const Books &books, int place, int64_t damage = 0)
+	vector<pair<int, int64_t>> Prizes(const Account &account, int place, int64_t damage = 0)
 	{
 		constexpr double SHOTS = 5, SHOTS_OF_LAST_BLOW = 100;
 		int row = place ? place : 2, better = max(PLACES + 1 - row, 0);
-		int64_t coins = damage ? Numbers::Rounded(double(damage) * (DAMAGE_SHARE + SHARE_PER_PLACE * better), 3)
-							   : Worth::Gift(books, place ? SHOTS : SHOTS_OF_LAST_BLOW);
+		int64_t coins = damage ? Numbers::Round(double(damage) * (DAMAGE_SHARE + SHARE_PER_PLACE * better), 3)
+							   : Worth::Gift(account, place ? SHOTS : SHOTS_OF_LAST_BLOW);
 		if(row > PLACES)
 			return {{Money::COINS, coins}};
 		vector<pair<int, int64_t>> prizes;
@@ -51,7 +51,7 @@ namespace {
 			int item = ConfigTables::Cell("ct_big_monster_ranking", "reward_type_" + to_string(i), row),
 				count = ConfigTables::Cell("ct_big_monster_ranking", "reward_number_" + to_string(i), row);
 			if(ItemId::IsLaser(item))
-				item = Worth::Laser(books, item);
+				item = Worth::Laser(account, item);
 			prizes.emplace_back(item, item != Money::COINS || (!damage && count > coins) ? count : coins);
 		}
 		return prizes;
@@ -64,18 +64,18 @@ namespace {
 							 item == Money::COINS          ? "icon_gold"
 								 : item == Money::DIAMONDS ? "icon_diamond"
 														   : Config::GetItem(item)->icon},
-				{"desc", Numbers::Short(count)}, {"coins", item == Money::COINS ? count : 0}});
+				{"desc", Numbers::FormatShort(count)}, {"coins", item == Money::COINS ? count : 0}});
 		return told;
 	}
 	// Adds to a hunt's ranking what each player got, the prize for the last blow included.
-	Json WithPrizes(const Books &books, const Json &ranking)
+	Json WithPrizes(const Account &account, const Json &ranking)
 	{
 		Json full = ranking.Clone();
 		int place = 0;
 		for(Json hunter : full.At("rank").Items()) {
-			vector<pair<int, int64_t>> prizes = Prizes(books, ++place, hunter.At("damage").As<int64_t>());
+			vector<pair<int, int64_t>> prizes = Prizes(account, ++place, hunter.At("damage").As<int64_t>());
 			if(hunter.At("userId").As<int64_t>() == full.At("catchUserId").As<int64_t>())
-				for(auto [item, count] : Prizes(books, 0)) {
+				for(auto [item, count] : Prizes(account, 0)) {
 					auto same = ranges::find(prizes, item, &pair<int, int64_t>::first);
 					(same != prizes.end() ? *same : prizes.emplace_back(item, 0)).second += count;
 				}
@@ -88,9 +88,9 @@ namespace {
 double SeaBeastHunt::Next() const { return (floor(server.Now() / INTERVAL_SECONDS) + 1) * INTERVAL_SECONDS; }
 double SeaBeastHunt::Coming() const { return phase == READY ? ends : called > server.Now() ? called : FirstOr(Next(), false); }
 
-void SeaBeastHunt::TellHunt()
+void SeaBeastHunt::SendHunt()
 {
-	server.Say("bigNianInfo",
+	server.Send("bigNianInfo",
 		{{"bigNianOpen", 1}, {"bigNianStat", 2}, {"bigNianLeftTs", int(ends - server.Now())}, {"bigNianVersion", to_string(visit)},
 			{"bigNianHp", hp}, {"stageHpInfo", Json::Array({lives[0], lives[1], lives[2]})}});
 }
@@ -99,24 +99,24 @@ void SeaBeastHunt::Begin()
 {
 	double now = server.Now(), since = fmod(now, INTERVAL_SECONDS);
 	// The server has stopped in the middle of a hunt: the player's damage is paid.
-	if(int64_t hurt = phase == AWAY ? ReadNote<int64_t>(server.books, HURT) : 0) {
-		damage = {{Books::USER, hurt}};
+	if(int64_t hurt = phase == AWAY ? ReadNote<int64_t>(server.account, HURT) : 0) {
+		damage = {{Account::USER, hurt}};
 		Reward(PLACES + 1, false);
 		UnpaidWins::Pay(server, REWARD);
 	}
 	// The player has left the hunt, and is back in time.
-	if(phase == HUNT && ends - now > NEAR_END_SECONDS && !Staging::BeastIn(server.books)) {
+	if(phase == HUNT && ends - now > NEAR_END_SECONDS && !Staging::BeastIn(server.account)) {
 		fishId = Table().water.SendGroup("bignian_01");
-		return TellHunt();
+		return SendHunt();
 	}
 	// The visit was announced, here or at the player's last table.
 	bool isAnnounced = (exchange(phase, AWAY) == READY && now < ends + HUNT_SECONDS) ||
 		(since <= READY_SECONDS && LastHunt() < now - since);
-	bool isCalm = Table().isQuiet || Staging::IsCalm(server.books) || !Timetable::IsOpen(server.books, now, "beast");
+	bool isCalm = Table().isQuiet || Staging::IsCalm(server.account) || !Timetable::IsOpen(server.account, now, "beast");
 	called = isCalm ? 0 : isAnnounced ? now : Next();
 	if(called)
 		called = FirstOr(called, true);
-	if(optional<double> soon = Staging::BeastIn(server.books))
+	if(optional<double> soon = Staging::BeastIn(server.account))
 		called = now + *soon;
 	else if(!isCalm && since > READY_SECONDS && since < READY_SECONDS + HUNT_SECONDS / 2 && LastHunt() < now - since) {
 		// The hunt has begun without the player.
@@ -124,7 +124,7 @@ void SeaBeastHunt::Begin()
 		called = 0;
 		Start(READY_SECONDS + HUNT_SECONDS - since);
 		hp = int64_t(double(hp) * 0.7);
-		TellHunt();
+		SendHunt();
 	}
 }
 
@@ -134,12 +134,12 @@ double SeaBeastHunt::FirstOr(double usual, bool isHere) const
 {
 	constexpr double DELAY_SECONDS = 340, SHORT_DELAY_SECONDS = 20, MINUTE = 60, SECONDS_BETWEEN = 480;
 	double now = server.Now();
-	if(!Timetable::Day(server.books, now) || ServerDay::Has(server.books, now, "beastMet"))
+	if(!Timetable::Day(server.account, now) || ServerDay::WasDoneToday(server.account, now, "beastMet"))
 		return usual;
-	double first = ReadNote<double>(server.books, "satDown");
+	double first = ReadNote<double>(server.account, "satDown");
 	auto told = [&first] { return ceil((first + DELAY_SECONDS) / MINUTE) * MINUTE; };
 	if(ServerDay::Number(first) != ServerDay::Number(now) || (!isHere && told() <= now))
-		server.books.notes.Set("satDown", first = now);
+		server.account.notes.Set("satDown", first = now);
 	// A change of tables does not change that time.
 	double soon = told() > now ? told() : now + SHORT_DELAY_SECONDS;
 	// Soon before the usual visit there is no other one.
@@ -148,7 +148,7 @@ double SeaBeastHunt::FirstOr(double usual, bool isHere) const
 
 double SeaBeastHunt::LastHunt() const
 {
-	const Json hunts = server.books.notes.At(HUNTS);
+	const Json hunts = server.account.notes.At(HUNTS);
 	return hunts && hunts.Size() ? stod(hunts.Members().At(hunts.Size() - 1).name) : 0;
 }
 
@@ -156,7 +156,7 @@ void SeaBeastHunt::Start(double left)
 {
 	phase = HUNT;
 	ends = server.Now() + left;
-	server.books.notes.Set("beastMet", ServerDay::Number(server.Now()));
+	server.account.notes.Set("beastMet", ServerDay::Number(server.Now()));
 	isNearEnd = false;
 	blows.clear();
 	damage.clear();
@@ -182,12 +182,13 @@ void SeaBeastHunt::Update()
 		ends = now + READY_SECONDS;
 		visit = int64_t(called) / 60 * 60;
 		called = 0;
-		server.Say("game",
-			{{"action", "big_nian_ready"}, {"userId", Books::USER}, {"leftTs", int(READY_SECONDS)}, {"bigNianVersion", to_string(visit)}});
+		server.Send("game",
+			{{"action", "big_nian_ready"}, {"userId", Account::USER}, {"leftTs", int(READY_SECONDS)},
+				{"bigNianVersion", to_string(visit)}});
 	}
 	else if(phase == READY && now >= ends) {
 		Start(HUNT_SECONDS);
-		server.Say("game",
+		server.Send("game",
 			{{"action", "big_nian_start"}, {"leftTs", int(HUNT_SECONDS)}, {"stageHpInfo", Json::Array({lives[0], lives[1], lives[2]})}});
 	}
 	if(phase != HUNT)
@@ -195,10 +196,10 @@ void SeaBeastHunt::Update()
 	if(now >= nextSync && hp < toldHp) {
 		nextSync = now + SYNC_SECONDS;
 		toldHp = hp;
-		server.Say("game", {{"action", "big_nian_co_hp"}, {"currentHp", hp}});
+		server.Send("game", {{"action", "big_nian_co_hp"}, {"currentHp", hp}});
 	}
 	if(ends - now <= NEAR_END_SECONDS && !exchange(isNearEnd, true))
-		server.Say("game", {{"action", "big_nian_near_end"}, {"userId", Books::USER}});
+		server.Send("game", {{"action", "big_nian_near_end"}, {"userId", Account::USER}});
 	if(now >= ends)
 		End(0);
 }
@@ -218,21 +219,21 @@ void SeaBeastHunt::Hit(int seatId, int id, int64_t cost)
 		return;
 	blow.told = now;
 	bool drops = ++blow.count % REPORTS_PER_DROP == 0 || !hp;
-	Tell(seatId, id, drops ? max<int64_t>(llround(exchange(blow.due, 0) * (0.6 + 0.2 * Table().dice(5))), 1) : 0);
+	SendDamage(seatId, id, drops ? max<int64_t>(llround(exchange(blow.due, 0) * (0.6 + 0.2 * Table().dice(5))), 1) : 0);
 	if(!hp)
 		End(Killer(seatId));
 }
 
-void SeaBeastHunt::Tell(int seatId, int id, int64_t coins)
+void SeaBeastHunt::SendDamage(int seatId, int id, int64_t coins)
 {
 	if(seatId == Table().seats.Own())
-		server.books.notes.Set(HURT, damage[Books::USER]);
+		server.account.notes.Set(HURT, damage[Account::USER]);
 	Json rewards = Json::Array();
 	if(coins) {
-		rewards.Append({{"name", Books::COINS}, {"count", coins}});
+		rewards.Append({{"name", Account::COINS}, {"count", coins}});
 		Table().seats.Earn(seatId, coins, "monster");
 	}
-	server.Say("game",
+	server.Send("game",
 		{{"action", "big_nian_lose_hp"}, {"catchUserId", Table().seats.UserOf(seatId)}, {"lose", exchange(blows[seatId].lose, 0)},
 			{"fishId", id}, {"leftHp", hp}, {"rewards", rewards}});
 }
@@ -241,13 +242,13 @@ void SeaBeastHunt::Tell(int seatId, int id, int64_t coins)
 int SeaBeastHunt::Killer(int seatId)
 {
 	int own = Table().seats.Own();
-	if(Staging::IsLucky(server.books))
+	if(Staging::IsLucky(server.account))
 		return own;
 	vector<int> others = Table().Robots();
 	double worth = 0;
-	for(auto [item, count] : Prizes(server.books, 0))
-		worth += Worth::Of(server.books, item, double(count));
-	if(seatId != own || others.empty() || Table().dice.IsOneIn(worth / LAST_BLOW_SHARE / double(SEATS * damage[Books::USER])))
+	for(auto [item, count] : Prizes(server.account, 0))
+		worth += Worth::Of(server.account, item, double(count));
+	if(seatId != own || others.empty() || Table().dice.IsOneIn(worth / LAST_BLOW_SHARE / double(SEATS * damage[Account::USER])))
 		return seatId;
 	return others[size_t(Table().dice(int(others.size())))];
 }
@@ -261,7 +262,7 @@ Json SeaBeastHunt::Ranking(int64_t when, int killer) const
 		// Ranked players take part; another player comes in place of one who is away.
 		constexpr unsigned PLAYERS_PER_ABSENT = 6, REPLACEMENTS = 10;
 		int64_t hurt = int64_t(double(RIVAL_DAMAGE[i]) * strength) * int64_t(80 + luck() % 41) / 100,
-				somebody = Books::USER + 1 + int64_t(REPLACEMENTS * i + luck() % REPLACEMENTS);
+				somebody = Account::USER + 1 + int64_t(REPLACEMENTS * i + luck() % REPLACEMENTS);
 		bool comes = luck() % PLAYERS_PER_ABSENT && i < size(OtherPlayers::RANKED);
 		hunters.emplace_back(hurt, comes ? OtherPlayers::AtSeat(OtherPlayers::RANKED[i].seat, OtherPlayers::RANKED[i].guest) : somebody);
 	}
@@ -270,13 +271,13 @@ Json SeaBeastHunt::Ranking(int64_t when, int killer) const
 	ranges::sort(hunters, greater());
 	Json rank = Json::Array();
 	for(const auto &[hurt, userId] : hunters) {
-		auto [name, vip] = OtherPlayers::Of(server.books, userId);
+		auto [name, vip] = OtherPlayers::Of(server.account, userId);
 		rank.Append({{"userName", name}, {"userIcon", ""}, {"vip_level", vip}, {"userId", userId}, {"hasShareBuff", 0}, {"damage", hurt}});
 	}
-	int64_t killerId = killer ? server.At<TableServer>().seats.UserOf(killer) : 0;
-	auto [name, vip] = killer ? OtherPlayers::Of(server.books, killerId) : OtherPlayers::Face();
+	int64_t killerId = killer ? server.Feature<TableServer>().seats.UserOf(killer) : 0;
+	auto [name, vip] = killer ? OtherPlayers::Of(server.account, killerId) : OtherPlayers::Face();
 	return {{"catchUserId", killerId}, {"catchUserVipLevel", vip}, {"catchUserName", name},
-		{"rewards", killer ? Told(Prizes(server.books, 0)) : Json::Array()}, {"rank", rank}};
+		{"rewards", killer ? Told(Prizes(server.account, 0)) : Json::Array()}, {"rank", rank}};
 }
 
 void SeaBeastHunt::End(int killer)
@@ -286,16 +287,16 @@ void SeaBeastHunt::End(int killer)
 	// Coins that have not fallen yet.
 	for(auto &[seatId, blow] : blows)
 		if(int64_t coins = Table().IsSeated() ? llround(exchange(blow.due, 0)) : 0)
-			Tell(seatId, fishId, coins);
+			SendDamage(seatId, fishId, coins);
 	Json ranking = Ranking(visit, killer);
 	int place = 0, own = 0;
 	for(const Json &hunter : ranking.At("rank").Items()) {
 		++place;
-		if(hunter.At("userId").As<int64_t>() == Books::USER)
+		if(hunter.At("userId").As<int64_t>() == Account::USER)
 			own = place;
 	}
 	Reward(own, killer == Table().seats.Own());
-	Json hunts = ReadNote(server.books, HUNTS, Json::Object()), kept = Json::Object();
+	Json hunts = ReadNote(server.account, HUNTS, Json::Object()), kept = Json::Object();
 	hunts.Set(to_string(visit), ranking);
 	size_t skipped = hunts.Size() > int(KEPT_HUNTS) ? size_t(hunts.Size()) - KEPT_HUNTS : 0;
 	for(const auto &[when, ranks] : hunts.Members())
@@ -303,17 +304,17 @@ void SeaBeastHunt::End(int killer)
 			kept.Set(when, ranks);
 		else
 			--skipped;
-	server.books.notes.Set(HUNTS, kept);
+	server.account.notes.Set(HUNTS, kept);
 	// A player who has left gets the reward by letter.
 	if(!Table().IsSeated())
 		return UnpaidWins::Pay(server, REWARD);
 	Table().water.Remove(fishId);
 	Json week = Season();
-	server.Say("game",
+	server.Send("game",
 		{{"action", killer ? "big_nian_dead" : "big_nian_end"}, {"fishId", fishId}, {"hasShareBuff", 0},
-			{"mineDamage", damage[Books::USER]}, {"nextTs", week.At("nextTs")}, {"startDate", week.At("startDate")},
+			{"mineDamage", damage[Account::USER]}, {"nextTs", week.At("nextTs")}, {"startDate", week.At("startDate")},
 			{"endDate", week.At("endDate")}, {"catchUserId", killer ? Table().seats.UserOf(killer) : 0},
-			{"rankInfo", WithPrizes(server.books, ranking)}});
+			{"rankInfo", WithPrizes(server.account, ranking)}});
 }
 
 // A season lasts a week, from Monday on.
@@ -323,8 +324,8 @@ Json SeaBeastHunt::Season() const
 	Json days = Json::Array();
 	for(int day = 0; day < 7; ++day)
 		days.Append(DayOf(monday + day * ServerDay::DAY));
-	return {{"startDate", Written(monday)}, {"endDate", Written(monday + 6 * ServerDay::DAY)}, {"dayList", days},
-		{"nextTs", Written(Coming())}};
+	return {{"startDate", FormatMoment(monday)}, {"endDate", FormatMoment(monday + 6 * ServerDay::DAY)}, {"dayList", days},
+		{"nextTs", FormatMoment(Coming())}};
 }
 
 // Hunts that the player has seen, and some from before.
@@ -336,23 +337,23 @@ Json SeaBeastHunt::Ranks(const Text &day)
 	for(int hour : HOURS)
 		if(int64_t when = int64_t(date.AddSeconds(hour * 3600).ToUnix()); double(when) < server.Now() - HUNT_SECONDS)
 			hunts[to_string(when)] = Ranking(when, 0);
-	if(server.books.notes.Has(HUNTS))
-		for(const auto &[when, ranks] : server.books.notes.At(HUNTS).Members())
+	if(server.account.notes.Has(HUNTS))
+		for(const auto &[when, ranks] : server.account.notes.At(HUNTS).Members())
 			if(DayOf(stod(when)) == day)
 				hunts[when] = ranks;
 	Json all = Json::Object();
 	for(const auto &[when, ranks] : hunts)
-		all.Set(when, WithPrizes(server.books, ranks));
+		all.Set(when, WithPrizes(server.account, ranks));
 	return all;
 }
 
 // Rewards of several hunts wait until they are taken.
 void SeaBeastHunt::Reward(int place, bool isKiller)
 {
-	UnpaidWins::Things due = UnpaidWins::Of(server.books, REWARD);
+	UnpaidWins::Things due = UnpaidWins::Of(server.account, REWARD);
 	auto add = [&](int its) {
-		for(auto [item, count] : Prizes(server.books, its, its ? damage[Books::USER] : 0))
-			due[ConfigTables::Thing(item)] += count;
+		for(auto [item, count] : Prizes(server.account, its, its ? damage[Account::USER] : 0))
+			due[ConfigTables::RewardName(item)] += count;
 	};
 	if(place)
 		add(place);
@@ -360,24 +361,24 @@ void SeaBeastHunt::Reward(int place, bool isKiller)
 		add(0);
 	// A player who has left gets coins that had not fallen yet, too.
 	if(int64_t coins = llround(exchange(blows[Table().seats.Own()].due, 0)))
-		due[Books::COINS] += coins;
-	UnpaidWins::Set(server.books, REWARD, due);
-	server.books.notes.Set(HURT, 0);
+		due[Account::COINS] += coins;
+	UnpaidWins::Set(server.account, REWARD, due);
+	server.account.notes.Set(HURT, 0);
 }
 
-Json SeaBeastHunt::TakeReward()
+Json SeaBeastHunt::ClaimReward()
 {
-	Json rewards = Books::Rewards(UnpaidWins::Of(server.books, REWARD));
-	server.books.Earn(rewards);
-	UnpaidWins::Set(server.books, REWARD);
+	Json rewards = Account::Rewards(UnpaidWins::Of(server.account, REWARD));
+	server.account.Earn(rewards);
+	UnpaidWins::Set(server.account, REWARD);
 	return rewards.Size() ? rewards : Json();
 }
 
-Json SeaBeastHunt::Rewards(const Books &books)
+Json SeaBeastHunt::Rewards(const Account &account)
 {
 	Json all = Json::Object();
 	for(int place = 0; place <= int(size(RIVAL_DAMAGE)) + SEATS; ++place)
-		all.Set(to_string(place), Told(Prizes(books, place)));
+		all.Set(to_string(place), Told(Prizes(account, place)));
 	return all;
 }
 }

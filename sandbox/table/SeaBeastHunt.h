@@ -16,9 +16,9 @@ public:
 	Json Ranks(const Text &day);
 	Json Season() const;
 	// Pays all hunts since the last call; none when there is nothing to pay.
-	Json TakeReward();
+	Json ClaimReward();
 	// The rewards by place, 0 for the last blow, where no damage is known.
-	static Json Rewards(const Books &books);
+	static Json Rewards(const Account &account);
 
 private:
 	enum Phase { AWAY, READY, HUNT };
@@ -29,14 +29,14 @@ private:
 		int count = 0;
 	};
 
-	TableServer &Table() { return server.At<TableServer>(); }
+	TableServer &Table() { return server.Feature<TableServer>(); }
 	void Start(double left);
 	int Killer(int seatId);
 	void End(int killer);
 	// For a player who comes during a hunt.
-	void TellHunt();
+	void SendHunt();
 	// Tells the seat's hits since the last message, and drops coins.
-	void Tell(int seatId, int fishId, int64_t coins);
+	void SendDamage(int seatId, int fishId, int64_t coins);
 	void Reward(int place, bool isKiller);
 	Json Ranking(int64_t visit, int killer) const;
 	double Next() const;

@@ -26,19 +26,20 @@ namespace {
 
 	template <void (SpecialWeapons::*give)(int, int, int)> void Give(Sandbox &server, TableServer::Caught &caught)
 	{
-		(server.At<SpecialWeapons>().*give)(caught.seatId, caught.fishId, caught.shot.weaponId);
+		(server.Feature<SpecialWeapons>().*give)(caught.seatId, caught.fishId, caught.shot.weaponId);
 	}
 	template <int shots> double Shots(Sandbox &, TableServer::Shot) { return shots; }
 	using Weapons = SpecialWeapons;
-	[[maybe_unused]] const bool areKnown = TableLoot::Brings({SkillId::DRILL}, {&Give<&Weapons::GiveDrill>, &Shots<int(DRILL_SHOTS)>}) &&
-		TableLoot::Brings({SkillId::SUPER_DRILL}, {&Give<&Weapons::GiveDrill>, &Shots<int(DRILL_SHOTS *SUPER_FACTOR)>}) &&
-		TableLoot::Brings({SkillId::SBOMB}, {&Give<&Weapons::GiveBomb>, &Shots<int(BOMB_SHOTS)>}) &&
-		TableLoot::Brings({SkillId::SUPER_SBOMB}, {&Give<&Weapons::GiveBomb>, &Shots<int(BOMB_SHOTS *SUPER_FACTOR)>}) &&
-		TableLoot::Brings({SkillId::HAMMER}, {&Give<&Weapons::GiveHammer>, &Shots<int(HAMMER_SHOTS)>}) &&
-		TableLoot::Brings({SkillId::SUPER_HAMMER}, {&Give<&Weapons::GiveHammer>, &Shots<int(HAMMER_SHOTS *SUPER_FACTOR)>}) &&
-		TableLoot::Brings({SkillId::PALM}, {&Give<&Weapons::GivePalm>, &Shots<40 + 45 * (1 + PALM_ROUNDS) / 2>})
+	[[maybe_unused]] const bool areRegistered = TableLoot::Register({SkillId::DRILL},
+													{&Give<&Weapons::GiveDrill>, &Shots<int(DRILL_SHOTS)>}) &&
+		TableLoot::Register({SkillId::SUPER_DRILL}, {&Give<&Weapons::GiveDrill>, &Shots<int(DRILL_SHOTS *SUPER_FACTOR)>}) &&
+		TableLoot::Register({SkillId::SBOMB}, {&Give<&Weapons::GiveBomb>, &Shots<int(BOMB_SHOTS)>}) &&
+		TableLoot::Register({SkillId::SUPER_SBOMB}, {&Give<&Weapons::GiveBomb>, &Shots<int(BOMB_SHOTS *SUPER_FACTOR)>}) &&
+		TableLoot::Register({SkillId::HAMMER}, {&Give<&Weapons::GiveHammer>, &Shots<int(HAMMER_SHOTS)>}) &&
+		TableLoot::Register({SkillId::SUPER_HAMMER}, {&Give<&Weapons::GiveHammer>, &Shots<int(HAMMER_SHOTS *SUPER_FACTOR)>}) &&
+		TableLoot::Register({SkillId::PALM}, {&Give<&Weapons::GivePalm>, &Shots<40 + 45 * (1 + PALM_ROUNDS) / 2>})
 		// The average of its fields, by their chance.
-		&& TableLoot::Brings({FishKind::DRAGON_PLATE}, {&Give<&Weapons::GivePlate>, &Shots<198>});
+		&& TableLoot::Register({FishKind::DRAGON_PLATE}, {&Give<&Weapons::GivePlate>, &Shots<198>});
 
 	const char *NameOf(int skillId)
 	{
@@ -64,7 +65,7 @@ Json SpecialWeapons::Strike(Use &use, const Json &fishIds, double power)
 	use.left -= part * worth;
 	if(int rest = int(power - part * worth); worn && rest > 0) {
 		use.left -= rest;
-		server.At<SeaBeastHunt>().Hit(use.seatId, worn, use.shot.Cost() * rest);
+		server.Feature<SeaBeastHunt>().Hit(use.seatId, worn, use.shot.Cost() * rest);
 	}
 	Json caught = Json::Object();
 	for(int id : fish)
@@ -76,23 +77,23 @@ Json SpecialWeapons::Strike(Use &use, const Json &fishIds, double power)
 }
 
 // Notes what the player's weapons still have in them, so that nothing is lost when the connection ends.
-void SpecialWeapons::Keep()
+void SpecialWeapons::SaveUnpaid()
 {
 	UnpaidWins::Things owed;
 	for(const Use &use : uses)
 		if(use.seatId == Table().seats.Own())
 			for(auto [thing, count] : Rest(use))
 				owed[thing] += count;
-	if(owed != UnpaidWins::Of(server.books, WEAPONS))
-		UnpaidWins::Set(server.books, WEAPONS, owed);
+	if(owed != UnpaidWins::Of(server.account, WEAPONS))
+		UnpaidWins::Set(server.account, WEAPONS, owed);
 }
 
 UnpaidWins::Things SpecialWeapons::Rest(const Use &use) const
 {
 	if(IsCard(use.skillId) && !use.isFired)
-		return {{Books::Item(ItemOf(use.skillId)), 1}};
+		return {{Account::Item(ItemOf(use.skillId)), 1}};
 	int64_t coins = llround(use.left * double(use.shot.Cost()));
-	return coins > 0 ? UnpaidWins::Things{{Books::COINS, coins}} : UnpaidWins::Things();
+	return coins > 0 ? UnpaidWins::Things{{Account::COINS, coins}} : UnpaidWins::Things();
 }
 
 SpecialWeapons::Uses::iterator SpecialWeapons::Find(int seatId, int skillId, int fishId)
@@ -109,7 +110,7 @@ void SpecialWeapons::Answer(int seatId, int skillId, const Text &subAction, cons
 		AnswerDrill(seatId, skillId, subAction, params);
 	else if(auto use = Find(seatId, skillId); use != uses.end())
 		IsCard(skillId) ? AnswerItem(use, subAction, params) : AnswerCrab(use, subAction, params);
-	Keep();
+	SaveUnpaid();
 }
 
 void SpecialWeapons::AnswerItem(Uses::iterator use, const Text &subAction, const Json &params)
@@ -119,24 +120,24 @@ void SpecialWeapons::AnswerItem(Uses::iterator use, const Text &subAction, const
 	if(subAction == "shot" && !use->isFired) {
 		use->isFired = true;
 		if(use->isFromBag) {
-			double worth = double(Worth::Spend(server.books, ItemOf(skillId)));
+			double worth = double(Worth::Spend(server.account, ItemOf(skillId)));
 			// A bought card may be stronger than the player's cannon.
 			if(worth > Worth::OfCard(ItemOf(skillId), use->shot.weaponId))
 				use->shot.weaponId = max(use->shot.weaponId, Worth::BUYERS_CANNON);
 			use->left = worth / double(use->shot.Cost());
 		}
 		use->ends = Time::RealTime() + (skillId <= SkillId::LASER4 ? BEAM_SECONDS : REPORT_SECONDS);
-		server.Say(name + "shot", {{"seatId", seatId}, {"loc", params.At("loc")}});
+		server.Send(name + "shot", {{"seatId", seatId}, {"loc", params.At("loc")}});
 	}
 	else if(subAction == "penetrate" && use->isFired) {
 		int fId = params.At("fId").As<int>();
 		Json caught = Strike(*use, Json::Array({fId}), use->left * BEAM_SHARE);
 		int64_t won = caught.Size() ? caught.At(to_string(fId)).As<int64_t>() : 0;
-		server.Say("laser_penetrate", {{"isCatched", won > 0}, {"seatId", seatId}, {"fId", fId}, {"gain", {{"chip", won}}}});
+		server.Send("laser_penetrate", {{"isCatched", won > 0}, {"seatId", seatId}, {"fId", fId}, {"gain", {{"chip", won}}}});
 	}
 	else if(subAction == "explode" && use->isFired) {
 		Json caught = Strike(*use, params.At("catched"), use->left);
-		server.Say(name + "explode", {{"seatId", seatId}, {"win", use->won}, {"catched", caught}});
+		server.Send(name + "explode", {{"seatId", seatId}, {"win", use->won}, {"catched", caught}});
 		uses.erase(use);
 	}
 }
@@ -154,7 +155,7 @@ void SpecialWeapons::AnswerCrab(Uses::iterator use, const Text &subAction, const
 		// The last burst tells the sum.
 		blast.Set("gain", {{"chip", loc ? use->won - before : use->won}});
 		blast.Set("catchedFids", caught);
-		server.Say("sbomb_burst", blast);
+		server.Send("sbomb_burst", blast);
 		if(!loc)
 			uses.erase(use);
 	}
@@ -162,7 +163,7 @@ void SpecialWeapons::AnswerCrab(Uses::iterator use, const Text &subAction, const
 		Json caught = Strike(*use, params.At("fIds"), use->left);
 		blast.Set("gain", use->won);
 		blast.Set("catchedFids", caught);
-		server.Say("drammer_fire", blast);
+		server.Send("drammer_fire", blast);
 		uses.erase(use);
 	}
 	// The palm was paid when it was won: the fish that it buries share that sum.
@@ -178,7 +179,7 @@ void SpecialWeapons::AnswerCrab(Uses::iterator use, const Text &subAction, const
 		}
 		blast.Set("gain", use->won);
 		blast.Set("catchedFids", caught);
-		server.Say("rulaishenzhang_fire", blast);
+		server.Send("rulaishenzhang_fire", blast);
 		uses.erase(use);
 	}
 }
@@ -187,15 +188,15 @@ void SpecialWeapons::Begin(int seatId, int skillId, bool isForDiamonds)
 {
 	Text cmd = Text(NameOf(skillId)) + "use";
 	bool isOwn = seatId == Table().seats.Own();
-	if(isOwn && !Table().Sell(ItemOf(skillId), isForDiamonds)) {
+	if(isOwn && !Table().PayForSkill(ItemOf(skillId), isForDiamonds)) {
 		Text why = skillId <= SkillId::LASER4 ? "string_meiyoujiguang" + to_string(skillId - SkillId::LASER1 + 1) : "string_zuanshibuzu";
-		return server.Say(cmd, {{"reason", 1}, {"seatId", seatId}, {"msg_key", why}});
+		return server.Send(cmd, {{"reason", 1}, {"seatId", seatId}, {"msg_key", why}});
 	}
 	// A new weapon replaces the old one; a card that was not fired goes back into the bag.
 	if(auto old = Find(seatId, skillId); old != uses.end()) {
 		if(isOwn)
 			for(auto [thing, count] : Rest(*old))
-				server.books.Add(thing, count);
+				server.account.Add(thing, count);
 		uses.erase(old);
 	}
 	TableServer::Shot shot{max(Table().seats.BestWeaponOf(seatId), Worth::CARDS_CANNON), 1};
@@ -205,7 +206,7 @@ void SpecialWeapons::Begin(int seatId, int skillId, bool isForDiamonds)
 		.left = Worth::OfCard(ItemOf(skillId), shot.weaponId) / double(shot.Cost()),
 		.isFromBag = isOwn && !isForDiamonds,
 		.ends = FOR_EVER});
-	server.Say(cmd, {{"reason", 0}, {"seatId", seatId}, {"skillId", skillId}, {"useDmd", isForDiamonds}});
+	server.Send(cmd, {{"reason", 0}, {"seatId", seatId}, {"skillId", skillId}, {"useDmd", isForDiamonds}});
 }
 
 void SpecialWeapons::AnswerDrill(int seatId, int skillId, const Text &subAction, const Json &params)
@@ -216,7 +217,7 @@ void SpecialWeapons::AnswerDrill(int seatId, int skillId, const Text &subAction,
 	told.Set("drill_fishId", fishId);
 	if(use == uses.end()) {
 		told.Set("reason", 1);
-		return server.Say("drill_fire", told);
+		return server.Send("drill_fire", told);
 	}
 	Use &drill = *use;
 	told.Set("wpId", drill.shot.weaponId);
@@ -225,7 +226,7 @@ void SpecialWeapons::AnswerDrill(int seatId, int skillId, const Text &subAction,
 		drill.ends = Time::RealTime() + DRILL_SECONDS;
 		told.Set("reason", 0);
 		told.Set("loc", params.At("loc"));
-		server.Say("drill_fire", told);
+		server.Send("drill_fire", told);
 	}
 	else if(subAction == "drill_hit" && drill.energy > 0) {
 		int fId = params.At("fId").As<int>();
@@ -235,7 +236,7 @@ void SpecialWeapons::AnswerDrill(int seatId, int skillId, const Text &subAction,
 		told.Set("isCatched", won ? 1 : 0);
 		told.Set("leftEnergy", --drill.energy);
 		told.Set("gain", {{"chip", won}});
-		server.Say("drill_hit", told);
+		server.Send("drill_hit", told);
 		if(!drill.energy)
 			EndDrill(drill);
 	}
@@ -244,7 +245,7 @@ void SpecialWeapons::AnswerDrill(int seatId, int skillId, const Text &subAction,
 		told.Set("gain", drill.won);
 		told.Set("loc", params.At("loc"));
 		told.Set("catchedFids", caught);
-		server.Say("drill_explode", told);
+		server.Send("drill_explode", told);
 		uses.erase(use);
 	}
 }
@@ -253,7 +254,7 @@ void SpecialWeapons::EndDrill(Use &drill)
 {
 	drill.energy = 0;
 	drill.ends = Time::RealTime() + REPORT_SECONDS;
-	server.Say("drill_over", {{"userId", Table().seats.UserOf(drill.seatId)}, {"seatId", drill.seatId}, {"drill_fishId", drill.fishId}});
+	server.Send("drill_over", {{"userId", Table().seats.UserOf(drill.seatId)}, {"seatId", drill.seatId}, {"drill_fishId", drill.fishId}});
 }
 
 // A weapon lasts until it is used up, or the client has not reported for long. A drill waits until it is aimed.
@@ -268,7 +269,7 @@ void SpecialWeapons::Give(int seatId, int fishId, int weaponId, double shots, in
 		.left = shots * (isSuper ? SUPER_FACTOR : 1),
 		.energy = energy,
 		.ends = IsDrill(skillId) ? FOR_EVER : Time::RealTime() + REPORT_SECONDS});
-	Keep();
+	SaveUnpaid();
 }
 
 void SpecialWeapons::GiveDrill(int seatId, int fishId, int weaponId)
@@ -276,7 +277,7 @@ void SpecialWeapons::GiveDrill(int seatId, int fishId, int weaponId)
 	Give(seatId, fishId, weaponId, DRILL_SHOTS, DRILL_HITS);
 	Json got = Of(seatId);
 	got.Set("fishId", fishId);
-	server.Say("drill_get", got);
+	server.Send("drill_get", got);
 }
 
 void SpecialWeapons::GiveBomb(int seatId, int fishId, int weaponId)
@@ -285,7 +286,7 @@ void SpecialWeapons::GiveBomb(int seatId, int fishId, int weaponId)
 	Json got = Of(seatId);
 	got.Set("fishId", fishId);
 	got.Set("burstTimes", BURSTS);
-	server.Say("sbomb_get", got);
+	server.Send("sbomb_get", got);
 }
 
 void SpecialWeapons::GiveHammer(int seatId, int fishId, int weaponId)
@@ -293,7 +294,7 @@ void SpecialWeapons::GiveHammer(int seatId, int fishId, int weaponId)
 	Give(seatId, fishId, weaponId, HAMMER_SHOTS, 0);
 	Json got = Of(seatId);
 	got.Set("fishId", fishId);
-	server.Say("drammer_get", got);
+	server.Send("drammer_get", got);
 }
 
 void SpecialWeapons::GivePalm(int seatId, int fishId, int weaponId)
@@ -311,7 +312,7 @@ void SpecialWeapons::GivePalm(int seatId, int fishId, int weaponId)
 	got.Set("fishId", fishId);
 	got.Set("rounds", rounds);
 	got.Set("chip", chip);
-	server.Say("rulaishenzhang_get", got);
+	server.Send("rulaishenzhang_get", got);
 }
 
 void SpecialWeapons::GivePlate(int seatId, int fishId, int weaponId)
@@ -328,7 +329,7 @@ void SpecialWeapons::GivePlate(int seatId, int fishId, int weaponId)
 	got.Set("score_list", scores);
 	got.Set("choice_index", index);
 	got.Set("gain", PLATE[index] * cost);
-	server.Say("dragonplate_get", got);
+	server.Send("dragonplate_get", got);
 }
 
 void SpecialWeapons::Update()
@@ -342,24 +343,24 @@ void SpecialWeapons::Update()
 			return false;
 		}
 		if(use.skillId <= SkillId::LASER4)
-			server.Say("laser_release", {{"seatId", use.seatId}, {"win", use.won}});
+			server.Send("laser_release", {{"seatId", use.seatId}, {"win", use.won}});
 		// The client has not reported how the weapon ended.
 		else if(use.seatId == Table().seats.Own()) {
-			UnpaidWins::Set(server.books, FORGOTTEN, Rest(use));
+			UnpaidWins::Set(server.account, FORGOTTEN, Rest(use));
 			UnpaidWins::Pay(server, FORGOTTEN);
 		}
 		return true;
 	});
 	if(ended)
-		Keep();
+		SaveUnpaid();
 
 	vector<int> robots = Table().Robots();
-	if(robots.empty() || now < nextUse || Staging::IsCalm(server.books))
+	if(robots.empty() || now < nextUse || Staging::IsCalm(server.account))
 		return;
 	if(exchange(nextUse, now + ROBOT_SECONDS) == 0)
 		return;
 	int seatId = robots[size_t(Table().dice(int(robots.size())))], skillId = SkillId::LASER1 + Table().dice(5);
 	Begin(seatId, skillId, false);
-	server.Say("game", {{"action", "send_robot_skill_msg"}, {"userId", Table().seats.UserOf(seatId)}, {"skill_type", skillId}}, 1.2);
+	server.Send("game", {{"action", "send_robot_skill_msg"}, {"userId", Table().seats.UserOf(seatId)}, {"skill_type", skillId}}, 1.2);
 }
 }

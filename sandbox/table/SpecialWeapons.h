@@ -37,7 +37,7 @@ private:
 	};
 	using Uses = std::list<Use>;
 
-	TableServer &Table() { return server.At<TableServer>(); }
+	TableServer &Table() { return server.Feature<TableServer>(); }
 	Json Of(int seatId) { return {{"userId", Table().seats.UserOf(seatId)}, {"seatId", seatId}}; }
 	void Begin(int seatId, int skillId, bool isForDiamonds);
 	// Returns the coins by fish.
@@ -45,7 +45,7 @@ private:
 	void Give(int seatId, int fishId, int weaponId, double shots, int energy);
 	// What the player is owed if the weapon stops now.
 	UnpaidWins::Things Rest(const Use &use) const;
-	void Keep();
+	void SaveUnpaid();
 	// Answers for cards out of the bag, for crabs, and for drills.
 	void AnswerItem(Uses::iterator use, const Text &subAction, const Json &params);
 	void AnswerCrab(Uses::iterator use, const Text &subAction, const Json &params);

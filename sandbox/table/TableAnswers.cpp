@@ -18,54 +18,54 @@ ANSWER("game_quick_start@28")
 	int32_t roomId = 0;
 	READ(params, roomId);
 	server.Open<SpecialWeapons>();
-	At<TableServer>().SitDown(roomId);
+	Feature<TableServer>().SitDown(roomId);
 	UnpaidWins::Pay(server);
-	At<TableSkills>().Begin();
-	At<PigHunt>().Begin();
-	At<BossVisits>().Begin();
-	At<TableMiniGames>().Begin();
-	At<SeaBeastHunt>().Begin();
-	At<TreasureRace>().Begin();
-	if(At<TableServer>().isQuiet)
+	Feature<TableSkills>().Begin();
+	Feature<PigHunt>().Begin();
+	Feature<BossVisits>().Begin();
+	Feature<TableMiniGames>().Begin();
+	Feature<SeaBeastHunt>().Begin();
+	Feature<TreasureRace>().Begin();
+	if(Feature<TableServer>().isQuiet)
 		return;
-	At<NewbieTasks>().Begin();
-	At<Achievements>().Begin();
+	Feature<NewbieTasks>().Begin();
+	Feature<Achievements>().Begin();
 }
-ANSWER("table_call_leave@28") { At<TableServer>().Leave(); }
+ANSWER("table_call_leave@28") { Feature<TableServer>().Leave(); }
 
 ANSWER("fire_verify")
 {
 	int32_t seatId = 0, weaponId = 0, bulletId = 0;
 	float x = 0, y = 0;
-	DEMAND(params, seatId, weaponId, bulletId, x, y);
-	At<TableServer>().Fire(seatId, weaponId, {x, y}, bulletId);
+	READ_REQUIRED(params, seatId, weaponId, bulletId, x, y);
+	Feature<TableServer>().Fire(seatId, weaponId, {x, y}, bulletId);
 }
 
 ANSWER("catch_verify")
 {
 	int32_t seatId = 0, bulletId = 0, fishId = 0;
 	float dirx = 0, diry = 0;
-	DEMAND(params, seatId, bulletId, fishId, dirx, diry);
-	At<TableServer>().Catch(seatId, bulletId, fishId, {dirx, diry});
+	READ_REQUIRED(params, seatId, bulletId, fishId, dirx, diry);
+	Feature<TableServer>().Catch(seatId, bulletId, fishId, {dirx, diry});
 }
 
 ANSWER("table_call2_gchg")
 {
 	int32_t gLv = 0;
-	DEMAND(params, gLv);
-	bool isHis = At<TableServer>().ChangeWeapon(gLv);
-	Say("gchg", {{"gLv", gLv}, {"reason", isHis ? 0 : 1}, {"seatId", At<TableServer>().seats.Own()}});
+	READ_REQUIRED(params, gLv);
+	bool isHis = Feature<TableServer>().ChangeWeapon(gLv);
+	Send("gchg", {{"gLv", gLv}, {"reason", isHis ? 0 : 1}, {"seatId", Feature<TableServer>().seats.Own()}});
 }
 
 ANSWER("table_call_smile")
 {
 	int32_t smileId = 0, toSeatId = 0;
-	DEMAND(params, smileId, toSeatId);
-	int seatId = At<TableServer>().seats.Own();
+	READ_REQUIRED(params, smileId, toSeatId);
+	int seatId = Feature<TableServer>().seats.Own();
 	int price = ConfigTables::Cell("ct_experssion", "expression_cost", smileId);
-	if(!price || !books.Pay(Books::COINS, price))
-		return Say("table_smile", {{"code", 1}, {"msg_key", "string_jinbibuzu"}, {"seatId", seatId}});
-	Say("table_smile", {{"code", 0}, {"smileId", smileId}, {"seatId", seatId}, {"toSeatId", toSeatId}});
+	if(!price || !account.Pay(Account::COINS, price))
+		return Send("table_smile", {{"code", 1}, {"msg_key", "string_jinbibuzu"}, {"seatId", seatId}});
+	Send("table_smile", {{"code", 0}, {"smileId", smileId}, {"seatId", seatId}, {"toSeatId", toSeatId}});
 }
 
 ANSWER("table_chat")
@@ -73,29 +73,29 @@ ANSWER("table_chat")
 	int32_t isFace = 0;
 	Text msg;
 	READ(params, isFace, msg);
-	TableServer &table = At<TableServer>();
-	Say("table_chat", {{"seatId", table.seats.Own()}, {"isFace", isFace}, {"msg", msg}});
+	TableServer &table = Feature<TableServer>();
+	Send("table_chat", {{"seatId", table.seats.Own()}, {"isFace", isFace}, {"msg", msg}});
 	// One of the neighbours answers with a face.
 	constexpr int FACES = 8;
 	if(std::vector<int> robots = table.Robots(); !robots.empty())
-		SayLater(1.6, "table_chat",
+		SendLater(1.6, "table_chat",
 			{{"seatId", robots[size_t(table.dice(int(robots.size())))]}, {"isFace", 1}, {"msg", std::to_string(1 + table.dice(FACES))}});
 }
 
 ANSWER("table_call2_lottery_task")
 {
-	TableServer &table = At<TableServer>();
-	Json won = BonusFish::Draw(books, table.dice), result{{"userId", USER}, {"seatId", table.seats.Own()}, {"reason", won ? 0 : 1}};
+	TableServer &table = Feature<TableServer>();
+	Json won = BonusFish::Draw(account, table.dice), result{{"userId", USER}, {"seatId", table.seats.Own()}, {"reason", won ? 0 : 1}};
 	if(won)
 		result.Set("reward", won);
-	Say("lottery_task", result);
+	Send("lottery_task", result);
 }
 
 ANSWER("table_call2_miniGame")
 {
 	Text subAction, loc;
 	READ(params, subAction, loc);
-	TableMiniGames &games = At<TableMiniGames>();
+	TableMiniGames &games = Feature<TableMiniGames>();
 	if(subAction == "start")
 		games.Start();
 	else if(subAction == "draw")
@@ -104,48 +104,48 @@ ANSWER("table_call2_miniGame")
 		games.Spin();
 }
 
-ANSWER("game_get_golden_pig_lottery_record") { Reply(At<PigHunt>().Record()); }
-ANSWER("game_get_bigNianInfo") { Reply(At<SeaBeastHunt>().Season()); }
+ANSWER("game_get_golden_pig_lottery_record") { Reply(Feature<PigHunt>().Record()); }
+ANSWER("game_get_bigNianInfo") { Reply(Feature<SeaBeastHunt>().Season()); }
 ANSWER("game_big_nian_rank_info")
 {
 	Text dtStr;
-	DEMAND(params, dtStr);
-	Reply({{"userId", USER}, {"rankInfo", At<SeaBeastHunt>().Ranks(dtStr)}});
+	READ_REQUIRED(params, dtStr);
+	Reply({{"userId", USER}, {"rankInfo", Feature<SeaBeastHunt>().Ranks(dtStr)}});
 }
 ANSWER("game_server_big_nian_get_reward")
 {
-	Json rewards = At<SeaBeastHunt>().TakeReward();
+	Json rewards = Feature<SeaBeastHunt>().ClaimReward();
 	Reply({{"code", rewards ? 0 : 1}, {"userId", USER}, {"rewards", rewards ? rewards : Json::Array()}});
 }
 
 ANSWER("table_call2_new_user_task_reward")
 {
-	Json reward = At<NewbieTasks>().Take();
+	Json reward = Feature<NewbieTasks>().ClaimReward();
 	Json result{{"action", "new_user_task_reward"}, {"code", reward ? 0 : 1}};
 	if(reward)
 		result.Set("reward", reward);
-	Say("game", result);
+	Send("game", result);
 	// The client does not know the present task.
 	if(!reward)
-		At<NewbieTasks>().Tell();
+		Feature<NewbieTasks>().SendTask();
 }
 
-ANSWER("table_call_boss_round_show") { At<BossVisits>().Explode("round_catch_gain", params); }
-ANSWER("table_call_fire_phoenix_dead") { At<BossVisits>().Explode("fire_phoenix_dead", params); }
+ANSWER("table_call_boss_round_show") { Feature<BossVisits>().Explode("round_catch_gain", params); }
+ANSWER("table_call_fire_phoenix_dead") { Feature<BossVisits>().Explode("fire_phoenix_dead", params); }
 
-ANSWER("table_call2_sbomb_locs") { Say("sbomb_locs", {{"locs", params.At("locs")}}); }
+ANSWER("table_call2_sbomb_locs") { Send("sbomb_locs", {{"locs", params.At("locs")}}); }
 
 // The client also sends requests for the robots that it controls.
 ANSWER("table_call_skill")
 {
 	Text subAction;
-	int32_t skillId = 0, fId = 0, useDmd = 0, seatId = At<TableServer>().seats.Own();
+	int32_t skillId = 0, fId = 0, useDmd = 0, seatId = Feature<TableServer>().seats.Own();
 	READ(params, subAction, skillId, fId, useDmd, seatId);
 	if(skillId >= SkillId::LASER1)
-		return At<SpecialWeapons>().Answer(seatId, skillId, subAction, params);
+		return Feature<SpecialWeapons>().Answer(seatId, skillId, subAction, params);
 	if(subAction == "use")
-		At<TableSkills>().Use(seatId, skillId, useDmd == 1);
+		Feature<TableSkills>().Use(seatId, skillId, useDmd == 1);
 	else if(subAction == "fish")
-		At<TableSkills>().Aim(seatId, skillId, fId);
+		Feature<TableSkills>().Aim(seatId, skillId, fId);
 }
 }

@@ -29,14 +29,17 @@ namespace {
 	}
 
 	bool HasLaser(int kind) { return ConfigTables::IsGolden(kind) || ConfigTables::IsBoss(kind); }
-	int LaserOf(const Books &books, int kind) { return Worth::Laser(books, ConfigTables::IsBoss(kind) ? ItemId::LASER3 : ItemId::LASER1); }
+	int LaserOf(const Account &account, int kind)
+	{
+		return Worth::Laser(account, ConfigTables::IsBoss(kind) ? ItemId::LASER3 : ItemId::LASER1);
+	}
 	// One laser in three is the next better one.
 	int Better(int laser) { return min(laser + 1, int(ItemId::LASER4)); }
 	// In shots.
-	double LaserWorth(const Books &books, int kind, Shot shot)
+	double LaserWorth(const Account &account, int kind, Shot shot)
 	{
-		const int laser = LaserOf(books, kind);
-		return (Worth::Of(books, laser, 2) + Worth::Of(books, Better(laser))) / 3 / double(shot.Cost());
+		const int laser = LaserOf(account, kind);
+		return (Worth::Of(account, laser, 2) + Worth::Of(account, Better(laser))) / 3 / double(shot.Cost());
 	}
 	// How many golden fish or bosses bring one laser. Dear lasers are rarer.
 	double FishPerLaser(double worth)
@@ -48,12 +51,12 @@ namespace {
 	Json Find(Sandbox &server, const TableLoot::Caught &caught, int itemId, int count)
 	{
 		if(caught.isOwn)
-			server.books.Add(itemId == ItemId::DIAMOND ? Text(Books::DIAMONDS) : Books::Item(itemId), count);
+			server.account.Add(itemId == ItemId::DIAMOND ? Text(Account::DIAMONDS) : Account::Item(itemId), count);
 		return {{"itemId", itemId}, {"count", count}};
 	}
 }
 
-bool TableLoot::Brings(initializer_list<int> what, Prize prize)
+bool TableLoot::Register(initializer_list<int> what, Prize prize)
 {
 	for(int one : what)
 		Prizes()[one] = prize;
@@ -71,7 +74,7 @@ double TableLoot::Worth(Sandbox &server, int kind, Shot shot)
 	// What the draw gives back of these fish's coins, for each of them.
 	constexpr double DRAW_SHARE = 0.065;
 	const Prize *prize = PrizeOf(kind);
-	const double laser = HasLaser(kind) ? LaserWorth(server.books, kind, shot) : 0;
+	const double laser = HasLaser(kind) ? LaserWorth(server.account, kind, shot) : 0;
 	const bool hasDraw = ConfigTables::Type(kind) == BonusFish::TYPE || ConfigTables::IsBoss(kind);
 	return laser / FishPerLaser(laser) + (prize ? prize->worth(server, shot) : 0) +
 		(hasDraw ? DRAW_SHARE * ConfigTables::MeanMultiple(kind) : 0);
@@ -83,27 +86,28 @@ void TableLoot::AddTreasure(Sandbox &server, Dice &dice, Caught &caught)
 		ItemId::FURY, ItemId::CRYSTAL_PURPLE, ItemId::CRYSTAL_BLUE, ItemId::CRYSTAL_YELLOW, ItemId::CRYSTAL_RED};
 	// In shots. A gift for beginners, who may fire with a weak cannon; nobody with a strong one gets it for a few coins.
 	constexpr double MOST_FOR_THE_FIRST = 2000;
-	const Books &books = server.books;
-	const bool isLucky = Staging::IsLucky(books);
-	const double part = Worth::Part(books, caught.shot.Cost()),
-				 laserWorth = HasLaser(caught.kind) ? LaserWorth(books, caught.kind, caught.shot) : 0;
+	const Account &account = server.account;
+	const bool isLucky = Staging::IsLucky(account);
+	const double part = Worth::Part(account, caught.shot.Cost()),
+				 laserWorth = HasLaser(caught.kind) ? LaserWorth(account, caught.kind, caught.shot) : 0;
 	// A fish with a prize has no laser.
 	const bool hasPrize = caught.items.Size() > 1;
-	const bool isFirstGolden = caught.isOwn && ConfigTables::IsGolden(caught.kind) && ReadNote<int>(books, "golden") == 1 &&
+	const bool isFirstGolden = caught.isOwn && ConfigTables::IsGolden(caught.kind) && ReadNote<int>(account, "golden") == 1 &&
 		laserWorth < MOST_FOR_THE_FIRST;
 	if(HasLaser(caught.kind) && !hasPrize && (isFirstGolden || dice.IsOneIn(isLucky ? 3 : FishPerLaser(laserWorth)))) {
-		const int laser = LaserOf(books, caught.kind);
+		const int laser = LaserOf(account, caught.kind);
 		caught.items.Append(Find(server, caught, dice(3) ? laser : Better(laser), 1));
 		if(caught.isOwn)
-			Achievements::Count(server.books, "armed");
+			Achievements::Count(server.account, "armed");
 	}
 	else if(dice.IsOneIn(SHOTS_PER_TREASURE / ConfigTables::MeanMultiple(caught.kind) / (isLucky ? 5 : part))) {
 		const int itemId = TREASURES[dice(int(size(TREASURES)))];
 		caught.items.Append(Find(server, caught, itemId, itemId == ItemId::DIAMOND ? 3 + dice(5) : 1 + dice(2)));
 	}
 	// Cannons out of the forge find crystals for it: many in golden fish, some in all others that are special.
-	if(caught.isOwn && ConfigTables::Type(caught.kind) >= BonusFish::TYPE && ReadNote<int>(books, "gunLevel") >= GameRules::FIRST_FORGED &&
-		dice.IsOneIn(1 / part))
-		caught.items.Append(Find(server, caught, Worth::Crystal(books), ConfigTables::IsGolden(caught.kind) ? 10 + dice(11) : 3 + dice(4)));
+	if(caught.isOwn && ConfigTables::Type(caught.kind) >= BonusFish::TYPE &&
+		ReadNote<int>(account, "gunLevel") >= GameRules::FIRST_FORGED_CANNON && dice.IsOneIn(1 / part))
+		caught.items.Append(Find(server, caught, Worth::Crystal(account),
+			ConfigTables::IsGolden(caught.kind) ? 10 + dice(11) : 3 + dice(4)));
 }
 }

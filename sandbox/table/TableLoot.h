@@ -22,7 +22,7 @@ struct TableLoot {
 		double (*worth)(Sandbox &server, TableSeats::Shot shot);
 	};
 	// `what` are kinds of fish, or weapons that they have in their table.
-	static bool Brings(std::initializer_list<int> what, Prize prize);
+	static bool Register(std::initializer_list<int> what, Prize prize);
 	static void GivePrize(Sandbox &server, Caught &caught);
 	// Adds a random item now and then.
 	static void AddTreasure(Sandbox &server, Dice &dice, Caught &caught);

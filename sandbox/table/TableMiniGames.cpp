@@ -21,26 +21,26 @@ namespace {
 	constexpr double ROBOT_GAME_SECONDS = 22, ROBOT_WAIT_SECONDS = 8;
 }
 
-[[maybe_unused]] static const bool isKnown = TableServer::Tells([](Sandbox &server, TableServer::Caught &caught) {
+[[maybe_unused]] static const bool isRegistered = TableServer::AddCatchListener([](Sandbox &server, TableServer::Caught &caught) {
 	constexpr int CARD = 4;
-	if(server.At<TableMiniGames>().Drops(caught))
+	if(server.Feature<TableMiniGames>().Drops(caught))
 		caught.items.Append({{"itemId", CARD}, {"count", 1}});
 });
 
-void TableMiniGames::TellCards()
+void TableMiniGames::SendCards()
 {
-	server.books.notes.Set("cards", cards);
-	server.Say("miniGame_info", {{"level", 1}, {"cardNum", cards}, {"multi", multi}, {"roomId", Table().Room()}});
+	server.account.notes.Set("cards", cards);
+	server.Send("miniGame_info", {{"level", 1}, {"cardNum", cards}, {"multi", multi}, {"roomId", Table().Room()}});
 }
 
 // A game that was open is over; UnpaidWins pays the rest.
 void TableMiniGames::Begin()
 {
-	cards = ReadNote<int>(server.books, "cards");
+	cards = ReadNote<int>(server.account, "cards");
 	game = 0;
 	others.clear();
 	if(cards)
-		TellCards();
+		SendCards();
 }
 
 void TableMiniGames::Update()
@@ -50,12 +50,12 @@ void TableMiniGames::Update()
 	double now = Time::RealTime();
 	for(auto &[seatId, since] : map(others))
 		if(since > 0 && now >= since) {
-			server.Say("mini_game_start",
+			server.Send("mini_game_start",
 				{{"seatId", seatId}, {"reason", 0}, {"cardId", int(MERMAID)}, {"multi", 1}, {"reward", Json::Array()}});
 			others[seatId] = -now - ROBOT_GAME_SECONDS;
 		}
 		else if(since < 0 && now >= -since) {
-			server.Say("miniGame",
+			server.Send("miniGame",
 				{{"action", "draw"}, {"seatId", seatId}, {"reason", 0}, {"reward", 3}, {"win", 0}, {"totalWin", 5000}, {"isEnd", 1},
 					{"loc", 0}});
 			others.erase(seatId);
@@ -68,10 +68,10 @@ bool TableMiniGames::Drops(const TableServer::Caught &caught)
 	if(Table().isQuiet || !Table().dice.IsOneIn(SHOTS_PER_CARD / ConfigTables::MeanMultiple(caught.kind)))
 		return false;
 	if(seatId == Table().seats.Own()) {
-		server.books.notes.Set("cards", ++cards);
-		vector<int64_t> stakes = ReadNote<vector<int64_t>>(server.books, STAKES);
+		server.account.notes.Set("cards", ++cards);
+		vector<int64_t> stakes = ReadNote<vector<int64_t>>(server.account, STAKES);
 		stakes.push_back(caught.shot.Cost());
-		server.books.notes.Set(STAKES, stakes);
+		server.account.notes.Set(STAKES, stakes);
 	}
 	else
 		others.try_emplace(seatId, Time::RealTime() + ROBOT_WAIT_SECONDS);
@@ -90,12 +90,12 @@ void TableMiniGames::Start()
 {
 	int seatId = Table().seats.Own();
 	if(cards < 1) {
-		server.Say("mini_game_start", {{"seatId", seatId}, {"reason", 1}});
-		return TellCards();
+		server.Send("mini_game_start", {{"seatId", seatId}, {"reason", 1}});
+		return SendCards();
 	}
-	game = last = Staging::CardGame(server.books).value_or(last == CHIEF ? MERMAID : CHIEF);
+	game = last = Staging::CardGame(server.account).value_or(last == CHIEF ? MERMAID : CHIEF);
 	// The stake is the shot that has won the card; for a card that was a gift, the player's present shot.
-	vector<int64_t> stakes = ReadNote<vector<int64_t>>(server.books, STAKES);
+	vector<int64_t> stakes = ReadNote<vector<int64_t>>(server.account, STAKES);
 	multi = max<int64_t>((stakes.empty() ? ConfigTables::Cost(Table().seats[seatId].weaponId) : stakes.front()) / 10, 1);
 	total = witches = 0;
 	drawn.clear();
@@ -106,16 +106,16 @@ void TableMiniGames::Start()
 	start.Set(game == MERMAID ? "reward" : "reward1", chests);
 	if(game == CHIEF)
 		start.Set("reward2", int(size(FACTORS)));
-	server.Say("mini_game_start", start);
+	server.Send("mini_game_start", start);
 }
 
 void TableMiniGames::SpendCard()
 {
-	server.books.notes.Set("cards", --cards);
-	vector<int64_t> stakes = ReadNote<vector<int64_t>>(server.books, STAKES);
+	server.account.notes.Set("cards", --cards);
+	vector<int64_t> stakes = ReadNote<vector<int64_t>>(server.account, STAKES);
 	if(!stakes.empty())
 		stakes.erase(stakes.begin());
-	server.books.notes.Set(STAKES, stakes);
+	server.account.notes.Set(STAKES, stakes);
 }
 
 // The player chooses the place; the server draws what is there.
@@ -123,7 +123,7 @@ void TableMiniGames::Draw(int loc)
 {
 	enum { FOUND_MERMAID = 1, FOUND_GOLD, FOUND_WITCH };
 	if(auto before = drawn.find(loc); last == MERMAID && before != drawn.end())
-		return server.Say("miniGame", before->second);
+		return server.Send("miniGame", before->second);
 	if(!game || loc < 0 || loc >= (game == MERMAID ? COINS : int(size(CHEST_COINS))) || (game == CHIEF && !drawn.empty()))
 		return Refuse("draw");
 	// The card is spent with the first draw.
@@ -135,12 +135,12 @@ void TableMiniGames::Draw(int loc)
 	if(game == CHIEF) {
 		reward = CHEST_COINS[Table().dice(int(size(CHEST_COINS)))];
 		win = Pay(reward * multi);
-		UnpaidWins::Set(server.books, OWED, {{Books::COINS, llround(double(total) * (MEAN_FACTOR - 1))}});
+		UnpaidWins::Set(server.account, OWED, {{Account::COINS, llround(double(total) * (MEAN_FACTOR - 1))}});
 	}
 	else {
 		// The witch lies under as many coins as there are hearts, and never under the first.
 		int left = COINS - int(drawn.size()) + 1;
-		bool isWitch = Staging::IsLucky(server.books) ? drawn.size() % 4 == 0 : drawn.size() > 1 && Table().dice(left) < HEARTS - witches;
+		bool isWitch = Staging::IsLucky(server.account) ? drawn.size() % 4 == 0 : drawn.size() > 1 && Table().dice(left) < HEARTS - witches;
 		reward = isWitch ? FOUND_WITCH : Table().dice(3) ? FOUND_GOLD : FOUND_MERMAID;
 		win = isWitch ? 0 : Pay(multi * (reward == FOUND_MERMAID ? 30 + 10 * Table().dice(4) : 10 + 5 * Table().dice(3)));
 		witches += isWitch;
@@ -150,11 +150,11 @@ void TableMiniGames::Draw(int loc)
 		// The average number of coins before the last witch.
 		int hearts = HEARTS - witches;
 		int64_t more = isEnd ? 0 : (left - 1 - hearts) * hearts / (hearts + 1);
-		UnpaidWins::Set(server.books, OWED, more ? UnpaidWins::Things{{Books::COINS, more * MEAN_COIN * multi}} : UnpaidWins::Things());
+		UnpaidWins::Set(server.account, OWED, more ? UnpaidWins::Things{{Account::COINS, more * MEAN_COIN * multi}} : UnpaidWins::Things());
 	}
 	answer = {{"action", "draw"}, {"seatId", Table().seats.Own()}, {"reason", 0}, {"reward", reward}, {"win", win}, {"totalWin", total},
 		{"isEnd", isEnd}, {"loc", loc}};
-	server.Say("miniGame", answer);
+	server.Send("miniGame", answer);
 }
 
 void TableMiniGames::Spin()
@@ -165,8 +165,8 @@ void TableMiniGames::Spin()
 	int slot = min(Table().dice(int(size(FACTORS))), Table().dice(int(size(FACTORS))));
 	int64_t win = Pay(total * (FACTORS[slot] - 1));
 	game = 0;
-	UnpaidWins::Set(server.books, OWED);
-	server.Say("miniGame",
+	UnpaidWins::Set(server.account, OWED);
+	server.Send("miniGame",
 		{{"action", "spin"}, {"seatId", Table().seats.Own()}, {"reason", 0}, {"reward", slot}, {"win", win}, {"totalWin", total}});
 }
 }

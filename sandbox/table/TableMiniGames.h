@@ -19,9 +19,9 @@ public:
 	void Spin();
 
 private:
-	TableServer &Table() { return server.At<TableServer>(); }
-	void Refuse(const char *action) { server.Say("miniGame", {{"action", action}, {"seatId", Table().seats.Own()}, {"reason", 1}}); }
-	void TellCards();
+	TableServer &Table() { return server.Feature<TableServer>(); }
+	void Refuse(const char *action) { server.Send("miniGame", {{"action", action}, {"seatId", Table().seats.Own()}, {"reason", 1}}); }
+	void SendCards();
 	int64_t Pay(int64_t coins);
 	void SpendCard();
 

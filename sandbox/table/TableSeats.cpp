@@ -18,16 +18,16 @@ namespace {
 TableSeats::TableSeats(Sandbox &server, Dice &dice, int own) : server(server), dice(dice), own(own)
 {
 	for(int seatId = 1; seatId <= SEATS; ++seatId)
-		BringGuest(seatId);
+		SeatRobot(seatId);
 }
 
 void TableSeats::Begin(int seatId, int lowest)
 {
-	ForgetShots();
+	RefundShots();
 	own = seatId;
 	lowestWeapon = lowest;
 	for(int seat = 1; seat <= SEATS; ++seat)
-		BringGuest(seat);
+		SeatRobot(seat);
 	(*this)[own].weaponId = WeaponOnArrival();
 	nextOrder = Time::RealTime() + 0.5;
 	nextLeave = Time::RealTime() + 95;
@@ -44,31 +44,31 @@ vector<int> TableSeats::Robots() const
 
 // Never the last robot again, and none of the ranked players, whose coins are known. A robot that comes back has the same
 // cannon, and about as many coins. Its cannon is about as strong as the player's, and each robot has another one.
-void TableSeats::BringGuest(int seatId)
+void TableSeats::SeatRobot(int seatId)
 {
 	constexpr unsigned FEWEST_SHOTS = 1'000, MORE_SHOTS = 1'200;
 	constexpr int STEPS_BELOW = 4;
 	Seat &seat = (*this)[seatId];
-	const int before = seat.guest;
+	const int before = seat.robot;
 	do
-		seat.guest = (before + 1 + dice(OtherPlayers::GUESTS - 1)) % OtherPlayers::GUESTS;
+		seat.robot = (before + 1 + dice(OtherPlayers::GUESTS - 1)) % OtherPlayers::GUESTS;
 	while(OtherPlayers::IsRanked(UserOf(seatId)));
 	seat.emptyUntil = 0;
 	mt19937 his{unsigned(UserOf(seatId))};
-	const int weakest = min(max(lowestWeapon, ReadNote(server.books, "gunLevel", GameRules::FIRST_CANNON) - STEPS_BELOW),
+	const int weakest = min(max(lowestWeapon, ReadNote(server.account, "gunLevel", GameRules::FIRST_CANNON) - STEPS_BELOW),
 		GameRules::LAST_CANNON + 1 - 2 * SEATS);
 	seat.weaponId = weakest + seatId - 1 + SEATS * int(his() % 2);
 	const int cost = ConfigTables::Cost(seat.weaponId);
-	seat.book.coins = int64_t(FEWEST_SHOTS + his() % MORE_SHOTS) * cost * (95 + dice(11)) / 100 + dice(cost);
+	seat.stats.coins = int64_t(FEWEST_SHOTS + his() % MORE_SHOTS) * cost * (95 + dice(11)) / 100 + dice(cost);
 }
 
 // The last cannon, or a cheaper one if the player's coins would soon be gone.
 int TableSeats::WeaponOnArrival() const
 {
-	int best = ReadNote(server.books, "gunLevel", GameRules::FIRST_CANNON),
-		weaponId = min(max(ReadNote(server.books, "gunNow", best), lowestWeapon), best);
+	int best = ReadNote(server.account, "gunLevel", GameRules::FIRST_CANNON),
+		weaponId = min(max(ReadNote(server.account, "gunNow", best), lowestWeapon), best);
 	while(weaponId > GameRules::FIRST_CANNON &&
-		ConfigTables::Cost(weaponId) > server.books.Coins() / (weaponId > lowestWeapon ? GameRules::PURSE_LASTS : 1))
+		ConfigTables::Cost(weaponId) > server.account.Coins() / (weaponId > lowestWeapon ? GameRules::MIN_SHOTS_LEFT : 1))
 		--weaponId;
 	return weaponId;
 }
@@ -76,104 +76,107 @@ int TableSeats::WeaponOnArrival() const
 int TableSeats::BestWeaponOf(int seatId) const
 {
 	constexpr int STEPS_ABOVE = 3;
-	return seatId == own ? ReadNote(server.books, "gunLevel", GameRules::FIRST_CANNON)
+	return seatId == own ? ReadNote(server.account, "gunLevel", GameRules::FIRST_CANNON)
 						 : min((*this)[seatId].weaponId + STEPS_ABOVE, GameRules::LAST_CANNON);
 }
 
 void TableSeats::Equip(int weaponId)
 {
 	(*this)[own].weaponId = weaponId;
-	server.books.notes.Set("gunNow", weaponId);
+	server.account.notes.Set("gunNow", weaponId);
 }
 
 Json TableSeats::PlayerAt(int seatId) const
 {
 	constexpr int LEVELS = 8;
-	const Books &books = server.books;
+	const Account &account = server.account;
 	const Seat &seat = (*this)[seatId];
 	const bool isOwn = seatId == own;
 	const int64_t userId = UserOf(seatId);
-	auto [name, vip] = OtherPlayers::Of(books, userId);
+	auto [name, vip] = OtherPlayers::Of(account, userId);
 	const size_t place = size_t(seatId - 1), level = min(size_t(vip), size(WINGS[0]) - 1);
-	return {{"uid", userId}, {"sid", seatId}, {"nm", name}, {"uLv", 27 + (isOwn ? seatId : seatId + seat.guest) % LEVELS},
-		{"gLv", BestWeaponOf(seatId)}, {"gLvNow", seat.weaponId}, {"chip", BookOf(seatId).coins},
-		{"dmd", isOwn ? books.Count(Books::DIAMONDS) : userId * 7919 % 3000},
-		{"crgId", isOwn ? ReadNote(books, "gunCrgId", 1) : CANNONS[place][level]}, {"vipLv", vip},
-		{"rareGunLevelInfo", isOwn && books.notes.Has("rareGuns") ? books.notes.At("rareGuns") : Json::Object()},
+	return {{"uid", userId}, {"sid", seatId}, {"nm", name}, {"uLv", 27 + (isOwn ? seatId : seatId + seat.robot) % LEVELS},
+		{"gLv", BestWeaponOf(seatId)}, {"gLvNow", seat.weaponId}, {"chip", StatsOf(seatId).coins},
+		{"dmd", isOwn ? account.Count(Account::DIAMONDS) : userId * 7919 % 3000},
+		{"crgId", isOwn ? ReadNote(account, "gunCrgId", 1) : CANNONS[place][level]}, {"vipLv", vip},
+		{"rareGunLevelInfo", isOwn && account.notes.Has("rareGuns") ? account.notes.At("rareGuns") : Json::Object()},
 		{"wingInfo", {{"remain_seconds", Json::Object()}, {"dress", 0}}},
 		{"dressWing",
-			isOwn                     ? ReadNote(books, "dressWing", 0)
+			isOwn                     ? ReadNote(account, "dressWing", 0)
 				: WINGS[place][level] ? ItemId::SERVER + WINGS[place][level]
 									  : 0}};
 }
 
-void TableSeats::HandOver(const vector<int> &robots) const
+void TableSeats::AssignRobots(const vector<int> &robots) const
 {
 	Json info = Json::Array();
 	for(int seatId : robots)
 		info.Append({{"robot_id", UserOf(seatId)}, {"seat_id", seatId}});
-	server.Say("game", {{"action", "send_robot_info"}, {"userId", Books::USER}, {"robot_info", info}});
+	server.Send("game", {{"action", "send_robot_info"}, {"userId", Account::USER}, {"robot_info", info}});
 }
 
-TableSeats::Book TableSeats::BookOf(int seatId) const
+TableSeats::Stats TableSeats::StatsOf(int seatId) const
 {
-	Book book = (*this)[seatId].book;
+	Stats stats = (*this)[seatId].stats;
 	if(seatId == own)
-		book.coins = server.books.Coins();
-	return book;
+		stats.coins = server.account.Coins();
+	return stats;
 }
 
 bool TableSeats::Pay(int seatId, int64_t coins)
 {
-	Book &book = (*this)[seatId].book;
-	if(coins <= 0 || BookOf(seatId).coins < coins)
+	Stats &stats = (*this)[seatId].stats;
+	if(coins <= 0 || StatsOf(seatId).coins < coins)
 		return false;
-	seatId == own ? server.books.Add(Books::COINS, -coins) : void(book.coins -= coins);
-	book.paid += coins;
+	seatId == own ? server.account.Add(Account::COINS, -coins) : void(stats.coins -= coins);
+	stats.paid += coins;
 	return true;
 }
 
-void TableSeats::GiveBack(int seatId, Shot shot)
+void TableSeats::Refund(int seatId, Shot shot)
 {
 	const int64_t coins = shot.Cost() * shot.count;
-	Book &book = (*this)[seatId].book;
-	book.paid -= coins;
+	Stats &stats = (*this)[seatId].stats;
+	stats.paid -= coins;
 	if(seatId == own)
-		return server.books.Set(Books::COINS, server.books.Coins() + coins);
-	book.coins += coins;
-	TellCoins(seatId);
+		return server.account.Set(Account::COINS, server.account.Coins() + coins);
+	stats.coins += coins;
+	SendCoins(seatId);
 }
 
 void TableSeats::Earn(int seatId, int64_t coins, const char *by)
 {
-	Book &book = (*this)[seatId].book;
-	book.won += coins;
-	book.by[by] += coins;
+	Stats &stats = (*this)[seatId].stats;
+	stats.won += coins;
+	stats.by[by] += coins;
 	if(seatId == own)
-		return server.books.Add(Books::COINS, coins);
-	book.coins += coins;
-	TellCoins(seatId);
+		return server.account.Add(Account::COINS, coins);
+	stats.coins += coins;
+	SendCoins(seatId);
 }
 
-void TableSeats::TellCoins(int seatId) const { server.Say("chg", {{"userId", UserOf(seatId)}, {"ud", {{"chip", BookOf(seatId).coins}}}}); }
+void TableSeats::SendCoins(int seatId) const
+{
+	server.Send("chg", {{"userId", UserOf(seatId)}, {"ud", {{"chip", StatsOf(seatId).coins}}}});
+}
 
-void TableSeats::ForgetShots()
+void TableSeats::RefundShots()
 {
 	for(const auto &[bullet, shot] : exchange((*this)[own].flying, {}))
-		GiveBack(own, shot);
+		Refund(own, shot);
 }
 
 void TableSeats::FillEmpty(double now)
 {
 	for(int seatId = 1; seatId <= SEATS; ++seatId)
 		if(double &until = (*this)[seatId].emptyUntil; until && now >= until) {
-			BringGuest(seatId);
-			server.Say("sit", {{"info", PlayerAt(seatId)}});
-			HandOver({seatId});
+			SeatRobot(seatId);
+			server.Send("sit", {{"info", PlayerAt(seatId)}});
+			AssignRobots({seatId});
 		}
 }
 
-void TableSeats::LetOneGo(double now)
+void TableSeats::SendRobotAway(double now)
 {
 	constexpr double BETWEEN = 45, STAYS_EMPTY = 7;
 	if(now < nextLeave)
@@ -183,7 +186,7 @@ void TableSeats::LetOneGo(double now)
 	Seat &seat = (*this)[seatId];
 	if(seat.emptyUntil)
 		return;
-	server.Say("leave", {{"userId", UserOf(seatId)}, {"seatId", seatId}, {"isForce", false}});
+	server.Send("leave", {{"userId", UserOf(seatId)}, {"seatId", seatId}, {"isForce", false}});
 	seat.emptyUntil = now + STAYS_EMPTY;
 	seat.flying.clear();
 }
@@ -197,10 +200,10 @@ void TableSeats::GiveOrders(double now)
 	nextOrder = now + SECONDS;
 	for(int seatId : Robots())
 		if(dice(7))
-			server.Say("game",
+			server.Send("game",
 				{{"action", "send_robot_fire_msg"}, {"userId", UserOf(seatId)}, {"fire_type", dice(4) ? 0 : 1},
 					{"fire_interval", SECONDS}});
 		else
-			server.Say("game", {{"action", "send_robot_stop_msg"}, {"userId", UserOf(seatId)}});
+			server.Send("game", {{"action", "send_robot_stop_msg"}, {"userId", UserOf(seatId)}});
 }
 }

@@ -18,7 +18,7 @@ public:
 		int weaponId = 0, count = 1;
 		int64_t Cost() const { return ConfigTables::Cost(weaponId); }
 	};
-	struct Book {
+	struct Stats {
 		int64_t coins = 0, paid = 0, won = 0;
 		int shots = 0, hits = 0, catches = 0;
 		// Won coins by their source.
@@ -26,11 +26,11 @@ public:
 	};
 	struct Seat {
 		int weaponId = 0;
-		Book book;
+		Stats stats;
 		// When the next robot comes; 0 while the seat is taken.
 		double emptyUntil = 0;
 		// The number of the robot among those of the seat.
-		int guest = 0;
+		int robot = 0;
 		// How many bullets it fires at once: several in fury.
 		int shots = 1;
 		std::map<int, Shot> flying;
@@ -44,35 +44,35 @@ public:
 	const Seat &operator[](int seatId) const { return seats.at(size_t(seatId - 1)); }
 	int Own() const { return own; }
 	std::vector<int> Robots() const;
-	int64_t UserOf(int seatId) const { return seatId == own ? Books::USER : OtherPlayers::AtSeat(seatId, (*this)[seatId].guest); }
-	Text NameOf(int seatId) const { return OtherPlayers::Of(server.books, UserOf(seatId)).name; }
+	int64_t UserOf(int seatId) const { return seatId == own ? Account::USER : OtherPlayers::AtSeat(seatId, (*this)[seatId].robot); }
+	Text NameOf(int seatId) const { return OtherPlayers::Of(server.account, UserOf(seatId)).name; }
 	int BestWeaponOf(int seatId) const;
 	// The player in the form of "table_info" and "sit".
 	Json PlayerAt(int seatId) const;
 	// Tells the client to control these robots.
-	void HandOver(const std::vector<int> &robots) const;
+	void AssignRobots(const std::vector<int> &robots) const;
 
-	// The player's coins are those of the books.
-	Book BookOf(int seatId) const;
+	// The player's coins are those of the account.
+	Stats StatsOf(int seatId) const;
 	bool Pay(int seatId, int64_t coins);
 	// `by` is the source of the coins.
 	void Earn(int seatId, int64_t coins, const char *by = "fish");
 	// Refunds bullets without a target.
-	void GiveBack(int seatId, Shot shot);
+	void Refund(int seatId, Shot shot);
 	// Refunds the player's flying bullets.
-	void ForgetShots();
+	void RefundShots();
 	// Changes the player's cannon.
 	void Equip(int weaponId);
 
 	// New robots come to empty seats; from time to time one leaves.
 	void FillEmpty(double now);
-	void LetOneGo(double now);
+	void SendRobotAway(double now);
 	void GiveOrders(double now);
 
 private:
-	void BringGuest(int seatId);
+	void SeatRobot(int seatId);
 	int WeaponOnArrival() const;
-	void TellCoins(int seatId) const;
+	void SendCoins(int seatId) const;
 
 	Sandbox &server;
 	Dice &dice;

@@ -32,9 +32,9 @@ public:
 	// False for a cannon that the player does not have.
 	bool ChangeWeapon(int weaponId);
 	// The player has bought a better cannon.
-	void TakeWeapon(int weaponId, int64_t coins, int64_t diamonds);
+	void GiveWeapon(int weaponId, int64_t coins, int64_t diamonds);
 	// The player pays for a skill with its item, or with diamonds.
-	bool Sell(int itemId, bool isForDiamonds);
+	bool PayForSkill(int itemId, bool isForDiamonds);
 
 	int Room() const { return room; }
 	// Whether fish drop things for the contest, or pearls.
@@ -46,11 +46,11 @@ public:
 	// Whether the player has beaten that boss, which falls in a moment.
 	bool IsBeaten(int fishId) const { return beaten.contains(fishId); }
 	// Counts for the newbie tasks.
-	void Guide(int goal);
+	void CountForTask(int goal);
 
 	// Witnesses hear of each catch, and may add to what it brings.
-	using Witness = void (*)(Sandbox &server, Caught &caught);
-	static bool Tells(Witness witness);
+	using CatchListener = void (*)(Sandbox &server, Caught &caught);
+	static bool AddCatchListener(CatchListener listener);
 
 	// For tests: no fish come by themselves, and robots do nothing.
 	bool isQuiet = false;
@@ -60,7 +60,7 @@ public:
 
 private:
 	// The shot that has beaten a boss, and when the boss falls.
-	struct LastBlow {
+	struct FallingBoss {
 		double falls;
 		int bulletId;
 		Shot shot;
@@ -77,9 +77,9 @@ private:
 
 	void CountShot(int64_t cost);
 	void CountCatch(int kind, int64_t win);
-	bool IsSought(int seatId, int fishId);
-	void Beat(int fishId, LastBlow blow);
-	void Fell(double now);
+	bool IsPlayersTarget(int seatId, int fishId);
+	void BeginFall(int fishId, FallingBoss blow);
+	void EndFalls(double now);
 	void Win(int seatId, int bulletId, int fishId, Shot shot, double times, Vec2 dir);
 	bool HasCaughtBoss() const;
 
@@ -89,10 +89,10 @@ private:
 	// Sandbox::opened when the client last heard the time.
 	double clockSet = 0;
 	// The last fish that the player has hit, how often in a row, and when.
-	struct Sought {
+	struct Streak {
 		int fishId = 0, hits = 0;
 		double when = 0;
-	} sought;
-	std::map<int, LastBlow> beaten;
+	} streak;
+	std::map<int, FallingBoss> beaten;
 };
 }

@@ -20,9 +20,9 @@ namespace {
 		// 0 for a skill without an end.
 		double seconds;
 	};
-	constexpr Skill SKILLS[] = {{SkillId::LOCK, "focus_use", "focus_fish", "focus_release", GameRules::LOCK_LASTS},
-		{SkillId::FURY, "storm_use", "storm_fish", "storm_release", GameRules::FURY_LASTS},
-		{SkillId::FREEZE, "skill_freeze", nullptr, "freeze_release", GameRules::FREEZE_LASTS},
+	constexpr Skill SKILLS[] = {{SkillId::LOCK, "focus_use", "focus_fish", "focus_release", GameRules::LOCK_SECONDS},
+		{SkillId::FURY, "storm_use", "storm_fish", "storm_release", GameRules::FURY_SECONDS},
+		{SkillId::FREEZE, "skill_freeze", nullptr, "freeze_release", GameRules::FREEZE_SECONDS},
 		{SkillId::SUMMON, "magicLamp", nullptr, nullptr, 0}};
 
 	const Skill &Find(int skillId)
@@ -44,39 +44,39 @@ namespace {
 int TableSkills::FuryOf(int seatId)
 {
 	constexpr int STRONGER_FROM_VIP = 5, WING = ItemId::SERVER + ItemId::WING_FIRE;
-	const Books &books = server.books;
-	bool isOwn = seatId == server.At<TableServer>().seats.Own();
-	return 2 + (isOwn && books.notes.At("vipInfo").At("level").As<int>() >= STRONGER_FROM_VIP) + (isOwn && Wings::Has(server, WING));
+	const Account &account = server.account;
+	bool isOwn = seatId == server.Feature<TableServer>().seats.Own();
+	return 2 + (isOwn && account.notes.At("vipInfo").At("level").As<int>() >= STRONGER_FROM_VIP) + (isOwn && Wings::Has(server, WING));
 }
 
 double TableSkills::SecondsOf(int seatId, int skillId, double usual)
 {
 	constexpr int WING = ItemId::SERVER + ItemId::WING_TIME;
 	constexpr double WITH_CANNON = 2;
-	TableServer &table = server.At<TableServer>();
+	TableServer &table = server.Feature<TableServer>();
 	if(seatId != table.seats.Own())
 		return usual;
-	return usual + (Wings::Has(server, WING) ? GameRules::WITH_WINGS : 0) +
-		(skillId == SkillId::FURY && table.seats.BestWeaponOf(seatId) >= GameRules::LONGER_FURY_AT ? WITH_CANNON : 0);
+	return usual + (Wings::Has(server, WING) ? GameRules::EXTRA_SECONDS_WITH_WINGS : 0) +
+		(skillId == SkillId::FURY && table.seats.BestWeaponOf(seatId) >= GameRules::LONGER_FURY_CANNON ? WITH_CANNON : 0);
 }
 
 // Strong cannons bring a summon each day.
 void TableSkills::GiveSummon()
 {
 	constexpr const char *DAY = "summonDay";
-	if(server.At<TableServer>().seats.BestWeaponOf(server.At<TableServer>().seats.Own()) < GameRules::DAILY_SUMMON_AT ||
-		ServerDay::Has(server.books, server.Now(), DAY))
+	if(server.Feature<TableServer>().seats.BestWeaponOf(server.Feature<TableServer>().seats.Own()) < GameRules::DAILY_SUMMON_CANNON ||
+		ServerDay::WasDoneToday(server.account, server.Now(), DAY))
 		return;
-	server.books.notes.Set(DAY, ServerDay::Number(server.Now()));
-	Mailbox::HandOver(server, "string_slots_fish_table", "string_daily_summon", Books::Rewards({{Books::SUMMON, 1}}));
+	server.account.notes.Set(DAY, ServerDay::Number(server.Now()));
+	Mailbox::HandOver(server, "string_slots_fish_table", "string_daily_summon", Account::Rewards({{Account::SUMMON, 1}}));
 }
 
 void TableSkills::Begin()
 {
 	for(int seat = 1; seat <= 4; ++seat)
-		server.At<TableServer>().seats[seat].shots = 1;
+		server.Feature<TableServer>().seats[seat].shots = 1;
 	running.clear();
-	nextGuest = Time::RealTime() + 11;
+	nextRobot = Time::RealTime() + 11;
 }
 
 bool TableSkills::IsRunning(int skillId, int seatId) const
@@ -96,7 +96,8 @@ void TableSkills::Use(int seatId, int skillId, bool useDmd)
 	const Skill &skill = Find(skillId);
 	Json answer{{"reason", 0}, {"seatId", seatId}, {"skillId", skillId}, {"useDmd", useDmd}};
 	Text why = WhyNot(seatId, skillId);
-	if(TableServer &table = server.At<TableServer>(); why.empty() && seatId == table.seats.Own() && !table.Sell(skillId - 2000, useDmd))
+	if(TableServer &table = server.Feature<TableServer>();
+		why.empty() && seatId == table.seats.Own() && !table.PayForSkill(skillId - 2000, useDmd))
 		why = useDmd ? "string_zuanshibuzu" : "string_daojushuliangbuzu";
 	if(!why.empty()) {
 		answer.Set("reason", 1);
@@ -105,33 +106,33 @@ void TableSkills::Use(int seatId, int skillId, bool useDmd)
 	else if(skillId == SkillId::SUMMON) {
 		Text track = "summon_" + to_string(1 + summons++ % SUMMON_TRACKS);
 		answer.Set("groupId", track);
-		server.At<TableServer>().water.SendGroup(track, SUMMON_DELAY);
+		server.Feature<TableServer>().water.SendGroup(track, SUMMON_DELAY);
 	}
 	else {
-		if(seatId == server.At<TableServer>().seats.Own() && (skillId == SkillId::LOCK || skillId == SkillId::FREEZE)) {
-			server.At<TableServer>().Guide(skillId == SkillId::LOCK ? NewbieTasks::LOCK : NewbieTasks::FREEZE);
-			ServerDay::Count(server.books, server.Now(), skillId == SkillId::LOCK ? ServerDay::LOCKS : ServerDay::FREEZES);
+		if(seatId == server.Feature<TableServer>().seats.Own() && (skillId == SkillId::LOCK || skillId == SkillId::FREEZE)) {
+			server.Feature<TableServer>().CountForTask(skillId == SkillId::LOCK ? NewbieTasks::LOCK : NewbieTasks::FREEZE);
+			ServerDay::Count(server.account, server.Now(), skillId == SkillId::LOCK ? ServerDay::LOCKS : ServerDay::FREEZES);
 		}
 		answer.Set("frozenTime", server.Now());
 		if(skillId == SkillId::FURY)
-			server.At<TableServer>().seats[seatId].shots = FuryOf(seatId);
+			server.Feature<TableServer>().seats[seatId].shots = FuryOf(seatId);
 		if(skill.seconds > 0)
 			running.push_back({seatId, skillId, Time::RealTime() + SecondsOf(seatId, skill.id, skill.seconds)});
 	}
-	server.Say(skill.begins, answer);
+	server.Send(skill.begins, answer);
 }
 
 void TableSkills::Aim(int seatId, int skillId, int fishId)
 {
 	if(const char *aims = Find(skillId).aims; aims && IsRunning(skillId, seatId))
-		server.Say(aims, {{"seatId", seatId}, {"fId", fishId}});
+		server.Send(aims, {{"seatId", seatId}, {"fId", fishId}});
 }
 
 void TableSkills::End(const Running &skill)
 {
 	if(skill.skillId == SkillId::FURY)
-		server.At<TableServer>().seats[skill.seatId].shots = 1;
-	server.Say(Find(skill.skillId).ends, {{"seatId", skill.seatId}, {"releaseTime", server.Now()}});
+		server.Feature<TableServer>().seats[skill.seatId].shots = 1;
+	server.Send(Find(skill.skillId).ends, {{"seatId", skill.seatId}, {"releaseTime", server.Now()}});
 }
 
 void TableSkills::Update()
@@ -142,20 +143,20 @@ void TableSkills::Update()
 			End(skill);
 		return now >= skill.ends;
 	});
-	if(server.At<TableServer>().IsSeated())
+	if(server.Feature<TableServer>().IsSeated())
 		GiveSummon();
-	if(nextGuest && now >= nextGuest && !Staging::IsCalm(server.books))
-		LetGuestPlay();
+	if(nextRobot && now >= nextRobot && !Staging::IsCalm(server.account))
+		LetRobotPlay();
 }
 
-void TableSkills::LetGuestPlay()
+void TableSkills::LetRobotPlay()
 {
-	TableServer &table = server.At<TableServer>();
-	nextGuest = Time::RealTime() + 7 + table.dice(9);
+	TableServer &table = server.Feature<TableServer>();
+	nextRobot = Time::RealTime() + 7 + table.dice(9);
 	vector<int> robots = table.Robots();
 	int skillId = FAVOURITES[table.dice(int(size(FAVOURITES)))];
 	// Freezing stops the whole table, so neighbours do it seldom, and not while the player has to try it.
-	if(robots.empty() || (skillId == SkillId::FREEZE && (table.dice(3) || server.At<NewbieTasks>().Asks(NewbieTasks::FREEZE))))
+	if(robots.empty() || (skillId == SkillId::FREEZE && (table.dice(3) || server.Feature<NewbieTasks>().IsAskedFor(NewbieTasks::FREEZE))))
 		return;
 	if(int seatId = robots[size_t(table.dice(int(robots.size())))]; WhyNot(seatId, skillId).empty())
 		Use(seatId, skillId, false);

@@ -27,11 +27,11 @@ private:
 	// How many bullets the seat fires at once in fury.
 	int FuryOf(int seatId);
 	double SecondsOf(int seatId, int skillId, double usual);
-	void LetGuestPlay();
+	void LetRobotPlay();
 	void GiveSummon();
 
 	std::vector<Running> running;
-	double nextGuest = 0;
+	double nextRobot = 0;
 	unsigned summons = 0;
 };
 }

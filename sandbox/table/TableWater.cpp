@@ -52,11 +52,11 @@ int TableWater::SendGroup(const Text &track, double later)
 {
 	const double enters = Clock() + Sandbox::LATENCY + later;
 	const int first = Add(track, enters);
-	server.Say("add_group", {{"groups", {{{"grpId", track}, {"enT", enters}, {"fStartId", first}}}}});
+	server.Send("add_group", {{"groups", {{{"grpId", track}, {"enT", enters}, {"fStartId", first}}}}});
 	return first;
 }
 
-void TableWater::BringEarlier()
+void TableWater::SpawnEarlier()
 {
 	auto bring = [&](const vector<Text> &names, size_t count) {
 		for(size_t first = dice(), i = 0; i < count; ++i) {
@@ -66,7 +66,7 @@ void TableWater::BringEarlier()
 	};
 	bring(room->schools, 2);
 	bring(room->singles, 2);
-	if(!Staging::IsCalm(server.books))
+	if(!Staging::IsCalm(server.account))
 		bring(room->big, 1);
 }
 
@@ -83,7 +83,7 @@ Json TableWater::Groups() const
 	return all;
 }
 
-void TableWater::ForgetGone(double now)
+void TableWater::RemoveGone(double now)
 {
 	for(; !groups.empty() && groups.front().ends < now; groups.pop_front())
 		for(int i = 0; i < groups.front().count; ++i)
@@ -98,28 +98,28 @@ double TableWater::Crowd() const
 	return clamp(double(ranges::count_if(fishes, [&](const auto &fish) { return fish.second.leaves > now; })) / WANTED, 0.25, 1.25);
 }
 
-void TableWater::Bring(double now, double &next, double every, span<const Text> names)
+void TableWater::SpawnNext(double now, double &next, double every, span<const Text> names)
 {
 	if(now < next)
 		return;
 	Text name;
 	do
 		name = names[dice() % names.size()];
-	while(!Timetable::IsOpen(server.books, server.Now(), name));
+	while(!Timetable::IsOpen(server.account, server.Now(), name));
 	SendGroup(name + "_" + to_string(1 + lane++ % LANES));
 	next = now + every * Crowd();
 }
 
-void TableWater::BringMore(double now)
+void TableWater::SpawnDue(double now)
 {
 	constexpr double SCHOOLS = 3.7, SINGLES = 2.3, BIG_ONES = 16;
-	if(Text wanted = server.At<NewbieTasks>().Fish(); !wanted.empty())
+	if(Text wanted = server.Feature<NewbieTasks>().WantedTrack(); !wanted.empty())
 		SendGroup(wanted + to_string(1 + dice(LANES)));
-	Bring(now, nextSchool, SCHOOLS, room->schools);
-	Bring(now, nextSingle, SINGLES, room->singles);
+	SpawnNext(now, nextSchool, SCHOOLS, room->schools);
+	SpawnNext(now, nextSingle, SINGLES, room->singles);
 	// A calm table has no special fish.
-	const bool isOwnKind = Staging::IsCalm(server.books) || lane % 2;
-	Bring(now, nextBig, BIG_ONES, isOwnKind ? span<const Text>(room->big) : GREAT_FISH);
+	const bool isOwnKind = Staging::IsCalm(server.account) || lane % 2;
+	SpawnNext(now, nextBig, BIG_ONES, isOwnKind ? span<const Text>(room->big) : GREAT_FISH);
 }
 
 TableWater::Fish *TableWater::Find(int fishId)

@@ -23,12 +23,12 @@ public:
 	void Begin(const RoomFish &room);
 	void Clear();
 	// Adds fish that have come before the player.
-	void BringEarlier();
+	void SpawnEarlier();
 	// All groups for clients, with the fish that are gone.
 	Json Groups() const;
-	void ForgetGone(double now);
+	void RemoveGone(double now);
 	// Sends new fish when they are due, also those for newbie tasks.
-	void BringMore(double now);
+	void SpawnDue(double now);
 	// Returns the number of the first fish.
 	int SendGroup(const Text &track, double later = 0);
 
@@ -51,7 +51,7 @@ private:
 	double Clock() const { return server.Now() - OPENED; }
 	int Add(const Text &track, double enters);
 	double Crowd() const;
-	void Bring(double now, double &next, double every, std::span<const Text> names);
+	void SpawnNext(double now, double &next, double every, std::span<const Text> names);
 
 	Sandbox &server;
 	Dice &dice;

@@ -22,17 +22,17 @@ namespace {
 void TreasureRace::Begin()
 {
 	phase = AWAY;
-	bool isCalm = Table().isQuiet || Staging::IsCalm(server.books) || !Timetable::IsOpen(server.books, server.Now(), "treasure");
+	bool isCalm = Table().isQuiet || Staging::IsCalm(server.account) || !Timetable::IsOpen(server.account, server.Now(), "treasure");
 	next = isCalm ? 0 : Time::RealTime() + FIRST_SECONDS;
-	if(optional<double> soon = Staging::RaceIn(server.books))
+	if(optional<double> soon = Staging::RaceIn(server.account))
 		next = Time::RealTime() + *soon;
 }
 
-void TreasureRace::Say(const char *action, Json more)
+void TreasureRace::Send(const char *action, Json more)
 {
 	more.Set("action", action);
 	more.Set("taskId", taskId);
-	server.Say("cmptt_task", more);
+	server.Send("cmptt_task", more);
 }
 
 void TreasureRace::Update()
@@ -43,8 +43,8 @@ void TreasureRace::Update()
 	// A race and the Sea Beast do not come at the same time.
 	constexpr double LONGEST_RACE_SECONDS = 200;
 	if(phase == AWAY && now >= next &&
-		(Staging::RaceIn(server.books) ||
-			(!server.At<SeaBeastHunt>().IsNear(LONGEST_RACE_SECONDS) && server.At<BossVisits>().TakeWater()))) {
+		(Staging::RaceIn(server.account) ||
+			(!server.Feature<SeaBeastHunt>().IsNear(LONGEST_RACE_SECONDS) && server.Feature<BossVisits>().ReserveWater()))) {
 		// Tasks of the room; rooms without one use the last.
 		vector<int> tasks;
 		for(int task = 1; task <= TASKS; ++task)
@@ -54,20 +54,20 @@ void TreasureRace::Update()
 		targets.clear();
 		racers.clear();
 		// A staged race ends after a few fish.
-		int part = Staging::IsLucky(server.books) ? 4 : 1;
+		int part = Staging::IsLucky(server.account) ? 4 : 1;
 		for(const char *i : {"1", "2", "3"})
 			targets[ConfigTables::Cell(TABLE, Text("target") + i, taskId)] = ConfigTables::Cell(TABLE, Text("number") + i, taskId) / part;
 		phase = READY;
 		ends = now + GameRules::TREASURE_DELAY_SECONDS;
-		Say("ready", Json::Object());
+		Send("ready", Json::Object());
 	}
 	else if(phase == READY && now >= ends) {
 		int seconds = ConfigTables::Cell(TABLE, "task_time", taskId);
 		phase = RACE;
 		ends = now + seconds;
 		for(int seatId = 1; seatId <= TableSeats::SEATS; ++seatId)
-			before[seatId] = Table().seats.BookOf(seatId);
-		Say("start", {{"timeLong", seconds}});
+			before[seatId] = Table().seats.StatsOf(seatId);
+		Send("start", {{"timeLong", seconds}});
 	}
 	else if(phase == RACE && now >= ends)
 		End();
@@ -79,7 +79,7 @@ void TreasureRace::Update()
 		if(isNew && now >= nextRank) {
 			isNew = false;
 			nextRank = now + RANKS_SECONDS;
-			Say("rank", {{"ranks", Ranks()}});
+			Send("rank", {{"ranks", Ranks()}});
 		}
 	}
 }
@@ -147,7 +147,7 @@ void TreasureRace::Caught(int seatId, int kind)
 
 int64_t TreasureRace::Stake(int seatId)
 {
-	const TableSeats::Book now = Table().seats.BookOf(seatId), &then = before[seatId];
+	const TableSeats::Stats now = Table().seats.StatsOf(seatId), &then = before[seatId];
 	return now.shots > then.shots ? (now.paid - then.paid) / (now.shots - then.shots) : ConfigTables::Cost(Table().seats[seatId].weaponId);
 }
 
@@ -156,12 +156,12 @@ Json TreasureRace::Prize(int seatId)
 	constexpr int SHOTS = 200, FEW_SHOTS = 50;
 	const int worth = ConfigTables::Cell(TABLE, "reward", taskId);
 	const int64_t stake = Stake(seatId);
-	const Text kind = Staging::RacePrize(server.books).value_or(array{"chip", "chip", "dmd", "items"}[size_t(Table().dice(4))]);
+	const Text kind = Staging::RacePrize(server.account).value_or(array{"chip", "chip", "dmd", "items"}[size_t(Table().dice(4))]);
 	if(kind == "chip")
 		return {{"chip", SHOTS * stake}};
-	if(!Table().dice.IsOneIn(1 / Worth::Part(server.books, stake)))
+	if(!Table().dice.IsOneIn(1 / Worth::Part(server.account, stake)))
 		return {{"chip", FEW_SHOTS * stake}};
-	return kind == "dmd" ? Json{{"dmd", 5 + worth / 6000}} : Json{{Books::LOCK, 3}, {Books::FREEZE, 2}};
+	return kind == "dmd" ? Json{{"dmd", 5 + worth / 6000}} : Json{{Account::LOCK, 3}, {Account::FREEZE, 2}};
 }
 
 // The best player wins the treasure.
@@ -177,8 +177,8 @@ void TreasureRace::End()
 		if(winner == Table().seats.Own())
 			for(const auto &[name, count] : reward.Members())
 				name == "chip" ? Table().seats.Earn(winner, count.As<int64_t>(), "races")
-							   : server.books.Add(name == "dmd" ? Text(Books::DIAMONDS) : name, count.As<int64_t>());
+							   : server.account.Add(name == "dmd" ? Text(Account::DIAMONDS) : name, count.As<int64_t>());
 	}
-	Say("finish", {{"ranks", Ranks()}, {"reward", reward}});
+	Send("finish", {{"ranks", Ranks()}, {"reward", reward}});
 }
 }

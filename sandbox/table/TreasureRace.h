@@ -14,8 +14,8 @@ public:
 private:
 	enum Phase { AWAY, READY, RACE };
 
-	TableServer &Table() { return server.At<TableServer>(); }
-	void Say(const char *action, Json more);
+	TableServer &Table() { return server.Feature<TableServer>(); }
+	void Send(const char *action, Json more);
 	struct Racer {
 		int seatId;
 		int64_t userId;
@@ -40,7 +40,7 @@ private:
 	bool isNew = false;
 	std::map<int, int> targets;
 	// By seat, when the race began.
-	std::map<int, TableSeats::Book> before;
+	std::map<int, TableSeats::Stats> before;
 	// Best first.
 	std::vector<Racer> racers;
 };

@@ -15,16 +15,16 @@ namespace {
 	}
 	using All = map<Text, UnpaidWins::Things>;
 
-	All Read(const Books &books)
+	All Read(const Account &account)
 	{
 		All all;
-		if(Json noted = books.notes.At(OWED))
+		if(Json noted = account.notes.At(OWED))
 			for(const auto &[feature, things] : noted.Members())
 				for(const auto &[name, count] : things.Members())
 					all[feature][name] = count.As<int64_t>();
 		return all;
 	}
-	void Keep(Books &books, const All &all)
+	void Save(Account &account, const All &all)
 	{
 		Json noted = Json::Object();
 		for(const auto &[feature, things] : all) {
@@ -33,26 +33,26 @@ namespace {
 				list.Set(name, count);
 			noted.Set(feature, list);
 		}
-		books.notes.Set(OWED, noted);
+		account.notes.Set(OWED, noted);
 	}
 }
 
-UnpaidWins::Things UnpaidWins::Of(const Books &books, const Text &feature) { return Read(books)[feature]; }
+UnpaidWins::Things UnpaidWins::Of(const Account &account, const Text &feature) { return Read(account)[feature]; }
 
-void UnpaidWins::Set(Books &books, const Text &feature, const Things &things)
+void UnpaidWins::Set(Account &account, const Text &feature, const Things &things)
 {
-	All all = Read(books);
+	All all = Read(account);
 	if(all.contains(feature) || !things.empty()) {
 		all[feature] = things;
 		erase_if(all, [](const auto &one) { return one.second.empty(); });
-		Keep(books, all);
+		Save(account, all);
 	}
 }
 
 void UnpaidWins::Pay(Sandbox &server, const Text &feature)
 {
 	map<Text, Things> due;
-	All all = Read(server.books);
+	All all = Read(server.account);
 	for(const auto &[name, things] : all)
 		if(feature.empty() || name == feature)
 			for(const auto &[thing, count] : things)
@@ -60,8 +60,8 @@ void UnpaidWins::Pay(Sandbox &server, const Text &feature)
 	if(due.empty())
 		return;
 	erase_if(all, [&](const auto &one) { return feature.empty() || one.first == feature; });
-	Keep(server.books, all);
+	Save(server.account, all);
 	for(const auto &[cause, things] : due)
-		Mailbox::HandOver(server, "string_slots_fish_table", cause, Books::Rewards(things));
+		Mailbox::HandOver(server, "string_slots_fish_table", cause, Account::Rewards(things));
 }
 }

@@ -3,13 +3,13 @@
 #include "Sandbox.h"
 
 namespace Rivu {
-// Wins at a table that are still being played out: ticking bombs, open card games. They are kept in the books, so that
+// Wins at a table that are still being played out: ticking bombs, open card games. They are kept in the account, so that
 // a player who comes back without them is paid by letter.
 struct UnpaidWins {
 	// By the names of rewards. Set replaces all that the feature owes.
 	using Things = std::map<Text, int64_t>;
-	static void Set(Books &books, const Text &feature, const Things &things = {});
-	static Things Of(const Books &books, const Text &feature);
+	static void Set(Account &account, const Text &feature, const Things &things = {});
+	static Things Of(const Account &account, const Text &feature);
 	// Pays what that feature owes, or all of them.
 	static void Pay(Sandbox &server, const Text &feature = "");
 };

@@ -10,16 +10,16 @@ namespace {
 	constexpr int HOUR = 3600;
 	constexpr double EVERY = 1;
 
-	map<int, int64_t> Ends(const Books &books)
+	map<int, int64_t> Ends(const Account &account)
 	{
 		map<int, int64_t> ends;
-		for(const auto &[wing, when] : books.notes.At("wings").Members())
+		for(const auto &[wing, when] : account.notes.At("wings").Members())
 			ends[stoi(wing)] = when.As<int64_t>();
 		return ends;
 	}
 }
 
-int Wings::In(int box)
+int Wings::WingsInBox(int box)
 {
 	static const map<int, int> boxes{{ItemId::WINGBOX_ICE, ItemId::WING_ICE}, {ItemId::WINGBOX_BUTTERFLY, ItemId::WING_BUTTERFLY},
 		{ItemId::WINGBOX_DRAGON, ItemId::WING_DRAGON}, {ItemId::WINGBOX_ANGEL, ItemId::WING_ANGEL},
@@ -28,42 +28,42 @@ int Wings::In(int box)
 	return wings == boxes.end() ? 0 : wings->second;
 }
 
-bool Wings::AreForGood(const Books &books, int wings)
+bool Wings::ArePermanent(const Account &account, int wings)
 {
 	constexpr int64_t A_LIFE = 4'000'000'000;
-	return books.Count(Books::Item(wings)) >= FOR_EVER || Ends(books)[wings + ItemId::SERVER] > A_LIFE;
+	return account.Count(Account::Item(wings)) >= PERMANENT_HOURS || Ends(account)[wings + ItemId::SERVER] > A_LIFE;
 }
 
-bool Wings::IsHis(const Books &books, int wingsOrBox)
+bool Wings::OwnsForever(const Account &account, int wingsOrBox)
 {
-	return books.Count(Books::Item(wingsOrBox)) || AreForGood(books, In(wingsOrBox) ? In(wingsOrBox) : wingsOrBox);
+	return account.Count(Account::Item(wingsOrBox)) || ArePermanent(account, WingsInBox(wingsOrBox) ? WingsInBox(wingsOrBox) : wingsOrBox);
 }
 
 bool Wings::Has(Sandbox &server, int wing)
 {
-	server.At<Wings>().Take();
-	map<int, int64_t> ends = Ends(server.books);
+	server.Feature<Wings>().ConvertHours();
+	map<int, int64_t> ends = Ends(server.account);
 	return ends.contains(wing) && double(ends[wing]) > server.Now();
 }
 
-Json Wings::Left(Sandbox &server)
+Json Wings::SecondsLeft(Sandbox &server)
 {
-	server.At<Wings>().Take();
+	server.Feature<Wings>().ConvertHours();
 	Json left = Json::Object();
-	for(auto [wing, end] : Ends(server.books))
+	for(auto [wing, end] : Ends(server.account))
 		if(double(end) > server.Now())
 			left.Set(to_string(wing), end - int64_t(server.Now()));
 	return left;
 }
 
-void Wings::Take()
+void Wings::ConvertHours()
 {
-	map<int, int64_t> ends = Ends(server.books);
+	map<int, int64_t> ends = Ends(server.account);
 	bool isNew = false;
 	for(int wing = ItemId::SERVER + ItemId::WING_TIME; wing <= ItemId::SERVER + ItemId::LAST_WING; ++wing)
-		if(int64_t hours = server.books.Count("item:" + to_string(wing))) {
+		if(int64_t hours = server.account.Count("item:" + to_string(wing))) {
 			ends[wing] = max(ends[wing], int64_t(server.Now())) + hours * HOUR;
-			server.books.Set("item:" + to_string(wing), 0);
+			server.account.Set("item:" + to_string(wing), 0);
 			isNew = true;
 		}
 	if(!isNew)
@@ -71,8 +71,9 @@ void Wings::Take()
 	Json noted = Json::Object();
 	for(auto [wing, end] : ends)
 		noted.Set(to_string(wing), end);
-	server.books.notes.Set("wings", noted);
-	server.Say("game", {{"action", "update_wing_info"}, {"userId", Books::USER}, {"code", 0}, {"udata", {{"wingsInfo", Left(server)}}}});
+	server.account.notes.Set("wings", noted);
+	server.Send("game",
+		{{"action", "update_wing_info"}, {"userId", Account::USER}, {"code", 0}, {"udata", {{"wingsInfo", SecondsLeft(server)}}}});
 }
 
 void Wings::Update()
@@ -81,12 +82,12 @@ void Wings::Update()
 	if(now < next)
 		return;
 	next = now + EVERY;
-	Take();
-	if(int worn = ReadNote<int>(server.books, "dressWing"); worn && !Has(server, worn)) {
-		server.books.notes.Set("dressWing", 0);
-		server.Say("game", {{"action", "dressWing"}, {"code", 0}, {"userId", Books::USER}, {"wingID", 0}});
+	ConvertHours();
+	if(int worn = ReadNote<int>(server.account, "dressWing"); worn && !Has(server, worn)) {
+		server.account.notes.Set("dressWing", 0);
+		server.Send("game", {{"action", "dressWing"}, {"code", 0}, {"userId", Account::USER}, {"wingID", 0}});
 	}
 }
 
-PREPARE("user_info") { server.books.notes.Set("wingsLeft", Wings::Left(server)); }
+PREPARE("user_info") { server.account.notes.Set("wingsLeft", Wings::SecondsLeft(server)); }
 }

@@ -12,18 +12,18 @@ public:
 	void Update() override;
 
 	// So many hours mean for good.
-	static constexpr int FOR_EVER = GameRules::FOR_EVER;
+	static constexpr int PERMANENT_HOURS = GameRules::PERMANENT_HOURS;
 	static bool Has(Sandbox &server, int wing);
 	// The wings in a box, by their item number; 0 for a box without wings. They are for good.
-	static int In(int box);
-	static bool AreForGood(const Books &books, int wings);
+	static int WingsInBox(int box);
+	static bool ArePermanent(const Account &account, int wings);
 	// Whether the player has those wings for good, or a box with them: a second pair would be of no use.
-	static bool IsHis(const Books &books, int wingsOrBox);
+	static bool OwnsForever(const Account &account, int wingsOrBox);
 	// The seconds that are left of each, as clients read them.
-	static Json Left(Sandbox &server);
+	static Json SecondsLeft(Sandbox &server);
 
 private:
-	void Take();
+	void ConvertHours();
 
 	double next = 0;
 };

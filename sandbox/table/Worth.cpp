@@ -7,7 +7,7 @@
 #include "Products.h"
 #include "ReadNote.h"
 #include "ServerDay.h"
-#include "Spins.h"
+#include "SpinReport.h"
 
 using namespace std;
 
@@ -19,7 +19,7 @@ namespace {
 
 	// The worth of cards that were in the bag when the cannon grew, oldest first.
 	Text Note(int itemId) { return "kept" + to_string(itemId); }
-	vector<int64_t> Kept(const Books &books, int itemId) { return ReadNote<vector<int64_t>>(books, Note(itemId)); }
+	vector<int64_t> Kept(const Account &account, int itemId) { return ReadNote<vector<int64_t>>(account, Note(itemId)); }
 
 	// The number of bought cards in the bag.
 	Text BoughtNote(int itemId) { return "bought" + to_string(itemId); }
@@ -30,35 +30,38 @@ namespace {
 	constexpr const char *MEASURE = "giftShot", *MEASURED = "giftShotOf";
 
 	// Sets the coins for each shot of a gift.
-	void SetMeasure(Books &books, int64_t shot)
+	void SetMeasure(Account &account, int64_t shot)
 	{
 		constexpr double FREE_COINS = 12;
-		books.notes.Set(MEASURE, shot);
-		books.notes.Set(Levels::LEAST_FREE_COINS, Worth::Gift(books, FREE_COINS));
+		account.notes.Set(MEASURE, shot);
+		account.notes.Set(Levels::LEAST_FREE_COINS, Worth::Gift(account, FREE_COINS));
 	}
 
 	// The usual bet at slot machines on that day, in shots. A single high bet does not count.
-	int64_t Habit(const Books &books, double day)
+	int64_t Habit(const Account &account, double day)
 	{
 		constexpr int64_t HABIT = 100, SHOTS = 10;
-		return ServerDay::Done(books, day, ServerDay::STAKED) / max(ServerDay::Done(books, day, ServerDay::SPINS), HABIT) / SHOTS;
+		return ServerDay::Done(account, day, ServerDay::STAKED) / max(ServerDay::Done(account, day, ServerDay::SPINS), HABIT) / SHOTS;
 	}
 
 	// A level takes some minutes: so many shots, or so many spins for a player with higher stakes at slot machines.
-	void SetLevel(Books &books, int64_t habit = 0)
+	void SetLevel(Account &account, int64_t habit = 0)
 	{
 		constexpr double SHOTS = 1000, FOR_SPINS = 500;
-		books.notes.Set(Levels::LEAST_NEEDED, Numbers::Rounded(max(SHOTS * double(Worth::Shot(books)), FOR_SPINS * double(habit)), 2));
+		account.notes.Set(Levels::LEAST_NEEDED, Numbers::Round(max(SHOTS * double(Worth::Shot(account)), FOR_SPINS * double(habit)), 2));
 	}
 
 	// Gifts follow the player's stakes only up to a small part of the purse. Otherwise gifts, purse and bets would raise each other.
-	int64_t ForGifts(const Books &books, int64_t habit)
+	int64_t ForGifts(const Account &account, int64_t habit)
 	{
 		constexpr int64_t PURSE = 10'000;
-		return min(habit, books.Coins() / PURSE);
+		return min(habit, account.Coins() / PURSE);
 	}
 
-	int BuyersCannon(const Books &books) { return max(ReadNote(books, BUYS_BY, ReadNote<int>(books, "gunLevel")), Worth::BUYERS_CANNON); }
+	int BuyersCannon(const Account &account)
+	{
+		return max(ReadNote(account, BUYS_BY, ReadNote<int>(account, "gunLevel")), Worth::BUYERS_CANNON);
+	}
 
 	int LaserFor(int weaponId)
 	{
@@ -69,20 +72,20 @@ namespace {
 	}
 }
 
-int64_t Worth::Shot(const Books &books) { return ConfigTables::Cost(ReadNote<int>(books, "gunLevel")); }
+int64_t Worth::Shot(const Account &account) { return ConfigTables::Cost(ReadNote<int>(account, "gunLevel")); }
 
-double Worth::Part(const Books &books, int64_t cost)
+double Worth::Part(const Account &account, int64_t cost)
 {
 	constexpr double WHOLE_FROM = 0.25;
-	return min(double(cost) / double(Shot(books)) / WHOLE_FROM, 1.);
+	return min(double(cost) / double(Shot(account)) / WHOLE_FROM, 1.);
 }
 
-double Worth::Of(const Books &books, int itemId, double count)
+double Worth::Of(const Account &account, int itemId, double count)
 {
 	if(itemId == Money::COINS)
 		return count;
 	double sold = ConfigTables::Cell("ct_item", "value", itemId);
-	return count * (CARDS.contains(itemId) ? max(sold, OfCard(itemId, ReadNote<int>(books, "gunLevel"))) : sold);
+	return count * (CARDS.contains(itemId) ? max(sold, OfCard(itemId, ReadNote<int>(account, "gunLevel"))) : sold);
 }
 
 // The item's text promises a highest payout.
@@ -93,63 +96,63 @@ double Worth::OfCard(int itemId, int weaponId)
 		double(ConfigTables::Cell("ct_item", "value", itemId) * PROMISE));
 }
 
-int Worth::Laser(const Books &books, int least) { return max(LaserFor(ReadNote<int>(books, "gunLevel")), least); }
-int Worth::Crystal(const Books &books, int place)
+int Worth::Laser(const Account &account, int least) { return max(LaserFor(ReadNote<int>(account, "gunLevel")), least); }
+int Worth::Crystal(const Account &account, int place)
 {
 	array colours{ItemId::CRYSTAL_PURPLE, ItemId::CRYSTAL_BLUE, ItemId::CRYSTAL_YELLOW, ItemId::CRYSTAL_RED};
-	ranges::stable_sort(colours, {}, [&](int colour) { return books.Count(Books::Item(colour)); });
+	ranges::stable_sort(colours, {}, [&](int colour) { return account.Count(Account::Item(colour)); });
 	return colours[size_t(place) % size(colours)];
 }
 
-int Worth::BoughtLaser(const Books &books) { return LaserFor(BuyersCannon(books)); }
+int Worth::BoughtLaser(const Account &account) { return LaserFor(BuyersCannon(account)); }
 
-double Worth::OfBoughtCard(const Books &books, int itemId)
+double Worth::OfBoughtCard(const Account &account, int itemId)
 {
-	return OfCard(itemId, max(ReadNote<int>(books, "gunLevel"), BuyersCannon(books)));
+	return OfCard(itemId, max(ReadNote<int>(account, "gunLevel"), BuyersCannon(account)));
 }
 
-void Worth::Grow(Books &books, int weaponId)
+void Worth::SetBestCannon(Account &account, int weaponId)
 {
 	for(const auto &[card, shots] : CARDS)
-		if(int64_t count = books.Count(Books::Item(card))) {
-			vector<int64_t> kept = Kept(books, card);
-			kept.resize(size_t(max<int64_t>(count - ReadNote<int64_t>(books, BoughtNote(card)), 0)), llround(Of(books, card)));
-			books.notes.Set(Note(card), kept);
+		if(int64_t count = account.Count(Account::Item(card))) {
+			vector<int64_t> kept = Kept(account, card);
+			kept.resize(size_t(max<int64_t>(count - ReadNote<int64_t>(account, BoughtNote(card)), 0)), llround(Of(account, card)));
+			account.notes.Set(Note(card), kept);
 		}
-	books.notes.Set("gunLevel", weaponId);
-	SetMeasure(books, max(Shot(books), ReadNote<int64_t>(books, MEASURE)));
-	SetLevel(books);
+	account.notes.Set("gunLevel", weaponId);
+	SetMeasure(account, max(Shot(account), ReadNote<int64_t>(account, MEASURE)));
+	SetLevel(account);
 }
 
-int64_t Worth::Spend(Books &books, int itemId, int count)
+int64_t Worth::Spend(Account &account, int itemId, int count)
 {
-	vector<int64_t> kept = Kept(books, itemId);
+	vector<int64_t> kept = Kept(account, itemId);
 	size_t old = min(kept.size(), size_t(count));
-	int bought = min(ReadNote<int>(books, BoughtNote(itemId)), count - int(old));
-	int64_t worth = accumulate(kept.begin(), kept.begin() + long(old), int64_t()) + llround(Of(books, itemId, count - int(old) - bought));
+	int bought = min(ReadNote<int>(account, BoughtNote(itemId)), count - int(old));
+	int64_t worth = accumulate(kept.begin(), kept.begin() + long(old), int64_t()) + llround(Of(account, itemId, count - int(old) - bought));
 	if(bought) {
-		worth += bought * llround(OfBoughtCard(books, itemId));
-		books.notes.Set(BoughtNote(itemId), ReadNote<int>(books, BoughtNote(itemId)) - bought);
+		worth += bought * llround(OfBoughtCard(account, itemId));
+		account.notes.Set(BoughtNote(itemId), ReadNote<int>(account, BoughtNote(itemId)) - bought);
 	}
 	if(old) {
 		kept.erase(kept.begin(), kept.begin() + long(old));
-		books.notes.Set(Note(itemId), kept);
+		account.notes.Set(Note(itemId), kept);
 	}
 	return worth;
 }
 
-void Worth::Keep(Books &books, int itemId, int64_t coins)
+void Worth::KeepWorth(Account &account, int itemId, int64_t coins)
 {
-	vector<int64_t> kept = Kept(books, itemId);
+	vector<int64_t> kept = Kept(account, itemId);
 	kept.push_back(coins);
-	books.notes.Set(Note(itemId), kept);
+	account.notes.Set(Note(itemId), kept);
 }
 
-void Worth::KeepBought(Books &books, const Json &content)
+void Worth::KeepBought(Account &account, const Json &content)
 {
 	for(const auto &[card, shots] : CARDS)
-		if(Text thing = Books::Item(card); content.Has(thing))
-			books.notes.Set(BoughtNote(card), ReadNote<int>(books, BoughtNote(card)) + content.At(thing).As<int>());
+		if(Text thing = Account::Item(card); content.Has(thing))
+			account.notes.Set(BoughtNote(card), ReadNote<int>(account, BoughtNote(card)) + content.At(thing).As<int>());
 }
 
 namespace {
@@ -157,26 +160,26 @@ namespace {
 		explicit GiftMeasure(Sandbox &server) : ServerFeature(server) { Update(); }
 		void Update() override
 		{
-			Books &books = server.books;
-			if(ServerDay::Has(books, server.Now(), MEASURED))
+			Account &account = server.account;
+			if(ServerDay::WasDoneToday(account, server.Now(), MEASURED))
 				return;
 			// Rewards of the last day go into letters first, as their windows have promised them.
-			if(books.notes.Has(MEASURED))
+			if(account.notes.Has(MEASURED))
 				Mailbox::WriteAllLeft(server);
-			const int64_t habit = Habit(books, ServerDay::Before(books, server.Now()));
-			SetMeasure(books, max(Worth::Shot(books), ForGifts(books, habit)));
-			SetLevel(books, habit);
-			books.notes.Set(MEASURED, ServerDay::Number(server.Now()));
+			const int64_t habit = Habit(account, ServerDay::LastActiveDay(account, server.Now()));
+			SetMeasure(account, max(Worth::Shot(account), ForGifts(account, habit)));
+			SetLevel(account, habit);
+			account.notes.Set(MEASURED, ServerDay::Number(server.Now()));
 		}
 	};
 }
 
-int64_t Worth::Bought(const Books &books, int64_t coins, int weaponId)
+int64_t Worth::PurchaseCoins(const Account &account, int64_t coins, int weaponId)
 {
 	// For this shot the sums in the tables are right: the smallest purchase has 375 shots, which last a quarter of an hour.
 	constexpr int64_t SHOT = 160;
-	int64_t shot = std::max<int64_t>(ConfigTables::Cost(max(weaponId, BuyersCannon(books))), ReadNote<int64_t>(books, DEAREST));
-	return Numbers::Rounded(double(std::max(Levels::Bought(books, coins), coins * shot / SHOT)), 3);
+	int64_t shot = std::max<int64_t>(ConfigTables::Cost(max(weaponId, BuyersCannon(account))), ReadNote<int64_t>(account, DEAREST));
+	return Numbers::Round(double(std::max(Levels::RaisePurchase(account, coins), coins * shot / SHOT)), 3);
 }
 
 double Worth::OnShelf(int shelf, double coupons)
@@ -189,47 +192,47 @@ double Worth::OnShelf(int shelf, double coupons)
 	return double(nearest->number) * (1 + nearest->percent) * coupons / nearest->price;
 }
 
-int64_t Worth::Singly(const Books &books, int64_t coins, int64_t diamonds, int price, int weaponId)
+int64_t Worth::PriceWithoutPack(const Account &account, int64_t coins, int64_t diamonds, int price, int weaponId)
 {
 	enum { COINS = 1, DIAMONDS };
-	double share = double(coins) / double(Bought(books, llround(OnShelf(COINS, price)), weaponId)) +
+	double share = double(coins) / double(PurchaseCoins(account, llround(OnShelf(COINS, price)), weaponId)) +
 		double(diamonds) / OnShelf(DIAMONDS, price);
-	return Numbers::Rounded(share * price, 2);
+	return Numbers::Round(share * price, 2);
 }
 
-int64_t Worth::Gift(const Books &books, double shots, int64_t least)
+int64_t Worth::Gift(const Account &account, double shots, int64_t least)
 {
-	return max(Numbers::Rounded(max(shots * double(ReadNote(books, MEASURE, Shot(books))), 1.), 2), least);
+	return max(Numbers::Round(max(shots * double(ReadNote(account, MEASURE, Shot(account))), 1.), 2), least);
 }
 
-int64_t Worth::Grown(const Books &books, int64_t coins)
+int64_t Worth::ScaledGift(const Account &account, int64_t coins)
 {
 	constexpr double SHOTS = 20, A_SHOT_MORE = 5000;
-	return Gift(books, SHOTS + double(coins) / A_SHOT_MORE, coins);
+	return Gift(account, SHOTS + double(coins) / A_SHOT_MORE, coins);
 }
 
-void Worth::Measure(Sandbox &server)
+void Worth::UpdateMeasure(Sandbox &server)
 {
 	constexpr double A_NIGHT_AGO = 18 * 3600;
-	server.At<GiftMeasure>();
-	Books &books = server.books;
+	server.Feature<GiftMeasure>();
+	Account &account = server.account;
 	// A visit may last over midnight.
-	if(abs(server.Now() - ReadNote<double>(books, CAME)) < A_NIGHT_AGO)
+	if(abs(server.Now() - ReadNote<double>(account, CAME)) < A_NIGHT_AGO)
 		return;
-	books.notes.Set(CAME, server.Now());
-	books.notes.Set(BUYS_BY, ReadNote<int>(books, "gunLevel"));
-	books.notes.Set(DEAREST, max({Shot(books), ReadNote<int64_t>(books, DEAREST), ReadNote<int64_t>(books, MEASURE)}));
+	account.notes.Set(CAME, server.Now());
+	account.notes.Set(BUYS_BY, ReadNote<int>(account, "gunLevel"));
+	account.notes.Set(DEAREST, max({Shot(account), ReadNote<int64_t>(account, DEAREST), ReadNote<int64_t>(account, MEASURE)}));
 }
 
 // Much higher stakes count at once. The measure grows in few steps, so that windows seldom promise less than they pay.
-SPUN
+ON_SPIN
 {
 	constexpr int STEP = 2;
-	Books &books = server.books;
-	ServerDay::Count(books, server.Now(), ServerDay::STAKED, spun.paid);
-	const int64_t habit = Habit(books, server.Now());
-	if(int64_t shot = ForGifts(books, habit); shot >= STEP * ReadNote(books, MEASURE, Worth::Shot(books)))
-		SetMeasure(books, shot);
-	SetLevel(books, habit);
+	Account &account = server.account;
+	ServerDay::Count(account, server.Now(), ServerDay::STAKED, spin.paid);
+	const int64_t habit = Habit(account, server.Now());
+	if(int64_t shot = ForGifts(account, habit); shot >= STEP * ReadNote(account, MEASURE, Worth::Shot(account)))
+		SetMeasure(account, shot);
+	SetLevel(account, habit);
 }
 }

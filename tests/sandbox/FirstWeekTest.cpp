@@ -5,7 +5,7 @@
 #include "Mailbox.h"
 #include "RedDots.h"
 #include "Season.h"
-#include "Spares.h"
+#include "SpareItems.h"
 #include "TableServer.h"
 #include "Time.h"
 #include "Timetable.h"
@@ -22,7 +22,7 @@ struct FirstWeek : testing::Test {
 	{
 		Paths::SetPackaged(Paths::Root() + "content/");
 		Config::Init();
-		server->books.Begin();
+		server->account.Begin();
 	}
 	~FirstWeek() override { Sandbox::opened = opened; }
 	void Ask(const char *cmd, const char *action) { server->OnRequest({{"cmd", cmd}, {"params", {{"action", action}, {"gameId", 28}}}}); }
@@ -37,7 +37,7 @@ struct FirstWeek : testing::Test {
 	Text Left()
 	{
 		Mailbox::WriteAllLeft(*server);
-		return server->books.notes.Has("letters") ? server->books.notes.At("letters").Dump() : "";
+		return server->account.notes.Has("letters") ? server->account.notes.At("letters").Dump() : "";
 	}
 
 	const double opened = Sandbox::opened;
@@ -51,7 +51,7 @@ TEST_F(FirstWeek, WhoMayNotGiveAnythingAwayHasNoTaskForIt)
 	constexpr const char *GIFT = R"("Id":"10")";
 	Ask("daily_quest", "update");
 	EXPECT_FALSE(Says(GIFT));
-	server->books.notes.Set("trades", 1);
+	server->account.notes.Set("trades", 1);
 	Ask("daily_quest", "update");
 	EXPECT_TRUE(Says(GIFT));
 }
@@ -59,7 +59,7 @@ TEST_F(FirstWeek, WhoMayNotGiveAnythingAwayHasNoTaskForIt)
 TEST_F(FirstWeek, TheFirstDayHasBallsForThePinball)
 {
 	for(auto [day, balls] : {pair{1, R"("remain_count":3)"}, {2, R"("remain_count":0)"}, {3, R"("remain_count":3)"}}) {
-		Timetable::SetDay(server->books, server->Now(), day);
+		Timetable::SetDay(server->account, server->Now(), day);
 		Ask("game", "get_pinball_info");
 		EXPECT_TRUE(Says(balls)) << day;
 	}
@@ -83,7 +83,7 @@ TEST_F(FirstWeek, AFirstVisitWhileTheClockStoodAheadDoesNotStretchTheFirstDay)
 	auto come = [&](double later) {
 		Sandbox::opened += later;
 		Ask("bind_user", "");
-		return Timetable::Day(server->books, server->Now());
+		return Timetable::Day(server->account, server->Now());
 	};
 	EXPECT_EQ(come(A_YEAR), 1);
 	EXPECT_EQ(come(-A_YEAR), 1);
@@ -115,23 +115,23 @@ TEST_F(FirstWeek, ARedDotLeadsToWhatCanBeTakenNow)
 	set<Text> met;
 	for(int day = 1; day <= 30; ++day) {
 		Obj<Sandbox> fresh = New<Sandbox>();
-		Books &books = fresh->books;
-		books.Begin();
-		Timetable::SetDay(books, fresh->Now(), day);
+		Account &account = fresh->account;
+		account.Begin();
+		Timetable::SetDay(account, fresh->Now(), day);
 		fresh->OnRequest({{"cmd", "bind_user"}, {"params", Json::Object()}});
-		for(const Json &dot : fresh->At<RedDots>().Tell().Items()) {
+		for(const Json &dot : fresh->Feature<RedDots>().ToJson().Items()) {
 			if(!dot.At("count").As<int>())
 				continue;
 			Text name = dot.At("name").ToText();
 			auto way = WAYS.find(name);
 			ASSERT_NE(way, WAYS.end()) << name << ", day " << day;
-			map<Text, int64_t> before = books.Things();
+			map<Text, int64_t> before = account.Things();
 			for(Json request : way->second) {
 				Json params = request.At("params").Clone();
 				params.Set("gameId", 28);
 				fresh->OnRequest({{"cmd", request.At("cmd")}, {"params", params}});
 			}
-			EXPECT_TRUE(ranges::any_of(books.Things(), [&](const auto &thing) { return thing.second > before[thing.first]; }))
+			EXPECT_TRUE(ranges::any_of(account.Things(), [&](const auto &thing) { return thing.second > before[thing.first]; }))
 				<< name << ", day " << day;
 			met.insert(name);
 		}
@@ -155,7 +155,7 @@ TEST_F(FirstWeek, TheCalendarTellsOfPastDaysWhatTheyGave)
 	Ask("month_checkin_fish", "update_new");
 	EXPECT_TRUE(Says(DIAMONDS));
 	Ask("month_checkin_fish", "checkin_new");
-	server->books.notes.Set("gunLevel", 2136);
+	server->account.notes.Set("gunLevel", 2136);
 	Ask("month_checkin_fish", "update_new");
 	EXPECT_TRUE(Says(CRYSTALS)) << "who forges gets crystals from now on";
 }
@@ -164,26 +164,26 @@ TEST_F(FirstWeek, APieceOfARelicComesWhileItIsOfUse)
 {
 	constexpr int BELL = ItemId::RELIC_BELL, CARD = ItemId::LASER1;
 	for(auto [level, pieces, next] : {tuple{0, 0, BELL}, {0, 3, BELL}, {0, 4, CARD}, {1, 2, BELL}, {1, 3, CARD}, {2, 0, CARD}}) {
-		server->books.notes.Set("artifact3554", level);
-		server->books.Set(Books::RELIC_BELL, pieces);
-		EXPECT_EQ(Spares::RelicOrLaser(server->books, BELL), next) << level << ", " << pieces;
+		server->account.notes.Set("artifact3554", level);
+		server->account.Set(Account::RELIC_BELL, pieces);
+		EXPECT_EQ(SpareItems::RelicOrLaser(server->account, BELL), next) << level << ", " << pieces;
 	}
 }
 
 TEST_F(FirstWeek, ReliefThatWasLeftYesterdayComesOnce)
 {
-	server->books.Set(Books::COINS, 0);
+	server->account.Set(Account::COINS, 0);
 	Ask("fish_benefits", "login");
 	EXPECT_TRUE(Says("countdown"));
 	Sandbox::opened += DAY;
 	Ask("fish_benefits", "login");
 	EXPECT_TRUE(Says("yesterday_send"));
-	EXPECT_EQ(server->books.Coins(), 5000);
-	server->books.Set(Books::COINS, 0);
+	EXPECT_EQ(server->account.Coins(), 5000);
+	server->account.Set(Account::COINS, 0);
 	Ask("fish_benefits", "login");
 	EXPECT_FALSE(Says("yesterday_send"));
-	EXPECT_EQ(server->books.Coins(), 0);
-	server->books.Set(Books::COINS, 50'000'000);
+	EXPECT_EQ(server->account.Coins(), 0);
+	server->account.Set(Account::COINS, 50'000'000);
 	Sandbox::opened += DAY;
 	Ask("fish_benefits", "login");
 	EXPECT_FALSE(Says("yesterday_send"));
@@ -192,7 +192,7 @@ TEST_F(FirstWeek, ReliefThatWasLeftYesterdayComesOnce)
 // A spin costs more than a shot.
 TEST_F(FirstWeek, ReliefComesToWhoCannotPayTheLowestStake)
 {
-	server->books.Set(Books::COINS, 500);
+	server->account.Set(Account::COINS, 500);
 	Ask("fish_benefits", "login");
 	EXPECT_FALSE(Says("countdown")) << "he has never seen a machine";
 	server->OnRequest({{"cmd", "game"}, {"params", {{"action", "quick_start"}, {"gameId", 310}}}});
@@ -205,10 +205,10 @@ TEST_F(FirstWeek, ReliefComesToWhoCannotPayTheLowestStake)
 
 TEST_F(FirstWeek, GoalsOpenWithTheFirstOneAndThenTellOfIt)
 {
-	server->books.notes.Set("caught", 9);
-	server->At<Achievements>().Begin();
+	server->account.notes.Set("caught", 9);
+	server->Feature<Achievements>().Begin();
 	EXPECT_FALSE(Says("achievement_open", 3));
-	server->books.notes.Set("caught", 10);
+	server->account.notes.Set("caught", 10);
 	EXPECT_TRUE(Says("achievement_open", 2));
 	EXPECT_FALSE(Says("get_achievement_detail", 3)) << "one after the other";
 	EXPECT_TRUE(Says("get_achievement_detail", 5));
@@ -219,11 +219,11 @@ TEST_F(FirstWeek, EachHundredPointsOfGoalsBringARelic)
 {
 	constexpr const char *BASIN = "item:13555";
 	for(auto [what, count] : {pair("caught", 10000), {"golden", 60}, {"armed", 30}, {"bosses", 40}, {"gunLevel", 2136}})
-		server->books.notes.Set(what, count);
+		server->account.notes.Set(what, count);
 	for(int goal = 1; goal <= 28; ++goal)
 		server->OnRequest({{"cmd", "game"}, {"params", {{"action", "get_achievement_reward"}, {"gameId", 28}, {"achievement_id", goal}}}});
 	EXPECT_TRUE(Says(BASIN));
-	EXPECT_EQ(server->books.Count(BASIN), 2);
+	EXPECT_EQ(server->account.Count(BASIN), 2);
 	server->OnRequest({{"cmd", "game"}, {"params", {{"action", "get_achievement_info"}, {"main_id", 1}}}});
 	EXPECT_TRUE(Says(R"("legend":[0,0,"",100,100,)")) << "nothing is left to collect, and the bar is full";
 }
@@ -233,12 +233,12 @@ TEST_F(FirstWeek, MoneyBuysMoreForWhoHasComeFar)
 {
 	constexpr const char *COINS = "QX28TEXC0006001";
 	for(auto [level, coins] : {pair(10, 375'000), {110, 660'000}}) {
-		Json now = server->books.notes.At("slotsLevel");
+		Json now = server->account.notes.At("slotsLevel");
 		now.Set("user_level", level);
-		server->books.notes.Set("slotsLevel", now);
+		server->account.notes.Set("slotsLevel", now);
 		Ask("game", "prod_list");
 		EXPECT_TRUE(Says(("\"final_num\":" + to_string(coins)).c_str())) << level;
-		EXPECT_EQ(server->At<Cashier>().Find(COINS)->content.At("chip").As<int64_t>(), coins);
+		EXPECT_EQ(server->Feature<Cashier>().Find(COINS)->content.At("chip").As<int64_t>(), coins);
 	}
 }
 
@@ -247,7 +247,7 @@ TEST_F(FirstWeek, TheBeastIsStillThereForWhoComesBack)
 	// Well before the next half hour, when another hunt begins.
 	constexpr double HALF_AN_HOUR = 1800;
 	Time::Advance(HALF_AN_HOUR + 300 - fmod(server->Now(), HALF_AN_HOUR));
-	Timetable::SetDay(server->books, server->Now(), 3);
+	Timetable::SetDay(server->account, server->Now(), 3);
 	Ask("game", "quick_start");
 	EXPECT_TRUE(Says("big_nian_start", 430)) << "soon after he has sat down";
 	auto leave = [this] {
@@ -267,8 +267,8 @@ TEST_F(FirstWeek, TheBeastIsStillThereForWhoComesBack)
 TEST_F(FirstWeek, AnEventThatComesAgainBeginsAnew)
 {
 	constexpr int SIXTH = 6, BETWEEN = 22;
-	Json &notes = server->books.notes;
-	Timetable::SetDay(server->books, server->Now(), SIXTH);
+	Json &notes = server->account.notes;
+	Timetable::SetDay(server->account, server->Now(), SIXTH);
 	Left();
 	Sandbox::opened += DAY;
 	Left();
@@ -292,9 +292,9 @@ TEST_F(FirstWeek, TheCalendarPaysWhatItHasShown)
 {
 	constexpr int FIRST_OF_MARCH = 20'513, A_WEEK = 7;
 	Sandbox::opened += (FIRST_OF_MARCH + 0.5) * DAY - server->Now();
-	Timetable::SetDay(server->books, server->Now(), 4);
+	Timetable::SetDay(server->account, server->Now(), 4);
 	Json shown;
-	server->mouth = [&](const Json &said) {
+	server->receiver = [&](const Json &said) {
 		if(said.At("cmd").ToText() == "month_checkin_fish")
 			shown = said.At("result");
 	};
@@ -303,9 +303,9 @@ TEST_F(FirstWeek, TheCalendarPaysWhatItHasShown)
 	EXPECT_EQ(shown.At("items").Size(), 30);
 	for(int day = 0; day < A_WEEK; ++day, Sandbox::opened += DAY) {
 		const Text thing = shown.At("items").At(day).At("kindId").ToText();
-		const int64_t before = server->books.Count(thing);
+		const int64_t before = server->account.Count(thing);
 		Ask("month_checkin_fish", "checkin_new");
-		EXPECT_EQ(server->books.Count(thing) - before, shown.At("count").At(day).As<int64_t>()) << day << thing;
+		EXPECT_EQ(server->account.Count(thing) - before, shown.At("count").At(day).As<int64_t>()) << day << thing;
 	}
 }
 
@@ -313,16 +313,16 @@ TEST_F(FirstWeek, TheCalendarPaysWhatItHasShown)
 TEST_F(FirstWeek, BellsStayBells)
 {
 	constexpr int LAST_DAY_OF_BELLS = 20'455;
-	Timetable::SetDay(server->books, server->Now(), 100);
+	Timetable::SetDay(server->account, server->Now(), 100);
 	Sandbox::opened += (LAST_DAY_OF_BELLS + 0.5) * DAY - server->Now();
-	server->books.notes.Set("activity", "competition");
-	server->books.notes.Set("seasonLength", int(DAY));
+	server->account.notes.Set("activity", "competition");
+	server->account.notes.Set("seasonLength", int(DAY));
 	Season(*server).Collect(0, 120);
 	EXPECT_EQ(Season(*server).Base().At("type").As<int>(), 4);
 	Sandbox::opened += 2 * DAY;
 	EXPECT_EQ(Season(*server).Result().At("finishType").As<int>(), 4);
 	EXPECT_EQ(Season(*server).Holiday(), "2");
-	Season(*server).TakeRankReward();
+	Season(*server).ClaimRankReward();
 	EXPECT_EQ(Season(*server).Holiday(), "0");
 	EXPECT_NE(Season(*server).Base().At("type").As<int>(), 4);
 }
@@ -330,7 +330,7 @@ TEST_F(FirstWeek, BellsStayBells)
 TEST_F(FirstWeek, MidnightPaysAllShellsThatWereFilled)
 {
 	int64_t midnight = int64_t(server->Now() / DAY + 1) * int64_t(DAY);
-	server->books.notes.Set("pearls", {{"end", midnight}, {"shell", 0}, {"count", 65}, {"bought", 0}, {"hasFree", 0}, {"offerEnd", 0}});
+	server->account.notes.Set("pearls", {{"end", midnight}, {"shell", 0}, {"count", 65}, {"bought", 0}, {"hasFree", 0}, {"offerEnd", 0}});
 	Sandbox::opened += DAY;
 	Text letters = Left();
 	for(const char *thing : {R"("name":"user:chip","count":10000)", R"("name":"item:13101","count":5)", R"("name":"item:13556","count":1)"})

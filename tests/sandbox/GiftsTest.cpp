@@ -7,8 +7,8 @@
 #include "ReadNote.h"
 #include "Relics.h"
 #include "ServerDay.h"
-#include "Spares.h"
-#include "Spins.h"
+#include "SpareItems.h"
+#include "SpinReport.h"
 #include "Time.h"
 #include "Timetable.h"
 #include "Vip.h"
@@ -24,8 +24,8 @@ struct GiftsTest : testing::Test {
 	{
 		Paths::SetPackaged(Paths::Root() + "content/");
 		Config::Init();
-		server->books.notes.Set("festival", Json::Object());
-		server->books.notes.Set("gunLevel", STRONG);
+		server->account.notes.Set("festival", Json::Object());
+		server->account.notes.Set("gunLevel", STRONG);
 		Ask("bind_user", "");
 	}
 	~GiftsTest() override { Sandbox::opened = opened; }
@@ -33,14 +33,16 @@ struct GiftsTest : testing::Test {
 	int64_t Ask(const char *cmd, const char *action, Json params = Json::Object())
 	{
 		constexpr int64_t A_DIAMOND = 1000;
-		auto worth = [&] { return server->books.Coins() + Worth::Bought(server->books, A_DIAMOND) * server->books.Count(Books::DIAMONDS); };
+		auto worth = [&] {
+			return server->account.Coins() + Worth::PurchaseCoins(server->account, A_DIAMOND) * server->account.Count(Account::DIAMONDS);
+		};
 		int64_t before = worth();
 		params.Set("action", action);
 		server->OnRequest({{"cmd", cmd}, {"params", params}});
 		return worth() - before;
 	}
 	// Adds coins for an evening at that bet.
-	void Afford(int64_t bet) { server->books.Add(Books::COINS, 1000 * bet); }
+	void Afford(int64_t bet) { server->account.Add(Account::COINS, 1000 * bet); }
 	void NextDay()
 	{
 		Sandbox::opened += ServerDay::DAY;
@@ -89,20 +91,20 @@ Taken TakeAll(int cannon)
 	}
 	Taken taken;
 	Obj<Sandbox> server = New<Sandbox>("", [](Json) {});
-	Books &books = server->books;
+	Account &account = server->account;
 	for(const char *note : {"caught", "golden", "armed", "bosses"})
-		books.notes.Set(note, 20'000);
-	books.notes.Set("fanpage", 0);
-	books.notes.Set("gunLevel", cannon);
-	books.notes.Set("gunNow", cannon);
+		account.notes.Set(note, 20'000);
+	account.notes.Set("fanpage", 0);
+	account.notes.Set("gunLevel", cannon);
+	account.notes.Set("gunNow", cannon);
 	for(int day = 0; day < DAYS; ++day, Sandbox::opened += ServerDay::DAY) {
 		server->Update();
 		server->OnRequest({{"cmd", "bind_user"}, {"params", Json::Object()}});
 		for(ServerDay::Task task : {ServerDay::FISH, ServerDay::SHOTS, ServerDay::MINUTES, ServerDay::SPINS})
-			ServerDay::Count(books, server->Now(), task, 1000);
-		books.notes.Set("races", {{"1", 400}, {"2", 150}, {"3", 3}});
-		for(const char *thing : {Books::TORPEDO_SHARK, Books::LASERBOX1, Books::LASERBOX3, Books::MONOPOLY_DICE})
-			books.Set(thing, 40);
+			ServerDay::Count(account, server->Now(), task, 1000);
+		account.notes.Set("races", {{"1", 400}, {"2", 150}, {"3", 3}});
+		for(const char *thing : {Account::TORPEDO_SHARK, Account::LASERBOX1, Account::LASERBOX3, Account::MONOPOLY_DICE})
+			account.Set(thing, 40);
 		for(const auto &[cmd, params] : requests)
 			for(int place = 0; place < 10; ++place) {
 				Json one = params.Clone();
@@ -114,12 +116,12 @@ Taken TakeAll(int cannon)
 							range.substr(0, range.find('[')) + to_string(min(first + place, last)) + range.substr(range.find(']') + 1));
 						isList = true;
 					}
-				map<Text, int64_t> before = books.Things();
+				map<Text, int64_t> before = account.Things();
 				server->OnRequest({{"cmd", cmd}, {"params", one}});
 				const Text request = cmd + " " + params.At("action").ToText();
-				taken.coins[request] = max(taken.coins[request], books.Coins() - before[Books::COINS]);
-				for(int laser = ItemId::LASER1; laser < Worth::Laser(books); ++laser)
-					if(books.Count(Books::Item(laser)) > before[Books::Item(laser)])
+				taken.coins[request] = max(taken.coins[request], account.Coins() - before[Account::COINS]);
+				for(int laser = ItemId::LASER1; laser < Worth::Laser(account); ++laser)
+					if(account.Count(Account::Item(laser)) > before[Account::Item(laser)])
 						taken.weakLasers.insert(request);
 				if(!isList)
 					break;
@@ -150,54 +152,54 @@ TEST_F(GiftsTest, GrowWithTheCannonWhateverPaysThem)
 TEST_F(GiftsTest, HaveTheLaserForHisCannon)
 {
 	constexpr int LAST = 2149, BELL = ItemId::RELIC_BELL;
-	Books &books = server->books;
+	Account &account = server->account;
 	for(int weapon : {WEAK, STRONG, LAST}) {
-		books.notes.Set("gunLevel", weapon);
-		books.Set(Books::MEDALS, 1000);
-		const int laser = Worth::Laser(books);
-		const int64_t before = books.Count(Books::Item(laser));
+		account.notes.Set("gunLevel", weapon);
+		account.Set(Account::MEDALS, 1000);
+		const int laser = Worth::Laser(account);
+		const int64_t before = account.Count(Account::Item(laser));
 		Ask("store_fish", "buy", {{"prodId", "MEDALX200X06"}});
-		EXPECT_EQ(books.Count(Books::Item(laser)), before + 5) << weapon;
-		books.Set(Books::RELIC_BELL, Relics::Missing(books, BELL));
-		EXPECT_EQ(Spares::RelicOrLaser(books, BELL), laser) << weapon;
+		EXPECT_EQ(account.Count(Account::Item(laser)), before + 5) << weapon;
+		account.Set(Account::RELIC_BELL, Relics::Missing(account, BELL));
+		EXPECT_EQ(SpareItems::RelicOrLaser(account, BELL), laser) << weapon;
 	}
 }
 
 TEST_F(GiftsTest, ForPlayingAreFeltByWhoHasAStrongCannon)
 {
 	constexpr int LEVEL = 275;
-	Books &books = server->books;
+	Account &account = server->account;
 	NextDay();
 	const int64_t shot = ConfigTables::Cost(STRONG);
 	for(ServerDay::Task task : {ServerDay::MINUTES, ServerDay::SPINS})
-		ServerDay::Count(books, server->Now(), task, 100);
+		ServerDay::Count(account, server->Now(), task, 100);
 	EXPECT_GE(Ask("daily_quest", "reward", {{"rewardLevel", 1}}), 10 * shot);
-	books.Set(Books::TORPEDO_SHARK, 1);
+	account.Set(Account::TORPEDO_SHARK, 1);
 	EXPECT_GE(Ask("game", "hitNian", {{"hitTimes", 1}}), 6 * shot);
-	books.notes.Set("slotsLevel", {{"user_level", LEVEL}, {"user_level_exp", 1}, {"max_level", 500}, {"next_level_gain", Json::Array()}});
+	account.notes.Set("slotsLevel", {{"user_level", LEVEL}, {"user_level_exp", 1}, {"max_level", 500}, {"next_level_gain", Json::Array()}});
 	Levels::Stake(*server, 1);
-	const int64_t coins = books.Coins();
-	Levels::Stake(*server, books.notes.At("slotsLevel").At("user_level_exp").As<int64_t>());
-	EXPECT_GE(books.Coins() - coins, 20 * shot);
+	const int64_t coins = account.Coins();
+	Levels::Stake(*server, account.notes.At("slotsLevel").At("user_level_exp").As<int64_t>());
+	EXPECT_GE(account.Coins() - coins, 20 * shot);
 }
 
 // A stronger cannon or higher bets raise gifts on the same day, and low bets don't reduce what a window has promised.
 TEST_F(GiftsTest, GrowWithTheCannonAndTheBetOfTheSameDay)
 {
 	constexpr int64_t BET = 5'000'000;
-	Books &books = server->books;
+	Account &account = server->account;
 	NextDay();
-	const int64_t promised = Worth::Grown(books, 10'000);
-	Worth::Grow(books, STRONG + 5);
-	const int64_t byCannon = Worth::Grown(books, 10'000);
+	const int64_t promised = Worth::ScaledGift(account, 10'000);
+	Worth::SetBestCannon(account, STRONG + 5);
+	const int64_t byCannon = Worth::ScaledGift(account, 10'000);
 	EXPECT_GE(byCannon, 20 * ConfigTables::Cost(STRONG + 5));
 	EXPECT_GT(byCannon, promised);
 	auto spin = [&](int times, int64_t bet) {
 		while(times--) {
-			ServerDay::Count(books, server->Now(), ServerDay::SPINS);
-			Spun{.gameId = 308, .bet = bet, .paid = bet}.Tell(*server);
+			ServerDay::Count(account, server->Now(), ServerDay::SPINS);
+			SpinReport{.gameId = 308, .bet = bet, .paid = bet}.Send(*server);
 		}
-		return Worth::Grown(books, 10'000);
+		return Worth::ScaledGift(account, 10'000);
 	};
 	EXPECT_EQ(spin(1, BET), byCannon) << "one dear spin";
 	Afford(BET);
@@ -210,23 +212,23 @@ TEST_F(GiftsTest, GrowWithTheCannonAndTheBetOfTheSameDay)
 TEST_F(GiftsTest, AreWorthAsMuchInALetterAsInTheirWindow)
 {
 	constexpr int SPINS = 200, BET = 10'000'000, PRIZE = 10'000;
-	Books &books = server->books;
-	Timetable::SetDay(books, server->Now(), 2);
+	Account &account = server->account;
+	Timetable::SetDay(account, server->Now(), 2);
 	Ask("bind_user", "");
 	Afford(BET);
-	ServerDay::Count(books, server->Now(), ServerDay::SPINS, SPINS);
-	ServerDay::Count(books, server->Now(), ServerDay::STAKED, int64_t(SPINS) * BET);
+	ServerDay::Count(account, server->Now(), ServerDay::SPINS, SPINS);
+	ServerDay::Count(account, server->Now(), ServerDay::STAKED, int64_t(SPINS) * BET);
 	NextDay();
 	Ask("bind_user", "");
-	books.notes.Set("races", {{"1", 400}});
-	ServerDay::Count(books, server->Now(), ServerDay::FISH);
-	const int64_t promised = Worth::Grown(books, PRIZE), bought = Worth::Bought(books, PRIZE);
+	account.notes.Set("races", {{"1", 400}});
+	ServerDay::Count(account, server->Now(), ServerDay::FISH);
+	const int64_t promised = Worth::ScaledGift(account, PRIZE), bought = Worth::PurchaseCoins(account, PRIZE);
 	Sandbox::opened += 9 * ServerDay::DAY;
 	NextDay();
-	EXPECT_LT(Worth::Grown(books, PRIZE), promised);
-	EXPECT_EQ(Worth::Bought(books, PRIZE), bought);
+	EXPECT_LT(Worth::ScaledGift(account, PRIZE), promised);
+	EXPECT_EQ(Worth::PurchaseCoins(account, PRIZE), bought);
 	Text left;
-	for(const Json &letter : books.notes.At("letters").Items())
+	for(const Json &letter : account.notes.At("letters").Items())
 		if(letter.At("text").ToText() == "string_letter_regatta")
 			left = letter.Dump();
 	EXPECT_NE(left.find("\"count\":" + to_string(promised)), Text::npos) << promised << " in " << left;
@@ -235,28 +237,28 @@ TEST_F(GiftsTest, AreWorthAsMuchInALetterAsInTheirWindow)
 TEST_F(GiftsTest, AreFeltByWhoHasShotsForHours)
 {
 	constexpr int64_t PURSE = 6000 * 30'000;
-	Books &books = server->books;
-	books.notes.Set("gunLevel", STRONG + 1);
-	books.Add(Books::COINS, PURSE - books.Coins());
+	Account &account = server->account;
+	account.notes.Set("gunLevel", STRONG + 1);
+	account.Add(Account::COINS, PURSE - account.Coins());
 	NextDay();
-	EXPECT_GE(Worth::Grown(books, 3000), PURSE * 2 / 1000);
-	EXPECT_GE(Worth::Grown(books, 300'000), PURSE * 7 / 1000);
-	EXPECT_LE(Worth::Grown(books, 300'000), PURSE * 5 / 100);
+	EXPECT_GE(Worth::ScaledGift(account, 3000), PURSE * 2 / 1000);
+	EXPECT_GE(Worth::ScaledGift(account, 300'000), PURSE * 7 / 1000);
+	EXPECT_LE(Worth::ScaledGift(account, 300'000), PURSE * 5 / 100);
 }
 
 TEST_F(GiftsTest, FollowTheBetThatIsPlayedAndNotASingleDearSpin)
 {
 	constexpr int64_t BET = 1'000'000;
-	Books &books = server->books;
-	books.notes.Set("gunLevel", WEAK);
+	Account &account = server->account;
+	account.notes.Set("gunLevel", WEAK);
 	NextDay();
 	auto afterADayOf = [&](int spins) {
 		for(int i = 0; i < spins; ++i) {
-			ServerDay::Count(books, server->Now(), ServerDay::SPINS);
-			Spun{.gameId = 308, .bet = BET, .paid = BET}.Tell(*server);
+			ServerDay::Count(account, server->Now(), ServerDay::SPINS);
+			SpinReport{.gameId = 308, .bet = BET, .paid = BET}.Send(*server);
 		}
 		NextDay();
-		return Worth::Grown(books, 0);
+		return Worth::ScaledGift(account, 0);
 	};
 	const int64_t without = afterADayOf(0);
 	EXPECT_LE(afterADayOf(1), max(without, BET / 50));
@@ -268,13 +270,13 @@ TEST_F(GiftsTest, FollowTheBetThatIsPlayedAndNotASingleDearSpin)
 TEST_F(GiftsTest, AreNotLockedByAClockThatOnceStoodAhead)
 {
 	constexpr double A_YEAR = 365 * 86400;
-	Books &books = server->books;
+	Account &account = server->account;
 	const pair<const char *, Json> GIFTS[] = {
 		{"get_free_coin_rewards", {{"type", 1}}}, {"slot_get_free_coin_rewards", {{"type", 1}}}, {"member_daily_reward", Json::Object()}};
-	books.notes.Set("card", {{"until", ServerDay::Number(server->Now()) + 800}, {"taken", 0}});
+	account.notes.Set("card", {{"until", ServerDay::Number(server->Now()) + 800}, {"taken", 0}});
 	for(int i = 0; i < 3; ++i, NextDay())
 		server->OnRequest({{"cmd", "month_checkin_fish"}, {"params", {{"action", "checkin_new"}}}});
-	const int days = books.notes.At("calendar").At("days").As<int>();
+	const int days = account.notes.At("calendar").At("days").As<int>();
 	Sandbox::opened += A_YEAR;
 	for(const auto &[action, params] : GIFTS)
 		EXPECT_GT(Ask("game", action, params), 0) << action;
@@ -283,74 +285,75 @@ TEST_F(GiftsTest, AreNotLockedByAClockThatOnceStoodAhead)
 	for(const auto &[action, params] : GIFTS)
 		EXPECT_GT(Ask("game", action, params), 0) << action;
 	Ask("month_checkin_fish", "checkin_new");
-	EXPECT_EQ(books.notes.At("calendar").At("days").As<int>(), days + 1);
+	EXPECT_EQ(account.notes.At("calendar").At("days").As<int>(), days + 1);
 }
 
 // The clock was ahead by hours or by a year: neither relief nor offers keep the longer wait.
 TEST_F(GiftsTest, ComeToTheBankruptAfterAClockStoodAhead)
 {
 	constexpr double WAIT = 60;
-	Books &books = server->books;
+	Account &account = server->account;
 	Sandbox::opened -= fmod(server->Now(), ServerDay::DAY);
-	books.notes.Set("store_deal", 1);
+	account.notes.Set("store_deal", 1);
 	const char *const offers[] = {"discount_gift_bkrpt", "get_gift_store_shelves", "weapon_privilege", "gift_level_up_get_info"};
 	Ask("fish_benefits", "login");
-	books.Set(Books::COINS, 0);
+	account.Set(Account::COINS, 0);
 	for(double ahead : {36'000., 365. * ServerDay::DAY}) {
 		Sandbox::opened += ahead;
 		Ask("fish_benefits", "login");
 		for(const char *offer : offers)
 			Ask("game", offer);
 		Sandbox::opened -= ahead;
-		books.Set(Books::COINS, 0);
+		account.Set(Account::COINS, 0);
 		Ask("fish_benefits", "login");
 		Sandbox::opened += WAIT;
 		for(const char *offer : offers)
 			Ask("game", offer);
 		EXPECT_GT(Ask("fish_benefits", "get"), 0) << ahead;
-		books.Set(Books::COINS, 0);
+		account.Set(Account::COINS, 0);
 		for(const char *end : {"doleEnd", "welcomePackEnds", "privilegePackEnds", "giftEnds"})
-			EXPECT_NEAR(books.notes.At(end).As<double>(), server->Now(), 2 * 3600) << end;
+			EXPECT_NEAR(account.notes.At(end).As<double>(), server->Now(), 2 * 3600) << end;
 	}
 }
 
 TEST_F(GiftsTest, OfTheCalendarBringAsManyCrystalsOfEachColourAsTheForgeTakes)
 {
 	constexpr int DAYS = 60;
-	Books &books = server->books;
+	Account &account = server->account;
 	vector<int64_t> crystals;
 	for(int i = 0; i < DAYS; ++i, NextDay())
 		Ask("month_checkin_fish", "checkin_new");
-	for(const char *colour : {Books::CRYSTAL_PURPLE, Books::CRYSTAL_BLUE, Books::CRYSTAL_YELLOW, Books::CRYSTAL_RED})
-		crystals.push_back(books.Count(colour));
+	for(const char *colour : {Account::CRYSTAL_PURPLE, Account::CRYSTAL_BLUE, Account::CRYSTAL_YELLOW, Account::CRYSTAL_RED})
+		crystals.push_back(account.Count(colour));
 	EXPECT_GE(ranges::min(crystals), 120);
 	EXPECT_LE(ranges::max(crystals) - ranges::min(crystals), 40);
 }
 
 TEST_F(GiftsTest, OfANewVipLevelAreTheCoinsThatItsTextNames)
 {
-	Books &books = server->books;
-	books.notes.Set("vipPoints", 0);
-	books.notes.Set("vipLevel", 0);
-	Vip::Greet(*server);
+	Account &account = server->account;
+	account.notes.Set("vipPoints", 0);
+	account.notes.Set("vipLevel", 0);
+	Vip::OnLogin(*server);
 	for(int level = 1; level <= GameRules::HIGHEST_VIP; ++level) {
-		const int64_t before = books.Coins();
-		Vip::Pay(*server, books.notes.At("vipInfo").At("expNext").As<int64_t>() - books.notes.At("vipPoints").As<int64_t>());
-		ASSERT_EQ(books.notes.At("vipLevel").As<int>(), level);
+		const int64_t before = account.Coins();
+		Vip::Pay(*server, account.notes.At("vipInfo").At("expNext").As<int64_t>() - account.notes.At("vipPoints").As<int64_t>());
+		ASSERT_EQ(account.notes.At("vipLevel").As<int>(), level);
 		// The gift comes after the player has read about his purchase.
 		server->Update();
-		EXPECT_EQ(books.Coins(), before);
+		EXPECT_EQ(account.Coins(), before);
 		Sandbox::opened += 5;
 		server->Update();
 		const Text words = Config::Str("string_vip" + to_string(level) + "_desc");
 		Text named = words.substr(words.find("worth ") + strlen("worth "));
 		erase(named, ',');
-		EXPECT_EQ(books.Coins() - before, Numbers::Rounded(double(Worth::Bought(books, llround(Worth::OnShelf(1, stod(named))))), 2))
+		EXPECT_EQ(account.Coins() - before,
+			Numbers::Round(double(Worth::PurchaseCoins(account, llround(Worth::OnShelf(1, stod(named))))), 2))
 			<< level;
-		const int64_t then = books.Coins();
-		Vip::Greet(*server);
+		const int64_t then = account.Coins();
+		Vip::OnLogin(*server);
 		Sandbox::opened += 5;
 		server->Update();
-		EXPECT_EQ(books.Coins(), then) << "once";
+		EXPECT_EQ(account.Coins(), then) << "once";
 	}
 }

@@ -35,9 +35,9 @@ struct LeftAtTable : testing::Test {
 			cause = message.At("result").At("text").ToText();
 		});
 		server->Open<TableServer>(1, 1u).isQuiet = true;
-		server->books.Set("item:13107", 1);
-		server->books.Set("item:13110", 1);
-		server->books.notes.Set("cards", 1);
+		server->account.Set("item:13107", 1);
+		server->account.Set("item:13110", 1);
+		server->account.notes.Set("cards", 1);
 		Ask("game", "quick_start");
 	}
 	void Pass(double seconds)
@@ -49,7 +49,7 @@ struct LeftAtTable : testing::Test {
 	}
 	int Send(const char *track)
 	{
-		int first = server->At<TableServer>().water.SendGroup(track);
+		int first = server->Feature<TableServer>().water.SendGroup(track);
 		return first;
 	}
 
@@ -70,16 +70,16 @@ TEST_F(LeftAtTable, WhateverWasWonIsPaidAndToldOnce)
 	};
 	W *weapons = nullptr;
 	const Case CASES[] = {
-		{"bomb that ticks", Books::COINS, [&] { weapons->GiveBomb(1, Send("special_1402_1"), CANNON); }, 5000},
-		{"hammer", Books::COINS, [&] { weapons->GiveHammer(1, Send("special_1403_1"), CANNON); }, 5000},
-		{"hammer that has waited for two minutes", Books::COINS,
+		{"bomb that ticks", Account::COINS, [&] { weapons->GiveBomb(1, Send("special_1402_1"), CANNON); }, 5000},
+		{"hammer", Account::COINS, [&] { weapons->GiveHammer(1, Send("special_1403_1"), CANNON); }, 5000},
+		{"hammer that has waited for two minutes", Account::COINS,
 			[&] {
 				weapons->GiveHammer(1, Send("special_1403_1"), CANNON);
 				Pass(120);
 			},
 			5000},
-		{"drill in the barrel", Books::COINS, [&] { weapons->GiveDrill(1, Send("special_1401_1"), CANNON); }, 5000},
-		{"drill on its way", Books::COINS,
+		{"drill in the barrel", Account::COINS, [&] { weapons->GiveDrill(1, Send("special_1401_1"), CANNON); }, 5000},
+		{"drill on its way", Account::COINS,
 			[&] {
 				int crab = Send("special_1401_1");
 				weapons->GiveDrill(1, crab, CANNON);
@@ -88,14 +88,14 @@ TEST_F(LeftAtTable, WhateverWasWonIsPaidAndToldOnce)
 			},
 			5000},
 		{"laser that is armed", "item:13107", [&] { Skill(5107, "use"); }, 1},
-		{"laser that burns", Books::COINS,
+		{"laser that burns", Account::COINS,
 			[&] {
 				Skill(5107, "use");
 				Skill(5107, "shot");
 			},
 			5000},
 		{"bomb in hand", "item:13110", [&] { Skill(5110, "use"); }, 1},
-		{"cards that lie open", Books::COINS,
+		{"cards that lie open", Account::COINS,
 			[&] {
 				Ask("table_call2", "miniGame", {{"subAction", "start"}});
 				Ask("table_call2", "miniGame", {{"subAction", "draw"}, {"loc", "1"}});
@@ -112,10 +112,10 @@ TEST_F(LeftAtTable, WhateverWasWonIsPaidAndToldOnce)
 		{"loses the line", [&] { Ask("fish_benefits", "login"); }},
 		{"loses the server, too",
 			[&] {
-				Obj<Sandbox> next = New<Sandbox>("", server->mouth);
-				for(const auto &[thing, count] : server->books.Things())
-					next->books.Set(thing, count);
-				next->books.notes = server->books.notes;
+				Obj<Sandbox> next = New<Sandbox>("", server->receiver);
+				for(const auto &[thing, count] : server->account.Things())
+					next->account.Set(thing, count);
+				next->account.notes = server->account.notes;
 				server = next;
 				Ask("fish_benefits", "login");
 			}},
@@ -124,18 +124,18 @@ TEST_F(LeftAtTable, WhateverWasWonIsPaidAndToldOnce)
 		for(const auto &[way, leave] : WAYS) {
 			SCOPED_TRACE(Text(one.name) + ", who " + way);
 			Begin();
-			weapons = &server->At<W>();
+			weapons = &server->Feature<W>();
 			one.win();
 			Pass(0.5);
-			int64_t before = server->books.Count(one.thing);
+			int64_t before = server->account.Count(one.thing);
 			leave();
 			Pass(0.5);
-			int64_t after = server->books.Count(one.thing);
+			int64_t after = server->account.Count(one.thing);
 			EXPECT_GE(after, before + one.least);
 			EXPECT_EQ(told, 1);
 			Ask("fish_benefits", "login");
 			Pass(200);
-			EXPECT_EQ(server->books.Count(one.thing), after);
+			EXPECT_EQ(server->account.Count(one.thing), after);
 			EXPECT_EQ(told, 1);
 		}
 }
@@ -146,17 +146,17 @@ TEST_F(LeftAtTable, WhatACrabHasBroughtIsWorthTheShotThatCaughtIt)
 	for(bool isGrown : {false, true}) {
 		Begin();
 		int crab = Send("special_1402_1");
-		server->At<SpecialWeapons>().GiveBomb(1, crab, 2101);
-		server->At<TableServer>().water.Remove(crab);
+		server->Feature<SpecialWeapons>().GiveBomb(1, crab, 2101);
+		server->Feature<TableServer>().water.Remove(crab);
 		if(isGrown)
-			server->At<TableServer>().ChangeWeapon(2120);
+			server->Feature<TableServer>().ChangeWeapon(2120);
 		int first = Send("school_clown_1");
 		Json fish = Json::Array();
 		for(int i = 0; i < 40; ++i)
 			fish.Append(first + i);
-		int64_t before = server->books.Coins();
+		int64_t before = server->account.Coins();
 		Skill(SkillId::SBOMB, "sbomb_burst", {{"loc", 0}, {"fIds", fish}});
-		int64_t won = server->books.Coins() - before;
+		int64_t won = server->account.Coins() - before;
 		EXPECT_GT(won, 10);
 		EXPECT_LE(won, 1000);
 	}
@@ -169,13 +169,13 @@ TEST_F(LeftAtTable, ASlainBeastStaysSlain)
 	Begin();
 	Ask("table_call", "leave");
 	Sandbox::opened += HALF_AN_HOUR - fmod(server->Now(), HALF_AN_HOUR) + IN_THE_MIDDLE;
-	server->books.notes.Set("luck", 1);
-	server->At<TableServer>().isQuiet = false;
-	auto isHunted = [&] { return server->At<SeaBeastHunt>().IsNear(1); };
+	server->account.notes.Set("luck", 1);
+	server->Feature<TableServer>().isQuiet = false;
+	auto isHunted = [&] { return server->Feature<SeaBeastHunt>().IsNear(1); };
 	Ask("game", "quick_start");
 	ASSERT_TRUE(isHunted());
 	for(int blow = 0; blow < 100'000 && isHunted(); ++blow)
-		server->At<SeaBeastHunt>().Hit(1, 1, 10'000);
+		server->Feature<SeaBeastHunt>().Hit(1, 1, 10'000);
 	ASSERT_FALSE(isHunted());
 	Ask("table_call", "leave");
 	Ask("game", "quick_start");
@@ -193,11 +193,11 @@ TEST_F(LeftAtTable, TheBeastComesWhenItWasSaidToCome)
 	const double opened = Sandbox::opened;
 	Begin();
 	Sandbox::opened += A_MORNING - server->Now();
-	Timetable::SetDay(server->books, server->Now(), 3);
-	server->books.notes.Set("gunLevel", 2130);
-	server->At<TableServer>().isQuiet = false;
+	Timetable::SetDay(server->account, server->Now(), 3);
+	server->account.notes.Set("gunLevel", 2130);
+	server->Feature<TableServer>().isQuiet = false;
 	Ask("game", "quick_start");
-	SeaBeastHunt &hunt = server->At<SeaBeastHunt>();
+	SeaBeastHunt &hunt = server->Feature<SeaBeastHunt>();
 	double said = stod(hunt.Season().At("nextTs").ToText());
 	EXPECT_LT(said, server->Now() + 500);
 	EXPECT_FALSE(hunt.IsNear(said - server->Now() - 1));
@@ -227,10 +227,10 @@ TEST_F(LeftAtTable, TheBeastLeavesTimeBetweenItsHunts)
 	for(int minute = 0; minute < 30; ++minute) {
 		Begin();
 		Sandbox::opened += A_MORNING + minute * 60 + 7 - server->Now();
-		Timetable::SetDay(server->books, server->Now(), 3);
-		server->books.notes.Set("gunLevel", 2130);
-		server->At<TableServer>().isQuiet = false;
-		const SeaBeastHunt &hunt = server->At<SeaBeastHunt>();
+		Timetable::SetDay(server->account, server->Now(), 3);
+		server->account.notes.Set("gunLevel", 2130);
+		server->Feature<TableServer>().isQuiet = false;
+		const SeaBeastHunt &hunt = server->Feature<SeaBeastHunt>();
 		const Text saidInLobby = hunt.Season().At("nextTs").ToText();
 		Ask("game", "quick_start");
 		server->Update();
@@ -267,14 +267,14 @@ TEST_F(LeftAtTable, WhateverHitsTheBeastCountsAndPays)
 		constexpr int SHOT = 2130;
 		Begin();
 		for(auto [name, value] : {pair("monster", 1), {"gunLevel", SHOT}, {"gunNow", SHOT}})
-			server->books.notes.Set(name, value);
+			server->account.notes.Set(name, value);
 		Ask("game", "quick_start");
 		Pass(23);
-		TableServer &table = server->At<TableServer>();
+		TableServer &table = server->Feature<TableServer>();
 		int beast = 0;
 		while(table.water.KindOf(++beast) != FishKind::SEA_BEAST)
 			ASSERT_LT(beast, 1000);
-		const int64_t before = server->books.Coins();
+		const int64_t before = server->account.Coins();
 		for(int i = 1; i <= shots; ++i) {
 			table.Fire(1, SHOT, {}, i);
 			table.Catch(1, i, beast, {0, 1});
@@ -285,15 +285,15 @@ TEST_F(LeftAtTable, WhateverHitsTheBeastCountsAndPays)
 			Skill(laser, laser == SkillId::NBOMB ? "explode" : "penetrate", {{"fId", beast}, {"catched", Json::Array({beast})}});
 		}
 		Pass(100);
-		const Json hunts = server->At<SeaBeastHunt>().Ranks(DateTime::Utc(server->Now()).Format("yyyyMMdd"));
+		const Json hunts = server->Feature<SeaBeastHunt>().Ranks(DateTime::Utc(server->Now()).Format("yyyyMMdd"));
 		int64_t damage = 0;
 		for(const Json &hunter : hunts.Members().At(hunts.Size() - 1).value.At("rank").Items())
-			if(hunter.At("userId").As<int64_t>() == Books::USER)
+			if(hunter.At("userId").As<int64_t>() == Account::USER)
 				damage = hunter.At("damage").As<int64_t>();
 		EXPECT_GT(damage, 0);
-		server->At<SeaBeastHunt>().TakeReward();
+		server->Feature<SeaBeastHunt>().ClaimReward();
 		const int64_t staked = shots * ConfigTables::Cost(SHOT);
-		EXPECT_GT(server->books.Coins() - before + staked, damage * 3 / 4);
+		EXPECT_GT(server->account.Coins() - before + staked, damage * 3 / 4);
 	}
 }
 
@@ -301,20 +301,20 @@ TEST_F(LeftAtTable, WhateverHitsTheBeastCountsAndPays)
 TEST_F(LeftAtTable, WhoIsCutOffInTheMiddleOfAHuntIsPaidForIt)
 {
 	Begin();
-	server->books.notes.Set("monster", 1);
+	server->account.notes.Set("monster", 1);
 	Ask("game", "quick_start");
 	Pass(23);
-	server->At<SeaBeastHunt>().Hit(1, 1, 100'000);
-	const Json notes = server->books.notes;
+	server->Feature<SeaBeastHunt>().Hit(1, 1, 100'000);
+	const Json notes = server->account.notes;
 	Begin();
-	const int64_t before = server->books.Coins();
-	server->books.notes = notes;
+	const int64_t before = server->account.Coins();
+	server->account.notes = notes;
 	for(int visit = 0; visit < 2; ++visit) {
 		Ask("game", "quick_start");
 		Pass(0.5);
 		EXPECT_EQ(told, 1);
 		EXPECT_EQ(cause, "string_beast_prize");
-		EXPECT_NEAR(double(server->books.Coins() - before), 43'000, 9'000);
+		EXPECT_NEAR(double(server->account.Coins() - before), 43'000, 9'000);
 	}
 }
 
@@ -328,45 +328,45 @@ TEST_F(LeftAtTable, AllMinutesCountThatHeIsHere)
 		Ask(visit % 3 ? "game" : "table_call", visit % 3 ? "quick_start" : "leave");
 		Pass(LASTS);
 	}
-	EXPECT_NEAR(double(ServerDay::Done(server->books, server->Now(), ServerDay::MINUTES)), VISITS * LASTS / 60, 1);
+	EXPECT_NEAR(double(ServerDay::Done(server->account, server->Now(), ServerDay::MINUTES)), VISITS * LASTS / 60, 1);
 }
 
 TEST_F(LeftAtTable, AShotAtWhatIsGoneCostsNothing)
 {
 	Begin();
-	TableServer &table = server->At<TableServer>();
+	TableServer &table = server->Feature<TableServer>();
 	int whale = Send("whale_1");
-	int64_t before = server->books.Coins();
+	int64_t before = server->account.Coins();
 	for(int bullet = 1; bullet <= 3; ++bullet)
 		table.Fire(1, 2110, {}, bullet);
-	EXPECT_EQ(server->books.Coins(), before - 300);
+	EXPECT_EQ(server->account.Coins(), before - 300);
 	table.water.Remove(whale);
 	table.Catch(1, 1, whale, {});
-	EXPECT_EQ(server->books.Coins(), before - 200);
+	EXPECT_EQ(server->account.Coins(), before - 200);
 	Ask("table_call", "leave");
-	EXPECT_EQ(server->books.Coins(), before) << "nor those that were still flying";
+	EXPECT_EQ(server->account.Coins(), before) << "nor those that were still flying";
 }
 
 // Fury fires twice the bullets at twice the price. A catch chance above 1 raises the payout.
 TEST_F(LeftAtTable, FuryPaysForEachOfItsBullets)
 {
 	Begin();
-	TableServer &table = server->At<TableServer>();
+	TableServer &table = server->Feature<TableServer>();
 	table.seats[1].shots = 4;
-	int64_t staked = 0, before = server->books.Coins();
+	int64_t staked = 0, before = server->account.Coins();
 	constexpr int SHOTS = 600;
 	for(int i = 0; i < SHOTS; ++i) {
-		int64_t had = server->books.Coins();
+		int64_t had = server->account.Coins();
 		table.Fire(1, 2101, {}, 1);
-		staked += had - server->books.Coins();
+		staked += had - server->account.Coins();
 		table.Catch(1, 1, Send("school_clown_1"), {});
 	}
 	EXPECT_EQ(staked, SHOTS * 40);
-	double back = double(server->books.Coins() - before + staked) / double(staked);
+	double back = double(server->account.Coins() - before + staked) / double(staked);
 	EXPECT_NEAR(back, CatchChance::Of(1, 1, double(ConfigTables::Cost(2101))), 0.2);
-	server->books.Set(Books::COINS, 25);
+	server->account.Set(Account::COINS, 25);
 	table.Fire(1, 2101, {}, 2);
-	EXPECT_EQ(server->books.Coins(), 5) << "as many as he can pay";
+	EXPECT_EQ(server->account.Coins(), 5) << "as many as he can pay";
 }
 
 // The strongest cannon brings the most.
@@ -375,15 +375,15 @@ TEST_F(LeftAtTable, ALaserBringsWhatItsTextPromises)
 	int64_t last = 0;
 	for(int cannon : {2110, 2121, 2157}) {
 		Begin();
-		server->books.notes.Set("gunLevel", cannon);
-		server->books.Set("item:13106", 1);
+		server->account.notes.Set("gunLevel", cannon);
+		server->account.Set("item:13106", 1);
 		Skill(5106, "use");
 		Skill(5106, "shot");
-		int64_t before = server->books.Coins();
+		int64_t before = server->account.Coins();
 		for(int school = 0; school < 8; ++school)
 			for(int first = Send("school_puffer_1"), i = 0; i < 12; ++i)
 				Skill(5106, "penetrate", {{"fId", first + i}});
-		int64_t won = server->books.Coins() - before;
+		int64_t won = server->account.Coins() - before;
 		EXPECT_GT(won, last);
 		EXPECT_LE(won, 1'500'000);
 		last = won;

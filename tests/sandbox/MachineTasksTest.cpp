@@ -2,7 +2,7 @@
 #include "Season.h"
 #include "ServerDay.h"
 #include "SlotsServer.h"
-#include "Spins.h"
+#include "SpinReport.h"
 #include "Time.h"
 #include "Timetable.h"
 #include "Worth.h"
@@ -28,15 +28,15 @@ struct MachineTasksTest : testing::Test {
 	void Spin(int times, int gameId = 308)
 	{
 		while(times--)
-			Spun{gameId, 100'000, 100'000, 2'000'000, 1}.Tell(*server);
+			SpinReport{gameId, 100'000, 100'000, 2'000'000, 1}.Send(*server);
 	}
-	int64_t Coins() const { return server->books.Coins(); }
+	int64_t Coins() const { return server->account.Coins(); }
 	void GoTo(int weekday)
 	{
 		while(ServerDay::Weekday(server->Now()) != weekday)
 			Sandbox::opened += ServerDay::DAY;
 	}
-	Text Letters() const { return server->books.notes.At("letters").Dump(); }
+	Text Letters() const { return server->account.notes.At("letters").Dump(); }
 
 	const double opened = Sandbox::opened;
 	vector<Json> heard;
@@ -47,7 +47,7 @@ struct MachineTasksTest : testing::Test {
 TEST_F(MachineTasksTest, AMachineIsNewForTwoDays)
 {
 	auto first = [&](int day) {
-		Timetable::SetDay(server->books, server->Now(), day);
+		Timetable::SetDay(server->account, server->Now(), day);
 		Ask("hall", "get_slot_game_list");
 		for(const Json &said : heard)
 			if(Json info = said.At("result").At("info"); info && info.IsArray())
@@ -65,17 +65,17 @@ TEST_F(MachineTasksTest, AMachineOpensWithTheBetThatWasPlayedThereWhileItFitsThe
 {
 	enum { DRUMS = 310, LION = 308 };
 	auto opensWith = [&](int64_t coins, int gameId) {
-		server->books.Set(Books::COINS, coins);
+		server->account.Set(Account::COINS, coins);
 		Ask("game", "quick_start", {{"gameId", gameId}});
-		return server->At<SlotsServer>().Machine().Bet();
+		return server->Feature<SlotsServer>().Machine().Bet();
 	};
-	Json level = server->books.notes.At("slotsLevel").Clone();
+	Json level = server->account.notes.At("slotsLevel").Clone();
 	level.Set("user_level", 244);
-	server->books.notes.Set("slotsLevel", level);
+	server->account.notes.Set("slotsLevel", level);
 	EXPECT_EQ(opensWith(20'000, DRUMS), 1000);
 	EXPECT_EQ(opensWith(3'000'000, DRUMS), 20'000) << "150 spins and more";
 	EXPECT_EQ(opensWith(176'000'000, DRUMS), 1'000'000);
-	server->At<SlotsServer>().PressSpin(5000);
+	server->Feature<SlotsServer>().PressSpin(5000);
 	EXPECT_EQ(opensWith(3'000'000, DRUMS), 5000);
 	EXPECT_EQ(opensWith(3'000'000, LION), 20'000) << "that was at another one";
 	EXPECT_EQ(opensWith(500'000, DRUMS), 5000);
@@ -86,7 +86,7 @@ TEST_F(MachineTasksTest, AMachineOpensWithTheBetThatWasPlayedThereWhileItFitsThe
 		if(Json info = said.At("result").At("info"); info && info.IsArray())
 			EXPECT_EQ(info.At(0).At("grand").As<int64_t>(), 5'000'000'000);
 	level.Set("user_level", 20);
-	server->books.notes.Set("slotsLevel", level);
+	server->account.notes.Set("slotsLevel", level);
 	EXPECT_EQ(opensWith(176'000'000, DRUMS), 1'000'000) << "his coins open what his level does not";
 }
 
@@ -113,58 +113,58 @@ TEST_F(MachineTasksTest, WhatIsDoneWhileAMissionWaitsCountsForTheNextOne)
 
 TEST_F(MachineTasksTest, TheDashPaysEachStepOnceAndWritesWhatWasLeft)
 {
-	Json level = server->books.notes.At("slotsLevel");
+	Json level = server->account.notes.At("slotsLevel");
 	Spin(100);
-	EXPECT_FALSE(server->books.notes.Has("dash")) << "it is not open yet";
+	EXPECT_FALSE(server->account.notes.Has("dash")) << "it is not open yet";
 	level.Set("task_system_open", 1);
-	server->books.notes.Set("slotsLevel", level);
+	server->account.notes.Set("slotsLevel", level);
 	int64_t before = Coins();
 	Spin(30);
 	EXPECT_GT(Coins(), before);
-	EXPECT_GE(server->books.notes.At("dash").At("score").As<int>(), 35) << "three tasks";
+	EXPECT_GE(server->account.notes.At("dash").At("score").As<int>(), 35) << "three tasks";
 
 	enum { OWNED = -2, TOO_FEW = -3, TAKEN = -3, NOT_YET = -4 };
-	server->books.Set(Books::COUPONS, 59);
+	server->account.Set(Account::COUPONS, 59);
 	EXPECT_EQ(Ask("hall", "daily_task_system_buy_pass"), TOO_FEW);
 	EXPECT_EQ(Ask("hall", "daily_task_system_get_pass_reward", {{"reward_score", 20}, {"purchase_type", 1}}), NOT_YET)
 		<< "without the pass";
-	server->books.Set(Books::COUPONS, 60);
+	server->account.Set(Account::COUPONS, 60);
 	EXPECT_EQ(Ask("hall", "daily_task_system_buy_pass"), 0);
 	EXPECT_EQ(Ask("hall", "daily_task_system_buy_pass"), OWNED);
-	EXPECT_EQ(server->books.Count(Books::COUPONS), 0);
+	EXPECT_EQ(server->account.Count(Account::COUPONS), 0);
 	before = Coins();
-	Json dash = server->books.notes.At("dash");
+	Json dash = server->account.notes.At("dash");
 	dash.Set("score", 20);
-	server->books.notes.Set("dash", dash);
+	server->account.notes.Set("dash", dash);
 	// Each reward brings the one in the other row, too.
 	for(auto [isPaid, code] : {pair(1, 0), {1, int(TAKEN)}, {0, int(TAKEN)}})
 		EXPECT_EQ(Ask("hall", "daily_task_system_get_pass_reward", {{"reward_score", 20}, {"purchase_type", isPaid}}), code);
 	EXPECT_EQ(Ask("hall", "daily_task_system_get_pass_reward", {{"reward_score", 260}, {"purchase_type", 0}}), NOT_YET);
-	EXPECT_EQ(Coins(), before + Worth::Grown(server->books, 20'000) + Worth::Grown(server->books, 5000));
+	EXPECT_EQ(Coins(), before + Worth::ScaledGift(server->account, 20'000) + Worth::ScaledGift(server->account, 5000));
 	dash.Set("score", 60);
-	server->books.notes.Set("dash", dash);
+	server->account.notes.Set("dash", dash);
 
 	Sandbox::opened += 7 * ServerDay::DAY;
 	Ask("hall", "daily_task_system_get_task_info");
 	EXPECT_NE(Letters().find("string_daily_dash"), Text::npos);
-	EXPECT_EQ(server->books.notes.At("dash").At("hasPass").As<int>(), 0);
+	EXPECT_EQ(server->account.notes.At("dash").At("hasPass").As<int>(), 0);
 }
 
 TEST_F(MachineTasksTest, TheDashPaysASmallPartOfWhatIsStakedAtAnyBet)
 {
 	constexpr int DAYS = 7, SPINS = 500;
-	Json level = server->books.notes.At("slotsLevel");
+	Json level = server->account.notes.At("slotsLevel");
 	level.Set("task_system_open", 1);
 	for(int64_t bet : {1000, 10'000, 500'000}) {
-		server->books.notes.Set("dash", Json());
+		server->account.notes.Set("dash", Json());
 		int64_t paid = 0;
 		for(int day = 0; day < DAYS; ++day) {
 			SlotsServer &machines = server->Open<SlotsServer>(unsigned(day));
 			machines.SitDown(312);
 			heard.clear();
 			for(int i = 0; i < SPINS; ++i) {
-				server->books.notes.Set("slotsLevel", level);
-				server->books.Set(Books::COINS, bet * 1000);
+				server->account.notes.Set("slotsLevel", level);
+				server->account.Set(Account::COINS, bet * 1000);
 				do
 					machines.PressSpin(bet);
 				while(machines.Machine().FreeSpins());
@@ -185,17 +185,17 @@ TEST_F(MachineTasksTest, TheDashPaysASmallPartOfWhatIsStakedAtAnyBet)
 TEST_F(MachineTasksTest, TheDashPaysByTheBetWithWhichItWasEarned)
 {
 	constexpr int64_t BEGAN = 10'000, EARNED = 500'000;
-	Json level = server->books.notes.At("slotsLevel");
+	Json level = server->account.notes.At("slotsLevel");
 	level.Set("task_system_open", 1);
-	server->books.notes.Set("slotsLevel", level);
+	server->account.notes.Set("slotsLevel", level);
 	// A day whose tasks begin with spins.
 	while(ServerDay::Number(server->Now()) % 3 != 1)
 		Sandbox::opened += ServerDay::DAY;
-	server->books.notes.Set("dash",
+	server->account.notes.Set("dash",
 		{{"week", ServerDay::Week(server->Now())}, {"day", ServerDay::Number(server->Now())}, {"daily", {{"bet", BEGAN}}}});
 	heard.clear();
 	for(int i = 0; i < 10; ++i)
-		Spun{.gameId = 308, .bet = EARNED, .paid = EARNED}.Tell(*server);
+		SpinReport{.gameId = 308, .bet = EARNED, .paid = EARNED}.Send(*server);
 	Time::Advance(0.1f);
 	server->Update();
 	int64_t paid = 0;
@@ -211,17 +211,17 @@ TEST_F(MachineTasksTest, TheDashPaysALongTaskByItsOwnBetsAfterMidnight)
 {
 	enum { WEDNESDAY = 3, DAILY_TASKS = 3, HUNDRED_SPINS = 4 };
 	constexpr int64_t LOW = 10'000, HIGH = 1'000'000;
-	Json level = server->books.notes.At("slotsLevel");
+	Json level = server->account.notes.At("slotsLevel");
 	level.Set("task_system_open", 1);
-	server->books.notes.Set("slotsLevel", level);
+	server->account.notes.Set("slotsLevel", level);
 	GoTo(WEDNESDAY);
 	for(auto [before, now] : {pair(HIGH, LOW), {LOW, HIGH}}) {
-		server->books.notes.Set("dash",
+		server->account.notes.Set("dash",
 			{{"week", ServerDay::Week(server->Now())}, {"day", ServerDay::Number(server->Now()) - 1}, {"daily", {{"task", DAILY_TASKS}}},
 				{"super", {{"task", HUNDRED_SPINS}, {"done", 99}, {"bet", LOW}, {"bets", 99 * before}, {"spins", 99}}}});
 		heard.clear();
-		for(int i = 0; i < 100 && server->books.notes.At("dash").At("super").At("task").As<int>() == HUNDRED_SPINS; ++i)
-			Spun{.gameId = 308, .bet = now, .paid = now, .won = 20 * now, .features = 1}.Tell(*server);
+		for(int i = 0; i < 100 && server->account.notes.At("dash").At("super").At("task").As<int>() == HUNDRED_SPINS; ++i)
+			SpinReport{.gameId = 308, .bet = now, .paid = now, .won = 20 * now, .features = 1}.Send(*server);
 		Time::Advance(0.1f);
 		server->Update();
 		int64_t paid = 0;
@@ -236,10 +236,10 @@ TEST_F(MachineTasksTest, TheDashPaysALongTaskByItsOwnBetsAfterMidnight)
 // One letter for each reward, and none for collected ones.
 TEST_F(MachineTasksTest, WhatWasEarnedAndNotCollectedComesByMail)
 {
-	Books &books = server->books;
+	Account &account = server->account;
 	auto letters = [&](const Text &from) {
 		int count = 0;
-		for(const Json &letter : books.notes.At("letters") ? books.notes.At("letters").Items() : List<Json>())
+		for(const Json &letter : account.notes.At("letters") ? account.notes.At("letters").Items() : List<Json>())
 			count += letter.At("from").ToText() == from;
 		return count;
 	};
@@ -250,24 +250,24 @@ TEST_F(MachineTasksTest, WhatWasEarnedAndNotCollectedComesByMail)
 				server->OnRequest({{"cmd", "game"}, {"params", {{"action", question}}}});
 	};
 	dawn();
-	ServerDay::Count(books, server->Now(), ServerDay::FISH, 1000);
-	ServerDay::Count(books, server->Now(), ServerDay::WINS, 100'000'000);
-	ServerDay::Count(books, server->Now(), ServerDay::MINUTES, 500);
+	ServerDay::Count(account, server->Now(), ServerDay::FISH, 1000);
+	ServerDay::Count(account, server->Now(), ServerDay::WINS, 100'000'000);
+	ServerDay::Count(account, server->Now(), ServerDay::MINUTES, 500);
 	EXPECT_EQ(Ask("activity_fish", "theme_get_task_reward", {{"theme_task_id", "1"}}), 0);
 	EXPECT_EQ(Ask("activity_fish", "theme_get_task_reward", {{"theme_task_id", "1"}}), 1);
 	EXPECT_EQ(Ask("activity_fish", "theme_get_task_reward", {{"theme_task_id", "s1"}}), 0);
-	ServerDay::Count(books, server->Now(), ServerDay::SHOTS, 10'000);
+	ServerDay::Count(account, server->Now(), ServerDay::SHOTS, 10'000);
 	EXPECT_EQ(Ask("daily_quest", "reward", {{"rewardLevel", 1}}), 0);
 	for(int i = 0; i < 3; ++i)
 		EXPECT_EQ(Ask("game", "monopoly_move"), 0);
-	books.notes.Set("races", {{"1", 400}});
+	account.notes.Set("races", {{"1", 400}});
 	for(const char *from : {"每日任务", "string_notice_feast", "string_dock_journey", "string_regatta_button"})
 		EXPECT_EQ(letters(from), 0) << from;
-	int64_t cookies = books.Count("item:13590");
+	int64_t cookies = account.Count("item:13590");
 	dawn();
 	for(const char *from : {"每日任务", "string_notice_feast", "string_dock_journey"})
 		EXPECT_EQ(letters(from), 1) << from;
-	EXPECT_EQ(books.Count("item:13590"), cookies) << "they lie in the letter";
+	EXPECT_EQ(account.Count("item:13590"), cookies) << "they lie in the letter";
 	EXPECT_NE(Letters().find(R"({"name":"item:13590","count":2})"), Text::npos) << "of the second task alone: " << Letters();
 	for(int day = 0; day < 4; ++day)
 		dawn();
@@ -275,20 +275,20 @@ TEST_F(MachineTasksTest, WhatWasEarnedAndNotCollectedComesByMail)
 		EXPECT_EQ(letters(from), 1) << from;
 
 	// The letter is there even if the player opens the mailbox first.
-	books.notes.Set("missions", {{"week", ServerDay::Week(server->Now())}, {"day", ServerDay::Number(server->Now())}, {"points", 70}});
+	account.notes.Set("missions", {{"week", ServerDay::Week(server->Now())}, {"day", ServerDay::Number(server->Now())}, {"points", 70}});
 	Sandbox::opened += 7 * ServerDay::DAY;
 	EXPECT_EQ(Ask("message", "list", {{"typeid", 1}}), 0);
 	EXPECT_EQ(letters("string_missions"), 1);
 
 	// Of four steps of the contest, the player collects two at once. The others come by letter.
-	books.notes.Remove("season");
-	books.notes.Set("activity", "competition");
-	books.notes.Set("seasonLength", 200);
+	account.notes.Remove("season");
+	account.notes.Set("activity", "competition");
+	account.notes.Set("seasonLength", 200);
 	Season(*server).Collect(0, 15 + 45);
-	EXPECT_EQ(Season(*server).TakeTaskReward().At(0).At("count").As<int64_t>(), 8 + 10);
+	EXPECT_EQ(Season(*server).ClaimTaskReward().At(0).At("count").As<int64_t>(), 8 + 10);
 	Season(*server).Collect(0, 80 + 100);
 	Sandbox::opened += 300;
-	EXPECT_FALSE(Season(*server).TakeTaskReward());
+	EXPECT_FALSE(Season(*server).ClaimTaskReward());
 	EXPECT_NE(Letters().find(R"({"name":"user:diamond","count":27})"), Text::npos) << Letters();
 
 	// A draw that a purchase has brought on the last day is available on the next one.
@@ -300,7 +300,7 @@ TEST_F(MachineTasksTest, WhatWasEarnedAndNotCollectedComesByMail)
 		return -1;
 	};
 	int before = turns();
-	books.notes.Set("vipPoints", books.notes.At("vipPoints").As<int>() + 3);
+	account.notes.Set("vipPoints", account.notes.At("vipPoints").As<int>() + 3);
 	Sandbox::opened += ServerDay::DAY;
 	EXPECT_EQ(turns(), before + 1);
 	EXPECT_EQ(turns(), before + 1);
@@ -332,7 +332,7 @@ TEST_F(MachineTasksTest, MissionsBringHammersAndPigsBreakOnSundaysOnly)
 	}
 	auto letters = [&] {
 		int count = 0;
-		for(const Json &letter : server->books.notes.At("letters").Items())
+		for(const Json &letter : server->account.notes.At("letters").Items())
 			count += letter.At("text").ToText() == "string_letter_pigs";
 		return count;
 	};
@@ -349,13 +349,13 @@ TEST_F(MachineTasksTest, MissionsBringHammersAndPigsBreakOnSundaysOnly)
 TEST_F(MachineTasksTest, NoEventKeepsToOneWeekday)
 {
 	constexpr int HALF_A_YEAR = 26, BEST = 2142;
-	server->books.notes.Set("gunLevel", BEST);
-	Timetable::SetDay(server->books, server->Now(), 1);
+	server->account.notes.Set("gunLevel", BEST);
+	Timetable::SetDay(server->account, server->Now(), 1);
 	for(const Text &event : Timetable::Events())
 		for(int weekday = 0; weekday < 7; ++weekday) {
 			int met = 0;
 			for(int week = 1; week <= HALF_A_YEAR; ++week)
-				met += Timetable::IsOpen(server->books, server->Now() + double((week * 7 + weekday) * ServerDay::DAY), event);
+				met += Timetable::IsOpen(server->account, server->Now() + double((week * 7 + weekday) * ServerDay::DAY), event);
 			EXPECT_GT(met, 0) << event << " for who comes each week on his day " << weekday;
 		}
 }
@@ -363,7 +363,7 @@ TEST_F(MachineTasksTest, NoEventKeepsToOneWeekday)
 TEST_F(MachineTasksTest, TheQuestLeadsFromMachineToMachineAndPaysEachChestOnce)
 {
 	EXPECT_NE(Ask("game", "slot_do_novice_guide", {{"step", 1}}), 0) << "who has played for a while has none";
-	server->books.notes.Set("quest", Json::Object());
+	server->account.notes.Set("quest", Json::Object());
 	// The coins that the server has last announced for that chest.
 	auto told = [&](int chest) {
 		int64_t coins = 0;
@@ -388,7 +388,7 @@ TEST_F(MachineTasksTest, TheQuestLeadsFromMachineToMachineAndPaysEachChestOnce)
 		Ask("hall", "get_slot_game_list");
 		const int64_t promised = told(task - 101);
 		// A stronger cannon raises only the next promise.
-		Worth::Grow(server->books, 2120 + task - 90);
+		Worth::SetBestCannon(server->account, 2120 + task - 90);
 		before = Coins();
 		EXPECT_EQ(Ask("game", "slot_fq_get_rewards", {{"task_id", task}}), 0);
 		EXPECT_EQ(Coins(), before + promised);

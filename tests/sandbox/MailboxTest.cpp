@@ -13,7 +13,7 @@ struct MailboxTest : testing::Test {
 	{
 		Paths::SetPackaged(Paths::Root() + "content/");
 		Config::Init();
-		server->books.Begin();
+		server->account.Begin();
 	}
 	~MailboxTest() override { Sandbox::opened = opened; }
 	// Returns the server's answer, after checking that it can be encoded.
@@ -42,12 +42,12 @@ struct MailboxTest : testing::Test {
 TEST_F(MailboxTest, CanBeReadAndEmptiedAfterAHundredAndTwentyDays)
 {
 	constexpr int DAYS = 120;
-	const Json gifts = Books::Rewards({{Books::COINS, 123'456'789}, {Books::DIAMONDS, 100}, {Books::LOCK, 5}, {Books::FURY, 3},
-		{Books::LASER1, 1}});
-	Books &books = server->books;
+	const Json gifts = Account::Rewards({{Account::COINS, 123'456'789}, {Account::DIAMONDS, 100}, {Account::LOCK, 5}, {Account::FURY, 3},
+		{Account::LASER1, 1}});
+	Account &account = server->account;
 	for(int day = 0; day < DAYS; ++day, Sandbox::opened += 86400) {
-		Mailbox::Write(books, server->Now(), Mailbox::SYSTEM, "Daily Dash", "string_letter_dash", gifts);
-		Mailbox::Write(books, server->Now(), Mailbox::SYSTEM, "System",
+		Mailbox::Write(account, server->Now(), Mailbox::SYSTEM, "Daily Dash", "string_letter_dash", gifts);
+		Mailbox::Write(account, server->Now(), Mailbox::SYSTEM, "System",
 			"恭喜您在昨日狩猎大白鲨活动中，伤害爆炸，获得了第1名，奖励3个激光III，请尽快领取！");
 	}
 	int64_t taken = 0;
@@ -60,12 +60,12 @@ TEST_F(MailboxTest, CanBeReadAndEmptiedAfterAHundredAndTwentyDays)
 		Ask("del", {{"typeid", int(Mailbox::SYSTEM)}, {"msgid", 0}});
 	}
 	EXPECT_EQ(taken, DAYS) << "what lies in a letter is never thrown away";
-	EXPECT_EQ(books.Count(Books::LASER1), DAYS);
+	EXPECT_EQ(account.Count(Account::LASER1), DAYS);
 }
 
 TEST_F(MailboxTest, ALetterOfAPresentIsKeptForSevenDays)
 {
-	server->books.Set(Books::LASER1, 1);
+	server->account.Set(Account::LASER1, 1);
 	server->OnRequest({{"cmd", "game"}, {"params", {{"action", "present"}, {"toUserId", 10002}, {"itemId", 13106}, {"count", 1}}}});
 	Sandbox::opened += 6.9 * 86400;
 	EXPECT_EQ(Letters(Mailbox::SYSTEM).Size(), 1);
@@ -75,10 +75,10 @@ TEST_F(MailboxTest, ALetterOfAPresentIsKeptForSevenDays)
 
 TEST_F(MailboxTest, WhoHearsNothingAndSendsItAgainPaysThePostageOnce)
 {
-	server->books.Set(Books::COINS, 5000);
+	server->account.Set(Account::COINS, 5000);
 	auto send = [&](int to, const char *words) {
 		EXPECT_EQ(Ask("send_chat_msg", {{"to_uid", to}, {"msg_text", words}}).At("code").As<int>(), 0);
-		return server->books.Count(Books::COINS);
+		return server->account.Count(Account::COINS);
 	};
 	EXPECT_EQ(send(20001, "Nice shot!"), 4000);
 	EXPECT_EQ(send(20001, "Nice shot!"), 4000);

@@ -51,7 +51,7 @@ TEST(OtherPlayers, FireAboutAsStronglyAsThePlayer)
 			EXPECT_EQ(cannons.size(), 3u);
 			EXPECT_EQ(skins.size(), 3u);
 		});
-		server->books.notes.Set("gunLevel", best);
+		server->account.notes.Set("gunLevel", best);
 		for(int visit = 0; visit < 12; ++visit) {
 			server->OnRequest({{"cmd", "game"}, {"params", {{"action", "quick_start"}, {"gameId", 28}}}});
 			server->OnRequest({{"cmd", "table_call"}, {"params", {{"action", "leave"}, {"gameId", 28}}}});
@@ -107,7 +107,7 @@ TEST(OtherPlayers, AreNotAlwaysAsStrong)
 			place = message.At("result").At("res").At("ownRank").As<int>();
 	});
 	auto placeWith = [&](int damage) {
-		server->books.notes.Set("hunt", {{"total", damage}, {"best", damage}, {"day", ServerDay::Number(server->Now())}});
+		server->account.notes.Set("hunt", {{"total", damage}, {"best", damage}, {"day", ServerDay::Number(server->Now())}});
 		server->OnRequest({{"cmd", "game"}, {"params", {{"action", "getCNYSingleDamageRank"}, {"gameId", 28}}}});
 		Time::Advance(1);
 		server->Update();

@@ -43,29 +43,29 @@ TEST(TreasureBasin, AddsToEachGiftThatItPromises)
 			for(int level : {0, Relics::HIGHEST}) {
 				Random::Seed(1);
 				Obj<Sandbox> server = New<Sandbox>();
-				Books &books = server->books;
-				books.Begin();
-				Timetable::SetDay(books, server->Now(), day);
+				Account &account = server->account;
+				account.Begin();
+				Timetable::SetDay(account, server->Now(), day);
 				server->OnRequest({{"cmd", "bind_user"}, {"params", Json::Object()}});
 				int64_t today = ServerDay::Number(server->Now());
-				books.notes.Set("artifact3555", level);
-				books.notes.Set("caught", 10);
-				books.notes.Set("card", {{"until", today + 9}, {"taken", 0}});
-				books.notes.Set("freeCoins", {{"due", 0}, {"dice", 5}, {"wheel", 4}});
-				books.notes.Set("slotsDice", {{"bought", 1}});
-				books.notes.Set("dice", "123");
+				account.notes.Set("artifact3555", level);
+				account.notes.Set("caught", 10);
+				account.notes.Set("card", {{"until", today + 9}, {"taken", 0}});
+				account.notes.Set("freeCoins", {{"due", 0}, {"dice", 5}, {"wheel", 4}});
+				account.notes.Set("slotsDice", {{"bought", 1}});
+				account.notes.Set("dice", "123");
 				// The last day of each calendar pays coins.
-				books.notes.Set("festival", {{"taken", 6}, {"last", 0}});
-				books.notes.Set("calendar", {{"days", 6}, {"last", today - 1}});
-				ServerDay::Count(books, server->Now(), ServerDay::FISH, 1000);
-				ServerDay::Count(books, server->Now(), ServerDay::SHOTS, 10'000);
-				int64_t before = books.Coins();
+				account.notes.Set("festival", {{"taken", 6}, {"last", 0}});
+				account.notes.Set("calendar", {{"days", 6}, {"last", today - 1}});
+				ServerDay::Count(account, server->Now(), ServerDay::FISH, 1000);
+				ServerDay::Count(account, server->Now(), ServerDay::SHOTS, 10'000);
+				int64_t before = account.Coins();
 				Text request = gift.request;
 				if(size_t at = request.find("\"$day\""); at != Text::npos)
 					request.replace(at, 6, to_string(today));
 				Random::Seed(1);
 				server->OnRequest(Json::Parse(request));
-				paid[level > 0] = books.Coins() - before;
+				paid[level > 0] = account.Coins() - before;
 			}
 		EXPECT_GT(paid[0], 0) << gift.name;
 		EXPECT_NEAR(double(paid[1]) / double(paid[0]), gift.isPromised ? 1.08 : 1, 0.002) << gift.name;

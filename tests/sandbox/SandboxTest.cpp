@@ -17,12 +17,12 @@ using namespace Rivu;
 
 ANSWER("test_buy")
 {
-	bool isPaid = books.Pay(Books::COINS, params.At("price").As<int64_t>());
+	bool isPaid = account.Pay(Account::COINS, params.At("price").As<int64_t>());
 	if(isPaid)
-		books.Earn({{{"name", "item:13101"}, {"count", 2}}});
+		account.Earn({{{"name", "item:13101"}, {"count", 2}}});
 	Reply({{"code", isPaid ? 0 : 1}});
 }
-ANSWER("test_buy@28") { SayLater(1, "sold", Json::Object()); }
+ANSWER("test_buy@28") { SendLater(1, "sold", Json::Object()); }
 
 struct SandboxTest : testing::Test {
 	static void SetUpTestSuite()
@@ -49,8 +49,8 @@ struct SandboxTest : testing::Test {
 
 TEST_F(SandboxTest, APurchaseIsAnsweredAndTheBooksTellOfIt)
 {
-	server->books.Set(Books::COINS, 100);
-	server->books.Set("item:13101", 0);
+	server->account.Set(Account::COINS, 100);
+	server->account.Set("item:13101", 0);
 	Hear();
 	Ask("test", "buy", {{"price", 70}});
 	EXPECT_EQ(Hear(), R"({"cmd":"test","result":{"gameId":28,"action":"buy","code":0}}
@@ -66,23 +66,23 @@ TEST_F(SandboxTest, APurchaseIsAnsweredAndTheBooksTellOfIt)
 
 TEST_F(SandboxTest, ThatNothingCanBeKeptIsToldOnce)
 {
-	server = New<Sandbox>("/dev/full/books.json", server->mouth);
+	server = New<Sandbox>("/dev/full/books.json", server->receiver);
 	Text told = Hear(60);
 	EXPECT_NE(told.find("string_devicefull"), Text::npos);
 	EXPECT_EQ(told.find("string_devicefull"), told.rfind("string_devicefull"));
-	Log::Take();
+	Log::TakeLines();
 }
 
 TEST_F(SandboxTest, WhatWasDrawnIsKeptBeforeItIsTold)
 {
 	const Text file = Paths::Join(Paths::Persistent(), "drawn.json");
 	Files::Remove(file);
-	server = New<Sandbox>(file, server->mouth);
+	server = New<Sandbox>(file, server->receiver);
 	Hear(0.7);
 	Ask("slots_login_reward", "do_lottery_by_free");
 	while(Hear(0.02).find("dices") == Text::npos)
 		;
-	EXPECT_EQ(Books(file).Coins(), server->books.Coins()) << "who starts again now would throw once more";
+	EXPECT_EQ(Account(file).Coins(), server->account.Coins()) << "who starts again now would throw once more";
 }
 
 TEST_F(SandboxTest, TheDrawForVipsGivesBackLessThanItTakes)
@@ -90,7 +90,7 @@ TEST_F(SandboxTest, TheDrawForVipsGivesBackLessThanItTakes)
 	constexpr int DRAWS = 300;
 	auto draw = [&](int64_t stake) { Ask("game", "slot_chip_lottery_do_lottery", {{"bet_chip", stake}}); };
 	for(int cannon : {2101, 2121, 2136, 2149}) {
-		server->books.notes.Set("gunLevel", cannon);
+		server->account.notes.Set("gunLevel", cannon);
 		Ask("game", "slot_chip_lottery_get_info", {{"bet_chip", 0}});
 		Text told = Hear();
 		told = told.substr(told.find("bet_scope") + 11);
@@ -99,35 +99,36 @@ TEST_F(SandboxTest, TheDrawForVipsGivesBackLessThanItTakes)
 		for(const Json &stake : stakes.Items()) {
 			double won = 0;
 			for(int i = 0; i < DRAWS; ++i) {
-				server->books.Set(Books::COINS, stake.As<int64_t>());
-				server->books.notes.Set("today", Json());
-				map<Text, int64_t> before = server->books.Things();
+				server->account.Set(Account::COINS, stake.As<int64_t>());
+				server->account.notes.Set("today", Json());
+				map<Text, int64_t> before = server->account.Things();
 				draw(stake.As<int64_t>());
-				ASSERT_EQ(server->books.Coins(), 0);
+				ASSERT_EQ(server->account.Coins(), 0);
 				for(int item = ItemId::LASER1; item <= ItemId::NBOMB; ++item)
-					won += Worth::Of(server->books, item, double(server->books.Count(Books::Item(item)) - before[Books::Item(item)]));
+					won += Worth::Of(server->account, item,
+						double(server->account.Count(Account::Item(item)) - before[Account::Item(item)]));
 			}
 			back += won / DRAWS / stake.As<double>() / stakes.Size();
 		}
 		EXPECT_LT(back, 1) << cannon;
 		EXPECT_GT(back, 0.7) << cannon;
 	}
-	server->books.notes.Set("vipInfo", {{"level", 0}});
-	server->books.Set(Books::COINS, 1'000'000'000);
+	server->account.notes.Set("vipInfo", {{"level", 0}});
+	server->account.Set(Account::COINS, 1'000'000'000);
 	draw(3'000'000);
-	EXPECT_EQ(server->books.Coins(), 1'000'000'000);
+	EXPECT_EQ(server->account.Coins(), 1'000'000'000);
 }
 
 TEST_F(SandboxTest, DataFilesSayWhatTheBooksHoldAndWhatWasAsked)
 {
-	server->books.Set(Books::COINS, 123);
+	server->account.Set(Account::COINS, 123);
 	Hear();
 	Ask("user_info", "");
 	EXPECT_NE(Hear().find(R"("name":"Player1","chip":123,)"), string::npos);
 	Ask("../player", "");
 	Ask("nobody", "knows");
 	EXPECT_EQ(Hear(), "");
-	Log::Take();
+	Log::TakeLines();
 }
 
 TEST_F(SandboxTest, TellsWhatWaitsAndWhenItHasGone)
@@ -147,13 +148,13 @@ TEST_F(SandboxTest, TellsWhatWaitsAndWhenItHasGone)
 TEST_F(SandboxTest, AllWingsAreGivenBySomething)
 {
 	const double opened = Sandbox::opened;
-	Books &books = server->books;
+	Account &account = server->account;
 	for(const char *thing : {"item:13902", "item:13905"})
-		books.Set(thing, 0);
-	books.Set("user:coupon", 10'000);
+		account.Set(thing, 0);
+	account.Set("user:coupon", 10'000);
 	for(int day = 0; day < 62; ++day, Sandbox::opened += 86400) {
 		Ask("month_checkin_fish", "checkin_new");
-		books.Set("item:13590", 100);
+		account.Set("item:13590", 100);
 		Ask("activity_fish", "theme_exchange_reward", {{"theme_exchange_id", "5"}});
 	}
 	for(const char *goods : {"MEDALX300X07", "MEDALX400X08"}) {
@@ -162,40 +163,40 @@ TEST_F(SandboxTest, AllWingsAreGivenBySomething)
 		Ask("game", "prod_list");
 		EXPECT_EQ(Hear().find(Text(R"("id":")") + goods), Text::npos) << "nobody needs them twice";
 	}
-	books.Set("item:13122", 1000);
+	account.Set("item:13122", 1000);
 	for(int shot = 0; shot < 100; ++shot)
 		Ask("game", "hitNian", {{"hitTimes", 10}});
 	for(int box = 13521; box <= 13526; ++box)
-		for(int64_t left = books.Count("item:" + to_string(box)); left > 0; --left)
+		for(int64_t left = account.Count("item:" + to_string(box)); left > 0; --left)
 			Ask("game", "use_wing_box", {{"itemId", box}});
-	Wings::Left(*server);
+	Wings::SecondsLeft(*server);
 	for(int32_t wing : Config::configWingsDic.rows.Keys())
-		EXPECT_TRUE(books.notes.At("wings").Has(to_string(10000 + wing))) << wing;
+		EXPECT_TRUE(account.notes.At("wings").Has(to_string(10000 + wing))) << wing;
 	Sandbox::opened = opened;
 }
 
-TEST(BooksTest, SurviveARestart)
+TEST(AccountTest, SurviveARestart)
 {
 	Text file = testing::TempDir() + "books.json";
 	filesystem::remove(file);
 	{
-		Books books(file);
-		books.Set("item:13101", 5);
-		books.notes.Set("name", "Mia");
+		Account account(file);
+		account.Set("item:13101", 5);
+		account.notes.Set("name", "Mia");
 	}
-	EXPECT_EQ(Books(file).Count("item:13101"), 5);
-	EXPECT_EQ(Books(file).notes.At("name").ToText(), "Mia");
+	EXPECT_EQ(Account(file).Count("item:13101"), 5);
+	EXPECT_EQ(Account(file).notes.At("name").ToText(), "Mia");
 	{
-		Books books(file);
-		books.Set("item:13101", 6);
+		Account account(file);
+		account.Set("item:13101", 6);
 	}
 	ofstream(file) << "{ half";
-	EXPECT_EQ(Books(file).Count("item:13101"), 5) << "the ones before serve";
+	EXPECT_EQ(Account(file).Count("item:13101"), 5) << "the ones before serve";
 	EXPECT_EQ(Files::ReadText(file + ".broken"), "{ half");
 	ofstream(file) << "{ half";
-	EXPECT_GT(Books(file).Coins(), 0) << "a new player";
+	EXPECT_GT(Account(file).Coins(), 0) << "a new player";
 	EXPECT_EQ(Files::ReadText(file + ".broken"), "{ half");
-	Log::Take();
+	Log::TakeLines();
 }
 
 TEST_F(SandboxTest, OldBooksGoOnWithWhatIsNewAndNewerOnesAreLeftAlone)
@@ -204,9 +205,9 @@ TEST_F(SandboxTest, OldBooksGoOnWithWhatIsNewAndNewerOnesAreLeftAlone)
 	ofstream(file)
 		<< R"({"things": {"user:chip": 7}, "notes": )"
 		   R"({"slotsLevel": {"user_level": 100, "user_level_exp": 5, "max_level": 100, "next_level_gain": []}, "machine308": 5}})";
-	server = New<Sandbox>(file, server->mouth);
-	EXPECT_EQ(server->books.Coins(), 7);
-	EXPECT_TRUE(server->books.notes.At("slotsLevel").Has("task_system_open")) << "as a newcomer has it";
+	server = New<Sandbox>(file, server->receiver);
+	EXPECT_EQ(server->account.Coins(), 7);
+	EXPECT_TRUE(server->account.notes.At("slotsLevel").Has("task_system_open")) << "as a newcomer has it";
 	Ask("game_data", "");
 	EXPECT_NE(Hear().find(R"("max_level":500)"), Text::npos);
 	EXPECT_TRUE(Levels::Stake(*server, 5)) << "he goes on";
@@ -215,11 +216,11 @@ TEST_F(SandboxTest, OldBooksGoOnWithWhatIsNewAndNewerOnesAreLeftAlone)
 
 	const Text newer = R"({"form": 1000, "things": {"user:chip": {"much": 7}}, "notes": {}})";
 	ofstream(file) << newer;
-	EXPECT_TRUE(Books::AreNewer(file));
-	EXPECT_THROW(Books{file}, Error);
+	EXPECT_TRUE(Account::IsFromNewerVersion(file));
+	EXPECT_THROW(Account{file}, Error);
 	EXPECT_EQ(Files::ReadText(file), newer);
 	EXPECT_FALSE(Files::Exists(file + ".broken"));
-	Log::Take();
+	Log::TakeLines();
 }
 
 TEST_F(SandboxTest, WhatWasPaidComesOnceAndWhenThePlayerIsIn)
@@ -228,30 +229,30 @@ TEST_F(SandboxTest, WhatWasPaidComesOnceAndWhenThePlayerIsIn)
 	server->visit = [&] { return visit; };
 	Ask("game", "prod_list");
 	Ask("store_fish", "order_transaction", {{"prodId", "QX28T000601"}});
-	Text order = server->books.notes.At("orders").Members().At(0).name;
+	Text order = server->account.notes.At("orders").Members().At(0).name;
 	EXPECT_NE(Hear().find("\"orderId\":\"" + order + "\""), string::npos);
 	visit = 0;
-	server->At<Cashier>().Pay(order);
+	server->Feature<Cashier>().Pay(order);
 	EXPECT_EQ(Hear(3), "") << "he is away";
 	visit = 2;
 	EXPECT_EQ(Hear(3), "") << "he is on his way in";
-	int64_t coupons = server->books.Count("user:conch");
+	int64_t coupons = server->account.Count("user:conch");
 	Ask("game", "prod_list");
 	EXPECT_NE(Hear(3).find(R"({"cmd":"prod_delivery","result":{"gameId":28,"prodId":"QX28T000601","content2":{"conch":60},"orderId":")" +
 				  order + R"("}})"),
 		string::npos);
-	EXPECT_EQ(server->books.Count("user:conch"), coupons + 60);
-	server->At<Cashier>().Pay(order);
+	EXPECT_EQ(server->account.Count("user:conch"), coupons + 60);
+	server->Feature<Cashier>().Pay(order);
 	EXPECT_EQ(Hear(3), "");
-	EXPECT_EQ(server->books.Count("user:conch"), coupons + 60);
-	Log::Take();
+	EXPECT_EQ(server->account.Count("user:conch"), coupons + 60);
+	Log::TakeLines();
 }
 
 TEST_F(SandboxTest, PacksAreSoldOnceADayOrOnceInALife)
 {
 	const Text A_DAY = "QX28TEXGIFTSTORE12202", ONCE = "QX28TEXGIFTSTORE12101";
-	auto &cashier = server->At<Cashier>();
-	server->books.Set(Books::COUPONS, 10'000);
+	auto &cashier = server->Feature<Cashier>();
+	server->account.Set(Account::COUPONS, 10'000);
 	for(const Text &pack : {A_DAY, ONCE}) {
 		ASSERT_TRUE(cashier.Find(pack)) << pack;
 		EXPECT_TRUE(cashier.Buy(*cashier.Find(pack)));
@@ -264,7 +265,7 @@ TEST_F(SandboxTest, PacksAreSoldOnceADayOrOnceInALife)
 		return stoll(told.substr(told.find(R"("chip_count":)", told.find(pack)) + 13));
 	};
 	const int64_t paid = coinsTold(ONCE);
-	server->books.notes.Set("gunLevel", 2142);
+	server->account.notes.Set("gunLevel", 2142);
 	EXPECT_EQ(coinsTold(ONCE), paid);
 	Sandbox::opened += 86400;
 	EXPECT_GT(coinsTold(A_DAY), paid);
@@ -276,24 +277,24 @@ TEST_F(SandboxTest, PacksAreSoldOnceADayOrOnceInALife)
 TEST_F(SandboxTest, WhateverCostsCouponsIsAPurchaseAndMedalsAreNone)
 {
 	auto bought = [&](const char *cmd, const char *action, const Json &params) {
-		int64_t before = server->At<Cashier>().Purchases();
+		int64_t before = server->Feature<Cashier>().Purchases();
 		Ask(cmd, action, params);
-		return server->At<Cashier>().Purchases() - before;
+		return server->Feature<Cashier>().Purchases() - before;
 	};
-	server->books.Set(Books::COUPONS, 1000);
-	server->books.Set(Books::MEDALS, 1000);
+	server->account.Set(Account::COUPONS, 1000);
+	server->account.Set(Account::MEDALS, 1000);
 	EXPECT_EQ(bought("store_fish", "buy", {{"prodId", "QX28TEXC0006001"}}), 1);
 	EXPECT_EQ(bought("game", "piggy_bank_buy", Json::Object()), 1);
 	EXPECT_EQ(bought("growth_gift", "buy", {{"packageId", 1}}), 1);
 	EXPECT_EQ(bought("growth_gift", "buy", {{"packageId", 1}}), 0) << "he has it";
 	EXPECT_EQ(bought("store_fish", "buy", {{"prodId", "MEDALX10X01"}}), 0);
-	EXPECT_EQ(server->books.Count(Books::MEDALS), 990);
+	EXPECT_EQ(server->account.Count(Account::MEDALS), 990);
 }
 
 TEST_F(SandboxTest, MoneyBuysAsManyShotsWithEachCannonAndPacksHoldWhatTheirTagsSay)
 {
-	auto coinsOf = [&](const char *id) { return server->At<Cashier>().Find(id)->content.At("chip").As<double>(); };
-	auto coinsForACoupon = [&](const char *id) { return coinsOf(id) / double(server->At<Cashier>().Find(id)->price); };
+	auto coinsOf = [&](const char *id) { return server->Feature<Cashier>().Find(id)->content.At("chip").As<double>(); };
+	auto coinsForACoupon = [&](const char *id) { return coinsOf(id) / double(server->Feature<Cashier>().Find(id)->price); };
 	auto tag = [](int pack) { return Config::GetStoreConfig(pack)->percent; };
 	const struct {
 		const char *pack, *shelf;
@@ -302,32 +303,32 @@ TEST_F(SandboxTest, MoneyBuysAsManyShotsWithEachCannonAndPacksHoldWhatTheirTagsS
 		{"QX28TEXGIFTSTORE12203", "QX28TEXC0030001", tag(12203)}, {"QX28TEXGIFTSTORE12103", "QX28TEXC0098001", tag(12103)}};
 	Ask("game", "get_gift_store_shelves");
 	for(int cannon : {2108, 2121, 2123, 2142}) {
-		server->books.notes.Set("gunLevel", cannon);
-		EXPECT_NEAR(coinsOf("QX28TEXC0006001") / double(max<int64_t>(Worth::Shot(server->books), 1000)), 375, 2) << cannon;
+		server->account.notes.Set("gunLevel", cannon);
+		EXPECT_NEAR(coinsOf("QX28TEXC0006001") / double(max<int64_t>(Worth::Shot(server->account), 1000)), 375, 2) << cannon;
 		for(const auto &[pack, shelf, times] : PACKS)
 			EXPECT_NEAR(coinsForACoupon(pack) / coinsForACoupon(shelf), times, 0.01) << pack << ", " << cannon;
 	}
 	// The golden wing raises the coins of each purchase.
 	double before = coinsOf("QX28TEXC0648001");
-	server->books.notes.Set("artifact" + to_string(ItemId::RELIC_WING), 2);
+	server->account.notes.Set("artifact" + to_string(ItemId::RELIC_WING), 2);
 	EXPECT_NEAR(coinsOf("QX28TEXC0648001"), before * 1.08, 1);
 }
 
 TEST_F(SandboxTest, ForgeCrystalsAreSoldToWhoHasAForge)
 {
-	for(int cannon : {GameRules::FIRST_FORGED - 1, GameRules::FIRST_FORGED}) {
-		server->books.notes.Set("gunLevel", cannon);
+	for(int cannon : {GameRules::FIRST_FORGED_CANNON - 1, GameRules::FIRST_FORGED_CANNON}) {
+		server->account.notes.Set("gunLevel", cannon);
 		Hear();
 		Ask("game", "get_gift_store_shelves");
-		EXPECT_EQ(Hear().find("QX28TEXGIFTSTORE12205") != Text::npos, cannon == GameRules::FIRST_FORGED);
+		EXPECT_EQ(Hear().find("QX28TEXGIFTSTORE12205") != Text::npos, cannon == GameRules::FIRST_FORGED_CANNON);
 	}
 }
 
 TEST_F(SandboxTest, TheMonthCardHasADotUntilItsGiftIsTaken)
 {
-	auto isDue = [&] { return server->At<RedDots>().IsDue("month_card"); };
+	auto isDue = [&] { return server->Feature<RedDots>().IsDue("month_card"); };
 	EXPECT_FALSE(isDue());
-	server->books.Set(Books::COUPONS, 10'000);
+	server->account.Set(Account::COUPONS, 10'000);
 	Ask("store_fish", "buy", {{"prodId", "QX28_TEXMEMBER30"}});
 	EXPECT_TRUE(isDue());
 	Ask("game", "member_daily_reward");
@@ -340,22 +341,22 @@ TEST_F(SandboxTest, APackIsWorthMoreThanTheShelfAndNotMuchMore)
 	constexpr int64_t PLENTY = 10'000;
 	auto buy = [&](const Text &id, int cannon) {
 		Obj<Sandbox> shop = New<Sandbox>();
-		Books &books = shop->books;
-		books.notes.Set("gunLevel", cannon);
-		books.Set(Books::COUPONS, PLENTY);
+		Account &account = shop->account;
+		account.notes.Set("gunLevel", cannon);
+		account.Set(Account::COUPONS, PLENTY);
 		for(const char *look : {"get_gift_store_shelves", "weapon_privilege", "gift_level_up_get_info"})
 			shop->OnRequest({{"cmd", "game"}, {"params", {{"action", look}, {"gameId", 28}}}});
-		map<Text, int64_t> before = books.Things();
+		map<Text, int64_t> before = account.Things();
 		shop->OnRequest({{"cmd", "store_fish"}, {"params", {{"action", "buy"}, {"gameId", 28}, {"prodId", id}}}});
 		struct {
 			int cannon;
 			int64_t price;
 			double coins, diamonds;
-		} got{books.notes.At("gunLevel").As<int>(), PLENTY - books.Count(Books::COUPONS), double(books.Coins() - before[Books::COINS]),
-			double(books.Count(Books::DIAMONDS) - before[Books::DIAMONDS])};
-		for(const auto &[thing, count] : books.Things())
+		} got{account.notes.At("gunLevel").As<int>(), PLENTY - account.Count(Account::COUPONS),
+			double(account.Coins() - before[Account::COINS]), double(account.Count(Account::DIAMONDS) - before[Account::DIAMONDS])};
+		for(const auto &[thing, count] : account.Things())
 			if(thing.starts_with("item:"))
-				got.coins += Worth::Of(books, stoi(thing.substr(5)) - ItemId::SERVER, double(count - before[thing]));
+				got.coins += Worth::Of(account, stoi(thing.substr(5)) - ItemId::SERVER, double(count - before[thing]));
 		return got;
 	};
 	map<int, map<int64_t, double>> coins;
@@ -392,7 +393,7 @@ TEST_F(SandboxTest, AnOfferThatHasRunOutIsGone)
 	auto isOffered = [&](const char *action, const Text &what) {
 		Ask("game", action);
 		bool isTold = Hear(3).find(what) != string::npos;
-		EXPECT_EQ(isTold, bool(server->At<Cashier>().Find(what))) << what;
+		EXPECT_EQ(isTold, bool(server->Feature<Cashier>().Find(what))) << what;
 		return isTold;
 	};
 	for(auto [hours, isThere] : {pair(0, true), {3, false}, {24, false}}) {
@@ -402,6 +403,6 @@ TEST_F(SandboxTest, AnOfferThatHasRunOutIsGone)
 		EXPECT_EQ(isOffered("weapon_privilege", PRIVILEGE), isThere) << hours;
 	}
 	Sandbox::opened -= 27 * 3600;
-	server->books.notes.Set("gunLevel", 2127);
+	server->account.notes.Set("gunLevel", 2127);
 	EXPECT_TRUE(isOffered("gift_level_up_get_info", "QX28_GIFT_LEVEL_UP_02")) << "the next one has its own time";
 }

@@ -19,19 +19,19 @@ struct TableVisit : testing::Test {
 	Text SitDown(Sandbox &server)
 	{
 		Text met;
-		server.mouth = [&](const Json &message) {
+		server.receiver = [&](const Json &message) {
 			if(message.At("cmd").ToText() != "table_info")
 				return;
 			for(const Json &player : message.At("result").At("players").Items())
-				if(player.At("uid").As<int64_t>() != Books::USER)
+				if(player.At("uid").As<int64_t>() != Account::USER)
 					met += player.At("nm").ToText() + " " + player.At("chip").ToText() + " " + player.At("gLvNow").ToText() + ", ";
 			for(const Json &group : message.At("result").At("groups").Items())
 				met += group.At("grpId").ToText() + " ";
 		};
-		server.At<TableServer>().SitDown(28001);
+		server.Feature<TableServer>().SitDown(28001);
 		Time::Advance(1);
 		server.Update();
-		server.mouth = [](const Json &) {};
+		server.receiver = [](const Json &) {};
 		return met;
 	}
 };
@@ -46,7 +46,7 @@ TEST_F(TableVisit, IsNeverTheSameUnlessItsLuckIs)
 	Sandbox server("", [](const Json &) {});
 	for(int visit = 0; visit < 20; ++visit) {
 		met.insert(SitDown(server));
-		server.At<TableServer>().StandUp();
+		server.Feature<TableServer>().StandUp();
 	}
 	EXPECT_EQ(met.size(), 40u) << *met.begin();
 }
@@ -58,7 +58,7 @@ TEST_F(TableVisit, ANewPlayerCatchesHisFirstFishWithinTenShots)
 		TableServer &table = server.Open<TableServer>(1, seed);
 		SitDown(server);
 		int whale = table.water.SendGroup("whale_1"), shots = 0;
-		while(shots < 100 && !table.seats.BookOf(1).catches) {
+		while(shots < 100 && !table.seats.StatsOf(1).catches) {
 			table.Fire(1, 2101, {}, ++shots);
 			table.Catch(1, shots, whale, {});
 		}
@@ -72,7 +72,7 @@ TEST_F(TableVisit, EachMinutesLookAtTheClockTellsOfTheFishThatSwimAlready)
 	Sandbox server("", [](const Json &) {});
 	map<int, Text> told;
 	int looks = 0;
-	server.mouth = [&](const Json &message) {
+	server.receiver = [&](const Json &message) {
 		const Json result = message.At("result");
 		if(!result || !result.Has("groups"))
 			return;
@@ -85,7 +85,7 @@ TEST_F(TableVisit, EachMinutesLookAtTheClockTellsOfTheFishThatSwimAlready)
 			told[first] = group.At("grpId").ToText() + group.At("enT").ToText();
 		}
 	};
-	server.At<TableServer>().SitDown(28001);
+	server.Feature<TableServer>().SitDown(28001);
 	for(int i = 0; i < 130 * 5; ++i) {
 		Time::Advance(0.2f);
 		server.Update();
@@ -100,7 +100,7 @@ TEST_F(TableVisit, ABossFallsToThePlayerWhoFightsForItOrGetsAway)
 	int won = 0;
 	for(unsigned seed = 1; seed <= VISITS; ++seed) {
 		Sandbox server("", [](const Json &) {});
-		server.books.Set(Books::COINS, 1'000'000'000);
+		server.account.Set(Account::COINS, 1'000'000'000);
 		TableServer &table = server.Open<TableServer>(1, seed);
 		SitDown(server);
 		int boss = table.water.SendGroup("boss_hound"), bullet = 0;
@@ -118,8 +118,8 @@ TEST_F(TableVisit, ABossFallsToThePlayerWhoFightsForItOrGetsAway)
 			Time::Advance(0.1f);
 			server.Update();
 		}
-		EXPECT_EQ(table.seats.BookOf(2).by["bosses"] + table.seats.BookOf(3).by["bosses"] + table.seats.BookOf(4).by["bosses"], 0);
-		won += table.seats.BookOf(1).catches;
+		EXPECT_EQ(table.seats.StatsOf(2).by["bosses"] + table.seats.StatsOf(3).by["bosses"] + table.seats.StatsOf(4).by["bosses"], 0);
+		won += table.seats.StatsOf(1).catches;
 	}
 	EXPECT_GT(won, VISITS / 2);
 }
@@ -131,13 +131,13 @@ TEST_F(TableVisit, GreatThingsComeOneAtATime)
 	constexpr int ALL = 12000;
 	for(int room : {28002, 28005}) {
 		Sandbox server("", [](const Json &) {});
-		server.books.notes.Set("firstDay", ServerDay::Number(server.Now()) - 9);
+		server.account.notes.Set("firstDay", ServerDay::Number(server.Now()) - 9);
 		TableServer &table = server.Open<TableServer>(1, 3u);
 		server.OnRequest({{"cmd", "game"}, {"params", {{"action", "quick_start"}, {"gameId", 28}, {"roomId", room}}}});
 		int bosses = 0, races = 0;
 		double seen = -READ;
 		bool had = false;
-		server.mouth = [&](const Json &message) {
+		server.receiver = [&](const Json &message) {
 			if(message.At("cmd").ToText() != "cmptt_task" || message.At("result").At("action").ToText() != "ready")
 				return;
 			++races;
@@ -148,7 +148,7 @@ TEST_F(TableVisit, GreatThingsComeOneAtATime)
 			server.Update();
 			bool has = table.water.HasBoss();
 			// The Sea Beast keeps to its schedule.
-			if(has && !had && !server.At<SeaBeastHunt>().IsNear(0)) {
+			if(has && !had && !server.Feature<SeaBeastHunt>().IsNear(0)) {
 				++bosses;
 				EXPECT_GE(Time::RealTime(), seen + READ) << bosses;
 			}
@@ -166,14 +166,14 @@ TEST_F(TableVisit, TheFirstBossAndTheFirstGoldenFishOfALifeAreWorthRemembering)
 	constexpr int CANNON = 2110;
 	for(unsigned seed = 1; seed <= 20; ++seed) {
 		Sandbox server("", [](const Json &) {});
-		server.books.Begin();
+		server.account.Begin();
 		TableServer &table = server.Open<TableServer>(1, seed);
 		table.isQuiet = true;
 		SitDown(server);
-		table.TakeWeapon(CANNON, 0, 0);
-		auto has = [&server](const char *note) { return server.books.notes.Has(note) ? server.books.notes.At(note).As<int>() : 0; };
+		table.GiveWeapon(CANNON, 0, 0);
+		auto has = [&server](const char *note) { return server.account.notes.Has(note) ? server.account.notes.At(note).As<int>() : 0; };
 		auto lasers = [&server] {
-			return server.books.Count(Books::Item(ItemId::LASER1)) + server.books.Count(Books::Item(ItemId::LASER2));
+			return server.account.Count(Account::Item(ItemId::LASER1)) + server.account.Count(Account::Item(ItemId::LASER2));
 		};
 
 		int64_t before = lasers();
@@ -184,7 +184,7 @@ TEST_F(TableVisit, TheFirstBossAndTheFirstGoldenFishOfALifeAreWorthRemembering)
 		int boss = table.water.SendGroup("boss_crocodile");
 		const vector<int> &multiples = ConfigTables::Multiples(table.water.KindOf(boss));
 		table.Give(1, boss);
-		EXPECT_GE(table.seats.BookOf(1).by["bosses"], multiples[multiples.size() / 2] * ConfigTables::Cost(CANNON)) << seed;
+		EXPECT_GE(table.seats.StatsOf(1).by["bosses"], multiples[multiples.size() / 2] * ConfigTables::Cost(CANNON)) << seed;
 	}
 }
 
@@ -203,12 +203,12 @@ TEST_F(TableVisit, TheTreasureIsForWhoHasCaughtMostByTheEnd)
 	for(const auto &[what, caught, winner] : cases) {
 		SCOPED_TRACE(what);
 		Sandbox server("", [](const Json &) {});
-		server.books.notes.Set("treasure", 1);
+		server.account.notes.Set("treasure", 1);
 		TableServer &table = server.Open<TableServer>(1, 5u);
 		server.OnRequest({{"cmd", "game"}, {"params", {{"action", "quick_start"}, {"gameId", 28}, {"roomId", 28001}}}});
 		table.isQuiet = true;
 		Json finish;
-		server.mouth = [&](const Json &message) {
+		server.receiver = [&](const Json &message) {
 			if(message.At("cmd").ToText() == "cmptt_task" && message.At("result").At("action").ToText() == "finish")
 				finish = message.At("result");
 		};
@@ -220,7 +220,7 @@ TEST_F(TableVisit, TheTreasureIsForWhoHasCaughtMostByTheEnd)
 		};
 		pass(12);
 		for(auto [seat, kind] : caught)
-			server.At<TreasureRace>().Caught(seat, kind);
+			server.Feature<TreasureRace>().Caught(seat, kind);
 		pass(200);
 		ASSERT_TRUE(finish);
 		EXPECT_EQ(finish.At("reward").Size() > 0, winner > 0);
@@ -234,12 +234,12 @@ TEST_F(TableVisit, ACannonThatBringsASummonADayBringsItAtOnce)
 {
 	constexpr int OF_50000 = 2147;
 	Sandbox server("", [](const Json &) {});
-	server.books.notes.Set("gunLevel", OF_50000 - 1);
+	server.account.notes.Set("gunLevel", OF_50000 - 1);
 	server.OnRequest({{"cmd", "game"}, {"params", {{"action", "quick_start"}, {"gameId", 28}, {"roomId", 28001}}}});
-	int64_t before = server.books.Count(Books::SUMMON);
+	int64_t before = server.account.Count(Account::SUMMON);
 	for(int steps : {0, 1, 1}) {
-		server.books.notes.Set("gunLevel", OF_50000 - 1 + steps);
+		server.account.notes.Set("gunLevel", OF_50000 - 1 + steps);
 		server.Update();
-		EXPECT_EQ(server.books.Count(Books::SUMMON), before + steps);
+		EXPECT_EQ(server.account.Count(Account::SUMMON), before + steps);
 	}
 }

@@ -19,9 +19,9 @@ struct Tracks : testing::Test {
 	{
 		Paths::SetPackaged(Paths::Root() + "content/");
 		Config::Init();
-		server->books.Begin();
-		Timetable::SetDay(server->books, server->Now(), 8);
-		server->books.notes.Set("gunLevel", 2121);
+		server->account.Begin();
+		Timetable::SetDay(server->account, server->Now(), 8);
+		server->account.notes.Set("gunLevel", 2121);
 	}
 	Json Ask(const char *cmd, const char *action, const Json &params = Json::Object())
 	{
@@ -66,7 +66,7 @@ TEST_F(Tracks, EachStepBringsMoreThanTheOneBefore)
 	for(const Json &page : Ask("activity_fish", "get_theme_info").At("info").Items())
 		if(page.At("Id").ToText() == "theme_schedule")
 			Rises("the feast", steps(page.At("info").At("list"), "", "coins"));
-	server->books.notes.At("slotsLevel").Set("task_system_open", 1);
+	server->account.notes.At("slotsLevel").Set("task_system_open", 1);
 	Json dash = Ask("hall", "daily_task_system_get_pass_info").At("info").At("pass_config");
 	for(const char *row : {"rewards", "pay_rewards"}) {
 		vector<Step> all;
@@ -87,7 +87,7 @@ TEST_F(Tracks, EachStepBringsMoreThanTheOneBefore)
 // The player has collected some goals with an expensive cannon, and uses a cheaper one since.
 TEST_F(Tracks, AGoalPaysMoreThanTheOneBeforeWheneverThatWasTaken)
 {
-	Json &notes = server->books.notes;
+	Json &notes = server->account.notes;
 	auto goals = [&] {
 		map<Text, vector<pair<int64_t, int64_t>>> rows;
 		for(int main : {1, 2})

@@ -22,44 +22,44 @@ struct WorthTest : testing::Test {
 	WorthTest()
 	{
 		for(int card : {ItemId::LASER1, ItemId::NBOMB, ItemId::SUPER_NBOMB})
-			server.books.Set(Books::Item(card), 0);
-		server.books.notes.Set("gunLevel", OF_1000);
+			server.account.Set(Account::Item(card), 0);
+		server.account.notes.Set("gunLevel", OF_1000);
 	}
 
 	Sandbox server{"", [](const Json &) {}};
-	Books &books = server.books;
+	Account &account = server.account;
 };
 }
 
 TEST_F(WorthTest, WhoKeepsCardsUntilHisCannonHasGrownGainsNothing)
 {
-	const int64_t before = llround(Worth::Of(books, ItemId::LASER1)), bomb = llround(Worth::Of(books, ItemId::NBOMB));
-	books.Set(Books::LASER1, 2);
-	books.Set(Books::NBOMB, 9);
-	Worth::Grow(books, OF_10000);
-	const int64_t after = llround(Worth::Of(books, ItemId::LASER1));
+	const int64_t before = llround(Worth::Of(account, ItemId::LASER1)), bomb = llround(Worth::Of(account, ItemId::NBOMB));
+	account.Set(Account::LASER1, 2);
+	account.Set(Account::NBOMB, 9);
+	Worth::SetBestCannon(account, OF_10000);
+	const int64_t after = llround(Worth::Of(account, ItemId::LASER1));
 	EXPECT_EQ(after, 10 * before);
-	books.Add(Books::LASER1, 1);
-	EXPECT_EQ(Worth::Spend(books, ItemId::LASER1), before);
-	EXPECT_EQ(Worth::Spend(books, ItemId::LASER1, 2), before + after) << "a new one";
-	EXPECT_EQ(Worth::Spend(books, ItemId::LASER1), after);
+	account.Add(Account::LASER1, 1);
+	EXPECT_EQ(Worth::Spend(account, ItemId::LASER1), before);
+	EXPECT_EQ(Worth::Spend(account, ItemId::LASER1, 2), before + after) << "a new one";
+	EXPECT_EQ(Worth::Spend(account, ItemId::LASER1), after);
 
-	books.Add(Books::NBOMB, 1);
+	account.Add(Account::NBOMB, 1);
 	server.OnRequest({{"cmd", "game"}, {"params", {{"action", "synthetic_bomb"}}}});
-	EXPECT_EQ(books.Count(Books::SUPER_NBOMB), 1);
-	EXPECT_EQ(Worth::Spend(books, ItemId::SUPER_NBOMB), 9 * bomb + llround(Worth::Of(books, ItemId::NBOMB)))
+	EXPECT_EQ(account.Count(Account::SUPER_NBOMB), 1);
+	EXPECT_EQ(Worth::Spend(account, ItemId::SUPER_NBOMB), 9 * bomb + llround(Worth::Of(account, ItemId::NBOMB)))
 		<< "no more than those that it was made of";
 }
 
 TEST_F(WorthTest, WhatHeHasPaidForGrowsWithHisCannonAndNoGiftDoes)
 {
-	const int64_t before = llround(Worth::Of(books, ItemId::LASER1));
-	books.Set(Books::LASER1, 3);
-	Worth::KeepBought(books, {{Books::LASER1, 2}});
-	Worth::Grow(books, OF_10000);
-	EXPECT_EQ(Worth::Spend(books, ItemId::LASER1), before);
-	EXPECT_EQ(Worth::Spend(books, ItemId::LASER1, 2), 2 * llround(Worth::Of(books, ItemId::LASER1)));
-	EXPECT_EQ(Worth::Of(books, ItemId::LASER1), 10. * double(before));
+	const int64_t before = llround(Worth::Of(account, ItemId::LASER1));
+	account.Set(Account::LASER1, 3);
+	Worth::KeepBought(account, {{Account::LASER1, 2}});
+	Worth::SetBestCannon(account, OF_10000);
+	EXPECT_EQ(Worth::Spend(account, ItemId::LASER1), before);
+	EXPECT_EQ(Worth::Spend(account, ItemId::LASER1, 2), 2 * llround(Worth::Of(account, ItemId::LASER1)));
+	EXPECT_EQ(Worth::Of(account, ItemId::LASER1), 10. * double(before));
 }
 
 TEST_F(WorthTest, NothingThatMoneyBuysIsWorthMoreAnHourLater)
@@ -73,26 +73,26 @@ TEST_F(WorthTest, NothingThatMoneyBuysIsWorthMoreAnHourLater)
 		map<Text, pair<int64_t, int64_t>> brought;
 		for(const char *look : {"get_gift_store_shelves", "weapon_privilege"})
 			ask("game", look);
-		const Text before = books.notes.Dump();
+		const Text before = account.notes.Dump();
 		for(const Text &id : Config::products.rows.Keys()) {
-			books.Set(Books::COUPONS, 10'000);
-			const int64_t coins = books.Coins();
-			books.Set(Books::LASER1, 0);
+			account.Set(Account::COUPONS, 10'000);
+			const int64_t coins = account.Coins();
+			account.Set(Account::LASER1, 0);
 			ask("store_fish", "buy", id.c_str());
-			const int lasers = int(books.Count(Books::LASER1));
-			books.Set(Books::LASER1, 0);
-			if(books.Coins() > coins)
-				brought[id] = {books.Coins() - coins, lasers ? Worth::Spend(books, ItemId::LASER1, lasers) : 0};
-			books.notes = Json::ParseObject(before);
+			const int lasers = int(account.Count(Account::LASER1));
+			account.Set(Account::LASER1, 0);
+			if(account.Coins() > coins)
+				brought[id] = {account.Coins() - coins, lasers ? Worth::Spend(account, ItemId::LASER1, lasers) : 0};
+			account.notes = Json::ParseObject(before);
 		}
 		return brought;
 	};
 	const double opened = Sandbox::opened;
-	books.notes.Set("gunLevel", OF_100);
+	account.notes.Set("gunLevel", OF_100);
 	ask("bind_user", "");
 	const auto early = buyAll();
 	EXPECT_GT(ranges::count_if(early, [](const auto &one) { return one.second.second > 0; }), 3);
-	Worth::Grow(books, OF_4000);
+	Worth::SetBestCannon(account, OF_4000);
 	// Includes a new day, and a player who logs in again.
 	for(int hours : {0, 12, 24}) {
 		Sandbox::opened = opened + hours * 3600;
@@ -114,13 +114,13 @@ TEST_F(WorthTest, NothingThatMoneyBuysIsWorthMoreAnHourLater)
 TEST_F(WorthTest, AWeakCannonWinsNoCardsForTheStrongOne)
 {
 	constexpr int SHOTS = 10'000;
-	books.notes.Set("gunLevel", OF_10000);
+	account.notes.Set("gunLevel", OF_10000);
 	TableServer &table = server.Open<TableServer>(1, 3);
 	table.isQuiet = true;
 	for(const char *track : {"gold_turtle_1", "boss_fire_dragon"}) {
-		books.notes.Set("golden", 0);
-		books.Set(Books::COINS, 1'000'000'000);
-		map<Text, int64_t> before = books.Things();
+		account.notes.Set("golden", 0);
+		account.Set(Account::COINS, 1'000'000'000);
+		map<Text, int64_t> before = account.Things();
 		int fish = 0;
 		for(int shot = 0; shot < SHOTS; ++shot) {
 			if(!table.water.KindOf(fish))
@@ -128,12 +128,12 @@ TEST_F(WorthTest, AWeakCannonWinsNoCardsForTheStrongOne)
 			table.Fire(1, OF_100, {}, 1);
 			table.Catch(1, 1, fish, {0, 1});
 		}
-		double won = double(books.Coins() - before[Books::COINS]);
+		double won = double(account.Coins() - before[Account::COINS]);
 		for(int card = ItemId::LASER1; card <= ItemId::LASER4; ++card)
-			won += Worth::Of(books, card, double(books.Count(Books::Item(card)) - before[Books::Item(card)]));
+			won += Worth::Of(account, card, double(account.Count(Account::Item(card)) - before[Account::Item(card)]));
 		EXPECT_LT(won, 3. * SHOTS * ConfigTables::Cost(OF_100)) << track << ": a single card is worth half of that";
-		for(const char *thing : {Books::CRYSTAL_PURPLE, Books::CRYSTAL_BLUE, Books::CRYSTAL_YELLOW, Books::CRYSTAL_RED})
-			EXPECT_LE(books.Count(thing) - before[thing], 40) << track << " " << thing;
+		for(const char *thing : {Account::CRYSTAL_PURPLE, Account::CRYSTAL_BLUE, Account::CRYSTAL_YELLOW, Account::CRYSTAL_RED})
+			EXPECT_LE(account.Count(thing) - before[thing], 40) << track << " " << thing;
 	}
 }
 
@@ -141,13 +141,13 @@ TEST_F(WorthTest, ARacePaysByTheShotsThatWereFiredInIt)
 {
 	constexpr int SHOTS = 20, PRIZE = 200, CRAB = 1105;
 	for(auto [name, value] : {pair("gunLevel", OF_10000), {"treasure", 1}})
-		books.notes.Set(name, value);
-	books.notes.Set("prize", "chip");
+		account.notes.Set(name, value);
+	account.notes.Set("prize", "chip");
 	TableServer &table = server.Open<TableServer>(1, 3);
 	server.OnRequest({{"cmd", "game"}, {"params", {{"action", "quick_start"}, {"gameId", 28}, {"roomId", 28001}}}});
 	table.isQuiet = true;
 	int64_t won = 0;
-	server.mouth = [&](const Json &message) {
+	server.receiver = [&](const Json &message) {
 		if(message.At("cmd").ToText() == "cmptt_task" && message.At("result").At("action").ToText() == "finish")
 			won = message.At("result").At("reward").At("chip").As<int64_t>();
 	};
@@ -158,10 +158,10 @@ TEST_F(WorthTest, ARacePaysByTheShotsThatWereFiredInIt)
 		}
 	};
 	pass(12);
-	books.Set(Books::COINS, 1'000'000);
+	account.Set(Account::COINS, 1'000'000);
 	for(int shot = 1; shot <= SHOTS; ++shot)
 		table.Fire(1, OF_100, {}, shot);
-	server.At<TreasureRace>().Caught(1, CRAB);
+	server.Feature<TreasureRace>().Caught(1, CRAB);
 	table.ChangeWeapon(OF_10000);
 	pass(200);
 	EXPECT_EQ(won, PRIZE * ConfigTables::Cost(OF_100));

@@ -7,8 +7,8 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// Plain queries may be repeated, and must not change the books. Spins, skills and cards are played each time, and some gifts come with
-	// the first query when they are due.
+	// Plain queries may be repeated, and must not change the account. Spins, skills and cards are played each time, and some gifts come
+	// with the first query when they are due.
 	bool MayPay(const Text &request)
 	{
 		static const set<Text> DUE{"bind_user", "user_info", "game_quick_start", "game_monopoly_map", "game_update_wing_info",
@@ -16,19 +16,19 @@ namespace {
 		return request.starts_with("table_call_") || DUE.contains(request) || !RequestTracker::IsQuery(request);
 	}
 
-	void Check(const Text &request, Books &books, const map<Text, int64_t> &before)
+	void Check(const Text &request, Account &account, const map<Text, int64_t> &before)
 	{
-		auto isLess = [&](const char *thing) { return before.contains(thing) && books.Count(thing) < before.at(thing); };
-		// An order may be paid for with money, which the books do not show.
+		auto isLess = [&](const char *thing) { return before.contains(thing) && account.Count(thing) < before.at(thing); };
+		// An order may be paid for with money, which the account does not show.
 		if(Button::pressed && !Button::pressed->costs &&
-			(request.ends_with("order_transaction") || isLess(Books::COUPONS) || isLess(Books::DIAMONDS)))
+			(request.ends_with("order_transaction") || isLess(Account::COUPONS) || isLess(Account::DIAMONDS)))
 			Log::Error(Button::pressed->node->name + " costs something by " + request + ", and its Button does not say so: costs");
-		if(!RequestTracker::CanCost(request) && (isLess(Books::COUPONS) || isLess(Books::DIAMONDS)))
+		if(!RequestTracker::CanCost(request) && (isLess(Account::COUPONS) || isLess(Account::DIAMONDS)))
 			Log::Error(request + " costs something, and RequestTracker::CanCost does not know it");
-		if(!MayPay(request) && before != books.Things()) {
+		if(!MayPay(request) && before != account.Things()) {
 			Log::Error(request + " pays or costs something, and is not sent as OnceOnly");
-			for(const auto &[thing, count] : map(books.Things()))
-				books.Set(thing, before.contains(thing) ? before.at(thing) : 0);
+			for(const auto &[thing, count] : map(account.Things()))
+				account.Set(thing, before.contains(thing) ? before.at(thing) : 0);
 		}
 	}
 

@@ -139,7 +139,7 @@ struct DoorTester::Visit {
 	{
 		set<Text> words;
 		if(Ref<Node> seen = Popup::GetListViewCount() ? UI::popup : UI::canvas)
-			for(Ref<Lettering> text : seen->All<Lettering>())
+			for(Ref<LabelBase> text : seen->FindAll<LabelBase>())
 				if(text->node->IsLive() && text->node->name != "textTips")
 					words.insert(Bare(text->text));
 		words.erase("");
@@ -149,7 +149,7 @@ struct DoorTester::Visit {
 	static bool IsWaiting()
 	{
 		if(UI::canvas)
-			for(Ref<MessagePlaceholder> part : UI::canvas->All<MessagePlaceholder>())
+			for(Ref<MessagePlaceholder> part : UI::canvas->FindAll<MessagePlaceholder>())
 				if(part->node->Find("waiting"))
 					return true;
 		return false;
@@ -172,7 +172,7 @@ struct DoorTester::Visit {
 		for(float waited = 0; waited < RequestRetry::SLOW_SECONDS; waited += 1) {
 			Rest(1);
 			Ref<Node> tip = walk.Find("textTips");
-			isBlamed |= tip && tip->Get<Lettering>()->text == Config::Str("网络不给力，正在玩命重连");
+			isBlamed |= tip && tip->Get<LabelBase>()->text == Config::Str("网络不给力，正在玩命重连");
 		}
 		return isBlamed;
 	}
@@ -187,7 +187,7 @@ struct DoorTester::Visit {
 	{
 		return Screen() == door.screen && !IsWaiting() && Lacking(door).size() <= mayLack;
 	}
-	// After an action that works only once the screen may differ; then the wallet has to match the server's books.
+	// After an action that works only once the screen may differ; then the wallet has to match the server's account.
 	bool IsWell(const Door &door, bool isLineLost)
 	{
 		bool isDeed = ranges::any_of(door.answers, [](const Text &answer) { return RequestTracker::IsOnceOnly(answer); });
@@ -237,9 +237,9 @@ DoorTester::DoorTester(Stage &stage, Text pictures, Text place, Text part)
 	constexpr float LONGEST = 15;
 	Visit visit(stage, this->pictures, this->place);
 	Add({}, visit.ButtonNames());
-	NetworkFaults::said.clear();
+	NetworkFaults::answered.clear();
 	visit.Rest(LONGEST);
-	noise.insert(NetworkFaults::said.begin(), NetworkFaults::said.end());
+	noise.insert(NetworkFaults::answered.begin(), NetworkFaults::answered.end());
 	if(this->place == "lobby")
 		Add({}, WaitingWindows());
 }
@@ -278,7 +278,7 @@ void DoorTester::Learn(Door &door)
 	for(int i = 0; i < 2 && (!i || !door.answers.empty()); ++i) {
 		Visit visit(stage, pictures, place);
 		visit.Approach(door);
-		NetworkFaults::said.clear();
+		NetworkFaults::answered.clear();
 		visit.Press(door);
 		visit.Settle();
 		set<Text> words = Visit::Words();
@@ -289,7 +289,7 @@ void DoorTester::Learn(Door &door)
 			erase_if(words, [&](const Text &word) { return !other.contains(word); });
 		door.words = words;
 		door.screen = Visit::Screen();
-		ranges::set_difference(NetworkFaults::said, noise, inserter(door.answers, door.answers.end()));
+		ranges::set_difference(NetworkFaults::answered, noise, inserter(door.answers, door.answers.end()));
 		if(!i && door.steps.size() < DEEPEST && ActiveScene() == place)
 			Add(door.steps, visit.ButtonNames());
 	}
@@ -313,7 +313,7 @@ Text DoorTester::Spoil(const Door &door, const Text &answer, const Text &kind)
 {
 	Visit visit(stage, pictures, door.place);
 	visit.Approach(door);
-	NetworkFaults::spoilt[answer] = kind;
+	NetworkFaults::faults[answer] = kind;
 	// An action owes the player a message that it is done, or why not, even where nothing new opens.
 	bool isOwed = RequestTracker::IsOnceOnly(answer) && kind != "twice" && kind != "half" && visit.IsThere(door, door.words.size() / 3);
 	visit.Press(door);
@@ -329,7 +329,7 @@ Text DoorTester::Spoil(const Door &door, const Text &answer, const Text &kind)
 	}
 	if(!isThere && visit.walk.Buttons().empty())
 		trouble += "no way on within 25 s; ";
-	NetworkFaults::spoilt.clear();
+	NetworkFaults::faults.clear();
 	auto press = [&](const char *name) {
 		for(const auto &[node, at] : visit.walk.Buttons())
 			if(node->name == name)
@@ -354,7 +354,7 @@ Text DoorTester::Spoil(const Door &door, const Text &answer, const Text &kind)
 			Input::PressBack();
 			visit.Rest(1);
 		}
-		Guarded("again", [&] {
+		RunGuarded("again", [&] {
 			visit.Approach(door);
 			visit.Press(door);
 		});

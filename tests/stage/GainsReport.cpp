@@ -52,10 +52,10 @@ struct GainsReport::Amounts : Shared {
 	{
 		const auto before = exchange(counted, {});
 		Ref<Node> top = Top();
-		for(Ref<Lettering> text : top->All<Lettering>())
+		for(Ref<LabelBase> text : top->FindAll<LabelBase>())
 			words += text->text + "\n";
 		// A rolling number counts with its final amount, and with the amount by which it grows.
-		for(Ref<RollingNumber> rolling : top->All<RollingNumber>()) {
+		for(Ref<RollingNumber> rolling : top->FindAll<RollingNumber>()) {
 			const int64_t amount = counted[rolling.Get()] = rolling->Amount();
 			numbers.insert(amount);
 			if(auto it = before.find(rolling.Get()); it != before.end())
@@ -74,7 +74,7 @@ struct GainsReport::Amounts : Shared {
 	bool Has(int64_t count) const
 	{
 		return numbers.contains(count) ||
-			ranges::any_of(array{Numbers::Short(count), Readable::FormatNumberToFloatKMB(count), Readable::FormatNumberToKM(count),
+			ranges::any_of(array{Numbers::FormatShort(count), Readable::FormatNumberToFloatKMB(count), Readable::FormatNumberToKM(count),
 							   Readable::MoneyFormat(count, 9)},
 				[this](const Text &written) { return words.find(written) != Text::npos; });
 	}
@@ -82,7 +82,7 @@ struct GainsReport::Amounts : Shared {
 
 GainsReport::GainsReport(Sandbox &server) : server(server)
 {
-	server.books.onWon = [this](const Text &name, int64_t count) {
+	server.account.onWon = [this](const Text &name, int64_t count) {
 		if(int thing = Config::GetItemId(name); thing && count)
 			gains.push_back({Time::GameTime(), this->server.answering, thing, count});
 	};
@@ -91,7 +91,7 @@ GainsReport::GainsReport(Sandbox &server) : server(server)
 
 GainsReport::~GainsReport()
 {
-	server.books.onWon = nullptr;
+	server.account.onWon = nullptr;
 	GameReward::onTold = nullptr;
 }
 
@@ -204,13 +204,13 @@ void GainsReport::LookAtCatches()
 			Draw(amount - last);
 	};
 	// Coins of a boss's round fly to its counter, which tells their sum.
-	for(Ref<GameEffectGoldFly> coins : top->All<GameEffectGoldFly>())
+	for(Ref<GameEffectGoldFly> coins : top->FindAll<GameEffectGoldFly>())
 		see(*coins, coins->isRecovery ? coins->seatId : 0, NumberIn(coins->gold_text->text));
-	for(Ref<GameEffectTurntable> wheel : top->All<GameEffectTurntable>())
+	for(Ref<GameEffectTurntable> wheel : top->FindAll<GameEffectTurntable>())
 		see(*wheel, wheel->seatId, wheel->scores.back());
-	for(Ref<GameEffectFloatTurntable> wheel : top->All<GameEffectFloatTurntable>())
+	for(Ref<GameEffectFloatTurntable> wheel : top->FindAll<GameEffectFloatTurntable>())
 		see(*wheel, wheel->seatId, wheel->scores.back());
-	for(Ref<GameEffectGoldScroll> scroll : top->All<GameEffectGoldScroll>())
+	for(Ref<GameEffectGoldScroll> scroll : top->FindAll<GameEffectGoldScroll>())
 		see(*scroll, scroll->seatId, scroll->gold);
 }
 
@@ -229,10 +229,10 @@ void GainsReport::LookAtSums()
 	constexpr int64_t LARGE = 1000;
 	const double now = Time::GameTime();
 	Ref<Node> top = Top();
-	for(Ref<GameEffectBigwin> win : top->All<GameEffectBigwin>())
+	for(Ref<GameEffectBigwin> win : top->FindAll<GameEffectBigwin>())
 		if(auto [sum, isNew] = sums.try_emplace(win->gain, Sum{now}); !isNew)
 			sum->second.last = now;
-	for(Ref<Toast> notice : top->All<Toast>()) {
+	for(Ref<Toast> notice : top->FindAll<Toast>()) {
 		const Text &words = notice->text->text;
 		for(size_t at = words.find('+'); at != Text::npos; at = words.find('+', at + 1))
 			if(auto sum = sums.find(NumberIn(words.substr(at, words.find_first_not_of("+0123456789,", at) - at)));
@@ -275,7 +275,7 @@ void GainsReport::LookForMissing()
 	// A button may have named the amount before it was paid.
 	for(Gain &gain : gains)
 		gain.isSeen |= gain.at >= last && before && before->Has(gain.count);
-	int64_t shot = Worth::Shot(server.books);
+	int64_t shot = Worth::Shot(server.account);
 	for(size_t first = 0; first < gains.size(); ++first) {
 		Gain &gain = gains[first];
 		if(gain.isSeen || gain.toldBy)

@@ -4,8 +4,8 @@
 #include "Sandbox.h"
 
 namespace Rivu {
-// Compares the gains that the player reads with the server's books: each window, flight of coins and catch may only tell what was given and
-// not told before, and each gain must be readable somewhere.
+// Compares the gains that the player reads with the server's account: each window, flight of coins and catch may only tell what was given
+// and not told before, and each gain must be readable somewhere.
 class GainsReport {
 public:
 	explicit GainsReport(Sandbox &server);
@@ -31,7 +31,7 @@ private:
 		int toldBy = 0;
 		bool isSeen = false, isDrawn = false;
 	};
-	// A great sum on the screen: since when, until when, and whether it was compared with the books.
+	// A great sum on the screen: since when, until when, and whether it was compared with the account.
 	struct Sum {
 		double at, last = at;
 		bool isPaid = false;

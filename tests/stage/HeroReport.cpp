@@ -21,7 +21,7 @@ namespace {
 	Ref<TableShow> OnStage()
 	{
 		if(GameEffect::inst)
-			for(Ref<TableShow> show : GameEffect::inst->node->All<TableShow>())
+			for(Ref<TableShow> show : GameEffect::inst->node->FindAll<TableShow>())
 				if(WinPanelPlaces::IsOnStage(show->node))
 					return show;
 		return nullptr;
@@ -33,8 +33,8 @@ namespace {
 		constexpr float SOLID = 0.9f, SCENERY = 1100;
 		vector<Ref<Image>> hero;
 		for(int i = 0; i < show.node->ChildCount(); ++i)
-			if(Ref<Node> part = show.node->Child(i); !part->First<Lettering>(true))
-				for(Ref<Image> image : part->All<Image>())
+			if(Ref<Node> part = show.node->Child(i); !part->FindFirst<LabelBase>(true))
+				for(Ref<Image> image : part->FindAll<Image>())
 					if(!image->adds && image->color.a > SOLID && image->node->Size().x < SCENERY)
 						hero.push_back(image);
 		return hero;
@@ -44,8 +44,8 @@ namespace {
 	map<const Node *, Told> ToldBeside(Ref<TableShow> show, Stage &stage)
 	{
 		map<const Node *, Told> all;
-		auto usual = exchange(LegibilityCheck::onDrawn, [&](const Lettering &text, float, float) {
-			if(!text.text.empty() && text.node->Above<TableShow>() != show)
+		auto usual = exchange(LegibilityCheck::onDrawn, [&](const LabelBase &text, float, float) {
+			if(!text.text.empty() && text.node->FindAbove<TableShow>() != show)
 				all[text.node.Get()] = {text.text, LegibilityReport::PlaceOf(text)};
 		});
 		stage.painter.Paint();
@@ -66,7 +66,7 @@ namespace {
 		vector<pair<Ref<Graphic>, float>> hidden;
 		auto hide = [&](Ref<Graphic> part) { hidden.push_back({part, exchange(part->color.a, 0)}); };
 		auto usual = exchange(LegibilityCheck::onDrawn, nullptr);
-		for(Ref<Graphic> part : GameEffect::inst->node->All<Graphic>())
+		for(Ref<Graphic> part : GameEffect::inst->node->FindAll<Graphic>())
 			if(ranges::find(hero, part->node, [](const Ref<Image> &image) { return image->node; }) == hero.end())
 				hide(part);
 		pair<Pixels, Pixels> looks{Look(stage), {}};

@@ -30,12 +30,12 @@ namespace {
 
 LegibilityReport::LegibilityReport()
 {
-	LegibilityCheck::onDrawn = [this](const Lettering &text, float size, float beyond) { See(text, size, beyond); };
+	LegibilityCheck::onDrawn = [this](const LabelBase &text, float size, float beyond) { See(text, size, beyond); };
 }
 
 LegibilityReport::~LegibilityReport() { LegibilityCheck::onDrawn = nullptr; }
 
-Rect LegibilityReport::PlaceOf(const Lettering &text)
+Rect LegibilityReport::PlaceOf(const LabelBase &text)
 {
 	const Node &node = *text.node;
 	Vec2 size = node.Size(), own{text.PreferredWidth(), text.wrap ? max(size.y, text.PreferredHeight()) : text.PreferredHeight()};
@@ -46,7 +46,7 @@ Rect LegibilityReport::PlaceOf(const Lettering &text)
 	return {min(a.x, b.x), min(a.y, b.y), max(a.x, b.x), max(a.y, b.y)};
 }
 
-void LegibilityReport::See(const Lettering &text, float size, float beyond)
+void LegibilityReport::See(const LabelBase &text, float size, float beyond)
 {
 	Seen &seen = all[text.node.Get()];
 	if(seen.text != text.text)
@@ -126,7 +126,7 @@ static float PressedBy(const Node &node)
 // The wins of other players are small on purpose.
 static bool IsNeighbours(const Node &node)
 {
-	Ref<TableShow> show = node.Above<TableShow>();
+	Ref<TableShow> show = node.FindAbove<TableShow>();
 	return (show && OthersWins::IsOthers(show->seatId)) || LegibilityReport::PathOf(node).find("/others/") != Text::npos;
 }
 
@@ -135,11 +135,11 @@ void LegibilityReport::Judge(const Node &node, const Seen &seen)
 	Text path = PathOf(node);
 	if(regex_search(seen.text, NO_WORDS) && !regex_search(path, LOSSES))
 		poor.try_emplace("no words " + path, seen.text);
-	if(regex_search(seen.text, NAMES) && node.Get<Lettering>()->richText)
+	if(regex_search(seen.text, NAMES) && node.Get<LabelBase>()->richText)
 		poor.try_emplace("reads markup in a name " + path, seen.text);
 	if(seen.size > 1 && seen.size < SMALLEST * PressedBy(node) - 0.2f && !IsNeighbours(node))
 		poor.try_emplace("small " + path, Texts::Format("{0:F1}", seen.size) + " " + seen.text);
-	if(seen.beyond > 3 && node.Size().x > 0 && node.Get<Lettering>()->smallest > 0)
+	if(seen.beyond > 3 && node.Size().x > 0 && node.Get<LabelBase>()->smallest > 0)
 		poor.try_emplace("wide " + path, Texts::Format("{0:F0}", seen.beyond) + " " + seen.text);
 }
 
@@ -162,7 +162,7 @@ void LegibilityReport::SeePlace(const Node &node, const Rect &place, const Text 
 	Vec2 screen = Screen::Pixels(), middle = place.Centre();
 	bool isThere = middle.x > 0 && middle.y > 0 && middle.x < screen.x && middle.y < screen.y;
 	// A horizontal list can be scrolled nearer, and very wide things are backgrounds.
-	Ref<ScrollView> list = node.Above<ScrollView>();
+	Ref<ScrollView> list = node.FindAbove<ScrollView>();
 	if(!isThere || place.Width() > screen.x / 2 || (list && list->horizontal) || !IsHidden(place)) {
 		hidden.erase(&node);
 		return;
@@ -247,16 +247,16 @@ static optional<float> ContrastOf(const Rect &place, const Pixels &picture, cons
 void LegibilityReport::CompareColours(const Pixels &picture, Stage &stage)
 {
 	struct Look {
-		Ref<Lettering> text;
+		Ref<LabelBase> text;
 		Text path;
 		Colour color;
 		List<Colour> shades;
 		float change = 0;
 	};
 	vector<Look> looks;
-	auto usual = exchange(LegibilityCheck::onDrawn, [&](const Lettering &text, float, float) {
+	auto usual = exchange(LegibilityCheck::onDrawn, [&](const LabelBase &text, float, float) {
 		if(Text path = PathOf(*text.node); all[text.node.Get()].seconds > MOMENT && !compared.contains(path))
-			looks.push_back({text.node->Get<Lettering>(), path, text.color, text.shades});
+			looks.push_back({text.node->Get<LabelBase>(), path, text.color, text.shades});
 	});
 	stage.painter.Paint();
 	LegibilityCheck::onDrawn = nullptr;

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "Affine.h"
 #include "Node.h"
+#include "Transform.h"
 
 namespace Engine {
-class Lettering;
+class LabelBase;
 struct Pixels;
 }
 
@@ -25,7 +25,7 @@ public:
 	// Returns the buttons that have no room for a finger, a line each.
 	static Text Cramped(const Painter &painter);
 	// The rectangle of the letters, in pixels from the lower left corner.
-	static Rect PlaceOf(const Lettering &text);
+	static Rect PlaceOf(const LabelBase &text);
 	static Text PathOf(const Node &node);
 
 private:
@@ -35,7 +35,7 @@ private:
 		float size = 0, beyond = 0, seconds = 0;
 		bool isJudged = false;
 	};
-	void See(const Lettering &text, float size, float beyond);
+	void See(const LabelBase &text, float size, float beyond);
 	void Judge(const Node &node, const Seen &seen);
 	// The place is in pixels.
 	void SeePlace(const Node &node, const Rect &place, const Text &what);

@@ -47,7 +47,7 @@ namespace {
 
 MonkeyTester::MonkeyTester(Walk &walk, unsigned seed, const Text &liked, bool isOnly)
 	: walk(walk), gains(walk.gains), seed(seed), dice(seed), liked(liked.empty() ? WHIMS[seed % size(WHIMS)] : regex(liked)),
-	  hasLikes(!liked.empty()), isOnly(isOnly), isOnline(walk.game.HasGuests())
+	  hasLikes(!liked.empty()), isOnly(isOnly), isOnline(walk.game.HasClients())
 {}
 
 Text MonkeyTester::Roam(float seconds, const function<bool()> &isOver)
@@ -56,7 +56,7 @@ Text MonkeyTester::Roam(float seconds, const function<bool()> &isOver)
 	walk.hasTapped = true;
 	UseConnection(walk.connection);
 	// Log lines and gains from before this run are not its doing.
-	Log::Take();
+	Log::TakeLines();
 	gains.Take();
 	gains.Excuse();
 	double began = lastTarget = lastMove = lastHome = Time::GameTime();
@@ -125,7 +125,7 @@ void MonkeyTester::Act()
 	}
 	else if(action == 22 && isOnline && !Roll(4)) {
 		Did("the line breaks");
-		walk.game.Cut();
+		walk.game.CloseAll();
 	}
 	else if(action == 23 && !Roll(5)) {
 		constexpr array TIMES{5., 90., 1200., 30000.};
@@ -153,7 +153,7 @@ void MonkeyTester::Press(const Target &target)
 	if(!target.node || !target.node->IsLive())
 		return;
 	++pressed[target.name];
-	Ref<Lettering> words = target.node->First<Lettering>();
+	Ref<LabelBase> words = target.node->FindFirst<LabelBase>();
 	Did(target.name + (words ? " \"" + words->text + "\"" : ""));
 	bool isWater = bool(target.node->Get<TouchEngine>());
 	if(isWater)
@@ -219,7 +219,7 @@ void MonkeyTester::Find(const Text &told, const Text &what)
 
 void MonkeyTester::Look()
 {
-	for(const Text &line : Log::Take()) {
+	for(const Text &line : Log::TakeLines()) {
 		said += !line.starts_with("monkey ");
 		// This window shows gains that no other window has explained to the wallet.
 		if(line.starts_with("Rewards for string_untold") && walk.connection.empty() && !isOnline)
@@ -249,7 +249,8 @@ void MonkeyTester::LookAtWindows()
 	if(ActiveScene() != "game")
 		silent = 0;
 	// After a lost answer a reward comes only when the game has asked for the purse.
-	const double LOST = NetworkFaults::loses || isOnline ? 40 : 0, BY_ITSELF = 8 + 2 * (NetworkFaults::late + NetworkFaults::again) + LOST;
+	const double LOST = NetworkFaults::losesOneIn || isOnline ? 40 : 0,
+				 BY_ITSELF = 8 + 2 * (NetworkFaults::delaySeconds + NetworkFaults::repeatSeconds) + LOST;
 	vector<Text> now;
 	for(int i = 0; i < Popup::GetListViewCount(); ++i)
 		now.push_back(Popup::GetViewName(i));
@@ -271,8 +272,8 @@ void MonkeyTester::LookAtWindows()
 void MonkeyTester::Aim()
 {
 	constexpr int MANY = 8;
-	TableServer &table = walk.server->At<TableServer>();
-	int fired = table.seats.BookOf(table.seats.Own()).shots;
+	TableServer &table = walk.server->Feature<TableServer>();
+	int fired = table.seats.StatsOf(table.seats.Own()).shots;
 	silent = fired == exchange(shots, fired) && Me::gold > 0 ? silent + 1 : 0;
 	if(silent == MANY)
 		Find("the cannon is silent", walk.OnTheScreen());
@@ -287,7 +288,7 @@ void MonkeyTester::LookAtButtons()
 	if(windows.empty() && Middle::inst && !Middle::GetChildrenCount())
 		for(const Painter::Area &area : walk.stage.painter.Areas()) {
 			auto *button = dynamic_cast<Button *>(area.owner.Get());
-			if(!button || !button->interactable || !button->node->IsLive() || button->node->Above<ScrollView>())
+			if(!button || !button->interactable || !button->node->IsLive() || button->node->FindAbove<ScrollView>())
 				continue;
 			Vec2 at = Walk::MiddleOf(*button->node);
 			Ref<Node> above = area.Holds(at) ? Touch::At(at) : nullptr, top = above;
@@ -298,7 +299,7 @@ void MonkeyTester::LookAtButtons()
 			bool isOverAll = isWide(above);
 			for(Ref<Node> part = above; part; part = part->Parent())
 				isOverAll |= isWide(part->Find("aside"));
-			if(above && !top && !isOverAll && !above->Above<WindowBase>() && !TouchEngine::IsOnPanel(above)) {
+			if(above && !top && !isOverAll && !above->FindAbove<WindowBase>() && !TouchEngine::IsOnPanel(above)) {
 				Text covered = NameOf(*button->node) + " lies below " + NameOf(*above);
 				if((now[covered] = covers[covered] + 1) == LONG)
 					Find(covered);
@@ -339,8 +340,8 @@ void MonkeyTester::GoHome()
 		Find(trouble.substr(0, 40), trouble);
 		isStuck = trouble.starts_with("FAULT there is no way");
 	}
-	else if(walk.server->books.notes.Has("paid"))
-		Find("what was paid for has not come", walk.server->books.notes.At("paid").Dump());
+	else if(walk.server->account.notes.Has("paid"))
+		Find("what was paid for has not come", walk.server->account.notes.At("paid").Dump());
 	else if(ActiveScene() == "lobby" || ActiveScene() == "slotsHall")
 		ReadPurse();
 	UseConnection(how == "good" ? "" : how);
@@ -356,19 +357,19 @@ void MonkeyTester::ReadPurse()
 {
 	// Small places shorten billions.
 	auto isSo = [this] {
-		return ranges::any_of(array{&Numbers::Grouped, &Numbers::Short},
+		return ranges::any_of(array{&Numbers::Format, &Numbers::FormatShort},
 			[this](auto write) { return walk.IsSo("text " + write(HandlerPlayerProperty::gold)); });
 	};
 	for(int i = 0; i < 40 && !isSo(); ++i)
 		Rest(0.25f);
 	if(!isSo())
-		Find("the purse reads another sum", Numbers::Grouped(HandlerPlayerProperty::gold) + " is right");
+		Find("the purse reads another sum", Numbers::Format(HandlerPlayerProperty::gold) + " is right");
 }
 
 void MonkeyTester::UseConnection(const Text &how)
 {
 	walk.UseConnection(how);
-	NetworkFaults::loses = how == "lossy" ? 5 : 0;
+	NetworkFaults::losesOneIn = how == "lossy" ? 5 : 0;
 }
 
 // The number of components must not grow, however often the player comes back.
@@ -378,7 +379,7 @@ void MonkeyTester::Weigh()
 	Ref<Node> top = UI::canvas;
 	while(top->Parent())
 		top = top->Parent();
-	weights.push_back(top->All<Component>(true).Size());
+	weights.push_back(top->FindAll<Component>(true).Size());
 	if(weights.size() < 2 * FEW)
 		return;
 	int first = *min_element(weights.begin(), weights.begin() + FEW), last = *min_element(weights.end() - FEW, weights.end());

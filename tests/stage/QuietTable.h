@@ -31,7 +31,7 @@ struct QuietTable : testing::Test {
 	void SetUp() override { Sit(28001); }
 	void TearDown() override
 	{
-		NetCenter::Join(nullptr);
+		NetCenter::UseLocalServer(nullptr);
 		Game::Release();
 		LoadScene("lobby");
 		App::Frame(0.02f);
@@ -39,9 +39,9 @@ struct QuietTable : testing::Test {
 
 	void Sit(int room)
 	{
-		server->books.notes.Set("room", room);
+		server->account.notes.Set("room", room);
 		table->isQuiet = true;
-		NetCenter::Join(server);
+		NetCenter::UseLocalServer(server);
 		LoadScene("game");
 		App::Run(0.5f);
 		ASSERT_TRUE(Game::playing);
@@ -53,7 +53,7 @@ struct QuietTable : testing::Test {
 	}
 	void Hear(const char *message)
 	{
-		ASSERT_TRUE(server->SayMessage(message));
+		ASSERT_TRUE(server->SendMessageFile(message));
 		App::Run(0.5f);
 	}
 

@@ -67,7 +67,7 @@ namespace {
 					TellValue(field->Get(object));
 				}
 		}
-		void TellValue(const Box &value)
+		void TellValue(const Variant &value)
 		{
 			if(value.Is<Handle>()) {
 				Object *object = Object::Find(value.As<Handle>());
@@ -76,7 +76,7 @@ namespace {
 				told << (node ? node->name : "-");
 			}
 			else if(value.Is<Args>())
-				for(const Box &item : value.As<Args>()) {
+				for(const Variant &item : value.As<Args>()) {
 					told << ',';
 					TellValue(item);
 				}
@@ -137,7 +137,7 @@ ReleaseTrial::ReleaseTrial(Text packed)
 						Obj<Bundle> other = &kind == &ClassOf<TextAsset>() ? Bundle::Named(lender) : nullptr;
 						return other ? other->Load<TextAsset>(asset.substr(slash + 1)) : nullptr;
 					});
-	Log::Take();
+	Log::TakeLines();
 }
 
 ReleaseTrial::~ReleaseTrial() { Files::RemoveFolder(folder); }
@@ -177,7 +177,7 @@ Text ReleaseTrial::Tell(const set<Text> &bundles)
 	Text told;
 	// The folder of a file makes no difference.
 	static const regex PLACE(R"(/\S*/([^/\s]+/[^/\s]+))");
-	Log::Take();
+	Log::TakeLines();
 	for(const Text &name : bundles) {
 		if(name.ends_with(".mp4")) {
 			told += name + " " + Files::Md5(Catalog::Find(name)) + "\n";
@@ -194,7 +194,7 @@ Text ReleaseTrial::Tell(const set<Text> &bundles)
 				}
 				else if(Obj<TextAsset> text = bundle->Load<TextAsset>(asset))
 					told += text->text;
-				for(const Text &line : Log::Take())
+				for(const Text &line : Log::TakeLines())
 					told += regex_replace(line.substr(0, line.find("\nstacktrace")), PLACE, "$1") + "\n";
 			}
 	}
@@ -209,7 +209,7 @@ Text ReleaseTrial::Shown(const Text &bundle, const Text &program, const Text &ho
 	Files::Remove(file);
 	pid_t start = fork();
 	if(!start) {
-		Guarded("start", [&] {
+		RunGuarded("start", [&] {
 			Paths::SetPersistent(folder + "/device");
 			Paths::SetPackaged(program);
 			Res::Forget();

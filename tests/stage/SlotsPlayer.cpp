@@ -14,17 +14,17 @@ using namespace NS_SLOTS;
 
 namespace Rivu {
 SlotsPlayer::SlotsPlayer(const Text &machine, unsigned seed, bool isTour)
-	: server(&sandbox->Open<SlotsServer>(seed, isTour)), machine(machine), gameId(Dealer::For(machine, sandbox->books)->GameId())
+	: server(&sandbox->Open<SlotsServer>(seed, isTour)), machine(machine), gameId(Dealer::Create(machine, sandbox->account)->GameId())
 {
 	// The game has yet to notice that the previous server is gone.
 	App::Run(0.1f);
-	NetCenter::Join(sandbox);
+	NetCenter::UseLocalServer(sandbox);
 	Enter();
 }
 
 SlotsPlayer::~SlotsPlayer()
 {
-	NetCenter::Join(nullptr);
+	NetCenter::UseLocalServer(nullptr);
 	LoadScene("lobby");
 	App::Run(0.1f);
 }
@@ -37,32 +37,32 @@ void SlotsPlayer::Enter()
 
 void SlotsPlayer::Reconnect()
 {
-	NetCenter::Join(nullptr);
-	Sandbox::Mouth mouth = exchange(sandbox->mouth, [](const Json &) {});
+	NetCenter::UseLocalServer(nullptr);
+	Sandbox::Receiver receiver = exchange(sandbox->receiver, [](const Json &) {});
 	for(int i = 0; i < 10; ++i) {
 		App::Frame(0.1f);
 		sandbox->Update();
 	}
-	sandbox->mouth = mouth;
+	sandbox->receiver = receiver;
 	RequestTracker::OnDisconnect();
 	LoadScene("slotsHall");
 	App::Run(0.1f);
-	NetCenter::Join(sandbox);
+	NetCenter::UseLocalServer(sandbox);
 	Enter();
 }
 
 void SlotsPlayer::Die()
 {
 	Obj<Sandbox> next = New<Sandbox>();
-	for(const auto &[thing, count] : sandbox->books.Things())
-		next->books.Set(thing, count);
-	next->books.notes = sandbox->books.notes.Clone();
+	for(const auto &[thing, count] : sandbox->account.Things())
+		next->account.Set(thing, count);
+	next->account.notes = sandbox->account.notes.Clone();
 	sandbox = next;
 	server = &sandbox->Open<SlotsServer>(1u);
 	EventCenter::Trigger("evt_other_player");
 	LoadScene("lobby");
 	App::Run(0.1f);
-	NetCenter::Join(sandbox);
+	NetCenter::UseLocalServer(sandbox);
 	Enter();
 }
 

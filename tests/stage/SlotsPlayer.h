@@ -13,7 +13,7 @@ public:
 	void Enter();
 	// Loses the connection and all messages of the server meanwhile, then reconnects from the hall.
 	void Reconnect();
-	// Kills the game and the server, and starts both again with the same books.
+	// Kills the game and the server, and starts both again with the same account.
 	void Die();
 	// Returns false when there is no such button, or when it cannot be pressed now.
 	static bool Press(const Text &button);
@@ -23,7 +23,7 @@ public:
 	// Plays until the player can pay for the next spin. Returns false when that takes longer than `patience` seconds.
 	bool Settle(float frame = 0.025f, float patience = 200);
 	static int64_t ShownCoins();
-	int64_t Coins() const { return sandbox->books.Coins(); }
+	int64_t Coins() const { return sandbox->account.Coins(); }
 	const Dealer::Played &Played() const { return server->Machine().played; }
 
 	Obj<Sandbox> sandbox = New<Sandbox>();

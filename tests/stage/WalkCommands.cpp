@@ -118,12 +118,14 @@ const vector<Walk::Command> Walk::COMMANDS = {
 	{ACTION, "request REQUEST [NUMBERS]", [](Walk &w, Given g) { w.Request(g[0], g[1]); }},
 
 	// What the servers know and say.
-	{SERVER, "given newcomer", [](Walk &w, Given) { w.server->books.Begin(); }},
-	{SERVER, "given books FILE", [](Walk &w, Given g) { w.TakeBooks(g[0]); }},
-	{SERVER, "given day NUMBER", [](Walk &w, Given g) { Timetable::SetDay(w.server->books, w.server->Now(), stoi(g[0])); }},
-	{SERVER, "given ITEM NUMBER", [](Walk &w, Given g) { w.server->books.Set(g[0], stoll(g[1])); }},
+	{SERVER, "given newcomer", [](Walk &w, Given) { w.server->account.Begin(); }},
+	{SERVER, "given books FILE", [](Walk &w, Given g) { w.LoadAccount(g[0]); }},
+	{SERVER, "given day NUMBER", [](Walk &w, Given g) { Timetable::SetDay(w.server->account, w.server->Now(), stoi(g[0])); }},
+	{SERVER, "given ITEM NUMBER", [](Walk &w, Given g) { w.server->account.Set(g[0], stoll(g[1])); }},
 	{SERVER, "given NOTE VALUE",
-		[](Walk &w, Given g) { w.server->books.notes.Set(g[0], Text("{[").find(g[1][0]) != Text::npos ? Json::Parse(g[1]) : Json(g[1])); }},
+		[](Walk &w, Given g) {
+			w.server->account.notes.Set(g[0], Text("{[").find(g[1][0]) != Text::npos ? Json::Parse(g[1]) : Json(g[1]));
+		}},
 	{ACTION, "later midnight", [](Walk &w, Given) { w.MoveToMidnight(); }},
 	{ACTION, "later HOURSh",
 		[](Walk &w, Given g) {
@@ -133,22 +135,23 @@ const vector<Walk::Command> Walk::COMMANDS = {
 	{SERVER, "message MESSAGE",
 		[](Walk &w, Given g) {
 			w.gains.Pretend();
-			if(!w.server->SayMessage(g[0]))
+			if(!w.server->SendMessageFile(g[0]))
 				throw NoneError("no such message");
 		}},
-	{SERVER, "seat NUMBER catches FISH", [](Walk &w, Given g) { w.server->At<TableServer>().Give(stoi(g[0]), w.BestFish(stoi(g[1]))); }},
-	{SERVER, "fish TRACK", [](Walk &w, Given g) { w.server->At<TableServer>().water.SendGroup(g[0]); }},
+	{SERVER, "seat NUMBER catches FISH",
+		[](Walk &w, Given g) { w.server->Feature<TableServer>().Give(stoi(g[0]), w.BestFish(stoi(g[1]))); }},
+	{SERVER, "fish TRACK", [](Walk &w, Given g) { w.server->Feature<TableServer>().water.SendGroup(g[0]); }},
 	{SERVER, "refuse|allow login", [](Walk &w, Given g) { w.AllowLogin(g[0] == "allow"); }},
 	{SERVER, "refuse|allow payment", [](Walk &w, Given g) { w.isPaying = g[0] == "allow"; }},
 	{SERVER, "offer|demand update", [](Walk &w, Given g) { w.OfferUpdate(g[0] == "demand"); }},
 
 	// Faults of servers and connections.
-	{SERVER, "fault none", [](Walk &w, Given) { w.web.Spoil("none"); }},
-	{SERVER, "fault FAULT PART", [](Walk &w, Given g) { w.web.Spoil(g[0], g[1]); }},
-	{SERVER, "cut line", [](Walk &w, Given) { w.game.Cut(); }},
+	{SERVER, "fault none", [](Walk &w, Given) { w.web.SetFault("none"); }},
+	{SERVER, "fault FAULT PART", [](Walk &w, Given g) { w.web.SetFault(g[0], g[1]); }},
+	{SERVER, "cut line", [](Walk &w, Given) { w.game.CloseAll(); }},
 	{SERVER, "lag SECONDSs", [](Walk &w, Given g) { w.server->SetLag(stod(g[0])); }},
-	{ACTION, "lose NUMBER", [](Walk &, Given g) { NetworkFaults::loses = stoi(g[0]); }},
-	{SERVER, "echo on|off", [](Walk &w, Given g) { w.server->echoes = g[0] == "on"; }},
+	{ACTION, "lose NUMBER", [](Walk &, Given g) { NetworkFaults::losesOneIn = stoi(g[0]); }},
+	{SERVER, "echo on|off", [](Walk &w, Given g) { w.server->sendsTwice = g[0] == "on"; }},
 	{SERVER, "silence on|off", [](Walk &w, Given g) { w.game.isSilent = g[0] == "on"; }},
 };
 
@@ -202,18 +205,18 @@ void Walk::Step(const Text &step)
 	static const regex amount("(.*)\\{(\\w+:\\w+)\\}(.*)");
 	auto count = [this](const Text &name) {
 		const Text id = name.substr(name.find(':') + 1);
-		auto sold = [&](const char *thing) { return server->At<Cashier>().Find(id)->content.At(thing).As<int64_t>(); };
+		auto sold = [&](const char *thing) { return server->Feature<Cashier>().Find(id)->content.At(thing).As<int64_t>(); };
 		return name.starts_with("price:") ? Cashier::PriceOf(id)
 			: name.starts_with("coins:")  ? sold("chip")
 			: name.starts_with("diamonds:")
 			? sold("diamond")
-			: server->books.Count(name);
+			: server->account.Count(name);
 	};
 	Recording::Note("> " + step);
 	Text filled = step;
 	smatch part;
 	while(regex_match(filled, part, amount))
-		filled = Text(part[1]) + Numbers::Grouped(count(part[2])) + Text(part[3]);
+		filled = Text(part[1]) + Numbers::Format(count(part[2])) + Text(part[3]);
 	if(const Command *command = CommandOf(filled, part)) {
 		if(command->kind == SERVER && !elsewhere.empty())
 			throw Error("that is for the walk's own server");
@@ -302,8 +305,8 @@ void Walk::HoldUntil(const Text &place, const Text &end)
 void Walk::Enter(const Text &scene)
 {
 	NetMonitor::Inst()->Close();
-	server->Hush();
-	server->mouth = &NetCenter::Deliver;
+	server->ClearOutbox();
+	server->receiver = &NetCenter::Deliver;
 	server->visit = nullptr;
 	stage.Enter(scene, server);
 }

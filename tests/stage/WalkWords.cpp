@@ -24,7 +24,7 @@ namespace {
 					read(entry.path());
 	}
 
-	// The notes of both beginnings, and those that the sandbox names in a call with the books, or as a constant.
+	// The notes of both beginnings, and those that the sandbox names in a call with the account, or as a constant.
 	set<Text> Notes()
 	{
 		set<Text> notes;

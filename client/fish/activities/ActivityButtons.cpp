@@ -32,7 +32,7 @@ void ActivityDock::OnFinish(bool success)
 	// A tap between two attempts starts a visible download.
 	syncing = false;
 	circle->SetActive(false);
-	if(std::exchange(wish, {}).Holds())
+	if(std::exchange(intent, {}).IsCurrent())
 		Open();
 	if(success || (backoff.IsFailing() && Res::CanPlayWithout({"activity"})))
 		FetchRooms(true);
@@ -52,7 +52,7 @@ void ActivityDock::FetchRooms(bool success)
 
 void ActivityDock::OnBtnClick()
 {
-	wish = syncing ? Wish::Take() : Wish();
+	intent = syncing ? Intent::Begin() : Intent();
 	circle->SetActive(syncing);
 	if(!syncing)
 		Open();
@@ -107,14 +107,14 @@ REFLECT(ActivityDock, Component)
 REFLECT(MagicBoxButton, Component)
 {
 	METHODS(OnBtnClick);
-	HEARS("MAGIC_REWARDS_LIST", OnRewardsList);
-	HEARS("MAGIC_UI_REFRESH", OnRefresh);
+	ON_EVENT("MAGIC_REWARDS_LIST", OnRewardsList);
+	ON_EVENT("MAGIC_UI_REFRESH", OnRefresh);
 }
 REFLECT(ThemeBtn, Component)
 {
 	FIELDS(icon);
 	METHODS(OnBtn);
-	HEARS("evt_update_activity", OnUpdate);
+	ON_EVENT("evt_update_activity", OnUpdate);
 }
 REFLECT(DoleBtn, Component) { METHODS(OnBtnDole); }
 }

@@ -3,7 +3,7 @@
 
 #include "Component.h"
 #include "DownloadBackoff.h"
-#include "Wish.h"
+#include "Intent.h"
 
 namespace Rivu {
 // The button for all activities. Downloads the window's assets as soon as the button appears, then those of the rooms;
@@ -26,7 +26,7 @@ private:
 	void Open() const;
 
 	size_t fetched = 0;
-	Wish wish;
+	Intent intent;
 	bool syncing = false, isDestroyed = false;
 	DownloadBackoff backoff;
 };

@@ -117,25 +117,25 @@ public:
 
 REFLECT(MagicDock, Dock)
 {
-	HEARS("MAGIC_BASE_INFO", OnInfo);
-	HEARS("NEXT_DAY_TRIGGER", OnNextDay);
+	ON_EVENT("MAGIC_BASE_INFO", OnInfo);
+	ON_EVENT("NEXT_DAY_TRIGGER", OnNextDay);
 }
 DOCK(DockMagicBox, "lobby") {}
 DOCK(DockActivities, "lobby") {}
-DOCK(DockPiggyBank, "lobby", "game") { HEARS("evt_get_hall_gamedata_sucess", OnGameData); }
-DOCK(DockCaiquan, "lobby", "slots_game") { HEARS("evt_caiquan_show", OnOpened); }
-DOCK(DockSlotsHallCaiquan, "slots_hall") { HEARS("evt_caiquan_show", OnOpened); }
+DOCK(DockPiggyBank, "lobby", "game") { ON_EVENT("evt_get_hall_gamedata_sucess", OnGameData); }
+DOCK(DockCaiquan, "lobby", "slots_game") { ON_EVENT("evt_caiquan_show", OnOpened); }
+DOCK(DockSlotsHallCaiquan, "slots_hall") { ON_EVENT("evt_caiquan_show", OnOpened); }
 DOCK(DockDole, "lobby", "game")
 {
-	HEARS("dole_update", OnUpdate);
-	HEARS("NEXT_DAY_TRIGGER", OnNextDay);
-	HEARS("dole_end", OnEnd);
+	ON_EVENT("dole_update", OnUpdate);
+	ON_EVENT("NEXT_DAY_TRIGGER", OnNextDay);
+	ON_EVENT("dole_end", OnEnd);
 }
 DOCK(DockGeiMuUIXiaoGeiMu, "game")
 {
-	HEARS("get_xiao_gei_mu_data", OnCards);
-	HEARS("del_xiao_gei_mu_btn", OnGone);
-	HEARS("show_achievement_btn", OnAchievements);
+	ON_EVENT("get_xiao_gei_mu_data", OnCards);
+	ON_EVENT("del_xiao_gei_mu_btn", OnGone);
+	ON_EVENT("show_achievement_btn", OnAchievements);
 }
 }
 

@@ -11,16 +11,16 @@
 #include "Reflect.h"
 
 namespace Rivu {
-void ActivityFreeCoin::SetReward() { rewards = Paid({{Money::COINS, gain + artifactChip}}); }
+void ActivityFreeCoin::SetReward() { rewards = RecordRewards({{Money::COINS, gain + artifactChip}}); }
 
 // The player plays the die and the wheel by hand.
-static PerPlayer<bool> isTaking = false;
-static void TakeCoins()
+static PerPlayer<bool> isClaimingCoins = false;
+static void ClaimCoins()
 {
-	isTaking = true;
+	isClaimingCoins = true;
 	NetSender::FreeCoinInfo();
 }
-[[maybe_unused]] static const bool isGift = Gifts::Know("free_coin_lottery", &TakeCoins, &ActivityFreeCoin::AreCoinsDue);
+[[maybe_unused]] static const bool isGift = Gifts::Register("free_coin_lottery", &ClaimCoins, &ActivityFreeCoin::AreCoinsDue);
 
 HANDLE("game_get_free_coin_info", const MsgFreeCoinGetInfo &msg)
 {
@@ -29,7 +29,7 @@ HANDLE("game_get_free_coin_info", const MsgFreeCoinGetInfo &msg)
 	ActivityFreeCoin::diceCounter = msg.diceCounter;
 	ActivityFreeCoin::coinGain = msg.freeCoinGain;
 	EventCenter::Trigger("free_coin_info");
-	if(std::exchange(isTaking, false) && ActivityFreeCoin::AreCoinsDue())
+	if(std::exchange(isClaimingCoins, false) && ActivityFreeCoin::AreCoinsDue())
 		NetSender::FreeCoinGet(FreeCoinGain::COIN);
 }
 

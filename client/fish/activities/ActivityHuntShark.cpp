@@ -44,9 +44,9 @@ void ActivityHuntShark::ChangeData(const PlayerChange &msg)
 	EventCenter::Trigger("update_new_year_data");
 }
 
-void ActivityHuntShark::AskForState() { NetSender::SendGameMsg("enterCNYDefend"); }
+void ActivityHuntShark::RequestState() { NetSender::SendGameMsg("enterCNYDefend"); }
 
-void ActivityHuntShark::Take(const HeroRankData::ResClass &res)
+void ActivityHuntShark::ReadFrom(const HeroRankData::ResClass &res)
 {
 	DateTime now = Readable::Timestamp2Date(res.nowTs);
 	month = now.month;
@@ -83,17 +83,17 @@ HANDLE("game_getFirecracker", const MsgGetFireCracker &msg)
 {
 	if(msg.reason)
 		return Refuse(msg.reason, {{1, "string_jinriyilingquguopaozhu"}, {99, "string_buzaihuodongshijiannei"}});
-	ActivityHuntShark::AskForState();
+	ActivityHuntShark::RequestState();
 }
 
 HANDLE("game_buyFirecrackerByConch", const Json &msg)
 {
 	int32_t code = 0;
-	DEMAND(msg.At("result"), code);
+	READ_REQUIRED(msg.At("result"), code);
 	if(code)
 		return;
 	EventCenter::Trigger("get_fire_result");
-	ActivityHuntShark::AskForState();
+	ActivityHuntShark::RequestState();
 }
 
 HANDLE("game_getCNYRank", const MsgSeckillingRank &msg)
@@ -107,7 +107,7 @@ HANDLE("game_getCNYRank", const MsgSeckillingRank &msg)
 	EventCenter::Trigger("update_ranking_data");
 }
 
-HANDLE("game_getCNYSingleDamageRank", const MsgHeroRankData &msg) { ActivityHuntShark::Take(msg.res); }
+HANDLE("game_getCNYSingleDamageRank", const MsgHeroRankData &msg) { ActivityHuntShark::ReadFrom(msg.res); }
 
 using Hunt = ActivityHuntShark;
 REFLECT(ActivityHuntShark, Shared)

@@ -20,8 +20,8 @@ struct ActivityHuntShark : Shared {
 	// Reads the number of torpedoes from an item update. Triggers "update_new_year_data" when it has changed.
 	static void ChangeData(const PlayerChange &msg);
 	// Works at a table, too.
-	static void AskForState();
-	static void Take(const HeroRankData::ResClass &res);
+	static void RequestState();
+	static void ReadFrom(const HeroRankData::ResClass &res);
 	static int PlacesToday() { return int(hurtItems.size()); }
 	static int Heroes() { return int(heros.size()); }
 	static int HeroPrizes() { return int(heroItems.size()); }

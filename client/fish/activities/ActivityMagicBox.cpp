@@ -59,7 +59,7 @@ void MagicItem::InitMagicItem(const magicRewardItem &prize, bool isWon)
 		return;
 	artifact->Init(id);
 	isWon ? artifact->StopSpin(true) : artifact->AutoSpin();
-	for(Ref<Image> part : artifact->node->All<Image>(true))
+	for(Ref<Image> part : artifact->node->FindAll<Image>(true))
 		part->grey = isWon;
 }
 
@@ -197,7 +197,7 @@ REFLECT(ActivityMagicBox, WindowBase)
 {
 	FIELDS(items, slotBtn, slotText, txt_time, txt_frame, img_time, slotAnim_mask);
 	METHODS(OnBtnSlot, OnBtnRuleOpen);
-	HEARS("MAGIC_BASE_INFO", InitMaigc);
-	HEARS("MAGIC_SLOT_RESULT", GetMagicSlotResultSuccess);
+	ON_EVENT("MAGIC_BASE_INFO", InitMaigc);
+	ON_EVENT("MAGIC_SLOT_RESULT", GetMagicSlotResultSuccess);
 }
 }

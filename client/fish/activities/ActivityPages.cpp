@@ -28,7 +28,7 @@ namespace {
 }
 
 // Collected automatically only if the player already allows push notifications.
-[[maybe_unused]] static const bool isPushGift = Gifts::Know("push_gift", &NetSender::GetPushGiftReward,
+[[maybe_unused]] static const bool isPushGift = Gifts::Register("push_gift", &NetSender::GetPushGiftReward,
 	[] { return GameNotify::GetNotify("push_gift") && notic::CanCollect(); });
 
 void notic::OnStart()
@@ -116,12 +116,12 @@ REFLECT(notic, ActivityBase)
 {
 	FIELDS(m_BtnTitle, m_CollectedBtnTitle, m_TipsLabel, m_RewardDesc1, m_RewardDesc2, m_CollectBtn, m_CollectedBtn, m_Tips);
 	METHODS(CollectBtnClick, CollectedBtnClick);
-	HEARS("evt_event_push_refresh", OnRefreshUI);
+	ON_EVENT("evt_event_push_refresh", OnRefreshUI);
 }
 REFLECT(ActivityShare, ActivityBase)
 {
 	METHODS(OnBtnShare);
-	HEARS("fisin_fenxiang_s", OnSdkShareSuccess);
-	HEARS("fisin_fenxiang_f", OnSdkShareFail);
+	ON_EVENT("fisin_fenxiang_s", OnSdkShareSuccess);
+	ON_EVENT("fisin_fenxiang_f", OnSdkShareFail);
 }
 }

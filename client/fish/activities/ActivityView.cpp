@@ -30,8 +30,8 @@ namespace {
 // A second request, in case the answer gets lost.
 void ActivityWindow::OnStart()
 {
-	Ask();
-	CallIn(&ActivityWindow::Ask, 1);
+	SendRequest();
+	CallIn(&ActivityWindow::SendRequest, 1);
 	missing->node->SetActive(false);
 	lockMask->SetActive(false);
 	Fill();
@@ -40,7 +40,7 @@ void ActivityWindow::OnStart()
 // A request for an activity that has ended is dropped with a message.
 void ActivityWindow::OnUpdate(Args)
 {
-	Cancel(&ActivityWindow::Ask);
+	Cancel(&ActivityWindow::SendRequest);
 	Fill();
 	if(!Activity::showTab.empty() && Activity::Find(entries, Activity::showTab) < 0)
 		MessageTip::Tell("string_huodongyiguoqi");
@@ -92,7 +92,7 @@ void ActivityWindow::OnLockMask() { MessageTip::Tell("string_huodongjinxingzhong
 void ActivityWindow::OnTimeOver()
 {
 	Activity::DropEnded();
-	Ask();
+	SendRequest();
 }
 
 // Some activities have their red dot under another name.
@@ -140,7 +140,7 @@ void ActivityView::OnStart()
 	ActivityWindow::OnStart();
 }
 
-void ActivityView::Ask()
+void ActivityView::SendRequest()
 {
 	NetSender::SendFishMsg("activity_fish", "update");
 	NetSender::FreeCoinInfo();
@@ -228,18 +228,18 @@ REFLECT(ActivityWindow, WindowBase)
 {
 	FIELDS(contentRoot, lockMask, missing);
 	METHODS(OnLockMask);
-	HEARS("evt_update_activity", OnUpdate);
-	HEARS("game_notify", OnGameNotify);
-	HEARS("free_coin_info", OnGameNotify);
-	HEARS("evt_activity_jump", OnJump);
-	HEARS("evt_close_activity", OnCloseActivity);
-	HEARS("evt_activity_lock", OnLock);
-	HEARS("evt_activity_unlock", OnUnlock);
+	ON_EVENT("evt_update_activity", OnUpdate);
+	ON_EVENT("game_notify", OnGameNotify);
+	ON_EVENT("free_coin_info", OnGameNotify);
+	ON_EVENT("evt_activity_jump", OnJump);
+	ON_EVENT("evt_close_activity", OnCloseActivity);
+	ON_EVENT("evt_activity_lock", OnLock);
+	ON_EVENT("evt_activity_unlock", OnUnlock);
 }
 REFLECT(ActivityView, ActivityWindow)
 {
 	FIELDS(tab, btnNotice, btnNext, allDone, anchor_notice, scrollView);
 	METHODS(OnBtnNotice, OnBtnNext);
-	HEARS("on_click_activity", OnSelect);
+	ON_EVENT("on_click_activity", OnSelect);
 }
 }

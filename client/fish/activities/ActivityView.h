@@ -30,7 +30,7 @@ protected:
 	using Info = Obj<Activity::ActivityInfo>;
 
 	// Requests the list from the server.
-	virtual void Ask() = 0;
+	virtual void SendRequest() = 0;
 	virtual Activity::Infos Running() const = 0;
 	virtual void ShowTabs() = 0;
 	// Scrolls the tab into view.
@@ -67,7 +67,7 @@ public:
 	Ref<ScrollView> scrollView;
 
 protected:
-	void Ask() override;
+	void SendRequest() override;
 	Activity::Infos Running() const override;
 	void ShowTabs() override;
 	void Reveal(int index) override;

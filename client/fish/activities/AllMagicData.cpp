@@ -38,7 +38,7 @@ HANDLE("game_magicbox_slot", const MsgMagicSlotResult &msg)
 	AllMagicData::msgMagicSlotResult = msg;
 	const magicSlotResult &result = msg.slotResult;
 	if(int id = Config::GetItemId(result.reward.name); result.pos > 0 && id)
-		AllMagicData::won = Paid({{id, result.reward.count}});
+		AllMagicData::won = RecordRewards({{id, result.reward.count}});
 	EventCenter::Trigger("MAGIC_SLOT_RESULT");
 }
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "ActivityMessages.h"
-#include "Box.h"
 #include "PerPlayer.h"
+#include "Variant.h"
 
 namespace Rivu {
 // The magic box: its thirty places as the server last sent them, their prizes, and the place that was opened last.

@@ -19,13 +19,13 @@ namespace Rivu {
 namespace {
 	constexpr int32_t PAID_GAME = 1;
 
-	void TakeOffer(const BallinkoInfo &msg)
+	void ReadOffer(const BallinkoInfo &msg)
 	{
 		Ballinko::proPrice = msg.price;
 		Ballinko::proProductId = msg.product_id;
 	}
 
-	void TakePro(const BallinkoProInfo &msg)
+	void ReadPro(const BallinkoProInfo &msg)
 	{
 		Ballinko::ballinkoType = Ballinko::Pro;
 		Ballinko::ballNumPro = msg.ballNum;
@@ -62,7 +62,7 @@ namespace {
 	// Without a request from the player, the lobby goes on.
 	bool IsRefused(const BallinkoInfo &msg)
 	{
-		if(msg.code && !Ballinko::wish.Holds())
+		if(msg.code && !Ballinko::intent.IsCurrent())
 			LobbyPopNotice::ShowNotice();
 		return msg.code;
 	}
@@ -105,7 +105,7 @@ Text Ballinko::IconOf(int32_t itemId)
 // Resumes a game with balls left over.
 LISTEN("evt_lobby_arrival", Args)
 {
-	LobbyPopNotice::Ask(LobbyPopNotice::PINBALL, [] { NetSender::SendBallInkoHeatProInfo(false); });
+	LobbyPopNotice::AddRequest(LobbyPopNotice::PINBALL, [] { NetSender::SendBallInkoHeatProInfo(false); });
 }
 
 // Without balls the window stays closed, and the lobby shows its next notice.
@@ -118,8 +118,8 @@ HANDLE("game_get_pinball_info", const MsgBallinkoInfo &msg)
 	Ballinko::chipNum = msg.chipNum;
 	Ballinko::buckets = List<int64_t>(msg.bucketPool);
 	Ballinko::gameType = msg.gameType;
-	TakeOffer(msg);
-	bool isWanted = exchange(Ballinko::wish, Wish()).Holds();
+	ReadOffer(msg);
+	bool isWanted = exchange(Ballinko::intent, Intent()).IsCurrent();
 	if(msg.ballNum > 0)
 		Open(msg, isWanted, "notPro");
 	else if(isWanted)
@@ -132,11 +132,11 @@ HANDLE("game_get_pinball_v1_info", const MsgBallinkoProInfo &msg)
 {
 	if(IsRefused(msg))
 		return;
-	TakePro(msg);
-	TakeOffer(msg);
+	ReadPro(msg);
+	ReadOffer(msg);
 	Ballinko::gameTypePro = msg.gameType;
 	Ballinko::isSocketReconnect = msg.isReconnect && msg.ballNum <= 0;
-	bool isWanted = exchange(Ballinko::wish, Wish()).Holds();
+	bool isWanted = exchange(Ballinko::intent, Intent()).IsCurrent();
 	if(msg.ballNum > 0)
 		Open(msg, isWanted, "Pro");
 	else if(msg.isReconnect && Ballinko::MayOffer())
@@ -149,7 +149,7 @@ HANDLE("game_get_pinball_v1_info", const MsgBallinkoProInfo &msg)
 
 HANDLE("game_pinball_v1_refresh_nofree_game", const MsgBallinkoProInfo &msg)
 {
-	TakePro(msg);
+	ReadPro(msg);
 	EventCenter::Trigger("evt_ballinko_show_nofree");
 }
 

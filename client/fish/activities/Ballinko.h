@@ -1,8 +1,8 @@
 #pragma once
 
 #include "BallinkoMessages.h"
+#include "Intent.h"
 #include "PerPlayer.h"
-#include "Wish.h"
 
 namespace Rivu {
 // The two pinball games, as the server last sent them. The server credits winnings at once; the board holds them back from
@@ -46,6 +46,6 @@ struct Ballinko : Shared {
 	// The game was open when the connection was lost.
 	static inline PerPlayer<bool> isSocketReconnect = false;
 	// The player has requested a game, and is told when there are no balls.
-	static inline PerPlayer<Wish> wish;
+	static inline PerPlayer<Intent> intent;
 };
 }

@@ -56,22 +56,22 @@ void BallinkoBoard::ShowState(const List<int64_t> &prizes, int32_t balls, int64_
 
 void BallinkoBoard::Invite()
 {
-	bool isOn = BallsLeft() > 0 && !isMoving && !answer.IsOn();
+	bool isOn = BallsLeft() > 0 && !isMoving && !answer.IsPending();
 	arrow->SetActive(isOn);
 	OnTurn(isOn);
 }
 
 void BallinkoBoard::OnBtnTab(int slot)
 {
-	if(!isMoving && BallsLeft() > 0 && !answer.IsOn())
-		Run(&BallinkoBoard::AskFor, slot);
+	if(!isMoving && BallsLeft() > 0 && !answer.IsPending())
+		Run(&BallinkoBoard::RequestBall, slot);
 }
 
-Routine BallinkoBoard::AskFor(int slot)
+Routine BallinkoBoard::RequestBall(int slot)
 {
-	answer.Send([this, slot] { Ask(slot); });
+	answer.Send([this, slot] { SendRequest(slot); });
 	Invite();
-	co_await Until([this] { return !answer.IsOn(); });
+	co_await Until([this] { return !answer.IsPending(); });
 	Invite();
 }
 
@@ -91,7 +91,7 @@ BallinkoBoard::Fall BallinkoBoard::MakeFall(const Text &path, int32_t start, int
 {
 	constexpr float BUCKET_RADIUS = 40, SLIDE_STEPS = 30;
 	BallTrack track;
-	Guarded("a fall of the pinball", [&] { track.Parse(path); });
+	RunGuarded("a fall of the pinball", [&] { track.Parse(path); });
 	Fall fall{{}, {}, Instantiate(ball, ball->Parent()), start, clamp(bucket, 0, buckets.Size() - 1), coins, {{Money::COINS, coins}}};
 	for(const Obj<CollisionEvent> &touch : track.TrackEvents)
 		fall.touches.push_back(touch);
@@ -207,7 +207,7 @@ void BallinkoBoard::Land(Fall &fall)
 	Text tier = TierOf(fall.bucket);
 	Audio::PlayEffect("activity_ballinkoheat_reward_" + tier);
 	if(Ref<Node> show = Asset::LoadPrefab(buckets.At(fall.bucket), Ballinko::BUNDLE, "ui_danzhu_select_" + tier)) {
-		if(Ref<Label> text = show->First<Label>(true)) {
+		if(Ref<Label> text = show->FindFirst<Label>(true)) {
 			text->text = "+" + Readable::FormatNumber(fall.coins);
 			// Keeps the outermost texts on the board.
 			text->align.x = fall.bucket == 0 ? 0 : fall.bucket == buckets.Size() - 1 ? 1 : 0.5f;
@@ -226,10 +226,10 @@ void BallinkoNormal::OnStart()
 	ShowState(Ballinko::buckets, Ballinko::ballNum, Ballinko::chipNum);
 }
 int32_t BallinkoNormal::BallsLeft() const { return Ballinko::ballNum; }
-void BallinkoNormal::Ask(int slot) { NetSender::SendBallInkoHeat(slot); }
+void BallinkoNormal::SendRequest(int slot) { NetSender::SendBallInkoHeat(slot); }
 
 int32_t BallinkoPro::BallsLeft() const { return Ballinko::ballNumPro; }
-void BallinkoPro::Ask(int slot) { NetSender::SendBallInkoHeatPro(slot); }
+void BallinkoPro::SendRequest(int slot) { NetSender::SendBallInkoHeatPro(slot); }
 void BallinkoPro::OnBought(Args) { textBall->text = to_string(Ballinko::ballNumPro); }
 
 void BallinkoPro::InitView()
@@ -334,13 +334,13 @@ REFLECT(BallinkoBoard, Component)
 {
 	FIELDS(ball, arrow, ballinkoButtons, lines, buckets, bucketTexts, textGold, textBall, board);
 	METHODS(OnBtnTab, OnBtnClose);
-	HEARS("evt_ballinko_start", OnDrop);
+	ON_EVENT("evt_ballinko_start", OnDrop);
 }
 REFLECT(BallinkoNormal, BallinkoBoard) {}
 REFLECT(BallinkoPro, BallinkoBoard)
 {
 	FIELDS(reward1, reward2, labReward1, labReward2, center, ballinkoBall1, ballinkoBall2, ballinkoBall3);
 	METHODS(AutoPlayBallPath);
-	HEARS("evt_ballinko_buy_result", OnBought);
+	ON_EVENT("evt_ballinko_buy_result", OnBought);
 }
 }

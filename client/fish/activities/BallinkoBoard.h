@@ -51,7 +51,7 @@ protected:
 	};
 
 	virtual int32_t BallsLeft() const = 0;
-	virtual void Ask(int slot) = 0;
+	virtual void SendRequest(int slot) = 0;
 	// The balls that fall after the first one has landed.
 	virtual std::vector<Fall> More(const MsgBallinkoReward &) { return {}; }
 	virtual Routine Celebrate() { co_return; }
@@ -67,7 +67,7 @@ private:
 	// Shows whether the player can drop a ball.
 	void Invite();
 
-	Routine AskFor(int slot);
+	Routine RequestBall(int slot);
 	Routine Play(Obj<MsgBallinkoReward> won);
 	Routine Drop();
 	// A tap ends the pause.
@@ -92,7 +92,7 @@ public:
 
 protected:
 	int32_t BallsLeft() const override;
-	void Ask(int slot) override;
+	void SendRequest(int slot) override;
 };
 
 // Adds three prizes that hits fill up. The one in the middle releases extra balls.
@@ -111,7 +111,7 @@ public:
 
 protected:
 	int32_t BallsLeft() const override;
-	void Ask(int slot) override;
+	void SendRequest(int slot) override;
 	std::vector<Fall> More(const MsgBallinkoReward &won) override;
 	Routine Celebrate() override;
 	void Touch(const CollisionEvent &touch) override;

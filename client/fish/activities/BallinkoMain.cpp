@@ -162,12 +162,11 @@ void BallinkoProReward::OnStart()
 void BallinkoProUnlock::OnStart()
 {
 	DelBackKey();
-	price->text = Numbers::Grouped(Ballinko::proPrice);
+	price->text = Numbers::Format(Ballinko::proPrice);
 	int64_t most = 0;
 	for(int64_t prize : Ballinko::bucketsPro)
 		most = max(most, prize);
-	best->text = most ? Texts::Format(Config::Str("string_pinball_best"), {Numbers::Grouped(most), to_string(GameRules::GOLDEN_BALLS)})
-					  : "";
+	best->text = most ? Texts::Format(Config::Str("string_pinball_best"), {Numbers::Format(most), to_string(GameRules::GOLDEN_BALLS)}) : "";
 	for(auto [icon, prize] : {pair{reward1, Ballinko::rewardA}, {reward2, Ballinko::rewardB}})
 		if(prize)
 			icon->sprite = Ballinko::IconOf(prize->itemId);
@@ -199,38 +198,38 @@ void PinballPage::OnNotify(Args)
 
 void PinballPage::OnBtnPlay()
 {
-	Ballinko::wish = Wish::Take();
+	Ballinko::intent = Intent::Begin();
 	NetSender::SendBallInkoHeatInfo();
 }
 
 void PinballPage::OnBtnGolden()
 {
-	Ballinko::wish = Wish::Take();
+	Ballinko::intent = Intent::Begin();
 	NetSender::SendBallInkoHeatProInfo(false);
 }
 
 REFLECT(BallinkoView, Component)
 {
-	HEARS("evt_ballinko_show", OnShow);
-	HEARS("evt_ballinko_show_pro", OnShowPro);
-	HEARS("evt_ballinko_buy_result", OnBought);
-	HEARS("socket_connect_success", OnConnected);
+	ON_EVENT("evt_ballinko_show", OnShow);
+	ON_EVENT("evt_ballinko_show_pro", OnShowPro);
+	ON_EVENT("evt_ballinko_buy_result", OnBought);
+	ON_EVENT("socket_connect_success", OnConnected);
 }
 REFLECT(PinballWindow, WindowBase)
 {
 	FIELDS(ani);
-	HEARS("evt_ballinko_show_reward", OnReward);
-	HEARS("evt_ballinko_show_paid_effect", OnPaidEffect);
-	HEARS("evt_ballinko_show_pro", OnShowPro);
-	HEARS("evt_ballinko_close", OnClose);
+	ON_EVENT("evt_ballinko_show_reward", OnReward);
+	ON_EVENT("evt_ballinko_show_paid_effect", OnPaidEffect);
+	ON_EVENT("evt_ballinko_show_pro", OnShowPro);
+	ON_EVENT("evt_ballinko_close", OnClose);
 }
 REFLECT(BallinkoMain, PinballWindow) {}
 REFLECT(BallinkoProMain, PinballWindow)
 {
 	FIELDS(board);
-	HEARS("evt_ballinko_show_nofree", OnNoFree);
-	HEARS("socket_connect_success", OnLine);
-	HEARS("socket_connect_failed", OnLine);
+	ON_EVENT("evt_ballinko_show_nofree", OnNoFree);
+	ON_EVENT("socket_connect_success", OnLine);
+	ON_EVENT("socket_connect_failed", OnLine);
 }
 REFLECT(BallinkoReward, WindowBase)
 {
@@ -246,12 +245,12 @@ REFLECT(BallinkoProUnlock, WindowBase)
 {
 	FIELDS(reward1, reward2, price, best, tip1, tip2, ballinkoBall1, ballinkoBall2, ballinkoBall3);
 	METHODS(OnBtnOK, OnBtnCancel);
-	HEARS("evt_ballinko_show_pro", OnShowPro);
+	ON_EVENT("evt_ballinko_show_pro", OnShowPro);
 }
 REFLECT(PinballPage, Component)
 {
 	FIELDS(btnPlay, played);
 	METHODS(OnBtnPlay, OnBtnGolden);
-	HEARS("game_notify", OnNotify);
+	ON_EVENT("game_notify", OnNotify);
 }
 }

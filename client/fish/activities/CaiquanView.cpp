@@ -13,10 +13,10 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// Collects the rewards of tasks and progress one by one. Each may make further ones ready, so the list is requested again.
-	PerPlayer<bool> isTaking = false;
-	void TakeAll()
+	PerPlayer<bool> isClaiming = false;
+	void ClaimAll()
 	{
-		isTaking = true;
+		isClaiming = true;
 		NetSender::SendFishMsg("activity_fish", "get_theme_info");
 	}
 
@@ -29,19 +29,19 @@ namespace {
 		return isReached && !one.At("taken").As<bool>();
 	}
 }
-GIFT("theme_task") { TakeAll(); }
-GIFT("theme_schedule") { TakeAll(); }
+GIFT("theme_task") { ClaimAll(); }
+GIFT("theme_schedule") { ClaimAll(); }
 
 HANDLE("activity_fish_get_theme_info", const MsgActivityUpdate &msg)
 {
-	if(!isTaking)
+	if(!isClaiming)
 		return;
 	for(const ActivityItemData &page : msg.info)
 		for(const Json &one : page.info.At("list").Items())
 			if(IsReady(page.info, one))
 				return NetSender::SendFishMsg("activity_fish", NetSender::OnceOnly("theme_get_task_reward"),
 					{{"theme_task_id", one.At("id")}});
-	isTaking = false;
+	isClaiming = false;
 }
 
 // No back key while the player chooses a prize.
@@ -51,7 +51,7 @@ void CaiquanView::OnStart()
 	DelBackKey();
 }
 
-void CaiquanView::Ask() { NetSender::SendFishMsg("activity_fish", "get_theme_info"); }
+void CaiquanView::SendRequest() { NetSender::SendFishMsg("activity_fish", "get_theme_info"); }
 
 void CaiquanView::ShowTabs()
 {
@@ -78,6 +78,6 @@ void CaiquanView::Report(int index) const
 REFLECT(CaiquanView, ActivityWindow)
 {
 	FIELDS(tab0, tab1, tab2, time);
-	HEARS("on_click_caiquan", OnSelect);
+	ON_EVENT("on_click_caiquan", OnSelect);
 }
 }

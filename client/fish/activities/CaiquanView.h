@@ -15,7 +15,7 @@ public:
 	Ref<Countdown> time;
 
 protected:
-	void Ask() override;
+	void SendRequest() override;
 	Activity::Infos Running() const override { return Activity::themes; }
 	void ShowTabs() override;
 	void Report(int index) const override;

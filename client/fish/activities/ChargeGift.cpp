@@ -13,8 +13,8 @@
 using namespace std;
 
 namespace Rivu {
-static void Take() { NetSender::SendFishMsg("activity_fish", NetSender::OnceOnly("reward"), {{"activityId", "charge"}}); }
-GIFT("charge") { Take(); }
+static void ClaimChargeGift() { NetSender::SendFishMsg("activity_fish", NetSender::OnceOnly("reward"), {{"activityId", "charge"}}); }
+GIFT("charge") { ClaimChargeGift(); }
 
 void ChargeGift::Init(const Json &data)
 {
@@ -44,7 +44,7 @@ void ChargeGift::Show(const char *words, bool isGrey)
 	btnImage->grey = btnLabel->grey = isGrey;
 }
 
-void ChargeGift::OnBtnGet() { Take(); }
+void ChargeGift::OnBtnGet() { ClaimChargeGift(); }
 
 void ChargeGift::OnReward(Args)
 {
@@ -52,7 +52,7 @@ void ChargeGift::OnReward(Args)
 	Show("string_yilingqu", true);
 }
 
-void ChargeGift::Ask(Args) { NetSender::SendFishMsg("activity_fish", "update"); }
+void ChargeGift::SendRequest(Args) { NetSender::SendFishMsg("activity_fish", "update"); }
 
 // After a refusal the current state is requested.
 HANDLE("activity_fish_reward", const MsgActivityReward &msg)
@@ -67,7 +67,7 @@ REFLECT(ChargeGift, ActivityBase)
 {
 	FIELDS(btnGet, btnImage, slider, laser, btnLabel, date, percent);
 	METHODS(OnBtnGet);
-	HEARS("evt_activity_fish_reward", OnReward);
-	HEARS("evt_vip_info_change", Ask);
+	ON_EVENT("evt_activity_fish_reward", OnReward);
+	ON_EVENT("evt_vip_info_change", SendRequest);
 }
 }

@@ -10,7 +10,7 @@ public:
 	void OnBtnGet();
 	void OnReward(Args);
 	// Requests the state after a purchase.
-	void Ask(Args);
+	void SendRequest(Args);
 
 	Ref<Button> btnGet;
 	Ref<Image> btnImage, slider, laser;

@@ -23,10 +23,10 @@ using Model = ActivityDailyTask;
 
 namespace {
 
-	void AskForReward(int32_t level) { NetSender::SendFishMsg("daily_quest", NetSender::OnceOnly("reward"), {{"rewardLevel", level}}); }
+	void RequestReward(int32_t level) { NetSender::SendFishMsg("daily_quest", NetSender::OnceOnly("reward"), {{"rewardLevel", level}}); }
 
 	// Set until the server's answer tells which boxes are ready to be collected.
-	PerPlayer<bool> isTakingAll = false;
+	PerPlayer<bool> isClaimingAll = false;
 
 	// Describes the draw by its highest coin prize.
 	Text DrawOf()
@@ -35,7 +35,7 @@ namespace {
 		for(int32_t place = 1; Obj<Config::DailyQuestLucky> prize = Config::GetDailyQuestLucky(place); ++place)
 			if(prize->item_id == Money::COINS)
 				most = max(most, Model::Count(Money::COINS, prize->number));
-		return Texts::Format(Config::Str("string_daily_great_content"), {Numbers::Grouped(most)});
+		return Texts::Format(Config::Str("string_daily_great_content"), {Numbers::Format(most)});
 	}
 
 	Text ContentOf(int32_t level)
@@ -48,22 +48,22 @@ namespace {
 		Text content;
 		for(auto [id, count] : {pair(box->reward1_type, box->reward1_number), {box->reward2_type, box->reward2_number}})
 			if(Obj<Config::Item> item = Config::GetItem(id); item && count > 0)
-				content += (content.empty() ? "" : "\n") + Config::Str(item->itemName) + " x" + Numbers::Grouped(Model::Count(id, count));
+				content += (content.empty() ? "" : "\n") + Config::Str(item->itemName) + " x" + Numbers::Format(Model::Count(id, count));
 		return content;
 	}
 }
 
 GIFT("dailyTask")
 {
-	isTakingAll = true;
+	isClaimingAll = true;
 	NetSender::SendFishMsg("daily_quest", "update");
 }
 LISTEN("evt_daily_task_show_mainview", Args)
 {
-	if(exchange(isTakingAll, false))
+	if(exchange(isClaimingAll, false))
 		for(int32_t level = 1; level <= GameRules::LAST_TASK_BOX; ++level)
 			if(Model::rewardStatue.At(level - 1) == Model::READY)
-				AskForReward(level);
+				RequestReward(level);
 }
 
 void DailyTaskBox::Show()
@@ -83,7 +83,7 @@ void DailyTaskBox::OnBtnOpen()
 	else if(level == GameRules::LAST_TASK_BOX)
 		Popup::Show("ui_activity_daily_task", "lottery");
 	else
-		AskForReward(level);
+		RequestReward(level);
 }
 
 void DailyTaskItem::SetData(const Model::Item &item)
@@ -151,7 +151,7 @@ void DailyTaskLottery::OnBtnGo()
 	Cancel(&DailyTaskLottery::CountDown);
 	countdown->node->SetActive(false);
 	txt->node->SetActive(false);
-	RequestButton::Send(btnGo, [] { AskForReward(GameRules::LAST_TASK_BOX); });
+	RequestButton::Send(btnGo, [] { RequestReward(GameRules::LAST_TASK_BOX); });
 }
 
 void DailyTaskLottery::OnEvtBigReward(Args args)
@@ -190,15 +190,15 @@ REFLECT(DailyTaskItem, Component) { FIELDS(icon, process, task, reward, count, f
 REFLECT(DailyTask, Component)
 {
 	FIELDS(boxes, slider, activeValue, scrooView);
-	HEARS("evt_daily_task_show_mainview", OnEvtShow);
-	HEARS("evt_daily_task_reload", OnEvtRefresh);
-	HEARS("evt_daily_task_box_getreward", OnEvtGetReward);
+	ON_EVENT("evt_daily_task_show_mainview", OnEvtShow);
+	ON_EVENT("evt_daily_task_reload", OnEvtRefresh);
+	ON_EVENT("evt_daily_task_box_getreward", OnEvtGetReward);
 }
 REFLECT(DailyTaskLottery, WindowBase)
 {
 	FIELDS(loopFlash, icons, counts, btnGo, countdown, txt, seconds);
 	METHODS(OnBtnGo);
-	HEARS("evt_daily_box_bigreward", OnEvtBigReward);
-	HEARS("evt_daily_task_show_mainview", OnEvtShow);
+	ON_EVENT("evt_daily_box_bigreward", OnEvtBigReward);
+	ON_EVENT("evt_daily_task_show_mainview", OnEvtShow);
 }
 }

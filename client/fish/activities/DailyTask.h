@@ -24,7 +24,7 @@ public:
 	void SetData(const ActivityDailyTask::Item &task);
 
 	Ref<Image> icon, process;
-	Ref<Lettering> task, reward, count;
+	Ref<LabelBase> task, reward, count;
 	Ref<Node> finish;
 };
 
@@ -54,9 +54,9 @@ public:
 
 	Ref<LoopFlash> loopFlash;
 	List<Ref<Image>> icons;
-	List<Ref<Lettering>> counts;
+	List<Ref<LabelBase>> counts;
 	Ref<Button> btnGo;
-	Ref<Lettering> countdown, txt;
+	Ref<LabelBase> countdown, txt;
 	int seconds = 5;
 
 protected:

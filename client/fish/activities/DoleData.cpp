@@ -76,7 +76,7 @@ namespace {
 	{
 		DoleData::win = msg;
 		if(msg.goldTotal > 0)
-			DoleData::won = Paid({{Money::COINS, msg.goldTotal}});
+			DoleData::won = RecordRewards({{Money::COINS, msg.goldTotal}});
 		EventCenter::Trigger("dole_win");
 	}
 }
@@ -97,7 +97,7 @@ HANDLE("table_call2_discount_gift_lottery", const MsgDoleLottery &msg) { Draw(ms
 HANDLE("game_store_deal_lottery", const MsgDoleLottery &msg) { Draw(msg); }
 HANDLE("table_call2_store_deal_lottery", const MsgDoleLottery &msg) { Draw(msg); }
 
-DELIVERED(got, "wheel_pack")
+ON_DELIVERY(got, "wheel_pack")
 {
 	// `buyGift` is the ordered pack, which may be outdated; the current offer takes precedence.
 	if(DoleData::info)

@@ -22,7 +22,7 @@ namespace Rivu {
 namespace {
 	using Pack = DoleUpdate::GiftInfo;
 
-	void AskForOffer()
+	void RequestOffer()
 	{
 		if(NetSender::store_deal_tag)
 			NS_SLOTS::SlotsMsgFactory::RequestDealInfo();
@@ -53,7 +53,7 @@ void DoleMain::OnStart()
 		BI::ReportBi(POP_SHOW_GIFT,
 			{"price", DoleData::info->gift1.price, "proj_product_id", DoleData::info->gift1.prodId, "pop_name", "DoleMain"});
 	OnOffer({});
-	AskForOffer();
+	RequestOffer();
 }
 
 void DoleMain::OnOffer(Args)
@@ -63,10 +63,10 @@ void DoleMain::OnOffer(Args)
 	const Pack &first = DoleData::info->gift1, &second = DoleData::info->gift2;
 	countdown->Start(DoleData::LeftTime(), {this, &DoleMain::OnOver});
 	auto show = [](const Pack &pack, Ref<Label> coins, Ref<Label> more, Ref<Label> most, Ref<Label> price, Ref<Node> wheel) {
-		coins->text = Numbers::Grouped(pack.gold);
-		more->text = Texts::Format(Config::Str("string_dole_most"), {Numbers::Grouped(pack.gold * pack.maxMultiple)});
+		coins->text = Numbers::Format(pack.gold);
+		more->text = Texts::Format(Config::Str("string_dole_most"), {Numbers::Format(pack.gold * pack.maxMultiple)});
 		most->text = "+" + Percent(float(pack.maxMultiple));
-		price->text = Numbers::Grouped(pack.price);
+		price->text = Numbers::Format(pack.price);
 		ShowFace(wheel, pack);
 	};
 	show(first, buyTxtLeft, extraTxtLeft, extraLeft, priceLeft, reelLeftRoot);
@@ -119,16 +119,16 @@ void DoleWin::OnStart()
 		later->SetActive(false);
 	if(!DoleData::buyGift)
 		return CloseWindow();
-	gold->text = Numbers::Grouped(DoleData::buyGift->gold);
+	gold->text = Numbers::Format(DoleData::buyGift->gold);
 	total->Set(DoleData::buyGift->gold);
 	extra->text = "";
 	ShowFace(reelRoot, *DoleData::buyGift);
 	DelBackKey();
-	Ask();
-	RequestRetry::Wait(node, {this, &DoleWin::Ask}, {this, &DoleWin::CloseWindow});
+	SendRequest();
+	RequestRetry::Wait(node, {this, &DoleWin::SendRequest}, {this, &DoleWin::CloseWindow});
 }
 
-void DoleWin::Ask() { NetSender::DoleLottery(); }
+void DoleWin::SendRequest() { NetSender::DoleLottery(); }
 
 void DoleWin::OnWin(Args)
 {
@@ -218,7 +218,7 @@ void DoleWin::OnRewardSeen(Args)
 void DoleWin::OnDestroy()
 {
 	WindowBase::OnDestroy();
-	AskForOffer();
+	RequestOffer();
 }
 
 REFLECT(DoleMain, OfferWindow)
@@ -226,15 +226,15 @@ REFLECT(DoleMain, OfferWindow)
 	FIELDS(anim, countdown, buyTxtLeft, buyTxtRight, extraTxtLeft, extraTxtRight, extraLeft, extraRight, priceLeft, priceRight,
 		reelLeftRoot, reelRightRoot);
 	METHODS(OnBtnBuyLeft, OnBtnBuyRight);
-	HEARS("dole_update", OnOffer);
-	HEARS("dole_buy", OnBought);
+	ON_EVENT("dole_update", OnOffer);
+	ON_EVENT("dole_buy", OnBought);
 }
 REFLECT(DoleReel, NS_SLOTS::SlotsRotateController) {}
 REFLECT(DoleWin, WindowBase)
 {
 	FIELDS(anim, reel, reelRoot, btnGet, effect1, effect2, gold, extra, countdown, total);
 	METHODS(OnReelStands, OnBtnGet);
-	HEARS("dole_win", OnWin);
-	HEARS("lottery_reward_ani_finish", OnRewardSeen);
+	ON_EVENT("dole_win", OnWin);
+	ON_EVENT("lottery_reward_ani_finish", OnRewardSeen);
 }
 }

@@ -51,7 +51,7 @@ public:
 	Ref<RollingNumber> total;
 
 private:
-	void Ask();
+	void SendRequest();
 	void ShowExtra();
 	void TurnAgain();
 	void ReelEnd();

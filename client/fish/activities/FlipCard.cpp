@@ -17,7 +17,10 @@ void FlipCard::OnDisable()
 	bg->localEuler = {};
 }
 
-void FlipCard::Turn(float to, void (FlipCard::*then)()) { seq.Append(Tween::Turn(bg, {0, to, 0}, 0.5f)->ShortestWay()).Call({this, then}); }
+void FlipCard::Turn(float to, void (FlipCard::*then)())
+{
+	seq.Append(Tween::Rotate(bg, {0, to, 0}, 0.5f)->ShortestWay()).Call({this, then});
+}
 
 // The card's children have changed sides with it.
 void FlipCard::Sort() { SortingNodeManager::needSorting = true; }

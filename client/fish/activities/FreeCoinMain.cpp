@@ -36,15 +36,15 @@ void FreeCoinSource::Release()
 }
 
 int FreeCoinMoney::Type() const { return FreeCoinGain::COIN; }
-void FreeCoinMoney::Ask() { NetSender::FreeCoinInfo(); }
+void FreeCoinMoney::SendRequest() { NetSender::FreeCoinInfo(); }
 
 // Amount and countdown stay empty until the server has sent them.
 void FreeCoinMoney::Show()
 {
-	bool isKnown = Coin::coinGain > 0;
-	seconds->Start(isKnown ? int(Coin::coinSeconds) : 0, {this, &FreeCoinMoney::Ask});
+	bool isRegistered = Coin::coinGain > 0;
+	seconds->Start(isRegistered ? int(Coin::coinSeconds) : 0, {this, &FreeCoinMoney::SendRequest});
 	btnGo->SetActive(Coin::coinSeconds <= 0);
-	gainText->text = isKnown ? Numbers::Grouped(Coin::coinGain) : "";
+	gainText->text = isRegistered ? Numbers::Format(Coin::coinGain) : "";
 }
 
 void FreeCoinBonusSource::Show()
@@ -62,12 +62,12 @@ int FreeCoinDice::Done() const { return Coin::diceCounter; }
 int FreeCoinRoulette::Type() const { return FreeCoinGain::WHEEL; }
 int FreeCoinRoulette::Done() const { return Coin::rouletteCounter; }
 
-REFLECT(FreeCoinMain, Component) { HEARS("free_coin_reward", OnReward); }
+REFLECT(FreeCoinMain, Component) { ON_EVENT("free_coin_reward", OnReward); }
 REFLECT(FreeCoinSource, Component)
 {
 	FIELDS(btnGo, counterGo, others);
 	METHODS(OnClickGetReawrd);
-	HEARS("free_coin_info", OnInfo);
+	ON_EVENT("free_coin_info", OnInfo);
 }
 REFLECT(FreeCoinMoney, FreeCoinSource) { FIELDS(seconds, gainText); }
 REFLECT(FreeCoinBonusSource, FreeCoinSource) { FIELDS(countersGo); }

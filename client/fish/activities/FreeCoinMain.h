@@ -33,7 +33,7 @@ private:
 
 class FreeCoinMoney : public FreeCoinSource {
 public:
-	void Ask();
+	void SendRequest();
 
 	Ref<Countdown> seconds;
 	Ref<Label> gainText;

@@ -20,7 +20,7 @@ Text GameCorsairData::GetRewardIcon(const MsgCommonItem &item)
 	return Config::items.Get(item.itemId, &Config::Item::icon, "icon_gold5");
 }
 
-void GameCorsairData::Take(const CorsairPirate &pirate)
+void GameCorsairData::ReadFrom(const CorsairPirate &pirate)
 {
 	totalBlood = pirate.totalBlood;
 	leftBlood = pirate.totalBlood - pirate.hurt;
@@ -58,7 +58,7 @@ HANDLE("game_get_pirate_mission", const MsgCorsairMap &msg)
 	if(msg.isPirate) {
 		Data::isOver = !msg.pirate || msg.pirate->isOver;
 		if(!Data::isOver)
-			Data::Take(*msg.pirate);
+			Data::ReadFrom(*msg.pirate);
 	}
 	EventCenter::Trigger("corsair_update_map");
 }
@@ -73,7 +73,7 @@ HANDLE("game_pirate_move", const MsgCorsairMove &msg)
 	Data::rewardItems = msg.items;
 	Data::dir = {msg.dirY, -msg.dirX};
 	if(msg.pirate) {
-		Data::Take(*msg.pirate);
+		Data::ReadFrom(*msg.pirate);
 		Data::isOver = msg.pirate->isOver;
 	}
 	EventCenter::Trigger("corsair_move");

@@ -13,7 +13,7 @@ struct GameCorsairData : Shared {
 	static constexpr int32_t itemId = ItemId::COMPASS;
 
 	static Text GetRewardIcon(const MsgCommonItem &item);
-	static void Take(const CorsairPirate &pirate);
+	static void ReadFrom(const CorsairPirate &pirate);
 	static int RewardCount() { return rewardItems.Size(); }
 
 	static inline PerPlayer<List<int32_t>> map = List<int32_t>{std::vector<int32_t>(CorsairMap::NODES)};

@@ -72,8 +72,8 @@ void HuntShark::Init(const Json &info)
 void HuntShark::OnStart()
 {
 	OnState({});
-	Hunt::AskForState();
-	HuntSharkGetTorpedo::AskForInfo();
+	Hunt::RequestState();
+	HuntSharkGetTorpedo::RequestInfo();
 	Open(0);
 }
 
@@ -103,9 +103,9 @@ void HuntSharkMain::Init(const Json &data)
 		READ(data, startTime, endData, show_rewards);
 	date->text = Hunt::date = Period(startTime, endData);
 	for(int i = 0; i < pointers.Size(); ++i) {
-		bool isKnown = size_t(i) < show_rewards.size();
-		pointers.At(i)->node->SetActive(isKnown);
-		if(isKnown)
+		bool isRegistered = size_t(i) < show_rewards.size();
+		pointers.At(i)->node->SetActive(isRegistered);
+		if(isRegistered)
 			Announce(pointers.At(i), show_rewards[size_t(i)]);
 	}
 	if(!show_rewards.empty() && show_rewards[0].icon_cdn.starts_with("http"))
@@ -117,13 +117,13 @@ void HuntSharkMain::OnFrame()
 	constexpr float BAR_SECONDS = 0.8f;
 	const float left = Hunt::fullHp ? float(shark->Hp()) / float(Hunt::fullHp) : 0, step = Time::FrameTime() / BAR_SECONDS;
 	slider->fillAmount = slider->fillAmount + clamp(left - slider->fillAmount, -step, step);
-	progress->text = Numbers::Grouped(shark->Hp()) + "/" + Numbers::Grouped(Hunt::fullHp);
+	progress->text = Numbers::Format(shark->Hp()) + "/" + Numbers::Format(Hunt::fullHp);
 }
 
 void HuntSharkMain::OnState(Args)
 {
 	// When grey, it shows where to get more torpedoes.
-	btnAttack10->node->Get<Image>()->grey = btnAttack10->node->First<Label>(true)->grey = Hunt::torpedo < 10;
+	btnAttack10->node->Get<Image>()->grey = btnAttack10->node->FindFirst<Label>(true)->grey = Hunt::torpedo < 10;
 }
 
 void HuntSharkMain::Fire(int count)
@@ -158,7 +158,7 @@ void HuntSharkMainShark::OnHit(Args args)
 	bonus = args.At(2).IsNone() ? nullopt : optional(Unwrap<MsgArtifactAddition>(args.At(2)));
 	HoldFor(node, won);
 	damage = args.At(1).As<int64_t>();
-	txtDamage->text = "-" + Numbers::Grouped(damage);
+	txtDamage->text = "-" + Numbers::Format(damage);
 	bool isOne = Hunt::hitCount == 1;
 	animator->Play(isOne ? "hunt_shark_1" : "hunt_shark_10");
 	Audio::PlayEffect(isOne ? "torpedo_small" : "torpedo_big");
@@ -196,15 +196,15 @@ void HuntSharkMainShark::Finish()
 	EventCenter::Trigger("evt_activity_unlock");
 }
 
-void HuntSharkGetTorpedo::AskForInfo() { NetSender::SendFishMsg("game", "dbs_get_info_by_charge"); }
-void HuntSharkGetTorpedo::Take() { NetSender::SendFishMsg("game", NetSender::OnceOnly("dbs_get_reward_by_charge")); }
+void HuntSharkGetTorpedo::RequestInfo() { NetSender::SendFishMsg("game", "dbs_get_info_by_charge"); }
+void HuntSharkGetTorpedo::Claim() { NetSender::SendFishMsg("game", NetSender::OnceOnly("dbs_get_reward_by_charge")); }
 
 void HuntSharkGetTorpedo::OnInfo(Args args)
 {
 	const HuntSharkChargeInfo &info = Unwrap<HuntSharkChargeInfo>(args.At(0));
 	bool isWaiting = info.can_receive_nums > 0;
 	fishCoins->text = to_string(info.received_nums) + "/" + to_string(info.received_nums + info.can_receive_nums);
-	couponCount->text = Numbers::Grouped(info.charge_record);
+	couponCount->text = Numbers::Format(info.charge_record);
 	btnClaim->text = Config::Str(isWaiting ? "string_lingqu" : "string_yilingqu");
 	btnGet->interactable = isWaiting;
 	btnGet->node->Get<Image>()->grey = btnClaim->grey = !isWaiting;
@@ -227,57 +227,57 @@ void HuntSharkDropTorpedo::OnBtnOK()
 	ActivityUtils::PopActivity("狩猎大白鲨");
 }
 
-static PerPlayer<bool> isTakingTorpedoes = false;
+static PerPlayer<bool> isClaimingTorpedoes = false;
 GIFT("dbs_charge")
 {
-	isTakingTorpedoes = true;
-	HuntSharkGetTorpedo::AskForInfo();
+	isClaimingTorpedoes = true;
+	HuntSharkGetTorpedo::RequestInfo();
 }
 
 HANDLE("game_dbs_get_info_by_charge", const MsgHuntSharkChargeInfo &msg)
 {
 	EventCenter::Trigger("evt_hunt_torpedoes", {Wrap<HuntSharkChargeInfo>(msg)});
-	if(exchange(isTakingTorpedoes, false) && msg.can_receive_nums > 0)
-		HuntSharkGetTorpedo::Take();
+	if(exchange(isClaimingTorpedoes, false) && msg.can_receive_nums > 0)
+		HuntSharkGetTorpedo::Claim();
 }
 HANDLE("game_dbs_get_reward_by_charge", const MsgHuntSharkChargeReward &msg)
 {
-	HuntSharkGetTorpedo::AskForInfo();
+	HuntSharkGetTorpedo::RequestInfo();
 	if(msg.code)
 		return MessageBox::Tell("string_lingqushibai");
 	GameReward::ShowReward(msg.rewards);
-	ActivityHuntShark::AskForState();
+	ActivityHuntShark::RequestState();
 }
 
 REFLECT(HuntShark, ActivityBase)
 {
 	FIELDS(torpedo, dot, tab, tabs);
 	METHODS(OnBtnGetTorpedo);
-	HEARS("update_new_year_data", OnState);
-	HEARS("evt_hunt_torpedoes", OnTorpedoes);
-	HEARS("on_click_hunt", OnTab);
+	ON_EVENT("update_new_year_data", OnState);
+	ON_EVENT("evt_hunt_torpedoes", OnTorpedoes);
+	ON_EVENT("on_click_hunt", OnTab);
 }
 REFLECT(HuntSharkMain, Component)
 {
 	FIELDS(img, slider, date, progress, btnAttack1, btnAttack10, pointers, shark);
 	METHODS(OnBtnHit1, OnBtnHit10);
-	HEARS("update_new_year_data", OnState);
-	HEARS("evt_activity_lock", OnLock);
-	HEARS("evt_activity_unlock", OnUnlock);
+	ON_EVENT("update_new_year_data", OnState);
+	ON_EVENT("evt_activity_lock", OnLock);
+	ON_EVENT("evt_activity_unlock", OnUnlock);
 }
 REFLECT(HuntSharkMainShark, Component)
 {
 	FIELDS(shark, animator, txtDamage, ending);
-	HEARS("update_new_year_data", OnState);
-	HEARS("run_beast_action", OnHit);
-	HEARS("lottery_reward_ani_finish", OnRewardSeen);
+	ON_EVENT("update_new_year_data", OnState);
+	ON_EVENT("run_beast_action", OnHit);
+	ON_EVENT("lottery_reward_ani_finish", OnRewardSeen);
 }
 REFLECT(HuntSharkGetTorpedo, WindowBase)
 {
 	FIELDS(fishCoins, couponCount, btnClaim, btnGet);
 	METHODS(OnBtnGet, OnBtnTopUp, OnBtnFish);
-	HEARS("evt_hunt_torpedoes", OnInfo);
-	HEARS("evt_vip_info_change", Ask);
+	ON_EVENT("evt_hunt_torpedoes", OnInfo);
+	ON_EVENT("evt_vip_info_change", SendRequest);
 }
 REFLECT(HuntSharkDropTorpedo, WindowBase) { METHODS(OnBtnOK); }
 REFLECT(HuntSharkBtn, ActivityButton) { METHODS(OnBtnHuntShark); }

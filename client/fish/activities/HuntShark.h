@@ -71,7 +71,7 @@ public:
 	void OnDisable() override { Finish(); }
 	void OnState(Args);
 	void OnHit(Args args);
-	void OnRewardSeen(Args) { ActivityHuntShark::AskForState(); }
+	void OnRewardSeen(Args) { ActivityHuntShark::RequestState(); }
 	// The health after the current hit. The server's value is only requested after the reward window.
 	int64_t Hp() const { return std::max<int64_t>(ActivityHuntShark::currHp - struck, 0); }
 
@@ -98,13 +98,13 @@ private:
 
 class HuntSharkGetTorpedo : public WindowBase {
 public:
-	static void AskForInfo();
-	static void Take();
+	static void RequestInfo();
+	static void Claim();
 
-	void OnStart() override { AskForInfo(); }
-	void Ask(Args) { AskForInfo(); }
+	void OnStart() override { RequestInfo(); }
+	void SendRequest(Args) { RequestInfo(); }
 	void OnInfo(Args args);
-	void OnBtnGet() { Take(); }
+	void OnBtnGet() { Claim(); }
 	void OnBtnTopUp();
 	void OnBtnFish();
 

@@ -59,7 +59,7 @@ Text HuntSharkRankHero::GetItemCount(const Text &itemName, int64_t itemCount)
 		{ITEM_NAME<ItemId::SHOP_RESET_CARD>, "string_shouchongchongzhika"}, {ITEM_NAME<ItemId::ARTIFACT_3>, "string_yuwangding"},
 		{ITEM_NAME<ItemId::ARTIFACT_1>, "string_lianjinlu"}};
 	auto name = NAMES.find(itemName);
-	return name == NAMES.end() ? "x" + Numbers::Grouped(itemCount) : Texts::Format(Config::Str(name->second), {itemCount});
+	return name == NAMES.end() ? "x" + Numbers::Format(itemCount) : Texts::Format(Config::Str(name->second), {itemCount});
 }
 
 void HuntSharkRankHurtItem::Init(const Hunt::HurtItem &item)
@@ -68,7 +68,7 @@ void HuntSharkRankHurtItem::Init(const Hunt::HurtItem &item)
 	if(item.rank == MAX_ROWS)
 		rank->text = "6-10";
 	prize->sprite = Asset::LoadSprite("atlas_icon", item.itemIcon);
-	count->text = "x" + Numbers::Grouped(item.itemCount);
+	count->text = "x" + Numbers::Format(item.itemCount);
 }
 
 void HuntSharkRankHurt::OnStart() { NetSender::SendFishMsg("game", "getCNYSingleDamageRank"); }
@@ -77,7 +77,7 @@ void HuntSharkRankHurt::OnList(Args)
 {
 	month->text = to_string(Hunt::month);
 	day->text = to_string(Hunt::day);
-	maxHurt->text = Numbers::Grouped(Hunt::maxHurt);
+	maxHurt->text = Numbers::Format(Hunt::maxHurt);
 	rank->text = Hunt::rank > 0 ? "#" + to_string(Hunt::rank) : "-";
 	rows->Fill(PlacesOf(Hunt::hurtItems), {this, &HuntSharkRankHurt::ShowRow});
 }
@@ -104,7 +104,7 @@ REFLECT(HuntSharkRankHeroItem, RankRow) {}
 REFLECT(HuntSharkRankHero, Component)
 {
 	FIELDS(date, rows, own, pointers, icons, descs);
-	HEARS("update_ranking_data", OnList);
+	ON_EVENT("update_ranking_data", OnList);
 }
 REFLECT(HuntSharkRankHurtItem, RankRow) { FIELDS(prize, count); }
 REFLECT(HuntSharkYesterdayItem, HuntSharkRankHurtItem) {}
@@ -112,7 +112,7 @@ REFLECT(HuntSharkRankHurt, Component)
 {
 	FIELDS(rows, month, day, maxHurt, rank);
 	METHODS(OnBtnYesterday);
-	HEARS("activity_cnysingdamagerank", OnList);
+	ON_EVENT("activity_cnysingdamagerank", OnList);
 }
 REFLECT(HuntSharkYesterday, WindowBase) { FIELDS(rows, nobody); }
 }

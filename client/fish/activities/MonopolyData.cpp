@@ -82,7 +82,7 @@ HANDLE("game_monopoly_move", const Json &msg)
 			won.Add({item->itemId, item->itemCount});
 	if(won.Size())
 		GameReward::ShowAfter(Monopoly::page, won);
-	EventCenter::Trigger("evt_monopoly_spin_end", {move, won.Size() ? Wrap(won) : Box()});
+	EventCenter::Trigger("evt_monopoly_spin_end", {move, won.Size() ? Wrap(won) : Variant()});
 }
 
 HANDLE("game_monopoly_task_notify", const MsgMonopolyNotifyDailyReward &msg)

@@ -87,7 +87,7 @@ void NoticeWingOrCannon::LoadWing()
 		: nullptr;
 	if(!wing)
 		return;
-	Ref<Animator> animator = wing->First<Animator>();
+	Ref<Animator> animator = wing->FindFirst<Animator>();
 	float length = animator ? animator->ClipLength(showAnimMotionName) : 0;
 	if(animator && animator->ClipLength(wingPlayAnimName) > 0)
 		animator->Play(wingPlayAnimName);
@@ -111,7 +111,7 @@ void NoticeWingOrCannon::FireFunc()
 	constexpr float FLIGHT_SECONDS = 0.15f;
 	if(!weapon)
 		return Cancel(&NoticeWingOrCannon::FireFunc);
-	if(Ref<Animator> animator = weapon->First<Animator>(); animator && animator->ClipLength(fireAnimName) > 0)
+	if(Ref<Animator> animator = weapon->FindFirst<Animator>(); animator && animator->ClipLength(fireAnimName) > 0)
 		animator->Play(fireAnimName);
 	Text name = isNormalBullet ? bulletNormalName : bulletFuryName;
 	bullet = Asset::Find(bulletAB, name) ? Asset::LoadPrefab(weapon, bulletAB, name) : nullptr;

@@ -19,7 +19,7 @@ void GameEffectFish1505::InitDarkMask()
 {
 	auto *fish = dynamic_cast<FishView1505 *>(fishView.Get());
 	maskGo = fish && !maskGo ? Darken("effect_ygdly_mask") : maskGo;
-	fishMask = maskGo ? maskGo->First<FishMask>() : nullptr;
+	fishMask = maskGo ? maskGo->FindFirst<FishMask>() : nullptr;
 	if(!fishMask)
 		return;
 	fishMask->target1 = fish->rootTran;
@@ -85,7 +85,7 @@ void GameEffectFish1505::_ModelEffect()
 	GameEffectBossBase::_ModelEffect();
 	if(carrierAni)
 		carrierAni->Play("play");
-	Sound("event:/Rivu/Boss/Boss_1505_Bonus", false);
+	PlayBossSound("event:/Rivu/Boss/Boss_1505_Bonus", false);
 }
 
 void GameEffectFish1505::_ExplodeEffect()

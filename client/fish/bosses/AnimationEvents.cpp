@@ -47,7 +47,7 @@ void AnimationEvents::Boss_1506_Shake2() { TableShake::Customize(1, 0.1f); }
 void AnimationEvents::Boss_1510_shout()
 {
 	Sound("boss_1508_scream_1");
-	if(Ref<TableShow> show = node->Above<TableShow>(); show && show->IsAside())
+	if(Ref<TableShow> show = node->FindAbove<TableShow>(); show && show->IsInBubble())
 		return;
 	TableShake::Customize(2, 0.05f);
 	if(Ref<Node> layer = FindByTag("EffectRoot"))

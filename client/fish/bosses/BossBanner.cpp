@@ -37,8 +37,8 @@ namespace {
 
 void GameEffectEnter::Begin()
 {
-	if(!NoticeQueue::IsShowOn() && IsRoomFree()) {
-		WinPanelPlaces::TakeMiddle(node);
+	if(!NoticeQueue::IsShowRunning() && IsRoomFree()) {
+		WinPanelPlaces::ReserveMiddle(node);
 		NoticeQueue::WaitFor(node);
 		// Other players' wins stay readable in front.
 		node->ToFirst();
@@ -97,11 +97,11 @@ void GameEffectEnter::KeepNameFree(Ref<Node> entrance)
 	if(!name)
 		return;
 	Vec2 at{name->localPos.x, name->localPos.y};
-	name->localPos = WinPanelPlaces::Take(node, {name->Get<Lettering>()->PreferredWidth(), HIGH}, {at, at - ASIDE, at + ASIDE});
+	name->localPos = WinPanelPlaces::Reserve(node, {name->Get<LabelBase>()->PreferredWidth(), HIGH}, {at, at - ASIDE, at + ASIDE});
 	WinPanelPlaces::scene = entrance;
 	After(READ, [this] {
 		WinPanelPlaces::scene = nullptr;
-		WinPanelPlaces::Leave(node);
+		WinPanelPlaces::Release(node);
 	});
 }
 
@@ -123,7 +123,7 @@ void GameEffectEnter1506::_BossComingEffect()
 		return Destroy(node);
 	}
 	KeepNameFree(modelGo);
-	modelAnimator = modelGo->First<Animator>();
+	modelAnimator = modelGo->FindFirst<Animator>();
 	if(Position::IsTurned()) {
 		modelGo->localEuler.z = 180;
 		// The name stays upright.
@@ -154,7 +154,7 @@ void GameEffectEnter1506::OnFreeze(Args)
 	if(!modelAnimator)
 		return;
 	modelAnimator->speed = 0;
-	timer -= Wing::Prolonged(GameRules::FREEZE_LASTS);
+	timer -= Wing::Prolonged(GameRules::FREEZE_SECONDS);
 }
 
 void GameEffectEnter1506::UnFreeze(Args)
@@ -259,7 +259,7 @@ void BossFarewell::OnFishDie(Args args)
 	if(!fight || fight.mapped().hits < MANY || kind == FishKind::SEA_BEAST ||
 		Config::fishes.Get(kind, &Config::Fish::fishType) != Config::Fish::BOSS || (reason != DieReason::EXIT && reason != DieReason::Run))
 		return;
-	NoticeQueue::Tell("ribbon", NoticeQueue::RESULT, WORTH, [kind, coins = fight.mapped().coins](Ref<Node> at) -> Ref<Node> {
+	NoticeQueue::Add("ribbon", NoticeQueue::RESULT, WORTH, [kind, coins = fight.mapped().coins](Ref<Node> at) -> Ref<Node> {
 		Ref<BossGone> gone = Asset::LoadPrefab<BossGone>(at, "ui_boss_coming", "boss_gone");
 		if(!gone)
 			return nullptr;
@@ -273,7 +273,7 @@ void BossGone::Tell(int fishResId, int64_t coins)
 	constexpr float SHOWN = 3;
 	who->text = Texts::Format(Config::Str("string_boss_away"), {Config::Str(Config::GetFish(fishResId)->fishName)});
 	fallen->SetActive(coins > 0);
-	sum->text = Numbers::Grouped(coins);
+	sum->text = Numbers::Format(coins);
 	Destroy(node, SHOWN);
 }
 
@@ -299,24 +299,24 @@ void GameEffectBossComing::OnStart()
 REFLECT(GameEffectEnter, TableShow)
 {
 	FIELDS(fishId, fishResId);
-	HEARS("show_game_ui_menu", OnMenu);
+	ON_EVENT("show_game_ui_menu", OnMenu);
 }
 REFLECT(GameEffectEnter1501, GameEffectEnter) {}
 REFLECT(GameEffectEnter1502, GameEffectEnter) {}
 REFLECT(GameEffectEnter1505, GameEffectEnter) {}
 REFLECT(GameEffectEnter1506, GameEffectEnter)
 {
-	HEARS("evt_freeze", OnFreeze);
-	HEARS("evt_unfreeze", UnFreeze);
+	ON_EVENT("evt_freeze", OnFreeze);
+	ON_EVENT("evt_unfreeze", UnFreeze);
 }
 REFLECT(GameEffectEnter1508, GameEffectEnter) {}
-REFLECT(GameEffectEnter1601, GameEffectEnter) { HEARS("boss_cg_end", OnCGEnd); }
+REFLECT(GameEffectEnter1601, GameEffectEnter) { ON_EVENT("boss_cg_end", OnCGEnd); }
 REFLECT(BossSum, Component) { FIELDS(sum); }
 REFLECT(BossFarewell, Component)
 {
-	HEARS("inner_bullet_hit_fish", OnHit);
-	HEARS("big_monster_drop", OnDrop);
-	HEARS("fish_die", OnFishDie);
+	ON_EVENT("inner_bullet_hit_fish", OnHit);
+	ON_EVENT("big_monster_drop", OnDrop);
+	ON_EVENT("fish_die", OnFishDie);
 }
 REFLECT(BossGone, Component) { FIELDS(who, sum, fallen); }
 REFLECT(GameEffectMotion, Component) { METHODS(OnClickSkip); }

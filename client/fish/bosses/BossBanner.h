@@ -114,7 +114,7 @@ class BossGone : public Component {
 public:
 	void Tell(int fishResId, int64_t coins);
 
-	Ref<Lettering> who, sum;
+	Ref<LabelBase> who, sum;
 	Ref<Node> fallen;
 };
 

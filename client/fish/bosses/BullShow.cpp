@@ -6,13 +6,13 @@
 namespace Rivu {
 void GameEffectFish1525::OnEventCatchBoss(Args args)
 {
-	if(!Accept(args))
+	if(!ReadCatch(args))
 		return;
 	--round;
-	Fall();
+	PlayLastHit();
 	After(1.8f, [this] { _CarrierBallPanel(); });
 	After(2, [this] { SwitchMusic(fightMusic); });
-	After(3, [this] { Enter(LoadPart("effect_prefab_niu", "modelGo"), 0.3f); });
+	After(3, [this] { PutOnStage(LoadPart("effect_prefab_niu", "modelGo"), 0.3f); });
 	CountAhead(3.4f, 13, 0.35f);
 	After(4, [this] { Shake(4.5f, 0.07f); });
 	After(9.5f, [this] {

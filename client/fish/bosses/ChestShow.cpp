@@ -6,10 +6,10 @@
 namespace Rivu {
 void GameEffectFish1801::OnEventCatchBoss(Args args)
 {
-	if(!Accept(args))
+	if(!ReadCatch(args))
 		return;
 	BossShake();
-	Sound("_shout");
+	PlayBossSound("_shout");
 	// The coins burst out of the lid.
 	constexpr Vec2 LID{0, 80};
 	if(fishView && GameEffect::inst)
@@ -18,11 +18,11 @@ void GameEffectFish1801::OnEventCatchBoss(Args args)
 	After(0.2f, [this] { _CarrierBallPanel(); });
 	After(0.9f, [this] { CountTo(gain, 0.8f); });
 	After(0.2f, [this] {
-		if(taken)
-			RunAction(taken->node, ToStage(0.8f));
+		if(caughtFish)
+			RunAction(caughtFish->node, ToStage(0.8f));
 	});
-	After(1.3f, [this] { Enter(LoadPart("chest_1801", "chest", {}, 3.5f)); });
-	WinIn(3.4f);
+	After(1.3f, [this] { PutOnStage(LoadPart("chest_1801", "chest", {}, 3.5f)); });
+	BigWinIn(3.4f);
 	After(3.4f, [this] {
 		BigWin(carrierBallPanel);
 		BossEnd();

@@ -13,8 +13,8 @@ void GameEffectFish1506::_CarrierEffect(Vec2 at)
 	carrierGo = LoadPart(carrierPrefab, "carrierGo", at);
 	if(!carrierGo)
 		return;
-	KeepWithin(carrierGo);
-	ShineBehind(at);
+	FitToStage(carrierGo);
+	ShowRays(at);
 	carrierGo->localScale = {0, 0, 1};
 	RunAction(carrierGo,
 		Sequence({DelayTime(STEP), ScaleTo(STEP, 1, 1, 1), DelayTime(STEP),
@@ -24,13 +24,13 @@ void GameEffectFish1506::_CarrierEffect(Vec2 at)
 					SwitchMusic(fightMusic);
 				}}),
 			MoveTo(1, Vec3{})->Ease(EaseType::CubicOut), GAction::RemoveSelf()}));
-	Sound("_carrier");
+	PlayBossSound("_carrier");
 }
 
 void GameEffectFish1506::_ModelEffect()
 {
 	++roundCounter;
-	Enter(LoadPart(effectPrefab, "modelGo"));
+	PutOnStage(LoadPart(effectPrefab, "modelGo"));
 	After(explodeTime, [this] {
 		ShakeStrongly();
 		if(!counterGo)

@@ -15,19 +15,19 @@ using namespace std;
 namespace Rivu {
 void GameEffectFish1510::OnEventCatchBoss(Args args)
 {
-	if(!Accept(args))
+	if(!ReadCatch(args))
 		return;
 	GetItemInfo(ReadArgs<BossCaught>(args).items);
-	Sound("_shout");
+	PlayBossSound("_shout");
 	InitEffect();
 }
 
-bool GameEffectFish1510::Brings(int itemId) const { return GameEffectBossBase::Brings(itemId) || ItemId::IsLaser(itemId); }
+bool GameEffectFish1510::ShowsItem(int itemId) const { return GameEffectBossBase::ShowsItem(itemId) || ItemId::IsLaser(itemId); }
 
 void GameEffectFish1510::GetItemInfo(const List<Obj<MsgCommonItem>> &items)
 {
 	for(const Obj<MsgCommonItem> &item : items)
-		if(item->itemId != ItemId::COIN && Brings(item->itemId)) {
+		if(item->itemId != ItemId::COIN && ShowsItem(item->itemId)) {
 			laserId = item->itemId;
 			laserCount = int(min<int64_t>(item->itemCount, 100));
 			laserEvtId = item->evtId;
@@ -37,14 +37,14 @@ void GameEffectFish1510::GetItemInfo(const List<Obj<MsgCommonItem>> &items)
 void GameEffectFish1510::InitEffect()
 {
 	maskGo = Darken("boss_mask");
-	if(taken) {
+	if(caughtFish) {
 		if(GameEffect::inst)
-			GameEffect::inst->GoldBigExplode(taken->view, 0, Size());
-		fishView1510 = Ref<FishView1510>(dynamic_cast<FishView1510 *>(taken->view.Get()));
-		taken->view->SetSpeed(1);
-		RunAction(taken->node, Spawn({ToStage(2), GAction::RotateTo(1.5f, 0)}));
-		if(taken->view->animatorBone)
-			taken->view->animatorBone->CrossFade("die", 0.2f);
+			GameEffect::inst->GoldBigExplode(caughtFish->view, 0, Size());
+		fishView1510 = Ref<FishView1510>(dynamic_cast<FishView1510 *>(caughtFish->view.Get()));
+		caughtFish->view->SetSpeed(1);
+		RunAction(caughtFish->node, Spawn({ToStage(2), GAction::RotateTo(1.5f, 0)}));
+		if(caughtFish->view->animatorBone)
+			caughtFish->view->animatorBone->CrossFade("die", 0.2f);
 	}
 	After(1, [this] {
 		if(fishView1510 && fishView1510->hurtEffectGo)
@@ -54,7 +54,7 @@ void GameEffectFish1510::InitEffect()
 	After(3, [this] { PlaySmallEffect(gain / 4); });
 	After(7.5f, [this] { PlaySmallEffect(gain / 2); });
 	After(12, [this] { PlayBigEffect(); });
-	WinIn(20);
+	BigWinIn(20);
 	After(20, [this] { PlayBigwinEffect(); });
 	After(25, [this] { Destroy(node); });
 }
@@ -77,27 +77,27 @@ void GameEffectFish1510::Breathe(const char *fire, float life, float coins, int6
 void GameEffectFish1510::PlaySmallEffect(int64_t sum)
 {
 	Breathe("1510_lw_fire00", 5, 1.7f, sum);
-	Sound("_bonus_1");
+	PlayBossSound("_bonus_1");
 }
 
 void GameEffectFish1510::PlayBigEffect()
 {
 	Breathe("1510_lw_fire", 7, 2.5f, gain);
 	// The dragon stands in front of the fire.
-	if(taken)
-		taken->node->ToLast();
+	if(caughtFish)
+		caughtFish->node->ToLast();
 	if(carrierBallPanel)
 		carrierBallPanel->ToLast();
 	After(2, [this] {
 		PlaySound("explode");
-		Lighten(maskGo, "boss_awake_mask_disappare");
+		FadeMask(maskGo, "boss_awake_mask_disappare");
 		Cheer();
 	});
 	After(4, [this] {
 		PlayLaserDropEffect();
 		BossEnd();
 	});
-	Sound("_bonus_3");
+	PlayBossSound("_bonus_3");
 }
 
 void GameEffectFish1510::CalcCoinEffect(float delay)
@@ -123,14 +123,14 @@ void GameEffectFish1510::PlayBigwinEffect()
 	if(!win)
 		return;
 	EndCount(carrierBallPanel);
-	GameEffect::TakeSum(win->node);
+	GameEffect::ShowSum(win->node);
 	win->seatId = seatId;
 	win->gain = gain;
 	win->itemId = laserId;
 	win->itemCount = laserCount;
 	win->goldEvtId = exchange(evtId, 0);
 	win->laserEvtId = laserEvtId;
-	Sound("_reward_wheel");
+	PlayBossSound("_reward_wheel");
 }
 
 REFLECT(GameEffectFish1510, GameEffectBossBase) {}

@@ -13,7 +13,7 @@ public:
 	int laserId = 0, laserCount = 0, laserEvtId = 0;
 
 protected:
-	bool Brings(int itemId) const override;
+	bool ShowsItem(int itemId) const override;
 
 private:
 	void GetItemInfo(const List<Obj<MsgCommonItem>> &items);

@@ -6,18 +6,18 @@
 namespace Rivu {
 void GameEffectFish1526::OnEventCatchBoss(Args args)
 {
-	if(!Accept(args))
+	if(!ReadCatch(args))
 		return;
 	--round;
 	maxRound = 0;
-	Fall();
+	PlayLastHit();
 	PlayEffect();
 	DealMusic();
 }
 
 void GameEffectFish1526::DealMusic()
 {
-	Sound("_bonus");
+	PlayBossSound("_bonus");
 	After(2, [this] { SwitchMusic(fightMusic); });
 }
 
@@ -26,8 +26,8 @@ void GameEffectFish1526::PlayEffect()
 	constexpr float BEGIN = 3;
 	After(BEGIN, [this] {
 		PlayBlackMask();
-		Enter(LoadPart("ali_jineng", "modelGo"));
-		Sound("_bonus");
+		PutOnStage(LoadPart("ali_jineng", "modelGo"));
+		PlayBossSound("_bonus");
 	});
 	for(float moment : {explodeTime1, explodeTime2, explodeTime3, explodeTime4})
 		After(BEGIN + moment, [this] { PlayFakeCoinEffect(); });

@@ -68,9 +68,9 @@ void GameEffectBossBase::OnDisable()
 	TableShow::OnDisable();
 }
 
-bool GameEffectBossBase::Brings(int itemId) const { return itemId == ItemId::COIN; }
+bool GameEffectBossBase::ShowsItem(int itemId) const { return itemId == ItemId::COIN; }
 
-bool GameEffectBossBase::Accept(Args args)
+bool GameEffectBossBase::ReadCatch(Args args)
 {
 	auto caught = ReadArgs<BossCaught>(args);
 	if(caught.fishId != fishId || isCaught)
@@ -88,21 +88,21 @@ bool GameEffectBossBase::Accept(Args args)
 	maxRound = caught.maxRounds + 1;
 	vector<int> brought;
 	for(const Obj<MsgCommonItem> &item : caught.items)
-		if(Brings(item->itemId))
+		if(ShowsItem(item->itemId))
 			brought.push_back(item->evtId);
 	HoldAll(brought);
 	if(Ref<FishNode> fish = GameView::inst ? GameView::inst->GetFish(fishId) : nullptr)
 		WinPanelPlaces::Caught(fish->node);
-	TakeStage();
-	fishPos = Within(GameView::inst ? GameView::inst->GetFishPosUI(fishId).value_or(Vec2()) : Vec2());
+	ReserveStage();
+	fishPos = FromScreen(GameView::inst ? GameView::inst->GetFishPosUI(fishId).value_or(Vec2()) : Vec2());
 	isCaught = true;
 	if(seatId == Game::seatId)
 		ownBoss = node;
-	if(!IsAside()) {
+	if(!IsInBubble()) {
 		NoticeQueue::WaitFor(node);
 		// The news ticker would run over the boss's face.
-		if(Ref<NoticePlace> ticker = NoticePlace::Named("ticker"); ticker && ticker->told)
-			Fade(ticker->told, 3, 0.5f);
+		if(Ref<NoticePlace> ticker = NoticePlace::Named("ticker"); ticker && ticker->notice)
+			Fade(ticker->notice, 3, 0.5f);
 	}
 	music = bgMusic;
 	// Most shows start their fight music earlier.
@@ -113,38 +113,38 @@ bool GameEffectBossBase::Accept(Args args)
 	});
 	++running;
 	TakeFish(fishId);
-	if(taken)
-		onStage = taken->node;
+	if(caughtFish)
+		onStage = caughtFish->node;
 	return true;
 }
 
 void GameEffectBossBase::OnEventCatchBoss(Args args)
 {
-	if(!Accept(args))
+	if(!ReadCatch(args))
 		return;
-	Fall();
+	PlayLastHit();
 	if(isCarrierBall && round == 1)
 		_DieEventNormal();
 	else
 		_DieEventRound();
 }
 
-void GameEffectBossBase::Fall()
+void GameEffectBossBase::PlayLastHit()
 {
 	BossShake();
 	if(fishView && GameEffect::inst)
 		GameEffect::inst->GoldBigExplode(fishView, 1, Size());
-	Sound("_shout");
+	PlayBossSound("_shout");
 }
 
 void GameEffectBossBase::BossShake()
 {
 	constexpr float STEP = 1.f / 30;
 	Shake(1.5f, 0.05f);
-	if(taken)
-		RunAction(taken->view->node,
+	if(caughtFish)
+		RunAction(caughtFish->view->node,
 			Sequence({GAction::Repeat(Sequence({ScaleTo(STEP, 1.1f, 1.1f, 1.1f), ScaleTo(STEP, 1, 1, 1)}), 20),
-				CallFunc({this, [this] { Destroy(taken->node); }})}));
+				CallFunc({this, [this] { Destroy(caughtFish->node); }})}));
 	PlaySound("explode");
 }
 
@@ -161,11 +161,11 @@ void GameEffectBossBase::OnEventFishDie(Args args)
 void GameEffectBossBase::_DieEventRound()
 {
 	After(1.5f, [this] {
-		_CarrierEffect(HIM);
+		_CarrierEffect(BOSS_PLACE);
 		_CarrierBallPanel();
 	});
 	After(4.5f, [this] { _ModelEffect(); });
-	CountFall();
+	CountFirstCoins();
 }
 
 void GameEffectBossBase::_CarrierEffect(Vec2 at)
@@ -173,9 +173,9 @@ void GameEffectBossBase::_CarrierEffect(Vec2 at)
 	carrierGo = LoadPart(carrierPrefab, "carrierGo", at);
 	if(!carrierGo)
 		return;
-	KeepWithin(carrierGo);
-	carrierAni = carrierGo->First<Animator>();
-	ShineBehind(at);
+	FitToStage(carrierGo);
+	carrierAni = carrierGo->FindFirst<Animator>();
+	ShowRays(at);
 	carrierGo->localScale = {0, 0, 1};
 	RunAction(carrierGo,
 		Sequence({DelayTime(CARRIED), ScaleTo(0.2f, 1, 1, 1), DelayTime(LANDED),
@@ -185,20 +185,20 @@ void GameEffectBossBase::_CarrierEffect(Vec2 at)
 					SwitchMusic(fightMusic);
 				}}),
 			MoveTo(1, Vec3{})->Ease(EaseType::CubicOut)}));
-	Sound("_carrier");
+	PlayBossSound("_carrier");
 }
 
 // Rays of light for the carrier. The boss is loaded later, in front of them.
-void GameEffectBossBase::ShineBehind(Vec2 at)
+void GameEffectBossBase::ShowRays(Vec2 at)
 {
 	if(Ref<Node> ray = LoadPart("drop_ray", "drop_ray", at, 3))
-		KeepWithin(ray);
+		FitToStage(ray);
 }
 
 // The round counter rises beside the score, where it covers nothing.
 void GameEffectBossBase::_CounterEffect()
 {
-	if(IsAside())
+	if(IsInBubble())
 		return;
 	counterGo = Asset::LoadPrefab<GameEffectCounter>(carrierBallPanel ? carrierBallPanel : node, "effect", "effect_counter");
 	if(!counterGo)
@@ -226,20 +226,20 @@ void GameEffectBossBase::_CarrierBallPanel()
 		return;
 	carrierBallPanel->localPos = isCarrierBall && round == 1 ? SeatPoint(180) : PanelPoint();
 	Appear(carrierBallPanel);
-	SignPanel(carrierBallPanel);
+	StylePanel(carrierBallPanel);
 	if(!onStage && !(isCarrierBall && round == 1))
-		GetUp();
+		ShowFallenBoss();
 }
 
-void GameEffectBossBase::GetUp()
+void GameEffectBossBase::ShowFallenBoss()
 {
-	if(Ref<Node> him = Enter(LoadPart("boss_himself", "himself", HIM))) {
-		Dress(him, picture, fishResId);
-		KeepWithin(him);
+	if(Ref<Node> him = PutOnStage(LoadPart("boss_himself", "himself", BOSS_PLACE))) {
+		SetBossPicture(him, picture, fishResId);
+		FitToStage(him);
 	}
 }
 
-Ref<Node> GameEffectBossBase::Enter(Ref<Node> part, float stands)
+Ref<Node> GameEffectBossBase::PutOnStage(Ref<Node> part, float stands)
 {
 	if(Ref<Node> before = exchange(onStage, part); before && before != part)
 		Destroy(before, stands);
@@ -249,7 +249,7 @@ Ref<Node> GameEffectBossBase::Enter(Ref<Node> part, float stands)
 Ref<Node> GameEffectBossBase::PlayRound(const Text &name, float explode, float ask, float stands)
 {
 	++roundCounter;
-	Ref<Node> model = Enter(LoadPart(name, "modelGo"), stands);
+	Ref<Node> model = PutOnStage(LoadPart(name, "modelGo"), stands);
 	After(explode, [this] { _ExplodeEffect(); });
 	After(ask, [this] { _CaleExplodeFish(); });
 	return model;
@@ -259,7 +259,7 @@ void GameEffectBossBase::_ModelEffect()
 {
 	PlayRound(effectPrefab, explodeTime, explodeTime + explodeFishDieDelayTime);
 	OnModelEffectFinish();
-	Sound("_bonus");
+	PlayBossSound("_bonus");
 }
 
 void GameEffectBossBase::OnModelEffectFinish()
@@ -283,7 +283,7 @@ void GameEffectBossBase::EndAfter(float blow, float seconds)
 {
 	constexpr float PAUSE = 0.8f, OFTEN = 1.1f;
 	EndIn(seconds);
-	for(float moment = blow + PAUSE; !IsAside() && moment < seconds; moment += OFTEN)
+	for(float moment = blow + PAUSE; !IsInBubble() && moment < seconds; moment += OFTEN)
 		After(moment, [this] {
 			if(Ref<Node> gold = LoadBurst("boss_gives", 3); gold && onStage && gold->Parent() == onStage->Parent())
 				gold->SetSiblingIndex(onStage->SiblingIndex());
@@ -324,7 +324,7 @@ void GameEffectBossBase::CameraEffect() { ShakeStrongly(); }
 // The panel that the score has stepped aside for may have gone.
 void GameEffectBossBase::BringPanelBack()
 {
-	if(IsAside() || !carrierBallPanel || (isCarrierBall && round == 1))
+	if(IsInBubble() || !carrierBallPanel || (isCarrierBall && round == 1))
 		return;
 	RunAction(carrierBallPanel, MoveTo(0.4f, PanelPoint())->Ease(EaseType::CubicOut));
 }
@@ -332,7 +332,7 @@ void GameEffectBossBase::BringPanelBack()
 void GameEffectBossBase::_CaleExplodeFish()
 {
 	BringPanelBack();
-	if(IsOurs())
+	if(IsOwn())
 		NetSender::BossExplode(fishId, FishesAround({}, 10, 2), roundTime, seatId);
 }
 
@@ -358,7 +358,7 @@ void GameEffectBossBase::PlayAwakeEffect()
 
 void GameEffectBossBase::PlayScreenEffect()
 {
-	if(!screenEffect && !IsAside())
+	if(!screenEffect && !IsInBubble())
 		screenEffect = screenEdgeEffect.empty() ? nullptr : Load(screenEdgeEffect);
 }
 
@@ -370,7 +370,7 @@ void GameEffectBossBase::DisPlayScreenEffect()
 
 void GameEffectBossBase::DisPlayAwakeEffect()
 {
-	Lighten(awakeMaskGo, "boss_awake_mask_disappare");
+	FadeMask(awakeMaskGo, "boss_awake_mask_disappare");
 	DisPlayScreenEffect();
 }
 
@@ -383,9 +383,9 @@ bool GameEffectBossBase::RoundNumber()
 		if(roundRollingNumberGo) {
 			roundRollingNumberGo->bossId = fishId;
 			OthersWins::MakeSilver(roundRollingNumberGo->node, seatId);
-			if(IsAside()) {
+			if(IsInBubble()) {
 				roundRollingNumberGo->node->localPos.x = 0;
-				Narrow(roundRollingNumberGo->node);
+				NarrowPanel(roundRollingNumberGo->node);
 			}
 		}
 	}
@@ -413,10 +413,10 @@ void GameEffectBossBase::CountTo(int64_t sum, float seconds)
 	roundGain = sum;
 	if(RoundNumber())
 		roundRollingNumberGo->StartRolling(sum,
-			sum == gain ? max(seconds, UntilFull() - GameEffectBossPanelRoundGain::ON_ITS_WAY) : seconds);
+			sum == gain ? max(seconds, SecondsToBigWin() - GameEffectBossPanelRoundGain::ON_ITS_WAY) : seconds);
 }
 
-float GameEffectBossBase::UntilFull() const
+float GameEffectBossBase::SecondsToBigWin() const
 {
 	constexpr double READ = 1;
 	return float(winsAt - READ - Time::GameTime());
@@ -424,22 +424,22 @@ float GameEffectBossBase::UntilFull() const
 
 void GameEffectBossBase::EndIn(float seconds)
 {
-	WinIn(seconds + TOLD + bigWinDelayTime);
+	BigWinIn(seconds + BEFORE_BIG_WIN + bigWinDelayTime);
 	After(seconds, [this] { PlayEndEffect(); });
 }
 
 void GameEffectBossBase::Cheer()
 {
 	constexpr float BEGINS = 0.5f, OFTEN = 2.4f, PROUDER = 1.09f, GROWS = 0.3f;
-	Enter(TableShow::Cheer(picture, fishResId), 0.3f);
+	PutOnStage(TableShow::Cheer(picture, fishResId), 0.3f);
 	if(carrierBallPanel)
 		carrierBallPanel->ToLast();
-	if(exchange(isCheered, true) || IsAside())
+	if(exchange(isCheered, true) || IsInBubble())
 		return;
 	HideCounter();
-	for(float moment = BEGINS; moment < UntilFull(); moment += OFTEN)
+	for(float moment = BEGINS; moment < SecondsToBigWin(); moment += OFTEN)
 		After(moment, [this] {
-			Give();
+			PlayGiving();
 			if(Ref<Node> him = onStage ? onStage->Find("him") : nullptr)
 				RunAction(him, GAction::ScaleBy(GROWS, PROUDER, PROUDER, 1)->Ease(EaseType::BackOut));
 		});
@@ -455,7 +455,7 @@ void GameEffectBossBase::HideCounter()
 	RunAction(counterGo->node, Spawn({MoveTo(SECONDS, Vec2{}), ScaleTo(SECONDS, SMALL, SMALL, 1)}));
 }
 
-void GameEffectBossBase::PlayEndEffect() { Close(1.5f, TOLD + bigWinDelayTime, 8.5f + bigWinDelayTime); }
+void GameEffectBossBase::PlayEndEffect() { Close(1.5f, BEFORE_BIG_WIN + bigWinDelayTime, 8.5f + bigWinDelayTime); }
 
 void GameEffectBossBase::Close(float end, float win, float gone)
 {
@@ -578,20 +578,23 @@ Ref<Node> GameEffectBossBase::LoadPart(const Text &name, const char *what, Vec2 
 	if(!part)
 		Log::Warning(Text(what) + " == null :" + to_string(fishId) + "    " + name);
 	else if(at == Vec2())
-		KeepWithin(part);
+		FitToStage(part);
 	if(part && carrierBallPanel)
 		carrierBallPanel->ToLast();
 	return part;
 }
 
-Ref<Node> GameEffectBossBase::SmallAside(Ref<Node> part, float size) const
+Ref<Node> GameEffectBossBase::ShrinkInBubble(Ref<Node> part, float size) const
 {
-	if(part && IsAside())
+	if(part && IsInBubble())
 		part->localScale = part->localScale * size;
 	return part;
 }
 
-void GameEffectBossBase::Sound(const char *what, bool isIts) { PlaySound(isIts ? "boss_" + to_string(fishResId) + what : Text(what)); }
+void GameEffectBossBase::PlayBossSound(const char *what, bool isIts)
+{
+	PlaySound(isIts ? "boss_" + to_string(fishResId) + what : Text(what));
+}
 
 void GameEffectBossBase::SwitchMusic(const Text &next)
 {
@@ -607,11 +610,11 @@ void GameEffectBossBase::EndMusic()
 		EventCenter::Trigger("special_game_music_end", {exchange(music, "")});
 }
 
-void GameEffectBossBase::Lighten(Ref<Node> &mask, const char *state)
+void GameEffectBossBase::FadeMask(Ref<Node> &mask, const char *state)
 {
 	if(!mask)
 		return;
-	if(Ref<Animator> animator = mask->First<Animator>())
+	if(Ref<Animator> animator = mask->FindFirst<Animator>())
 		animator->Play(state);
 	Destroy(exchange(mask, nullptr), 1);
 }
@@ -626,24 +629,25 @@ void GameEffectBossBase::Appear(Ref<Node> part)
 Vec2 GameEffectBossBase::SeatPoint(float inward) const
 {
 	constexpr float BALL = 110, PANEL_AT = 180;
-	if(IsAside())
+	if(IsInBubble())
 		return inward > PANEL_AT ? Vec2{} : PanelPoint();
 	// Below the boss.
 	if(!isCarrierBall || round > 1)
-		return WinPanelPlaces::Take(node, PANEL + SIDES, {Position::GetPositionOverSeatUI(relativeSeat, PANEL_AT, (PANEL + SIDES).x)});
-	return WinPanelPlaces::OverSeat(node, PANEL + Vec2{0, BALL}, relativeSeat, PANEL_AT + BALL / 2) +
+		return WinPanelPlaces::Reserve(node, PANEL + PANEL_MARGIN,
+			{Position::GetPositionOverSeatUI(relativeSeat, PANEL_AT, (PANEL + PANEL_MARGIN).x)});
+	return WinPanelPlaces::ReserveOverSeat(node, PANEL + Vec2{0, BALL}, relativeSeat, PANEL_AT + BALL / 2) +
 		Position::Inward(relativeSeat) * (inward - PANEL_AT - BALL / 2);
 }
 
 REFLECT(GameEffectBossBase, TableShow)
 {
 	FIELDS(fishId, isLastWave);
-	HEARS("fish_die", OnEventFishDie);
-	HEARS("catch_boss", OnEventCatchBoss);
-	HEARS("boss_catch_round", OnEventBossRound);
-	HEARS("boss_bullet_time", OnBulletTime);
-	HEARS("boss_event", OnBossEvent);
-	HEARS("player_leave", OnPlayerLeave);
+	ON_EVENT("fish_die", OnEventFishDie);
+	ON_EVENT("catch_boss", OnEventCatchBoss);
+	ON_EVENT("boss_catch_round", OnEventBossRound);
+	ON_EVENT("boss_bullet_time", OnBulletTime);
+	ON_EVENT("boss_event", OnBossEvent);
+	ON_EVENT("player_leave", OnPlayerLeave);
 }
 REFLECT(GameEffectFish1502, GameEffectBossBase) {}
 REFLECT(GameEffectFish1507, GameEffectBossBase) {}

@@ -82,18 +82,18 @@ protected:
 	void BringPanelBack();
 	// While the sum grows, the boss throws up gold again and again, and swells with pride each time.
 	void Cheer();
-	virtual void Give() { LoadBurst("boss_gives", 3); }
+	virtual void PlayGiving() { LoadBurst("boss_gives", 3); }
 	// Finds the fish that burst in this round, and asks the server what they bring.
 	virtual void _CaleExplodeFish();
 	virtual void CameraEffect();
 	virtual void BGMusicEnd();
 
 	// Whether the show presents the item; others fall out of the boss.
-	virtual bool Brings(int itemId) const;
+	virtual bool ShowsItem(int itemId) const;
 	// Reads the message about the catch. False for another boss, or when nobody has caught this one.
-	bool Accept(Args args);
+	bool ReadCatch(Args args);
 	// The last hit: the boss shakes, bursts into coins, and cries out.
-	void Fall();
+	void PlayLastHit();
 	void BossShake();
 	void _DieEventNormal();
 	void _CarrierBallEffect(Vec2 fishPos);
@@ -106,10 +106,10 @@ protected:
 	// Ends what PlayAwakeEffect has begun.
 	void DisPlayAwakeEffect();
 	// Seconds between the last round and the big win.
-	static constexpr float TOLD = 2.5f;
+	static constexpr float BEFORE_BIG_WIN = 2.5f;
 	// Sets the moment of the big win. The sum is complete a little earlier, so that the player can read it.
-	void WinIn(float seconds) { winsAt = Time::GameTime() + double(seconds); }
-	float UntilFull() const;
+	void BigWinIn(float seconds) { winsAt = Time::GameTime() + double(seconds); }
+	float SecondsToBigWin() const;
 	// Ends the last round after these seconds.
 	void EndIn(float seconds);
 	// The same, with gold that flies up behind the boss from the last blow until then.
@@ -122,13 +122,13 @@ protected:
 	bool IsAwakeRound() const { return roundCounter >= awakeRound; }
 	float RoundLength(int number) const { return roundTime + (number >= awakeRound ? awakeRaiseTime : 0); }
 	// Replaces the part on stage, which stays for `stands` more seconds: the boss is always in sight.
-	Ref<Node> Enter(Ref<Node> part, float stands = 0);
+	Ref<Node> PutOnStage(Ref<Node> part, float stands = 0);
 	// Shows the fallen boss until the first round begins.
-	void GetUp();
+	void ShowFallenBoss();
 	// Counts up to that part of the gain before the server's response, once the player has read the boss's name.
 	void CountAhead(float from, float until, float part);
 	// The same before the first round, for the coins that burst out with the fall.
-	void CountFall() { CountAhead(3.3f, 11, 0.03f); }
+	void CountFirstCoins() { CountAhead(3.3f, 11, 0.03f); }
 	// Plays the next round: its picture, and the seconds until the burst and the request. A missing picture doesn't stop the round.
 	Ref<Node> PlayRound(const Text &model, float explode, float ask, float stands = 0);
 	// Counts up to the response's total within these seconds.
@@ -136,13 +136,13 @@ protected:
 	// Loads a picture below the score, which only the ball may cover.
 	Ref<Node> LoadPart(const Text &name, const char *what, Vec2 at = {}, float life = 0);
 	// Shrinks a picture in a small show: a bubble has no room for spread wings or long leaps.
-	Ref<Node> SmallAside(Ref<Node> part, float size) const;
-	void Sound(const char *what, bool isIts = true);
+	Ref<Node> ShrinkInBubble(Ref<Node> part, float size) const;
+	void PlayBossSound(const char *what, bool isIts = true);
 	void SwitchMusic(const Text &next);
 	void EndMusic();
-	void Lighten(Ref<Node> &mask, const char *state);
+	void FadeMask(Ref<Node> &mask, const char *state);
 	void Appear(Ref<Node> part);
-	void ShineBehind(Vec2 at);
+	void ShowRays(Vec2 at);
 	Vec2 SeatPoint(float inward) const;
 
 	// The boss's place on the screen when it was caught.

@@ -31,11 +31,11 @@ void GameEffectBossBaseRole::_DieEventRound()
 		PlayScreenEffect();
 	});
 	After(4, [this] { BeginFight(); });
-	CountFall();
+	CountFirstCoins();
 }
 
 void GameEffectBossBaseRole::PlayBlackMask() { blackMaskGo = Darken("boss_mask_alpha"); }
-void GameEffectBossBaseRole::DisPlayBlackMask() { Lighten(blackMaskGo, "boss_awake_mask_alpha_disappare"); }
+void GameEffectBossBaseRole::DisPlayBlackMask() { FadeMask(blackMaskGo, "boss_awake_mask_alpha_disappare"); }
 
 void GameEffectBossBaseRole::OnModelEffectFinish()
 {
@@ -54,14 +54,14 @@ Ref<Node> GameEffectBossBaseRole::_ExtendModelEffect()
 	Ref<Node> model = PlayRound(extendEffectPrefab, extendExplodeTime, extendExplodeTime + extendExplodeFishDieDelayTime);
 	After(extendRoundTime, [this] { DisPlayBlackMask(); });
 	OnModelEffectFinish();
-	Sound("_bonus_last");
+	PlayBossSound("_bonus_last");
 	return model;
 }
 
 void GameEffectBossBaseRole::_CaleExplodeFish()
 {
 	BringPanelBack();
-	if(IsOurs())
+	if(IsOwn())
 		NetSender::BossExplode(fishId, FishesAround({}, 10, 2), roundCounter == maxRound ? extendRoundTime : roundTime, seatId);
 }
 
@@ -79,7 +79,7 @@ void GameEffectBossBaseRole::PlayEndEffect()
 Routine GameEffectBossBaseRole::PlayFakeCoinOnModelPosition(Ref<Node> model, float seconds)
 {
 	constexpr float STEP = 0.15f;
-	Ref<GameEffectPositionNode> marker = model ? model->First<GameEffectPositionNode>(true) : nullptr;
+	Ref<GameEffectPositionNode> marker = model ? model->FindFirst<GameEffectPositionNode>(true) : nullptr;
 	co_await Seconds(0.3f);
 	for(; seconds > 0 && marker; seconds -= STEP) {
 		Vec3 at = node->ToLocal(marker->node->WorldPos());

@@ -62,7 +62,7 @@ void GameEffectBossPanelRoundGain::OnFrame()
 		return;
 	ascendTimer = 0;
 	Ref<Node> flash = Instantiate(flashTextGo, root);
-	flash->First<Lettering>(true)->text = "+" + Numbers::Grouped(ascendNumbers.front());
+	flash->FindFirst<LabelBase>(true)->text = "+" + Numbers::Format(ascendNumbers.front());
 	ascendNumbers.pop_front();
 	// Side by side, so that each amount can be read.
 	constexpr int LANES = 3;
@@ -86,7 +86,7 @@ void GameEffectBossPanelRoundGain::_NumberTextRollingEnd()
 REFLECT(GameEffectBossPanelRoundGain, Component)
 {
 	FIELDS(number, backgroundPanel, flashTextGo, root);
-	HEARS("inner_skill_explode_fish", OnFishOfRound);
-	HEARS("fake_gold", OnFakeGold);
+	ON_EVENT("inner_skill_explode_fish", OnFishOfRound);
+	ON_EVENT("fake_gold", OnFakeGold);
 }
 }

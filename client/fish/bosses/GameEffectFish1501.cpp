@@ -21,9 +21,9 @@ namespace {
 
 void GameEffectFish1501::OnEventCatchBoss(Args args)
 {
-	if(!Accept(args))
+	if(!ReadCatch(args))
 		return;
-	Fall();
+	PlayLastHit();
 	InitData();
 	PlayEffect();
 }
@@ -38,10 +38,10 @@ void GameEffectFish1501::InitData()
 void GameEffectFish1501::PlayEffect()
 {
 	After(1.5f, [this] {
-		_CarrierEffect(HIM);
+		_CarrierEffect(BOSS_PLACE);
 		_CarrierBallPanel();
 	});
-	After(4, [this] { Enter(SmallAside(Burst("effect_explode_fh"), 0.6f), 1.5f); });
+	After(4, [this] { PutOnStage(ShrinkInBubble(Burst("effect_explode_fh"), 0.6f), 1.5f); });
 	After(5.5f, [this] {
 		PlayScreenEffect();
 		Shake(2, 0.08f);
@@ -56,7 +56,7 @@ void GameEffectFish1501::_CarrierBallPanel()
 	GameEffectBossBase::_CarrierBallPanel();
 	if(!carrierBallPanel)
 		return;
-	gainText = carrierBallPanel->First<RollingNumber>(true);
+	gainText = carrierBallPanel->FindFirst<RollingNumber>(true);
 	gainTextMask = carrierBallPanel->Find("mask");
 	if(gainTextMask)
 		gainTextMask->SetActive(false);
@@ -65,17 +65,17 @@ void GameEffectFish1501::_CarrierBallPanel()
 void GameEffectFish1501::PlayComboEffect()
 {
 	began = Time::GameTime();
-	circling = SmallAside(LoadPart("effect_prefab_fh", "comboEffect"), 0.75f);
+	circling = ShrinkInBubble(LoadPart("effect_prefab_fh", "comboEffect"), 0.75f);
 	if(circling)
-		comboEffect = circling->ChildCount() ? circling->Child(0)->First<ParticleSystem>(true) : nullptr;
-	ComboPanel = Enter(LoadPart("1501_combo", "ComboPanel"));
+		comboEffect = circling->ChildCount() ? circling->Child(0)->FindFirst<ParticleSystem>(true) : nullptr;
+	ComboPanel = PutOnStage(LoadPart("1501_combo", "ComboPanel"));
 	PlaySound("boss_1501_bonus_single");
 	if(!ComboPanel)
 		return FinalStage();
-	scoreText = ComboPanel->First<Lettering>(true);
+	scoreText = ComboPanel->FindFirst<LabelBase>(true);
 	comboTextEffect = ComboPanel->Find("lightning");
 	// In a bubble, the counter would be unreadable and cover the phoenix.
-	if(IsAside() && scoreText)
+	if(IsInBubble() && scoreText)
 		scoreText->node->SetActive(false);
 	ComboPanel->localScale = {0, 0, 1};
 	RunAction(ComboPanel,
@@ -96,7 +96,7 @@ void GameEffectFish1501::NextStage()
 {
 	if(curScore >= LIGHTNING && comboTextEffect)
 		comboTextEffect->SetActive(true);
-	if(curScore >= totalScore - GetFinalMultiple() || Time::GameTime() - began > (IsAside() ? LONGEST_ASIDE : LONGEST))
+	if(curScore >= totalScore - GetFinalMultiple() || Time::GameTime() - began > (IsInBubble() ? LONGEST_ASIDE : LONGEST))
 		return FinalStage();
 	float luck = Random::Range(0.f, 1.f);
 	if(luck < 0.15f && curScore >= 15)
@@ -116,7 +116,7 @@ int GameEffectFish1501::GetSingleComboMultiple() const
 void GameEffectFish1501::Count(int64_t step)
 {
 	// Keeps the greatest part for the last blow.
-	curScore = min(curScore + step, UntilFull() > 0 ? totalScore : totalScore - GetFinalMultiple());
+	curScore = min(curScore + step, SecondsToBigWin() > 0 ? totalScore : totalScore - GetFinalMultiple());
 	if(scoreText)
 		scoreText->text = "x" + to_string(curScore);
 	FakeGoldFly();
@@ -220,7 +220,7 @@ void GameEffectFish1501::Land()
 	if(!bird)
 		return;
 	bird->Get<Animator>()->SetEnabled(false);
-	RunAction(bird, Spawn({MoveTo(SECONDS, HIM), ScaleTo(TURNS, SMALL, SMALL, 1)}));
+	RunAction(bird, Spawn({MoveTo(SECONDS, BOSS_PLACE), ScaleTo(TURNS, SMALL, SMALL, 1)}));
 }
 
 void GameEffectFish1501::FinalStage()
@@ -247,7 +247,7 @@ void GameEffectFish1501::FinalStage()
 
 void GameEffectFish1501::PlayFinalEffect()
 {
-	SmallAside(LoadBehindCounter("effect_explode_fh01", "explodeGo", 7), 0.45f);
+	ShrinkInBubble(LoadBehindCounter("effect_explode_fh01", "explodeGo", 7), 0.45f);
 	Hide(1.8f, 2.8f);
 	After(2, [this] {
 		Shake(4, 0.1f);
@@ -281,7 +281,7 @@ void GameEffectFish1501::PlayFinalEffect()
 			Fade(ComboPanel, 0, 0.3f);
 	});
 	const float over = OthersWins::IsOthers(seatId) ? 9.5f : 13;
-	WinIn(over);
+	BigWinIn(over);
 	After(over - 1, [this] {
 		if(gainText)
 			gainText->Pop(1);
@@ -294,7 +294,7 @@ void GameEffectFish1501::PlayFinalEffect()
 
 void GameEffectFish1501::_CaleExplodeFish()
 {
-	if(IsOurs())
+	if(IsOwn())
 		NetSender::PloenixExplode(fishId, FishesAround({}, 10, 2), seatId);
 }
 
@@ -309,20 +309,20 @@ void GameEffectFish1501::FakeGoldFly()
 	Ref<Node> coins = Load("1501_fakegold");
 	if(!coins)
 		return;
-	if(IsAside()) {
-		KeepWithin(coins);
+	if(IsInBubble()) {
+		FitToStage(coins);
 		coins->ToFirst();
 	}
-	optional<Vec2> place = IsAside() ? anywhere * IN_BUBBLE : WinPanelPlaces::PassNear(coins, anywhere, SIZE, READ);
+	optional<Vec2> place = IsInBubble() ? anywhere * IN_BUBBLE : WinPanelPlaces::PlacePassingNear(coins, anywhere, SIZE, READ);
 	// The next amount includes these coins.
 	if(!place)
 		return Destroy(coins);
 	coins->localPos = *place;
 	// In a small show, the text would be unreadable.
-	if(Ref<Lettering> text = coins->First<Lettering>(true); text && IsAside())
+	if(Ref<LabelBase> text = coins->FindFirst<LabelBase>(true); text && IsInBubble())
 		text->node->SetActive(false);
 	else if(text)
-		text->text = "+" + Numbers::Grouped((curScore - told) * weaponMultiple);
+		text->text = "+" + Numbers::Format((curScore - told) * weaponMultiple);
 	told = curScore;
 	coins->localScale = {0, 0, 1};
 	RunAction(coins,
@@ -334,7 +334,7 @@ void GameEffectFish1501::SetGainRollingNumber()
 {
 	constexpr float ROLL = 2;
 	if(gainText)
-		curScore == totalScore ? gainText->Roll(gain, UntilFull()) : gainText->Roll(gain * curScore / totalScore, ROLL);
+		curScore == totalScore ? gainText->Roll(gain, SecondsToBigWin()) : gainText->Roll(gain * curScore / totalScore, ROLL);
 }
 
 REFLECT(GameEffectFish1501, GameEffectBossBase) {}

@@ -14,7 +14,7 @@ public:
 	// The counter already shows the only round.
 	void OnEventBossRound(Args) override {}
 
-	Ref<Lettering> scoreText;
+	Ref<LabelBase> scoreText;
 	int64_t curScore = 0, totalScore = 200;
 	int weaponMultiple = 1;
 	Ref<Node> ComboPanel, gainTextMask, comboTextEffect, circling;

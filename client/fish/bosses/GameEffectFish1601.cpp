@@ -18,7 +18,7 @@ void GameEffectFish1601::OnEventCatchBoss(Args args)
 	isCaught = true;
 	++running;
 	TakeFish(fishId);
-	Fall();
+	PlayLastHit();
 	EventCenter::Trigger("special_game_music_end", {bgMusic});
 	Destroy(node, LIFE);
 }

@@ -16,9 +16,9 @@
 namespace Rivu {
 void GameEffectFish1512::OnEventCatchBoss(Args args)
 {
-	if(!Accept(args))
+	if(!ReadCatch(args))
 		return;
-	Sound("_shout");
+	PlayBossSound("_shout");
 	InitEffect();
 	// Older win panels have gone by then.
 	constexpr float ROOM = 0.8f;
@@ -35,14 +35,14 @@ void GameEffectFish1512::OnEventFishDie(Args args)
 
 void GameEffectFish1512::InitEffect()
 {
-	if(taken) {
-		fishView1512 = Ref<FishView1512>(dynamic_cast<FishView1512 *>(taken->view.Get()));
-		taken->view->SetSpeed(1);
-		RunAction(taken->node, ToStage(0.5f, HIM));
+	if(caughtFish) {
+		fishView1512 = Ref<FishView1512>(dynamic_cast<FishView1512 *>(caughtFish->view.Get()));
+		caughtFish->view->SetSpeed(1);
+		RunAction(caughtFish->node, ToStage(0.5f, BOSS_PLACE));
 		if(GameEffect::inst)
-			GameEffect::inst->GoldBigExplode(taken->view, 0, OthersWins::Size(seatId));
-		if(taken->view->animatorBone)
-			taken->view->animatorBone->CrossFade("Die", 0.2f);
+			GameEffect::inst->GoldBigExplode(caughtFish->view, 0, OthersWins::ScaleFor(seatId));
+		if(caughtFish->view->animatorBone)
+			caughtFish->view->animatorBone->CrossFade("Die", 0.2f);
 	}
 	// The show stands in front of the bursting gold, until the table is in the shade.
 	After(0.05f, [this] { node->ToLast(); });
@@ -54,7 +54,7 @@ void GameEffectFish1512::InitEffect()
 		fishView1512->panelText->node->SetActive(false);
 	bool isFull = fishView1512 && fishView1512->value >= fishView1512->maxValue;
 	float begin = isFull ? 9 : 2.5f, win = isFull ? 15 : 10.5f;
-	WinIn(win);
+	BigWinIn(win);
 	After(0.2f, [this] { _CarrierBallPanel(); });
 	if(isFull) {
 		After(2, [this] { SpecialDie(); });
@@ -78,17 +78,17 @@ void GameEffectFish1512::InitEffect()
 
 void GameEffectFish1512::SpecialDie()
 {
-	if(taken && taken->view->animatorBone)
-		taken->view->animatorBone->Play("Die2");
-	Sound("_bigwin");
+	if(caughtFish && caughtFish->view->animatorBone)
+		caughtFish->view->animatorBone->Play("Die2");
+	PlayBossSound("_bigwin");
 }
 
 // The god, the name and the sum stand in front of all that is thrown.
 void GameEffectFish1512::Behind(Ref<Node> part)
 {
-	if(!part || !taken)
+	if(!part || !caughtFish)
 		return;
-	taken->node->ToLast();
+	caughtFish->node->ToLast();
 	if(carrierBallPanel)
 		carrierBallPanel->ToLast();
 }
@@ -96,11 +96,11 @@ void GameEffectFish1512::Behind(Ref<Node> part)
 void GameEffectFish1512::GiveIngots()
 {
 	Behind(LoadPart("caishen_gives", "ingots", {}, 3));
-	if(taken)
-		ThrowWith(taken->view->node->Find("bone/hands"));
+	if(caughtFish)
+		ThrowWith(caughtFish->view->node->Find("bone/hands"));
 }
 
-void GameEffectFish1512::Give()
+void GameEffectFish1512::PlayGiving()
 {
 	LoadBurst("caishen_gives", 3);
 	if(onStage)
@@ -118,14 +118,14 @@ void GameEffectFish1512::CannonEffect()
 {
 	constexpr float SPEED = 300, SMALL = 0.3f, SEEN = 1.8f;
 	constexpr Vec2 BESIDE{-240, -60}, SIZE{230, 220};
-	Ref<Node> cannon = taken && GameEffect::inst ? Asset::LoadPrefab(GameEffect::inst->node, "effect", "caishen_cannon") : nullptr;
+	Ref<Node> cannon = caughtFish && GameEffect::inst ? Asset::LoadPrefab(GameEffect::inst->node, "effect", "caishen_cannon") : nullptr;
 	if(!cannon)
 		return;
 	GameEffect::inst->KeepInFront(cannon);
 	const float size = node->localScale.x;
-	Vec2 to = Position::GetBatteryPositionUI(relativeSeat), from = Vec2{node->localPos.x, node->localPos.y} + (HIM + BESIDE) * size;
-	if(!IsAside())
-		from = WinPanelPlaces::Pass(cannon, from, SIZE, SEEN);
+	Vec2 to = Position::GetBatteryPositionUI(relativeSeat), from = Vec2{node->localPos.x, node->localPos.y} + (BOSS_PLACE + BESIDE) * size;
+	if(!IsInBubble())
+		from = WinPanelPlaces::PlacePassing(cannon, from, SIZE, SEEN);
 	float flight = (to - from).Length() / SPEED;
 	cannon->localPos = from;
 	cannon->localScale = {0, 0, 1};
@@ -147,19 +147,19 @@ void GameEffectFish1512::TurntableEffect()
 	carrierBallPanel = Load("turntable_goldgod", PanelPoint(), 8);
 	if(!carrierBallPanel)
 		return;
-	SignPanel(carrierBallPanel);
-	if(Ref<Animator> animator = carrierBallPanel->First<Animator>())
+	StylePanel(carrierBallPanel);
+	if(Ref<Animator> animator = carrierBallPanel->FindFirst<Animator>())
 		animator->Play("Saqian");
-	if(Ref<RollingNumber> number = carrierBallPanel->First<RollingNumber>()) {
+	if(Ref<RollingNumber> number = carrierBallPanel->FindFirst<RollingNumber>()) {
 		number->Set(roundGain);
-		number->Roll(gain, UntilFull());
-		After(UntilFull(), [number] {
+		number->Roll(gain, SecondsToBigWin());
+		After(SecondsToBigWin(), [number] {
 			if(number)
 				number->Pop(1);
 		});
 	}
 	if(seatId == Game::seatId)
-		Sound("_countdown");
+		PlayBossSound("_countdown");
 }
 
 REFLECT(GameEffectFish1512, GameEffectBossBase) {}

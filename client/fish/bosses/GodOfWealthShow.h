@@ -18,7 +18,7 @@ private:
 	void SpecialDie();
 	void Behind(Ref<Node> part);
 	void GiveIngots();
-	void Give() override;
+	void PlayGiving() override;
 	static void ThrowWith(Ref<Node> hands);
 	void TurntableEffect();
 

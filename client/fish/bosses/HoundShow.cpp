@@ -11,9 +11,9 @@ void GameEffectFish1503::_ModelEffect()
 		model->localEuler.z = 180;
 		model->localScale.y = -1;
 	}
-	SmallAside(model, 0.8f);
+	ShrinkInBubble(model, 0.8f);
 	auto slow = [model](float speed) {
-		if(Ref<Animator> animator = model ? model->First<Animator>() : nullptr)
+		if(Ref<Animator> animator = model ? model->FindFirst<Animator>() : nullptr)
 			animator->speed = speed;
 	};
 	After(1.2f, [slow] { slow(0.15f); });
@@ -22,7 +22,7 @@ void GameEffectFish1503::_ModelEffect()
 		Audio::PlayEffect("boss_1503_bark", true, node);
 	});
 	OnModelEffectFinish();
-	Sound("_bonus");
+	PlayBossSound("_bonus");
 }
 
 REFLECT(GameEffectFish1503, GameEffectBossBase) {}

@@ -10,7 +10,7 @@ void GameEffectFish1527::_ModelEffect()
 	After(0.7f, [this] { Shake(explodeTime, 0.05f); });
 	After(explodeTime - 1.2f, [this] { CameraScaleEffect(); });
 	OnModelEffectFinish();
-	Sound("_bonus");
+	PlayBossSound("_bonus");
 	Run(&GameEffectFish1527::PlayFakeCoinOnModelPosition, model, 3);
 }
 

@@ -7,8 +7,8 @@
 namespace Rivu {
 void GameEffectFish1528::_DieEventRound()
 {
-	CountFall();
-	After(1.5f, [this] { GetUp(); });
+	CountFirstCoins();
+	After(1.5f, [this] { ShowFallenBoss(); });
 	After(1.8f, [this] { _CarrierBallPanel(); });
 	After(6, [this] {
 		// Keeps the prince for all rounds.
@@ -18,25 +18,25 @@ void GameEffectFish1528::_DieEventRound()
 	lianhuaEffect = LoadPart("nezha_lianhua", "lianhuaEffect", fishPos);
 	if(!lianhuaEffect)
 		return;
-	KeepWithin(lianhuaEffect);
+	FitToStage(lianhuaEffect);
 	lianhuaEffect->localScale = {0, 0, 1};
 	RunAction(lianhuaEffect,
-		Sequence({DelayTime(2), ScaleTo(1, 1, 1, 1), DelayTime(0.3f), CallFunc({this, [this] { Sound("_carrier"); }}),
+		Sequence({DelayTime(2), ScaleTo(1, 1, 1, 1), DelayTime(0.3f), CallFunc({this, [this] { PlayBossSound("_carrier"); }}),
 			MoveTo(1, Vec3{0, -120, 0})->Ease(EaseType::CubicOut), CallFunc({this, [this] { PlayScreenEffect(); }})}));
 	After(3.5f, [this] {
-		Sound("_move");
+		PlayBossSound("_move");
 		// Before the table's own music begins again.
 		SwitchMusic(fightMusic);
 		// The prince appears late, so that the screen's edge never cuts off the head.
 		constexpr float UNSEEN = 1.1f, FADES = 0.3f;
-		modelEffect = Enter(LoadPart("fish_nezha_model", "modelEffect", {0, 600}), UNSEEN + FADES);
+		modelEffect = PutOnStage(LoadPart("fish_nezha_model", "modelEffect", {0, 600}), UNSEEN + FADES);
 		if(!modelEffect)
 			return;
-		KeepWithin(modelEffect);
+		FitToStage(modelEffect);
 		modelEffect->GetOrAdd<CanvasGroup>()->alpha = 0;
 		RunAction(modelEffect, Sequence({DelayTime(UNSEEN), GAction::CanvasGroupAlphaFadeTo(FADES, 1)}));
 		Tween::MoveY(modelEffect, 0, 2)->Ease(EaseType::SineOut);
-		modelAnimator = modelEffect->First<Animator>();
+		modelAnimator = modelEffect->FindFirst<Animator>();
 	});
 	LoadPart("drop_ray", "drop_ray", fishPos, 3);
 }
@@ -77,7 +77,7 @@ void GameEffectFish1528::WaveEffect()
 	constexpr int WAVES = 12;
 	if(!waveEffect) {
 		waveEffect = NewNode("wave", node);
-		KeepWithin(waveEffect);
+		FitToStage(waveEffect);
 		for(int i = 0; i < WAVES; ++i)
 			if(Ref<EffectDelay> wave = Asset::LoadPrefab<EffectDelay>(waveEffect, "effect", "nezha_jineng01_chongjibo")) {
 				wave->delayTime = 2 + 0.09f * float(i);

@@ -10,7 +10,7 @@ void GameEffectFish1529::_ModelEffect()
 		model->localScale.x = roundCounter % 2 ? -1 : 1;
 	CameraScaleEffect();
 	OnModelEffectFinish();
-	Sound("_bonus");
+	PlayBossSound("_bonus");
 }
 
 void GameEffectFish1529::CameraScaleEffect()
@@ -34,7 +34,7 @@ Ref<Node> GameEffectFish1529::_ExtendModelEffect()
 		Cheer();
 	});
 	OnModelEffectFinish();
-	Sound("_bonus_last");
+	PlayBossSound("_bonus_last");
 	return model;
 }
 

@@ -31,11 +31,11 @@ void GameEffectFish1504::_ModelEffect()
 		if(roundCounter == 2 || roundCounter == 3)
 			model->Find("lane")->localScale.x = -1;
 	}
-	Sound("_bonus");
-	After(burst + 0.2f, [this] { Enter(LoadPart("iron_shark_passes", "shark"), 0.3f); });
+	PlayBossSound("_bonus");
+	After(burst + 0.2f, [this] { PutOnStage(LoadPart("iron_shark_passes", "shark"), 0.3f); });
 	if(isLast) {
-		WinIn(roundTime + 2 + TOLD);
-		After(roundTime + 2, [this] { Close(0, TOLD, 5); });
+		BigWinIn(roundTime + 2 + BEFORE_BIG_WIN);
+		After(roundTime + 2, [this] { Close(0, BEFORE_BIG_WIN, 5); });
 	}
 	else if(roundCounter == BEFORE_LAST && round == BEFORE_LAST + 1)
 		After(roundTime, [this] { _ModelEffectExtended(); });
@@ -45,7 +45,7 @@ void GameEffectFish1504::_ModelEffect()
 
 void GameEffectFish1504::_ModelEffectExtended()
 {
-	Enter(LoadPart("effect_prefab_jxs_4", "modelGo"));
+	PutOnStage(LoadPart("effect_prefab_jxs_4", "modelGo"));
 	if(carrierAni)
 		carrierAni->Play("effect_prefab_jxs_ani_clip_4_01");
 	for(float moment : {1.9f, 2.4f, 2.9f})
@@ -55,9 +55,9 @@ void GameEffectFish1504::_ModelEffectExtended()
 		ShakeStrongly();
 		_CaleExplodeFish();
 	});
-	WinIn(7.75f + TOLD);
-	After(7.75f, [this] { Close(TOLD, TOLD, 5); });
-	Sound("_bonus_5");
+	BigWinIn(7.75f + BEFORE_BIG_WIN);
+	After(7.75f, [this] { Close(BEFORE_BIG_WIN, BEFORE_BIG_WIN, 5); });
+	PlayBossSound("_bonus_5");
 }
 
 REFLECT(GameEffectFish1504, GameEffectBossBase) {}

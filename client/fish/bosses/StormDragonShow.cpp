@@ -8,14 +8,14 @@ void GameEffectFish1508::_ModelEffect()
 	PlayRound("effect_prefab_hl", 1.6f, 1.6f + explodeFishDieDelayTime);
 	After(0.7f, [this] { _ExplodeEffect01(); });
 	OnModelEffectFinish();
-	Sound("_bonus");
+	PlayBossSound("_bonus");
 }
 
 void GameEffectFish1508::_ModelEffectFinal()
 {
 	PlayRound("effect_prefab_hl01", 0.6f, 0.6f + explodeFishDieDelayTime);
 	OnModelEffectFinish();
-	Sound("_bonus_last");
+	PlayBossSound("_bonus_last");
 }
 
 void GameEffectFish1508::_ExplodeEffect01()

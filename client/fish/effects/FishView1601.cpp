@@ -63,7 +63,7 @@ void FishView1601::OnLoseHp(Args args)
 		return;
 	// The space above the beast belongs to the damage numbers.
 	constexpr Vec2 RIM{260, 0};
-	Vec2 beside = *at + RIM.Turned(Random::Range(150.f, 390.f));
+	Vec2 beside = *at + RIM.Rotated(Random::Range(150.f, 390.f));
 	bool isOwn = hurt.userId == Me::userId;
 	hub.Star_Particle_Big(beside, isOwn ? 0.6f : 0.4f);
 	hub.Smoke_Particle(beside, isOwn ? 1.4f : 0.8f);
@@ -83,7 +83,7 @@ void FishView1601::Die(int reason, int)
 			animatorBone->Play("run");
 		RunAway();
 	}
-	if(reason != DieReason::CATCH || isTaken)
+	if(reason != DieReason::CATCH || isInShow)
 		return;
 	if(GameEffect::inst)
 		GameEffect::inst->GoldBigExplode(this, 0.6f);
@@ -92,5 +92,5 @@ void FishView1601::Die(int reason, int)
 
 Vec2 FishView1601::Flight(float) const { return Position::ConvertPtUI({0, -6.5f}); }
 
-REFLECT(FishView1601, FishView) { HEARS("big_monster_update_hp", OnLoseHp); }
+REFLECT(FishView1601, FishView) { ON_EVENT("big_monster_update_hp", OnLoseHp); }
 }

@@ -16,9 +16,9 @@ void FlyingCoins::OnDraw(Painter &painter)
 	const Sprite *picture = Sprites::Find(sprite);
 	if(!picture || coins.empty())
 		return;
-	Painter::State before = painter.Now();
+	Painter::State before = painter.Current();
 	Begin(painter);
-	const Region &region = picture->For(size * painter.Scale());
+	const Region &region = picture->RegionFor(size * painter.Scale());
 	float now = float(Time::GameTime() - since);
 	for(size_t i = 0; i < coins.size(); ++i) {
 		const Coin &coin = coins[i];
@@ -33,7 +33,7 @@ void FlyingCoins::OnDraw(Painter &painter)
 		}
 		if(time < 0 || leg == coin.legs.end())
 			continue;
-		float part = Eased(leg->ease, time / leg->seconds);
+		float part = ApplyEase(leg->ease, time / leg->seconds);
 		at = at + (leg->to - at) * part;
 		scale += (leg->scale - scale) * part;
 		// Coins spin about their vertical axis, each a little ahead of the last.
@@ -42,7 +42,7 @@ void FlyingCoins::OnDraw(Painter &painter)
 			{at.x + side, at.y + half, 1, 0, color}, {at.x + side, at.y - half, 1, 1, color}};
 		painter.Shape(region, corners, 4);
 	}
-	painter.Now() = before;
+	painter.Current() = before;
 }
 
 REFLECT(FlyingCoins, Graphic) { FIELDS(sprite, size); }

@@ -47,7 +47,7 @@ void GameEffectFragmentDrop::DropEffectSingle(int i, Vec2 dst, int itemId)
 	// The fragments burst out on both sides of the boss.
 	constexpr float LARGE = 1.05f, SEEN = 2.5f;
 	constexpr Vec2 SIZE{210, 140}, RIGHT{330, 150};
-	Vec2 burst = WinPanelPlaces::Pass(piece, i % 2 ? -RIGHT : RIGHT, SIZE * LARGE, SEEN);
+	Vec2 burst = WinPanelPlaces::PlacePassing(piece, i % 2 ? -RIGHT : RIGHT, SIZE * LARGE, SEEN);
 	piece->Find("icon")->Get<Image>()->sprite = Asset::LoadSprite("atlas_icon", GetIcon(itemId));
 	piece->Find("name")->Get<Label>()->text = Config::Str(Config::items.Get(itemId, &Config::Item::itemName));
 	piece->localScale = {0, 0, 1};
@@ -70,7 +70,7 @@ Text GameEffectFragmentDrop::GetIcon(int itemId)
 
 REFLECT(GameEffectFragmentDrop, Component)
 {
-	HEARS("game_drop_boss_bgn", OnEventBossDropBegin);
-	HEARS("boss_end", OnEventBossDropEndEffect);
+	ON_EVENT("game_drop_boss_bgn", OnEventBossDropBegin);
+	ON_EVENT("boss_end", OnEventBossDropEndEffect);
 }
 }

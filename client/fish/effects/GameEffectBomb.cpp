@@ -47,7 +47,7 @@ void GameEffectBomb::Init(int seat, Vec2 fishPos, int burstTimes, int fish, int 
 {
 	Begin(seat, Config::fishes.Get(resId, &Config::Fish::weapon));
 	fishResId = resId;
-	if(IsOurs()) {
+	if(IsOwn()) {
 		burstPosList = RandomBurstPosition(burstTimes, Position::Value2PercentUI(fishPos));
 		NetSender::SbombLocs(burstPosList, skillId, seatId);
 	}
@@ -64,7 +64,7 @@ void GameEffectBomb::Init(int seat, Vec2 fishPos, int burstTimes, int fish, int 
 
 void GameEffectBomb::SbombBegin()
 {
-	if(!IsNext())
+	if(!IsFirstWaiting())
 		return CallIn(&GameEffectBomb::SbombBegin, 0.5f);
 	isBegun = true;
 	Destroy(node, 45);
@@ -76,7 +76,7 @@ void GameEffectBomb::OnFrame()
 	constexpr double ROUND = 1.1;
 	if(!counterGo || !sbomb_go)
 		return;
-	counterGo->node->localPos = Vec2{0, 0.1f}.Turned(float(-fmod(Time::GameTime(), ROUND) / ROUND * 360));
+	counterGo->node->localPos = Vec2{0, 0.1f}.Rotated(float(-fmod(Time::GameTime(), ROUND) / ROUND * 360));
 	// The number stands on the inner side of the crab, even close to an edge.
 	constexpr float BESIDE = 0.5f, EDGE = 100;
 	counterGo->text->node->localPos.y = BESIDE * clamp(-sbomb_go->localPos.y / EDGE, -1.f, 1.f);
@@ -86,7 +86,7 @@ void GameEffectBomb::OnFrame()
 void GameEffectBomb::KeepFree(Vec2 place)
 {
 	constexpr Vec2 CIRCLE{220, 220};
-	WinPanelPlaces::Take(sbomb_go, CIRCLE, {place});
+	WinPanelPlaces::Reserve(sbomb_go, CIRCLE, {place});
 }
 
 // Halfway through a jump the crab is largest: panels make way there, too.
@@ -95,8 +95,8 @@ void GameEffectBomb::KeepWayFree(Vec2 to)
 	constexpr Vec2 NEAR{300, 200};
 	KeepFree(to);
 	if(counterGo)
-		WinPanelPlaces::Take(counterGo->node, NEAR, {(burstAt + to) * 0.5f});
-	WinPanelPlaces::MakeWay();
+		WinPanelPlaces::Reserve(counterGo->node, NEAR, {(burstAt + to) * 0.5f});
+	WinPanelPlaces::MoveAside();
 	sbomb_go->ToLast();
 }
 
@@ -138,7 +138,7 @@ void GameEffectBomb::SbombBurst()
 
 void GameEffectBomb::SendSbombBurst()
 {
-	if(IsOurs())
+	if(IsOwn())
 		NetSender::SbombExplode(FishesAround(burstAt, 4, 1.5f), loc, skillId, seatId);
 }
 
@@ -149,7 +149,7 @@ float GameEffectBomb::Rise() const { return OthersWins::IsOthers(seatId) ? 1.4f 
 void GameEffectBomb::Spin() const
 {
 	if(Ref<Node> view = sbomb_go->Find("view"))
-		view->First<Animator>()->Play(SPIN);
+		view->FindFirst<Animator>()->Play(SPIN);
 }
 
 void GameEffectBomb::Blowup(Vec2 to)
@@ -168,7 +168,7 @@ void GameEffectBomb::Blowup(Vec2 to)
 
 void GameEffectBomb::SetSpeed(float speed)
 {
-	for(Ref<Animator> animator : sbomb_go ? sbomb_go->All<Animator>() : List<Ref<Animator>>())
+	for(Ref<Animator> animator : sbomb_go ? sbomb_go->FindAll<Animator>() : List<Ref<Animator>>())
 		animator->speed = speed;
 }
 
@@ -191,7 +191,7 @@ void GameEffectBomb::BlowupBulletTime(Vec2 to)
 // The client that plays the crab has chosen the stops itself.
 void GameEffectBomb::OnEventSbombLoc(Args args)
 {
-	if(!IsOurs())
+	if(!IsOwn())
 		burstPosList = args.At(0).As<List<int>>();
 }
 
@@ -202,7 +202,7 @@ void GameEffectBomb::OnEventSbombBurst(Args args)
 		return;
 	if(burst.place)
 		return CountOn(burst.gain);
-	TellAll(burst.gain, burst.evtId);
+	ShowTotal(burst.gain, burst.evtId);
 	CallIn(&GameEffectBomb::Result, 1.5f);
 	Destroy(node, 8);
 }
@@ -215,7 +215,7 @@ void GameEffectBomb::Result()
 
 REFLECT(GameEffectBomb, WeaponShow)
 {
-	HEARS("sbomb_burst", OnEventSbombBurst);
-	HEARS("sbomb_loc", OnEventSbombLoc);
+	ON_EVENT("sbomb_burst", OnEventSbombBurst);
+	ON_EVENT("sbomb_loc", OnEventSbombLoc);
 }
 }

@@ -53,7 +53,7 @@ void GameEffectDrill::Ready()
 	Set();
 	if(seatId == Game::seatId)
 		TellToFire();
-	else if(IsOurs())
+	else if(IsOwn())
 		CallIn(&GameEffectDrill::DelayFire, Random::Range(2.f, 6.f));
 }
 
@@ -207,7 +207,7 @@ void GameEffectDrill::CheckCollision(Vec2 from, Vec2 to)
 			Load("drill_bullet_2_explode", *at, 1.5f);
 		if(!hasEnergy)
 			GameView::inst->GetFish(fish)->view->OnBulletHit();
-		else if(IsOurs())
+		else if(IsOwn())
 			NetSender::DrillHit(fish, fishId, skillId, seatId);
 	}
 }
@@ -230,7 +230,7 @@ void GameEffectDrill::CollectHitFish()
 	// The server's answer may be late, or lost.
 	constexpr float PATIENCE = 3;
 	CallIn(&GameEffectDrill::FreeCannon, PATIENCE);
-	if(IsOurs())
+	if(IsOwn())
 		NetSender::DrillExplode(FishesAround(explodedAt, 6, 1.5f), Position::Value2PercentUI(explodedAt), fishId, skillId, seatId);
 }
 
@@ -267,7 +267,7 @@ void GameEffectDrill::OnEventDrillExplode(Args args)
 	auto burst = ReadArgs<DrillBurst>(args);
 	if(burst.seatId != seatId || burst.drillFishId != fishId)
 		return;
-	TellAll(burst.gain, burst.evtId);
+	ShowTotal(burst.gain, burst.evtId);
 	CallIn(&GameEffectDrill::Result, 1.5f);
 	Destroy(node, 8);
 }
@@ -292,10 +292,10 @@ void GameEffectDrill::OnPlayerLeave(Args args)
 
 REFLECT(GameEffectDrill, WeaponShow)
 {
-	HEARS("drill_fire", OnEventDrillFire);
-	HEARS("inner_laser_hit_fish", OnCatch);
-	HEARS("drill_over", OnEventDrillOver);
-	HEARS("drill_explode", OnEventDrillExplode);
-	HEARS("drill_refused", OnRefused);
+	ON_EVENT("drill_fire", OnEventDrillFire);
+	ON_EVENT("inner_laser_hit_fish", OnCatch);
+	ON_EVENT("drill_over", OnEventDrillOver);
+	ON_EVENT("drill_explode", OnEventDrillExplode);
+	ON_EVENT("drill_refused", OnRefused);
 }
 }

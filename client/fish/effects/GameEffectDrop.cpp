@@ -80,7 +80,7 @@ namespace {
 		constexpr float RIM = 300, SPREAD = 15;
 		Vec2 way = TargetOf(c) - c.fishPos;
 		// The space above the boss belongs to its bar.
-		return Vec2{way.x < 0 ? -RIM : RIM, way.y < 0 ? -RIM / 2 : 0}.Turned(Random::Range(-SPREAD, SPREAD));
+		return Vec2{way.x < 0 ? -RIM : RIM, way.y < 0 ? -RIM / 2 : 0}.Rotated(Random::Range(-SPREAD, SPREAD));
 	}
 
 	template <class T> Ref<T> Fly(Ref<Node> layer, const char *name, const Catch &c)
@@ -253,7 +253,7 @@ void GameEffectDrop::TellOfTorpedo()
 	constexpr int MANY = 5;
 	constexpr float WORTH = 30;
 	if(Bag::Count(ItemId::TORPEDO_SHARK) < MANY)
-		return NoticeQueue::Say(NoticeQueue::RESULT, WORTH, "+1 " + Config::Str("string_item3122") + "\n" + Config::Str("狩猎大白鲨"));
+		return NoticeQueue::AddText(NoticeQueue::RESULT, WORTH, "+1 " + Config::Str("string_item3122") + "\n" + Config::Str("狩猎大白鲨"));
 	if(exchange(isTorpedoWaiting, true))
 		return;
 	PopUpQueue::Add(PopUpQueue::NEWS, [drop = Ref<GameEffectDrop>(this)] {
@@ -302,12 +302,12 @@ void GameEffectDrop::DropLaser(const Catch &c, int itemId, int64_t count)
 
 REFLECT(GameEffectDrop, Component)
 {
-	HEARS("catch_success", OnEventCatchSuccess);
-	HEARS("big_monster_drop", OnShaken);
-	HEARS("inner_skill_explode_fish", OnEventSkillExplode);
-	HEARS("inner_laser_hit_fish", OnEventLaserCatch);
-	HEARS("EVT_DROP_IN_GAME", OnEventDrop);
-	HEARS("boss_begin", OnBossBegin);
-	HEARS("boss_end", OnBossEnd);
+	ON_EVENT("catch_success", OnEventCatchSuccess);
+	ON_EVENT("big_monster_drop", OnShaken);
+	ON_EVENT("inner_skill_explode_fish", OnEventSkillExplode);
+	ON_EVENT("inner_laser_hit_fish", OnEventLaserCatch);
+	ON_EVENT("EVT_DROP_IN_GAME", OnEventDrop);
+	ON_EVENT("boss_begin", OnBossBegin);
+	ON_EVENT("boss_end", OnBossEnd);
 }
 }

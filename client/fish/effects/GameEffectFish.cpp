@@ -36,7 +36,7 @@ namespace {
 namespace {
 	// Class names end with the id of the fish. A fish without a class of its own gets the plain one.
 	void Add(const char *own, const char *plain, int fishResId, const Text &name,
-		std::initializer_list<std::pair<const char *, Box>> fields)
+		std::initializer_list<std::pair<const char *, Variant>> fields)
 	{
 		const Class *its = Class::Named(own + std::to_string(fishResId));
 		if(!its)
@@ -91,7 +91,7 @@ void GameEffectFish::OnEventFishCatch(Args args)
 		return;
 	GameEffect &hub = *GameEffect::inst;
 	Vec2 at = *GameView::inst->GetFishPosUI(fishId);
-	float size = OthersWins::Size(taken.seatId);
+	float size = OthersWins::ScaleFor(taken.seatId);
 	for(int code : row->dieEffect)
 		if(code == DieEffect::COIN_EXPLODE_BIG)
 			hub.GoldBigExplode(fish, 1, size);
@@ -107,11 +107,11 @@ void GameEffectFish::OnEventFishCatch(Args args)
 
 REFLECT(GameEffectFish, Component)
 {
-	HEARS("fish_new", OnEventFishNew);
-	HEARS("special_fish_coming", OnEventSpecialFishEnter);
-	HEARS("catch_success", OnEventFishCatch);
-	HEARS("inner_skill_explode_fish", OnEventFishCatch);
-	HEARS("inner_laser_hit_fish", OnEventFishCatch);
-	HEARS("fish_body_explode", OnEventFishBodyExplode);
+	ON_EVENT("fish_new", OnEventFishNew);
+	ON_EVENT("special_fish_coming", OnEventSpecialFishEnter);
+	ON_EVENT("catch_success", OnEventFishCatch);
+	ON_EVENT("inner_skill_explode_fish", OnEventFishCatch);
+	ON_EVENT("inner_laser_hit_fish", OnEventFishCatch);
+	ON_EVENT("fish_body_explode", OnEventFishBodyExplode);
 }
 }

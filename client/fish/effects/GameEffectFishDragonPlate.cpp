@@ -38,7 +38,7 @@ void GameEffectFishDragonPlate::Init(int seat, Vec2 fishPos, int id, const Score
 	scores = newScores;
 	index = clamp(choice, 0, GRAND);
 	gain = newGain;
-	HoldGain(newEvtId);
+	HoldBack(newEvtId);
 	Run(&GameEffectFishDragonPlate::Play, fishPos);
 }
 
@@ -50,7 +50,7 @@ Routine GameEffectFishDragonPlate::Play(Vec2 fishPos)
 	if(seatId == Game::seatId)
 		Audio::PlayEffect("boss_1410_set");
 	if(isOwn && token) {
-		WinPanelPlaces::Take(token, FACE, {Vec2{}});
+		WinPanelPlaces::Reserve(token, FACE, {Vec2{}});
 		RunAction(token, MoveTo(1, Vec3{}));
 	}
 	// Only the player's own token grows.
@@ -58,7 +58,7 @@ Routine GameEffectFishDragonPlate::Play(Vec2 fishPos)
 		token->Get<Animator>()->SetEnabled(false);
 	if(isOwn)
 		co_await Seconds(1.9f);
-	Vec2 seatPos = WinPanelPlaces::OverSeat(node, Vec2{330, 320} * (isOwn ? OWN : OthersWins::Size(seatId)), relativeSeat,
+	Vec2 seatPos = WinPanelPlaces::ReserveOverSeat(node, Vec2{330, 320} * (isOwn ? OWN : OthersWins::ScaleFor(seatId)), relativeSeat,
 		isOwn ? 258.f : 220.f);
 	if(token)
 		RunAction(token,
@@ -150,7 +150,7 @@ void GameEffectFishDragonPlate::InitPlateUI()
 	// On another player's plate, the cannon is in their place.
 	for(Ref<Node> above : {plateUI->nameGo, plateUI->titleGo})
 		above->SetActive(!OthersWins::IsOthers(seatId));
-	plateUI->titleText->text = Numbers::Grouped(scores[GRAND]);
+	plateUI->titleText->text = Numbers::Format(scores[GRAND]);
 	plateUI->reading->node->localPos = plateUI->won->localPos = SumPlace();
 	plateUI->titleGo->localScale = {0, 0, 1};
 	RunAction(plateUI->titleGo,
@@ -173,11 +173,11 @@ void GameEffectFishDragonPlate::StartRotate(int ring)
 	turning = ring;
 	bool holdsIt = ring == RingOf(index);
 	if(!OthersWins::IsOthers(seatId))
-		plateUI->root->First<Animator>()->Play("ring_" + to_string(ring + 1));
+		plateUI->root->FindFirst<Animator>()->Play("ring_" + to_string(ring + 1));
 	float stray = float(Random::Range(-STRAY[ring], STRAY[ring]));
 	Ref<Node> plate = plateUI->plates.At(ring);
 	float to = plate->localEuler.z + (holdsIt ? AngleOf(index) : 0) + stray - ROUNDS * 360 * float(ring + 1);
-	Tween::Turn(plate, {0, 0, to}, TURN)->Ease(EaseType::QuartInOut);
+	Tween::Rotate(plate, {0, 0, to}, TURN)->Ease(EaseType::QuartInOut);
 	if(ring)
 		plateUI->needle->localScale.y += 0.6f;
 	if(seatId == Game::seatId)
@@ -214,7 +214,7 @@ void GameEffectFishDragonPlate::FinalRewardEffect()
 	plateUI->arrowBlueEffect.At(2)->SetActive(true);
 	Audio::PlayEffect("Effect_Goldfountain");
 	Ref<Node> middle = plateUI->goldEffect->Parent();
-	Tween::ShakeTurn(middle, 2, {0, 0, 50}, 10, 20)->Delay(1.5f);
+	Tween::ShakeRotation(middle, 2, {0, 0, 50}, 10, 20)->Delay(1.5f);
 	RunAction(middle, Sequence({DelayTime(1.5f), GAction::ScaleBy(0.2f, 1.5f, 1.5f, 1), GAction::ScaleBy(0.1f, 0.9f, 0.9f, 1)}));
 	Load("1410_plate_jinbiyuanbao", {plateUI->node->localPos.x, plateUI->node->localPos.y});
 }

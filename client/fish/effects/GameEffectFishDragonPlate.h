@@ -7,11 +7,11 @@ namespace Rivu {
 class GameEffectDragonPlate : public Component {
 public:
 	List<Ref<Node>> plates;
-	List<Ref<Lettering>> texts;
+	List<Ref<LabelBase>> texts;
 	// For each ring: a light when it is done, and a light on the winning field.
 	List<Ref<Node>> arrowBlueEffect, textBlueEffect;
 	Ref<Node> goldEffect, carrierFire, plateLight, needle, stopEffect, titleGo, nameGo, root, won;
-	Ref<Lettering> titleText, reading;
+	Ref<LabelBase> titleText, reading;
 };
 
 // A roulette at the cannon that has caught the dragon plate fish. It turns ring after ring until it stops at the server's choice:

@@ -12,13 +12,13 @@ void GameEffectHammer::Init(int seat, int fish, int resId)
 {
 	Begin(seat, Config::fishes.Get(resId, &Config::Fish::weapon));
 	fishResId = resId;
-	TakeStage();
+	ReserveStage();
 	ShowTitle("hammer_panel");
-	if(titlePanel && !IsAside())
+	if(titlePanel && !IsInBubble())
 		titlePanel->localPos = PanelPoint();
 	if(Ref<FishNode> crab = TakeFish(fish)) {
-		if(IsAside())
-			KeepWithin(crab->node);
+		if(IsInBubble())
+			FitToStage(crab->node);
 		RunAction(crab->node, ToStage(2, {}, LARGE));
 	}
 	CallIn(&GameEffectHammer::GetHammer, 3);
@@ -26,7 +26,7 @@ void GameEffectHammer::Init(int seat, int fish, int resId)
 
 void GameEffectHammer::GetHammer()
 {
-	if(!IsNext())
+	if(!IsFirstWaiting())
 		return CallIn(&GameEffectHammer::GetHammer, 0.5f);
 	isBegun = true;
 	for(float blow : {0.65f, 1.75f, 2.85f, 3.95f, 5.05f})
@@ -34,10 +34,10 @@ void GameEffectHammer::GetHammer()
 	CallIn(&GameEffectHammer::SendHammerFire, 6.1f);
 	Destroy(node, HAMMERS_FOR);
 	if(Ref<Node> storm = Load("effect_shandian"))
-		KeepWithin(storm);
+		FitToStage(storm);
 	// The storm darkens neither the crab nor the title.
-	if(taken)
-		taken->node->ToLast();
+	if(caughtFish)
+		caughtFish->node->ToLast();
 	RaiseTitle();
 	PlaySound("boss_1403");
 }
@@ -47,7 +47,7 @@ void GameEffectHammer::Strike() { Shake(0.7f, 0.12f); }
 void GameEffectHammer::SendHammerFire()
 {
 	ShakeStrongly();
-	if(IsOurs())
+	if(IsOwn())
 		NetSender::DrammerFire(FishesAround({}, 6, 1), skillId, seatId);
 }
 
@@ -55,7 +55,7 @@ void GameEffectHammer::OnEventHammerFire(Args args)
 {
 	if(args.At(0).As<int>() != seatId || !isBegun || isTold)
 		return;
-	TellAll(args.At(1).As<int64_t>(), args.At(2).As<int>());
+	ShowTotal(args.At(1).As<int64_t>(), args.At(2).As<int>());
 	CallIn(&GameEffectHammer::Result, 1.5f);
 	Destroy(node, 7);
 }
@@ -65,10 +65,10 @@ void GameEffectHammer::Result()
 	ShowWheel("gold_hammer_turntable");
 	ReleaseGain();
 	// The crab has paid: the stage is free.
-	LeaveStage();
-	if(taken)
-		RunAction(taken->node, Sequence({ScaleTo(0.4f, 0, 0, 1), GAction::RemoveSelf()}));
+	ReleaseStage();
+	if(caughtFish)
+		RunAction(caughtFish->node, Sequence({ScaleTo(0.4f, 0, 0, 1), GAction::RemoveSelf()}));
 }
 
-REFLECT(GameEffectHammer, WeaponShow) { HEARS("hammer_burst", OnEventHammerFire); }
+REFLECT(GameEffectHammer, WeaponShow) { ON_EVENT("hammer_burst", OnEventHammerFire); }
 }

@@ -72,7 +72,7 @@ void GameEffectLaser::CreateLaser()
 	if(!transBody)
 		return;
 	transBody->localEuler.z = way.Angle();
-	transBody->localScale = {OthersWins::Size(seatId), 0, 1};
+	transBody->localScale = {OthersWins::ScaleFor(seatId), 0, 1};
 	laserBodies.push_back(transBody);
 	if(transHead)
 		transHead->ToLast();
@@ -106,7 +106,7 @@ void GameEffectLaser::OnReachEdgePoint()
 
 void GameEffectLaser::CheckCollision()
 {
-	if(!GameView::inst || !IsOurs())
+	if(!GameView::inst || !IsOwn())
 		return;
 	vector<Vec2> points = edgePoints;
 	if(transHead)
@@ -160,7 +160,7 @@ void GameEffectLaser::Finish()
 
 REFLECT(GameEffectLaser, WeaponShow)
 {
-	HEARS("laser_fire", OnEventLaserFire);
-	HEARS("laser_end", OnEventLaserEnd);
+	ON_EVENT("laser_fire", OnEventLaserFire);
+	ON_EVENT("laser_end", OnEventLaserEnd);
 }
 }

@@ -56,14 +56,14 @@ void GameEffectNbomb::FireNbombEffect()
 			if(thing)
 				thing->Find(body)->Get<Image>()->sprite = "sea-bomb";
 	if(blast)
-		blast->localScale = blast->localScale * OthersWins::Size(seatId);
+		blast->localScale = blast->localScale * OthersWins::ScaleFor(seatId);
 	PlaySound("effect_nbomb");
 }
 
 void GameEffectNbomb::Land()
 {
 	Shake(1.5f, 0.1f);
-	if(IsOurs())
+	if(IsOwn())
 		NetSender::NbombExplode(skillId, FishesAround(target, 3.5f, 0.3f), seatId);
 }
 
@@ -72,11 +72,11 @@ void GameEffectNbomb::OnEventBombExplode(Args args)
 	if(args.At(0).As<int>() != seatId)
 		return;
 	gain = args.At(1).As<int64_t>();
-	HoldGain(args.At(2).As<int>());
+	HoldBack(args.At(2).As<int>());
 	if(Ref<Node> treasure = gain ? Load("bomb_treasure", target) : nullptr) {
-		treasure->localScale = treasure->localScale * OthersWins::Size(seatId);
+		treasure->localScale = treasure->localScale * OthersWins::ScaleFor(seatId);
 		OthersWins::MakeSilver(treasure, seatId);
-		treasure->First<RollingNumber>()->Set(gain);
+		treasure->FindFirst<RollingNumber>()->Set(gain);
 	}
 	CallIn(&GameEffectNbomb::ShowWin, gain ? 3 : 2);
 }
@@ -92,7 +92,7 @@ void GameEffectNbomb::ShowWin()
 
 REFLECT(GameEffectNbomb, WeaponShow)
 {
-	HEARS("nbomb_fire", OnEventBombFire);
-	HEARS("nbomb_explode", OnEventBombExplode);
+	ON_EVENT("nbomb_fire", OnEventBombFire);
+	ON_EVENT("nbomb_explode", OnEventBombExplode);
 }
 }

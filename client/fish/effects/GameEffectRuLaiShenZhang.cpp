@@ -22,30 +22,30 @@ namespace {
 void GameEffectRuLaiShenZhang::Init(int seat, int id, int rounds, int64_t chip, int newEvtId)
 {
 	Begin(seat, PALM);
-	TakeStage();
+	ReserveStage();
 	round = clamp(rounds, 1, MOST);
 	gain = chip;
-	HoldGain(newEvtId);
+	HoldBack(newEvtId);
 	fish = TakeFish(id);
 	Run(&GameEffectRuLaiShenZhang::Play);
 }
 
 Routine GameEffectRuLaiShenZhang::Play()
 {
-	co_await Until([this] { return !fish || IsAside() || WinPanelPlaces::IsMiddleFree(); });
+	co_await Until([this] { return !fish || IsInBubble() || WinPanelPlaces::IsMiddleFree(); });
 	// Without the fish there is no show, only the payout.
 	if(!fish) {
 		ReleaseGain();
 		Destroy(node);
 		co_return;
 	}
-	if(!IsAside())
-		WinPanelPlaces::TakeMiddle(fish->node);
+	if(!IsInBubble())
+		WinPanelPlaces::ReserveMiddle(fish->node);
 	fishResId = fish->fishResId;
 	InitTitlePanel();
 	LoadPart("palm_rises", STRIKES)->SetSiblingIndex(1);
-	if(IsAside())
-		KeepWithin(fish->node);
+	if(IsInBubble())
+		FitToStage(fish->node);
 	RunAction(fish->node, Spawn({ScaleTo(0.1f, 140, 140, 1), MoveTo(2, Vec3{})->Ease(EaseType::CubicOut)}));
 	if(auto *palm = dynamic_cast<FishView1409 *>(fish->view.Get()); palm && palm->saoguang)
 		palm->saoguang->SetActive(true);
@@ -57,8 +57,8 @@ Routine GameEffectRuLaiShenZhang::Play()
 Ref<Node> GameEffectRuLaiShenZhang::LoadPart(const Text &name, float life)
 {
 	Ref<Node> part = Load(name, {}, life);
-	if(part && IsAside())
-		KeepWithin(part);
+	if(part && IsInBubble())
+		FitToStage(part);
 	return part;
 }
 
@@ -69,8 +69,8 @@ void GameEffectRuLaiShenZhang::InitTitlePanel()
 		return;
 	// Behind the hand, in front of the light.
 	titlePanel->SetSiblingIndex(1);
-	SignPanel(titlePanel);
-	gainText = titlePanel->First<RollingNumber>(true);
+	StylePanel(titlePanel);
+	gainText = titlePanel->FindFirst<RollingNumber>(true);
 	gainTextMask = titlePanel->Find("mask");
 }
 
@@ -78,8 +78,8 @@ void GameEffectRuLaiShenZhang::Hit(initializer_list<const char *> marks, const c
 {
 	if(!hand) {
 		hand = LoadPart("rlsz_new_moxingdh");
-		if(!IsAside())
-			WinPanelPlaces::TakeMiddle(hand);
+		if(!IsInBubble())
+			WinPanelPlaces::ReserveMiddle(hand);
 		if(fish)
 			Destroy(fish->node);
 	}
@@ -87,7 +87,7 @@ void GameEffectRuLaiShenZhang::Hit(initializer_list<const char *> marks, const c
 		LoadPart(mark, 4);
 	if(hand) {
 		hand->ToLast();
-		hand->First<Animator>()->Play(state);
+		hand->FindFirst<Animator>()->Play(state);
 	}
 	BringSumForward();
 	ShakeStrongly();
@@ -104,7 +104,7 @@ void GameEffectRuLaiShenZhang::BringSumForward()
 
 void GameEffectRuLaiShenZhang::Charge()
 {
-	if(Ref<Animator> moves = hand ? hand->First<Animator>() : nullptr)
+	if(Ref<Animator> moves = hand ? hand->FindFirst<Animator>() : nullptr)
 		moves->Play("rlsz_xuli");
 	LoadPart("rlsz_new_xuli", 2);
 	BringSumForward();
@@ -151,7 +151,7 @@ Routine GameEffectRuLaiShenZhang::Strike()
 	Cheer("golden-palm", 0);
 	BringSumForward();
 	co_await Seconds(CHEERED);
-	LeaveStage();
+	ReleaseStage();
 	co_await Seconds(11 - FADED - CHEERED);
 	EndEffect();
 }
@@ -182,12 +182,13 @@ void GameEffectRuLaiShenZhang::PanelRecovery()
 {
 	if(titlePanel)
 		RunAction(titlePanel,
-			MoveTo(2, IsAside() ? PanelPoint() : WinPanelPlaces::OverSeat(node, PanelSize(), relativeSeat, 180))->Ease(EaseType::CubicOut));
+			MoveTo(2, IsInBubble() ? PanelPoint() : WinPanelPlaces::ReserveOverSeat(node, PanelSize(), relativeSeat, 180))
+				->Ease(EaseType::CubicOut));
 }
 
 void GameEffectRuLaiShenZhang::SendRuLaiShenZhangFire()
 {
-	if(IsOurs())
+	if(IsOwn())
 		NetSender::RuLaiShenZhangFire(FishesAround({}, 10, 1), seatId);
 }
 
@@ -213,7 +214,7 @@ Routine GameEffectRuLaiShenZhang::HideHand(List<int> fishIds, List<int64_t> gold
 			co_await Seconds(when - gone);
 			gone = when;
 		}
-		AreaCatch{.seatId = seatId, .weaponId = weaponId, .delay = 1.6f, .isRecovery = false, .bossId = fishId}.Take(fishIds.At(i),
+		AreaCatch{.seatId = seatId, .weaponId = weaponId, .delay = 1.6f, .isRecovery = false, .bossId = fishId}.Catch(fishIds.At(i),
 			gold.At(i));
 	}
 }
@@ -226,5 +227,5 @@ void GameEffectRuLaiShenZhang::EndEffect()
 	Destroy(node);
 }
 
-REFLECT(GameEffectRuLaiShenZhang, WeaponShow) { HEARS("rulaishenzhang_burst", OnEventRuLaiShenZhangFire); }
+REFLECT(GameEffectRuLaiShenZhang, WeaponShow) { ON_EVENT("rulaishenzhang_burst", OnEventRuLaiShenZhangFire); }
 }

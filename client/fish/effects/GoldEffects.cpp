@@ -47,7 +47,7 @@ void GameEffectGoldFly::Init()
 	float left = clamp(ptFrom.x - float(perRow - 1) * COIN_SIZE / 2, COIN_SIZE - half.x, half.x - float(perRow) * COIN_SIZE);
 	float top = clamp(ptFrom.y + (count > 6 ? COIN_SIZE / 2 : COIN_SIZE), COIN_SIZE - half.y, half.x + COIN_SIZE * 3);
 	float flight = (ptTo - ptFrom).Length() / COIN_SPEED;
-	coins->size *= OthersWins::Size(seatId);
+	coins->size *= OthersWins::ScaleFor(seatId);
 
 	for(int i = 0; i < count; ++i) {
 		int row = i / perRow, column = i % perRow;
@@ -69,7 +69,7 @@ void GameEffectGoldFly::ShowAmount(int64_t amount, Vec2 at, bool isBig)
 	constexpr float HURRY = 1.5f;
 	const bool isOwn = seatId == Game::seatId;
 	auto joins = [this](auto join) {
-		for(Ref<GameEffectGoldFly> other : node->Parent()->All<GameEffectGoldFly>())
+		for(Ref<GameEffectGoldFly> other : node->Parent()->FindAll<GameEffectGoldFly>())
 			if(other->seatId == seatId && other->isRecovery == isRecovery && join(*other))
 				return true;
 		return false;
@@ -128,11 +128,11 @@ bool GameEffectGoldFly::Gather(int64_t amount)
 bool GameEffectGoldFly::Write(int64_t amount, Vec2 at, bool isNear)
 {
 	constexpr float GROWS = 1.2f, READ = 2.4f;
-	Text before = exchange(gold_text->text, Numbers::Grouped(amount));
+	Text before = exchange(gold_text->text, Numbers::Format(amount));
 	const Vec2 size = Vec2{gold_text->PreferredWidth(), gold_text->fontSize} * GROWS;
 	const bool isOwn = seatId == Game::seatId;
-	optional<Vec2> place = isNear ? WinPanelPlaces::PassNear(node, at, size, READ, isOwn)
-								  : WinPanelPlaces::Pass(node, at, size, READ, isOwn);
+	optional<Vec2> place = isNear ? WinPanelPlaces::PlacePassingNear(node, at, size, READ, isOwn)
+								  : WinPanelPlaces::PlacePassing(node, at, size, READ, isOwn);
 	isRead = bool(place);
 	if(!place) {
 		gold_text->text = before;
@@ -187,7 +187,7 @@ void GameEffectGoldPie::OnStart()
 		first = min(first, flight);
 		coins->Add(runDelayTime, at, Bounce(at, 1.f / 6, ptTo, flight));
 	}
-	coins->size *= OthersWins::Size(seatId);
+	coins->size *= OthersWins::ScaleFor(seatId);
 	light->localPos = ptFrom;
 	light->SetActive(seatId == Game::seatId && !isShaken && WinPanelPlaces::IsStageFree());
 	constexpr float HEAD = 130, RIM = 110;
@@ -207,7 +207,7 @@ void GameEffectGoldPie::Hide()
 void GameEffectGoldNum::OnStart()
 {
 	Ref<Node> label = gold_text->node;
-	gold_text->text = "+" + Numbers::Grouped(gold);
+	gold_text->text = "+" + Numbers::Format(gold);
 	gold_text->fontSize = seatId == Game::seatId ? 46 : 26;
 	if(seatId != Game::seatId)
 		OthersWins::MakeSilver(gold_text);
@@ -226,7 +226,7 @@ void GameEffectGoldExplode::OnStart()
 {
 	node->localPos = pt;
 	for(int i = 0; i < 50; ++i)
-		coins->Add(Random::Range(0.f, 1.f), {}, {{1.5f, Vec2{1300, 0}.Turned(Random::Range(0.f, 360.f)), EaseType::Linear, 3}});
+		coins->Add(Random::Range(0.f, 1.f), {}, {{1.5f, Vec2{1300, 0}.Rotated(Random::Range(0.f, 360.f)), EaseType::Linear, 3}});
 	Destroy(node, 4);
 }
 

@@ -13,7 +13,7 @@ public:
 	static int GetGoldFlyCount(float fishValue);
 
 	Ref<FlyingCoins> coins;
-	Ref<Lettering> gold_text;
+	Ref<LabelBase> gold_text;
 	Vec2 ptFrom, ptTo;
 	int fishType = 1, fishValue = 0, seatId = 0;
 	int64_t gold = 0;
@@ -77,7 +77,7 @@ class GameEffectGoldNum : public Component {
 public:
 	void OnStart() override;
 
-	Ref<Lettering> gold_text;
+	Ref<LabelBase> gold_text;
 	Vec2 pt;
 	int seatId = 0;
 	int64_t gold = 0;

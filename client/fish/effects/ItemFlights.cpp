@@ -23,8 +23,9 @@ namespace {
 	{
 		constexpr Vec2 SIZE{140, 110};
 		constexpr float SEEN = 2;
-		above = above * OthersWins::Size(seatId);
-		return WinPanelPlaces::Pass(flight, from + above, SIZE * OthersWins::Size(seatId), SEEN, seatId == Game::seatId) - above;
+		above = above * OthersWins::ScaleFor(seatId);
+		return WinPanelPlaces::PlacePassing(flight, from + above, SIZE * OthersWins::ScaleFor(seatId), SEEN, seatId == Game::seatId) -
+			above;
 	}
 
 	Text NameOf(int itemId) { return Config::Str(Config::items.Get(itemId, &Config::Item::itemName)); }
@@ -51,13 +52,13 @@ void GameEffectItemFly::OnStart()
 		if(Text sprite = Asset::LoadSprite("atlas_icon", name); !sprite.empty())
 			icon->sprite = sprite;
 	if(text) {
-		text->text = "x" + Numbers::Grouped(itemCount);
+		text->text = "x" + Numbers::Format(itemCount);
 		text->node->SetActive(itemCount > 1);
 	}
 	constexpr Vec2 PICTURE{0, 86};
 	if(keepsOffFaces)
 		ptFrom = OffFaces(node, ptFrom, seatId, PICTURE);
-	float size = OthersWins::Size(seatId);
+	float size = OthersWins::ScaleFor(seatId);
 	node->localPos = ptFrom;
 	node->localScale = {size, size, 1};
 	since = Time::GameTime();
@@ -76,7 +77,7 @@ void GameEffectItemFly::Fly()
 {
 	if(exchange(isFlying, true))
 		return;
-	float flight = FlightTime(ptFrom, ptTo, 3.5f), size = OthersWins::Size(seatId);
+	float flight = FlightTime(ptFrom, ptTo, 3.5f), size = OthersWins::ScaleFor(seatId);
 	RunAction(node,
 		Sequence({Spawn({MoveTo(flight, ptTo)->Ease(EaseType::QuadIn), ScaleTo(flight, size / 2, size / 2, 1)}),
 			CallFunc({this, &GameEffectItemFly::Land}), GAction::RemoveSelf()}));
@@ -86,7 +87,7 @@ void GameEffectItemFly::Land() { ReleaseGain(evtId); }
 
 void GameEffectDiamondFly::OnStart()
 {
-	float size = OthersWins::Size(seatId);
+	float size = OthersWins::ScaleFor(seatId);
 	if(keepsOffFaces)
 		ptFrom = OffFaces(node, ptFrom, seatId);
 	root->localPos = ptFrom;
@@ -145,8 +146,8 @@ void GameEffectDropLaser::Play(int seatId, int itemId, int count, Vec2 fishPosUI
 		return Destroy(node);
 	int place = Position::GetRelativeSeat(seatId);
 	Text sprite = Asset::LoadSprite("atlas_icon", "icon_laser_fall_" + to_string(itemId - ItemId::LASER1 + 1));
-	float size = OthersWins::Size(seatId);
-	OthersWins::Put(wheel, seatId, WinPanelPlaces::OverSeat(wheel, Vec2{170, 170} * size, place, 200), 96);
+	float size = OthersWins::ScaleFor(seatId);
+	OthersWins::Put(wheel, seatId, WinPanelPlaces::ReserveOverSeat(wheel, Vec2{170, 170} * size, place, 200), 96);
 	icon->sprite = sprite;
 	// Another player's wheel shows the winner's name instead.
 	name->text = OthersWins::IsOthers(seatId) ? "" : NameOf(itemId);
@@ -155,7 +156,7 @@ void GameEffectDropLaser::Play(int seatId, int itemId, int count, Vec2 fishPosUI
 	count = min(count, MOST);
 	for(int i = 0; i < count; ++i) {
 		Ref<Node> card = i ? Instantiate(item, node) : item;
-		card->First<Image>(true)->sprite = sprite;
+		card->FindFirst<Image>(true)->sprite = sprite;
 		card->localPos = fishPosUI;
 		card->localScale = {0, 0, 1};
 		Vec2 aside = count > 1 ? Vec2{float(Random::Range(-90, 90)), float(Random::Range(-90, 90))} : Vec2{};
@@ -178,8 +179,8 @@ void GameEffectLaserDrop::OnStart()
 {
 	if(seatId != Game::seatId)
 		return Destroy(node);
-	gainText->text = Numbers::Grouped(gain);
-	itemCountText->text = NameOf(itemId) + (itemCount > 1 ? " x" + Numbers::Grouped(itemCount) : "");
+	gainText->text = Numbers::Format(gain);
+	itemCountText->text = NameOf(itemId) + (itemCount > 1 ? " x" + Numbers::Format(itemCount) : "");
 	bigWinIcon->sprite = Asset::LoadSprite("atlas_dragon", "dragon_laser_" + to_string(itemId));
 	if(UI::EffectUpperRoot)
 		bigWinGo->SetParent(UI::EffectUpperRoot, false);

@@ -22,7 +22,7 @@ public:
 	// Number in the icon names of coins and diamonds.
 	int iconGroupId = 2;
 	Ref<Image> icon;
-	Ref<Lettering> text;
+	Ref<LabelBase> text;
 
 protected:
 	virtual Text Icon() const;
@@ -85,7 +85,7 @@ public:
 	Ref<Node> wheel, item;
 	Ref<Animator> animator;
 	Ref<Image> icon;
-	Ref<Lettering> name;
+	Ref<LabelBase> name;
 
 private:
 	void Land();
@@ -102,7 +102,7 @@ public:
 	int seatId = 0, itemId = 1, itemCount = 0, goldEvtId = 0, laserEvtId = 0;
 	int64_t gain = 0;
 	Ref<Node> bigWinGo;
-	Ref<Lettering> gainText, itemCountText;
+	Ref<LabelBase> gainText, itemCountText;
 	Ref<Image> bigWinIcon;
 };
 }

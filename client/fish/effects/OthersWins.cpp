@@ -20,9 +20,9 @@ public:
 
 bool OthersWins::IsOthers(int seatId) { return seatId && seatId != Game::seatId; }
 
-float OthersWins::Size(int seatId) { return IsOthers(seatId) ? SMALL : 1; }
+float OthersWins::ScaleFor(int seatId) { return IsOthers(seatId) ? SMALL : 1; }
 
-void OthersWins::MakeSilver(Ref<Lettering> sum)
+void OthersWins::MakeSilver(Ref<LabelBase> sum)
 {
 	sum->shades = {Colour{1, 1, 1, 1}, Colour{0.95f, 0.97f, 1, 1}, Colour{0.84f, 0.9f, 0.98f, 1}};
 	sum->outlineColor = {0.07f, 0.14f, 0.36f, 1};
@@ -32,23 +32,23 @@ void OthersWins::MakeSilver(Ref<Lettering> sum)
 void OthersWins::MakeSilver(Ref<Node> win, int seatId)
 {
 	if(IsOthers(seatId))
-		for(Ref<Lettering> text : win->All<Lettering>(true))
+		for(Ref<LabelBase> text : win->FindAll<LabelBase>(true))
 			MakeSilver(text);
 }
 
-void OthersWins::TellWhose(Ref<Node> win, int seatId, float away)
+void OthersWins::ShowOwner(Ref<Node> win, int seatId, float away)
 {
 	const PlayerInfo *winner = IsOthers(seatId) ? Game::players.Get(seatId) : nullptr;
 	Ref<Node> whose = winner ? Asset::LoadPrefab(win, "effect", "winner") : nullptr;
 	if(!whose)
 		return;
-	whose->First<Lettering>()->ShowPlain(winner->name);
+	whose->FindFirst<LabelBase>()->ShowPlain(winner->name);
 	whose->localPos = Position::Inward(Position::GetRelativeSeat(seatId)) * away;
 }
 
 void OthersWins::Put(Ref<Node> win, int seatId, Vec2 at, float away, Ref<Node> whoStands)
 {
-	float size = Size(seatId) / win->Parent()->localScale.x;
+	float size = ScaleFor(seatId) / win->Parent()->localScale.x;
 	if(IsOthers(seatId)) {
 		for(const char *light : {"glow", "rays"})
 			if(Ref<Node> part = win->Find(light))
@@ -63,7 +63,7 @@ void OthersWins::Put(Ref<Node> win, int seatId, Vec2 at, float away, Ref<Node> w
 		frame->Add<OthersWin>()->win = win;
 		win->SetParent(frame, false);
 		if(away)
-			TellWhose(win, seatId, away);
+			ShowOwner(win, seatId, away);
 		win->localPos = {};
 	}
 	moved->localPos = at;

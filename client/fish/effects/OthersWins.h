@@ -8,12 +8,12 @@ struct OthersWins {
 	static constexpr float SMALL = 0.6f;
 	static bool IsOthers(int seatId);
 	// 1 for the player's own seat.
-	static float Size(int seatId);
+	static float ScaleFor(int seatId);
 	// Gold numbers are for the player's own wins.
-	static void MakeSilver(Ref<Lettering> sum);
+	static void MakeSilver(Ref<LabelBase> sum);
 	static void MakeSilver(Ref<Node> win, int seatId);
 	// The winner's name, on the side away from the cannon.
-	static void TellWhose(Ref<Node> win, int seatId, float away);
+	static void ShowOwner(Ref<Node> win, int seatId, float away);
 	// Places a win whose animation sets its scale. Another player's win has silver letters and no glow. `whoStands` has taken the place,
 	// by default the win itself. Without `away` there is no name.
 	static void Put(Ref<Node> win, int seatId, Vec2 at, float away, Ref<Node> whoStands = nullptr);

@@ -25,10 +25,10 @@ namespace {
 		bool isOthers = OthersWins::IsOthers(seatId);
 		if(!isOthers)
 			NoticeQueue::WaitFor(wheel);
-		Vec2 at = WinPanelPlaces::OverSeat(wheel, isOthers ? OTHERS : Vec2{OWN, OWN}, Position::GetRelativeSeat(seatId), OWN);
+		Vec2 at = WinPanelPlaces::ReserveOverSeat(wheel, isOthers ? OTHERS : Vec2{OWN, OWN}, Position::GetRelativeSeat(seatId), OWN);
 		OthersWins::Put(wheel, seatId, at, NAME);
 		if(!isOthers)
-			WinPanelPlaces::TellsPrize(wheel);
+			WinPanelPlaces::MarkPrize(wheel);
 	}
 
 	// Only the first four digits of a rolling number change. Returns the value of the fourth.
@@ -85,7 +85,7 @@ void GameEffectTurntable::OnFrame()
 		Show(scores[++step]);
 }
 
-void GameEffectTurntable::Show(int64_t amount) { numberText->text = Numbers::Grouped(amount); }
+void GameEffectTurntable::Show(int64_t amount) { numberText->text = Numbers::Format(amount); }
 
 void GameEffectTurntable::End()
 {
@@ -114,11 +114,11 @@ void GameEffectFloatTurntable::OnFrame()
 		return;
 	timer += Time::FrameTime();
 	if(!count && timer < 1.2f)
-		text->text = Numbers::Grouped(Rolled(0, double(scores[0]), double(timer) / 1.5, 1));
+		text->text = Numbers::Format(Rolled(0, double(scores[0]), double(timer) / 1.5, 1));
 	else if(!count || timer > 1)
 		SetStep();
 	else if(rolling && count < scores.size())
-		text->text = Numbers::Grouped(Rolled(double(scores[count - 1]), double(scores[count]), double(timer), 1));
+		text->text = Numbers::Format(Rolled(double(scores[count - 1]), double(scores[count]), double(timer), 1));
 	else
 		timer = 0;
 }
@@ -138,14 +138,14 @@ void GameEffectFloatTurntable::SetStep()
 void GameEffectFloatTurntable::NumberFlash()
 {
 	rolling = false;
-	text->text = Numbers::Grouped(scores[count]);
+	text->text = Numbers::Format(scores[count]);
 	text->node->localScale = {1.7f, 1.7f, 1};
 	RunAction(text->node, Sequence({ScaleTo(0.7f, 1, 1, 1), CallFunc({this, &GameEffectFloatTurntable::GoOn})}));
 }
 
 void GameEffectFloatTurntable::TextBlur()
 {
-	textBlur->text = Numbers::Grouped(scores[count]);
+	textBlur->text = Numbers::Format(scores[count]);
 	textBlur->color.a = 1;
 	textBlur->node->localScale = {1, 1, 1};
 	RunAction(textBlur->node, Spawn({ScaleTo(0.4f, 1.8f, 1.8f, 1), GAction::FadeTo(0.4f, 0)}));
@@ -166,7 +166,7 @@ void GameEffectGoldScroll::OnStart()
 {
 	PutAboveSeat(node, seatId);
 	nameText->text = NameOf(fishResId);
-	numberText->text = Numbers::Grouped(gold);
+	numberText->text = Numbers::Format(gold);
 	Destroy(node, 4);
 }
 
@@ -189,7 +189,7 @@ void GameEffectBigwin::OnFrame()
 		return;
 	timer += Time::FrameTime();
 	changeOver = isWhole || timer > durTime;
-	text->text = Numbers::Grouped(changeOver ? gain : Rolled(0, double(gain), double(timer / durTime), tailLenth));
+	text->text = Numbers::Format(changeOver ? gain : Rolled(0, double(gain), double(timer / durTime), tailLenth));
 	if(changeOver && evtId)
 		EventCenter::Trigger("event_add_property", {evtId});
 }
@@ -247,12 +247,12 @@ void GameEffectRollingNumberSection::OnFrame()
 	if(timer >= floatNumberTime)
 		return RollingEnd();
 	timer += Time::FrameTime();
-	text->text = Numbers::Grouped(Rolled(double(preGain), double(gain), double(timer / floatNumberTime), tailLenth));
+	text->text = Numbers::Format(Rolled(double(preGain), double(gain), double(timer / floatNumberTime), tailLenth));
 }
 
 void GameEffectRollingNumberSection::RollingEnd()
 {
-	text->text = Numbers::Grouped(gain);
+	text->text = Numbers::Format(gain);
 	text->node->localScale = text->node->localScale * 2;
 	bool isLast = stepCounter + 1 >= gains.Size();
 	RunAction(text->node, GAction::ScaleBy(textFlashTime * (isLast ? 2 : 1), 0.5f, 0.5f, 1));
@@ -276,7 +276,7 @@ void GameEffectBeastLoseHp::Play(Vec2 fishPos, int64_t loseHp, bool isHis)
 		Vec3 top = UI::canvas->ToLocal(WinPanelPlaces::hunt->WorldPos());
 		fishPos = Vec2{top.x, top.y} + (isOwn ? OWN : OTHERS);
 	}
-	node->localPos = WinPanelPlaces::Take(node, SIZE, {fishPos});
+	node->localPos = WinPanelPlaces::Reserve(node, SIZE, {fishPos});
 	if(!isOwn) {
 		constexpr float SMALLER = 0.7f;
 		hp->shades = {Colour{1, 1, 0.85f, 1}, Colour{1, 0.93f, 0.5f, 1}};
@@ -294,7 +294,7 @@ bool GameEffectBeastLoseHp::Add(int64_t loseHp, bool isHis)
 	if(isHis != isOwn || Time::GameTime() > since + SEEN - FADES)
 		return false;
 	lost += loseHp;
-	hp->text = "-" + Numbers::Grouped(lost);
+	hp->text = "-" + Numbers::Format(lost);
 	return true;
 }
 
@@ -306,7 +306,7 @@ void GameEffectCarrierBallFloatNumber::OnFrame()
 	timer += Time::FrameTime();
 	ending = timer >= COUNT;
 	if(int64_t amount = ending ? gain : Rolled(0, double(gain), double(timer / COUNT), Tail(gain, 5)))
-		text->text = Numbers::Grouped(amount);
+		text->text = Numbers::Format(amount);
 	if(!ending)
 		return;
 	float size = RollingNumber::PopOf(*text);
@@ -319,13 +319,13 @@ void GameEffectCarrierBallFloatNumber::OnFrame()
 REFLECT(GameEffectTurntable, Component)
 {
 	FIELDS(numberText, nameText, ani);
-	HEARS("player_leave", OnPlayerLeave);
+	ON_EVENT("player_leave", OnPlayerLeave);
 }
 REFLECT(GameEffectFloatTurntable, Component) { FIELDS(text, textBlur); }
 REFLECT(GameEffectGoldScroll, Component)
 {
 	FIELDS(numberText, nameText);
-	HEARS("player_leave", OnPlayerLeave);
+	ON_EVENT("player_leave", OnPlayerLeave);
 }
 REFLECT(GameEffectBigwin, Component) { FIELDS(text, sound); }
 REFLECT(GameEffectCounter, Component) { FIELDS(text, what, count); }

@@ -11,7 +11,7 @@ public:
 	void OnFrame() override;
 	void OnPlayerLeave(Args args);
 
-	Ref<Lettering> numberText, nameText;
+	Ref<LabelBase> numberText, nameText;
 	Ref<Animator> ani;
 	int seatId = 0, fishId = 0, fishResId = 0, evtId = 0;
 	// The last step is the payout.
@@ -37,7 +37,7 @@ public:
 
 	int seatId = 0, fishResId = 0;
 	std::vector<int64_t> scores{0};
-	Ref<Lettering> text, textBlur;
+	Ref<LabelBase> text, textBlur;
 
 private:
 	void SetStep();
@@ -58,7 +58,7 @@ public:
 	void OnStart() override;
 	void OnPlayerLeave(Args args);
 
-	Ref<Lettering> numberText, nameText;
+	Ref<LabelBase> numberText, nameText;
 	int seatId = 0, fishId = 0, fishResId = 0;
 	int64_t gold = 0;
 };
@@ -68,7 +68,7 @@ public:
 	void OnStart() override;
 	void OnFrame() override;
 
-	Ref<Lettering> text;
+	Ref<LabelBase> text;
 	Text sound = "bigwin";
 	int64_t gain = 600000;
 	float durTime = 2;
@@ -92,7 +92,7 @@ public:
 	void AppareEffect();
 	void DisappareEffect(float delayTime);
 
-	Ref<Lettering> text, what;
+	Ref<LabelBase> text, what;
 	// Caption of the number.
 	Text counts;
 	int count = 0;
@@ -106,7 +106,7 @@ public:
 	void OnFrame() override;
 	void StartRolling();
 
-	Ref<Lettering> text;
+	Ref<LabelBase> text;
 	int seatId = 0;
 	float textFlashTime = 0.8f;
 
@@ -128,7 +128,7 @@ public:
 	bool Add(int64_t loseHp, bool isHis);
 	void DestroySelf() { Destroy(node); }
 
-	Ref<Lettering> hp;
+	Ref<LabelBase> hp;
 
 private:
 	static constexpr float SEEN = 1.2f, FADES = 0.2f;
@@ -143,7 +143,7 @@ class GameEffectCarrierBallFloatNumber : public Component {
 public:
 	void OnFrame() override;
 
-	Ref<Lettering> text;
+	Ref<LabelBase> text;
 	int64_t gain = 0;
 	// Id of the held-back amount to release after the count.
 	int evtId = 0;

@@ -22,7 +22,7 @@ void SkillSummon::OnSummon(Args args)
 		return;
 	Vec2 dest = Position::View2UI(Position::ConvertPtView(Position::Design2View(path->At(0)->at)));
 	int seatId = args.At(0).As<int>();
-	GameEffect::inst->Summon(Position::GetSeatPositionUI(Position::GetRelativeSeat(seatId)), dest, OthersWins::Size(seatId));
+	GameEffect::inst->Summon(Position::GetSeatPositionUI(Position::GetRelativeSeat(seatId)), dest, OthersWins::ScaleFor(seatId));
 	summonPathList.push_back(waves->front().pathId);
 }
 
@@ -79,15 +79,15 @@ void GameEffectSkill::OnUnfreeze(Args)
 
 REFLECT(SkillSummon, Component)
 {
-	HEARS("skill_summon", OnSummon);
-	HEARS("fish_new", OnFishNew);
+	ON_EVENT("skill_summon", OnSummon);
+	ON_EVENT("fish_new", OnFishNew);
 }
 REFLECT(GameEffectSkill, Component)
 {
-	HEARS("set_lock_stat", OnSetLockStat);
-	HEARS("set_fury_stat", OnSetFuryStat);
-	HEARS("player_leave", OnPlayerLeave);
-	HEARS("evt_freeze", OnFreeze);
-	HEARS("evt_unfreeze", OnUnfreeze);
+	ON_EVENT("set_lock_stat", OnSetLockStat);
+	ON_EVENT("set_fury_stat", OnSetFuryStat);
+	ON_EVENT("player_leave", OnPlayerLeave);
+	ON_EVENT("evt_freeze", OnFreeze);
+	ON_EVENT("evt_unfreeze", OnUnfreeze);
 }
 }

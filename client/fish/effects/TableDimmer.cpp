@@ -6,8 +6,8 @@
 namespace Rivu {
 void TableScenery::OnDraw(Painter &painter)
 {
-	painter.Now().shape = nullptr;
-	painter.Now().mask = Painter::State().mask;
+	painter.Current().shape = nullptr;
+	painter.Current().mask = Painter::State().mask;
 }
 
 REFLECT(TableScenery, Component) {}

@@ -22,10 +22,10 @@ void TableShow::SetSeat(int seat)
 	relativeSeat = Position::GetRelativeSeat(seat);
 }
 
-bool TableShow::IsOurs() const
+bool TableShow::IsOwn() const
 {
 	const PlayerInfo *player = Game::players.Get(seatId);
-	return player && player->isOurs;
+	return player && player->isLocal;
 }
 
 namespace {
@@ -37,18 +37,18 @@ namespace {
 
 Vec2 TableShow::PanelPoint() const
 {
-	if(IsAside())
+	if(IsInBubble())
 		return Position::Inward(relativeSeat) * ((SAYS - BUBBLE) / ASIDE);
-	return WinPanelPlaces::Take(node, PANEL + SIDES, {Position::GetBossScorePanelPositionUI(seatId)});
+	return WinPanelPlaces::Reserve(node, PANEL + PANEL_MARGIN, {Position::GetBossScorePanelPositionUI(seatId)});
 }
 
-float TableShow::Size() const { return IsAside() ? OthersWins::SMALL : OthersWins::Size(seatId); }
+float TableShow::Size() const { return IsInBubble() ? OthersWins::SMALL : OthersWins::ScaleFor(seatId); }
 
-void TableShow::TakeStage()
+void TableShow::ReserveStage()
 {
 	if(!OthersWins::IsOthers(seatId) && WinPanelPlaces::IsStageFree()) {
 		PanelPoint();
-		WinPanelPlaces::TakeStage(node);
+		WinPanelPlaces::ReserveStage(node);
 		// The stage's shade lies behind other effects, which stay readable.
 		node->ToFirst();
 		stageLight = Darken("boss_stage");
@@ -57,12 +57,12 @@ void TableShow::TakeStage()
 	}
 	// A new show replaces the last one of the same seat.
 	if(OthersWins::IsOthers(seatId))
-		for(Ref<TableShow> last : node->Parent()->All<TableShow>())
-			if(last->seatId == seatId && last->IsAside())
+		for(Ref<TableShow> last : node->Parent()->FindAll<TableShow>())
+			if(last->seatId == seatId && last->IsInBubble())
 				last->Leave();
 	// At this scale, shows at two opposite seats both have room.
 	node->localScale = {ASIDE, ASIDE, 1};
-	node->localPos = WinPanelPlaces::OverSeat(node, {WIDE, WIDE}, relativeSeat, MIDDLE) +
+	node->localPos = WinPanelPlaces::ReserveOverSeat(node, {WIDE, WIDE}, relativeSeat, MIDDLE) +
 		Position::Inward(relativeSeat) * (BUBBLE - MIDDLE);
 	WinPanelPlaces::StepsAside(node, node);
 }
@@ -72,19 +72,19 @@ void TableShow::ClearAway() { WinPanelPlaces::ClearAwayFor(node); }
 // The hidden show still reports its hits to the server.
 void TableShow::Leave()
 {
-	WinPanelPlaces::Leave(node);
+	WinPanelPlaces::Release(node);
 	node->GetOrAdd<CanvasGroup>();
 	RunAction(node, GAction::CanvasGroupAlphaFadeTo(0.3f, 0));
 }
 
-void TableShow::KeepWithin(Ref<Node> scene)
+void TableShow::FitToStage(Ref<Node> scene)
 {
-	if(!IsAside() && !stageLight)
+	if(!IsInBubble() && !stageLight)
 		return;
 	if(!room) {
 		constexpr float COLUMNS = 200, HIGH = 1000, PANEL_COVERS = 22;
-		room = Load(IsAside() ? "show_bubble" : "show_stage");
-		if(IsAside()) {
+		room = Load(IsInBubble() ? "show_bubble" : "show_stage");
+		if(IsInBubble()) {
 			room->ToFirst();
 			WinPanelPlaces::StepsAside(node, node, room,
 				Position::Inward(relativeSeat) * (BUBBLE - MIDDLE + (SAYS - BUBBLE) * WinPanelPlaces::ON_PURSE));
@@ -95,16 +95,16 @@ void TableShow::KeepWithin(Ref<Node> scene)
 	}
 	// In a small bubble, full lights would hide the boss.
 	constexpr float SHINES = 0.4f;
-	if(IsAside())
-		for(Ref<Image> light : scene->All<Image>(true))
+	if(IsInBubble())
+		for(Ref<Image> light : scene->FindAll<Image>(true))
 			if(light->adds)
 				light->color.a *= SHINES;
 	scene->SetParent(room->Find("scene/actors"), false);
 }
 
-void TableShow::LeaveStage()
+void TableShow::ReleaseStage()
 {
-	WinPanelPlaces::LeaveStage(node);
+	WinPanelPlaces::ReleaseStage(node);
 	for(Ref<Node> *part : {&cheering, &stageLight, &room})
 		if(*part)
 			Fade(exchange(*part, nullptr), 0.3f, 0.5f);
@@ -112,12 +112,12 @@ void TableShow::LeaveStage()
 
 void TableShow::EndCount(Ref<Node> counted)
 {
-	LeaveStage();
+	ReleaseStage();
 	// A small show gives up its place with its picture.
-	if(IsAside())
-		WinPanelPlaces::Leave(node);
+	if(IsInBubble())
+		WinPanelPlaces::Release(node);
 	if(counted)
-		Fade(counted, IsAside() ? 0.3f : 0, IsAside() ? 0.5f : 0.3f);
+		Fade(counted, IsInBubble() ? 0.3f : 0, IsInBubble() ? 0.5f : 0.3f);
 }
 
 void TableShow::BigWin(Ref<Node> counted, bool isWhole)
@@ -135,19 +135,19 @@ Ref<Node> TableShow::Cheer(const Text &picture, int kind)
 	cheering = Load("boss_cheer");
 	if(!cheering)
 		return nullptr;
-	Dress(cheering->Find("him"), picture, kind);
+	SetBossPicture(cheering->Find("him"), picture, kind);
 	for(Ref<Node> side : {cheering->Find("crowd/left"), cheering->Find("crowd/right")})
 		if(Ref<Node> own = side ? side->Find("with_" + to_string(kind)) : nullptr) {
 			side->Find("friends")->SetActive(false);
 			own->SetActive(true);
 		}
-	KeepWithin(cheering);
-	if(!IsAside())
+	FitToStage(cheering);
+	if(!IsInBubble())
 		Run(&TableShow::ThrowCoins);
 	return cheering;
 }
 
-void TableShow::Dress(Ref<Node> him, const Text &picture, int kind)
+void TableShow::SetBossPicture(Ref<Node> him, const Text &picture, int kind)
 {
 	Ref<Node> body = him->Find("picture");
 	body->Get<Image>()->sprite = picture;
@@ -158,7 +158,7 @@ void TableShow::Dress(Ref<Node> him, const Text &picture, int kind)
 Routine TableShow::ThrowCoins()
 {
 	for(; cheering; co_await Seconds(0.3f))
-		GameEffectFakeCoin::PlayRandomPosSingle(seatId, HIM, 110, true, false);
+		GameEffectFakeCoin::PlayRandomPosSingle(seatId, BOSS_PLACE, 110, true, false);
 }
 
 Ref<Node> TableShow::Darken(const Text &name)
@@ -199,23 +199,23 @@ void TableShow::ShakeStrongly() const { OthersWins::IsOthers(seatId) ? Shake(1.3
 
 void TableShow::Swing(initializer_list<TableShake::Size> sizes) const { TableShake::Swing(sizes, OthersWins::IsOthers(seatId) ? FELT : 1); }
 
-Vec2 TableShow::Within(Vec2 screen) const
+Vec2 TableShow::FromScreen(Vec2 screen) const
 {
 	Vec2 from{node->localPos.x, node->localPos.y};
 	return (screen - from) * (1 / node->localScale.x);
 }
 
-void TableShow::SignPanel(Ref<Node> panel) const
+void TableShow::StylePanel(Ref<Node> panel) const
 {
-	float size = Size() / (IsAside() ? ASIDE : node->localScale.x);
+	float size = Size() / (IsInBubble() ? ASIDE : node->localScale.x);
 	panel->localScale = {size, size, 1};
 	OthersWins::MakeSilver(panel, seatId);
-	if(IsAside())
-		Narrow(panel);
+	if(IsInBubble())
+		NarrowPanel(panel);
 }
 
 // Only the sum: the bubble shows the boss, and the cannon the owner.
-void TableShow::Narrow(Ref<Node> panel) const
+void TableShow::NarrowPanel(Ref<Node> panel) const
 {
 	constexpr float RIM = 50;
 	const float wide = WIDE / Size();
@@ -224,7 +224,7 @@ void TableShow::Narrow(Ref<Node> panel) const
 		part->localPos.x = 0;
 		if(part->name == "plaque")
 			part->size.x = wide;
-		else if(part->First<Lettering>(true))
+		else if(part->FindFirst<LabelBase>(true))
 			part->size.x = wide - RIM;
 		else
 			part->GetOrAdd<CanvasGroup>()->alpha = 0;
@@ -233,8 +233,8 @@ void TableShow::Narrow(Ref<Node> panel) const
 
 void TableShow::OnDisable()
 {
-	if(GameView::inst && taken && GameView::inst->GetFish(taken->fishId) == taken)
-		GameView::inst->FishDie(taken->fishId, DieReason::EXIT);
+	if(GameView::inst && caughtFish && GameView::inst->GetFish(caughtFish->fishId) == caughtFish)
+		GameView::inst->FishDie(caughtFish->fishId, DieReason::EXIT);
 }
 
 Ref<Node> TableShow::Load(const Text &name, Vec2 at, float life)
@@ -243,10 +243,10 @@ Ref<Node> TableShow::Load(const Text &name, Vec2 at, float life)
 	if(made) {
 		made->localPos = at;
 		// Only the player's own show on the stage darkens the table.
-		if(IsAside() || OthersWins::IsOthers(seatId)) {
-			for(Ref<TableDimmer> dimmer : made->All<TableDimmer>(true))
+		if(IsInBubble() || OthersWins::IsOthers(seatId)) {
+			for(Ref<TableDimmer> dimmer : made->FindAll<TableDimmer>(true))
 				dimmer->node->SetActive(false);
-			for(Ref<TableScenery> wide : made->All<TableScenery>(true))
+			for(Ref<TableScenery> wide : made->FindAll<TableScenery>(true))
 				wide->SetEnabled(false);
 		}
 		if(life)
@@ -258,10 +258,10 @@ Ref<Node> TableShow::Load(const Text &name, Vec2 at, float life)
 Ref<FishNode> TableShow::TakeFish(int id)
 {
 	fishId = id;
-	taken = GameView::inst ? GameView::inst->GetFish(id) : nullptr;
-	if(taken)
-		taken->TakeOver(node);
-	return taken;
+	caughtFish = GameView::inst ? GameView::inst->GetFish(id) : nullptr;
+	if(caughtFish)
+		caughtFish->TakeOver(node);
+	return caughtFish;
 }
 
 NetSender::Fishes TableShow::FishesAround(Vec2 pt, float radius, float interval) const
@@ -274,7 +274,7 @@ void TableShow::HoldAll(const vector<int> &evtIds)
 {
 	Rewards won;
 	for(int id : evtIds)
-		if(auto [itemId, count] = HandlerPlayerProperty::HeldAs(id); count) {
+		if(auto [itemId, count] = HandlerPlayerProperty::GetHeld(id); count) {
 			if(itemId == Money::COINS)
 				evtId = id;
 			HandlerPlayerProperty::HoldFor(node, id);
@@ -296,7 +296,7 @@ void TableShow::ReleaseGain()
 void BackInShows::OnFrame()
 {
 	constexpr float FADES = 0.4f, FAINT = 0.3f;
-	bool isNow = TableShow::ownBoss && !TableShow::ownBoss->Get<TableShow>()->IsAside();
+	bool isNow = TableShow::ownBoss && !TableShow::ownBoss->Get<TableShow>()->IsInBubble();
 	if(std::exchange(isBack, isNow) != isNow)
 		RunAction(node, GAction::CanvasGroupAlphaFadeTo(FADES, isNow ? FAINT : 1));
 }

@@ -21,16 +21,16 @@ public:
 	// Id of the player's held-back coins.
 	int evtId = 0;
 	// Whether the show is small and stands at its seat.
-	bool IsAside() const { return node->localScale.x < 1; }
+	bool IsInBubble() const { return node->localScale.x < 1; }
 
 protected:
 	// Size of the panel, and extra width for the boss's face and the round.
-	static constexpr Vec2 PANEL{430, 112}, SIDES{200, 0};
+	static constexpr Vec2 PANEL{430, 112}, PANEL_MARGIN{200, 0};
 	// Place of the beaten boss.
-	static constexpr Vec2 HIM{0, 90};
+	static constexpr Vec2 BOSS_PLACE{0, 90};
 	void SetSeat(int seatId);
 	// Whether this client controls the seat and reports the show's hits: the player's own seat, and its robots.
-	bool IsOurs() const;
+	bool IsOwn() const;
 	// Runs a step later, unless the show is over by then.
 	template <class F> void After(float seconds, F step)
 	{
@@ -45,11 +45,11 @@ protected:
 	float Size() const;
 	// The player's own show plays on the stage. It is small and stands at its seat when the stage is taken, like the shows of other
 	// players. Panels do not shrink with the show.
-	void TakeStage();
+	void ReserveStage();
 	// Removes what is left of earlier catches, and of the same shots.
 	void ClearAway();
 	// Frees the stage for the payout.
-	void LeaveStage();
+	void ReleaseStage();
 	// Frees the stage, and fades out the panel that has counted.
 	void EndCount(Ref<Node> counted);
 	// Replaces the counting panel. The big win counts up once more, or shows the whole amount.
@@ -57,13 +57,13 @@ protected:
 	// Small animals cheer, and coins spring out of the beaten boss.
 	Ref<Node> Cheer(const Text &picture, int fishResId);
 	// Sets the boss's picture in a "boss_himself" node.
-	static void Dress(Ref<Node> him, const Text &picture, int fishResId);
+	static void SetBossPicture(Ref<Node> him, const Text &picture, int fishResId);
 	// Loads a mask behind the whole show, and above the fish.
 	Ref<Node> Darken(const Text &mask);
 	void Fade(Ref<Node> part, float wait, float seconds);
-	Vec2 Within(Vec2 screen) const;
+	Vec2 FromScreen(Vec2 screen) const;
 	// Keeps a wide scene within the bubble of a small show, or on the stage between the buttons.
-	void KeepWithin(Ref<Node> scene);
+	void FitToStage(Ref<Node> scene);
 	// Moves a caught fish to its place in the show, at the show's scale.
 	Obj<GAction> ToStage(float seconds, Vec2 at = {}, float larger = 1) const;
 	// Softly for another player's show.
@@ -73,17 +73,17 @@ protected:
 	void ShakeStrongly() const;
 	void Swing(std::initializer_list<TableShake::Size> sizes) const;
 	// Scales the panel, and turns another player's panel silver.
-	void SignPanel(Ref<Node> panel) const;
-	void Narrow(Ref<Node> panel) const;
+	void StylePanel(Ref<Node> panel) const;
+	void NarrowPanel(Ref<Node> panel) const;
 	Ref<FishNode> TakeFish(int fishId);
 	NetSender::Fishes FishesAround(Vec2 pt, float radius, float interval) const;
 	// Holds the payout back until the show releases it. A player who leaves before, or loses the connection, sees it in the next scene.
-	void HoldGain(int evtId) { HoldAll({evtId}); }
+	void HoldBack(int evtId) { HoldAll({evtId}); }
 	// Coins among these rewards set `evtId`.
 	void HoldAll(const std::vector<int> &evtIds);
 	void ReleaseGain();
 
-	Ref<FishNode> taken;
+	Ref<FishNode> caughtFish;
 
 private:
 	void Leave();

@@ -81,7 +81,7 @@ HANDLE("laser_penetrate", const MsgLaserHit &msg)
 		}
 	AreaCatch::Hold(msg.seatId, items);
 	EventCenter::Trigger("catch_success",
-		{DieReason::LASER, msg.seatId, 0, msg.fId, Boxed(items), player->laserSkillId - LASER_WEAPON, true});
+		{DieReason::LASER, msg.seatId, 0, msg.fId, ToVariant(items), player->laserSkillId - LASER_WEAPON, true});
 	if(GameView::inst)
 		GameView::inst->FishDie(msg.fId, DieReason::CATCH, msg.seatId);
 }
@@ -107,7 +107,7 @@ namespace {
 	void ExplodeBomb(const NbombExplode &msg)
 	{
 		EventCenter::Trigger("nbomb_explode", {msg.seatId, msg.win, AreaCatch::Hold(msg.seatId, msg.catched.Total())});
-		AreaCatch{.seatId = msg.seatId, .weaponId = BOMB_WEAPON}.Take(msg.catched);
+		AreaCatch{.seatId = msg.seatId, .weaponId = BOMB_WEAPON}.Catch(msg.catched);
 	}
 }
 
@@ -160,7 +160,7 @@ HANDLE("drill_hit", const MsgDrillHit &msg)
 	List<Obj<MsgCommonItem>> items{coins};
 	AreaCatch::Hold(msg.seatId, items);
 	EventCenter::Trigger("inner_laser_hit_fish",
-		{DieReason::CATCH, msg.seatId, GameEffectDrill::MARK, msg.fishId, Boxed(items), msg.weaponId});
+		{DieReason::CATCH, msg.seatId, GameEffectDrill::MARK, msg.fishId, ToVariant(items), msg.weaponId});
 	if(GameView::inst)
 		GameView::inst->FishDie(msg.fishId, DieReason::CATCH, msg.seatId);
 }
@@ -170,11 +170,11 @@ HANDLE("drill_over", const MsgDrillOver &msg) { EventCenter::Trigger("drill_over
 HANDLE("drill_explode", const MsgDrillExplode &msg)
 {
 	EventCenter::Trigger("drill_explode",
-		{msg.seatId, PlaceOf(msg), Boxed(msg.catchedFids.items.Keys()), msg.gain, msg.drillFishId,
+		{msg.seatId, PlaceOf(msg), ToVariant(msg.catchedFids.items.Keys()), msg.gain, msg.drillFishId,
 			AreaCatch::Hold(msg.seatId, msg.catchedFids.Total())});
 	if(msg.userId == Me::userId)
 		Game::play.isSkillDrill = GameEffectDrill::IsAnyLeft(msg.seatId, msg.drillFishId);
-	AreaCatch{.seatId = msg.seatId, .weaponId = msg.weaponId, .bulletId = GameEffectDrill::MARK, .delay = 1}.Take(msg.catchedFids);
+	AreaCatch{.seatId = msg.seatId, .weaponId = msg.weaponId, .bulletId = GameEffectDrill::MARK, .delay = 1}.Catch(msg.catchedFids);
 }
 
 HANDLE("drammer_get", const MsgHammerGet &msg)
@@ -187,7 +187,7 @@ HANDLE("drammer_get", const MsgHammerGet &msg)
 HANDLE("drammer_fire", const MsgHammerFire &msg)
 {
 	EventCenter::Trigger("hammer_burst", {msg.seatId, msg.gain, AreaCatch::Hold(msg.seatId, msg.catchedFids.Total())});
-	AreaCatch{.seatId = msg.seatId, .weaponId = msg.weaponId, .delay = 1.6f}.Take(msg.catchedFids);
+	AreaCatch{.seatId = msg.seatId, .weaponId = msg.weaponId, .delay = 1.6f}.Catch(msg.catchedFids);
 }
 
 HANDLE("dragonplate_get", const MsgDragonPlate &msg)
@@ -204,13 +204,13 @@ HANDLE("sbomb_get", const MsgSbombGet &msg)
 			bomb->Init(msg.seatId, PlaceOf(msg.fishId), msg.burstTimes, msg.fishId, crab->fishResId);
 }
 
-HANDLE("sbomb_locs", const MsgSbombLoc &msg) { EventCenter::Trigger("sbomb_loc", {Boxed(msg.locs)}); }
+HANDLE("sbomb_locs", const MsgSbombLoc &msg) { EventCenter::Trigger("sbomb_loc", {ToVariant(msg.locs)}); }
 
 // The coins reach the balance after each burst. The wheel only shows the total.
 HANDLE("sbomb_burst", const MsgSbombBurst &msg)
 {
 	int evtId = AreaCatch::Hold(msg.seatId, msg.catchedFids.Total(), 2.5f);
-	AreaCatch{.seatId = msg.seatId, .weaponId = msg.weaponId}.Take(msg.catchedFids);
+	AreaCatch{.seatId = msg.seatId, .weaponId = msg.weaponId}.Catch(msg.catchedFids);
 	EventCenter::Trigger("sbomb_burst", {msg.seatId, msg.loc, msg.gain.chip, evtId});
 }
 
@@ -225,6 +225,6 @@ HANDLE("rulaishenzhang_get", const MsgRuLaiShenZhangStart &msg)
 HANDLE("rulaishenzhang_fire", const MsgRuLaiShenZhangFire &msg)
 {
 	EventCenter::Trigger("rulaishenzhang_burst",
-		{Boxed(msg.catchedFids.items.Keys()), msg.seatId, msg.gain, msg.weaponId, Boxed(msg.catchedFids.items.Values())});
+		{ToVariant(msg.catchedFids.items.Keys()), msg.seatId, msg.gain, msg.weaponId, ToVariant(msg.catchedFids.items.Values())});
 }
 }

@@ -25,7 +25,7 @@ void WeaponShow::Begin(int seat, int skill)
 	WinPanelPlaces::ClearAway();
 }
 
-bool WeaponShow::IsNext() const
+bool WeaponShow::IsFirstWaiting() const
 {
 	Ref<Node> layer = node->Parent();
 	for(int i = 0; i < layer->ChildCount() && layer->Child(i) != node; ++i)
@@ -38,7 +38,7 @@ bool WeaponShow::IsNext() const
 bool WeaponShow::IsCounting(int seatId)
 {
 	if(GameEffect::inst)
-		for(Ref<WeaponShow> show : GameEffect::inst->node->All<WeaponShow>())
+		for(Ref<WeaponShow> show : GameEffect::inst->node->FindAll<WeaponShow>())
 			if(show->seatId == seatId && show->titlePanel)
 				return true;
 	return false;
@@ -94,7 +94,7 @@ void WeaponShow::OnPlayerLeave(Args args)
 void WeaponShow::Burst(Vec2 at)
 {
 	if(Ref<Node> blast = Load("fish_explode_custom", at, 2.6f))
-		blast->localScale = blast->localScale * OthersWins::Size(seatId);
+		blast->localScale = blast->localScale * OthersWins::ScaleFor(seatId);
 	RaiseTitle();
 	ShakeStrongly();
 }
@@ -107,17 +107,17 @@ void WeaponShow::ShowTitle(const Text &name, float inward, float beyond)
 		return;
 	if(seatId == Game::seatId)
 		ClearAway();
-	float size = OthersWins::Size(seatId) / node->localScale.x;
+	float size = OthersWins::ScaleFor(seatId) / node->localScale.x;
 	titlePanel->localScale = {size, size, 1};
-	if(IsAside())
+	if(IsInBubble())
 		titlePanel->localPos = PanelPoint();
 	else {
-		Vec2 room = WinPanelPlaces::OverSeat(node, {262, 78 + beyond}, relativeSeat, inward + beyond / 2);
+		Vec2 room = WinPanelPlaces::ReserveOverSeat(node, {262, 78 + beyond}, relativeSeat, inward + beyond / 2);
 		titlePanel->localPos = room - Position::Inward(relativeSeat) * (beyond / 2);
-		OthersWins::TellWhose(titlePanel, seatId, BESIDE);
+		OthersWins::ShowOwner(titlePanel, seatId, BESIDE);
 		WinPanelPlaces::StepsAside(node, titlePanel);
 	}
-	titlePanel->First<Lettering>()->text = Config::Str(Config::fishes.Get(fishResId, &Config::Fish::fishName));
+	titlePanel->FindFirst<LabelBase>()->text = Config::Str(Config::fishes.Get(fishResId, &Config::Fish::fishName));
 }
 
 void WeaponShow::RaiseTitle()
@@ -128,7 +128,7 @@ void WeaponShow::RaiseTitle()
 
 void WeaponShow::CountOn(int64_t coins)
 {
-	Ref<RollingNumber> sum = titlePanel ? titlePanel->First<RollingNumber>() : nullptr;
+	Ref<RollingNumber> sum = titlePanel ? titlePanel->FindFirst<RollingNumber>() : nullptr;
 	CountTo((sum ? sum->Amount() : 0) + coins);
 }
 
@@ -137,21 +137,21 @@ void WeaponShow::CountTo(int64_t coins)
 	constexpr float SECONDS = 0.5f;
 	if(!titlePanel || !coins)
 		return;
-	Ref<Lettering> text = titlePanel->First<Lettering>();
+	Ref<LabelBase> text = titlePanel->FindFirst<LabelBase>();
 	Ref<RollingNumber> sum = text->node->GetOrAdd<RollingNumber>();
 	sum->text = text;
 	sum->Roll(coins, SECONDS);
 }
 
-void WeaponShow::TellAll(int64_t coins, int held)
+void WeaponShow::ShowTotal(int64_t coins, int held)
 {
 	isTold = true;
 	gain = coins;
 	CountTo(gain);
-	HoldGain(held);
+	HoldBack(held);
 	if(!titlePanel || !gain || OthersWins::IsOthers(seatId))
 		return;
-	titlePanel->First<Animator>()->Play("won");
+	titlePanel->FindFirst<Animator>()->Play("won");
 	ClearAway();
 }
 
@@ -164,18 +164,18 @@ void WeaponShow::ShowWheel(const Text &name)
 		return;
 	constexpr float WIDE = 200, BESIDE = 118;
 	OthersWins::Put(turntableGo, seatId,
-		Within(WinPanelPlaces::OverSeat(node, Vec2{WIDE, WIDE} * OthersWins::Size(seatId), relativeSeat,
+		FromScreen(WinPanelPlaces::ReserveOverSeat(node, Vec2{WIDE, WIDE} * OthersWins::ScaleFor(seatId), relativeSeat,
 			OthersWins::IsOthers(seatId) ? 200 : 190)),
 		BESIDE, node);
 	if(!OthersWins::IsOthers(seatId))
-		WinPanelPlaces::TellsPrize(node);
-	if(Ref<Lettering> text = turntableGo->First<Lettering>())
-		text->text = Numbers::Grouped(gain);
+		WinPanelPlaces::MarkPrize(node);
+	if(Ref<LabelBase> text = turntableGo->FindFirst<LabelBase>())
+		text->text = Numbers::Format(gain);
 	if(GameEffect::inst)
 		GameEffect::inst->KeepOnTop(turntableGo);
 	if(seatId == Game::seatId)
 		Audio::PlayEffect("gold_turntable");
 }
 
-REFLECT(WeaponShow, TableShow) { HEARS("player_leave", OnPlayerLeave); }
+REFLECT(WeaponShow, TableShow) { ON_EVENT("player_leave", OnPlayerLeave); }
 }

@@ -19,7 +19,7 @@ public:
 protected:
 	void Begin(int seatId, int skillId);
 	// Some messages name only the seat, so weapons of the same kind take turns there.
-	bool IsNext() const;
+	bool IsFirstWaiting() const;
 	// Takes the player's next touch. A player who hesitates sees where to tap.
 	void Aim();
 	void EndAim();
@@ -37,7 +37,7 @@ protected:
 	void CountOn(int64_t coins);
 	void CountTo(int64_t coins);
 	// Shows the total in the title, until the wheel replaces it.
-	void TellAll(int64_t coins, int evtId);
+	void ShowTotal(int64_t coins, int evtId);
 	// Replaces the title by a wheel with the total.
 	void ShowWheel(const Text &name);
 	Ref<Node> titlePanel, turntableGo;

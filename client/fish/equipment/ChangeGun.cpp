@@ -104,13 +104,13 @@ REFLECT(ChangeGun, Component)
 {
 	FIELDS(gunName, gunDes, btnText, battery, gunDesBg, scrollGunChange, btn, gunId);
 	METHODS(OnBtnEquip);
-	HEARS("click_gun_item", OnEvtClickGunItem);
-	HEARS("weapon_changed_view", OnEvtWeaponChanged);
+	ON_EVENT("click_gun_item", OnEvtClickGunItem);
+	ON_EVENT("weapon_changed_view", OnEvtWeaponChanged);
 }
 REFLECT(GunItem, Component)
 {
 	FIELDS(_icon, _selectLight, _lock, _equipment);
 	METHODS(OnBtnItem);
-	HEARS("click_gun_item", OnEvtClickGunItem);
+	ON_EVENT("click_gun_item", OnEvtClickGunItem);
 }
 }

@@ -11,7 +11,7 @@ public:
 	void OnEvtWeaponChanged(Args);
 	void OnBtnEquip();
 
-	Ref<Lettering> gunName, gunDes, btnText;
+	Ref<LabelBase> gunName, gunDes, btnText;
 	Ref<Node> battery, gunDesBg;
 	Ref<ScrollView> scrollGunChange;
 	Ref<Button> btn;

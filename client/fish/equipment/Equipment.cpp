@@ -14,7 +14,7 @@
 #include "WeaponLevelUpGiftData.h"
 
 namespace Rivu {
-void Equipment::OnEvtDiamond(Args) { textDiamond->text = Numbers::Grouped(HandlerPlayerProperty::diamond); }
+void Equipment::OnEvtDiamond(Args) { textDiamond->text = Numbers::Format(HandlerPlayerProperty::diamond); }
 
 void Equipment::ShowView()
 {
@@ -92,6 +92,6 @@ REFLECT(Equipment, WindowBase)
 	FIELDS(btnForge, btnChangeGun, btnWing, textDiamond, isForgePage);
 	METHODS(ShowView, OnBtnForge, OnBtnChangeGun, OnBtnWing, OnBtnClose);
 	STATICS(showForge, showTap);
-	HEARS("diamond_info_change", OnEvtDiamond);
+	ON_EVENT("diamond_info_change", OnEvtDiamond);
 }
 }

@@ -22,7 +22,7 @@ public:
 
 	// Each tab has an "on" and an "off" child.
 	Ref<Node> btnForge, btnChangeGun, btnWing;
-	Ref<Lettering> textDiamond;
+	Ref<LabelBase> textDiamond;
 	bool isForgePage = false;
 
 private:

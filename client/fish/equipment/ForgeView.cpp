@@ -28,7 +28,7 @@ namespace Rivu {
 struct ForgeView::Crystal {
 	int itemId;
 	int32_t Config::Forge::*cost;
-	Ref<Lettering> ForgeView::*number;
+	Ref<LabelBase> ForgeView::*number;
 	Ref<Node> ForgeView::*bubble;
 	Ref<Node> ForgeView::*place;
 };
@@ -42,7 +42,7 @@ const ForgeView::Crystal ForgeView::CRYSTALS[] = {
 
 namespace {
 	const Colour RED{0.918f, 0.196f, 0.196f, 1};
-	Text Multiple(int weaponId) { return Numbers::Grouped(Config::weapons.Get(weaponId, &Config::Weapon::multiple)); }
+	Text Multiple(int weaponId) { return Numbers::Format(Config::weapons.Get(weaponId, &Config::Weapon::multiple)); }
 	bool IsAtTop() { return Me::weaponId >= Config::maxWeaponId; }
 }
 
@@ -70,13 +70,13 @@ void ForgeView::InitData()
 {
 	bool isTop = IsAtTop();
 	curWeapon->text = Multiple(Me::weaponId);
-	textRawNum->text = Numbers::Grouped(Bag::Count(ItemId::CRYSTAL_RAW));
+	textRawNum->text = Numbers::Format(Bag::Count(ItemId::CRYSTAL_RAW));
 	manji->SetActive(!isTop);
 	manjiSp->SetActive(isTop);
 	lacking->SetActive(!isTop && !Weapon::HasCrystals());
 	if(isTop) {
 		for(const Crystal &crystal : CRYSTALS)
-			(this->*crystal.number)->text = Numbers::Grouped(Bag::Count(crystal.itemId)) + "/--";
+			(this->*crystal.number)->text = Numbers::Format(Bag::Count(crystal.itemId)) + "/--";
 		curForgeWeapon->text = labRawCrystalNum->text = needDiamondText->text = "--";
 		weaponFunction1->node->SetActive(false);
 		return;
@@ -99,7 +99,7 @@ void ForgeView::ShowCosts(const Obj<Config::Forge> &step)
 			ShowBub(this->*crystal.bubble);
 	}
 	isShow = false;
-	needDiamondText->text = Numbers::Grouped(step->diamond);
+	needDiamondText->text = Numbers::Format(step->diamond);
 	if(Me::diamond < step->diamond)
 		needDiamondText->color = RED;
 	weaponFunction1->node->SetActive(RoomList::GetRoomInfo(RoomId::ARENA));
@@ -210,7 +210,7 @@ void ForgeView::OnEvtWeaponForge(Args args)
 		SetRawCrystal(false);
 	if(isSuccess) {
 		newMultiple->text = Multiple(msg->level);
-		privilege->Ask();
+		privilege->SendRequest();
 		isGiftDue = WeaponLevelUpGiftData::isForgeShowGift = ranges::count(GIFT_MULTIPLES,
 			Config::weapons.Get(msg->level, &Config::Weapon::multiple));
 		if(Config::weapons.Get(msg->level, &Config::Weapon::multiple) == GIFT_MULTIPLES[1])
@@ -283,7 +283,7 @@ void ForgeView::TellFailure()
 	if(!step)
 		return Tell(info);
 	lostCrystals->text = "-" + to_string(step->redcrystal);
-	lostDiamonds->text = "-" + Numbers::Grouped(step->diamond);
+	lostDiamonds->text = "-" + Numbers::Format(step->diamond);
 	left->text = info;
 	int64_t missing = step->eldstone - Bag::Count(ItemId::CRYSTAL_RAW);
 	nextTime->text = missing > 0
@@ -297,7 +297,7 @@ void ForgeView::OnBtnFish()
 {
 	if(!Where::IsAtTable())
 		return Logic::EnterRoom(0, false);
-	node->Above<WindowBase>()->CloseWindow();
+	node->FindAbove<WindowBase>()->CloseWindow();
 }
 
 // Keeps the cannon's current multiple beside it visible.
@@ -326,10 +326,10 @@ REFLECT(ForgeView, Component)
 		textRawNum, needDiamondText, bub1, bub2, bub3, bub4, weaponFunction1, battery, bg, btn1, btn2, btn3, btn4, ani, newMultiple, manji,
 		manjiSp, privilege, lacking, failed, lostCrystals, lostDiamonds, left, nextTime);
 	METHODS(OnBtnForge, OnBtnUseRawCrystal, OnBtnFish, OnBtnFailed, OnForgeSuccess, SkipEffect);
-	HEARS("weapon_forge", OnEvtWeaponForge);
-	HEARS("get_gift_store", OnEvtGiftStore);
-	HEARS("bag_item_buy", OnCrystalsBought);
-	HEARS("bag_item_change", OnBagChange);
-	HEARS("evt_get_hall_gamedata_sucess", OnGameData);
+	ON_EVENT("weapon_forge", OnEvtWeaponForge);
+	ON_EVENT("get_gift_store", OnEvtGiftStore);
+	ON_EVENT("bag_item_buy", OnCrystalsBought);
+	ON_EVENT("bag_item_change", OnBagChange);
+	ON_EVENT("evt_get_hall_gamedata_sucess", OnGameData);
 }
 }

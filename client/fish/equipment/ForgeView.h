@@ -34,20 +34,20 @@ public:
 	void SkipEffect() { OnForgeSuccess(); }
 
 	Ref<Button> btnForge;
-	Ref<Lettering> forgeText, forgeFailText;
+	Ref<LabelBase> forgeText, forgeFailText;
 	Ref<Node> selected;
 	// Multiple of the next cannon, and of the current one.
-	Ref<Lettering> curForgeWeapon, curWeapon;
-	Ref<Lettering> redNum, blueNum, yellowNum, purpleNum, labRawCrystalNum, textRawNum, needDiamondText;
+	Ref<LabelBase> curForgeWeapon, curWeapon;
+	Ref<LabelBase> redNum, blueNum, yellowNum, purpleNum, labRawCrystalNum, textRawNum, needDiamondText;
 	// Hints where to find missing crystals.
 	Ref<Node> bub1, bub2, bub3, bub4;
-	Ref<Lettering> weaponFunction1;
+	Ref<LabelBase> weaponFunction1;
 	Ref<Node> battery;
 	// The anvil, and the places from which crystals fly to it.
 	Ref<Node> bg, btn1, btn2, btn3, btn4;
 	// `aniType` 1 shows the new cannon.
 	Ref<Animator> ani;
-	Ref<Lettering> newMultiple;
+	Ref<LabelBase> newMultiple;
 	// `manjiSp` replaces `manji` once the strongest cannon is reached.
 	Ref<Node> manji, manjiSp;
 	Ref<WeaponPrivilege> privilege;
@@ -55,7 +55,7 @@ public:
 	Ref<Node> lacking;
 	// The losses of a failed attempt, and the odds of the next one. Stays open until the player closes it.
 	Ref<Node> failed;
-	Ref<Lettering> lostCrystals, lostDiamonds, left, nextTime;
+	Ref<LabelBase> lostCrystals, lostDiamonds, left, nextTime;
 
 private:
 	struct Crystal;

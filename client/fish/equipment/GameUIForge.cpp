@@ -82,7 +82,7 @@ void GameUIForgeTip::OnBtnClose()
 // The hint darkens the whole table.
 void GameUIForgeView::ShowTip() const
 {
-	NoticeQueue::Tell(NoticeQueue::WINDOW, NoticeQueue::RESULT, NoticeQueue::ALWAYS, [](Ref<Node>) -> Ref<Node> {
+	NoticeQueue::Add(NoticeQueue::WINDOW, NoticeQueue::RESULT, NoticeQueue::ALWAYS, [](Ref<Node>) -> Ref<Node> {
 		Ref<GameUIForgeTip> tip = Asset::LoadPrefab<GameUIForgeTip>(UI::view, "ui_game_ui", "forge_tip");
 		return tip ? tip->eff : nullptr;
 	});
@@ -107,10 +107,10 @@ REFLECT(GameUIForge, Component)
 {
 	FIELDS(WeaponUpgradeGiftBtn, par);
 	METHODS(OnBtnForge);
-	HEARS("bag_item_change", OnEvtBagChange);
-	HEARS("item_list_recive", OnEvtBagChange);
-	HEARS("weapon_upgrade_gift_update", OnEvtGiftUpdate);
-	HEARS("diamond_info_change", OnEvtBagChange);
+	ON_EVENT("bag_item_change", OnEvtBagChange);
+	ON_EVENT("item_list_recive", OnEvtBagChange);
+	ON_EVENT("weapon_upgrade_gift_update", OnEvtGiftUpdate);
+	ON_EVENT("diamond_info_change", OnEvtBagChange);
 }
 REFLECT(GameUIForgeTip, Component)
 {
@@ -119,7 +119,7 @@ REFLECT(GameUIForgeTip, Component)
 }
 REFLECT(GameUIForgeView, Component)
 {
-	HEARS("weapon_upgrade", OnEvtWeaponUpgrade);
-	HEARS("lottery_reward_ani_finish", OnEvtRewardDone);
+	ON_EVENT("weapon_upgrade", OnEvtWeaponUpgrade);
+	ON_EVENT("lottery_reward_ani_finish", OnEvtRewardDone);
 }
 }

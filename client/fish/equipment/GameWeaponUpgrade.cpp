@@ -59,7 +59,7 @@ void GameWeaponUpgrade::OnEnable()
 void GameWeaponUpgrade::OnStart()
 {
 	constexpr float LINE_SECONDS = 2.5f;
-	NoticeQueue::WaitWhile(node, [this] { return IsPending(&GameWeaponUpgrade::GoOn); });
+	NoticeQueue::WaitWhile(node, [this] { return IsPending(&GameWeaponUpgrade::RepeatPress); });
 	CallEvery(&GameWeaponUpgrade::SwitchLine, LINE_SECONDS, LINE_SECONDS);
 }
 
@@ -67,9 +67,9 @@ void GameWeaponUpgrade::Refresh()
 {
 	if(!config)
 		return;
-	textDiamond->text = Numbers::Short(diamondNum) + "/" + Numbers::Grouped(config->unlockCost);
-	textMulpitle->text = Numbers::Grouped(Config::weapons.Get(config->nextWeaponId, &Config::Weapon::multiple));
-	textGold->text = Numbers::Grouped(config->unlockAward);
+	textDiamond->text = Numbers::FormatShort(diamondNum) + "/" + Numbers::Format(config->unlockCost);
+	textMulpitle->text = Numbers::Format(Config::weapons.Get(config->nextWeaponId, &Config::Weapon::multiple));
+	textGold->text = Numbers::Format(config->unlockAward);
 	slider->SetValue(float(diamondNum) / float(max(config->unlockCost, 1)));
 }
 
@@ -82,7 +82,7 @@ void GameWeaponUpgrade::SwitchParts()
 	int best = config ? Config::GetWeaponWithin(config->weaponId, diamondNum) : 0;
 	canHold = config && best > config->nextWeaponId;
 	textHold->text = Texts::Format(Config::Str("string_hold_to_upgrade"),
-		{Numbers::Grouped(Config::weapons.Get(best, &Config::Weapon::multiple))});
+		{Numbers::Format(Config::weapons.Get(best, &Config::Weapon::multiple))});
 	if(!canHold && textHold->node->Parent()->IsActive())
 		SwitchLine();
 }
@@ -100,7 +100,7 @@ void GameWeaponUpgrade::PanelAppare()
 	animator->SetBool("isShow", true);
 	// Ignores taps for a moment, since the next one may be a shot.
 	if(!exchange(isShow, true))
-		Popup::Rest(node);
+		Popup::LockButtons(node);
 	dot->SetActive(false);
 	timer = 0;
 	WeaponUpgradeGiftBtn->SetActive(false);
@@ -127,7 +127,7 @@ void GameWeaponUpgrade::OnFrame()
 	constexpr float SHOW_SECONDS = 3, LOOK_SECONDS = 5;
 	constexpr double BREAK_SECONDS = 2;
 	bool isFiring = Time::GameTime() < lastShot + BREAK_SECONDS;
-	if(panel->TakeHidden() && isShow)
+	if(panel->TakeWasHidden() && isShow)
 		late->Begin();
 	if(!isShow) {
 		if(IsEnough() && !isFiring)
@@ -181,12 +181,12 @@ void GameWeaponUpgrade::OnClickWeapon()
 void GameWeaponUpgrade::OnHold()
 {
 	constexpr float STEP_SECONDS = 0.5f;
-	CallEvery(&GameWeaponUpgrade::GoOn, 0, STEP_SECONDS);
+	CallEvery(&GameWeaponUpgrade::RepeatPress, 0, STEP_SECONDS);
 }
 
-void GameWeaponUpgrade::OnRelease() { Cancel(&GameWeaponUpgrade::GoOn); }
+void GameWeaponUpgrade::OnRelease() { Cancel(&GameWeaponUpgrade::RepeatPress); }
 
-void GameWeaponUpgrade::GoOn()
+void GameWeaponUpgrade::RepeatPress()
 {
 	if(IsEnough() && !NoticeQueue::IsWindowOpen())
 		panel->node->Get<Button>()->Press();
@@ -201,7 +201,7 @@ void GameWeaponUpgrade::OnClickPanel()
 		return PanelDisAppare();
 	PanelDisAppare();
 	isAskedFor = true;
-	WeaponLevelUpGiftData::AskForOffer();
+	WeaponLevelUpGiftData::RequestOffer();
 }
 
 void GameWeaponUpgrade::OnEventDiamondChanged(Args args)
@@ -238,7 +238,7 @@ void GameWeaponUpgrade::OnEventWeaponUpgrade(Args args)
 		return Destroy(node);
 	config = Config::GetWeaponUnlock(weaponId);
 	Refresh();
-	Touch::Reprice();
+	Touch::OnPriceChanged();
 	// If the next cannon is affordable, too, the panel stays visible during notices.
 	panel->isLookedAt = isShow && IsEnough();
 	if(Config::weapons.Get(weaponId, &Config::Weapon::multiple) == 3000)
@@ -264,7 +264,7 @@ void GameWeaponUpgrade::ShowRoom()
 			box->Init(id);
 			// The player may still be pressing for the next cannon, and a tap outside closes the box unread.
 			constexpr float READ_SECONDS = 1.2f;
-			Popup::Rest(box->node, READ_SECONDS);
+			Popup::LockButtons(box->node, READ_SECONDS);
 		}
 	});
 }
@@ -331,14 +331,14 @@ REFLECT(GameWeaponUpgrade, Component)
 	FIELDS(animator, panel, late, textDiamond, textMulpitle, textGold, slider, effectGo, diamonGo, goldGo, guideGo, textHold,
 		WeaponUpgradeGiftBtn, dot);
 	METHODS(OnClickWeapon, OnClickPanel, LookAtPanel, OnHold, OnRelease, GotoNextRoom);
-	HEARS("player_fire", OnFire);
-	HEARS("diamond_info_change", OnEventDiamondChanged);
-	HEARS("weapon_upgrade", OnEventWeaponUpgrade);
-	HEARS("multiple_changed", OnMultipleChanged);
-	HEARS("weapon_upgrade_gift_update", CanShowGIft);
-	HEARS("weapon_upgrade_gift_panel_close", CloseWeaponUpGift);
-	HEARS("weapon_upgrade_gift_panel_show", ShowWeaponUpGiftPanel);
-	HEARS("weapon_upgrade_gift_buy_done", GiftBuyDone);
-	HEARS("lottery_reward_ani_finish", OnShowRewardDone);
+	ON_EVENT("player_fire", OnFire);
+	ON_EVENT("diamond_info_change", OnEventDiamondChanged);
+	ON_EVENT("weapon_upgrade", OnEventWeaponUpgrade);
+	ON_EVENT("multiple_changed", OnMultipleChanged);
+	ON_EVENT("weapon_upgrade_gift_update", CanShowGIft);
+	ON_EVENT("weapon_upgrade_gift_panel_close", CloseWeaponUpGift);
+	ON_EVENT("weapon_upgrade_gift_panel_show", ShowWeaponUpGiftPanel);
+	ON_EVENT("weapon_upgrade_gift_buy_done", GiftBuyDone);
+	ON_EVENT("lottery_reward_ani_finish", OnShowRewardDone);
 }
 }

@@ -35,12 +35,12 @@ public:
 	Ref<Animator> animator;
 	Ref<AttentionCue> panel;
 	Ref<LateTaps> late;
-	Ref<Lettering> textDiamond, textMulpitle, textGold;
+	Ref<LabelBase> textDiamond, textMulpitle, textGold;
 	Ref<Slider> slider;
 	// Shown with enough diamonds; `diamonGo` without.
 	Ref<Node> effectGo, diamonGo, goldGo, guideGo;
 	// The best affordable cannon, if it is more than one step away.
-	Ref<Lettering> textHold;
+	Ref<LabelBase> textHold;
 	Ref<Node> WeaponUpgradeGiftBtn;
 	// Marks the button while the panel is hidden.
 	Ref<Node> dot;
@@ -48,7 +48,7 @@ public:
 private:
 	bool IsEnough() const { return config && diamondNum >= config->unlockCost; }
 	void Refresh();
-	void GoOn();
+	void RepeatPress();
 	void SwitchParts();
 	void SwitchLine();
 	void DelayAnimationDone();

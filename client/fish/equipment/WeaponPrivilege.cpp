@@ -25,10 +25,10 @@ namespace {
 void WeaponPrivilege::OnStart()
 {
 	btnMore->SetActive(Config::maxWeaponId > GameRules::LAST_CANNON);
-	Ask();
+	SendRequest();
 }
 
-void WeaponPrivilege::Ask() { NetSender::SendFishMsg("game", NetSender::BestEffort("weapon_privilege")); }
+void WeaponPrivilege::SendRequest() { NetSender::SendFishMsg("game", NetSender::BestEffort("weapon_privilege")); }
 
 void WeaponPrivilege::OnEvtWeaponPrivilege(Args args)
 {
@@ -66,8 +66,8 @@ void WeaponPrivilege::AddRow(int row, const Text &words, bool isHis)
 	Ref<Node> line = content->Copy(row);
 	if(!line)
 		return;
-	line->First<Image>()->sprite = Asset::LoadSprite("atlas_gun", isHis ? "gun_icon_select" : "gun_icon_locked");
-	Ref<Lettering> text = line->First<Lettering>();
+	line->FindFirst<Image>()->sprite = Asset::LoadSprite("atlas_gun", isHis ? "gun_icon_select" : "gun_icon_locked");
+	Ref<LabelBase> text = line->FindFirst<LabelBase>();
 	text->text = Config::Str(words);
 	text->color = isHis ? UNLOCKED_COLOUR : LOCKED_COLOUR;
 }
@@ -156,7 +156,7 @@ void WeaponPromotion::SetData(const MsgWeaponPrivilege &msg)
 	nPrice = msg.price;
 	prodId = msg.prodId;
 	value->text = msg.value;
-	price->text = Numbers::Grouped(nPrice);
+	price->text = Numbers::Format(nPrice);
 	for(int i = 0; i < min(icons.Size(), int(msg.items.size())); ++i) {
 		const MsgWeaponPrivilege::Item &item = msg.items[size_t(i)];
 		icons.At(i)->sprite = Asset::LoadSprite("atlas_icon", item.itemIcon);
@@ -191,13 +191,13 @@ REFLECT(WeaponPrivilege, Component)
 {
 	FIELDS(btnMore, arrow, scrollView, content, loopText, btnPromotion, countdown);
 	METHODS(OnBtnMore, OnBtnPromotion);
-	HEARS("weapon_privilege", OnEvtWeaponPrivilege);
-	HEARS("weapon_gift_buy", OnEvtGiftBuy);
+	ON_EVENT("weapon_privilege", OnEvtWeaponPrivilege);
+	ON_EVENT("weapon_gift_buy", OnEvtGiftBuy);
 }
 REFLECT(WeaponPromotion, WindowBase)
 {
 	FIELDS(value, time, price, icons, counts, pointer);
 	METHODS(OnBtnBuy);
-	HEARS("weapon_gift_buy", OnEvtGiftBuy);
+	ON_EVENT("weapon_gift_buy", OnEvtGiftBuy);
 }
 }

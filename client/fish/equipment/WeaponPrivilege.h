@@ -13,7 +13,7 @@ class WeaponPrivilege : public Component {
 public:
 	void OnStart() override;
 	// The first answer is shown at once, later ones at the next Refresh.
-	void Ask();
+	void SendRequest();
 	void OnEvtWeaponPrivilege(Args args);
 	void OnEvtGiftBuy(Args);
 	void Refresh();
@@ -23,9 +23,9 @@ public:
 	// The unfold button, its arrow, and the list.
 	Ref<Node> btnMore, arrow, scrollView;
 	Ref<UIScrollView> content;
-	Ref<Lettering> loopText;
+	Ref<LabelBase> loopText;
 	Ref<Node> btnPromotion;
-	Ref<Lettering> countdown;
+	Ref<LabelBase> countdown;
 
 private:
 	void AddRow(int row, const Text &words, bool isHis);
@@ -47,9 +47,9 @@ public:
 	void OnBtnBuy();
 	void OnEvtGiftBuy(Args) { CloseWindow(); }
 
-	Ref<Lettering> value, time, price;
+	Ref<LabelBase> value, time, price;
 	List<Ref<Image>> icons;
-	List<Ref<Lettering>> counts;
+	List<Ref<LabelBase>> counts;
 	List<Ref<ActivityTipsPointer>> pointer;
 
 private:

@@ -56,18 +56,18 @@ void WeaponUpgradeGiftPanel::OnStart()
 {
 	if(const WeaponLevelUpInfo::Info *offer = WeaponLevelUpGiftData::Offer())
 		info = *offer;
-	multipleText->text = Numbers::Grouped(Config::weapons.Get(info.gunId, &Config::Weapon::multiple));
+	multipleText->text = Numbers::Format(Config::weapons.Get(info.gunId, &Config::Weapon::multiple));
 	opens->text = StoreGoods::RoomBetween(Me::weaponId, info.gunId);
 	newPriceContentText->text = Config::Str("string_weapon_up_gift_current");
-	newPriceText->text = Numbers::Grouped(info.newPrice);
-	oldPriceText->text = Texts::Format(Config::Str("string_weapon_up_gift_consume"), {Numbers::Grouped(info.oldPrice)});
+	newPriceText->text = Numbers::Format(info.newPrice);
+	oldPriceText->text = Texts::Format(Config::Str("string_weapon_up_gift_consume"), {Numbers::Format(info.oldPrice)});
 	for(int i = 0; i < rewardsTrans.Size(); ++i) {
 		Ref<Node> slot = rewardsTrans.At(i);
 		slot->SetActive(i < info.rewards.Size());
 		if(!slot->IsActive())
 			continue;
 		slot->Find("iconImg")->Get<Image>()->sprite = Asset::LoadSprite("atlas_icon", Icon(info.rewards.At(i)._id));
-		slot->Find("numText")->Get<Lettering>()->text = Readable::FormatNumber(info.rewards.At(i)._count);
+		slot->Find("numText")->Get<LabelBase>()->text = Readable::FormatNumber(info.rewards.At(i)._count);
 	}
 	CallEvery(&WeaponUpgradeGiftPanel::CountDown, 0, 1);
 }
@@ -122,7 +122,7 @@ void WeaponUpgradeGiftUnlock::Init(int index)
 {
 	if(index < 1 || index > int(size(MULTIPLES)))
 		return CloseWindow();
-	multipeImg->text = Numbers::Grouped(MULTIPLES[index - 1]);
+	multipeImg->text = Numbers::Format(MULTIPLES[index - 1]);
 	hintImg->text = Config::Str("string_weapon_up_gift_unlock" + to_string(index));
 	OKText->text = Config::Str("string_ok");
 }
@@ -142,7 +142,7 @@ REFLECT(WeaponUpgradeGiftPanel, WindowBase)
 {
 	FIELDS(opens, newPriceContentText, newPriceText, oldPriceText, timeText, multipleText, rewardsTrans);
 	METHODS(OnGetRewardBtnClick, OnBtnClose);
-	HEARS("weapon_upgrade_gift_buy", OnGiftBuy);
+	ON_EVENT("weapon_upgrade_gift_buy", OnGiftBuy);
 }
 REFLECT(WeaponUpgradeGiftUnlock, WindowBase)
 {

@@ -16,7 +16,7 @@ public:
 	static bool IsUseful();
 
 	Ref<Node> giftBtn;
-	Ref<Lettering> timeText;
+	Ref<LabelBase> timeText;
 
 private:
 	void CountDown();
@@ -31,8 +31,8 @@ public:
 	void OnGiftBuy(Args) { CloseWindow(); }
 
 	// The room that its cannon unlocks.
-	Ref<Lettering> opens;
-	Ref<Lettering> newPriceContentText, newPriceText, oldPriceText, timeText, multipleText;
+	Ref<LabelBase> opens;
+	Ref<LabelBase> newPriceContentText, newPriceText, oldPriceText, timeText, multipleText;
 	// Each has an "iconImg" and a "numText".
 	List<Ref<Node>> rewardsTrans;
 
@@ -49,6 +49,6 @@ public:
 	void Init(int index);
 	void OnBtnClose();
 
-	Ref<Lettering> multipeImg, hintImg, OKText;
+	Ref<LabelBase> multipeImg, hintImg, OKText;
 };
 }

@@ -22,7 +22,7 @@ namespace {
 	Text LeftOf(int wingId, int64_t seconds)
 	{
 		// Half of a permanent time still counts as permanent.
-		if(wingId > LAST_TEMPORARY || seconds / 3600 > GameRules::FOR_EVER / 2)
+		if(wingId > LAST_TEMPORARY || seconds / 3600 > GameRules::PERMANENT_HOURS / 2)
 			return Config::Str("永久");
 		if(seconds < 60)
 			return Config::Str("string_youxiaoqishengyu1fen");
@@ -87,7 +87,7 @@ void WingView::ShowModel(const Text &name, float scale)
 	if(wing)
 		DestroyNow(wing);
 	wing = Load(wingRoot, "ui_wing", name, scale);
-	if(Ref<Animator> animator = wing ? wing->First<Animator>() : nullptr; animator && animator->ClipLength("Show2") > 0)
+	if(Ref<Animator> animator = wing ? wing->FindFirst<Animator>() : nullptr; animator && animator->ClipLength("Show2") > 0)
 		animator->Play("Show2");
 }
 
@@ -96,7 +96,7 @@ Ref<Node> WingView::Load(Ref<Node> root, const Text &bundle, const Text &name, f
 	Ref<Node> wings = Asset::Find(bundle, name) ? Asset::LoadPrefab(root, bundle, name) : nullptr;
 	if(!wings)
 		return nullptr;
-	for(Ref<Skeleton> skeleton : wings->All<Skeleton>())
+	for(Ref<Skeleton> skeleton : wings->FindAll<Skeleton>())
 		skeleton->Add(0, "standby", true);
 	wings->localScale = {scale, scale, scale};
 	return wings;
@@ -153,14 +153,14 @@ REFLECT(WingView, Component)
 	FIELDS(wingName, wingDes, lebTimeText, btnText, wearTip, battery, wingRoot, desBg, scrollGunChange, wingId);
 	METHODS(OnBtnEquip);
 	STATICS(wanted);
-	HEARS("click_wing_item", OnEvtClickWingItem);
-	HEARS("wing_dress", OnEvtWingDress);
-	HEARS("evt_wing_config", OnWingConfig);
+	ON_EVENT("click_wing_item", OnEvtClickWingItem);
+	ON_EVENT("wing_dress", OnEvtWingDress);
+	ON_EVENT("evt_wing_config", OnWingConfig);
 }
 REFLECT(WingItem, Component)
 {
 	FIELDS(_icon, _selectLight, _lock, _equipment);
 	METHODS(OnBtnItem);
-	HEARS("click_wing_item", OnEvtClickWingItem);
+	ON_EVENT("click_wing_item", OnEvtClickWingItem);
 }
 }

@@ -16,9 +16,9 @@ public:
 	// Animated wings; nullptr if there is no artwork.
 	static Ref<Node> Load(Ref<Node> root, const Text &bundle, const Text &name, float scale);
 
-	Ref<Lettering> wingName, wingDes, lebTimeText, btnText;
+	Ref<LabelBase> wingName, wingDes, lebTimeText, btnText;
 	// Confirms the change, and floats away.
-	Ref<Lettering> wearTip;
+	Ref<LabelBase> wearTip;
 	Ref<Node> battery, wingRoot, desBg;
 	Ref<ScrollView> scrollGunChange;
 	// The wings on display.

@@ -60,7 +60,7 @@ void BigMonsterTitle::UpdateLabel()
 	else if(Ref<RoomMatchCount> count = GameEffect::inst
 			? Asset::LoadPrefab<RoomMatchCount>(GameEffect::inst->node, "ui_room_match", "count_down")
 			: nullptr) {
-		count->node->localPos = WinPanelPlaces::Take(count->node, DIGIT, {Vec2{}, Vec2{-310, 0}, Vec2{310, 0}});
+		count->node->localPos = WinPanelPlaces::Reserve(count->node, DIGIT, {Vec2{}, Vec2{-310, 0}, Vec2{310, 0}});
 		count->ShowCountDown(LAST);
 	}
 }
@@ -151,13 +151,13 @@ void BigMonsterTip::ShowBigMonsterTips(Args args)
 		auto damage = args.At(2).As<int64_t>();
 		mine->SetActive(place > 0);
 		missed->SetActive(!damage);
-		labDamage->text = Numbers::Grouped(damage);
+		labDamage->text = Numbers::Format(damage);
 		if(place > 0)
 			ShowOwn(place, *ranking, damage);
 	}
 	// The beast is still there: below its life bar, or below its head.
 	else if(kind == NEAR_END) {
-		Vec2 at = WinPanelPlaces::Take(node, RIBBON, {Vec2{0, 120}, Vec2{0, -205}});
+		Vec2 at = WinPanelPlaces::Reserve(node, RIBBON, {Vec2{0, 120}, Vec2{0, -205}});
 		node->localPos = node->Parent()->ToLocal(UI::canvas->ToWorld({at.x, at.y, 0}));
 	}
 	Destroy(node, SHOWN);
@@ -168,7 +168,7 @@ void BigMonsterTip::MakeRoom()
 {
 	constexpr Vec2 SIZE{560, 560};
 	WinPanelPlaces::ClearAway();
-	WinPanelPlaces::Take(node, SIZE, {Vec2{}});
+	WinPanelPlaces::Reserve(node, SIZE, {Vec2{}});
 	if(Ref<NoticePlace> goal = NoticePlace::Named("goal"))
 		goal->Clear();
 }
@@ -187,7 +187,7 @@ void BigMonsterTip::ShowOwn(int place, const BigMonsterRanking &ranking, int64_t
 		if(int64_t coins = rewards.At(i).coins) {
 			sum->node->Parent()->SetActive(true);
 			// Sized for the final sum, to stay centred.
-			sum->text->text = Numbers::Grouped(coins);
+			sum->text->text = Numbers::Format(coins);
 			sum->node->SetSize({min(sum->text->PreferredWidth(), sum->node->Size().x), sum->node->Size().y});
 			sum->Roll(coins, COUNTED);
 			prizeIcons.At(i)->node->SetActive(false);
@@ -300,7 +300,7 @@ void BigMonsterView::Tell(Args args)
 		: WinPanelPlaces::IsStageFree() && WinPanelPlaces::IsMiddleFree()
 		? NoticeQueue::AT_ONCE
 		: NoticeQueue::REWARD;
-	NoticeQueue::Tell("ribbon", rank,
+	NoticeQueue::Add("ribbon", rank,
 		isHis        ? NoticeQueue::ALWAYS
 			: isOver ? AFTER
 					 : MOMENT,
@@ -350,8 +350,8 @@ REFLECT(BigMonsterTitle, Component) { FIELDS(_mainView, _leftTime, _labText); }
 REFLECT(BigMonsterHp, Component)
 {
 	FIELDS(_mainView, _fntHpStage, _barGreen, _barYellow, _barRed, _barWhiteGreen, _barWhiteYellow, _barWhiteRed, _interval);
-	HEARS("big_monster_sync_hp", OnSyncHp);
-	HEARS("big_monster_update_hp", OnUpdateHp);
+	ON_EVENT("big_monster_sync_hp", OnSyncHp);
+	ON_EVENT("big_monster_update_hp", OnUpdateHp);
 }
 REFLECT(BigMonsterTip, Component)
 {
@@ -359,15 +359,15 @@ REFLECT(BigMonsterTip, Component)
 }
 REFLECT(BigMonsterView, Component)
 {
-	HEARS("table_info", OnTableInfo);
-	HEARS("big_monster_Info_ready", OnInfoReady);
-	HEARS("big_monster_ready", OnReady);
-	HEARS("big_monster_start", OnHunt);
-	HEARS("big_monster_hp", OnHp);
-	HEARS("big_monster_del_title", OnDelTitle);
-	HEARS("big_monster_del_hp", OnDelHp);
-	HEARS("big_monster_near_end", OnNearEnd);
-	HEARS("big_monster_tips", OnTips);
-	HEARS("big_monster_score", OnScore);
+	ON_EVENT("table_info", OnTableInfo);
+	ON_EVENT("big_monster_Info_ready", OnInfoReady);
+	ON_EVENT("big_monster_ready", OnReady);
+	ON_EVENT("big_monster_start", OnHunt);
+	ON_EVENT("big_monster_hp", OnHp);
+	ON_EVENT("big_monster_del_title", OnDelTitle);
+	ON_EVENT("big_monster_del_hp", OnDelHp);
+	ON_EVENT("big_monster_near_end", OnNearEnd);
+	ON_EVENT("big_monster_tips", OnTips);
+	ON_EVENT("big_monster_score", OnScore);
 }
 }

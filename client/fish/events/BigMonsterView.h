@@ -15,7 +15,7 @@ public:
 	void UpdateLabel();
 
 	Ref<Node> _mainView;
-	Ref<Lettering> _leftTime, _labText;
+	Ref<LabelBase> _leftTime, _labText;
 
 private:
 	void PlayMotion();
@@ -39,7 +39,7 @@ public:
 	void RepeatForWhiteBar();
 
 	Ref<Node> _mainView;
-	Ref<Lettering> _fntHpStage;
+	Ref<LabelBase> _fntHpStage;
 	Ref<Image> _barGreen, _barYellow, _barRed, _barWhiteGreen, _barWhiteYellow, _barWhiteRed;
 	// Steps in which the white part shrinks.
 	int _interval = 10;
@@ -58,14 +58,14 @@ public:
 
 	Ref<Node> tip1, tip2, oneMinute, bossComing, bossDead;
 	// The time of the next visit.
-	Ref<Lettering> labTime;
+	Ref<LabelBase> labTime;
 	// The player's place and rewards, and the mark for the last blow; or the text for no hit.
 	Ref<Node> mine, lastBlow, missed;
-	Ref<Lettering> labPlace, labDamage;
+	Ref<LabelBase> labPlace, labDamage;
 	// The coins among the rewards.
 	Ref<RollingNumber> sum;
 	List<Ref<Image>> prizeIcons;
-	List<Ref<Lettering>> prizes;
+	List<Ref<LabelBase>> prizes;
 	Ref<Animator> ani;
 
 private:

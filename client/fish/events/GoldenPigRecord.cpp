@@ -43,10 +43,10 @@ void GoldenPigRecordItem::Init(const MsgAuPigRecordItemData &win)
 	time->text = formatTime(win.fromNow);
 	// Names the room by the bet of its weakest cannon.
 	int stake = Config::weapons.Get(win.minGunLv, &Config::Weapon::multiple);
-	room->text = Texts::Format(Config::Str("string_Xhaofang"), {Numbers::Grouped(stake ? stake : win.minGunLv)});
+	room->text = Texts::Format(Config::Str("string_Xhaofang"), {Numbers::Format(stake ? stake : win.minGunLv)});
 	spoilBg->sprite = Asset::LoadSprite("atlas_activity_golden_pig", win.spoils == MOST ? "bar1" : win.spoils == LESS ? "bar2" : "bar3");
 	spoil->text = Texts::Format(Config::Str("string_guafenjiangchiX"), {to_string(win.spoils) + "%"});
-	prize->text = Texts::Format(Config::Str("string_huodeX"), {Numbers::Grouped(win.lotteryChip)});
+	prize->text = Texts::Format(Config::Str("string_huodeX"), {Numbers::Format(win.lotteryChip)});
 }
 
 Text GoldenPigRecordItem::formatTime(int64_t seconds)
@@ -96,14 +96,14 @@ void GoldenPigRecord::OnBtnRule() { Popup::Show("ui_activity_golden_pig", "rules
 REFLECT(GoldenPigPool, Component)
 {
 	FIELDS(textPool, badge, roomIdx);
-	HEARS("pig_lottery_pool", OnLotteryPool);
+	ON_EVENT("pig_lottery_pool", OnLotteryPool);
 }
 REFLECT(GoldenPigRecordItem, Component) { FIELDS(head, spoilBg, userName, vip, time, room, spoil, prize); }
 REFLECT(GoldenPigRecord, WindowBase)
 {
 	FIELDS(pool1, pool2, pool3, champion, scrollView);
 	METHODS(OnBtn30, OnBtn300, OnBtn800, OnBtnRule);
-	HEARS("golden_pig_record", OnRecord);
-	HEARS("pig_lottery_pool", OnLotteryPool);
+	ON_EVENT("golden_pig_record", OnRecord);
+	ON_EVENT("pig_lottery_pool", OnLotteryPool);
 }
 }

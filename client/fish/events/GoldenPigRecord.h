@@ -28,7 +28,7 @@ public:
 	void Init(const MsgAuPigRecordItemData &win);
 
 	Ref<Image> head, spoilBg;
-	Ref<Lettering> userName, vip, time, room, spoil, prize;
+	Ref<LabelBase> userName, vip, time, room, spoil, prize;
 
 private:
 	static Text formatTime(int64_t seconds);

@@ -41,7 +41,7 @@ void GameEffectFish1509::OnCatch(Args args)
 	EventCenter::Trigger("game_pig_die", {fishId});
 	wheel = Asset::LoadPrefab(node, "effect", "gold_goldenpig_turntable");
 	if(wheel) {
-		wheel->localPos = WinPanelPlaces::OverSeat(wheel, {200, 200}, Position::GetRelativeSeat(seatId), ABOVE);
+		wheel->localPos = WinPanelPlaces::ReserveOverSeat(wheel, {200, 200}, Position::GetRelativeSeat(seatId), ABOVE);
 		Destroy(wheel, TURNTABLE);
 	}
 	CallIn(&GameEffectFish1509::BringSlot, UNTIL_SLOT);
@@ -51,7 +51,7 @@ void GameEffectFish1509::OnCatch(Args args)
 // In place of the wheel.
 void GameEffectFish1509::BringSlot()
 {
-	WinPanelPlaces::Leave(wheel);
+	WinPanelPlaces::Release(wheel);
 	EventCenter::Trigger("game_pig_slot", {seatId});
 }
 
@@ -105,14 +105,14 @@ void GoldenPigSlot::Begin(int seat, Vec2 from, Vec2 to)
 			Sequence({Spawn({MoveTo(WAY, to), CallFunc({this, &GoldenPigSlot::Rise})}), DelayTime(1),
 				CallFunc({this, &GoldenPigSlot::Shine})}));
 	}
-	float size = OthersWins::Size(seat);
+	float size = OthersWins::ScaleFor(seat);
 	node->localScale = {size / SMALL, size / SMALL, 1};
-	OthersWins::TellWhose(node, seat, NAME);
-	to = WinPanelPlaces::OverSeat(node, SIZE * size, Position::GetRelativeSeat(seat), ABOVE);
+	OthersWins::ShowOwner(node, seat, NAME);
+	to = WinPanelPlaces::ReserveOverSeat(node, SIZE * size, Position::GetRelativeSeat(seat), ABOVE);
 	RunAction(node, Sequence({DelayTime(1), MoveTo((to - from).Length() / SPEED, to), CallFunc({this, &GoldenPigSlot::Arrive})}));
 }
 
-void GoldenPigSlot::TakeLight()
+void GoldenPigSlot::DarkenTable()
 {
 	if(GameEffect::inst && (stage = Asset::LoadPrefab(GameEffect::inst->node, "effect", "boss_stage")))
 		stage->ToFirst();
@@ -161,7 +161,7 @@ void GoldenPigSlot::Hide()
 
 void GoldenPigLucky::OnStart()
 {
-	textPool->text = Numbers::Grouped(gain);
+	textPool->text = Numbers::Format(gain);
 	Audio::PlayEffect(sound);
 	EventCenter::Trigger("event_add_property", {evtId});
 	Destroy(node, 6);
@@ -170,7 +170,7 @@ void GoldenPigLucky::OnStart()
 REFLECT(GameEffectFish1509, Component)
 {
 	FIELDS(fishId);
-	HEARS("catch_success", OnCatch);
+	ON_EVENT("catch_success", OnCatch);
 }
 REFLECT(GoldenPigSlotMovie, Component) { FIELDS(slotTag, ani, icon1, icon2, icon3); }
 REFLECT(GoldenPigSlotCoin, Component) { FIELDS(ani, coins, total); }

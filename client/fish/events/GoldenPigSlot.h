@@ -37,7 +37,7 @@ private:
 	void Spin();
 	void Stop();
 
-	Ref<GoldenPigSlot> Slot() { return node->Above<GoldenPigSlot>(); }
+	Ref<GoldenPigSlot> Slot() { return node->FindAbove<GoldenPigSlot>(); }
 };
 
 // The coins of each reel, plain or doubled.
@@ -46,7 +46,7 @@ public:
 	void Show(const GoldenPig::Win &win, bool isOwn);
 
 	Ref<Animator> ani;
-	List<Ref<Lettering>> coins;
+	List<Ref<LabelBase>> coins;
 	Ref<RollingNumber> total;
 };
 
@@ -62,7 +62,7 @@ public:
 	// The own reels rise in the middle, or beside another show; others go to their players' seats.
 	void Begin(int seat, Vec2 from, Vec2 to);
 	// Darkens the table while no other show runs.
-	void TakeLight();
+	void DarkenTable();
 	void OnDisable() override;
 	// The prize is known when the first reel stops.
 	const GoldenPig::Win &Win();
@@ -94,7 +94,7 @@ class GoldenPigLucky : public Component {
 public:
 	void OnStart() override;
 
-	Ref<Lettering> textPool;
+	Ref<LabelBase> textPool;
 	Text sound = "bigwin";
 	int64_t gain = 0;
 	int evtId = 0;

@@ -45,7 +45,7 @@ void GoldenPigView::OnPigReady(Args)
 	constexpr float UNTIL_HERE = 30;
 	awaitedUntil = Time::GameTime() + UNTIL_HERE;
 	// A busy player sees the ribbon later, as long as the pig is at the table.
-	NoticeQueue::Tell("ribbon", NoticeQueue::ARRIVAL, NoticeQueue::ALWAYS,
+	NoticeQueue::Add("ribbon", NoticeQueue::ARRIVAL, NoticeQueue::ALWAYS,
 		[](Ref<Node> at) { return GoldenPig::inGoldenPig ? Asset::LoadPrefab(at, "ui_golden_pig", "pig_coming") : nullptr; });
 	ShowTitle();
 }
@@ -77,11 +77,11 @@ Routine GoldenPigView::ShowSlot(int seatId, Vec2 from)
 		NoticeQueue::WaitFor(slot->node);
 		if(isOwn) {
 			if(isAlone)
-				slot->TakeLight();
+				slot->DarkenTable();
 			else
 				slot->node->localScale = {BESIDE_OTHERS, BESIDE_OTHERS, 1};
-			WinPanelPlaces::TakeMiddle(ownReels = slot->node);
-			WinPanelPlaces::TakeStage(slot->node);
+			WinPanelPlaces::ReserveMiddle(ownReels = slot->node);
+			WinPanelPlaces::ReserveStage(slot->node);
 		}
 	}
 }
@@ -100,7 +100,7 @@ Routine GoldenPigView::ShowLucky(int64_t gain, int evtId)
 	if(Ref<GoldenPigLucky> lucky = Asset::LoadPrefab<GoldenPigLucky>(node, "ui_golden_pig", isGreat ? "pig_lucky" : "pig_win")) {
 		if(!isGreat)
 			GameEffect::PutOverSeat(lucky->node);
-		GameEffect::TakeSum(lucky->node);
+		GameEffect::ShowSum(lucky->node);
 		lucky->gain = gain;
 		lucky->evtId = evtId;
 	}
@@ -127,7 +127,7 @@ void UIRollPool::Set(int64_t value)
 void UIRollPool::OnFrame()
 {
 	curr = min(curr + step * double(Time::FrameTime()), next);
-	pool->text = Numbers::Grouped(ToInt64(curr));
+	pool->text = Numbers::Format(ToInt64(curr));
 }
 
 void GoldenPigPanel::OnStart()
@@ -143,7 +143,7 @@ void GoldenPigComing::OnStart()
 {
 	constexpr float SHOWN = 2.8f;
 	Audio::PlayEffect("golden_pig_coming");
-	textPool->text = Numbers::Grouped(RoomPool());
+	textPool->text = Numbers::Format(RoomPool());
 	Destroy(node, SHOWN);
 }
 
@@ -164,11 +164,11 @@ void GoldenPigComing::OnDisable()
 
 REFLECT(GoldenPigView, Component)
 {
-	HEARS("game_pig_ready", OnPigReady);
-	HEARS("game_pig_intro", OnPigIntro);
-	HEARS("game_pig_die", OnPigDie);
-	HEARS("game_pig_slot", OnPigSlot);
-	HEARS("game_pig_slot_end", OnPigSlotEnd);
+	ON_EVENT("game_pig_ready", OnPigReady);
+	ON_EVENT("game_pig_intro", OnPigIntro);
+	ON_EVENT("game_pig_die", OnPigDie);
+	ON_EVENT("game_pig_slot", OnPigSlot);
+	ON_EVENT("game_pig_slot_end", OnPigSlotEnd);
 }
 REFLECT(GoldenPigIntro, WindowBase) {}
 REFLECT(UIRollPool, Component) { FIELDS(pool); }
@@ -176,7 +176,7 @@ REFLECT(GoldenPigPanel, GameTaskBaseTitle)
 {
 	FIELDS(fntPool);
 	METHODS(OnBtnIntro);
-	HEARS("pig_lottery_pool", OnLotteryPool);
+	ON_EVENT("pig_lottery_pool", OnLotteryPool);
 }
 REFLECT(GoldenPigComing, Component) { FIELDS(textPool); }
 }

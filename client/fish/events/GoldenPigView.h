@@ -38,7 +38,7 @@ public:
 	void Set(int64_t value);
 	void OnFrame() override;
 
-	Ref<Lettering> pool;
+	Ref<LabelBase> pool;
 
 private:
 	static constexpr double SLOWLY = 2000;
@@ -67,6 +67,6 @@ public:
 	void OnFrame() override;
 	void OnDisable() override;
 
-	Ref<Lettering> textPool;
+	Ref<LabelBase> textPool;
 };
 }

@@ -70,7 +70,7 @@ HANDLE("game_new_user_task_reward", const MsgNewUserTaskReward &msg)
 		item->evtId = paid.At(i)._evtId;
 		if(item->itemId != ItemId::DIAMOND)
 			Audio::PlayEffect(SoundOf(item->itemId, item->itemCount > 1));
-		EventCenter::Trigger("EVT_DROP_IN_GAME", {Boxed(List<Obj<MsgCommonItem>>{item}), Vec2{0, Position::SizeUI().y / 2 - 100}});
+		EventCenter::Trigger("EVT_DROP_IN_GAME", {ToVariant(List<Obj<MsgCommonItem>>{item}), Vec2{0, Position::SizeUI().y / 2 - 100}});
 	}
 }
 

@@ -42,7 +42,7 @@ void NewbieTaskTitle::RefreshUI(Args)
 	if(int before = exchange(taskId, task.taskId); before && before != taskId)
 		return Leave();
 	rewardIcon->sprite = Asset::LoadSprite("atlas_icon", task.rewardIcon);
-	rewardCount->text = "x" + Numbers::Grouped(task.rewardCount);
+	rewardCount->text = "x" + Numbers::Format(task.rewardCount);
 	taskName->text = Config::Str(task.taskName);
 	bool isItem = task.taskIcon.starts_with("icon_");
 	Ref<Image> goal = isItem ? goalSkill : goalFish;
@@ -194,13 +194,13 @@ REFLECT(NewbieTaskTitle, GameTaskBaseTitle)
 		staticCompleteImg, tipsNode, tipsAnim);
 	FIELDS(panel, lockTips, freezeTips);
 	METHODS(OnBtnGetReward);
-	HEARS("EVT_NEWBIE_TASK_SYNC", RefreshUI);
-	HEARS("EVT_NEWBIE_TASK_REWARD_GETED", OnRewardGeted);
-	HEARS("EVT_ANIM_LIUGUANG_PLAY", OnAnimLiuguangPlay);
-	HEARS("set_lock_stat", OnSkill);
-	HEARS("evt_freeze", OnSkill);
-	HEARS("EVT_FIRE_TIPS_OPEN", OnFireTipsOpen);
-	HEARS("EVT_FIRE_TIPS_CLOSE", OnFireTipsClose);
+	ON_EVENT("EVT_NEWBIE_TASK_SYNC", RefreshUI);
+	ON_EVENT("EVT_NEWBIE_TASK_REWARD_GETED", OnRewardGeted);
+	ON_EVENT("EVT_ANIM_LIUGUANG_PLAY", OnAnimLiuguangPlay);
+	ON_EVENT("set_lock_stat", OnSkill);
+	ON_EVENT("evt_freeze", OnSkill);
+	ON_EVENT("EVT_FIRE_TIPS_OPEN", OnFireTipsOpen);
+	ON_EVENT("EVT_FIRE_TIPS_CLOSE", OnFireTipsClose);
 }
 REFLECT(NewbieTaskRewukaishiAnim, Component)
 {

@@ -18,7 +18,7 @@ public:
 	void OnFireTipsClose(Args);
 
 	Ref<Image> goalFish, goalSkill, rewardIcon;
-	Ref<Lettering> rewardCount, taskName, jinduShuoming;
+	Ref<LabelBase> rewardCount, taskName, jinduShuoming;
 	Ref<Image> jindutiao;
 	// The light at the bar's end, and the one that runs over a finished task.
 	Ref<Node> jinduguang, liuguang;

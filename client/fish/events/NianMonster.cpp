@@ -91,7 +91,7 @@ HANDLE("game_big_nian_co_hp", const MsgBigMonsterCoHp &msg) { EventCenter::Trigg
 
 HANDLE("game_big_nian_lose_hp", const MsgBigMonsterLoseHp &msg)
 {
-	EventCenter::Trigger("big_monster_update_hp", {msg.fishId, msg.catchUserId, msg.lose, msg.leftHp, Boxed(msg.rewards)});
+	EventCenter::Trigger("big_monster_update_hp", {msg.fishId, msg.catchUserId, msg.lose, msg.leftHp, ToVariant(msg.rewards)});
 	// Ordinary bosses always have leftHp 0, and `lose` only when they are almost caught.
 	if(Ref<FishNode> fish = msg.lose && !msg.leftHp && GameView::inst ? GameView::inst->GetFish(msg.fishId) : nullptr)
 		fish->view->Weaken();
@@ -104,7 +104,7 @@ HANDLE("game_big_nian_lose_hp", const MsgBigMonsterLoseHp &msg)
 				NianMonster::ownCoins += item->itemCount;
 	AreaCatch::Hold(catcher->seatId, msg.rewards);
 	EventCenter::Trigger("big_monster_drop",
-		{DieReason::CATCH, catcher->seatId, 0, msg.fishId, Boxed(msg.rewards), me ? me->curWeapon.weaponId : 0, true});
+		{DieReason::CATCH, catcher->seatId, 0, msg.fishId, ToVariant(msg.rewards), me ? me->curWeapon.weaponId : 0, true});
 }
 
 HANDLE("game_big_nian_near_end", const MsgBigMonsterNearEnd &msg)

@@ -18,7 +18,7 @@ namespace Rivu {
 namespace {
 	constexpr int TOP = 3;
 
-	Text Season() { return Readable::Titled("string_huodongshijian", NianMonster::openTime); }
+	Text Season() { return Readable::AddTitle("string_huodongshijian", NianMonster::openTime); }
 	Text Vip(int level) { return "VIP " + to_string(level); }
 }
 
@@ -31,7 +31,7 @@ void BigMonsterWindow::Claim(Ref<Node> teller)
 	NetSender::RequestMonsterReward("rank");
 }
 
-void BigMonsterWindow::ShowRewards(int rank, List<NianReward> rewards, const List<Ref<Image>> &icons, const List<Ref<Lettering>> &names)
+void BigMonsterWindow::ShowRewards(int rank, List<NianReward> rewards, const List<Ref<Image>> &icons, const List<Ref<LabelBase>> &names)
 {
 	if(!rewards.Size())
 		rewards = GameConfig::nianRewards.Get(to_string(rank));
@@ -56,7 +56,7 @@ void BigMonsterRewardCell::SetCellData(int index, const BigMonsterRanking::RankD
 {
 	_labName->ShowPlain(Readable::CheckUserNameLengthLimit(hunter.userName, 14));
 	_labVip->text = Vip(hunter.vip_level);
-	_labDamage->text = Numbers::Grouped(hunter.damage);
+	_labDamage->text = Numbers::Format(hunter.damage);
 	own->SetActive(hunter.userId == Me::userId);
 	SetTopThree(index + 1);
 	BigMonsterWindow::ShowRewards(index + 1, hunter.rewards, rewardIcons, rewardNames);
@@ -148,7 +148,7 @@ void BigMonsterRecents::UpdateHistoryRank(bool isNewDay)
 
 bool BigMonsterRecents::IsLast() const { return curVersionIndex + 1 >= NianMonster::ransKeyList.Size() && _dayIndex >= _maxIndex; }
 
-void BigMonsterRecents::AskForDay(int day)
+void BigMonsterRecents::RequestDay(int day)
 {
 	if(answer.Send([=] { NetSender::RequestHistoryRankingInfo(NianMonster::openDateList.At(day)); }))
 		askedDay = day;
@@ -162,7 +162,7 @@ void BigMonsterRecents::OnBtnPre()
 		UpdateHistoryRank(false);
 	}
 	else if(!IsFirst())
-		AskForDay(_dayIndex - 1);
+		RequestDay(_dayIndex - 1);
 }
 
 void BigMonsterRecents::OnBtnNext()
@@ -173,7 +173,7 @@ void BigMonsterRecents::OnBtnNext()
 		UpdateHistoryRank(false);
 	}
 	else if(!IsLast())
-		AskForDay(_dayIndex + 1);
+		RequestDay(_dayIndex + 1);
 }
 
 void BigMonsterReward::InitView(const Obj<BigMonsterRanking> &ranking, int64_t ownDamage)
@@ -186,8 +186,8 @@ void BigMonsterReward::InitView(const Obj<BigMonsterRanking> &ranking, int64_t o
 	// The list needs a moment to place its rows.
 	CallIn(&BigMonsterReward::ShowOwnRow, 0.05f);
 	_labMyRank->text = isRanked ? to_string(_myRank) : Config::Str("string_weishangbang");
-	_myDamage->text = Numbers::Grouped(ownDamage);
-	_myCoins->text = Numbers::Grouped(NianMonster::ownCoins);
+	_myDamage->text = Numbers::Format(ownDamage);
+	_myCoins->text = Numbers::Format(NianMonster::ownCoins);
 	btnText->text = Config::Str(isRanked ? "string_lingqu" : "string_ok");
 	nextImg->SetActive(!isRanked);
 	_nextTime->text = ClockTime(NianMonster::nextTime);

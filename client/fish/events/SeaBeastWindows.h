@@ -19,11 +19,11 @@ public:
 	// The first three have medals.
 	void SetTopThree(int rank);
 
-	Ref<Lettering> _labVip, _labName, _labDamage, _labRank;
+	Ref<LabelBase> _labVip, _labName, _labDamage, _labRank;
 	Ref<Image> _spNum;
 	Ref<Node> own;
 	List<Ref<Image>> rewardIcons;
-	List<Ref<Lettering>> rewardNames;
+	List<Ref<LabelBase>> rewardNames;
 };
 
 // The base of both windows with a ranking: the hunters, and who has killed the beast.
@@ -34,13 +34,13 @@ public:
 	// Claims the reward for the player's place, once. `teller` shows it.
 	static void Claim(Ref<Node> teller = nullptr);
 	// Shows the rewards of a hunt, or if empty, the usual ones. Rank 0 is for killing the beast.
-	static void ShowRewards(int rank, List<NianReward> rewards, const List<Ref<Image>> &icons, const List<Ref<Lettering>> &names);
+	static void ShowRewards(int rank, List<NianReward> rewards, const List<Ref<Image>> &icons, const List<Ref<LabelBase>> &names);
 
 	Ref<ScrollView> _list;
 	Ref<Node> _bigPrize;
-	Ref<Lettering> _bigName, _bigVip;
+	Ref<LabelBase> _bigName, _bigVip;
 	List<Ref<Image>> killerRewardIcons;
-	List<Ref<Lettering>> bigRewards;
+	List<Ref<LabelBase>> bigRewards;
 
 protected:
 	void ShowRanking(const BigMonsterRanking &ranking);
@@ -52,7 +52,7 @@ public:
 	void InitView(const Text &start, const Text &end);
 	void OnBtnRecents();
 
-	Ref<Lettering> textTime, nextTime;
+	Ref<LabelBase> textTime, nextTime;
 	Ref<Node> next;
 };
 
@@ -65,12 +65,12 @@ public:
 	// `isNewDay`: another day's response has arrived.
 	void UpdateHistoryRank(bool isNewDay);
 
-	Ref<Lettering> textTime, _labTime;
+	Ref<LabelBase> textTime, _labTime;
 	// The text for no hunts, and the buttons to other hunts.
 	Ref<Node> none, btnPre, btnNext;
 
 private:
-	void AskForDay(int day);
+	void RequestDay(int day);
 	bool IsFirst() const { return curVersionIndex < 1 && _dayIndex < 1; }
 	bool IsLast() const;
 
@@ -86,7 +86,7 @@ public:
 	void InitView(const Obj<BigMonsterRanking> &ranking, int64_t ownDamage);
 	void OnBtnReceive() { CloseWindow(); }
 
-	Ref<Lettering> _labTime, _labMyRank, _myDamage, _myCoins, _nextTime, btnText;
+	Ref<LabelBase> _labTime, _labMyRank, _myDamage, _myCoins, _nextTime, btnText;
 	Ref<Node> nextImg;
 
 protected:

@@ -86,7 +86,7 @@ void GameTaskController::ChangeTaskTitle(Text to)
 	quest = to == Quest() ? banner : nullptr;
 	// A tap may be meant for the previous banner.
 	if(banner && !before.empty())
-		Popup::Rest(banner);
+		Popup::LockButtons(banner);
 	EventCenter::Trigger(GameTaskConst::EVT_TASK_TITLE_OPEND, {to});
 }
 
@@ -195,26 +195,26 @@ void GameTaskManagerView::OnShowMidTips(Args)
 {
 	if(IsPlaceTaken() || !NoticeQueue::IsQuiet())
 		return EventCenter::Trigger(GameTaskConst::EVT_TASK_TITLE_SHOW, {"ui_game", GameTaskConst::TITLE_NAME_NEWBIE_TASK});
-	NoticeQueue::Tell("ribbon", NoticeQueue::REWARD, NoticeQueue::ALWAYS, "ui_effect", "eff_rwks_ziti");
+	NoticeQueue::Add("ribbon", NoticeQueue::REWARD, NoticeQueue::ALWAYS, "ui_effect", "eff_rwks_ziti");
 	Audio::PlayEffect("mission_start");
 }
 
-REFLECT(GameTaskBaseTitle, Component) { HEARS("EVT_TASK_TITLE_CLOSE", OnCloseTaskTitle); }
+REFLECT(GameTaskBaseTitle, Component) { ON_EVENT("EVT_TASK_TITLE_CLOSE", OnCloseTaskTitle); }
 REFLECT(GameTaskController, Component)
 {
 	FIELDS(anim, btnRight, tipImg, baseObj);
 	METHODS(OnBtnRight);
-	HEARS("EVT_TASK_TITLE_SHOW", PushTaskInfo);
-	HEARS("EVT_TASK_TITLE_HIDE", PopTask);
-	HEARS("EVT_TASK_TITLE_FINISH", OnFinish);
-	HEARS("EVT_TASK_TITLE_ALL_HIDE", OnAllHide);
-	HEARS("EVT_TASK_TITLE_ALL_RESET", OnAllReset);
-	HEARS("big_monster_ready", OnAllHide);
-	HEARS("big_monster_start", OnAllHide);
-	HEARS("big_monster_del_title", OnAllReset);
-	HEARS("EVT_NEWBIE_TASK_REWARD_GETED", OnRewardGeted);
-	HEARS("pig_hide_title", OnPigHideTitle);
+	ON_EVENT("EVT_TASK_TITLE_SHOW", PushTaskInfo);
+	ON_EVENT("EVT_TASK_TITLE_HIDE", PopTask);
+	ON_EVENT("EVT_TASK_TITLE_FINISH", OnFinish);
+	ON_EVENT("EVT_TASK_TITLE_ALL_HIDE", OnAllHide);
+	ON_EVENT("EVT_TASK_TITLE_ALL_RESET", OnAllReset);
+	ON_EVENT("big_monster_ready", OnAllHide);
+	ON_EVENT("big_monster_start", OnAllHide);
+	ON_EVENT("big_monster_del_title", OnAllReset);
+	ON_EVENT("EVT_NEWBIE_TASK_REWARD_GETED", OnRewardGeted);
+	ON_EVENT("pig_hide_title", OnPigHideTitle);
 }
 REFLECT(BelowQuest, Component) { FIELDS(down, scale, isNews); }
-REFLECT(GameTaskManagerView, Component) { HEARS("EVT_SHOW_MID_TIPS", OnShowMidTips); }
+REFLECT(GameTaskManagerView, Component) { ON_EVENT("EVT_SHOW_MID_TIPS", OnShowMidTips); }
 }

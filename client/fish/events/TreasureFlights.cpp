@@ -29,7 +29,7 @@ void TreasureGoldFly::OnStart()
 	}
 	gold_text->node->SetActive(gold > 0);
 	gold_text->node->localPos = {ptFrom.x, y0 + SIZE, 0};
-	gold_text->text = Numbers::Grouped(gold);
+	gold_text->text = Numbers::Format(gold);
 	gold_text->grey = seatId != Game::seatId;
 	if(seatId == Game::seatId)
 		CallIn(&TreasureGoldFly::Land, 1.2f + flight);
@@ -40,7 +40,7 @@ void TreasureDiamondFly::OnStart()
 {
 	constexpr float SIZE = 40;
 	constexpr int MOST = 40;
-	text->text = "+" + Numbers::Grouped(count);
+	text->text = "+" + Numbers::Format(count);
 	RunAction(text->node, Sequence({DelayTime(3), GAction::FadeTo(1, 0)}));
 	int shown = min(count, MOST), perRow = shown < 4 ? max(shown, 1) : (shown + 1) / 2;
 	float x0 = ptFrom.x - SIZE / 2 * float(perRow - 1), y0 = ptFrom.y + (shown >= 6 ? SIZE / 2 : 0);

@@ -12,7 +12,7 @@ public:
 	void OnStart() override;
 
 	Ref<FlyingCoins> coin;
-	Ref<Lettering> gold_text;
+	Ref<LabelBase> gold_text;
 	Vec2 ptFrom, ptTo;
 	int seatId = 0;
 	int64_t gold = 0;
@@ -27,7 +27,7 @@ public:
 	void OnStart() override;
 
 	Ref<Node> diamondGo;
-	Ref<Lettering> text;
+	Ref<LabelBase> text;
 	Vec2 ptFrom, ptTo;
 	int seatId = 0, count = 0;
 	float goldDelayTime = 1;

@@ -62,13 +62,13 @@ void TreasureRank::SetRank(int place, int rank)
 	medal->SetActive(true);
 	textRanks.At(place - 1)->text = to_string(rank);
 	// Win panels stand beside the medal.
-	WinPanelPlaces::Take(medal, {50, 70}, {{medal->localPos.x, medal->localPos.y}});
+	WinPanelPlaces::Reserve(medal, {50, 70}, {{medal->localPos.x, medal->localPos.y}});
 }
 
 void TreasureRank::HideRank(int place)
 {
 	images.At(place - 1)->SetActive(false);
-	WinPanelPlaces::Leave(images.At(place - 1));
+	WinPanelPlaces::Release(images.At(place - 1));
 	textRanks.At(place - 1)->text = "0";
 }
 
@@ -208,8 +208,8 @@ void TreasureTaskPanel::FillPrizes(bool isOwn)
 			Ref<Node> one = prizes.At(shown++);
 			one->SetActive(true);
 			one->Find("icon")->Get<Image>()->sprite = IconOf(item);
-			Ref<Lettering> count = one->Find("count")->Get<Lettering>();
-			count->text = Numbers::Grouped(won->reward.At(item));
+			Ref<LabelBase> count = one->Find("count")->Get<LabelBase>();
+			count->text = Numbers::Format(won->reward.At(item));
 			count->grey = !isOwn;
 		}
 }
@@ -356,7 +356,7 @@ void TreasureTaskView::OnTreasure(Args args)
 	else if(task->action == "rank")
 		ShowRanks(*task);
 	else if(task->action == "finish") {
-		EndTimeout::isSaying ? Withdraw() : TreasureRewardFly(task);
+		EndTimeout::isDelivering ? Withdraw() : TreasureRewardFly(task);
 		if(treasureRank)
 			treasureRank->HideAllRank();
 	}
@@ -365,7 +365,7 @@ void TreasureTaskView::OnTreasure(Args args)
 // A busy player sees the announcement later, as long as there is something to win.
 void TreasureTaskView::Announce(int taskId, float worth)
 {
-	NoticeQueue::Tell("ribbon", NoticeQueue::REWARD, worth, [view = Ref<TreasureTaskView>(this), taskId](Ref<Node> at) -> Ref<Node> {
+	NoticeQueue::Add("ribbon", NoticeQueue::REWARD, worth, [view = Ref<TreasureTaskView>(this), taskId](Ref<Node> at) -> Ref<Node> {
 		Ref<TreasureComing> coming = view && TreasureTask::inTreasureTask
 			? Asset::LoadPrefab<TreasureComing>(at, UI_TREASURE, "treasure_coming")
 			: nullptr;
@@ -411,7 +411,7 @@ void TreasureTaskView::TreasureRewardFly(const Obj<MsgTreasureTask> &task)
 {
 	const PlayerInfo *winner = Winner(*task);
 	if(!task->reward.Size() || !winner) {
-		NoticeQueue::Tell("ribbon", NoticeQueue::RESULT, 5, UI_TREASURE, "treasure_fail");
+		NoticeQueue::Add("ribbon", NoticeQueue::RESULT, 5, UI_TREASURE, "treasure_fail");
 		if(treasurePanel)
 			treasurePanel->HidePanel();
 		return;
@@ -435,8 +435,8 @@ Routine TreasureTaskView::ShowWinner(Text name, Obj<MsgTreasureTask> task)
 	co_await Until([] { return WinPanelPlaces::IsMiddleFree(); });
 	if(Ref<TreasureWin> banner = Asset::LoadPrefab<TreasureWin>(node, UI_TREASURE, "treasure_win")) {
 		// Panels for the winner's last catch stand beside the banner.
-		WinPanelPlaces::Take(banner->node, BANNER, {MIDDLE});
-		WinPanelPlaces::TakeMiddle(banner->node);
+		WinPanelPlaces::Reserve(banner->node, BANNER, {MIDDLE});
+		WinPanelPlaces::ReserveMiddle(banner->node);
 		WinPanelPlaces::ClearAwayFor(banner->node);
 		banner->Show(name, *task);
 	}
@@ -463,16 +463,16 @@ REFLECT(TreasureRank, Component) { FIELDS(images, textRanks); }
 REFLECT(TreasureTaskPanel, Component)
 {
 	FIELDS(images, counts, pro, textTime, ani, aniBox, box, prizes, thrown);
-	HEARS("catch_success", OnCatch);
+	ON_EVENT("catch_success", OnCatch);
 }
 REFLECT(TreasureComing, Component) { FIELDS(images, counts); }
 REFLECT(TreasureFail, Component) {}
 REFLECT(TreasureWin, Component) { FIELDS(textName); }
 REFLECT(TreasureTaskView, Component)
 {
-	HEARS("treasure", OnTreasure);
-	HEARS("treasure_win", OnWin);
-	HEARS("player_leave", OnPlayerLeave);
-	HEARS("table_info", OnTableInfo);
+	ON_EVENT("treasure", OnTreasure);
+	ON_EVENT("treasure_win", OnWin);
+	ON_EVENT("player_leave", OnPlayerLeave);
+	ON_EVENT("table_info", OnTableInfo);
 }
 }

@@ -16,7 +16,7 @@ public:
 
 	// One for each place on the screen.
 	List<Ref<Node>> images;
-	List<Ref<Lettering>> textRanks;
+	List<Ref<LabelBase>> textRanks;
 };
 
 // At the top of the table: three kinds of fish, the time that is left, and the treasure.
@@ -38,9 +38,9 @@ public:
 
 	List<Ref<Image>> images;
 	// The number of missing fish of each kind.
-	List<Ref<Lettering>> counts;
+	List<Ref<LabelBase>> counts;
 	Ref<Image> pro;
-	Ref<Lettering> textTime;
+	Ref<LabelBase> textTime;
 	Ref<Animator> ani, aniBox;
 	Ref<Node> box;
 	// The contents of the treasure: each an icon and a number.
@@ -78,7 +78,7 @@ public:
 
 	// The fish to catch, and how many of each.
 	List<Ref<Image>> images;
-	List<Ref<Lettering>> counts;
+	List<Ref<LabelBase>> counts;
 };
 class TreasureFail : public Component {
 public:
@@ -90,7 +90,7 @@ public:
 
 	void Show(const Text &name, const MsgTreasureTask &task);
 
-	Ref<Lettering> textName;
+	Ref<LabelBase> textName;
 };
 
 class TreasureTaskView : public Component {

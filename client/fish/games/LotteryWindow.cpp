@@ -48,7 +48,7 @@ void LotteryCard::OnClick()
 
 void LotteryCard::SetCardButtonInfo(int grade, const Text &prize)
 {
-	num->text = Numbers::Grouped(Config::GetLotteryPrizeNum(grade, prize));
+	num->text = Numbers::Format(Config::GetLotteryPrizeNum(grade, prize));
 	pName->text = PrizeName(grade, prize);
 	icon->sprite = PrizePicture(grade, prize);
 }
@@ -82,7 +82,7 @@ void LotteryWindow::OnStart()
 	NoticeQueue::WaitFor(node);
 	for(int grade = 1; grade <= toggles.Size(); ++grade) {
 		Ref<Toggle> tab = toggles.At(grade - 1);
-		for(Ref<Lettering> name : tab->node->All<Lettering>(true))
+		for(Ref<LabelBase> name : tab->node->FindAll<LabelBase>(true))
 			name->text = NameOf(grade);
 		tab->onChanged.Add(Callback<void(bool)>(this, [this, grade](bool isOn) { OnTab(grade, isOn); }));
 	}
@@ -127,20 +127,20 @@ void LotteryWindow::ShowGrade(int grade)
 	groupContinue->SetActive(isEnough && reached <= grade);
 	animator->Play("lottery_show_card");
 
-	poolText->text = Numbers::Grouped(pool);
+	poolText->text = Numbers::Format(pool);
 	fishSlide->SetValue(float(fish) / Lottery::lotteryNeedFish);
 	fishSlideText->text = to_string(fish) + "/" + to_string(Lottery::lotteryNeedFish);
 	bool hasNext = reached == grade && grade < GRADES;
 	int goal = Lottery::GetCurGradeThreshold(reached == grade ? grade + 1 : grade);
 	curLotteryName->text = hasNext ? Texts::Format(Config::Str("string_lottery_next"), {NameOf(grade + 1)}) : NameOf(grade);
 	poolSlide->SetValue(goal > 0 ? float(pool) / float(goal) : 1);
-	poolSlideText->text = Numbers::Grouped(pool) + "/" + Numbers::Grouped(goal);
+	poolSlideText->text = Numbers::Format(pool) + "/" + Numbers::Format(goal);
 
 	for(int place = 1; place <= cardArr.Size(); ++place) {
 		Ref<Node> card = cardArr.At(place - 1);
 		Text prize = PrizeAt(place);
-		card->Find("num")->Get<Lettering>()->text = Readable::FormatNumber(Config::GetLotteryPrizeNum(grade, prize));
-		card->Find("name")->Get<Lettering>()->text = PrizeName(grade, prize);
+		card->Find("num")->Get<LabelBase>()->text = Readable::FormatNumber(Config::GetLotteryPrizeNum(grade, prize));
+		card->Find("name")->Get<LabelBase>()->text = PrizeName(grade, prize);
 		card->Find("icon")->Get<Image>()->sprite = PrizePicture(grade, prize);
 	}
 }
@@ -158,7 +158,7 @@ void LotteryWindow::OnBtnMain()
 		Draw();
 	else
 		MessageBox::Ask(Texts::Format(Config::Str("string_choujiangtishi"),
-							{NameOf(reached + 1), Numbers::Grouped(Lottery::GetCurGradeThreshold(reached + 1) - Lottery::lotteryPool)}),
+							{NameOf(reached + 1), Numbers::Format(Lottery::GetCurGradeThreshold(reached + 1) - Lottery::lotteryPool)}),
 			"string_dianjichoujiang", {this, &LotteryWindow::Draw});
 }
 
@@ -293,8 +293,8 @@ REFLECT(LotteryWindow, WindowBase)
 		mainBtnText, poolSlide, fishSlide, cardArr);
 	FIELDS(cardBtnArr, lotteryCount, choose, btnContinue, animator);
 	METHODS(OnBtnMain, OnBtnContinue);
-	HEARS("lottery_result", OnLotteryResult);
-	HEARS("evt_lottery_drawn", OnDrawn);
-	HEARS("evt_lottery_card_btn", OnCardBtn);
+	ON_EVENT("lottery_result", OnLotteryResult);
+	ON_EVENT("evt_lottery_drawn", OnDrawn);
+	ON_EVENT("evt_lottery_card_btn", OnCardBtn);
 }
 }

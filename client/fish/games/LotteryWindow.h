@@ -17,7 +17,7 @@ public:
 	// Place of the card, from 1 on.
 	int cardIndex = 0;
 	Ref<Animator> ani;
-	Ref<Lettering> num, pName;
+	Ref<LabelBase> num, pName;
 	Ref<Image> icon;
 	Ref<Button> cardBtn;
 	// True while the card can't be chosen.
@@ -44,12 +44,12 @@ public:
 	Ref<ScrollView> tabScrollRect;
 	// For grades below that of the pool; for the pool's grade and above; for too few fish.
 	Ref<Node> textHigher, groupContinue, groupUnenough;
-	Ref<Lettering> poolText, curLotteryName, poolSlideText, fishSlideText, mainBtnText;
+	Ref<LabelBase> poolText, curLotteryName, poolSlideText, fishSlideText, mainBtnText;
 	Ref<Slider> poolSlide, fishSlide;
 	List<Ref<Node>> cardArr;
 
 	List<Ref<LotteryCard>> cardBtnArr;
-	Ref<Lettering> lotteryCount;
+	Ref<LabelBase> lotteryCount;
 	Ref<Node> choose, btnContinue;
 	Ref<Animator> animator;
 

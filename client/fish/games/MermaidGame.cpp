@@ -19,7 +19,7 @@ namespace {
 void MermaidCoin::OnBtnCoin()
 {
 	NetSender::MermaidDraw(to_string(idx), XiaoGeiMu::cardId);
-	node->Above<MiniGame>()->Asked();
+	node->FindAbove<MiniGame>()->Asked();
 }
 void MermaidCoin::PlayMermaid(int64_t win) { Show("mermaid_coin_animate_mermaid", "mermaid", win); }
 void MermaidCoin::PlayCoin(int64_t win) { Show("mermaid_coin_animate_gold", "mermaid_coin", win); }
@@ -139,7 +139,7 @@ void MermaidGame::ShowOthers()
 void XiaoGeiMuGoldFly::OnStart()
 {
 	constexpr int COINS = 10;
-	coin = node->First<FlyingCoins>();
+	coin = node->FindFirst<FlyingCoins>();
 	auto stray = [](float x, float y) { return Vec2{Random::Range(-x, x), Random::Range(-y, y)}; };
 	for(int i = 0; i < COINS; ++i) {
 		float side = Random::Range(-1.f, 1.f) > 0 ? 1 : -1;
@@ -164,8 +164,8 @@ REFLECT(MermaidHeartBreak, Component) { FIELDS(ani); }
 REFLECT(MermaidGame, MiniGame)
 {
 	FIELDS(coins, textScore, heart1, heart2);
-	HEARS("xiao_gei_mu_draw", OnDrawn);
-	HEARS("mini_break_heart", OnBreakHeart);
+	ON_EVENT("xiao_gei_mu_draw", OnDrawn);
+	ON_EVENT("mini_break_heart", OnBreakHeart);
 }
 REFLECT(XiaoGeiMuGoldFly, Component) {}
 }

@@ -17,7 +17,7 @@ public:
 
 	int idx = 0;
 	Ref<Animator> ani;
-	Ref<Lettering> textReward;
+	Ref<LabelBase> textReward;
 
 private:
 	void Show(const char *state, const char *sound, int64_t win);

@@ -62,6 +62,6 @@ void MiniGame::End()
 REFLECT(MiniGame, WindowBase)
 {
 	FIELDS(btnClose, rules);
-	HEARS("table_info", OnTableInfo);
+	ON_EVENT("table_info", OnTableInfo);
 }
 }

@@ -5,7 +5,7 @@
 
 namespace Rivu::NetSender {
 // The name of this request in scripts.
-[[maybe_unused]] static const bool isStartKnown = Know("StartMiniGame", &StartXiaoGeiMu);
+[[maybe_unused]] static const bool isStartKnown = Register("StartMiniGame", &StartXiaoGeiMu);
 void StartXiaoGeiMu() { SendTableMsg("table_call2", BestEffort("miniGame"), {{"subAction", "start"}}); }
 REQUEST(MermaidDraw, Text loc, int cardId)
 {

@@ -15,12 +15,12 @@ namespace Rivu {
 void PhantomChiefBox::OnBtnBox()
 {
 	NetSender::OpenChest(idx);
-	node->Above<MiniGame>()->Asked();
+	node->FindAbove<MiniGame>()->Asked();
 }
 
 void PhantomChiefBox::Open(int64_t coins, bool isChosen)
 {
-	textScore->text = "+" + Numbers::Grouped(coins);
+	textScore->text = "+" + Numbers::Format(coins);
 	ani->SetInt("aniType", isChosen ? 2 : 1);
 }
 
@@ -108,7 +108,7 @@ void PhantomChiefGoldRain::OnStart()
 {
 	constexpr int COINS = 40;
 	constexpr Vec2 FROM{35, 0};
-	coin = node->First<FlyingCoins>();
+	coin = node->FindFirst<FlyingCoins>();
 	auto stray = [](float x, float y) { return Vec2{Random::Range(-x, x), Random::Range(-y, y)}; };
 	for(int i = 0; i < COINS; ++i) {
 		float side = Random::Range(-1.f, 1.f) > 0 ? 1 : -1;
@@ -131,8 +131,8 @@ REFLECT(PhantomChief, MiniGame)
 {
 	FIELDS(boxes, textScore, part1, part2, won, spin, btnStart, ani);
 	METHODS(OnBtnStart);
-	HEARS("xiao_gei_mu_draw", OnDrawn);
-	HEARS("mini_spin_over", OnSpinOver);
+	ON_EVENT("xiao_gei_mu_draw", OnDrawn);
+	ON_EVENT("mini_spin_over", OnSpinOver);
 }
 REFLECT(PhantomChiefGoldRain, Component) {}
 }

@@ -15,7 +15,7 @@ public:
 	Ref<Animator> ani;
 	// Place of the chest, as the server reads it.
 	Text idx;
-	Ref<Lettering> textScore;
+	Ref<LabelBase> textScore;
 };
 
 class PhantomChief : public MiniGame {

@@ -34,7 +34,7 @@ HANDLE("miniGame_info", const MsgXiaoGeiMuInfo &msg) { XiaoGeiMu::SetXiaoGeiMuIn
 HANDLE("mini_game_start", const MsgXiaoGeiMuStart &msg)
 {
 	if(msg.reason || msg.seatId == TableSeat::seatId)
-		XiaoGeiMu::starting.End();
+		XiaoGeiMu::starting.Clear();
 	if(msg.reason)
 		return;
 	XiaoGeiMu::Start(msg);

@@ -83,10 +83,10 @@ void XiaoGeiMuCardDrop::ShowCardDrop(Vec2 at, int seat)
 	if(OthersWins::IsOthers(seat)) {
 		node->localScale = {SMALL, SMALL, 1};
 		node->Find("name")->SetActive(false);
-		node->localPos = WinPanelPlaces::OverSeat(node, CARD * SMALL, Position::GetRelativeSeat(seat), OVER);
+		node->localPos = WinPanelPlaces::ReserveOverSeat(node, CARD * SMALL, Position::GetRelativeSeat(seat), OVER);
 	}
 	else
-		node->localPos = WinPanelPlaces::Pass(node, at, CARD, SEEN);
+		node->localPos = WinPanelPlaces::PlacePassing(node, at, CARD, SEEN);
 	cardAni->SetInt("cardAniType", XiaoGeiMuCard::DROP);
 	CallIn(&XiaoGeiMuCardDrop::ShowCardRotate, SEEN);
 }
@@ -184,20 +184,20 @@ REFLECT(XiaoGeiMuCard, Component)
 {
 	FIELDS(cardAni, root);
 	METHODS(OnBtnCard);
-	HEARS("start_xiao_gei_mu", OnGameStart);
+	ON_EVENT("start_xiao_gei_mu", OnGameStart);
 }
 REFLECT(XiaoGeiMuCardDrop, Component) { FIELDS(cardAni); }
 REFLECT(MiniGameLogo, Component)
 {
-	HEARS("xiao_gei_mu_end", OnOver);
-	HEARS("player_leave", OnOver);
+	ON_EVENT("xiao_gei_mu_end", OnOver);
+	ON_EVENT("player_leave", OnOver);
 }
 REFLECT(XiaoGeiMuView, Component)
 {
-	HEARS("drop_mini_card", OnDropCard);
-	HEARS("boss_end", OnBossEnd);
-	HEARS("start_xiao_gei_mu", OnGameStart);
-	HEARS("start_mermain_game", OnMermaidGame);
-	HEARS("start_open_chest", OnOpenChest);
+	ON_EVENT("drop_mini_card", OnDropCard);
+	ON_EVENT("boss_end", OnBossEnd);
+	ON_EVENT("start_xiao_gei_mu", OnGameStart);
+	ON_EVENT("start_mermain_game", OnMermaidGame);
+	ON_EVENT("start_open_chest", OnOpenChest);
 }
 }

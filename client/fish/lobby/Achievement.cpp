@@ -47,18 +47,18 @@ HANDLE("game_data", const MsgGameData &msg)
 }
 
 // Groups whose reached goals are collected as soon as the server's answer lists them.
-static PerPlayer<std::set<int32_t>> taking;
-static void TakeAllOf(int32_t mainId)
+static PerPlayer<std::set<int32_t>> claiming;
+static void ClaimAllOf(int32_t mainId)
 {
-	taking.insert(mainId);
+	claiming.insert(mainId);
 	NetSender::SendGetAchievementInfo(mainId, 0, 0);
 }
-GIFT("achievement_system_1") { TakeAllOf(1); }
-GIFT("achievement_system_2") { TakeAllOf(2); }
+GIFT("achievement_system_1") { ClaimAllOf(1); }
+GIFT("achievement_system_2") { ClaimAllOf(2); }
 
 HANDLE("game_get_achievement_info", const MsgAchievementInfo &msg)
 {
-	if(taking.erase(msg.main_id)) {
+	if(claiming.erase(msg.main_id)) {
 		for(const auto &goal : msg.mainAchieveDetails)
 			if(goal->state == Achievement::REACHED)
 				NetSender::SendGetAchievementReward(goal->achievement_id, msg.main_id);

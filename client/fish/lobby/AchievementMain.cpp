@@ -43,7 +43,7 @@ void AchievementDetail::SetData(Obj<AchievementInfo::AchieveSub::AchieveDetail> 
 		: row->completions_date.empty()
 		? row->longDesc
 		: row->longDesc + " " + row->completions_date;
-	textAchieveProcess->text = Numbers::Grouped(row->process) + "/" + Numbers::Grouped(row->total);
+	textAchieveProcess->text = Numbers::Format(row->process) + "/" + Numbers::Format(row->total);
 	processImg->fillAmount = row->total > 0 ? float(row->process) / float(row->total) : 0;
 	achievePoint->text = to_string(row->achievement_point);
 	textReward->text = Readable::FormatNumber(row->count);
@@ -111,7 +111,7 @@ void AchievementMain::InitDetail()
 	achieveDetails = Achievement::sub_id ? RowsOf(Achievement::sub_id) : Achievement::mainAchieveDetails;
 	detailScrollView->Fill(achieveDetails.Size(), {this, &AchievementMain::ShowRow});
 	if(pair<int32_t, int32_t> now{Achievement::main_id, Achievement::sub_id}; exchange(shown, now) != now) {
-		Ref<ScrollView> view = detailScrollView->node->Above<ScrollView>();
+		Ref<ScrollView> view = detailScrollView->node->FindAbove<ScrollView>();
 		view->Stop();
 		view->SetPosition({0, 1});
 	}
@@ -162,7 +162,7 @@ void AchievementMain::OnClickReward(Args args)
 	rewardPos = asked.reward;
 	particleStartPos = asked.points;
 	achievementReward->Find("icon")->Get<Image>()->sprite = Asset::LoadSprite("atlas_icon", asked.icon);
-	achievementReward->Find("count")->Get<Lettering>()->text = "+" + Numbers::Grouped(asked.count);
+	achievementReward->Find("count")->Get<LabelBase>()->text = "+" + Numbers::Format(asked.count);
 	due.clear();
 	for(const Row &row : Ready())
 		due.insert(row->achievement_id);
@@ -188,7 +188,7 @@ void AchievementMain::OnReward(Args args)
 	else {
 		for(const MsgGiftItem &reward : won) {
 			EventCenter::Trigger("event_add_property", {reward._evtId});
-			achievementReward->Find("count")->Get<Lettering>()->text = "+" + Numbers::Grouped(reward._count);
+			achievementReward->Find("count")->Get<LabelBase>()->text = "+" + Numbers::Format(reward._count);
 		}
 		achievementReward->SetWorldPos(rewardPos);
 		achievementReward->localScale = {1, 1, 1};
@@ -245,10 +245,10 @@ REFLECT(AchievementMain, WindowBase)
 {
 	FIELDS(mainItem, subItem, detailScrollView, proObj, bigReward, achievePro, mainRewardTips, achievementReward, obEffect, particlePoint);
 	METHODS(OnBtnClose, OnBtnRules);
-	HEARS("show_achievement_main", ShowMainView);
-	HEARS("on_click_main_achievement_item", OnMain);
-	HEARS("on_click_sub_achievement_item", OnSub);
-	HEARS("click_achievement_reward_btn", OnClickReward);
-	HEARS("get_achievement_reward", OnReward);
+	ON_EVENT("show_achievement_main", ShowMainView);
+	ON_EVENT("on_click_main_achievement_item", OnMain);
+	ON_EVENT("on_click_sub_achievement_item", OnSub);
+	ON_EVENT("click_achievement_reward_btn", OnClickReward);
+	ON_EVENT("get_achievement_reward", OnReward);
 }
 }

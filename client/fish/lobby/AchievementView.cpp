@@ -30,7 +30,7 @@ void AchievementView::OnHide(Args) { Destroy(exchange(view, nullptr)); }
 void AchievementView::OnOpened(Args)
 {
 	if(Where::IsAtTable())
-		NoticeQueue::Tell("ribbon", NoticeQueue::RESULT, NoticeQueue::ALWAYS, "ui_achievement", "achievement_unlock");
+		NoticeQueue::Add("ribbon", NoticeQueue::RESULT, NoticeQueue::ALWAYS, "ui_achievement", "achievement_unlock");
 }
 
 void AchievementUnlockItem::ShowUnlockView(int at, const AchievementNews &news)
@@ -64,7 +64,7 @@ void AchievementUnlock::OnNews(Args args)
 {
 	constexpr float MAX_WAIT_SECONDS = 120;
 	pendingItems.push_back(Unwrap<AchievementNews>(args.At(0)));
-	NoticeQueue::Tell("goal", NoticeQueue::NEWS, MAX_WAIT_SECONDS,
+	NoticeQueue::Add("goal", NoticeQueue::NEWS, MAX_WAIT_SECONDS,
 		[view = Ref<AchievementUnlock>(this)](Ref<Node> at) { return view ? view->Show(at) : nullptr; });
 }
 
@@ -107,10 +107,10 @@ Routine AchievementStart::Play()
 
 REFLECT(AchievementView, Component)
 {
-	HEARS("show_achievement_main", OnShow);
-	HEARS("hide_achievement_main", OnHide);
-	HEARS("show_achievement_open", OnOpened);
-	HEARS("show_achievement_start", OnOpened);
+	ON_EVENT("show_achievement_main", OnShow);
+	ON_EVENT("hide_achievement_main", OnHide);
+	ON_EVENT("show_achievement_open", OnOpened);
+	ON_EVENT("show_achievement_start", OnOpened);
 }
 REFLECT(AchievementUnlockItem, Component)
 {
@@ -120,8 +120,8 @@ REFLECT(AchievementUnlockItem, Component)
 REFLECT(AchievementUnlock, Component)
 {
 	FIELDS(unlock1, unlock2);
-	HEARS("show_achievement_unlock", OnNews);
-	HEARS("get_achievement_reward", OnCollected);
+	ON_EVENT("show_achievement_unlock", OnNews);
+	ON_EVENT("get_achievement_reward", OnCollected);
 }
 REFLECT(AchievementStart, Component) { FIELDS(go, title, bg, saoguang); }
 }

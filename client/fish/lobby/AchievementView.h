@@ -24,7 +24,7 @@ public:
 	void OnBtnClose();
 	void OnBtnLink();
 
-	Ref<Lettering> textPoint, desc;
+	Ref<LabelBase> textPoint, desc;
 	Ref<Image> icon;
 
 private:

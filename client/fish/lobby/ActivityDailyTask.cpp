@@ -31,7 +31,7 @@ int64_t ActivityDailyTask::Count(int32_t item, int32_t count)
 	return item == Money::COINS && grown != coins.end() ? grown->to : count;
 }
 
-void ActivityDailyTask::Take(const DailyTaskUpdate &msg)
+void ActivityDailyTask::ReadFrom(const DailyTaskUpdate &msg)
 {
 	activeValue = msg.totalValue;
 	coins = msg.coins;
@@ -58,7 +58,7 @@ List<int32_t> ActivityDailyTask::Order()
 	return ids;
 }
 
-HANDLE("daily_quest_update", const MsgDailyTaskUpdate &msg) { ActivityDailyTask::Take(msg); }
+HANDLE("daily_quest_update", const MsgDailyTaskUpdate &msg) { ActivityDailyTask::ReadFrom(msg); }
 
 HANDLE("daily_quest_reward", const MsgDailyTaskReward &msg)
 {

@@ -16,7 +16,7 @@ struct ActivityDailyTask : Shared {
 		bool finish = false;
 	};
 
-	static void Take(const DailyTaskUpdate &msg);
+	static void ReadFrom(const DailyTaskUpdate &msg);
 	static void SetBoxes(const std::vector<int32_t> &taken);
 
 	// The amount of an item. The server may have raised the coins in the tables.

@@ -13,7 +13,7 @@
 
 namespace Rivu {
 namespace {
-	void Take(const GrowUpUpdate &msg)
+	void ReadGrowth(const GrowUpUpdate &msg)
 	{
 		ActivityGrowthBigGift::gunUpReward = msg.gunUpReward;
 		ActivityGrowthBigGift::growUpFundReward = msg.growUpFundReward;
@@ -34,7 +34,7 @@ HANDLE("game_grow_up_fund_list", const MsgGrowUpUpdate &msg)
 	if(msg.code)
 		return MessageBox::Tell(msg.reason);
 	ActivityGrowthBigGift::isUnlock = msg.isUnlock == 1;
-	Take(msg);
+	ReadGrowth(msg);
 }
 
 // A new cannon is equipped at once.
@@ -42,7 +42,7 @@ HANDLE("game_grow_up_fund_get_reward", const MsgGrowUpReward &msg)
 {
 	if(msg.code)
 		return MessageBox::Tell(msg.reason);
-	Take(msg);
+	ReadGrowth(msg);
 	Rewards gifts;
 	for(const MsgGrowUpRewardItemData &reward : msg.rewardList) {
 		int32_t id = Config::GetItemId(reward.name);

@@ -115,7 +115,7 @@ REFLECT(Artifact, WindowBase)
 		useEffect);
 	METHODS(SelectItem, OnBtnUse, OnBtnDesc, OnBtnDescClose);
 	STATICS(initArtifact);
-	HEARS("artifact_update", OnEvtArtifactUpdate);
-	HEARS("artifact_use", OnEvtArtifactUse);
+	ON_EVENT("artifact_update", OnEvtArtifactUpdate);
+	ON_EVENT("artifact_use", OnEvtArtifactUse);
 }
 }

@@ -26,7 +26,7 @@ public:
 	static inline PerPlayer<Text> initArtifact = "lianjinlu";
 
 	Ref<ArtifactModels> models;
-	Ref<Lettering> title, descText, currDesc, nextDesc, nextTitle, count, useText;
+	Ref<LabelBase> title, descText, currDesc, nextDesc, nextTitle, count, useText;
 	Ref<Node> currPrivilege, nextPrivilege, btnUse, desc, useDot;
 	Ref<ParticleSystem> useEffect;
 

@@ -8,7 +8,7 @@
 #include "Reflect.h"
 
 namespace Rivu {
-void ArtifactData::Take(const GetArtifactInfo &msg)
+void ArtifactData::ReadFrom(const GetArtifactInfo &msg)
 {
 	items = msg.items;
 	for(const GetArtifactInfo::Item &item : items)
@@ -22,7 +22,7 @@ void ArtifactData::Take(const GetArtifactInfo &msg)
 	GameNotify::Refresh();
 }
 
-GAME_KNOWS("artifact") { return std::ranges::any_of(ArtifactData::items, &GetArtifactInfo::Item::CanRise); }
+LOCAL_RED_DOT("artifact") { return std::ranges::any_of(ArtifactData::items, &GetArtifactInfo::Item::CanRise); }
 
 HANDLE("game_get_artifact_upgrade_conf", const MsgArtifactConfig &msg)
 {
@@ -30,7 +30,7 @@ HANDLE("game_get_artifact_upgrade_conf", const MsgArtifactConfig &msg)
 	ArtifactData::desc = msg.desc;
 }
 
-HANDLE("game_get_artifact_info", const MsgGetArtifactInfo &msg) { ArtifactData::Take(msg); }
+HANDLE("game_get_artifact_info", const MsgGetArtifactInfo &msg) { ArtifactData::ReadFrom(msg); }
 
 HANDLE("game_use_artifact", const MsgArtifactUse &msg)
 {

@@ -19,7 +19,7 @@ namespace {
 	int64_t NumberIn(Ref<InputField> field)
 	{
 		int64_t number = 0;
-		ReadValue(Json(field->Written()), number);
+		ReadValue(Json(field->GetText()), number);
 		return number;
 	}
 }
@@ -92,7 +92,7 @@ void BagBuyItem::SetData(int32_t itemId)
 void BagBuyItem::ShowCount()
 {
 	buyNum->text = to_string(count);
-	diamondNum->text = Numbers::Grouped(int64_t(count) * buyItemPrice);
+	diamondNum->text = Numbers::Format(int64_t(count) * buyItemPrice);
 }
 
 void BagBuyItem::OnBtnOK()
@@ -116,7 +116,7 @@ void BagSellItem::SetData(int32_t itemId)
 void BagSellItem::ShowCount()
 {
 	sellNum->text = to_string(count);
-	chipNum->text = Numbers::Grouped(int64_t(count) * sellItemPrice);
+	chipNum->text = Numbers::Format(int64_t(count) * sellItemPrice);
 }
 
 void BagSellItem::OnBtnOK()
@@ -138,12 +138,12 @@ void BagSendItem::SetData(int32_t itemId)
 
 void BagSendItem::ShowCount() { itemNum->SetText(to_string(count)); }
 
-void BagSendItem::ShowReceiver(bool isKnown, bool isUnknown)
+void BagSendItem::ShowReceiver(bool isRegistered, bool isUnknown)
 {
 	nobody->SetActive(isUnknown);
-	nameTip->SetActive(isKnown);
-	sendName->node->SetActive(isKnown);
-	btnConfirm->SetActive(isKnown);
+	nameTip->SetActive(isRegistered);
+	sendName->node->SetActive(isRegistered);
+	btnConfirm->SetActive(isRegistered);
 }
 
 // The server has to confirm the receiver first. The request waits until typing pauses.
@@ -168,9 +168,9 @@ void BagSendItem::OnVerified(Args args)
 	int64_t told = args.At(1).As<int64_t>();
 	if(told != NumberIn(userId))
 		return;
-	bool isKnown = args.At(0).As<int32_t>() < 1;
+	bool isRegistered = args.At(0).As<int32_t>() < 1;
 	sendName->ShowPlain(args.At(2).ToText());
-	ShowReceiver(isKnown, !isKnown);
+	ShowReceiver(isRegistered, !isRegistered);
 }
 
 void BagSendItem::OnValueChanged()
@@ -207,7 +207,7 @@ REFLECT(BagSendItem, BagAmount)
 {
 	FIELDS(sendName, textMinSend, nameTip, nobody, btnConfirm, userId, itemNum);
 	METHODS(OnUserIdTextChanged, OnUserIdEntered, OnValueChanged, OnBtnOK);
-	HEARS("verify_call_back", OnVerified);
-	HEARS("present_call_back", OnGiven);
+	ON_EVENT("verify_call_back", OnVerified);
+	ON_EVENT("present_call_back", OnGiven);
 }
 }

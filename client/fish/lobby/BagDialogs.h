@@ -26,7 +26,7 @@ public:
 	void OnBtnPressUp();
 
 	Ref<Image> icon;
-	Ref<Lettering> itemName;
+	Ref<LabelBase> itemName;
 
 protected:
 	void SetItem(int32_t itemId, int32_t least, int32_t most, int32_t first);
@@ -47,7 +47,7 @@ public:
 	void SetData(int32_t itemId);
 	void OnBtnOK();
 
-	Ref<Lettering> diamondNum, buyNum;
+	Ref<LabelBase> diamondNum, buyNum;
 	// Item and amount of the last order, for the message when it arrives.
 	static inline PerPlayer<std::pair<int32_t, int32_t>> ordered;
 
@@ -61,7 +61,7 @@ public:
 	void SetData(int32_t itemId);
 	void OnBtnOK();
 
-	Ref<Lettering> chipNum, sellNum;
+	Ref<LabelBase> chipNum, sellNum;
 	// Hidden for crystals, whose price is not shown.
 	Ref<Node> sellObject;
 
@@ -81,13 +81,13 @@ public:
 	void OnVerified(Args args);
 	void OnGiven(Args);
 
-	Ref<Lettering> sendName, textMinSend;
+	Ref<LabelBase> sendName, textMinSend;
 	Ref<Node> nameTip, nobody, btnConfirm;
 	Ref<InputField> userId, itemNum;
 
 private:
 	void ShowCount() override;
-	void ShowReceiver(bool isKnown, bool isUnknown);
+	void ShowReceiver(bool isRegistered, bool isUnknown);
 	int64_t toUserId = 0;
 };
 }

@@ -56,18 +56,18 @@ public:
 	int64_t SecondsLeft() const override { return Benefit::getAlmsLeftTime(); }
 };
 
-DOCK(Dock3DayGift, "lobby") { HEARS("EVT_REFRESH_THREE_DAY_UI", OnChange); }
+DOCK(Dock3DayGift, "lobby") { ON_EVENT("EVT_REFRESH_THREE_DAY_UI", OnChange); }
 DOCK(DockGrowthGift, "lobby")
 {
-	HEARS("growth_gift_info", OnInfo);
-	HEARS("growth_gift_done", OnDone);
-	HEARS("NEXT_DAY_TRIGGER", OnNextDay);
+	ON_EVENT("growth_gift_info", OnInfo);
+	ON_EVENT("growth_gift_done", OnDone);
+	ON_EVENT("NEXT_DAY_TRIGGER", OnNextDay);
 }
-DOCK(DockCharge, "lobby") { HEARS("penny_charge_success", OnBought); }
+DOCK(DockCharge, "lobby") { ON_EVENT("penny_charge_success", OnBought); }
 DOCK(DockBenefit, "lobby")
 {
-	HEARS("show_alms", OnShowAlms);
-	HEARS("gold_info_change", OnGold);
-	HEARS("get_alms_success", OnPaid);
+	ON_EVENT("show_alms", OnShowAlms);
+	ON_EVENT("gold_info_change", OnGold);
+	ON_EVENT("get_alms_success", OnPaid);
 }
 }

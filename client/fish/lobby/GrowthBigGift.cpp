@@ -41,7 +41,7 @@ void GrowthBigGiftItem::SetData(const GrowUpItemData &up, const GrowUpItemData &
 	btnBuyFund->SetActive(!Fund::isUnlock);
 }
 
-void GrowthBigGiftItem::Take(int type) { NetSender::GrowthBigGiftGet(weaponId, type); }
+void GrowthBigGiftItem::Claim(int type) { NetSender::GrowthBigGiftGet(weaponId, type); }
 void GrowthBigGiftItem::OnBtnBuyFund() { Popup::Show(BUNDLE, "buy"); }
 
 void GrowthBigGift::OnStart()
@@ -125,13 +125,13 @@ REFLECT(GrowthBigGift, Component)
 {
 	FIELDS(btnBuy, btnGetAll, lockFund, btnLeft, btnRight, scrollView, content);
 	METHODS(OnBtnBuy, OnBtnGetAll, OnBtnLeft, OnBtnRight, OnScroll);
-	HEARS("evt_grow_up_update", OnEvtUpdate);
-	HEARS("evt_buy_grow_up_sucess", OnEvtUpdate);
+	ON_EVENT("evt_grow_up_update", OnEvtUpdate);
+	ON_EVENT("evt_buy_grow_up_sucess", OnEvtUpdate);
 }
 REFLECT(GrowthBigGiftBuy, OfferWindow)
 {
 	FIELDS(btnBuy);
-	HEARS("evt_buy_grow_up_sucess", OnBought);
+	ON_EVENT("evt_buy_grow_up_sucess", OnBought);
 }
 REFLECT(GrowthBigGiftBuyIcon, ActivityTipsPointer) {}
 REFLECT(GrowthBigGiftBtn, Component) { METHODS(OnBtnGrowthBigGift); }

@@ -17,8 +17,8 @@ public:
 		Ref<ActivityTipsPointer> pointer;
 	};
 	void SetData(const GrowUpItemData &up, const GrowUpItemData &fund);
-	void OnBtnUp() { Take(1); }
-	void OnBtnFund() { Take(2); }
+	void OnBtnUp() { Claim(1); }
+	void OnBtnFund() { Claim(2); }
 	void OnBtnBuyFund();
 
 	Ref<Label> multiple, countUp, countFund;
@@ -28,7 +28,7 @@ public:
 
 private:
 	static void Show(const Half &half, const GrowUpItemData &data);
-	void Take(int type);
+	void Claim(int type);
 
 	int32_t weaponId = 0;
 };

@@ -44,11 +44,11 @@ void GrowthGiftLevel::SetData(int32_t package, bool isBought, const GrowthGiftIn
 	packageId = package;
 	packageBought = isBought;
 	levelId = level.levelId;
-	reachText->text = Config::Str("string_growthgift_reach") + " " + Numbers::Grouped(level.multiple) +
+	reachText->text = Config::Str("string_growthgift_reach") + " " + Numbers::Format(level.multiple) +
 		Config::Str("string_growthgift_multipe");
 	btnGet->SetActive(level.stat == Stat::READY);
 	// When grey, a tap asks to buy the pack first.
-	btnGet->Get<Image>()->grey = btnGet->First<Label>(true)->grey = !isBought;
+	btnGet->Get<Image>()->grey = btnGet->FindFirst<Label>(true)->grey = !isBought;
 	received->SetActive(level.stat == Stat::COLLECTED);
 	later->SetActive(level.stat == Stat::CLOSED);
 	for(int i = 0; i < items.Size(); ++i) {
@@ -110,9 +110,9 @@ void GrowthGift::SelectPackage(int index)
 	}
 	const Package &package = packages[size_t(index)];
 	const GrowthGiftInfo::Level *now = package.levels.empty() ? nullptr : &package.levels[0];
-	price->text = Numbers::Grouped(package.price);
+	price->text = Numbers::Format(package.price);
 	titleReward->text = Texts::Format(Config::Str("string_growthgift_value"), {Readable::FormatNumber(int64_t(package.value) * 10'000)});
-	gold->text = now && now->items.Size() ? Numbers::Grouped(now->items.At(0)._count) : "";
+	gold->text = now && now->items.Size() ? Numbers::Format(now->items.At(0)._count) : "";
 	btnBuy->SetActive(!package.bought);
 	btnGet->SetActive(package.bought && now && now->stat == Stat::READY);
 	received->SetActive(package.bought && now && now->stat == Stat::COLLECTED);
@@ -164,7 +164,7 @@ REFLECT(GrowthGift, WindowBase)
 {
 	FIELDS(tab, btnBuy, btnGet, received, gold, price, titleReward, levelRoot);
 	METHODS(OnBtnGet, OnBtnBuy);
-	HEARS("growth_gift_info", OnEventGrowthGiftInfo);
-	HEARS("on_click_growth_gift", OnSelect);
+	ON_EVENT("growth_gift_info", OnEventGrowthGiftInfo);
+	ON_EVENT("on_click_growth_gift", OnSelect);
 }
 }

@@ -24,7 +24,7 @@ Text TranslateLedText(const Text &text)
 	int64_t won = 0;
 	if(auto found = jackpot.First(text); found && Texts::TryInt64(found.groups.At(2), won))
 		return Texts::Format(Config::Str("财神来敲门！{0}捕获金猪后抽中奖池大奖，瓜分了奖池{1}金币"),
-			{found.groups.At(1), Numbers::Grouped(won)});
+			{found.groups.At(1), Numbers::Format(won)});
 	return Config::Str(text);
 }
 
@@ -32,7 +32,7 @@ void LedView::OnEventLed(Args args)
 {
 	constexpr float MAX_WAIT_SECONDS = 60, URGENT_MAX_WAIT_SECONDS = 300;
 	bool isUrgent = args.Size() > 1 && args.At(1).As<bool>();
-	NoticeQueue::Tell("ticker", isUrgent ? NoticeQueue::RESULT : NoticeQueue::NEWS, isUrgent ? URGENT_MAX_WAIT_SECONDS : MAX_WAIT_SECONDS,
+	NoticeQueue::Add("ticker", isUrgent ? NoticeQueue::RESULT : NoticeQueue::NEWS, isUrgent ? URGENT_MAX_WAIT_SECONDS : MAX_WAIT_SECONDS,
 		[words = args.At(0).As<Text>()](Ref<Node> at) { return Show(at, words); });
 }
 
@@ -51,5 +51,5 @@ Ref<Node> LedView::Show(Ref<Node> at, const Text &words)
 	return led;
 }
 
-REFLECT(LedView, Component) { HEARS("red_led", OnEventLed); }
+REFLECT(LedView, Component) { ON_EVENT("red_led", OnEventLed); }
 }

@@ -32,7 +32,7 @@ void LevelUp::Init(int32_t level, int32_t, int32_t diamond, const Json &items)
 			{count2, icon2, "icon_lock", ItemId::LOCK, had(ItemId::LOCK), &won[1]},
 			{count3, icon3, "icon_frozen", ItemId::FREEZE, had(ItemId::FREEZE), &won[2]}}) {
 		*sum += amount;
-		count->text = Numbers::Grouped(*sum);
+		count->text = Numbers::Format(*sum);
 		count->node->Parent()->SetActive(*sum > 0);
 		icon->sprite = Asset::LoadSprite("atlas_icon", picture);
 		if(amount > 0)
@@ -50,7 +50,7 @@ void LevelUp::OnStart()
 	constexpr float COLLECT_AFTER_SECONDS = 8;
 	constexpr Vec2 PANEL_SIZE{304, 190};
 	Vec3 at = UI::canvas->ToLocal(node->WorldPos());
-	WinPanelPlaces::Take(node, PANEL_SIZE, {{at.x, at.y}});
+	WinPanelPlaces::Reserve(node, PANEL_SIZE, {{at.x, at.y}});
 	anim->Play("level_up_show");
 	anim->Queue("level_up_loop");
 	Audio::PlayEffect("level_up");
@@ -60,7 +60,7 @@ void LevelUp::OnStart()
 // Makes room for a win notice or the Sea Beast.
 void LevelUp::OnFrame()
 {
-	if(NoticeQueue::IsShowOn() || WinPanelPlaces::hunt)
+	if(NoticeQueue::IsShowRunning() || WinPanelPlaces::hunt)
 		OnBtnGet();
 }
 
@@ -75,7 +75,7 @@ void LevelUp::OnBtnGet()
 	int place = Position::GetRelativeSeat(Game::seatId);
 	HoldFor(node, brought);
 	HandlerPlayerProperty::Release(node);
-	for(Ref<Lettering> count : {count1, count2, count3}) {
+	for(Ref<LabelBase> count : {count1, count2, count3}) {
 		if(!Game::playing)
 			continue;
 		Ref<Node> group = count->node->Parent();
@@ -96,7 +96,7 @@ void LevelUpView::OnLevelUp(Args args)
 	auto reached = ReadArgs<LevelReached>(args);
 	panel->Init(reached.level, reached.coins, reached.diamonds, reached.items);
 	if(isNew)
-		NoticeQueue::Bring("own", NoticeQueue::LEVEL_UP, panel->node);
+		NoticeQueue::AddNode("own", NoticeQueue::LEVEL_UP, panel->node);
 }
 
 HANDLE("lvup", const MsgLevelUp &msg)
@@ -122,7 +122,7 @@ REFLECT(LevelUp, Component)
 {
 	FIELDS(anim, textLevel, count1, count2, count3, icon1, icon2, icon3, recoveryTime);
 	METHODS(OnBtnGet);
-	HEARS("weapons_unfold", OnWeaponsUnfold);
+	ON_EVENT("weapons_unfold", OnWeaponsUnfold);
 }
-REFLECT(LevelUpView, Component) { HEARS("lvup_old", OnLevelUp); }
+REFLECT(LevelUpView, Component) { ON_EVENT("lvup_old", OnLevelUp); }
 }

@@ -18,7 +18,7 @@ public:
 
 	Ref<ClipPlayer> anim;
 	// The parent node of each count flies as a group.
-	Ref<Lettering> textLevel, count1, count2, count3;
+	Ref<LabelBase> textLevel, count1, count2, count3;
 	Ref<Image> icon1, icon2, icon3;
 	float recoveryTime = 1;
 

@@ -31,7 +31,7 @@ void BtnLuckyStrike::OnBtnLuckyStrike() { ActivityUtils::PopActivity("鸿运当�
 
 void CodeView::OnBtnHuanqu()
 {
-	Text code = Texts::Trim(input->Written());
+	Text code = Texts::Trim(input->GetText());
 	if(code.empty())
 		return MessageTip::Tell("兑换码不可为空");
 	NetSender::CodeGift(code);
@@ -57,12 +57,12 @@ REFLECT(CodeView, WindowBase)
 {
 	FIELDS(input);
 	METHODS(OnBtnHuanqu, OnBtnCancel);
-	HEARS("evt_code_taken", OnTaken);
+	ON_EVENT("evt_code_taken", OnTaken);
 }
 REFLECT(BtnCharge, Component)
 {
 	METHODS(OnBtnCharge);
-	HEARS("penny_charge_success", OnBought);
+	ON_EVENT("penny_charge_success", OnBought);
 }
 REFLECT(AchievementBtn, Component) { METHODS(OnBtnAchievement); }
 REFLECT(BenefitLobby, Component) { METHODS(OnBtnGetBenefit); }
@@ -128,8 +128,8 @@ REFLECT(LobbyMiddleBtnMgr, Component)
 {
 	FIELDS(smallBuyBtn, bigBuyBtn, tagGift, text_big, text_left, text_right);
 	METHODS(OnBtnBuy, OnBtnLeft, OnBtnRight);
-	HEARS("get_gift_store", RefreshBtnState);
-	HEARS("evt_store_gold_gift_get", RefreshBtnState);
-	HEARS("dole_update", RefreshBtnState);
+	ON_EVENT("get_gift_store", RefreshBtnState);
+	ON_EVENT("evt_store_gold_gift_get", RefreshBtnState);
+	ON_EVENT("dole_update", RefreshBtnState);
 }
 }

@@ -134,23 +134,23 @@ public:
 	void OnOpened(Args) { Show(); }
 };
 
-REFLECT(SeasonDock, Dock) { HEARS("evt_new_activity_update", OnActivities); }
+REFLECT(SeasonDock, Dock) { ON_EVENT("evt_new_activity_update", OnActivities); }
 DOCK(DockArena, "lobby") {}
 DOCK(DockMonster, "lobby", "game") {}
 DOCK(DockLuckyStrike, "lobby") {}
-DOCK(DockMonopolyLobby, "lobby") { HEARS("monopoly_activity_over", OnOver); }
+DOCK(DockMonopolyLobby, "lobby") { ON_EVENT("monopoly_activity_over", OnOver); }
 DOCK(DockHelp, "lobby") {}
 DOCK(DockMember, "lobby") {}
 DOCK(DockArtifact, "lobby")
 {
-	HEARS("evt_new_activity_update", OnChange);
-	HEARS("item_list_recive", OnChange);
-	HEARS("bag_item_change", OnChange);
+	ON_EVENT("evt_new_activity_update", OnChange);
+	ON_EVENT("item_list_recive", OnChange);
+	ON_EVENT("bag_item_change", OnChange);
 }
 DOCK(DockLobbyAchievement, "lobby") {}
-DOCK(DockGameUIAchievement, "game") { HEARS("show_achievement_btn", OnOpened); }
+DOCK(DockGameUIAchievement, "game") { ON_EVENT("show_achievement_btn", OnOpened); }
 // Not placed on any screen by default: a template or a script may add them.
-DOCK(DockGrowthFund) { HEARS("evt_update_activity", OnList); }
+DOCK(DockGrowthFund) { ON_EVENT("evt_update_activity", OnList); }
 DOCK(DockHuntShark) {}
 DOCK(DockTheme) {}
 DOCK(DockVip) {}

@@ -33,8 +33,8 @@ namespace {
 HANDLE("vip_addChipTo", const MsgVipAddChipTo &msg)
 {
 	LobbyPopNotice::isShowVipAddStr = msg.artifactToNum < 1
-		? Texts::Format(Config::Str("string_xianyijiangnindejinbibuchongzhi"), {Numbers::Grouped(msg.toNum)})
-		: Texts::Format(Config::Str("string_hanshenqijiacheng"), {Numbers::Grouped(msg.toNum), Numbers::Grouped(msg.artifactToNum)});
+		? Texts::Format(Config::Str("string_xianyijiangnindejinbibuchongzhi"), {Numbers::Format(msg.toNum)})
+		: Texts::Format(Config::Str("string_hanshenqijiacheng"), {Numbers::Format(msg.toNum), Numbers::Format(msg.artifactToNum)});
 }
 
 GIFT("month_card") { NetSender::GetMemberReward(); }
@@ -64,7 +64,7 @@ HANDLE("fish_benefits_get", const MsgBenefitsGet &msg)
 	if(msg.IsMine() && !Where::IsAtTable() && !Me::isInSlotsHall)
 		PopUpQueue::Add(PopUpQueue::REWARD, [coins = msg.chip] {
 			if(Ref<MessageBox> box = MessageBox::Inst())
-				box->Show({&Service<ToTable>(), &ToTable::Go}, Texts::Format(Config::Str("string_gongxi"), {Numbers::Grouped(coins)}));
+				box->Show({&Service<ToTable>(), &ToTable::Go}, Texts::Format(Config::Str("string_gongxi"), {Numbers::Format(coins)}));
 		});
 }
 
@@ -72,7 +72,7 @@ HANDLE("fish_benefits_yesterday_send", const MsgBenefitsYesterday &msg)
 {
 	if(msg.IsMine())
 		PopUpQueue::Add(PopUpQueue::REWARD, [coins = msg.chip] {
-			MessageBox::Tell(Texts::Format(Config::Str("string_zuoribuchangjinyilingqu"), {Numbers::Grouped(coins)}));
+			MessageBox::Tell(Texts::Format(Config::Str("string_zuoribuchangjinyilingqu"), {Numbers::Format(coins)}));
 		});
 }
 }

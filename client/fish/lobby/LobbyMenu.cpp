@@ -82,7 +82,7 @@ void LobbyMenu::SetMenu(Ref<Button> button, const Text &name)
 		return;
 	button->node->Find("icon")->Get<Image>()->sprite = entry->picture;
 	button->node->Find("text")->Get<Label>()->text = Config::Str(entry->text);
-	Ref<GameRedDot> dot = button->node->First<GameRedDot>(true);
+	Ref<GameRedDot> dot = button->node->FindFirst<GameRedDot>(true);
 	if(entry->dot && !dot)
 		if(dot = Asset::LoadPrefab<GameRedDot>(button->node, "ui_common", "notice"); dot)
 			dot->node->localPos = {20, 20, 0};

@@ -120,7 +120,7 @@ void LobbyMode::EnterRoom(Room room)
 		return Logic::EnterRoom(room.roomId, true);
 	if(downloading)
 		return MessageTip::Tell("string_resourcedownloading");
-	wish = Wish::Take();
+	intent = Intent::Begin();
 	room.download->node->SetActive(true);
 	room.download->ShowWaiting(size);
 	Fetch(room);
@@ -146,7 +146,7 @@ void LobbyMode::OnFinish(Room room, bool success)
 		backoff = {};
 		room.download->node->SetActive(false);
 		CheckAllRoomRes();
-		if(wish.Holds())
+		if(intent.IsCurrent())
 			Logic::EnterRoom(room.roomId, true);
 	}
 	else {
@@ -159,7 +159,7 @@ Routine LobbyMode::RetryDownload(Room room)
 {
 	co_await Seconds(backoff.Next());
 	if(backoff.IsFailing())
-		MessageTip::Tell(backoff.Word());
+		MessageTip::Tell(backoff.TextKey());
 	if(!downloading)
 		Fetch(room);
 }
@@ -285,17 +285,17 @@ REFLECT(LobbyMode, Component)
 {
 	FIELDS(room1, room2, room3, room4, download1, download2, download3, download4);
 	METHODS(OnBtnRoom1, OnBtnRoom2, OnBtnRoom3, OnBtnRoom4);
-	HEARS("evt_get_hall_gamedata_sucess", OnGameData);
-	HEARS("evt_room_fetched", OnFetched);
-	HEARS("gold_info_change", OnGoldChange);
+	ON_EVENT("evt_get_hall_gamedata_sucess", OnGameData);
+	ON_EVENT("evt_room_fetched", OnFetched);
+	ON_EVENT("gold_info_change", OnGoldChange);
 }
 
 REFLECT(LobbyModeNew, LobbyMode)
 {
 	FIELDS(room5, room5_external, download5, download5_external, machines, list);
 	METHODS(OnBtnRoom5);
-	HEARS("evt_lobby_mode", OnLobbyMode);
-	HEARS("evt_lobby_arrival", OnArrival);
+	ON_EVENT("evt_lobby_mode", OnLobbyMode);
+	ON_EVENT("evt_lobby_arrival", OnArrival);
 }
 
 REFLECT(LobbyModeTips, Component) { METHODS(CloseWindow, OnBtnOk); }

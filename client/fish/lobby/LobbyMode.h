@@ -2,8 +2,8 @@
 
 #include "Component.h"
 #include "DownloadBackoff.h"
+#include "Intent.h"
 #include "PerPlayer.h"
-#include "Wish.h"
 
 namespace Rivu {
 class DownloadView;
@@ -53,7 +53,7 @@ private:
 
 	bool destroyed = false, downloading = false;
 	// To enter the room that is being downloaded.
-	Wish wish;
+	Intent intent;
 	DownloadBackoff backoff;
 };
 

@@ -51,7 +51,7 @@ void LobbyUI::OnStart()
 		movie->PlayFunc();
 	}
 	NetSender::SendLoginBenefit();
-	AskForNotices();
+	RequestNotices();
 	OnEventUserChgPurl({});
 	OnGameData({});
 	if(forgeTip) {
@@ -73,7 +73,7 @@ void LobbyUI::OnGameData(Args)
 		return;
 	bool isForging = Me::weaponId >= Weapon::FIRST_FORGED;
 	btnGun->Find("icon")->Get<Image>()->sprite = isForging ? "forge-hammer" : "gun-1";
-	btnGun->Find("text")->Get<Lettering>()->text = Config::Str(isForging ? "string_lobby_forge" : "string_forge_skins");
+	btnGun->Find("text")->Get<LabelBase>()->text = Config::Str(isForging ? "string_lobby_forge" : "string_forge_skins");
 }
 
 void LobbyUI::OnEvtChangeName(Args) { textName->ShowPlain(Me::name); }
@@ -86,10 +86,10 @@ void LobbyUI::OnPopupMissing(Args) { MessageTip::Tell("string_coming_soon"); }
 bool LobbyUI::HasFilm() { return Sign::showStartVideo && Me::exp && Sign::festivalCheckIn && Sign::canSign; }
 
 // Greets the player even if the answer does not arrive.
-void LobbyUI::AskForNotices()
+void LobbyUI::RequestNotices()
 {
 	isGreeted = false;
-	NoticeFlapData::Ask();
+	NoticeFlapData::SendRequest();
 	CallIn(&LobbyUI::Greet, 5);
 }
 
@@ -129,7 +129,7 @@ void LobbyUI::OnFilmEnd()
 void LobbyUI::OnNextDay(Args)
 {
 	NetSender::SendHallMsg("game", "data");
-	AskForNotices();
+	RequestNotices();
 	NetSender::SendFishMsg("activity_fish", "update");
 	NetSender::RequestStoreConfig();
 	NetSender::SendLoginBenefit();
@@ -228,19 +228,19 @@ REFLECT(LobbyUI, Component)
 	FIELDS(head, textName, textVIP, textID, textGold, textConch, textDiamond, menu, noticeMenu, noticeActivity, forgeTip, btnGun);
 	METHODS(OnBtnQuickStart, OnBtnBack, OnBtnHead, OnBtnPack, OnBtnMedal, OnBtnMemberWeek, OnBtnShare, OnBtnGun, OnBtnGold, OnBtnConch,
 		OnBtnMenu, OnBtnHelp);
-	HEARS("user_chg_purl", OnEventUserChgPurl);
-	HEARS("lottery_reward_ani_finish", OnBtnRewardDone);
-	HEARS("gold_info_change", OnEventGoldChange);
-	HEARS("conch_info_chg", OnEventConchChange);
-	HEARS("diamond_info_change", OnEventDiamondChange);
-	HEARS("popup_mail_view", OnEvtPopupMailView);
-	HEARS("login_out_ret", OnSDKLogout);
-	HEARS("user_chg_name", OnEvtChangeName);
-	HEARS("popup_missing", OnPopupMissing);
-	HEARS("user_info", OnEvtUserInfo);
-	HEARS("lobby_menu_list", OnEvtMenuList);
-	HEARS("evt_notice_init", OnReciveNoticeInit);
-	HEARS("NEXT_DAY_TRIGGER", OnNextDay);
-	HEARS("evt_get_hall_gamedata_sucess", OnGameData);
+	ON_EVENT("user_chg_purl", OnEventUserChgPurl);
+	ON_EVENT("lottery_reward_ani_finish", OnBtnRewardDone);
+	ON_EVENT("gold_info_change", OnEventGoldChange);
+	ON_EVENT("conch_info_chg", OnEventConchChange);
+	ON_EVENT("diamond_info_change", OnEventDiamondChange);
+	ON_EVENT("popup_mail_view", OnEvtPopupMailView);
+	ON_EVENT("login_out_ret", OnSDKLogout);
+	ON_EVENT("user_chg_name", OnEvtChangeName);
+	ON_EVENT("popup_missing", OnPopupMissing);
+	ON_EVENT("user_info", OnEvtUserInfo);
+	ON_EVENT("lobby_menu_list", OnEvtMenuList);
+	ON_EVENT("evt_notice_init", OnReciveNoticeInit);
+	ON_EVENT("NEXT_DAY_TRIGGER", OnNextDay);
+	ON_EVENT("evt_get_hall_gamedata_sucess", OnGameData);
 }
 }

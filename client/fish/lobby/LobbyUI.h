@@ -53,7 +53,7 @@ public:
 private:
 	void GotoLogin();
 	// Requests the notices once per visit to the lobby.
-	void AskForNotices();
+	void RequestNotices();
 	void Greet();
 	// True during a festival, until the player has signed in.
 	static bool HasFilm();

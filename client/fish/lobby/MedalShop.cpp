@@ -24,9 +24,9 @@ void MedalShopItem::SetItemData(const MedalStore::Item &record)
 	number = record.count;
 	textName->text = Config::Str(nameStr);
 	bool isCoins = itemId == Money::COINS;
-	count = ItemId::IsWing(itemId) ? GrowUpItemData::GetItemCount(itemId, number) : (isCoins ? "" : "x") + Numbers::Grouped(number);
+	count = ItemId::IsWing(itemId) ? GrowUpItemData::GetItemCount(itemId, number) : (isCoins ? "" : "x") + Numbers::Format(number);
 	textCount->text = count;
-	medalNum->text = Numbers::Grouped(price);
+	medalNum->text = Numbers::Format(price);
 	Text picture = isCoins ? "icon_gold4" : record.itemId == "user:diamond" ? "icon_diamond4" : Config::GetItemIcon(record.itemId);
 	icon->sprite = Asset::LoadSprite("atlas_icon", picture);
 }
@@ -35,7 +35,7 @@ void MedalShopItem::OnBtnItem()
 {
 	if(agreed.contains(id))
 		return Order();
-	MessageBox::Ask(Texts::Format(Config::Str("string_xunzhanghuanqu"), {Numbers::Grouped(price), Config::Str(nameStr) + " " + count}),
+	MessageBox::Ask(Texts::Format(Config::Str("string_xunzhanghuanqu"), {Numbers::Format(price), Config::Str(nameStr) + " " + count}),
 		"string_exchange", {this, &MedalShopItem::Order});
 }
 
@@ -72,12 +72,12 @@ REFLECT(MedalShopItem, Component)
 {
 	FIELDS(textName, medalNum, textCount, icon);
 	METHODS(OnBtnItem);
-	HEARS("huanqu_success", OnExchanged);
+	ON_EVENT("huanqu_success", OnExchanged);
 }
 REFLECT(MedalShop, WindowBase)
 {
 	FIELDS(content);
-	HEARS("medal_shop_data_chg", OnEvtMedalDataChange);
-	HEARS("shop_charge_success", OnEvtMedalDataChange);
+	ON_EVENT("medal_shop_data_chg", OnEvtMedalDataChange);
+	ON_EVENT("shop_charge_success", OnEvtMedalDataChange);
 }
 }

@@ -22,9 +22,9 @@ void MemberMonth::ShowAmounts(const Rewards &items)
 {
 	if(items.Size() < 3 || amounts.Size() < 2)
 		return;
-	amounts.At(0)->text = Texts::Format(Config::Str("string_member_now"), {Numbers::Grouped(items.At(0)._count)});
+	amounts.At(0)->text = Texts::Format(Config::Str("string_member_now"), {Numbers::Format(items.At(0)._count)});
 	amounts.At(1)->text = Texts::Format(Config::Str("string_member_daily"),
-		{Numbers::Grouped(items.At(1)._count), Numbers::Grouped(items.At(2)._count)});
+		{Numbers::Format(items.At(1)._count), Numbers::Format(items.At(2)._count)});
 }
 
 void MemberMonth::OnBuyGoldAddition(Args args)
@@ -33,7 +33,7 @@ void MemberMonth::OnBuyGoldAddition(Args args)
 	if(ratio < 1)
 		return;
 	artifactAddition->SetActive(true);
-	artifactAddition->First<Lettering>()->text = std::to_string(ratio) + "%";
+	artifactAddition->FindFirst<LabelBase>()->text = std::to_string(ratio) + "%";
 }
 
 void MemberMonthBtn::OnBtn() { Me::monthMemCanCheckin ? void(Popup::Show("ui_shop", "member_reward")) : OnClick(); }
@@ -49,8 +49,8 @@ void MemberMonthReward::OnBtnReceive()
 REFLECT(MemberMonth, OfferWindow)
 {
 	FIELDS(artifactAddition, btnText, textDes, ani);
-	HEARS("noble_gift_buy", OnBought);
-	HEARS("buy_gold_addition", OnBuyGoldAddition);
+	ON_EVENT("noble_gift_buy", OnBought);
+	ON_EVENT("buy_gold_addition", OnBuyGoldAddition);
 }
 REFLECT(MemberMonthBtn, PopupButton) { METHODS(OnBtn); }
 REFLECT(MemberWeek, WindowBase) {}

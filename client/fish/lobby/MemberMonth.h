@@ -12,7 +12,7 @@ public:
 
 	// The artifacts' bonus on the purchase.
 	Ref<Node> artifactAddition;
-	Ref<Lettering> btnText, textDes;
+	Ref<LabelBase> btnText, textDes;
 	Ref<Animator> ani;
 
 protected:
@@ -32,6 +32,6 @@ public:
 	void OnStart() override;
 	void OnBtnReceive();
 
-	Ref<Lettering> textDes;
+	Ref<LabelBase> textDes;
 };
 }

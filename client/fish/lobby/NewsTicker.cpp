@@ -23,7 +23,7 @@ namespace {
 	using Values = vector<Text>;
 
 	// Each "$$" of the text is one of the values.
-	Text Filled(const Text &key, const Values &values)
+	Text FillPattern(const Text &key, const Values &values)
 	{
 		Text line = Config::Str(key);
 		size_t from = 0;
@@ -41,7 +41,7 @@ namespace {
 	Text Amount(const Text &count)
 	{
 		int64_t number = 0;
-		return Texts::TryInt64(count, number) ? Numbers::Grouped(number) : count;
+		return Texts::TryInt64(count, number) ? Numbers::Format(number) : count;
 	}
 
 	Text RewardText(const Text &name, const Text &count, const Text &otherwise = "")
@@ -62,13 +62,13 @@ namespace {
 		int32_t fishId = 0;
 		Text name, rewards;
 		Json gain;
-		DEMAND(params, name, fishId, gain);
+		READ_REQUIRED(params, name, fishId, gain);
 		for(const auto &[thing, count] : gain.Members())
 			rewards += RewardText(thing, count.ToText());
 		if(rewards.empty())
 			return "";
 		List<Text> ends = Texts::Split(Config::Str("string_led1_1"), "|");
-		return Filled("string_led1", {name, Config::Str(Config::fishes.Get(fishId, &Config::Fish::fishName)), WithoutLast(rewards)}) +
+		return FillPattern("string_led1", {name, Config::Str(Config::fishes.Get(fishId, &Config::Fish::fishName)), WithoutLast(rewards)}) +
 			(Utils::GetLang() == "EN" ? "" : ends.At(Random::Range(0, ends.Size())));
 	}
 
@@ -76,7 +76,7 @@ namespace {
 	{
 		Text name, all;
 		vector<Json> rewards;
-		DEMAND(params, name, rewards);
+		READ_REQUIRED(params, name, rewards);
 		for(const Json &reward : rewards) {
 			Text thing = reward.At("name").ToText(), count = reward.At("count").ToText();
 			all += thing == ITEM_NAME<ItemId::NBOMB>
@@ -91,16 +91,16 @@ namespace {
 		Text name, gameId;
 		int32_t reward_bet = 0;
 		int64_t chip = 0;
-		DEMAND(params, name, gameId, reward_bet);
+		READ_REQUIRED(params, name, gameId, reward_bet);
 		READ(params, chip);
-		return Texts::Format(Config::Str(key), {name, Config::Str("game_type_" + gameId), reward_bet, Numbers::Grouped(chip)});
+		return Texts::Format(Config::Str(key), {name, Config::Str("game_type_" + gameId), reward_bet, Numbers::Format(chip)});
 	}
 }
 
 void MsgLedData::Read(const Json &msg)
 {
 	Json result;
-	DEMAND(msg, result);
+	READ_REQUIRED(msg, result);
 	READ(result, action, scope, ts, gameId);
 	if(Json said = result.At("text"))
 		ts.empty() ? ReadValue(said, text) : ReadValue(said, text_shuihu);
@@ -117,8 +117,8 @@ Text NewsLine::LineOf(const MsgLedData &msg)
 	if(auto it = plain.find(msg.action); it != plain.end()) {
 		Values values;
 		for(const Text &name : it->second.second)
-			DemandMember(params, name, values.emplace_back());
-		return Filled(it->second.first, values);
+			ReadRequiredMember(params, name, values.emplace_back());
+		return FillPattern(it->second.first, values);
 	}
 	if(msg.action == "server_led")
 		return params.At("msg_info").ToText();
@@ -159,7 +159,7 @@ bool NewsLine::CheckShowLed(const MsgLedData &msg)
 	Text led_id;
 	int64_t userId = 0;
 	const Json &params = msg.param_s;
-	DEMAND(params, led_id, userId);
+	READ_REQUIRED(params, led_id, userId);
 	if(ranges::find(ledIds, led_id) != ledIds.end())
 		return false;
 	ledIds.push_back(led_id);

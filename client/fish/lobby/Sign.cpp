@@ -81,15 +81,15 @@ HANDLE("game_new_year_checkin_info", const Json &msg)
 // game.
 LISTEN("evt_lobby_arrival", Args)
 {
-	if(!LobbyPopNotice::HasPlayed() || (ThreeDayGiftModel::IsDue() && !LobbyPopNotice::HasCome(LobbyPopNotice::THREE_DAY_GIFT)))
+	if(!LobbyPopNotice::HasPlayed() || (ThreeDayGiftModel::IsDue() && !LobbyPopNotice::WasShown(LobbyPopNotice::THREE_DAY_GIFT)))
 		return;
-	if(Sign::festivalCheckIn && !LobbyPopNotice::HasCome(LobbyPopNotice::FESTIVAL))
-		LobbyPopNotice::Once(
+	if(Sign::festivalCheckIn && !LobbyPopNotice::WasShown(LobbyPopNotice::FESTIVAL))
+		LobbyPopNotice::AddOnce(
 			LobbyPopNotice::FESTIVAL, [] { Popup::Show("ui_festival_checkin", "festival_main"); },
 			[] { return bool(Sign::festivalCheckIn); });
 	else if(Sign::canSign)
-		LobbyPopNotice::Once(
-			LobbyPopNotice::SIGN, [] { LobbyPopNotice::Ask(LobbyPopNotice::SIGN, &NetSender::SignInInfo); },
+		LobbyPopNotice::AddOnce(
+			LobbyPopNotice::SIGN, [] { LobbyPopNotice::AddRequest(LobbyPopNotice::SIGN, &NetSender::SignInInfo); },
 			[] { return bool(Sign::canSign); });
 }
 

@@ -54,16 +54,16 @@ void SignIn::ShowDay(Ref<Node> button, int index)
 	bool isReceived = index < Sign::days, isWing = ItemId::IsWing(day.itemId);
 	Obj<Config::Item> item = Config::GetItem(day.itemId);
 	button->Find("icon")->Get<Image>()->sprite = Asset::LoadSprite("atlas_icon", item ? item->icon : "");
-	button->Find("count")->Get<Lettering>()->text = !isWing ? "x" + Readable::FormatNumber(day.count)
-		: day.count >= GameRules::FOR_EVER / 24
+	button->Find("count")->Get<LabelBase>()->text = !isWing ? "x" + Readable::FormatNumber(day.count)
+		: day.count >= GameRules::PERMANENT_HOURS / 24
 		? Config::Str("永久")
 		: Texts::Format(Config::Str("string_Xtian2"), {day.count});
-	button->Find("day")->Get<Lettering>()->text = std::to_string(index + 1);
+	button->Find("day")->Get<LabelBase>()->text = std::to_string(index + 1);
 	button->Find("special")->SetActive(day.special);
 	button->Get<Button>()->interactable = index == Sign::days && Sign::canSign;
 	button->Find("today")->SetActive(index == Sign::days && Sign::canSign);
 	button->Find("ribbon")->SetActive(day.double_value);
-	button->Find("ribbon/vip")->Get<Lettering>()->text = "VIP " + std::to_string(day.double_value) + " x2";
+	button->Find("ribbon/vip")->Get<LabelBase>()->text = "VIP " + std::to_string(day.double_value) + " x2";
 	button->Find("sought")->SetActive(index == soughtDay && !isReceived);
 	button->Find("mask")->SetActive(isReceived);
 	button->Find("check")->SetActive(isReceived);
@@ -89,7 +89,7 @@ REFLECT(SignIn, WindowBase)
 {
 	FIELDS(days, buttons, signDay, btnSign);
 	METHODS(OnBtnDay, OnBtnSign, OnBtnVip);
-	HEARS("evt_refresh_signin", OnRefreshSignin);
-	HEARS("NEXT_DAY_TRIGGER", OnNextDay);
+	ON_EVENT("evt_refresh_signin", OnRefreshSignin);
+	ON_EVENT("NEXT_DAY_TRIGGER", OnNextDay);
 }
 }

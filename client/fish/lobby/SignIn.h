@@ -15,7 +15,7 @@ public:
 
 	Ref<ScrollView> days;
 	List<Ref<Node>> buttons;
-	Ref<Lettering> signDay;
+	Ref<LabelBase> signDay;
 	Ref<Node> btnSign;
 
 private:

@@ -21,7 +21,9 @@ void ThreeDayGift::OnRefresh(Args)
 		part->SetActive(!Model::isEndorse);
 	btnGetReward->SetActive(!Model::isRewardGeted);
 	btnNextDay->SetActive(Model::isRewardGeted);
-	btnNextDay->First<Lettering>(true)->text = Config::Str(Model::reward_day < anims.Size() ? "string_three_days_next" : "string_yilingqu");
+	btnNextDay->FindFirst<LabelBase>(true)->text = Config::Str(Model::reward_day < anims.Size()
+			? "string_three_days_next"
+			: "string_yilingqu");
 	for(int day = 1; day <= anims.Size(); ++day) {
 		anims.At(day - 1)->SetActive(day == Model::reward_day && !Model::isRewardGeted);
 		masks.At(day - 1)->SetActive(day < Model::reward_day || (day == Model::reward_day && Model::isRewardGeted));
@@ -59,7 +61,7 @@ REFLECT(ThreeDayGift, WindowBase)
 {
 	FIELDS(img_ly, img_title_ly, img_fish, img_title_fish, btnGetReward, btnNextDay, anims, masks, txt_1);
 	METHODS(OnBtnGetReward);
-	HEARS("EVT_REFRESH_THREE_DAY_UI", OnRefresh);
-	HEARS("lottery_reward_ani_finish", OnRewardClose);
+	ON_EVENT("EVT_REFRESH_THREE_DAY_UI", OnRefresh);
+	ON_EVENT("lottery_reward_ani_finish", OnRewardClose);
 }
 }

@@ -17,7 +17,7 @@ public:
 	Ref<Node> btnGetReward, btnNextDay;
 	// By day: highlight of the current gift, marks of collected ones.
 	List<Ref<Node>> anims, masks;
-	Ref<Lettering> txt_1;
+	Ref<LabelBase> txt_1;
 
 private:
 	Routine MoveAnim();

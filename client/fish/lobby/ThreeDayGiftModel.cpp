@@ -23,7 +23,7 @@ namespace {
 		int32_t code = 0, show_type = 0, reward_day = 0, today_state = 0;
 		void Read(const Json &in)
 		{
-			DEMAND(in, code);
+			READ_REQUIRED(in, code);
 			READ(in, show_type, reward_day, today_state);
 		}
 	};
@@ -33,7 +33,7 @@ namespace {
 		optional<MsgArtifactAddition> artifactAddition;
 		void Read(const Json &in)
 		{
-			DEMAND(in, code);
+			READ_REQUIRED(in, code);
 			if(!code)
 				rewards = PaidRewards(in.At("rewards"));
 			artifactAddition = MsgArtifactAddition::Of(in);
@@ -46,7 +46,7 @@ namespace {
 			void Read(const Json &in) { READ(in, show_type, user_name, reward_name); }
 		};
 		vector<LedItem> msgs;
-		void Read(const Json &in) { DEMAND(in, msgs); }
+		void Read(const Json &in) { READ_REQUIRED(in, msgs); }
 	};
 
 	// The server sends coins in units of ten thousand.
@@ -99,10 +99,10 @@ LISTEN("table_info", Args)
 LISTEN("evt_lobby_arrival", Args)
 {
 	if(LobbyPopNotice::HasPlayed() && ThreeDayGiftModel::IsDue())
-		LobbyPopNotice::Once(LobbyPopNotice::THREE_DAY_GIFT, [] { Popup::Show("ui_lobby", "3day_gift"); }, &ThreeDayGiftModel::IsDue);
+		LobbyPopNotice::AddOnce(LobbyPopNotice::THREE_DAY_GIFT, [] { Popup::Show("ui_lobby", "3day_gift"); }, &ThreeDayGiftModel::IsDue);
 }
 
-GAME_KNOWS("3day_gift") { return ThreeDayGiftModel::IsDue(); }
+LOCAL_RED_DOT("3day_gift") { return ThreeDayGiftModel::IsDue(); }
 
 HANDLE("game_get_new_user_3day_gift_info", const Result<ActInfo> &msg)
 {

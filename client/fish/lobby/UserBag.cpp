@@ -287,9 +287,9 @@ void BagUseCard::SetData(int32_t itemId)
 
 void BagUseCard::OnBtnOK()
 {
-	if(!InputCheck::CheckPhoneNumberFormat(phoneNum->Written()))
+	if(!InputCheck::CheckPhoneNumberFormat(phoneNum->GetText()))
 		return MessageTip::Tell("请输入正确的电话号码");
-	NetSender::BagItemUseCard(int(cardId), phoneNum->Written());
+	NetSender::BagItemUseCard(int(cardId), phoneNum->GetText());
 	CloseWindow();
 }
 
@@ -302,10 +302,10 @@ REFLECT(UserBag, WindowBase)
 {
 	FIELDS(items, detail, itemName, itemDes, itemNum, itemIcon, btnLeft, btnRight, labBtnLeft, labBtnRight);
 	METHODS(OnBtnLeft, OnBtnRight);
-	HEARS("click_bag_item", ClickBagItem);
-	HEARS("bag_item_buy", OnBagItemBuy);
-	HEARS("bag_item_change", OnBagItemChange);
-	HEARS("item_list_recive", OnBagItemChange);
+	ON_EVENT("click_bag_item", ClickBagItem);
+	ON_EVENT("bag_item_buy", OnBagItemBuy);
+	ON_EVENT("bag_item_change", OnBagItemChange);
+	ON_EVENT("item_list_recive", OnBagItemChange);
 }
 REFLECT(BagUseCard, WindowBase)
 {

@@ -12,7 +12,7 @@ public:
 
 	Ref<Image> icon;
 	Ref<Node> selectLight, buy_tip;
-	Ref<Lettering> num;
+	Ref<LabelBase> num;
 	int32_t itemId = 0;
 };
 
@@ -28,10 +28,10 @@ public:
 
 	Ref<LongList> items;
 	Ref<Node> detail;
-	Ref<Lettering> itemName, itemDes, itemNum;
+	Ref<LabelBase> itemName, itemDes, itemNum;
 	Ref<Image> itemIcon;
 	Ref<Button> btnLeft, btnRight;
-	Ref<Lettering> labBtnLeft, labBtnRight;
+	Ref<LabelBase> labBtnLeft, labBtnRight;
 
 private:
 	void ShowItem(int place, Ref<Node> row);

@@ -48,8 +48,8 @@ void VipView::ShowProgress()
 	textHigh->SetActive(isHighest);
 	textCurVip->text = "VIP " + to_string(Me::vipLevel);
 	textNextVip->text = "VIP " + to_string(Me::vipLevel + 1);
-	textVipExp->text = Numbers::Grouped(Me::vipExp) + " / " + Numbers::Grouped(Me::vipExpNext);
-	textMoreCharge->text = Texts::Format(Config::Str("string_slots_vip_need"), {Numbers::Grouped(max(Me::vipExpNext - Me::vipExp, 0))});
+	textVipExp->text = Numbers::Format(Me::vipExp) + " / " + Numbers::Format(Me::vipExpNext);
+	textMoreCharge->text = Texts::Format(Config::Str("string_slots_vip_need"), {Numbers::Format(max(Me::vipExpNext - Me::vipExp, 0))});
 	slideVip->SetValue(Me::vipExpNext > 0 ? float(Me::vipExp) / float(Me::vipExpNext) : 0);
 }
 
@@ -96,8 +96,8 @@ REFLECT(VipView, WindowBase)
 	FIELDS(scrollView, slideVip, textCurVip, textNextVip, textMoreCharge, textVipExp, vipName, gunName, vipInfo, textHigh, vipDetail,
 		btnLeft, btnRight, gunIcon, textDes);
 	METHODS(OnBtnAdd, OnBtnSub, OnBtnBack, OnBtnShop);
-	HEARS("click_vip_item", OnClickVipItem);
-	HEARS("user_info", OnUserInfo);
+	ON_EVENT("click_vip_item", OnClickVipItem);
+	ON_EVENT("user_info", OnUserInfo);
 }
 REFLECT(VipBtn, PopupButton) {}
 }

@@ -11,11 +11,12 @@ namespace {
 	bool IsTold(const char *place)
 	{
 		Ref<NoticePlace> at = NoticePlace::Named(place);
-		return at && at->told;
+		return at && at->notice;
 	}
 	bool IsTableBusy()
 	{
-		return NoticeQueue::IsShowOn() || WinPanelPlaces::hunt || !WinPanelPlaces::IsMiddleFree() || IsTold("goal") || IsTold("ribbon");
+		return NoticeQueue::IsShowRunning() || WinPanelPlaces::hunt || !WinPanelPlaces::IsMiddleFree() || IsTold("goal") ||
+			IsTold("ribbon");
 	}
 }
 
@@ -45,7 +46,7 @@ void AttentionCue::OnFrame()
 	RunAction(node, GAction::CanvasGroupAlphaFadeTo(FADES, isSeen));
 	// The player may be about to fire.
 	if(isSeen)
-		Popup::Rest(node);
+		Popup::LockButtons(node);
 }
 
 void AttentionCue::LetThrough()

@@ -12,7 +12,7 @@ public:
 	void Open();
 	void Close();
 	// Whether something has hidden the panel since the last call.
-	bool TakeHidden() { return std::exchange(wasHidden, false); }
+	bool TakeWasHidden() { return std::exchange(wasHidden, false); }
 
 	bool isSeen = true, isLookedAt = false, isOpened = false;
 

@@ -54,9 +54,9 @@ void Bankrupt::OnGoldChange(Args args)
 REFLECT(Bankrupt, Component)
 {
 	FIELDS(bps);
-	HEARS("bankrupt", OnBankrupt);
-	HEARS("player_enter", OnPlayerEnter);
-	HEARS("player_leave", OnPlayerLeave);
-	HEARS("gold_info_change", OnGoldChange);
+	ON_EVENT("bankrupt", OnBankrupt);
+	ON_EVENT("player_enter", OnPlayerEnter);
+	ON_EVENT("player_leave", OnPlayerLeave);
+	ON_EVENT("gold_info_change", OnGoldChange);
 }
 }

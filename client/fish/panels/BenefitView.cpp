@@ -104,9 +104,9 @@ REFLECT(BenefitGame, Component)
 }
 REFLECT(BenefitView, Component)
 {
-	HEARS("show_alms", OnShowAlms);
-	HEARS("gold_info_change", OnGoldChange);
-	HEARS("get_alms_success", OnPaid);
-	HEARS("NEXT_DAY_TRIGGER", OnNextDay);
+	ON_EVENT("show_alms", OnShowAlms);
+	ON_EVENT("gold_info_change", OnGoldChange);
+	ON_EVENT("get_alms_success", OnPaid);
+	ON_EVENT("NEXT_DAY_TRIGGER", OnNextDay);
 }
 }

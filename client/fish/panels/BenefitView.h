@@ -10,7 +10,7 @@ public:
 	void OnFrame() override;
 	void OnBtnReceive();
 
-	Ref<Lettering> textTime, tip;
+	Ref<LabelBase> textTime, tip;
 	Ref<Image> gold;
 
 private:

@@ -69,7 +69,7 @@ void GameFishBookPage::ShowFish(int i, Ref<Node> row)
 	Ref<Node> water = row->Find("water");
 	DestroyChildren(water);
 	Ref<Node> model = Asset::LoadPrefab(water, "fish", to_string(kind));
-	Ref<FishView> view = model ? model->First<FishView>(true) : nullptr;
+	Ref<FishView> view = model ? model->FindFirst<FishView>(true) : nullptr;
 	if(!view)
 		return;
 	// A window has no depth: parts behind the body would cover it.

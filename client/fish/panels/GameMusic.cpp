@@ -57,9 +57,9 @@ void GameMusic::Calm()
 
 REFLECT(GameMusic, LobbyMusic)
 {
-	HEARS("table_info", OnTableInfo);
-	HEARS("track_coming", OnTrackComing);
-	HEARS("fish_new", OnFishNew);
-	HEARS("fish_die", OnFishDie);
+	ON_EVENT("table_info", OnTableInfo);
+	ON_EVENT("track_coming", OnTrackComing);
+	ON_EVENT("fish_new", OnFishNew);
+	ON_EVENT("fish_die", OnFishDie);
 }
 }

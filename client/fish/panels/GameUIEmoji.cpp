@@ -79,9 +79,9 @@ void GameUIEmoji::SelectEmoji(int id)
 
 void GameUIEmoji::OnClickSend()
 {
-	if(chatContent->Written().empty())
+	if(chatContent->GetText().empty())
 		return;
-	NetSender::SendChatMsg(chatContent->Written());
+	NetSender::SendChatMsg(chatContent->GetText());
 	chatContent->SetText("");
 	Close();
 }
@@ -108,12 +108,12 @@ void GameUIEmoji::OnTableChat(Args args)
 	if(said->isFace) {
 		int32_t id = 0;
 		if(Ref<Node> bubble = Texts::TryInt32(said->msg, id) ? Say(said->seatId, emoji) : nullptr)
-			bubble->First<Animator>()->Play("chat_emoji_" + to_string(id));
+			bubble->FindFirst<Animator>()->Play("chat_emoji_" + to_string(id));
 	}
 	else if(Ref<Node> bubble = Say(said->seatId, text)) {
 		// Long texts wrap. The limit keeps them from covering the table.
 		constexpr int MOST = 100;
-		Ref<Lettering> words = bubble->First<Lettering>();
+		Ref<LabelBase> words = bubble->FindFirst<LabelBase>();
 		Text line = Texts::Sub(said->msg, 0, min(Texts::Length(said->msg), MOST));
 		ranges::replace_if(line, [](char c) { return uint8_t(c) < ' '; }, ' ');
 		words->ShowPlain(line);
@@ -134,7 +134,7 @@ REFLECT(GameUIEmoji, Component)
 {
 	FIELDS(panel, emoji, text, chatContent);
 	METHODS(OnClick, SelectEmoji, OnClickSend);
-	HEARS("table_chat", OnTableChat);
-	HEARS("player_leave", OnPlayerLeave);
+	ON_EVENT("table_chat", OnTableChat);
+	ON_EVENT("player_leave", OnPlayerLeave);
 }
 }

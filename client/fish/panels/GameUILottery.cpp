@@ -62,7 +62,7 @@ void GameUILottery::ShowPanel(bool autoHide)
 
 void GameUILottery::OnFrame()
 {
-	if(panel->TakeHidden() && isShow)
+	if(panel->TakeWasHidden() && isShow)
 		late->Begin();
 	if(!isShow || !panel->isSeen || panel->isOpened || (stays -= Time::FrameTime()) >= 0)
 		return;
@@ -109,8 +109,8 @@ REFLECT(GameUILottery, LotteryDraw)
 {
 	FIELDS(animator, panel, group_fish, late, sliderFish, fishNum, poolChip, textLottery, particle);
 	METHODS(OnBtnShowLottery);
-	HEARS("evt_lottery_fish", OnGrown);
-	HEARS("bankrupt", OnBankrupt);
-	HEARS("evt_lottery_drawn", OnDrawn);
+	ON_EVENT("evt_lottery_fish", OnGrown);
+	ON_EVENT("bankrupt", OnBankrupt);
+	ON_EVENT("evt_lottery_drawn", OnDrawn);
 }
 }

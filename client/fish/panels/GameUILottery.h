@@ -25,7 +25,7 @@ public:
 	Ref<Node> group_fish;
 	Ref<LateTaps> late;
 	Ref<Slider> sliderFish;
-	Ref<Lettering> fishNum, poolChip, textLottery;
+	Ref<LabelBase> fishNum, poolChip, textLottery;
 	Ref<Node> particle;
 
 private:

@@ -81,8 +81,8 @@ void GameUIMenu::Leave() { NetSender::LeaveGame(); }
 
 void GameUITestChip::Show(Args)
 {
-	textChip->text = "金币:" + Numbers::Grouped(Me::gold);
-	textDiamond->text = "钻石:" + Numbers::Grouped(Me::diamond);
+	textChip->text = "金币:" + Numbers::Format(Me::gold);
+	textDiamond->text = "钻石:" + Numbers::Format(Me::diamond);
 }
 
 REFLECT(GameUIMenu, Component)
@@ -93,7 +93,7 @@ REFLECT(GameUIMenu, Component)
 REFLECT(GameUITestChip, Component)
 {
 	FIELDS(textChip, textDiamond);
-	HEARS("text_gold_info_chg", Show);
-	HEARS("text_diamond_info_chg", Show);
+	ON_EVENT("text_gold_info_chg", Show);
+	ON_EVENT("text_diamond_info_chg", Show);
 }
 }

@@ -33,6 +33,6 @@ public:
 	void OnEnable() override { Show({}); }
 	void Show(Args);
 
-	Ref<Lettering> textChip, textDiamond;
+	Ref<LabelBase> textChip, textDiamond;
 };
 }

@@ -81,12 +81,12 @@ void PlayerChangeMultiple::OnBtnAddMultiple()
 	if(now < ceiling)
 		return Change(Config::GetNextWeaponId(now));
 	// The player looks at a locked cannon, and doesn't want the weakest.
-	if(Weapon::looking.IsOn())
-		return Weapon::Look();
+	if(Weapon::looking.IsRunning())
+		return Weapon::CheckSoon();
 	Change(Game::table.minMultiple);
 	if(Ref<MessageTip2> tip = MessageTip2::Inst()) {
 		lowest = tip->node;
-		tip->Show(Texts::Format(Config::Str("string_weakest_again"), {Numbers::Grouped(me->curWeapon.multiple)}), MessageTip2::skill);
+		tip->Show(Texts::Format(Config::Str("string_weakest_again"), {Numbers::Format(me->curWeapon.multiple)}), MessageTip2::skill);
 	}
 }
 
@@ -125,7 +125,7 @@ REFLECT(PlayerChangeMultiple, Component)
 {
 	FIELDS(tips);
 	METHODS(OnBtnSubMultiple, OnBtnAddMultiple, OnHoldLess, OnHoldMore, OnRelease);
-	HEARS("multiple_changed", OnMultipleChanged);
-	HEARS("show_alms", OnShowAlms);
+	ON_EVENT("multiple_changed", OnMultipleChanged);
+	ON_EVENT("show_alms", OnShowAlms);
 }
 }

@@ -22,7 +22,7 @@ void PlayerInfoPanel::Set(const PlayerInfo &player)
 	vip->text = "VIP " + to_string(player.vipLv);
 	name->ShowPlain(player.name);
 	level->text = to_string(player.level);
-	weapon->text = Numbers::Grouped(player.maxWeapon.multiple);
+	weapon->text = Numbers::Format(player.maxWeapon.multiple);
 	uid->text = to_string(player.userId);
 }
 
@@ -56,7 +56,7 @@ void PlayerInfoDock::Close()
 	panelSeat = 0;
 	listener->enable = false;
 	panel->node->SetActive(false);
-	WinPanelPlaces::Leave(panel->node);
+	WinPanelPlaces::Release(panel->node);
 	BackKey::DelBackKey({this, &PlayerInfoDock::Close});
 }
 
@@ -87,14 +87,14 @@ void PlayerInfoDock::OnBtn(int place)
 	Vec2 home = Position::GetSeatPositionUI(place) + Position::Inward(place) * INWARD;
 	home.x = min(home.x, Position::SizeUI().x / 2 - ASIDE);
 	// A hint beside the own cannon stays readable.
-	if(Ref<NoticePlace> own = NoticePlace::Named("own"); own && own->told) {
+	if(Ref<NoticePlace> own = NoticePlace::Named("own"); own && own->notice) {
 		Vec3 at = own->node->PosFromPivot();
-		WinPanelPlaces::Take(own->told, own->node->Size() * own->node->localScale.x, {{at.x, at.y}});
+		WinPanelPlaces::Reserve(own->notice, own->node->Size() * own->node->localScale.x, {{at.x, at.y}});
 	}
 	vector<Vec2> places;
 	for(float far = 0; far <= FURTHEST; far += STEP)
 		places.push_back(home + Position::Inward(place) * far);
-	panel->node->localPos = WinPanelPlaces::Take(panel->node, panel->node->Size(), places);
+	panel->node->localPos = WinPanelPlaces::Reserve(panel->node, panel->node->Size(), places);
 	panel->node->SetActive(true);
 	NoticeQueue::WaitFor(panel->node);
 	BackKey::RegisterBackKey({this, &PlayerInfoDock::Close});
@@ -126,8 +126,8 @@ REFLECT(PlayerInfoDock, Component)
 {
 	FIELDS(btns, panel);
 	METHODS(OnBtn, OnBtnDrop);
-	HEARS("player_enter", OnPlayerEnter);
-	HEARS("player_leave", OnPlayerLeave);
-	HEARS("table_smile", OnTableSmile);
+	ON_EVENT("player_enter", OnPlayerEnter);
+	ON_EVENT("player_leave", OnPlayerLeave);
+	ON_EVENT("table_smile", OnTableSmile);
 }
 }

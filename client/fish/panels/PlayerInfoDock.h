@@ -9,7 +9,7 @@ public:
 	void Set(const PlayerInfo &player);
 
 	Ref<Image> head;
-	Ref<Lettering> vip, name, level, weapon, uid;
+	Ref<LabelBase> vip, name, level, weapon, uid;
 };
 
 // A tap on another player opens the profile, from which things can be thrown at that player for coins.

@@ -73,17 +73,17 @@ void PlayerTips::OnPlayerFire(Args args)
 
 void PlayerTips::Hint(const char *text)
 {
-	constexpr float WORTH = 10;
-	NoticeQueue::Say(NoticeQueue::HINT, WORTH, Config::Str(text));
+	constexpr float LIFETIME = 10;
+	NoticeQueue::AddText(NoticeQueue::HINT, LIFETIME, Config::Str(text));
 }
 
 void PlayerTips::Explain(const char *text, function<bool()> isStillSo)
 {
 	// The boss's banner comes first.
-	constexpr float WORTH = 30;
+	constexpr float LIFETIME = 30;
 	if(Me::level >= KNOWS_ALL || Settings::GetInt(text))
 		return;
-	NoticeQueue::Say(NoticeQueue::HINT, WORTH, Config::Str(text), [=] {
+	NoticeQueue::AddText(NoticeQueue::HINT, LIFETIME, Config::Str(text), [=] {
 		bool isSo = !isStillSo || isStillSo();
 		if(isSo)
 			Settings::SetInt(text, 1);
@@ -98,7 +98,7 @@ void PlayerTips::OnFishInScreen(Args args)
 		kind != FishKind::SEA_BEAST && Config::fishes.Get(kind, &Config::Fish::fishType) == Config::Fish::BOSS)
 		Explain("tips_boss", [fishId = args.At(0).As<int>()] {
 			Ref<FishView> boss = GameView::inst ? GameView::inst->GetFishByFishId(fishId) : nullptr;
-			return boss && !boss->isTaken;
+			return boss && !boss->isInShow;
 		});
 }
 
@@ -107,13 +107,13 @@ void PlayerTips::OnLotteryFish(Args) { Explain("tips_lottery"); }
 // The player may go on with a weaker cannon.
 void PlayerTips::TellOfBetter(int weaponId)
 {
-	constexpr float WORTH = 60;
+	constexpr float LIFETIME = 60;
 	auto isWaiting = [weaponId] {
 		const PlayerInfo *me = Game::players.Me();
 		return me && me->curWeapon.weaponId < weaponId && me->maxWeapon.weaponId == weaponId;
 	};
-	NoticeQueue::Say(NoticeQueue::RESULT, WORTH,
-		Texts::Format(Config::Str("string_table_ready"), {Numbers::Grouped(Config::weapons.Get(weaponId, &Config::Weapon::multiple))}),
+	NoticeQueue::AddText(NoticeQueue::RESULT, LIFETIME,
+		Texts::Format(Config::Str("string_table_ready"), {Numbers::Format(Config::weapons.Get(weaponId, &Config::Weapon::multiple))}),
 		isWaiting);
 }
 
@@ -130,7 +130,7 @@ void PlayerTips::OnWeaponUpgrade(Args args)
 	brought = (isNext ? brought : 0) + args.At(2).As<int64_t>();
 	tips->node->SetActive(false);
 	unlock->SetActive(true);
-	reward->text = Numbers::Grouped(brought);
+	reward->text = Numbers::Format(brought);
 	Slide(2);
 }
 
@@ -238,18 +238,18 @@ void PlayerGuide::OnPlayerFire(Args args)
 REFLECT(PlayerTips, Component)
 {
 	FIELDS(bg, tips, unlock, reward);
-	HEARS("player_fire", OnPlayerFire);
-	HEARS("weapon_upgrade", OnWeaponUpgrade);
-	HEARS("laser_begin", OnSpecialWeapon);
-	HEARS("nbomb_begin", OnSpecialWeapon);
-	HEARS("laser_fire", OnStrike);
-	HEARS("nbomb_fire", OnStrike);
-	HEARS("inner_fish_in_screen", OnFishInScreen);
-	HEARS("evt_lottery_fish", OnLotteryFish);
+	ON_EVENT("player_fire", OnPlayerFire);
+	ON_EVENT("weapon_upgrade", OnWeaponUpgrade);
+	ON_EVENT("laser_begin", OnSpecialWeapon);
+	ON_EVENT("nbomb_begin", OnSpecialWeapon);
+	ON_EVENT("laser_fire", OnStrike);
+	ON_EVENT("nbomb_fire", OnStrike);
+	ON_EVENT("inner_fish_in_screen", OnFishInScreen);
+	ON_EVENT("evt_lottery_fish", OnLotteryFish);
 }
 REFLECT(PlayerGuide, Component)
 {
 	FIELDS(repeatTime);
-	HEARS("player_fire", OnPlayerFire);
+	ON_EVENT("player_fire", OnPlayerFire);
 }
 }

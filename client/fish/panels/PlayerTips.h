@@ -15,9 +15,9 @@ public:
 	void OnLotteryFish(Args);
 
 	Ref<Node> bg;
-	Ref<Lettering> tips;
+	Ref<LabelBase> tips;
 	Ref<Node> unlock;
-	Ref<Lettering> reward;
+	Ref<LabelBase> reward;
 
 private:
 	void Hint(const char *text);

@@ -68,7 +68,7 @@ void SlotsFishLevel::PlayLevelUp()
 		return;
 	// A notice over the cannon would cover the board.
 	constexpr float SOON = 0.5f;
-	if(Ref<NoticePlace> own = NoticePlace::Named("own"); own && own->told && own->told->IsLive())
+	if(Ref<NoticePlace> own = NoticePlace::Named("own"); own && own->notice && own->notice->IsLive())
 		return CallIn(&SlotsFishLevel::PlayLevelUp, SOON);
 	Cancel(&SlotsFishLevel::ShowLevel);
 	ShowLevel();
@@ -77,7 +77,7 @@ void SlotsFishLevel::PlayLevelUp()
 		return TellInPassing();
 	// After that, the small board shows the reward.
 	constexpr float PATIENCE = 10;
-	NoticeQueue::Tell(NoticeQueue::WINDOW, NoticeQueue::LEVEL_UP, PATIENCE, [](Ref<Node>) -> Ref<Node> {
+	NoticeQueue::Add(NoticeQueue::WINDOW, NoticeQueue::LEVEL_UP, PATIENCE, [](Ref<Node>) -> Ref<Node> {
 		if(optional<LevelUp> up = Model().TakeLevelUp())
 			SlotsLevelUpSpecial::Open(*up);
 		return nullptr;
@@ -94,8 +94,8 @@ void SlotsFishLevel::TellInPassing()
 void SlotsFishLevel::ShowReward(const LevelUp &up)
 {
 	HoldFor(node, up.paid);
-	levelUpRewardCoin->text = Numbers::Grouped(up.Count("user:chip"));
-	levelUpRewardDiamond->text = Numbers::Grouped(up.Count("user:diamond"));
+	levelUpRewardCoin->text = Numbers::Format(up.Count("user:chip"));
+	levelUpRewardDiamond->text = Numbers::Format(up.Count("user:diamond"));
 	levelUpRewardDiamond->node->Parent()->SetActive(up.Count("user:diamond") > 0);
 	HideDetail();
 	nodeRewardBoard->SetActive(true);
@@ -116,21 +116,21 @@ void SlotsFishLevel::KeepOffSums()
 	vector<Vec2> places;
 	for(float up = 0; up <= FURTHEST; up += STEP)
 		places.push_back({home.x, home.y + up});
-	nodeRewardBoard->localPos.y += WinPanelPlaces::Take(nodeRewardBoard, SIZE, places).y - home.y;
+	nodeRewardBoard->localPos.y += WinPanelPlaces::Reserve(nodeRewardBoard, SIZE, places).y - home.y;
 }
 
 void SlotsFishLevel::HideReward()
 {
 	nodeRewardBoard->SetActive(false);
-	WinPanelPlaces::Leave(nodeRewardBoard);
+	WinPanelPlaces::Release(nodeRewardBoard);
 }
 
 void SlotsFishLevel::OnBtnBoard()
 {
 	if(Model().IsAtTop() || nodeRewardBoard->IsActive())
 		return;
-	nextLevelNeedExp->text = Numbers::Grouped(Model().user_level_exp);
-	nextLevelRewardCoin->text = Numbers::Grouped(Model().next_level_gain_coin);
+	nextLevelNeedExp->text = Numbers::Format(Model().user_level_exp);
+	nextLevelRewardCoin->text = Numbers::Format(Model().next_level_gain_coin);
 	nodeDetailBoard->SetActive(true);
 	CallIn(&SlotsFishLevel::HideDetail, 2);
 	BackKey::RegisterBackKey({this, &SlotsFishLevel::HideDetail});
@@ -147,8 +147,8 @@ REFLECT(SlotsFishLevel, Component)
 	FIELDS(textLevel, textProgress, lvMax, slider, nodeRewardBoard, nodeDetailBoard, levelUpRewardCoin, levelUpRewardDiamond,
 		nextLevelNeedExp, nextLevelRewardCoin);
 	METHODS(OnBtnBoard);
-	HEARS("evt_update_level_progress", OnUpdateLevelProgress);
-	HEARS("evt_slots_level_up", OnPlayLevelUpAnim);
-	HEARS("evt_level_up_end", OnPlayLevelUpAnim);
+	ON_EVENT("evt_update_level_progress", OnUpdateLevelProgress);
+	ON_EVENT("evt_slots_level_up", OnPlayLevelUpAnim);
+	ON_EVENT("evt_level_up_end", OnPlayLevelUpAnim);
 }
 }

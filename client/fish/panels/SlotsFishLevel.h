@@ -13,11 +13,11 @@ public:
 	// Shows what the next level needs, and its reward.
 	void OnBtnBoard();
 
-	Ref<Lettering> textLevel, textProgress;
+	Ref<LabelBase> textLevel, textProgress;
 	Ref<Node> lvMax;
 	Ref<Slider> slider;
 	Ref<Node> nodeRewardBoard, nodeDetailBoard;
-	Ref<Lettering> levelUpRewardCoin, levelUpRewardDiamond, nextLevelNeedExp, nextLevelRewardCoin;
+	Ref<LabelBase> levelUpRewardCoin, levelUpRewardDiamond, nextLevelNeedExp, nextLevelRewardCoin;
 
 private:
 	void PlayLevelUp();

@@ -148,14 +148,14 @@ DOCK(DockGameUIShop, "game") {}
 DOCK(DockGameUIActivity, "game") {}
 DOCK(DockGameUIWeaponUpgrade, "game")
 {
-	HEARS("show_forge_tip", OnShowForgeTip);
-	HEARS("rmatch_show_rank", OnShowRank);
-	HEARS("rmatch_hide_rank", OnHideRank);
+	ON_EVENT("show_forge_tip", OnShowForgeTip);
+	ON_EVENT("rmatch_show_rank", OnShowRank);
+	ON_EVENT("rmatch_hide_rank", OnHideRank);
 }
 DOCK(DockGameUIForge, "game")
 {
-	HEARS("show_forge_tip", OnShowForgeTip);
-	HEARS("rmatch_show_rank", OnShowRank);
-	HEARS("rmatch_hide_rank", OnHideRank);
+	ON_EVENT("show_forge_tip", OnShowForgeTip);
+	ON_EVENT("rmatch_show_rank", OnShowRank);
+	ON_EVENT("rmatch_hide_rank", OnHideRank);
 }
 }

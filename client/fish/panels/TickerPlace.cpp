@@ -10,8 +10,8 @@ public:
 	bool IsFree() const override { return NoticePlace::IsFree() && WinPanelPlaces::IsFree(At(), node->Size()); }
 	void OnFrame() override
 	{
-		if(told)
-			WinPanelPlaces::Take(told, node->Size(), {At()});
+		if(notice)
+			WinPanelPlaces::Reserve(notice, node->Size(), {At()});
 	}
 
 private:

@@ -14,21 +14,21 @@
 using namespace std;
 
 namespace Rivu {
-Vec2 WinPanelPlaces::Take(Ref<Node> who, Vec2 size, const vector<Vec2> &places)
+Vec2 WinPanelPlaces::Reserve(Ref<Node> who, Vec2 size, const vector<Vec2> &places)
 {
-	if(auto own = ranges::find(taken, who, &Spot::who);
-		own != taken.end() && own->size == size && ranges::find(places, own->at) != places.end())
+	if(auto own = ranges::find(reserved, who, &Spot::who);
+		own != reserved.end() && own->size == size && ranges::find(places, own->at) != places.end())
 		return own->at;
-	erase_if(taken, [&](const Spot &spot) { return !spot.who || spot.who == who; });
+	erase_if(reserved, [&](const Spot &spot) { return !spot.who || spot.who == who; });
 	Vec2 at = *ranges::min_element(places, {}, [&](Vec2 place) { return CoveredOfAll(place, size, who); });
-	taken.push_back({who, at, size});
+	reserved.push_back({who, at, size});
 	return at;
 }
 
 float WinPanelPlaces::Covered(Vec2 at, Vec2 size, Ref<Node> who)
 {
 	float all = CoveredOfShow(at, size, who);
-	for(const Spot &spot : taken)
+	for(const Spot &spot : reserved)
 		if(spot.who && spot.who != who && spot.who != stage)
 			all += spot.Covers(at, size);
 	return all;
@@ -51,17 +51,17 @@ float WinPanelPlaces::CoveredOfShow(Vec2 at, Vec2 size, Ref<Node> who)
 		all += boss.Covers(at, size);
 	if(IsStageFree() || stage == who)
 		return all;
-	if(auto said = ranges::find(taken, stage, &Spot::who); said != taken.end())
+	if(auto said = ranges::find(reserved, stage, &Spot::who); said != reserved.end())
 		all += said->Covers(at, size);
 	return all + faces.Covers(at, size);
 }
 
-void WinPanelPlaces::TakeStage(Ref<Node> who)
+void WinPanelPlaces::ReserveStage(Ref<Node> who)
 {
 	if(!IsStageFree())
 		return;
 	stage = who;
-	MakeWay();
+	MoveAside();
 }
 
 void WinPanelPlaces::EndSums()
@@ -70,7 +70,7 @@ void WinPanelPlaces::EndSums()
 		sum.isOver = true;
 }
 
-void WinPanelPlaces::TakeMiddle(Ref<Node> who)
+void WinPanelPlaces::ReserveMiddle(Ref<Node> who)
 {
 	middle.push_back(who);
 	ClearAway();
@@ -80,12 +80,12 @@ void WinPanelPlaces::ClearAway()
 {
 	constexpr float SECONDS = 0.25f;
 	EndSums();
-	for(const Spot &spot : taken)
+	for(const Spot &spot : reserved)
 		if(spot.who && spot.isPrize && spot.moved) {
 			spot.moved->GetOrAdd<CanvasGroup>();
 			RunAction(spot.moved, GAction::CanvasGroupAlphaFadeTo(SECONDS, 0));
 		}
-	erase_if(taken, &Spot::isPrize);
+	erase_if(reserved, &Spot::isPrize);
 	if(Ref<NoticePlace> tip = NoticePlace::Named("words"))
 		tip->Clear();
 }
@@ -97,9 +97,9 @@ void WinPanelPlaces::ClearAwayFor(Ref<Node> show)
 	RunAction(show, GAction::Repeat(Sequence({CallFunc({show.Get(), [] { ClearAway(); }}), DelayTime(OFTEN)}), TIMES));
 }
 
-void WinPanelPlaces::TellsPrize(Ref<Node> who)
+void WinPanelPlaces::MarkPrize(Ref<Node> who)
 {
-	if(auto spot = ranges::find(taken, who, &Spot::who); spot != taken.end())
+	if(auto spot = ranges::find(reserved, who, &Spot::who); spot != reserved.end())
 		spot->isPrize = true;
 }
 
@@ -107,8 +107,8 @@ bool WinPanelPlaces::IsOwn(int place) { return place == Position::GetRelativeSea
 
 void WinPanelPlaces::StepsAside(Ref<Node> who, Ref<Node> moved, Ref<Node> picture, Vec2 sum)
 {
-	auto spot = ranges::find(taken, who, &Spot::who);
-	if(spot == taken.end())
+	auto spot = ranges::find(reserved, who, &Spot::who);
+	if(spot == reserved.end())
 		return;
 	if(exchange(spot->isHidden, false) && spot->moved)
 		spot->moved->Get<CanvasGroup>()->alpha = 1;
@@ -157,11 +157,11 @@ void WinPanelPlaces::Hide(Spot &spot, float seconds)
 	hide(spot.picture, spot.isBare, !IsStageFree() || isCovered);
 }
 
-void WinPanelPlaces::MakeWay()
+void WinPanelPlaces::MoveAside()
 {
 	constexpr float STEP = 0.4f, HARDLY = 0.05f, BACK = 60;
 	constexpr Vec2 ROOM{40, 40};
-	for(Spot &spot : taken) {
+	for(Spot &spot : reserved) {
 		if(!spot.who || !spot.moved)
 			continue;
 		if(spot.picture && !IsStageFree()) {
@@ -180,7 +180,7 @@ void WinPanelPlaces::MakeWay()
 	}
 }
 
-void WinPanelPlaces::LeaveStage(Ref<Node> who)
+void WinPanelPlaces::ReleaseStage(Ref<Node> who)
 {
 	if(stage == who)
 		stage = nullptr;
@@ -190,13 +190,13 @@ void WinPanelPlaces::LeaveStage(Ref<Node> who)
 bool WinPanelPlaces::IsFree(Vec2 at, Vec2 size)
 {
 	constexpr float MEDAL = 60;
-	return ranges::none_of(taken, [&](const Spot &spot) { return spot.who && spot.size.x > MEDAL && spot.Covers(at, size) > 0; });
+	return ranges::none_of(reserved, [&](const Spot &spot) { return spot.who && spot.size.x > MEDAL && spot.Covers(at, size) > 0; });
 }
 
-Vec2 WinPanelPlaces::OverSeat(Ref<Node> who, Vec2 size, int place, float inward)
+Vec2 WinPanelPlaces::ReserveOverSeat(Ref<Node> who, Vec2 size, int place, float inward)
 {
-	Vec2 at = Take(who, size, PlacesOverSeat(size, place, inward));
-	Spot &spot = *ranges::find(taken, who, &Spot::who);
+	Vec2 at = Reserve(who, size, PlacesOverSeat(size, place, inward));
+	Spot &spot = *ranges::find(reserved, who, &Spot::who);
 	spot.place = place;
 	spot.inward = inward;
 	return at;
@@ -267,7 +267,7 @@ const vector<WinPanelPlaces::Spot> &WinPanelPlaces::Bosses()
 	bosses.clear();
 	if(GameView::inst)
 		for(Ref<FishNode> fish : GameView::inst->GetFishesInScreen())
-			if(Config::fishes.Get(fish->fishResId, &Config::Fish::fishType) == Config::Fish::BOSS && !fish->view->isTaken)
+			if(Config::fishes.Get(fish->fishResId, &Config::Fish::fishType) == Config::Fish::BOSS && !fish->view->isInShow)
 				bosses.push_back({fish->node, *GameView::inst->GetFishPosUI(fish->fishId),
 					Position::View2UI({fish->Reach(), fish->Reach()}) * 2 * BODY});
 	return bosses;
@@ -297,10 +297,10 @@ const vector<WinPanelPlaces::Spot> &WinPanelPlaces::Faces()
 			faces.push_back({whose, {at.x, at.y}, size * BODY});
 	};
 	if(Ref<Node> shows = FindByTag("EffectRoot")) {
-		for(Ref<Image> picture : shows->All<Image>())
+		for(Ref<Image> picture : shows->FindAll<Image>())
 			if(!picture->adds)
 				see(picture->node, picture->node->Size());
-		for(Ref<FishNode> fish : shows->All<FishNode>())
+		for(Ref<FishNode> fish : shows->FindAll<FishNode>())
 			see(fish->node, Vec2{fish->Reach(), fish->Reach()} * 2);
 	}
 	return faces;
@@ -346,7 +346,7 @@ Vec2 WinPanelPlaces::Nearest(Vec2 at, Vec2 size, const function<float(Vec2)> &co
 	return best;
 }
 
-Vec2 WinPanelPlaces::Pass(Ref<Node> who, Vec2 at, Vec2 size, float seconds, bool isOwn)
+Vec2 WinPanelPlaces::PlacePassing(Ref<Node> who, Vec2 at, Vec2 size, float seconds, bool isOwn)
 {
 	// Panels that stay count for more than those that pass.
 	constexpr float STAYS = 4;
@@ -364,10 +364,10 @@ Vec2 WinPanelPlaces::Pass(Ref<Node> who, Vec2 at, Vec2 size, float seconds, bool
 	return free;
 }
 
-optional<Vec2> WinPanelPlaces::PassNear(Ref<Node> who, Vec2 at, Vec2 size, float seconds, bool isOwn)
+optional<Vec2> WinPanelPlaces::PlacePassingNear(Ref<Node> who, Vec2 at, Vec2 size, float seconds, bool isOwn)
 {
 	constexpr float NEAR = 90;
-	Vec2 free = Pass(who, at, size, seconds, isOwn);
+	Vec2 free = PlacePassing(who, at, size, seconds, isOwn);
 	if((free - at).Length() < NEAR)
 		return free;
 	passing.pop_back();
@@ -379,7 +379,7 @@ bool WinPanelPlaces::IsOnHero(Vec2 at, Vec2 size)
 	constexpr float SOLID = 0.9f, SCENERY = 1100, PART = 0.1f;
 	if(IsStageFree())
 		return false;
-	for(Ref<Image> part : stage->All<Image>()) {
+	for(Ref<Image> part : stage->FindAll<Image>()) {
 		const Node &shown = *part->node;
 		const Vec2 room = shown.Size();
 		if(part->adds || part->color.a < SOLID || room.x > SCENERY)

@@ -11,23 +11,23 @@ class WinPanelPlaces {
 public:
 	// Takes the first of these places that covers no other panel, or the one that covers least. A panel that stands in one of them
 	// stays, unless its size has changed.
-	static Vec2 Take(Ref<Node> who, Vec2 size, const std::vector<Vec2> &places);
+	static Vec2 Reserve(Ref<Node> who, Vec2 size, const std::vector<Vec2> &places);
 	// Takes a place `inward` from the edge over the seat, or as near as possible.
-	static Vec2 OverSeat(Ref<Node> who, Vec2 size, int place, float inward);
+	static Vec2 ReserveOverSeat(Ref<Node> who, Vec2 size, int place, float inward);
 	// Lets a panel over a seat move aside for bosses and shows, and back afterwards. Without a free place the panel is hidden, or only
 	// its picture. While the stage is taken, a panel with a picture shrinks to a small sum on the player's purse; `sum` is the
 	// distance of the sum from the panel's middle.
 	static void StepsAside(Ref<Node> who, Ref<Node> moved, Ref<Node> picture = nullptr, Vec2 sum = {});
 	// The scale of a panel on the purse.
 	static constexpr float ON_PURSE = 0.575f;
-	static void MakeWay();
+	static void MoveAside();
 	static bool IsFree(Vec2 at, Vec2 size);
 	// The area that a panel would cover of bosses, the stage and other panels.
 	static float Covered(Vec2 at, Vec2 size, Ref<Node> who = nullptr);
 	// Called before the panel is destroyed.
-	static void Leave(Ref<Node> who)
+	static void Release(Ref<Node> who)
 	{
-		std::erase_if(taken, [&](const Spot &spot) { return spot.who == who; });
+		std::erase_if(reserved, [&](const Spot &spot) { return spot.who == who; });
 	}
 	// The boss has left its place: its show may stand there.
 	static void Caught(Ref<Node> boss)
@@ -37,17 +37,17 @@ public:
 	}
 	// The middle of the table is for one show at a time: arrivals, reels, great sums. A show keeps the middle until it is destroyed.
 	static bool IsMiddleFree();
-	static void TakeMiddle(Ref<Node> who);
+	static void ReserveMiddle(Ref<Node> who);
 	// The stage is for the player's own show, until the player reads what it has brought. Other panels stand beside the stage, and a
 	// show that finds it taken is as small as another player's.
-	static void TakeStage(Ref<Node> who);
-	static void LeaveStage(Ref<Node> who);
+	static void ReserveStage(Ref<Node> who);
+	static void ReleaseStage(Ref<Node> who);
 	// Removes the panels of earlier catches when a greater show begins. The purse shows those wins, too.
 	static void ClearAway();
 	// Repeats ClearAway for a moment: other wins of the same shots appear later.
 	static void ClearAwayFor(Ref<Node> show);
 	// Marks a panel that only shows a win, for ClearAway.
-	static void TellsPrize(Ref<Node> who);
+	static void MarkPrize(Ref<Node> who);
 	static bool IsStageFree() { return !stage; }
 	static bool IsOnStage(Ref<Node> who) { return stage && stage == who; }
 
@@ -87,9 +87,9 @@ public:
 	};
 	// For passing panels, such as amounts, badges and cards: the nearest place that covers no face, show, button or other passing
 	// panel. On a full table, the one that covers least of these. The player's own panels may cover those of others.
-	static Vec2 Pass(Ref<Node> who, Vec2 at, Vec2 size, float seconds, bool isOwn = true);
+	static Vec2 PlacePassing(Ref<Node> who, Vec2 at, Vec2 size, float seconds, bool isOwn = true);
 	// The same, unless the place is far away.
-	static std::optional<Vec2> PassNear(Ref<Node> who, Vec2 at, Vec2 size, float seconds, bool isOwn = true);
+	static std::optional<Vec2> PlacePassingNear(Ref<Node> who, Vec2 at, Vec2 size, float seconds, bool isOwn = true);
 	// The point where a coin leaves a boss: on the side towards `to`, never over the boss's face.
 	static Vec2 BesideBoss(Vec2 at, Vec2 to);
 	// Whether a panel there would cover the hero of the player's own show.
@@ -124,7 +124,7 @@ private:
 	// The large pictures and fish of the running shows.
 	static const std::vector<Spot> &Faces();
 
-	static inline std::vector<Spot> taken, bosses;
+	static inline std::vector<Spot> reserved, bosses;
 	static inline PerPlayer<std::vector<Passing>> passing;
 	static inline std::vector<Ref<Node>> middle;
 	static inline Ref<Node> stage;

@@ -42,6 +42,6 @@ void GameAutoQuit::OnPlayerFire(Args args)
 REFLECT(GameAutoQuit, Component)
 {
 	FIELDS(tipsNode, tipsSecond);
-	HEARS("player_fire", OnPlayerFire);
+	ON_EVENT("player_fire", OnPlayerFire);
 }
 }

@@ -11,7 +11,7 @@ public:
 	void OnPlayerFire(Args args);
 
 	Ref<Node> tipsNode;
-	Ref<Lettering> tipsSecond;
+	Ref<LabelBase> tipsSecond;
 
 private:
 	static constexpr int IDLE_SECONDS = 600, COUNTDOWN_SECONDS = 10;

@@ -29,7 +29,7 @@ namespace {
 		void Go() { NS_SLOTS::LobbyPopGifts::Open(NS_SLOTS::ShopType::CHIP); }
 	};
 
-	void Tell(const Text &key, const Box &value = {})
+	void Tell(const Text &key, const Variant &value = {})
 	{
 		if(Ref<MessageTip> tip = MessageTip::Inst())
 			tip->Show(Texts::Format(Config::Str(key), {value}), 2);
@@ -46,18 +46,18 @@ namespace {
 		struct Offer : Shared {
 			void Show() { WeaponLevelUpGiftData::Propose(); }
 		};
-		Text multiple = Numbers::Grouped(Config::weapons.Get(weaponId, &Config::Weapon::multiple));
+		Text multiple = Numbers::Format(Config::weapons.Get(weaponId, &Config::Weapon::multiple));
 		int64_t diamonds = Config::GetDiamondsBetween(Me::weaponId, weaponId);
 		bool isProposed = WeaponLevelUpGiftData::IsNews();
 		if(isAsked && !isProposed && !Where::IsAtTable()) {
 			auto step = New<ToCannon>();
 			step->isPaid = Me::diamond >= diamonds;
 			return MessageBox::Ask(Texts::Format(Config::Str(step->isPaid ? "string_room_upgrade" : "string_room_diamonds"),
-									   {multiple, Numbers::Grouped(step->isPaid ? diamonds : diamonds - Me::diamond)}),
+									   {multiple, Numbers::Format(step->isPaid ? diamonds : diamonds - Me::diamond)}),
 				step->isPaid ? "string_quest_go" : "string_qianwangshangcheng", {step.Get(), &ToCannon::Go});
 		}
 		constexpr float READ_SECONDS = 3;
-		Text words = Texts::Format(Config::Str("string_fangjiantiaozhuan2"), {multiple, Numbers::Grouped(diamonds)});
+		Text words = Texts::Format(Config::Str("string_fangjiantiaozhuan2"), {multiple, Numbers::Format(diamonds)});
 		if(Ref<MessageTip> tip = MessageTip::Inst())
 			isAsked ? tip->Show(words, READ_SECONDS, {New<Offer>().Get(), &Offer::Show}) : tip->Show(words, READ_SECONDS);
 	}
@@ -76,8 +76,8 @@ void Logic::Enter(int roomId, bool forceEnter, bool isDirect)
 		if(Me::gold < room->minGold) {
 			// A gift with coins replaces the question about the store.
 			if(NS_SLOTS::SlotsExposureGiftsModel::CheckAndShowGift("enterFish"))
-				return Tell("string_fangjiantiaozhuan1", Numbers::Grouped(room->minGold));
-			return MessageBox::Ask(Texts::Format(Config::Str("string_room_coins"), {Numbers::Grouped(room->minGold)}),
+				return Tell("string_fangjiantiaozhuan1", Numbers::Format(room->minGold));
+			return MessageBox::Ask(Texts::Format(Config::Str("string_room_coins"), {Numbers::Format(room->minGold)}),
 				"string_qianwangshangcheng", {&Service<ToShop>(), &ToShop::Go});
 		}
 	}
@@ -118,9 +118,9 @@ bool Logic::CanFire()
 	if(me->maxWeapon.weaponId >= me->curWeapon.weaponId)
 		return true;
 	struct Step : Shared {
-		void Take() { SetMaxWeapon(); }
+		void Run() { SetMaxWeapon(); }
 	};
-	MessageBox::Ask(Config::Str("string_wuqibeilvweijiesuo"), "string_switch", {New<Step>().Get(), &Step::Take});
+	MessageBox::Ask(Config::Str("string_wuqibeilvweijiesuo"), "string_switch", {New<Step>().Get(), &Step::Run});
 	return false;
 }
 

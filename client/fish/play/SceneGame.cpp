@@ -38,7 +38,7 @@ namespace {
 			? 2
 			: 1;
 	}
-	[[maybe_unused]] const bool isKnown = (SceneLoading::gameGroups = &Groups, true);
+	[[maybe_unused]] const bool isRegistered = (SceneLoading::gameGroups = &Groups, true);
 
 	// While a boss is on the screen, notices wait.
 	bool IsHunting() { return GameView::inst && !Benefit::IsTooFew(Me::gold) && GameView::inst->IsBossInScreen(); }
@@ -59,8 +59,8 @@ void SceneGame::OnStart()
 	ShowGround(Logic::enterRoomId * 10000);
 	NetSender::BagInfo();
 	room = exchange(Logic::enterRoomId, 0);
-	AskForSeat();
-	RequestRetry::Wait(node, {this, &SceneGame::AskForSeat}, {this, &SceneGame::GoBack});
+	RequestSeat();
+	RequestRetry::Wait(node, {this, &SceneGame::RequestSeat}, {this, &SceneGame::GoBack});
 	NoticeQueue::WaitWhile(node, &IsHunting, NoticeQueue::LEVEL_UP);
 	// With auto-fire nobody may be there.
 	NoticeQueue::WaitWhile(node, [] { return Game::play.isSkillAuto && !Benefit::IsTooFew(Me::gold); }, NoticeQueue::THREE_DAY_GIFT);
@@ -80,7 +80,7 @@ void SceneGame::OnPlayerFire(Args args)
 		lastShot = Time::GameTime();
 }
 
-void SceneGame::AskForSeat()
+void SceneGame::RequestSeat()
 {
 	// An arena invites its players itself.
 	if(room < RoomId::ARENA)
@@ -218,10 +218,10 @@ void SceneGame::OnEvtTableInfo(Args)
 REFLECT(SceneGame, Component)
 {
 	FIELDS(seats, docks, views, topViews);
-	HEARS("table_info", OnEvtTableInfo);
-	HEARS("evt_leave_asked", OnLeaveAsked);
-	HEARS("player_fire", OnPlayerFire);
-	HEARS("set_graphic_quality", SetGraphicQuality);
-	HEARS("set_graphic_quality", SetFPSLevel);
+	ON_EVENT("table_info", OnEvtTableInfo);
+	ON_EVENT("evt_leave_asked", OnLeaveAsked);
+	ON_EVENT("player_fire", OnPlayerFire);
+	ON_EVENT("set_graphic_quality", SetGraphicQuality);
+	ON_EVENT("set_graphic_quality", SetFPSLevel);
 }
 }

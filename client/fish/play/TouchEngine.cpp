@@ -61,7 +61,7 @@ static bool IsAnotherDown(int id)
 void TouchEngine::OnPointerDown(const Pointer &pointer)
 {
 	fingers.push_back(pointer.finger);
-	if(fingers.size() > 1 || IsAnotherDown(pointer.finger) || Popup::IsForGone(pointer.pos))
+	if(fingers.size() > 1 || IsAnotherDown(pointer.finger) || Popup::IsForClosedView(pointer.pos))
 		return;
 	isDown = true;
 	lastPt = Position::Screen2UI(pointer.pos);
@@ -139,7 +139,7 @@ void TouchEngine::LeavePanels(Ref<Node> pressed)
 bool TouchEngine::IsCovered(Vec2 pt)
 {
 	Ref<Node> met = Touch::At(Position::UI2Screen(pt));
-	return met && (met->Above<WindowBase>() || met->Above<Popup>() || met->Above<PopTop>() || met->Above<Middle>());
+	return met && (met->FindAbove<WindowBase>() || met->FindAbove<Popup>() || met->FindAbove<PopTop>() || met->FindAbove<Middle>());
 }
 
 void TouchEngine::OnFrame()

@@ -214,11 +214,11 @@ REFLECT(PlayerWeaponCannon111, PlayerWeapon) { FIELDS(ani); }
 REFLECT(PlayerWeaponFury, PlayerWeapon)
 {
 	FIELDS(animator, bulletFury, aniObj);
-	HEARS("fire_allow", OnFireAllow);
-	HEARS("battery_lock_fish", OnLockFish);
-	HEARS("battery_unlock_fish", OnUnlockFish);
-	HEARS("inner_fish_out_screen", OnFishGone);
-	HEARS("fish_die", OnFishGone);
+	ON_EVENT("fire_allow", OnFireAllow);
+	ON_EVENT("battery_lock_fish", OnLockFish);
+	ON_EVENT("battery_unlock_fish", OnUnlockFish);
+	ON_EVENT("inner_fish_out_screen", OnFishGone);
+	ON_EVENT("fish_die", OnFishGone);
 }
 REFLECT(PlayerWeaponCannon108, PlayerWeaponFury) {}
 REFLECT(PlayerWeaponCannon113, PlayerWeaponFury) {}

@@ -76,11 +76,11 @@ void PlayerWingAutoLock::Pick()
 		CallIn(&PlayerWingAutoLock::Pick, 1);
 }
 
-REFLECT(PlayerWing, Component) { HEARS("wing_dress", OnWingDress); }
+REFLECT(PlayerWing, Component) { ON_EVENT("wing_dress", OnWingDress); }
 REFLECT(PlayerWingAutoLock, Component)
 {
-	HEARS("set_lock_mark", OnSetLockMark);
-	HEARS("evt_rmatch_start_view", OnMatchBegin);
-	HEARS("evt_hide_rmatch_guide", OnMatchEnd);
+	ON_EVENT("set_lock_mark", OnSetLockMark);
+	ON_EVENT("evt_rmatch_start_view", OnMatchBegin);
+	ON_EVENT("evt_hide_rmatch_guide", OnMatchEnd);
 }
 }

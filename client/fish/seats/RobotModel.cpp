@@ -53,7 +53,7 @@ void RobotModel::SetHost(int64_t robotId, int64_t hostUserId)
 	allRobots[robotId].hostUserId = hostUserId;
 	if(PlayerInfo *player = Game::players.Find(robotId)) {
 		player->isRobot = true;
-		player->isOurs = isMyRobot(robotId);
+		player->isLocal = isMyRobot(robotId);
 	}
 }
 
@@ -108,7 +108,7 @@ void RobotModel::OnFrame()
 	if(!Game::playing || !GameView::inst)
 		return;
 	for(auto &[userId, robot] : allRobots)
-		if(PlayerInfo *player = Game::players.Find(userId); player && player->isOurs && robot.until)
+		if(PlayerInfo *player = Game::players.Find(userId); player && player->isLocal && robot.until)
 			Time::RealTime() < robot.until ? Shoot(robot, *player) : FireStop(userId);
 }
 
@@ -173,11 +173,11 @@ void RobotModel::OnLaserHitFish(Args args)
 
 REFLECT(RobotModel, Component)
 {
-	HEARS("set_lock_stat", OnSetLockStat);
-	HEARS("set_fury_stat", OnSetLockStat);
-	HEARS("EVT_ROBOT_LASER_HIT_FISH", OnLaserHitFish);
-	HEARS("player_enter", OnPlayerEnter);
-	HEARS("player_leave", OnPlayerLeave);
-	HEARS("fish_die", OnFishDie);
+	ON_EVENT("set_lock_stat", OnSetLockStat);
+	ON_EVENT("set_fury_stat", OnSetLockStat);
+	ON_EVENT("EVT_ROBOT_LASER_HIT_FISH", OnLaserHitFish);
+	ON_EVENT("player_enter", OnPlayerEnter);
+	ON_EVENT("player_leave", OnPlayerLeave);
+	ON_EVENT("fish_die", OnFishDie);
 }
 }

@@ -39,14 +39,14 @@ void SkillLock::OnDisable()
 	TouchEngine::Remove(std::exchange(listener, nullptr));
 }
 
-void SkillLock::Take(int fishId, bool isAnim)
+void SkillLock::SetTarget(int fishId, bool isAnim)
 {
 	touchFishId = fishId;
 	GameView::inst->SetFishLockMark(fishId, isAnim);
-	AskForTarget();
+	RequestTarget();
 }
 
-void SkillLock::AskForTarget()
+void SkillLock::RequestTarget()
 {
 	constexpr double RETRY_SECONDS = 2;
 	retry.End();
@@ -58,8 +58,8 @@ void SkillLock::AskForTarget()
 void SkillLock::OnFrame()
 {
 	const PlayerInfo *me = Game::players.Me();
-	if(listener->enable && touchFishId && me && me->lockFishId != touchFishId && !retry.IsOn())
-		AskForTarget();
+	if(listener->enable && touchFishId && me && me->lockFishId != touchFishId && !retry.IsRunning())
+		RequestTarget();
 }
 
 void SkillLock::OnClick(Vec2 ptUI)
@@ -71,7 +71,7 @@ void SkillLock::OnClick(Vec2 ptUI)
 	if(!fishId || fishId == touchFishId)
 		return;
 	GameView::inst->ClearFishLockMark();
-	Take(fishId, !touchFishId);
+	SetTarget(fishId, !touchFishId);
 }
 
 void SkillLock::Begin()
@@ -80,7 +80,7 @@ void SkillLock::Begin()
 	if(!GameView::inst)
 		return;
 	if(touchFishId)
-		Take(touchFishId, true);
+		SetTarget(touchFishId, true);
 	else
 		GameView::inst->SetFishLockMark(0, false);
 }
@@ -145,15 +145,15 @@ void SkillLock::OnAutoLockFish(Args args)
 	GameView::inst->ClearFishLockMark();
 	touchFishId = fishId;
 	if(fishId > 0)
-		Take(fishId, false);
+		SetTarget(fishId, false);
 }
 
 REFLECT(SkillLock, Component)
 {
-	HEARS("set_lock_stat", OnSetLockStat);
-	HEARS("set_fury_stat", OnSetFuryStat);
-	HEARS("fish_die", OnFishGone);
-	HEARS("inner_fish_out_screen", OnFishGone);
-	HEARS("auto_lock_fish", OnAutoLockFish);
+	ON_EVENT("set_lock_stat", OnSetLockStat);
+	ON_EVENT("set_fury_stat", OnSetFuryStat);
+	ON_EVENT("fish_die", OnFishGone);
+	ON_EVENT("inner_fish_out_screen", OnFishGone);
+	ON_EVENT("auto_lock_fish", OnAutoLockFish);
 }
 }

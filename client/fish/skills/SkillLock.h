@@ -21,8 +21,8 @@ private:
 	void OnClick(Vec2 ptUI);
 	void Begin();
 	void End();
-	void Take(int fishId, bool isAnim);
-	void AskForTarget();
+	void SetTarget(int fishId, bool isAnim);
+	void RequestTarget();
 
 	// The target. Kept for the next lock, too.
 	int touchFishId = 0;

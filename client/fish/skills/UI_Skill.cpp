@@ -40,7 +40,7 @@ void UI_Skill::CheckItemCount()
 		diamondIcon->SetActive(isForSale);
 	if(Ref<Button> button = node->Get<Button>())
 		button->costs = isForSale;
-	numText->text = Numbers::Grouped(isForSale ? costDiamonds : count);
+	numText->text = Numbers::Format(isForSale ? costDiamonds : count);
 }
 
 void UI_Skill::OnFrame()
@@ -48,13 +48,13 @@ void UI_Skill::OnFrame()
 	constexpr float MIN_FILL = 0.04f;
 	if(bCD && cdTimer <= 0 && !IsRunning())
 		StopCD();
-	maskImage->fillAmount = bCD ? max(cdTimer / cdTotal, MIN_FILL) : use.IsOn() ? 1.f : 0.f;
+	maskImage->fillAmount = bCD ? max(cdTimer / cdTotal, MIN_FILL) : use.IsPending() ? 1.f : 0.f;
 	cdTimer -= Time::FrameTime();
 }
 
 void UI_Skill::StartCD(float duration)
 {
-	use.End();
+	use.Clear();
 	bCD = true;
 	cdTotal = cdTimer = duration;
 	CheckItemCount();
@@ -62,7 +62,7 @@ void UI_Skill::StartCD(float duration)
 
 void UI_Skill::StopCD()
 {
-	use.End();
+	use.Clear();
 	bCD = false;
 	CheckItemCount();
 }
@@ -72,7 +72,7 @@ void UI_Skill::Cover() { StartCD(UNTIL_FIRED_SECONDS); }
 void UI_Skill::OnSkillRefused(Args args)
 {
 	if(int refused = args.At(0).As<int>(); !refused || refused == skillId)
-		use.End();
+		use.Clear();
 }
 
 void UI_Skill::OnClick()
@@ -80,7 +80,7 @@ void UI_Skill::OnClick()
 	if(bCD)
 		return MessageTip2::Tell("string_jinengzhengzailengquezhong");
 	// The server's answer is still pending.
-	if(use.IsOn())
+	if(use.IsPending())
 		return;
 	if(Bag::Count(itemID) > 0)
 		return Ask(false);
@@ -93,7 +93,7 @@ void UI_Skill::OnClick()
 	if(box && mayBuy)
 		box->ShowWithChangeBtnText({this, &UI_Skill::Agree}, nullptr, {this, &UI_Skill::SetUseDiamondWarning},
 			Config::Str(Config::items.Get(itemID, &Config::Item::itemDesc)) + "\n" +
-				Texts::Format(Config::Str("string_zuanshigoumai"), {Numbers::Grouped(costDiamonds)}),
+				Texts::Format(Config::Str("string_zuanshigoumai"), {Numbers::Format(costDiamonds)}),
 			Config::Str("string_shiyong"));
 	else if(box)
 		box->Show(Config::Str(vipText));
@@ -131,7 +131,7 @@ void UI_Lock::OnSetLockStat(Args args)
 			StopCD();
 		return;
 	}
-	StartCD(Wing::Prolonged(GameRules::LOCK_LASTS));
+	StartCD(Wing::Prolonged(GameRules::LOCK_SECONDS));
 	if(Wing::prolong())
 		WingTip::Show(WingTip::proLong);
 }
@@ -141,7 +141,7 @@ void UI_Lock::OnSetFuryStat(Args args)
 	if(!IsOwn(args))
 		return;
 	if(args.At(1).As<bool>())
-		StartCD(Wing::Prolonged(GameRules::FURY_LASTS));
+		StartCD(Wing::Prolonged(GameRules::FURY_SECONDS));
 	else if(!IsRunning())
 		StopCD();
 }
@@ -153,7 +153,7 @@ void UI_Freeze::OnFreeze(Args args)
 {
 	if(!IsOwn(args))
 		return;
-	StartCD(Wing::Prolonged(GameRules::FREEZE_LASTS));
+	StartCD(Wing::Prolonged(GameRules::FREEZE_SECONDS));
 	if(Wing::prolong())
 		WingTip::Show(WingTip::proLong);
 }
@@ -184,7 +184,7 @@ void UI_Fury::OnSetFuryStat(Args args)
 		return;
 	if(!args.At(1).As<bool>())
 		return StopCD();
-	StartCD(Wing::Prolonged(GameRules::FURY_LASTS));
+	StartCD(Wing::Prolonged(GameRules::FURY_SECONDS));
 	TellCost();
 	WingTip::Show(WingTip::autoLock);
 	if(Wing::furyUp())
@@ -272,36 +272,36 @@ REFLECT(UI_Skill, Component)
 {
 	FIELDS(skillId, itemID, numText, maskImage, diamondIcon);
 	METHODS(OnClick);
-	HEARS("item_info_chg", OnEventCountChange);
-	HEARS("skill_refused", OnSkillRefused);
+	ON_EVENT("item_info_chg", OnEventCountChange);
+	ON_EVENT("skill_refused", OnSkillRefused);
 }
 REFLECT(UI_Lock, UI_Skill)
 {
-	HEARS("set_lock_stat", OnSetLockStat);
-	HEARS("set_fury_stat", OnSetFuryStat);
+	ON_EVENT("set_lock_stat", OnSetLockStat);
+	ON_EVENT("set_fury_stat", OnSetFuryStat);
 }
 REFLECT(UI_Freeze, UI_Skill)
 {
-	HEARS("evt_freeze", OnFreeze);
-	HEARS("evt_unfreeze", OnUnfreeze);
+	ON_EVENT("evt_freeze", OnFreeze);
+	ON_EVENT("evt_unfreeze", OnUnfreeze);
 }
-REFLECT(UI_Summon, UI_Skill) { HEARS("skill_summon", OnSummon); }
+REFLECT(UI_Summon, UI_Skill) { ON_EVENT("skill_summon", OnSummon); }
 REFLECT(UI_Fury, UI_Skill)
 {
 	FIELDS(iconImage);
-	HEARS("set_fury_stat", OnSetFuryStat);
-	HEARS("evt_vip_info_change", SetIcon);
+	ON_EVENT("set_fury_stat", OnSetFuryStat);
+	ON_EVENT("evt_vip_info_change", SetIcon);
 }
 REFLECT(UI_Laser, UI_Skill)
 {
-	HEARS("laser_begin", OnLaserBegin);
-	HEARS("laser_fire", OnLaserFire);
-	HEARS("laser_end", OnLaserEnd);
+	ON_EVENT("laser_begin", OnLaserBegin);
+	ON_EVENT("laser_fire", OnLaserFire);
+	ON_EVENT("laser_end", OnLaserEnd);
 }
 REFLECT(UI_Nbomb, UI_Skill)
 {
-	HEARS("nbomb_begin", OnNbombBegin);
-	HEARS("nbomb_fire", OnNbombFire);
+	ON_EVENT("nbomb_begin", OnNbombBegin);
+	ON_EVENT("nbomb_fire", OnNbombFire);
 }
 REFLECT(UI_SuperNbomb, UI_Nbomb) {}
 REFLECT(UI_AutoFire, Component)

@@ -23,7 +23,7 @@ public:
 	void OnSkillRefused(Args args);
 
 	int skillId, itemID;
-	Ref<Lettering> numText;
+	Ref<LabelBase> numText;
 	// The overlay that shrinks while the skill recharges.
 	Ref<Image> maskImage;
 	Ref<Node> diamondIcon;

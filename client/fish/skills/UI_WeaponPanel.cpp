@@ -41,7 +41,7 @@ void UI_WeaponPanel::ShowCards(Args)
 	bool isFirst = cards.empty();
 	int strongest = 0;
 	int64_t all = 0;
-	for(Ref<UI_Skill> weapon : root->All<UI_Skill>()) {
+	for(Ref<UI_Skill> weapon : root->FindAll<UI_Skill>()) {
 		int item = weapon->itemID;
 		int64_t has = HandlerPlayerProperty::GetItemCount(item), had = std::exchange(cards[item], has);
 		all += has;
@@ -52,11 +52,11 @@ void UI_WeaponPanel::ShowCards(Args)
 	}
 	if(!HandlerPlayerProperty::GetItemCount(shownItem))
 		shownItem = strongest;
-	for(Ref<UI_Skill> weapon : root->All<UI_Skill>())
+	for(Ref<UI_Skill> weapon : root->FindAll<UI_Skill>())
 		if(weapon->itemID == (shownItem ? shownItem : ItemId::NBOMB))
 			icon->sprite = weapon->node->Find("icon")->Get<Image>()->sprite;
 	count->SetActive(shownItem);
-	numText->text = Numbers::Short(cards[shownItem]);
+	numText->text = Numbers::FormatShort(cards[shownItem]);
 
 	if(all < Settings::GetInt(KNOWN_KEY))
 		Settings::SetInt(KNOWN_KEY, all);
@@ -106,9 +106,9 @@ void UI_WeaponPanel::SetOpen(bool on)
 	isOpen = listener->enable = on;
 	Vec3 at = UI::canvas->ToLocal(root->WorldPos());
 	if(on)
-		WinPanelPlaces::Take(root, root->Child(0)->Size(), {{at.x, at.y}});
+		WinPanelPlaces::Reserve(root, root->Child(0)->Size(), {{at.x, at.y}});
 	else
-		WinPanelPlaces::Leave(root);
+		WinPanelPlaces::Release(root);
 	if(Ref<NoticePlace> goal = NoticePlace::Named("goal"))
 		goal->node->SetActive(!on);
 }
@@ -136,8 +136,8 @@ REFLECT(UI_WeaponPanel, Component)
 {
 	FIELDS(root, hand, count, icon, numText);
 	METHODS(OnClick);
-	HEARS("item_info_chg", ShowCards);
-	HEARS("laser_begin", OnWeaponReady);
-	HEARS("nbomb_begin", OnWeaponReady);
+	ON_EVENT("item_info_chg", ShowCards);
+	ON_EVENT("laser_begin", OnWeaponReady);
+	ON_EVENT("nbomb_begin", OnWeaponReady);
 }
 }

@@ -16,7 +16,7 @@ public:
 
 	Ref<Node> root, hand, count;
 	Ref<Image> icon;
-	Ref<Lettering> numText;
+	Ref<LabelBase> numText;
 
 private:
 	void ShowWeapon();

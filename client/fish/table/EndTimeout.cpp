@@ -13,11 +13,11 @@ void EndTimeout::Expect(Ref<Node> node, float seconds, Json message)
 	if(!end) {
 		end = node->Add<EndTimeout>();
 		end->key = Utils::GetCmdAction(message);
-		NetCenter::Listen<&EndTimeout::Hear>(end->key, end.Get());
+		NetCenter::Listen<&EndTimeout::OnMessage>(end->key, end.Get());
 	}
 	end->message = std::move(message);
-	end->Cancel(&EndTimeout::Say);
-	end->CallIn(&EndTimeout::Say, seconds);
+	end->Cancel(&EndTimeout::Deliver);
+	end->CallIn(&EndTimeout::Deliver, seconds);
 }
 
 void EndTimeout::Forget(Ref<Node> node, const Text &key)
@@ -27,7 +27,7 @@ void EndTimeout::Forget(Ref<Node> node, const Text &key)
 			DestroyNow(end);
 }
 
-void EndTimeout::OnDestroy() { NetCenter::Ignore<&EndTimeout::Hear>(key, this); }
+void EndTimeout::OnDestroy() { NetCenter::Ignore<&EndTimeout::OnMessage>(key, this); }
 
 // Compares seat and drill.
 bool EndTimeout::IsSame(const Json &other) const
@@ -38,17 +38,17 @@ bool EndTimeout::IsSame(const Json &other) const
 	return true;
 }
 
-void EndTimeout::Hear(const Json &other)
+void EndTimeout::OnMessage(const Json &other)
 {
 	if(IsSame(other))
 		DestroyNow(this);
 }
 
-void EndTimeout::Say()
+void EndTimeout::Deliver()
 {
-	isSaying = true;
+	isDelivering = true;
 	NetCenter::Deliver(message);
-	isSaying = false;
+	isDelivering = false;
 }
 
 REFLECT(EndTimeout, Component) {}

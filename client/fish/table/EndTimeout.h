@@ -14,12 +14,12 @@ public:
 	void OnDestroy() override;
 
 	// True while a timeout delivers its message, whose real result is unknown.
-	static inline bool isSaying = false;
+	static inline bool isDelivering = false;
 
 private:
 	bool IsSame(const Json &other) const;
-	void Hear(const Json &other);
-	void Say();
+	void OnMessage(const Json &other);
+	void Deliver();
 
 	Json message;
 	Text key;

@@ -22,7 +22,7 @@ public:
 	void ShowCountDown(int t);
 
 	Ref<Animator> animator;
-	Ref<Lettering> text;
+	Ref<LabelBase> text;
 
 private:
 	void Count();

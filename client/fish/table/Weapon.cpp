@@ -26,7 +26,7 @@ bool Weapon::HasCrystals()
 		Bag::Count(ItemId::CRYSTAL_YELLOW) >= step->yellowcrystal && Bag::Count(ItemId::CRYSTAL_PURPLE) >= step->purplecrystal;
 }
 
-void Weapon::Look()
+void Weapon::CheckSoon()
 {
 	constexpr double LOOK_SECONDS = 2;
 	looking.End();
@@ -42,7 +42,7 @@ void Weapon::Choose(int weaponId)
 	me->curWeapon.Change(weaponId);
 	choosing.End();
 	choosing.Begin(ANSWER_SECONDS);
-	Look();
+	CheckSoon();
 	if(!me->IsPreview())
 		NetSender::ChangeMultiple(weaponId);
 	EventCenter::Trigger("multiple_changed", {me->seatId, me->curWeapon.multiple, me->IsPreview()});
@@ -101,7 +101,7 @@ namespace {
 		return true;
 	}
 
-	void TakeSkin(const GunChanged &msg)
+	void ReadSkin(const GunChanged &msg)
 	{
 		if(msg.userId != Me::userId)
 			return;
@@ -113,7 +113,7 @@ namespace {
 HANDLE("game_chgGunCrg", const MsgChangeGun &msg)
 {
 	if(!IsRefused(msg))
-		TakeSkin(msg);
+		ReadSkin(msg);
 }
 
 // At a table this message reaches all players.
@@ -125,7 +125,7 @@ HANDLE("chgGunCrg", const MsgChangeGun &msg)
 		player->cannonId = msg.crgId;
 		EventCenter::Trigger("weapon_changed", {msg.seatId, msg.crgId});
 	}
-	TakeSkin(msg);
+	ReadSkin(msg);
 }
 
 REFLECT(Weapon, Shared)

@@ -25,7 +25,7 @@ struct Weapon : Shared {
 	static inline PerPlayer<bool> isShowForgeGuide = false;
 
 	// From this weapon on, cannons are forged.
-	static constexpr int32_t FIRST_FORGED = GameRules::FIRST_FORGED;
+	static constexpr int32_t FIRST_FORGED = GameRules::FIRST_FORGED_CANNON;
 	// Whether the bag holds the crystals for the next weapon.
 	static bool HasCrystals();
 
@@ -37,7 +37,7 @@ struct Weapon : Shared {
 	static inline PerPlayer<Cooldown> choosing;
 	// While it runs, a locked weapon stays on display.
 	static inline PerPlayer<Cooldown> looking;
-	static void Look();
+	static void CheckSoon();
 };
 
 // Special weapons stand outside the ladder.

@@ -26,7 +26,7 @@ namespace {
 	{
 		Ref<Node> tip = Asset::LoadPrefab(at, "ui_base", "wing_tip");
 		if(tip) {
-			tip->First<Lettering>()->text = Config::Str(key);
+			tip->FindFirst<LabelBase>()->text = Config::Str(key);
 			Destroy(tip, TIP_SECONDS);
 		}
 		return tip;
@@ -93,7 +93,7 @@ HANDLE("game_dressWing", const MsgWingDress &msg)
 void WingTip::Show(Types type)
 {
 	static constexpr const char *TEXTS[] = {"fish_txt_bullet", "fish_txt_skill", "fish_txt_locking", "fish_txt_rage"};
-	NoticeQueue::Tell("own", NoticeQueue::HINT, MAX_WAIT_SECONDS, [type](Ref<Node> at) { return Load(at, TEXTS[type]); });
+	NoticeQueue::Add("own", NoticeQueue::HINT, MAX_WAIT_SECONDS, [type](Ref<Node> at) { return Load(at, TEXTS[type]); });
 }
 
 Ref<Node> WingTip::Show(const Text &str) { return Load(UI::view, str); }

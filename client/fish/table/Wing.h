@@ -30,7 +30,7 @@ struct Wing : Shared {
 	static bool furyUp() { return InEffect(ItemId::WING_FIRE); }
 	static bool autoLock() { return true; }
 	// The duration of a skill, including the wings' bonus.
-	static float Prolonged(float seconds) { return seconds + (prolong() ? GameRules::WITH_WINGS : 0); }
+	static float Prolonged(float seconds) { return seconds + (prolong() ? GameRules::EXTRA_SECONDS_WITH_WINGS : 0); }
 	// Seconds between two shots, including the wings' bonus.
 	static float Interval(float usual) { return speedUp() ? 0.166f : usual; }
 

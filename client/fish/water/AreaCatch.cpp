@@ -24,7 +24,7 @@ void AreaCatch::Hold(int seatId, const List<Obj<MsgCommonItem>> &items, float se
 	}
 }
 
-void AreaCatch::Take(int fishId, int64_t coins) const
+void AreaCatch::Catch(int fishId, int64_t coins) const
 {
 	EventCenter::Trigger("inner_skill_explode_fish",
 		{DieReason::CATCH, seatId, bulletId, fishId, coins, delay, weaponId, isRecovery, bossId});
@@ -32,9 +32,9 @@ void AreaCatch::Take(int fishId, int64_t coins) const
 		GameView::inst->FishDie(fishId, DieReason::CATCH, seatId);
 }
 
-void AreaCatch::Take(const CaughtFish &caught) const
+void AreaCatch::Catch(const CaughtFish &caught) const
 {
 	for(auto [fishId, coins] : caught.items)
-		Take(fishId, coins);
+		Catch(fishId, coins);
 }
 }

@@ -16,8 +16,8 @@ struct AreaCatch {
 	// The boss whose explosion caught the fish.
 	int bossId = 0;
 
-	void Take(int fishId, int64_t coins) const;
-	void Take(const CaughtFish &caught) const;
+	void Catch(int fishId, int64_t coins) const;
+	void Catch(const CaughtFish &caught) const;
 
 	// Holds back the player's winnings from the displayed balance until their animation ends, at most for `seconds`.
 	// Returns the id of the held amount, 0 for other seats.

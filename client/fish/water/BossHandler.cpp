@@ -33,27 +33,27 @@ HANDLE("catch_boss", const MsgCatchBoss &msg)
 		}
 		burst.Add(seen);
 	}
-	EventCenter::Trigger("catch_success", {DieReason::CATCH, msg.seatId, 0, msg.fId, Boxed(burst), msg.weaponId, !msg.rounds});
+	EventCenter::Trigger("catch_success", {DieReason::CATCH, msg.seatId, 0, msg.fId, ToVariant(burst), msg.weaponId, !msg.rounds});
 	EventCenter::Trigger("catch_boss",
-		{DieReason::CATCH, msg.seatId, 0, msg.fId, Boxed(msg.items), msg.weaponId, msg.rounds, msg.gain, msg.isCarrierBall, msg.awake_round,
-			msg.max_rounds});
+		{DieReason::CATCH, msg.seatId, 0, msg.fId, ToVariant(msg.items), msg.weaponId, msg.rounds, msg.gain, msg.isCarrierBall,
+			msg.awake_round, msg.max_rounds});
 	if(GameView::inst)
 		GameView::inst->FishDie(msg.fId, DieReason::CATCH, msg.seatId);
 }
 
 namespace {
-	void TakeRound(const RoundCatchGain &msg, bool isTold = false)
+	void ShowRound(const RoundCatchGain &msg, bool isTold = false)
 	{
 		EventCenter::Trigger("boss_catch_round", {msg.fId, msg.round, msg.chip});
 		AreaCatch blast{.seatId = msg.seatId, .delay = 1, .isRecovery = false, .bossId = msg.fId};
 		for(auto [fishId, coins] : msg.catchFishes.items)
-			blast.Take(fishId, isTold ? 0 : coins);
+			blast.Catch(fishId, isTold ? 0 : coins);
 	}
 }
 
-HANDLE("round_catch_gain", const MsgRoundCatchGain &msg) { TakeRound(msg); }
+HANDLE("round_catch_gain", const MsgRoundCatchGain &msg) { ShowRound(msg); }
 // The phoenix show has already counted these coins.
-HANDLE("fire_phoenix_dead", const MsgPhoenixExplode &msg) { TakeRound(msg, true); }
+HANDLE("fire_phoenix_dead", const MsgPhoenixExplode &msg) { ShowRound(msg, true); }
 
 // Removed by the server without a catch.
 HANDLE("killedFishes", const MsgKilledFishes &msg)

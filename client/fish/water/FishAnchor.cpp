@@ -17,7 +17,7 @@ void FishAnchor::Set(Mark mark, bool isAnim)
 		return;
 	Ref<Node> ring = marks[mark]->Child(0);
 	// Another fish may get the mark within the same frame.
-	Tween::TurnBy(ring, {0, 0, 360}, 6)->Loops(0);
+	Tween::RotateBy(ring, {0, 0, 360}, 6)->Loops(0);
 	if(isAnim) {
 		ring->localScale = {10, 10, 1};
 		Tween::Scale(ring, {1, 1, 1}, 0.4f);

@@ -28,7 +28,7 @@ namespace {
 bool FishColliderBox::CheckCollision(Vec2 ptA, Vec2 ptB, float width) const
 {
 	return Meets(ptA, ptB, width, [this](Vec2 pt) {
-		Vec2 off = (pt - At(*node)).Turned(-node->localEuler.z);
+		Vec2 off = (pt - At(*node)).Rotated(-node->localEuler.z);
 		return hypot(max(abs(off.x) - size.x / 2, 0.f), max(abs(off.y) - size.y / 2, 0.f));
 	});
 }
@@ -46,7 +46,7 @@ bool FishColliderPicture::CheckCollision(Vec2 ptA, Vec2 ptB, float width) const
 	constexpr float CORE_RADIUS = 0.15f;
 	return Meets(ptA, ptB, width, [this](Vec2 pt) { return min(view->DistanceTo(pt), pt.Length() - CORE_RADIUS * view->size); });
 }
-float FishColliderPicture::Reach() const { return Silhouette::Of(view->sprite).Reach() * view->size; }
+float FishColliderPicture::Reach() const { return Silhouette::Of(view->sprite).Radius() * view->size; }
 
 REFLECT(FishCollider, Component) {}
 REFLECT(FishColliderBox, FishCollider) { FIELDS(size); }

@@ -20,7 +20,7 @@ const Silhouette &Silhouette::Of(const Text &sprite)
 		const Sprite *found = Sprites::Find(sprite);
 		auto make = [picture = found ? *found : Sprite()] {
 			Pixels pixels;
-			Guarded("silhouette", [&] { pixels = picture.name.empty() ? Pixels() : picture.Read(); });
+			RunGuarded("silhouette", [&] { pixels = picture.name.empty() ? Pixels() : picture.Read(); });
 			return Silhouette(pixels);
 		};
 		making = Background::RunForFrame(make);

@@ -16,7 +16,7 @@ public:
 
 	float Distance(Vec2 pt) const;
 	// The largest distance of the area from the picture's middle.
-	float Reach() const { return reach; }
+	float Radius() const { return reach; }
 
 private:
 	static constexpr int CELLS = 32;

@@ -138,7 +138,7 @@ void FishView1512::Stand()
 {
 	isHurt = false;
 	Show(hurtEffect, false);
-	if(level < 1 || level > 4 || isTaken)
+	if(level < 1 || level > 4 || isInShow)
 		return;
 	Show(yuanbaoGo, level != 3);
 	Show(yuruyiGo, level == 3);
@@ -159,7 +159,7 @@ void FishView1512::ShowLevel()
 		panelRenderer->node->SetActive(true);
 	}
 	if(panelText)
-		panelText->text = Numbers::Grouped(value);
+		panelText->text = Numbers::Format(value);
 }
 
 void FishView1512::OnGodOfWealthUp(Args args)
@@ -171,7 +171,7 @@ void FishView1512::OnGodOfWealthUp(Args args)
 	value = args.At(1).As<int>();
 	maxValue = args.At(2).As<int>();
 	if(panelText)
-		panelText->text = Numbers::Grouped(value);
+		panelText->text = Numbers::Format(value);
 	if(newLevel <= level)
 		return;
 	level = newLevel;
@@ -242,7 +242,7 @@ REFLECT(FishView1510, FishView) { FIELDS(exitAnimationTime, exitAnimationName, f
 REFLECT(FishView1512, FishView)
 {
 	FIELDS(yuanbaoGo, yuruyiGo, caishendaoGo, hurtEffect, bodyEffects, caishendaoAnimator, panelRenderer, sprites, panelText);
-	HEARS("god_of_wealth_up", OnGodOfWealthUp);
+	ON_EVENT("god_of_wealth_up", OnGodOfWealthUp);
 }
 REFLECT(FishView1525, FishView) {}
 REFLECT(FishView1526, FishView1525) {}

@@ -103,7 +103,7 @@ public:
 	Ref<Animator> caishendaoAnimator;
 	Ref<SpriteRenderer> panelRenderer;
 	List<Text> sprites;
-	Ref<Lettering> panelText;
+	Ref<LabelBase> panelText;
 
 private:
 	void ShowSmoke();

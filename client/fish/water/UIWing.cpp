@@ -6,11 +6,11 @@
 namespace Rivu {
 void UIWing::Loop()
 {
-	for(Ref<Skeleton> wing : node->All<Skeleton>(true)) {
+	for(Ref<Skeleton> wing : node->FindAll<Skeleton>(true)) {
 		wing->Set(0, "start", true);
 		wing->Add(0, "standby", true);
 	}
-	if(Ref<Animator> show = node->First<Animator>(true))
+	if(Ref<Animator> show = node->FindFirst<Animator>(true))
 		show->Play("Show2");
 }
 

@@ -77,7 +77,7 @@ struct ModuleTipUpdate {
 	void Read(const Json &in)
 	{
 		READ(in, action);
-		DEMAND(in, modules);
+		READ_REQUIRED(in, modules);
 	}
 };
 using MsgModuleTipUpdate = Result<ModuleTipUpdate>;
@@ -97,7 +97,7 @@ struct SendCardInfo {
 	void Read(const Json &in)
 	{
 		READ(in, gameId, userId, code);
-		DemandMember(in, "cards", cardIds);
+		ReadRequiredMember(in, "cards", cardIds);
 	}
 };
 using MsgSendCardInfo = Result<SendCardInfo>;

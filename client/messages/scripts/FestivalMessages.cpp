@@ -51,7 +51,7 @@ void MsgHappyTycoon::Read(const Json &msg)
 {
 	if(Json result = msg.At("result")) {
 		ReadHead(result);
-		DEMAND(result, info);
+		READ_REQUIRED(result, info);
 	}
 	else
 		ReadValue(msg, info);
@@ -60,10 +60,10 @@ void MsgHappyTycoon::Read(const Json &msg)
 void HappyGetHappyScore::Read(const Json &in)
 {
 	ReadHead(in);
-	DemandMember(in, "catch", catchDict);
-	DemandMember(in, "arena", arenaDict);
-	DemandMember(in, "treasure", treasureDict);
-	DemandMember(in, "other", otherDict);
+	ReadRequiredMember(in, "catch", catchDict);
+	ReadRequiredMember(in, "arena", arenaDict);
+	ReadRequiredMember(in, "treasure", treasureDict);
+	ReadRequiredMember(in, "other", otherDict);
 }
 
 void SecondAnniversaryLotteryBuyEgg::Read(const Json &in)
@@ -71,9 +71,9 @@ void SecondAnniversaryLotteryBuyEgg::Read(const Json &in)
 	ReadHead(in);
 	if(code)
 		return;
-	Json got = Demanded(in, "res");
+	Json got = Required(in, "res");
 	ReadMember(got, "eggCount", res.eggCount);
-	for(const MsgGiftItem &reward : ListedRewards(Demanded(got, "rewards")))
+	for(const MsgGiftItem &reward : ListedRewards(Required(got, "rewards")))
 		if(reward._id > FIRST_ITEM_ID)
 			res.rewards.Add(reward);
 }
@@ -81,7 +81,7 @@ void SecondAnniversaryLotteryBuyEgg::Read(const Json &in)
 void WishPoolBaseInfo::Read(const Json &in)
 {
 	ReadHead(in);
-	Json info = Demanded(in, "info"), week = Demanded(info, "week_reward_info");
+	Json info = Required(in, "info"), week = Required(info, "week_reward_info");
 	ReadMember(info, "wishing_coin_count", wishCoinCount);
 	ReadMember(info, "lottery_energy", lotteryEnergy);
 	ReadMember(info, "specify_card_id", specifyCardId);
@@ -89,14 +89,14 @@ void WishPoolBaseInfo::Read(const Json &in)
 	ReadMember(info, "specify_card_counter", specifyCardCounter);
 	ReadMember(week, "week_end_interval", weekEndInterval);
 	ReadMember(week, "week_lottery_count", weekLotteryCount);
-	DemandMember(week, "week_lottery_reward_states", weekLotteryRewardStates);
+	ReadRequiredMember(week, "week_lottery_reward_states", weekLotteryRewardStates);
 }
 
 // The pool takes two kinds of coins.
 void WishPoolHuanquCoin::Read(const Json &in)
 {
 	ReadHead(in);
-	for(const Json &item : Demanded(in, "res").Items()) {
+	for(const Json &item : Required(in, "res").Items()) {
 		MsgGrowUpRewardItemData got;
 		ReadValue(item, got);
 		huanquRewards.Add({got.name == "user:wishing_coin" ? ItemId::WISHING_COIN : ItemId::CRYSTAL_RAW, got.count, MsgGiftItem::NOT_YET});
@@ -107,8 +107,8 @@ void WishPoolHuanquCoin::Read(const Json &in)
 void WishPoolLottery::Read(const Json &in)
 {
 	ReadHead(in);
-	DemandMember(in, "reward_index_list", lotteryIndexs);
-	for(const Json &item : Demanded(in, "rewards").Items()) {
+	ReadRequiredMember(in, "reward_index_list", lotteryIndexs);
+	for(const Json &item : Required(in, "rewards").Items()) {
 		MsgGrowUpRewardItemData got;
 		ReadValue(item, got);
 		bool isCard = got.name == "card_book";
@@ -123,7 +123,7 @@ void WishPoolWeekReward::Read(const Json &in)
 {
 	ReadHead(in);
 	ReadMember(in, "reward_id", rewardId);
-	for(MsgGiftItem reward : ListedRewards(Demanded(in, "rewards"))) {
+	for(MsgGiftItem reward : ListedRewards(Required(in, "rewards"))) {
 		if(reward._id > FIRST_ITEM_ID)
 			reward._count = 1;
 		rewards.Add(reward);
@@ -133,13 +133,13 @@ void WishPoolWeekReward::Read(const Json &in)
 void NewYearRechargeReward::Read(const Json &in)
 {
 	ReadHead(in);
-	rewards = ListedRewards(Demanded(in, "reward"));
-	Json info = Demanded(in, "info");
+	rewards = ListedRewards(Required(in, "reward"));
+	Json info = Required(in, "info");
 	ReadMember(info, "Id", info1.Id);
 	ReadMember(info, "isopen", info1.isOpen);
-	tokenInfo = Demanded(info, "info");
+	tokenInfo = Required(info, "info");
 	ReadValue(tokenInfo, info2);
-	for(const Json &pair : Demanded(tokenInfo, "gotReward").Items())
+	for(const Json &pair : Required(tokenInfo, "gotReward").Items())
 		infos.Set(pair.At(0).As<int32_t>(), pair.At(1).As<int32_t>());
 }
 
@@ -147,13 +147,13 @@ void MoneyTreeDonateChip::Read(const Json &in)
 {
 	ReadHead(in);
 	READ(in, id);
-	rewards = ListedRewards(First(Demanded(in, "res")));
+	rewards = ListedRewards(First(Required(in, "res")));
 }
 
 void MoneyTreeDonateMaterial::Read(const Json &in)
 {
 	ReadHead(in);
-	giftItems = Given(code, Demanded(in, "res"));
+	giftItems = Given(code, Required(in, "res"));
 }
 
 // A member that is null stands for a drawn number.
@@ -162,7 +162,7 @@ void MoneyCatLotteryList::LotteryList::Read(const Json &in)
 	if(in.Has("numberA"))
 		numberA = 0;
 	READ(in, numberOfPeriods, numberA, payedUserCnt);
-	DEMAND(in, rankList, myLotteryInfo);
+	READ_REQUIRED(in, rankList, myLotteryInfo);
 }
 
 // Items have the server's ids, coins and diamonds their names.
@@ -170,7 +170,7 @@ void ChristmasEggGetReward::Read(const Json &in)
 {
 	ReadHead(in);
 	READ(in, eggIndex);
-	for(const Json &item : First(Demanded(in, "rewards")).Items()) {
+	for(const Json &item : First(Required(in, "rewards")).Items()) {
 		Text type, kindId;
 		int64_t count = 0;
 		READ(item, type, kindId, count);
@@ -183,13 +183,13 @@ void ChristmasLoginReward::Read(const Json &in)
 {
 	ReadHead(in);
 	READ(in, actId);
-	rewards = ListedRewards(First(Demanded(in, "reward")));
+	rewards = ListedRewards(First(Required(in, "reward")));
 }
 
 void DuanWuActiveInfo::Read(const Json &in)
 {
 	ReadHead(in);
-	Json info = Demanded(Demanded(in, "info"), "info");
+	Json info = Required(Required(in, "info"), "info");
 	READ(info, vipLevel, endTime, hasGotVipBox, boxCount);
 	ReadMember(info, "startTime", startTimes);
 }
@@ -197,7 +197,7 @@ void DuanWuActiveInfo::Read(const Json &in)
 void DuanWuActiveBuy::Read(const Json &in)
 {
 	ReadHead(in);
-	Json res = Demanded(in, "res");
+	Json res = Required(in, "res");
 	READ(res, superBoxCount);
 	rewards = Given(code, res.At("rewards"));
 }
@@ -206,6 +206,6 @@ void DuanWuActiveReward::Read(const Json &in)
 {
 	ReadHead(in);
 	READ(in, actId, zongziType);
-	rewards = Given(code, Demanded(in, "reward"));
+	rewards = Given(code, Required(in, "reward"));
 }
 }

@@ -30,7 +30,7 @@ struct MsgHappyTycoon : FestivalMessage {
 		void Read(const Json &in)
 		{
 			READ(in, start_time, end_time, mine_bonus, huanqu_list);
-			DEMAND(in, random_reward, scratch_off, aleatorycontract);
+			READ_REQUIRED(in, random_reward, scratch_off, aleatorycontract);
 		}
 	};
 	InfoObject info;
@@ -112,7 +112,7 @@ struct SecondAnniversaryLotteryInfo : FestivalMessage {
 			void Read(const Json &in)
 			{
 				READ(in, points);
-				DEMAND(in, item);
+				READ_REQUIRED(in, item);
 			}
 		};
 		int64_t start_time = 0, end_time = 0;
@@ -121,14 +121,14 @@ struct SecondAnniversaryLotteryInfo : FestivalMessage {
 		void Read(const Json &in)
 		{
 			READ(in, start_time, end_time);
-			DEMAND(in, lottery_count_info, lottery_rewards_info);
+			READ_REQUIRED(in, lottery_count_info, lottery_rewards_info);
 		}
 	};
 	ActivityInfo activity_info;
 	void Read(const Json &in)
 	{
 		ReadHead(in);
-		DEMAND(in, activity_info);
+		READ_REQUIRED(in, activity_info);
 	}
 };
 using MsgSecondAnniversaryLotteryInfo = Result<SecondAnniversaryLotteryInfo>;
@@ -153,7 +153,7 @@ struct SecondAnniversaryRank {
 	void Read(const Json &in)
 	{
 		READ(in, rank, vip_level, rank_score, user_name, head_url);
-		DEMAND(in, rank_reward);
+		READ_REQUIRED(in, rank_reward);
 	}
 };
 struct SecondAnniversaryLotteryRanking : FestivalMessage {
@@ -164,7 +164,7 @@ struct SecondAnniversaryLotteryRanking : FestivalMessage {
 		std::optional<MyRankInfo> my_rank_info;
 		void Read(const Json &in)
 		{
-			DEMAND(in, rank_info);
+			READ_REQUIRED(in, rank_info);
 			READ(in, my_rank_info);
 		}
 	};
@@ -172,7 +172,7 @@ struct SecondAnniversaryLotteryRanking : FestivalMessage {
 	void Read(const Json &in)
 	{
 		ReadHead(in);
-		DEMAND(in, rankInfo);
+		READ_REQUIRED(in, rankInfo);
 	}
 };
 using MsgSecondAnniversaryLotteryRanking = Result<SecondAnniversaryLotteryRanking>;
@@ -186,7 +186,7 @@ struct SecondAnniversaryLotteryReward : FestivalMessage {
 	{
 		ReadHead(in);
 		READ(in, res_code, lottery_type);
-		DEMAND(in, res_order, res_reward);
+		READ_REQUIRED(in, res_order, res_reward);
 	}
 };
 using MsgSecondAnniversaryLotteryReward = Result<SecondAnniversaryLotteryReward>;
@@ -206,7 +206,7 @@ struct WishPoolCompose : FestivalMessage {
 	void Read(const Json &in)
 	{
 		ReadHead(in);
-		rewards = ListedRewards(Demanded(in, "res"));
+		rewards = ListedRewards(Required(in, "res"));
 	}
 };
 using MsgWishPoolCompose = Result<WishPoolCompose>;
@@ -270,7 +270,7 @@ struct MsgGreetGoods {
 	Text name;
 	void Read(const Json &in)
 	{
-		DEMAND(in, count);
+		READ_REQUIRED(in, count);
 		READ(in, name);
 	}
 };
@@ -281,7 +281,7 @@ struct GreetSignIn {
 	void Read(const Json &in)
 	{
 		READ(in, sentDays, isCheckin);
-		DEMAND(in, rwx);
+		READ_REQUIRED(in, rwx);
 	}
 };
 using MsgGreetSigin = Result<GreetSignIn>;
@@ -292,7 +292,7 @@ struct GreetReward {
 	void Read(const Json &in)
 	{
 		READ(in, code);
-		DEMAND(in, rwx);
+		READ_REQUIRED(in, rwx);
 	}
 };
 using MsgGreetReward = Result<GreetReward>;
@@ -318,7 +318,7 @@ struct MoneyTreeHuanquList : FestivalMessage {
 	void Read(const Json &in)
 	{
 		ReadHead(in);
-		DemandMember(in, "res", inventory);
+		ReadRequiredMember(in, "res", inventory);
 	}
 };
 using MsgMoneyTreeHuanquList = Result<MoneyTreeHuanquList>;
@@ -332,7 +332,7 @@ struct MoneyTreeRank : FestivalMessage {
 			void Read(const Json &in)
 			{
 				READ(in, ts, id);
-				DEMAND(in, ranks);
+				READ_REQUIRED(in, ranks);
 			}
 		};
 		std::vector<Info> infoList;
@@ -341,7 +341,7 @@ struct MoneyTreeRank : FestivalMessage {
 	void Read(const Json &in)
 	{
 		ReadHead(in);
-		DemandMember(in, "res", res.infoList);
+		ReadRequiredMember(in, "res", res.infoList);
 	}
 };
 using MsgMoneyTreeRank = Result<MoneyTreeRank>;
@@ -364,14 +364,14 @@ struct MoneyTreeTotal : FestivalMessage {
 		void Read(const Json &in)
 		{
 			READ(in, donated_times, donated_values, left_donate_money_times, left_donate_times, nextTs, free_flag, self_rank);
-			DEMAND(in, ranks);
+			READ_REQUIRED(in, ranks);
 		}
 	};
 	Res res;
 	void Read(const Json &in)
 	{
 		ReadHead(in);
-		DEMAND(in, res);
+		READ_REQUIRED(in, res);
 	}
 };
 using MsgMoneyTreeTotal = Result<MoneyTreeTotal>;
@@ -385,14 +385,14 @@ struct MoneyCatInfo : FestivalMessage {
 		void Read(const Json &in)
 		{
 			READ(in, leftTime, payedUserCnt, numberOfPeriods, daysBefore);
-			DEMAND(in, myLotteryNumberList);
+			READ_REQUIRED(in, myLotteryNumberList);
 		}
 	};
 	ActInfo actInfo;
 	void Read(const Json &in)
 	{
 		ReadHead(in);
-		DEMAND(in, actInfo);
+		READ_REQUIRED(in, actInfo);
 	}
 };
 using MsgMoneyCatInfo = Result<MoneyCatInfo>;
@@ -411,7 +411,7 @@ struct MoneyCatLotteryList : FestivalMessage {
 			void Read(const Json &in)
 			{
 				READ(in, rank, reward, name, purl);
-				DEMAND(in, lotteryNumberList);
+				READ_REQUIRED(in, lotteryNumberList);
 			}
 		};
 		Text numberOfPeriods;
@@ -426,7 +426,7 @@ struct MoneyCatLotteryList : FestivalMessage {
 	void Read(const Json &in)
 	{
 		ReadHead(in);
-		DEMAND(in, lotteryList);
+		READ_REQUIRED(in, lotteryList);
 	}
 };
 using MsgMoneyCatLotteryList = Result<MoneyCatLotteryList>;
@@ -436,7 +436,7 @@ struct MoneyCatRewardList : FestivalMessage {
 	void Read(const Json &in)
 	{
 		ReadHead(in);
-		DEMAND(in, rewardList);
+		READ_REQUIRED(in, rewardList);
 	}
 };
 using MsgMoneyCatRewardList = Result<MoneyCatRewardList>;
@@ -472,7 +472,7 @@ struct ChristmasEggActInfo : FestivalMessage {
 			void Read(const Json &in)
 			{
 				READ(in, buyYubiLeftTimes, endTime, startTime);
-				DemandMember(in, "task", Tasks);
+				ReadRequiredMember(in, "task", Tasks);
 			}
 		};
 		Text Id;
@@ -480,14 +480,14 @@ struct ChristmasEggActInfo : FestivalMessage {
 		void Read(const Json &in)
 		{
 			READ(in, Id);
-			DemandMember(in, "info", info2);
+			ReadRequiredMember(in, "info", info2);
 		}
 	};
 	Info1 info1;
 	void Read(const Json &in)
 	{
 		ReadHead(in);
-		DemandMember(in, "info", info1);
+		ReadRequiredMember(in, "info", info1);
 	}
 };
 using MsgChristmasEggActInfo = Result<ChristmasEggActInfo>;
@@ -523,15 +523,15 @@ struct ChristmasScoreRank : FestivalMessage {
 		std::vector<RankData> ranks;
 		void Read(const Json &in)
 		{
-			DemandMember(in, "mineRank", myRank);
-			DemandMember(in, "rankInfo", ranks);
+			ReadRequiredMember(in, "mineRank", myRank);
+			ReadRequiredMember(in, "rankInfo", ranks);
 		}
 	};
 	RankInfo rankInfo;
 	void Read(const Json &in)
 	{
 		ReadHead(in);
-		DEMAND(in, rankInfo);
+		READ_REQUIRED(in, rankInfo);
 	}
 };
 using MsgChristmasScoreRank = Result<ChristmasScoreRank>;
@@ -571,7 +571,7 @@ struct DuanWuSuperList : FestivalMessage {
 	void Read(const Json &in)
 	{
 		ReadHead(in);
-		DemandMember(in, "rewardList", listData);
+		ReadRequiredMember(in, "rewardList", listData);
 	}
 };
 using MsgDuanWuSuperList = Result<DuanWuSuperList>;
@@ -586,7 +586,7 @@ struct MammonGetTotalInfo : FestivalMessage {
 	void Read(const Json &in)
 	{
 		ReadHead(in);
-		DEMAND(in, res);
+		READ_REQUIRED(in, res);
 	}
 };
 using MsgMammonGetTotalInfo = Result<MammonGetTotalInfo>;
@@ -601,7 +601,7 @@ struct MammonRecentSlotRecord : FestivalMessage {
 	void Read(const Json &in)
 	{
 		ReadHead(in);
-		DEMAND(in, res);
+		READ_REQUIRED(in, res);
 	}
 };
 using MsgMammonRecentSlotRecord = Result<MammonRecentSlotRecord>;
@@ -614,14 +614,14 @@ struct MammonSlotOnce : FestivalMessage {
 		void Read(const Json &in)
 		{
 			READ(in, rewardId, state);
-			DEMAND(in, rewards);
+			READ_REQUIRED(in, rewards);
 		}
 	};
 	ResClass res;
 	void Read(const Json &in)
 	{
 		ReadHead(in);
-		DEMAND(in, res);
+		READ_REQUIRED(in, res);
 	}
 };
 using MsgMammonSlotOnce = Result<MammonSlotOnce>;
@@ -634,7 +634,7 @@ struct MsgMammonInfo {
 	void Read(const Json &in)
 	{
 		READ(in, big_slot_rewardid, startTime, endTime);
-		DEMAND(in, chips);
+		READ_REQUIRED(in, chips);
 	}
 };
 }

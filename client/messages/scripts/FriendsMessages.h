@@ -48,7 +48,7 @@ struct FriendsGetAllMsg : FriendsReadMsg {
 	void Read(const Json &in)
 	{
 		FriendsReadMsg::Read(in);
-		DEMAND(in, msgs);
+		READ_REQUIRED(in, msgs);
 	}
 };
 using MsgFriendsGetAllMsg = Result<FriendsGetAllMsg>;
@@ -59,7 +59,7 @@ struct FriendsSendMsg : FriendsReadMsg {
 	void Read(const Json &in)
 	{
 		FriendsReadMsg::Read(in);
-		DEMAND(in, msg);
+		READ_REQUIRED(in, msg);
 	}
 };
 using MsgFriendsSendMsg = Result<FriendsSendMsg>;
@@ -72,7 +72,7 @@ struct FriendsNotifyNewmsg : FriendsMessage {
 	{
 		ReadHead(in);
 		READ(in, fromUserId);
-		DEMAND(in, msg);
+		READ_REQUIRED(in, msg);
 	}
 };
 using MsgFriendsNotifyNewmsg = Result<FriendsNotifyNewmsg>;
@@ -85,7 +85,7 @@ struct FriendsPraise : FriendsMessage {
 	{
 		ReadHead(in);
 		READ(in, praiseLeftCount);
-		DEMAND(in, rewards, objectUsers);
+		READ_REQUIRED(in, rewards, objectUsers);
 	}
 };
 using MsgFriendsPraise = Result<FriendsPraise>;
@@ -103,7 +103,7 @@ struct FriendsReadFriends : FriendsMessage {
 	{
 		ReadHead(in);
 		READ(in, maxCount, maxPraiseCount, praiseLeftCount, declineApply);
-		DEMAND(in, friends);
+		READ_REQUIRED(in, friends);
 	}
 };
 using MsgFriendsReadFriends = Result<FriendsReadFriends>;
@@ -116,7 +116,7 @@ struct FriendsReadApplicants : FriendsMessage {
 	{
 		ReadHead(in);
 		READ(in, declineApply);
-		DEMAND(in, applicants);
+		READ_REQUIRED(in, applicants);
 	}
 };
 using MsgFriendsReadApplicants = Result<FriendsReadApplicants>;
@@ -138,7 +138,7 @@ struct FriendsReadInfo : FriendsMessage {
 	{
 		ReadHead(in);
 		READ(in, declineApply);
-		DEMAND(in, info);
+		READ_REQUIRED(in, info);
 	}
 };
 using MsgFriendsReadInfo = Result<FriendsReadInfo>;

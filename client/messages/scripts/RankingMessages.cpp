@@ -14,10 +14,10 @@ void HighVipBackStatus::Read(const Json &in)
 	READ(in, gameId, userId, code);
 	if(code)
 		return;
-	Json res = Demanded(in, "res");
+	Json res = Required(in, "res");
 	READ(res, uidType, leftSeconds, dayIndex);
 	for(int day = 1; day <= 7; ++day)
-		DemandMember(Demanded(res, "days"), std::to_string(day), days[day]);
+		ReadRequiredMember(Required(res, "days"), std::to_string(day), days[day]);
 }
 
 void HighVipBackReward::Read(const Json &in)
@@ -25,15 +25,15 @@ void HighVipBackReward::Read(const Json &in)
 	READ(in, gameId, userId, code);
 	if(code)
 		return;
-	Json res = Demanded(in, "res");
+	Json res = Required(in, "res");
 	READ(res, dayIndex);
-	rewards = ListedRewards(Demanded(res, "rewards"));
+	rewards = ListedRewards(Required(res, "rewards"));
 }
 
 void SuperVipReward::Read(const Json &in)
 {
 	READ(in, code);
-	for(const MsgGiftItem &reward : ListedRewards(Demanded(in, "rwx")))
+	for(const MsgGiftItem &reward : ListedRewards(Required(in, "rwx")))
 		if(reward._id > 1000)
 			rewards.Add(reward);
 }

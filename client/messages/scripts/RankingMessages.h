@@ -29,7 +29,7 @@ struct LobbyRanking {
 			void Read(const Json &in)
 			{
 				READ(in, rank, rankPic, userId);
-				DEMAND(in, detail);
+				READ_REQUIRED(in, detail);
 			}
 		};
 		Text rankId, issueNum, name;
@@ -39,7 +39,7 @@ struct LobbyRanking {
 		void Read(const Json &in)
 		{
 			READ(in, rankId, issueNum, name);
-			DEMAND(in, type, myself, rankDatas);
+			READ_REQUIRED(in, type, myself, rankDatas);
 		}
 	};
 	int32_t gameId = 0;
@@ -49,7 +49,7 @@ struct LobbyRanking {
 	void Read(const Json &in)
 	{
 		READ(in, gameId, userId, rankKey);
-		DEMAND(in, tabs);
+		READ_REQUIRED(in, tabs);
 	}
 };
 using MsgLobbyRanking = Result<LobbyRanking>;

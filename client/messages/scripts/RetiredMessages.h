@@ -16,7 +16,7 @@ struct CardBookInfo {
 		};
 		Counts user_card_info, flash_card_lottery_info, has_collected;
 		GeneralCardInfo general_card_info;
-		void Read(const Json &in) { DEMAND(in, user_card_info, flash_card_lottery_info, has_collected, general_card_info); }
+		void Read(const Json &in) { READ_REQUIRED(in, user_card_info, flash_card_lottery_info, has_collected, general_card_info); }
 	};
 	Text action;
 	int32_t gameId = 0, season_ver = 0;
@@ -25,7 +25,7 @@ struct CardBookInfo {
 	void Read(const Json &in)
 	{
 		READ(in, action, gameId, userId, season_ver);
-		DEMAND(in, info);
+		READ_REQUIRED(in, info);
 	}
 };
 using MsgCardBookInfo = Result<CardBookInfo>;
@@ -42,7 +42,7 @@ struct CardBookMainInfo {
 	void Read(const Json &in)
 	{
 		READ(in, action, gameId, userId);
-		DEMAND(in, info);
+		READ_REQUIRED(in, info);
 	}
 };
 using MsgCardBookMainInfo = Result<CardBookMainInfo>;
@@ -61,7 +61,7 @@ struct MsgTravelFishAlbumsItemData {
 };
 struct TravelFishAlbums {
 	std::vector<MsgTravelFishAlbumsItemData> datas;
-	void Read(const Json &in) { DEMAND(in, datas); }
+	void Read(const Json &in) { READ_REQUIRED(in, datas); }
 };
 using MsgTravelFishAlbums = Result<TravelFishAlbums>;
 
@@ -73,7 +73,7 @@ struct MsgTravelFishEnvyOthersData {
 };
 struct TravelFishEnvyOthers {
 	std::vector<MsgTravelFishEnvyOthersData> datas;
-	void Read(const Json &in) { DEMAND(in, datas); }
+	void Read(const Json &in) { READ_REQUIRED(in, datas); }
 };
 using MsgTravelFishEnvyOthers = Result<TravelFishEnvyOthers>;
 
@@ -91,7 +91,7 @@ struct TravelFishOne : MsgTravelFishTenItemData {
 	{
 		MsgTravelFishTenItemData::Read(in);
 		READ(in, code, isUnlockMap, isMaxStar);
-		DEMAND(in, foods);
+		READ_REQUIRED(in, foods);
 	}
 };
 using MsgTravelFishOne = Result<TravelFishOne>;
@@ -104,7 +104,7 @@ struct TravelFishTen {
 	void Read(const Json &in)
 	{
 		READ(in, code, gain, isUnlockMap);
-		DEMAND(in, foods, events);
+		READ_REQUIRED(in, foods, events);
 	}
 };
 using MsgTravelFishTen = Result<TravelFishTen>;

@@ -27,8 +27,8 @@ namespace {
 void GetBossSlotRewards::Read(const Json &in)
 {
 	ReadHead(in);
-	DEMAND(in, res);
-	rewards = ListedRewards(Demanded(in.At("res"), "reward"));
+	READ_REQUIRED(in, res);
+	rewards = ListedRewards(Required(in.At("res"), "reward"));
 	for(const MsgGiftItem &reward : rewards)
 		isArtifact |= IsThing(reward);
 }
@@ -36,9 +36,9 @@ void GetBossSlotRewards::Read(const Json &in)
 void GetBossSlotTenRewards::Read(const Json &in)
 {
 	ReadHead(in);
-	Json res = Demanded(in, "res");
+	Json res = Required(in, "res");
 	READ(res, leftTimes);
-	for(const MsgGiftItem &reward : ListedRewards(Demanded(res, "rewards"))) {
+	for(const MsgGiftItem &reward : ListedRewards(Required(res, "rewards"))) {
 		rewardIds.push_back(reward._id);
 		rewardCounts.push_back(reward._count);
 		isArtifact |= IsThing(reward);
@@ -47,23 +47,23 @@ void GetBossSlotTenRewards::Read(const Json &in)
 
 void MsgLotteryReward::Read(const Json &msg)
 {
-	Json result = Demanded(msg, "result");
+	Json result = Required(msg, "result");
 	ReadHead(result);
 	READ(result, reason);
-	DEMAND(msg, reward);
+	READ_REQUIRED(msg, reward);
 }
 
 void GunTask::Read(const Json &in)
 {
 	ReadHead(in);
-	Json res = Demanded(in, "res");
+	Json res = Required(in, "res");
 	READ(res, id, progress, state, total, notifyChipCount, rewardMutiple, isFinalTask);
 }
 
 void FishTaskReward::Read(const Json &in)
 {
 	ReadHead(in);
-	for(const MsgGiftItem &reward : ListedRewards(Demanded(in, "res"))) {
+	for(const MsgGiftItem &reward : ListedRewards(Required(in, "res"))) {
 		rewardId = reward._id;
 		rewardNum = reward._count;
 	}
@@ -71,7 +71,7 @@ void FishTaskReward::Read(const Json &in)
 
 void FishGameData::Read(const Json &in)
 {
-	Json gdata = Demanded(in, "gdata");
+	Json gdata = Required(in, "gdata");
 	READ(gdata, gunLevel, exp, level, lotteryFishNum, lotteryPool, userGuideStep, luckyTurntableTimes, dressWing);
 	dressWing %= ItemId::SERVER;
 }

@@ -103,8 +103,8 @@ struct SpecialFish : TableEvent {
 	{
 		ReadHead(in);
 		READ(in, fType, fId);
-		DEMAND(in, struck);
-		ReadMember(Demanded(in, "gain"), "chip", chip);
+		READ_REQUIRED(in, struck);
+		ReadMember(Required(in, "gain"), "chip", chip);
 	}
 };
 using MsgSpecialFish = Result<SpecialFish>;
@@ -114,7 +114,7 @@ struct FireDragonClean : TableEvent {
 	void Read(const Json &in)
 	{
 		ReadHead(in);
-		DEMAND(in, catched);
+		READ_REQUIRED(in, catched);
 	}
 };
 using MsgFireDragonClean = Result<FireDragonClean>;
@@ -145,7 +145,7 @@ struct PigBossLotteryPool : TableEvent {
 	{
 		ReadHead(in);
 		READ(in, action);
-		DEMAND(in, lotteryPool);
+		READ_REQUIRED(in, lotteryPool);
 	}
 };
 using MsgPigBossLotteryPool = Result<PigBossLotteryPool>;
@@ -155,7 +155,7 @@ struct NewBatteryReward : TableEvent {
 	void Read(const Json &in)
 	{
 		ReadHead(in);
-		rewards = ListedRewards(Demanded(in, "rewards"));
+		rewards = ListedRewards(Required(in, "rewards"));
 	}
 };
 using MsgNewBattreryReward = Result<NewBatteryReward>;

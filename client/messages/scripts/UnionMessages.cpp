@@ -85,30 +85,30 @@ void UnionInfo::Read(const Json &in)
 
 void UnionDetails::Read(const Json &in)
 {
-	ReadValue(Json(ReadBase(Demanded(in, "unionBaseInfo").ToText())), memNum);
+	ReadValue(Json(ReadBase(Required(in, "unionBaseInfo").ToText())), memNum);
 	READ(in, unionId, chatCount, unionSig, applyStat, hasBankPwd, ownBank);
-	DEMAND(in, membersInfo);
-	unionMsgs = UnionMsg::Lines(Demanded(in, "msgs"));
+	READ_REQUIRED(in, membersInfo);
+	unionMsgs = UnionMsg::Lines(Required(in, "msgs"));
 }
 
 void UnionChat::Read(const Json &in)
 {
 	READ(in, code, chatCountLeft);
 	if(!code)
-		unionMsgs = UnionMsg::Lines(Demanded(in, "allMsg"));
+		unionMsgs = UnionMsg::Lines(Required(in, "allMsg"));
 }
 
 void UnionBankInfo::Read(const Json &in)
 {
 	READ(in, code);
-	Json res = Demanded(in, "res");
+	Json res = Required(in, "res");
 	ReadMember(res, "left_store_count", leftStoreCount);
 	ReadMember(res, "left_consume_count", leftConsumeCount);
 	READ(res, hasBankPwd);
-	for(const Json &item : Demanded(res, "items").Items()) {
+	for(const Json &item : Required(res, "items").Items()) {
 		int32_t id = 0;
 		int64_t count = 0;
-		DEMAND(item, id, count);
+		READ_REQUIRED(item, id, count);
 		items.Set(id, count);
 	}
 }

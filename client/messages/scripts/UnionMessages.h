@@ -91,14 +91,14 @@ struct UnionList {
 	void Read(const Json &in)
 	{
 		READ(in, pageNum);
-		DemandMember(in, "unionInfos", unionList);
+		ReadRequiredMember(in, "unionInfos", unionList);
 	}
 };
 using MsgUnionList = Result<UnionList>;
 
 struct UnionSearch {
 	UnionInfoSearch info;
-	void Read(const Json &in) { DemandMember(in, "unionInfo", info); }
+	void Read(const Json &in) { ReadRequiredMember(in, "unionInfo", info); }
 };
 using MsgUnionSearch = Result<UnionSearch>;
 
@@ -108,7 +108,7 @@ struct UnionApplyList {
 	void Read(const Json &in)
 	{
 		READ(in, code, unionId);
-		DemandMember(in, "applyUsersInfo", applyList);
+		ReadRequiredMember(in, "applyUsersInfo", applyList);
 	}
 };
 using MsgUnionApplyList = Result<UnionApplyList>;
@@ -134,7 +134,7 @@ struct UnionRoomList {
 	void Read(const Json &in)
 	{
 		READ(in, code, unionId);
-		DemandMember(in, "unionRooms", rooms);
+		ReadRequiredMember(in, "unionRooms", rooms);
 	}
 };
 using MsgUnionRoomList = Result<UnionRoomList>;

@@ -21,7 +21,7 @@ void FreeChooser::OnStart()
 		choice->costs = true;
 }
 
-void FreeChooser::Ask(int choice) { SlotsMsgFactory::SelectFreeGameType(choice); }
+void FreeChooser::SendRequest(int choice) { SlotsMsgFactory::SelectFreeGameType(choice); }
 
 void FreeChooser::SetOpen(bool on)
 {
@@ -41,7 +41,7 @@ void FreeChooser::Choose(int choice)
 	anim->Play("forward");
 	SlotsAudio::PlayEffect("ui_click");
 	CallIn(&FreeChooser::GiveUp, TIMEOUT);
-	Ask(choice);
+	SendRequest(choice);
 }
 
 // The buttons stay disabled: the new table says what is still open.
@@ -100,6 +100,6 @@ REFLECT(FreeChooser, SlotsActionWindow)
 {
 	FIELDS(choices, light);
 	METHODS(Choose);
-	HEARS("evt_select_game_type_back", OnEventSelectorResult);
+	ON_EVENT("evt_select_game_type_back", OnEventSelectorResult);
 }
 }

@@ -20,7 +20,7 @@ protected:
 	// Only the player chooses, even during automatic spins.
 	void GoByItself() override {}
 	// Sends the choice in the form that the machine's server expects.
-	virtual void Ask(int choice);
+	virtual void SendRequest(int choice);
 	// Shows the result of the choice, then closes the window.
 	virtual Routine ShowChoice(int choice);
 	// Melts the other buttons and moves the chosen one to the middle.

@@ -43,7 +43,7 @@ void HoldGame::OnFrame() { reels->UpdateController(Popup::GetListViewCount() ? 0
 
 void HoldGame::OnSymbolUpdate(SymbolInfo info)
 {
-	info.SymbolObj->Get<ReelSymbol>()->Refresh(info.ResultRowIndex == 0 ? Landed(info.ColumnIndex) : Passing(info.ColumnIndex));
+	info.SymbolObj->Get<ReelSymbol>()->Refresh(info.ResultRowIndex == 0 ? Landed(info.ColumnIndex) : RollingSymbol(info.ColumnIndex));
 }
 
 void HoldGame::StopByColumns(float apart)
@@ -57,7 +57,7 @@ void HoldGame::StopByColumns(float apart)
 void HoldGame::ShowSpinsLeft(int left)
 {
 	shownLeft = max(left, 0);
-	for(Ref<Lettering> count : leftCounts)
+	for(Ref<LabelBase> count : leftCounts)
 		count->text = to_string(shownLeft);
 }
 
@@ -102,19 +102,19 @@ Routine HoldGame::FinishSpin()
 	bool isGood = SlotsModel::Inst().GetGameStatus() == BACK_CORRECT, isReset = isGood && IsReset();
 	ShowSpinsLeft(SpinsLeft());
 	if(isReset) {
-		for(Ref<Lettering> count : leftCounts)
+		for(Ref<LabelBase> count : leftCounts)
 			if(Ref<Animator> holder = count->node->Parent()->Get<Animator>())
 				holder->Play("bao");
 		MachineSound("EFFECT_BONUS_SPINS_INCREASE");
 	}
 	if(isGood)
 		co_await ShowAfterStop();
-	co_await Rest(SPIN_PAUSE);
+	co_await Pause(SPIN_PAUSE);
 	SlotsModel::Inst().SetGameStatus(SHOW_REWARD);
 	RefreshAction();
 }
 
-Routine HoldGame::Rest(float seconds)
+Routine HoldGame::Pause(float seconds)
 {
 	isHurrying = false;
 	EventCenter::Trigger("evt_can_stop", {true});
@@ -124,7 +124,7 @@ Routine HoldGame::Rest(float seconds)
 
 Routine HoldGame::ShowFor(float seconds)
 {
-	co_await Rest(seconds);
+	co_await Pause(seconds);
 	RefreshAction();
 }
 
@@ -132,10 +132,10 @@ void HoldGame::CountHeld()
 {
 	for(int reel = 0; reel < reels->ColumnCount(); ++reel)
 		if(IsHeld(reel))
-			CountCatch(reel);
+			AddToWin(reel);
 }
 
-void HoldGame::CountCatch(int reel)
+void HoldGame::AddToWin(int reel)
 {
 	constexpr float COUNT_SECONDS = 0.4f;
 	SlotsWinActionsHandler::TriggerCustomizeRefreshEffect(Worth(reel), COUNT_SECONDS);
@@ -174,8 +174,8 @@ Routine HoldGame::PayOut()
 REFLECT(HoldGame, Component)
 {
 	FIELDS(reels, leftCounts, sum);
-	HEARS("evt_start_spin", OnStartSpin);
-	HEARS("evt_stop_spin", OnStopSpin);
-	HEARS("evt_status_changed", OnEventGameStatusChanged);
+	ON_EVENT("evt_start_spin", OnStartSpin);
+	ON_EVENT("evt_stop_spin", OnStopSpin);
+	ON_EVENT("evt_status_changed", OnEventGameStatusChanged);
 }
 }

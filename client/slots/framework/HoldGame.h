@@ -19,7 +19,7 @@ public:
 	// The reels of the first column from top to bottom, then those of the next column.
 	Ref<SlotsController> reels;
 	// The number of spins left. Its parent plays "bao" when the count is reset.
-	List<Ref<Lettering>> leftCounts;
+	List<Ref<LabelBase>> leftCounts;
 	Ref<RollingNumber> sum;
 
 protected:
@@ -29,7 +29,7 @@ protected:
 	// Whether the reel has caught a symbol, and the symbols that it shows: at rest, and while it turns.
 	virtual bool IsHeld(int reel) const = 0;
 	virtual MachineModel::View Landed(int reel) { return Model().GetResultSymbol(Column(reel), Row(reel)); }
-	virtual MachineModel::View Passing(int reel) { return Model().GetNextViewSymbol(Column(reel)); }
+	virtual MachineModel::View RollingSymbol(int reel) { return Model().GetNextViewSymbol(Column(reel)); }
 	virtual void OnCatch(int) {}
 	// What a machine does with its symbols when all reels stand, before the next spin.
 	virtual Routine ShowAfterStop() { co_return; }
@@ -38,19 +38,19 @@ protected:
 	void StopByColumns(float apart);
 
 	// Waits for so many seconds, or until the player presses STOP.
-	Routine Rest(float seconds);
+	Routine Pause(float seconds);
 	// Waits likewise, then starts the next action.
 	Routine ShowFor(float seconds);
 	// Adds up the worth of the reels one by one, then starts the next action. STOP skips to the total.
 	Routine PayOut();
 	// Counts the symbols that are held from the start on the bar.
 	void CountHeld();
-	void CountCatch(int reel);
+	void AddToWin(int reel);
 	virtual int64_t Worth(int reel) { return Landed(reel).worth; }
 	// Sends a symbol's worth to the sum within so many seconds.
 	virtual void Strike(int, float) {}
 
-	static MachineModel &Model() { return MachineModel::Playing(); }
+	static MachineModel &Model() { return MachineModel::Current(); }
 	int Column(int reel) const { return reel / rows; }
 	int Row(int reel) const { return reel % rows; }
 	Ref<ReelSymbol> Symbol(int reel) const { return reels->GetSlotViewSymbol<ReelSymbol>(reel, 0); }

@@ -89,12 +89,12 @@ int MachineModel::CountSymbols(int first, int last, int lastColumn) const
 	return count;
 }
 
-bool MachineModel::IsHope(int code, int column) const
+bool MachineModel::CanHelpWin(int code, int column) const
 {
 	return code != Scatter() || CountScatters(column) + int(results.size()) - 1 - column >= SCATTERS;
 }
 
-int MachineModel::ReelWith(int first, int last, int column) const
+int MachineModel::CountReelsWith(int first, int last, int column) const
 {
 	auto hasOne = [=, this](int reel) { return CountSymbols(first, last, reel) > CountSymbols(first, last, reel - 1); };
 	int reels = 0;
@@ -113,7 +113,7 @@ vector<float> MachineModel::GetDelayStopTimeList() const
 		// No reel follows the last one, so it causes no wait.
 		bool waits = column > 0 && column + 1 < int(results.size()) && IsNearWin(column);
 		isWorthIt |= waits;
-		delay += waits ? worthWaiting : betweenStops;
+		delay += waits ? nearWinDelay : stopInterval;
 	}
 	return isWorthIt ? delays : vector<float>();
 }
@@ -134,11 +134,11 @@ Text MachineModel::FileOf(const map<Text, Text> &files, const Text &name)
 
 void MachineSound(const Text &name, int inRow)
 {
-	if(Text file = MachineModel::Playing().GetAudioFile(name); !file.empty())
+	if(Text file = MachineModel::Current().GetAudioFile(name); !file.empty())
 		SlotsAudio::PlayMachineEffect(inRow ? file + to_string(inRow) : file);
 }
 
-void MachineMusic(const Text &name) { SlotsAudio::PlayMachineMusic(MachineModel::Playing().GetAudioFile(name)); }
+void MachineMusic(const Text &name) { SlotsAudio::PlayMachineMusic(MachineModel::Current().GetAudioFile(name)); }
 
 int64_t MachineModel::GetJackpotMultiple(const Text &type) const
 {

@@ -23,7 +23,7 @@ public:
 	};
 
 	// The model of the machine in play, for windows that several machines share.
-	static MachineModel &Playing()
+	static MachineModel &Current()
 	{
 		if(!playing)
 			throw NoneError("no machine is being played");
@@ -51,11 +51,11 @@ public:
 	// Whether the reels so far make the next one worth waiting for.
 	virtual bool IsNearWin(int lastColumn) const { return CountScatters(lastColumn) >= SCATTERS - 1; }
 	// Whether a symbol that lands on this reel can still help to win a feature.
-	virtual bool IsHope(int code, int column) const;
+	virtual bool CanHelpWin(int code, int column) const;
 	// Whether a count can still reach `needed` on the remaining reels, for symbols that may stand in any row.
-	bool CanBecome(int needed, int landed, int column) const { return landed + Parts() * (int(results.size()) - 1 - column) >= needed; }
+	bool CanReach(int needed, int landed, int column) const { return landed + Parts() * (int(results.size()) - 1 - column) >= needed; }
 	// Counts the reels with such a symbol up to this one, from the left; 0 when this reel has none.
-	int ReelWith(int first, int last, int column) const;
+	int CountReelsWith(int first, int last, int column) const;
 	// Whether the wins are also shown one by one. Not during features or automatic spins.
 	virtual bool IsPlaySingleLineEffect() const;
 	// The machine's sound file for a name such as "EFFECT_NORMAL_STOP"; empty when it has none.
@@ -66,7 +66,7 @@ public:
 	static Text FileOf(const std::map<Text, Text> &files, const Text &name);
 
 	// Seconds between two reel stops, and before a reel that is worth waiting for.
-	float betweenStops = 0.3f, worthWaiting = 2.5f;
+	float stopInterval = 0.3f, nearWinDelay = 2.5f;
 
 	std::vector<Win> wins;
 	bool HasCell(WinSymbolWrapper1 at) const;

@@ -52,7 +52,7 @@ void MachineView::Begin()
 }
 
 void MachineView::RefreshAction() { SlotsActionMgr::Inst().refreshActionArray(); }
-void MachineView::Queue(const char *evt, Box info) { SlotsActionMgr::Inst().addOneAction(evt, std::move(info)); }
+void MachineView::Queue(const char *evt, Variant info) { SlotsActionMgr::Inst().addOneAction(evt, std::move(info)); }
 
 void MachineView::QueueSwitch(SLOTS_SWITCH_GAME_TYPE effect, SLOTS_GAME_TYPES type)
 {
@@ -238,10 +238,10 @@ void MachineView::Open(const Text &window)
 REFLECT(MachineView, Component)
 {
 	FIELDS(game, freeGame, bonusGame, fortuneGame, chooser);
-	HEARS("evt_table_call_special", OnParseTableCall);
-	HEARS("evt_status_changed", OnEventGameStatusChanged);
-	HEARS("evt_switch_game_type", OnEventSwitchGameType);
-	HEARS("evt_special_game_effect", OnEventSpecialGameEffect);
-	HEARS("evt_bonus_grand_effect", OnEventBonusGrandEffect);
+	ON_EVENT("evt_table_call_special", OnParseTableCall);
+	ON_EVENT("evt_status_changed", OnEventGameStatusChanged);
+	ON_EVENT("evt_switch_game_type", OnEventSwitchGameType);
+	ON_EVENT("evt_special_game_effect", OnEventSpecialGameEffect);
+	ON_EVENT("evt_bonus_grand_effect", OnEventBonusGrandEffect);
 }
 }

@@ -48,7 +48,7 @@ protected:
 	virtual void QueueScatters();
 	virtual void SwitchToGame(SLOTS_GAME_TYPES type);
 
-	static void Queue(const char *evt, Box info = {});
+	static void Queue(const char *evt, Variant info = {});
 	// Queues the window between two games, then the next game.
 	virtual void QueueSwitch(SLOTS_SWITCH_GAME_TYPE effect, SLOTS_GAME_TYPES type);
 	void RefreshAction();

@@ -11,7 +11,7 @@ void NumberRolling::OnFrame() { reel->UpdateController(Time::FrameTime()); }
 void NumberRolling::OnSymbolUpdate(SymbolInfo info)
 {
 	int number = info.ResultRowIndex == SymbolInfo::ROLLING ? passing.GetNextViewSymbolID() : result;
-	info.SymbolObj->Get<Lettering>()->text = number ? sign + to_string(number) : "?";
+	info.SymbolObj->Get<LabelBase>()->text = number ? sign + to_string(number) : "?";
 }
 
 void NumberRolling::PlayRolling(vector<int> numbers)

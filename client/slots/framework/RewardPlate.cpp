@@ -24,13 +24,13 @@ void JackpotPlates::RefreshJackpotText(Args)
 {
 	for(int i = 0; i < node->ChildCount(); ++i)
 		if(Ref<Node> number = node->Child(i)->Find("number"))
-			number->Get<Lettering>()->text = Numbers::Grouped(MachineModel::Playing().GetJackpot(node->Child(i)->name));
+			number->Get<LabelBase>()->text = Numbers::Format(MachineModel::Current().GetJackpot(node->Child(i)->name));
 }
 
 REFLECT(RewardPlate, Component) { FIELDS(plates, number, anim, multiple); }
 REFLECT(JackpotPlates, Component)
 {
-	HEARS("evt_bet_power_changed", RefreshJackpotText);
-	HEARS("evt_change_bet_ok", RefreshJackpotText);
+	ON_EVENT("evt_bet_power_changed", RefreshJackpotText);
+	ON_EVENT("evt_change_bet_ok", RefreshJackpotText);
 }
 }

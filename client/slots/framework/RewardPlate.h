@@ -12,7 +12,7 @@ public:
 	int Multiple() const { return multiple; }
 
 	List<Ref<Node>> plates;
-	Ref<Lettering> number;
+	Ref<LabelBase> number;
 	Ref<Animator> anim;
 	// A template may set this.
 	int32_t multiple = 0;

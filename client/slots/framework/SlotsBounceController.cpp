@@ -28,7 +28,7 @@ void SlotsBounceController::LockSlotsBounceColumn(int column) { erase(moving, co
 void SlotsBounceController::OnColumnStop(int column)
 {
 	SlotsController::OnColumnStop(column);
-	Column(column).TakeUp();
+	Column(column).Wrap();
 }
 
 REFLECT(SlotsBounceController, SlotsController) {}

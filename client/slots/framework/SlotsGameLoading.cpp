@@ -13,12 +13,12 @@ void SlotsGameLoading::OnStart()
 {
 	// The first frame shows the page alone, because the machine's pictures would delay it.
 	CallIn(&SlotsGameLoading::ShowMachine, 0.01f);
-	Ask();
-	RequestRetry::Wait(node, {this, &SlotsGameLoading::Ask}, {this, &SlotsGameLoading::GoBack}, false);
+	SendRequest();
+	RequestRetry::Wait(node, {this, &SlotsGameLoading::SendRequest}, {this, &SlotsGameLoading::GoBack}, false);
 	ViewPreloader::Begin(node, {{"slots_common_game_ui", "UIBottomFrame"}, {Slots::Bundle("prefab"), "GameView"}});
 }
 
-void SlotsGameLoading::Ask() { SlotsMsgFactory::SlotsGameQuickStart(SLOTS_PLAY_MODE_TYPES::NORMAL_MODE); }
+void SlotsGameLoading::SendRequest() { SlotsMsgFactory::SlotsGameQuickStart(SLOTS_PLAY_MODE_TYPES::NORMAL_MODE); }
 
 void SlotsGameLoading::ShowMachine()
 {
@@ -65,7 +65,7 @@ void SlotsGameLoading::GiveUp(const char *why)
 {
 	if(tableInfoBack)
 		return;
-	MessageTip::TellNext(why);
+	MessageTip::TellLater(why);
 	GoBack();
 }
 
@@ -78,8 +78,8 @@ void SlotsGameLoading::GoBack()
 REFLECT(SlotsGameLoading, SlotsLoadingPage)
 {
 	FIELDS(percent, loadBg, face);
-	HEARS("evt_table_info_back", OnEventTableInfoBack);
-	HEARS("evt_server_error", OnEventServerError);
-	HEARS("socket_not_connected", OnNotConnected);
+	ON_EVENT("evt_table_info_back", OnEventTableInfoBack);
+	ON_EVENT("evt_server_error", OnEventServerError);
+	ON_EVENT("socket_not_connected", OnNotConnected);
 }
 }

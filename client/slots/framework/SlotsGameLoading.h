@@ -17,7 +17,7 @@ public:
 	void OnEventServerError(Args);
 	void OnNotConnected(Args);
 
-	Ref<Lettering> percent;
+	Ref<LabelBase> percent;
 	// The machine's own background, and its picture from the hall.
 	Ref<Image> loadBg;
 	Ref<Node> face;
@@ -25,7 +25,7 @@ public:
 private:
 	void ShowMachine();
 	void EnterSlotsGameScene();
-	void Ask();
+	void SendRequest();
 	void GiveUp(const char *why);
 	void GoBack();
 

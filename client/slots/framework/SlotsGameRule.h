@@ -25,7 +25,7 @@ public:
 
 	// The parent of the machine's pages.
 	Ref<Node> ruleIntro;
-	Ref<Lettering> number;
+	Ref<LabelBase> number;
 
 private:
 	void Turn(int by);

@@ -41,8 +41,8 @@ REFLECT(SlotsGameUIBottomLeft, Component)
 {
 	FIELDS(Go_btnRule, Go_dialyDashInGame);
 	METHODS(OnBtnRule);
-	HEARS("evt_level_up_end", OnEventLevelUpEnd);
-	HEARS("evt_daily_dash_unlock", OnEventDailyDashUnlock);
-	HEARS("evt_daily_task_update_anim_start", OnEventDailyTaskAnim);
+	ON_EVENT("evt_level_up_end", OnEventLevelUpEnd);
+	ON_EVENT("evt_daily_dash_unlock", OnEventDailyDashUnlock);
+	ON_EVENT("evt_daily_task_update_anim_start", OnEventDailyTaskAnim);
 }
 }

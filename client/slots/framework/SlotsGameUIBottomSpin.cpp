@@ -106,7 +106,7 @@ void SlotsGameUIBottomSpin::Spin()
 		return;
 	// The player has yet to choose a feature: the new table offers the choice again.
 	if(model.hasOpenChoice)
-		return SlotsGameView::AskForTable();
+		return SlotsGameView::RequestTable();
 	if(model.GetGameType() == NORMAL_GAME && Me::gold < model.GetBetPower()) {
 		EndAuto();
 		return TellTooFew();
@@ -122,7 +122,7 @@ void SlotsGameUIBottomSpin::TellTooFew()
 {
 	const SlotsModel &model = SlotsModel::Inst();
 	if(model.BetFor(Me::gold))
-		MessageBox::Ask(Texts::Format(Config::Str("string_slots_lower_bet"), {Numbers::Grouped(model.LastingBet())}), "string_lower",
+		MessageBox::Ask(Texts::Format(Config::Str("string_slots_lower_bet"), {Numbers::Format(model.LastingBet())}), "string_lower",
 			{this, &SlotsGameUIBottomSpin::LowerBet});
 	else if(Benefit::isBankrupt() && Benefit::bankRuptType() == Benefit::USEUP)
 		FreeCoinsHint::Tell();
@@ -226,11 +226,11 @@ REFLECT(SlotsGameUIBottomSpin, Component)
 {
 	FIELDS(Btn_spinWithAuto, Btn_spin, Btn_stop, Btn_stopUp, Btn_leftCountInSpecial, TMP_autoCount, TMP_leftCount, Anim_autoNode);
 	METHODS(OnBtnSpinWithAuto, OnBtnSpin, OnBtnStop, OnBtnStopUp, OnBtnLeftCountInSpecial, OnBtnAuto, OnBtnHideAutoNode);
-	HEARS("evt_trigger_auto_spin", OnTriggerAutoSpin);
-	HEARS("evt_slots_machines_click", OnMachineClick);
-	HEARS("evt_can_stop", OnEventCanStop);
-	HEARS("evt_show_free_count", OnEventShowFreeCount);
-	HEARS("EVT_UPDATE_FREE_COUNT", OnEventUpdateFreeCount);
-	HEARS("evt_wheel_waits", OnWheelWaits);
+	ON_EVENT("evt_trigger_auto_spin", OnTriggerAutoSpin);
+	ON_EVENT("evt_slots_machines_click", OnMachineClick);
+	ON_EVENT("evt_can_stop", OnEventCanStop);
+	ON_EVENT("evt_show_free_count", OnEventShowFreeCount);
+	ON_EVENT("EVT_UPDATE_FREE_COUNT", OnEventUpdateFreeCount);
+	ON_EVENT("evt_wheel_waits", OnWheelWaits);
 }
 }

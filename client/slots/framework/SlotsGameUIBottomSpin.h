@@ -32,7 +32,7 @@ public:
 	void SpinAgain(float pause);
 
 	Ref<Button> Btn_spinWithAuto, Btn_spin, Btn_stop, Btn_stopUp, Btn_leftCountInSpecial;
-	Ref<Lettering> TMP_autoCount, TMP_leftCount;
+	Ref<LabelBase> TMP_autoCount, TMP_leftCount;
 	Ref<Animator> Anim_autoNode;
 
 private:

@@ -37,7 +37,7 @@ HANDLE("game_piggy_bank_buy", const Json &msg)
 	NetSender::SendHallMsg("user_info", nullptr);
 	SlotsPiggyBankModel::coinNum = Parser::Long(result, "chip_cnt", SlotsPiggyBankModel::coinNum);
 	if(SlotsPiggyBankModel::coinNum > 0)
-		SlotsPiggyBankModel::won = Paid({MsgGiftItem(Money::COINS, SlotsPiggyBankModel::coinNum)});
+		SlotsPiggyBankModel::won = RecordRewards({MsgGiftItem(Money::COINS, SlotsPiggyBankModel::coinNum)});
 	SlotsPiggyBankModel::isFull = false;
 	EventCenter::Trigger("evt_slots_piggy_bank_buy");
 }

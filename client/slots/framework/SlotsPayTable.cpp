@@ -31,14 +31,14 @@ void SlotsPayTable::OnStart()
 		Ref<Node> shown = Instantiate(place, place->Parent());
 		shown->localPos = {
 			wide * (float(i % columns) - float(columns - 1) / 2), CENTRE_Y + ROW_HEIGHT * ((rows - 1) / 2 - float(i / columns)), 0};
-		shown->Find("text")->Get<Lettering>()->text = told;
+		shown->Find("text")->Get<LabelBase>()->text = told;
 		if(!machine)
 			continue;
 		Ref<Node> symbol = Instantiate(machine->SymbolTemplate, shown->Find("symbol"));
 		symbol->localPos = {};
 		symbol->SetActive(true);
 		// A tall symbol shows its middle part.
-		symbol->Get<ReelSymbol>()->Refresh({code, code == MachineModel::Playing().Tall() ? 1 : -1});
+		symbol->Get<ReelSymbol>()->Refresh({code, code == MachineModel::Current().Tall() ? 1 : -1});
 	}
 	place->SetActive(false);
 }

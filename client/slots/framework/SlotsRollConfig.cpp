@@ -12,9 +12,9 @@ void SlotsRollConfig::OnCreate()
 	reels->IntervalStopTime = float(m_t_gap) / 1000;
 	// After `turnsFor`, the symbols of the result still have to come in.
 	game->turnsFor = float(m_t_down) / 1000 - symbol * float(reels->SymbolPoolSize);
-	MachineModel &model = MachineModel::Playing();
-	model.betweenStops = reels->IntervalStopTime;
-	model.worthWaiting = float(m_t_anticipation) / 1000;
+	MachineModel &model = MachineModel::Current();
+	model.stopInterval = reels->IntervalStopTime;
+	model.nearWinDelay = float(m_t_anticipation) / 1000;
 	// At this speed a missing frame is visible.
 	App::targetFrameRate = 60;
 }

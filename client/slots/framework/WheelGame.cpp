@@ -55,7 +55,7 @@ void WheelGame::OnRotateFinish()
 
 void WinJackpot::OnStart()
 {
-	const MachineModel &model = MachineModel::Playing();
+	const MachineModel &model = MachineModel::Current();
 	for(const List<Ref<Node>> &kinds : {plates, lights})
 		for(Ref<Node> kind : kinds)
 			kind->SetActive(kind->name == model.wheelJackpotType);

@@ -63,7 +63,7 @@ Ref<Node> WinEffects::ShowSpine(MachineModel::View view)
 	if(!spine.animation.empty())
 		shown->Get<Skeleton>()->Set(0, spine.animation, true);
 	if(Ref<Node> number = shown->Find("number"))
-		number->Get<Lettering>()->text = view.worth ? SlotsUtils::FormatNum(view.worth) : "";
+		number->Get<LabelBase>()->text = view.worth ? SlotsUtils::FormatNum(view.worth) : "";
 	return shown;
 }
 

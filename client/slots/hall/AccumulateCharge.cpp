@@ -27,8 +27,8 @@ void AccumulateChargeItem::SetItemContent(const Tier &tier)
 	id = tier.id;
 	state = tier.state;
 	int32_t sum = state == TOO_LITTLE ? min<int32_t>(Sum::chargeSum, tier.target) : tier.target;
-	target->text = Numbers::Grouped(tier.target);
-	progressTMP->text = Numbers::Grouped(sum) + " / " + Numbers::Grouped(tier.target);
+	target->text = Numbers::Format(tier.target);
+	progressTMP->text = Numbers::Format(sum) + " / " + Numbers::Format(tier.target);
 	fillImg->fillAmount = tier.target > 0 ? float(sum) / float(tier.target) : 0;
 	rechargeTMP->text = "";
 	noGetBtn->SetActive(state == TOO_LITTLE);
@@ -48,7 +48,7 @@ void AccumulateChargeItem::SetItemContent(const Tier &tier)
 
 void AccumulateChargeItem::SetItemDesc(int32_t count)
 {
-	rechargeTMP->text = Texts::Format(Config::Str("string_accumulate_conch_claim"), {Numbers::Grouped(count)});
+	rechargeTMP->text = Texts::Format(Config::Str("string_accumulate_conch_claim"), {Numbers::Format(count)});
 	noGetBtn->SetActive(false);
 	goBtn->SetActive(true);
 }
@@ -144,9 +144,9 @@ REFLECT(AccumulateChargeMain, Component)
 {
 	FIELDS(activityTimeTMP, content, getAllBtn);
 	METHODS(OnGetAllBtnClick);
-	HEARS("evt_slots_accumulate_charge_info", Init);
-	HEARS("evt_slots_accumulate_charge_reward", OnReward);
-	HEARS("lottery_reward_ani_finish", OnRewardShown);
-	HEARS("evt_conch_charge_success", OnCoupons);
+	ON_EVENT("evt_slots_accumulate_charge_info", Init);
+	ON_EVENT("evt_slots_accumulate_charge_reward", OnReward);
+	ON_EVENT("lottery_reward_ani_finish", OnRewardShown);
+	ON_EVENT("evt_conch_charge_success", OnCoupons);
 }
 }

@@ -30,7 +30,7 @@ bool BannerItem::ShowBanner(const Json &m)
 	for(Ref<Label> label : {m_winType1, m_winType2})
 		if(label)
 			label->text = Config::Str(Text("string_banner_") + kind);
-	m_coinCount->text = Numbers::Grouped(Parser::Long(m, "chip"));
+	m_coinCount->text = Numbers::Format(Parser::Long(m, "chip"));
 	m_userName->ShowPlain(Readable::CheckUserNameLengthLimit(Parser::String(m, "name"), 12));
 	WebPictures::ShowPlayer(Parser::String(m, "name"), Parser::String(m, "purl"), m_headImage);
 	return true;
@@ -97,7 +97,7 @@ Ref<Node> BannerListener::Show(Ref<Node> at, const Text &item, const Json &messa
 void BannerListener::Tell(const Json &message) const
 {
 	constexpr float VALID_SECONDS = 60;
-	NoticeQueue::Tell("ticker", NoticeQueue::NEWS, VALID_SECONDS, [message, name = item](Ref<Node> at) { return Show(at, name, message); });
+	NoticeQueue::Add("ticker", NoticeQueue::NEWS, VALID_SECONDS, [message, name = item](Ref<Node> at) { return Show(at, name, message); });
 }
 
 REFLECT(BannerItem, Component)
@@ -108,7 +108,7 @@ REFLECT(BannerItem, Component)
 REFLECT(BannerListener, Component)
 {
 	FIELDS(item, ownItem);
-	HEARS("banner", OnBanner);
-	HEARS("evt_slots_show_rewards_state_finish", OnShowSelf);
-	HEARS("evt_start_spin", OnStartSpin);
+	ON_EVENT("banner", OnBanner);
+	ON_EVENT("evt_slots_show_rewards_state_finish", OnShowSelf);
+	ON_EVENT("evt_start_spin", OnStartSpin);
 }

@@ -13,7 +13,7 @@ public:
 	// Called at the end of the banner's clip.
 	void BannerAniEnd();
 
-	Ref<Lettering> m_userName, m_coinCount;
+	Ref<LabelBase> m_userName, m_coinCount;
 	Ref<Image> m_gameType, m_headImage;
 	// The kind of win: beside the amount, if the template has room for both, or alone.
 	Ref<Label> m_winType1, m_winType2;

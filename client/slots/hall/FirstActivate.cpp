@@ -118,7 +118,7 @@ void FirstActivateMain::OnReward(Args args)
 // Closes the window that contains this page.
 void FirstActivateMain::CloseWindow()
 {
-	if(Ref<WindowBase> window = node->Above<WindowBase>(); window && Week::isCurrentWindow)
+	if(Ref<WindowBase> window = node->FindAbove<WindowBase>(); window && Week::isCurrentWindow)
 		window->CloseWindow();
 }
 
@@ -148,7 +148,7 @@ REFLECT(FirstActivateMain, Component)
 {
 	FIELDS(activityBtn, goLater, nextTimeTMP, activateTMP, content);
 	METHODS(OnActivateBtnClick);
-	HEARS("evt_slots_first_activate_info", Init);
-	HEARS("evt_slots_first_activate_reward", OnReward);
+	ON_EVENT("evt_slots_first_activate_info", Init);
+	ON_EVENT("evt_slots_first_activate_reward", OnReward);
 }
 REFLECT(FirstActivatePanel, WindowBase) {}

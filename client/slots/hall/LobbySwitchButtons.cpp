@@ -28,7 +28,7 @@ void LobbySlotsEntrance::OnMachines(Args)
 	for(const NS_SLOTS::SlotMachine &machine : NS_SLOTS::SlotMachinesModel::Inst().slot_machines)
 		if(!machine.slot_state)
 			most = std::max(most, machine.grand);
-	jackpot->text = most ? Numbers::Grouped(most) : "";
+	jackpot->text = most ? Numbers::Format(most) : "";
 }
 
 void LobbySlotsEntrance::OnBtnEnterSlots() { NS_SLOTS::SceneSlotsLoading::LoadScene("slotsHall"); }
@@ -37,6 +37,6 @@ REFLECT(LobbySlotsEntrance, Component)
 {
 	FIELDS(jackpot);
 	METHODS(OnBtnEnterSlots);
-	HEARS("login_finish", OnMachines);
+	ON_EVENT("login_finish", OnMachines);
 }
 }

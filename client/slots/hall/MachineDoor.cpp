@@ -72,7 +72,7 @@ REFLECT(MachineDoor, Component)
 {
 	FIELDS(gameId, gameName, gameFolderName);
 	METHODS(OnBtnEnter);
-	HEARS("slots_sync_percent", OnSyncPercent);
-	HEARS("slots_sync_result", OnSyncResult);
+	ON_EVENT("slots_sync_percent", OnSyncPercent);
+	ON_EVENT("slots_sync_result", OnSyncResult);
 }
 }

@@ -37,7 +37,7 @@ void SceneSlotsHall::OnStart()
 	Asset::LoadPrefab(bottomFrame, "slots_hall_ui", "dock_slotshall");
 	SlotsModel::Inst().Reset();
 	DayChange::ListenNextDay();
-	AskForNews();
+	RequestNews();
 	SlotsHallModel::GetFirstOperatorState();
 	EventCenter::Trigger("evt_enter_scene", {SCENE_SLOTS_HALL});
 
@@ -49,10 +49,10 @@ void SceneSlotsHall::OnStart()
 }
 
 // Requests the same data as the fish lobby, which the player may not have visited.
-void SceneSlotsHall::AskForNews()
+void SceneSlotsHall::RequestNews()
 {
 	NetSender::BagInfo();
-	NoticeFlapData::Ask();
+	NoticeFlapData::SendRequest();
 	NetSender::RequestStoreConfig();
 	NetSender::SendLoginBenefit();
 	NetSender::UpdateNotify();
@@ -66,18 +66,18 @@ void SceneSlotsHall::AskForNews()
 void SceneSlotsHall::OnNextDay(Args)
 {
 	NetSender::SendHallMsg("game", "data");
-	AskForNews();
+	RequestNews();
 }
 
 // Coins come in many small amounts.
 void SceneSlotsHall::OnCoins(Args)
 {
 	constexpr float REQUEST_DELAY = 0.5f;
-	if(!IsPending(&SceneSlotsHall::AskForMachines))
-		CallIn(&SceneSlotsHall::AskForMachines, REQUEST_DELAY);
+	if(!IsPending(&SceneSlotsHall::RequestMachines))
+		CallIn(&SceneSlotsHall::RequestMachines, REQUEST_DELAY);
 }
 
-void SceneSlotsHall::AskForMachines() { SlotsMsgFactory::RequestSlotMachinesInfo(); }
+void SceneSlotsHall::RequestMachines() { SlotsMsgFactory::RequestSlotMachinesInfo(); }
 
 void SceneSlotsHall::GoBack() { SlotsFishEnter::Go(); }
 
@@ -124,14 +124,14 @@ void SceneSlotsHallSpine::OnMachines(Args)
 REFLECT(SceneSlotsHall, Component)
 {
 	FIELDS(topFrame, bottomFrame, effect, entrance, guideImage);
-	HEARS("popup_missing", OnPopupMissing);
-	HEARS("NEXT_DAY_TRIGGER", OnNextDay);
-	HEARS("gold_info_change", OnCoins);
-	HEARS("evt_answer_missed", AskAgain);
+	ON_EVENT("popup_missing", OnPopupMissing);
+	ON_EVENT("NEXT_DAY_TRIGGER", OnNextDay);
+	ON_EVENT("gold_info_change", OnCoins);
+	ON_EVENT("evt_answer_missed", RequestAgain);
 }
 REFLECT(SceneSlotsHallSpine, Component)
 {
 	FIELDS(slotGames, fishEntrance, lineNode);
-	HEARS("login_finish", OnMachines);
+	ON_EVENT("login_finish", OnMachines);
 }
 }

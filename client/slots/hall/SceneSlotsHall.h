@@ -12,18 +12,18 @@ public:
 	void OnStart() override;
 	// A button has tried to open a window that does not exist yet.
 	void OnPopupMissing(Args);
-	void AskAgain(Args) { AskForNews(); }
+	void RequestAgain(Args) { RequestNews(); }
 	void OnNextDay(Args);
 	// With more coins a machine opens at a higher bet, for which the hall shows the jackpots.
 	void OnCoins(Args);
-	void AskForMachines();
+	void RequestMachines();
 	// The back key leads to the fish tables.
 	void GoBack();
 
 	Ref<Node> topFrame, bottomFrame, effect, entrance, guideImage;
 
 private:
-	void AskForNews();
+	void RequestNews();
 	void PlayMusic();
 };
 

@@ -21,7 +21,7 @@ void SlotSyncInfo::CheckSlotSync()
 
 void SlotSyncInfo::SyncSlotGroups()
 {
-	wish = Wish::Take();
+	intent = Intent::Begin();
 	if(IsOnItsWay()) {
 		sync_state = SYNCING;
 		return;
@@ -41,7 +41,7 @@ void SlotSyncInfo::OnProgress(float part)
 void SlotSyncInfo::OnFinish(bool success)
 {
 	success = success || Rivu::Res::CanPlayWithout(groups);
-	bool enters = success && sync_state == SYNCING && wish.Holds();
+	bool enters = success && sync_state == SYNCING && intent.IsCurrent();
 	needSync = !success;
 	percent = success ? 1 : 0;
 	sync_state = !success ? FAILED : enters ? DONE : DONE_AFTER;
@@ -72,7 +72,7 @@ void SlotMachinesModel::ParseSlotMacinesInfo(const Json &result)
 	slot_index = {};
 	slot_machines.clear();
 	for(const Json &row : JArrayObj(result, "info").Items())
-		Guarded("machine", [&] {
+		RunGuarded("machine", [&] {
 			SlotMachine machine;
 			machine.Read(row);
 			if(!Rivu::Config::IsLegalSlotId(machine.slot_id))

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "Intent.h"
 #include "Res.h"
 #include "SlotsDataParser.h"
-#include "Wish.h"
 
 namespace NS_SLOTS {
 // A slot machine as the server offers it.
@@ -47,8 +47,8 @@ private:
 	void OnProgress(float part);
 	void OnFinish(bool success);
 	std::vector<Text> groups;
-	// The wish to enter the machine after the download.
-	Wish wish;
+	// The intent to enter the machine after the download.
+	Intent intent;
 };
 
 class SlotMachinesModel : public SlotsDataParser {

@@ -25,7 +25,7 @@ void SlotsAccumulateChargeModel::ParseAccumulateChargeInfo(const Json &info)
 	int64_t start_time, end_time, now_time;
 	int32_t limit_id, charge_sum;
 	vector<AccumulateChargeRewardItem> rewards;
-	DEMAND(info, start_time, end_time, now_time, limit_id, charge_sum, rewards);
+	READ_REQUIRED(info, start_time, end_time, now_time, limit_id, charge_sum, rewards);
 	activityStartTime = start_time;
 	activityEndTime = end_time;
 	activityNowTime = now_time;
@@ -51,12 +51,12 @@ HANDLE("s_accumulate_charge_get_info", const Json &msg)
 		Sum::ParseAccumulateChargeInfo(*info);
 }
 
-static void TakeSum(const Json &msg)
+static void ReadSum(const Json &msg)
 {
 	if(const Json *result = Sum::JsonObj(msg, "result"))
 		Sum::ParseAccumulateChargeReward(*result);
 }
-HANDLE("s_accumulate_charge_get_rewards_by_id", const Json &msg) { TakeSum(msg); }
-HANDLE("s_accumulate_charge_get_rewards_by_all", const Json &msg) { TakeSum(msg); }
+HANDLE("s_accumulate_charge_get_rewards_by_id", const Json &msg) { ReadSum(msg); }
+HANDLE("s_accumulate_charge_get_rewards_by_all", const Json &msg) { ReadSum(msg); }
 
 REFLECT(SlotsAccumulateChargeModel, Shared) { STATICS(activityStartTime, activityEndTime, activityNowTime, lidmitID, chargeSum, Tiers); }

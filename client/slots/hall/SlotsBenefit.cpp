@@ -95,13 +95,13 @@ REFLECT(SlotsBenefitHall, SlotsBenefitWidget) { METHODS(OnBtnGetBenefit); }
 REFLECT(SlotsBenefitGame, SlotsBenefitWidget) { METHODS(OnBtnReceive); }
 REFLECT(SlotsBenefitHallView, Component)
 {
-	HEARS("show_alms", OnShowAlms);
-	HEARS("gold_info_change", OnGold);
-	HEARS("get_alms_success", OnPaid);
+	ON_EVENT("show_alms", OnShowAlms);
+	ON_EVENT("gold_info_change", OnGold);
+	ON_EVENT("get_alms_success", OnPaid);
 }
 REFLECT(SlotsBenefitGameView, SlotsBenefitHallView)
 {
-	HEARS("evt_status_changed", OnStatus);
-	HEARS("NEXT_DAY_TRIGGER", OnNextDay);
+	ON_EVENT("evt_status_changed", OnStatus);
+	ON_EVENT("NEXT_DAY_TRIGGER", OnNextDay);
 }
 }

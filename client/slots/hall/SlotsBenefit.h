@@ -14,7 +14,7 @@ public:
 
 	// The coins to press, and the countdown.
 	Ref<Node> gold, go_count_down;
-	Ref<Lettering> text_time_count, text_tips;
+	Ref<LabelBase> text_time_count, text_tips;
 
 protected:
 	void Claim();

@@ -98,10 +98,10 @@ void SlotsChipLottery::OnStart()
 	for(Ref<SlotsChipLotteryStar> star : luckyStars)
 		star->node->SetActive(false);
 	OnBet({});
-	Ask();
+	SendRequest();
 }
 
-void SlotsChipLottery::Ask() { SlotsMsgFactory::RequestChipLotteryInfo(Model::betChip); }
+void SlotsChipLottery::SendRequest() { SlotsMsgFactory::RequestChipLotteryInfo(Model::betChip); }
 
 void SlotsChipLottery::OnInfo(Args)
 {
@@ -121,22 +121,22 @@ void SlotsChipLottery::OnInfo(Args)
 	Tint();
 }
 
-void SlotsChipLottery::OnBet(Args) { betNumber->text = Numbers::Grouped(Model::betChip); }
+void SlotsChipLottery::OnBet(Args) { betNumber->text = Numbers::Format(Model::betChip); }
 
 void SlotsChipLottery::OnBtnAdd()
 {
-	if(isRunning || drawing.IsOn())
+	if(isRunning || drawing.IsPending())
 		return;
 	Model::SetBetPowerUp();
-	Ask();
+	SendRequest();
 }
 
 void SlotsChipLottery::OnBtnSub()
 {
-	if(isRunning || drawing.IsOn())
+	if(isRunning || drawing.IsPending())
 		return;
 	Model::SetBetPowerDown();
-	Ask();
+	SendRequest();
 }
 
 void SlotsChipLottery::OpenStore() { LobbyPopGifts::Open(ShopType::CHIP); }
@@ -144,7 +144,7 @@ void SlotsChipLottery::OpenStore() { LobbyPopGifts::Open(ShopType::CHIP); }
 void SlotsChipLottery::OnBtnLottery()
 {
 	auto explain = [&](const Text &why) { MessageBox::Ask(why, "string_qianwangshangcheng", {this, [] { OpenStore(); }}); };
-	if(isRunning || drawing.IsOn() || Model::lotteryItems.empty())
+	if(isRunning || drawing.IsPending() || Model::lotteryItems.empty())
 		return;
 	if(Me::vipLevel < Model::vip_limit)
 		return explain(Texts::Format(Config::Str("VIP{0}及以上可进行抽奖"), {Model::vip_limit}));
@@ -162,7 +162,7 @@ Routine SlotsChipLottery::Draw()
 {
 	HandlerPlayerProperty::PlayFor(flashScript->node, Model::betChip);
 	drawing.Send([] { SlotsMsgFactory::DoChipLottery(Model::betChip); });
-	co_await Until([this] { return !drawing.IsOn(); });
+	co_await Until([this] { return !drawing.IsPending(); });
 	if(!isRunning)
 		HandlerPlayerProperty::Release(flashScript->node);
 }
@@ -204,7 +204,7 @@ void SlotsChipLottery::ShowReward()
 	isRunning = false;
 	HandlerPlayerProperty::Release(flashScript->node);
 	Tint();
-	Ask();
+	SendRequest();
 }
 
 // The draw's button in the hall, while the server has the draw open.
@@ -214,7 +214,7 @@ public:
 	void OnStart() override { OnGameData({}); }
 	void OnGameData(Args) { SetVisible(Model::open_flag == 1); }
 };
-DOCK(DockSlotsChipLottery, "slots_hall") { HEARS("evt_get_hall_gamedata_sucess", OnGameData); }
+DOCK(DockSlotsChipLottery, "slots_hall") { ON_EVENT("evt_get_hall_gamedata_sucess", OnGameData); }
 
 REFLECT(SlotsChipLotteryBtn, PopupButton) {}
 REFLECT(SlotsChipLotteryItem, Component) { FIELDS(img, text_count, pointerUp); }
@@ -224,9 +224,9 @@ REFLECT(SlotsChipLottery, WindowBase)
 {
 	FIELDS(lotteryItems, luckyStars, tips, betNumber, lotteryBtn, flashScript, shine);
 	METHODS(OnBtnAdd, OnBtnSub, OnBtnLottery);
-	HEARS("evt_chiplottery_bet_changed", OnBet);
-	HEARS("evt_chiplottery_get_info", OnInfo);
-	HEARS("evt_chiplottery_get_reward", OnReward);
-	HEARS("evt_vip_info_change", OnVip);
+	ON_EVENT("evt_chiplottery_bet_changed", OnBet);
+	ON_EVENT("evt_chiplottery_get_info", OnInfo);
+	ON_EVENT("evt_chiplottery_get_reward", OnReward);
+	ON_EVENT("evt_vip_info_change", OnVip);
 }
 }

@@ -59,7 +59,7 @@ public:
 	void OnInfo(Args);
 	void OnBet(Args);
 	void OnReward(Args);
-	void OnVip(Args) { Ask(); }
+	void OnVip(Args) { SendRequest(); }
 	void OnLightStop();
 
 	void OnBtnAdd();
@@ -69,14 +69,14 @@ public:
 	List<Ref<SlotsChipLotteryItem>> lotteryItems;
 	List<Ref<SlotsChipLotteryStar>> luckyStars;
 	Ref<Label> tips;
-	Ref<Lettering> betNumber;
+	Ref<LabelBase> betNumber;
 	Ref<Button> lotteryBtn;
 	Ref<SlotsChipLotteryFlash> flashScript;
 	// Shines over the prize that was drawn.
 	Ref<Node> shine;
 
 private:
-	static void Ask();
+	static void SendRequest();
 	static void OpenStore();
 	Routine Draw();
 	void Tint();

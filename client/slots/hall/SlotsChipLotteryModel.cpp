@@ -26,7 +26,7 @@ void ChipLotteryItem::Read(const Json &in)
 {
 	Json item;
 	READ(in, idx);
-	DEMAND(in, item);
+	READ_REQUIRED(in, item);
 	ReadMember(in, "show_type", showType);
 	ReadItem(item);
 }
@@ -61,8 +61,8 @@ void SlotsChipLotteryModel::SetBetChipIndex(int64_t chip)
 
 void SlotsChipLotteryModel::ParseChipLotteryInfo(const Json &info)
 {
-	auto items = Demand<vector<ChipLotteryItem>>(info, "lottery_pool");
-	auto scope = Demand<vector<int64_t>>(info, "bet_scope");
+	auto items = GetRequired<vector<ChipLotteryItem>>(info, "lottery_pool");
+	auto scope = GetRequired<vector<int64_t>>(info, "bet_scope");
 	luckyStars = Get<vector<LuckyStar>>(info, "lucky_star");
 	lotteryItems = std::move(items);
 	betScope = std::move(scope);
@@ -77,11 +77,11 @@ void SlotsChipLotteryModel::ParseChipLotteryInfo(const Json &info)
 void SlotsChipLotteryModel::ParseChipLotteryDoLotery(const Json &result)
 {
 	ChipLotteryItem read;
-	read.idx = Demand<int32_t>(result, "idx");
+	read.idx = GetRequired<int32_t>(result, "idx");
 	read.showType = Int(result, "show_type");
-	read.ReadItem(Demand<Json>(result, "rewards").At(0));
+	read.ReadItem(GetRequired<Json>(result, "rewards").At(0));
 	rewardItem = read;
-	rewards = Paid({{read.itemId, read.itemCount}});
+	rewards = RecordRewards({{read.itemId, read.itemCount}});
 	SetBetChipIndex(Long(result, "bet_chip"));
 	EventCenter::Trigger("evt_chiplottery_get_reward");
 }

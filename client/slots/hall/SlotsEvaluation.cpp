@@ -140,6 +140,6 @@ REFLECT(SlotsNoticeFanpage, WindowBase)
 {
 	FIELDS(clickBtn, notClick, tips);
 	METHODS(OnBtnGotoFanpage);
-	HEARS("evt_fanpage_get_reward", OnReward);
+	ON_EVENT("evt_fanpage_get_reward", OnReward);
 }
 }

@@ -28,8 +28,8 @@ void SlotsFirstActivateModel::FirstChargeRewardItem::Read(const Json &in)
 
 void SlotsFirstActivateModel::ParseFirstActivateInfo(const Json &info)
 {
-	auto days = Demand<vector<FirstChargeRewardItem>>(info, "rewards");
-	int32_t flag = Demand<int32_t>(info, "charge_flag"), seconds = Demand<int32_t>(info, "ttl");
+	auto days = GetRequired<vector<FirstChargeRewardItem>>(info, "rewards");
+	int32_t flag = GetRequired<int32_t>(info, "charge_flag"), seconds = GetRequired<int32_t>(info, "ttl");
 	first_rewards_info = std::move(days);
 	isChargeFlag = flag;
 	nextRewardTime = TimeLeft(seconds);
@@ -68,7 +68,7 @@ HANDLE("game_data", const MsgGameData &msg)
 LISTEN("evt_lobby_arrival", Args)
 {
 	if(LobbyPopNotice::HasPlayed() && Week::isShowFirstActivate && Week::nextRewardTime < 1 && Res::CheckGroups(nullptr, {"activity"}) < 1)
-		LobbyPopNotice::Once(LobbyPopNotice::FIRST_ACTIVATE, [] {
+		LobbyPopNotice::AddOnce(LobbyPopNotice::FIRST_ACTIVATE, [] {
 			Week::isShowFirstActivate = false;
 			Popup::Show("slots_first_activate", "FirstActivatePanel");
 		});

@@ -28,16 +28,16 @@ namespace {
 	}
 }
 
-void FreeCoinView::Ask()
+void FreeCoinView::SendRequest()
 {
 	SlotsMsgFactory::RequestSlotsFreeCoinInfo();
-	CallIn(&FreeCoinView::Ask, RETRY_SECONDS);
+	CallIn(&FreeCoinView::SendRequest, RETRY_SECONDS);
 }
 
 void FreeCoinView::OnInfo(Args)
 {
-	Cancel(&FreeCoinView::Ask);
-	coin_time->Start(FreeCoins::freeCoinCounter, {this, &FreeCoinView::Ask});
+	Cancel(&FreeCoinView::SendRequest);
+	coin_time->Start(FreeCoins::freeCoinCounter, {this, &FreeCoinView::SendRequest});
 	ShowState();
 }
 
@@ -65,7 +65,7 @@ void SlotsFreeCoin::ShowState()
 	effect_reward->SetActive(isReady);
 	wait_dice_bonus->SetActive(!isReady);
 	wait_wheel_bonus->SetActive(false);
-	gain->text = Numbers::Grouped(FreeCoins::freeCoinGain);
+	gain->text = Numbers::Format(FreeCoins::freeCoinGain);
 	wheel_bonus_time->text = Texts::Format(Config::Str("string_free_wheel_in"),
 		{max(FreeCoins::rouletterTotal - FreeCoins::rouletteCounter, 0)});
 	Cancel(&SlotsFreeCoin::TakeTurns);
@@ -91,7 +91,7 @@ void SlotsFreeCoin::OnReward(Args)
 		GameReward::ShowReward(FreeCoins::rewards, FreeCoins::relic);
 	else if(!isShown)
 		SlotsEffectGoldFly::ToWallet(node, FreeCoins::rewards);
-	Ask();
+	SendRequest();
 }
 
 void SlotsLuckyBenefit::ShowState()
@@ -104,32 +104,32 @@ void SlotsLuckyBenefit::ShowState()
 	for(auto [button, missing] : {pair(btnClickDice, FreeCoins::diceTotal - FreeCoins::diceCounter),
 			{btnClickWheel, FreeCoins::rouletterTotal - FreeCoins::rouletteCounter}})
 		FreeCoinGain::TellMissing(button->Parent()->Find("marks"), missing);
-	fntCoin->text = Numbers::Grouped(FreeCoins::freeCoinGain);
+	fntCoin->text = Numbers::Format(FreeCoins::freeCoinGain);
 }
 
 void SlotsLuckyBenefit::OnReward(Args)
 {
 	if(!ShowBonus())
 		GameReward::ShowReward(FreeCoins::rewards, FreeCoins::relic);
-	Ask();
+	SendRequest();
 }
 
 REFLECT(FreeCoinView, Component)
 {
 	FIELDS(coin_time, dice_bonus_progress, wheel_bonus_progress);
-	HEARS("slots_free_coin_info", OnInfo);
+	ON_EVENT("slots_free_coin_info", OnInfo);
 }
 REFLECT(SlotsFreeCoin, FreeCoinView)
 {
 	FIELDS(collect_free_coin, collect_dice_bonus, collect_wheel_bonus, wait_dice_bonus, wait_wheel_bonus, effect_reward, gain,
 		wheel_bonus_time);
 	METHODS(OnBtnCollectFreeCoin, OnBtnCollectDiceBonus, OnBtnCollectWheelBonus, OnBtnClickLuckyBenefit);
-	HEARS("slots_free_coin_reward", OnReward);
+	ON_EVENT("slots_free_coin_reward", OnReward);
 }
 REFLECT(SlotsLuckyBenefit, FreeCoinView)
 {
 	FIELDS(btnClickWheel, btnClickDice, btnClickCoin, fntCoin);
 	METHODS(OnBtnClickFreeCoin, OnBtnClickDiceBonus, OnBtnClickWheelBonus);
-	HEARS("slots_free_coin_reward", OnReward);
+	ON_EVENT("slots_free_coin_reward", OnReward);
 }
 }

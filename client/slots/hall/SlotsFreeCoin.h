@@ -11,9 +11,9 @@ using namespace Rivu;
 // Requests the state, and again when the countdown has ended.
 class FreeCoinView : public Component {
 public:
-	void OnStart() override { Ask(); }
+	void OnStart() override { SendRequest(); }
 	void OnInfo(Args);
-	void Ask();
+	void SendRequest();
 
 	Ref<Countdown> coin_time;
 	// One mark for each collection.
@@ -21,16 +21,16 @@ public:
 
 protected:
 	virtual void ShowState();
-	static void Take(SlotsFreeCoinModel::Type type) { SlotsMsgFactory::GetSlotsFreeCoinRewards(type); }
+	static void Claim(SlotsFreeCoinModel::Type type) { SlotsMsgFactory::GetSlotsFreeCoinRewards(type); }
 };
 
 // The widget in the hall. Offers the best bonus that is ready, or shows the next coins and the next wheel in turn.
 class SlotsFreeCoin : public FreeCoinView {
 public:
 	void OnReward(Args);
-	void OnBtnCollectFreeCoin() { Take(SlotsFreeCoinModel::COIN); }
-	void OnBtnCollectDiceBonus() { Take(SlotsFreeCoinModel::DICE); }
-	void OnBtnCollectWheelBonus() { Take(SlotsFreeCoinModel::WHEEL); }
+	void OnBtnCollectFreeCoin() { Claim(SlotsFreeCoinModel::COIN); }
+	void OnBtnCollectDiceBonus() { Claim(SlotsFreeCoinModel::DICE); }
+	void OnBtnCollectWheelBonus() { Claim(SlotsFreeCoinModel::WHEEL); }
 	void OnBtnClickLuckyBenefit();
 
 	Ref<Node> collect_free_coin, collect_dice_bonus, collect_wheel_bonus, wait_dice_bonus, wait_wheel_bonus, effect_reward;
@@ -47,9 +47,9 @@ private:
 class SlotsLuckyBenefit : public FreeCoinView {
 public:
 	void OnReward(Args);
-	void OnBtnClickFreeCoin() { Take(SlotsFreeCoinModel::COIN); }
-	void OnBtnClickDiceBonus() { Take(SlotsFreeCoinModel::DICE); }
-	void OnBtnClickWheelBonus() { Take(SlotsFreeCoinModel::WHEEL); }
+	void OnBtnClickFreeCoin() { Claim(SlotsFreeCoinModel::COIN); }
+	void OnBtnClickDiceBonus() { Claim(SlotsFreeCoinModel::DICE); }
+	void OnBtnClickWheelBonus() { Claim(SlotsFreeCoinModel::WHEEL); }
 
 	Ref<Node> btnClickWheel, btnClickDice, btnClickCoin;
 	Ref<Label> fntCoin;

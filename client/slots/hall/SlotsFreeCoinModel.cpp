@@ -44,7 +44,7 @@ void SlotsFreeCoinModel::ParseSlotsFreeCoinRewards(const Json &result)
 		MessageBox::Tell("string_mianfeijinbitishi");
 	if(code)
 		return;
-	Json res = Demand<Json>(result, "res"), paid = JArrayObj(res, "rewards");
+	Json res = GetRequired<Json>(result, "res"), paid = JArrayObj(res, "rewards");
 	type = Int(result, "type");
 	vipReward = Long(res, "vipAdd");
 	vipLevel = Int(res, "vip");
@@ -52,7 +52,7 @@ void SlotsFreeCoinModel::ParseSlotsFreeCoinRewards(const Json &result)
 	factor = Int(res, "factor");
 	gain = paid.Size() ? Long(paid.At(0), "count") : 0;
 	relic = MsgArtifactAddition::Of(result);
-	rewards = Paid({{Money::COINS, gain}});
+	rewards = RecordRewards({{Money::COINS, gain}});
 	EventCenter::Trigger("slots_free_coin_reward");
 }
 

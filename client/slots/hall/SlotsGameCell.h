@@ -20,7 +20,7 @@ public:
 	// Covers the part that is not downloaded yet.
 	Ref<Image> slot_mask;
 	Ref<Slider> loading_bar;
-	Ref<Lettering> loading_percent;
+	Ref<LabelBase> loading_percent;
 	Ref<SlotsJackpotRoll> slot_jackpot_roll;
 
 protected:

@@ -146,7 +146,7 @@ void SlotsGameLevel::Tell(const LevelUp &up) const
 	Ref<Node> win = FindByName("Text_totalWin");
 	SlotsEffectGoldFly::ToWallet(win ? win : fntLevel->node, up.paid, 0.6f, true);
 	Audio::PlayEffect("levelup");
-	NoticeQueue::Tell("words", NoticeQueue::LEVEL_UP, VALID_SECONDS, [up](Ref<Node> at) -> Ref<Node> {
+	NoticeQueue::Add("words", NoticeQueue::LEVEL_UP, VALID_SECONDS, [up](Ref<Node> at) -> Ref<Node> {
 		Ref<SlotsLevelUpReward> board = Asset::LoadPrefab<SlotsLevelUpReward>(at, "slots_level", "LevelUpRewardBoard");
 		if(!board)
 			return nullptr;
@@ -170,8 +170,8 @@ void SlotsGameLevel::OnBtnExp()
 void SlotsLevelUpReward::InitReward(const LevelUp &up)
 {
 	constexpr float BOARD_SECONDS = 4;
-	levelUpReward->text = Numbers::Grouped(up.Count("user:chip"));
-	diamonds->text = Numbers::Grouped(up.Count("user:diamond"));
+	levelUpReward->text = Numbers::Format(up.Count("user:chip"));
+	diamonds->text = Numbers::Format(up.Count("user:diamond"));
 	diamonds->node->Parent()->SetActive(up.Count("user:diamond") > 0);
 	Destroy(node, BOARD_SECONDS);
 }
@@ -180,11 +180,11 @@ REFLECT(SlotsGameLevel, Component)
 {
 	FIELDS(fntLevel, fntProgress, progress, lvMax, staticEffect, refreshEffect, effectHead);
 	METHODS(OnBtnExp);
-	HEARS("evt_update_level_progress", OnUpdateLevelProgress);
-	HEARS("evt_get_hall_gamedata_sucess", OnLevelInfo);
-	HEARS("evt_slots_level_up", OnLevelUp);
-	HEARS("evt_show_level_up", OnPlayLevelUpAnim);
-	HEARS("evt_level_up_end", OnLevelUpEnd);
+	ON_EVENT("evt_update_level_progress", OnUpdateLevelProgress);
+	ON_EVENT("evt_get_hall_gamedata_sucess", OnLevelInfo);
+	ON_EVENT("evt_slots_level_up", OnLevelUp);
+	ON_EVENT("evt_show_level_up", OnPlayLevelUpAnim);
+	ON_EVENT("evt_level_up_end", OnLevelUpEnd);
 }
 REFLECT(SlotsLevelUpReward, Component) { FIELDS(levelUpReward, diamonds, anim); }
 }

@@ -43,7 +43,7 @@ class SlotsLevelUpReward : public Component {
 public:
 	void InitReward(const LevelUp &up);
 
-	Ref<Lettering> levelUpReward, diamonds;
+	Ref<LabelBase> levelUpReward, diamonds;
 	Ref<Animator> anim;
 };
 }

@@ -17,7 +17,7 @@ void SlotsHallBottomFrame::OnStart()
 {
 	Arrange();
 	NetSender::RequestMagicInfo();
-	if(Ref<Button> ranking = bottom_5->First<Button>(); ranking && !SlotsRankingModel::RankingSystemOpen)
+	if(Ref<Button> ranking = bottom_5->FindFirst<Button>(); ranking && !SlotsRankingModel::RankingSystemOpen)
 		ranking->interactable = false;
 }
 
@@ -99,8 +99,8 @@ REFLECT(SlotsHallBottomFrame, Component)
 {
 	FIELDS(bottom_3, bottom_4, bottom_5, bottom_6, bottom_7, bottom_8, deviding_1, deviding_2, deviding_3, deviding_4, deviding_5);
 	METHODS(OnBtnBag, OnBtnInbox, OnBtnVIP, OnBtnRanking);
-	HEARS("popup_mail_view", OnMailView);
-	HEARS("evt_new_activity_update", OnActivities);
+	ON_EVENT("popup_mail_view", OnMailView);
+	ON_EVENT("evt_new_activity_update", OnActivities);
 }
 REFLECT(SlotsHallMore, Component)
 {

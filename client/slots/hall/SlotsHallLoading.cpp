@@ -66,7 +66,7 @@ void SlotsHallLoading::OnFinish(bool success)
 	Log::Warning("sync failed! groupNames=internal,shared,slots_hall,slots_common");
 	CallIn(&SlotsHallLoading::SyncGroups, backoff.Next());
 	if(backoff.IsFailing())
-		textTips->text = Config::Str(backoff.Word());
+		textTips->text = Config::Str(backoff.TextKey());
 }
 
 void SlotsHallLoading::StartLoading()

@@ -81,7 +81,7 @@ void SlotsHallTopFrame::OnBtnCharge()
 }
 
 void SlotsHallTopFrame::OnEventCoinChg(Args) { userChip->Follow(HandlerPlayerProperty::gold); }
-void SlotsHallTopFrame::OnEventConchChange(Args) { textConch->text = Numbers::Grouped(HandlerPlayerProperty::conch); }
+void SlotsHallTopFrame::OnEventConchChange(Args) { textConch->text = Numbers::Format(HandlerPlayerProperty::conch); }
 
 void SlotsHallTopFrame::OnEventStoreGiftDone(Args)
 {
@@ -102,10 +102,10 @@ REFLECT(SlotsHallTopFrame, Component)
 	FIELDS(userHead, textConch, iconCoin, middle_btn, btnCharge, head, btnLobby, userChip, topLeft1, topLeft2, topLeft3, topRight1,
 		topRight2, topRight3, topRight4);
 	METHODS(OnBtnBack, OnBtnHead, OnBtnCharge);
-	HEARS("gold_info_change", OnEventCoinChg);
-	HEARS("conch_info_chg", OnEventConchChange);
-	HEARS("evt_slots_new_store_gift_success", OnEventStoreGiftDone);
-	HEARS("user_chg_purl", OnUserChgPurl);
-	HEARS("evt_get_hall_gamedata_sucess", OnGameData);
+	ON_EVENT("gold_info_change", OnEventCoinChg);
+	ON_EVENT("conch_info_chg", OnEventConchChange);
+	ON_EVENT("evt_slots_new_store_gift_success", OnEventStoreGiftDone);
+	ON_EVENT("user_chg_purl", OnUserChgPurl);
+	ON_EVENT("evt_get_hall_gamedata_sucess", OnGameData);
 }
 }

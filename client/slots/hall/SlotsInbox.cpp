@@ -68,7 +68,7 @@ void SlotsInboxCell::SetMailInfoAtIndex(int index)
 {
 	const InboxMail &mail = Inbox::mails.at(size_t(index));
 	msgId = mail.id;
-	giftCoins->text = Numbers::Grouped(mail.Coins());
+	giftCoins->text = Numbers::Format(mail.Coins());
 	from->ShowPlain(mail.from == "System" ? Config::Str("string_xitong") : mail.from);
 }
 
@@ -98,13 +98,13 @@ REFLECT(SlotsInbox, WindowBase)
 {
 	FIELDS(page1, page2, scrollRect);
 	METHODS(OnBtnClose, OnBtnPlayFish);
-	HEARS("evt_update_inbox_view", InitInboxView);
-	HEARS("evt_inbox_gold_fly", OnGoldFly);
+	ON_EVENT("evt_update_inbox_view", InitInboxView);
+	ON_EVENT("evt_inbox_gold_fly", OnGoldFly);
 }
 REFLECT(SlotsInboxCell, Component)
 {
 	FIELDS(giftCoins, from, hideCellAnim, btnCollect, msgId);
 	METHODS(OnBtnCollectCoins, OnCellFadeOut);
-	HEARS("evt_inbox_receive_reward_back", OnRewardBack);
+	ON_EVENT("evt_inbox_receive_reward_back", OnRewardBack);
 }
 }

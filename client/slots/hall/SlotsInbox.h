@@ -39,7 +39,7 @@ public:
 	// Called at the end of the cell's clip.
 	void OnCellFadeOut();
 
-	Ref<Lettering> giftCoins, from;
+	Ref<LabelBase> giftCoins, from;
 	Ref<Animator> hideCellAnim;
 	Ref<Node> btnCollect;
 	int32_t msgId = 0;

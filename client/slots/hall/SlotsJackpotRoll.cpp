@@ -7,7 +7,7 @@ namespace NS_SLOTS {
 void SlotsJackpotRoll::Show(int64_t grandWin, int64_t majorWin)
 {
 	for(auto [text, win] : {std::pair(grand, grandWin), std::pair(major, majorWin)}) {
-		text->text = Numbers::Grouped(win);
+		text->text = Numbers::Format(win);
 		text->node->Parent()->SetActive(win > 0);
 	}
 }

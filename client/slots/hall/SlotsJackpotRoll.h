@@ -10,6 +10,6 @@ class SlotsJackpotRoll : public Component {
 public:
 	void Show(int64_t grandWin, int64_t majorWin);
 
-	Ref<Lettering> grand, major;
+	Ref<LabelBase> grand, major;
 };
 }

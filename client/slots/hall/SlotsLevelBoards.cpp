@@ -15,11 +15,11 @@ void SlotsLevelBoard::OnBtnHideBoard()
 
 void SlotsLevelDetail::OnStart()
 {
-	needExp->text = Numbers::Grouped(SlotsLevelModel::Inst().user_level_exp);
-	nextLevelReward->text = Numbers::Grouped(SlotsLevelModel::Inst().next_level_gain_coin);
+	needExp->text = Numbers::Format(SlotsLevelModel::Inst().user_level_exp);
+	nextLevelReward->text = Numbers::Format(SlotsLevelModel::Inst().next_level_gain_coin);
 }
 
-void SlotsLevelMax::OnStart() { maxLevelExp->text = Numbers::Grouped(SlotsLevelModel::Inst().total_exp); }
+void SlotsLevelMax::OnStart() { maxLevelExp->text = Numbers::Format(SlotsLevelModel::Inst().total_exp); }
 
 REFLECT(SlotsLevelBoard, Component)
 {

@@ -19,7 +19,7 @@ class SlotsLevelDetail : public SlotsLevelBoard {
 public:
 	void OnStart() override;
 
-	Ref<Lettering> needExp, nextLevelReward;
+	Ref<LabelBase> needExp, nextLevelReward;
 };
 
 // For players at the highest level.
@@ -27,6 +27,6 @@ class SlotsLevelMax : public SlotsLevelBoard {
 public:
 	void OnStart() override;
 
-	Ref<Lettering> maxLevelExp;
+	Ref<LabelBase> maxLevelExp;
 };
 }

@@ -20,6 +20,6 @@ public:
 	void OnStart() override { SetVisible(SlotsPiggyBankModel::isShowPiggyBank); }
 };
 
-REFLECT(SlotsPiggyBankBtn, FishPiggyBankBtn) { HEARS("evt_status_changed", OnStatus); }
+REFLECT(SlotsPiggyBankBtn, FishPiggyBankBtn) { ON_EVENT("evt_status_changed", OnStatus); }
 DOCK(DockSlotsPiggyBank, "slots_game") {}
 }

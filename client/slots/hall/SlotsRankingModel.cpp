@@ -22,7 +22,7 @@ vector<RankingUserInfo> SlotsRankingModel::ParseUserInfo(const Json &from)
 void SlotsRankingModel::PraseRankingInfo(const Json &result)
 {
 	vector<RankingWrapper> read;
-	for(const Json &tab : Demand<Json>(result, "tabs").Items())
+	for(const Json &tab : GetRequired<Json>(result, "tabs").Items())
 		read.push_back({String(tab, "name"), ParseUserInfo(JArrayObj(tab, "rankDatas"))});
 	_rankingWrappers = std::move(read);
 	_requestDay = DateTime::Now().Date();

@@ -21,10 +21,10 @@ using SignIn = SlotsSigninModel;
 
 namespace {
 	constexpr const char *UI_SIGN_IN = "slots_sign_in";
-	constexpr int PRICE = GameRules::GOLDEN_DICE;
+	constexpr int PRICE = GameRules::GOLDEN_DICE_PRICE;
 
 	// The golden dice open unasked only if the player has the coupons, or has bought a throw: the server tells that.
-	void GoOn(bool isWanted)
+	void OpenPaid(bool isWanted)
 	{
 		if(isWanted || !SignIn::pay_flag || Me::conch >= PRICE)
 			EventCenter::Trigger("evt_signin_show_paid");
@@ -68,7 +68,7 @@ void SlotsSigninDiceRetImg::StopImgRollEffectOfNormal(Args)
 void SlotsSigninThrow::ShowLeopards(const vector<int64_t> &rewards)
 {
 	for(int i = 0; i < leopard_reward_text.Size(); ++i)
-		leopard_reward_text.At(i)->text = size_t(i) < rewards.size() ? Numbers::Grouped(rewards[rewards.size() - 1 - size_t(i)]) : "";
+		leopard_reward_text.At(i)->text = size_t(i) < rewards.size() ? Numbers::Format(rewards[rewards.size() - 1 - size_t(i)]) : "";
 }
 
 void SlotsSigninThrow::ShowThrow(const SigninReward &reward, const vector<Line> &lines)
@@ -133,7 +133,7 @@ void SlotsSigninFree::MoveHead()
 		RunAction(continuance_head, Sequence({ScaleTo(0.2f, 1.25f, 1.25f, 1), ScaleTo(0.2f, 1, 1, 1)}));
 }
 
-void SlotsSigninFree::Ask() { SlotsMsgFactory::DoLotteryBySigninFree(); }
+void SlotsSigninFree::SendRequest() { SlotsMsgFactory::DoLotteryBySigninFree(); }
 
 void SlotsSigninFree::OnRefused(Args)
 {
@@ -159,7 +159,7 @@ void SlotsSigninFree::OnBtnVipReward() { vip_reward->SetActive(!vip_reward->IsAc
 void SlotsSigninFree::OnDestroy()
 {
 	SlotsSigninThrow::OnDestroy();
-	GoOn(wantsGolden);
+	OpenPaid(wantsGolden);
 }
 
 void SlotsSigninFree::OnBtnGolden()
@@ -189,7 +189,7 @@ void SlotsSigninPaid::OnEvtGetPaidInfo(Args)
 {
 	const SigninPaidInfo &info = SignIn::paidInfo;
 	ShowLeopards(info.leopard_reward);
-	text_unit->text = "x " + Numbers::Grouped(info.base_chip);
+	text_unit->text = "x " + Numbers::Format(info.base_chip);
 	if(!info.leopard_reward.empty())
 		fnt_jackpot->Roll(info.leopard_reward.back(), 1.6f);
 	ShowPage(info.charge_flag > 0);
@@ -210,7 +210,7 @@ void SlotsSigninPaid::OnEvtChargeSuccess(Args args)
 	ShowPage(true);
 }
 
-void SlotsSigninPaid::Ask() { SlotsMsgFactory::DoLotteryBySigninPaid(); }
+void SlotsSigninPaid::SendRequest() { SlotsMsgFactory::DoLotteryBySigninPaid(); }
 
 void SlotsSigninPaid::OnEvtGetPaidLotteryReward(Args)
 {
@@ -228,7 +228,7 @@ void SlotsSigninPaid::OnDestroy()
 {
 	SlotsSigninThrow::OnDestroy();
 	// The last offer does not open while a purchase is under way.
-	if(isBought || Orders::IsOn(SignIn::paidInfo.productId))
+	if(isBought || Orders::IsPending(SignIn::paidInfo.productId))
 		EventCenter::Trigger("evt_signin_remove_back", {false});
 	else if(isWanted)
 		EventCenter::Trigger("evt_signin_remove_paid");
@@ -237,7 +237,7 @@ void SlotsSigninPaid::OnDestroy()
 void SlotsSigninBack::OnStart()
 {
 	const vector<int64_t> &rewards = SignIn::paidInfo.leopard_reward;
-	fnt_max_reward->text = Numbers::Grouped(rewards.empty() ? 0 : rewards.back());
+	fnt_max_reward->text = Numbers::Format(rewards.empty() ? 0 : rewards.back());
 }
 
 void SlotsSigninBack::Leave(bool isBack)
@@ -275,7 +275,7 @@ void SlotsSigninView::Begin()
 	if(SignIn::free_flag)
 		PopUpQueue::Add(PopUpQueue::SIGN_IN, [] { Popup::Show(UI_SIGN_IN, "slots_sign_in_free"); });
 	else
-		GoOn(false);
+		OpenPaid(false);
 }
 
 void SlotsSigninView::ShowSigninPaid(Args)
@@ -315,29 +315,29 @@ REFLECT(SlotsDiceAnimCallBack, Component) { METHODS(OnWealthGodAnimFinishCallBac
 REFLECT(SlotsSigninDiceRetImg, Component)
 {
 	FIELDS(diceImg, delay);
-	HEARS("evt_signin_wealth_god_anim_finish", StopTwoRollEffectOfNormal);
-	HEARS("evt_signin_dice_anim_finish", StopImgRollEffectOfNormal);
+	ON_EVENT("evt_signin_wealth_god_anim_finish", StopTwoRollEffectOfNormal);
+	ON_EVENT("evt_signin_dice_anim_finish", StopImgRollEffectOfNormal);
 }
 REFLECT(SlotsSigninThrow, DiceWindow)
 {
 	FIELDS(leopard_reward_text, text_dice_result, diceRetImgScript, leopards, isLeopard);
-	HEARS("evt_signin_refused", OnRefused);
+	ON_EVENT("evt_signin_refused", OnRefused);
 }
 REFLECT(SlotsSigninFree, SlotsSigninThrow)
 {
 	FIELDS(days, continuance_head, continuance_add_ratio, vip_add_ratio, text_base_chip, text_continuance_chip, text_vip_chip,
 		text_total_chip, vip_reward, btnGolden);
 	METHODS(OnBtnVipReward, OnBtnHideVipReward, OnBtnGolden);
-	HEARS("evt_signin_get_free_info", OnEvtGetFreeInfo);
-	HEARS("evt_signin_get_free_lottery_reward", OnEvtGetFreeLotteryReward);
+	ON_EVENT("evt_signin_get_free_info", OnEvtGetFreeInfo);
+	ON_EVENT("evt_signin_get_free_lottery_reward", OnEvtGetFreeLotteryReward);
 }
 REFLECT(SlotsSigninPaid, SlotsSigninThrow)
 {
 	FIELDS(fnt_jackpot, text_unit, text_price, not_purchased, purchased, fnt_text_unit_chip, fnt_text_total_chip);
 	METHODS(OnBtnCharge);
-	HEARS("evt_signin_get_paid_info", OnEvtGetPaidInfo);
-	HEARS("evt_signin_get_paid_lottery_reward", OnEvtGetPaidLotteryReward);
-	HEARS("evt_on_productdelivery", OnEvtChargeSuccess);
+	ON_EVENT("evt_signin_get_paid_info", OnEvtGetPaidInfo);
+	ON_EVENT("evt_signin_get_paid_lottery_reward", OnEvtGetPaidLotteryReward);
+	ON_EVENT("evt_on_productdelivery", OnEvtChargeSuccess);
 }
 REFLECT(SlotsSigninBack, WindowBase)
 {
@@ -347,10 +347,10 @@ REFLECT(SlotsSigninBack, WindowBase)
 REFLECT(SlotsSigninPaidParticle, Component) { FIELDS(source, source_particle, dest_pos, delayTime, flyTime, disappearTime); }
 REFLECT(SlotsSigninView, Component)
 {
-	HEARS("evt_get_hall_gamedata_sucess", OnGameData);
-	HEARS("evt_signin_show_paid", ShowSigninPaid);
-	HEARS("evt_on_productdelivery", OnBought);
-	HEARS("evt_signin_get_paid_info", OnPaidInfo);
-	HEARS("evt_signin_remove_paid", RemoveSigninPaid);
+	ON_EVENT("evt_get_hall_gamedata_sucess", OnGameData);
+	ON_EVENT("evt_signin_show_paid", ShowSigninPaid);
+	ON_EVENT("evt_on_productdelivery", OnBought);
+	ON_EVENT("evt_signin_get_paid_info", OnPaidInfo);
+	ON_EVENT("evt_signin_remove_paid", RemoveSigninPaid);
 }
 }

@@ -76,7 +76,7 @@ public:
 	Ref<Node> vip_reward, btnGolden;
 
 protected:
-	void Ask() override;
+	void SendRequest() override;
 	const SigninReward &Reward() const override { return SlotsSigninModel::freeReward; }
 
 private:
@@ -103,7 +103,7 @@ public:
 	Ref<RollingNumber> fnt_text_unit_chip, fnt_text_total_chip;
 
 protected:
-	void Ask() override;
+	void SendRequest() override;
 	const SigninReward &Reward() const override { return SlotsSigninModel::paidReward; }
 
 private:

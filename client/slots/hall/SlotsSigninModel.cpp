@@ -31,7 +31,7 @@ namespace {
 		SigninReward read;
 		read.Read(msg.At("result"));
 		flag = false;
-		read.rewards = Paid({{Money::COINS, read.total_chip}});
+		read.rewards = RecordRewards({{Money::COINS, read.total_chip}});
 		reward = std::move(read);
 		EventCenter::Trigger(event);
 	}
@@ -43,8 +43,8 @@ void SigninFreeInfo::Read(const Json &info)
 	const Json *shown = SlotsDataParser::JsonObj(info, "client_show");
 	if(!shown)
 		return;
-	DEMAND(*shown, base_chip, continuance_addition_ratio, vip_addition_ratio);
-	DemandMember(*shown, "leopard_rewards", leopard_reward);
+	READ_REQUIRED(*shown, base_chip, continuance_addition_ratio, vip_addition_ratio);
+	ReadRequiredMember(*shown, "leopard_rewards", leopard_reward);
 }
 
 void SigninPaidInfo::Read(const Json &info)
@@ -54,8 +54,8 @@ void SigninPaidInfo::Read(const Json &info)
 	if(!shown)
 		return;
 	Json product_info;
-	DEMAND(*shown, base_chip, product_info);
-	DemandMember(*shown, "leopard_rewards", leopard_reward);
+	READ_REQUIRED(*shown, base_chip, product_info);
+	ReadRequiredMember(*shown, "leopard_rewards", leopard_reward);
 	READ(product_info, price, productId, vip_point);
 	ReadMember(product_info, "priceDiamond", price_diamond);
 }
@@ -64,7 +64,7 @@ void SigninReward::Read(const Json &result)
 {
 	READ(result, is_leopard, continuance_chip, vip_chip, total_chip);
 	ReadMember(result, "dice_chip", base_dice_chip);
-	DemandMember(result, "dices", dice_result);
+	ReadRequiredMember(result, "dices", dice_result);
 	std::ranges::sort(dice_result);
 	SetDicePoint();
 	relic = MsgArtifactAddition::Of(result);

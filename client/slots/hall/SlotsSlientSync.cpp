@@ -35,7 +35,7 @@ void SlotsSlientSync::OnBtnClick()
 {
 	if(exchange(SlotsHallModel::isFishSyncing, true))
 		return MessageBox::Tell("string_resourceupdate");
-	wish = Wish::Take();
+	intent = Intent::Begin();
 	Sync();
 }
 
@@ -75,9 +75,9 @@ void SlotsSlientSync::OnFinish(bool success)
 		bool wasOver = backoff.IsFailing();
 		CallIn(&SlotsSlientSync::Sync, backoff.Next());
 		if(backoff.IsFailing() && !wasOver)
-			MessageTip::Tell(backoff.Word());
+			MessageTip::Tell(backoff.TextKey());
 	}
-	else if(exchange(wish, {}).Holds())
+	else if(exchange(intent, {}).IsCurrent())
 		RequestRetry::Follow(RequestTracker::Watch([this] { Open(); }));
 }
 

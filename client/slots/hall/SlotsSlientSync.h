@@ -2,7 +2,7 @@
 
 #include "Component.h"
 #include "DownloadBackoff.h"
-#include "Wish.h"
+#include "Intent.h"
 
 namespace NS_SLOTS {
 // Silent sync: a button of the slots hall that opens something of the fish game downloads that game's content first.
@@ -13,7 +13,7 @@ public:
 	void OnDestroy() override;
 
 	Ref<Node> circle;
-	Ref<Lettering> syncPercent;
+	Ref<LabelBase> syncPercent;
 	Ref<Image> loading;
 	// "activity", "bag", "caiquan", "magicbox", "inbox" or "artifact".
 	Text btnName;
@@ -25,7 +25,7 @@ private:
 	void ShowPart(float part);
 	void Open() const;
 
-	Rivu::Wish wish;
+	Rivu::Intent intent;
 	bool isDestroyed = false, isFetching = false;
 	Rivu::DownloadBackoff backoff;
 };

@@ -47,7 +47,7 @@ Routine FortuneQuestMiniGame::Spin()
 	SlotsAudio::PlayEffect("handle_press");
 	SlotsAudio::PlayEffect("roulette_turn");
 	wheel->PlayRotate();
-	co_await Until([&] { return !answer.IsOn(); });
+	co_await Until([&] { return !answer.IsPending(); });
 	if(!Quest::Inst().won.Size())
 		GiveUp();
 }
@@ -112,7 +112,7 @@ void FortuneQuestGuide::OnQuest(Args)
 {
 	if(!visible || Quest::Inst().CanShowGuideTask() || !Quest::Inst().TaskListModel() || exchange(hasBegun, true))
 		return;
-	NoticeQueue::Tell(NoticeQueue::WINDOW, NoticeQueue::ARRIVAL, NoticeQueue::ALWAYS, [](Ref<Node>) {
+	NoticeQueue::Add(NoticeQueue::WINDOW, NoticeQueue::ARRIVAL, NoticeQueue::ALWAYS, [](Ref<Node>) {
 		const FQTaskListModel *list = Quest::Inst().TaskListModel();
 		return list && list->IsAhead() ? Popup::Show("ui_fortune_quest", "fortune_quest_start") : nullptr;
 	});
@@ -169,7 +169,7 @@ void FortuneQuestQuideTask::SetContent(const FQQuideTask &task)
 void FortuneQuestQuideTask::ShowTips(const Text &first, const Text &second)
 {
 	constexpr float VALID_SECONDS = 30;
-	NoticeQueue::Say(NoticeQueue::RESULT, VALID_SECONDS, first + "\n" + second);
+	NoticeQueue::AddText(NoticeQueue::RESULT, VALID_SECONDS, first + "\n" + second);
 }
 
 Routine FortuneQuestQuideTask::UpdateTaskProgress(FQQuideTask task)
@@ -187,11 +187,11 @@ Routine FortuneQuestQuideTask::UpdateTaskProgress(FQQuideTask task)
 	Quest::Inst().isTelling = true;
 	PendingRequest reward;
 	reward.Send([&] { SlotsMsgFactory::SendNoviceTask(task.taskId); });
-	co_await Until([&] { return !reward.IsOn(); }, MAX_WAIT);
-	const bool isLate = reward.IsOn();
+	co_await Until([&] { return !reward.IsPending(); }, MAX_WAIT);
+	const bool isLate = reward.IsPending();
 	if(isLate) {
 		SlotsActionMgr::Inst().refreshActionArray();
-		co_await Until([&] { return !reward.IsOn(); });
+		co_await Until([&] { return !reward.IsPending(); });
 	}
 	if(Rewards won = exchange(Quest::Inst().won, Rewards()); won.Size()) {
 		Quest::Report(task.taskId + 4);
@@ -223,21 +223,21 @@ REFLECT(FortuneQuestMiniGame, WindowBase)
 {
 	FIELDS(wheel, fields, handObj, spineButton, coinLiziObj);
 	METHODS(SpinButtonClick, SendRewards);
-	HEARS("EVT_FORTUNE_QUEST_WHEEL", OnAnswer);
+	ON_EVENT("EVT_FORTUNE_QUEST_WHEEL", OnAnswer);
 }
 REFLECT(FortuneQuestGuideMiniGame, Component) {}
 REFLECT(FortuneQuestQuideTask, Component)
 {
 	FIELDS(gauge, content1, content2, content3, coinLizi, tipsGo, tips1, tips2);
-	HEARS("EVT_SLOTS_GUIDE_TASK_UPDATE", OnUpdate);
-	HEARS("evt_fortune_quest_guide", OnTurn);
-	HEARS("EVT_FORTUNE_QUEST_TASK_PAID", OnPaid);
+	ON_EVENT("EVT_SLOTS_GUIDE_TASK_UPDATE", OnUpdate);
+	ON_EVENT("evt_fortune_quest_guide", OnTurn);
+	ON_EVENT("EVT_FORTUNE_QUEST_TASK_PAID", OnPaid);
 }
 DOCK(FortuneQuestGuide, "slots_game")
 {
-	HEARS("EVT_SLOTS_GUIDE_TASK_UPDATE", OnChange);
-	HEARS("EVT_SLOTS_GUIDE_TASK_LIST_UPDATE", OnQuest);
-	HEARS("EVT_FORTUNE_QUEST_GUIDE_END", OnEnd);
-	HEARS("evt_start_spin", OnStartSpin);
+	ON_EVENT("EVT_SLOTS_GUIDE_TASK_UPDATE", OnChange);
+	ON_EVENT("EVT_SLOTS_GUIDE_TASK_LIST_UPDATE", OnQuest);
+	ON_EVENT("EVT_FORTUNE_QUEST_GUIDE_END", OnEnd);
+	ON_EVENT("evt_start_spin", OnStartSpin);
 }
 }

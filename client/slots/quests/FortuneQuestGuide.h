@@ -19,7 +19,7 @@ public:
 
 	Ref<SlotsRotateController> wheel;
 	// The fields of the wheel, clockwise from the top. The third one is the prize.
-	List<Ref<Lettering>> fields;
+	List<Ref<LabelBase>> fields;
 	Ref<Node> handObj;
 	Ref<Button> spineButton;
 	Ref<Node> coinLiziObj;
@@ -72,11 +72,11 @@ public:
 	void OnPaid(Args);
 
 	Ref<TaskProgress> gauge;
-	Ref<Lettering> content1, content2, content3;
+	Ref<LabelBase> content1, content2, content3;
 	Ref<Node> coinLizi;
 	// Tells beside the ring what a task has paid.
 	Ref<Node> tipsGo;
-	Ref<Lettering> tips1, tips2;
+	Ref<LabelBase> tips1, tips2;
 
 private:
 	void SetContent(const FQQuideTask &task);

@@ -57,8 +57,8 @@ void FortuneQuestHall::TriggerDailyTask()
 REFLECT(FortuneQuestHallButton, PopupButton) {}
 DOCK(FortuneQuestHall, "slots_hall")
 {
-	HEARS("evt_get_hall_gamedata_sucess", OnChange);
-	HEARS("EVT_SLOTS_GUIDE_TASK_LIST_UPDATE", OnChange);
+	ON_EVENT("evt_get_hall_gamedata_sucess", OnChange);
+	ON_EVENT("EVT_SLOTS_GUIDE_TASK_LIST_UPDATE", OnChange);
 }
 }
 
@@ -106,14 +106,14 @@ public:
 
 DOCK(DockFortuneQuest, "slots_game")
 {
-	HEARS("EVT_FORTUNE_QUEST_GUIDE_END", OnChange);
-	HEARS("EVT_FORTUNE_QUEST_SHOW", OnChange);
-	HEARS("EVT_SLOTS_GUIDE_TASK_LIST_UPDATE", OnChange);
+	ON_EVENT("EVT_FORTUNE_QUEST_GUIDE_END", OnChange);
+	ON_EVENT("EVT_FORTUNE_QUEST_SHOW", OnChange);
+	ON_EVENT("EVT_SLOTS_GUIDE_TASK_LIST_UPDATE", OnChange);
 }
 DOCK(DockFortuneQuestButton, "slots_game")
 {
-	HEARS("EVT_FORTUNE_QUEST_GUIDE_END", OnChange);
-	HEARS("EVT_FORTUNE_QUEST_SHOW", OnChange);
-	HEARS("EVT_SLOTS_GUIDE_TASK_LIST_UPDATE", OnChange);
+	ON_EVENT("EVT_FORTUNE_QUEST_GUIDE_END", OnChange);
+	ON_EVENT("EVT_FORTUNE_QUEST_SHOW", OnChange);
+	ON_EVENT("EVT_SLOTS_GUIDE_TASK_LIST_UPDATE", OnChange);
 }
 }

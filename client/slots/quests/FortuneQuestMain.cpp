@@ -76,10 +76,10 @@ void FortuneQuestMain::OnStart()
 			continue;
 		const Stage &stage = Stages()[size_t(i)];
 		m_GameItems.At(i)->Get<FortuneQuestGameItem>()->SetGameInfo(stage.gameId);
-		m_RewardItems.At(i)->Find("coins")->Get<Label>()->text = Numbers::Grouped(TaskCard::CoinsOf(stage.rewards));
+		m_RewardItems.At(i)->Find("coins")->Get<Label>()->text = Numbers::Format(TaskCard::CoinsOf(stage.rewards));
 		all += TaskCard::CoinsOf(stage.rewards);
 	}
-	m_CoinCount->text = Numbers::Grouped(all);
+	m_CoinCount->text = Numbers::Format(all);
 	CallEvery(&FortuneQuestMain::Tick, 0, 1);
 	OnListUpdate({});
 }
@@ -214,7 +214,7 @@ void FortuneQuestMain::BoxButtonClick(int index)
 				: item._id == Money::DIAMONDS            ? "string_zuanshi"
 				: thing                                  ? thing->itemName
 														 : "");
-		all += (all.empty() ? "" : ", ") + Numbers::Grouped(item._count) + " " + name;
+		all += (all.empty() ? "" : ", ") + Numbers::Format(item._count) + " " + name;
 	}
 	tips->ShowOrHideTips(m_RewardItems.At(index), all);
 }
@@ -239,8 +239,8 @@ REFLECT(FortuneQuestMain, QuestWindow)
 {
 	FIELDS(m_Progress, m_CoinCount, m_TimeCount, m_GameItems, m_RewardItems, tips);
 	METHODS(SpinButtonClick, CollectButtonClick, RuleButtonClick, GameTipsButtonClick, BoxButtonClick);
-	HEARS("EVT_SLOTS_GUIDE_TASK_LIST_UPDATE", OnListUpdate);
-	HEARS("EVT_FORTUNE_QUEST_REFUSED", OnRewardFinish);
-	HEARS("lottery_reward_ani_finish", OnRewardFinish);
+	ON_EVENT("EVT_SLOTS_GUIDE_TASK_LIST_UPDATE", OnListUpdate);
+	ON_EVENT("EVT_FORTUNE_QUEST_REFUSED", OnRewardFinish);
+	ON_EVENT("lottery_reward_ani_finish", OnRewardFinish);
 }
 }

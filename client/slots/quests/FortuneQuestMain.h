@@ -11,7 +11,7 @@ public:
 	void SetGameInfo(int id);
 
 	Ref<Node> face;
-	Ref<Lettering> loadingDesc;
+	Ref<LabelBase> loadingDesc;
 
 protected:
 	void ShowSync() override;
@@ -32,7 +32,7 @@ public:
 	void Tick();
 
 	Ref<Image> m_Progress;
-	Ref<Lettering> m_CoinCount, m_TimeCount;
+	Ref<LabelBase> m_CoinCount, m_TimeCount;
 	List<Ref<Node>> m_GameItems, m_RewardItems;
 	Ref<FortuneQuestTips> tips;
 

@@ -59,7 +59,7 @@ void FortuneQuestTaskList::OnStart()
 // Players who spin at once need no introduction.
 void FortuneQuestTaskList::ShowTheWay()
 {
-	NoticeQueue::Tell(NoticeQueue::WINDOW, NoticeQueue::OFFER, NoticeQueue::ALWAYS,
+	NoticeQueue::Add(NoticeQueue::WINDOW, NoticeQueue::OFFER, NoticeQueue::ALWAYS,
 		[list = Ref<FortuneQuestTaskList>(this)](Ref<Node>) -> Ref<Node> {
 			const FQTaskListModel *now = Quest::Inst().TaskListModel();
 			if(!list || list->hasSpun || !now || !now->IsAhead() || !now->firstShow())
@@ -91,8 +91,8 @@ void FortuneQuestTaskList::OnTurn(Args)
 // During the next spins the words suffice; the window comes when the player pauses.
 void FortuneQuestTaskList::TellDone() const
 {
-	NoticeQueue::Say(NoticeQueue::RESULT, NoticeQueue::ALWAYS, Config::Str("string_quest_done"));
-	NoticeQueue::Tell(NoticeQueue::WINDOW, NoticeQueue::ARRIVAL, NoticeQueue::ALWAYS, [](Ref<Node>) {
+	NoticeQueue::AddText(NoticeQueue::RESULT, NoticeQueue::ALWAYS, Config::Str("string_quest_done"));
+	NoticeQueue::Add(NoticeQueue::WINDOW, NoticeQueue::ARRIVAL, NoticeQueue::ALWAYS, [](Ref<Node>) {
 		const FQTaskListModel *list = Quest::Inst().TaskListModel();
 		return list && list->stage == FQTaskListModel::DONE ? Popup::Show("ui_fortune_quest", "fortune_quest_task_complete") : nullptr;
 	});
@@ -122,7 +122,7 @@ void FortuneQuestTaskList::MainUIButtonClick()
 void FortuneQuestTaskList::ArrowButtonClick()
 {
 	listStage = !listStage;
-	Tween::Turn(arrowObj, {0, 0, listStage ? 0.f : 180.f}, 0.15f);
+	Tween::Rotate(arrowObj, {0, 0, listStage ? 0.f : 180.f}, 0.15f);
 	for(Ref<FortuneQuestTaskRow> row : taskObj)
 		row->tips->Hide();
 	UpdateItemViews();
@@ -144,9 +144,9 @@ REFLECT(FortuneQuestTaskList, Component)
 {
 	FIELDS(taskObj, listBg, arrowObj, leftTimeLabel);
 	METHODS(MainUIButtonClick, ArrowButtonClick);
-	HEARS("EVT_SLOTS_GUIDE_TASK_LIST_UPDATE", OnListUpdate);
-	HEARS("EVT_SLOTS_GUIDE_TASK_HIDE_START", OnEventHideStartPop);
-	HEARS("evt_fortune_quest_turn", OnTurn);
-	HEARS("evt_start_spin", OnStartSpin);
+	ON_EVENT("EVT_SLOTS_GUIDE_TASK_LIST_UPDATE", OnListUpdate);
+	ON_EVENT("EVT_SLOTS_GUIDE_TASK_HIDE_START", OnEventHideStartPop);
+	ON_EVENT("evt_fortune_quest_turn", OnTurn);
+	ON_EVENT("evt_start_spin", OnStartSpin);
 }
 }

@@ -38,7 +38,7 @@ public:
 
 	List<Ref<FortuneQuestTaskRow>> taskObj;
 	Ref<Node> listBg, arrowObj;
-	Ref<Lettering> leftTimeLabel;
+	Ref<LabelBase> leftTimeLabel;
 
 private:
 	void UpdateItemViews();

@@ -9,7 +9,7 @@ public:
 	void ShowOrHideTips(Ref<Node> on, const Text &what);
 	void Hide() { node->SetActive(false); }
 
-	Ref<Lettering> text;
+	Ref<LabelBase> text;
 	// The offset from the node.
 	Vec2 away;
 

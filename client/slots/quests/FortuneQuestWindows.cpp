@@ -84,7 +84,7 @@ void FortuneQuestWin::OnStart()
 	for(const MsgGiftItem &item : stages.back().rewards)
 		if(item._id != Money::COINS)
 			more = item._count;
-	m_CoinCount->text = Numbers::Grouped(coins);
+	m_CoinCount->text = Numbers::Format(coins);
 	m_BCount->node->Parent()->SetActive(more);
 	m_BCount->text = to_string(more);
 }
@@ -144,8 +144,8 @@ REFLECT(FortuneQuestWin, QuestWindow)
 {
 	FIELDS(m_CoinCount, m_BCount);
 	METHODS(CollectButtonClick);
-	HEARS("EVT_SLOTS_GUIDE_TASK_LIST_UPDATE", OnRefused);
-	HEARS("EVT_FORTUNE_QUEST_REFUSED", OnRefused);
+	ON_EVENT("EVT_SLOTS_GUIDE_TASK_LIST_UPDATE", OnRefused);
+	ON_EVENT("EVT_FORTUNE_QUEST_REFUSED", OnRefused);
 }
 REFLECT(FortuneQuestAllComplete, QuestWindow)
 {

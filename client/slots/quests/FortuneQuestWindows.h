@@ -47,7 +47,7 @@ public:
 	void CollectButtonClick();
 	void OnRefused(Args) { CloseWindow(); }
 
-	Ref<Lettering> m_CoinCount, m_BCount;
+	Ref<LabelBase> m_CoinCount, m_BCount;
 };
 
 // The quest is over; the player chooses what comes next.

@@ -21,26 +21,26 @@ using Model = SlotFortuneQuestModel;
 
 void FQTask::Read(const Json &in)
 {
-	DemandMember(in, "process", progress);
-	DemandMember(in, "target", allProgress);
-	DemandMember(in, "type", taskType);
+	ReadRequiredMember(in, "process", progress);
+	ReadRequiredMember(in, "target", allProgress);
+	ReadRequiredMember(in, "type", taskType);
 }
 
 void FQTaskListModel::Read(const Json &in)
 {
-	DEMAND(in, stage, tasks);
-	DemandMember(in, "game_id", gameId);
-	DemandMember(in, "q_id", taskId);
+	READ_REQUIRED(in, stage, tasks);
+	ReadRequiredMember(in, "game_id", gameId);
+	ReadRequiredMember(in, "q_id", taskId);
 	rewards = ListedRewards(in.At("rewards"));
 }
 
 void FQQuideTask::Read(const Json &in)
 {
 	int32_t is_got = 0;
-	DEMAND(in, is_got);
-	DemandMember(in, "task_id", taskId);
-	DemandMember(in, "process", progress);
-	DemandMember(in, "target", allProgress);
+	READ_REQUIRED(in, is_got);
+	ReadRequiredMember(in, "task_id", taskId);
+	ReadRequiredMember(in, "process", progress);
+	ReadRequiredMember(in, "target", allProgress);
 	ReadMember(in, "desc", content);
 	complete = is_got == 1;
 	rewards = ListedRewards(in.At("rewards"));
@@ -49,8 +49,8 @@ void FQQuideTask::Read(const Json &in)
 void SlotFortuneQuestModel::ParseMainTask(const Json &info)
 {
 	FQMainModel read;
-	DemandMember(info, "task_list", read.tasks);
-	DemandMember(info, "ttl", read.leftTime);
+	ReadRequiredMember(info, "task_list", read.tasks);
+	ReadRequiredMember(info, "ttl", read.leftTime);
 	auto isOn = [](const FQTaskListModel &list) { return list.stage == FQTaskListModel::RUNNING || list.stage == FQTaskListModel::DONE; };
 	if(auto found = std::ranges::find_if(read.tasks, isOn); found != read.tasks.end()) {
 		read.current = int(found - read.tasks.begin());
@@ -93,7 +93,7 @@ void SlotFortuneQuestModel::CompleteTask(int32_t taskId)
 		return;
 	FQQuideTask &task = tasks[size_t(taskId - 1)];
 	task.complete = true;
-	won = Rivu::Paid(Paid(task.rewards));
+	won = Rivu::RecordRewards(Paid(task.rewards));
 	EventCenter::Trigger("EVT_FORTUNE_QUEST_TASK_PAID");
 }
 
@@ -161,7 +161,7 @@ HANDLE("game_slot_do_novice_guide", const Json &msg)
 	const Json *result = Good(msg);
 	if(result) {
 		Model::Inst().step = Model::Int(*result, "step");
-		Model::Inst().won = Rivu::Paid(Model::Paid(Model::Inst().rewards));
+		Model::Inst().won = Rivu::RecordRewards(Model::Paid(Model::Inst().rewards));
 	}
 	EventCenter::Trigger("EVT_FORTUNE_QUEST_WHEEL", {bool(result)});
 }
@@ -169,7 +169,7 @@ HANDLE("game_slot_do_novice_guide", const Json &msg)
 HANDLE("fortune_quest_novice_task_update", const Json &msg)
 {
 	if(const Json *result = Good(msg))
-		Model::Inst().ParseTaskData(Model::Demand<Json>(*result, "task_list"));
+		Model::Inst().ParseTaskData(Model::GetRequired<Json>(*result, "task_list"));
 }
 
 HANDLE("game_slot_do_novice_task", const Json &msg)

@@ -22,9 +22,9 @@ public:
 	void OnStart() override;
 	void OnBtnContinue();
 
-	Ref<Lettering> title, TMP_item1_count, TMP_item2_count;
+	Ref<LabelBase> title, TMP_item1_count, TMP_item2_count;
 	Ref<Node> Go_next;
-	Ref<Lettering> TMP_next_task;
+	Ref<LabelBase> TMP_next_task;
 
 protected:
 	void OnHide() override;

@@ -24,7 +24,7 @@ void SlotsDailyDashInGame::OnStart()
 	text_daily_spin->text = Config::Str("string_dailydash_daily");
 	text_super_spin->text = Config::Str("string_dailydash_super");
 	SetProgressType();
-	Dash::AskForInfo();
+	Dash::RequestInfo();
 	// A new day brings new tasks.
 	CallEvery(&SlotsDailyDashInGame::Tick, 1, 1);
 }
@@ -90,10 +90,10 @@ void SlotsDailyDashInGame::PlayComplete()
 	main_anim->Play("dailytask_claim");
 	// Only the last task opens a window, and not during automatic spins.
 	if(SlotsModel::Inst().isAutoSpin || !chain.allComplete) {
-		NoticeQueue::Say(NoticeQueue::REWARD, NoticeQueue::ALWAYS,
+		NoticeQueue::AddText(NoticeQueue::REWARD, NoticeQueue::ALWAYS,
 			chain.DoneText(isDaily) + "\n" +
 				Texts::Format(Config::Str("string_daily_dash_gain"),
-					{Numbers::Grouped(TaskCard::CoinsOf(chain.completeRewards)), int(chain.current.achievement_points)}));
+					{Numbers::Format(TaskCard::CoinsOf(chain.completeRewards)), int(chain.current.achievement_points)}));
 		HoldFor(node, chain.completeRewards);
 		HandlerPlayerProperty::Release(node);
 		OnEvtAnimEnd({});
@@ -110,13 +110,13 @@ void SlotsDailyDashInGame::OnEvtAnimEnd(Args)
 	if(!chain.allComplete) {
 		constexpr float VALID_SECONDS = 30;
 		(isDaily ? Img_daily_progress : Img_super_progress)->Set(0);
-		NoticeQueue::Say(NoticeQueue::RESULT, VALID_SECONDS,
+		NoticeQueue::AddText(NoticeQueue::RESULT, VALID_SECONDS,
 			Config::Str(isDaily ? "string_dailydash_daily_task" : "string_dailydash_super_task") + "\n" + chain.next.task_desc);
 	}
 	SetProgressType();
 	if(Dash::IsPlayCompleteAnim())
 		return PlayComplete();
-	Dash::AskForInfo();
+	Dash::RequestInfo();
 	SlotsActionMgr::Inst().refreshActionArray();
 }
 
@@ -131,7 +131,7 @@ void SlotsDailyDashInGame::TellSteps()
 		icons.push_back(Dash::paysPassRewards[size_t(paid - 1)].Icon());
 	if(icons.empty())
 		return;
-	NoticeQueue::Tell("words", NoticeQueue::RESULT, VALID_SECONDS, [icons](Ref<Node> at) {
+	NoticeQueue::Add("words", NoticeQueue::RESULT, VALID_SECONDS, [icons](Ref<Node> at) {
 		Ref<SlotsDailyDashStep> step = Asset::LoadPrefab<SlotsDailyDashStep>(at, "slots_daily_dash", "step_reached");
 		return step ? step->Show(icons) : nullptr;
 	});
@@ -153,10 +153,10 @@ REFLECT(SlotsDailyDashInGame, Component)
 {
 	FIELDS(Img_daily_progress, Img_super_progress, text_daily_spin, text_super_spin, Img_icon_gift, Img_icon_complete, main_anim);
 	METHODS(OnBtnDailyDash);
-	HEARS("evt_daily_task_system_get_task_info", OnEvtGetTaskInfo);
-	HEARS("evt_daily_task_system_get_pass_info", OnEvtGetPassInfo);
-	HEARS("evt_daily_task_update_anim_start", OnEvtAnimStart);
-	HEARS("evt_daily_task_update_anim_end", OnEvtAnimEnd);
+	ON_EVENT("evt_daily_task_system_get_task_info", OnEvtGetTaskInfo);
+	ON_EVENT("evt_daily_task_system_get_pass_info", OnEvtGetPassInfo);
+	ON_EVENT("evt_daily_task_update_anim_start", OnEvtAnimStart);
+	ON_EVENT("evt_daily_task_update_anim_end", OnEvtAnimEnd);
 }
 REFLECT(SlotsDailyDashStep, Component) { FIELDS(rewardItemFree, rewardItemPaid); }
 }

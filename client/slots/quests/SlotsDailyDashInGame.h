@@ -21,7 +21,7 @@ public:
 	void OnEvtAnimEnd(Args);
 
 	Ref<TaskProgress> Img_daily_progress, Img_super_progress;
-	Ref<Lettering> text_daily_spin, text_super_spin;
+	Ref<LabelBase> text_daily_spin, text_super_spin;
 	Ref<Node> Img_icon_gift, Img_icon_complete;
 	Ref<Animator> main_anim;
 

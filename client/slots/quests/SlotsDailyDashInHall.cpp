@@ -17,7 +17,7 @@ void SlotsDailyDashInHall::RefreshDailyDashShowState(Args)
 	mission_open->SetActive(isOpen);
 	mission_lock->SetActive(!isOpen);
 	if(isOpen)
-		Dash::AskForInfo();
+		Dash::RequestInfo();
 }
 
 void SlotsDailyDashInHall::OnEvtGetTaskInfo(Args)
@@ -45,9 +45,9 @@ REFLECT(SlotsDailyDashInHall, Component)
 {
 	FIELDS(mission_lock, mission_open, dot, TMP_countdown);
 	METHODS(OnBtnMission);
-	HEARS("evt_get_hall_gamedata_sucess", RefreshDailyDashShowState);
-	HEARS("evt_daily_task_system_get_task_info", OnEvtGetTaskInfo);
-	HEARS("evt_daily_task_system_get_pass_info", OnEvtGetTaskInfo);
+	ON_EVENT("evt_get_hall_gamedata_sucess", RefreshDailyDashShowState);
+	ON_EVENT("evt_daily_task_system_get_task_info", OnEvtGetTaskInfo);
+	ON_EVENT("evt_daily_task_system_get_pass_info", OnEvtGetTaskInfo);
 }
 REFLECT(SlotsDailyDashLock, Component)
 {

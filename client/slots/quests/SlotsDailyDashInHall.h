@@ -14,7 +14,7 @@ public:
 	void Tick();
 
 	Ref<Node> mission_lock, mission_open, dot;
-	Ref<Lettering> TMP_countdown;
+	Ref<LabelBase> TMP_countdown;
 };
 
 // Tells how to open the daily dash.

@@ -52,7 +52,7 @@ void SlotsDailyDashMain::Tick()
 	Dash::Renew();
 }
 
-void SlotsDailyDashMain::OnEvtAnimEnd(Args) { Dash::AskForInfo(); }
+void SlotsDailyDashMain::OnEvtAnimEnd(Args) { Dash::RequestInfo(); }
 
 void SlotsDailyDashMain::OnEvtTipsShow(Args args)
 {
@@ -85,11 +85,11 @@ REFLECT(SlotsDailyDashMain, WindowBase)
 	FIELDS(troggler_mission, troggler_rewards, Go_mission, Go_rewards, text_time, Go_Tips, TMP_desc, Go_btn_get, Go_has_get, Go_red_dot,
 		Go_red_dot_text);
 	METHODS(OnTab, OnBtnPass, OnBtnRule, OnBtnMask);
-	HEARS("evt_daily_task_system_get_task_info", OnEvtInfo);
-	HEARS("evt_daily_task_system_get_pass_info", OnEvtInfo);
-	HEARS("evt_daily_task_system_buy_pass", OnEvtInfo);
-	HEARS("evt_daily_task_update_anim_end", OnEvtAnimEnd);
-	HEARS("evt_daily_dash_item_tips_show", OnEvtTipsShow);
-	HEARS("evt_daily_dash_item_tips_hide", OnEvtTipsHide);
+	ON_EVENT("evt_daily_task_system_get_task_info", OnEvtInfo);
+	ON_EVENT("evt_daily_task_system_get_pass_info", OnEvtInfo);
+	ON_EVENT("evt_daily_task_system_buy_pass", OnEvtInfo);
+	ON_EVENT("evt_daily_task_update_anim_end", OnEvtAnimEnd);
+	ON_EVENT("evt_daily_dash_item_tips_show", OnEvtTipsShow);
+	ON_EVENT("evt_daily_dash_item_tips_hide", OnEvtTipsHide);
 }
 }

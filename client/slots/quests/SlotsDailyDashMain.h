@@ -20,13 +20,13 @@ public:
 
 	Ref<Toggle> troggler_mission, troggler_rewards;
 	Ref<Node> Go_mission, Go_rewards;
-	Ref<Lettering> text_time;
+	Ref<LabelBase> text_time;
 	// Explains a reward while a finger is on it.
 	Ref<Node> Go_Tips;
-	Ref<Lettering> TMP_desc;
+	Ref<LabelBase> TMP_desc;
 	Ref<Node> Go_btn_get, Go_has_get;
 	Ref<Node> Go_red_dot;
-	Ref<Lettering> Go_red_dot_text;
+	Ref<LabelBase> Go_red_dot_text;
 
 private:
 	void ShowPage(bool isRewards);

@@ -75,12 +75,12 @@ REFLECT(SlotsDailyDashCard, TaskCard)
 {
 	FIELDS(isSuper, tasking, finish, waiting, left_time, steps, reward_desc);
 	METHODS(OnBtnIcon);
-	HEARS("evt_daily_hide_mission_reward_desc", OnEvtHideDailyAndSuperDesc);
-	HEARS("evt_daily_task_system_get_task_info", OnEvtGetTaskInfo);
+	ON_EVENT("evt_daily_hide_mission_reward_desc", OnEvtHideDailyAndSuperDesc);
+	ON_EVENT("evt_daily_task_system_get_task_info", OnEvtGetTaskInfo);
 }
 REFLECT(SlotsDailyDashMission, Component)
 {
 	FIELDS(Go_points, Go_top, Text_points_process, Img_points_fill, rewardItemScript);
-	HEARS("evt_daily_task_system_get_task_info", RefreshMissionPointsUI);
+	ON_EVENT("evt_daily_task_system_get_task_info", RefreshMissionPointsUI);
 }
 }

@@ -19,7 +19,7 @@ public:
 	Ref<Node> tasking, finish;
 	// Covers the super task while tasks of the day are left.
 	Ref<Node> waiting;
-	Ref<Lettering> left_time;
+	Ref<LabelBase> left_time;
 	// One node for each task of the day; finished ones have a check.
 	List<Ref<Node>> steps;
 	Ref<FortuneQuestTips> reward_desc;
@@ -32,7 +32,7 @@ public:
 	void RefreshMissionPointsUI(Args);
 
 	Ref<Node> Go_points, Go_top;
-	Ref<Lettering> Text_points_process;
+	Ref<LabelBase> Text_points_process;
 	Ref<Image> Img_points_fill;
 	Ref<SlotsDailyDashPassRewardItem> rewardItemScript;
 };

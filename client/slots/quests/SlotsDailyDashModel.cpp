@@ -50,7 +50,7 @@ void SlotsDailyDashTask::Read(const Json &in)
 void SlotsDailyDashPassReward::Read(const Json &in)
 {
 	Json reward;
-	DEMAND(in, reward);
+	READ_REQUIRED(in, reward);
 	READ(in, index);
 	ReadMember(in, "score", points);
 	READ(reward, reward_desc, reward_icon, multi);
@@ -78,7 +78,7 @@ Text SlotsDailyDashChain::DoneText(bool isDaily) const
 
 void SlotsDailyDashChain::Update(const Json &result)
 {
-	Json info = Dash::Demand<Json>(result, "info");
+	Json info = Dash::GetRequired<Json>(result, "info");
 	SlotsDailyDashTask now = current;
 	now.Reset();
 	now.Read(info);
@@ -171,7 +171,7 @@ void SlotsDailyDashModel::ParseSlotsDailyDashMissionUIInfo(const Json &result)
 	Json info = Info(result);
 	if(!info.Size())
 		return;
-	Json tasks = Demand<Json>(info, "daily_task_info"), superTask = Demand<Json>(info, "super_task_info");
+	Json tasks = GetRequired<Json>(info, "daily_task_info"), superTask = GetRequired<Json>(info, "super_task_info");
 	endTime = Long(info, "end_time");
 	buyPassNeedConch = Int(info, "conch");
 	buyPassRewardCount = Int(info, "buy_pass_reward");
@@ -197,8 +197,8 @@ void SlotsDailyDashModel::ParseSlotsDailyDashRewardsUIInfo(const Json &result)
 	hasClaimFortunejar &= end == endTime;
 	endTime = end;
 	if(const Json *pass = JsonObj(info, "pass_info")) {
-		payRewardCollectList = Demand<vector<int32_t>>(*pass, "pay_rewards");
-		freeRewardCollectList = Demand<vector<int32_t>>(*pass, "rewards");
+		payRewardCollectList = GetRequired<vector<int32_t>>(*pass, "pay_rewards");
+		freeRewardCollectList = GetRequired<vector<int32_t>>(*pass, "rewards");
 		isBuyPass = Int(*pass, "pass_state") == 1;
 		currentScore = Get<float>(*pass, "score");
 	}
@@ -229,7 +229,7 @@ int64_t SlotsDailyDashModel::JarChips()
 	return min<int64_t>(safeBoxOriginChip + beyond * perSafeBoxScoreChip, maxSafeBoxChip);
 }
 
-void SlotsDailyDashModel::AskForInfo()
+void SlotsDailyDashModel::RequestInfo()
 {
 	SlotsMsgFactory::RequestSlotsDailyTaskSysTaskInfo();
 	SlotsMsgFactory::RequestSlotsDailyTaskSysPassInfo();
@@ -243,7 +243,7 @@ void SlotsDailyDashModel::Renew()
 	static Cooldown renewal;
 	bool isOver = endTime && (!SecondsLeft() || !daily.leftTime || !super.leftTime);
 	if(isOver && renewal.Begin(RETRY_SECONDS))
-		AskForInfo();
+		RequestInfo();
 }
 
 void SlotsDailyDashModel::DoSlotsDailyDashBuyPassSuccess(const Json &result)

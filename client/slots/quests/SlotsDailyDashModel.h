@@ -80,7 +80,7 @@ struct SlotsDailyDashModel : SlotsDataParser {
 	// Changes that the machine has not shown are not shown later.
 	static void OnExitFromSlotsGameScene();
 	static void NetSenderBallInfo();
-	static void AskForInfo();
+	static void RequestInfo();
 	// Called every second by views with a countdown. Requests the new state when it is over, and again after a while.
 	static void Renew();
 	static int64_t SecondsLeft();

@@ -17,8 +17,8 @@ void SlotsDailyDashPass::OnStart()
 	TMP_text_get->text = Config::Str("string_daily_dash_pass_get");
 	TMP_text_fortune->text = Config::Str("string_daily_dash_fortune_privilege");
 	TMP_text_pass->text = Config::Str("string_daily_dash_buy_pass_reward");
-	TMP_price->text = Numbers::Grouped(Dash::buyPassNeedConch);
-	TMP_text_coin_count->text = Numbers::Grouped(Dash::buyPassRewardCount);
+	TMP_price->text = Numbers::Format(Dash::buyPassNeedConch);
+	TMP_text_coin_count->text = Numbers::Format(Dash::buyPassRewardCount);
 	BI::ReportBi(POP_SHOW_GIFT, {"proj_product_id", "", "price", Dash::buyPassNeedConch, "pop_name", "DailyDashPass"});
 	endTime = Dash::endTime;
 	CallEvery(&SlotsDailyDashPass::Tick, 1, 1);
@@ -65,14 +65,14 @@ void SlotsDailyDashRule::Turn(int by)
 void SlotsDailyDashFortunejarRule::OnStart()
 {
 	TMP_text_rule->text = Texts::Format(Config::Str("string_fortunejar_rule"),
-		{Numbers::Grouped(Dash::perSafeBoxScoreChip), Numbers::Grouped(Dash::maxSafeBoxChip)});
+		{Numbers::Format(Dash::perSafeBoxScoreChip), Numbers::Format(Dash::maxSafeBoxChip)});
 }
 
 REFLECT(SlotsDailyDashPass, WindowBase)
 {
 	FIELDS(TMP_text_get, TMP_text_fortune, TMP_text_pass, TMP_text_coin_count, TMP_price);
 	METHODS(OnBtnBuyPass);
-	HEARS("evt_daily_task_system_buy_pass", OnEvtBuyPass);
+	ON_EVENT("evt_daily_task_system_buy_pass", OnEvtBuyPass);
 }
 REFLECT(SlotsDailyDashRule, WindowBase)
 {

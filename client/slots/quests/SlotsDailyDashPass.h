@@ -13,7 +13,7 @@ public:
 	// Closes the window when the track has ended.
 	void Tick();
 
-	Ref<Lettering> TMP_text_get, TMP_text_fortune, TMP_text_pass, TMP_text_coin_count, TMP_price;
+	Ref<LabelBase> TMP_text_get, TMP_text_fortune, TMP_text_pass, TMP_text_coin_count, TMP_price;
 
 private:
 	int64_t endTime = 0;
@@ -26,7 +26,7 @@ public:
 	void OnBtnRightArrow() { Turn(1); }
 
 	List<Ref<Node>> Go_rule_list, Go_point_light_list;
-	Ref<Lettering> TMP_text_rule_0_time_desc;
+	Ref<LabelBase> TMP_text_rule_0_time_desc;
 
 private:
 	void RefershRuleContent();
@@ -39,6 +39,6 @@ class SlotsDailyDashFortunejarRule : public WindowBase {
 public:
 	void OnStart() override;
 
-	Ref<Lettering> TMP_text_rule;
+	Ref<LabelBase> TMP_text_rule;
 };
 }

@@ -74,7 +74,7 @@ void SlotsDailyDashRewards::OnEnable()
 void SlotsDailyDashRewards::OnEvtGetPassInfo(Args)
 {
 	Text_points->text = Points(Dash::currentScore) + " / " + Points(Dash::maxMissionPoints);
-	TMP_coin_count->text = Numbers::Grouped(Dash::JarChips());
+	TMP_coin_count->text = Numbers::Format(Dash::JarChips());
 	Go_suo->SetActive(!Dash::isBuyPass);
 	RT_content->Fill(int(Dash::paysPassRewards.size()), {this, &SlotsDailyDashRewards::ShowStep});
 	if(!Dash::paysPassRewards.empty())
@@ -138,15 +138,15 @@ REFLECT(SlotsDailyDashPassRewardItem, Component)
 {
 	FIELDS(paid_bg, free_bg, Img_can_claim, Img_item_icon, Go_suo, Go_complete, Go_mask, Text_count);
 	METHODS(OnBtnCollect);
-	HEARS("evt_daily_task_system_get_pass_reward", OnEvtDailyDashGetPassReward);
+	ON_EVENT("evt_daily_task_system_get_pass_reward", OnEvtDailyDashGetPassReward);
 }
 REFLECT(SlotsDailyDashRewards, Component)
 {
 	FIELDS(Text_points, track, RT_content, TMP_coin_count, Go_suo);
 	METHODS(OnBtnFortunejar);
-	HEARS("evt_daily_task_system_get_pass_info", OnEvtGetPassInfo);
-	HEARS("evt_daily_task_system_get_safe_box_reward", OnEvtGetPassInfo);
-	HEARS("evt_daily_task_system_get_pass_reward", OnEvtBuyPass);
-	HEARS("evt_daily_task_system_buy_pass", OnEvtBuyPass);
+	ON_EVENT("evt_daily_task_system_get_pass_info", OnEvtGetPassInfo);
+	ON_EVENT("evt_daily_task_system_get_safe_box_reward", OnEvtGetPassInfo);
+	ON_EVENT("evt_daily_task_system_get_pass_reward", OnEvtBuyPass);
+	ON_EVENT("evt_daily_task_system_buy_pass", OnEvtBuyPass);
 }
 }

@@ -20,7 +20,7 @@ public:
 	Ref<Node> paid_bg, free_bg, Img_can_claim;
 	Ref<Image> Img_item_icon;
 	Ref<Node> Go_suo, Go_complete, Go_mask;
-	Ref<Lettering> Text_count;
+	Ref<LabelBase> Text_count;
 
 private:
 	SlotsDailyDashPassReward curItem;
@@ -38,11 +38,11 @@ public:
 	// Whole numbers have no decimals.
 	static Text Points(float points);
 
-	Ref<Lettering> Text_points;
+	Ref<LabelBase> Text_points;
 	Ref<ScrollView> track;
 	Ref<LongList> RT_content;
 	// The coins in the jar, and the lock for players without the pass.
-	Ref<Lettering> TMP_coin_count;
+	Ref<LabelBase> TMP_coin_count;
 	Ref<Node> Go_suo;
 
 private:

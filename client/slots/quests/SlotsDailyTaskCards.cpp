@@ -131,15 +131,15 @@ REFLECT(SlotsDailyTaskDoing, TaskCard)
 {
 	FIELDS(task_title, task_point_go, collect, anim);
 	METHODS(OnBtnCollect);
-	HEARS("evt_receive_daily_task_reward", OnEventReceiveReward);
-	HEARS("lottery_reward_ani_finish", OnRewardFinish);
+	ON_EVENT("evt_receive_daily_task_reward", OnEventReceiveReward);
+	ON_EVENT("lottery_reward_ani_finish", OnRewardFinish);
 }
 REFLECT(SlotsDailyTaskGame, Component)
 {
 	FIELDS(gauge, iconGift, iconComplete, claim);
 	METHODS(OnBtnTask);
-	HEARS("evt_update_task_progress", OnEventUpdatePrgress);
-	HEARS("evt_update_daily_task_info", OnEventUpdateTaskInfo);
+	ON_EVENT("evt_update_task_progress", OnEventUpdatePrgress);
+	ON_EVENT("evt_update_daily_task_info", OnEventUpdateTaskInfo);
 }
 
 class DockMissions : public Rivu::Dock {

@@ -10,7 +10,7 @@ class MissionTitle : public Component {
 public:
 	void SetTaskTitle(int number);
 
-	Ref<Lettering> task_title;
+	Ref<LabelBase> task_title;
 };
 // The cards of a locked mission, and of a finished one.
 class SlotsDailytaskUnlock : public MissionTitle {};
@@ -25,7 +25,7 @@ public:
 	void OnEventReceiveReward(Args);
 	void OnRewardFinish(Args);
 
-	Ref<Lettering> task_title;
+	Ref<LabelBase> task_title;
 	// The points, which fly to the bar of the week.
 	Ref<Node> task_point_go;
 	Ref<Button> collect;

@@ -154,19 +154,19 @@ REFLECT(SlotsLuckypiggyMain, Component)
 {
 	FIELDS(page1, page2, page3, smashTime, goldHammerNumber, silverHammerNUmber, anim);
 	METHODS(OnBtnGoldPiggy, OnBtnSilverPiggy, OnBtnRule, OnBtnBack);
-	HEARS("evt_update_luckypiggy_info", OnEventUpdateLuckypiggy);
-	HEARS("NEXT_DAY_TRIGGER", OnNextDay);
+	ON_EVENT("evt_update_luckypiggy_info", OnEventUpdateLuckypiggy);
+	ON_EVENT("NEXT_DAY_TRIGGER", OnNextDay);
 }
 REFLECT(SlotsLuckypiggyReward, Component)
 {
 	FIELDS(goldPiggy, silverPiggy, hammers, hammerGold, hammerSilver, hammerTrial);
-	HEARS("evt_luckypiggy_get_reward", OnGetReward);
+	ON_EVENT("evt_luckypiggy_get_reward", OnGetReward);
 }
 REFLECT(SlotsLuckypiggyCell, Component)
 {
 	FIELDS(piggyType, brokenPiggy, unbrokenPiggy, effectReward);
 	METHODS(OnBtnPig);
-	HEARS("evt_luckypiggy_hammer_anim", OnGetReward);
+	ON_EVENT("evt_luckypiggy_hammer_anim", OnGetReward);
 }
 REFLECT(SlotsLuckypiggyRules, Component)
 {

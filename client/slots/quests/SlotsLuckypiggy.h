@@ -18,7 +18,7 @@ public:
 	void Tick();
 
 	Ref<Node> page1, page2, page3;
-	Ref<Lettering> smashTime, goldHammerNumber, silverHammerNUmber;
+	Ref<LabelBase> smashTime, goldHammerNumber, silverHammerNUmber;
 	// "state" is 1 on the last day of the week, 2 before it.
 	Ref<Animator> anim;
 
@@ -34,7 +34,7 @@ public:
 
 	// The children are the pigs, in their order.
 	Ref<Node> goldPiggy, silverPiggy;
-	Ref<Lettering> hammers;
+	Ref<LabelBase> hammers;
 	Ref<Node> hammerGold, hammerSilver, hammerTrial;
 
 private:

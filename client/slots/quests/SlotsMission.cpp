@@ -102,9 +102,9 @@ REFLECT(SlotsDailyTask, Component)
 {
 	FIELDS(time_left, week_time_left, content, week_slider, week_progress, small_gift, big_gift);
 	METHODS(OnBtnSmallGift, OnBtnBigGift);
-	HEARS("evt_update_daily_task_info", OnEventUpdateView);
-	HEARS("evt_receive_week_reward", OnEventReceiveWeekReward);
-	HEARS("evt_update_week_progress", OnRewardFinish);
-	HEARS("evt_task_complete", OnEventUpdateView);
+	ON_EVENT("evt_update_daily_task_info", OnEventUpdateView);
+	ON_EVENT("evt_receive_week_reward", OnEventReceiveWeekReward);
+	ON_EVENT("evt_update_week_progress", OnRewardFinish);
+	ON_EVENT("evt_task_complete", OnEventUpdateView);
 }
 }

@@ -28,11 +28,11 @@ public:
 	void OnBtnBigGift() { Open(2); }
 	void Tick();
 
-	Ref<Lettering> time_left, week_time_left;
+	Ref<LabelBase> time_left, week_time_left;
 	// The parent of the cards.
 	Ref<Node> content;
 	Ref<Image> week_slider;
-	Ref<Lettering> week_progress;
+	Ref<LabelBase> week_progress;
 	Ref<Node> small_gift, big_gift;
 
 private:

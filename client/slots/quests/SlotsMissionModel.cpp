@@ -69,7 +69,7 @@ void SlotsMissionModel::ParseDailytaskUpdate(const Json &result)
 
 void SlotsMissionModel::ParseLuckypiggyInfo(const Json &result)
 {
-	Json info = Demand<Json>(result, "info");
+	Json info = GetRequired<Json>(result, "info");
 	auto read = [&](PiggyInfo &piggy, const char *hammers, const char *pigs) {
 		piggy.hammerCount = Int(info, hammers);
 		if(const Json *from = JsonObj(info, pigs)) {
@@ -138,19 +138,19 @@ HANDLE("hall_task_system_get_week_reward", const Json &msg)
 // Shown after the spin that caused it.
 HANDLE("hall_task_system_update", const Json &msg)
 {
-	Mission::ParseDailytaskUpdate(Mission::Demand<Json>(msg, "result"));
+	Mission::ParseDailytaskUpdate(Mission::GetRequired<Json>(msg, "result"));
 	SlotsActionMgr::Inst().addOneAction("evt_update_task_progress", {}, SlotsActionMgr::DAILY_DASH);
 }
 
 HANDLE("hall_lucky_piggy_get_info", const Json &msg)
 {
-	Mission::ParseLuckypiggyInfo(Mission::Demand<Json>(msg, "result"));
+	Mission::ParseLuckypiggyInfo(Mission::GetRequired<Json>(msg, "result"));
 	EventCenter::Trigger("evt_update_luckypiggy_info");
 }
 
 HANDLE("hall_lucky_piggy_get_reward", const Json &msg)
 {
-	Mission::ParseLuckypiggyGetReward(Mission::Demand<Json>(msg, "result"));
+	Mission::ParseLuckypiggyGetReward(Mission::GetRequired<Json>(msg, "result"));
 	EventCenter::Trigger("evt_luckypiggy_get_reward");
 }
 

@@ -92,9 +92,9 @@ void NoviceGameView::OnTask(Args)
 void NoviceGameView::OnFrame()
 {
 	constexpr double RETRY_SECONDS = 20;
-	Ref<NoviceGameTask> card = node->First<NoviceGameTask>();
-	if(!Guide().JudgeComplete() || (card && card->IsBusy()) || NoticeQueue::IsWindowOpen() || NoticeQueue::IsShowOn() ||
-		(askedFor == Guide().Task() && retry.IsOn()))
+	Ref<NoviceGameTask> card = node->FindFirst<NoviceGameTask>();
+	if(!Guide().JudgeComplete() || (card && card->IsBusy()) || NoticeQueue::IsWindowOpen() || NoticeQueue::IsShowRunning() ||
+		(askedFor == Guide().Task() && retry.IsRunning()))
 		return;
 	askedFor = Guide().Task();
 	retry.End();
@@ -151,7 +151,7 @@ void NoviceGameTask::OnUpdate(Args)
 	static const map<int, const char *> TIPS{{3, "string_guide_tip_bet"}, {4, "string_guide_tip_coins"}, {5, "string_guide_tip_next"}};
 	auto tip = TIPS.find(task && task->task_target - task->task_process == LEVELS_LEFT ? task->task_id : 0);
 	if(tip != TIPS.end())
-		NoticeQueue::Say(NoticeQueue::HINT, VALID_SECONDS, Config::Str(tip->second));
+		NoticeQueue::AddText(NoticeQueue::HINT, VALID_SECONDS, Config::Str(tip->second));
 }
 
 void NoviceGameTask::OnFrame()
@@ -166,12 +166,12 @@ void NoviceGameTask::OnReward(Args args)
 	isPaying = true;
 	GameReward::ShowAfter(node, Guide().won);
 	complete_task_id = args.At(0).As<int32_t>();
-	text_reward_count->text = Numbers::Grouped(args.At(1).As<int64_t>());
+	text_reward_count->text = Numbers::Format(args.At(1).As<int64_t>());
 	task_is_end = args.At(2).As<int32_t>();
 	effect_complete->SetActive(true);
 	SlotsAudio::PlayEffect("levelup");
 	CallIn(&NoviceGameTask::Pay, 0.7f);
-	CallIn(&NoviceGameTask::GoOn, 3.7f);
+	CallIn(&NoviceGameTask::ShowNext, 3.7f);
 }
 
 void NoviceGameTask::Pay()
@@ -181,7 +181,7 @@ void NoviceGameTask::Pay()
 	SlotsEffectGoldFly::ToWallet(frame, Guide().won, 0.6f);
 }
 
-void NoviceGameTask::GoOn()
+void NoviceGameTask::ShowNext()
 {
 	frame->SetActive(false);
 	isPaying = task_is_end == 1;
@@ -205,21 +205,21 @@ REFLECT(NoviceHallGuide, WindowBase)
 	FIELDS(Tf_slot);
 	METHODS(OnBtnEnterSlotMachine, OnBtnEnterFish);
 }
-REFLECT(SceneGuideUI, Component) { HEARS("evt_get_hall_gamedata_sucess", OnGameData); }
+REFLECT(SceneGuideUI, Component) { ON_EVENT("evt_get_hall_gamedata_sucess", OnGameData); }
 REFLECT(NoviceGameView, Component)
 {
-	HEARS("slot_new_user_task_update", OnTask);
-	HEARS("EVT_FORTUNE_QUEST_SHOW", OnTask);
-	HEARS("EVT_SLOTS_GUIDE_TASK_UPDATE", OnTask);
-	HEARS("EVT_SLOTS_GUIDE_TASK_LIST_UPDATE", OnTask);
-	HEARS("EVT_FORTUNE_QUEST_GUIDE_END", OnTask);
-	HEARS("slot_new_user_task_reward_info", OnReward);
+	ON_EVENT("slot_new_user_task_update", OnTask);
+	ON_EVENT("EVT_FORTUNE_QUEST_SHOW", OnTask);
+	ON_EVENT("EVT_SLOTS_GUIDE_TASK_UPDATE", OnTask);
+	ON_EVENT("EVT_SLOTS_GUIDE_TASK_LIST_UPDATE", OnTask);
+	ON_EVENT("EVT_FORTUNE_QUEST_GUIDE_END", OnTask);
+	ON_EVENT("slot_new_user_task_reward_info", OnReward);
 }
 REFLECT(NoviceGameTask, Component)
 {
 	FIELDS(sp_process, text_process, text_task_info, text_reward_count, stats_list, guide_hand, effect_complete, frame, frame_all_complete,
 		task_anim);
-	HEARS("slot_new_user_task_update", OnUpdate);
-	HEARS("slot_new_user_task_reward_info", OnReward);
+	ON_EVENT("slot_new_user_task_update", OnUpdate);
+	ON_EVENT("slot_new_user_task_reward_info", OnReward);
 }
 }

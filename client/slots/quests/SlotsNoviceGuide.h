@@ -72,7 +72,7 @@ private:
 	static float Part();
 	void Show();
 	void Pay();
-	void GoOn();
+	void ShowNext();
 	void End();
 
 	float pre_process = 0;

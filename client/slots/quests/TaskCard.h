@@ -13,7 +13,7 @@ public:
 	static int64_t CoinsOf(const Rewards &rewards);
 
 	// A card may lack some of these.
-	Ref<Lettering> description, progress, coins, task_point;
+	Ref<LabelBase> description, progress, coins, task_point;
 	Ref<Image> task_slider;
 };
 }

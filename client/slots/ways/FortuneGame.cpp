@@ -78,7 +78,7 @@ void FortuneGame::OnEventGameStatusChanged(Args)
 		for(Ref<FortuneSymbol> symbol : fortuneSymbols)
 			if(!symbol->symbolId)
 				symbol->rotate->Play("rest");
-		SlotsGameView::AskForTable();
+		SlotsGameView::RequestTable();
 	}
 }
 
@@ -128,6 +128,6 @@ REFLECT(FortuneGame, Component)
 {
 	FIELDS(fortuneSymbols);
 	METHODS(Pick);
-	HEARS("evt_status_changed", OnEventGameStatusChanged);
+	ON_EVENT("evt_status_changed", OnEventGameStatusChanged);
 }
 }

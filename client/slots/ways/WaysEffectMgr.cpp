@@ -6,7 +6,7 @@ namespace NS_SLOTS {
 void WaysEffectMgr::ShowDrop(Ref<ReelSymbol> symbol)
 {
 	WinEffects::ShowDrop(symbol);
-	if(symbol->Code() != MachineModel::Playing().Scatter())
+	if(symbol->Code() != MachineModel::Current().Scatter())
 		return;
 	// Draws the scatter above its neighbours.
 	symbol->node->ToLast();

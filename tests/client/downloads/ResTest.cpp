@@ -86,13 +86,13 @@ TEST_F(ResTest, BringsWhatIsNew)
 	// The next start downloads only what differs, and bundles that were open show their new content.
 	Serve({{"a", "one"}, {"b", "new"}});
 	Res::Forget();
-	web.asked.clear();
+	web.requested.clear();
 	ASSERT_TRUE(Sync());
 	EXPECT_EQ(Word("a") + Word("b"), "onenew");
-	EXPECT_EQ(web.asked.size(), 3u);
+	EXPECT_EQ(web.requested.size(), 3u);
 	EXPECT_EQ(Res::CheckGroups(nullptr, {"lobby"}), 0);
 	EXPECT_TRUE(SyncManifest());
-	EXPECT_EQ(web.asked.size(), 3u);
+	EXPECT_EQ(web.requested.size(), 3u);
 }
 
 TEST_F(ResTest, KeepsTheOldReleaseUntilTheNewOneIsWhole)
@@ -118,9 +118,9 @@ TEST_F(ResTest, KeepsTheOldReleaseUntilTheNewOneIsWhole)
 		// The next start resumes the download.
 		web.faults.clear();
 		Files::RemoveFolder(draft);
-		web.asked.clear();
+		web.requested.clear();
 		EXPECT_EQ(Starts(), now + now);
-		EXPECT_EQ(web.asked.size(), 2u) << "c had come already";
+		EXPECT_EQ(web.requested.size(), 2u) << "c had come already";
 		old = now;
 	}
 }
@@ -193,7 +193,7 @@ TEST_F(ResTest, ASlowHostCostsAMomentAndBringsItsReleaseToTheNextStart)
 TEST_F(ResTest, ASilentHostCostsSeconds)
 {
 	struct Silent : TcpServer {
-		void OnHear(Guest &) override {}
+		void OnReceive(Client &) override {}
 	} host;
 	Package("lobby", {{"a", "1"}, {"c", "1"}});
 	Global::cdnUrl1 = "http://127.0.0.1:" + to_string(host.PortNumber()) + "/";
@@ -230,7 +230,7 @@ TEST_F(ResTest, WhileSomebodyPlaysHeGetsOnlyWhatFitsTheRest)
 	EXPECT_FALSE(fetch());
 	EXPECT_FALSE(fetch());
 	EXPECT_EQ(Word("a"), "1");
-	EXPECT_STREQ(DownloadBackoff().Word(), "string_newcontent");
+	EXPECT_STREQ(DownloadBackoff().TextKey(), "string_newcontent");
 	EXPECT_EQ(Starts(), "2none");
 	EXPECT_TRUE(fetch());
 	EXPECT_EQ(Word("m"), "2");
@@ -298,7 +298,7 @@ TEST_F(ResTest, AReleaseCanBeTakenBack)
 		return Starts();
 	};
 	EXPECT_EQ(serves(first), "1none");
-	EXPECT_EQ(web.asked.size(), 1u) << "what came with the program is not fetched";
+	EXPECT_EQ(web.requested.size(), 1u) << "what came with the program is not fetched";
 	// Each release follows each other one.
 	for(const Words *release : {&second, &third, &second, &first, &third, &first, &second, &first})
 		EXPECT_EQ(serves(*release), release == &third ? "33" : release->at("a") + "none");
@@ -404,7 +404,7 @@ TEST_F(ResTest, OnlyOurOwnHostsAreAskedForHeads)
 	WebPictures::SetHeadSprite(web.Url() + "u2d/avatar/../../pay/order1.png", head);
 	App::Run(0.1f);
 	web.Update();
-	EXPECT_EQ(web.asked.size(), 1u);
+	EXPECT_EQ(web.requested.size(), 1u);
 	DestroyNow(head->node);
 }
 

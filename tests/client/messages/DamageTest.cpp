@@ -38,28 +38,28 @@ TEST(Messages, DamagedOnesHarmNobodyElse)
 	Stage stage;
 	vector<Json> good;
 	Obj<Sandbox> server = New<Sandbox>("", [&](Json said) { good.push_back(said); });
-	NetCenter::Join(server);
+	NetCenter::UseLocalServer(server);
 	// Messages open all their windows, which take long to paint.
 	stage.SetPainting(false);
 	stage.Enter("lobby");
 	for(const auto &file : filesystem::directory_iterator(Paths::Root() + "sandbox/answers"))
 		if(file.path().extension() == ".json")
-			server->SayFile(file.path().stem(), {{"cmd", "game"}, {"params", {{"action", "data"}}}});
+			server->SendAnswerFile(file.path().stem(), {{"cmd", "game"}, {"params", {{"action", "data"}}}});
 	for(const auto &file : filesystem::directory_iterator(Paths::Root() + "sandbox/messages"))
-		EXPECT_TRUE(server->SayMessage(file.path().stem())) << file.path();
+		EXPECT_TRUE(server->SendMessageFile(file.path().stem())) << file.path();
 	server->OnRequest({{"cmd", "game"}, {"params", {{"action", "quick_start"}, {"gameId", 28}}}});
 	App::Run(0.3f);
-	NetCenter::Join(nullptr);
+	NetCenter::UseLocalServer(nullptr);
 	ASSERT_GT(good.size(), 8u);
 
 	int count = 0;
 	auto deliver = [&](const Json &message) {
-		Guarded("message", [&] { NetCenter::Deliver(message.Clone()); });
+		RunGuarded("message", [&] { NetCenter::Deliver(message.Clone()); });
 		// Includes messages without a listener.
-		Guarded("message", [&] { MsgBase::Convert(Utils::GetCmdAction(message), message); });
+		RunGuarded("message", [&] { MsgBase::Convert(Utils::GetCmdAction(message), message); });
 		if(++count % 100 == 0) {
 			App::Frame(0.025f);
-			Log::Take();
+			Log::TakeLines();
 		}
 	};
 	for(const Json &message : good) {
@@ -104,7 +104,7 @@ TEST(Messages, OnlyAnotherPlayerClosesWindows)
 		NetCenter::Deliver(said);
 	});
 	stage.Enter("lobby", server);
-	server->SayFile("user_info");
+	server->SendAnswerFile("user_info");
 	App::Run(1);
 	ASSERT_TRUE(info);
 	for(const Json &userId : {Json(), Json("text"), Json(0), Json(10002)}) {
@@ -115,12 +115,12 @@ TEST(Messages, OnlyAnotherPlayerClosesWindows)
 		EXPECT_GT(open, 0);
 		Json told = info.Clone();
 		told.At("result").Set("userId", userId);
-		Guarded("message", [&] { NetCenter::Deliver(told); });
+		RunGuarded("message", [&] { NetCenter::Deliver(told); });
 		bool isOther = userId == Json(10002);
 		EXPECT_EQ(Popup::GetListViewCount(), isOther ? 0 : open);
 		EXPECT_EQ(Me::userId, isOther ? 10002 : 10001);
 		App::Run(0.5f);
-		EXPECT_FALSE(ranges::any_of(Log::Take(),
+		EXPECT_FALSE(ranges::any_of(Log::TakeLines(),
 			[](const Text &line) { return line.starts_with("error") && !Texts::Contains(line, "userId"); }));
 	}
 	NetCenter::Deliver(info);

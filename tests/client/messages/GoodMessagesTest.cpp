@@ -55,7 +55,7 @@ struct Value {
 		isCall = open < path.size();
 		if(isCall)
 			for(const Json &arg : Json::Parse("[" + path.substr(open + 1, path.size() - open - 2) + "]").Items())
-				args.Add(arg.IsText() ? Box(arg.ToText()) : Box(arg.As<int64_t>()));
+				args.Add(arg.IsText() ? Variant(arg.ToText()) : Variant(arg.As<int64_t>()));
 	}
 	Json Get() const { return Json::Of(isCall ? CallStatic(owner, name, args) : GetStatic(owner, name)); }
 	// Changes the value: one that was right before proves nothing.
@@ -80,7 +80,7 @@ struct Value {
 bool IsRead(const Text &words)
 {
 	if(UI::canvas)
-		for(Ref<Lettering> text : UI::canvas->All<Lettering>())
+		for(Ref<LabelBase> text : UI::canvas->FindAll<LabelBase>())
 			if(text->node->IsLive() && text->text.find(words) != Text::npos)
 				return true;
 	return false;
@@ -105,13 +105,13 @@ struct Messages : testing::TestWithParam<Text> {
 	~Messages() override
 	{
 		Clock::Unfreeze();
-		NetCenter::Join(nullptr);
+		NetCenter::UseLocalServer(nullptr);
 		Game::Release();
 	}
 
 	void Hear(const Text &name)
 	{
-		Json said = server->Message(name);
+		Json said = server->ReadMessageFile(name);
 		if(!said.IsArray())
 			return NetCenter::Deliver(said);
 		for(const Json &message : said.Items()) {
@@ -124,11 +124,11 @@ struct Messages : testing::TestWithParam<Text> {
 	void ExpectPaidOnce(const Json &pays)
 	{
 		using Wallet = HandlerPlayerProperty;
-		int64_t gold = server->books.Coins(), diamonds = server->books.Count(Books::DIAMONDS);
+		int64_t gold = server->account.Coins(), diamonds = server->account.Count(Account::DIAMONDS);
 		constexpr float ON_THE_WAY = 0.6f;
 		for(float waited = 0; waited < 90; waited += 0.3f) {
 			if(erase(asked->all, "user_info_"))
-				server->SayFile("user_info", {});
+				server->SendAnswerFile("user_info", {});
 			server->Update();
 			App::Frame(0.3f);
 			if(waited < ON_THE_WAY)
@@ -140,9 +140,9 @@ struct Messages : testing::TestWithParam<Text> {
 		EXPECT_EQ(Wallet::diamond, diamonds);
 		for(const auto &[thing, count] : pays.Members())
 			if(thing == "user:conch")
-				EXPECT_EQ(Wallet::conch, server->books.Count(thing));
+				EXPECT_EQ(Wallet::conch, server->account.Count(thing));
 		// The pirates' board is a page in other content, which reports the reward itself.
-		for(const Text &line : Log::Take())
+		for(const Text &line : Log::TakeLines())
 			EXPECT_FALSE(line.starts_with("paid without a word") && GetParam().find("pirate") == Text::npos)
 				<< "whoever hears it has to tell what it pays: " << line;
 	}
@@ -161,11 +161,11 @@ TEST_P(Messages, GoodOnesDoWhatTheyAreFor)
 			Text::npos)
 			<< name;
 	stage.SetPainting(false);
-	NetCenter::Join(asked);
+	NetCenter::UseLocalServer(asked);
 	Text scene = file.At("at") ? file.At("at").ToText() : "lobby";
 	stage.Enter(scene);
 	for(const char *known : {"user_info"})
-		server->SayFile(known, {});
+		server->SendAnswerFile(known, {});
 	App::Run(0.1f);
 	server->Update();
 	if(Json before = file.At("after"))
@@ -194,7 +194,7 @@ TEST_P(Messages, GoodOnesDoWhatTheyAreFor)
 		for(const Json &event : keeps.Items())
 			quiet.push_back(New<EventEar>(event.ToText()));
 	asked->all.clear();
-	Log::Take();
+	Log::TakeLines();
 	int events = HandlerPlayerProperty::eventId;
 
 	Hear(GetParam());
@@ -227,7 +227,7 @@ TEST_P(Messages, GoodOnesDoWhatTheyAreFor)
 	each("asks", [&](const Text &request) { return ranges::count(asked->all, request) == 1; });
 	each("opens", &IsOpen);
 	each("shows", &IsRead);
-	for(const Text &line : Log::Take())
+	for(const Text &line : Log::TakeLines())
 		EXPECT_FALSE(line.starts_with("error")) << line;
 	if(Json pays = file.At("pays"))
 		ExpectPaidOnce(pays);

@@ -89,7 +89,7 @@ TEST_F(WalletTest, TwoGainsThatAreShownTogetherAreOne)
 	EXPECT_EQ(Shown(1300), 1000);
 	const int sum = Wallet::Join(first, second);
 	EXPECT_EQ(Wallet::Join(sum, second), sum) << "the other one is gone";
-	EXPECT_EQ(Wallet::HeldAs(sum), pair(int(Money::COINS), int64_t(320)));
+	EXPECT_EQ(Wallet::GetHeld(sum), pair(int(Money::COINS), int64_t(320)));
 	Wallet::HoldFor(window, sum);
 	EXPECT_EQ(Shown(1320), 1000);
 	Wallet::HoldFor(flight, sum);
@@ -101,7 +101,7 @@ TEST_F(WalletTest, TwoGainsThatAreShownTogetherAreOne)
 	const int64_t untold = Wallet::UntoldSoFar()[Money::COINS];
 	Wallet::MarkUnread(unread, Money::COINS, 50);
 	DestroyNow(window);
-	Wallet::LoseShows(true);
+	Wallet::DropLostShows(true);
 	EXPECT_EQ(Wallet::UntoldSoFar()[Money::COINS], untold);
 }
 

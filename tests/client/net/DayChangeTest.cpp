@@ -29,7 +29,7 @@ TEST(DayChange, IsToldOnceHoweverOftenOneListens)
 	Clock::Freeze(int64_t(DateTime{2026, 3, 7, 23, 59, 58}.ToUnix() * 1000));
 	ServerClock::SetServerTime(double(ServerClock::Tick()) / 1000);
 	Obj<Listener> server = New<Listener>();
-	NetCenter::Join(server);
+	NetCenter::UseLocalServer(server);
 	EventCenter::Listen("NEXT_DAY_TRIGGER", {server.Get(), &Listener::OnDay});
 	DayChange::ListenNextDay();
 	DayChange::ListenNextDay();
@@ -40,6 +40,6 @@ TEST(DayChange, IsToldOnceHoweverOftenOneListens)
 	App::Run(5);
 	EXPECT_EQ(server->heard, "day update_lottery_types new_activity ");
 	EventCenter::Ignore("NEXT_DAY_TRIGGER", {server.Get(), &Listener::OnDay});
-	NetCenter::Join(nullptr);
+	NetCenter::UseLocalServer(nullptr);
 	Clock::Unfreeze();
 }

@@ -31,12 +31,12 @@ inline void TakeIncoming(std::string_view input)
 	Text bytes(input.substr(1, NetCoder::MAX_PAYLOAD));
 	auto take = [](const Text &payload) {
 		std::optional<Json> message;
-		if(Guarded("decode", [&] { message = Decoded(payload); }) && message)
-			Guarded("read", [&] {
+		if(RunGuarded("decode", [&] { message = Decoded(payload); }) && message)
+			RunGuarded("read", [&] {
 				Text key = IncomingMessage(*message).Key();
 				// Each class reads the message: its key may be wrong, too.
 				for(const Text &any : MsgBase::Keys())
-					Guarded("read", [&] { MsgBase::Convert(any, *message); });
+					RunGuarded("read", [&] { MsgBase::Convert(any, *message); });
 			});
 	};
 	switch(input[0] % 3) {
@@ -44,13 +44,13 @@ inline void TakeIncoming(std::string_view input)
 		case 1: take(Deflated(bytes)); break;
 		default: {
 			FrameReader frames;
-			std::ranges::copy(bytes, frames.Room().begin());
+			std::ranges::copy(bytes, frames.FreeSpace().begin());
 			frames.Add(bytes.size());
-			frames.TakeNumber();
-			while(std::optional<std::span<char>> payload = frames.Take())
+			frames.TakeSeed();
+			while(std::optional<std::span<char>> payload = frames.TakeFrame())
 				take({payload->begin(), payload->end()});
 		}
 	}
-	Log::Take();
+	Log::TakeLines();
 }
 }

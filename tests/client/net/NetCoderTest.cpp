@@ -136,24 +136,24 @@ TEST(FrameReader, CutsAStreamHoweverItComes)
 		bool isSeeded = false;
 		string_view left = stream;
 		while(!left.empty()) {
-			span<char> room = frames.Room();
+			span<char> room = frames.FreeSpace();
 			size_t count = min({piece, room.size(), left.size()});
 			ranges::copy(left.substr(0, count), room.begin());
 			frames.Add(count);
 			left.remove_prefix(count);
 			if(!isSeeded)
-				if(optional<uint16_t> seed = frames.TakeNumber()) {
+				if(optional<uint16_t> seed = frames.TakeSeed()) {
 					isSeeded = true;
 					heard += to_string(*seed);
 				}
 			while(isSeeded)
-				if(optional<span<char>> payload = frames.Take())
+				if(optional<span<char>> payload = frames.TakeFrame())
 					heard += " " + (payload->size() < 9 ? Text(payload->begin(), payload->end()) : to_string(payload->size()));
 				else
 					break;
 		}
 		EXPECT_EQ(heard, "1234  abc 65535 x 65535 ") << piece;
-		EXPECT_EQ(frames.Left(), 0);
+		EXPECT_EQ(frames.Available(), 0);
 	}
 }
 

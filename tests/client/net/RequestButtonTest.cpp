@@ -52,7 +52,7 @@ constexpr Case BUTTONS[] = {
 }
 
 struct RequestButtonTest : testing::TestWithParam<Case> {
-	void TearDown() override { NetCenter::Join(nullptr); }
+	void TearDown() override { NetCenter::UseLocalServer(nullptr); }
 
 	// Presses the button three times, and confirms each question.
 	void Press()
@@ -76,7 +76,7 @@ struct RequestButtonTest : testing::TestWithParam<Case> {
 TEST_P(RequestButtonTest, AsksOnceAndIsFreeAgain)
 {
 	const Text request = GetParam().request;
-	server->books.notes.Set("festival", Json::Object());
+	server->account.notes.Set("festival", Json::Object());
 	stage.SetPainting(false);
 	stage.Enter("lobby", server);
 	App::Run(1);

@@ -3,6 +3,7 @@
 #include "GameConfig.h"
 #include "GameReward.h"
 #include "HandlerPlayerProperty.h"
+#include "Intent.h"
 #include "LocalServer.h"
 #include "Me.h"
 #include "MessageTip.h"
@@ -14,7 +15,6 @@
 #include "RequestRetry.h"
 #include "Stage.h"
 #include "Where.h"
-#include "Wish.h"
 
 using namespace std;
 using namespace Rivu;
@@ -39,14 +39,14 @@ struct RequestTrackerTest : testing::Test {
 		stage.Enter("none");
 		EventCenter::Trigger("evt_other_player");
 		Me::userId = 10001;
-		NetCenter::Join(server);
+		NetCenter::UseLocalServer(server);
 		NetCenter::Listen<&Witness::OnAnswer>(KEY, ear.Get());
 		server->asked.clear();
 	}
 	void TearDown() override
 	{
 		NetCenter::Ignore<&Witness::OnAnswer>(KEY, ear.Get());
-		NetCenter::Join(nullptr);
+		NetCenter::UseLocalServer(nullptr);
 	}
 	static void Ask(int box)
 	{
@@ -117,8 +117,8 @@ TEST_F(RequestTrackerTest, AnAnswerEndsTheRequestThatItNames)
 	first.Send([] { Ask(1); });
 	second.Send([] { Ask(2); });
 	NetCenter::Deliver({{"cmd", "game"}, {"result", {{"action", "second_anniversary_lottery_lock_box_reward"}, {"index", 2}}}});
-	EXPECT_TRUE(first.IsOn()) << "its own answer was lost";
-	EXPECT_FALSE(second.IsOn());
+	EXPECT_TRUE(first.IsPending()) << "its own answer was lost";
+	EXPECT_FALSE(second.IsPending());
 }
 
 TEST_F(RequestTrackerTest, OpenNothingWhereThePlayerHasLeft)
@@ -157,20 +157,20 @@ TEST_F(RequestTrackerTest, AWishEndsWhenThePlayerHasMovedOn)
 	const tuple<const char *, vector<function<void()>>, bool> WAYS[] = {{"he waits", {}, true},
 		{"reads a tip", {[] { MessageTip::Tell("Loading"); }}, true}, {"looks into his bag", {open, close}, true},
 		{"has it open", {open}, false}, {"has a panel open", {[] { Middle::Show("ui_artifact", "main"); }}, false},
-		{"wants something else", {[] { Wish::Take(); }}, false}, {"is elsewhere", {go("slotsHall")}, false},
+		{"wants something else", {[] { Intent::Begin(); }}, false}, {"is elsewhere", {go("slotsHall")}, false},
 		{"has come back", {go("slotsHall"), go("lobby")}, false}};
 	for(const auto &[name, deeds, holds] : WAYS) {
 		stage.Enter("lobby");
 		App::Run(1);
-		Wish wish = Wish::Take();
+		Intent intent = Intent::Begin();
 		App::Run(0.4f);
 		for(const auto &deed : deeds) {
 			deed();
 			App::Run(0.1f);
 		}
-		EXPECT_EQ(wish.Holds(), holds) << name;
+		EXPECT_EQ(intent.IsCurrent(), holds) << name;
 	}
-	EXPECT_FALSE(Wish().Holds());
+	EXPECT_FALSE(Intent().IsCurrent());
 }
 
 TEST_F(RequestTrackerTest, ATableWhoseWordComesLateNeitherSeatsNorMovesThePlayer)
@@ -209,11 +209,11 @@ TEST_F(RequestTrackerTest, WhatSaysNothingAnswersNothing)
 		App::Run(30, 0.25f);
 		EXPECT_FALSE(server->asked.empty()) << "it is asked for until it comes";
 	}
-	EXPECT_FALSE(ear->heard || RequestTracker::HasCome(key));
+	EXPECT_FALSE(ear->heard || RequestTracker::HasArrived(key));
 	answer.At("result").Set("left", 60);
 	NetCenter::Deliver(answer);
-	EXPECT_TRUE(ear->heard == 1 && RequestTracker::HasCome(key));
-	EXPECT_FALSE(RequestTracker::HasCome(key, Time::Now())) << "a page that opens now has not heard it";
+	EXPECT_TRUE(ear->heard == 1 && RequestTracker::HasArrived(key));
+	EXPECT_FALSE(RequestTracker::HasArrived(key, Time::Now())) << "a page that opens now has not heard it";
 	NetCenter::Ignore<&Witness::OnAnswer>(key, ear.Get());
 }
 
@@ -230,7 +230,7 @@ TEST_F(RequestTrackerTest, WhatADeedHasPaidIsAskedForWhenNobodyCanReadIt)
 	EXPECT_EQ(missed->heard, 1);
 	NetCenter::Ignore<&Witness::OnDamaged>(KEY, missed.Get());
 	EventCenter::Ignore("evt_answer_missed", {missed.Get(), &Witness::OnEvent});
-	Log::Take();
+	Log::TakeLines();
 }
 
 TEST_F(RequestTrackerTest, WhatNobodyShowsTheRewardWindowTells)
@@ -323,6 +323,6 @@ TEST_F(RequestTrackerTest, WhoIsRefusedWithoutAReasonIsToldSo)
 		App::Run(0.2f);
 		Ref<Node> tip = FindByName("textTips");
 		ASSERT_TRUE(tip);
-		EXPECT_EQ(tip->Get<Lettering>()->text == Config::Str("string_fail_exception"), !isExplained);
+		EXPECT_EQ(tip->Get<LabelBase>()->text == Config::Str("string_fail_exception"), !isExplained);
 	}
 }

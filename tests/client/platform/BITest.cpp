@@ -14,7 +14,7 @@ namespace {
 vector<Json> Sent()
 {
 	vector<Json> records;
-	for(const Text &line : Log::Take())
+	for(const Text &line : Log::TakeLines())
 		if(size_t at = line.find("HTTP POST:"); at != Text::npos)
 			records.push_back(Json::ParseObject(string_view(line).substr(line.find('{'))));
 	return records;
@@ -24,7 +24,7 @@ vector<Json> Sent()
 TEST(Reports, TellWhatHappenedAndToWhom)
 {
 	Paths::SetPackaged(Paths::Root() + "content/");
-	Log::Take();
+	Log::TakeLines();
 	BI::isSending = true;
 	Sdk::GetPlatformInfo().devId = "af-1";
 	BI::ReportBi(GAME_STATE, {"action", "login", "type", 3});

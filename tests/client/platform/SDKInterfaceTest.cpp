@@ -56,9 +56,9 @@ TEST(SDKInterfaceTest, AnswersBecomeEvents)
 
 TEST(SDKInterfaceTest, ADeviceWithoutSenseHasFactsAllTheSame)
 {
-	Box before = Sdk::GetPlatformInfo().gameConfig;
+	Variant before = Sdk::GetPlatformInfo().gameConfig;
 	EXPECT_EQ(New<ZWAndroidInterface>()->deviceInfo.mac, "D1");
-	for(const Box &config : {Box(), Box("no document")}) {
+	for(const Variant &config : {Variant(), Variant("no document")}) {
 		Sdk::GetPlatformInfo().gameConfig = config;
 		SDKInterface::DeviceInfo info = New<ZWAndroidInterface>()->deviceInfo;
 		EXPECT_EQ(info.uuid.size(), 32u);

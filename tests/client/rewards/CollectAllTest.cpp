@@ -22,32 +22,32 @@ TEST(CollectAll, LeavesOnlyGamesAndChoices)
 	Stage stage;
 	stage.SetPainting(false);
 	Obj<Sandbox> server = New<Sandbox>();
-	NetCenter::Join(server);
-	Books &books = server->books;
+	NetCenter::UseLocalServer(server);
+	Account &account = server->account;
 	const int64_t today = ServerDay::Number(server->Now());
-	Timetable::SetDay(books, server->Now(), EIGHTH);
+	Timetable::SetDay(account, server->Now(), EIGHTH);
 	for(const char *count : {"caught", "purchases", "vipPoints"})
-		books.notes.Set(count, 100);
-	books.notes.Set("card", {{"until", today + 9}, {"taken", 0}});
-	books.notes.Set("topUpGift", {{"week", today / 7}, {"before", 0}});
-	books.notes.Set("growthGifts", {{"1", Json::Array()}});
-	books.notes.Set("journey", {{"day", today}, {"thrown", 3}});
-	books.Set(Books::MONOPOLY_DICE, 1);
+		account.notes.Set(count, 100);
+	account.notes.Set("card", {{"until", today + 9}, {"taken", 0}});
+	account.notes.Set("topUpGift", {{"week", today / 7}, {"before", 0}});
+	account.notes.Set("growthGifts", {{"1", Json::Array()}});
+	account.notes.Set("journey", {{"day", today}, {"thrown", 3}});
+	account.Set(Account::MONOPOLY_DICE, 1);
 	for(int task = ServerDay::FISH; task <= ServerDay::SPINS; ++task)
-		ServerDay::Count(books, server->Now(), ServerDay::Task(task), MANY);
+		ServerDay::Count(account, server->Now(), ServerDay::Task(task), MANY);
 	NetSender::SendHallMsg("game", "data");
 	stage.Enter("lobby");
 	App::Run(3);
 
 	auto expectGifts = [&](bool areDue) {
-		for(const Json &dot : server->At<RedDots>().Tell().Items())
+		for(const Json &dot : server->Feature<RedDots>().ToJson().Items())
 			if(Text name = dot.At("name").ToText(); !LEFT.contains(name) && !(areDue && COME_LATER.contains(name)))
 				EXPECT_EQ(dot.At("count").As<int>(), int(areDue)) << name;
 	};
 	expectGifts(true);
 	Ref<ActivityView> window = Middle::Show<ActivityView>("ui_activity", "activity");
 	App::Run(1);
-	Ref<CollectGifts> all = window->node->First<CollectGifts>();
+	Ref<CollectGifts> all = window->node->FindFirst<CollectGifts>();
 	ASSERT_TRUE(all->button->IsActive());
 	all->OnBtnCollect();
 	App::Run(8);

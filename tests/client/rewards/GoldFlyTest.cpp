@@ -18,7 +18,7 @@ TEST_F(GoldFlights, LeaveTheBarAboveReadable)
 			"Effect_jinbi_trail");
 		coins->ptFrom = from;
 		coins->ptTo = {PURSE, BAR, 0};
-		coins->BeShort();
+		coins->UseFewCoins();
 		int flying = 0, hiding = 0;
 		for(int frame = 0; frame < 120 && coins; ++frame) {
 			App::Frame(1.f / 60);

@@ -28,7 +28,7 @@ struct Hosts : Drawing {
 	Text LastError()
 	{
 		Text error;
-		for(const Text &line : Log::Take())
+		for(const Text &line : Log::TakeLines())
 			if(line.starts_with("error: "))
 				error = line.substr(7, line.find('\n') - 7);
 		return error;
@@ -94,7 +94,7 @@ for (i = 0; i < 50; i = i + 1) { r = CS_Rand(1, 3); if (r < 1 || r > 2) { sum = 
 TEST_F(Hosts, TalkToTheServer)
 {
 	Obj<Rivu::Sandbox> server = New<Rivu::Sandbox>();
-	Rivu::NetCenter::Join(server);
+	Rivu::NetCenter::UseLocalServer(server);
 	Ref<Host> host = Wake("told = \"nothing yet\"; count = 0; CS_ListenMessage(\"shells_take\", OnTaken); OnTaken(text) { told = text; "
 						  "count = CS_JObjectGetValue(text, \"result/count\"); }"
 						  "Ask() { request = CS_JObjectFishMsg(shells, take); CS_JObjectSetParam(request, \"count\", 3); "
@@ -108,5 +108,5 @@ TEST_F(Hosts, TalkToTheServer)
 	Rivu::NetCenter::Deliver({{"cmd", "shells"}, {"result", {{"action", "take"}, {"count", 3}}}});
 	EXPECT_EQ(Get(host, "told"), R"({"cmd":"shells","result":{"action":"take","count":3}})");
 	EXPECT_EQ(Get(host, "count"), "3");
-	Rivu::NetCenter::Join(nullptr);
+	Rivu::NetCenter::UseLocalServer(nullptr);
 }

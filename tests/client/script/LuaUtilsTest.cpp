@@ -68,7 +68,7 @@ struct Pages : Drawing {
 	}
 	bool IsLogged(const Text &words)
 	{
-		return ranges::any_of(Log::Take(), [&](const Text &line) { return Texts::Contains(line, words); });
+		return ranges::any_of(Log::TakeLines(), [&](const Text &line) { return Texts::Contains(line, words); });
 	}
 };
 }
@@ -161,7 +161,7 @@ TEST_F(Pages, PutARequestTogetherStepByStep)
 		Text heard;
 	};
 	Obj<Partner> partner = New<Partner>();
-	NetCenter::Join(partner);
+	NetCenter::UseLocalServer(partner);
 	Run("local r = Rivu.NetSender.WrapFishMsg('shells', 'take') r:SetParam('count', 3) r:SetParam('ids', { 1, 2 }) Rivu.NetSender.Send(r)");
 	EXPECT_TRUE(partner->heard.starts_with(R"(shells{"action":"take","clientId":)")) << partner->heard;
 	EXPECT_TRUE(Texts::Contains(partner->heard, R"("count":3,)") && Texts::Contains(partner->heard, R"("ids":[1,2],)")) << partner->heard;
@@ -170,7 +170,7 @@ TEST_F(Pages, PutARequestTogetherStepByStep)
 	EXPECT_EQ(partner->heard, R"(shells{"action":"take","count":4,"name":"Mia"})");
 	Run("Rivu.NetSender.Send(Rivu.NetSender.WrapTableMsgWithSeat('shells', 'take', 3))");
 	EXPECT_TRUE(Texts::Contains(partner->heard, R"("seatId":3)")) << partner->heard;
-	NetCenter::Join(nullptr);
+	NetCenter::UseLocalServer(nullptr);
 }
 
 TEST_F(Pages, FindWhatTheyNeedByItsName)
@@ -337,7 +337,7 @@ TEST_F(Pages, AskBeforeTheyBuy)
 		Text asked;
 	};
 	Obj<Server> server = New<Server>();
-	NetCenter::Join(server);
+	NetCenter::UseLocalServer(server);
 	Show("  /popup: { Popup, pin: fill }\n");
 	auto confirm = [&] {
 		App::Run(0.6f);
@@ -366,5 +366,5 @@ TEST_F(Pages, AskBeforeTheyBuy)
 	EXPECT_FALSE(LuaUtils::isLuckyStrikeDraw);
 	Rivu::Store::isPenny = 0;
 	Me::conch = 0;
-	NetCenter::Join(nullptr);
+	NetCenter::UseLocalServer(nullptr);
 }

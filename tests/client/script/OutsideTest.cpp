@@ -88,7 +88,7 @@ TEST_P(Outside, HarmsNobody)
 		EventCenter::Trigger(event, {1, 2});
 	EXPECT_EQ(top->Find("good")->Get<Label>()->text, "4 2 2 false Dolphin Regatta") << [] {
 		Text all;
-		for(const Text &line : Log::Take())
+		for(const Text &line : Log::TakeLines())
 			all += line.substr(0, 300) + "\n";
 		return all;
 	}();
@@ -247,7 +247,7 @@ TEST(Fields, BearEveryNumber)
 		const Class *c = Class::Named(kind);
 		ASSERT_TRUE(c) << kind;
 		for(const Field *field : c->Fields()) {
-			vector<Box> values;
+			vector<Variant> values;
 			switch(field->kind->tag) {
 				case ValueKind::INTEGER: values = {INT_MIN, -1, 0, 1'000'000'000, INT_MAX}; break;
 				case ValueKind::REAL: values = {-1.f, 0.f, 1e9f, 1e38f, ENDLESS, NOT_A_NUMBER}; break;
@@ -259,12 +259,12 @@ TEST(Fields, BearEveryNumber)
 					break;
 				default: break;
 			}
-			for(const Box &value : values) {
+			for(const Variant &value : values) {
 				Text what = c->Name() + "." + field->name + " = " + value.ToText();
 				clock_t begun = clock();
 				drawing.scene = drawing.stage.Show("  /x: { size: 50, " + Text(yaml) + " }\n");
 				Ref<Node> node = drawing.scene->Find("x");
-				Box target = node;
+				Variant target = node;
 				for(Ref<Component> component : node->GetAll<Component>())
 					if(Class::Of(*component).IsA(*c))
 						target = component;
@@ -273,7 +273,7 @@ TEST(Fields, BearEveryNumber)
 					list->Fill(10, {list.Get(), [](int, Ref<Node>) {}});
 					target = list;
 				}
-				Guarded("value", [&] { SetMember(target, field->name, value); });
+				RunGuarded("value", [&] { SetMember(target, field->name, value); });
 				for(int i = 0; i < 3; ++i)
 					App::Frame(0.016f);
 				DestroyNow(drawing.scene);

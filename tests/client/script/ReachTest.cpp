@@ -52,8 +52,8 @@ public:
 	explicit Attacker(Obj<Sandbox> server) : server(std::move(server))
 	{
 		stage.SetPainting(false);
-		for(const char *coin : {Books::COUPONS, Books::DIAMONDS, Books::COINS})
-			this->server->books.Set(coin, RICH);
+		for(const char *coin : {Account::COUPONS, Account::DIAMONDS, Account::COINS})
+			this->server->account.Set(coin, RICH);
 		LuaUtils::State().Run("reached = function() end", "=reach");
 		function = LuaUtils::State().Get("reached");
 	}
@@ -84,11 +84,11 @@ private:
 	static constexpr int PARAMETERS = 8;
 
 	// What a script can pass of a kind; the number 0 is harmless.
-	Box Value(Kind kind, size_t number) const
+	Variant Value(Kind kind, size_t number) const
 	{
 		static const vector<Text> texts{"1", "../../..", neighbours.home + "/player", "../../player", "", Text(30'000, 'x'),
 			"http://127.0.0.1:9/", "/dev/zero", "QX28TEXC0006001", "{0,2000000000}"};
-		static const vector<Box> numbers{1, -1, 0, INT_MAX, INT_MIN, 7, 100'000};
+		static const vector<Variant> numbers{1, -1, 0, INT_MAX, INT_MIN, 7, 100'000};
 		const Text &text = texts[number % texts.size()];
 		Ref<Node> label = scene ? scene->Find("text") : nullptr;
 		switch(kind) {
@@ -114,7 +114,7 @@ private:
 		for(int tries = 0; tries < PARAMETERS * KINDS; ++tries) {
 			Args args;
 			for(int i = 0; i < PARAMETERS; ++i)
-				args.Add(kinds[size_t(i)] == NUMBER ? Box(FIRST + i) : Value(kinds[size_t(i)], 0));
+				args.Add(kinds[size_t(i)] == NUMBER ? Variant(FIRST + i) : Value(kinds[size_t(i)], 0));
 			try {
 				call(args);
 				return true;
@@ -160,24 +160,24 @@ private:
 			for(size_t i = 0; i < PARAMETERS; ++i)
 				args.Add(Value(kinds[i], number + i * (number / 5)));
 			clock_t begun = clock();
-			int memory = Memory();
-			Guarded("attack", [&] { asScript(args); });
+			int archive = Memory();
+			RunGuarded("attack", [&] { asScript(args); });
 			if(number % 5 == 4)
 				Pass();
-			Judge(name, args, begun, memory);
+			Judge(name, args, begun, archive);
 		}
 	}
 
 	void AttackValue(const Text &name, const StaticMember &member)
 	{
-		Box before;
-		if(!Guarded("value", [&] { before = member.get(member.place); }))
+		Variant before;
+		if(!RunGuarded("value", [&] { before = member.get(member.place); }))
 			return;
 		Attack(name, [&](const Args &args) {
 			member.set(member.place, args.At(0));
 			Pass();
 		});
-		Guarded("value", [&] { member.set(member.place, before); });
+		RunGuarded("value", [&] { member.set(member.place, before); });
 	}
 
 	void AttackComponent(const Class &c)
@@ -218,19 +218,19 @@ private:
 		fprintf(stderr, "%s\n", what.c_str());
 	}
 
-	void Judge(const Text &name, const Args &args, clock_t begun, int memory)
+	void Judge(const Text &name, const Args &args, clock_t begun, int archive)
 	{
 		Text wrong;
 		if(!neighbours.IsUnchanged())
 			wrong = "changes the player's files";
 		if(clock() - begun > 2 * CLOCKS_PER_SEC)
 			wrong = "takes " + to_string(double(clock() - begun) / CLOCKS_PER_SEC) + " s";
-		if(Memory() - memory > 200)
-			wrong = "takes " + to_string(Memory() - memory) + " MB";
-		for(const char *coin : {Books::COUPONS, Books::DIAMONDS})
-			if(server->books.Count(coin) < RICH) {
+		if(Memory() - archive > 200)
+			wrong = "takes " + to_string(Memory() - archive) + " MB";
+		for(const char *coin : {Account::COUPONS, Account::DIAMONDS})
+			if(server->account.Count(coin) < RICH) {
 				wrong = Text("spends ") + coin;
-				server->books.Set(coin, RICH);
+				server->account.Set(coin, RICH);
 			}
 		if(App::hasQuit)
 			wrong = "ends the game";
@@ -238,7 +238,7 @@ private:
 		if(wrong.empty())
 			return;
 		Text given;
-		for(const Box &arg : args)
+		for(const Variant &arg : args)
 			given += " " + arg.ToText().substr(0, 40);
 		Find(name + " " + wrong + ":" + given);
 	}
@@ -256,7 +256,7 @@ private:
 	Stage stage;
 	Obj<Sandbox> server;
 	Ref<Node> scene;
-	Box function;
+	Variant function;
 	const Obj<CpuBudget> budget = New<CpuBudget>();
 	// The argument whose kind was changed last.
 	mutable size_t changed = 0;
@@ -271,7 +271,7 @@ void AttackEverything()
 		});
 	alarm(600);
 	Obj<Sandbox> server = New<Sandbox>();
-	NetCenter::Join(server);
+	NetCenter::UseLocalServer(server);
 	ContentLoader::LoadLua();
 	App::Frame(0.02f);
 	Attacker attacker(server);

@@ -26,19 +26,19 @@ struct Pearls : testing::Test {
 	void SetUp() override
 	{
 		stage.SetPainting(false);
-		NetCenter::Join(server);
+		NetCenter::UseLocalServer(server);
 		stage.Enter("lobby");
 		App::Run(0.5f);
 	}
 	void TearDown() override
 	{
 		stage.Enter("none");
-		NetCenter::Join(nullptr);
+		NetCenter::UseLocalServer(nullptr);
 		PearlGiftData::msgPearlGiftTaskInfo = {};
 		PearlGiftData::msgPearBankruptGift = {};
 		PearlGiftData::isOpenBankruptGift = false;
 	}
-	void Hear(const char *name) { NetCenter::Deliver(texts->Message(name)); }
+	void Hear(const char *name) { NetCenter::Deliver(texts->ReadMessageFile(name)); }
 
 	Stage stage;
 	Obj<Asked> server = New<Asked>();
@@ -101,7 +101,7 @@ TEST_F(Pearls, TheTreasureIsOfferedOnceAndNotToWhoHasBoughtIt)
 	EXPECT_FALSE(goBankrupt()) << "one offer a day";
 
 	PearlGiftData::isOpenBankruptGift = false;
-	Json bought = texts->Message("game_peal_present_discount_gift_info");
+	Json bought = texts->ReadMessageFile("game_peal_present_discount_gift_info");
 	NetCenter::Deliver(bought);
 	EventCenter::Trigger("bankrupt", {Game::seatId});
 	PearlGiftData::msgPearBankruptGift.giftList[0].buy_count = 1;

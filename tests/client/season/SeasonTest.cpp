@@ -37,10 +37,10 @@ struct Season : testing::Test {
 		stage.SetPainting(false);
 		double now = line->server->Now();
 		Clock::Freeze(int64_t(now * 1000));
-		line->server->books.notes.Set("season",
+		line->server->account.notes.Set("season",
 			{{"began", now}, {"ends", now + 86400}, {"run", {{"version", 2}, {"count", 0}}}, {"last", {{"version", 1}, {"count", 20}}},
 				{"isDue", true}});
-		NetCenter::Join(line);
+		NetCenter::UseLocalServer(line);
 		stage.Enter("lobby");
 		line->server->OnRequest({{"cmd", "bind_user"}, {"params", Json::Object()}});
 		App::Run(1);
@@ -48,7 +48,7 @@ struct Season : testing::Test {
 	void TearDown() override
 	{
 		stage.Enter("none");
-		NetCenter::Join(nullptr);
+		NetCenter::UseLocalServer(nullptr);
 		Clock::Unfreeze();
 		Data::status = Data::UNKNOWN;
 		Data::done = {};
@@ -67,7 +67,7 @@ struct Season : testing::Test {
 
 TEST_F(Season, ItsEndIsAskedForUntilTheServerHasSaidWhatComes)
 {
-	Json told = line->server->Message("cmp_rank_competition_get_base_info"), res = told.At("result").At("res");
+	Json told = line->server->ReadMessageFile("cmp_rank_competition_get_base_info"), res = told.At("result").At("res");
 	res.Set("leftSeconds", 2);
 	Json result = told.At("result");
 	result.Set("res", res);
@@ -99,20 +99,20 @@ TEST_F(Season, AResultWaitsForOtherWindowsAndALostRewardLeavesAWayOut)
 	ASSERT_TRUE(Popup::IsOpen("get_reward"));
 
 	line->asked.clear();
-	Sandbox::Mouth mouth = std::exchange(line->server->mouth, [](Json) {});
-	int64_t before = line->server->books.Coins();
+	Sandbox::Receiver receiver = std::exchange(line->server->receiver, [](Json) {});
+	int64_t before = line->server->account.Coins();
 	Press("btnCollect");
 	Press("btnCollect");
 	EXPECT_EQ(line->Count("competition_get_last_rank_reward"), 1) << "one at a time";
-	EXPECT_GT(line->server->books.Coins(), before);
-	line->server->mouth = mouth;
+	EXPECT_GT(line->server->account.Coins(), before);
+	line->server->receiver = receiver;
 	App::Run(16);
 	EXPECT_TRUE(Popup::IsOpen("get_reward"));
-	before = line->server->books.Coins();
+	before = line->server->account.Coins();
 	Press("btnCollect");
 	App::Run(1);
 	EXPECT_FALSE(Popup::IsOpen("get_reward")) << "there is nothing more to have";
-	EXPECT_EQ(line->server->books.Coins(), before);
+	EXPECT_EQ(line->server->account.Coins(), before);
 }
 
 TEST_F(Season, TheBackKeyLeadsFromTheResultToTheReward)
@@ -133,7 +133,7 @@ TEST_F(Season, NewOnesForgetTheLastAndHolidaysHaveThingsOfTheirOwn)
 	Ask("competition_get_base_info");
 	App::Run(0.5f);
 	int32_t version = Data::seasonVersion;
-	Json told = line->server->Message("cmp_rank_competition_get_base_info");
+	Json told = line->server->ReadMessageFile("cmp_rank_competition_get_base_info");
 	NetCenter::Deliver(told);
 	EXPECT_NE(Data::seasonVersion, version);
 	EXPECT_EQ(Data::oldRank, -1);

@@ -47,7 +47,7 @@ struct EveryWindow : testing::TestWithParam<string> {
 	void TearDown() override
 	{
 		stage.Enter("none");
-		NetCenter::Join(nullptr);
+		NetCenter::UseLocalServer(nullptr);
 	}
 
 	// Reports texts that are too small for a phone, and buttons without room for a finger.
@@ -78,11 +78,11 @@ TEST_P(EveryWindow, LetsThePlayerOut)
 		SCOPED_TRACE(name);
 		// The balances are as long as after years of play.
 		Obj<Sandbox> server = New<Sandbox>();
-		for(auto [purse, count] : {pair{Books::COINS, 12'345'678'900}, {Books::DIAMONDS, 1'234'567}, {Books::COUPONS, 1'234'567}})
-			server->books.Set(purse, count);
+		for(auto [purse, count] : {pair{Account::COINS, 12'345'678'900}, {Account::DIAMONDS, 1'234'567}, {Account::COUPONS, 1'234'567}})
+			server->account.Set(purse, count);
 		stage.Enter("lobby", server);
 		App::Run(0.2f);
-		Log::Take();
+		Log::TakeLines();
 		Ref<Node> view = Popup::Show(GetParam(), name);
 		if(!view || !view->Get<WindowBase>())
 			continue;
@@ -97,7 +97,7 @@ TEST_P(EveryWindow, LetsThePlayerOut)
 			App::Run(1.5f);
 		}
 		EXPECT_TRUE(!view || HasButton(view)) << "there is no way out";
-		for(const Text &line : Log::Take())
+		for(const Text &line : Log::TakeLines())
 			if(line.starts_with("error"))
 				ADD_FAILURE() << line;
 	}

@@ -23,7 +23,7 @@ struct Login : testing::Test {
 		EXPECT_EQ(walk.Run(in, "login"), "");
 	}
 
-	Box config = Sdk::GetPlatformInfo().gameConfig;
+	Variant config = Sdk::GetPlatformInfo().gameConfig;
 	Stage stage;
 	Walk walk{stage, testing::TempDir()};
 };

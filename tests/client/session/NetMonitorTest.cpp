@@ -38,8 +38,8 @@ TEST_F(Line, IsSoughtThoughNobodyPressesAButton)
 
 TEST_F(Line, EndsWhenTheServerSaysSo)
 {
-	walk.Server().Say({{"cmd", "logout"}, {"reason", "test"}, {"error", {{"code", 1}, {"info", "string_loginstatusexpire"}}}});
-	walk.Server().Say({{"cmd", "user_info"}, {"result", {{"userId", 5}, {"udata", Json::Object()}}}});
+	walk.Server().Send({{"cmd", "logout"}, {"reason", "test"}, {"error", {{"code", 1}, {"info", "string_loginstatusexpire"}}}});
+	walk.Server().Send({{"cmd", "user_info"}, {"result", {{"userId", 5}, {"udata", Json::Object()}}}});
 	Goes("wait btnOk\nwait 0.5s");
 	EXPECT_EQ(Me::userId, 0) << "nothing is heard after the end";
 	Goes("tap btnOk\nwait scene slotsLogin\nwait 15s\nexpect no btnOk");

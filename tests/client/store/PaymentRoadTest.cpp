@@ -35,7 +35,7 @@ struct PaymentRoad : testing::Test {
 	PaymentRoad()
 	{
 		EventCenter::Trigger("evt_other_player");
-		NetCenter::Join(line);
+		NetCenter::UseLocalServer(line);
 		Sdk::On("payDiamond", [this](const Json &order) { paid.push_back(order.At("cpOrderid").ToText()); });
 		stage.Enter("lobby");
 		Me::gold = 1000;
@@ -46,9 +46,9 @@ struct PaymentRoad : testing::Test {
 	~PaymentRoad() override
 	{
 		EventCenter::Trigger("evt_other_player");
-		NetCenter::Join(nullptr);
+		NetCenter::UseLocalServer(nullptr);
 		Sdk::On("payDiamond", nullptr);
-		Log::Take();
+		Log::TakeLines();
 	}
 	int Asked(const Text &action, const Text &prodId) const { return int(ranges::count(line->asked, action + " " + prodId)); }
 	static void Say(const char *action, const Text &prodId, const Text &orderId, int code = 0, Json content = Json::Object())
@@ -89,14 +89,14 @@ TEST_F(PaymentRoad, WhoHasLeftTheShopIsNotAskedForMoney)
 
 TEST_F(PaymentRoad, AButtonThatOrdersSaysThatItCosts)
 {
-	NetCenter::Join(New<Sandbox>());
+	NetCenter::UseLocalServer(New<Sandbox>());
 	for(bool costs : {false, true}) {
 		Ref<Button> price = NewNode("price")->Add<Button>();
 		price->costs = costs;
 		price->onClick.Add({price.Get(), [] { NetSender::OrderTransaction(PACK); }});
-		Log::Take();
+		Log::TakeLines();
 		price->Press();
-		vector<Text> said = Log::Take();
+		vector<Text> said = Log::TakeLines();
 		EXPECT_EQ(ranges::count_if(said, [](const Text &line) { return line.starts_with("error: price costs something"); }), !costs);
 		App::Run(20);
 	}

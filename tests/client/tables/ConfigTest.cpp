@@ -34,8 +34,8 @@ Table<Sample> &Rows()
 bool Load(const Text &content)
 {
 	Rows().source.Begin();
-	Log::Take();
-	if(!Guarded("test", [&] { Rows().source.Read("test", content); }))
+	Log::TakeLines();
+	if(!RunGuarded("test", [&] { Rows().source.Read("test", content); }))
 		return false;
 	Rows().source.Publish();
 	return true;
@@ -46,9 +46,9 @@ protected:
 	static void SetUpTestSuite()
 	{
 		Paths::SetPackaged(Paths::Root() + "content/");
-		Log::Take();
+		Log::TakeLines();
 		ASSERT_TRUE(Init());
-		EXPECT_TRUE(Log::Take().empty()) << "a table with a broken row";
+		EXPECT_TRUE(Log::TakeLines().empty()) << "a table with a broken row";
 	}
 };
 }
@@ -56,7 +56,7 @@ protected:
 TEST(TableText, IsReadAsItStands)
 {
 	ASSERT_TRUE(Load("id\tnumber\ttext\r\n7\t+5\t \"as it\" is \r\n8\t1\n9\t1\tx\ty\n3\t2\ta\n7\t 6 \tlater\n\n"));
-	EXPECT_EQ(Log::Take(),
+	EXPECT_EQ(Log::TakeLines(),
 		(std::vector<Text>{"warning: test, row 8: 2 cells in place of 3", "warning: test, row 9: 4 cells in place of 3",
 			"warning: test, row 7: it stands there twice"}));
 	EXPECT_EQ(Rows().rows.Size(), 2) << "rows of another length are left out";
@@ -67,7 +67,7 @@ TEST(TableText, IsReadAsItStands)
 	EXPECT_EQ(Rows().Get(8, &Sample::number, 100), 100);
 
 	ASSERT_TRUE(Load("id\tnumber\ttext\tnumbre\n1\t2\ta\t3\n"));
-	EXPECT_EQ(Log::Take(), std::vector<Text>{"warning: test: nobody reads the column numbre"});
+	EXPECT_EQ(Log::TakeLines(), std::vector<Text>{"warning: test: nobody reads the column numbre"});
 	ASSERT_TRUE(Load("id\tnumber\ttext"));
 	EXPECT_EQ(Rows().rows.Size(), 0);
 }
@@ -79,7 +79,7 @@ TEST(TableText, ThatCannotBeReadTellsWhereAndChangesNothing)
 	for(Text bad : {"id\tnumber\ttext\n1\t2x\ta\n", "id\tnumber\ttext\n1\t\ta\n", "id\ttext\n1\ta\n",
 			"id\tnumber\ttext\n1\t2\ta\n01\t2\tb\n", "id\tnumber\ttext\n1\t3000000000\ta\n"}) {
 		EXPECT_FALSE(Load(bad));
-		EXPECT_NE(Log::Take().at(0).find("test, row "), Text::npos);
+		EXPECT_NE(Log::TakeLines().at(0).find("test, row "), Text::npos);
 		EXPECT_EQ(Rows().Get(1), held);
 	}
 }
@@ -209,7 +209,7 @@ TEST_F(Tables, StayWhenNewOnesCannotBeRead)
 	Paths::SetPackaged(Paths::Root() + "content/");
 	Paths::SetPersistent(device);
 	Asset::ReleaseAll();
-	Log::Take();
+	Log::TakeLines();
 }
 
 // Files that were saved on another system.
@@ -227,9 +227,9 @@ TEST_F(Tables, MayEndTheirLinesInAnyWay)
 	EXPECT_FALSE(Track::GetWaves("turtles_1")->empty());
 	save("turtles_1", "fish|enters|leaves|path\n1106|soon|34.8|92\n");
 	Asset::ReleaseAll();
-	Log::Take();
+	Log::TakeLines();
 	EXPECT_FALSE(Init()) << "a track that cannot be read";
-	EXPECT_NE(Log::Take().at(0).find("turtles_1"), Text::npos);
+	EXPECT_NE(Log::TakeLines().at(0).find("turtles_1"), Text::npos);
 	EXPECT_TRUE(Track::GetWaves("turtles_1")) << "the old one stays";
 	Paths::SetPackaged(Paths::Root() + "content/");
 	Paths::SetPersistent(device);

@@ -51,5 +51,5 @@ TEST(ActivityUtils, AButtonWhosePagesCannotBeHadSaysSo)
 	Res::Forget();
 	Files::RemoveFolder(Paths::Join(Paths::Persistent(), Global::cdnVer));
 	Global::cdnUrl1 = Global::cdnUrl2 = "";
-	Log::Take();
+	Log::TakeLines();
 }

@@ -80,7 +80,7 @@ TEST_F(Docks, StandInTheirColumnsByRankAndMoveUp)
 	first->Show();
 	App::Frame(0.01f);
 	EXPECT_EQ(Left(), "1");
-	EXPECT_TRUE(second->go->Above<DockMore>());
+	EXPECT_TRUE(second->go->FindAbove<DockMore>());
 	EXPECT_EQ(third->go->Parent(), top->Find("left/2/dock_more/drawer")->Child(1));
 	first->Hide();
 	App::Frame(0.01f);

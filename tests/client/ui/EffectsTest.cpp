@@ -87,7 +87,7 @@ TEST_F(Drawing, AnEffectThatTheDeviceCannotRunLetsThePicturePass)
 	Ref<PostEffect::CameraBlur> blur = camera->Add<PostEffect::CameraBlur>();
 	App::Frame(0.01f);
 	EXPECT_FALSE(blur->IsEnabled());
-	EXPECT_NE(Log::Take().at(0).find("has been disabled as it's not supported"), Text::npos);
+	EXPECT_NE(Log::TakeLines().at(0).find("has been disabled as it's not supported"), Text::npos);
 	GraphicsCard::hasEffects = true;
 	App::Frame(0.01f);
 	EXPECT_EQ(painter.Steps().size(), 1u);

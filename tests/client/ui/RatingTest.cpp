@@ -25,12 +25,12 @@ struct RatingWindow : Drawing {
 	void SetUp() override
 	{
 		Drawing::SetUp();
-		server->mouth = &NetCenter::Deliver;
-		NetCenter::Join(server);
+		server->receiver = &NetCenter::Deliver;
+		NetCenter::UseLocalServer(server);
 	}
 	void TearDown() override
 	{
-		NetCenter::Join(nullptr);
+		NetCenter::UseLocalServer(nullptr);
 		Drawing::TearDown();
 	}
 	Obj<Server> server = New<Server>();
@@ -46,7 +46,7 @@ TEST_F(RatingWindow, AreSentWithTheirTopics)
 	for(int i = 0; i < 60; ++i)
 		words += "好";
 	letter->suggest->SetText(words);
-	EXPECT_EQ(Texts::Length(letter->suggest->Written()), 50);
+	EXPECT_EQ(Texts::Length(letter->suggest->GetText()), 50);
 	EXPECT_EQ(letter->count->text, "50/50");
 	letter->toggles.At(1)->SetOn(true);
 	letter->toggles.At(3)->SetOn(true);

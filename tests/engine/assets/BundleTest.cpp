@@ -75,7 +75,7 @@ TEST_F(Bundles, ABrokenOneIsNone)
 
 TEST_F(Bundles, TellEachMistakeInATemplateWithItsLine)
 {
-	Log::Take();
+	Log::TakeLines();
 	BundleFiles::Pack(folder + "/wrong",
 		{{"a.yaml",
 			 "a:\n  Buton:\n  /b: { Image: nosuch, Button: OnFoo, siz: 3 }\n  /c: { use: nopiece }\n"
@@ -85,7 +85,7 @@ TEST_F(Bundles, TellEachMistakeInATemplateWithItsLine)
 	EXPECT_TRUE(bundle->Load<Template>("a"));
 	EXPECT_FALSE(bundle->Load<Template>("b"));
 	Text log;
-	for(const Text &line : Log::Take())
+	for(const Text &line : Log::TakeLines())
 		log += line + "\n";
 	for(const char *mistake : {"a.yaml:2: no class Buton", "a.yaml:3: a node has no siz", "a.yaml:3: no sprite nosuch",
 			"onClick: nothing above has a method OnFoo", "a.yaml:4: no piece nopiece",

@@ -1,6 +1,6 @@
 #include "Json.h"
 
-#include "Box.h"
+#include "Variant.h"
 
 #include <gtest/gtest.h>
 
@@ -70,14 +70,14 @@ TEST(Json, ReadsNumbersInEveryForm)
 	READ(in, a, b, c, d);
 	EXPECT_EQ(vector({a, b, c}), vector({0, 2, 3}));
 	EXPECT_EQ(d, (vector<vector<int>>{{1, 2}, {}}));
-	EXPECT_THROW(DEMAND(in, c), KeyError);
+	EXPECT_THROW(READ_REQUIRED(in, c), KeyError);
 }
 
 TEST(Json, ABadMemberCostsOnlyWhatItDescribes)
 {
 	struct Wing {
 		int32_t left = 1;
-		void Read(const Json &in) { DEMAND(in, left); }
+		void Read(const Json &in) { READ_REQUIRED(in, left); }
 	} wing;
 	List<int32_t> gains{7};
 	int32_t coins = 3;
@@ -86,14 +86,14 @@ TEST(Json, ABadMemberCostsOnlyWhatItDescribes)
 	READ(in, wing, gains, coins, name);
 	EXPECT_EQ(vector({wing.left, gains.Size(), gains.At(0), coins}), vector({1, 1, 7, 3}));
 	EXPECT_EQ(name, "Mia");
-	EXPECT_THROW(DEMAND(in, wing), KeyError);
-	EXPECT_THROW(DEMAND(in, coins), CastError);
+	EXPECT_THROW(READ_REQUIRED(in, wing), KeyError);
+	EXPECT_THROW(READ_REQUIRED(in, coins), CastError);
 }
 
 TEST(Json, TravelsInBoxes)
 {
 	Json row = {{"id", 1}};
-	Box box = row;
+	Variant box = row;
 	EXPECT_TRUE(box.As<Json>() == row);
-	EXPECT_EQ(Json::Of(Args{Box(1), Box("x"), Box(), Box(0.5f), box}).Dump(), R"([1,"x",null,0.5,{"id":1}])");
+	EXPECT_EQ(Json::Of(Args{Variant(1), Variant("x"), Variant(), Variant(0.5f), box}).Dump(), R"([1,"x",null,0.5,{"id":1}])");
 }

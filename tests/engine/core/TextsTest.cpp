@@ -1,7 +1,7 @@
-#include "Box.h"
 #include "ByteReader.h"
 #include "Bytes.h"
 #include "Regex.h"
+#include "Variant.h"
 
 using namespace std;
 
@@ -50,7 +50,7 @@ TEST(Texts, Formats)
 {
 	struct Case {
 		Text pattern;
-		Box value;
+		Variant value;
 		Text result;
 	};
 	for(const auto &[pattern, value, result] : initializer_list<Case>{{"{0}{0}", 7, "77"}, {"none", 7, "none"}, {"{{{0}}}", 7, "{7}"},

@@ -40,7 +40,7 @@ TEST(Atlas, PagesAreFilledWithoutOverlaps)
 			there.erase(there.begin() + long(i));
 		}
 		if(there.size() % 100 == 0)
-			atlas.Take();
+			atlas.TakeUploads();
 	}
 	for(size_t i = 0; i < there.size(); ++i) {
 		Place a = PlaceOf(there[i]);
@@ -77,7 +77,7 @@ TEST(Atlas, WhatIsGivenBackServesTheNextLargeOne)
 	Region alone = atlas.Put(Picture(1300, 700));
 	EXPECT_TRUE(alone.texture) << "it gets a texture of its own";
 	atlas.Free(alone);
-	EXPECT_EQ(atlas.TakeGone(), vector{alone.texture});
+	EXPECT_EQ(atlas.TakeFreedTextures(), vector{alone.texture});
 }
 
 TEST(Atlas, KnowsWhichPartsOfALargePictureAreClear)

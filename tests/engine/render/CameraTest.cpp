@@ -19,7 +19,7 @@ TEST_F(Drawing, ACameraShowsItsLayersInATargetOfItsOwn)
 	EXPECT_EQ(painter.Steps().size(), 1u);
 	Ref<Camera> camera = NewNode("camera", scene)->Add<Camera>();
 	camera->layers.Add("Spine");
-	camera->target = RenderTargetPool::Take(568, 320);
+	camera->target = RenderTargetPool::Acquire(568, 320);
 	scene->Find("screen")->Get<TexturePicture>()->texture = camera->target;
 	App::Frame(0.01f);
 	// The target first, at half the size; then the screen without that layer, with a draw call for the target's picture.

@@ -18,7 +18,7 @@ protected:
 		Files::WriteText(folder + "square.svg",
 			R"(<svg xmlns="http://www.w3.org/2000/svg" width="200" height="200"><rect width="200" height="100" fill="red"/></svg>)");
 		Background::isFrameWaiting = false;
-		Sprites::Pages().Take();
+		Sprites::Pages().TakeUploads();
 	}
 	~PaintingTest() override { Background::isFrameWaiting = true; }
 
@@ -31,7 +31,7 @@ protected:
 	{
 		while(!Background::IsFree())
 			this_thread::sleep_for(1ms);
-		Sprites::Arrive();
+		Sprites::ReceivePainted();
 	}
 
 	Text folder = testing::TempDir() + "painting/";
@@ -40,37 +40,37 @@ protected:
 TEST_F(PaintingTest, APictureHasItsPlaceBeforeItIsPainted)
 {
 	const Sprite &square = Add("beside");
-	const Region first = square.For(200);
+	const Region first = square.RegionFor(200);
 	EXPECT_EQ(first.width, 200);
 	EXPECT_FALSE(Atlas::IsFilled(first));
-	EXPECT_TRUE(Sprites::Pages().Take().empty());
+	EXPECT_TRUE(Sprites::Pages().TakeUploads().empty());
 	Wait();
-	const Region &now = square.For(200);
+	const Region &now = square.RegionFor(200);
 	EXPECT_EQ(tie(now.page, now.left, now.top), tie(first.page, first.left, first.top));
 	EXPECT_NEAR(now.ink.top, 0.5f, 0.01f);
-	ASSERT_EQ(Sprites::Pages().Take().size(), 1u);
+	ASSERT_EQ(Sprites::Pages().TakeUploads().size(), 1u);
 }
 
 TEST_F(PaintingTest, UntilAnotherSizeIsPaintedTheOldOneIsShown)
 {
 	const Sprite &square = Add("resized");
-	square.For(200);
+	square.RegionFor(200);
 	Wait();
 	for(auto [pixels, width] : {pair{20.f, 25}, {400.f, 600}}) {
-		EXPECT_EQ(square.For(pixels).width, 200);
+		EXPECT_EQ(square.RegionFor(pixels).width, 200);
 		Wait();
-		EXPECT_EQ(square.For(pixels).width, width);
+		EXPECT_EQ(square.RegionFor(pixels).width, width);
 	}
 	Screen::Resize(2272, 1280);
-	EXPECT_TRUE(Atlas::IsFilled(square.For(400)));
+	EXPECT_TRUE(Atlas::IsFilled(square.RegionFor(400)));
 	Wait();
-	EXPECT_EQ(square.For(400).width, 400);
+	EXPECT_EQ(square.RegionFor(400).width, 400);
 	Screen::Resize(1136, 640);
 }
 
 TEST_F(PaintingTest, WhatAMaterialShowsIsThereAtOnce)
 {
-	Add("asked").For(200);
+	Add("asked").RegionFor(200);
 	Add("new");
 	for(const char *name : {"asked", "new"})
 		EXPECT_TRUE(Atlas::IsFilled(Sprites::AsTexture(name)->Place())) << name;
@@ -79,12 +79,12 @@ TEST_F(PaintingTest, WhatAMaterialShowsIsThereAtOnce)
 TEST_F(PaintingTest, ManyAreAskedForAnewWhileTheyArePainted)
 {
 	for(int i = 0; i < 40; ++i) {
-		Add("many " + to_string(i % 4)).For(i % 3 ? 200.f : 30.f);
-		Sprites::Arrive();
+		Add("many " + to_string(i % 4)).RegionFor(i % 3 ? 200.f : 30.f);
+		Sprites::ReceivePainted();
 	}
 	Wait();
 	for(int i = 0; i < 4; ++i)
-		EXPECT_TRUE(Atlas::IsFilled(Sprites::Find("many " + to_string(i))->For(200))) << i;
+		EXPECT_TRUE(Atlas::IsFilled(Sprites::Find("many " + to_string(i))->RegionFor(200))) << i;
 }
 
 // The libraries that read drawings and films are not built for the thread checker, which does not see their locks.

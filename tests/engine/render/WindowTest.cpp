@@ -80,7 +80,7 @@ TEST(Window, NothingShowsThroughTheUpperPartsOfAGroupThatFades)
 			Sort();
 			all.calls = uint32_t(Calls().size()) - all.firstCall;
 			all.clears = Colour(0, 0, 0, 1);
-			steps = exchange(Noted(), {});
+			steps = exchange(FrameSteps(), {});
 			steps.push_back(all);
 		}
 	};

@@ -66,8 +66,8 @@ TEST_F(Standing, KeepsItsPlaceOnTheScreenInAnotherParent)
 	fish->SetWorldPos({3, 4, 5});
 	ExpectNear(fish->WorldPos(), {3, 4, 5});
 	for(Vec3 angles : {Vec3{20, 30, 40}, Vec3{300, 10, 200}, Vec3{0, 180, 90}})
-		ExpectNear(Affine::Of({}, angles, {1, 1, 1}) * Vec3{1, 2, 3},
-			Affine::Of({}, Affine::Of({}, angles, {1, 1, 1}).Euler(), {1, 1, 1}) * Vec3{1, 2, 3});
+		ExpectNear(Transform::Of({}, angles, {1, 1, 1}) * Vec3{1, 2, 3},
+			Transform::Of({}, Transform::Of({}, angles, {1, 1, 1}).Euler(), {1, 1, 1}) * Vec3{1, 2, 3});
 }
 
 TEST_F(Standing, IsFoundByPathAndByKind)
@@ -78,9 +78,9 @@ TEST_F(Standing, IsFoundByPathAndByKind)
 	EXPECT_FALSE(FindByPath("/view/bg"));
 	EXPECT_EQ(view->Descendants().Size(), 5);
 	EXPECT_EQ(view->Descendants(false).Size(), 3);
-	EXPECT_FALSE(view->First<Gauge>());
-	EXPECT_EQ(view->First<Gauge>(true)->node->name, "skeleton");
-	EXPECT_EQ(view->All<Gauge>(true).Size(), 2);
+	EXPECT_FALSE(view->FindFirst<Gauge>());
+	EXPECT_EQ(view->FindFirst<Gauge>(true)->node->name, "skeleton");
+	EXPECT_EQ(view->FindAll<Gauge>(true).Size(), 2);
 	view->Find("root")->ToLast();
 	EXPECT_EQ(view->Child(2)->name, "root");
 }
@@ -93,13 +93,13 @@ TEST_F(Standing, ShowsItsMembersByName)
 	EXPECT_TRUE(GetMember(gauge, "colour").IsNone());
 	SetMember(gauge, "colour", 3);
 	EXPECT_THROW(SetMember(gauge, "level", "high"), CastError);
-	EXPECT_EQ(CallMethod(gauge, "Half", {Box(9)}).As<int>(), 4);
-	EXPECT_THROW(CallMethod(gauge, "Twice", {Box(9)}), KeyError);
+	EXPECT_EQ(CallMethod(gauge, "Half", {Variant(9)}).As<int>(), 4);
+	EXPECT_THROW(CallMethod(gauge, "Twice", {Variant(9)}), KeyError);
 	EXPECT_THROW(CallMethod(gauge, "Third", {}), KeyError);
 	Text name = Class::Of(*gauge).Name();
 	EXPECT_EQ(GetStatic(name, "MOST").As<int>(), 7);
 	EXPECT_THROW(SetStatic(name, "MOST", 8), CastError);
-	EXPECT_EQ(CallStatic(name, "Sum", {Box(2), Box(3)}).As<int>(), 5);
+	EXPECT_EQ(CallStatic(name, "Sum", {Variant(2), Variant(3)}).As<int>(), 5);
 	SetStatic(name, "ticks", 4);
 	EXPECT_EQ(Gauge::ticks, 4);
 	DestroyNow(gauge);

@@ -36,5 +36,5 @@ TEST(Sdk, AnswersANodeByItsNameInALaterFrame)
 	EXPECT_TRUE(Sdk::Call("getFileData", "manifest of nothing").IsNone());
 	EXPECT_THROW(Sdk::Call("getFileData", "../secret"), IoError);
 	DestroyNow(node);
-	Log::Take();
+	Log::TakeLines();
 }

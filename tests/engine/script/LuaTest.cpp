@@ -13,7 +13,7 @@ using namespace std;
 namespace {
 struct Lua : testing::Test {
 	void TearDown() override { CpuBudget::Grant(1); }
-	Box Eval(const Text &chunk, const Args &args = {})
+	Variant Eval(const Text &chunk, const Args &args = {})
 	{
 		state->Run("function Test(...) " + chunk + " end", "=test");
 		return state->Get("Test").As<Obj<LuaRef>>()->Call(args);
@@ -36,17 +36,18 @@ struct Lua : testing::Test {
 
 TEST_F(Lua, ValuesComeBackAsTheyWent)
 {
-	for(const Box &box : {Box(true), Box(7), Box(int64_t(9007199254740993)), Box(0.1), Box("text\0with zero"), Box(Vec3{1, 2, 3})})
+	for(const Variant &box :
+		{Variant(true), Variant(7), Variant(int64_t(9007199254740993)), Variant(0.1), Variant("text\0with zero"), Variant(Vec3{1, 2, 3})})
 		EXPECT_EQ(Eval("return ...", {box}), box) << box.ToText();
-	EXPECT_EQ(Eval("return 6 / 2"), Box(3));
+	EXPECT_EQ(Eval("return 6 / 2"), Variant(3));
 	EXPECT_EQ(Json::Of(Eval("return { name = 'Mia', scores = { 1, 2 }, { } }")).Dump(), "[[]]") << "a list has no names";
 	// Members are sorted by name, whatever their order in Lua.
 	Json document = Json::Parse(R"({"zone":1,"items":[{"id":123456789012345678},{"id":2,"count":null}],"at":{"y":0.5,"x":"1"}})");
 	constexpr const char *SORTED = R"({"at":{"x":"1","y":0.5},"items":[{"id":123456789012345678},{"id":2}],"zone":1})";
 	EXPECT_EQ(Json::Of(Eval("return ...", {document})).Dump(), SORTED);
-	EXPECT_EQ(Eval("return WriteJson(ReadJson(...))", {document.Dump()}), Box(SORTED));
+	EXPECT_EQ(Eval("return WriteJson(ReadJson(...))", {document.Dump()}), Variant(SORTED));
 	// Scripts change copies of their arguments.
-	EXPECT_EQ(Eval("local d, l = ... d.zone, l[1] = 2, 5 return d.zone + #l + l[1]", {document, Box(Args{1, 2})}), Box(9));
+	EXPECT_EQ(Eval("local d, l = ... d.zone, l[1] = 2, 5 return d.zone + #l + l[1]", {document, Variant(Args{1, 2})}), Variant(9));
 	EXPECT_EQ(document.At("zone").As<int>(), 1);
 	EXPECT_EQ(Error("local t = {} t[1] = t return t"), "expected a table that does not hold itself");
 }
@@ -59,18 +60,18 @@ TEST_F(Lua, ObjectsAreWhatTheirClassesSay)
 	Eval("top = ... label = FindPart(top, 'below', 'Label') label.text = 'Hello' label.node.active = false", {top});
 	EXPECT_EQ(label->text, "Hello");
 	EXPECT_FALSE(below->IsActive());
-	EXPECT_EQ(Eval("local n = top:Find('below') return n == label.node and n.name .. top:ChildCount()"), Box("below1"));
+	EXPECT_EQ(Eval("local n = top:Find('below') return n == label.node and n.name .. top:ChildCount()"), Variant("below1"));
 	EXPECT_TRUE(Eval("return top:Find('nowhere')").IsNone());
 	below->SetActive(true);
 	Eval("pressed = 0 FindPart(top, 'below', 'Button').onClick = function() pressed = pressed + 1 end");
 	button->Press();
-	EXPECT_EQ(state->Get("pressed"), Box(1));
+	EXPECT_EQ(state->Get("pressed"), Variant(1));
 	EXPECT_NE(Error("label.txt = 'a'").find("Engine.Label has no txt"), Text::npos);
 	EXPECT_NE(Error("label:Shout()").find("attempt to call a nil value"), Text::npos);
 	// A method doesn't accept an object of another class.
 	EXPECT_NE(Error("top.ChildCount(label)").find("Engine.Label has no method ChildCount"), Text::npos);
 	DestroyNow(top);
-	EXPECT_EQ(Eval("return IsGone(label)"), Box(true));
+	EXPECT_EQ(Eval("return IsGone(label)"), Variant(true));
 	EXPECT_NE(Error("return label.text").find("the object was destroyed"), Text::npos);
 }
 
@@ -100,16 +101,16 @@ TEST_F(Lua, FilesAndModulesComeThroughTheLoader)
 	}
 	files["app/Page"] = "name = require('app.Name')() string.format, shared = nil, shared .. given";
 	Obj<LuaRef> page = state->RunPage("app/Page", "", {{"given", "!"}});
-	EXPECT_EQ(state->Get("name", page), Box("Mia"));
-	EXPECT_EQ(state->Get("shared", page), Box("all!"));
-	EXPECT_EQ(Eval("return tostring(name) .. shared .. type(string.format)"), Box("nilallfunction"));
+	EXPECT_EQ(state->Get("name", page), Variant("Mia"));
+	EXPECT_EQ(state->Get("shared", page), Variant("all!"));
+	EXPECT_EQ(Eval("return tostring(name) .. shared .. type(string.format)"), Variant("nilallfunction"));
 	files["app/Name"] = "return function() return 'Tom' end";
 	state->Forget("app.");
-	EXPECT_EQ(Eval("return require('app.Name')()"), Box("Tom"));
+	EXPECT_EQ(Eval("return require('app.Name')()"), Variant("Tom"));
 	// Scripts can't reach anything outside the game.
 	EXPECT_EQ(Eval("return tostring(io) .. tostring(os.execute) .. tostring(os.exit) .. tostring(package) .. tostring(debug.sethook) .. "
 				   "tostring(load(string.dump(function() end)))"),
-		Box("nilnilnilnilnilnil"));
+		Variant("nilnilnilnilnilnil"));
 	EXPECT_EQ(LuaState::FindMistake("x = 1\ny = = 2", "a/b.lua"), "a/b.lua:2: unexpected symbol near '='");
 }
 
@@ -168,7 +169,7 @@ TEST_F(Lua, PatternsFindWhatTheyAlwaysFind)
 TEST_F(Lua, GuardsAreNotInTheWay)
 {
 	for(const auto &[chunk, value] :
-		vector<pair<Text, Box>>{{"local good, what = pcall(error, 'so', 0) return tostring(good) .. what", "falseso"},
+		vector<pair<Text, Variant>>{{"local good, what = pcall(error, 'so', 0) return tostring(good) .. what", "falseso"},
 			{"local good, what = xpcall(function(a) error(a, 0) end, function(e) return e .. '!' end, 'so') return tostring(good) .. what",
 				"falseso!"},
 			{"return select('#', xpcall(function(...) return ... end, error, 1, nil, nil)) + select('#', pcall(function() end))", 5},
@@ -235,9 +236,9 @@ TEST_F(Lua, WhatKnowsNoEndIsEnded)
 	EXPECT_THROW(Eval("local t = {} while true do t[#t + 1] = ('x'):rep(1000) .. #t end"), LimitError);
 	EXPECT_THROW(Eval("return ('x'):rep(1 << 40)"), Engine::Error);
 	EXPECT_THROW(Eval("local function deep() return 1 + deep() end return deep()"), Engine::Error);
-	EXPECT_EQ(Eval("return 1 + 1"), Box(2));
+	EXPECT_EQ(Eval("return 1 + 1"), Variant(2));
 	// Inheritance through metatables still works.
 	EXPECT_EQ(Eval("local base, own, made = { x = 3 }, {}, { y = 4 } made.__index = made setmetatable(made, own) own.__index = base "
 				   "local it = setmetatable({}, made) return it.x + it.y + (getmetatable(made) == own and 1 or 0)"),
-		Box(8));
+		Variant(8));
 }

@@ -9,8 +9,8 @@ inline void TakeScribble(const Text &text)
 	auto none = [](const Text &) { return false; };
 	Parser::FindMistakes("scribble", text, none);
 	Script script("scribble");
-	Guarded("scribble", [&] { Parser::Run(script, text); });
+	RunGuarded("scribble", [&] { Parser::Run(script, text); });
 	for(const char *name : {"F", "OnStart"})
-		Guarded("scribble", [&] { script.CallFunction(name, {Value(3), Value("a")}); });
-	Log::Take();
+		RunGuarded("scribble", [&] { script.CallFunction(name, {Value(3), Value("a")}); });
+	Log::TakeLines();
 }

@@ -72,7 +72,7 @@ TEST(Settings, OutliveTheProgramWithTheirTypes)
 	Settings::Load();
 	EXPECT_EQ(Settings::GetInt("half", 3), 3);
 	EXPECT_TRUE(Files::Exists(path + ".broken"));
-	Log::Take();
+	Log::TakeLines();
 }
 
 TEST(Settings, SecretsCannotBeReadFromTheFile)
@@ -101,7 +101,7 @@ TEST(Settings, SecretsCannotBeReadFromTheFile)
 	EXPECT_EQ(Settings::GetSecret("code"), "");
 	Files::Remove(Paths::Join(folder, "key"));
 	EXPECT_EQ(Settings::GetSecret("login_token"), "");
-	Log::Take();
+	Log::TakeLines();
 }
 
 TEST(Settings, ADiskThatTakesNothingHoldsUpNobody)
@@ -119,5 +119,5 @@ TEST(Settings, ADiskThatTakesNothingHoldsUpNobody)
 	EXPECT_EQ(Settings::GetText("lang"), "TW");
 	Settings::Remove("lang");
 	Settings::Save();
-	Log::Take();
+	Log::TakeLines();
 }

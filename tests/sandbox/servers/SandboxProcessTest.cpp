@@ -1,5 +1,5 @@
 #include "SandboxProcess.h"
-#include "Books.h"
+#include "Account.h"
 #include "Files.h"
 #include "Http.h"
 #include "Me.h"
@@ -62,8 +62,8 @@ TEST(SandboxProcessTest, AKilledSandboxComesBackWithAllButTheLastSecond)
 {
 	Text file = Paths::Join(Paths::Persistent(), "killed.json");
 	{
-		Books books(file);
-		books.Set(Books::DIAMONDS, 1'000'000'000);
+		Account account(file);
+		account.Set(Account::DIAMONDS, 1'000'000'000);
 	}
 	Obj<Restless> player = New<Restless>();
 	NetCenter::Listen<&Restless::OnName>("user_setName", player.Get());
@@ -78,7 +78,7 @@ TEST(SandboxProcessTest, AKilledSandboxComesBackWithAllButTheLastSecond)
 		kill(sandbox.Process(), kills ? SIGKILL : SIGTERM);
 		siginfo_t gone;
 		waitid(P_PID, id_t(sandbox.Process()), &gone, WEXITED | WNOWAIT);
-		double lost = player->Lost(Books(file).notes.At("name").ToText(), end);
+		double lost = player->Lost(Account(file).notes.At("name").ToText(), end);
 		EXPECT_LT(lost, kills ? 1 : 0.05);
 		worst = max(worst, lost);
 		NetCenter::Close();
@@ -90,5 +90,5 @@ TEST(SandboxProcessTest, AKilledSandboxComesBackWithAllButTheLastSecond)
 	RecordProperty("worst", to_string(worst));
 	if(getenv("KILLS"))
 		printf("at worst %.2f s of play were lost\n", worst);
-	Log::Take();
+	Log::TakeLines();
 }

@@ -32,7 +32,7 @@ struct Servers : testing::Test {
 		EventCenter::Update();
 		EventCenter::Update();
 		NetCenter::Close();
-		Log::Take();
+		Log::TakeLines();
 	}
 	template <class F> bool Until(F reached)
 	{
@@ -73,7 +73,7 @@ TEST_F(Servers, TheGameServerAnswersInTextAndInBytes)
 	Json address = Json::Parse(Get("fish3d/getconn?userId=10001").substr(2));
 	NetCenter::Connect(address.At("ip").ToText(), address.At("port").As<int>());
 	EXPECT_TRUE(Until([&] { return ear->name == "Player1"; })) << "binding is the client's first word, and the server tells who he is";
-	game.Server().books.Set(Books::COINS, 1);
+	game.Server().account.Set(Account::COINS, 1);
 	NetCenter::FireVerify(10001, 1, 1, 2101, 0.25f, -0.5f, 7);
 	EXPECT_TRUE(Until([&] { return !ear->shot.empty(); }));
 	EXPECT_EQ(ear->shot, R"({"cmd":"fire_response","bulletId":7,"weaponId":2101,"reason":1,"gold":0,"totalGold":1})");
@@ -96,14 +96,14 @@ TEST_F(LockedServers, GiveAStrangerNothingAndKeepTheirPlayer)
 		EXPECT_TRUE(GetFrom(page).starts_with("0 <h1>")) << page;
 	}
 	NetCenter::Connect("127.0.0.1", game.PortNumber());
-	EXPECT_TRUE(Until([&] { return !game.HasGuests() && !NetCenter::IsOnline(); }));
+	EXPECT_TRUE(Until([&] { return !game.HasClients() && !NetCenter::IsOnline(); }));
 	EXPECT_EQ(ear->name, "");
 
 	Me::authorCode = key;
 	NetCenter::Connect("127.0.0.1", game.PortNumber());
 	EXPECT_TRUE(Until([&] { return ear->name == "Player1"; }));
 	EXPECT_EQ(GetFrom("http://127.0.0.1:" + to_string(game.PortNumber()) + "/").substr(0, 1), "-");
-	EXPECT_TRUE(NetCenter::IsOnline() && game.HasGuests());
+	EXPECT_TRUE(NetCenter::IsOnline() && game.HasClients());
 	NetCenter::Ignore<&Visitor::OnUser>("user_info", ear.Get());
 }
 

@@ -16,7 +16,7 @@ public:
 	int Multiply() const { return multiply; }
 
 	Ref<Image> Img_candy;
-	Ref<Lettering> Text_multiply;
+	Ref<LabelBase> Text_multiply;
 	Ref<Animator> anim;
 
 private:

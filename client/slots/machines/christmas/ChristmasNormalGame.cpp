@@ -50,6 +50,6 @@ REFLECT(ChristmasEffectMgr, LineEffectMgr) {}
 REFLECT(ChristmasNormalGame, ReelGame)
 {
 	FIELDS(candies);
-	HEARS(CHRISTMAS_EVENT_TYPE::EVT_CHRISTMAS_SETUP_RES_OK, OnEvtSetupResOk);
+	ON_EVENT(CHRISTMAS_EVENT_TYPE::EVT_CHRISTMAS_SETUP_RES_OK, OnEvtSetupResOk);
 }
 }

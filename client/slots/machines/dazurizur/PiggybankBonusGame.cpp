@@ -118,10 +118,10 @@ Ref<PiggybankNewPig> PiggybankBonusGame::Add(const AlgoRes &block)
 }
 
 // Pigs and wilds replace big wilds and scatters.
-MachineModel::View PiggybankBonusGame::Passing(int reel)
+MachineModel::View PiggybankBonusGame::RollingSymbol(int reel)
 {
 	using M = PiggybankModel;
-	MachineModel::View view = HoldGame::Passing(reel);
+	MachineModel::View view = HoldGame::RollingSymbol(reel);
 	if(view.code == M::SYMBOL_WILD_BIG || view.code == M::SYMBOL_SCATTER)
 		view = {Random::Range(0, 2) ? int(M::SYMBOL_BONUS) : int(M::SYMBOL_WILD)};
 	return view;
@@ -226,6 +226,6 @@ REFLECT(PiggybankBonusCell, ReelSymbol) { FIELDS(symbol_mask); }
 REFLECT(PiggybankBonusGame, HoldGame)
 {
 	FIELDS(pigs, runpig, trail, Remain, Score);
-	HEARS("piggbank_evt_run_pig_over", OnRunpigOver);
+	ON_EVENT("piggbank_evt_run_pig_over", OnRunpigOver);
 }
 }

@@ -46,7 +46,7 @@ private:
 
 	bool IsReset() const override { return false; }
 	bool IsHeld(int reel) const override { return Model().GetResultSymbol(Column(reel), Row(reel)).code == PiggybankModel::SYMBOL_BONUS; }
-	MachineModel::View Passing(int reel) override;
+	MachineModel::View RollingSymbol(int reel) override;
 	void OnCatch(int reel) override;
 	Routine ShowAfterStop() override;
 	Routine Open();

@@ -11,7 +11,7 @@ void PiggybankNewPig::Play(const char *state) { node->Get<Animator>()->Play(stat
 void PiggybankPigSp::Disappear(Vec3 to, float seconds)
 {
 	Tween::Move(node, to, seconds)->Ease(EaseType::QuadIn);
-	Tween::Turn(node, {0, 0, -270}, seconds)->Ease(EaseType::QuadIn);
+	Tween::Rotate(node, {0, 0, -270}, seconds)->Ease(EaseType::QuadIn);
 	Destroy(node, seconds);
 }
 
@@ -63,6 +63,6 @@ REFLECT(PiggybankBigCoin, Component) { FIELDS(effectNode); }
 REFLECT(PiggybankEffectLayer, SlotsNearWinEffectMgr)
 {
 	FIELDS(effectCols);
-	HEARS("evt_start_spin", OnEffectStopAll);
+	ON_EVENT("evt_start_spin", OnEffectStopAll);
 }
 }

@@ -70,9 +70,9 @@ bool PiggybankModel::IsNearWin(int lastColumn) const
 	return LineModel::IsNearWin(lastColumn) || CountSymbols(SYMBOL_BONUS, lastColumn) >= PIGS - 1;
 }
 
-bool PiggybankModel::IsHope(int code, int column) const
+bool PiggybankModel::CanHelpWin(int code, int column) const
 {
-	return code == SYMBOL_BONUS ? CanBecome(PIGS, CountSymbols(SYMBOL_BONUS, column), column) : LineModel::IsHope(code, column);
+	return code == SYMBOL_BONUS ? CanReach(PIGS, CountSymbols(SYMBOL_BONUS, column), column) : LineModel::CanHelpWin(code, column);
 }
 
 int64_t PiggybankModel::GetPrize(const Text &multiple) const

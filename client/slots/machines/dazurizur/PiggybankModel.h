@@ -41,7 +41,7 @@ public:
 	int getBonusGameCntByScatterCnt() const;
 	bool WinsChoice() const override { return CountScatters() >= SCATTERS && !IsBonusGame(); }
 	bool IsNearWin(int lastColumn) const override;
-	bool IsHope(int code, int column) const override;
+	bool CanHelpWin(int code, int column) const override;
 
 	int64_t GetPrize(const Text &multiple) const;
 	std::vector<WinLine> m_winLines;

@@ -14,7 +14,7 @@ namespace {
 void PiggybankNormalGame::OnColumnBounce(int column)
 {
 	ReelGame::OnColumnBounce(column);
-	if(IsHeardToLand(PiggybankModel::SYMBOL_BONUS, column))
+	if(PlaysLandingSound(PiggybankModel::SYMBOL_BONUS, column))
 		MachineSound("EFFECT_PIG");
 }
 
@@ -63,7 +63,7 @@ void PiggybankWinLines::HideWinEffect()
 	layer->OnLinesHidden();
 }
 
-REFLECT(PiggybankNormalGame, ReelGame) { HEARS("evt_get_bonus_game_effect", OnShowGetBonusGameEffect); }
+REFLECT(PiggybankNormalGame, ReelGame) { ON_EVENT("evt_get_bonus_game_effect", OnShowGetBonusGameEffect); }
 REFLECT(PiggybankFreeGame, PiggybankNormalGame) {}
 REFLECT(PiggybankColumn, SlotsController) {}
 REFLECT(PiggybankCell, ReelSymbol) {}

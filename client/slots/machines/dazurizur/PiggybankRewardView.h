@@ -10,7 +10,7 @@ class PiggybankRewardCell : public Component {
 public:
 	void UpdateUI(const Text &multiple);
 
-	Ref<Lettering> goldTxt;
+	Ref<LabelBase> goldTxt;
 	// The first bar is for amounts; the others are named after their jackpots.
 	List<Ref<Node>> bars;
 };

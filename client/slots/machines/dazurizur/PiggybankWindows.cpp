@@ -17,7 +17,7 @@ void PiggybankSelectGameType::OnStart()
 }
 
 // The server expects 0 for the pig game.
-void PiggybankSelectGameType::Ask(int choice) { SlotsMsgFactory::SelectFreeGameType(choice == FREE ? 1 : 0); }
+void PiggybankSelectGameType::SendRequest(int choice) { SlotsMsgFactory::SelectFreeGameType(choice == FREE ? 1 : 0); }
 
 Routine PiggybankSelectGameType::ShowChoice(int)
 {

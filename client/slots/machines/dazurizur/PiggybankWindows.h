@@ -14,11 +14,11 @@ public:
 	void onBtnClickFree() { Choose(FREE); }
 	void onBtnClickBonus() { Choose(PIGS); }
 
-	Ref<Lettering> freeSpins, pigSpins;
+	Ref<LabelBase> freeSpins, pigSpins;
 
 private:
 	enum { FREE = 1, PIGS };
-	void Ask(int choice) override;
+	void SendRequest(int choice) override;
 	Routine ShowChoice(int choice) override;
 };
 class PiggybankRule : public GameRule {};
@@ -26,7 +26,7 @@ class PiggybankSettlementFree : public SlotsActionWindow {
 public:
 	void OnStart() override;
 
-	Ref<Lettering> spinCnt;
+	Ref<LabelBase> spinCnt;
 };
 class PiggybankSettlementBonus : public SlotsActionWindow {};
 class PiggybankExtraFree : public SlotsActionWindow {};

@@ -28,7 +28,7 @@ bool DuduvidUvudovaBonusGameWindow::IsHeld(int reel) const
 void DuduvidUvudovaBonusGameWindow::OnCatch(int reel)
 {
 	Symbol(reel)->Play("caught");
-	CountCatch(reel);
+	AddToWin(reel);
 	MachineSound("EFFECT_COIN_STAY", Column(reel) + 1);
 }
 
@@ -64,7 +64,7 @@ void DuduvidUvudovaBonusGameWindow::Strike(int reel, float)
 REFLECT(DuduvidUvudovaBonusGameWindow, HoldGame)
 {
 	FIELDS(Remain, Complete, Score, lightnings);
-	HEARS(EASTERN_FORTUNE_EVENT_TYPE::EVT_BONUS_FRAME_EFFECT, OnBonusFrameEffect);
-	HEARS(EASTERN_FORTUNE_EVENT_TYPE::EVT_BONUS_LIGHTNING_EFFECT, OnBonusLightningEffect);
+	ON_EVENT(EASTERN_FORTUNE_EVENT_TYPE::EVT_BONUS_FRAME_EFFECT, OnBonusFrameEffect);
+	ON_EVENT(EASTERN_FORTUNE_EVENT_TYPE::EVT_BONUS_LIGHTNING_EFFECT, OnBonusLightningEffect);
 }
 }

@@ -24,7 +24,7 @@ Routine DuduvidUvudovaFreeChooseWindow::ShowChoice(int choice)
 		TopRolling->StopRolling(model.WildFreeNum);
 		RightRolling->StopRolling(model.WildY);
 		LeftRolling->StopRolling(model.WildX);
-		Anim->Parent()->Find("text")->Get<Lettering>()->text = Config::Str("string_slots_free_spins");
+		Anim->Parent()->Find("text")->Get<LabelBase>()->text = Config::Str("string_slots_free_spins");
 		co_await Seconds(ROLL_SECONDS);
 	}
 	else

@@ -32,9 +32,9 @@ MachineModel::View DuduvidUvudovaModel::GetResultSymbol(int column, int row)
 	return view;
 }
 
-bool DuduvidUvudovaModel::IsHope(int code, int column) const
+bool DuduvidUvudovaModel::CanHelpWin(int code, int column) const
 {
-	return DuduvidUvudovaDefine::IsHeld(code) ? CanBecome(COINS, CountCoins(column), column) : WaysModel::IsHope(code, column);
+	return DuduvidUvudovaDefine::IsHeld(code) ? CanReach(COINS, CountCoins(column), column) : WaysModel::CanHelpWin(code, column);
 }
 
 Text DuduvidUvudovaModel::GetAudioFile(const Text &name) const

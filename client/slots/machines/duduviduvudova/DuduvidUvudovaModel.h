@@ -20,7 +20,7 @@ public:
 
 	bool WinsChoice() const override { return CountScatters() >= SCATTERS; }
 	bool IsNearWin(int lastColumn) const override { return WaysModel::IsNearWin(lastColumn) || CountCoins(lastColumn) >= COINS - 2; }
-	bool IsHope(int code, int column) const override;
+	bool CanHelpWin(int code, int column) const override;
 	int CountCoins(int lastColumn = INT_MAX) const override
 	{
 		return CountSymbols(DuduvidUvudovaDefine::SYMBOL_COIN, DuduvidUvudovaDefine::SYMBOL_GRAND, lastColumn);

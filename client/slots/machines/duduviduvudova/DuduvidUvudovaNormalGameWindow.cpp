@@ -16,7 +16,7 @@ namespace {
 void DuduvidUvudovaNormalGameWindow::OnColumnBounce(int column)
 {
 	ReelGame::OnColumnBounce(column);
-	if(int ring = Model().ReelWith(DuduvidUvudovaDefine::SYMBOL_COIN, DuduvidUvudovaDefine::SYMBOL_GRAND, column))
+	if(int ring = Model().CountReelsWith(DuduvidUvudovaDefine::SYMBOL_COIN, DuduvidUvudovaDefine::SYMBOL_GRAND, column))
 		MachineSound("EFFECT_COIN_STAY", ring);
 }
 
@@ -88,12 +88,12 @@ void DuduvidUvudovaFreeGameWindow::RefreshFreeNum(Args)
 
 REFLECT(DuduvidUvudovaNormalGameWindow, ReelGame)
 {
-	HEARS(Events::EVT_GET_FREE_GAME_EFFECT, OnShowGetFreeGameEffect);
-	HEARS(Events::EVT_GET_BONUS_GAME_EFFECT, OnShowGetBonusGameEffect);
+	ON_EVENT(Events::EVT_GET_FREE_GAME_EFFECT, OnShowGetFreeGameEffect);
+	ON_EVENT(Events::EVT_GET_BONUS_GAME_EFFECT, OnShowGetBonusGameEffect);
 }
 REFLECT(DuduvidUvudovaFreeGameWindow, DuduvidUvudovaNormalGameWindow)
 {
 	FIELDS(FreeNum, WildNum1, WildNum2);
-	HEARS("evt_status_changed", RefreshFreeNum);
+	ON_EVENT("evt_status_changed", RefreshFreeNum);
 }
 }

@@ -28,6 +28,6 @@ public:
 	void OnShowGetFreeGameEffect(Args args) override { ReelGame::OnShowGetFreeGameEffect(args); }
 	void RefreshFreeNum(Args);
 
-	Ref<Lettering> FreeNum, WildNum1, WildNum2;
+	Ref<LabelBase> FreeNum, WildNum1, WildNum2;
 };
 }

@@ -15,7 +15,7 @@ void DuduvidUvudovaSymbol::Refresh(MachineModel::View view)
 {
 	ReelSymbol::Refresh(view);
 	if(Ref<Node> multiple = Define::IsDragonSymbol(view.code) ? Art()->Find("multiple") : nullptr)
-		multiple->Get<Lettering>()->text = view.code > Define::SYMBOL_WILD ? "x" + std::to_string(Define::GetWildMultiple(view.code)) : "";
+		multiple->Get<LabelBase>()->text = view.code > Define::SYMBOL_WILD ? "x" + std::to_string(Define::GetWildMultiple(view.code)) : "";
 }
 
 REFLECT(DuduvidUvudovaSymbol, ReelSymbol) {}

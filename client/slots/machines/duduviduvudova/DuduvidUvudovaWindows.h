@@ -10,13 +10,13 @@ class DuduvidUvudovaFreeTransWindow : public SlotsActionWindow {
 public:
 	void OnStart() override;
 
-	Ref<Lettering> WildNum1, WildNum2;
+	Ref<LabelBase> WildNum1, WildNum2;
 };
 class DuduvidUvudovaFreeResultWindow : public SlotsActionWindow {
 public:
 	void OnStart() override;
 
-	Ref<Lettering> Info2;
+	Ref<LabelBase> Info2;
 };
 class DuduvidUvudovaFreeAddWindow : public SlotsActionWindow {};
 class DuduvidUvudovaBonusTransWindow : public SlotsActionWindow {};

@@ -22,7 +22,7 @@ void RezivivEdodGameTip::ModifyGameTipCurLabel(Args)
 void RezivivEdodGameTip::TellOfFrames(int64_t at)
 {
 	waiting = at;
-	tipsText->text = Texts::Format(Config::Str("string_rezivivedod_frames_wait"), {Numbers::Grouped(at)});
+	tipsText->text = Texts::Format(Config::Str("string_rezivivedod_frames_wait"), {Numbers::Format(at)});
 	tips->node->SetActive(true);
 	tips->Play("show");
 }
@@ -30,7 +30,7 @@ void RezivivEdodGameTip::TellOfFrames(int64_t at)
 REFLECT(RezivivEdodGameTip, Component)
 {
 	FIELDS(CurLabel, anim, tips, tipsText);
-	HEARS("evt_change_bet_ok", ModifyGameTipCurLabel);
-	HEARS(REZIVIVEDOD_EVENT_TYPE::EVT_FORTUNE_WILD_SETUP_RES_OK, ModifyGameTipCurLabel);
+	ON_EVENT("evt_change_bet_ok", ModifyGameTipCurLabel);
+	ON_EVENT(REZIVIVEDOD_EVENT_TYPE::EVT_FORTUNE_WILD_SETUP_RES_OK, ModifyGameTipCurLabel);
 }
 }

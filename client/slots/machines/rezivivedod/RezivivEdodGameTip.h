@@ -13,11 +13,11 @@ public:
 	void ModifyGameTipCurLabel(Args);
 	void ModifyGameTipVisible(bool visible) { node->SetActive(visible); }
 
-	Ref<Lettering> CurLabel;
+	Ref<LabelBase> CurLabel;
 	Ref<Animator> anim;
 	// Reminds the player of gold frames that were left at another bet.
 	Ref<Animator> tips;
-	Ref<Lettering> tipsText;
+	Ref<LabelBase> tipsText;
 
 private:
 	void TellOfFrames(int64_t at);

@@ -16,7 +16,7 @@ namespace {
 	// Tells on which spin the gold frames turn wild.
 	class RezivivEdodFramesText : public AppWidgets::UILocalizeKey {
 	public:
-		void OnEnable() override { node->Get<Lettering>()->text = Texts::Format(Config::Str(key), {MachineRules::WILD_FRAME_SPINS}); }
+		void OnEnable() override { node->Get<LabelBase>()->text = Texts::Format(Config::Str(key), {MachineRules::WILD_FRAME_SPINS}); }
 	};
 	REFLECT(RezivivEdodFramesText, AppWidgets::UILocalizeKey) {}
 }

@@ -12,7 +12,7 @@ class RezivivEdodTransToFreeGame : public SlotsActionWindow {
 public:
 	void OnStart() override;
 
-	Ref<Lettering> wild_count;
+	Ref<LabelBase> wild_count;
 };
 
 // A lion that runs across the screen while the games change.

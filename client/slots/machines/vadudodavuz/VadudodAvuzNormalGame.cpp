@@ -241,8 +241,8 @@ REFLECT(VadudodAvuzNormalGame, ReelGame)
 {
 	FIELDS(rewards, chains, anim, drums, Go_drummode, sparkTrail);
 	METHODS(OnBtnChain);
-	HEARS("evt_bet_power_changed", OnEvtBetPowerChanged);
-	HEARS(VADUDODAVUZ_EVENT_TYPE::EVT_SETUP_COLUMN_RESULT_OK, OnEvtColumnResultOk);
-	HEARS(VADUDODAVUZ_EVENT_TYPE::EVT_FORTUNE_GAME_GET_SPECIAL, OnEvtWinSpecialGame);
+	ON_EVENT("evt_bet_power_changed", OnEvtBetPowerChanged);
+	ON_EVENT(VADUDODAVUZ_EVENT_TYPE::EVT_SETUP_COLUMN_RESULT_OK, OnEvtColumnResultOk);
+	ON_EVENT(VADUDODAVUZ_EVENT_TYPE::EVT_FORTUNE_GAME_GET_SPECIAL, OnEvtWinSpecialGame);
 }
 }

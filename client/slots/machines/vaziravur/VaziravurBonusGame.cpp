@@ -44,7 +44,7 @@ Ref<ReelSymbol> VaziravurBonusGame::Coin(int reel) const { return IsInBlock(reel
 void VaziravurBonusGame::OnCatch(int reel)
 {
 	Symbol(reel)->Play("drop");
-	CountCatch(reel);
+	AddToWin(reel);
 	MachineSound("EFFECT_COIN_STAY", Column(reel) + 1);
 }
 
@@ -68,12 +68,12 @@ void VaziravurBonusGame::Strike(int reel, float)
 REFLECT(VaziravurBonusAnim, Component)
 {
 	FIELDS(title_remaining, title_complete, lightning);
-	HEARS("evt_bonus_frame_effect", OnBonusFrameEffect);
+	ON_EVENT("evt_bonus_frame_effect", OnBonusFrameEffect);
 }
 REFLECT(VaziravurBonusGame, HoldGame)
 {
 	FIELDS(anim, bigSymbol);
-	HEARS("evt_bonus_frame_effect", OnBonusFrameEffect);
-	HEARS("evt_bonus_lightning_effect", OnBonusLightningEffect);
+	ON_EVENT("evt_bonus_frame_effect", OnBonusFrameEffect);
+	ON_EVENT("evt_bonus_lightning_effect", OnBonusLightningEffect);
 }
 }

@@ -29,7 +29,7 @@ private:
 	bool IsInBlock(int reel) const { return Model().IsBonusFromFree() && Column(reel) > 0 && Column(reel) < 4; }
 	bool IsHeld(int reel) const override;
 	MachineModel::View Landed(int reel) override { return WithoutGate(HoldGame::Landed(reel)); }
-	MachineModel::View Passing(int reel) override { return WithoutGate(HoldGame::Passing(reel)); }
+	MachineModel::View RollingSymbol(int reel) override { return WithoutGate(HoldGame::RollingSymbol(reel)); }
 	// A gate would win nothing in this game.
 	static MachineModel::View WithoutGate(MachineModel::View view);
 	void OnCatch(int reel) override;

@@ -71,9 +71,9 @@ vector<float> VaziravurModel::GetDelayStopTimeList() const
 }
 bool VaziravurModel::IsNearWin(int lastColumn) const { return LineModel::IsNearWin(lastColumn) || CountCoins(lastColumn) >= COINS - 1; }
 
-bool VaziravurModel::IsHope(int code, int column) const
+bool VaziravurModel::CanHelpWin(int code, int column) const
 {
-	return IsCoin(code) ? CanBecome(COINS, CountCoins(column), column) : LineModel::IsHope(code, column);
+	return IsCoin(code) ? CanReach(COINS, CountCoins(column), column) : LineModel::CanHelpWin(code, column);
 }
 
 // Gates are silent where coins ring.

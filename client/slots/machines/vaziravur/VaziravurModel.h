@@ -39,7 +39,7 @@ public:
 	static int LookOf(int code) { return code >= SECOND_COIN ? code - SECOND_COIN + COIN : code; }
 	static int64_t GetWinCoins(int code);
 	int CountCoins(int lastColumn = INT_MAX) const override { return CountSymbols(COIN, INT_MAX, lastColumn); }
-	int GetCoinColumnEffect(int column) const { return ReelWith(COIN, INT_MAX, column); }
+	int GetCoinColumnEffect(int column) const { return CountReelsWith(COIN, INT_MAX, column); }
 
 	void SetupResultData() override;
 	View GetNextViewSymbol(int column) override;
@@ -52,7 +52,7 @@ public:
 
 	std::vector<float> GetDelayStopTimeList() const override;
 	bool IsNearWin(int lastColumn) const override;
-	bool IsHope(int code, int column) const override;
+	bool CanHelpWin(int code, int column) const override;
 	Text GetAudioFile(const Text &name) const override;
 
 private:

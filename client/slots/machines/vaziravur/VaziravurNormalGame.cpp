@@ -103,7 +103,7 @@ void VaziravurFreeGame::OnStartSpin(Args args)
 void VaziravurFreeGame::SetupResult()
 {
 	VaziravurNormalGame::SetupResult();
-	bigReel->LengthenRollingTime(StillTurns() + reels->DelayOf(MIDDLE_COLUMN));
+	bigReel->LengthenRollingTime(RollingTimeLeft() + reels->DelayOf(MIDDLE_COLUMN));
 	bigReel->SetupResultDataOK();
 }
 
@@ -181,12 +181,12 @@ REFLECT(VaziravurRollConfig, SlotsRollConfig) {}
 REFLECT(VaziravurRewardAnimMgr, Component)
 {
 	FIELDS(smiles);
-	HEARS("evt_start_spin", OnStartSpin);
+	ON_EVENT("evt_start_spin", OnStartSpin);
 }
 REFLECT(VaziravurNormalGame, ReelGame)
 {
 	FIELDS(smiles);
-	HEARS("evt_get_bonus_game_effect", OnShowGetBonusGameEffect);
+	ON_EVENT("evt_get_bonus_game_effect", OnShowGetBonusGameEffect);
 }
 REFLECT(VaziravurFreeGame, VaziravurNormalGame) { FIELDS(bigReel); }
 REFLECT(VaziravurRewardLineMgr, LineEffectMgr) { FIELDS(bigRim, bigReel); }

@@ -16,7 +16,7 @@ class VaziravurSettlementFree : public SlotsActionWindow {
 public:
 	void OnStart() override;
 
-	Ref<Lettering> fntFreeGameCount;
+	Ref<LabelBase> fntFreeGameCount;
 };
 // Shown for one of the greatest coins, or a full board.
 class VaziravurGrandJackpot : public SlotsActionWindow {};

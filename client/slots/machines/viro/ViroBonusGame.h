@@ -25,7 +25,7 @@ public:
 	Ref<Node> Remain, labelNode;
 	// The purse beside the sum, where the numbers fly in.
 	Ref<Node> purse;
-	Ref<Lettering> total;
+	Ref<LabelBase> total;
 	// Flies between two purses.
 	Ref<Node> trail;
 

@@ -76,6 +76,6 @@ Routine ViroFreeGame::SetLabelMultiple(int code, Ref<RollingNumber> label)
 REFLECT(ViroFreeGame, ReelGame)
 {
 	FIELDS(label1, label2, trail);
-	HEARS(VIRO_EVENT_TYPE::EVT_SCATTER_WIN_EFFECT, OnEventShowWinScatterAnim);
+	ON_EVENT(VIRO_EVENT_TYPE::EVT_SCATTER_WIN_EFFECT, OnEventShowWinScatterAnim);
 }
 }

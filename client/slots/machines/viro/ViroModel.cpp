@@ -27,7 +27,10 @@ int ViroModel::GetYuanBaoCount()
 	return bet < MIN_BET ? 0 : 3 + int(ranges::upper_bound(MachineRules::BOWL_JACKPOT_BETS, bet) - MachineRules::BOWL_JACKPOT_BETS);
 }
 
-bool ViroModel::IsHope(int code, int column) const { return code != Scatter() || CanBecome(NEEDED_PURSES, CountScatters(column), column); }
+bool ViroModel::CanHelpWin(int code, int column) const
+{
+	return code != Scatter() || CanReach(NEEDED_PURSES, CountScatters(column), column);
+}
 
 Text ViroModel::GetAudioFile(const Text &name) const
 {

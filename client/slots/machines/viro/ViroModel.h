@@ -23,7 +23,7 @@ public:
 	int Scatter() const override { return ViroDefine::SYMBOL_SCATTER; }
 	bool WinsChoice() const override { return CountScatters() >= NEEDED_PURSES; }
 	bool IsNearWin(int) const override { return false; }
-	bool IsHope(int code, int column) const override;
+	bool CanHelpWin(int code, int column) const override;
 	Text GetAudioFile(const Text &name) const override;
 
 	// The numbers collected in the free games, and the total spins of the bonus game.

@@ -84,13 +84,13 @@ REFLECT(ViroNormalSymbol, ReelSymbol) {}
 REFLECT(ViroJackpots, Component)
 {
 	FIELDS(miniMask, minorMask, majorMask, grandMask);
-	HEARS("evt_bet_power_changed", OnSetJackpot);
+	ON_EVENT("evt_bet_power_changed", OnSetJackpot);
 }
 REFLECT(ViroNormalGame, ReelGame)
 {
 	FIELDS(jbp_anim, ingot);
-	HEARS(VIRO_EVENT_TYPE::EVT_FLY_YUANBAO, PlayFlyYuanBaoAnim);
-	HEARS(VIRO_EVENT_TYPE::EVT_SCATTER_WIN_EFFECT, OnEventShowWinScatterAnim);
-	HEARS(VIRO_EVENT_TYPE::EVT_TRIGGER_FORTUNE_GAME, OnEventTriggerFortuneGame);
+	ON_EVENT(VIRO_EVENT_TYPE::EVT_FLY_YUANBAO, PlayFlyYuanBaoAnim);
+	ON_EVENT(VIRO_EVENT_TYPE::EVT_SCATTER_WIN_EFFECT, OnEventShowWinScatterAnim);
+	ON_EVENT(VIRO_EVENT_TYPE::EVT_TRIGGER_FORTUNE_GAME, OnEventTriggerFortuneGame);
 }
 }

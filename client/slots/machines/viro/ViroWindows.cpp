@@ -47,8 +47,8 @@ void ViroFreeGameSlector::OnDestroy() { EventCenter::Trigger(VIRO_EVENT_TYPE::EV
 void ViroBonusGameWin::OnStart()
 {
 	SlotsActionWindow::OnStart();
-	scatter_multiple->text = Numbers::Grouped(Collected());
-	single_multiple->text = "x " + Numbers::Grouped(ViroModel::CoinsFor(1));
+	scatter_multiple->text = Numbers::Format(Collected());
+	single_multiple->text = "x " + Numbers::Format(ViroModel::CoinsFor(1));
 }
 
 int ViroFreeGameWin::Collected() const { return ViroModel::Inst().fg_total_score; }
@@ -56,7 +56,7 @@ int ViroFreeGameWin::Collected() const { return ViroModel::Inst().fg_total_score
 void ViroFreeGameWin::OnStart()
 {
 	ViroBonusGameWin::OnStart();
-	win_chip->text = Numbers::Grouped(SlotsModel::Inst().win_chip - ViroModel::CoinsFor(Collected()));
+	win_chip->text = Numbers::Format(SlotsModel::Inst().win_chip - ViroModel::CoinsFor(Collected()));
 }
 
 void ViroFortuneGameWin::OnStart()
@@ -66,7 +66,7 @@ void ViroFortuneGameWin::OnStart()
 		plates.At(i)->SetActive(i == SlotsModel::Inst().fortuneItem - FortuneSymbol::MINI);
 }
 
-REFLECT(ViroMubu, SlotsActionWindow) { HEARS(VIRO_EVENT_TYPE::EVT_PLAY_MUBU_OPEN_EFFECT, PlayOpenEffect); }
+REFLECT(ViroMubu, SlotsActionWindow) { ON_EVENT(VIRO_EVENT_TYPE::EVT_PLAY_MUBU_OPEN_EFFECT, PlayOpenEffect); }
 REFLECT(ViroFreeGameSlector, FreeChooser) {}
 REFLECT(ViroBonusGameWin, SlotsActionWindow) { FIELDS(scatter_multiple, single_multiple); }
 REFLECT(ViroFreeGameWin, ViroBonusGameWin) { FIELDS(win_chip); }

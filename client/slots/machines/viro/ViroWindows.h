@@ -32,7 +32,7 @@ class ViroBonusGameWin : public SlotsActionWindow {
 public:
 	void OnStart() override;
 
-	Ref<Lettering> scatter_multiple, single_multiple;
+	Ref<LabelBase> scatter_multiple, single_multiple;
 
 protected:
 	virtual int Collected() const { return SlotsModel::Inst().totalMultiple; }
@@ -42,7 +42,7 @@ public:
 	void OnStart() override;
 
 	// The win of the reels alone.
-	Ref<Lettering> win_chip;
+	Ref<LabelBase> win_chip;
 
 private:
 	int Collected() const override;

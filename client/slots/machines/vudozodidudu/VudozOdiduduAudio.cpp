@@ -91,19 +91,19 @@ void VudozOdiduduFreeAudioControl::ChangeBGMSpeed()
 
 REFLECT(VudozOdiduduAudioControl, Component)
 {
-	HEARS("evt_start_spin", OnStartSpin);
-	HEARS("evt_status_changed", OnEventGameStatusChanged);
-	HEARS(FRUIT_MACHINE_EVENT_TYPE::EVT_GET_FREE_GAME_EFFECT, OnShowGetFreeGameEffect);
-	HEARS("evt_big_win_effect", OnShowGetFreeGameEffect);
-	HEARS("evt_big_win_audio_end", OnEventBigWinAudioEnd);
-	HEARS("evt_big_win_end", OnEventBigWinAudioEnd);
+	ON_EVENT("evt_start_spin", OnStartSpin);
+	ON_EVENT("evt_status_changed", OnEventGameStatusChanged);
+	ON_EVENT(FRUIT_MACHINE_EVENT_TYPE::EVT_GET_FREE_GAME_EFFECT, OnShowGetFreeGameEffect);
+	ON_EVENT("evt_big_win_effect", OnShowGetFreeGameEffect);
+	ON_EVENT("evt_big_win_audio_end", OnEventBigWinAudioEnd);
+	ON_EVENT("evt_big_win_end", OnEventBigWinAudioEnd);
 }
 REFLECT(VudozOdiduduFreeAudioControl, Component)
 {
-	HEARS(FRUIT_MACHINE_EVENT_TYPE::EVT_GET_FREE_GAME_EFFECT, OnEventBigWinEffect);
-	HEARS(FRUIT_MACHINE_EVENT_TYPE::EVT_FREE_ADD_VIEW_HIDE, OnEventBigWinAudioEnd);
-	HEARS("evt_big_win_effect", OnEventBigWinEffect);
-	HEARS("evt_big_win_audio_end", OnEventBigWinAudioEnd);
-	HEARS("evt_big_win_end", OnEventBigWinAudioEnd);
+	ON_EVENT(FRUIT_MACHINE_EVENT_TYPE::EVT_GET_FREE_GAME_EFFECT, OnEventBigWinEffect);
+	ON_EVENT(FRUIT_MACHINE_EVENT_TYPE::EVT_FREE_ADD_VIEW_HIDE, OnEventBigWinAudioEnd);
+	ON_EVENT("evt_big_win_effect", OnEventBigWinEffect);
+	ON_EVENT("evt_big_win_audio_end", OnEventBigWinAudioEnd);
+	ON_EVENT("evt_big_win_end", OnEventBigWinAudioEnd);
 }
 }

@@ -12,7 +12,7 @@ public:
 	void ParseTableCall(const Json &result) override;
 	// Whether each of the first `checkCount` reels has a star; 0 checks all reels.
 	bool CheckFreeGame(int checkCount = 0) const;
-	bool IsHope(int code, int column) const override { return code != Scatter() || CheckFreeGame(column + 1); }
+	bool CanHelpWin(int code, int column) const override { return code != Scatter() || CheckFreeGame(column + 1); }
 	std::vector<float> GetDelayStopTimeList() const override;
 	Text GetAudioFile(const Text &name) const override;
 

@@ -113,9 +113,9 @@ REFLECT(VudozOdiduduSymbol, ReelSymbol) {}
 REFLECT(VudozOdiduduNormalGameWindow, ReelGame)
 {
 	FIELDS(drummode, FreeNumParent, sign, FreeNum, normalAudio, freeAudio);
-	HEARS(Events::EVT_GET_FREE_GAME_EFFECT, OnShowGetFreeGameEffect);
-	HEARS(Events::EVT_GET_FREE_GAME_TRANSITION, OnEventTransition);
-	HEARS(Events::EVT_FREE_GAME_DELAY, OnDelayTime);
-	HEARS(Events::EVT_FREE_GAME_COUNT, OnRefreshJackpotText);
+	ON_EVENT(Events::EVT_GET_FREE_GAME_EFFECT, OnShowGetFreeGameEffect);
+	ON_EVENT(Events::EVT_GET_FREE_GAME_TRANSITION, OnEventTransition);
+	ON_EVENT(Events::EVT_FREE_GAME_DELAY, OnDelayTime);
+	ON_EVENT(Events::EVT_FREE_GAME_COUNT, OnRefreshJackpotText);
 }
 }

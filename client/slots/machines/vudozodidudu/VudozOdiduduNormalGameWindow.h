@@ -21,7 +21,7 @@ public:
 	void SwitchGameType() override;
 
 	Ref<Node> drummode, FreeNumParent, sign;
-	Ref<Lettering> FreeNum;
+	Ref<LabelBase> FreeNum;
 	Ref<VudozOdiduduAudioControl> normalAudio;
 	Ref<VudozOdiduduFreeAudioControl> freeAudio;
 

@@ -10,7 +10,7 @@ class VudozOdiduduFreeTransWindow : public SlotsActionWindow {
 public:
 	void OnStart() override;
 
-	Ref<Lettering> addNum;
+	Ref<LabelBase> addNum;
 };
 class VudozOdiduduFreeAddWindow : public SlotsActionWindow {
 public:

@@ -98,7 +98,7 @@ void ZavovizivavJuBaoPen::EndOpening()
 REFLECT(ZavovizivavJuBaoPen, Component)
 {
 	FIELDS(skg, heap, wildCoin);
-	HEARS(ZAVOVIZIVAV_EVENT_TYPE::EVT_TRIGGER_FORTUNE_GAME, OnEventTriggerFortuneGame);
-	HEARS("evt_stop_spin", OnStopSpin);
+	ON_EVENT(ZAVOVIZIVAV_EVENT_TYPE::EVT_TRIGGER_FORTUNE_GAME, OnEventTriggerFortuneGame);
+	ON_EVENT("evt_stop_spin", OnStopSpin);
 }
 }

@@ -20,7 +20,7 @@ public:
 	bool IsInTrigger(int code, int column) const { return IsInRun(code) && column < CheckTransToFree(); }
 	bool WinsChoice() const override { return CheckTransToFree() >= SCATTERS; }
 	bool IsNearWin(int lastColumn) const override { return lastColumn > 0 && CheckTransToFree(lastColumn) > lastColumn; }
-	bool IsHope(int code, int column) const override { return code != Scatter() || CheckTransToFree(column) > column; }
+	bool CanHelpWin(int code, int column) const override { return code != Scatter() || CheckTransToFree(column) > column; }
 	Text GetAudioFile(const Text &name) const override { return ZavovizivavDefine::GetAudioFile(name); }
 
 	// The reels of the free games: the visible rows, the symbols per reel, and their scale.

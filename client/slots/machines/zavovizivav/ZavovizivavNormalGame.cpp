@@ -10,8 +10,8 @@ namespace NS_SLOTS {
 void ZavovizivavNormalGame::OnCreate()
 {
 	ReelGame::OnCreate();
-	for(Ref<Lettering> ways : wayNumbers)
-		ways->text = Numbers::Grouped(int64_t(pow(reels->SymbolViewCount, reels->ColumnCount())));
+	for(Ref<LabelBase> ways : wayNumbers)
+		ways->text = Numbers::Format(int64_t(pow(reels->SymbolViewCount, reels->ColumnCount())));
 }
 
 void ZavovizivavNormalGame::OnEventFlyCoinToJuBaoPen(Args)
@@ -45,7 +45,7 @@ REFLECT(ZavovizivavNormalSymbol, ReelSymbol) {}
 REFLECT(ZavovizivavNormalGame, ReelGame)
 {
 	FIELDS(bowl, wayNumbers);
-	HEARS(ZAVOVIZIVAV_EVENT_TYPE::EVT_FORTUNE_FLY_COIN, OnEventFlyCoinToJuBaoPen);
+	ON_EVENT(ZAVOVIZIVAV_EVENT_TYPE::EVT_FORTUNE_FLY_COIN, OnEventFlyCoinToJuBaoPen);
 }
 REFLECT(ZavovizivavFreeGame, ZavovizivavNormalGame) {}
 }

@@ -15,7 +15,7 @@ public:
 
 	Ref<ZavovizivavJuBaoPen> bowl;
 	// Show the number of ways.
-	List<Ref<Lettering>> wayNumbers;
+	List<Ref<LabelBase>> wayNumbers;
 };
 
 class ZavovizivavFreeGame : public ZavovizivavNormalGame {

@@ -9,7 +9,7 @@ namespace {
 	constexpr float CHOICE_PAUSE = 0.8f, ROLL_SECONDS = 1.6f, READ_SECONDS = 1.4f;
 }
 
-void ZavovizivavTransToFree::Ask(int choice) { SlotsMsgFactory::ChooseFreeGameType(choice); }
+void ZavovizivavTransToFree::SendRequest(int choice) { SlotsMsgFactory::ChooseFreeGameType(choice); }
 
 Routine ZavovizivavTransToFree::ShowChoice(int choice)
 {

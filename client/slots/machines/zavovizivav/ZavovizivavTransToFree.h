@@ -10,7 +10,7 @@ public:
 	Ref<NumberRolling> Img_res, Img_ways;
 
 private:
-	void Ask(int choice) override;
+	void SendRequest(int choice) override;
 	Routine ShowChoice(int choice) override;
 	Routine PlayRandomChooseEffect();
 };

@@ -59,7 +59,7 @@ bool ZivezaRevodBonusGame::IsHeld(int reel) const { return Firecrackers().CheckB
 
 // Half of the passing cells are empty.
 MachineModel::View ZivezaRevodBonusGame::Landed(int reel) { return {IsHeld(reel) ? int(ZivezaRevodDefine::SYMBOL_BONUS) : 0}; }
-MachineModel::View ZivezaRevodBonusGame::Passing(int) { return {Random::Range(0, 2) ? int(ZivezaRevodDefine::SYMBOL_BONUS) : 0}; }
+MachineModel::View ZivezaRevodBonusGame::RollingSymbol(int) { return {Random::Range(0, 2) ? int(ZivezaRevodDefine::SYMBOL_BONUS) : 0}; }
 
 void ZivezaRevodBonusGame::OnCatch(int reel)
 {
@@ -189,7 +189,7 @@ REFLECT(ZivezaRevodBonusReward, RewardPlate) {}
 REFLECT(ZivezaRevodBonusGame, HoldGame)
 {
 	FIELDS(rewardMachine, rack, chase, caught, heldUp, dancers, sparkTrail);
-	HEARS(ZIVEZAREVOD_EVENT_TYPE::EVT_BONUS_GET_GRAND_EFFECT, OnEvtBonusGetGrandEffect);
-	HEARS(ZIVEZAREVOD_EVENT_TYPE::EVT_BONUS_REWARD_RESULT_EFFECT, OnEvtBonusRewardResultEffect);
+	ON_EVENT(ZIVEZAREVOD_EVENT_TYPE::EVT_BONUS_GET_GRAND_EFFECT, OnEvtBonusGetGrandEffect);
+	ON_EVENT(ZIVEZAREVOD_EVENT_TYPE::EVT_BONUS_REWARD_RESULT_EFFECT, OnEvtBonusRewardResultEffect);
 }
 }

@@ -36,7 +36,7 @@ public:
 	// Lights around the rewards while the strip runs fast.
 	Ref<Node> chase;
 	// The number of caught firecrackers, on a sign that tells what all ten win.
-	Ref<Lettering> caught;
+	Ref<LabelBase> caught;
 	// The place of the reward that is being counted.
 	Ref<Node> heldUp;
 	// Two dragons, one above each half of the rack.
@@ -48,7 +48,7 @@ private:
 	int SpinsLeft() const override;
 	bool IsHeld(int reel) const override;
 	MachineModel::View Landed(int reel) override;
-	MachineModel::View Passing(int reel) override;
+	MachineModel::View RollingSymbol(int reel) override;
 	void OnCatch(int reel) override;
 	void OnBonusRewardUpdate(SymbolInfo info);
 	// Null when the window does not open.

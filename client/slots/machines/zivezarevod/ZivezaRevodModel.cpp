@@ -64,10 +64,10 @@ bool ZivezaRevodModel::IsNearWin(int lastColumn) const
 	return CountSymbols(ZivezaRevodDefine::SYMBOL_BONUS, lastColumn) >= BONUS_SYMBOLS - 2;
 }
 
-bool ZivezaRevodModel::IsHope(int code, int column) const
+bool ZivezaRevodModel::CanHelpWin(int code, int column) const
 {
 	return code == ZivezaRevodDefine::SYMBOL_BONUS
-		? CanBecome(BONUS_SYMBOLS, CountSymbols(code, column), column)
-		: LineModel::IsHope(code, column);
+		? CanReach(BONUS_SYMBOLS, CountSymbols(code, column), column)
+		: LineModel::CanHelpWin(code, column);
 }
 }

@@ -41,7 +41,7 @@ public:
 
 	int Scatter() const override { return ZivezaRevodDefine::SYMBOL_SCATTER; }
 	bool IsNearWin(int lastColumn) const override;
-	bool IsHope(int code, int column) const override;
+	bool CanHelpWin(int code, int column) const override;
 	Text GetAudioFile(const Text &name) const override { return ZivezaRevodDefine::GetAudioFile(name); }
 
 private:

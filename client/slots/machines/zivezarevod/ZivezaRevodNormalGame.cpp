@@ -8,13 +8,13 @@ void ZivezaRevodNormalGame::OnShowGetBonusGameEffect(Args) { ShowSymbolReward(Zi
 void ZivezaRevodNormalGame::OnColumnBounce(int column)
 {
 	ReelGame::OnColumnBounce(column);
-	if(IsHeardToLand(ZivezaRevodDefine::SYMBOL_BONUS, column))
+	if(PlaysLandingSound(ZivezaRevodDefine::SYMBOL_BONUS, column))
 		MachineSound("EFFECT_BONUS_APPEAR");
 }
 
 REFLECT(ZivezaRevodNormalGame, ReelGame)
 {
-	HEARS(ZIVEZAREVOD_EVENT_TYPE::EVT_GET_BONUS_GAME_EFFECT, OnShowGetBonusGameEffect);
-	HEARS("evt_start_pause_after_ready", OnEvtStartPauseAfterReady);
+	ON_EVENT(ZIVEZAREVOD_EVENT_TYPE::EVT_GET_BONUS_GAME_EFFECT, OnShowGetBonusGameEffect);
+	ON_EVENT("evt_start_pause_after_ready", OnEvtStartPauseAfterReady);
 }
 }

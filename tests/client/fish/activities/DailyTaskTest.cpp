@@ -19,31 +19,31 @@ TEST(DailyTasks, ChestsOpenOnceAndTheDrawPaysThePrizeInTheLight)
 	Stage stage;
 	stage.SetPainting(false);
 	Obj<Sandbox> server = New<Sandbox>();
-	NetCenter::Join(server);
+	NetCenter::UseLocalServer(server);
 	Json today{{"day", ServerDay::Number(server->Now())}};
 	for(int task = 1; task <= 12; ++task)
 		today.Set(to_string(task), 1'000'000);
-	server->books.notes.Set("today", today);
+	server->account.notes.Set("today", today);
 	server->OnRequest({{"cmd", "bind_user"}, {"params", Json::Object()}});
 	App::Run(0.5f);
 	stage.Enter("lobby");
 	Ref<DailyTask> page = Asset::LoadPrefab<DailyTask>(Popup::Root(), "ui_activity_daily_task", "daily_task");
 	App::Run(1);
 
-	const int64_t coins = server->books.Coins(),
+	const int64_t coins = server->account.Coins(),
 				  least = ActivityDailyTask::Count(Money::COINS, Config::GetDailyQuestReward(1)->reward1_number);
 	for(int press = 0; press < 2; ++press)
 		page->boxes.At(0)->OnBtnOpen();
 	App::Run(1);
 	page->boxes.At(0)->OnBtnOpen();
 	App::Run(1);
-	EXPECT_EQ(server->books.Coins() - coins, least);
+	EXPECT_EQ(server->account.Coins() - coins, least);
 	EXPECT_GT(ActivityDailyTask::Count(Money::COINS, Config::GetDailyQuestLucky(1)->number),
 		ActivityDailyTask::Count(Money::COINS, Config::GetDailyQuestReward(4)->reward1_number))
 		<< "the last gift is the best one";
 	EXPECT_EQ(ActivityDailyTask::rewardStatue.At(0), ActivityDailyTask::TAKEN);
 
-	map<Text, int64_t> before = server->books.Things();
+	map<Text, int64_t> before = server->account.Things();
 	page->boxes.At(4)->OnBtnOpen();
 	Ref<DailyTaskLottery> draw = FindAny<DailyTaskLottery>();
 	ASSERT_TRUE(draw);
@@ -63,15 +63,15 @@ TEST(DailyTasks, ChestsOpenOnceAndTheDrawPaysThePrizeInTheLight)
 	const int64_t promised = ActivityDailyTask::Count(prize->item_id, prize->number);
 	EXPECT_EQ(ActivityDailyTask::gifts.At(0)._count, promised);
 	int64_t paid = 0;
-	for(const auto &[thing, count] : server->books.Things())
+	for(const auto &[thing, count] : server->account.Things())
 		paid += count - before[thing];
 	EXPECT_EQ(paid, promised);
 	App::Run(45);
-	EXPECT_EQ(HandlerPlayerProperty::gold, server->books.Coins());
+	EXPECT_EQ(HandlerPlayerProperty::gold, server->account.Coins());
 	// A draw that was left open over midnight belongs to a chest that is closed by now.
 	draw = Popup::Show<DailyTaskLottery>("ui_activity_daily_task", "lottery");
 	draw->btnGo->Press();
 	App::Run(1);
 	EXPECT_FALSE(draw);
-	NetCenter::Join(nullptr);
+	NetCenter::UseLocalServer(nullptr);
 }

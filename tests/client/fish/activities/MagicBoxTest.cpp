@@ -18,9 +18,9 @@ struct MagicBoxTest : testing::Test {
 	{
 		stage.SetPainting(false);
 		stage.Enter("none");
-		NetCenter::Join(server);
-		Me::userId = Books::USER;
-		Me::gold = server->books.Coins();
+		NetCenter::UseLocalServer(server);
+		Me::userId = Account::USER;
+		Me::gold = server->account.Coins();
 		HandlerPlayerProperty::SyncUserData();
 		stage.Enter("lobby");
 		Run(1);
@@ -38,12 +38,12 @@ struct MagicBoxTest : testing::Test {
 	void TearDown() override
 	{
 		stage.Enter("none");
-		NetCenter::Join(nullptr);
+		NetCenter::UseLocalServer(nullptr);
 		// The button of the box would send a request when the day is over.
 		AllMagicData::msgMagicBoxInfo = {};
 	}
 
-	void Hear(const Text &name) { NetCenter::Deliver(server->Message(name)); }
+	void Hear(const Text &name) { NetCenter::Deliver(server->ReadMessageFile(name)); }
 	void Run(float seconds)
 	{
 		for(float passed = 0; passed < seconds; passed += 0.05f) {
@@ -70,7 +70,7 @@ TEST_F(MagicBoxTest, ALightRunsBeforeThePrizeIsShownAndPaid)
 	EXPECT_EQ(HandlerPlayerProperty::gold, before) << "it would tell what has been won";
 	Run(15);
 	EXPECT_FALSE(window->slotAnim_mask->IsActive());
-	EXPECT_EQ(HandlerPlayerProperty::gold, server->books.Coins());
+	EXPECT_EQ(HandlerPlayerProperty::gold, server->account.Coins());
 }
 
 TEST_F(MagicBoxTest, AnAnswerThatCannotBeIsNoWin)
@@ -104,7 +104,7 @@ TEST_F(MagicBoxTest, TheLightStopsThoughNothingIsLeftToRunOver)
 
 TEST_F(MagicBoxTest, ACardThatIsHiddenWhileItTurnsLiesFlatLater)
 {
-	Ref<FlipCard> card = window->node->First<FlipCard>();
+	Ref<FlipCard> card = window->node->FindFirst<FlipCard>();
 	ASSERT_TRUE(card);
 	card->FlipToFront();
 	Run(0.3f);

@@ -18,7 +18,7 @@ struct PinballTest : testing::Test {
 	void SetUp() override
 	{
 		stage.SetPainting(false);
-		server->books.notes.Set("goldenBalls", 5);
+		server->account.notes.Set("goldenBalls", 5);
 		stage.Enter("lobby", server);
 		App::Run(1);
 		NetSender::SendBallInkoHeatProInfo(false);
@@ -29,14 +29,14 @@ struct PinballTest : testing::Test {
 	void TearDown() override
 	{
 		stage.Enter("none");
-		NetCenter::Join(nullptr);
+		NetCenter::UseLocalServer(nullptr);
 		PerPlayerValue::ResetAll();
 	}
 
 	// The server pays, and sends the record of the ball's fall.
 	void Drop(const Text &path, Json more = Json())
 	{
-		server->books.Add(Books::COINS, WON);
+		server->account.Add(Account::COINS, WON);
 		total += WON;
 		Json result{{"action", "get_pinball_v1_path"}, {"code", 0}, {"b_pos", 2}, {"s_pos", 5}, {"remain_count", 4}, {"chip_count", WON},
 			{"total_chip_count", total}, {"path", path}};
@@ -51,7 +51,7 @@ struct PinballTest : testing::Test {
 			App::Run(0.1f);
 		// Coins that a damaged record promises in excess disappear with the next correction of the wallet.
 		App::Run(11);
-		EXPECT_EQ(HandlerPlayerProperty::gold, server->books.Coins()) << what;
+		EXPECT_EQ(HandlerPlayerProperty::gold, server->account.Coins()) << what;
 		EXPECT_TRUE(board->arrow->IsActive()) << what;
 		EXPECT_EQ(board->ball->Parent()->ChildCount(), 1) << what << " leaves a ball";
 	}
@@ -74,7 +74,7 @@ TEST_F(PinballTest, AnyRecordPaysWhatTheServerSaidAndEndsWithTheNextTurn)
 		Drop(path);
 		App::Run(0.5f);
 		EXPECT_FALSE(board->arrow->IsActive()) << what;
-		EXPECT_EQ(HandlerPlayerProperty::gold, server->books.Coins() - WON) << what << " tells too early";
+		EXPECT_EQ(HandlerPlayerProperty::gold, server->account.Coins() - WON) << what << " tells too early";
 		ExpectAllIsWell(what);
 	}
 }
@@ -99,11 +99,11 @@ TEST_F(PinballTest, ARefusalGivesTheTurnBackAndATwiceToldFallIsOne)
 	EXPECT_FALSE(board->arrow->IsActive());
 	App::Run(0.3f);
 	EXPECT_TRUE(board->arrow->IsActive());
-	server->echoes = true;
-	int64_t before = server->books.Coins();
+	server->sendsTwice = true;
+	int64_t before = server->account.Coins();
 	board->OnBtnTab(2);
 	ExpectAllIsWell("twice told");
-	EXPECT_GT(server->books.Coins(), before);
+	EXPECT_GT(server->account.Coins(), before);
 	EXPECT_EQ(board->textBall->text, "4");
 	for(int hits : {1, 0}) {
 		board->ballinkoBall1->ShowPro(hits, 0.1f);

@@ -27,19 +27,19 @@ struct Effects : testing::Test {
 	void SetUp() override
 	{
 		ContentLoader::Start();
-		sandbox->At<TableServer>().isQuiet = true;
-		NetCenter::Join(sandbox);
+		sandbox->Feature<TableServer>().isQuiet = true;
+		NetCenter::UseLocalServer(sandbox);
 		LoadScene("game");
 		App::Run(0.5f);
-		Log::Take();
+		Log::TakeLines();
 	}
 	void TearDown() override
 	{
-		NetCenter::Join(nullptr);
+		NetCenter::UseLocalServer(nullptr);
 		Game::Release();
 		LoadScene("lobby");
 		App::Frame(0.02f);
-		Log::Take();
+		Log::TakeLines();
 	}
 	Obj<Sandbox> sandbox = New<Sandbox>();
 };
@@ -98,7 +98,7 @@ TEST_F(Effects, AmountsOfABlastCanAllBeRead)
 		}
 		App::Run(1);
 		vector<Rect> amounts;
-		for(Ref<GameEffectGoldFly> coins : GameEffect::inst->node->All<GameEffectGoldFly>()) {
+		for(Ref<GameEffectGoldFly> coins : GameEffect::inst->node->FindAll<GameEffectGoldFly>()) {
 			if(coins->gold_text->node->localScale.x == 0)
 				continue;
 			Text digits = coins->gold_text->text;
@@ -127,17 +127,17 @@ TEST_F(Effects, WhatPassesKeepsOffFacesAndSums)
 	Ref<Node> layer = GameEffect::inst->node, face = NewNode("face", layer), sum = NewNode("sum", layer), wheel = NewNode("wheel", layer);
 	face->size = FACE;
 	face->Add<Image>()->sprite = "crocodile";
-	wheel->localPos = WinPanelPlaces::OverSeat(wheel, WHEEL, 1, WHEEL.y);
+	wheel->localPos = WinPanelPlaces::ReserveOverSeat(wheel, WHEEL, 1, WHEEL.y);
 	WinPanelPlaces::StepsAside(wheel, wheel);
-	WinPanelPlaces::Take(sum, SUM, {BELOW});
-	WinPanelPlaces::TakeStage(sum);
+	WinPanelPlaces::Reserve(sum, SUM, {BELOW});
+	WinPanelPlaces::ReserveStage(sum);
 	App::Run(0.5f);
 	auto at = [](Ref<Node> node) { return Vec2{node->localPos.x, node->localPos.y}; };
 	EXPECT_EQ((WinPanelPlaces::Spot{nullptr, BELOW, SUM}.Covers(at(wheel), WHEEL)), 0) << "it makes room";
 	vector<WinPanelPlaces::Spot> passing{{face, {}, FACE * 0.7f}, {sum, BELOW, SUM}, {wheel, at(wheel), WHEEL}};
 	for(Vec2 size : {Vec2{150, 55}, {150, 55}, {100, 100}, {160, 200}}) {
 		Ref<Node> who = NewNode("passing", layer);
-		Vec2 place = WinPanelPlaces::Pass(who, {}, size, 2);
+		Vec2 place = WinPanelPlaces::PlacePassing(who, {}, size, 2);
 		for(const WinPanelPlaces::Spot &other : passing)
 			EXPECT_EQ(other.Covers(place, size), 0) << other.who->name << " " << size.x;
 		EXPECT_FALSE(WinPanelPlaces::IsOvertaken(who));
@@ -163,7 +163,7 @@ TEST_F(Effects, WhatWasWonBeforeMakesWayForAnOwnShowAndForTheMiddle)
 		GameEffect::inst->GoldPieNodelay(c);
 		App::Run(1);
 		Ref<Node> greater = NewNode("greater", GameEffect::inst->node);
-		isMiddle ? WinPanelPlaces::TakeMiddle(greater) : WinPanelPlaces::ClearAway();
+		isMiddle ? WinPanelPlaces::ReserveMiddle(greater) : WinPanelPlaces::ClearAway();
 		App::Run(0.5f);
 		DestroyNow(greater);
 		Ref<GameEffectTurntable> wheel = FindAny<GameEffectTurntable>();
@@ -178,12 +178,12 @@ TEST_F(Effects, WhoFindsNoRoomBesideAShowIsSeenAgainWhenItHasGone)
 {
 	constexpr Vec2 WHEEL{190, 190}, ALL{1200, 700};
 	Ref<Node> show = NewNode("show", GameEffect::inst->node), wheel = NewNode("wheel", GameEffect::inst->node);
-	wheel->localPos = WinPanelPlaces::OverSeat(wheel, WHEEL, 1, WHEEL.y);
+	wheel->localPos = WinPanelPlaces::ReserveOverSeat(wheel, WHEEL, 1, WHEEL.y);
 	WinPanelPlaces::StepsAside(wheel, wheel);
 	App::Run(1);
 	EXPECT_FALSE(wheel->Get<CanvasGroup>());
-	WinPanelPlaces::Take(show, ALL, {Vec2{}});
-	WinPanelPlaces::TakeStage(show);
+	WinPanelPlaces::Reserve(show, ALL, {Vec2{}});
+	WinPanelPlaces::ReserveStage(show);
 	App::Run(1);
 	EXPECT_EQ(wheel->Get<CanvasGroup>()->alpha, 0);
 	DestroyNow(show);
@@ -196,7 +196,7 @@ TEST_F(Effects, WhatIsWonBehindAShowIsOneGrowingSum)
 {
 	constexpr int64_t EACH = 1200;
 	Ref<Node> show = NewNode("show", GameEffect::inst->node);
-	WinPanelPlaces::TakeStage(show);
+	WinPanelPlaces::ReserveStage(show);
 	auto win = [](bool isRecovery) {
 		GameEffect::inst->GoldFly({.seatId = Game::seatId,
 			.fishResId = 1105,
@@ -207,7 +207,7 @@ TEST_F(Effects, WhatIsWonBehindAShowIsOneGrowingSum)
 	};
 	auto told = [] {
 		vector<Text> sums;
-		for(Ref<GameEffectGoldFly> coins : GameEffect::inst->node->All<GameEffectGoldFly>())
+		for(Ref<GameEffectGoldFly> coins : GameEffect::inst->node->FindAll<GameEffectGoldFly>())
 			if(coins->gold_text->text != "0")
 				sums.push_back(coins->gold_text->text);
 		return sums;
@@ -216,7 +216,7 @@ TEST_F(Effects, WhatIsWonBehindAShowIsOneGrowingSum)
 		win(true);
 		App::Run(0.4f);
 	}
-	EXPECT_EQ(told(), vector{Numbers::Grouped(3 * EACH)});
+	EXPECT_EQ(told(), vector{Numbers::Format(3 * EACH)});
 	win(false);
 	EXPECT_EQ(told().size(), 1u) << "the show counts it";
 	DestroyNow(show);
@@ -227,7 +227,7 @@ TEST_F(Effects, OthersAmountsMakeWayForTheOwnOnes)
 {
 	auto catchAt = [](int seat, Vec2 at) {
 		GameEffect::inst->GoldFly({.seatId = seat, .fishResId = 1105, .fishPos = at, .gold = 1200, .weaponId = 2110});
-		return GameEffect::inst->node->All<GameEffectGoldFly>();
+		return GameEffect::inst->node->FindAll<GameEffectGoldFly>();
 	};
 	catchAt(2, {});
 	catchAt(2, {300, 100});
@@ -259,7 +259,7 @@ TEST_F(Effects, WheelsClimbToWhatWasPaid)
 		for(int i = 0; i < 140 && hub.node->ChildCount(); ++i) {
 			App::Run(0.1f, 0.05f);
 			for(Ref<Node> node : hub.node->Descendants())
-				if(Ref<Lettering> text = node->name == "numberText" || node->name == "text" ? node->Get<Lettering>() : nullptr;
+				if(Ref<LabelBase> text = node->name == "numberText" || node->name == "text" ? node->Get<LabelBase>() : nullptr;
 					text && !text->text.empty()) {
 					Text digits = text->text;
 					erase(digits, ',');
@@ -281,7 +281,7 @@ TEST_F(Effects, AnothersWinIsSmallerAndSaysWhoseItIs)
 		App::Run(1);
 		sizes[seat - 1] = FindByName("turntable")->WorldScale().x;
 		Ref<Node> whose = FindByName("winner");
-		EXPECT_EQ(whose ? whose->First<Lettering>()->text : "", seat == Game::seatId ? "" : Game::players.Get(seat)->name);
+		EXPECT_EQ(whose ? whose->FindFirst<LabelBase>()->text : "", seat == Game::seatId ? "" : Game::players.Get(seat)->name);
 		App::Run(20);
 		EXPECT_EQ(GameEffect::inst->node->ChildCount(), 0);
 	}
@@ -294,7 +294,7 @@ TEST_F(Effects, TorpedoesAreToldOnceHoweverManyCame)
 	torpedoes->count = 5;
 	Bag::items.Set(ItemId::TORPEDO_SHARK, torpedoes);
 	for(int i = 0; i < 3; ++i)
-		EventCenter::Trigger("EVT_DROP_IN_GAME", {Boxed(List<Obj<MsgCommonItem>>{Thing(ItemId::TORPEDO_SHARK)}), Vec2{}});
+		EventCenter::Trigger("EVT_DROP_IN_GAME", {ToVariant(List<Obj<MsgCommonItem>>{Thing(ItemId::TORPEDO_SHARK)}), Vec2{}});
 	int told = 0;
 	for(int i = 0; i < 60; ++i) {
 		App::Run(1);
@@ -346,7 +346,7 @@ TEST_F(Effects, AllComeAndGo)
 		for(int kind : {1402, 1409, 1503})
 			EventCenter::Trigger("special_fish_coming", {1, kind});
 		for(int itemId : {3101, 3111})
-			EventCenter::Trigger("EVT_DROP_IN_GAME", {Boxed(List<Obj<MsgCommonItem>>{Thing(itemId)}), Vec2{}});
+			EventCenter::Trigger("EVT_DROP_IN_GAME", {ToVariant(List<Obj<MsgCommonItem>>{Thing(itemId)}), Vec2{}});
 		Asset::LoadPrefab<GameEffectDropLaser>(hub.node, "effect", "drop_laser")->Play(1, 3107, 5, {});
 		Ref<GameEffectLaserDrop> cards = Asset::LoadPrefab<GameEffectLaserDrop>(hub.node, "effect", "bigwin_laser");
 		cards->seatId = Game::seatId;
@@ -367,7 +367,7 @@ TEST_F(Effects, AllComeAndGo)
 	// The first round also clears effects that came with the table.
 	playAll();
 	int before = nodes();
-	size_t memory = 0;
+	size_t archive = 0;
 	for(int round = 0; round < 3; ++round) {
 		playAll();
 		EXPECT_EQ(hub.node->ChildCount(), 0);
@@ -377,10 +377,10 @@ TEST_F(Effects, AllComeAndGo)
 			EXPECT_FALSE(sound && sound->IsPlaying()) << sound->EventName();
 		size_t now = MemoryInUse();
 		if(round == 2)
-			EXPECT_LT(now, memory + 20'000);
-		memory = now;
+			EXPECT_LT(now, archive + 20'000);
+		archive = now;
 	}
-	for(const Text &line : Log::Take())
+	for(const Text &line : Log::TakeLines())
 		if(!line.starts_with("ReportBI"))
 			ADD_FAILURE() << line;
 }

@@ -23,14 +23,14 @@ struct SpecialWeaponsAtTheTable : QuietTable {
 	void SetUp() override
 	{
 		for(const char *weapon : {"item:13106", "item:13108", "item:13110", "item:13126"})
-			server->books.Set(weapon, 9);
+			server->account.Set(weapon, 9);
 		QuietTable::SetUp();
-		Log::Take();
+		Log::TakeLines();
 	}
 	void TearDown() override
 	{
 		QuietTable::TearDown();
-		Log::Take();
+		Log::TakeLines();
 	}
 	void Pass(float seconds) { App::Run(seconds, 0.05f); }
 	// The id of a visible fish of that kind.
@@ -55,8 +55,8 @@ struct SpecialWeaponsAtTheTable : QuietTable {
 	{
 		int fishId = Find(kind);
 		ASSERT_TRUE(fishId) << kind;
-		(server->At<SpecialWeapons>().*gift)(seatId, fishId, 2101);
-		server->Say({{"cmd", "catch_success"}, {"seatId", seatId}, {"bulletId", 0}, {"weaponId", 2101}, {"fishId", fishId}, {"dirx", 0},
+		(server->Feature<SpecialWeapons>().*gift)(seatId, fishId, 2101);
+		server->Send({{"cmd", "catch_success"}, {"seatId", seatId}, {"bulletId", 0}, {"weaponId", 2101}, {"fishId", fishId}, {"dirx", 0},
 			{"diry", 1}, {"items", {{{"itemId", 1}, {"count", 500}}}}});
 		table->seats.Earn(seatId, 500);
 		table->water.Remove(fishId);
@@ -83,7 +83,7 @@ struct SpecialWeaponsAtTheTable : QuietTable {
 		Give(Game::seatId);
 		NetSender::UseSkill(laser, false);
 		NetSender::UseSkill(bomb, false);
-		auto &weapons = server->At<SpecialWeapons>();
+		auto &weapons = server->Feature<SpecialWeapons>();
 		for(int skillId : {laser, int(SkillId::NBOMB)})
 			weapons.Answer(ROBOT, skillId, "use", Json::Object());
 		Pass(0.5f);
@@ -106,12 +106,12 @@ TEST_F(SpecialWeaponsAtTheTable, PayWhatTheBooksSayAndLeaveNothingBehind)
 {
 	size_t before = 0;
 	for(int round = 0; round < 3; ++round) {
-		int64_t own = server->books.Coins(), other = table->seats.BookOf(ROBOT).coins;
+		int64_t own = server->account.Coins(), other = table->seats.StatsOf(ROBOT).coins;
 		UseAll(round % 2 ? SkillId::LASER1 : SkillId::LASER3, round % 2 ? SkillId::NBOMB : SkillId::SUPER_NBOMB);
-		EXPECT_GT(server->books.Coins(), own);
-		EXPECT_EQ(HandlerPlayerProperty::gold, server->books.Coins());
-		EXPECT_GT(table->seats.BookOf(ROBOT).coins, other);
-		EXPECT_EQ(Game::players.Get(ROBOT)->Gold(), table->seats.BookOf(ROBOT).coins);
+		EXPECT_GT(server->account.Coins(), own);
+		EXPECT_EQ(HandlerPlayerProperty::gold, server->account.Coins());
+		EXPECT_GT(table->seats.StatsOf(ROBOT).coins, other);
+		EXPECT_EQ(Game::players.Get(ROBOT)->Gold(), table->seats.StatsOf(ROBOT).coins);
 
 		for(int i = 0; i < GameEffect::inst->node->ChildCount(); ++i)
 			ADD_FAILURE() << GameEffect::inst->node->Child(i)->name << " stays";
@@ -137,7 +137,7 @@ TEST_F(SpecialWeaponsAtTheTable, TwoOfAKindAtOneSeatComeOneAfterTheOther)
 	Pass(3);
 	constexpr pair<int, Gift> GIFTS[] = {
 		{1401, &SpecialWeapons::GiveDrill}, {1402, &SpecialWeapons::GiveBomb}, {1403, &SpecialWeapons::GiveHammer}};
-	int64_t before = server->books.Coins();
+	int64_t before = server->account.Coins();
 	for(int i = 0; i < 2; ++i)
 		for(auto [kind, gift] : GIFTS)
 			Give(Game::seatId, kind, gift);
@@ -150,7 +150,7 @@ TEST_F(SpecialWeaponsAtTheTable, TwoOfAKindAtOneSeatComeOneAfterTheOther)
 		Pass(0.1f);
 		for(Ref<Node> node : GameEffect::inst->node->Descendants())
 			if(node->name.starts_with("gold_") && node->name.ends_with("_turntable"))
-				if(Ref<Lettering> text = node->First<Lettering>(); text && !text->text.empty()) {
+				if(Ref<LabelBase> text = node->FindFirst<LabelBase>(); text && !text->text.empty()) {
 					Text digits = text->text;
 					erase(digits, ',');
 					auto known = ranges::find_if(told, [&](const auto &wheel) { return wheel.first == node; });
@@ -161,8 +161,8 @@ TEST_F(SpecialWeaponsAtTheTable, TwoOfAKindAtOneSeatComeOneAfterTheOther)
 	for(const auto &[wheel, amount] : told)
 		sum += amount;
 	EXPECT_EQ(told.size(), 6u);
-	EXPECT_EQ(sum + 6 * 500, server->books.Coins() - before);
-	EXPECT_EQ(HandlerPlayerProperty::gold, server->books.Coins());
+	EXPECT_EQ(sum + 6 * 500, server->account.Coins() - before);
+	EXPECT_EQ(HandlerPlayerProperty::gold, server->account.Coins());
 	EXPECT_FALSE(Game::play.isSkillDrill);
 }
 
@@ -175,7 +175,7 @@ TEST_F(SpecialWeaponsAtTheTable, TitlesAndSumsOfTwoStandBesideEachOther)
 	Give(Game::seatId, 1406, &SpecialWeapons::GiveDrill);
 	Give(Game::seatId, 1403, &SpecialWeapons::GiveHammer);
 	Pass(1);
-	EXPECT_EQ(FindByName("drill_panel")->First<Lettering>()->text, Config::Str("string_fish1406"));
+	EXPECT_EQ(FindByName("drill_panel")->FindFirst<LabelBase>()->text, Config::Str("string_fish1406"));
 	Pass(1.8f);
 	EXPECT_FALSE(FindByName("tap_to_fire")) << "the crab is on its way";
 	Pass(9.2f);
@@ -199,7 +199,7 @@ TEST_F(SpecialWeaponsAtTheTable, TitlesAndSumsOfTwoStandBesideEachOther)
 	Game::play.isSkillAuto = false;
 	EXPECT_GE(most, 2u);
 	EXPECT_FALSE(Game::play.isSkillDrill);
-	EXPECT_EQ(HandlerPlayerProperty::gold, server->books.Coins());
+	EXPECT_EQ(HandlerPlayerProperty::gold, server->account.Coins());
 }
 
 // The title grows with each burst, up to the sum that the wheel shows in the end.
@@ -207,7 +207,7 @@ TEST_F(SpecialWeaponsAtTheTable, ATitleCountsWhatTheCrabHasBroughtUpToNow)
 {
 	auto amount = [](const char *panel) {
 		Ref<Node> shown = FindByName(panel);
-		Text digits = shown ? shown->First<Lettering>()->text : "";
+		Text digits = shown ? shown->FindFirst<LabelBase>()->text : "";
 		erase_if(digits, [](char c) { return !isdigit(c); });
 		return digits.empty() ? 0 : stoll(digits);
 	};
@@ -223,7 +223,7 @@ TEST_F(SpecialWeaponsAtTheTable, ATitleCountsWhatTheCrabHasBroughtUpToNow)
 			EXPECT_GE(now, counted);
 			counted = now;
 		}
-		for(Ref<GameEffectGoldFly> coins : GameEffect::inst->node->All<GameEffectGoldFly>())
+		for(Ref<GameEffectGoldFly> coins : GameEffect::inst->node->FindAll<GameEffectGoldFly>())
 			if(coins->isStruck)
 				EXPECT_EQ(coins->gold_text->text, "0") << "told twice";
 	}
@@ -282,20 +282,20 @@ TEST_F(SpecialWeaponsAtTheTable, ALostAnswerStopsNoCannon)
 		for(int i = 0; i < GameEffect::inst->node->ChildCount(); ++i)
 			ADD_FAILURE() << GameEffect::inst->node->Child(i)->name << " stays: " << lost;
 		EXPECT_FALSE(Game::play.isSkillDrill) << lost;
-		int shots = table->seats.BookOf(Game::seatId).shots;
+		int shots = table->seats.StatsOf(Game::seatId).shots;
 		Touch({0, 100});
 		Pass(1);
-		EXPECT_EQ(table->seats.BookOf(Game::seatId).shots, shots + 1) << lost;
+		EXPECT_EQ(table->seats.StatsOf(Game::seatId).shots, shots + 1) << lost;
 		EXPECT_EQ(button->maskImage->fillAmount, 0) << "ready again: " << lost;
-		EXPECT_EQ(HandlerPlayerProperty::gold, server->books.Coins());
+		EXPECT_EQ(HandlerPlayerProperty::gold, server->account.Coins());
 	}
 }
 
 // Diamonds, skill items and crystals fly to the player, too.
 TEST_F(SpecialWeaponsAtTheTable, RichFishBringMoreThanCoins)
 {
-	server->books.notes.Set("luck", 1);
-	map<Text, int64_t> before = server->books.Things();
+	server->account.notes.Set("luck", 1);
+	map<Text, int64_t> before = server->account.Things();
 	set<int> gone;
 	for(int round = 0, bulletId = 1; round < 8; ++round) {
 		for(const char *track : {"whale_1", "whale_3", "shark_2", "dolphins_1", "seals_2"})
@@ -310,13 +310,13 @@ TEST_F(SpecialWeaponsAtTheTable, RichFishBringMoreThanCoins)
 	}
 	Pass(30);
 	int changed = 0;
-	for(const auto &[thing, count] : server->books.Things())
+	for(const auto &[thing, count] : server->account.Things())
 		changed += count != before[thing];
 	EXPECT_GT(changed, 4);
-	EXPECT_EQ(HandlerPlayerProperty::gold, server->books.Coins());
-	EXPECT_EQ(HandlerPlayerProperty::diamond, server->books.Count(Books::DIAMONDS));
+	EXPECT_EQ(HandlerPlayerProperty::gold, server->account.Coins());
+	EXPECT_EQ(HandlerPlayerProperty::diamond, server->account.Count(Account::DIAMONDS));
 	for(int itemId : {3101, 3102, 3103, 3104, 3106, 3107})
-		EXPECT_EQ(HandlerPlayerProperty::GetItemCount(itemId), server->books.Count("item:1" + to_string(itemId))) << itemId;
+		EXPECT_EQ(HandlerPlayerProperty::GetItemCount(itemId), server->account.Count("item:1" + to_string(itemId))) << itemId;
 	EXPECT_EQ(GameEffect::inst->node->ChildCount(), 0);
 }
 
@@ -326,14 +326,14 @@ TEST_F(SpecialWeaponsAtTheTable, AFishThatOnlyItsShowHasTakenStopsNobody)
 	for(const char *kind : {"1402", "1409"})
 		table->water.SendGroup("special_"s + kind + "_2");
 	Pass(9);
-	server->At<SpecialWeapons>().GiveBomb(Game::seatId, Find(1402), 2101);
-	server->At<SpecialWeapons>().GivePalm(Game::seatId, Find(1409), 2101);
+	server->Feature<SpecialWeapons>().GiveBomb(Game::seatId, Find(1402), 2101);
+	server->Feature<SpecialWeapons>().GivePalm(Game::seatId, Find(1409), 2101);
 	Pass(40);
-	Log::Take();
+	Log::TakeLines();
 	table->water.SendGroup("turtles_1");
 	Pass(6);
 	EXPECT_FALSE(GameView::inst->GetFishesInScreen().empty());
-	for(const Text &line : Log::Take())
+	for(const Text &line : Log::TakeLines())
 		ADD_FAILURE() << line;
 }
 

@@ -45,26 +45,26 @@ struct Growth : testing::Test {
 	~Growth() override
 	{
 		Clock::Unfreeze();
-		NetCenter::Join(nullptr);
+		NetCenter::UseLocalServer(nullptr);
 		Game::Release();
 		Me::weaponId = 2101;
 	}
 	void Enter(const Text &scene, int weaponId, int64_t diamonds)
 	{
 		stage.SetPainting(false);
-		server->books.notes.Set("gunLevel", weaponId);
-		server->books.Set(Books::DIAMONDS, diamonds);
+		server->account.notes.Set("gunLevel", weaponId);
+		server->account.Set(Account::DIAMONDS, diamonds);
 		for(const char *crystal : CRYSTALS)
-			server->books.Set(crystal, 35);
-		server->At<TableServer>().isQuiet = true;
-		NetCenter::Join(server);
+			server->account.Set(crystal, 35);
+		server->Feature<TableServer>().isQuiet = true;
+		NetCenter::UseLocalServer(server);
 		for(const char *file : {"user_info", "game_data", "room_list"})
-			server->SayFile(file);
+			server->SendAnswerFile(file);
 		App::Run(0.3f);
 		stage.Enter(scene);
 		App::Run(0.5f);
 	}
-	int64_t Diamonds() const { return server->books.Count(Books::DIAMONDS); }
+	int64_t Diamonds() const { return server->account.Count(Account::DIAMONDS); }
 
 	Stage stage;
 	Obj<Sandbox> server = New<Sandbox>();
@@ -72,7 +72,7 @@ struct Growth : testing::Test {
 
 TEST_F(Growth, TheForgeTakesOncePerTryAndNothingForARefusal)
 {
-	server->books.notes.Set("luck", 1);
+	server->account.notes.Set("luck", 1);
 	Enter("lobby", 2136, 1000);
 	Equipment::showForge = true;
 	NetSender::WeaponUnclockHall();
@@ -86,7 +86,7 @@ TEST_F(Growth, TheForgeTakesOncePerTryAndNothingForARefusal)
 		EXPECT_EQ(Wallet::diamond, diamonds);
 		EXPECT_EQ(window->textDiamond->text, to_string(diamonds));
 		for(const char *crystal : CRYSTALS)
-			EXPECT_EQ(server->books.Count(crystal), crystals);
+			EXPECT_EQ(server->account.Count(crystal), crystals);
 		EXPECT_EQ(Bag::Count(3111), crystals);
 		EXPECT_EQ(forge->curWeapon->text, cannon);
 		EXPECT_TRUE(forge->btnForge->IsInteractable());
@@ -107,7 +107,7 @@ TEST_F(Growth, TheForgeTakesOncePerTryAndNothingForARefusal)
 	App::Run(0.5f);
 	expectSame(225, 29, "13,500");
 	// Without an answer the button becomes active again after a while.
-	NetCenter::Join(New<LocalServer>());
+	NetCenter::UseLocalServer(New<LocalServer>());
 	forge->btnForge->Press();
 	App::Run(5);
 	EXPECT_FALSE(forge->btnForge->IsInteractable());
@@ -131,8 +131,8 @@ TEST_F(Growth, TheForgeOffersNothingToWhoHasTheStrongestCannon)
 TEST_F(Growth, AFailedTryLeavesRawCrystalsThatMakeTheNextOneSafe)
 {
 	Enter("lobby", 2136, 1500);
-	server->books.notes.Set("luck", 0);
-	server->books.Set("item:13115", 10);
+	server->account.notes.Set("luck", 0);
+	server->account.Set("item:13115", 10);
 	Equipment::showForge = true;
 	NetSender::WeaponUnclockHall();
 	App::Run(0.5f);
@@ -145,8 +145,8 @@ TEST_F(Growth, AFailedTryLeavesRawCrystalsThatMakeTheNextOneSafe)
 	EXPECT_EQ(forge->textRawNum->text, "20");
 	// Exactly enough.
 	for(const char *crystal : CRYSTALS)
-		server->books.Set(crystal, ConfigTables::Cell("ct_weapon_upgrade", "purplecrystal", 2136));
-	server->books.Set(Books::DIAMONDS, ConfigTables::Cell("ct_weapon_upgrade", "diamond", 2136));
+		server->account.Set(crystal, ConfigTables::Cell("ct_weapon_upgrade", "purplecrystal", 2136));
+	server->account.Set(Account::DIAMONDS, ConfigTables::Cell("ct_weapon_upgrade", "diamond", 2136));
 	App::Run(0.5f);
 	forge->OnBtnUseRawCrystal();
 	EXPECT_TRUE(forge->selected->IsActive());
@@ -166,15 +166,15 @@ TEST_F(Growth, TwoTapsAtTheTableBuyOneCannon)
 	Ref<GameWeaponUpgrade> panel = FindAny<GameWeaponUpgrade>();
 	ASSERT_TRUE(panel);
 	EXPECT_TRUE(panel->goldGo->IsActive());
-	int64_t coins = server->books.Coins();
+	int64_t coins = server->account.Coins();
 	panel->OnClickPanel();
 	panel->OnClickPanel();
 	App::Run(4);
 	EXPECT_EQ(Game::players.Me()->maxWeapon.weaponId, 2120);
 	EXPECT_EQ(Diamonds(), 82);
 	EXPECT_EQ(Wallet::diamond, 82);
-	EXPECT_EQ(server->books.Coins(), coins + 18000);
-	EXPECT_EQ(Wallet::gold, server->books.Coins());
+	EXPECT_EQ(server->account.Coins(), coins + 18000);
+	EXPECT_EQ(Wallet::gold, server->account.Coins());
 	EXPECT_EQ(panel->textMulpitle->text, "1,000");
 	panel->OnClickPanel();
 	App::Run(4);
@@ -212,26 +212,26 @@ TEST_F(Growth, ABetterCannonDoesNotRaiseTheBetUnasked)
 	constexpr int BEST = 2119;
 	for(auto [fires, shots, then] : {tuple{2112, 9000, 2112}, {BEST, 9000, BEST + 1}, {BEST, 100, BEST}}) {
 		SCOPED_TRACE(fires);
-		server->books.notes.Set("gunNow", fires);
-		server->books.Set(Books::COINS, shots * ConfigTables::Cost(BEST + 1));
+		server->account.notes.Set("gunNow", fires);
+		server->account.Set(Account::COINS, shots * ConfigTables::Cost(BEST + 1));
 		Enter("game", BEST, 80);
 		FindAny<GameWeaponUpgrade>()->OnClickPanel();
 		App::Run(3);
 		EXPECT_EQ(Game::players.Me()->maxWeapon.weaponId, BEST + 1);
 		EXPECT_EQ(Game::players.Me()->curWeapon.weaponId, then);
-		EXPECT_EQ(server->At<TableServer>().seats[Game::seatId].weaponId, then);
+		EXPECT_EQ(server->Feature<TableServer>().seats[Game::seatId].weaponId, then);
 	}
 }
 
 TEST_F(Growth, ANewRoomThatHeCannotPayTellsItsPriceAndHeStays)
 {
-	server->books.Set(Books::COINS, 5000);
+	server->account.Set(Account::COINS, 5000);
 	Enter("game", 2114, 0);
 	Ref<UnlockFishRoomBox> box = Popup::Show<UnlockFishRoomBox>("ui_game_ui", "unlock_fishroom");
 	box->Init(2114);
 	box->Go2Room();
 	App::Run(1);
-	EXPECT_TRUE(server->At<TableServer>().IsSeated());
+	EXPECT_TRUE(server->Feature<TableServer>().IsSeated());
 	EXPECT_FALSE(FindAny<UnlockFishRoomBox>());
 	ASSERT_TRUE(FindAny<MessageBox>());
 	EXPECT_NE(FindAny<MessageBox>()->tips->text.find("10,000"), Text::npos);
@@ -249,7 +249,7 @@ TEST_F(Growth, APadlockLeadsToTheStepThatIsMissing)
 		EXPECT_NE(FindAny<MessageBox>()->tips->text.find(diamonds < NEEDED ? "You need 1 more" : "608 diamonds"), Text::npos);
 		FindAny<MessageBox>()->OnbtnOk();
 		App::Run(10);
-		EXPECT_EQ(server->At<TableServer>().IsSeated(), diamonds == NEEDED);
+		EXPECT_EQ(server->Feature<TableServer>().IsSeated(), diamonds == NEEDED);
 		EXPECT_EQ(Popup::IsOpen("SlotsStore"), diamonds < NEEDED);
 		NetSender::LeaveGame();
 		App::Run(1);
@@ -343,9 +343,9 @@ TEST_F(Growth, WhoLacksDiamondsIsToldSoWhenTheGiftHasGone)
 
 TEST_F(Growth, AGiftIsPaidOnceAndItsCannonStandsOnTheTable)
 {
-	server->books.Set("user:conch", 2000);
+	server->account.Set("user:conch", 2000);
 	Enter("game", 2120, 5);
-	int64_t coins = server->books.Coins();
+	int64_t coins = server->account.Coins();
 	auto buy = [] {
 		if(Ref<NS_SLOTS::WeaponUpgradeGiftPanel> window = FindAny<NS_SLOTS::WeaponUpgradeGiftPanel>())
 			window->OnGetRewardBtnClick();
@@ -361,13 +361,13 @@ TEST_F(Growth, AGiftIsPaidOnceAndItsCannonStandsOnTheTable)
 	FindAny<NS_SLOTS::WeaponUpgradeGiftPanel>()->OnBtnClose();
 	App::Run(1);
 	EXPECT_FALSE(FindAny<NS_SLOTS::WeaponUpgradeGiftPanel>());
-	EXPECT_EQ(server->books.Count("user:conch"), 1020);
-	EXPECT_EQ(server->books.Coins(), coins + 37'500'000) << "by the cannon that it brings";
+	EXPECT_EQ(server->account.Count("user:conch"), 1020);
+	EXPECT_EQ(server->account.Coins(), coins + 37'500'000) << "by the cannon that it brings";
 	EXPECT_EQ(Me::weaponId, 2127);
 	EXPECT_EQ(Game::players.Me()->maxWeapon.weaponId, 2127);
 	// The rewards collect themselves, and the wallet counts them once.
 	App::Run(20);
-	EXPECT_EQ(Wallet::gold, server->books.Coins());
+	EXPECT_EQ(Wallet::gold, server->account.Coins());
 	EXPECT_EQ(Wallet::conch, 1020);
 	EXPECT_TRUE(FindAny<UnlockFishRoomBox>());
 }

@@ -31,9 +31,9 @@ struct BossShows : QuietTable {
 
 	void SetUp() override
 	{
-		server->books.notes.Set("luck", 1);
+		server->account.notes.Set("luck", 1);
 		QuietTable::SetUp();
-		Log::Take();
+		Log::TakeLines();
 		ended.clear();
 		EventCenter::Listen("boss_end", {&ears, &Ears::Hear});
 		EventCenter::Listen("special_game_music_begin", {&ears, &Ears::HearMusic});
@@ -43,7 +43,7 @@ struct BossShows : QuietTable {
 		EventCenter::Ignore("boss_end", {&ears, &Ears::Hear});
 		EventCenter::Ignore("special_game_music_begin", {&ears, &Ears::HearMusic});
 		QuietTable::TearDown();
-		Log::Take();
+		Log::TakeLines();
 	}
 	void Pass(float seconds) { App::Run(seconds, 0.05f); }
 	// Waits for the boss to appear, and returns its id.
@@ -64,10 +64,10 @@ struct BossShows : QuietTable {
 	int64_t Catch(int fishId, int seatId = 1, int rounds = 4)
 	{
 		constexpr int64_t WIN = 1'234'567;
-		server->books.notes.Set("rounds", rounds);
+		server->account.notes.Set("rounds", rounds);
 		TableServer::Caught caught{seatId, fishId, table->water.KindOf(fishId), {2110}, 3, WIN,
 			Json::Array({{{"itemId", 1}, {"count", WIN}}}), seatId == table->seats.Own()};
-		server->At<BossVisits>().Catch(caught);
+		server->Feature<BossVisits>().Catch(caught);
 		table->water.Remove(fishId);
 		table->seats.Earn(seatId, WIN);
 		Pass(0.3f);
@@ -80,7 +80,7 @@ struct BossShows : QuietTable {
 		EXPECT_EQ(GameEffectBossBase::running, 0);
 		EXPECT_EQ(FindByName("Root3D")->localScale, (Vec3{1, 1, 1}));
 		EXPECT_EQ(FindByName("Root3D")->localPos, Vec3());
-		EXPECT_EQ(HandlerPlayerProperty::gold, server->books.Coins());
+		EXPECT_EQ(HandlerPlayerProperty::gold, server->account.Coins());
 	}
 
 	static inline map<int, int> ended;
@@ -104,20 +104,20 @@ TEST_F(BossShows, AllAtOncePayWhatTheBooksSayAndLeaveNothingBehind)
 	for(Ref<FishNode> fish : GameView::inst->GetFishesInScreen())
 		bosses.push_back(fish->fishId);
 	ASSERT_EQ(bosses.size(), 16u);
-	int64_t before = HandlerPlayerProperty::gold, other = table->seats.BookOf(ROBOT).coins;
+	int64_t before = HandlerPlayerProperty::gold, other = table->seats.StatsOf(ROBOT).coins;
 	for(size_t i = 0; i < bosses.size(); ++i)
 		Catch(bosses[i], i % 3 ? 1 : ROBOT, int(i % 5));
 	EXPECT_EQ(HandlerPlayerProperty::gold, before) << "all is held back until it has been seen";
 	Pass(2);
 	for(float t = 0; t < 73; t += 0.5f) {
-		for(Ref<GameEffectBossBase> show : GameEffect::inst->node->All<GameEffectBossBase>())
+		for(Ref<GameEffectBossBase> show : GameEffect::inst->node->FindAll<GameEffectBossBase>())
 			EXPECT_TRUE(ended[show->fishId] || show->onStage) << show->fishResId << " has left his stage after " << t;
 		Pass(0.5f);
 	}
 	for(int fishId : bosses)
 		EXPECT_EQ(ended[fishId], 1);
-	EXPECT_GT(table->seats.BookOf(ROBOT).coins, other);
-	EXPECT_EQ(Game::players.Get(ROBOT)->Gold(), table->seats.BookOf(ROBOT).coins);
+	EXPECT_GT(table->seats.StatsOf(ROBOT).coins, other);
+	EXPECT_EQ(Game::players.Get(ROBOT)->Gold(), table->seats.StatsOf(ROBOT).coins);
 	ExpectNothingLeft();
 }
 
@@ -140,9 +140,9 @@ TEST_F(BossShows, RoundsCountUpToWhatWasPaid)
 			last = panel->gain;
 		}
 		EXPECT_EQ(last, won);
-		EXPECT_NE(panel->number->text->text, Numbers::Grouped(won)) << "nothing would happen until he is told";
+		EXPECT_NE(panel->number->text->text, Numbers::Format(won)) << "nothing would happen until he is told";
 		Pass(1.2f);
-		EXPECT_EQ(panel->number->text->text, Numbers::Grouped(won));
+		EXPECT_EQ(panel->number->text->text, Numbers::Format(won));
 		EXPECT_EQ(HandlerPlayerProperty::gold, before) << "not before he has seen it";
 		Pass(12);
 		ExpectNothingLeft();
@@ -174,7 +174,7 @@ TEST_F(BossShows, CoinsAreCountedBeforeHisFirstBlow)
 TEST_F(BossShows, WhoFiresHisLastCoinsMeanwhileIsNotPoor)
 {
 	int boss = Come("boss_hound");
-	server->books.Set(Books::COINS, 500);
+	server->account.Set(Account::COINS, 500);
 	Pass(0.5f);
 	int64_t won = Catch(boss, 1, 1), cost = Game::players.Me()->curWeapon.costGold;
 	EXPECT_EQ(HandlerPlayerProperty::gold, 500);
@@ -184,7 +184,7 @@ TEST_F(BossShows, WhoFiresHisLastCoinsMeanwhileIsNotPoor)
 		SkillFire::inst->OnTouchEnd();
 		Pass(0.5f);
 	}
-	EXPECT_EQ(server->books.Coins(), 500 + won - SHOTS * cost);
+	EXPECT_EQ(server->account.Coins(), 500 + won - SHOTS * cost);
 	EXPECT_EQ(HandlerPlayerProperty::gold, 0);
 	EXPECT_FALSE(FindAny<BenefitGame>());
 	EXPECT_EQ(Game::players.Me()->curWeapon.costGold, cost) << "he can pay for it";
@@ -214,7 +214,7 @@ TEST_F(BossShows, LittleLuckFitsIntoABall)
 	EXPECT_EQ(HandlerPlayerProperty::gold, before);
 	Pass(1.5f);
 	ASSERT_TRUE(FindAny<GameEffectCarrierBallFloatNumber>());
-	EXPECT_EQ(FindAny<GameEffectCarrierBallFloatNumber>()->text->text, Numbers::Grouped(won));
+	EXPECT_EQ(FindAny<GameEffectCarrierBallFloatNumber>()->text->text, Numbers::Format(won));
 	EXPECT_EQ(HandlerPlayerProperty::gold, before + won) << "once";
 	Pass(8);
 	ExpectNothingLeft();
@@ -254,12 +254,12 @@ TEST_F(BossShows, EndWithTheirFishAndWithTheTable)
 		Threads::Rest();
 	}
 	App::Run(0.5f);
-	EXPECT_EQ(Me::gold, server->books.Coins());
+	EXPECT_EQ(Me::gold, server->account.Coins());
 	Ref<Node> told = FindByName("reward_coin");
 	ASSERT_TRUE(told) << "nobody has told what he brought";
 	told->Get<WindowBase>()->CloseWindow();
 	App::Run(0.5f);
-	EXPECT_EQ(HandlerPlayerProperty::gold, server->books.Coins());
+	EXPECT_EQ(HandlerPlayerProperty::gold, server->account.Coins());
 }
 
 TEST_F(BossShows, TheNextBossIsAnnouncedWhenTheLastOneHasEnded)
@@ -274,7 +274,7 @@ TEST_F(BossShows, TheNextBossIsAnnouncedWhenTheLastOneHasEnded)
 		Pass(0.5f);
 	Pass(1);
 	EXPECT_FALSE(isAnnounced()) << "his great sum would cover it";
-	for(int i = 0; i < 40 && NoticeQueue::IsShowOn(); ++i)
+	for(int i = 0; i < 40 && NoticeQueue::IsShowRunning(); ++i)
 		Pass(0.5f);
 	Pass(1);
 	EXPECT_TRUE(isAnnounced());
@@ -313,7 +313,7 @@ TEST_F(BossShows, OfOthersLeaveTheTableToWhoPlaysOn)
 		int boss = Come("boss_hound");
 		Catch(boss, seat);
 		EXPECT_EQ(FindAny<GameEffectBossBase>()->node->localScale.x < 0.5f, seat == ROBOT);
-		EXPECT_EQ(NoticeQueue::IsShowOn(), seat == 1);
+		EXPECT_EQ(NoticeQueue::IsShowRunning(), seat == 1);
 		while(!ended[boss])
 			Pass(0.5f);
 		Pass(12);
@@ -399,7 +399,7 @@ TEST_F(BossShows, ANeighboursNextOneEndsHisLast)
 		Catch(boss, ROBOT);
 		Pass(3);
 	}
-	for(Ref<GameEffectBossBase> show : GameEffect::inst->node->All<GameEffectBossBase>()) {
+	for(Ref<GameEffectBossBase> show : GameEffect::inst->node->FindAll<GameEffectBossBase>()) {
 		Ref<CanvasGroup> whole = show->node->Get<CanvasGroup>();
 		EXPECT_EQ(whole && whole->alpha == 0, show->fishId == first);
 	}
@@ -418,8 +418,8 @@ TEST_F(BossShows, TheFirstOwnOneHasTheStage)
 	Pass(1);
 	for(int i = 0; i < GameEffect::inst->node->ChildCount(); ++i)
 		if(Ref<GameEffectBossBase> show = GameEffect::inst->node->Child(i)->Get<GameEffectBossBase>(); show && show->seatId) {
-			EXPECT_EQ(show->IsAside(), show->fishId != first);
-			if(show->IsAside())
+			EXPECT_EQ(show->IsInBubble(), show->fishId != first);
+			if(show->IsInBubble())
 				EXPECT_EQ((WinPanelPlaces::Spot{nullptr, ABOVE, FACE}.Covers({show->node->localPos.x, show->node->localPos.y}, {140, 140})),
 					0)
 					<< show->node->name;
@@ -445,7 +445,7 @@ TEST_F(BossShows, MakeRoomWhileTheSeaBeastIsHunted)
 	EXPECT_TRUE(FindByName("gold_bigwin_small"));
 	DestroyNow(bar);
 	Pass(1);
-	while(NoticeQueue::IsShowOn())
+	while(NoticeQueue::IsShowRunning())
 		Pass(0.5f);
 	GameEffect::inst->BigWin(shots, 0);
 	EXPECT_TRUE(FindByName("gold_bigwin"));
@@ -478,16 +478,16 @@ TEST_F(BossShows, WhoGetsAwayLeavesSomeOfWhatWasShotAtHim)
 {
 	constexpr int SHOTS = 90;
 	int boss = Come("boss_mermaid");
-	int64_t before = server->books.Coins(), cost = ConfigTables::Cost(2110);
+	int64_t before = server->account.Coins(), cost = ConfigTables::Cost(2110);
 	for(int i = 0; i < SHOTS; ++i) {
-		server->At<BossVisits>().Miss(1, boss, {2110});
+		server->Feature<BossVisits>().Miss(1, boss, {2110});
 		EventCenter::Trigger("inner_bullet_hit_fish", {1, i, boss, Vec2()});
 		Pass(0.1f);
 	}
-	int64_t fallen = server->books.Coins() - before;
+	int64_t fallen = server->account.Coins() - before;
 	EXPECT_GT(fallen, SHOTS * cost / 10);
 	Pass(4);
-	EXPECT_EQ(HandlerPlayerProperty::gold, server->books.Coins());
+	EXPECT_EQ(HandlerPlayerProperty::gold, server->account.Coins());
 	ASSERT_TRUE(FindAny<BossSum>());
 	EXPECT_EQ(FindAny<BossSum>()->sum->Amount(), fallen) << "all of it, as long as he swims";
 	// The player is reading another notice.
@@ -500,7 +500,7 @@ TEST_F(BossShows, WhoGetsAwayLeavesSomeOfWhatWasShotAtHim)
 	Pass(1);
 	Ref<BossGone> gone = FindAny<BossGone>();
 	ASSERT_TRUE(gone);
-	EXPECT_EQ(gone->sum->text, Numbers::Grouped(fallen));
+	EXPECT_EQ(gone->sum->text, Numbers::Format(fallen));
 	Pass(4);
 	EXPECT_FALSE(gone);
 	// Nobody has shot at this boss.

@@ -41,7 +41,7 @@ struct Requests : testing::Test {
 	void SetUp() override
 	{
 		EventCenter::Trigger("evt_other_player");
-		NetCenter::Join(server);
+		NetCenter::UseLocalServer(server);
 		Me::userId = 7;
 		Me::authorCode.clear();
 		Global::clientId = "c.shop.my";
@@ -49,11 +49,11 @@ struct Requests : testing::Test {
 	}
 	void TearDown() override
 	{
-		NetCenter::Join(nullptr);
+		NetCenter::UseLocalServer(nullptr);
 		Global::clientId = clientId;
 		Me::userId = 0;
 		SitAt(0, 0, 0);
-		Log::Take();
+		Log::TakeLines();
 	}
 	static void SitAt(int room, int64_t table, int seat)
 	{

@@ -32,16 +32,16 @@ struct TableEvents : QuietTable {
 	// Sits down at a table where the event starts by itself.
 	void Expect(const char *what, int value)
 	{
-		server->books.notes.Set(what, value);
+		server->account.notes.Set(what, value);
 		Sit(28001);
 	}
-	int64_t Paid() const { return server->books.Coins(); }
+	int64_t Paid() const { return server->account.Coins(); }
 	static int64_t Shown() { return HandlerPlayerProperty::gold; }
 };
 
 TEST_F(TableEvents, TheBigMonsterIsHuntedByAllSeatsAndPaysWhatItShows)
 {
-	server->books.notes.Set("luck", 1);
+	server->account.notes.Set("luck", 1);
 	Expect("monster", 1);
 	App::Run(2);
 	Ref<BigMonsterTitle> title = FindAny<BigMonsterTitle>();
@@ -53,7 +53,7 @@ TEST_F(TableEvents, TheBigMonsterIsHuntedByAllSeatsAndPaysWhatItShows)
 	EXPECT_EQ(title->_leftTime->text.substr(0, 3), "01:");
 	EXPECT_EQ(hp->_fntHpStage->text, "x3");
 
-	SeaBeastHunt &monster = server->At<SeaBeastHunt>();
+	SeaBeastHunt &monster = server->Feature<SeaBeastHunt>();
 	int fish = 0;
 	for(Ref<FishNode> swims : GameView::inst->GetFishesInScreen())
 		if(swims->fishResId == FishKind::SEA_BEAST)
@@ -79,7 +79,7 @@ TEST_F(TableEvents, TheBigMonsterIsHuntedByAllSeatsAndPaysWhatItShows)
 	ASSERT_TRUE(win);
 	App::Run(0.1f);
 	int64_t told = win->gain;
-	EXPECT_EQ(win->text->text, Numbers::Grouped(told)) << "it has been counted";
+	EXPECT_EQ(win->text->text, Numbers::Format(told)) << "it has been counted";
 	App::Run(9);
 	EXPECT_FALSE(hp) << "nothing is left of the hunt";
 	EXPECT_FALSE(title);
@@ -101,12 +101,12 @@ TEST_F(TableEvents, TheBigMonsterIsHuntedByAllSeatsAndPaysWhatItShows)
 // No window opens while the player shoots: the ribbon shows the result, and brings the reward.
 TEST_F(TableEvents, WhoFiresOnAfterTheHuntIsPaidAllTheSame)
 {
-	server->books.notes.Set("luck", 1);
+	server->account.notes.Set("luck", 1);
 	Expect("monster", 1);
 	App::Run(24);
 	int64_t cost = ConfigTables::Cost(table->seats[1].weaponId);
 	for(int blows = 0; NianMonster::bigNianStat == NianMonster::HUNTED && blows < 1000; ++blows) {
-		server->At<SeaBeastHunt>().Hit(1, 1, cost * 20);
+		server->Feature<SeaBeastHunt>().Hit(1, 1, cost * 20);
 		App::Run(0.05f);
 	}
 	int64_t before = Paid();
@@ -119,7 +119,7 @@ TEST_F(TableEvents, WhoFiresOnAfterTheHuntIsPaidAllTheSame)
 			told = ribbon->prizes.At(0)->text;
 	}
 	EXPECT_GT(Paid(), before);
-	EXPECT_EQ(told, Numbers::Short(Paid() - before)) << "with the prize for the last blow";
+	EXPECT_EQ(told, Numbers::FormatShort(Paid() - before)) << "with the prize for the last blow";
 	EXPECT_EQ(Shown(), Paid());
 	App::Run(6);
 	EXPECT_FALSE(FindAny<BigMonsterReward>()) << "he knows";
@@ -131,7 +131,7 @@ TEST_F(TableEvents, AShareBelowWhatItHasCostIsNoBigWin)
 	App::Run(24);
 	for(int blows = 0; NianMonster::bigNianStat == NianMonster::HUNTED && blows < 1000; ++blows) {
 		const int seat = blows < 3 ? 1 : 2;
-		server->At<SeaBeastHunt>().Hit(seat, 1, ConfigTables::Cost(table->seats[seat].weaponId) * 20);
+		server->Feature<SeaBeastHunt>().Hit(seat, 1, ConfigTables::Cost(table->seats[seat].weaponId) * 20);
 		App::Run(0.05f);
 	}
 	int64_t told = 0;
@@ -151,13 +151,13 @@ TEST_F(TableEvents, PastHuntsTellWhatEachHasPaid)
 	for(int shots : {20, 100}) {
 		Expect("monster", 1);
 		App::Run(24);
-		server->At<SeaBeastHunt>().Hit(1, 1, ConfigTables::Cost(table->seats[1].weaponId) * shots);
+		server->Feature<SeaBeastHunt>().Hit(1, 1, ConfigTables::Cost(table->seats[1].weaponId) * shots);
 		App::Run(100);
 		int64_t before = Paid();
 		for(Ref<BigMonsterReward> result = FindAny<BigMonsterReward>(); result; result = nullptr)
 			result->OnBtnReceive();
 		App::Run(1);
-		paid.push_back(Numbers::Short(Paid() - before));
+		paid.push_back(Numbers::FormatShort(Paid() - before));
 	}
 	ASSERT_NE(paid[0], paid[1]);
 	NetSender::Call("RequestMonsterIntro", {});
@@ -210,13 +210,13 @@ TEST_F(TableEvents, BothSmallGamesPayWithEachDrawAndShowItAtTheEnd)
 {
 	for(int card : {XiaoGeiMu::MERMAID, XiaoGeiMu::CHIEF}) {
 		SCOPED_TRACE(card);
-		server->books.notes.Set("cardGame", card);
+		server->account.notes.Set("cardGame", card);
 		Expect("cards", 2);
 		int64_t before = Paid();
 		NetSender::Call("StartMiniGame", {});
 		App::Run(3);
 		ASSERT_EQ(Popup::GetListViewCount(), 1);
-		EXPECT_EQ(server->books.notes.At("cards").As<int>(), 2) << "until he has touched something";
+		EXPECT_EQ(server->account.notes.At("cards").As<int>(), 2) << "until he has touched something";
 		if(card == XiaoGeiMu::MERMAID) {
 			for(int coin = 0; coin < 12; ++coin) {
 				NetSender::Call("MermaidDraw", {to_string(coin), card});
@@ -241,14 +241,14 @@ TEST_F(TableEvents, BothSmallGamesPayWithEachDrawAndShowItAtTheEnd)
 			App::Run(10);
 		}
 		EXPECT_EQ(Shown(), Paid());
-		EXPECT_EQ(server->books.notes.At("cards").As<int>(), 1);
+		EXPECT_EQ(server->account.notes.At("cards").As<int>(), 1);
 		EXPECT_EQ(Popup::GetListViewCount(), 0);
 	}
 }
 
 TEST_F(TableEvents, WhoIsThrownOutOfASmallGameKeepsWhatHeHasFoundAndGetsTheRest)
 {
-	server->books.notes.Set("cardGame", int(XiaoGeiMu::MERMAID));
+	server->account.notes.Set("cardGame", int(XiaoGeiMu::MERMAID));
 	Expect("cards", 1);
 	int64_t before = Paid();
 	NetSender::Call("StartMiniGame", {});
@@ -268,15 +268,15 @@ TEST_F(TableEvents, WhoIsThrownOutOfASmallGameKeepsWhatHeHasFoundAndGetsTheRest)
 
 TEST_F(TableEvents, ACoinWhoseAnswerWasLostIsTurnedByTheNextTap)
 {
-	server->books.notes.Set("cardGame", int(XiaoGeiMu::MERMAID));
+	server->account.notes.Set("cardGame", int(XiaoGeiMu::MERMAID));
 	Expect("cards", 1);
 	int64_t before = Paid();
 	NetSender::Call("StartMiniGame", {});
 	App::Run(3);
-	NetworkFaults::loses = 1;
-	server->At<TableMiniGames>().Draw(0);
+	NetworkFaults::losesOneIn = 1;
+	server->Feature<TableMiniGames>().Draw(0);
 	App::Run(1);
-	NetworkFaults::loses = 0;
+	NetworkFaults::losesOneIn = 0;
 	int64_t found = Paid() - before;
 	ASSERT_GT(found, 0);
 	for(int taps = 0; taps < 2; ++taps)
@@ -290,9 +290,9 @@ TEST_F(TableEvents, TheTreasureGoesToWhoeverHasCaughtAllFirst)
 {
 	for(auto [winner, prize] : {pair{1, "chip"}, {1, "dmd"}, {1, "items"}, {3, "chip"}}) {
 		SCOPED_TRACE(prize);
-		server->books.notes.Set("prize", prize);
+		server->account.notes.Set("prize", prize);
 		Expect("treasure", 1);
-		auto things = [&] { return tuple(Paid(), server->books.Count(Books::DIAMONDS), server->books.Count("item:13101")); };
+		auto things = [&] { return tuple(Paid(), server->account.Count(Account::DIAMONDS), server->account.Count("item:13101")); };
 		auto seen = [] {
 			return tuple(HandlerPlayerProperty::gold, HandlerPlayerProperty::diamond, HandlerPlayerProperty::GetItemCount(3101));
 		};
@@ -302,12 +302,12 @@ TEST_F(TableEvents, TheTreasureGoesToWhoeverHasCaughtAllFirst)
 		ASSERT_TRUE(panel);
 		for(int kind = 1101; kind <= 1106; ++kind)
 			for(int i = 0; i < 12; ++i)
-				server->At<TreasureRace>().Caught(winner, kind);
+				server->Feature<TreasureRace>().Caught(winner, kind);
 		App::Run(1);
 		EXPECT_EQ(things() != before, winner == 1);
 		ASSERT_TRUE(FindAny<TreasureWin>());
 		if(winner == 1 && Text(prize) == "chip")
-			EXPECT_EQ(panel->prizes.At(0)->Find("count")->Get<Lettering>()->text, Numbers::Grouped(Paid() - get<0>(before)));
+			EXPECT_EQ(panel->prizes.At(0)->Find("count")->Get<LabelBase>()->text, Numbers::Format(Paid() - get<0>(before)));
 		EXPECT_EQ(seen(), before) << "until it has come out of the box";
 		App::Run(9);
 		EXPECT_EQ(seen(), things());
@@ -325,9 +325,9 @@ TEST_F(TableEvents, TheLotteryPaysWhatItsCardShowsInEveryGrade)
 		SCOPED_TRACE(pool);
 		Lottery::lotteryFishNum = 5;
 		Lottery::lotteryPool = pool;
-		server->books.notes.Set("lotteryFishNum", 5);
-		server->books.notes.Set("lotteryPool", pool);
-		map<Text, int64_t> before = server->books.Things();
+		server->account.notes.Set("lotteryFishNum", 5);
+		server->account.notes.Set("lotteryPool", pool);
+		map<Text, int64_t> before = server->account.Things();
 		Ref<LotteryWindow> window = Asset::LoadPrefab<LotteryWindow>(FindByTag("View"), "ui_lottery", "lottery_window");
 		App::Run(0.5f);
 		NetSender::LotteryTask();
@@ -337,11 +337,11 @@ TEST_F(TableEvents, TheLotteryPaysWhatItsCardShowsInEveryGrade)
 		window->cardBtnArr.At(2)->OnClick();
 		App::Run(2);
 		int64_t paid = 0;
-		for(const auto &[thing, count] : server->books.Things())
+		for(const auto &[thing, count] : server->account.Things())
 			paid += count - before[thing];
 		ASSERT_GT(paid, 0);
-		EXPECT_EQ(card->num->text, Numbers::Grouped(paid));
-		EXPECT_EQ(Shown(), before[Books::COINS]);
+		EXPECT_EQ(card->num->text, Numbers::Format(paid));
+		EXPECT_EQ(Shown(), before[Account::COINS]);
 		window->OnBtnContinue();
 		App::Run(10);
 		EXPECT_EQ(Shown(), Paid());

@@ -30,7 +30,7 @@ struct TableTasks : QuietTable {
 	void Count(NewbieTasks::Goal goal, int times)
 	{
 		for(int i = 0; i < times; ++i)
-			server->At<NewbieTasks>().Count(goal);
+			server->Feature<NewbieTasks>().Count(goal);
 	}
 	static Text Banner()
 	{
@@ -43,8 +43,9 @@ struct TableTasks : QuietTable {
 
 TEST_F(TableTasks, OfNewPlayersCountOneAfterTheOtherAndPayOnce)
 {
-	int64_t coins = server->books.Coins(), diamonds = server->books.Count(Books::DIAMONDS), locks = server->books.Count("item:13101");
-	server->books.notes.Set("gunLevel", 2101);
+	int64_t coins = server->account.Coins(), diamonds = server->account.Count(Account::DIAMONDS),
+			locks = server->account.Count("item:13101");
+	server->account.notes.Set("gunLevel", 2101);
 	// The third value is the cannon to reach, for tasks that ask for one.
 	for(auto [goal, times, cannon] : {tuple{NewbieTasks::SHOOT, 20, 0}, {NewbieTasks::CATCH, 10, 0}, {NewbieTasks::CANNON, 50, 2105},
 			{NewbieTasks::LOCK, 1, 0}, {NewbieTasks::FREEZE, 1, 0}, {NewbieTasks::CATCH_GOLDEN, 1, 0}, {NewbieTasks::CANNON, 100, 2110},
@@ -58,7 +59,7 @@ TEST_F(TableTasks, OfNewPlayersCountOneAfterTheOtherAndPayOnce)
 		title->OnBtnGetReward();
 		EXPECT_NE(title->jinduShuoming->text, to_string(times) + "/" + to_string(times));
 		if(cannon)
-			server->books.notes.Set("gunLevel", cannon);
+			server->account.notes.Set("gunLevel", cannon);
 		Count(goal, 1);
 		App::Run(1);
 		EXPECT_EQ(title->jinduShuoming->text, to_string(times) + "/" + to_string(times));
@@ -70,19 +71,19 @@ TEST_F(TableTasks, OfNewPlayersCountOneAfterTheOtherAndPayOnce)
 	}
 	App::Run(12);
 	EXPECT_EQ(Banner(), "");
-	EXPECT_EQ(server->books.Coins() - coins, 65000);
-	EXPECT_EQ(server->books.Count(Books::DIAMONDS) - diamonds, 180);
-	EXPECT_EQ(server->books.Count("item:13101") - locks, 3);
-	EXPECT_EQ(HandlerPlayerProperty::gold, server->books.Coins()) << "what the player sees";
-	EXPECT_EQ(HandlerPlayerProperty::diamond, server->books.Count(Books::DIAMONDS));
-	EXPECT_EQ(HandlerPlayerProperty::GetItemCount(3101), server->books.Count("item:13101"));
+	EXPECT_EQ(server->account.Coins() - coins, 65000);
+	EXPECT_EQ(server->account.Count(Account::DIAMONDS) - diamonds, 180);
+	EXPECT_EQ(server->account.Count("item:13101") - locks, 3);
+	EXPECT_EQ(HandlerPlayerProperty::gold, server->account.Coins()) << "what the player sees";
+	EXPECT_EQ(HandlerPlayerProperty::diamond, server->account.Count(Account::DIAMONDS));
+	EXPECT_EQ(HandlerPlayerProperty::GetItemCount(3101), server->account.Count("item:13101"));
 }
 
 TEST_F(TableTasks, OfNewPlayersCountWhatIsDoneBeforeTheyAreTold)
 {
 	constexpr int LOCK_TASK = 3;
-	server->books.notes.Set("newbieTask", LOCK_TASK);
-	server->books.notes.Set("newbieDone", 0);
+	server->account.notes.Set("newbieTask", LOCK_TASK);
+	server->account.notes.Set("newbieDone", 0);
 	Count(NewbieTasks::LOCK, 1);
 	for(NewbieTasks::Goal next : {NewbieTasks::FREEZE, NewbieTasks::CATCH_GOLDEN}) {
 		App::Run(12);
@@ -112,7 +113,7 @@ TEST_F(TableTasks, OfNewPlayersGoOnAfterTheirBannerWasChangedTwiceAtOnce)
 	App::Run(8);
 	ASSERT_EQ(Banner(), "newbie_task_title");
 	Hear("game_big_nian_end");
-	server->books.notes.Set("gunLevel", 2101);
+	server->account.notes.Set("gunLevel", 2101);
 	collect(NewbieTasks::CATCH, 10);
 	Hear("game_big_nian_ready");
 	App::Run(10);
@@ -124,27 +125,27 @@ TEST_F(TableTasks, OfNewPlayersGoOnAfterTheirBannerWasChangedTwiceAtOnce)
 TEST_F(TableTasks, OfNewPlayersAskForNoSkillThatTheyHaveUsed)
 {
 	constexpr int CANNON_TASK = 2;
-	server->books.notes.Set("gunLevel", 2105);
-	server->books.notes.Set("newbieTask", CANNON_TASK);
-	server->books.notes.Set("newbieDone", 0);
+	server->account.notes.Set("gunLevel", 2105);
+	server->account.notes.Set("newbieTask", CANNON_TASK);
+	server->account.notes.Set("newbieDone", 0);
 	Count(NewbieTasks::FREEZE, 1);
-	NewbieTasks &tasks = server->At<NewbieTasks>();
-	EXPECT_TRUE(tasks.Take().Size());
-	EXPECT_FALSE(tasks.Take().Size()) << "the lock is new to him";
+	NewbieTasks &tasks = server->Feature<NewbieTasks>();
+	EXPECT_TRUE(tasks.ClaimReward().Size());
+	EXPECT_FALSE(tasks.ClaimReward().Size()) << "the lock is new to him";
 	Count(NewbieTasks::LOCK, 1);
-	EXPECT_TRUE(tasks.Take().Size());
-	EXPECT_TRUE(tasks.Take().Size()) << "the freeze is not";
+	EXPECT_TRUE(tasks.ClaimReward().Size());
+	EXPECT_TRUE(tasks.ClaimReward().Size()) << "the freeze is not";
 }
 
 TEST_F(TableTasks, TheFishThatANewPlayerIsAskedForIsHisAfterAWhile)
 {
 	constexpr int GOLDEN_TASK = 5, GOLDEN = 1204, BOMB = 1402, PATIENCE = 60;
-	server->books.notes.Set("newbieTask", GOLDEN_TASK);
-	server->books.notes.Set("newbieDone", 0);
-	NewbieTasks &tasks = server->At<NewbieTasks>();
+	server->account.notes.Set("newbieTask", GOLDEN_TASK);
+	server->account.notes.Set("newbieDone", 0);
+	NewbieTasks &tasks = server->Feature<NewbieTasks>();
 	int hits = 1;
-	while(hits < 2 * PATIENCE && !tasks.Yields(GOLDEN))
-		hits += !tasks.Yields(BOMB);
+	while(hits < 2 * PATIENCE && !tasks.IsCertainCatch(GOLDEN))
+		hits += !tasks.IsCertainCatch(BOMB);
 	EXPECT_LE(hits, PATIENCE);
 }
 
@@ -154,7 +155,7 @@ TEST_F(TableTasks, PaidLateLeaveTheNextOneInItsPlace)
 	Count(NewbieTasks::SHOOT, 20);
 	App::Run(5);
 	ASSERT_EQ(Banner(), "newbie_task_title");
-	server->At<NewbieTasks>().Take();
+	server->Feature<NewbieTasks>().ClaimReward();
 	App::Run(2);
 	Hear("game_gold_pig_start");
 	App::Run(1);
@@ -172,10 +173,10 @@ TEST_F(TableTasks, ShareOnePlaceAndMakeWayForTheMonster)
 	EXPECT_EQ(Banner(), "newbie_task_title");
 	EXPECT_FALSE(HasChoice());
 
-	ASSERT_TRUE(server->SayMessage("game_gold_pig_start"));
+	ASSERT_TRUE(server->SendMessageFile("game_gold_pig_start"));
 	App::Run(0.1f);
 	EXPECT_EQ(Banner(), "pig_title") << "what is new goes first";
-	Ref<Button> pig = FindAny<GameTaskController>()->baseObj->First<Button>();
+	Ref<Button> pig = FindAny<GameTaskController>()->baseObj->FindFirst<Button>();
 	EXPECT_FALSE(pig->IsInteractable()) << "a tap was meant for the quest";
 	App::Run(0.5f);
 	EXPECT_TRUE(pig->IsInteractable());
@@ -253,13 +254,13 @@ TEST_F(TableTasks, ThePigsPoolFallsOnlyWhenSomebodyHasWonOutOfIt)
 
 TEST_F(TableTasks, GoldenPigsPayWhatTheirReelsShowAlsoTwoAtOnce)
 {
-	int64_t before = server->books.Coins();
+	int64_t before = server->account.Coins();
 	vector<int64_t> won;
 	for(int pig : {6001, 6002}) {
 		GameView::inst->FishBirth({1509, pig, 1, Game::clock.FishTime() - 6, false});
-		int64_t had = server->books.Coins();
-		server->At<PigHunt>().Pay(1);
-		won.push_back(server->books.Coins() - had);
+		int64_t had = server->account.Coins();
+		server->Feature<PigHunt>().Pay(1);
+		won.push_back(server->account.Coins() - had);
 		ASSERT_GT(won.back(), 0);
 		App::Run(0.1f);
 		for([[maybe_unused]] const char *told : {"once", "and once more"})
@@ -268,7 +269,7 @@ TEST_F(TableTasks, GoldenPigsPayWhatTheirReelsShowAlsoTwoAtOnce)
 	}
 	App::Run(8.5f);
 	Ref<Node> view = FindByTag("View");
-	List<Ref<GoldenPigSlot>> slots = view->All<GoldenPigSlot>();
+	List<Ref<GoldenPigSlot>> slots = view->FindAll<GoldenPigSlot>();
 	ASSERT_EQ(slots.Size(), 2);
 	EXPECT_GT((slots.At(0)->node->WorldPos() - slots.At(1)->node->WorldPos()).Length(), 2) << "side by side";
 	for(int i = 0; i < 2; ++i) {
@@ -277,7 +278,7 @@ TEST_F(TableTasks, GoldenPigsPayWhatTheirReelsShowAlsoTwoAtOnce)
 		int64_t sum = 0;
 		for(int reel = 0; reel < 3; ++reel) {
 			sum += win.lotteryScore.At(reel);
-			EXPECT_EQ(slots.At(i)->slotCoin->coins.At(reel)->text, Numbers::Grouped(win.lotteryScore.At(reel)));
+			EXPECT_EQ(slots.At(i)->slotCoin->coins.At(reel)->text, Numbers::Format(win.lotteryScore.At(reel)));
 		}
 		EXPECT_EQ(sum * win.scoreDouble, win.rewardChip);
 	}
@@ -285,8 +286,8 @@ TEST_F(TableTasks, GoldenPigsPayWhatTheirReelsShowAlsoTwoAtOnce)
 	App::Run(18);
 	EXPECT_EQ(HandlerPlayerProperty::gold, before + won[0] + won[1]);
 	App::Run(30);
-	EXPECT_FALSE(view->First<GoldenPigSlot>(true));
-	EXPECT_FALSE(view->First<GoldenPigLucky>(true));
+	EXPECT_FALSE(view->FindFirst<GoldenPigSlot>(true));
+	EXPECT_FALSE(view->FindFirst<GoldenPigLucky>(true));
 }
 
 TEST_F(TableTasks, NoNewsOpenFromThePigsComingToTheEndOfHisShow)
@@ -297,7 +298,7 @@ TEST_F(TableTasks, NoNewsOpenFromThePigsComingToTheEndOfHisShow)
 	App::Run(10);
 	EXPECT_FALSE(isOpen) << "he has not swum in yet";
 	GameView::inst->FishBirth({1509, 6001, 1, Game::clock.FishTime() - 6, false});
-	server->At<PigHunt>().Pay(1);
+	server->Feature<PigHunt>().Pay(1);
 	App::Run(0.1f);
 	NetCenter::Deliver({{"cmd", "catch_success"}, {"seatId", 1}, {"bulletId", 1}, {"weaponId", 2101}, {"fishId", 6001}, {"dirx", 0},
 		{"diry", 1}, {"items", Json::Array()}});
@@ -351,11 +352,11 @@ TEST_F(TableTasks, TheLotteryCountsOwnBonusFishAndBossesAfterTheirShow)
 TEST_F(TableTasks, GoOnWhenAnAnswerWasLost)
 {
 	auto loseAnswer = [] {
-		NetworkFaults::loses = 1;
+		NetworkFaults::losesOneIn = 1;
 		App::Run(0.2f);
-		NetworkFaults::loses = 0;
+		NetworkFaults::losesOneIn = 0;
 	};
-	server->books.notes.Set("lotteryFishNum", 5);
+	server->account.notes.Set("lotteryFishNum", 5);
 	Lottery::lotteryFishNum = 5;
 	EventCenter::Trigger("evt_lottery_fish");
 	NetSender::LotteryTask();
@@ -364,7 +365,7 @@ TEST_F(TableTasks, GoOnWhenAnAnswerWasLost)
 	EXPECT_EQ(Lottery::lotteryFishNum, 0);
 	EXPECT_FALSE(FindAny<GameUILottery>()->textLottery->node->IsActive()) << "a draw is offered that is gone";
 
-	server->books.notes.Set("gunLevel", 2101);
+	server->account.notes.Set("gunLevel", 2101);
 	Count(NewbieTasks::SHOOT, 19);
 	App::Run(5);
 	Count(NewbieTasks::SHOOT, 1);
@@ -372,9 +373,9 @@ TEST_F(TableTasks, GoOnWhenAnAnswerWasLost)
 	Ref<NewbieTaskTitle> title = FindAny<NewbieTaskTitle>();
 	ASSERT_TRUE(title);
 	title->OnBtnGetReward();
-	NetworkFaults::loses = 1;
+	NetworkFaults::losesOneIn = 1;
 	App::Run(3);
-	NetworkFaults::loses = 0;
+	NetworkFaults::losesOneIn = 0;
 	title->OnBtnGetReward();
 	App::Run(17);
 	title = FindAny<NewbieTaskTitle>();
@@ -399,9 +400,9 @@ TEST_F(TableTasks, RobotsFireForAsLongAndInTheWayTheyAreTold)
 	auto shotsIn = [&](float seconds) {
 		App::Run(0.3f);
 		GameView::inst->ClearBullets(2);
-		int before = table->seats.BookOf(2).shots;
+		int before = table->seats.StatsOf(2).shots;
 		App::Run(seconds);
-		return table->seats.BookOf(2).shots - before;
+		return table->seats.StatsOf(2).shots - before;
 	};
 	auto fire = [&](int type, int seconds) { tell("send_robot_fire_msg", {{"fire_type", type}, {"fire_interval", seconds}}); };
 
@@ -419,7 +420,7 @@ TEST_F(TableTasks, RobotsFireForAsLongAndInTheWayTheyAreTold)
 	host(10002);
 	fire(0, 10);
 	EXPECT_EQ(shotsIn(2), 0) << "somebody else plays it now";
-	host(Books::USER);
+	host(Account::USER);
 
 	GameView::inst->FishBirth({1101, 7001, 1, Game::clock.FishTime() - 6, false});
 	GameView::inst->FishBirth({1107, 7002, 1, Game::clock.FishTime() - 6, false});

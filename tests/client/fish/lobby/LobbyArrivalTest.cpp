@@ -1,6 +1,6 @@
+#include "Account.h"
 #include "Achievement.h"
 #include "Bag.h"
-#include "Books.h"
 #include "ContentLoader.h"
 #include "Me.h"
 #include "NetCenter.h"
@@ -22,11 +22,11 @@ struct LobbyArrival : testing::Test {
 	{
 		ContentLoader::Start();
 		stage.SetPainting(false);
-		NetCenter::Join(server);
-		server->books.Begin();
-		server->books.notes.Set("exp", 10);
+		NetCenter::UseLocalServer(server);
+		server->account.Begin();
+		server->account.notes.Set("exp", 10);
 	}
-	~LobbyArrival() override { NetCenter::Join(nullptr); }
+	~LobbyArrival() override { NetCenter::UseLocalServer(nullptr); }
 
 	void LogIn() { server->OnRequest({{"cmd", "bind_user"}, {"params", Json::Object()}}); }
 	// The windows that open by themselves, while the player closes each of them.
@@ -62,8 +62,8 @@ struct LobbyArrival : testing::Test {
 
 TEST_F(LobbyArrival, OneWindowFollowsTheOtherAndNoneComesTwice)
 {
-	server->books.notes.Set("lastVisit", 1);
-	Settings::SetText("NEWS_SEEN_" + to_string(Books::USER), "older news");
+	server->account.notes.Set("lastVisit", 1);
+	Settings::SetText("NEWS_SEEN_" + to_string(Account::USER), "older news");
 	EXPECT_EQ(Arrive(), "notice 3day_gift ");
 	EXPECT_EQ(Arrive(), "sign_in ") << "when he has played";
 	EXPECT_EQ(Arrive(), "");
@@ -72,7 +72,7 @@ TEST_F(LobbyArrival, OneWindowFollowsTheOtherAndNoneComesTwice)
 TEST_F(LobbyArrival, WhoStaysOverMidnightIsGreetedAnew)
 {
 	int64_t today = ServerDay::Number(server->Now());
-	server->books.notes.Set("card", {{"until", today + 2}, {"taken", today}});
+	server->account.notes.Set("card", {{"until", today + 2}, {"taken", today}});
 	EXPECT_EQ(Arrive(), "3day_gift ");
 	EXPECT_EQ(Return(), "sign_in ");
 	EXPECT_EQ(Return(), "");
@@ -95,7 +95,7 @@ TEST_F(LobbyArrival, NothingOfThePlayerBeforeIsLeft)
 	Achievement::isShowAchievement = false;
 	ThreeDayGiftModel::canShow = true;
 	ThreeDayGiftModel::ledItems = {"of everybody"};
-	for(int64_t user : {int64_t(5), Books::USER})
+	for(int64_t user : {int64_t(5), Account::USER})
 		NetCenter::Deliver({{"cmd", "user_info"},
 			{"result",
 				{{"gameId", 9999}, {"userId", user},

@@ -19,7 +19,7 @@ TEST(Untold, WindowsOfTheLobbyTakeEveryPress)
 {
 	Stage stage;
 	stage.SetPainting(false);
-	NetCenter::Join(New<LocalServer>());
+	NetCenter::UseLocalServer(New<LocalServer>());
 	stage.Enter("lobby");
 	GrowthGiftData::packages.clear();
 	ShopGiftData::packages.clear();
@@ -32,19 +32,19 @@ TEST(Untold, WindowsOfTheLobbyTakeEveryPress)
 		App::Run(0.4f);
 		Ref<Button> button;
 		if(window && window->Get<WindowBase>())
-			for(Ref<Button> one : window->All<Button>())
+			for(Ref<Button> one : window->FindAll<Button>())
 				if(one->node->IsLive() && one->interactable && !which--)
 					button = one;
 		bool isThere = bool(button);
 		if(isThere) {
 			++pressed;
 			SCOPED_TRACE(Text(bundle) + "/" + name + ": " + button->node->name);
-			Log::Take();
-			Guarded("press", [&] { button->Press(); });
+			Log::TakeLines();
+			RunGuarded("press", [&] { button->Press(); });
 			if(Ref<MessageBox> box = FindAny<MessageBox>())
-				Guarded("yes", [&] { box->OnbtnOk(); });
+				RunGuarded("yes", [&] { box->OnbtnOk(); });
 			App::Run(0.2f);
-			for(const Text &line : Log::Take())
+			for(const Text &line : Log::TakeLines())
 				EXPECT_FALSE(line.starts_with("error")) << line;
 		}
 		if(ActiveScene() != "lobby")
@@ -59,6 +59,6 @@ TEST(Untold, WindowsOfTheLobbyTakeEveryPress)
 			for(int which = 0; pressOne(bundle, file.path().stem(), which); ++which) {}
 	EXPECT_GT(pressed, 30);
 	stage.Enter("none");
-	NetCenter::Join(nullptr);
-	Log::Take();
+	NetCenter::UseLocalServer(nullptr);
+	Log::TakeLines();
 }

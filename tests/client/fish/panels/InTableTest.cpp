@@ -73,7 +73,7 @@ TEST_F(InTable, SkillsAreAskedForOnceAndPaidWhenTheyBegin)
 	};
 	auto expectLeft = [&](Ref<UI_Skill> skill, const char *thing, int64_t left) {
 		SCOPED_TRACE(thing);
-		EXPECT_EQ(server->books.Count(thing), left);
+		EXPECT_EQ(server->account.Count(thing), left);
 		EXPECT_EQ(skill->numText->text, to_string(left));
 	};
 	Ref<UI_Lock> lock = FindAny<UI_Lock>();
@@ -90,7 +90,7 @@ TEST_F(InTable, SkillsAreAskedForOnceAndPaidWhenTheyBegin)
 	expectLeft(summon, "item:13103", 7);
 
 	// Without an item left, fury costs diamonds for players whose VIP level allows it.
-	int64_t diamonds = server->books.Count(Books::DIAMONDS);
+	int64_t diamonds = server->account.Count(Account::DIAMONDS);
 	Me::isShowSkillUseDiamond = false;
 	Me::vipLevel = 2;
 	EXPECT_EQ(press(fury), 0);
@@ -100,7 +100,7 @@ TEST_F(InTable, SkillsAreAskedForOnceAndPaidWhenTheyBegin)
 	EXPECT_EQ(press(fury), 0);
 	Me::diamond = diamonds;
 	EXPECT_EQ(press(fury), 1);
-	EXPECT_EQ(server->books.Count(Books::DIAMONDS), diamonds - 20);
+	EXPECT_EQ(server->account.Count(Account::DIAMONDS), diamonds - 20);
 	EXPECT_EQ(HandlerPlayerProperty::diamond, diamonds - 20);
 
 	// The player agrees to pay diamonds only once, also for later tables.
@@ -115,7 +115,7 @@ TEST_F(InTable, SkillsAreAskedForOnceAndPaidWhenTheyBegin)
 	App::Run(40);
 	EXPECT_FALSE(FindAny<MessageBox>());
 	EXPECT_EQ(press(fury), 1);
-	EXPECT_EQ(server->books.Count(Books::DIAMONDS), diamonds - 60);
+	EXPECT_EQ(server->account.Count(Account::DIAMONDS), diamonds - 60);
 	EXPECT_EQ(Settings::GetInt(agreed), 20);
 	Settings::Remove(agreed);
 	Me::vipLevel = 0;
@@ -256,9 +256,9 @@ TEST_F(InTable, ANewLevelWaitsUntilTheWeaponsAreFolded)
 	App::Run(1);
 	Ref<UI_WeaponPanel> weapons = FindAny<UI_WeaponPanel>();
 	weapons->OnClick();
-	server->Say({{"cmd", "lvup"},
+	server->Send({{"cmd", "lvup"},
 		{"result",
-			{{"gameId", 28}, {"userId", Books::USER}, {"uLv", 3}, {"gain", {{"chip", 0}, {"dmd", 40}, {"items", Json::Object()}}}}}});
+			{{"gameId", 28}, {"userId", Account::USER}, {"uLv", 3}, {"gain", {{"chip", 0}, {"dmd", 40}, {"items", Json::Object()}}}}}});
 	App::Run(2);
 	Ref<LevelUp> level = FindAny<LevelUp>();
 	EXPECT_FALSE(level && level->node->IsLive());
@@ -331,10 +331,10 @@ TEST_F(InTable, WhatALevelBringsIsToldInTheNextSceneToWhoHasJustLeft)
 		App::Run(1);
 		if(isLate)
 			table->Leave();
-		server->books.Add(Books::DIAMONDS, 40);
-		server->Say({{"cmd", "lvup"},
+		server->account.Add(Account::DIAMONDS, 40);
+		server->Send({{"cmd", "lvup"},
 			{"result",
-				{{"gameId", 28}, {"userId", Books::USER}, {"uLv", 3 + isLate},
+				{{"gameId", 28}, {"userId", Account::USER}, {"uLv", 3 + isLate},
 					{"gain", {{"chip", 0}, {"dmd", 40}, {"items", Json::Object()}}}}}});
 		App::Run(0.05f);
 		if(!isLate)
@@ -347,7 +347,7 @@ TEST_F(InTable, WhatALevelBringsIsToldInTheNextSceneToWhoHasJustLeft)
 		ASSERT_TRUE(FindAny<RewardWindow>()) << "nobody has told what it brought";
 		FindAny<RewardWindow>()->CloseWindow();
 		App::Run(0.5f);
-		EXPECT_EQ(HandlerPlayerProperty::diamond, server->books.Count(Books::DIAMONDS));
+		EXPECT_EQ(HandlerPlayerProperty::diamond, server->account.Count(Account::DIAMONDS));
 		Sit(28001);
 	}
 }

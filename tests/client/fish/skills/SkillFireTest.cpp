@@ -32,11 +32,11 @@ TEST_F(Firing, ByItselfPausesWhenHeDoesNotSeeTheTable)
 	table->isQuiet = false;
 	App::Run(15);
 	auto shotsIn = [&](float seconds) {
-		int before = table->seats.BookOf(1).shots;
+		int before = table->seats.StatsOf(1).shots;
 		App::Run(seconds);
-		return table->seats.BookOf(1).shots - before;
+		return table->seats.StatsOf(1).shots - before;
 	};
-	auto othersShots = [&] { return table->seats.BookOf(2).shots + table->seats.BookOf(3).shots + table->seats.BookOf(4).shots; };
+	auto othersShots = [&] { return table->seats.StatsOf(2).shots + table->seats.StatsOf(3).shots + table->seats.StatsOf(4).shots; };
 	Game::play.isSkillAuto = true;
 	EXPECT_GT(shotsIn(10), 5);
 	Ref<Node> tip = Popup::Show("ui_base", "message_tips");
@@ -139,7 +139,7 @@ TEST_F(Firing, IsNotEndedByALevelUpInAHuntOrByItself)
 TEST_F(Firing, IsAsFastOnASlowDevice)
 {
 	mt19937 dice;
-	server->books.Set("user:chip", 100'000'000);
+	server->account.Set("user:chip", 100'000'000);
 	Game::play.isSkillAuto = true;
 	for(bool hasWings : {false, true}) {
 		if(hasWings) {
@@ -148,14 +148,14 @@ TEST_F(Firing, IsAsFastOnASlowDevice)
 		}
 		for(auto [from, to] : {pair(1 / 60.f, 1 / 60.f), pair(1 / 12.f, 1 / 12.f), pair(1 / 8.f, 1 / 8.f), pair(0.005f, 0.5f)}) {
 			uniform_real_distribution frame(from, to);
-			int before = table->seats.BookOf(1).shots;
+			int before = table->seats.StatsOf(1).shots;
 			for(double end = Time::RealTime() + 60; Time::RealTime() < end;) {
 				App::Frame(frame(dice));
 				// No more than ten bullets fly at a time, and there is no fish to hit.
 				for(int bullet = 1; bullet <= 80; ++bullet)
 					GameView::inst->BulletDie(1, bullet);
 			}
-			EXPECT_NEAR(table->seats.BookOf(1).shots - before, hasWings ? 361 : 273, 3) << to;
+			EXPECT_NEAR(table->seats.StatsOf(1).shots - before, hasWings ? 361 : 273, 3) << to;
 		}
 	}
 	Game::play.isSkillAuto = false;
@@ -165,7 +165,7 @@ TEST_F(Firing, GoesOnBelowAFingerThatStaysWhenASkillEnds)
 {
 	Stage stage;
 	Sit(28001);
-	server->books.Set(Books::DIAMONDS, 1000);
+	server->account.Set(Account::DIAMONDS, 1000);
 	table->water.SendGroup("whale_1");
 	App::Run(6);
 	NetSender::UseSkill(SkillId::LOCK, 1);
@@ -175,21 +175,21 @@ TEST_F(Firing, GoesOnBelowAFingerThatStaysWhenASkillEnds)
 	Input::Press(at);
 	App::Run(18);
 	ASSERT_FALSE(Game::play.isSkillLock);
-	int before = table->seats.BookOf(1).shots;
+	int before = table->seats.StatsOf(1).shots;
 	App::Run(2);
-	EXPECT_GT(table->seats.BookOf(1).shots, before + 3);
+	EXPECT_GT(table->seats.StatsOf(1).shots, before + 3);
 	Input::Lift(at);
 	App::Run(1);
-	before = table->seats.BookOf(1).shots;
+	before = table->seats.StatsOf(1).shots;
 	App::Run(2);
-	EXPECT_EQ(table->seats.BookOf(1).shots, before);
+	EXPECT_EQ(table->seats.StatsOf(1).shots, before);
 }
 
 TEST_F(Firing, IsNotHeldUpByALookAtALockedCannon)
 {
 	Stage stage;
-	server->books.Set(Books::DIAMONDS, 1000);
-	server->books.Set("user:chip", 100'000'000);
+	server->account.Set(Account::DIAMONDS, 1000);
+	server->account.Set("user:chip", 100'000'000);
 	table->water.SendGroup("whale_1");
 	App::Run(6);
 	const PlayerInfo &me = *Game::players.Me();
@@ -223,8 +223,8 @@ TEST_F(Firing, ATapBesideAFishLocksIt)
 {
 	constexpr int SMALL = 1101;
 	Stage stage;
-	server->books.Set(Books::DIAMONDS, 1000);
-	server->books.Set("user:chip", 100'000'000);
+	server->account.Set(Account::DIAMONDS, 1000);
+	server->account.Set("user:chip", 100'000'000);
 	Sit(28001);
 	// Without a tap the lock prefers the whale.
 	table->water.SendGroup("whale_1");

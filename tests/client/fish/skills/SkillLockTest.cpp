@@ -18,10 +18,10 @@ using SkillLockTest = QuietTable;
 // With the strongest cannons, fury lasts longer than the countdown on its button.
 TEST_F(SkillLockTest, IsNotSoldWhileFuryLocksAndOutlivesIt)
 {
-	server->books.notes.Set("gunLevel", 2141);
+	server->account.notes.Set("gunLevel", 2141);
 	Sit(28001);
-	for(const char *thing : {Books::DIAMONDS, "item:13101", "item:13104"})
-		server->books.Set(thing, 1000);
+	for(const char *thing : {Account::DIAMONDS, "item:13101", "item:13104"})
+		server->account.Set(thing, 1000);
 	App::Run(0.5f);
 	NetSender::UseSkill(SkillId::FURY, 1);
 	App::Run(19);
@@ -41,7 +41,7 @@ TEST_F(SkillLockTest, IsNotSoldWhileFuryLocksAndOutlivesIt)
 
 TEST_F(SkillLockTest, AsksAgainForATargetThatWasNotConfirmed)
 {
-	server->books.Set(Books::DIAMONDS, 1000);
+	server->account.Set(Account::DIAMONDS, 1000);
 	table->water.SendGroup("school_clown_1");
 	App::Run(6);
 	server->lost = {"table_call_skill_fish"};
@@ -59,7 +59,7 @@ TEST_F(SkillLockTest, AsksAgainForATargetThatWasNotConfirmed)
 TEST_F(SkillLockTest, TakesWhatTheQuestPointsAt)
 {
 	constexpr int CLOWN = 1102;
-	server->books.Set("item:13101", 2);
+	server->account.Set("item:13101", 2);
 	for(const char *track : {"whale_1", "school_clown_1"})
 		table->water.SendGroup(track);
 	App::Run(8);
@@ -75,7 +75,7 @@ TEST_F(SkillLockTest, TakesWhatTheQuestPointsAt)
 
 TEST_F(SkillLockTest, ACardThatIsTappedTwiceIsOneCard)
 {
-	server->books.notes.Set("cards", 2);
+	server->account.notes.Set("cards", 2);
 	Sit(28001);
 	App::Run(1);
 	ASSERT_EQ(XiaoGeiMu::cardNum, 2);
@@ -92,7 +92,7 @@ TEST_F(SkillLockTest, ACardThatIsTappedTwiceIsOneCard)
 TEST_F(SkillLockTest, IsUsedByATapRightAfterAWindowHasGone)
 {
 	Stage stage;
-	server->books.Set("item:13101", 9);
+	server->account.Set("item:13101", 9);
 	for(float length : {0.f, 0.06f}) {
 		Sit(28001);
 		App::Run(15);

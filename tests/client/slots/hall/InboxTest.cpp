@@ -26,7 +26,7 @@ TEST(Inbox, CollectsOneLetterAfterTheOther)
 			else if(name == "slot_inbox_del")
 				gone.push_back(request.At("params").At("msgid").As<int32_t>());
 			else if(name == "slot_inbox_get_info") {
-				Json message = Message("slot_inbox_get_info"), list = Json::Array();
+				Json message = ReadMessageFile("slot_inbox_get_info"), list = Json::Array();
 				for(Json letter : message.At("result").At("info").At("mail_box_info").At("list").Items()) {
 					letter.Set("isReceived", int(paid.contains(letter.At("id").As<int32_t>())));
 					list.Append(letter);
@@ -45,10 +45,10 @@ TEST(Inbox, CollectsOneLetterAfterTheOther)
 	Stage stage;
 	stage.SetPainting(false);
 	Obj<Server> server = New<Server>();
-	NetCenter::Join(server);
+	NetCenter::UseLocalServer(server);
 	stage.Enter("slotsHall");
 	App::Run(0.5f);
-	NetCenter::Deliver(server->Message("slot_inbox_get_info"));
+	NetCenter::Deliver(server->ReadMessageFile("slot_inbox_get_info"));
 	App::Run(3);
 	EXPECT_EQ(Popup::GetViewName(0), "Inbox");
 	auto answer = [](int code) { NetCenter::Deliver({{"cmd", "slot_inbox"}, {"result", {{"action", "receive"}, {"code", code}}}}); };
@@ -79,7 +79,7 @@ TEST(Inbox, CollectsOneLetterAfterTheOther)
 		{"result", {{"action", "get_info"}, {"info", {{"mail_box_info", {{"recvCnt", 0}, {"list", Json::Array()}}}}}}}});
 	App::Run(3);
 	EXPECT_FALSE(Inbox::isShowInboxView);
-	NetCenter::Join(nullptr);
+	NetCenter::UseLocalServer(nullptr);
 }
 
 // Collecting a letter again pays nothing, and a deleted letter is gone.
@@ -88,26 +88,26 @@ TEST(Inbox, PaysWhatLiesInALetterOnce)
 	Stage stage;
 	stage.SetPainting(false);
 	Obj<Sandbox> server = New<Sandbox>();
-	NetCenter::Join(server);
-	Me::userId = Books::USER;
+	NetCenter::UseLocalServer(server);
+	Me::userId = Account::USER;
 	stage.Enter("slotsHall");
 	App::Run(0.5f);
 	NetSender::RequestMailInfo();
 	App::Run(0.5f);
 	EXPECT_EQ(Popup::GetViewName(0), "mail");
 	EXPECT_EQ(Mail::mailData.msgs.size(), 2U);
-	int64_t gold = server->books.Coins();
+	int64_t gold = server->account.Coins();
 	NetSender::ReceiveAttach(1);
 	App::Run(0.5f);
 	NetSender::ReceiveAttach(1);
 	App::Run(2);
-	EXPECT_EQ(server->books.Coins() - gold, 5000);
-	EXPECT_EQ(Me::gold, server->books.Coins());
+	EXPECT_EQ(server->account.Coins() - gold, 5000);
+	EXPECT_EQ(Me::gold, server->account.Coins());
 	EXPECT_EQ(Mail::mailData.msgs.at(0).isReceived, 1);
 	NetSender::DeleteAllMail();
 	NetSender::RequestMailInfo();
 	App::Run(0.5f);
 	EXPECT_TRUE(Mail::mailData.msgs.empty());
 	Me::userId = 0;
-	NetCenter::Join(nullptr);
+	NetCenter::UseLocalServer(nullptr);
 }

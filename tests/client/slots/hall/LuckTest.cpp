@@ -24,14 +24,14 @@ struct DailyDice : testing::Test {
 	{
 		stage.SetPainting(false);
 		EventCenter::Trigger("evt_other_player");
-		server->books.notes.Set("dice", 256);
+		server->account.notes.Set("dice", 256);
 		stage.Enter("slotsHall", server);
 		for(int i = 0; i < 100 && !Popup::IsOpen("slots_sign_in_free"); ++i)
 			App::Run(0.1f);
 		App::Run(3);
 		window = FindByName("slots_sign_in_free")->Get<SlotsSigninFree>();
 	}
-	~DailyDice() override { NetCenter::Join(nullptr); }
+	~DailyDice() override { NetCenter::UseLocalServer(nullptr); }
 
 	static Json Answer(int code, int64_t coins)
 	{
@@ -48,10 +48,10 @@ struct DailyDice : testing::Test {
 
 TEST_F(DailyDice, PayWhoeverLeavesThemInTheMiddleOfTheThrow)
 {
-	int64_t before = server->books.Coins();
+	int64_t before = server->account.Coins();
 	window->OnBtnYaoShai();
 	App::Run(2);
-	int64_t won = server->books.Coins() - before;
+	int64_t won = server->account.Coins() - before;
 	EXPECT_EQ(won, 13 * 1400 + 910) << "points, and what VIP 1 adds";
 	EXPECT_EQ(HandlerPlayerProperty::gold, before) << "the wallet must not tell what falls";
 	window->CloseWindow();
@@ -60,12 +60,12 @@ TEST_F(DailyDice, PayWhoeverLeavesThemInTheMiddleOfTheThrow)
 	ASSERT_TRUE(told) << "nobody saw what fell";
 	told->Get<WindowBase>()->CloseWindow();
 	App::Run(1);
-	EXPECT_EQ(HandlerPlayerProperty::gold, server->books.Coins());
+	EXPECT_EQ(HandlerPlayerProperty::gold, server->account.Coins());
 }
 
 TEST_F(DailyDice, GiveTheCupBackWhenNobodyAnswersAndFallWhenItComesLate)
 {
-	NetCenter::Join(nullptr);
+	NetCenter::UseLocalServer(nullptr);
 	window->OnBtnYaoShai();
 	EXPECT_FALSE(window->btn_yaoshai->IsActive());
 	App::Run(16);
@@ -85,7 +85,7 @@ TEST_F(DailyDice, GiveTheCupBackWhenNobodyAnswersAndFallWhenItComesLate)
 
 TEST_F(DailyDice, MakeWayWhenTheyWereThrownAlready)
 {
-	NetCenter::Join(nullptr);
+	NetCenter::UseLocalServer(nullptr);
 	window->OnBtnYaoShai();
 	NetCenter::Deliver(Answer(-2, 0));
 	App::Run(3);
@@ -99,7 +99,7 @@ TEST(ChipLottery, LightStopsOnTheDrawnPrize)
 	stage.Enter("slotsHall");
 	Ref<Node> window = Popup::Show("slots_chip_lottery", "chip_lottery");
 	App::Run(0.5f);
-	Ref<SlotsChipLotteryFlash> light = window->First<SlotsChipLotteryFlash>();
+	Ref<SlotsChipLotteryFlash> light = window->FindFirst<SlotsChipLotteryFlash>();
 	light->onStop.Clear();
 	for(int prize : {0, 7, 19}) {
 		light->Run(prize);

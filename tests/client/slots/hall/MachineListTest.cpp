@@ -28,9 +28,9 @@ struct MachineList : testing::Test, Shared, ContentHost {
 		Config::Init();
 		Paths::SetPackaged(device);
 		Serve("RezivivEdod", {{"rezivivedod_prefab", Text(20'000, 'x')}});
-		bool isKnown = false;
-		Res::SyncManifest({this, [&](bool success) { isKnown = success; }});
-		EXPECT_TRUE(Until([&] { return isKnown; }));
+		bool isRegistered = false;
+		Res::SyncManifest({this, [&](bool success) { isRegistered = success; }});
+		EXPECT_TRUE(Until([&] { return isRegistered; }));
 		SlotMachinesModel::Inst().slot_sync_infos = {};
 		EventCenter::Listen("slots_sync_result", {this, &MachineList::OnResult});
 	}

@@ -18,7 +18,7 @@ struct Candies : testing::Test {
 	static vector<int> Shown()
 	{
 		vector<int> shown;
-		for(Ref<ChristmasCandySymbol> candy : FindByName("candies")->All<ChristmasCandySymbol>(true))
+		for(Ref<ChristmasCandySymbol> candy : FindByName("candies")->FindAll<ChristmasCandySymbol>(true))
 			shown.push_back(candy->node->IsActive() ? candy->Multiply() : 0);
 		return shown;
 	}

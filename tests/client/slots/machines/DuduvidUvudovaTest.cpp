@@ -16,7 +16,7 @@ struct Tides : testing::Test {
 	{
 		if(tour == "yes")
 			return;
-		player.sandbox->books.notes.Set("tour", tour);
+		player.sandbox->account.notes.Set("tour", tour);
 		player.server = &player.sandbox->Open<SlotsServer>();
 		player.Enter();
 	}
@@ -30,7 +30,7 @@ struct Tides : testing::Test {
 		}
 		return isSo();
 	}
-	static Text Told(const Text &label) { return FindByName(label)->Get<Lettering>()->text; }
+	static Text Told(const Text &label) { return FindByName(label)->Get<LabelBase>()->text; }
 
 	SlotsPlayer player;
 	DuduvidUvudovaModel &machine = DuduvidUvudovaModel::Inst();

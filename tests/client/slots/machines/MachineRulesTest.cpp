@@ -63,7 +63,7 @@ TEST(MachineRules, ChoicesPromiseWhatTheyBring)
 				EXPECT_EQ(card->Find("wilds")->Get<Label>()->text,
 					"x" + brings.At("wilds").At(0).ToText() + "  x" + brings.At("wilds").At(1).ToText());
 			else
-				EXPECT_EQ(card->Find("ways/count")->Get<Label>()->text, Numbers::Grouped(llround(pow(brings.At("rows").As<int>(), 5))));
+				EXPECT_EQ(card->Find("ways/count")->Get<Label>()->text, Numbers::Format(llround(pow(brings.At("rows").As<int>(), 5))));
 		}
 		Destroy(choices);
 	}
@@ -75,9 +75,9 @@ TEST(MachineRules, JackpotsAreWonByOddsAlone)
 	constexpr int SPINS = 60'000, AN_HOUR = 1200;
 	constexpr int64_t BET = 1'000'000;
 	for(const auto &file : filesystem::directory_iterator(Dealer::MACHINES)) {
-		Books books;
-		books.Set(Books::COINS, BET * SPINS);
-		Obj<Dealer> dealer = Dealer::For(file.path().stem(), books);
+		Account account;
+		account.Set(Account::COINS, BET * SPINS);
+		Obj<Dealer> dealer = Dealer::Create(file.path().stem(), account);
 		if(!dealer->HasJackpots())
 			continue;
 		for(int i = 0; i < SPINS; ++i)
@@ -101,13 +101,13 @@ TEST(MachineRules, AMachineShowsItsFeatureToWhoIsNewToIt)
 		int raised = 0;
 		for(unsigned player = 1; player <= PLAYERS; ++player) {
 			auto spinsUntilFeature = [&](auto betOf) {
-				Books books;
-				books.Set(Books::COINS, PURSE);
-				Obj<Dealer> dealer = Dealer::For(file.path().stem(), books, player);
+				Account account;
+				account.Set(Account::COINS, PURSE);
+				Obj<Dealer> dealer = Dealer::Create(file.path().stem(), account, player);
 				int spins = 0;
 				while(!dealer->FreeSpins() && !dealer->HasOpenChoice())
 					dealer->SpinForPlayer(betOf(++spins));
-				EXPECT_EQ(books.Coins(), PURSE - dealer->played.paid + dealer->played.won);
+				EXPECT_EQ(account.Coins(), PURSE - dealer->played.paid + dealer->played.won);
 				EXPECT_EQ(dealer->played.spins, spins);
 				return spins;
 			};
@@ -126,9 +126,9 @@ TEST(MachineRules, AFeatureIsWorthTheWaitAlsoForWhoComesBack)
 	constexpr int64_t BET = 10'000, PURSE = 1'000'000'000, WORTH = 5;
 	for(const auto &file : filesystem::directory_iterator(Dealer::MACHINES)) {
 		SCOPED_TRACE(file.path().stem());
-		Books books, others;
-		books.Set(Books::COINS, PURSE);
-		Obj<Dealer> dealer = Dealer::For(file.path().stem(), books);
+		Account account, others;
+		account.Set(Account::COINS, PURSE);
+		Obj<Dealer> dealer = Dealer::Create(file.path().stem(), account);
 		auto playOn = [&](Obj<Dealer> machine) {
 			const int64_t before = machine->played.won;
 			while(machine->FreeSpins())
@@ -144,11 +144,11 @@ TEST(MachineRules, AFeatureIsWorthTheWaitAlsoForWhoComesBack)
 				dealer->Choose(Json::Object());
 			for(int i = 0; i < feature % 4 && dealer->FreeSpins(); ++i)
 				dealer->Spin(BET);
-			Dealer::Memory memory{Json::Object(), false};
-			dealer->Remember(memory);
-			memory = {Json::Parse(memory.notes.Dump()), true};
-			Obj<Dealer> again = Dealer::For(file.path().stem(), others, unsigned(feature) + 2);
-			again->Remember(memory);
+			Dealer::Archive archive{Json::Object(), false};
+			dealer->Serialize(archive);
+			archive = {Json::Parse(archive.notes.Dump()), true};
+			Obj<Dealer> again = Dealer::Create(file.path().stem(), others, unsigned(feature) + 2);
+			again->Serialize(archive);
 			again->TableInfo();
 			EXPECT_EQ(playOn(again), playOn(dealer)) << "feature " << feature;
 			won = dealer->played.won - won;
@@ -161,9 +161,9 @@ TEST(MachineRules, AFeatureIsWorthTheWaitAlsoForWhoComesBack)
 TEST(MachineRules, TheLionsTenthSpinBringsTheBetBack)
 {
 	constexpr int64_t BET = 10'000;
-	Books books;
-	books.Set(Books::COINS, BET * 10'000);
-	Obj<Dealer> dealer = Dealer::For("RezivivEdod", books);
+	Account account;
+	account.Set(Account::COINS, BET * 10'000);
+	Obj<Dealer> dealer = Dealer::Create("RezivivEdod", account);
 	for(int spin = 1; spin <= 1000; ++spin) {
 		const int64_t won = dealer->Spin(BET).At("total_win").As<int64_t>();
 		if(spin % MachineRules::WILD_FRAME_SPINS == 0)

@@ -46,7 +46,7 @@ TEST_P(AnyMachine, PlaysItsTourAndPaysWhatItShows)
 			EXPECT_EQ(SlotsPlayer::ShownCoins(), player.Coins());
 		}
 	}
-	for(const Text &line : Log::Take())
+	for(const Text &line : Log::TakeLines())
 		EXPECT_FALSE(line.starts_with("error") || line.find("no sound") != Text::npos || line.find("Load Audio Failed") != Text::npos)
 			<< line;
 }
@@ -68,14 +68,14 @@ TEST_P(AnyMachine, TakesATapAtEachMomentOfAGreatWin)
 			ASSERT_TRUE(player.Settle(FRAME));
 		}
 	}
-	for(const Text &line : Log::Take())
+	for(const Text &line : Log::TakeLines())
 		EXPECT_FALSE(line.starts_with("error")) << line;
 }
 
 TEST_P(AnyMachine, GoesTheOtherWayAtEachChoice)
 {
 	SlotsPlayer player(GetParam(), 1, false);
-	player.sandbox->books.notes.Set("tour", "other");
+	player.sandbox->account.notes.Set("tour", "other");
 	player.server = &player.sandbox->Open<SlotsServer>();
 	player.Enter();
 	ranges::replace(player.buttons, "choice1", "choice4");
@@ -162,8 +162,8 @@ TEST(Choosers, KeepTheChoiceThatWasMade)
 	int choosers = 0;
 	for(const Text &machine : AnyMachine::All()) {
 		SCOPED_TRACE(machine);
-		Books books;
-		Obj<Dealer> dealer = Dealer::For(machine, books);
+		Account account;
+		Obj<Dealer> dealer = Dealer::Create(machine, account);
 		dealer->BeginTour(true);
 		for(int i = 0; i < 3 && !dealer->HasOpenChoice(); ++i)
 			dealer->Spin(10'000);
@@ -188,7 +188,7 @@ TEST_P(AnyMachine, TellsWhatItsSymbolsPay)
 	SlotsPlayer player(GetParam(), 1, false);
 	Ref<Node> rules = Asset::LoadPrefab(Popup::Root(), NS_SLOTS::Slots::Bundle("prefab"), "Rule");
 	ASSERT_TRUE(rules);
-	List<Ref<NS_SLOTS::SlotsPayTable>> pages = rules->All<NS_SLOTS::SlotsPayTable>(true);
+	List<Ref<NS_SLOTS::SlotsPayTable>> pages = rules->FindAll<NS_SLOTS::SlotsPayTable>(true);
 	ASSERT_EQ(pages.Size(), 1);
 	ifstream in(Dealer::MACHINES + GetParam() + ".json");
 	const Json odds = Json::Parse(Text(istreambuf_iterator<char>(in), {}));
@@ -222,11 +222,11 @@ INSTANTIATE_TEST_SUITE_P(Sandbox, AnyMachine, testing::ValuesIn(AnyMachine::All(
 TEST(Bets, ALevelThatPromisesAHigherOneBringsItAtEveryMachine)
 {
 	Obj<Sandbox> server = New<Sandbox>();
-	Json level = server->books.notes.At("slotsLevel").Clone();
+	Json level = server->account.notes.At("slotsLevel").Clone();
 	level.Set("max_level", 500);
 	auto betsOf = [&](const Json &machine) {
 		vector<int64_t> bets =
-			Dealer::For(machine.At("slot_folder_name").ToText(), server->books)->TableInfo().At("bet_groups").As<vector<int64_t>>();
+			Dealer::Create(machine.At("slot_folder_name").ToText(), server->account)->TableInfo().At("bet_groups").As<vector<int64_t>>();
 		return ranges::upper_bound(bets, machine.At("base_bet").As<int64_t>() * level.At("max_bet_multiple").As<int64_t>()) - bets.begin();
 	};
 	const Json machines = Json::Parse(Files::ReadBytes(Dealer::MACHINES + "../hall.json"));
@@ -237,11 +237,11 @@ TEST(Bets, ALevelThatPromisesAHigherOneBringsItAtEveryMachine)
 			before[machine.At("slot_folder_name").ToText()] = betsOf(machine);
 		level.Set("user_level_exp", 1);
 		int64_t highest = level.At("max_bet_multiple").As<int64_t>();
-		server->books.notes.Set("slotsLevel", level);
-		const int64_t diamonds = server->books.Count(Books::DIAMONDS);
+		server->account.notes.Set("slotsLevel", level);
+		const int64_t diamonds = server->account.Count(Account::DIAMONDS);
 		Levels::Stake(*server, 1);
-		EXPECT_EQ(server->books.Count(Books::DIAMONDS) > diamonds, next % 5 == 0) << next;
-		level = server->books.notes.At("slotsLevel").Clone();
+		EXPECT_EQ(server->account.Count(Account::DIAMONDS) > diamonds, next % 5 == 0) << next;
+		level = server->account.notes.At("slotsLevel").Clone();
 		ASSERT_EQ(level.At("user_level").As<int>(), next);
 		if(level.At("max_bet_multiple").As<int64_t>() == highest)
 			continue;
@@ -260,11 +260,11 @@ TEST(Lines, PayTheBetterOfWhatTheyHold)
 		Json strips = Json::Array();
 		for(const char *reel = reels; *reel; ++reel)
 			strips.Append(Text(3, *reel));
-		Books books;
+		Account account;
 		Dealer dealer({{"gameId", 1}, {"rows", 3}, {"bets", vector<int>{1000}}, {"lines", vector<Text>{"11111"}},
 						  {"symbols", {{"W", 1}, {"H", 2}, {"K", 3}}}, {"strips", {{"normal", strips}, {"free", strips}}},
 						  {"pays", {{"H", vector<int>{50, 100, 500}}, {"K", vector<int>{2, 60, 70}}}}},
-			books, 1);
+			account, 1);
 		Json result = dealer.Spin(1000);
 		return pair(result.At("total_win").As<int64_t>() / 1000, result.At("win_lines").At(0).At("index_list").Size());
 	};
@@ -279,11 +279,11 @@ TEST(Bets, CoinsThatHaveJustComeOpenAHigherOne)
 {
 	SlotsPlayer player("VudozOdidudu", 1, false);
 	const NS_SLOTS::SlotsLevelModel &levels = NS_SLOTS::SlotsLevelModel::Inst();
-	player.sandbox->SayFile("game_data");
+	player.sandbox->SendAnswerFile("game_data");
 	App::Run(1);
 	const int64_t before = levels.max_bet_multiple;
 	for(int spins : {GameRules::BET_UNLOCK_SPINS - 1, GameRules::BET_UNLOCK_SPINS}) {
-		player.sandbox->books.Set(Books::COINS, before * 2 * Bets::LOWEST * spins);
+		player.sandbox->account.Set(Account::COINS, before * 2 * Bets::LOWEST * spins);
 		App::Run(1);
 		EXPECT_EQ(levels.max_bet_multiple, spins < GameRules::BET_UNLOCK_SPINS ? before : before * 2);
 	}

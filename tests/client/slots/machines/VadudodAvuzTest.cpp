@@ -81,8 +81,8 @@ TEST_F(Drums, TellTheFreeGamesWinOnceAlsoAfterTheWheel)
 		App::Frame(0.1f);
 	}
 	// The next free game brings the wheel, and is the last.
-	Dealer::Memory memory{{{"freeLeft", 1}}, true};
-	player.server->Machine().Remember(memory);
+	Dealer::Archive archive{{{"freeLeft", 1}}, true};
+	player.server->Machine().Serialize(archive);
 	int told = 0, turned = 0;
 	for(int i = 0; i < 1500 && !(told && SlotsModel::Inst().GetGameStatus() == READY); ++i) {
 		bool wasTold = bool(FindByName("FreeGameWin")), wasTurned = bool(FindByName("btnTurn"));
@@ -99,8 +99,8 @@ TEST_F(Drums, TellTheFreeGamesWinOnceAlsoAfterTheWheel)
 
 TEST(Rewards, NoTwoSignsOfFreeGamesHangThereUnwon)
 {
-	Books books;
-	Obj<Dealer> dealer = Dealer::For("VadudodAvuz", books);
+	Account account;
+	Obj<Dealer> dealer = Dealer::Create("VadudodAvuz", account);
 	constexpr int FREE_GAMES = 9;
 	for(int i = 0; i < 500; ++i) {
 		Json result = dealer->Spin(1000);

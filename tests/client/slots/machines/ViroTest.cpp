@@ -65,7 +65,7 @@ TEST_F(FortuneBowls, PursesHoldWhatTheServerHasCounted)
 			if(MachineModel::View purse = machine.GetResultSymbol(reel / 3, reel % 3); ViroModel::IsScatterNumber(purse.code)) {
 				Ref<ReelSymbol> shown = reels->GetSlotViewSymbol<ReelSymbol>(reel, 0);
 				EXPECT_EQ(shown->Code(), purse.code) << reel;
-				EXPECT_EQ(shown->Art()->Find("worth")->Get<Lettering>()->text, SlotsUtils::FormatNum(purse.worth)) << reel;
+				EXPECT_EQ(shown->Art()->Find("worth")->Get<LabelBase>()->text, SlotsUtils::FormatNum(purse.worth)) << reel;
 			}
 	});
 	EXPECT_EQ(spins, 4);
@@ -105,7 +105,7 @@ TEST_F(FortuneBowls, AutomaticPlayWaitsForTheChoice)
 
 TEST_F(FortuneBowls, GreenPursesAddWhatTheRedOnesHad)
 {
-	player.sandbox->books.notes.Set("tour", "other");
+	player.sandbox->account.notes.Set("tour", "other");
 	player.server = &player.sandbox->Open<SlotsServer>();
 	player.Enter();
 	ASSERT_TRUE(player.Spin());

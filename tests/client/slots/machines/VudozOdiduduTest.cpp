@@ -29,7 +29,7 @@ TEST_F(FruitStands, EachFreeGameCountsMoreAlsoForWhoLeaves)
 			App::Frame(0.1f);
 		}
 		ASSERT_TRUE(hasPlayed(count));
-		EXPECT_EQ(FindByName("FreeNum")->Get<Lettering>()->text, count ? to_string(2 * count) + "x" : "1x");
+		EXPECT_EQ(FindByName("FreeNum")->Get<LabelBase>()->text, count ? to_string(2 * count) + "x" : "1x");
 		if(count == 1)
 			player.Enter();
 	}
@@ -53,8 +53,8 @@ TEST_F(FruitStands, OnlyAnUnbrokenRowOfStarsCounts)
 	machine.SetupResultData();
 	EXPECT_FALSE(machine.CheckFreeGame(4));
 	EXPECT_TRUE(machine.GetDelayStopTimeList().empty());
-	EXPECT_TRUE(machine.IsHope(STAR, 0));
-	EXPECT_FALSE(machine.IsHope(STAR, 2));
+	EXPECT_TRUE(machine.CanHelpWin(STAR, 0));
+	EXPECT_FALSE(machine.CanHelpWin(STAR, 2));
 }
 
 // The reels of a free game wait for the new number, but stop after a while without an answer.

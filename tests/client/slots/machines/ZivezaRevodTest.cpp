@@ -61,7 +61,7 @@ TEST_F(Dragons, EachFirecrackerBringsWhatLiesBelowIt)
 	Ref<SlotsController> crackers = FindByName("firecrackerMachine")->Get<SlotsController>(),
 						 rewards = FindByName("rewardMachine")->Get<SlotsController>();
 	ASSERT_TRUE(Wait([&] { return rewards->SlotsStates() == SlotsController::Idle; }));
-	EXPECT_EQ(FindByName("sign")->Find("count")->Get<Lettering>()->text, to_string(ranges::count(machine.specialFirecrackersList, 1)));
+	EXPECT_EQ(FindByName("sign")->Find("count")->Get<LabelBase>()->text, to_string(ranges::count(machine.specialFirecrackersList, 1)));
 	int64_t sum = 0;
 	for(int i = 0; i < ZivezaRevodModel::FIRECRACKERS; ++i) {
 		Ref<RewardPlate> reward = rewards->GetSlotViewSymbol<RewardPlate>(0, i + 1);

@@ -99,7 +99,7 @@ TEST(DailyDash, IsThereWithItsLevelAlsoWhenTheReelsTurnByThemselves)
 	NS_SLOTS::SlotsLevelModel::Inst().user_level = 9;
 	NS_SLOTS::SlotsLevelModel::Inst().task_system_open = 0;
 	player.Enter();
-	player.sandbox->books.notes.Set("slotsLevel",
+	player.sandbox->account.notes.Set("slotsLevel",
 		{{"user_level", 9}, {"user_level_exp", 1}, {"max_level", 500}, {"next_level_gain", Json::Array()}});
 	EXPECT_FALSE(FindByName("Go_dialyDashInGame")->IsLive());
 	FindByName("spin")->Get<NS_SLOTS::SlotsGameUIBottomSpin>()->OnBtnAuto(25);

@@ -16,13 +16,13 @@ TEST(FortuneQuest, HasItsSideOfTheMachineForItself)
 		Ref<Node> node = FindByName(name);
 		return !node || !node->IsActive() ? "nowhere" : node->WorldPos().x < 0 ? "left" : "right";
 	};
-	player.sandbox->SayMessage("user_level_up");
-	player.sandbox->SayMessage("cmp_rank_competition_get_base_info");
-	player.sandbox->SayMessage("game_slot_new_user_task_update");
+	player.sandbox->SendMessageFile("user_level_up");
+	player.sandbox->SendMessageFile("cmp_rank_competition_get_base_info");
+	player.sandbox->SendMessageFile("game_slot_new_user_task_update");
 	App::Run(0.2f);
 	EXPECT_STREQ(stands("btnCompetition_slot"), "right");
 	EXPECT_STREQ(stands("novice_game_task"), "right");
-	player.sandbox->SayMessage("fortune_quest_info");
+	player.sandbox->SendMessageFile("fortune_quest_info");
 	App::Run(0.2f);
 	EXPECT_STREQ(stands("fortune_quest_task_list"), "right");
 	EXPECT_STREQ(stands("btnCompetition_slot"), "left");
@@ -36,7 +36,7 @@ TEST(FortuneQuest, OpensNoOtherWindowWhenItsMapIsClosed)
 	ContentLoader::Start();
 	SlotsPlayer player("VadudodAvuz", 1, false);
 	ASSERT_TRUE(player.Settle());
-	player.sandbox->SayMessage("fortune_quest_info");
+	player.sandbox->SendMessageFile("fortune_quest_info");
 	App::Run(1);
 	Ref<Node> map = Popup::Show("ui_fortune_quest", "main");
 	App::Run(1);

@@ -20,7 +20,7 @@ struct NoviceReward : testing::Test {
 	void SetUp() override
 	{
 		server->lost = {"game_slot_do_new_user_task", "game_slot_do_novice_task", "game_data"};
-		NetCenter::Join(server);
+		NetCenter::UseLocalServer(server);
 	}
 	int Asked(const char *request) { return server->requests[request]; }
 
@@ -34,7 +34,7 @@ TEST_F(NoviceReward, IsAskedForAgainAndHammersNobody)
 	constexpr const char *REWARD = "game_slot_do_new_user_task";
 	auto tell = [](int task) {
 		NetCenter::Deliver(Told("slot_new_user_task_update",
-			{{"task_id", task}, {"task_process", 3}, {"task_target", 3}, {"task_rewards", Books::Rewards({{Books::COINS, 5000}})}}));
+			{{"task_id", task}, {"task_process", 3}, {"task_target", 3}, {"task_rewards", Account::Rewards({{Account::COINS, 5000}})}}));
 		App::Run(2);
 	};
 	tell(1);
@@ -59,14 +59,14 @@ TEST_F(NoviceReward, OfTheQuestsGuideIsNotPromisedTwice)
 				{"task_list",
 					Json::Array({
 						{{"desc", "spin"}, {"task_id", 1}, {"process", 3}, {"target", 3}, {"is_got", 1},
-							{"rewards", Books::Rewards({{Books::COINS, 10000}})}},
+							{"rewards", Account::Rewards({{Account::COINS, 10000}})}},
 						{{"desc", "win"}, {"task_id", 2}, {"process", 2}, {"target", 2}, {"is_got", 0},
-							{"rewards", Books::Rewards({{Books::COINS, 20000}})}},
+							{"rewards", Account::Rewards({{Account::COINS, 20000}})}},
 					})}}}});
 	App::Run(6);
 	EXPECT_EQ(Asked("game_slot_do_novice_task"), 1);
 	EXPECT_TRUE(Quest::Inst().CurrentTask());
-	server->SayMessage("fortune_quest_info");
+	server->SendMessageFile("fortune_quest_info");
 	App::Run(1);
 	EXPECT_FALSE(Quest::Inst().CurrentTask());
 }

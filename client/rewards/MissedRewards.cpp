@@ -1,4 +1,4 @@
-#include "UntoldGains.h"
+#include "MissedRewards.h"
 
 #include "App.h"
 #include "EventCenter.h"
@@ -43,15 +43,15 @@ namespace {
 	}
 }
 
-void UntoldGains::OnCreate()
+void MissedRewards::OnCreate()
 {
-	OnSceneLoaded().Add({this, &UntoldGains::OnScene});
-	CallEvery(&UntoldGains::Keep, SAVE_SECONDS, SAVE_SECONDS);
+	OnSceneLoaded().Add({this, &MissedRewards::OnScene});
+	CallEvery(&MissedRewards::SaveFile, SAVE_SECONDS, SAVE_SECONDS);
 }
 
-void UntoldGains::OnFrame()
+void MissedRewards::OnFrame()
 {
-	if(!state.isPurseKnown)
+	if(!state.isBalanceKnown)
 		return;
 	bool isOnline = NetCenter::IsOnline();
 	if(exchange(state.wasOnline, isOnline) && !isOnline) {
@@ -67,61 +67,61 @@ void UntoldGains::OnFrame()
 		GameReward::known = state.doubt.about == Doubt::ALL ? GameReward::MORE_TO_COME : GameReward::ALL;
 	if(isOnline && Orders::IsOverdue()) {
 		state.doubt.about = max(state.doubt.about, Doubt::ORDER);
-		AskForPurse();
+		RequestBalance();
 	}
 	if(state.doubt.about != Doubt::ALL && !RequestTracker::IsAnyPending())
 		Settle();
 	// Written at once, before the server pays.
 	if(IsUnderWay() && state.kept.empty())
-		Keep();
+		SaveFile();
 	if(state.doubt.about && isOnline && IsTold() && !Where::IsOnTheWay())
 		Tell();
 }
 
 // At a table the player hears of missed gains only after leaving. Ordered coupons have a message of their own.
-void UntoldGains::Settle()
+void MissedRewards::Settle()
 {
 	Wallet::gains.Settle();
 	state.coupons = Me::conch;
-	if(!Where::IsInTableScene() && !Wallet::IsPlaying() && !Orders::AwaitsMoney() && !Wallet::gains.Unexplained().empty())
+	if(!Where::IsInTableScene() && !Wallet::IsPlaying() && !Orders::AwaitsPayment() && !Wallet::gains.Unexplained().empty())
 		state.doubt = {.about = Doubt::ALL, .cause = UNTOLD, .since = Time::Now()};
 }
 
-bool UntoldGains::IsUnderWay()
+bool MissedRewards::IsUnderWay()
 {
 	return state.doubt.about || RequestTracker::IsAnyPending() || Wallet::HasMoreToTell() || !Wallet::gains.Unexplained().empty();
 }
 
-Text UntoldGains::CauseNow()
+Text MissedRewards::CauseNow()
 {
 	Text cause = GameReward::CauseNow();
 	return !cause.empty() ? cause : Where::IsInTableScene() ? LEFT_AT_TABLE : Where::IsAtMachine() ? LEFT_REELS : UNTOLD;
 }
 
-bool UntoldGains::IsTold()
+bool MissedRewards::IsTold()
 {
 	const Doubt &doubt = state.doubt;
-	return !doubt.awaitsPurse && !Wallet::IsPlaying() && !RequestTracker::IsAnyPending() &&
+	return !doubt.awaitsBalance && !Wallet::IsPlaying() && !RequestTracker::IsAnyPending() &&
 		Time::Now() - doubt.since > Time::Micros(LATE_SECONDS);
 }
 
-void UntoldGains::DoubtAll() { state.doubt = {.about = Doubt::ALL, .cause = state.cause, .awaitsPurse = true}; }
+void MissedRewards::DoubtAll() { state.doubt = {.about = Doubt::ALL, .cause = state.cause, .awaitsBalance = true}; }
 
-void UntoldGains::AskForPurse()
+void MissedRewards::RequestBalance()
 {
-	state.doubt.awaitsPurse = true;
+	state.doubt.awaitsBalance = true;
 	NetSender::SendHallMsg("user_info", nullptr);
 }
 
-void UntoldGains::AskForAll()
+void MissedRewards::RecoverAll()
 {
 	DoubtAll();
-	AskForPurse();
+	RequestBalance();
 	NetSender::BagInfo();
 }
 
 // The balances send their own requests.
-void UntoldGains::OnAnswerMissed(Args)
+void MissedRewards::OnAnswerMissed(Args)
 {
 	DoubtAll();
 	NetSender::BagInfo();
@@ -129,39 +129,39 @@ void UntoldGains::OnAnswerMissed(Args)
 
 // Reels that still turned when the player left may yet bring a win. A table pays its rest after the player has left
 // it; the next scene requests the balance.
-void UntoldGains::OnScene(int)
+void MissedRewards::OnScene(int)
 {
 	bool wasAtTable = exchange(state.wasAtTable, Where::IsInTableScene()), hasLeftTable = wasAtTable && !state.wasAtTable;
 	GameReward::KeepUnread();
-	bool isInDoubt = state.doubt.about == Doubt::ALL, hasLeftReels = Wallet::LoseShows(isInDoubt || hasLeftTable);
+	bool isInDoubt = state.doubt.about == Doubt::ALL, hasLeftReels = Wallet::DropLostShows(isInDoubt || hasLeftTable);
 	if(isInDoubt || (!hasLeftReels && !hasLeftTable))
 		return;
 	state.doubt = {.about = Doubt::ALL,
 		.cause = hasLeftReels ? LEFT_REELS : LEFT_AT_TABLE,
-		.awaitsPurse = hasLeftTable || state.doubt.awaitsPurse,
+		.awaitsBalance = hasLeftTable || state.doubt.awaitsBalance,
 		.since = Time::Now()};
 }
 
 // The balance at login is no gain, unless something was unfinished when the game ended.
-void UntoldGains::Begin()
+void MissedRewards::Begin()
 {
-	state.isPurseKnown = true;
+	state.isBalanceKnown = true;
 	state.file = Paths::Join(Paths::Persistent(), "untold-" + to_string(Me::userId) + ".json");
 	state.doubt = Doubt();
-	Wallet::gains = GainLedger{.won = Wallet::gains.won};
+	Wallet::gains = GainLedger{.given = Wallet::gains.given};
 	if(optional<LastVisit> last = LastVisit::Load(state.file)) {
 		state.doubt = {.about = last->isOnlyOrder ? Doubt::ORDER : Doubt::ALL, .cause = last->cause, .since = Time::Now()};
 		state.coupons = last->coupons;
 		state.came = last->came;
 		ranges::for_each(last->orders, &Orders::Reopen);
-		for(auto [id, total] : Wallet::gains.won)
+		for(auto [id, total] : Wallet::gains.given)
 			Wallet::gains.untold[id] = total - last->told[id];
 	}
 }
 
 // After a login on another device, the player has read the gains there. Compares times, as an attempt of this device may have gone
 // unanswered.
-void UntoldGains::OnLogin(int64_t before, int64_t now)
+void MissedRewards::OnLogin(int64_t before, int64_t now)
 {
 	double asked = double(Time::Now() - exchange(asksSince, 0)) / double(Time::Micros(1));
 	if(state.came && double(before - state.came) > CLOCK_TOLERANCE && double(now - before) > asked + CLOCK_TOLERANCE) {
@@ -172,15 +172,15 @@ void UntoldGains::OnLogin(int64_t before, int64_t now)
 	state.came = now;
 }
 
-void UntoldGains::OnPurse(Args)
+void MissedRewards::OnBalance(Args)
 {
-	if(!state.isPurseKnown)
+	if(!state.isBalanceKnown)
 		Begin();
-	if(exchange(state.doubt.awaitsPurse, false))
+	if(exchange(state.doubt.awaitsBalance, false))
 		state.doubt.since = Time::Now();
 }
 
-void UntoldGains::Tell()
+void MissedRewards::Tell()
 {
 	Doubt doubt = exchange(state.doubt, Doubt());
 	Json come = Content(Wallet::gains.Unexplained());
@@ -193,18 +193,18 @@ void UntoldGains::Tell()
 	if(rewards.Size())
 		GameReward::ShowWhenIdle(rewards, doubt.cause.empty() ? UNTOLD : doubt.cause);
 	Settle();
-	Keep();
+	SaveFile();
 }
 
 // Called regularly, because the game may be killed at any time.
-void UntoldGains::Keep()
+void MissedRewards::SaveFile()
 {
-	if(!state.isPurseKnown)
+	if(!state.isBalanceKnown)
 		return;
 	if(!state.doubt.about)
 		state.cause = CauseNow();
 	Text text;
-	if(IsUnderWay() || Orders::AwaitsMoney()) {
+	if(IsUnderWay() || Orders::AwaitsPayment()) {
 		LastVisit now = LastVisit::Now();
 		now.coupons = state.coupons;
 		now.cause = state.cause;
@@ -213,27 +213,27 @@ void UntoldGains::Keep()
 		text = now.Dump();
 	}
 	if(text != exchange(state.kept, text))
-		Guarded("untold gains", [&] { text.empty() ? Files::Remove(state.file) : Files::WriteText(state.file, text); });
+		RunGuarded("untold gains", [&] { text.empty() ? Files::Remove(state.file) : Files::WriteText(state.file, text); });
 }
 
 // A logout is treated like a restart. Open windows close with their scene.
-void UntoldGains::OnLogout(Args)
+void MissedRewards::OnLogout(Args)
 {
 	if(Text cause = GameReward::CauseNow(); !cause.empty())
 		state.cause = cause;
-	Keep();
+	SaveFile();
 	GameReward::LeaveToNextLogin();
 	state = State();
 }
 
-void UntoldGains::Forget()
+void MissedRewards::Forget()
 {
 	if(!state.file.empty())
-		Guarded("untold gains", [] { Files::Remove(state.file); });
+		RunGuarded("untold gains", [] { Files::Remove(state.file); });
 	state = State();
 }
 
-HANDLE("logout", const Json &) { UntoldGains::Forget(); }
+HANDLE("logout", const Json &) { MissedRewards::Forget(); }
 HANDLE("socket_connected", const Json &)
 {
 	if(!asksSince)
@@ -243,13 +243,13 @@ HANDLE("socket_connected", const Json &)
 HANDLE("game_data", const MsgGameData &msg)
 {
 	if(asksSince && !msg.gdata.lastlogin.empty())
-		UntoldGains::OnLogin(Texts::ToInt64(msg.gdata.lastlogin), int64_t(msg.gdata.nowServerTime));
+		MissedRewards::OnLogin(Texts::ToInt64(msg.gdata.lastlogin), int64_t(msg.gdata.nowServerTime));
 }
 
-REFLECT(UntoldGains, Component)
+REFLECT(MissedRewards, Component)
 {
-	HEARS("user_info", OnPurse);
-	HEARS("evt_answer_missed", OnAnswerMissed);
-	HEARS("user_logout", OnLogout);
+	ON_EVENT("user_info", OnBalance);
+	ON_EVENT("evt_answer_missed", OnAnswerMissed);
+	ON_EVENT("user_logout", OnLogout);
 }
 }

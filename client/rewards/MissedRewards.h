@@ -15,12 +15,12 @@ namespace Rivu {
 // 2. A missing answer, a lost connection, leaving a running game, or a gain without any open request starts a Doubt,
 //    which lasts some seconds, as messages may be late.
 // 3. Gains that still have no message are then shown as a reward; paid orders are delivered.
-class UntoldGains : public Component {
+class MissedRewards : public Component {
 public:
 	void OnCreate() override;
 	void OnFrame() override;
 	void OnScene(int);
-	void OnPurse(Args);
+	void OnBalance(Args);
 	void OnAnswerMissed(Args);
 	void OnLogout(Args);
 	// Another device has logged in, and shows all gains from now on.
@@ -28,10 +28,10 @@ public:
 	// `before`: the player's previous login, `now`: this one, both in seconds of the server's clock.
 	static void OnLogin(int64_t before, int64_t now);
 	// Call this when an answer that pays is missing.
-	static void AskForAll();
+	static void RecoverAll();
 	// Delivers paid orders whose message was lost, and shows their content.
 	using Deliver = void (*)(const Json &come, bool areCouponsGone);
-	static bool AskFirst(Deliver deliver) { return deliverOrders = deliver; }
+	static bool SetOrderDelivery(Deliver deliver) { return deliverOrders = deliver; }
 
 private:
 	// It is unknown what was paid (ALL), or only whether an order was (ORDER).
@@ -40,11 +40,11 @@ private:
 		// The key of the text that names the cause.
 		Text cause;
 		// Whether the server's new balance is still missing, and when the doubt began.
-		bool awaitsPurse = false;
+		bool awaitsBalance = false;
 		int64_t since = 0;
 	};
 	struct State {
-		bool isPurseKnown = false, wasOnline = false, wasAtTable = false;
+		bool isBalanceKnown = false, wasOnline = false, wasAtTable = false;
 		Doubt doubt;
 		// The balance of coupons before any open order.
 		int32_t coupons = 0;
@@ -59,12 +59,12 @@ private:
 	static void Begin();
 	static void Settle();
 	static void DoubtAll();
-	static void AskForPurse();
+	static void RequestBalance();
 	static bool IsUnderWay();
 	static Text CauseNow();
 	static bool IsTold();
 	void Tell();
-	void Keep();
+	void SaveFile();
 
 	static inline PerPlayer<State> state;
 	static inline Deliver deliverOrders = nullptr;

@@ -6,7 +6,7 @@
 namespace Rivu {
 // What the player owns, in the lobby, at the tables and at the machines alike. Things are counted by the names that rewards
 // have, "user:chip" or "item:13101".
-class Books {
+class Account {
 public:
 	static constexpr int64_t USER = 10001;
 	static constexpr const char *COINS = "user:chip", *DIAMONDS = "user:diamond", *MEDALS = "user:coupon", *COUPONS = "user:conch";
@@ -21,17 +21,17 @@ public:
 #undef ITEM
 	static Text Item(int itemId) { return "item:" + std::to_string(10000 + itemId); }
 
-	// With a file the books are kept from one start to the next, from the player's first visit on. Without one they live in memory,
-	// and begin with player.json: somebody who has played for a while.
-	explicit Books(Text file = "");
+	// With a file the account is kept from one start to the next, from the player's first visit on. Without one it lives in memory,
+	// and begins with player.json: somebody who has played for a while.
+	explicit Account(Text file = "");
 	// Whether a newer version has written the file, in a form that this one would spoil.
-	static bool AreNewer(const Text &file);
+	static bool IsFromNewerVersion(const Text &file);
 	// Whether the whole file can be read.
-	static bool AreGood(const Text &file);
+	static bool IsReadable(const Text &file);
 
 	// Back to the player's first visit.
 	void Begin();
-	~Books() { Save(); }
+	~Account() { Save(); }
 
 	int64_t Count(const Text &thing) const;
 	int64_t Coins() const { return Count(COINS); }
@@ -40,7 +40,7 @@ public:
 	void Add(const Text &thing, int64_t count);
 	// Takes nothing when there is too little.
 	bool Pay(const Text &thing, int64_t count);
-	// [{"name": "user:chip", "count": 1000}] out of {{Books::COINS, 1000}}: so messages list what there is to have.
+	// [{"name": "user:chip", "count": 1000}] out of {{Account::COINS, 1000}}: so messages list what there is to have.
 	template <class T = std::initializer_list<std::pair<Text, int64_t>>> static Json Rewards(const T &things)
 	{
 		Json rewards = Json::Array();
@@ -50,12 +50,12 @@ public:
 	}
 	void Earn(const Json &rewards);
 	// {"user:chip": 1000}
-	static Json Listed(const std::map<Text, int64_t> &counts);
+	static Json ToJson(const std::map<Text, int64_t> &counts);
 	const std::map<Text, int64_t> &Things() const { return things; }
 	// How much of each thing the player has been given in all. It never decreases, so the client can tell which gains it has not shown yet.
-	const std::map<Text, int64_t> &Won() const { return won; }
+	const std::map<Text, int64_t> &Gains() const { return won; }
 	// Counts as a gain what the player has had before.
-	void NoteWin(const Text &thing, int64_t count);
+	void CountAsGain(const Text &thing, int64_t count);
 	std::function<void(const Text &thing, int64_t count)> onWon;
 
 	// Whatever else answers remember of the player: the name, the progress in a feature, what was taken today.
@@ -63,7 +63,7 @@ public:
 	Json notes = Json::Object();
 
 	// The text of the file.
-	Text Written() const;
+	Text ToText() const;
 	// Writes only changes. False when the disk did not take them; the next call tries again.
 	bool Save();
 

@@ -1,35 +1,35 @@
-#include "Books.h"
+#include "Account.h"
 
 #include "Files.h"
 
 using namespace std;
 
 namespace Rivu {
-Books::Books(Text file) : file(std::move(file))
+Account::Account(Text file) : file(std::move(file))
 {
 	ReadFile("player.json");
 	if(this->file.empty())
 		return;
-	if(AreNewer(this->file))
+	if(IsFromNewerVersion(this->file))
 		throw Error("a newer version has written " + this->file);
 	Begin();
 	Files::ReadWithBackup(this->file, [this](const Text &text) { Read(text); });
 }
 
-bool Books::AreNewer(const Text &file)
+bool Account::IsFromNewerVersion(const Text &file)
 {
 	int32_t form = FORM;
 	if(Files::Exists(file))
-		Guarded("books", [&] { ReadMember(Json::ParseObject(Files::ReadBytes(file)), "form", form); });
+		RunGuarded("books", [&] { ReadMember(Json::ParseObject(Files::ReadBytes(file)), "form", form); });
 	return form > FORM;
 }
 
-bool Books::AreGood(const Text &file)
+bool Account::IsReadable(const Text &file)
 {
-	return Files::Exists(file) && Guarded("books", [&] { Books().Read(Files::ReadBytes(file)); });
+	return Files::Exists(file) && RunGuarded("books", [&] { Account().Read(Files::ReadBytes(file)); });
 }
 
-void Books::Begin()
+void Account::Begin()
 {
 	things.clear();
 	won.clear();
@@ -37,13 +37,13 @@ void Books::Begin()
 	ReadFile("newcomer.json");
 }
 
-void Books::ReadFile(const Text &name)
+void Account::ReadFile(const Text &name)
 {
-	Guarded("books", [&] { Read(Files::ReadBytes(Paths::Root() + "sandbox/" + name)); });
+	RunGuarded("books", [&] { Read(Files::ReadBytes(Paths::Root() + "sandbox/" + name)); });
 }
 
 // Reads the whole text or changes nothing.
-void Books::Read(const Text &text)
+void Account::Read(const Text &text)
 {
 	Json kept = Json::Parse(text);
 	map<Text, int64_t> counts = things, given = won;
@@ -64,29 +64,29 @@ void Books::Read(const Text &text)
 	won = std::move(given);
 }
 
-int64_t Books::Count(const Text &thing) const
+int64_t Account::Count(const Text &thing) const
 {
 	auto it = things.find(thing);
 	return it == things.end() ? 0 : it->second;
 }
 
-void Books::Set(const Text &thing, int64_t count) { things[thing] = max<int64_t>(count, 0); }
+void Account::Set(const Text &thing, int64_t count) { things[thing] = max<int64_t>(count, 0); }
 
-void Books::NoteWin(const Text &thing, int64_t count)
+void Account::CountAsGain(const Text &thing, int64_t count)
 {
 	won[thing] += count;
 	if(onWon)
 		onWon(thing, count);
 }
 
-void Books::Add(const Text &thing, int64_t count)
+void Account::Add(const Text &thing, int64_t count)
 {
 	Set(thing, Count(thing) + count);
 	if(count > 0)
-		NoteWin(thing, count);
+		CountAsGain(thing, count);
 }
 
-bool Books::Pay(const Text &thing, int64_t count)
+bool Account::Pay(const Text &thing, int64_t count)
 {
 	if(count < 0 || Count(thing) < count)
 		return false;
@@ -94,13 +94,13 @@ bool Books::Pay(const Text &thing, int64_t count)
 	return true;
 }
 
-void Books::Earn(const Json &rewards)
+void Account::Earn(const Json &rewards)
 {
 	for(const Json &reward : rewards.Items())
 		Add(reward.At("name").ToText(), reward.At("count").As<int64_t>());
 }
 
-Json Books::Listed(const map<Text, int64_t> &counts)
+Json Account::ToJson(const map<Text, int64_t> &counts)
 {
 	Json listed = Json::Object();
 	for(const auto &[thing, count] : counts)
@@ -108,17 +108,17 @@ Json Books::Listed(const map<Text, int64_t> &counts)
 	return listed;
 }
 
-Text Books::Written() const
+Text Account::ToText() const
 {
-	return Json{{"form", FORM}, {"things", Listed(things)}, {"won", Listed(won)}, {"notes", notes}}.DumpIndented();
+	return Json{{"form", FORM}, {"things", ToJson(things)}, {"won", ToJson(won)}, {"notes", notes}}.DumpIndented();
 }
 
-bool Books::Save()
+bool Account::Save()
 {
 	if(file.empty())
 		return true;
-	Text text = Written();
-	if(text == saved || !Guarded("books", [&] { Files::WriteWithBackup(file, text); }))
+	Text text = ToText();
+	if(text == saved || !RunGuarded("books", [&] { Files::WriteWithBackup(file, text); }))
 		return text == saved;
 	saved = std::move(text);
 	return true;

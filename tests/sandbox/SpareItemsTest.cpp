@@ -1,4 +1,4 @@
-#include "Spares.h"
+#include "SpareItems.h"
 
 #include "ConfigTables.h"
 #include "Files.h"
@@ -12,37 +12,37 @@ using namespace Rivu;
 
 namespace {
 // A player who owns every permanent item, at its highest level.
-struct SparesTest : testing::Test {
-	SparesTest()
+struct SpareItemsTest : testing::Test {
+	SpareItemsTest()
 	{
 		Paths::SetPackaged(Paths::Root() + "content/");
 		Config::Init();
 		vector<int> guns;
 		for(int32_t cannon : Config::paotais.rows.Keys())
 			guns.push_back(cannon);
-		books.notes.Set("guns", guns);
-		books.notes.Set("rareGuns", {{"109", 1}});
+		account.notes.Set("guns", guns);
+		account.notes.Set("rareGuns", {{"109", 1}});
 		for(int relic = ItemId::RELIC_BELL; relic <= ItemId::RELIC_WING; ++relic)
-			books.notes.Set("artifact" + to_string(relic), Relics::HIGHEST);
+			account.notes.Set("artifact" + to_string(relic), Relics::HIGHEST);
 		for(int32_t item : Config::items.rows.Keys())
-			if(int wings = Wings::In(item))
-				books.Set(Books::Item(wings), Wings::FOR_EVER);
+			if(int wings = Wings::WingsInBox(item))
+				account.Set(Account::Item(wings), Wings::PERMANENT_HOURS);
 	}
 	int64_t Ask(const char *action, Json params = Json::Object())
 	{
-		int64_t before = books.Count(Books::DIAMONDS);
+		int64_t before = account.Count(Account::DIAMONDS);
 		params.Set("action", action);
 		server->OnRequest({{"cmd", "item_fish"}, {"params", params}});
-		return books.Count(Books::DIAMONDS) - before;
+		return account.Count(Account::DIAMONDS) - before;
 	}
 
 	Obj<Sandbox> server = New<Sandbox>("", [](Json) {});
-	Books &books = server->books;
+	Account &account = server->account;
 };
 }
 
 // Consumable items always have a use. All others in the bag can be exchanged, and no prize brings another one.
-TEST_F(SparesTest, NothingStaysInABagThatHasNoUse)
+TEST_F(SpareItemsTest, NothingStaysInABagThatHasNoUse)
 {
 	const set<Text> CONSUMED{"buy", "give", "sell", "combo", "resolve", "torpedo", "jiguangbaoxiang1", "jiguangbaoxiang2",
 		"jiguangbaoxiang3", "jiguangbaoxiang4", "caiquan", "alisuipian", "nezhasuipian", "zhubajiesuipian", "sunwukongsuipian"};
@@ -51,25 +51,25 @@ TEST_F(SparesTest, NothingStaysInABagThatHasNoUse)
 		Obj<Config::Item> item = Config::GetItem(id);
 		if(!Config::CheckPaotai(id) && (!item->actions.Size() || CONSUMED.contains(item->actions.At(0))))
 			continue;
-		const Text thing = Books::Item(id);
-		EXPECT_TRUE(Spares::Has(books, thing)) << id << " does nothing for who has all";
-		const Json prize = Spares::Prizes(books, {{Books::DIAMONDS, 5}, {thing, 2}});
+		const Text thing = Account::Item(id);
+		EXPECT_TRUE(SpareItems::Has(account, thing)) << id << " does nothing for who has all";
+		const Json prize = SpareItems::Prizes(account, {{Account::DIAMONDS, 5}, {thing, 2}});
 		ASSERT_EQ(prize.Size(), 1) << id;
-		books.Set(thing, 2);
+		account.Set(thing, 2);
 		EXPECT_EQ(Ask("recycle", {{"itemId", id + ItemId::SERVER}, {"count", 2}}) + 5, prize.At(0).At("count").As<int64_t>()) << id;
-		EXPECT_EQ(books.Count(thing), 0) << id;
+		EXPECT_EQ(account.Count(thing), 0) << id;
 		++exchanged;
 	}
 	EXPECT_GT(exchanged, 15);
 }
 
-TEST_F(SparesTest, WhatHeCanStillUseIsNotTakenFromHim)
+TEST_F(SpareItemsTest, WhatHeCanStillUseIsNotTakenFromHim)
 {
-	books.notes.Set("guns", vector<int>{1});
-	books.notes.Set("rareGuns", Json::Object());
+	account.notes.Set("guns", vector<int>{1});
+	account.notes.Set("rareGuns", Json::Object());
 	for(auto [item, useful] : {pair(ItemId::DRAGON_BATTERY, 1), {ItemId::GUARDIAN_CORE, 5}, {ItemId::LASER1, 8}}) {
-		books.Set(Books::Item(item), 8);
-		EXPECT_EQ(Spares::Of(books, item), 8 - useful) << item;
+		account.Set(Account::Item(item), 8);
+		EXPECT_EQ(SpareItems::Of(account, item), 8 - useful) << item;
 		EXPECT_EQ(Ask("recycle", {{"itemId", item + ItemId::SERVER}, {"count", 9 - useful}}), 0) << item;
 	}
 }

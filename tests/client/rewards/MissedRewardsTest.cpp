@@ -58,7 +58,7 @@ struct Told {
 	Told()
 	{
 		int64_t last = 0;
-		for(const Text &line : Log::Take()) {
+		for(const Text &line : Log::TakeLines()) {
 			smatch found;
 			static const regex REWARDS("Rewards for [^:]*:.*? 101 (\\d+).*");
 			if(line.starts_with("Rewards for "))
@@ -79,14 +79,14 @@ namespace {
 int64_t Given(Walk &walk)
 {
 	int64_t all = 0;
-	for(const auto &[thing, count] : walk.Server().books.Won())
+	for(const auto &[thing, count] : walk.Server().account.Gains())
 		all += count;
 	return all;
 }
 }
 
 // Each payment is shown exactly once, whatever fails.
-struct UntoldGains : testing::TestWithParam<tuple<Payment, Moment>> {
+struct MissedRewards : testing::TestWithParam<tuple<Payment, Moment>> {
 	void SetUp() override { Random::Seed(1); }
 	void Goes(const Text &steps)
 	{
@@ -98,12 +98,12 @@ struct UntoldGains : testing::TestWithParam<tuple<Payment, Moment>> {
 	Walk walk{stage, testing::TempDir()};
 };
 
-TEST_P(UntoldGains, AreToldOnce)
+TEST_P(MissedRewards, AreToldOnce)
 {
 	const auto &[payment, moment] = GetParam();
 	Goes(Text(payment.given) + LOGIN + payment.way);
-	Log::Take();
-	int64_t coins = walk.Server().books.Coins();
+	Log::TakeLines();
+	int64_t coins = walk.Server().account.Coins();
 	Text after = moment.after;
 	if(after.starts_with("silence on") || after.starts_with("lose"))
 		after = "wait " + to_string(payment.paid) + "s\n" + after;
@@ -117,10 +117,10 @@ TEST_P(UntoldGains, AreToldOnce)
 	bool isSeen = payment.name == Text("Goal") && moment.name == Text("WhileItIsShown");
 	EXPECT_EQ(told.windows, isPaid && !isSeen);
 	if(told.windows)
-		EXPECT_EQ(told.coins, walk.Server().books.Coins() - coins + payment.stake);
+		EXPECT_EQ(told.coins, walk.Server().account.Coins() - coins + payment.stake);
 }
 
-INSTANTIATE_TEST_SUITE_P(Each, UntoldGains, testing::Combine(testing::ValuesIn(PAYMENTS), testing::ValuesIn(MOMENTS)),
+INSTANTIATE_TEST_SUITE_P(Each, MissedRewards, testing::Combine(testing::ValuesIn(PAYMENTS), testing::ValuesIn(MOMENTS)),
 	[](const auto &info) { return Text(get<0>(info.param).name) + get<1>(info.param).name; });
 
 // Cancelled payments, refunds for shots, coins from the cannon and visible dice are no gains, not even after the next start.
@@ -133,7 +133,7 @@ TEST(NoGains, AreToldOfWhatWasNotPaid)
 		"tap coins/plus\nwait view SlotsStore\nwait 1.5s\ntap tabs/coupons\nwait 1.2s\ntap $6\nwait 2s\nback\nwait 1s\n"
 		"tap room1\nwait scene game\nwait 3s\ntap weapon\nhold 0.5 0.6 for 20s\nhold 0.4 0.7 for 20s\nwait 5s\nstart again\n"
 		"wait scene lobby\nwait 12s");
-	Log::Take();
+	Log::TakeLines();
 	EXPECT_EQ(walk.Run(in, "price"), "");
 	Told told;
 	EXPECT_EQ(told.windows, 0) << told.words;
@@ -165,7 +165,7 @@ TEST_P(NoGain, IsToldWhenHeHasLeft)
 	Walk walk(stage, testing::TempDir());
 	istringstream way(Text("given penny 1\ngiven calm 1") + LOGIN + nothing.way);
 	ASSERT_EQ(walk.Run(way, nothing.name), "");
-	Log::Take();
+	Log::TakeLines();
 	const int64_t before = Given(walk);
 	istringstream end(Text(nothing.end) + (nothing.way == MACHINE ? LEAVE_MACHINE : LEAVE_TABLE));
 	ASSERT_EQ(walk.Run(end, nothing.name), "");
@@ -187,7 +187,7 @@ TEST(CannonPack, IsToldOnceToWhoLeavesItsTable)
 		"wait 0.4s\ntap btnOk\nwait view reward_5\n"
 		"wait 1.5s\ntap btnCollect\nwait view unlock_fishroom\nwait 1s\ntap closeBtn\nwait no view unlock_fishroom\nwait 2s\n" +
 		LEAVE_TABLE);
-	Log::Take();
+	Log::TakeLines();
 	EXPECT_EQ(walk.Run(in, "pack"), "");
 	Told told;
 	EXPECT_EQ(told.windows, 1) << told.words;
@@ -204,7 +204,7 @@ TEST(FreeGames, AreToldToWhoLeavesBeforeTheirSum)
 		return walk.Run(in, "free games");
 	};
 	ASSERT_EQ(go(Text("given tour yes\ngiven penny 1") + LOGIN + MACHINE), "");
-	Dealer &machine = walk.Server().At<SlotsServer>().Machine();
+	Dealer &machine = walk.Server().Feature<SlotsServer>().Machine();
 	auto play = [&](bool isFree) {
 		for(int i = 0; i < 2000 && (machine.FreeSpins() || machine.HasOpenChoice()) != isFree; ++i) {
 			ranges::any_of(array{"btnTurn", "btnCollect", "Btn_spinWithAuto"}, &SlotsPlayer::Press);
@@ -219,7 +219,7 @@ TEST(FreeGames, AreToldToWhoLeavesBeforeTheirSum)
 		sum = Given(walk) - before;
 	}
 	ASSERT_GT(sum, 0);
-	Log::Take();
+	Log::TakeLines();
 	LoadScene("slotsHall");
 	ASSERT_EQ(go("wait 20s"), "");
 	Told told;
@@ -268,13 +268,13 @@ TEST_P(BadMoment, IsToldOnceAndByItsCause)
 	istringstream way(Text("given penny 1\ngiven cards 2\ngiven cardGame 8101\ngiven item:13107 1\n") + what.given + LOGIN +
 		(isAtTable ? TABLE : "") + what.way);
 	ASSERT_EQ(walk.Run(way, what.name), "");
-	Log::Take();
+	Log::TakeLines();
 	int64_t shown = HandlerPlayerProperty::gold;
 	istringstream steps(Text(end.steps) + "\nwait 25s\nwait settled");
 	ASSERT_EQ(walk.Run(steps, end.name), "");
 	Told told;
 	EXPECT_EQ(told.windows, 1) << told.words;
-	EXPECT_EQ(told.coins, walk.Server().books.Coins() - shown) << told.words;
+	EXPECT_EQ(told.coins, walk.Server().account.Coins() - shown) << told.words;
 	EXPECT_NE(told.words.rfind(Text("Rewards for ") + what.cause), Text::npos) << told.words;
 }
 
@@ -306,10 +306,10 @@ TEST_F(OtherDevice, TellsWhatComesThere)
 	Goes("start again\nwait 0.2s");
 	Files::Remove(FILE);
 	Goes("wait scene lobby\nwait 3s");
-	walk.Server().books.Add(Books::COINS, 50000);
+	walk.Server().account.Add(Account::COINS, 50000);
 	Goes("wait 3s\nwait settled\nstart again\nwait 0.2s");
 	Files::WriteText(FILE, here);
-	Log::Take();
+	Log::TakeLines();
 	Goes("wait scene lobby\nwait 12s");
 	Told told;
 	EXPECT_EQ(told.windows, 0) << told.words;
@@ -319,8 +319,8 @@ TEST_F(OtherDevice, TellsWhatComesWhileTheLineIsLostHere)
 {
 	Goes(LOGIN + Text("wait 5s\ncut line"));
 	walk.Server().OnRequest({{"cmd", "bind_user"}, {"params", Json::Object()}});
-	walk.Server().books.Add(Books::COINS, 50000);
-	Log::Take();
+	walk.Server().account.Add(Account::COINS, 50000);
+	Log::TakeLines();
 	Goes("later 0.2h\nwait btnOk\nwait 0.4s\ntap btnOk\nwait 20s\nwait settled");
 	Told told;
 	EXPECT_EQ(told.windows, 0) << told.words;
@@ -336,9 +336,9 @@ TEST(CutShow, IsToldOnceAtTheNextStart)
 		"tap room1\nwait scene game\nwait 4s\nhold 0.5 0.3 for 5s\nwait 6s\nwait settled\n"
 		"fish boss_phoenix\nwait 9s\nhold fish 1501 for 15s\nwait event catch_boss\nwait 2s");
 	ASSERT_EQ(walk.Run(table, "table"), "");
-	TableServer &server = walk.Server().At<TableServer>();
+	TableServer &server = walk.Server().Feature<TableServer>();
 	int64_t cost = ConfigTables::Cost(server.seats[server.seats.Own()].weaponId);
-	Log::Take();
+	Log::TakeLines();
 	istringstream again("start again\nwait scene lobby\nwait 12s");
 	EXPECT_EQ(walk.Run(again, "again"), "");
 	Told told;
@@ -359,11 +359,11 @@ TEST(LostWord, TellsWhatWasLeftAtATable)
 			"}}\n"
 			"hold 0.5 0.6 for 5s\nlag 1s\ntap btnShowMenu\nwait 0.5s\ntap btnLeave\nwait 0.5s\ntap btnOk\nwait scene lobby\n"
 			"lose 1\nwait 2s\nlose 0\nlag 0s\nwait 25s");
-		Log::Take();
+		Log::TakeLines();
 		EXPECT_EQ(walk.Run(in, "table"), "");
 		Told told;
 		// If the request was lost as well, the win is still to be paid.
-		if(!UnpaidWins::Of(walk.Server().books, "cards").empty())
+		if(!UnpaidWins::Of(walk.Server().account, "cards").empty())
 			left = 0;
 		EXPECT_EQ(told.windows, left > 0);
 		EXPECT_EQ(told.coins, left);
@@ -381,8 +381,8 @@ TEST(Gift, ThatWaitsAtALogoutIsToldOnceAfterTheNextLogin)
 		return walk.Run(in, "gift");
 	};
 	ASSERT_EQ(go(Text("given penny 1\ngiven calm 1") + LOGIN + "wait 6s\nback\nwait btnOk\nwait 1s"), "");
-	Log::Take();
-	Mailbox::HandOver(walk.Server(), "string_dock_vip", "string_vip_gift", Books::Rewards({{Books::COINS, 50'000}}));
+	Log::TakeLines();
+	Mailbox::HandOver(walk.Server(), "string_dock_vip", "string_vip_gift", Account::Rewards({{Account::COINS, 50'000}}));
 	ASSERT_EQ(go("wait 1s\ntap btnOk\nwait text Guest\ntap Guest\nwait scene lobby\nwait 25s\nwait settled"), "");
 	Told told;
 	EXPECT_EQ(told.windows, 1) << told.words;
@@ -398,7 +398,7 @@ TEST(LostWord, OfWhatHeHasReadIsToldNoSecondTime)
 	istringstream in(Text("given penny 1\ngiven calm 1") + LOGIN +
 		"tap fold\nwait 0.5s\ntap Mail\nwait view mail\nwait 0.6s\nfault lost chg\ntap Collect\nwait 6s\nfault none\nback\n"
 		"wait 1s\ncut line\nwait 40s\nwait settled");
-	Log::Take();
+	Log::TakeLines();
 	EXPECT_EQ(walk.Run(in, "letter"), "");
 	Told told;
 	EXPECT_EQ(told.windows, 1) << told.words;
@@ -419,12 +419,12 @@ TEST(LostWord, IsWhatHasComeAndNobodyHasTold)
 			pair("come 70 spin 0 told 70 come 24 stop 0", 0),
 			// The gain is shown after the reels have stopped.
 			pair("spin 0 come 20 come 100 stop 0 told 20 come 30", 30)}) {
-		Wallet::gains = GainLedger{.won = gains.won};
+		Wallet::gains = GainLedger{.given = gains.given};
 		istringstream in(steps);
 		Text what;
 		for(int64_t count; in >> what >> count;)
 			if(what == "come")
-				Wallet::gains.HearWon({{Money::COINS, Wallet::gains.won[Money::COINS] + count}});
+				Wallet::gains.SetTotals({{Money::COINS, Wallet::gains.given[Money::COINS] + count}});
 			else if(what == "told")
 				Wallet::MarkTold(Money::COINS, count);
 			else if(what == "settle")
@@ -466,8 +466,8 @@ TEST_P(DoubleTap, BuysOnce)
 	istringstream way(Text(sale.given) + "\ngiven user:conch 9000" + LOGIN + sale.way + "\nwait 1s\ntap twice " + sale.button +
 		"\nwait btnOk\nwait 0.5s\ntap twice btnOk\nwait 5s");
 	ASSERT_EQ(walk.Run(way, sale.name), "");
-	EXPECT_EQ(walk.Server().At<Cashier>().Purchases(), 1);
-	EXPECT_LT(walk.Server().books.Count(Books::COUPONS), 9000);
+	EXPECT_EQ(walk.Server().Feature<Cashier>().Purchases(), 1);
+	EXPECT_LT(walk.Server().account.Count(Account::COUPONS), 9000);
 }
 
 INSTANTIATE_TEST_SUITE_P(Each, DoubleTap, testing::ValuesIn(SALES), [](const auto &info) { return Text(info.param.name); });

@@ -1,0 +1,94 @@
+#include "Variant.h"
+
+using namespace std;
+
+template class std::vector<Engine::Variant>;
+template class Engine::List<Engine::Variant>;
+
+namespace Engine {
+Variant::Variant() = default;
+Variant::Variant(const Variant &) = default;
+Variant::Variant(Variant &&) noexcept = default;
+Variant::~Variant() = default;
+Variant &Variant::operator=(const Variant &) = default;
+Variant &Variant::operator=(Variant &&) noexcept = default;
+bool Variant::operator==(const Variant &) const = default;
+Variant::Variant(Truth t) : value(t.value) {}
+Variant::Variant(Whole w)
+{
+	if(w.isLong)
+		value = w.value;
+	else
+		value = int32_t(w.value);
+}
+Variant::Variant(float f) : value(f) {}
+Variant::Variant(double d) : value(d) {}
+Variant::Variant(const char *t) : value(Text(t)) {}
+Variant::Variant(Text t) : value(std::move(t)) {}
+Variant::Variant(Vec2 v) : value(v) {}
+Variant::Variant(Vec3 v) : value(v) {}
+Variant::Variant(Colour c) : value(c) {}
+Variant::Variant(List<Variant> list) : value(std::move(list)) {}
+Variant::Variant(Json document) : value(std::move(document)) {}
+Variant::Variant(Handle h) : value(h) {}
+Variant::Variant(Obj<Shared> o) : value(std::move(o)) {}
+
+double Variant::Number() const
+{
+	if(Is<float>())
+		return get<float>(value);
+	if(Is<double>())
+		return get<double>(value);
+	return double(Integer());
+}
+
+int64_t Variant::Integer() const
+{
+	if(Is<int32_t>())
+		return get<int32_t>(value);
+	if(Is<int64_t>())
+		return get<int64_t>(value);
+	Refuse("a number");
+}
+
+void Variant::Refuse(const char *wanted) const { throw CastError("value " + ToText() + " read as " + wanted); }
+
+Text Variant::ToText() const
+{
+	char number[40];
+	if(Is<bool>())
+		return get<bool>(value) ? "True" : "False";
+	if(Is<int32_t>() || Is<int64_t>())
+		return to_string(Integer());
+	if(Is<float>())
+		return snprintf(number, sizeof number, "%.7G", double(get<float>(value))), number;
+	if(Is<double>())
+		return snprintf(number, sizeof number, "%.15G", get<double>(value)), number;
+	if(Is<Text>())
+		return get<Text>(value);
+	if(Is<Json>())
+		return get<Json>(value).ToText();
+	return IsNone() ? "" : "object";
+}
+
+Json Json::Of(const Variant &box)
+{
+	if(box.IsNone())
+		return nullptr;
+	if(box.Is<Json>())
+		return box.As<Json>();
+	if(box.Is<bool>())
+		return box.As<bool>();
+	if(box.Is<int32_t>() || box.Is<int64_t>())
+		return box.As<int64_t>();
+	if(box.Is<float>() || box.Is<double>())
+		return box.As<double>();
+	if(box.Is<Args>()) {
+		Json all = Array();
+		for(const Variant &item : box.As<Args>())
+			all.Append(Of(item));
+		return all;
+	}
+	return box.ToText();
+}
+}

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "Sandbox.h"
+
+namespace Rivu {
+// One spin at a slot machine. Features that count spins hear of it after the client has its result:
+//
+//     ON_SPIN { Feature<Missions>().Count(spin); }
+struct SpinReport {
+	int gameId = 0;
+	// The bet, how much of it was paid (0 for a free spin), and the win.
+	int64_t bet = 0, paid = 0, won = 0;
+	// How many features the spin has opened.
+	int features = 0;
+
+	// How much the spin counts for a task: "spin", "win", "bet", "feature", "gain" in coins, "big" wins.
+	int64_t CountFor(const Text &task) const;
+
+	using Listener = void (*)(Sandbox &server, const SpinReport &spin);
+	static bool Register(Listener ear);
+	void Send(Sandbox &server) const;
+
+private:
+	static std::vector<Listener> &Listeners();
+};
+}
+
+#define ON_SPIN ON_SPIN_AS(__COUNTER__)
+#define ON_SPIN_AS(N) ON_SPIN_NAMED(N)
+#define ON_SPIN_NAMED(N) \
+	namespace { \
+		struct SpinListener##N { \
+			static void Hear(::Rivu::Sandbox &server, const ::Rivu::SpinReport &spin); \
+		}; \
+		[[maybe_unused]] const bool hearsOfSpins##N = ::Rivu::SpinReport::Register(&SpinListener##N::Hear); \
+	} \
+	void SpinListener##N::Hear(::Rivu::Sandbox &server, const ::Rivu::SpinReport &spin)
