@@ -70,6 +70,7 @@ void GameEffectEnter::ShowBanner(int kind)
 	banner = Asset::LoadPrefab(UI::EffectUpperRoot, "ui_boss_coming", name);
 	banner->ToFirst();
 	banner->localPos.y = FreeHeight();
+	BackInShows::announcement = banner;
 	Destroy(banner, BANNER_STAYS);
 	Audio::PlayEffect("boss_coming_warning");
 }

@@ -94,10 +94,13 @@ private:
 	Ref<Node> stageLight, cheering, room;
 };
 
-// The side buttons step back while the player's own boss has his show. They can still be pressed.
+// The side buttons step back while a boss is announced, and while the player's own boss has his show. They can still be pressed.
 class BackInShows : public Component {
 public:
 	void OnFrame() override;
+
+	// The banner of the boss who arrives.
+	static inline Ref<Node> announcement;
 
 private:
 	bool isBack = false;
