@@ -29,12 +29,17 @@ double ServerDay::LastActiveDay(const Account &account, double now)
 	return 0;
 }
 
-int64_t ServerDay::EndOf(Account &account, double now, const Text &note, int64_t lasts)
+int64_t ServerDay::OfferEnd(const Account &account, double now, const Text &note, int64_t lasts)
 {
 	int64_t latest = int64_t(now) + lasts;
-	if(!account.notes.Has(note) || account.notes.At(note).As<int64_t>() > latest)
-		account.notes.Set(note, latest);
-	return account.notes.At(note).As<int64_t>();
+	return account.notes.Has(note) ? std::min(account.notes.At(note).As<int64_t>(), latest) : latest;
+}
+
+int64_t ServerDay::StartOffer(Account &account, double now, const Text &note, int64_t lasts)
+{
+	int64_t end = OfferEnd(account, now, note, lasts);
+	account.notes.Set(note, end);
+	return end;
 }
 
 int64_t ServerDay::Done(const Account &account, double now, int task)

@@ -46,7 +46,10 @@ struct ServerDay {
 	}
 	static void SaveNotes(Account &account, const Json &notes);
 	// When an offer ends that lasts for so many seconds from its first view on. A clock that once stood ahead does not prolong it.
-	static int64_t EndOf(Account &account, double now, const Text &note, int64_t lasts);
+	// Before that view it is what it would be if the offer were seen now.
+	static int64_t OfferEnd(const Account &account, double now, const Text &note, int64_t lasts);
+	// Notes the view, and returns the end.
+	static int64_t StartOffer(Account &account, double now, const Text &note, int64_t lasts);
 	// The last day before this one on which the player did something; 0 when there was none.
 	static double LastActiveDay(const Account &account, double now);
 };

@@ -24,6 +24,7 @@ namespace {
 	enum Shelf { COINS = 1, DIAMONDS, PACKS, COUPONS };
 	constexpr int WELCOME = 12101, DAILY_GIFT = 12201, CRYSTALS = 12205;
 	constexpr int64_t WELCOME_SECONDS = 2 * 3600;
+	constexpr const char *WELCOME_ENDS = "welcomePackEnds";
 	constexpr int COUPONS_PER_DOLLAR = 10;
 
 	// The tables of products and of shop goods have each shelf in the same order.
@@ -88,9 +89,9 @@ namespace {
 	}
 
 	// The welcome pack is sold for a while from the first look on. Packs with a cannon stay, for it is sold nowhere else.
-	int SecondsLeft(Account &account, double now)
+	int SecondsLeft(const Account &account, double now)
 	{
-		return int(max<int64_t>(ServerDay::EndOf(account, now, "welcomePackEnds", WELCOME_SECONDS) - int64_t(now), 0));
+		return int(max<int64_t>(ServerDay::OfferEnd(account, now, WELCOME_ENDS, WELCOME_SECONDS) - int64_t(now), 0));
 	}
 
 	// The mark of a sold pack: once in a life, or once a day.
@@ -238,7 +239,7 @@ namespace {
 		return ServerDay::SecondsLeft(now) + (days - 1) * ServerDay::DAY;
 	}
 
-	Json Pack(Account &account, const Config::ConfigShop &row, double now)
+	Json Pack(const Account &account, const Config::ConfigShop &row, double now)
 	{
 		int64_t paid = RecordRewards(account, row, now), coins = paid ? paid : CoinsOfPack(account, row);
 		Json items = Json::Array({{{"itemId", Account::COINS}, {"count", coins}, {"special", 0}}});
@@ -330,6 +331,7 @@ RED_DOT("gift_store_")
 
 ANSWER("game_get_gift_store_shelves")
 {
+	ServerDay::StartOffer(account, Now(), WELCOME_ENDS, WELCOME_SECONDS);
 	// The first-purchase pack has a window of its own; the client leaves it out here.
 	Json packs = Json::Array({FirstPurchase(account)});
 	auto isThere = [&](const Config::ConfigShop &row) {

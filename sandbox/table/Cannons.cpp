@@ -104,14 +104,18 @@ namespace {
 		return gift == end(GIFTS) ? nullptr : gift;
 	}
 	// The gift is on offer once, from the first message about it on.
-	int64_t EndOf(Account &account, const Gift &gift, double now)
+	int64_t OfferEnd(const Account &account, const Gift &gift, double now)
 	{
 		constexpr int HOUR = 3600;
-		if(ReadNote<int>(account, "giftOffered") != gift.level) {
-			account.notes.Set("giftOffered", gift.level);
-			account.notes.Set("giftEnds", int64_t(now) + HOUR);
-		}
-		return ServerDay::EndOf(account, now, "giftEnds", HOUR);
+		bool isOffered = ReadNote<int>(account, "giftOffered") == gift.level;
+		return isOffered ? ServerDay::OfferEnd(account, now, "giftEnds", HOUR) : int64_t(now) + HOUR;
+	}
+	int64_t StartOffer(Account &account, const Gift &gift, double now)
+	{
+		int64_t end = OfferEnd(account, gift, now);
+		account.notes.Set("giftOffered", gift.level);
+		account.notes.Set("giftEnds", end);
+		return end;
 	}
 	// The price of its coins and upgrades without the pack.
 	int64_t Singly(const Account &account, const Gift &gift)
@@ -201,7 +205,7 @@ ANSWER("game_weapon_privilege")
 		all.Append(words);
 	}
 	Json told{{"privilege_unlocked", has}, {"privilege_not_unlocked", lacks}, {"privilege_loop_show", all}};
-	if(int64_t left = ServerDay::EndOf(account, Now(), PACK_ENDS, PACK_LASTS) - int64_t(Now()); left > 0) {
+	if(int64_t left = ServerDay::StartOffer(account, Now(), PACK_ENDS, PACK_LASTS) - int64_t(Now()); left > 0) {
 		Json items = Json::Array();
 		for(const Json &reward : Bought(account, PACK.rewards).Items())
 			items.Append({{"itemId", reward.At("name")}, {"count", reward.At("count")}});
@@ -215,7 +219,7 @@ ANSWER("game_weapon_privilege")
 ANSWER("game_gift_level_up_get_info")
 {
 	const Gift *gift = NextGift(account, Now());
-	int64_t ends = gift ? EndOf(account, *gift, Now()) : 0;
+	int64_t ends = gift ? StartOffer(account, *gift, Now()) : 0;
 	if(ends <= int64_t(Now()))
 		return Reply({{"info", Json::Array()}});
 	int64_t singly = Singly(account, *gift);
@@ -235,7 +239,7 @@ namespace {
 							 server.account.notes.Set(PACK_ENDS, 0);
 						 }};
 		const Gift *gift = NextGift(server.account, server.Now());
-		if(!gift || prodId != Product(*gift) || EndOf(server.account, *gift, server.Now()) <= int64_t(server.Now()))
+		if(!gift || prodId != Product(*gift) || OfferEnd(server.account, *gift, server.Now()) <= int64_t(server.Now()))
 			return {};
 		return Goods{gift->price, false, Json::Object(), [&server, gift] {
 						 server.account.Earn(Bought(server.account, gift->rewards, gift->weaponId));

@@ -1,9 +1,11 @@
+#include "Cashier.h"
 #include "Config.h"
 #include "ConfigTables.h"
 #include "Files.h"
 #include "GameRules.h"
 #include "Levels.h"
 #include "Numbers.h"
+#include "Products.h"
 #include "ReadNote.h"
 #include "Relics.h"
 #include "ServerDay.h"
@@ -314,6 +316,23 @@ TEST_F(GiftsTest, ComeToTheBankruptAfterAClockStoodAhead)
 		for(const char *end : {"doleEnd", "welcomePackEnds", "privilegePackEnds", "giftEnds"})
 			EXPECT_NEAR(account.notes.At(end).As<double>(), server->Now(), 2 * 3600) << end;
 	}
+}
+
+TEST_F(GiftsTest, LookingUpGoodsStartsNoOffer)
+{
+	Account &account = server->account;
+	account.notes.Set("gunLevel", WEAK);
+	vector<Text> ids{"QX28TEXGIFTSTORE12101"};
+	for(int level = 1; level <= 9; ++level)
+		ids.push_back("QX28_GIFT_LEVEL_UP_0" + to_string(level));
+	for(const Text &id : Config::products.rows.Keys())
+		ids.push_back(id);
+	int found = 0;
+	for(const Text &id : ids)
+		found += server->Feature<Cashier>().Find(id).has_value();
+	EXPECT_GT(found, 10);
+	for(const char *started : {"welcomePackEnds", "privilegePackEnds", "giftEnds", "giftOffered"})
+		EXPECT_FALSE(account.notes.Has(started)) << started;
 }
 
 TEST_F(GiftsTest, OfTheCalendarBringAsManyCrystalsOfEachColourAsTheForgeTakes)
