@@ -56,3 +56,6 @@ private:
 	double due = 0;
 };
 }
+
+// Registers a function as a seller: SELLER(Sell);
+#define SELLER(sell) [[maybe_unused]] const bool is##sell##Registered = ::Rivu::Cashier::Register(&sell)

@@ -43,7 +43,7 @@ namespace {
 				return Goods{PACKS[i].price, false, Json::Object(), [&server, i] { server.account.notes.Set("dolePack", i + 1); }};
 		return {};
 	}
-	const bool isSellerRegistered = Cashier::Register(&Sell);
+	SELLER(Sell);
 
 	// The client counts the price in tens of coupons.
 	Json Offer(Account &account, double now, bool isDeal)

@@ -54,7 +54,7 @@ namespace {
 				},
 			.later = Daily(server.account)};
 	}
-	const bool isSellerRegistered = Cashier::Register(&Sell);
+	SELLER(Sell);
 }
 
 void MonthCard::OnLogin(Sandbox &server) { Save(server, CardOf(server.account)); }

@@ -95,7 +95,7 @@ namespace {
 			fund->later = InFund(server.account);
 		return fund;
 	}
-	const bool isSellerRegistered = Cashier::Register(&Sell);
+	SELLER(Sell);
 
 	Text Mark(const Step &step, int type) { return to_string(step.weapon) + "." + to_string(type); }
 	int StateOf(const Account &account, const Step &step, int type)

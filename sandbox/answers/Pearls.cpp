@@ -170,7 +170,7 @@ namespace {
 				SendOffer(server);
 			}};
 	}
-	[[maybe_unused]] const bool isSellerRegistered = Cashier::Register(&Sell);
+	SELLER(Sell);
 
 	// Shows the lobby's button from the day's first pearl on.
 	void ShowDoor(Sandbox &server)

@@ -114,7 +114,7 @@ namespace {
 						 server.Send("game", {{"action", "pinball_v1_buy_result"}, {"remain_count", game.paid}});
 					 }};
 	}
-	const bool isSellerRegistered = Cashier::Register(&Sell);
+	SELLER(Sell);
 }
 
 ANSWER("game_get_pinball_info")

@@ -157,7 +157,7 @@ namespace {
 				}
 		return {};
 	}
-	const bool isSellerRegistered = Cashier::Register(&Sell);
+	SELLER(Sell);
 
 	// The client reads the price out of the middle of the id.
 	struct ForMedals {
@@ -191,7 +191,7 @@ namespace {
 					Account::MEDALS};
 		return {};
 	}
-	const bool isMedalSeller = Cashier::Register(&SellForMedals);
+	SELLER(SellForMedals);
 
 	Json Items(const Account &account, int shelf)
 	{

@@ -93,7 +93,7 @@ namespace {
 							 {{"action", "charge_update"}, {"gameId", HALL_GAME}, {"userId", Account::USER}, {"charge_flag", 1}});
 					 }};
 	}
-	const bool isSellerRegistered = Cashier::Register(&Sell);
+	SELLER(Sell);
 }
 
 // Players who did not begin here as newcomers have thrown already.

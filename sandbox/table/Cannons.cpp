@@ -248,6 +248,6 @@ namespace {
 							 server.Feature<TableServer>().GiveWeapon(gift->weaponId, 0, 0);
 					 }};
 	}
-	const bool isSellerRegistered = Cashier::Register(&Sell);
+	SELLER(Sell);
 }
 }
