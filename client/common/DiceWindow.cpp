@@ -15,18 +15,18 @@ void DiceWindow::OnStart()
 
 void DiceWindow::OnBtnYaoShai()
 {
-	if(!isThrown && !isShaken)
+	if(state == READY)
 		Run(&DiceWindow::Throw);
 }
 
 Routine DiceWindow::Throw()
 {
 	btn_yaoshai->SetActive(false);
-	isShaken = true;
+	state = SHAKING;
 	throwing->Shake();
 	answer.Send([this] { SendRequest(); });
 	co_await Until([this] { return !answer.IsPending(); });
-	if(isThrown || !isShaken)
+	if(state != SHAKING)
 		co_return;
 	MessageTip::Tell("string_fail_exception");
 	GiveUp();
@@ -34,20 +34,22 @@ Routine DiceWindow::Throw()
 
 void DiceWindow::GiveUp()
 {
-	if(isThrown || !exchange(isShaken, false))
+	if(state != SHAKING)
 		return;
+	state = READY;
 	throwing->Calm();
 	Ready();
 }
 
 void DiceWindow::Thrown(const vector<int32_t> &faces, const Rewards &paid, const vector<Line> &lines)
 {
-	if(exchange(isThrown, true))
+	const State before = exchange(state, THROWN);
+	if(before == THROWN)
 		return;
 	Keep(paid, lines);
 	btn_yaoshai->SetActive(false);
 	// The answer has arrived after a timeout.
-	if(!isShaken)
+	if(before == READY)
 		throwing->Shake();
 	throwing->Throw(faces);
 }

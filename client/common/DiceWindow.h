@@ -19,17 +19,18 @@ public:
 protected:
 	virtual void SendRequest() = 0;
 	// Shows the button, unless the dice have been thrown.
-	void Ready() { btn_yaoshai->SetActive(!isShaken && !isThrown); }
+	void Ready() { btn_yaoshai->SetActive(state == READY); }
 	// Call this with the answer. A repeated answer is ignored.
 	void Thrown(const std::vector<int32_t> &faces, const Rewards &paid, const std::vector<Line> &lines);
 	// Call this when the server refuses.
 	void GiveUp();
-	bool IsThrown() const { return isThrown; }
+	bool IsThrown() const { return state == THROWN; }
 
 private:
 	Routine Throw();
 
 	PendingRequest answer;
-	bool isShaken = false, isThrown = false;
+	enum State { READY, SHAKING, THROWN };
+	State state = READY;
 };
 }
