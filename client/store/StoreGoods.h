@@ -7,8 +7,8 @@
 namespace Rivu {
 // A product of the store: coins and diamonds for coupons, or coupons for money.
 struct StoreGoods {
-	// The values of shop_type in the table of goods.
-	enum Kind { COINS = 1, DIAMONDS = 2, COUPONS = 4 };
+	using Kind = Config::ConfigShop::Shelf;
+	using enum Config::ConfigShop::Shelf;
 
 	static std::vector<StoreGoods> Shelf(Kind kind);
 	static Text NameOf(int kind);

@@ -19,9 +19,8 @@ void ConfigShop::Read(const RowReader &in)
 
 int32_t GetInnerId(double couponsNeeded)
 {
-	constexpr int32_t COUPONS = 4;
 	for(int32_t id : storeConfigs.rows.Keys())
-		if(Obj<ConfigShop> goods = GetStoreConfig(id); goods->shop_type == COUPONS && double(goods->number) >= couponsNeeded)
+		if(Obj<ConfigShop> goods = GetStoreConfig(id); goods->shop_type == ConfigShop::COUPONS && double(goods->number) >= couponsNeeded)
 			return id;
 	return 0;
 }

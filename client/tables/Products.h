@@ -5,6 +5,9 @@
 
 namespace Rivu::Config {
 struct ConfigShop : Shared {
+	// The values of shop_type.
+	enum Shelf { COINS = 1, DIAMONDS, PACKS, COUPONS };
+
 	int32_t goods_id = 0;
 	int32_t shop_type = 0;
 	Text goods_icon;

@@ -20,8 +20,7 @@ namespace {
 	// The coins that the shelf has for that price.
 	int64_t ShelfCoins(const Account &account, const Text &prodId)
 	{
-		constexpr int COINS = 1;
-		return Worth::PurchaseCoins(account, llround(Worth::OnShelf(COINS, double(Cashier::PriceOf(prodId)))));
+		return Worth::PurchaseCoins(account, llround(Worth::OnShelf(Config::ConfigShop::COINS, double(Cashier::PriceOf(prodId)))));
 	}
 	// The window promises two and a half times the shelf's coins.
 	int64_t FirstCoins(const Account &account) { return ShelfCoins(account, FIRST) * 5 / 2; }

@@ -21,7 +21,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	enum Shelf { COINS = 1, DIAMONDS, PACKS, COUPONS };
+	using enum Config::ConfigShop::Shelf;
 	constexpr int WELCOME = 12101, DAILY_GIFT = 12201, CRYSTALS = 12205;
 	constexpr int64_t WELCOME_SECONDS = 2 * 3600;
 	constexpr const char *WELCOME_ENDS = "welcomePackEnds";

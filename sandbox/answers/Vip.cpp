@@ -3,6 +3,7 @@
 #include "GameRules.h"
 #include "Mailbox.h"
 #include "Numbers.h"
+#include "Products.h"
 #include "ReadNote.h"
 #include "Worth.h"
 
@@ -18,8 +19,8 @@ namespace {
 	// Each level pays about a third of its price in coins. The level's text says how many.
 	int64_t Gift(const Account &account, int level)
 	{
-		constexpr int COINS = 1, COUPONS[GameRules::HIGHEST_VIP] = {20, 300, 600, 1000, 1200, 3000, 9000, 15'000, 30'000};
-		return Numbers::Round(double(Worth::PurchaseCoins(account, llround(Worth::OnShelf(COINS, COUPONS[level - 1])))), 2);
+		constexpr int COUPONS[GameRules::HIGHEST_VIP] = {20, 300, 600, 1000, 1200, 3000, 9000, 15'000, 30'000};
+		return Numbers::Round(double(Worth::PurchaseCoins(account, llround(Worth::OnShelf(Config::ConfigShop::COINS, COUPONS[level - 1])))), 2);
 	}
 
 	// Pays the gift after the client has shown the purchase that has raised the level.

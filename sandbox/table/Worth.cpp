@@ -194,7 +194,7 @@ double Worth::OnShelf(int shelf, double coupons)
 
 int64_t Worth::PriceWithoutPack(const Account &account, int64_t coins, int64_t diamonds, int price, int weaponId)
 {
-	enum { COINS = 1, DIAMONDS };
+	using enum Config::ConfigShop::Shelf;
 	double share = double(coins) / double(PurchaseCoins(account, llround(OnShelf(COINS, price)), weaponId)) +
 		double(diamonds) / OnShelf(DIAMONDS, price);
 	return Numbers::Round(share * price, 2);
