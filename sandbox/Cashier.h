@@ -11,7 +11,7 @@ struct Goods {
 	// As a delivery names them: {"chip": 60000, "item:13101": 2}
 	Json content = Json::Object();
 	// Changes other than things in the account.
-	std::function<void()> onDelivery;
+	std::function<void()> onDelivery{};
 	// The name of the currency in the account.
 	const char *coin = Account::COUPONS;
 	// Things that follow on later days, [{"name": "user:chip", "count": 30000}].

@@ -40,7 +40,7 @@ namespace {
 	{
 		for(int i = 0; i < int(size(PACKS)); ++i)
 			if((prodId == PACKS[i].rescue || prodId == PACKS[i].deal) && !ReadNote<int64_t>(server.account, "dolePack"))
-				return Goods{PACKS[i].price, false, Json::Object(), [&server, i] { server.account.notes.Set("dolePack", i + 1); }};
+				return Goods{.price = PACKS[i].price, .onDelivery = [&server, i] { server.account.notes.Set("dolePack", i + 1); }};
 		return {};
 	}
 	SELLER(Sell);

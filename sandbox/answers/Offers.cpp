@@ -65,7 +65,9 @@ namespace {
 	{
 		Json &notes = server.account.notes;
 		auto once = [&notes, price = Cashier::PriceOf(prodId)](const char *note, const Json &content) {
-			return notes.Has(note) ? nullopt : optional(Goods{price, false, content, [&notes, note] { notes.Set(note, 1); }});
+			return notes.Has(note)
+				? nullopt
+				: optional(Goods{.price = price, .content = content, .onDelivery = [&notes, note] { notes.Set(note, 1); }});
 		};
 		if(prodId == FIRST) {
 			optional<Goods> goods = once("firstPurchase",

@@ -162,8 +162,9 @@ namespace {
 	{
 		if(prodId != PACK || Shells(server).bought)
 			return {};
-		return Goods{
-			PRICE, false, {{"chip", PackCoins(server.account)}, {"diamond", PACK_DIAMONDS}, {Account::LOCK, PACK_LOCKS}}, [&server] {
+		return Goods{.price = PRICE,
+			.content = {{"chip", PackCoins(server.account)}, {"diamond", PACK_DIAMONDS}, {Account::LOCK, PACK_LOCKS}},
+			.onDelivery = [&server] {
 				Shells pearls(server);
 				pearls.bought = 1;
 				pearls.Save();

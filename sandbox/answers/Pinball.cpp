@@ -107,7 +107,7 @@ namespace {
 	{
 		if(prodId != PRODUCT)
 			return {};
-		return Goods{PRICE, false, Json::Object(), [&server] {
+		return Goods{.price = PRICE, .onDelivery = [&server] {
 						 Golden game = GoldenOf(server.account);
 						 game.paid += GameRules::GOLDEN_BALLS;
 						 Save(server.account, game);

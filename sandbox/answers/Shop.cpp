@@ -129,33 +129,60 @@ namespace {
 		return coins > BOUGHT ? coins : 0;
 	}
 
+	Goods CoinGoods(const Sandbox &server, const Config::ConfigShop &row)
+	{
+		Json content{{"chip", Coins(server.account, row)}};
+		if(int count = Cookies(server, row))
+			content.Set(Account::COOKIE, count);
+		return {.price = int64_t(row.price), .content = content};
+	}
+
+	Goods DiamondGoods(const Config::ConfigShop &row) { return {.price = int64_t(row.price), .content = {{"diamond", Final(row)}}}; }
+
+	Goods CouponGoods(Sandbox &server, const Config::ConfigShop &row)
+	{
+		const int64_t dollars = int64_t(row.price);
+		return {.price = dollars, .isForMoney = true, .content = {{"conch", Final(row)}}, .onDelivery = [&server, dollars] {
+					Vip::Pay(server, dollars);
+				}};
+	}
+
+	// None when the pack is sold out, or its time is over.
+	optional<Goods> PackGoods(Sandbox &server, const Obj<Config::ConfigShop> &row)
+	{
+		Account &account = server.account;
+		if(IsSoldOut(account, *row, server.Now()) || (row->goods_id == WELCOME && !SecondsLeft(account, server.Now())))
+			return {};
+		Json content{{"chip", CoinsOfPack(account, *row)}};
+		content.Merge(Things(account, *row));
+		auto deliver = [&server, row, content] {
+			MarkSold(server.account, *row, server.Now());
+			Worth::KeepBought(server.account, content);
+		};
+		return Goods{.price = int64_t(row->price) * COUPONS_PER_DOLLAR, .content = content, .onDelivery = deliver};
+	}
+
+	Obj<Config::ConfigShop> RowOf(const Text &prodId)
+	{
+		if(!prodId.empty())
+			for(int shelf : {COINS, DIAMONDS, COUPONS, PACKS})
+				for(Obj<Config::ConfigShop> row : Rows(shelf))
+					if(IdOf(*row) == prodId)
+						return row;
+		return nullptr;
+	}
+
 	optional<Goods> Sell(Sandbox &server, const Text &prodId)
 	{
-		for(int shelf : {COINS, DIAMONDS, COUPONS, PACKS})
-			for(Obj<Config::ConfigShop> row : Rows(shelf))
-				if(!prodId.empty() && IdOf(*row) == prodId) {
-					if(shelf == COUPONS)
-						return Goods{
-							int64_t(row->price), true, {{"conch", Final(*row)}}, [&server, row] { Vip::Pay(server, int64_t(row->price)); }};
-					if(shelf == COINS) {
-						Json content{{"chip", Coins(server.account, *row)}};
-						if(int count = Cookies(server, *row))
-							content.Set(Account::COOKIE, count);
-						return Goods{int64_t(row->price), false, content, {}};
-					}
-					if(shelf != PACKS)
-						return Goods{int64_t(row->price), false, {{"diamond", Final(*row)}}, {}};
-					if(IsSoldOut(server.account, *row, server.Now()) ||
-						(row->goods_id == WELCOME && !SecondsLeft(server.account, server.Now())))
-						return {};
-					Json content{{"chip", CoinsOfPack(server.account, *row)}};
-					content.Merge(Things(server.account, *row));
-					return Goods{int64_t(row->price) * COUPONS_PER_DOLLAR, false, content, [&server, row, content] {
-									 MarkSold(server.account, *row, server.Now());
-									 Worth::KeepBought(server.account, content);
-								 }};
-				}
-		return {};
+		Obj<Config::ConfigShop> row = RowOf(prodId);
+		if(!row)
+			return {};
+		switch(row->shop_type) {
+			case COINS: return CoinGoods(server, *row);
+			case DIAMONDS: return DiamondGoods(*row);
+			case COUPONS: return CouponGoods(server, *row);
+			default: return PackGoods(server, row);
+		}
 	}
 	SELLER(Sell);
 
@@ -187,8 +214,9 @@ namespace {
 	{
 		for(const ForMedals &good : MEDAL_SHELF)
 			if(prodId == good.id && !good.IsSold(server.account))
-				return Goods{good.price, false, {{ConfigTables::RewardName(good.Item(server.account)), good.Count(server.account)}}, {},
-					Account::MEDALS};
+				return Goods{.price = good.price,
+					.content = {{ConfigTables::RewardName(good.Item(server.account)), good.Count(server.account)}},
+					.coin = Account::MEDALS};
 		return {};
 	}
 	SELLER(SellForMedals);

@@ -85,7 +85,7 @@ namespace {
 	{
 		if(prodId != PRODUCT)
 			return {};
-		return Goods{PRICE, false, Json::Object(), [&server] {
+		return Goods{.price = PRICE, .onDelivery = [&server] {
 						 Dice dice = Load(server.account);
 						 ++dice.bought;
 						 dice.Save(server.account);

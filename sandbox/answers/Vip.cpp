@@ -20,7 +20,8 @@ namespace {
 	int64_t Gift(const Account &account, int level)
 	{
 		constexpr int COUPONS[GameRules::HIGHEST_VIP] = {20, 300, 600, 1000, 1200, 3000, 9000, 15'000, 30'000};
-		return Numbers::Round(double(Worth::PurchaseCoins(account, llround(Worth::OnShelf(Config::ConfigShop::COINS, COUPONS[level - 1])))), 2);
+		return Numbers::Round(double(Worth::PurchaseCoins(account, llround(Worth::OnShelf(Config::ConfigShop::COINS, COUPONS[level - 1])))),
+			2);
 	}
 
 	// Pays the gift after the client has shown the purchase that has raised the level.

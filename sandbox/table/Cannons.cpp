@@ -234,14 +234,14 @@ namespace {
 	optional<Goods> Sell(Sandbox &server, const Text &prodId)
 	{
 		if(prodId == PACK.product && ReadNote<int64_t>(server.account, PACK_ENDS) > int64_t(server.Now()))
-			return Goods{PACK.price, false, Json::Object(), [&server] {
+			return Goods{.price = PACK.price, .onDelivery = [&server] {
 							 server.account.Earn(Bought(server.account, PACK.rewards));
 							 server.account.notes.Set(PACK_ENDS, 0);
 						 }};
 		const Gift *gift = NextGift(server.account, server.Now());
 		if(!gift || prodId != Product(*gift) || OfferEnd(server.account, *gift, server.Now()) <= int64_t(server.Now()))
 			return {};
-		return Goods{gift->price, false, Json::Object(), [&server, gift] {
+		return Goods{.price = gift->price, .onDelivery = [&server, gift] {
 						 server.account.Earn(Bought(server.account, gift->rewards, gift->weaponId));
 						 Worth::SetBestCannon(server.account, gift->weaponId);
 						 if(server.Feature<TableServer>().IsSeated())
