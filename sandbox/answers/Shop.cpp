@@ -205,9 +205,13 @@ namespace {
 		Json items = Json::Array();
 		for(const ForMedals &good : MEDAL_SHELF)
 			if(!good.IsSold(account))
-				items.Append({{"id", good.id}, {"innerId", 0},
-					{"displayName", Config::items.Get(good.Item(account), &Config::Item::itemName)}, {"pic", ""},
-					{"items", Json::Array({{{"itemId", ConfigTables::RewardName(good.Item(account))}, {"count", good.Count(account)}}})}});
+				items.Append({
+					{"id", good.id},
+					{"innerId", 0},
+					{"displayName", Config::items.Get(good.Item(account), &Config::Item::itemName)},
+					{"pic", ""},
+					{"items", Json::Array({{{"itemId", ConfigTables::RewardName(good.Item(account))}, {"count", good.Count(account)}}})},
+				});
 		return items;
 	}
 	optional<Goods> SellForMedals(Sandbox &server, const Text &prodId)
@@ -230,9 +234,14 @@ namespace {
 			ranges::reverse(rows);
 		for(Obj<Config::ConfigShop> row : rows)
 			if(row->goods_id != GameRules::SMALLEST_PACK)
-				items.Append({{"id", IdOf(*row)}, {"innerId", row->goods_id},
-					{"final_num", shelf == COINS ? Coins(account, *row) : Final(*row)}, {"vip_point", int(row->price)}, {"buyTimes", 0},
-					{"prstTimes", 0}});
+				items.Append({
+					{"id", IdOf(*row)},
+					{"innerId", row->goods_id},
+					{"final_num", shelf == COINS ? Coins(account, *row) : Final(*row)},
+					{"vip_point", int(row->price)},
+					{"buyTimes", 0},
+					{"prstTimes", 0},
+				});
 		return items;
 	}
 
@@ -278,11 +287,22 @@ namespace {
 					{"worth", thing == laser ? Numbers::Round(Worth::OfBoughtCard(account, Worth::BoughtLaser(account)), 2) : 0}});
 		int countdown = row.goods_id == WELCOME ? SecondsLeft(account, now) : 0;
 		bool isSold = IsSoldOut(account, row, now);
-		return {{"productId", IdOf(row)}, {"pic", row.goods_icon}, {"desc", row.goods_pizhu}, {"limit_type", row.purchaseLimite},
+		return {
+			{"productId", IdOf(row)},
+			{"pic", row.goods_icon},
+			{"desc", row.goods_pizhu},
+			{"limit_type", row.purchaseLimite},
 			{"tips", {{"key", row.goods_id == CRYSTALS ? "string_yijilibao_siseshuijing" : ""}, {"type", 0}}},
-			{"price", row.goods_id == DAILY_GIFT ? 0 : row.price}, {"chip_count", coins},
-			{"addition_chip", row.goods_id == DAILY_GIFT ? 0 : Relics::Purchase(account, coins) - coins}, {"all_count", 1},
-			{"bought_count", int(isSold)}, {"soldOut", int(isSold)}, {"buy_type", "conch"}, {"countdown", countdown}, {"items", items}};
+			{"price", row.goods_id == DAILY_GIFT ? 0 : row.price},
+			{"chip_count", coins},
+			{"addition_chip", row.goods_id == DAILY_GIFT ? 0 : Relics::Purchase(account, coins) - coins},
+			{"all_count", 1},
+			{"bought_count", int(isSold)},
+			{"soldOut", int(isSold)},
+			{"buy_type", "conch"},
+			{"countdown", countdown},
+			{"items", items},
+		};
 	}
 }
 
