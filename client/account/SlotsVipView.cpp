@@ -50,11 +50,12 @@ void SlotsVipView::OnBtnTopUp()
 
 void VipBenefits::OnStart()
 {
-	constexpr size_t MAX_BENEFITS = 3;
+	// The first line is the cannon's skin, which the level's card shows as a picture.
+	constexpr size_t FIRST_LINE = 1, MAX_LINES = 2;
 	const vector<Text> all = SlotsVipView::Benefits(Me::vipLevel + ahead);
 	Text lines;
-	for(size_t i = 1; i < min(all.size(), MAX_BENEFITS); ++i)
-		lines += (i > 1 ? "\n" : "") + all[i];
+	for(size_t i = FIRST_LINE; i < min(all.size(), FIRST_LINE + MAX_LINES); ++i)
+		lines += (i > FIRST_LINE ? "\n" : "") + all[i];
 	node->Get<LabelBase>()->text = lines;
 }
 
