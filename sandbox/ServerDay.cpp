@@ -8,7 +8,7 @@ Json ServerDay::Notes(const Account &account, double now)
 	int64_t day = Number(now);
 	for(const char *kept : {"today", DAY_BEFORE})
 		if(Json notes = account.notes.At(kept); notes && notes.At("day").As<int64_t>() == day)
-			return notes;
+			return notes.Clone();
 	return {{"day", day}};
 }
 

@@ -37,7 +37,7 @@ struct ServerDay {
 
 	static void Count(Account &account, double now, Task task, int64_t by = 1);
 	static int64_t Done(const Account &account, double now, int task);
-	// The notes of this day; they begin anew with the next. Those of the day before are kept for rewards that were not collected.
+	// A copy of this day's notes, which begin anew with the next day. Those of the day before are kept for rewards that were not collected.
 	static Json Notes(const Account &account, double now);
 	// Whether something that can be done once a day was done today: the note has the number of the day.
 	static bool WasDoneToday(const Account &account, double now, const Text &note)

@@ -5,6 +5,7 @@
 #include "Answer.h"
 #include "EventRuns.h"
 #include "Mailbox.h"
+#include "ReadNote.h"
 #include "RedDots.h"
 #include "ServerDay.h"
 #include "SpareItems.h"
@@ -62,7 +63,7 @@ namespace {
 	// Earned cookies and taken steps, and the prizes bought today.
 	Json NotesOf(const Account &account, double now)
 	{
-		Json notes = account.notes.At(NOTE);
+		Json notes = ReadNote<Json>(account, NOTE);
 		if(!notes)
 			return {{"day", ServerDay::Number(now)}, {"earned", 0}, {"steps", ""}, {"today", Json::Object()}};
 		if(notes.At("day").As<int64_t>() != ServerDay::Number(now)) {

@@ -1,12 +1,14 @@
 #include "Cashier.h"
 #include "Config.h"
 #include "ConfigTables.h"
+#include "CookieFeast.h"
 #include "Files.h"
 #include "GameRules.h"
 #include "Levels.h"
 #include "Numbers.h"
 #include "Products.h"
 #include "ReadNote.h"
+#include "RedDots.h"
 #include "Relics.h"
 #include "ServerDay.h"
 #include "SpareItems.h"
@@ -333,6 +335,18 @@ TEST_F(GiftsTest, LookingUpGoodsStartsNoOffer)
 	EXPECT_GT(found, 10);
 	for(const char *started : {"welcomePackEnds", "privilegePackEnds", "giftEnds", "giftOffered"})
 		EXPECT_FALSE(account.notes.Has(started)) << started;
+}
+
+// Documents share their content: whoever changes a copy of a note changes the note.
+TEST_F(GiftsTest, LookingAtTheFeastAndAtRedDotsChangesNoNote)
+{
+	Account &account = server->account;
+	account.notes.Set("feast", {{"day", 1}, {"earned", 5}, {"steps", "s1 "}, {"today", {{"prize1", 1}}}});
+	Text before = account.notes.Dump();
+	for(const char *page : CookieFeast::PAGES)
+		CookieFeast::Page(account, server->Now(), page, 0);
+	server->Feature<RedDots>().ToJson();
+	EXPECT_EQ(account.notes.Dump(), before);
 }
 
 TEST_F(GiftsTest, OfTheCalendarBringAsManyCrystalsOfEachColourAsTheForgeTakes)
