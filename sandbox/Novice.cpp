@@ -11,8 +11,8 @@ namespace {
 
 	struct State {
 		int32_t states = 0, task = SPINS, done = 0;
-		void Read(const Json &in) { READ(in, states, task, done); }
-		void Save(Account &account) const { account.notes.Set(NOTE, {{"states", states}, {"task", task}, {"done", done}}); }
+		NOTED(states, task, done);
+		void Save(Account &account) const { account.notes.Set(NOTE, Write()); }
 	};
 	State Load(const Account &account) { return ReadNote<State>(account, NOTE); }
 

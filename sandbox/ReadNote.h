@@ -13,4 +13,32 @@ template <class T> T ReadNote(const Account &account, const Text &name, T otherw
 	else
 		return otherwise;
 }
+
+// `names` as a macro spells its arguments: "week, day".
+template <class... T> Json WriteMembers(std::string_view names, const T &...members)
+{
+	auto write = [](const auto &member) -> Json {
+		if constexpr(requires { member.Write(); })
+			return member.Write();
+		else
+			return member;
+	};
+	Json note = Json::Object();
+	auto next = [&] {
+		std::string_view name = names.substr(0, names.find(','));
+		names.remove_prefix(std::min(names.size(), name.size() + 2));
+		return name;
+	};
+	(note.Set(next(), write(members)), ...);
+	return note;
 }
+}
+
+// The members of a struct that a note keeps, under their own names:
+//
+//     struct Card { int until = 0, taken = 0; NOTED(until, taken); };
+//     Card card = ReadNote<Card>(account, "card");
+//     account.notes.Set("card", card.Write());
+#define NOTED(...) \
+	void Read(const Json &in) { READ(in, __VA_ARGS__); } \
+	Json Write() const { return ::Rivu::WriteMembers(#__VA_ARGS__, __VA_ARGS__); }

@@ -107,8 +107,7 @@ namespace {
 		// The sum of bets, and the number of spins that have counted for the task.
 		int64_t bets = 0, spins = 0;
 
-		void Read(const Json &in) { READ(in, task, done, bet, bets, spins); }
-		Json Kept() const { return {{"task", task}, {"done", done}, {"bet", bet}, {"bets", bets}, {"spins", spins}}; }
+		NOTED(task, done, bet, bets, spins);
 	};
 
 	// The player's progress. The day's tasks begin anew each day, all else each week.
@@ -118,13 +117,8 @@ namespace {
 		vector<int> paid, free;
 		Track daily, super;
 
-		void Read(const Json &in) { READ(in, week, day, score, hasPass, paid, free, daily, super); }
-		void Save(Account &account) const
-		{
-			account.notes.Set("dash",
-				{{"week", week}, {"day", day}, {"score", score}, {"hasPass", hasPass}, {"paid", paid}, {"free", free},
-					{"daily", daily.Kept()}, {"super", super.Kept()}});
-		}
+		NOTED(week, day, score, hasPass, paid, free, daily, super);
+		void Save(Account &account) const { account.notes.Set("dash", Write()); }
 		const Chain &Daily() const { return DAYS[size_t(day) % DAYS.size()]; }
 		bool IsAtSuper() const { return daily.task == int(Daily().size()); }
 		// Before the task is done it shows the least reward: lower bets may still follow.

@@ -1,6 +1,7 @@
 // The fortune quest of new players: a wheel, two small tasks, then three machines with a reward each.
 #include "Answer.h"
 #include "Mailbox.h"
+#include "ReadNote.h"
 #include "ServerDay.h"
 #include "SpinReport.h"
 #include "Worth.h"
@@ -47,13 +48,8 @@ namespace {
 		int64_t wheelCoins = WHEEL;
 		vector<int64_t> lessonCoins = vector<int64_t>(LESSONS.size()), chestCoins = vector<int64_t>(STAGES.size());
 
-		void Read(const Json &in) { READ(in, part, ends, lessons, paid, stage, done, wheelCoins, lessonCoins, chestCoins); }
-		void Save(Account &account) const
-		{
-			account.notes.Set("quest",
-				{{"part", part}, {"ends", ends}, {"lessons", lessons}, {"paid", paid}, {"stage", stage}, {"done", done},
-					{"wheelCoins", wheelCoins}, {"lessonCoins", lessonCoins}, {"chestCoins", chestCoins}});
-		}
+		NOTED(part, ends, lessons, paid, stage, done, wheelCoins, lessonCoins, chestCoins);
+		void Save(Account &account) const { account.notes.Set("quest", Write()); }
 		void Promise(const Account &account)
 		{
 			wheelCoins = Worth::ScaledGift(account, WHEEL);

@@ -34,13 +34,8 @@ namespace {
 		int64_t day = -1, foundOn = -1;
 		int thrown = 0, fish = 0, found = 0;
 		bool isTaken = false;
-		void Read(const Json &in) { READ(in, pos, mission, opened, day, foundOn, thrown, fish, found, isTaken); }
-		void Save(Account &account) const
-		{
-			account.notes.Set("journey",
-				{{"pos", pos}, {"mission", mission}, {"opened", opened}, {"day", day}, {"foundOn", foundOn}, {"found", found},
-					{"thrown", thrown}, {"fish", fish}, {"isTaken", isTaken}});
-		}
+		NOTED(pos, mission, opened, day, foundOn, thrown, fish, found, isTaken);
+		void Save(Account &account) const { account.notes.Set("journey", Write()); }
 
 		// Pays the reward of the present place.
 		Json Step(Account &account)

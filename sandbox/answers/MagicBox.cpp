@@ -24,12 +24,8 @@ namespace {
 		bool hasEarned = false;
 		int32_t turns = FIRST_DRAWS;
 		vector<int32_t> used;
-		void Read(const Json &in) { READ(in, week, day, before, hasEarned, turns, used); }
-		void Save(Account &account) const
-		{
-			account.notes.Set(NOTE,
-				{{"week", week}, {"day", day}, {"before", before}, {"hasEarned", hasEarned}, {"turns", turns}, {"used", used}});
-		}
+		NOTED(week, day, before, hasEarned, turns, used);
+		void Save(Account &account) const { account.notes.Set(NOTE, Write()); }
 		bool IsOver() const { return used.size() == PLACES; }
 	};
 

@@ -56,9 +56,15 @@ namespace {
 		int64_t ahead = 0;
 		int points = 0;
 		vector<int> opened;
-		int hammers[3]{};
+		// Hammers of both colours.
+		int gold = 0, silver = 0;
 		// The index of the prize in each broken pig, from 1 on.
-		vector<int> pigs[3]{{}, vector<int>(PIGS), vector<int>(PIGS)};
+		vector<int> goldPigs = vector<int>(PIGS), silverPigs = vector<int>(PIGS);
+
+		NOTED(week, day, task, done, ahead, points, opened, gold, silver, goldPigs, silverPigs);
+		void Save(Account &account) const { account.notes.Set("missions", Write()); }
+		int &Hammers(Colour colour) { return colour == GOLD ? gold : silver; }
+		vector<int> &Pigs(Colour colour) { return colour == GOLD ? goldPigs : silverPigs; }
 
 		const vector<Mission> &Today() const { return DAYS[size_t(day) % DAYS.size()]; }
 		bool IsOver() const { return task == int(Today().size()); }
@@ -69,29 +75,15 @@ namespace {
 		void Collect()
 		{
 			if(task == 0)
-				++hammers[SILVER];
+				++silver;
 			points += Points();
 			done = exchange(ahead, 0);
 			++task;
 			if(IsOver())
-				++hammers[GOLD];
+				++gold;
 		}
 		bool IsDue(int chest) const { return points >= CHESTS[chest].points && ranges::find(opened, chest) == opened.end(); }
 
-		void Read(const Json &in)
-		{
-			READ(in, week, day, task, done, ahead, points, opened);
-			ReadMember(in, "gold", hammers[GOLD]);
-			ReadMember(in, "silver", hammers[SILVER]);
-			ReadMember(in, "goldPigs", pigs[GOLD]);
-			ReadMember(in, "silverPigs", pigs[SILVER]);
-		}
-		void Save(Account &account) const
-		{
-			account.notes.Set("missions",
-				{{"week", week}, {"day", day}, {"task", task}, {"done", done}, {"ahead", ahead}, {"points", points}, {"opened", opened},
-					{"gold", hammers[GOLD]}, {"silver", hammers[SILVER]}, {"goldPigs", pigs[GOLD]}, {"silverPigs", pigs[SILVER]}});
-		}
 		// The state at that time, after changes of day and week.
 		static Missions Load(const Account &account, double now)
 		{
@@ -111,10 +103,10 @@ namespace {
 	{
 		vector<int> left;
 		for(int prize = 1; prize <= PIGS; ++prize)
-			if(ranges::find(all.pigs[colour], prize) == all.pigs[colour].end())
+			if(ranges::find(all.Pigs(colour), prize) == all.Pigs(colour).end())
 				left.push_back(prize);
-		int prize = all.pigs[colour][size_t(pig)] = left[size_t(Random::Range(0, int(left.size())))];
-		--all.hammers[colour];
+		int prize = all.Pigs(colour)[size_t(pig)] = left[size_t(Random::Range(0, int(left.size())))];
+		--all.Hammers(colour);
 		int64_t hidden = HIDDEN[colour - 1][size_t(prize - 1)];
 		return hidden ? Worth::ScaledGift(account, hidden) : 0;
 	}
@@ -123,8 +115,8 @@ namespace {
 	{
 		int64_t coins = 0;
 		for(Colour colour : {GOLD, SILVER})
-			for(int pig = 0; pig < PIGS && all.hammers[colour]; ++pig)
-				if(!all.pigs[colour][size_t(pig)])
+			for(int pig = 0; pig < PIGS && all.Hammers(colour); ++pig)
+				if(!all.Pigs(colour)[size_t(pig)])
 					coins += Break(account, all, colour, pig);
 		return coins;
 	}
@@ -176,8 +168,7 @@ UNCOLLECTED("missions") { Now(server); }
 RED_DOT("missions")
 {
 	Missions all = Missions::Load(account, now);
-	return all.IsReached() + all.IsDue(0) + all.IsDue(1) +
-		(ServerDay::Weekday(now) == SMASH_DAY ? all.hammers[GOLD] + all.hammers[SILVER] : 0);
+	return all.IsReached() + all.IsDue(0) + all.IsDue(1) + (ServerDay::Weekday(now) == SMASH_DAY ? all.gold + all.silver : 0);
 }
 
 ANSWER("hall_task_system_get_info")
@@ -231,11 +222,11 @@ ANSWER("hall_lucky_piggy_get_info")
 {
 	Missions all = Rivu::Now(server);
 	int days = SMASH_DAY - ServerDay::Weekday(Now());
-	auto pigs = [&](Colour colour) { return Json{{"_list", all.pigs[colour]}, {"_rewards", Json::Array()}}; };
+	auto pigs = [&](Colour colour) { return Json{{"_list", all.Pigs(colour)}, {"_rewards", Json::Array()}}; };
 	Reply({{"info",
 		{{"smash_day_ttl", days ? ServerDay::SecondsLeft(Now()) + (days - 1) * ServerDay::DAY : -1},
-			{"week_ttl", ServerDay::WeekSecondsLeft(Now())}, {"gold_hammer_count", all.hammers[GOLD]},
-			{"silver_hammer_count", all.hammers[SILVER]}, {"gold_piggy_info", pigs(GOLD)}, {"silver_piggy_info", pigs(SILVER)}}}});
+			{"week_ttl", ServerDay::WeekSecondsLeft(Now())}, {"gold_hammer_count", all.gold}, {"silver_hammer_count", all.silver},
+			{"gold_piggy_info", pigs(GOLD)}, {"silver_piggy_info", pigs(SILVER)}}}});
 }
 
 ANSWER("hall_lucky_piggy_get_reward")
@@ -244,9 +235,9 @@ ANSWER("hall_lucky_piggy_get_reward")
 	Missions all = Rivu::Now(server);
 	int pig = params.At("reward_id").As<int>();
 	Colour colour = params.At("piggy_type").As<int>() == GOLD ? GOLD : SILVER;
-	bool isThere = pig >= 1 && pig <= PIGS && !all.pigs[colour][size_t(pig - 1)];
+	bool isThere = pig >= 1 && pig <= PIGS && !all.Pigs(colour)[size_t(pig - 1)];
 	Json answer{{"reward_id", pig}, {"piggy_type", colour}, {"rewards", Json::Array()}};
-	if(ServerDay::Weekday(Now()) != SMASH_DAY || !isThere || all.hammers[colour] < 1) {
+	if(ServerDay::Weekday(Now()) != SMASH_DAY || !isThere || all.Hammers(colour) < 1) {
 		answer.Set("code", int(REFUSED));
 		return Reply(answer);
 	}

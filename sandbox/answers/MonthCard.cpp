@@ -26,7 +26,7 @@ namespace {
 	// The last day of the card, and the day of the last gift.
 	struct Card {
 		int until = 0, taken = 0;
-		void Read(const Json &in) { READ(in, until, taken); }
+		NOTED(until, taken);
 	};
 	Card CardOf(const Account &account) { return ReadNote<Card>(account, "card"); }
 
@@ -35,7 +35,7 @@ namespace {
 	void Save(Sandbox &server, const Card &card)
 	{
 		int today = int(ServerDay::Number(server.Now()));
-		server.account.notes.Set("card", {{"until", card.until}, {"taken", card.taken}});
+		server.account.notes.Set("card", card.Write());
 		server.account.notes.Set("memberInfo",
 			{{"isMember", card.until > today}, {"remainDays", max(card.until - today, 0)}, {"canCheckin", IsGiftDue(card, today)}});
 	}

@@ -44,8 +44,7 @@ namespace {
 		int64_t day = 0;
 		int32_t balls = 0;
 		int64_t coins = 0;
-		void Read(const Json &in) { READ(in, day, balls, coins); }
-		Json Write() const { return {{"day", day}, {"balls", balls}, {"coins", coins}}; }
+		NOTED(day, balls, coins);
 	};
 	// A game that has begun can be ended on the next day, which brings no balls of its own.
 	Game Plain(const Account &account, double now)

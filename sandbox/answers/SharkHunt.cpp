@@ -57,13 +57,8 @@ namespace {
 		int64_t hp = FULL_HP, total = 0, day = 0, best = 0, before = 0, taken = 0, purchases = 0;
 		// Whether a fish has brought a torpedo today.
 		bool hasFound = false;
-		void Read(const Json &in) { READ(in, hp, total, day, best, before, taken, purchases, hasFound); }
-		void Save(Account &account) const
-		{
-			account.notes.Set(NOTE,
-				{{"hp", hp}, {"total", total}, {"day", day}, {"best", best}, {"before", before}, {"taken", taken}, {"purchases", purchases},
-					{"hasFound", hasFound}});
-		}
+		NOTED(hp, total, day, best, before, taken, purchases, hasFound);
+		void Save(Account &account) const { account.notes.Set(NOTE, Write()); }
 	};
 	// `best` and `taken` begin anew each day.
 	Hunt Load(const Account &account, double now)

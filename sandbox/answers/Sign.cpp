@@ -78,8 +78,7 @@ namespace {
 		int days = 0, last = -1;
 		// The rewards of the signed days.
 		vector<Reward> given;
-		void Read(const Json &in) { READ(in, days, last, given); }
-		Json Write() const { return {{"days", days}, {"last", last}, {"given", given}}; }
+		NOTED(days, last, given);
 	};
 	// The last month's calendar is kept, for a clock that stood ahead.
 	constexpr const char *CALENDAR = "calendar", *BEFORE = "calendarBefore";

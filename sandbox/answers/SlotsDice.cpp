@@ -48,12 +48,8 @@ namespace {
 	struct Dice {
 		int64_t free = 0, paid = 0, shown = 0, offered = 0;
 		int32_t row = 0, bought = 0;
-		void Read(const Json &in) { READ(in, free, paid, shown, offered, row, bought); }
-		void Save(Account &account) const
-		{
-			account.notes.Set(NOTE,
-				{{"free", free}, {"paid", paid}, {"shown", shown}, {"offered", offered}, {"row", row}, {"bought", bought}});
-		}
+		NOTED(free, paid, shown, offered, row, bought);
+		void Save(Account &account) const { account.notes.Set(NOTE, Write()); }
 		int Place(int64_t today) const { return free >= today - 1 ? min(row - (free == today), DAYS - 1) : 0; }
 	};
 	Dice Load(const Account &account) { return ReadNote<Dice>(account, NOTE); }

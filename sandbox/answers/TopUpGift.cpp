@@ -24,7 +24,7 @@ namespace {
 	struct Gift {
 		int64_t week = -1, before = 0;
 		bool isTaken = false;
-		void Read(const Json &in) { READ(in, week, before, isTaken); }
+		NOTED(week, before, isTaken);
 
 		static Gift Load(const Account &account, double now)
 		{
@@ -33,7 +33,7 @@ namespace {
 				gift = {week, ToppedUp(account), false};
 			return gift;
 		}
-		void Save(Account &account) const { account.notes.Set("topUpGift", {{"week", week}, {"before", before}, {"isTaken", isTaken}}); }
+		void Save(Account &account) const { account.notes.Set("topUpGift", Write()); }
 		int64_t Sum(const Account &account) const { return ToppedUp(account) - before; }
 		bool IsDue(const Account &account) const { return !isTaken && Sum(account) >= GameRules::TOP_UP_GIFT_DOLLARS; }
 	};

@@ -14,8 +14,7 @@ namespace {
 	struct Relief {
 		int day = 0, taken = 0;
 		double since = 0;
-		void Read(const Json &in) { READ(in, day, taken, since); }
-		Json Write() const { return {{"day", day}, {"taken", taken}, {"since", since}}; }
+		NOTED(day, taken, since);
 	};
 	// Some shots of the player's best cannon.
 	int Gift(const Account &account) { return std::max(ConfigTables::Cost(ReadNote<int>(account, "gunLevel")) * GIFT_SHOTS, MIN_COINS); }
