@@ -44,6 +44,7 @@ namespace {
 				return id;
 		return "";
 	}
+
 	// Cheapest first.
 	vector<Obj<Config::ConfigShop>> Rows(int shelf)
 	{
@@ -54,6 +55,7 @@ namespace {
 		ranges::stable_sort(rows, {}, [](const Obj<Config::ConfigShop> &row) { return row->price; });
 		return rows;
 	}
+
 	int64_t Final(const Config::ConfigShop &row) { return int64_t(llround(double(row.number) * (1 + row.percent))); }
 	int64_t Coins(const Account &account, const Config::ConfigShop &row) { return Worth::PurchaseCoins(account, Final(row)); }
 	// The percentage of a pack is that of the coins on the shelf for the same price.
@@ -99,6 +101,7 @@ namespace {
 	{
 		return to_string(row.goods_id) + (row.purchaseLimite == "perDay" ? "." + to_string(ServerDay::Number(now)) : "");
 	}
+
 	// From the third day on the shop has a gift every second day, a free pack and free coins by turns. Players who did not begin here
 	// as newcomers get both each day.
 	constexpr int CYCLE_DAYS = 4, FREE_COINS_DAY = 1, FREE_PACK_DAY = 3;
@@ -107,11 +110,13 @@ namespace {
 		int day = Timetable::Day(account, now);
 		return !day || (day > 1 && day % CYCLE_DAYS == come);
 	}
+
 	bool IsSoldOut(const Account &account, const Config::ConfigShop &row, double now)
 	{
 		return (row.goods_id == DAILY_GIFT && !IsTurnOf(account, now, FREE_PACK_DAY)) ||
 			(account.notes.Has("packs") && account.notes.At("packs").Has(Mark(row, now)));
 	}
+
 	// Notes the paid coins, so that a sold pack goes on showing them.
 	void MarkSold(Account &account, const Config::ConfigShop &row, double now)
 	{
@@ -119,6 +124,7 @@ namespace {
 		packs.Set(Mark(row, now), CoinsOfPack(account, row));
 		account.notes.Set("packs", packs);
 	}
+
 	int64_t RecordRewards(const Account &account, const Config::ConfigShop &row, double now)
 	{
 		// Older accounts only mark the purchase.
@@ -214,6 +220,7 @@ namespace {
 				});
 		return items;
 	}
+
 	optional<Goods> SellForMedals(Sandbox &server, const Text &prodId)
 	{
 		for(const ForMedals &good : MEDAL_SHELF)
