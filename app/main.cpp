@@ -89,7 +89,9 @@ int Rate(const Window &window)
 	int wanted = clamp(App::targetFrameRate, 10, 240);
 	if(!window.IsVisible())
 		return UNSEEN;
-	return isPlace && window.Idle() > RESTING_SECONDS ? min(wanted, window.Idle() > LEFT_ALONE_SECONDS ? LEFT_ALONE : RESTING) : wanted;
+	return isPlace && window.SecondsIdle() > RESTING_SECONDS
+		? min(wanted, window.SecondsIdle() > LEFT_ALONE_SECONDS ? LEFT_ALONE : RESTING)
+		: wanted;
 }
 
 // Saves settings and the log while the game runs, since the process may be killed at any moment.
@@ -134,7 +136,7 @@ void Play(Window &window, SandboxProcess *sandbox, bool isAccountLost)
 			entered = Time::GameTime();
 		// Logged-in players only pass through the login, newcomers through the lobby: the message waits for a scene where the player stays.
 		if(isAccountLost && (Where::IsInHall() || Where::IsInTableScene()) && Time::GameTime() - entered > SETTLED_SECONDS) {
-			PopUpQueue::Add(PopUpQueue::REWARD, [] { MessageBox::Tell("string_books_lost"); });
+			PopUpQueue::Add(PopUpQueue::REWARD, [] { MessageBox::ShowText("string_books_lost"); });
 			isAccountLost = false;
 		}
 		picture.isShown = window.IsVisible();

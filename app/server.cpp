@@ -51,7 +51,7 @@ int main(int count, char **words)
 	if(!account.empty() && !lock.emplace(account + ".lock", 10))
 		return fprintf(stderr, "%s: another sandbox has them open\n", account.c_str()), 1;
 	auto last = chrono::steady_clock::now();
-	Sandbox::opened = Wall();
+	Sandbox::startTime = Wall();
 	Random::Seed(random_device()());
 	Config::Init();
 	unique_ptr<GameServer> game;
@@ -61,7 +61,7 @@ int main(int count, char **words)
 			fprintf(stderr, "%s\n", line.c_str());
 		return 1;
 	}
-	web->onPaid = [&](const Text &orderId) { game->Server().Feature<Cashier>().Pay(orderId); };
+	web->onPaid = [&](const Text &orderId) { game->Server().Feature<Cashier>().ConfirmPayment(orderId); };
 	printf("%s\n", web->Url().c_str());
 	fflush(stdout);
 	while(!isOver) {
@@ -70,7 +70,7 @@ int main(int count, char **words)
 		Time::Advance(chrono::duration<float>(now - exchange(last, now)).count());
 		// The machine has slept, or somebody has set its clock.
 		if(double late = Wall() - game->Server().Now(); abs(late) > 2)
-			Sandbox::opened += late;
+			Sandbox::startTime += late;
 		game->Update();
 		web->Update();
 		for(const Text &line : Log::TakeLines())

@@ -55,7 +55,7 @@ void TablePlayer::After(double seconds, function<void()> what) { plans.emplace(T
 void TablePlayer::Expect(const Text &track, int first, double since)
 {
 	double now = Time::RealTime();
-	for(const ConfigTables::Swim &swim : ConfigTables::Track(track))
+	for(const ConfigTables::TrackFish &swim : ConfigTables::FishOfTrack(track))
 		fish.push_back({first++, now - since + swim.enters, now - since + swim.leaves});
 }
 
@@ -65,7 +65,7 @@ int TablePlayer::Any(int seatId)
 	erase_if(fish, [&](const Fish &one) { return now > one.leaves || !Table().water.KindOf(one.id); });
 	for(int i = 0; i < 40 && !fish.empty(); ++i)
 		if(const Fish &one = fish[dice() % fish.size()];
-			now > one.enters && (!wants || seatId != Table().seats.Own() || wants(Table().water.KindOf(one.id))))
+			now > one.enters && (!wants || seatId != Table().seats.OwnSeat() || wants(Table().water.KindOf(one.id))))
 			return one.id;
 	return 0;
 }
@@ -165,7 +165,7 @@ void TablePlayer::Hear(const Json &message)
 void TablePlayer::UseItems()
 {
 	constexpr int BEFORE_ITEMS = 2000;
-	int own = Table().seats.Own();
+	int own = Table().seats.OwnSeat();
 	for(int skill : {5106, 5107, 5108, 5109, 5110, 5111}) {
 		bool isLaser = skill <= 5109;
 		if(!server.account.Count(Account::Item(skill == 5111 ? 3126 : skill - BEFORE_ITEMS)))
@@ -191,7 +191,7 @@ void TablePlayer::UseItems()
 
 bool TablePlayer::Play(double seconds)
 {
-	int own = Table().seats.Own();
+	int own = Table().seats.OwnSeat();
 	double ends = Time::RealTime() + seconds, nextShot = 0, nextRobots = 0, nextUse = Time::RealTime() + nextItem;
 	while(Time::RealTime() < ends) {
 		Time::Advance(STEP);
@@ -204,7 +204,7 @@ bool TablePlayer::Play(double seconds)
 		}
 		if(now >= nextShot && ((!onlyHunts && !wants) || Aim(own))) {
 			nextShot = now + interval;
-			if(server.account.Coins() < ConfigTables::Cost(Table().seats[own].weaponId))
+			if(server.account.Coins() < ConfigTables::WeaponCost(Table().seats[own].weaponId))
 				return false;
 			Shoot(own, Table().seats[own].weaponId);
 		}

@@ -65,10 +65,14 @@ namespace {
 		constexpr int64_t A_DIAMOND = 1000;
 		constexpr double A_CRYSTAL = 0.3;
 		const int item = thing.starts_with("item:") ? stoi(thing.substr(5)) - ItemId::SERVER : 0;
-		const double diamonds = thing == Account::DIAMONDS ? 1 : ItemId::IsCrystal(item) ? A_CRYSTAL : item ? ConfigTables::Price(item) : 0;
+		const double diamonds = thing == Account::DIAMONDS ? 1
+			: ItemId::IsCrystal(item)                      ? A_CRYSTAL
+			: item                                         ? ConfigTables::DiamondPrice(item)
+														   : 0;
 		if(thing == Account::COINS)
 			return double(count);
-		return double(count) * max(diamonds * double(Worth::PurchaseCoins(account, A_DIAMOND)), item ? Worth::Of(account, item) : 0);
+		return double(count) *
+			max(diamonds * double(Worth::PurchaseCoins(account, A_DIAMOND)), item ? Worth::ValueOfItem(account, item) : 0);
 	}
 
 	// Called for each fish that the current player catches, and for each game that a machine opens for him.
@@ -96,7 +100,7 @@ WeekPlayer::WeekPlayer(const Style &style, unsigned seed, const set<Text> &windo
 	: days(size_t(days)), style(style), windows(windows), mood(seed), server(New<Sandbox>())
 {
 	Random::Seed(seed);
-	server->account.Begin();
+	server->account.ResetToFirstVisit();
 	server->Open<TableServer>(1, seed);
 	server->Open<SlotsServer>(seed);
 	table.emplace(*server);
@@ -123,7 +127,7 @@ void WeekPlayer::Play()
 		for(int round = 0; round < rounds && !isFedUp; ++round) {
 			Look("lobby");
 			if(!round)
-				Today().shotsAtFirst = double(Coins()) / double(Worth::Shot(server->account));
+				Today().shotsAtFirst = double(Coins()) / double(Worth::ShotCost(server->account));
 			Fish(here * (1 - style.atMachines));
 			if(isFedUp)
 				break;
@@ -135,7 +139,7 @@ void WeekPlayer::Play()
 			Look("lobby");
 		Today().coins = Coins();
 		Today().diamonds = server->account.Count(Account::DIAMONDS);
-		Today().cannon = ConfigTables::Cost(ReadNote<int>(server->account, "gunLevel"));
+		Today().cannon = ConfigTables::WeaponCost(ReadNote<int>(server->account, "gunLevel"));
 		Today().weekday = ServerDay::Weekday(server->Now());
 		Today().dashPoints = Number(server->account.notes.At("dash"), "score");
 		Today().missionPoints = Number(server->account.notes.At("missions"), "points");
@@ -147,7 +151,7 @@ void WeekPlayer::Play()
 		// The player begins the next day with a cannon that he can afford for a while.
 		constexpr int64_t A_WHILE = 2000;
 		server->account.notes.Set("gunNow", Strongest(A_WHILE));
-		Sandbox::opened += double(ServerDay::DAY) - (Time::RealTime() - began);
+		Sandbox::startTime += double(ServerDay::DAY) - (Time::RealTime() - began);
 	}
 }
 
@@ -207,7 +211,7 @@ void WeekPlayer::Hear(const Json &said)
 	else if(key == "game_get_achievement_detail")
 		Meet("goal " + result.At("ret").At("active_achievement_id").ToText());
 	else if(key == "gup")
-		Meet("a cannon of " + to_string(ConfigTables::Cost(Number(result, "gLv"))));
+		Meet("a cannon of " + to_string(ConfigTables::WeaponCost(Number(result, "gLv"))));
 	// The red dot of a finished task comes at once, while its prize may be taken later.
 	else if(key == "module_tip_update") {
 		for(const Json &module : result.At("modules").Items())
@@ -226,7 +230,7 @@ void WeekPlayer::Hear(const Json &said)
 				Meet("machine " + machine.At("slot_name").ToText());
 			}
 	}
-	else if(key == "catch_boss" && Number(result, "seatId") == server->Feature<TableServer>().seats.Own())
+	else if(key == "catch_boss" && Number(result, "seatId") == server->Feature<TableServer>().seats.OwnSeat())
 		for(int round = 0; round <= Number(result, "rounds"); ++round)
 			shows.push_back(Number(result, "fId"));
 	else if(key == "game_big_nian_dead" || key == "game_big_nian_end")
@@ -243,9 +247,9 @@ void WeekPlayer::Ask(const Text &cmd, const Text &action, Json params)
 		params.Set("gameId", 28);
 	Book("by itself");
 	const Text name = cmd + (action.empty() ? "" : " " + action);
-	map<Text, int64_t> before = server->account.Things();
+	map<Text, int64_t> before = server->account.ItemCounts();
 	server->OnRequest({{"cmd", cmd}, {"params", params}});
-	for(const auto &[thing, count] : server->account.Things())
+	for(const auto &[thing, count] : server->account.ItemCounts())
 		if(count > before[thing])
 			Today().shotsBy[name] += WorthOf(server->account, thing, count - before[thing]);
 	Book(name);
@@ -273,7 +277,7 @@ void WeekPlayer::Try(const Text &line)
 			words[i + 1] == "true"
 				? Json(true)
 				: Json(words[i + 1] == "stake"      ? stake
-						  : words[i + 1] == "today" ? to_string(ServerDay::Number(server->Now()))
+						  : words[i + 1] == "today" ? to_string(ServerDay::DayNumber(server->Now()))
 													: words[i + 1]));
 	Ask(words.at(0), words.size() > 1 ? words[1] : "", params);
 }
@@ -295,7 +299,7 @@ void WeekPlayer::Look(const char *where)
 	for(const Text &line : Deeds(where))
 		Do(line);
 	Pass(A_MOMENT);
-	for(const auto &[thing, count] : server->account.Things())
+	for(const auto &[thing, count] : server->account.ItemCounts())
 		if(count > 0)
 			Meet(thing);
 }
@@ -305,7 +309,7 @@ void WeekPlayer::TopUp()
 {
 	Ask("store_fish", "order_transaction", {{"prodId", "QX28T000601"}});
 	Cashier &cashier = server->Feature<Cashier>();
-	cashier.Pay(cashier.Order("QX28T000601"));
+	cashier.ConfirmPayment(cashier.PlaceOrder("QX28T000601"));
 	budget -= PACKET;
 	Pass(3);
 }
@@ -359,7 +363,7 @@ void WeekPlayer::HelpHimself()
 	Ask("table_call2", "peal_present_discount_gift_info");
 	if(style.dollars && mood() % 2) {
 		TopUp();
-		Ask("store_fish", "buy", {{"prodId", Pearls::Now(*server) ? "QX28PG006010001" : "QX28BKRPTEX01"}});
+		Ask("store_fish", "buy", {{"prodId", Pearls::CurrentDay(*server) ? "QX28PG006010001" : "QX28BKRPTEX01"}});
 		Ask("table_call2", "discount_gift_lottery");
 		Ask("game", "peal_present_free_discount_rewards");
 	}
@@ -371,16 +375,16 @@ void WeekPlayer::HelpHimself()
 void WeekPlayer::BuyCrystals()
 {
 	const int cannon = ReadNote<int>(server->account, "gunLevel");
-	int64_t price = ConfigTables::Cell("ct_weapon_upgrade", "diamond", cannon);
+	int64_t price = ConfigTables::ReadCell("ct_weapon_upgrade", "diamond", cannon);
 	if(!price)
 		return;
 	map<int, int64_t> missing;
 	for(auto [crystal, column] : {pair(ItemId::CRYSTAL_PURPLE, "purplecrystal"), {ItemId::CRYSTAL_BLUE, "bluecrystal"},
 			{ItemId::CRYSTAL_YELLOW, "yellowcrystal"}, {ItemId::CRYSTAL_RED, "redcrystal"}})
-		if(int64_t lacks = ConfigTables::Cell("ct_weapon_upgrade", column, cannon) - server->account.Count(Account::Item(crystal));
+		if(int64_t lacks = ConfigTables::ReadCell("ct_weapon_upgrade", column, cannon) - server->account.Count(Account::Item(crystal));
 			lacks > 0) {
 			missing[crystal] = lacks;
-			price += lacks * ConfigTables::Price(crystal);
+			price += lacks * ConfigTables::DiamondPrice(crystal);
 		}
 	if(server->account.Count(Account::DIAMONDS) >= price)
 		for(auto [crystal, count] : missing)
@@ -390,7 +394,7 @@ void WeekPlayer::BuyCrystals()
 int WeekPlayer::Strongest(int64_t shots)
 {
 	int cannon = ReadNote<int>(server->account, "gunLevel");
-	while(cannon > GameRules::FIRST_CANNON && ConfigTables::Cost(cannon) * shots > Coins())
+	while(cannon > GameRules::FIRST_CANNON && ConfigTables::WeaponCost(cannon) * shots > Coins())
 		--cannon;
 	return cannon;
 }
@@ -426,9 +430,9 @@ void WeekPlayer::Fish(double seconds)
 		Book("fishing");
 		played += Time::RealTime() - began;
 		constexpr int64_t FEW = 30;
-		if(Coins() < FEW * Worth::Shot(server->account))
+		if(Coins() < FEW * Worth::ShotCost(server->account))
 			Today().dry += Time::RealTime() - began;
-		if(isOver && Coins() < ConfigTables::Cost(GameRules::FIRST_CANNON)) {
+		if(isOver && Coins() < ConfigTables::WeaponCost(GameRules::FIRST_CANNON)) {
 			// Some players stop for the day when their coins are gone.
 			if((isFedUp = mood() % 3 == 0))
 				break;
@@ -461,10 +465,10 @@ void WeekPlayer::Fish(double seconds)
 	}
 	table->Leave();
 	Pass(1);
-	const TableSeats::Stats &book = server->Feature<TableServer>().seats.StatsOf(server->Feature<TableServer>().seats.Own());
+	const TableSeats::Stats &book = server->Feature<TableServer>().seats.StatsOf(server->Feature<TableServer>().seats.OwnSeat());
 	Today().tableBy["staked"] -= book.paid - tableBefore.paid;
-	for(const auto &[by, coins] : book.by)
-		Today().tableBy[by] += coins - tableBefore.by[by];
+	for(const auto &[by, coins] : book.winsBySource)
+		Today().tableBy[by] += coins - tableBefore.winsBySource[by];
 	tableBefore = book;
 }
 

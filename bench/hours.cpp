@@ -25,10 +25,10 @@ namespace {
 constexpr int64_t PURSE = 1'000'000'000'000;
 
 // The usual level of a player with this cannon.
-int LevelWith(int cannon) { return clamp(int(cbrt(double(ConfigTables::Cost(cannon)) * 10)), 1, 90); }
+int LevelWith(int cannon) { return clamp(int(cbrt(double(ConfigTables::WeaponCost(cannon)) * 10)), 1, 90); }
 
 // Whether this kind of fish brings cards for the best cannon.
-bool HasCards(int kind) { return ConfigTables::Family(kind) == "golden" || ConfigTables::Type(kind) >= BonusFish::TYPE; }
+bool HasCards(int kind) { return ConfigTables::Family(kind) == "golden" || ConfigTables::TypeOfFish(kind) >= BonusFish::TYPE; }
 
 // Somebody who has caught some before: the first golden fish and the first boss pay more than all later ones.
 void Own(Account &account, int cannon)
@@ -50,7 +50,7 @@ void Play(int cannon, int hours, int shoots = 0, bool isPicky = false)
 		for(int item : {3101, 3102, 3103, 3106, 3110})
 			server->account.Set(Account::Item(item), 0);
 		Own(server->account, cannon);
-		map<Text, int64_t> before = server->account.Things();
+		map<Text, int64_t> before = server->account.ItemCounts();
 		Json level = server->account.notes.At("slotsLevel");
 		level.Set("user_level", LevelWith(cannon));
 		server->account.notes.Set("slotsLevel", level);
@@ -70,7 +70,7 @@ void Play(int cannon, int hours, int shoots = 0, bool isPicky = false)
 		player.Leave();
 		const TableSeats::Stats &stats = server->Feature<TableServer>().seats.StatsOf(1);
 		double paid = double(stats.paid), got = double(server->account.Coins() - PURSE) + paid, rest = got;
-		for(const auto &[what, coins] : stats.by) {
+		for(const auto &[what, coins] : stats.winsBySource) {
 			by[what] += double(coins);
 			rest -= double(coins);
 		}
@@ -80,12 +80,12 @@ void Play(int cannon, int hours, int shoots = 0, bool isPicky = false)
 		back += got;
 		least = min(least, got / paid);
 		most = max(most, got / paid);
-		for(const auto &[thing, number] : server->account.Things())
+		for(const auto &[thing, number] : server->account.ItemCounts())
 			things[thing] += number - before[thing];
 	}
 	if(shoots)
-		printf("shoots for %d at %s\n", ConfigTables::Cost(shoots), isPicky ? "golden fish, bonus fish and bosses" : "any fish");
-	printf("%7d  %5.1f %%  (%3.0f to %3.0f)  of %12.0f ", ConfigTables::Cost(cannon), back / staked * 100, least * 100, most * 100,
+		printf("shoots for %d at %s\n", ConfigTables::WeaponCost(shoots), isPicky ? "golden fish, bonus fish and bosses" : "any fish");
+	printf("%7d  %5.1f %%  (%3.0f to %3.0f)  of %12.0f ", ConfigTables::WeaponCost(cannon), back / staked * 100, least * 100, most * 100,
 		staked / hours);
 	for(const auto &[what, coins] : by)
 		printf("  %s %.1f", what.c_str(), coins / staked * 100);
@@ -110,7 +110,7 @@ double Cards(const Account &account, map<Text, int64_t> before)
 {
 	double worth = 0;
 	for(int item = ItemId::LASER1; item <= ItemId::LASER4; ++item)
-		worth += Worth::Of(account, item, double(account.Count(Account::Item(item)) - before[Account::Item(item)]));
+		worth += Worth::ValueOfItem(account, item, double(account.Count(Account::Item(item)) - before[Account::Item(item)]));
 	return worth;
 }
 
@@ -122,7 +122,7 @@ void Hunt(int cannon, int hunts)
 	int diamonds = 0, blows = 0, beaten = 0;
 	for(int hunt = 0; hunt < hunts; ++hunt) {
 		// The strength of players at other tables changes from hunt to hunt.
-		Sandbox::opened += 1800;
+		Sandbox::startTime += 1800;
 		Obj<Sandbox> server = New<Sandbox>();
 		Account &account = server->account;
 		account.Set(Account::COINS, PURSE);
@@ -135,7 +135,7 @@ void Hunt(int cannon, int hunts)
 		player.Sit();
 		player.interval = READY;
 		player.Play(SOON + READY);
-		map<Text, int64_t> before = account.Things();
+		map<Text, int64_t> before = account.ItemCounts();
 		const TableSeats::Stats stats = server->Feature<TableServer>().seats.StatsOf(1);
 		player.interval = 0.25;
 		player.onlyHunts = true;
@@ -151,7 +151,7 @@ void Hunt(int cannon, int hunts)
 		blows += won > 0;
 	}
 	printf("%7d  %5.1f %% in coins and %4.1f %% in cards of %10.0f, %d diamonds, cards in one of %.0f; %d %% beaten\n",
-		ConfigTables::Cost(cannon), coins / staked * 100, cards / staked * 100, staked / hunts, diamonds / hunts,
+		ConfigTables::WeaponCost(cannon), coins / staked * 100, cards / staked * 100, staked / hunts, diamonds / hunts,
 		double(hunts) / max(blows, 1), beaten * 100 / hunts);
 }
 
@@ -171,10 +171,10 @@ void Visit(int cannon, int visits)
 		TablePlayer player(*server);
 		player.usesItems = player.hunts = false;
 		player.wants = [](int kind) {
-			return ConfigTables::Type(kind) == Config::Fish::BOSS && kind != FishKind::GOLDEN_PIG && kind != FishKind::SEA_BEAST;
+			return ConfigTables::TypeOfFish(kind) == Config::Fish::BOSS && kind != FishKind::GOLDEN_PIG && kind != FishKind::SEA_BEAST;
 		};
 		player.Sit();
-		map<Text, int64_t> before = server->account.Things();
+		map<Text, int64_t> before = server->account.ItemCounts();
 		TableServer &table = server->Feature<TableServer>();
 		do
 			player.Play(A_WHILE);
@@ -187,9 +187,9 @@ void Visit(int cannon, int visits)
 		returns.push_back(double(stats.won) / double(stats.paid));
 	}
 	ranges::sort(returns);
-	printf("%7d  %5.1f %% in coins and %4.1f %% in cards of %10.0f, the median %3.0f %%; he catches %2.0f %%\n", ConfigTables::Cost(cannon),
-		back / staked * 100, cards / staked * 100, staked / double(returns.size()), returns[returns.size() / 2] * 100,
-		100. * caught / double(returns.size()));
+	printf("%7d  %5.1f %% in coins and %4.1f %% in cards of %10.0f, the median %3.0f %%; he catches %2.0f %%\n",
+		ConfigTables::WeaponCost(cannon), back / staked * 100, cards / staked * 100, staked / double(returns.size()),
+		returns[returns.size() / 2] * 100, 100. * caught / double(returns.size()));
 }
 
 // Half of the player's bullets hit another fish on their way to the wanted one.
@@ -204,7 +204,7 @@ void Race(int room, int races)
 		for(int race = 0; race < races; ++race) {
 			Obj<Sandbox> server = New<Sandbox>();
 			server->account.Set(Account::COINS, PURSE);
-			for(auto [name, value] : {pair("gunLevel", 2142), {"gunNow", RoomFish::Of(room).lowest + 4}, {"treasure", int(SOON)}})
+			for(auto [name, value] : {pair("gunLevel", 2142), {"gunNow", RoomFish::ForRoom(room).lowest + 4}, {"treasure", int(SOON)}})
 				server->account.notes.Set(name, value);
 			server->Open<TableServer>(1, unsigned(room * 1000 + race + 1));
 			TablePlayer player(*server);
@@ -217,7 +217,7 @@ void Race(int room, int races)
 					return;
 				if(result.At("action").ToText() == "ready")
 					for(const char *target : {"target1", "target2", "target3"})
-						wanted.insert(ConfigTables::Cell(TABLE, target, result.At("taskId").As<int>()));
+						wanted.insert(ConfigTables::ReadCell(TABLE, target, result.At("taskId").As<int>()));
 				const Json ranks = result.At("ranks");
 				for(const auto &[place, seat] : ranks ? ranks.Members() : Json::Object().Members())
 					if(seat.At("uid").As<int64_t>() == Account::USER && result.At("action").ToText() == "finish")
@@ -253,8 +253,8 @@ void Spend(int cannon, int purses)
 		Obj<Sandbox> server = New<Sandbox>();
 		for(auto [name, value] : {pair("gunLevel", cannon), {"gunNow", cannon}})
 			server->account.notes.Set(name, value);
-		shots = Worth::PurchaseCoins(server->account, SMALLEST) / ConfigTables::Cost(cannon);
-		server->account.Set(Account::COINS, shots * ConfigTables::Cost(cannon));
+		shots = Worth::PurchaseCoins(server->account, SMALLEST) / ConfigTables::WeaponCost(cannon);
+		server->account.Set(Account::COINS, shots * ConfigTables::WeaponCost(cannon));
 		server->Open<TableServer>(1, unsigned(cannon * 1000 + purse + 1));
 		TablePlayer player(*server);
 		player.usesItems = false;
@@ -266,7 +266,7 @@ void Spend(int cannon, int purses)
 	}
 	ranges::sort(minutes);
 	printf("%7d  %lld shots last %.0f minutes, a quarter of the purses less than %.0f, a quarter more than %.0f\n",
-		ConfigTables::Cost(cannon), static_cast<long long>(shots), minutes[minutes.size() / 2], minutes[minutes.size() / 4],
+		ConfigTables::WeaponCost(cannon), static_cast<long long>(shots), minutes[minutes.size() / 2], minutes[minutes.size() / 4],
 		minutes[minutes.size() * 3 / 4]);
 }
 
@@ -281,7 +281,7 @@ void Begin(int cannon, int players)
 		int dry = 0;
 		for(int number = 1; number <= players; ++number) {
 			Obj<Sandbox> server = New<Sandbox>();
-			server->account.Begin();
+			server->account.ResetToFirstVisit();
 			for(const char *name : {"gunLevel", "gunNow"})
 				server->account.notes.Set(name, cannon);
 			server->Open<TableServer>(1, unsigned(number));
@@ -292,7 +292,7 @@ void Begin(int cannon, int players)
 			double last = Time::RealTime(), gap = 0;
 			player.hear = [&](const Json &message) {
 				if(message.At("cmd").ToText() != "catch_success" || message.At("seatId").As<int>() != 1 ||
-					message.At("items").At(0).At("count").As<int64_t>() < FELT * ConfigTables::Cost(message.At("weaponId").As<int>()))
+					message.At("items").At(0).At("count").As<int64_t>() < FELT * ConfigTables::WeaponCost(message.At("weaponId").As<int>()))
 					return;
 				++felt[part];
 				gap = max(gap, Time::RealTime() - exchange(last, Time::RealTime()));
@@ -303,7 +303,7 @@ void Begin(int cannon, int players)
 			dry += part < PARTS;
 			longest += gap;
 		}
-		printf("%7d  %s: %d of %d run dry, %.0f s at most without a catch of %dx\n", ConfigTables::Cost(cannon),
+		printf("%7d  %s: %d of %d run dry, %.0f s at most without a catch of %dx\n", ConfigTables::WeaponCost(cannon),
 			isForSmall ? "small fish" : "any fish", dry, players, longest / players, FELT);
 		for(size_t part = 0; part < PARTS; ++part)
 			printf("        after %zu minutes %.0f coins, %.1f such catches a minute\n", (part + 1) * SECONDS / 60, coins[part] / players,

@@ -82,7 +82,7 @@ Gain Buy(const Offer &offer, int day)
 {
 	constexpr int64_t PLENTY = 1'000'000;
 	Gain gain;
-	const double opened = Sandbox::opened;
+	const double opened = Sandbox::startTime;
 	for(int i = 0; i < offer.times; ++i) {
 		Obj<Sandbox> server = New<Sandbox>();
 		Account &account = server->account;
@@ -96,17 +96,17 @@ Gain Buy(const Offer &offer, int day)
 		// Some offers exist only after the player has looked at them.
 		for(const char *look : {"get_gift_store_shelves", "weapon_privilege", "gift_level_up_get_info"})
 			Ask(*server, {"game", look});
-		const map<Text, int64_t> before = account.Things();
+		const map<Text, int64_t> before = account.ItemCounts();
 		Ask(*server, offer.buy);
 		// Measured after the purchase, which may have brought a stronger cannon.
-		const double shot = double(Worth::Shot(account));
+		const double shot = double(Worth::ShotCost(account));
 		gain.price = PLENTY - account.Count(Account::COUPONS);
 		for(int passed = 0; gain.price && passed < offer.days; ++passed) {
 			for(const Request &request : offer.then)
 				Ask(*server, request);
-			Sandbox::opened += double(ServerDay::DAY);
+			Sandbox::startTime += double(ServerDay::DAY);
 		}
-		for(const auto &[thing, count] : account.Things()) {
+		for(const auto &[thing, count] : account.ItemCounts()) {
 			auto had = before.find(thing);
 			double more = double(count - (had == before.end() ? 0 : had->second)) / offer.times;
 			if(thing == Account::COINS)
@@ -114,9 +114,9 @@ Gain Buy(const Offer &offer, int day)
 			else if(thing == Account::DIAMONDS)
 				gain.diamonds += more;
 			else if(thing.starts_with("item:"))
-				gain.things += Worth::Of(account, stoi(thing.substr(5)) - ItemId::SERVER, more) / shot;
+				gain.things += Worth::ValueOfItem(account, stoi(thing.substr(5)) - ItemId::SERVER, more) / shot;
 		}
-		Sandbox::opened = opened;
+		Sandbox::startTime = opened;
 	}
 	return gain;
 }
@@ -136,7 +136,7 @@ int main()
 		for(size_t day = 0; day < size(DAYS); ++day)
 			gains[day] = Buy(offer, int(day));
 		int64_t price = ranges::max(gains, {}, &Gain::price).price;
-		if(!price && !New<Sandbox>()->Feature<Cashier>().Find(offer.name))
+		if(!price && !New<Sandbox>()->Feature<Cashier>().FindGoods(offer.name))
 			unsold += " " + offer.name;
 		else if(price)
 			sold.emplace(price, pair(offer.name, gains));
@@ -148,7 +148,7 @@ int main()
 	}
 	printf("| $ | |");
 	for(const auto &one : DAYS)
-		printf(" day %d, %dx: coins | things | diamonds | worth |", one.day, ConfigTables::Cost(one.cannon));
+		printf(" day %d, %dx: coins | things | diamonds | worth |", one.day, ConfigTables::WeaponCost(one.cannon));
 	printf("\n|---|---|---|---|---|---|---|---|---|---|---|---|---|---|\n");
 	constexpr int64_t DOLLAR = 10;
 	for(const auto &[price, goods] : sold) {

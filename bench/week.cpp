@@ -146,9 +146,9 @@ void TellGifts(int many, const Sayings &sayings)
 		{"push gift", {"game get_push_gift_reward"}}, {"share", {"get_share_info share_complete_reward"}}};
 	map<Text, map<int, vector<double>>> table;
 	map<Text, int64_t> purse, atTable;
-	const double opened = Sandbox::opened;
+	const double opened = Sandbox::startTime;
 	for(int seed = 1; seed <= many; ++seed) {
-		Sandbox::opened = opened;
+		Sandbox::startTime = opened;
 		WeekPlayer player({"casual", 25, 0.4, 0, 0}, unsigned(seed), sayings.opens, MONTH);
 		player.Play();
 		for(const WeekPlayer::Day &one : player.days) {
@@ -213,9 +213,9 @@ void TellGifts(int many, const Sayings &sayings)
 void TellMonths(int many, const Sayings &sayings, double minutes)
 {
 	constexpr size_t DAYS_PLAYED = 180, STEP = 15;
-	const double opened = Sandbox::opened;
+	const double opened = Sandbox::startTime;
 	for(int seed = 1; seed <= many; ++seed) {
-		Sandbox::opened = opened;
+		Sandbox::startTime = opened;
 		WeekPlayer player({"free", minutes, 0.4, 0, 0}, unsigned(seed), sayings.opens, DAYS_PLAYED);
 		player.Play();
 		for(size_t day = STEP; day <= DAYS_PLAYED; day += STEP) {
@@ -268,12 +268,12 @@ void TellMonth(int many, const Sayings &sayings, double only)
 		{"days without coins",
 			[](const WeekPlayer &player) { return double(ranges::count_if(player.days, [](const auto &day) { return day.broke > 0; })); }}};
 	map<Text, vector<vector<double>>> table;
-	const double opened = Sandbox::opened;
+	const double opened = Sandbox::startTime;
 	for(const WeekPlayer::Style &style : free) {
 		for(const auto &[name, of] : ROWS)
 			table[name].emplace_back();
 		for(int seed = 1; seed <= many; ++seed) {
-			Sandbox::opened = opened;
+			Sandbox::startTime = opened;
 			WeekPlayer player(style, unsigned(seed), sayings.opens, MONTH);
 			player.Play();
 			for(const auto &[name, of] : ROWS)
@@ -303,9 +303,9 @@ void TellYear()
 {
 	constexpr int YEAR = 2027, A_WEEK = 7, BEST = 2142;
 	constexpr char FIR = 'F';
-	Sandbox::opened = DateTime{YEAR} - DateTime();
+	Sandbox::startTime = DateTime{YEAR} - DateTime();
 	Obj<Sandbox> server = New<Sandbox>();
-	server->account.Begin();
+	server->account.ResetToFirstVisit();
 	for(const char *name : {"gunLevel", "gunNow"})
 		server->account.notes.Set(name, BEST);
 	Timetable::SetDay(server->account, server->Now(), 1);
@@ -322,7 +322,7 @@ void TellYear()
 	};
 	map<Text, Text> days;
 	const auto isPast = [&] { return DateTime::Utc(server->Now()).year > YEAR; };
-	for(; !isPast(); Sandbox::opened += double(ServerDay::DAY)) {
+	for(; !isPast(); Sandbox::startTime += double(ServerDay::DAY)) {
 		contest = feast = 0;
 		for(auto [cmd, action] : {pair("cmp_rank", "competition_get_base_info"), {"activity_fish", "update"}})
 			server->OnRequest({{"cmd", cmd}, {"params", {{"action", action}, {"gameId", 28}}}});
@@ -373,10 +373,10 @@ void WriteAccount(int days, const Sayings &sayings, const Text &file)
 	const auto now = time(nullptr);
 	for(unsigned seed = 1; seed <= MANY; ++seed) {
 		// The clock has gone on while the previous players played.
-		Sandbox::opened = double(now - days * ServerDay::DAY) - Time::RealTime();
+		Sandbox::startTime = double(now - days * ServerDay::DAY) - Time::RealTime();
 		WeekPlayer player({"casual", 25, 0.4, 0, 0}, seed, sayings.opens, days);
 		player.Play();
-		account.emplace_back(double(player.Known().Coins()) / double(Worth::Shot(player.Known())), player.Known().ToText());
+		account.emplace_back(double(player.Known().Coins()) / double(Worth::ShotCost(player.Known())), player.Known().ToText());
 		Log::TakeLines();
 	}
 	ranges::sort(account);
@@ -394,7 +394,7 @@ int main(int count, char **words)
 {
 	Config::Init();
 	const Sayings sayings;
-	const double opened = Sandbox::opened;
+	const double opened = Sandbox::startTime;
 	if(count > 1 && words[1] == "year"s) {
 		TellYear();
 		return 0;
@@ -422,7 +422,7 @@ int main(int count, char **words)
 		vector<WeekPlayer::Day> days[DAYS];
 		int many = count > 2 ? stoi(words[2]) : count > 1 ? 1 : style.many;
 		for(int seed = 1; seed <= many; ++seed) {
-			Sandbox::opened = opened;
+			Sandbox::startTime = opened;
 			WeekPlayer player(style, unsigned(seed), sayings.opens);
 			player.Play();
 			for(int day = 0; day < DAYS; ++day)

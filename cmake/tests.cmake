@@ -31,6 +31,7 @@ set_source_files_properties(tests/engine/script/LuaTest.cpp PROPERTIES INCLUDE_D
 file(GLOB SHARING CONFIGURE_DEPENDS tests/client/net/Net*Test.cpp tests/engine/render/PaintingTest.cpp tests/engine/system/HttpTest.cpp tests/engine/video/FilmOpeningTest.cpp tests/sandbox/*Test.cpp tests/sandbox/servers/ServersTest.cpp)
 add_executable(threads EXCLUDE_FROM_ALL tests/main.cpp ${SHARING})
 target_link_libraries(threads libraries ${SANDBOX} engine_video gtest)
+target_include_directories(threads PRIVATE tests/stage)
 add_dependencies(threads film)
 target_precompile_headers(threads PRIVATE engine/Libraries.h <View.h> <gtest/gtest.h>)
 

@@ -12,16 +12,16 @@ Account::Account(Text file) : file(std::move(file))
 		return;
 	if(IsFromNewerVersion(this->file))
 		throw Error("a newer version has written " + this->file);
-	Begin();
+	ResetToFirstVisit();
 	Files::ReadWithBackup(this->file, [this](const Text &text) { Read(text); });
 }
 
 bool Account::IsFromNewerVersion(const Text &file)
 {
-	int32_t form = FORM;
+	int32_t form = FORMAT_VERSION;
 	if(Files::Exists(file))
 		RunGuarded("books", [&] { ReadMember(Json::ParseObject(Files::ReadBytes(file)), "form", form); });
-	return form > FORM;
+	return form > FORMAT_VERSION;
 }
 
 bool Account::IsReadable(const Text &file)
@@ -29,10 +29,10 @@ bool Account::IsReadable(const Text &file)
 	return Files::Exists(file) && RunGuarded("books", [&] { Account().Read(Files::ReadBytes(file)); });
 }
 
-void Account::Begin()
+void Account::ResetToFirstVisit()
 {
-	things.clear();
-	won.clear();
+	itemCounts.clear();
+	totalGains.clear();
 	notes = Json::Object();
 	ReadFile("newcomer.json");
 }
@@ -46,7 +46,7 @@ void Account::ReadFile(const Text &name)
 void Account::Read(const Text &text)
 {
 	Json kept = Json::Parse(text);
-	map<Text, int64_t> counts = things, given = won;
+	map<Text, int64_t> counts = itemCounts, given = totalGains;
 	for(const auto &[thing, count] : kept.At("things").Members())
 		counts[thing] = count.As<int64_t>();
 	if(Json all = kept.At("won"))
@@ -60,23 +60,23 @@ void Account::Read(const Text &text)
 					note.Set(part, value);
 		notes.Set(name, note);
 	}
-	things = std::move(counts);
-	won = std::move(given);
+	itemCounts = std::move(counts);
+	totalGains = std::move(given);
 }
 
 int64_t Account::Count(const Text &thing) const
 {
-	auto it = things.find(thing);
-	return it == things.end() ? 0 : it->second;
+	auto it = itemCounts.find(thing);
+	return it == itemCounts.end() ? 0 : it->second;
 }
 
-void Account::Set(const Text &thing, int64_t count) { things[thing] = max<int64_t>(count, 0); }
+void Account::Set(const Text &thing, int64_t count) { itemCounts[thing] = max<int64_t>(count, 0); }
 
 void Account::CountAsGain(const Text &thing, int64_t count)
 {
-	won[thing] += count;
-	if(onWon)
-		onWon(thing, count);
+	totalGains[thing] += count;
+	if(onGain)
+		onGain(thing, count);
 }
 
 void Account::Add(const Text &thing, int64_t count)
@@ -86,7 +86,7 @@ void Account::Add(const Text &thing, int64_t count)
 		CountAsGain(thing, count);
 }
 
-bool Account::Pay(const Text &thing, int64_t count)
+bool Account::Charge(const Text &thing, int64_t count)
 {
 	if(count < 0 || Count(thing) < count)
 		return false;
@@ -94,7 +94,7 @@ bool Account::Pay(const Text &thing, int64_t count)
 	return true;
 }
 
-void Account::Earn(const Json &rewards)
+void Account::AddRewards(const Json &rewards)
 {
 	for(const Json &reward : rewards.Items())
 		Add(reward.At("name").ToText(), reward.At("count").As<int64_t>());
@@ -110,7 +110,7 @@ Json Account::ToJson(const map<Text, int64_t> &counts)
 
 Text Account::ToText() const
 {
-	return Json{{"form", FORM}, {"things", ToJson(things)}, {"won", ToJson(won)}, {"notes", notes}}.DumpIndented();
+	return Json{{"form", FORMAT_VERSION}, {"things", ToJson(itemCounts)}, {"won", ToJson(totalGains)}, {"notes", notes}}.DumpIndented();
 }
 
 bool Account::Save()
@@ -118,9 +118,9 @@ bool Account::Save()
 	if(file.empty())
 		return true;
 	Text text = ToText();
-	if(text == saved || !RunGuarded("books", [&] { Files::WriteWithBackup(file, text); }))
-		return text == saved;
-	saved = std::move(text);
+	if(text == savedText || !RunGuarded("books", [&] { Files::WriteWithBackup(file, text); }))
+		return text == savedText;
+	savedText = std::move(text);
 	return true;
 }
 }

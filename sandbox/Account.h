@@ -10,7 +10,7 @@ class Account {
 public:
 	static constexpr int64_t USER = 10001;
 	static constexpr const char *COINS = "user:chip", *DIAMONDS = "user:diamond", *MEDALS = "user:coupon", *COUPONS = "user:conch";
-	// Items have the names of ItemId here, too: Books::FURY is "item:13104".
+	// Items have the names of ItemId here, too: Account::FURY is "item:13104".
 #define ITEM(name) *name = ITEM_NAME<ItemId::name>
 	static constexpr const char ITEM(LOCK), ITEM(FREEZE), ITEM(SUMMON), ITEM(FURY), ITEM(LASER1), ITEM(LASER2), ITEM(LASER3), ITEM(LASER4),
 		ITEM(NBOMB), ITEM(SUPER_NBOMB), ITEM(CRYSTAL_PURPLE), ITEM(CRYSTAL_BLUE), ITEM(CRYSTAL_YELLOW), ITEM(CRYSTAL_RED),
@@ -30,7 +30,7 @@ public:
 	static bool IsReadable(const Text &file);
 
 	// Back to the player's first visit.
-	void Begin();
+	void ResetToFirstVisit();
 	~Account() { Save(); }
 
 	int64_t Count(const Text &thing) const;
@@ -39,7 +39,7 @@ public:
 	void Set(const Text &thing, int64_t count);
 	void Add(const Text &thing, int64_t count);
 	// Takes nothing when there is too little.
-	bool Pay(const Text &thing, int64_t count);
+	bool Charge(const Text &thing, int64_t count);
 	// [{"name": "user:chip", "count": 1000}] out of {{Account::COINS, 1000}}: so messages list what there is to have.
 	template <class T = std::initializer_list<std::pair<Text, int64_t>>> static Json Rewards(const T &things)
 	{
@@ -48,15 +48,15 @@ public:
 			rewards.Append({{"name", thing}, {"count", count}});
 		return rewards;
 	}
-	void Earn(const Json &rewards);
+	void AddRewards(const Json &rewards);
 	// {"user:chip": 1000}
 	static Json ToJson(const std::map<Text, int64_t> &counts);
-	const std::map<Text, int64_t> &Things() const { return things; }
+	const std::map<Text, int64_t> &ItemCounts() const { return itemCounts; }
 	// How much of each thing the player has been given in all. It never decreases, so the client can tell which gains it has not shown yet.
-	const std::map<Text, int64_t> &Gains() const { return won; }
+	const std::map<Text, int64_t> &Gains() const { return totalGains; }
 	// Counts as a gain what the player has had before.
 	void CountAsGain(const Text &thing, int64_t count);
-	std::function<void(const Text &thing, int64_t count)> onWon;
+	std::function<void(const Text &thing, int64_t count)> onGain;
 
 	// Whatever else answers remember of the player: the name, the progress in a feature, what was taken today.
 	// `notes.Set(...)` is enough; notes are saved within half a second.
@@ -69,11 +69,11 @@ public:
 
 private:
 	// Grows by one whenever older versions could not go on with the file.
-	static constexpr int FORM = 1;
+	static constexpr int FORMAT_VERSION = 1;
 	void Read(const Text &text);
 	void ReadFile(const Text &path);
 
-	Text file, saved;
-	std::map<Text, int64_t> things, won;
+	Text file, savedText;
+	std::map<Text, int64_t> itemCounts, totalGains;
 };
 }

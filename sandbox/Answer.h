@@ -7,7 +7,7 @@ namespace Rivu {
 //
 //     ANSWER("item_use")
 //     {
-//         if(!account.Pay("item:" + params.At("id").ToText(), 1))
+//         if(!account.Charge("item:" + params.At("id").ToText(), 1))
 //             return Reply({{"code", 1}});
 //         account.Add(Account::COINS, 500);                         // the player is told by itself
 //         Reply({{"left", 4}});                                 // under the names of the request
@@ -52,5 +52,5 @@ protected:
 	} \
 	void Answer##N::Give()
 
-// Before that data file is told: PREPARE("game_data") { server.books.notes.Set("due", ..); }
+// Before that data file is told: PREPARE("game_data") { server.account.notes.Set("due", ..); }
 #define PREPARE(key) TASK_FOR(::Rivu::Sandbox::Prepare, key)

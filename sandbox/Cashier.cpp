@@ -23,18 +23,18 @@ bool Cashier::Register(Seller seller)
 	return true;
 }
 
-optional<Goods> Cashier::Find(const Text &prodId) const
+optional<Goods> Cashier::FindGoods(const Text &prodId) const
 {
 	for(Seller seller : Sellers())
 		if(optional<Goods> goods = seller(server, prodId)) {
 			if(goods->content.Has("chip"))
-				goods->content.Set("chip", Relics::Purchase(server.account, goods->content.At("chip").As<int64_t>()));
+				goods->content.Set("chip", Relics::WithPurchaseBonus(server.account, goods->content.At("chip").As<int64_t>()));
 			return goods;
 		}
 	return {};
 }
 
-Text Cashier::Order(const Text &prodId)
+Text Cashier::PlaceOrder(const Text &prodId)
 {
 	int32_t count = 0;
 	ReadMember(Notes(), "orderCount", count);
@@ -52,7 +52,7 @@ Text Cashier::Order(const Text &prodId)
 	return orderId;
 }
 
-void Cashier::Pay(const Text &orderId)
+void Cashier::ConfirmPayment(const Text &orderId)
 {
 	Text prodId = Notes().Has("orders") ? Notes().At("orders").At(orderId).ToText() : "";
 	if(prodId.empty())
@@ -62,12 +62,12 @@ void Cashier::Pay(const Text &orderId)
 	paid.Append({{"orderId", orderId}, {"prodId", prodId}});
 	Notes().Set("paid", paid);
 	server.account.Save();
-	due = server.Now() + 1;
+	deliveryTime = server.Now() + 1;
 }
 
 bool Cashier::Buy(const Goods &goods)
 {
-	if(!server.account.Pay(goods.coin, goods.price))
+	if(!server.account.Charge(goods.currency, goods.price))
 		return false;
 	Deliver(goods);
 	return true;
@@ -79,21 +79,21 @@ void Cashier::Deliver(const Goods &goods)
 		server.account.Add(RewardName(thing), count.As<int64_t>());
 	if(goods.onDelivery)
 		goods.onDelivery();
-	if(goods.coin == Text(Account::COUPONS))
-		Notes().Set("purchases", Purchases() + 1);
+	if(goods.currency == Text(Account::COUPONS))
+		Notes().Set("purchases", PurchaseCount() + 1);
 }
 
 Json Cashier::Receipt(const Text &prodId, const Goods &goods) const
 {
 	Json receipt{{"prodId", prodId}, {"content2", goods.content}};
-	if(int share = Relics::Share(server.account, ItemId::RELIC_WING); share && goods.content.Has("chip"))
+	if(int share = Relics::BonusPercent(server.account, ItemId::RELIC_WING); share && goods.content.Has("chip"))
 		receipt.Set("artifact_addition", {{"itemId", Account::RELIC_WING}, {"ratio", share}});
 	return receipt;
 }
 
 int64_t Cashier::PriceOf(const Text &prodId) { return int64_t(Config::products.Get(prodId, &Config::ProductConf::price)); }
 
-int64_t Cashier::Purchases() const
+int64_t Cashier::PurchaseCount() const
 {
 	int64_t count = 0;
 	ReadMember(server.account.notes, "purchases", count);
@@ -102,18 +102,18 @@ int64_t Cashier::Purchases() const
 
 void Cashier::ListenToDeliveries()
 {
-	listeningVisit = server.Visit();
-	due = max(due, server.Now() + 1);
+	listeningVisit = server.VisitNumber();
+	deliveryTime = max(deliveryTime, server.Now() + 1);
 }
 
 void Cashier::Update()
 {
-	if(!listeningVisit || listeningVisit != server.Visit() || server.Now() < due || !Notes().Has("paid"))
+	if(!listeningVisit || listeningVisit != server.VisitNumber() || server.Now() < deliveryTime || !Notes().Has("paid"))
 		return;
 	Json paid = Notes().At("paid");
 	Notes().Remove("paid");
 	for(const Json &order : paid.Items())
-		if(optional<Goods> goods = Find(order.At("prodId").ToText())) {
+		if(optional<Goods> goods = FindGoods(order.At("prodId").ToText())) {
 			Deliver(*goods);
 			Json result = Receipt(order.At("prodId").ToText(), *goods);
 			result.Set("orderId", order.At("orderId"));

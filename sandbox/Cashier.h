@@ -13,9 +13,9 @@ struct Goods {
 	// Changes other than things in the account.
 	std::function<void()> onDelivery{};
 	// The name of the currency in the account.
-	const char *coin = Account::COUPONS;
+	const char *currency = Account::COUPONS;
 	// Things that follow on later days, [{"name": "user:chip", "count": 30000}].
-	Json later = Json::Array();
+	Json laterRewards = Json::Array();
 };
 
 // Takes orders, and payment in coupons or from the platform. Goods that the platform was paid for are delivered a moment later, or when
@@ -27,22 +27,22 @@ public:
 	// A seller describes the goods with that id; none for those of other sellers.
 	using Seller = std::optional<Goods> (*)(Sandbox &server, const Text &prodId);
 	static bool Register(Seller seller);
-	std::optional<Goods> Find(const Text &prodId) const;
+	std::optional<Goods> FindGoods(const Text &prodId) const;
 	// The price in the table of goods, which the shop window reads, too.
 	static int64_t PriceOf(const Text &prodId);
 	// The name in the account, "user:chip", of what deliveries call "chip".
 	static Text RewardName(const Text &thing);
 
 	// Returns the order's number.
-	Text Order(const Text &prodId);
+	Text PlaceOrder(const Text &prodId);
 	// The platform confirms that the order was paid.
-	void Pay(const Text &orderId);
+	void ConfirmPayment(const Text &orderId);
 	// Pays with the player's own coupons; false when there are too few. Goods without an id can be bought, too.
 	bool Buy(const Goods &goods);
 	// What the player is told of a purchase, with the bonus of the relic.
 	Json Receipt(const Text &prodId, const Goods &goods) const;
 	// How many purchases were paid with money or coupons. Medals are won, and do not count.
-	int64_t Purchases() const;
+	int64_t PurchaseCount() const;
 	// The client asks for the list of goods: from now on it hears deliveries.
 	void ListenToDeliveries();
 	void Update() override;
@@ -53,7 +53,7 @@ private:
 
 	// The visit in which the client has asked.
 	int listeningVisit = 0;
-	double due = 0;
+	double deliveryTime = 0;
 };
 }
 

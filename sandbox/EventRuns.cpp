@@ -21,7 +21,7 @@ void EventRuns::Renew(Sandbox &server)
 	constexpr const char *NOTE = "runs";
 	Json runs = ReadNote(server.account, NOTE, Json::Object());
 	for(const auto &[event, renew] : Renewals()) {
-		int64_t begins = Timetable::Now(server.account, server.Now(), event).value_or(Timetable::Run()).begins;
+		int64_t begins = Timetable::CurrentRun(server.account, server.Now(), event).value_or(Timetable::Run()).begins;
 		bool isOther = runs.Has(event) && runs.At(event).As<int64_t>() != begins;
 		runs.Set(event, begins);
 		if(isOther)

@@ -83,7 +83,7 @@ PREPARE("game_data")
 	server.Feature<HigherBets>();
 }
 
-bool Levels::Stake(Sandbox &server, int64_t coins)
+bool Levels::AddStake(Sandbox &server, int64_t coins)
 {
 	Json now = server.account.notes.At("slotsLevel");
 	int level = now.At("user_level").As<int>();
@@ -104,7 +104,7 @@ bool Levels::Stake(Sandbox &server, int64_t coins)
 	now.Merge({{"user_level", level}, {"user_level_exp", needed}, {"total_exp", needed}, {"max_bet_multiple", highest},
 		{"next_level_gain", Gain(level, needed)}, {"task_system_open", int(level >= DASH_LEVEL)}});
 	server.account.notes.Set("slotsLevel", now);
-	server.account.Earn(gain);
+	server.account.AddRewards(gain);
 	server.Send("user_level_up",
 		{{"gameId", HALL_GAME}, {"userId", Account::USER}, {"user_level", level}, {"max_bet_multiple", highest},
 			{"wnd_type",
@@ -139,7 +139,7 @@ void Levels::GiveExtras(Sandbox &server)
 		return;
 	constexpr int GEMS = 40, SKILLS = 4;
 	Json gain{{"dmd", GEMS}, {Account::LOCK, SKILLS}, {Account::FREEZE, SKILLS}};
-	server.account.Earn(Account::Rewards({{Account::DIAMONDS, GEMS}, {Account::LOCK, SKILLS}, {Account::FREEZE, SKILLS}}));
+	server.account.AddRewards(Account::Rewards({{Account::DIAMONDS, GEMS}, {Account::LOCK, SKILLS}, {Account::FREEZE, SKILLS}}));
 	server.Send("lvup", {{"userId", Account::USER}, {"uLv", level}, {"gain", gain}});
 }
 }

@@ -8,7 +8,7 @@ struct Levels {
 	// The note with the least stakes that a level takes, by the player's usual bet.
 	static constexpr const char *LEAST_NEEDED = "leastNeeded";
 	// True when a new level is reached.
-	static bool Stake(Sandbox &server, int64_t coins);
+	static bool AddStake(Sandbox &server, int64_t coins);
 	// At a fish table a level between two feasts brings more than coins.
 	static void GiveExtras(Sandbox &server);
 	// Players of higher levels stake more, so purchases bring more coins: a tenth for each level above the tenth.

@@ -74,7 +74,7 @@ namespace {
 	Json PayOut(Account &account, const Letter &letter)
 	{
 		account.notes.Set(Note("taken", letter.id), 1);
-		account.Earn(letter.gifts);
+		account.AddRewards(letter.gifts);
 		return {{"msgid", letter.id}, {"rewards", letter.gifts}};
 	}
 
@@ -124,7 +124,7 @@ namespace {
 			Json msg{{"id", letter.id}, {"time", letter.time}, {"text", letter.text}, {"from", letter.from}, {"gameid", FISH_GAME},
 				{"isRead", int(isRead)}, {"isReceived", int(isTaken)}};
 			if(kind == Mailbox::PLAYER)
-				msg.Set("from_uid", OtherPlayers::Number(account, letter.from));
+				msg.Set("from_uid", OtherPlayers::UserIdOf(account, letter.from));
 			if(letter.gifts.Size()) {
 				Json assets = Json::Array();
 				for(const Json &gift : letter.gifts.Items())
@@ -138,7 +138,7 @@ namespace {
 	}
 }
 
-void Mailbox::Write(Account &account, double now, From kind, const Text &from, const Text &text, const Json &gifts, int days)
+void Mailbox::WriteLetter(Account &account, double now, From kind, const Text &from, const Text &text, const Json &gifts, int days)
 {
 	constexpr int FIRST = 100;
 	vector<Letter> letters = Own(account);
@@ -148,9 +148,9 @@ void Mailbox::Write(Account &account, double now, From kind, const Text &from, c
 	Save(account, letters);
 }
 
-void Mailbox::HandOver(Sandbox &server, const Text &from, const Text &text, const Json &gifts)
+void Mailbox::SendPaidLetter(Sandbox &server, const Text &from, const Text &text, const Json &gifts)
 {
-	Write(server.account, server.Now(), SYSTEM, from, text, gifts);
+	WriteLetter(server.account, server.Now(), SYSTEM, from, text, gifts);
 	vector<Letter> letters = Own(server.account);
 	Letter letter = letters.back();
 	// Only the last letter with the same text is kept.
@@ -167,14 +167,14 @@ void Mailbox::HandOver(Sandbox &server, const Text &from, const Text &text, cons
 	server.Send("message", result);
 }
 
-void Mailbox::WriteLeft(Account &account, double now, const Text &from, const map<Text, int64_t> &things, const Text &text)
+void Mailbox::WriteUncollected(Account &account, double now, const Text &from, const map<Text, int64_t> &things, const Text &text)
 {
 	Json gifts = Json::Array();
 	for(const auto &[thing, count] : things)
 		if(count)
 			gifts.Append({{"name", thing}, {"count", count}});
 	if(gifts.Size())
-		Write(account, now, SYSTEM, from, text, gifts);
+		WriteLetter(account, now, SYSTEM, from, text, gifts);
 }
 
 namespace {
@@ -187,7 +187,7 @@ namespace {
 
 bool Mailbox::Register(const char *note, Writer writer) { return Writers().emplace(note, writer), true; }
 
-void Mailbox::WriteAllLeft(Sandbox &server)
+void Mailbox::WriteAllUncollected(Sandbox &server)
 {
 	for(const auto &[note, write] : Writers())
 		if(server.account.notes.Has(note))
@@ -203,19 +203,19 @@ namespace {
 		using ServerFeature::ServerFeature;
 		void Update() override
 		{
-			if(int64_t today = ServerDay::Number(server.Now()); exchange(day, today) != today)
-				Mailbox::WriteAllLeft(server);
+			if(int64_t today = ServerDay::DayNumber(server.Now()); exchange(day, today) != today)
+				Mailbox::WriteAllUncollected(server);
 		}
 
 	private:
-		int64_t day = ServerDay::Number(server.Now());
+		int64_t day = ServerDay::DayNumber(server.Now());
 	};
 }
 
 PREPARE("game_data")
 {
 	server.Feature<Postman>();
-	Mailbox::WriteAllLeft(server);
+	Mailbox::WriteAllUncollected(server);
 }
 // Letters with gifts, and the last words of another player. Older ones and receipts raise no dot.
 RED_DOT("message")
@@ -230,7 +230,7 @@ RED_DOT("slots_chat_msg")
 }
 ANSWER("message_list")
 {
-	Mailbox::WriteAllLeft(server);
+	Mailbox::WriteAllUncollected(server);
 	Reply(Variant(account, params.At("typeid").As<int>()));
 }
 
@@ -276,17 +276,17 @@ ANSWER("message_send_chat_msg")
 	Text words = to_string(to_uid) + " " + msg_text;
 	if(ReadNote<Text>(account, "sentLetter") == words && Now() - ReadNote<double>(account, "sentLetterAt") < REPEAT_SECONDS)
 		return Reply(Json::Object());
-	if(msg_text.empty() || !account.Pay(Account::COINS, LETTER_COINS))
+	if(msg_text.empty() || !account.Charge(Account::COINS, LETTER_COINS))
 		return Reply({{"code", msg_text.empty() ? NO_WORDS : TOO_FEW_COINS}});
 	account.notes.Set("sentLetter", words);
 	account.notes.Set("sentLetterAt", Now());
-	Mailbox::Write(account, Now(), Mailbox::PLAYER, OtherPlayers::Name(account, to_uid), "Ahoy! Good to hear from you.");
+	Mailbox::WriteLetter(account, Now(), Mailbox::PLAYER, OtherPlayers::NameOf(account, to_uid), "Ahoy! Good to hear from you.");
 	Reply(Json::Object());
 }
 
 ANSWER("game_check_user")
 {
 	constexpr int NOBODY = -2;
-	Reply({{"userId", USER}, {"code", OtherPlayers::Name(account, params.At("to_uid").As<int64_t>()).empty() ? NOBODY : 0}});
+	Reply({{"userId", USER}, {"code", OtherPlayers::NameOf(account, params.At("to_uid").As<int64_t>()).empty() ? NOBODY : 0}});
 }
 }

@@ -8,12 +8,12 @@ struct Mailbox {
 	enum From { SYSTEM = 1, PLAYER = 4 };
 	// `gifts` have the form of other rewards, [{"name": "user:chip", "count": 1000}]. The letter is kept for so many days, else as long as
 	// there is room.
-	static void Write(Account &account, double now, From kind, const Text &from, const Text &text, const Json &gifts = Json::Array(),
+	static void WriteLetter(Account &account, double now, From kind, const Text &from, const Text &text, const Json &gifts = Json::Array(),
 		int days = 0);
 	// A letter that need not be opened: its gifts are paid at once, and the client is told.
-	static void HandOver(Sandbox &server, const Text &from, const Text &text, const Json &gifts);
+	static void SendPaidLetter(Sandbox &server, const Text &from, const Text &text, const Json &gifts);
 	// A letter with rewards that were earned and not collected in time; none when there are no such rewards.
-	static void WriteLeft(Account &account, double now, const Text &from, const std::map<Text, int64_t> &things, const Text &text);
+	static void WriteUncollected(Account &account, double now, const Text &from, const std::map<Text, int64_t> &things, const Text &text);
 
 	// A feature that keeps uncollected rewards names the note, and writes the letter:
 	//
@@ -22,7 +22,7 @@ struct Mailbox {
 	// It is called when the player comes, when the day changes, and when the mailbox is opened.
 	using Writer = void (*)(Sandbox &server);
 	static bool Register(const char *note, Writer writer);
-	static void WriteAllLeft(Sandbox &server);
+	static void WriteAllUncollected(Sandbox &server);
 };
 }
 

@@ -35,12 +35,12 @@ void Novice::OnLogin(Account &account)
 															: Json{{"guide", {{"states", state.states}}}, {"task", Task(state)}});
 }
 
-bool Novice::IsAsked(const Account &account)
+bool Novice::IsQuestionOpen(const Account &account)
 {
 	return account.notes.Has("newcomer") && !Load(account).states && !ReadNote<int64_t>(account, "exp");
 }
 
-void Novice::Count(Sandbox &server, int spins)
+void Novice::CountSpins(Sandbox &server, int spins)
 {
 	State state = Load(server.account);
 	if(!server.account.notes.Has("newcomer") || state.task > LAST)
@@ -55,7 +55,7 @@ void Novice::Count(Sandbox &server, int spins)
 	server.Send("game", task);
 }
 
-bool Novice::Reward(Sandbox &server)
+bool Novice::PayTask(Sandbox &server)
 {
 	State state = Load(server.account);
 	if(state.task > LAST || state.done < TARGETS[state.task])

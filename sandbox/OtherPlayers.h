@@ -8,15 +8,15 @@ class Account;
 // The other players of this world: those that sit at the fish tables, and some who do not.
 struct OtherPlayers {
 	// How many of them take turns at each seat of a table.
-	static constexpr int GUESTS = 20;
-	static int64_t AtSeat(int seat, int guest) { return 20000 + seat + 10 * guest; }
+	static constexpr int ROBOTS_PER_SEAT = 20;
+	static int64_t UserIdAt(int seat, int guest) { return 20000 + seat + 10 * guest; }
 	// Empty for a player who does not exist. No other player has the player's own name.
-	static Text Name(const Account &account, int64_t userId);
+	static Text NameOf(const Account &account, int64_t userId);
 	// 0 for a player who does not exist.
-	static int64_t Number(const Account &account, const Text &name);
+	static int64_t UserIdOf(const Account &account, const Text &name);
 	// The players in the ranking, the richest first.
 	struct Ranked {
-		int seat, guest, level;
+		int seat, robot, level;
 		int64_t coins, lasers;
 	};
 	static constexpr Ranked RANKED[] = {{1, 3, 140, 887'229'855, 600}, {2, 5, 137, 431'748'253, 300}, {3, 8, 94, 110'702'735, 200},
@@ -24,7 +24,7 @@ struct OtherPlayers {
 		{4, 6, 14, 830'440, 5}, {1, 16, 6, 96'200, 2}};
 	static bool IsRanked(int64_t userId)
 	{
-		return std::ranges::any_of(RANKED, [=](const Ranked &other) { return AtSeat(other.seat, other.guest) == userId; });
+		return std::ranges::any_of(RANKED, [=](const Ranked &other) { return UserIdAt(other.seat, other.robot) == userId; });
 	}
 	// The competitors of a run. Their scores scatter as people's do, and grow whenever one of them plays. The best has `best`
 	// in the end, the last one `least`; `share` of the run is over.
@@ -33,13 +33,13 @@ struct OtherPlayers {
 	};
 	static std::vector<Rival> Rivals(int count, int64_t run, double best, double least, double share);
 	// How strong the competitors of a run are, between 0 and 1.
-	static double Luck(int64_t run);
-	static int Vip(int64_t userId) { return int(userId / 10 + userId) % 5; }
+	static double RivalStrength(int64_t run);
+	static int VipLevelOf(int64_t userId) { return int(userId / 10 + userId) % 5; }
 	// Name and VIP level for lists, of the player, too.
 	struct Face {
 		Text name;
 		int vip;
 	};
-	static Face Of(const Account &account, int64_t userId);
+	static Face FaceOf(const Account &account, int64_t userId);
 };
 }

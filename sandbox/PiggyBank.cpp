@@ -3,5 +3,5 @@
 #include "ReadNote.h"
 
 namespace Rivu {
-void PiggyBank::Save(Account &account, int64_t stake) { account.notes.Set(STAKED, ReadNote<int64_t>(account, STAKED) + stake); }
+void PiggyBank::AddStake(Account &account, int64_t stake) { account.notes.Set(STAKED, ReadNote<int64_t>(account, STAKED) + stake); }
 }

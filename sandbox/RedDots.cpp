@@ -17,15 +17,15 @@ namespace {
 bool RedDots::Register(const char *name, Count count) { return Dots().emplace(name, count).second; }
 
 // A feature that is not open yet has no dot.
-bool RedDots::Waits(const Text &name, Count count) const
+bool RedDots::IsWaiting(const Text &name, Count count) const
 {
 	return Timetable::IsOpen(server.account, server.Now(), name) && count(server.account, server.Now()) > 0;
 }
 
-bool RedDots::IsDue(const Text &name) const
+bool RedDots::IsShown(const Text &name) const
 {
 	auto dot = Dots().find(name);
-	return dot != Dots().end() && Waits(name, dot->second);
+	return dot != Dots().end() && IsWaiting(name, dot->second);
 }
 
 // Dots that are gone are told, too: a game that was left open overnight still shows yesterday's.
@@ -33,18 +33,18 @@ Json RedDots::ToJson()
 {
 	Json modules = Json::Array();
 	for(const auto &[name, count] : Dots())
-		modules.Append(Module(name, shown[name] = Waits(name, count)));
+		modules.Append(Module(name, shown[name] = IsWaiting(name, count)));
 	return modules;
 }
 
 void RedDots::Update()
 {
-	if(shown.empty() || server.Now() < due)
+	if(shown.empty() || server.Now() < nextCheck)
 		return;
-	due = server.Now() + 1;
+	nextCheck = server.Now() + 1;
 	Json modules = Json::Array();
 	for(auto &[name, waited] : shown)
-		if(bool waits = Waits(name, Dots().at(name)); waits != exchange(waited, waits))
+		if(bool waits = IsWaiting(name, Dots().at(name)); waits != exchange(waited, waits))
 			modules.Append(Module(name, waits));
 	if(modules.Size())
 		server.Send("module_tip", {{"action", "update"}, {"modules", modules}});

@@ -14,16 +14,16 @@ public:
 	using Count = int (*)(const Account &books, double now);
 	static bool Register(const char *name, Count count);
 
-	bool IsDue(const Text &name) const;
+	bool IsShown(const Text &name) const;
 	// All dots, and whether they are shown.
 	Json ToJson();
 	void Update() override;
 
 private:
-	bool Waits(const Text &name, Count count) const;
+	bool IsWaiting(const Text &name, Count count) const;
 
 	std::map<Text, bool> shown;
-	double due = 0;
+	double nextCheck = 0;
 };
 }
 

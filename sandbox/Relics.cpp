@@ -10,30 +10,30 @@ namespace {
 
 int Relics::Level(const Account &account, int id) { return ReadNote<int>(account, Note(id)); }
 
-int Relics::Missing(const Account &account, int id)
+int Relics::PiecesMissing(const Account &account, int id)
 {
 	int missing = 0;
 	for(int level = Level(account, id); level < HIGHEST; ++level)
-		missing += NeededAt(level);
+		missing += PiecesNeededAt(level);
 	return missing;
 }
 
-bool Relics::Raise(Account &account, int id)
+bool Relics::Upgrade(Account &account, int id)
 {
-	if(!ItemId::IsRelic(id) || Level(account, id) == HIGHEST || !account.Pay(Account::Item(id), Needed(account, id)))
+	if(!ItemId::IsRelic(id) || Level(account, id) == HIGHEST || !account.Charge(Account::Item(id), PiecesNeeded(account, id)))
 		return false;
 	account.notes.Set(Note(id), Level(account, id) + 1);
 	return true;
 }
 
-void Relics::Earn(Account &account, Json &answer, const Text &rewards)
+void Relics::PayRewards(Account &account, Json &answer, const Text &rewards)
 {
 	Json all = Json::Array();
 	bool hasMore = false;
 	for(const Json &reward : answer.At(rewards).Items()) {
 		Json raised = reward.Clone();
 		const Text name = (reward.Has("name") ? reward.At("name") : reward.At("itemId")).ToText();
-		int64_t count = reward.At("count").As<int64_t>(), more = name == Account::COINS ? Reward(account, count) - count : 0;
+		int64_t count = reward.At("count").As<int64_t>(), more = name == Account::COINS ? WithRewardBonus(account, count) - count : 0;
 		hasMore |= more > 0;
 		raised.Set("count", count + more);
 		account.Add(name, count + more);
@@ -46,7 +46,7 @@ void Relics::Earn(Account &account, Json &answer, const Text &rewards)
 
 void Relics::AddBonus(const Account &account, Json &answer)
 {
-	if(int share = Share(account, ItemId::RELIC_BASIN))
+	if(int share = BonusPercent(account, ItemId::RELIC_BASIN))
 		answer.Set("artifact_addition", {{"itemId", Account::RELIC_BASIN}, {"ratio", share}});
 }
 
@@ -57,7 +57,7 @@ int64_t Relics::RefillCoins(Account &account, double now, int64_t shot)
 	int64_t least = SHOTS_PER_LEVEL * Level(account, ItemId::RELIC_BELL) * shot;
 	if(ServerDay::WasDoneToday(account, now, "greeted"))
 		return 0;
-	account.notes.Set("greeted", ServerDay::Number(now));
+	account.notes.Set("greeted", ServerDay::DayNumber(now));
 	if(account.Coins() >= least)
 		return 0;
 	account.Set(Account::COINS, least);

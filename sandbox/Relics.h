@@ -9,22 +9,28 @@ struct Relics {
 
 	static int Level(const Account &account, int id);
 	// Pieces for the next level.
-	static int NeededAt(int level) { return level ? 3 : 1; }
-	static int Needed(const Account &account, int id) { return NeededAt(Level(account, id)); }
+	static int PiecesNeededAt(int level) { return level ? 3 : 1; }
+	static int PiecesNeeded(const Account &account, int id) { return PiecesNeededAt(Level(account, id)); }
 	// How many pieces are missing for the last level.
-	static int Missing(const Account &account, int id);
+	static int PiecesMissing(const Account &account, int id);
 	static int Pieces(const Account &account, int id) { return int(account.Count(Account::Item(id))); }
-	static bool Raise(Account &account, int id);
+	static bool Upgrade(Account &account, int id);
 
 	// The basin adds to rewards, the wing to purchases.
-	static int64_t Reward(const Account &account, int64_t coins) { return coins + coins * Share(account, ItemId::RELIC_BASIN) / 100; }
-	static int64_t Purchase(const Account &account, int64_t coins) { return coins + coins * Share(account, ItemId::RELIC_WING) / 100; }
+	static int64_t WithRewardBonus(const Account &account, int64_t coins)
+	{
+		return coins + coins * BonusPercent(account, ItemId::RELIC_BASIN) / 100;
+	}
+	static int64_t WithPurchaseBonus(const Account &account, int64_t coins)
+	{
+		return coins + coins * BonusPercent(account, ItemId::RELIC_WING) / 100;
+	}
 	// The bonus in percent. The texts string_artifact_3555_1 and its like say it, too.
-	static int Share(const Account &account, int id) { return Level(account, id) == 2 ? 8 : Level(account, id) * 5; }
+	static int BonusPercent(const Account &account, int id) { return Level(account, id) == 2 ? 8 : Level(account, id) * 5; }
 	// Adds to an answer that the basin has raised its reward.
 	static void AddBonus(const Account &account, Json &answer);
 	// Books the rewards that an answer lists, with the bonus of the basin, and adds that to the answer.
-	static void Earn(Account &account, Json &answer, const Text &rewards = "rewards");
+	static void PayRewards(Account &account, Json &answer, const Text &rewards = "rewards");
 	// Once a day the bell fills the player's coins up to some shots of that cost. Returns the new sum, or 0 when there were enough.
 	static int64_t RefillCoins(Account &account, double now, int64_t shot);
 };

@@ -51,7 +51,7 @@ namespace {
 Sandbox::Sandbox(Text accountFile, Receiver receiver)
 	: account(std::move(accountFile)), receiver(receiver ? std::move(receiver) : &NetCenter::Deliver)
 {
-	sent = account.Things();
+	sent = account.ItemCounts();
 	sentGains = account.Gains();
 	// The tracker of requests belongs to the server before this one.
 	RequestTracker::OnDisconnect();
@@ -68,7 +68,7 @@ namespace {
 bool Sandbox::Prepare(const char *key, void (*prepare)(Sandbox &)) { return Preparations().emplace(key, prepare), true; }
 bool Sandbox::Register(const char *key, Handler handler) { return Known().emplace(key, handler).second; }
 
-double Sandbox::Now() const { return opened + Time::RealTime(); }
+double Sandbox::Now() const { return startTime + Time::RealTime(); }
 
 void Sandbox::OnRequest(const Json &request)
 {
@@ -82,8 +82,8 @@ void Sandbox::OnRequest(const Json &request)
 	if(ranges::any_of(key + gameId, [](char c) { return !isalnum(uint8_t(c)) && c != '_' && c != '-'; }))
 		return Log::Warning("sandbox: a strange request " + key);
 	NetworkFaults::isAnswering = RequestTracker::IsOnceOnly(key);
-	answering = key;
-	map<Text, int64_t> before = account.Things();
+	currentRequest = key;
+	map<Text, int64_t> before = account.ItemCounts();
 	for(const Text &name : {key + "@" + gameId, key}) {
 		auto known = Known().find(name);
 		if(known != Known().end())
@@ -121,16 +121,16 @@ void Sandbox::CountMinutes()
 {
 	constexpr double MINUTE = 60;
 	double now = Time::RealTime();
-	if(Visit() && now < nextMinute)
+	if(VisitNumber() && now < nextMinute)
 		return;
-	if(Visit() && nextMinute)
-		ServerDay::Count(account, Now(), ServerDay::MINUTES);
+	if(VisitNumber() && nextMinute)
+		ServerDay::CountTask(account, Now(), ServerDay::MINUTES);
 	nextMinute = now + MINUTE;
 }
 
 void Sandbox::Update()
 {
-	answering.clear();
+	currentRequest.clear();
 	CountMinutes();
 	for(const auto &[type, place] : map(features))
 		RunGuarded("sandbox", [&] { place->Update(); });
@@ -138,13 +138,13 @@ void Sandbox::Update()
 	if(Time::RealTime() >= nextSave) {
 		nextSave = Time::RealTime() + 0.5;
 		// Without the warning all progress would be gone at the next start. After these seconds the player has entered, and can read it.
-		if(!account.Save() && Visit() && !exchange(isLossReported, true))
+		if(!account.Save() && VisitNumber() && !exchange(isLossReported, true))
 			Send("led", {{"action", "server_led"}, {"scope", "hall28"}, {"ts", ""}, {"params", {{"msg_info", "string_devicefull"}}}}, 10);
 	}
 	while(!outbox.empty() && outbox.begin()->first <= Time::RealTime()) {
 		QueuedMessage letter = std::move(outbox.begin()->second);
 		outbox.erase(outbox.begin());
-		if(letter.visit == Visit() && !NetworkFaults::IsLost(letter.message))
+		if(letter.visit == VisitNumber() && !NetworkFaults::IsLost(letter.message))
 			RunGuarded("message", [&] { receiver(std::move(letter.message)); });
 	}
 }
@@ -179,7 +179,7 @@ void Sandbox::Enqueue(double at, Json message)
 {
 	constexpr double LATE_SECONDS = 12, REPEAT_SECONDS = 1;
 	Text key = Utils::GetCmdAction(message), fault = NetworkFaults::FaultOf(key);
-	if(!answering.empty() || key == "prod_delivery")
+	if(!currentRequest.empty() || key == "prod_delivery")
 		NetworkFaults::answered.insert(key);
 	Json result = message.At("result");
 	if(fault == "closed" && hangUp)
@@ -189,7 +189,7 @@ void Sandbox::Enqueue(double at, Json message)
 	if(fault == "late")
 		at += LATE_SECONDS;
 	if(fault == "twice")
-		outbox.emplace(at + REPEAT_SECONDS, QueuedMessage{message, Visit()});
+		outbox.emplace(at + REPEAT_SECONDS, QueuedMessage{message, VisitNumber()});
 	if(fault == "refused" && result.IsObject())
 		message.Set("result", {{"action", result.At("action")}, {"code", 1}});
 	if(fault == "half" && result.IsObject()) {
@@ -199,7 +199,7 @@ void Sandbox::Enqueue(double at, Json message)
 				half.Set(name, value);
 		message.Set("result", half);
 	}
-	outbox.emplace(at, QueuedMessage{std::move(message), Visit()});
+	outbox.emplace(at, QueuedMessage{std::move(message), VisitNumber()});
 }
 
 void Sandbox::Reply(const Json &request, Json result)
@@ -219,7 +219,7 @@ bool Sandbox::SendAnswerFile(const Text &key, const Json &request)
 	for(auto [it, end] = Preparations().equal_range(key); it != end; ++it)
 		RunGuarded("preparation", [&] { it->second(*this); });
 	RunGuarded((key + ".json").c_str(), [&] {
-		Json file = Fill(ReadFile(ANSWERS + key + ".json"), request ? request.At("params") : Json());
+		Json file = FillPlaceholders(ReadFile(ANSWERS + key + ".json"), request ? request.At("params") : Json());
 		if(file.IsObject())
 			return Reply(request, file);
 		for(const Json &message : file.Items())
@@ -236,7 +236,7 @@ Json Sandbox::ReadMessageFile(const Text &name, const Json &params)
 	if(Json pays = file.At("pays"))
 		for(const auto &[thing, count] : pays.Members())
 			account.Add(thing, count.As<int64_t>());
-	return Fill(file.At("message"), params ? params : file.At("params"));
+	return FillPlaceholders(file.At("message"), params ? params : file.At("params"));
 }
 
 bool Sandbox::SendMessageFile(const Text &name, const Json &params)
@@ -250,7 +250,7 @@ bool Sandbox::SendMessageFile(const Text &name, const Json &params)
 }
 
 // Replaces "$now+3600" and the like by their values.
-Json Sandbox::Fill(const Json &value, const Json &params) const
+Json Sandbox::FillPlaceholders(const Json &value, const Json &params) const
 {
 	if(value.IsObject()) {
 		Json filled = Json::Object();
@@ -259,7 +259,7 @@ Json Sandbox::Fill(const Json &value, const Json &params) const
 			Text bare = name.substr(0, name.size() - isForAWhile);
 			if(isForAWhile && !Timetable::IsOpen(account, Now(), bare))
 				continue;
-			if(Json meant = Fill(member, params); meant.GetKind() != Json::NONE)
+			if(Json meant = FillPlaceholders(member, params); meant.GetKind() != Json::NONE)
 				filled.Set(bare, meant);
 		}
 		return filled;
@@ -267,7 +267,7 @@ Json Sandbox::Fill(const Json &value, const Json &params) const
 	if(value.IsArray()) {
 		Json filled = Json::Array();
 		for(const Json &item : value.Items())
-			if(Json meant = Fill(item, params); meant.GetKind() != Json::NONE)
+			if(Json meant = FillPlaceholders(item, params); meant.GetKind() != Json::NONE)
 				filled.Append(meant);
 		return filled;
 	}
@@ -303,14 +303,14 @@ Json Sandbox::Fill(const Json &value, const Json &params) const
 
 void Sandbox::SendChanges()
 {
-	if(sent == account.Things() && sentGains == account.Gains())
+	if(sent == account.ItemCounts() && sentGains == account.Gains())
 		return;
 	Json money = Json::Object(), items = Json::Object(), won = Json::Object();
 	for(const auto &[thing, count] : account.Gains())
 		if(sentGains[thing] != count)
 			won.Set(thing, count);
 	bool isMore = false;
-	for(const auto &[thing, count] : account.Things())
+	for(const auto &[thing, count] : account.ItemCounts())
 		if(auto before = sent.find(thing); before == sent.end() || before->second != count) {
 			if(thing == Account::COINS)
 				money.Set("chip", count);
@@ -332,7 +332,7 @@ void Sandbox::SendChanges()
 		Send("chg", change);
 	if(isMore)
 		Send("update_notify", {{"changes", Json::Array({"udata"})}});
-	sent = account.Things();
+	sent = account.ItemCounts();
 	sentGains = account.Gains();
 }
 }

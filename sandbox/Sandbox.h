@@ -65,11 +65,11 @@ public:
 	static inline void (*onAnswer)(const Text &request, Account &books, const std::map<Text, int64_t> &before) = nullptr;
 
 	// The request that is being answered; empty during Update.
-	Text answering;
+	Text currentRequest;
 
 	// In seconds since 1970. The game's clock drives it, from `opened` on.
 	double Now() const;
-	static inline double opened = 1'700'000'100;
+	static inline double startTime = 1'700'000'100;
 
 	// The table or machine of that type, made when there is none; Open replaces it.
 	template <class P> P &Feature()
@@ -88,8 +88,8 @@ public:
 	// Receives all messages: NetCenter unless another receiver is given.
 	Receiver receiver;
 	// The number of the player's visit, 0 while the player is away; 1 where nobody counts visits.
-	std::function<int()> visit;
-	int Visit() const { return visit ? visit() : 1; }
+	std::function<int()> getVisitNumber;
+	int VisitNumber() const { return getVisitNumber ? getVisitNumber() : 1; }
 	// Closes the player's connection, where there is one.
 	std::function<void()> hangUp;
 
@@ -102,7 +102,7 @@ private:
 	void Enqueue(double at, Json message);
 	void SendChanges();
 	void CountMinutes();
-	Json Fill(const Json &value, const Json &params) const;
+	Json FillPlaceholders(const Json &value, const Json &params) const;
 
 	std::multimap<double, QueuedMessage> outbox;
 	double nextSave = 0, nextMinute = 0, lag = 0;

@@ -3,9 +3,9 @@
 namespace Rivu {
 static constexpr const char *DAY_BEFORE = "dayBefore";
 
-Json ServerDay::Notes(const Account &account, double now)
+Json ServerDay::NotesOfToday(const Account &account, double now)
 {
-	int64_t day = Number(now);
+	int64_t day = DayNumber(now);
 	for(const char *kept : {"today", DAY_BEFORE})
 		if(Json notes = account.notes.At(kept); notes && notes.At("day").As<int64_t>() == day)
 			return notes.Clone();
@@ -24,7 +24,7 @@ void ServerDay::SaveNotes(Account &account, const Json &notes)
 double ServerDay::LastActiveDay(const Account &account, double now)
 {
 	for(const char *kept : {"today", DAY_BEFORE})
-		if(Json notes = account.notes.At(kept); notes && notes.At("day").As<int64_t>() < Number(now))
+		if(Json notes = account.notes.At(kept); notes && notes.At("day").As<int64_t>() < DayNumber(now))
 			return double(notes.At("day").As<int64_t>() * DAY);
 	return 0;
 }
@@ -42,17 +42,17 @@ int64_t ServerDay::StartOffer(Account &account, double now, const Text &note, in
 	return end;
 }
 
-int64_t ServerDay::Done(const Account &account, double now, int task)
+int64_t ServerDay::TaskCount(const Account &account, double now, int task)
 {
 	int64_t done = 0;
-	ReadMember(Notes(account, now), std::to_string(task), done);
+	ReadMember(NotesOfToday(account, now), std::to_string(task), done);
 	return done;
 }
 
-void ServerDay::Count(Account &account, double now, Task task, int64_t by)
+void ServerDay::CountTask(Account &account, double now, Task task, int64_t by)
 {
-	Json notes = Notes(account, now);
-	notes.Set(std::to_string(task), Done(account, now, task) + by);
+	Json notes = NotesOfToday(account, now);
+	notes.Set(std::to_string(task), TaskCount(account, now, task) + by);
 	SaveNotes(account, notes);
 }
 }

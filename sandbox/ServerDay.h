@@ -23,26 +23,26 @@ struct ServerDay {
 
 	static constexpr int64_t DAY = DateTime::DAY;
 	// Days since 1970.
-	static int64_t Number(double now) { return int64_t(now) / DAY; }
+	static int64_t DayNumber(double now) { return int64_t(now) / DAY; }
 	static int64_t SecondsLeft(double now) { return DAY - int64_t(now) % DAY; }
 	// Weeks begin on Monday, day 0.
-	static int64_t Week(double now) { return (Number(now) + 3) / 7; }
+	static int64_t WeekNumber(double now) { return (DayNumber(now) + 3) / 7; }
 	static constexpr int SUNDAY = 6;
-	static int Weekday(double now) { return int((Number(now) + 3) % 7); }
+	static int Weekday(double now) { return int((DayNumber(now) + 3) % 7); }
 	static int64_t WeekSecondsLeft(double now) { return SecondsLeft(now) + (SUNDAY - Weekday(now)) * DAY; }
 
 	// The points of a day's tasks for the week. They count twice on the last day, so that a player who missed a day can still reach the
 	// end.
 	static int WeekPoints(int64_t day, int points) { return Weekday(double(day * DAY)) == SUNDAY ? 2 * points : points; }
 
-	static void Count(Account &account, double now, Task task, int64_t by = 1);
-	static int64_t Done(const Account &account, double now, int task);
+	static void CountTask(Account &account, double now, Task task, int64_t by = 1);
+	static int64_t TaskCount(const Account &account, double now, int task);
 	// A copy of this day's notes, which begin anew with the next day. Those of the day before are kept for rewards that were not collected.
-	static Json Notes(const Account &account, double now);
+	static Json NotesOfToday(const Account &account, double now);
 	// Whether something that can be done once a day was done today: the note has the number of the day.
 	static bool WasDoneToday(const Account &account, double now, const Text &note)
 	{
-		return account.notes.Has(note) && account.notes.At(note).As<int64_t>() == Number(now);
+		return account.notes.Has(note) && account.notes.At(note).As<int64_t>() == DayNumber(now);
 	}
 	static void SaveNotes(Account &account, const Json &notes);
 	// When an offer ends that lasts for so many seconds from its first view on. A clock that once stood ahead does not prolong it.

@@ -4,8 +4,8 @@ namespace Rivu {
 int64_t SpinReport::CountFor(const Text &task) const
 {
 	constexpr int64_t BIG = 10;
-	const std::map<Text, int64_t> counts{
-		{"spin", paid > 0}, {"win", won > 0}, {"bet", paid}, {"feature", features}, {"gain", won}, {"big", won >= bet * BIG && won}};
+	const std::map<Text, int64_t> counts{{"spin", paidBet > 0}, {"win", totalWin > 0}, {"bet", paidBet}, {"feature", features},
+		{"gain", totalWin}, {"big", totalWin >= bet * BIG && totalWin}};
 	return counts.at(task);
 }
 

@@ -9,7 +9,7 @@ namespace Rivu {
 struct SpinReport {
 	int gameId = 0;
 	// The bet, how much of it was paid (0 for a free spin), and the win.
-	int64_t bet = 0, paid = 0, won = 0;
+	int64_t bet = 0, paidBet = 0, totalWin = 0;
 	// How many features the spin has opened.
 	int features = 0;
 

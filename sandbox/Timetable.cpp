@@ -40,13 +40,13 @@ namespace {
 	}
 }
 
-int Timetable::Day(const Account &account, double now)
+int Timetable::PlayerDay(const Account &account, double now)
 {
 	int64_t first = ReadNote<int64_t>(account, FIRST_DAY);
-	return first ? int(max(ServerDay::Number(now) - first + 1, int64_t(1))) : 0;
+	return first ? int(max(ServerDay::DayNumber(now) - first + 1, int64_t(1))) : 0;
 }
 
-void Timetable::SetDay(Account &account, double now, int day) { account.notes.Set(FIRST_DAY, ServerDay::Number(now) - day + 1); }
+void Timetable::SetDay(Account &account, double now, int day) { account.notes.Set(FIRST_DAY, ServerDay::DayNumber(now) - day + 1); }
 
 Text Timetable::Holiday(const Account &account, double now)
 {
@@ -69,17 +69,17 @@ vector<Text> Timetable::Events()
 int Timetable::DaysUntil(const Account &account, double now, const Text &what)
 {
 	auto found = Lines().find(what);
-	int day = Day(account, now);
+	int day = PlayerDay(account, now);
 	return found == Lines().end() || !day ? 0 : int(max(found->second.day - day, int64_t(0)));
 }
 
-optional<Timetable::Run> Timetable::Now(const Account &account, double now, const Text &what)
+optional<Timetable::Run> Timetable::CurrentRun(const Account &account, double now, const Text &what)
 {
 	auto found = Lines().find(what);
 	if(found == Lines().end())
 		return Run{0, Run::NEVER, 0};
 	Line line = found->second;
-	int64_t day = Day(account, now), today = ServerDay::Number(now);
+	int64_t day = PlayerDay(account, now), today = ServerDay::DayNumber(now);
 	if(day && (day < line.day || ReadNote<int>(account, "gunLevel") < line.weapon))
 		return {};
 	if(!line.lasts)

@@ -13,8 +13,8 @@ struct Timetable {
 		int number = 0;
 	};
 	// None while the feature is closed. One that stays for good ends at NEVER.
-	static std::optional<Run> Now(const Account &account, double now, const Text &what);
-	static bool IsOpen(const Account &account, double now, const Text &what) { return bool(Now(account, now, what)); }
+	static std::optional<Run> CurrentRun(const Account &account, double now, const Text &what);
+	static bool IsOpen(const Account &account, double now, const Text &what) { return bool(CurrentRun(account, now, what)); }
 
 	// All features that come and go.
 	static std::vector<Text> Events();
@@ -23,7 +23,7 @@ struct Timetable {
 	static int DaysUntil(const Account &account, double now, const Text &what);
 
 	// The first day is 1; 0 for a player who has been here for longer.
-	static int Day(const Account &account, double now);
+	static int PlayerDay(const Account &account, double now);
 	// The season by the date: "1" for pumpkins, "2" for bells and fir trees, "0" on all other days.
 	static Text Holiday(const Account &account, double now);
 

@@ -33,7 +33,7 @@ namespace {
 	// The card with letters that is made for an unknown name counts as missing.
 	auto IsDrawnIn(const char *name)
 	{
-		return [bundle = Bundle::Named(name), made = PlaceholderMaker::Files(name)](const Text &word) {
+		return [bundle = Bundle::ByName(name), made = PlaceholderMaker::Files(name)](const Text &word) {
 			return (bundle->Load<SpriteAsset>(word) || bundle->Load<Template>(word)) && ranges::find(made, word + ".svg") == made.end();
 		};
 	}

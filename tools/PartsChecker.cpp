@@ -38,10 +38,10 @@ namespace {
 	List<Json> Items(const Json &list) { return list.IsArray() ? list.Items() : List<Json>(); }
 	List<Json::Member> Members(const Json &object) { return object.IsObject() ? object.Members() : List<Json::Member>(); }
 
-	// The names of odds that the dealers read: odds.At("wheel"), READ(odds, rows, lines), OnTour("Held") for "tourHeld".
+	// The names of odds that the dealers read: odds.At("wheel"), READ(odds, rows, lines), TourValue("Held") for "tourHeld".
 	set<Text> AskedOdds()
 	{
-		static const regex ASKED(R"-((?:odds\.(?:At|Has)|OnTour)\("(\w+)"|READ\(odds, ([\w, ]+))-"), WORD(R"(\w+)");
+		static const regex ASKED(R"-((?:odds\.(?:At|Has)|TourValue)\("(\w+)"|READ\(odds, ([\w, ]+))-"), WORD(R"(\w+)");
 		set<Text> asked;
 		for(const auto &entry : fs::directory_iterator(Paths::Root() + "sandbox/slots"))
 			if(entry.is_regular_file()) {
@@ -85,7 +85,7 @@ void PartsChecker::CheckMachines()
 		const Text folder = row->slotNameLower + "_prefab";
 		set<Text> templates{"slots_entrance/" + row->slotNameLower, folder + "/GameView", folder + "/Rule"};
 		// The game would replace known templates that nobody has drawn by plain placeholders.
-		if(Obj<Bundle> bundle = Bundle::Named(folder))
+		if(Obj<Bundle> bundle = Bundle::ByName(folder))
 			for(const Text &known : bundle->Names(AssetKind::TEMPLATE))
 				templates.insert(folder + "/" + known);
 		for(const Text &file : templates)
@@ -154,7 +154,7 @@ void PartsChecker::CheckPayback(const Text &file, const Text &machine)
 		names.Expect(false, file, "", "it cannot be played: " + e.message);
 		return;
 	}
-	int64_t percent = 100 * dealer->played.won / max<int64_t>(dealer->played.paid, 1);
+	int64_t percent = 100 * dealer->totals.won / max<int64_t>(dealer->totals.paid, 1);
 	names.Expect(percent > 60 && percent < 150, file, "\"pays\"",
 		"it gives back some " + to_string(percent) + " % of what is staked, and 95 are right");
 }
@@ -164,7 +164,7 @@ void PartsChecker::CheckView(const Text &file, const Json &odds, const Text &bun
 	using enum NS_SLOTS::SLOTS_SWITCH_GAME_TYPE;
 	const List<Json::Member> symbols = Members(odds.At("symbols"));
 	set<Text> shown;
-	Obj<Bundle> bundle = Bundle::Named(bundleName);
+	Obj<Bundle> bundle = Bundle::ByName(bundleName);
 	for(const Text &name : bundle ? bundle->Names(AssetKind::TEMPLATE) : vector<Text>())
 		if(Obj<Template> made = bundle->Load<Template>(name)) {
 			auto expect = [&](const Text &window) {
@@ -217,7 +217,7 @@ void PartsChecker::CheckFish()
 			"nobody brings " + name + ": sandbox/table/RoomFish.cpp and BossVisits.cpp say who does");
 	}
 	for(const Json &room : Items(ReadJson("sandbox/answers/room_list.json").At(0).At("result").At("rooms"))) {
-		const RoomFish &fish = RoomFish::Of(room.At("rid").As<int>());
+		const RoomFish &fish = RoomFish::ForRoom(room.At("rid").As<int>());
 		for(const vector<Text> *brought : {&fish.schools, &fish.singles, &fish.big})
 			for(const Text &track : *brought)
 				names.Expect(Files::Exists(Paths::Root() + "content/config/" + track + "_1"), "sandbox/table/RoomFish.cpp",
@@ -236,7 +236,7 @@ void PartsChecker::CheckFish()
 			expect(GameEffectFish::HasDieEffect(code), "client/fish/table/DieReason.h has no effect " + to_string(code));
 		for(int code : fish->moneyEffect)
 			expect(GameEffectDrop::HasGoldEffect(code), "coin_effect has no " + to_string(code));
-		expect(fish->music.empty() || AudioClip::Named(fish->music), "there is no music " + fish->music);
+		expect(fish->music.empty() || AudioClip::ByName(fish->music), "there is no music " + fish->music);
 	}
 }
 

@@ -196,7 +196,7 @@ void ReferenceChecker::CheckTemplate(const Text &file, Node &root)
 		for(const char *name : {"sound", "music", "SoundName"})
 			if(const Field *field = part->Kind().FindField(name); field && field->kind->tag == ValueKind::TEXT) {
 				Text sound = field->Get(*part).As<Text>();
-				check(sound.empty() || sound == "none" || AudioClip::Named(sound), sound, "there is no sound " + sound);
+				check(sound.empty() || sound == "none" || AudioClip::ByName(sound), sound, "there is no sound " + sound);
 			}
 	// Finds parts whose names are only nearly that of the field which looks for them.
 	for(Ref<Component> part : root.FindAll<Component>(true))
@@ -290,7 +290,7 @@ void ReferenceChecker::CheckAssets(const fs::path &file, const Text &text, const
 		 plays = call == "PlayEffect" || call == "PlayMusic" || call == "PlayExMusic";
 	if(literal.text.empty() || (after != ')' && after != ','))
 		return;
-	if(plays && text[literal.from - 1] == '(' && !AudioClip::Named(literal.text))
+	if(plays && text[literal.from - 1] == '(' && !AudioClip::ByName(literal.text))
 		Tell(file, text, literal.from, "there is no sound " + literal.text);
 	if(plays && isPair && !bundles.contains(next->text))
 		Tell(file, text, next->from, "there is no bundle " + next->text);
@@ -458,7 +458,7 @@ void ReferenceChecker::CheckSounds()
 		if(name == "instruments")
 			continue;
 		Log::TakeLines();
-		if(!AudioClip::Named(name)) {
+		if(!AudioClip::ByName(name)) {
 			if(recipe.IsText())
 				tell(" is to sound like " + recipe.ToText() + ", which does not exist");
 			else

@@ -77,7 +77,7 @@ void Make(const Text &view, const Text &music, float seconds, const char *file)
 	av_opt_set(p->priv_data, "crf", "30", 0);
 	av_opt_set(p->priv_data, "tune", "animation", 0);
 	av_opt_set(p->priv_data, "preset", "veryslow", 0);
-	AudioClip::Samples notes = AudioClip::Named(music)->Read();
+	AudioClip::Samples notes = AudioClip::ByName(music)->Read();
 	s->sample_rate = notes.rate;
 	av_channel_layout_default(&s->ch_layout, notes.channels);
 	s->sample_fmt = AV_SAMPLE_FMT_FLTP;

@@ -48,7 +48,7 @@ int CheckWith(const Text &look)
 			++missing;
 		}
 	for(const Text &name : Bundles())
-		if(Obj<Bundle> bundle = Bundle::Named(name))
+		if(Obj<Bundle> bundle = Bundle::ByName(name))
 			for(const Text &mistake : FindMistakes(*bundle, source)) {
 				printf("content/%s\n", mistake.substr(source.size()).c_str());
 				++missing;

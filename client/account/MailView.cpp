@@ -84,7 +84,7 @@ void MailView::OnStart()
 
 void MailView::OnCoins(Args)
 {
-	int64_t waiting = SlotsInboxModel::Waiting();
+	int64_t waiting = SlotsInboxModel::UncollectedCoins();
 	btnCoins->SetActive(waiting && Where::IsInSlotsHall());
 	coins->text = Readable::FormatNumber(waiting);
 }
@@ -116,7 +116,7 @@ void MailView::OnTagChange(int index)
 		return;
 	InitScrollView();
 	if(isOther && !Shown().msgs.empty())
-		Reveal(0);
+		ScrollToLetter(0);
 }
 
 void MailView::OnMailList(Args)
@@ -130,20 +130,20 @@ void MailView::OnBtnReceiveAll()
 {
 	if(gathering)
 		return;
-	due.clear();
+	lettersToCollect.clear();
 	for(const Mails::Msgs &letter : Mail::mailData.msgs)
 		if(Mail::IsFull(letter))
-			due.push_back(letter.id);
+			lettersToCollect.push_back(letter.id);
 	GameReward::gathering = gathering = NewNode("gathering", node);
 	CollectNext();
 }
 
 void MailView::CollectNext()
 {
-	if(due.empty())
+	if(lettersToCollect.empty())
 		return Destroy(exchange(gathering, nullptr));
-	NetSender::ReceiveAttach(due.front());
-	due.pop_front();
+	NetSender::ReceiveAttach(lettersToCollect.front());
+	lettersToCollect.pop_front();
 }
 
 // Selects the next letter with an attachment.
@@ -158,14 +158,14 @@ void MailView::SelectNext()
 		next = ranges::find_if(all, &Mail::IsFull);
 	if(next == all.end())
 		return;
-	Reveal(size_t(next - all.begin()));
+	ScrollToLetter(size_t(next - all.begin()));
 	EventCenter::Trigger("click_mail_item", {next->id});
 }
 
-void MailView::Reveal(size_t index)
+void MailView::ScrollToLetter(size_t index)
 {
 	Ref<ScrollView> view = letters->node->FindAbove<ScrollView>();
-	Rect shown = view->Shown();
+	Rect shown = view->VisiblePart();
 	float height = shown.bottom - shown.top, all = letters->node->Size().y, step = all / float(Shown().msgs.size());
 	float top = clamp(shown.top, step * float(index + 1) - height, step * float(index));
 	if(all > height)
@@ -228,7 +228,7 @@ void MailView::ShowAttachment(const Mails::Msgs &letter)
 		slot->Find("icon")->Get<Image>()->sprite = Asset::LoadSprite("atlas_icon", icon);
 		slot->Find("num")->Get<LabelBase>()->text = ItemId::IsWing(Config::GetItemId(asset.itemId))
 			? Readable::LentFor(asset.count)
-			: Readable::Count(asset.count);
+			: Readable::FormatCount(asset.count);
 		slot->Find("taken")->SetActive(isDone);
 	}
 	btnReceive->SetActive(letter.attachment && !isDone);
@@ -302,7 +302,7 @@ void MailView::OnChatPrivateSend()
 	int64_t to = 0;
 	Texts::TryInt64(idInput->GetText(), to);
 	if(to < 1 || to == Me::userId || Texts::Trim(contentInput->GetText()).empty())
-		return MessageTip::Tell(to < 1 || to == Me::userId ? "string_shuruwanjiaID" : "string_mail_write");
+		return MessageTip::ShowText(to < 1 || to == Me::userId ? "string_shuruwanjiaID" : "string_mail_write");
 	receiver = to;
 	RequestButton::Send(btnSendMail, [&] { SlotsMsgFactory::SlotsInboxPrivateChatCheckID(receiver); });
 }

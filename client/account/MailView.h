@@ -61,7 +61,7 @@ private:
 	void DeleteAll();
 	void SelectNext();
 	void CollectNext();
-	void Reveal(size_t index);
+	void ScrollToLetter(size_t index);
 	void ShowAttachment(const Mails::Msgs &letter);
 
 	MailType currentType = MailType::System;
@@ -70,7 +70,7 @@ private:
 	// The selected letter's attachment was requested.
 	bool isCollecting = false;
 	// The letters that "collect all" has still to process.
-	std::deque<int32_t> due;
+	std::deque<int32_t> lettersToCollect;
 	Ref<Node> gathering;
 	// The id that the server is checking.
 	int64_t receiver = 0;

@@ -24,7 +24,7 @@ HANDLE("user_setName", const MsgUserSetName &msg)
 		EventCenter::Trigger("user_chg_name", {msg.code, msg.name, msg.isFree});
 	}
 	else if(msg.code > 0 && msg.code < int(std::size(ERRORS)))
-		MessageBox::Tell(ERRORS[msg.code]);
+		MessageBox::ShowText(ERRORS[msg.code]);
 }
 
 HANDLE("user_setPurl", const MsgUserSetPurl &msg)

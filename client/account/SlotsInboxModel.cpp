@@ -43,7 +43,7 @@ void SlotsInboxModel::ParseInboxMainInfo(const Json &info)
 	recvCnt = clamp(Int(box, "recvCnt"), 0, Mails());
 }
 
-int64_t SlotsInboxModel::Waiting()
+int64_t SlotsInboxModel::UncollectedCoins()
 {
 	int64_t coins = 0;
 	for(const InboxMail &mail : mails)
@@ -78,37 +78,37 @@ void SlotsInboxModel::ParsePrivateChatInfo(const Json &info)
 }
 
 namespace {
-	PerPlayer<PendingRequest> receiving;
+	PerPlayer<PendingRequest> collectRequest;
 
 	void RequestFirst()
 	{
-		receiving.Send([] { SlotsMsgFactory::SlotsInboxReceiveReward(Inbox::receivedMailId.front()); });
+		collectRequest.Send([] { SlotsMsgFactory::SlotsInboxReceiveReward(Inbox::receivedMailId.front()); });
 	}
 
 	// For a while after a lost answer: that answer may still arrive, and would be taken for the next letter's.
-	PerPlayer<Cooldown> doubt;
+	PerPlayer<Cooldown> lateAnswerPeriod;
 
 	// The first letter may have been paid, which only the server's list shows.
 	void RequestAgain()
 	{
 		Inbox::receivedMailId.clear();
-		receiving.Clear();
+		collectRequest.Clear();
 		SlotsMsgFactory::SlotsInboxGetInfo();
 	}
 
-	void OnLost()
+	void RecoverLostAnswer()
 	{
 		constexpr double LATE_ANSWER_SECONDS = 60;
-		if(Inbox::receivedMailId.empty() || receiving.IsPending())
+		if(Inbox::receivedMailId.empty() || collectRequest.IsPending())
 			return;
-		doubt.Begin(LATE_ANSWER_SECONDS);
+		lateAnswerPeriod.Begin(LATE_ANSWER_SECONDS);
 		RequestAgain();
 	}
 }
 
 void SlotsInboxModel::Collect(int32_t id)
 {
-	OnLost();
+	RecoverLostAnswer();
 	if(ranges::find(receivedMailId, id) != receivedMailId.end())
 		return;
 	receivedMailId.push_back(id);
@@ -120,12 +120,12 @@ void SlotsInboxModel::OnReceived(bool isPaid)
 {
 	if(receivedMailId.empty())
 		return;
-	if(doubt.IsRunning())
+	if(lateAnswerPeriod.IsRunning())
 		return RequestAgain();
 	int32_t id = receivedMailId.front();
 	receivedMailId.pop_front();
 	if(!isPaid) {
-		MessageTip::Tell("string_lingqushibai");
+		MessageTip::ShowText("string_lingqushibai");
 		SlotsMsgFactory::SlotsInboxGetInfo();
 	}
 	if(auto mail = ranges::find(mails, id, &InboxMail::id); isPaid && mail != mails.end()) {
@@ -138,7 +138,7 @@ void SlotsInboxModel::OnReceived(bool isPaid)
 		RequestFirst();
 }
 
-LISTEN("evt_answer_missed", Args) { OnLost(); }
+LISTEN("evt_answer_missed", Args) { RecoverLostAnswer(); }
 
 HANDLE("slot_inbox_get_info", const Json &msg)
 {

@@ -138,9 +138,9 @@ void ChangeName::OnBtnRandom()
 void ChangeName::OnBtnConfirm()
 {
 	if(IsTooLong(userName->GetText()))
-		MessageTip::Tell("string_mingzizuiduoqigezi");
-	else if(!FontFace::Knows(userName->GetText()))
-		MessageTip::Tell("string_name_unknown_letters");
+		MessageTip::ShowText("string_mingzizuiduoqigezi");
+	else if(!FontFace::HasGlyphsFor(userName->GetText()))
+		MessageTip::ShowText("string_name_unknown_letters");
 	else
 		NetSender::UserSetName(userName->GetText());
 }

@@ -50,7 +50,7 @@ void WebPictures::HttpImg(Ref<Image> img, const Text &url)
 	awaited[place] = Fetch(url, [img, place](Obj<Texture> texture) {
 		awaited.erase(place);
 		if(img && texture)
-			img->sprite = Sprite::Of(texture);
+			img->sprite = Sprite::FromTexture(texture);
 	});
 }
 

@@ -12,7 +12,7 @@ int64_t BalanceLabel::Amount() const
 }
 
 void BalanceLabel::OnEnable() { text->Set(Amount()); }
-void BalanceLabel::OnChange(Args) { text->Follow(Amount()); }
+void BalanceLabel::OnChange(Args) { text->ShowBalance(Amount()); }
 
 REFLECT(BalanceLabel, Component)
 {

@@ -18,7 +18,7 @@ void DiceCup::Shake()
 
 void DiceCup::Rattle() { NS_SLOTS::SlotsAudio::PlayEffect("signin_dice_shake"); }
 
-void DiceCup::Calm()
+void DiceCup::StopShaking()
 {
 	Cancel(&DiceCup::Rattle);
 	figure->Play("wait");
@@ -46,7 +46,7 @@ void DiceCup::Fall()
 {
 	constexpr float FLIGHT_SECONDS = 1.1f, DELAY_SECONDS = 0.22f, SUSPENSE_SECONDS = 0.8f;
 	bool isPair = faces.size() == 3 && faces[0] == faces[1];
-	lying = 0;
+	landedDice = 0;
 	for(int i = 0; i < dice.Size(); ++i) {
 		Ref<Die> die = dice.At(i);
 		die->node->SetActive(true);
@@ -59,9 +59,9 @@ void DiceCup::Fall()
 
 void DiceCup::OnDieLanded()
 {
-	if(++lying == 2)
+	if(++landedDice == 2)
 		paired.Call();
-	if(lying < dice.Size())
+	if(landedDice < dice.Size())
 		return;
 	figure->Play("cheer");
 	landed.Call();

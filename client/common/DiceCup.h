@@ -11,7 +11,7 @@ public:
 	// The cup shakes for at least a second first.
 	void Throw(const std::vector<int32_t> &faces);
 	// Without an answer the cup returns to its idle state.
-	void Calm();
+	void StopShaking();
 	void OnDieLanded();
 	// In the order in which the dice fall.
 	const std::vector<int32_t> &Faces() const { return faces; }
@@ -30,6 +30,6 @@ private:
 
 	double since = 0;
 	std::vector<int32_t> faces;
-	int lying = 0;
+	int landedDice = 0;
 };
 }

@@ -10,25 +10,25 @@ void DiceWindow::OnStart()
 {
 	PrizeSumWindow::OnStart();
 	btn_yaoshai->SetActive(false);
-	throwing->landed.Add({this, &DiceWindow::OnLanded});
+	cup->landed.Add({this, &DiceWindow::OnLanded});
 }
 
 void DiceWindow::OnBtnYaoShai()
 {
 	if(state == READY)
-		Run(&DiceWindow::Throw);
+		Run(&DiceWindow::RequestThrow);
 }
 
-Routine DiceWindow::Throw()
+Routine DiceWindow::RequestThrow()
 {
 	btn_yaoshai->SetActive(false);
 	state = SHAKING;
-	throwing->Shake();
+	cup->Shake();
 	answer.Send([this] { SendRequest(); });
 	co_await Until([this] { return !answer.IsPending(); });
 	if(state != SHAKING)
 		co_return;
-	MessageTip::Tell("string_fail_exception");
+	MessageTip::ShowText("string_fail_exception");
 	GiveUp();
 }
 
@@ -37,26 +37,26 @@ void DiceWindow::GiveUp()
 	if(state != SHAKING)
 		return;
 	state = READY;
-	throwing->Calm();
-	Ready();
+	cup->StopShaking();
+	UpdateButton();
 }
 
-void DiceWindow::Thrown(const vector<int32_t> &faces, const Rewards &paid, const vector<Line> &lines)
+void DiceWindow::ShowResult(const vector<int32_t> &faces, const Rewards &paid, const vector<Line> &lines)
 {
 	const State before = exchange(state, THROWN);
 	if(before == THROWN)
 		return;
-	Keep(paid, lines);
+	HoldPrize(paid, lines);
 	btn_yaoshai->SetActive(false);
 	// The answer has arrived after a timeout.
 	if(before == READY)
-		throwing->Shake();
-	throwing->Throw(faces);
+		cup->Shake();
+	cup->Throw(faces);
 }
 
 REFLECT(DiceWindow, PrizeSumWindow)
 {
-	FIELDS(throwing, btn_yaoshai);
+	FIELDS(cup, btn_yaoshai);
 	METHODS(OnBtnYaoShai);
 }
 }

@@ -11,23 +11,23 @@ class DiceWindow : public PrizeSumWindow {
 public:
 	void OnStart() override;
 	void OnBtnYaoShai();
-	void OnLanded() { TellSum(); }
+	void OnLanded() { CountUpLines(); }
 
-	Ref<DiceCup> throwing;
+	Ref<DiceCup> cup;
 	Ref<Node> btn_yaoshai;
 
 protected:
 	virtual void SendRequest() = 0;
 	// Shows the button, unless the dice have been thrown.
-	void Ready() { btn_yaoshai->SetActive(state == READY); }
+	void UpdateButton() { btn_yaoshai->SetActive(state == READY); }
 	// Call this with the answer. A repeated answer is ignored.
-	void Thrown(const std::vector<int32_t> &faces, const Rewards &paid, const std::vector<Line> &lines);
+	void ShowResult(const std::vector<int32_t> &faces, const Rewards &paid, const std::vector<Line> &lines);
 	// Call this when the server refuses.
 	void GiveUp();
-	bool IsThrown() const { return state == THROWN; }
+	bool HasResult() const { return state == THROWN; }
 
 private:
-	Routine Throw();
+	Routine RequestThrow();
 
 	PendingRequest answer;
 	enum State { READY, SHAKING, THROWN };

@@ -6,7 +6,7 @@
 using namespace std;
 
 namespace Rivu {
-Vec3 Die::Lying(int face)
+Vec3 Die::RotationFor(int face)
 {
 	static constexpr Vec3 FACE_ANGLES[] = {{0, 0, 0}, {0, 90, 0}, {-90, 0, 0}, {90, 0, 0}, {0, -90, 0}, {0, 180, 0}};
 	return FACE_ANGLES[clamp(face, 1, 6) - 1];
@@ -14,14 +14,14 @@ Vec3 Die::Lying(int face)
 
 void Die::OnCreate()
 {
-	Turn(Lying(face));
+	SetRotation(RotationFor(face));
 	if(!shadow || shadow == node)
 		return;
 	ground = shadow->localPos;
-	dark = shadow->Get<Image>()->color.a;
+	shadowAlpha = shadow->Get<Image>()->color.a;
 }
 
-void Die::Turn(Vec3 by)
+void Die::SetRotation(Vec3 by)
 {
 	// The camera looks at the die from above.
 	constexpr float CAMERA_ANGLE = 36;
@@ -31,65 +31,65 @@ void Die::Turn(Vec3 by)
 }
 
 // A higher die has a paler and wider shadow.
-void Die::Lift(float height)
+void Die::SetHeight(float height)
 {
 	if(!shadow || shadow == node)
 		return;
 	float far = clamp(height / 160, 0.f, 1.f);
 	shadow->localPos = ground - Vec3{0, height, 0};
 	shadow->localScale = Vec3{1 + far * 0.5f, 1 + far * 0.5f, 1};
-	shadow->Get<Image>()->color.a = dark * (1 - far * 0.7f);
+	shadow->Get<Image>()->color.a = shadowAlpha * (1 - far * 0.7f);
 }
 
-void Die::Rest(int face)
+void Die::ShowFace(int face)
 {
-	length = 0;
-	Turn(Lying(face));
-	Lift(0);
+	duration = 0;
+	SetRotation(RotationFor(face));
+	SetHeight(0);
 }
 
 void Die::Throw(int face, Vec2 start, float seconds)
 {
 	constexpr float MAX_SKEW = 24;
-	if(length <= 0)
+	if(duration <= 0)
 		to = node->localPos;
 	from = {start.x, start.y, to.z};
-	lying = Lying(face);
+	endRotation = RotationFor(face);
 	askew = cube != node ? Random::Range(-MAX_SKEW, MAX_SKEW) + 90 * float(Random::Range(0, 4)) : 0;
 	time = 0;
 	hops = 0;
-	length = max(seconds, 0.1f);
+	duration = max(seconds, 0.1f);
 	OnFrame();
 }
 
 void Die::OnFrame()
 {
-	if(length <= 0)
+	if(duration <= 0)
 		return;
 	constexpr float SPIN_ANGLE = 720, HOP_HEIGHT = 90;
 	time += Time::FrameTime();
-	float done = min(time / length, 1.f), left = 1 - done;
+	float done = min(time / duration, 1.f), left = 1 - done;
 	// Three hops, each lower and shorter than the last.
 	constexpr array LANDINGS{0.f, 0.5f, 0.8f, 1.f};
 	size_t hop = done < LANDINGS[1] ? 0 : done < LANDINGS[2] ? 1 : 2;
 	float part = (done - LANDINGS[hop]) / (LANDINGS[hop + 1] - LANDINGS[hop]);
 	float height = HOP_HEIGHT * (hop == 0 ? 1.f : hop == 1 ? 0.35f : 0.1f) * 4 * part * (1 - part);
 	node->localPos = to + (from - to) * (left * left) + Vec3{0, height, 0};
-	Turn(lying + Vec3{SPIN_ANGLE * left * left, SPIN_ANGLE * 0.5f * left * left, 0});
-	Lift(height);
+	SetRotation(endRotation + Vec3{SPIN_ANGLE * left * left, SPIN_ANGLE * 0.5f * left * left, 0});
+	SetHeight(height);
 	if(int(hop) > hops) {
 		hops = int(hop);
 		Audio::PlayEffect("dice_hit");
 	}
 	if(done < 1)
 		return;
-	length = 0;
+	duration = 0;
 	landed.Call();
 }
 
 REFLECT(Die, Component)
 {
 	FIELDS(landed, cube, shadow, face, askew);
-	METHODS(Rest);
+	METHODS(ShowFace);
 }
 }

@@ -10,7 +10,7 @@ public:
 	void OnCreate() override;
 	// Starts at `from`, in the parent's coordinates, and lands at the die's present position.
 	void Throw(int face, Vec2 from, float seconds = 1.2f);
-	void Rest(int face);
+	void ShowFace(int face);
 	void OnFrame() override;
 
 	Callbacks<> landed;
@@ -22,12 +22,12 @@ public:
 
 private:
 	// The rotation that shows this face.
-	static Vec3 Lying(int face);
-	void Turn(Vec3 by);
-	void Lift(float height);
+	static Vec3 RotationFor(int face);
+	void SetRotation(Vec3 by);
+	void SetHeight(float height);
 
-	Vec3 from, to, lying, ground;
-	float time = 0, length = 0, dark = 0;
+	Vec3 from, to, endRotation, ground;
+	float time = 0, duration = 0, shadowAlpha = 0;
 	int hops = 0;
 };
 }

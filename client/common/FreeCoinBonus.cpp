@@ -50,7 +50,7 @@ bool FreeCoinGain::Show(int type) const
 	return true;
 }
 
-void FreeCoinGain::TellMissing(Ref<Node> marks, int32_t missing)
+void FreeCoinGain::ShowMissing(Ref<Node> marks, int32_t missing)
 {
 	marks->Find("hint")->SetActive(missing > 0);
 	marks->Find("hint")->Get<Label>()->text = Texts::Format(Config::Str("string_free_marks"), {missing});
@@ -63,14 +63,14 @@ void FreeCoinDiceSetData::Init(const FreeCoinGain &paid)
 	gain = paid;
 	relic = gain.relic;
 	GameReward::ShowAfter(node, gain.rewards);
-	CallIn(&FreeCoinDiceSetData::Ready, 0.3f);
+	CallIn(&FreeCoinDiceSetData::UpdateButton, 0.3f);
 	CallIn(&FreeCoinDiceSetData::Throw, THROW_AFTER);
 	CallIn(&PrizeSumWindow::OnBtnCollect, COLLECT_AFTER);
 }
 
 void FreeCoinDiceSetData::SendRequest()
 {
-	Thrown({gain.factor <= 6 ? gain.factor : 1}, gain.rewards,
+	ShowResult({gain.factor <= 6 ? gain.factor : 1}, gain.rewards,
 		{{textBase, gain.baseChip}, {textDice, gain.factor}, {textVip, gain.vipReward}, {textGain, gain.gain}});
 }
 
@@ -93,7 +93,7 @@ void FreeCoinRouletteSetData::Init(const FreeCoinGain &paid)
 	EventCenter::Trigger("special_game_music_begin", {MUSIC});
 	gain = paid;
 	relic = gain.relic;
-	Keep(gain.rewards, {{textBase, gain.baseChip}, {textDice, gain.factor}, {textVip, gain.vipReward}, {textGain, gain.gain}});
+	HoldPrize(gain.rewards, {{textBase, gain.baseChip}, {textDice, gain.factor}, {textVip, gain.vipReward}, {textGain, gain.gain}});
 	CallIn(&FreeCoinRouletteSetData::StartRotate, SPIN_AFTER);
 	CallIn(&PrizeSumWindow::OnBtnCollect, COLLECT_AFTER);
 }
@@ -112,7 +112,7 @@ void FreeCoinRouletteSetData::StartRotate()
 	rouletteController->OnStartRotate(place);
 }
 
-void FreeCoinRouletteSetData::OnRotateFinish() { TellSum(); }
+void FreeCoinRouletteSetData::OnRotateFinish() { CountUpLines(); }
 
 void FreeCoinRouletteSetData::OnDestroy()
 {

@@ -12,7 +12,7 @@ struct FreeCoinGain {
 	// Opens the bonus's window, with its music. False for plain coins, which have no window.
 	bool Show(int type) const;
 	// Below the marks of a bonus: how often the player must still collect coins to get the bonus.
-	static void TellMissing(Ref<Node> marks, int32_t missing);
+	static void ShowMissing(Ref<Node> marks, int32_t missing);
 
 	int64_t baseChip = 0, vipReward = 0, gain = 0;
 	int32_t factor = 1;

@@ -11,14 +11,14 @@ void LobbyMusic::OnEnable()
 {
 	NS_SLOTS::ZWAudio::StopMusic();
 	currMusic.clear();
-	musics = {Own()};
+	musics = {MusicName()};
 	Play();
 }
 
 // What others play above it begins anew each time.
 void LobbyMusic::NotePosition()
 {
-	if(auto music = Audio::Inst().node->Get<FmodSound::FmodSoundStudioEmitter>(); music->IsPlaying() && currMusic == Own())
+	if(auto music = Audio::Inst().node->Get<FmodSound::FmodSoundStudioEmitter>(); music->IsPlaying() && currMusic == MusicName())
 		positions[currMusic] = music->Position();
 }
 

@@ -13,7 +13,7 @@ public:
 	void OnSpecialEnd(Args args);
 
 protected:
-	virtual Text Own() const { return "bg_lobby"; }
+	virtual Text MusicName() const { return "bg_lobby"; }
 	void Play();
 
 	// The first one plays.

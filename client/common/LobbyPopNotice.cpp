@@ -73,7 +73,7 @@ void LobbyPopNotice::Init()
 {
 	CheckDay();
 	if(!isShowVipAddStr.empty())
-		PopUpQueue::Add(int(PopUpQueue::ARRIVAL) + PURCHASE, [text = std::exchange(isShowVipAddStr, "")] { MessageBox::Tell(text); });
+		PopUpQueue::Add(int(PopUpQueue::ARRIVAL) + PURCHASE, [text = std::exchange(isShowVipAddStr, "")] { MessageBox::ShowText(text); });
 	if(HasPlayed() && isFirstFish && autoHallNotice)
 		AddOnce(NOTICE, [] {
 			if(IsNews())
@@ -107,7 +107,7 @@ void LobbyPopNotice::CheckDay()
 	}
 }
 
-bool LobbyPopNotice::IsFirst(Place place)
+bool LobbyPopNotice::IsFirstToday(Place place)
 {
 	CheckDay();
 	return shown.insert(place).second;

@@ -15,7 +15,7 @@ void PrizeSumWindow::OnStart()
 		later->SetActive(false);
 }
 
-void PrizeSumWindow::Keep(const Rewards &won, const vector<Line> &sum)
+void PrizeSumWindow::HoldPrize(const Rewards &won, const vector<Line> &sum)
 {
 	paid = won;
 	lines = sum;
@@ -24,19 +24,19 @@ void PrizeSumWindow::Keep(const Rewards &won, const vector<Line> &sum)
 	GameReward::ShowAfter(node, paid);
 }
 
-void PrizeSumWindow::TellSum()
+void PrizeSumWindow::CountUpLines()
 {
 	go_result->SetActive(true);
 	for(const Line &line : lines)
 		line.text->node->SetActive(false);
 	if(textRelic)
 		textRelic->text = RewardWindow::RelicWords(relic);
-	OnTold();
+	OnCountUp();
 	NS_SLOTS::SlotsAudio::PlayEffect("signin_point_roll");
-	CallIn(&PrizeSumWindow::TellNext, 0.7f);
+	CallIn(&PrizeSumWindow::CountUpNextLine, 0.7f);
 }
 
-void PrizeSumWindow::Tell(size_t line, float seconds)
+void PrizeSumWindow::CountUpLine(size_t line, float seconds)
 {
 	bool isLast = line + 1 == lines.size();
 	lines[line].text->node->SetActive(true);
@@ -44,32 +44,32 @@ void PrizeSumWindow::Tell(size_t line, float seconds)
 	NS_SLOTS::SlotsAudio::PlayEffect(isLast ? "signin_result_score_sfx" : "signin_small_score_sfx");
 }
 
-void PrizeSumWindow::TellNext()
+void PrizeSumWindow::CountUpNextLine()
 {
 	constexpr float LINE_SECONDS = 0.5f, SUM_SECONDS = 0.8f;
-	if(told == lines.size())
-		return Offer();
-	size_t line = told++;
-	bool isLast = told == lines.size();
+	if(shownLines == lines.size())
+		return ShowCollectButton();
+	size_t line = shownLines++;
+	bool isLast = shownLines == lines.size();
 	mesh_light->SetActive(isLast);
-	Tell(line, isLast ? SUM_SECONDS : LINE_SECONDS * 0.7f);
-	CallIn(&PrizeSumWindow::TellNext, isLast ? SUM_SECONDS : LINE_SECONDS);
+	CountUpLine(line, isLast ? SUM_SECONDS : LINE_SECONDS * 0.7f);
+	CallIn(&PrizeSumWindow::CountUpNextLine, isLast ? SUM_SECONDS : LINE_SECONDS);
 }
 
 void PrizeSumWindow::OnBtnHurry()
 {
 	if(!go_result->IsActive() || btnCollect->IsActive() || isCollected)
 		return;
-	Cancel(&PrizeSumWindow::TellNext);
+	Cancel(&PrizeSumWindow::CountUpNextLine);
 	mesh_light->SetActive(true);
 	for(size_t line = 0; line < lines.size(); ++line)
-		Tell(line, 0);
-	told = lines.size();
-	Offer();
+		CountUpLine(line, 0);
+	shownLines = lines.size();
+	ShowCollectButton();
 }
 
 // The prize is collected by itself after the player has had time to read.
-void PrizeSumWindow::Offer()
+void PrizeSumWindow::ShowCollectButton()
 {
 	constexpr float READING_SECONDS = 3.5f;
 	btnCollect->SetActive(true);

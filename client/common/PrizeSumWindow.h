@@ -29,20 +29,20 @@ protected:
 		int64_t amount;
 	};
 	// Holds the prize back until the window has shown it. The last line is the sum.
-	void Keep(const Rewards &paid, const std::vector<Line> &lines);
-	void TellSum();
-	virtual void OnTold() {}
+	void HoldPrize(const Rewards &paid, const std::vector<Line> &lines);
+	void CountUpLines();
+	virtual void OnCountUp() {}
 
 	std::optional<MsgArtifactAddition> relic;
 
 private:
-	void TellNext();
-	void Offer();
-	void Tell(size_t line, float seconds);
+	void CountUpNextLine();
+	void ShowCollectButton();
+	void CountUpLine(size_t line, float seconds);
 
 	bool isCollected = false;
 	Rewards paid;
 	std::vector<Line> lines;
-	size_t told = 0;
+	size_t shownLines = 0;
 };
 }

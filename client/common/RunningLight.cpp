@@ -19,7 +19,7 @@ void RunningLight::Start(int from, int steps, bool goesOn)
 		OnEnd();
 }
 
-void RunningLight::OnFrame() { isHurrying |= Input::Pressed(); }
+void RunningLight::OnFrame() { isHurrying |= Input::WasPressed(); }
 
 float RunningLight::Wait(int step)
 {

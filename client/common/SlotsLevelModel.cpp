@@ -14,13 +14,13 @@
 using namespace std;
 
 namespace NS_SLOTS {
-int64_t LevelUp::Count(const Text &thing) const
+int64_t LevelUp::CountOf(const Text &thing) const
 {
 	auto found = ranges::find(reward, thing, &LevelReward::name);
 	return found == reward.end() ? 0 : found->count;
 }
 
-void LevelUp::Add(const LevelUp &next)
+void LevelUp::Merge(const LevelUp &next)
 {
 	LevelUp both = next;
 	both.wnd_type = max(wnd_type, next.wnd_type);
@@ -53,7 +53,7 @@ void SlotsLevelModel::ParseLevelInfo(const Json &block)
 	ReadExperience(block, block.At("next_level_gain"));
 }
 
-bool SlotsLevelModel::Stake(int64_t coins)
+bool SlotsLevelModel::AddStake(int64_t coins)
 {
 	if(coins >= user_level_exp)
 		return false;
@@ -79,7 +79,7 @@ void SlotsLevelModel::ParseLevelUp(const Json &result)
 				up.paid.Add({isCoins ? Money::COINS : Money::DIAMONDS, won.count});
 		up.level = user_level;
 		task_system_open = up.task_system_open;
-		levelUpQueue.empty() ? levelUpQueue.push_back(up) : levelUpQueue.front().Add(up);
+		levelUpQueue.empty() ? levelUpQueue.push_back(up) : levelUpQueue.front().Merge(up);
 	}
 	if(Json next = result.At("next_level_info"))
 		ReadExperience(next, next.At("gain"));

@@ -23,9 +23,9 @@ struct LevelUp {
 	std::vector<LevelReward> reward;
 	// The wallet shows these coins and diamonds only after the level-up window, however late that opens.
 	Rivu::Rewards paid{};
-	int64_t Count(const Text &thing) const;
+	int64_t CountOf(const Text &thing) const;
 	// Merges the next level-up into this one, so that one window shows both.
-	void Add(const LevelUp &next);
+	void Merge(const LevelUp &next);
 };
 
 // The player's level, raised by stakes in both games. It limits the bets at the machines and unlocks
@@ -38,7 +38,7 @@ public:
 
 	bool IsAtTop() const { return user_level == max_level; }
 	// Counts a stake at once. The server confirms a new level: returns false when this stake would reach it.
-	bool Stake(int64_t coins);
+	bool AddStake(int64_t coins);
 	void ParseLevelInfo(const Json &block);
 	// Raises "evt_slots_level_up".
 	void ParseLevelUp(const Json &result);

@@ -29,8 +29,8 @@ void SlotsLevelUpSpecial::InitLevelUpView(const LevelUp &up)
 		text->text = Numbers::Format(up.max_bet_multiple);
 		text->node->Find("tip")->SetActive(up.isShowMaxBetTip);
 	}
-	gold->text = Numbers::Format(up.Count("user:chip"));
-	diamond_text->text = Numbers::Format(up.Count("user:diamond"));
+	gold->text = Numbers::Format(up.CountOf("user:chip"));
+	diamond_text->text = Numbers::Format(up.CountOf("user:diamond"));
 	reward1->SetActive(up.reward.size() < 2);
 	reward2->SetActive(up.reward.size() > 1);
 	novice_level_20->SetActive(up.level == MILESTONE_LEVEL);

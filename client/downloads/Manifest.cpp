@@ -17,15 +17,15 @@ bool FileInfo::IsReady()
 	if(state != FILE_STATE_READY) {
 		const auto &own = Manifest::Packaged()->rows;
 		bool isPackaged = own.Has(file) && own.At(file)->md5 == md5;
-		if(isPackaged || Manifest::Digest(Place()) == md5) {
-			path = isPackaged ? Catalog::Packaged(file) : Place();
+		if(isPackaged || Manifest::Digest(TargetPath()) == md5) {
+			path = isPackaged ? Catalog::PackagedPath(file) : TargetPath();
 			state = FILE_STATE_READY;
 		}
 	}
 	return state == FILE_STATE_READY;
 }
 
-Text FileInfo::Place() const { return Paths::Inside(Manifest::Folder(), md5 + "/" + file); }
+Text FileInfo::TargetPath() const { return Paths::Inside(Manifest::Folder(), md5 + "/" + file); }
 
 namespace {
 	// The host may promise anything.
@@ -74,7 +74,7 @@ const Obj<Manifest> &Manifest::Packaged()
 	return packaged;
 }
 
-void Manifest::Use(const Obj<Manifest> &manifest)
+void Manifest::PutInForce(const Obj<Manifest> &manifest)
 {
 	// Keeps the rows of running downloads, so that no file is fetched twice.
 	if(inForce)
@@ -91,19 +91,19 @@ void Manifest::Publish()
 {
 	map<Text, Text> fetched;
 	for(auto [name, row] : inForce->rows)
-		if(row->state == FileInfo::FILE_STATE_READY && row->path == row->Place())
+		if(row->state == FileInfo::FILE_STATE_READY && row->path == row->TargetPath())
 			fetched[name] = row->path;
 	// Code that caches content of these files reloads it on this event.
-	for(const Text &name : Catalog::Use(std::move(fetched))) {
+	for(const Text &name : Catalog::SetFiles(std::move(fetched))) {
 		Asset::Release(name);
 		RunGuarded("sync", [&] { EventCenter::Trigger("res_sync_success", {name}); });
 	}
 }
 
-void Manifest::Forget()
+void Manifest::UsePackagedRelease()
 {
 	inForce = packaged = nullptr;
-	for(const Text &name : Catalog::Use({}))
+	for(const Text &name : Catalog::SetFiles({}))
 		Asset::Release(name);
 }
 
@@ -118,7 +118,7 @@ set<Text> Manifest::Groups(bool isWhole) const
 	return groups;
 }
 
-bool Manifest::Has(const Text &group) const
+bool Manifest::HasGroup(const Text &group) const
 {
 	for(auto [name, row] : rows)
 		if(row->group == group)
@@ -126,7 +126,7 @@ bool Manifest::Has(const Text &group) const
 	return false;
 }
 
-List<Obj<FileInfo>> Manifest::Missing(const set<Text> &groups) const
+List<Obj<FileInfo>> Manifest::MissingFiles(const set<Text> &groups) const
 {
 	List<Obj<FileInfo>> missing;
 	for(auto [name, row] : rows)

@@ -18,7 +18,7 @@ struct FileInfo : Shared {
 
 	bool IsReady();
 	// Target path of the download. Files of all releases lie side by side, by their digest.
-	Text Place() const;
+	Text TargetPath() const;
 };
 
 class Manifest : public Shared {
@@ -31,16 +31,16 @@ public:
 	// None until the start has chosen a release.
 	static inline Obj<Manifest> inForce;
 	// Puts a release in force for all readers. Raises "res_sync_success" for each file that has changed.
-	static void Use(const Obj<Manifest> &manifest);
+	static void PutInForce(const Obj<Manifest> &manifest);
 	// The same for files of the release in force that were downloaded since.
 	static void Publish();
 	// Returns to the application's own release until a start chooses one.
-	static void Forget();
+	static void UsePackagedRelease();
 
-	bool Has(const Text &group) const;
+	bool HasGroup(const Text &group) const;
 	// All groups, or those of which no file is missing.
 	std::set<Text> Groups(bool isWhole = false) const;
-	List<Obj<FileInfo>> Missing(const std::set<Text> &groups) const;
+	List<Obj<FileInfo>> MissingFiles(const std::set<Text> &groups) const;
 	Text Md5() const;
 
 	const Text text;

@@ -21,7 +21,7 @@ void Probation::Begin()
 	probation->isOn = true;
 }
 
-void Probation::Rest()
+void Probation::Suspend()
 {
 	if(!Manifest::inForce)
 		return;
@@ -30,7 +30,7 @@ void Probation::Rest()
 	Manifest::WriteNote(BEGUN, "");
 }
 
-void Probation::Judge(const Obj<Manifest> &newest, const Manifest &proven)
+void Probation::JudgeLastStart(const Obj<Manifest> &newest, const Manifest &proven)
 {
 	Text begun = Manifest::ReadNote(BEGUN), failed = Manifest::ReadNote(FAILED);
 	bool isProven = begun == proven.Md5();
@@ -41,10 +41,10 @@ void Probation::Judge(const Obj<Manifest> &newest, const Manifest &proven)
 	if(newest && newest->Md5() != failed)
 		failed.clear();
 	Manifest::WriteNote(FAILED, failed);
-	barred = isProven ? begun : failed;
+	barredRelease = isProven ? begun : failed;
 }
 
-bool Probation::Bars(const Manifest &release) { return release.Md5() == barred; }
+bool Probation::IsBarred(const Manifest &release) { return release.Md5() == barredRelease; }
 
 void Probation::OnFrame()
 {
@@ -68,7 +68,7 @@ void Probation::OnAppPause(bool on)
 void Probation::OnAppQuit()
 {
 	if(isOn && idle < NOTICED_SECONDS)
-		Rest();
+		Suspend();
 }
 
 REFLECT(Probation, Component) {}

@@ -11,13 +11,13 @@ class Probation : public Component {
 public:
 	// The release in force is on probation until Rest: the player has the word, or a server.
 	static void Begin();
-	static void Rest();
+	static void Suspend();
 
 	// Before a release is chosen: learns from the last start. `newest` is the host's release, if that is known.
-	static void Judge(const Obj<Manifest> &newest, const Manifest &proven);
+	static void JudgeLastStart(const Obj<Manifest> &newest, const Manifest &proven);
 	// A release that has failed is used again only when the host has had another one; one that had reached the lobby before, at the start
 	// after the next.
-	static bool Bars(const Manifest &release);
+	static bool IsBarred(const Manifest &release);
 	static constexpr const char *BEGUN = "begun.txt", *FAILED = "failed.txt";
 
 	void OnFrame() override;
@@ -28,6 +28,6 @@ private:
 	bool isOn = false;
 	// Seconds in which nothing was awaited.
 	double idle = 0;
-	static inline Text barred;
+	static inline Text barredRelease;
 };
 }

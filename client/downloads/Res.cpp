@@ -43,7 +43,7 @@ void Res::SyncManifest(const Finish &finish, const Progress &progress)
 	SyncRelease::Sync(finish, progress);
 }
 
-void Res::Forget()
+void Res::UsePackagedContent()
 {
 	for(Ref<SyncRelease> release : Global::Holder()->GetAll<SyncRelease>())
 		DestroyNow(release);
@@ -51,19 +51,19 @@ void Res::Forget()
 		DestroyNow(batch);
 	for(Ref<SyncOne> file : Global::Holder()->GetAll<SyncOne>())
 		DestroyNow(file);
-	Renew();
-	Manifest::Forget();
+	ResetRelease();
+	Manifest::UsePackagedRelease();
 }
 
 void Res::SyncForLogin(const Finish &finish)
 {
 	constexpr double FRESH_SECONDS = 30;
-	if(Time::RealTime() - SyncRelease::told > FRESH_SECONDS)
-		Renew();
+	if(Time::RealTime() - SyncRelease::lastCheckTime > FRESH_SECONDS)
+		ResetRelease();
 	SyncManifest(finish);
 }
 
-void Res::Renew()
+void Res::ResetRelease()
 {
 	ResetManifest();
 	SyncRelease::mayChoose = true;
@@ -73,7 +73,7 @@ int64_t Res::CheckGroups(List<Obj<FileInfo>> missing, const vector<Text> &groupN
 {
 	int64_t size = 0;
 	if(Manifest::inForce)
-		for(const Obj<FileInfo> &row : Manifest::inForce->Missing({groupNames.begin(), groupNames.end()})) {
+		for(const Obj<FileInfo> &row : Manifest::inForce->MissingFiles({groupNames.begin(), groupNames.end()})) {
 			size += row->size;
 			if(missing)
 				missing.Add(row);
@@ -124,9 +124,9 @@ bool Res::CanPlayWithout(const vector<Text> &groupNames)
 {
 	bool isRegistered = false, isWhole = true;
 	for(const Text &group : groupNames)
-		isRegistered |= Manifest::inForce && Manifest::inForce->Has(group);
+		isRegistered |= Manifest::inForce && Manifest::inForce->HasGroup(group);
 	if(isRegistered)
-		for(const Obj<FileInfo> &row : Manifest::inForce->Missing({groupNames.begin(), groupNames.end()}))
+		for(const Obj<FileInfo> &row : Manifest::inForce->MissingFiles({groupNames.begin(), groupNames.end()}))
 			isWhole &= Texts::Contains(row->file, "audio") || row->file.ends_with(".mp4");
 	return isRegistered && isWhole;
 }
@@ -134,9 +134,9 @@ bool Res::CanPlayWithout(const vector<Text> &groupNames)
 Text Res::GetPersistentFilePath(const Text &file)
 {
 	Obj<FileInfo> row = Manifest::inForce ? Manifest::inForce->rows.Get(file) : nullptr;
-	return row ? row->Place() : Paths::Inside(Manifest::Folder(), file);
+	return row ? row->TargetPath() : Paths::Inside(Manifest::Folder(), file);
 }
-Text Res::GetStreamingAssetsFilePath(const Text &file) { return Catalog::Packaged(file); }
+Text Res::GetStreamingAssetsFilePath(const Text &file) { return Catalog::PackagedPath(file); }
 
 Text Res::GetFileMD5FromStreamingAssets(const Text &file)
 {

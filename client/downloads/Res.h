@@ -21,7 +21,7 @@ public:
 	// while the player was away.
 	static void SyncForLogin(const Finish &finish);
 	// Returns to the application's own content until the next start. Running downloads report to nobody.
-	static void Forget();
+	static void UsePackagedContent();
 
 	// Both return the number of bytes to download, and end at once when there are none. After a failed download the manifest is fetched
 	// first: the host may have new content.
@@ -44,7 +44,7 @@ public:
 	static void CleanOldResource();
 
 private:
-	static void Renew();
+	static void ResetRelease();
 	struct GroupSync;
 };
 }

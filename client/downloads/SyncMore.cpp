@@ -38,7 +38,7 @@ void SyncMore::Begin(const Text &file)
 	// Large files may take longer on a slow connection; a silent connection times out anyway.
 	constexpr int64_t MIN_BYTES_PER_SECOND = 10'000;
 	int64_t size = fileHashSet.at(file)->size;
-	SyncOne::Sync(file, {this, &SyncMore::OnFileProgress}, {this, &SyncMore::OnFileFinish}, fileHashSet.at(file)->Place(),
+	SyncOne::Sync(file, {this, &SyncMore::OnFileProgress}, {this, &SyncMore::OnFileFinish}, fileHashSet.at(file)->TargetPath(),
 		SyncOne::TIME_OUT + int(clamp<int64_t>(size, 0, INT32_MAX) / MIN_BYTES_PER_SECOND), size > 0 ? size : Limits::FILE_BYTES);
 }
 
@@ -67,7 +67,7 @@ void SyncMore::OnFileFinish(Text file, bool success)
 	else {
 		// The host may have a new release by now.
 		isHostKnown = false;
-		RunGuarded("download", [&] { Files::Remove(row->Place()); });
+		RunGuarded("download", [&] { Files::Remove(row->TargetPath()); });
 		Log::Warning("not synced: " + file + " " + row->md5);
 		row->state = FileInfo::FILE_STATE_INIT;
 		++row->retry;

@@ -7,7 +7,7 @@
 using namespace std;
 
 namespace Rivu {
-Text SyncOne::Moment() { return "?t=" + DateTime::Now().Format("yyyyMMddHHmmss"); }
+Text SyncOne::UniqueSuffix() { return "?t=" + DateTime::Now().Format("yyyyMMddHHmmss"); }
 
 const Text &SyncOne::Host(bool isOther) { return isOther ? Global::cdnUrl2 : Global::cdnUrl1; }
 
@@ -29,14 +29,14 @@ void SyncOne::Sync(const Text &fileName, const Progress &onProgress, const Finis
 	one->onFinish = onFinish;
 	one->timeOut = timeOut;
 	one->size = size;
-	one->Try();
+	one->StartDownload();
 }
 
-void SyncOne::Try()
+void SyncOne::StartDownload()
 {
 	request = nullptr;
 	RunGuarded("download", [&] {
-		request = Http::GetToFile(fileUrl + Moment(), filePath, timeOut, size);
+		request = Http::GetToFile(fileUrl + UniqueSuffix(), filePath, timeOut, size);
 		request->onDone = {this, &SyncOne::OnDone};
 	});
 }
@@ -69,14 +69,14 @@ void SyncOne::OnFailed()
 {
 	if(--retryCount >= 0) {
 		Log::Warning("SYNC RETRY  " + fileName);
-		return Try();
+		return StartDownload();
 	}
 	if(--serverCount >= 0 && Host(true) != Host(false)) {
 		const Text &host = Host(isAtFallback = !isAtFallback);
 		Log::Warning("SYNC SWITCH CDN " + fileName + " " + host);
 		retryCount = RETRY_COUNT;
 		fileUrl = Url(host, fileName);
-		return Try();
+		return StartDownload();
 	}
 	Log::Warning("SYNC FAILED: " + fileName);
 	End(false);

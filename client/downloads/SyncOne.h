@@ -22,13 +22,13 @@ public:
 	static const Text &Host(bool isOther);
 	static Text Url(const Text &root, const Text &file);
 	// Makes each address unique, so that no cache answers.
-	static Text Moment();
+	static Text UniqueSuffix();
 
 	void OnFrame() override;
 	void OnDestroy() override;
 
 private:
-	void Try();
+	void StartDownload();
 	void OnDone(const HttpRequest &answer);
 	void OnFailed();
 	void End(bool success);

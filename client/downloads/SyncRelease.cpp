@@ -30,7 +30,7 @@ namespace {
 	{
 		set<Text> groups = Manifest::Packaged()->Groups();
 		groups.insert("lobby");
-		return release.Has("lobby") && !release.Missing(groups).Size();
+		return release.HasGroup("lobby") && !release.MissingFiles(groups).Size();
 	}
 
 	// The last release that reached the lobby, if it is complete; else the application's own.
@@ -47,7 +47,7 @@ namespace {
 	{
 		set<Text> groups = Manifest::Packaged()->Groups();
 		groups.merge(Proven()->Groups(true));
-		return release.Missing(groups);
+		return release.MissingFiles(groups);
 	}
 
 	// Removes the downloads that belong to none of these releases.
@@ -94,7 +94,7 @@ bool SyncRelease::IsHostAway()
 
 void SyncRelease::SendRequest()
 {
-	Text url = SyncOne::Url(SyncOne::Host(isAtFallback), "status.txt") + SyncOne::Moment();
+	Text url = SyncOne::Url(SyncOne::Host(isAtFallback), "status.txt") + SyncOne::UniqueSuffix();
 	Log::Warning("Res SyncManifest from " + url);
 	Http::Get(url, 5, {this, &SyncRelease::OnStatus});
 }
@@ -119,7 +119,7 @@ void SyncRelease::OnStatus(int code, Text text)
 	for(const Text &known : {Manifest::Packaged()->text, ReadManifest()})
 		if(Bytes::Md5(known) == md5) {
 			Log::Warning("manifest.txt is update-to-date");
-			return Fetch(known);
+			return DownloadMissing(known);
 		}
 	Log::Warning("start to sync manifest.txt");
 	SyncOne::Sync(MANIFEST, nullptr, {this, &SyncRelease::OnManifest}, PathOf(MANIFEST + ".new"), 60, Limits::MANIFEST_BYTES);
@@ -133,10 +133,10 @@ void SyncRelease::OnManifest(Text, bool success)
 	if(!success)
 		return End(false);
 	RunGuarded("release", [&] { Files::WriteBytes(PathOf(MANIFEST), text, true); });
-	Fetch(text);
+	DownloadMissing(text);
 }
 
-void SyncRelease::Fetch(const Text &text)
+void SyncRelease::DownloadMissing(const Text &text)
 {
 	newest = New<Manifest>(text);
 	List<Obj<FileInfo>> missing;
@@ -149,13 +149,13 @@ void SyncRelease::Fetch(const Text &text)
 }
 
 // Content must not change during play: a new release comes into force only if it keeps all files that are already here.
-void SyncRelease::Add()
+void SyncRelease::AddNewFiles()
 {
 	isOutdated = false;
 	for(auto [name, row] : Manifest::inForce->rows)
 		isOutdated |= row->IsReady() && (!newest->rows.Has(name) || newest->rows.At(name)->md5 != row->md5);
 	if(!isOutdated)
-		Manifest::Use(newest);
+		Manifest::PutInForce(newest);
 }
 
 void SyncRelease::OnFiles(bool) { End(true); }
@@ -163,20 +163,20 @@ void SyncRelease::OnFiles(bool) { End(true); }
 void SyncRelease::OnFrame()
 {
 	if(!waiting.empty() && Time::RealTime() - begun > patience && LeadsToLobby(Manifest::inForce ? *Manifest::inForce : *Proven()))
-		Tell(false);
+		AnswerWaiting(false);
 }
 
-void SyncRelease::Tell(bool success)
+void SyncRelease::AnswerWaiting(bool success)
 {
 	if(waiting.empty())
 		return;
 	if(mayChoose)
-		Choose();
+		ChooseRelease();
 	else if(newest)
-		Add();
+		AddNewFiles();
 	SyncMore::isHostKnown = success;
-	told = Time::RealTime();
-	away = success ? -1e9 : told;
+	lastCheckTime = Time::RealTime();
+	away = success ? -1e9 : lastCheckTime;
 	for(const auto &finish : exchange(waiting, {}))
 		finish(success);
 }
@@ -186,7 +186,7 @@ void SyncRelease::End(bool success)
 	// A callback may start the next check at once.
 	running = nullptr;
 	Destroy(Ref<SyncRelease>(this));
-	Tell(success);
+	AnswerWaiting(success);
 }
 
 void SyncRelease::OnDestroy()
@@ -195,36 +195,36 @@ void SyncRelease::OnDestroy()
 	onProgress = nullptr;
 }
 
-void SyncRelease::Choose()
+void SyncRelease::ChooseRelease()
 {
 	Obj<Manifest> proven = Proven(), chosen;
-	Probation::Judge(newest, *proven);
+	Probation::JudgeLastStart(newest, *proven);
 	for(const Obj<Manifest> &release : {newest, proven, Manifest::Packaged()})
-		if(!chosen && release && !Probation::Bars(*release) && LeadsToLobby(*release) && !Lacking(*release).Size())
+		if(!chosen && release && !Probation::IsBarred(*release) && LeadsToLobby(*release) && !Lacking(*release).Size())
 			chosen = release;
 	// If no release is complete, the latest known one of the host is used, and its files are downloaded.
 	if(Text known = ReadManifest(); !chosen)
 		chosen = newest ? newest : known.empty() ? proven : New<Manifest>(known);
 	isOutdated = mayChoose = false;
-	Manifest::Use(chosen);
+	Manifest::PutInForce(chosen);
 	Probation::Begin();
 	if(newest)
 		Clean({newest, proven, chosen});
 }
 
-void SyncRelease::Prove()
+void SyncRelease::MarkProven()
 {
 	if(!Manifest::inForce)
 		return;
-	Probation::Rest();
+	Probation::Suspend();
 	Manifest::WriteNote(PROVEN, Manifest::inForce->text);
 }
-LISTEN("evt_lobby_arrival", Args) { SyncRelease::Prove(); }
+LISTEN("evt_lobby_arrival", Args) { SyncRelease::MarkProven(); }
 // New players pass the lobby quickly, on their way to their first table.
 LISTEN("evt_enter_scene", Args args)
 {
 	if(args.At(0).As<Text>() == "game")
-		SyncRelease::Prove();
+		SyncRelease::MarkProven();
 }
 
 REFLECT(SyncRelease, Component) {}

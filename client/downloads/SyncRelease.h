@@ -18,9 +18,9 @@ public:
 	// Nobody plays yet, or no more: the next check chooses the release in force. Later ones only add to it.
 	static inline bool mayChoose = true;
 	// When the last check ended.
-	static inline double told = -1e9;
+	static inline double lastCheckTime = -1e9;
 	// The release in force has reached the lobby: later starts can fall back to it.
-	static void Prove();
+	static void MarkProven();
 
 	void OnFrame() override;
 	void OnDestroy() override;
@@ -29,12 +29,12 @@ private:
 	void SendRequest();
 	void OnStatus(int code, Text text);
 	void OnManifest(Text, bool success);
-	void Fetch(const Text &text);
-	void Add();
+	void DownloadMissing(const Text &text);
+	void AddNewFiles();
 	void OnFiles(bool);
-	void Tell(bool success);
+	void AnswerWaiting(bool success);
 	void End(bool success);
-	void Choose();
+	void ChooseRelease();
 
 	std::vector<Callback<void(bool)>> waiting;
 	Callback<void(float)> onProgress;

@@ -88,7 +88,7 @@ void FreeCoinReward::Read(const Json &in)
 	READ(res, baseChip, factor);
 	if(Json rewards = res.At("rewards"); rewards && rewards.Size())
 		ReadMember(rewards.At(0), "count", gain);
-	artifactItem = MsgArtifactAddition::Of(in);
+	artifactItem = MsgArtifactAddition::FromJson(in);
 	if(artifactItem)
 		ReadMember(in.At("artifact_addition"), "add_chip", artifactChip);
 }

@@ -27,11 +27,11 @@ void Delivery::Read(const Json &in)
 	READ(in, prodId, orderId);
 	if(Json content = in.At("content2"); content.IsObject())
 		content2 = content;
-	chip = Count("chip");
-	artifactAddition = MsgArtifactAddition::Of(in);
+	chip = CountOf("chip");
+	artifactAddition = MsgArtifactAddition::FromJson(in);
 }
 
-int64_t Delivery::Count(const char *thing) const
+int64_t Delivery::CountOf(const char *thing) const
 {
 	int64_t count = 0;
 	ReadMember(content2, thing, count);

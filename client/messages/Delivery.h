@@ -16,9 +16,9 @@ struct Delivery {
 	std::optional<MsgArtifactAddition> artifactAddition;
 	void Read(const Json &in);
 
-	int64_t Count(const char *thing) const;
+	int64_t CountOf(const char *thing) const;
 	// For the window that shows the rewards: the wallet holds them back until then. Each call does so again.
-	Rewards Paid() const { return GetRewardDict(content2); }
+	Rewards GetPaidRewards() const { return GetRewardDict(content2); }
 
 	using Handler = void (*)(const Delivery &got);
 	// A name between underscores, such as "_card_", stands for all goods with this part in their ids: a way to pay on the web.

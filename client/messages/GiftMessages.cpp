@@ -197,6 +197,6 @@ void DoleLottery::Read(const Json &in)
 	ReadPair(in.At("index"), index);
 	ReadPair(in.At("multiple"), multiple);
 	ReadMember(in, "chip", goldTotal);
-	artifactAddition = MsgArtifactAddition::Of(in);
+	artifactAddition = MsgArtifactAddition::FromJson(in);
 }
 }

@@ -24,7 +24,7 @@ void NewYearHitNian::Read(const Json &in)
 	ReadState(in);
 	READ(in, changed, cost_diamond, isOver, damage);
 	rwx = PaidRewards(Required(in, "rwx"));
-	artifactAddition = MsgArtifactAddition::Of(in);
+	artifactAddition = MsgArtifactAddition::FromJson(in);
 }
 
 void SeckillingRank::Read(const Json &in)

@@ -11,7 +11,7 @@ void PaidMessage::ReadPaid(const Json &in, const char *member)
 	if(code)
 		return;
 	items = PaidRewards(in.At(member));
-	artifactAddition = MsgArtifactAddition::Of(in);
+	artifactAddition = MsgArtifactAddition::FromJson(in);
 }
 
 // The text of a laser contains its strength and its number, whose places depend on the language.

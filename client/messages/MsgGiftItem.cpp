@@ -129,7 +129,7 @@ List<Obj<MsgCommonItem>> CaughtItems(const Json &from)
 	return items;
 }
 
-std::optional<MsgArtifactAddition> MsgArtifactAddition::Of(const Json &result)
+std::optional<MsgArtifactAddition> MsgArtifactAddition::FromJson(const Json &result)
 {
 	Json from = result.At("artifact_addition");
 	if(!from || !from.At("itemId"))

@@ -60,7 +60,7 @@ List<Obj<MsgCommonItem>> CaughtItems(const Json &from);
 // What one of the player's relics has added to a reward. A ratio of 0 is not shown.
 struct MsgArtifactAddition {
 	// Reads the member "artifact_addition"; none without an item.
-	static std::optional<MsgArtifactAddition> Of(const Json &result);
+	static std::optional<MsgArtifactAddition> FromJson(const Json &result);
 
 	int32_t itemId = 0, ratio = 0;
 };

@@ -18,14 +18,14 @@ namespace Rivu {
 bool BenefitsPaid::IsMine() const { return !reason && userId == Me::userId; }
 
 bool Benefit::IsTooFew(int64_t coins) { return coins < max(Config::GetWeaponCost(Config::minWeaponId), 1); }
-bool Benefit::isBankrupt() { return isTold && (IsTooFew(Me::gold) || (!Where::IsInTableScene() && Me::gold < lowestBet)); }
+bool Benefit::isBankrupt() { return isShown && (IsTooFew(Me::gold) || (!Where::IsInTableScene() && Me::gold < lowestBet)); }
 Benefit::BankRuptType Benefit::bankRuptType() { return isUsedUp ? USEUP : getAlmsLeftTime() > 0 ? WAITING : RECEIVED; }
 int32_t Benefit::getAlmsLeftTime() { return int32_t(clamp<int64_t>((endTick - ServerClock::Tick() + 999) / 1000, 0, INT32_MAX)); }
 
 HANDLE("bkrpt", const MsgBankRupt &msg)
 {
 	if(msg.seatId == TableSeat::seatId) {
-		Benefit::isTold = true;
+		Benefit::isShown = true;
 		SDKInterface::Inst().Report("bkrpt", "bkrpt");
 	}
 	EventCenter::Trigger("bankrupt", {msg.seatId});
@@ -34,7 +34,7 @@ HANDLE("bkrpt", const MsgBankRupt &msg)
 namespace {
 	void UseUp()
 	{
-		Benefit::isTold = Benefit::isUsedUp = true;
+		Benefit::isShown = Benefit::isUsedUp = true;
 		EventCenter::Trigger("show_alms");
 	}
 }
@@ -45,7 +45,7 @@ HANDLE("fish_benefits_countdown", const MsgBenefitsCountDown &msg)
 {
 	if(msg.userId != Me::userId)
 		return;
-	Benefit::isTold = true;
+	Benefit::isShown = true;
 	Benefit::isUsedUp = false;
 	Benefit::lowestBet = max<int64_t>(Benefit::lowestBet, Me::gold + 1);
 	Benefit::endTick = ServerClock::Tick() + max(msg.cdLeftTime, 0) * int64_t(1000);
@@ -66,7 +66,7 @@ HANDLE("fish_benefits_get", const MsgBenefitsGet &msg)
 {
 	if(!msg.IsMine())
 		return;
-	Benefit::isTold = false;
+	Benefit::isShown = false;
 	Benefit::endTick = 0;
 	HandlerPlayerProperty::RegisterPropertyEvent(Where::IsAtTable() ? 3 : 1, msg.chip, Money::COINS);
 	EventCenter::Trigger("get_alms_success", {msg.userId, msg.chip});

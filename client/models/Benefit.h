@@ -63,7 +63,7 @@ public:
 	static inline PerPlayer<int64_t> sendChips = 0;
 	// When free coins can be taken, in milliseconds of the device's clock.
 	static inline PerPlayer<int64_t> endTick = 0;
-	static inline PerPlayer<bool> isTold = false, isUsedUp = true;
+	static inline PerPlayer<bool> isShown = false, isUsedUp = true;
 	// The lowest bet, as far as it is known: machines tell it, and a player who is offered free coins has less.
 	static inline PerPlayer<int64_t> lowestBet = 0;
 };

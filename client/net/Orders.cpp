@@ -16,7 +16,7 @@ namespace {
 		bool isOpen = false;
 		optional<int> price;
 		Intent intent;
-		int due = 0;
+		int openDeliveries = 0;
 		// The order that the platform charges for, and the start of that payment.
 		Text forMoney;
 		int64_t since = 0;
@@ -73,19 +73,19 @@ bool Orders::Accept(const Text &prodId, const Text &orderId, bool isForMoney)
 	}
 	else {
 		order.answer.Begin(15);
-		++order.due;
+		++order.openDeliveries;
 	}
 	return true;
 }
 
-bool Orders::Settle(const Text &prodId)
+bool Orders::AcceptDelivery(const Text &prodId)
 {
 	auto found = orders.find(prodId);
 	if(found == orders.end())
 		return true;
-	if(!found->second.due)
+	if(!found->second.openDeliveries)
 		return false;
-	--found->second.due;
+	--found->second.openDeliveries;
 	End(prodId);
 	return true;
 }
@@ -103,11 +103,11 @@ LISTEN("socket_connect_success", Args)
 		order.answer.End();
 }
 
-vector<Orders::Unsettled> Orders::Open()
+vector<Orders::Unsettled> Orders::OpenOrders()
 {
 	vector<Unsettled> open;
 	for(const auto &[prodId, order] : orders)
-		if(order.due)
+		if(order.openDeliveries)
 			open.push_back({prodId, "", false});
 		else if(!order.forMoney.empty() && Time::Now() - order.since < Time::Micros(PAYMENT_SECONDS))
 			open.push_back({prodId, order.forMoney, true});
@@ -125,7 +125,7 @@ bool Orders::IsOverdue()
 void Orders::Reopen(const Unsettled &order)
 {
 	Order &again = orders[order.prodId];
-	again.due = !order.isForMoney;
+	again.openDeliveries = !order.isForMoney;
 	again.forMoney = order.orderId;
 	again.since = Time::Now();
 }

@@ -16,7 +16,7 @@ struct Orders {
 	// or when the payment is for money and the player has moved on.
 	static bool Accept(const Text &prodId, const Text &orderId, bool isForMoney);
 	// Ends an order paid with coupons, after its delivery or refusal. False for a repeated answer.
-	static bool Settle(const Text &prodId);
+	static bool AcceptDelivery(const Text &prodId);
 	// Allows new orders for the product.
 	static void End(const Text &prodId);
 	// Ends an order paid through the platform. False when it has been delivered before.
@@ -29,9 +29,9 @@ struct Orders {
 		bool isForMoney = false;
 		void Read(const Json &in) { READ(in, prodId, orderId, isForMoney); }
 	};
-	static std::vector<Unsettled> Open();
+	static std::vector<Unsettled> OpenOrders();
 	// Whether a payment through the platform may still be under way.
-	static bool AwaitsPayment() { return std::ranges::any_of(Open(), &Unsettled::isForMoney); }
+	static bool AwaitsPayment() { return std::ranges::any_of(OpenOrders(), &Unsettled::isForMoney); }
 	// Whether an order for money is overdue. True once for each order: the message of its delivery may be lost.
 	static bool IsOverdue();
 	static void Reopen(const Unsettled &order);

@@ -300,7 +300,7 @@ bool RequestTracker::OnMessage(const Text &key, const Json &message)
 	return true;
 }
 
-void RequestTracker::Settle(const Text &key, bool isRead)
+void RequestTracker::FinishMessage(const Text &key, bool isRead)
 {
 	Text name = Short(key);
 	if(!isRead && isAnswer && IsOnceOnly(name))

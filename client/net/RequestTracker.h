@@ -24,7 +24,7 @@ public:
 	static bool Begin(const Json &request, RequestKind kind);
 	static bool OnMessage(const Text &key, const Json &message);
 	// Called after the listeners; `isRead` when all of them could read the message.
-	static void Settle(const Text &key, bool isRead);
+	static void FinishMessage(const Text &key, bool isRead);
 	static void Update();
 	// Repeats queries without an answer, at growing intervals, and soon after a silence of the server.
 	static void Retry(void (*ask)(const Json &));

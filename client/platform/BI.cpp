@@ -36,7 +36,7 @@ void BI::ReportBi(int32_t eventId, const Args &args)
 		if(eventId == AF_REPORT)
 			properties.Add("proj_af_device_id", SDKInterface::Inst().getAppsFlyerDevId());
 		for(int i = 0; args.Size() % 2 == 0 && i < args.Size(); i += 2)
-			properties.Add(args.At(i).As<Text>(), Json::Of(args.At(i + 1)));
+			properties.Add(args.At(i).As<Text>(), Json::FromValue(args.At(i + 1)));
 
 		Json record{{"project_id", Global::sdkGameID}, {"client_id", Global::clientId}, {"event_time", ServerClock::GetTimeStampMs()},
 			{"event", eventId == AF_REPORT ? "af_report" : to_string(eventId)}, {"type", "track"},

@@ -5,7 +5,7 @@
 using namespace std;
 
 namespace Rivu {
-void GainLedger::SetTotals(const Things &totals)
+void GainLedger::SetTotals(const ItemCounts &totals)
 {
 	for(auto [itemId, total] : totals) {
 		AddSaturated(untold[itemId], max<int64_t>(total - exchange(given[itemId], total), 0));
@@ -14,25 +14,25 @@ void GainLedger::SetTotals(const Things &totals)
 	}
 }
 
-GainLedger::Things GainLedger::Unexplained()
+GainLedger::ItemCounts GainLedger::Unexplained()
 {
-	Things come;
+	ItemCounts come;
 	for(auto [itemId, count] : untold)
 		if(int64_t more = count + announced[itemId]; more > 0)
 			come[itemId] = more;
 	return come;
 }
 
-GainLedger::Things GainLedger::TakeUnexplained()
+GainLedger::ItemCounts GainLedger::TakeUnexplained()
 {
-	Things come = Unexplained();
+	ItemCounts come = Unexplained();
 	for(auto [itemId, count] : come)
 		untold[itemId] -= count;
 	return come;
 }
 
 // Announced gains stay: the total that includes them may have been lost, and comes with the next one.
-void GainLedger::Settle()
+void GainLedger::ForgetUnmatched()
 {
 	shown.clear();
 	for(auto &[itemId, count] : untold)
@@ -58,7 +58,7 @@ void GainLedger::MarkShown(int itemId, int64_t before)
 
 void GainLedger::Revert(const GainLedger &to, int itemId)
 {
-	for(Things GainLedger::*part : {&GainLedger::untold, &GainLedger::announced, &GainLedger::shown}) {
+	for(ItemCounts GainLedger::*part : {&GainLedger::untold, &GainLedger::announced, &GainLedger::shown}) {
 		auto known = (to.*part).find(itemId);
 		(this->*part)[itemId] = known == (to.*part).end() ? 0 : known->second;
 	}

@@ -5,15 +5,15 @@
 
 namespace Rivu {
 struct GainLedger {
-	using Things = std::map<int, int64_t>;
+	using ItemCounts = std::map<int, int64_t>;
 
-	void SetTotals(const Things &totals);
+	void SetTotals(const ItemCounts &totals);
 	// Gains that have arrived without the player being told.
-	Things Unexplained();
+	ItemCounts Unexplained();
 	// Returns the same gains and counts them as told.
-	Things TakeUnexplained();
+	ItemCounts TakeUnexplained();
 	// After all answers have arrived: forgets gains that were told but are in no total.
-	void Settle();
+	void ForgetUnmatched();
 	void MarkTold(int itemId, int64_t count);
 	// Credits the reels with all untold gains, except `before`: the amount from before the reels began.
 	void MarkShown(int itemId, int64_t before);
@@ -21,12 +21,12 @@ struct GainLedger {
 	void Revert(const GainLedger &to, int itemId);
 
 	// The server's totals of all that it has given, by item; refunds are not included.
-	Things given;
+	ItemCounts given;
 	// The part of `won` that the player has not been told of; negative when more was told than has arrived.
-	Things untold;
+	ItemCounts untold;
 	// Gains that were told before they arrived.
-	Things announced;
+	ItemCounts announced;
 	// Gains credited to reels. A late answer may have paid a part of them.
-	Things shown;
+	ItemCounts shown;
 };
 }

@@ -31,7 +31,7 @@ void UITouchEffect::OnStart()
 
 void UITouchEffect::OnFrame()
 {
-	if(!Input::Pressed())
+	if(!Input::WasPressed())
 		return;
 	mouseButtonDown = true;
 	rt->SetPosFromPivot(Touch::ToLocal(*node, Input::Pos()));
@@ -50,13 +50,13 @@ REFLECT(UITouchEffect, Component) {}
 
 void ButtonPress::OnPointerUp(const Pointer &)
 {
-	Forget();
+	CancelPress();
 	onLongPressUp.Call();
 }
 
 void ButtonPress::OnPointerExit(const Pointer &)
 {
-	Forget();
+	CancelPress();
 	onLongPressCancel.Call();
 }
 

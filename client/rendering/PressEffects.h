@@ -19,13 +19,13 @@ private:
 class LongPress : public Component, public PressHooks {
 public:
 	void OnPointerDown(const Pointer &pointer) override;
-	void OnPointerUp(const Pointer &) override { Forget(); }
-	void OnPointerExit(const Pointer &) override { Forget(); }
+	void OnPointerUp(const Pointer &) override { CancelPress(); }
+	void OnPointerExit(const Pointer &) override { CancelPress(); }
 
 protected:
 	virtual float HoldTime() const = 0;
 	virtual void OnLongPress() = 0;
-	void Forget() { Cancel(&LongPress::CheckDuration); }
+	void CancelPress() { Cancel(&LongPress::CheckDuration); }
 
 private:
 	void CheckDuration();

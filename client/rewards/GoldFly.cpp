@@ -38,7 +38,7 @@ void SlotsEffectGoldFly::ToWallet(Ref<Node> from, const Rewards &paid, float fly
 	Ref<Node> purse = FindByTag("Purse"), seat = purse ? purse : FindByName("level_up_fish");
 	coins->ptTo = layer->ToLocal(seat ? seat->WorldPos() : hallCoinPos);
 	if(purse)
-		coins->Tell(Coins(paid), purse);
+		coins->ShowSumOver(Coins(paid), purse);
 	coins->flyTime = flyTime;
 	// Short when the player reads on in a window below.
 	if(isShort || purse || Popup::GetListViewCount() > 1)
@@ -55,7 +55,7 @@ void SlotsEffectGoldFly::UseFewCoins()
 	flyTime = min(flyTime, 0.45f);
 }
 
-void SlotsEffectGoldFly::Tell(int64_t sum, Ref<Node> purse)
+void SlotsEffectGoldFly::ShowSumOver(int64_t sum, Ref<Node> purse)
 {
 	if(sum <= 0)
 		return;
@@ -136,7 +136,7 @@ void SlotsEffectGoldFlyEnd::Show() { node->SetActive(true); }
 
 void UITouchEffect::OnFrame()
 {
-	if(!Input::Pressed())
+	if(!Input::WasPressed())
 		return;
 	Ref<Node> sparks = node->Child(0);
 	sparks->localPos = Touch::ToLocal(*node, Input::Pos());

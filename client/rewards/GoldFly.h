@@ -29,7 +29,7 @@ public:
 	float pt1XPer = 0.3f, pt1YPer = 0.8f, pt2XPer = 0.3f, pt2YPer = 0.8f;
 
 private:
-	void Tell(int64_t sum, Ref<Node> purse);
+	void ShowSumOver(int64_t sum, Ref<Node> purse);
 	Vec3 OnTheWay(float t) const;
 	float StartOf(int coin) const;
 	void Place(Ref<Node> coin, float since) const;

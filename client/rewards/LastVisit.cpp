@@ -29,13 +29,13 @@ namespace {
 	}
 }
 
-LastVisit LastVisit::Now()
+LastVisit LastVisit::FromPresent()
 {
 	LastVisit now;
-	now.told = Wallet::gains.given;
+	now.toldGains = Wallet::gains.given;
 	for(auto [id, count] : Wallet::UntoldSoFar())
-		AddSaturated(now.told[id], -count);
-	now.orders = Orders::Open();
+		AddSaturated(now.toldGains[id], -count);
+	now.orders = Orders::OpenOrders();
 	return now;
 }
 
@@ -44,7 +44,7 @@ Text LastVisit::Dump() const
 	Json list = Json::Array();
 	for(const Orders::Unsettled &order : orders)
 		list.Append({{"prodId", order.prodId}, {"orderId", order.orderId}, {"isForMoney", order.isForMoney}});
-	return Json{{"told", Counts(told)}, {"orders", list}, {"coupons", coupons}, {"isOnlyOrder", isOnlyOrder}, {"cause", cause},
+	return Json{{"told", Counts(toldGains)}, {"orders", list}, {"coupons", coupons}, {"isOnlyOrder", isOnlyOrder}, {"cause", cause},
 		{"came", came}, {"at", ServerClock::Tick() / TIME_STEP * TIME_STEP}}
 		.Dump();
 }
@@ -52,7 +52,7 @@ Text LastVisit::Dump() const
 void LastVisit::Read(const Json &in)
 {
 	READ(in, orders, coupons, isOnlyOrder, cause, came);
-	told = ReadCounts(in.At("told"));
+	toldGains = ReadCounts(in.At("told"));
 }
 
 optional<LastVisit> LastVisit::Load(const Text &file)

@@ -7,13 +7,13 @@ namespace Rivu {
 // The state of unfinished requests and unread rewards, for the case that the game is killed. The file exists only while something is
 // unfinished.
 struct LastVisit {
-	static LastVisit Now();
+	static LastVisit FromPresent();
 	// None when nothing was unfinished, or when the file is old: the player may have used another device since.
 	static std::optional<LastVisit> Load(const Text &file);
 	void Read(const Json &in);
 	Text Dump() const;
 	// The total of each item that the player has been shown.
-	GainLedger::Things told;
+	GainLedger::ItemCounts toldGains;
 	std::vector<Orders::Unsettled> orders;
 	// The balance of coupons before these orders.
 	int32_t coupons = 0;

@@ -75,13 +75,13 @@ void MissedRewards::OnFrame()
 	if(IsUnderWay() && state.kept.empty())
 		SaveFile();
 	if(state.doubt.about && isOnline && IsTold() && !Where::IsOnTheWay())
-		Tell();
+		ShowMissed();
 }
 
 // At a table the player hears of missed gains only after leaving. Ordered coupons have a message of their own.
 void MissedRewards::Settle()
 {
-	Wallet::gains.Settle();
+	Wallet::gains.ForgetUnmatched();
 	state.coupons = Me::conch;
 	if(!Where::IsInTableScene() && !Wallet::IsPlaying() && !Orders::AwaitsPayment() && !Wallet::gains.Unexplained().empty())
 		state.doubt = {.about = Doubt::ALL, .cause = UNTOLD, .since = Time::Now()};
@@ -155,7 +155,7 @@ void MissedRewards::Begin()
 		state.came = last->came;
 		ranges::for_each(last->orders, &Orders::Reopen);
 		for(auto [id, total] : Wallet::gains.given)
-			Wallet::gains.untold[id] = total - last->told[id];
+			Wallet::gains.untold[id] = total - last->toldGains[id];
 	}
 }
 
@@ -166,7 +166,7 @@ void MissedRewards::OnLogin(int64_t before, int64_t now)
 	double asked = double(Time::Now() - exchange(asksSince, 0)) / double(Time::Micros(1));
 	if(state.came && double(before - state.came) > CLOCK_TOLERANCE && double(now - before) > asked + CLOCK_TOLERANCE) {
 		Log::Info("he was on another device");
-		Forget();
+		StopShowing();
 		Begin();
 	}
 	state.came = now;
@@ -180,7 +180,7 @@ void MissedRewards::OnBalance(Args)
 		state.doubt.since = Time::Now();
 }
 
-void MissedRewards::Tell()
+void MissedRewards::ShowMissed()
 {
 	Doubt doubt = exchange(state.doubt, Doubt());
 	Json come = Content(Wallet::gains.Unexplained());
@@ -205,7 +205,7 @@ void MissedRewards::SaveFile()
 		state.cause = CauseNow();
 	Text text;
 	if(IsUnderWay() || Orders::AwaitsPayment()) {
-		LastVisit now = LastVisit::Now();
+		LastVisit now = LastVisit::FromPresent();
 		now.coupons = state.coupons;
 		now.cause = state.cause;
 		now.came = state.came;
@@ -226,14 +226,14 @@ void MissedRewards::OnLogout(Args)
 	state = State();
 }
 
-void MissedRewards::Forget()
+void MissedRewards::StopShowing()
 {
 	if(!state.file.empty())
 		RunGuarded("untold gains", [] { Files::Remove(state.file); });
 	state = State();
 }
 
-HANDLE("logout", const Json &) { MissedRewards::Forget(); }
+HANDLE("logout", const Json &) { MissedRewards::StopShowing(); }
 HANDLE("socket_connected", const Json &)
 {
 	if(!asksSince)

@@ -24,7 +24,7 @@ public:
 	void OnAnswerMissed(Args);
 	void OnLogout(Args);
 	// Another device has logged in, and shows all gains from now on.
-	static void Forget();
+	static void StopShowing();
 	// `before`: the player's previous login, `now`: this one, both in seconds of the server's clock.
 	static void OnLogin(int64_t before, int64_t now);
 	// Call this when an answer that pays is missing.
@@ -63,7 +63,7 @@ private:
 	static bool IsUnderWay();
 	static Text CauseNow();
 	static bool IsTold();
-	void Tell();
+	void ShowMissed();
 	void SaveFile();
 
 	static inline PerPlayer<State> state;

@@ -61,7 +61,7 @@ void SlotsRewardWindow::Hurry()
 void SlotsRewardWindow::CountDown()
 {
 	// The countdown waits while another window covers this one.
-	Ref<Node> top = Touch::At(Touch::ToScreen(occasion == Occasion::GLANCE ? *btnCollect : *countdown->node));
+	Ref<Node> top = Touch::NodeAt(Touch::ToScreen(occasion == Occasion::GLANCE ? *btnCollect : *countdown->node));
 	if(top && top->FindAbove<RewardWindow>() != Ref<RewardWindow>(this) && --patience > 0)
 		return;
 	MarkRead();
@@ -99,23 +99,23 @@ void SlotsRewardWindow::FlyFrom(Ref<Node> from, int evtId) const
 	SlotsEffectGoldFly::ToWallet(from, {MsgGiftItem(Money::COINS, 0, evtId)}, 0.6f, occasion == Occasion::GLANCE);
 }
 
-void SlotsRewardWindow::TellCause(const Text &words)
+void SlotsRewardWindow::ShowCause(const Text &words)
 {
 	cause->text = words;
 	cause->node->SetActive(!words.empty());
 }
 
-void SlotsRewardWindow::TellRelic(const optional<MsgArtifactAddition> &addition)
+void SlotsRewardWindow::ShowRelic(const optional<MsgArtifactAddition> &addition)
 {
 	relic->text = RelicWords(addition);
 	relic->node->SetActive(!relic->text.empty());
 }
 
-void SlotsRewardWindow::TellEnd() { EventCenter::Trigger("lottery_reward_ani_finish"); }
+void SlotsRewardWindow::TriggerEnd() { EventCenter::Trigger("lottery_reward_ani_finish"); }
 
 void SlotsRewardCoin::ShowReward(const Rewards &msgGiftItems, const optional<MsgArtifactAddition> &artifactAddition)
 {
-	TellRelic(artifactAddition);
+	ShowRelic(artifactAddition);
 	MsgGiftItem won = msgGiftItems.At(0);
 	coins->text = Numbers::Format(won._count);
 	evtId = won._evtId != MsgGiftItem::NOT_YET ? won._evtId : HandlerPlayerProperty::RegisterPropertyEvent(6, won._count, won._id);
@@ -132,13 +132,13 @@ void SlotsRewardCoin::OnDisable() { EventCenter::Trigger("event_add_property", {
 
 void SlotsRewardCoin::OnDestroy()
 {
-	TellEnd();
+	TriggerEnd();
 	WindowBase::OnDestroy();
 }
 
 void SlotsRewardView::ShowReward(const Rewards &msgGiftItems, const optional<MsgArtifactAddition> &artifactAddition)
 {
-	TellRelic(artifactAddition);
+	ShowRelic(artifactAddition);
 	for(int i = 0; i < msgGiftItems.Size(); ++i)
 		if(i < rewardItems.Size()) {
 			rewardItems.At(i)->node->SetActive(true);
@@ -186,7 +186,7 @@ void SlotsRewardView::OnDestroy()
 	if(giftItemTmp.Size())
 		GameReward::ShowReward(giftItemTmp);
 	else
-		TellEnd();
+		TriggerEnd();
 	WindowBase::OnDestroy();
 }
 

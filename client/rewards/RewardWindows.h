@@ -14,7 +14,7 @@ public:
 	void OnBtnCollect();
 	// A tap beside the button.
 	void OnBtnMask();
-	void TellCause(const Text &words) override;
+	void ShowCause(const Text &words) override;
 	void Hurry() override;
 
 	Ref<Animator> anim;
@@ -28,9 +28,9 @@ public:
 	Ref<LabelBase> relic;
 
 protected:
-	void TellRelic(const std::optional<MsgArtifactAddition> &addition);
+	void ShowRelic(const std::optional<MsgArtifactAddition> &addition);
 	// Raised when no further window follows.
-	static void TellEnd();
+	static void TriggerEnd();
 	virtual void FlyCoins() {}
 	// The seconds until the coins fly by themselves.
 	virtual float ReadingTime() const { return occasion == Occasion::GLANCE ? 1.6f : 2.8f; }

@@ -133,7 +133,7 @@ namespace {
 		Json params = given.ObjectAt<Json>(0, "a request").At("params");
 		Value value = given.Size() > 2 ? Value(given.Boxes().At(2)) : Value();
 		if(value.GetType() != Value::None)
-			params.Add(given.TextAt(1), Json::Of(value.ToBox()));
+			params.Add(given.TextAt(1), Json::FromValue(value.ToBox()));
 		return {};
 	}
 	Value CallNetSendMsg(Script &script, const Call &call)
@@ -184,7 +184,7 @@ namespace {
 			return {};
 		if(!child || kind == "Node")
 			return child ? Value(Variant(child)) : Value();
-		if(Class *wanted = Class::Named(kind))
+		if(Class *wanted = Class::ByName(kind))
 			for(Ref<Component> component : child->GetAll<Component>())
 				if(Class::Of(*component).IsA(*wanted))
 					return Value(Variant(component));
@@ -214,12 +214,12 @@ namespace {
 		Given given(script, call);
 		const Text &name = given.TextAt(1);
 		if(!given.At(0).IsText()) {
-			const Class *c = Class::Named(given.At(0).ToText());
+			const Class *c = Class::ByName(given.At(0).ToText());
 			if(c && !c->FindProperty(name) && !c->FindField(name) && !c->FindStatic(name))
 				throw KeyError("CS_ObjectGetMember expected a member of " + c->Name() + ", got " + name);
 			return Value(GetMember(given.At(0).ToBox(), name));
 		}
-		Class *found = Class::Named(given.TextAt(0));
+		Class *found = Class::ByName(given.TextAt(0));
 		if(!found)
 			throw NoneError("CS_ObjectGetMember expected an object or a class, got " + given.TextAt(0));
 		const StaticMember *member = found->FindStatic(name);
@@ -261,7 +261,7 @@ namespace {
 			if(!object.IsObject())
 				throw KeyError("CS_JObjectGetValue expected more below " + path.At(i));
 		}
-		return Value::Of(object.At(path.At(path.Size() - 1)));
+		return Value::FromJson(object.At(path.At(path.Size() - 1)));
 	}
 
 	// Texts and numbers

@@ -12,7 +12,7 @@ namespace {
 	{
 		Obj<Shared> given = box.As<Obj<Shared>>();
 		if(auto *function = dynamic_cast<LuaRef *>(given.Get()))
-			return GAction::CallFunc(LuaUtils::Bound(Obj<LuaRef>(function)));
+			return GAction::CallFunc(LuaUtils::BindArgument(Obj<LuaRef>(function)));
 		// A negative duration would let a repeated action run all its rounds at once.
 		constexpr float MAX_SECONDS = 1e9f;
 		auto action = box.As<Obj<GAction>>();

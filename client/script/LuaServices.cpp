@@ -67,7 +67,7 @@ void LuaUtils::SetLayer(Ref<Node> root, const Text &layerName)
 }
 
 // Only for rewards that were paid.
-void LuaUtils::ShowReward(const Variant &rewards) { GameReward::ShowReward(PaidRewards(Json::Of(rewards))); }
+void LuaUtils::ShowReward(const Variant &rewards) { GameReward::ShowReward(PaidRewards(Json::FromValue(rewards))); }
 
 void LuaUtils::PopActivity(const Text &tab) { ActivityUtils::PopActivity(tab); }
 void LuaUtils::JumpToNewDice(int32_t diceNum, int64_t baseChip) { Jump("warcraft_dice", "Init", diceNum, baseChip); }
@@ -130,7 +130,7 @@ void LuaUtils::Buy(const Text &name, int32_t price, const Text &cmd, const Text 
 	CouponSale::Offer(name, price, "string_spendcoupon", [=] {
 		NetSender::JObjectWrapper request = NetSender::WrapFishMsg(cmd, NetSender::OnceOnly(action.c_str()));
 		if(!paramName.empty())
-			request.SetParam(paramName, Json::Of(paramValue));
+			request.SetParam(paramName, Json::FromValue(paramValue));
 		NetSender::Send(request);
 	});
 }
@@ -161,16 +161,17 @@ void LuaUtils::LuckyStrikeBox(int32_t index)
 }
 void LuaUtils::ThemeGet(const Variant &taskId)
 {
-	NetSender::SendFishMsg("activity_fish", NetSender::OnceOnly("theme_get_task_reward"), {{"theme_task_id", Json::Of(taskId)}});
+	NetSender::SendFishMsg("activity_fish", NetSender::OnceOnly("theme_get_task_reward"), {{"theme_task_id", Json::FromValue(taskId)}});
 }
 void LuaUtils::ThemeExchange(const Variant &rewardId)
 {
-	NetSender::SendFishMsg("activity_fish", NetSender::OnceOnly("theme_exchange_reward"), {{"theme_exchange_id", Json::Of(rewardId)}});
+	NetSender::SendFishMsg("activity_fish", NetSender::OnceOnly("theme_exchange_reward"),
+		{{"theme_exchange_id", Json::FromValue(rewardId)}});
 }
 void LuaUtils::ThemeSetRemind(const Variant &rewardId, bool isOn)
 {
 	NetSender::SendTableMsg("activity_fish", NetSender::BestEffort("theme_set_moduletip"),
-		{{"theme_exchange_id", Json::Of(rewardId)}, {"isOn", isOn}});
+		{{"theme_exchange_id", Json::FromValue(rewardId)}, {"isOn", isOn}});
 }
 
 // Pages also know these services under a second name.

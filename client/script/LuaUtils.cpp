@@ -16,11 +16,11 @@ namespace {
 	// A downloaded bundle counts only while its digest is the one that was written beside it; else the packaged bundle is used.
 	Obj<Bundle> Checked(const Text &name)
 	{
-		Text file = Catalog::Find(name);
+		Text file = Catalog::FindFile(name);
 		if(!Files::Exists(file + ".md5") || Files::ReadText(file + ".md5") == Files::Md5(file))
 			return Asset::LoadBundle(name);
 		Log::Error("scripts of " + name + " are not what was downloaded");
-		return OpenBundle(Catalog::Packaged(name));
+		return OpenBundle(Catalog::PackagedPath(name));
 	}
 }
 
@@ -53,11 +53,11 @@ void LuaUtils::OnCreate()
 		for(const char *name : {"Rivu", "NS_SLOTS", "AppWidgets", "Rivu.MsgHighVipBackStatus", "Rivu.MsgHighVipBackReward"})
 			state->AddNamespace(name);
 	}
-	Enter(shared, [] {
+	RunForPage(shared, [] {
 		state->RunFile("Start");
 		state->Seal();
 	});
-	Enter(shared, [] {
+	RunForPage(shared, [] {
 		state->RunFile("app/Main.lua");
 		state->Call("Main");
 	});
@@ -67,8 +67,8 @@ void LuaUtils::OnCreate()
 void LuaUtils::OnEnable()
 {
 	inst = this;
-	Enter(shared, [] { state->Set("FishLua.isZW", true); });
-	Component::Run(&LuaUtils::Beat);
+	RunForPage(shared, [] { state->Set("FishLua.isZW", true); });
+	Component::Run(&LuaUtils::CallEachFrame);
 	Component::Run(&LuaUtils::BeatFixed);
 }
 
@@ -81,11 +81,11 @@ void LuaUtils::OnDestroy()
 
 void LuaUtils::OnLoaded(int index)
 {
-	Enter(shared, [&] { state->Call("OnSceneLoaded", {index}); });
+	RunForPage(shared, [&] { state->Call("OnSceneLoaded", {index}); });
 }
 
 // Runs after the OnFrame of all components.
-Routine LuaUtils::Beat()
+Routine LuaUtils::CallEachFrame()
 {
 	for(;;) {
 		co_await Frame();
@@ -101,7 +101,7 @@ Routine LuaUtils::BeatFixed()
 }
 void LuaUtils::OnLateFrame() { Deliver(beats, "late", Time::FrameTime(), GOOD); }
 
-LuaUtils::Outcome LuaUtils::Enter(const Page &owner, FunctionRef step)
+LuaUtils::Outcome LuaUtils::RunForPage(const Page &owner, FunctionRef step)
 {
 	Page page = owner, before = exchange(running, page);
 	Obj<CpuBudget> payer = exchange(state->budget, page->budget);
@@ -122,7 +122,7 @@ LuaUtils::Outcome LuaUtils::Enter(const Page &owner, FunctionRef step)
 	state->budget = payer;
 	page->memory = max<int64_t>(page->memory + int64_t(state->Used()) - used, 0);
 	if(outcome == ENDLESS)
-		End(isFull ? Greediest() : page);
+		End(isFull ? LargestPage() : page);
 	return outcome;
 }
 
@@ -142,7 +142,7 @@ void LuaUtils::End(const Page &owner)
 	state->End(owner->budget);
 }
 
-LuaUtils::Page LuaUtils::Greediest()
+LuaUtils::Page LuaUtils::LargestPage()
 {
 	Page greediest = running;
 	for(auto [node, list] : tables)
@@ -188,7 +188,7 @@ Text LuaUtils::DoFile(const Text &filePath, Ref<Node> obj)
 	tables.At(obj).Add(made);
 	// A page sees no table but its own.
 	Text place = "FishLua.insts['" + name + "']";
-	Enter(made, [&] {
+	RunForPage(made, [&] {
 		made->names = state->RunPage(filePath, place + " = {} local this = " + place + " ",
 			{{"FishLua", {{"insts", Json::Object()}, {"isZW", true}}}});
 		made->table = state->Get(path, made->names);
@@ -237,15 +237,15 @@ void LuaUtils::Call(const Text &func, const Variant &arg)
 	if(!inst || !state)
 		return;
 	Page page = func.starts_with("FishLua.insts.") ? PageAt(func.substr(0, func.rfind('.'))) : nullptr;
-	Enter(page ? page : shared, [&] { state->Call(func, {arg}, page ? page->names : nullptr); });
+	RunForPage(page ? page : shared, [&] { state->Call(func, {arg}, page ? page->names : nullptr); });
 }
 
 function<void(const Args &)> LuaUtils::BoundCall(Obj<LuaRef> func)
 {
-	return [func, owner = running](const Args &args) { Enter(owner, [&] { func->Call(args); }); };
+	return [func, owner = running](const Args &args) { RunForPage(owner, [&] { func->Call(args); }); };
 }
 
-Callback<void()> LuaUtils::Bound(Obj<LuaRef> func, const Variant &arg)
+Callback<void()> LuaUtils::BindArgument(Obj<LuaRef> func, const Variant &arg)
 {
 	Args args;
 	args.Add(arg);
@@ -256,7 +256,7 @@ void LuaUtils::BindButton(Ref<Node> root, const Text &btnName, Obj<LuaRef> func,
 {
 	Ref<Node> node = Texts::Trim(btnName).empty() ? root : root->Find(btnName);
 	if(Ref<Button> button = node ? node->Get<Button>() : nullptr; button && func)
-		button->onClick.Add(Bound(func, arg));
+		button->onClick.Add(BindArgument(func, arg));
 }
 
 void LuaUtils::Add(Listeners &ears, const Text &name, Obj<LuaRef> func)
@@ -325,7 +325,7 @@ LuaUtils::Outcome LuaUtils::Deliver(Listeners &ears, const Text &name, const Var
 	Args args;
 	args.Add(what);
 	for(const Listener &ear : vector(heard->second)) {
-		Outcome now = Enter(ear.owner, [&] { ear.func->Call(args); });
+		Outcome now = RunForPage(ear.owner, [&] { ear.func->Call(args); });
 		outcome = max(outcome, now);
 		if(now > worst && (heard = ears.find(name)) != ears.end())
 			erase(heard->second, ear);
@@ -336,7 +336,7 @@ LuaUtils::Outcome LuaUtils::Deliver(Listeners &ears, const Text &name, const Var
 void LuaUtils::Reset()
 {
 	if(state && IsOwner(shared))
-		Enter(shared, [] { state->Forget("app."); });
+		RunForPage(shared, [] { state->Forget("app."); });
 	for(const auto &[name, heard] : map(_events))
 		IgnoreEvent(name, nullptr);
 	for(const auto &[name, heard] : map(_msgs))
@@ -346,7 +346,7 @@ void LuaUtils::Reset()
 // The game and the scripts that all share may do anything, a page or a template script has only what is its own.
 bool LuaUtils::IsOwner(const Page &page)
 {
-	const CpuBudget *asks = CpuBudget::Payer();
+	const CpuBudget *asks = CpuBudget::RunningBudget();
 	return !asks || asks == shared->budget.Get() || asks == page->budget.Get();
 }
 

@@ -51,7 +51,7 @@ public:
 	static void Call(const Text &func, const Variant &arg);
 	// These callbacks run for the page that creates them.
 	static std::function<void(const Args &)> BoundCall(Obj<LuaRef> func);
-	static Callback<void()> Bound(Obj<LuaRef> func, const Variant &arg = {});
+	static Callback<void()> BindArgument(Obj<LuaRef> func, const Variant &arg = {});
 	static void BindButton(Ref<Node> root, const Text &btnName, Obj<LuaRef> func, const Variant &arg);
 
 	// Each function is added only once per event, and gets the arguments as one list; a message arrives as text.
@@ -124,9 +124,9 @@ private:
 
 	static std::optional<Text> Read(const Text &path);
 	static Page PageAt(const Text &tablePath);
-	static Page Greediest();
+	static Page LargestPage();
 	// Runs `step` for a page, and ends the page when the step takes too long. When memory is full, ends the page that uses most.
-	static Outcome Enter(const Page &owner, FunctionRef step);
+	static Outcome RunForPage(const Page &owner, FunctionRef step);
 	static void End(const Page &owner);
 	static bool IsOwner(const Page &page);
 	static void Add(Listeners &ears, const Text &name, Obj<LuaRef> func);
@@ -135,7 +135,7 @@ private:
 	static Outcome Deliver(Listeners &ears, const Text &name, const Variant &what, Outcome worst = FAILED);
 	void OnLoaded(int index);
 	void EndDraw() { isLuckyStrikeDraw = false; }
-	Routine Beat();
+	Routine CallEachFrame();
 	Routine BeatFixed();
 
 	struct Kept {

@@ -40,7 +40,7 @@ namespace {
 	// Holds a paid reward back while a show brings it:  local won = Rivu.LuaUtils.Hold(page, result.reward)  and later  ShowHeld(won)
 	Variant Hold(Ref<Node> show, Variant rewards)
 	{
-		Rewards paid = PaidRewards(Json::Of(rewards));
+		Rewards paid = PaidRewards(Json::FromValue(rewards));
 		GameReward::ShowAfter(show, paid);
 		return Wrap(paid);
 	}
@@ -50,12 +50,15 @@ namespace {
 	void RunLight(Ref<LoopFlash> light, Variant cells, Variant end, Variant loops, Variant seconds, Variant again)
 	{
 		if(cells.Is<Args>())
-			light->Run(cells.As<List<int32_t>>(), end.IsNone() ? nullptr : LuaUtils::Bound(end.As<Obj<LuaRef>>()));
+			light->Run(cells.As<List<int32_t>>(), end.IsNone() ? nullptr : LuaUtils::BindArgument(end.As<Obj<LuaRef>>()));
 		else
 			light->Run(cells.As<int32_t>(), end.As<int32_t>(), loops.As<int32_t>(), seconds.As<float>(), again.As<bool>());
 	}
 
-	Callback<void()> Answer(const Variant &function) { return function.IsNone() ? nullptr : LuaUtils::Bound(function.As<Obj<LuaRef>>()); }
+	Callback<void()> Answer(const Variant &function)
+	{
+		return function.IsNone() ? nullptr : LuaUtils::BindArgument(function.As<Obj<LuaRef>>());
+	}
 	Ref<MessageBox> NewBox()
 	{
 		LuaUtils::CountWindows();
@@ -186,8 +189,8 @@ namespace {
 	Add<Slider>("SetValue", [](Ref<Slider> s, float value) { s->SetValue(value); }) &&
 	Add<InputField>("SetText", [](Ref<InputField> f, Text text) { f->SetText(text); }) &&
 	Add<ScrollView>("SetPosition", [](Ref<ScrollView> s, Vec2 place) { s->SetPosition(place); }) &&
-	Add<UIScrollRect>("ListenScroll", [](Ref<UIScrollRect> r, Obj<LuaRef> heard) { r->ListenScroll(LuaUtils::Bound(heard)); }) &&
-	Add<UIScrollView>("ListenScroll", [](Ref<UIScrollView> v, Obj<LuaRef> heard) { v->ListenScroll(LuaUtils::Bound(heard)); }) &&
+	Add<UIScrollRect>("ListenScroll", [](Ref<UIScrollRect> r, Obj<LuaRef> heard) { r->ListenScroll(LuaUtils::BindArgument(heard)); }) &&
+	Add<UIScrollView>("ListenScroll", [](Ref<UIScrollView> v, Obj<LuaRef> heard) { v->ListenScroll(LuaUtils::BindArgument(heard)); }) &&
 	Add<LongList>("Refresh", [](Ref<LongList> l) { l->Refresh(); }) &&
 	Add<LongList>("Fill", [](Ref<LongList> l, int32_t count, Obj<LuaRef> show) { FillList(l, count, show); });
 }

@@ -194,7 +194,7 @@ public:
 		if(!std::exchange(isDue, false) || !IsNew() || std::exchange(PearlGiftData::isOpenBankruptGift, true))
 			return;
 		PopUpQueue::Add(PopUpQueue::OFFER, [] {
-			if(IsNew() && Benefit::isTold)
+			if(IsNew() && Benefit::isShown)
 				NS_SLOTS::GiftAction::OpenByItself([] { Popup::Show("ui_activity_pearlgift", "activity_pearlgift_bankrupt"); });
 		});
 	}
@@ -209,7 +209,7 @@ public:
 	void OnShowRoleMain(Args)
 	{
 		PopUpQueue::Add(PopUpQueue::OFFER, [] {
-			if(Benefit::isTold)
+			if(Benefit::isShown)
 				NS_SLOTS::GiftAction::OpenByItself([] { NS_SLOTS::GiftActionDeal().ShowWindow(nullptr); });
 		});
 	}

@@ -42,12 +42,12 @@ void Competitionbtn::refreshUI(Args)
 
 Text Competitionbtn::WhyLocked() const { return Texts::Format(Config::Str("string_season_raise_bet"), Data::PropName(Data::type)); }
 
-void Competitionbtn::showDrop(Args args) { Drop(args.At(0).As<int>(), args.At(1).As<int>()); }
+void Competitionbtn::showDrop(Args args) { DropItems(args.At(0).As<int>(), args.At(1).As<int>()); }
 
 void Competitionbtn::Fly(Vec2 from, int count)
 {
 	Audio::PlayEffect(Data::SOUND_DROP_ITEM);
-	GameEffect::CompetitionFly(Layer(), from, PlaceThere(), count);
+	GameEffect::CompetitionFly(FlightLayer(), from, PlaceInFlightLayer(), count);
 }
 
 void Competitionbtn::flyOnPos(Args args)
@@ -66,7 +66,7 @@ void Competitionbtn::OnBtn()
 	if(Data::status != Data::STATUS_OPEN)
 		return;
 	if(isLocked && !Data::CanGetTaskReward())
-		return Tell(WhyLocked());
+		return ShowTip(WhyLocked());
 	Open();
 }
 

@@ -146,7 +146,7 @@ HANDLE("cmp_rank_competition_last_rank_pop", const Json &msg)
 		return;
 	}
 	if(!code)
-		MessageTip::Tell("string_lingqushibai");
+		MessageTip::ShowText("string_lingqushibai");
 	EventCenter::Trigger(Data::GET_REWARD_FAIL, {!code});
 }
 
@@ -157,7 +157,7 @@ HANDLE("cmp_rank_competition_get_task_reward", const Json &msg)
 {
 	Json res = Granted(msg);
 	if(!res)
-		return MessageTip::Tell("string_lingqushibai");
+		return MessageTip::ShowText("string_lingqushibai");
 	Competitioncmd::getRankInfo();
 	if(ShowBall(res.At("rewards")))
 		EventCenter::Trigger(Data::CLOSE_RANK_WND);

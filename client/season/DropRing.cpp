@@ -69,7 +69,7 @@ void DropRing::SetLocked(bool on)
 		tipsAni->node->SetActive(false);
 }
 
-void DropRing::Drop(int fishId, int count)
+void DropRing::DropItems(int fishId, int count)
 {
 	if(Where::IsAtMachine() && NS_SLOTS::Slots::IsTurning())
 		waiting += count;
@@ -81,14 +81,14 @@ void DropRing::Drop(int fishId, int count)
 Vec2 DropRing::BesideReels() const
 {
 	constexpr float ASIDE = 96, BELOW = 72;
-	Vec2 there = PlaceThere();
+	Vec2 there = PlaceInFlightLayer();
 	return {there.x - std::copysign(ASIDE, there.x), there.y - BELOW};
 }
 
 void DropRing::OnEventStatusChanged(Args)
 {
 	if(waiting)
-		Drop(0, std::exchange(waiting, 0));
+		DropItems(0, std::exchange(waiting, 0));
 }
 
 void DropRing::Hint(const Text &words, std::function<bool()> isStillSo)
@@ -98,7 +98,7 @@ void DropRing::Hint(const Text &words, std::function<bool()> isStillSo)
 }
 
 // Places the text towards the middle of the screen.
-void DropRing::Tell(const Text &words)
+void DropRing::ShowTip(const Text &words)
 {
 	constexpr float ASIDE = 46;
 	bool isLeft = node->WorldPos().x < 0;
@@ -109,11 +109,11 @@ void DropRing::Tell(const Text &words)
 	tipsAni->Play("fortune_quest_guide_task_tips_show");
 }
 
-Ref<Node> DropRing::Layer() { return GameEffect::inst ? GameEffect::inst->node : DockManager::inst->node; }
+Ref<Node> DropRing::FlightLayer() { return GameEffect::inst ? GameEffect::inst->node : DockManager::inst->node; }
 
-Vec2 DropRing::PlaceThere() const
+Vec2 DropRing::PlaceInFlightLayer() const
 {
-	Vec3 here = Layer()->ToLocal(node->WorldPos());
+	Vec3 here = FlightLayer()->ToLocal(node->WorldPos());
 	return {here.x, here.y};
 }
 

@@ -45,7 +45,7 @@ public:
 
 protected:
 	// Lets items fly from that fish, or with id 0 from a spin, after the reels have stopped.
-	void Drop(int fishId, int count);
+	void DropItems(int fishId, int count);
 	virtual void Fly(Vec2, int) {}
 	virtual int64_t LeastBet() const { return 0; }
 	virtual Text WhyLocked() const { return ""; }
@@ -55,10 +55,10 @@ protected:
 	// Shows a toast without a tap.
 	static void Hint(const Text &words, std::function<bool()> isStillSo);
 	// Answers a tap: shows a text beside the ring for a few seconds.
-	void Tell(const Text &words);
+	void ShowTip(const Text &words);
 	// The layer for flying items, as machines have no layer for effects; and the ring's position in it.
-	static Ref<Node> Layer();
-	Vec2 PlaceThere() const;
+	static Ref<Node> FlightLayer();
+	Vec2 PlaceInFlightLayer() const;
 	Vec2 BesideReels() const;
 
 	bool isLocked = false;

@@ -45,7 +45,7 @@ LISTEN("ZHENZHU_FINISH_TASK", Args)
 {
 	const PearlPresentReward &got = Pearls::msgPearlPresentReward;
 	if(!got.success) {
-		MessageTip::Tell("string_lingqushibai");
+		MessageTip::ShowText("string_lingqushibai");
 		return NetSender::SendFishMsg("game", "notify_peal_task_info");
 	}
 	if(Pearls::msgPearlGiftTaskInfo)
@@ -67,7 +67,7 @@ LISTEN("ZHENZHU_BANKRUPT_FREE_SUCCESS", Args)
 {
 	bool isTaken = Pearls::msgPearlBankruptFreeGift.success;
 	if(!isTaken)
-		return MessageTip::Tell("string_lingqushibai");
+		return MessageTip::ShowText("string_lingqushibai");
 	ShowPaid(Pearls::msgPearlBankruptFreeGift.list);
 	EventCenter::Trigger("ZHENZHU_BANKRUPT_FINISH_GIFT");
 }

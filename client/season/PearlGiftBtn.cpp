@@ -44,7 +44,7 @@ void PearlGiftBtnBase::OnBtn()
 	if(Pearls::IsFull())
 		PearlGift::Claim();
 	else if(isLocked)
-		Tell(WhyLocked());
+		ShowTip(WhyLocked());
 	else if(!Where::IsPlaying())
 		Popup::Show("slots_pearl", "slots_activity_pearlgift");
 	else if(Pearls::IsRunning())
@@ -59,8 +59,8 @@ void PearlGiftBtnBase::CheckContinueSetNum(Args)
 		Pearls::msgPearlGiftTaskInfo->taskInfo.items.empty())
 		return;
 	const MsgGrowUpRewardItemData &next = Pearls::msgPearlGiftTaskInfo->taskInfo.items[0];
-	if(auto flight = Asset::LoadPrefab<GameEffectItemFly>(Layer(), "ui_effect", "item_fly_new")) {
-		flight->ptTo = PlaceThere();
+	if(auto flight = Asset::LoadPrefab<GameEffectItemFly>(FlightLayer(), "ui_effect", "item_fly_new")) {
+		flight->ptTo = PlaceInFlightLayer();
 		flight->itemId = Config::GetItemId(next.name);
 		flight->itemCount = next.count;
 		flight->iconGroupId = 5;
@@ -76,7 +76,7 @@ void PearlGiftBtnBase::OnQuestNext(Args args)
 void PearlGiftBtnBase::CreatePearl(Args)
 {
 	if(int count = ToInt32(Pearls::fishCreatePearl->drop_num); count > 0)
-		Drop(Pearls::fishCreatePearl->fish_id, count);
+		DropItems(Pearls::fishCreatePearl->fish_id, count);
 }
 
 void PearlGiftBtnBase::Fly(Vec2 from, int count)
@@ -89,7 +89,7 @@ void PearlGiftBtnBase::Fly(Vec2 from, int count)
 void PearlGiftBtnBase::PearlFly(Vec2 from, const Callback<void()> &finish, int flyCount)
 {
 	if(GameEffect::inst)
-		GameEffect::inst->PearlFly(from, PlaceThere(), finish, flyCount);
+		GameEffect::inst->PearlFly(from, PlaceInFlightLayer(), finish, flyCount);
 }
 
 // By now the gift may be collected and the next task running, or the activity may be over.
@@ -141,9 +141,9 @@ REFLECT(PearlGiftBtn, PearlGiftBtnBase) {}
 namespace NS_SLOTS {
 void SlotsPearlGiftBtn::PearlFly(Vec2 from, const Callback<void()> &finish, int flyCount)
 {
-	if(auto pearls = Rivu::Asset::LoadPrefab<Rivu::GameEffectDiamondFly>(Layer(), "slots_pearl", "slots_pearl_fly")) {
+	if(auto pearls = Rivu::Asset::LoadPrefab<Rivu::GameEffectDiamondFly>(FlightLayer(), "slots_pearl", "slots_pearl_fly")) {
 		pearls->ptFrom = from;
-		pearls->ptTo = PlaceThere();
+		pearls->ptTo = PlaceInFlightLayer();
 		pearls->count = flyCount;
 		pearls->finishAction = finish;
 	}

@@ -45,7 +45,7 @@ public:
 	}
 	void OnOver()
 	{
-		MessageTip::Tell("string_pearls_over");
+		MessageTip::ShowText("string_pearls_over");
 		CloseWindow();
 	}
 

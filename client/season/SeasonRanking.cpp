@@ -44,7 +44,7 @@ void Competitionsetreward::setReward(const Json &reward, int32_t rank)
 		chest->content = content;
 	}
 	if(Ref<ActivityTipsPointer> tips = node->Get<ActivityTipsPointer>())
-		tips->TellOf(itemId);
+		tips->DescribeItem(itemId);
 }
 
 void Competitionsetreward::Fill(Ref<Node> row, const Json &rewards, int32_t rank)
@@ -126,7 +126,7 @@ bool Competitionranklist::ShowsOwn() const
 	constexpr float TOLERANCE = 10;
 	for(int i = 0; i < rankData.Size(); ++i)
 		if(Ref<Node> row = rankData.At(i).At("rank").As<int32_t>() == selfRank ? rows->RowOf(i) : nullptr) {
-			Rect shown = node->Get<ScrollView>()->Shown();
+			Rect shown = node->Get<ScrollView>()->VisiblePart();
 			float half = row->Size().y / 2, middle = -row->localPos.y + half * (2 * row->pivot.y - 1);
 			return middle - half > shown.top - TOLERANCE && middle + half < shown.bottom + TOLERANCE;
 		}

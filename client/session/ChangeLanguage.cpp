@@ -46,7 +46,7 @@ void ChangeLanguage::Choose(const Text &lang)
 void ChangeLanguage::GotoLogin()
 {
 	// Each language has its own files, local and on the host.
-	Res::Forget();
+	Res::UsePackagedContent();
 	if(firstInstall)
 		ContentLoader::ReloadConfig();
 	else {

@@ -57,7 +57,7 @@ void SlotsLoginUI::OnStart()
 		SyncManifest();
 	else {
 		PlayMusic();
-		Probation::Rest();
+		Probation::Suspend();
 	}
 }
 
@@ -141,7 +141,7 @@ void SlotsLoginUI::OnSyncManifest(bool success)
 		if(Ref<MessageBox> box = MessageBox::Inst())
 			box->ShowWithDestroy(nullptr, Config::Str(SyncOne::isFull ? "string_devicefull" : "string_serverconnfail"),
 				{this, &SlotsLoginUI::OnManifestTold});
-		return Probation::Rest();
+		return Probation::Suspend();
 	}
 	if(isBack)
 		return ShowLoginView();
@@ -162,7 +162,7 @@ bool SlotsLoginUI::LoginAsBefore(const Text &type)
 		return false;
 	curLoginType = type;
 	loginCircle->SetActive(true);
-	Probation::Rest();
+	Probation::Suspend();
 	SDKInterface::Inst().loginByToken(type, token);
 	return true;
 }
@@ -182,7 +182,7 @@ void SlotsLoginUI::ShowLoginView()
 	loginViewAndroid->SetActive(true);
 	if(privacyRow)
 		privacyRow->SetActive(true);
-	Probation::Rest();
+	Probation::Suspend();
 }
 
 void SlotsLoginUI::HideLoginView()
@@ -196,7 +196,7 @@ bool SlotsLoginUI::HasAgreed()
 {
 	if(privacyCheckBox && Settings::GetInt("userAgreePrivacy") == 1)
 		return true;
-	MessageBox::Tell("string_readprotocolandprivacy");
+	MessageBox::ShowText("string_readprotocolandprivacy");
 	return false;
 }
 

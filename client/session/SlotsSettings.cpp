@@ -79,9 +79,9 @@ void SettingSwitch::Show()
 }
 
 bool SettingMusic::Load() const { return VolumeSettings::music.IsOn(); }
-void SettingMusic::Store() { VolumeSettings::music.Switch(isOn); }
+void SettingMusic::Store() { VolumeSettings::music.SetOn(isOn); }
 bool SettingSound::Load() const { return VolumeSettings::effects.IsOn(); }
-void SettingSound::Store() { VolumeSettings::effects.Switch(isOn); }
+void SettingSound::Store() { VolumeSettings::effects.SetOn(isOn); }
 
 void SettingVibrate::OnStart()
 {

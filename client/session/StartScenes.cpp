@@ -91,7 +91,7 @@ void SceneBoot::OnVersion(int code, Text text)
 		});
 	Ref<ForceUpdate> box = isGotoAppStore && !appStoreUrl.empty() ? ForceUpdate::Inst() : nullptr;
 	if(box)
-		Probation::Rest();
+		Probation::Suspend();
 	if(!box)
 		GotoLogin();
 	else if(isForce)
@@ -123,7 +123,7 @@ void SceneBoot::GotoLogin()
 	if(Utils::JudgePopUpChooseLangUI()) {
 		BI::ReportBi(GAME_STATE, {"action", "showLanguageView"});
 		if(Popup::Show("slots_login", "slotsLanguage"))
-			return Probation::Rest();
+			return Probation::Suspend();
 	}
 	BI::ReportBi(GAME_STATE, {"action", "toLogin"});
 	::LoadScene("slotsLogin");
@@ -132,7 +132,7 @@ void SceneBoot::GotoLogin()
 // Starts again with a release that leads further.
 LISTEN("evt_release_failed", Args)
 {
-	Res::Forget();
+	Res::UsePackagedContent();
 	Game::Release();
 	NetMonitor::Inst()->Close();
 	Me::userId = 0;

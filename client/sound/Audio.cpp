@@ -19,8 +19,8 @@ namespace {
 	}
 
 	[[maybe_unused]] const bool isSet = VolumeSettings::OnChange([] {
-		Audio::SetMusicVolume(VolumeSettings::music.Now());
-		Audio::SetEffectVolume(VolumeSettings::effects.Now());
+		Audio::SetMusicVolume(VolumeSettings::music.CurrentVolume());
+		Audio::SetEffectVolume(VolumeSettings::effects.CurrentVolume());
 	});
 }
 

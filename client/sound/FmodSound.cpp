@@ -54,7 +54,7 @@ void FmodSoundStudioEmitter::Play(float initVolume)
 		eventDescription = SoundBanks::FindEvent(Event);
 	if(eventDescription.IsOneshot() || !instance.IsValid()) {
 		instance.Release();
-		instance = eventDescription.Make();
+		instance = eventDescription.CreateInstance();
 		if(eventDescription.Is3D())
 			instance.Attach(node);
 	}

@@ -5,7 +5,7 @@
 using namespace std;
 
 namespace Rivu {
-Audio::Emitter RepeatedSound::Play(const Text &name)
+Audio::Emitter RepeatedSound::PlaySofter(const Text &name)
 {
 	constexpr double PAUSE = 0.6;
 	constexpr float TIRING = 1, TIRED_VOLUME = 0.6f;

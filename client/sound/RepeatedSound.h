@@ -7,7 +7,7 @@ namespace Rivu {
 class RepeatedSound {
 public:
 	// None when nothing plays.
-	Audio::Emitter Play(const Text &name);
+	Audio::Emitter PlaySofter(const Text &name);
 
 private:
 	// When the present row has begun, and when its last sound was heard.

@@ -8,14 +8,14 @@ const VolumeSettings VolumeSettings::music("music"), VolumeSettings::effects("ef
 // Sliders at or below this volume count as off.
 static constexpr float SILENT_VOLUME = 0.1f;
 
-void VolumeSettings::Choose(float to) const
+void VolumeSettings::SetVolume(float to) const
 {
 	Settings::SetFloat(volume, to);
 	Settings::SetInt(isOn, to > SILENT_VOLUME);
 	Apply();
 }
 
-void VolumeSettings::Switch(bool on) const
+void VolumeSettings::SetOn(bool on) const
 {
 	Settings::SetInt(isOn, on);
 	// The slider may still be at the bottom: after switching on, the player must hear something.

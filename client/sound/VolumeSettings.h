@@ -9,10 +9,10 @@ public:
 	explicit VolumeSettings(const char *name) : volume(Text(name) + "_volume"), isOn(Text(name) + "_ison") {}
 	static const VolumeSettings music, effects;
 
-	float Now() const { return IsOn() ? Settings::GetFloat(volume, 1) : 0; }
+	float CurrentVolume() const { return IsOn() ? Settings::GetFloat(volume, 1) : 0; }
 	bool IsOn() const { return Settings::GetInt(isOn, 1); }
-	void Choose(float to) const;
-	void Switch(bool on) const;
+	void SetVolume(float to) const;
+	void SetOn(bool on) const;
 
 	// Registers a callback that applies new settings at once:
 	//

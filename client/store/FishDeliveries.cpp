@@ -22,14 +22,14 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	void Tell(const char *key, int64_t amount) { MessageBox::Tell(Texts::Format(Config::Str(key), {Numbers::Format(amount)})); }
+	void Tell(const char *key, int64_t amount) { MessageBox::ShowText(Texts::Format(Config::Str(key), {Numbers::Format(amount)})); }
 
 	// Coupons that were bought for another purchase show no message, which would cover that purchase's own.
 	void Credit(const Delivery &got)
 	{
-		int64_t coupons = got.Count("conch");
+		int64_t coupons = got.CountOf("conch");
 		if(!coupons)
-			GameReward::ShowReward(got.Paid(), got.artifactAddition);
+			GameReward::ShowReward(got.GetPaidRewards(), got.artifactAddition);
 		else if(!StoreEx::IsOnTheWay(got.prodId, got.orderId))
 			Tell("string_dianquanhaoqi", coupons);
 	}
@@ -100,7 +100,7 @@ ON_DELIVERY(got, "first_purchase")
 {
 	Store::isPenny = 1;
 	NetSender::ChangeWeapon(GameRules::SKIN_OF_FIRST_PURCHASE);
-	GameReward::ShowReward(got.Paid(), got.artifactAddition);
+	GameReward::ShowReward(got.GetPaidRewards(), got.artifactAddition);
 	EventCenter::Trigger("penny_charge_success");
 	if(Config::GetProduct(got.prodId)->prodType == Config::ProductConf::MONEY) {
 		ReportToThird(got.prodId);
@@ -111,17 +111,17 @@ ON_DELIVERY(got, "first_purchase")
 ON_DELIVERY(got, "slots_gift")
 {
 	Store::isSlotsNewStoreGift = 0;
-	GameReward::ShowReward(got.Paid(), got.artifactAddition);
+	GameReward::ShowReward(got.GetPaidRewards(), got.artifactAddition);
 	EventCenter::Trigger("evt_slots_new_store_gift_success");
 	ReportFirst();
 }
 
-ON_DELIVERY(got, "treasure") { MessageBox::Tell("string_zhaocaijinbaogoumaichenggong"); }
+ON_DELIVERY(got, "treasure") { MessageBox::ShowText("string_zhaocaijinbaogoumaichenggong"); }
 
 // Equips a cannon at once.
 ON_DELIVERY(got, "pack", "best_pack")
 {
-	const Rewards paid = got.Paid();
+	const Rewards paid = got.GetPaidRewards();
 	for(const MsgGiftItem &item : paid)
 		if(Config::CheckPaotai(item._id))
 			NetSender::ChangeWeapon(Config::GetPaotaiId(item._id));
@@ -131,7 +131,7 @@ ON_DELIVERY(got, "pack", "best_pack")
 
 ON_DELIVERY(got, "growth_fund")
 {
-	MessageBox::Tell("string_chengzhangjijingoumaiwancheng");
+	MessageBox::ShowText("string_chengzhangjijingoumaiwancheng");
 	NetSender::SendGameMsg("grow_up_fund_list");
 	EventCenter::Trigger("evt_buy_grow_up_sucess");
 }
@@ -139,13 +139,13 @@ ON_DELIVERY(got, "growth_fund")
 // The dice are used in the slots hall.
 ON_DELIVERY(got, "golden_dice")
 {
-	MessageTip::Tell("string_signinchargesucc");
+	MessageTip::ShowText("string_signinchargesucc");
 	EventCenter::Trigger("evt_on_productdelivery", {got.prodId});
 }
 
 ON_DELIVERY(got, "cannon_pack")
 {
-	MessageBox::Tell("string_libaogoumaichenggong");
+	MessageBox::ShowText("string_libaogoumaichenggong");
 	EventCenter::Trigger("weapon_gift_buy", {got.prodId});
 }
 

@@ -44,7 +44,7 @@ GIFT("gift_store_") { NetSender::SendFishMsg("game", NetSender::OnceOnly("gift_s
 HANDLE("game_gift_store_free_get", const MsgGiftStoreReward &msg)
 {
 	if(msg.code)
-		return MessageBox::Tell("string_lingqushibai");
+		return MessageBox::ShowText("string_lingqushibai");
 	GameReward::ShowReward(msg.rewards);
 	NetSender::SendFishMsg("game", "get_gift_store_shelves");
 }
@@ -61,7 +61,7 @@ HANDLE("growth_gift_buy", const MsgGrowthGiftInfoBuy &msg)
 	if(msg.code)
 		return;
 	NetSender::SendFishMsg("growth_gift", "info");
-	MessageBox::Tell("string_libaogoumaichenggong");
+	MessageBox::ShowText("string_libaogoumaichenggong");
 	EventCenter::Trigger("growth_gift_buy_success");
 }
 

@@ -57,7 +57,7 @@ void GiftPack::SetData(const GiftStore::Package &package)
 		? Texts::Format(Config::Str(isForLife ? "string_zhongshenxiangouXci" : "string_meirixiangouXci"), {package.title})
 		: "";
 	// Daily packs are named after what their diamonds unlock. Packs sold once keep their names, as several have equal diamonds.
-	if(Text lead = isGone || isForLife ? "" : StoreGoods::LeadsTo(package.diamonds); !lead.empty())
+	if(Text lead = isGone || isForLife ? "" : StoreGoods::UnlockedBy(package.diamonds); !lead.empty())
 		name = lead;
 	title->text = name + (name.empty() || limit.empty() ? "" : " · ") + limit;
 	chips->text = Numbers::Format(package.chip_count);
@@ -102,7 +102,7 @@ void GiftPack::ShowItems(const vector<GiftStore::Item> &all)
 			constexpr float BORDERS = 12, MIN_ASPECT = 0.93f;
 			items.At(i)->size.x = count->node->size.x = max(items.At(i)->size.y * MIN_ASPECT, count->PreferredWidth() + BORDERS);
 			if(Ref<ActivityTipsPointer> tips = items.At(i)->Get<ActivityTipsPointer>()) {
-				tips->TellOf(item->itemId);
+				tips->DescribeItem(item->itemId);
 				if(item->worth)
 					tips->desc = Texts::Format(Config::Str("string_card_worth"), {Numbers::Format(item->worth)});
 			}
@@ -123,7 +123,7 @@ void GiftPack::OnBtn()
 
 void GiftPack::OnSoldOut()
 {
-	MessageBox::Tell(nPrice <= 0 ? "string_fail_received" : limit_type == "life" ? "string_libaoshouqin1" : "string_libaoshouqin2");
+	MessageBox::ShowText(nPrice <= 0 ? "string_fail_received" : limit_type == "life" ? "string_libaoshouqin1" : "string_libaoshouqin2");
 }
 
 REFLECT(GiftPack, Component)

@@ -53,7 +53,7 @@ void Store::DealOrderTransaction(const StoreFishOrderTransaction &reply)
 	if(reply.code) {
 		Orders::End(reply.prodId);
 		StoreEx::OnOrder(reply.prodId, "");
-		return MessageBox::Tell(reply.errorInfo());
+		return MessageBox::ShowText(reply.errorInfo());
 	}
 	bool isForMoney = IsPaidByPlatform(reply.prodId);
 	// The shelf may be older than the server's prices.
@@ -86,14 +86,14 @@ HANDLE("store_fish_order_transaction", const MsgStoreFishOrderTransaction &msg) 
 
 // A product without a handler still shows its content. Afterwards the items in
 // content2 count as told, whether a window or a text has shown them.
-void Store::Bring(const Delivery &got)
+void Store::ShowDelivery(const Delivery &got)
 {
 	GainLedger before = HandlerPlayerProperty::gains;
 	got.Arrive();
 	if(NS_SLOTS::SlotsStoreModel::IsOnShelf(got.prodId))
 		NS_SLOTS::SlotsStoreModel::ParseProdDeliveryContent(got);
 	else if(!Delivery::IsSold(got.prodId))
-		GameReward::ShowReward(got.Paid(), got.artifactAddition);
+		GameReward::ShowReward(got.GetPaidRewards(), got.artifactAddition);
 	for(const auto &[thing, count] : got.content2.Members())
 		if(int id = GetItemIdInClient(thing)) {
 			HandlerPlayerProperty::gains.Revert(before, id);
@@ -105,10 +105,10 @@ HANDLE("store_fish_buy", const MsgStoreFishBuy &msg)
 {
 	constexpr int32_t TOO_FEW_COUPONS = 3;
 	bool isForMedals = MedalStore::GetMedalItem(msg.prodId);
-	if(!Orders::Settle(msg.prodId))
+	if(!Orders::AcceptDelivery(msg.prodId))
 		return;
 	if(msg.code)
-		MessageBox::Tell(msg.code == TOO_FEW_COUPONS && !isForMedals ? "string_fail_dianquannotenough" : msg.errorInfo());
+		MessageBox::ShowText(msg.code == TOO_FEW_COUPONS && !isForMedals ? "string_fail_dianquannotenough" : msg.errorInfo());
 	else if(const MedalStore::Item *bought = MedalStore::GetMedalItem(msg.prodId)) {
 		// The shop's window shows the item, if it is still open.
 		RecordRewards({MsgGiftItem(Config::GetItemId(bought->itemId), bought->count)});
@@ -116,7 +116,7 @@ HANDLE("store_fish_buy", const MsgStoreFishBuy &msg)
 		NetSender::RequestStoreConfig();
 	}
 	else
-		Store::Bring(msg);
+		Store::ShowDelivery(msg);
 }
 
 HANDLE("prod_delivery", const MsgProductDelivery &msg)
@@ -125,30 +125,30 @@ HANDLE("prod_delivery", const MsgProductDelivery &msg)
 		return Log::Warning("OnProductDelivery Error");
 	if(!Orders::Deliver(msg.prodId, msg.orderId))
 		return Log::Info("told before: " + msg.orderId);
-	Store::Bring(msg);
+	Store::ShowDelivery(msg);
 	StoreEx::OnDelivery(msg.prodId, msg.orderId);
 }
 
 // New coupons prove that an order for money was paid. Other gains may have any source, and are shown without an order.
-void Store::BringUnanswered(const Json &come, bool areCouponsGone)
+void Store::ShowUnanswered(const Json &come, bool areCouponsGone)
 {
 	bool isOne = false;
 	// Gives the reward the cause of a normal delivery.
 	RequestTracker::currentMessage = "prod_delivery";
-	for(const Orders::Unsettled &order : Orders::Open()) {
+	for(const Orders::Unsettled &order : Orders::OpenOrders()) {
 		bool isPaid = order.isForMoney ? NetSender::isRealProduct(order.prodId) && come.Has("conch") : areCouponsGone;
-		if(!(order.isForMoney ? isPaid && Orders::Deliver(order.prodId, order.orderId) : Orders::Settle(order.prodId) && isPaid) ||
+		if(!(order.isForMoney ? isPaid && Orders::Deliver(order.prodId, order.orderId) : Orders::AcceptDelivery(order.prodId) && isPaid) ||
 			exchange(isOne, true))
 			continue;
 		Delivery got;
 		got.Read({{"prodId", order.prodId}, {"orderId", order.orderId},
 			{"content2", order.isForMoney ? Json{{"conch", come.At("conch")}} : come}});
-		Bring(got);
+		ShowDelivery(got);
 		StoreEx::OnDelivery(got.prodId, got.orderId);
 	}
 }
 namespace {
-	[[maybe_unused]] const bool isAsked = MissedRewards::SetOrderDelivery(&Store::BringUnanswered);
+	[[maybe_unused]] const bool isAsked = MissedRewards::SetOrderDelivery(&Store::ShowUnanswered);
 }
 
 bool Store::HasGift() { return (goldGift && !goldGift->isHave) || GameNotify::GetNotify("gift_store"); }
@@ -183,7 +183,7 @@ void StoreEx::Buy(const Text &targetProdId, const Text &targetProdCount, const T
 	Text pack = Store::GetConchProdId(innerId);
 	Obj<Config::ConfigShop> row = Config::GetStoreConfig(innerId);
 	if(pack.empty() || !row)
-		return MessageBox::Tell("string_fail_dianquannotenough");
+		return MessageBox::ShowText("string_fail_dianquannotenough");
 	struct Step : Shared {
 		void Run() { Order(pack, target, buy); }
 		Text pack, target;

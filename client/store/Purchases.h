@@ -15,9 +15,9 @@ public:
 	// The product id of the coupon pack in that row of the table of goods; empty when the store lacks it.
 	static Text GetConchProdId(int32_t innerId);
 	// Handles delivered products.
-	static void Bring(const Delivery &got);
+	static void ShowDelivery(const Delivery &got);
 	// Delivers orders whose message was lost. `come`: all gains without a message; `areCouponsGone`: the balance of coupons has dropped.
-	static void BringUnanswered(const Json &come, bool areCouponsGone);
+	static void ShowUnanswered(const Json &come, bool areCouponsGone);
 
 	// An empty list from the server keeps the former one.
 	static inline PerPlayer<std::vector<Shelves::StoreChip>> chipShopLists;

@@ -50,13 +50,13 @@ void SlotsStoreModel::ParseProdDeliveryContent(const Delivery &got)
 {
 	if(!IsOnShelf(got.prodId) || Delivery::IsSold(got.prodId))
 		return;
-	int64_t diamonds = got.Count("diamond");
+	int64_t diamonds = got.CountOf("diamond");
 	Text coins = Readable::GetGainNumberString(got.chip), gems = Readable::GetGainNumberString(diamonds);
 	Text words = got.chip && diamonds ? Texts::Format(Config::Str("string_zuanshijinbihaoqi"), {coins, gems})
 		: got.chip                    ? Texts::Format(Config::Str("string_jinbihaoqi"), {coins})
 		: diamonds                    ? Texts::Format(Config::Str("string_zuanshihaoqi"), {gems})
 									  : Config::Str("string_chognzhihenggong");
-	PopUpQueue::Add(PopUpQueue::REWARD, [words] { MessageBox::Tell(words); });
+	PopUpQueue::Add(PopUpQueue::REWARD, [words] { MessageBox::ShowText(words); });
 	NetSender::RequestStoreConfig();
 }
 

@@ -50,7 +50,7 @@ int64_t StoreGoods::CoinsFor(int price)
 	return llround(double(nearest.finalNum) * price / nearest.Row()->price);
 }
 
-Text StoreGoods::LeadsTo(int64_t diamonds)
+Text StoreGoods::UnlockedBy(int64_t diamonds)
 {
 	int32_t now = Config::GetWeaponWithin(Me::weaponId, Me::diamond), then = Config::GetWeaponWithin(Me::weaponId, Me::diamond + diamonds);
 	if(Text room = RoomBetween(now, then); !room.empty())

@@ -15,7 +15,7 @@ struct StoreGoods {
 	// How many coins the store sells for so many coupons; 0 without any coins for sale.
 	static int64_t CoinsFor(int price);
 	// The room, or else the cannon, that so many more diamonds unlock; empty when they unlock nothing.
-	static Text LeadsTo(int64_t diamonds);
+	static Text UnlockedBy(int64_t diamonds);
 	// The best room that is closed for the first cannon and open for the second.
 	static Text RoomBetween(int weaponId, int better);
 	// Null for products that this version does not know.

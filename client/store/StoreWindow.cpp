@@ -57,7 +57,7 @@ void SlotsStoreItem::ShowAmount(const Config::ConfigShop &row, int64_t more)
 void SlotsStoreDiamondItem::ShowAmount(const Config::ConfigShop &row, int64_t more)
 {
 	SlotsStoreItem::ShowAmount(row, more);
-	leads->text = StoreGoods::LeadsTo(goods.finalNum);
+	leads->text = StoreGoods::UnlockedBy(goods.finalNum);
 }
 
 void SlotsStoreCuttingLine::SetName(const Text &words)

@@ -23,18 +23,18 @@ namespace {
 		WeaponLevelUpGiftData::info = msg.infos;
 		EventCenter::Trigger("weapon_upgrade_gift_update");
 		if(std::exchange(isWanted, false) && RequestTracker::isAnswer)
-			WeaponLevelUpGiftData::Offer() ? WeaponLevelUpGiftData::ShowOffer() : NS_SLOTS::SlotsStore::AskForDiamonds();
+			WeaponLevelUpGiftData::CurrentOffer() ? WeaponLevelUpGiftData::ShowOffer() : NS_SLOTS::SlotsStore::AskForDiamonds();
 	}
 }
 
-const WeaponLevelUpInfo::Info *WeaponLevelUpGiftData::Offer()
+const WeaponLevelUpInfo::Info *WeaponLevelUpGiftData::CurrentOffer()
 {
 	return !info.empty() && info[0].endTime > ServerClock::GetTimeStamp() ? &info[0] : nullptr;
 }
 
 void WeaponLevelUpGiftData::ShowOffer()
 {
-	const WeaponLevelUpInfo::Info *info = Offer();
+	const WeaponLevelUpInfo::Info *info = CurrentOffer();
 	if(!info)
 		return;
 	seen = NameOf(*info);
@@ -43,19 +43,19 @@ void WeaponLevelUpGiftData::ShowOffer()
 
 bool WeaponLevelUpGiftData::IsNews()
 {
-	const WeaponLevelUpInfo::Info *info = Offer();
+	const WeaponLevelUpInfo::Info *info = CurrentOffer();
 	return info && NameOf(*info) != seen && Me::conch >= info->newPrice;
 }
 
-void WeaponLevelUpGiftData::Propose()
+void WeaponLevelUpGiftData::OpenNewOffer()
 {
 	if(IsNews())
-		NS_SLOTS::GiftAction::OpenByItself(&WeaponLevelUpGiftData::ShowOffer, Offer()->newPrice);
+		NS_SLOTS::GiftAction::OpenByItself(&WeaponLevelUpGiftData::ShowOffer, CurrentOffer()->newPrice);
 }
 
 void WeaponLevelUpGiftData::RequestOffer()
 {
-	if(Offer())
+	if(CurrentOffer())
 		ShowOffer();
 	else {
 		isWanted = true;

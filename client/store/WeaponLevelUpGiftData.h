@@ -8,11 +8,11 @@ namespace Rivu {
 // and scenes.
 struct WeaponLevelUpGiftData : Shared {
 	// Only the first entry of the list is offered; null when the list is empty or the offer has expired.
-	static const WeaponLevelUpInfo::Info *Offer();
+	static const WeaponLevelUpInfo::Info *CurrentOffer();
 	// Opens the offer's window, if there is an offer.
 	static void ShowOffer();
 	// Opens a new offer without a tap. An offer that the player has seen does not return.
-	static void Propose();
+	static void OpenNewOffer();
 	// Whether the player can afford the offer and has not seen it.
 	static bool IsNews();
 	// For a tap: requests the next offer when the present one has expired.

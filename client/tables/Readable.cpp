@@ -52,7 +52,7 @@ Text Readable::FormatNumber(int64_t value, const Text &fixedUnitType)
 	return {};
 }
 
-Text Readable::Count(int64_t value) { return value < WAN ? Numbers::Format(value) : FormatNumber(value); }
+Text Readable::FormatCount(int64_t value) { return value < WAN ? Numbers::Format(value) : FormatNumber(value); }
 
 Text Readable::LentFor(int64_t hours)
 {

@@ -13,7 +13,7 @@ public:
 	// 1.23M, or in Chinese units; no unit above the fixed one.
 	static Text FormatNumber(int64_t value, const Text &fixedUnitType = "");
 	// The same, but with all digits below ten thousand.
-	static Text Count(int64_t value);
+	static Text FormatCount(int64_t value);
 	// How long wings are lent: 3d, or forever.
 	static Text LentFor(int64_t hours);
 	// 1,234,567K, for more than nine digits

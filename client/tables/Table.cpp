@@ -129,7 +129,7 @@ vector<RowReader> RawTable::Rows() const
 	return all;
 }
 
-void RawTable::TellUnread() const
+void RawTable::LogUnreadColumns() const
 {
 	for(size_t i = 1; i < names.size() && Size(); ++i)
 		if(!isRead[i] && !names[i].empty())

@@ -64,7 +64,7 @@ public:
 	RowReader At(size_t row) const { return {name, names, std::span(cells).subspan(rows[row], names.size()), isRead}; }
 	std::vector<RowReader> Rows() const;
 	// Warns of columns that no row has read: their names may be misspelt.
-	void TellUnread() const;
+	void LogUnreadColumns() const;
 
 private:
 	Text name;

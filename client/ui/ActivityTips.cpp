@@ -7,7 +7,7 @@
 #include "View.h"
 
 namespace Rivu {
-void ActivityTipsPointer::TellOf(int32_t itemId)
+void ActivityTipsPointer::DescribeItem(int32_t itemId)
 {
 	Obj<Config::Item> item = Config::GetItem(itemId);
 	title = item ? Config::Str(item->itemName) : "";
@@ -17,7 +17,7 @@ void ActivityTipsPointer::TellOf(int32_t itemId)
 void ActivityTipsPointer::OnPointerDown(const Pointer &)
 {
 	isHeld = true;
-	EventCenter::Trigger("activity_tips_show", Word());
+	EventCenter::Trigger("activity_tips_show", TipArgs());
 }
 
 void ActivityTipsPointer::OnPointerUp(const Pointer &)
@@ -63,7 +63,7 @@ void ActivityTips::OnFrame()
 		return;
 	if(!bg->IsActive())
 		bg->SetActive(true);
-	else if(Input::Pressed()) {
+	else if(Input::WasPressed()) {
 		autoHide = true;
 		bg->SetActive(false);
 	}
@@ -77,14 +77,14 @@ void ActivityClickTips::OnEvtShow(Args args)
 
 void ActivityClickTips::OnFrame()
 {
-	if(Input::Pressed())
+	if(Input::WasPressed())
 		view->SetActive(false);
 }
 
 // Runs after OnFrame, when the press has closed the open box.
 void ActivityClickTips::OnLateFrame()
 {
-	if(!Input::Pressed() && !asked)
+	if(!Input::WasPressed() && !asked)
 		return;
 	std::optional<TipAsked> tip = std::exchange(asked, std::nullopt);
 	Text before = std::exchange(lastClickObjName, tip ? tip->cell : "");

@@ -8,7 +8,7 @@ namespace Rivu {
 class ActivityTipsPointer : public Component, public PressHooks {
 public:
 	// Describes an item of the bag or a currency.
-	void TellOf(int32_t itemId);
+	void DescribeItem(int32_t itemId);
 	void OnPointerDown(const Pointer &) override;
 	void OnPointerUp(const Pointer &) override;
 	void OnDisable() override;
@@ -19,7 +19,7 @@ public:
 
 protected:
 	// The arguments for the box.
-	virtual Args Word() const { return {node->WorldPos(), title, desc, autoHide}; }
+	virtual Args TipArgs() const { return {node->WorldPos(), title, desc, autoHide}; }
 
 private:
 	bool isHeld = false;
@@ -34,7 +34,7 @@ public:
 // On one of many cells: a press opens the cell's box, the next press anywhere closes it.
 class ActivityMagicTipsPointer : public ActivityTipsPointer {
 protected:
-	Args Word() const override { return {node->WorldPos(), title, desc, true, node->Parent()->name + "/" + node->name, true}; }
+	Args TipArgs() const override { return {node->WorldPos(), title, desc, true, node->Parent()->name + "/" + node->name, true}; }
 };
 
 // "activity_tips_show"

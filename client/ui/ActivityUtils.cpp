@@ -15,7 +15,7 @@ namespace {
 	void Open(const Text &bundle, const Text &view, bool isPanel)
 	{
 		if(view.empty() || !Asset::Find(bundle, view))
-			return MessageTip::Tell("string_coming_soon");
+			return MessageTip::ShowText("string_coming_soon");
 		if(isPanel)
 			Middle::Show(bundle, view);
 		else
@@ -32,7 +32,7 @@ namespace {
 			if(success || Res::CanPlayWithout({"activity"}))
 				then();
 			else
-				MessageTip::Tell(SyncOne::isFull ? "string_devicefull" : "string_networkconnfail");
+				MessageTip::ShowText(SyncOne::isFull ? "string_devicefull" : "string_networkconnfail");
 		}
 		Callback<void()> open;
 		Intent intent;
@@ -55,7 +55,7 @@ void ActivityUtils::Fetch(const Callback<void()> &open)
 	fetcher.open = open;
 	fetcher.intent = Intent::Begin();
 	if(Res::SyncGroups(nullptr, {&fetcher, &Fetcher::OnFinish}, {"activity"}) > 0 && fetcher.open)
-		MessageTip::Tell("正在为您下载更新资源包");
+		MessageTip::ShowText("正在为您下载更新资源包");
 }
 
 void ActivityUtils::PopActivity(const Text &tab)

@@ -43,10 +43,10 @@ void Dock::Show(Ref<Node> parent)
 	else
 		go = Asset::LoadPrefab(parent, bundleName, templateName);
 	if(go)
-		TellTime();
+		StartCountdowns();
 }
 
-void Dock::TellTime()
+void Dock::StartCountdowns()
 {
 	for(Ref<Countdown> time : go->FindAll<Countdown>())
 		time->Start(SecondsLeft(), {this, &Dock::OnTimeOver});
@@ -99,17 +99,17 @@ void DockManager::Refresh()
 			docks[pos].insert(ranges::upper_bound(docks[pos], dock, isBefore), dock);
 	}
 	for(int pos = 0; pos < COLUMNS; ++pos)
-		Lay(docks[pos], *columns[pos], more[pos]);
+		PlaceDocks(docks[pos], *columns[pos], more[pos]);
 }
 
-void DockManager::Lay(const vector<Ref<Dock>> &docks, const List<Ref<Node>> &slots, Ref<DockMore> &rest)
+void DockManager::PlaceDocks(const vector<Ref<Dock>> &docks, const List<Ref<Node>> &slots, Ref<DockMore> &rest)
 {
 	int count = int(docks.size()), room = slots.Size();
 	bool isFull = room && count > room;
 	if(isFull && !rest)
 		rest = Asset::LoadPrefab<DockMore>(slots.At(room - 1), "ui_base", "dock_more");
 	for(int i = 0; i < count && room; ++i)
-		RunGuarded("dock", [&] { docks[size_t(i)]->Show(isFull && i >= room - 1 ? rest->Place(i - room + 1) : slots.At(i)); });
+		RunGuarded("dock", [&] { docks[size_t(i)]->Show(isFull && i >= room - 1 ? rest->SlotAt(i - room + 1) : slots.At(i)); });
 	if(isFull)
 		rest->SetCount(count - room + 1);
 	else if(rest)

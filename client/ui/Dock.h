@@ -51,7 +51,7 @@ public:
 	Ref<Node> go;
 
 private:
-	void TellTime();
+	void StartCountdowns();
 };
 constexpr const char *NamesOf(Dock::Position) { return "LeftEdge Left LeftNext RightEdge Right RightNext Top Bottom BottomBig"; }
 
@@ -79,7 +79,7 @@ private:
 	static constexpr int COLUMNS = Dock::BottomBig + 1;
 
 	// Docks without a slot go into the drawer in the column's last slot.
-	void Lay(const std::vector<Ref<Dock>> &docks, const List<Ref<Node>> &slots, Ref<DockMore> &rest);
+	void PlaceDocks(const std::vector<Ref<Dock>> &docks, const List<Ref<Node>> &slots, Ref<DockMore> &rest);
 	void PlaceColumns();
 
 	Ref<DockMore> more[COLUMNS];

@@ -10,7 +10,7 @@ namespace {
 	constexpr int COLUMN = 2;
 }
 
-Ref<Node> DockMore::Place(int index)
+Ref<Node> DockMore::SlotAt(int index)
 {
 	while(drawer->ChildCount() <= index)
 		NewNode("place", drawer);
@@ -26,15 +26,15 @@ void DockMore::SetCount(int count)
 	// A few lie over the buttons of their own column, and leave the scene free.
 	if(isAtSide && count <= COLUMN) {
 		for(int i = 0; i < count; ++i)
-			Place(i)->localPos = Vec2{0, SLOT_SIZE * (float(i) + 1)};
+			SlotAt(i)->localPos = Vec2{0, SLOT_SIZE * (float(i) + 1)};
 		ground->size = {SLOT_SIZE, length + 2 * MARGIN};
 		ground->localPos = Vec2{0, BUTTON + ground->size.y / 2};
 		return;
 	}
 	// A row inwards from a button at the side, or a row above a button at the lower edge.
 	for(int i = 0; i < count; ++i)
-		Place(i)->localPos = isAtSide ? Vec2{inwards.x * (DRAWER_DISTANCE + MARGIN / 2 + SLOT_SIZE * (float(i) + 0.5f)), 0}
-									  : Vec2{(float(i) - float(count - 1) / 2) * SLOT_SIZE, inwards.y * 100};
+		SlotAt(i)->localPos = isAtSide ? Vec2{inwards.x * (DRAWER_DISTANCE + MARGIN / 2 + SLOT_SIZE * (float(i) + 0.5f)), 0}
+									   : Vec2{(float(i) - float(count - 1) / 2) * SLOT_SIZE, inwards.y * 100};
 	ground->size = {length, 112};
 	ground->localPos = isAtSide ? Vec2{inwards.x * (DRAWER_DISTANCE + length / 2), -8} : Vec2{0, inwards.y * 94};
 }

@@ -11,7 +11,7 @@ public:
 	void OnBtnAside() { SetOpen(false); }
 
 	// A slot in the drawer, created when missing.
-	Ref<Node> Place(int index);
+	Ref<Node> SlotAt(int index);
 	void SetCount(int count);
 
 	Ref<Node> drawer, ground, aside, dot;

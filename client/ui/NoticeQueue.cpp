@@ -56,7 +56,7 @@ void NoticeQueue::AddText(int rank, float lifetime, const Text &words, function<
 		Ref<Toast> box = !isStillSo || isStillSo() ? Asset::LoadPrefab<Toast>(at, "ui_base", "words") : nullptr;
 		if(!box)
 			return nullptr;
-		box->Say(words);
+		box->ShowText(words);
 		box->isStillSo = isStillSo;
 		return box->node;
 	});
@@ -64,7 +64,7 @@ void NoticeQueue::AddText(int rank, float lifetime, const Text &words, function<
 
 void NoticeQueue::AddNode(const Text &place, int rank, Ref<Node> ready)
 {
-	if(!NoticePlace::Named(place))
+	if(!NoticePlace::ByName(place))
 		return Destroy(ready);
 	ready->SetActive(false);
 	Add(place, rank, ALWAYS, [ready](Ref<Node> at) {
@@ -136,7 +136,7 @@ bool NoticeQueue::CanShow(const Notice &news, bool isQuiet)
 	if(news.place == WINDOW)
 		return isQuiet && !IsBusy(news.rank) &&
 			(news.rank < ARRIVAL || (Time::GameTime() - lastPlayerWindow >= WINDOW_PAUSE_SECONDS && !HasJustEntered()));
-	Ref<NoticePlace> place = NoticePlace::Named(news.place);
+	Ref<NoticePlace> place = NoticePlace::ByName(news.place);
 	return place->IsFree() &&
 		(isQuiet || (news.rank == AT_ONCE && !IsWindowOpen()) || (place->isAside && !IsWindowOpen() && !IsShowRunning()));
 }
@@ -145,14 +145,14 @@ void NoticeQueue::Add(deque<Notice>::iterator it)
 {
 	Notice news = std::move(*it);
 	queue.erase(it);
-	Ref<NoticePlace> place = news.place == WINDOW ? nullptr : NoticePlace::Named(news.place);
+	Ref<NoticePlace> place = news.place == WINDOW ? nullptr : NoticePlace::ByName(news.place);
 	Ref<Node> shown;
 	RunGuarded("what asks for attention", [&] { shown = news.open(place ? place->node : node); });
 	if(place)
 		place->notice = shown;
 	else {
 		Popup::LockOpenedSince(Time::GameTime());
-		UnaskedWindow::Mark(Time::GameTime());
+		UnaskedWindow::MarkOpenedSince(Time::GameTime());
 		isNoticeWindow = true;
 	}
 	if(!place || !place->isAside)
@@ -171,7 +171,7 @@ void NoticeQueue::WatchWindows()
 {
 	constexpr double RESPONSE_SECONDS = 3;
 	double now = Time::GameTime();
-	if(Input::Pressed())
+	if(Input::WasPressed())
 		lastPress = now;
 	bool wasOpen = exchange(isOpen, IsWindowOpen());
 	if(isOpen && !wasOpen)
@@ -186,7 +186,7 @@ void NoticeQueue::OnFrame()
 	// The awaited answer has opened a window.
 	if(IsWindowOpen() && exchange(waitsUntil, 0) > Time::GameTime()) {
 		Popup::LockOpenedSince(quietSince);
-		UnaskedWindow::Mark(quietSince);
+		UnaskedWindow::MarkOpenedSince(quietSince);
 		isNoticeWindow = true;
 	}
 	WatchWindows();
@@ -198,7 +198,7 @@ void NoticeQueue::OnFrame()
 	// No pause after an answer that had nothing to show.
 	bool isQuiet = IsQuiet() && Time::GameTime() - lastSeen >= PAUSE_SECONDS;
 	erase_if(queue,
-		[](const Notice &news) { return news.until < Time::GameTime() || (news.place != WINDOW && !NoticePlace::Named(news.place)); });
+		[](const Notice &news) { return news.until < Time::GameTime() || (news.place != WINDOW && !NoticePlace::ByName(news.place)); });
 	auto next = ranges::find_if(queue, [&](const Notice &news) { return CanShow(news, isQuiet); });
 	if(next != queue.end())
 		Add(next);
@@ -213,7 +213,7 @@ void NoticePlace::Clear()
 		Destroy(exchange(notice, nullptr));
 }
 
-Ref<NoticePlace> NoticePlace::Named(const Text &name)
+Ref<NoticePlace> NoticePlace::ByName(const Text &name)
 {
 	auto place = ranges::find(places, name, [](const Ref<NoticePlace> &at) { return at->node->name; });
 	return place == places.end() ? nullptr : *place;
@@ -226,7 +226,7 @@ bool NoticePlace::IsFree() const
 	});
 }
 
-void Toast::Say(const Text &words)
+void Toast::ShowText(const Text &words)
 {
 	text->text = words;
 	Destroy(node, seconds);

@@ -97,7 +97,7 @@ public:
 	void OnDestroy() override;
 	void Clear();
 
-	static Ref<NoticePlace> Named(const Text &name);
+	static Ref<NoticePlace> ByName(const Text &name);
 	// Whether neither this place nor an overlapping one shows a notice.
 	virtual bool IsFree() const;
 
@@ -112,7 +112,7 @@ private:
 // A toast in the place "words".
 class Toast : public Component {
 public:
-	void Say(const Text &words);
+	void ShowText(const Text &words);
 	void OnFrame() override;
 
 	// The toast disappears once this is false.

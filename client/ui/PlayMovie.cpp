@@ -85,7 +85,7 @@ void PlayMovie::OnFrame()
 
 void PlayMoviePopup::OnCreate()
 {
-	vp->url = Catalog::Find(videoName);
+	vp->url = Catalog::FindFile(videoName);
 	if(vp->url.empty())
 		vp->url = backupUrl.empty() ? "" : Fresh(backupUrl, "yyyyMMddHHmm");
 	vp->onEnded.Add({this, &PlayMoviePopup::EndReached});

@@ -19,7 +19,7 @@ void RequestButton::Call(Ref<Button> pressed, const std::function<void()> &actio
 	now = pressed;
 	int number = RequestTracker::Watch(action);
 	now = nullptr;
-	RequestRetry::Follow(number);
+	RequestRetry::WatchPressedRequest(number);
 	if(!pressed || !RequestTracker::IsOnceOnly(number))
 		return;
 	Ref<RequestButton> sender = pressed->node->GetOrAdd<RequestButton>();

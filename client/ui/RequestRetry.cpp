@@ -25,17 +25,17 @@ namespace {
 			}
 			bool isExplained = MessageTip::IsShown() || Popup::GetListViewCount() != windows;
 			if(RequestTracker::refused.contains(request) && !isExplained)
-				MessageTip::Tell("string_fail_exception");
+				MessageTip::ShowText("string_fail_exception");
 			Destroy(node);
 		}
 		void OnSlow()
 		{
 			Log::Warning("No answer yet to a button");
-			MessageTip::Tell(SLOW_MESSAGE);
+			MessageTip::ShowText(SLOW_MESSAGE);
 		}
 		void OnTimeout()
 		{
-			MessageTip::Tell("string_networkconnfail");
+			MessageTip::ShowText("string_networkconnfail");
 			Destroy(node);
 		}
 		int request = 0, windows = Popup::GetListViewCount();
@@ -43,26 +43,26 @@ namespace {
 	REFLECT(PressedRequest, Component) {}
 }
 
-void RequestRetry::Wait(Ref<Node> screen, const Callback<void()> &ask, const Callback<void()> &back, bool hearsBackKey)
+void RequestRetry::StartRetrying(Ref<Node> screen, const Callback<void()> &ask, const Callback<void()> &back, bool hearsBackKey)
 {
-	End(screen);
+	StopRetrying(screen);
 	Ref<RequestRetry> retry = screen->Add<RequestRetry>();
 	retry->ask = ask;
 	retry->back = back;
 	retry->CallIn(&RequestRetry::SendRequest, retry->interval);
-	retry->CallIn(&RequestRetry::TellSlow, SLOW_SECONDS);
+	retry->CallIn(&RequestRetry::ShowSlow, SLOW_SECONDS);
 	retry->CallIn(&RequestRetry::GiveUp, TIMEOUT_SECONDS);
 	if(hearsBackKey)
 		BackKey::RegisterBackKey({retry.Get(), &RequestRetry::GiveUp});
 }
 
-void RequestRetry::End(Ref<Node> screen)
+void RequestRetry::StopRetrying(Ref<Node> screen)
 {
 	if(Ref<RequestRetry> retry = screen->Get<RequestRetry>())
 		DestroyNow(retry);
 }
 
-void RequestRetry::Follow(int request)
+void RequestRetry::WatchPressedRequest(int request)
 {
 	if(RequestTracker::IsUnanswered(request))
 		NewNode("PressedRequest")->Add<PressedRequest>()->request = request;
@@ -74,7 +74,7 @@ void RequestRetry::OnDestroy()
 	ask = back = nullptr;
 }
 
-void RequestRetry::TellSlow() { MessageTip::Tell(SLOW_MESSAGE); }
+void RequestRetry::ShowSlow() { MessageTip::ShowText(SLOW_MESSAGE); }
 
 void RequestRetry::SendRequest()
 {
@@ -88,7 +88,7 @@ void RequestRetry::SendRequest()
 void RequestRetry::GiveUp()
 {
 	Callback<void()> lead = back;
-	MessageTip::TellLater("string_networkconnfail");
+	MessageTip::ShowOnNextScreen("string_networkconnfail");
 	Destroy(Ref<RequestRetry>(this));
 	lead();
 }

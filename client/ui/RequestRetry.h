@@ -8,13 +8,13 @@ namespace Rivu {
 class RequestRetry : public Component {
 public:
 	// `ask` repeats the request, `back` leads to the former screen.
-	static void Wait(Ref<Node> screen, const Callback<void()> &ask, const Callback<void()> &back, bool hearsBackKey = true);
+	static void StartRetrying(Ref<Node> screen, const Callback<void()> &ask, const Callback<void()> &back, bool hearsBackKey = true);
 	// Call this when the answer has arrived.
-	static void End(Ref<Node> screen);
+	static void StopRetrying(Ref<Node> screen);
 
 	// Watches a request sent by a button: shows a toast when the answer takes long or never comes,
 	// or when the server refuses and no other message explains why.
-	static void Follow(int request);
+	static void WatchPressedRequest(int request);
 
 	void OnDestroy() override;
 
@@ -22,7 +22,7 @@ public:
 
 private:
 	void SendRequest();
-	void TellSlow();
+	void ShowSlow();
 	void GiveUp();
 
 	Callback<void()> ask, back;

@@ -25,7 +25,7 @@ void UIScrollRect::Cull()
 		return;
 	if(itemSize == Vec2() && scrollView->original)
 		itemSize = scrollView->original->Size();
-	Rect shown = Shown();
+	Rect shown = VisiblePart();
 	float from = horizontal ? shown.left : shown.top, to = horizontal ? shown.right : shown.bottom,
 		  step = horizontal ? itemSize.x : itemSize.y;
 	for(int i = 0; i < scrollView->itemCount(); ++i)

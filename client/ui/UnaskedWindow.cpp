@@ -6,7 +6,7 @@
 #include "WindowBase.h"
 
 namespace Rivu {
-void UnaskedWindow::Mark(double opened)
+void UnaskedWindow::MarkOpenedSince(double opened)
 {
 	for(Ref<Node> view : Popup::OpenedSince(opened))
 		view->GetOrAdd<UnaskedWindow>();

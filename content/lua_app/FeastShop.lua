@@ -18,7 +18,7 @@ function this.ShowPrize(cell, prize, cookies)
 	cell:Find("button").active = prize.left > 0
 	cell:Find("gone").active = prize.left <= 0
 	SetClick(cell, "button", function()
-		if cookies < prize.price then return Rivu.MessageTip.Tell("string_feast_poor") end
+		if cookies < prize.price then return Rivu.MessageTip.ShowText("string_feast_poor") end
 		local question = Str("string_feast_buy"):gsub("{0}", tostring(prize.price)):gsub("{1}", what)
 		Rivu.MessageBox.Ask(question, function() lua.ThemeExchange(prize.id) end, function() end, Str("string_exchange"))
 	end)

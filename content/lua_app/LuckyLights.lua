@@ -27,8 +27,8 @@ end
 this.BUTTONS = { btnOne = 1, btnFive = 5 }
 
 function this.Draw(times)
-	if this.lights < 1 then return Rivu.MessageTip.Tell("string_luck_none") end
-	if this.lights < times then return Rivu.MessageTip.Tell((Str("string_luck_few"):gsub("{0}", tostring(times)))) end
+	if this.lights < 1 then return Rivu.MessageTip.ShowText("string_luck_none") end
+	if this.lights < times then return Rivu.MessageTip.ShowText((Str("string_luck_few"):gsub("{0}", tostring(times)))) end
 	lua.LuckyStrikeDraw(times)
 end
 

@@ -11,7 +11,7 @@ local prizes = {
 local function Tell(message, result)
 	if (result.code or result.res_code) ~= 0 then
 		-- The day may be another one by now.
-		Rivu.MessageTip.Tell("string_lingqushibai")
+		Rivu.MessageTip.ShowText("string_lingqushibai")
 		return Rivu.NetSender.SendFishMsg("activity_fish", "update", {})
 	end
 	local show = Shows[message] or function() Rivu.LuaUtils.ShowReward(result.reward or result.rewards or result.res_reward) end

@@ -53,14 +53,14 @@ void ClipPlayer::Stop()
 
 void ClipPlayer::OnEnable()
 {
-	Join(*this);
+	StartAdvancing(*this);
 	if(!clip.empty() && !playing)
 		Play(clip);
 }
 
 void ClipPlayer::OnDisable()
 {
-	Leave();
+	StopAdvancing();
 	if(!node->IsLive())
 		Stop();
 }
@@ -75,7 +75,7 @@ void ClipPlayer::Advance(int64_t micros)
 	playing.Pose();
 	for(const ClipEvent *event : due)
 		if(!IsGone() && plays == play)
-			Playback::Raise(*node, *event);
+			Playback::CallEventMethod(*node, *event);
 	if(!IsGone() && plays == play && playing.Rounds() > 0 && !waiting.empty()) {
 		Obj<Clip> next = waiting.front();
 		waiting.pop_front();

@@ -50,9 +50,9 @@ void Playback::Pose()
 		if(!target)
 			continue;
 		if(curve.property == Property::SPRITE)
-			SetSprite(*target, curve.Last(t).sprite);
+			SetSprite(*target, curve.KeyBefore(t).sprite);
 		else if(curve.property == Property::ACTIVE)
-			switched.emplace_back(target, curve.Last(t).value.x != 0);
+			switched.emplace_back(target, curve.KeyBefore(t).value.x != 0);
 		else {
 			Vec3 value = curve.At(t, clip->isSmooth);
 			Write(*target, curve.property, part < 1 ? before[i] + (value - before[i]) * part : value);
@@ -87,7 +87,7 @@ int Playback::Rounds() const
 	return int(loops ? rounds : min<int64_t>(rounds, 1));
 }
 
-void Playback::Raise(Node &node, const ClipEvent &event)
+void Playback::CallEventMethod(Node &node, const ClipEvent &event)
 {
 	for(Ref<Component> c : node.GetAll<Component>())
 		if(const Method *m = Class::Of(*c).FindMethod(event.method)) {
@@ -97,13 +97,13 @@ void Playback::Raise(Node &node, const ClipEvent &event)
 	Log::Warning(node.name + " has no method " + event.method);
 }
 
-void ClipHost::Join(Component &self)
+void ClipHost::StartAdvancing(Component &self)
 {
 	place = hosts.size();
 	hosts.push_back({&self, this});
 }
 
-void ClipHost::Leave() { hosts[place].host = nullptr; }
+void ClipHost::StopAdvancing() { hosts[place].host = nullptr; }
 
 void ClipHost::AdvanceAll()
 {

@@ -27,7 +27,7 @@ public:
 	int Rounds() const;
 
 	// Calls the method on the first component of that node that has it.
-	static void Raise(Node &node, const ClipEvent &event);
+	static void CallEventMethod(Node &node, const ClipEvent &event);
 
 	Obj<Clip> clip;
 
@@ -46,8 +46,8 @@ public:
 
 protected:
 	~ClipHost() = default;
-	void Join(Component &self);
-	void Leave();
+	void StartAdvancing(Component &self);
+	void StopAdvancing();
 	virtual void Advance(int64_t micros) = 0;
 
 private:

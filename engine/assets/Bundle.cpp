@@ -71,7 +71,7 @@ Obj<Shared> Bundle::GetOrLoad(const Text &asset, AssetKind kind)
 			if(!loaded.contains({atlas, AssetKind::ATLAS}) && GetOrLoad(atlas, AssetKind::ATLAS))
 				return GetOrLoad(asset, kind);
 	// Most sounds are made from a few notes, which all bundles share.
-	return kind == AssetKind::SOUND ? AudioClip::Named(name + "/" + asset) : nullptr;
+	return kind == AssetKind::SOUND ? AudioClip::ByName(name + "/" + asset) : nullptr;
 }
 
 Obj<Shared> Bundle::Read(const Entry &entry)
@@ -107,10 +107,10 @@ Obj<Shared> Bundle::Read(const Entry &entry)
 Obj<Shared> Bundle::Find(const Class &kind, const Text &asset)
 {
 	size_t slash = asset.find('/');
-	Obj<Bundle> from = slash == Text::npos || asset.substr(0, slash) == name ? Obj<Bundle>(this) : Named(asset.substr(0, slash));
+	Obj<Bundle> from = slash == Text::npos || asset.substr(0, slash) == name ? Obj<Bundle>(this) : ByName(asset.substr(0, slash));
 	Text inside = asset.substr(slash == Text::npos ? 0 : slash + 1);
 	if(&kind == &ClassOf<AudioClip>())
-		return from ? from->Load<AudioClip>(inside) : AudioClip::Named(asset);
+		return from ? from->Load<AudioClip>(inside) : AudioClip::ByName(asset);
 	if(!from)
 		return nullptr;
 	return from->GetOrLoad(inside,
@@ -141,15 +141,15 @@ Obj<Bundle> OpenBundle(const Text &path)
 	return store ? New<Bundle>(path, std::move(store)) : nullptr;
 }
 
-Obj<Bundle> Bundle::Named(const Text &name)
+Obj<Bundle> Bundle::ByName(const Text &name)
 {
 	if(auto open = named.find(name); open != named.end())
 		return open->second;
 	Obj<Bundle> bundle;
 	RunGuarded("bundle", [&] {
-		bundle = OpenBundle(Catalog::Find(name));
+		bundle = OpenBundle(Catalog::FindFile(name));
 		if(!bundle)
-			bundle = OpenBundle(Catalog::Packaged(name));
+			bundle = OpenBundle(Catalog::PackagedPath(name));
 	});
 	if(bundle)
 		named[name] = bundle;

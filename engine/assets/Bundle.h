@@ -21,7 +21,7 @@ template <> inline constexpr AssetKind KindOfAsset<TextAsset> = AssetKind::TEXT;
 class Bundle : public Shared {
 public:
 	// The bundle of the present release, opened once; none when it is missing or broken.
-	static Obj<Bundle> Named(const Text &name);
+	static Obj<Bundle> ByName(const Text &name);
 	// The bundle and its assets live on for their holders; the next call of Named opens it anew.
 	static void CloseNamed(const Text &name);
 	static void CloseAll();

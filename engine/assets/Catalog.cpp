@@ -10,7 +10,7 @@ namespace {
 	map<Text, Text> &listed = Service<map<Text, Text>>();
 }
 
-vector<Text> Catalog::Use(map<Text, Text> files)
+vector<Text> Catalog::SetFiles(map<Text, Text> files)
 {
 	vector<pair<Text, Text>> changes;
 	ranges::set_symmetric_difference(listed, files, back_inserter(changes));
@@ -22,13 +22,13 @@ vector<Text> Catalog::Use(map<Text, Text> files)
 	return names;
 }
 
-Text Catalog::Packaged(const Text &name) { return Paths::Inside(Paths::Packaged(), name); }
+Text Catalog::PackagedPath(const Text &name) { return Paths::Inside(Paths::Packaged(), name); }
 
-Text Catalog::Find(const Text &name)
+Text Catalog::FindFile(const Text &name)
 {
 	if(auto file = listed.find(name); file != listed.end() && Files::Exists(file->second))
 		return file->second;
-	Text packaged = Packaged(name);
+	Text packaged = PackagedPath(name);
 	return Files::Exists(packaged) ? packaged : "";
 }
 }

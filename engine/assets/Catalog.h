@@ -6,9 +6,9 @@
 
 namespace Engine::Catalog {
 // Replaces all files at once; names that are not listed use the packaged files. Returns the names whose file has changed.
-std::vector<Text> Use(std::map<Text, Text> files);
+std::vector<Text> SetFiles(std::map<Text, Text> files);
 // Empty when there is no such file.
-Text Find(const Text &name);
+Text FindFile(const Text &name);
 // The path of the packaged file, whether it exists or not.
-Text Packaged(const Text &name);
+Text PackagedPath(const Text &name);
 }

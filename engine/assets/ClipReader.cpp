@@ -85,7 +85,7 @@ namespace {
 
 	Obj<StateBehaviour> MakeBehaviour(const Text &name)
 	{
-		Class *c = Class::Named(name);
+		Class *c = Class::ByName(name);
 		Shared *made = c ? c->Create() : nullptr;
 		Obj<StateBehaviour> behaviour(dynamic_cast<StateBehaviour *>(made));
 		if(made)

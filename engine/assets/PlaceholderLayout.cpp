@@ -183,7 +183,7 @@ namespace {
 		{
 			Part root{order.name, {}, {}};
 			for(const Text &name : order.classes)
-				if(Class *c = Class::Named(name); c && c->IsA(ClassOf<Component>()))
+				if(Class *c = Class::ByName(name); c && c->IsA(ClassOf<Component>()))
 					(main ? others : own).push_back(c), main = own[0];
 			for(Class *c : own)
 				root.lines.push_back(Line(*c));
@@ -244,7 +244,7 @@ namespace {
 			vector<Intent> wishes = main ? Wishes(*main) : vector<Intent>();
 			for(const Text &part : order.parts) {
 				Text path = part.substr(0, part.find(':')), kind = part.size() > path.size() ? part.substr(path.size() + 1) : "";
-				Class *c = kind.empty() ? &ClassOf<Node>() : Class::Named(kind);
+				Class *c = kind.empty() ? &ClassOf<Node>() : Class::ByName(kind);
 				if(path.find('[') == Text::npos && c && ranges::none_of(wishes, [&](const Intent &w) {
 					   return w.path == path || (w.look == OTHER && w.type->FindField(path));
 				   }))

@@ -67,7 +67,7 @@ namespace {
 	bool CanMake(const PlaceholderLayout::Order &order)
 	{
 		if(!order.classes.empty())
-			return Class::Named(order.classes[0]);
+			return Class::ByName(order.classes[0]);
 		return order.kind != "ui" || !order.parts.empty() || !order.methods.empty() || !order.states.empty();
 	}
 

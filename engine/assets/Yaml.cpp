@@ -18,7 +18,7 @@ struct Yaml::Body {
 	vector<Entry> entries;
 };
 
-Yaml::Kind Yaml::What() const { return body ? body->kind : NOTHING; }
+Yaml::Kind Yaml::GetKind() const { return body ? body->kind : NOTHING; }
 int Yaml::Line() const { return body ? body->line : 0; }
 
 // Builds the tree from the parser's events.

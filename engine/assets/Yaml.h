@@ -16,10 +16,10 @@ public:
 
 	// False for a missing value; a null value is true.
 	explicit operator bool() const { return bool(body); }
-	bool IsNull() const { return What() == NOTHING; }
-	bool IsText() const { return What() == TEXT; }
-	bool IsList() const { return What() == LIST; }
-	bool IsMap() const { return What() == MAP; }
+	bool IsNull() const { return GetKind() == NOTHING; }
+	bool IsText() const { return GetKind() == TEXT; }
+	bool IsList() const { return GetKind() == LIST; }
+	bool IsMap() const { return GetKind() == MAP; }
 	int Line() const;
 
 	// In their order; empty for other kinds.
@@ -37,7 +37,7 @@ private:
 	struct Body;
 	class Builder;
 	class QuickReader;
-	Kind What() const;
+	Kind GetKind() const;
 
 	std::shared_ptr<const Body> body;
 };

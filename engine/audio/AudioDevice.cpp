@@ -84,7 +84,7 @@ bool Recording::Begin(const Text &file)
 	return card.recording && open && card.Use(open(nullptr), WAV_FORMAT);
 }
 
-void Recording::Pass(int64_t micros)
+void Recording::Advance(int64_t micros)
 {
 	if(!card.recording.is_open())
 		return;
@@ -97,7 +97,7 @@ void Recording::Pass(int64_t micros)
 	card.recording.seekp(0, ios::end);
 }
 
-void Recording::Note(const Text &what)
+void Recording::WriteName(const Text &what)
 {
 	if(card.names.is_open())
 		card.names << double(card.recorded) / 1e6 << '\t' << what << endl;
@@ -224,7 +224,7 @@ AudioDevice::Voice AudioDevice::Play(const AudioClip &clip, bool loop, const Voi
 		constexpr float LATE_SECONDS = 0.2f;
 		alSourcef(source, AL_SEC_OFFSET, from < LATE_SECONDS || (isNew && loop) ? 0 : from);
 		alSourcePlay(source);
-		Recording::Note(clip.name + '\t' + to_string(tone.volume) + '\t' + to_string(clip.length));
+		Recording::WriteName(clip.name + '\t' + to_string(tone.volume) + '\t' + to_string(clip.length));
 		return voice;
 	}
 	return 0;

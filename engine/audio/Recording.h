@@ -7,6 +7,6 @@
 namespace Engine::Recording {
 bool Begin(const Text &file);
 // Records the next part of the game time.
-void Pass(int64_t micros);
-void Note(const Text &what);
+void Advance(int64_t micros);
+void WriteName(const Text &what);
 }

@@ -17,7 +17,7 @@ public:
 	// Advances by a part of a frame, with new settings. False at the end.
 	bool Advance(int64_t micros, const AudioDevice::VoiceSettings &tone);
 	// Seconds that were played.
-	float Heard() const { return float(time / Time::SECOND); }
+	float PlayedSeconds() const { return float(positionMicros / Time::SECOND); }
 	// Goes on from there.
 	void Seek(float seconds);
 	// Silent until the next Advance.
@@ -28,7 +28,7 @@ public:
 
 private:
 	AudioDevice::Voice voice = 0;
-	AudioDevice::VoiceSettings heard;
-	double time = 0;
+	AudioDevice::VoiceSettings voiceSettings;
+	double positionMicros = 0;
 };
 }

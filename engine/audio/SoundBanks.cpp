@@ -66,11 +66,11 @@ void SoundEvent::LoadSamples() const
 {
 	if(body)
 		for(const Text &name : body->clips)
-			if(Obj<AudioClip> clip = AudioClip::Named(name))
+			if(Obj<AudioClip> clip = AudioClip::ByName(name))
 				AudioDevice::Prepare(*clip);
 }
 
-SoundInstance SoundEvent::Make() const
+SoundInstance SoundEvent::CreateInstance() const
 {
 	SoundInstance made;
 	if(body) {
@@ -87,7 +87,7 @@ void SoundInstance::Start()
 {
 	if(!IsValid())
 		return;
-	if(int64_t &heard = *body->event->heard; Time::Now() - heard < Time::Micros(double(body->event->gap)))
+	if(int64_t &heard = *body->event->lastPlayed; Time::Now() - heard < Time::Micros(double(body->event->gap)))
 		return;
 	else
 		heard = Time::Now();
@@ -125,7 +125,7 @@ void SoundInstance::SetVolume(float volume)
 	if(body)
 		body->volume = clamp(volume, 0.f, 1.f);
 }
-float SoundInstance::Position() const { return body && !body->voices.empty() ? body->voices.back().sound.Heard() : 0; }
+float SoundInstance::Position() const { return body && !body->voices.empty() ? body->voices.back().sound.PlayedSeconds() : 0; }
 void SoundInstance::Attach(Ref<Node> node)
 {
 	if(body)
@@ -175,7 +175,7 @@ void SoundInstance::Body::Choose()
 		wanted = event->clips[dice() % event->clips.size()];
 	for(Voice &v : voices)
 		v.leaves = true;
-	voices.push_back({Sound(AudioClip::Named(wanted), event->loop), voices.empty() ? 1.f : 0.f, false});
+	voices.push_back({Sound(AudioClip::ByName(wanted), event->loop), voices.empty() ? 1.f : 0.f, false});
 	playing = wanted;
 }
 
@@ -248,7 +248,7 @@ SoundEvent SoundBanks::FindEvent(const Text &path)
 				if(name != full) {
 					found.body = events[full] = New<SoundEvent::Body>();
 					found.body->path = full;
-					found.body->heard = it->second->heard;
+					found.body->lastPlayed = it->second->lastPlayed;
 					ReadValue(it->second->source, *found.body);
 				}
 				return true;
@@ -272,6 +272,6 @@ void SoundBanks::Update()
 	for(const auto &one : vector(all.playing))
 		RunGuarded("sound", [&] { one->Advance(micros, left); });
 	erase_if(all.playing, [](const auto &one) { return one->state == SoundInstance::STOPPED; });
-	Recording::Pass(micros);
+	Recording::Advance(micros);
 }
 }

@@ -26,7 +26,7 @@ public:
 	bool IsSnapshot() const;
 	// Preloads them; otherwise they are loaded lazily.
 	void LoadSamples() const;
-	SoundInstance Make() const;
+	SoundInstance CreateInstance() const;
 
 	// How the value of a parameter changes the sound.
 	struct Parameter {
@@ -57,7 +57,7 @@ public:
 		std::vector<Parameter> parameters;
 		Json source;
 		// When the event was last heard; shared by all events of one wildcard.
-		std::shared_ptr<int64_t> heard = std::make_shared<int64_t>(-Time::SECOND * 3600);
+		std::shared_ptr<int64_t> lastPlayed = std::make_shared<int64_t>(-Time::SECOND * 3600);
 		void Read(const Json &in);
 	};
 

@@ -64,10 +64,10 @@ double CpuBudget::Turn::Spent(double now) const
 }
 
 // The budget does not refill while a script runs.
-double CpuBudget::Used(double since) const { return max(used - max(since - charged, 0.) * REFILL_RATE, 0.); }
+double CpuBudget::SecondsUsed(double since) const { return max(used - max(since - charged, 0.) * REFILL_RATE, 0.); }
 void CpuBudget::Charge(const Turn &turn, double now, double spent)
 {
-	used = Used(turn.since) + spent;
+	used = SecondsUsed(turn.since) + spent;
 	charged = now;
 }
 
@@ -82,8 +82,8 @@ bool CpuBudget::IsOver()
 	Turn *outermost = current;
 	while(outermost->outer)
 		outermost = outermost->outer;
-	double left = limit - All().Used(outermost->since) - outermost->Spent(now);
-	double share = limit * MIN_SHARE - current->Spent(now) - (current->outer ? 0 : current->owner->Used(current->since));
+	double left = limit - All().SecondsUsed(outermost->since) - outermost->Spent(now);
+	double share = limit * MIN_SHARE - current->Spent(now) - (current->outer ? 0 : current->owner->SecondsUsed(current->since));
 	next = now + max(left, share);
 	return current->isOver = max(left, share) <= 0;
 }

@@ -35,7 +35,7 @@ public:
 	// Whether a script is at work: what happens now, happens because it wants it.
 	static bool IsRunning() { return current; }
 	// Whose script it is; none when none is running.
-	static const CpuBudget *Payer() { return current ? current->owner.Get() : nullptr; }
+	static const CpuBudget *RunningBudget() { return current ? current->owner.Get() : nullptr; }
 	// Whether the running script has to end. Stays true until its turn ends, so that no script can catch the error and go on.
 	static bool IsOver();
 	// For use in every step: reads the clock only now and then.
@@ -47,7 +47,7 @@ public:
 	static void Grant(double seconds);
 
 private:
-	double Used(double since) const;
+	double SecondsUsed(double since) const;
 	void Charge(const Turn &turn, double now, double spent);
 
 	double used = 0, charged = 0;

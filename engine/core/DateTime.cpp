@@ -39,7 +39,7 @@ int64_t DateTime::Micros() const
 	return Days().time_since_epoch().count() * MICROS_A_DAY + ((hour * 60 + minute) * 60 + second) * SECOND + microsecond;
 }
 
-DateTime DateTime::Of(int64_t micros)
+DateTime DateTime::FromMicros(int64_t micros)
 {
 	if(micros < MIN_MICROS || micros > MAX_MICROS)
 		throw RangeError("a moment outside all calendars");
@@ -59,7 +59,7 @@ DateTime DateTime::FromUnix(double seconds)
 	time_t moment = floor<chrono::seconds>(microseconds(micros)).count();
 	tm local{};
 	localtime_r(&moment, &local);
-	return Of(micros + local.tm_gmtoff * SECOND);
+	return FromMicros(micros + local.tm_gmtoff * SECOND);
 }
 
 double DateTime::ToUnix() const
@@ -112,6 +112,6 @@ Text DateTime::Format(const Text &pattern) const
 	return text;
 }
 
-DateTime DateTime::AddSeconds(double seconds) const { return Of(Micros() + Engine::Micros(seconds)); }
+DateTime DateTime::AddSeconds(double seconds) const { return FromMicros(Micros() + Engine::Micros(seconds)); }
 double DateTime::operator-(const DateTime &other) const { return double(Micros() - other.Micros()) / SECOND; }
 }

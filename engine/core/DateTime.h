@@ -16,7 +16,7 @@ struct DateTime {
 	// From seconds since 1970 in UTC to local time.
 	static DateTime FromUnix(double seconds);
 	// The same moment as UTC date and time.
-	static DateTime Utc(double seconds) { return Of(std::llround(seconds * 1e6)); }
+	static DateTime Utc(double seconds) { return FromMicros(std::llround(seconds * 1e6)); }
 	double ToUnix() const;
 
 	// Patterns such as "yyyy-MM-dd HH:mm:ss": as many digits as letters, and one or two for a single letter.
@@ -33,6 +33,6 @@ struct DateTime {
 private:
 	std::chrono::sys_days Days() const;
 	int64_t Micros() const;
-	static DateTime Of(int64_t micros);
+	static DateTime FromMicros(int64_t micros);
 };
 }

@@ -245,14 +245,14 @@ List<Json::Member> Json::Members() const { return Fields(); }
 const List<Json> &Json::Values() const
 {
 	if(!IsArray())
-		Refuse("a list");
+		ThrowWrongKind("a list");
 	return get<List<Json>>(value);
 }
 
 const List<Json::Member> &Json::Fields() const
 {
 	if(!IsObject())
-		Refuse("an object");
+		ThrowWrongKind("an object");
 	return get<List<Member>>(value);
 }
 
@@ -343,7 +343,7 @@ int64_t Json::Integer() const
 			if(Spells(get<Text>(value), whole))
 				return whole;
 			[[fallthrough]];
-		default: Refuse("a whole number");
+		default: ThrowWrongKind("a whole number");
 	}
 }
 
@@ -355,7 +355,7 @@ double Json::Number() const
 		case TEXT:
 			if(Spells(get<Text>(value), real))
 				return real;
-			Refuse("a number");
+			ThrowWrongKind("a number");
 		default: return double(Integer());
 	}
 }
@@ -368,11 +368,11 @@ bool Json::Truthful() const
 		return get<int64_t>(value) != 0;
 	Text text = IsText() ? get<Text>(value) : "";
 	if(text != "true" && text != "True" && text != "false" && text != "False")
-		Refuse("true or false");
+		ThrowWrongKind("true or false");
 	return text[0] == 't' || text[0] == 'T';
 }
 
-void Json::Refuse(const char *wanted) const
+void Json::ThrowWrongKind(const char *wanted) const
 {
 	if(GetKind() <= NIL)
 		throw NoneError(Text("nothing read as ") + wanted);

@@ -49,7 +49,7 @@ public:
 	}
 	static Json Object();
 	static Json Array(std::initializer_list<Json> values = {});
-	static Json Of(const Variant &value);
+	static Json FromValue(const Variant &value);
 	// Wraps the given list without a copy: its other holders see the document change.
 	static Json Holding(List<Json> values);
 	static Json Holding(List<Member> members);
@@ -118,7 +118,7 @@ private:
 	double Number() const;
 	bool Truthful() const;
 	void Write(Text &to, int indent) const;
-	[[noreturn]] void Refuse(const char *wanted) const;
+	[[noreturn]] void ThrowWrongKind(const char *wanted) const;
 
 	std::variant<std::monostate, std::nullptr_t, bool, int64_t, double, Text, List<Json>, List<Member>> value;
 };
@@ -144,7 +144,7 @@ template <class T> T Json::As() const
 	else if constexpr(std::integral<T>) {
 		int64_t n = Integer();
 		if(n != int64_t(T(n)))
-			Refuse("a smaller integer");
+			ThrowWrongKind("a smaller integer");
 		return T(n);
 	}
 	else if constexpr(requires(T t, typename T::value_type v) { t.push_back(v); }) {

@@ -5,7 +5,7 @@
 using namespace std;
 
 namespace Engine {
-void Quota::Take(double now)
+void Quota::CountRequest(double now)
 {
 	if(!CpuBudget::IsRunning())
 		return;

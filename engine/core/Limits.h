@@ -36,7 +36,7 @@ class Quota {
 public:
 	constexpr Quota(int most, double seconds) : most(most), seconds(seconds) {}
 	// Throws when scripts have asked too often. `now` is in seconds.
-	void Take(double now);
+	void CountRequest(double now);
 
 private:
 	const double most, seconds;

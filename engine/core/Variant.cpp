@@ -71,7 +71,7 @@ Text Variant::ToText() const
 	return IsNone() ? "" : "object";
 }
 
-Json Json::Of(const Variant &box)
+Json Json::FromValue(const Variant &box)
 {
 	if(box.IsNone())
 		return nullptr;
@@ -86,7 +86,7 @@ Json Json::Of(const Variant &box)
 	if(box.Is<Args>()) {
 		Json all = Array();
 		for(const Variant &item : box.As<Args>())
-			all.Append(Of(item));
+			all.Append(FromValue(item));
 		return all;
 	}
 	return box.ToText();

@@ -14,7 +14,7 @@ namespace {
 
 	const StaticMember &Demand(const Text &className, const Text &name)
 	{
-		Class *c = Class::Named(className);
+		Class *c = Class::ByName(className);
 		const StaticMember *found = c ? c->FindStatic(name) : nullptr;
 		if(!found)
 			throw KeyError(className + " has no " + name);

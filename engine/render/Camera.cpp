@@ -67,7 +67,7 @@ Transform Camera::View() const
 	return {seen({1, 0, 0}), seen({0, 1, 0}), seen({0, 0, 1}), {at.x + pixels.x / 2, at.y + pixels.y / 2, 0}};
 }
 
-bool Camera::AreParted()
+bool Camera::HaveLayers()
 {
 	return ranges::any_of(cameras.taking, [](const Ref<Camera> &c) { return c && c->layers.Size() > 0; });
 }

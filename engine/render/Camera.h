@@ -36,7 +36,7 @@ public:
 	Transform View() const;
 	bool Draws(const Node &node) const;
 	// Whether any camera is limited to certain layers.
-	static bool AreParted();
+	static bool HaveLayers();
 	void RemoveCommandLists() { commandLists.Clear(); }
 
 	void OnEnable() override;

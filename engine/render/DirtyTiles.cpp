@@ -71,7 +71,7 @@ optional<vector<Rect>> DirtyTiles::FindChanged(const DrawList &list, int w, int 
 		Forget();
 	}
 	vector<uint64_t> before = exchange(tiles, Sums(list));
-	uint32_t groundBefore = exchange(shown, ground->copied ? ground->copied->Place().texture : 0);
+	uint32_t groundBefore = exchange(shown, ground->copied ? ground->copied->GetRegion().texture : 0);
 	const vector<Rect> whole{{0, 0, float(w), float(h)}};
 	const bool isMoving = changed >= PATIENCE;
 	if(before.empty() && isMoving) {

@@ -64,7 +64,7 @@ void FontFace::Open(const Text &folder)
 }
 
 // Remembers the last face, since this is called for each letter.
-const FontFace &FontFace::Named(const Text &name)
+const FontFace &FontFace::ByName(const Text &name)
 {
 	static const pair<const Text, FontFace> *last = nullptr;
 	if(last && last->first == name)
@@ -90,24 +90,24 @@ const Sprite *FontFace::Picture(char32_t c) const
 	return Sprites::Has(name) ? Sprites::Find(name) : nullptr;
 }
 
-const FontFace::Source &FontFace::For(char32_t c) const
+const FontFace::Source &FontFace::SourceFor(char32_t c) const
 {
 	return c < 0x80 || FT_Get_Char_Index(own->face, c) ? *own : *faces.byName.at(isTraditional ? "traditional" : "chinese").own;
 }
 
 bool FontFace::IsDrawn(const Source &source, char32_t c) { return c != UNKNOWN && FT_Get_Char_Index(source.face, c); }
 
-bool FontFace::Knows(const Text &text)
+bool FontFace::HasGlyphsFor(const Text &text)
 {
-	const FontFace &face = Named("text");
-	return ranges::all_of(Texts::Characters(text), [&](char32_t c) { return IsDrawn(face.For(c), c); });
+	const FontFace &face = ByName("text");
+	return ranges::all_of(Texts::Characters(text), [&](char32_t c) { return IsDrawn(face.SourceFor(c), c); });
 }
 
 float FontFace::Advance(char32_t c, float size) const
 {
 	if(const Sprite *picture = Picture(c))
 		return picture->size.x * capital * size / pictureHeight;
-	const Source &source = For(c);
+	const Source &source = SourceFor(c);
 	auto [it, isNew] = source.advances.try_emplace(c);
 	if(isNew && IsDrawn(source, c) && !FT_Load_Char(source.face, c, FT_LOAD_NO_SCALE))
 		it->second = source.size * float(source.face->glyph->advance.x) / source.face->units_per_EM;
@@ -126,7 +126,7 @@ const Glyph &FontFace::Get(char32_t c, float pixels, float outline) const
 				  picture->size.y * scale};
 		return drawn;
 	}
-	const Source &source = For(c);
+	const Source &source = SourceFor(c);
 	int size = int(lround(pixels * source.size * 64)), stroke = outline > 0 ? int(lround(min(outline, Limits::OUTLINE_PIXELS) * 64)) : 0;
 	auto [it, isNew] = source.glyphs.try_emplace(uint64_t(c) << 43 | uint64_t(size) << 20 | uint64_t(stroke));
 	if(!isNew || !IsDrawn(source, c))
@@ -148,7 +148,7 @@ const Glyph &FontFace::Get(char32_t c, float pixels, float outline) const
 		for(unsigned y = 0; y < bitmap.rows; ++y)
 			for(unsigned x = 0; x < bitmap.width; ++x)
 				picture.data.push_back(bitmap.buffer[int(y) * bitmap.pitch + int(x)] * 0x01010101u);
-		it->second = {Sprites::Pages().Put(picture), float(image->left), float(image->top), float(bitmap.width), float(bitmap.rows)};
+		it->second = {Sprites::Pages().AddPicture(picture), float(image->left), float(image->top), float(bitmap.width), float(bitmap.rows)};
 	}
 	FT_Done_Glyph(shape);
 	return it->second;

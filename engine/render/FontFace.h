@@ -18,10 +18,10 @@ class FontFace {
 public:
 	// "display", "text", "bold"; Chinese characters come from a face of their own. Any other name is that of a
 	// set of pictures, "gold_0", "gold_1" … "gold_,", one a character.
-	static const FontFace &Named(const Text &name);
+	static const FontFace &ByName(const Text &name);
 	static void Open(const Text &folder);
 	// Whether every character has a glyph; others are left out when a text is drawn.
-	static bool Knows(const Text &text);
+	static bool HasGlyphsFor(const Text &text);
 	// Whether Chinese characters have their traditional form.
 	static inline bool isTraditional = false;
 
@@ -33,7 +33,7 @@ public:
 
 private:
 	struct Source;
-	const Source &For(char32_t c) const;
+	const Source &SourceFor(char32_t c) const;
 	static bool IsDrawn(const Source &source, char32_t c);
 
 	const Sprite *Picture(char32_t c) const;

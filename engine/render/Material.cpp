@@ -3,7 +3,7 @@
 using namespace std;
 
 namespace Engine {
-int Shader::Find(const Text &property) const
+int Shader::FindProperty(const Text &property) const
 {
 	auto it = ranges::find(properties, property, &Property::name);
 	return it == properties.end() ? -1 : int(it - properties.begin());
@@ -17,7 +17,7 @@ Material::Material(const Shader &shader) : shader(&shader), state(New<MaterialSt
 	state->textures.resize(shader.properties.size());
 }
 
-Obj<Material> Material::Of(const Text &name)
+Obj<Material> Material::ForShader(const Text &name)
 {
 	const Shader *shader = FindShader(name);
 	return shader ? New<Material>(*shader) : nullptr;
@@ -49,13 +49,13 @@ MaterialState &Material::Write()
 
 Vec4 Material::GetVector(const Text &name) const
 {
-	int i = shader->Find(name);
+	int i = shader->FindProperty(name);
 	return i < 0 ? Vec4() : state->numbers[size_t(i)];
 }
 
 void Material::SetVector(const Text &name, Vec4 value)
 {
-	int i = shader->Find(name);
+	int i = shader->FindProperty(name);
 	if(i < 0)
 		return;
 	isSet[size_t(i)] = true;
@@ -65,13 +65,13 @@ void Material::SetVector(const Text &name, Vec4 value)
 
 Obj<Texture> Material::GetTexture(const Text &name) const
 {
-	int i = shader->Find(name);
+	int i = shader->FindProperty(name);
 	return i < 0 ? nullptr : state->textures[size_t(i)];
 }
 
 void Material::SetTexture(const Text &name, Obj<Texture> texture)
 {
-	int i = shader->Find(name);
+	int i = shader->FindProperty(name);
 	if(i < 0)
 		return;
 	isSet[size_t(i)] = true;

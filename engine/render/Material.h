@@ -25,7 +25,7 @@ struct Shader {
 	int detail = 0;
 
 	// -1 when there is no such property.
-	int Find(const Text &property) const;
+	int FindProperty(const Text &property) const;
 };
 // None when there is no such shader.
 const Shader *FindShader(const Text &name);
@@ -57,12 +57,12 @@ class Material : public Shared {
 public:
 	explicit Material(const Shader &shader);
 	// None when there is no such shader.
-	static Obj<Material> Of(const Text &shader);
+	static Obj<Material> ForShader(const Text &shader);
 	Obj<Material> Copy() const;
 
 	const Shader &GetShader() const { return *shader; }
 	const Text &Name() const { return shader->name; }
-	bool Has(const Text &property) const { return shader->Find(property) >= 0; }
+	bool Has(const Text &property) const { return shader->FindProperty(property) >= 0; }
 
 	float GetFloat(const Text &name) const { return GetVector(name).x; }
 	void SetFloat(const Text &name, float f) { SetVector(name, {f, 0, 0, 0}); }

@@ -97,7 +97,7 @@ pair<Vec3, Vec3> Mesh::Bounds() const
 	return least.x > most.x ? pair<Vec3, Vec3>() : pair(least, most);
 }
 
-Obj<Mesh> Mesh::Named(const Text &name)
+Obj<Mesh> Mesh::ByName(const Text &name)
 {
 	static const map<Text, Obj<Mesh>> &known = *new map<Text, Obj<Mesh>>{
 		{"", nullptr}, {"cube", Cube()}, {"plane", Plane()}, {"ball", Ball()}, {"coin", Coin()}};

@@ -17,6 +17,6 @@ struct Mesh : Shared {
 	std::pair<Vec3, Vec3> Bounds() const;
 
 	// "cube", "plane" (10 x 10, visible from above), "ball" or "coin"; none for an unknown name.
-	static Obj<Mesh> Named(const Text &name);
+	static Obj<Mesh> ByName(const Text &name);
 };
 }

@@ -27,7 +27,7 @@ void StillGround::Forget()
 	kept = 0;
 }
 
-StillGround::Part StillGround::Take(const DrawList &list, const DrawStep &step, Vec2 size)
+StillGround::Part StillGround::Compare(const DrawList &list, const DrawStep &step, Vec2 size)
 {
 	// A copy costs about as much as one picture over the whole screen.
 	constexpr float MIN_SCREENS = 1.5f, MORE_SCREENS = 0.5f;

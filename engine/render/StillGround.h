@@ -14,7 +14,7 @@ public:
 	};
 
 	// Compares the next frame with the last one. `step` clears and draws the screen, which has so many pixels.
-	Part Take(const DrawList &list, const DrawStep &step, Vec2 size);
+	Part Compare(const DrawList &list, const DrawStep &step, Vec2 size);
 	// Call this when the picture is lost, or when the same shapes now look different.
 	void Forget();
 

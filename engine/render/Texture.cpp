@@ -18,12 +18,12 @@ Obj<Texture> Texture::FromPixels(Pixels picture)
 	while(max(picture.width, picture.height) > Atlas::PAGE_SIDE / 2)
 		picture = picture.Halved();
 	Obj<Texture> texture = New<Texture>();
-	texture->region = Service<Atlas>().Put(picture);
+	texture->region = Service<Atlas>().AddPicture(picture);
 	texture->pixels = std::move(picture);
 	return texture;
 }
 
-Obj<Texture> Texture::At(const Region &place)
+Obj<Texture> Texture::FromRegion(const Region &place)
 {
 	Obj<Texture> texture = New<Texture>();
 	texture->region = place;

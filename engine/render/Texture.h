@@ -13,11 +13,11 @@ public:
 
 	static Obj<Texture> FromPixels(Pixels picture);
 	// A part of the atlas that others own.
-	static Obj<Texture> At(const Region &place);
+	static Obj<Texture> FromRegion(const Region &place);
 
 	int Width() const { return region.width; }
 	int Height() const { return region.height; }
-	const Region &Place() const { return region; }
+	const Region &GetRegion() const { return region; }
 	virtual Pixels Read() const { return pixels; }
 	Text ToPng() const { return Read().ToPng(); }
 	// Frees the memory. Sprites of this texture then draw nothing.

@@ -8,7 +8,7 @@ namespace Engine {
 namespace {
 	struct End {
 		Ref<Object> object;
-		int64_t due;
+		int64_t endTime;
 	};
 	auto &ends = Service<vector<End>>();
 }
@@ -60,7 +60,7 @@ void Node::SetParent(Ref<Node> to, bool keepWorld)
 		if(fresh.x == old.x && fresh.y == old.y && fresh.z == old.z)
 			SetWorldPos(world.at);
 		else
-			Put(world.RelativeTo(fresh));
+			PlaceAt(world.RelativeTo(fresh));
 	}
 	if(wasLive != IsLive())
 		wasLive ? Lifecycle::Sleep(*this) : Lifecycle::Wake(*this);
@@ -277,7 +277,7 @@ void Lifecycle::DestroyDue()
 {
 	vector<Ref<Object>> due;
 	erase_if(ends, [&](const End &e) {
-		bool isDue = e.due <= Time::Now() + Time::TOLERANCE;
+		bool isDue = e.endTime <= Time::Now() + Time::TOLERANCE;
 		if(isDue && e.object)
 			due.push_back(e.object);
 		return isDue || !e.object;

@@ -64,7 +64,7 @@ private:
 class Evaluator {
 public:
 	static Value Eval(Script &script, const Text &text);
-	static Value Eval(Script &, const Json &token) { return Value::Of(token); }
+	static Value Eval(Script &, const Json &token) { return Value::FromJson(token); }
 	// An invalid expression throws when it is evaluated, not here.
 	static Obj<Expression> Compile(Script &script, const Text &text);
 

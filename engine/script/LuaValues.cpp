@@ -174,7 +174,7 @@ namespace {
 		// Scripts use the class itself as the instance of a singleton.
 		if(!member && (name == "inst" || name == "Inst"))
 			return lua_pushvalue(L, 1), 1;
-		if(const Class *nested = member ? nullptr : Class::Named(c.Name() + "." + name))
+		if(const Class *nested = member ? nullptr : Class::ByName(c.Name() + "." + name))
 			return LuaValues::Push(L, *nested), 1;
 		if(!member)
 			throw KeyError(c.Name() + " has no " + name);
@@ -206,7 +206,7 @@ namespace {
 
 	int FindClass(lua_State *L)
 	{
-		const Class *c = Class::Named(TextAt(L, 1));
+		const Class *c = Class::ByName(TextAt(L, 1));
 		return c ? LuaValues::Push(L, *c) : lua_pushnil(L), 1;
 	}
 
@@ -220,7 +220,7 @@ namespace {
 			node = node->Find(path);
 		if(!node || lua_isnoneornil(L, 3))
 			return LuaValues::Push(L, node), 1;
-		const Class *wanted = Class::Named(TextAt(L, 3));
+		const Class *wanted = Class::ByName(TextAt(L, 3));
 		if(!wanted)
 			throw KeyError("no class " + TextAt(L, 3));
 		for(Ref<Component> found : node->GetAll<Component>())
@@ -271,7 +271,7 @@ namespace {
 		return LuaValues::Push(L, Json::Parse({text, size})), 1;
 	}
 
-	int WriteJson(lua_State *L) { return LuaValues::Push(L, Json::Of(LuaValues::At(L, 1)).Dump()), 1; }
+	int WriteJson(lua_State *L) { return LuaValues::Push(L, Json::FromValue(LuaValues::At(L, 1)).Dump()), 1; }
 
 	// Pushes an entry of a registry table, by its address or else by its number. False when there is none.
 	bool PushStored(lua_State *L, char &table, const void *address, lua_Integer number)
@@ -463,7 +463,7 @@ namespace {
 		do {
 			// Reads a copy of the key: lua_tolstring would change the key itself, and break the loop.
 			lua_pushvalue(L, -2);
-			members[TextAt(L, -1)] = Json::Of(ToBox(L, -2, depth + 1, count));
+			members[TextAt(L, -1)] = Json::FromValue(ToBox(L, -2, depth + 1, count));
 			lua_pop(L, 2);
 		} while(lua_next(L, i));
 		List<Json::Member> fields;

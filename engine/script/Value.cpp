@@ -88,7 +88,7 @@ Value::Value(const Variant &box) : Value()
 		Hold("", box);
 }
 
-Value Value::Of(const Json &document)
+Value Value::FromJson(const Json &document)
 {
 	switch(document.GetKind()) {
 		case Json::BOOL: return document.As<bool>();

@@ -20,7 +20,7 @@ public:
 	Value(const char *text) : Value(Text(text)) {}
 	explicit Value(const Variant &box);
 	// The plain values of a document; nothing for all else.
-	static Value Of(const Json &document);
+	static Value FromJson(const Json &document);
 
 	Value(const Value &o) : type(o.type), held(o.held)
 	{

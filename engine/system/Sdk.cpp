@@ -18,11 +18,11 @@ namespace {
 		Platform()
 		{
 			for(const char *login : {"loginByType", "loginByToken"})
-				handlers[login] = [this](const Json &) { Sdk::Tell(facts.login); };
+				handlers[login] = [this](const Json &) { Sdk::SendToClient(facts.login); };
 			// There are no friends to choose from here, so the link goes to the clipboard.
 			handlers["shareFacebookUrl"] = [](const Json &share) {
 				Device::Copy(share.At("shareUrl").ToText());
-				Sdk::Tell({{"cmd", "fisin_fenxiang_s"}, {"copied", true}});
+				Sdk::SendToClient({{"cmd", "fisin_fenxiang_s"}, {"copied", true}});
 			};
 		}
 	};
@@ -76,7 +76,7 @@ void Sdk::On(const Text &command, CommandHandler handler)
 		Inst().handlers.erase(command);
 }
 
-void Sdk::Tell(Text node, Text method, Text text)
+void Sdk::SendToClient(Text node, Text method, Text text)
 {
 	lock_guard lock(Inst().guard);
 	Inst().answers.push_back({std::move(node), std::move(method), std::move(text)});

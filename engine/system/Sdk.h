@@ -15,8 +15,8 @@ public:
 	struct Answer {
 		Text node, method, text;
 	};
-	static void Tell(Text node, Text method, Text text);
-	static void Tell(const Json &message) { Tell("Framework4Engine", "OnJavaMessage", message.Dump()); }
+	static void SendToClient(Text node, Text method, Text text);
+	static void SendToClient(const Json &message) { SendToClient("Framework4Engine", "OnJavaMessage", message.Dump()); }
 	static std::vector<Answer> TakeAnswers();
 
 	// Handles a command in place of the stand-in, for the server that delivers purchases, or for a test. A null handler removes it.

@@ -8,7 +8,7 @@ using namespace std;
 namespace Engine {
 Rect MeshRenderer::Bounds() const
 {
-	Obj<Mesh> body = Mesh::Named(mesh);
+	Obj<Mesh> body = Mesh::ByName(mesh);
 	if(!body)
 		return {};
 	auto [a, b] = body->Bounds();
@@ -26,7 +26,7 @@ Rect MeshRenderer::Bounds() const
 // Draws the faces that point to the viewer, from the farthest to the nearest.
 void MeshRenderer::OnDraw(Painter &painter)
 {
-	Obj<Mesh> body = Mesh::Named(mesh);
+	Obj<Mesh> body = Mesh::ByName(mesh);
 	if(!body || color.a <= 0)
 		return;
 	struct Face {

@@ -11,13 +11,13 @@ void Renderer::Begin(Painter &painter, int surface) const
 	Painter::State &now = painter.Current();
 	if(now.isForced)
 		return;
-	const vector<Obj<Material>> &all = !own.empty() ? own : shared;
+	const vector<Obj<Material>> &all = !ownMaterials.empty() ? ownMaterials : sharedMaterials;
 	const Values *block = size_t(surface) < overrides.size() && !overrides[size_t(surface)].IsEmpty()
 		? &overrides[size_t(surface)]
 		: nullptr;
 	Obj<Material> used = size_t(surface) < all.size() ? all[size_t(surface)] : material;
 	if(!used && block)
-		used = Material::Of(DefaultShader());
+		used = Material::ForShader(DefaultShader());
 	Graphic::Begin(painter, used.Get(), block);
 	if(!now.isPlaced || sortingLayer != DEFAULT_LAYER || order != 0)
 		now.order = {sortingLayer, order, now.place.at.z};
@@ -25,13 +25,13 @@ void Renderer::Begin(Painter &painter, int surface) const
 
 const vector<Obj<Material>> &Renderer::Materials()
 {
-	if(own.empty()) {
-		for(const Obj<Material> &m : shared)
-			own.push_back(m ? m->Copy() : nullptr);
-		if(own.empty())
-			own.push_back(material ? material->Copy() : Material::Of(DefaultShader()));
+	if(ownMaterials.empty()) {
+		for(const Obj<Material> &m : sharedMaterials)
+			ownMaterials.push_back(m ? m->Copy() : nullptr);
+		if(ownMaterials.empty())
+			ownMaterials.push_back(material ? material->Copy() : Material::ForShader(DefaultShader()));
 	}
-	return own;
+	return ownMaterials;
 }
 
 Values &Renderer::Overrides(int surface)

@@ -19,8 +19,8 @@ public:
 	// Materials that several renderers share, and this renderer's own copies, which Materials creates.
 	void SetSharedMaterials(std::vector<Obj<Material>> materials)
 	{
-		shared = std::move(materials);
-		own = {};
+		sharedMaterials = std::move(materials);
+		ownMaterials = {};
 	}
 	const std::vector<Obj<Material>> &Materials();
 	// Overrides values of the surface's material for this renderer only.
@@ -34,7 +34,7 @@ protected:
 	virtual const char *DefaultShader() const { return "Fish2DShader"; }
 
 private:
-	std::vector<Obj<Material>> shared, own;
+	std::vector<Obj<Material>> sharedMaterials, ownMaterials;
 	std::vector<Values> overrides;
 };
 

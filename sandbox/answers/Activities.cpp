@@ -24,7 +24,7 @@ namespace {
 		// An activity with an end, which is new on its first day.
 		void Add(const char *id, const function<Json(int64_t end)> &info, bool isNew = false, const char *name = "")
 		{
-			optional<Timetable::Run> run = Timetable::Now(account, now, id);
+			optional<Timetable::Run> run = Timetable::CurrentRun(account, now, id);
 			if(optional<int> seconds = Staging::EventSeconds(account); run && seconds) {
 				if(!account.notes.Has("eventsEnd"))
 					account.notes.Set("eventsEnd", int64_t(now) + *seconds);

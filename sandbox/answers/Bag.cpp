@@ -30,12 +30,12 @@ namespace {
 ANSWER("item_list")
 {
 	Json items = Json::Array();
-	for(const auto &[thing, count] : account.Things())
+	for(const auto &[thing, count] : account.ItemCounts())
 		if(thing.starts_with("item:") && count > 0) {
 			int kind = stoi(thing.substr(5)), item = kind - ItemId::SERVER;
-			int64_t spare = SpareItems::Of(account, item);
+			int64_t spare = SpareItems::SpareCount(account, item);
 			items.Append({{"id", items.Size() + 1}, {"kindId", kind}, {"count", count}, {"actions", Json::Array()}, {"spare", spare},
-				{"diamonds", SpareItems::Diamonds(item, spare)}});
+				{"diamonds", SpareItems::DiamondValue(item, spare)}});
 		}
 	Reply({{"gameId", HALL_GAME}, {"userId", USER}, {"tabs", Json::Array({Json{{"name", "all"}, {"items", items}}})}});
 }
@@ -46,7 +46,7 @@ ANSWER("item_fish_buy")
 	Deal deal(params);
 	if(!deal.info || deal.info->price < 1 || deal.count < 1)
 		return Reply({{"code", NOT_FOR_SALE}});
-	if(!account.Pay(Account::DIAMONDS, int64_t(deal.count) * deal.info->price))
+	if(!account.Charge(Account::DIAMONDS, int64_t(deal.count) * deal.info->price))
 		return Reply({{"code", TOO_FEW_DIAMONDS}});
 	account.Add(RewardName(deal.itemId), deal.count);
 	Reply({{"code", BOUGHT}});
@@ -55,17 +55,17 @@ ANSWER("item_fish_buy")
 ANSWER("item_fish_recycle")
 {
 	Deal deal(params);
-	if(deal.info && deal.count > 0 && deal.count <= SpareItems::Of(account, deal.info->itemId) &&
-		account.Pay(RewardName(deal.itemId), deal.count)) {
-		int64_t diamonds = SpareItems::Diamonds(deal.info->itemId, deal.count);
+	if(deal.info && deal.count > 0 && deal.count <= SpareItems::SpareCount(account, deal.info->itemId) &&
+		account.Charge(RewardName(deal.itemId), deal.count)) {
+		int64_t diamonds = SpareItems::DiamondValue(deal.info->itemId, deal.count);
 		account.Add(Account::DIAMONDS, diamonds);
 		return Reply({{"gain", {{"diamond", diamonds}}}});
 	}
 	if(!deal.info || deal.info->value < 1)
 		return Reply({{"code", 3}});
-	if(deal.count < 1 || !account.Pay(RewardName(deal.itemId), deal.count))
+	if(deal.count < 1 || !account.Charge(RewardName(deal.itemId), deal.count))
 		return Reply({{"code", 1}});
-	Worth::Spend(account, deal.info->itemId, deal.count);
+	Worth::SpendCards(account, deal.info->itemId, deal.count);
 	int64_t coins = int64_t(deal.count) * deal.info->value;
 	account.Add(Account::COINS, coins);
 	Reply({{"gain", {{"chip", coins}}}});
@@ -75,7 +75,7 @@ ANSWER("game_verifyUserId")
 {
 	int64_t verifyUserId = 0;
 	READ(params, verifyUserId);
-	Text name = verifyUserId == USER ? "" : OtherPlayers::Name(account, verifyUserId);
+	Text name = verifyUserId == USER ? "" : OtherPlayers::NameOf(account, verifyUserId);
 	Reply({{"reason", int(name.empty())}, {"verifyUserId", verifyUserId}, {"verifyUserName", name}});
 }
 
@@ -83,12 +83,12 @@ ANSWER("game_present")
 {
 	constexpr int FAILED = 1, KEPT = 7;
 	Deal deal(params);
-	Text receiver = OtherPlayers::Name(account, params.At("toUserId").As<int64_t>());
-	bool isGiven = deal.info && !receiver.empty() && deal.count > 0 && account.Pay(RewardName(deal.itemId), deal.count);
+	Text receiver = OtherPlayers::NameOf(account, params.At("toUserId").As<int64_t>());
+	bool isGiven = deal.info && !receiver.empty() && deal.count > 0 && account.Charge(RewardName(deal.itemId), deal.count);
 	if(isGiven) {
-		Worth::Spend(account, deal.info->itemId, deal.count);
-		ServerDay::Count(account, Now(), ServerDay::GIFTS);
-		Mailbox::Write(account, Now(), Mailbox::SYSTEM, "string_christmas_gifts",
+		Worth::SpendCards(account, deal.info->itemId, deal.count);
+		ServerDay::CountTask(account, Now(), ServerDay::GIFTS);
+		Mailbox::WriteLetter(account, Now(), Mailbox::SYSTEM, "string_christmas_gifts",
 			"您赠与【" + receiver + "】【" + to_string(deal.count) + "个" + deal.info->itemName +
 				"】，请提醒好友及时领取，此邮件只为您保留" + to_string(KEPT) + "天！",
 			Json::Array(), KEPT);
@@ -98,9 +98,9 @@ ANSWER("game_present")
 
 ANSWER("game_synthetic_bomb")
 {
-	bool isDone = account.Pay(Account::NBOMB, GameRules::COMBINE_COUNT);
+	bool isDone = account.Charge(Account::NBOMB, GameRules::COMBINE_COUNT);
 	if(isDone) {
-		Worth::KeepWorth(account, ItemId::SUPER_NBOMB, Worth::Spend(account, ItemId::NBOMB, GameRules::COMBINE_COUNT));
+		Worth::KeepCardValue(account, ItemId::SUPER_NBOMB, Worth::SpendCards(account, ItemId::NBOMB, GameRules::COMBINE_COUNT));
 		account.Add(Account::SUPER_NBOMB, 1);
 	}
 	Send("user", {{"action", "synthetic_bomb"}, {"code", isDone ? 0 : 1}});
@@ -109,7 +109,7 @@ ANSWER("game_synthetic_bomb")
 ANSWER("game_crystalResolve")
 {
 	constexpr int RAW = 12;
-	bool isDone = account.Pay(RewardName(Deal(params).itemId), GameRules::COMBINE_COUNT);
+	bool isDone = account.Charge(RewardName(Deal(params).itemId), GameRules::COMBINE_COUNT);
 	if(isDone)
 		account.Add(Account::CRYSTAL_RAW, RAW);
 	Send("crystalResolve", {{"reason", isDone ? 0 : 1}, {"spar", isDone ? RAW : 0}});

@@ -38,21 +38,21 @@ ANSWER("game_user_laser_box")
 {
 	constexpr int64_t COINS = 20'000;
 	int chest = params.At("itemId").As<int>(), kind = chest - ItemId::LASERBOX1;
-	if(chest < ItemId::LASERBOX1 || chest > ItemId::LASERBOX4 || !account.Pay(Account::Item(chest), 1))
+	if(chest < ItemId::LASERBOX1 || chest > ItemId::LASERBOX4 || !account.Charge(Account::Item(chest), 1))
 		return Reply({{"gameId", HALL_GAME}, {"code", 1}});
 	Json reward = Account::Rewards({{Account::COINS, Worth::ScaledGift(account, COINS * (kind + 1))},
-		{Account::Item(Worth::Laser(account, ItemId::LASER1 + kind)), 2}});
-	account.Earn(reward);
+		{Account::Item(Worth::LaserCardFor(account, ItemId::LASER1 + kind)), 2}});
+	account.AddRewards(reward);
 	Reply({{"gameId", HALL_GAME}, {"userId", USER}, {"boxType", params.At("boxType")}, {"reward", reward}});
 }
 
 ANSWER("game_use_wing_box")
 {
 	int box = params.At("itemId").As<int>() - ItemId::SERVER;
-	if(!Wings::WingsInBox(box) || !account.Pay(Account::Item(box), 1))
+	if(!Wings::WingsInBox(box) || !account.Charge(Account::Item(box), 1))
 		return Reply({{"code", 1}});
 	Json reward = Account::Rewards({{Account::Item(Wings::WingsInBox(box)), Wings::PERMANENT_HOURS}});
-	account.Earn(reward);
+	account.AddRewards(reward);
 	Reply({{"reward", reward}});
 }
 
@@ -64,7 +64,7 @@ ANSWER("game_batteryItemUse")
 	vector<int> guns = ReadNote<vector<int>>(account, "guns");
 	int code = cannon == CANNONS.end()                     ? MISSING
 		: ranges::find(guns, cannon->second) != guns.end() ? OWNED
-		: account.Pay(Account::Item(item), 1)
+		: account.Charge(Account::Item(item), 1)
 		? DONE
 		: MISSING;
 	if(code == DONE) {
@@ -81,7 +81,7 @@ ANSWER("game_deal_new_battery_level_up")
 	Json grown = ReadNote(account, GROWN, Json::Object());
 	int code = !Owns(account, gun)  ? NO_CANNON
 		: grown.Has(to_string(gun)) ? HIGHEST
-		: account.Pay(Account::Item(params.At("itemId").As<int>()), CORES)
+		: account.Charge(Account::Item(params.At("itemId").As<int>()), CORES)
 		? DONE
 		: TOO_FEW;
 	if(code == DONE) {

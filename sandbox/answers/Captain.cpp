@@ -11,7 +11,7 @@
 
 namespace Rivu {
 namespace {
-	int64_t Base(const Account &account) { return Relics::Reward(account, Worth::Gift(account, 5, 5000)); }
+	int64_t Base(const Account &account) { return Relics::WithRewardBonus(account, Worth::GiftOfShots(account, 5, 5000)); }
 	constexpr int FACTORS[] = {1, 2, 2, 3, 3, 4, 5, 10};
 
 	bool IsFree(const Account &account, double now, const Text &game) { return !ServerDay::WasDoneToday(account, now, "captain_" + game); }
@@ -28,13 +28,13 @@ namespace {
 	}
 	bool PayOne(Account &account)
 	{
-		return std::ranges::any_of(FRAGMENTS, [&](const Fragment &one) { return account.Pay(Account::Item(one.item), 1); });
+		return std::ranges::any_of(FRAGMENTS, [&](const Fragment &one) { return account.Charge(Account::Item(one.item), 1); });
 	}
 
 	[[maybe_unused]] const bool isListening = TableServer::AddCatchListener([](Sandbox &server, TableServer::Caught &caught) {
 		auto left = std::ranges::find(FRAGMENTS, caught.kind, &Fragment::boss);
 		if(left == std::end(FRAGMENTS) || !caught.isOwn ||
-			!server.Feature<TableServer>().dice.IsOneIn(1 / Worth::Part(server.account, caught.shot.Cost())))
+			!server.Feature<TableServer>().dice.IsOneIn(1 / Worth::EarnedShare(server.account, caught.shot.Cost())))
 			return;
 		server.account.Add(Account::Item(left->item), 1);
 		caught.items.Append({{"itemId", left->item}, {"count", 1}});
@@ -55,7 +55,7 @@ ANSWER("activity_fish_captain")
 	if((game != "die" && game != "wheel") || (!IsFree(account, Now(), game) && !PayOne(account)))
 		return Reply({{"code", 1}});
 	int factor = game == "die" ? Random::Range(1, 7) : FACTORS[Random::Range(0, int(std::size(FACTORS)))];
-	account.notes.Set("captain_" + game, ServerDay::Number(Now()));
+	account.notes.Set("captain_" + game, ServerDay::DayNumber(Now()));
 	int64_t base = Base(account);
 	account.Add(Account::COINS, base * factor);
 	Json answer{{"game", game}, {"base", base}, {"factor", factor}, {"reward", {{Account::COINS, base * factor}}}};

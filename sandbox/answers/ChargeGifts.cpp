@@ -26,13 +26,13 @@ namespace {
 	{
 		constexpr int PART = 4;
 		if(day.thing == Text(Account::LASER1))
-			return Account::Rewards({{Account::Item(Worth::BoughtLaser(account)), day.count}});
+			return Account::Rewards({{Account::Item(Worth::BoughtLaserCard(account)), day.count}});
 		return Account::Rewards({{day.thing,
 			day.thing == Text(Account::COINS)
-				? Relics::Reward(account, max<int64_t>(day.count, Worth::PurchaseCoins(account, day.count / PART)))
+				? Relics::WithRewardBonus(account, max<int64_t>(day.count, Worth::PurchaseCoins(account, day.count / PART)))
 				: day.count}});
 	}
-	bool IsTakenToday(const Account &account, double now) { return ReadNote<int64_t>(account, "weekLast") == ServerDay::Number(now); }
+	bool IsTakenToday(const Account &account, double now) { return ReadNote<int64_t>(account, "weekLast") == ServerDay::DayNumber(now); }
 
 	bool IsGiftDue(const Account &account, double now)
 	{
@@ -56,11 +56,11 @@ namespace {
 	bool IsTaken(const Account &account, int tier) { return ReadNote<int64_t>(account, TAKEN) >> tier & 1; }
 	int StateOf(const Account &account, int tier) { return IsTaken(account, tier) ? 2 : Sum(account) >= TIERS[tier].target; }
 
-	using Things = map<Text, int64_t>;
+	using ItemCounts = map<Text, int64_t>;
 	// Takes one tier, or for -1 all that are reached.
-	Things ClaimTiers(Account &account, int wanted)
+	ItemCounts ClaimTiers(Account &account, int wanted)
 	{
-		Things won;
+		ItemCounts won;
 		int64_t taken = ReadNote<int64_t>(account, TAKEN);
 		for(int tier = 0; tier < int(size(TIERS)); ++tier)
 			if((wanted < 0 || wanted == tier) && StateOf(account, tier) == 1) {
@@ -71,12 +71,12 @@ namespace {
 		account.notes.Set(TAKEN, taken);
 		return won;
 	}
-	Json Earn(Account &account, const Things &won)
+	Json Earn(Account &account, const ItemCounts &won)
 	{
 		if(won.empty())
 			return {{"code", 1}};
 		Json rewards = Account::Rewards(won);
-		account.Earn(rewards);
+		account.AddRewards(rewards);
 		return {{"rewards", rewards}};
 	}
 }
@@ -86,7 +86,7 @@ PREPARE("game_data") { server.account.notes.Set("weekDue", int(IsGiftDue(server.
 
 ANSWER("slots_seven_days_gift_get_info")
 {
-	bool isOn = Feature<Cashier>().Purchases();
+	bool isOn = Feature<Cashier>().PurchaseCount();
 	int64_t taken = ReadNote<int64_t>(account, "week");
 	bool waits = IsTakenToday(account, Now());
 	Json days = Json::Array();
@@ -99,14 +99,14 @@ ANSWER("slots_seven_days_gift_get_info")
 ANSWER("slots_seven_days_gift_get_rewards")
 {
 	int64_t day = ReadNote<int64_t>(account, "week");
-	if(!Feature<Cashier>().Purchases() || IsTakenToday(account, Now()) || day >= int64_t(size(WEEK)))
+	if(!Feature<Cashier>().PurchaseCount() || IsTakenToday(account, Now()) || day >= int64_t(size(WEEK)))
 		return Reply({{"code", 1}});
 	account.notes.Set("week", day + 1);
-	account.notes.Set("weekLast", ServerDay::Number(Now()));
+	account.notes.Set("weekLast", ServerDay::DayNumber(Now()));
 	Json rewards = GiftOf(account, WEEK[day]);
-	account.Earn(rewards);
+	account.AddRewards(rewards);
 	for(const Json &reward : rewards.Items())
-		Worth::KeepBought(account, {{reward.At("name").ToText(), reward.At("count")}});
+		Worth::MarkBoughtCards(account, {{reward.At("name").ToText(), reward.At("count")}});
 	Reply({{"rewards", rewards}});
 }
 
@@ -123,7 +123,8 @@ NEXT_RUN("accumulate_charge")
 {
 	Account &account = server.account;
 	if(account.notes.Has(TAKEN))
-		Mailbox::WriteLeft(account, server.Now(), "string_activity_accumulate_charge", ClaimTiers(account, -1), "string_letter_top_up");
+		Mailbox::WriteUncollected(account, server.Now(), "string_activity_accumulate_charge", ClaimTiers(account, -1),
+			"string_letter_top_up");
 	account.notes.Set(BEFORE, ToppedUp(account));
 	if(Timetable::IsOpen(account, server.Now(), "accumulate_charge"))
 		account.notes.Set(TAKEN, 0);
@@ -133,7 +134,7 @@ NEXT_RUN("accumulate_charge")
 
 ANSWER("s_accumulate_charge_get_info")
 {
-	Timetable::Run run = Timetable::Now(account, Now(), "accumulate_charge").value_or(Timetable::Run());
+	Timetable::Run run = Timetable::CurrentRun(account, Now(), "accumulate_charge").value_or(Timetable::Run());
 	Json tiers = Json::Array();
 	for(int tier = 0; tier < int(size(TIERS)); ++tier)
 		tiers.Append({{"id", tier}, {"target", TIERS[tier].target}, {"state", StateOf(account, tier)},

@@ -31,7 +31,10 @@ namespace {
 		const char *id, *thing;
 		int64_t count;
 		int price, most;
-		int64_t Count(const Account &account) const { return thing == Text(Account::COINS) ? Worth::Gift(account, 20, count) : count; }
+		int64_t Count(const Account &account) const
+		{
+			return thing == Text(Account::COINS) ? Worth::GiftOfShots(account, 20, count) : count;
+		}
 	};
 	// A cookie buys things worth some twenty shots. `most` is the limit for a day.
 	constexpr Prize PRIZES[] = {{"1", Account::COINS, 5000, 1, 1}, {"3", Account::TORPEDO_SHARK, 3, 2, 1},
@@ -54,7 +57,7 @@ namespace {
 	}
 	Text ThingOf(const Account &account, const Prize &prize)
 	{
-		return prize.thing == Text(LASER) ? Account::Item(Worth::Laser(account))
+		return prize.thing == Text(LASER) ? Account::Item(Worth::LaserCardFor(account))
 			: prize.thing == Text(WINGS)
 			? Account::Item(BoxOf(account))
 			: prize.thing;
@@ -65,9 +68,9 @@ namespace {
 	{
 		Json notes = ReadNote<Json>(account, NOTE);
 		if(!notes)
-			return {{"day", ServerDay::Number(now)}, {"earned", 0}, {"steps", ""}, {"today", Json::Object()}};
-		if(notes.At("day").As<int64_t>() != ServerDay::Number(now)) {
-			notes.Set("day", ServerDay::Number(now));
+			return {{"day", ServerDay::DayNumber(now)}, {"earned", 0}, {"steps", ""}, {"today", Json::Object()}};
+		if(notes.At("day").As<int64_t>() != ServerDay::DayNumber(now)) {
+			notes.Set("day", ServerDay::DayNumber(now));
 			notes.Set("today", Json::Object());
 		}
 		return notes;
@@ -75,7 +78,7 @@ namespace {
 	int Taken(const Json &notes, const Text &key) { return notes.At("today").Has(key) ? notes.At("today").At(key).As<int>() : 0; }
 	int Left(const Account &account, const Json &notes, const Prize &prize)
 	{
-		return !SpareItems::Has(account, ThingOf(account, prize)) ? prize.most - Taken(notes, Text("prize") + prize.id) : 0;
+		return !SpareItems::WouldBeSpare(account, ThingOf(account, prize)) ? prize.most - Taken(notes, Text("prize") + prize.id) : 0;
 	}
 
 	bool IsReady(const Json &notes, const Step &step)
@@ -86,12 +89,12 @@ namespace {
 	Text Mark(const Task &task) { return Text("feast") + task.id; }
 	bool IsReady(const Account &account, double now, const Task &task)
 	{
-		return ServerDay::Done(account, now, task.counter) >= task.target && !ServerDay::Notes(account, now).Has(Mark(task));
+		return ServerDay::TaskCount(account, now, task.counter) >= task.target && !ServerDay::NotesOfToday(account, now).Has(Mark(task));
 	}
 	// Marks the task as taken and returns its cookies, which the caller has to book.
 	int ClaimTask(Account &account, double now, const Task &task)
 	{
-		Json day = ServerDay::Notes(account, now);
+		Json day = ServerDay::NotesOfToday(account, now);
 		day.Set(Mark(task), 1);
 		ServerDay::SaveNotes(account, day);
 		return task.cookies;
@@ -110,8 +113,8 @@ Json CookieFeast::Page(const Account &account, double now, const Text &id, int64
 	if(id == "theme_task")
 		for(const Task &t : TASKS)
 			list.Append({{"id", t.id}, {"name", t.name}, {"icon", t.icon},
-				{"done", min<int64_t>(ServerDay::Done(account, now, t.counter), t.target)}, {"target", t.target}, {"cookies", t.cookies},
-				{"taken", ServerDay::Notes(account, now).Has(Mark(t))}});
+				{"done", min<int64_t>(ServerDay::TaskCount(account, now, t.counter), t.target)}, {"target", t.target},
+				{"cookies", t.cookies}, {"taken", ServerDay::NotesOfToday(account, now).Has(Mark(t))}});
 	else if(id == "theme_exchange")
 		for(const Prize &p : PRIZES)
 			list.Append({{"id", p.id}, {"thing", ThingOf(account, p)}, {"count", p.Count(account)}, {"price", p.price},
@@ -140,7 +143,7 @@ UNCOLLECTED("today")
 	Json notes = NotesOf(account, server.Now());
 	notes.Set("earned", notes.At("earned").As<int64_t>() + cookies);
 	account.notes.Set(NOTE, notes);
-	Mailbox::WriteLeft(account, server.Now(), "string_notice_feast", {{Account::COOKIE, cookies}}, "string_letter_feast");
+	Mailbox::WriteUncollected(account, server.Now(), "string_notice_feast", {{Account::COOKIE, cookies}}, "string_letter_feast");
 }
 
 NEXT_RUN("theme_task")
@@ -149,7 +152,7 @@ NEXT_RUN("theme_task")
 	int64_t coins = 0;
 	for(const Step &step : STEPS)
 		coins += IsReady(notes, step) ? Worth::ScaledGift(server.account, step.coins) : 0;
-	Mailbox::WriteLeft(server.account, server.Now(), "string_notice_feast", {{Account::COINS, coins}}, "string_letter_feast_coins");
+	Mailbox::WriteUncollected(server.account, server.Now(), "string_notice_feast", {{Account::COINS, coins}}, "string_letter_feast_coins");
 	server.account.notes.Remove(NOTE);
 }
 
@@ -171,7 +174,7 @@ RED_DOT("theme_schedule")
 	return int(ranges::count_if(STEPS, [&](const Step &step) { return IsReady(notes, step); }));
 }
 
-ON_SPIN { ServerDay::Count(server.account, server.Now(), ServerDay::SPINS_WON, spin.CountFor("win")); }
+ON_SPIN { ServerDay::CountTask(server.account, server.Now(), ServerDay::SPINS_WON, spin.CountFor("win")); }
 
 // Takes the cookies of a task, or the coins of a step, and all others that are ready.
 ANSWER("activity_fish_theme_get_task_reward")
@@ -208,7 +211,7 @@ ANSWER("activity_fish_theme_exchange_reward")
 	const Prize *prize = Find(PRIZES, params.At("theme_exchange_id").ToText());
 	Json notes = NotesOf(account, Now());
 	Text key = prize ? Text("prize") + prize->id : "";
-	if(!prize || Left(account, notes, *prize) < 1 || !account.Pay(Account::COOKIE, prize->price))
+	if(!prize || Left(account, notes, *prize) < 1 || !account.Charge(Account::COOKIE, prize->price))
 		return Reply({{"code", 1}});
 	notes.At("today").Set(key, Taken(notes, key) + 1);
 	account.notes.Set(NOTE, notes);

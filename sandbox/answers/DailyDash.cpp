@@ -165,13 +165,13 @@ namespace {
 		map<Text, int64_t> left = ClaimAll(account);
 		if(hasPass)
 			left[Account::COINS] += Jar();
-		Mailbox::WriteLeft(account, now, "string_daily_dash", left, "string_letter_dash");
+		Mailbox::WriteUncollected(account, now, "string_daily_dash", left, "string_letter_dash");
 	}
 
 	Dash Dash::Load(Sandbox &server)
 	{
 		Dash dash = ReadNote<Dash>(server.account, "dash");
-		int64_t week = ServerDay::Week(server.Now()), day = ServerDay::Number(server.Now());
+		int64_t week = ServerDay::WeekNumber(server.Now()), day = ServerDay::DayNumber(server.Now());
 		if(dash.week != week) {
 			if(dash.week)
 				dash.WriteWhatIsLeft(server.account, server.Now());
@@ -206,7 +206,7 @@ namespace {
 		info.Set("index", track.task + 1);
 		info.Set("is_end", int(track.task + 1 == int(chain.size())));
 		if(track.done == task.target) {
-			server.account.Earn(task.Rewards());
+			server.account.AddRewards(task.Rewards());
 			dash.score += task.points;
 			track = {.task = track.task + 1, .bet = Bets::Last(server.account)};
 			server.Send("hall",
@@ -308,7 +308,7 @@ ANSWER("hall_daily_task_system_get_pass_reward")
 		return Reply({{"code", code}});
 	Json rewards = Account::Rewards(dash.ClaimAll(account));
 	dash.Save(account);
-	account.Earn(rewards);
+	account.AddRewards(rewards);
 	Reply({{"reward_score", score}, {"purchase_type", int(isPaid)}, {"rewards", rewards}});
 }
 }

@@ -11,12 +11,12 @@ struct DailyGifts {
 	int64_t last = 0;
 
 	void Read(const Json &in) { READ(in, taken, last); }
-	bool IsTakenToday(double now) const { return last == ServerDay::Number(now); }
+	bool IsTakenToday(double now) const { return last == ServerDay::DayNumber(now); }
 	// Counts the next gift, and books the "rewards" of the answer.
 	static void Claim(Account &account, const Text &note, double now, Json &answer)
 	{
-		account.notes.Set(note, {{"taken", ReadNote<DailyGifts>(account, note).taken + 1}, {"last", ServerDay::Number(now)}});
-		Relics::Earn(account, answer);
+		account.notes.Set(note, {{"taken", ReadNote<DailyGifts>(account, note).taken + 1}, {"last", ServerDay::DayNumber(now)}});
+		Relics::PayRewards(account, answer);
 	}
 };
 }

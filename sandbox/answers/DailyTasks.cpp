@@ -28,14 +28,14 @@ namespace {
 	{
 		int points = 0;
 		for(int task : TasksOf(account))
-			if(ServerDay::Done(account, now, task) >= ConfigTables::Cell("ct_daily_quest", "zw_quest_goal", task))
-				points += ConfigTables::Cell("ct_daily_quest", "quest_activevalue", task);
+			if(ServerDay::TaskCount(account, now, task) >= ConfigTables::ReadCell("ct_daily_quest", "zw_quest_goal", task))
+				points += ConfigTables::ReadCell("ct_daily_quest", "quest_activevalue", task);
 		return points;
 	}
 	vector<int32_t> Opened(const Account &account, double now)
 	{
 		vector<int32_t> boxes;
-		ReadMember(ServerDay::Notes(account, now), BOXES, boxes);
+		ReadMember(ServerDay::NotesOfToday(account, now), BOXES, boxes);
 		return boxes;
 	}
 
@@ -44,20 +44,20 @@ namespace {
 	int64_t Coins(const Account &account, int count, bool isGreat)
 	{
 		constexpr double SHOTS = 10, A_SHOT_MORE = 5000, GREAT_SHOTS = 65, A_GREAT_SHOT_MORE = 7000;
-		return Relics::Reward(account,
-			Worth::Gift(account, isGreat ? GREAT_SHOTS + count / A_GREAT_SHOT_MORE : SHOTS + count / A_SHOT_MORE, count));
+		return Relics::WithRewardBonus(account,
+			Worth::GiftOfShots(account, isGreat ? GREAT_SHOTS + count / A_GREAT_SHOT_MORE : SHOTS + count / A_SHOT_MORE, count));
 	}
 	// The real sum for each sum in the tables, for the client to show. No two sums in the tables are the same.
 	Json AllCoins(const Account &account)
 	{
 		Json all = Json::Array();
 		auto tell = [&](const char *table, const char *thing, const char *number, int id, bool isGreat) {
-			if(int count = ConfigTables::Cell(table, number, id); ConfigTables::Cell(table, thing, id) == Money::COINS)
+			if(int count = ConfigTables::ReadCell(table, number, id); ConfigTables::ReadCell(table, thing, id) == Money::COINS)
 				all.Append({{"from", count}, {"to", Coins(account, count, isGreat)}});
 		};
 		for(int level = 1; level < GameRules::LAST_TASK_BOX; ++level)
 			tell("ct_dailyquest_reward", "reward1_type", "reward1_number", level, false);
-		for(int place = 1; ConfigTables::Cell("ct_dailyquest_lucky", "probability", place); ++place)
+		for(int place = 1; ConfigTables::ReadCell("ct_dailyquest_lucky", "probability", place); ++place)
 			tell("ct_dailyquest_lucky", "item_id", "number", place, true);
 		return all;
 	}
@@ -66,14 +66,14 @@ namespace {
 	int Draw()
 	{
 		int place = 1;
-		for(int luck = Random::Range(0, 10'000); (luck -= ConfigTables::Cell("ct_dailyquest_lucky", "probability", place)) >= 0;)
+		for(int luck = Random::Range(0, 10'000); (luck -= ConfigTables::ReadCell("ct_dailyquest_lucky", "probability", place)) >= 0;)
 			++place;
 		return place;
 	}
 
 	bool IsReady(const Account &account, double now, int level)
 	{
-		int needed = ConfigTables::Cell("ct_dailyquest_reward", "active_value", level);
+		int needed = ConfigTables::ReadCell("ct_dailyquest_reward", "active_value", level);
 		vector<int32_t> boxes = Opened(account, now);
 		return needed && Points(account, now) >= needed && ranges::find(boxes, level) == boxes.end();
 	}
@@ -81,7 +81,7 @@ namespace {
 	// The content of a box, by item; `place` is where the light of the great box stops.
 	map<int, int64_t> Open(Account &account, double now, int level, int &place)
 	{
-		Json notes = ServerDay::Notes(account, now);
+		Json notes = ServerDay::NotesOfToday(account, now);
 		vector<int32_t> boxes = Opened(account, now);
 		boxes.push_back(level);
 		notes.Set(BOXES, boxes);
@@ -89,16 +89,16 @@ namespace {
 		place = level == GameRules::LAST_TASK_BOX ? Draw() : 0;
 		map<int, int64_t> prizes;
 		if(place)
-			prizes[ConfigTables::Cell("ct_dailyquest_lucky", "item_id", place)] = ConfigTables::Cell("ct_dailyquest_lucky", "number",
-				place);
+			prizes[ConfigTables::ReadCell("ct_dailyquest_lucky", "item_id", place)] = ConfigTables::ReadCell("ct_dailyquest_lucky",
+				"number", place);
 		else
 			for(const char *which : {"reward1", "reward2"})
-				prizes[ConfigTables::Cell("ct_dailyquest_reward", which + "_type"s, level)] += ConfigTables::Cell("ct_dailyquest_reward",
-					which + "_number"s, level);
+				prizes[ConfigTables::ReadCell("ct_dailyquest_reward", which + "_type"s, level)] +=
+					ConfigTables::ReadCell("ct_dailyquest_reward", which + "_number"s, level);
 		if(auto coins = prizes.find(Money::COINS); coins != prizes.end())
 			coins->second = Coins(account, int(coins->second), level == GameRules::LAST_TASK_BOX);
 		if(auto laser = prizes.extract(ItemId::LASER1)) {
-			laser.key() = Worth::Laser(account);
+			laser.key() = Worth::LaserCardFor(account);
 			prizes.insert(std::move(laser));
 		}
 		return prizes;
@@ -114,14 +114,14 @@ UNCOLLECTED("today")
 		if(IsReady(server.account, last, level))
 			for(auto [item, count] : Open(server.account, last, level, place))
 				left[ConfigTables::RewardName(item)] += count;
-	Mailbox::WriteLeft(server.account, server.Now(), "每日任务", left, "string_letter_daily");
+	Mailbox::WriteUncollected(server.account, server.Now(), "每日任务", left, "string_letter_daily");
 }
 
 // Boxes that can be opened.
 RED_DOT("dailyTask")
 {
 	int ready = 0;
-	for(int level = 1; int needed = ConfigTables::Cell("ct_dailyquest_reward", "active_value", level); ++level)
+	for(int level = 1; int needed = ConfigTables::ReadCell("ct_dailyquest_reward", "active_value", level); ++level)
 		ready += Points(account, now) >= needed;
 	return ready - int(Opened(account, now).size());
 }
@@ -130,7 +130,7 @@ ANSWER("daily_quest_update")
 {
 	Json list = Json::Array();
 	for(int task : TasksOf(account))
-		list.Append({{"Id", to_string(task)}, {"v", ServerDay::Done(account, Now(), task)}});
+		list.Append({{"Id", to_string(task)}, {"v", ServerDay::TaskCount(account, Now(), task)}});
 	Reply({{"totalValue", Points(account, Now())}, {"list", list}, {"gotReward", Opened(account, Now())}, {"coins", AllCoins(account)}});
 }
 

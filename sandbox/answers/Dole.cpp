@@ -70,10 +70,10 @@ namespace {
 		bool isTwice = Staging::WheelTurns(account).value_or(Random::Range(0, 4) ? 1 : 2) > 1;
 		int one = Random::Range(0, 12), two = isTwice ? Random::Range(0, 12) : -1;
 		int more = pack.wheel[size_t(one)], again = isTwice ? pack.wheel[size_t(two)] : 0;
-		int64_t coins = Relics::Purchase(account, Worth::PurchaseCoins(account, pack.coins) * (100 + more + again) / 100);
+		int64_t coins = Relics::WithPurchaseBonus(account, Worth::PurchaseCoins(account, pack.coins) * (100 + more + again) / 100);
 		account.Add(Account::COINS, coins);
 		Json drawn{{"index", {one, two}}, {"multiple", {more / 100., again / 100.}}, {"chip", coins}};
-		if(int share = Relics::Share(account, ItemId::RELIC_WING))
+		if(int share = Relics::BonusPercent(account, ItemId::RELIC_WING))
 			drawn.Set("artifact_addition", {{"itemId", Account::RELIC_WING}, {"ratio", share}});
 		return drawn;
 	}

@@ -30,7 +30,7 @@ namespace {
 
 bool Festival::IsOn(const Account &account, double now)
 {
-	return Timetable::Day(account, now) ? Timetable::IsOpen(account, now, "festival") : account.notes.Has("festival");
+	return Timetable::PlayerDay(account, now) ? Timetable::IsOpen(account, now, "festival") : account.notes.Has("festival");
 }
 
 NEXT_RUN("festival") { server.account.notes.Set("festival", Json::Object()); }
@@ -40,9 +40,11 @@ PREPARE("game_data")
 {
 	Account &account = server.account;
 	bool isOn = Festival::IsOn(account, server.Now());
-	optional<Timetable::Run> run = Timetable::Day(account, server.Now()) ? Timetable::Now(account, server.Now(), "festival") : nullopt;
+	optional<Timetable::Run> run = Timetable::PlayerDay(account, server.Now())
+		? Timetable::CurrentRun(account, server.Now(), "festival")
+		: nullopt;
 	account.notes.Set("isFestival", IsDue(account, server.Now()));
-	account.notes.Set("film", int(isOn && run && run->begins == ServerDay::Number(server.Now()) * ServerDay::DAY));
+	account.notes.Set("film", int(isOn && run && run->begins == ServerDay::DayNumber(server.Now()) * ServerDay::DAY));
 }
 
 ANSWER("game_new_year_checkin_info")

@@ -142,7 +142,8 @@ namespace {
 		if(quest.part != PLAYS || server.Now() < quest.ends)
 			return;
 		if(quest.IsReached())
-			Mailbox::Write(server.account, server.Now(), Mailbox::SYSTEM, "string_quest", "string_letter_quest", quest.Chest(quest.stage));
+			Mailbox::WriteLetter(server.account, server.Now(), Mailbox::SYSTEM, "string_quest", "string_letter_quest",
+				quest.Chest(quest.stage));
 		quest.part = OVER;
 		quest.Save(server.account);
 	}
@@ -227,7 +228,7 @@ ANSWER("game_slot_fq_get_rewards")
 	int task = params.At("task_id").As<int>();
 	if(!quest || quest->part != PLAYS || task != FIRST_ID + quest->stage || !quest->IsReached())
 		return Reply({{"code", 1}});
-	account.Earn(quest->Chest(quest->stage));
+	account.AddRewards(quest->Chest(quest->stage));
 	Reply({{"task_id", task}});
 	if(quest->stage + 1 < int(STAGES.size()))
 		quest->Begin(quest->stage + 1);

@@ -24,10 +24,10 @@ namespace {
 		int64_t base = Levels::FreeCoins(account), coins = base * factor;
 		Json res{
 			{"vipAdd", 0}, {"vip", 0}, {"baseChip", base}, {"factor", factor}, {"rewards", Account::Rewards({{Account::COINS, coins}})}};
-		Relics::Earn(account, res);
+		Relics::PayRewards(account, res);
 		reply.Set("res", res);
 		if(Json more = res.At("artifact_addition")) {
-			more.Set("add_chip", Relics::Reward(account, coins) - coins);
+			more.Set("add_chip", Relics::WithRewardBonus(account, coins) - coins);
 			reply.Set("artifact_addition", more);
 		}
 		return reply;
@@ -37,7 +37,7 @@ namespace {
 // On the first day tasks lead the player; the dot appears on the second one, or after the first gift.
 RED_DOT("free_coin_lottery")
 {
-	return (Timetable::Day(account, now) != 1 || account.notes.Has(RULES.note)) && FreeCoinState(account, RULES).IsAnyReady(now);
+	return (Timetable::PlayerDay(account, now) != 1 || account.notes.Has(RULES.note)) && FreeCoinState(account, RULES).IsAnyReady(now);
 }
 // Tables get the answer under the lobby's name.
 ANSWER("game_get_free_coin_info") { Send("game", Info(account, Now())); }

@@ -24,11 +24,11 @@ namespace {
 PREPARE("game_data")
 {
 	Json &notes = server.account.notes;
-	if(notes.Has("codeTold") || !Timetable::Day(server.account, server.Now()) ||
+	if(notes.Has("codeTold") || !Timetable::PlayerDay(server.account, server.Now()) ||
 		!Timetable::IsOpen(server.account, server.Now(), "btn_code"))
 		return;
 	notes.Set("codeTold", 1);
-	Mailbox::Write(server.account, server.Now(), Mailbox::SYSTEM, "string_menu_code",
+	Mailbox::WriteLetter(server.account, server.Now(), Mailbox::SYSTEM, "string_menu_code",
 		Text("送您一个兑换码：") + FIRST + "，在大厅菜单中输入即可领取礼物。");
 }
 
@@ -41,7 +41,7 @@ ANSWER("user_fishExCode")
 		return Reply({{"code", gift == GIFTS.end() ? int(WRONG) : int(USED)}});
 	account.notes.Set(note, 1);
 	const Json rewards = gift->second.Rewards(account);
-	account.Earn(rewards);
+	account.AddRewards(rewards);
 	Reply({{"rwitems", rewards}});
 }
 }

@@ -20,7 +20,7 @@ namespace {
 
 	[[maybe_unused]] const bool isListening = TableServer::AddCatchListener([](Sandbox &server, TableServer::Caught &caught) {
 		TableServer &table = server.Feature<TableServer>();
-		if(table.isQuiet || ConfigTables::Type(caught.kind) != Config::Fish::BOSS || caught.kind == FishKind::GOLDEN_PIG)
+		if(table.isQuiet || ConfigTables::TypeOfFish(caught.kind) != Config::Fish::BOSS || caught.kind == FishKind::GOLDEN_PIG)
 			return;
 		const Text name = table.seats.NameOf(caught.seatId);
 		if(caught.kind == FishKind::GOD_OF_WEALTH)
@@ -52,7 +52,7 @@ namespace {
 			if(Time::RealTime() < next)
 				return;
 			next = Time::RealTime() + Among(SOONEST, LATEST);
-			if(server.Visit() && !server.Feature<TableServer>().IsSeated())
+			if(server.VisitNumber() && !server.Feature<TableServer>().IsSeated())
 				Among(0, 1) ? Spin() : Catch();
 		}
 
@@ -63,7 +63,7 @@ namespace {
 		{
 			constexpr int FIRST = 308, LAST = 316, BET = 5000;
 			int64_t who = Somebody(), bet = BET * Among(1, 40);
-			AnnounceSpin(server, who, OtherPlayers::Name(server.account, who), Among(FIRST, LAST), bet, bet * Among(50, 160), 0);
+			AnnounceSpin(server, who, OtherPlayers::NameOf(server.account, who), Among(FIRST, LAST), bet, bet * Among(50, 160), 0);
 		}
 		void Catch()
 		{
@@ -74,7 +74,7 @@ namespace {
 			const vector<int> &worth = ConfigTables::Multiples(kind);
 			int64_t won = int64_t(worth[size_t(Among(0, int(worth.size()) - 1))]) * CANNONS[Among(0, int(size(CANNONS)) - 1)];
 			News::Announce(server, "killboss",
-				{{"name", OtherPlayers::Name(server.account, Somebody())}, {"fishId", kind}, {"gain", {{"chip", won}}}});
+				{{"name", OtherPlayers::NameOf(server.account, Somebody())}, {"fishId", kind}, {"gain", {{"chip", won}}}});
 		}
 
 		double next = Time::RealTime() + 60;
@@ -86,7 +86,7 @@ PREPARE("game_data") { server.Feature<Elsewhere>(); }
 ON_SPIN
 {
 	constexpr int64_t GREAT = 50;
-	if(spin.bet > 0 && spin.won >= spin.bet * GREAT)
-		AnnounceSpin(server, Account::USER, server.account.notes.At("name"), spin.gameId, spin.bet, spin.won, WIN_SECONDS);
+	if(spin.bet > 0 && spin.totalWin >= spin.bet * GREAT)
+		AnnounceSpin(server, Account::USER, server.account.notes.At("name"), spin.gameId, spin.bet, spin.totalWin, WIN_SECONDS);
 }
 }

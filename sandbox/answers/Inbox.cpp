@@ -13,15 +13,15 @@ namespace Rivu {
 namespace {
 	constexpr int KEPT = 3;
 
-	int64_t Coins(const Account &account) { return Relics::Reward(account, Worth::ScaledGift(account, 10'000)); }
+	int64_t Coins(const Account &account) { return Relics::WithRewardBonus(account, Worth::ScaledGift(account, 10'000)); }
 	Text Note(int64_t day) { return "mail" + std::to_string(day); }
 
 	// The letters of the last days. Their ids are numbers of days.
 	Json Variant(const Account &account, double now)
 	{
 		Json list = Json::Array();
-		for(int64_t today = ServerDay::Number(now), day = today; day > today - KEPT; --day) {
-			int his = Timetable::Day(account, now) - int(today - day);
+		for(int64_t today = ServerDay::DayNumber(now), day = today; day > today - KEPT; --day) {
+			int his = Timetable::PlayerDay(account, now) - int(today - day);
 			if(his < 1 || !Timetable::IsOpen(account, now - double((today - day) * ServerDay::DAY), "inbox") ||
 				(day != today && account.notes.Has(Note(day))))
 				continue;
@@ -37,15 +37,15 @@ namespace {
 
 bool Inbox::IsDue(const Account &account, double now)
 {
-	return !ReadNote<int>(account, GREETED) && Timetable::Day(account, now) && Timetable::IsOpen(account, now, "inbox") &&
-		!ServerDay::WasDoneToday(account, now, "inboxTold") && !account.notes.Has(Note(ServerDay::Number(now)));
+	return !ReadNote<int>(account, GREETED) && Timetable::PlayerDay(account, now) && Timetable::IsOpen(account, now, "inbox") &&
+		!ServerDay::WasDoneToday(account, now, "inboxTold") && !account.notes.Has(Note(ServerDay::DayNumber(now)));
 }
 
 void Inbox::OnLogin(Sandbox &server)
 {
 	if(!IsDue(server.account, server.Now()))
 		return;
-	server.account.notes.Set("inboxTold", ServerDay::Number(server.Now()));
+	server.account.notes.Set("inboxTold", ServerDay::DayNumber(server.Now()));
 	server.account.notes.Set(GREETED, 1);
 	server.Send("slot_inbox", {{"action", "get_info"}, {"userId", Account::USER}, {"info", Info(server.account, server.Now())}});
 }

@@ -24,8 +24,8 @@ namespace {
 	Json Diamonds(int64_t count) { return Account::Rewards({{Account::DIAMONDS, count}}); }
 	Json Final(const Account &account)
 	{
-		return SpareItems::Prizes(account,
-			{{Account::DIAMONDS, 100}, {Account::Item(Worth::Laser(account)), 1}, {Account::DRAGON_BATTERY, 1}});
+		return SpareItems::UsefulPrizes(account,
+			{{Account::DIAMONDS, 100}, {Account::Item(Worth::LaserCardFor(account)), 1}, {Account::DRAGON_BATTERY, 1}});
 	}
 
 	struct Journey {
@@ -42,7 +42,7 @@ namespace {
 		{
 			if(pos >= FLAGS[size_t(mission - 1)]) {
 				Json prize = Diamonds(MISSIONS[mission - 1]);
-				account.Earn(prize);
+				account.AddRewards(prize);
 				mission = min(mission + 1, int(FLAGS.size()));
 				return {{"type", "mission"}, {"reward", prize}};
 			}
@@ -56,11 +56,12 @@ namespace {
 	void EndDay(Sandbox &server)
 	{
 		Journey journey = Load(server.account);
-		if(journey.day == ServerDay::Number(server.Now()) || !IsReached(journey))
+		if(journey.day == ServerDay::DayNumber(server.Now()) || !IsReached(journey))
 			return;
 		journey.isTaken = true;
 		journey.Save(server.account);
-		Mailbox::WriteLeft(server.account, server.Now(), "string_dock_journey", {{Account::DIAMONDS, TASK}}, "string_letter_journey");
+		Mailbox::WriteUncollected(server.account, server.Now(), "string_dock_journey", {{Account::DIAMONDS, TASK}},
+			"string_letter_journey");
 	}
 
 	void SendTask(Sandbox &server, const Journey &journey)
@@ -76,7 +77,7 @@ namespace {
 	if(!caught.isOwn || !Timetable::IsOpen(server.account, server.Now(), "monopoly"))
 		return;
 	Journey journey = Load(server.account);
-	if(int64_t today = ServerDay::Number(server.Now()); exchange(journey.foundOn, today) != today)
+	if(int64_t today = ServerDay::DayNumber(server.Now()); exchange(journey.foundOn, today) != today)
 		journey.found = 0;
 	if(journey.found >= FOUND_A_DAY)
 		return;
@@ -97,7 +98,7 @@ namespace {
 });
 
 // Dice that can be thrown, those of a new day, and the prize for throwing them.
-RED_DOT("monopoly") { return int(account.Count(Account::MONOPOLY_DICE)) + (Load(account).day != ServerDay::Number(now)); }
+RED_DOT("monopoly") { return int(account.Count(Account::MONOPOLY_DICE)) + (Load(account).day != ServerDay::DayNumber(now)); }
 RED_DOT("monopoly_task") { return IsReached(Load(account)); }
 
 UNCOLLECTED("journey") { EndDay(server); }
@@ -106,7 +107,7 @@ ANSWER("game_monopoly_map")
 {
 	EndDay(server);
 	Journey journey = Load(account);
-	int64_t today = ServerDay::Number(Now());
+	int64_t today = ServerDay::DayNumber(Now());
 	int dice = journey.day == today ? 0 : DICE_A_DAY;
 	if(dice) {
 		journey.day = today;
@@ -133,7 +134,7 @@ ANSWER("game_monopoly_map")
 ANSWER("game_monopoly_move")
 {
 	Journey journey = Load(account);
-	if(!account.Pay(Account::MONOPOLY_DICE, 1))
+	if(!account.Charge(Account::MONOPOLY_DICE, 1))
 		return Reply({{"code", 1}});
 	int spin = Random::Range(1, 7);
 	++journey.thrown;
@@ -151,11 +152,11 @@ ANSWER("game_monopoly_move")
 	else if(ranges::find(CHESTS, journey.pos) != CHESTS.end() && ranges::find(journey.opened, journey.pos) == journey.opened.end()) {
 		journey.opened.push_back(journey.pos);
 		Json prize = Diamonds(IN_A_CHEST);
-		account.Earn(prize);
+		account.AddRewards(prize);
 		rewards.back() = {{"type", "common"}, {"reward", prize}};
 	}
 	if(journey.pos == LAST) {
-		account.Earn(Final(account));
+		account.AddRewards(Final(account));
 		journey.pos = 0;
 		journey.mission = 1;
 		journey.opened.clear();
@@ -174,7 +175,7 @@ ANSWER("game_monopoly_task_get")
 		return Reply({{"code", 1}});
 	journey.isTaken = true;
 	journey.Save(account);
-	account.Earn(Diamonds(TASK));
+	account.AddRewards(Diamonds(TASK));
 	Reply({{"reward", Diamonds(TASK)}});
 }
 }

@@ -17,19 +17,20 @@ namespace {
 	// Notes which windows the lobby opens by itself. Players who did not begin here as newcomers get none.
 	void ChooseWindows(Account &account, double now)
 	{
-		int64_t today = ServerDay::Number(now), last = 0;
+		int64_t today = ServerDay::DayNumber(now), last = 0;
 		int32_t exp = 10;
 		READ(account.notes, exp);
 		ReadMember(account.notes, "lastVisit", last);
 		bool isGreeted = account.notes.Has("newcomer");
 		// The first day is repeated when the clock stood ahead on it.
-		bool isFirstAhead = last > today && Timetable::Day(account, double(last * ServerDay::DAY)) == 1;
-		if(isGreeted && (last ? isFirstAhead : !Timetable::Day(account, now)))
+		bool isFirstAhead = last > today && Timetable::PlayerDay(account, double(last * ServerDay::DAY)) == 1;
+		if(isGreeted && (last ? isFirstAhead : !Timetable::PlayerDay(account, now)))
 			Timetable::SetDay(account, now, 1);
 		// Newcomers find the notice board in the menu: their first days have enough windows.
-		account.notes.Set("hallNotice", int(!Timetable::Day(account, now)));
+		account.notes.Set("hallNotice", int(!Timetable::PlayerDay(account, now)));
 		if(isGreeted && !last)
-			Mailbox::Write(account, now, Mailbox::SYSTEM, "System", "string_letter_welcome", Account::Rewards({{Account::COINS, 5000}}));
+			Mailbox::WriteLetter(account, now, Mailbox::SYSTEM, "System", "string_letter_welcome",
+				Account::Rewards({{Account::COINS, 5000}}));
 		account.notes.Set("exp", exp);
 		account.notes.Set("fishFirst", int(isGreeted && last && last != today));
 		account.notes.Set("lastVisit", today);
@@ -48,7 +49,7 @@ PREPARE("game_data")
 // After login the client gets all data.
 ANSWER("bind_user")
 {
-	int64_t coins = account.Coins(), toppedUp = Relics::RefillCoins(account, Now(), Worth::Shot(account));
+	int64_t coins = account.Coins(), toppedUp = Relics::RefillCoins(account, Now(), Worth::ShotCost(account));
 	Worth::UpdateMeasure(server);
 	MonthCard::OnLogin(server);
 	ChooseWindows(account, Now());

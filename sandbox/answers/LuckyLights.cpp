@@ -16,7 +16,7 @@ namespace {
 		int odds;
 		// The value of coins grows with the player, and is this many shots.
 		double shots = 0;
-		int64_t Count(const Account &account) const { return shots ? Worth::Gift(account, shots, count) : count; }
+		int64_t Count(const Account &account) const { return shots ? Worth::GiftOfShots(account, shots, count) : count; }
 	};
 	// The sixth and the last are the great prizes.
 	constexpr Prize PRIZES[] = {{Account::COINS, 1000, 20, 2.5}, {Account::LOCK, 2, 14}, {Account::COINS, 2000, 16, 4},
@@ -29,7 +29,7 @@ namespace {
 	int Left(const Account &account, double now)
 	{
 		Json note = account.notes.At(NOTE);
-		return note && note.At("day").As<int64_t>() == ServerDay::Number(now) ? note.At("left").As<int>() : LIGHTS;
+		return note && note.At("day").As<int64_t>() == ServerDay::DayNumber(now) ? note.At("left").As<int>() : LIGHTS;
 	}
 
 	// A place that is not lit yet.
@@ -60,7 +60,7 @@ ANSWER("game_second_anniversary_lottery_reward")
 	int times = params.At("lottery_type").As<int>(), left = Left(account, Now()) - times;
 	if(times < 1 || left < 0)
 		return Reply({{"res_code", 1}, {"lottery_type", times}, {"res_order", Json::Array()}, {"res_reward", Json::Array()}});
-	account.notes.Set(NOTE, {{"day", ServerDay::Number(Now())}, {"left", left}});
+	account.notes.Set(NOTE, {{"day", ServerDay::DayNumber(Now())}, {"left", left}});
 	vector<int> lit;
 	Json won = Json::Array();
 	for(int i = 0; i < times; ++i) {

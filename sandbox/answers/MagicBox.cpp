@@ -32,7 +32,7 @@ namespace {
 	Variant Load(const Account &account, double now)
 	{
 		Variant box = ReadNote<Variant>(account, NOTE);
-		if(int64_t week = ServerDay::Week(now); box.week != week) {
+		if(int64_t week = ServerDay::WeekNumber(now); box.week != week) {
 			if(box.week >= 0)
 				box.used.clear();
 			box.week = week;
@@ -43,7 +43,7 @@ namespace {
 				++box.turns;
 			}
 		};
-		if(int64_t day = ServerDay::Number(now); box.day != day) {
+		if(int64_t day = ServerDay::DayNumber(now); box.day != day) {
 			// The draw of the last day may not have been counted yet.
 			if(box.day >= 0)
 				earn();

@@ -24,7 +24,7 @@ namespace {
 		// The three missions of a day are worth one gift.
 		Json Rewards(const Account &account) const
 		{
-			return Account::Rewards({{Account::COINS, Worth::Gift(account, double(coins) / 1000, coins)}});
+			return Account::Rewards({{Account::COINS, Worth::GiftOfShots(account, double(coins) / 1000, coins)}});
 		}
 	};
 	// The set changes each day.
@@ -88,12 +88,12 @@ namespace {
 		static Missions Load(const Account &account, double now)
 		{
 			Missions all = ReadNote<Missions>(account, "missions");
-			if(all.week != ServerDay::Week(now))
+			if(all.week != ServerDay::WeekNumber(now))
 				all = {};
-			if(all.day != ServerDay::Number(now))
+			if(all.day != ServerDay::DayNumber(now))
 				all.task = 0, all.done = all.ahead = 0;
-			all.week = ServerDay::Week(now);
-			all.day = ServerDay::Number(now);
+			all.week = ServerDay::WeekNumber(now);
+			all.day = ServerDay::DayNumber(now);
 			return all;
 		}
 	};
@@ -125,8 +125,8 @@ namespace {
 	Missions Now(Sandbox &server)
 	{
 		Missions before = ReadNote<Missions>(server.account, "missions");
-		if(before.day && before.day != ServerDay::Number(server.Now()) && before.IsReached()) {
-			Mailbox::Write(server.account, server.Now(), Mailbox::SYSTEM, "string_missions", "string_letter_mission",
+		if(before.day && before.day != ServerDay::DayNumber(server.Now()) && before.IsReached()) {
+			Mailbox::WriteLetter(server.account, server.Now(), Mailbox::SYSTEM, "string_missions", "string_letter_mission",
 				before.Rewards(server.account));
 			before.Collect();
 			before.Save(server.account);
@@ -135,9 +135,9 @@ namespace {
 		if(before.week && before.week != now.week) {
 			for(int chest : {0, 1})
 				if(before.IsDue(chest))
-					Mailbox::Write(server.account, server.Now(), Mailbox::SYSTEM, "string_missions", "string_letter_chest",
+					Mailbox::WriteLetter(server.account, server.Now(), Mailbox::SYSTEM, "string_missions", "string_letter_chest",
 						CHESTS[chest].Rewards(server.account));
-			Mailbox::WriteLeft(server.account, server.Now(), "string_missions", {{Account::COINS, BreakAll(server.account, before)}},
+			Mailbox::WriteUncollected(server.account, server.Now(), "string_missions", {{Account::COINS, BreakAll(server.account, before)}},
 				"string_letter_pigs");
 		}
 		now.Save(server.account);
@@ -202,7 +202,7 @@ ANSWER("hall_task_system_get_daily_reward")
 	Json rewards = all.Rewards(account);
 	all.Collect();
 	all.Save(account);
-	account.Earn(rewards);
+	account.AddRewards(rewards);
 	Reply({{"rewards", rewards}});
 }
 
@@ -214,7 +214,7 @@ ANSWER("hall_task_system_get_week_reward")
 		return Reply({{"code", 1}});
 	all.opened.push_back(chest);
 	all.Save(account);
-	account.Earn(CHESTS[chest].Rewards(account));
+	account.AddRewards(CHESTS[chest].Rewards(account));
 	Reply({{"rewards", CHESTS[chest].Rewards(account)}});
 }
 

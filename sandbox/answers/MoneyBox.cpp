@@ -27,7 +27,7 @@ namespace {
 			Most(account));
 	}
 
-	int64_t Content(const Account &account) { return Relics::Purchase(account, Saved(account)); }
+	int64_t Content(const Account &account) { return Relics::WithPurchaseBonus(account, Saved(account)); }
 
 	Json Info(const Account &account)
 	{
@@ -48,7 +48,7 @@ namespace {
 
 PREPARE("game_data")
 {
-	if(Timetable::Day(server.account, server.Now()))
+	if(Timetable::PlayerDay(server.account, server.Now()))
 		server.account.notes.Set("piggy", int(Timetable::IsOpen(server.account, server.Now(), "cat_box")));
 }
 

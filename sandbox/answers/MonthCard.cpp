@@ -19,7 +19,7 @@ namespace {
 	Json Daily(const Account &account)
 	{
 		constexpr double SHOTS = 75;
-		return Account::Rewards({{Account::COINS, Worth::Gift(account, SHOTS, Worth::PurchaseCoins(account, 12'000))},
+		return Account::Rewards({{Account::COINS, Worth::GiftOfShots(account, SHOTS, Worth::PurchaseCoins(account, 12'000))},
 			{Account::DIAMONDS, 20}});
 	}
 
@@ -34,7 +34,7 @@ namespace {
 
 	void Save(Sandbox &server, const Card &card)
 	{
-		int today = int(ServerDay::Number(server.Now()));
+		int today = int(ServerDay::DayNumber(server.Now()));
 		server.account.notes.Set("card", card.Write());
 		server.account.notes.Set("memberInfo",
 			{{"isMember", card.until > today}, {"remainDays", max(card.until - today, 0)}, {"canCheckin", IsGiftDue(card, today)}});
@@ -49,27 +49,27 @@ namespace {
 			.onDelivery =
 				[&server] {
 					Card card = CardOf(server.account);
-					card.until = max(card.until, int(ServerDay::Number(server.Now()))) + GameRules::MONTH_CARD_DAYS;
+					card.until = max(card.until, int(ServerDay::DayNumber(server.Now()))) + GameRules::MONTH_CARD_DAYS;
 					Save(server, card);
 				},
-			.later = Daily(server.account)};
+			.laterRewards = Daily(server.account)};
 	}
 	SELLER(Sell);
 }
 
 void MonthCard::OnLogin(Sandbox &server) { Save(server, CardOf(server.account)); }
 
-RED_DOT("month_card") { return IsGiftDue(CardOf(account), int(ServerDay::Number(now))); }
+RED_DOT("month_card") { return IsGiftDue(CardOf(account), int(ServerDay::DayNumber(now))); }
 
 ANSWER("game_member_daily_reward")
 {
 	Card card = CardOf(account);
-	int today = int(ServerDay::Number(Now()));
+	int today = int(ServerDay::DayNumber(Now()));
 	bool isDue = IsGiftDue(card, today);
 	Json answer{{"code", isDue ? 0 : card.until > today ? 1 : 2}, {"reward", Json::Array()}};
 	if(isDue) {
 		answer.Set("reward", Daily(account));
-		Relics::Earn(account, answer, "reward");
+		Relics::PayRewards(account, answer, "reward");
 	}
 	card.taken = isDue ? today : card.taken;
 	Save(server, card);

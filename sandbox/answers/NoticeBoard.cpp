@@ -30,6 +30,6 @@ ANSWER("game_flap_your_face")
 		}
 	account.notes.Set("noticesSeen", seen);
 	// The board opens by itself when there is something new on it.
-	Reply({{"state", Timetable::Day(account, Now()) ? isNew : Staging::IsBoardDue(account)}, {"notice_list", list}});
+	Reply({{"state", Timetable::PlayerDay(account, Now()) ? isNew : Staging::IsBoardDue(account)}, {"notice_list", list}});
 }
 }

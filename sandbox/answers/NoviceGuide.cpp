@@ -16,7 +16,7 @@ ANSWER("game_slot_do_new_user_guide")
 
 ANSWER("game_slot_do_new_user_task")
 {
-	if(!Novice::Reward(server))
+	if(!Novice::PayTask(server))
 		return Reply({{"code", -3}});
 	Novice::OnLogin(account);
 	Json next = account.notes.At("slotNewUser").At("task");

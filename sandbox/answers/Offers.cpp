@@ -20,7 +20,7 @@ namespace {
 	// The coins that the shelf has for that price.
 	int64_t ShelfCoins(const Account &account, const Text &prodId)
 	{
-		return Worth::PurchaseCoins(account, llround(Worth::OnShelf(Config::ConfigShop::COINS, double(Cashier::PriceOf(prodId)))));
+		return Worth::PurchaseCoins(account, llround(Worth::AmountForCoupons(Config::ConfigShop::COINS, double(Cashier::PriceOf(prodId)))));
 	}
 	// The window promises two and a half times the shelf's coins.
 	int64_t FirstCoins(const Account &account) { return ShelfCoins(account, FIRST) * 5 / 2; }
@@ -75,7 +75,7 @@ namespace {
 			if(goods)
 				goods->onDelivery = [&account = server.account, &notes, content = goods->content] {
 					notes.Set("firstPurchase", 1);
-					Worth::KeepBought(account, content);
+					Worth::MarkBoughtCards(account, content);
 					notes.Set("penny", 1);
 				};
 			return goods;
@@ -93,7 +93,7 @@ namespace {
 			return {};
 		optional<Goods> fund = once("fund", Json::Object());
 		if(fund)
-			fund->later = InFund(server.account);
+			fund->laterRewards = InFund(server.account);
 		return fund;
 	}
 	SELLER(Sell);
@@ -137,12 +137,12 @@ namespace {
 					(drawType == "2" || (to_string(type) == growRewardType && to_string(step.weapon) == wpId))) {
 					all[ThingOf(step, type)] += CountOf(account, step, type);
 					if(type == 2)
-						Worth::KeepBought(account, {{ThingOf(step, type), CountOf(account, step, type)}});
+						Worth::MarkBoughtCards(account, {{ThingOf(step, type), CountOf(account, step, type)}});
 					taken.Set(Mark(step, type), 1);
 				}
 		account.notes.Set("fundTaken", taken);
 		Json rewards = Account::Rewards(all);
-		account.Earn(rewards);
+		account.AddRewards(rewards);
 		Json answer = Fund(account, "grow_up_fund_get_reward");
 		answer.Set("rewardList", rewards);
 		return answer;

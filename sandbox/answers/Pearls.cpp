@@ -51,7 +51,7 @@ namespace {
 	}
 
 	struct Shells {
-		explicit Shells(Sandbox &server) : server(server), end((ServerDay::Number(server.Now()) + 1) * ServerDay::DAY)
+		explicit Shells(Sandbox &server) : server(server), end((ServerDay::DayNumber(server.Now()) + 1) * ServerDay::DAY)
 		{
 			Json &notes = server.account.notes;
 			if(optional<int> seconds = Staging::TakePearlSeconds(server.account))
@@ -60,7 +60,7 @@ namespace {
 				READ(kept, end, shell, count, bought, hasFree, offerEnd);
 				// The buyer of the first pack gets the free one, too.
 				if(bought && !hasFree && int64_t(server.Now()) >= offerEnd) {
-					Mailbox::Write(server.account, server.Now(), Mailbox::SYSTEM, "string_pearl_gift", "string_letter_pack",
+					Mailbox::WriteLetter(server.account, server.Now(), Mailbox::SYSTEM, "string_pearl_gift", "string_letter_pack",
 						Second(server.account));
 					hasFree = true;
 				}
@@ -69,8 +69,8 @@ namespace {
 					map<Text, int64_t> left;
 					for(; IsFull(); count -= SHELLS[shell++].needs)
 						left[Thing(server.account, SHELLS[shell])] += SHELLS[shell].Count(server.account);
-					Mailbox::WriteLeft(server.account, server.Now(), "string_pearl_gift", left, "string_letter_shell");
-					end = (ServerDay::Number(server.Now()) + 1) * ServerDay::DAY;
+					Mailbox::WriteUncollected(server.account, server.Now(), "string_pearl_gift", left, "string_letter_shell");
+					end = (ServerDay::DayNumber(server.Now()) + 1) * ServerDay::DAY;
 					shell = count = bought = 0;
 					hasFree = false;
 					offerEnd = 0;
@@ -121,7 +121,7 @@ namespace {
 			count -= full.needs;
 			Save();
 			Json rewards = Account::Rewards({{Thing(server.account, full), full.Count(server.account)}});
-			server.account.Earn(rewards);
+			server.account.AddRewards(rewards);
 			return rewards;
 		}
 
@@ -180,27 +180,27 @@ namespace {
 		if(ServerDay::WasDoneToday(server.account, server.Now(), SHOWN) ||
 			!Timetable::IsOpen(server.account, server.Now(), "peal_present_gift"))
 			return;
-		server.account.notes.Set(SHOWN, ServerDay::Number(server.Now()));
+		server.account.notes.Set(SHOWN, ServerDay::DayNumber(server.Now()));
 		server.Send("game", {{"action", "peal_present_open_check"}, {"userId", Account::USER}, {"is_open", true}});
 	}
 
 	[[maybe_unused]] const bool isListening = TableServer::AddCatchListener([](Sandbox &server, TableServer::Caught &caught) {
 		TableServer &table = server.Feature<TableServer>();
-		if(caught.isOwn && table.HasActivities() && Pearls::Now(server) && table.dice(4) == 0) {
+		if(caught.isOwn && table.HasActivities() && Pearls::CurrentDay(server) && table.dice(4) == 0) {
 			ShowDoor(server);
 			Shells(server).Drop(caught.fishId, 1 + table.dice(3));
 		}
 	});
 }
 
-optional<Timetable::Run> Pearls::Now(const Sandbox &server)
+optional<Timetable::Run> Pearls::CurrentDay(const Sandbox &server)
 {
 	optional<Text> chosen = Staging::Contest(server.account);
 	if(chosen && chosen != "pearls")
 		return {};
-	int64_t today = ServerDay::Number(server.Now());
+	int64_t today = ServerDay::DayNumber(server.Now());
 	return chosen ? Timetable::Run{today * ServerDay::DAY, (today + 1) * ServerDay::DAY, 0}
-				  : Timetable::Now(server.account, server.Now(), "pearls");
+				  : Timetable::CurrentRun(server.account, server.Now(), "pearls");
 }
 
 UNCOLLECTED("pearls") { Shells{server}; }
@@ -208,28 +208,32 @@ UNCOLLECTED("pearls") { Shells{server}; }
 // Every second spin brings pearls. Small bets bring none.
 ON_SPIN
 {
-	if(spin.paid < LEAST_BET)
+	if(spin.paidBet < LEAST_BET)
 		return;
 	Json &notes = server.account.notes;
 	bool isLucky = notes.Has("spinBrings") && notes.At("spinBrings").As<bool>();
 	notes.Set("spinBrings", !isLucky);
 	if(!isLucky)
 		return;
-	if(Pearls::Now(server))
+	if(Pearls::CurrentDay(server))
 		Shells(server).Drop(0, 1 + Random::Range(0, 4));
 	else
-		Season(server).Collect(0, 1 + Random::Range(0, 3));
+		Season(server).AddItems(0, 1 + Random::Range(0, 3));
 }
 
 // Tells which things fish drop at tables.
 ANSWER("game_update_lottery_types")
 {
-	Reply({{"userId", USER}, {"openType", Season::Now(server) ? "competition" : Pearls::Now(server) ? "peal_present" : "lottery"}});
+	Reply({{"userId", USER},
+		{"openType",
+			Season::CurrentRun(server)       ? "competition"
+				: Pearls::CurrentDay(server) ? "peal_present"
+											 : "lottery"}});
 }
 
 ANSWER("game_notify_peal_task_info")
 {
-	if(Pearls::Now(server))
+	if(Pearls::CurrentDay(server))
 		Reply(Shells(server).Info(0, 0));
 }
 ANSWER("game_peal_present_notice") { Reply({{"userId", USER}, {"notice_info", {{"countdown_sec", Shells(server).Left()}}}}); }
@@ -249,7 +253,7 @@ ANSWER("game_peal_present_free_discount_rewards")
 		return Reply({{"code", 1}});
 	pearls.Save();
 	Json rewards = Second(account);
-	account.Earn(rewards);
+	account.AddRewards(rewards);
 	Reply({{"userId", USER}, {"rewards", rewards}});
 }
 }

@@ -6,6 +6,6 @@
 namespace Rivu {
 struct Pearls {
 	// The present day of pearls, if there is one.
-	static std::optional<Timetable::Run> Now(const Sandbox &server);
+	static std::optional<Timetable::Run> CurrentDay(const Sandbox &server);
 };
 }

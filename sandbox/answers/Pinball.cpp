@@ -30,7 +30,7 @@ namespace {
 	{
 		const auto &prize = PRIZES[bucket == 0 || bucket == PinballFall::BUCKETS - 1 ? 0 : bucket % 2 ? 2 : 1];
 		return kind == PAID ? Numbers::Round(double(Worth::PurchaseCoins(account, prize.bought)), 2)
-							: Worth::Gift(account, prize.shots, prize.least);
+							: Worth::GiftOfShots(account, prize.shots, prize.least);
 	}
 	Json Buckets(const Account &account, Kind kind)
 	{
@@ -50,8 +50,8 @@ namespace {
 	Game Plain(const Account &account, double now)
 	{
 		Game game = ReadNote<Game>(account, "pinball");
-		int day = Timetable::Day(account, now);
-		int64_t today = ServerDay::Number(now);
+		int day = Timetable::PlayerDay(account, now);
+		int64_t today = ServerDay::DayNumber(now);
 		if(game.day == today || (game.day == today - 1 && day % 2 == 0))
 			return game;
 		return {today, !day || day % 2 ? BALLS : 0, 0};
@@ -156,7 +156,7 @@ ANSWER("game_get_pinball_v1_path")
 	READ(params, b_pos);
 	Golden game = GoldenOf(account);
 	Kind kind = game.paid ? PAID : FREE;
-	if(b_pos < 0 || b_pos >= PinballFall::SLOTS || (kind == FREE && !account.Pay(GIVEN, 1)))
+	if(b_pos < 0 || b_pos >= PinballFall::SLOTS || (kind == FREE && !account.Charge(GIVEN, 1)))
 		return Reply({{"code", 1}});
 	if(kind == PAID)
 		--game.paid;
@@ -186,7 +186,7 @@ ANSWER("game_get_pinball_v1_path")
 	for(auto [i, name, reward] : {tuple{0, "reward_a", RewardA()}, {1, "reward_b", RewardB()}})
 		if(game.hits[size_t(i)] >= FULL[i]) {
 			game.hits[size_t(i)] = 0;
-			account.Earn(reward);
+			account.AddRewards(reward);
 			result.Set(name, reward);
 		}
 	game.coins += all;

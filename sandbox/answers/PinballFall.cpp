@@ -55,14 +55,14 @@ bool PinballFall::Run(bool hasPrizes)
 	constexpr float SLOT_WIDTH = 72, SOFT = 30;
 	static const array<vector<Disc>, 2> boards{Board(false), Board(true)};
 	touches.clear();
-	way.clear();
+	ballPath.clear();
 	hits = {};
 	touchesOfWalls = 0;
 	Vec2 at{float(slot - SLOTS / 2) * SLOT_WIDTH + Random::Range(-4.f, 4.f), TOP}, speed{Random::Range(-30.f, 30.f), 0};
 	for(int step = 0; at.y > FLOOR; ++step) {
 		if(step % STEPS_A_FRAME == 0)
-			way.push_back(at);
-		if(way.size() > LONGEST)
+			ballPath.push_back(at);
+		if(ballPath.size() > LONGEST)
 			return false;
 		speed.y -= GRAVITY * SECONDS;
 		at = at + speed * SECONDS;
@@ -80,7 +80,7 @@ bool PinballFall::Run(bool hasPrizes)
 			if(disc.type == SHELL)
 				++touchesOfWalls;
 			else
-				touches.push_back({disc.type, disc.index, int32_t(way.size())});
+				touches.push_back({disc.type, disc.index, int32_t(ballPath.size())});
 			if(disc.type > 0)
 				++hits[size_t(disc.type - 1)];
 		}
@@ -93,7 +93,7 @@ bool PinballFall::Run(bool hasPrizes)
 			speed.x *= isInside ? -BUCKET_BOUNCE : -WALL_BOUNCE;
 		}
 	}
-	way.push_back(at);
+	ballPath.push_back(at);
 	return true;
 }
 
@@ -106,8 +106,8 @@ Text PinballFall::Record() const
 	Text record;
 	for(int32_t number : {1, slot, bucket})
 		Put(record, int32_t(number));
-	Put(record, float(way.size()) * FRAME);
-	Put(record, (way.back() - way[way.size() - 2]).Length() / FRAME);
+	Put(record, float(ballPath.size()) * FRAME);
+	Put(record, (ballPath.back() - ballPath[ballPath.size() - 2]).Length() / FRAME);
 	for(size_t number : {touches.size(), size_t(touchesOfWalls), counts.size()})
 		Put(record, int32_t(number));
 	for(const auto &[disc, count] : counts)
@@ -115,10 +115,10 @@ Text PinballFall::Record() const
 			Put(record, number);
 	Put(record, int32_t(touches.size()));
 	for(const Touch &touch : touches)
-		for(int32_t number : {touch.type, touch.index, min(touch.frame, int32_t(way.size()) - 1)})
+		for(int32_t number : {touch.type, touch.index, min(touch.frame, int32_t(ballPath.size()) - 1)})
 			Put(record, number);
-	Put(record, int32_t(way.size()));
-	for(Vec2 at : way)
+	Put(record, int32_t(ballPath.size()));
+	for(Vec2 at : ballPath)
 		for(float number : {at.x, at.y})
 			Put(record, int16_t(lround(number * 10)));
 	return record;

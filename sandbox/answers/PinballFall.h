@@ -27,6 +27,6 @@ private:
 	std::array<int, PRIZES> hits{};
 	std::vector<Touch> touches;
 	// The ball's position every 20 ms.
-	std::vector<Vec2> way;
+	std::vector<Vec2> ballPath;
 };
 }

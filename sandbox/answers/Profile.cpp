@@ -18,7 +18,7 @@ ANSWER("user_setName")
 	bool isFree = IsFree(account);
 	if(name.empty() || name == account.notes.At("name").ToText())
 		return Reply({{"code", name.empty() ? EMPTY : THE_SAME}});
-	if(!isFree && !account.Pay(Account::DIAMONDS, PRICE))
+	if(!isFree && !account.Charge(Account::DIAMONDS, PRICE))
 		return Reply({{"code", TOO_FEW_DIAMONDS}});
 	account.notes.Set("name", name);
 	account.notes.Set("renamed", 1);

@@ -8,8 +8,8 @@
 namespace Rivu {
 namespace {
 	constexpr int64_t LEAST_DIAMONDS = 5, MOST_DIAMONDS = 12;
-	int64_t LeastCoins(const Account &account) { return Worth::Gift(account, 10, 3000); }
-	int64_t MostCoins(const Account &account) { return Worth::Gift(account, 20, 5000); }
+	int64_t LeastCoins(const Account &account) { return Worth::GiftOfShots(account, 10, 3000); }
+	int64_t MostCoins(const Account &account) { return Worth::GiftOfShots(account, 20, 5000); }
 
 	constexpr const char *NOTE = "pushGift";
 	bool IsOpen(const Account &account) { return !account.notes.Has("pushOpen") || account.notes.At("pushOpen").As<int>(); }
@@ -38,13 +38,13 @@ ANSWER("game_get_push_gift_reward")
 {
 	if(!IsOpen(account) || ServerDay::WasDoneToday(account, Now(), NOTE))
 		return Reply({{"code", 1}});
-	account.notes.Set(NOTE, ServerDay::Number(Now()));
+	account.notes.Set(NOTE, ServerDay::DayNumber(Now()));
 	// Round numbers.
 	constexpr int STEPS = 4;
 	int64_t least = LeastCoins(account), coins = least + (MostCoins(account) - least) / STEPS * Random::Range(0, STEPS + 1);
 	Json res{{"rewards",
 		Account::Rewards({{Account::COINS, coins}, {Account::DIAMONDS, Random::Range(int(LEAST_DIAMONDS), int(MOST_DIAMONDS) + 1)}})}};
-	Relics::Earn(account, res);
+	Relics::PayRewards(account, res);
 	Reply({{"res", res}});
 }
 }

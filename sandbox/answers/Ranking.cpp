@@ -29,15 +29,15 @@ namespace {
 		const Account &account = server.account;
 		vector<Ranked> all{Player(account)};
 		for(const auto &other : OtherPlayers::RANKED) {
-			int64_t id = OtherPlayers::AtSeat(other.seat, other.guest);
-			all.push_back({id, OtherPlayers::Name(account, id), other.level, OtherPlayers::Vip(id), other.coins, other.lasers});
+			int64_t id = OtherPlayers::UserIdAt(other.seat, other.robot);
+			all.push_back({id, OtherPlayers::NameOf(account, id), other.level, OtherPlayers::VipLevelOf(id), other.coins, other.lasers});
 		}
 		// The neighbours of the last table are in the list with the coins that they had there.
 		const TableServer &table = server.Feature<TableServer>();
 		for(int seat = 1; table.Room() && seat <= 4; ++seat)
-			if(Json his = table.seats.PlayerAt(seat); seat != table.seats.Own())
-				all.push_back({table.seats.UserOf(seat), his.At("nm").ToText(), his.At("uLv").As<int>(), his.At("vipLv").As<int>(),
-					his.At("chip").As<int64_t>(), table.seats.UserOf(seat) % 9});
+			if(Json his = table.seats.PlayerAt(seat); seat != table.seats.OwnSeat())
+				all.push_back({table.seats.UserIdOf(seat), his.At("nm").ToText(), his.At("uLv").As<int>(), his.At("vipLv").As<int>(),
+					his.At("chip").As<int64_t>(), table.seats.UserIdOf(seat) % 9});
 		return all;
 	}
 

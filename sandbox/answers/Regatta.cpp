@@ -33,7 +33,7 @@ namespace {
 		return Done(account, task) >= task.target && account.notes.At(TAKEN).ToText().find(task.id) == Text::npos;
 	}
 
-	optional<Timetable::Run> Race(const Sandbox &server) { return Timetable::Now(server.account, server.Now(), "regatta"); }
+	optional<Timetable::Run> Race(const Sandbox &server) { return Timetable::CurrentRun(server.account, server.Now(), "regatta"); }
 
 	[[maybe_unused]] const bool isListening = TableServer::AddCatchListener([](Sandbox &server, TableServer::Caught &caught) {
 		if(!caught.isOwn || !Race(server))
@@ -50,7 +50,7 @@ NEXT_RUN("regatta")
 	int64_t coins = 0;
 	for(const Task &task : TASKS)
 		coins += IsReady(server.account, task) ? Prize(server.account, task) : 0;
-	Mailbox::WriteLeft(server.account, server.Now(), "string_regatta_button", {{Account::COINS, coins}}, "string_letter_regatta");
+	Mailbox::WriteUncollected(server.account, server.Now(), "string_regatta_button", {{Account::COINS, coins}}, "string_letter_regatta");
 	server.account.notes.Set(DONE, Json::Object());
 	server.account.notes.Set(TAKEN, "");
 }

@@ -29,14 +29,15 @@ ANSWER("game_get_artifact_info")
 {
 	Json all = Json::Array();
 	for(const Kind &kind : KINDS) {
-		int level = Relics::Level(account, kind.id), pieces = Relics::Pieces(account, kind.id), needed = Relics::Needed(account, kind.id);
+		int level = Relics::Level(account, kind.id), pieces = Relics::Pieces(account, kind.id),
+			needed = Relics::PiecesNeeded(account, kind.id);
 		all.Append({{"itemId", Account::Item(kind.id)}, {"itemIcon", kind.icon}, {"itemName", "string_item" + std::to_string(kind.id)},
 			{"level", level},
 			{"state",
 				level == Relics::HIGHEST ? 3
 					: level              ? 2
 										 : int(pieces >= needed)},
-			{"currCount", pieces}, {"needCount", needed}, {"addition", Relics::Share(account, kind.id)}});
+			{"currCount", pieces}, {"needCount", needed}, {"addition", Relics::BonusPercent(account, kind.id)}});
 	}
 	Reply({{"artifact_info", all}});
 }
@@ -44,7 +45,7 @@ ANSWER("game_get_artifact_info")
 ANSWER("game_use_artifact")
 {
 	int id = params.At("itemId").As<int>() - ItemId::SERVER;
-	bool isRaised = Relics::Raise(account, id);
+	bool isRaised = Relics::Upgrade(account, id);
 	Reply({{"code", int(!isRaised)}});
 	if(isRaised)
 		News::Announce(server,

@@ -51,13 +51,13 @@ namespace {
 		return Json::Array({Coins(account, tier.coins), {{"name", Account::DIAMONDS}, {"count", tier.diamonds}},
 			{{"name", "custom_box"}, {"count", 1},
 				{"content",
-					SpareItems::Prizes(account,
+					SpareItems::UsefulPrizes(account,
 						{{Account::LOCK, tier.cards},
 							{hasIt ? Account::GUARDIAN_CORE : Account::GUARDIAN, hasIt ? CORES_PER_LEVEL : 1}})}}});
 	}
 }
 
-optional<Timetable::Run> Season::Now(const Sandbox &server)
+optional<Timetable::Run> Season::CurrentRun(const Sandbox &server)
 {
 	constexpr int64_t USUAL_SECONDS = 2 * ServerDay::DAY;
 	optional<Text> chosen = Staging::Contest(server.account);
@@ -67,7 +67,7 @@ optional<Timetable::Run> Season::Now(const Sandbox &server)
 		return {};
 	if(chosen || seconds)
 		return Timetable::Run{int64_t(now), int64_t(now) + seconds.value_or(USUAL_SECONDS), 0};
-	return Timetable::Now(server.account, now, "competition");
+	return Timetable::CurrentRun(server.account, now, "competition");
 }
 
 Season::Season(Sandbox &server) : server(server)
@@ -81,7 +81,7 @@ Season::Season(Sandbox &server) : server(server)
 		if(isDue)
 			Gather(OwnPlace(Places(last, 1)).At("rewards"), left);
 		left[Account::DIAMONDS] += ClaimSteps();
-		Mailbox::WriteLeft(server.account, server.Now(), "string_dock_contest", left, "string_letter_season");
+		Mailbox::WriteUncollected(server.account, server.Now(), "string_dock_contest", left, "string_letter_season");
 		isDue = false;
 		if(run.count >= MIN_COUNT) {
 			last = run;
@@ -89,7 +89,7 @@ Season::Season(Sandbox &server) : server(server)
 		}
 		began = ends = run.count = spent = taken = 0;
 	}
-	if(optional<Timetable::Run> next = ends ? nullopt : Now(server)) {
+	if(optional<Timetable::Run> next = ends ? nullopt : CurrentRun(server)) {
 		// The rivals begin when the player does.
 		began = max(double(next->begins), server.Now());
 		ends = double(next->ends);
@@ -108,7 +108,7 @@ void Season::Save() const
 
 Text Season::Holiday() const { return isDue && last.holiday != "0" ? last.holiday : Timetable::Holiday(server.account, server.Now()); }
 
-double Season::Share() const { return clamp((server.Now() - began) / (ends - began), 0.0, 1.0); }
+double Season::ElapsedShare() const { return clamp((server.Now() - began) / (ends - began), 0.0, 1.0); }
 
 Json Season::Places(const Run &of, double share) const
 {
@@ -116,14 +116,14 @@ Json Season::Places(const Run &of, double share) const
 	// In some seasons half of it is enough.
 	constexpr double MAX_SCORE = 600, SCORE_PER_MINUTE = 40, SHORT_SEASON_SECONDS = 3600, LAST_SHARE = 0.05, EASIEST_FACTOR = 0.5;
 	double best = min((ends ? ends - began : SHORT_SEASON_SECONDS) / 60 * SCORE_PER_MINUTE, MAX_SCORE) *
-		pow(EASIEST_FACTOR, OtherPlayers::Luck(of.version));
+		pow(EASIEST_FACTOR, OtherPlayers::RivalStrength(of.version));
 	vector<OtherPlayers::Rival> players = OtherPlayers::Rivals(RIVALS, of.version, best, best * LAST_SHARE, share);
 	players.insert(players.begin(), {Account::USER, of.count});
 	ranges::stable_sort(players, greater(), &OtherPlayers::Rival::score);
 	Json places = Json::Array();
 	for(const OtherPlayers::Rival &player : players) {
 		int rank = places.Size() + 1;
-		places.Append({{"rank", rank}, {"name", OtherPlayers::Of(server.account, player.id).name}, {"propCnt", to_string(player.score)},
+		places.Append({{"rank", rank}, {"name", OtherPlayers::FaceOf(server.account, player.id).name}, {"propCnt", to_string(player.score)},
 			{"rewards", Rewards(server.account, rank)}, {"userId", player.id}});
 	}
 	return places;
@@ -137,7 +137,7 @@ Json Season::OwnPlace(const Json &places) const
 	return {};
 }
 
-void Season::Collect(int fishId, int count)
+void Season::AddItems(int fishId, int count)
 {
 	if(!ends)
 		return;
@@ -148,22 +148,23 @@ void Season::Collect(int fishId, int count)
 			{"res", {{"fishId", fishId}, {"count", count}, {"name", "item:13205"}}}});
 }
 
-Json Season::Base() const
+Json Season::SeasonInfo() const
 {
 	if(!ends)
 		return Json::Object();
 	bool isAll = taken == int(size(TARGETS));
 	int target = isAll ? 1 : TARGETS[taken];
-	return {{"curCnt", run.count}, {"curRank", OwnPlace(Places(run, Share())).At("rank")}, {"leftSeconds", int(ceil(ends - server.Now()))},
-		{"showRankCnt", MIN_COUNT}, {"progress", isAll ? 0 : min(run.count - spent, target)}, {"progressTarget", target},
-		{"finalRewards", Rewards(server.account, 1)}, {"seasonVersion", run.version}, {"type", run.Type()}};
+	return {{"curCnt", run.count}, {"curRank", OwnPlace(Places(run, ElapsedShare())).At("rank")},
+		{"leftSeconds", int(ceil(ends - server.Now()))}, {"showRankCnt", MIN_COUNT},
+		{"progress", isAll ? 0 : min(run.count - spent, target)}, {"progressTarget", target}, {"finalRewards", Rewards(server.account, 1)},
+		{"seasonVersion", run.version}, {"type", run.Type()}};
 }
 
 Json Season::Ranking() const
 {
 	if(!ends)
 		return Json::Object();
-	Json res = Base(), places = Places(run, Share());
+	Json res = SeasonInfo(), places = Places(run, ElapsedShare());
 	bool isAll = taken == int(size(TARGETS));
 	res.Set("rankList", places);
 	res.Set("selfInfo", OwnPlace(places));
@@ -201,7 +202,7 @@ Json Season::ClaimTaskReward()
 		return {};
 	Json rewards = Account::Rewards({{Account::DIAMONDS, diamonds}});
 	Save();
-	server.account.Earn(rewards);
+	server.account.AddRewards(rewards);
 	return rewards;
 }
 
@@ -213,20 +214,20 @@ Json Season::ClaimRankReward()
 	isDue = false;
 	Save();
 	for(const Json &reward : rewards.Items())
-		server.account.Earn(reward.Has("content") ? reward.At("content") : Json::Array({reward}));
+		server.account.AddRewards(reward.Has("content") ? reward.At("content") : Json::Array({reward}));
 	return rewards;
 }
 
 [[maybe_unused]] static const bool isRegistered = TableServer::AddCatchListener([](Sandbox &server, TableServer::Caught &caught) {
 	TableServer &table = server.Feature<TableServer>();
-	if(caught.isOwn && table.HasActivities() && Season::Now(server) && table.dice(6) == 0)
-		Season(server).Collect(caught.fishId, 1 + table.dice(3));
+	if(caught.isOwn && table.HasActivities() && Season::CurrentRun(server) && table.dice(6) == 0)
+		Season(server).AddItems(caught.fishId, 1 + table.dice(3));
 });
 
 UNCOLLECTED(NOTE) { Season{server}; }
 PREPARE("game_data") { server.account.notes.Set("fruitMatch", Season(server).Holiday()); }
 
-ANSWER("cmp_rank_competition_get_base_info") { Reply({{"userId", USER}, {"user_level_limit", 1}, {"res", Season(server).Base()}}); }
+ANSWER("cmp_rank_competition_get_base_info") { Reply({{"userId", USER}, {"user_level_limit", 1}, {"res", Season(server).SeasonInfo()}}); }
 ANSWER("cmp_rank_competition_get_rank_info") { Reply({{"res", Season(server).Ranking()}}); }
 
 namespace {

@@ -11,14 +11,14 @@ public:
 	explicit Season(Sandbox &server);
 
 	// The present season; `given activity competition` opens one at any time.
-	static std::optional<Timetable::Run> Now(const Sandbox &server);
+	static std::optional<Timetable::Run> CurrentRun(const Sandbox &server);
 	bool IsOpen() const { return ends; }
 	// The season whose things the client shows: that of an open result, else today's.
 	Text Holiday() const;
 	// `fishId` is 0 for a machine.
-	void Collect(int fishId, int count);
+	void AddItems(int fishId, int count);
 
-	Json Base() const;
+	Json SeasonInfo() const;
 	Json Ranking() const;
 	// The last result of a player who took part; none for others.
 	Json Result();
@@ -39,7 +39,7 @@ private:
 	// The list after that share of the season.
 	Json Places(const Run &run, double share) const;
 	Json OwnPlace(const Json &places) const;
-	double Share() const;
+	double ElapsedShare() const;
 	void Save() const;
 	// The diamonds of all steps that are reached.
 	int64_t ClaimSteps();

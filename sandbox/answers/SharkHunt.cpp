@@ -28,8 +28,8 @@ namespace {
 	constexpr int64_t FULL_HP = 2000;
 	// The damage of a torpedo, which is worth seven shots or more; the three of a day are a gift.
 	constexpr int MIN_DAMAGE = 40, MAX_DAMAGE = 119;
-	int64_t CoinsFor(const Account &account, int64_t damage) { return Worth::Gift(account, double(damage) / 6, damage * 20); }
-	int64_t ForTheLast(const Account &account) { return Worth::Gift(account, 100, 200'000); }
+	int64_t CoinsFor(const Account &account, int64_t damage) { return Worth::GiftOfShots(account, double(damage) / 6, damage * 20); }
+	int64_t ForTheLast(const Account &account) { return Worth::GiftOfShots(account, 100, 200'000); }
 	const Text NOTE = "hunt";
 	// The daily damage of the best and the last rival on a day with many torpedoes. On a day with few the best one has a quarter of it.
 	constexpr double BEST_DAY_DAMAGE = 800, LEAST_DAY_DAMAGE = 45, POOR_DAY_FACTOR = 0.25;
@@ -47,7 +47,7 @@ namespace {
 		Lasers For(const Account &account) const
 		{
 			constexpr int BEST_OF_A_DAY = 3;
-			const int his = Worth::Laser(account) - ItemId::LASER1 + 1;
+			const int his = Worth::LaserCardFor(account) - ItemId::LASER1 + 1;
 			return his <= kind ? *this : Lasers{his, kind == BEST_OF_A_DAY ? count : 1};
 		}
 	};
@@ -64,7 +64,7 @@ namespace {
 	Hunt Load(const Account &account, double now)
 	{
 		Hunt hunt = ReadNote<Hunt>(account, NOTE);
-		if(int64_t today = ServerDay::Number(now); hunt.day != today) {
+		if(int64_t today = ServerDay::DayNumber(now); hunt.day != today) {
 			hunt.before = hunt.day == today - 1 ? hunt.best : 0;
 			hunt.best = hunt.taken = 0;
 			hunt.hasFound = false;
@@ -104,7 +104,7 @@ namespace {
 	}
 	vector<Hunter> Day(int64_t best, int64_t day, double share = 1)
 	{
-		return Order(best, day, BEST_DAY_DAMAGE * pow(POOR_DAY_FACTOR, OtherPlayers::Luck(day)), LEAST_DAY_DAMAGE, share);
+		return Order(best, day, BEST_DAY_DAMAGE * pow(POOR_DAY_FACTOR, OtherPlayers::RivalStrength(day)), LEAST_DAY_DAMAGE, share);
 	}
 	vector<Hunter> Heroes(int64_t total, double share = 1) { return Order(total, 0, BEST_WEEK_DAMAGE, LEAST_WEEK_DAMAGE, share); }
 	int Place(const vector<Hunter> &all)
@@ -116,7 +116,7 @@ namespace {
 	{
 		Json rows = Json::Array();
 		for(const Hunter &hunter : all)
-			rows.Append({{"uid", hunter.id}, {"un", OtherPlayers::Of(account, hunter.id).name}, {"score", hunter.score}});
+			rows.Append({{"uid", hunter.id}, {"un", OtherPlayers::FaceOf(account, hunter.id).name}, {"score", hunter.score}});
 		return rows;
 	}
 
@@ -136,7 +136,7 @@ namespace {
 			return;
 		constexpr const char *KINDS[]{"I", "II", "III", "IV", "V"};
 		const Lasers prize = lasers[min(size_t(place), N) - 1].For(server.account);
-		Mailbox::Write(server.account, server.Now(), Mailbox::SYSTEM, "狩猎大白鲨",
+		Mailbox::WriteLetter(server.account, server.Now(), Mailbox::SYSTEM, "狩猎大白鲨",
 			sentence.empty()
 				? "string_letter_hunt"
 				: sentence + to_string(place) + "名，奖励" + to_string(prize.count) + "个激光" + KINDS[prize.kind - 1] + "，请尽快领取！",
@@ -160,7 +160,7 @@ namespace {
 	{
 		constexpr int64_t TORPEDOES_A_PURCHASE = 5;
 		return max<int64_t>(TORPEDOES_A_DAY - hunt.taken, 0) +
-			max<int64_t>(server.Feature<Cashier>().Purchases() - hunt.purchases, 0) * TORPEDOES_A_PURCHASE;
+			max<int64_t>(server.Feature<Cashier>().PurchaseCount() - hunt.purchases, 0) * TORPEDOES_A_PURCHASE;
 	}
 }
 
@@ -223,7 +223,7 @@ ANSWER("table_call2_enterCNYDefend")
 ANSWER("game_hitNian")
 {
 	int64_t times = params.At("hitTimes").As<int64_t>() == 10 ? 10 : 1;
-	if(!account.Pay(Account::TORPEDO_SHARK, times))
+	if(!account.Charge(Account::TORPEDO_SHARK, times))
 		return Reply({{"reason", 1}});
 	Hunt hunt = Current(server);
 	int64_t damage = 0;
@@ -255,18 +255,18 @@ ANSWER("game_hitNian")
 		won.Append({{"name", trophy}, {"count", 1}});
 	}
 	reply.Set("rwx", won);
-	Relics::Earn(account, reply, "rwx");
+	Relics::PayRewards(account, reply, "rwx");
 	Reply(reply);
 }
 
 ANSWER("game_getCNYRank")
 {
 	Hunt hunt = Current(server);
-	Timetable::Run run = Timetable::Now(account, Now(), "chinese_new_year").value_or(Timetable::Run());
+	Timetable::Run run = Timetable::CurrentRun(account, Now(), "chinese_new_year").value_or(Timetable::Run());
 	vector<Hunter> all = Heroes(hunt.total, run.ends > run.begins ? (Now() - double(run.begins)) / double(run.ends - run.begins) : 1);
 	Json rows = Json::Array(), tabs = Json::Array();
 	for(const auto &[id, score] : all) {
-		auto [name, vip] = OtherPlayers::Of(account, id);
+		auto [name, vip] = OtherPlayers::FaceOf(account, id);
 		rows.Append({{"userId", id}, {"rank", rows.Size() + 1},
 			{"detail", {{"rankValue", score}, {"name", name}, {"vip", vip}, {"headUrl", ""}}}});
 	}
@@ -294,7 +294,7 @@ ANSWER("game_dbs_get_info_by_charge")
 {
 	Hunt hunt = Current(server);
 	Reply({{"info",
-		{{"charge_record", Feature<Cashier>().Purchases()}, {"received_nums", hunt.taken}, {"base_conch_num", 0},
+		{{"charge_record", Feature<Cashier>().PurchaseCount()}, {"received_nums", hunt.taken}, {"base_conch_num", 0},
 			{"can_receive_nums", FreeTorpedoes(server, hunt)}}}});
 }
 
@@ -305,7 +305,7 @@ ANSWER("game_dbs_get_reward_by_charge")
 	if(count < 1)
 		return Reply({{"code", 1}});
 	hunt.taken += count;
-	hunt.purchases = Feature<Cashier>().Purchases();
+	hunt.purchases = Feature<Cashier>().PurchaseCount();
 	hunt.Save(account);
 	account.Add(Account::TORPEDO_SHARK, count);
 	Json won = Json::Array();

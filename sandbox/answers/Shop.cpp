@@ -62,8 +62,8 @@ namespace {
 	int64_t CoinsOfPack(const Account &account, const Config::ConfigShop &pack)
 	{
 		if(pack.goods_id == DAILY_GIFT)
-			return Relics::Reward(account, Worth::ScaledGift(account, int64_t(pack.number)));
-		return llround(double(Worth::PurchaseCoins(account, llround(Worth::OnShelf(COINS, pack.price * COUPONS_PER_DOLLAR)))) *
+			return Relics::WithRewardBonus(account, Worth::ScaledGift(account, int64_t(pack.number)));
+		return llround(double(Worth::PurchaseCoins(account, llround(Worth::AmountForCoupons(COINS, pack.price * COUPONS_PER_DOLLAR)))) *
 			pack.percent);
 	}
 
@@ -74,7 +74,7 @@ namespace {
 	}
 
 	// The content of a pack without its coins.
-	Json Things(const Account &account, const Config::ConfigShop &row)
+	Json PackItems(const Account &account, const Config::ConfigShop &row)
 	{
 		if(row.goods_id == CRYSTALS)
 			return {{Account::CRYSTAL_PURPLE, 50}, {Account::CRYSTAL_BLUE, 50}, {Account::CRYSTAL_YELLOW, 50}, {Account::CRYSTAL_RED, 50}};
@@ -82,8 +82,8 @@ namespace {
 		int few = max(1, int(row.price) / 6);
 		// Packs have half of the shelf's diamonds for their price, beside coins and lasers.
 		constexpr double SHELF_SHARE = 0.5;
-		Json things{{Account::DIAMONDS, llround(Worth::OnShelf(DIAMONDS, row.price * COUPONS_PER_DOLLAR) * SHELF_SHARE)},
-			{Account::Item(Worth::BoughtLaser(account)), few}};
+		Json things{{Account::DIAMONDS, llround(Worth::AmountForCoupons(DIAMONDS, row.price * COUPONS_PER_DOLLAR) * SHELF_SHARE)},
+			{Account::Item(Worth::BoughtLaserCard(account)), few}};
 		// The larger packs have a cannon.
 		if(row.goods_id == VIOLET || row.goods_id == BLUE)
 			things.Set(row.goods_id == VIOLET ? Account::VIOLET_WAVE : Account::BLUE_TIDE, 1);
@@ -99,7 +99,7 @@ namespace {
 	// The mark of a sold pack: once in a life, or once a day.
 	Text Mark(const Config::ConfigShop &row, double now)
 	{
-		return to_string(row.goods_id) + (row.purchaseLimite == "perDay" ? "." + to_string(ServerDay::Number(now)) : "");
+		return to_string(row.goods_id) + (row.purchaseLimite == "perDay" ? "." + to_string(ServerDay::DayNumber(now)) : "");
 	}
 
 	// From the third day on the shop has a gift every second day, a free pack and free coins by turns. Players who did not begin here
@@ -107,7 +107,7 @@ namespace {
 	constexpr int CYCLE_DAYS = 4, FREE_COINS_DAY = 1, FREE_PACK_DAY = 3;
 	bool IsTurnOf(const Account &account, double now, int come)
 	{
-		int day = Timetable::Day(account, now);
+		int day = Timetable::PlayerDay(account, now);
 		return !day || (day > 1 && day % CYCLE_DAYS == come);
 	}
 
@@ -125,7 +125,7 @@ namespace {
 		account.notes.Set("packs", packs);
 	}
 
-	int64_t RecordRewards(const Account &account, const Config::ConfigShop &row, double now)
+	int64_t CoinsPaidForPack(const Account &account, const Config::ConfigShop &row, double now)
 	{
 		// Older accounts only mark the purchase.
 		constexpr int64_t BOUGHT = 1;
@@ -149,7 +149,7 @@ namespace {
 	{
 		const int64_t dollars = int64_t(row.price);
 		return {.price = dollars, .isForMoney = true, .content = {{"conch", Final(row)}}, .onDelivery = [&server, dollars] {
-					Vip::Pay(server, dollars);
+					Vip::AddPurchase(server, dollars);
 				}};
 	}
 
@@ -160,10 +160,10 @@ namespace {
 		if(IsSoldOut(account, *row, server.Now()) || (row->goods_id == WELCOME && !SecondsLeft(account, server.Now())))
 			return {};
 		Json content{{"chip", CoinsOfPack(account, *row)}};
-		content.Merge(Things(account, *row));
+		content.Merge(PackItems(account, *row));
 		auto deliver = [&server, row, content] {
 			MarkSold(server.account, *row, server.Now());
-			Worth::KeepBought(server.account, content);
+			Worth::MarkBoughtCards(server.account, content);
 		};
 		return Goods{.price = int64_t(row->price) * COUPONS_PER_DOLLAR, .content = content, .onDelivery = deliver};
 	}
@@ -199,7 +199,7 @@ namespace {
 		// The box with these wings, which are sold once.
 		int box = 0;
 		bool IsSold(const Account &account) const { return box && Wings::OwnsForever(account, box); }
-		int Item(const Account &account) const { return item == ItemId::LASER1 ? Worth::Laser(account) : item; }
+		int Item(const Account &account) const { return item == ItemId::LASER1 ? Worth::LaserCardFor(account) : item; }
 		int64_t Count(const Account &account) const { return item == Money::COINS ? Worth::ScaledGift(account, count) : count; }
 	};
 	constexpr ForMedals MEDAL_SHELF[] = {{"MEDALX10X01", Money::COINS, 10, 20'000}, {"MEDALX20X02", ItemId::LOCK, 20, 5},
@@ -227,7 +227,7 @@ namespace {
 			if(prodId == good.id && !good.IsSold(server.account))
 				return Goods{.price = good.price,
 					.content = {{ConfigTables::RewardName(good.Item(server.account)), good.Count(server.account)}},
-					.coin = Account::MEDALS};
+					.currency = Account::MEDALS};
 		return {};
 	}
 	SELLER(SellForMedals);
@@ -258,21 +258,21 @@ namespace {
 		Json offers = Json::Array();
 		for(const char *delivery : {"first_purchase", "slots_gift", "month_card", "growth_fund"})
 			for(const Text &id : Config::products.rows.Keys())
-				if(optional<Goods> goods = Config::DeliveryOf(id) == delivery ? server.Feature<Cashier>().Find(id) : nullopt) {
+				if(optional<Goods> goods = Config::DeliveryOf(id) == delivery ? server.Feature<Cashier>().FindGoods(id) : nullopt) {
 					Json items = Json::Array();
 					for(const auto &[thing, count] : goods->content.Members())
 						items.Append({{"itemId", Cashier::RewardName(thing)}, {"count", count}});
-					for(const Json &one : goods->later.Items())
+					for(const Json &one : goods->laterRewards.Items())
 						items.Append({{"itemId", one.At("name")}, {"count", one.At("count")}});
 					offers.Append({{"id", id}, {"items", items}});
 				}
 		return offers;
 	}
 
-	int64_t FreeCoins(const Account &account) { return Relics::Reward(account, Worth::ScaledGift(account, 10'000)); }
+	int64_t FreeCoins(const Account &account) { return Relics::WithRewardBonus(account, Worth::ScaledGift(account, 10'000)); }
 	bool HasFreeCoins(const Account &account, double now)
 	{
-		return IsTurnOf(account, now, FREE_COINS_DAY) && !ServerDay::Notes(account, now).Has("free_chip");
+		return IsTurnOf(account, now, FREE_COINS_DAY) && !ServerDay::NotesOfToday(account, now).Has("free_chip");
 	}
 
 	int64_t SecondsToFreeCoins(const Account &account, double now)
@@ -285,13 +285,13 @@ namespace {
 
 	Json Pack(const Account &account, const Config::ConfigShop &row, double now)
 	{
-		int64_t paid = RecordRewards(account, row, now), coins = paid ? paid : CoinsOfPack(account, row);
+		int64_t paid = CoinsPaidForPack(account, row, now), coins = paid ? paid : CoinsOfPack(account, row);
 		Json items = Json::Array({{{"itemId", Account::COINS}, {"count", coins}, {"special", 0}}});
-		Text laser = Account::Item(Worth::BoughtLaser(account));
+		Text laser = Account::Item(Worth::BoughtLaserCard(account));
 		if(row.goods_id != DAILY_GIFT)
-			for(const auto &[thing, count] : Things(account, row).Members())
+			for(const auto &[thing, count] : PackItems(account, row).Members())
 				items.Append({{"itemId", thing}, {"count", count}, {"special", 0},
-					{"worth", thing == laser ? Numbers::Round(Worth::OfBoughtCard(account, Worth::BoughtLaser(account)), 2) : 0}});
+					{"worth", thing == laser ? Numbers::Round(Worth::ValueOfBoughtCard(account, Worth::BoughtLaserCard(account)), 2) : 0}});
 		int countdown = row.goods_id == WELCOME ? SecondsLeft(account, now) : 0;
 		bool isSold = IsSoldOut(account, row, now);
 		return {
@@ -302,7 +302,7 @@ namespace {
 			{"tips", {{"key", row.goods_id == CRYSTALS ? "string_yijilibao_siseshuijing" : ""}, {"type", 0}}},
 			{"price", row.goods_id == DAILY_GIFT ? 0 : row.price},
 			{"chip_count", coins},
-			{"addition_chip", row.goods_id == DAILY_GIFT ? 0 : Relics::Purchase(account, coins) - coins},
+			{"addition_chip", row.goods_id == DAILY_GIFT ? 0 : Relics::WithPurchaseBonus(account, coins) - coins},
 			{"all_count", 1},
 			{"bought_count", int(isSold)},
 			{"soldOut", int(isSold)},
@@ -335,14 +335,14 @@ ANSWER("game_get_privilege_add_ratio_info")
 	for(Obj<Config::ConfigShop> row : Rows(COINS))
 		if(int count = Cookies(server, *row))
 			cookies.Set(IdOf(*row), {{"itemId", ItemId::SERVER + ItemId::COOKIE}, {"itemCount", count}});
-	Reply({{"privilege_add_ratio", Relics::Share(account, ItemId::RELIC_WING)}, {"theme_addition", cookies}});
+	Reply({{"privilege_add_ratio", Relics::BonusPercent(account, ItemId::RELIC_WING)}, {"theme_addition", cookies}});
 }
 
 ANSWER("game_get_rewards_by_store_free_chip")
 {
 	if(!HasFreeCoins(account, Now()))
 		return Reply({{"code", 1}});
-	Json today = ServerDay::Notes(account, Now());
+	Json today = ServerDay::NotesOfToday(account, Now());
 	today.Set("free_chip", 1);
 	ServerDay::SaveNotes(account, today);
 	account.Add(Account::COINS, FreeCoins(account));
@@ -353,14 +353,14 @@ ANSWER("store_fish_order_transaction")
 {
 	Text prodId;
 	READ_REQUIRED(params, prodId);
-	optional<Goods> goods = Feature<Cashier>().Find(prodId);
+	optional<Goods> goods = Feature<Cashier>().FindGoods(prodId);
 	if(!goods)
 		return Reply({{"code", 2}, {"prodId", prodId}});
 	if(Staging::RefusedPack(account) == prodId)
 		return Reply({{"code", 4}, {"prodId", prodId}});
-	Json order{{"orderId", Feature<Cashier>().Order(prodId)}, {"prodId", prodId}};
+	Json order{{"orderId", Feature<Cashier>().PlaceOrder(prodId)}, {"prodId", prodId}};
 	// The player may have read another price, in content that is older than this server.
-	if(!goods->isForMoney && goods->coin == Text(Account::COUPONS))
+	if(!goods->isForMoney && goods->currency == Text(Account::COUPONS))
 		order.Set("price", goods->price);
 	Reply(order);
 }
@@ -369,7 +369,7 @@ ANSWER("store_fish_buy")
 {
 	Text prodId;
 	READ_REQUIRED(params, prodId);
-	optional<Goods> goods = Feature<Cashier>().Find(prodId);
+	optional<Goods> goods = Feature<Cashier>().FindGoods(prodId);
 	if(!goods || goods->isForMoney)
 		return Reply({{"code", 1}, {"prodId", prodId}});
 	if(!Feature<Cashier>().Buy(*goods))
@@ -409,7 +409,7 @@ ANSWER("game_gift_store_free_get")
 		return Reply({{"code", 1}});
 	MarkSold(account, *gift, Now());
 	Json rewards = Account::Rewards({{Account::COINS, CoinsOfPack(account, *gift)}});
-	account.Earn(rewards);
+	account.AddRewards(rewards);
 	// Sends the shelf without the free pack before the reward, so that it can't be taken twice.
 	server.OnRequest({{"cmd", "game"}, {"params", {{"action", "get_gift_store_shelves"}}}});
 	Reply({{"rwd", rewards}});

@@ -43,7 +43,7 @@ namespace {
 	{
 		constexpr int FEW = 30, MANY = 100;
 		auto shots = [&](int count, int least) {
-			return Reward{Account::COINS, max(ConfigTables::Cost(ReadNote<int>(account, "gunLevel")) * count, least)};
+			return Reward{Account::COINS, max(ConfigTables::WeaponCost(ReadNote<int>(account, "gunLevel")) * count, least)};
 		};
 		switch(day) {
 			case 2: return {Account::LOCK, 2};
@@ -55,9 +55,9 @@ namespace {
 	}
 	// The reward of a day: things for the cannon, skills, medals, wings, and coins at the end of each week or for wings that are owned.
 	// `later` days have to be signed before it, the first of them `inDays` from now.
-	Reward Of(const Account &account, int day, int later, int inDays, double now)
+	Reward RewardOf(const Account &account, int day, int later, int inDays, double now)
 	{
-		if(int his = Timetable::Day(account, now); day < A_WEEK && his && his + later + inDays <= A_WEEK)
+		if(int his = Timetable::PlayerDay(account, now); day < A_WEEK && his && his + later + inDays <= A_WEEK)
 			return OfFirstWeek(account, day);
 		int week = day / A_WEEK + 1;
 		const Reward coins{Account::COINS, Worth::ScaledGift(account, 50'000 * week)};
@@ -70,7 +70,7 @@ namespace {
 		if(day % A_WEEK == 5)
 			return {Account::MEDALS, 30 * week};
 		if(ReadNote<int>(account, "gunLevel") >= GameRules::FIRST_FORGED_CANNON)
-			return {Account::Item(Worth::Crystal(account, later)), 10 * week};
+			return {Account::Item(Worth::ScarcestCrystal(account, later)), 10 * week};
 		return {Account::DIAMONDS, 20 * week};
 	}
 
@@ -102,7 +102,7 @@ namespace {
 	}
 	bool IsSigned(const Calendar &calendar, double now)
 	{
-		return calendar.last == int(ServerDay::Number(now)) || calendar.days >= Days(now);
+		return calendar.last == int(ServerDay::DayNumber(now)) || calendar.days >= Days(now);
 	}
 }
 
@@ -119,7 +119,7 @@ ANSWER("month_checkin_fish_update_new")
 		especial.Append(int(IsSpecial(day, Now())));
 		Reward reward = size_t(day) < calendar.given.size() && calendar.given[size_t(day)].count
 			? calendar.given[size_t(day)]
-			: Of(account, day, max(day - calendar.days, 0), IsSigned(calendar, Now()), Now());
+			: RewardOf(account, day, max(day - calendar.days, 0), IsSigned(calendar, Now()), Now());
 		count.Append(reward.count);
 		items.Append({{"kindId", reward.thing}});
 	}
@@ -132,15 +132,15 @@ ANSWER("month_checkin_fish_checkin_new")
 	Calendar calendar = ThisMonth(account, Now());
 	if(IsSigned(calendar, Now()))
 		return Reply({{"code", 1}});
-	Reward reward = Of(account, calendar.days, 0, 0, Now());
+	Reward reward = RewardOf(account, calendar.days, 0, 0, Now());
 	auto twice = TWICE.find(calendar.days + 1);
 	bool isTwice = twice != TWICE.end() && ReadNote<int>(account, "vipLevel") >= twice->second;
 	calendar.given.resize(size_t(calendar.days++));
-	calendar.last = int(ServerDay::Number(Now()));
+	calendar.last = int(ServerDay::DayNumber(Now()));
 	calendar.given.push_back(reward);
 	Save(account, Now(), calendar);
 	Json answer{{"rwd", Account::Rewards({{reward.thing, reward.count * (isTwice ? 2 : 1)}})}};
-	Relics::Earn(account, answer, "rwd");
+	Relics::PayRewards(account, answer, "rwd");
 	Reply(answer);
 }
 }

@@ -26,12 +26,12 @@ namespace {
 					  THREE_PAID[] = {250000, 300000, 400000, 500000, 750000, 1500000};
 	int64_t Base(const Account &account, bool isPaid)
 	{
-		return isPaid ? Worth::PurchaseCoins(account, PAID) : Relics::Reward(account, Worth::Gift(account, SHOTS, FREE));
+		return isPaid ? Worth::PurchaseCoins(account, PAID) : Relics::WithRewardBonus(account, Worth::GiftOfShots(account, SHOTS, FREE));
 	}
 	int64_t Three(const Account &account, bool isPaid, int face)
 	{
 		return isPaid ? Worth::PurchaseCoins(account, THREE_PAID[face - 1])
-					  : Relics::Reward(account, Worth::Gift(account, THREE_SHOTS[face - 1], THREE_FREE[face - 1]));
+					  : Relics::WithRewardBonus(account, Worth::GiftOfShots(account, THREE_SHOTS[face - 1], THREE_FREE[face - 1]));
 	}
 	Json Threes(const Account &account, bool isPaid)
 	{
@@ -96,10 +96,10 @@ namespace {
 void SlotsDice::OnLogin(Account &account, double now)
 {
 	Dice dice = Load(account);
-	int64_t today = ServerDay::Number(now);
+	int64_t today = ServerDay::DayNumber(now);
 	bool isIn = account.notes.Has("newcomer") || Staging::Dice(account),
 		 isSold = account.notes.Has("newcomer") ? Timetable::IsOpen(account, now, "golden_dice") : isIn;
-	bool isAsked = Novice::IsAsked(account), hasLetter = Inbox::IsDue(account, now);
+	bool isAsked = Novice::IsQuestionOpen(account), hasLetter = Inbox::IsDue(account, now);
 	// When the dice were shown today and not thrown, the letter comes first.
 	bool isFree = isIn && dice.free != today && !isAsked && !(hasLetter && dice.shown == today);
 	bool isPaid = (dice.bought || (isSold && max(dice.paid, dice.offered) != today)) && !isAsked;
@@ -111,7 +111,7 @@ void SlotsDice::OnLogin(Account &account, double now)
 bool SlotsDice::LeaveRoom(const Account &account)
 {
 	const Json due = account.notes.At("slotsDiceDue");
-	return !Novice::IsAsked(account) && !due.At("free_flag").As<int>() && !due.At("pay_flag").As<int>();
+	return !Novice::IsQuestionOpen(account) && !due.At("free_flag").As<int>() && !due.At("pay_flag").As<int>();
 }
 
 ANSWER("game_data")
@@ -124,11 +124,11 @@ ANSWER("game_data")
 ANSWER("slots_login_reward_get_info_by_free")
 {
 	Dice dice = Load(account);
-	dice.shown = ServerDay::Number(Now());
+	dice.shown = ServerDay::DayNumber(Now());
 	dice.Save(account);
 	account.notes.Set(Inbox::GREETED, 1);
 	Reply({{"info",
-		{{"continuance_idx", dice.Place(ServerDay::Number(Now()))},
+		{{"continuance_idx", dice.Place(ServerDay::DayNumber(Now()))},
 			{"client_show",
 				{{"base_chip", Base(account, false)}, {"continuance_addition_ratio", Percents(BY_DAYS)},
 					{"vip_addition_ratio", Percents(BY_VIP)}, {"leopard_rewards", Threes(account, false)}}}}}});
@@ -138,7 +138,7 @@ ANSWER("slots_login_reward_get_info_by_free")
 ANSWER("slots_login_reward_get_info_by_pay")
 {
 	Dice dice = Load(account);
-	dice.offered = ServerDay::Number(Now());
+	dice.offered = ServerDay::DayNumber(Now());
 	dice.Save(account);
 	Reply({{"info",
 		{{"charge_flag", int(dice.bought > 0)},
@@ -151,7 +151,7 @@ ANSWER("slots_login_reward_get_info_by_pay")
 ANSWER("slots_login_reward_do_lottery_by_free")
 {
 	Dice dice = Load(account);
-	int64_t today = ServerDay::Number(Now());
+	int64_t today = ServerDay::DayNumber(Now());
 	if(dice.free == today)
 		return Reply({{"code", -2}});
 	int place = dice.Place(today);
@@ -174,7 +174,7 @@ ANSWER("slots_login_reward_do_lottery_by_pay")
 	if(!dice.bought)
 		return Reply({{"code", -3}});
 	--dice.bought;
-	dice.paid = ServerDay::Number(Now());
+	dice.paid = ServerDay::DayNumber(Now());
 	dice.Save(account);
 	Result fell = Fall(account);
 	int64_t coins = fell.isThree ? Three(account, true, fell.faces[0]) : Base(account, true) * fell.points;

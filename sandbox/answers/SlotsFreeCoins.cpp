@@ -28,7 +28,7 @@ ANSWER("game_slot_get_free_coin_rewards")
 	int64_t base = Levels::FreeCoins(account), extra = way == 1 ? 0 : base * factor * vip / 20, coins = base * factor + extra;
 	Json res{
 		{"vipAdd", extra}, {"vip", vip}, {"baseChip", base}, {"factor", factor}, {"rewards", Account::Rewards({{Account::COINS, coins}})}};
-	Relics::Earn(account, res);
+	Relics::PayRewards(account, res);
 	Reply({{"userId", USER}, {"type", way}, {"res", res}, {"artifact_addition", res.At("artifact_addition")}});
 }
 }

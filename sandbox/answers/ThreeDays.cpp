@@ -11,7 +11,9 @@ namespace {
 	// Coins for some shots of the best cannon.
 	Json GiftOf(const Account &account, int day)
 	{
-		auto shots = [&](int count, int least) { return std::max(ConfigTables::Cost(ReadNote<int>(account, "gunLevel")) * count, least); };
+		auto shots = [&](int count, int least) {
+			return std::max(ConfigTables::WeaponCost(ReadNote<int>(account, "gunLevel")) * count, least);
+		};
 		switch(day) {
 			case 0: return Account::Rewards({{Account::COINS, 20'000}, {Account::DIAMONDS, 60}});
 			case 1:

@@ -13,9 +13,9 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr int64_t WEEK = 7;
-	map<Text, int64_t> Things(const Account &account)
+	map<Text, int64_t> GiftItems(const Account &account)
 	{
-		return {{Account::Item(Worth::BoughtLaser(account)), 3}, {Account::FURY, 10}, {Account::FREEZE, 20}};
+		return {{Account::Item(Worth::BoughtLaserCard(account)), 3}, {Account::FURY, 10}, {Account::FREEZE, 20}};
 	}
 
 	int64_t ToppedUp(const Account &account) { return ReadNote<int64_t>(account, "vipPoints"); }
@@ -29,7 +29,7 @@ namespace {
 		static Gift Load(const Account &account, double now)
 		{
 			Gift gift = ReadNote<Gift>(account, "topUpGift");
-			if(int64_t week = ServerDay::Number(now) / WEEK; gift.week != week)
+			if(int64_t week = ServerDay::DayNumber(now) / WEEK; gift.week != week)
 				gift = {week, ToppedUp(account), false};
 			return gift;
 		}
@@ -43,11 +43,11 @@ Json TopUpGift::Page(Account &account, double now)
 {
 	Gift gift = Gift::Load(account, now);
 	if(Gift last = ReadNote<Gift>(account, "topUpGift"); last.week >= 0 && last.week != gift.week && last.IsDue(account))
-		Mailbox::WriteLeft(account, now, "string_activity_charge", Things(account), "string_letter_charge");
+		Mailbox::WriteUncollected(account, now, "string_activity_charge", GiftItems(account), "string_letter_charge");
 	gift.Save(account);
 	auto moment = [&](int64_t week) { return DateTime::Utc(double(week * WEEK * ServerDay::DAY)).Format("yyyy-MM-dd HH:mm"); };
 	return {{"startTime", moment(gift.week)}, {"endTs", moment(gift.week + 1)}, {"endTime", (gift.week + 1) * WEEK * ServerDay::DAY},
-		{"rmbs", gift.Sum(account)}, {"rw", int(gift.isTaken)}, {"laser", Worth::BoughtLaser(account) - ItemId::LASER1 + 1},
+		{"rmbs", gift.Sum(account)}, {"rw", int(gift.isTaken)}, {"laser", Worth::BoughtLaserCard(account) - ItemId::LASER1 + 1},
 		{"satisfy", int(gift.Sum(account) >= GameRules::TOP_UP_GIFT_DOLLARS)}};
 }
 
@@ -62,11 +62,11 @@ ANSWER("activity_fish_reward")
 	gift.isTaken = true;
 	gift.Save(account);
 	Json won = Json::Object();
-	for(const auto &[thing, count] : Things(account)) {
+	for(const auto &[thing, count] : GiftItems(account)) {
 		account.Add(thing, count);
 		won.Set(thing, count);
 	}
-	Worth::KeepBought(account, won);
+	Worth::MarkBoughtCards(account, won);
 	Reply({{"activityId", "charge"}, {"rwx", won}});
 }
 }

@@ -20,7 +20,8 @@ namespace {
 	int64_t Gift(const Account &account, int level)
 	{
 		constexpr int COUPONS[GameRules::HIGHEST_VIP] = {20, 300, 600, 1000, 1200, 3000, 9000, 15'000, 30'000};
-		return Numbers::Round(double(Worth::PurchaseCoins(account, llround(Worth::OnShelf(Config::ConfigShop::COINS, COUPONS[level - 1])))),
+		return Numbers::Round(double(Worth::PurchaseCoins(account,
+								  llround(Worth::AmountForCoupons(Config::ConfigShop::COINS, COUPONS[level - 1])))),
 			2);
 	}
 
@@ -41,7 +42,7 @@ namespace {
 				return;
 			const int64_t coins = ReadNote<int64_t>(server.account, OWED);
 			server.account.notes.Remove(OWED);
-			Mailbox::HandOver(server, "string_dock_vip", "string_vip_gift", Account::Rewards({{Account::COINS, coins}}));
+			Mailbox::SendPaidLetter(server, "string_dock_vip", "string_vip_gift", Account::Rewards({{Account::COINS, coins}}));
 		}
 
 	private:
@@ -50,7 +51,7 @@ namespace {
 	};
 }
 
-void Vip::Pay(Sandbox &server, int64_t dollars)
+void Vip::AddPurchase(Sandbox &server, int64_t dollars)
 {
 	Json &notes = server.account.notes;
 	int64_t exp = 0;

@@ -5,7 +5,7 @@
 namespace Rivu {
 // The player's level by purchases: a point for each dollar.
 struct Vip {
-	static void OnLogin(Sandbox &server) { Pay(server, 0); }
-	static void Pay(Sandbox &server, int64_t dollars);
+	static void OnLogin(Sandbox &server) { AddPurchase(server, 0); }
+	static void AddPurchase(Sandbox &server, int64_t dollars);
 };
 }

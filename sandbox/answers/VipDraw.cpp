@@ -20,7 +20,7 @@ namespace {
 		constexpr int64_t SHOTS[] = {300, 800, 2000}, WEAKEST = 100, STRONGEST = 10'000;
 		vector<int64_t> stakes;
 		for(int64_t shots : SHOTS)
-			stakes.push_back(shots * clamp(Worth::Shot(account), WEAKEST, STRONGEST));
+			stakes.push_back(shots * clamp(Worth::ShotCost(account), WEAKEST, STRONGEST));
 		return stakes;
 	}
 	int Vip(const Account &account) { return account.notes.At("vipInfo").At("level").As<int>(); }
@@ -28,13 +28,13 @@ namespace {
 	int Drawn(const Account &account, double now)
 	{
 		int32_t drawn = 0;
-		ReadMember(ServerDay::Notes(account, now), NOTE, drawn);
+		ReadMember(ServerDay::NotesOfToday(account, now), NOTE, drawn);
 		return drawn;
 	}
 	double WorthOf(const Account &account, const Json &prize)
 	{
 		const Json item = prize.At("item");
-		return Worth::Of(account, Config::GetItemId(item.At("name").ToText()), item.At("count").As<double>());
+		return Worth::ValueOfItem(account, Config::GetItemId(item.At("name").ToText()), item.At("count").As<double>());
 	}
 	// Prizes are rarer the more they are worth. The search finds how much rarer, so that a draw gives back its share.
 	vector<double> Odds(const Account &account, const Json &pool, double stake)
@@ -83,9 +83,9 @@ ANSWER("game_slot_chip_lottery_do_lottery")
 		return Reply({{"code", NO_SUCH_STAKE}});
 	if(drawn >= Limit(account))
 		return Reply({{"code", UP_TO_LIMIT}});
-	if(!account.Pay(Account::COINS, stake))
+	if(!account.Charge(Account::COINS, stake))
 		return Reply({{"code", NOT_ENOUGH}});
-	Json today = ServerDay::Notes(account, Now()), pool = Pool(server);
+	Json today = ServerDay::NotesOfToday(account, Now()), pool = Pool(server);
 	today.Set(NOTE, drawn + 1);
 	ServerDay::SaveNotes(account, today);
 	vector<double> odds = Odds(account, pool, double(stake));

@@ -46,7 +46,7 @@ bool GameServer::LogIn(Client &client, const Json &request)
 	++visits;
 	server->receiver = [this](Json message) { Send(message); };
 	server->hangUp = [this] { isHangingUp = true; };
-	server->visit = [this] { return Player() && !isSilent ? visits : 0; };
+	server->getVisitNumber = [this] { return Player() && !isSilent ? visits : 0; };
 	return true;
 }
 

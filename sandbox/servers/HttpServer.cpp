@@ -68,7 +68,7 @@ void HttpServer::OnReceive(Client &client)
 		requested.push_back(path);
 		if(requested.size() > MOST_ASKED)
 			requested.erase(requested.begin(), requested.begin() + MOST_ASKED / 2);
-		Send(client, path, isOurs || ranges::count(PAGES, path) ? Find(path, body) : Page{404, "text/plain", "nothing here\n"});
+		Send(client, path, isOurs || ranges::count(PAGES, path) ? FindPage(path, body) : Page{404, "text/plain", "nothing here\n"});
 	}
 	// Without an end the head is too long; with one the body has not come yet.
 	if(client.received.size() > MOST + MOST_HEAD ||
@@ -86,7 +86,7 @@ void HttpServer::SetFault(const Text &kind, const Text &part)
 		(ranges::count(NetworkFaults::KINDS, kind) ? NetworkFaults::faults : faults)[part] = kind;
 }
 
-HttpServer::Page HttpServer::Find(const Text &path, const Text &body)
+HttpServer::Page HttpServer::FindPage(const Text &path, const Text &body)
 {
 	auto ends = [&](const char *end) { return path.ends_with(end); };
 	auto json = [](const Text &text) { return Page{200, "application/json", text}; };

@@ -42,7 +42,7 @@ private:
 	};
 
 	void OnReceive(Client &client) override;
-	Page Find(const Text &path, const Text &body);
+	Page FindPage(const Text &path, const Text &body);
 	void Send(Client &client, const Text &path, Page page);
 };
 }

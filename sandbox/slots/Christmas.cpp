@@ -11,7 +11,7 @@ namespace {
 
 		static constexpr int PLACES = 12;
 
-		void Deal(Round &round) override
+		void BeforeWins(Round &round) override
 		{
 			if(!round.isFree)
 				wildReels.clear();
@@ -37,7 +37,7 @@ namespace {
 			archive("wildReels", wildReels);
 		}
 
-		void Settle(Round &round) override { round.result = {{"bubble_list", Json(vector<int>(PLACES, 1))}, {"bubble_wins", 0}}; }
+		void AfterWins(Round &round) override { round.result = {{"bubble_list", Json(vector<int>(PLACES, 1))}, {"bubble_wins", 0}}; }
 
 		vector<int> wildReels;
 	};

@@ -67,7 +67,7 @@ Json PigDealer::TableInfo()
 
 Json PigDealer::DealSpin(int64_t bet) { return heldLeft ? SpinPigs() : Dealer::DealSpin(bet); }
 
-void PigDealer::Deal(Round &round)
+void PigDealer::BeforeWins(Round &round)
 {
 	for(size_t column = 0; column < round.cells.size(); ++column) {
 		bool isWhole = round.isFree && ranges::count(round.cells[column], BIG_WILD);
@@ -77,10 +77,10 @@ void PigDealer::Deal(Round &round)
 }
 
 // Six pigs begin their game; with three banks the player may choose it.
-void PigDealer::Settle(Round &round)
+void PigDealer::AfterWins(Round &round)
 {
 	board = round.cells;
-	if(Count(board, scatter) >= SCATTERS || Count(board, PIG) < odds.At("pigs").At("enough").As<int>())
+	if(CountCode(board, scatter) >= SCATTERS || CountCode(board, PIG) < odds.At("pigs").At("enough").As<int>())
 		return;
 	BeginPigs(odds.At("pigs").At("spins").At("3").As<int>(), round.isFree);
 	round.result.Set("bonus_game_info", HeldInfo());
@@ -91,7 +91,7 @@ void PigDealer::BeginPigs(int spins, bool isFromFree)
 	for(vector<int> &column : board)
 		ranges::replace(column, scatter, PIG);
 	BeginHeld(spins, isFromFree);
-	prizeScript = OnTour("Prizes");
+	prizeScript = TourValue("Prizes");
 }
 
 // `fg_type` 0 chooses the pigs, 1 free games.
@@ -100,7 +100,7 @@ Json PigDealer::DealChoice(const Json &params)
 	unsigned wanted = params.Has("fg_type") ? params.At("fg_type").As<unsigned>() : dice() % 2;
 	if(wanted > 1 || !exchange(choiceIsOpen, false))
 		return {{"code", -1}};
-	int banks = clamp(Count(board, scatter), SCATTERS, 5);
+	int banks = clamp(CountCode(board, scatter), SCATTERS, 5);
 	if(wanted) {
 		BeginFree(FreeGamesFor(banks, false));
 		return {{"free_game_info", FreeInfo()}};
@@ -112,7 +112,7 @@ Json PigDealer::DealChoice(const Json &params)
 
 Json PigDealer::SpinPigs()
 {
-	fresh.clear();
+	newCells.clear();
 	const Cells landing = script ? script.At(scripted++).As<Cells>() : Cells();
 	for(size_t column = 0; column < board.size(); ++column)
 		for(size_t row = 0; row < board[column].size(); ++row) {
@@ -121,11 +121,11 @@ Json PigDealer::SpinPigs()
 				continue;
 			bool lands = script ? ranges::count(landing, vector{int(column), int(row)}) > 0
 								: Chance(odds.At("pigs").At("catches").As<double>());
-			code = lands ? PIG : next(pays.begin(), int(dice() % pays.size()))->first;
+			code = lands ? PIG : next(payouts.begin(), int(dice() % payouts.size()))->first;
 			if(lands)
-				fresh.push_back({int(column), int(row)});
+				newCells.push_back({int(column), int(row)});
 		}
-	heldLeft = Count(board, PIG) == int(board.size()) * rows ? 0 : heldLeft - 1;
+	heldLeft = CountCode(board, PIG) == int(board.size()) * rows ? 0 : heldLeft - 1;
 	int64_t worth = 0;
 	const Json paid = heldLeft ? Json() : PayPigs(worth);
 	Json result = EndHeldSpin(worth * lastBet);
@@ -148,7 +148,7 @@ Json PigDealer::PayPigs(int64_t &worth)
 		for(const auto &[prize, weight] : prizes.Members())
 			weights.push_back(weight.As<double>());
 		Json told = prizeScript ? prizeScript.At(to_string(size)) : Json();
-		Text prize = told ? told.ToText() : prizes.Members().At(int(Pick(Json(weights)))).name;
+		Text prize = told ? told.ToText() : prizes.Members().At(int(PickIndex(Json(weights)))).name;
 		Text jackpot = prize;
 		ranges::transform(jackpot, jackpot.begin(), [](char c) { return char(tolower(c)); });
 		worth += odds.At("jackpots").Has(jackpot) ? WinJackpot(jackpot) : stoll(prize);

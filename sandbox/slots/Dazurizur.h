@@ -21,8 +21,8 @@ public:
 	Json DealChoice(const Json &params) override;
 
 private:
-	void Deal(Round &round) override;
-	void Settle(Round &round) override;
+	void BeforeWins(Round &round) override;
+	void AfterWins(Round &round) override;
 	void BeginPigs(int spins, bool isFromFree);
 	Json SpinPigs();
 	// One line for each block; `worth` gets the sum.

@@ -30,7 +30,7 @@ Dealer::Dealer(Json numbers, Account &account, unsigned seed) : odds(std::move(n
 	wild = Code('W');
 	scatter = odds.At("symbols").Has("S") ? Code('S') : 0;
 	for(const auto &[letter, parts] : odds.At("pays").Members())
-		ReadValue(parts, pays[Code(letter[0])]);
+		ReadValue(parts, payouts[Code(letter[0])]);
 	for(const auto &[game, columns] : odds.At("strips").Members())
 		for(const Json &strip : columns.Items())
 			for(char letter : (strips[game].emplace_back(), strip.ToText()))
@@ -49,7 +49,7 @@ void Dealer::BeginTour(bool isOther)
 	}
 }
 
-Json Dealer::OnTour(const char *what) const
+Json Dealer::TourValue(const char *what) const
 {
 	const Json written = odds.At(tourName + what);
 	return tour.empty() || !written ? Json() : written.At(to_string(odds.At(tourName).Size() - int(tour.size()) - 1));
@@ -66,7 +66,7 @@ void Dealer::Serialize(Archive &archive)
 	picks.Serialize(archive);
 	archive("lastBet", lastBet)("freeWin", freeWin)("freeLeft", freeLeft)("freeTotal", freeTotal)("choiceIsOpen", choiceIsOpen)("choice",
 		choice)("dealt", lastPicture)("unread", unread)("firstSpins", firstSpins)("firstStaked", firstStaked)("hasMetFeature",
-		hasMetFeature)("luck", luck);
+		hasMetFeature)("luck", featureSeed);
 }
 
 int64_t Dealer::FirstBet(const Json &odds, const Account &account)
@@ -113,29 +113,29 @@ void Dealer::BeginFree(int count)
 {
 	freeLeft = freeTotal = count;
 	freeWin = 0;
-	++played.features;
+	++totals.features;
 }
 
-void Dealer::Pay(int64_t win)
+void Dealer::PayWin(int64_t win)
 {
 	account.Set(Account::COINS, account.Coins() + win);
-	played.won += win;
+	totals.won += win;
 	unread += win;
 }
 
 int64_t Dealer::WinJackpot(const Text &jackpot)
 {
-	++played.jackpots.at(size_t(ranges::find(JACKPOTS, jackpot) - JACKPOTS));
+	++totals.jackpots.at(size_t(ranges::find(JACKPOTS, jackpot) - JACKPOTS));
 	return odds.At("jackpots").At(jackpot).As<int64_t>();
 }
 
-int Dealer::Count(const Cells &cells, int code)
+int Dealer::CountCode(const Cells &cells, int code)
 {
 	return accumulate(cells.begin(), cells.end(), 0,
 		[code](int sum, const vector<int> &column) { return sum + int(ranges::count(column, code)); });
 }
 
-size_t Dealer::Pick(const Json &weights)
+size_t Dealer::PickIndex(const Json &weights)
 {
 	vector<double> of = weights.As<vector<double>>();
 	return discrete_distribution<size_t>(of.begin(), of.end())(dice);
@@ -143,11 +143,11 @@ size_t Dealer::Pick(const Json &weights)
 
 int Dealer::Rows() const
 {
-	const Json chosen = Chosen();
+	const Json chosen = ChosenOdds();
 	return freeLeft && chosen && chosen.Has("rows") ? chosen.At("rows").As<int>() : rows;
 }
 
-Dealer::Cells Dealer::Marks(int count)
+Dealer::Cells Dealer::RandomCells(int count)
 {
 	Cells marks(strips["normal"].size(), vector<int>(size_t(Rows())));
 	while(count) {
@@ -183,7 +183,7 @@ Dealer::Cells Dealer::LastPicture()
 Json Dealer::JudgeLines(Round &round) const
 {
 	Json won = Json::Array();
-	const vector<int64_t> &best = ranges::max_element(pays, {}, [](const auto &of) { return of.second.back(); })->second;
+	const vector<int64_t> &best = ranges::max_element(payouts, {}, [](const auto &of) { return of.second.back(); })->second;
 	auto payFor = [](const vector<int64_t> &pay, size_t count) { return count < 3 ? 0 : pay[count - 3]; };
 	for(size_t line = 0; line < lines.size(); ++line) {
 		int symbol = wild;
@@ -194,7 +194,7 @@ Json Dealer::JudgeLines(Round &round) const
 			int code = round.cells[column][row];
 			if(round.wilds[column][row] && code != scatter)
 				code = wild;
-			if((code != wild && !pays.contains(code)) || (symbol != wild && code != wild && code != symbol))
+			if((code != wild && !payouts.contains(code)) || (symbol != wild && code != wild && code != symbol))
 				break;
 			if(code != wild)
 				symbol = code;
@@ -203,7 +203,7 @@ Json Dealer::JudgeLines(Round &round) const
 		}
 		if(cellsOfLine.size() < 3)
 			continue;
-		int64_t pay = symbol == wild ? 0 : payFor(pays.at(symbol), cellsOfLine.size());
+		int64_t pay = symbol == wild ? 0 : payFor(payouts.at(symbol), cellsOfLine.size());
 		if(int64_t ofWilds = payFor(best, wilds); ofWilds > pay) {
 			pay = ofWilds;
 			cellsOfLine.resize(wilds);
@@ -219,14 +219,14 @@ Json Dealer::JudgeLines(Round &round) const
 Json Dealer::JudgeWays(Round &round) const
 {
 	Json won = Json::Array();
-	for(const auto &[symbol, pay] : pays) {
+	for(const auto &[symbol, pay] : payouts) {
 		int64_t ways = 1;
 		size_t reels = 0;
 		Json cellsOfWays = Json::Array();
 		for(; reels < round.cells.size(); ++reels) {
 			int counts = 0;
 			for(size_t row = 0; row < round.cells[reels].size(); ++row)
-				if(int here = Counts(round.cells[reels][row], symbol, round.wilds[reels][row])) {
+				if(int here = WaysOf(round.cells[reels][row], symbol, round.wilds[reels][row])) {
 					counts += here;
 					cellsOfWays.Append(Json::Array({reels, row}));
 				}
@@ -256,51 +256,51 @@ Json Dealer::SpinAnswer(const Cells &cells, int64_t win, int64_t sum) const
 
 Json Dealer::Spin(int64_t bet)
 {
-	return Answer([&] { return DealSpin(bet); });
+	return RunRequest([&] { return DealSpin(bet); });
 }
 
 Json Dealer::Choose(const Json &params)
 {
-	return Answer([&] { return DealChoice(params); });
+	return RunRequest([&] { return DealChoice(params); });
 }
 
 Json Dealer::PickCell(int column, int row)
 {
-	return Answer([&] { return DealCell(column, row); });
+	return RunRequest([&] { return DealCell(column, row); });
 }
 
 // The seed of a feature is drawn when it begins, so that leaving and coming back changes nothing. On a tour the results are written.
-Json Dealer::Answer(const function<Json()> &deal)
+Json Dealer::RunRequest(const function<Json()> &deal)
 {
-	if(!luck) {
+	if(!featureSeed) {
 		const bool mayBegin = tour.empty() && !FreeSpins();
 		Json result = deal();
 		if(mayBegin && FreeSpins() && !HasOpenChoice())
-			DrawLuck();
+			DrawFeatureSeed();
 		return result;
 	}
-	const mt19937 outside = exchange(dice, mt19937(unsigned(luck)));
+	const mt19937 outside = exchange(dice, mt19937(unsigned(featureSeed)));
 	Json result = deal();
 	dice = outside;
 	if(!IsInFeature())
-		luck = 0;
+		featureSeed = 0;
 	else if(!result.At("code").As<int>())
-		++luck;
+		++featureSeed;
 	return result;
 }
 
 // Features are rare, so none should disappoint: one that would pay less than five bets gets another seed. Results above fifteen bets
 // are no replacement, so that they stay as rare as the odds make them, great jackpots included.
-void Dealer::DrawLuck()
+void Dealer::DrawFeatureSeed()
 {
 	constexpr int64_t MIN_BETS = 5, MAX_BETS = 15;
 	constexpr int MAX_TRIES = 300, SEED_STEP = 1000;
 	Snapshot begun = TakeSnapshot();
 	auto wins = [&](int64_t with) {
-		luck = with;
+		featureSeed = with;
 		while(FreeSpins())
 			Spin(lastBet);
-		const int64_t won = played.won - begun.played.won;
+		const int64_t won = totals.won - begun.totals.won;
 		Restore(begun);
 		return won;
 	};
@@ -309,12 +309,12 @@ void Dealer::DrawLuck()
 		for(int i = 0; i < MAX_TRIES; ++i)
 			if(int64_t won = wins(drawn += SEED_STEP); won >= MIN_BETS * lastBet && won <= MAX_BETS * lastBet)
 				break;
-	luck = drawn;
+	featureSeed = drawn;
 }
 
 Dealer::Snapshot Dealer::TakeSnapshot()
 {
-	Snapshot now{{Json::Object(), false}, account.Coins(), played};
+	Snapshot now{{Json::Object(), false}, account.Coins(), totals};
 	Serialize(now.archive);
 	now.archive.isReading = true;
 	return now;
@@ -324,7 +324,7 @@ void Dealer::Restore(Snapshot &moment)
 {
 	Serialize(moment.archive);
 	account.Set(Account::COINS, moment.coins);
-	played = moment.played;
+	totals = moment.totals;
 }
 
 Json Dealer::DealSpin(int64_t bet)
@@ -344,27 +344,27 @@ Json Dealer::DealSpin(int64_t bet)
 	for(const vector<int> &column : round.cells)
 		round.wilds.emplace_back(column.size());
 	if(round.isFree) {
-		++played.freeSpins;
+		++totals.freeSpins;
 		--freeLeft;
 	}
 	else {
-		++played.spins;
+		++totals.spins;
 		account.Add(Account::COINS, -bet);
-		played.paid += bet;
+		totals.paid += bet;
 		lastBet = bet;
 		Bets::Remember(account, bet, LowestBet());
 		freeWin = 0;
 	}
-	Deal(round);
+	BeforeWins(round);
 	Json wins = lines.empty() ? JudgeWays(round) : JudgeLines(round);
-	int more = FreeGamesFor(Count(round.cells, scatter), round.isFree);
+	int more = FreeGamesFor(CountCode(round.cells, scatter), round.isFree);
 	if(more && round.isFree) {
 		freeLeft += more;
 		freeTotal += more;
 	}
 	lastPicture = round.cells;
-	Settle(round);
-	Pay(round.win);
+	AfterWins(round);
+	PayWin(round.win);
 	freeWin += round.isFree ? round.win : 0;
 	Json result = SpinAnswer(round.cells, round.win, round.isFree ? freeWin : round.win);
 	result.Set("win_lines", std::move(wins));
@@ -428,15 +428,15 @@ Json Dealer::DealChoice(const Json &params)
 	if(ranges::find(offered, which) == offered.end() || !exchange(choiceIsOpen, false))
 		return {{"code", -1}};
 	choice = which;
-	if(Json any = Chosen().At("any"))
+	if(Json any = ChosenOdds().At("any"))
 		choice = any.At(int(dice() % unsigned(any.Size()))).ToText();
-	BeginFree(Chosen().At("free").As<int>());
+	BeginFree(ChosenOdds().At("free").As<int>());
 	return {{"free_game_info", FreeInfo()}};
 }
 
 Json Dealer::PayFeature(const Cells &cells, int64_t win, bool isFromFree)
 {
-	Pay(win);
+	PayWin(win);
 	freeWin += isFromFree ? win : 0;
 	Json result = SpinAnswer(cells, win, isFromFree ? freeWin : win);
 	if(isFromFree)
@@ -446,17 +446,17 @@ Json Dealer::PayFeature(const Cells &cells, int64_t win, bool isFromFree)
 
 void Dealer::BeginFeature(Round &round)
 {
-	const Json game = odds.At("picks"), script = OnTour("Pick");
+	const Json game = odds.At("picks"), script = TourValue("Pick");
 	if(!game || !(script || (tour.empty() && MayPick(round) && Chance(game.At("chance").As<double>()))))
 		return;
-	++played.features;
+	++totals.features;
 	picks.Begin(script ? script.As<int>() : DrawJackpot(round), bool(script), round.isFree, dice);
 	round.result.Set("fortune_game_info", picks.Info(lastBet));
 }
 
 Json Dealer::DealCell(int column, int row)
 {
-	const optional<int> sign = picks.Turn(column, row, dice);
+	const optional<int> sign = picks.TurnCell(column, row, dice);
 	if(!sign)
 		return {{"code", -3}};
 	const int64_t win = picks.IsOpen() ? 0 : lastBet * WinJackpot(JACKPOTS[*sign - PickGame::FIRST_SIGN]);

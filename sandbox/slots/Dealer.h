@@ -2,7 +2,7 @@
 // stakes and payouts. The numbers stand in machines/<its name>.json. A machine with rules of its own derives from Dealer
 // in a file of its own, and registers itself:
 //
-//     struct Stones : Dealer { using Dealer::Dealer; void Settle(Round &round) override { round.result.Set("stones", ...); } };
+//     struct Stones : Dealer { using Dealer::Dealer; void AfterWins(Round &round) override { round.result.Set("stones", ...); } };
 //     const Dealer::Registration<Stones> stones("StoneAge");
 #pragma once
 
@@ -58,12 +58,12 @@ public:
 	// From the least one; not every machine has all of them.
 	static constexpr const char *JACKPOTS[]{"mini", "minor", "major", "grand"};
 	bool HasJackpots() const { return bool(odds.At("jackpots")); }
-	struct Played {
+	struct Totals {
 		int64_t paid = 0, won = 0;
 		int spins = 0, freeSpins = 0, features = 0;
 		std::array<int, std::size(JACKPOTS)> jackpots{};
 	};
-	Played played;
+	Totals totals;
 
 	// Saves the state that must outlive the server, or loads it.
 	struct Archive {
@@ -94,8 +94,8 @@ protected:
 	// Fills in codes that strips and tours leave open.
 	virtual void FillOpenCells(Cells &) {}
 	// Called before the wins are judged, and after.
-	virtual void Deal(Round &) {}
-	virtual void Settle(Round &) {}
+	virtual void BeforeWins(Round &) {}
+	virtual void AfterWins(Round &) {}
 	// Called after a spin without free games; it may begin another feature: the pick game, where the odds have one.
 	virtual void BeginFeature(Round &round);
 	// Pays the win of a spin in a feature, and returns the answer.
@@ -106,20 +106,20 @@ protected:
 	// Whether the pick game can follow this result.
 	virtual bool MayPick(const Round &) { return true; }
 	// The index of the jackpot that the pick game pays.
-	virtual int DrawJackpot(const Round &) { return int(Pick(odds.At("picks").At("weights"))); }
+	virtual int DrawJackpot(const Round &) { return int(PickIndex(odds.At("picks").At("weights"))); }
 	void BeginFree(int count);
 	// Adds the wins to the round.
 	Json JudgeLines(Round &round) const;
-	void Pay(int64_t win);
+	void PayWin(int64_t win);
 	// Counts the jackpot; returns its multiple of the bet.
 	int64_t WinJackpot(const Text &jackpot);
 	// How often a cell counts in ways; 0 when it does not stand for that symbol.
-	virtual int Counts(int code, int symbol, bool isWild) const { return code == symbol || code == wild || (isWild && code != scatter); }
+	virtual int WaysOf(int code, int symbol, bool isWild) const { return code == symbol || code == wild || (isWild && code != scatter); }
 
 	// The code for a letter of the odds.
 	int Code(char letter) const { return int(odds.At("symbols").At(std::string_view(&letter, 1)).As<int64_t>()); }
 	// What the odds say for the present picture of the tour, in that member; none outside of a tour.
-	Json OnTour(const char *what) const;
+	Json TourValue(const char *what) const;
 	bool IsInFeature() const { return FreeSpins() || HasOpenChoice(); }
 	bool IsFeatureDue(int64_t bet);
 	Json SpinFeature(int64_t bet);
@@ -128,16 +128,16 @@ protected:
 	Cells SpinReels();
 	// The last picture, if it still fits on the reels.
 	Cells LastPicture();
-	Cells Marks(int count);
+	Cells RandomCells(int count);
 	bool Chance(double of) { return std::uniform_real_distribution<>()(dice) < of; }
 	// A random index, by weights.
-	size_t Pick(const Json &weights);
-	static int Count(const Cells &cells, int code);
+	size_t PickIndex(const Json &weights);
+	static int CountCode(const Cells &cells, int code);
 	// The answer to a spin, without winning lines yet.
 	Json SpinAnswer(const Cells &cells, int64_t win, int64_t sum) const;
 
 	Json odds;
-	std::map<int, std::vector<int64_t>> pays;
+	std::map<int, std::vector<int64_t>> payouts;
 	Account &account;
 	std::mt19937 dice;
 	int rows = 3, wild = 0, scatter = 0;
@@ -146,7 +146,7 @@ protected:
 	bool choiceIsOpen = false;
 	// The chosen member of "choices", during its free games.
 	Text choice;
-	Json Chosen() const { return odds.Has("choices") ? odds.At("choices").At(choice) : Json(); }
+	Json ChosenOdds() const { return odds.Has("choices") ? odds.At("choices").At(choice) : Json(); }
 
 	// The last picture of the reels.
 	Cells lastPicture;
@@ -158,12 +158,12 @@ private:
 	struct Snapshot {
 		Archive archive;
 		int64_t coins;
-		Played played;
+		Totals totals;
 	};
 	Snapshot TakeSnapshot();
 	void Restore(Snapshot &moment);
-	Json Answer(const std::function<Json()> &deal);
-	void DrawLuck();
+	Json RunRequest(const std::function<Json()> &deal);
+	void DrawFeatureSeed();
 	Json DealCell(int column, int row);
 
 	using Maker = Obj<Dealer> (*)(Json odds, Account &books, unsigned seed);
@@ -179,7 +179,7 @@ private:
 	PickGame picks;
 	int64_t unread = 0;
 	// The seed for the next request of a feature; 0 outside of one.
-	int64_t luck = 0;
+	int64_t featureSeed = 0;
 	// Spins and stakes of a player who has not yet met a feature here.
 	int firstSpins = 0;
 	int64_t firstStaked = 0;

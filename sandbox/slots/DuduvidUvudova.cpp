@@ -10,16 +10,16 @@ namespace {
 
 		static constexpr int MULTIPLES = 5;
 
-		int Counts(int code, int symbol, bool isWild) const override
+		int WaysOf(int code, int symbol, bool isWild) const override
 		{
-			return code > wild && code < wild + MULTIPLES ? code - wild + 1 : Dealer::Counts(code, symbol, isWild);
+			return code > wild && code < wild + MULTIPLES ? code - wild + 1 : Dealer::WaysOf(code, symbol, isWild);
 		}
 
-		void Deal(Round &round) override
+		void BeforeWins(Round &round) override
 		{
 			if(!round.isFree)
 				return;
-			const vector<int> multiples = Chosen().At("wilds").As<vector<int>>();
+			const vector<int> multiples = ChosenOdds().At("wilds").As<vector<int>>();
 			for(vector<int> &column : round.cells)
 				for(int &code : column)
 					if(code == wild)
@@ -30,8 +30,8 @@ namespace {
 		void Tell(Json &result) const
 		{
 			result.Set("fg_type", wanted);
-			result.Set("spin_count", Chosen().At("free"));
-			result.Set("wild_multiple_list", Chosen().At("wilds"));
+			result.Set("spin_count", ChosenOdds().At("free"));
+			result.Set("wild_multiple_list", ChosenOdds().At("wilds"));
 		}
 
 		Json TableInfo() override

@@ -14,23 +14,23 @@ Json HoldingDealer::TableInfo()
 void HoldingDealer::Serialize(Archive &archive)
 {
 	Dealer::Serialize(archive);
-	archive("board", board)("fresh", fresh)("heldLeft", heldLeft)("heldTotal", heldTotal)("isHeldFromFree", isHeldFromFree);
+	archive("board", board)("fresh", newCells)("heldLeft", heldLeft)("heldTotal", heldTotal)("isHeldFromFree", isHeldFromFree);
 }
 
 void HoldingDealer::BeginHeld(int spins, bool isFromFree)
 {
-	++played.features;
-	fresh.clear();
+	++totals.features;
+	newCells.clear();
 	heldLeft = heldTotal = spins;
 	isHeldFromFree = isFromFree;
-	script = OnTour("Held");
+	script = TourValue("Held");
 	scripted = 0;
 }
 
 Json HoldingDealer::HeldInfo() const
 {
 	return {{"count", heldLeft}, {"fg_count_total", isHeldFromFree ? freeTotal : heldTotal}, {"prev_game_type", int(isHeldFromFree)},
-		{"user_bet", lastBet}, {"diff_symbol_list", Json(fresh)}};
+		{"user_bet", lastBet}, {"diff_symbol_list", Json(newCells)}};
 }
 
 Json HoldingDealer::WholeHeldInfo() const
@@ -94,10 +94,10 @@ Json CoinDealer::DealSpin(int64_t bet)
 		return Dealer::DealSpin(bet);
 	const Json held = odds.At("held");
 	const Cells passing = SpinReels();
-	fresh.clear();
+	newCells.clear();
 	auto land = [&](size_t column, size_t row, int code) {
 		board[column][row] = code;
-		fresh.push_back({int(column), int(row)});
+		newCells.push_back({int(column), int(row)});
 	};
 	for(size_t column = 0; column < board.size(); ++column)
 		for(size_t row = 0; row < board[column].size(); ++row) {
@@ -107,7 +107,7 @@ Json CoinDealer::DealSpin(int64_t bet)
 				land(column, row, DrawCoin());
 			else
 				board[column][row] = IsCoin(passing[column][row])
-					? next(pays.begin(), int(dice() % pays.size()))->first
+					? next(payouts.begin(), int(dice() % payouts.size()))->first
 					: passing[column][row];
 		}
 	if(script)
@@ -115,7 +115,7 @@ Json CoinDealer::DealSpin(int64_t bet)
 			land(coin.At(0).As<size_t>(), coin.At(1).As<size_t>(), Code(coin.At(2).ToText()[0]));
 	const bool isFull = ranges::all_of(board,
 		[&](const vector<int> &column) { return ranges::all_of(column, [&](int code) { return IsCoin(code); }); });
-	heldLeft = isFull ? 0 : fresh.empty() ? heldLeft - 1 : held.At("spins").As<int>();
+	heldLeft = isFull ? 0 : newCells.empty() ? heldLeft - 1 : held.At("spins").As<int>();
 	return EndHeldSpin(heldLeft ? 0 : lastBet * (Collect() + (isFull ? WinJackpot("grand") : 0)));
 }
 }

@@ -22,7 +22,7 @@ protected:
 	Json EndHeldSpin(int64_t win);
 
 	// The board, and the cells in which the last spin has left something.
-	Cells board, fresh;
+	Cells board, newCells;
 	int heldLeft = 0, heldTotal = 0;
 	bool isHeldFromFree = false;
 	// The symbols of each spin, on a tour.
@@ -48,7 +48,7 @@ private:
 	void BeginFeature(Round &round) override;
 	Json DealSpin(int64_t bet) override;
 	bool IsCoin(int code) const { return worths.contains(code); }
-	int DrawCoin() { return coins[Pick(odds.At("held").At("weights"))]; }
+	int DrawCoin() { return coins[PickIndex(odds.At("held").At("weights"))]; }
 	int64_t Collect();
 
 	std::map<int, int64_t> worths;

@@ -17,7 +17,7 @@ void PickGame::Begin(int jackpot, bool isOnTour, bool fromFree, mt19937 &dice)
 	hidden.push_back(prize);
 }
 
-optional<int> PickGame::Turn(int column, int row, mt19937 &dice)
+optional<int> PickGame::TurnCell(int column, int row, mt19937 &dice)
 {
 	if(!IsOpen())
 		return {};

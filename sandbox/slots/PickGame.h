@@ -13,7 +13,7 @@ public:
 	// Draws the signs, three of them for that jackpot. On a tour the others are there twice each, else up to twice.
 	void Begin(int jackpot, bool isOnTour, bool isFromFree, std::mt19937 &dice);
 	// Returns the sign in that cell, or in the next one for -1; none when there is nothing to turn over.
-	std::optional<int> Turn(int column, int row, std::mt19937 &dice);
+	std::optional<int> TurnCell(int column, int row, std::mt19937 &dice);
 	bool IsFromFree() const { return isFromFree; }
 	Json Info(int64_t bet) const
 	{

@@ -19,7 +19,7 @@ namespace {
 		{
 			Gathered &of = gathered[bet];
 			if(of.frames.empty())
-				of.frames = Marks(0);
+				of.frames = RandomCells(0);
 			return {{"ng_spin_cnt", of.spins}, {"ng_wild_matrix", Json(of.frames)}};
 		}
 
@@ -49,16 +49,16 @@ namespace {
 			return info;
 		}
 
-		void Deal(Round &round) override
+		void BeforeWins(Round &round) override
 		{
 			jackpot.clear();
 			if(round.isFree) {
-				round.wilds = freeWilds = Marks(odds.At("wilds").As<int>());
+				round.wilds = freeWilds = RandomCells(odds.At("wilds").As<int>());
 				return;
 			}
 			Gathered &of = gathered[round.bet];
 			if(of.spins >= MachineRules::WILD_FRAME_SPINS || of.frames.empty())
-				of = {0, Marks(0)};
+				of = {0, RandomCells(0)};
 			++of.spins;
 			for(vector<int> &column : of.frames)
 				for(int &frame : column)
@@ -83,9 +83,9 @@ namespace {
 		// In the normal game scatters bring the wheel instead.
 		int FreeGamesFor(int scatters, bool isFree) const override { return isFree ? Dealer::FreeGamesFor(scatters, isFree) : 0; }
 
-		void Settle(Round &round) override
+		void AfterWins(Round &round) override
 		{
-			wheelIsOpen |= !round.isFree && Count(round.cells, scatter) >= 3;
+			wheelIsOpen |= !round.isFree && CountCode(round.cells, scatter) >= 3;
 			round.result.Set("ng_info", FrameInfo(round.bet));
 		}
 
@@ -95,20 +95,20 @@ namespace {
 		{
 			if(!exchange(wheelIsOpen, false))
 				return {{"code", -1}};
-			size_t index = Pick(odds.At("weights"));
+			size_t index = PickIndex(odds.At("weights"));
 			if(!tour.empty())
-				index = odds.At("tourWheel").At(played.features % odds.At("tourWheel").Size()).As<size_t>();
+				index = odds.At("tourWheel").At(totals.features % odds.At("tourWheel").Size()).As<size_t>();
 			Json result{{"wheel_index", index}};
 			Text prize = odds.At("wheel").At(index).ToText();
 			if(prize.starts_with("free ")) {
-				freeWilds = Marks(0);
+				freeWilds = RandomCells(0);
 				BeginFree(stoi(prize.substr(5)));
 				result.Set("free_game_info", FreeInfo());
 				return result;
 			}
 			jackpot = prize;
-			++played.features;
-			Pay(WinJackpot(prize) * lastBet);
+			++totals.features;
+			PayWin(WinJackpot(prize) * lastBet);
 			result.Set("jp_info", JackpotInfo());
 			return result;
 		}

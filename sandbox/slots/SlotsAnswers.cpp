@@ -13,7 +13,7 @@ ANSWER("game_quick_start") { Feature<SlotsServer>().SitDown(params.At("gameId").
 ANSWER("table_call_bet_chg") { Feature<SlotsServer>().ChangeBet(params.At("user_bet").As<int64_t>()); }
 ANSWER("table_call_spin")
 {
-	ServerDay::Count(account, Now(), ServerDay::SPINS);
+	ServerDay::CountTask(account, Now(), ServerDay::SPINS);
 	int column = -1, row = -1;
 	ReadMember(params, "reel_index", column);
 	ReadMember(params, "symbol_index", row);
@@ -26,7 +26,7 @@ namespace {
 	// Seconds since 1970; 0 for a machine that was there from the beginning, none for one that is closed.
 	optional<int64_t> OpenedAt(const Account &account, double now, const Json &machine)
 	{
-		optional<Timetable::Run> run = Timetable::Now(account, now, "slot_" + machine.At("slot_id").ToText());
+		optional<Timetable::Run> run = Timetable::CurrentRun(account, now, "slot_" + machine.At("slot_id").ToText());
 		if(!run || !Files::Exists(Dealer::MACHINES + machine.At("slot_folder_name").ToText() + ".json"))
 			return {};
 		return run->begins <= int64_t(now) ? run->begins : 0;

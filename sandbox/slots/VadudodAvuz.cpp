@@ -25,17 +25,17 @@ namespace {
 			return info;
 		}
 
-		void Deal(Round &round) override
+		void BeforeWins(Round &round) override
 		{
 			// A jackpot counts for the sum of the free games only after the client has shown it.
 			if(int64_t seen = exchange(unseen, 0); round.isFree)
 				freeWin += seen;
 			hanging.clear();
 			won.clear();
-			if(Json rewards = OnTour("Rewards"))
+			if(Json rewards = TourValue("Rewards"))
 				hanging = rewards.As<vector<int>>();
 			while(hanging.size() < round.cells.size())
-				hanging.push_back(hanging.size() % 2 ? WHEEL_ID : int(Pick(odds.At("rewardWeights"))) + 1);
+				hanging.push_back(hanging.size() % 2 ? WHEEL_ID : int(PickIndex(odds.At("rewardWeights"))) + 1);
 			int drum = Code('U');
 			// With two signs of free games it would look as if a third were missing.
 			bool hasSign = false;
@@ -56,7 +56,7 @@ namespace {
 			return int(ranges::count(won, int(FREE_GAMES))) * odds.At(isFree ? "moreFreeGames" : "freeGames").As<int>();
 		}
 
-		void Settle(Round &round) override
+		void AfterWins(Round &round) override
 		{
 			int64_t coins = 0;
 			jackpot = 0;
@@ -64,12 +64,12 @@ namespace {
 			for(int multiple : won)
 				coins += max(multiple, 0) * round.bet;
 			if(ranges::count(won, int(WHEEL))) {
-				Json chosen = OnTour("Jackpots");
+				Json chosen = TourValue("Jackpots");
 				const auto jackpots = odds.At("jackpots").Members();
-				type = chosen ? chosen.ToText() : jackpots.At(int(Pick(odds.At("weights")))).name;
+				type = chosen ? chosen.ToText() : jackpots.At(int(PickIndex(odds.At("weights")))).name;
 				jackpot = WinJackpot(type) * round.bet;
-				++played.features;
-				Pay(jackpot);
+				++totals.features;
+				PayWin(jackpot);
 				unseen = round.isFree ? jackpot : 0;
 			}
 			round.win += coins;

@@ -12,7 +12,7 @@ namespace {
 		static constexpr int BLOCK = 9;
 		static bool IsInBlock(size_t column) { return column > 0 && column < 4; }
 
-		void Deal(Round &round) override
+		void BeforeWins(Round &round) override
 		{
 			if(!round.isFree)
 				return;

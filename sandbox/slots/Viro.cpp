@@ -18,7 +18,7 @@ namespace {
 			Cells drawn;
 			for(const vector<int> &column : cells)
 				for(int code : (drawn.emplace_back(), column))
-					drawn.back().push_back(code == RED ? odds.At("numbers").At(int(Pick(odds.At("numberWeights")))).As<int>()
+					drawn.back().push_back(code == RED ? odds.At("numbers").At(int(PickIndex(odds.At("numberWeights")))).As<int>()
 							: code == GREEN            ? basic
 													   : 0);
 			return drawn;
@@ -33,21 +33,21 @@ namespace {
 			return sum;
 		}
 
-		void Deal(Round &round) override
+		void BeforeWins(Round &round) override
 		{
 			board = round.cells;
 			numbers = NumbersFor(board);
 		}
 
 		// Free games pay the sum of their scatters at the end.
-		void Settle(Round &round) override
+		void AfterWins(Round &round) override
 		{
 			round.result.Set("scatter_multiple_hash", Json(numbers));
 			if(!round.isFree)
 				return;
 			total += Sum();
 			if(!freeLeft)
-				Pay(lastBet * total / PARTS);
+				PayWin(lastBet * total / PARTS);
 		}
 
 		// Higher bets open higher jackpots, but the bowl bursts less often.
@@ -57,7 +57,7 @@ namespace {
 		}
 		bool MayPick(const Round &round) override
 		{
-			return !round.isFree && Count(round.cells, wild) && Chance(odds.At("picks").At("shares").At(Highest(round)).As<double>());
+			return !round.isFree && CountCode(round.cells, wild) && Chance(odds.At("picks").At("shares").At(Highest(round)).As<double>());
 		}
 		int DrawJackpot(const Round &round) override { return min(Dealer::DrawJackpot(round), Highest(round)); }
 
@@ -108,7 +108,7 @@ namespace {
 
 		Json SpinPurses()
 		{
-			fresh.clear();
+			newCells.clear();
 			--heldLeft;
 			auto land = [&](size_t column, size_t row, int code) {
 				board[column][row] = code;
@@ -117,13 +117,13 @@ namespace {
 					++heldTotal;
 				}
 				else if(code >= RED)
-					fresh.push_back({int(column), int(row)});
+					newCells.push_back({int(column), int(row)});
 			};
 			constexpr int CATCHES[]{0, GREEN, GOLDEN, ADDED_SPIN}, FIRST = 1001, KINDS = 8;
 			for(size_t column = 0; column < board.size(); ++column)
 				for(size_t row = 0; row < board[column].size(); ++row)
 					if(board[column][row] < RED) {
-						int caught = script ? 0 : CATCHES[Pick(odds.At("catches"))];
+						int caught = script ? 0 : CATCHES[PickIndex(odds.At("catches"))];
 						land(column, row, caught ? caught : FIRST + int(dice() % KINDS));
 					}
 			if(script)
@@ -131,7 +131,7 @@ namespace {
 					land(cell.At(0).As<size_t>(), cell.At(1).As<size_t>(), Code(cell.At(2).ToText()[0]));
 			// The green ones come first, so that the golden ones add them, too.
 			for(int code : {GREEN, GOLDEN})
-				for(const vector<int> &cell : fresh)
+				for(const vector<int> &cell : newCells)
 					if(size_t column = size_t(cell[0]), row = size_t(cell[1]); board[column][row] == code)
 						numbers[column][row] = code == GREEN ? Sum(RED) : Sum();
 			if(ranges::none_of(board,

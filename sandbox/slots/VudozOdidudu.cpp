@@ -8,13 +8,13 @@ namespace {
 	struct FruitStand : Dealer {
 		using Dealer::Dealer;
 
-		void Deal(Round &round) override
+		void BeforeWins(Round &round) override
 		{
 			hasAll = ranges::all_of(round.cells, [&](const vector<int> &column) { return ranges::count(column, scatter); });
 			multiplier = round.isFree ? multiplier + Step() : 0;
 		}
 
-		void Settle(Round &round) override { round.win *= max(multiplier, 1); }
+		void AfterWins(Round &round) override { round.win *= max(multiplier, 1); }
 
 		int FreeGamesFor(int, bool isFree) const override
 		{

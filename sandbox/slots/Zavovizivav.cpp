@@ -8,7 +8,7 @@ namespace {
 	struct MoonRabbit : Dealer {
 		using Dealer::Dealer;
 
-		void Deal(Round &round) override
+		void BeforeWins(Round &round) override
 		{
 			auto gap = ranges::find_if(round.cells, [&](const vector<int> &column) {
 				return ranges::none_of(column, [&](int code) { return code == wild || code == scatter; });
@@ -22,12 +22,12 @@ namespace {
 			return run < 3 ? 0 : isFree ? MORE[run - 3] : 1;
 		}
 
-		bool MayPick(const Round &round) override { return Count(round.cells, wild); }
+		bool MayPick(const Round &round) override { return CountCode(round.cells, wild); }
 
 		Json FreeInfo() const override
 		{
 			Json info = Dealer::FreeInfo();
-			info.Set("type", Chosen().At("rows").As<int>() - 2);
+			info.Set("type", ChosenOdds().At("rows").As<int>() - 2);
 			return info;
 		}
 

@@ -33,15 +33,15 @@ namespace {
 		bool HasAll() const { return ranges::count(caught, 1) == REELS; }
 
 		// More than six landed firecrackers fill more reels at once.
-		void Settle(Round &round) override
+		void AfterWins(Round &round) override
 		{
-			int landed = Count(round.cells, Code('B'));
-			if(landed < ENOUGH || (!round.isFree && Count(round.cells, scatter) >= 3))
+			int landed = CountCode(round.cells, Code('B'));
+			if(landed < ENOUGH || (!round.isFree && CountCode(round.cells, scatter) >= 3))
 				return;
-			++played.features;
+			++totals.features;
 			isFromFree = round.isFree;
 			left = SPINS;
-			script = OnTour("Firecrackers");
+			script = TourValue("Firecrackers");
 			caught.assign(REELS, 0);
 			if(!Follow())
 				for(int more = landed - ENOUGH + 2; more;) {
@@ -71,7 +71,7 @@ namespace {
 					reel |= Chance(odds.At("catches").As<double>());
 			left = HasAll() ? 0 : caught != before ? SPINS : left - 1;
 			int64_t win = left ? 0 : lastBet * Rewards();
-			Pay(win);
+			PayWin(win);
 			freeWin += win;
 			Json result{{"action", "spin"}, {"code", 0}, {"item_list", Json(LastPicture())}, {"total_multiple", win / lastBet},
 				{"total_win", win}, {"win_chip", freeWin}, {"win_lines", Json::Array()}, {"bg_info", BonusInfo()}};

@@ -56,15 +56,18 @@ namespace {
 		{
 			int32_t count = 0;
 			ReadMember(account.notes, goal.what, count);
-			return min(goal.what == "gunLevel"sv ? ConfigTables::Cell("ct_weapon", "multiple", count) : count, goal.total);
+			return min(goal.what == "gunLevel"sv ? ConfigTables::ReadCell("ct_weapon", "multiple", count) : count, goal.total);
 		}
 		// 0 not reached, 1 reached, 2 collected.
-		int Of(const Goal &goal) const { return ranges::find(collected, goal.id) != collected.end() ? 2 : Reached(goal) >= goal.total; }
+		int CountFor(const Goal &goal) const
+		{
+			return ranges::find(collected, goal.id) != collected.end() ? 2 : Reached(goal) >= goal.total;
+		}
 		bool IsPaid(const Goal &goal) const { return account.notes.Has(PAID) && account.notes.At(PAID).Has(to_string(goal.id)); }
 		int64_t Coins(const Goal &goal) const
 		{
 			return IsPaid(goal) ? account.notes.At(PAID).At(to_string(goal.id)).As<int64_t>()
-								: max(Relics::Reward(account, Worth::ScaledGift(account, goal.coins)), MoreThanBefore(goal));
+								: max(Relics::WithRewardBonus(account, Worth::ScaledGift(account, goal.coins)), MoreThanBefore(goal));
 		}
 		// A goal never pays less than the one before it, also when the player's stakes have become lower.
 		int64_t MoreThanBefore(const Goal &goal) const
@@ -79,13 +82,13 @@ namespace {
 		// Goals of a main group that can be collected.
 		int Ready(int main) const
 		{
-			return int(ranges::count_if(GOALS, [&](const Goal &goal) { return MainOf(goal) == main && Of(goal) == 1; }));
+			return int(ranges::count_if(GOALS, [&](const Goal &goal) { return MainOf(goal) == main && CountFor(goal) == 1; }));
 		}
 		int Points() const
 		{
 			int points = 0;
 			for(const Goal &goal : GOALS)
-				points += Of(goal) == 2 ? goal.points : 0;
+				points += CountFor(goal) == 2 ? goal.points : 0;
 			return points;
 		}
 
@@ -98,28 +101,28 @@ void Achievements::Begin()
 {
 	reached.clear();
 	for(const Goal &goal : GOALS)
-		if(State(server.account).Of(goal))
+		if(State(server.account).CountFor(goal))
 			reached.insert(goal.id);
-	due = Time::RealTime() + 1;
+	nextCheck = Time::RealTime() + 1;
 	isOpen = AreOpen(server.account);
 }
 
-void Achievements::Count(Account &account, const char *what) { account.notes.Set(what, ReadNote<int>(account, what) + 1); }
+void Achievements::CountGoal(Account &account, const char *what) { account.notes.Set(what, ReadNote<int>(account, what) + 1); }
 
 // First the client hears that achievements are open, then which goals are reached already.
 void Achievements::Update()
 {
 	constexpr double READING = 6;
-	if(!due || Time::RealTime() < due || !AreOpen(server.account))
+	if(!nextCheck || Time::RealTime() < nextCheck || !AreOpen(server.account))
 		return;
-	due = Time::RealTime() + 1;
+	nextCheck = Time::RealTime() + 1;
 	if(!exchange(isOpen, true)) {
-		due += READING;
+		nextCheck += READING;
 		return server.Send("game", {{"action", "achievement_open"}, {"userId", Account::USER}});
 	}
 	State state(server.account);
 	for(const Goal &goal : GOALS)
-		if(state.Of(goal) == 1 && reached.insert(goal.id).second)
+		if(state.CountFor(goal) == 1 && reached.insert(goal.id).second)
 			server.Send("game",
 				{{"action", "get_achievement_detail"},
 					{"ret",
@@ -138,7 +141,7 @@ ANSWER("game_get_achievement_info")
 	int main = clamp(params.At("main_id").As<int>(), 1, int(size(MAINS)));
 	Json mains = Json::Array(), subs = Json::Array(), rows = Json::Array();
 	// After the last goal the bar stays full.
-	bool isOver = ranges::all_of(GOALS, [&](const Goal &goal) { return state.Of(goal) == 2; });
+	bool isOver = ranges::all_of(GOALS, [&](const Goal &goal) { return state.CountFor(goal) == 2; });
 	int points = isOver ? POINTS : state.Points() % POINTS, relic = SpareItems::RelicOrLaser(account, ItemId::RELIC_BASIN);
 	for(const Group &group : MAINS)
 		mains.Append({{"name", group.name}, {"main_id", group.id}});
@@ -148,7 +151,7 @@ ANSWER("game_get_achievement_info")
 	// First goals that can be collected, then open ones, then collected ones.
 	for(int shown : {1, 0, 2})
 		for(const Goal &goal : GOALS)
-			if(MainOf(goal) == main && state.Of(goal) == shown)
+			if(MainOf(goal) == main && state.CountFor(goal) == shown)
 				rows.Append(Json::Array({goal.id, goal.points, Title(goal), state.Reached(goal), goal.total, "icon_gold", shown,
 					Title(goal) + "_desc", "", state.Coins(goal), Money::COINS, goal.sub,
 					goal.what == "gunLevel"sv ? "string_goal_cannon" : "string_goal_long"}));
@@ -162,7 +165,7 @@ ANSWER("game_get_achievement_reward")
 {
 	State state(account);
 	const Goal *goal = ranges::find(GOALS, params.At("achievement_id").As<int>(), &Goal::id);
-	if(goal == end(GOALS) || state.Of(*goal) != 1)
+	if(goal == end(GOALS) || state.CountFor(*goal) != 1)
 		return Reply({{"code", 1}});
 	int relics = state.Points() / POINTS;
 	state.collected.push_back(goal->id);

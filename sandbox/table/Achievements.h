@@ -11,11 +11,11 @@ public:
 	void Begin();
 	void Update() override;
 	// Adds one to what goals count: "caught", "golden", "bosses", "armed" or "exp".
-	static void Count(Account &account, const char *what);
+	static void CountGoal(Account &account, const char *what);
 
 private:
 	std::set<int> reached;
-	double due = 0;
+	double nextCheck = 0;
 	bool isOpen = false;
 };
 }

@@ -13,7 +13,7 @@ namespace {
 	constexpr const char *FISH = "lotteryFishNum", *POOL = "lotteryPool", *WORTH = "lotteryWorth";
 }
 
-void BonusFish::Count(Account &account, const Json &items)
+void BonusFish::AddToPool(Account &account, const Json &items)
 {
 	int64_t shown = 0;
 	double value = 0;
@@ -21,7 +21,7 @@ void BonusFish::Count(Account &account, const Json &items)
 		int id = item.At("itemId").As<int>();
 		int64_t count = item.At("count").As<int64_t>();
 		shown += id == ItemId::COIN ? count : ItemId::IsLaser(id) ? count * GameRules::LASER_LOTTERY_VALUES[id - ItemId::LASER1] : 0;
-		value += Worth::Of(account, id == ItemId::COIN ? Money::COINS : id, double(count));
+		value += Worth::ValueOfItem(account, id == ItemId::COIN ? Money::COINS : id, double(count));
 	}
 	account.notes.Set(FISH, ReadNote<int64_t>(account, FISH) + 1);
 	account.notes.Set(WORTH, ReadNote(account, WORTH, ReadNote<int64_t>(account, POOL)) + int64_t(value / GameRules::LOTTERY_DIVISOR));
@@ -38,10 +38,10 @@ Json BonusFish::Draw(Account &account, mt19937 &dice)
 	int level = int(ranges::count_if(GameRules::LOTTERY_GRADE_POOLS,
 		[&](int64_t least) { return ReadNote<int64_t>(account, POOL) >= least; }));
 	auto cell = [&](unsigned prize, const char *of) {
-		return ConfigTables::Cell("ct_lottery", "prize" + to_string(prize) + of, level + 1);
+		return ConfigTables::ReadCell("ct_lottery", "prize" + to_string(prize) + of, level + 1);
 	};
 	unsigned prize = 1 + dice() % PRIZES;
-	if(double(dice()) * Worth::Of(account, cell(prize, ""), cell(prize, "_number")) >
+	if(double(dice()) * Worth::ValueOfItem(account, cell(prize, ""), cell(prize, "_number")) >
 		double(dice.max()) * BEARS * double(ReadNote(account, WORTH, ReadNote<int64_t>(account, POOL))))
 		prize = SMALL + dice() % SMALL_ONES;
 	account.Add(ConfigTables::RewardName(cell(prize, "")), cell(prize, "_number"));

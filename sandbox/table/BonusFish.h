@@ -7,7 +7,7 @@ namespace Rivu {
 struct BonusFish {
 	static constexpr int TYPE = 3;
 	// `items` are those of the catch.
-	static void Count(Account &account, const Json &items);
+	static void AddToPool(Account &account, const Json &items);
 	// Pays one of the six prizes and tells which; none when too few fish were caught.
 	static Json Draw(Account &account, std::mt19937 &dice);
 };

@@ -29,11 +29,11 @@ namespace {
 
 	// The Fire Dragon brings laser cards, of the player's kind or the next better one. On average they are worth so many shots at most.
 	constexpr double MAX_CARD_SHOTS = 300;
-	int CardOf(const Account &account) { return min(Worth::Laser(account), int(ItemId::LASER3)); }
+	int CardOf(const Account &account) { return min(Worth::LaserCardFor(account), int(ItemId::LASER3)); }
 	double CardsOf(Sandbox &server, TableServer::Shot shot)
 	{
 		int laser = CardOf(server.account);
-		return (Worth::Of(server.account, laser) + Worth::Of(server.account, laser + 1)) / double(shot.Cost());
+		return (Worth::ValueOfItem(server.account, laser) + Worth::ValueOfItem(server.account, laser + 1)) / double(shot.Cost());
 	}
 
 	[[maybe_unused]] const bool isRegistered = TableLoot::Register({FishKind::FIRE_DRAGON},
@@ -52,44 +52,44 @@ namespace {
 void BossVisits::Begin()
 {
 	shows.clear();
-	seen = -numeric_limits<double>::infinity();
-	next = Table().isQuiet || Staging::IsCalm(server.account) ? 0 : Time::RealTime() + FIRST_SECONDS;
+	lastEventTime = -numeric_limits<double>::infinity();
+	nextBossTime = Table().isQuiet || Staging::IsCalm(server.account) ? 0 : Time::RealTime() + FIRST_SECONDS;
 }
 
 void BossVisits::Update()
 {
 	double now = Time::RealTime();
 	if(Table().water.HasBoss())
-		seen = now;
-	if(!next || now < next || !Table().IsSeated() || !ReserveWater())
+		lastEventTime = now;
+	if(!nextBossTime || now < nextBossTime || !Table().IsSeated() || !ReserveWater())
 		return;
-	next = now + INTERVAL_SECONDS;
-	Table().water.SendGroup(Choose());
+	nextBossTime = now + INTERVAL_SECONDS;
+	Table().water.SendGroup(ChooseBoss());
 }
 
 bool BossVisits::ReserveWater()
 {
 	constexpr double BEAST_SECONDS = 40, RESULT_SECONDS = 20;
 	double now = Time::RealTime();
-	if(Table().water.HasBoss() || now < seen + RESULT_SECONDS || server.Feature<SeaBeastHunt>().IsNear(BEAST_SECONDS))
+	if(Table().water.HasBoss() || now < lastEventTime + RESULT_SECONDS || server.Feature<SeaBeastHunt>().IsNear(BEAST_SECONDS))
 		return false;
-	seen = now;
+	lastEventTime = now;
 	return true;
 }
 
 // Never the same boss twice in a row. Every second one is new today for a newcomer, if there is such a boss.
-Text BossVisits::Choose()
+Text BossVisits::ChooseBoss()
 {
-	int64_t today = ServerDay::Number(server.Now()) * ServerDay::DAY;
+	int64_t today = ServerDay::DayNumber(server.Now()) * ServerDay::DAY;
 	vector<Text> open, fresh;
 	for(const Text &track : TRACKS)
-		if(auto run = Timetable::Now(server.account, server.Now(), track); run && track != last) {
+		if(auto run = Timetable::CurrentRun(server.account, server.Now(), track); run && track != lastBoss) {
 			open.push_back(track);
 			if(run->begins == today)
 				fresh.push_back(track);
 		}
 	const vector<Text> &from = (isFresh = !isFresh) && !fresh.empty() ? fresh : open;
-	return last = from[size_t(Table().dice(int(from.size())))];
+	return lastBoss = from[size_t(Table().dice(int(from.size())))];
 }
 
 bool BossVisits::Catch(TableServer::Caught &caught)
@@ -113,24 +113,24 @@ bool BossVisits::Catch(TableServer::Caught &caught)
 
 // Coins fall out of a boss while it is hit, a handful at a time, and faster when it is beaten. The message is that of the Sea Beast,
 // and left to it during a hunt.
-void BossVisits::Shake(int fishId, TableServer::Shot shot)
+void BossVisits::DropCoins(int fishId, TableServer::Shot shot)
 {
 	constexpr double DROP_SHOTS = 5, BEATEN_DROP_SHOTS = 4;
 	bool isBeaten = Table().IsBeaten(fishId);
-	due += double(shot.Cost() * shot.count) * (isBeaten ? CatchChance::FISH_SHARE : CatchChance::BOSS_DROP_SHARE);
-	if(due < (isBeaten ? BEATEN_DROP_SHOTS : DROP_SHOTS) * double(shot.Cost()) || server.Feature<SeaBeastHunt>().IsNear(0))
+	coinsToDrop += double(shot.Cost() * shot.count) * (isBeaten ? CatchChance::FISH_SHARE : CatchChance::BOSS_DROP_SHARE);
+	if(coinsToDrop < (isBeaten ? BEATEN_DROP_SHOTS : DROP_SHOTS) * double(shot.Cost()) || server.Feature<SeaBeastHunt>().IsNear(0))
 		return;
-	int64_t coins = llround(exchange(due, 0));
-	Table().seats.Earn(Table().seats.Own(), coins, "bosses");
+	int64_t coins = llround(exchange(coinsToDrop, 0));
+	Table().seats.PayWin(Table().seats.OwnSeat(), coins, "bosses");
 	server.Send("game",
 		{{"action", "big_nian_lose_hp"}, {"catchUserId", Account::USER}, {"lose", isBeaten ? coins : 0}, {"fishId", fishId}, {"leftHp", 0},
 			{"rewards", Json::Array({{{"name", Account::COINS}, {"count", coins}}})}});
 }
 
-void BossVisits::Miss(int seatId, int fishId, TableServer::Shot shot)
+void BossVisits::OnBossHit(int seatId, int fishId, TableServer::Shot shot)
 {
-	if(seatId == Table().seats.Own())
-		Shake(fishId, shot);
+	if(seatId == Table().seats.OwnSeat())
+		DropCoins(fishId, shot);
 	if(Table().water.KindOf(fishId) != FishKind::GOD_OF_WEALTH || wealth >= FULL_BAG)
 		return;
 	wealth = min(wealth + 5, FULL_BAG);

@@ -17,7 +17,7 @@ public:
 	// False for a boss without a show here.
 	bool Catch(TableServer::Caught &caught);
 	// A boss was hit and not caught: some of the player's coins fall out of it, and the God of Wealth grows.
-	void Miss(int seatId, int fishId, TableServer::Shot shot);
+	void OnBossHit(int seatId, int fishId, TableServer::Shot shot);
 	// Tells which of these fish a round takes, and what it pays.
 	void Explode(const char *cmd, const Json &params);
 
@@ -27,16 +27,16 @@ private:
 		int64_t win = 0, cost = 1, told = 0;
 	};
 
-	Text Choose();
-	void Shake(int fishId, TableServer::Shot shot);
+	Text ChooseBoss();
+	void DropCoins(int fishId, TableServer::Shot shot);
 	TableServer &Table() { return server.Feature<TableServer>(); }
 
 	std::map<int, Show> shows;
 	// When the next boss comes, and when the last event was in the water.
-	double next = 0, seen = 0;
+	double nextBossTime = 0, lastEventTime = 0;
 	// Coins that will fall with the next handful.
-	double due = 0;
-	Text last;
+	double coinsToDrop = 0;
+	Text lastBoss;
 	bool isFresh = false;
 	int wealth = 300;
 };

@@ -26,8 +26,8 @@ namespace {
 	// The result of a try in the forge; a failure gives some raw crystals back.
 	Json Forge(Account &account, bool isSafe)
 	{
-		int level = Level(account), next = ConfigTables::Cell("ct_weapon_upgrade", "weapon_unlock", level);
-		auto needs = [&](const char *column) { return ConfigTables::Cell("ct_weapon_upgrade", column, level); };
+		int level = Level(account), next = ConfigTables::ReadCell("ct_weapon_upgrade", "weapon_unlock", level);
+		auto needs = [&](const char *column) { return ConfigTables::ReadCell("ct_weapon_upgrade", column, level); };
 		if(!next)
 			return {{"reason", level < GameRules::FIRST_FORGED_CANNON ? 6 : 5}};
 		for(auto [item, column] : CRYSTALS)
@@ -35,14 +35,14 @@ namespace {
 				return {{"reason", 2}};
 		if(isSafe && account.Count(Account::CRYSTAL_RAW) < needs("eldstone"))
 			return {{"reason", 3}};
-		if(!account.Pay(Account::DIAMONDS, needs("diamond")))
+		if(!account.Charge(Account::DIAMONDS, needs("diamond")))
 			return {{"reason", 4}};
 		for(auto [item, column] : CRYSTALS)
-			account.Pay(item, needs(column));
+			account.Charge(item, needs(column));
 		if(isSafe)
-			account.Pay(Account::CRYSTAL_RAW, needs("eldstone"));
+			account.Charge(Account::CRYSTAL_RAW, needs("eldstone"));
 		bool isGood = isSafe ||
-			Staging::Forging(account).value_or(Random::Range(0, 100) < ConfigTables::Cell("ct_weapon_forge", "rate", next));
+			Staging::Forging(account).value_or(Random::Range(0, 100) < ConfigTables::ReadCell("ct_weapon_forge", "rate", next));
 		if(!isGood) {
 			// After two failures there are enough for a safe try.
 			int64_t back = (needs("eldstone") + 1) / 2;
@@ -56,16 +56,16 @@ namespace {
 	// 0 takes the wings off.
 	Json Dress(Sandbox &server, int wingId)
 	{
-		bool isHis = !wingId || Wings::Has(server, wingId);
+		bool isHis = !wingId || Wings::HasWings(server, wingId);
 		server.account.notes.Set("dressWing", isHis ? wingId : 0);
 		return {{"code", isHis ? 0 : 1}, {"userId", Account::USER}, {"wingID", wingId}};
 	}
 
 	// Packs that make the cannon stronger at once.
-	using Things = array<pair<const char *, int64_t>, 3>;
+	using RewardCounts = array<pair<const char *, int64_t>, 3>;
 	struct Gift {
 		int level, weaponId, price;
-		Things rewards;
+		RewardCounts rewards;
 	};
 	constexpr Gift GIFTS[] = {
 		{1, 2127, 980, {{{Account::COINS, 2'000'000}, {Account::FURY, 20}, {Account::FREEZE, 20}}}},
@@ -78,7 +78,7 @@ namespace {
 	constexpr struct {
 		const char *product;
 		int price;
-		Things rewards;
+		RewardCounts rewards;
 	} PACK = {"QX28WH009810001", 980, {{{Account::CRYSTAL_PURPLE, 200}, {Account::CRYSTAL_RAW, 300}, {Account::COINS, 3'200'000}}}};
 
 	// The pack is on offer once, from the first look into the forge on.
@@ -86,12 +86,13 @@ namespace {
 	constexpr int PACK_LASTS = 7200;
 
 	// The content with the bonus of the player's relic, as it is shown and paid.
-	Json Bought(const Account &account, const Things &rewards, int weaponId = 0)
+	Json Bought(const Account &account, const RewardCounts &rewards, int weaponId = 0)
 	{
 		Json all = Account::Rewards(rewards);
 		for(Json reward : all.Items())
 			if(reward.At("name").ToText() == Account::COINS)
-				reward.Set("count", Relics::Purchase(account, Worth::PurchaseCoins(account, reward.At("count").As<int64_t>(), weaponId)));
+				reward.Set("count",
+					Relics::WithPurchaseBonus(account, Worth::PurchaseCoins(account, reward.At("count").As<int64_t>(), weaponId)));
 		return all;
 	}
 
@@ -122,7 +123,7 @@ namespace {
 	{
 		int64_t diamonds = 0;
 		for(int level = Level(account); level < gift.weaponId; ++level)
-			diamonds += ConfigTables::Cell("ct_weapon_unlock", "unlock_cost", level);
+			diamonds += ConfigTables::ReadCell("ct_weapon_unlock", "unlock_cost", level);
 		return Worth::PriceWithoutPack(account, Worth::PurchaseCoins(account, gift.rewards[0].second, gift.weaponId), diamonds, gift.price,
 			gift.weaponId);
 	}
@@ -138,7 +139,7 @@ namespace {
 		for(int level = 0; level < account.notes.At("vipInfo").At("level").As<int>(); ++level)
 			guns.push_back(FIRST_OF_VIP + level);
 		for(int gun : WON)
-			if(account.Count(Account::Item(ConfigTables::Cell("ct_paotai", "item_id", gun))))
+			if(account.Count(Account::Item(ConfigTables::ReadCell("ct_paotai", "item_id", gun))))
 				guns.push_back(gun);
 		ranges::sort(guns);
 		guns.erase(ranges::unique(guns).begin(), guns.end());
@@ -164,10 +165,10 @@ PREPARE("game_data")
 // The next cannon costs diamonds and brings some coins.
 ANSWER("table_call2_gup")
 {
-	int level = Level(account), cost = ConfigTables::Cell("ct_weapon_unlock", "unlock_cost", level),
-		coins = ConfigTables::Cell("ct_weapon_unlock", "unlock_award", level);
-	if(level >= GameRules::FIRST_FORGED_CANNON || !cost || !account.Pay(Account::DIAMONDS, cost))
-		return Send("gup", {{"reason", 1}, {"seatId", Feature<TableServer>().seats.Own()}});
+	int level = Level(account), cost = ConfigTables::ReadCell("ct_weapon_unlock", "unlock_cost", level),
+		coins = ConfigTables::ReadCell("ct_weapon_unlock", "unlock_award", level);
+	if(level >= GameRules::FIRST_FORGED_CANNON || !cost || !account.Charge(Account::DIAMONDS, cost))
+		return Send("gup", {{"reason", 1}, {"seatId", Feature<TableServer>().seats.OwnSeat()}});
 	account.Add(Account::COINS, coins);
 	Worth::SetBestCannon(account, level + 1);
 	Feature<TableServer>().GiveWeapon(level + 1, coins, cost);
@@ -181,7 +182,7 @@ ANSWER("game_chgGunCrg") { Reply(Skin(account, params.At("crgId").As<int>())); }
 ANSWER("table_call2_chgGunCrg")
 {
 	Json changed = Skin(account, params.At("crgId").As<int>());
-	changed.Set("seatId", Feature<TableServer>().seats.Own());
+	changed.Set("seatId", Feature<TableServer>().seats.OwnSeat());
 	Send("chgGunCrg", changed);
 }
 
@@ -225,7 +226,7 @@ ANSWER("game_gift_level_up_get_info")
 	int64_t singly = Singly(account, *gift);
 	Reply({{"info",
 		Json::Array({{{"level", gift->level}, {"gun_id", gift->weaponId},
-			{"gun_level", ConfigTables::Cell("ct_weapon", "multiple", gift->weaponId - 1)}, {"price_new", gift->price},
+			{"gun_level", ConfigTables::ReadCell("ct_weapon", "multiple", gift->weaponId - 1)}, {"price_new", gift->price},
 			{"price_old", singly}, {"product_id", Product(*gift)}, {"rebate", 100 - 100 * gift->price / singly},
 			{"unlock_gun_level", gift->weaponId + 1}, {"endTime", ends}, {"rewards", Bought(account, gift->rewards, gift->weaponId)}}})}});
 }
@@ -235,14 +236,14 @@ namespace {
 	{
 		if(prodId == PACK.product && ReadNote<int64_t>(server.account, PACK_ENDS) > int64_t(server.Now()))
 			return Goods{.price = PACK.price, .onDelivery = [&server] {
-							 server.account.Earn(Bought(server.account, PACK.rewards));
+							 server.account.AddRewards(Bought(server.account, PACK.rewards));
 							 server.account.notes.Set(PACK_ENDS, 0);
 						 }};
 		const Gift *gift = NextGift(server.account, server.Now());
 		if(!gift || prodId != Product(*gift) || OfferEnd(server.account, *gift, server.Now()) <= int64_t(server.Now()))
 			return {};
 		return Goods{.price = gift->price, .onDelivery = [&server, gift] {
-						 server.account.Earn(Bought(server.account, gift->rewards, gift->weaponId));
+						 server.account.AddRewards(Bought(server.account, gift->rewards, gift->weaponId));
 						 Worth::SetBestCannon(server.account, gift->weaponId);
 						 if(server.Feature<TableServer>().IsSeated())
 							 server.Feature<TableServer>().GiveWeapon(gift->weaponId, 0, 0);

@@ -21,7 +21,7 @@ struct CatchChance {
 	static constexpr double FIRST_BOSS_FACTOR = 2;
 
 	// For a fish worth that many shots, hit by `shots` at once, each at that cost.
-	static double Of(double worth, int shots, double cost, bool isBoss = false)
+	static double Calculate(double worth, int shots, double cost, bool isBoss = false)
 	{
 		double share = isBoss ? BOSS_SHARE - BOSS_DROP_SHARE : FISH_SHARE;
 		return (share - COINS_PER_SHOT_FROM_LEVELS / cost) * shots / worth;

@@ -24,7 +24,7 @@ namespace {
 	}
 }
 
-int ConfigTables::Cell(const Text &table, const Text &column, int id)
+int ConfigTables::ReadCell(const Text &table, const Text &column, int id)
 {
 	static map<pair<Text, Text>, map<int, int>> columns;
 	auto [found, isNew] = columns.try_emplace({table, column});
@@ -34,7 +34,7 @@ int ConfigTables::Cell(const Text &table, const Text &column, int id)
 	return cell == found->second.end() ? 0 : cell->second;
 }
 
-bool ConfigTables::IsBoss(int fishResId) { return Type(fishResId) == Config::Fish::BOSS; }
+bool ConfigTables::IsBoss(int fishResId) { return TypeOfFish(fishResId) == Config::Fish::BOSS; }
 
 Text ConfigTables::Family(int fishResId)
 {
@@ -86,18 +86,18 @@ double ConfigTables::MeanMultiple(int fishResId)
 	return mean;
 }
 
-const vector<ConfigTables::Swim> &ConfigTables::Track(const Text &name)
+const vector<ConfigTables::TrackFish> &ConfigTables::FishOfTrack(const Text &name)
 {
-	static map<Text, vector<Swim>> tracks;
+	static map<Text, vector<TrackFish>> tracks;
 	auto [known, isNew] = tracks.try_emplace(name);
-	vector<Swim> &swims = known->second;
+	vector<TrackFish> &swims = known->second;
 	if(!isNew)
 		return swims;
 	istringstream in(Read(name));
 	Text line;
 	getline(in, line);
 	while(getline(in, line)) {
-		Swim swim{};
+		TrackFish swim{};
 		char bar;
 		istringstream(line) >> swim.kind >> bar >> swim.enters >> bar >> swim.leaves;
 		swims.push_back(swim);

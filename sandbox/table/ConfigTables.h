@@ -6,14 +6,14 @@
 namespace Rivu {
 struct ConfigTables {
 	// 0 for a cell that is not there.
-	static int Cell(const Text &table, const Text &column, int id);
-	static int Cost(int weaponId) { return Cell("ct_weapon", "weapon_cost", weaponId); }
+	static int ReadCell(const Text &table, const Text &column, int id);
+	static int WeaponCost(int weaponId) { return ReadCell("ct_weapon", "weapon_cost", weaponId); }
 	// In diamonds.
-	static int Price(int itemId) { return Cell("ct_item", "price", itemId); }
+	static int DiamondPrice(int itemId) { return ReadCell("ct_item", "price", itemId); }
 	// The name in the account for an item of the tables.
 	static Text RewardName(int itemId);
 	// 3 for bonus fish, 5 for bosses.
-	static int Type(int fishResId) { return Cell("ct_fish", "fish_type", fishResId); }
+	static int TypeOfFish(int fishResId) { return ReadCell("ct_fish", "fish_type", fishResId); }
 	static bool IsBoss(int fishResId);
 	// The name of a family in tasks, "golden" or "bomb"; empty for most fish.
 	static Text Family(int fishResId);
@@ -25,10 +25,10 @@ struct ConfigTables {
 	static double MeanMultiple(int fishResId);
 	// A fish of a track: its kind, and when it enters and has left, in seconds from the start of the track. They are in the order of their
 	// numbers.
-	struct Swim {
+	struct TrackFish {
 		int kind;
 		double enters, leaves;
 	};
-	static const std::vector<Swim> &Track(const Text &name);
+	static const std::vector<TrackFish> &FishOfTrack(const Text &name);
 };
 }

@@ -59,7 +59,7 @@ namespace {
 					return 2;
 		int32_t cannon = 0;
 		ReadMember(account.notes, "gunLevel", cannon);
-		return level ? ConfigTables::Cell("ct_weapon", "multiple", cannon) >= pack.levels[size_t(level)].multiple : bool(collected);
+		return level ? ConfigTables::ReadCell("ct_weapon", "multiple", cannon) >= pack.levels[size_t(level)].multiple : bool(collected);
 	}
 
 	Json Items(const Level &level, int64_t coins)
@@ -121,7 +121,7 @@ ANSWER("growth_gift_get")
 	collected.Append(level);
 	Note(account, pack->id, collected);
 	const Level &paid = pack->levels[size_t(level)];
-	int64_t coins = Relics::Reward(account, Coins(account, paid));
+	int64_t coins = Relics::WithRewardBonus(account, Coins(account, paid));
 	account.Add(Account::COINS, coins);
 	if(paid.item)
 		account.Add(Account::Item(paid.item), paid.count);

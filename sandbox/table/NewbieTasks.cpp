@@ -43,7 +43,7 @@ namespace {
 	{
 		return goal == NewbieTasks::LOCK ? "lockUsed" : goal == NewbieTasks::FREEZE ? "freezeUsed" : nullptr;
 	}
-	int Cell(const Task &task, const char *column) { return ConfigTables::Cell("ct_newbie_task", column, 1 + int(&task - TASKS)); }
+	int Cell(const Task &task, const char *column) { return ConfigTables::ReadCell("ct_newbie_task", column, 1 + int(&task - TASKS)); }
 
 	Json RewardOf(const Task &task)
 	{
@@ -58,11 +58,11 @@ namespace {
 	}
 }
 
-int NewbieTasks::Done() const
+int NewbieTasks::GetProgress() const
 {
 	const Task *task = Present(server.account);
 	if(task && task->goal == CANNON)
-		return min(ConfigTables::Cell("ct_weapon", "multiple", ReadNote<int>(server.account, "gunLevel")), Cell(*task, "number"));
+		return min(ConfigTables::ReadCell("ct_weapon", "multiple", ReadNote<int>(server.account, "gunLevel")), Cell(*task, "number"));
 	return ReadNote<int>(server.account, DONE);
 }
 
@@ -74,17 +74,17 @@ void NewbieTasks::Begin()
 		SendTask();
 }
 
-void NewbieTasks::Count(Goal goal)
+void NewbieTasks::CountGoal(Goal goal)
 {
 	const Task *task = Present(server.account);
 	if(!task)
 		return;
 	if(const char *used = Used(goal))
 		server.account.notes.Set(used, 1);
-	bool counts = task->goal == goal && (goal == CANNON || Done() < Cell(*task, "number"));
+	bool counts = task->goal == goal && (goal == CANNON || GetProgress() < Cell(*task, "number"));
 	if(!counts && server.account.notes.Has(DONE))
 		return;
-	server.account.notes.Set(DONE, goal == CANNON ? 0 : Done() + counts);
+	server.account.notes.Set(DONE, goal == CANNON ? 0 : GetProgress() + counts);
 	SendTask();
 }
 
@@ -101,23 +101,23 @@ void NewbieTasks::SendTask()
 	const Task *task = Present(server.account);
 	if(!task)
 		return;
-	Json info{{"target", task->name}, {"missionId", 1 + int(task - TASKS)}, {"number", Cell(*task, "number")}, {"progress", Done()},
-		{"target_icon", task->icon}, {"isFinish", int(Done() >= Cell(*task, "number"))}, {"isRewarded", 0}, {"reward", RewardOf(*task)},
-		{"reward_icon", IconOf(Cell(*task, "reward"))}};
+	Json info{{"target", task->name}, {"missionId", 1 + int(task - TASKS)}, {"number", Cell(*task, "number")}, {"progress", GetProgress()},
+		{"target_icon", task->icon}, {"isFinish", int(GetProgress() >= Cell(*task, "number"))}, {"isRewarded", 0},
+		{"reward", RewardOf(*task)}, {"reward_icon", IconOf(Cell(*task, "reward"))}};
 	server.Send("newUserTaskInfo", {{"code", 0}, {"new_user_task_can_show", true}, {"new_user_task_info", info}});
 }
 
 bool NewbieTasks::IsAskedFor(Goal goal) const
 {
 	const Task *task = Present(server.account);
-	return task && task->goal == goal && !Done();
+	return task && task->goal == goal && !GetProgress();
 }
 
 Text NewbieTasks::WantedTrack()
 {
 	constexpr double FISH_SECONDS = 20;
 	const Task *task = Present(server.account);
-	if(!task || !task->track || !server.account.notes.Has(DONE) || Done() || Time::RealTime() < nextFish)
+	if(!task || !task->track || !server.account.notes.Has(DONE) || GetProgress() || Time::RealTime() < nextFish)
 		return "";
 	nextFish = Time::RealTime() + FISH_SECONDS;
 	return task->track;
@@ -127,10 +127,10 @@ bool NewbieTasks::IsCertainCatch(int kind)
 {
 	constexpr int HITS_FOR_WANTED = 40, HITS_FOR_FIRST = 5;
 	const Task *task = Present(server.account);
-	if(task && task->goal <= CATCH && ConfigTables::Type(kind) <= Config::Fish::BONUS && ConfigTables::Family(kind).empty() &&
+	if(task && task->goal <= CATCH && ConfigTables::TypeOfFish(kind) <= Config::Fish::BONUS && ConfigTables::Family(kind).empty() &&
 		!server.account.notes.Has("caught"))
 		return ReadNote<int>(server.account, "exp") >= HITS_FOR_FIRST;
-	if(!task || !task->family || ConfigTables::Family(kind) != task->family || Done())
+	if(!task || !task->family || ConfigTables::Family(kind) != task->family || GetProgress())
 		return false;
 	int hits = ReadNote<int>(server.account, HITS) + 1;
 	server.account.notes.Set(HITS, hits % HITS_FOR_WANTED);
@@ -140,10 +140,10 @@ bool NewbieTasks::IsCertainCatch(int kind)
 Json NewbieTasks::ClaimReward()
 {
 	const Task *task = Present(server.account);
-	if(!task || Done() < Cell(*task, "number"))
+	if(!task || GetProgress() < Cell(*task, "number"))
 		return {};
 	Json reward = RewardOf(*task);
-	server.account.Earn(reward);
+	server.account.AddRewards(reward);
 	server.account.notes.Set(TASK, 1 + int(task - TASKS));
 	const Task *next = Present(server.account);
 	const char *used = next ? Used(next->goal) : nullptr;

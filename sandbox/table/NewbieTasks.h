@@ -13,7 +13,7 @@ public:
 	// Called when the player sits down. Before the first shot no task is told.
 	void Begin();
 	// For a better cannon the progress is its strength.
-	void Count(Goal goal);
+	void CountGoal(Goal goal);
 	// Pays the present task; none when it is not done.
 	Json ClaimReward();
 	// Sends the present task and its progress.
@@ -27,7 +27,7 @@ public:
 	bool IsCertainCatch(int kind);
 
 private:
-	int Done() const;
+	int GetProgress() const;
 
 	// When the wanted fish and the next task come; 0 for none.
 	double nextFish = 0, nextTask = 0;

@@ -29,15 +29,15 @@ namespace {
 }
 
 [[maybe_unused]] static const bool isRegistered = TableLoot::Register({FishKind::GOLDEN_PIG},
-	{[](Sandbox &server, TableServer::Caught &caught) { server.Feature<PigHunt>().Pay(caught.seatId); },
-		[](Sandbox &server, TableServer::Shot shot) { return server.Feature<PigHunt>().Mean() / double(shot.Cost()); }});
+	{[](Sandbox &server, TableServer::Caught &caught) { server.Feature<PigHunt>().PayCatcher(caught.seatId); },
+		[](Sandbox &server, TableServer::Shot shot) { return server.Feature<PigHunt>().AveragePayout() / double(shot.Cost()); }});
 
 size_t PigHunt::Room() const { return size_t(ranges::find(ROOMS, server.Feature<TableServer>().Room()) - begin(ROOMS)) % size(ROOMS); }
 int64_t PigHunt::Pool(size_t room) const { return server.account.notes.At("pigPool" + to_string(room + 1)).As<int64_t>(); }
 void PigHunt::SetPool(size_t room, int64_t coins) { server.account.notes.Set("pigPool" + to_string(room + 1), coins); }
 
 // The average payout. The richer the pool, the harder the pig is to catch.
-double PigHunt::Mean() const
+double PigHunt::AveragePayout() const
 {
 	constexpr double TIMES = 1 + 1. / WINS_PER_DOUBLE,
 					 INGOTS = 1. / double(size(POOL_PERMILLE) * size(POOL_PERMILLE) * size(POOL_PERMILLE));
@@ -45,7 +45,7 @@ double PigHunt::Mean() const
 	return double(Pool(Room())) * (some + INGOTS * (1 - 3 * POOL_PERMILLE[0] * TIMES / 1000));
 }
 
-void PigHunt::Pay(int seatId)
+void PigHunt::PayCatcher(int seatId)
 {
 	TableServer &table = server.Feature<TableServer>();
 	Json symbols = Json::Array(), scores = Json::Array();
@@ -65,9 +65,9 @@ void PigHunt::Pay(int seatId)
 	server.Send("game",
 		{{"action", "golden_pig_kill_reward"}, {"seatId", seatId}, {"code", 0}, {"rewardChip", won}, {"scoreDouble", twice},
 			{"lotteryList", symbols}, {"lotteryScore", scores}});
-	table.seats.Earn(seatId, won, "pigs");
+	table.seats.PayWin(seatId, won, "pigs");
 	SetPool(Room(), isAll ? pool * FIRST_PERMILLE / 1000 : pool - won);
-	auto [name, vip] = OtherPlayers::Of(server.account, table.seats.UserOf(seatId));
+	auto [name, vip] = OtherPlayers::FaceOf(server.account, table.seats.UserIdOf(seatId));
 	Json wins = Json::Array({{{"name", name}, {"vip", vip}, {"at", server.Now()}, {"coins", won}, {"stake", STAKES[Room()]},
 		{"share", won * 100 / pool}}});
 	for(const Json &earlier : server.account.notes.Has(WINS) ? server.account.notes.At(WINS).Items() : List<Json>())
@@ -79,7 +79,7 @@ void PigHunt::Pay(int seatId)
 		ends = Time::RealTime();
 }
 
-Json PigHunt::Record() const
+Json PigHunt::PoolsAndWinners() const
 {
 	// Wins from before the player's time.
 	static const struct {
@@ -95,7 +95,7 @@ Json PigHunt::Record() const
 				{"lotteryChip", win.At("coins")}, {"minGunLv", win.At("stake")}, {"spoils", win.At("share")},
 				{"fromNow", int64_t(server.Now() - win.At("at").As<double>())}});
 	for(const auto &[seat, guest, coins, stake, share, ago] : EARLIER) {
-		auto [name, vip] = OtherPlayers::Of(server.account, OtherPlayers::AtSeat(seat, guest));
+		auto [name, vip] = OtherPlayers::FaceOf(server.account, OtherPlayers::UserIdAt(seat, guest));
 		wins.push_back({{"name", name}, {"purl", ""}, {"vipLevel", vip}, {"lotteryChip", coins}, {"minGunLv", stake}, {"spoils", share},
 			{"fromNow", ago}});
 	}

@@ -12,11 +12,11 @@ public:
 	void Begin();
 	void Update() override;
 	// Pays the seat that has caught the pig, by three reels, out of the pool.
-	void Pay(int seatId);
+	void PayCatcher(int seatId);
 	// The average payout.
-	double Mean() const;
+	double AveragePayout() const;
 	// The pools, and the last winners.
-	Json Record() const;
+	Json PoolsAndWinners() const;
 
 private:
 	void Send(const char *action);

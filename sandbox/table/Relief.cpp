@@ -17,17 +17,20 @@ namespace {
 		NOTED(day, taken, since);
 	};
 	// Some shots of the player's best cannon.
-	int Gift(const Account &account) { return std::max(ConfigTables::Cost(ReadNote<int>(account, "gunLevel")) * GIFT_SHOTS, MIN_COINS); }
+	int Gift(const Account &account)
+	{
+		return std::max(ConfigTables::WeaponCost(ReadNote<int>(account, "gunLevel")) * GIFT_SHOTS, MIN_COINS);
+	}
 	// A spin costs more than a shot: away from the tables, a player of slot machines needs the lowest bet.
 	bool IsNeeded(Sandbox &server)
 	{
 		int lowestBet = server.Feature<TableServer>().IsSeated() ? 0 : ReadNote<int>(server.account, "lowestBet");
-		return server.account.Coins() < std::max(ConfigTables::Cost(GameRules::FIRST_CANNON), lowestBet);
+		return server.account.Coins() < std::max(ConfigTables::WeaponCost(GameRules::FIRST_CANNON), lowestBet);
 	}
 	Relief Today(const Account &account, double now)
 	{
 		Relief relief = ReadNote<Relief>(account, "relief");
-		if(int today = int(ServerDay::Number(now)); relief.day != today)
+		if(int today = int(ServerDay::DayNumber(now)); relief.day != today)
 			relief = {today, 0, 0};
 		// The clock may have stood ahead at that time.
 		if(relief.since > now)
@@ -43,9 +46,10 @@ static void PayYesterday(Sandbox &server)
 {
 	constexpr int NEW_DAY_SHOTS = 150;
 	Account &account = server.account;
-	const int64_t today = ServerDay::Number(server.Now()), last = ReadNote(account, "lastRelief", today);
+	const int64_t today = ServerDay::DayNumber(server.Now()), last = ReadNote(account, "lastRelief", today);
 	account.notes.Set("lastRelief", today);
-	const int64_t gift = std::max(int64_t(ConfigTables::Cost(ReadNote<int>(account, "gunLevel"))) * NEW_DAY_SHOTS, int64_t(MIN_COINS));
+	const int64_t gift = std::max(int64_t(ConfigTables::WeaponCost(ReadNote<int>(account, "gunLevel"))) * NEW_DAY_SHOTS,
+		int64_t(MIN_COINS));
 	if(last >= today || account.Coins() >= gift)
 		return;
 	account.Add(Account::COINS, gift);
@@ -57,7 +61,7 @@ static void PayLeft(Sandbox &server)
 {
 	server.Feature<TableServer>().StandUp();
 	server.Open<SpecialWeapons>();
-	UnpaidWins::Pay(server);
+	UnpaidWins::MailToPlayer(server);
 }
 
 // Tells when the next relief can be had, if it is needed.

@@ -23,18 +23,18 @@ namespace {
 	};
 }
 
-const RoomFish &RoomFish::Of(int id)
+const RoomFish &RoomFish::ForRoom(int id)
 {
 	auto room = ranges::find(ROOMS, id, &RoomFish::id);
 	return room == end(ROOMS) ? ROOMS[0] : *room;
 }
 
-Text RoomFish::With(int kind)
+Text RoomFish::TrackWith(int kind)
 {
 	for(const RoomFish &room : ROOMS)
 		for(const vector<Text> *names : {&room.schools, &room.singles, &room.big})
 			for(const Text &name : *names)
-				if(ranges::count(ConfigTables::Track(name + "_1"), kind, &ConfigTables::Swim::kind))
+				if(ranges::count(ConfigTables::FishOfTrack(name + "_1"), kind, &ConfigTables::TrackFish::kind))
 					return name;
 	return "";
 }
@@ -46,6 +46,6 @@ const RoomFish &RoomFish::BestFor(int weaponId, int64_t coins)
 		Json::Parse(Files::ReadBytes(Paths::Root() + "sandbox/answers/room_list.json")).At(0).At("result").At("rooms").Items())
 		if(weaponId >= room.At("gLv").As<int>() && coins >= room.At("min_chip").As<int64_t>())
 			best = max(best, room.At("rid").As<int>());
-	return Of(best);
+	return ForRoom(best);
 }
 }

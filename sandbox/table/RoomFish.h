@@ -12,9 +12,9 @@ struct RoomFish {
 	std::vector<Text> schools, singles, big;
 
 	// The first room for an unknown id.
-	static const RoomFish &Of(int id);
+	static const RoomFish &ForRoom(int id);
 	// A track with that kind of fish, in any room; empty for none.
-	static Text With(int kind);
+	static Text TrackWith(int kind);
 	// The deepest room that such a player may enter.
 	static const RoomFish &BestFor(int weaponId, int64_t coins);
 };

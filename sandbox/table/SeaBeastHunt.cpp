@@ -43,15 +43,15 @@ namespace {
 		constexpr double SHOTS = 5, SHOTS_OF_LAST_BLOW = 100;
 		int row = place ? place : 2, better = max(PLACES + 1 - row, 0);
 		int64_t coins = damage ? Numbers::Round(double(damage) * (DAMAGE_SHARE + SHARE_PER_PLACE * better), 3)
-							   : Worth::Gift(account, place ? SHOTS : SHOTS_OF_LAST_BLOW);
+							   : Worth::GiftOfShots(account, place ? SHOTS : SHOTS_OF_LAST_BLOW);
 		if(row > PLACES)
 			return {{Money::COINS, coins}};
 		vector<pair<int, int64_t>> prizes;
 		for(int i = 1; i <= 3; ++i) {
-			int item = ConfigTables::Cell("ct_big_monster_ranking", "reward_type_" + to_string(i), row),
-				count = ConfigTables::Cell("ct_big_monster_ranking", "reward_number_" + to_string(i), row);
+			int item = ConfigTables::ReadCell("ct_big_monster_ranking", "reward_type_" + to_string(i), row),
+				count = ConfigTables::ReadCell("ct_big_monster_ranking", "reward_number_" + to_string(i), row);
 			if(ItemId::IsLaser(item))
-				item = Worth::Laser(account, item);
+				item = Worth::LaserCardFor(account, item);
 			prizes.emplace_back(item, item != Money::COINS || (!damage && count > coins) ? count : coins);
 		}
 		return prizes;
@@ -85,8 +85,11 @@ namespace {
 	}
 }
 
-double SeaBeastHunt::Next() const { return (floor(server.Now() / INTERVAL_SECONDS) + 1) * INTERVAL_SECONDS; }
-double SeaBeastHunt::Coming() const { return phase == READY ? ends : called > server.Now() ? called : FirstOr(Next(), false); }
+double SeaBeastHunt::NextVisit() const { return (floor(server.Now() / INTERVAL_SECONDS) + 1) * INTERVAL_SECONDS; }
+double SeaBeastHunt::NextVisibleVisit() const
+{
+	return phase == READY ? ends : nextVisit > server.Now() ? nextVisit : FirstVisitOr(NextVisit(), false);
+}
 
 void SeaBeastHunt::SendHunt()
 {
@@ -102,7 +105,7 @@ void SeaBeastHunt::Begin()
 	if(int64_t hurt = phase == AWAY ? ReadNote<int64_t>(server.account, HURT) : 0) {
 		damage = {{Account::USER, hurt}};
 		Reward(PLACES + 1, false);
-		UnpaidWins::Pay(server, REWARD);
+		UnpaidWins::MailToPlayer(server, REWARD);
 	}
 	// The player has left the hunt, and is back in time.
 	if(phase == HUNT && ends - now > NEAR_END_SECONDS && !Staging::BeastIn(server.account)) {
@@ -113,15 +116,15 @@ void SeaBeastHunt::Begin()
 	bool isAnnounced = (exchange(phase, AWAY) == READY && now < ends + HUNT_SECONDS) ||
 		(since <= READY_SECONDS && LastHunt() < now - since);
 	bool isCalm = Table().isQuiet || Staging::IsCalm(server.account) || !Timetable::IsOpen(server.account, now, "beast");
-	called = isCalm ? 0 : isAnnounced ? now : Next();
-	if(called)
-		called = FirstOr(called, true);
+	nextVisit = isCalm ? 0 : isAnnounced ? now : NextVisit();
+	if(nextVisit)
+		nextVisit = FirstVisitOr(nextVisit, true);
 	if(optional<double> soon = Staging::BeastIn(server.account))
-		called = now + *soon;
+		nextVisit = now + *soon;
 	else if(!isCalm && since > READY_SECONDS && since < READY_SECONDS + HUNT_SECONDS / 2 && LastHunt() < now - since) {
 		// The hunt has begun without the player.
 		visit = int64_t(now - since);
-		called = 0;
+		nextVisit = 0;
 		Start(READY_SECONDS + HUNT_SECONDS - since);
 		hp = int64_t(double(hp) * 0.7);
 		SendHunt();
@@ -130,15 +133,15 @@ void SeaBeastHunt::Begin()
 
 // A newcomer meets the first beast of a day sooner, for the next half hour may be too late. It comes some minutes after the player
 // has sat down or asked for it first, wherever that was, and on the full minute that was told.
-double SeaBeastHunt::FirstOr(double usual, bool isHere) const
+double SeaBeastHunt::FirstVisitOr(double usual, bool isHere) const
 {
 	constexpr double DELAY_SECONDS = 340, SHORT_DELAY_SECONDS = 20, MINUTE = 60, SECONDS_BETWEEN = 480;
 	double now = server.Now();
-	if(!Timetable::Day(server.account, now) || ServerDay::WasDoneToday(server.account, now, "beastMet"))
+	if(!Timetable::PlayerDay(server.account, now) || ServerDay::WasDoneToday(server.account, now, "beastMet"))
 		return usual;
 	double first = ReadNote<double>(server.account, "satDown");
 	auto told = [&first] { return ceil((first + DELAY_SECONDS) / MINUTE) * MINUTE; };
-	if(ServerDay::Number(first) != ServerDay::Number(now) || (!isHere && told() <= now))
+	if(ServerDay::DayNumber(first) != ServerDay::DayNumber(now) || (!isHere && told() <= now))
 		server.account.notes.Set("satDown", first = now);
 	// A change of tables does not change that time.
 	double soon = told() > now ? told() : now + SHORT_DELAY_SECONDS;
@@ -156,13 +159,13 @@ void SeaBeastHunt::Start(double left)
 {
 	phase = HUNT;
 	ends = server.Now() + left;
-	server.account.notes.Set("beastMet", ServerDay::Number(server.Now()));
+	server.account.notes.Set("beastMet", ServerDay::DayNumber(server.Now()));
 	isNearEnd = false;
 	blows.clear();
 	damage.clear();
 	double power = 0;
 	for(int seat = 1; seat <= 4; ++seat)
-		power += ConfigTables::Cost(Table().seats[seat].weaponId);
+		power += ConfigTables::WeaponCost(Table().seats[seat].weaponId);
 	int64_t life = max<int64_t>(llround(power * HITS_PER_SECOND * USUAL_SECONDS / 3), 300);
 	lives = {life, life, life};
 	hp = toldHp = 3 * life;
@@ -177,11 +180,11 @@ void SeaBeastHunt::Update()
 			End(0);
 		return;
 	}
-	if(phase == AWAY && called && now >= called) {
+	if(phase == AWAY && nextVisit && now >= nextVisit) {
 		phase = READY;
 		ends = now + READY_SECONDS;
-		visit = int64_t(called) / 60 * 60;
-		called = 0;
+		visit = int64_t(nextVisit) / 60 * 60;
+		nextVisit = 0;
 		server.Send("game",
 			{{"action", "big_nian_ready"}, {"userId", Account::USER}, {"leftTs", int(READY_SECONDS)},
 				{"bigNianVersion", to_string(visit)}});
@@ -204,50 +207,50 @@ void SeaBeastHunt::Update()
 		End(0);
 }
 
-void SeaBeastHunt::Hit(int seatId, int id, int64_t cost)
+void SeaBeastHunt::CountHit(int seatId, int id, int64_t cost)
 {
 	if(phase != HUNT)
 		return;
 	int64_t lose = max<int64_t>(cost * (80 + Table().dice(41)) / 100, 1);
 	hp = max<int64_t>(hp - lose, 0);
-	damage[Table().seats.UserOf(seatId)] += lose;
+	damage[Table().seats.UserIdOf(seatId)] += lose;
 	Blow &blow = blows[seatId];
 	blow.lose += lose;
-	blow.due += double(cost) * DROP_SHARE;
+	blow.coinsToDrop += double(cost) * DROP_SHARE;
 	double now = server.Now();
-	if(now < blow.told + REPORT_SECONDS && hp)
+	if(now < blow.reportedCoins + REPORT_SECONDS && hp)
 		return;
-	blow.told = now;
+	blow.reportedCoins = now;
 	bool drops = ++blow.count % REPORTS_PER_DROP == 0 || !hp;
-	SendDamage(seatId, id, drops ? max<int64_t>(llround(exchange(blow.due, 0) * (0.6 + 0.2 * Table().dice(5))), 1) : 0);
+	SendDamage(seatId, id, drops ? max<int64_t>(llround(exchange(blow.coinsToDrop, 0) * (0.6 + 0.2 * Table().dice(5))), 1) : 0);
 	if(!hp)
-		End(Killer(seatId));
+		End(ChooseKiller(seatId));
 }
 
 void SeaBeastHunt::SendDamage(int seatId, int id, int64_t coins)
 {
-	if(seatId == Table().seats.Own())
+	if(seatId == Table().seats.OwnSeat())
 		server.account.notes.Set(HURT, damage[Account::USER]);
 	Json rewards = Json::Array();
 	if(coins) {
 		rewards.Append({{"name", Account::COINS}, {"count", coins}});
-		Table().seats.Earn(seatId, coins, "monster");
+		Table().seats.PayWin(seatId, coins, "monster");
 	}
 	server.Send("game",
-		{{"action", "big_nian_lose_hp"}, {"catchUserId", Table().seats.UserOf(seatId)}, {"lose", exchange(blows[seatId].lose, 0)},
+		{{"action", "big_nian_lose_hp"}, {"catchUserId", Table().seats.UserIdOf(seatId)}, {"lose", exchange(blows[seatId].lose, 0)},
 			{"fishId", id}, {"leftHp", hp}, {"rewards", rewards}});
 }
 
 // The seat of the last blow. When its prize is worth more than the player's damage can bear, a neighbour may get it.
-int SeaBeastHunt::Killer(int seatId)
+int SeaBeastHunt::ChooseKiller(int seatId)
 {
-	int own = Table().seats.Own();
+	int own = Table().seats.OwnSeat();
 	if(Staging::IsLucky(server.account))
 		return own;
 	vector<int> others = Table().Robots();
 	double worth = 0;
 	for(auto [item, count] : Prizes(server.account, 0))
-		worth += Worth::Of(server.account, item, double(count));
+		worth += Worth::ValueOfItem(server.account, item, double(count));
 	if(seatId != own || others.empty() || Table().dice.IsOneIn(worth / LAST_BLOW_SHARE / double(SEATS * damage[Account::USER])))
 		return seatId;
 	return others[size_t(Table().dice(int(others.size())))];
@@ -256,7 +259,7 @@ int SeaBeastHunt::Killer(int seatId)
 Json SeaBeastHunt::Ranking(int64_t when, int killer) const
 {
 	mt19937 luck{unsigned(when)};
-	double strength = pow(WEAKEST_FACTOR, OtherPlayers::Luck(when));
+	double strength = pow(WEAKEST_FACTOR, OtherPlayers::RivalStrength(when));
 	vector<pair<int64_t, int64_t>> hunters;
 	for(size_t i = 0; i < size(RIVAL_DAMAGE); ++i) {
 		// Ranked players take part; another player comes in place of one who is away.
@@ -264,18 +267,18 @@ Json SeaBeastHunt::Ranking(int64_t when, int killer) const
 		int64_t hurt = int64_t(double(RIVAL_DAMAGE[i]) * strength) * int64_t(80 + luck() % 41) / 100,
 				somebody = Account::USER + 1 + int64_t(REPLACEMENTS * i + luck() % REPLACEMENTS);
 		bool comes = luck() % PLAYERS_PER_ABSENT && i < size(OtherPlayers::RANKED);
-		hunters.emplace_back(hurt, comes ? OtherPlayers::AtSeat(OtherPlayers::RANKED[i].seat, OtherPlayers::RANKED[i].guest) : somebody);
+		hunters.emplace_back(hurt, comes ? OtherPlayers::UserIdAt(OtherPlayers::RANKED[i].seat, OtherPlayers::RANKED[i].robot) : somebody);
 	}
 	for(const auto &[userId, hurt] : when == visit ? damage : map<int64_t, int64_t>())
 		hunters.emplace_back(hurt, userId);
 	ranges::sort(hunters, greater());
 	Json rank = Json::Array();
 	for(const auto &[hurt, userId] : hunters) {
-		auto [name, vip] = OtherPlayers::Of(server.account, userId);
+		auto [name, vip] = OtherPlayers::FaceOf(server.account, userId);
 		rank.Append({{"userName", name}, {"userIcon", ""}, {"vip_level", vip}, {"userId", userId}, {"hasShareBuff", 0}, {"damage", hurt}});
 	}
-	int64_t killerId = killer ? server.Feature<TableServer>().seats.UserOf(killer) : 0;
-	auto [name, vip] = killer ? OtherPlayers::Of(server.account, killerId) : OtherPlayers::Face();
+	int64_t killerId = killer ? server.Feature<TableServer>().seats.UserIdOf(killer) : 0;
+	auto [name, vip] = killer ? OtherPlayers::FaceOf(server.account, killerId) : OtherPlayers::Face();
 	return {{"catchUserId", killerId}, {"catchUserVipLevel", vip}, {"catchUserName", name},
 		{"rewards", killer ? Told(Prizes(server.account, 0)) : Json::Array()}, {"rank", rank}};
 }
@@ -283,10 +286,10 @@ Json SeaBeastHunt::Ranking(int64_t when, int killer) const
 void SeaBeastHunt::End(int killer)
 {
 	phase = AWAY;
-	called = Next();
+	nextVisit = NextVisit();
 	// Coins that have not fallen yet.
 	for(auto &[seatId, blow] : blows)
-		if(int64_t coins = Table().IsSeated() ? llround(exchange(blow.due, 0)) : 0)
+		if(int64_t coins = Table().IsSeated() ? llround(exchange(blow.coinsToDrop, 0)) : 0)
 			SendDamage(seatId, fishId, coins);
 	Json ranking = Ranking(visit, killer);
 	int place = 0, own = 0;
@@ -295,7 +298,7 @@ void SeaBeastHunt::End(int killer)
 		if(hunter.At("userId").As<int64_t>() == Account::USER)
 			own = place;
 	}
-	Reward(own, killer == Table().seats.Own());
+	Reward(own, killer == Table().seats.OwnSeat());
 	Json hunts = ReadNote(server.account, HUNTS, Json::Object()), kept = Json::Object();
 	hunts.Set(to_string(visit), ranking);
 	size_t skipped = hunts.Size() > int(KEPT_HUNTS) ? size_t(hunts.Size()) - KEPT_HUNTS : 0;
@@ -307,25 +310,25 @@ void SeaBeastHunt::End(int killer)
 	server.account.notes.Set(HUNTS, kept);
 	// A player who has left gets the reward by letter.
 	if(!Table().IsSeated())
-		return UnpaidWins::Pay(server, REWARD);
+		return UnpaidWins::MailToPlayer(server, REWARD);
 	Table().water.Remove(fishId);
 	Json week = Season();
 	server.Send("game",
 		{{"action", killer ? "big_nian_dead" : "big_nian_end"}, {"fishId", fishId}, {"hasShareBuff", 0},
 			{"mineDamage", damage[Account::USER]}, {"nextTs", week.At("nextTs")}, {"startDate", week.At("startDate")},
-			{"endDate", week.At("endDate")}, {"catchUserId", killer ? Table().seats.UserOf(killer) : 0},
+			{"endDate", week.At("endDate")}, {"catchUserId", killer ? Table().seats.UserIdOf(killer) : 0},
 			{"rankInfo", WithPrizes(server.account, ranking)}});
 }
 
 // A season lasts a week, from Monday on.
 Json SeaBeastHunt::Season() const
 {
-	double monday = double((ServerDay::Number(server.Now()) - ServerDay::Weekday(server.Now())) * ServerDay::DAY);
+	double monday = double((ServerDay::DayNumber(server.Now()) - ServerDay::Weekday(server.Now())) * ServerDay::DAY);
 	Json days = Json::Array();
 	for(int day = 0; day < 7; ++day)
 		days.Append(DayOf(monday + day * ServerDay::DAY));
 	return {{"startDate", FormatMoment(monday)}, {"endDate", FormatMoment(monday + 6 * ServerDay::DAY)}, {"dayList", days},
-		{"nextTs", FormatMoment(Coming())}};
+		{"nextTs", FormatMoment(NextVisibleVisit())}};
 }
 
 // Hunts that the player has seen, and some from before.
@@ -350,7 +353,7 @@ Json SeaBeastHunt::Ranks(const Text &day)
 // Rewards of several hunts wait until they are taken.
 void SeaBeastHunt::Reward(int place, bool isKiller)
 {
-	UnpaidWins::Things due = UnpaidWins::Of(server.account, REWARD);
+	UnpaidWins::ItemCounts due = UnpaidWins::OwedWins(server.account, REWARD);
 	auto add = [&](int its) {
 		for(auto [item, count] : Prizes(server.account, its, its ? damage[Account::USER] : 0))
 			due[ConfigTables::RewardName(item)] += count;
@@ -360,7 +363,7 @@ void SeaBeastHunt::Reward(int place, bool isKiller)
 	if(isKiller)
 		add(0);
 	// A player who has left gets coins that had not fallen yet, too.
-	if(int64_t coins = llround(exchange(blows[Table().seats.Own()].due, 0)))
+	if(int64_t coins = llround(exchange(blows[Table().seats.OwnSeat()].coinsToDrop, 0)))
 		due[Account::COINS] += coins;
 	UnpaidWins::Set(server.account, REWARD, due);
 	server.account.notes.Set(HURT, 0);
@@ -368,8 +371,8 @@ void SeaBeastHunt::Reward(int place, bool isKiller)
 
 Json SeaBeastHunt::ClaimReward()
 {
-	Json rewards = Account::Rewards(UnpaidWins::Of(server.account, REWARD));
-	server.account.Earn(rewards);
+	Json rewards = Account::Rewards(UnpaidWins::OwedWins(server.account, REWARD));
+	server.account.AddRewards(rewards);
 	UnpaidWins::Set(server.account, REWARD);
 	return rewards.Size() ? rewards : Json();
 }

@@ -9,9 +9,9 @@ public:
 	using ServerFeature::ServerFeature;
 	void Begin();
 	void Update() override;
-	void Hit(int seatId, int fishId, int64_t cost);
+	void CountHit(int seatId, int fishId, int64_t cost);
 	// Whether the beast is here, or comes within so many seconds.
-	bool IsNear(double seconds) const { return phase != AWAY || (called && called < server.Now() + seconds); }
+	bool IsNear(double seconds) const { return phase != AWAY || (nextVisit && nextVisit < server.Now() + seconds); }
 	// The hunts of a day, written like 20300317, and the present season.
 	Json Ranks(const Text &day);
 	Json Season() const;
@@ -25,13 +25,13 @@ private:
 	// The hits of a seat since the last message about them.
 	struct Blow {
 		int64_t lose = 0;
-		double due = 0, told = 0;
+		double coinsToDrop = 0, reportedCoins = 0;
 		int count = 0;
 	};
 
 	TableServer &Table() { return server.Feature<TableServer>(); }
 	void Start(double left);
-	int Killer(int seatId);
+	int ChooseKiller(int seatId);
 	void End(int killer);
 	// For a player who comes during a hunt.
 	void SendHunt();
@@ -39,17 +39,17 @@ private:
 	void SendDamage(int seatId, int fishId, int64_t coins);
 	void Reward(int place, bool isKiller);
 	Json Ranking(int64_t visit, int killer) const;
-	double Next() const;
+	double NextVisit() const;
 	// When the next visit comes that the player can see.
-	double Coming() const;
+	double NextVisibleVisit() const;
 	// The time of a newcomer's first visit of the day, if it is sooner; `isHere` at a table.
-	double FirstOr(double usual, bool isHere) const;
+	double FirstVisitOr(double usual, bool isHere) const;
 	// When the last hunt was.
 	double LastHunt() const;
 
 	Phase phase = AWAY;
 	// On the server's clock: the end of the phase, and the next visit's announcement; 0 for none.
-	double ends = 0, called = 0, nextSync = 0;
+	double ends = 0, nextVisit = 0, nextSync = 0;
 	int64_t visit = 0;
 	int fishId = 0;
 	bool isNearEnd = false;

@@ -25,34 +25,37 @@ namespace {
 			return account.notes.Has("rareGuns") && account.notes.At("rareGuns").Has(GUARDIAN) ? 0 : CORES;
 		if(int wings = Wings::WingsInBox(itemId))
 			return !Wings::ArePermanent(account, wings);
-		return ItemId::IsRelic(itemId) ? Relics::Missing(account, itemId) : ANY;
+		return ItemId::IsRelic(itemId) ? Relics::PiecesMissing(account, itemId) : ANY;
 	}
 }
 
-int64_t SpareItems::Of(const Account &account, int itemId, int64_t count) { return max<int64_t>(count - Useful(account, itemId), 0); }
+int64_t SpareItems::SpareCount(const Account &account, int itemId, int64_t count)
+{
+	return max<int64_t>(count - Useful(account, itemId), 0);
+}
 
-int64_t SpareItems::Diamonds(int itemId, int64_t count)
+int64_t SpareItems::DiamondValue(int itemId, int64_t count)
 {
 	constexpr int64_t CANNON_OR_WINGS = 100, RELIC = 30, CORE = 10;
 	return count * (itemId == ItemId::GUARDIAN_CORE ? CORE : ItemId::IsRelic(itemId) ? RELIC : CANNON_OR_WINGS);
 }
 
-bool SpareItems::Has(const Account &account, const Text &thing, int64_t more)
+bool SpareItems::WouldBeSpare(const Account &account, const Text &thing, int64_t more)
 {
-	return thing.starts_with("item:") && Of(account, stoi(thing.substr(5)) - ItemId::SERVER, account.Count(thing) + more);
+	return thing.starts_with("item:") && SpareCount(account, stoi(thing.substr(5)) - ItemId::SERVER, account.Count(thing) + more);
 }
 
 int SpareItems::RelicOrLaser(const Account &account, int relic)
 {
-	return Has(account, Account::Item(relic)) ? Worth::Laser(account) : relic;
+	return WouldBeSpare(account, Account::Item(relic)) ? Worth::LaserCardFor(account) : relic;
 }
 
-Json SpareItems::Prizes(const Account &account, initializer_list<pair<Text, int64_t>> things)
+Json SpareItems::UsefulPrizes(const Account &account, initializer_list<pair<Text, int64_t>> things)
 {
 	vector<pair<Text, int64_t>> prizes;
 	for(auto [thing, count] : things) {
-		if(Has(account, thing, count)) {
-			count = Diamonds(stoi(thing.substr(5)) - ItemId::SERVER, count);
+		if(WouldBeSpare(account, thing, count)) {
+			count = DiamondValue(stoi(thing.substr(5)) - ItemId::SERVER, count);
 			thing = Account::DIAMONDS;
 		}
 		auto same = ranges::find(prizes, thing, &pair<Text, int64_t>::first);

@@ -7,15 +7,18 @@ namespace Rivu {
 // good. The bag exchanges them for diamonds, and rewards ask here first, so that nobody wins one.
 struct SpareItems {
 	// How many of `count` have no use.
-	static int64_t Of(const Account &account, int itemId, int64_t count);
-	static int64_t Of(const Account &account, int itemId) { return Of(account, itemId, account.Count(Account::Item(itemId))); }
+	static int64_t SpareCount(const Account &account, int itemId, int64_t count);
+	static int64_t SpareCount(const Account &account, int itemId)
+	{
+		return SpareCount(account, itemId, account.Count(Account::Item(itemId)));
+	}
 	// The price of the exchange.
-	static int64_t Diamonds(int itemId, int64_t count);
+	static int64_t DiamondValue(int itemId, int64_t count);
 	// Whether some of so many more would have no use.
-	static bool Has(const Account &account, const Text &thing, int64_t more = 1);
+	static bool WouldBeSpare(const Account &account, const Text &thing, int64_t more = 1);
 	// A piece of that relic, or a laser when the relic is complete.
 	static int RelicOrLaser(const Account &account, int relic);
 	// The prizes as messages list them, with diamonds in place of items without use.
-	static Json Prizes(const Account &account, std::initializer_list<std::pair<Text, int64_t>> things);
+	static Json UsefulPrizes(const Account &account, std::initializer_list<std::pair<Text, int64_t>> things);
 };
 }

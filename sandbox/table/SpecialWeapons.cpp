@@ -59,13 +59,13 @@ Json SpecialWeapons::Strike(Use &use, const Json &fishIds, double power)
 	for(const Json &id : fishIds.Items())
 		if(Table().water.KindOf(id.As<int>()) == FishKind::SEA_BEAST)
 			worn = id.As<int>();
-		else if(double its = Table().Worth(id.As<int>(), use.shot); its && fish.insert(id.As<int>()).second)
+		else if(double its = Table().AveragePayout(id.As<int>(), use.shot); its && fish.insert(id.As<int>()).second)
 			worth += its;
 	double part = worth ? min(power / worth, 1.) : 0;
 	use.left -= part * worth;
 	if(int rest = int(power - part * worth); worn && rest > 0) {
 		use.left -= rest;
-		server.Feature<SeaBeastHunt>().Hit(use.seatId, worn, use.shot.Cost() * rest);
+		server.Feature<SeaBeastHunt>().CountHit(use.seatId, worn, use.shot.Cost() * rest);
 	}
 	Json caught = Json::Object();
 	for(int id : fish)
@@ -79,21 +79,21 @@ Json SpecialWeapons::Strike(Use &use, const Json &fishIds, double power)
 // Notes what the player's weapons still have in them, so that nothing is lost when the connection ends.
 void SpecialWeapons::SaveUnpaid()
 {
-	UnpaidWins::Things owed;
+	UnpaidWins::ItemCounts owed;
 	for(const Use &use : uses)
-		if(use.seatId == Table().seats.Own())
-			for(auto [thing, count] : Rest(use))
+		if(use.seatId == Table().seats.OwnSeat())
+			for(auto [thing, count] : UnpaidRest(use))
 				owed[thing] += count;
-	if(owed != UnpaidWins::Of(server.account, WEAPONS))
+	if(owed != UnpaidWins::OwedWins(server.account, WEAPONS))
 		UnpaidWins::Set(server.account, WEAPONS, owed);
 }
 
-UnpaidWins::Things SpecialWeapons::Rest(const Use &use) const
+UnpaidWins::ItemCounts SpecialWeapons::UnpaidRest(const Use &use) const
 {
 	if(IsCard(use.skillId) && !use.isFired)
 		return {{Account::Item(ItemOf(use.skillId)), 1}};
 	int64_t coins = llround(use.left * double(use.shot.Cost()));
-	return coins > 0 ? UnpaidWins::Things{{Account::COINS, coins}} : UnpaidWins::Things();
+	return coins > 0 ? UnpaidWins::ItemCounts{{Account::COINS, coins}} : UnpaidWins::ItemCounts();
 }
 
 SpecialWeapons::Uses::iterator SpecialWeapons::Find(int seatId, int skillId, int fishId)
@@ -102,7 +102,7 @@ SpecialWeapons::Uses::iterator SpecialWeapons::Find(int seatId, int skillId, int
 		[=](const Use &use) { return use.seatId == seatId && use.skillId == skillId && (!fishId || use.fishId == fishId); });
 }
 
-void SpecialWeapons::Answer(int seatId, int skillId, const Text &subAction, const Json &params)
+void SpecialWeapons::AnswerRequest(int seatId, int skillId, const Text &subAction, const Json &params)
 {
 	if(subAction == "use")
 		Begin(seatId, skillId, params.At("useDmd") && params.At("useDmd").As<int>());
@@ -120,9 +120,9 @@ void SpecialWeapons::AnswerItem(Uses::iterator use, const Text &subAction, const
 	if(subAction == "shot" && !use->isFired) {
 		use->isFired = true;
 		if(use->isFromBag) {
-			double worth = double(Worth::Spend(server.account, ItemOf(skillId)));
+			double worth = double(Worth::SpendCards(server.account, ItemOf(skillId)));
 			// A bought card may be stronger than the player's cannon.
-			if(worth > Worth::OfCard(ItemOf(skillId), use->shot.weaponId))
+			if(worth > Worth::ValueOfCard(ItemOf(skillId), use->shot.weaponId))
 				use->shot.weaponId = max(use->shot.weaponId, Worth::BUYERS_CANNON);
 			use->left = worth / double(use->shot.Cost());
 		}
@@ -145,7 +145,7 @@ void SpecialWeapons::AnswerItem(Uses::iterator use, const Text &subAction, const
 void SpecialWeapons::AnswerCrab(Uses::iterator use, const Text &subAction, const Json &params)
 {
 	int seatId = use->seatId;
-	Json blast = Of(seatId);
+	Json blast = SeatJson(seatId);
 	blast.Set("wpId", use->shot.weaponId);
 	if(subAction == "sbomb_burst") {
 		int loc = params.At("loc").As<int>();
@@ -187,7 +187,7 @@ void SpecialWeapons::AnswerCrab(Uses::iterator use, const Text &subAction, const
 void SpecialWeapons::Begin(int seatId, int skillId, bool isForDiamonds)
 {
 	Text cmd = Text(NameOf(skillId)) + "use";
-	bool isOwn = seatId == Table().seats.Own();
+	bool isOwn = seatId == Table().seats.OwnSeat();
 	if(isOwn && !Table().PayForSkill(ItemOf(skillId), isForDiamonds)) {
 		Text why = skillId <= SkillId::LASER4 ? "string_meiyoujiguang" + to_string(skillId - SkillId::LASER1 + 1) : "string_zuanshibuzu";
 		return server.Send(cmd, {{"reason", 1}, {"seatId", seatId}, {"msg_key", why}});
@@ -195,7 +195,7 @@ void SpecialWeapons::Begin(int seatId, int skillId, bool isForDiamonds)
 	// A new weapon replaces the old one; a card that was not fired goes back into the bag.
 	if(auto old = Find(seatId, skillId); old != uses.end()) {
 		if(isOwn)
-			for(auto [thing, count] : Rest(*old))
+			for(auto [thing, count] : UnpaidRest(*old))
 				server.account.Add(thing, count);
 		uses.erase(old);
 	}
@@ -203,7 +203,7 @@ void SpecialWeapons::Begin(int seatId, int skillId, bool isForDiamonds)
 	uses.push_back({.seatId = seatId,
 		.skillId = skillId,
 		.shot = shot,
-		.left = Worth::OfCard(ItemOf(skillId), shot.weaponId) / double(shot.Cost()),
+		.left = Worth::ValueOfCard(ItemOf(skillId), shot.weaponId) / double(shot.Cost()),
 		.isFromBag = isOwn && !isForDiamonds,
 		.ends = FOR_EVER});
 	server.Send(cmd, {{"reason", 0}, {"seatId", seatId}, {"skillId", skillId}, {"useDmd", isForDiamonds}});
@@ -211,7 +211,7 @@ void SpecialWeapons::Begin(int seatId, int skillId, bool isForDiamonds)
 
 void SpecialWeapons::AnswerDrill(int seatId, int skillId, const Text &subAction, const Json &params)
 {
-	Json told = Of(seatId);
+	Json told = SeatJson(seatId);
 	int fishId = params.At("drill_fishId").As<int>();
 	auto use = Find(seatId, skillId, fishId);
 	told.Set("drill_fishId", fishId);
@@ -254,13 +254,13 @@ void SpecialWeapons::EndDrill(Use &drill)
 {
 	drill.energy = 0;
 	drill.ends = Time::RealTime() + REPORT_SECONDS;
-	server.Send("drill_over", {{"userId", Table().seats.UserOf(drill.seatId)}, {"seatId", drill.seatId}, {"drill_fishId", drill.fishId}});
+	server.Send("drill_over", {{"userId", Table().seats.UserIdOf(drill.seatId)}, {"seatId", drill.seatId}, {"drill_fishId", drill.fishId}});
 }
 
 // A weapon lasts until it is used up, or the client has not reported for long. A drill waits until it is aimed.
-void SpecialWeapons::Give(int seatId, int fishId, int weaponId, double shots, int energy)
+void SpecialWeapons::GiveWeapon(int seatId, int fishId, int weaponId, double shots, int energy)
 {
-	int skillId = ConfigTables::Cell("ct_fish", "weapon", Table().water.KindOf(fishId));
+	int skillId = ConfigTables::ReadCell("ct_fish", "weapon", Table().water.KindOf(fishId));
 	bool isSuper = skillId >= SkillId::SUPER_DRILL;
 	uses.push_back({.seatId = seatId,
 		.skillId = skillId,
@@ -274,16 +274,16 @@ void SpecialWeapons::Give(int seatId, int fishId, int weaponId, double shots, in
 
 void SpecialWeapons::GiveDrill(int seatId, int fishId, int weaponId)
 {
-	Give(seatId, fishId, weaponId, DRILL_SHOTS, DRILL_HITS);
-	Json got = Of(seatId);
+	GiveWeapon(seatId, fishId, weaponId, DRILL_SHOTS, DRILL_HITS);
+	Json got = SeatJson(seatId);
 	got.Set("fishId", fishId);
 	server.Send("drill_get", got);
 }
 
 void SpecialWeapons::GiveBomb(int seatId, int fishId, int weaponId)
 {
-	Give(seatId, fishId, weaponId, BOMB_SHOTS, BURSTS);
-	Json got = Of(seatId);
+	GiveWeapon(seatId, fishId, weaponId, BOMB_SHOTS, BURSTS);
+	Json got = SeatJson(seatId);
 	got.Set("fishId", fishId);
 	got.Set("burstTimes", BURSTS);
 	server.Send("sbomb_get", got);
@@ -291,8 +291,8 @@ void SpecialWeapons::GiveBomb(int seatId, int fishId, int weaponId)
 
 void SpecialWeapons::GiveHammer(int seatId, int fishId, int weaponId)
 {
-	Give(seatId, fishId, weaponId, HAMMER_SHOTS, 0);
-	Json got = Of(seatId);
+	GiveWeapon(seatId, fishId, weaponId, HAMMER_SHOTS, 0);
+	Json got = SeatJson(seatId);
 	got.Set("fishId", fishId);
 	server.Send("drammer_get", got);
 }
@@ -300,15 +300,15 @@ void SpecialWeapons::GiveHammer(int seatId, int fishId, int weaponId)
 void SpecialWeapons::GivePalm(int seatId, int fishId, int weaponId)
 {
 	int rounds = 1 + Table().dice(PALM_ROUNDS);
-	int64_t chip = PalmShots(rounds) * int64_t(ConfigTables::Cost(weaponId));
+	int64_t chip = PalmShots(rounds) * int64_t(ConfigTables::WeaponCost(weaponId));
 	uses.push_back({.seatId = seatId,
 		.skillId = SkillId::PALM,
 		.fishId = fishId,
 		.shot = {weaponId, 1},
 		.won = chip,
 		.ends = Time::RealTime() + REPORT_SECONDS});
-	Table().seats.Earn(seatId, chip, "weapons");
-	Json got = Of(seatId);
+	Table().seats.PayWin(seatId, chip, "weapons");
+	Json got = SeatJson(seatId);
 	got.Set("fishId", fishId);
 	got.Set("rounds", rounds);
 	got.Set("chip", chip);
@@ -319,12 +319,12 @@ void SpecialWeapons::GivePlate(int seatId, int fishId, int weaponId)
 {
 	// The better a field, the rarer it is.
 	int index = min(Table().dice(11), Table().dice(11));
-	int64_t cost = ConfigTables::Cost(weaponId);
+	int64_t cost = ConfigTables::WeaponCost(weaponId);
 	Json scores = Json::Array();
 	for(int multiple : PLATE)
 		scores.Append(Json::Array({multiple * cost}));
-	Table().seats.Earn(seatId, PLATE[index] * cost, "weapons");
-	Json got = Of(seatId);
+	Table().seats.PayWin(seatId, PLATE[index] * cost, "weapons");
+	Json got = SeatJson(seatId);
 	got.Set("fishId", fishId);
 	got.Set("score_list", scores);
 	got.Set("choice_index", index);
@@ -345,9 +345,9 @@ void SpecialWeapons::Update()
 		if(use.skillId <= SkillId::LASER4)
 			server.Send("laser_release", {{"seatId", use.seatId}, {"win", use.won}});
 		// The client has not reported how the weapon ended.
-		else if(use.seatId == Table().seats.Own()) {
-			UnpaidWins::Set(server.account, FORGOTTEN, Rest(use));
-			UnpaidWins::Pay(server, FORGOTTEN);
+		else if(use.seatId == Table().seats.OwnSeat()) {
+			UnpaidWins::Set(server.account, FORGOTTEN, UnpaidRest(use));
+			UnpaidWins::MailToPlayer(server, FORGOTTEN);
 		}
 		return true;
 	});
@@ -361,6 +361,6 @@ void SpecialWeapons::Update()
 		return;
 	int seatId = robots[size_t(Table().dice(int(robots.size())))], skillId = SkillId::LASER1 + Table().dice(5);
 	Begin(seatId, skillId, false);
-	server.Send("game", {{"action", "send_robot_skill_msg"}, {"userId", Table().seats.UserOf(seatId)}, {"skill_type", skillId}}, 1.2);
+	server.Send("game", {{"action", "send_robot_skill_msg"}, {"userId", Table().seats.UserIdOf(seatId)}, {"skill_type", skillId}}, 1.2);
 }
 }

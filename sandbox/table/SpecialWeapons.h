@@ -11,7 +11,7 @@ class SpecialWeapons : public ServerFeature {
 public:
 	using ServerFeature::ServerFeature;
 	// A request of the client for its own seat, or for a robot that it controls.
-	void Answer(int seatId, int skillId, const Text &subAction, const Json &params);
+	void AnswerRequest(int seatId, int skillId, const Text &subAction, const Json &params);
 	void Update() override;
 
 	// Called for the fish that bring them, shot with that cannon, before their coins are told.
@@ -38,13 +38,13 @@ private:
 	using Uses = std::list<Use>;
 
 	TableServer &Table() { return server.Feature<TableServer>(); }
-	Json Of(int seatId) { return {{"userId", Table().seats.UserOf(seatId)}, {"seatId", seatId}}; }
+	Json SeatJson(int seatId) { return {{"userId", Table().seats.UserIdOf(seatId)}, {"seatId", seatId}}; }
 	void Begin(int seatId, int skillId, bool isForDiamonds);
 	// Returns the coins by fish.
 	Json Strike(Use &use, const Json &fishIds, double power);
-	void Give(int seatId, int fishId, int weaponId, double shots, int energy);
+	void GiveWeapon(int seatId, int fishId, int weaponId, double shots, int energy);
 	// What the player is owed if the weapon stops now.
-	UnpaidWins::Things Rest(const Use &use) const;
+	UnpaidWins::ItemCounts UnpaidRest(const Use &use) const;
 	void SaveUnpaid();
 	// Answers for cards out of the bag, for crabs, and for drills.
 	void AnswerItem(Uses::iterator use, const Text &subAction, const Json &params);

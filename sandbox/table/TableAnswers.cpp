@@ -19,7 +19,7 @@ ANSWER("game_quick_start@28")
 	READ(params, roomId);
 	server.Open<SpecialWeapons>();
 	Feature<TableServer>().SitDown(roomId);
-	UnpaidWins::Pay(server);
+	UnpaidWins::MailToPlayer(server);
 	Feature<TableSkills>().Begin();
 	Feature<PigHunt>().Begin();
 	Feature<BossVisits>().Begin();
@@ -54,16 +54,16 @@ ANSWER("table_call2_gchg")
 	int32_t gLv = 0;
 	READ_REQUIRED(params, gLv);
 	bool isHis = Feature<TableServer>().ChangeWeapon(gLv);
-	Send("gchg", {{"gLv", gLv}, {"reason", isHis ? 0 : 1}, {"seatId", Feature<TableServer>().seats.Own()}});
+	Send("gchg", {{"gLv", gLv}, {"reason", isHis ? 0 : 1}, {"seatId", Feature<TableServer>().seats.OwnSeat()}});
 }
 
 ANSWER("table_call_smile")
 {
 	int32_t smileId = 0, toSeatId = 0;
 	READ_REQUIRED(params, smileId, toSeatId);
-	int seatId = Feature<TableServer>().seats.Own();
-	int price = ConfigTables::Cell("ct_experssion", "expression_cost", smileId);
-	if(!price || !account.Pay(Account::COINS, price))
+	int seatId = Feature<TableServer>().seats.OwnSeat();
+	int price = ConfigTables::ReadCell("ct_experssion", "expression_cost", smileId);
+	if(!price || !account.Charge(Account::COINS, price))
 		return Send("table_smile", {{"code", 1}, {"msg_key", "string_jinbibuzu"}, {"seatId", seatId}});
 	Send("table_smile", {{"code", 0}, {"smileId", smileId}, {"seatId", seatId}, {"toSeatId", toSeatId}});
 }
@@ -74,7 +74,7 @@ ANSWER("table_chat")
 	Text msg;
 	READ(params, isFace, msg);
 	TableServer &table = Feature<TableServer>();
-	Send("table_chat", {{"seatId", table.seats.Own()}, {"isFace", isFace}, {"msg", msg}});
+	Send("table_chat", {{"seatId", table.seats.OwnSeat()}, {"isFace", isFace}, {"msg", msg}});
 	// One of the neighbours answers with a face.
 	constexpr int FACES = 8;
 	if(std::vector<int> robots = table.Robots(); !robots.empty())
@@ -85,7 +85,7 @@ ANSWER("table_chat")
 ANSWER("table_call2_lottery_task")
 {
 	TableServer &table = Feature<TableServer>();
-	Json won = BonusFish::Draw(account, table.dice), result{{"userId", USER}, {"seatId", table.seats.Own()}, {"reason", won ? 0 : 1}};
+	Json won = BonusFish::Draw(account, table.dice), result{{"userId", USER}, {"seatId", table.seats.OwnSeat()}, {"reason", won ? 0 : 1}};
 	if(won)
 		result.Set("reward", won);
 	Send("lottery_task", result);
@@ -99,12 +99,12 @@ ANSWER("table_call2_miniGame")
 	if(subAction == "start")
 		games.Start();
 	else if(subAction == "draw")
-		games.Draw(Texts::ToInt32(loc));
+		games.DrawCard(Texts::ToInt32(loc));
 	else if(subAction == "spin")
 		games.Spin();
 }
 
-ANSWER("game_get_golden_pig_lottery_record") { Reply(Feature<PigHunt>().Record()); }
+ANSWER("game_get_golden_pig_lottery_record") { Reply(Feature<PigHunt>().PoolsAndWinners()); }
 ANSWER("game_get_bigNianInfo") { Reply(Feature<SeaBeastHunt>().Season()); }
 ANSWER("game_big_nian_rank_info")
 {
@@ -139,13 +139,13 @@ ANSWER("table_call2_sbomb_locs") { Send("sbomb_locs", {{"locs", params.At("locs"
 ANSWER("table_call_skill")
 {
 	Text subAction;
-	int32_t skillId = 0, fId = 0, useDmd = 0, seatId = Feature<TableServer>().seats.Own();
+	int32_t skillId = 0, fId = 0, useDmd = 0, seatId = Feature<TableServer>().seats.OwnSeat();
 	READ(params, subAction, skillId, fId, useDmd, seatId);
 	if(skillId >= SkillId::LASER1)
-		return Feature<SpecialWeapons>().Answer(seatId, skillId, subAction, params);
+		return Feature<SpecialWeapons>().AnswerRequest(seatId, skillId, subAction, params);
 	if(subAction == "use")
 		Feature<TableSkills>().Use(seatId, skillId, useDmd == 1);
 	else if(subAction == "fish")
-		Feature<TableSkills>().Aim(seatId, skillId, fId);
+		Feature<TableSkills>().SetTarget(seatId, skillId, fId);
 }
 }

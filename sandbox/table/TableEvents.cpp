@@ -4,10 +4,10 @@
 
 namespace Rivu {
 bool TableServer::ShowBoss(Caught &caught) { return server.Feature<BossVisits>().Catch(caught); }
-void TableServer::MissBoss(int seatId, int fishId, Shot shot) { server.Feature<BossVisits>().Miss(seatId, fishId, shot); }
+void TableServer::MissBoss(int seatId, int fishId, Shot shot) { server.Feature<BossVisits>().OnBossHit(seatId, fishId, shot); }
 void TableServer::HitBeast(int seatId, int fishId, Shot shot)
 {
-	server.Feature<SeaBeastHunt>().Hit(seatId, fishId, shot.Cost() * shot.count);
+	server.Feature<SeaBeastHunt>().CountHit(seatId, fishId, shot.Cost() * shot.count);
 }
-void TableServer::CountForRace(int seatId, int kind) { server.Feature<TreasureRace>().Caught(seatId, kind); }
+void TableServer::CountForRace(int seatId, int kind) { server.Feature<TreasureRace>().CountCatch(seatId, kind); }
 }

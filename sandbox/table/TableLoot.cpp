@@ -22,7 +22,7 @@ namespace {
 	}
 	const TableLoot::Prize *PrizeOf(int kind)
 	{
-		for(int key : {kind, ConfigTables::Cell("ct_fish", "weapon", kind)})
+		for(int key : {kind, ConfigTables::ReadCell("ct_fish", "weapon", kind)})
 			if(auto prize = Prizes().find(key); prize != Prizes().end())
 				return &prize->second;
 		return nullptr;
@@ -31,7 +31,7 @@ namespace {
 	bool HasLaser(int kind) { return ConfigTables::IsGolden(kind) || ConfigTables::IsBoss(kind); }
 	int LaserOf(const Account &account, int kind)
 	{
-		return Worth::Laser(account, ConfigTables::IsBoss(kind) ? ItemId::LASER3 : ItemId::LASER1);
+		return Worth::LaserCardFor(account, ConfigTables::IsBoss(kind) ? ItemId::LASER3 : ItemId::LASER1);
 	}
 	// One laser in three is the next better one.
 	int Better(int laser) { return min(laser + 1, int(ItemId::LASER4)); }
@@ -39,7 +39,7 @@ namespace {
 	double LaserWorth(const Account &account, int kind, Shot shot)
 	{
 		const int laser = LaserOf(account, kind);
-		return (Worth::Of(account, laser, 2) + Worth::Of(account, Better(laser))) / 3 / double(shot.Cost());
+		return (Worth::ValueOfItem(account, laser, 2) + Worth::ValueOfItem(account, Better(laser))) / 3 / double(shot.Cost());
 	}
 	// How many golden fish or bosses bring one laser. Dear lasers are rarer.
 	double FishPerLaser(double worth)
@@ -69,13 +69,13 @@ void TableLoot::GivePrize(Sandbox &server, Caught &caught)
 		prize->give(server, caught);
 }
 
-double TableLoot::Worth(Sandbox &server, int kind, Shot shot)
+double TableLoot::AverageWorth(Sandbox &server, int kind, Shot shot)
 {
 	// What the draw gives back of these fish's coins, for each of them.
 	constexpr double DRAW_SHARE = 0.065;
 	const Prize *prize = PrizeOf(kind);
 	const double laser = HasLaser(kind) ? LaserWorth(server.account, kind, shot) : 0;
-	const bool hasDraw = ConfigTables::Type(kind) == BonusFish::TYPE || ConfigTables::IsBoss(kind);
+	const bool hasDraw = ConfigTables::TypeOfFish(kind) == BonusFish::TYPE || ConfigTables::IsBoss(kind);
 	return laser / FishPerLaser(laser) + (prize ? prize->worth(server, shot) : 0) +
 		(hasDraw ? DRAW_SHARE * ConfigTables::MeanMultiple(kind) : 0);
 }
@@ -88,7 +88,7 @@ void TableLoot::AddTreasure(Sandbox &server, Dice &dice, Caught &caught)
 	constexpr double MOST_FOR_THE_FIRST = 2000;
 	const Account &account = server.account;
 	const bool isLucky = Staging::IsLucky(account);
-	const double part = Worth::Part(account, caught.shot.Cost()),
+	const double part = Worth::EarnedShare(account, caught.shot.Cost()),
 				 laserWorth = HasLaser(caught.kind) ? LaserWorth(account, caught.kind, caught.shot) : 0;
 	// A fish with a prize has no laser.
 	const bool hasPrize = caught.items.Size() > 1;
@@ -98,16 +98,16 @@ void TableLoot::AddTreasure(Sandbox &server, Dice &dice, Caught &caught)
 		const int laser = LaserOf(account, caught.kind);
 		caught.items.Append(Find(server, caught, dice(3) ? laser : Better(laser), 1));
 		if(caught.isOwn)
-			Achievements::Count(server.account, "armed");
+			Achievements::CountGoal(server.account, "armed");
 	}
 	else if(dice.IsOneIn(SHOTS_PER_TREASURE / ConfigTables::MeanMultiple(caught.kind) / (isLucky ? 5 : part))) {
 		const int itemId = TREASURES[dice(int(size(TREASURES)))];
 		caught.items.Append(Find(server, caught, itemId, itemId == ItemId::DIAMOND ? 3 + dice(5) : 1 + dice(2)));
 	}
 	// Cannons out of the forge find crystals for it: many in golden fish, some in all others that are special.
-	if(caught.isOwn && ConfigTables::Type(caught.kind) >= BonusFish::TYPE &&
+	if(caught.isOwn && ConfigTables::TypeOfFish(caught.kind) >= BonusFish::TYPE &&
 		ReadNote<int>(account, "gunLevel") >= GameRules::FIRST_FORGED_CANNON && dice.IsOneIn(1 / part))
-		caught.items.Append(Find(server, caught, Worth::Crystal(account),
+		caught.items.Append(Find(server, caught, Worth::ScarcestCrystal(account),
 			ConfigTables::IsGolden(caught.kind) ? 10 + dice(11) : 3 + dice(4)));
 }
 }

@@ -27,6 +27,6 @@ struct TableLoot {
 	// Adds a random item now and then.
 	static void AddTreasure(Sandbox &server, Dice &dice, Caught &caught);
 	// The average of all this, in shots.
-	static double Worth(Sandbox &server, int kind, TableSeats::Shot shot);
+	static double AverageWorth(Sandbox &server, int kind, TableSeats::Shot shot);
 };
 }

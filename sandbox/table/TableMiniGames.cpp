@@ -23,7 +23,7 @@ namespace {
 
 [[maybe_unused]] static const bool isRegistered = TableServer::AddCatchListener([](Sandbox &server, TableServer::Caught &caught) {
 	constexpr int CARD = 4;
-	if(server.Feature<TableMiniGames>().Drops(caught))
+	if(server.Feature<TableMiniGames>().DropsCard(caught))
 		caught.items.Append({{"itemId", CARD}, {"count", 1}});
 });
 
@@ -62,12 +62,12 @@ void TableMiniGames::Update()
 		}
 }
 
-bool TableMiniGames::Drops(const TableServer::Caught &caught)
+bool TableMiniGames::DropsCard(const TableServer::Caught &caught)
 {
 	int seatId = caught.seatId;
 	if(Table().isQuiet || !Table().dice.IsOneIn(SHOTS_PER_CARD / ConfigTables::MeanMultiple(caught.kind)))
 		return false;
-	if(seatId == Table().seats.Own()) {
+	if(seatId == Table().seats.OwnSeat()) {
 		server.account.notes.Set("cards", ++cards);
 		vector<int64_t> stakes = ReadNote<vector<int64_t>>(server.account, STAKES);
 		stakes.push_back(caught.shot.Cost());
@@ -78,17 +78,17 @@ bool TableMiniGames::Drops(const TableServer::Caught &caught)
 	return true;
 }
 
-int64_t TableMiniGames::Pay(int64_t coins)
+int64_t TableMiniGames::PayPrize(int64_t coins)
 {
 	total += coins;
 	if(coins)
-		Table().seats.Earn(Table().seats.Own(), coins, "cards");
+		Table().seats.PayWin(Table().seats.OwnSeat(), coins, "cards");
 	return coins;
 }
 
 void TableMiniGames::Start()
 {
-	int seatId = Table().seats.Own();
+	int seatId = Table().seats.OwnSeat();
 	if(cards < 1) {
 		server.Send("mini_game_start", {{"seatId", seatId}, {"reason", 1}});
 		return SendCards();
@@ -96,7 +96,7 @@ void TableMiniGames::Start()
 	game = last = Staging::CardGame(server.account).value_or(last == CHIEF ? MERMAID : CHIEF);
 	// The stake is the shot that has won the card; for a card that was a gift, the player's present shot.
 	vector<int64_t> stakes = ReadNote<vector<int64_t>>(server.account, STAKES);
-	multi = max<int64_t>((stakes.empty() ? ConfigTables::Cost(Table().seats[seatId].weaponId) : stakes.front()) / 10, 1);
+	multi = max<int64_t>((stakes.empty() ? ConfigTables::WeaponCost(Table().seats[seatId].weaponId) : stakes.front()) / 10, 1);
 	total = witches = 0;
 	drawn.clear();
 	Json start{{"seatId", seatId}, {"reason", 0}, {"cardId", game}, {"multi", multi}};
@@ -119,7 +119,7 @@ void TableMiniGames::SpendCard()
 }
 
 // The player chooses the place; the server draws what is there.
-void TableMiniGames::Draw(int loc)
+void TableMiniGames::DrawCard(int loc)
 {
 	enum { FOUND_MERMAID = 1, FOUND_GOLD, FOUND_WITCH };
 	if(auto before = drawn.find(loc); last == MERMAID && before != drawn.end())
@@ -134,7 +134,7 @@ void TableMiniGames::Draw(int loc)
 	int64_t win = 0;
 	if(game == CHIEF) {
 		reward = CHEST_COINS[Table().dice(int(size(CHEST_COINS)))];
-		win = Pay(reward * multi);
+		win = PayPrize(reward * multi);
 		UnpaidWins::Set(server.account, OWED, {{Account::COINS, llround(double(total) * (MEAN_FACTOR - 1))}});
 	}
 	else {
@@ -142,7 +142,7 @@ void TableMiniGames::Draw(int loc)
 		int left = COINS - int(drawn.size()) + 1;
 		bool isWitch = Staging::IsLucky(server.account) ? drawn.size() % 4 == 0 : drawn.size() > 1 && Table().dice(left) < HEARTS - witches;
 		reward = isWitch ? FOUND_WITCH : Table().dice(3) ? FOUND_GOLD : FOUND_MERMAID;
-		win = isWitch ? 0 : Pay(multi * (reward == FOUND_MERMAID ? 30 + 10 * Table().dice(4) : 10 + 5 * Table().dice(3)));
+		win = isWitch ? 0 : PayPrize(multi * (reward == FOUND_MERMAID ? 30 + 10 * Table().dice(4) : 10 + 5 * Table().dice(3)));
 		witches += isWitch;
 		isEnd = witches == HEARTS || int(drawn.size()) == COINS;
 		if(isEnd)
@@ -150,9 +150,10 @@ void TableMiniGames::Draw(int loc)
 		// The average number of coins before the last witch.
 		int hearts = HEARTS - witches;
 		int64_t more = isEnd ? 0 : (left - 1 - hearts) * hearts / (hearts + 1);
-		UnpaidWins::Set(server.account, OWED, more ? UnpaidWins::Things{{Account::COINS, more * MEAN_COIN * multi}} : UnpaidWins::Things());
+		UnpaidWins::Set(server.account, OWED,
+			more ? UnpaidWins::ItemCounts{{Account::COINS, more * MEAN_COIN * multi}} : UnpaidWins::ItemCounts());
 	}
-	answer = {{"action", "draw"}, {"seatId", Table().seats.Own()}, {"reason", 0}, {"reward", reward}, {"win", win}, {"totalWin", total},
+	answer = {{"action", "draw"}, {"seatId", Table().seats.OwnSeat()}, {"reason", 0}, {"reward", reward}, {"win", win}, {"totalWin", total},
 		{"isEnd", isEnd}, {"loc", loc}};
 	server.Send("miniGame", answer);
 }
@@ -163,10 +164,10 @@ void TableMiniGames::Spin()
 		return Refuse("spin");
 	// Higher factors are rarer.
 	int slot = min(Table().dice(int(size(FACTORS))), Table().dice(int(size(FACTORS))));
-	int64_t win = Pay(total * (FACTORS[slot] - 1));
+	int64_t win = PayPrize(total * (FACTORS[slot] - 1));
 	game = 0;
 	UnpaidWins::Set(server.account, OWED);
 	server.Send("miniGame",
-		{{"action", "spin"}, {"seatId", Table().seats.Own()}, {"reason", 0}, {"reward", slot}, {"win", win}, {"totalWin", total}});
+		{{"action", "spin"}, {"seatId", Table().seats.OwnSeat()}, {"reason", 0}, {"reward", slot}, {"win", win}, {"totalWin", total}});
 }
 }

@@ -13,16 +13,16 @@ public:
 	void Begin();
 	void Update() override;
 	// Whether the catch brings a card, which the seat has then.
-	bool Drops(const TableServer::Caught &caught);
+	bool DropsCard(const TableServer::Caught &caught);
 	void Start();
-	void Draw(int loc);
+	void DrawCard(int loc);
 	void Spin();
 
 private:
 	TableServer &Table() { return server.Feature<TableServer>(); }
-	void Refuse(const char *action) { server.Send("miniGame", {{"action", action}, {"seatId", Table().seats.Own()}, {"reason", 1}}); }
+	void Refuse(const char *action) { server.Send("miniGame", {{"action", action}, {"seatId", Table().seats.OwnSeat()}, {"reason", 1}}); }
 	void SendCards();
-	int64_t Pay(int64_t coins);
+	int64_t PayPrize(int64_t coins);
 	void SpendCard();
 
 	int cards = 0;

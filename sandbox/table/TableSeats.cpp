@@ -15,7 +15,7 @@ namespace {
 		{0, ItemId::WING_ICE, ItemId::WING_ICE, ItemId::WING_ROYAL, ItemId::WING_FIRE}};
 }
 
-TableSeats::TableSeats(Sandbox &server, Dice &dice, int own) : server(server), dice(dice), own(own)
+TableSeats::TableSeats(Sandbox &server, Dice &dice, int own) : server(server), dice(dice), ownSeat(own)
 {
 	for(int seatId = 1; seatId <= SEATS; ++seatId)
 		SeatRobot(seatId);
@@ -24,11 +24,11 @@ TableSeats::TableSeats(Sandbox &server, Dice &dice, int own) : server(server), d
 void TableSeats::Begin(int seatId, int lowest)
 {
 	RefundShots();
-	own = seatId;
+	ownSeat = seatId;
 	lowestWeapon = lowest;
 	for(int seat = 1; seat <= SEATS; ++seat)
 		SeatRobot(seat);
-	(*this)[own].weaponId = WeaponOnArrival();
+	(*this)[ownSeat].weaponId = WeaponOnArrival();
 	nextOrder = Time::RealTime() + 0.5;
 	nextLeave = Time::RealTime() + 95;
 }
@@ -37,7 +37,7 @@ vector<int> TableSeats::Robots() const
 {
 	vector<int> robots;
 	for(int seatId = 1; seatId <= SEATS; ++seatId)
-		if(seatId != own && !(*this)[seatId].emptyUntil)
+		if(seatId != ownSeat && !(*this)[seatId].emptyUntil)
 			robots.push_back(seatId);
 	return robots;
 }
@@ -51,14 +51,14 @@ void TableSeats::SeatRobot(int seatId)
 	Seat &seat = (*this)[seatId];
 	const int before = seat.robot;
 	do
-		seat.robot = (before + 1 + dice(OtherPlayers::GUESTS - 1)) % OtherPlayers::GUESTS;
-	while(OtherPlayers::IsRanked(UserOf(seatId)));
+		seat.robot = (before + 1 + dice(OtherPlayers::ROBOTS_PER_SEAT - 1)) % OtherPlayers::ROBOTS_PER_SEAT;
+	while(OtherPlayers::IsRanked(UserIdOf(seatId)));
 	seat.emptyUntil = 0;
-	mt19937 his{unsigned(UserOf(seatId))};
+	mt19937 his{unsigned(UserIdOf(seatId))};
 	const int weakest = min(max(lowestWeapon, ReadNote(server.account, "gunLevel", GameRules::FIRST_CANNON) - STEPS_BELOW),
 		GameRules::LAST_CANNON + 1 - 2 * SEATS);
 	seat.weaponId = weakest + seatId - 1 + SEATS * int(his() % 2);
-	const int cost = ConfigTables::Cost(seat.weaponId);
+	const int cost = ConfigTables::WeaponCost(seat.weaponId);
 	seat.stats.coins = int64_t(FEWEST_SHOTS + his() % MORE_SHOTS) * cost * (95 + dice(11)) / 100 + dice(cost);
 }
 
@@ -68,7 +68,7 @@ int TableSeats::WeaponOnArrival() const
 	int best = ReadNote(server.account, "gunLevel", GameRules::FIRST_CANNON),
 		weaponId = min(max(ReadNote(server.account, "gunNow", best), lowestWeapon), best);
 	while(weaponId > GameRules::FIRST_CANNON &&
-		ConfigTables::Cost(weaponId) > server.account.Coins() / (weaponId > lowestWeapon ? GameRules::MIN_SHOTS_LEFT : 1))
+		ConfigTables::WeaponCost(weaponId) > server.account.Coins() / (weaponId > lowestWeapon ? GameRules::MIN_SHOTS_LEFT : 1))
 		--weaponId;
 	return weaponId;
 }
@@ -76,13 +76,13 @@ int TableSeats::WeaponOnArrival() const
 int TableSeats::BestWeaponOf(int seatId) const
 {
 	constexpr int STEPS_ABOVE = 3;
-	return seatId == own ? ReadNote(server.account, "gunLevel", GameRules::FIRST_CANNON)
-						 : min((*this)[seatId].weaponId + STEPS_ABOVE, GameRules::LAST_CANNON);
+	return seatId == ownSeat ? ReadNote(server.account, "gunLevel", GameRules::FIRST_CANNON)
+							 : min((*this)[seatId].weaponId + STEPS_ABOVE, GameRules::LAST_CANNON);
 }
 
 void TableSeats::Equip(int weaponId)
 {
-	(*this)[own].weaponId = weaponId;
+	(*this)[ownSeat].weaponId = weaponId;
 	server.account.notes.Set("gunNow", weaponId);
 }
 
@@ -91,9 +91,9 @@ Json TableSeats::PlayerAt(int seatId) const
 	constexpr int LEVELS = 8;
 	const Account &account = server.account;
 	const Seat &seat = (*this)[seatId];
-	const bool isOwn = seatId == own;
-	const int64_t userId = UserOf(seatId);
-	auto [name, vip] = OtherPlayers::Of(account, userId);
+	const bool isOwn = seatId == ownSeat;
+	const int64_t userId = UserIdOf(seatId);
+	auto [name, vip] = OtherPlayers::FaceOf(account, userId);
 	const size_t place = size_t(seatId - 1), level = min(size_t(vip), size(WINGS[0]) - 1);
 	return {{"uid", userId}, {"sid", seatId}, {"nm", name}, {"uLv", 27 + (isOwn ? seatId : seatId + seat.robot) % LEVELS},
 		{"gLv", BestWeaponOf(seatId)}, {"gLvNow", seat.weaponId}, {"chip", StatsOf(seatId).coins},
@@ -111,24 +111,24 @@ void TableSeats::AssignRobots(const vector<int> &robots) const
 {
 	Json info = Json::Array();
 	for(int seatId : robots)
-		info.Append({{"robot_id", UserOf(seatId)}, {"seat_id", seatId}});
+		info.Append({{"robot_id", UserIdOf(seatId)}, {"seat_id", seatId}});
 	server.Send("game", {{"action", "send_robot_info"}, {"userId", Account::USER}, {"robot_info", info}});
 }
 
 TableSeats::Stats TableSeats::StatsOf(int seatId) const
 {
 	Stats stats = (*this)[seatId].stats;
-	if(seatId == own)
+	if(seatId == ownSeat)
 		stats.coins = server.account.Coins();
 	return stats;
 }
 
-bool TableSeats::Pay(int seatId, int64_t coins)
+bool TableSeats::Charge(int seatId, int64_t coins)
 {
 	Stats &stats = (*this)[seatId].stats;
 	if(coins <= 0 || StatsOf(seatId).coins < coins)
 		return false;
-	seatId == own ? server.account.Add(Account::COINS, -coins) : void(stats.coins -= coins);
+	seatId == ownSeat ? server.account.Add(Account::COINS, -coins) : void(stats.coins -= coins);
 	stats.paid += coins;
 	return true;
 }
@@ -138,18 +138,18 @@ void TableSeats::Refund(int seatId, Shot shot)
 	const int64_t coins = shot.Cost() * shot.count;
 	Stats &stats = (*this)[seatId].stats;
 	stats.paid -= coins;
-	if(seatId == own)
+	if(seatId == ownSeat)
 		return server.account.Set(Account::COINS, server.account.Coins() + coins);
 	stats.coins += coins;
 	SendCoins(seatId);
 }
 
-void TableSeats::Earn(int seatId, int64_t coins, const char *by)
+void TableSeats::PayWin(int seatId, int64_t coins, const char *by)
 {
 	Stats &stats = (*this)[seatId].stats;
 	stats.won += coins;
-	stats.by[by] += coins;
-	if(seatId == own)
+	stats.winsBySource[by] += coins;
+	if(seatId == ownSeat)
 		return server.account.Add(Account::COINS, coins);
 	stats.coins += coins;
 	SendCoins(seatId);
@@ -157,13 +157,13 @@ void TableSeats::Earn(int seatId, int64_t coins, const char *by)
 
 void TableSeats::SendCoins(int seatId) const
 {
-	server.Send("chg", {{"userId", UserOf(seatId)}, {"ud", {{"chip", StatsOf(seatId).coins}}}});
+	server.Send("chg", {{"userId", UserIdOf(seatId)}, {"ud", {{"chip", StatsOf(seatId).coins}}}});
 }
 
 void TableSeats::RefundShots()
 {
-	for(const auto &[bullet, shot] : exchange((*this)[own].flying, {}))
-		Refund(own, shot);
+	for(const auto &[bullet, shot] : exchange((*this)[ownSeat].flying, {}))
+		Refund(ownSeat, shot);
 }
 
 void TableSeats::FillEmpty(double now)
@@ -182,11 +182,11 @@ void TableSeats::SendRobotAway(double now)
 	if(now < nextLeave)
 		return;
 	nextLeave = now + BETWEEN;
-	const int seatId = (own + dice(SEATS - 1)) % SEATS + 1;
+	const int seatId = (ownSeat + dice(SEATS - 1)) % SEATS + 1;
 	Seat &seat = (*this)[seatId];
 	if(seat.emptyUntil)
 		return;
-	server.Send("leave", {{"userId", UserOf(seatId)}, {"seatId", seatId}, {"isForce", false}});
+	server.Send("leave", {{"userId", UserIdOf(seatId)}, {"seatId", seatId}, {"isForce", false}});
 	seat.emptyUntil = now + STAYS_EMPTY;
 	seat.flying.clear();
 }
@@ -201,9 +201,9 @@ void TableSeats::GiveOrders(double now)
 	for(int seatId : Robots())
 		if(dice(7))
 			server.Send("game",
-				{{"action", "send_robot_fire_msg"}, {"userId", UserOf(seatId)}, {"fire_type", dice(4) ? 0 : 1},
+				{{"action", "send_robot_fire_msg"}, {"userId", UserIdOf(seatId)}, {"fire_type", dice(4) ? 0 : 1},
 					{"fire_interval", SECONDS}});
 		else
-			server.Send("game", {{"action", "send_robot_stop_msg"}, {"userId", UserOf(seatId)}});
+			server.Send("game", {{"action", "send_robot_stop_msg"}, {"userId", UserIdOf(seatId)}});
 }
 }

@@ -16,13 +16,13 @@ public:
 	// cannon since.
 	struct Shot {
 		int weaponId = 0, count = 1;
-		int64_t Cost() const { return ConfigTables::Cost(weaponId); }
+		int64_t Cost() const { return ConfigTables::WeaponCost(weaponId); }
 	};
 	struct Stats {
 		int64_t coins = 0, paid = 0, won = 0;
 		int shots = 0, hits = 0, catches = 0;
 		// Won coins by their source.
-		std::map<Text, int64_t> by;
+		std::map<Text, int64_t> winsBySource;
 	};
 	struct Seat {
 		int weaponId = 0;
@@ -42,10 +42,10 @@ public:
 	void Begin(int own, int lowestWeapon);
 	Seat &operator[](int seatId) { return seats.at(size_t(seatId - 1)); }
 	const Seat &operator[](int seatId) const { return seats.at(size_t(seatId - 1)); }
-	int Own() const { return own; }
+	int OwnSeat() const { return ownSeat; }
 	std::vector<int> Robots() const;
-	int64_t UserOf(int seatId) const { return seatId == own ? Account::USER : OtherPlayers::AtSeat(seatId, (*this)[seatId].robot); }
-	Text NameOf(int seatId) const { return OtherPlayers::Of(server.account, UserOf(seatId)).name; }
+	int64_t UserIdOf(int seatId) const { return seatId == ownSeat ? Account::USER : OtherPlayers::UserIdAt(seatId, (*this)[seatId].robot); }
+	Text NameOf(int seatId) const { return OtherPlayers::FaceOf(server.account, UserIdOf(seatId)).name; }
 	int BestWeaponOf(int seatId) const;
 	// The player in the form of "table_info" and "sit".
 	Json PlayerAt(int seatId) const;
@@ -54,9 +54,9 @@ public:
 
 	// The player's coins are those of the account.
 	Stats StatsOf(int seatId) const;
-	bool Pay(int seatId, int64_t coins);
+	bool Charge(int seatId, int64_t coins);
 	// `by` is the source of the coins.
-	void Earn(int seatId, int64_t coins, const char *by = "fish");
+	void PayWin(int seatId, int64_t coins, const char *by = "fish");
 	// Refunds bullets without a target.
 	void Refund(int seatId, Shot shot);
 	// Refunds the player's flying bullets.
@@ -76,7 +76,7 @@ private:
 
 	Sandbox &server;
 	Dice &dice;
-	int own, lowestWeapon = GameRules::FIRST_CANNON;
+	int ownSeat, lowestWeapon = GameRules::FIRST_CANNON;
 	std::array<Seat, SEATS> seats;
 	double nextOrder = 0, nextLeave = 0;
 };

@@ -27,7 +27,7 @@ public:
 	// returned. Bonus fish and bosses are caught with that chance, as by any other shot.
 	int64_t Strike(int seatId, int fishId, Shot shot, double part);
 	// Lets that seat catch the fish.
-	void Give(int seatId, int fishId) { Win(seatId, 0, fishId, {seats[seatId].weaponId}, 1, {}); }
+	void LetCatch(int seatId, int fishId) { Win(seatId, 0, fishId, {seats[seatId].weaponId}, 1, {}); }
 
 	// False for a cannon that the player does not have.
 	bool ChangeWeapon(int weaponId);
@@ -42,7 +42,7 @@ public:
 	// Robots that play; none at a quiet table.
 	std::vector<int> Robots() const { return isSeated && !isQuiet ? seats.Robots() : std::vector<int>(); }
 	// The average payout of a fish, in shots; 0 for one that is not there or can't be caught.
-	double Worth(int fishId, Shot shot);
+	double AveragePayout(int fishId, Shot shot);
 	// Whether the player has beaten that boss, which falls in a moment.
 	bool IsBeaten(int fishId) const { return beaten.contains(fishId); }
 	// Counts for the newbie tasks.
@@ -86,7 +86,7 @@ private:
 	int room = 0;
 	bool isSeated = false;
 	double nextSync = 0;
-	// Sandbox::opened when the client last heard the time.
+	// Sandbox::startTime when the client last heard the time.
 	double clockSet = 0;
 	// The last fish that the player has hit, how often in a row, and when.
 	struct Streak {

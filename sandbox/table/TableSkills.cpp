@@ -41,22 +41,22 @@ namespace {
 		SkillId::SUMMON, SkillId::FREEZE, SkillId::LOCK};
 }
 
-int TableSkills::FuryOf(int seatId)
+int TableSkills::FuryShots(int seatId)
 {
 	constexpr int STRONGER_FROM_VIP = 5, WING = ItemId::SERVER + ItemId::WING_FIRE;
 	const Account &account = server.account;
-	bool isOwn = seatId == server.Feature<TableServer>().seats.Own();
-	return 2 + (isOwn && account.notes.At("vipInfo").At("level").As<int>() >= STRONGER_FROM_VIP) + (isOwn && Wings::Has(server, WING));
+	bool isOwn = seatId == server.Feature<TableServer>().seats.OwnSeat();
+	return 2 + (isOwn && account.notes.At("vipInfo").At("level").As<int>() >= STRONGER_FROM_VIP) + (isOwn && Wings::HasWings(server, WING));
 }
 
-double TableSkills::SecondsOf(int seatId, int skillId, double usual)
+double TableSkills::Duration(int seatId, int skillId, double usual)
 {
 	constexpr int WING = ItemId::SERVER + ItemId::WING_TIME;
 	constexpr double WITH_CANNON = 2;
 	TableServer &table = server.Feature<TableServer>();
-	if(seatId != table.seats.Own())
+	if(seatId != table.seats.OwnSeat())
 		return usual;
-	return usual + (Wings::Has(server, WING) ? GameRules::EXTRA_SECONDS_WITH_WINGS : 0) +
+	return usual + (Wings::HasWings(server, WING) ? GameRules::EXTRA_SECONDS_WITH_WINGS : 0) +
 		(skillId == SkillId::FURY && table.seats.BestWeaponOf(seatId) >= GameRules::LONGER_FURY_CANNON ? WITH_CANNON : 0);
 }
 
@@ -64,11 +64,11 @@ double TableSkills::SecondsOf(int seatId, int skillId, double usual)
 void TableSkills::GiveSummon()
 {
 	constexpr const char *DAY = "summonDay";
-	if(server.Feature<TableServer>().seats.BestWeaponOf(server.Feature<TableServer>().seats.Own()) < GameRules::DAILY_SUMMON_CANNON ||
+	if(server.Feature<TableServer>().seats.BestWeaponOf(server.Feature<TableServer>().seats.OwnSeat()) < GameRules::DAILY_SUMMON_CANNON ||
 		ServerDay::WasDoneToday(server.account, server.Now(), DAY))
 		return;
-	server.account.notes.Set(DAY, ServerDay::Number(server.Now()));
-	Mailbox::HandOver(server, "string_slots_fish_table", "string_daily_summon", Account::Rewards({{Account::SUMMON, 1}}));
+	server.account.notes.Set(DAY, ServerDay::DayNumber(server.Now()));
+	Mailbox::SendPaidLetter(server, "string_slots_fish_table", "string_daily_summon", Account::Rewards({{Account::SUMMON, 1}}));
 }
 
 void TableSkills::Begin()
@@ -84,7 +84,7 @@ bool TableSkills::IsRunning(int skillId, int seatId) const
 	return ranges::any_of(running, [&](const Running &r) { return r.skillId == skillId && (!seatId || r.seatId == seatId); });
 }
 
-Text TableSkills::WhyNot(int seatId, int skillId) const
+Text TableSkills::RefusalReason(int seatId, int skillId) const
 {
 	if(skillId == SkillId::FREEZE || skillId == SkillId::SUMMON)
 		return IsRunning(SkillId::FREEZE) ? "string_qingbingdongjieshuzaishiyongba" : "";
@@ -95,9 +95,9 @@ void TableSkills::Use(int seatId, int skillId, bool useDmd)
 {
 	const Skill &skill = Find(skillId);
 	Json answer{{"reason", 0}, {"seatId", seatId}, {"skillId", skillId}, {"useDmd", useDmd}};
-	Text why = WhyNot(seatId, skillId);
+	Text why = RefusalReason(seatId, skillId);
 	if(TableServer &table = server.Feature<TableServer>();
-		why.empty() && seatId == table.seats.Own() && !table.PayForSkill(skillId - 2000, useDmd))
+		why.empty() && seatId == table.seats.OwnSeat() && !table.PayForSkill(skillId - 2000, useDmd))
 		why = useDmd ? "string_zuanshibuzu" : "string_daojushuliangbuzu";
 	if(!why.empty()) {
 		answer.Set("reason", 1);
@@ -109,20 +109,20 @@ void TableSkills::Use(int seatId, int skillId, bool useDmd)
 		server.Feature<TableServer>().water.SendGroup(track, SUMMON_DELAY);
 	}
 	else {
-		if(seatId == server.Feature<TableServer>().seats.Own() && (skillId == SkillId::LOCK || skillId == SkillId::FREEZE)) {
+		if(seatId == server.Feature<TableServer>().seats.OwnSeat() && (skillId == SkillId::LOCK || skillId == SkillId::FREEZE)) {
 			server.Feature<TableServer>().CountForTask(skillId == SkillId::LOCK ? NewbieTasks::LOCK : NewbieTasks::FREEZE);
-			ServerDay::Count(server.account, server.Now(), skillId == SkillId::LOCK ? ServerDay::LOCKS : ServerDay::FREEZES);
+			ServerDay::CountTask(server.account, server.Now(), skillId == SkillId::LOCK ? ServerDay::LOCKS : ServerDay::FREEZES);
 		}
 		answer.Set("frozenTime", server.Now());
 		if(skillId == SkillId::FURY)
-			server.Feature<TableServer>().seats[seatId].shots = FuryOf(seatId);
+			server.Feature<TableServer>().seats[seatId].shots = FuryShots(seatId);
 		if(skill.seconds > 0)
-			running.push_back({seatId, skillId, Time::RealTime() + SecondsOf(seatId, skill.id, skill.seconds)});
+			running.push_back({seatId, skillId, Time::RealTime() + Duration(seatId, skill.id, skill.seconds)});
 	}
 	server.Send(skill.begins, answer);
 }
 
-void TableSkills::Aim(int seatId, int skillId, int fishId)
+void TableSkills::SetTarget(int seatId, int skillId, int fishId)
 {
 	if(const char *aims = Find(skillId).aims; aims && IsRunning(skillId, seatId))
 		server.Send(aims, {{"seatId", seatId}, {"fId", fishId}});
@@ -158,7 +158,7 @@ void TableSkills::LetRobotPlay()
 	// Freezing stops the whole table, so neighbours do it seldom, and not while the player has to try it.
 	if(robots.empty() || (skillId == SkillId::FREEZE && (table.dice(3) || server.Feature<NewbieTasks>().IsAskedFor(NewbieTasks::FREEZE))))
 		return;
-	if(int seatId = robots[size_t(table.dice(int(robots.size())))]; WhyNot(seatId, skillId).empty())
+	if(int seatId = robots[size_t(table.dice(int(robots.size())))]; RefusalReason(seatId, skillId).empty())
 		Use(seatId, skillId, false);
 }
 }

@@ -14,7 +14,7 @@ public:
 	// The player pays with an item, or with diamonds.
 	void Use(int seatId, int skillId, bool useDmd);
 	// Lock and fury have a fish as their target.
-	void Aim(int seatId, int skillId, int fishId);
+	void SetTarget(int seatId, int skillId, int fishId);
 
 private:
 	struct Running {
@@ -22,11 +22,11 @@ private:
 		double ends;
 	};
 	bool IsRunning(int skillId, int seatId = 0) const;
-	Text WhyNot(int seatId, int skillId) const;
+	Text RefusalReason(int seatId, int skillId) const;
 	void End(const Running &skill);
 	// How many bullets the seat fires at once in fury.
-	int FuryOf(int seatId);
-	double SecondsOf(int seatId, int skillId, double usual);
+	int FuryShots(int seatId);
+	double Duration(int seatId, int skillId, double usual);
 	void LetRobotPlay();
 	void GiveSummon();
 

@@ -38,12 +38,12 @@ int TableWater::Add(const Text &track, double enters)
 	// Numbers of fish have 16 bits. When they begin anew, the first fish have left.
 	constexpr int LAST_FISH = 60000;
 	constexpr double LONGEST_SWIM = 90;
-	const vector<ConfigTables::Swim> &swims = ConfigTables::Track(track);
+	const vector<ConfigTables::TrackFish> &swims = ConfigTables::FishOfTrack(track);
 	if(nextFishId + int(swims.size()) > LAST_FISH)
 		nextFishId = 1;
 	const double now = Time::RealTime(), began = now + enters - Clock();
 	groups.push_back({now + LONGEST_SWIM, nextFishId, int(swims.size()), track, enters});
-	for(const ConfigTables::Swim &swim : swims)
+	for(const ConfigTables::TrackFish &swim : swims)
 		fishes[nextFishId++] = {swim.kind, began + swim.leaves};
 	return groups.back().first;
 }
@@ -122,7 +122,7 @@ void TableWater::SpawnDue(double now)
 	SpawnNext(now, nextBig, BIG_ONES, isOwnKind ? span<const Text>(room->big) : GREAT_FISH);
 }
 
-TableWater::Fish *TableWater::Find(int fishId)
+TableWater::Fish *TableWater::FindFish(int fishId)
 {
 	auto fish = fishes.find(fishId);
 	return fish == fishes.end() ? nullptr : &fish->second;

@@ -32,7 +32,7 @@ public:
 	// Returns the number of the first fish.
 	int SendGroup(const Text &track, double later = 0);
 
-	Fish *Find(int fishId);
+	Fish *FindFish(int fishId);
 	// 0 for a fish that is not there.
 	int KindOf(int fishId) const { return fishes.contains(fishId) ? fishes.at(fishId).kind : 0; }
 	bool HasBoss() const;

@@ -48,7 +48,7 @@ void TreasureRace::Update()
 		// Tasks of the room; rooms without one use the last.
 		vector<int> tasks;
 		for(int task = 1; task <= TASKS; ++task)
-			if(ConfigTables::Cell(TABLE, "task_scene", task) == Table().Room())
+			if(ConfigTables::ReadCell(TABLE, "task_scene", task) == Table().Room())
 				tasks.push_back(task);
 		taskId = tasks.empty() ? TASKS : tasks[races++ % tasks.size()];
 		targets.clear();
@@ -56,13 +56,14 @@ void TreasureRace::Update()
 		// A staged race ends after a few fish.
 		int part = Staging::IsLucky(server.account) ? 4 : 1;
 		for(const char *i : {"1", "2", "3"})
-			targets[ConfigTables::Cell(TABLE, Text("target") + i, taskId)] = ConfigTables::Cell(TABLE, Text("number") + i, taskId) / part;
+			targets[ConfigTables::ReadCell(TABLE, Text("target") + i, taskId)] = ConfigTables::ReadCell(TABLE, Text("number") + i, taskId) /
+				part;
 		phase = READY;
 		ends = now + GameRules::TREASURE_DELAY_SECONDS;
 		Send("ready", Json::Object());
 	}
 	else if(phase == READY && now >= ends) {
-		int seconds = ConfigTables::Cell(TABLE, "task_time", taskId);
+		int seconds = ConfigTables::ReadCell(TABLE, "task_time", taskId);
 		phase = RACE;
 		ends = now + seconds;
 		for(int seatId = 1; seatId <= TableSeats::SEATS; ++seatId)
@@ -87,18 +88,18 @@ void TreasureRace::Update()
 void TreasureRace::SendWanted()
 {
 	// A seat without a catch is not in the list.
-	auto own = ranges::find(racers, Table().seats.Own(), &Racer::seatId);
+	auto own = ranges::find(racers, Table().seats.OwnSeat(), &Racer::seatId);
 	vector<int> wanted;
 	for(auto [kind, number] : targets)
 		if(own == racers.end() || !own->caught.contains(kind) || own->caught.at(kind) < number)
 			wanted.push_back(kind);
 	if(wanted.empty())
 		return;
-	if(Text track = RoomFish::With(wanted[size_t(Table().dice(int(wanted.size())))]); !track.empty())
+	if(Text track = RoomFish::TrackWith(wanted[size_t(Table().dice(int(wanted.size())))]); !track.empty())
 		Table().water.SendGroup(track + "_" + to_string(1 + Table().dice(4)));
 }
 
-int TreasureRace::Done(const Racer &racer) const
+int TreasureRace::CaughtCount(const Racer &racer) const
 {
 	int done = 0;
 	for(auto [kind, count] : racer.caught)
@@ -109,7 +110,7 @@ int TreasureRace::Done(const Racer &racer) const
 void TreasureRace::ForgetWhoHasLeft()
 {
 	erase_if(racers, [this](const Racer &racer) {
-		return Table().seats[racer.seatId].emptyUntil || Table().seats.UserOf(racer.seatId) != racer.userId;
+		return Table().seats[racer.seatId].emptyUntil || Table().seats.UserIdOf(racer.seatId) != racer.userId;
 	});
 }
 
@@ -125,41 +126,42 @@ Json TreasureRace::Ranks() const
 	return ranks;
 }
 
-void TreasureRace::Caught(int seatId, int kind)
+void TreasureRace::CountCatch(int seatId, int kind)
 {
 	if(phase != RACE || !targets.contains(kind))
 		return;
 	ForgetWhoHasLeft();
 	auto racer = ranges::find(racers, seatId, &Racer::seatId);
 	if(racer == racers.end())
-		racer = racers.insert(racer, {seatId, Table().seats.UserOf(seatId)});
+		racer = racers.insert(racer, {seatId, Table().seats.UserIdOf(seatId)});
 	++racer->caught[kind];
 	isNew = true;
 	// With the same score the first one stays ahead.
-	for(; racer != racers.begin() && Done(*racer) > Done(*prev(racer)); --racer)
+	for(; racer != racers.begin() && CaughtCount(*racer) > CaughtCount(*prev(racer)); --racer)
 		swap(*racer, *prev(racer));
 	int wanted = 0;
 	for(auto [target, number] : targets)
 		wanted += number;
-	if(Done(*racer) == wanted)
+	if(CaughtCount(*racer) == wanted)
 		End();
 }
 
-int64_t TreasureRace::Stake(int seatId)
+int64_t TreasureRace::AverageShotCost(int seatId)
 {
 	const TableSeats::Stats now = Table().seats.StatsOf(seatId), &then = before[seatId];
-	return now.shots > then.shots ? (now.paid - then.paid) / (now.shots - then.shots) : ConfigTables::Cost(Table().seats[seatId].weaponId);
+	return now.shots > then.shots ? (now.paid - then.paid) / (now.shots - then.shots)
+								  : ConfigTables::WeaponCost(Table().seats[seatId].weaponId);
 }
 
 Json TreasureRace::Prize(int seatId)
 {
 	constexpr int SHOTS = 200, FEW_SHOTS = 50;
-	const int worth = ConfigTables::Cell(TABLE, "reward", taskId);
-	const int64_t stake = Stake(seatId);
+	const int worth = ConfigTables::ReadCell(TABLE, "reward", taskId);
+	const int64_t stake = AverageShotCost(seatId);
 	const Text kind = Staging::RacePrize(server.account).value_or(array{"chip", "chip", "dmd", "items"}[size_t(Table().dice(4))]);
 	if(kind == "chip")
 		return {{"chip", SHOTS * stake}};
-	if(!Table().dice.IsOneIn(1 / Worth::Part(server.account, stake)))
+	if(!Table().dice.IsOneIn(1 / Worth::EarnedShare(server.account, stake)))
 		return {{"chip", FEW_SHOTS * stake}};
 	return kind == "dmd" ? Json{{"dmd", 5 + worth / 6000}} : Json{{Account::LOCK, 3}, {Account::FREEZE, 2}};
 }
@@ -174,9 +176,9 @@ void TreasureRace::End()
 	if(!racers.empty()) {
 		const int winner = racers[0].seatId;
 		reward = Prize(winner);
-		if(winner == Table().seats.Own())
+		if(winner == Table().seats.OwnSeat())
 			for(const auto &[name, count] : reward.Members())
-				name == "chip" ? Table().seats.Earn(winner, count.As<int64_t>(), "races")
+				name == "chip" ? Table().seats.PayWin(winner, count.As<int64_t>(), "races")
 							   : server.account.Add(name == "dmd" ? Text(Account::DIAMONDS) : name, count.As<int64_t>());
 	}
 	Send("finish", {{"ranks", Ranks()}, {"reward", reward}});

@@ -9,7 +9,7 @@ public:
 	using ServerFeature::ServerFeature;
 	void Begin();
 	void Update() override;
-	void Caught(int seatId, int kind);
+	void CountCatch(int seatId, int kind);
 
 private:
 	enum Phase { AWAY, READY, RACE };
@@ -22,14 +22,14 @@ private:
 		std::map<int, int> caught = {};
 	};
 	// How many fish of the task were caught.
-	int Done(const Racer &racer) const;
+	int CaughtCount(const Racer &racer) const;
 	void ForgetWhoHasLeft();
 	Json Ranks() const;
 	// Sends some fish that the player still needs.
 	void SendWanted();
 	void End();
 	// The price of a seat's shots in this race, on average.
-	int64_t Stake(int seatId);
+	int64_t AverageShotCost(int seatId);
 	// A purse for the winner, or things for who has fired with a strong cannon.
 	Json Prize(int seatId);
 

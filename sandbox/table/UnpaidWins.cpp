@@ -13,7 +13,7 @@ namespace {
 	{
 		return feature == "hunt" ? "string_beast_prize" : thing.starts_with("item:") ? "string_not_fired" : "string_left_at_table";
 	}
-	using All = map<Text, UnpaidWins::Things>;
+	using All = map<Text, UnpaidWins::ItemCounts>;
 
 	All Read(const Account &account)
 	{
@@ -37,9 +37,9 @@ namespace {
 	}
 }
 
-UnpaidWins::Things UnpaidWins::Of(const Account &account, const Text &feature) { return Read(account)[feature]; }
+UnpaidWins::ItemCounts UnpaidWins::OwedWins(const Account &account, const Text &feature) { return Read(account)[feature]; }
 
-void UnpaidWins::Set(Account &account, const Text &feature, const Things &things)
+void UnpaidWins::Set(Account &account, const Text &feature, const ItemCounts &things)
 {
 	All all = Read(account);
 	if(all.contains(feature) || !things.empty()) {
@@ -49,19 +49,19 @@ void UnpaidWins::Set(Account &account, const Text &feature, const Things &things
 	}
 }
 
-void UnpaidWins::Pay(Sandbox &server, const Text &feature)
+void UnpaidWins::MailToPlayer(Sandbox &server, const Text &feature)
 {
-	map<Text, Things> due;
+	map<Text, ItemCounts> winsByCause;
 	All all = Read(server.account);
 	for(const auto &[name, things] : all)
 		if(feature.empty() || name == feature)
 			for(const auto &[thing, count] : things)
-				due[Cause(name, thing)][thing] += count;
-	if(due.empty())
+				winsByCause[Cause(name, thing)][thing] += count;
+	if(winsByCause.empty())
 		return;
 	erase_if(all, [&](const auto &one) { return feature.empty() || one.first == feature; });
 	Save(server.account, all);
-	for(const auto &[cause, things] : due)
-		Mailbox::HandOver(server, "string_slots_fish_table", cause, Account::Rewards(things));
+	for(const auto &[cause, things] : winsByCause)
+		Mailbox::SendPaidLetter(server, "string_slots_fish_table", cause, Account::Rewards(things));
 }
 }

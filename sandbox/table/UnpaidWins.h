@@ -7,10 +7,10 @@ namespace Rivu {
 // a player who comes back without them is paid by letter.
 struct UnpaidWins {
 	// By the names of rewards. Set replaces all that the feature owes.
-	using Things = std::map<Text, int64_t>;
-	static void Set(Account &account, const Text &feature, const Things &things = {});
-	static Things Of(const Account &account, const Text &feature);
+	using ItemCounts = std::map<Text, int64_t>;
+	static void Set(Account &account, const Text &feature, const ItemCounts &things = {});
+	static ItemCounts OwedWins(const Account &account, const Text &feature);
 	// Pays what that feature owes, or all of them.
-	static void Pay(Sandbox &server, const Text &feature = "");
+	static void MailToPlayer(Sandbox &server, const Text &feature = "");
 };
 }

@@ -39,7 +39,7 @@ bool Wings::OwnsForever(const Account &account, int wingsOrBox)
 	return account.Count(Account::Item(wingsOrBox)) || ArePermanent(account, WingsInBox(wingsOrBox) ? WingsInBox(wingsOrBox) : wingsOrBox);
 }
 
-bool Wings::Has(Sandbox &server, int wing)
+bool Wings::HasWings(Sandbox &server, int wing)
 {
 	server.Feature<Wings>().ConvertHours();
 	map<int, int64_t> ends = Ends(server.account);
@@ -83,7 +83,7 @@ void Wings::Update()
 		return;
 	next = now + EVERY;
 	ConvertHours();
-	if(int worn = ReadNote<int>(server.account, "dressWing"); worn && !Has(server, worn)) {
+	if(int worn = ReadNote<int>(server.account, "dressWing"); worn && !HasWings(server, worn)) {
 		server.account.notes.Set("dressWing", 0);
 		server.Send("game", {{"action", "dressWing"}, {"code", 0}, {"userId", Account::USER}, {"wingID", 0}});
 	}

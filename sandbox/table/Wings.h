@@ -13,7 +13,7 @@ public:
 
 	// So many hours mean for good.
 	static constexpr int PERMANENT_HOURS = GameRules::PERMANENT_HOURS;
-	static bool Has(Sandbox &server, int wing);
+	static bool HasWings(Sandbox &server, int wing);
 	// The wings in a box, by their item number; 0 for a box without wings. They are for good.
 	static int WingsInBox(int box);
 	static bool ArePermanent(const Account &account, int wings);

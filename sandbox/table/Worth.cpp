@@ -34,21 +34,23 @@ namespace {
 	{
 		constexpr double FREE_COINS = 12;
 		account.notes.Set(MEASURE, shot);
-		account.notes.Set(Levels::LEAST_FREE_COINS, Worth::Gift(account, FREE_COINS));
+		account.notes.Set(Levels::LEAST_FREE_COINS, Worth::GiftOfShots(account, FREE_COINS));
 	}
 
 	// The usual bet at slot machines on that day, in shots. A single high bet does not count.
 	int64_t Habit(const Account &account, double day)
 	{
 		constexpr int64_t HABIT = 100, SHOTS = 10;
-		return ServerDay::Done(account, day, ServerDay::STAKED) / max(ServerDay::Done(account, day, ServerDay::SPINS), HABIT) / SHOTS;
+		return ServerDay::TaskCount(account, day, ServerDay::STAKED) / max(ServerDay::TaskCount(account, day, ServerDay::SPINS), HABIT) /
+			SHOTS;
 	}
 
 	// A level takes some minutes: so many shots, or so many spins for a player with higher stakes at slot machines.
 	void SetLevel(Account &account, int64_t habit = 0)
 	{
 		constexpr double SHOTS = 1000, FOR_SPINS = 500;
-		account.notes.Set(Levels::LEAST_NEEDED, Numbers::Round(max(SHOTS * double(Worth::Shot(account)), FOR_SPINS * double(habit)), 2));
+		account.notes.Set(Levels::LEAST_NEEDED,
+			Numbers::Round(max(SHOTS * double(Worth::ShotCost(account)), FOR_SPINS * double(habit)), 2));
 	}
 
 	// Gifts follow the player's stakes only up to a small part of the purse. Otherwise gifts, purse and bets would raise each other.
@@ -66,49 +68,49 @@ namespace {
 	int LaserFor(int weaponId)
 	{
 		int laser = ItemId::LASER1;
-		while(laser < ItemId::LASER4 && Worth::OfCard(laser, weaponId) < CARDS.at(ItemId::LASER1) * ConfigTables::Cost(weaponId))
+		while(laser < ItemId::LASER4 && Worth::ValueOfCard(laser, weaponId) < CARDS.at(ItemId::LASER1) * ConfigTables::WeaponCost(weaponId))
 			++laser;
 		return laser;
 	}
 }
 
-int64_t Worth::Shot(const Account &account) { return ConfigTables::Cost(ReadNote<int>(account, "gunLevel")); }
+int64_t Worth::ShotCost(const Account &account) { return ConfigTables::WeaponCost(ReadNote<int>(account, "gunLevel")); }
 
-double Worth::Part(const Account &account, int64_t cost)
+double Worth::EarnedShare(const Account &account, int64_t cost)
 {
 	constexpr double WHOLE_FROM = 0.25;
-	return min(double(cost) / double(Shot(account)) / WHOLE_FROM, 1.);
+	return min(double(cost) / double(ShotCost(account)) / WHOLE_FROM, 1.);
 }
 
-double Worth::Of(const Account &account, int itemId, double count)
+double Worth::ValueOfItem(const Account &account, int itemId, double count)
 {
 	if(itemId == Money::COINS)
 		return count;
-	double sold = ConfigTables::Cell("ct_item", "value", itemId);
-	return count * (CARDS.contains(itemId) ? max(sold, OfCard(itemId, ReadNote<int>(account, "gunLevel"))) : sold);
+	double sold = ConfigTables::ReadCell("ct_item", "value", itemId);
+	return count * (CARDS.contains(itemId) ? max(sold, ValueOfCard(itemId, ReadNote<int>(account, "gunLevel"))) : sold);
 }
 
 // The item's text promises a highest payout.
-double Worth::OfCard(int itemId, int weaponId)
+double Worth::ValueOfCard(int itemId, int weaponId)
 {
 	constexpr int PROMISE = 100;
-	return min(CARDS.at(itemId) * ConfigTables::Cost(max(weaponId, CARDS_CANNON)),
-		double(ConfigTables::Cell("ct_item", "value", itemId) * PROMISE));
+	return min(CARDS.at(itemId) * ConfigTables::WeaponCost(max(weaponId, CARDS_CANNON)),
+		double(ConfigTables::ReadCell("ct_item", "value", itemId) * PROMISE));
 }
 
-int Worth::Laser(const Account &account, int least) { return max(LaserFor(ReadNote<int>(account, "gunLevel")), least); }
-int Worth::Crystal(const Account &account, int place)
+int Worth::LaserCardFor(const Account &account, int least) { return max(LaserFor(ReadNote<int>(account, "gunLevel")), least); }
+int Worth::ScarcestCrystal(const Account &account, int place)
 {
 	array colours{ItemId::CRYSTAL_PURPLE, ItemId::CRYSTAL_BLUE, ItemId::CRYSTAL_YELLOW, ItemId::CRYSTAL_RED};
 	ranges::stable_sort(colours, {}, [&](int colour) { return account.Count(Account::Item(colour)); });
 	return colours[size_t(place) % size(colours)];
 }
 
-int Worth::BoughtLaser(const Account &account) { return LaserFor(BuyersCannon(account)); }
+int Worth::BoughtLaserCard(const Account &account) { return LaserFor(BuyersCannon(account)); }
 
-double Worth::OfBoughtCard(const Account &account, int itemId)
+double Worth::ValueOfBoughtCard(const Account &account, int itemId)
 {
-	return OfCard(itemId, max(ReadNote<int>(account, "gunLevel"), BuyersCannon(account)));
+	return ValueOfCard(itemId, max(ReadNote<int>(account, "gunLevel"), BuyersCannon(account)));
 }
 
 void Worth::SetBestCannon(Account &account, int weaponId)
@@ -116,22 +118,23 @@ void Worth::SetBestCannon(Account &account, int weaponId)
 	for(const auto &[card, shots] : CARDS)
 		if(int64_t count = account.Count(Account::Item(card))) {
 			vector<int64_t> kept = Kept(account, card);
-			kept.resize(size_t(max<int64_t>(count - ReadNote<int64_t>(account, BoughtNote(card)), 0)), llround(Of(account, card)));
+			kept.resize(size_t(max<int64_t>(count - ReadNote<int64_t>(account, BoughtNote(card)), 0)), llround(ValueOfItem(account, card)));
 			account.notes.Set(Note(card), kept);
 		}
 	account.notes.Set("gunLevel", weaponId);
-	SetMeasure(account, max(Shot(account), ReadNote<int64_t>(account, MEASURE)));
+	SetMeasure(account, max(ShotCost(account), ReadNote<int64_t>(account, MEASURE)));
 	SetLevel(account);
 }
 
-int64_t Worth::Spend(Account &account, int itemId, int count)
+int64_t Worth::SpendCards(Account &account, int itemId, int count)
 {
 	vector<int64_t> kept = Kept(account, itemId);
 	size_t old = min(kept.size(), size_t(count));
 	int bought = min(ReadNote<int>(account, BoughtNote(itemId)), count - int(old));
-	int64_t worth = accumulate(kept.begin(), kept.begin() + long(old), int64_t()) + llround(Of(account, itemId, count - int(old) - bought));
+	int64_t worth = accumulate(kept.begin(), kept.begin() + long(old), int64_t()) +
+		llround(ValueOfItem(account, itemId, count - int(old) - bought));
 	if(bought) {
-		worth += bought * llround(OfBoughtCard(account, itemId));
+		worth += bought * llround(ValueOfBoughtCard(account, itemId));
 		account.notes.Set(BoughtNote(itemId), ReadNote<int>(account, BoughtNote(itemId)) - bought);
 	}
 	if(old) {
@@ -141,14 +144,14 @@ int64_t Worth::Spend(Account &account, int itemId, int count)
 	return worth;
 }
 
-void Worth::KeepWorth(Account &account, int itemId, int64_t coins)
+void Worth::KeepCardValue(Account &account, int itemId, int64_t coins)
 {
 	vector<int64_t> kept = Kept(account, itemId);
 	kept.push_back(coins);
 	account.notes.Set(Note(itemId), kept);
 }
 
-void Worth::KeepBought(Account &account, const Json &content)
+void Worth::MarkBoughtCards(Account &account, const Json &content)
 {
 	for(const auto &[card, shots] : CARDS)
 		if(Text thing = Account::Item(card); content.Has(thing))
@@ -165,11 +168,11 @@ namespace {
 				return;
 			// Rewards of the last day go into letters first, as their windows have promised them.
 			if(account.notes.Has(MEASURED))
-				Mailbox::WriteAllLeft(server);
+				Mailbox::WriteAllUncollected(server);
 			const int64_t habit = Habit(account, ServerDay::LastActiveDay(account, server.Now()));
-			SetMeasure(account, max(Worth::Shot(account), ForGifts(account, habit)));
+			SetMeasure(account, max(Worth::ShotCost(account), ForGifts(account, habit)));
 			SetLevel(account, habit);
-			account.notes.Set(MEASURED, ServerDay::Number(server.Now()));
+			account.notes.Set(MEASURED, ServerDay::DayNumber(server.Now()));
 		}
 	};
 }
@@ -178,11 +181,11 @@ int64_t Worth::PurchaseCoins(const Account &account, int64_t coins, int weaponId
 {
 	// For this shot the sums in the tables are right: the smallest purchase has 375 shots, which last a quarter of an hour.
 	constexpr int64_t SHOT = 160;
-	int64_t shot = std::max<int64_t>(ConfigTables::Cost(max(weaponId, BuyersCannon(account))), ReadNote<int64_t>(account, DEAREST));
+	int64_t shot = std::max<int64_t>(ConfigTables::WeaponCost(max(weaponId, BuyersCannon(account))), ReadNote<int64_t>(account, DEAREST));
 	return Numbers::Round(double(std::max(Levels::RaisePurchase(account, coins), coins * shot / SHOT)), 3);
 }
 
-double Worth::OnShelf(int shelf, double coupons)
+double Worth::AmountForCoupons(int shelf, double coupons)
 {
 	Obj<Config::ConfigShop> nearest;
 	for(int32_t id : Config::storeConfigs.rows.Keys())
@@ -195,20 +198,20 @@ double Worth::OnShelf(int shelf, double coupons)
 int64_t Worth::PriceWithoutPack(const Account &account, int64_t coins, int64_t diamonds, int price, int weaponId)
 {
 	using enum Config::ConfigShop::Shelf;
-	double share = double(coins) / double(PurchaseCoins(account, llround(OnShelf(COINS, price)), weaponId)) +
-		double(diamonds) / OnShelf(DIAMONDS, price);
+	double share = double(coins) / double(PurchaseCoins(account, llround(AmountForCoupons(COINS, price)), weaponId)) +
+		double(diamonds) / AmountForCoupons(DIAMONDS, price);
 	return Numbers::Round(share * price, 2);
 }
 
-int64_t Worth::Gift(const Account &account, double shots, int64_t least)
+int64_t Worth::GiftOfShots(const Account &account, double shots, int64_t least)
 {
-	return max(Numbers::Round(max(shots * double(ReadNote(account, MEASURE, Shot(account))), 1.), 2), least);
+	return max(Numbers::Round(max(shots * double(ReadNote(account, MEASURE, ShotCost(account))), 1.), 2), least);
 }
 
 int64_t Worth::ScaledGift(const Account &account, int64_t coins)
 {
 	constexpr double SHOTS = 20, A_SHOT_MORE = 5000;
-	return Gift(account, SHOTS + double(coins) / A_SHOT_MORE, coins);
+	return GiftOfShots(account, SHOTS + double(coins) / A_SHOT_MORE, coins);
 }
 
 void Worth::UpdateMeasure(Sandbox &server)
@@ -221,7 +224,7 @@ void Worth::UpdateMeasure(Sandbox &server)
 		return;
 	account.notes.Set(CAME, server.Now());
 	account.notes.Set(BUYS_BY, ReadNote<int>(account, "gunLevel"));
-	account.notes.Set(DEAREST, max({Shot(account), ReadNote<int64_t>(account, DEAREST), ReadNote<int64_t>(account, MEASURE)}));
+	account.notes.Set(DEAREST, max({ShotCost(account), ReadNote<int64_t>(account, DEAREST), ReadNote<int64_t>(account, MEASURE)}));
 }
 
 // Much higher stakes count at once. The measure grows in few steps, so that windows seldom promise less than they pay.
@@ -229,9 +232,9 @@ ON_SPIN
 {
 	constexpr int STEP = 2;
 	Account &account = server.account;
-	ServerDay::Count(account, server.Now(), ServerDay::STAKED, spin.paid);
+	ServerDay::CountTask(account, server.Now(), ServerDay::STAKED, spin.paidBet);
 	const int64_t habit = Habit(account, server.Now());
-	if(int64_t shot = ForGifts(account, habit); shot >= STEP * ReadNote(account, MEASURE, Worth::Shot(account)))
+	if(int64_t shot = ForGifts(account, habit); shot >= STEP * ReadNote(account, MEASURE, Worth::ShotCost(account)))
 		SetMeasure(account, shot);
 	SetLevel(account, habit);
 }

@@ -22,9 +22,9 @@ struct FirstWeek : testing::Test {
 	{
 		Paths::SetPackaged(Paths::Root() + "content/");
 		Config::Init();
-		server->account.Begin();
+		server->account.ResetToFirstVisit();
 	}
-	~FirstWeek() override { Sandbox::opened = opened; }
+	~FirstWeek() override { Sandbox::startTime = opened; }
 	void Ask(const char *cmd, const char *action) { server->OnRequest({{"cmd", cmd}, {"params", {{"action", action}, {"gameId", 28}}}}); }
 	// Whether the server sends this text within so many seconds. Discards all other messages.
 	bool Says(const char *what, double seconds = 0.2)
@@ -36,11 +36,11 @@ struct FirstWeek : testing::Test {
 	// Sends letters with the unclaimed rewards of past events, and returns all letters.
 	Text Left()
 	{
-		Mailbox::WriteAllLeft(*server);
+		Mailbox::WriteAllUncollected(*server);
 		return server->account.notes.Has("letters") ? server->account.notes.At("letters").Dump() : "";
 	}
 
-	const double opened = Sandbox::opened;
+	const double opened = Sandbox::startTime;
 	Text heard;
 	Obj<Sandbox> server = New<Sandbox>("", [this](Json said) { heard += said.Dump(); });
 };
@@ -72,7 +72,7 @@ TEST_F(FirstWeek, AGameOfPinballCanBeEndedAfterMidnight)
 		Says("");
 		Ask("game", "get_pinball_info");
 		EXPECT_TRUE(Says(balls));
-		Sandbox::opened += DAY;
+		Sandbox::startTime += DAY;
 	}
 }
 
@@ -81,9 +81,9 @@ TEST_F(FirstWeek, AFirstVisitWhileTheClockStoodAheadDoesNotStretchTheFirstDay)
 {
 	constexpr double A_YEAR = 365 * DAY;
 	auto come = [&](double later) {
-		Sandbox::opened += later;
+		Sandbox::startTime += later;
 		Ask("bind_user", "");
-		return Timetable::Day(server->account, server->Now());
+		return Timetable::PlayerDay(server->account, server->Now());
 	};
 	EXPECT_EQ(come(A_YEAR), 1);
 	EXPECT_EQ(come(-A_YEAR), 1);
@@ -116,7 +116,7 @@ TEST_F(FirstWeek, ARedDotLeadsToWhatCanBeTakenNow)
 	for(int day = 1; day <= 30; ++day) {
 		Obj<Sandbox> fresh = New<Sandbox>();
 		Account &account = fresh->account;
-		account.Begin();
+		account.ResetToFirstVisit();
 		Timetable::SetDay(account, fresh->Now(), day);
 		fresh->OnRequest({{"cmd", "bind_user"}, {"params", Json::Object()}});
 		for(const Json &dot : fresh->Feature<RedDots>().ToJson().Items()) {
@@ -125,13 +125,13 @@ TEST_F(FirstWeek, ARedDotLeadsToWhatCanBeTakenNow)
 			Text name = dot.At("name").ToText();
 			auto way = WAYS.find(name);
 			ASSERT_NE(way, WAYS.end()) << name << ", day " << day;
-			map<Text, int64_t> before = account.Things();
+			map<Text, int64_t> before = account.ItemCounts();
 			for(Json request : way->second) {
 				Json params = request.At("params").Clone();
 				params.Set("gameId", 28);
 				fresh->OnRequest({{"cmd", request.At("cmd")}, {"params", params}});
 			}
-			EXPECT_TRUE(ranges::any_of(account.Things(), [&](const auto &thing) { return thing.second > before[thing.first]; }))
+			EXPECT_TRUE(ranges::any_of(account.ItemCounts(), [&](const auto &thing) { return thing.second > before[thing.first]; }))
 				<< name << ", day " << day;
 			met.insert(name);
 		}
@@ -144,7 +144,7 @@ TEST_F(FirstWeek, TheSameMonthOfAnotherYearHasACalendarOfItsOwn)
 	Ask("month_checkin_fish", "checkin_new");
 	Ask("month_checkin_fish", "update_new");
 	EXPECT_TRUE(Says(R"("isCheckined":1,"days":1)"));
-	Sandbox::opened += 366 * DAY;
+	Sandbox::startTime += 366 * DAY;
 	Ask("month_checkin_fish", "update_new");
 	EXPECT_TRUE(Says(R"("isCheckined":0,"days":0)"));
 }
@@ -175,7 +175,7 @@ TEST_F(FirstWeek, ReliefThatWasLeftYesterdayComesOnce)
 	server->account.Set(Account::COINS, 0);
 	Ask("fish_benefits", "login");
 	EXPECT_TRUE(Says("countdown"));
-	Sandbox::opened += DAY;
+	Sandbox::startTime += DAY;
 	Ask("fish_benefits", "login");
 	EXPECT_TRUE(Says("yesterday_send"));
 	EXPECT_EQ(server->account.Coins(), 5000);
@@ -184,7 +184,7 @@ TEST_F(FirstWeek, ReliefThatWasLeftYesterdayComesOnce)
 	EXPECT_FALSE(Says("yesterday_send"));
 	EXPECT_EQ(server->account.Coins(), 0);
 	server->account.Set(Account::COINS, 50'000'000);
-	Sandbox::opened += DAY;
+	Sandbox::startTime += DAY;
 	Ask("fish_benefits", "login");
 	EXPECT_FALSE(Says("yesterday_send"));
 }
@@ -238,7 +238,7 @@ TEST_F(FirstWeek, MoneyBuysMoreForWhoHasComeFar)
 		server->account.notes.Set("slotsLevel", now);
 		Ask("game", "prod_list");
 		EXPECT_TRUE(Says(("\"final_num\":" + to_string(coins)).c_str())) << level;
-		EXPECT_EQ(server->Feature<Cashier>().Find(COINS)->content.At("chip").As<int64_t>(), coins);
+		EXPECT_EQ(server->Feature<Cashier>().FindGoods(COINS)->content.At("chip").As<int64_t>(), coins);
 	}
 }
 
@@ -270,13 +270,13 @@ TEST_F(FirstWeek, AnEventThatComesAgainBeginsAnew)
 	Json &notes = server->account.notes;
 	Timetable::SetDay(server->account, server->Now(), SIXTH);
 	Left();
-	Sandbox::opened += DAY;
+	Sandbox::startTime += DAY;
 	Left();
 	int64_t today = int64_t(server->Now() / DAY);
 	notes.Set("festival", {{"taken", 7}, {"last", today}});
 	notes.Set("feast", {{"day", today}, {"earned", 55}, {"steps", "s1 s2 s3 s4 "}, {"today", Json::Object()}});
 	notes.Set("vipPoints", 30);
-	Sandbox::opened += BETWEEN * DAY;
+	Sandbox::startTime += BETWEEN * DAY;
 	Text letters = Left();
 	EXPECT_NE(letters.find("100000"), Text::npos) << letters;
 	EXPECT_NE(letters.find("gangzhu"), Text::npos) << letters;
@@ -291,7 +291,7 @@ TEST_F(FirstWeek, AnEventThatComesAgainBeginsAnew)
 TEST_F(FirstWeek, TheCalendarPaysWhatItHasShown)
 {
 	constexpr int FIRST_OF_MARCH = 20'513, A_WEEK = 7;
-	Sandbox::opened += (FIRST_OF_MARCH + 0.5) * DAY - server->Now();
+	Sandbox::startTime += (FIRST_OF_MARCH + 0.5) * DAY - server->Now();
 	Timetable::SetDay(server->account, server->Now(), 4);
 	Json shown;
 	server->receiver = [&](const Json &said) {
@@ -301,7 +301,7 @@ TEST_F(FirstWeek, TheCalendarPaysWhatItHasShown)
 	Ask("month_checkin_fish", "update_new");
 	Says("");
 	EXPECT_EQ(shown.At("items").Size(), 30);
-	for(int day = 0; day < A_WEEK; ++day, Sandbox::opened += DAY) {
+	for(int day = 0; day < A_WEEK; ++day, Sandbox::startTime += DAY) {
 		const Text thing = shown.At("items").At(day).At("kindId").ToText();
 		const int64_t before = server->account.Count(thing);
 		Ask("month_checkin_fish", "checkin_new");
@@ -314,24 +314,24 @@ TEST_F(FirstWeek, BellsStayBells)
 {
 	constexpr int LAST_DAY_OF_BELLS = 20'455;
 	Timetable::SetDay(server->account, server->Now(), 100);
-	Sandbox::opened += (LAST_DAY_OF_BELLS + 0.5) * DAY - server->Now();
+	Sandbox::startTime += (LAST_DAY_OF_BELLS + 0.5) * DAY - server->Now();
 	server->account.notes.Set("activity", "competition");
 	server->account.notes.Set("seasonLength", int(DAY));
-	Season(*server).Collect(0, 120);
-	EXPECT_EQ(Season(*server).Base().At("type").As<int>(), 4);
-	Sandbox::opened += 2 * DAY;
+	Season(*server).AddItems(0, 120);
+	EXPECT_EQ(Season(*server).SeasonInfo().At("type").As<int>(), 4);
+	Sandbox::startTime += 2 * DAY;
 	EXPECT_EQ(Season(*server).Result().At("finishType").As<int>(), 4);
 	EXPECT_EQ(Season(*server).Holiday(), "2");
 	Season(*server).ClaimRankReward();
 	EXPECT_EQ(Season(*server).Holiday(), "0");
-	EXPECT_NE(Season(*server).Base().At("type").As<int>(), 4);
+	EXPECT_NE(Season(*server).SeasonInfo().At("type").As<int>(), 4);
 }
 
 TEST_F(FirstWeek, MidnightPaysAllShellsThatWereFilled)
 {
 	int64_t midnight = int64_t(server->Now() / DAY + 1) * int64_t(DAY);
 	server->account.notes.Set("pearls", {{"end", midnight}, {"shell", 0}, {"count", 65}, {"bought", 0}, {"hasFree", 0}, {"offerEnd", 0}});
-	Sandbox::opened += DAY;
+	Sandbox::startTime += DAY;
 	Text letters = Left();
 	for(const char *thing : {R"("name":"user:chip","count":10000)", R"("name":"item:13101","count":5)", R"("name":"item:13556","count":1)"})
 		EXPECT_NE(letters.find(thing), Text::npos) << letters;

@@ -32,7 +32,7 @@ struct GiftsTest : testing::Test {
 		server->account.notes.Set("gunLevel", STRONG);
 		Ask("bind_user", "");
 	}
-	~GiftsTest() override { Sandbox::opened = opened; }
+	~GiftsTest() override { Sandbox::startTime = opened; }
 	// The gain of a request, in coins. Diamonds count as many coins as the shop sells for the same money.
 	int64_t Ask(const char *cmd, const char *action, Json params = Json::Object())
 	{
@@ -49,18 +49,18 @@ struct GiftsTest : testing::Test {
 	void Afford(int64_t bet) { server->account.Add(Account::COINS, 1000 * bet); }
 	void NextDay()
 	{
-		Sandbox::opened += ServerDay::DAY;
+		Sandbox::startTime += ServerDay::DAY;
 		server->Update();
 	}
 
-	const double opened = Sandbox::opened;
+	const double opened = Sandbox::startTime;
 	Obj<Sandbox> server = New<Sandbox>("", [](Json) {});
 };
 }
 
 TEST_F(GiftsTest, AreWorthFiveShotsToWhoHasAStrongCannon)
 {
-	const int64_t least = 5 * ConfigTables::Cost(STRONG);
+	const int64_t least = 5 * ConfigTables::WeaponCost(STRONG);
 	const tuple<const char *, const char *, Json> GIFTS[] = {{"get_share_info", "share_complete_reward", {}},
 		{"game", "get_push_gift_reward", {}}, {"game", "get_rewards_by_store_free_chip", {}}, {"game", "gift_store_free_get", {}},
 		{"game", "new_year_checkin_reward", {{"checkin_id", 1}}}, {"game", "get_free_coin_rewards", {{"type", 1}}},
@@ -101,11 +101,11 @@ Taken TakeAll(int cannon)
 	account.notes.Set("fanpage", 0);
 	account.notes.Set("gunLevel", cannon);
 	account.notes.Set("gunNow", cannon);
-	for(int day = 0; day < DAYS; ++day, Sandbox::opened += ServerDay::DAY) {
+	for(int day = 0; day < DAYS; ++day, Sandbox::startTime += ServerDay::DAY) {
 		server->Update();
 		server->OnRequest({{"cmd", "bind_user"}, {"params", Json::Object()}});
 		for(ServerDay::Task task : {ServerDay::FISH, ServerDay::SHOTS, ServerDay::MINUTES, ServerDay::SPINS})
-			ServerDay::Count(account, server->Now(), task, 1000);
+			ServerDay::CountTask(account, server->Now(), task, 1000);
 		account.notes.Set("races", {{"1", 400}, {"2", 150}, {"3", 3}});
 		for(const char *thing : {Account::TORPEDO_SHARK, Account::LASERBOX1, Account::LASERBOX3, Account::MONOPOLY_DICE})
 			account.Set(thing, 40);
@@ -120,11 +120,11 @@ Taken TakeAll(int cannon)
 							range.substr(0, range.find('[')) + to_string(min(first + place, last)) + range.substr(range.find(']') + 1));
 						isList = true;
 					}
-				map<Text, int64_t> before = account.Things();
+				map<Text, int64_t> before = account.ItemCounts();
 				server->OnRequest({{"cmd", cmd}, {"params", one}});
 				const Text request = cmd + " " + params.At("action").ToText();
 				taken.coins[request] = max(taken.coins[request], account.Coins() - before[Account::COINS]);
-				for(int laser = ItemId::LASER1; laser < Worth::Laser(account); ++laser)
+				for(int laser = ItemId::LASER1; laser < Worth::LaserCardFor(account); ++laser)
 					if(account.Count(Account::Item(laser)) > before[Account::Item(laser)])
 						taken.weakLasers.insert(request);
 				if(!isList)
@@ -148,7 +148,7 @@ TEST_F(GiftsTest, GrowWithTheCannonWhateverPaysThem)
 	for(const auto &[request, coins] : few.coins)
 		if(coins > 0 && !others.contains(request)) {
 			++gifts;
-			EXPECT_GE(many.coins.at(request), SHOTS * ConfigTables::Cost(STRONG)) << request;
+			EXPECT_GE(many.coins.at(request), SHOTS * ConfigTables::WeaponCost(STRONG)) << request;
 		}
 	EXPECT_GT(gifts, 20);
 }
@@ -160,11 +160,11 @@ TEST_F(GiftsTest, HaveTheLaserForHisCannon)
 	for(int weapon : {WEAK, STRONG, LAST}) {
 		account.notes.Set("gunLevel", weapon);
 		account.Set(Account::MEDALS, 1000);
-		const int laser = Worth::Laser(account);
+		const int laser = Worth::LaserCardFor(account);
 		const int64_t before = account.Count(Account::Item(laser));
 		Ask("store_fish", "buy", {{"prodId", "MEDALX200X06"}});
 		EXPECT_EQ(account.Count(Account::Item(laser)), before + 5) << weapon;
-		account.Set(Account::RELIC_BELL, Relics::Missing(account, BELL));
+		account.Set(Account::RELIC_BELL, Relics::PiecesMissing(account, BELL));
 		EXPECT_EQ(SpareItems::RelicOrLaser(account, BELL), laser) << weapon;
 	}
 }
@@ -174,16 +174,16 @@ TEST_F(GiftsTest, ForPlayingAreFeltByWhoHasAStrongCannon)
 	constexpr int LEVEL = 275;
 	Account &account = server->account;
 	NextDay();
-	const int64_t shot = ConfigTables::Cost(STRONG);
+	const int64_t shot = ConfigTables::WeaponCost(STRONG);
 	for(ServerDay::Task task : {ServerDay::MINUTES, ServerDay::SPINS})
-		ServerDay::Count(account, server->Now(), task, 100);
+		ServerDay::CountTask(account, server->Now(), task, 100);
 	EXPECT_GE(Ask("daily_quest", "reward", {{"rewardLevel", 1}}), 10 * shot);
 	account.Set(Account::TORPEDO_SHARK, 1);
 	EXPECT_GE(Ask("game", "hitNian", {{"hitTimes", 1}}), 6 * shot);
 	account.notes.Set("slotsLevel", {{"user_level", LEVEL}, {"user_level_exp", 1}, {"max_level", 500}, {"next_level_gain", Json::Array()}});
-	Levels::Stake(*server, 1);
+	Levels::AddStake(*server, 1);
 	const int64_t coins = account.Coins();
-	Levels::Stake(*server, account.notes.At("slotsLevel").At("user_level_exp").As<int64_t>());
+	Levels::AddStake(*server, account.notes.At("slotsLevel").At("user_level_exp").As<int64_t>());
 	EXPECT_GE(account.Coins() - coins, 20 * shot);
 }
 
@@ -196,12 +196,12 @@ TEST_F(GiftsTest, GrowWithTheCannonAndTheBetOfTheSameDay)
 	const int64_t promised = Worth::ScaledGift(account, 10'000);
 	Worth::SetBestCannon(account, STRONG + 5);
 	const int64_t byCannon = Worth::ScaledGift(account, 10'000);
-	EXPECT_GE(byCannon, 20 * ConfigTables::Cost(STRONG + 5));
+	EXPECT_GE(byCannon, 20 * ConfigTables::WeaponCost(STRONG + 5));
 	EXPECT_GT(byCannon, promised);
 	auto spin = [&](int times, int64_t bet) {
 		while(times--) {
-			ServerDay::Count(account, server->Now(), ServerDay::SPINS);
-			SpinReport{.gameId = 308, .bet = bet, .paid = bet}.Send(*server);
+			ServerDay::CountTask(account, server->Now(), ServerDay::SPINS);
+			SpinReport{.gameId = 308, .bet = bet, .paidBet = bet}.Send(*server);
 		}
 		return Worth::ScaledGift(account, 10'000);
 	};
@@ -220,14 +220,14 @@ TEST_F(GiftsTest, AreWorthAsMuchInALetterAsInTheirWindow)
 	Timetable::SetDay(account, server->Now(), 2);
 	Ask("bind_user", "");
 	Afford(BET);
-	ServerDay::Count(account, server->Now(), ServerDay::SPINS, SPINS);
-	ServerDay::Count(account, server->Now(), ServerDay::STAKED, int64_t(SPINS) * BET);
+	ServerDay::CountTask(account, server->Now(), ServerDay::SPINS, SPINS);
+	ServerDay::CountTask(account, server->Now(), ServerDay::STAKED, int64_t(SPINS) * BET);
 	NextDay();
 	Ask("bind_user", "");
 	account.notes.Set("races", {{"1", 400}});
-	ServerDay::Count(account, server->Now(), ServerDay::FISH);
+	ServerDay::CountTask(account, server->Now(), ServerDay::FISH);
 	const int64_t promised = Worth::ScaledGift(account, PRIZE), bought = Worth::PurchaseCoins(account, PRIZE);
-	Sandbox::opened += 9 * ServerDay::DAY;
+	Sandbox::startTime += 9 * ServerDay::DAY;
 	NextDay();
 	EXPECT_LT(Worth::ScaledGift(account, PRIZE), promised);
 	EXPECT_EQ(Worth::PurchaseCoins(account, PRIZE), bought);
@@ -258,8 +258,8 @@ TEST_F(GiftsTest, FollowTheBetThatIsPlayedAndNotASingleDearSpin)
 	NextDay();
 	auto afterADayOf = [&](int spins) {
 		for(int i = 0; i < spins; ++i) {
-			ServerDay::Count(account, server->Now(), ServerDay::SPINS);
-			SpinReport{.gameId = 308, .bet = BET, .paid = BET}.Send(*server);
+			ServerDay::CountTask(account, server->Now(), ServerDay::SPINS);
+			SpinReport{.gameId = 308, .bet = BET, .paidBet = BET}.Send(*server);
 		}
 		NextDay();
 		return Worth::ScaledGift(account, 0);
@@ -277,15 +277,15 @@ TEST_F(GiftsTest, AreNotLockedByAClockThatOnceStoodAhead)
 	Account &account = server->account;
 	const pair<const char *, Json> GIFTS[] = {
 		{"get_free_coin_rewards", {{"type", 1}}}, {"slot_get_free_coin_rewards", {{"type", 1}}}, {"member_daily_reward", Json::Object()}};
-	account.notes.Set("card", {{"until", ServerDay::Number(server->Now()) + 800}, {"taken", 0}});
+	account.notes.Set("card", {{"until", ServerDay::DayNumber(server->Now()) + 800}, {"taken", 0}});
 	for(int i = 0; i < 3; ++i, NextDay())
 		server->OnRequest({{"cmd", "month_checkin_fish"}, {"params", {{"action", "checkin_new"}}}});
 	const int days = account.notes.At("calendar").At("days").As<int>();
-	Sandbox::opened += A_YEAR;
+	Sandbox::startTime += A_YEAR;
 	for(const auto &[action, params] : GIFTS)
 		EXPECT_GT(Ask("game", action, params), 0) << action;
 	Ask("month_checkin_fish", "checkin_new");
-	Sandbox::opened -= A_YEAR;
+	Sandbox::startTime -= A_YEAR;
 	for(const auto &[action, params] : GIFTS)
 		EXPECT_GT(Ask("game", action, params), 0) << action;
 	Ask("month_checkin_fish", "checkin_new");
@@ -297,20 +297,20 @@ TEST_F(GiftsTest, ComeToTheBankruptAfterAClockStoodAhead)
 {
 	constexpr double WAIT = 60;
 	Account &account = server->account;
-	Sandbox::opened -= fmod(server->Now(), ServerDay::DAY);
+	Sandbox::startTime -= fmod(server->Now(), ServerDay::DAY);
 	account.notes.Set("store_deal", 1);
 	const char *const offers[] = {"discount_gift_bkrpt", "get_gift_store_shelves", "weapon_privilege", "gift_level_up_get_info"};
 	Ask("fish_benefits", "login");
 	account.Set(Account::COINS, 0);
 	for(double ahead : {36'000., 365. * ServerDay::DAY}) {
-		Sandbox::opened += ahead;
+		Sandbox::startTime += ahead;
 		Ask("fish_benefits", "login");
 		for(const char *offer : offers)
 			Ask("game", offer);
-		Sandbox::opened -= ahead;
+		Sandbox::startTime -= ahead;
 		account.Set(Account::COINS, 0);
 		Ask("fish_benefits", "login");
-		Sandbox::opened += WAIT;
+		Sandbox::startTime += WAIT;
 		for(const char *offer : offers)
 			Ask("game", offer);
 		EXPECT_GT(Ask("fish_benefits", "get"), 0) << ahead;
@@ -331,7 +331,7 @@ TEST_F(GiftsTest, LookingUpGoodsStartsNoOffer)
 		ids.push_back(id);
 	int found = 0;
 	for(const Text &id : ids)
-		found += server->Feature<Cashier>().Find(id).has_value();
+		found += server->Feature<Cashier>().FindGoods(id).has_value();
 	EXPECT_GT(found, 10);
 	for(const char *started : {"welcomePackEnds", "privilegePackEnds", "giftEnds", "giftOffered"})
 		EXPECT_FALSE(account.notes.Has(started)) << started;
@@ -370,22 +370,22 @@ TEST_F(GiftsTest, OfANewVipLevelAreTheCoinsThatItsTextNames)
 	Vip::OnLogin(*server);
 	for(int level = 1; level <= GameRules::HIGHEST_VIP; ++level) {
 		const int64_t before = account.Coins();
-		Vip::Pay(*server, account.notes.At("vipInfo").At("expNext").As<int64_t>() - account.notes.At("vipPoints").As<int64_t>());
+		Vip::AddPurchase(*server, account.notes.At("vipInfo").At("expNext").As<int64_t>() - account.notes.At("vipPoints").As<int64_t>());
 		ASSERT_EQ(account.notes.At("vipLevel").As<int>(), level);
 		// The gift comes after the player has read about his purchase.
 		server->Update();
 		EXPECT_EQ(account.Coins(), before);
-		Sandbox::opened += 5;
+		Sandbox::startTime += 5;
 		server->Update();
 		const Text words = Config::Str("string_vip" + to_string(level) + "_desc");
 		Text named = words.substr(words.find("worth ") + strlen("worth "));
 		erase(named, ',');
 		EXPECT_EQ(account.Coins() - before,
-			Numbers::Round(double(Worth::PurchaseCoins(account, llround(Worth::OnShelf(1, stod(named))))), 2))
+			Numbers::Round(double(Worth::PurchaseCoins(account, llround(Worth::AmountForCoupons(1, stod(named))))), 2))
 			<< level;
 		const int64_t then = account.Coins();
 		Vip::OnLogin(*server);
-		Sandbox::opened += 5;
+		Sandbox::startTime += 5;
 		server->Update();
 		EXPECT_EQ(account.Coins(), then) << "once";
 	}

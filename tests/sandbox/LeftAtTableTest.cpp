@@ -113,7 +113,7 @@ TEST_F(LeftAtTable, WhateverWasWonIsPaidAndToldOnce)
 		{"loses the server, too",
 			[&] {
 				Obj<Sandbox> next = New<Sandbox>("", server->receiver);
-				for(const auto &[thing, count] : server->account.Things())
+				for(const auto &[thing, count] : server->account.ItemCounts())
 					next->account.Set(thing, count);
 				next->account.notes = server->account.notes;
 				server = next;
@@ -165,17 +165,17 @@ TEST_F(LeftAtTable, WhatACrabHasBroughtIsWorthTheShotThatCaughtIt)
 TEST_F(LeftAtTable, ASlainBeastStaysSlain)
 {
 	constexpr double HALF_AN_HOUR = 1800, IN_THE_MIDDLE = 40;
-	const double opened = Sandbox::opened;
+	const double opened = Sandbox::startTime;
 	Begin();
 	Ask("table_call", "leave");
-	Sandbox::opened += HALF_AN_HOUR - fmod(server->Now(), HALF_AN_HOUR) + IN_THE_MIDDLE;
+	Sandbox::startTime += HALF_AN_HOUR - fmod(server->Now(), HALF_AN_HOUR) + IN_THE_MIDDLE;
 	server->account.notes.Set("luck", 1);
 	server->Feature<TableServer>().isQuiet = false;
 	auto isHunted = [&] { return server->Feature<SeaBeastHunt>().IsNear(1); };
 	Ask("game", "quick_start");
 	ASSERT_TRUE(isHunted());
 	for(int blow = 0; blow < 100'000 && isHunted(); ++blow)
-		server->Feature<SeaBeastHunt>().Hit(1, 1, 10'000);
+		server->Feature<SeaBeastHunt>().CountHit(1, 1, 10'000);
 	ASSERT_FALSE(isHunted());
 	Ask("table_call", "leave");
 	Ask("game", "quick_start");
@@ -183,16 +183,16 @@ TEST_F(LeftAtTable, ASlainBeastStaysSlain)
 	Pass(0.5);
 	EXPECT_EQ(told, 1);
 	EXPECT_EQ(cause, "string_beast_prize");
-	Sandbox::opened = opened;
+	Sandbox::startTime = opened;
 }
 
 // The window shows the time in hours and minutes.
 TEST_F(LeftAtTable, TheBeastComesWhenItWasSaidToCome)
 {
 	constexpr double A_MORNING = 1'900'000'000 - 1'900'000'000 % 86400 + 8 * 3600 + 217;
-	const double opened = Sandbox::opened;
+	const double opened = Sandbox::startTime;
 	Begin();
-	Sandbox::opened += A_MORNING - server->Now();
+	Sandbox::startTime += A_MORNING - server->Now();
 	Timetable::SetDay(server->account, server->Now(), 3);
 	server->account.notes.Set("gunLevel", 2130);
 	server->Feature<TableServer>().isQuiet = false;
@@ -207,7 +207,7 @@ TEST_F(LeftAtTable, TheBeastComesWhenItWasSaidToCome)
 	// The hunt also comes for players who change tables or sit down during its announcement.
 	constexpr double HALF_AN_HOUR = 1800, ANNOUNCED = 10, BEGINS = 30;
 	for(double moment : {said, server->Now() + 3 * HALF_AN_HOUR - fmod(server->Now(), HALF_AN_HOUR)}) {
-		Sandbox::opened += moment + ANNOUNCED - server->Now();
+		Sandbox::startTime += moment + ANNOUNCED - server->Now();
 		server->Update();
 		Ask("table_call", "leave");
 		Ask("game", "quick_start");
@@ -216,17 +216,17 @@ TEST_F(LeftAtTable, TheBeastComesWhenItWasSaidToCome)
 		Ask("table_call", "leave");
 		Pass(5 * BEGINS);
 	}
-	Sandbox::opened = opened;
+	Sandbox::startTime = opened;
 }
 
 // At whatever minute the player sits down, hunts keep their distance, and each begins at the announced minute.
 TEST_F(LeftAtTable, TheBeastLeavesTimeBetweenItsHunts)
 {
 	constexpr double A_MORNING = 1'900'000'000 - 1'900'000'000 % 86400 + 8 * 3600, LEAST = 360, LONGEST = 900, HOUR = 3600;
-	const double opened = Sandbox::opened;
+	const double opened = Sandbox::startTime;
 	for(int minute = 0; minute < 30; ++minute) {
 		Begin();
-		Sandbox::opened += A_MORNING + minute * 60 + 7 - server->Now();
+		Sandbox::startTime += A_MORNING + minute * 60 + 7 - server->Now();
 		Timetable::SetDay(server->account, server->Now(), 3);
 		server->account.notes.Set("gunLevel", 2130);
 		server->Feature<TableServer>().isQuiet = false;
@@ -252,7 +252,7 @@ TEST_F(LeftAtTable, TheBeastLeavesTimeBetweenItsHunts)
 		}
 		EXPECT_GT(last, 0) << minute;
 	}
-	Sandbox::opened = opened;
+	Sandbox::startTime = opened;
 }
 
 // The hits come from a few shots, or from laser and bomb cards alone.
@@ -292,7 +292,7 @@ TEST_F(LeftAtTable, WhateverHitsTheBeastCountsAndPays)
 				damage = hunter.At("damage").As<int64_t>();
 		EXPECT_GT(damage, 0);
 		server->Feature<SeaBeastHunt>().ClaimReward();
-		const int64_t staked = shots * ConfigTables::Cost(SHOT);
+		const int64_t staked = shots * ConfigTables::WeaponCost(SHOT);
 		EXPECT_GT(server->account.Coins() - before + staked, damage * 3 / 4);
 	}
 }
@@ -304,7 +304,7 @@ TEST_F(LeftAtTable, WhoIsCutOffInTheMiddleOfAHuntIsPaidForIt)
 	server->account.notes.Set("monster", 1);
 	Ask("game", "quick_start");
 	Pass(23);
-	server->Feature<SeaBeastHunt>().Hit(1, 1, 100'000);
+	server->Feature<SeaBeastHunt>().CountHit(1, 1, 100'000);
 	const Json notes = server->account.notes;
 	Begin();
 	const int64_t before = server->account.Coins();
@@ -328,7 +328,7 @@ TEST_F(LeftAtTable, AllMinutesCountThatHeIsHere)
 		Ask(visit % 3 ? "game" : "table_call", visit % 3 ? "quick_start" : "leave");
 		Pass(LASTS);
 	}
-	EXPECT_NEAR(double(ServerDay::Done(server->account, server->Now(), ServerDay::MINUTES)), VISITS * LASTS / 60, 1);
+	EXPECT_NEAR(double(ServerDay::TaskCount(server->account, server->Now(), ServerDay::MINUTES)), VISITS * LASTS / 60, 1);
 }
 
 TEST_F(LeftAtTable, AShotAtWhatIsGoneCostsNothing)
@@ -363,7 +363,7 @@ TEST_F(LeftAtTable, FuryPaysForEachOfItsBullets)
 	}
 	EXPECT_EQ(staked, SHOTS * 40);
 	double back = double(server->account.Coins() - before + staked) / double(staked);
-	EXPECT_NEAR(back, CatchChance::Of(1, 1, double(ConfigTables::Cost(2101))), 0.2);
+	EXPECT_NEAR(back, CatchChance::Calculate(1, 1, double(ConfigTables::WeaponCost(2101))), 0.2);
 	server->account.Set(Account::COINS, 25);
 	table.Fire(1, 2101, {}, 2);
 	EXPECT_EQ(server->account.Coins(), 5) << "as many as he can pay";

@@ -11,7 +11,7 @@ using namespace std;
 using namespace Rivu;
 
 struct MachineTasksTest : testing::Test {
-	~MachineTasksTest() { Sandbox::opened = opened; }
+	~MachineTasksTest() { Sandbox::startTime = opened; }
 	int Ask(const char *cmd, const char *action, Json params = Json::Object())
 	{
 		params.Set("action", action);
@@ -34,11 +34,11 @@ struct MachineTasksTest : testing::Test {
 	void GoTo(int weekday)
 	{
 		while(ServerDay::Weekday(server->Now()) != weekday)
-			Sandbox::opened += ServerDay::DAY;
+			Sandbox::startTime += ServerDay::DAY;
 	}
 	Text Letters() const { return server->account.notes.At("letters").Dump(); }
 
-	const double opened = Sandbox::opened;
+	const double opened = Sandbox::startTime;
 	vector<Json> heard;
 	Obj<Sandbox> server = New<Sandbox>("", [this](Json said) { heard.push_back(said); });
 };
@@ -93,8 +93,8 @@ TEST_F(MachineTasksTest, AMachineOpensWithTheBetThatWasPlayedThereWhileItFitsThe
 // A finished mission waits for a tap.
 TEST_F(MachineTasksTest, WhatIsDoneWhileAMissionWaitsCountsForTheNextOne)
 {
-	while(ServerDay::Number(server->Now()) % 3 != 2)
-		Sandbox::opened += ServerDay::DAY;
+	while(ServerDay::DayNumber(server->Now()) % 3 != 2)
+		Sandbox::startTime += ServerDay::DAY;
 	Ask("hall", "task_system_get_info");
 	auto second = [&] {
 		Ask("hall", "task_system_get_info");
@@ -144,7 +144,7 @@ TEST_F(MachineTasksTest, TheDashPaysEachStepOnceAndWritesWhatWasLeft)
 	dash.Set("score", 60);
 	server->account.notes.Set("dash", dash);
 
-	Sandbox::opened += 7 * ServerDay::DAY;
+	Sandbox::startTime += 7 * ServerDay::DAY;
 	Ask("hall", "daily_task_system_get_task_info");
 	EXPECT_NE(Letters().find("string_daily_dash"), Text::npos);
 	EXPECT_EQ(server->account.notes.At("dash").At("hasPass").As<int>(), 0);
@@ -174,7 +174,7 @@ TEST_F(MachineTasksTest, TheDashPaysASmallPartOfWhatIsStakedAtAnyBet)
 			for(const Json &said : heard)
 				if(Json result = said.At("result"); result.At("action").ToText().ends_with("_reward") && result.Has("task_rewards"))
 					paid += result.At("task_rewards").At(0).At("count").As<int64_t>();
-			Sandbox::opened += ServerDay::DAY;
+			Sandbox::startTime += ServerDay::DAY;
 		}
 		double part = double(paid) / double(bet * SPINS * DAYS);
 		EXPECT_GT(part, 0.01) << bet;
@@ -189,13 +189,13 @@ TEST_F(MachineTasksTest, TheDashPaysByTheBetWithWhichItWasEarned)
 	level.Set("task_system_open", 1);
 	server->account.notes.Set("slotsLevel", level);
 	// A day whose tasks begin with spins.
-	while(ServerDay::Number(server->Now()) % 3 != 1)
-		Sandbox::opened += ServerDay::DAY;
+	while(ServerDay::DayNumber(server->Now()) % 3 != 1)
+		Sandbox::startTime += ServerDay::DAY;
 	server->account.notes.Set("dash",
-		{{"week", ServerDay::Week(server->Now())}, {"day", ServerDay::Number(server->Now())}, {"daily", {{"bet", BEGAN}}}});
+		{{"week", ServerDay::WeekNumber(server->Now())}, {"day", ServerDay::DayNumber(server->Now())}, {"daily", {{"bet", BEGAN}}}});
 	heard.clear();
 	for(int i = 0; i < 10; ++i)
-		SpinReport{.gameId = 308, .bet = EARNED, .paid = EARNED}.Send(*server);
+		SpinReport{.gameId = 308, .bet = EARNED, .paidBet = EARNED}.Send(*server);
 	Time::Advance(0.1f);
 	server->Update();
 	int64_t paid = 0;
@@ -217,11 +217,12 @@ TEST_F(MachineTasksTest, TheDashPaysALongTaskByItsOwnBetsAfterMidnight)
 	GoTo(WEDNESDAY);
 	for(auto [before, now] : {pair(HIGH, LOW), {LOW, HIGH}}) {
 		server->account.notes.Set("dash",
-			{{"week", ServerDay::Week(server->Now())}, {"day", ServerDay::Number(server->Now()) - 1}, {"daily", {{"task", DAILY_TASKS}}},
+			{{"week", ServerDay::WeekNumber(server->Now())}, {"day", ServerDay::DayNumber(server->Now()) - 1},
+				{"daily", {{"task", DAILY_TASKS}}},
 				{"super", {{"task", HUNDRED_SPINS}, {"done", 99}, {"bet", LOW}, {"bets", 99 * before}, {"spins", 99}}}});
 		heard.clear();
 		for(int i = 0; i < 100 && server->account.notes.At("dash").At("super").At("task").As<int>() == HUNDRED_SPINS; ++i)
-			SpinReport{.gameId = 308, .bet = now, .paid = now, .won = 20 * now, .features = 1}.Send(*server);
+			SpinReport{.gameId = 308, .bet = now, .paidBet = now, .totalWin = 20 * now, .features = 1}.Send(*server);
 		Time::Advance(0.1f);
 		server->Update();
 		int64_t paid = 0;
@@ -244,19 +245,19 @@ TEST_F(MachineTasksTest, WhatWasEarnedAndNotCollectedComesByMail)
 		return count;
 	};
 	auto dawn = [&] {
-		Sandbox::opened += ServerDay::DAY;
+		Sandbox::startTime += ServerDay::DAY;
 		for(int i = 0; i < 2; ++i)
 			for(const char *question : {"data", "monopoly_map"})
 				server->OnRequest({{"cmd", "game"}, {"params", {{"action", question}}}});
 	};
 	dawn();
-	ServerDay::Count(account, server->Now(), ServerDay::FISH, 1000);
-	ServerDay::Count(account, server->Now(), ServerDay::WINS, 100'000'000);
-	ServerDay::Count(account, server->Now(), ServerDay::MINUTES, 500);
+	ServerDay::CountTask(account, server->Now(), ServerDay::FISH, 1000);
+	ServerDay::CountTask(account, server->Now(), ServerDay::WINS, 100'000'000);
+	ServerDay::CountTask(account, server->Now(), ServerDay::MINUTES, 500);
 	EXPECT_EQ(Ask("activity_fish", "theme_get_task_reward", {{"theme_task_id", "1"}}), 0);
 	EXPECT_EQ(Ask("activity_fish", "theme_get_task_reward", {{"theme_task_id", "1"}}), 1);
 	EXPECT_EQ(Ask("activity_fish", "theme_get_task_reward", {{"theme_task_id", "s1"}}), 0);
-	ServerDay::Count(account, server->Now(), ServerDay::SHOTS, 10'000);
+	ServerDay::CountTask(account, server->Now(), ServerDay::SHOTS, 10'000);
 	EXPECT_EQ(Ask("daily_quest", "reward", {{"rewardLevel", 1}}), 0);
 	for(int i = 0; i < 3; ++i)
 		EXPECT_EQ(Ask("game", "monopoly_move"), 0);
@@ -275,8 +276,9 @@ TEST_F(MachineTasksTest, WhatWasEarnedAndNotCollectedComesByMail)
 		EXPECT_EQ(letters(from), 1) << from;
 
 	// The letter is there even if the player opens the mailbox first.
-	account.notes.Set("missions", {{"week", ServerDay::Week(server->Now())}, {"day", ServerDay::Number(server->Now())}, {"points", 70}});
-	Sandbox::opened += 7 * ServerDay::DAY;
+	account.notes.Set("missions",
+		{{"week", ServerDay::WeekNumber(server->Now())}, {"day", ServerDay::DayNumber(server->Now())}, {"points", 70}});
+	Sandbox::startTime += 7 * ServerDay::DAY;
 	EXPECT_EQ(Ask("message", "list", {{"typeid", 1}}), 0);
 	EXPECT_EQ(letters("string_missions"), 1);
 
@@ -284,10 +286,10 @@ TEST_F(MachineTasksTest, WhatWasEarnedAndNotCollectedComesByMail)
 	account.notes.Remove("season");
 	account.notes.Set("activity", "competition");
 	account.notes.Set("seasonLength", 200);
-	Season(*server).Collect(0, 15 + 45);
+	Season(*server).AddItems(0, 15 + 45);
 	EXPECT_EQ(Season(*server).ClaimTaskReward().At(0).At("count").As<int64_t>(), 8 + 10);
-	Season(*server).Collect(0, 80 + 100);
-	Sandbox::opened += 300;
+	Season(*server).AddItems(0, 80 + 100);
+	Sandbox::startTime += 300;
 	EXPECT_FALSE(Season(*server).ClaimTaskReward());
 	EXPECT_NE(Letters().find(R"({"name":"user:diamond","count":27})"), Text::npos) << Letters();
 
@@ -301,7 +303,7 @@ TEST_F(MachineTasksTest, WhatWasEarnedAndNotCollectedComesByMail)
 	};
 	int before = turns();
 	account.notes.Set("vipPoints", account.notes.At("vipPoints").As<int>() + 3);
-	Sandbox::opened += ServerDay::DAY;
+	Sandbox::startTime += ServerDay::DAY;
 	EXPECT_EQ(turns(), before + 1);
 	EXPECT_EQ(turns(), before + 1);
 }
@@ -338,7 +340,7 @@ TEST_F(MachineTasksTest, MissionsBringHammersAndPigsBreakOnSundaysOnly)
 	};
 	// Includes the letter about the silver pig of the week before.
 	const int earlier = letters();
-	Sandbox::opened += 3 * ServerDay::DAY;
+	Sandbox::startTime += 3 * ServerDay::DAY;
 	for(int time : {1, 2}) {
 		Ask("message", "list", {{"typeid", 1}});
 		EXPECT_EQ(letters(), earlier + 1) << time;

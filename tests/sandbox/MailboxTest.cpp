@@ -13,9 +13,9 @@ struct MailboxTest : testing::Test {
 	{
 		Paths::SetPackaged(Paths::Root() + "content/");
 		Config::Init();
-		server->account.Begin();
+		server->account.ResetToFirstVisit();
 	}
-	~MailboxTest() override { Sandbox::opened = opened; }
+	~MailboxTest() override { Sandbox::startTime = opened; }
 	// Returns the server's answer, after checking that it can be encoded.
 	Json Ask(const char *action, Json params)
 	{
@@ -30,7 +30,7 @@ struct MailboxTest : testing::Test {
 	}
 	Json Letters(Mailbox::From kind) { return Ask("list", {{"typeid", int(kind)}}).At("msgs"); }
 
-	const double opened = Sandbox::opened;
+	const double opened = Sandbox::startTime;
 	Json heard;
 	Obj<Sandbox> server = New<Sandbox>("", [this](Json said) {
 		if(said.At("cmd").ToText() == "message")
@@ -45,9 +45,9 @@ TEST_F(MailboxTest, CanBeReadAndEmptiedAfterAHundredAndTwentyDays)
 	const Json gifts = Account::Rewards({{Account::COINS, 123'456'789}, {Account::DIAMONDS, 100}, {Account::LOCK, 5}, {Account::FURY, 3},
 		{Account::LASER1, 1}});
 	Account &account = server->account;
-	for(int day = 0; day < DAYS; ++day, Sandbox::opened += 86400) {
-		Mailbox::Write(account, server->Now(), Mailbox::SYSTEM, "Daily Dash", "string_letter_dash", gifts);
-		Mailbox::Write(account, server->Now(), Mailbox::SYSTEM, "System",
+	for(int day = 0; day < DAYS; ++day, Sandbox::startTime += 86400) {
+		Mailbox::WriteLetter(account, server->Now(), Mailbox::SYSTEM, "Daily Dash", "string_letter_dash", gifts);
+		Mailbox::WriteLetter(account, server->Now(), Mailbox::SYSTEM, "System",
 			"恭喜您在昨日狩猎大白鲨活动中，伤害爆炸，获得了第1名，奖励3个激光III，请尽快领取！");
 	}
 	int64_t taken = 0;
@@ -67,9 +67,9 @@ TEST_F(MailboxTest, ALetterOfAPresentIsKeptForSevenDays)
 {
 	server->account.Set(Account::LASER1, 1);
 	server->OnRequest({{"cmd", "game"}, {"params", {{"action", "present"}, {"toUserId", 10002}, {"itemId", 13106}, {"count", 1}}}});
-	Sandbox::opened += 6.9 * 86400;
+	Sandbox::startTime += 6.9 * 86400;
 	EXPECT_EQ(Letters(Mailbox::SYSTEM).Size(), 1);
-	Sandbox::opened += 0.2 * 86400;
+	Sandbox::startTime += 0.2 * 86400;
 	EXPECT_EQ(Letters(Mailbox::SYSTEM).Size(), 0);
 }
 
@@ -83,6 +83,6 @@ TEST_F(MailboxTest, WhoHearsNothingAndSendsItAgainPaysThePostageOnce)
 	EXPECT_EQ(send(20001, "Nice shot!"), 4000);
 	EXPECT_EQ(send(20001, "Nice shot!"), 4000);
 	EXPECT_EQ(send(20002, "Nice shot!"), 3000);
-	Sandbox::opened += 3600;
+	Sandbox::startTime += 3600;
 	EXPECT_EQ(send(20002, "Nice shot!"), 2000);
 }

@@ -66,7 +66,7 @@ TEST(OtherPlayers, FireAboutAsStronglyAsThePlayer)
 // At tables and in all lists, on each day.
 TEST(OtherPlayers, HaveOneFaceEverywhere)
 {
-	const double opened = Sandbox::opened;
+	const double opened = Sandbox::startTime;
 	Faces faces;
 	set<Text> lists;
 	Obj<Sandbox> server = New<Sandbox>("", [&](const Json &message) {
@@ -80,7 +80,7 @@ TEST(OtherPlayers, HaveOneFaceEverywhere)
 		Time::Advance(1);
 		server->Update();
 	};
-	for(int day = 0; day < 5; ++day, Sandbox::opened += 86400) {
+	for(int day = 0; day < 5; ++day, Sandbox::startTime += 86400) {
 		for(int visit = 0; visit < 12; ++visit) {
 			ask("game", "quick_start");
 			ask("table_call", "leave");
@@ -90,7 +90,7 @@ TEST(OtherPlayers, HaveOneFaceEverywhere)
 		ask("custom_rank", "query");
 		ask("game", "big_nian_rank_info", "dtStr", DateTime::Utc(server->Now()).Format("yyyyMMdd"));
 	}
-	Sandbox::opened = opened;
+	Sandbox::startTime = opened;
 	EXPECT_GE(lists.size(), 4u);
 	EXPECT_GT(faces.size(), 40u);
 	for(const auto &[what, told] : faces)
@@ -100,29 +100,29 @@ TEST(OtherPlayers, HaveOneFaceEverywhere)
 // A player of constant strength ranks differently from day to day. A stronger one never ranks lower.
 TEST(OtherPlayers, AreNotAlwaysAsStrong)
 {
-	const double opened = Sandbox::opened;
+	const double opened = Sandbox::startTime;
 	int place = 0;
 	Obj<Sandbox> server = New<Sandbox>("", [&](const Json &message) {
 		if(message.At("result").At("action").ToText() == "getCNYSingleDamageRank")
 			place = message.At("result").At("res").At("ownRank").As<int>();
 	});
 	auto placeWith = [&](int damage) {
-		server->account.notes.Set("hunt", {{"total", damage}, {"best", damage}, {"day", ServerDay::Number(server->Now())}});
+		server->account.notes.Set("hunt", {{"total", damage}, {"best", damage}, {"day", ServerDay::DayNumber(server->Now())}});
 		server->OnRequest({{"cmd", "game"}, {"params", {{"action", "getCNYSingleDamageRank"}, {"gameId", 28}}}});
 		Time::Advance(1);
 		server->Update();
 		return place;
 	};
 	// Late in the day the other players have their scores.
-	Sandbox::opened += double(ServerDay::SecondsLeft(server->Now())) - 600;
+	Sandbox::startTime += double(ServerDay::SecondsLeft(server->Now())) - 600;
 	set<int> places;
-	for(int day = 0; day < 14; ++day, Sandbox::opened += 86400) {
+	for(int day = 0; day < 14; ++day, Sandbox::startTime += 86400) {
 		int weak = placeWith(60), middling = placeWith(110), strong = placeWith(900);
 		places.insert(middling);
 		EXPECT_GE(weak, middling);
 		EXPECT_EQ(strong, 1);
 	}
-	Sandbox::opened = opened;
+	Sandbox::startTime = opened;
 	EXPECT_GE(places.size(), 3u);
 	EXPECT_LT(*places.rbegin(), 10);
 }

@@ -44,10 +44,10 @@ TEST(TreasureBasin, AddsToEachGiftThatItPromises)
 				Random::Seed(1);
 				Obj<Sandbox> server = New<Sandbox>();
 				Account &account = server->account;
-				account.Begin();
+				account.ResetToFirstVisit();
 				Timetable::SetDay(account, server->Now(), day);
 				server->OnRequest({{"cmd", "bind_user"}, {"params", Json::Object()}});
-				int64_t today = ServerDay::Number(server->Now());
+				int64_t today = ServerDay::DayNumber(server->Now());
 				account.notes.Set("artifact3555", level);
 				account.notes.Set("caught", 10);
 				account.notes.Set("card", {{"until", today + 9}, {"taken", 0}});
@@ -57,8 +57,8 @@ TEST(TreasureBasin, AddsToEachGiftThatItPromises)
 				// The last day of each calendar pays coins.
 				account.notes.Set("festival", {{"taken", 6}, {"last", 0}});
 				account.notes.Set("calendar", {{"days", 6}, {"last", today - 1}});
-				ServerDay::Count(account, server->Now(), ServerDay::FISH, 1000);
-				ServerDay::Count(account, server->Now(), ServerDay::SHOTS, 10'000);
+				ServerDay::CountTask(account, server->Now(), ServerDay::FISH, 1000);
+				ServerDay::CountTask(account, server->Now(), ServerDay::SHOTS, 10'000);
 				int64_t before = account.Coins();
 				Text request = gift.request;
 				if(size_t at = request.find("\"$day\""); at != Text::npos)

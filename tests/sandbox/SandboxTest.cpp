@@ -17,9 +17,9 @@ using namespace Rivu;
 
 ANSWER("test_buy")
 {
-	bool isPaid = account.Pay(Account::COINS, params.At("price").As<int64_t>());
+	bool isPaid = account.Charge(Account::COINS, params.At("price").As<int64_t>());
 	if(isPaid)
-		account.Earn({{{"name", "item:13101"}, {"count", 2}}});
+		account.AddRewards({{{"name", "item:13101"}, {"count", 2}}});
 	Reply({{"code", isPaid ? 0 : 1}});
 }
 ANSWER("test_buy@28") { SendLater(1, "sold", Json::Object()); }
@@ -101,11 +101,11 @@ TEST_F(SandboxTest, TheDrawForVipsGivesBackLessThanItTakes)
 			for(int i = 0; i < DRAWS; ++i) {
 				server->account.Set(Account::COINS, stake.As<int64_t>());
 				server->account.notes.Set("today", Json());
-				map<Text, int64_t> before = server->account.Things();
+				map<Text, int64_t> before = server->account.ItemCounts();
 				draw(stake.As<int64_t>());
 				ASSERT_EQ(server->account.Coins(), 0);
 				for(int item = ItemId::LASER1; item <= ItemId::NBOMB; ++item)
-					won += Worth::Of(server->account, item,
+					won += Worth::ValueOfItem(server->account, item,
 						double(server->account.Count(Account::Item(item)) - before[Account::Item(item)]));
 			}
 			back += won / DRAWS / stake.As<double>() / stakes.Size();
@@ -147,12 +147,12 @@ TEST_F(SandboxTest, TellsWhatWaitsAndWhenItHasGone)
 
 TEST_F(SandboxTest, AllWingsAreGivenBySomething)
 {
-	const double opened = Sandbox::opened;
+	const double opened = Sandbox::startTime;
 	Account &account = server->account;
 	for(const char *thing : {"item:13902", "item:13905"})
 		account.Set(thing, 0);
 	account.Set("user:coupon", 10'000);
-	for(int day = 0; day < 62; ++day, Sandbox::opened += 86400) {
+	for(int day = 0; day < 62; ++day, Sandbox::startTime += 86400) {
 		Ask("month_checkin_fish", "checkin_new");
 		account.Set("item:13590", 100);
 		Ask("activity_fish", "theme_exchange_reward", {{"theme_exchange_id", "5"}});
@@ -172,7 +172,7 @@ TEST_F(SandboxTest, AllWingsAreGivenBySomething)
 	Wings::SecondsLeft(*server);
 	for(int32_t wing : Config::configWingsDic.rows.Keys())
 		EXPECT_TRUE(account.notes.At("wings").Has(to_string(10000 + wing))) << wing;
-	Sandbox::opened = opened;
+	Sandbox::startTime = opened;
 }
 
 TEST(AccountTest, SurviveARestart)
@@ -210,7 +210,7 @@ TEST_F(SandboxTest, OldBooksGoOnWithWhatIsNewAndNewerOnesAreLeftAlone)
 	EXPECT_TRUE(server->account.notes.At("slotsLevel").Has("task_system_open")) << "as a newcomer has it";
 	Ask("game_data", "");
 	EXPECT_NE(Hear().find(R"("max_level":500)"), Text::npos);
-	EXPECT_TRUE(Levels::Stake(*server, 5)) << "he goes on";
+	EXPECT_TRUE(Levels::AddStake(*server, 5)) << "he goes on";
 	Ask("hall", "get_slot_game_list");
 	EXPECT_NE(Hear().find("RezivivEdod"), Text::npos) << "though nobody can read what he last played there";
 
@@ -226,13 +226,13 @@ TEST_F(SandboxTest, OldBooksGoOnWithWhatIsNewAndNewerOnesAreLeftAlone)
 TEST_F(SandboxTest, WhatWasPaidComesOnceAndWhenThePlayerIsIn)
 {
 	int visit = 1;
-	server->visit = [&] { return visit; };
+	server->getVisitNumber = [&] { return visit; };
 	Ask("game", "prod_list");
 	Ask("store_fish", "order_transaction", {{"prodId", "QX28T000601"}});
 	Text order = server->account.notes.At("orders").Members().At(0).name;
 	EXPECT_NE(Hear().find("\"orderId\":\"" + order + "\""), string::npos);
 	visit = 0;
-	server->Feature<Cashier>().Pay(order);
+	server->Feature<Cashier>().ConfirmPayment(order);
 	EXPECT_EQ(Hear(3), "") << "he is away";
 	visit = 2;
 	EXPECT_EQ(Hear(3), "") << "he is on his way in";
@@ -242,7 +242,7 @@ TEST_F(SandboxTest, WhatWasPaidComesOnceAndWhenThePlayerIsIn)
 				  order + R"("}})"),
 		string::npos);
 	EXPECT_EQ(server->account.Count("user:conch"), coupons + 60);
-	server->Feature<Cashier>().Pay(order);
+	server->Feature<Cashier>().ConfirmPayment(order);
 	EXPECT_EQ(Hear(3), "");
 	EXPECT_EQ(server->account.Count("user:conch"), coupons + 60);
 	Log::TakeLines();
@@ -254,9 +254,9 @@ TEST_F(SandboxTest, PacksAreSoldOnceADayOrOnceInALife)
 	auto &cashier = server->Feature<Cashier>();
 	server->account.Set(Account::COUPONS, 10'000);
 	for(const Text &pack : {A_DAY, ONCE}) {
-		ASSERT_TRUE(cashier.Find(pack)) << pack;
-		EXPECT_TRUE(cashier.Buy(*cashier.Find(pack)));
-		EXPECT_FALSE(cashier.Find(pack)) << pack;
+		ASSERT_TRUE(cashier.FindGoods(pack)) << pack;
+		EXPECT_TRUE(cashier.Buy(*cashier.FindGoods(pack)));
+		EXPECT_FALSE(cashier.FindGoods(pack)) << pack;
 	}
 	// Packs that are sold out still show the coins that they have paid.
 	auto coinsTold = [&](const Text &pack) {
@@ -267,19 +267,19 @@ TEST_F(SandboxTest, PacksAreSoldOnceADayOrOnceInALife)
 	const int64_t paid = coinsTold(ONCE);
 	server->account.notes.Set("gunLevel", 2142);
 	EXPECT_EQ(coinsTold(ONCE), paid);
-	Sandbox::opened += 86400;
+	Sandbox::startTime += 86400;
 	EXPECT_GT(coinsTold(A_DAY), paid);
-	EXPECT_TRUE(cashier.Find(A_DAY));
-	EXPECT_FALSE(cashier.Find(ONCE));
-	Sandbox::opened -= 86400;
+	EXPECT_TRUE(cashier.FindGoods(A_DAY));
+	EXPECT_FALSE(cashier.FindGoods(ONCE));
+	Sandbox::startTime -= 86400;
 }
 
 TEST_F(SandboxTest, WhateverCostsCouponsIsAPurchaseAndMedalsAreNone)
 {
 	auto bought = [&](const char *cmd, const char *action, const Json &params) {
-		int64_t before = server->Feature<Cashier>().Purchases();
+		int64_t before = server->Feature<Cashier>().PurchaseCount();
 		Ask(cmd, action, params);
-		return server->Feature<Cashier>().Purchases() - before;
+		return server->Feature<Cashier>().PurchaseCount() - before;
 	};
 	server->account.Set(Account::COUPONS, 1000);
 	server->account.Set(Account::MEDALS, 1000);
@@ -293,8 +293,8 @@ TEST_F(SandboxTest, WhateverCostsCouponsIsAPurchaseAndMedalsAreNone)
 
 TEST_F(SandboxTest, MoneyBuysAsManyShotsWithEachCannonAndPacksHoldWhatTheirTagsSay)
 {
-	auto coinsOf = [&](const char *id) { return server->Feature<Cashier>().Find(id)->content.At("chip").As<double>(); };
-	auto coinsForACoupon = [&](const char *id) { return coinsOf(id) / double(server->Feature<Cashier>().Find(id)->price); };
+	auto coinsOf = [&](const char *id) { return server->Feature<Cashier>().FindGoods(id)->content.At("chip").As<double>(); };
+	auto coinsForACoupon = [&](const char *id) { return coinsOf(id) / double(server->Feature<Cashier>().FindGoods(id)->price); };
 	auto tag = [](int pack) { return Config::GetStoreConfig(pack)->percent; };
 	const struct {
 		const char *pack, *shelf;
@@ -304,7 +304,7 @@ TEST_F(SandboxTest, MoneyBuysAsManyShotsWithEachCannonAndPacksHoldWhatTheirTagsS
 	Ask("game", "get_gift_store_shelves");
 	for(int cannon : {2108, 2121, 2123, 2142}) {
 		server->account.notes.Set("gunLevel", cannon);
-		EXPECT_NEAR(coinsOf("QX28TEXC0006001") / double(max<int64_t>(Worth::Shot(server->account), 1000)), 375, 2) << cannon;
+		EXPECT_NEAR(coinsOf("QX28TEXC0006001") / double(max<int64_t>(Worth::ShotCost(server->account), 1000)), 375, 2) << cannon;
 		for(const auto &[pack, shelf, times] : PACKS)
 			EXPECT_NEAR(coinsForACoupon(pack) / coinsForACoupon(shelf), times, 0.01) << pack << ", " << cannon;
 	}
@@ -326,7 +326,7 @@ TEST_F(SandboxTest, ForgeCrystalsAreSoldToWhoHasAForge)
 
 TEST_F(SandboxTest, TheMonthCardHasADotUntilItsGiftIsTaken)
 {
-	auto isDue = [&] { return server->Feature<RedDots>().IsDue("month_card"); };
+	auto isDue = [&] { return server->Feature<RedDots>().IsShown("month_card"); };
 	EXPECT_FALSE(isDue());
 	server->account.Set(Account::COUPONS, 10'000);
 	Ask("store_fish", "buy", {{"prodId", "QX28_TEXMEMBER30"}});
@@ -346,7 +346,7 @@ TEST_F(SandboxTest, APackIsWorthMoreThanTheShelfAndNotMuchMore)
 		account.Set(Account::COUPONS, PLENTY);
 		for(const char *look : {"get_gift_store_shelves", "weapon_privilege", "gift_level_up_get_info"})
 			shop->OnRequest({{"cmd", "game"}, {"params", {{"action", look}, {"gameId", 28}}}});
-		map<Text, int64_t> before = account.Things();
+		map<Text, int64_t> before = account.ItemCounts();
 		shop->OnRequest({{"cmd", "store_fish"}, {"params", {{"action", "buy"}, {"gameId", 28}, {"prodId", id}}}});
 		struct {
 			int cannon;
@@ -354,9 +354,9 @@ TEST_F(SandboxTest, APackIsWorthMoreThanTheShelfAndNotMuchMore)
 			double coins, diamonds;
 		} got{account.notes.At("gunLevel").As<int>(), PLENTY - account.Count(Account::COUPONS),
 			double(account.Coins() - before[Account::COINS]), double(account.Count(Account::DIAMONDS) - before[Account::DIAMONDS])};
-		for(const auto &[thing, count] : account.Things())
+		for(const auto &[thing, count] : account.ItemCounts())
 			if(thing.starts_with("item:"))
-				got.coins += Worth::Of(account, stoi(thing.substr(5)) - ItemId::SERVER, double(count - before[thing]));
+				got.coins += Worth::ValueOfItem(account, stoi(thing.substr(5)) - ItemId::SERVER, double(count - before[thing]));
 		return got;
 	};
 	map<int, map<int64_t, double>> coins;
@@ -393,16 +393,16 @@ TEST_F(SandboxTest, AnOfferThatHasRunOutIsGone)
 	auto isOffered = [&](const char *action, const Text &what) {
 		Ask("game", action);
 		bool isTold = Hear(3).find(what) != string::npos;
-		EXPECT_EQ(isTold, bool(server->Feature<Cashier>().Find(what))) << what;
+		EXPECT_EQ(isTold, bool(server->Feature<Cashier>().FindGoods(what))) << what;
 		return isTold;
 	};
 	for(auto [hours, isThere] : {pair(0, true), {3, false}, {24, false}}) {
-		Sandbox::opened += hours * 3600;
+		Sandbox::startTime += hours * 3600;
 		EXPECT_EQ(isOffered("get_gift_store_shelves", PACK), isThere) << hours;
 		EXPECT_EQ(isOffered("gift_level_up_get_info", CANNON), isThere) << hours;
 		EXPECT_EQ(isOffered("weapon_privilege", PRIVILEGE), isThere) << hours;
 	}
-	Sandbox::opened -= 27 * 3600;
+	Sandbox::startTime -= 27 * 3600;
 	server->account.notes.Set("gunLevel", 2127);
 	EXPECT_TRUE(isOffered("gift_level_up_get_info", "QX28_GIFT_LEVEL_UP_02")) << "the next one has its own time";
 }

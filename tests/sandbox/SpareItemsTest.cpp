@@ -52,8 +52,8 @@ TEST_F(SpareItemsTest, NothingStaysInABagThatHasNoUse)
 		if(!Config::CheckPaotai(id) && (!item->actions.Size() || CONSUMED.contains(item->actions.At(0))))
 			continue;
 		const Text thing = Account::Item(id);
-		EXPECT_TRUE(SpareItems::Has(account, thing)) << id << " does nothing for who has all";
-		const Json prize = SpareItems::Prizes(account, {{Account::DIAMONDS, 5}, {thing, 2}});
+		EXPECT_TRUE(SpareItems::WouldBeSpare(account, thing)) << id << " does nothing for who has all";
+		const Json prize = SpareItems::UsefulPrizes(account, {{Account::DIAMONDS, 5}, {thing, 2}});
 		ASSERT_EQ(prize.Size(), 1) << id;
 		account.Set(thing, 2);
 		EXPECT_EQ(Ask("recycle", {{"itemId", id + ItemId::SERVER}, {"count", 2}}) + 5, prize.At(0).At("count").As<int64_t>()) << id;
@@ -69,7 +69,7 @@ TEST_F(SpareItemsTest, WhatHeCanStillUseIsNotTakenFromHim)
 	account.notes.Set("rareGuns", Json::Object());
 	for(auto [item, useful] : {pair(ItemId::DRAGON_BATTERY, 1), {ItemId::GUARDIAN_CORE, 5}, {ItemId::LASER1, 8}}) {
 		account.Set(Account::Item(item), 8);
-		EXPECT_EQ(SpareItems::Of(account, item), 8 - useful) << item;
+		EXPECT_EQ(SpareItems::SpareCount(account, item), 8 - useful) << item;
 		EXPECT_EQ(Ask("recycle", {{"itemId", item + ItemId::SERVER}, {"count", 9 - useful}}), 0) << item;
 	}
 }

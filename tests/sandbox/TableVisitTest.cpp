@@ -118,7 +118,9 @@ TEST_F(TableVisit, ABossFallsToThePlayerWhoFightsForItOrGetsAway)
 			Time::Advance(0.1f);
 			server.Update();
 		}
-		EXPECT_EQ(table.seats.StatsOf(2).by["bosses"] + table.seats.StatsOf(3).by["bosses"] + table.seats.StatsOf(4).by["bosses"], 0);
+		EXPECT_EQ(table.seats.StatsOf(2).winsBySource["bosses"] + table.seats.StatsOf(3).winsBySource["bosses"] +
+				table.seats.StatsOf(4).winsBySource["bosses"],
+			0);
 		won += table.seats.StatsOf(1).catches;
 	}
 	EXPECT_GT(won, VISITS / 2);
@@ -131,7 +133,7 @@ TEST_F(TableVisit, GreatThingsComeOneAtATime)
 	constexpr int ALL = 12000;
 	for(int room : {28002, 28005}) {
 		Sandbox server("", [](const Json &) {});
-		server.account.notes.Set("firstDay", ServerDay::Number(server.Now()) - 9);
+		server.account.notes.Set("firstDay", ServerDay::DayNumber(server.Now()) - 9);
 		TableServer &table = server.Open<TableServer>(1, 3u);
 		server.OnRequest({{"cmd", "game"}, {"params", {{"action", "quick_start"}, {"gameId", 28}, {"roomId", room}}}});
 		int bosses = 0, races = 0;
@@ -166,7 +168,7 @@ TEST_F(TableVisit, TheFirstBossAndTheFirstGoldenFishOfALifeAreWorthRemembering)
 	constexpr int CANNON = 2110;
 	for(unsigned seed = 1; seed <= 20; ++seed) {
 		Sandbox server("", [](const Json &) {});
-		server.account.Begin();
+		server.account.ResetToFirstVisit();
 		TableServer &table = server.Open<TableServer>(1, seed);
 		table.isQuiet = true;
 		SitDown(server);
@@ -177,14 +179,15 @@ TEST_F(TableVisit, TheFirstBossAndTheFirstGoldenFishOfALifeAreWorthRemembering)
 		};
 
 		int64_t before = lasers();
-		table.Give(1, table.water.SendGroup("gold_turtle_1"));
+		table.LetCatch(1, table.water.SendGroup("gold_turtle_1"));
 		EXPECT_EQ(lasers(), before + 1) << seed;
 		EXPECT_EQ(has("armed"), 1) << "a laser is a weapon";
 
 		int boss = table.water.SendGroup("boss_crocodile");
 		const vector<int> &multiples = ConfigTables::Multiples(table.water.KindOf(boss));
-		table.Give(1, boss);
-		EXPECT_GE(table.seats.StatsOf(1).by["bosses"], multiples[multiples.size() / 2] * ConfigTables::Cost(CANNON)) << seed;
+		table.LetCatch(1, boss);
+		EXPECT_GE(table.seats.StatsOf(1).winsBySource["bosses"], multiples[multiples.size() / 2] * ConfigTables::WeaponCost(CANNON))
+			<< seed;
 	}
 }
 
@@ -220,12 +223,12 @@ TEST_F(TableVisit, TheTreasureIsForWhoHasCaughtMostByTheEnd)
 		};
 		pass(12);
 		for(auto [seat, kind] : caught)
-			server.Feature<TreasureRace>().Caught(seat, kind);
+			server.Feature<TreasureRace>().CountCatch(seat, kind);
 		pass(200);
 		ASSERT_TRUE(finish);
 		EXPECT_EQ(finish.At("reward").Size() > 0, winner > 0);
 		if(winner)
-			EXPECT_EQ(finish.At("ranks").At("1").At("uid").As<int64_t>(), table.seats.UserOf(winner));
+			EXPECT_EQ(finish.At("ranks").At("1").At("uid").As<int64_t>(), table.seats.UserIdOf(winner));
 	}
 }
 

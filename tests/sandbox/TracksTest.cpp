@@ -19,7 +19,7 @@ struct Tracks : testing::Test {
 	{
 		Paths::SetPackaged(Paths::Root() + "content/");
 		Config::Init();
-		server->account.Begin();
+		server->account.ResetToFirstVisit();
 		Timetable::SetDay(server->account, server->Now(), 8);
 		server->account.notes.Set("gunLevel", 2121);
 	}

@@ -33,33 +33,33 @@ struct WorthTest : testing::Test {
 
 TEST_F(WorthTest, WhoKeepsCardsUntilHisCannonHasGrownGainsNothing)
 {
-	const int64_t before = llround(Worth::Of(account, ItemId::LASER1)), bomb = llround(Worth::Of(account, ItemId::NBOMB));
+	const int64_t before = llround(Worth::ValueOfItem(account, ItemId::LASER1)), bomb = llround(Worth::ValueOfItem(account, ItemId::NBOMB));
 	account.Set(Account::LASER1, 2);
 	account.Set(Account::NBOMB, 9);
 	Worth::SetBestCannon(account, OF_10000);
-	const int64_t after = llround(Worth::Of(account, ItemId::LASER1));
+	const int64_t after = llround(Worth::ValueOfItem(account, ItemId::LASER1));
 	EXPECT_EQ(after, 10 * before);
 	account.Add(Account::LASER1, 1);
-	EXPECT_EQ(Worth::Spend(account, ItemId::LASER1), before);
-	EXPECT_EQ(Worth::Spend(account, ItemId::LASER1, 2), before + after) << "a new one";
-	EXPECT_EQ(Worth::Spend(account, ItemId::LASER1), after);
+	EXPECT_EQ(Worth::SpendCards(account, ItemId::LASER1), before);
+	EXPECT_EQ(Worth::SpendCards(account, ItemId::LASER1, 2), before + after) << "a new one";
+	EXPECT_EQ(Worth::SpendCards(account, ItemId::LASER1), after);
 
 	account.Add(Account::NBOMB, 1);
 	server.OnRequest({{"cmd", "game"}, {"params", {{"action", "synthetic_bomb"}}}});
 	EXPECT_EQ(account.Count(Account::SUPER_NBOMB), 1);
-	EXPECT_EQ(Worth::Spend(account, ItemId::SUPER_NBOMB), 9 * bomb + llround(Worth::Of(account, ItemId::NBOMB)))
+	EXPECT_EQ(Worth::SpendCards(account, ItemId::SUPER_NBOMB), 9 * bomb + llround(Worth::ValueOfItem(account, ItemId::NBOMB)))
 		<< "no more than those that it was made of";
 }
 
 TEST_F(WorthTest, WhatHeHasPaidForGrowsWithHisCannonAndNoGiftDoes)
 {
-	const int64_t before = llround(Worth::Of(account, ItemId::LASER1));
+	const int64_t before = llround(Worth::ValueOfItem(account, ItemId::LASER1));
 	account.Set(Account::LASER1, 3);
-	Worth::KeepBought(account, {{Account::LASER1, 2}});
+	Worth::MarkBoughtCards(account, {{Account::LASER1, 2}});
 	Worth::SetBestCannon(account, OF_10000);
-	EXPECT_EQ(Worth::Spend(account, ItemId::LASER1), before);
-	EXPECT_EQ(Worth::Spend(account, ItemId::LASER1, 2), 2 * llround(Worth::Of(account, ItemId::LASER1)));
-	EXPECT_EQ(Worth::Of(account, ItemId::LASER1), 10. * double(before));
+	EXPECT_EQ(Worth::SpendCards(account, ItemId::LASER1), before);
+	EXPECT_EQ(Worth::SpendCards(account, ItemId::LASER1, 2), 2 * llround(Worth::ValueOfItem(account, ItemId::LASER1)));
+	EXPECT_EQ(Worth::ValueOfItem(account, ItemId::LASER1), 10. * double(before));
 }
 
 TEST_F(WorthTest, NothingThatMoneyBuysIsWorthMoreAnHourLater)
@@ -82,12 +82,12 @@ TEST_F(WorthTest, NothingThatMoneyBuysIsWorthMoreAnHourLater)
 			const int lasers = int(account.Count(Account::LASER1));
 			account.Set(Account::LASER1, 0);
 			if(account.Coins() > coins)
-				brought[id] = {account.Coins() - coins, lasers ? Worth::Spend(account, ItemId::LASER1, lasers) : 0};
+				brought[id] = {account.Coins() - coins, lasers ? Worth::SpendCards(account, ItemId::LASER1, lasers) : 0};
 			account.notes = Json::ParseObject(before);
 		}
 		return brought;
 	};
-	const double opened = Sandbox::opened;
+	const double opened = Sandbox::startTime;
 	account.notes.Set("gunLevel", OF_100);
 	ask("bind_user", "");
 	const auto early = buyAll();
@@ -95,7 +95,7 @@ TEST_F(WorthTest, NothingThatMoneyBuysIsWorthMoreAnHourLater)
 	Worth::SetBestCannon(account, OF_4000);
 	// Includes a new day, and a player who logs in again.
 	for(int hours : {0, 12, 24}) {
-		Sandbox::opened = opened + hours * 3600;
+		Sandbox::startTime = opened + hours * 3600;
 		server.Update();
 		ask("bind_user", "");
 		int sold = 0;
@@ -108,7 +108,7 @@ TEST_F(WorthTest, NothingThatMoneyBuysIsWorthMoreAnHourLater)
 			}
 		EXPECT_GT(sold, 10);
 	}
-	Sandbox::opened = opened;
+	Sandbox::startTime = opened;
 }
 
 TEST_F(WorthTest, AWeakCannonWinsNoCardsForTheStrongOne)
@@ -120,7 +120,7 @@ TEST_F(WorthTest, AWeakCannonWinsNoCardsForTheStrongOne)
 	for(const char *track : {"gold_turtle_1", "boss_fire_dragon"}) {
 		account.notes.Set("golden", 0);
 		account.Set(Account::COINS, 1'000'000'000);
-		map<Text, int64_t> before = account.Things();
+		map<Text, int64_t> before = account.ItemCounts();
 		int fish = 0;
 		for(int shot = 0; shot < SHOTS; ++shot) {
 			if(!table.water.KindOf(fish))
@@ -130,8 +130,8 @@ TEST_F(WorthTest, AWeakCannonWinsNoCardsForTheStrongOne)
 		}
 		double won = double(account.Coins() - before[Account::COINS]);
 		for(int card = ItemId::LASER1; card <= ItemId::LASER4; ++card)
-			won += Worth::Of(account, card, double(account.Count(Account::Item(card)) - before[Account::Item(card)]));
-		EXPECT_LT(won, 3. * SHOTS * ConfigTables::Cost(OF_100)) << track << ": a single card is worth half of that";
+			won += Worth::ValueOfItem(account, card, double(account.Count(Account::Item(card)) - before[Account::Item(card)]));
+		EXPECT_LT(won, 3. * SHOTS * ConfigTables::WeaponCost(OF_100)) << track << ": a single card is worth half of that";
 		for(const char *thing : {Account::CRYSTAL_PURPLE, Account::CRYSTAL_BLUE, Account::CRYSTAL_YELLOW, Account::CRYSTAL_RED})
 			EXPECT_LE(account.Count(thing) - before[thing], 40) << track << " " << thing;
 	}
@@ -161,8 +161,8 @@ TEST_F(WorthTest, ARacePaysByTheShotsThatWereFiredInIt)
 	account.Set(Account::COINS, 1'000'000);
 	for(int shot = 1; shot <= SHOTS; ++shot)
 		table.Fire(1, OF_100, {}, shot);
-	server.Feature<TreasureRace>().Caught(1, CRAB);
+	server.Feature<TreasureRace>().CountCatch(1, CRAB);
 	table.ChangeWeapon(OF_10000);
 	pass(200);
-	EXPECT_EQ(won, PRIZE * ConfigTables::Cost(OF_100));
+	EXPECT_EQ(won, PRIZE * ConfigTables::WeaponCost(OF_100));
 }

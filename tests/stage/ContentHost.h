@@ -24,13 +24,13 @@ struct ContentHost {
 		Paths::SetPersistent(folder + "/device");
 		Paths::SetPackaged(folder + "/packaged");
 		Deployment::UseServer(web.Url());
-		Res::Forget();
+		Res::UsePackagedContent();
 		Asset::ReleaseAll();
 	}
 	~ContentHost()
 	{
 		// The downloaded bundles are deleted with the folder.
-		Res::Forget();
+		Res::UsePackagedContent();
 		Asset::ReleaseAll();
 		Paths::SetPersistent(before);
 		Paths::SetPackaged(packaged);

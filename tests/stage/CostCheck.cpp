@@ -25,9 +25,9 @@ namespace {
 			Log::Error(Button::pressed->node->name + " costs something by " + request + ", and its Button does not say so: costs");
 		if(!RequestTracker::CanCost(request) && (isLess(Account::COUPONS) || isLess(Account::DIAMONDS)))
 			Log::Error(request + " costs something, and RequestTracker::CanCost does not know it");
-		if(!MayPay(request) && before != account.Things()) {
+		if(!MayPay(request) && before != account.ItemCounts()) {
 			Log::Error(request + " pays or costs something, and is not sent as OnceOnly");
-			for(const auto &[thing, count] : map(account.Things()))
+			for(const auto &[thing, count] : map(account.ItemCounts()))
 				account.Set(thing, before.contains(thing) ? before.at(thing) : 0);
 		}
 	}

@@ -76,7 +76,7 @@ struct DoorTester::Visit {
 	Visit(Stage &stage, const Text &pictures, const Text &place) : walk(stage, pictures)
 	{
 		static const double hour = walk.Server().Now();
-		Sandbox::opened += hour - walk.Server().Now();
+		Sandbox::startTime += hour - walk.Server().Now();
 		Clock::Freeze(int64_t(hour * 1000));
 		walk.frames = uniform_real_distribution(FRAME, FRAME);
 		walk.length = FRAME;

@@ -82,16 +82,16 @@ struct GainsReport::Amounts : Shared {
 
 GainsReport::GainsReport(Sandbox &server) : server(server)
 {
-	server.account.onWon = [this](const Text &name, int64_t count) {
+	server.account.onGain = [this](const Text &name, int64_t count) {
 		if(int thing = Config::GetItemId(name); thing && count)
-			gains.push_back({Time::GameTime(), this->server.answering, thing, count});
+			gains.push_back({Time::GameTime(), this->server.currentRequest, thing, count});
 	};
 	GameReward::onTold = [this](GameReward::Telling how, const Text &cause, const Rewards &told) { OnTold(how, cause, told); };
 }
 
 GainsReport::~GainsReport()
 {
-	server.account.onWon = nullptr;
+	server.account.onGain = nullptr;
 	GameReward::onTold = nullptr;
 }
 
@@ -275,7 +275,7 @@ void GainsReport::LookForMissing()
 	// A button may have named the amount before it was paid.
 	for(Gain &gain : gains)
 		gain.isSeen |= gain.at >= last && before && before->Has(gain.count);
-	int64_t shot = Worth::Shot(server.account);
+	int64_t shot = Worth::ShotCost(server.account);
 	for(size_t first = 0; first < gains.size(); ++first) {
 		Gain &gain = gains[first];
 		if(gain.isSeen || gain.toldBy)

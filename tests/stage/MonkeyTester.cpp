@@ -175,7 +175,7 @@ void MonkeyTester::Leave(double seconds)
 	gains.Excuse();
 	App::Focus(false);
 	App::Pause(true);
-	Sandbox::opened += seconds;
+	Sandbox::startTime += seconds;
 	Clock::Freeze(int64_t(walk.server->Now() * 1000));
 	App::Pause(false);
 	App::Focus(true);
@@ -273,7 +273,7 @@ void MonkeyTester::Aim()
 {
 	constexpr int MANY = 8;
 	TableServer &table = walk.server->Feature<TableServer>();
-	int fired = table.seats.StatsOf(table.seats.Own()).shots;
+	int fired = table.seats.StatsOf(table.seats.OwnSeat()).shots;
 	silent = fired == exchange(shots, fired) && Me::gold > 0 ? silent + 1 : 0;
 	if(silent == MANY)
 		Find("the cannon is silent", walk.OnTheScreen());
@@ -291,7 +291,7 @@ void MonkeyTester::LookAtButtons()
 			if(!button || !button->interactable || !button->node->IsLive() || button->node->FindAbove<ScrollView>())
 				continue;
 			Vec2 at = Walk::MiddleOf(*button->node);
-			Ref<Node> above = area.Holds(at) ? Touch::At(at) : nullptr, top = above;
+			Ref<Node> above = area.Holds(at) ? Touch::NodeAt(at) : nullptr, top = above;
 			// Siblings of the button belong to it.
 			while(top && top != button->node->Parent())
 				top = top->Parent();

@@ -134,7 +134,7 @@ ReleaseTrial::ReleaseTrial(Text packed)
 						size_t slash = asset.find('/');
 						Text lender = slash == Text::npos ? name : asset.substr(0, slash);
 						borrowers[lender].insert(name);
-						Obj<Bundle> other = &kind == &ClassOf<TextAsset>() ? Bundle::Named(lender) : nullptr;
+						Obj<Bundle> other = &kind == &ClassOf<TextAsset>() ? Bundle::ByName(lender) : nullptr;
 						return other ? other->Load<TextAsset>(asset.substr(slash + 1)) : nullptr;
 					});
 	Log::TakeLines();
@@ -180,7 +180,7 @@ Text ReleaseTrial::Tell(const set<Text> &bundles)
 	Log::TakeLines();
 	for(const Text &name : bundles) {
 		if(name.ends_with(".mp4")) {
-			told += name + " " + Files::Md5(Catalog::Find(name)) + "\n";
+			told += name + " " + Files::Md5(Catalog::FindFile(name)) + "\n";
 			continue;
 		}
 		Obj<Bundle> bundle = Asset::LoadBundle(name);
@@ -212,7 +212,7 @@ Text ReleaseTrial::Shown(const Text &bundle, const Text &program, const Text &ho
 		RunGuarded("start", [&] {
 			Paths::SetPersistent(folder + "/device");
 			Paths::SetPackaged(program);
-			Res::Forget();
+			Res::UsePackagedContent();
 			Asset::ReleaseAll();
 			if(!host.empty()) {
 				HttpServer web{0};

@@ -54,7 +54,7 @@ void SlotsPlayer::Reconnect()
 void SlotsPlayer::Die()
 {
 	Obj<Sandbox> next = New<Sandbox>();
-	for(const auto &[thing, count] : sandbox->account.Things())
+	for(const auto &[thing, count] : sandbox->account.ItemCounts())
 		next->account.Set(thing, count);
 	next->account.notes = sandbox->account.notes.Clone();
 	sandbox = next;

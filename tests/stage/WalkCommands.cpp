@@ -118,7 +118,7 @@ const vector<Walk::Command> Walk::COMMANDS = {
 	{ACTION, "request REQUEST [NUMBERS]", [](Walk &w, Given g) { w.Request(g[0], g[1]); }},
 
 	// What the servers know and say.
-	{SERVER, "given newcomer", [](Walk &w, Given) { w.server->account.Begin(); }},
+	{SERVER, "given newcomer", [](Walk &w, Given) { w.server->account.ResetToFirstVisit(); }},
 	{SERVER, "given books FILE", [](Walk &w, Given g) { w.LoadAccount(g[0]); }},
 	{SERVER, "given day NUMBER", [](Walk &w, Given g) { Timetable::SetDay(w.server->account, w.server->Now(), stoi(g[0])); }},
 	{SERVER, "given ITEM NUMBER", [](Walk &w, Given g) { w.server->account.Set(g[0], stoll(g[1])); }},
@@ -129,7 +129,7 @@ const vector<Walk::Command> Walk::COMMANDS = {
 	{ACTION, "later midnight", [](Walk &w, Given) { w.MoveToMidnight(); }},
 	{ACTION, "later HOURSh",
 		[](Walk &w, Given g) {
-			Sandbox::opened += 3600 * stod(g[0]);
+			Sandbox::startTime += 3600 * stod(g[0]);
 			Clock::Freeze(int64_t(w.server->Now() * 1000));
 		}},
 	{SERVER, "message MESSAGE",
@@ -139,7 +139,7 @@ const vector<Walk::Command> Walk::COMMANDS = {
 				throw NoneError("no such message");
 		}},
 	{SERVER, "seat NUMBER catches FISH",
-		[](Walk &w, Given g) { w.server->Feature<TableServer>().Give(stoi(g[0]), w.BestFish(stoi(g[1]))); }},
+		[](Walk &w, Given g) { w.server->Feature<TableServer>().LetCatch(stoi(g[0]), w.BestFish(stoi(g[1]))); }},
 	{SERVER, "fish TRACK", [](Walk &w, Given g) { w.server->Feature<TableServer>().water.SendGroup(g[0]); }},
 	{SERVER, "refuse|allow login", [](Walk &w, Given g) { w.AllowLogin(g[0] == "allow"); }},
 	{SERVER, "refuse|allow payment", [](Walk &w, Given g) { w.isPaying = g[0] == "allow"; }},
@@ -205,14 +205,14 @@ void Walk::Step(const Text &step)
 	static const regex amount("(.*)\\{(\\w+:\\w+)\\}(.*)");
 	auto count = [this](const Text &name) {
 		const Text id = name.substr(name.find(':') + 1);
-		auto sold = [&](const char *thing) { return server->Feature<Cashier>().Find(id)->content.At(thing).As<int64_t>(); };
+		auto sold = [&](const char *thing) { return server->Feature<Cashier>().FindGoods(id)->content.At(thing).As<int64_t>(); };
 		return name.starts_with("price:") ? Cashier::PriceOf(id)
 			: name.starts_with("coins:")  ? sold("chip")
 			: name.starts_with("diamonds:")
 			? sold("diamond")
 			: server->account.Count(name);
 	};
-	Recording::Note("> " + step);
+	Recording::WriteName("> " + step);
 	Text filled = step;
 	smatch part;
 	while(regex_match(filled, part, amount))
@@ -292,11 +292,11 @@ void Walk::HoldUntil(const Text &place, const Text &end)
 			continue;
 		}
 		pressed = held;
-		Input::Lift(at);
+		Input::Release(at);
 		held += Frame();
 		Input::Press(at);
 	}
-	Input::Lift(at);
+	Input::Release(at);
 	Frame();
 	if(held >= PATIENCE)
 		throw Error("it never was so");
@@ -307,7 +307,7 @@ void Walk::Enter(const Text &scene)
 	NetMonitor::Inst()->Close();
 	server->ClearOutbox();
 	server->receiver = &NetCenter::Deliver;
-	server->visit = nullptr;
+	server->getVisitNumber = nullptr;
 	stage.Enter(scene, server);
 }
 

@@ -37,7 +37,7 @@ HANDLE("game_get_free_coin_rewards", const MsgFreeCoinReward &msg)
 {
 	constexpr int ALL_TAKEN = 6;
 	if(msg.code == ALL_TAKEN)
-		MessageBox::Tell("string_mianfeijinbitishi");
+		MessageBox::ShowText("string_mianfeijinbitishi");
 	if(msg.code)
 		return NetSender::FreeCoinInfo();
 	ActivityFreeCoin::type = msg.type;

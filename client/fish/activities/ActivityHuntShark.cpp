@@ -19,7 +19,7 @@ namespace {
 	void Refuse(int32_t reason, const map<int32_t, const char *> &words)
 	{
 		auto known = words.find(reason);
-		MessageTip::Tell(known == words.end() ? "string_neibucuowu" : known->second);
+		MessageTip::ShowText(known == words.end() ? "string_neibucuowu" : known->second);
 		EventCenter::Trigger("evt_activity_unlock");
 	}
 

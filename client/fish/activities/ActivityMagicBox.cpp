@@ -49,7 +49,7 @@ void MagicItem::InitMagicItem(const magicRewardItem &prize, bool isWon)
 	Obj<Config::Item> item = Config::GetItem(id);
 	img_item->sprite = IconOf(id, item.Get());
 	m_countText->text = CountOf(id, prize.count, item.Get());
-	_pointer->TellOf(id);
+	_pointer->DescribeItem(id);
 	mask->SetActive(isWon);
 	if(!artifact)
 		return;
@@ -131,10 +131,10 @@ void ActivityMagicBox::OnBtnSlot()
 	if(splashTime)
 		return;
 	if(!AllMagicData::IsOpen())
-		return MessageTip::Tell("string_benlunhuodongjieshu2");
+		return MessageTip::ShowText("string_benlunhuodongjieshu2");
 	const MagicBoxInfo &info = *AllMagicData::msgMagicBoxInfo;
 	if(info.isRoundEnd)
-		return MessageBox::Tell("string_benlunhuodongjieshu");
+		return MessageBox::ShowText("string_benlunhuodongjieshu");
 	if(info.slotTimes > 0)
 		NetSender::RequestMagicSlotResult();
 	else if(!info.hasGotSlotTime)
@@ -148,7 +148,7 @@ void ActivityMagicBox::GetMagicSlotResultSuccess(Args)
 	const magicSlotResult &result = AllMagicData::msgMagicSlotResult.slotResult;
 	int id = Config::GetItemId(result.reward.name);
 	if(result.pos < 1 || result.pos > items.Size() || !id || !info || !erase(info->canUsePos, result.pos))
-		return MessageTip::Tell("string_fail_exception");
+		return MessageTip::ShowText("string_fail_exception");
 	info->usedPositions.push_back(result.pos);
 	--info->slotTimes;
 	InitSlotBtn();

@@ -90,7 +90,7 @@ void ActivityShare::OnBtnShare()
 {
 	Text url = SlotsFbFuncModel::GetShareUrl(), message = SlotsFbFuncModel::GetShareMessage();
 	if(url.empty() || message.empty())
-		return MessageTip::Tell("请稍候，正在初始化分享信息");
+		return MessageTip::ShowText("请稍候，正在初始化分享信息");
 	if(!share.Begin(15))
 		return;
 	SlotsMsgFactory::RequestShareRecordBtn(1);
@@ -102,14 +102,14 @@ void ActivityShare::OnSdkShareSuccess(Args args)
 {
 	share.End();
 	if(args && args.At(0).As<Json>().Has("copied"))
-		MessageTip::Tell("复制成功");
+		MessageTip::ShowText("复制成功");
 	SlotsMsgFactory::GetShareReward();
 }
 
 void ActivityShare::OnSdkShareFail(Args)
 {
 	share.End();
-	MessageBox::Tell("string_share_tips");
+	MessageBox::ShowText("string_share_tips");
 }
 
 REFLECT(notic, ActivityBase)

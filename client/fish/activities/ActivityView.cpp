@@ -43,7 +43,7 @@ void ActivityWindow::OnUpdate(Args)
 	Cancel(&ActivityWindow::SendRequest);
 	Fill();
 	if(!Activity::showTab.empty() && Activity::Find(entries, Activity::showTab) < 0)
-		MessageTip::Tell("string_huodongyiguoqi");
+		MessageTip::ShowText("string_huodongyiguoqi");
 	Activity::showTab.clear();
 }
 
@@ -81,13 +81,13 @@ void ActivityWindow::OnJump(Args args)
 {
 	int index = Activity::Find(entries, args.At(0).ToText());
 	if(index < 0)
-		return MessageTip::Tell("string_huodongyiguoqi");
+		return MessageTip::ShowText("string_huodongyiguoqi");
 	isChosen = true;
 	Select(index);
 	Reveal(index);
 }
 
-void ActivityWindow::OnLockMask() { MessageTip::Tell("string_huodongjinxingzhong"); }
+void ActivityWindow::OnLockMask() { MessageTip::ShowText("string_huodongjinxingzhong"); }
 
 void ActivityWindow::OnTimeOver()
 {
@@ -196,7 +196,7 @@ void ActivityView::OnBtnNext() { EventCenter::Trigger("on_click_activity", {DueA
 void ActivityView::Reveal(int index)
 {
 	RebuildNow(scrollView->content);
-	Rect shown = scrollView->Shown();
+	Rect shown = scrollView->VisiblePart();
 	float height = shown.bottom - shown.top, all = scrollView->content->Size().y, step = all / float(entries.Size());
 	float top = clamp(shown.top, step * float(index + 1) - height, step * float(index));
 	if(all > height && top != shown.top)

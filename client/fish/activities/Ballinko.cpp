@@ -123,7 +123,7 @@ HANDLE("game_get_pinball_info", const MsgBallinkoInfo &msg)
 	if(msg.ballNum > 0)
 		Open(msg, isWanted, "notPro");
 	else if(isWanted)
-		MessageTip::Tell("string_pinball_tomorrow");
+		MessageTip::ShowText("string_pinball_tomorrow");
 	else if(msg.gameType != PAID_GAME)
 		LobbyPopNotice::ShowNotice();
 }
@@ -164,7 +164,7 @@ HANDLE("game_get_pinball_path", const Json &msg)
 	auto fall = New<MsgBallinkoReward>();
 	fall->Read(msg);
 	if(fall->code)
-		return MessageTip::Tell("string_neibucuowu");
+		return MessageTip::ShowText("string_neibucuowu");
 	Ballinko::beginBucket = fall->startPos;
 	Ballinko::endBucket = fall->endPos;
 	Ballinko::ballNum = fall->ballNum;
@@ -178,7 +178,7 @@ HANDLE("game_get_pinball_v1_path", const Json &msg)
 	auto fall = New<MsgBallinkoProReward>();
 	fall->Read(msg);
 	if(fall->code)
-		return MessageTip::Tell("string_neibucuowu");
+		return MessageTip::ShowText("string_neibucuowu");
 	Ballinko::beginBucketPro = fall->startPos;
 	Ballinko::endBucketPro = fall->endPos;
 	Ballinko::ballNumPro = fall->ballNum;

@@ -51,10 +51,10 @@ void BallinkoBoard::ShowState(const List<int64_t> &prizes, int32_t balls, int64_
 		bucketTexts.At(i)->text = i < prizes.Size() ? Readable::FormatNumber(prizes.At(i)) : "";
 	textBall->text = to_string(balls);
 	textGold->Set(total = coins);
-	Invite();
+	ShowCanDrop();
 }
 
-void BallinkoBoard::Invite()
+void BallinkoBoard::ShowCanDrop()
 {
 	bool isOn = BallsLeft() > 0 && !isMoving && !answer.IsPending();
 	arrow->SetActive(isOn);
@@ -70,9 +70,9 @@ void BallinkoBoard::OnBtnTab(int slot)
 Routine BallinkoBoard::RequestBall(int slot)
 {
 	answer.Send([this, slot] { SendRequest(slot); });
-	Invite();
+	ShowCanDrop();
 	co_await Until([this] { return !answer.IsPending(); });
-	Invite();
+	ShowCanDrop();
 }
 
 void BallinkoBoard::OnBtnClose() { Destroy(node); }
@@ -115,11 +115,11 @@ Routine BallinkoBoard::Play(Obj<MsgBallinkoReward> won)
 {
 	isMoving = true;
 	isHurrying = false;
-	Invite();
+	ShowCanDrop();
 	textBall->text = to_string(won->ballNum);
 	falls.clear();
 	falls.push_back(MakeFall(won->path, won->startPos, won->endPos, won->chipNum));
-	vector<Fall> more = More(*won);
+	vector<Fall> more = LaterBalls(*won);
 	co_await Drop();
 	if(!more.empty()) {
 		co_await Celebrate();
@@ -135,7 +135,7 @@ Routine BallinkoBoard::Play(Obj<MsgBallinkoReward> won)
 		next.pop_front();
 		co_return;
 	}
-	Invite();
+	ShowCanDrop();
 	if(won->ballNum < 1)
 		EventCenter::Trigger("evt_ballinko_show_reward");
 }
@@ -166,7 +166,7 @@ Routine BallinkoBoard::Pause(float seconds)
 
 void BallinkoBoard::OnFrame()
 {
-	isHurrying |= isMoving && Input::Pressed();
+	isHurrying |= isMoving && Input::WasPressed();
 	if(!isFalling)
 		return;
 	frame += Time::FrameTime() / POSITION_SECONDS * (isHurrying ? HURRY_FACTOR : 1);
@@ -185,7 +185,7 @@ void BallinkoBoard::Move(Fall &fall)
 	while(fall.touched < fall.touches.size() && float(fall.touches[fall.touched]->Frame) <= min(frame, last))
 		Touch(*fall.touches[fall.touched++]);
 	if(frame >= last)
-		return Land(fall);
+		return ShowPrize(fall);
 	auto from = size_t(frame);
 	Vec2 at = fall.way[from] + (fall.way[from + 1] - fall.way[from]) * (frame - float(from));
 	fall.ball->localEuler.z -= (at.x - fall.ball->localPos.x) * DEGREES_PER_UNIT;
@@ -201,7 +201,7 @@ void BallinkoBoard::Touch(const CollisionEvent &touch)
 			Destroy(spark, SPARK_SECONDS);
 }
 
-void BallinkoBoard::Land(Fall &fall)
+void BallinkoBoard::ShowPrize(Fall &fall)
 {
 	constexpr float PRIZE_SECONDS = 1.6f;
 	Text tier = TierOf(fall.bucket);
@@ -268,7 +268,7 @@ void BallinkoPro::Touch(const CollisionEvent &touch)
 }
 
 // Holds back the rewards of all extra balls now, though they fall later.
-vector<BallinkoBoard::Fall> BallinkoPro::More(const MsgBallinkoReward &won)
+vector<BallinkoBoard::Fall> BallinkoPro::LaterBalls(const MsgBallinkoReward &won)
 {
 	vector<Fall> more;
 	auto all = dynamic_cast<const MsgBallinkoProReward *>(&won);

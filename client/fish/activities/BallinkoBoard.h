@@ -53,7 +53,7 @@ protected:
 	virtual int32_t BallsLeft() const = 0;
 	virtual void SendRequest(int slot) = 0;
 	// The balls that fall after the first one has landed.
-	virtual std::vector<Fall> More(const MsgBallinkoReward &) { return {}; }
+	virtual std::vector<Fall> LaterBalls(const MsgBallinkoReward &) { return {}; }
 	virtual Routine Celebrate() { co_return; }
 	virtual void Touch(const CollisionEvent &touch);
 	virtual void OnLanded(const MsgBallinkoReward &) {}
@@ -65,7 +65,7 @@ protected:
 
 private:
 	// Shows whether the player can drop a ball.
-	void Invite();
+	void ShowCanDrop();
 
 	Routine RequestBall(int slot);
 	Routine Play(Obj<MsgBallinkoReward> won);
@@ -73,7 +73,7 @@ private:
 	// A tap ends the pause.
 	Routine Pause(float seconds);
 	void Move(Fall &fall);
-	void Land(Fall &fall);
+	void ShowPrize(Fall &fall);
 
 	std::vector<Ref<Node>> pegs;
 	std::vector<Fall> falls;
@@ -112,7 +112,7 @@ public:
 protected:
 	int32_t BallsLeft() const override;
 	void SendRequest(int slot) override;
-	std::vector<Fall> More(const MsgBallinkoReward &won) override;
+	std::vector<Fall> LaterBalls(const MsgBallinkoReward &won) override;
 	Routine Celebrate() override;
 	void Touch(const CollisionEvent &touch) override;
 	void OnLanded(const MsgBallinkoReward &won) override;

@@ -59,7 +59,7 @@ HANDLE("activity_fish_reward", const MsgActivityReward &msg)
 {
 	if(!msg.code)
 		return GameReward::ShowReward(msg.rewards);
-	MessageBox::Tell("string_lingqushibai");
+	MessageBox::ShowText("string_lingqushibai");
 	NetSender::SendFishMsg("activity_fish", "update");
 }
 

@@ -125,7 +125,7 @@ void DoleWin::OnStart()
 	ShowFace(reelRoot, *DoleData::buyGift);
 	DelBackKey();
 	SendRequest();
-	RequestRetry::Wait(node, {this, &DoleWin::SendRequest}, {this, &DoleWin::CloseWindow});
+	RequestRetry::StartRetrying(node, {this, &DoleWin::SendRequest}, {this, &DoleWin::CloseWindow});
 }
 
 void DoleWin::SendRequest() { NetSender::DoleLottery(); }
@@ -134,10 +134,10 @@ void DoleWin::OnWin(Args)
 {
 	if(win)
 		return;
-	RequestRetry::End(node);
+	RequestRetry::StopRetrying(node);
 	win = DoleData::win;
 	if(!win || win->goldTotal < 1) {
-		MessageTip::Tell("string_neibucuowu");
+		MessageTip::ShowText("string_neibucuowu");
 		return CloseWindow();
 	}
 	GameReward::ShowAfter(node, DoleData::won, win->artifactAddition);

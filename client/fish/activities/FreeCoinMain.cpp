@@ -52,7 +52,7 @@ void FreeCoinBonusSource::Show()
 	bool isReady = Done() >= countersGo.Size();
 	btnGo->SetActive(isReady);
 	counterGo->SetActive(!isReady);
-	FreeCoinGain::TellMissing(counterGo, countersGo.Size() - Done());
+	FreeCoinGain::ShowMissing(counterGo, countersGo.Size() - Done());
 	for(int i = 0; i < countersGo.Size(); ++i)
 		countersGo.At(i)->SetActive(i < Done());
 }

@@ -244,7 +244,7 @@ HANDLE("game_dbs_get_reward_by_charge", const MsgHuntSharkChargeReward &msg)
 {
 	HuntSharkGetTorpedo::RequestInfo();
 	if(msg.code)
-		return MessageBox::Tell("string_lingqushibai");
+		return MessageBox::ShowText("string_lingqushibai");
 	GameReward::ShowReward(msg.rewards);
 	ActivityHuntShark::RequestState();
 }

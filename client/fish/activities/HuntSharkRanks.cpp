@@ -46,7 +46,7 @@ void HuntSharkRankHero::ShowPrizes()
 		if(i >= Hunt::HeroPrizes())
 			continue;
 		const auto &prize = Hunt::heroItems[size_t(i)];
-		pointers.At(i)->TellOf(Config::GetItemId(prize.name));
+		pointers.At(i)->DescribeItem(Config::GetItemId(prize.name));
 		icons.At(i)->sprite = Asset::LoadSprite("atlas_icon", Config::GetItemIcon(prize.name));
 		descs.At(i)->text = GetItemCount(prize.name, prize.count);
 	}

@@ -66,7 +66,7 @@ void NoticeItemClick::JumpToVip() { ShowHelp(); }
 void NoticeItemClick::JumpToCopy(const Text &uid)
 {
 	SDKInterface::Inst().WriteClipboard(uid);
-	MessageTip::Tell("复制成功");
+	MessageTip::ShowText("复制成功");
 }
 
 void NoticeWingOrCannon::OnDisable()

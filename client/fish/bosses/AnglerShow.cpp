@@ -24,7 +24,7 @@ void GameEffectFish1505::InitDarkMask()
 		return;
 	fishMask->target1 = fish->rootTran;
 	fishMask->target2 = fish->lightTran;
-	Appear(maskGo);
+	FadeIn(maskGo);
 	InitBackground();
 }
 
@@ -36,7 +36,7 @@ void GameEffectFish1505::InitBackground()
 	if(!renderer)
 		return;
 	plain = renderer->material;
-	renderer->material = Material::Of("Table/Background");
+	renderer->material = Material::ForShader("Table/Background");
 	renderer->material->SetFloat("_BossMaskOn", 1);
 	fishMaskBg = water->GetOrAdd<FishMask>();
 	fishMaskBg->target1 = fishMask->target1;

@@ -29,7 +29,7 @@ namespace {
 	// A window would hide the announcement, which would cover other notices.
 	bool IsRoomFree()
 	{
-		Ref<NoticePlace> ribbon = NoticePlace::Named("ribbon");
+		Ref<NoticePlace> ribbon = NoticePlace::ByName("ribbon");
 		return !WinPanelPlaces::hunt && Time::GameTime() >= WinPanelPlaces::middleReservedUntil && WinPanelPlaces::IsMiddleFree() &&
 			!NoticeQueue::IsWindowOpen() && !TouchEngine::IsPanelOpen() && (!ribbon || ribbon->IsFree());
 	}
@@ -59,7 +59,7 @@ void GameEffectEnter::_BossComingEffect()
 float GameEffectEnter::FreeHeight() const
 {
 	static constexpr Vec2 BANNER{520, 130};
-	return ranges::min({150.f, 20.f, -110.f}, {}, [](float height) { return WinPanelPlaces::Covered({0, height}, BANNER); });
+	return ranges::min({150.f, 20.f, -110.f}, {}, [](float height) { return WinPanelPlaces::CoveredArea({0, height}, BANNER); });
 }
 
 void GameEffectEnter::ShowBanner(int kind)
@@ -264,12 +264,12 @@ void BossFarewell::OnFishDie(Args args)
 		Ref<BossGone> gone = Asset::LoadPrefab<BossGone>(at, "ui_boss_coming", "boss_gone");
 		if(!gone)
 			return nullptr;
-		gone->Tell(kind, coins);
+		gone->ShowSum(kind, coins);
 		return gone->node;
 	});
 }
 
-void BossGone::Tell(int fishResId, int64_t coins)
+void BossGone::ShowSum(int fishResId, int64_t coins)
 {
 	constexpr float SHOWN = 3;
 	who->text = Texts::Format(Config::Str("string_boss_away"), {Config::Str(Config::GetFish(fishResId)->fishName)});

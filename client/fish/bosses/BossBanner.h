@@ -112,7 +112,7 @@ private:
 
 class BossGone : public Component {
 public:
-	void Tell(int fishResId, int64_t coins);
+	void ShowSum(int fishResId, int64_t coins);
 
 	Ref<LabelBase> who, sum;
 	Ref<Node> fallen;

@@ -24,7 +24,7 @@ void GameEffectFish1525::OnEventCatchBoss(Args args)
 		Shake(2.5f, 0.08f);
 	});
 	After(17, [this] { Cheer(); });
-	EndIn(21);
+	EndLastRoundIn(21);
 }
 
 REFLECT(GameEffectFish1525, GameEffectBossBase) {}

@@ -39,7 +39,7 @@ void GameEffectFish1510::InitEffect()
 	maskGo = Darken("boss_mask");
 	if(caughtFish) {
 		if(GameEffect::inst)
-			GameEffect::inst->GoldBigExplode(caughtFish->view, 0, Size());
+			GameEffect::inst->GoldBigExplode(caughtFish->view, 0, ScaleForSeat());
 		fishView1510 = Ref<FishView1510>(dynamic_cast<FishView1510 *>(caughtFish->view.Get()));
 		caughtFish->view->SetSpeed(1);
 		RunAction(caughtFish->node, Spawn({ToStage(2), GAction::RotateTo(1.5f, 0)}));

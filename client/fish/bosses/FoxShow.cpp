@@ -35,7 +35,7 @@ void GameEffectFish1526::PlayEffect()
 	After(1.8f, [this] { _CarrierBallPanel(); });
 	CountAhead(BEGIN + 0.4f, BEGIN + explodeTime5 + 2, 0.45f);
 	After(BEGIN + explodeTime5, [this] { _CaleExplodeFish(); });
-	EndAfter(BEGIN + explodeTime5, 21);
+	EndWithGold(BEGIN + explodeTime5, 21);
 }
 
 void GameEffectFish1526::PlayFakeCoinEffect()

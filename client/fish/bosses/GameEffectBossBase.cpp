@@ -90,9 +90,9 @@ bool GameEffectBossBase::ReadCatch(Args args)
 	for(const Obj<MsgCommonItem> &item : caught.items)
 		if(ShowsItem(item->itemId))
 			brought.push_back(item->evtId);
-	HoldAll(brought);
+	HoldRewards(brought);
 	if(Ref<FishNode> fish = GameView::inst ? GameView::inst->GetFish(fishId) : nullptr)
-		WinPanelPlaces::Caught(fish->node);
+		WinPanelPlaces::FreeBossPlace(fish->node);
 	ReserveStage();
 	fishPos = FromScreen(GameView::inst ? GameView::inst->GetFishPosUI(fishId).value_or(Vec2()) : Vec2());
 	isCaught = true;
@@ -101,7 +101,7 @@ bool GameEffectBossBase::ReadCatch(Args args)
 	if(!IsInBubble()) {
 		NoticeQueue::WaitFor(node);
 		// The news ticker would run over the boss's face.
-		if(Ref<NoticePlace> ticker = NoticePlace::Named("ticker"); ticker && ticker->notice)
+		if(Ref<NoticePlace> ticker = NoticePlace::ByName("ticker"); ticker && ticker->notice)
 			Fade(ticker->notice, 3, 0.5f);
 	}
 	music = bgMusic;
@@ -133,7 +133,7 @@ void GameEffectBossBase::PlayLastHit()
 {
 	BossShake();
 	if(fishView && GameEffect::inst)
-		GameEffect::inst->GoldBigExplode(fishView, 1, Size());
+		GameEffect::inst->GoldBigExplode(fishView, 1, ScaleForSeat());
 	PlayBossSound("_shout");
 }
 
@@ -225,7 +225,7 @@ void GameEffectBossBase::_CarrierBallPanel()
 	if(!Panel())
 		return;
 	carrierBallPanel->localPos = isCarrierBall && round == 1 ? SeatPoint(180) : PanelPoint();
-	Appear(carrierBallPanel);
+	FadeIn(carrierBallPanel);
 	StylePanel(carrierBallPanel);
 	if(!onStage && !(isCarrierBall && round == 1))
 		ShowFallenBoss();
@@ -267,7 +267,7 @@ void GameEffectBossBase::OnModelEffectFinish()
 	if(roundCounter < round)
 		After(RoundLength(roundCounter), [this] { _ModelEffect(); });
 	else
-		EndAfter(explodeTime, RoundLength(roundCounter));
+		EndWithGold(explodeTime, RoundLength(roundCounter));
 	AwakeAfter(roundTime);
 }
 
@@ -279,10 +279,10 @@ void GameEffectBossBase::AwakeAfter(float seconds)
 	After(seconds, [this] { PlayAwakeEffect(); });
 }
 
-void GameEffectBossBase::EndAfter(float blow, float seconds)
+void GameEffectBossBase::EndWithGold(float blow, float seconds)
 {
 	constexpr float PAUSE = 0.8f, OFTEN = 1.1f;
-	EndIn(seconds);
+	EndLastRoundIn(seconds);
 	for(float moment = blow + PAUSE; !IsInBubble() && moment < seconds; moment += OFTEN)
 		After(moment, [this] {
 			if(Ref<Node> gold = LoadBurst("boss_gives", 3); gold && onStage && gold->Parent() == onStage->Parent())
@@ -345,7 +345,7 @@ void GameEffectBossBase::_AwakeExplodeEffect()
 	if(IsAwakeRound())
 		GameEffectFakeCoin::PlayAveragePos(seatId, 3, 2, 100, false, true, {rest, fishId});
 	else
-		roundRollingNumberGo->Tell(rest);
+		roundRollingNumberGo->ShowSum(rest);
 }
 
 void GameEffectBossBase::PlayAwakeEffect()
@@ -422,7 +422,7 @@ float GameEffectBossBase::SecondsToBigWin() const
 	return float(winsAt - READ - Time::GameTime());
 }
 
-void GameEffectBossBase::EndIn(float seconds)
+void GameEffectBossBase::EndLastRoundIn(float seconds)
 {
 	BigWinIn(seconds + BEFORE_BIG_WIN + bigWinDelayTime);
 	After(seconds, [this] { PlayEndEffect(); });
@@ -455,9 +455,9 @@ void GameEffectBossBase::HideCounter()
 	RunAction(counterGo->node, Spawn({MoveTo(SECONDS, Vec2{}), ScaleTo(SECONDS, SMALL, SMALL, 1)}));
 }
 
-void GameEffectBossBase::PlayEndEffect() { Close(1.5f, BEFORE_BIG_WIN + bigWinDelayTime, 8.5f + bigWinDelayTime); }
+void GameEffectBossBase::PlayEndEffect() { EndShow(1.5f, BEFORE_BIG_WIN + bigWinDelayTime, 8.5f + bigWinDelayTime); }
 
-void GameEffectBossBase::Close(float end, float win, float gone)
+void GameEffectBossBase::EndShow(float end, float win, float gone)
 {
 	if(carrierGo)
 		Fade(carrierGo, 1, 1);
@@ -526,7 +526,7 @@ void GameEffectBossBase::_CarrierBallEffect(Vec2 at)
 	LoadPart("drop_ray", "drop_ray", at, 3);
 	// Above the panel with the boss's name.
 	Vec2 target = SeatPoint(285);
-	float size = Size() / node->localScale.x;
+	float size = ScaleForSeat() / node->localScale.x;
 	carrierBallGo->localScale = {0, 0, 1};
 	RunAction(carrierBallGo,
 		Sequence({DelayTime(CARRIED), ScaleTo(0.2f, size, size, 1), DelayTime(LANDED),
@@ -619,7 +619,7 @@ void GameEffectBossBase::FadeMask(Ref<Node> &mask, const char *state)
 	Destroy(exchange(mask, nullptr), 1);
 }
 
-void GameEffectBossBase::Appear(Ref<Node> part)
+void GameEffectBossBase::FadeIn(Ref<Node> part)
 {
 	part->GetOrAdd<CanvasGroup>()->alpha = 0;
 	RunAction(part, GAction::CanvasGroupAlphaFadeTo(1, 1));

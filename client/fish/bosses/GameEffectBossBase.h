@@ -111,11 +111,11 @@ protected:
 	void BigWinIn(float seconds) { winsAt = Time::GameTime() + double(seconds); }
 	float SecondsToBigWin() const;
 	// Ends the last round after these seconds.
-	void EndIn(float seconds);
+	void EndLastRoundIn(float seconds);
 	// The same, with gold that flies up behind the boss from the last blow until then.
-	void EndAfter(float blow, float seconds);
+	void EndWithGold(float blow, float seconds);
 	// Ends the show: the seconds until BossEnd, until the big win, and until the show is destroyed.
-	void Close(float end, float win, float gone);
+	void EndShow(float end, float win, float gone);
 	// Triggers boss_end, although the show may still play.
 	void BossEnd();
 
@@ -141,7 +141,7 @@ protected:
 	void SwitchMusic(const Text &next);
 	void EndMusic();
 	void FadeMask(Ref<Node> &mask, const char *state);
-	void Appear(Ref<Node> part);
+	void FadeIn(Ref<Node> part);
 	void ShowRays(Vec2 at);
 	Vec2 SeatPoint(float inward) const;
 

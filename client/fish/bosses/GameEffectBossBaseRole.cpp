@@ -43,7 +43,7 @@ void GameEffectBossBaseRole::OnModelEffectFinish()
 	if(roundCounter == maxRound - 1 && IsFull())
 		After(t, [this] { _ExtendModelEffect(); });
 	else if(roundCounter >= round)
-		EndAfter(roundCounter >= maxRound && IsFull() ? extendExplodeTime : explodeTime, t + 0.5f);
+		EndWithGold(roundCounter >= maxRound && IsFull() ? extendExplodeTime : explodeTime, t + 0.5f);
 	else
 		After(t, [this] { _ModelEffect(); });
 	AwakeAfter(t);

@@ -16,16 +16,16 @@ namespace {
 void GameEffectBossPanelRoundGain::OnFishOfRound(Args args)
 {
 	if(auto blown = ReadArgs<FishExploded>(args); blown.bossId == bossId)
-		Tell(blown.coins);
+		ShowSum(blown.coins);
 }
 
 void GameEffectBossPanelRoundGain::OnFakeGold(Args args)
 {
 	if(args.At(1).As<int>() == bossId)
-		Tell(args.At(0).As<int64_t>());
+		ShowSum(args.At(0).As<int64_t>());
 }
 
-void GameEffectBossPanelRoundGain::Tell(int64_t coins)
+void GameEffectBossPanelRoundGain::ShowSum(int64_t coins)
 {
 	if(coins <= 0)
 		return;

@@ -13,7 +13,7 @@ public:
 	// Starts a moment later, when the coins have arrived.
 	void StartRolling(int64_t gain, float rollingTime);
 	void _NumberTextRollingEnd();
-	void Tell(int64_t coins);
+	void ShowSum(int64_t coins);
 	void OnFishOfRound(Args args);
 	void OnFakeGold(Args args);
 	void OnFrame() override;

@@ -61,13 +61,13 @@ void GameEffectFish1528::_ModelEffect()
 
 void GameEffectFish1528::CameraScaleEffect()
 {
-	Swing({{0.9f, 0.9f, 0.8f}, {2, 2, 1.1f}, {1, 1, 0.1f}});
+	SwingTable({{0.9f, 0.9f, 0.8f}, {2, 2, 1.1f}, {1, 1, 0.1f}});
 	After(2, [this] { Shake(2, 0.15f); });
 }
 
 void GameEffectFish1528::CameraScaleEffect2()
 {
-	Swing({{2, 1.6f, 2.3f}, {1, 1, 0.1f}});
+	SwingTable({{2, 1.6f, 2.3f}, {1, 1, 0.1f}});
 	After(2.4f, [this] { Shake(3, 0.15f); });
 }
 

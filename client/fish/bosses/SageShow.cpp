@@ -15,7 +15,7 @@ void GameEffectFish1529::_ModelEffect()
 
 void GameEffectFish1529::CameraScaleEffect()
 {
-	After(0.5f, [this] { Swing({{1.1f, 1.1f, 1.2f}, {1, 1, 0.8f}, {2, 2, 0.9f}, {1, 1, 0.1f}}); });
+	After(0.5f, [this] { SwingTable({{1.1f, 1.1f, 1.2f}, {1, 1, 0.8f}, {2, 2, 0.9f}, {1, 1, 0.1f}}); });
 	After(3.5f, [this] { Shake(2, 0.1f); });
 }
 

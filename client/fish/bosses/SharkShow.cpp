@@ -35,7 +35,7 @@ void GameEffectFish1504::_ModelEffect()
 	After(burst + 0.2f, [this] { PutOnStage(LoadPart("iron_shark_passes", "shark"), 0.3f); });
 	if(isLast) {
 		BigWinIn(roundTime + 2 + BEFORE_BIG_WIN);
-		After(roundTime + 2, [this] { Close(0, BEFORE_BIG_WIN, 5); });
+		After(roundTime + 2, [this] { EndShow(0, BEFORE_BIG_WIN, 5); });
 	}
 	else if(roundCounter == BEFORE_LAST && round == BEFORE_LAST + 1)
 		After(roundTime, [this] { _ModelEffectExtended(); });
@@ -56,7 +56,7 @@ void GameEffectFish1504::_ModelEffectExtended()
 		_CaleExplodeFish();
 	});
 	BigWinIn(7.75f + BEFORE_BIG_WIN);
-	After(7.75f, [this] { Close(BEFORE_BIG_WIN, BEFORE_BIG_WIN, 5); });
+	After(7.75f, [this] { EndShow(BEFORE_BIG_WIN, BEFORE_BIG_WIN, 5); });
 	PlayBossSound("_bonus_5");
 }
 

@@ -21,17 +21,17 @@ void GameEffectFish1508::_ModelEffectFinal()
 void GameEffectFish1508::_ExplodeEffect01()
 {
 	if(Burst(explodePrefab))
-		Swing({{1.4f, 1.4f, 0.05f}, {1, 1, 0.6f}});
+		SwingTable({{1.4f, 1.4f, 0.05f}, {1, 1, 0.6f}});
 }
 
-void GameEffectFish1508::CameraEffect() { Swing({{1.4f, 1.4f, 0}, {1, 1, 2}}); }
+void GameEffectFish1508::CameraEffect() { SwingTable({{1.4f, 1.4f, 0}, {1, 1, 2}}); }
 
 void GameEffectFish1508::OnModelEffectFinish()
 {
 	if(roundCounter < round)
 		After(RoundLength(roundCounter), [this] { roundCounter < round - 1 ? _ModelEffect() : _ModelEffectFinal(); });
 	else
-		EndAfter(explodeTime, RoundLength(roundCounter));
+		EndWithGold(explodeTime, RoundLength(roundCounter));
 	AwakeAfter(0);
 }
 

@@ -27,7 +27,7 @@ void FishView1601::Rise()
 	constexpr double JUST_NOW = 1;
 	constexpr float LIFE = 3;
 	std::optional<Vec2> at = GameView::inst ? GameView::inst->GetFishPosUI(fishId) : std::nullopt;
-	Ref<Node> water = at && GameEffect::inst && Swum() < JUST_NOW
+	Ref<Node> water = at && GameEffect::inst && SecondsOnPath() < JUST_NOW
 		? Asset::LoadPrefab(GameEffect::inst->node, "effect", "beast_rises")
 		: nullptr;
 	if(!water)

@@ -55,7 +55,7 @@ void GameEffectBomb::Init(int seat, Vec2 fishPos, int burstTimes, int fish, int 
 	if(!crab)
 		return Destroy(node);
 	sbomb_go = crab->node;
-	KeepFree(At(*sbomb_go));
+	ReservePlace(At(*sbomb_go));
 	counterGo = Asset::LoadPrefab<GameEffectCounter>(sbomb_go, "effect", "effect_counter");
 	ShowTitle("bomb_panel");
 	WarningCircle();
@@ -83,7 +83,7 @@ void GameEffectBomb::OnFrame()
 }
 
 // Keeps panels away from the next burst.
-void GameEffectBomb::KeepFree(Vec2 place)
+void GameEffectBomb::ReservePlace(Vec2 place)
 {
 	constexpr Vec2 CIRCLE{220, 220};
 	WinPanelPlaces::Reserve(sbomb_go, CIRCLE, {place});
@@ -93,7 +93,7 @@ void GameEffectBomb::KeepFree(Vec2 place)
 void GameEffectBomb::KeepWayFree(Vec2 to)
 {
 	constexpr Vec2 NEAR{300, 200};
-	KeepFree(to);
+	ReservePlace(to);
 	if(counterGo)
 		WinPanelPlaces::Reserve(counterGo->node, NEAR, {(burstAt + to) * 0.5f});
 	WinPanelPlaces::MoveAside();
@@ -143,7 +143,7 @@ void GameEffectBomb::SendSbombBurst()
 }
 
 // How much the crab grows until the top of a jump.
-float GameEffectBomb::Rise() const { return OthersWins::IsOthers(seatId) ? 1.4f : 2.5f; }
+float GameEffectBomb::RisingScale() const { return OthersWins::IsOthers(seatId) ? 1.4f : 2.5f; }
 
 // Below `view`, since the crab's first animator is that of the warning ring.
 void GameEffectBomb::Spin() const
@@ -155,7 +155,7 @@ void GameEffectBomb::Spin() const
 void GameEffectBomb::Blowup(Vec2 to)
 {
 	constexpr float HALF = 2.f / 3;
-	float rise = Rise();
+	float rise = RisingScale();
 	Spin();
 	RunAction(sbomb_go,
 		Spawn({
@@ -175,7 +175,7 @@ void GameEffectBomb::SetSpeed(float speed)
 void GameEffectBomb::BlowupBulletTime(Vec2 to)
 {
 	auto at = [&](float part) { return burstAt + (to - burstAt) * part; };
-	float rise = Rise();
+	float rise = RisingScale();
 	auto run = [this](float speed) { return CallFunc({this, [this, speed] { SetSpeed(speed); }}); };
 	Spin();
 	RunAction(sbomb_go,
@@ -201,7 +201,7 @@ void GameEffectBomb::OnEventSbombBurst(Args args)
 	if(burst.seatId != seatId || !isBegun || isTold)
 		return;
 	if(burst.place)
-		return CountOn(burst.gain);
+		return AddToSum(burst.gain);
 	ShowTotal(burst.gain, burst.evtId);
 	CallIn(&GameEffectBomb::Result, 1.5f);
 	Destroy(node, 8);

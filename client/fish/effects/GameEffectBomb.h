@@ -19,14 +19,14 @@ public:
 private:
 	void SbombBegin();
 	void SbombBurst();
-	float Rise() const;
+	float RisingScale() const;
 	void Spin() const;
 	void Blowup(Vec2 to);
 	// A jump with a moment of slow motion.
 	void BlowupBulletTime(Vec2 to);
 	void SetSpeed(float speed);
 	void WarningCircle();
-	void KeepFree(Vec2 place);
+	void ReservePlace(Vec2 place);
 	void KeepWayFree(Vec2 to);
 	void SendSbombBurst();
 	void Result();

@@ -44,20 +44,20 @@ void GameEffectDrill::Init(int seat, Vec2 fishPos, int id, int resId)
 					Sequence({ScaleTo(0.8f, 3, 3, 1), ScaleTo(0.8f, 1, 1, 1)})}),
 				ScaleTo(0.3f, 0, 0, 1), GAction::RemoveSelf()}));
 	}
-	CallIn(&GameEffectDrill::Ready, 3.1f);
+	CallIn(&GameEffectDrill::BeginAiming, 3.1f);
 }
 
-void GameEffectDrill::Ready()
+void GameEffectDrill::BeginAiming()
 {
 	readyFire = true;
-	Set();
+	AimAtCannon();
 	if(seatId == Game::seatId)
-		TellToFire();
+		ShowFireHint();
 	else if(IsOwn())
 		CallIn(&GameEffectDrill::DelayFire, Random::Range(2.f, 6.f));
 }
 
-void GameEffectDrill::TellToFire()
+void GameEffectDrill::ShowFireHint()
 {
 	constexpr float ABOVE = 63;
 	word = titlePanel ? WingTip::Show("fish_text_launch") : nullptr;
@@ -66,7 +66,7 @@ void GameEffectDrill::TellToFire()
 }
 
 // The drill at the cannon takes the next touch before drills that still approach.
-void GameEffectDrill::Set()
+void GameEffectDrill::AimAtCannon()
 {
 	Aim();
 	if(PlayerInfo *player = Game::players.Get(seatId))
@@ -100,7 +100,7 @@ void GameEffectDrill::FireByItself()
 {
 	if(!readyFire)
 		return;
-	if(Game::play.isSkillAuto && !Input::Held() && Screen::IsSeen() && !TouchEngine::IsCovered())
+	if(Game::play.isSkillAuto && !Input::IsHeld() && Screen::IsSeen() && !TouchEngine::IsCovered())
 		OnTouchEnd(RobotModel::GetRandomFirePos());
 	else
 		CallIn(&GameEffectDrill::FireByItself, 1);
@@ -119,23 +119,23 @@ void GameEffectDrill::OnEventDrillFire(Args args)
 {
 	// Another drill has left the cannon, and this one takes its place.
 	if(readyFire && args.At(0).As<int>() == seatId && args.At(2).As<int>() != fishId)
-		CallIn(&GameEffectDrill::Set, 0.5f);
+		CallIn(&GameEffectDrill::AimAtCannon, 0.5f);
 	if(!IsMine(args, 2) || transDrill)
 		return;
 	readyFire = false;
-	Cancel(&GameEffectDrill::Ready);
-	Cancel(&GameEffectDrill::Set);
+	Cancel(&GameEffectDrill::BeginAiming);
+	Cancel(&GameEffectDrill::AimAtCannon);
 	Vec2 fire = Position::GetFirePositionUI(relativeSeat), aim = args.At(1).As<Vec2>();
 	way.Start(fire, aim == fire ? Position::Inward(relativeSeat) : aim - fire);
 	way.MoveToEdgePoint(speed);
 	LoadDrill("drill_bullet_1");
-	CallEvery(&GameEffectDrill::Trail, 0, 1.373f);
+	CallEvery(&GameEffectDrill::PlayTrailSound, 0, 1.373f);
 	CallEvery(&GameEffectDrill::ForgetFishes, 0.5f, 0.5f);
 	constexpr float TIMEOUT = 15;
-	EndTimeout::Expect(node, TIMEOUT, {{"cmd", "drill_over"}, {"result", {{"seatId", seatId}, {"drill_fishId", fishId}}}});
+	EndTimeout::ExpectMessage(node, TIMEOUT, {{"cmd", "drill_over"}, {"result", {{"seatId", seatId}, {"drill_fishId", fishId}}}});
 }
 
-void GameEffectDrill::Trail() { PlaySound("boss_1401_trail"); }
+void GameEffectDrill::PlayTrailSound() { PlaySound("boss_1401_trail"); }
 
 void GameEffectDrill::LoadDrill(const char *name)
 {
@@ -155,11 +155,11 @@ void GameEffectDrill::OnFrame()
 		last = way.nextPoint;
 		OnReachEdgePoint();
 	}
-	transDrill->localPos = way.At();
+	transDrill->localPos = way.GetPosition();
 	transDrill->localEuler.z = way.Angle();
-	CheckCollision(last, way.At());
+	CheckCollision(last, way.GetPosition());
 	Vec2 middle = Position::SizeUI() * MIDDLE;
-	if(readyExplode && abs(way.At().x) <= middle.x && abs(way.At().y) <= middle.y)
+	if(readyExplode && abs(way.GetPosition().x) <= middle.x && abs(way.GetPosition().y) <= middle.y)
 		DrillExplodeEffect();
 }
 
@@ -169,7 +169,7 @@ void GameEffectDrill::OnReachEdgePoint()
 		showTrail = false;
 		ReviseDrillAngle();
 		LoadDrill("drill_bullet_2");
-		Cancel(&GameEffectDrill::Trail);
+		Cancel(&GameEffectDrill::PlayTrailSound);
 		CallIn(&GameEffectDrill::ReadyToExplode, FLIES_ON);
 		CallIn(&GameEffectDrill::DrillExplodeEffect, FLIES_ON + LATEST);
 	}
@@ -218,7 +218,7 @@ void GameEffectDrill::DrillExplodeEffect()
 	Cancel(&GameEffectDrill::DrillExplodeEffect);
 	if(!transDrill)
 		return;
-	explodedAt = way.At();
+	explodedAt = way.GetPosition();
 	Destroy(exchange(transDrill, nullptr));
 	Burst(explodedAt);
 	CallIn(&GameEffectDrill::CollectHitFish, 0.5f);
@@ -238,16 +238,16 @@ void GameEffectDrill::OnCatch(Args args)
 {
 	auto caught = ReadArgs<FishCaught>(args);
 	if(caught.seatId == seatId && caught.bulletId == MARK && transDrill)
-		CountOn(caught.items.At(0)->itemCount);
+		AddToSum(caught.items.At(0)->itemCount);
 }
 
 void GameEffectDrill::OnEventDrillOver(Args args)
 {
 	if(IsMine(args, 1) && transDrill)
-		Tire();
+		SlowDown();
 }
 
-void GameEffectDrill::Tire()
+void GameEffectDrill::SlowDown()
 {
 	speed = SLOW;
 	hasEnergy = false;

@@ -31,9 +31,9 @@ protected:
 private:
 	void FreeCannon();
 	bool IsMine(Args args, int fishAt) const { return args.At(0).As<int>() == seatId && args.At(fishAt).As<int>() == fishId; }
-	void Ready();
-	void TellToFire();
-	void Set();
+	void BeginAiming();
+	void ShowFireHint();
+	void AimAtCannon();
 	void DelayFire();
 	void FireByItself();
 	void LoadDrill(const char *name);
@@ -42,8 +42,8 @@ private:
 	void DrillScreenShake();
 	void CheckCollision(Vec2 from, Vec2 to);
 	void ForgetFishes() { collideFishes.clear(); }
-	void Trail();
-	void Tire();
+	void PlayTrailSound();
+	void SlowDown();
 	void ReadyToExplode() { readyExplode = true; }
 	void DrillExplodeEffect();
 	void CollectHitFish();

@@ -127,10 +127,10 @@ bool GameEffectDrop::Drop(Catch c, const MsgCommonItem &item)
 
 bool GameEffectDrop::HasGoldEffect(int code) { return code > NUMBER && code < BIGWIN; }
 
-void GameEffectDrop::OnEventCatchSuccess(Args args) { Bring(args, false); }
-void GameEffectDrop::OnShaken(Args args) { Bring(args, true); }
+void GameEffectDrop::OnEventCatchSuccess(Args args) { DropItems(args, false); }
+void GameEffectDrop::OnShaken(Args args) { DropItems(args, true); }
 
-void GameEffectDrop::Bring(Args args, bool isShaken)
+void GameEffectDrop::DropItems(Args args, bool isShaken)
 {
 	auto caught = ReadArgs<FishCaught>(args);
 	optional<Catch> c = CatchOf(caught.seatId, caught.fishId, caught.weaponId, caught.isRecovery);
@@ -248,7 +248,7 @@ void GameEffectDrop::DropDiamond(const Catch &c, int64_t count)
 }
 
 // A single torpedo gets a short notice. Many get a window that leads to the hunt, once for all that arrive while it is queued.
-void GameEffectDrop::TellOfTorpedo()
+void GameEffectDrop::AnnounceTorpedo()
 {
 	constexpr int MANY = 5;
 	constexpr float WORTH = 30;
@@ -268,7 +268,7 @@ void GameEffectDrop::DropItem(const Catch &c, int itemId, int64_t count)
 	// The catch itself is shown first.
 	constexpr float SEEN = 4;
 	if(itemId == ItemId::TORPEDO_SHARK && c.seatId == Game::seatId)
-		CallIn(&GameEffectDrop::TellOfTorpedo, SEEN);
+		CallIn(&GameEffectDrop::AnnounceTorpedo, SEEN);
 	if(Ref<GameEffectItemFly> item = Fly<GameEffectItemFly>(node, "item_fly", c)) {
 		item->itemId = itemId;
 		item->itemCount = count;

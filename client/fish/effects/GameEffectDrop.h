@@ -35,7 +35,7 @@ public:
 	void OnBossEnd(Args);
 	// Items that drop during a boss's show belong to that show.
 	bool IsBossTime() const;
-	void TellOfTorpedo();
+	void AnnounceTorpedo();
 
 	void DropNum(int seatId, Vec2 point, int64_t gold);
 	void DropGold(Catch c, const List<int32_t> &moneyEffect);
@@ -46,7 +46,7 @@ public:
 
 private:
 	Routine DropCards(Catch c, int itemId, int64_t count);
-	void Bring(Args args, bool isShaken);
+	void DropItems(Args args, bool isShaken);
 	bool Drop(Catch c, const MsgCommonItem &item);
 	// In the next frame, after all listeners have handled the catch.
 	Routine DropBegin(Obj<CatchSuccessMsg> msg);

@@ -38,9 +38,9 @@ namespace {
 	void Add(const char *own, const char *plain, int fishResId, const Text &name,
 		std::initializer_list<std::pair<const char *, Variant>> fields)
 	{
-		const Class *its = Class::Named(own + std::to_string(fishResId));
+		const Class *its = Class::ByName(own + std::to_string(fishResId));
 		if(!its)
-			its = Class::Named(plain);
+			its = Class::ByName(plain);
 		if(!its || !GameEffect::inst)
 			return;
 		Ref<Component> show = GameEffect::inst->AddEffect(name)->Add(*its);

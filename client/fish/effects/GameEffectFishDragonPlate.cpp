@@ -71,7 +71,7 @@ Routine GameEffectFishDragonPlate::Play(Vec2 fishPos)
 		// The plate's shade lies behind other effects, which stay readable.
 		if(isOwn)
 			node->ToFirst();
-		OthersWins::Put(plateUI->node, seatId, seatPos, 0, node);
+		OthersWins::PlaceWin(plateUI->node, seatId, seatPos, 0, node);
 		InitPlateUI();
 		co_await Seconds(3.1f);
 		for(int ring = 0, last = RingOf(index);; ++ring) {
@@ -85,7 +85,7 @@ Routine GameEffectFishDragonPlate::Play(Vec2 fishPos)
 			(ring ? plateUI->carrierFire : plateUI->plateLight)->SetActive(true);
 			Replay(plateUI->stopEffect);
 			if(isOwn)
-				Run(&GameEffectFishDragonPlate::TellNext);
+				Run(&GameEffectFishDragonPlate::LeadToNextRing);
 			co_await Seconds(2);
 		}
 		co_await Seconds(2.5f);
@@ -110,7 +110,7 @@ Vec2 GameEffectFishDragonPlate::SumPlace() const
 	return {copysign(BESIDE.x, -plateUI->node->localPos.x), BESIDE.y};
 }
 
-Routine GameEffectFishDragonPlate::TellNext()
+Routine GameEffectFishDragonPlate::LeadToNextRing()
 {
 	leadsOn = true;
 	co_await Seconds(1.5f);
@@ -164,7 +164,7 @@ void GameEffectFishDragonPlate::InitPlateUI()
 	}
 	AllowFire(false);
 	Shake(1, 0.05f);
-	Swing({{1.2f, 1.2f, 0}, {1, 1, 1}});
+	SwingTable({{1.2f, 1.2f, 0}, {1, 1, 1}});
 }
 
 // A ring that leads to the next one stops near 0 degrees.

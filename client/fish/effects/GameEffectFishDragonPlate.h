@@ -37,7 +37,7 @@ private:
 	void StartRotate(int ring);
 	// Place of the amount below the needle, then of the payout.
 	Vec2 SumPlace() const;
-	Routine TellNext();
+	Routine LeadToNextRing();
 	void Replay(Ref<Node> light);
 	void FinishEffect(int ring);
 	void FinalRewardEffect();

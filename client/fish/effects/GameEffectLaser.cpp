@@ -42,7 +42,7 @@ void GameEffectLaser::OnEventLaserFire(Args args)
 	aim = args.At(1).As<Vec2>();
 	CallIn(&GameEffectLaser::FireLaser, 0.4f);
 	constexpr float TIMEOUT = 20;
-	EndTimeout::Expect(node, TIMEOUT, {{"cmd", "laser_release"}, {"result", {{"seatId", seatId}, {"win", 0}}}});
+	EndTimeout::ExpectMessage(node, TIMEOUT, {{"cmd", "laser_release"}, {"result", {{"seatId", seatId}, {"win", 0}}}});
 }
 
 void GameEffectLaser::FireLaser()
@@ -51,7 +51,7 @@ void GameEffectLaser::FireLaser()
 	way.Start(fire + dir * 100, dir);
 	Text name = "e_shandian_leve0" + to_string(skillId - FIRST + 1);
 	for(const char *part : {"_mask", "_tou"})
-		if(Ref<Node> made = Load(name + part, way.At())) {
+		if(Ref<Node> made = Load(name + part, way.GetPosition())) {
 			made->localEuler.z = way.Angle();
 			transHead = made;
 		}
@@ -85,8 +85,8 @@ void GameEffectLaser::OnFrame()
 	while(transHead && way.HasArrived())
 		OnReachEdgePoint();
 	if(transHead) {
-		transHead->localPos = way.At();
-		transBody->localScale.y = (way.At() - way.prevPoint).Length() / BEAM;
+		transHead->localPos = way.GetPosition();
+		transBody->localScale.y = (way.GetPosition() - way.prevPoint).Length() / BEAM;
 	}
 	CheckCollision();
 }
@@ -110,7 +110,7 @@ void GameEffectLaser::CheckCollision()
 		return;
 	vector<Vec2> points = edgePoints;
 	if(transHead)
-		points.push_back(way.At());
+		points.push_back(way.GetPosition());
 	for(size_t i = 1; i < points.size(); ++i)
 		for(int fish : GameView::inst->GetFishAtLine(Position::UI2View(points[i - 1]), Position::UI2View(points[i]), 0)) {
 			if(!collideFishes.insert(fish).second)

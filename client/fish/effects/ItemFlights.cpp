@@ -147,7 +147,7 @@ void GameEffectDropLaser::Play(int seatId, int itemId, int count, Vec2 fishPosUI
 	int place = Position::GetRelativeSeat(seatId);
 	Text sprite = Asset::LoadSprite("atlas_icon", "icon_laser_fall_" + to_string(itemId - ItemId::LASER1 + 1));
 	float size = OthersWins::ScaleFor(seatId);
-	OthersWins::Put(wheel, seatId, WinPanelPlaces::ReserveOverSeat(wheel, Vec2{170, 170} * size, place, 200), 96);
+	OthersWins::PlaceWin(wheel, seatId, WinPanelPlaces::ReserveOverSeat(wheel, Vec2{170, 170} * size, place, 200), 96);
 	icon->sprite = sprite;
 	// Another player's wheel shows the winner's name instead.
 	name->text = OthersWins::IsOthers(seatId) ? "" : NameOf(itemId);

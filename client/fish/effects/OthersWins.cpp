@@ -36,7 +36,7 @@ void OthersWins::MakeSilver(Ref<Node> win, int seatId)
 			MakeSilver(text);
 }
 
-void OthersWins::ShowOwner(Ref<Node> win, int seatId, float away)
+void OthersWins::ShowWinnersName(Ref<Node> win, int seatId, float away)
 {
 	const PlayerInfo *winner = IsOthers(seatId) ? Game::players.Get(seatId) : nullptr;
 	Ref<Node> whose = winner ? Asset::LoadPrefab(win, "effect", "winner") : nullptr;
@@ -46,7 +46,7 @@ void OthersWins::ShowOwner(Ref<Node> win, int seatId, float away)
 	whose->localPos = Position::Inward(Position::GetRelativeSeat(seatId)) * away;
 }
 
-void OthersWins::Put(Ref<Node> win, int seatId, Vec2 at, float away, Ref<Node> whoStands)
+void OthersWins::PlaceWin(Ref<Node> win, int seatId, Vec2 at, float away, Ref<Node> whoStands)
 {
 	float size = ScaleFor(seatId) / win->Parent()->localScale.x;
 	if(IsOthers(seatId)) {
@@ -63,7 +63,7 @@ void OthersWins::Put(Ref<Node> win, int seatId, Vec2 at, float away, Ref<Node> w
 		frame->Add<OthersWin>()->win = win;
 		win->SetParent(frame, false);
 		if(away)
-			ShowOwner(win, seatId, away);
+			ShowWinnersName(win, seatId, away);
 		win->localPos = {};
 	}
 	moved->localPos = at;

@@ -13,9 +13,9 @@ struct OthersWins {
 	static void MakeSilver(Ref<LabelBase> sum);
 	static void MakeSilver(Ref<Node> win, int seatId);
 	// The winner's name, on the side away from the cannon.
-	static void ShowOwner(Ref<Node> win, int seatId, float away);
+	static void ShowWinnersName(Ref<Node> win, int seatId, float away);
 	// Places a win whose animation sets its scale. Another player's win has silver letters and no glow. `whoStands` has taken the place,
 	// by default the win itself. Without `away` there is no name.
-	static void Put(Ref<Node> win, int seatId, Vec2 at, float away, Ref<Node> whoStands = nullptr);
+	static void PlaceWin(Ref<Node> win, int seatId, Vec2 at, float away, Ref<Node> whoStands = nullptr);
 };
 }

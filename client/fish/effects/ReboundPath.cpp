@@ -33,5 +33,8 @@ void ReboundPath::Rebound()
 }
 
 bool ReboundPath::HasArrived() const { return Time::RealTime() >= nextCollideTime; }
-float ReboundPath::Part() const { return float(clamp((Time::RealTime() - prevCollideTime) / (nextCollideTime - prevCollideTime), 0., 1.)); }
+float ReboundPath::PathFraction() const
+{
+	return float(clamp((Time::RealTime() - prevCollideTime) / (nextCollideTime - prevCollideTime), 0., 1.));
+}
 }

@@ -13,8 +13,8 @@ struct ReboundPath {
 
 	bool HasArrived() const;
 	// Progress on the current leg, from 0 to 1.
-	float Part() const;
-	Vec2 At() const { return prevPoint + (nextPoint - prevPoint) * Part(); }
+	float PathFraction() const;
+	Vec2 GetPosition() const { return prevPoint + (nextPoint - prevPoint) * PathFraction(); }
 	// Rotation of a sprite that points up.
 	float Angle() const { return moveDir.Angle() - 90; }
 

@@ -26,7 +26,7 @@ namespace {
 		if(!isOthers)
 			NoticeQueue::WaitFor(wheel);
 		Vec2 at = WinPanelPlaces::ReserveOverSeat(wheel, isOthers ? OTHERS : Vec2{OWN, OWN}, Position::GetRelativeSeat(seatId), OWN);
-		OthersWins::Put(wheel, seatId, at, NAME);
+		OthersWins::PlaceWin(wheel, seatId, at, NAME);
 		if(!isOthers)
 			WinPanelPlaces::MarkPrize(wheel);
 	}

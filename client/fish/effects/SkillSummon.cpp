@@ -20,7 +20,7 @@ void SkillSummon::OnSummon(Args args)
 	const Path *path = waves && !waves->empty() ? Path::Get(waves->front().pathId) : nullptr;
 	if(!path || !GameEffect::inst)
 		return;
-	Vec2 dest = Position::View2UI(Position::ConvertPtView(Position::Design2View(path->At(0)->at)));
+	Vec2 dest = Position::View2UI(Position::ConvertPtView(Position::Design2View(path->SpotAt(0)->at)));
 	int seatId = args.At(0).As<int>();
 	GameEffect::inst->Summon(Position::GetSeatPositionUI(Position::GetRelativeSeat(seatId)), dest, OthersWins::ScaleFor(seatId));
 	summonPathList.push_back(waves->front().pathId);

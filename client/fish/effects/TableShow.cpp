@@ -42,7 +42,7 @@ Vec2 TableShow::PanelPoint() const
 	return WinPanelPlaces::Reserve(node, PANEL + PANEL_MARGIN, {Position::GetBossScorePanelPositionUI(seatId)});
 }
 
-float TableShow::Size() const { return IsInBubble() ? OthersWins::SMALL : OthersWins::ScaleFor(seatId); }
+float TableShow::ScaleForSeat() const { return IsInBubble() ? OthersWins::SMALL : OthersWins::ScaleFor(seatId); }
 
 void TableShow::ReserveStage()
 {
@@ -59,7 +59,7 @@ void TableShow::ReserveStage()
 	if(OthersWins::IsOthers(seatId))
 		for(Ref<TableShow> last : node->Parent()->FindAll<TableShow>())
 			if(last->seatId == seatId && last->IsInBubble())
-				last->Leave();
+				last->FadeAway();
 	// At this scale, shows at two opposite seats both have room.
 	node->localScale = {ASIDE, ASIDE, 1};
 	node->localPos = WinPanelPlaces::ReserveOverSeat(node, {WIDE, WIDE}, relativeSeat, MIDDLE) +
@@ -70,7 +70,7 @@ void TableShow::ReserveStage()
 void TableShow::ClearAway() { WinPanelPlaces::ClearAwayFor(node); }
 
 // The hidden show still reports its hits to the server.
-void TableShow::Leave()
+void TableShow::FadeAway()
 {
 	WinPanelPlaces::Release(node);
 	node->GetOrAdd<CanvasGroup>();
@@ -197,7 +197,10 @@ void TableShow::Shake(float seconds, float strength) const
 
 void TableShow::ShakeStrongly() const { OthersWins::IsOthers(seatId) ? Shake(1.3f, 0.2f) : TableShake::Strong(); }
 
-void TableShow::Swing(initializer_list<TableShake::Size> sizes) const { TableShake::Swing(sizes, OthersWins::IsOthers(seatId) ? FELT : 1); }
+void TableShow::SwingTable(initializer_list<TableShake::Size> sizes) const
+{
+	TableShake::Swing(sizes, OthersWins::IsOthers(seatId) ? FELT : 1);
+}
 
 Vec2 TableShow::FromScreen(Vec2 screen) const
 {
@@ -207,7 +210,7 @@ Vec2 TableShow::FromScreen(Vec2 screen) const
 
 void TableShow::StylePanel(Ref<Node> panel) const
 {
-	float size = Size() / (IsInBubble() ? ASIDE : node->localScale.x);
+	float size = ScaleForSeat() / (IsInBubble() ? ASIDE : node->localScale.x);
 	panel->localScale = {size, size, 1};
 	OthersWins::MakeSilver(panel, seatId);
 	if(IsInBubble())
@@ -218,7 +221,7 @@ void TableShow::StylePanel(Ref<Node> panel) const
 void TableShow::NarrowPanel(Ref<Node> panel) const
 {
 	constexpr float RIM = 50;
-	const float wide = WIDE / Size();
+	const float wide = WIDE / ScaleForSeat();
 	for(int i = 0; i < panel->ChildCount(); ++i) {
 		Ref<Node> part = panel->Child(i);
 		part->localPos.x = 0;
@@ -270,7 +273,7 @@ NetSender::Fishes TableShow::FishesAround(Vec2 pt, float radius, float interval)
 						  : NetSender::Fishes();
 }
 
-void TableShow::HoldAll(const vector<int> &evtIds)
+void TableShow::HoldRewards(const vector<int> &evtIds)
 {
 	Rewards won;
 	for(int id : evtIds)

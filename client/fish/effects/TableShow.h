@@ -40,9 +40,9 @@ protected:
 	Ref<Node> Load(const Text &name, Vec2 at = {}, float life = 0);
 	// Place of the panel that counts the payout, different for each show.
 	Vec2 PanelPoint() const;
-	Vec2 PanelSize() const { return PANEL * Size(); }
+	Vec2 PanelSize() const { return PANEL * ScaleForSeat(); }
 	// Scale of the show's panels.
-	float Size() const;
+	float ScaleForSeat() const;
 	// The player's own show plays on the stage. It is small and stands at its seat when the stage is taken, like the shows of other
 	// players. Panels do not shrink with the show.
 	void ReserveStage();
@@ -71,22 +71,22 @@ protected:
 	// Only slightly for another player's show.
 	void Shake(float seconds, float strength) const;
 	void ShakeStrongly() const;
-	void Swing(std::initializer_list<TableShake::Size> sizes) const;
+	void SwingTable(std::initializer_list<TableShake::Size> sizes) const;
 	// Scales the panel, and turns another player's panel silver.
 	void StylePanel(Ref<Node> panel) const;
 	void NarrowPanel(Ref<Node> panel) const;
 	Ref<FishNode> TakeFish(int fishId);
 	NetSender::Fishes FishesAround(Vec2 pt, float radius, float interval) const;
 	// Holds the payout back until the show releases it. A player who leaves before, or loses the connection, sees it in the next scene.
-	void HoldBack(int evtId) { HoldAll({evtId}); }
+	void HoldBack(int evtId) { HoldRewards({evtId}); }
 	// Coins among these rewards set `evtId`.
-	void HoldAll(const std::vector<int> &evtIds);
+	void HoldRewards(const std::vector<int> &evtIds);
 	void ReleaseGain();
 
 	Ref<FishNode> caughtFish;
 
 private:
-	void Leave();
+	void FadeAway();
 
 	Routine ThrowCoins();
 

@@ -48,7 +48,7 @@ namespace {
 HANDLE("laser_use", const MsgLaserUse &msg)
 {
 	if(msg.reason)
-		return SkillRefusal::Tell(msg.skillId, msg.seatId, msg.str);
+		return SkillRefusal::ShowReason(msg.skillId, msg.seatId, msg.str);
 	PlayerInfo *player = Game::players.Get(msg.seatId);
 	Ref<GameEffectLaser> laser = player ? BeginAnew<GameEffectLaser>("GameEffect_Laser_", msg.seatId) : nullptr;
 	if(!laser)
@@ -79,7 +79,7 @@ HANDLE("laser_penetrate", const MsgLaserHit &msg)
 			items.At(items.Size() - 1)->itemId = id;
 			items.At(items.Size() - 1)->itemCount = count;
 		}
-	AreaCatch::Hold(msg.seatId, items);
+	AreaCatch::HoldBack(msg.seatId, items);
 	EventCenter::Trigger("catch_success",
 		{DieReason::LASER, msg.seatId, 0, msg.fId, ToVariant(items), player->laserSkillId - LASER_WEAPON, true});
 	if(GameView::inst)
@@ -97,7 +97,7 @@ namespace {
 	void BeginBomb(int skillId, const NbombBegin &msg)
 	{
 		if(msg.reason)
-			return SkillRefusal::Tell(skillId, msg.seatId, msg.str);
+			return SkillRefusal::ShowReason(skillId, msg.seatId, msg.str);
 		if(Ref<GameEffectNbomb> bomb = BeginAnew<GameEffectNbomb>("GameEffect_Nbomb_", msg.seatId)) {
 			bomb->Init(msg.seatId, skillId);
 			EventCenter::Trigger("nbomb_begin", {msg.seatId, skillId, msg.reason, msg.isUseDiamond});
@@ -106,7 +106,7 @@ namespace {
 	void FireBomb(const LaserShot &msg) { EventCenter::Trigger("nbomb_fire", {msg.seatId, Vec2{msg.x, msg.y}}); }
 	void ExplodeBomb(const NbombExplode &msg)
 	{
-		EventCenter::Trigger("nbomb_explode", {msg.seatId, msg.win, AreaCatch::Hold(msg.seatId, msg.catched.Total())});
+		EventCenter::Trigger("nbomb_explode", {msg.seatId, msg.win, AreaCatch::HoldBack(msg.seatId, msg.catched.Total())});
 		AreaCatch{.seatId = msg.seatId, .weaponId = BOMB_WEAPON}.Catch(msg.catched);
 	}
 }
@@ -158,7 +158,7 @@ HANDLE("drill_hit", const MsgDrillHit &msg)
 	coins->itemId = ItemId::COIN;
 	coins->itemCount = msg.gain.chip;
 	List<Obj<MsgCommonItem>> items{coins};
-	AreaCatch::Hold(msg.seatId, items);
+	AreaCatch::HoldBack(msg.seatId, items);
 	EventCenter::Trigger("inner_laser_hit_fish",
 		{DieReason::CATCH, msg.seatId, GameEffectDrill::MARK, msg.fishId, ToVariant(items), msg.weaponId});
 	if(GameView::inst)
@@ -171,7 +171,7 @@ HANDLE("drill_explode", const MsgDrillExplode &msg)
 {
 	EventCenter::Trigger("drill_explode",
 		{msg.seatId, PlaceOf(msg), ToVariant(msg.catchedFids.items.Keys()), msg.gain, msg.drillFishId,
-			AreaCatch::Hold(msg.seatId, msg.catchedFids.Total())});
+			AreaCatch::HoldBack(msg.seatId, msg.catchedFids.Total())});
 	if(msg.userId == Me::userId)
 		Game::play.isSkillDrill = GameEffectDrill::IsAnyLeft(msg.seatId, msg.drillFishId);
 	AreaCatch{.seatId = msg.seatId, .weaponId = msg.weaponId, .bulletId = GameEffectDrill::MARK, .delay = 1}.Catch(msg.catchedFids);
@@ -186,7 +186,7 @@ HANDLE("drammer_get", const MsgHammerGet &msg)
 
 HANDLE("drammer_fire", const MsgHammerFire &msg)
 {
-	EventCenter::Trigger("hammer_burst", {msg.seatId, msg.gain, AreaCatch::Hold(msg.seatId, msg.catchedFids.Total())});
+	EventCenter::Trigger("hammer_burst", {msg.seatId, msg.gain, AreaCatch::HoldBack(msg.seatId, msg.catchedFids.Total())});
 	AreaCatch{.seatId = msg.seatId, .weaponId = msg.weaponId, .delay = 1.6f}.Catch(msg.catchedFids);
 }
 
@@ -194,7 +194,7 @@ HANDLE("dragonplate_get", const MsgDragonPlate &msg)
 {
 	if(Ref<GameEffectFishDragonPlate> plate = Begin<GameEffectFishDragonPlate>("1410_dragonplate"))
 		plate->Init(msg.seatId, PlaceOf(msg.fishId), msg.fishId, msg.scores, msg.index, msg.gain,
-			AreaCatch::Hold(msg.seatId, msg.gain, 40));
+			AreaCatch::HoldBack(msg.seatId, msg.gain, 40));
 }
 
 HANDLE("sbomb_get", const MsgSbombGet &msg)
@@ -209,14 +209,14 @@ HANDLE("sbomb_locs", const MsgSbombLoc &msg) { EventCenter::Trigger("sbomb_loc",
 // The coins reach the balance after each burst. The wheel only shows the total.
 HANDLE("sbomb_burst", const MsgSbombBurst &msg)
 {
-	int evtId = AreaCatch::Hold(msg.seatId, msg.catchedFids.Total(), 2.5f);
+	int evtId = AreaCatch::HoldBack(msg.seatId, msg.catchedFids.Total(), 2.5f);
 	AreaCatch{.seatId = msg.seatId, .weaponId = msg.weaponId}.Catch(msg.catchedFids);
 	EventCenter::Trigger("sbomb_burst", {msg.seatId, msg.loc, msg.gain.chip, evtId});
 }
 
 HANDLE("rulaishenzhang_get", const MsgRuLaiShenZhangStart &msg)
 {
-	int evtId = AreaCatch::Hold(msg.seatId, msg.chip, 40);
+	int evtId = AreaCatch::HoldBack(msg.seatId, msg.chip, 40);
 	if(Ref<GameEffectRuLaiShenZhang> palm = Begin<GameEffectRuLaiShenZhang>("1409_rulaishengzhang_effect"))
 		palm->Init(msg.seatId, msg.fishId, msg.rounds, msg.chip, evtId);
 }

@@ -114,7 +114,7 @@ void WeaponShow::ShowTitle(const Text &name, float inward, float beyond)
 	else {
 		Vec2 room = WinPanelPlaces::ReserveOverSeat(node, {262, 78 + beyond}, relativeSeat, inward + beyond / 2);
 		titlePanel->localPos = room - Position::Inward(relativeSeat) * (beyond / 2);
-		OthersWins::ShowOwner(titlePanel, seatId, BESIDE);
+		OthersWins::ShowWinnersName(titlePanel, seatId, BESIDE);
 		WinPanelPlaces::StepsAside(node, titlePanel);
 	}
 	titlePanel->FindFirst<LabelBase>()->text = Config::Str(Config::fishes.Get(fishResId, &Config::Fish::fishName));
@@ -126,13 +126,13 @@ void WeaponShow::RaiseTitle()
 		titlePanel->ToLast();
 }
 
-void WeaponShow::CountOn(int64_t coins)
+void WeaponShow::AddToSum(int64_t coins)
 {
 	Ref<RollingNumber> sum = titlePanel ? titlePanel->FindFirst<RollingNumber>() : nullptr;
-	CountTo((sum ? sum->Amount() : 0) + coins);
+	CountUpTo((sum ? sum->Amount() : 0) + coins);
 }
 
-void WeaponShow::CountTo(int64_t coins)
+void WeaponShow::CountUpTo(int64_t coins)
 {
 	constexpr float SECONDS = 0.5f;
 	if(!titlePanel || !coins)
@@ -147,7 +147,7 @@ void WeaponShow::ShowTotal(int64_t coins, int held)
 {
 	isTold = true;
 	gain = coins;
-	CountTo(gain);
+	CountUpTo(gain);
 	HoldBack(held);
 	if(!titlePanel || !gain || OthersWins::IsOthers(seatId))
 		return;
@@ -163,7 +163,7 @@ void WeaponShow::ShowWheel(const Text &name)
 	if(!turntableGo)
 		return;
 	constexpr float WIDE = 200, BESIDE = 118;
-	OthersWins::Put(turntableGo, seatId,
+	OthersWins::PlaceWin(turntableGo, seatId,
 		FromScreen(WinPanelPlaces::ReserveOverSeat(node, Vec2{WIDE, WIDE} * OthersWins::ScaleFor(seatId), relativeSeat,
 			OthersWins::IsOthers(seatId) ? 200 : 190)),
 		BESIDE, node);

@@ -34,8 +34,8 @@ protected:
 	// Keeps the title in front of flights and explosions.
 	void RaiseTitle();
 	// Adds to the payout so far, in place of the name.
-	void CountOn(int64_t coins);
-	void CountTo(int64_t coins);
+	void AddToSum(int64_t coins);
+	void CountUpTo(int64_t coins);
 	// Shows the total in the title, until the wheel replaces it.
 	void ShowTotal(int64_t coins, int evtId);
 	// Replaces the title by a wheel with the total.

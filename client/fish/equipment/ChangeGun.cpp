@@ -36,7 +36,7 @@ void ChangeGun::OnEnable()
 		Tween::ScrollTo(scrollGunChange, {0, 0}, 0.5f);
 }
 
-ChangeGun::State ChangeGun::Now() const
+ChangeGun::State ChangeGun::CurrentState() const
 {
 	return gunId == Weapon::gunCrgId ? EQUIPPED : Weapon::_unLockList.IndexOf(gunId) >= 0 ? EQUIP : OBTAIN;
 }
@@ -44,8 +44,8 @@ ChangeGun::State ChangeGun::Now() const
 void ChangeGun::ShowButton()
 {
 	static constexpr const char *STATE_TEXTS[] = {"string_huoqu", "string_zhuangbei", "string_yizhuangbei"};
-	btnText->text = Config::Str(STATE_TEXTS[Now()]);
-	btn->interactable = Now() != EQUIPPED;
+	btnText->text = Config::Str(STATE_TEXTS[CurrentState()]);
+	btn->interactable = CurrentState() != EQUIPPED;
 	btnText->grey = btn->node->Get<Image>()->grey = !btn->interactable;
 }
 
@@ -67,20 +67,20 @@ void ChangeGun::OnEvtClickGunItem(Args args)
 void ChangeGun::OnBtnEquip()
 {
 	if(Where::IsAtTable() && Game::play.isSkillLaser)
-		return MessageTip::Tell("string_jigunagpaojieshuhoushiyong");
+		return MessageTip::ShowText("string_jigunagpaojieshuhoushiyong");
 	if(Where::IsAtTable() && Game::play.isSkillDrill)
-		return MessageTip::Tell("string_zuantoupaojieshuhoushiyong");
-	switch(Now()) {
+		return MessageTip::ShowText("string_zuantoupaojieshuhoushiyong");
+	switch(CurrentState()) {
 		case OBTAIN: return Obtain(Config::paotais.Get(gunId, &Config::Paotai::obtain), gunId);
 		case EQUIP: return NetSender::ChangeWeapon(gunId);
-		case EQUIPPED: return MessageTip::Tell("string_yizhuangbei");
+		case EQUIPPED: return MessageTip::ShowText("string_yizhuangbei");
 	}
 }
 
 void ChangeGun::OnEvtWeaponChanged(Args)
 {
 	ShowButton();
-	MessageTip::Tell("string_zhuangbeichenggong");
+	MessageTip::ShowText("string_zhuangbeichenggong");
 	EventCenter::Trigger("click_gun_item", {Weapon::gunCrgId});
 }
 

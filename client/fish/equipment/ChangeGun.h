@@ -20,7 +20,7 @@ public:
 
 private:
 	enum State { OBTAIN, EQUIP, EQUIPPED };
-	State Now() const;
+	State CurrentState() const;
 	void ShowButton();
 
 	Ref<WeaponBase> weapon;

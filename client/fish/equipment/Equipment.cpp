@@ -50,7 +50,7 @@ void Equipment::Open(Ref<Node> &page, const char *name, Ref<Node> tab)
 void Equipment::OnBtnForge()
 {
 	if(Me::weaponId < Weapon::FIRST_FORGED)
-		return MessageTip::Tell("string_shengjidao1000beipaokaiqiduanzao");
+		return MessageTip::ShowText("string_shengjidao1000beipaokaiqiduanzao");
 	Open(forge, "forge", btnForge);
 }
 
@@ -62,7 +62,7 @@ void Equipment::OnBtnClose()
 {
 	CloseWindow();
 	if(isForgePage && !std::exchange(WeaponLevelUpGiftData::isForgeShowGift, false))
-		WeaponLevelUpGiftData::Propose();
+		WeaponLevelUpGiftData::OpenNewOffer();
 }
 
 // Opens the equipment window, with the player's own skins first.

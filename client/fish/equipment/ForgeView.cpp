@@ -169,7 +169,7 @@ void ForgeView::OnCrystalsBought(Args args)
 void ForgeView::OnBtnForge()
 {
 	if(IsAtTop())
-		return Tell(Config::Str("string_zuigaobeilvwufaduanzao"));
+		return ShowMessage(Config::Str("string_zuigaobeilvwufaduanzao"));
 	if(!Weapon::HasCrystals())
 		return AskForCrystals();
 	if(isBusy)
@@ -182,10 +182,10 @@ void ForgeView::OnBtnForge()
 void ForgeView::OnBtnUseRawCrystal()
 {
 	if(IsAtTop())
-		return Tell(Config::Str("string_zuigaobeilvwufaduanzao"));
+		return ShowMessage(Config::Str("string_zuigaobeilvwufaduanzao"));
 	Obj<Config::Forge> step = Config::GetForge(Me::weaponId);
 	if(!isUseRawCrystal && (!step || Bag::Count(ItemId::CRYSTAL_RAW) < step->eldstone))
-		return MessageBox::Tell("string_yuanjingshibuzu");
+		return MessageBox::ShowText("string_yuanjingshibuzu");
 	SetRawCrystal(!isUseRawCrystal);
 }
 
@@ -225,24 +225,24 @@ void ForgeView::OnEvtWeaponForge(Args args)
 	else if(msg->reason > MsgWeaponForge::FAILED)
 		OnForgeFail();
 	else {
-		CallIn(&ForgeView::Gather, 0.1f);
-		CallIn(&ForgeView::Strike, 0.53f);
-		CallIn(&ForgeView::Reveal, 2);
-		CallIn(&ForgeView::Cool, 2.5f);
+		CallIn(&ForgeView::PlayGathering, 0.1f);
+		CallIn(&ForgeView::PlayStrike, 0.53f);
+		CallIn(&ForgeView::ShowForged, 2);
+		CallIn(&ForgeView::EndStrike, 2.5f);
 	}
 	EventCenter::Trigger("weapon_upgrade_gift_update");
 }
 
-void ForgeView::ShowGift() { WeaponLevelUpGiftData::Propose(); }
+void ForgeView::ShowGift() { WeaponLevelUpGiftData::OpenNewOffer(); }
 
-void ForgeView::Gather()
+void ForgeView::PlayGathering()
 {
 	particle1 = Asset::LoadPrefab(bg, "ui_effect", "paotai_juli_eff_fly");
 	for(int i = 0; i < 4; ++i)
 		gems.push_back(Asset::LoadPrefab(this->*CRYSTALS[i].place, "ui_effect", "baoshi_" + to_string(i + 1)));
 }
 
-void ForgeView::Strike()
+void ForgeView::PlayStrike()
 {
 	particle2 = Asset::LoadPrefab(bg, "ui_effect", "paotai_juli_eff_main");
 	for(Ref<Node> gem : exchange(gems, {}))
@@ -258,7 +258,7 @@ void ForgeView::Strike()
 			MoveTo(0.03f, weapon->node->localPos)->Ease(EaseType::BackInOut)}));
 }
 
-void ForgeView::Reveal()
+void ForgeView::ShowForged()
 {
 	Log::Info(Text("OnForgeEffect:") + (isSuccess ? "true" : "false"));
 	if(!isSuccess)
@@ -267,21 +267,21 @@ void ForgeView::Reveal()
 	Audio::PlayEffect("weapon_upgrade");
 }
 
-void ForgeView::Cool() { Destroy(particle2); }
+void ForgeView::EndStrike() { Destroy(particle2); }
 
 void ForgeView::OnForgeFail()
 {
 	Log::Info("OnForgeFail");
 	isBusy = false;
-	isTried ? TellFailure() : Tell(info);
+	isTried ? ShowFailure() : ShowMessage(info);
 	InitData();
 }
 
-void ForgeView::TellFailure()
+void ForgeView::ShowFailure()
 {
 	Obj<Config::Forge> step = Config::GetForge(Me::weaponId);
 	if(!step)
-		return Tell(info);
+		return ShowMessage(info);
 	lostCrystals->text = "-" + to_string(step->redcrystal);
 	lostDiamonds->text = "-" + Numbers::Format(step->diamond);
 	left->text = info;
@@ -301,7 +301,7 @@ void ForgeView::OnBtnFish()
 }
 
 // Keeps the cannon's current multiple beside it visible.
-void ForgeView::Tell(const Text &words)
+void ForgeView::ShowMessage(const Text &words)
 {
 	if(Ref<MessageTip> tip = MessageTip::Inst()) {
 		tip->node->localPos.x = tip->node->Parent()->ToLocal(bg->WorldPos()).x;

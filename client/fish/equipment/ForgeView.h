@@ -69,13 +69,13 @@ private:
 	void BuyCrystals();
 	void OrderNext();
 	void SetRawCrystal(bool on);
-	void Gather();
-	void Strike();
-	void Reveal();
-	void Cool();
+	void PlayGathering();
+	void PlayStrike();
+	void ShowForged();
+	void EndStrike();
 	void OnForgeFail();
-	void TellFailure();
-	void Tell(const Text &words);
+	void ShowFailure();
+	void ShowMessage(const Text &words);
 	void RefreshPrivilege() { privilege->Refresh(); }
 	void ShowGift();
 

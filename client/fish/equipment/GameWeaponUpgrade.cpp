@@ -226,7 +226,7 @@ void GameWeaponUpgrade::OfferGift()
 {
 	constexpr float MAX_WAIT_SECONDS = 60;
 	isAskedFor = false;
-	PopUpQueue::Add(PopUpQueue::OFFER, &WeaponLevelUpGiftData::Propose, MAX_WAIT_SECONDS);
+	PopUpQueue::Add(PopUpQueue::OFFER, &WeaponLevelUpGiftData::OpenNewOffer, MAX_WAIT_SECONDS);
 }
 
 void GameWeaponUpgrade::OnEventWeaponUpgrade(Args args)

@@ -39,6 +39,6 @@ void Obtain(const Text &way, int thing)
 	// VIP levels have one text each.
 	else if(way.find("vip") != Text::npos)
 		Popup::Show("ui_lobby", "vip");
-	MessageTip::Tell(way);
+	MessageTip::ShowText(way);
 }
 }

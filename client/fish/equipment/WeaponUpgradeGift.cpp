@@ -36,7 +36,7 @@ namespace {
 
 void WeaponUpgradeGiftBtn::CountDown()
 {
-	const WeaponLevelUpInfo::Info *info = WeaponLevelUpGiftData::Offer();
+	const WeaponLevelUpInfo::Info *info = WeaponLevelUpGiftData::CurrentOffer();
 	if(info)
 		timeText->text = Readable::FormatCountdown(SecondsLeft(*info));
 	else if(!WeaponLevelUpGiftData::info.empty())
@@ -45,7 +45,7 @@ void WeaponUpgradeGiftBtn::CountDown()
 
 bool WeaponUpgradeGiftBtn::IsUseful()
 {
-	const WeaponLevelUpInfo::Info *info = WeaponLevelUpGiftData::Offer();
+	const WeaponLevelUpInfo::Info *info = WeaponLevelUpGiftData::CurrentOffer();
 	const PlayerInfo *me = Game::players.Me();
 	return info && me && info->gunLevel >= me->maxWeapon.multiple;
 }
@@ -54,7 +54,7 @@ void WeaponUpgradeGiftBtn::OnClickGift() { WeaponUpgradeGiftPanel::Open(); }
 
 void WeaponUpgradeGiftPanel::OnStart()
 {
-	if(const WeaponLevelUpInfo::Info *offer = WeaponLevelUpGiftData::Offer())
+	if(const WeaponLevelUpInfo::Info *offer = WeaponLevelUpGiftData::CurrentOffer())
 		info = *offer;
 	multipleText->text = Numbers::Format(Config::weapons.Get(info.gunId, &Config::Weapon::multiple));
 	opens->text = StoreGoods::RoomBetween(Me::weaponId, info.gunId);
@@ -97,7 +97,7 @@ LISTEN("weapon_upgrade_gift_buy", Args args)
 	using Data = WeaponLevelUpGiftData;
 	auto bought = ranges::find(Data::info, args.At(0).ToText(), &WeaponLevelUpInfo::Info::productId);
 	if(bought == Data::info.end())
-		return MessageBox::Tell("string_libaogoumaichenggong");
+		return MessageBox::ShowText("string_libaogoumaichenggong");
 	GameReward::ShowReward(bought->rewards);
 	EventCenter::Trigger("weapon_upgrade_gift_buy_done", {bought->gunId});
 	Me::weaponId = bought->gunId;

@@ -169,7 +169,7 @@ void BigMonsterTip::MakeRoom()
 	constexpr Vec2 SIZE{560, 560};
 	WinPanelPlaces::ClearAway();
 	WinPanelPlaces::Reserve(node, SIZE, {Vec2{}});
-	if(Ref<NoticePlace> goal = NoticePlace::Named("goal"))
+	if(Ref<NoticePlace> goal = NoticePlace::ByName("goal"))
 		goal->Clear();
 }
 
@@ -194,12 +194,12 @@ void BigMonsterTip::ShowOwn(int place, const BigMonsterRanking &ranking, int64_t
 			prizes.At(i)->node->SetActive(false);
 			// Damage is the cost of the player's shots: less is no great win.
 			if(coins > damage)
-				CallIn(&BigMonsterTip::TellSum, SUM);
+				CallIn(&BigMonsterTip::ShowBigWin, SUM);
 		}
 	CallIn(&BigMonsterTip::PayWhoFiresOn, READ);
 }
 
-void BigMonsterTip::TellSum()
+void BigMonsterTip::ShowBigWin()
 {
 	if(GameEffect::inst)
 		GameEffect::inst->BigWin(sum->Amount(), 0, true);
@@ -281,14 +281,14 @@ void BigMonsterView::OnTips(Args args)
 													 const float read = max(float(WinPanelPlaces::catchReadUntil - Time::GameTime()), 0.f);
 													 NoticeQueue::WaitForAnswer(read + MOMENT);
 													 RunAction(node,
-														 Sequence({DelayTime(read), CallFunc({this, [=, this] { Tell(args); }})}));
+														 Sequence({DelayTime(read), CallFunc({this, [=, this] { QueueRibbon(args); }})}));
 												 }})}));
 	}
 	else
-		Tell(args);
+		QueueRibbon(args);
 }
 
-void BigMonsterView::Tell(Args args)
+void BigMonsterView::QueueRibbon(Args args)
 {
 	constexpr float MOMENT = 6, AFTER = 20;
 	int kind = args.At(0).As<int>();

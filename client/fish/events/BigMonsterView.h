@@ -72,7 +72,7 @@ private:
 	void MakeRoom();
 	void ShowOwn(int place, const BigMonsterRanking &ranking, int64_t damage);
 	void PayWhoFiresOn();
-	void TellSum();
+	void ShowBigWin();
 };
 
 class BigMonsterView : public Component {
@@ -96,6 +96,6 @@ public:
 private:
 	void SetUp();
 	void ShowTitle(const Text &action);
-	void Tell(Args args);
+	void QueueRibbon(Args args);
 };
 }

@@ -17,10 +17,10 @@ namespace Rivu {
 void GoldenPigPool::OnStart()
 {
 	badge->SetActive(false);
-	CallIn(&GoldenPigPool::Decide, 0.1f);
+	CallIn(&GoldenPigPool::ShowPool, 0.1f);
 }
 
-void GoldenPigPool::Decide()
+void GoldenPigPool::ShowPool()
 {
 	int64_t pool = GoldenPig::isShowLotteryPool ? GoldenPig::Pool(roomIdx) : 0;
 	badge->SetActive(pool > 0);

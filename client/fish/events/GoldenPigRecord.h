@@ -20,7 +20,7 @@ public:
 	int roomIdx = 0;
 
 private:
-	void Decide();
+	void ShowPool();
 };
 
 class GoldenPigRecordItem : public Component {

@@ -107,7 +107,7 @@ void GoldenPigSlot::Begin(int seat, Vec2 from, Vec2 to)
 	}
 	float size = OthersWins::ScaleFor(seat);
 	node->localScale = {size / SMALL, size / SMALL, 1};
-	OthersWins::ShowOwner(node, seat, NAME);
+	OthersWins::ShowWinnersName(node, seat, NAME);
 	to = WinPanelPlaces::ReserveOverSeat(node, SIZE * size, Position::GetRelativeSeat(seat), ABOVE);
 	RunAction(node, Sequence({DelayTime(1), MoveTo((to - from).Length() / SPEED, to), CallFunc({this, &GoldenPigSlot::Arrive})}));
 }

@@ -136,7 +136,7 @@ void GoldenPigPanel::OnStart()
 	fntPool->Init(RoomPool());
 }
 void GoldenPigPanel::OnLotteryPool(Args) { fntPool->Set(RoomPool()); }
-void GoldenPigPanel::Veil(bool isVeiled) { node->Get<CanvasGroup>()->alpha = !isVeiled; }
+void GoldenPigPanel::SetVeiled(bool isVeiled) { node->Get<CanvasGroup>()->alpha = !isVeiled; }
 void GoldenPigPanel::OnBtnIntro() { EventCenter::Trigger("game_pig_intro"); }
 
 void GoldenPigComing::OnStart()
@@ -152,14 +152,14 @@ void GoldenPigComing::OnFrame()
 {
 	if(GoldenPigPanel::inst && GoldenPigPanel::inst->node->IsLive()) {
 		textPool->text = GoldenPigPanel::inst->fntPool->pool->text;
-		GoldenPigPanel::inst->Veil(true);
+		GoldenPigPanel::inst->SetVeiled(true);
 	}
 }
 
 void GoldenPigComing::OnDisable()
 {
 	if(GoldenPigPanel::inst && GoldenPigPanel::inst->node->IsLive())
-		GoldenPigPanel::inst->Veil(false);
+		GoldenPigPanel::inst->SetVeiled(false);
 }
 
 REFLECT(GoldenPigView, Component)

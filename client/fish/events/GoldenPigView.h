@@ -55,7 +55,7 @@ public:
 	void OnLotteryPool(Args);
 	void OnBtnIntro();
 	// While the ribbon shows the same amount.
-	void Veil(bool isVeiled);
+	void SetVeiled(bool isVeiled);
 
 	Ref<UIRollPool> fntPool;
 	static inline Ref<GoldenPigPanel> inst;

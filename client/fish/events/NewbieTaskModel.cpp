@@ -82,11 +82,11 @@ void NewbieTaskModel::SetTaskState()
 		EventCenter::Trigger("EVT_SHOW_MID_TIPS");
 	}
 	if(taskInfo.current >= taskInfo.total)
-		TellTitle(GameTaskConst::EVT_TASK_TITLE_FINISH);
+		TriggerTitle(GameTaskConst::EVT_TASK_TITLE_FINISH);
 	EventCenter::Trigger("EVT_NEWBIE_TASK_SYNC");
 }
 
-void NewbieTaskModel::TellTitle(const char *event) { EventCenter::Trigger(event, {"ui_game", GameTaskConst::TITLE_NAME_NEWBIE_TASK}); }
+void NewbieTaskModel::TriggerTitle(const char *event) { EventCenter::Trigger(event, {"ui_game", GameTaskConst::TITLE_NAME_NEWBIE_TASK}); }
 
 void NewbieTaskModel::PopCurTaskInfo()
 {

@@ -23,7 +23,7 @@ struct NewbieTaskItem {
 struct NewbieTaskModel : Shared {
 	static void SetTaskState();
 	// Triggers an event of GameTaskConst for the task's banner.
-	static void TellTitle(const char *event);
+	static void TriggerTitle(const char *event);
 	// Announces the next task, when the last one has left the screen.
 	static void PopCurTaskInfo();
 	static void ReqGetReward();

@@ -29,7 +29,7 @@ void NewbieTaskTitle::OnDisable()
 	if(standing != this)
 		return;
 	if(isRewarded)
-		Model::TellTitle(GameTaskConst::EVT_TASK_TITLE_HIDE);
+		Model::TriggerTitle(GameTaskConst::EVT_TASK_TITLE_HIDE);
 	Model::PopCurTaskInfo();
 }
 
@@ -40,7 +40,7 @@ void NewbieTaskTitle::RefreshUI(Args)
 		return;
 	// The reward's message was lost, and the next task is due.
 	if(int before = exchange(taskId, task.taskId); before && before != taskId)
-		return Leave();
+		return HideTitle();
 	rewardIcon->sprite = Asset::LoadSprite("atlas_icon", task.rewardIcon);
 	rewardCount->text = "x" + Numbers::Format(task.rewardCount);
 	taskName->text = Config::Str(task.taskName);
@@ -106,10 +106,10 @@ void NewbieTaskTitle::OnRewardGeted(Args)
 	isRewarded = true;
 	tipsAnim->SetActive(false);
 	panel->SetActive(false);
-	CallIn(&NewbieTaskTitle::Leave, 3.5f);
+	CallIn(&NewbieTaskTitle::HideTitle, 3.5f);
 }
 
-void NewbieTaskTitle::Leave() { Model::TellTitle(GameTaskConst::EVT_TASK_TITLE_HIDE); }
+void NewbieTaskTitle::HideTitle() { Model::TriggerTitle(GameTaskConst::EVT_TASK_TITLE_HIDE); }
 
 void NewbieTaskTitle::OnAnimLiuguangPlay(Args)
 {
@@ -163,7 +163,7 @@ Routine NewbieTaskRewukaishiAnim::FlyAway()
 	RunAction(anim, ScaleTo(FLY, 0, 0, 1));
 	RunAction(node, MoveTo(FLY, Vec2{0, 250}));
 	co_await Seconds(FLY);
-	Model::TellTitle(GameTaskConst::EVT_TASK_TITLE_SHOW);
+	Model::TriggerTitle(GameTaskConst::EVT_TASK_TITLE_SHOW);
 	Destroy(parent, 0.3f);
 }
 
@@ -178,7 +178,7 @@ class SkillHint : public Component {
 public:
 	void OnFrame() override
 	{
-		Ref<NoticePlace> place = NoticePlace::Named(over);
+		Ref<NoticePlace> place = NoticePlace::ByName(over);
 		bubble->SetActive(NoticeQueue::IsQuiet() && (!place || place->IsFree()));
 	}
 

@@ -34,7 +34,7 @@ private:
 	void ShowTips();
 	Ref<Node> SkillTips() const;
 	void ShowSkillTips();
-	void Leave();
+	void HideTitle();
 
 	static inline Ref<NewbieTaskTitle> standing;
 	int taskId = 0;

@@ -94,7 +94,7 @@ HANDLE("game_big_nian_lose_hp", const MsgBigMonsterLoseHp &msg)
 	EventCenter::Trigger("big_monster_update_hp", {msg.fishId, msg.catchUserId, msg.lose, msg.leftHp, ToVariant(msg.rewards)});
 	// Ordinary bosses always have leftHp 0, and `lose` only when they are almost caught.
 	if(Ref<FishNode> fish = msg.lose && !msg.leftHp && GameView::inst ? GameView::inst->GetFish(msg.fishId) : nullptr)
-		fish->view->Weaken();
+		fish->view->ShowAlmostCaught();
 	const PlayerInfo *catcher = Game::players.Find(msg.catchUserId), *me = Game::players.Me();
 	if(!catcher)
 		return;
@@ -102,7 +102,7 @@ HANDLE("game_big_nian_lose_hp", const MsgBigMonsterLoseHp &msg)
 		for(const Obj<MsgCommonItem> &item : msg.rewards)
 			if(item->itemId == ItemId::COIN)
 				NianMonster::ownCoins += item->itemCount;
-	AreaCatch::Hold(catcher->seatId, msg.rewards);
+	AreaCatch::HoldBack(catcher->seatId, msg.rewards);
 	EventCenter::Trigger("big_monster_drop",
 		{DieReason::CATCH, catcher->seatId, 0, msg.fishId, ToVariant(msg.rewards), me ? me->curWeapon.weaponId : 0, true});
 }

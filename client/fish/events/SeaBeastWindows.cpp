@@ -49,7 +49,7 @@ void BigMonsterWindow::ShowRewards(int rank, List<NianReward> rewards, const Lis
 void BigMonsterButton::OnBtnClick()
 {
 	NetSender::RequestMonsterIntro();
-	MessageTip::TellWait("game_get_bigNianInfo");
+	MessageTip::ShowWhenSlow("game_get_bigNianInfo");
 }
 
 void BigMonsterRewardCell::SetCellData(int index, const BigMonsterRanking::RankData &hunter)

@@ -94,7 +94,7 @@ void TreasureTaskPanel::ShowTreasureTaskInfo(int taskId)
 	targets = {{task->target1, task->number1, 0}, {task->target2, task->number2, 0}, {task->target3, task->number3, 0}};
 	for(size_t i = 0; i < targets.size(); ++i) {
 		images.At(int(i))->sprite = Asset::LoadSprite("atlas_thumbnail", to_string(targets[i].kind));
-		Count(i, 0);
+		CountTarget(i, 0);
 	}
 }
 
@@ -120,11 +120,11 @@ void TreasureTaskPanel::OnCatch(Args args)
 	auto caught = ReadArgs<FishCaught>(args);
 	Ref<FishView> fish = caught.seatId == Game::seatId && GameView::inst ? GameView::inst->GetFishByFishId(caught.fishId) : nullptr;
 	if(auto target = fish ? ranges::find(targets, fish->fishResId, &Target::kind) : targets.end(); target != targets.end())
-		Count(size_t(target - targets.begin()), target->caught + 1);
+		CountTarget(size_t(target - targets.begin()), target->caught + 1);
 }
 
 // The server's count may be older than the last catch.
-void TreasureTaskPanel::Count(size_t i, int caught)
+void TreasureTaskPanel::CountTarget(size_t i, int caught)
 {
 	Target &target = targets[i];
 	target.caught = max(target.caught, caught);
@@ -144,7 +144,7 @@ void TreasureTaskPanel::CatchFishAnm(int index)
 void TreasureTaskPanel::ShowProgress(const MsgTreasureTask::Ranks &own)
 {
 	for(size_t i = 0; i < targets.size(); ++i)
-		Count(i, own.catchDic.Get(to_string(targets[i].kind)));
+		CountTarget(i, own.catchDic.Get(to_string(targets[i].kind)));
 }
 
 // The treasure comes to the middle. It opens there, or goes on to the seat of another winner.
@@ -171,12 +171,12 @@ void TreasureTaskPanel::ShowReward(const Obj<MsgTreasureTask> &task)
 	auto place = [this](Vec2 at) { return box->Parent()->ToLocal(node->Parent()->ToWorld(at)); };
 	if(winner->seatId == Game::seatId)
 		RunAction(box,
-			Sequence({DelayTime(3), CallFunc({this, &TreasureTaskPanel::Withdraw}),
+			Sequence({DelayTime(3), CallFunc({this, &TreasureTaskPanel::SlideOut}),
 				Spawn({CallFunc({this, &TreasureTaskPanel::Open}), MoveTo(WAY, place({}))}), DelayTime(2),
 				CallFunc({this, &TreasureTaskPanel::FlyReward}), CallFunc({this, &TreasureTaskPanel::HidePanel})}));
 	else
 		RunAction(box,
-			Sequence({DelayTime(2), CallFunc({this, &TreasureTaskPanel::Withdraw}),
+			Sequence({DelayTime(2), CallFunc({this, &TreasureTaskPanel::SlideOut}),
 				CallFunc({this,
 					[this] {
 						node->ToLast();
@@ -188,16 +188,16 @@ void TreasureTaskPanel::ShowReward(const Obj<MsgTreasureTask> &task)
 				GAction::Hide(), CallFunc({this, &TreasureTaskPanel::HidePanel})}));
 }
 
-void TreasureTaskPanel::Leave()
+void TreasureTaskPanel::ClearStanding()
 {
 	if(standing == Ref<TreasureTaskPanel>(this))
 		standing = nullptr;
 }
 
-void TreasureTaskPanel::Withdraw()
+void TreasureTaskPanel::SlideOut()
 {
 	ani->SetBool("isShow", false);
-	Leave();
+	ClearStanding();
 }
 
 void TreasureTaskPanel::FillPrizes(bool isOwn)
@@ -346,7 +346,7 @@ void TreasureTaskView::OnTreasure(Args args)
 			Announce(task->taskId, worth);
 			WinPanelPlaces::middleReservedUntil = Time::GameTime() + worth;
 		}
-		EndTimeout::Expect(node, float(task->timeLong) + LATE, {{"cmd", "cmptt_task"}, {"result", {{"action", "finish"}}}});
+		EndTimeout::ExpectMessage(node, float(task->timeLong) + LATE, {{"cmd", "cmptt_task"}, {"result", {{"action", "finish"}}}});
 		TreasureTask::leftTime = task->timeLong;
 		if(treasurePanel)
 			Destroy(treasurePanel->node);
@@ -383,7 +383,7 @@ void TreasureTaskView::Announce(int taskId, float worth)
 void TreasureTaskView::Withdraw()
 {
 	if(treasurePanel) {
-		treasurePanel->Withdraw();
+		treasurePanel->SlideOut();
 		treasurePanel->HidePanel();
 	}
 }
@@ -452,7 +452,7 @@ void TreasureTaskView::OnTableInfo(Args)
 {
 	Cancel(&TreasureTaskView::CountDown);
 	WinPanelPlaces::middleReservedUntil = 0;
-	EndTimeout::Forget(node, "cmptt_task_finish");
+	EndTimeout::CancelFor(node, "cmptt_task_finish");
 	if(treasureRank)
 		treasureRank->HideAllRank();
 	if(treasurePanel)

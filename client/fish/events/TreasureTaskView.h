@@ -24,14 +24,14 @@ class TreasureTaskPanel : public Component {
 public:
 	void OnStart() override;
 	void OnEnable() override { standing = this; }
-	void OnDisable() override { Leave(); }
+	void OnDisable() override { ClearStanding(); }
 	void ShowTreasureTaskInfo(int taskId);
 	void OnCatch(Args args);
 	// Marks a kind of fish as complete.
 	void CatchFishAnm(int index);
 	void ShowProgress(const MsgTreasureTask::Ranks &own);
 	void ShowReward(const Obj<MsgTreasureTask> &task);
-	void Withdraw();
+	void SlideOut();
 	void HidePanel();
 	void GoldFly(int seatId, Vec2 fromPos, int64_t gold, bool isPropertyChange);
 	void DropItem(int seatId, int itemId, int64_t itemCount, Vec2 fromPos);
@@ -52,7 +52,7 @@ public:
 
 private:
 	void UpdateTime();
-	void Leave();
+	void ClearStanding();
 	void FillPrizes(bool isOwn);
 	void ShowPrizes();
 	void Open();
@@ -62,7 +62,7 @@ private:
 	struct Target {
 		int kind, number, caught;
 	};
-	void Count(size_t target, int caught);
+	void CountTarget(size_t target, int caught);
 
 	double endTick = 0;
 	std::vector<Target> targets;

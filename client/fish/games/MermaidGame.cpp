@@ -19,7 +19,7 @@ namespace {
 void MermaidCoin::OnBtnCoin()
 {
 	NetSender::MermaidDraw(to_string(idx), XiaoGeiMu::cardId);
-	node->FindAbove<MiniGame>()->Asked();
+	node->FindAbove<MiniGame>()->OnRequestSent();
 }
 void MermaidCoin::PlayMermaid(int64_t win) { Show("mermaid_coin_animate_mermaid", "mermaid", win); }
 void MermaidCoin::PlayCoin(int64_t win) { Show("mermaid_coin_animate_gold", "mermaid_coin", win); }
@@ -71,14 +71,14 @@ void MermaidGame::OnDrawn(Args args)
 {
 	enum { MERMAID = 1, GOLD, WITCH };
 	constexpr float COUNTS = 2;
-	Answered();
+	OnAnswer();
 	auto [end, seatId, loc, win, totalWin, found] = ReadArgs<CardDrawn>(args);
 	if(loc < 0 || loc >= coins.Size() || IsFlipped(loc) || isEnd)
 		return;
 	curScore = totalWin;
 	_coinFliped.push_back(loc);
 	isEnd = end >= 1 || int(_coinFliped.size()) == coins.Size();
-	Keep(win);
+	HoldCoins(win);
 	Ref<MermaidCoin> coin = coins.At(loc);
 	if(found == WITCH)
 		coin->PlayWitch();

@@ -53,7 +53,7 @@ private:
 	void RollScore();
 	void ShowEnd();
 	void ShowOthers();
-	void ShowWin() { Win(curScore); }
+	void ShowWin() { ShowTotalWin(curScore); }
 
 	std::vector<int> _coinFliped;
 	int64_t curScore = 0;

@@ -14,33 +14,33 @@ void MiniGame::OnCreate()
 	btnClose->SetActive(false);
 }
 
-void MiniGame::Asked()
+void MiniGame::OnRequestSent()
 {
 	constexpr float PATIENCE = 15;
 	if(!IsPending(&MiniGame::OfferWayOut))
 		CallIn(&MiniGame::OfferWayOut, PATIENCE);
 }
 
-void MiniGame::Answered()
+void MiniGame::OnAnswer()
 {
 	Cancel(&MiniGame::OfferWayOut);
 	btnClose->SetActive(false);
 }
 
-void MiniGame::Keep(int64_t coins)
+void MiniGame::HoldCoins(int64_t coins)
 {
 	if(coins > 0)
 		HandlerPlayerProperty::HoldFor(node, coins, Money::COINS);
 }
 
-void MiniGame::Promise(int64_t coins)
+void MiniGame::NotePendingWin(int64_t coins)
 {
 	promised = PaidRewards({{"user:chip", coins}});
 	GameReward::ShowAfter(node, promised);
 }
 
 // Releases the coins when the big win has counted up.
-void MiniGame::Win(int64_t total)
+void MiniGame::ShowTotalWin(int64_t total)
 {
 	constexpr float COUNT = 2;
 	for(int i = 0; i < node->ChildCount(); ++i)

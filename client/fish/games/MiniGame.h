@@ -12,17 +12,17 @@ public:
 	void OnTableInfo(Args) { CloseWindow(); }
 
 	// The close button appears when the server's answer takes too long.
-	void Asked();
+	void OnRequestSent();
 	Ref<Node> btnClose;
 	// Instructions, visible until the game is decided.
 	Ref<Node> rules;
 
 protected:
-	void Answered();
-	void Keep(int64_t coins);
+	void OnAnswer();
+	void HoldCoins(int64_t coins);
 	// Notes a win that is not shown yet. If the game closes before, a reward window shows it.
-	void Promise(int64_t coins);
-	void Win(int64_t total);
+	void NotePendingWin(int64_t coins);
+	void ShowTotalWin(int64_t total);
 
 private:
 	void OfferWayOut() { btnClose->SetActive(true); }

@@ -15,7 +15,7 @@ namespace Rivu {
 void PhantomChiefBox::OnBtnBox()
 {
 	NetSender::OpenChest(idx);
-	node->FindAbove<MiniGame>()->Asked();
+	node->FindAbove<MiniGame>()->OnRequestSent();
 }
 
 void PhantomChiefBox::Open(int64_t coins, bool isChosen)
@@ -31,13 +31,13 @@ void PhantomChief::OnDisable() { Audio::StopEffect("phantom_chief_effect"); }
 void PhantomChief::OnDrawn(Args args)
 {
 	constexpr float OTHERS = 2, LOOK = 4;
-	Answered();
+	OnAnswer();
 	auto card = ReadArgs<CardDrawn>(args);
 	win = card.win;
 	totalWin = card.totalWin;
 	if(auto drawn = ranges::find(rewardList, card.reward); drawn != rewardList.end())
 		rewardList.erase(drawn);
-	Keep(win);
+	HoldCoins(win);
 	selectIdx = card.loc;
 	if((card.isEnd != 1 && win) || selectIdx < 0 || selectIdx >= boxes.Size())
 		return;
@@ -69,17 +69,17 @@ void PhantomChief::ShowWheel()
 void PhantomChief::OnBtnStart()
 {
 	NetSender::PhantomChief();
-	Asked();
+	OnRequestSent();
 }
 
 void PhantomChief::OnSpinOver(Args args)
 {
 	constexpr float ANGLES[] = {300, 120, 240, 60, 180, 360}, RAIN = 10, CLOSES = 15, OVER = 16.5f;
-	Answered();
+	OnAnswer();
 	btnStart->node->SetActive(false);
 	win = args.At(1).As<int64_t>();
 	totalWin = args.At(2).As<int64_t>();
-	Promise(win);
+	NotePendingWin(win);
 	Audio::PlayEffect("phantom_chief_spin");
 	int slot = args.At(0).As<int>();
 	float angle = slot >= 0 && slot < int(size(ANGLES)) ? ANGLES[slot] : 0;

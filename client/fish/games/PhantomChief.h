@@ -42,7 +42,7 @@ private:
 	void ShowWheel();
 	void RainGold();
 	void HideWheel() { ani->SetInt("aniType", CLOSE); }
-	void ShowWin() { Win(totalWin); }
+	void ShowWin() { ShowTotalWin(totalWin); }
 
 	int selectIdx = -1;
 	int64_t win = 0, totalWin = 0;

@@ -83,7 +83,7 @@ HANDLE("game_get_achievement_reward", const MsgAchievementReward &msg)
 			{Wrap(msg.rewards), msg.achieveDetail, msg.curAchievementId, msg.addAchievementPoint});
 	if(msg.code == ALREADY_COLLECTED)
 		return;
-	MessageTip::Tell("string_fail_received");
+	MessageTip::ShowText("string_fail_received");
 	Achievement::Refresh();
 }
 

@@ -51,7 +51,7 @@ void AchievementDetail::SetData(Obj<AchievementInfo::AchieveSub::AchieveDetail> 
 	btn->SetActive(row->state == REACHED);
 	unfinished->SetActive(row->state == OPEN);
 	receivedImg->SetActive(row->state == COLLECTED);
-	tips->TellOf(row->itemId);
+	tips->DescribeItem(row->itemId);
 }
 
 void AchievementDetail::OnClickDetail()
@@ -103,7 +103,7 @@ void AchievementMain::SetMainProgress()
 	achievePro->text = Texts::Format("{0}/{1}", {legend->process, legend->total});
 	if(Obj<Config::Item> item = Config::GetItem(legend->itemId))
 		bigReward->sprite = Asset::LoadSprite("atlas_icon", item->icon);
-	mainRewardTips->TellOf(legend->itemId);
+	mainRewardTips->DescribeItem(legend->itemId);
 }
 
 void AchievementMain::InitDetail()
@@ -163,10 +163,10 @@ void AchievementMain::OnClickReward(Args args)
 	particleStartPos = asked.points;
 	achievementReward->Find("icon")->Get<Image>()->sprite = Asset::LoadSprite("atlas_icon", asked.icon);
 	achievementReward->Find("count")->Get<LabelBase>()->text = "+" + Numbers::Format(asked.count);
-	due.clear();
+	goalsToCollect.clear();
 	for(const Row &row : Ready())
-		due.insert(row->achievement_id);
-	if(due.size() > 1 && !gathered)
+		goalsToCollect.insert(row->achievement_id);
+	if(goalsToCollect.size() > 1 && !gathered)
 		gathered = NewNode("gathered", node);
 }
 
@@ -180,7 +180,7 @@ void AchievementMain::OnReward(Args args)
 	for(const Row &row : achieveDetails)
 		if(row->achievement_id == args.At(2).As<int64_t>())
 			row->state = COLLECTED;
-	due.erase(args.At(2).As<int64_t>());
+	goalsToCollect.erase(args.At(2).As<int64_t>());
 	if(gathered)
 		GameReward::ShowAfter(gathered, won);
 	else if(won.Size() > 1)
@@ -212,10 +212,10 @@ void AchievementMain::OnReward(Args args)
 // One tap collects all reached goals, and one window shows the total.
 void AchievementMain::CollectNext()
 {
-	if(due.empty())
+	if(goalsToCollect.empty())
 		Destroy(exchange(gathered, nullptr));
 	else
-		NetSender::SendGetAchievementReward(*due.begin(), Achievement::main_id);
+		NetSender::SendGetAchievementReward(*goalsToCollect.begin(), Achievement::main_id);
 }
 
 void AchievementMain::OnPointLanded()

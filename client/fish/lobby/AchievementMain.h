@@ -62,7 +62,7 @@ private:
 	// Start positions of reward and points.
 	Vec3 rewardPos, particleStartPos;
 	// Goals that the last tap has yet to collect. `gathered` holds back their rewards until all are collected.
-	std::set<int64_t> due;
+	std::set<int64_t> goalsToCollect;
 	Ref<Node> gathered;
 	// The bar is updated when the points land.
 	bool isFlying = false;

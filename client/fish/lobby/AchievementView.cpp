@@ -43,10 +43,10 @@ void AchievementUnlockItem::ShowUnlockView(int at, const AchievementNews &news)
 	node->localScale = {0.5f, 0.5f, 1};
 	RunAction(node,
 		Sequence({GAction::Show(), ScaleTo(0.3f, 1, 1, 1), DelayTime(3), ScaleTo(0.1f, 0.2f, 0.2f, 1),
-			CallFunc({this, &AchievementUnlockItem::Leave})}));
+			CallFunc({this, &AchievementUnlockItem::HideItem})}));
 }
 
-void AchievementUnlockItem::Leave()
+void AchievementUnlockItem::HideItem()
 {
 	node->SetActive(false);
 	EventCenter::Trigger("hide_achievement_unlock", {index});
@@ -55,7 +55,7 @@ void AchievementUnlockItem::Leave()
 void AchievementUnlockItem::OnBtnClose()
 {
 	StopAllActions(node);
-	Leave();
+	HideItem();
 }
 
 void AchievementUnlockItem::OnBtnLink() { NetSender::SendGetAchievementInfo(mainId, 0, 0); }

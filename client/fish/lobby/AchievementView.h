@@ -28,7 +28,7 @@ public:
 	Ref<Image> icon;
 
 private:
-	void Leave();
+	void HideItem();
 
 	int index = 0;
 	int32_t mainId = 0;

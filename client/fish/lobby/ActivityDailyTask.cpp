@@ -64,7 +64,7 @@ HANDLE("daily_quest_reward", const MsgDailyTaskReward &msg)
 {
 	// After midnight the boxes are those of a new day.
 	if(msg.code) {
-		MessageTip::Tell("string_lingqushibai");
+		MessageTip::ShowText("string_lingqushibai");
 		return NetSender::SendFishMsg("daily_quest", "update");
 	}
 	ActivityDailyTask::SetBoxes(msg.gotReward);
@@ -80,9 +80,9 @@ HANDLE("get_share_info_share_complete_reward", const MsgGetShareReward &msg)
 {
 	NetSender::SendFishMsg("daily_quest", "update");
 	if(msg.code == -3)
-		MessageTip::Tell("string_share_received");
+		MessageTip::ShowText("string_share_received");
 	else if(msg.code == -1)
-		MessageTip::Tell("string_fail_notopen");
+		MessageTip::ShowText("string_fail_notopen");
 	else if(msg.code == 0)
 		GameReward::ShowReward(msg.giftItems);
 }

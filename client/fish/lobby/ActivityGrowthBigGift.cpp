@@ -32,7 +32,7 @@ GIFT("grow_up_fund") { NetSender::GrowthBigGiftGetAll(); }
 HANDLE("game_grow_up_fund_list", const MsgGrowUpUpdate &msg)
 {
 	if(msg.code)
-		return MessageBox::Tell(msg.reason);
+		return MessageBox::ShowText(msg.reason);
 	ActivityGrowthBigGift::isUnlock = msg.isUnlock == 1;
 	ReadGrowth(msg);
 }
@@ -41,7 +41,7 @@ HANDLE("game_grow_up_fund_list", const MsgGrowUpUpdate &msg)
 HANDLE("game_grow_up_fund_get_reward", const MsgGrowUpReward &msg)
 {
 	if(msg.code)
-		return MessageBox::Tell(msg.reason);
+		return MessageBox::ShowText(msg.reason);
 	ReadGrowth(msg);
 	Rewards gifts;
 	for(const MsgGrowUpRewardItemData &reward : msg.rewardList) {

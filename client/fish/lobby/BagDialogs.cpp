@@ -182,7 +182,7 @@ void BagSendItem::OnValueChanged()
 void BagSendItem::OnBtnOK()
 {
 	if(toUserId < 1)
-		return MessageBox::Tell("string_shuruwanjiaID");
+		return MessageBox::ShowText("string_shuruwanjiaID");
 	NetSender::BagItemGive(count, srvItemId, toUserId);
 }
 

@@ -22,7 +22,7 @@ namespace {
 	void TellOf(int32_t code, const map<int32_t, const char *> &words)
 	{
 		if(auto it = words.find(code); it != words.end())
-			MessageBox::Tell(it->second);
+			MessageBox::ShowText(it->second);
 	}
 }
 
@@ -34,7 +34,7 @@ HANDLE("game_present", const MsgPresent &msg)
 		{8, "string_donatelaserexceedupperlimit"}, {9, "string_receivelaserexceedleftlimit"}, {10, "string_receivelaserexceedupperlimit"},
 		{11, "string_accounthacking"}, {-1, "string_versiontoolow"}};
 	auto it = words.find(msg.reason);
-	MessageBox::Tell(it == words.end() ? "string_donatefail" : it->second);
+	MessageBox::ShowText(it == words.end() ? "string_donatefail" : it->second);
 	if(!msg.reason)
 		EventCenter::Trigger("present_call_back");
 }
@@ -43,8 +43,8 @@ HANDLE("crystalResolve", const MsgCrystalResolve &msg)
 {
 	if(!msg.reason)
 		HandlerPlayerProperty::MarkTold(ItemId::CRYSTAL_RAW, msg.spar);
-	MessageBox::Tell(msg.reason ? "string_shuijingbuzu3"
-								: Texts::Format(Config::Str("string_chenggongfenjiehuodeyuanjingshi"), {msg.spar}));
+	MessageBox::ShowText(msg.reason ? "string_shuijingbuzu3"
+									: Texts::Format(Config::Str("string_chenggongfenjiehuodeyuanjingshi"), {msg.spar}));
 }
 
 HANDLE("item_fish_recycle", const MsgItemFishRecycle &msg)
@@ -62,7 +62,7 @@ HANDLE("user_synthetic_bomb", const MsgBagCombine &msg)
 		HandlerPlayerProperty::MarkTold(ItemId::SUPER_NBOMB, 1);
 		NetSender::BagInfo();
 	}
-	MessageBox::Tell(msg.code ? "string_hechengchaojihedanshibai" : "string_hechengchenggong");
+	MessageBox::ShowText(msg.code ? "string_hechengchaojihedanshibai" : "string_hechengchenggong");
 }
 
 HANDLE("game_user_laser_box", const MsgUserLaserBox &msg)
@@ -77,9 +77,9 @@ HANDLE("game_user_laser_box", const MsgUserLaserBox &msg)
 HANDLE("item_fish_exchange", const MsgBagCardUse &msg)
 {
 	if(msg.userId != Me::userId || msg.code)
-		MessageTip::Tell("兑换出错，如有疑问请联系客服");
+		MessageTip::ShowText("兑换出错，如有疑问请联系客服");
 	else
-		MessageBox::Tell("兑换申请成功发送，话费会在3个工作日内充到您填写的手机号码上，请您耐心等待，谢谢");
+		MessageBox::ShowText("兑换申请成功发送，话费会在3个工作日内充到您填写的手机号码上，请您耐心等待，谢谢");
 }
 
 HANDLE("game_batteryItemUse", const MsgBatteryItemUse &msg)
@@ -94,7 +94,7 @@ HANDLE("game_deal_new_battery_level_up", const MsgNewBattreryLevelUp &msg)
 		return;
 	if(!msg.code) {
 		Weapon::rareGunDict.Set(to_string(msg.rareGunId), 1);
-		MessageBox::Tell(Config::Str("string_chenggongshengjiepaotai") + " " +
+		MessageBox::ShowText(Config::Str("string_chenggongshengjiepaotai") + " " +
 			Config::Str(Config::paotais.Get(msg.rareGunId, &Config::Paotai::weapon2_key)));
 	}
 	if(msg.code == 1)
@@ -106,6 +106,6 @@ HANDLE("game_use_wing_box", const MsgUseWingBox &msg)
 {
 	if(msg.reward.Size())
 		return GameReward::ShowReward(msg.reward);
-	MessageBox::Tell(msg.code ? "string_yijiesuogaidaoju" : "string_chenggongshiyongchibanglihe");
+	MessageBox::ShowText(msg.code ? "string_yijiesuogaidaoju" : "string_chenggongshiyongchibanglihe");
 }
 }

@@ -68,7 +68,7 @@ void GrowthGiftLevel::SetItem(const MsgGiftItem &item, int cell)
 										  : "");
 	counts.At(cell)->text = Readable::FormatNumber(item._count);
 	Ref<ActivityTipsPointer> pointer = items.At(cell)->Get<ActivityTipsPointer>();
-	pointer->TellOf(item._id);
+	pointer->DescribeItem(item._id);
 }
 
 void GrowthGiftLevel::OnBtnGet()
@@ -76,7 +76,7 @@ void GrowthGiftLevel::OnBtnGet()
 	if(packageBought)
 		NetSender::GrowthGiftGet(packageId, levelId);
 	else
-		MessageBox::Tell("string_xiangoumailibao");
+		MessageBox::ShowText("string_xiangoumailibao");
 }
 
 void GrowthGiftBtn::OnBtnGrowthGift()

@@ -25,7 +25,7 @@ void BtnHelp::OnBtnHelp() { ShowHelp(); }
 void BtnCharge::OnBtnCharge() { NS_SLOTS::LobbyPopGifts::Open(NS_SLOTS::ShopType::GIFT); }
 
 void BtnAssistant::OnStart() { node->SetActive(!Settings::GetText("contact").empty()); }
-void BtnAssistant::OnBtnAssistant() { MessageBox::Tell(Settings::GetText("contact")); }
+void BtnAssistant::OnBtnAssistant() { MessageBox::ShowText(Settings::GetText("contact")); }
 
 void BtnLuckyStrike::OnBtnLuckyStrike() { ActivityUtils::PopActivity("鸿运当头"); }
 
@@ -33,14 +33,14 @@ void CodeView::OnBtnHuanqu()
 {
 	Text code = Texts::Trim(input->GetText());
 	if(code.empty())
-		return MessageTip::Tell("兑换码不可为空");
+		return MessageTip::ShowText("兑换码不可为空");
 	NetSender::CodeGift(code);
 }
 
 void AchievementBtn::OnBtnAchievement()
 {
 	Achievement::Open();
-	MessageTip::TellWait("game_get_achievement_info");
+	MessageTip::ShowWhenSlow("game_get_achievement_info");
 }
 
 void BenefitLobby::OnBtnGetBenefit() { NetSender::RequestSubsidyLobby(); }
@@ -85,7 +85,7 @@ void customeRewardInfoTip::OnFrame()
 		return;
 	if(!bg->IsActive())
 		return bg->SetActive(true);
-	Ref<Node> met = Input::Pressed() ? Touch::At(Input::Pos()) : bg;
+	Ref<Node> met = Input::WasPressed() ? Touch::NodeAt(Input::Pos()) : bg;
 	while(met && met != bg)
 		met = met->Parent();
 	autoHide = !met;

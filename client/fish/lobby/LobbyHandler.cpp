@@ -43,7 +43,7 @@ HANDLE("game_member_daily_reward", const MsgMonthMemReward &msg)
 {
 	Me::monthMemCanCheckin = false;
 	if(msg.code)
-		MessageTip::Tell(msg.code == 1 ? "string_jianglibunengchongfuliangqu" : "string_yuekaguoqi");
+		MessageTip::ShowText(msg.code == 1 ? "string_jianglibunengchongfuliangqu" : "string_yuekaguoqi");
 	else
 		GameReward::ShowReward(msg.items, msg.artifactAddition);
 }
@@ -51,7 +51,7 @@ HANDLE("game_member_daily_reward", const MsgMonthMemReward &msg)
 HANDLE("user_fishExCode", const MsgCodeGift &msg)
 {
 	if(msg.code)
-		MessageTip::Tell(msg.code == 1 ? "string_shuruduihuanmayouwu" : "string_ninyijingshiyongguozhegeduihuanmale");
+		MessageTip::ShowText(msg.code == 1 ? "string_shuruduihuanmayouwu" : "string_ninyijingshiyongguozhegeduihuanmale");
 	else {
 		EventCenter::Trigger("evt_code_taken");
 		GameReward::ShowReward(msg.items);
@@ -72,7 +72,7 @@ HANDLE("fish_benefits_yesterday_send", const MsgBenefitsYesterday &msg)
 {
 	if(msg.IsMine())
 		PopUpQueue::Add(PopUpQueue::REWARD, [coins = msg.chip] {
-			MessageBox::Tell(Texts::Format(Config::Str("string_zuoribuchangjinyilingqu"), {Numbers::Format(coins)}));
+			MessageBox::ShowText(Texts::Format(Config::Str("string_zuoribuchangjinyilingqu"), {Numbers::Format(coins)}));
 		});
 }
 }

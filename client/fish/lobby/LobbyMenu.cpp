@@ -25,14 +25,14 @@ namespace {
 		{"btn_checkin", "calendar", "string_menu_checkin", "checkin",
 			[] {
 				NetSender::SignInInfo();
-				MessageTip::TellWait("month_checkin_fish_update_new");
+				MessageTip::ShowWhenSlow("month_checkin_fish_update_new");
 			}},
 		{"btn_notice", "news", "string_menu_notice", nullptr, [] { Popup::Show("ui_lobby", "notice"); }},
 		{"btn_mail", "mail", "string_menu_mail", "message_inbox",
 			[] {
 				NetSender::RequestMailInfo();
 				NetSender::RequestPrivateMailInfo();
-				MessageTip::TellWait("message_list");
+				MessageTip::ShowWhenSlow("message_list");
 			}},
 		{"btn_huanqu", "medal", "string_menu_medals", nullptr,
 			[] {

@@ -104,7 +104,7 @@ void LobbyMode::CheckAllRoomRes()
 	}
 }
 
-void LobbyMode::Tap(int number)
+void LobbyMode::EnterRoomNumber(int number)
 {
 	for(const Room &room : Rooms())
 		if(room.number == number)
@@ -119,14 +119,14 @@ void LobbyMode::EnterRoom(Room room)
 	if(size < 1 || (info && (Me::weaponId < info->minWeapon || Me::gold < info->minGold)))
 		return Logic::EnterRoom(room.roomId, true);
 	if(downloading)
-		return MessageTip::Tell("string_resourcedownloading");
+		return MessageTip::ShowText("string_resourcedownloading");
 	intent = Intent::Begin();
 	room.download->node->SetActive(true);
 	room.download->ShowWaiting(size);
-	Fetch(room);
+	DownloadRoom(room);
 }
 
-void LobbyMode::Fetch(Room room)
+void LobbyMode::DownloadRoom(Room room)
 {
 	downloading = true;
 	Res::SyncGroups({this,
@@ -159,9 +159,9 @@ Routine LobbyMode::RetryDownload(Room room)
 {
 	co_await Seconds(backoff.Next());
 	if(backoff.IsFailing())
-		MessageTip::Tell(backoff.TextKey());
+		MessageTip::ShowText(backoff.TextKey());
 	if(!downloading)
-		Fetch(room);
+		DownloadRoom(room);
 }
 
 void LobbyModeNew::OnStart()

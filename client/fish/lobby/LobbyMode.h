@@ -22,10 +22,10 @@ public:
 	}
 	virtual void OnGameData(Args);
 
-	void OnBtnRoom1() { Tap(1); }
-	void OnBtnRoom2() { Tap(2); }
-	void OnBtnRoom3() { Tap(3); }
-	void OnBtnRoom4() { Tap(4); }
+	void OnBtnRoom1() { EnterRoomNumber(1); }
+	void OnBtnRoom2() { EnterRoomNumber(2); }
+	void OnBtnRoom3() { EnterRoomNumber(3); }
+	void OnBtnRoom4() { EnterRoomNumber(4); }
 
 	Ref<Skeleton> room1, room2, room3, room4;
 	Ref<DownloadView> download1, download2, download3, download4;
@@ -41,13 +41,13 @@ protected:
 	virtual void Refresh();
 	void SetOpen(const Room &room, bool isOpen);
 
-	void Tap(int number);
+	void EnterRoomNumber(int number);
 	void CheckRooms();
 	void CheckAllRoomRes();
 
 private:
 	void EnterRoom(Room room);
-	void Fetch(Room room);
+	void DownloadRoom(Room room);
 	void OnFinish(Room room, bool success);
 	Routine RetryDownload(Room room);
 
@@ -65,7 +65,7 @@ public:
 	void OnGameData(Args) override;
 	void OnLobbyMode(Args) { Refresh(); }
 	void OnArrival(Args);
-	void OnBtnRoom5() { Tap(5); }
+	void OnBtnRoom5() { EnterRoomNumber(5); }
 
 	Ref<Skeleton> room5, room5_external;
 	Ref<DownloadView> download5, download5_external;

@@ -64,7 +64,7 @@ void LobbyUI::OnStart()
 		noticeMenu->SetDotName("lobby_menu");
 	if(noticeActivity)
 		noticeActivity->SetDotName("activity_fish");
-	Probation::Rest();
+	Probation::Suspend();
 }
 
 void LobbyUI::OnGameData(Args)
@@ -77,11 +77,11 @@ void LobbyUI::OnGameData(Args)
 }
 
 void LobbyUI::OnEvtChangeName(Args) { textName->ShowPlain(Me::name); }
-void LobbyUI::OnEventGoldChange(Args) { textGold->Follow(HandlerPlayerProperty::gold); }
+void LobbyUI::OnEventGoldChange(Args) { textGold->ShowBalance(HandlerPlayerProperty::gold); }
 void LobbyUI::OnEventConchChange(Args) { textConch->text = Readable::MoneyFormat(HandlerPlayerProperty::conch, 9); }
 void LobbyUI::OnEventDiamondChange(Args) { textDiamond->text = Readable::MoneyFormat(HandlerPlayerProperty::diamond, 9); }
 // Missing popups are coming soon.
-void LobbyUI::OnPopupMissing(Args) { MessageTip::Tell("string_coming_soon"); }
+void LobbyUI::OnPopupMissing(Args) { MessageTip::ShowText("string_coming_soon"); }
 
 bool LobbyUI::HasFilm() { return Sign::showStartVideo && Me::exp && Sign::festivalCheckIn && Sign::canSign; }
 
@@ -90,10 +90,10 @@ void LobbyUI::RequestNotices()
 {
 	isGreeted = false;
 	NoticeFlapData::SendRequest();
-	CallIn(&LobbyUI::Greet, 5);
+	CallIn(&LobbyUI::StartNotices, 5);
 }
 
-void LobbyUI::Greet()
+void LobbyUI::StartNotices()
 {
 	if(!std::exchange(isGreeted, true))
 		LobbyPopNotice::Init();
@@ -102,7 +102,7 @@ void LobbyUI::Greet()
 void LobbyUI::OnReciveNoticeInit(Args)
 {
 	if(!movie)
-		return Greet();
+		return StartNotices();
 	// The film is playing already.
 	if(std::exchange(PlayMoviePopup::hasPrepareVideo, true))
 		return;
@@ -122,7 +122,7 @@ void LobbyUI::ShowFilm()
 void LobbyUI::OnFilmEnd()
 {
 	RunAction(std::exchange(movie, nullptr)->node, Sequence({ScaleTo(0.2f, 0.1f, 0.1f, 0.1f), GAction::RemoveSelf()}));
-	Greet();
+	StartNotices();
 }
 
 // After midnight daily rewards are due again, so a player who is still online is greeted like a new arrival.
@@ -186,7 +186,7 @@ void LobbyUI::OnBtnGun()
 	BI::ReportBi(CLICK_LOBBY_UI_BATTERY);
 	Equipment::showForge = true;
 	NetSender::WeaponUnclockHall();
-	MessageTip::TellWait("game_activeGunCrg");
+	MessageTip::ShowWhenSlow("game_activeGunCrg");
 }
 
 void LobbyUI::OnBtnGold()

@@ -54,7 +54,7 @@ private:
 	void GotoLogin();
 	// Requests the notices once per visit to the lobby.
 	void RequestNotices();
-	void Greet();
+	void StartNotices();
 	// True during a festival, until the player has signed in.
 	static bool HasFilm();
 	void ShowFilm();

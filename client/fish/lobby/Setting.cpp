@@ -26,8 +26,8 @@ void Setting::OnStart()
 	SelectFPS(currFPSLevel);
 
 	Init();
-	sliderMusic->SetValue(VolumeSettings::music.Now());
-	sliderEffect->SetValue(VolumeSettings::effects.Now());
+	sliderMusic->SetValue(VolumeSettings::music.CurrentVolume());
+	sliderEffect->SetValue(VolumeSettings::effects.CurrentVolume());
 	sliderMusic->onChanged.Add({this, &Setting::OnMusic});
 	sliderEffect->onChanged.Add({this, &Setting::OnEffect});
 
@@ -54,7 +54,7 @@ void Setting::Select(Ref<UIToggleGroup> group, int level)
 		group->node->Child(level)->Get<Toggle>()->SetOn(true);
 }
 
-void Setting::Ask(const char *question, void (Setting::*ok)(), void (Setting::*cancel)())
+void Setting::AskToChange(const char *question, void (Setting::*ok)(), void (Setting::*cancel)())
 {
 	if((box = MessageBox::Inst()))
 		box->ShowWithChangeBtnText({this, ok}, {this, cancel}, Config::Str(question), Config::Str("string_change"));
@@ -70,7 +70,7 @@ void Setting::OnFrame()
 	OnSetFPSCancel();
 }
 
-void Setting::Keep(const char *key, int level)
+void Setting::SaveLevel(const char *key, int level)
 {
 	Settings::SetInt(key, level);
 	Settings::Save();
@@ -83,12 +83,12 @@ void Setting::OnSelectQuality(int index, bool isOn)
 		return;
 	nextQualityLevel = index;
 	if(index == CONFIRMED_LEVEL)
-		Ask("string_shangtiaohuazhi", &Setting::OnSetQualityOK, &Setting::OnSetQualityCancel);
+		AskToChange("string_shangtiaohuazhi", &Setting::OnSetQualityOK, &Setting::OnSetQualityCancel);
 	else
 		OnSetQualityOK();
 }
 
-void Setting::OnSetQualityOK() { Keep(QUALITY, currQualityLevel = nextQualityLevel); }
+void Setting::OnSetQualityOK() { SaveLevel(QUALITY, currQualityLevel = nextQualityLevel); }
 
 void Setting::OnSelectFPS(int index, bool isOn)
 {
@@ -96,15 +96,15 @@ void Setting::OnSelectFPS(int index, bool isOn)
 		return;
 	nextFPSLevel = index;
 	if(index == CONFIRMED_LEVEL)
-		Ask("string_shangtiaozhenlv", &Setting::OnSetFPSOK, &Setting::OnSetFPSCancel);
+		AskToChange("string_shangtiaozhenlv", &Setting::OnSetFPSOK, &Setting::OnSetFPSCancel);
 	else
 		OnSetFPSOK();
 }
 
-void Setting::OnSetFPSOK() { Keep(FPS, currFPSLevel = nextFPSLevel); }
+void Setting::OnSetFPSOK() { SaveLevel(FPS, currFPSLevel = nextFPSLevel); }
 
-void Setting::OnMusic(float v) { VolumeSettings::music.Choose(v); }
-void Setting::OnEffect(float v) { VolumeSettings::effects.Choose(v); }
+void Setting::OnMusic(float v) { VolumeSettings::music.SetVolume(v); }
+void Setting::OnEffect(float v) { VolumeSettings::effects.SetVolume(v); }
 
 void Setting::OnBtnProtocol() { App::OpenUrl(Global::protocolUrl); }
 void Setting::OnBtnPrivacy() { App::OpenUrl(Global::privacyUrl); }

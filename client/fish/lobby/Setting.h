@@ -37,8 +37,8 @@ private:
 	void SelectFPS(int level) { Select(groupFPS, level); }
 	static void Select(Ref<UIToggleGroup> group, int level);
 	static void Listen(Ref<UIToggleGroup> group, std::function<void(int, bool)> choose);
-	void Ask(const char *question, void (Setting::*ok)(), void (Setting::*cancel)());
-	static void Keep(const char *key, int level);
+	void AskToChange(const char *question, void (Setting::*ok)(), void (Setting::*cancel)());
+	static void SaveLevel(const char *key, int level);
 
 	int currQualityLevel = 0, nextQualityLevel = 2;
 	int currFPSLevel = 0, nextFPSLevel = 2;

@@ -36,7 +36,7 @@ namespace {
 			READ_REQUIRED(in, code);
 			if(!code)
 				rewards = PaidRewards(in.At("rewards"));
-			artifactAddition = MsgArtifactAddition::Of(in);
+			artifactAddition = MsgArtifactAddition::FromJson(in);
 		}
 	};
 	struct Leds {

@@ -79,7 +79,7 @@ void BagItem::SetItemData(const BagItemInfo &item, bool isChosen)
 	selectLight->SetActive(isChosen);
 	buy_tip->SetActive(item.count < 1);
 	num->node->SetActive(item.count > 0);
-	num->text = Readable::Count(item.count);
+	num->text = Readable::FormatCount(item.count);
 }
 
 void BagItem::OnBtnItem() { EventCenter::Trigger("click_bag_item", {itemId}); }
@@ -123,7 +123,7 @@ void UserBag::ClickBagItem(Args args)
 		"|", "\n");
 	if(item->expires)
 		itemDes->text += "\n" + Texts::Format(Config::Str("string_Xhouzidongxiaohui"), {GetOverDueTime(item->expires)});
-	itemNum->text = item->count > 0 ? "x" + Readable::Count(item->count) : "";
+	itemNum->text = item->count > 0 ? "x" + Readable::FormatCount(item->count) : "";
 	itemIcon->sprite = Asset::LoadSprite("atlas_icon", BagAmount::Icon(item->itemId));
 	ShowActions();
 }
@@ -204,9 +204,9 @@ void UserBag::OnBtnClick(const Text &action)
 void UserBag::Buy()
 {
 	if(auto wanted = WANTED.find(curSelectItemId); wanted != WANTED.end() && Me::vipLevel < wanted->second.vip)
-		return MessageBox::Tell(wanted->second.why);
+		return MessageBox::ShowText(wanted->second.why);
 	if(Bag::Count(curSelectItemId) >= Config::GetItem(curSelectItemId)->maxNumber)
-		return MessageBox::Tell("string_daojushuliangshangxian");
+		return MessageBox::ShowText("string_daojushuliangshangxian");
 	BagAmount::Open<BagBuyItem>("bag_buy", curSelectItemId);
 }
 
@@ -214,9 +214,9 @@ void UserBag::Give()
 {
 	int32_t least = Config::GetItem(curSelectItemId)->trade_limit;
 	if(!Bag::tradeStatus)
-		MessageBox::Tell(Texts::Format(Config::Str("string_vip4kaiqizengsong"), {Bag::trade_vip_limit}));
+		MessageBox::ShowText(Texts::Format(Config::Str("string_vip4kaiqizengsong"), {Bag::trade_vip_limit}));
 	else if(Bag::Count(curSelectItemId) < least)
-		MessageBox::Tell(Texts::Format(Config::Str("string_xuyaoyongyoucainengzengsong"), {least}));
+		MessageBox::ShowText(Texts::Format(Config::Str("string_xuyaoyongyoucainengzengsong"), {least}));
 	else
 		BagAmount::Open<BagSendItem>("bag_send", curSelectItemId);
 }
@@ -224,7 +224,7 @@ void UserBag::Give()
 void UserBag::Combine()
 {
 	if(Bag::Count(curSelectItemId) < GameRules::COMBINE_COUNT)
-		MessageBox::Tell("string_nindehedanbuzu10ge");
+		MessageBox::ShowText("string_nindehedanbuzu10ge");
 	else
 		MessageBox::Ask(Config::Str("string_shifoushiyong10gehedanhecheng"), "string_hecheng", {this, &UserBag::AskToCombine});
 }
@@ -233,7 +233,7 @@ void UserBag::Resolve()
 {
 	Text colour = ColourOf(curSelectItemId);
 	if(Bag::Count(curSelectItemId) < GameRules::COMBINE_COUNT)
-		MessageBox::Tell(Texts::Format(Config::Str("string_nindeshuijingbuzu10ge"), {colour}));
+		MessageBox::ShowText(Texts::Format(Config::Str("string_nindeshuijingbuzu10ge"), {colour}));
 	else
 		MessageBox::Ask(Texts::Format(Config::Str("string_shifoufenjie10gejingshi"), {colour}), "分解", {this, &UserBag::AskToResolve});
 }
@@ -270,13 +270,13 @@ void UserBag::OnBagItemBuy(Args args)
 	if(!code) {
 		auto [itemId, count] = pair<int32_t, int32_t>(BagBuyItem::ordered);
 		HandlerPlayerProperty::MarkTold(itemId, count);
-		return MessageBox::Tell(Config::Str(RESULT_TEXTS[0]) + "\n" + Config::Str(Config::items.Get(itemId, &Config::Item::itemName)) +
+		return MessageBox::ShowText(Config::Str(RESULT_TEXTS[0]) + "\n" + Config::Str(Config::items.Get(itemId, &Config::Item::itemName)) +
 			" x" + to_string(count));
 	}
 	constexpr int32_t NO_DIAMONDS = 1;
 	if(code == NO_DIAMONDS)
 		return NS_SLOTS::SlotsStore::AskForDiamonds();
-	MessageBox::Tell(code >= 0 && code < int32_t(size(RESULT_TEXTS)) ? RESULT_TEXTS[code] : "string_qitacuowu");
+	MessageBox::ShowText(code >= 0 && code < int32_t(size(RESULT_TEXTS)) ? RESULT_TEXTS[code] : "string_qitacuowu");
 }
 
 void BagUseCard::SetData(int32_t itemId)
@@ -288,7 +288,7 @@ void BagUseCard::SetData(int32_t itemId)
 void BagUseCard::OnBtnOK()
 {
 	if(!InputCheck::CheckPhoneNumberFormat(phoneNum->GetText()))
-		return MessageTip::Tell("请输入正确的电话号码");
+		return MessageTip::ShowText("请输入正确的电话号码");
 	NetSender::BagItemUseCard(int(cardId), phoneNum->GetText());
 	CloseWindow();
 }

@@ -10,7 +10,7 @@ namespace Rivu {
 namespace {
 	bool IsTold(const char *place)
 	{
-		Ref<NoticePlace> at = NoticePlace::Named(place);
+		Ref<NoticePlace> at = NoticePlace::ByName(place);
 		return at && at->notice;
 	}
 	bool IsTableBusy()

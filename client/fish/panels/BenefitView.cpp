@@ -47,7 +47,7 @@ void BenefitGame::OnFrame()
 void BenefitGame::OnBtnReceive()
 {
 	if(Benefit::bankRuptType() == Benefit::USEUP)
-		return FreeCoinsHint::Tell();
+		return FreeCoinsHint::ShowHint();
 	if(Benefit::getAlmsLeftTime() < 1)
 		return NetSender::RequestSubsidyGame();
 	NS_SLOTS::LobbyPopGifts::Open(NS_SLOTS::ShopType::GIFT);

@@ -12,12 +12,12 @@ namespace {
 	Text MusicOf(int fishResId) { return Config::fishes.Get(fishResId, &Config::Fish::music); }
 }
 
-Text GameMusic::Own() const { return Game::IsArena() ? "bg_game_match" : "bg_game"; }
+Text GameMusic::MusicName() const { return Game::IsArena() ? "bg_game_match" : "bg_game"; }
 
 // The room is known only now. Bosses of the last table no longer count.
 void GameMusic::OnTableInfo(Args)
 {
-	musics = {Own()};
+	musics = {MusicName()};
 	bosses.clear();
 	Play();
 }
@@ -43,11 +43,11 @@ void GameMusic::OnFishDie(Args args)
 {
 	constexpr float SHOW = 4;
 	if(bosses.erase(args.At(0).As<int>()) && bosses.empty())
-		CallIn(&GameMusic::Calm, SHOW);
+		CallIn(&GameMusic::EndBossMusic, SHOW);
 }
 
 // Ends the announcement music once no boss is left.
-void GameMusic::Calm()
+void GameMusic::EndBossMusic()
 {
 	if(!bosses.empty())
 		return;

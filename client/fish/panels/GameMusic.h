@@ -12,8 +12,8 @@ public:
 	void OnFishDie(Args args);
 
 private:
-	Text Own() const override;
-	void Calm();
+	Text MusicName() const override;
+	void EndBossMusic();
 
 	// The fish ids of bosses with music.
 	std::set<int> bosses;

@@ -71,7 +71,7 @@ void GameUIEmoji::OnClick()
 void GameUIEmoji::SelectEmoji(int id)
 {
 	if(timer <= cdTime)
-		return MessageTip2::Tell("string_fayantaipinfanle");
+		return MessageTip2::ShowText("string_fayantaipinfanle");
 	NetSender::SendEmoji(to_string(id));
 	Close();
 	timer = 0;

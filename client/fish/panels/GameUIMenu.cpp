@@ -69,15 +69,15 @@ bool GameUIMenu::OnTouch(Vec2)
 void GameUIMenu::OnBtnChangeWeapon()
 {
 	NetSender::WeaponUnclockHall();
-	MessageTip::TellWait("game_activeGunCrg");
+	MessageTip::ShowWhenSlow("game_activeGunCrg");
 }
 
 void GameUIMenu::OnBtnFishBook() { Popup::Show("ui_game", "fish_book"); }
 void GameUIMenu::OnBtnSetting() { Popup::Show("ui_common", "setting"); }
 
-void GameUIMenu::OnBtnLeave() { MessageBox::Ask(Config::Str("string_likaifangjian"), "string_leave", {this, &GameUIMenu::Leave}); }
+void GameUIMenu::OnBtnLeave() { MessageBox::Ask(Config::Str("string_likaifangjian"), "string_leave", {this, &GameUIMenu::LeaveTable}); }
 
-void GameUIMenu::Leave() { NetSender::LeaveGame(); }
+void GameUIMenu::LeaveTable() { NetSender::LeaveGame(); }
 
 void GameUITestChip::Show(Args)
 {

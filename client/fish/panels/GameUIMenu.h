@@ -21,7 +21,7 @@ private:
 	bool OnTouch(Vec2);
 	void GoBack();
 	void Slide(float x);
-	void Leave();
+	void LeaveTable();
 
 	bool menuVisible = false;
 	Obj<TouchListener> listener;

@@ -60,7 +60,7 @@ void PlayerChangeMultiple::Change(int weaponId)
 	if(lowest)
 		Destroy(lowest);
 	Audio::PlayEffect("multiple_change");
-	Weapon::Choose(weaponId);
+	Weapon::SelectWeapon(weaponId);
 }
 
 void PlayerChangeMultiple::OnBtnSubMultiple()
@@ -113,7 +113,7 @@ void PlayerChangeMultiple::StepDown()
 	while(Config::GetWeaponCost(id) > gold && Config::GetPrevWeaponId(id) != id)
 		id = Config::GetPrevWeaponId(id);
 	if(id != me->curWeapon.weaponId)
-		Weapon::Choose(id);
+		Weapon::SelectWeapon(id);
 	tips->SetActive(true);
 	NoticeQueue::WaitFor(tips);
 	CallIn(&PlayerChangeMultiple::HideTips, 2);

@@ -87,7 +87,7 @@ void PlayerInfoDock::OnBtn(int place)
 	Vec2 home = Position::GetSeatPositionUI(place) + Position::Inward(place) * INWARD;
 	home.x = min(home.x, Position::SizeUI().x / 2 - ASIDE);
 	// A hint beside the own cannon stays readable.
-	if(Ref<NoticePlace> own = NoticePlace::Named("own"); own && own->notice) {
+	if(Ref<NoticePlace> own = NoticePlace::ByName("own"); own && own->notice) {
 		Vec3 at = own->node->PosFromPivot();
 		WinPanelPlaces::Reserve(own->notice, own->node->Size() * own->node->localScale.x, {{at.x, at.y}});
 	}
@@ -108,7 +108,7 @@ void PlayerInfoDock::OnBtnDrop(int expressionId)
 	if(Me::gold >= Config::experssion.Get(expressionId, &Config::ConfigExperssion::expression_cost))
 		NetSender::SendInteractive(expressionId, Position::GetSeatIdByRelativeSeat(panelSeat));
 	else
-		MessageTip2::Tell("string_jinbibuzu");
+		MessageTip2::ShowText("string_jinbibuzu");
 	Close();
 }
 

@@ -105,7 +105,7 @@ void PlayerTips::OnFishInScreen(Args args)
 void PlayerTips::OnLotteryFish(Args) { Explain("tips_lottery"); }
 
 // The player may go on with a weaker cannon.
-void PlayerTips::TellOfBetter(int weaponId)
+void PlayerTips::AnnounceBetterCannon(int weaponId)
 {
 	constexpr float LIFETIME = 60;
 	auto isWaiting = [weaponId] {
@@ -122,7 +122,7 @@ void PlayerTips::OnWeaponUpgrade(Args args)
 {
 	if(args.At(0).As<int>() != Game::seatId)
 		return;
-	TellOfBetter(args.At(1).As<int>());
+	AnnounceBetterCannon(args.At(1).As<int>());
 	if(args.At(2).As<int64_t>() < 1)
 		return;
 	// Upgrades in quick succession show one total.
@@ -206,7 +206,7 @@ bool PlayerGuide::OnTouch(Vec2)
 void PlayerGuide::OnFrame()
 {
 	// A press may open something where the arrow stands.
-	if(positionGo && Input::Pressed())
+	if(positionGo && Input::WasPressed())
 		Destroy(exchange(positionGo, nullptr));
 	// Never beside other notices, nor for a player without coins to fire: a tap would lead to the shop.
 	bool canFire = !Benefit::IsTooFew(Me::gold);

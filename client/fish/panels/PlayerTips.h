@@ -23,7 +23,7 @@ private:
 	void Hint(const char *text);
 	// Explains it only once.
 	void Explain(const char *text, std::function<bool()> isStillSo = nullptr);
-	void TellOfBetter(int weaponId);
+	void AnnounceBetterCannon(int weaponId);
 	void Slide(float seconds);
 
 	int firstShots = 0, fireCount = 0;

@@ -56,7 +56,7 @@ void SlotsFishLevel::OnUpdateLevelProgress(Args args)
 	Cancel(&SlotsFishLevel::ShowLevel);
 	textProgress->node->SetActive(true);
 	textLevel->node->SetActive(false);
-	if(!Model().Stake(gained))
+	if(!Model().AddStake(gained))
 		return Show(1, 1);
 	Show(Model().next_level_exp, Model().total_exp);
 	CallIn(&SlotsFishLevel::ShowLevel, 1);
@@ -68,13 +68,13 @@ void SlotsFishLevel::PlayLevelUp()
 		return;
 	// A notice over the cannon would cover the board.
 	constexpr float SOON = 0.5f;
-	if(Ref<NoticePlace> own = NoticePlace::Named("own"); own && own->notice && own->notice->IsLive())
+	if(Ref<NoticePlace> own = NoticePlace::ByName("own"); own && own->notice && own->notice->IsLive())
 		return CallIn(&SlotsFishLevel::PlayLevelUp, SOON);
 	Cancel(&SlotsFishLevel::ShowLevel);
 	ShowLevel();
 	int window = Model().levelUpQueue.front().wnd_type;
 	if((window != 1 && window != 2) || Game::play.isSkillAuto)
-		return TellInPassing();
+		return ShowSmallLevelUp();
 	// After that, the small board shows the reward.
 	constexpr float PATIENCE = 10;
 	NoticeQueue::Add(NoticeQueue::WINDOW, NoticeQueue::LEVEL_UP, PATIENCE, [](Ref<Node>) -> Ref<Node> {
@@ -82,10 +82,10 @@ void SlotsFishLevel::PlayLevelUp()
 			SlotsLevelUpSpecial::Open(*up);
 		return nullptr;
 	});
-	CallIn(&SlotsFishLevel::TellInPassing, PATIENCE);
+	CallIn(&SlotsFishLevel::ShowSmallLevelUp, PATIENCE);
 }
 
-void SlotsFishLevel::TellInPassing()
+void SlotsFishLevel::ShowSmallLevelUp()
 {
 	if(optional<LevelUp> up = Model().TakeLevelUp(); up && up->wnd_type <= 2)
 		ShowReward(*up);
@@ -94,9 +94,9 @@ void SlotsFishLevel::TellInPassing()
 void SlotsFishLevel::ShowReward(const LevelUp &up)
 {
 	HoldFor(node, up.paid);
-	levelUpRewardCoin->text = Numbers::Format(up.Count("user:chip"));
-	levelUpRewardDiamond->text = Numbers::Format(up.Count("user:diamond"));
-	levelUpRewardDiamond->node->Parent()->SetActive(up.Count("user:diamond") > 0);
+	levelUpRewardCoin->text = Numbers::Format(up.CountOf("user:chip"));
+	levelUpRewardDiamond->text = Numbers::Format(up.CountOf("user:diamond"));
+	levelUpRewardDiamond->node->Parent()->SetActive(up.CountOf("user:diamond") > 0);
 	HideDetail();
 	nodeRewardBoard->SetActive(true);
 	KeepOffSums();

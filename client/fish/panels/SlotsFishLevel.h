@@ -21,7 +21,7 @@ public:
 
 private:
 	void PlayLevelUp();
-	void TellInPassing();
+	void ShowSmallLevelUp();
 	void Show(int64_t exp, int64_t total);
 	void ShowLevel();
 	void ShowReward(const LevelUp &up);

@@ -25,21 +25,21 @@ Vec2 WinPanelPlaces::Reserve(Ref<Node> who, Vec2 size, const vector<Vec2> &place
 	return at;
 }
 
-float WinPanelPlaces::Covered(Vec2 at, Vec2 size, Ref<Node> who)
+float WinPanelPlaces::CoveredArea(Vec2 at, Vec2 size, Ref<Node> who)
 {
 	float all = CoveredOfShow(at, size, who);
 	for(const Spot &spot : reserved)
 		if(spot.who && spot.who != who && spot.who != stage)
-			all += spot.Covers(at, size);
+			all += spot.CoveredArea(at, size);
 	return all;
 }
 
 float WinPanelPlaces::CoveredOfAll(Vec2 at, Vec2 size, Ref<Node> who)
 {
-	float all = Covered(at, size, who);
+	float all = CoveredArea(at, size, who);
 	for(const Passing &other : passing)
 		if(other.spot.who && other.until > Time::GameTime())
-			all += other.spot.Covers(at, size);
+			all += other.spot.CoveredArea(at, size);
 	return all;
 }
 
@@ -48,12 +48,12 @@ float WinPanelPlaces::CoveredOfShow(Vec2 at, Vec2 size, Ref<Node> who)
 	const Spot faces{nullptr, {0, 85}, {470, 360}};
 	float all = 0;
 	for(const Spot &boss : Bosses())
-		all += boss.Covers(at, size);
+		all += boss.CoveredArea(at, size);
 	if(IsStageFree() || stage == who)
 		return all;
 	if(auto said = ranges::find(reserved, stage, &Spot::who); said != reserved.end())
-		all += said->Covers(at, size);
-	return all + faces.Covers(at, size);
+		all += said->CoveredArea(at, size);
+	return all + faces.CoveredArea(at, size);
 }
 
 void WinPanelPlaces::ReserveStage(Ref<Node> who)
@@ -86,7 +86,7 @@ void WinPanelPlaces::ClearAway()
 			RunAction(spot.moved, GAction::CanvasGroupAlphaFadeTo(SECONDS, 0));
 		}
 	erase_if(reserved, &Spot::isPrize);
-	if(Ref<NoticePlace> tip = NoticePlace::Named("words"))
+	if(Ref<NoticePlace> tip = NoticePlace::ByName("words"))
 		tip->Clear();
 }
 
@@ -118,7 +118,7 @@ void WinPanelPlaces::StepsAside(Ref<Node> who, Ref<Node> moved, Ref<Node> pictur
 	spot->sum = sum;
 	if(picture && !IsStageFree())
 		MoveToPurse(*spot, 0);
-	Hide(*spot, 0);
+	HideIfCovered(*spot, 0);
 }
 
 void WinPanelPlaces::Move(Spot &spot, Vec2 at, float size, float seconds)
@@ -140,7 +140,7 @@ void WinPanelPlaces::MoveToPurse(Spot &spot, float seconds)
 }
 
 // While the stage is taken, a panel with a picture keeps only its sum, at the player's purse. Others' panels without one are hidden.
-void WinPanelPlaces::Hide(Spot &spot, float seconds)
+void WinPanelPlaces::HideIfCovered(Spot &spot, float seconds)
 {
 	constexpr float PART = 0.4f;
 	const bool isCovered = CoveredOfShow(spot.at, spot.size, spot.who) > spot.size.x * spot.size.y * PART;
@@ -166,7 +166,7 @@ void WinPanelPlaces::MoveAside()
 			continue;
 		if(spot.picture && !IsStageFree()) {
 			MoveToPurse(spot, STEP);
-			Hide(spot, STEP);
+			HideIfCovered(spot, STEP);
 			continue;
 		}
 		const vector<Vec2> places = PlacesOverSeat(spot.size, spot.place, spot.inward);
@@ -176,7 +176,7 @@ void WinPanelPlaces::MoveAside()
 		if(exchange(spot.isOnPurse, false) || isCovered ||
 			(covered(at) == 0 && (spot.at - places[0]).Length() >= (at - places[0]).Length() + BACK))
 			Move(spot, at, 1, STEP);
-		Hide(spot, STEP);
+		HideIfCovered(spot, STEP);
 	}
 }
 
@@ -190,7 +190,7 @@ void WinPanelPlaces::ReleaseStage(Ref<Node> who)
 bool WinPanelPlaces::IsFree(Vec2 at, Vec2 size)
 {
 	constexpr float MEDAL = 60;
-	return ranges::none_of(reserved, [&](const Spot &spot) { return spot.who && spot.size.x > MEDAL && spot.Covers(at, size) > 0; });
+	return ranges::none_of(reserved, [&](const Spot &spot) { return spot.who && spot.size.x > MEDAL && spot.CoveredArea(at, size) > 0; });
 }
 
 Vec2 WinPanelPlaces::ReserveOverSeat(Ref<Node> who, Vec2 size, int place, float inward)
@@ -269,7 +269,7 @@ const vector<WinPanelPlaces::Spot> &WinPanelPlaces::Bosses()
 		for(Ref<FishNode> fish : GameView::inst->GetFishesInScreen())
 			if(Config::fishes.Get(fish->fishResId, &Config::Fish::fishType) == Config::Fish::BOSS && !fish->view->isInShow)
 				bosses.push_back({fish->node, *GameView::inst->GetFishPosUI(fish->fishId),
-					Position::View2UI({fish->Reach(), fish->Reach()}) * 2 * BODY});
+					Position::View2UI({fish->GetRadius(), fish->GetRadius()}) * 2 * BODY});
 	return bosses;
 }
 
@@ -301,7 +301,7 @@ const vector<WinPanelPlaces::Spot> &WinPanelPlaces::Faces()
 			if(!picture->adds)
 				see(picture->node, picture->node->Size());
 		for(Ref<FishNode> fish : shows->FindAll<FishNode>())
-			see(fish->node, Vec2{fish->Reach(), fish->Reach()} * 2);
+			see(fish->node, Vec2{fish->GetRadius(), fish->GetRadius()} * 2);
 	}
 	return faces;
 }
@@ -333,8 +333,8 @@ Vec2 WinPanelPlaces::Nearest(Vec2 at, Vec2 size, const function<float(Vec2)> &co
 	float least = numeric_limits<float>::max();
 	for(Vec2 way : AROUND) {
 		Vec2 place = at + way;
-		if(ranges::any_of(fixed, [&](const Spot &spot) { return spot.Covers(place, size) > 0; }) || place.x < left || place.x > right ||
-			abs(place.y) > room.y)
+		if(ranges::any_of(fixed, [&](const Spot &spot) { return spot.CoveredArea(place, size) > 0; }) || place.x < left ||
+			place.x > right || abs(place.y) > room.y)
 			continue;
 		if(float covers = covered(place); covers < least && isOnTable(place)) {
 			best = place;
@@ -352,12 +352,12 @@ Vec2 WinPanelPlaces::PlacePassing(Ref<Node> who, Vec2 at, Vec2 size, float secon
 	constexpr float STAYS = 4;
 	erase_if(passing, [&](const Passing &other) { return !other.spot.who || other.spot.who == who || other.until < Time::GameTime(); });
 	Vec2 free = Nearest(at, size, [&](Vec2 place) {
-		float all = Covered(place, size) * STAYS;
+		float all = CoveredArea(place, size) * STAYS;
 		for(const Spot &face : Faces())
-			all += face.Covers(place, size) * STAYS;
+			all += face.CoveredArea(place, size) * STAYS;
 		for(const Passing &other : passing)
 			if(other.isOwn || !isOwn)
-				all += other.spot.Covers(place, size);
+				all += other.spot.CoveredArea(place, size);
 		return all;
 	});
 	passing.push_back({{who, free, size}, Time::GameTime() + seconds, isOwn});
@@ -386,7 +386,7 @@ bool WinPanelPlaces::IsOnHero(Vec2 at, Vec2 size)
 			continue;
 		const Vec3 middle = UI::canvas->ToLocal(part->node->ToWorld({(0.5f - shown.pivot.x) * room.x, (0.5f - shown.pivot.y) * room.y, 0}));
 		const Spot spot{part->node, {middle.x, middle.y}, room * (abs(part->node->WorldScale().x) / UI::canvas->WorldScale().x) * BODY};
-		if(spot.Covers(at, size) > size.x * size.y * PART)
+		if(spot.CoveredArea(at, size) > size.x * size.y * PART)
 			return true;
 	}
 	return false;
@@ -399,10 +399,10 @@ bool WinPanelPlaces::IsOvertaken(Ref<Node> who)
 	if(own == passing.end())
 		return false;
 	const Spot &spot = own->spot;
-	auto covers = [&](const Spot &face) { return face.Covers(spot.at, spot.size) > spot.size.x * spot.size.y * PART; };
+	auto covers = [&](const Spot &face) { return face.CoveredArea(spot.at, spot.size) > spot.size.x * spot.size.y * PART; };
 	return ranges::any_of(Bosses(), covers) || ranges::any_of(Faces(), covers) ||
 		(!own->isOwn && ranges::any_of(passing, [&](const Passing &other) {
-			return other.isOwn && other.spot.who && other.spot.Covers(spot.at, spot.size) > 0;
+			return other.isOwn && other.spot.who && other.spot.CoveredArea(spot.at, spot.size) > 0;
 		}));
 }
 }

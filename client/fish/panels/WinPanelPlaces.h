@@ -23,14 +23,14 @@ public:
 	static void MoveAside();
 	static bool IsFree(Vec2 at, Vec2 size);
 	// The area that a panel would cover of bosses, the stage and other panels.
-	static float Covered(Vec2 at, Vec2 size, Ref<Node> who = nullptr);
+	static float CoveredArea(Vec2 at, Vec2 size, Ref<Node> who = nullptr);
 	// Called before the panel is destroyed.
 	static void Release(Ref<Node> who)
 	{
 		std::erase_if(reserved, [&](const Spot &spot) { return spot.who == who; });
 	}
 	// The boss has left its place: its show may stand there.
-	static void Caught(Ref<Node> boss)
+	static void FreeBossPlace(Ref<Node> boss)
 	{
 		Bosses();
 		std::erase_if(bosses, [&](const Spot &spot) { return spot.who == boss; });
@@ -74,7 +74,7 @@ public:
 		Vec3 scale = {};
 		bool isHidden = false, isBare = false, isPrize = false, isOnPurse = false;
 		// The overlap with that rectangle. On a purse, only the sum counts.
-		float Covers(Vec2 other, Vec2 otherSize) const
+		float CoveredArea(Vec2 other, Vec2 otherSize) const
 		{
 			constexpr float FLAT = 0.4f;
 			const Vec2 middle = isOnPurse ? at + sum : at, room = isOnPurse ? Vec2{size.x, size.y * FLAT} * ON_PURSE : size;
@@ -109,7 +109,7 @@ private:
 		bool isOwn, isOver = false;
 	};
 	static void EndSums();
-	static void Hide(Spot &spot, float seconds);
+	static void HideIfCovered(Spot &spot, float seconds);
 	static void Move(Spot &spot, Vec2 at, float size, float seconds);
 	static void MoveToPurse(Spot &spot, float seconds);
 	static bool IsOwn(int place);

@@ -15,7 +15,7 @@ void GameAutoQuit::Reset()
 
 void GameAutoQuit::OnFrame()
 {
-	if(Game::playing && (Input::Pressed() || Input::Held()))
+	if(Game::playing && (Input::WasPressed() || Input::IsHeld()))
 		Reset();
 }
 

@@ -44,7 +44,7 @@ namespace {
 	void TellOfCannon(int weaponId, bool isAsked)
 	{
 		struct Offer : Shared {
-			void Show() { WeaponLevelUpGiftData::Propose(); }
+			void Show() { WeaponLevelUpGiftData::OpenNewOffer(); }
 		};
 		Text multiple = Numbers::Format(Config::weapons.Get(weaponId, &Config::Weapon::multiple));
 		int64_t diamonds = Config::GetDiamondsBetween(Me::weaponId, weaponId);
@@ -100,12 +100,12 @@ LISTEN("evt_turned_back", Args) { Logic::enterRoomId = 0; }
 bool Logic::CanFire()
 {
 	if(Benefit::isBankrupt() && Benefit::bankRuptType() == Benefit::USEUP) {
-		FreeCoinsHint::Tell();
+		FreeCoinsHint::ShowHint();
 		return false;
 	}
 	if(Benefit::isBankrupt()) {
 		NS_SLOTS::LobbyPopGifts::Open(NS_SLOTS::ShopType::GIFT);
-		MessageTip::Tell("string_jinbibuzu");
+		MessageTip::ShowText("string_jinbibuzu");
 		// Above the goods of the store.
 		if(Ref<MessageTip> tip = MessageTip::Inst())
 			tip->node->localPos.y = 184;
@@ -136,7 +136,7 @@ void Logic::SetMaxWeapon()
 	const PlayerInfo *me = Game::players.Get(Game::seatId);
 	for(int id = me ? me->maxWeapon.weaponId : 0; id >= Config::minWeaponId; --id)
 		if(int cost = Config::GetWeaponCost(id); cost >= 1 && cost <= Me::gold)
-			return Weapon::Choose(id);
+			return Weapon::SelectWeapon(id);
 }
 
 REFLECT_STATICS(Logic) { STATICS(enterRoomId, EnterRoom, EnterGameRoom, CanFire); }

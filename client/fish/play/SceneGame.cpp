@@ -60,7 +60,7 @@ void SceneGame::OnStart()
 	NetSender::BagInfo();
 	room = exchange(Logic::enterRoomId, 0);
 	RequestSeat();
-	RequestRetry::Wait(node, {this, &SceneGame::RequestSeat}, {this, &SceneGame::GoBack});
+	RequestRetry::StartRetrying(node, {this, &SceneGame::RequestSeat}, {this, &SceneGame::GoBack});
 	NoticeQueue::WaitWhile(node, &IsHunting, NoticeQueue::LEVEL_UP);
 	// With auto-fire nobody may be there.
 	NoticeQueue::WaitWhile(node, [] { return Game::play.isSkillAuto && !Benefit::IsTooFew(Me::gold); }, NoticeQueue::THREE_DAY_GIFT);
@@ -103,17 +103,17 @@ void SceneGame::OnLeaveAsked(Args)
 void SceneGame::LeaveUnanswered()
 {
 	unanswered = Time::RealTime();
-	Leave();
+	LeaveScene();
 }
 
 void SceneGame::OnLeft()
 {
 	constexpr double LATE_ANSWER_SECONDS = 30;
 	if(Time::RealTime() - exchange(unanswered, -LATE_ANSWER_SECONDS) >= LATE_ANSWER_SECONDS)
-		Leave();
+		LeaveScene();
 }
 
-void SceneGame::Leave()
+void SceneGame::LeaveScene()
 {
 	EventCenter::Trigger("FMOD_STOP_ALLEFFECT");
 	Game::Release();
@@ -173,7 +173,7 @@ void SceneGame::SetFPSLevel(Args)
 static void AddViews(Ref<Node> to, const List<Text> &names)
 {
 	for(const Text &name : names)
-		if(Class *c = Class::Named(name)) {
+		if(Class *c = Class::ByName(name)) {
 			bool isThere = false;
 			for(Ref<Component> known : to->GetAll<Component>())
 				isThere |= &known->Kind() == c;
@@ -184,7 +184,7 @@ static void AddViews(Ref<Node> to, const List<Text> &names)
 
 void SceneGame::OnEvtTableInfo(Args)
 {
-	RequestRetry::End(node);
+	RequestRetry::StopRetrying(node);
 	ShowGround(Game::roomId);
 	if(loading) {
 		constexpr float FADE_SECONDS = 0.15f;

@@ -138,14 +138,14 @@ void TouchEngine::LeavePanels(Ref<Node> pressed)
 
 bool TouchEngine::IsCovered(Vec2 pt)
 {
-	Ref<Node> met = Touch::At(Position::UI2Screen(pt));
+	Ref<Node> met = Touch::NodeAt(Position::UI2Screen(pt));
 	return met && (met->FindAbove<WindowBase>() || met->FindAbove<Popup>() || met->FindAbove<PopTop>() || met->FindAbove<Middle>());
 }
 
 void TouchEngine::OnFrame()
 {
 	for(const Input::Event &e : Input::Events())
-		if(Ref<Node> pressed = e.kind == Input::Event::DOWN ? Touch::At(e.pos) : nullptr; pressed && pressed != node)
+		if(Ref<Node> pressed = e.kind == Input::Event::DOWN ? Touch::NodeAt(e.pos) : nullptr; pressed && pressed != node)
 			LeavePanels(pressed);
 	if(!isDown)
 		return;

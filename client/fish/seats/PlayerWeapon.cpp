@@ -13,7 +13,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	RepeatedSound shots;
-	void PlayOneOf(const Text &name) { shots.Play(name + to_string(Random::Range(1, 7))); }
+	void PlayOneOf(const Text &name) { shots.PlaySofter(name + to_string(Random::Range(1, 7))); }
 }
 
 const PlayerInfo *PlayerWeapon::Player() const { return Game::players.Get(seatId); }
@@ -24,11 +24,11 @@ void PlayerWeapon::PlayFireMusic()
 	if(!player || !player->IsMe())
 		return;
 	if(Game::play.isSkillFury)
-		shots.Play(Config::paotais.Get(player->cannonId, &Config::Paotai::fury_audio));
+		shots.PlaySofter(Config::paotais.Get(player->cannonId, &Config::Paotai::fury_audio));
 	else if(Text sound = Config::paotais.Get(player->cannonId, &Config::Paotai::fire_audio); sound == "fire")
 		PlayOneOf(sound);
 	else
-		shots.Play(sound);
+		shots.PlaySofter(sound);
 }
 
 void PlayerWeaponCannon::Fire()
@@ -120,7 +120,7 @@ void PlayerWeaponFury::OnUnlockFish(Args args)
 	if(args.At(0).As<int>() != seatId || (player && player->isFury))
 		return;
 	lockedFishId = 0;
-	Rest();
+	PlayIdle();
 }
 
 void PlayerWeaponFury::OnFishGone(Args args)
@@ -128,7 +128,7 @@ void PlayerWeaponFury::OnFishGone(Args args)
 	if(args.At(0).As<int>() != lockedFishId)
 		return;
 	lockedFishId = 0;
-	Rest();
+	PlayIdle();
 }
 
 void PlayerWeaponCannon113::OnStart()
@@ -202,7 +202,7 @@ void PlayerWeaponLaserCannon::OnFrame()
 		batteryEff->SetActive(bulletFury->IsActive());
 }
 
-void PlayerWeaponLaserCannon::Rest()
+void PlayerWeaponLaserCannon::PlayIdle()
 {
 	if(animator)
 		animator->Play("idle");

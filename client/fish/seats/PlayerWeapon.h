@@ -53,7 +53,7 @@ protected:
 	// Whether the cannon has a beam, and its width.
 	virtual bool HasBeam(const PlayerInfo &) const { return true; }
 	virtual float BeamWidth() const { return 1; }
-	virtual void Rest() {}
+	virtual void PlayIdle() {}
 	void ShowBeam(bool isShown);
 	void AddNet(const char *name);
 
@@ -90,7 +90,7 @@ public:
 	Ref<Node> batteryEff;
 
 protected:
-	void Rest() override;
+	void PlayIdle() override;
 };
 
 // These replace the cannon while their skill runs; the skill moves and fires them.

@@ -48,12 +48,12 @@ void PlayerWingAutoLock::OnMatchBegin(Args)
 void PlayerWingAutoLock::OnSetLockMark(Args args)
 {
 	// Keeps a target that the player has selected.
-	Cancel(&PlayerWingAutoLock::Pick);
+	Cancel(&PlayerWingAutoLock::LockBestFish);
 	if(!args.At(0).As<int>())
-		CallIn(&PlayerWingAutoLock::Pick, 0.1f);
+		CallIn(&PlayerWingAutoLock::LockBestFish, 0.1f);
 }
 
-int PlayerWingAutoLock::Choose() const
+int PlayerWingAutoLock::BestFish() const
 {
 	for(int kind : matchTarget)
 		for(Ref<FishNode> fish : GameView::inst->GetFishesInScreen())
@@ -66,14 +66,14 @@ int PlayerWingAutoLock::Choose() const
 	return GameView::inst->GetBestFish();
 }
 
-void PlayerWingAutoLock::Pick()
+void PlayerWingAutoLock::LockBestFish()
 {
 	if(!Wing::autoLock() || !Game::playing || !GameView::inst)
 		return;
-	int fishId = Choose();
+	int fishId = BestFish();
 	EventCenter::Trigger("auto_lock_fish", {fishId, Game::seatId});
 	if(!fishId)
-		CallIn(&PlayerWingAutoLock::Pick, 1);
+		CallIn(&PlayerWingAutoLock::LockBestFish, 1);
 }
 
 REFLECT(PlayerWing, Component) { ON_EVENT("wing_dress", OnWingDress); }

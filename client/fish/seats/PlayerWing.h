@@ -26,8 +26,8 @@ public:
 	void OnMatchEnd(Args) { matchTarget.clear(); }
 
 private:
-	void Pick();
-	int Choose() const;
+	void LockBestFish();
+	int BestFish() const;
 
 	// Fish kinds in order of preference.
 	std::vector<int> matchTarget;

@@ -13,7 +13,7 @@ MESSAGE(MsgSkillReturn, "skill_return")
 HANDLE("magicLamp", const MsgSummon &msg)
 {
 	if(msg.reason)
-		SkillRefusal::Tell(SkillId::SUMMON, msg.seatId, msg.str);
+		SkillRefusal::ShowReason(SkillId::SUMMON, msg.seatId, msg.str);
 	else if(Game::players.Get(msg.seatId))
 		EventCenter::Trigger("skill_summon", {msg.seatId, msg.groupId, msg.isUseDiamond});
 }
@@ -21,7 +21,7 @@ HANDLE("magicLamp", const MsgSummon &msg)
 HANDLE("focus_use", const MsgLockUse &msg)
 {
 	if(msg.reason > 0)
-		return SkillRefusal::Tell(SkillId::LOCK, msg.seatId, msg.str);
+		return SkillRefusal::ShowReason(SkillId::LOCK, msg.seatId, msg.str);
 	const PlayerInfo *player = Game::players.Get(msg.seatId);
 	if(!player)
 		return;
@@ -32,7 +32,7 @@ HANDLE("focus_use", const MsgLockUse &msg)
 HANDLE("storm_use", const MsgLockUse &msg)
 {
 	if(msg.reason > 0)
-		return SkillRefusal::Tell(SkillId::FURY, msg.seatId, msg.str);
+		return SkillRefusal::ShowReason(SkillId::FURY, msg.seatId, msg.str);
 	PlayerInfo *player = Game::players.Get(msg.seatId);
 	if(!player)
 		return;
@@ -90,7 +90,7 @@ namespace {
 HANDLE("skill_freeze", const MsgFreeze &msg)
 {
 	if(msg.reason > 0)
-		return SkillRefusal::Tell(SkillId::FREEZE, msg.seatId, msg.str);
+		return SkillRefusal::ShowReason(SkillId::FREEZE, msg.seatId, msg.str);
 	if(!Game::playing)
 		return;
 	Game::clock.Freeze(MomentOf(msg.frozenTime));

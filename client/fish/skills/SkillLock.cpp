@@ -95,7 +95,7 @@ void SkillLock::End()
 void SkillLock::ExpectEnd(const char *message)
 {
 	constexpr float TIMEOUT_SECONDS = 30;
-	EndTimeout::Expect(node, TIMEOUT_SECONDS, {{"cmd", message}, {"result", {{"seatId", Game::seatId}}}});
+	EndTimeout::ExpectMessage(node, TIMEOUT_SECONDS, {{"cmd", message}, {"result", {{"seatId", Game::seatId}}}});
 }
 
 void SkillLock::OnSetLockStat(Args args)

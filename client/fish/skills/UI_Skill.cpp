@@ -67,7 +67,7 @@ void UI_Skill::StopCD()
 	CheckItemCount();
 }
 
-void UI_Skill::Cover() { StartCD(UNTIL_FIRED_SECONDS); }
+void UI_Skill::CoverUntilFired() { StartCD(UNTIL_FIRED_SECONDS); }
 
 void UI_Skill::OnSkillRefused(Args args)
 {
@@ -78,12 +78,12 @@ void UI_Skill::OnSkillRefused(Args args)
 void UI_Skill::OnClick()
 {
 	if(bCD)
-		return MessageTip2::Tell("string_jinengzhengzailengquezhong");
+		return MessageTip2::ShowText("string_jinengzhengzailengquezhong");
 	// The server's answer is still pending.
 	if(use.IsPending())
 		return;
 	if(Bag::Count(itemID) > 0)
-		return Ask(false);
+		return RequestSkill(false);
 	if(!costDiamonds)
 		return;
 	bool mayBuy = Me::vipLevel >= vipLevel;
@@ -91,7 +91,7 @@ void UI_Skill::OnClick()
 		return UseSkillDiamond();
 	Ref<MessageBox> box = MessageBox::Beside(node);
 	if(box && mayBuy)
-		box->ShowWithChangeBtnText({this, &UI_Skill::Agree}, nullptr, {this, &UI_Skill::SetUseDiamondWarning},
+		box->ShowWithChangeBtnText({this, &UI_Skill::AgreeToPrice}, nullptr, {this, &UI_Skill::SetUseDiamondWarning},
 			Config::Str(Config::items.Get(itemID, &Config::Item::itemDesc)) + "\n" +
 				Texts::Format(Config::Str("string_zuanshigoumai"), {Numbers::Format(costDiamonds)}),
 			Config::Str("string_shiyong"));
@@ -103,7 +103,7 @@ void UI_Skill::SetUseDiamondWarning(bool flag) { Me::isShowSkillUseDiamond &= !f
 
 Text UI_Skill::AgreedKey() const { return "skill_agreed_" + to_string(itemID) + "_" + to_string(Me::userId); }
 
-void UI_Skill::Agree()
+void UI_Skill::AgreeToPrice()
 {
 	Settings::SetInt(AgreedKey(), costDiamonds);
 	UseSkillDiamond();
@@ -112,12 +112,12 @@ void UI_Skill::Agree()
 void UI_Skill::UseSkillDiamond()
 {
 	if(Me::diamond >= costDiamonds)
-		return Ask(true);
+		return RequestSkill(true);
 	NS_SLOTS::LobbyPopGifts::Open(NS_SLOTS::ShopType::DIAMOND);
 	BI::ReportBi(POP_SHOP_USE_DIAMOND);
 }
 
-void UI_Skill::Ask(bool withDiamonds)
+void UI_Skill::RequestSkill(bool withDiamonds)
 {
 	use.Send([&] { NetSender::UseSkill(skillId, withDiamonds); });
 }
@@ -161,7 +161,7 @@ void UI_Freeze::OnFreeze(Args args)
 void UI_Summon::OnClick()
 {
 	if(Game::clock.IsFrozen())
-		MessageTip2::Tell("string_qingbingdongjieshuzaishiyongba");
+		MessageTip2::ShowText("string_qingbingdongjieshuzaishiyongba");
 	else
 		UI_Skill::OnClick();
 }
@@ -185,7 +185,7 @@ void UI_Fury::OnSetFuryStat(Args args)
 	if(!args.At(1).As<bool>())
 		return StopCD();
 	StartCD(Wing::Prolonged(GameRules::FURY_SECONDS));
-	TellCost();
+	ShowCostOnce();
 	WingTip::Show(WingTip::autoLock);
 	if(Wing::furyUp())
 		WingTip::Show(WingTip::furyUp);
@@ -194,7 +194,7 @@ void UI_Fury::OnSetFuryStat(Args args)
 }
 
 // Tells the price on first use.
-void UI_Fury::TellCost()
+void UI_Fury::ShowCostOnce()
 {
 	constexpr const char *TOLD_KEY = "fury_cost_told";
 	if(Settings::GetInt(TOLD_KEY))
@@ -225,7 +225,7 @@ void UI_Laser::OnLaserBegin(Args args)
 {
 	int used = args.At(1).As<int>();
 	if(IsOwn(args) && SkillId::IsLaser(used))
-		Cover();
+		CoverUntilFired();
 }
 
 // Only the player's own event has a skill id.
@@ -245,7 +245,7 @@ void UI_Laser::OnLaserEnd(Args args)
 void UI_Nbomb::OnNbombBegin(Args args)
 {
 	if(IsOwn(args))
-		Cover();
+		CoverUntilFired();
 }
 
 void UI_Nbomb::OnNbombFire(Args args)

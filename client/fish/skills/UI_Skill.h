@@ -34,7 +34,7 @@ protected:
 	void StartCD(float duration);
 	void StopCD();
 	// Covers the button until the weapon is fired.
-	void Cover();
+	void CoverUntilFired();
 	bool IsCovered() const { return bCD && cdTotal > MAX_RECHARGE_SECONDS; }
 	// The button stays covered until the server has ended the skill.
 	virtual bool IsRunning() const { return false; }
@@ -49,10 +49,10 @@ private:
 
 	// The confirmed price is not asked for again in the middle of a fight.
 	Text AgreedKey() const;
-	void Agree();
+	void AgreeToPrice();
 	void UseSkillDiamond();
 	void SetUseDiamondWarning(bool flag);
-	void Ask(bool withDiamonds);
+	void RequestSkill(bool withDiamonds);
 
 	int vipLevel;
 	Text vipText;
@@ -101,7 +101,7 @@ protected:
 	bool IsRunning() const override;
 
 private:
-	void TellCost();
+	void ShowCostOnce();
 };
 
 // One of four lasers. While one is ready or recharges, all four are covered. Lasers are won, not sold.

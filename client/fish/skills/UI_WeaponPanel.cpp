@@ -29,7 +29,7 @@ void UI_WeaponPanel::OnStart()
 	listener->enable = false;
 	listener->panel = node;
 	listener->onTouchBegin = {this, [this](Vec2) {
-								  Fold();
+								  ClosePanel();
 								  return false;
 							  }};
 	TouchEngine::Add(listener);
@@ -63,7 +63,7 @@ void UI_WeaponPanel::ShowCards(Args)
 	hand->SetActive(all > (Settings::GetInt(OPENED_KEY) ? Settings::GetInt(KNOWN_KEY) : 0));
 }
 
-void UI_WeaponPanel::Point()
+void UI_WeaponPanel::ShowHand()
 {
 	constexpr float HAND_SECONDS = 6;
 	if(!hand->IsActive())
@@ -85,9 +85,9 @@ void UI_WeaponPanel::OnDestroy() { TouchEngine::Remove(std::exchange(listener, n
 void UI_WeaponPanel::OnLateFrame()
 {
 	constexpr double MIN_OPEN_SECONDS = 3;
-	Point();
+	ShowHand();
 	if(isOpen && !WinPanelPlaces::IsStageFree() && Time::GameTime() > opened + MIN_OPEN_SECONDS)
-		Fold();
+		ClosePanel();
 	if(DockManager::inst && DockManager::inst->bottom.Size() > SLOT)
 		node->SetWorldPos(DockManager::inst->bottom.At(SLOT)->WorldPos());
 }
@@ -95,7 +95,7 @@ void UI_WeaponPanel::OnLateFrame()
 void UI_WeaponPanel::OnClick()
 {
 	if(isOpen)
-		Fold();
+		ClosePanel();
 	else if(!Game::play.isSkillDrill)
 		ShowWeapon();
 }
@@ -109,7 +109,7 @@ void UI_WeaponPanel::SetOpen(bool on)
 		WinPanelPlaces::Reserve(root, root->Child(0)->Size(), {{at.x, at.y}});
 	else
 		WinPanelPlaces::Release(root);
-	if(Ref<NoticePlace> goal = NoticePlace::Named("goal"))
+	if(Ref<NoticePlace> goal = NoticePlace::ByName("goal"))
 		goal->node->SetActive(!on);
 }
 
@@ -121,15 +121,15 @@ void UI_WeaponPanel::ShowWeapon()
 	SetOpen(true);
 	EventCenter::Trigger("weapons_unfold");
 	Settings::SetInt(OPENED_KEY, 1);
-	BackKey::RegisterBackKey({this, &UI_WeaponPanel::Fold});
+	BackKey::RegisterBackKey({this, &UI_WeaponPanel::ClosePanel});
 }
 
-void UI_WeaponPanel::Fold()
+void UI_WeaponPanel::ClosePanel()
 {
 	StopAllActions(root);
 	RunAction(root, ScaleTo(FOLD_SECONDS, 0, 0, 1));
 	SetOpen(false);
-	BackKey::DelBackKey({this, &UI_WeaponPanel::Fold});
+	BackKey::DelBackKey({this, &UI_WeaponPanel::ClosePanel});
 }
 
 REFLECT(UI_WeaponPanel, Component)

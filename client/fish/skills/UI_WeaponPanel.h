@@ -11,7 +11,7 @@ public:
 	void OnLateFrame() override;
 	void OnDestroy() override;
 	void OnClick();
-	void OnWeaponReady(Args) { Fold(); }
+	void OnWeaponReady(Args) { ClosePanel(); }
 	void ShowCards(Args);
 
 	Ref<Node> root, hand, count;
@@ -20,10 +20,10 @@ public:
 
 private:
 	void ShowWeapon();
-	void Fold();
+	void ClosePanel();
 	void SetOpen(bool on);
 	// Points to the panel until the player has opened it once, later only for a moment after new weapons.
-	void Point();
+	void ShowHand();
 
 	bool isOpen = false;
 	double opened = 0;

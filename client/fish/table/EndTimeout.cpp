@@ -4,7 +4,7 @@
 #include "Utils.h"
 
 namespace Rivu {
-void EndTimeout::Expect(Ref<Node> node, float seconds, Json message)
+void EndTimeout::ExpectMessage(Ref<Node> node, float seconds, Json message)
 {
 	Ref<EndTimeout> end;
 	for(Ref<EndTimeout> known : node->GetAll<EndTimeout>())
@@ -20,7 +20,7 @@ void EndTimeout::Expect(Ref<Node> node, float seconds, Json message)
 	end->CallIn(&EndTimeout::Deliver, seconds);
 }
 
-void EndTimeout::Forget(Ref<Node> node, const Text &key)
+void EndTimeout::CancelFor(Ref<Node> node, const Text &key)
 {
 	for(Ref<EndTimeout> end : node->GetAll<EndTimeout>())
 		if(end->key == key)

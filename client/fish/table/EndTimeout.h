@@ -8,9 +8,9 @@ namespace Rivu {
 class EndTimeout : public Component {
 public:
 	// `message` is the one that ends the effect. A further call for the same message restarts the timeout.
-	static void Expect(Ref<Node> node, float seconds, Json message);
+	static void ExpectMessage(Ref<Node> node, float seconds, Json message);
 	// The effect has ended in another way.
-	static void Forget(Ref<Node> node, const Text &key);
+	static void CancelFor(Ref<Node> node, const Text &key);
 	void OnDestroy() override;
 
 	// True while a timeout delivers its message, whose real result is unknown.

@@ -5,11 +5,11 @@
 #include "MessageTip2.h"
 
 namespace Rivu {
-void SkillRefusal::Tell(int skillId, int seatId, const Text &why)
+void SkillRefusal::ShowReason(int skillId, int seatId, const Text &why)
 {
 	if(!Game::playing || seatId != Game::seatId)
 		return;
 	EventCenter::Trigger("skill_refused", {skillId});
-	MessageTip2::Tell(why);
+	MessageTip2::ShowText(why);
 }
 }

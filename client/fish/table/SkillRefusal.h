@@ -5,6 +5,6 @@
 namespace Rivu {
 struct SkillRefusal {
 	// For the player's own seat: shows the reason, and triggers "skill_refused" to enable the button again. `skillId` 0 means any.
-	static void Tell(int skillId, int seatId, const Text &why);
+	static void ShowReason(int skillId, int seatId, const Text &why);
 };
 }

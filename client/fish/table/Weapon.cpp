@@ -33,7 +33,7 @@ void Weapon::CheckSoon()
 	looking.Begin(LOOK_SECONDS);
 }
 
-void Weapon::Choose(int weaponId)
+void Weapon::SelectWeapon(int weaponId)
 {
 	constexpr double ANSWER_SECONDS = 5;
 	PlayerInfo *me = Game::players.Me();
@@ -86,7 +86,7 @@ HANDLE("wpForge", const Json &msg)
 			int fires = Weapon::AfterUpgrade(forged->level);
 			me->maxWeapon.Change(forged->level);
 			if(fires != me->curWeapon.weaponId)
-				Weapon::Choose(fires);
+				Weapon::SelectWeapon(fires);
 		}
 	}
 	EventCenter::Trigger("weapon_forge", {forged});
@@ -97,7 +97,7 @@ namespace {
 	{
 		if(!msg.reason)
 			return false;
-		MessageBox::Tell("string_huanpaoshibai");
+		MessageBox::ShowText("string_huanpaoshibai");
 		return true;
 	}
 

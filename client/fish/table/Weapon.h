@@ -30,7 +30,7 @@ struct Weapon : Shared {
 	static bool HasCrystals();
 
 	// Selects the player's weapon. A locked one is only displayed.
-	static void Choose(int weaponId);
+	static void SelectWeapon(int weaponId);
 	// The weapon to fire with after an upgrade: a stronger cannon must not raise the bet unasked.
 	static int AfterUpgrade(int weaponId);
 	// While it runs, answers to earlier selections are ignored.

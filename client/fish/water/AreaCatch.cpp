@@ -8,13 +8,13 @@
 #include "ItemId.h"
 
 namespace Rivu {
-int AreaCatch::Hold(int seatId, int64_t coins, float seconds)
+int AreaCatch::HoldBack(int seatId, int64_t coins, float seconds)
 {
 	return seatId == Game::seatId && coins ? HandlerPlayerProperty::RegisterPropertyEvent(seconds, coins, Money::COINS) : 0;
 }
 
 // Fish rewards have their own item ids for coins and diamonds.
-void AreaCatch::Hold(int seatId, const List<Obj<MsgCommonItem>> &items, float seconds)
+void AreaCatch::HoldBack(int seatId, const List<Obj<MsgCommonItem>> &items, float seconds)
 {
 	if(seatId != Game::seatId)
 		return;

@@ -21,7 +21,7 @@ struct AreaCatch {
 
 	// Holds back the player's winnings from the displayed balance until their animation ends, at most for `seconds`.
 	// Returns the id of the held amount, 0 for other seats.
-	static int Hold(int seatId, int64_t coins, float seconds = 10);
-	static void Hold(int seatId, const List<Obj<MsgCommonItem>> &items, float seconds = 5);
+	static int HoldBack(int seatId, int64_t coins, float seconds = 10);
+	static void HoldBack(int seatId, const List<Obj<MsgCommonItem>> &items, float seconds = 5);
 };
 }

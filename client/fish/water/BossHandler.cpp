@@ -21,7 +21,7 @@ HANDLE("catch_boss", const MsgCatchBoss &msg)
 		return;
 	Ref<FishView> boss = GameView::inst ? GameView::inst->GetFishByFishId(msg.fId) : nullptr;
 	Game::fishManager.DeleteByFishResId(Utils::GetFishResId(boss ? boss->fishResId : msg.fishResId));
-	AreaCatch::Hold(msg.seatId, msg.items);
+	AreaCatch::HoldBack(msg.seatId, msg.items);
 	// The boss show counts the coins later.
 	List<Obj<MsgCommonItem>> burst;
 	for(const Obj<MsgCommonItem> &item : msg.items) {

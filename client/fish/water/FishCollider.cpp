@@ -32,13 +32,13 @@ bool FishColliderBox::CheckCollision(Vec2 ptA, Vec2 ptB, float width) const
 		return hypot(max(abs(off.x) - size.x / 2, 0.f), max(abs(off.y) - size.y / 2, 0.f));
 	});
 }
-float FishColliderBox::Reach() const { return At(*node).Length() + size.Length() / 2; }
+float FishColliderBox::GetRadius() const { return At(*node).Length() + size.Length() / 2; }
 
 bool FishColliderCircle::CheckCollision(Vec2 ptA, Vec2 ptB, float width) const
 {
 	return Meets(ptA, ptB, width, [this](Vec2 pt) { return (pt - At(*node)).Length() - radius; });
 }
-float FishColliderCircle::Reach() const { return At(*node).Length() + radius; }
+float FishColliderCircle::GetRadius() const { return At(*node).Length() + radius; }
 
 bool FishColliderPicture::CheckCollision(Vec2 ptA, Vec2 ptB, float width) const
 {
@@ -46,7 +46,7 @@ bool FishColliderPicture::CheckCollision(Vec2 ptA, Vec2 ptB, float width) const
 	constexpr float CORE_RADIUS = 0.15f;
 	return Meets(ptA, ptB, width, [this](Vec2 pt) { return min(view->DistanceTo(pt), pt.Length() - CORE_RADIUS * view->size); });
 }
-float FishColliderPicture::Reach() const { return Silhouette::Of(view->sprite).Radius() * view->size; }
+float FishColliderPicture::GetRadius() const { return Silhouette::ForSprite(view->sprite).Radius() * view->size; }
 
 REFLECT(FishCollider, Component) {}
 REFLECT(FishColliderBox, FishCollider) { FIELDS(size); }

@@ -21,7 +21,7 @@ double FishController::PathTime() const
 
 bool FishController::CalcTransform()
 {
-	std::optional<Path::Spot> spot = path ? path->At(PathTime()) : std::nullopt;
+	std::optional<Path::Spot> spot = path ? path->SpotAt(PathTime()) : std::nullopt;
 	if(!spot)
 		return false;
 	at = Position::Design2View(spot->at);

@@ -15,7 +15,7 @@ public:
 	void RunAway();
 
 	// In table coordinates.
-	Vec2 At() const { return at; }
+	Vec2 GetPosition() const { return at; }
 	float Angle() const { return angle; }
 	// The swimming direction, even if the picture never turns.
 	float Heading() const { return heading; }

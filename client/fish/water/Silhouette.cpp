@@ -6,7 +6,7 @@
 using namespace std;
 
 namespace Rivu {
-const Silhouette &Silhouette::Of(const Text &sprite)
+const Silhouette &Silhouette::ForSprite(const Text &sprite)
 {
 	struct Entry {
 		future<Silhouette> making;

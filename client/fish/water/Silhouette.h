@@ -12,7 +12,7 @@ namespace Rivu {
 class Silhouette {
 public:
 	// Created on first use. A picture that is missing or not loaded yet counts as a full square.
-	static const Silhouette &Of(const Text &sprite);
+	static const Silhouette &ForSprite(const Text &sprite);
 
 	float Distance(Vec2 pt) const;
 	// The largest distance of the area from the picture's middle.

@@ -72,7 +72,7 @@ void FishViewWalker::Init(const FishWave &way)
 {
 	FishView::Init(way);
 	if(animatorBone && waveTime > 0)
-		animatorBone->Play(state, 0, float(max(Swum(), 0.) / waveTime));
+		animatorBone->Play(state, 0, float(max(SecondsOnPath(), 0.) / waveTime));
 }
 
 void FishView1508::Freeze()
@@ -102,7 +102,7 @@ void FishView1509::Die(int reason, int)
 void FishView1510::OnFrame()
 {
 	FishView::OnFrame();
-	if(isExit || Swum() < waveTime - double(exitAnimationTime))
+	if(isExit || SecondsOnPath() < waveTime - double(exitAnimationTime))
 		return;
 	isExit = true;
 	CrossFade(animatorBone, exitAnimationName, 0.1f);
@@ -134,7 +134,7 @@ void FishView1512::ShowSmoke()
 	}
 }
 
-void FishView1512::Stand()
+void FishView1512::PlayStanding()
 {
 	isHurt = false;
 	Show(hurtEffect, false);
@@ -151,7 +151,7 @@ void FishView1512::Stand()
 
 void FishView1512::ShowLevel()
 {
-	Stand();
+	PlayStanding();
 	for(int i = 0; i < bodyEffects.Size(); ++i)
 		Show(bodyEffects.At(i), i == level - 1);
 	if(panelRenderer && level > 0 && level <= sprites.Size()) {
@@ -187,7 +187,7 @@ void FishView1512::OnBulletHit()
 	isHurt = true;
 	CrossFade(animatorBone, "Binsi", 0.2f);
 	Show(hurtEffect, true);
-	CallIn(&FishView1512::Stand, 1.05f);
+	CallIn(&FishView1512::PlayStanding, 1.05f);
 }
 
 void FishView1512::Die(int reason, int seatId)
@@ -198,21 +198,21 @@ void FishView1512::Die(int reason, int seatId)
 		DieAudioEffect(seatId);
 }
 
-int FishView1525::Passed() const
+int FishView1525::PassedMoments() const
 {
-	return int(ranges::count_if(moments, [&](double moment) { return Swum() > moment; }));
+	return int(ranges::count_if(moments, [&](double moment) { return SecondsOnPath() > moment; }));
 }
 
 void FishView1525::Init(const FishWave &way)
 {
 	FishView::Init(way);
-	animIndex = Passed();
+	animIndex = PassedMoments();
 }
 
 void FishView1528::OnFrame()
 {
 	FishView::OnFrame();
-	if(Passed() > animIndex) {
+	if(PassedMoments() > animIndex) {
 		++animIndex;
 		CrossFade(animatorBone, "special01", 0.5f);
 	}

@@ -108,7 +108,7 @@ public:
 private:
 	void ShowSmoke();
 	void ShowLevel();
-	void Stand();
+	void PlayStanding();
 
 	bool isHurt = false;
 };
@@ -122,7 +122,7 @@ public:
 	int animIndex = 0;
 
 protected:
-	int Passed() const;
+	int PassedMoments() const;
 	std::vector<double> moments;
 };
 class FishView1526 : public FishView1525 {

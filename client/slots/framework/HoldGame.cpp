@@ -43,7 +43,7 @@ void HoldGame::OnFrame() { reels->UpdateController(Popup::GetListViewCount() ? 0
 
 void HoldGame::OnSymbolUpdate(SymbolInfo info)
 {
-	info.SymbolObj->Get<ReelSymbol>()->Refresh(info.ResultRowIndex == 0 ? Landed(info.ColumnIndex) : RollingSymbol(info.ColumnIndex));
+	info.SymbolObj->Get<ReelSymbol>()->Refresh(info.ResultRowIndex == 0 ? SymbolAt(info.ColumnIndex) : RollingSymbol(info.ColumnIndex));
 }
 
 void HoldGame::StopByColumns(float apart)
@@ -138,14 +138,14 @@ void HoldGame::CountHeld()
 void HoldGame::AddToWin(int reel)
 {
 	constexpr float COUNT_SECONDS = 0.4f;
-	SlotsWinActionsHandler::TriggerCustomizeRefreshEffect(Worth(reel), COUNT_SECONDS);
+	SlotsWinActionsHandler::TriggerCustomizeRefreshEffect(CoinsAt(reel), COUNT_SECONDS);
 }
 
 Routine HoldGame::PayOut()
 {
 	vector<int> paid;
 	for(int reel = 0; reel < reels->ColumnCount(); ++reel)
-		if(Worth(reel))
+		if(CoinsAt(reel))
 			paid.push_back(reel);
 	float pause = min(STRIKE_SECONDS, MAX_PAYOUT_SECONDS / float(max<size_t>(paid.size(), 1)));
 	isHurrying = false;
@@ -157,7 +157,7 @@ Routine HoldGame::PayOut()
 		co_await Seconds(STRIKE_SECONDS * 1.5f);
 	}
 	for(int reel : paid) {
-		all += Worth(reel);
+		all += CoinsAt(reel);
 		if(isHurrying)
 			continue;
 		Strike(reel, pause);

@@ -28,7 +28,7 @@ protected:
 	virtual bool IsReset() const { return SpinsLeft() == SPINS; }
 	// Whether the reel has caught a symbol, and the symbols that it shows: at rest, and while it turns.
 	virtual bool IsHeld(int reel) const = 0;
-	virtual MachineModel::View Landed(int reel) { return Model().GetResultSymbol(Column(reel), Row(reel)); }
+	virtual MachineModel::View SymbolAt(int reel) { return Model().GetResultSymbol(Column(reel), Row(reel)); }
 	virtual MachineModel::View RollingSymbol(int reel) { return Model().GetNextViewSymbol(Column(reel)); }
 	virtual void OnCatch(int) {}
 	// What a machine does with its symbols when all reels stand, before the next spin.
@@ -46,7 +46,7 @@ protected:
 	// Counts the symbols that are held from the start on the bar.
 	void CountHeld();
 	void AddToWin(int reel);
-	virtual int64_t Worth(int reel) { return Landed(reel).worth; }
+	virtual int64_t CoinsAt(int reel) { return SymbolAt(reel).worth; }
 	// Sends a symbol's worth to the sum within so many seconds.
 	virtual void Strike(int, float) {}
 

@@ -13,7 +13,7 @@ Text Slots::LowerName(const Text &folderName)
 	return name.empty() ? Texts::Lower(folderName) : name;
 }
 
-void Slots::Choose(const Text &folderName, int gameId)
+void Slots::SetMachine(const Text &folderName, int gameId)
 {
 	GAME_NAME = folderName;
 	GAME_ID = gameId;
@@ -24,7 +24,7 @@ void Slots::Choose(const Text &folderName, int gameId)
 void Slots::Enter(const Text &folderName, int gameId, int64_t maxBet)
 {
 	SlotsModel::Inst().Reset();
-	Choose(folderName, gameId);
+	SetMachine(folderName, gameId);
 	MAX_BET = maxBet;
 	SceneSlotsLoading::LoadScene(LowerName());
 }

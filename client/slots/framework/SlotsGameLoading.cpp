@@ -14,7 +14,7 @@ void SlotsGameLoading::OnStart()
 	// The first frame shows the page alone, because the machine's pictures would delay it.
 	CallIn(&SlotsGameLoading::ShowMachine, 0.01f);
 	SendRequest();
-	RequestRetry::Wait(node, {this, &SlotsGameLoading::SendRequest}, {this, &SlotsGameLoading::GoBack}, false);
+	RequestRetry::StartRetrying(node, {this, &SlotsGameLoading::SendRequest}, {this, &SlotsGameLoading::GoBack}, false);
 	ViewPreloader::Begin(node, {{"slots_common_game_ui", "UIBottomFrame"}, {Slots::Bundle("prefab"), "GameView"}});
 }
 
@@ -46,7 +46,7 @@ void SlotsGameLoading::OnFrame()
 void SlotsGameLoading::OnEventTableInfoBack(Args)
 {
 	tableInfoBack = true;
-	RequestRetry::End(node);
+	RequestRetry::StopRetrying(node);
 	EnterSlotsGameScene();
 }
 
@@ -65,7 +65,7 @@ void SlotsGameLoading::GiveUp(const char *why)
 {
 	if(tableInfoBack)
 		return;
-	MessageTip::TellLater(why);
+	MessageTip::ShowOnNextScreen(why);
 	GoBack();
 }
 

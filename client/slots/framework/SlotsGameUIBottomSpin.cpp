@@ -72,7 +72,7 @@ void SlotsGameUIBottomSpin::OnEventCanStop(Args args)
 		FollowStatus();
 }
 
-void SlotsGameUIBottomSpin::Hold(bool on)
+void SlotsGameUIBottomSpin::SetHeld(bool on)
 {
 	bool wasDue = isDue || IsPending(&SlotsGameUIBottomSpin::SpinByItself);
 	isHeld = on;
@@ -109,7 +109,7 @@ void SlotsGameUIBottomSpin::Spin()
 		return SlotsGameView::RequestTable();
 	if(model.GetGameType() == NORMAL_GAME && Me::gold < model.GetBetPower()) {
 		EndAuto();
-		return TellTooFew();
+		return OfferLowerBet();
 	}
 	EventCenter::Trigger("evt_start_spin");
 	// Set first, because the reply may arrive during the request.
@@ -118,16 +118,16 @@ void SlotsGameUIBottomSpin::Spin()
 }
 
 // Proposes a lower bet if the player can pay for one. No shop opens while free coins are available.
-void SlotsGameUIBottomSpin::TellTooFew()
+void SlotsGameUIBottomSpin::OfferLowerBet()
 {
 	const SlotsModel &model = SlotsModel::Inst();
 	if(model.BetFor(Me::gold))
 		MessageBox::Ask(Texts::Format(Config::Str("string_slots_lower_bet"), {Numbers::Format(model.LastingBet())}), "string_lower",
 			{this, &SlotsGameUIBottomSpin::LowerBet});
 	else if(Benefit::isBankrupt() && Benefit::bankRuptType() == Benefit::USEUP)
-		FreeCoinsHint::Tell();
+		FreeCoinsHint::ShowHint();
 	else if(Benefit::isBankrupt())
-		MessageTip::Tell(Benefit::bankRuptType() == Benefit::RECEIVED ? "string_dianjilingqumianfeijinbi" : "string_jinbibuzu");
+		MessageTip::ShowText(Benefit::bankRuptType() == Benefit::RECEIVED ? "string_dianjilingqumianfeijinbi" : "string_jinbibuzu");
 	else
 		MessageBox::Ask(Config::Str("string_slots_no_coins"), "string_qianwangshangcheng", {this, &SlotsGameUIBottomSpin::AskForCoins});
 }

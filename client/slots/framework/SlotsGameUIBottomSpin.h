@@ -27,7 +27,7 @@ public:
 	void ShowCount(bool on);
 	void AddSpin();
 	// Holds all spins until it is released. A spin that is due meanwhile starts after that.
-	void Hold(bool on);
+	void SetHeld(bool on);
 	// Starts the next spin by itself after a pause.
 	void SpinAgain(float pause);
 
@@ -39,7 +39,7 @@ private:
 	void ModifySpinButtonsState(Ref<Button> shown, bool enabled);
 	void ShowPicker(bool on);
 	void EndAuto();
-	void TellTooFew();
+	void OfferLowerBet();
 	void LowerBet();
 	void AskForCoins();
 	void SpinByItself();

@@ -46,7 +46,7 @@ HANDLE("game_check_user", const Json &msg)
 {
 	int code = Parser::Int(msg.At("result"), "code");
 	if(code == -2)
-		MessageBox::Tell("string_private_mail_code_iderror");
+		MessageBox::ShowText("string_private_mail_code_iderror");
 	else if(code == 0)
 		EventCenter::Trigger("mail_check_userid");
 }
@@ -59,6 +59,6 @@ HANDLE("message_send_chat_msg", const Json &msg)
 	static const std::map<int, const char *> answers{
 		{0, "success"}, {-9, "nocontent"}, {-5, "spend"}, {-4, "contentmuch"}, {-3, "contenterror"}, {-2, "iderror"}, {-1, "fail"}};
 	if(auto found = answers.find(code); found != answers.end())
-		MessageBox::Tell(Text("string_private_mail_code_") + found->second);
+		MessageBox::ShowText(Text("string_private_mail_code_") + found->second);
 }
 }

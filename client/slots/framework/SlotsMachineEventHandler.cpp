@@ -3,7 +3,7 @@
 #include "EventCenter.h"
 
 namespace NS_SLOTS {
-void SlotsMachineEventHandler::Tell(bool counts)
+void SlotsMachineEventHandler::TriggerClick(bool counts)
 {
 	if(counts)
 		Rivu::EventCenter::Trigger("evt_slots_machines_click");

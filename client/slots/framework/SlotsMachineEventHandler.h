@@ -6,14 +6,14 @@ namespace NS_SLOTS {
 // A gesture on the reels counts as a press of the button that the bar shows.
 class SlotsMachineEventHandler : public Component, public ClickHook, public DragHooks {
 public:
-	void OnPointerClick(const Pointer &) override { Tell(usePointerClick); }
-	void OnBeginDrag(const Pointer &) override { Tell(useBeginDrag && !usePointerClick && !useEndDrag); }
-	void OnEndDrag(const Pointer &) override { Tell(useEndDrag && !usePointerClick); }
+	void OnPointerClick(const Pointer &) override { TriggerClick(usePointerClick); }
+	void OnBeginDrag(const Pointer &) override { TriggerClick(useBeginDrag && !usePointerClick && !useEndDrag); }
+	void OnEndDrag(const Pointer &) override { TriggerClick(useEndDrag && !usePointerClick); }
 
 	// The first gesture that is set counts.
 	bool usePointerClick = false, useEndDrag = true, useBeginDrag = false;
 
 private:
-	void Tell(bool counts);
+	void TriggerClick(bool counts);
 };
 }

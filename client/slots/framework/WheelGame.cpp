@@ -60,7 +60,7 @@ void WinJackpot::OnStart()
 		for(Ref<Node> kind : kinds)
 			kind->SetActive(kind->name == model.wheelJackpotType);
 	SlotsActionWindow::OnStart();
-	Tell(model.wheelJackpotWins);
+	CountUpSum(model.wheelJackpotWins);
 }
 
 REFLECT(WheelGame, SlotsActionWindow)

@@ -42,7 +42,7 @@ void AccumulateChargeItem::SetItemContent(const Tier &tier)
 			continue;
 		icons.At(i)->sprite = Asset::LoadSprite("atlas_icon", item->icon);
 		counts.At(i)->text = Readable::FormatNumber(item->count);
-		tips.At(i)->TellOf(Config::GetItemId(item->name));
+		tips.At(i)->DescribeItem(Config::GetItemId(item->name));
 	}
 }
 
@@ -53,7 +53,7 @@ void AccumulateChargeItem::SetItemDesc(int32_t count)
 	goBtn->SetActive(true);
 }
 
-void AccumulateChargeItem::OnNoGetBtnClick() { MessageBox::Tell("string_conch_under"); }
+void AccumulateChargeItem::OnNoGetBtnClick() { MessageBox::ShowText("string_conch_under"); }
 
 void AccumulateChargeItem::OnGoBtnClick() { LobbyPopGifts::Open(ShopType::CHIP); }
 
@@ -95,9 +95,9 @@ void AccumulateChargeMain::Init(Args)
 		if(tiers[i].state == TAKEN)
 			Add(tiers[i]);
 	getAllBtn->SetActive(isReady);
-	Cancel(&AccumulateChargeMain::Count);
+	Cancel(&AccumulateChargeMain::CheckEnd);
 	if(Sum::activityEndTime)
-		CallEvery(&AccumulateChargeMain::Count, 1, 1);
+		CallEvery(&AccumulateChargeMain::CheckEnd, 1, 1);
 }
 
 Ref<AccumulateChargeItem> AccumulateChargeMain::Add(const AccumulateChargeItem::Tier &tier)
@@ -109,11 +109,11 @@ Ref<AccumulateChargeItem> AccumulateChargeMain::Add(const AccumulateChargeItem::
 }
 
 // When the event is over, the server tells which events run now.
-void AccumulateChargeMain::Count()
+void AccumulateChargeMain::CheckEnd()
 {
 	if(ServerClock::GetTimeStamp() <= Sum::activityEndTime)
 		return;
-	Cancel(&AccumulateChargeMain::Count);
+	Cancel(&AccumulateChargeMain::CheckEnd);
 	NetSender::SendFishMsg("activity_fish", "update");
 }
 

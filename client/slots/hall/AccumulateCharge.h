@@ -41,7 +41,7 @@ public:
 
 private:
 	Ref<AccumulateChargeItem> Add(const AccumulateChargeItem::Tier &tier);
-	void Count();
+	void CheckEnd();
 
 	bool isShowbBllinko = false;
 };

@@ -53,7 +53,7 @@ bool BannerListener::IsNew(const Json &message)
 void BannerListener::OnStart()
 {
 	if(!Where::IsAtMachine())
-		OnShowSelf({});
+		ShowOwnWins({});
 }
 
 void BannerListener::OnBanner(Args args)
@@ -62,27 +62,27 @@ void BannerListener::OnBanner(Args args)
 	if(!IsNew(message))
 		return;
 	if(Parser::Long(message, "userId") == Me::userId && Where::IsAtMachine() && NS_SLOTS::Slots::IsBusy())
-		own.push_back(message);
+		ownWins.push_back(message);
 	else
-		Tell(message);
+		QueueBanner(message);
 }
 
-void BannerListener::OnShowSelf(Args)
+void BannerListener::ShowOwnWins(Args)
 {
-	vector<Json> seen = exchange(own, vector<Json>());
+	vector<Json> seen = exchange(ownWins, vector<Json>());
 	if(!Where::IsAtMachine())
 		for(const Json &message : seen)
-			Tell(message);
+			QueueBanner(message);
 	else if(!seen.empty())
-		overSum = Show(node, ownItem, seen.back());
-	if(overSum)
-		overSum->localPos = node->ToLocal(NS_SLOTS::SlotsGameUITotalWin::totalWinPos) + Vec3{0, 10, 0};
+		ownBanner = Show(node, ownBannerTemplate, seen.back());
+	if(ownBanner)
+		ownBanner->localPos = node->ToLocal(NS_SLOTS::SlotsGameUITotalWin::totalWinPos) + Vec3{0, 10, 0};
 }
 
 void BannerListener::OnStartSpin(Args)
 {
-	if(overSum)
-		Destroy(overSum);
+	if(ownBanner)
+		Destroy(ownBanner);
 }
 
 Ref<Node> BannerListener::Show(Ref<Node> at, const Text &item, const Json &message)
@@ -94,10 +94,11 @@ Ref<Node> BannerListener::Show(Ref<Node> at, const Text &item, const Json &messa
 	return nullptr;
 }
 
-void BannerListener::Tell(const Json &message) const
+void BannerListener::QueueBanner(const Json &message) const
 {
 	constexpr float VALID_SECONDS = 60;
-	NoticeQueue::Add("ticker", NoticeQueue::NEWS, VALID_SECONDS, [message, name = item](Ref<Node> at) { return Show(at, name, message); });
+	NoticeQueue::Add("ticker", NoticeQueue::NEWS, VALID_SECONDS,
+		[message, name = bannerTemplate](Ref<Node> at) { return Show(at, name, message); });
 }
 
 REFLECT(BannerItem, Component)
@@ -107,8 +108,8 @@ REFLECT(BannerItem, Component)
 }
 REFLECT(BannerListener, Component)
 {
-	FIELDS(item, ownItem);
+	FIELDS(bannerTemplate, ownBannerTemplate);
 	ON_EVENT("banner", OnBanner);
-	ON_EVENT("evt_slots_show_rewards_state_finish", OnShowSelf);
+	ON_EVENT("evt_slots_show_rewards_state_finish", ShowOwnWins);
 	ON_EVENT("evt_start_spin", OnStartSpin);
 }

@@ -26,19 +26,19 @@ class BannerListener : public Component {
 public:
 	void OnStart() override;
 	void OnBanner(Args args);
-	void OnShowSelf(Args);
+	void ShowOwnWins(Args);
 	void OnStartSpin(Args);
 
 	// The templates for the wins of others, and for the player's own above the total win.
-	Text item = "banner_item", ownItem;
+	Text bannerTemplate = "banner_item", ownBannerTemplate;
 
 private:
 	// The server may send a message twice.
 	bool IsNew(const Json &message);
-	void Tell(const Json &message) const;
+	void QueueBanner(const Json &message) const;
 	static Ref<Node> Show(Ref<Node> at, const Text &item, const Json &message);
 
-	static inline Rivu::PerPlayer<std::vector<Json>> own;
-	Ref<Node> overSum;
+	static inline Rivu::PerPlayer<std::vector<Json>> ownWins;
+	Ref<Node> ownBanner;
 	std::deque<int64_t> messageIds;
 };

@@ -45,7 +45,7 @@ void FirstActivateItem::SetItemContent(const Week::FirstChargeRewardItem &day)
 		tips->desc = Config::Str("string_yijilibao_siseshuijingmiaoshu");
 	}
 	else if(!day.item.empty())
-		tips->TellOf(Config::GetItemId(day.item[0].name));
+		tips->DescribeItem(Config::GetItemId(day.item[0].name));
 }
 
 void FirstActivateItem::ShowModel(const Text &icon)
@@ -78,17 +78,17 @@ void FirstActivateMain::Init(Args)
 	activityBtn->SetActive(isLeft && !waits);
 	activateTMP->text = Config::Str(IsOn() ? "string_lingqu1" : "string_activate_now");
 	goLater->SetActive(isLeft && waits);
-	Cancel(&FirstActivateMain::Count);
+	Cancel(&FirstActivateMain::ShowSecondsLeft);
 	if(waits)
-		CallEvery(&FirstActivateMain::Count, 0, 1);
+		CallEvery(&FirstActivateMain::ShowSecondsLeft, 0, 1);
 }
 
-void FirstActivateMain::Count()
+void FirstActivateMain::ShowSecondsLeft()
 {
 	if(int64_t left = Week::nextRewardTime; left >= 1)
 		nextTimeTMP->text = Readable::FormatCountdown(left);
 	else {
-		Cancel(&FirstActivateMain::Count);
+		Cancel(&FirstActivateMain::ShowSecondsLeft);
 		SlotsMsgFactory::SlotsFirstActivateGetInfo();
 	}
 }

@@ -35,7 +35,7 @@ public:
 
 private:
 	void CloseWindow();
-	void Count();
+	void ShowSecondsLeft();
 };
 
 class FirstActivatePanel : public Rivu::WindowBase {};

@@ -12,7 +12,7 @@ namespace NS_SLOTS {
 void SlotsFishEnter::Go()
 {
 	if(SlotsHallModel::isFishSyncing)
-		return MessageBox::Tell("string_resourceupdate");
+		return MessageBox::ShowText("string_resourceupdate");
 	SlotsAudio::StopMusic();
 	SceneLoading::LoadScene("lobby", "lobby");
 	SlotsAudio::PlayEffect("ui_click");

@@ -28,10 +28,11 @@ void MachineDoor::OnBtnEnter()
 {
 	SlotsAudio::PlayEffect("ui_click");
 	if(slot.slot_state)
-		return MessageTip::Tell(slot.opens_in ? Texts::Format(Config::Str("string_machine_opens"), {slot.opens_in}) : "string_coming_soon");
+		return MessageTip::ShowText(slot.opens_in ? Texts::Format(Config::Str("string_machine_opens"), {slot.opens_in})
+												  : "string_coming_soon");
 	if(!NeedSync())
 		return Enter();
-	Slots::Choose(gameFolderName, gameId);
+	Slots::SetMachine(gameFolderName, gameId);
 	syncInfo->SyncSlotGroups();
 	ShowSync();
 }
@@ -40,7 +41,7 @@ void MachineDoor::OnBtnEnter()
 void MachineDoor::Enter()
 {
 	if(!Asset::Find(Slots::LowerName(gameFolderName) + "_prefab", "GameView"))
-		return MessageTip::Tell("string_coming_soon");
+		return MessageTip::ShowText("string_coming_soon");
 	Slots::Enter(gameFolderName, gameId, SlotMachinesModel::Inst().HighestBet(gameFolderName));
 }
 
@@ -56,7 +57,7 @@ void MachineDoor::OnSyncResult(Args args)
 		return;
 	ShowSync();
 	if(!args.At(1).As<bool>())
-		MessageTip::Tell(SyncRelease::isOutdated ? "string_newcontent" : "string_machine_broken_off");
+		MessageTip::ShowText(SyncRelease::isOutdated ? "string_newcontent" : "string_machine_broken_off");
 	else if(args.At(2).As<bool>())
 		Enter();
 }

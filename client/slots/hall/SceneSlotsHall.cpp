@@ -84,7 +84,7 @@ void SceneSlotsHall::GoBack() { SlotsFishEnter::Go(); }
 // The loop follows the intro without a gap.
 void SceneSlotsHall::PlayMusic() { ZWAudio::PlayMusic("bgm_main_loop", "slots_audio", true); }
 
-void SceneSlotsHall::OnPopupMissing(Args) { MessageTip::Tell("string_coming_soon"); }
+void SceneSlotsHall::OnPopupMissing(Args) { MessageTip::ShowText("string_coming_soon"); }
 
 void SceneSlotsHallSpine::OnStart()
 {

@@ -42,7 +42,7 @@ void SlotsBenefitGame::OnBtnReceive()
 	if(Benefit::bankRuptType() == Benefit::RECEIVED)
 		return Claim();
 	if(Benefit::bankRuptType() == Benefit::USEUP)
-		return FreeCoinsHint::Tell();
+		return FreeCoinsHint::ShowHint();
 	LobbyPopGifts::Open(ShopType::CHIP);
 	BI::ReportBi(POP_SHOP_DOLE);
 }

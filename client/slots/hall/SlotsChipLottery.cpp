@@ -34,7 +34,7 @@ void SlotsChipLotteryItem::SetItemInfo(const ChipLotteryItem &prize)
 {
 	img->sprite = Asset::LoadSprite("atlas_icon", Picture(prize.itemId));
 	text_count->text = "x" + to_string(prize.itemCount);
-	pointerUp->TellOf(prize.itemId);
+	pointerUp->DescribeItem(prize.itemId);
 }
 
 void SlotsChipLotteryStar::SetLuckyStarInfo(const LuckyStar &star)
@@ -152,7 +152,7 @@ void SlotsChipLottery::OnBtnLottery()
 		return explain(Config::Str(Me::vipLevel > SECOND_HIGHEST_VIP ? "今日次数抽取完毕" : "提升VIP等级可增加每日抽奖次数"));
 	if(Me::gold < Model::betChip) {
 		OpenStore();
-		return MessageTip::Tell("string_fail_goldnotenough");
+		return MessageTip::ShowText("string_fail_goldnotenough");
 	}
 	Run(&SlotsChipLottery::Draw);
 }

@@ -95,11 +95,11 @@ void SlotsNoticeFanpage::OnAppPause(bool isAway)
 		return gotoFanpage.Pause();
 	bool wasThere = gotoFanpage.End();
 	if(Social::fanpageState)
-		MessageTip::Tell("string_ninyijinglingquguogairenwudejianglile");
+		MessageTip::ShowText("string_ninyijinglingquguogairenwudejianglile");
 	else if(wasThere)
 		SlotsMsgFactory::GetFanPageReward();
 	else
-		MessageTip::Tell("string_notfocus");
+		MessageTip::ShowText("string_notfocus");
 }
 
 void SlotsNoticeFanpage::OnReward(Args args)

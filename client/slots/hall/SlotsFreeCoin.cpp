@@ -103,7 +103,7 @@ void SlotsLuckyBenefit::ShowState()
 	// Tells how many collections are missing, where the button will be.
 	for(auto [button, missing] : {pair(btnClickDice, FreeCoins::diceTotal - FreeCoins::diceCounter),
 			{btnClickWheel, FreeCoins::rouletterTotal - FreeCoins::rouletteCounter}})
-		FreeCoinGain::TellMissing(button->Parent()->Find("marks"), missing);
+		FreeCoinGain::ShowMissing(button->Parent()->Find("marks"), missing);
 	fntCoin->text = Numbers::Format(FreeCoins::freeCoinGain);
 }
 

@@ -41,7 +41,7 @@ void SlotsFreeCoinModel::ParseSlotsFreeCoinRewards(const Json &result)
 	constexpr int TOO_MANY_COINS = 6;
 	code = Int(result, "code");
 	if(code == TOO_MANY_COINS)
-		MessageBox::Tell("string_mianfeijinbitishi");
+		MessageBox::ShowText("string_mianfeijinbitishi");
 	if(code)
 		return;
 	Json res = GetRequired<Json>(result, "res"), paid = JArrayObj(res, "rewards");
@@ -51,7 +51,7 @@ void SlotsFreeCoinModel::ParseSlotsFreeCoinRewards(const Json &result)
 	baseChip = Long(res, "baseChip");
 	factor = Int(res, "factor");
 	gain = paid.Size() ? Long(paid.At(0), "count") : 0;
-	relic = MsgArtifactAddition::Of(result);
+	relic = MsgArtifactAddition::FromJson(result);
 	rewards = RecordRewards({{Money::COINS, gain}});
 	EventCenter::Trigger("slots_free_coin_reward");
 }

@@ -77,7 +77,7 @@ void SlotsGameLevel::OnUpdateLevelProgress(Args args)
 {
 	if(Levels().IsAtTop())
 		return;
-	target = Levels().Stake(args.At(0).As<int64_t>()) ? Part() : 1;
+	target = Levels().AddStake(args.At(0).As<int64_t>()) ? Part() : 1;
 	Cancel(&SlotsGameLevel::ShowLevel);
 	fntProgress->node->SetActive(true);
 }
@@ -128,7 +128,7 @@ void SlotsGameLevel::ShowNext()
 	}
 	else {
 		if(up.wnd_type >= 0 && up.wnd_type <= 2)
-			Tell(up);
+			QueueLevelUp(up);
 		EventCenter::Trigger("evt_level_up_end");
 		ShowNext();
 	}
@@ -140,7 +140,7 @@ void SlotsGameLevel::ShowNext()
 }
 
 // The coins fly from the total win at once; the words wait until there is room for them.
-void SlotsGameLevel::Tell(const LevelUp &up) const
+void SlotsGameLevel::QueueLevelUp(const LevelUp &up) const
 {
 	constexpr float VALID_SECONDS = 60;
 	Ref<Node> win = FindByName("Text_totalWin");
@@ -170,9 +170,9 @@ void SlotsGameLevel::OnBtnExp()
 void SlotsLevelUpReward::InitReward(const LevelUp &up)
 {
 	constexpr float BOARD_SECONDS = 4;
-	levelUpReward->text = Numbers::Format(up.Count("user:chip"));
-	diamonds->text = Numbers::Format(up.Count("user:diamond"));
-	diamonds->node->Parent()->SetActive(up.Count("user:diamond") > 0);
+	levelUpReward->text = Numbers::Format(up.CountOf("user:chip"));
+	diamonds->text = Numbers::Format(up.CountOf("user:diamond"));
+	diamonds->node->Parent()->SetActive(up.CountOf("user:diamond") > 0);
 	Destroy(node, BOARD_SECONDS);
 }
 

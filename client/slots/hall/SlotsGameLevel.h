@@ -29,7 +29,7 @@ private:
 	// Shows the new level in the queue of windows.
 	void ShowInTurn();
 	void ShowNext();
-	void Tell(const LevelUp &up) const;
+	void QueueLevelUp(const LevelUp &up) const;
 	void ShowLevel();
 
 	// The displayed progress, and the real one.

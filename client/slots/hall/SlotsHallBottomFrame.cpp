@@ -48,7 +48,7 @@ void SlotsHallBottomFrame::OnBtnBag() { SlotsAudio::PlayEffect("ui_click"); }
 void SlotsHallBottomFrame::OnBtnInbox()
 {
 	NetSender::RequestMailInfo();
-	MessageTip::TellWait("message_list");
+	MessageTip::ShowWhenSlow("message_list");
 	SlotsAudio::PlayEffect("ui_click");
 }
 

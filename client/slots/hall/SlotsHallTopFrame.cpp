@@ -80,7 +80,7 @@ void SlotsHallTopFrame::OnBtnCharge()
 	LobbyPopGifts::Open(ShopType::GIFT);
 }
 
-void SlotsHallTopFrame::OnEventCoinChg(Args) { userChip->Follow(HandlerPlayerProperty::gold); }
+void SlotsHallTopFrame::OnEventCoinChg(Args) { userChip->ShowBalance(HandlerPlayerProperty::gold); }
 void SlotsHallTopFrame::OnEventConchChange(Args) { textConch->text = Numbers::Format(HandlerPlayerProperty::conch); }
 
 void SlotsHallTopFrame::OnEventStoreGiftDone(Args)

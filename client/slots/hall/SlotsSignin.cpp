@@ -73,14 +73,14 @@ void SlotsSigninThrow::ShowLeopards(const vector<int64_t> &rewards)
 
 void SlotsSigninThrow::ShowThrow(const SigninReward &reward, const vector<Line> &lines)
 {
-	if(IsThrown())
+	if(HasResult())
 		return;
 	relic = reward.relic;
-	Thrown(reward.dice_result, reward.rewards, lines);
-	diceRetImgScript->SetDiceImgRet(throwing->Faces());
+	ShowResult(reward.dice_result, reward.rewards, lines);
+	diceRetImgScript->SetDiceImgRet(cup->Faces());
 }
 
-void SlotsSigninThrow::OnTold()
+void SlotsSigninThrow::OnCountUp()
 {
 	const SigninReward &reward = Reward();
 	text_dice_result->text = to_string(reward.dice_point);
@@ -109,7 +109,7 @@ void SlotsSigninFree::OnEvtGetFreeInfo(Args)
 	ShowLeopards(info.leopard_reward);
 	for(int i = 0; i < days.Size(); ++i)
 		days.At(i)->Find("check")->SetActive(i < info.continuance_idx);
-	if(IsThrown())
+	if(HasResult())
 		return;
 	PlayHeadMoveEffect();
 	CallIn(&SlotsSigninFree::Begin, 0.9f);
@@ -139,7 +139,7 @@ void SlotsSigninFree::OnRefused(Args)
 {
 	constexpr float READ_SECONDS = 1.6f;
 	GiveUp();
-	if(IsThrown())
+	if(HasResult())
 		return;
 	btn_yaoshai->SetActive(false);
 	CallIn(&SlotsSigninFree::CloseWindow, READ_SECONDS);
@@ -181,8 +181,8 @@ void SlotsSigninPaid::ShowPage(bool bought)
 	isBought = bought;
 	not_purchased->SetActive(!isBought);
 	purchased->SetActive(isBought);
-	if(isBought && !IsThrown())
-		Ready();
+	if(isBought && !HasResult())
+		UpdateButton();
 }
 
 void SlotsSigninPaid::OnEvtGetPaidInfo(Args)
@@ -205,7 +205,7 @@ void SlotsSigninPaid::OnBtnCharge()
 
 void SlotsSigninPaid::OnEvtChargeSuccess(Args args)
 {
-	if(args.At(0).ToText() != SignIn::paidInfo.productId || IsThrown())
+	if(args.At(0).ToText() != SignIn::paidInfo.productId || HasResult())
 		return;
 	ShowPage(true);
 }

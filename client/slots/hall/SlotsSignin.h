@@ -49,7 +49,7 @@ public:
 
 protected:
 	void ShowLeopards(const std::vector<int64_t> &rewards);
-	void OnTold() override;
+	void OnCountUp() override;
 	void ShowThrow(const SigninReward &reward, const std::vector<Line> &lines);
 	virtual const SigninReward &Reward() const = 0;
 };
@@ -82,7 +82,7 @@ protected:
 private:
 	void PlayHeadMoveEffect();
 	void MoveHead();
-	void Begin() { Ready(); }
+	void Begin() { UpdateButton(); }
 
 	bool wantsGolden = false;
 };

@@ -67,7 +67,7 @@ void SigninReward::Read(const Json &result)
 	ReadRequiredMember(result, "dices", dice_result);
 	std::ranges::sort(dice_result);
 	SetDicePoint();
-	relic = MsgArtifactAddition::Of(result);
+	relic = MsgArtifactAddition::FromJson(result);
 }
 
 HANDLE("game_data", const MsgGameData &msg)

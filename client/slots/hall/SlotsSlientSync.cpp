@@ -34,7 +34,7 @@ void SlotsSlientSync::OnStart() { SlotsMsgFactory::SlotsInboxPrivateChatGetInfo(
 void SlotsSlientSync::OnBtnClick()
 {
 	if(exchange(SlotsHallModel::isFishSyncing, true))
-		return MessageBox::Tell("string_resourceupdate");
+		return MessageBox::ShowText("string_resourceupdate");
 	intent = Intent::Begin();
 	Sync();
 }
@@ -75,10 +75,10 @@ void SlotsSlientSync::OnFinish(bool success)
 		bool wasOver = backoff.IsFailing();
 		CallIn(&SlotsSlientSync::Sync, backoff.Next());
 		if(backoff.IsFailing() && !wasOver)
-			MessageTip::Tell(backoff.TextKey());
+			MessageTip::ShowText(backoff.TextKey());
 	}
 	else if(exchange(intent, {}).IsCurrent())
-		RequestRetry::Follow(RequestTracker::Watch([this] { Open(); }));
+		RequestRetry::WatchPressedRequest(RequestTracker::Watch([this] { Open(); }));
 }
 
 // Without the next retry, nothing else would open the way to the fish tables again.

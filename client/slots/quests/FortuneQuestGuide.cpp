@@ -55,7 +55,7 @@ Routine FortuneQuestMiniGame::Spin()
 void FortuneQuestMiniGame::OnAnswer(Args args)
 {
 	if(!args.At(0).As<bool>())
-		return MessageTip::Tell("string_lingqushibai");
+		return MessageTip::ShowText("string_lingqushibai");
 	GameReward::ShowAfter(node, Quest::Inst().won);
 	wheel->SetResultAngle(PRIZE_ANGLE);
 }

@@ -89,7 +89,7 @@ void FortuneQuestMain::Tick()
 	m_TimeCount->text = Readable::FormatCountdown2(Quest::Inst().MainModel.LeftTime());
 	if(Quest::Inst().MainModel.leftTime)
 		return;
-	MessageTip::Tell("string_benlunhuodongjieshu2");
+	MessageTip::ShowText("string_benlunhuodongjieshu2");
 	CloseWindow();
 }
 

@@ -84,12 +84,12 @@ void FortuneQuestTaskList::OnTurn(Args)
 	const FQTaskListModel *list = Quest::Inst().TaskListModel();
 	UpdateItemViews();
 	if(list && list->gameId == Slots::GAME_ID && list->stage == FQTaskListModel::DONE && !Popup::IsOpen("main"))
-		TellDone();
+		QueueDoneNotice();
 	SlotsActionMgr::Inst().refreshActionArray();
 }
 
 // During the next spins the words suffice; the window comes when the player pauses.
-void FortuneQuestTaskList::TellDone() const
+void FortuneQuestTaskList::QueueDoneNotice() const
 {
 	NoticeQueue::AddText(NoticeQueue::RESULT, NoticeQueue::ALWAYS, Config::Str("string_quest_done"));
 	NoticeQueue::Add(NoticeQueue::WINDOW, NoticeQueue::ARRIVAL, NoticeQueue::ALWAYS, [](Ref<Node>) {

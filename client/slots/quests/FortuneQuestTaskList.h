@@ -43,7 +43,7 @@ public:
 private:
 	void UpdateItemViews();
 	void UpdateHeight();
-	void TellDone() const;
+	void QueueDoneNotice() const;
 	void ShowTheWay();
 
 	bool listStage = true, hasSpun = false;

@@ -93,11 +93,11 @@ void SlotFortuneQuestModel::CompleteTask(int32_t taskId)
 		return;
 	FQQuideTask &task = tasks[size_t(taskId - 1)];
 	task.complete = true;
-	won = Rivu::RecordRewards(Paid(task.rewards));
+	won = Rivu::RecordRewards(GetPaidRewards(task.rewards));
 	EventCenter::Trigger("EVT_FORTUNE_QUEST_TASK_PAID");
 }
 
-Rewards SlotFortuneQuestModel::Paid(const Rewards &listed)
+Rewards SlotFortuneQuestModel::GetPaidRewards(const Rewards &listed)
 {
 	Rewards paid;
 	for(const MsgGiftItem &item : listed)
@@ -117,7 +117,7 @@ void SlotFortuneQuestModel::CollectMainRewards(int32_t taskId)
 		Popup::Show("ui_fortune_quest", "fortune_quest_all_task_complete");
 	}
 	else if(stage->rewards.Size())
-		GameReward::ShowReward(Paid(stage->rewards));
+		GameReward::ShowReward(GetPaidRewards(stage->rewards));
 }
 
 namespace {
@@ -161,7 +161,7 @@ HANDLE("game_slot_do_novice_guide", const Json &msg)
 	const Json *result = Good(msg);
 	if(result) {
 		Model::Inst().step = Model::Int(*result, "step");
-		Model::Inst().won = Rivu::RecordRewards(Model::Paid(Model::Inst().rewards));
+		Model::Inst().won = Rivu::RecordRewards(Model::GetPaidRewards(Model::Inst().rewards));
 	}
 	EventCenter::Trigger("EVT_FORTUNE_QUEST_WHEEL", {bool(result)});
 }
@@ -185,7 +185,7 @@ HANDLE("game_slot_fq_get_rewards", const Json &msg)
 {
 	const Json *result = Good(msg);
 	if(!result) {
-		MessageTip::Tell("string_lingqushibai");
+		MessageTip::ShowText("string_lingqushibai");
 		return EventCenter::Trigger("EVT_FORTUNE_QUEST_REFUSED");
 	}
 	int32_t task = Model::Int(*result, "task_id");

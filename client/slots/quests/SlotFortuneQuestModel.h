@@ -60,7 +60,7 @@ class SlotFortuneQuestModel : public SlotsDataParser {
 public:
 	static SlotFortuneQuestModel &Inst() { return Service<SlotFortuneQuestModel>(); }
 	// The rewards that were listed, once they are paid.
-	static Rewards Paid(const Rewards &listed);
+	static Rewards GetPaidRewards(const Rewards &listed);
 	// The running machine; null without a quest, or when its time is over.
 	FQTaskListModel *TaskListModel()
 	{

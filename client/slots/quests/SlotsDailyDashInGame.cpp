@@ -54,17 +54,17 @@ void SlotsDailyDashInGame::OnEvtGetTaskInfo(Args)
 	if(!isPlayCompleteAnim.empty() || Dash::IsRefreshProgress())
 		return;
 	SetProgressType();
-	Img_daily_progress->Set(Dash::daily.Part());
-	Img_super_progress->Set(Dash::super.Part());
+	Img_daily_progress->Set(Dash::daily.TaskFraction());
+	Img_super_progress->Set(Dash::super.TaskFraction());
 }
 
 // Steps count as new only after the first message.
 void SlotsDailyDashInGame::OnEvtGetPassInfo(Args)
 {
 	if(freePassNum >= 0)
-		return TellSteps();
-	freePassNum = Dash::Reached(Dash::freePassRewards);
-	payPassNum = Dash::Reached(Dash::paysPassRewards);
+		return QueueNewSteps();
+	freePassNum = Dash::ReachedSteps(Dash::freePassRewards);
+	payPassNum = Dash::ReachedSteps(Dash::paysPassRewards);
 }
 
 void SlotsDailyDashInGame::OnEvtAnimStart(Args)
@@ -73,7 +73,7 @@ void SlotsDailyDashInGame::OnEvtAnimStart(Args)
 		return PlayComplete();
 	for(auto [gauge, chain] : {pair(Img_daily_progress, &Dash::daily), {Img_super_progress, &Dash::super}})
 		if(exchange(chain->hasMoved, false))
-			gauge->MoveTo(chain->Part());
+			gauge->MoveTo(chain->TaskFraction());
 	SlotsActionMgr::Inst().refreshActionArray();
 }
 
@@ -120,10 +120,10 @@ void SlotsDailyDashInGame::OnEvtAnimEnd(Args)
 	SlotsActionMgr::Inst().refreshActionArray();
 }
 
-void SlotsDailyDashInGame::TellSteps()
+void SlotsDailyDashInGame::QueueNewSteps()
 {
 	constexpr float VALID_SECONDS = 30;
-	int32_t free = Dash::Reached(Dash::freePassRewards), paid = Dash::Reached(Dash::paysPassRewards);
+	int32_t free = Dash::ReachedSteps(Dash::freePassRewards), paid = Dash::ReachedSteps(Dash::paysPassRewards);
 	vector<Text> icons;
 	if(free > exchange(freePassNum, free) && free)
 		icons.push_back(Dash::freePassRewards[size_t(free - 1)].Icon());

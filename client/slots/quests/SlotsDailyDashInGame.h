@@ -32,7 +32,7 @@ private:
 	void SetProgressType();
 	void PlayComplete();
 	// Tells which steps of the track the last task has reached.
-	void TellSteps();
+	void QueueNewSteps();
 	void Tick();
 
 	// Steps that were reached when they were counted last; -1 before that.

@@ -213,12 +213,12 @@ void SlotsDailyDashModel::ParseSlotsDailyDashRewardsUIInfo(const Json &result)
 		for(const SlotsDailyDashPassReward &step : paysPassRewards)
 			passPointsProgressList.push_back(step.points);
 	}
-	collectNum = Reached(freePassRewards) + (isBuyPass ? Reached(paysPassRewards) : 0) -
+	collectNum = ReachedSteps(freePassRewards) + (isBuyPass ? ReachedSteps(paysPassRewards) : 0) -
 		int32_t(payRewardCollectList.size() + freeRewardCollectList.size());
 	EventCenter::Trigger("evt_daily_task_system_get_pass_info");
 }
 
-int32_t SlotsDailyDashModel::Reached(const vector<SlotsDailyDashPassReward> &steps)
+int32_t SlotsDailyDashModel::ReachedSteps(const vector<SlotsDailyDashPassReward> &steps)
 {
 	return int32_t(ranges::count_if(steps, [](const SlotsDailyDashPassReward &step) { return step.points <= currentScore; }));
 }

@@ -48,7 +48,10 @@ struct SlotsDailyDashChain {
 	// Tells that the task is done, or how many are.
 	Text DoneText(bool isDaily) const;
 	// The progress of the task, from 0 to 1.
-	float Part() const { return current.mission_target > 0 ? std::clamp(current.task_progress / current.mission_target, 0.f, 1.f) : 0; }
+	float TaskFraction() const
+	{
+		return current.mission_target > 0 ? std::clamp(current.task_progress / current.mission_target, 0.f, 1.f) : 0;
+	}
 
 	SlotsDailyDashTask current, next;
 	bool hasMoved = false, isComplete = false, allComplete = false;
@@ -85,7 +88,7 @@ struct SlotsDailyDashModel : SlotsDataParser {
 	static void Renew();
 	static int64_t SecondsLeft();
 	// The number of steps that the score has reached.
-	static int32_t Reached(const std::vector<SlotsDailyDashPassReward> &steps);
+	static int32_t ReachedSteps(const std::vector<SlotsDailyDashPassReward> &steps);
 	static int64_t JarChips();
 	// The server describes tasks in Chinese, whatever the player's language.
 	static Text TransTaskDesc(const Text &desc);

@@ -107,7 +107,7 @@ void SlotsDailyDashRewards::MoveContentOffset()
 		return;
 	if(!exchange(isPlaced, true))
 		track->SetPosition({1, 1});
-	float to = due < 0 ? float(Dash::Reached(Dash::paysPassRewards)) - VISIBLE_STEPS / 2 : float(due);
+	float to = due < 0 ? float(Dash::ReachedSteps(Dash::paysPassRewards)) - VISIBLE_STEPS / 2 : float(due);
 	Tween::ScrollTo(track, {clamp(to / beyond, 0.f, 1.f), 1}, 0.9f);
 }
 

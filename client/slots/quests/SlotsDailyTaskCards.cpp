@@ -100,14 +100,14 @@ void SlotsDailyTaskGame::Tick() { Mission::Renew(); }
 void SlotsDailyTaskGame::OnEventUpdatePrgress(Args)
 {
 	Mission::dailyProgresses.clear();
-	gauge->MoveTo(Mission::Part());
+	gauge->MoveTo(Mission::TaskFraction());
 	ShowIcons();
 	SlotsActionMgr::Inst().refreshActionArray();
 }
 
 void SlotsDailyTaskGame::OnEventUpdateTaskInfo(Args)
 {
-	gauge->Set(Mission::allTaskComplete ? 1 : Mission::Part());
+	gauge->Set(Mission::allTaskComplete ? 1 : Mission::TaskFraction());
 	ShowIcons();
 }
 
@@ -115,7 +115,7 @@ void SlotsDailyTaskGame::ShowIcons()
 {
 	iconComplete->SetActive(Mission::allTaskComplete);
 	iconGift->SetActive(!Mission::allTaskComplete);
-	claim->SetActive(!Mission::allTaskComplete && Mission::Part() >= 1);
+	claim->SetActive(!Mission::allTaskComplete && Mission::TaskFraction() >= 1);
 }
 
 void SlotsDailyTaskGame::OnBtnTask()

@@ -52,7 +52,7 @@ void SlotsLuckypiggyMain::Open(EPiggyType piggy)
 {
 	SlotsAudio::PlayEffect("ui_click");
 	if(Mission::smash_day_ttl > 0)
-		return MessageTip::Tell("string_xingyunriweikaiqi");
+		return MessageTip::ShowText("string_xingyunriweikaiqi");
 	ShowPage(page2);
 	page2->Get<SlotsLuckypiggyReward>()->SetPiggy(piggy);
 }
@@ -88,7 +88,7 @@ void SlotsLuckypiggyReward::OnGetReward(Args)
 	const PiggyRewardInfo blow = Mission::piggyReward;
 	Ref<Node> pigs = piggyType == EPiggyType::GoldPiggy ? goldPiggy : silverPiggy;
 	if(blow.code < 0 || blow.code > 1 || blow.rewardId < 1 || blow.rewardId > pigs->ChildCount())
-		return MessageTip::Tell("string_fail_exception");
+		return MessageTip::ShowText("string_fail_exception");
 	GameReward::ShowAfter(node, blow.rewards);
 	ShowHammers();
 	Vec3 from = hammerTrial->Parent()->ToLocal(hammers->node->WorldPos()),
@@ -123,7 +123,7 @@ void SlotsLuckypiggyCell::OnBtnPig()
 	if(brokenPiggy->IsActive())
 		return;
 	if((isGold ? Mission::GoldHammers() : Mission::SilverHammers()) < 1)
-		return MessageTip::Tell(isGold ? "string_jinchuizishuliangbuzu" : "string_yinchuizishuliangbuzu");
+		return MessageTip::ShowText(isGold ? "string_jinchuizishuliangbuzu" : "string_yinchuizishuliangbuzu");
 	SlotsMsgFactory::SlostLuckyPiggyGetReward(rewardId, piggyType);
 }
 
@@ -134,7 +134,7 @@ void SlotsLuckypiggyCell::OnGetReward(Args)
 		return;
 	SetPigState(rewardId - 1, 1);
 	if(blow.code)
-		return MessageTip::Tell("string_mission_empty");
+		return MessageTip::ShowText("string_mission_empty");
 	SlotsAudio::PlayEffect("gold_spray");
 	effectReward->SetActive(true);
 	CallIn(&SlotsLuckypiggyCell::HideReward, 1.5f);

@@ -66,7 +66,7 @@ struct SlotsMissionModel : SlotsDataParser {
 	// Called every second by views with a countdown, for the missions of a new day.
 	static void Renew();
 	// The progress of the current mission, from 0 to 1.
-	static float Part() { return curTaskTarget > 0 ? std::min(float(double(curTaskProgress) / double(curTaskTarget)), 1.f) : 0; }
+	static float TaskFraction() { return curTaskTarget > 0 ? std::min(float(double(curTaskProgress) / double(curTaskTarget)), 1.f) : 0; }
 
 	static inline PerPlayer<int64_t> curTaskProgress = 0, curTaskTarget = 1;
 	static inline PerPlayer<int32_t> curTaskIsEnd = 0;

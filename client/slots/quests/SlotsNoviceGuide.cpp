@@ -170,11 +170,11 @@ void NoviceGameTask::OnReward(Args args)
 	task_is_end = args.At(2).As<int32_t>();
 	effect_complete->SetActive(true);
 	SlotsAudio::PlayEffect("levelup");
-	CallIn(&NoviceGameTask::Pay, 0.7f);
+	CallIn(&NoviceGameTask::PlayReward, 0.7f);
 	CallIn(&NoviceGameTask::ShowNext, 3.7f);
 }
 
-void NoviceGameTask::Pay()
+void NoviceGameTask::PlayReward()
 {
 	effect_complete->SetActive(false);
 	frame->SetActive(true);

@@ -71,7 +71,7 @@ public:
 private:
 	static float Part();
 	void Show();
-	void Pay();
+	void PlayReward();
 	void ShowNext();
 	void End();
 

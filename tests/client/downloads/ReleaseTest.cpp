@@ -14,7 +14,7 @@ namespace {
 struct Releases : testing::Test {
 	~Releases() override
 	{
-		Res::Forget();
+		Res::UsePackagedContent();
 		Paths::SetPackaged(before);
 		Asset::ReleaseAll();
 	}

@@ -49,7 +49,7 @@ struct ResTest : testing::Test, Shared, ContentHost {
 	// Starts the game anew and returns the words in a and c.
 	Text Starts(End end = IN_THE_LOBBY)
 	{
-		Res::Forget();
+		Res::UsePackagedContent();
 		SyncManifest();
 		EXPECT_TRUE(SyncGame());
 		Text words = Word("a") + Word("c");
@@ -57,7 +57,7 @@ struct ResTest : testing::Test, Shared, ContentHost {
 		if(end == IN_THE_LOBBY)
 			EventCenter::Trigger("evt_lobby_arrival");
 		if(end == AT_THE_LOGIN)
-			Probation::Rest();
+			Probation::Suspend();
 		if(end == STUCK_FOR_LONG)
 			App::Run(5);
 		if(end == BY_CLOSING_THE_WINDOW || end == STUCK_FOR_LONG)
@@ -85,7 +85,7 @@ TEST_F(ResTest, BringsWhatIsNew)
 
 	// The next start downloads only what differs, and bundles that were open show their new content.
 	Serve({{"a", "one"}, {"b", "new"}});
-	Res::Forget();
+	Res::UsePackagedContent();
 	web.requested.clear();
 	ASSERT_TRUE(Sync());
 	EXPECT_EQ(Word("a") + Word("b"), "onenew");
@@ -222,7 +222,7 @@ TEST_F(ResTest, WhileSomebodyPlaysHeGetsOnlyWhatFitsTheRest)
 	EXPECT_TRUE(fetch());
 	EXPECT_EQ(Word("m"), "2");
 
-	Res::Forget();
+	Res::UsePackagedContent();
 	Files::RemoveFolder(Manifest::Folder());
 	serve("1", "1");
 	ASSERT_EQ(Starts(), "1none");
@@ -266,7 +266,7 @@ TEST_F(ResTest, AFileGoneBadOnTheDeviceIsFetchedAgain)
 	Text file = Res::GetPersistentFilePath("a"), bytes = Files::ReadBytes(file);
 	bytes[bytes.size() / 2] ^= 1;
 	Files::WriteBytes(file, bytes);
-	Res::Forget();
+	Res::UsePackagedContent();
 	ASSERT_TRUE(SyncManifest());
 	EXPECT_GT(Res::CheckGroups(nullptr, {"lobby"}), 0);
 	ASSERT_TRUE(SyncGame());
@@ -276,13 +276,13 @@ TEST_F(ResTest, AFileGoneBadOnTheDeviceIsFetchedAgain)
 TEST_F(ResTest, WithoutAnyHostTheGameGoesOnWithWhatIsHere)
 {
 	Serve({{"a", "one"}});
-	Res::Forget();
+	Res::UsePackagedContent();
 	EXPECT_FALSE(Res::CanPlayWithout({"lobby"})) << "nothing is known yet";
 	ASSERT_TRUE(Sync());
-	Res::Forget();
+	Res::UsePackagedContent();
 	Global::cdnUrl1 = "http://127.0.0.1:9/";
 	EXPECT_TRUE(SyncManifest()) << "the other host tells";
-	Res::Forget();
+	Res::UsePackagedContent();
 	Global::cdnUrl2 = Global::cdnUrl1;
 	EXPECT_FALSE(SyncManifest());
 	EXPECT_TRUE(Res::CanPlayWithout({"lobby"}));
@@ -345,17 +345,17 @@ TEST_F(ResTest, AManifestIsTakenOnlyWhole)
 	Serve({{"a", "two"}});
 	for(const char *fault : {"wrong", "cut", "error"}) {
 		web.faults["manifest.txt"] = fault;
-		Res::Forget();
+		Res::UsePackagedContent();
 		EXPECT_FALSE(SyncManifest()) << fault;
 	}
 	EXPECT_EQ(Res::CheckGroups(nullptr, {"lobby"}), 0);
 
 	// Without an answer about its status the host counts as unchanged; without a connection nothing is known.
 	web.faults = {{"status.txt", "error"}};
-	Res::Forget();
+	Res::UsePackagedContent();
 	EXPECT_TRUE(SyncManifest());
 	web.faults = {{"status.txt", "cut"}};
-	Res::Forget();
+	Res::UsePackagedContent();
 	EXPECT_FALSE(SyncManifest());
 }
 
@@ -381,7 +381,7 @@ TEST_F(ResTest, AnotherLanguageMayBeChosenDuringADownload)
 	ASSERT_TRUE(SyncManifest());
 	Res::SyncGroups(nullptr, {this, &ResTest::OnFinish}, {"lobby"});
 	Text lang = exchange(Global::lang, "TW");
-	Res::Forget();
+	Res::UsePackagedContent();
 	EXPECT_TRUE(Sync());
 	EXPECT_EQ(Word("a") + Word("g"), "oneseven");
 	EXPECT_TRUE(failed.empty());

@@ -39,7 +39,7 @@ struct Asked : LocalServer {
 
 struct EventEar : Shared {
 	explicit EventEar(Text event) : event(std::move(event)) { EventCenter::Listen(this->event, {this, &EventEar::Hear}); }
-	void Hear(Args args) { heard.push_back(Json::Of(args)); }
+	void Hear(Args args) { heard.push_back(Json::FromValue(args)); }
 	void Ignore() { EventCenter::Ignore(event, {this, &EventEar::Hear}); }
 	Text event;
 	vector<Json> heard;
@@ -57,7 +57,7 @@ struct Value {
 			for(const Json &arg : Json::Parse("[" + path.substr(open + 1, path.size() - open - 2) + "]").Items())
 				args.Add(arg.IsText() ? Variant(arg.ToText()) : Variant(arg.As<int64_t>()));
 	}
-	Json Get() const { return Json::Of(isCall ? CallStatic(owner, name, args) : GetStatic(owner, name)); }
+	Json Get() const { return Json::FromValue(isCall ? CallStatic(owner, name, args) : GetStatic(owner, name)); }
 	// Changes the value: one that was right before proves nothing.
 	void Spoil(const Json &right) const
 	{

@@ -87,8 +87,8 @@ TEST_F(WalletTest, TwoGainsThatAreShownTogetherAreOne)
 	Ref<Node> window = NewNode("window"), flight = NewNode("coins");
 	int first = Wallet::RegisterPropertyEvent(40, 300, Money::COINS), second = Wallet::RegisterPropertyEvent(40, 20, Money::COINS);
 	EXPECT_EQ(Shown(1300), 1000);
-	const int sum = Wallet::Join(first, second);
-	EXPECT_EQ(Wallet::Join(sum, second), sum) << "the other one is gone";
+	const int sum = Wallet::MergeEvents(first, second);
+	EXPECT_EQ(Wallet::MergeEvents(sum, second), sum) << "the other one is gone";
 	EXPECT_EQ(Wallet::GetHeld(sum), pair(int(Money::COINS), int64_t(320)));
 	Wallet::HoldFor(window, sum);
 	EXPECT_EQ(Shown(1320), 1000);

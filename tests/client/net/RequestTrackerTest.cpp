@@ -155,7 +155,7 @@ TEST_F(RequestTrackerTest, AWishEndsWhenThePlayerHasMovedOn)
 	auto close = [] { DestroyNow(Popup::Root()->Find("bag")); };
 	auto go = [this](const char *scene) { return [this, scene] { stage.Enter(scene); }; };
 	const tuple<const char *, vector<function<void()>>, bool> WAYS[] = {{"he waits", {}, true},
-		{"reads a tip", {[] { MessageTip::Tell("Loading"); }}, true}, {"looks into his bag", {open, close}, true},
+		{"reads a tip", {[] { MessageTip::ShowText("Loading"); }}, true}, {"looks into his bag", {open, close}, true},
 		{"has it open", {open}, false}, {"has a panel open", {[] { Middle::Show("ui_artifact", "main"); }}, false},
 		{"wants something else", {[] { Intent::Begin(); }}, false}, {"is elsewhere", {go("slotsHall")}, false},
 		{"has come back", {go("slotsHall"), go("lobby")}, false}};
@@ -315,10 +315,10 @@ TEST_F(RequestTrackerTest, WhoIsRefusedWithoutAReasonIsToldSo)
 	stage.Enter("lobby");
 	for(bool isExplained : {false, true}) {
 		App::Run(3);
-		RequestRetry::Follow(RequestTracker::Watch([] { Ask(1); }));
+		RequestRetry::WatchPressedRequest(RequestTracker::Watch([] { Ask(1); }));
 		App::Run(1);
 		if(isExplained)
-			MessageTip::Tell("string_networkconnfail");
+			MessageTip::ShowText("string_networkconnfail");
 		NetCenter::Deliver({{"cmd", "game"}, {"result", {{"action", "second_anniversary_lottery_lock_box_reward"}, {"code", 7}}}});
 		App::Run(0.2f);
 		Ref<Node> tip = FindByName("textTips");

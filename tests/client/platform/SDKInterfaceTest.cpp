@@ -47,8 +47,8 @@ TEST(SDKInterfaceTest, AnswersBecomeEvents)
 	EventCenter::Listen("login_success_ret", {&ear, &Ear::Hear});
 	Framework4Engine::Instance();
 	for(const char *nonsense : {"", "[]", "{}", "{\"cmd\":null}"})
-		Sdk::Tell("Framework4Engine", "OnJavaMessage", nonsense);
-	Sdk::Tell({{"cmd", "login_success_ret"}, {"token", "t"}});
+		Sdk::SendToClient("Framework4Engine", "OnJavaMessage", nonsense);
+	Sdk::SendToClient({{"cmd", "login_success_ret"}, {"token", "t"}});
 	App::Frame(0.01f);
 	EXPECT_EQ(ear.heard, "t");
 	EventCenter::Ignore("login_success_ret", {&ear, &Ear::Hear});

@@ -24,7 +24,7 @@ TEST(CollectAll, LeavesOnlyGamesAndChoices)
 	Obj<Sandbox> server = New<Sandbox>();
 	NetCenter::UseLocalServer(server);
 	Account &account = server->account;
-	const int64_t today = ServerDay::Number(server->Now());
+	const int64_t today = ServerDay::DayNumber(server->Now());
 	Timetable::SetDay(account, server->Now(), EIGHTH);
 	for(const char *count : {"caught", "purchases", "vipPoints"})
 		account.notes.Set(count, 100);
@@ -34,7 +34,7 @@ TEST(CollectAll, LeavesOnlyGamesAndChoices)
 	account.notes.Set("journey", {{"day", today}, {"thrown", 3}});
 	account.Set(Account::MONOPOLY_DICE, 1);
 	for(int task = ServerDay::FISH; task <= ServerDay::SPINS; ++task)
-		ServerDay::Count(account, server->Now(), ServerDay::Task(task), MANY);
+		ServerDay::CountTask(account, server->Now(), ServerDay::Task(task), MANY);
 	NetSender::SendHallMsg("game", "data");
 	stage.Enter("lobby");
 	App::Run(3);

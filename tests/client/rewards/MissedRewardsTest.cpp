@@ -337,7 +337,7 @@ TEST(CutShow, IsToldOnceAtTheNextStart)
 		"fish boss_phoenix\nwait 9s\nhold fish 1501 for 15s\nwait event catch_boss\nwait 2s");
 	ASSERT_EQ(walk.Run(table, "table"), "");
 	TableServer &server = walk.Server().Feature<TableServer>();
-	int64_t cost = ConfigTables::Cost(server.seats[server.seats.Own()].weaponId);
+	int64_t cost = ConfigTables::WeaponCost(server.seats[server.seats.OwnSeat()].weaponId);
 	Log::TakeLines();
 	istringstream again("start again\nwait scene lobby\nwait 12s");
 	EXPECT_EQ(walk.Run(again, "again"), "");
@@ -363,7 +363,7 @@ TEST(LostWord, TellsWhatWasLeftAtATable)
 		EXPECT_EQ(walk.Run(in, "table"), "");
 		Told told;
 		// If the request was lost as well, the win is still to be paid.
-		if(!UnpaidWins::Of(walk.Server().account, "cards").empty())
+		if(!UnpaidWins::OwedWins(walk.Server().account, "cards").empty())
 			left = 0;
 		EXPECT_EQ(told.windows, left > 0);
 		EXPECT_EQ(told.coins, left);
@@ -382,7 +382,7 @@ TEST(Gift, ThatWaitsAtALogoutIsToldOnceAfterTheNextLogin)
 	};
 	ASSERT_EQ(go(Text("given penny 1\ngiven calm 1") + LOGIN + "wait 6s\nback\nwait btnOk\nwait 1s"), "");
 	Log::TakeLines();
-	Mailbox::HandOver(walk.Server(), "string_dock_vip", "string_vip_gift", Account::Rewards({{Account::COINS, 50'000}}));
+	Mailbox::SendPaidLetter(walk.Server(), "string_dock_vip", "string_vip_gift", Account::Rewards({{Account::COINS, 50'000}}));
 	ASSERT_EQ(go("wait 1s\ntap btnOk\nwait text Guest\ntap Guest\nwait scene lobby\nwait 25s\nwait settled"), "");
 	Told told;
 	EXPECT_EQ(told.windows, 1) << told.words;
@@ -428,7 +428,7 @@ TEST(LostWord, IsWhatHasComeAndNobodyHasTold)
 			else if(what == "told")
 				Wallet::MarkTold(Money::COINS, count);
 			else if(what == "settle")
-				Wallet::gains.Settle();
+				Wallet::gains.ForgetUnmatched();
 			else if(what == "spin")
 				Wallet::PlayFor(reels, 10);
 			else
@@ -466,7 +466,7 @@ TEST_P(DoubleTap, BuysOnce)
 	istringstream way(Text(sale.given) + "\ngiven user:conch 9000" + LOGIN + sale.way + "\nwait 1s\ntap twice " + sale.button +
 		"\nwait btnOk\nwait 0.5s\ntap twice btnOk\nwait 5s");
 	ASSERT_EQ(walk.Run(way, sale.name), "");
-	EXPECT_EQ(walk.Server().Feature<Cashier>().Purchases(), 1);
+	EXPECT_EQ(walk.Server().Feature<Cashier>().PurchaseCount(), 1);
 	EXPECT_LT(walk.Server().account.Count(Account::COUPONS), 9000);
 }
 

@@ -46,7 +46,7 @@ struct Pages : Drawing {
 	void TearDown() override
 	{
 		CpuBudget::Grant(1);
-		Catalog::Use({});
+		Catalog::SetFiles({});
 		ContentLoader::ReloadLua("lua_app");
 		Drawing::TearDown();
 	}
@@ -56,7 +56,7 @@ struct Pages : Drawing {
 	{
 		Engine::BundleFiles::Pack(file, files);
 		Files::WriteText(file + ".md5", Files::Md5(file));
-		Catalog::Use({{"lua_app", file}});
+		Catalog::SetFiles({{"lua_app", file}});
 		ContentLoader::ReloadLua("lua_app");
 	}
 	void Run(const Text &chunk) { LuaUtils::State().Run(chunk, "=test"); }

@@ -32,7 +32,7 @@ struct Outside : Drawing, testing::WithParamInterface<Attack> {
 		constexpr double MOST = __has_feature(address_sanitizer) ? 30 : 4;
 		EXPECT_LT(double(clock() - begun) / CLOCKS_PER_SEC, MOST);
 		EXPECT_LT(Memory() - before, 300);
-		Catalog::Use({});
+		Catalog::SetFiles({});
 		LuaUtils::Reset();
 		ContentLoader::ReloadLua("lua_app");
 		Drawing::TearDown();
@@ -43,7 +43,7 @@ struct Outside : Drawing, testing::WithParamInterface<Attack> {
 	{
 		Engine::BundleFiles::Pack(file, files);
 		Files::WriteText(file + ".md5", Files::Md5(file));
-		Catalog::Use({{"lua_app", file}});
+		Catalog::SetFiles({{"lua_app", file}});
 		ContentLoader::ReloadLua("lua_app");
 	}
 	// In megabytes.
@@ -244,7 +244,7 @@ TEST(Fields, BearEveryNumber)
 			{"Dissolve", "Dissolve, Image: white"}, {"Shadow", "Shadow, Image: white"},
 			{"LongList", "ScrollView: { content: list }, /list: { LongList, size: [50, 0], /row: { size: 10 } }"}, {"Node", "Image: white"},
 			{"Camera", "Camera"}}) {
-		const Class *c = Class::Named(kind);
+		const Class *c = Class::ByName(kind);
 		ASSERT_TRUE(c) << kind;
 		for(const Field *field : c->Fields()) {
 			vector<Variant> values;

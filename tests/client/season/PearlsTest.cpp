@@ -89,7 +89,7 @@ TEST_F(Pearls, TheTreasureIsOfferedOnceAndNotToWhoHasBoughtIt)
 			DestroyNow(Popup::Root()->Child(0));
 		return isOpen;
 	};
-	Benefit::isTold = true;
+	Benefit::isShown = true;
 	EXPECT_FALSE(goBankrupt()) << "there are no pearls";
 	Hear("game_notify_peal_task_info");
 	Me::conch = 59;

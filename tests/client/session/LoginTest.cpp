@@ -14,7 +14,7 @@ struct Login : testing::Test {
 	{
 		Sdk::GetPlatformInfo().gameConfig = config;
 		for(const char *command : {"loginByType", "loginByToken"})
-			Sdk::On(command, [](const Json &) { Sdk::Tell(Sdk::GetPlatformInfo().login); });
+			Sdk::On(command, [](const Json &) { Sdk::SendToClient(Sdk::GetPlatformInfo().login); });
 		Me::ClearLoginInfo();
 	}
 	void Goes(const Text &steps)
@@ -35,7 +35,7 @@ TEST_F(Login, IsForgottenByARefusalAndByNothingElse)
 	Goes("fault cut lbtoken\nstart again\nwait text No connection\ntap btnOk\nwait text Guest");
 	EXPECT_EQ(Settings::GetText("last_login_type"), "qxGuest");
 	Goes("fault none\nstart again\nwait scene lobby");
-	Sdk::On("loginByToken", [](const Json &) { Sdk::Tell({{"cmd", "login_failed_ret"}}); });
+	Sdk::On("loginByToken", [](const Json &) { Sdk::SendToClient({{"cmd", "login_failed_ret"}}); });
 	Goes("start again\nwait text expired\nwait text Guest");
 	EXPECT_EQ(Settings::GetText("last_login_type"), "");
 }

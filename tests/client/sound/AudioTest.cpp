@@ -102,13 +102,13 @@ TEST_F(Drawing, ShotsOnEndBecomeSofterUntilThereIsAPause)
 	auto fire = [&](float seconds) {
 		float volume = 0;
 		for(float at = 0; at < seconds; at += 0.2f) {
-			volume = shots.Play("fire1")->Volume();
+			volume = shots.PlaySofter("fire1")->Volume();
 			App::Run(0.2f, FRAME);
 		}
 		return volume;
 	};
 	const float first = fire(0.1f), last = fire(2);
-	EXPECT_EQ(first, VolumeSettings::effects.Now());
+	EXPECT_EQ(first, VolumeSettings::effects.CurrentVolume());
 	EXPECT_LT(last, first * 0.65f);
 	EXPECT_GT(last, first * 0.5f);
 	App::Run(1, FRAME);
@@ -160,15 +160,15 @@ TEST_F(Drawing, ASoundThatGoesOnIsNotTheOneBeforeIt)
 
 TEST_F(Drawing, ASwitchKeepsTheVolumeThatASliderHasChosen)
 {
-	VolumeSettings::effects.Choose(0.7f);
-	VolumeSettings::effects.Switch(false);
-	EXPECT_EQ(VolumeSettings::effects.Now(), 0);
-	VolumeSettings::effects.Switch(true);
-	EXPECT_EQ(VolumeSettings::effects.Now(), 0.7f);
-	VolumeSettings::effects.Choose(0);
+	VolumeSettings::effects.SetVolume(0.7f);
+	VolumeSettings::effects.SetOn(false);
+	EXPECT_EQ(VolumeSettings::effects.CurrentVolume(), 0);
+	VolumeSettings::effects.SetOn(true);
+	EXPECT_EQ(VolumeSettings::effects.CurrentVolume(), 0.7f);
+	VolumeSettings::effects.SetVolume(0);
 	EXPECT_FALSE(VolumeSettings::effects.IsOn());
-	VolumeSettings::effects.Switch(true);
-	EXPECT_EQ(VolumeSettings::effects.Now(), 1);
+	VolumeSettings::effects.SetOn(true);
+	EXPECT_EQ(VolumeSettings::effects.CurrentVolume(), 1);
 	for(const char *name : {"effect_volume", "effect_ison"})
 		Settings::Remove(name);
 	VolumeSettings::Apply();
@@ -186,7 +186,7 @@ TEST_F(Drawing, AButtonIsHeardUnlessItsTemplateSaysOtherwise)
 	for(Vec2 at : {Vec2{368, 320}, {568, 320}, {768, 320}, {568, 520}, {568, 120}, {568, 120}}) {
 		Input::Press(at);
 		App::Frame(FRAME);
-		Input::Lift(at);
+		Input::Release(at);
 		App::Frame(FRAME);
 	}
 	EXPECT_EQ(heard, (vector<Text>{"ui_click", "coin", "ui_switch"}));

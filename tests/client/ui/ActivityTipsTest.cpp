@@ -19,7 +19,7 @@ TEST(Tips, APressOpensACellsBoxAndTheNextOneClosesIt)
 		Vec2 at{568 + x, 320};
 		Input::Press(at);
 		App::Frame(0.02f);
-		Input::Lift(at);
+		Input::Release(at);
 		App::Frame(0.02f);
 		return tips->view->IsActive() ? tips->title->text : "";
 	};

@@ -25,7 +25,7 @@ TEST(ActivityUtils, AButtonWhosePagesCannotBeHadSaysSo)
 	Deployment::UseServer(web.Url());
 	// Bundles from earlier tests would hide the fault.
 	Files::RemoveFolder(Paths::Join(Paths::Persistent(), Global::cdnVer));
-	Res::Forget();
+	Res::UsePackagedContent();
 	auto until = [&](auto isSo) {
 		for(int i = 0; i < 5000 && !isSo(); ++i) {
 			App::Frame(0.01f);
@@ -48,7 +48,7 @@ TEST(ActivityUtils, AButtonWhosePagesCannotBeHadSaysSo)
 	}));
 	EXPECT_FALSE(FindByName("activity"));
 
-	Res::Forget();
+	Res::UsePackagedContent();
 	Files::RemoveFolder(Paths::Join(Paths::Persistent(), Global::cdnVer));
 	Global::cdnUrl1 = Global::cdnUrl2 = "";
 	Log::TakeLines();

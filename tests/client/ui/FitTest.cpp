@@ -100,7 +100,7 @@ TEST_F(Fits, ALongPressIsToldOnceAndClicksNothing)
 		Input::Press({568, 320});
 		App::Run(seconds);
 		Input::Move(to);
-		Input::Lift(to);
+		Input::Release(to);
 		App::Run(0.7f);
 		return finger->told;
 	};
@@ -123,7 +123,7 @@ TEST_F(Fits, AShortTapOnASlowDeviceIsNoLongPress)
 		App::Run(SLOW * float(pictures), SLOW);
 		for(int i = 0; i < 8; ++i)
 			Input::Move({568, 320 + float(i % 2)});
-		Input::Lift({568, 320});
+		Input::Release({568, 320});
 		App::Run(SLOW, SLOW);
 	}
 	EXPECT_EQ(finger->told, "up long up ");
@@ -150,7 +150,7 @@ TEST_F(Fits, SparksFlyWhereNoFishIsTouched)
 		sparks->Stop();
 		Input::Press({300, 200});
 		App::Frame(0.01f);
-		Input::Lift({300, 200});
+		Input::Release({300, 200});
 		App::Frame(0.01f);
 		return sparks->IsPlaying();
 	};

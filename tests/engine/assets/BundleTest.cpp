@@ -54,7 +54,7 @@ TEST_F(Bundles, ATemplateIsAPieceOfOthers)
 	ofstream(folder + "/reels/drum.yaml") << "drum: { size: 3 }";
 	Text before = Paths::Packaged();
 	Paths::SetPackaged(folder);
-	Ref<Node> reels = Instantiate(*Bundle::Named("reels")->Load<Template>("reels"));
+	Ref<Node> reels = Instantiate(*Bundle::ByName("reels")->Load<Template>("reels"));
 	Paths::SetPackaged(before);
 	Bundle::CloseAll();
 	EXPECT_EQ(reels->Find("left")->size.x, 3);

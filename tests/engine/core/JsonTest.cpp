@@ -95,5 +95,5 @@ TEST(Json, TravelsInBoxes)
 	Json row = {{"id", 1}};
 	Variant box = row;
 	EXPECT_TRUE(box.As<Json>() == row);
-	EXPECT_EQ(Json::Of(Args{Variant(1), Variant("x"), Variant(), Variant(0.5f), box}).Dump(), R"([1,"x",null,0.5,{"id":1}])");
+	EXPECT_EQ(Json::FromValue(Args{Variant(1), Variant("x"), Variant(), Variant(0.5f), box}).Dump(), R"([1,"x",null,0.5,{"id":1}])");
 }

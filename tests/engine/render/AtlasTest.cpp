@@ -33,7 +33,7 @@ TEST(Atlas, PagesAreFilledWithoutOverlaps)
 	int64_t area = 0;
 	while(there.empty() || there.back().page == 0) {
 		int size = 1 << (3 + dice() % 6);
-		there.push_back(atlas.Put(Picture(size + int(dice() % size), size + int(dice() % size))));
+		there.push_back(atlas.AddPicture(Picture(size + int(dice() % size), size + int(dice() % size))));
 		if(dice() % 10 == 0) {
 			size_t i = dice() % there.size();
 			atlas.Free(there[i]);
@@ -68,13 +68,13 @@ TEST(Atlas, WhatIsGivenBackServesTheNextLargeOne)
 		return true;
 	};
 	while(asked == 0)
-		grounds.push_back(atlas.Put(Picture(1300, 700)));
+		grounds.push_back(atlas.AddPicture(Picture(1300, 700)));
 	free();
-	atlas.Put(Picture(20, 20));
-	atlas.Put(Picture(1290, 690));
+	atlas.AddPicture(Picture(20, 20));
+	atlas.AddPicture(Picture(1290, 690));
 	EXPECT_EQ(asked, 1) << "small ones leave it alone while there is other room";
 	atlas.evict = nullptr;
-	Region alone = atlas.Put(Picture(1300, 700));
+	Region alone = atlas.AddPicture(Picture(1300, 700));
 	EXPECT_TRUE(alone.texture) << "it gets a texture of its own";
 	atlas.Free(alone);
 	EXPECT_EQ(atlas.TakeFreedTextures(), vector{alone.texture});
@@ -86,10 +86,10 @@ TEST(Atlas, KnowsWhichPartsOfALargePictureAreClear)
 	Pixels frame = Picture(320, 320);
 	for(int y = 40; y < 280; ++y)
 		fill_n(&frame.data[size_t(y) * 320 + 40], 240, 0);
-	const Region::Parts *parts = atlas.Put(frame).parts;
+	const Region::Parts *parts = atlas.AddPicture(frame).parts;
 	ASSERT_TRUE(parts);
 	EXPECT_EQ((*parts)[0], 0xFFFF);
 	EXPECT_EQ((*parts)[8], 0xE007) << "and what its neighbours shine into";
-	EXPECT_FALSE(atlas.Put(Picture(320, 320)).parts);
-	EXPECT_FALSE(atlas.Put({30, 30, vector<uint32_t>(900)}).parts);
+	EXPECT_FALSE(atlas.AddPicture(Picture(320, 320)).parts);
+	EXPECT_FALSE(atlas.AddPicture({30, 30, vector<uint32_t>(900)}).parts);
 }

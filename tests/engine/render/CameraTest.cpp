@@ -7,7 +7,10 @@
 
 namespace {
 struct Swap : Component, PostProcess {
-	void OnPicture(Obj<Texture> source, Obj<RenderTarget> dest) override { Draw::Copy(source, dest, Material::Of("Custom/CameraBlur"), 1); }
+	void OnPicture(Obj<Texture> source, Obj<RenderTarget> dest) override
+	{
+		Draw::Copy(source, dest, Material::ForShader("Custom/CameraBlur"), 1);
+	}
 };
 REFLECT(Swap, Component) {}
 }
@@ -30,7 +33,7 @@ TEST_F(Drawing, ACameraShowsItsLayersInATargetOfItsOwn)
 	EXPECT_EQ(Covered(2, 2), (Rect{558, 310, 578, 330}));
 	EXPECT_EQ(painter.Indices().size(), 18u);
 	// The camera's layer catches no touches on the screen, where it isn't drawn.
-	EXPECT_EQ(Touch::At({568, 320}), scene->Find("screen"));
+	EXPECT_EQ(Touch::NodeAt({568, 320}), scene->Find("screen"));
 	scene->Find("screen")->Get<TexturePicture>()->texture->Free();
 	App::Frame(0.01f);
 	EXPECT_EQ(painter.Indices().size(), 6u);
@@ -56,7 +59,7 @@ TEST_F(Drawing, LooksThatNeedNoProgramCostNoDrawCallAndEqualOnesShareOne)
 	EXPECT_EQ(painter.Calls().size(), 1u);
 	EXPECT_EQ(painter.Vertices()[0].light, 0x80u);
 	for(const char *name : {"a", "b"})
-		scene->Find(name)->Get<Graphic>()->material = Material::Of("Custom/liuguang");
+		scene->Find(name)->Get<Graphic>()->material = Material::ForShader("Custom/liuguang");
 	App::Frame(0.01f);
 	EXPECT_EQ(painter.Calls().size(), 2u);
 	scene->Find("b")->Get<Graphic>()->material->SetFloat("_Alpha", 0.5f);
@@ -68,7 +71,7 @@ TEST_F(Drawing, LooksThatNeedNoProgramCostNoDrawCallAndEqualOnesShareOne)
 TEST_F(Drawing, WhatIsWrittenToOneRendererTouchesNoOther)
 {
 	Show("  /a: { SpriteRenderer: white, size: 9 }\n  /b: { SpriteRenderer: white, size: 9 }\n");
-	Obj<Material> asset = Material::Of("CustomStandardV2");
+	Obj<Material> asset = Material::ForShader("CustomStandardV2");
 	Ref<SpriteRenderer> a = scene->Find("a")->Get<SpriteRenderer>(), b = scene->Find("b")->Get<SpriteRenderer>();
 	for(Ref<SpriteRenderer> r : {a, b})
 		r->SetSharedMaterials({asset});
@@ -81,7 +84,7 @@ TEST_F(Drawing, WhatIsWrittenToOneRendererTouchesNoOther)
 	EXPECT_EQ(painter.Vertices()[0].colour >> 24, 128u);
 	EXPECT_EQ(painter.Vertices()[4].colour >> 24, 0u);
 	EXPECT_EQ(b->Materials().at(0)->GetFloat("_Alpha"), 1);
-	EXPECT_EQ(Material::Of("No/Such"), nullptr);
+	EXPECT_EQ(Material::ForShader("No/Such"), nullptr);
 }
 
 TEST_F(Drawing, ADownloadedPictureIsASpriteUntilItsTextureIsFreed)
@@ -89,7 +92,7 @@ TEST_F(Drawing, ADownloadedPictureIsASpriteUntilItsTextureIsFreed)
 	Obj<Texture> texture = Texture::FromPixels(Pixels::Decode(Pixels{2, 1, {0xFF0000FF, 0x80008000}}.ToPng()));
 	ASSERT_TRUE(texture);
 	EXPECT_EQ(texture->Read().data, (vector<uint32_t>{0xFF0000FF, 0x80008000}));
-	Text name = Sprite::Of(texture, {0, 0});
+	Text name = Sprite::FromTexture(texture, {0, 0});
 	Ref<Image> image = Show("  /a: { Image, size: 9 }\n")->Find("a")->Get<Image>();
 	image->sprite = name;
 	image->SetNativeSize();

@@ -73,7 +73,7 @@ TEST_F(PaintingTest, WhatAMaterialShowsIsThereAtOnce)
 	Add("asked").RegionFor(200);
 	Add("new");
 	for(const char *name : {"asked", "new"})
-		EXPECT_TRUE(Atlas::IsFilled(Sprites::AsTexture(name)->Place())) << name;
+		EXPECT_TRUE(Atlas::IsFilled(Sprites::AsTexture(name)->GetRegion())) << name;
 }
 
 TEST_F(PaintingTest, ManyAreAskedForAnewWhileTheyArePainted)

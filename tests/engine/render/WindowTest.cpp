@@ -55,7 +55,7 @@ TEST(Window, ASceneFadesIntoTheNext)
 TEST(Window, NothingShowsThroughTheUpperPartsOfAGroupThatFades)
 {
 	Window &window = Window::Open(64, 64);
-	const Region white = Sprites::Pages().Put({8, 8, vector<uint32_t>(64, 0xFFFFFFFF)});
+	const Region white = Sprites::Pages().AddPicture({8, 8, vector<uint32_t>(64, 0xFFFFFFFF)});
 	struct Picture : DrawList {
 		Picture(const Region &white, const vector<pair<Colour, int>> &group, optional<int> other, int otherGroups)
 		{
@@ -111,7 +111,7 @@ TEST(Window, KeepsItsPicturesWhenMorePagesCome)
 		Picture()
 		{
 			constexpr Corner WHOLE[] = {{0, 0, 0, 0, {}}, {0, 64, 0, 1, {}}, {64, 64, 1, 1, {}}, {64, 0, 1, 0, {}}};
-			Add(Sprites::Pages().Put({8, 8, vector<uint32_t>(64, 0xFF00FF00)}), {}, {}, WHOLE, 4);
+			Add(Sprites::Pages().AddPicture({8, 8, vector<uint32_t>(64, 0xFF00FF00)}), {}, {}, WHOLE, 4);
 			Sort();
 			steps.emplace_back();
 			steps.back().clears = Colour(1, 0, 0, 1);
@@ -144,7 +144,7 @@ TEST(Window, LetsGoOfAllFingersWhenItIsLeftHiddenOrMinimised)
 		touch(7);
 		Input::BeginFrame();
 		touch(8);
-		EXPECT_TRUE(Input::Held());
+		EXPECT_TRUE(Input::IsHeld());
 		SDL_Event e{};
 		e.window.type = SDL_WINDOWEVENT;
 		e.window.event = way;
@@ -153,7 +153,7 @@ TEST(Window, LetsGoOfAllFingersWhenItIsLeftHiddenOrMinimised)
 		EXPECT_EQ(Input::TouchCount(), 0);
 		touch(9);
 		Input::BeginFrame();
-		EXPECT_TRUE(Input::Held()) << "the next one is the first again";
+		EXPECT_TRUE(Input::IsHeld()) << "the next one is the first again";
 		touch(9, SDL_FINGERUP);
 		Input::BeginFrame();
 	}

@@ -22,9 +22,9 @@ TEST(Sdk, AnswersANodeByItsNameInALaterFrame)
 	Sdk::Call("callSDKFunction", R"({"cmd": "firebaseReport", "event": "login"})");
 	Sdk::Call("callSDKFunction", "no document");
 	EXPECT_EQ(bridge->heard, "");
-	thread([] { Sdk::Tell("Framework4Engine", "OnJavaMessage", "broken"); }).join();
-	Sdk::Tell("nobody", "OnJavaMessage", "{}");
-	Sdk::Tell(Json{{"cmd", "login_out_ret"}});
+	thread([] { Sdk::SendToClient("Framework4Engine", "OnJavaMessage", "broken"); }).join();
+	Sdk::SendToClient("nobody", "OnJavaMessage", "{}");
+	Sdk::SendToClient(Json{{"cmd", "login_out_ret"}});
 	App::Frame(0.1f);
 	EXPECT_EQ(bridge->heard, "login_success_ret login_out_ret ");
 	vector<Json> sent = Sdk::TakeCommands();

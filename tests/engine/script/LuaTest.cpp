@@ -40,11 +40,11 @@ TEST_F(Lua, ValuesComeBackAsTheyWent)
 		{Variant(true), Variant(7), Variant(int64_t(9007199254740993)), Variant(0.1), Variant("text\0with zero"), Variant(Vec3{1, 2, 3})})
 		EXPECT_EQ(Eval("return ...", {box}), box) << box.ToText();
 	EXPECT_EQ(Eval("return 6 / 2"), Variant(3));
-	EXPECT_EQ(Json::Of(Eval("return { name = 'Mia', scores = { 1, 2 }, { } }")).Dump(), "[[]]") << "a list has no names";
+	EXPECT_EQ(Json::FromValue(Eval("return { name = 'Mia', scores = { 1, 2 }, { } }")).Dump(), "[[]]") << "a list has no names";
 	// Members are sorted by name, whatever their order in Lua.
 	Json document = Json::Parse(R"({"zone":1,"items":[{"id":123456789012345678},{"id":2,"count":null}],"at":{"y":0.5,"x":"1"}})");
 	constexpr const char *SORTED = R"({"at":{"x":"1","y":0.5},"items":[{"id":123456789012345678},{"id":2}],"zone":1})";
-	EXPECT_EQ(Json::Of(Eval("return ...", {document})).Dump(), SORTED);
+	EXPECT_EQ(Json::FromValue(Eval("return ...", {document})).Dump(), SORTED);
 	EXPECT_EQ(Eval("return WriteJson(ReadJson(...))", {document.Dump()}), Variant(SORTED));
 	// Scripts change copies of their arguments.
 	EXPECT_EQ(Eval("local d, l = ... d.zone, l[1] = 2, 5 return d.zone + #l + l[1]", {document, Variant(Args{1, 2})}), Variant(9));

@@ -179,7 +179,7 @@ Routine PiggybankBonusGame::DoBonusExplode()
 	Score->SetActive(true);
 	sum->Set(0);
 	for(size_t i = 0; i < PiggybankModel::Inst().m_winLines.size(); ++i)
-		co_await Pay(PiggybankModel::Inst().m_winLines[i]);
+		co_await PlayPayout(PiggybankModel::Inst().m_winLines[i]);
 	EventCenter::Trigger("evt_can_stop", {false});
 	sum->Roll(max(paid, SlotsModel::Inst().once_win_chip), 0.3f);
 	hasRun = !Asset::LoadPrefab(runpig, Slots::Bundle("effect"), "runpig");
@@ -188,7 +188,7 @@ Routine PiggybankBonusGame::DoBonusExplode()
 }
 
 // The first and the last cell are corners of the pig.
-Routine PiggybankBonusGame::Pay(PiggybankModel::WinLine line)
+Routine PiggybankBonusGame::PlayPayout(PiggybankModel::WinLine line)
 {
 	WinSymbolWrapper1 first = line.bonus_index.front(), last = line.bonus_index.back();
 	AlgoRes block{first.ColumnIndex, first.RowIndex, last.ColumnIndex - first.ColumnIndex + 1, last.RowIndex - first.RowIndex + 1};

@@ -52,7 +52,7 @@ private:
 	Routine Open();
 	Routine Merge();
 	Routine DoBonusExplode();
-	Routine Pay(PiggybankModel::WinLine line);
+	Routine PlayPayout(PiggybankModel::WinLine line);
 
 	Vec3 Place(const AlgoRes &block) const;
 	// Places a template in the middle of the block. Null when there is none of that name.

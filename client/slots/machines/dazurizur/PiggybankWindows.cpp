@@ -30,7 +30,7 @@ Routine PiggybankSelectGameType::ShowChoice(int)
 void PiggybankSettlementFree::OnStart()
 {
 	SlotsActionWindow::OnStart();
-	TellPlayed(spinCnt);
+	ShowPlayedCount(spinCnt);
 }
 
 REFLECT(PiggybankSelectGameType, FreeChooser)

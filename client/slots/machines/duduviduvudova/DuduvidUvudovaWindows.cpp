@@ -14,7 +14,7 @@ void DuduvidUvudovaFreeTransWindow::OnStart()
 void DuduvidUvudovaFreeResultWindow::OnStart()
 {
 	SlotsActionWindow::OnStart();
-	TellPlayed(Info2);
+	ShowPlayedCount(Info2);
 }
 
 REFLECT(DuduvidUvudovaFreeTransWindow, SlotsActionWindow) { FIELDS(WildNum1, WildNum2); }

@@ -13,13 +13,13 @@ void RezivivEdodGameTip::ModifyGameTipCurLabel(Args)
 	anim->Play(count >= MachineRules::WILD_FRAME_SPINS ? "GameTip_wait" : "New State");
 	int64_t before = std::exchange(bet, SlotsModel::Inst().GetBetPower());
 	if(before != bet && left > 0 && left < MachineRules::WILD_FRAME_SPINS)
-		TellOfFrames(before);
+		ShowFramesTip(before);
 	else if(bet == waiting)
 		tips->node->SetActive(false);
 }
 
 // Each bet has gold frames of its own.
-void RezivivEdodGameTip::TellOfFrames(int64_t at)
+void RezivivEdodGameTip::ShowFramesTip(int64_t at)
 {
 	waiting = at;
 	tipsText->text = Texts::Format(Config::Str("string_rezivivedod_frames_wait"), {Numbers::Format(at)});

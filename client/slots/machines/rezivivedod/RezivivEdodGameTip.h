@@ -20,7 +20,7 @@ public:
 	Ref<LabelBase> tipsText;
 
 private:
-	void TellOfFrames(int64_t at);
+	void ShowFramesTip(int64_t at);
 
 	// The displayed count, its bet, and the bet that `tips` reminds of.
 	int count = 0;

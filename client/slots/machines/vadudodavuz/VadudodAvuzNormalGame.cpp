@@ -53,7 +53,7 @@ void VadudodAvuzNormalGame::SwitchGameType()
 void VadudodAvuzNormalGame::OnBtnChain()
 {
 	if(SlotsModel::Inst().GetGameType() != FREE_GAME)
-		MessageTip::Tell("string_vadudodavuz_chained");
+		MessageTip::ShowText("string_vadudodavuz_chained");
 }
 
 void VadudodAvuzNormalGame::OnEvtBetPowerChanged(Args) { RefreshRewardSymbols(true); }
@@ -178,7 +178,7 @@ Routine VadudodAvuzNormalGame::KnockIntoPlace(int column, int knocks)
 	nearWin->RemoveNearWinEffect(column);
 }
 
-Wait VadudodAvuzNormalGame::Rest(float seconds) const
+Wait VadudodAvuzNormalGame::WaitUnlessHurrying(float seconds) const
 {
 	return Until([this] { return isHurrying; }, seconds);
 }
@@ -197,14 +197,14 @@ Routine VadudodAvuzNormalGame::BeatDrums(bool isSpecial)
 	MachineSound("EFFECT_DRUM_BEAT");
 	isHurrying = false;
 	OfferStop(true);
-	co_await Rest(BEAT_SECONDS);
+	co_await WaitUnlessHurrying(BEAT_SECONDS);
 	for(int column : won)
 		FlyParticle(column);
 	MachineSound("EFFECT_PRE_SHOW_REWARD");
-	co_await Rest(FLIGHT_SECONDS);
+	co_await WaitUnlessHurrying(FLIGHT_SECONDS);
 	for(int column : won)
 		rewards->GetSlotViewSymbol<VadudodAvuzRewardSymbol>(column, 0)->PlayRewardEffect();
-	co_await Rest(BURST_SECONDS);
+	co_await WaitUnlessHurrying(BURST_SECONDS);
 	OfferStop(false);
 	PlayDrums("rest");
 	effects->HideWinEffect();

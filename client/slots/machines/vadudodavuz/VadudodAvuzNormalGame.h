@@ -45,7 +45,7 @@ private:
 	// Shows the rewards of full reels: coins, or those that lead to another game.
 	Routine BeatDrums(bool isSpecial);
 	// Waits for so many seconds, or for STOP.
-	Wait Rest(float seconds) const;
+	Wait WaitUnlessHurrying(float seconds) const;
 	Routine PlayBonusEffectWinSpecialGame();
 	void FlyParticle(int column) const;
 	void PlayDrums(const Text &state);

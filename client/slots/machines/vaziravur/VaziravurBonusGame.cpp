@@ -26,7 +26,7 @@ void VaziravurBonusGame::OnCreate()
 		if(IsInBlock(reel))
 			reels->ColumnsObjects.At(reel)->SetActive(false);
 	bigSymbol->node->SetActive(IsInBlock(CENTRE));
-	bigSymbol->Refresh(Landed(CENTRE));
+	bigSymbol->Refresh(SymbolAt(CENTRE));
 	CallIn(&VaziravurBonusGame::CountHeld, 0.1f);
 }
 
@@ -38,7 +38,7 @@ MachineModel::View VaziravurBonusGame::WithoutGate(MachineModel::View view)
 {
 	return view.code == VaziravurModel::SYMBOL_SCATTER ? MachineModel::View{VaziravurModel::SYMBOL_WILD} : view;
 }
-int64_t VaziravurBonusGame::Worth(int reel) { return IsInBlock(reel) && reel != CENTRE ? 0 : HoldGame::Worth(reel); }
+int64_t VaziravurBonusGame::CoinsAt(int reel) { return IsInBlock(reel) && reel != CENTRE ? 0 : HoldGame::CoinsAt(reel); }
 Ref<ReelSymbol> VaziravurBonusGame::Coin(int reel) const { return IsInBlock(reel) ? Ref<ReelSymbol>(bigSymbol) : Symbol(reel); }
 
 void VaziravurBonusGame::OnCatch(int reel)
@@ -53,7 +53,7 @@ void VaziravurBonusGame::OnBonusFrameEffect(Args)
 	MachineSound("EFFECT_LIGHTNING_FRAME");
 	sum->Set(0);
 	for(int reel = 0; reel < reels->ColumnCount(); ++reel)
-		if(Worth(reel))
+		if(CoinsAt(reel))
 			Coin(reel)->Play("win");
 	Run(&VaziravurBonusGame::ShowFor, FRAME_SECONDS);
 }

@@ -28,12 +28,12 @@ public:
 private:
 	bool IsInBlock(int reel) const { return Model().IsBonusFromFree() && Column(reel) > 0 && Column(reel) < 4; }
 	bool IsHeld(int reel) const override;
-	MachineModel::View Landed(int reel) override { return WithoutGate(HoldGame::Landed(reel)); }
+	MachineModel::View SymbolAt(int reel) override { return WithoutGate(HoldGame::SymbolAt(reel)); }
 	MachineModel::View RollingSymbol(int reel) override { return WithoutGate(HoldGame::RollingSymbol(reel)); }
 	// A gate would win nothing in this game.
 	static MachineModel::View WithoutGate(MachineModel::View view);
 	void OnCatch(int reel) override;
-	int64_t Worth(int reel) override;
+	int64_t CoinsAt(int reel) override;
 	void Strike(int reel, float seconds) override;
 	Ref<ReelSymbol> Coin(int reel) const;
 

@@ -6,7 +6,7 @@ namespace NS_VAZIRAVUR {
 void VaziravurSettlementFree::OnStart()
 {
 	SlotsActionWindow::OnStart();
-	TellPlayed(fntFreeGameCount);
+	ShowPlayedCount(fntFreeGameCount);
 }
 
 REFLECT(VaziravurRule, GameRule) {}

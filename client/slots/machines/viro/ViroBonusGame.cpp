@@ -54,9 +54,9 @@ bool ViroBonusGame::IsNew(int reel) const
 bool ViroBonusGame::IsReset() const { return Model().CountSymbols(ViroDefine::SYMBOL_SCATTER_SPIN); }
 
 // A new purse has only the numbers that it has collected so far.
-MachineModel::View ViroBonusGame::Landed(int reel)
+MachineModel::View ViroBonusGame::SymbolAt(int reel)
 {
-	MachineModel::View view = HoldGame::Landed(reel);
+	MachineModel::View view = HoldGame::SymbolAt(reel);
 	if(IsNew(reel))
 		view.worth = curNumbers[reel];
 	return view;
@@ -106,13 +106,13 @@ Routine ViroBonusGame::DoScatterNumberAdd(int dest)
 {
 	bool takesAll = CodeOf(dest) == ViroDefine::SYMBOL_SCATTER_GOLDEN;
 	for(int source = 0; source < reels->ColumnCount(); ++source) {
-		int64_t number = source != dest && (takesAll || CodeOf(source) == ViroDefine::SYMBOL_SCATTER) ? Landed(source).worth : 0;
+		int64_t number = source != dest && (takesAll || CodeOf(source) == ViroDefine::SYMBOL_SCATTER) ? SymbolAt(source).worth : 0;
 		if(!number)
 			continue;
 		if(!isHurrying)
 			co_await ShowParticleMove(source, dest);
 		curNumbers[dest] += number;
-		Symbol(dest)->Refresh(Landed(dest));
+		Symbol(dest)->Refresh(SymbolAt(dest));
 		if(!isHurrying)
 			Purse(dest)->Take(node);
 	}
@@ -139,7 +139,7 @@ Routine ViroBonusGame::SetTotalScore()
 	for(int reel = 0; reel < reels->ColumnCount(); ++reel) {
 		if(!IsHeld(reel))
 			continue;
-		score += Landed(reel).worth;
+		score += SymbolAt(reel).worth;
 		if(isHurrying)
 			continue;
 		MachineSound("EFFECT_SCORE_FLY");

@@ -36,7 +36,7 @@ private:
 	void ShowSpins();
 	bool IsHeld(int reel) const override;
 	bool IsReset() const override;
-	MachineModel::View Landed(int reel) override;
+	MachineModel::View SymbolAt(int reel) override;
 	void OnCatch(int reel) override;
 	Routine ShowAfterStop() override;
 	Routine DoAddSpinCount();

@@ -39,7 +39,7 @@ Routine ViroNormalGame::GenerateYuanBao()
 	MachineSound("EFFECT_YUANBAO_FLY");
 	for(int i = 0; i < count; ++i) {
 		for(Vec3 wild : wilds)
-			SlotsEffect::Toss(ingot, node, wild, brim, INGOT_SECONDS);
+			SlotsEffect::FlyInArc(ingot, node, wild, brim, INGOT_SECONDS);
 		co_await Seconds(INGOT_INTERVAL);
 	}
 	co_await Seconds(INGOT_SECONDS - INGOT_INTERVAL);

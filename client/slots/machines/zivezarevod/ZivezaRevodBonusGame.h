@@ -47,7 +47,7 @@ public:
 private:
 	int SpinsLeft() const override;
 	bool IsHeld(int reel) const override;
-	MachineModel::View Landed(int reel) override;
+	MachineModel::View SymbolAt(int reel) override;
 	MachineModel::View RollingSymbol(int reel) override;
 	void OnCatch(int reel) override;
 	void OnBonusRewardUpdate(SymbolInfo info);

@@ -112,5 +112,5 @@ TEST_F(ActivityWindows, WhoHasScrolledToTheEndSeesTabsWhenOthersHaveGone)
 	many.resize(2);
 	Tell("update", many);
 	EXPECT_EQ(window->scrollView->Position().y, 1);
-	EXPECT_LE(window->scrollView->Shown().top, 0.5f);
+	EXPECT_LE(window->scrollView->VisiblePart().top, 0.5f);
 }

@@ -20,7 +20,7 @@ TEST(DailyTasks, ChestsOpenOnceAndTheDrawPaysThePrizeInTheLight)
 	stage.SetPainting(false);
 	Obj<Sandbox> server = New<Sandbox>();
 	NetCenter::UseLocalServer(server);
-	Json today{{"day", ServerDay::Number(server->Now())}};
+	Json today{{"day", ServerDay::DayNumber(server->Now())}};
 	for(int task = 1; task <= 12; ++task)
 		today.Set(to_string(task), 1'000'000);
 	server->account.notes.Set("today", today);
@@ -43,7 +43,7 @@ TEST(DailyTasks, ChestsOpenOnceAndTheDrawPaysThePrizeInTheLight)
 		<< "the last gift is the best one";
 	EXPECT_EQ(ActivityDailyTask::rewardStatue.At(0), ActivityDailyTask::TAKEN);
 
-	map<Text, int64_t> before = server->account.Things();
+	map<Text, int64_t> before = server->account.ItemCounts();
 	page->boxes.At(4)->OnBtnOpen();
 	Ref<DailyTaskLottery> draw = FindAny<DailyTaskLottery>();
 	ASSERT_TRUE(draw);
@@ -63,7 +63,7 @@ TEST(DailyTasks, ChestsOpenOnceAndTheDrawPaysThePrizeInTheLight)
 	const int64_t promised = ActivityDailyTask::Count(prize->item_id, prize->number);
 	EXPECT_EQ(ActivityDailyTask::gifts.At(0)._count, promised);
 	int64_t paid = 0;
-	for(const auto &[thing, count] : server->account.Things())
+	for(const auto &[thing, count] : server->account.ItemCounts())
 		paid += count - before[thing];
 	EXPECT_EQ(paid, promised);
 	App::Run(45);

@@ -133,13 +133,13 @@ TEST_F(Effects, WhatPassesKeepsOffFacesAndSums)
 	WinPanelPlaces::ReserveStage(sum);
 	App::Run(0.5f);
 	auto at = [](Ref<Node> node) { return Vec2{node->localPos.x, node->localPos.y}; };
-	EXPECT_EQ((WinPanelPlaces::Spot{nullptr, BELOW, SUM}.Covers(at(wheel), WHEEL)), 0) << "it makes room";
+	EXPECT_EQ((WinPanelPlaces::Spot{nullptr, BELOW, SUM}.CoveredArea(at(wheel), WHEEL)), 0) << "it makes room";
 	vector<WinPanelPlaces::Spot> passing{{face, {}, FACE * 0.7f}, {sum, BELOW, SUM}, {wheel, at(wheel), WHEEL}};
 	for(Vec2 size : {Vec2{150, 55}, {150, 55}, {100, 100}, {160, 200}}) {
 		Ref<Node> who = NewNode("passing", layer);
 		Vec2 place = WinPanelPlaces::PlacePassing(who, {}, size, 2);
 		for(const WinPanelPlaces::Spot &other : passing)
-			EXPECT_EQ(other.Covers(place, size), 0) << other.who->name << " " << size.x;
+			EXPECT_EQ(other.CoveredArea(place, size), 0) << other.who->name << " " << size.x;
 		EXPECT_FALSE(WinPanelPlaces::IsOvertaken(who));
 		passing.push_back({who, place, size});
 	}

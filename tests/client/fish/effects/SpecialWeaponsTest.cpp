@@ -58,7 +58,7 @@ struct SpecialWeaponsAtTheTable : QuietTable {
 		(server->Feature<SpecialWeapons>().*gift)(seatId, fishId, 2101);
 		server->Send({{"cmd", "catch_success"}, {"seatId", seatId}, {"bulletId", 0}, {"weaponId", 2101}, {"fishId", fishId}, {"dirx", 0},
 			{"diry", 1}, {"items", {{{"itemId", 1}, {"count", 500}}}}});
-		table->seats.Earn(seatId, 500);
+		table->seats.PayWin(seatId, 500);
 		table->water.Remove(fishId);
 		Pass(0.2f);
 	}
@@ -85,12 +85,12 @@ struct SpecialWeaponsAtTheTable : QuietTable {
 		NetSender::UseSkill(bomb, false);
 		auto &weapons = server->Feature<SpecialWeapons>();
 		for(int skillId : {laser, int(SkillId::NBOMB)})
-			weapons.Answer(ROBOT, skillId, "use", Json::Object());
+			weapons.AnswerRequest(ROBOT, skillId, "use", Json::Object());
 		Pass(0.5f);
 		EXPECT_TRUE(Game::play.isSkillLaser && Game::play.isSkillDrill);
 		EXPECT_GE(GameEffect::inst->node->ChildCount(), 14);
 		for(int skillId : {laser, int(SkillId::NBOMB)})
-			RobotModel::UseSkill(table->seats.UserOf(ROBOT), skillId);
+			RobotModel::UseSkill(table->seats.UserIdOf(ROBOT), skillId);
 		for(int i = 0; i < 14; ++i) {
 			Touch({float(i % 6) * 60 - 150, 90});
 			Pass(1);
@@ -295,7 +295,7 @@ TEST_F(SpecialWeaponsAtTheTable, ALostAnswerStopsNoCannon)
 TEST_F(SpecialWeaponsAtTheTable, RichFishBringMoreThanCoins)
 {
 	server->account.notes.Set("luck", 1);
-	map<Text, int64_t> before = server->account.Things();
+	map<Text, int64_t> before = server->account.ItemCounts();
 	set<int> gone;
 	for(int round = 0, bulletId = 1; round < 8; ++round) {
 		for(const char *track : {"whale_1", "whale_3", "shark_2", "dolphins_1", "seals_2"})
@@ -310,7 +310,7 @@ TEST_F(SpecialWeaponsAtTheTable, RichFishBringMoreThanCoins)
 	}
 	Pass(30);
 	int changed = 0;
-	for(const auto &[thing, count] : server->account.Things())
+	for(const auto &[thing, count] : server->account.ItemCounts())
 		changed += count != before[thing];
 	EXPECT_GT(changed, 4);
 	EXPECT_EQ(HandlerPlayerProperty::gold, server->account.Coins());

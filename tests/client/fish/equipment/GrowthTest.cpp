@@ -145,8 +145,8 @@ TEST_F(Growth, AFailedTryLeavesRawCrystalsThatMakeTheNextOneSafe)
 	EXPECT_EQ(forge->textRawNum->text, "20");
 	// Exactly enough.
 	for(const char *crystal : CRYSTALS)
-		server->account.Set(crystal, ConfigTables::Cell("ct_weapon_upgrade", "purplecrystal", 2136));
-	server->account.Set(Account::DIAMONDS, ConfigTables::Cell("ct_weapon_upgrade", "diamond", 2136));
+		server->account.Set(crystal, ConfigTables::ReadCell("ct_weapon_upgrade", "purplecrystal", 2136));
+	server->account.Set(Account::DIAMONDS, ConfigTables::ReadCell("ct_weapon_upgrade", "diamond", 2136));
 	App::Run(0.5f);
 	forge->OnBtnUseRawCrystal();
 	EXPECT_TRUE(forge->selected->IsActive());
@@ -199,7 +199,7 @@ TEST_F(Growth, AFingerThatStaysBuysAllThatTheDiamondsPayAndItsReleaseNothing)
 		Vec2 finger = Touch::ToScreen(*panel->slider->node);
 		Input::Press(finger);
 		App::Run(seconds);
-		Input::Lift(finger);
+		Input::Release(finger);
 		App::Run(3);
 		EXPECT_EQ(Game::players.Me()->maxWeapon.weaponId, then);
 		EXPECT_EQ(Wallet::diamond, Diamonds());
@@ -213,7 +213,7 @@ TEST_F(Growth, ABetterCannonDoesNotRaiseTheBetUnasked)
 	for(auto [fires, shots, then] : {tuple{2112, 9000, 2112}, {BEST, 9000, BEST + 1}, {BEST, 100, BEST}}) {
 		SCOPED_TRACE(fires);
 		server->account.notes.Set("gunNow", fires);
-		server->account.Set(Account::COINS, shots * ConfigTables::Cost(BEST + 1));
+		server->account.Set(Account::COINS, shots * ConfigTables::WeaponCost(BEST + 1));
 		Enter("game", BEST, 80);
 		FindAny<GameWeaponUpgrade>()->OnClickPanel();
 		App::Run(3);
@@ -261,10 +261,10 @@ TEST_F(Growth, WhatIsSoldSaysWhereItsDiamondsLead)
 	Enter("lobby", 2132, 158);
 	for(auto [diamonds, words] :
 		{pair(60, ""), pair(400, "Cannon up to 8,000x"), pair(1600, "Opens Storm Ocean"), pair(20'000, "Opens Abyss")})
-		EXPECT_EQ(StoreGoods::LeadsTo(diamonds), words);
+		EXPECT_EQ(StoreGoods::UnlockedBy(diamonds), words);
 	// From here on cannons cost crystals.
 	Me::weaponId = 2136;
-	EXPECT_EQ(StoreGoods::LeadsTo(20'000), "");
+	EXPECT_EQ(StoreGoods::UnlockedBy(20'000), "");
 }
 
 TEST_F(Growth, ATapBesideItClosesTheNewsOfARoomOnceTheyAreRead)
@@ -324,10 +324,10 @@ TEST_F(Growth, WhoLacksDiamondsIsToldSoWhenTheGiftHasGone)
 {
 	Enter("game", 2120, 5);
 	Ref<GameWeaponUpgrade> panel = FindAny<GameWeaponUpgrade>();
-	ASSERT_TRUE(panel && WeaponLevelUpGiftData::Offer());
+	ASSERT_TRUE(panel && WeaponLevelUpGiftData::CurrentOffer());
 	Clock::Freeze(Clock::UnixMillis() + 3601 * 1000);
-	Sandbox::opened += 3601;
-	ASSERT_FALSE(WeaponLevelUpGiftData::Offer());
+	Sandbox::startTime += 3601;
+	ASSERT_FALSE(WeaponLevelUpGiftData::CurrentOffer());
 	panel->PanelAppare();
 	panel->OnClickPanel();
 	App::Run(1);
@@ -338,7 +338,7 @@ TEST_F(Growth, WhoLacksDiamondsIsToldSoWhenTheGiftHasGone)
 	EXPECT_FALSE(FindAny<NS_SLOTS::WeaponUpgradeGiftPanel>());
 	ASSERT_TRUE(FindAny<MessageBox>());
 	EXPECT_EQ(FindAny<MessageBox>()->tips->text, Config::Str("string_shop_for_diamonds"));
-	Sandbox::opened -= 3601;
+	Sandbox::startTime -= 3601;
 }
 
 TEST_F(Growth, AGiftIsPaidOnceAndItsCannonStandsOnTheTable)

@@ -66,10 +66,10 @@ struct BossShows : QuietTable {
 		constexpr int64_t WIN = 1'234'567;
 		server->account.notes.Set("rounds", rounds);
 		TableServer::Caught caught{seatId, fishId, table->water.KindOf(fishId), {2110}, 3, WIN,
-			Json::Array({{{"itemId", 1}, {"count", WIN}}}), seatId == table->seats.Own()};
+			Json::Array({{{"itemId", 1}, {"count", WIN}}}), seatId == table->seats.OwnSeat()};
 		server->Feature<BossVisits>().Catch(caught);
 		table->water.Remove(fishId);
-		table->seats.Earn(seatId, WIN);
+		table->seats.PayWin(seatId, WIN);
 		Pass(0.3f);
 		return WIN;
 	}
@@ -335,8 +335,8 @@ TEST_F(BossShows, OfOthersMakeWayForWhoeverComes)
 	for(int i = 0; i < 40 && !ended[first]; ++i) {
 		Pass(0.25f);
 		Vec2 at = *GameView::inst->GetFishPosUI(next);
-		float reach = Position::View2UI({fish.Reach(), 0}).x;
-		covered = WinPanelPlaces::Spot{nullptr, at, {reach, reach}}.Covers({show->localPos.x, show->localPos.y}, BUBBLE) > 0
+		float reach = Position::View2UI({fish.GetRadius(), 0}).x;
+		covered = WinPanelPlaces::Spot{nullptr, at, {reach, reach}}.CoveredArea({show->localPos.x, show->localPos.y}, BUBBLE) > 0
 			? covered + 1
 			: 0;
 		EXPECT_LT(covered, 4) << "it stays on his face";
@@ -420,7 +420,8 @@ TEST_F(BossShows, TheFirstOwnOneHasTheStage)
 		if(Ref<GameEffectBossBase> show = GameEffect::inst->node->Child(i)->Get<GameEffectBossBase>(); show && show->seatId) {
 			EXPECT_EQ(show->IsInBubble(), show->fishId != first);
 			if(show->IsInBubble())
-				EXPECT_EQ((WinPanelPlaces::Spot{nullptr, ABOVE, FACE}.Covers({show->node->localPos.x, show->node->localPos.y}, {140, 140})),
+				EXPECT_EQ((WinPanelPlaces::Spot{nullptr, ABOVE, FACE}.CoveredArea({show->node->localPos.x, show->node->localPos.y},
+							  {140, 140})),
 					0)
 					<< show->node->name;
 		}
@@ -478,9 +479,9 @@ TEST_F(BossShows, WhoGetsAwayLeavesSomeOfWhatWasShotAtHim)
 {
 	constexpr int SHOTS = 90;
 	int boss = Come("boss_mermaid");
-	int64_t before = server->account.Coins(), cost = ConfigTables::Cost(2110);
+	int64_t before = server->account.Coins(), cost = ConfigTables::WeaponCost(2110);
 	for(int i = 0; i < SHOTS; ++i) {
-		server->Feature<BossVisits>().Miss(1, boss, {2110});
+		server->Feature<BossVisits>().OnBossHit(1, boss, {2110});
 		EventCenter::Trigger("inner_bullet_hit_fish", {1, i, boss, Vec2()});
 		Pass(0.1f);
 	}

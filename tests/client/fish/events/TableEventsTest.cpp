@@ -61,7 +61,7 @@ TEST_F(TableEvents, TheBigMonsterIsHuntedByAllSeatsAndPaysWhatItShows)
 	ASSERT_TRUE(fish);
 	set<Text> lives;
 	for(int blows = 0; NianMonster::bigNianStat == NianMonster::HUNTED && blows < 20000; ++blows) {
-		monster.Hit(1 + blows % 4, fish, ConfigTables::Cost(table->seats[1 + blows % 4].weaponId));
+		monster.CountHit(1 + blows % 4, fish, ConfigTables::WeaponCost(table->seats[1 + blows % 4].weaponId));
 		if(blows % 10 == 0)
 			App::Run(0.05f);
 		if(hp && NianMonster::bigNianStat == NianMonster::HUNTED) {
@@ -104,9 +104,9 @@ TEST_F(TableEvents, WhoFiresOnAfterTheHuntIsPaidAllTheSame)
 	server->account.notes.Set("luck", 1);
 	Expect("monster", 1);
 	App::Run(24);
-	int64_t cost = ConfigTables::Cost(table->seats[1].weaponId);
+	int64_t cost = ConfigTables::WeaponCost(table->seats[1].weaponId);
 	for(int blows = 0; NianMonster::bigNianStat == NianMonster::HUNTED && blows < 1000; ++blows) {
-		server->Feature<SeaBeastHunt>().Hit(1, 1, cost * 20);
+		server->Feature<SeaBeastHunt>().CountHit(1, 1, cost * 20);
 		App::Run(0.05f);
 	}
 	int64_t before = Paid();
@@ -131,7 +131,7 @@ TEST_F(TableEvents, AShareBelowWhatItHasCostIsNoBigWin)
 	App::Run(24);
 	for(int blows = 0; NianMonster::bigNianStat == NianMonster::HUNTED && blows < 1000; ++blows) {
 		const int seat = blows < 3 ? 1 : 2;
-		server->Feature<SeaBeastHunt>().Hit(seat, 1, ConfigTables::Cost(table->seats[seat].weaponId) * 20);
+		server->Feature<SeaBeastHunt>().CountHit(seat, 1, ConfigTables::WeaponCost(table->seats[seat].weaponId) * 20);
 		App::Run(0.05f);
 	}
 	int64_t told = 0;
@@ -151,7 +151,7 @@ TEST_F(TableEvents, PastHuntsTellWhatEachHasPaid)
 	for(int shots : {20, 100}) {
 		Expect("monster", 1);
 		App::Run(24);
-		server->Feature<SeaBeastHunt>().Hit(1, 1, ConfigTables::Cost(table->seats[1].weaponId) * shots);
+		server->Feature<SeaBeastHunt>().CountHit(1, 1, ConfigTables::WeaponCost(table->seats[1].weaponId) * shots);
 		App::Run(100);
 		int64_t before = Paid();
 		for(Ref<BigMonsterReward> result = FindAny<BigMonsterReward>(); result; result = nullptr)
@@ -274,7 +274,7 @@ TEST_F(TableEvents, ACoinWhoseAnswerWasLostIsTurnedByTheNextTap)
 	NetSender::Call("StartMiniGame", {});
 	App::Run(3);
 	NetworkFaults::losesOneIn = 1;
-	server->Feature<TableMiniGames>().Draw(0);
+	server->Feature<TableMiniGames>().DrawCard(0);
 	App::Run(1);
 	NetworkFaults::losesOneIn = 0;
 	int64_t found = Paid() - before;
@@ -302,7 +302,7 @@ TEST_F(TableEvents, TheTreasureGoesToWhoeverHasCaughtAllFirst)
 		ASSERT_TRUE(panel);
 		for(int kind = 1101; kind <= 1106; ++kind)
 			for(int i = 0; i < 12; ++i)
-				server->Feature<TreasureRace>().Caught(winner, kind);
+				server->Feature<TreasureRace>().CountCatch(winner, kind);
 		App::Run(1);
 		EXPECT_EQ(things() != before, winner == 1);
 		ASSERT_TRUE(FindAny<TreasureWin>());
@@ -327,7 +327,7 @@ TEST_F(TableEvents, TheLotteryPaysWhatItsCardShowsInEveryGrade)
 		Lottery::lotteryPool = pool;
 		server->account.notes.Set("lotteryFishNum", 5);
 		server->account.notes.Set("lotteryPool", pool);
-		map<Text, int64_t> before = server->account.Things();
+		map<Text, int64_t> before = server->account.ItemCounts();
 		Ref<LotteryWindow> window = Asset::LoadPrefab<LotteryWindow>(FindByTag("View"), "ui_lottery", "lottery_window");
 		App::Run(0.5f);
 		NetSender::LotteryTask();
@@ -337,7 +337,7 @@ TEST_F(TableEvents, TheLotteryPaysWhatItsCardShowsInEveryGrade)
 		window->cardBtnArr.At(2)->OnClick();
 		App::Run(2);
 		int64_t paid = 0;
-		for(const auto &[thing, count] : server->account.Things())
+		for(const auto &[thing, count] : server->account.ItemCounts())
 			paid += count - before[thing];
 		ASSERT_GT(paid, 0);
 		EXPECT_EQ(card->num->text, Numbers::Format(paid));
@@ -352,11 +352,11 @@ TEST_F(TableEvents, TheLotteryPaysWhatItsCardShowsInEveryGrade)
 
 TEST_F(TableEvents, FishGoOnComingAfterTheMachineHasSlept)
 {
-	const double before = Sandbox::opened;
-	Sandbox::opened += 30'000;
+	const double before = Sandbox::startTime;
+	Sandbox::startTime += 30'000;
 	App::Run(0.5f);
 	table->water.SendGroup("school_clown_1");
 	App::Run(8);
 	EXPECT_FALSE(GameView::inst->GetFishesInScreen().empty());
-	Sandbox::opened = before;
+	Sandbox::startTime = before;
 }

@@ -30,7 +30,7 @@ struct TableTasks : QuietTable {
 	void Count(NewbieTasks::Goal goal, int times)
 	{
 		for(int i = 0; i < times; ++i)
-			server->Feature<NewbieTasks>().Count(goal);
+			server->Feature<NewbieTasks>().CountGoal(goal);
 	}
 	static Text Banner()
 	{
@@ -259,7 +259,7 @@ TEST_F(TableTasks, GoldenPigsPayWhatTheirReelsShowAlsoTwoAtOnce)
 	for(int pig : {6001, 6002}) {
 		GameView::inst->FishBirth({1509, pig, 1, Game::clock.FishTime() - 6, false});
 		int64_t had = server->account.Coins();
-		server->Feature<PigHunt>().Pay(1);
+		server->Feature<PigHunt>().PayCatcher(1);
 		won.push_back(server->account.Coins() - had);
 		ASSERT_GT(won.back(), 0);
 		App::Run(0.1f);
@@ -298,7 +298,7 @@ TEST_F(TableTasks, NoNewsOpenFromThePigsComingToTheEndOfHisShow)
 	App::Run(10);
 	EXPECT_FALSE(isOpen) << "he has not swum in yet";
 	GameView::inst->FishBirth({1509, 6001, 1, Game::clock.FishTime() - 6, false});
-	server->Feature<PigHunt>().Pay(1);
+	server->Feature<PigHunt>().PayCatcher(1);
 	App::Run(0.1f);
 	NetCenter::Deliver({{"cmd", "catch_success"}, {"seatId", 1}, {"bulletId", 1}, {"weaponId", 2101}, {"fishId", 6001}, {"dirx", 0},
 		{"diry", 1}, {"items", Json::Array()}});
@@ -387,7 +387,7 @@ TEST_F(TableTasks, GoOnWhenAnAnswerWasLost)
 
 TEST_F(TableTasks, RobotsFireForAsLongAndInTheWayTheyAreTold)
 {
-	int64_t robot = table->seats.UserOf(2);
+	int64_t robot = table->seats.UserIdOf(2);
 	auto tell = [&](const char *action, Json result) {
 		result.Set("action", action);
 		result.Set("userId", result.Has("userId") ? result.At("userId") : Json(robot));

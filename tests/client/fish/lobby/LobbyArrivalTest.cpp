@@ -23,7 +23,7 @@ struct LobbyArrival : testing::Test {
 		ContentLoader::Start();
 		stage.SetPainting(false);
 		NetCenter::UseLocalServer(server);
-		server->account.Begin();
+		server->account.ResetToFirstVisit();
 		server->account.notes.Set("exp", 10);
 	}
 	~LobbyArrival() override { NetCenter::UseLocalServer(nullptr); }
@@ -71,13 +71,13 @@ TEST_F(LobbyArrival, OneWindowFollowsTheOtherAndNoneComesTwice)
 
 TEST_F(LobbyArrival, WhoStaysOverMidnightIsGreetedAnew)
 {
-	int64_t today = ServerDay::Number(server->Now());
+	int64_t today = ServerDay::DayNumber(server->Now());
 	server->account.notes.Set("card", {{"until", today + 2}, {"taken", today}});
 	EXPECT_EQ(Arrive(), "3day_gift ");
 	EXPECT_EQ(Return(), "sign_in ");
 	EXPECT_EQ(Return(), "");
 	auto midnight = [this](int days) {
-		Sandbox::opened += days * 86400;
+		Sandbox::startTime += days * 86400;
 		ServerClock::SetServerTime(server->Now());
 		App::Run(1.1f);
 	};

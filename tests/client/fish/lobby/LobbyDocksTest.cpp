@@ -31,7 +31,7 @@ struct LobbyDocks : Drawing {
 		Clock::Freeze(1'700'000'000'000);
 		Hall::activities = {};
 		Hall::isShowCaiquan = NS_SLOTS::SlotsPiggyBankModel::isShowPiggyBank = Achievement::isShowAchievement = ThreeDayGiftModel::canShow =
-			Benefit::isTold = Me::isInSlotsHall = false;
+			Benefit::isShown = Me::isInSlotsHall = false;
 		AllMagicData::msgMagicBoxInfo = {};
 		Competitiondata::status = Competitiondata::UNKNOWN;
 		DoleData::info = {};
@@ -89,7 +89,7 @@ TEST_F(LobbyDocks, ComeAndGoWithWhatTheyLeadTo)
 	EXPECT_EQ(after("ZHENZHU_ACTIVITY_OVER"), "| btnCaiquan | btnHelp member_btn | btn | ");
 	// The button for free coins shows only while the player has none, and some are left for today.
 	Me::gold = 0;
-	Benefit::isTold = Benefit::isUsedUp = true;
+	Benefit::isShown = Benefit::isUsedUp = true;
 	EXPECT_EQ(after("show_alms"), "| btnCaiquan | btnHelp member_btn | btn | ");
 	Benefit::isUsedUp = false;
 	EXPECT_EQ(after("show_alms"), "| btnCaiquan | btnHelp member_btn | btn | benefit_lobby ");

@@ -191,7 +191,7 @@ TEST_F(InTable, AMarkShowsWhoHasNothingLeft)
 	EXPECT_FALSE(isMarked());
 	NetCenter::Deliver({{"cmd", "bkrpt"}, {"result", {{"seatId", 2}}}});
 	EXPECT_TRUE(isMarked());
-	NetCenter::Deliver({{"cmd", "chg"}, {"result", {{"gameId", 28}, {"userId", table->seats.UserOf(2)}, {"ud", {{"chip", 500}}}}}});
+	NetCenter::Deliver({{"cmd", "chg"}, {"result", {{"gameId", 28}, {"userId", table->seats.UserIdOf(2)}, {"ud", {{"chip", 500}}}}}});
 	App::Run(0.1f);
 	EXPECT_FALSE(isMarked());
 }
@@ -314,7 +314,7 @@ TEST_F(InTable, ACardStaysUntilHeHasChosenAndATapThatComesTooLateIsNoShot)
 	App::Run(1);
 	ASSERT_TRUE(isOut(pool->panel));
 	const Vec2 place = Touch::ToScreen(*pool->late->node);
-	auto isWater = [&] { return bool(Touch::At(place)->Get<TouchEngine>()); };
+	auto isWater = [&] { return bool(Touch::NodeAt(place)->Get<TouchEngine>()); };
 	for(int i = 0; i < 50 && isOut(pool->panel); ++i)
 		App::Run(0.1f);
 	App::Run(0.4f);

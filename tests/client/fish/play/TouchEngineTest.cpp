@@ -84,9 +84,9 @@ TEST(TouchEngine, AsksTheNewestFirstAndTellsTheEndToWhoeverTookIt)
 	heard.clear();
 	put(finger, &Input::Press, &TouchEngine::OnPointerDown);
 	put(second, &Input::Press, &TouchEngine::OnPointerDown);
-	put(second, &Input::Lift, &TouchEngine::OnPointerUp);
+	put(second, &Input::Release, &TouchEngine::OnPointerUp);
 	EXPECT_EQ(heard, "ca");
-	put(finger, &Input::Lift, &TouchEngine::OnPointerUp);
+	put(finger, &Input::Release, &TouchEngine::OnPointerUp);
 	EXPECT_EQ(heard, "caAC");
 
 	// A listener that is disabled while a finger is down must not keep that finger.
@@ -116,18 +116,18 @@ TEST_F(AtTable, ATouchFollowsTheFingerThatIsLeftAndEndsBelowAWindow)
 	};
 	then(&Input::Press, HERE, 0);
 	then(&Input::Press, THERE, 1);
-	then(&Input::Lift, HERE, 0);
+	then(&Input::Release, HERE, 0);
 	EXPECT_EQ(heard, "a");
 	EXPECT_NEAR((a->last - THERE).Length(), 0, 1) << "where a finger is, not where one was";
-	then(&Input::Lift, THERE, 1);
+	then(&Input::Release, THERE, 1);
 	EXPECT_EQ(heard, "aA");
 
 	// Two fingers press at once, and the first one lifts at once.
 	Input::Press(Position::UI2Screen(HERE), 0);
 	Input::Press(Position::UI2Screen(THERE), 1);
-	then(&Input::Lift, HERE, 0);
+	then(&Input::Release, HERE, 0);
 	EXPECT_EQ(heard, "aAa");
-	then(&Input::Lift, THERE, 1);
+	then(&Input::Release, THERE, 1);
 	EXPECT_EQ(heard, "aAaA");
 
 	heard = "aA";
@@ -138,7 +138,7 @@ TEST_F(AtTable, ATouchFollowsTheFingerThatIsLeftAndEndsBelowAWindow)
 	DestroyNow(window);
 	App::Run(0.1f);
 	EXPECT_EQ(heard, "aAaA") << "he has to press again";
-	then(&Input::Lift, HERE, 0);
+	then(&Input::Release, HERE, 0);
 	a->Stop();
 }
 
@@ -156,7 +156,7 @@ TEST_F(AtTable, ATapWhereAWindowHasJustHadAButtonIsNoShot)
 	auto tap = [](Vec2 at) {
 		Input::Press(at, 0);
 		App::Run(0.05f);
-		Input::Lift(at, 0);
+		Input::Release(at, 0);
 		App::Run(0.05f);
 	};
 	DestroyNow(window);

@@ -178,7 +178,7 @@ TEST_F(Firing, GoesOnBelowAFingerThatStaysWhenASkillEnds)
 	int before = table->seats.StatsOf(1).shots;
 	App::Run(2);
 	EXPECT_GT(table->seats.StatsOf(1).shots, before + 3);
-	Input::Lift(at);
+	Input::Release(at);
 	App::Run(1);
 	before = table->seats.StatsOf(1).shots;
 	App::Run(2);
@@ -194,7 +194,7 @@ TEST_F(Firing, IsNotHeldUpByALookAtALockedCannon)
 	App::Run(6);
 	const PlayerInfo &me = *Game::players.Me();
 	auto look = [&] {
-		Weapon::Choose(me.maxWeapon.weaponId);
+		Weapon::SelectWeapon(me.maxWeapon.weaponId);
 		FindAny<PlayerChangeMultiple>()->OnBtnAddMultiple();
 		ASSERT_TRUE(me.IsPreview());
 		App::Run(1);
@@ -242,7 +242,7 @@ TEST_F(Firing, ATapBesideAFishLocksIt)
 		Vec2 finger = Position::UI2Screen(*at + Vec2{0, aside});
 		Input::Press(finger);
 		App::Run(0.1f);
-		Input::Lift(finger);
+		Input::Release(finger);
 		App::Run(0.3f);
 		EXPECT_EQ(Game::players.Me()->lockFishId == number, isTaken);
 		GameView::inst->FishDie(number, DieReason::EXIT);

@@ -108,7 +108,7 @@ TEST_F(SkillLockTest, IsUsedByATapRightAfterAWindowHasGone)
 			Input::Press(at);
 			if(length > 0)
 				App::Run(length);
-			Input::Lift(at);
+			Input::Release(at);
 			App::Run(0.1f);
 		};
 		Ref<Node> lock = FindAny<UI_Lock>()->node;

@@ -39,7 +39,7 @@ struct MachineList : testing::Test, Shared, ContentHost {
 		EventCenter::Ignore("slots_sync_result", {this, &MachineList::OnResult});
 		SlotMachinesModel::Inst().Forget();
 	}
-	void OnResult(Args args) { results.push_back(Json::Of(args).Dump()); }
+	void OnResult(Args args) { results.push_back(Json::FromValue(args).Dump()); }
 	void Wait(size_t count)
 	{
 		ASSERT_TRUE(Until([&] { return results.size() >= count; }));

@@ -83,7 +83,7 @@ TEST(MachineRules, JackpotsAreWonByOddsAlone)
 		for(int i = 0; i < SPINS; ++i)
 			for(dealer->Spin(BET); dealer->FreeSpins() || dealer->HasOpenChoice();)
 				dealer->HasOpenChoice() ? dealer->Choose(Json::Object()) : dealer->Spin(BET);
-		const auto &won = dealer->played.jackpots;
+		const auto &won = dealer->totals.jackpots;
 		auto least = ranges::find_if(won, [](int times) { return times > 0; });
 		ASSERT_LE(least - won.begin(), 1) << file.path();
 		EXPECT_GT(*least, SPINS / AN_HOUR / 2) << file.path();
@@ -107,8 +107,8 @@ TEST(MachineRules, AMachineShowsItsFeatureToWhoIsNewToIt)
 				int spins = 0;
 				while(!dealer->FreeSpins() && !dealer->HasOpenChoice())
 					dealer->SpinForPlayer(betOf(++spins));
-				EXPECT_EQ(account.Coins(), PURSE - dealer->played.paid + dealer->played.won);
-				EXPECT_EQ(dealer->played.spins, spins);
+				EXPECT_EQ(account.Coins(), PURSE - dealer->totals.paid + dealer->totals.won);
+				EXPECT_EQ(dealer->totals.spins, spins);
 				return spins;
 			};
 			EXPECT_LE(spinsUntilFeature([&](int) { return HIGH; }), SOON);
@@ -130,16 +130,16 @@ TEST(MachineRules, AFeatureIsWorthTheWaitAlsoForWhoComesBack)
 		account.Set(Account::COINS, PURSE);
 		Obj<Dealer> dealer = Dealer::Create(file.path().stem(), account);
 		auto playOn = [&](Obj<Dealer> machine) {
-			const int64_t before = machine->played.won;
+			const int64_t before = machine->totals.won;
 			while(machine->FreeSpins())
 				machine->Spin(BET);
-			return machine->played.won - before;
+			return machine->totals.won - before;
 		};
 		int poor = 0;
 		for(int feature = 0; feature < FEATURES; ++feature) {
 			while(!dealer->FreeSpins() && !dealer->HasOpenChoice())
 				dealer->Spin(BET);
-			int64_t won = dealer->played.won;
+			int64_t won = dealer->totals.won;
 			if(dealer->HasOpenChoice())
 				dealer->Choose(Json::Object());
 			for(int i = 0; i < feature % 4 && dealer->FreeSpins(); ++i)
@@ -151,7 +151,7 @@ TEST(MachineRules, AFeatureIsWorthTheWaitAlsoForWhoComesBack)
 			again->Serialize(archive);
 			again->TableInfo();
 			EXPECT_EQ(playOn(again), playOn(dealer)) << "feature " << feature;
-			won = dealer->played.won - won;
+			won = dealer->totals.won - won;
 			poor += won < WORTH * BET;
 		}
 		EXPECT_LE(poor, FEATURES / 20);

@@ -101,7 +101,7 @@ TEST_P(AnyMachine, LosesNothingHoweverItIsLeft)
 			int way = (i + times) % WAYS;
 			SCOPED_TRACE(testing::Message() << "spin " << i << ", way " << way);
 			player.server->isSilent = way == ASKS_IN_VAIN;
-			player.server->isUnheard = way == HEARS_NOTHING;
+			player.server->isMuted = way == HEARS_NOTHING;
 			float lasts = way == ASKS_IN_VAIN || way == HEARS_NOTHING ? 20 : 4 + 3 * float(times);
 			for(float time = 0; time < lasts; time += 0.1f) {
 				player.PressAll();
@@ -109,7 +109,7 @@ TEST_P(AnyMachine, LosesNothingHoweverItIsLeft)
 					Input::PressBack();
 				App::Frame(0.1f);
 			}
-			player.server->isSilent = player.server->isUnheard = false;
+			player.server->isSilent = player.server->isMuted = false;
 			// Between two shows, Back may leave the machine.
 			if(way == GOES || ActiveScene() != "slotsGame")
 				player.Enter();
@@ -239,7 +239,7 @@ TEST(Bets, ALevelThatPromisesAHigherOneBringsItAtEveryMachine)
 		int64_t highest = level.At("max_bet_multiple").As<int64_t>();
 		server->account.notes.Set("slotsLevel", level);
 		const int64_t diamonds = server->account.Count(Account::DIAMONDS);
-		Levels::Stake(*server, 1);
+		Levels::AddStake(*server, 1);
 		EXPECT_EQ(server->account.Count(Account::DIAMONDS) > diamonds, next % 5 == 0) << next;
 		level = server->account.notes.At("slotsLevel").Clone();
 		ASSERT_EQ(level.At("user_level").As<int>(), next);
