@@ -11,6 +11,6 @@ public:
 
 private:
 	// When the present row has begun, and when its last sound was heard.
-	double first = 0, last = 0;
+	double first = 0, last = -1e9;
 };
 }

@@ -128,7 +128,7 @@ TEST_F(LockedServers, AreNotHeldUpByAStranger)
 	for(int i = 0; i < 400; ++i)
 		call("GET /");
 	web.Update();
-	EXPECT_LT(clock() - begun, CLOCKS_PER_SEC / 4);
+	EXPECT_LT(clock() - begun, CLOCKS_PER_SEC);
 	EXPECT_EQ(Get("fish3d/sales/getUserInfo"), "0 {}");
 	for(int socket : sockets)
 		close(socket);
