@@ -74,7 +74,7 @@ void LoopFlash::Wink(int cell, int often, float each, float last)
 	for(int i = 0; i < often; ++i)
 		fades.insert(fades.end(), {GAction::FadeTo(each, 0), GAction::FadeTo(each, 1)});
 	if(last > 0)
-		fades.insert(fades.end(), {GAction::FadeTo(last, 0), CallFunc({this, &LoopFlash::Next})});
+		fades.insert(fades.end(), {GAction::FadeTo(last, 0), CallFunc(this, &LoopFlash::Next)});
 	StopAllActions(light);
 	RunAction(light, Sequence(fades));
 }

@@ -5,9 +5,10 @@
 #include <boost/pfr/core.hpp>
 
 namespace Rivu {
-// Reads a longer event into a struct: T has a field for each value, in the order of the event's arguments.
+// An event with more than a value or two is a struct, with a field for each value in the order of the event's arguments:
 //
 //     struct BulletHit { int seatId = 0, bulletId = 0, fishId = 0; Vec2 dir; };
+//     EventCenter::Trigger("inner_bullet_hit_fish", ToArgs(BulletHit{.seatId = seat, .bulletId = bullet, .fishId = fish}));
 //     auto hit = ReadArgs<BulletHit>(args);
 //
 // Fields without an argument keep their default.
@@ -19,5 +20,12 @@ template <class T> T ReadArgs(const Args &args)
 			field = args.At(int(i)).As<std::remove_reference_t<decltype(field)>>();
 	});
 	return read;
+}
+
+template <class T> Args ToArgs(const T &event)
+{
+	Args args;
+	boost::pfr::for_each_field(event, [&args](const auto &field) { args.Add(field); });
+	return args;
 }
 }

@@ -1,310 +1,656 @@
-// The names of events, as all rooms and the scripts write them. Misspelt ones stay as they are: others outside know them.
-// The build takes an event that only one side here knows for misspelt, unless it stands in such a list.
+// All events that scripts and other clients know. Misspelt ones stay as they are: others outside know them.
+// The code writes an event as a text, and the build finds a misspelt one: an event that is only raised or only heard has to
+// stand in this list.
 #pragma once
 
 namespace Rivu {
 struct Events {
-	static constexpr const char *
-		SOCKET_CONNECT_SUCCESS = "socket_connect_success",
-	   *SOCKET_CONNECT_FAILED = "socket_connect_failed", *SOCKET_CONNECT_ERROR = "socket_connect_error",
-	   *SOCKET_NOT_CONNECTED = "socket_not_connected", *SOCKET_SEND_FINISH = "socket_send_finish",
-	   *SOCKET_READ_FINISH = "socket_read_finish", *SOCKET_RECV_HEARTBEAT = "socket_recv_heartbeat", *RES_SYNC_SUCCESS = "res_sync_success",
-	   *RES_SYNC_FAILED = "res_sync_failed", *SDK_LOGIN_SUCCESS = "sdk_login_success", *SDK_LOGIN_FAILED = "sdk_login_failed",
-	   *LOGIN_FINISH = "login_finish", *USER_LOGOUT = "user_logout", *DEVICE_ORIENTATION = "device_orientation",
-	   *SET_GRAPHIC_QUALITY = "set_graphic_quality", *SCREEN_SIZE_CHANGED = "screen_size_changed",
-	   *EVT_SHOW_LOBBY_LEFT_MENU = "evt_show_lobby_left_menu", *EVT_SHOW_LOBBY_LOADING_CIRCLE = "evt_show_lobby_loading_circle",
-	   *EVT_LOGIN_TIPS_HIDE = "evt_login_tips_hide", *EVT_LOGIN_TIPS_SHOW = "evt_login_tips_show",
-	   *SPECIAL_GAME_MUSIC_END = "special_game_music_end", *PLAYER_ENTER = "player_enter", *PLAYER_LEAVE = "player_leave",
-	   *EVT_LOTTERY_TIP = "evt_lottery_tip", *EVT_LOTTERY_CARD_BTN = "evt_lottery_card_btn", *CLICK_SEAT = "click_seat",
-	   *EVT_VIP_INFO_CHANGE = "evt_vip_info_change", *EVT_RMATCH_START_VIEW = "evt_rmatch_start_view",
-	   *EVT_HIDE_RMATCH_GUIDE = "evt_hide_rmatch_guide", *GET_XIAO_GEI_MU_DATA = "get_xiao_gei_mu_data",
-	   *DEL_XIAO_GEI_MU_BTN = "del_xiao_gei_mu_btn", *START_XIAO_GEI_MU = "start_xiao_gei_mu", *START_MERMAIN_GAME = "start_mermain_game",
-	   *XIAO_GEI_MU_DRAW = "xiao_gei_mu_draw", *MINI_BREAK_HEART = "mini_break_heart", *XIAO_GEI_MU_END = "xiao_gei_mu_end",
-	   *START_OPEN_CHEST = "start_open_chest", *DROP_MINI_CARD = "drop_mini_card", *MINI_SPIN_OVER = "mini_spin_over",
-	   *XIAO_GEI_MU_REFRESH = "xiao_gei_mu_refresh", *EVT_REFRESH_SIGNIN = "evt_refresh_signin", *EVT_NOTICE_INIT = "evt_notice_init",
-	   *UNION_CREATE_OK = "union_create_ok", *UNION_APPLY_ACCEPTED = "union_apply_accepted", *UNION_DISMISSED = "union_dismissed",
-	   *UNION_MANAGE_WIN_OPEN = "union_manage_win_open", *UNION_ROOM_WIN_OPEN = "union_room_win_open",
-	   *UNION_MANAGE_WIN_CLOSE = "union_manage_win_close", *UNION_ROOM_WIN_CLOSE = "union_room_win_close",
-	   *UNION_MEMBER_WIN_CLOSE = "union_member_win_close", *UNION_NOMEMBER_WIN_CLOSE = "union_nomember_win_close",
-	   *UNION_TRANSFERBTN_SELECTED = "union_transferbtn_selected", *UNION_KICKBTN_CLICKED = "union_kickbtn_clicked",
-	   *UNION_TRANSFERBTN_CLICKED = "union_transferbtn_clicked", *EVT_PENNYWIN_CLOSE = "evt_pennywin_close",
-	   *EVT_AUTO_HUANQU = "evt_auto_huanqu", *EVT_MORE_PRODUCT_CLICKED = "evt_more_product_clicked",
-	   *EVT_INIT_WING_STORE = "evt_init_wing_store", *PROD_LIST_UPDATE = "prod_list_update", *EVT_DELIVERY_PRODUCT = "evt_delivery_product",
-	   *RATE_GAIN_MEDAL = "rate_gain_medal", *RATE_GOLDENPIG_SLOT_REWARD = "rate_goldenpig_slot_reward",
-	   *RATE_CATCH_ICE_DRAGON = "rate_catch_ice_dragon", *RATE_CATCH_MERMAID = "rate_catch_mermaid",
-	   *RATE_CATCH_DRAGONKING = "rate_catch_dragonking", *RATE_GAIN_ARTIFACT = "rate_gain_artifact",
-	   *RATE_MINIGAME_BIGWIN = "rate_minigame_bigwin", *RATE_USER_COMMIT = "rate_user_commit",
-	   *INNER_BULLET_HIT_FISH = "inner_bullet_hit_fish", *INNER_BULLET_HIT_PITON = "inner_bullet_hit_piton",
-	   *INNER_FISH_IN_SCREEN = "inner_fish_in_screen", *INNER_FISH_OUT_SCREEN = "inner_fish_out_screen",
-	   *INNER_FISH_EXIT = "inner_fish_exit", *INNER_LASER_HIT_FISH = "inner_laser_hit_fish", *INNER_PITON_HIT = "inner_piton_hit",
-	   *ENTER_GAME_SCENE = "enter_game_scene", *EXIT_GAME_SCENE = "exit_game_scene", *SHOW_GAME_UI_MENU = "show_game_ui_menu",
-	   *HIDE_GAME_UI_MENU = "hide_game_ui_menu", *HIDE_SUPER_WEAPON = "hide_super_weapon", *ROTATE_BATTERY = "rotate_battery",
-	   *FIRE_BATTERY = "fire_battery", *BATTERY_LOCK_FISH = "battery_lock_fish", *BATTERY_UNLOCK_FISH = "battery_unlock_fish",
-	   *PLAYER_CATCH_FIRE = "player_catch_fire", *PLAYER_FIRE = "player_fire", *FIRE_FAILED = "fire_failed",
-	   *CATCH_SUCCESS = "catch_success", *CATCH_BOSS = "catch_boss", *FIRE_ALLOW = "fire_allow", *BULLET_DIE = "bullet_die",
-	   *FISH_NEW = "fish_new", *FISH_DIE = "fish_die", *TRACK_COMING = "track_coming", *SPECIAL_FISH_COMING = "special_fish_coming",
-	   *SPECIAL_FISH_LEAVE = "special_fish_leave", *DRILL_DROP = "drill_drop", *DRILL_SET = "drill_set", *DRILL_FIRE = "drill_fire",
-	   *DRILL_HIT = "drill_hit", *DRILL_OVER = "drill_over", *DRILL_EXPLODE = "drill_explode", *SBOMB_DROP = "sbomb_drop",
-	   *SBOMB_LOC = "sbomb_loc", *SBOMB_BURST = "sbomb_burst", *HAMMER_DROP = "hammer_drop", *RULAISHENZHANG_START = "rulaishenzhang_start",
-	   *FISH_BODY_EXPLODE = "fish_body_explode", *DRAGONPLATE_GET = "dragonplate_get", *EVT_FREEZE = "evt_freeze",
-	   *EVT_UNFREEZE = "evt_unfreeze", *SET_LOCK_STAT = "set_lock_stat", *SET_FURY_STAT = "set_fury_stat", *SET_LOCK_MARK = "set_lock_mark",
-	   *AUTO_LOCK_FISH = "auto_lock_fish", *SKILL_SUMMON = "skill_summon", *LASER_BEGIN = "laser_begin", *LASER_FIRE = "laser_fire",
-	   *LASER_END = "laser_end", *NBOMB_BEGIN = "nbomb_begin", *NBOMB_FIRE = "nbomb_fire", *NBOMB_EXPLODE = "nbomb_explode",
-	   *BATTERY_FROZEN = "battery_frozen", *BATTERY_UNFROZEN = "battery_unfrozen", *FIRE_FENCE_SETUP = "fire_fence_setup",
-	   *FIRE_FENCE_REMOVE = "fire_fence_remove", *ICE_DRAGON_DIE = "ice_dragon_die", *ENTER_DRAGON_ROOM = "enter_dragon_room",
-	   *DRAGONKING_ENTER = "dragonking_enter", *DRAGONKING_EXIT = "dragonking_exit", *DRAGONKING_DIE = "dragonking_die",
-	   *BATTERY_THUNDER = "battery_thunder", *BATTERY_STUN = "battery_stun", *BATTERY_UNSTUN = "battery_unstun",
-	   *UNION_HORN_SUMMON = "union_horn_summon", *TIPS_ADD_GOLD = "tips_add_gold", *TIPS_ADD_DIAMOND = "tips_add_diamond",
-	   *POPUP_SHOP = "popup_shop", *POPUP_SHOW_WINDOW = "popup_show_window", *NOBLE_GIFT_BUY = "noble_gift_buy",
-	   *POPUP_NOBLE_GIFT_REWARD = "popup_noble_gift_reward", *WING_RORATE = "wing_rorate",
-	   *EVT_POPUP_FRIENDS_CHAT_VIEW = "evt_popup_friends_chat_view", *EVT_POP_FRIENDS = "evt_pop_friends",
-	   *EVT_POPUP_FRIENDS_ADD_VIEW = "evt_popup_friends_add_view", *EVT_OPEN_FRIENDS = "evt_open_friends",
-	   *EVT_RECEIVE_FRIENDS_LIST = "evt_receive_friends_list", *EVT_RECEIVE_FRIENDS_APPLICANTS = "evt_receive_friends_applicants",
-	   *EVT_APPLY_FRIENDS = "evt_apply_friends", *EVT_PRAISE_FRIENDS = "evt_praise_friends", *EVT_REMOVE_FRIENDS = "evt_remove_friends",
-	   *ARENA_SYNC_SCORE = "arena_sync_score", *ARENA_SYNC_BULLET = "arena_sync_bullet",
-	   *EVT_GET_HALL_GAMEDATA_SUCESS = "evt_get_hall_gamedata_sucess", *EVT_BUY_GROW_UP_SUCESS = "evt_buy_grow_up_sucess",
-	   *EVT_CLOSE_PERSONAL_VIEW = "evt_close_personal_view", *EVT_CLOSE_ACCOUNT_LIST = "evt_close_account_list",
-	   *EVT_SHOW_GREET_CHECK = "evt_show_greet_check", *EVT_SHOW_GREET_CHECK_BTN = "evt_show_greet_check_btn",
-	   *EVT_SHOW_HALL_GREET_CHECK = "evt_show_hall_greet_check", *EVT_REMOVE_HALL_GREET_CHECK = "evt_remove_hall_greet_check",
-	   *EVT_RECEIVE_GREET_CHECK_REWARD = "evt_receive_greet_check_reward", *GAME_NOTIFY = "game_notify",
-	   *EVT_ACTIVITY_LOCK = "evt_activity_lock", *EVT_ACTIVITY_UNLOCK = "evt_activity_unlock", *EVT_POP_ACTIVITY = "evt_pop_activity",
-	   *EVT_CLOSE_ACTIVITY = "evt_close_activity", *EVT_ACTIVITY_UPDATE_INFO = "evt_activity_update_info",
-	   *EVT_ACTIVITY_FISH_REWARD = "evt_activity_fish_reward", *EVT_NEW_ACTIVITY_UPDATE = "evt_new_activity_update",
-	   *EVT_ACTIVITY_JUMP = "evt_activity_jump", *EVT_DAILY_BOX_BIGREWARD = "evt_daily_box_bigreward",
-	   *EVT_SEAT_BTN_TYPE = "evt_seat_btn_type", *ACTIVITY_TIPS_SHOW = "activity_tips_show", *ACTIVITY_TIPS_HIDE = "activity_tips_hide",
-	   *REFRESH_LOTTERY_RESUTL = "refresh_lottery_resutl", *LOTTERY_RANK_INFO = "lottery_rank_info",
-	   *REFRESH_ACTIVITY_INFO = "refresh_activity_info", *LOTTERY_ITEM_ANI_END = "lottery_item_ani_end",
-	   *LOTTERY_ITEM_ZHONG_JIANG_ANI_END = "lottery_item_zhong_jiang_ani_end", *LOTTERY_REWARD_ANI_FINISH = "lottery_reward_ani_finish",
-	   *EVT_SHOW_ACTIVE_ANNIVERSARY_TWO_RANK = "evt_show_active_anniversary_two_rank",
-	   *LOTTERY_ITEM_ALL_ANI_START = "lottery_item_all_ani_start", *LOTTERY_ITEM_ANI_START = "lottery_item_ani_start",
-	   *EVT_SHOW_ACTIVE_ANNIVERSARY_GET_REWARD = "evt_show_active_anniversary_get_reward",
-	   *LOTTERY_ITEM_ZHONG_JIANG_ANI_START = "lottery_item_zhong_jiang_ani_start", *LOTTERY_ITEM_ALL_ANI_END = "lottery_item_all_ani_end",
-	   *LOTTERY_BUY_EGG = "lottery_buy_egg", *EVT_AUPIG_BOSS_UPDATE = "evt_aupig_boss_update", *CHRISTMAS_LOTTERY = "christmas_lottery",
-	   *CHRISTMAS_UPGRADE = "christmas_upgrade", *CHRISTMAS_HIDE_LOTTERY = "christmas_hide_lottery",
-	   *CHRISTMAS_UPDATE_YUBI = "christmas_update_yubi", *BIG_MONSTER_INTRO = "big_monster_intro",
-	   *BIG_MONSTER_HISTORY = "big_monster_history", *BIG_MONSTER_DEL_HISTORY = "big_monster_del_history",
-	   *BIG_MONSTER_TIPS = "big_monster_tips", *BIG_MONSTER_SYNC_HP = "big_monster_sync_hp",
-	   *BIG_MONSTER_UPDATE_HP = "big_monster_update_hp", *BIG_MONSTER_READY = "big_monster_ready", *BIG_MONSTER_START = "big_monster_start",
-	   *BIG_MONSTER_DEL_TITLE = "big_monster_del_title", *BIG_MONSTER_HP = "big_monster_hp", *BIG_MONSTER_DEL_HP = "big_monster_del_hp",
-	   *BIG_MONSTER_NEAR_END = "big_monster_near_end", *BIG_MONSTER_SCORE = "big_monster_score", *BIG_MONSTER_DROP = "big_monster_drop",
-	   *EVT_QUICK_START = "evt_quick_start", *EVT_ADD_ROOM_COUNTDOWN = "evt_add_room_countdown",
-	   *EVT_LOBBY_MATCH_INFO = "evt_lobby_match_info", *EVT_SHOW_NEW_GUIDE_ANIMATION = "evt_show_new_guide_animation",
-	   *EVT_HIDE_NEW_GUIDE_ANIMATION = "evt_hide_new_guide_animation", *EVT_SHOW_GOLDEN_FISH = "evt_show_golden_fish",
-	   *EVT_REMOVE_ZHE_ZHAO = "evt_remove_zhe_zhao", *EVT_SHOW_GUIDE_LOTTERY = "evt_show_guide_lottery",
-	   *EVT_NEW_GUIDE_START = "evt_new_guide_start", *EVT_NEW_GUIDE_END = "evt_new_guide_end",
-	   *EVT_SHOW_MY_POSITION_END = "evt_show_my_position_end", *EVT_HIDE_NEW_USER_TASK_LOCK_TIP = "evt_hide_new_user_task_lock_tip",
-	   *EVT_SET_GOLD_FISH_MARK = "evt_set_gold_fish_mark", *EVT_CLEAR_GOLD_FISH_MARK = "evt_clear_gold_fish_mark",
-	   *SHOW_GUIDE_LOCK = "show_guide_lock", *EVT_ENTER_LOBBY = "evt_enter_lobby", *EVT_ENTER_LOBBY_ARENA = "evt_enter_lobby_arena",
-	   *EVT_LEAVE_LOBBY_ARENA = "evt_leave_lobby_arena", *EVT_SHOW_LOBBY_CARD_BUTTON = "evt_show_lobby_card_button",
-	   *EVT_SHOW_REWARD_FOR_UNIVERSAL_CARD = "evt_show_reward_for_universal_card",
-	   *EVT_POPUP_CARD_SYSTEM_MAIN = "evt_popup_card_system_main", *EVT_POPUP_CARD_SYSTEM_BOOKS = "evt_popup_card_system_books",
-	   *EVT_POPUP_CARD_SYSTEM_SETS = "evt_popup_card_system_sets", *EVT_POPUP_CARD_SYSTEM_CARD_DETAIL = "evt_popup_card_system_card_detail",
-	   *EVT_POPUP_CARD_SYSTEM_SK_LOTTERY = "evt_popup_card_system_sk_lottery",
-	   *EVT_POPUP_CARD_SYSTEM_SK_LOTTERY_END = "evt_popup_card_system_sk_lottery_end",
-	   *EVT_POPUP_CARD_SYSTEM_SK_READY = "evt_popup_card_system_sk_ready", *EVT_SHOW_CARD_SYSTEM_SK_READY = "evt_show_card_system_sk_ready",
-	   *EVT_HIDE_CARD_SYSTEM_SK_READY = "evt_hide_card_system_sk_ready",
-	   *EVT_SHOW_CARD_SYSTEM_UNIVERSAL_READY = "evt_show_card_system_universal_ready",
-	   *EVT_HIDE_CARD_SYSTEM_UNIVERSALK_READY = "evt_hide_card_system_universalk_ready",
-	   *EVT_POPUP_CARD_SYSTEM_TURNABLE_MAIN = "evt_popup_card_system_turnable_main",
-	   *EVT_POPUP_CARD_SYSTEM_TURNABLE_SECOND = "evt_popup_card_system_turnable_second",
-	   *EVT_CARD_SYSTEM_TURNABLE_NUMBER = "evt_card_system_turnable_number",
-	   *EVT_CARD_SYSTEM_TURNABLE_ENOUGH = "evt_card_system_turnable_enough",
-	   *EVT_CARD_SYSTEM_TURNABLE_CLEAN = "evt_card_system_turnable_clean",
-	   *EVT_CARD_SYSTEM_TURNABLE_ENOUGH_YET = "evt_card_system_turnable_enough_yet",
-	   *EVT_CARD_SYSTEM_TURNABLE_AUTO = "evt_card_system_turnable_auto",
-	   *EVT_POPUP_CARD_SYSTEM_TURNABLE_LOTTERY = "evt_popup_card_system_turnable_lottery",
-	   *EVT_CARD_SYSTEM_TURNABLE_START = "evt_card_system_turnable_start",
-	   *EVT_CARD_SYSTEM_TURNABLE_NOTICE = "evt_card_system_turnable_notice",
-	   *EVT_CARD_SYSTEM_TURNABLE_LOTTERY = "evt_card_system_turnable_lottery",
-	   *EVT_POPUP_CARD_SYSTEM_UNIVERSAL_CARD = "evt_popup_card_system_universal_card",
-	   *EVT_CARD_SYSTEM_UNIVERSAL_SHOW_ALL = "evt_card_system_universal_show_all",
-	   *EVT_CARD_SYSTEM_UNIVERSAL_SHOW_NOT_OWN = "evt_card_system_universal_show_not_own",
-	   *EVT_CARD_SYSTEM_UNIVERSAL_CHOOSE_CARD = "evt_card_system_universal_choose_card",
-	   *EVT_POPUP_CARD_WISH_POOL = "evt_popup_card_wish_pool", *EVT_POPUP_CARD_WISH_POOL_RULES = "evt_popup_card_wish_pool_rules",
-	   *EVT_POPUP_CARD_WISH_POOL_GIFT = "evt_popup_card_wish_pool_gift",
-	   *EVT_POPUP_CARD_WISH_POOL_REWARD = "evt_popup_card_wish_pool_reward", *EVT_POPUP_CARD_SYSTEM_RULE = "evt_popup_card_system_rule",
-	   *EVT_CARD_SYSTEM_UPDATE_NUMBERS = "evt_card_system_update_numbers", *EVT_CARD_SYSTEM_DROP_SINGLE = "evt_card_system_drop_single",
-	   *EVT_CARD_SYSTEM_DROP_UNIVERSAL = "evt_card_system_drop_universal",
-	   *EVT_CARD_SYSTEM_DROP_SIMPLE_CARD_PACK = "evt_card_system_drop_simple_card_pack",
-	   *EVT_CARD_SYSTEM_DROP_FLASH_CARD_PACK = "evt_card_system_drop_flash_card_pack",
-	   *EVT_CARD_SYSTEM_OPEN_CARD_PACK = "evt_card_system_open_card_pack",
-	   *EVT_CARD_SYSTEM_FLASH_CARD_LOTTERY_REWARDS = "evt_card_system_flash_card_lottery_rewards",
-	   *EVT_CARD_SYSTEM_FLASH_CARD_LOTTERY_END = "evt_card_system_flash_card_lottery_end",
-	   *EVT_CARD_COLLECT_CARD_PACK_SINGLE = "evt_card_collect_card_pack_single",
-	   *EVT_CARD_COLLECT_CARD_PACK_ALL = "evt_card_collect_card_pack_all", *EVT_CARD_SYSTEM_DROP = "evt_card_system_drop",
-	   *EVT_DELAY_REFRESH_WISHPOOL_SPECIALCARD = "evt_delay_refresh_wishpool_specialcard",
-	   *EVT_ADD_CARD_FOR_CHECK_GROUP = "evt_add_card_for_check_group", *EVT_MINI_CARD_RESET_POSITION = "evt_mini_card_reset_position",
-	   *EVT_ONIOSTIPCALLBACK_SURE = "evt_oniostipcallback_sure", *EVT_ONIOSTIPCALLBACK_CANCEL = "evt_oniostipcallback_cancel",
-	   *EVT_CLOSE_AUTHENTICATION_VIEW = "evt_close_authentication_view", *EVT_ONIOS_LOBBYTOAUTH_CANCEL = "evt_onios_lobbytoauth_cancel",
-	   *EVT_ONIOS_LOBBYTOAUTH_SURE = "evt_onios_lobbytoauth_sure", *EVT_ONIOS_LIMITGAME_TIPS_SURE = "evt_onios_limitgame_tips_sure",
-	   *EVT_SOUL_FLAME = "evt_soul_flame", *KING_CALL_BACK_MAIL = "king_call_back_mail",
-	   *INNER_SKILL_EXPLODE_FISH = "inner_skill_explode_fish", *BOSS_CATCH_ROUND = "boss_catch_round",
-	   *GOD_OF_WEALTH_UP = "god_of_wealth_up", *SHOW_COMPETITION_DROP = "show_competition_drop",
-	   *COMPETITION_DROP_FLY_ON_POS = "competition_drop_fly_on_pos", *REFRESH_GAME_DOCK = "refresh_game_dock",
-	   *EVT_MONOPOLY_INFO = "evt_monopoly_info", *EVT_MONOPOLY_SPIN_BGN = "evt_monopoly_spin_bgn",
-	   *EVT_MONOPOLY_SPIN_END = "evt_monopoly_spin_end", *EVT_MONOPOLY_MAP = "evt_monopoly_map",
-	   *EVT_MONOPOLY_ITEM_CHANGE = "evt_monopoly_item_change", *EVT_MONOPOLY_ADDITION_CHANGE = "evt_monopoly_addition_change",
-	   *EVT_BALLINKO_SHOW = "evt_ballinko_show", *EVT_BALLINKO_CLOSE = "evt_ballinko_close",
-	   *EVT_BALLINKO_PRO_START = "evt_ballinko_pro_start", *EVT_BALLINKO_START = "evt_ballinko_start",
-	   *EVT_BALLINKO_SHOW_PRO = "evt_ballinko_show_pro", *EVT_BALLINKO_SHOW_NOFREE = "evt_ballinko_show_nofree",
-	   *EVT_BALLINKO_SHOW_PAID_EFFECT = "evt_ballinko_show_paid_effect", *EVT_BALLINKO_BUY_RESULT = "evt_ballinko_buy_result",
-	   *EVT_ON_PRODUCTDELIVERY = "evt_on_productdelivery", *EVT_ENTER_SCENE = "evt_enter_scene",
-	   *EVT_EVENT_PUSH_REFRESH = "evt_event_push_refresh", *EVT_TABLE_INFO = "table_info", *EVT_USER_CHG_SEX = "user_chg_sex",
-	   *EVT_USER_CHG_NAME = "user_chg_name", *EVT_USER_CHG_PURL = "user_chg_purl", *EVT_USER_FREE_CHG_NAME = "user_free_chg_name",
-	   *EVT_CLICK_BAG_ITEM = "click_bag_item", *EVT_BAG_ITEM_BUY = "bag_item_buy", *EVT_BAG_ITEM_CHANGE = "bag_item_change",
-	   *EVT_ITEM_LIST_RECIVE = "item_list_recive", *EVT_VERIFY_CALL_BACK = "verify_call_back", *EVT_PRESENT_CALL_BACK = "present_call_back",
-	   *EVT_MEDAL_SHOP_DATA_CHG = "medal_shop_data_chg", *EVT_PENNY_CHARGE_SUCCESS = "penny_charge_success",
-	   *EVT_SHOP_CHARGE_SUCCESS = "shop_charge_success", *EVT_SHOP_CHANGE_TAB = "shop_change_tab", *EVT_GET_GIFT_STORE = "get_gift_store",
-	   *EVT_DOLE_UPDATE = "dole_update", *EVT_DOLE_BUY = "dole_buy", *EVT_DOLE_WIN = "dole_win", *EVT_DOLE_END = "dole_end",
-	   *EVT_LOBBY_MENU_LIST = "lobby_menu_list", *EVT_POPUP_MAIL_VIEW = "popup_mail_view", *EVT_CLICK_MAIL_ITEM = "click_mail_item",
-	   *EVT_READ_MAIL = "read_mail", *EVT_MAIL_LIST = "mail_list", *EVT_MAIL_CHECK_USERID = "mail_check_userid",
-	   *EVT_WEAPON_FORGE = "weapon_forge", *EVT_LOTTERY_RESULT = "lottery_result", *EVT_LOTTERY_RESULT_END = "lottery_result_end",
-	   *EVT_CLICK_GUN_ITEM = "click_gun_item", *EVT_WEAPON_UPGRADE = "weapon_upgrade", *EVT_MULTIPLE_CHANGED = "multiple_changed",
-	   *EVT_WEAPON_CHANGED = "weapon_changed", *EVT_WEAPON_CHANGED_VIEW = "weapon_changed_view",
-	   *EVT_WEAPON_UPGRADE_UP_ANIM = "weapon_upgrade_up_anim", *EVT_CLICK_WING_ITEM = "click_wing_item",
-	   *EVT_CLICK_VIP_ITEM = "click_vip_item", *EVT_WING_DRESS = "wing_dress", *EVT_BANKRUPT = "bankrupt",
-	   *EVT_SHOW_BANKRUPT = "show_bankrupt", *EVT_SHOW_ALMS = "show_alms", *EVT_HIDE_ALMS = "hide_alms",
-	   *EVT_GET_ALMS_SUCCESS = "get_alms_success", *EVT_RMATCH_BANNER = "rmatch_banner", *EVT_RMATCH_COUNT_DOWN = "rmatch_count_down",
-	   *EVT_RMATCH_SHOW_RANK = "rmatch_show_rank", *EVT_RMATCH_HIDE_RANK = "rmatch_hide_rank", *EVT_CHECK_POP_NOTICE = "check_pop_notice",
-	   *EVT_GOLDEN_PIG_RECORD = "golden_pig_record", *EVT_ARENA_ABORTION = "arena_abortion", *EVT_ARENA_TASK = "arena_task",
-	   *EVT_ARENA_TASK_END_NOTIFY = "arena_task_end_notify", *EVT_RECV_ARENA_REWARD_INFO = "recv_arena_reward_info",
-	   *EVT_ARENA_END = "arena_end", *EVT_ARENA_SHOW_TITLE = "arena_show_title", *EVT_NEWBIE_REWARD_CHANGE = "newbie_reward_change",
-	   *EVT_BAGGAGE_UPDATE = "baggage_update", *EVT_ITEM_INFO_CHG = "item_info_chg", *EVT_MEDAL_INFO_CHG = "medal_info_chg",
-	   *EVT_CONCH_INFO_CHG = "conch_info_chg", *EVT_REFUSE_ADD_FRIEND = "refuse_add_friend",
-	   *EVT_FRIEND_CHAT_MESSAGE_UPDATE = "friend_chat_message_update", *EVT_SHOW_FRIEND_CHAT_RED_MARK = "show_friend_chat_red_mark",
-	   *EVT_HIDE_FRIEND_CHAT_RED_MARK = "hide_friend_chat_red_mark", *EVT_HIDE_LEVEL_UP = "hide_level_up",
-	   *EVT_PENNY_FINISH = "penny_finish", *EVT_TREASURE_RANK = "treasure_rank", *EVT_TREASURE = "treasure",
-	   *EVT_TREASURE_WIN = "treasure_win", *EVT_BANNER = "banner", *EVT_CHANNEL_SHOW_GREET_CHECK_BTN = "channel_show_greet_check_btn",
-	   *EVT_REWARD_CALL_BACK_RESET = "reward_call_back_reset", *EVT_ACTIVITY_CLICK_CELL = "activity_click_cell",
-	   *EVT_TABLE_CHAT = "table_chat", *EVT_TABLE_SMILE = "table_smile", *EVT_INFO_CHANGE = "info_change",
-	   *EVT_SHOW_RIGHT_NODE = "show_right_node", *EVT_SHOW_LEFT_NODE = "show_left_node",
-	   *EVT_ACTIVITY_MONEYCAT_SHOW_GET_REWARD = "activity_moneycat_show_get_reward",
-	   *EVT_ACTIVITY_MONEYCAT_REFRESH_LOTTERY_LIST = "activity_moneycat_refresh_lottery_list", *EVT_PLAYER_LEAVE = "player_leave",
-	   *EVT_MINI_CARD_DROP = "mini_card_drop", *EVT_GAME_DROP_ITEM = "game_drop_item", *EVT_GAME_DROP_CUSTOM = "game_drop_custom",
-	   *EVT_GAME_DROP_BOSS_BGN = "game_drop_boss_bgn", *EVT_GAME_DROP_BOSS_END = "game_drop_boss_end",
-	   *EVT_MODAL_DROP_TIP = "modal_drop_tip", *EVT_SUPER_VIP_WING = "super_vip_wing", *EVT_SHOW_ENTER_ROOM_TIP = "show_enter_room_tip",
-	   *EVT_GUIDE_BULLET_ANIM = "guide_bullet_anim", *EVT_GUIDE_LOCK_ANIMATION = "guide_lock_animation",
-	   *EVT_GUIDE_USER_CHANGE = "guide_user_change", *EVT_GUIDE_SHOW_LOCK = "guide_show_lock", *EVT_SHOW_MY_POSITION = "show_my_position",
-	   *EVT_REMOVE_MY_POS_TIP = "remove_my_pos_tip", *EVT_GUIDE_THIRTY_WEAPON = "guide_thirty_weapon",
-	   *EVT_NEWBIE_TOUCHEND_LISTEN = "newbie_touchend_listen", *EVT_OPEN_GUIDE_TWO = "open_guide_two", *EVT_COMBINE_FISH = "combine_fish",
-	   *EVT_SET_LOCK_STAT = "set_lock_stat", *EVT_SET_FROZEN = "set_frozen", *EVT_SHOW_NEWBIE_TASK_PANEL = "show_newbie_task_panel",
-	   *EVT_SEND_MISSON_ID = "send_misson_id", *EVT_CLOSE_NEWBIE_TIPS = "close_newbie_tips",
-	   *EVT_UPDATE_MONEY_TREE_INFO = "update_money_tree_info", *EVT_AUTO_FIRE = "auto_fire", *EVT_BTN_AUTO_FIRE = "btn_auto_fire",
-	   *EVT_SHOW_FISH_TASK = "show_fish_task", *EVT_HIDE_FISH_TASK = "hide_fish_task",
-	   *EVT_CARD_SYSTEM_PUSH_REWARD = "card_system_push_reward", *EVT_CARD_SYSTEM_SHOW_REWARD = "card_system_show_reward",
-	   *EVT_CARD_SYSTEM_SHOW_REWARD_END = "card_system_show_reward_end",
-	   *EVT_CARD_SYSTEM_REFRESH_CARD_INFO = "card_system_refresh_card_info", *EVT_CARD_SYSTEM_WING_GIFT_PKG = "card_system_wing_gift_pkg",
-	   *EVT_BEAT_COMPLETED = "beat_completed", *EVT_UPDATE_NEW_YEAR_DATA = "update_new_year_data",
-	   *EVT_BEAT_BEAST_RESULT = "beat_beast_result", *EVT_GET_FIRE_RESULT = "get_fire_result", *EVT_RUN_BEAST_ACTION = "run_beast_action",
-	   *EVT_UPDATE_RANKING_DATA = "update_ranking_data", *EVT_ACTIVITY_CNYSINGDAMAGERANK = "activity_cnysingdamagerank",
-	   *EVT_NEW_YEAR_DROP_FIRE = "new_year_drop_fire", *EVT_DIE_FENG_HUANG_EFFECT = "die_feng_huang_effect",
-	   *EVT_WHEEL_FENG_HUANG_EFFECT = "wheel_feng_huang_effect", *EVT_MAIN_FENG_HUANG_EFFECT = "main_feng_huang_effect",
-	   *EVT_HIGH_VIP_BACK_FLY = "high_vip_back_fly", *EVT_HIGH_VIP_REFRESH = "high_vip_refresh",
-	   *EVT_BULLET_HIT_FIRE_DRAGON = "bullet_hit_fire_dragon", *EVT_FIRE_DRAGON_ENTER = "fire_dragon_enter",
-	   *EVT_FIRE_DRAGON_EXIT = "fire_dragon_exit", *EVT_REQUEST_LOTTERY_RESPONSE = "request_lottery_response",
-	   *EVT_REQUEST_LOTTERY_HISTORY_RESPONSE = "request_lottery_history_response",
-	   *EVT_REQUEST_ACTINFO_RESPONSE = "request_actinfo_response", *EVT_MAMMON_SHOW_WINDOW = "mammon_show_window",
-	   *EVT_GROWTH_GIFT_INFO = "growth_gift_info", *EVT_GROWTH_GIFT_BUY_SUCCESS = "growth_gift_buy_success",
-	   *EVT_GROWTH_GIFT_DONE = "growth_gift_done", *EVT_WEAPON_UPGRADE_GIFT_UPDATE = "weapon_upgrade_gift_update",
-	   *EVT_WEAPON_UPGRADE_GIFT_BUY = "weapon_upgrade_gift_buy", *EVT_WEAPON_UPGRADE_GIFT_BUY_DONE = "weapon_upgrade_gift_buy_done",
-	   *EVT_WEAPON_UPGRADE_GIFT_PANEL_SHOW = "weapon_upgrade_gift_panel_show", *EVT_FREE_COIN_INFO = "free_coin_info",
-	   *EVT_FREE_COIN_REWARD = "free_coin_reward", *EVT_SHOW_FORGE_TIP = "show_forge_tip",
-	   *EVT_CORSAIR_HUNTING_ATTACK = "corsair_hunting_attack", *EVT_CORSAIR_UPDATE_MAP = "corsair_update_map",
-	   *EVT_CORSAIR_MOVE = "corsair_move", *EVT_CORSAIR_NOTIFY_DAILY_REWARD = "corsair_notify_daily_reward",
-	   *EVT_CORSAIR_GET_DAILY_REWARD = "corsair_get_daily_reward", *EVT_CORSAIR_ITEM_CHANGE = "corsair_item_change",
-	   *EVT_BOSS_BEGIN = "boss_begin", *EVT_BOSS_END = "boss_end", *EVT_BOSS_CG_BGN = "boss_cg_bgn", *EVT_BOSS_CG_END = "boss_cg_end",
-	   *EVT_FAKE_GOLD = "fake_gold", *EVT_BOSS_AWAKE = "boss_awake", *EVT_BOSS_BULLET_TIME = "boss_bullet_time",
-	   *EVT_BOSS_EVENT = "boss_event", *EVT_BOSS_YEAR_CATTLE_ROTATE = "boss_year_cattle_rotate",
-	   *EVT_BOSS_YEAR_CATTLE_RUN = "boss_year_cattle_run", *EVT_ARTIFACT_UPDATE = "artifact_update", *EVT_ARTIFACT_USE = "artifact_use",
-	   *EVT_WEAPON_PRIVILEGE = "weapon_privilege", *EVT_WEAPON_GIFT_BUY = "weapon_gift_buy",
-	   *EVT_MONOPOLY_NOTIFY_DAILY_REWARD = "monopoly_notify_daily_reward", *EVT_MONOPOLY_GET_DAILY_REWARD = "monopoly_get_daily_reward",
-	   *EVT_MONOPOLY_ACTIVITY_OVER = "monopoly_activity_over", *EVT_SHOW_ACHIEVEMENT_MAIN = "show_achievement_main",
-	   *EVT_HIDE_ACHIEVEMENT_MAIN = "hide_achievement_main", *EVT_CLICK_ACHIEVEMENT_REWARD_BTN = "click_achievement_reward_btn",
-	   *EVT_GET_ACHIEVEMENT_REWARD = "get_achievement_reward", *EVT_SHOW_ACHIEVEMENT_OPEN = "show_achievement_open",
-	   *EVT_SHOW_ACHIEVEMENT_UNLOCK = "show_achievement_unlock", *EVT_SHOW_ACHIEVEMENT_START = "show_achievement_start",
-	   *EVT_SHOW_ACHIEVEMENT_BTN = "show_achievement_btn", *EVT_BUY_GOLD_ADDITION = "buy_gold_addition",
-	   *EVT_SHOP_THEME_ADDITION = "shop_theme_addition", *SET_FPS_LEVEL = "set_graphic_quality",
-	   *WIN_SHOW_ANIMATION_COMPLETE = "Window_show_animation_complete", *EVT_WINDOW_INIT = "evt_window_int",
-	   *SPECIAL_GAME_MUSIC_BGN = "special_game_music_begin", *EVT_MEDAL_HUANQU_SUCCESS = "huanqu_success",
-	   *EVT_SHOW_WEAPON_CHG_WINDOW = "weapon_chg_window", *SHOW_SUPER_WEAPON = "show_sunper_weapon", *EVT_RECR_USER_INFO = "user_info",
-	   *EVT_RMATCH_DATA_READY = "show_rmatch_data_ready", *EVT_RMATCH_READY = "show_rmatch_ready", *EVT_RMATCH_START = "room_match_start",
-	   *EVT_RMATCH_END = "room_match_end", *EVT_RMATCH_UPDATE_SCORE = "room_match_update_score",
-	   *EVT_RMATCH_UPDATE_RANK = "room_match_update_rank", *EVT_GOLDEN_PIG_READY = "game_pig_ready",
-	   *EVT_GOLDEN_PIG_HIDE_TITLE = "pig_hide_title", *EVT_GOLDEN_PIG_LOTTERY_POOL = "pig_lottery_pool",
-	   *EVT_GOLDEN_PIG_INTRO = "game_pig_intro", *EVT_GOLDEN_PIG_SLOT = "game_pig_slot", *EVT_GOLDEN_PIG_SLOT_END = "game_pig_slot_end",
-	   *EVT_GOLDEN_PIG_DIE = "game_pig_die", *EVT_ARENA_TASK_ADDSCORE = "arena_show_title",
-	   *EVT_NEWBIE_REWARD_CHANGE_LOTTERY = "newbie_reward_lottery", *UNION_LIST_UPD = "union_list_update",
-	   *UNION_INFO_UPD = "union_info_update", *UNION_CHATLIST_UPD = "union_chat_list_update",
-	   *UNION_APPLYLIST_UPD = "union_applylist_update", *LOBBY_SHOW_OVERE = "lobby_show_over", *HAMMER_FIRE = "hammer_burst",
-	   *RULAISHENZHANG_FIRE = "rulaishenzhang_burst", *EVT_GET_ARTIACT_UP_GRADE_CONF = "get_artiact_up_grade",
-	   *EVT_GOLD_INFO_CHG = "gold_info_change", *EVT_DIAMOND_INFO_CHG = "diamond_info_change",
-	   *EVT_TEST_GOLD_INFO_CHG = "text_gold_info_chg", *EVT_TEST_DIAMOND_INFO_CHG = "text_diamond_info_chg",
-	   *EVT_POPUP_RANKING = "evt_ranking", *EVT_RECEIVE_FRIENDS_INFOS = "evt_receive_friends_info",
-	   *EVT_GET_GIGT_FRIENDS = "evt_get_info_gift", *EVT_FRIENDS_RELATION = "evt_read_friends_relation",
-	   *EVT_AGREE_WITH_APPLY = "evt_agree_friends", *MSG_LEVEL_UP = "lvup", *EVT_LEVEL_UP = "lvup_old", *EVT_LEVEL_UP_GIFT = "lvup_gift",
-	   *EVT_LEVEL_UP_GIFT_BTN = "lvup_gift_btn", *MSG_LEVEL_UP_NEW = "lvup_new", *MSG_LEVEL_UP_TIP = "lvup_tip",
-	   *MSG_LEVEL_UP_GIFT_END = "lvup_gift_end", *EVT_ARENA_SUB_BULLET = "ARENA_SUB_BULLET", *EVT_POP_HALL_ROOM_RELOAD = "hall_room_reload",
-	   *EVT_LED = "red_led", *EVT_POP_LUCKY_TURN_TABLE_INFO = "lucky_turn_table_info", *EVT_ACTIVITY_UPDATE = "evt_update_activity",
-	   *EVT_ACTIVITY_CELL = "click_activity_cell", *EVT_DAILY_RELOAD = "evt_daily_task_reload",
-	   *EVT_DAILY_SHOW_MAINVIEW = "evt_daily_task_show_mainview", *EVT_DAILY_BOX_GETREWARD = "evt_daily_task_box_getreward",
-	   *EVT_ACTIVITY_MONEYCAT_REFRESH_INFO = "moneycat_refresh_info",
-	   *EVT_ACTIVITY_MONEYCAT_REFRESH_REWARD_LIST = "moneycat_refresh_reward_list", *EVT_GROWUP_UPDATE = "evt_grow_up_update",
-	   *EVT_TIPS_BEGIN_RECHARGE = "evt_grow_up_begain_recharge", *EVT_POPUP_GROW_RED_TIP = "evt_grow_up_tip",
-	   *EVT_TIPS_END_RECHARGE = "evt_grow_up_end_recharge", *BIG_MONSTER_INFO_READY = "big_monster_Info_ready",
-	   *EVT_POPUP_NEWBIE_GUIDE = "newbie_guide", *EVT_SHOW_GAME_UI_ACITVITY_END = "evt_show_game_ui_activity_end",
-	   *EVT_POPUP_NEWBIE_TASK = "newbie_task", *EVT_SHOW_AUTO_ENTER = "evt_auto_enter", *EVT_SHOW_AUTO_FIRE_GUIDE = "evt_auto_fire_guide",
-	   *EVT_COMPLETE_FISH_TASK = "complete_FISH_TASK", *EVT_POPUP_CARD_WISH_POOL_TIP = "evt_popup_card_wish_pool_gift_tip",
-	   *EVT_ClOSE_SYSTEM_BOOKS_CHOOSE_VIEW = "evt_close_system_books_choose_view",
-	   *EVT_UPDATE_ACTIVITY_HAPPY_MILLIONAIRE = "update_happy_millionaire", *EVT_POPUP_ACTIVITY_SCRATCH_CARD_REWARD = "scratch_card_reward",
-	   *EVT_OPEN_ACTIVITY_SCRATCH_CARD = "open_scratch_card", *EVT_CLOSE_ACTIVITY_SCRATCH_CARD = "close_scratch_card",
-	   *EVT_END_ACTIVITY_SCRATCH_CARD_GUIDE = "end_scratch_card_guide", *EVT_POPUP_CARD_SYSTEM_WING_GIFT = "card_system_wing_gift",
-	   *EVT_POP_ACT_TORPEDO = "act_torpedo", *EVT_POP_SHOP_SEND_CARD = "shop_send_card", *EVT_GAME_ENTER = "travel_fish_game_enter",
-	   *EVT_TRAVEL_FINISH = "travel_fish_travel_finish", *EVT_TRAVEL_TEN_FINISH = "travel_fish_travel_ten_finish",
-	   *EVT_TRAVEL_FINISH_ERR = "travel_fish_travel_finish_err", *EVT_TRAVEL_GOLD_CHANGE = "travel_fish_gold_change",
-	   *EVT_HONOUR_ROLL = "travel_fish_honour_roll", *EVT_TRAVEL_START = "travel_fish_travel_start",
-	   *EVT_TRAVEL_HIDE_MAP = "travel_fish_travel_hide_map", *EVT_TRAVEL_SHOW_TREASURE = "travel_fish_travel_show_treasure",
-	   *EVT_TRAVEL_SHOW_MAP = "travel_fish_travel_show_map", *EVT_TRAVEL_SHOW_PHOTO = "travel_fish_travel_show_photo",
-	   *EVT_TRAVEL_SELECT_MAP_AUTO = "travel_fish_travel_select_map_auto", *EVT_TRAVEL_SCENERY_END = "travel_fish_travel_scenery_end",
-	   *EVT_TRAVEL_SCENERY_SHOW_STAR = "travel_fish_travel_scenery_show_star",
-	   *EVT_TRAVEL_SHOW_ARTIFACT_VIEW = "travel_fish_show_artifact_view", *EVT_TRAVEL_HIDE_ARTIFACT_VIEW = "travel_fish_hide_artifact_view",
-	   *EVT_TRAVEL_SHOW_BOX = "travel_fish_show_box", *EVT_TRAVEL_HIDE_BOX = "travel_fish_show_box_action",
-	   *EVT_TRAVEL_SHOW_MOVIE = "travel_fish_show_movie", *EVT_WEAPON_UPGRADE_GIFT_PANEL_ClOSE = "weapon_upgrade_gift_panel_close",
-	   *EVT_WEAPON_UPGRADE_GIFT_UNLOCKPANEL_ClOSE = "weapon_upgrade_gift_unlockpanel_close",
-	   *EVT_CORSAIR_NOTIFY_ITEM = "corsair_notify_info", *EVT_DROP_IN_GAME = "EVT_DROP_IN_GAME", *EVT_FIRE_TIPS_OPEN = "EVT_FIRE_TIPS_OPEN",
-	   *EVT_FIRE_TIPS_CLOSE = "EVT_FIRE_TIPS_CLOSE", *MAGIC_BASE_INFO = "MAGIC_BASE_INFO", *MAGIC_REWARDS_LIST = "MAGIC_REWARDS_LIST",
-	   *MAGIC_SLOT_RESULT = "MAGIC_SLOT_RESULT", *MAGIC_UI_REFRESH = "MAGIC_UI_REFRESH", *MAGIC_RESULT_FINISH = "MAGIC_RESULT_FINISH",
-	   *MAGIC_CLICK_OPEN = "MAGIC_CLICK_OPEN", *MAGIC_FINISH = "MAGIC_FINISH",
-	   *EVT_CLICK_MAIN_ACHIEVEMENT_ITEM = "on_click_main_achievement_item",
-	   *EVT_CLICK_SUB_ACHIEVEMENT_ITEM = "on_click_sub_achievement_item",
-	   *EVT_CLICK_DETAIL_ACHIEVEMENT_ITEM = "on_click_detail_achievement_item", *EVT_HIED_ACHIEVEMENT_UNLOCK = "hide_achievement_unlock",
-	   *ZHENZHU_UPDATE_TASK = "ZHENZHU_UPDATE_TASK", *ZHENZHU_UPDATE_DOCK = "ZHENZHU_UPDATE_DOCK", *ZHENZHU_CREATE = "ZHENZHU_CREATE",
-	   *ZHENZHU_FINISH_TASK = "ZHENZHU_FINISH_TASK", *ZHENZHU_UPDATE_SLIDER = "ZHENZHU_UPDATE_SLIDER",
-	   *ZHENZHU_LOBBY_TIME = "ZHENZHU_LOBBY_TIME", *ZHENZHU_ENTER_FINISH_TASK = "ZHENZHU_ENTER_FINISH_TASK",
-	   *ZHENZHU_BANKRUPT_GIFTINFO = "ZHENZHU_BANKRUPT_GIFTINFO", *ZHENZHU_BANKRUPT_FINISH_GIFT = "ZHENZHU_BANKRUPT_FINISH_GIFT",
-	   *ZHENZHU_BANKRUPT_BUY_SUCCESS = "ZHENZHU_BANKRUPT_BUY_SUCCESS", *ZHENZHU_BANKRUPT_FREE_SUCCESS = "ZHENZHU_BANKRUPT_FREE_SUCCESS",
-	   *ZHENZHU_ACTIVITY_OVER = "ZHENZHU_ACTIVITY_OVER", *ZHENZHU_SHOW_ROLEMAIN = "ZHENZHU_SHOW_ROLEMAIN",
-	   *NEXT_DAY_TRIGGER = "NEXT_DAY_TRIGGER", *FMOD_STOP_ALLEFFECT = "FMOD_STOP_ALLEFFECT",
-	   *EVT_BALLINKO_SHOW_REAWRD = "evt_ballinko_show_reward", *LUCKY_CARD_FLIP_TO_FACE = "lucky_card_flip_to_face",
-	   *LUCKY_CARD_FLIP_TO_BACK = "lucky_card_flip_to_back", *ANIMATION_PLAY_STATETWO_OVER = "animation_play_stateTwo_over",
-	   *ANIMATION_PLAY_STATETHREE_OVER = "animation_play_stateThree_over";
+	static constexpr const char *SOCKET_CONNECT_SUCCESS = "socket_connect_success";
+	static constexpr const char *SOCKET_CONNECT_FAILED = "socket_connect_failed";
+	static constexpr const char *SOCKET_CONNECT_ERROR = "socket_connect_error";
+	static constexpr const char *SOCKET_NOT_CONNECTED = "socket_not_connected";
+	static constexpr const char *SOCKET_SEND_FINISH = "socket_send_finish";
+	static constexpr const char *SOCKET_READ_FINISH = "socket_read_finish";
+	static constexpr const char *SOCKET_RECV_HEARTBEAT = "socket_recv_heartbeat";
+	static constexpr const char *RES_SYNC_SUCCESS = "res_sync_success";
+	static constexpr const char *RES_SYNC_FAILED = "res_sync_failed";
+	static constexpr const char *SDK_LOGIN_SUCCESS = "sdk_login_success";
+	static constexpr const char *SDK_LOGIN_FAILED = "sdk_login_failed";
+	static constexpr const char *LOGIN_FINISH = "login_finish";
+	static constexpr const char *USER_LOGOUT = "user_logout";
+	static constexpr const char *DEVICE_ORIENTATION = "device_orientation";
+	static constexpr const char *SET_GRAPHIC_QUALITY = "set_graphic_quality";
+	static constexpr const char *SCREEN_SIZE_CHANGED = "screen_size_changed";
+	static constexpr const char *EVT_SHOW_LOBBY_LEFT_MENU = "evt_show_lobby_left_menu";
+	static constexpr const char *EVT_SHOW_LOBBY_LOADING_CIRCLE = "evt_show_lobby_loading_circle";
+	static constexpr const char *EVT_LOGIN_TIPS_HIDE = "evt_login_tips_hide";
+	static constexpr const char *EVT_LOGIN_TIPS_SHOW = "evt_login_tips_show";
+	static constexpr const char *SPECIAL_GAME_MUSIC_END = "special_game_music_end";
+	static constexpr const char *PLAYER_ENTER = "player_enter";
+	static constexpr const char *PLAYER_LEAVE = "player_leave";
+	static constexpr const char *EVT_LOTTERY_TIP = "evt_lottery_tip";
+	static constexpr const char *EVT_LOTTERY_CARD_BTN = "evt_lottery_card_btn";
+	static constexpr const char *CLICK_SEAT = "click_seat";
+	static constexpr const char *EVT_VIP_INFO_CHANGE = "evt_vip_info_change";
+	static constexpr const char *EVT_RMATCH_START_VIEW = "evt_rmatch_start_view";
+	static constexpr const char *EVT_HIDE_RMATCH_GUIDE = "evt_hide_rmatch_guide";
+	static constexpr const char *GET_XIAO_GEI_MU_DATA = "get_xiao_gei_mu_data";
+	static constexpr const char *DEL_XIAO_GEI_MU_BTN = "del_xiao_gei_mu_btn";
+	static constexpr const char *START_XIAO_GEI_MU = "start_xiao_gei_mu";
+	static constexpr const char *START_MERMAIN_GAME = "start_mermain_game";
+	static constexpr const char *XIAO_GEI_MU_DRAW = "xiao_gei_mu_draw";
+	static constexpr const char *MINI_BREAK_HEART = "mini_break_heart";
+	static constexpr const char *XIAO_GEI_MU_END = "xiao_gei_mu_end";
+	static constexpr const char *START_OPEN_CHEST = "start_open_chest";
+	static constexpr const char *DROP_MINI_CARD = "drop_mini_card";
+	static constexpr const char *MINI_SPIN_OVER = "mini_spin_over";
+	static constexpr const char *XIAO_GEI_MU_REFRESH = "xiao_gei_mu_refresh";
+	static constexpr const char *EVT_REFRESH_SIGNIN = "evt_refresh_signin";
+	static constexpr const char *EVT_NOTICE_INIT = "evt_notice_init";
+	static constexpr const char *UNION_CREATE_OK = "union_create_ok";
+	static constexpr const char *UNION_APPLY_ACCEPTED = "union_apply_accepted";
+	static constexpr const char *UNION_DISMISSED = "union_dismissed";
+	static constexpr const char *UNION_MANAGE_WIN_OPEN = "union_manage_win_open";
+	static constexpr const char *UNION_ROOM_WIN_OPEN = "union_room_win_open";
+	static constexpr const char *UNION_MANAGE_WIN_CLOSE = "union_manage_win_close";
+	static constexpr const char *UNION_ROOM_WIN_CLOSE = "union_room_win_close";
+	static constexpr const char *UNION_MEMBER_WIN_CLOSE = "union_member_win_close";
+	static constexpr const char *UNION_NOMEMBER_WIN_CLOSE = "union_nomember_win_close";
+	static constexpr const char *UNION_TRANSFERBTN_SELECTED = "union_transferbtn_selected";
+	static constexpr const char *UNION_KICKBTN_CLICKED = "union_kickbtn_clicked";
+	static constexpr const char *UNION_TRANSFERBTN_CLICKED = "union_transferbtn_clicked";
+	static constexpr const char *EVT_PENNYWIN_CLOSE = "evt_pennywin_close";
+	static constexpr const char *EVT_AUTO_HUANQU = "evt_auto_huanqu";
+	static constexpr const char *EVT_MORE_PRODUCT_CLICKED = "evt_more_product_clicked";
+	static constexpr const char *EVT_INIT_WING_STORE = "evt_init_wing_store";
+	static constexpr const char *PROD_LIST_UPDATE = "prod_list_update";
+	static constexpr const char *EVT_DELIVERY_PRODUCT = "evt_delivery_product";
+	static constexpr const char *RATE_GAIN_MEDAL = "rate_gain_medal";
+	static constexpr const char *RATE_GOLDENPIG_SLOT_REWARD = "rate_goldenpig_slot_reward";
+	static constexpr const char *RATE_CATCH_ICE_DRAGON = "rate_catch_ice_dragon";
+	static constexpr const char *RATE_CATCH_MERMAID = "rate_catch_mermaid";
+	static constexpr const char *RATE_CATCH_DRAGONKING = "rate_catch_dragonking";
+	static constexpr const char *RATE_GAIN_ARTIFACT = "rate_gain_artifact";
+	static constexpr const char *RATE_MINIGAME_BIGWIN = "rate_minigame_bigwin";
+	static constexpr const char *RATE_USER_COMMIT = "rate_user_commit";
+	static constexpr const char *INNER_BULLET_HIT_FISH = "inner_bullet_hit_fish";
+	static constexpr const char *INNER_BULLET_HIT_PITON = "inner_bullet_hit_piton";
+	static constexpr const char *INNER_FISH_IN_SCREEN = "inner_fish_in_screen";
+	static constexpr const char *INNER_FISH_OUT_SCREEN = "inner_fish_out_screen";
+	static constexpr const char *INNER_FISH_EXIT = "inner_fish_exit";
+	static constexpr const char *INNER_LASER_HIT_FISH = "inner_laser_hit_fish";
+	static constexpr const char *INNER_PITON_HIT = "inner_piton_hit";
+	static constexpr const char *ENTER_GAME_SCENE = "enter_game_scene";
+	static constexpr const char *EXIT_GAME_SCENE = "exit_game_scene";
+	static constexpr const char *SHOW_GAME_UI_MENU = "show_game_ui_menu";
+	static constexpr const char *HIDE_GAME_UI_MENU = "hide_game_ui_menu";
+	static constexpr const char *HIDE_SUPER_WEAPON = "hide_super_weapon";
+	static constexpr const char *ROTATE_BATTERY = "rotate_battery";
+	static constexpr const char *FIRE_BATTERY = "fire_battery";
+	static constexpr const char *BATTERY_LOCK_FISH = "battery_lock_fish";
+	static constexpr const char *BATTERY_UNLOCK_FISH = "battery_unlock_fish";
+	static constexpr const char *PLAYER_CATCH_FIRE = "player_catch_fire";
+	static constexpr const char *PLAYER_FIRE = "player_fire";
+	static constexpr const char *FIRE_FAILED = "fire_failed";
+	static constexpr const char *CATCH_SUCCESS = "catch_success";
+	static constexpr const char *CATCH_BOSS = "catch_boss";
+	static constexpr const char *FIRE_ALLOW = "fire_allow";
+	static constexpr const char *BULLET_DIE = "bullet_die";
+	static constexpr const char *FISH_NEW = "fish_new";
+	static constexpr const char *FISH_DIE = "fish_die";
+	static constexpr const char *TRACK_COMING = "track_coming";
+	static constexpr const char *SPECIAL_FISH_COMING = "special_fish_coming";
+	static constexpr const char *SPECIAL_FISH_LEAVE = "special_fish_leave";
+	static constexpr const char *DRILL_DROP = "drill_drop";
+	static constexpr const char *DRILL_SET = "drill_set";
+	static constexpr const char *DRILL_FIRE = "drill_fire";
+	static constexpr const char *DRILL_HIT = "drill_hit";
+	static constexpr const char *DRILL_OVER = "drill_over";
+	static constexpr const char *DRILL_EXPLODE = "drill_explode";
+	static constexpr const char *SBOMB_DROP = "sbomb_drop";
+	static constexpr const char *SBOMB_LOC = "sbomb_loc";
+	static constexpr const char *SBOMB_BURST = "sbomb_burst";
+	static constexpr const char *HAMMER_DROP = "hammer_drop";
+	static constexpr const char *RULAISHENZHANG_START = "rulaishenzhang_start";
+	static constexpr const char *FISH_BODY_EXPLODE = "fish_body_explode";
+	static constexpr const char *DRAGONPLATE_GET = "dragonplate_get";
+	static constexpr const char *EVT_FREEZE = "evt_freeze";
+	static constexpr const char *EVT_UNFREEZE = "evt_unfreeze";
+	static constexpr const char *SET_LOCK_STAT = "set_lock_stat";
+	static constexpr const char *SET_FURY_STAT = "set_fury_stat";
+	static constexpr const char *SET_LOCK_MARK = "set_lock_mark";
+	static constexpr const char *AUTO_LOCK_FISH = "auto_lock_fish";
+	static constexpr const char *SKILL_SUMMON = "skill_summon";
+	static constexpr const char *LASER_BEGIN = "laser_begin";
+	static constexpr const char *LASER_FIRE = "laser_fire";
+	static constexpr const char *LASER_END = "laser_end";
+	static constexpr const char *NBOMB_BEGIN = "nbomb_begin";
+	static constexpr const char *NBOMB_FIRE = "nbomb_fire";
+	static constexpr const char *NBOMB_EXPLODE = "nbomb_explode";
+	static constexpr const char *BATTERY_FROZEN = "battery_frozen";
+	static constexpr const char *BATTERY_UNFROZEN = "battery_unfrozen";
+	static constexpr const char *FIRE_FENCE_SETUP = "fire_fence_setup";
+	static constexpr const char *FIRE_FENCE_REMOVE = "fire_fence_remove";
+	static constexpr const char *ICE_DRAGON_DIE = "ice_dragon_die";
+	static constexpr const char *ENTER_DRAGON_ROOM = "enter_dragon_room";
+	static constexpr const char *DRAGONKING_ENTER = "dragonking_enter";
+	static constexpr const char *DRAGONKING_EXIT = "dragonking_exit";
+	static constexpr const char *DRAGONKING_DIE = "dragonking_die";
+	static constexpr const char *BATTERY_THUNDER = "battery_thunder";
+	static constexpr const char *BATTERY_STUN = "battery_stun";
+	static constexpr const char *BATTERY_UNSTUN = "battery_unstun";
+	static constexpr const char *UNION_HORN_SUMMON = "union_horn_summon";
+	static constexpr const char *TIPS_ADD_GOLD = "tips_add_gold";
+	static constexpr const char *TIPS_ADD_DIAMOND = "tips_add_diamond";
+	static constexpr const char *POPUP_SHOP = "popup_shop";
+	static constexpr const char *POPUP_SHOW_WINDOW = "popup_show_window";
+	static constexpr const char *NOBLE_GIFT_BUY = "noble_gift_buy";
+	static constexpr const char *POPUP_NOBLE_GIFT_REWARD = "popup_noble_gift_reward";
+	static constexpr const char *WING_RORATE = "wing_rorate";
+	static constexpr const char *EVT_POPUP_FRIENDS_CHAT_VIEW = "evt_popup_friends_chat_view";
+	static constexpr const char *EVT_POP_FRIENDS = "evt_pop_friends";
+	static constexpr const char *EVT_POPUP_FRIENDS_ADD_VIEW = "evt_popup_friends_add_view";
+	static constexpr const char *EVT_OPEN_FRIENDS = "evt_open_friends";
+	static constexpr const char *EVT_RECEIVE_FRIENDS_LIST = "evt_receive_friends_list";
+	static constexpr const char *EVT_RECEIVE_FRIENDS_APPLICANTS = "evt_receive_friends_applicants";
+	static constexpr const char *EVT_APPLY_FRIENDS = "evt_apply_friends";
+	static constexpr const char *EVT_PRAISE_FRIENDS = "evt_praise_friends";
+	static constexpr const char *EVT_REMOVE_FRIENDS = "evt_remove_friends";
+	static constexpr const char *ARENA_SYNC_SCORE = "arena_sync_score";
+	static constexpr const char *ARENA_SYNC_BULLET = "arena_sync_bullet";
+	static constexpr const char *EVT_GET_HALL_GAMEDATA_SUCESS = "evt_get_hall_gamedata_sucess";
+	static constexpr const char *EVT_BUY_GROW_UP_SUCESS = "evt_buy_grow_up_sucess";
+	static constexpr const char *EVT_CLOSE_PERSONAL_VIEW = "evt_close_personal_view";
+	static constexpr const char *EVT_CLOSE_ACCOUNT_LIST = "evt_close_account_list";
+	static constexpr const char *EVT_SHOW_GREET_CHECK = "evt_show_greet_check";
+	static constexpr const char *EVT_SHOW_GREET_CHECK_BTN = "evt_show_greet_check_btn";
+	static constexpr const char *EVT_SHOW_HALL_GREET_CHECK = "evt_show_hall_greet_check";
+	static constexpr const char *EVT_REMOVE_HALL_GREET_CHECK = "evt_remove_hall_greet_check";
+	static constexpr const char *EVT_RECEIVE_GREET_CHECK_REWARD = "evt_receive_greet_check_reward";
+	static constexpr const char *GAME_NOTIFY = "game_notify";
+	static constexpr const char *EVT_ACTIVITY_LOCK = "evt_activity_lock";
+	static constexpr const char *EVT_ACTIVITY_UNLOCK = "evt_activity_unlock";
+	static constexpr const char *EVT_POP_ACTIVITY = "evt_pop_activity";
+	static constexpr const char *EVT_CLOSE_ACTIVITY = "evt_close_activity";
+	static constexpr const char *EVT_ACTIVITY_UPDATE_INFO = "evt_activity_update_info";
+	static constexpr const char *EVT_ACTIVITY_FISH_REWARD = "evt_activity_fish_reward";
+	static constexpr const char *EVT_NEW_ACTIVITY_UPDATE = "evt_new_activity_update";
+	static constexpr const char *EVT_ACTIVITY_JUMP = "evt_activity_jump";
+	static constexpr const char *EVT_DAILY_BOX_BIGREWARD = "evt_daily_box_bigreward";
+	static constexpr const char *EVT_SEAT_BTN_TYPE = "evt_seat_btn_type";
+	static constexpr const char *ACTIVITY_TIPS_SHOW = "activity_tips_show";
+	static constexpr const char *ACTIVITY_TIPS_HIDE = "activity_tips_hide";
+	static constexpr const char *REFRESH_LOTTERY_RESUTL = "refresh_lottery_resutl";
+	static constexpr const char *LOTTERY_RANK_INFO = "lottery_rank_info";
+	static constexpr const char *REFRESH_ACTIVITY_INFO = "refresh_activity_info";
+	static constexpr const char *LOTTERY_ITEM_ANI_END = "lottery_item_ani_end";
+	static constexpr const char *LOTTERY_ITEM_ZHONG_JIANG_ANI_END = "lottery_item_zhong_jiang_ani_end";
+	static constexpr const char *LOTTERY_REWARD_ANI_FINISH = "lottery_reward_ani_finish";
+	static constexpr const char *EVT_SHOW_ACTIVE_ANNIVERSARY_TWO_RANK = "evt_show_active_anniversary_two_rank";
+	static constexpr const char *LOTTERY_ITEM_ALL_ANI_START = "lottery_item_all_ani_start";
+	static constexpr const char *LOTTERY_ITEM_ANI_START = "lottery_item_ani_start";
+	static constexpr const char *EVT_SHOW_ACTIVE_ANNIVERSARY_GET_REWARD = "evt_show_active_anniversary_get_reward";
+	static constexpr const char *LOTTERY_ITEM_ZHONG_JIANG_ANI_START = "lottery_item_zhong_jiang_ani_start";
+	static constexpr const char *LOTTERY_ITEM_ALL_ANI_END = "lottery_item_all_ani_end";
+	static constexpr const char *LOTTERY_BUY_EGG = "lottery_buy_egg";
+	static constexpr const char *EVT_AUPIG_BOSS_UPDATE = "evt_aupig_boss_update";
+	static constexpr const char *CHRISTMAS_LOTTERY = "christmas_lottery";
+	static constexpr const char *CHRISTMAS_UPGRADE = "christmas_upgrade";
+	static constexpr const char *CHRISTMAS_HIDE_LOTTERY = "christmas_hide_lottery";
+	static constexpr const char *CHRISTMAS_UPDATE_YUBI = "christmas_update_yubi";
+	static constexpr const char *BIG_MONSTER_INTRO = "big_monster_intro";
+	static constexpr const char *BIG_MONSTER_HISTORY = "big_monster_history";
+	static constexpr const char *BIG_MONSTER_DEL_HISTORY = "big_monster_del_history";
+	static constexpr const char *BIG_MONSTER_TIPS = "big_monster_tips";
+	static constexpr const char *BIG_MONSTER_SYNC_HP = "big_monster_sync_hp";
+	static constexpr const char *BIG_MONSTER_UPDATE_HP = "big_monster_update_hp";
+	static constexpr const char *BIG_MONSTER_READY = "big_monster_ready";
+	static constexpr const char *BIG_MONSTER_START = "big_monster_start";
+	static constexpr const char *BIG_MONSTER_DEL_TITLE = "big_monster_del_title";
+	static constexpr const char *BIG_MONSTER_HP = "big_monster_hp";
+	static constexpr const char *BIG_MONSTER_DEL_HP = "big_monster_del_hp";
+	static constexpr const char *BIG_MONSTER_NEAR_END = "big_monster_near_end";
+	static constexpr const char *BIG_MONSTER_SCORE = "big_monster_score";
+	static constexpr const char *BIG_MONSTER_DROP = "big_monster_drop";
+	static constexpr const char *EVT_QUICK_START = "evt_quick_start";
+	static constexpr const char *EVT_ADD_ROOM_COUNTDOWN = "evt_add_room_countdown";
+	static constexpr const char *EVT_LOBBY_MATCH_INFO = "evt_lobby_match_info";
+	static constexpr const char *EVT_SHOW_NEW_GUIDE_ANIMATION = "evt_show_new_guide_animation";
+	static constexpr const char *EVT_HIDE_NEW_GUIDE_ANIMATION = "evt_hide_new_guide_animation";
+	static constexpr const char *EVT_SHOW_GOLDEN_FISH = "evt_show_golden_fish";
+	static constexpr const char *EVT_REMOVE_ZHE_ZHAO = "evt_remove_zhe_zhao";
+	static constexpr const char *EVT_SHOW_GUIDE_LOTTERY = "evt_show_guide_lottery";
+	static constexpr const char *EVT_NEW_GUIDE_START = "evt_new_guide_start";
+	static constexpr const char *EVT_NEW_GUIDE_END = "evt_new_guide_end";
+	static constexpr const char *EVT_SHOW_MY_POSITION_END = "evt_show_my_position_end";
+	static constexpr const char *EVT_HIDE_NEW_USER_TASK_LOCK_TIP = "evt_hide_new_user_task_lock_tip";
+	static constexpr const char *EVT_SET_GOLD_FISH_MARK = "evt_set_gold_fish_mark";
+	static constexpr const char *EVT_CLEAR_GOLD_FISH_MARK = "evt_clear_gold_fish_mark";
+	static constexpr const char *SHOW_GUIDE_LOCK = "show_guide_lock";
+	static constexpr const char *EVT_ENTER_LOBBY = "evt_enter_lobby";
+	static constexpr const char *EVT_ENTER_LOBBY_ARENA = "evt_enter_lobby_arena";
+	static constexpr const char *EVT_LEAVE_LOBBY_ARENA = "evt_leave_lobby_arena";
+	static constexpr const char *EVT_SHOW_LOBBY_CARD_BUTTON = "evt_show_lobby_card_button";
+	static constexpr const char *EVT_SHOW_REWARD_FOR_UNIVERSAL_CARD = "evt_show_reward_for_universal_card";
+	static constexpr const char *EVT_POPUP_CARD_SYSTEM_MAIN = "evt_popup_card_system_main";
+	static constexpr const char *EVT_POPUP_CARD_SYSTEM_BOOKS = "evt_popup_card_system_books";
+	static constexpr const char *EVT_POPUP_CARD_SYSTEM_SETS = "evt_popup_card_system_sets";
+	static constexpr const char *EVT_POPUP_CARD_SYSTEM_CARD_DETAIL = "evt_popup_card_system_card_detail";
+	static constexpr const char *EVT_POPUP_CARD_SYSTEM_SK_LOTTERY = "evt_popup_card_system_sk_lottery";
+	static constexpr const char *EVT_POPUP_CARD_SYSTEM_SK_LOTTERY_END = "evt_popup_card_system_sk_lottery_end";
+	static constexpr const char *EVT_POPUP_CARD_SYSTEM_SK_READY = "evt_popup_card_system_sk_ready";
+	static constexpr const char *EVT_SHOW_CARD_SYSTEM_SK_READY = "evt_show_card_system_sk_ready";
+	static constexpr const char *EVT_HIDE_CARD_SYSTEM_SK_READY = "evt_hide_card_system_sk_ready";
+	static constexpr const char *EVT_SHOW_CARD_SYSTEM_UNIVERSAL_READY = "evt_show_card_system_universal_ready";
+	static constexpr const char *EVT_HIDE_CARD_SYSTEM_UNIVERSALK_READY = "evt_hide_card_system_universalk_ready";
+	static constexpr const char *EVT_POPUP_CARD_SYSTEM_TURNABLE_MAIN = "evt_popup_card_system_turnable_main";
+	static constexpr const char *EVT_POPUP_CARD_SYSTEM_TURNABLE_SECOND = "evt_popup_card_system_turnable_second";
+	static constexpr const char *EVT_CARD_SYSTEM_TURNABLE_NUMBER = "evt_card_system_turnable_number";
+	static constexpr const char *EVT_CARD_SYSTEM_TURNABLE_ENOUGH = "evt_card_system_turnable_enough";
+	static constexpr const char *EVT_CARD_SYSTEM_TURNABLE_CLEAN = "evt_card_system_turnable_clean";
+	static constexpr const char *EVT_CARD_SYSTEM_TURNABLE_ENOUGH_YET = "evt_card_system_turnable_enough_yet";
+	static constexpr const char *EVT_CARD_SYSTEM_TURNABLE_AUTO = "evt_card_system_turnable_auto";
+	static constexpr const char *EVT_POPUP_CARD_SYSTEM_TURNABLE_LOTTERY = "evt_popup_card_system_turnable_lottery";
+	static constexpr const char *EVT_CARD_SYSTEM_TURNABLE_START = "evt_card_system_turnable_start";
+	static constexpr const char *EVT_CARD_SYSTEM_TURNABLE_NOTICE = "evt_card_system_turnable_notice";
+	static constexpr const char *EVT_CARD_SYSTEM_TURNABLE_LOTTERY = "evt_card_system_turnable_lottery";
+	static constexpr const char *EVT_POPUP_CARD_SYSTEM_UNIVERSAL_CARD = "evt_popup_card_system_universal_card";
+	static constexpr const char *EVT_CARD_SYSTEM_UNIVERSAL_SHOW_ALL = "evt_card_system_universal_show_all";
+	static constexpr const char *EVT_CARD_SYSTEM_UNIVERSAL_SHOW_NOT_OWN = "evt_card_system_universal_show_not_own";
+	static constexpr const char *EVT_CARD_SYSTEM_UNIVERSAL_CHOOSE_CARD = "evt_card_system_universal_choose_card";
+	static constexpr const char *EVT_POPUP_CARD_WISH_POOL = "evt_popup_card_wish_pool";
+	static constexpr const char *EVT_POPUP_CARD_WISH_POOL_RULES = "evt_popup_card_wish_pool_rules";
+	static constexpr const char *EVT_POPUP_CARD_WISH_POOL_GIFT = "evt_popup_card_wish_pool_gift";
+	static constexpr const char *EVT_POPUP_CARD_WISH_POOL_REWARD = "evt_popup_card_wish_pool_reward";
+	static constexpr const char *EVT_POPUP_CARD_SYSTEM_RULE = "evt_popup_card_system_rule";
+	static constexpr const char *EVT_CARD_SYSTEM_UPDATE_NUMBERS = "evt_card_system_update_numbers";
+	static constexpr const char *EVT_CARD_SYSTEM_DROP_SINGLE = "evt_card_system_drop_single";
+	static constexpr const char *EVT_CARD_SYSTEM_DROP_UNIVERSAL = "evt_card_system_drop_universal";
+	static constexpr const char *EVT_CARD_SYSTEM_DROP_SIMPLE_CARD_PACK = "evt_card_system_drop_simple_card_pack";
+	static constexpr const char *EVT_CARD_SYSTEM_DROP_FLASH_CARD_PACK = "evt_card_system_drop_flash_card_pack";
+	static constexpr const char *EVT_CARD_SYSTEM_OPEN_CARD_PACK = "evt_card_system_open_card_pack";
+	static constexpr const char *EVT_CARD_SYSTEM_FLASH_CARD_LOTTERY_REWARDS = "evt_card_system_flash_card_lottery_rewards";
+	static constexpr const char *EVT_CARD_SYSTEM_FLASH_CARD_LOTTERY_END = "evt_card_system_flash_card_lottery_end";
+	static constexpr const char *EVT_CARD_COLLECT_CARD_PACK_SINGLE = "evt_card_collect_card_pack_single";
+	static constexpr const char *EVT_CARD_COLLECT_CARD_PACK_ALL = "evt_card_collect_card_pack_all";
+	static constexpr const char *EVT_CARD_SYSTEM_DROP = "evt_card_system_drop";
+	static constexpr const char *EVT_DELAY_REFRESH_WISHPOOL_SPECIALCARD = "evt_delay_refresh_wishpool_specialcard";
+	static constexpr const char *EVT_ADD_CARD_FOR_CHECK_GROUP = "evt_add_card_for_check_group";
+	static constexpr const char *EVT_MINI_CARD_RESET_POSITION = "evt_mini_card_reset_position";
+	static constexpr const char *EVT_ONIOSTIPCALLBACK_SURE = "evt_oniostipcallback_sure";
+	static constexpr const char *EVT_ONIOSTIPCALLBACK_CANCEL = "evt_oniostipcallback_cancel";
+	static constexpr const char *EVT_CLOSE_AUTHENTICATION_VIEW = "evt_close_authentication_view";
+	static constexpr const char *EVT_ONIOS_LOBBYTOAUTH_CANCEL = "evt_onios_lobbytoauth_cancel";
+	static constexpr const char *EVT_ONIOS_LOBBYTOAUTH_SURE = "evt_onios_lobbytoauth_sure";
+	static constexpr const char *EVT_ONIOS_LIMITGAME_TIPS_SURE = "evt_onios_limitgame_tips_sure";
+	static constexpr const char *EVT_SOUL_FLAME = "evt_soul_flame";
+	static constexpr const char *KING_CALL_BACK_MAIL = "king_call_back_mail";
+	static constexpr const char *INNER_SKILL_EXPLODE_FISH = "inner_skill_explode_fish";
+	static constexpr const char *BOSS_CATCH_ROUND = "boss_catch_round";
+	static constexpr const char *GOD_OF_WEALTH_UP = "god_of_wealth_up";
+	static constexpr const char *SHOW_COMPETITION_DROP = "show_competition_drop";
+	static constexpr const char *COMPETITION_DROP_FLY_ON_POS = "competition_drop_fly_on_pos";
+	static constexpr const char *REFRESH_GAME_DOCK = "refresh_game_dock";
+	static constexpr const char *EVT_MONOPOLY_INFO = "evt_monopoly_info";
+	static constexpr const char *EVT_MONOPOLY_SPIN_BGN = "evt_monopoly_spin_bgn";
+	static constexpr const char *EVT_MONOPOLY_SPIN_END = "evt_monopoly_spin_end";
+	static constexpr const char *EVT_MONOPOLY_MAP = "evt_monopoly_map";
+	static constexpr const char *EVT_MONOPOLY_ITEM_CHANGE = "evt_monopoly_item_change";
+	static constexpr const char *EVT_MONOPOLY_ADDITION_CHANGE = "evt_monopoly_addition_change";
+	static constexpr const char *EVT_BALLINKO_SHOW = "evt_ballinko_show";
+	static constexpr const char *EVT_BALLINKO_CLOSE = "evt_ballinko_close";
+	static constexpr const char *EVT_BALLINKO_PRO_START = "evt_ballinko_pro_start";
+	static constexpr const char *EVT_BALLINKO_START = "evt_ballinko_start";
+	static constexpr const char *EVT_BALLINKO_SHOW_PRO = "evt_ballinko_show_pro";
+	static constexpr const char *EVT_BALLINKO_SHOW_NOFREE = "evt_ballinko_show_nofree";
+	static constexpr const char *EVT_BALLINKO_SHOW_PAID_EFFECT = "evt_ballinko_show_paid_effect";
+	static constexpr const char *EVT_BALLINKO_BUY_RESULT = "evt_ballinko_buy_result";
+	static constexpr const char *EVT_ON_PRODUCTDELIVERY = "evt_on_productdelivery";
+	static constexpr const char *EVT_ENTER_SCENE = "evt_enter_scene";
+	static constexpr const char *EVT_EVENT_PUSH_REFRESH = "evt_event_push_refresh";
+	static constexpr const char *EVT_TABLE_INFO = "table_info";
+	static constexpr const char *EVT_USER_CHG_SEX = "user_chg_sex";
+	static constexpr const char *EVT_USER_CHG_NAME = "user_chg_name";
+	static constexpr const char *EVT_USER_CHG_PURL = "user_chg_purl";
+	static constexpr const char *EVT_USER_FREE_CHG_NAME = "user_free_chg_name";
+	static constexpr const char *EVT_CLICK_BAG_ITEM = "click_bag_item";
+	static constexpr const char *EVT_BAG_ITEM_BUY = "bag_item_buy";
+	static constexpr const char *EVT_BAG_ITEM_CHANGE = "bag_item_change";
+	static constexpr const char *EVT_ITEM_LIST_RECIVE = "item_list_recive";
+	static constexpr const char *EVT_VERIFY_CALL_BACK = "verify_call_back";
+	static constexpr const char *EVT_PRESENT_CALL_BACK = "present_call_back";
+	static constexpr const char *EVT_MEDAL_SHOP_DATA_CHG = "medal_shop_data_chg";
+	static constexpr const char *EVT_PENNY_CHARGE_SUCCESS = "penny_charge_success";
+	static constexpr const char *EVT_SHOP_CHARGE_SUCCESS = "shop_charge_success";
+	static constexpr const char *EVT_SHOP_CHANGE_TAB = "shop_change_tab";
+	static constexpr const char *EVT_GET_GIFT_STORE = "get_gift_store";
+	static constexpr const char *EVT_DOLE_UPDATE = "dole_update";
+	static constexpr const char *EVT_DOLE_BUY = "dole_buy";
+	static constexpr const char *EVT_DOLE_WIN = "dole_win";
+	static constexpr const char *EVT_DOLE_END = "dole_end";
+	static constexpr const char *EVT_LOBBY_MENU_LIST = "lobby_menu_list";
+	static constexpr const char *EVT_POPUP_MAIL_VIEW = "popup_mail_view";
+	static constexpr const char *EVT_CLICK_MAIL_ITEM = "click_mail_item";
+	static constexpr const char *EVT_READ_MAIL = "read_mail";
+	static constexpr const char *EVT_MAIL_LIST = "mail_list";
+	static constexpr const char *EVT_MAIL_CHECK_USERID = "mail_check_userid";
+	static constexpr const char *EVT_WEAPON_FORGE = "weapon_forge";
+	static constexpr const char *EVT_LOTTERY_RESULT = "lottery_result";
+	static constexpr const char *EVT_LOTTERY_RESULT_END = "lottery_result_end";
+	static constexpr const char *EVT_CLICK_GUN_ITEM = "click_gun_item";
+	static constexpr const char *EVT_WEAPON_UPGRADE = "weapon_upgrade";
+	static constexpr const char *EVT_MULTIPLE_CHANGED = "multiple_changed";
+	static constexpr const char *EVT_WEAPON_CHANGED = "weapon_changed";
+	static constexpr const char *EVT_WEAPON_CHANGED_VIEW = "weapon_changed_view";
+	static constexpr const char *EVT_WEAPON_UPGRADE_UP_ANIM = "weapon_upgrade_up_anim";
+	static constexpr const char *EVT_CLICK_WING_ITEM = "click_wing_item";
+	static constexpr const char *EVT_CLICK_VIP_ITEM = "click_vip_item";
+	static constexpr const char *EVT_WING_DRESS = "wing_dress";
+	static constexpr const char *EVT_BANKRUPT = "bankrupt";
+	static constexpr const char *EVT_SHOW_BANKRUPT = "show_bankrupt";
+	static constexpr const char *EVT_SHOW_ALMS = "show_alms";
+	static constexpr const char *EVT_HIDE_ALMS = "hide_alms";
+	static constexpr const char *EVT_GET_ALMS_SUCCESS = "get_alms_success";
+	static constexpr const char *EVT_RMATCH_BANNER = "rmatch_banner";
+	static constexpr const char *EVT_RMATCH_COUNT_DOWN = "rmatch_count_down";
+	static constexpr const char *EVT_RMATCH_SHOW_RANK = "rmatch_show_rank";
+	static constexpr const char *EVT_RMATCH_HIDE_RANK = "rmatch_hide_rank";
+	static constexpr const char *EVT_CHECK_POP_NOTICE = "check_pop_notice";
+	static constexpr const char *EVT_GOLDEN_PIG_RECORD = "golden_pig_record";
+	static constexpr const char *EVT_ARENA_ABORTION = "arena_abortion";
+	static constexpr const char *EVT_ARENA_TASK = "arena_task";
+	static constexpr const char *EVT_ARENA_TASK_END_NOTIFY = "arena_task_end_notify";
+	static constexpr const char *EVT_RECV_ARENA_REWARD_INFO = "recv_arena_reward_info";
+	static constexpr const char *EVT_ARENA_END = "arena_end";
+	static constexpr const char *EVT_ARENA_SHOW_TITLE = "arena_show_title";
+	static constexpr const char *EVT_NEWBIE_REWARD_CHANGE = "newbie_reward_change";
+	static constexpr const char *EVT_BAGGAGE_UPDATE = "baggage_update";
+	static constexpr const char *EVT_ITEM_INFO_CHG = "item_info_chg";
+	static constexpr const char *EVT_MEDAL_INFO_CHG = "medal_info_chg";
+	static constexpr const char *EVT_CONCH_INFO_CHG = "conch_info_chg";
+	static constexpr const char *EVT_REFUSE_ADD_FRIEND = "refuse_add_friend";
+	static constexpr const char *EVT_FRIEND_CHAT_MESSAGE_UPDATE = "friend_chat_message_update";
+	static constexpr const char *EVT_SHOW_FRIEND_CHAT_RED_MARK = "show_friend_chat_red_mark";
+	static constexpr const char *EVT_HIDE_FRIEND_CHAT_RED_MARK = "hide_friend_chat_red_mark";
+	static constexpr const char *EVT_HIDE_LEVEL_UP = "hide_level_up";
+	static constexpr const char *EVT_PENNY_FINISH = "penny_finish";
+	static constexpr const char *EVT_TREASURE_RANK = "treasure_rank";
+	static constexpr const char *EVT_TREASURE = "treasure";
+	static constexpr const char *EVT_TREASURE_WIN = "treasure_win";
+	static constexpr const char *EVT_BANNER = "banner";
+	static constexpr const char *EVT_CHANNEL_SHOW_GREET_CHECK_BTN = "channel_show_greet_check_btn";
+	static constexpr const char *EVT_REWARD_CALL_BACK_RESET = "reward_call_back_reset";
+	static constexpr const char *EVT_ACTIVITY_CLICK_CELL = "activity_click_cell";
+	static constexpr const char *EVT_TABLE_CHAT = "table_chat";
+	static constexpr const char *EVT_TABLE_SMILE = "table_smile";
+	static constexpr const char *EVT_INFO_CHANGE = "info_change";
+	static constexpr const char *EVT_SHOW_RIGHT_NODE = "show_right_node";
+	static constexpr const char *EVT_SHOW_LEFT_NODE = "show_left_node";
+	static constexpr const char *EVT_ACTIVITY_MONEYCAT_SHOW_GET_REWARD = "activity_moneycat_show_get_reward";
+	static constexpr const char *EVT_ACTIVITY_MONEYCAT_REFRESH_LOTTERY_LIST = "activity_moneycat_refresh_lottery_list";
+	static constexpr const char *EVT_PLAYER_LEAVE = "player_leave";
+	static constexpr const char *EVT_MINI_CARD_DROP = "mini_card_drop";
+	static constexpr const char *EVT_GAME_DROP_ITEM = "game_drop_item";
+	static constexpr const char *EVT_GAME_DROP_CUSTOM = "game_drop_custom";
+	static constexpr const char *EVT_GAME_DROP_BOSS_BGN = "game_drop_boss_bgn";
+	static constexpr const char *EVT_GAME_DROP_BOSS_END = "game_drop_boss_end";
+	static constexpr const char *EVT_MODAL_DROP_TIP = "modal_drop_tip";
+	static constexpr const char *EVT_SUPER_VIP_WING = "super_vip_wing";
+	static constexpr const char *EVT_SHOW_ENTER_ROOM_TIP = "show_enter_room_tip";
+	static constexpr const char *EVT_GUIDE_BULLET_ANIM = "guide_bullet_anim";
+	static constexpr const char *EVT_GUIDE_LOCK_ANIMATION = "guide_lock_animation";
+	static constexpr const char *EVT_GUIDE_USER_CHANGE = "guide_user_change";
+	static constexpr const char *EVT_GUIDE_SHOW_LOCK = "guide_show_lock";
+	static constexpr const char *EVT_SHOW_MY_POSITION = "show_my_position";
+	static constexpr const char *EVT_REMOVE_MY_POS_TIP = "remove_my_pos_tip";
+	static constexpr const char *EVT_GUIDE_THIRTY_WEAPON = "guide_thirty_weapon";
+	static constexpr const char *EVT_NEWBIE_TOUCHEND_LISTEN = "newbie_touchend_listen";
+	static constexpr const char *EVT_OPEN_GUIDE_TWO = "open_guide_two";
+	static constexpr const char *EVT_COMBINE_FISH = "combine_fish";
+	static constexpr const char *EVT_SET_LOCK_STAT = "set_lock_stat";
+	static constexpr const char *EVT_SET_FROZEN = "set_frozen";
+	static constexpr const char *EVT_SHOW_NEWBIE_TASK_PANEL = "show_newbie_task_panel";
+	static constexpr const char *EVT_SEND_MISSON_ID = "send_misson_id";
+	static constexpr const char *EVT_CLOSE_NEWBIE_TIPS = "close_newbie_tips";
+	static constexpr const char *EVT_UPDATE_MONEY_TREE_INFO = "update_money_tree_info";
+	static constexpr const char *EVT_AUTO_FIRE = "auto_fire";
+	static constexpr const char *EVT_BTN_AUTO_FIRE = "btn_auto_fire";
+	static constexpr const char *EVT_SHOW_FISH_TASK = "show_fish_task";
+	static constexpr const char *EVT_HIDE_FISH_TASK = "hide_fish_task";
+	static constexpr const char *EVT_CARD_SYSTEM_PUSH_REWARD = "card_system_push_reward";
+	static constexpr const char *EVT_CARD_SYSTEM_SHOW_REWARD = "card_system_show_reward";
+	static constexpr const char *EVT_CARD_SYSTEM_SHOW_REWARD_END = "card_system_show_reward_end";
+	static constexpr const char *EVT_CARD_SYSTEM_REFRESH_CARD_INFO = "card_system_refresh_card_info";
+	static constexpr const char *EVT_CARD_SYSTEM_WING_GIFT_PKG = "card_system_wing_gift_pkg";
+	static constexpr const char *EVT_BEAT_COMPLETED = "beat_completed";
+	static constexpr const char *EVT_UPDATE_NEW_YEAR_DATA = "update_new_year_data";
+	static constexpr const char *EVT_BEAT_BEAST_RESULT = "beat_beast_result";
+	static constexpr const char *EVT_GET_FIRE_RESULT = "get_fire_result";
+	static constexpr const char *EVT_RUN_BEAST_ACTION = "run_beast_action";
+	static constexpr const char *EVT_UPDATE_RANKING_DATA = "update_ranking_data";
+	static constexpr const char *EVT_ACTIVITY_CNYSINGDAMAGERANK = "activity_cnysingdamagerank";
+	static constexpr const char *EVT_NEW_YEAR_DROP_FIRE = "new_year_drop_fire";
+	static constexpr const char *EVT_DIE_FENG_HUANG_EFFECT = "die_feng_huang_effect";
+	static constexpr const char *EVT_WHEEL_FENG_HUANG_EFFECT = "wheel_feng_huang_effect";
+	static constexpr const char *EVT_MAIN_FENG_HUANG_EFFECT = "main_feng_huang_effect";
+	static constexpr const char *EVT_HIGH_VIP_BACK_FLY = "high_vip_back_fly";
+	static constexpr const char *EVT_HIGH_VIP_REFRESH = "high_vip_refresh";
+	static constexpr const char *EVT_BULLET_HIT_FIRE_DRAGON = "bullet_hit_fire_dragon";
+	static constexpr const char *EVT_FIRE_DRAGON_ENTER = "fire_dragon_enter";
+	static constexpr const char *EVT_FIRE_DRAGON_EXIT = "fire_dragon_exit";
+	static constexpr const char *EVT_REQUEST_LOTTERY_RESPONSE = "request_lottery_response";
+	static constexpr const char *EVT_REQUEST_LOTTERY_HISTORY_RESPONSE = "request_lottery_history_response";
+	static constexpr const char *EVT_REQUEST_ACTINFO_RESPONSE = "request_actinfo_response";
+	static constexpr const char *EVT_MAMMON_SHOW_WINDOW = "mammon_show_window";
+	static constexpr const char *EVT_GROWTH_GIFT_INFO = "growth_gift_info";
+	static constexpr const char *EVT_GROWTH_GIFT_BUY_SUCCESS = "growth_gift_buy_success";
+	static constexpr const char *EVT_GROWTH_GIFT_DONE = "growth_gift_done";
+	static constexpr const char *EVT_WEAPON_UPGRADE_GIFT_UPDATE = "weapon_upgrade_gift_update";
+	static constexpr const char *EVT_WEAPON_UPGRADE_GIFT_BUY = "weapon_upgrade_gift_buy";
+	static constexpr const char *EVT_WEAPON_UPGRADE_GIFT_BUY_DONE = "weapon_upgrade_gift_buy_done";
+	static constexpr const char *EVT_WEAPON_UPGRADE_GIFT_PANEL_SHOW = "weapon_upgrade_gift_panel_show";
+	static constexpr const char *EVT_FREE_COIN_INFO = "free_coin_info";
+	static constexpr const char *EVT_FREE_COIN_REWARD = "free_coin_reward";
+	static constexpr const char *EVT_SHOW_FORGE_TIP = "show_forge_tip";
+	static constexpr const char *EVT_CORSAIR_HUNTING_ATTACK = "corsair_hunting_attack";
+	static constexpr const char *EVT_CORSAIR_UPDATE_MAP = "corsair_update_map";
+	static constexpr const char *EVT_CORSAIR_MOVE = "corsair_move";
+	static constexpr const char *EVT_CORSAIR_NOTIFY_DAILY_REWARD = "corsair_notify_daily_reward";
+	static constexpr const char *EVT_CORSAIR_GET_DAILY_REWARD = "corsair_get_daily_reward";
+	static constexpr const char *EVT_CORSAIR_ITEM_CHANGE = "corsair_item_change";
+	static constexpr const char *EVT_BOSS_BEGIN = "boss_begin";
+	static constexpr const char *EVT_BOSS_END = "boss_end";
+	static constexpr const char *EVT_BOSS_CG_BGN = "boss_cg_bgn";
+	static constexpr const char *EVT_BOSS_CG_END = "boss_cg_end";
+	static constexpr const char *EVT_FAKE_GOLD = "fake_gold";
+	static constexpr const char *EVT_BOSS_AWAKE = "boss_awake";
+	static constexpr const char *EVT_BOSS_BULLET_TIME = "boss_bullet_time";
+	static constexpr const char *EVT_BOSS_EVENT = "boss_event";
+	static constexpr const char *EVT_BOSS_YEAR_CATTLE_ROTATE = "boss_year_cattle_rotate";
+	static constexpr const char *EVT_BOSS_YEAR_CATTLE_RUN = "boss_year_cattle_run";
+	static constexpr const char *EVT_ARTIFACT_UPDATE = "artifact_update";
+	static constexpr const char *EVT_ARTIFACT_USE = "artifact_use";
+	static constexpr const char *EVT_WEAPON_PRIVILEGE = "weapon_privilege";
+	static constexpr const char *EVT_WEAPON_GIFT_BUY = "weapon_gift_buy";
+	static constexpr const char *EVT_MONOPOLY_NOTIFY_DAILY_REWARD = "monopoly_notify_daily_reward";
+	static constexpr const char *EVT_MONOPOLY_GET_DAILY_REWARD = "monopoly_get_daily_reward";
+	static constexpr const char *EVT_MONOPOLY_ACTIVITY_OVER = "monopoly_activity_over";
+	static constexpr const char *EVT_SHOW_ACHIEVEMENT_MAIN = "show_achievement_main";
+	static constexpr const char *EVT_HIDE_ACHIEVEMENT_MAIN = "hide_achievement_main";
+	static constexpr const char *EVT_CLICK_ACHIEVEMENT_REWARD_BTN = "click_achievement_reward_btn";
+	static constexpr const char *EVT_GET_ACHIEVEMENT_REWARD = "get_achievement_reward";
+	static constexpr const char *EVT_SHOW_ACHIEVEMENT_OPEN = "show_achievement_open";
+	static constexpr const char *EVT_SHOW_ACHIEVEMENT_UNLOCK = "show_achievement_unlock";
+	static constexpr const char *EVT_SHOW_ACHIEVEMENT_START = "show_achievement_start";
+	static constexpr const char *EVT_SHOW_ACHIEVEMENT_BTN = "show_achievement_btn";
+	static constexpr const char *EVT_BUY_GOLD_ADDITION = "buy_gold_addition";
+	static constexpr const char *EVT_SHOP_THEME_ADDITION = "shop_theme_addition";
+	static constexpr const char *SET_FPS_LEVEL = "set_graphic_quality";
+	static constexpr const char *WIN_SHOW_ANIMATION_COMPLETE = "Window_show_animation_complete";
+	static constexpr const char *EVT_WINDOW_INIT = "evt_window_int";
+	static constexpr const char *SPECIAL_GAME_MUSIC_BGN = "special_game_music_begin";
+	static constexpr const char *EVT_MEDAL_HUANQU_SUCCESS = "huanqu_success";
+	static constexpr const char *EVT_SHOW_WEAPON_CHG_WINDOW = "weapon_chg_window";
+	static constexpr const char *SHOW_SUPER_WEAPON = "show_sunper_weapon";
+	static constexpr const char *EVT_RECR_USER_INFO = "user_info";
+	static constexpr const char *EVT_RMATCH_DATA_READY = "show_rmatch_data_ready";
+	static constexpr const char *EVT_RMATCH_READY = "show_rmatch_ready";
+	static constexpr const char *EVT_RMATCH_START = "room_match_start";
+	static constexpr const char *EVT_RMATCH_END = "room_match_end";
+	static constexpr const char *EVT_RMATCH_UPDATE_SCORE = "room_match_update_score";
+	static constexpr const char *EVT_RMATCH_UPDATE_RANK = "room_match_update_rank";
+	static constexpr const char *EVT_GOLDEN_PIG_READY = "game_pig_ready";
+	static constexpr const char *EVT_GOLDEN_PIG_HIDE_TITLE = "pig_hide_title";
+	static constexpr const char *EVT_GOLDEN_PIG_LOTTERY_POOL = "pig_lottery_pool";
+	static constexpr const char *EVT_GOLDEN_PIG_INTRO = "game_pig_intro";
+	static constexpr const char *EVT_GOLDEN_PIG_SLOT = "game_pig_slot";
+	static constexpr const char *EVT_GOLDEN_PIG_SLOT_END = "game_pig_slot_end";
+	static constexpr const char *EVT_GOLDEN_PIG_DIE = "game_pig_die";
+	static constexpr const char *EVT_ARENA_TASK_ADDSCORE = "arena_show_title";
+	static constexpr const char *EVT_NEWBIE_REWARD_CHANGE_LOTTERY = "newbie_reward_lottery";
+	static constexpr const char *UNION_LIST_UPD = "union_list_update";
+	static constexpr const char *UNION_INFO_UPD = "union_info_update";
+	static constexpr const char *UNION_CHATLIST_UPD = "union_chat_list_update";
+	static constexpr const char *UNION_APPLYLIST_UPD = "union_applylist_update";
+	static constexpr const char *LOBBY_SHOW_OVERE = "lobby_show_over";
+	static constexpr const char *HAMMER_FIRE = "hammer_burst";
+	static constexpr const char *RULAISHENZHANG_FIRE = "rulaishenzhang_burst";
+	static constexpr const char *EVT_GET_ARTIACT_UP_GRADE_CONF = "get_artiact_up_grade";
+	static constexpr const char *EVT_GOLD_INFO_CHG = "gold_info_change";
+	static constexpr const char *EVT_DIAMOND_INFO_CHG = "diamond_info_change";
+	static constexpr const char *EVT_TEST_GOLD_INFO_CHG = "text_gold_info_chg";
+	static constexpr const char *EVT_TEST_DIAMOND_INFO_CHG = "text_diamond_info_chg";
+	static constexpr const char *EVT_POPUP_RANKING = "evt_ranking";
+	static constexpr const char *EVT_RECEIVE_FRIENDS_INFOS = "evt_receive_friends_info";
+	static constexpr const char *EVT_GET_GIGT_FRIENDS = "evt_get_info_gift";
+	static constexpr const char *EVT_FRIENDS_RELATION = "evt_read_friends_relation";
+	static constexpr const char *EVT_AGREE_WITH_APPLY = "evt_agree_friends";
+	static constexpr const char *MSG_LEVEL_UP = "lvup";
+	static constexpr const char *EVT_LEVEL_UP = "lvup_old";
+	static constexpr const char *EVT_LEVEL_UP_GIFT = "lvup_gift";
+	static constexpr const char *EVT_LEVEL_UP_GIFT_BTN = "lvup_gift_btn";
+	static constexpr const char *MSG_LEVEL_UP_NEW = "lvup_new";
+	static constexpr const char *MSG_LEVEL_UP_TIP = "lvup_tip";
+	static constexpr const char *MSG_LEVEL_UP_GIFT_END = "lvup_gift_end";
+	static constexpr const char *EVT_ARENA_SUB_BULLET = "ARENA_SUB_BULLET";
+	static constexpr const char *EVT_POP_HALL_ROOM_RELOAD = "hall_room_reload";
+	static constexpr const char *EVT_LED = "red_led";
+	static constexpr const char *EVT_POP_LUCKY_TURN_TABLE_INFO = "lucky_turn_table_info";
+	static constexpr const char *EVT_ACTIVITY_UPDATE = "evt_update_activity";
+	static constexpr const char *EVT_ACTIVITY_CELL = "click_activity_cell";
+	static constexpr const char *EVT_DAILY_RELOAD = "evt_daily_task_reload";
+	static constexpr const char *EVT_DAILY_SHOW_MAINVIEW = "evt_daily_task_show_mainview";
+	static constexpr const char *EVT_DAILY_BOX_GETREWARD = "evt_daily_task_box_getreward";
+	static constexpr const char *EVT_ACTIVITY_MONEYCAT_REFRESH_INFO = "moneycat_refresh_info";
+	static constexpr const char *EVT_ACTIVITY_MONEYCAT_REFRESH_REWARD_LIST = "moneycat_refresh_reward_list";
+	static constexpr const char *EVT_GROWUP_UPDATE = "evt_grow_up_update";
+	static constexpr const char *EVT_TIPS_BEGIN_RECHARGE = "evt_grow_up_begain_recharge";
+	static constexpr const char *EVT_POPUP_GROW_RED_TIP = "evt_grow_up_tip";
+	static constexpr const char *EVT_TIPS_END_RECHARGE = "evt_grow_up_end_recharge";
+	static constexpr const char *BIG_MONSTER_INFO_READY = "big_monster_Info_ready";
+	static constexpr const char *EVT_POPUP_NEWBIE_GUIDE = "newbie_guide";
+	static constexpr const char *EVT_SHOW_GAME_UI_ACITVITY_END = "evt_show_game_ui_activity_end";
+	static constexpr const char *EVT_POPUP_NEWBIE_TASK = "newbie_task";
+	static constexpr const char *EVT_SHOW_AUTO_ENTER = "evt_auto_enter";
+	static constexpr const char *EVT_SHOW_AUTO_FIRE_GUIDE = "evt_auto_fire_guide";
+	static constexpr const char *EVT_COMPLETE_FISH_TASK = "complete_FISH_TASK";
+	static constexpr const char *EVT_POPUP_CARD_WISH_POOL_TIP = "evt_popup_card_wish_pool_gift_tip";
+	static constexpr const char *EVT_ClOSE_SYSTEM_BOOKS_CHOOSE_VIEW = "evt_close_system_books_choose_view";
+	static constexpr const char *EVT_UPDATE_ACTIVITY_HAPPY_MILLIONAIRE = "update_happy_millionaire";
+	static constexpr const char *EVT_POPUP_ACTIVITY_SCRATCH_CARD_REWARD = "scratch_card_reward";
+	static constexpr const char *EVT_OPEN_ACTIVITY_SCRATCH_CARD = "open_scratch_card";
+	static constexpr const char *EVT_CLOSE_ACTIVITY_SCRATCH_CARD = "close_scratch_card";
+	static constexpr const char *EVT_END_ACTIVITY_SCRATCH_CARD_GUIDE = "end_scratch_card_guide";
+	static constexpr const char *EVT_POPUP_CARD_SYSTEM_WING_GIFT = "card_system_wing_gift";
+	static constexpr const char *EVT_POP_ACT_TORPEDO = "act_torpedo";
+	static constexpr const char *EVT_POP_SHOP_SEND_CARD = "shop_send_card";
+	static constexpr const char *EVT_GAME_ENTER = "travel_fish_game_enter";
+	static constexpr const char *EVT_TRAVEL_FINISH = "travel_fish_travel_finish";
+	static constexpr const char *EVT_TRAVEL_TEN_FINISH = "travel_fish_travel_ten_finish";
+	static constexpr const char *EVT_TRAVEL_FINISH_ERR = "travel_fish_travel_finish_err";
+	static constexpr const char *EVT_TRAVEL_GOLD_CHANGE = "travel_fish_gold_change";
+	static constexpr const char *EVT_HONOUR_ROLL = "travel_fish_honour_roll";
+	static constexpr const char *EVT_TRAVEL_START = "travel_fish_travel_start";
+	static constexpr const char *EVT_TRAVEL_HIDE_MAP = "travel_fish_travel_hide_map";
+	static constexpr const char *EVT_TRAVEL_SHOW_TREASURE = "travel_fish_travel_show_treasure";
+	static constexpr const char *EVT_TRAVEL_SHOW_MAP = "travel_fish_travel_show_map";
+	static constexpr const char *EVT_TRAVEL_SHOW_PHOTO = "travel_fish_travel_show_photo";
+	static constexpr const char *EVT_TRAVEL_SELECT_MAP_AUTO = "travel_fish_travel_select_map_auto";
+	static constexpr const char *EVT_TRAVEL_SCENERY_END = "travel_fish_travel_scenery_end";
+	static constexpr const char *EVT_TRAVEL_SCENERY_SHOW_STAR = "travel_fish_travel_scenery_show_star";
+	static constexpr const char *EVT_TRAVEL_SHOW_ARTIFACT_VIEW = "travel_fish_show_artifact_view";
+	static constexpr const char *EVT_TRAVEL_HIDE_ARTIFACT_VIEW = "travel_fish_hide_artifact_view";
+	static constexpr const char *EVT_TRAVEL_SHOW_BOX = "travel_fish_show_box";
+	static constexpr const char *EVT_TRAVEL_HIDE_BOX = "travel_fish_show_box_action";
+	static constexpr const char *EVT_TRAVEL_SHOW_MOVIE = "travel_fish_show_movie";
+	static constexpr const char *EVT_WEAPON_UPGRADE_GIFT_PANEL_ClOSE = "weapon_upgrade_gift_panel_close";
+	static constexpr const char *EVT_WEAPON_UPGRADE_GIFT_UNLOCKPANEL_ClOSE = "weapon_upgrade_gift_unlockpanel_close";
+	static constexpr const char *EVT_CORSAIR_NOTIFY_ITEM = "corsair_notify_info";
+	static constexpr const char *EVT_DROP_IN_GAME = "EVT_DROP_IN_GAME";
+	static constexpr const char *EVT_FIRE_TIPS_OPEN = "EVT_FIRE_TIPS_OPEN";
+	static constexpr const char *EVT_FIRE_TIPS_CLOSE = "EVT_FIRE_TIPS_CLOSE";
+	static constexpr const char *MAGIC_BASE_INFO = "MAGIC_BASE_INFO";
+	static constexpr const char *MAGIC_REWARDS_LIST = "MAGIC_REWARDS_LIST";
+	static constexpr const char *MAGIC_SLOT_RESULT = "MAGIC_SLOT_RESULT";
+	static constexpr const char *MAGIC_UI_REFRESH = "MAGIC_UI_REFRESH";
+	static constexpr const char *MAGIC_RESULT_FINISH = "MAGIC_RESULT_FINISH";
+	static constexpr const char *MAGIC_CLICK_OPEN = "MAGIC_CLICK_OPEN";
+	static constexpr const char *MAGIC_FINISH = "MAGIC_FINISH";
+	static constexpr const char *EVT_CLICK_MAIN_ACHIEVEMENT_ITEM = "on_click_main_achievement_item";
+	static constexpr const char *EVT_CLICK_SUB_ACHIEVEMENT_ITEM = "on_click_sub_achievement_item";
+	static constexpr const char *EVT_CLICK_DETAIL_ACHIEVEMENT_ITEM = "on_click_detail_achievement_item";
+	static constexpr const char *EVT_HIED_ACHIEVEMENT_UNLOCK = "hide_achievement_unlock";
+	static constexpr const char *ZHENZHU_UPDATE_TASK = "ZHENZHU_UPDATE_TASK";
+	static constexpr const char *ZHENZHU_UPDATE_DOCK = "ZHENZHU_UPDATE_DOCK";
+	static constexpr const char *ZHENZHU_CREATE = "ZHENZHU_CREATE";
+	static constexpr const char *ZHENZHU_FINISH_TASK = "ZHENZHU_FINISH_TASK";
+	static constexpr const char *ZHENZHU_UPDATE_SLIDER = "ZHENZHU_UPDATE_SLIDER";
+	static constexpr const char *ZHENZHU_LOBBY_TIME = "ZHENZHU_LOBBY_TIME";
+	static constexpr const char *ZHENZHU_ENTER_FINISH_TASK = "ZHENZHU_ENTER_FINISH_TASK";
+	static constexpr const char *ZHENZHU_BANKRUPT_GIFTINFO = "ZHENZHU_BANKRUPT_GIFTINFO";
+	static constexpr const char *ZHENZHU_BANKRUPT_FINISH_GIFT = "ZHENZHU_BANKRUPT_FINISH_GIFT";
+	static constexpr const char *ZHENZHU_BANKRUPT_BUY_SUCCESS = "ZHENZHU_BANKRUPT_BUY_SUCCESS";
+	static constexpr const char *ZHENZHU_BANKRUPT_FREE_SUCCESS = "ZHENZHU_BANKRUPT_FREE_SUCCESS";
+	static constexpr const char *ZHENZHU_ACTIVITY_OVER = "ZHENZHU_ACTIVITY_OVER";
+	static constexpr const char *ZHENZHU_SHOW_ROLEMAIN = "ZHENZHU_SHOW_ROLEMAIN";
+	static constexpr const char *NEXT_DAY_TRIGGER = "NEXT_DAY_TRIGGER";
+	static constexpr const char *FMOD_STOP_ALLEFFECT = "FMOD_STOP_ALLEFFECT";
+	static constexpr const char *EVT_BALLINKO_SHOW_REAWRD = "evt_ballinko_show_reward";
+	static constexpr const char *LUCKY_CARD_FLIP_TO_FACE = "lucky_card_flip_to_face";
+	static constexpr const char *LUCKY_CARD_FLIP_TO_BACK = "lucky_card_flip_to_back";
+	static constexpr const char *ANIMATION_PLAY_STATETWO_OVER = "animation_play_stateTwo_over";
+	static constexpr const char *ANIMATION_PLAY_STATETHREE_OVER = "animation_play_stateThree_over";
 };
 
 // What the platform answers with.
 struct SdkEvents {
-	static constexpr const char *
-		MSG_LOGIN_SUCCESS = "login_success_ret",
-	   *MSG_LOGIN_FAILED = "login_failed_ret", *MSG_LOGIN_CANCEL = "login_cancel_ret", *MSG_BUY_CANCEL = "buy_cancel_ret",
-	   *MSG_LOGOUT = "login_out_ret", *MSG_CONSUME_USERID_ERROR_RET = "consume_userid_error_ret",
-	   *MSG_GET_SNS_INFO_SUCCESS = "get_sns_info_succ", *MSG_GET_SNS_INFO_FAILED = "get_sns_info_fial",
-	   *MSG_BIND_SNS_INFO_SUCCESS = "bind_sns_id_succ", *MSG_BIND_SNS_INFO_FAILED = "bind_sns_id_fail",
-	   *MSG_GET_LOCAL_ACCOUNT_LIST = "fisin_showla", *MSG_SHARE_SUCCESS_IOS = "fisin_fenxiang_s",
-	   *MSG_SHARE_FAILED_IOS = "fisin_fenxiang_f", *MSG_USER_CLICK_EXIT_IN_SDK = "user_click_exit_in_sdk",
-	   *MSG_USER_CLICK_ORVIK_EXIT_IN_SDK = "user_click_orvik_exit_in_sdk", *MSG_NG_SUCCESS = "fisin_ng_s", *MSG_NG_FAILED = "fisin_ng_f",
-	   *MSG_NG_CANCELED = "fisin_ng_c", *MSG_WX_LOGIN = "fisin_sfdl", *MSG_FB_LOGIN_AUTH = "fisin_fbdlauth",
-	   *MSG_FB_LOGIN_FAILED = "fisin_fbdl_failed", *MSG_APPLE_LOGIN_SUCCESS = "apple_login_success",
-	   *MSG_APPLE_LOGIN_FAILED = "apple_login_failed", *MSG_GET_SHARE_INFO = "get_share_info_get",
-	   *MSG_GET_SHARE_REWARD = "get_share_info_share_complete_reward", *MSG_INVITE_FRIENDS = "friends_inviteReward",
-	   *NATIVE_SCREEN_SIZE_CHANGED = "native_screen_size_changed";
+	static constexpr const char *MSG_LOGIN_SUCCESS = "login_success_ret";
+	static constexpr const char *MSG_LOGIN_FAILED = "login_failed_ret";
+	static constexpr const char *MSG_LOGIN_CANCEL = "login_cancel_ret";
+	static constexpr const char *MSG_BUY_CANCEL = "buy_cancel_ret";
+	static constexpr const char *MSG_LOGOUT = "login_out_ret";
+	static constexpr const char *MSG_CONSUME_USERID_ERROR_RET = "consume_userid_error_ret";
+	static constexpr const char *MSG_GET_SNS_INFO_SUCCESS = "get_sns_info_succ";
+	static constexpr const char *MSG_GET_SNS_INFO_FAILED = "get_sns_info_fial";
+	static constexpr const char *MSG_BIND_SNS_INFO_SUCCESS = "bind_sns_id_succ";
+	static constexpr const char *MSG_BIND_SNS_INFO_FAILED = "bind_sns_id_fail";
+	static constexpr const char *MSG_GET_LOCAL_ACCOUNT_LIST = "fisin_showla";
+	static constexpr const char *MSG_SHARE_SUCCESS_IOS = "fisin_fenxiang_s";
+	static constexpr const char *MSG_SHARE_FAILED_IOS = "fisin_fenxiang_f";
+	static constexpr const char *MSG_USER_CLICK_EXIT_IN_SDK = "user_click_exit_in_sdk";
+	static constexpr const char *MSG_USER_CLICK_ORVIK_EXIT_IN_SDK = "user_click_orvik_exit_in_sdk";
+	static constexpr const char *MSG_NG_SUCCESS = "fisin_ng_s";
+	static constexpr const char *MSG_NG_FAILED = "fisin_ng_f";
+	static constexpr const char *MSG_NG_CANCELED = "fisin_ng_c";
+	static constexpr const char *MSG_WX_LOGIN = "fisin_sfdl";
+	static constexpr const char *MSG_FB_LOGIN_AUTH = "fisin_fbdlauth";
+	static constexpr const char *MSG_FB_LOGIN_FAILED = "fisin_fbdl_failed";
+	static constexpr const char *MSG_APPLE_LOGIN_SUCCESS = "apple_login_success";
+	static constexpr const char *MSG_APPLE_LOGIN_FAILED = "apple_login_failed";
+	static constexpr const char *MSG_GET_SHARE_INFO = "get_share_info_get";
+	static constexpr const char *MSG_GET_SHARE_REWARD = "get_share_info_share_complete_reward";
+	static constexpr const char *MSG_INVITE_FRIENDS = "friends_inviteReward";
+	static constexpr const char *NATIVE_SCREEN_SIZE_CHANGED = "native_screen_size_changed";
 };
 
 // Adds a reward to the coins on the screen.

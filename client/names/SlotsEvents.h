@@ -1,121 +1,202 @@
-// The messages and events of the slot machines' side, by name. A text that is written out means the same, and the build
-// finds a misspelt one, as client/names/Events.h tells.
+// All messages and events of the slot machines' side, as client/names/Events.h tells.
 #pragma once
 
 namespace NS_SLOTS {
 struct SLOTS_MSG_TYPE {
-	static constexpr const char *
-		MSG_QUICK_START = "slot_quick_start",
-	   *MSG_TABLE_CALL_TABLE_INFO = "table_call_table_info", *MSG_TABLE_CALL_SPIN = "table_call_spin",
-	   *MSG_TABLE_CALL_FG_SELECTOR_HANDLER = "table_call_fg_selector_handler", *MSG_TABLE_CALL_BET_CHG = "table_call_bet_chg",
-	   *MSG_TABLE_CALL_LEAVE = "table_call_slots_leave", *MSG_INBOX_MAIN_INFO = "slot_inbox_get_info", *MSG_INBOX_READ = "slot_inbox_read",
-	   *MSG_INBOX_RECEIVE = "slot_inbox_receive", *MSG_GAME_CLIENT_CTL_GET_INFO = "game_client_ctl_get_info",
-	   *MSG_GAME_CHECK_USER = "game_check_user", *MSG_MESSAGE_SEND_CHAT_MSG = "message_send_chat_msg",
-	   *MSG_MISSION_GET_INFO = "hall_task_system_get_info", *MSG_MISSION_GET_DAILY_REWARD = "hall_task_system_get_daily_reward",
-	   *MSG_MISSION_GET_WEEK_REWARD = "hall_task_system_get_week_reward", *MSG_MISSION_UPDATE = "hall_task_system_update",
-	   *MSG_LUCKYPIGGY_GET_INFO = "hall_lucky_piggy_get_info", *MSG_LUCKYPIGGY_GET_REWARD = "hall_lucky_piggy_get_reward",
-	   *MSG_SLOTS_STORE_CONFIG_UPDATE = "store_config_slot_update",
-	   *MSG_SLOTS_STORE_CONFIG_ORDER_TRANSACTION = "store_config_slot_order_transaction", *MSG_VX_INFO = "game_get_vx_info",
-	   *MSG_LEVEL_UP = "user_level_up", *MSG_GAME_SLOT_GET_FREE_COIN_INFO = "game_slot_get_free_coin_info",
-	   *MSG_GAME_SLOT_GET_FREE_COIN_REWARD = "game_slot_get_free_coin_rewards", *MSG_HALL_GET_SLOT_GAME_LIST = "hall_get_slot_game_list",
-	   *MSG_GAME_SLOT_DO_NEW_USER_GUIDE = "game_slot_do_new_user_guide",
-	   *MSG_GAME_SLOT_NEW_USER_TASK_UPDATE = "game_slot_new_user_task_update",
-	   *MSG_GAME_SLOT_DO_NEW_USER_TASK = "game_slot_do_new_user_task", *MSG_SIGNIN_GET_FREE_INFO = "slots_login_reward_get_info_by_free",
-	   *MSG_SIGNIN_GET_FREE_LOTTERY_REWARD = "slots_login_reward_do_lottery_by_free",
-	   *MSG_SIGNIN_GET_PAID_INFO = "slots_login_reward_get_info_by_pay",
-	   *MSG_SIGNIN_GET_PAID_LOTTERY_REWARD = "slots_login_reward_do_lottery_by_pay",
-	   *MSG_SIGNIN_CHARGE_SUCCESS = "slots_login_reward_charge_update", *MSG_CHIPLOTTERY_GET_INFO = "game_slot_chip_lottery_get_info",
-	   *MSG_CHIPLOTTERY_DO_LOTTERY = "game_slot_chip_lottery_do_lottery", *MSG_DEAL_GET_INFO = "game_store_deal",
-	   *MSG_DEAL_LOTTERY = "game_store_deal_lottery", *MSG_TCT_DEAL_GET_INFO = "table_call2_store_deal",
-	   *MSG_TCT_DEAL_LOTTERY = "table_call2_store_deal_lottery", *MSG_CUSTOM_RANK_QUERY = "custom_rank",
-	   *MSG_PIGGY_BANK_GET_INFO = "game_piggy_bank_get_info", *MSG_PIGGY_BANK_BUY = "game_piggy_bank_buy",
-	   *MSG_FIRST_ACTIVATE_GET_INFO = "slots_seven_days_gift_get_info",
-	   *MSG_FIRST_ACTIVATE_GET_REWARDS = "slots_seven_days_gift_get_rewards",
-	   *MSG_ACCUMULATE_CHARGE_GET_INFO = "s_accumulate_charge_get_info",
-	   *MSG_ACCUMULATE_CHARGE_GET_REWARDS_BY_ID = "s_accumulate_charge_get_rewards_by_id",
-	   *MSG_ACCUMULATE_CHARGE_GET_REWARDS_BY_ALL = "s_accumulate_charge_get_rewards_by_all",
-	   *MSG_DAILY_DASH_UPDATE_DAILY = "hall_daily_task_system_update", *MSG_DAILY_DASH_UPDATE_SUPER = "hall_daily_task_system_super_update",
-	   *MSG_DAILY_DASH_UPDATE_NEW_DAILY_TASK = "hall_new_daily_task_system",
-	   *MSG_DAILY_DASH_UPDATE_NEW_SUPER_TASK = "hall_new_super_task_system",
-	   *MSG_DAILY_DASH_DAILY_TASK_REWARD = "hall_daily_task_system_reward",
-	   *MSG_DAILY_DASH_SUPER_TASK_REWARD = "hall_daily_task_system_super_reward",
-	   *MSG_DAILY_DASH_GET_TASK_INFO = "hall_daily_task_system_get_task_info",
-	   *MSG_DAILY_DASH_GET_PASS_INFO = "hall_daily_task_system_get_pass_info", *MSG_DAILY_DASH_BUY_PASS = "hall_daily_task_system_buy_pass",
-	   *MSG_DAILY_DASH_GET_PASS_REWARD = "hall_daily_task_system_get_pass_reward",
-	   *MSG_DAILY_DASH_GET_SAFE_BOX_REWARD = "hall_daily_task_system_get_safe_box_reward",
-	   *MSG_BANNER_NO_NUMBER = "banner_jackpot_no_num_banner", *MSG_BANNER_NUMBER = "banner_jackpot_num_banner";
+	static constexpr const char *MSG_QUICK_START = "slot_quick_start";
+	static constexpr const char *MSG_TABLE_CALL_TABLE_INFO = "table_call_table_info";
+	static constexpr const char *MSG_TABLE_CALL_SPIN = "table_call_spin";
+	static constexpr const char *MSG_TABLE_CALL_FG_SELECTOR_HANDLER = "table_call_fg_selector_handler";
+	static constexpr const char *MSG_TABLE_CALL_BET_CHG = "table_call_bet_chg";
+	static constexpr const char *MSG_TABLE_CALL_LEAVE = "table_call_slots_leave";
+	static constexpr const char *MSG_INBOX_MAIN_INFO = "slot_inbox_get_info";
+	static constexpr const char *MSG_INBOX_READ = "slot_inbox_read";
+	static constexpr const char *MSG_INBOX_RECEIVE = "slot_inbox_receive";
+	static constexpr const char *MSG_GAME_CLIENT_CTL_GET_INFO = "game_client_ctl_get_info";
+	static constexpr const char *MSG_GAME_CHECK_USER = "game_check_user";
+	static constexpr const char *MSG_MESSAGE_SEND_CHAT_MSG = "message_send_chat_msg";
+	static constexpr const char *MSG_MISSION_GET_INFO = "hall_task_system_get_info";
+	static constexpr const char *MSG_MISSION_GET_DAILY_REWARD = "hall_task_system_get_daily_reward";
+	static constexpr const char *MSG_MISSION_GET_WEEK_REWARD = "hall_task_system_get_week_reward";
+	static constexpr const char *MSG_MISSION_UPDATE = "hall_task_system_update";
+	static constexpr const char *MSG_LUCKYPIGGY_GET_INFO = "hall_lucky_piggy_get_info";
+	static constexpr const char *MSG_LUCKYPIGGY_GET_REWARD = "hall_lucky_piggy_get_reward";
+	static constexpr const char *MSG_SLOTS_STORE_CONFIG_UPDATE = "store_config_slot_update";
+	static constexpr const char *MSG_SLOTS_STORE_CONFIG_ORDER_TRANSACTION = "store_config_slot_order_transaction";
+	static constexpr const char *MSG_VX_INFO = "game_get_vx_info";
+	static constexpr const char *MSG_LEVEL_UP = "user_level_up";
+	static constexpr const char *MSG_GAME_SLOT_GET_FREE_COIN_INFO = "game_slot_get_free_coin_info";
+	static constexpr const char *MSG_GAME_SLOT_GET_FREE_COIN_REWARD = "game_slot_get_free_coin_rewards";
+	static constexpr const char *MSG_HALL_GET_SLOT_GAME_LIST = "hall_get_slot_game_list";
+	static constexpr const char *MSG_GAME_SLOT_DO_NEW_USER_GUIDE = "game_slot_do_new_user_guide";
+	static constexpr const char *MSG_GAME_SLOT_NEW_USER_TASK_UPDATE = "game_slot_new_user_task_update";
+	static constexpr const char *MSG_GAME_SLOT_DO_NEW_USER_TASK = "game_slot_do_new_user_task";
+	static constexpr const char *MSG_SIGNIN_GET_FREE_INFO = "slots_login_reward_get_info_by_free";
+	static constexpr const char *MSG_SIGNIN_GET_FREE_LOTTERY_REWARD = "slots_login_reward_do_lottery_by_free";
+	static constexpr const char *MSG_SIGNIN_GET_PAID_INFO = "slots_login_reward_get_info_by_pay";
+	static constexpr const char *MSG_SIGNIN_GET_PAID_LOTTERY_REWARD = "slots_login_reward_do_lottery_by_pay";
+	static constexpr const char *MSG_SIGNIN_CHARGE_SUCCESS = "slots_login_reward_charge_update";
+	static constexpr const char *MSG_CHIPLOTTERY_GET_INFO = "game_slot_chip_lottery_get_info";
+	static constexpr const char *MSG_CHIPLOTTERY_DO_LOTTERY = "game_slot_chip_lottery_do_lottery";
+	static constexpr const char *MSG_DEAL_GET_INFO = "game_store_deal";
+	static constexpr const char *MSG_DEAL_LOTTERY = "game_store_deal_lottery";
+	static constexpr const char *MSG_TCT_DEAL_GET_INFO = "table_call2_store_deal";
+	static constexpr const char *MSG_TCT_DEAL_LOTTERY = "table_call2_store_deal_lottery";
+	static constexpr const char *MSG_CUSTOM_RANK_QUERY = "custom_rank";
+	static constexpr const char *MSG_PIGGY_BANK_GET_INFO = "game_piggy_bank_get_info";
+	static constexpr const char *MSG_PIGGY_BANK_BUY = "game_piggy_bank_buy";
+	static constexpr const char *MSG_FIRST_ACTIVATE_GET_INFO = "slots_seven_days_gift_get_info";
+	static constexpr const char *MSG_FIRST_ACTIVATE_GET_REWARDS = "slots_seven_days_gift_get_rewards";
+	static constexpr const char *MSG_ACCUMULATE_CHARGE_GET_INFO = "s_accumulate_charge_get_info";
+	static constexpr const char *MSG_ACCUMULATE_CHARGE_GET_REWARDS_BY_ID = "s_accumulate_charge_get_rewards_by_id";
+	static constexpr const char *MSG_ACCUMULATE_CHARGE_GET_REWARDS_BY_ALL = "s_accumulate_charge_get_rewards_by_all";
+	static constexpr const char *MSG_DAILY_DASH_UPDATE_DAILY = "hall_daily_task_system_update";
+	static constexpr const char *MSG_DAILY_DASH_UPDATE_SUPER = "hall_daily_task_system_super_update";
+	static constexpr const char *MSG_DAILY_DASH_UPDATE_NEW_DAILY_TASK = "hall_new_daily_task_system";
+	static constexpr const char *MSG_DAILY_DASH_UPDATE_NEW_SUPER_TASK = "hall_new_super_task_system";
+	static constexpr const char *MSG_DAILY_DASH_DAILY_TASK_REWARD = "hall_daily_task_system_reward";
+	static constexpr const char *MSG_DAILY_DASH_SUPER_TASK_REWARD = "hall_daily_task_system_super_reward";
+	static constexpr const char *MSG_DAILY_DASH_GET_TASK_INFO = "hall_daily_task_system_get_task_info";
+	static constexpr const char *MSG_DAILY_DASH_GET_PASS_INFO = "hall_daily_task_system_get_pass_info";
+	static constexpr const char *MSG_DAILY_DASH_BUY_PASS = "hall_daily_task_system_buy_pass";
+	static constexpr const char *MSG_DAILY_DASH_GET_PASS_REWARD = "hall_daily_task_system_get_pass_reward";
+	static constexpr const char *MSG_DAILY_DASH_GET_SAFE_BOX_REWARD = "hall_daily_task_system_get_safe_box_reward";
+	static constexpr const char *MSG_BANNER_NO_NUMBER = "banner_jackpot_no_num_banner";
+	static constexpr const char *MSG_BANNER_NUMBER = "banner_jackpot_num_banner";
 };
 
 struct SLOTS_EVENT_TYPE {
-	static constexpr const char *
-		EVT_UPDATE_COIN_INFO = "evt_update_coin_info",
-	   *EVT_ROLL_ADD_COIN = "evt_roll_add_coin", *EVT_COIN_CHANGE = "evt_coin_change",
-	   *EVT_CONCH_CHARGE_SUCCESS = "evt_conch_charge_success", *EVT_NOVICE_SYNC_SLOT = "evt_novice_sync_slot",
-	   *EVT_HALL_INFO_BACK = "evt_hall_info_back", *EVT_UPDATE_INBOX_VIEW = "evt_update_inbox_view",
-	   *EVT_INBOX_RECEIVE_REWARD_BACK = "evt_inbox_receive_reward_back", *EVT_INBOX_GOLD_FLY = "evt_inbox_gold_fly",
-	   *EVT_LEVEL_UP_END = "evt_level_up_end", *EVT_UPDATE_LUCKYPIGGY_INFO = "evt_update_luckypiggy_info",
-	   *EVT_UPDATE_DAILY_TASK_INFO = "evt_update_daily_task_info", *EVT_RECEIVE_DAILY_TASK_REWARD = "evt_receive_daily_task_reward",
-	   *EVT_TASK_COMPLETE = "evt_task_complete", *EVT_UPDATE_WEEK_PROGRESS = "evt_update_week_progress",
-	   *EVT_UPDATE_TASK_PROGRESS = "evt_update_task_progress", *EVT_LUCKYPIGGY_HAMMER_ANIM = "evt_luckypiggy_hammer_anim",
-	   *EVT_STORE_COIN_INTRO = "evt_store_coin_intro", *EVT_STORE_GOLD_GIFT_GET = "evt_store_gold_gift_get",
-	   *EVT_SIGNIN_GET_FREE_INFO = "evt_signin_get_free_info", *EVT_SIGNIN_GET_FREE_LOTTERY_REWARD = "evt_signin_get_free_lottery_reward",
-	   *EVT_SIGNIN_SHOW_PAID = "evt_signin_show_paid", *EVT_SIGNIN_REMOVE_PAID = "evt_signin_remove_paid",
-	   *EVT_SIGNIN_GET_PAID_INFO = "evt_signin_get_paid_info", *EVT_SIGNIN_GET_PAID_LOTTERY_REWARD = "evt_signin_get_paid_lottery_reward",
-	   *EVT_SIGNIN_CHARGE_SUCCESS = "evt_signin_charge_success", *EVT_SIGNIN_DICE_ANIM_FINISH = "evt_signin_dice_anim_finish",
-	   *EVT_SIGNIN_WEALTH_GOD_ANIM_FINISH = "evt_signin_wealth_god_anim_finish",
-	   *EVT_CHIPLOTTERY_BET_CHANGED = "evt_chiplottery_bet_changed", *EVT_CHIPLOTTERY_GET_INFO = "evt_chiplottery_get_info",
-	   *EVT_CHIPLOTTERY_GET_REWARD = "evt_chiplottery_get_reward", *EVT_RANKING_GET_DATA = "evt_ranking_get_data",
-	   *EVT_FANPAGE_GET_REWARD = "evt_fanpage_get_reward", *EVT_PEARL_SHOW = "evt_pearl_show", *EVT_PEARL_HIDE = "evt_pearl_hide",
-	   *EVT_PEARL_HIDE_WINDOW = "evt_pearl_hide_window", *EVT_PEARL_SHOW_WINDOW = "evt_pearl_show_window",
-	   *EVT_SPIN_CREATE_PEARL = "evt_spin_create_pearl", *EVT_PEARL_FINISH_TASK = "evt_pearl_finish_task",
-	   *EVT_PEARL_ENTER_FINISH_TASK = "evt_pearl_enter_finish_task", *EVT_PEARL_DEL = "evt_pearl_del",
-	   *EVT_CAIQUAN_SHOW = "evt_caiquan_show", *EVT_SLOTS_NEW_STORE_GIFT_SUCCESS = "evt_slots_new_store_gift_success",
-	   *EVT_SLOTS_PIGGY_BANK_INFO = "evt_slots_piggy_bank_info", *EVT_SLOTS_PIGGY_BANK_BUY = "evt_slots_piggy_bank_buy",
-	   *EVT_SLOTS_FIRST_ACTIVATE_INFO = "evt_slots_first_activate_info",
-	   *EVT_SLOTS_FIRST_ACTIVATE_REWARD = "evt_slots_first_activate_reward",
-	   *EVT_SLOTS_ACCUMULATE_CHARGE_INFO = "evt_slots_accumulate_charge_info",
-	   *EVT_SLOTS_ACCUMULATE_CHARGE_REWARD = "evt_slots_accumulate_charge_reward",
-	   *EVT_DAILY_DASH_ITEM_TIPS_SHOW = "evt_daily_dash_item_tips_show", *EVT_DAILY_DASH_ITEM_TIPS_HIDE = "evt_daily_dash_item_tips_hide",
-	   *EVT_DAILY_HIDE_MISSION_REWARD_DESC = "evt_daily_hide_mission_reward_desc", *EVT_DAILY_DASH_UNLOCK = "evt_daily_dash_unlock",
-	   *EVT_SPECIAL_GAME_END = "evt_special_game_end", *EVT_TOUCH_SCREEN = "evt_touch_screen", *EVT_GOLD_FLY_END = "evt_gold_fly_end",
-	   *EVT_TRIGGER_AUTO_SPIN = "evt_trigger_auto_spin", *EVT_SLOTS_MACHINES_CLICK = "evt_slots_machines_click",
-	   *EVT_MODIFY_MACHINE_PAUSE_TIME = "evt_modify_machine_pause_time", *EVT_START_PAUSE_AFTER_READY = "evt_start_pause_after_ready",
-	   *EVT_SELECT_GAME_TYPE_BACK = "evt_select_game_type_back", *EVT_TABLE_INFO_BACK = "evt_table_info_back",
-	   *EVT_TABLE_CALL_SPECIAL = "evt_table_call_special", *EVT_SLOTS_SHOW_REWARDS_STATE_FINISH = "evt_slots_show_rewards_state_finish",
-	   *EVT_ADD_SPIN_END = "evt_add_spin_end", *EVT_START_SPIN = "evt_start_spin", *EVT_STOP_SPIN = "evt_stop_spin",
-	   *EVT_QUICK_START = "evt_quick_start", *EVT_GAME_TYPE_CHANGED = "evt_game_type_changed", *EVT_STATUS_CHANGED = "evt_status_changed",
-	   *EVT_BET_POWER_CHANGED = "evt_bet_power_changed", *EVT_CHANGE_BET_OK = "evt_change_bet_ok", *EVT_SERVER_ERROR = "evt_server_error",
-	   *EVT_SEND_QUICK_START = "evt_send_quick_start", *EVT_QUICK_START_BACK = "evt_quick_start_back",
-	   *EVT_SMALL_WIN_EFFECT = "evt_small_win_effect", *EVT_BIG_WIN_EFFECT = "evt_big_win_effect",
-	   *EVT_MINIMUM_WIN_EFFECT = "evt_minimum_win_effect", *EVT_CUSTOMIZE_WIN_EFFECT = "evt_customize_win_effect",
-	   *EVT_BIG_WIN_END = "evt_big_win_end", *EVT_BIG_WIN_AUDIO_END = "evt_big_win_audio_end",
-	   *EVT_MODIFY_SHOW_ZERO = "evt_modify_show_zero", *EVT_SMILE_EFFECT = "evt_smile_effect", *EVT_LINE_EFFECT = "evt_line_effect",
-	   *EVT_SPECIAL_GAME_EFFECT = "evt_special_game_effect", *EVT_FORTUNE_END_EFFECT = "evt_fortune_end_effect",
-	   *EVT_SWITCH_GAME_TYPE = "evt_switch_game_type", *EVT_LINE_EFFECT_START = "evt_line_effect_start",
-	   *EVT_LINE_EFFECT_END = "evt_line_effect_end", *EVT_ALL_LINE_START = "evt_all_line_start", *EVT_ALL_LINE_END = "evt_all_line_end",
-	   *EVT_SINGLE_LINE_START = "evt_single_line_start", *EVT_SINGLE_LINE_END = "evt_single_line_end",
-	   *EVT_UPDATE_TOTAL_WIN_END = "evt_update_total_win_end", *EVT_PIGGY_BANK_FIRE = "evt_piggy_bank_fire",
-	   *EVT_SHOW_FREE_COUNT = "evt_show_free_count", *EVT_BBG_GAME_PARTICLE_ANIM = "evt_bbg_game_particle_anim",
-	   *EVT_SLOTS_SHOW_NEXT_BANNER = "evt_slots_show_next_banner", *EVT_DIAMOD_CHANGE = "evt_diamond_change",
-	   *EVT_RECEIVE_WEEK_TASK_REWARD = "evt_receive_week_reward", *EVT_LUVKYPIGGY_GET_REWARD = "evt_luckypiggy_get_reward",
-	   *EVT_CLICK_VIP_ITEM = "evt_slots_click_vip_item", *EVT_SLOTS_FREE_COIN_INFO = "slots_free_coin_info",
-	   *EVT_SLOTS_FREE_COIN_REWARD = "slots_free_coin_reward", *EVT_SLOTS_SYNC_PERCENT = "slots_sync_percent",
-	   *EVT_SLOTS_SYNC_RESULT = "slots_sync_result", *EVT_SLOT_NEW_USER_TASK_UPDATE = "slot_new_user_task_update",
-	   *EVT_SLOT_NEW_USER_TASK_REWARD_INFO = "slot_new_user_task_reward_info",
-	   *EVT_SLOT_NEW_USER_TASK_REWARD_EFFECT = "slot_new_user_task_reward_effect", *EVT_SIGNIN_REMOVE_BACK_UI = "evt_signin_remove_back",
-	   *EVT_PEARL_ADD = "evt_pearl_sub", *EVT_FORTUNE_QUEST_SHOW = "EVT_FORTUNE_QUEST_SHOW",
-	   *EVT_DAILY_DASH_GET_TASK_INFO = "evt_daily_task_system_get_task_info",
-	   *EVT_DAILY_DASH_GET_PASS_INFO = "evt_daily_task_system_get_pass_info",
-	   *EVT_DAILY_DASH_UPDATE_ANIM_START = "evt_daily_task_update_anim_start",
-	   *EVT_DAILY_DASH_UPDATE_ANIM_END = "evt_daily_task_update_anim_end", *EVT_DAILY_DASH_BUY_PASS = "evt_daily_task_system_buy_pass",
-	   *EVT_DAILY_DASH_GET_PASS_REWARD = "evt_daily_task_system_get_pass_reward",
-	   *EVT_DAILY_DASH_GET_SAFE_BOX_REWARD = "evt_daily_task_system_get_safe_box_reward", *EVT_LOCK_SPIN = "EVT_LOCK_SPIN",
-	   *EVT_UNLOCK_SPIN = "EVT_UNLOCK_SPIN", *EVT_LEVEL_UP = "evt_slots_level_up", *EVT_UPDATE_LEVEL_POGRESS = "evt_update_level_progress",
-	   *EVT_SPIN_SINGLE_END = "evt_spin_result_single", *EVT_SHOW_GAME_INTRODUCE = "EVT_SHOW_GAME_INTRODUCE",
-	   *EVT_UPDATE_FREE_COUNT = "EVT_UPDATE_FREE_COUNT", *EVT_SLOTS_GUIDE_TASK_UPDATE = "EVT_SLOTS_GUIDE_TASK_UPDATE",
-	   *EVT_SLOTS_GUIDE_TASK_LIST_UPDATE = "EVT_SLOTS_GUIDE_TASK_LIST_UPDATE",
-	   *EVT_SLOTS_GUIDE_TASK_HIDE_START = "EVT_SLOTS_GUIDE_TASK_HIDE_START",
-	   *EVT_SLOTS_GUIDE_TASK_LAST_REWARDS = "EVT_SLOTS_GUIDE_TASK_LAST_REWARDS", *EVT_SLOTS_GUIDE_CHANGE_BET = "EVT_SLOTS_GUIDE_CHANGE_BET",
-	   *EVT_FORTUNE_QUEST_NEXT = "EVT_FORTUNE_QUEST_NEXT";
+	static constexpr const char *EVT_UPDATE_COIN_INFO = "evt_update_coin_info";
+	static constexpr const char *EVT_ROLL_ADD_COIN = "evt_roll_add_coin";
+	static constexpr const char *EVT_COIN_CHANGE = "evt_coin_change";
+	static constexpr const char *EVT_CONCH_CHARGE_SUCCESS = "evt_conch_charge_success";
+	static constexpr const char *EVT_NOVICE_SYNC_SLOT = "evt_novice_sync_slot";
+	static constexpr const char *EVT_HALL_INFO_BACK = "evt_hall_info_back";
+	static constexpr const char *EVT_UPDATE_INBOX_VIEW = "evt_update_inbox_view";
+	static constexpr const char *EVT_INBOX_RECEIVE_REWARD_BACK = "evt_inbox_receive_reward_back";
+	static constexpr const char *EVT_INBOX_GOLD_FLY = "evt_inbox_gold_fly";
+	static constexpr const char *EVT_LEVEL_UP_END = "evt_level_up_end";
+	static constexpr const char *EVT_UPDATE_LUCKYPIGGY_INFO = "evt_update_luckypiggy_info";
+	static constexpr const char *EVT_UPDATE_DAILY_TASK_INFO = "evt_update_daily_task_info";
+	static constexpr const char *EVT_RECEIVE_DAILY_TASK_REWARD = "evt_receive_daily_task_reward";
+	static constexpr const char *EVT_TASK_COMPLETE = "evt_task_complete";
+	static constexpr const char *EVT_UPDATE_WEEK_PROGRESS = "evt_update_week_progress";
+	static constexpr const char *EVT_UPDATE_TASK_PROGRESS = "evt_update_task_progress";
+	static constexpr const char *EVT_LUCKYPIGGY_HAMMER_ANIM = "evt_luckypiggy_hammer_anim";
+	static constexpr const char *EVT_STORE_COIN_INTRO = "evt_store_coin_intro";
+	static constexpr const char *EVT_STORE_GOLD_GIFT_GET = "evt_store_gold_gift_get";
+	static constexpr const char *EVT_SIGNIN_GET_FREE_INFO = "evt_signin_get_free_info";
+	static constexpr const char *EVT_SIGNIN_GET_FREE_LOTTERY_REWARD = "evt_signin_get_free_lottery_reward";
+	static constexpr const char *EVT_SIGNIN_SHOW_PAID = "evt_signin_show_paid";
+	static constexpr const char *EVT_SIGNIN_REMOVE_PAID = "evt_signin_remove_paid";
+	static constexpr const char *EVT_SIGNIN_GET_PAID_INFO = "evt_signin_get_paid_info";
+	static constexpr const char *EVT_SIGNIN_GET_PAID_LOTTERY_REWARD = "evt_signin_get_paid_lottery_reward";
+	static constexpr const char *EVT_SIGNIN_CHARGE_SUCCESS = "evt_signin_charge_success";
+	static constexpr const char *EVT_SIGNIN_DICE_ANIM_FINISH = "evt_signin_dice_anim_finish";
+	static constexpr const char *EVT_SIGNIN_WEALTH_GOD_ANIM_FINISH = "evt_signin_wealth_god_anim_finish";
+	static constexpr const char *EVT_CHIPLOTTERY_BET_CHANGED = "evt_chiplottery_bet_changed";
+	static constexpr const char *EVT_CHIPLOTTERY_GET_INFO = "evt_chiplottery_get_info";
+	static constexpr const char *EVT_CHIPLOTTERY_GET_REWARD = "evt_chiplottery_get_reward";
+	static constexpr const char *EVT_RANKING_GET_DATA = "evt_ranking_get_data";
+	static constexpr const char *EVT_FANPAGE_GET_REWARD = "evt_fanpage_get_reward";
+	static constexpr const char *EVT_PEARL_SHOW = "evt_pearl_show";
+	static constexpr const char *EVT_PEARL_HIDE = "evt_pearl_hide";
+	static constexpr const char *EVT_PEARL_HIDE_WINDOW = "evt_pearl_hide_window";
+	static constexpr const char *EVT_PEARL_SHOW_WINDOW = "evt_pearl_show_window";
+	static constexpr const char *EVT_SPIN_CREATE_PEARL = "evt_spin_create_pearl";
+	static constexpr const char *EVT_PEARL_FINISH_TASK = "evt_pearl_finish_task";
+	static constexpr const char *EVT_PEARL_ENTER_FINISH_TASK = "evt_pearl_enter_finish_task";
+	static constexpr const char *EVT_PEARL_DEL = "evt_pearl_del";
+	static constexpr const char *EVT_CAIQUAN_SHOW = "evt_caiquan_show";
+	static constexpr const char *EVT_SLOTS_NEW_STORE_GIFT_SUCCESS = "evt_slots_new_store_gift_success";
+	static constexpr const char *EVT_SLOTS_PIGGY_BANK_INFO = "evt_slots_piggy_bank_info";
+	static constexpr const char *EVT_SLOTS_PIGGY_BANK_BUY = "evt_slots_piggy_bank_buy";
+	static constexpr const char *EVT_SLOTS_FIRST_ACTIVATE_INFO = "evt_slots_first_activate_info";
+	static constexpr const char *EVT_SLOTS_FIRST_ACTIVATE_REWARD = "evt_slots_first_activate_reward";
+	static constexpr const char *EVT_SLOTS_ACCUMULATE_CHARGE_INFO = "evt_slots_accumulate_charge_info";
+	static constexpr const char *EVT_SLOTS_ACCUMULATE_CHARGE_REWARD = "evt_slots_accumulate_charge_reward";
+	static constexpr const char *EVT_DAILY_DASH_ITEM_TIPS_SHOW = "evt_daily_dash_item_tips_show";
+	static constexpr const char *EVT_DAILY_DASH_ITEM_TIPS_HIDE = "evt_daily_dash_item_tips_hide";
+	static constexpr const char *EVT_DAILY_HIDE_MISSION_REWARD_DESC = "evt_daily_hide_mission_reward_desc";
+	static constexpr const char *EVT_DAILY_DASH_UNLOCK = "evt_daily_dash_unlock";
+	static constexpr const char *EVT_SPECIAL_GAME_END = "evt_special_game_end";
+	static constexpr const char *EVT_TOUCH_SCREEN = "evt_touch_screen";
+	static constexpr const char *EVT_GOLD_FLY_END = "evt_gold_fly_end";
+	static constexpr const char *EVT_TRIGGER_AUTO_SPIN = "evt_trigger_auto_spin";
+	static constexpr const char *EVT_SLOTS_MACHINES_CLICK = "evt_slots_machines_click";
+	static constexpr const char *EVT_MODIFY_MACHINE_PAUSE_TIME = "evt_modify_machine_pause_time";
+	static constexpr const char *EVT_START_PAUSE_AFTER_READY = "evt_start_pause_after_ready";
+	static constexpr const char *EVT_SELECT_GAME_TYPE_BACK = "evt_select_game_type_back";
+	static constexpr const char *EVT_TABLE_INFO_BACK = "evt_table_info_back";
+	static constexpr const char *EVT_TABLE_CALL_SPECIAL = "evt_table_call_special";
+	static constexpr const char *EVT_SLOTS_SHOW_REWARDS_STATE_FINISH = "evt_slots_show_rewards_state_finish";
+	static constexpr const char *EVT_ADD_SPIN_END = "evt_add_spin_end";
+	static constexpr const char *EVT_START_SPIN = "evt_start_spin";
+	static constexpr const char *EVT_STOP_SPIN = "evt_stop_spin";
+	static constexpr const char *EVT_QUICK_START = "evt_quick_start";
+	static constexpr const char *EVT_GAME_TYPE_CHANGED = "evt_game_type_changed";
+	static constexpr const char *EVT_STATUS_CHANGED = "evt_status_changed";
+	static constexpr const char *EVT_BET_POWER_CHANGED = "evt_bet_power_changed";
+	static constexpr const char *EVT_CHANGE_BET_OK = "evt_change_bet_ok";
+	static constexpr const char *EVT_SERVER_ERROR = "evt_server_error";
+	static constexpr const char *EVT_SEND_QUICK_START = "evt_send_quick_start";
+	static constexpr const char *EVT_QUICK_START_BACK = "evt_quick_start_back";
+	static constexpr const char *EVT_SMALL_WIN_EFFECT = "evt_small_win_effect";
+	static constexpr const char *EVT_BIG_WIN_EFFECT = "evt_big_win_effect";
+	static constexpr const char *EVT_MINIMUM_WIN_EFFECT = "evt_minimum_win_effect";
+	static constexpr const char *EVT_CUSTOMIZE_WIN_EFFECT = "evt_customize_win_effect";
+	static constexpr const char *EVT_BIG_WIN_END = "evt_big_win_end";
+	static constexpr const char *EVT_BIG_WIN_AUDIO_END = "evt_big_win_audio_end";
+	static constexpr const char *EVT_MODIFY_SHOW_ZERO = "evt_modify_show_zero";
+	static constexpr const char *EVT_SMILE_EFFECT = "evt_smile_effect";
+	static constexpr const char *EVT_LINE_EFFECT = "evt_line_effect";
+	static constexpr const char *EVT_SPECIAL_GAME_EFFECT = "evt_special_game_effect";
+	static constexpr const char *EVT_FORTUNE_END_EFFECT = "evt_fortune_end_effect";
+	static constexpr const char *EVT_SWITCH_GAME_TYPE = "evt_switch_game_type";
+	static constexpr const char *EVT_LINE_EFFECT_START = "evt_line_effect_start";
+	static constexpr const char *EVT_LINE_EFFECT_END = "evt_line_effect_end";
+	static constexpr const char *EVT_ALL_LINE_START = "evt_all_line_start";
+	static constexpr const char *EVT_ALL_LINE_END = "evt_all_line_end";
+	static constexpr const char *EVT_SINGLE_LINE_START = "evt_single_line_start";
+	static constexpr const char *EVT_SINGLE_LINE_END = "evt_single_line_end";
+	static constexpr const char *EVT_UPDATE_TOTAL_WIN_END = "evt_update_total_win_end";
+	static constexpr const char *EVT_PIGGY_BANK_FIRE = "evt_piggy_bank_fire";
+	static constexpr const char *EVT_SHOW_FREE_COUNT = "evt_show_free_count";
+	static constexpr const char *EVT_BBG_GAME_PARTICLE_ANIM = "evt_bbg_game_particle_anim";
+	static constexpr const char *EVT_SLOTS_SHOW_NEXT_BANNER = "evt_slots_show_next_banner";
+	static constexpr const char *EVT_DIAMOD_CHANGE = "evt_diamond_change";
+	static constexpr const char *EVT_RECEIVE_WEEK_TASK_REWARD = "evt_receive_week_reward";
+	static constexpr const char *EVT_LUVKYPIGGY_GET_REWARD = "evt_luckypiggy_get_reward";
+	static constexpr const char *EVT_CLICK_VIP_ITEM = "evt_slots_click_vip_item";
+	static constexpr const char *EVT_SLOTS_FREE_COIN_INFO = "slots_free_coin_info";
+	static constexpr const char *EVT_SLOTS_FREE_COIN_REWARD = "slots_free_coin_reward";
+	static constexpr const char *EVT_SLOTS_SYNC_PERCENT = "slots_sync_percent";
+	static constexpr const char *EVT_SLOTS_SYNC_RESULT = "slots_sync_result";
+	static constexpr const char *EVT_SLOT_NEW_USER_TASK_UPDATE = "slot_new_user_task_update";
+	static constexpr const char *EVT_SLOT_NEW_USER_TASK_REWARD_INFO = "slot_new_user_task_reward_info";
+	static constexpr const char *EVT_SLOT_NEW_USER_TASK_REWARD_EFFECT = "slot_new_user_task_reward_effect";
+	static constexpr const char *EVT_SIGNIN_REMOVE_BACK_UI = "evt_signin_remove_back";
+	static constexpr const char *EVT_PEARL_ADD = "evt_pearl_sub";
+	static constexpr const char *EVT_FORTUNE_QUEST_SHOW = "EVT_FORTUNE_QUEST_SHOW";
+	static constexpr const char *EVT_DAILY_DASH_GET_TASK_INFO = "evt_daily_task_system_get_task_info";
+	static constexpr const char *EVT_DAILY_DASH_GET_PASS_INFO = "evt_daily_task_system_get_pass_info";
+	static constexpr const char *EVT_DAILY_DASH_UPDATE_ANIM_START = "evt_daily_task_update_anim_start";
+	static constexpr const char *EVT_DAILY_DASH_UPDATE_ANIM_END = "evt_daily_task_update_anim_end";
+	static constexpr const char *EVT_DAILY_DASH_BUY_PASS = "evt_daily_task_system_buy_pass";
+	static constexpr const char *EVT_DAILY_DASH_GET_PASS_REWARD = "evt_daily_task_system_get_pass_reward";
+	static constexpr const char *EVT_DAILY_DASH_GET_SAFE_BOX_REWARD = "evt_daily_task_system_get_safe_box_reward";
+	static constexpr const char *EVT_LOCK_SPIN = "EVT_LOCK_SPIN";
+	static constexpr const char *EVT_UNLOCK_SPIN = "EVT_UNLOCK_SPIN";
+	static constexpr const char *EVT_LEVEL_UP = "evt_slots_level_up";
+	static constexpr const char *EVT_UPDATE_LEVEL_POGRESS = "evt_update_level_progress";
+	static constexpr const char *EVT_SPIN_SINGLE_END = "evt_spin_result_single";
+	static constexpr const char *EVT_SHOW_GAME_INTRODUCE = "EVT_SHOW_GAME_INTRODUCE";
+	static constexpr const char *EVT_UPDATE_FREE_COUNT = "EVT_UPDATE_FREE_COUNT";
+	static constexpr const char *EVT_SLOTS_GUIDE_TASK_UPDATE = "EVT_SLOTS_GUIDE_TASK_UPDATE";
+	static constexpr const char *EVT_SLOTS_GUIDE_TASK_LIST_UPDATE = "EVT_SLOTS_GUIDE_TASK_LIST_UPDATE";
+	static constexpr const char *EVT_SLOTS_GUIDE_TASK_HIDE_START = "EVT_SLOTS_GUIDE_TASK_HIDE_START";
+	static constexpr const char *EVT_SLOTS_GUIDE_TASK_LAST_REWARDS = "EVT_SLOTS_GUIDE_TASK_LAST_REWARDS";
+	static constexpr const char *EVT_SLOTS_GUIDE_CHANGE_BET = "EVT_SLOTS_GUIDE_CHANGE_BET";
+	static constexpr const char *EVT_FORTUNE_QUEST_NEXT = "EVT_FORTUNE_QUEST_NEXT";
 };
 }

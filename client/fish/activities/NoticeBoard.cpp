@@ -116,7 +116,7 @@ void NoticeWingOrCannon::FireFunc()
 	Text name = isNormalBullet ? bulletNormalName : bulletFuryName;
 	bullet = Asset::Find(bulletAB, name) ? Asset::LoadPrefab(weapon, bulletAB, name) : nullptr;
 	if(bullet)
-		RunAction(bullet, Sequence({GAction::MoveBy(FLIGHT_SECONDS, {0, fireTargetHeight}), CallFunc({this, &NoticeWingOrCannon::Hit})}));
+		RunAction(bullet, Sequence({GAction::MoveBy(FLIGHT_SECONDS, {0, fireTargetHeight}), CallFunc(this, &NoticeWingOrCannon::Hit)}));
 }
 
 void NoticeWingOrCannon::Hit()

@@ -58,7 +58,7 @@ void GameEffectFish1505::RemoveDarkMask()
 {
 	if(maskGo)
 		RunAction(exchange(maskGo, nullptr),
-			Sequence({GAction::CanvasGroupAlphaFadeTo(1, 0), CallFunc({this, &GameEffectFish1505::UnInitBackground}),
+			Sequence({GAction::CanvasGroupAlphaFadeTo(1, 0), CallFunc(this, &GameEffectFish1505::UnInitBackground),
 				GAction::RemoveSelf()}));
 }
 

@@ -18,11 +18,11 @@ void GameEffectFish1506::_CarrierEffect(Vec2 at)
 	carrierGo->localScale = {0, 0, 1};
 	RunAction(carrierGo,
 		Sequence({DelayTime(STEP), ScaleTo(STEP, 1, 1, 1), DelayTime(STEP),
-			CallFunc({this,
+			CallFunc(this,
 				[this] {
 					_CounterEffect();
 					SwitchMusic(fightMusic);
-				}}),
+				}),
 			MoveTo(1, Vec3{})->Ease(EaseType::CubicOut), GAction::RemoveSelf()}));
 	PlayBossSound("_carrier");
 }

@@ -144,7 +144,7 @@ void GameEffectBossBase::BossShake()
 	if(caughtFish)
 		RunAction(caughtFish->view->node,
 			Sequence({GAction::Repeat(Sequence({ScaleTo(STEP, 1.1f, 1.1f, 1.1f), ScaleTo(STEP, 1, 1, 1)}), 20),
-				CallFunc({this, [this] { Destroy(caughtFish->node); }})}));
+				CallFunc(this, [this] { Destroy(caughtFish->node); })}));
 	PlaySound("explode");
 }
 
@@ -179,11 +179,11 @@ void GameEffectBossBase::_CarrierEffect(Vec2 at)
 	carrierGo->localScale = {0, 0, 1};
 	RunAction(carrierGo,
 		Sequence({DelayTime(CARRIED), ScaleTo(0.2f, 1, 1, 1), DelayTime(LANDED),
-			CallFunc({this,
+			CallFunc(this,
 				[this] {
 					_CounterEffect();
 					SwitchMusic(fightMusic);
-				}}),
+				}),
 			MoveTo(1, Vec3{})->Ease(EaseType::CubicOut)}));
 	PlayBossSound("_carrier");
 }
@@ -530,12 +530,12 @@ void GameEffectBossBase::_CarrierBallEffect(Vec2 at)
 	carrierBallGo->localScale = {0, 0, 1};
 	RunAction(carrierBallGo,
 		Sequence({DelayTime(CARRIED), ScaleTo(0.2f, size, size, 1), DelayTime(LANDED),
-			CallFunc({this,
+			CallFunc(this,
 				[this] {
 					_CarrierBallRollingNum();
 					_CarrierBallPanel();
 					carrierBallGo->ToLast();
-				}}),
+				}),
 			MoveTo(log10((target - at).Length() + 1), target)->Ease(EaseType::CubicOut)}));
 	PlaySound("boss_carrier_drop");
 }

@@ -30,7 +30,7 @@ void GameEffectBossPanelRoundGain::ShowSum(int64_t coins)
 	if(coins <= 0)
 		return;
 	told += coins;
-	RunAction(node, Sequence({DelayTime(ON_ITS_WAY), CallFunc({this, [this, coins] { ascendNumbers.push_back(coins); }})}));
+	RunAction(node, Sequence({DelayTime(ON_ITS_WAY), CallFunc(this, [this, coins] { ascendNumbers.push_back(coins); })}));
 }
 
 void GameEffectBossPanelRoundGain::StartRolling(int64_t newGain, float rollingTime)

@@ -78,14 +78,12 @@ void GameEffectFish1501::PlayComboEffect()
 	if(IsInBubble() && scoreText)
 		scoreText->node->SetActive(false);
 	ComboPanel->localScale = {0, 0, 1};
-	RunAction(ComboPanel,
-		Sequence({DelayTime(0.4f), ScaleTo(0.1f, 1.1f, 1.1f, 1), ScaleTo(TICK, 1, 1, 1),
-			CallFunc({this, [this] {
-						  // The sum takes the place of the name.
-						  if(Ref<Node> name = carrierBallPanel ? carrierBallPanel->Find("name") : nullptr)
-							  name->SetActive(false);
-						  NextStage();
-					  }})}));
+	RunAction(ComboPanel, Sequence({DelayTime(0.4f), ScaleTo(0.1f, 1.1f, 1.1f, 1), ScaleTo(TICK, 1, 1, 1), CallFunc(this, [this] {
+										// The sum takes the place of the name.
+										if(Ref<Node> name = carrierBallPanel ? carrierBallPanel->Find("name") : nullptr)
+											name->SetActive(false);
+										NextStage();
+									})}));
 	After(0.75f, [this] {
 		if(gainTextMask)
 			gainTextMask->SetActive(true);
@@ -125,7 +123,7 @@ void GameEffectFish1501::Count(int64_t step)
 
 void GameEffectFish1501::Beat(Actions &actions, Pulse pulse, int64_t step)
 {
-	actions.push_back(CallFunc({this, [this, step] { Count(step); }}));
+	actions.push_back(CallFunc(this, [this, step] { Count(step); }));
 	actions.push_back(ScaleTo(pulse.up, pulse.size, pulse.size, 1));
 	actions.push_back(ScaleTo(pulse.down, 1, 1, 1));
 }
@@ -142,7 +140,7 @@ void GameEffectFish1501::SingleStage()
 	Actions beats;
 	Beat(beats, {isRound ? 1.5f : 1.15f, TICK, isRound ? 0.6666667f : Random::Range(0.1f, 0.2f)}, GetSingleComboMultiple() * pace);
 	beats.push_back(DelayTime(isRound ? 2 * TICK : Random::Range(2 * TICK, 5 * TICK)));
-	beats.push_back(CallFunc({this, &GameEffectFish1501::NextStage}));
+	beats.push_back(CallFunc(this, &GameEffectFish1501::NextStage));
 	RunAction(ComboPanel, Sequence(beats));
 	SetRate(4);
 }
@@ -152,7 +150,7 @@ void GameEffectFish1501::DoubleStage()
 	Actions beats;
 	for(int i = Random::Range(2, 4); i > 0; --i)
 		Beat(beats, {1.1f, TICK, IsRound() ? 0.6666667f : 0.1f}, pace);
-	beats.push_back(CallFunc({this, &GameEffectFish1501::NextStage}));
+	beats.push_back(CallFunc(this, &GameEffectFish1501::NextStage));
 	RunAction(ComboPanel, Sequence(beats));
 	SetRate(4);
 }
@@ -162,20 +160,20 @@ void GameEffectFish1501::MultipleStage()
 	Actions beats;
 	for(int i = 0; i < 6; ++i)
 		Beat(beats, {1.1f, 2 * TICK, 5 * TICK}, pace);
-	beats.push_back(CallFunc({this, [this] {
-								  SetRate(12);
-								  Shake(3, 0.05f);
-							  }}));
+	beats.push_back(CallFunc(this, [this] {
+		SetRate(12);
+		Shake(3, 0.05f);
+	}));
 	// The steps that are left before the last blow.
 	const int64_t step = GetComboMultiple() * pace, left = (totalScore - GetFinalMultiple() - curScore) / step - 6;
 	for(int64_t i = min<int64_t>(Random::Range(19, 30), left); i > 0; --i)
 		Beat(beats, {1.6f, TICK, 2 * TICK}, step);
 	beats.push_back(ScaleTo(0.5f, 1, 1, 1));
-	beats.push_back(CallFunc({this, [this] {
-								  Audio::StopEffect("boss_1501_bonus");
-								  PlaySound("boss_1501_bonus_single");
-								  NextStage();
-							  }}));
+	beats.push_back(CallFunc(this, [this] {
+		Audio::StopEffect("boss_1501_bonus");
+		PlaySound("boss_1501_bonus_single");
+		NextStage();
+	}));
 	RunAction(ComboPanel, Sequence(beats));
 	PlaySmallExplodeEffect();
 }
@@ -232,13 +230,13 @@ void GameEffectFish1501::FinalStage()
 	if(!ComboPanel)
 		return;
 	int64_t left = totalScore - curScore, step = max((left + LAST_STEPS - 1) / LAST_STEPS, int64_t(GetFinalMultiple() / 30));
-	Actions beats{DelayTime(2.4f), CallFunc({this, [this] { Shake(3, 0.05f); }}), ScaleTo(TICK, 1.3f, 1.3f, 1)};
+	Actions beats{DelayTime(2.4f), CallFunc(this, [this] { Shake(3, 0.05f); }), ScaleTo(TICK, 1.3f, 1.3f, 1)};
 	for(int64_t i = left / step - 1; i > 0; --i)
 		Beat(beats, {1.45f, TICK, TICK}, step);
-	beats.push_back(CallFunc({this, [this] {
-								  Count(totalScore);
-								  Audio::StopEffect("boss_1501_bonus_last");
-							  }}));
+	beats.push_back(CallFunc(this, [this] {
+		Count(totalScore);
+		Audio::StopEffect("boss_1501_bonus_last");
+	}));
 	beats.push_back(ScaleTo(TICK, 1.8f, 1.8f, 1));
 	beats.push_back(DelayTime(2 * TICK));
 	beats.push_back(ScaleTo(1.2f, 1, 1, 1));

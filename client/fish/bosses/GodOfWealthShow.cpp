@@ -133,7 +133,7 @@ void GameEffectFish1512::CannonEffect()
 	constexpr float FIRST = 0.3f;
 	RunAction(cannon,
 		Sequence({ScaleTo(0.5f, 1.2f * size, 1.2f * size, 1), ScaleTo(0.1f, size, size, 1), DelayTime(1.2f),
-			CallFunc({this, [cannon] { cannon->Find("name")->SetActive(false); }}),
+			CallFunc(this, [cannon] { cannon->Find("name")->SetActive(false); }),
 			Spawn({Sequence({MoveTo(flight * FIRST, Vec2{from.x, to.y})->Ease(EaseType::SineIn),
 					   MoveTo(flight * (1 - FIRST), to)->Ease(EaseType::CubicOut)}),
 				ScaleTo(flight * FIRST, SMALL * size, SMALL * size, 1)}),

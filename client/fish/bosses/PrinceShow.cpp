@@ -21,8 +21,8 @@ void GameEffectFish1528::_DieEventRound()
 	FitToStage(lianhuaEffect);
 	lianhuaEffect->localScale = {0, 0, 1};
 	RunAction(lianhuaEffect,
-		Sequence({DelayTime(2), ScaleTo(1, 1, 1, 1), DelayTime(0.3f), CallFunc({this, [this] { PlayBossSound("_carrier"); }}),
-			MoveTo(1, Vec3{0, -120, 0})->Ease(EaseType::CubicOut), CallFunc({this, [this] { PlayScreenEffect(); }})}));
+		Sequence({DelayTime(2), ScaleTo(1, 1, 1, 1), DelayTime(0.3f), CallFunc(this, [this] { PlayBossSound("_carrier"); }),
+			MoveTo(1, Vec3{0, -120, 0})->Ease(EaseType::CubicOut), CallFunc(this, [this] { PlayScreenEffect(); })}));
 	After(3.5f, [this] {
 		PlayBossSound("_move");
 		// Before the table's own music begins again.

@@ -160,7 +160,7 @@ void GameEffectBomb::Blowup(Vec2 to)
 	RunAction(sbomb_go,
 		Spawn({
 			Sequence({MoveTo(HALF, (burstAt + to) * 0.5f)->Ease(EaseType::QuartOut), MoveTo(HALF, to)->Ease(EaseType::SineIn),
-				CallFunc({this, &GameEffectBomb::WarningCircle}), DelayTime(2.2f), CallFunc({this, &GameEffectBomb::SbombBurst})}),
+				CallFunc(this, &GameEffectBomb::WarningCircle), DelayTime(2.2f), CallFunc(this, &GameEffectBomb::SbombBurst)}),
 			Sequence({GAction::ScaleBy(HALF, rise, rise, 1)->Ease(EaseType::QuartOut),
 				GAction::ScaleBy(HALF, 1 / rise, 1 / rise, 1)->Ease(EaseType::CubicIn)}),
 		}));
@@ -176,13 +176,13 @@ void GameEffectBomb::BlowupBulletTime(Vec2 to)
 {
 	auto at = [&](float part) { return burstAt + (to - burstAt) * part; };
 	float rise = RisingScale();
-	auto run = [this](float speed) { return CallFunc({this, [this, speed] { SetSpeed(speed); }}); };
+	auto run = [this](float speed) { return CallFunc(this, [this, speed] { SetSpeed(speed); }); };
 	Spin();
 	RunAction(sbomb_go,
 		Spawn({
 			Sequence({run(1.2f), MoveTo(0.4f, at(7.f / 15))->Ease(EaseType::SineIn), run(0.1f),
 				MoveTo(0.5f, at(8.f / 15))->Ease(EaseType::SineIn), run(1), MoveTo(0.4f, to),
-				CallFunc({this, &GameEffectBomb::WarningCircle}), DelayTime(2.2f), CallFunc({this, &GameEffectBomb::SbombBurst})}),
+				CallFunc(this, &GameEffectBomb::WarningCircle), DelayTime(2.2f), CallFunc(this, &GameEffectBomb::SbombBurst)}),
 			Sequence({GAction::ScaleBy(0.4f, rise, rise, 1)->Ease(EaseType::SineIn), DelayTime(0.5f),
 				GAction::ScaleBy(0.4f, 1 / rise, 1 / rise, 1)->Ease(EaseType::SineIn)}),
 		}));

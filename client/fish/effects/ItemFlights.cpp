@@ -80,7 +80,7 @@ void GameEffectItemFly::Fly()
 	float flight = FlightTime(ptFrom, ptTo, 3.5f), size = OthersWins::ScaleFor(seatId);
 	RunAction(node,
 		Sequence({Spawn({MoveTo(flight, ptTo)->Ease(EaseType::QuadIn), ScaleTo(flight, size / 2, size / 2, 1)}),
-			CallFunc({this, &GameEffectItemFly::Land}), GAction::RemoveSelf()}));
+			CallFunc(this, &GameEffectItemFly::Land), GAction::RemoveSelf()}));
 }
 
 void GameEffectItemFly::Land() { ReleaseGain(evtId); }
@@ -102,7 +102,7 @@ void GameEffectDiamondFly::OnStart()
 		diamondGo.At(i)->SetActive(true);
 		Ref<Node> one = diamondChild.At(i);
 		RunAction(one,
-			Sequence({DelayTime(0.15f * float(i) + delayTime), CallFunc({this, [one, home = node] { one->SetParent(home); }}),
+			Sequence({DelayTime(0.15f * float(i) + delayTime), CallFunc(this, [one, home = node] { one->SetParent(home); }),
 				MoveTo(flight, ptTo), GAction::RemoveSelf()}));
 	}
 }
@@ -125,9 +125,9 @@ void GameEffectCompetitionDropFlyRevision::OnStart()
 		Ref<Node> one = allDropEffects.At(i);
 		one->SetActive(true);
 		RunAction(one,
-			Sequence({DelayTime(1.8f + 0.15f * float(i)), CallFunc({this, [one, home = node] { one->SetParent(home); }}),
+			Sequence({DelayTime(1.8f + 0.15f * float(i)), CallFunc(this, [one, home = node] { one->SetParent(home); }),
 				Spawn({MoveTo(flight, ptTo), ScaleTo(flight, 0.4f, 0.4f, 1)}),
-				CallFunc({this, &GameEffectCompetitionDropFlyRevision::Arrive}), GAction::RemoveSelf()}));
+				CallFunc(this, &GameEffectCompetitionDropFlyRevision::Arrive), GAction::RemoveSelf()}));
 	}
 }
 

@@ -140,7 +140,7 @@ void GameEffectFloatTurntable::NumberFlash()
 	rolling = false;
 	text->text = Numbers::Format(scores[count]);
 	text->node->localScale = {1.7f, 1.7f, 1};
-	RunAction(text->node, Sequence({ScaleTo(0.7f, 1, 1, 1), CallFunc({this, &GameEffectFloatTurntable::GoOn})}));
+	RunAction(text->node, Sequence({ScaleTo(0.7f, 1, 1, 1), CallFunc(this, &GameEffectFloatTurntable::GoOn)}));
 }
 
 void GameEffectFloatTurntable::TextBlur()

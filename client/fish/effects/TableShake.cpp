@@ -78,7 +78,7 @@ void TableShake::Customize(float time, float strength)
 		void Call() { isCustomizeShake = false; }
 	};
 	Actions moves = Moves(points);
-	moves.push_back(CallFunc({New<End>().Get(), &End::Call}));
+	moves.push_back(CallFunc(New<End>().Get(), &End::Call));
 	RunAction(table, Sequence(moves));
 }
 

@@ -34,7 +34,7 @@ protected:
 	// Runs a step later, unless the show is over by then.
 	template <class F> void After(float seconds, F step)
 	{
-		RunAction(node, Sequence({DelayTime(seconds), CallFunc({this, std::move(step)})}));
+		RunAction(node, Sequence({DelayTime(seconds), CallFunc(this, std::move(step))}));
 	}
 
 	Ref<Node> Load(const Text &name, Vec2 at = {}, float life = 0);

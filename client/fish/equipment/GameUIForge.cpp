@@ -44,9 +44,9 @@ void GameUIForge::OnBtnForge()
 
 void GameUIForgeTip::OnStart()
 {
-	RunAction(hummer,
-		Sequence({ScaleTo(0.1f, 1, 1, 1), DelayTime(2), CallFunc({this, &GameUIForgeTip::AllowTouch}),
-			CallFunc({this, [this] { Fly(0.8f, 4.1f); }})}));
+	RunAction(hummer, Sequence({ScaleTo(0.1f, 1, 1, 1), DelayTime(2), CallFunc(this, &GameUIForgeTip::AllowTouch), CallFunc(this, [this] {
+									Fly(0.8f, 4.1f);
+								})}));
 }
 
 void GameUIForgeTip::AllowTouch()
@@ -59,7 +59,7 @@ void GameUIForgeTip::Fly(float seconds, float life)
 {
 	RunAction(hummer,
 		Sequence({Spawn({MoveTo(seconds, p04->PosFromPivot())->Ease(EaseType::QuadIn), ScaleTo(seconds, 0, 0, 1)->Ease(EaseType::QuadIn)}),
-			CallFunc({this, &GameUIForgeTip::Arrive})}));
+			CallFunc(this, &GameUIForgeTip::Arrive)}));
 	Destroy(node, seconds + life);
 }
 

@@ -276,13 +276,11 @@ void BigMonsterView::OnTips(Args args)
 	if(kind == BigMonsterTip::KILLED || kind == BigMonsterTip::GOT_AWAY) {
 		const float seen = kind == BigMonsterTip::KILLED ? FALLS : DIVES;
 		NoticeQueue::WaitForAnswer(seen + MOMENT);
-		RunAction(node,
-			Sequence({DelayTime(seen), CallFunc({this, [=, this] {
-													 const float read = max(float(WinPanelPlaces::catchReadUntil - Time::GameTime()), 0.f);
-													 NoticeQueue::WaitForAnswer(read + MOMENT);
-													 RunAction(node,
-														 Sequence({DelayTime(read), CallFunc({this, [=, this] { QueueRibbon(args); }})}));
-												 }})}));
+		RunAction(node, Sequence({DelayTime(seen), CallFunc(this, [=, this] {
+									  const float read = max(float(WinPanelPlaces::catchReadUntil - Time::GameTime()), 0.f);
+									  NoticeQueue::WaitForAnswer(read + MOMENT);
+									  RunAction(node, Sequence({DelayTime(read), CallFunc(this, [=, this] { QueueRibbon(args); })}));
+								  })}));
 	}
 	else
 		QueueRibbon(args);

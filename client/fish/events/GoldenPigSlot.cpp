@@ -102,14 +102,14 @@ void GoldenPigSlot::Begin(int seat, Vec2 from, Vec2 to)
 	if(IsOwn()) {
 		slotLight->SetAnimator(1);
 		return RunAction(node,
-			Sequence({Spawn({MoveTo(WAY, to), CallFunc({this, &GoldenPigSlot::Rise})}), DelayTime(1),
-				CallFunc({this, &GoldenPigSlot::Shine})}));
+			Sequence({Spawn({MoveTo(WAY, to), CallFunc(this, &GoldenPigSlot::Rise)}), DelayTime(1),
+				CallFunc(this, &GoldenPigSlot::Shine)}));
 	}
 	float size = OthersWins::ScaleFor(seat);
 	node->localScale = {size / SMALL, size / SMALL, 1};
 	OthersWins::ShowWinnersName(node, seat, NAME);
 	to = WinPanelPlaces::ReserveOverSeat(node, SIZE * size, Position::GetRelativeSeat(seat), ABOVE);
-	RunAction(node, Sequence({DelayTime(1), MoveTo((to - from).Length() / SPEED, to), CallFunc({this, &GoldenPigSlot::Arrive})}));
+	RunAction(node, Sequence({DelayTime(1), MoveTo((to - from).Length() / SPEED, to), CallFunc(this, &GoldenPigSlot::Arrive)}));
 }
 
 void GoldenPigSlot::DarkenTable()

@@ -171,21 +171,21 @@ void TreasureTaskPanel::ShowReward(const Obj<MsgTreasureTask> &task)
 	auto place = [this](Vec2 at) { return box->Parent()->ToLocal(node->Parent()->ToWorld(at)); };
 	if(winner->seatId == Game::seatId)
 		RunAction(box,
-			Sequence({DelayTime(3), CallFunc({this, &TreasureTaskPanel::SlideOut}),
-				Spawn({CallFunc({this, &TreasureTaskPanel::Open}), MoveTo(WAY, place({}))}), DelayTime(2),
-				CallFunc({this, &TreasureTaskPanel::FlyReward}), CallFunc({this, &TreasureTaskPanel::HidePanel})}));
+			Sequence({DelayTime(3), CallFunc(this, &TreasureTaskPanel::SlideOut),
+				Spawn({CallFunc(this, &TreasureTaskPanel::Open), MoveTo(WAY, place({}))}), DelayTime(2),
+				CallFunc(this, &TreasureTaskPanel::FlyReward), CallFunc(this, &TreasureTaskPanel::HidePanel)}));
 	else
 		RunAction(box,
-			Sequence({DelayTime(2), CallFunc({this, &TreasureTaskPanel::SlideOut}),
-				CallFunc({this,
+			Sequence({DelayTime(2), CallFunc(this, &TreasureTaskPanel::SlideOut),
+				CallFunc(this,
 					[this] {
 						node->ToLast();
 						ShowPrizes();
-					}}),
+					}),
 				Spawn({MoveTo(WAY, place({})), ScaleTo(WAY, LARGE, LARGE, 1)}), DelayTime(1),
 				Spawn({MoveTo(0.5f, place(Position::GetSeatPositionUI(Position::GetRelativeSeat(winner->seatId)))),
 					ScaleTo(0.5f, 1, 1, 1)}),
-				GAction::Hide(), CallFunc({this, &TreasureTaskPanel::HidePanel})}));
+				GAction::Hide(), CallFunc(this, &TreasureTaskPanel::HidePanel)}));
 }
 
 void TreasureTaskPanel::ClearStanding()

@@ -72,8 +72,8 @@ void LotteryCard::SetCardData(int grade, const Text &prize, int event)
 	ShowCardFlip(true);
 	Vec2 seat = Position::GetSeatPositionUI(Position::GetRelativeSeat(Game::seatId));
 	RunAction(node,
-		Sequence({DelayTime(SHOWN), CallFunc({this, &LotteryCard::BringHome}), Spawn({ScaleTo(FLIGHT, 0, 0, 1), MoveTo(FLIGHT, seat)}),
-			DelayTime(UNTIL_QUESTION), CallFunc({this, &LotteryCard::End}), GAction::RemoveSelf()}));
+		Sequence({DelayTime(SHOWN), CallFunc(this, &LotteryCard::BringHome), Spawn({ScaleTo(FLIGHT, 0, 0, 1), MoveTo(FLIGHT, seat)}),
+			DelayTime(UNTIL_QUESTION), CallFunc(this, &LotteryCard::End), GAction::RemoveSelf()}));
 }
 
 void LotteryWindow::OnStart()

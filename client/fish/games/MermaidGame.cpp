@@ -109,13 +109,13 @@ void MermaidGame::OnBreakHeart(Args args)
 	ink->node->localPos = coins.At(args.At(0).As<int>())->node->localPos;
 	float late = which && !isHeartBreakEnd ? 1 : 0;
 	RunAction(ink->node,
-		Sequence({DelayTime(late), CallFunc({this, [ink] { ink->ani->Play("mermaid_coin_animate_witch_black"); }}), DelayTime(WAIT),
+		Sequence({DelayTime(late), CallFunc(this, [ink] { ink->ani->Play("mermaid_coin_animate_witch_black"); }), DelayTime(WAIT),
 			MoveTo(FLIGHT, HEARTS[which]),
-			CallFunc({this,
+			CallFunc(this,
 				[this, which] {
 					(which ? heart2 : heart1)->ani->Play("mermaid_life");
 					isHeartBreakEnd = true;
-				}}),
+				}),
 			DelayTime(1), GAction::RemoveSelf()}));
 }
 

@@ -55,7 +55,7 @@ void XiaoGeiMuCard::OnGameStart(Args args)
 	Vec3 middle = root->Parent()->ToLocal(UI::canvas->WorldPos());
 	SetCardAnimate(cardId == XiaoGeiMu::CHIEF ? TO_CHESTS : TO_MERMAID);
 	RunAction(root,
-		Sequence({MoveTo(FLIGHT, middle)->Ease(EaseType::QuadOut), DelayTime(TURNS), CallFunc({this, &XiaoGeiMuCard::OnAniEnd})}));
+		Sequence({MoveTo(FLIGHT, middle)->Ease(EaseType::QuadOut), DelayTime(TURNS), CallFunc(this, &XiaoGeiMuCard::OnAniEnd)}));
 }
 
 // The game waits until all other windows are closed.
@@ -109,7 +109,7 @@ void XiaoGeiMuCardDrop::ShowCardRotate()
 	float scale = isOwn ? 0.7f : 0.15f, flight = WinPanelPlaces::IsOver(node) ? 0.6f : 1;
 	RunAction(node,
 		Sequence({Spawn({MoveTo(flight, target)->Ease(EaseType::QuadIn), ScaleTo(flight, scale, scale, 1)}),
-			CallFunc({this, &XiaoGeiMuCardDrop::Land}), GAction::RemoveSelf()}));
+			CallFunc(this, &XiaoGeiMuCardDrop::Land), GAction::RemoveSelf()}));
 }
 
 void XiaoGeiMuCardDrop::Land()

@@ -202,7 +202,7 @@ void AchievementMain::OnReward(Args args)
 	RunAction(obEffect,
 		Sequence({GAction::Show(),
 			MoveTo(POINTS_SECONDS, obEffect->Parent()->ToLocal(particlePoint->node->WorldPos()))->Ease(EaseType::SineOut),
-			CallFunc({this, &AchievementMain::OnPointLanded}), GAction::Hide()}));
+			CallFunc(this, &AchievementMain::OnPointLanded), GAction::Hide()}));
 	constexpr float NEXT_REQUEST_SECONDS = 0.1f;
 	Cancel(&AchievementMain::CollectNext);
 	CallIn(&AchievementMain::CollectNext, NEXT_REQUEST_SECONDS);

@@ -43,7 +43,7 @@ void AchievementUnlockItem::ShowUnlockView(int at, const AchievementNews &news)
 	node->localScale = {0.5f, 0.5f, 1};
 	RunAction(node,
 		Sequence({GAction::Show(), ScaleTo(0.3f, 1, 1, 1), DelayTime(3), ScaleTo(0.1f, 0.2f, 0.2f, 1),
-			CallFunc({this, &AchievementUnlockItem::HideItem})}));
+			CallFunc(this, &AchievementUnlockItem::HideItem)}));
 }
 
 void AchievementUnlockItem::HideItem()

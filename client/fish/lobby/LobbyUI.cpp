@@ -110,7 +110,7 @@ void LobbyUI::OnReciveNoticeInit(Args)
 	movie->finishMovie.Add({this, &LobbyUI::OnFilmEnd});
 	movie->node->localScale = {0.1f, 0.1f, 0.1f};
 	movie->PlayFunc();
-	RunAction(movie->node, Sequence({DelayTime(0.3f), CallFunc({this, &LobbyUI::ShowFilm}), ScaleTo(0.2f, 1, 1, 1)}));
+	RunAction(movie->node, Sequence({DelayTime(0.3f), CallFunc(this, &LobbyUI::ShowFilm), ScaleTo(0.2f, 1, 1, 1)}));
 }
 
 void LobbyUI::ShowFilm()

@@ -94,7 +94,7 @@ void WinPanelPlaces::ClearAwayFor(Ref<Node> show)
 {
 	constexpr float OFTEN = 0.25f;
 	constexpr int TIMES = 7;
-	RunAction(show, GAction::Repeat(Sequence({CallFunc({show.Get(), [] { ClearAway(); }}), DelayTime(OFTEN)}), TIMES));
+	RunAction(show, GAction::Repeat(Sequence({CallFunc(show.Get(), [] { ClearAway(); }), DelayTime(OFTEN)}), TIMES));
 }
 
 void WinPanelPlaces::MarkPrize(Ref<Node> who)

@@ -6,6 +6,7 @@
 #include "GameView.h"
 #include "HandlerPlayerProperty.h"
 #include "ItemId.h"
+#include "TableEvents.h"
 
 namespace Rivu {
 int AreaCatch::HoldBack(int seatId, int64_t coins, float seconds)
@@ -27,7 +28,14 @@ void AreaCatch::HoldBack(int seatId, const List<Obj<MsgCommonItem>> &items, floa
 void AreaCatch::Catch(int fishId, int64_t coins) const
 {
 	EventCenter::Trigger("inner_skill_explode_fish",
-		{DieReason::CATCH, seatId, bulletId, fishId, coins, delay, weaponId, isRecovery, bossId});
+		ToArgs(FishExploded{.seatId = seatId,
+			.bulletId = bulletId,
+			.fishId = fishId,
+			.coins = coins,
+			.delay = delay,
+			.weaponId = weaponId,
+			.isRecovery = isRecovery,
+			.bossId = bossId}));
 	if(GameView::inst)
 		GameView::inst->FishDie(fishId, DieReason::CATCH, seatId);
 }

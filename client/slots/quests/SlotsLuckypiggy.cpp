@@ -100,7 +100,7 @@ void SlotsLuckypiggyReward::OnGetReward(Args)
 			GAction::BezierTo(FLIGHT_SECONDS, from, {from.x - way.x / 3, from.y - way.y / 4 + 40, 0},
 				{from.x - way.x * 2 / 3, from.y - way.y / 2 + 60, 0}, to)
 				->Ease(EaseType::SineInOut),
-			GAction::RotateBy(0.16f, -38), GAction::RotateBy(0.08f, 96), CallFunc({this, [blow] { Strike(blow); }}), DelayTime(0.25f),
+			GAction::RotateBy(0.16f, -38), GAction::RotateBy(0.08f, 96), CallFunc(this, [blow] { Strike(blow); }), DelayTime(0.25f),
 			GAction::RemoveSelf()}));
 }
 
