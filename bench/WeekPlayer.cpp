@@ -22,6 +22,7 @@ namespace Rivu {
 namespace {
 	// The price of the smallest packet of coupons, in dollars.
 	constexpr int64_t PACKET = 6;
+
 	// 0 when the member is missing.
 	int Number(const Json &of, const char *name)
 	{

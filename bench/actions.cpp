@@ -18,6 +18,7 @@ struct Crowd {
 		for(int i = 0; i < COUNT; ++i)
 			NewNode("coin", top);
 	}
+
 	~Crowd() { DestroyNow(top); }
 	Ref<Node> top = NewNode("crowd");
 };
@@ -31,6 +32,7 @@ void Moves(benchmark::State &state)
 	for(auto _ : state)
 		GActionManager::Update();
 }
+
 BENCHMARK(Moves)->Unit(benchmark::kMillisecond);
 
 void Effects(benchmark::State &state)
@@ -44,6 +46,7 @@ void Effects(benchmark::State &state)
 	for(auto _ : state)
 		GActionManager::Update();
 }
+
 BENCHMARK(Effects)->Unit(benchmark::kMillisecond);
 
 void Tweens(benchmark::State &state)
@@ -55,6 +58,7 @@ void Tweens(benchmark::State &state)
 	for(auto _ : state)
 		Tween::Advance();
 }
+
 BENCHMARK(Tweens)->Unit(benchmark::kMillisecond);
 
 void Animators(benchmark::State &state)
@@ -69,6 +73,7 @@ void Animators(benchmark::State &state)
 		ClipHost::AdvanceAll();
 	DestroyNow(top);
 }
+
 BENCHMARK(Animators)->Unit(benchmark::kMillisecond);
 }
 

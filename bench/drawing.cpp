@@ -36,6 +36,7 @@ struct Stage {
 				window.Show(painter);
 		});
 	}
+
 	// An empty canvas on an empty scene.
 	Ref<Node> Empty()
 	{
@@ -84,6 +85,7 @@ void Sprites(benchmark::State &state)
 	Run(state);
 	DestroyNow(table);
 }
+
 BENCHMARK(Sprites)->ArgName("whole")->Arg(OWN)->Arg(WHOLE)->Unit(benchmark::kMillisecond);
 
 void HiddenNodes(benchmark::State &state)
@@ -94,6 +96,7 @@ void HiddenNodes(benchmark::State &state)
 	top->SetActive(false);
 	Run(state);
 }
+
 BENCHMARK(HiddenNodes)->ArgNames({"whole", "nodes"})->Args({OWN, 0})->Args({OWN, 1000})->Unit(benchmark::kMicrosecond);
 
 void OpenWindow(benchmark::State &state)
@@ -113,6 +116,7 @@ void OpenWindow(benchmark::State &state)
 		App::Frame(1 / 60.f);
 	}
 }
+
 BENCHMARK(OpenWindow)->UseManualTime()->Unit(benchmark::kMillisecond);
 
 void LongListRows(benchmark::State &state)
@@ -134,6 +138,7 @@ void LongListRows(benchmark::State &state)
 	}
 	stage.isShown = true;
 }
+
 BENCHMARK(LongListRows)
 	->ArgNames({"whole", "rows"})
 	->Args({OWN, 10})
@@ -156,6 +161,7 @@ void Fading(benchmark::State &state)
 	Run(state);
 	ShaderGlobals::maxShaderDetail = detail;
 }
+
 BENCHMARK(Fading)
 	->ArgNames({"whole", "asOne"})
 	->Args({OWN, 0})

@@ -17,6 +17,7 @@ void MillionAdditions(benchmark::State &state)
 	for(auto _ : state)
 		benchmark::DoNotOptimize(script.CallFunction("Sum"));
 }
+
 BENCHMARK(MillionAdditions)->Unit(benchmark::kMillisecond);
 
 void EventForPages(benchmark::State &state)
@@ -34,6 +35,7 @@ void EventForPages(benchmark::State &state)
 		EventCenter::Trigger("rain", {5, "Mia"});
 	DestroyNow(top);
 }
+
 BENCHMARK(EventForPages)->Unit(benchmark::kMicrosecond);
 
 void Lua(benchmark::State &state, const char *chunk)
@@ -49,6 +51,7 @@ void Lua(benchmark::State &state, const char *chunk)
 		run->Call({});
 	DestroyNow(node);
 }
+
 BENCHMARK_CAPTURE(Lua, Steps, "local s = 0 for i = 1, 100000 do s = s + i % 7 end")->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(Lua, Calls, "local function f(i) return i end for i = 1, 10000 do f(i) end")->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(Lua, CallsOfTheGame, "for i = 1, 1000 do node.active = true end")->Unit(benchmark::kMicrosecond);

@@ -25,6 +25,7 @@ struct Request {
 	const char *cmd, *action;
 	Json params = Json::Object();
 };
+
 void Ask(Sandbox &server, const Request &request)
 {
 	Json params = request.params.Clone();

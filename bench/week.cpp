@@ -64,6 +64,7 @@ struct Sayings {
 				opens.insert(name);
 		}
 	}
+
 	set<Text> all, opens;
 };
 

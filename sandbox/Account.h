@@ -40,6 +40,7 @@ public:
 	void Add(const Text &thing, int64_t count);
 	// Takes nothing when there is too little.
 	bool Charge(const Text &thing, int64_t count);
+
 	// [{"name": "user:chip", "count": 1000}] out of {{Account::COINS, 1000}}: so messages list what there is to have.
 	template <class T = std::initializer_list<std::pair<Text, int64_t>>> static Json Rewards(const T &things)
 	{
@@ -48,6 +49,7 @@ public:
 			rewards.Append({{"name", thing}, {"count", count}});
 		return rewards;
 	}
+
 	void AddRewards(const Json &rewards);
 	// {"user:chip": 1000}
 	static Json ToJson(const std::map<Text, int64_t> &counts);

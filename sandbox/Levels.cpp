@@ -17,6 +17,7 @@ namespace {
 			? std::max<int64_t>(600 * level * level * level, 2000)
 			: std::max(60'000 * level, ReadNote<int64_t>(account, Levels::LEAST_NEEDED));
 	}
+
 	constexpr int HIGHEST_LEVEL = 500;
 	// The daily dash needs some practice.
 	constexpr int DASH_LEVEL = 10;
@@ -24,6 +25,7 @@ namespace {
 	constexpr int MAX_DIAMONDS_LEVEL = 30;
 	// Each fifth level is a feast.
 	bool BringsNewBet(int level) { return level % 5 == 0; }
+
 	// The highest bet, in lowest bets. Each step opens a bet at every machine. It comes with a level, or as soon as the player's coins last
 	// for a while with it.
 	int Multiple(const Account &account, int level)
@@ -36,6 +38,7 @@ namespace {
 				highest = multiple;
 		return highest;
 	}
+
 	// Levels give back three of a hundred coins staked. A feast, which has a window, counts for two.
 	Json Gain(int level, int64_t needed)
 	{
@@ -47,10 +50,12 @@ namespace {
 			gain.Append({{"name", Account::DIAMONDS}, {"count", 10 * std::min(level + 1, MAX_DIAMONDS_LEVEL)}});
 		return gain;
 	}
+
 	// Raises the highest bet as soon as the player has enough coins for it.
 	class HigherBets : public ServerFeature {
 	public:
 		using ServerFeature::ServerFeature;
+
 		void Update() override
 		{
 			if(std::exchange(coins, server.account.Coins()) >= server.account.Coins())

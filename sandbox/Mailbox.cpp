@@ -19,12 +19,14 @@ namespace {
 		Json gifts = Json::Array();
 		// When the letter expires; 0 for one that stays as long as there is room.
 		int64_t until = 0;
+
 		void Read(const Json &in)
 		{
 			READ(in, id, kind, from, time, text, until);
 			if(Json things = in.At("gifts"); things.IsArray())
 				gifts = things;
 		}
+
 		Json Write() const
 		{
 			return {{"id", id}, {"kind", kind}, {"from", from}, {"time", time}, {"text", text}, {"gifts", gifts}, {"until", until}};
@@ -41,16 +43,19 @@ namespace {
 	constexpr int MAX_LETTERS = 100;
 
 	Text Note(const char *what, int id) { return Text("letter") + to_string(id) + what; }
+
 	void Forget(Account &account, int id)
 	{
 		for(const char *what : {"read", "taken", "gone"})
 			account.notes.Remove(Note(what, id));
 	}
+
 	// Whether gifts are still in the letter.
 	bool IsFull(const Account &account, const Letter &letter)
 	{
 		return letter.gifts.Size() && !account.notes.Has(Note("taken", letter.id));
 	}
+
 	bool Waits(const Account &account, const Letter &letter)
 	{
 		return letter.gifts.Size() ? IsFull(account, letter) : !account.notes.Has(Note("read", letter.id));
@@ -201,6 +206,7 @@ namespace {
 	class Postman : public ServerFeature {
 	public:
 		using ServerFeature::ServerFeature;
+
 		void Update() override
 		{
 			if(int64_t today = ServerDay::DayNumber(server.Now()); exchange(day, today) != today)
@@ -217,17 +223,20 @@ PREPARE("game_data")
 	server.Feature<Postman>();
 	Mailbox::WriteAllUncollected(server);
 }
+
 // Letters with gifts, and the last words of another player. Older ones and receipts raise no dot.
 RED_DOT("message")
 {
 	return int(ranges::count_if(All(account), [&](const Letter &letter) { return IsFull(account, letter); }));
 }
+
 RED_DOT("slots_chat_msg")
 {
 	vector<Letter> letters = All(account);
 	auto last = ranges::find(letters, int(Mailbox::PLAYER), &Letter::kind);
 	return last != letters.end() && Waits(account, *last);
 }
+
 ANSWER("message_list")
 {
 	Mailbox::WriteAllUncollected(server);

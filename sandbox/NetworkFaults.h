@@ -19,6 +19,7 @@ struct NetworkFaults {
 	static constexpr std::array KINDS{"lost", "late", "twice", "refused", "half", "closed"};
 	// The keys of all answers so far.
 	static inline std::set<Text> answered;
+
 	static Text FaultOf(const Text &key)
 	{
 		for(const auto &[part, kind] : faults)

@@ -10,6 +10,7 @@ struct News {
 	{
 		server.Send("led", {{"action", what}, {"scope", "hall28"}, {"ts", ""}, {"params", params}}, later);
 	}
+
 	static void Announce(Sandbox &server, const Text &sentence, double later = 0)
 	{
 		Announce(server, "server_led", {{"msg_info", sentence}}, later);

@@ -21,6 +21,7 @@ namespace {
 		return {{"task_id", state.task}, {"task_process", state.done}, {"task_target", TARGETS[state.task]}, {"is_end", 0},
 			{"task_rewards", Account::Rewards({{Account::COINS, COINS[state.task]}})}};
 	}
+
 	int LevelsOf(const Account &account, int task)
 	{
 		return std::min(account.notes.At("slotsLevel").At("user_level").As<int>(), TARGETS[task]);

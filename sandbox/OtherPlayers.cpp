@@ -5,6 +5,7 @@
 namespace Rivu {
 namespace {
 	constexpr int64_t ELSEWHERE = 100, SEATS = 4;
+
 	// Between 0 and 1, always the same for a run, a player and a purpose.
 	double Chance(int64_t run, int who, int what)
 	{

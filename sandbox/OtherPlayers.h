@@ -22,10 +22,12 @@ struct OtherPlayers {
 	static constexpr Ranked RANKED[] = {{1, 3, 140, 887'229'855, 600}, {2, 5, 137, 431'748'253, 300}, {3, 8, 94, 110'702'735, 200},
 		{4, 2, 71, 53'184'564, 150}, {1, 9, 48, 23'264'602, 70}, {2, 11, 35, 9'450'310, 30}, {3, 14, 22, 3'207'900, 12},
 		{4, 6, 14, 830'440, 5}, {1, 16, 6, 96'200, 2}};
+
 	static bool IsRanked(int64_t userId)
 	{
 		return std::ranges::any_of(RANKED, [=](const Ranked &other) { return UserIdAt(other.seat, other.robot) == userId; });
 	}
+
 	// The competitors of a run. Their scores scatter as people's do, and grow whenever one of them plays. The best has `best`
 	// in the end, the last one `least`; `share` of the run is over.
 	struct Rival {

@@ -11,6 +11,7 @@ namespace {
 		static map<Text, RedDots::Count> known;
 		return known;
 	}
+
 	Json Module(const Text &name, bool waits) { return {{"name", name}, {"type", 0}, {"count", int(waits)}, {"needReport", 0}}; }
 }
 

@@ -21,10 +21,12 @@ struct Relics {
 	{
 		return coins + coins * BonusPercent(account, ItemId::RELIC_BASIN) / 100;
 	}
+
 	static int64_t WithPurchaseBonus(const Account &account, int64_t coins)
 	{
 		return coins + coins * BonusPercent(account, ItemId::RELIC_WING) / 100;
 	}
+
 	// The bonus in percent. The texts string_artifact_3555_1 and its like say it, too.
 	static int BonusPercent(const Account &account, int id) { return Level(account, id) == 2 ? 8 : Level(account, id) * 5; }
 	// Adds to an answer that the basin has raised its reward.

@@ -77,6 +77,7 @@ public:
 		Obj<ServerFeature> &place = features[typeid(P)];
 		return place ? static_cast<P &>(*place) : Open<P>();
 	}
+
 	template <class P, class... A> P &Open(A &&...args)
 	{
 		Obj<P> fresh = New<P>(*this, std::forward<A>(args)...);

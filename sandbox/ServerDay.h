@@ -39,11 +39,13 @@ struct ServerDay {
 	static int64_t TaskCount(const Account &account, double now, int task);
 	// A copy of this day's notes, which begin anew with the next day. Those of the day before are kept for rewards that were not collected.
 	static Json NotesOfToday(const Account &account, double now);
+
 	// Whether something that can be done once a day was done today: the note has the number of the day.
 	static bool WasDoneToday(const Account &account, double now, const Text &note)
 	{
 		return account.notes.Has(note) && account.notes.At(note).As<int64_t>() == DayNumber(now);
 	}
+
 	static void SaveNotes(Account &account, const Json &notes);
 	// When an offer ends that lasts for so many seconds from its first view on. A clock that once stood ahead does not prolong it.
 	// Before that view it is what it would be if the offer were seen now.

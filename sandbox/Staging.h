@@ -34,6 +34,7 @@ struct Staging {
 	static std::optional<Text> Contest(const Account &account) { return Read<Text>(account, "activity"); }
 	static std::optional<int64_t> SeasonSeconds(const Account &account) { return Read<int64_t>(account, "seasonLength"); }
 	static std::optional<int> EventSeconds(const Account &account) { return Read<int>(account, "eventsLast"); }
+
 	// How long the first day of the pearls lasts.
 	static std::optional<int> TakePearlSeconds(Account &account)
 	{
@@ -41,6 +42,7 @@ struct Staging {
 		account.notes.Remove("pearlSeconds");
 		return seconds;
 	}
+
 	// As Timetable::Holiday tells it.
 	static std::optional<Text> Holiday(const Account &account) { return Read<Text>(account, "holiday"); }
 	// The notice board opens by itself.

@@ -17,6 +17,7 @@ namespace {
 		// The cannon that the feature needs.
 		int weapon = 0;
 	};
+
 	const map<Text, Line> &Lines()
 	{
 		static const Text file = Paths::Root() + "sandbox/timetable.txt";

@@ -21,6 +21,7 @@ namespace {
 		ReadValue(Json(word), number);
 		return number;
 	}
+
 	bool IsNumber(const Text &word) { return word.find_first_not_of("0123456789.:-% ") == Text::npos; }
 	// What tables write for nothing.
 	bool IsNone(const Text &word) { return word.empty() || word == "0" || word == "-1" || word == "null"; }

@@ -25,6 +25,7 @@ namespace {
 
 	Text Read(const Text &file) { return Files::Exists(Paths::Root() + file) ? Files::ReadBytes(Paths::Root() + file) : ""; }
 	bool IsDrawn(const Text &name) { return Files::Exists(Paths::Root() + "content/" + name + ".yaml"); }
+
 	Json ReadJson(const Text &file)
 	{
 		try {
@@ -35,6 +36,7 @@ namespace {
 			return {};
 		}
 	}
+
 	List<Json> Items(const Json &list) { return list.IsArray() ? list.Items() : List<Json>(); }
 	List<Json::Member> Members(const Json &object) { return object.IsObject() ? object.Members() : List<Json::Member>(); }
 

@@ -32,13 +32,16 @@ struct Track {
 		if(film->oformat->flags & AVFMT_GLOBALHEADER)
 			codec->flags |= AV_CODEC_FLAG_GLOBAL_HEADER;
 	}
+
 	~Track() { avcodec_free_context(&codec); }
+
 	void Open()
 	{
 		Check(avcodec_open2(codec, nullptr, nullptr), "the codec");
 		Check(avcodec_parameters_from_context(stream->codecpar, codec), "the stream");
 		stream->time_base = codec->time_base;
 	}
+
 	void Write(AVFrame *frame)
 	{
 		Check(avcodec_send_frame(codec, frame), "a frame");

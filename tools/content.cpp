@@ -172,6 +172,7 @@ vector<pair<Text, vector<Text>>> Groups()
 		}
 	return groups;
 }
+
 bool Fits(const Text &bundle, const Text &pattern) { return !fnmatch(pattern.c_str(), bundle.c_str(), 0); }
 
 Text Manifest(const vector<Listed> &rows, span<const pair<Text, vector<Text>>> groups)

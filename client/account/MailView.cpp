@@ -347,6 +347,7 @@ REFLECT(MailView, WindowBase)
 	ON_EVENT("evt_update_inbox_view", OnCoins);
 	ON_EVENT("evt_inbox_receive_reward_back", OnCoins);
 }
+
 REFLECT(MailItem, Component)
 {
 	FIELDS(attachment, light, icon, labMailName, labMailTime, mailId);

@@ -31,6 +31,7 @@ struct SlotsInboxModel : SlotsDataParser {
 	static int32_t Mails() { return int32_t(mails.size()); }
 	// The sum of all coins that are not collected yet.
 	static int64_t UncollectedCoins();
+
 	static bool HasLetters()
 	{
 		return std::ranges::any_of(mails, [](const InboxMail &mail) { return mail.isReceived != 1; });

@@ -84,7 +84,9 @@ REFLECT(SlotsVipView, WindowBase)
 	FIELDS(scrollRect, vipProgress, vipHighest, progress, textVipExp, needPoints, vipCurText, toVipText);
 	METHODS(OnBtnTopUp, OnBtnClose);
 }
+
 REFLECT(VipBenefits, Component) { FIELDS(ahead); }
+
 REFLECT(SlotsVipCell, Component)
 {
 	FIELDS(gunIcon, gunName, vipName, textDescs, vipGun, gunDetail, tip, vipId);

@@ -28,6 +28,7 @@ namespace {
 			weight += (uint8_t(c) & 0xC0) != 0x80 ? uint8_t(c) >= 0xE3 ? 2 : 1 : 0;
 		return weight;
 	}
+
 	bool IsTooLong(const Text &name) { return Weight(name) > 14; }
 
 	// Joins a random word from each of three columns; "0" stands for no word.
@@ -121,6 +122,7 @@ void UserInfoHead::OnBtnHead(const Text &name)
 }
 
 void ChangeName::OnStart() { userName->SetText(Me::name); }
+
 void ChangeName::SetIsFree(bool isFree)
 {
 	textTip->text = Config::Str(isFree ? "string_xiugaimingzimianfei" : "string_xiugaimingzixiaohao500");
@@ -159,11 +161,13 @@ REFLECT(UserInfo, WindowBase)
 	ON_EVENT("user_chg_name", OnUserChgName);
 	ON_EVENT("user_free_chg_name", OnFreeChgName);
 }
+
 REFLECT(UserInfoHead, WindowBase)
 {
 	METHODS(OnBtnHead);
 	ON_EVENT("user_chg_purl", OnUserChgPurl);
 }
+
 REFLECT(ChangeName, WindowBase)
 {
 	FIELDS(userName, textTip);

@@ -26,6 +26,7 @@ namespace {
 				else
 					Add(renderer);
 		}
+
 		void Update(float t) override
 		{
 			auto at = [&](float start) { return start + (endAlpha - start) * t; };
@@ -64,6 +65,7 @@ namespace {
 						break;
 					}
 		}
+
 		// Makes the material transparent.
 		static void LetThrough(Material &m)
 		{
@@ -99,6 +101,7 @@ namespace {
 						matDic.push_back({m, m->GetColor("_HitColor"), m->GetColor("_OverlayColor"), m->GetFloat("_HitMultiple"),
 							m->GetFloat("_HitColorChannel") != 0 ? 1.f : 0.f});
 		}
+
 		void Update(float t) override
 		{
 			for(const hitEffectInfo &hit : matDic) {
@@ -126,6 +129,7 @@ namespace {
 		{
 			duration = param.interval * float(param.frames.size());
 		}
+
 		Obj<GAction> Clone() const override { return New<GActionAnimate>(param); }
 
 		void StartWithTarget(Ref<Node> node) override
@@ -137,6 +141,7 @@ namespace {
 			img = node->Get<Image>();
 			Update(0);
 		}
+
 		void Update(float t) override
 		{
 			int count = int(param.frames.size());

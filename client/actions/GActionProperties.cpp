@@ -18,6 +18,7 @@ namespace {
 			GActionInterval::StartWithTarget(node);
 			startPosition = previousPosition = node->localPos;
 		}
+
 		void Update(float t) override
 		{
 			if(Node *node = target.Get()) {
@@ -41,6 +42,7 @@ namespace {
 			GActionMoveBy::StartWithTarget(node);
 			deltaPosition = endPosition - startPosition;
 		}
+
 		void Update(float t) override
 		{
 			GActionMoveBy::Update(t);
@@ -58,6 +60,7 @@ namespace {
 			: GActionInterval(d), startPosition(p0), control1(p1), control2(p2), endPosition(p3)
 		{}
 		Obj<GAction> Clone() const override { return New<GActionBezierTo>(duration, startPosition, control1, control2, endPosition); }
+
 		void Update(float t) override
 		{
 			if(Node *node = target.Get())
@@ -85,6 +88,7 @@ namespace {
 			GActionInterval::StartWithTarget(node);
 			startAngle = node->localEuler.z;
 		}
+
 		void Update(float t) override
 		{
 			if(Node *node = target.Get())
@@ -128,6 +132,7 @@ namespace {
 			start = node->localScale;
 			delta = end - start;
 		}
+
 		void Update(float t) override
 		{
 			if(Node *node = target.Get())
@@ -164,6 +169,7 @@ namespace {
 				graphic = node->Get<Graphic>();
 			startOpacity = graphic ? graphic->color.a : 0;
 		}
+
 		void Update(float t) override
 		{
 			if(Graphic *picture = graphic.Get())
@@ -188,6 +194,7 @@ namespace {
 			if((cg = node->Get<CanvasGroup>()))
 				startOpacity = cg->alpha;
 		}
+
 		void Update(float t) override
 		{
 			if(CanvasGroup *group = cg.Get())
@@ -211,6 +218,7 @@ namespace {
 			if((sr = node->Get<SpriteRenderer>()))
 				startColor = sr->color;
 		}
+
 		void Update(float t) override
 		{
 			if(SpriteRenderer *picture = sr.Get())
@@ -243,6 +251,7 @@ namespace {
 	class GActionFlipX : public GActionInstant {
 	public:
 		Obj<GAction> Clone() const override { return New<GActionFlipX>(); }
+
 		void Update(float) override
 		{
 			if(Ref<SpriteRenderer> sr = target->Get<SpriteRenderer>())
@@ -253,6 +262,7 @@ namespace {
 	class GActionFlipY : public GActionInstant {
 	public:
 		Obj<GAction> Clone() const override { return New<GActionFlipY>(); }
+
 		void Update(float) override
 		{
 			if(Ref<SpriteRenderer> sr = target->Get<SpriteRenderer>())

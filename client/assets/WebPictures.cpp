@@ -13,6 +13,7 @@ namespace {
 	{
 		struct Waiting : Shared {
 			explicit Waiting(F use) : use(std::move(use)) {}
+
 			void Read(const Text &bytes)
 			{
 				// No widget shows a larger picture.
@@ -20,6 +21,7 @@ namespace {
 				for(picture = Pixels::Decode(bytes); std::max(picture.width, picture.height) >= 2 * MAX_PIXELS;)
 					picture = picture.Halved();
 			}
+
 			void OnDone(const HttpRequest &request)
 			{
 				Obj<Texture> texture = picture.width ? Texture::FromPixels(std::move(picture)) : nullptr;
@@ -27,6 +29,7 @@ namespace {
 					Log::Warning("no picture: " + request.error);
 				use(texture);
 			}
+
 			F use;
 			Pixels picture;
 		};

@@ -123,6 +123,7 @@ void FreeCoinRouletteSetData::OnDestroy()
 REFLECT(DiceController, DiceCup) {}
 REFLECT(RouletteController, NS_SLOTS::SlotsRotateController) { FIELDS(needleTran); }
 REFLECT(FreeCoinDiceSetData, DiceWindow) { FIELDS(textBase, textDice, textVip, textGain); }
+
 REFLECT(FreeCoinRouletteSetData, PrizeSumWindow)
 {
 	FIELDS(textBase, textDice, textVip, textGain, rouletteController, btnStart, factors);

@@ -31,6 +31,7 @@ namespace {
 			intent = Intent::Latest();
 			Res::SyncGroups(nullptr, {this, &Board::Show}, {"activity"});
 		}
+
 		void Show(bool isThere)
 		{
 			isBoardOwed = !isThere || !intent.IsCurrent();
@@ -46,8 +47,10 @@ namespace {
 				page->SetActive(true);
 			}
 		}
+
 		Intent intent;
 	};
+
 	// False for texts that the player has seen, and on the first visit.
 	bool IsNews()
 	{
@@ -59,7 +62,9 @@ namespace {
 		Settings::SetText(last, now);
 		return !before.empty() && before != now;
 	}
+
 	void ShowBoard() { Service<Board>().Fetch(); }
+
 	void ShowOwedBoard()
 	{
 		if(isBoardOwed && ActiveScene() == "lobby" && !Res::CheckGroups(nullptr, {"activity"})) {
@@ -134,6 +139,7 @@ static void InitGameData(const MsgGameData &msg)
 	LobbyPopNotice::isFirstFish = msg.gdata.fishFirst;
 	LobbyPopNotice::autoHallNotice = msg.gdata.autoHallNotice;
 }
+
 HANDLE("game_data", const MsgGameData &msg) { InitGameData(msg); }
 
 REFLECT(LobbyPopNotice, Shared)

@@ -16,16 +16,19 @@ struct LobbyPopNotice : Shared {
 	static void Init();
 	// Does nothing when the template does not exist.
 	static void Show(Place place, const Text &bundleName, const Text &templateName, Due isDue = &Always);
+
 	static void AddRequest(Place place, std::function<void()> ask)
 	{
 		PopUpQueue::AddRequest(int(PopUpQueue::ARRIVAL) + place, std::move(ask));
 	}
+
 	// Opens the next window, when an answer had nothing to show.
 	static void ShowNotice() { PopUpQueue::ContinuePopTask(); }
 
 	// For windows that open once a day and after each login: true on the first call.
 	static bool IsFirstToday(Place place);
 	static bool WasShown(Place place) { return shown.contains(place); }
+
 	// Counts only when the window's turn comes: a player who leaves before that sees it next time.
 	static void AddOnce(Place place, std::function<void()> tell, Due isDue = &Always)
 	{
@@ -34,6 +37,7 @@ struct LobbyPopNotice : Shared {
 				tell();
 		});
 	}
+
 	// Whether the player has ever fired or spun. New players get no offers and notices yet.
 	static bool HasPlayed();
 	static void Release();

@@ -142,6 +142,7 @@ void LoopFlash::Reset()
 }
 
 REFLECT(RunningLight, Component) {}
+
 REFLECT(LoopFlash, RunningLight)
 {
 	FIELDS(imgs, curve1, curve2, loop, seconds);

@@ -14,6 +14,7 @@ public:
 		until = Time::Now() + Time::Micros(seconds);
 		return true;
 	}
+
 	void End() { until = 0; }
 	bool IsRunning() const { return Time::Now() < until; }
 

@@ -21,6 +21,7 @@ protected:
 	// Copies of a list or a map share their content: the initial value needs its own.
 	template <class T> static T CopyOf(const T &value) { return value; }
 	template <class T> static List<T> CopyOf(const List<T> &list) { return list ? list.Clone() : nullptr; }
+
 	template <class K, class T> static Map<K, T> CopyOf(const Map<K, T> &map)
 	{
 		if(!map)
@@ -46,10 +47,12 @@ public:
 	PerPlayer(const PerPlayer &) = default;
 	PerPlayer &operator=(const PerPlayer &from) { return *this = static_cast<const T &>(from); }
 	PerPlayer &operator=(T value) { return T::operator=(std::move(value)), *this; }
+
 	template <class V> requires std::is_assignable_v<T &, V> PerPlayer &operator=(V &&value)
 	{
 		return T::operator=(std::forward<V>(value)), *this;
 	}
+
 	T *operator&() { return this; }
 
 private:
@@ -74,6 +77,7 @@ public:
 	{
 		return *this = T(static_cast<const U &>(from));
 	}
+
 	template <class U> requires std::is_arithmetic_v<U> T &operator+=(U by) { return value += T(by); }
 	template <class U> requires std::is_arithmetic_v<U> T &operator-=(U by) { return value -= T(by); }
 	T &operator|=(T other) { return value = value | other; }
@@ -83,11 +87,13 @@ private:
 	void Reset() override { value = first; }
 	T value, first;
 };
+
 template <class T, class U> requires(std::is_scalar_v<T> && std::is_scalar_v<U>)
 auto operator<=>(const PerPlayer<T> &a, const PerPlayer<U> &b)
 {
 	return static_cast<const T &>(a) <=> static_cast<const U &>(b);
 }
+
 template <class T, class U> requires(std::is_scalar_v<T> && std::is_scalar_v<U>)
 bool operator==(const PerPlayer<T> &a, const PerPlayer<U> &b)
 {

@@ -7,6 +7,7 @@ namespace Rivu {
 template <bool (*IS_GOOD)(const Text &)> class Restricted : public Text {
 public:
 	Restricted(const char *text) : Restricted(Text(text)) {}
+
 	Restricted(const Text &text) : Text(text)
 	{
 		if(!IS_GOOD(text))

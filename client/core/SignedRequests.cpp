@@ -13,6 +13,7 @@ namespace {
 		void Answer(int code, Text text) { cb(code ? Http::FAILED : Http::OK, std::move(text)); }
 		Http::Answer cb;
 	};
+
 	Http::Answer WithoutRefusals(const Http::Answer &cb)
 	{
 		if(!cb)
@@ -28,6 +29,7 @@ namespace {
 			query += (query.empty() ? "" : "&") + key + "=" + write(value);
 		return query;
 	}
+
 	Text Unencoded(const Text &value) { return value; }
 
 	// The signature covers characters, not their UTF-8 bytes: each character has to fit into one byte.

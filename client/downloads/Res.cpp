@@ -83,6 +83,7 @@ int64_t Res::CheckGroups(List<Obj<FileInfo>> missing, const vector<Text> &groupN
 
 struct Res::GroupSync : Shared {
 	GroupSync(Progress p, Finish f, vector<Text> names) : progress(std::move(p)), finish(std::move(f)), groupNames(std::move(names)) {}
+
 	void OnManifest(bool success)
 	{
 		if(success)
@@ -136,6 +137,7 @@ Text Res::GetPersistentFilePath(const Text &file)
 	Obj<FileInfo> row = Manifest::inForce ? Manifest::inForce->rows.Get(file) : nullptr;
 	return row ? row->TargetPath() : Paths::Inside(Manifest::Folder(), file);
 }
+
 Text Res::GetStreamingAssetsFilePath(const Text &file) { return Catalog::PackagedPath(file); }
 
 Text Res::GetFileMD5FromStreamingAssets(const Text &file)

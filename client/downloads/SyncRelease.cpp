@@ -18,6 +18,7 @@ namespace {
 	const Text MANIFEST = "manifest.txt", PROVEN = "lobby.txt";
 
 	Text PathOf(const Text &file) { return Paths::Inside(Manifest::Folder(), file); }
+
 	Text ReadManifest(const Text &file = MANIFEST)
 	{
 		Text text;
@@ -219,7 +220,9 @@ void SyncRelease::MarkProven()
 	Probation::Suspend();
 	Manifest::WriteNote(PROVEN, Manifest::inForce->text);
 }
+
 LISTEN("evt_lobby_arrival", Args) { SyncRelease::MarkProven(); }
+
 // New players pass the lobby quickly, on their way to their first table.
 LISTEN("evt_enter_scene", Args args)
 {

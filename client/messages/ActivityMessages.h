@@ -54,6 +54,7 @@ struct DailyTaskUpdate {
 		void Read(const Json &in) { READ_REQUIRED(in, from, to); }
 	};
 	std::vector<Grown> coins;
+
 	void Read(const Json &in)
 	{
 		READ(in, totalValue, coins);
@@ -159,6 +160,7 @@ struct magicRewardItem {
 struct rewardItem {
 	int32_t pos = 0, unlockday = 0;
 	magicRewardItem reward;
+
 	void Read(const Json &in)
 	{
 		READ(in, pos, unlockday);

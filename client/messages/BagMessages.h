@@ -9,6 +9,7 @@ namespace Rivu {
 struct BagAnswer {
 	int32_t code = 0, gameId = 0;
 	int64_t userId = 0;
+
 	void Read(const Json &in)
 	{
 		READ(in, gameId, userId);
@@ -56,6 +57,7 @@ using MsgUserLaserBox = Result<UserLaserBox>;
 
 struct BatteryLevelUp : BagAnswer {
 	int32_t rareGunId = 0;
+
 	void Read(const Json &in)
 	{
 		BagAnswer::Read(in);

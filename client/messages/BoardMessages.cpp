@@ -193,10 +193,12 @@ void MonopolyGetDailyReward::Read(const Json &in)
 
 REFLECT(MonoPolyRewardItem, Shared) { FIELDS(itemId, itemCount, addition, type, evtId); }
 REFLECT(MsgMonopolyInfo, Shared) { FIELDS(spinLeft, spinBarValue, spinBarTotal, chessIndex, poolChips, fishId, drop_count); }
+
 REFLECT(MsgMonopolyMap, Shared)
 {
 	FIELDS(code, mission_id, pointers, rewards, fianlIndex, pos, lottery_count, finalRewards, missionRewards, addition,
 		activityLeftSeconds);
 }
+
 REFLECT(MsgMonopolyMove, Shared) { FIELDS(code, spinNum, cur_mission_prize, move_list, move_rewards, lottery_count); }
 }

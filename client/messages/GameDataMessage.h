@@ -21,6 +21,7 @@ struct GameData {
 	};
 	struct SharePointIds {
 		Text cjfx, djfx, hbfx, hdfx, hyyq, hyzh, jjj, jjjgg, scfx, scgg, sign, signgg, sjfx, sjgg, sscs, sslx, table;
+
 		void Read(const Json &in)
 		{
 			READ(in, cjfx, djfx, hbfx, hdfx, hyyq, hyzh, jjj, jjjgg, scfx, scgg, sign, signgg, sjfx, sjgg, sscs, sslx, table);
@@ -118,6 +119,7 @@ struct GameData {
 	int32_t gameId = 0;
 	int64_t userId = 0;
 	GData gdata;
+
 	void Read(const Json &in)
 	{
 		READ(in, gameId, userId);

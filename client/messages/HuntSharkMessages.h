@@ -69,6 +69,7 @@ struct SeckillingRank {
 		int64_t userId = 0;
 		int32_t rank = 0;
 		DetailClass detail;
+
 		void Read(const Json &in)
 		{
 			READ(in, userId, rank);
@@ -107,6 +108,7 @@ struct HeroRankData {
 		// Today's and yesterday's hunters, and the reward of each place.
 		std::vector<UserInfoClass> nowRanks, ysRanks;
 		std::vector<RewardInfoClass> everydaySuperRewardForClientShow;
+
 		void Read(const Json &in)
 		{
 			READ(in, ownRank, ownScore, nowTs);
@@ -116,6 +118,7 @@ struct HeroRankData {
 	int32_t gameId = 0;
 	int64_t userId = 0;
 	ResClass res;
+
 	void Read(const Json &in)
 	{
 		READ(in, gameId, userId);

@@ -14,6 +14,7 @@ struct RoomListMessage {
 	};
 	int32_t gameId = 0;
 	std::vector<Room> rooms;
+
 	void Read(const Json &in)
 	{
 		READ(in, gameId);
@@ -77,6 +78,7 @@ struct CodeGift : PaidMessage {
 struct MailReceive : PaidMessage {
 	// A message for the player when the server pays without a request; else empty.
 	Text text;
+
 	void Read(const Json &in)
 	{
 		ReadPaid(in, "rewards");
@@ -101,6 +103,7 @@ struct SignInUpdate {
 	std::vector<int32_t> especial, count;
 	std::vector<Kind> items;
 	Json doubles;
+
 	void Read(const Json &in)
 	{
 		READ(in, isCheckined, days);

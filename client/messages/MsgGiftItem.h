@@ -47,6 +47,7 @@ struct MsgCommonItem : Shared {
 	int64_t gain = 0;
 	// Id of the pending change in the wallet, which ends when the item's effect has landed; 0 for none.
 	int evtId = 0;
+
 	void Read(const Json &in)
 	{
 		READ(in, itemId);

@@ -16,6 +16,7 @@ struct TaskInfo {
 	float current_peal_count = 0, require_peal_count = 0;
 	Text task_id;
 	std::vector<MsgGrowUpRewardItemData> items;
+
 	void Read(const Json &in)
 	{
 		READ(in, current_peal_count, require_peal_count, task_id);

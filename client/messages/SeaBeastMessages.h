@@ -43,6 +43,7 @@ struct BigMonsterInfo {
 	int32_t code = 0;
 	Text startDate, endDate, nextTs;
 	std::vector<Text> dayList;
+
 	void Read(const Json &in)
 	{
 		READ(in, code, startDate, endDate, nextTs);
@@ -68,6 +69,7 @@ using MsgBigMonsterReady = Result<BigMonsterReady>;
 struct BigMonsterStart {
 	int32_t leftTs = 0;
 	std::vector<int64_t> stageHpInfo;
+
 	void Read(const Json &in)
 	{
 		READ(in, leftTs);
@@ -103,6 +105,7 @@ struct BigMonsterEnd {
 	int64_t mineDamage = 0, catchUserId = 0;
 	Text nextTs, startDate, endDate;
 	Obj<BigMonsterRanking> rankInfo;
+
 	void Read(const Json &in)
 	{
 		READ(in, fishId, hasShareBuff, mineDamage, catchUserId, nextTs, startDate, endDate);

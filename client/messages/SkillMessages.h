@@ -12,6 +12,7 @@ struct SkillUse {
 	bool isUseDiamond = false;
 	// Key of the text that tells the player.
 	Text str;
+
 	void Read(const Json &in)
 	{
 		READ(in, reason, seatId, skillId);
@@ -24,6 +25,7 @@ using MsgLockUse = Result<SkillUse>;
 struct SummonUse : SkillUse {
 	// The track of the summoned fish.
 	Text groupId;
+
 	void Read(const Json &in)
 	{
 		SkillUse::Read(in);
@@ -35,6 +37,7 @@ using MsgSummon = Result<SummonUse>;
 struct FreezeUse : SkillUse {
 	// In seconds of the server's clock.
 	double frozenTime = 0;
+
 	void Read(const Json &in)
 	{
 		SkillUse::Read(in);
@@ -70,6 +73,7 @@ struct SkillReturn {
 	};
 	int32_t skillId = 0;
 	Gain gain;
+
 	void Read(const Json &in)
 	{
 		READ(in, skillId);

@@ -11,6 +11,7 @@ struct PigBossInfo {
 	// Above 0 while the event runs.
 	int32_t goldenPigState = -1;
 	List<Text> lotteryPool;
+
 	void Read(const Json &in)
 	{
 		READ(in, goldenPigState);
@@ -22,6 +23,7 @@ using MsgPigBossInfo = Result<PigBossInfo>;
 struct GameCoLotteryPool {
 	int32_t gameId = 0;
 	List<Text> lotteryPool;
+
 	void Read(const Json &in)
 	{
 		READ(in, gameId);
@@ -37,6 +39,7 @@ struct PigBossKillReward {
 	int64_t rewardChip = 0;
 	// The symbols, 1 to 6, and the value of each.
 	List<int32_t> lotteryList, lotteryScore;
+
 	void Read(const Json &in)
 	{
 		READ(in, gameId, seatId, code, scoreDouble, rewardChip);
@@ -82,6 +85,7 @@ struct MsgTreasureTask : Shared {
 struct XiaoGeiMuInfo {
 	int32_t level = 0, cardNum = 0, multi = 0, roomId = 0;
 	std::vector<int32_t> allXiaoGeiMuSids;
+
 	void Read(const Json &in)
 	{
 		READ(in, level, cardNum, multi, roomId);
@@ -114,6 +118,7 @@ struct NewUserTask {
 		// The key of the task's name, and the names of pictures.
 		Text target, target_icon, reward_icon;
 		Rewards reward;
+
 		void Read(const Json &in)
 		{
 			READ(in, missionId, isFinish, isRewarded, number, progress, target, target_icon, reward_icon);
@@ -123,6 +128,7 @@ struct NewUserTask {
 	int32_t code = 0;
 	bool new_user_task_can_show = false;
 	Info new_user_task_info;
+
 	void Read(const Json &in)
 	{
 		READ(in, code, new_user_task_can_show);

@@ -24,6 +24,7 @@ struct LaserUse {
 	int32_t reason = 0, seatId = 0, skillId = 0;
 	// Reason of a refusal.
 	Text str;
+
 	void Read(const Json &in)
 	{
 		READ(in, reason, seatId, skillId);
@@ -34,6 +35,7 @@ using MsgLaserUse = Result<LaserUse>;
 
 struct LaserShot : AimPoint {
 	int32_t seatId = 0;
+
 	void Read(const Json &in)
 	{
 		READ(in, seatId);
@@ -66,6 +68,7 @@ struct NbombBegin {
 	int32_t reason = 0, seatId = 0;
 	bool isUseDiamond = false;
 	Text str;
+
 	void Read(const Json &in)
 	{
 		READ(in, reason, seatId);
@@ -94,6 +97,7 @@ using MsgHammerGet = Result<WeaponGet>;
 
 struct SbombGet : WeaponGet {
 	int32_t burstTimes = 0;
+
 	void Read(const Json &in)
 	{
 		WeaponGet::Read(in);
@@ -105,6 +109,7 @@ using MsgSbombGet = Result<SbombGet>;
 struct RuLaiShenZhangStart : WeaponGet {
 	int32_t rounds = 0;
 	int64_t chip = 0;
+
 	void Read(const Json &in)
 	{
 		WeaponGet::Read(in);
@@ -127,6 +132,7 @@ struct WeaponBlast {
 	int64_t userId = 0, gain = 0;
 	int32_t seatId = 0, weaponId = 0;
 	CaughtFish catchedFids;
+
 	void Read(const Json &in)
 	{
 		READ(in, userId, seatId, gain);
@@ -142,6 +148,7 @@ struct SbombBurst {
 	int32_t seatId = 0, loc = 0, weaponId = 0;
 	LaserHit::Gain gain;
 	CaughtFish catchedFids;
+
 	void Read(const Json &in)
 	{
 		READ(in, userId, seatId, loc, gain);
@@ -176,6 +183,7 @@ using MsgDrillHit = Result<DrillHit>;
 struct DrillOver {
 	int64_t userId = 0;
 	int32_t seatId = 0, drillFishId = 0;
+
 	void Read(const Json &in)
 	{
 		READ(in, userId, seatId);
@@ -186,6 +194,7 @@ using MsgDrillOver = Result<DrillOver>;
 
 struct DrillExplode : WeaponBlast, AimPoint {
 	int32_t drillFishId = 0;
+
 	void Read(const Json &in)
 	{
 		WeaponBlast::Read(in);

@@ -137,6 +137,7 @@ REFLECT(Activity, Shared)
 	STATICS(showTab, lotteryType, GetInfo, IsOn, Add);
 	c.AddStatic({"infos", nullptr, [](void *) { return ToVariant<Self::Infos>(Self::infos); }, nullptr, nullptr, nullptr});
 }
+
 REFLECT(Activity::ActivityInfo, Shared)
 {
 	FIELDS(id, isNew, name, icon, bundle, prefab, end, isDue);

@@ -21,11 +21,13 @@ namespace {
 	constexpr int32_t SKILLS[] = {ItemId::LOCK, ItemId::FREEZE, ItemId::SUMMON, ItemId::FURY, ItemId::NBOMB, ItemId::SUPER_NBOMB};
 	// Items with windows of their own; three of them are in no table.
 	bool IsElsewhere(int32_t id) { return (id >= 3529 && id <= 3531) || id == ItemId::MONTH_CARD || id == ItemId::WELCOME_GIFT; }
+
 	// Chests with lasers, boxes with wings.
 	bool IsToOpen(int32_t id)
 	{
 		return (id >= ItemId::LASERBOX1 && id <= ItemId::LASERBOX4) || (id >= ItemId::WINGBOX_ICE && id <= ItemId::WINGBOX_LIGHT);
 	}
+
 	// The player's entry, or a new one.
 	Obj<BagItemInfo> Entry(int32_t id)
 	{
@@ -135,6 +137,7 @@ static void SetGameData(const MsgGameData &msg)
 	Bag::permanentList = msg.gdata.present_limit_items;
 	Bag::sellLists = msg.gdata.sellLists ? msg.gdata.sellLists : Map<Text, int32_t>();
 }
+
 HANDLE("game_data", const MsgGameData &msg) { SetGameData(msg); }
 
 // All items, in the order of the bag.
@@ -145,9 +148,11 @@ static Variant AllItems(void *)
 		all.Add(item);
 	return all;
 }
+
 static constexpr int32_t MAX_ITEM_NUM = 10'000;
 
 REFLECT(BagItemInfo, Shared) { FIELDS(itemId, count, idArray, icon, actions, special, expires); }
+
 REFLECT(Bag, Shared)
 {
 	STATICS(GetItemInfoById, Count, IsInPresentLimitItems, CanSell, tradeStatus, trade_vip_limit, permanentList, sellLists);

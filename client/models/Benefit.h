@@ -20,6 +20,7 @@ struct BenefitsCountDown {
 	// Seconds until the next free coins, and how often they are left.
 	int32_t cdLeftTime = 0, leftTimes = 0;
 	int64_t gainChips = 0, userId = 0;
+
 	void Read(const Json &in)
 	{
 		READ(in, leftTimes, userId);

@@ -11,6 +11,7 @@ struct NotifyBase {
 	int32_t type = 0, count = 0;
 	// Whether the server wants a report when the player has looked.
 	bool report = false;
+
 	void Read(const Json &in)
 	{
 		bool needReport = false;

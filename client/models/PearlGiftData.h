@@ -7,12 +7,14 @@ namespace Rivu {
 // The task that pearls complete, at tables and machines, and the offer to a player without coins.
 struct PearlGiftData : Shared {
 	static bool IsRunning() { return msgPearlGiftTaskInfo && msgPearlGiftTaskInfo->countdown_sec > 0; }
+
 	// Whether the task's gift can be collected.
 	static bool IsFull()
 	{
 		return IsRunning() && !msgPearlGiftTaskInfo->taskInfo.task_id.empty() &&
 			msgPearlGiftTaskInfo->taskInfo.current_peal_count >= msgPearlGiftTaskInfo->taskInfo.require_peal_count;
 	}
+
 	static bool HasBankruptGift()
 	{
 		return msgPearBankruptGift.isOpen && msgPearBankruptGift.countdown > 0 && !msgPearBankruptGift.giftList.empty();

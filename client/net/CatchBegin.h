@@ -9,6 +9,7 @@ namespace Rivu {
 struct CatchBegin {
 	int32_t fishId = 0, fishType = 0;
 	void Read(const Json &in) { READ(in, fishId, fishType); }
+
 	// Whether the animation delays other messages.
 	bool IsDelayableFish() const
 	{

@@ -17,6 +17,7 @@ public:
 		made->message.Read(jobj);
 		return made;
 	}
+
 	template <class M> const M &As() const
 	{
 		if(auto *typed = dynamic_cast<const Typed<M> *>(this))
@@ -30,6 +31,7 @@ public:
 			Register(key, {typeid(M), &Make<M>});
 		return true;
 	}
+
 	// Null for messages without a class.
 	static Obj<MsgBase> Convert(const Text &cmdAction, const Json &jobj);
 	static std::vector<Text> Keys();
@@ -39,6 +41,7 @@ public:
 	{
 		return jobj.At(key) ? Value(jobj, key, defaultValue) : defaultValue;
 	}
+
 	static int64_t Long(const Json &jobj, std::string_view key, int64_t defaultValue = 0) { return Value(jobj, key, defaultValue); }
 	static float Float(const Json &jobj, std::string_view key, float defaultValue = 0) { return Value(jobj, key, defaultValue); }
 	static double Double(const Json &jobj, std::string_view key, float defaultValue = 0) { return Value(jobj, key, double(defaultValue)); }
@@ -54,6 +57,7 @@ private:
 
 	static std::map<Text, Parser> &Parsers();
 	static void Register(const Text &key, Parser parser);
+
 	template <class T> static T Value(const Json &jobj, std::string_view key, T value)
 	{
 		if(const Json *member = jobj.Find(key))
@@ -69,6 +73,7 @@ template <class M> struct MsgBase::Typed : MsgBase {
 			return M::isDelayable;
 		return false;
 	}
+
 	M message;
 };
 

@@ -22,6 +22,7 @@ public:
 		number = RequestTracker::Watch(request);
 		return true;
 	}
+
 	// For answers with another name: "focus_use" is answered by "skill".
 	void Clear() { number = 0; }
 	bool IsPending() const { return RequestTracker::IsPending(number); }

@@ -197,6 +197,7 @@ bool RequestTracker::HasArrived(const Text &key, int64_t since)
 	auto known = arrived.find(Short(key));
 	return known != arrived.end() && known->second > since;
 }
+
 bool RequestTracker::IsQuery(const Text &key) { return asked.contains(Short(key)) && !IsOnceOnly(key); }
 bool RequestTracker::IsOnceOnly(const Text &key) { return onceOnlyNames.contains(Short(key)); }
 bool RequestTracker::IsOnceOnly(int number) { return ranges::find(onceOnly, number, &OnceOnly::number) != onceOnly.end(); }

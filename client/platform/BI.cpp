@@ -60,6 +60,7 @@ Text BI::GetNetType()
 	static const Text TYPES[] = {"0", "4", "1"};
 	return TYPES[Device::GetReachability()];
 }
+
 void BI::SendCallback(int code, Text body) { Log::Info("bi report send callback:" + to_string(code) + "," + body); }
 
 REFLECT(BI, Shared) { STATICS(ReportBi, ReportBiJustOnce, GetNetType); }

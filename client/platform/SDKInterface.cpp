@@ -235,6 +235,7 @@ void ZWAndroidInterface::GoVX()
 bool ZWAndroidInterface::checkPushEnabled() { return Sdk::Call("checkPushEnabled").As<bool>(); }
 Text ZWAndroidInterface::getAppsFlyerDevId() { return Sdk::Call("getAppsFlyerDevID").As<Text>(); }
 Text ZWAndroidInterface::getTypeName(const Text &typeName) { return Sdk::Call("getTypeName", typeName).As<Text>(); }
+
 Vec2 ZWAndroidInterface::GetDisplayMetrics()
 {
 	return {Sdk::Call("getDisplayWidth").As<float>(), Sdk::Call("getDisplayHeight").As<float>()};
@@ -251,6 +252,7 @@ void ZWAndroidInterface::setFirebaseUserId()
 	if(!Global::forVX)
 		Send({{"cmd", "firebaseSetUserId"}, {"userId", to_string(Me::userId)}});
 }
+
 void ZWAndroidInterface::setAppsFlyerCustomerUId() { Send({{"cmd", "appsflyerSetCustomerUId"}, {"userId", to_string(Me::userId)}}); }
 
 void ZWAndroidInterface::firebaseReport(const Text &eventName, const Text &userId, const Text &revenue, const Text &)

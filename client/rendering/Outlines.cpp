@@ -176,13 +176,16 @@ void OutLightFishMaks::FishDeadAnimator()
 
 REFLECT(PostEffectBase, Component) { FIELDS(shader); }
 REFLECT(OutlineBreath, Component) { FIELDS(outLightStrengh, outlightBreathSpeed, breathMinLight, breathMaxLight, color); }
+
 REFLECT(OutlinePostEffectCmdBuffer, PostEffectBase)
 {
 	FIELDS(targetObject_Orthographic, upTo, order, outlineShader, samplerScale, downSample, iteration, outLineStrength,
 		Orthographic_Camera);
 	METHODS(addOutLightFish);
 }
+
 REFLECT(OutLightRTController, PostEffectBase) { FIELDS(targetObject, outlineShader); }
+
 REFLECT(OutLightFishMaks, Component)
 {
 	FIELDS(HammerBone);

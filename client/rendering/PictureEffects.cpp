@@ -77,11 +77,13 @@ void UISpineAdaptLoading::OnStart()
 
 REFLECT(ImageGlow, Component) { FIELDS(glowImage, color, glowTime, intervalTime); }
 REFLECT(EffectDelay, Component) { FIELDS(delayTime); }
+
 REFLECT(EffectRotate, Component)
 {
 	FIELDS(rotate, isPause);
 	METHODS(Pause, Resume);
 }
+
 REFLECT(AnimatorSetStateZero, StateBehaviour) {}
 REFLECT(UISpineAdapt, Component) {}
 REFLECT(UISpineAdaptLoading, Component) {}

@@ -214,10 +214,12 @@ void CameraBlur::Draw(Obj<Texture> source, Obj<RenderTarget> dest)
 
 REFLECT(CameraEffect, Component) { FIELDS(upTo, order); }
 REFLECT(CameraBloom, CameraEffect) { FIELDS(intensity, threshold, blurSize, softKnee, highQuality, antiFlicker); }
+
 REFLECT(CameraBloom1, CameraEffect)
 {
 	FIELDS(intensity, threshold, blurSize, downsample, resolution, blurIterations, antiFlicker, blurType);
 }
+
 REFLECT(CameraBlur, CameraEffect) { FIELDS(blurSize, downsample, blurIterations, blurType); }
 }
 

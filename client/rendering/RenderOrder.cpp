@@ -80,11 +80,13 @@ void OrderLayerSorting::Init()
 
 REFLECT(SortingNode, Component) { FIELDS(needTouch); }
 REFLECT(SortingNodeManager, Component) {}
+
 REFLECT(UIRenderSorting, Component)
 {
 	FIELDS(SortingOrderOffset);
 	METHODS(RenderSorting);
 }
+
 REFLECT(OrderLayerSorting, Component)
 {
 	FIELDS(SortingLayerID, meshRenderers, orders);

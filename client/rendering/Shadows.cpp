@@ -72,6 +72,7 @@ void ParticleMask::Measure()
 }
 
 void TrailEffectClear::OnCreate() { _trailRender = node->Get<Trail>(); }
+
 void TrailEffectClear::Clear()
 {
 	if(_trailRender)

@@ -60,4 +60,5 @@ REFLECT(BitmapFontScaling, Component)
 	FIELDS(MinSize, MaxSize);
 	METHODS(ResetFontSize);
 }
+
 REFLECT(TextSpacing, Component) { FIELDS(Spacing); }

@@ -15,6 +15,7 @@ namespace {
 		Gifts::Claim claim;
 		Gifts::IsDue isDue;
 	};
+
 	map<Text, Gift> &Known()
 	{
 		static map<Text, Gift> known;

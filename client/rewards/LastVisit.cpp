@@ -20,6 +20,7 @@ namespace {
 				counts.Set(to_string(id), count);
 		return counts;
 	}
+
 	map<int, int64_t> ReadCounts(const Json &from)
 	{
 		map<int, int64_t> things;

@@ -234,11 +234,13 @@ void MissedRewards::StopShowing()
 }
 
 HANDLE("logout", const Json &) { MissedRewards::StopShowing(); }
+
 HANDLE("socket_connected", const Json &)
 {
 	if(!asksSince)
 		asksSince = Time::Now();
 }
+
 // This message also arrives without a login.
 HANDLE("game_data", const MsgGameData &msg)
 {

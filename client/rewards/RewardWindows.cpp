@@ -195,6 +195,7 @@ REFLECT(SlotsRewardWindow, WindowBase)
 	FIELDS(anim, countdown, btnCollect, shade, mask, rays, ground, great, cause, relic);
 	METHODS(OnBtnCollect, OnBtnMask);
 }
+
 REFLECT(SlotsRewardCoin, SlotsRewardWindow) { FIELDS(coins); }
 REFLECT(SlotsRewardView, SlotsRewardWindow) { FIELDS(bg, rewardItems, thing); }
 }

@@ -24,15 +24,18 @@ namespace {
 		Given(Script &script, const Call &call, size_t from = 0) : call(call), from(from), values(call.EvalArguments(script, from)) {}
 
 		size_t Size() const { return values.size(); }
+
 		const Value &At(size_t i, const char *wanted = "a value") const
 		{
 			if(i >= values.size() || values[i].IsNothing())
 				Refuse(i, wanted);
 			return values[i];
 		}
+
 		const Text &TextAt(size_t i) const { return Of(i, Value::String, "a text").AsText(); }
 		int32_t IntegerAt(size_t i) const { return Of(i, Value::Integer, "a whole number").ToInteger(); }
 		bool TruthAt(size_t i) const { return Of(i, Value::Boolean, "true or false").ToTruth(); }
+
 		// A document, a node, a component ...
 		template <class T> T ObjectAt(size_t i, const char *wanted) const
 		{
@@ -46,6 +49,7 @@ namespace {
 					Refuse(i, wanted);
 			return object;
 		}
+
 		Args Boxes() const
 		{
 			Args boxes;
@@ -61,6 +65,7 @@ namespace {
 				Refuse(i, wanted);
 			return values[i];
 		}
+
 		[[noreturn]] void Refuse(size_t i, const char *wanted) const
 		{
 			throw CastError(call.funcName + " expected " + wanted + " as argument " + to_string(from + i + 1) + ", got " +
@@ -79,23 +84,27 @@ namespace {
 		Host(script).ListenEvent(given.TextAt(0), given.TextAt(1));
 		return {};
 	}
+
 	Value CallListenMessage(Script &script, const Call &call)
 	{
 		Given given(script, call);
 		Host(script).ListenMessage(given.TextAt(0), given.TextAt(1));
 		return {};
 	}
+
 	// The whole argument list is evaluated as one expression.
 	Value CallIgnoreEvent(Script &script, const Call &call)
 	{
 		Host(script).IgnoreEvent(Evaluator::Eval(script, call.arguments).ToText());
 		return {};
 	}
+
 	Value CallIgnoreMessage(Script &script, const Call &call)
 	{
 		Host(script).IgnoreMessage(Evaluator::Eval(script, call.arguments).ToText());
 		return {};
 	}
+
 	Value CallPostEvent(Script &script, const Call &call)
 	{
 		Given given(script, call);
@@ -108,6 +117,7 @@ namespace {
 		EventCenter::Post(given.TextAt(0), (args.RemoveAt(0), args));
 		return {};
 	}
+
 	Value CallTriggerEvent(Script &script, const Call &call)
 	{
 		Given given(script, call);
@@ -123,6 +133,7 @@ namespace {
 		bool hasAction = given.Size() > 1 && !Value(given.Boxes().At(1)).IsNothing();
 		return Value(Variant(WRAP(given.TextAt(0), hasAction ? given.TextAt(1).c_str() : nullptr).jobj));
 	}
+
 	NetSender::JObjectWrapper OwnSeat(string_view cmd, NetSender::Action action) { return NetSender::WrapTableMsg(cmd, action); }
 	constexpr Call::BuiltIn CallJObjectHallMsg = &Request<&NetSender::WrapHallMsg>, CallJObjectFishMsg = &Request<&NetSender::WrapFishMsg>,
 							CallJObjectTableMsg = &Request<&OwnSeat>;
@@ -136,6 +147,7 @@ namespace {
 			params.Add(given.TextAt(1), Json::FromValue(value.ToBox()));
 		return {};
 	}
+
 	Value CallNetSendMsg(Script &script, const Call &call)
 	{
 		Given given(script, call);
@@ -152,6 +164,7 @@ namespace {
 		Popup::Show(given.TextAt(0), given.TextAt(1));
 		return {};
 	}
+
 	Value CallShowReward(Script &script, const Call &call)
 	{
 		Rewards rewards;
@@ -160,6 +173,7 @@ namespace {
 		GameReward::ShowReward(rewards);
 		return {};
 	}
+
 	Value CallCopyScrollViewItem(Script &script, const Call &call)
 	{
 		Given given(script, call);
@@ -169,12 +183,14 @@ namespace {
 		list->horizontal = given.Size() > 2 && given.TruthAt(2);
 		return Value(Variant(list->Copy(given.IntegerAt(1))));
 	}
+
 	Value CallAssetLoadSprite(Script &script, const Call &call)
 	{
 		Given given(script, call);
 		Text sprite = Asset::LoadSprite(given.TextAt(0), given.TextAt(1));
 		return sprite.empty() ? Value() : Value(sprite);
 	}
+
 	Value CallTemplateGetChild(Script &script, const Call &call)
 	{
 		Given given(script, call);
@@ -190,16 +206,19 @@ namespace {
 					return Value(Variant(component));
 		return {};
 	}
+
 	Value CallSetColorGray(Script &script, const Call &call)
 	{
 		Utils::SetGray(Given(script, call).ObjectAt<Ref<Graphic>>(0, "an image or a text"));
 		return {};
 	}
+
 	Value CallSetColorNormal(Script &script, const Call &call)
 	{
 		Utils::SetNormal(Given(script, call).ObjectAt<Ref<Graphic>>(0, "an image or a text"));
 		return {};
 	}
+
 	Value CallDestroy(Script &script, const Call &call)
 	{
 		Given given(script, call);
@@ -225,12 +244,14 @@ namespace {
 		const StaticMember *member = found->FindStatic(name);
 		return member && member->get ? Value(member->get(member->place)) : Value();
 	}
+
 	Value CallObjectSetMember(Script &script, const Call &call)
 	{
 		Given given(script, call);
 		SetMember(given.ObjectAt<Variant>(0, "an object"), given.TextAt(1), given.Size() > 2 ? given.Boxes().At(2) : Variant());
 		return {};
 	}
+
 	// The method's name is not evaluated.
 	Value CallObjectInvokeMethod(Script &script, const Call &call)
 	{
@@ -248,6 +269,7 @@ namespace {
 			values.Insert(0, object);
 		return Value(member->call(member->function, values));
 	}
+
 	Value CallJObjectGetValue(Script &script, const Call &call)
 	{
 		Given given(script, call);
@@ -274,7 +296,9 @@ namespace {
 		Log::Info(line);
 		return {};
 	}
+
 	Value CallStr(Script &script, const Call &call) { return Given(script, call).At(0).ToText(); }
+
 	Value CallFormat(Script &script, const Call &call)
 	{
 		Given given(script, call);
@@ -283,6 +307,7 @@ namespace {
 			values.Add(given.At(i).GetType() == Value::None ? Variant(given.At(i).ToText()) : given.At(i).ToBox());
 		return Texts::Format(given.TextAt(0), values);
 	}
+
 	Value CallFormatDate(Script &script, const Call &call)
 	{
 		Given given(script, call);
@@ -290,6 +315,7 @@ namespace {
 			throw FormatError("CS_FormatDate expected two moments like 2026-01-31 10:00");
 		return Readable::FormatDate(given.TextAt(0), given.TextAt(1));
 	}
+
 	Value CallRand(Script &script, const Call &call)
 	{
 		Given given(script, call);

@@ -7,11 +7,13 @@ using namespace std;
 namespace Rivu {
 void LuaComponent::OnCreate() { className = LuaUtils::DoFile(luafile, node); }
 void LuaComponent::Init(const Json &) { Call("Awake"); }
+
 void LuaComponent::Call(const char *step)
 {
 	if(!className.empty())
 		LuaUtils::Call(className + "." + step, node);
 }
+
 void LuaComponent::OnDestroy()
 {
 	Call("OnDestroy");
@@ -39,6 +41,7 @@ void DockLua::Init(const Text &luafile)
 	className = LuaUtils::DoFile(luafile, node);
 	Call("Awake");
 }
+
 void DockLua::Show(Ref<Node> parent)
 {
 	bool isNew = !go;
@@ -46,16 +49,19 @@ void DockLua::Show(Ref<Node> parent)
 	if(isNew && go)
 		Call("OnShow");
 }
+
 void DockLua::SetSecondsLeft(int64_t seconds)
 {
 	left = TimeLeft(seconds);
 	SetVisible(visible);
 }
+
 void DockLua::Call(const char *step)
 {
 	if(!className.empty())
 		LuaUtils::Call(className + "." + step, Ref<DockLua>(this));
 }
+
 void DockLua::OnDestroy()
 {
 	Call("OnDestroy");
@@ -71,6 +77,7 @@ REFLECT(LuaComponent, Component)
 	FIELDS(luafile, className);
 	METHODS(Init);
 }
+
 REFLECT(DockLua, Dock)
 {
 	FIELDS(className);

@@ -31,10 +31,12 @@ namespace {
 
 	Obj<GAction> SequenceOf(Args actions) { return GAction::Sequence(ActionsOf(actions)); }
 	Obj<GAction> SpawnOf(Args actions) { return GAction::Spawn(ActionsOf(actions)); }
+
 	Obj<GAction> WithEase(Obj<GAction> action, int32_t type)
 	{
 		return action->Ease(EaseType(clamp(type, 0, int32_t(EaseType::BounceInOut))));
 	}
+
 	// All rounds of a very short action can run in one frame.
 	Obj<GAction> Repeat(Variant repeated, uint32_t times)
 	{
@@ -45,6 +47,7 @@ namespace {
 			throw RangeError("expected fewer rounds of a moment");
 		return GAction::Repeat(action, times);
 	}
+
 	// Shows pictures of an atlas in turn, given by their numbers or by their count.
 	Obj<GAction> Frames(Text name, Text atlas, Text prefix, Variant frames, float interval)
 	{
@@ -58,6 +61,7 @@ namespace {
 			ids.push_back(id.As<int32_t>());
 		return GAction::Animate(name, atlas, prefix, ids, interval);
 	}
+
 	void StartAction(Ref<Node> node, Variant action) { RunAction(node, ActionOf(action)); }
 }
 

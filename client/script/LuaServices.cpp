@@ -43,6 +43,7 @@ int64_t LuaUtils::GetItemCount(int32_t itemId)
 	Obj<BagItemInfo> found = Bag::GetItemInfoById(itemId);
 	return found ? found->count : -1;
 }
+
 Text LuaUtils::CurrentScene() { return Global::currentScene; }
 int32_t LuaUtils::WeaponLevel() { return Config::weapons.Get(Me::weaponId, &Config::Weapon::multiple); }
 int32_t LuaUtils::SlotLevel() { return CallStatic("NS_SLOTS.SlotsLevelModel", "Level", {}).As<int32_t>(); }
@@ -75,6 +76,7 @@ void LuaUtils::JumpToWarcraftFreeCoinRoulette(int32_t diceNum, int64_t baseChip)
 
 void LuaUtils::PopUpStoreWindow() { NS_SLOTS::LobbyPopGifts::PopStoreWindow(); }
 bool LuaUtils::CanToSlotGame() { return NS_SLOTS::Slots::isLastReady && NS_SLOTS::Slots::isLastReady(); }
+
 void LuaUtils::ToSlotGame()
 {
 	if(NS_SLOTS::Slots::enterLast)
@@ -155,19 +157,23 @@ void LuaUtils::LuckyStrikeDraw(int32_t type)
 	NetSender::LuckyStrikeDraw(type);
 	inst->CallIn(&LuaUtils::EndDraw, 2);
 }
+
 void LuaUtils::LuckyStrikeBox(int32_t index)
 {
 	NetSender::SendFishMsg("game", NetSender::OnceOnly("second_anniversary_lottery_lock_box_reward"), {{"index", index}});
 }
+
 void LuaUtils::ThemeGet(const Variant &taskId)
 {
 	NetSender::SendFishMsg("activity_fish", NetSender::OnceOnly("theme_get_task_reward"), {{"theme_task_id", Json::FromValue(taskId)}});
 }
+
 void LuaUtils::ThemeExchange(const Variant &rewardId)
 {
 	NetSender::SendFishMsg("activity_fish", NetSender::OnceOnly("theme_exchange_reward"),
 		{{"theme_exchange_id", Json::FromValue(rewardId)}});
 }
+
 void LuaUtils::ThemeSetRemind(const Variant &rewardId, bool isOn)
 {
 	NetSender::SendTableMsg("activity_fish", NetSender::BestEffort("theme_set_moduletip"),

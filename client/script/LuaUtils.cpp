@@ -92,6 +92,7 @@ Routine LuaUtils::CallEachFrame()
 		Deliver(beats, "frame", Time::FrameTime(), GOOD);
 	}
 }
+
 Routine LuaUtils::BeatFixed()
 {
 	for(;;) {
@@ -99,6 +100,7 @@ Routine LuaUtils::BeatFixed()
 		Deliver(beats, "fixed", 0.02f, GOOD);
 	}
 }
+
 void LuaUtils::OnLateFrame() { Deliver(beats, "late", Time::FrameTime(), GOOD); }
 
 LuaUtils::Outcome LuaUtils::RunForPage(const Page &owner, FunctionRef step)
@@ -286,11 +288,13 @@ void LuaUtils::ListenEvent(const Text &evt, Obj<LuaRef> func)
 	Add(_events, evt, func);
 	EventCenter::ListenCS(evt, {inst.Get(), &LuaUtils::OnEvent});
 }
+
 void LuaUtils::IgnoreEvent(const Text &evt, Obj<LuaRef> func)
 {
 	if(inst && Remove(_events, evt, func))
 		EventCenter::IgnoreCS(evt, {inst.Get(), &LuaUtils::OnEvent});
 }
+
 void LuaUtils::ListenMessage(const Text &key, Obj<LuaRef> func)
 {
 	if(!inst || !func)
@@ -298,6 +302,7 @@ void LuaUtils::ListenMessage(const Text &key, Obj<LuaRef> func)
 	Add(_msgs, key, func);
 	NetCenter::ListenCS(key, {inst.Get(), &LuaUtils::OnMessage});
 }
+
 void LuaUtils::IgnoreMessage(const Text &key, Obj<LuaRef> func)
 {
 	if(inst && Remove(_msgs, key, func))
@@ -309,6 +314,7 @@ void LuaUtils::RemoveBeat(const Text &beat, Obj<LuaRef> func) { Remove(beats, be
 
 void LuaUtils::TriggerEvent(const Text &evt, const Variant &args) { EventCenter::Trigger(evt, args.Is<Args>() ? args.As<Args>() : Args()); }
 void LuaUtils::OnEvent(Text evt, Args args) { Deliver(_events, evt, args); }
+
 void LuaUtils::OnMessage(Text key, Text message)
 {
 	if(Deliver(_msgs, key, message) != GOOD)

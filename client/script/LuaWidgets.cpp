@@ -44,6 +44,7 @@ namespace {
 		GameReward::ShowAfter(show, paid);
 		return Wrap(paid);
 	}
+
 	void ShowHeld(Variant paid) { GameReward::ShowReward(Unwrap<Rewards>(paid)); }
 
 	// light:Run({ 3, 7 }, function() ... end) stops on these cells, counted from 0. light:Run(1, 5, 4, 4, false) is a single run.
@@ -59,11 +60,13 @@ namespace {
 	{
 		return function.IsNone() ? nullptr : LuaUtils::BindArgument(function.As<Obj<LuaRef>>());
 	}
+
 	Ref<MessageBox> NewBox()
 	{
 		LuaUtils::CountWindows();
 		return MessageBox::Inst();
 	}
+
 	// wheel:CreateRotateController(atFullSpeed, slowsDown, stands)
 	void ListenToWheel(Ref<NS_SLOTS::SlotsRotateController> wheel, Variant accelerated, Variant constant, Variant stands)
 	{
@@ -84,6 +87,7 @@ namespace {
 		else
 			box->ShowWithChangeBtnText(Answer(first), Answer(second), third.ToText(), Config::Str("string_ok"));
 	}
+
 	// Rivu.MessageBox.Ask("Well done", function() ... end), or a question with two buttons, which names the one that agrees:
 	// Ask("Delete it?", function() ... end, function() end, "Delete")
 	void Ask(Text question, Variant ok, Variant cancel, Variant answer)
@@ -103,6 +107,7 @@ namespace {
 		LuaUtils::CountWindows();
 		return Popup::Show(bundle, name);
 	}
+
 	Ref<Node> LoadPopup(Text bundle, Text name, bool isSingle)
 	{
 		LuaUtils::CountWindows();
@@ -130,6 +135,7 @@ namespace {
 			names.push_back(name);
 		return names;
 	}
+
 	// Passes the arguments of a callback to a Lua function.
 	template <class... A> Callback<void(A...)> Told(Obj<LuaRef> function)
 	{

@@ -30,11 +30,13 @@ class DockCompetition : public Dock {
 public:
 	using Dock::Dock;
 	using Kind = DockCompetition;
+
 	void OnStart() override
 	{
 		Competitioncmd::getBaseInfo();
 		SetVisible(Competitiondata::isCanShowByGameLogic());
 	}
+
 	void OnChange(Args)
 	{
 		bool isShown = visible;
@@ -42,6 +44,7 @@ public:
 		if(visible && !isShown)
 			Competitioncmd::getRankInfo();
 	}
+
 	// After a reconnect, earlier requests are lost.
 	void OnLogin(Args) { Competitioncmd::getBaseInfo(); }
 	int64_t SecondsLeft() const override { return Competitiondata::leftSeconds; }
@@ -55,6 +58,7 @@ public:
 class DockCompetitionSlots : public DockCompetition {
 public:
 	DockCompetitionSlots() : DockCompetition("ui_dock", "btnCompetition_slot", Right, 11) {}
+
 	void OnStart() override
 	{
 		DockCompetition::OnStart();
@@ -70,6 +74,7 @@ public:
 		OnLogin({});
 		OnChange({});
 	}
+
 	void OnChange(Args) { button->SetActive(Competitiondata::status == Competitiondata::STATUS_OPEN); }
 	void OnLogin(Args) { Competitioncmd::getBaseInfo(); }
 	void OnBtn() { Competitionbtn::Open(); }
@@ -82,14 +87,17 @@ class DockPearlGift : public Dock {
 public:
 	DockPearlGift() : Dock("ui_lobby", "btnPearlGift", Left, 11) {}
 	void OnStart() override { OnActivities({}); }
+
 	void OnActivities(Args)
 	{
 		SetVisible(Hall::IsOpen("peal_present_gift"));
 		if(visible)
 			NetSender::SendFishMsg("game", NetSender::BestEffort("peal_present_notice"));
 	}
+
 	void OnLobbyTime(Args) { SetVisible(visible); }
 	int64_t SecondsLeft() const override { return PearlGiftData::lobbyCountDown; }
+
 	void OnTimeOver() override
 	{
 		Hide();
@@ -103,12 +111,14 @@ public:
 		{"pirate", {"ui_game_ui", "game_ui_corsair"}}, {"monopoly", {"ui_monopoly", "monopoly_dock"}},
 		{"competition", {"ui_dock", "btnCompetition"}}, {"peal_present", {"ui_lobby", "btnPearlGift"}}};
 	DockGameUILottery() : Dock("ui_lottery", "game_ui_lottery", RightEdge, 9) {}
+
 	void OnStart() override
 	{
 		if(!Game::IsArena())
 			Evaluate();
 		NetSender::UpdateLotteryTypes();
 	}
+
 	// Only the lottery's button is drawn for the very edge, the others for a column.
 	void Show(Ref<Node> parent) override
 	{
@@ -116,6 +126,7 @@ public:
 		if(go && templateName != "game_ui_lottery")
 			go->localPos.x = -40;
 	}
+
 	// The server has sent the activity of this table.
 	void OnLotteryTypes(Args)
 	{
@@ -123,16 +134,19 @@ public:
 			NetSender::SendFishMsg("game", "notify_peal_task_info");
 		Evaluate();
 	}
+
 	void OnShowRank(Args)
 	{
 		if(MakesWay())
 			Hide();
 	}
+
 	void OnHideRank(Args)
 	{
 		if(MakesWay())
 			Dock::Show();
 	}
+
 	void OnActivityOver(Args)
 	{
 		if(!Game::HasActivities() || Activity::lotteryType == "lottery")
@@ -140,8 +154,10 @@ public:
 		Hide();
 		NetSender::UpdateLotteryTypes();
 	}
+
 	// Shows the new remaining time.
 	void OnPearls(Args) { SetVisible(visible); }
+
 	int64_t SecondsLeft() const override
 	{
 		if(templateName == "btnPearlGift" && PearlGiftData::IsRunning())
@@ -156,6 +172,7 @@ private:
 		constexpr int32_t LAST_BOUGHT_CANNON = 2135;
 		return !Game::IsArena() && Me::weaponId <= LAST_BOUGHT_CANNON;
 	}
+
 	// An unknown name keeps the present button.
 	void Evaluate()
 	{
@@ -174,6 +191,7 @@ class DockLotteryDraw : public Dock {
 public:
 	DockLotteryDraw() : Dock("ui_lottery", "btnDraw", LeftNext, 8) {}
 	void OnStart() override { OnChange({}); }
+
 	void OnChange(Args)
 	{
 		bool isElsewhere = Game::HasActivities() && Activity::lotteryType != "lottery" &&
@@ -188,6 +206,7 @@ class DockPearlBankrupt : public Dock {
 public:
 	DockPearlBankrupt() : Dock("ui_lobby", "btnPearlBankrupt", LeftNext, 11) {}
 	void OnStart() override { SendRequest({{"mark_start", "1"}}); }
+
 	void OnGiftInfo(Args)
 	{
 		SetVisible(PearlGiftData::HasBankruptGift());
@@ -198,6 +217,7 @@ public:
 				NS_SLOTS::GiftAction::OpenByItself([] { Popup::Show("ui_activity_pearlgift", "activity_pearlgift_bankrupt"); });
 		});
 	}
+
 	void OnBankrupt(Args args)
 	{
 		if(!PearlGiftData::IsRunning() || args.At(0).As<int64_t>() != Game::seatId)
@@ -205,6 +225,7 @@ public:
 		isDue = true;
 		SendRequest({});
 	}
+
 	// A second offer, which opens after this one.
 	void OnShowRoleMain(Args)
 	{
@@ -213,6 +234,7 @@ public:
 				NS_SLOTS::GiftAction::OpenByItself([] { NS_SLOTS::GiftActionDeal().ShowWindow(nullptr); });
 		});
 	}
+
 	void OnOver(Args) { Hide(); }
 	int64_t SecondsLeft() const override { return PearlGiftData::msgPearBankruptGift.countdown; }
 	void OnTimeOver() override { Hide(); }
@@ -224,6 +246,7 @@ private:
 		if(Game::playing)
 			NetSender::SendTableMsg("table_call2", "peal_present_discount_gift_info", params);
 	}
+
 	static bool IsNew() { return PearlGiftData::HasBankruptGift() && !PearlGiftData::msgPearBankruptGift.giftList[0].buy_count; }
 	// The player has just run out of coins.
 	bool isDue = false;
@@ -236,6 +259,7 @@ REFLECT(DockCompetition, Dock)
 	ON_EVENT("evt_slots_level_up", OnChange);
 	ON_EVENT("login_finish", OnLogin);
 }
+
 REFLECT(SeasonDoor, Component)
 {
 	FIELDS(button);
@@ -244,13 +268,16 @@ REFLECT(SeasonDoor, Component)
 	ON_EVENT("ZHENZHU_ACTIVITY_OVER", OnChange);
 	ON_EVENT("login_finish", OnLogin);
 }
+
 DOCK(DockCompetitionFishHall, "lobby") {}
 DOCK(DockCompetitionSlots, "slots_game") {}
+
 DOCK(DockPearlGift, "lobby")
 {
 	ON_EVENT("evt_new_activity_update", OnActivities);
 	ON_EVENT("ZHENZHU_LOBBY_TIME", OnLobbyTime);
 }
+
 DOCK(DockGameUILottery, "game")
 {
 	ON_EVENT("xiao_gei_mu_refresh", OnLotteryTypes);
@@ -261,12 +288,14 @@ DOCK(DockGameUILottery, "game")
 	ON_EVENT("ZHENZHU_ACTIVITY_OVER", OnActivityOver);
 	ON_EVENT("monopoly_activity_over", OnActivityOver);
 }
+
 DOCK(DockLotteryDraw, "game")
 {
 	ON_EVENT("evt_lottery_fish", OnChange);
 	ON_EVENT("evt_lottery_drawn", OnChange);
 	ON_EVENT("xiao_gei_mu_refresh", OnChange);
 }
+
 DOCK(DockPearlBankrupt, "game")
 {
 	ON_EVENT("ZHENZHU_BANKRUPT_GIFTINFO", OnGiftInfo);
@@ -282,25 +311,31 @@ namespace NS_SLOTS {
 class DockSlotsPearlGift : public Dock {
 public:
 	DockSlotsPearlGift() : Dock("slots_pearl", "slots_pearl_game_enter", Left, 10) {}
+
 	void OnStart() override
 	{
 		ShowPearlActivity({});
 		SendRequest({});
 	}
+
 	void SendRequest(Args) { NetSender::SendFishMsg("game", "notify_peal_task_info"); }
+
 	void ShowPearlActivity(Args)
 	{
 		if(PearlGiftData::IsRunning() && SlotsLevelModel::Level() >= PearlGiftData::msgPearlGiftTaskInfo->layer_limit)
 			Show();
 	}
+
 	// The next day may have a new pearl activity.
 	void HidePearlActivity(Args)
 	{
 		Hide();
 		SendRequest({});
 	}
+
 	int64_t SecondsLeft() const override { return PearlGiftData::IsRunning() ? PearlGiftData::msgPearlGiftTaskInfo->countdown_sec : 0; }
 };
+
 DOCK(DockSlotsPearlGift, "slots_game", "slots_hall")
 {
 	ON_EVENT("evt_pearl_show", ShowPearlActivity);

@@ -30,6 +30,7 @@ namespace {
 			all.Add(one);
 		BI::ReportBi(eventId, all);
 	}
+
 	int32_t HasReward() { return Data::progress >= Data::progressTarget; }
 }
 
@@ -52,6 +53,7 @@ void Competitionbi::activeCloseRank(double seconds)
 }
 
 void Competitionbi::scrollRankBI() { Report(BI_ACTIVE_SCROLL_RANK, {parSeasonVersion, Data::seasonVersion, parCurRank, Data::curRank}); }
+
 void Competitionbi::previewBoxRewardBI()
 {
 	Report(BI_ACTIVE_PREVIEW_BOX_REWARD, {parSeasonVersion, Data::seasonVersion, parCurRank, Data::curRank});
@@ -70,10 +72,12 @@ void Competitionbi::getRankRewardBI(int32_t seasonVersion, int32_t rank)
 {
 	Report(BT_GET_RANK_REWARD, {parSeasonVersion, seasonVersion, parCurRank, rank});
 }
+
 void Competitionbi::manualOpenBoxBI(int32_t seasonVersion, int32_t rank)
 {
 	Report(BI_ACTIVE_OPEN_BOX, {parSeasonVersion, seasonVersion, parCurRank, rank});
 }
+
 void Competitionbi::autoOpenBoxBI(int32_t seasonVersion, int32_t rank)
 {
 	Report(BI_AUTO_OPEN_BOX, {parSeasonVersion, seasonVersion, parCurRank, rank});

@@ -85,6 +85,7 @@ void Competitionbtn::OnQuestNext(Args args)
 }
 
 REFLECT(Competitionbtnfillanim, TaskProgress) {}
+
 REFLECT(Competitionbtn, DropRing)
 {
 	FIELDS(rankInfo, rankTag, cupAni, rankAnim);

@@ -24,6 +24,7 @@ namespace {
 	PerPlayer<bool> isInDoubt = false;
 
 	void SendRequest(NetSender::Action action) { NetSender::SendFishMsg("cmp_rank", action); }
+
 	void RequestSeason(NetSender::Action action, int32_t seasonVersion)
 	{
 		NetSender::SendFishMsg("cmp_rank", action, {{"seasonVersion", seasonVersion}});

@@ -31,6 +31,7 @@ namespace {
 			else if(waited++ % RETRY_SECONDS == 0)
 				EventCenter::Trigger(Data::CD_TIME_OVER);
 		}
+
 		int waited = 0;
 	};
 

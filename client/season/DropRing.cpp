@@ -122,7 +122,9 @@ REFLECT(competitionDropCntHint, Component)
 	FIELDS(cntObj, numAnimator);
 	METHODS(onAnimPlayOver);
 }
+
 REFLECT(PearlAddNum, Component) {}
+
 REFLECT(DropRing, Component)
 {
 	FIELDS(gauge, icon, propIcon, rewardIcon, showPercent, goldFrame, lockA, tipsAni, tipsLabel, showAddNumText);

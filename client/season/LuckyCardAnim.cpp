@@ -15,6 +15,7 @@ void LuckyCardAnim::onAnimationPlayOver()
 	if(!animationOverName.empty())
 		EventCenter::Trigger(animationOverName);
 }
+
 void LuckyCardAnim::playOverStateOne() { EventCenter::Trigger("animation_play_stateone_over"); }
 void LuckyCardAnim::playOverStateTwo() { EventCenter::Trigger("animation_play_stateTwo_over"); }
 void LuckyCardAnim::playOverStateThree() { EventCenter::Trigger("animation_play_stateThree_over"); }

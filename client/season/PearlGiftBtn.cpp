@@ -135,6 +135,7 @@ REFLECT(PearlGiftBtnBase, DropRing)
 	ON_EVENT("lottery_reward_ani_finish", CheckContinueSetNum);
 	ON_EVENT("EVT_FORTUNE_QUEST_NEXT", OnQuestNext);
 }
+
 REFLECT(PearlGiftBtn, PearlGiftBtnBase) {}
 }
 

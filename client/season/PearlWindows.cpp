@@ -43,6 +43,7 @@ public:
 		bool isAll = Pearls::IsRunning() && Pearls::msgPearlGiftTaskInfo->taskInfo.task_id.empty();
 		where->text = isAll ? Config::Str("string_pearl_all") : Source();
 	}
+
 	void OnOver()
 	{
 		MessageTip::ShowText("string_pearls_over");
@@ -61,6 +62,7 @@ public:
 		countDownText->Start(Pearls::IsRunning() ? Pearls::msgPearlGiftTaskInfo->countdown_sec : TimeLeft());
 		RefreshUI({});
 	}
+
 	void RefreshUI(Args)
 	{
 		if(!Pearls::IsRunning())
@@ -77,11 +79,13 @@ public:
 			head->text = Config::Str("string_pearl_all");
 		Fill(rewards, task.items);
 	}
+
 	void OnBtnGet()
 	{
 		PearlGift::Claim();
 		CloseWindow();
 	}
+
 	void HidePearlActivityWindow(Args) { CloseWindow(); }
 
 	Ref<Image> _slider;
@@ -98,6 +102,7 @@ public:
 		timeText->Start(Pearls::msgPearBankruptGift.countdown, {this, &ActivityPearlBankruptGift::CloseWindow});
 		RefrushUIFunc({});
 	}
+
 	void RefrushUIFunc(Args)
 	{
 		if(!Pearls::HasBankruptGift())
@@ -118,6 +123,7 @@ public:
 			Audio::PlayEffect("activity_pearlgift_freegift_unlock");
 		}
 	}
+
 	void OnBuyFunc()
 	{
 		if(!Pearls::HasBankruptGift() || IsSoldOut())
@@ -125,6 +131,7 @@ public:
 		const MsgPearBankruptGiftInfo &first = Pearls::msgPearBankruptGift.giftList[0];
 		CouponSale::Offer(first.product_id, "", "遗迹礼包", first.exchange_count, "string_goumaiyijilibao");
 	}
+
 	void OnFreeBuyFunc()
 	{
 		if(!Pearls::HasBankruptGift() || Pearls::msgPearBankruptGift.giftList.size() < 2)
@@ -134,6 +141,7 @@ public:
 		Audio::PlayEffect("activity_pearlgift_freegift_lock");
 		img_lock->Play("shake");
 	}
+
 	void OnFinished(Args) { CloseWindow(); }
 
 	Ref<Countdown> timeText;
@@ -150,6 +158,7 @@ private:
 };
 
 REFLECT(ActivityPearlGiftBox, WindowBase) { FIELDS(cdInfo, where); }
+
 REFLECT(ActivityPearlGiftBoxGame, NS_SLOTS::QuestWindow)
 {
 	FIELDS(_slider, head, sliderText, countDownText, rewards, btnGet, hint, done);
@@ -157,6 +166,7 @@ REFLECT(ActivityPearlGiftBoxGame, NS_SLOTS::QuestWindow)
 	ON_EVENT("ZHENZHU_UPDATE_TASK", RefreshUI);
 	ON_EVENT("evt_pearl_hide_window", HidePearlActivityWindow);
 }
+
 REFLECT(ActivityPearlBankruptGift, WindowBase)
 {
 	FIELDS(timeText, gift2, rewards1, rewards2, btn_buy, btnFree, soldOut, effect_kai, price, txt_timeUse, img_lock);

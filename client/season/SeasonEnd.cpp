@@ -24,6 +24,7 @@ public:
 		confirmBtn->SetActive(!Data::done.CanGetReward);
 		rank->text = "#" + std::to_string(Data::done.Rank());
 	}
+
 	// Closing this window leads to the reward, too.
 	void showGetRewardWnd()
 	{
@@ -68,11 +69,13 @@ public:
 		Audio::PlayEffect(Data::SOUND_SETTLEMENT);
 		CallIn(&Competitiongetreward::OnBtnCollect, READING_SECONDS);
 	}
+
 	void OnBtnCollect()
 	{
 		if(Competitioncmd::getFinishReward())
 			Competitionbi::getRankRewardBI(Data::done.seasonVersion, Data::done.Rank());
 	}
+
 	// The player can retry, unless the reward has already been paid.
 	void onGetRewardFail(Args args)
 	{
@@ -101,18 +104,22 @@ public:
 		animationObj->playAnimator("get_reward_kbx_scale");
 		Audio::PlayEffect(Data::SOUND_DROP_BOX);
 	}
+
 	void OnShowDone(Args)
 	{
 		constexpr float OPEN_AFTER = 1;
 		CallIn(&Competitionboxrewards::autoOpenBox, OPEN_AFTER);
 	}
+
 	void autoOpenBox() { OnOpenBox(true); }
 	void manualOpenBox() { OnOpenBox(false); }
+
 	void OnShowItem(Args)
 	{
 		Audio::PlayEffect(Data::SOUND_CHEST_ITEM);
 		ShowReward(gifts, {});
 	}
+
 	// Starts the countdown of the reward window.
 	void OnOpenDone(Args)
 	{
@@ -145,6 +152,7 @@ REFLECT(Competitionfinish, SeasonListWindow)
 	FIELDS(getRewardBtn, confirmBtn, rank);
 	METHODS(showGetRewardWnd);
 }
+
 REFLECT(Competitiongetreward, SeasonWindow)
 {
 	FIELDS(medal, medals, rankNum, rewardDesc, rewards);
@@ -152,7 +160,9 @@ REFLECT(Competitiongetreward, SeasonWindow)
 	ON_EVENT("competition_get_finish_rank_reward", OnClose);
 	ON_EVENT("competition_get_reward_fail", onGetRewardFail);
 }
+
 REFLECT(competitionGetBoxRewards, GameRewardView) {}
+
 REFLECT(Competitionboxrewards, competitionGetBoxRewards)
 {
 	FIELDS(closed, opened, btnOpen, btnClose, animationObj);

@@ -61,6 +61,7 @@ void competitionCustomReward::OnPointerDown(const Pointer &)
 {
 	EventCenter::Trigger(Data::SHOW_CUSTOM_REWARD_INFO, {node->WorldPos(), Id, content});
 }
+
 void Competitoncustomrewarditem::OnBtn() { Competitionbi::previewBoxRewardBI(); }
 
 void Competitoncustomrewardinfo::onShow(Args args)
@@ -142,11 +143,13 @@ bool Competitionranklist::IsScrolled() const
 REFLECT(Competitionsetreward, Component) { FIELDS(icon, count); }
 REFLECT(competitionCustomReward, Component) { FIELDS(Id); }
 REFLECT(Competitoncustomrewarditem, Component) { METHODS(OnBtn); }
+
 REFLECT(Competitoncustomrewardinfo, customeRewardInfoTip)
 {
 	FIELDS(rewards);
 	ON_EVENT("show_custom_reward_info", onShow);
 }
+
 REFLECT(Competitionrankanim, Component) { FIELDS(upgradeArrow, downArrow, places, stays); }
 REFLECT(Competitionfillranklist, Component) { FIELDS(rewards); }
 REFLECT(Competitionranklist, Component) { FIELDS(rows); }

@@ -35,6 +35,7 @@ public:
 		SeasonWindow::OnStart();
 		Audio::PlayEffect(Data::SOUND_MAIN_WND);
 	}
+
 	void updateScroe(Args)
 	{
 		int has = std::min(Data::curCnt, Data::showRankCnt);
@@ -44,6 +45,7 @@ public:
 		if(!rewards->ChildCount())
 			Competitionsetreward::Fill(rewards, Data::finalRewardsInMainUi, 1);
 	}
+
 	void OnQuickStartFunc() { Logic::EnterRoom(0, true); }
 	void OnQuickStartSlots() { NS_SLOTS::Slots::enterLast(); }
 
@@ -69,6 +71,7 @@ public:
 		if(std::exchange(Data::isAutoShowRank, false))
 			Competitionbi::autoOpenRank("pass_threshold");
 	}
+
 	void OnDestroy() override
 	{
 		Data::oldRank = Data::curRank;
@@ -76,12 +79,14 @@ public:
 			Competitionbi::activeCloseRank(Seconds());
 		SeasonListWindow::OnDestroy();
 	}
+
 	// The analytics count only windows closed by the player.
 	void OnClose(Args)
 	{
 		isOver = true;
 		CloseWindow();
 	}
+
 	void refreshRank(Args)
 	{
 		refreshTopBar();
@@ -90,6 +95,7 @@ public:
 			rankAnim->Show(cameFrom, Data::curRank);
 		AutoRefreshRank();
 	}
+
 	// The bar restarts from 0 after the player has seen the reward.
 	void OnEvtRewardAnimFinish(Args)
 	{
@@ -98,6 +104,7 @@ public:
 		slider->fillAmount = 0;
 		refreshTopBar();
 	}
+
 	void OnGetBoxReward()
 	{
 		constexpr int32_t PRESS_EVENT_ID = 123143;
@@ -132,14 +139,17 @@ private:
 		if(!hasAsked)
 			Tween::Fill(slider->node, Data::progressTarget > 0 ? Data::progress / Data::progressTarget : 0, FILL_SECONDS);
 	}
+
 	void AutoRefreshRank()
 	{
 		constexpr int MIN_REFRESH_SECONDS = 5;
 		Cancel(&Competitionrank::SendRequest);
 		CallIn(&Competitionrank::SendRequest, float(std::max<int32_t>(Data::refreshInter, MIN_REFRESH_SECONDS)));
 	}
+
 	void SendRequest() { Competitioncmd::getRankInfo(); }
 	double Seconds() const { return double(Time::Now() - openTimeStamp) / 1e6; }
+
 	void secondCD()
 	{
 		if(!rankList->IsScrolled())
@@ -162,6 +172,7 @@ public:
 		SeasonWindow::OnStart();
 		Competitioncmd::getRuleDesc();
 	}
+
 	void onGetRuleData(Args)
 	{
 		Text all;
@@ -174,6 +185,7 @@ public:
 };
 
 REFLECT(Competitioncd, Countdown) {}
+
 REFLECT(Competitionmainui, SeasonWindow)
 {
 	FIELDS(cdInfo, slider, propImg, info, des1, hint, btn_quickStart, btn_quickStartSlot, rewards);
@@ -181,6 +193,7 @@ REFLECT(Competitionmainui, SeasonWindow)
 	ON_EVENT("competition_get_base_info", updateScroe);
 	ON_EVENT("cd_time_over", OnClose);
 }
+
 REFLECT(Competitionrank, SeasonListWindow)
 {
 	FIELDS(cdInfo, prize, slider, propImg, info, getRewardStatus, getRewardBtn, getAllReward, bar, rays);
@@ -191,6 +204,7 @@ REFLECT(Competitionrank, SeasonListWindow)
 	ON_EVENT("competition_get_done_info", OnClose);
 	ON_EVENT("cd_time_over", OnClose);
 }
+
 REFLECT(Competitionrule, SeasonWindow)
 {
 	FIELDS(helpContent);

@@ -90,11 +90,13 @@ void SlotsSceneBgTranslate::OnStart()
 }
 
 REFLECT(SlotsSceneBgTranslate, Component) {}
+
 REFLECT(ChangeLanguage, WindowBase)
 {
 	FIELDS(title, btnCN, btnTW, btnEN, btnClose);
 	METHODS(OnBtnCN, OnBtnTW, OnBtnEN, OnBtnHide);
 }
+
 REFLECT(SlotsLoginUITranslate, Component)
 {
 	FIELDS(acceptImage, agrementImage, privacyImage, btnFb_androidImage, btnLater_androidImage, btnAuto_androidImage, privacy_tip_title,

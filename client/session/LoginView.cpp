@@ -126,6 +126,7 @@ void SlotsLoginUI::OnBtnSwitchLang()
 void SlotsLoginUI::ExitGame() { App::Quit(); }
 
 void SlotsLoginUI::SyncManifest() { Res::SyncManifest({this, &SlotsLoginUI::OnSyncManifest}); }
+
 void SlotsLoginUI::OnManifestTold()
 {
 	if(node)
@@ -334,6 +335,7 @@ void SlotsLoginUI::OnEvtLoginFinish(Args)
 }
 
 REFLECT(SlotsSceneLogin, Component) {}
+
 REFLECT(SlotsLoginUI, Component)
 {
 	FIELDS(loginViewIOS, loginViewAndroid, privacytipView, loginCircle, btnCustomer, privacyRow, privacyTick, externalVersionText);

@@ -23,6 +23,7 @@ void SettingActions::SignIn(const Text &type)
 
 void SettingActions::OnBtnFbSignOut() { Popup::Show("slots_settings", "SettingBox"); }
 void SettingActions::OnBtnContactUS() { SDKInterface::Inst().ShowElva("0", Me::vipLevel); }
+
 // The first visit opens a window with a gift.
 void SettingActions::OnBtnGotoFanPage()
 {
@@ -31,6 +32,7 @@ void SettingActions::OnBtnGotoFanPage()
 	else
 		Popup::Show("slots_evaluation", "fanpage");
 }
+
 void SettingActions::OnBtnChangeLanguage() { Popup::Show("slots_login", "slotsLanguage"); }
 void SettingActions::OnBtnPrivacy() { App::OpenUrl(Global::privacyUrl); }
 void SettingActions::OnBtnService() { App::OpenUrl(Global::protocolUrl); }
@@ -88,10 +90,12 @@ void SettingVibrate::OnStart()
 	SettingSwitch::OnStart();
 	VibrateLabel->text = Config::Str("string_vibrate");
 }
+
 bool SettingVibrate::Load() const { return Settings::GetInt("VibrateOnOrOff", 1) == 1; }
 void SettingVibrate::Store() { Settings::SetInt("VibrateOnOrOff", isOn); }
 
 bool SettingNotic::Load() const { return PushGift::pushFlag; }
+
 void SettingNotic::Store()
 {
 	NetSender::SendPushState(isOn);
@@ -105,21 +109,25 @@ REFLECT(SettingActions, WindowBase)
 	METHODS(OnBtnFbSignIn, OnBtnAppleSignIn, OnBtnFbSignOut, OnBtnAppleSignOut, OnBtnContactUS, OnBtnGotoFanPage, OnBtnChangeLanguage,
 		OnBtnPrivacy, OnBtnService);
 }
+
 REFLECT(SettingMain, SettingActions)
 {
 	FIELDS(scrollRect, userHead, userName, userId);
 	METHODS(OnBtnClose);
 }
+
 REFLECT(SettingBox, WindowBase)
 {
 	FIELDS(text_back, text_cancel);
 	METHODS(OnBtnSignOut, OnBtnCancle);
 }
+
 REFLECT(SettingSwitch, Component)
 {
 	FIELDS(on, off, isOn);
 	METHODS(OnBtnSwitch);
 }
+
 REFLECT(SettingMusic, SettingSwitch) {}
 REFLECT(SettingSound, SettingSwitch) {}
 REFLECT(SettingVibrate, SettingSwitch) { FIELDS(VibrateLabel); }

@@ -46,6 +46,7 @@ void ScenePreload::OnBundles(bool)
 	loading->isNeeded = false;
 	loading->Sync({this, &ScenePreload::Enter}, {"lobby"});
 }
+
 void ScenePreload::Enter()
 {
 	Res::CleanOldResource();
@@ -149,6 +150,7 @@ void SceneExit::OnUserClickExitInSDK(Args) { App::Quit(); }
 
 REFLECT(ScenePreload, Component) { FIELDS(loading); }
 REFLECT(SceneBoot, Component) {}
+
 REFLECT(SceneExit, Component)
 {
 	ON_EVENT("user_click_exit_in_sdk", OnUserClickExitInSDK);

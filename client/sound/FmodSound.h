@@ -91,6 +91,7 @@ public:
 		next->OnReuse();
 		return next;
 	}
+
 	void Recycle(Ref<T> one)
 	{
 		if(!std::erase(currentUsing, one))
@@ -98,6 +99,7 @@ public:
 		one->OnRecycle();
 		container.push_back(one);
 	}
+
 	const std::vector<Ref<T>> &CurrentUsing() const { return currentUsing; }
 
 private:

@@ -13,11 +13,13 @@ struct SlotsAudio {
 	// Both return the length in seconds.
 	static float PlayEffect(const Text &file) { return Play(file, "slots_audio"); }
 	static float PlayMachineEffect(const Text &file) { return file.empty() ? 0 : Play(file, machine); }
+
 	static void PlayMachineMusic(const Text &file)
 	{
 		if(!file.empty())
 			ZWAudio::PlayMusic(file, machine, true);
 	}
+
 	static void StopEffect() { ZWAudio::StopEffect(); }
 	static void StopMusic() { ZWAudio::StopMusic(); }
 	static void PauseMusic() { ZWAudio::PauseMusic(); }

@@ -14,6 +14,7 @@ namespace {
 		ZWAudio::SetExMusicVolume(Rivu::VolumeSettings::music.IsOn());
 		ZWAudio::SetEffectVolume(Rivu::VolumeSettings::effects.IsOn());
 	}
+
 	[[maybe_unused]] const bool isSet = Rivu::VolumeSettings::OnChange(&Follow);
 }
 

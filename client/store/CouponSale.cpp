@@ -22,6 +22,7 @@ namespace {
 		purchase->buy = std::move(buy);
 		return {purchase.Get(), &Purchase::Make};
 	}
+
 	void Ask(const Text &name, int price, const Text &question, std::function<void()> buy)
 	{
 		MessageBox::Ask(Texts::Format(Config::Str(question), {Numbers::Format(price), Config::Str(name)}), "string_goumai",

@@ -40,6 +40,7 @@ namespace {
 		if(Obj<Config::ProductConf> product = Config::GetProduct(prodId); product && !Global::forVX)
 			SDKInterface::Inst().Report("af_purchase", "gamePurchaseSth", Texts::Number(product->price, "0.##"));
 	}
+
 	void ReportFirst() { SDKInterface::Inst().Report("first_gift_purchase", "first_gift_purchase"); }
 
 	void OpenDailyReward()
@@ -49,6 +50,7 @@ namespace {
 				Popup::Show("ui_shop", "member_reward");
 		});
 	}
+
 	struct AfterMonthCard : Shared {
 		void Go() { OpenDailyReward(); }
 	};

@@ -126,10 +126,12 @@ REFLECT(SlotsPiggyBankPanelBase, WindowBase)
 	ON_EVENT("evt_slots_piggy_bank_info", OnInfo);
 	ON_EVENT("evt_slots_piggy_bank_buy", OnEvtBought);
 }
+
 REFLECT(SlotsPiggyBankPigPanel, SlotsPiggyBankPanelBase)
 {
 	FIELDS(breakCoinNum, timeCountDown);
 	METHODS(BreakPanelClick);
 }
+
 REFLECT(SlotsPiggyBankCatPanel, SlotsPiggyBankPanelBase) { METHODS(GuideClick); }
 }

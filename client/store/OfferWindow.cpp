@@ -91,6 +91,7 @@ REFLECT(OfferWindow, WindowBase)
 	ON_EVENT("shop_charge_success", OnShelf);
 	ON_EVENT("buy_gold_addition", OnRelic);
 }
+
 REFLECT(FirstCharge, OfferWindow) { ON_EVENT("penny_charge_success", OnBought); }
 }
 

@@ -147,6 +147,7 @@ void Store::ShowUnanswered(const Json &come, bool areCouponsGone)
 		StoreEx::OnDelivery(got.prodId, got.orderId);
 	}
 }
+
 namespace {
 	[[maybe_unused]] const bool isAsked = MissedRewards::SetOrderDelivery(&Store::ShowUnanswered);
 }

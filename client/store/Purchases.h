@@ -44,10 +44,12 @@ public:
 	static void OnOrder(const Text &prodId, const Text &orderId);
 	// Only the delivery of this very order triggers the purchase.
 	static void OnDelivery(const Text &prodId, const Text &orderId);
+
 	static bool IsOnTheWay(const Text &prodId, const Text &orderId)
 	{
 		return !currentOrderId.empty() && prodId == currCouponProdId && orderId == currentOrderId;
 	}
+
 	static void Reset();
 
 	// The ordered pack, its order, and the product to buy next; empty while nothing waits.

@@ -166,12 +166,14 @@ void GoodsCard::SetItemData(const StoreGoods &given)
 }
 
 REFLECT(GoodsArt, Component) { FIELDS(arts); }
+
 REFLECT(GoodsBonus, Component)
 {
 	FIELDS(coins, thing, more, count, icon);
 	ON_EVENT("buy_gold_addition", OnGoldAddition);
 	ON_EVENT("shop_theme_addition", OnThemeAddition);
 }
+
 REFLECT(GoodsCard, Component)
 {
 	FIELDS(art, bonus, best, ticketIcon, vipPoint, textPrice, pointNumber);

@@ -12,12 +12,15 @@ REQUEST(RequestStoreConfig)
 	SendHallMsg("game", "prod_list", {{"is_new", 1}});
 	SendFishMsg("game", "get_gift_store_shelves");
 }
+
 void RequestSlotsStoreConfig() { SendSlotsMsg("store_config_slot", "update"); }
+
 bool PaysOnWeb()
 {
 	Text channel = Global::channelType();
 	return channel == "xiaomi" || channel == "facebook";
 }
+
 REQUEST(OrderTransaction, Text prodId)
 {
 	if(PaysOnWeb() && isRealProduct(prodId))
@@ -25,12 +28,15 @@ REQUEST(OrderTransaction, Text prodId)
 	else
 		OrderTransactionNormal(prodId);
 }
+
 bool isRealProduct(const Text &prodId) { return Config::DeliveryOf(prodId) == "coupons"; }
+
 REQUEST(OrderTransactionVX, Text prodId)
 {
 	Log::Info("OrderTransactionVX......,prodId is:" + prodId);
 	SDKInterface::Inst().GoVX();
 }
+
 REQUEST(OrderTransactionNormal, Text prodId)
 {
 	Log::Info("OrderTransactionNormal......,prodId is:" + prodId);
@@ -39,15 +45,18 @@ REQUEST(OrderTransactionNormal, Text prodId)
 	EventCenter::Trigger("order_transaction", {prodId});
 	SendHallMsg("store_fish", OnceOnly("order_transaction"), {{"count", 1}, {"prodId", prodId}});
 }
+
 REQUEST(StoreFishBuy, Text prodId, Text orderId)
 {
 	SendHallMsg("store_fish", OnceOnly("buy"), {{"count", 1}, {"prodId", prodId}, {"orderId", orderId}});
 }
+
 REQUEST(RequestStoreTransaction, Text productId)
 {
 	if(Orders::Place(productId))
 		SendHallMsg("store_fish", OnceOnly("order_transaction"), {{"prodId", productId}, {"count", 1}});
 }
+
 REQUEST(RequestStoreTransactionAutoExchange, Text recommendProductId, Text autoExchangeProdId)
 {
 	SendHallMsg("store_fish", BestEffort("order_transaction_auto_exchange"),

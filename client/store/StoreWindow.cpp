@@ -342,6 +342,7 @@ REFLECT(SlotsStoreConchItem, SlotsStoreItem) {}
 REFLECT(SlotsStoreGiftItem, GiftPack) {}
 REFLECT(SlotsStoreCuttingLine, Component) { FIELDS(name, rate, icons, opens); }
 REFLECT(SlotsStoreNevigation, Component) { FIELDS(scrollRect); }
+
 REFLECT(SlotsStore, WindowBase)
 {
 	FIELDS(headImg, curVip, nextVip, vipToGo, goldNumber, additionText, vipSlide, vipInfo, vipHighest, goldReady, goldLater, goldIcon,

@@ -20,16 +20,19 @@ namespace {
 		optional<Text> text = get(id);
 		return text ? Variant(*text) : Variant();
 	}
+
 	template <auto get> Variant ForRank(int32_t level, int32_t rank)
 	{
 		optional<Text> text = get(level, rank);
 		return text ? Variant(*text) : Variant();
 	}
+
 	template <auto get> Args Frames(int32_t fishResId)
 	{
 		List<int32_t> frames = get(fishResId);
 		return frames ? ToVariant(frames).template As<Args>() : Args(nullptr);
 	}
+
 	template <auto get> Json Rewards()
 	{
 		Json rewards = Json::Object();
@@ -37,7 +40,9 @@ namespace {
 			rewards.Set(to_string(id), count);
 		return rewards;
 	}
+
 	Args AllCannons() { return ToVariant(Config::GetCannons()).As<Args>(); }
+
 	Args AllExpressions()
 	{
 		Args all;
@@ -91,11 +96,13 @@ REFLECT_STATICS(ConfigGetters)
 
 namespace Config {
 	REFLECT(Weapon, Shared) { FIELDS(weaponId, weaponCost, multiple, cooldown, bulletSpeed, weaponName, addition); }
+
 	REFLECT(Forge, Shared)
 	{
 		FIELDS(current_weapon, weapon_unlock, weapon_lvl, diamond, purplecrystal, bluecrystal, yellowcrystal, redcrystal, rawcrystal,
 			eldstone, score_multiple);
 	}
+
 	REFLECT(DailyQuest, Shared) { FIELDS(quest_id, quest_description, quest_activevalue, quest_goal, quest_available, quest_icon); }
 }
 }

@@ -39,7 +39,9 @@ namespace {
 		Obj<ConfigRoomTournamentReward> row = GetTournamentReward(level);
 		return row && rank >= 1 && rank <= int32_t(row->ranks.size()) ? optional(row->ranks[size_t(rank - 1)]) : nullopt;
 	}
+
 	optional<Text> Description(const optional<Reward> &reward) { return reward ? optional(Str(reward->description)) : nullopt; }
+
 	optional<Reward> OfTable(int32_t level)
 	{
 		Obj<ConfigRoomTournamentReward> row = GetTournamentReward(level);

@@ -32,6 +32,7 @@ bool InputCheck::CheckPhoneNumberFormat(const Text &phoneNum) { return Fits(phon
 bool InputCheck::CheckIsNumber(const Text &strNumber) { return Fits(strNumber, "^[0-9]*$"); }
 bool InputCheck::CheckVerificationCodeFormat(const Text &strNumber) { return Fits(strNumber, "^\\d{6}$"); }
 bool InputCheck::CheckPasswordFormat(const Text &strNumber) { return Fits(strNumber, "^[0-9a-zA-Z]{6,20}$"); }
+
 bool InputCheck::CheckResetPasswordFormat(const Text &strNumber)
 {
 	return Fits(strNumber, "^(?=.*?[a-zA-Z])(?=.*?[0-9])[a-zA-Z0-9]{6,20}$");

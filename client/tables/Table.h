@@ -79,6 +79,7 @@ private:
 
 // Puts `name` in front of any error.
 void Naming(const Text &name, const FunctionRef &read);
+
 // Reads all parts that can be read and logs the errors of the others, then throws. Gives up after too many errors.
 template <class Parts, class Read> void ReadEach(const Parts &parts, Read read)
 {
@@ -110,11 +111,13 @@ public:
 class ConfigFile : public Source {
 public:
 	ConfigFile(const char *file, void (*read)(const Text &content)) : Source({file}), read(read) {}
+
 	void Read(const Text &, Text text) override
 	{
 		content = std::move(text);
 		std::erase(content, '\r');
 	}
+
 	void Publish() override { read(std::exchange(content, {})); }
 
 private:
@@ -154,6 +157,7 @@ public:
 
 	// None when there is no such row.
 	Obj<T> Get(const K &id) const { return Obj<T>(static_cast<T *>(source.Find(id))); }
+
 	// One field of a row, or `otherwise` when there is no such row.
 	template <class V, class C> V Get(const K &id, V C::*field, std::type_identity_t<V> otherwise = V()) const
 	{

@@ -83,6 +83,7 @@ REFLECT(UILocalizeImage, Component) { FIELDS(EnableAnchoredPosition, AnchoredPos
 REFLECT(UILocalizePicture, Component) { FIELDS(simplified, traditional); }
 REFLECT(UILocalizeHide, Component) { FIELDS(hide); }
 REFLECT(UILoaclizeObject, Component) { FIELDS(EnableAnchoredPosition, AnchoredPosition, EnableScale, scale); }
+
 REFLECT(UILocalizeStyledText, Component)
 {
 	FIELDS(modifyAnchoredPositionLang, modifyAnchoredPositionPos, modifyScaleLang, modifyScale, modifyFontSizeLang, modifyFontSize);

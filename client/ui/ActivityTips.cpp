@@ -99,11 +99,13 @@ void ActivityClickTips::OnLateFrame()
 REFLECT(ActivityTipsPointer, Component) { FIELDS(title, desc, autoHide); }
 REFLECT(TipsOnButton, ActivityTipsPointer) {}
 REFLECT(ActivityMagicTipsPointer, ActivityTipsPointer) {}
+
 REFLECT(ActivityClickTips, Component)
 {
 	FIELDS(view, title, desc);
 	ON_EVENT("activity_tips_show", OnEvtShow);
 }
+
 REFLECT(ActivityTips, Component)
 {
 	FIELDS(bg, title, desc, autoHide);

@@ -34,6 +34,7 @@ namespace {
 			else
 				MessageTip::ShowText(SyncOne::isFull ? "string_devicefull" : "string_networkconnfail");
 		}
+
 		Callback<void()> open;
 		Intent intent;
 	};
@@ -45,6 +46,7 @@ namespace {
 			Activity::showTab = tab;
 			Open("ui_activity", "activity", true);
 		}
+
 		Text tab;
 	};
 }
@@ -71,6 +73,7 @@ REFLECT(ActivityButton, Component)
 	FIELDS(tab);
 	METHODS(OnClick);
 }
+
 REFLECT(PopupButton, Component)
 {
 	FIELDS(bundle, view, isPanel);

@@ -137,6 +137,7 @@ REFLECT(Dock, Component)
 	METHODS(Hide, SetVisible);
 	this->AddMethod("Show", static_cast<void (Dock::*)()>(&Dock::Show));
 }
+
 REFLECT(DockManager, Component)
 {
 	FIELDS(leftEdge, left, leftNext, rightEdge, right, rightNext, top, bottom, bottomBig, refresh);

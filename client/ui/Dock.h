@@ -37,6 +37,7 @@ public:
 	// The button appears or moves up at the end of the frame, and disappears at once.
 	void Show();
 	void Hide();
+
 	void SetVisible(bool on)
 	{
 		if(on || visible)

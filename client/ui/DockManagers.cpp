@@ -33,6 +33,7 @@ void DockManagerGame::CoverByMenu(bool on)
 }
 
 REFLECT(DockManagerLobby, DockManager) { ON_EVENT("evt_show_lobby_left_menu", OnShowLeftMenu); }
+
 REFLECT(DockManagerGame, DockManager)
 {
 	ON_EVENT("show_game_ui_menu", OnShowMenu);

@@ -26,6 +26,7 @@ namespace {
 		auto corners = node.WorldCorners();
 		return {corners[0].x, corners[0].y, corners[2].x, corners[2].y};
 	}
+
 	bool Touch(const Rect &a, const Rect &b) { return a.left < b.right && b.left < a.right && a.bottom < b.top && b.bottom < a.top; }
 }
 

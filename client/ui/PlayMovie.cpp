@@ -142,6 +142,7 @@ REFLECT(PlayMovie, Component)
 	FIELDS(vp, targetUI, btn_skip, topSide, bottomSide, url, finishMovie, targetTime);
 	METHODS(PlayFunc, StopFunc, OpenSkipBtn);
 }
+
 REFLECT(PlayMoviePopup, Component)
 {
 	FIELDS(vp, targetUI, btn_skip, videoName, backupUrl, finishMovie, needWaitTime, waitTime);

@@ -73,7 +73,9 @@ REFLECT(Rating, WindowBase)
 	METHODS(PopupMain);
 	STATICS(showMessageBox);
 }
+
 REFLECT(RatingMain, WindowBase) { METHODS(OnBtnRating, OnBtnSuggest); }
+
 REFLECT(RatingSuggest, WindowBase)
 {
 	FIELDS(toggles, suggest, count);

@@ -17,6 +17,7 @@ namespace {
 			CallIn(&PressedRequest::OnSlow, RequestRetry::SLOW_SECONDS);
 			CallIn(&PressedRequest::OnTimeout, RequestRetry::TIMEOUT_SECONDS);
 		}
+
 		void OnFrame() override
 		{
 			if(RequestTracker::IsUnanswered(request)) {
@@ -28,16 +29,19 @@ namespace {
 				MessageTip::ShowText("string_fail_exception");
 			Destroy(node);
 		}
+
 		void OnSlow()
 		{
 			Log::Warning("No answer yet to a button");
 			MessageTip::ShowText(SLOW_MESSAGE);
 		}
+
 		void OnTimeout()
 		{
 			MessageTip::ShowText("string_networkconnfail");
 			Destroy(node);
 		}
+
 		int request = 0, windows = Popup::GetListViewCount();
 	};
 	REFLECT(PressedRequest, Component) {}

@@ -48,6 +48,7 @@ void SceneEffects::OnScreenSize(Args)
 
 REFLECT(BloomTrigger, Component) {}
 REFLECT(BlurTrigger, Component) { FIELDS(seconds); }
+
 REFLECT(SceneEffects, Component)
 {
 	FIELDS(bloom, blur, outline, shine, haze);

@@ -59,6 +59,7 @@ REFLECT(UIToggleGroup, Component)
 	FIELDS(normal, select, normalFontSize, selectFontSize);
 	METHODS(Refresh);
 }
+
 REFLECT(UIToggleGroupFnt, Component)
 {
 	FIELDS(normal, select);

@@ -151,6 +151,7 @@ REFLECT(UIScrollRect, ScrollView)
 	FIELDS(scrollView, itemSize);
 	METHODS(UpdateSize);
 }
+
 REFLECT(UIScrollView, Component)
 {
 	FIELDS(horizontal, scrollRect);

@@ -34,8 +34,10 @@ public:
 		Obj<Shared> found = GetOrLoad(asset, KindOfAsset<T>);
 		return Obj<T>(dynamic_cast<T *>(found.Get()));
 	}
+
 	// The asset and, if it is an atlas, its sprites.
 	List<Obj<Shared>> LoadWithParts(const Text &asset);
+
 	template <class T> List<Obj<T>> All()
 	{
 		List<Obj<T>> all;
@@ -44,6 +46,7 @@ public:
 				all.Add(found);
 		return all;
 	}
+
 	std::vector<Text> Names(AssetKind kind) const;
 
 	const Text &Name() const { return name; }

@@ -40,6 +40,7 @@ namespace {
 				return make(bundle, files.at(file));
 			return Files::ReadBytes(folder / files.at(file));
 		}
+
 		Text Path(size_t file) override
 		{
 			if(file < drawn)
@@ -84,6 +85,7 @@ namespace {
 			}
 			throw ParseError("cannot read " + files.at(file));
 		}
+
 		Text Path(size_t file) override
 		{
 			fs::path path = folder / files.at(file);

@@ -15,6 +15,7 @@ namespace {
 		ranges::transform(text, text.begin(), [](char c) { return char(tolower(c)); });
 		return text;
 	}
+
 	bool Has(const Text &text, initializer_list<const char *> words)
 	{
 		return ranges::any_of(words, [low = Lower(text)](const char *word) { return low.find(word) != Text::npos; });
@@ -48,12 +49,14 @@ namespace {
 	}
 
 	Text Quoted(const Text &text) { return '"' + text + '"'; }
+
 	Text Key(const Class &c)
 	{
 		Text name = c.Name().starts_with("Engine.") ? c.Name().substr(7) : c.Name();
 		ranges::replace(name, '.', '/');
 		return name;
 	}
+
 	// The template line of a class. Its lists get all children of the nodes with their names.
 	Text Line(const Class &c)
 	{
@@ -63,6 +66,7 @@ namespace {
 				lists += (lists.empty() ? " { " : ", ") + f->name + ": " + Quoted(f->name + "/*");
 		return Key(c) + ":" + (lists.empty() ? "" : lists + " }");
 	}
+
 	Text Number(float n) { return to_string(int(lround(n))); }
 	Text Pair(Vec2 v) { return "[" + Number(v.x) + ", " + Number(v.y) + "]"; }
 
@@ -80,10 +84,12 @@ namespace {
 			parts.push_back({wanted, {}, {}});
 			return parts.back();
 		}
+
 		bool Holds(const Text &wanted) const
 		{
 			return ranges::any_of(parts, [&](const Part &part) { return part.name == wanted || part.Holds(wanted); });
 		}
+
 		void Move(Vec2 by, float scale = 1)
 		{
 			for(Text &line : lines)
@@ -92,6 +98,7 @@ namespace {
 			if(scale < 0.999f)
 				lines.push_back("scale: " + Text(to_string(scale), 0, 4));
 		}
+
 		void Write(Text &out, const Text &indent) const
 		{
 			for(const Text &line : lines)
@@ -117,6 +124,7 @@ namespace {
 			rowHeight = max(rowHeight, size.y);
 			return at;
 		}
+
 		void Break()
 		{
 			for(Part *part : row)

@@ -31,21 +31,26 @@ public:
 	void OnNull(const YAML::Mark &mark, YAML::anchor_t) override { Add(Made(mark, NOTHING)); }
 	// Aliases could make a small text grow to any size.
 	void OnAlias(const YAML::Mark &mark, YAML::anchor_t) override { throw YAML::ParserException(mark, "references are not read"); }
+
 	void OnScalar(const YAML::Mark &mark, const string &, YAML::anchor_t, const string &value) override
 	{
 		auto text = Made(mark, TEXT);
 		text->text = value;
 		Add(std::move(text));
 	}
+
 	void OnSequenceStart(const YAML::Mark &mark, const string &, YAML::anchor_t, YAML::EmitterStyle::value) override
 	{
 		open.push_back({Made(mark, LIST), {}, 0, false});
 	}
+
 	void OnSequenceEnd() override { Close(); }
+
 	void OnMapStart(const YAML::Mark &mark, const string &, YAML::anchor_t, YAML::EmitterStyle::value) override
 	{
 		open.push_back({Made(mark, MAP), {}, 0, false});
 	}
+
 	void OnMapEnd() override { Close(); }
 
 private:
@@ -63,12 +68,14 @@ private:
 		made->line = mark.line + 1;
 		return made;
 	}
+
 	void Close()
 	{
 		shared_ptr<Body> done = std::move(open.back().body);
 		open.pop_back();
 		Add(std::move(done));
 	}
+
 	void Add(shared_ptr<Body> made)
 	{
 		Yaml value;
@@ -117,17 +124,20 @@ private:
 		made.body = make_shared<const Body>(std::move(body));
 		return made;
 	}
+
 	static void Expect(bool isSo)
 	{
 		if(!isSo)
 			throw NotMine();
 	}
+
 	bool Is(char c) const { return at < end && *at == c; }
 	// A byte of a character outside of ASCII.
 	static bool IsForeign(char c) { return c & 0x80; }
 	static bool IsLetter(char c) { return IsForeign(c) || isalnum(c); }
 	static bool IsOneOf(char c, string_view all) { return all.find(c) != string_view::npos; }
 	bool IsLineOver() const { return at == end || *at == '\n'; }
+
 	// Blanks, and a comment after them.
 	void SkipBlanks()
 	{
@@ -136,6 +146,7 @@ private:
 		if(Is('#') && (at == start || at[-1] == ' '))
 			at = find(at, end, '\n');
 	}
+
 	void SkipLines()
 	{
 		for(SkipBlanks(); Is('\n'); SkipBlanks()) {
@@ -143,8 +154,10 @@ private:
 			++line;
 		}
 	}
+
 	// The column of the next character; -1 at the end.
 	int Column() const { return at == end ? -1 : int(at - start); }
+
 	void ReadColon()
 	{
 		Expect(Is(':'));
@@ -175,6 +188,7 @@ private:
 			--last;
 		return {first, last};
 	}
+
 	static bool IsNothing(const Text &word) { return word.empty() || word == "~" || word == "null" || word == "Null" || word == "NULL"; }
 
 	Entry ReadKey(bool isInside)
@@ -345,6 +359,7 @@ template <class N> static N Number(const Text &text)
 		throw CastError("no such number: " + text);
 	return number;
 }
+
 template <> int Yaml::As<int>() const { return Number<int>(As<Text>()); }
 template <> int64_t Yaml::As<int64_t>() const { return Number<int64_t>(As<Text>()); }
 template <> double Yaml::As<double>() const { return Number<double>(As<Text>()); }

@@ -125,12 +125,15 @@ void SoundInstance::SetVolume(float volume)
 	if(body)
 		body->volume = clamp(volume, 0.f, 1.f);
 }
+
 float SoundInstance::Position() const { return body && !body->voices.empty() ? body->voices.back().sound.PlayedSeconds() : 0; }
+
 void SoundInstance::Attach(Ref<Node> node)
 {
 	if(body)
 		body->node = node;
 }
+
 void SoundInstance::Release()
 {
 	if(body)

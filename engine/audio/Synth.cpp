@@ -19,6 +19,7 @@ namespace {
 	}
 
 	constexpr int TABLE_SIZE = 1024;
+
 	const array<float, TABLE_SIZE> &SineTable()
 	{
 		static const array<float, TABLE_SIZE> table = [] {

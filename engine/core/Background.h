@@ -15,11 +15,13 @@ public:
 		Add([task] { (*task)(); }, isUrgent);
 		return result;
 	}
+
 	// For what a frame shows: a picture, a film, the outline of a fish.
 	template <class F> static auto RunForFrame(F work, bool isUrgent = false)
 	{
 		return isFrameWaiting ? std::async(std::launch::deferred, std::move(work)) : Run(std::move(work), isUrgent);
 	}
+
 	// Whether a frame waits for what it shows, as pictures of walks and tests need it. Where somebody plays, threads work beside
 	// the frames, which show each thing as soon as it is there.
 	static inline bool isFrameWaiting = true;

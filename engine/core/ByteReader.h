@@ -13,6 +13,7 @@ public:
 	int16_t Int16() { return Next<int16_t>(); }
 	int32_t Int32() { return Next<int32_t>(); }
 	float Float() { return Next<float>(); }
+
 	std::string_view Bytes(size_t count)
 	{
 		if(count > rest.size())
@@ -21,6 +22,7 @@ public:
 		rest.remove_prefix(count);
 		return taken;
 	}
+
 	size_t Left() const { return rest.size(); }
 
 	template <class N> N Next()

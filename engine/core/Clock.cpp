@@ -16,6 +16,7 @@ int64_t Clock::UnixMillis()
 
 void Clock::Freeze(int64_t millis) { held = millis * 1000; }
 void Clock::Unfreeze() { held = -1; }
+
 void Clock::Advance(double seconds)
 {
 	if(held >= 0)

@@ -9,6 +9,7 @@ template <class T> class Set {
 public:
 	Set() = default;
 	Set(std::nullptr_t) : items(nullptr) {}
+
 	Set(std::initializer_list<T> all)
 	{
 		for(const T &item : all)
@@ -22,6 +23,7 @@ public:
 		items.Set(item, true);
 		return isNew;
 	}
+
 	bool Has(const T &item) const { return items.Has(item); }
 	bool Remove(const T &item) { return items.Remove(item); }
 	void Clear() { items.Clear(); }
@@ -39,12 +41,14 @@ template <class T> class Queue {
 public:
 	void Push(T item) { items.Add(std::move(item)); }
 	const T &First() const { return items.At(0); }
+
 	T Pop()
 	{
 		T item = First();
 		items.RemoveAt(0);
 		return item;
 	}
+
 	void Clear() { items.Clear(); }
 	int Size() const { return items.Size(); }
 
@@ -57,12 +61,14 @@ template <class T> class Stack {
 public:
 	void Push(T item) { items.Add(std::move(item)); }
 	const T &Top() const { return items.At(Size() - 1); }
+
 	T Pop()
 	{
 		T item = Top();
 		items.RemoveAt(Size() - 1);
 		return item;
 	}
+
 	void Clear() { items.Clear(); }
 	int Size() const { return items.Size(); }
 
@@ -88,6 +94,7 @@ public:
 			ThrowOutside(i, Size());
 		return body->items[size_t(i)];
 	}
+
 	int Size() const { return int(body->items.size()); }
 	explicit operator bool() const { return bool(body); }
 	bool operator==(const Array &other) const { return body == other.body; }

@@ -17,6 +17,7 @@ namespace {
 		clock_gettime(clock, &now);
 		return double(now.tv_sec) + double(now.tv_nsec) * 1e-9;
 	}
+
 	double Now() { return Seconds(CLOCK_MONOTONIC); }
 	double Processor() { return Seconds(CLOCK_THREAD_CPUTIME_ID); }
 
@@ -65,6 +66,7 @@ double CpuBudget::Turn::Spent(double now) const
 
 // The budget does not refill while a script runs.
 double CpuBudget::SecondsUsed(double since) const { return max(used - max(since - charged, 0.) * REFILL_RATE, 0.); }
+
 void CpuBudget::Charge(const Turn &turn, double now, double spent)
 {
 	used = SecondsUsed(turn.since) + spent;

@@ -34,6 +34,7 @@ namespace {
 }
 
 sys_days DateTime::Days() const { return sys_days(chrono::year(year) / month / day); }
+
 int64_t DateTime::Micros() const
 {
 	return Days().time_since_epoch().count() * MICROS_A_DAY + ((hour * 60 + minute) * 60 + second) * SECOND + microsecond;

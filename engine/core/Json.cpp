@@ -35,6 +35,7 @@ namespace {
 			part += end;
 			return exchange(part, {});
 		}
+
 		bool Put(Json value)
 		{
 			if(open.empty())
@@ -43,11 +44,13 @@ namespace {
 				values.push_back(std::move(value));
 			return true;
 		}
+
 		bool Begin(bool isObject)
 		{
 			open.push_back({values.size(), isObject});
 			return true;
 		}
+
 		bool End()
 		{
 			auto [from, isObject] = open.back();
@@ -58,6 +61,7 @@ namespace {
 			values.resize(from);
 			return Put(std::move(whole));
 		}
+
 		List<Json::Member> Members(span<Json> mine)
 		{
 			vector<Json::Member> members;
@@ -81,21 +85,25 @@ namespace {
 		bool on_object_end(size_t, Code &) { return End(); }
 		bool on_array_begin(Code &) { return Begin(false); }
 		bool on_array_end(size_t, Code &) { return End(); }
+
 		bool on_key_part(string_view s, size_t, Code &)
 		{
 			part += s;
 			return true;
 		}
+
 		bool on_key(string_view s, size_t, Code &)
 		{
 			names.push_back(Whole(s));
 			return true;
 		}
+
 		bool on_string_part(string_view s, size_t, Code &)
 		{
 			part += s;
 			return true;
 		}
+
 		bool on_string(string_view s, size_t, Code &) { return Put(Whole(s)); }
 		bool on_number_part(string_view, Code &) { return true; }
 		bool on_int64(int64_t n, string_view, Code &) { return Put(n); }
@@ -164,6 +172,7 @@ Json::Json(Json &&) noexcept = default;
 Json::~Json() = default;
 Json &Json::operator=(const Json &) = default;
 Json &Json::operator=(Json &&) noexcept = default;
+
 bool Json::operator==(const Json &other) const
 {
 	return value.index() == other.value.index() &&

@@ -36,17 +36,20 @@ public:
 	Json(std::string_view text);
 	Json(Text text);
 	Json(std::initializer_list<Json> values);
+
 	template <class R> requires(std::ranges::input_range<R> && !std::convertible_to<R, std::string_view>)
 	Json(const R &values) : Json(Array())
 	{
 		for(const auto &value : values)
 			Append(value);
 	}
+
 	template <class T> Json(const List<T> &values) : Json(Array())
 	{
 		for(const T &value : values)
 			Append(value);
 	}
+
 	static Json Object();
 	static Json Array(std::initializer_list<Json> values = {});
 	static Json FromValue(const Variant &value);

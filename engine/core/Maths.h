@@ -23,6 +23,7 @@ template <std::integral A, std::integral B> auto Div(A a, B b) -> decltype(a / b
 			return N(0 - std::make_unsigned_t<N>(a));
 	return a / b;
 }
+
 template <std::integral A, std::integral B> auto Mod(A a, B b) -> decltype(a % b)
 {
 	if(b == 0)

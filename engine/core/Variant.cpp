@@ -14,6 +14,7 @@ Variant &Variant::operator=(const Variant &) = default;
 Variant &Variant::operator=(Variant &&) noexcept = default;
 bool Variant::operator==(const Variant &) const = default;
 Variant::Variant(Truth t) : value(t.value) {}
+
 Variant::Variant(Whole w)
 {
 	if(w.isLong)
@@ -21,6 +22,7 @@ Variant::Variant(Whole w)
 	else
 		value = int32_t(w.value);
 }
+
 Variant::Variant(float f) : value(f) {}
 Variant::Variant(double d) : value(d) {}
 Variant::Variant(const char *t) : value(Text(t)) {}

@@ -70,11 +70,13 @@ public:
 	void SetInt(const Text &name, int i) { SetFloat(name, float(i)); }
 	Vec4 GetVector(const Text &name) const;
 	void SetVector(const Text &name, Vec4 value);
+
 	Colour GetColor(const Text &name) const
 	{
 		Vec4 v = GetVector(name);
 		return {v.x, v.y, v.z, v.w};
 	}
+
 	void SetColor(const Text &name, const Colour &c) { SetVector(name, {c.r, c.g, c.b, c.a}); }
 	Obj<Texture> GetTexture(const Text &name) const;
 	void SetTexture(const Text &name, Obj<Texture> texture);
@@ -105,6 +107,7 @@ struct ShaderGlobals {
 	static void SetVector(const Text &name, Vec4 value) { all.SetVector(name, value); }
 	static void SetColor(const Text &name, const Colour &c) { all.SetColor(name, c); }
 	static void SetTexture(const Text &name, Obj<Texture> texture) { all.SetTexture(name, std::move(texture)); }
+
 	static Vec4 GetVector(const Text &name)
 	{
 		auto it = all.numbers.find(name);

@@ -27,14 +27,18 @@ namespace {
 			vec2 d = texel * s;
 			return (Main(uv - d) + Main(uv + d) + Main(uv + vec2(d.x, -d.y)) + Main(uv + vec2(-d.x, d.y))) * 0.25;
 		}
+
 		vec4 Tent(vec2 uv, float s)
 		{
 			vec2 d = texel * s, e = vec2(d.x, 0.0), f = vec2(0.0, d.y);
 			return (Box(uv, s) * 4.0 + (Main(uv - e) + Main(uv + e) + Main(uv - f) + Main(uv + f)) * 2.0 + Main(uv) * 4.0) / 16.0;
 		}
+
 		float Bright(vec4 c) { return max(c.r, max(c.g, c.b)); }
+
 		vec4 Calm(vec2 uv)
 		{
+
 			vec2 d = texel;
 			vec4 a = Main(uv - d), b = Main(uv + d), c = Main(uv + vec2(d.x, -d.y)), e = Main(uv + vec2(-d.x, d.y));
 			vec4 w = 1.0 / (vec4(Bright(a), Bright(b), Bright(c), Bright(e)) + 1.0);
@@ -46,6 +50,7 @@ namespace {
 		const Text glow = BOX + R"(
 			vec4 Glow(vec4 c)
 			{
+
 				float light = Bright(c), soft = clamp(light - _Curve.x, 0.0, _Curve.y);
 				return c * max(_Curve.z * soft * soft, light - _Threshold.x) / max(light, 0.00001);
 			})";
@@ -85,6 +90,7 @@ namespace {
 	const Text BOSS_MASK = R"(
 		float Dark()
 		{
+
 			vec2 at = World();
 			return smoothstep(0.9, 1.8, min(distance(at, _Position.xy), distance(at, _Position2.xy)));
 		})";
@@ -111,6 +117,7 @@ namespace {
 							smoothstep(0.3, 0.5, band) * smoothstep(0.7, 0.5, band);
 						c.rgb += _OverlayColor.rgb * _OverlayMultiple.x * c.a;
 						return c * _Alpha.x * _Color.a;
+
 					})"},
 					false, true, 200},
 				{"UI/Effect/LightBurst", {{"_GlowTex", {}, true}, {"_GlowColor", {1, 1, 1, 1}}, {"_GlowUV", {1, 0, 0, 0}}}, {R"(
@@ -120,6 +127,7 @@ namespace {
 						vec2 at = uv + _GlowUV.xy;
 						vec4 glow = at.x < 0.0 || at.x > 1.0 ? vec4(0.0) : At_GlowTex(at);
 						return vec4(c.rgb + glow.rgb * _GlowColor.rgb * _GlowColor.a * c.a, c.a);
+
 					})"},
 					false, true, 200},
 				{"UI/ShapeMask", {{"_Mask", {}, true}, {"_MaskX", {}}, {"_MaskY", {}}}, {R"(
@@ -132,17 +140,21 @@ namespace {
 					true},
 				{"UI/Dissolve", {{"_Amount", {}}, {"_EdgeColor", {1, 0.7f, 0.2f, 1}}}, {R"(
 					float Any(vec2 p) { return fract(sin(dot(p, vec2(12.9898, 78.233))) * 43758.5453); }
+
 					float Cloud(vec2 p)
 					{
 						vec2 i = floor(p), f = smoothstep(0.0, 1.0, fract(p));
 						return mix(mix(Any(i), Any(i + vec2(1.0, 0.0)), f.x), mix(Any(i + vec2(0.0, 1.0)), Any(i + 1.0), f.x), f.y);
 					}
+
 					vec4 Look(vec2 uv)
 					{
+
 						vec4 c = Own();
 						float left = Cloud(uv * 9.0) * 0.7 + Cloud(uv * 23.0) * 0.3 - _Amount.x * 1.1 + 0.05;
 						c.rgb = mix(_EdgeColor.rgb * c.a, c.rgb, smoothstep(0.0, 0.08, left));
 						return c * smoothstep(-0.01, 0.01, left);
+
 					})"}},
 				{"UI/RewardBall", {{"_Mask", {}, true}},
 					{"vec4 Look(vec2 uv) { vec2 at = uv + _Mask.xy; return at.y < 0.0 || at.y > 1.0 ? vec4(0.0) : Own() * At_Mask(at).a; "
@@ -152,6 +164,7 @@ namespace {
 				{"Table/LightMask", {{"_Alpha", {1, 0, 0, 0}}, {"_Radius", {0.16f, 0, 0, 0}}}, {R"(
 					vec4 Look(vec2 uv)
 					{
+
 						return Own() * _Alpha.x * smoothstep(_Radius.x * 0.6, _Radius.x * 1.4, length((uv - 0.5) * vec2(1.7, 1.0)));
 					})"}},
 				{"Table/Background", {{"_BossMaskOn", {}}, {"_Position", {}}, {"_Position2", {}}}, {BOSS_MASK + R"(
@@ -175,6 +188,7 @@ namespace {
 					{R"(
 					vec4 Look(vec2 uv)
 					{
+
 						float breath = mix(OUT_LIGHT_BREATH.x, OUT_LIGHT_BREATH.y, 0.5 + 0.5 * sin(time * _OUTLIGHT_SPEED.x * 0.3));
 						vec3 light = _OUTLIGHT_COLOR.rgb * (1.0 + At_OUTLIGHT_TEXTURE(uv).rgb * _OUTLIGHT_STRENGTH.x);
 						return vec4(light * breath, 1.0) * step(0.5, Own().a);

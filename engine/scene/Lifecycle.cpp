@@ -251,6 +251,7 @@ void Lifecycle::DestroyAll(const vector<Ref<Object>> &objects)
 			c->Invalidate();
 			c->Release();
 		}
+
 		void Go(Node *n)
 		{
 			for(Component *c : exchange(n->components, {}))

@@ -18,6 +18,7 @@ public:
 				RunGuarded(hook, [&] { step(*c); });
 		}
 	}
+
 	static void Start();
 	static void Layout();
 	// Destroys what Destroy has marked and is due.

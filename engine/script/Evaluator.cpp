@@ -30,6 +30,7 @@ namespace {
 			if(action)
 				value = action->Run(script);
 		}
+
 		void Evaluate(Script &script, Value &value) const
 		{
 			if(raw)
@@ -51,6 +52,7 @@ namespace {
 				script.Count(value.AsText().size() / 64);
 			return value;
 		}
+
 		Value Run(Script &script) const override
 		{
 			if(left.raw && right.raw && left.raw->IsPlain() && right.raw->IsPlain())
@@ -62,6 +64,7 @@ namespace {
 			left.Evaluate(script, a);
 			return CountSteps(script, Calculate(op, a, b));
 		}
+
 		Operator op;
 		Operand left, right;
 	};
@@ -76,6 +79,7 @@ namespace {
 				throw CastError("expected true or false after !, got " + value.ToText());
 			return !value.ToTruth();
 		}
+
 		Operand operand;
 	};
 }

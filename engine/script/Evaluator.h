@@ -23,8 +23,10 @@ public:
 			return constant;
 		return value;
 	}
+
 	// Whether Look is enough, since there are no operators or calls.
 	bool IsPlain() const { return !action; }
+
 	const Value &Look() const
 	{
 		const Value *variable = name ? name->Get() : nullptr;

@@ -27,6 +27,7 @@ namespace {
 		lua_insert(L, -2);
 		return 2;
 	}
+
 	int CallCaught(lua_State *L)
 	{
 		luaL_checkany(L, 1);
@@ -34,6 +35,7 @@ namespace {
 		lua_insert(L, 1);
 		return Caught(L, lua_pcallk(L, lua_gettop(L) - 2, LUA_MULTRET, 0, 0, &Caught), 0);
 	}
+
 	int CallHandled(lua_State *L)
 	{
 		luaL_checktype(L, 2, LUA_TFUNCTION);
@@ -46,6 +48,7 @@ namespace {
 		lua_rotate(L, 3, 2);
 		return Caught(L, lua_pcallk(L, lua_gettop(L) - 4, LUA_MULTRET, 2, 2, &Caught), 2);
 	}
+
 	int Resume(lua_State *L)
 	{
 		int count = resume(L);
@@ -60,6 +63,7 @@ namespace {
 			luaL_error(L, "a table cannot have %s", field);
 		lua_pop(L, 1);
 	}
+
 	int SetField(lua_State *L)
 	{
 		luaL_checktype(L, 1, LUA_TTABLE);
@@ -69,6 +73,7 @@ namespace {
 		lua_rawset(L, 1);
 		return 1;
 	}
+
 	// Also keeps a script from adding these fields to a metatable in use. If that has a metatable itself, a copy takes its place
 	// that no script can reach.
 	void Guard(lua_State *L, int meta)
@@ -103,6 +108,7 @@ namespace {
 		}
 		lua_pop(L, 2);
 	}
+
 	bool IsGuarded(lua_State *L, int table)
 	{
 		if(!lua_getmetatable(L, table))
@@ -112,6 +118,7 @@ namespace {
 		lua_pop(L, 2);
 		return isIt;
 	}
+
 	int SetMeta(lua_State *L)
 	{
 		if(lua_istable(L, 2)) {
@@ -126,7 +133,9 @@ namespace {
 			Guard(L, 1);
 		return count;
 	}
+
 	int GetMeta(lua_State *L) { return lua_istable(L, 1) && !IsGuarded(L, 1) ? getMeta(L) : (lua_pushnil(L), 1); }
+
 	int CountMemory(lua_State *L)
 	{
 		bool isAsked = !strcmp(luaL_optstring(L, 1, ""), "count");
@@ -140,6 +149,7 @@ namespace {
 			return luaL_error(L, "expected a table without __len");
 		return FUNCTION(L);
 	}
+
 	int Move(lua_State *L)
 	{
 		constexpr lua_Number MAX_COUNT = 1'000'000;
@@ -147,6 +157,7 @@ namespace {
 			return luaL_error(L, "expected fewer to move");
 		return move(L);
 	}
+
 	int Repeat(lua_State *L)
 	{
 		bool isNothing = !luaL_len(L, 1) && (lua_isnoneornil(L, 3) || !luaL_len(L, 3));
@@ -155,6 +166,7 @@ namespace {
 
 	// The game's own clock, which tests hold.
 	int PushNow(lua_State *L) { return lua_pushinteger(L, Clock::UnixSeconds()), 1; }
+
 	int Print(lua_State *L)
 	{
 		constexpr size_t MAX_LENGTH = 1000;

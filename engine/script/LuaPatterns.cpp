@@ -36,6 +36,7 @@ namespace {
 			if(++steps % STEPS_PER_CHECK == 0)
 				CpuBudget::Check();
 		}
+
 		const char *EndOfItem(const char *pattern) const;
 		bool IsOne(const char *at, const char *item, const char *next) const { return at < end && Is(*at, item, next); }
 		static bool Is(char c, const char *item, const char *next);
@@ -63,6 +64,7 @@ namespace {
 				if(++depth > MAX_DEPTH)
 					throw RangeError("pattern too complex");
 			}
+
 			~Level() { --depth; }
 			int &depth;
 		} level(depth);

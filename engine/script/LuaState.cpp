@@ -78,6 +78,7 @@ struct LuaState::Calls {
 			},
 			&chunk, name.c_str(), "t");
 	}
+
 	static void MakeOwn(lua_State *L)
 	{
 		LuaLibrary::PushOwn(L);

@@ -15,6 +15,7 @@ namespace {
 
 	Variant &BoxOf(lua_State *L, int i) { return *static_cast<Variant *>(luaL_checkudata(L, i, OBJECT)); }
 	const Class &ClassAt(lua_State *L, int i) { return **static_cast<const Class **>(luaL_checkudata(L, i, CLASS)); }
+
 	Text TextAt(lua_State *L, int i)
 	{
 		size_t size;
@@ -283,6 +284,7 @@ namespace {
 			return lua_pop(L, 1), false;
 		return true;
 	}
+
 	void StoreKnown(lua_State *L, char &table, const void *address, lua_Integer number)
 	{
 		lua_rawgetp(L, LUA_REGISTRYINDEX, &table);
@@ -320,6 +322,7 @@ namespace {
 
 	// Pushes a list or document as a table, with everything in it.
 	template <class V> void PushList(lua_State *L, const List<V> &values, int depth);
+
 	void PushAny(lua_State *L, const Json &value, int depth)
 	{
 		switch(value.GetKind()) {
@@ -341,6 +344,7 @@ namespace {
 			lua_rawset(L, -3);
 		}
 	}
+
 	void PushAny(lua_State *L, const Variant &value, int depth)
 	{
 		value.Is<Args>() ? PushList(L, value.As<Args>(), depth) : LuaValues::Push(L, value);

@@ -43,6 +43,7 @@ namespace {
 class CodeStatement : public Code {
 public:
 	CodeStatement(Script &script, const Text &text, int line);
+
 	Exit Execute(Script &script, Value &result) const override
 	{
 		script.line = line;

@@ -84,11 +84,13 @@ void Script::Run(FunctionRef step)
 			if(running++ == 0)
 				ground = uintptr_t(__builtin_frame_address(0));
 		}
+
 		~Turn()
 		{
 			--script.runs;
 			--running;
 		}
+
 		Script &script;
 		CpuBudget::Turn turn;
 	} turn(*this);

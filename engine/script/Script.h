@@ -27,11 +27,13 @@ struct Name : Shared {
 
 	// None when the variable is not set.
 	const Value *Get() const { return value && !value->IsNothing() ? value : nullptr; }
+
 	void Bind(size_t scope, Value to)
 	{
 		bound.push_back({scope, std::move(to)});
 		value = &bound.back().value;
 	}
+
 	void Unbind()
 	{
 		bound.pop_back();
@@ -62,6 +64,7 @@ public:
 	// Nothing for a variable that is not set.
 	Value GetObject(const Text &name) const;
 	void SetObject(const Text &name, Value value) { SetObject(*NameOf(name), std::move(value)); }
+
 	// Assigns the variable in the scope that has set it, or else declares it in the present one.
 	void SetObject(Name &name, Value &&value)
 	{
@@ -76,6 +79,7 @@ public:
 	const Function *FindFunction(const Text &name) const;
 	// Returns nothing when there is no such function.
 	Value CallFunction(const Text &name, const Inputs &values = {});
+
 	// `values` is called in the function's own scope.
 	template <class F> Value Invoke(const Function &function, F values)
 	{
@@ -90,6 +94,7 @@ public:
 
 	// Everything that the script executes runs in here.
 	void Run(FunctionRef step);
+
 	// Count limits the number of steps, Deeper the depth of calls.
 	static void Count(size_t steps = 1)
 	{
@@ -99,6 +104,7 @@ public:
 			CpuBudget::Check();
 		}
 	}
+
 	void Deeper() const;
 
 	const Text file;
@@ -125,6 +131,7 @@ public:
 		std::vector<Line> mistakes, calls;
 	};
 	Notes *notes = nullptr;
+
 	void Note(const Text &mistake) const
 	{
 		if(notes)

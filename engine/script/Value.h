@@ -27,13 +27,17 @@ public:
 		if(IsHeld())
 			held->Hold();
 	}
+
 	Value(Value &&o) noexcept : type(std::exchange(o.type, None)), held(std::exchange(o.held, nullptr)) {}
+
 	~Value()
 	{
 		if(IsHeld())
 			held->Release();
 	}
+
 	Value &operator=(const Value &o) { return *this = Value(o); }
+
 	Value &operator=(Value &&o) noexcept
 	{
 		std::swap(type, o.type);

@@ -73,21 +73,25 @@ Text &Device::LanguageName()
 	static Text name = FindLanguage();
 	return name;
 }
+
 Text &Device::Model()
 {
 	static Text model = System().machine;
 	return model;
 }
+
 Text &Device::OsText()
 {
 	static Text text = Text(System().sysname) + " " + System().release;
 	return text;
 }
+
 Text &Device::UniqueId()
 {
 	static Text id = FindId();
 	return id;
 }
+
 Text Device::LocalIpv4() { return Network().second; }
 
 Device::Reachability Device::GetReachability()

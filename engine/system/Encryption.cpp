@@ -49,6 +49,7 @@ namespace {
 	}
 
 	using Cipher = unique_ptr<EVP_CIPHER_CTX, void (*)(EVP_CIPHER_CTX *)>;
+
 	Cipher Begin(const Text &nonce, const Text &purpose, bool isClosing)
 	{
 		Cipher cipher(EVP_CIPHER_CTX_new(), EVP_CIPHER_CTX_free);

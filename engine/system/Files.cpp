@@ -23,6 +23,7 @@ namespace {
 		fs::path real = fs::weakly_canonical(fs::absolute(path, error), error);
 		return error ? fs::path() : real;
 	}
+
 	bool IsWithin(const fs::path &real, const Text &folder)
 	{
 		fs::path top = Real(folder);
@@ -100,6 +101,7 @@ Text Paths::Persistent()
 	}
 	return persistent;
 }
+
 Text Paths::Packaged() { return packaged.empty() ? Root() + "content/" : packaged; }
 void Paths::SetPersistent(const Text &folder) { persistent = folder; }
 void Paths::SetPackaged(const Text &folder) { packaged = folder; }
@@ -132,6 +134,7 @@ const Text &Paths::Root()
 	}();
 	return house;
 }
+
 bool Paths::IsProject()
 {
 	static const bool isProject = Files::Exists(Root() + "CMakeLists.txt");
@@ -251,6 +254,7 @@ bool Files::ReadWithBackup(const Text &path, const function<void(const Text &)> 
 }
 
 void Files::Append(const Text &path, string_view bytes) { Put(path, bytes, O_APPEND, false); }
+
 void Files::Rename(const Text &from, const Text &to)
 {
 	Paths::DemandOwn(from);
@@ -260,16 +264,19 @@ void Files::Rename(const Text &from, const Text &to)
 		return 0;
 	});
 }
+
 void Files::Remove(const Text &path)
 {
 	Paths::DemandOwn(path);
 	Try(path, [&](error_code &e) { return fs::remove(path, e); });
 }
+
 void Files::RemoveFolder(const Text &path)
 {
 	Paths::DemandOwn(path);
 	Try(path, [&](error_code &e) { return fs::remove_all(path, e); });
 }
+
 void Files::MakeFolder(const Text &path)
 {
 	Try(path, [&](error_code &e) { return fs::create_directories(path, e); });

@@ -68,6 +68,7 @@ Variant Sdk::Call(const Text &method, const Text &argument)
 }
 
 Sdk::PlatformInfo &Sdk::GetPlatformInfo() { return Inst().facts; }
+
 void Sdk::On(const Text &command, CommandHandler handler)
 {
 	if(handler)

@@ -18,6 +18,7 @@ namespace {
 			Settings::Load();
 		return values;
 	}
+
 	Json Value(const Text &key, Json::Kind kind)
 	{
 		Json value = Values().At(key);
@@ -85,6 +86,7 @@ void Settings::Set(const Text &key, Json value)
 }
 
 bool Settings::Has(const Text &key) { return Values().Has(key); }
+
 void Settings::Remove(const Text &key)
 {
 	Values();

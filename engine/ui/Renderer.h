@@ -22,6 +22,7 @@ public:
 		sharedMaterials = std::move(materials);
 		ownMaterials = {};
 	}
+
 	const std::vector<Obj<Material>> &Materials();
 	// Overrides values of the surface's material for this renderer only.
 	Values &Overrides(int surface);

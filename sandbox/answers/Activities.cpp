@@ -16,11 +16,13 @@ namespace {
 	class List {
 	public:
 		List(Account &account, double now) : account(account), now(now) {}
+
 		void Add(const char *id, const Json &info = Json::Object(), bool isNew = false, const char *name = "")
 		{
 			if(Timetable::IsOpen(account, now, id))
 				all.Append({{"Id", id}, {"name", name}, {"icon", ""}, {"isNew", int(isNew)}, {"isOpen", 1}, {"info", info}});
 		}
+
 		// An activity with an end, which is new on its first day.
 		void Add(const char *id, const function<Json(int64_t end)> &info, bool isNew = false, const char *name = "")
 		{
@@ -34,6 +36,7 @@ namespace {
 				Add(id, info(run->ends == Timetable::Run::NEVER ? 0 : run->ends), isNew && now < double(run->begins + ServerDay::DAY),
 					name);
 		}
+
 		Json all = Json::Array();
 
 	private:

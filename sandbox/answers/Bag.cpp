@@ -18,6 +18,7 @@ namespace {
 	struct Deal {
 		int32_t itemId = 0, count = 0;
 		Obj<Config::Item> info;
+
 		explicit Deal(const Json &params)
 		{
 			READ(params, itemId, count);

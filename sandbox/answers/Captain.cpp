@@ -22,10 +22,12 @@ namespace {
 	};
 	constexpr Fragment FRAGMENTS[] = {{FishKind::NINE_TAILED_FOX, ItemId::FRAGMENT_ALI}, {FishKind::LOTUS_PRINCE, ItemId::FRAGMENT_NEZHA},
 		{FishKind::PIG_MARSHAL, ItemId::FRAGMENT_ZHUBAJIE}, {FishKind::MONKEY_KING, ItemId::FRAGMENT_SUNWUKONG}};
+
 	bool HasOne(const Account &account)
 	{
 		return std::ranges::any_of(FRAGMENTS, [&](const Fragment &one) { return account.Count(Account::Item(one.item)) > 0; });
 	}
+
 	bool PayOne(Account &account)
 	{
 		return std::ranges::any_of(FRAGMENTS, [&](const Fragment &one) { return account.Charge(Account::Item(one.item), 1); });

@@ -21,6 +21,7 @@ namespace {
 	constexpr Day WEEK[] = {{Account::COINS, "icon_gold4", 20'000}, {Account::FURY, "icon_fury1", 2},
 		{Account::DIAMONDS, "icon_diamond4", 30}, {Account::COINS, "icon_gold4", 50'000}, {Account::LASER1, "icon_laser_1", 2},
 		{Account::DIAMONDS, "icon_diamond4", 60}, {Account::COINS, "icon_gold4", 200'000}};
+
 	// Coins grow with the player, and the basin adds to them.
 	Json GiftOf(const Account &account, const Day &day)
 	{
@@ -32,6 +33,7 @@ namespace {
 				? Relics::WithRewardBonus(account, max<int64_t>(day.count, Worth::PurchaseCoins(account, day.count / PART)))
 				: day.count}});
 	}
+
 	bool IsTakenToday(const Account &account, double now) { return ReadNote<int64_t>(account, "weekLast") == ServerDay::DayNumber(now); }
 
 	bool IsGiftDue(const Account &account, double now)
@@ -57,6 +59,7 @@ namespace {
 	int StateOf(const Account &account, int tier) { return IsTaken(account, tier) ? 2 : Sum(account) >= TIERS[tier].target; }
 
 	using ItemCounts = map<Text, int64_t>;
+
 	// Takes one tier, or for -1 all that are reached.
 	ItemCounts ClaimTiers(Account &account, int wanted)
 	{
@@ -71,6 +74,7 @@ namespace {
 		account.notes.Set(TAKEN, taken);
 		return won;
 	}
+
 	Json Earn(Account &account, const ItemCounts &won)
 	{
 		if(won.empty())

@@ -31,6 +31,7 @@ namespace {
 		const char *id, *thing;
 		int64_t count;
 		int price, most;
+
 		int64_t Count(const Account &account) const
 		{
 			return thing == Text(Account::COINS) ? Worth::GiftOfShots(account, 20, count) : count;
@@ -55,6 +56,7 @@ namespace {
 		auto box = ranges::find_if(BOXES, [&](int one) { return !Wings::OwnsForever(account, one); });
 		return box == end(BOXES) ? BOXES[0] : *box;
 	}
+
 	Text ThingOf(const Account &account, const Prize &prize)
 	{
 		return prize.thing == Text(LASER) ? Account::Item(Worth::LaserCardFor(account))
@@ -75,7 +77,9 @@ namespace {
 		}
 		return notes;
 	}
+
 	int Taken(const Json &notes, const Text &key) { return notes.At("today").Has(key) ? notes.At("today").At(key).As<int>() : 0; }
+
 	int Left(const Account &account, const Json &notes, const Prize &prize)
 	{
 		return !SpareItems::WouldBeSpare(account, ThingOf(account, prize)) ? prize.most - Taken(notes, Text("prize") + prize.id) : 0;
@@ -87,10 +91,12 @@ namespace {
 	}
 
 	Text Mark(const Task &task) { return Text("feast") + task.id; }
+
 	bool IsReady(const Account &account, double now, const Task &task)
 	{
 		return ServerDay::TaskCount(account, now, task.counter) >= task.target && !ServerDay::NotesOfToday(account, now).Has(Mark(task));
 	}
+
 	// Marks the task as taken and returns its cookies, which the caller has to book.
 	int ClaimTask(Account &account, double now, const Task &task)
 	{

@@ -7,11 +7,13 @@ namespace Rivu {
 // The pages for tasks, prizes and steps.
 struct CookieFeast {
 	static constexpr const char *PAGES[] = {"theme_schedule", "theme_task", "theme_exchange"};
+
 	// In winter the button has a fir tree with that name.
 	static const char *NameOfTasks(const Account &account, double now)
 	{
 		return Timetable::Holiday(account, now) == "2" ? "双旦冲刺" : "string_activity_theme_task";
 	}
+
 	// The data of one of its pages.
 	static Json Page(const Account &account, double now, const Text &id, int64_t end);
 };

@@ -30,6 +30,7 @@ namespace {
 		{
 			return bet < Bets::USUAL ? coins * bet / Bets::USUAL : coins * (bet + Bets::USUAL) / (2 * Bets::USUAL);
 		}
+
 		// The task for another bet. Much lower bets don't count then. A task that counts spins pays more if its spins had higher bets.
 		Task For(int64_t bet, int64_t earnedWith) const
 		{
@@ -41,8 +42,10 @@ namespace {
 				task.least = bet > Bets::LOWEST ? bet / 2 : 0;
 			return task;
 		}
+
 		bool IsInCoins() const { return counts == "bet"s || counts == "gain"s; }
 		int64_t Count(const SpinReport &spin) const { return spin.bet > least ? spin.CountFor(counts) : 0; }
+
 		Text Description() const
 		{
 			static const map<Text, pair<const char *, const char *>> SENTENCES{{"spin", {"下注", "次"}}, {"win", {"赢", "次"}},
@@ -52,7 +55,9 @@ namespace {
 				return before + to_string(target) + after;
 			return "用大于" + to_string(least) + "的押注" + (counts == "spin"s ? "旋转" : before) + to_string(target) + after;
 		}
+
 		Json Rewards() const { return Account::Rewards({{Account::COINS, coins}}); }
+
 		Json Info(int64_t done) const
 		{
 			return {{"task_process", done}, {"task_target", target}, {"task_value", points}, {"task_description", Description()},
@@ -81,15 +86,18 @@ namespace {
 	{
 		return {{"name", name}, {"count", count}, {"reward_desc", text}, {"reward_icon", icon}};
 	}
+
 	Json Coins(const Account &account, int64_t count)
 	{
 		return Gift(Account::COINS, Worth::ScaledGift(account, count), "string_jinbi", "atlas_icon|icon_gold5");
 	}
+
 	Json Gems(int64_t count) { return Gift(Account::DIAMONDS, count, "string_zuanshi", "atlas_icon|icon_diamond5"); }
 	// The pass has a reward at each step, the free row at each second one.
 	Json PaidAt(const Account &account, int step) { return step % 3 == 2 ? Gems(20 * (step + 1)) : Coins(account, 20'000 * (step + 1)); }
 	Json FreeAt(const Account &account, int step) { return step % 4 == 2 ? Gems(10 * (step + 1)) : Coins(account, 5000 * (step + 1)); }
 	int PointsAt(int step) { return POINTS_PER_STEP * (step + 1); }
+
 	Json Row(const Account &account, bool isPaid)
 	{
 		Json row = Json::Array();
@@ -121,6 +129,7 @@ namespace {
 		void Save(Account &account) const { account.notes.Set("dash", Write()); }
 		const Chain &Daily() const { return DAYS[size_t(day) % DAYS.size()]; }
 		bool IsAtSuper() const { return daily.task == int(Daily().size()); }
+
 		// Before the task is done it shows the least reward: lower bets may still follow.
 		Task Now(bool isSuper, bool isDone = false) const
 		{
@@ -130,11 +139,13 @@ namespace {
 				task.points = ServerDay::WeekPoints(day, task.points);
 			return task;
 		}
+
 		// Whether the reward at that step can be taken.
 		bool IsReady(int step, bool isPaid) const
 		{
 			return score >= PointsAt(step) && (isPaid ? hasPass : step % 2 == 0) && !IsTaken(step, isPaid);
 		}
+
 		bool IsTaken(int step, bool isPaid) const { return ranges::find(isPaid ? paid : free, step) != (isPaid ? paid : free).end(); }
 		int64_t Jar() const { return min(JAR_BEGINS + max(score - TOP, 0) * JAR_PER_POINT, JAR_HOLDS); }
 

@@ -12,6 +12,7 @@ struct DailyGifts {
 
 	void Read(const Json &in) { READ(in, taken, last); }
 	bool IsTakenToday(double now) const { return last == ServerDay::DayNumber(now); }
+
 	// Counts the next gift, and books the "rewards" of the answer.
 	static void Claim(Account &account, const Text &note, double now, Json &answer)
 	{

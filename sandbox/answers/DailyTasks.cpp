@@ -22,6 +22,7 @@ namespace {
 			tasks.push_back(ServerDay::GIFTS);
 		return tasks;
 	}
+
 	constexpr const char *BOXES = "boxes";
 
 	int Points(const Account &account, double now)
@@ -32,6 +33,7 @@ namespace {
 				points += ConfigTables::ReadCell("ct_daily_quest", "quest_activevalue", task);
 		return points;
 	}
+
 	vector<int32_t> Opened(const Account &account, double now)
 	{
 		vector<int32_t> boxes;
@@ -47,6 +49,7 @@ namespace {
 		return Relics::WithRewardBonus(account,
 			Worth::GiftOfShots(account, isGreat ? GREAT_SHOTS + count / A_GREAT_SHOT_MORE : SHOTS + count / A_SHOT_MORE, count));
 	}
+
 	// The real sum for each sum in the tables, for the client to show. No two sums in the tables are the same.
 	Json AllCoins(const Account &account)
 	{

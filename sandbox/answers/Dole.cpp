@@ -43,6 +43,7 @@ namespace {
 				return Goods{.price = PACKS[i].price, .onDelivery = [&server, i] { server.account.notes.Set("dolePack", i + 1); }};
 		return {};
 	}
+
 	SELLER(Sell);
 
 	// The client counts the price in tens of coupons.
@@ -83,6 +84,7 @@ ANSWER("game_discount_gift_bkrpt") { Reply(Offer(account, Now(), false)); }
 ANSWER("table_call2_discount_gift_bkrpt") { Reply(Offer(account, Now(), false)); }
 ANSWER("game_discount_gift_lottery") { Reply(Draw(account)); }
 ANSWER("table_call2_discount_gift_lottery") { Reply(Draw(account)); }
+
 ANSWER("game_store_deal_info")
 {
 	Send("game", [&] {
@@ -92,5 +94,6 @@ ANSWER("game_store_deal_info")
 		return offer;
 	}());
 }
+
 ANSWER("game_store_deal_lottery") { Reply(Draw(account)); }
 }

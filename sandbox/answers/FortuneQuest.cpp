@@ -50,6 +50,7 @@ namespace {
 
 		NOTED(part, ends, lessons, paid, stage, done, wheelCoins, lessonCoins, chestCoins);
 		void Save(Account &account) const { account.notes.Set("quest", Write()); }
+
 		void Promise(const Account &account)
 		{
 			wheelCoins = Worth::ScaledGift(account, WHEEL);
@@ -57,15 +58,18 @@ namespace {
 			ranges::transform(LESSONS, lessonCoins.begin(), grown);
 			ranges::transform(STAGES, chestCoins.begin(), grown);
 		}
+
 		Json Chest(int of) const
 		{
 			return Account::Rewards({{Account::COINS, chestCoins[size_t(of)]}, {Account::DIAMONDS, STAGES[size_t(of)].diamonds}});
 		}
+
 		bool IsReached() const
 		{
 			const vector<Task> &tasks = STAGES[size_t(stage)].tasks;
 			return ranges::equal(tasks, done, {}, &Task::target);
 		}
+
 		void Begin(int next)
 		{
 			stage = next;
@@ -81,6 +85,7 @@ namespace {
 					{"rewards", Account::Rewards({{Account::COINS, lessonCoins[i]}})}});
 			return list;
 		}
+
 		Json Info(double now) const
 		{
 			enum { LOCKED, RUNNING, REACHED, COLLECTED };

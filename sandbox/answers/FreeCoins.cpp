@@ -39,6 +39,7 @@ RED_DOT("free_coin_lottery")
 {
 	return (Timetable::PlayerDay(account, now) != 1 || account.notes.Has(RULES.note)) && FreeCoinState(account, RULES).IsAnyReady(now);
 }
+
 // Tables get the answer under the lobby's name.
 ANSWER("game_get_free_coin_info") { Send("game", Info(account, Now())); }
 ANSWER("table_call2_get_free_coin_info") { Send("game", Info(account, Now())); }

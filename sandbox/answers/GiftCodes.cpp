@@ -13,6 +13,7 @@ namespace {
 		int64_t coins;
 		const char *thing;
 		int64_t count;
+
 		Json Rewards(const Account &account) const
 		{
 			return Account::Rewards({{Account::COINS, Worth::ScaledGift(account, coins)}, {thing, count}});

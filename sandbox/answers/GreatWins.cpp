@@ -46,6 +46,7 @@ namespace {
 	class Elsewhere : public ServerFeature {
 	public:
 		using ServerFeature::ServerFeature;
+
 		void Update() override
 		{
 			constexpr int SOONEST = 60, LATEST = 240;
@@ -59,12 +60,14 @@ namespace {
 	private:
 		int Among(int first, int last) { return Random::Range(first, last + 1); }
 		int64_t Somebody() { return Account::USER + Among(1, 100); }
+
 		void Spin()
 		{
 			constexpr int FIRST = 308, LAST = 316, BET = 5000;
 			int64_t who = Somebody(), bet = BET * Among(1, 40);
 			AnnounceSpin(server, who, OtherPlayers::NameOf(server.account, who), Among(FIRST, LAST), bet, bet * Among(50, 160), 0);
 		}
+
 		void Catch()
 		{
 			constexpr int BOSSES[] = {FishKind::MERMAID, FishKind::SKY_HOUND, FishKind::IRON_SHARK, FishKind::ANGLER,

@@ -32,6 +32,7 @@ namespace {
 		}
 		return {{"readid", 0}, {"msgCnt", list.Size()}, {"recvCnt", list.Size()}, {"list", list}};
 	}
+
 	Json Info(const Account &account, double now) { return {{"recharge_double_bonus", false}, {"mail_box_info", Variant(account, now)}}; }
 }
 
@@ -51,6 +52,7 @@ void Inbox::OnLogin(Sandbox &server)
 }
 
 ANSWER("slot_inbox_get_info") { Reply({{"userId", USER}, {"info", Info(account, Now())}}); }
+
 // Accepts letters from messages/, too.
 ANSWER("slot_inbox_receive")
 {

@@ -22,6 +22,7 @@ namespace {
 	constexpr int64_t IN_A_CHEST = 20, MISSIONS[] = {10, 15, 20, 30}, TASK = 8;
 
 	Json Diamonds(int64_t count) { return Account::Rewards({{Account::DIAMONDS, count}}); }
+
 	Json Final(const Account &account)
 	{
 		return SpareItems::UsefulPrizes(account,

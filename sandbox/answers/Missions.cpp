@@ -21,6 +21,7 @@ namespace {
 		const char *counts, *text;
 		int64_t target, coins;
 		int points;
+
 		// The three missions of a day are worth one gift.
 		Json Rewards(const Account &account) const
 		{
@@ -36,6 +37,7 @@ namespace {
 	struct Chest {
 		int points;
 		int64_t coins, diamonds;
+
 		// Chests also have a piece of the bell.
 		Json Rewards(const Account &account) const
 		{
@@ -71,6 +73,7 @@ namespace {
 		bool IsReached() const { return !IsOver() && done == Today()[size_t(task)].target; }
 		Json Rewards(const Account &account) const { return Today()[size_t(task)].Rewards(account); }
 		int Points() const { return ServerDay::WeekPoints(day, Today()[size_t(task)].points); }
+
 		// The first mission of a day brings a silver hammer, the last one a golden one.
 		void Collect()
 		{
@@ -82,6 +85,7 @@ namespace {
 			if(IsOver())
 				++gold;
 		}
+
 		bool IsDue(int chest) const { return points >= CHESTS[chest].points && ranges::find(opened, chest) == opened.end(); }
 
 		// The state at that time, after changes of day and week.
@@ -110,6 +114,7 @@ namespace {
 		int64_t hidden = HIDDEN[colour - 1][size_t(prize - 1)];
 		return hidden ? Worth::ScaledGift(account, hidden) : 0;
 	}
+
 	// Uses the remaining hammers of a player who has missed the day for them.
 	int64_t BreakAll(const Account &account, Missions &all)
 	{
@@ -165,6 +170,7 @@ ON_SPIN
 }
 
 UNCOLLECTED("missions") { Now(server); }
+
 RED_DOT("missions")
 {
 	Missions all = Missions::Load(account, now);

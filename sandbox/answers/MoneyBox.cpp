@@ -17,6 +17,7 @@ namespace {
 	}
 
 	int64_t Most(const Account &account) { return Worth::PurchaseCoins(account, 3000 * Price(account)); }
+
 	int64_t Saved(const Account &account)
 	{
 		// One coin in COINS_PER_SAVED is saved, which is less than the games keep. A new box begins with FIRST_COINS coins, which are worth
@@ -34,6 +35,7 @@ namespace {
 		return {{"action", "piggy_bank_get_info"}, {"code", 0},
 			{"info", {{"price", Price(account)}, {"chip_cnt", Content(account)}, {"is_full", int(Saved(account) == Most(account))}}}};
 	}
+
 	Json Buy(Sandbox &server)
 	{
 		Account &account = server.account;

@@ -15,6 +15,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	int64_t CoinsOnPurchase(const Account &account) { return Worth::PurchaseCoins(account, 200'000); }
+
 	// By the cannon that the player has when the gift is taken.
 	Json Daily(const Account &account)
 	{
@@ -54,6 +55,7 @@ namespace {
 				},
 			.laterRewards = Daily(server.account)};
 	}
+
 	SELLER(Sell);
 }
 

@@ -22,6 +22,7 @@ namespace {
 	{
 		return Worth::PurchaseCoins(account, llround(Worth::AmountForCoupons(Config::ConfigShop::COINS, double(Cashier::PriceOf(prodId)))));
 	}
+
 	// The window promises two and a half times the shelf's coins.
 	int64_t FirstCoins(const Account &account) { return ShelfCoins(account, FIRST) * 5 / 2; }
 
@@ -42,6 +43,7 @@ namespace {
 
 	// Coins of the fund grow with the player until they are taken.
 	const char *ThingOf(const Step &step, int type) { return type == 1 ? step.thing : step.fundThing; }
+
 	int64_t CountOf(const Account &account, const Step &step, int type)
 	{
 		return type == 1 ? step.count
@@ -49,6 +51,7 @@ namespace {
 			? Worth::PurchaseCoins(account, step.fundCount)
 			: step.fundCount;
 	}
+
 	Json InFund(const Account &account)
 	{
 		Json all = Json::Array();
@@ -96,9 +99,11 @@ namespace {
 			fund->laterRewards = InFund(server.account);
 		return fund;
 	}
+
 	SELLER(Sell);
 
 	Text Mark(const Step &step, int type) { return to_string(step.weapon) + "." + to_string(type); }
+
 	int StateOf(const Account &account, const Step &step, int type)
 	{
 		int64_t gun = 0;
@@ -107,6 +112,7 @@ namespace {
 			return 2;
 		return gun >= step.weapon && (type == 1 || Has(account, "fund"));
 	}
+
 	Json Ladder(const Account &account, int type)
 	{
 		Json steps = Json::Array();
@@ -117,6 +123,7 @@ namespace {
 				{"state", StateOf(account, step, type)}});
 		return steps;
 	}
+
 	Json Fund(const Account &account, const char *action)
 	{
 		return {{"action", action}, {"userId", Account::USER}, {"code", 0}, {"gunLevel", account.notes.At("gunLevel")},

@@ -31,6 +31,7 @@ namespace {
 	constexpr Shell SHELLS[] = {{10, Account::COINS, 10'000}, {20, Account::LOCK, 5}, {30, Account::RELIC_WING, 1},
 		{40, Account::DIAMONDS, 20}, {60, Account::FREEZE, 5}, {80, Account::FURY, 3}, {100, Account::COINS, 100'000}};
 	constexpr int ALL = int(size(SHELLS));
+
 	Text Thing(const Account &account, const Shell &shell)
 	{
 		return shell.thing == Text(Account::RELIC_WING)
@@ -41,10 +42,12 @@ namespace {
 	// The pack for coupons, then the free one.
 	constexpr int PACK_DIAMONDS = 30, PACK_LOCKS = 5;
 	int64_t PackCoins(const Account &account) { return Worth::PurchaseCoins(account, 90'000); }
+
 	Json First(const Account &account)
 	{
 		return Account::Rewards({{Account::COINS, PackCoins(account)}, {Account::DIAMONDS, PACK_DIAMONDS}, {Account::LOCK, PACK_LOCKS}});
 	}
+
 	Json Second(const Account &account)
 	{
 		return Account::Rewards({{Account::COINS, Worth::PurchaseCoins(account, 60'000)}, {Account::FURY, 2}});
@@ -78,11 +81,13 @@ namespace {
 			}
 			Save();
 		}
+
 		void Save() const
 		{
 			server.account.notes.Set("pearls",
 				{{"end", end}, {"shell", shell}, {"count", count}, {"bought", bought}, {"hasFree", hasFree}, {"offerEnd", offerEnd}});
 		}
+
 		bool IsFull() const { return shell < ALL && count >= SHELLS[shell].needs; }
 		int64_t Left() const { return max<int64_t>(end - int64_t(server.Now()), 1); }
 
@@ -94,6 +99,7 @@ namespace {
 			return {{"current_peal_count", min(count, now.needs)}, {"require_peal_count", now.needs}, {"task_id", to_string(shell + 1)},
 				{"items", Account::Rewards({{Thing(server.account, now), now.Count(server.account)}})}};
 		}
+
 		Json Info(int fishId, int dropped) const
 		{
 			Json task = Task();
@@ -102,6 +108,7 @@ namespace {
 			return {{"userId", Account::USER}, {"task_info", task}, {"countdown_sec", Left()}, {"fish_id", fishId}, {"drop_num", dropped},
 				{"user_level_limit", 1}, {"slot_bet_limit", LEAST_BET}, {"is_enter", !dropped}};
 		}
+
 		void Drop(int fishId, int dropped)
 		{
 			if(shell == ALL)
@@ -112,6 +119,7 @@ namespace {
 			info.Set("action", "notify_peal_task_info");
 			server.Send("game", info);
 		}
+
 		// None when the shell is not full.
 		Json Open(const Text &taskId)
 		{
@@ -171,6 +179,7 @@ namespace {
 				SendOffer(server);
 			}};
 	}
+
 	SELLER(Sell);
 
 	// Shows the lobby's button from the day's first pearl on.
@@ -236,7 +245,9 @@ ANSWER("game_notify_peal_task_info")
 	if(Pearls::CurrentDay(server))
 		Reply(Shells(server).Info(0, 0));
 }
+
 ANSWER("game_peal_present_notice") { Reply({{"userId", USER}, {"notice_info", {{"countdown_sec", Shells(server).Left()}}}}); }
+
 ANSWER("game_peal_present_reward")
 {
 	Shells pearls(server);
@@ -245,7 +256,9 @@ ANSWER("game_peal_present_reward")
 	else
 		Reply({{"code", 1}});
 }
+
 ANSWER("table_call2_peal_present_discount_gift_info") { SendOffer(server); }
+
 ANSWER("game_peal_present_free_discount_rewards")
 {
 	Shells pearls(server);

@@ -26,12 +26,14 @@ namespace {
 		double shots;
 		int64_t least, bought;
 	} PRIZES[] = {{20, 10'000, 120'000}, {8, 4'000, 24'000}, {6, 2'000, 6'000}};
+
 	int64_t PrizeOf(const Account &account, Kind kind, int bucket)
 	{
 		const auto &prize = PRIZES[bucket == 0 || bucket == PinballFall::BUCKETS - 1 ? 0 : bucket % 2 ? 2 : 1];
 		return kind == PAID ? Numbers::Round(double(Worth::PurchaseCoins(account, prize.bought)), 2)
 							: Worth::GiftOfShots(account, prize.shots, prize.least);
 	}
+
 	Json Buckets(const Account &account, Kind kind)
 	{
 		Json all = Json::Array();
@@ -46,6 +48,7 @@ namespace {
 		int64_t coins = 0;
 		NOTED(day, balls, coins);
 	};
+
 	// A game that has begun can be ended on the next day, which brings no balls of its own.
 	Game Plain(const Account &account, double now)
 	{
@@ -64,6 +67,7 @@ namespace {
 		array<int32_t, 3> hits{};
 	};
 	constexpr const char *HITS[] = {"goldenA", "goldenB", "goldenC"};
+
 	Golden GoldenOf(const Account &account)
 	{
 		Golden game;
@@ -73,6 +77,7 @@ namespace {
 			ReadMember(account.notes, HITS[i], game.hits[i]);
 		return game;
 	}
+
 	void Save(Account &account, const Golden &game)
 	{
 		account.notes.Set("goldenBalls", game.paid);
@@ -80,6 +85,7 @@ namespace {
 		for(size_t i = 0; i < game.hits.size(); ++i)
 			account.notes.Set(HITS[i], game.hits[i]);
 	}
+
 	constexpr int32_t FULL[] = {4, 4, 8};
 	Json RewardA() { return Account::Rewards({{Account::DIAMONDS, 20}}); }
 	Json RewardB() { return Account::Rewards({{Account::FURY, 1}}); }
@@ -90,6 +96,7 @@ namespace {
 		return {{"remain_count", balls}, {"total_chip_count", coins}, {"bucket_list", Buckets(account, kind)}, {"game_type", int(kind)},
 			{"is_buy_exchange", isBought}, {"buy_exchange", {{"count", PRICE}, {"product_id", PRODUCT}}}};
 	}
+
 	Json GoldenState(const Account &account, const Golden &game, int64_t balls, Kind kind, bool isBought, bool isReconnect)
 	{
 		Json state = State(account, balls, game.coins, kind, isBought);
@@ -113,6 +120,7 @@ namespace {
 						 server.Send("game", {{"action", "pinball_v1_buy_result"}, {"remain_count", game.paid}});
 					 }};
 	}
+
 	SELLER(Sell);
 }
 

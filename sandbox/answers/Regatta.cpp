@@ -26,8 +26,10 @@ namespace {
 		ReadMember(account.notes.At(DONE), id, caught);
 		return caught;
 	}
+
 	int Done(const Account &account, const Task &task) { return min(Caught(account, task.id), task.target); }
 	int64_t Prize(const Account &account, const Task &task) { return Worth::ScaledGift(account, task.prize); }
+
 	bool IsReady(const Account &account, const Task &task)
 	{
 		return Done(account, task) >= task.target && account.notes.At(TAKEN).ToText().find(task.id) == Text::npos;

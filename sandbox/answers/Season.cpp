@@ -237,6 +237,7 @@ namespace {
 ANSWER("cmp_rank_competition_get_done_info") { Reply(Told(Season(server).Result())); }
 ANSWER("cmp_rank_competition_get_last_done_info") { Reply(Told(Season(server).Result())); }
 ANSWER("cmp_rank_competition_last_rank_pop") { Reply({{"code", int(!Season(server).Result())}}); }
+
 ANSWER("cmp_rank_competition_get_rule_desc")
 {
 	Json rule = Json::Array();
@@ -244,6 +245,7 @@ ANSWER("cmp_rank_competition_get_rule_desc")
 		rule.Append("string_season_rule_" + to_string(i));
 	Reply(Told({{"rule", rule}}));
 }
+
 ANSWER("cmp_rank_competition_get_task_reward") { Reply(RecordRewards(Season(server).ClaimTaskReward())); }
 ANSWER("cmp_rank_competition_get_curr_rank_reward") { Reply(RecordRewards(Season(server).ClaimRankReward())); }
 ANSWER("cmp_rank_competition_get_last_rank_reward") { Reply(RecordRewards(Season(server).ClaimRankReward())); }

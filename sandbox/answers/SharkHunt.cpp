@@ -43,6 +43,7 @@ namespace {
 		int kind, count;
 		Text Name() const { return Account::Item(ItemId::LASER1 + kind - 1); }
 		Text Icon() const { return "icon_laser_" + to_string(kind); }
+
 		// A strong cannon needs a better laser; one is enough where there were several weak ones.
 		Lasers For(const Account &account) const
 		{
@@ -60,6 +61,7 @@ namespace {
 		NOTED(hp, total, day, best, before, taken, purchases, hasFound);
 		void Save(Account &account) const { account.notes.Set(NOTE, Write()); }
 	};
+
 	// `best` and `taken` begin anew each day.
 	Hunt Load(const Account &account, double now)
 	{
@@ -91,6 +93,7 @@ namespace {
 	}
 
 	using Hunter = OtherPlayers::Rival;
+
 	// The player among the rivals, best first.
 	vector<Hunter> Order(int64_t own, int64_t run, double best, double least, double share)
 	{
@@ -102,16 +105,20 @@ namespace {
 		ranges::stable_sort(all, greater(), &Hunter::score);
 		return all;
 	}
+
 	vector<Hunter> Day(int64_t best, int64_t day, double share = 1)
 	{
 		return Order(best, day, BEST_DAY_DAMAGE * pow(POOR_DAY_FACTOR, OtherPlayers::RivalStrength(day)), LEAST_DAY_DAMAGE, share);
 	}
+
 	vector<Hunter> Heroes(int64_t total, double share = 1) { return Order(total, 0, BEST_WEEK_DAMAGE, LEAST_WEEK_DAMAGE, share); }
+
 	int Place(const vector<Hunter> &all)
 	{
 		auto own = ranges::find(all, Account::USER, &Hunter::id);
 		return own == all.end() ? 0 : int(own - all.begin()) + 1;
 	}
+
 	Json Rows(const Account &account, const vector<Hunter> &all)
 	{
 		Json rows = Json::Array();
@@ -129,6 +136,7 @@ namespace {
 		}
 		return prizes;
 	}
+
 	// An empty sentence stands for a prize of an older day.
 	template <size_t N> void Reward(Sandbox &server, const Text &sentence, int place, const Lasers (&lasers)[N], int last)
 	{
@@ -142,6 +150,7 @@ namespace {
 				: sentence + to_string(place) + "名，奖励" + to_string(prize.count) + "个激光" + KINDS[prize.kind - 1] + "，请尽快领取！",
 			Account::Rewards({{prize.Name(), prize.count}}));
 	}
+
 	// The first request of a new day settles the last one.
 	Hunt Current(Sandbox &server)
 	{
@@ -198,6 +207,7 @@ Json SharkHunt::Page(const Account &account, int64_t end)
 });
 
 UNCOLLECTED("hunt") { Current(server); }
+
 NEXT_RUN("chinese_new_year")
 {
 	Hunt hunt = Current(server);
@@ -207,11 +217,13 @@ NEXT_RUN("chinese_new_year")
 	hunt.total = 0;
 	hunt.Save(server.account);
 }
+
 // Torpedoes that can be taken, and those that can be fired.
 RED_DOT("dbs_charge") { return Load(account, now).taken < TORPEDOES_A_DAY; }
 RED_DOT("chinese_new_year") { return int(account.Count(Account::TORPEDO_SHARK)); }
 
 ANSWER("game_enterCNYDefend") { Reply(WholeState(account, Now())); }
+
 // Tables get the answer under the lobby's name.
 ANSWER("table_call2_enterCNYDefend")
 {

@@ -58,6 +58,7 @@ namespace {
 
 	int64_t Final(const Config::ConfigShop &row) { return int64_t(llround(double(row.number) * (1 + row.percent))); }
 	int64_t Coins(const Account &account, const Config::ConfigShop &row) { return Worth::PurchaseCoins(account, Final(row)); }
+
 	// The percentage of a pack is that of the coins on the shelf for the same price.
 	int64_t CoinsOfPack(const Account &account, const Config::ConfigShop &pack)
 	{
@@ -105,6 +106,7 @@ namespace {
 	// From the third day on the shop has a gift every second day, a free pack and free coins by turns. Players who did not begin here
 	// as newcomers get both each day.
 	constexpr int CYCLE_DAYS = 4, FREE_COINS_DAY = 1, FREE_PACK_DAY = 3;
+
 	bool IsTurnOf(const Account &account, double now, int come)
 	{
 		int day = Timetable::PlayerDay(account, now);
@@ -190,6 +192,7 @@ namespace {
 			default: return PackGoods(server, row);
 		}
 	}
+
 	SELLER(Sell);
 
 	// The client reads the price out of the middle of the id.
@@ -206,6 +209,7 @@ namespace {
 		{"MEDALX30X03", ItemId::FURY, 30, 3}, {"MEDALX50X04", Money::DIAMONDS, 50, 100}, {"MEDALX80X05", ItemId::FREEZE, 80, 20},
 		{"MEDALX200X06", ItemId::LASER1, 200, 5}, {"MEDALX300X07", ItemId::WING_LIGHT, 300, Wings::PERMANENT_HOURS, ItemId::WINGBOX_LIGHT},
 		{"MEDALX400X08", ItemId::WINGBOX_BUTTERFLY, 400, 1, ItemId::WINGBOX_BUTTERFLY}};
+
 	Json Medals(const Account &account)
 	{
 		Json items = Json::Array();
@@ -230,6 +234,7 @@ namespace {
 					.currency = Account::MEDALS};
 		return {};
 	}
+
 	SELLER(SellForMedals);
 
 	Json Items(const Account &account, int shelf)
@@ -270,6 +275,7 @@ namespace {
 	}
 
 	int64_t FreeCoins(const Account &account) { return Relics::WithRewardBonus(account, Worth::ScaledGift(account, 10'000)); }
+
 	bool HasFreeCoins(const Account &account, double now)
 	{
 		return IsTurnOf(account, now, FREE_COINS_DAY) && !ServerDay::NotesOfToday(account, now).Has("free_chip");

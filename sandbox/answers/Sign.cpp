@@ -16,6 +16,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr int A_WEEK = 7;
+
 	// The number of days that can be signed in this month.
 	int Days(double now)
 	{
@@ -24,6 +25,7 @@ namespace {
 		DateTime today = DateTime::Utc(now);
 		return min(int(unsigned((year(today.year) / today.month / last).day())), MOST);
 	}
+
 	// Days that pay twice, with the VIP level from which on they do.
 	const map<int, int> TWICE{{3, 1}, {14, 2}, {21, 3}, {28, 4}};
 	// The wings of some days: for a number of hours, in a box, or for good.
@@ -38,6 +40,7 @@ namespace {
 		void Read(const Json &in) { READ(in, thing, count); }
 		operator Json() const { return {{"thing", thing}, {"count", count}}; }
 	};
+
 	// The first week of a newcomer has coins for some shots, and wings at its end.
 	Reward OfFirstWeek(const Account &account, int day)
 	{
@@ -53,6 +56,7 @@ namespace {
 			default: return shots(FEW, 10'000);
 		}
 	}
+
 	// The reward of a day: things for the cannon, skills, medals, wings, and coins at the end of each week or for wings that are owned.
 	// `later` days have to be signed before it, the first of them `inDays` from now.
 	Reward RewardOf(const Account &account, int day, int later, int inDays, double now)
@@ -82,11 +86,13 @@ namespace {
 	};
 	// The last month's calendar is kept, for a clock that stood ahead.
 	constexpr const char *CALENDAR = "calendar", *BEFORE = "calendarBefore";
+
 	bool IsOf(const Calendar &calendar, double now)
 	{
 		DateTime last = DateTime::Utc(double(calendar.last * ServerDay::DAY)), today = DateTime::Utc(now);
 		return last.year == today.year && last.month == today.month;
 	}
+
 	Calendar ThisMonth(const Account &account, double now)
 	{
 		for(const char *kept : {CALENDAR, BEFORE})
@@ -94,12 +100,14 @@ namespace {
 				return calendar;
 		return {};
 	}
+
 	void Save(Account &account, double now, const Calendar &calendar)
 	{
 		if(Json before = account.notes.At(CALENDAR); before && !IsOf(ReadNote<Calendar>(account, CALENDAR), now))
 			account.notes.Set(BEFORE, before);
 		account.notes.Set(CALENDAR, calendar.Write());
 	}
+
 	bool IsSigned(const Calendar &calendar, double now)
 	{
 		return calendar.last == int(ServerDay::DayNumber(now)) || calendar.days >= Days(now);

@@ -24,15 +24,18 @@ namespace {
 	constexpr double SHOTS = 1.5, THREE_SHOTS[] = {60, 75, 90, 120, 160, 250};
 	constexpr int64_t FREE = 1000, PAID = 10000, THREE_FREE[] = {20000, 30000, 40000, 60000, 80000, 100000},
 					  THREE_PAID[] = {250000, 300000, 400000, 500000, 750000, 1500000};
+
 	int64_t Base(const Account &account, bool isPaid)
 	{
 		return isPaid ? Worth::PurchaseCoins(account, PAID) : Relics::WithRewardBonus(account, Worth::GiftOfShots(account, SHOTS, FREE));
 	}
+
 	int64_t Three(const Account &account, bool isPaid, int face)
 	{
 		return isPaid ? Worth::PurchaseCoins(account, THREE_PAID[face - 1])
 					  : Relics::WithRewardBonus(account, Worth::GiftOfShots(account, THREE_SHOTS[face - 1], THREE_FREE[face - 1]));
 	}
+
 	Json Threes(const Account &account, bool isPaid)
 	{
 		Json all = Json::Array();
@@ -40,6 +43,7 @@ namespace {
 			all.Append(Three(account, isPaid, face));
 		return all;
 	}
+
 	constexpr int PRICE = GameRules::GOLDEN_DICE_PRICE, DAYS = 7, BY_DAYS[] = {0, 5, 10, 15, 20, 25, 30},
 				  BY_VIP[] = {0, 5, 10, 15, 20, 25, 30, 35, 40, 45};
 
@@ -68,6 +72,7 @@ namespace {
 		int64_t points;
 		bool isThree;
 	};
+
 	Result Fall(Account &account)
 	{
 		Text intent = Staging::Dice(account).value_or("");
@@ -89,6 +94,7 @@ namespace {
 							 {{"action", "charge_update"}, {"gameId", HALL_GAME}, {"userId", Account::USER}, {"charge_flag", 1}});
 					 }};
 	}
+
 	SELLER(Sell);
 }
 

@@ -8,6 +8,7 @@
 namespace Rivu {
 namespace {
 	constexpr int DAYS = 3;
+
 	// Coins for some shots of the best cannon.
 	Json GiftOf(const Account &account, int day)
 	{

@@ -13,6 +13,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr int64_t WEEK = 7;
+
 	map<Text, int64_t> GiftItems(const Account &account)
 	{
 		return {{Account::Item(Worth::BoughtLaserCard(account)), 3}, {Account::FURY, 10}, {Account::FREEZE, 20}};
@@ -33,6 +34,7 @@ namespace {
 				gift = {week, ToppedUp(account), false};
 			return gift;
 		}
+
 		void Save(Account &account) const { account.notes.Set("topUpGift", Write()); }
 		int64_t Sum(const Account &account) const { return ToppedUp(account) - before; }
 		bool IsDue(const Account &account) const { return !isTaken && Sum(account) >= GameRules::TOP_UP_GIFT_DOLLARS; }

@@ -29,6 +29,7 @@ namespace {
 	class VipGift : public ServerFeature {
 	public:
 		explicit VipGift(Sandbox &server) : ServerFeature(server) { Owe(0); }
+
 		void Owe(int64_t coins)
 		{
 			constexpr double READ_SECONDS = 3;
@@ -36,6 +37,7 @@ namespace {
 			if(coins)
 				server.account.notes.Set(OWED, coins + ReadNote<int64_t>(server.account, OWED));
 		}
+
 		void Update() override
 		{
 			if(server.Now() < due || !server.account.notes.Has(OWED))

@@ -23,19 +23,23 @@ namespace {
 			stakes.push_back(shots * clamp(Worth::ShotCost(account), WEAKEST, STRONGEST));
 		return stakes;
 	}
+
 	int Vip(const Account &account) { return account.notes.At("vipInfo").At("level").As<int>(); }
 	int Limit(const Account &account) { return GameRules::VIP_DRAWS + Vip(account); }
+
 	int Drawn(const Account &account, double now)
 	{
 		int32_t drawn = 0;
 		ReadMember(ServerDay::NotesOfToday(account, now), NOTE, drawn);
 		return drawn;
 	}
+
 	double WorthOf(const Account &account, const Json &prize)
 	{
 		const Json item = prize.At("item");
 		return Worth::ValueOfItem(account, Config::GetItemId(item.At("name").ToText()), item.At("count").As<double>());
 	}
+
 	// Prizes are rarer the more they are worth. The search finds how much rarer, so that a draw gives back its share.
 	vector<double> Odds(const Account &account, const Json &pool, double stake)
 	{
@@ -54,6 +58,7 @@ namespace {
 		}
 		return odds;
 	}
+
 	Json Pool(Sandbox &server)
 	{
 		return server.ReadMessageFile("game_slot_chip_lottery_get_info").At("result").At("info").At("lottery_pool");

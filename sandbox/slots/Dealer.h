@@ -69,6 +69,7 @@ public:
 	struct Archive {
 		Json notes;
 		bool isReading;
+
 		template <class T> Archive &operator()(const char *name, T &value)
 		{
 			isReading ? ReadMember(notes, name, value) : notes.Set(name, Json(value));

@@ -15,10 +15,12 @@ public:
 	// Returns the sign in that cell, or in the next one for -1; none when there is nothing to turn over.
 	std::optional<int> TurnCell(int column, int row, std::mt19937 &dice);
 	bool IsFromFree() const { return isFromFree; }
+
 	Json Info(int64_t bet) const
 	{
 		return {{"bg_matrix", Json(turned)}, {"item", 0}, {"prev_game_type", int(isFromFree)}, {"user_bet", bet}};
 	}
+
 	template <class M> void Serialize(M &archive) { archive("turned", turned)("hidden", hidden)("isPickFromFree", isFromFree); }
 
 private:

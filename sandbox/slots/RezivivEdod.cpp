@@ -32,6 +32,7 @@ namespace {
 				info.Set("jp_info", JackpotInfo());
 			return info;
 		}
+
 		Json ChangeBet(int64_t bet) override { return {{"user_bet", bet}, {"ng_info", FrameInfo(bet)}}; }
 
 		Json JackpotInfo() const

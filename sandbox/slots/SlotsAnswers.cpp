@@ -11,6 +11,7 @@ using namespace std;
 namespace Rivu {
 ANSWER("game_quick_start") { Feature<SlotsServer>().SitDown(params.At("gameId").As<int>()); }
 ANSWER("table_call_bet_chg") { Feature<SlotsServer>().ChangeBet(params.At("user_bet").As<int64_t>()); }
+
 ANSWER("table_call_spin")
 {
 	ServerDay::CountTask(account, Now(), ServerDay::SPINS);
@@ -19,6 +20,7 @@ ANSWER("table_call_spin")
 	ReadMember(params, "symbol_index", row);
 	Feature<SlotsServer>().PressSpin(params.At("bet").As<int64_t>(), column, row);
 }
+
 ANSWER("table_call_fg_selector_handler") { Feature<SlotsServer>().Choose(params); }
 ANSWER("table_call_leave") { Feature<SlotsServer>().Leave(); }
 

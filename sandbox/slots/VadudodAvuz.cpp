@@ -49,6 +49,7 @@ namespace {
 					hanging[column] = COINS_ID;
 			}
 		}
+
 		int Hanging(size_t column) const { return odds.At("rewards").At(to_string(hanging[column])).As<int>(); }
 
 		int FreeGamesFor(int, bool isFree) const override

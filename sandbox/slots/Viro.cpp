@@ -55,10 +55,12 @@ namespace {
 		{
 			return int(ranges::upper_bound(MachineRules::BOWL_JACKPOT_BETS, round.bet) - MachineRules::BOWL_JACKPOT_BETS);
 		}
+
 		bool MayPick(const Round &round) override
 		{
 			return !round.isFree && CountCode(round.cells, wild) && Chance(odds.At("picks").At("shares").At(Highest(round)).As<double>());
 		}
+
 		int DrawJackpot(const Round &round) override { return min(Dealer::DrawJackpot(round), Highest(round)); }
 
 		Json FreeInfo() const override

@@ -52,23 +52,28 @@ namespace {
 
 	struct State {
 		explicit State(const Account &account) : account(account) { ReadMember(account.notes, COLLECTED, collected); }
+
 		int Reached(const Goal &goal) const
 		{
 			int32_t count = 0;
 			ReadMember(account.notes, goal.what, count);
 			return min(goal.what == "gunLevel"sv ? ConfigTables::ReadCell("ct_weapon", "multiple", count) : count, goal.total);
 		}
+
 		// 0 not reached, 1 reached, 2 collected.
 		int CountFor(const Goal &goal) const
 		{
 			return ranges::find(collected, goal.id) != collected.end() ? 2 : Reached(goal) >= goal.total;
 		}
+
 		bool IsPaid(const Goal &goal) const { return account.notes.Has(PAID) && account.notes.At(PAID).Has(to_string(goal.id)); }
+
 		int64_t Coins(const Goal &goal) const
 		{
 			return IsPaid(goal) ? account.notes.At(PAID).At(to_string(goal.id)).As<int64_t>()
 								: max(Relics::WithRewardBonus(account, Worth::ScaledGift(account, goal.coins)), MoreThanBefore(goal));
 		}
+
 		// A goal never pays less than the one before it, also when the player's stakes have become lower.
 		int64_t MoreThanBefore(const Goal &goal) const
 		{
@@ -79,11 +84,13 @@ namespace {
 					least = MORE * max(least, IsPaid(before) ? account.notes.At(PAID).At(to_string(before.id)).As<double>() : 0);
 			return Numbers::Round(least, 2);
 		}
+
 		// Goals of a main group that can be collected.
 		int Ready(int main) const
 		{
 			return int(ranges::count_if(GOALS, [&](const Goal &goal) { return MainOf(goal) == main && CountFor(goal) == 1; }));
 		}
+
 		int Points() const
 		{
 			int points = 0;

@@ -30,6 +30,7 @@ namespace {
 	// The Fire Dragon brings laser cards, of the player's kind or the next better one. On average they are worth so many shots at most.
 	constexpr double MAX_CARD_SHOTS = 300;
 	int CardOf(const Account &account) { return min(Worth::LaserCardFor(account), int(ItemId::LASER3)); }
+
 	double CardsOf(Sandbox &server, TableServer::Shot shot)
 	{
 		int laser = CardOf(server.account);

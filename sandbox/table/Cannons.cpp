@@ -104,6 +104,7 @@ namespace {
 		auto gift = ranges::find_if(GIFTS, [&](const Gift &one) { return one.weaponId > Level(account); });
 		return gift == end(GIFTS) ? nullptr : gift;
 	}
+
 	// The gift is on offer once, from the first message about it on.
 	int64_t OfferEnd(const Account &account, const Gift &gift, double now)
 	{
@@ -111,6 +112,7 @@ namespace {
 		bool isOffered = ReadNote<int>(account, "giftOffered") == gift.level;
 		return isOffered ? ServerDay::OfferEnd(account, now, "giftEnds", HOUR) : int64_t(now) + HOUR;
 	}
+
 	int64_t StartOffer(Account &account, const Gift &gift, double now)
 	{
 		int64_t end = OfferEnd(account, gift, now);
@@ -118,6 +120,7 @@ namespace {
 		account.notes.Set("giftEnds", end);
 		return end;
 	}
+
 	// The price of its coins and upgrades without the pack.
 	int64_t Singly(const Account &account, const Gift &gift)
 	{
@@ -127,6 +130,7 @@ namespace {
 		return Worth::PriceWithoutPack(account, Worth::PurchaseCoins(account, gift.rewards[0].second, gift.weaponId), diamonds, gift.price,
 			gift.weaponId);
 	}
+
 	Text Product(const Gift &gift) { return "QX28_GIFT_LEVEL_UP_0" + to_string(gift.level); }
 
 	// Skins come with a stronger cannon, with VIP levels, and as items.
@@ -179,6 +183,7 @@ ANSWER("table_call2_wpForge") { Send("wpForge", Forge(account, params.At("spar")
 
 ANSWER("game_activeGunCrg") { Reply({{"userId", USER}, {"crgId", account.notes.At("gunCrgId")}, {"crgIds", Skins(account)}}); }
 ANSWER("game_chgGunCrg") { Reply(Skin(account, params.At("crgId").As<int>())); }
+
 ANSWER("table_call2_chgGunCrg")
 {
 	Json changed = Skin(account, params.At("crgId").As<int>());
@@ -187,12 +192,14 @@ ANSWER("table_call2_chgGunCrg")
 }
 
 ANSWER("game_dressWing") { Reply(Dress(server, params.At("wingID").As<int>())); }
+
 ANSWER("table_call2_dressWing")
 {
 	Json worn = Dress(server, params.At("wingID").As<int>());
 	worn.Set("action", "dressWing");
 	Send("game", worn);
 }
+
 ANSWER("game_update_wing_info") { Reply({{"userId", USER}, {"udata", {{"wingsInfo", Wings::SecondsLeft(server)}}}}); }
 
 // Abilities of strong cannons. TableSkills gives them.
@@ -249,6 +256,7 @@ namespace {
 							 server.Feature<TableServer>().GiveWeapon(gift->weaponId, 0, 0);
 					 }};
 	}
+
 	SELLER(Sell);
 }
 }

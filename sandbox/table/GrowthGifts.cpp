@@ -29,6 +29,7 @@ namespace {
 	};
 
 	int64_t Coins(const Account &account, const Level &level) { return Worth::PurchaseCoins(account, level.coins); }
+
 	// The number beside the pack's name, in tens of thousands.
 	int64_t Value(const Account &account, const Pack &pack)
 	{
@@ -43,6 +44,7 @@ namespace {
 	{
 		return account.notes.At(NOTE) ? account.notes.At(NOTE).At(to_string(pack)) : Json();
 	}
+
 	void Note(Account &account, int pack, const Json &levels)
 	{
 		Json all = account.notes.At(NOTE) ? account.notes.At(NOTE).Clone() : Json::Object();

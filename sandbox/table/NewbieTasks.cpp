@@ -31,6 +31,7 @@ namespace {
 		{NewbieTasks::CATCH_BOMB_CRAB, "string_xinshourenwu8", "newbie_task_bomb", "special_1402_", "bomb"},
 		{NewbieTasks::CANNON, "string_xinshourenwu9", "newbie_task_cannon"},
 	};
+
 	const Task *Present(const Account &account)
 	{
 		int number = ReadNote<int>(account, TASK);
@@ -38,17 +39,20 @@ namespace {
 			? &TASKS[number]
 			: nullptr;
 	}
+
 	// The note for the use of a skill: a player who knows it is not asked to show it.
 	const char *Used(NewbieTasks::Goal goal)
 	{
 		return goal == NewbieTasks::LOCK ? "lockUsed" : goal == NewbieTasks::FREEZE ? "freezeUsed" : nullptr;
 	}
+
 	int Cell(const Task &task, const char *column) { return ConfigTables::ReadCell("ct_newbie_task", column, 1 + int(&task - TASKS)); }
 
 	Json RewardOf(const Task &task)
 	{
 		return Account::Rewards({{ConfigTables::RewardName(Cell(task, "reward")), Cell(task, "reward_number")}});
 	}
+
 	const char *IconOf(int item)
 	{
 		static const map<int, const char *> icons{{Money::COINS, "icon_gold"}, {Money::DIAMONDS, "icon_diamond"},

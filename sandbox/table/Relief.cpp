@@ -16,17 +16,20 @@ namespace {
 		double since = 0;
 		NOTED(day, taken, since);
 	};
+
 	// Some shots of the player's best cannon.
 	int Gift(const Account &account)
 	{
 		return std::max(ConfigTables::WeaponCost(ReadNote<int>(account, "gunLevel")) * GIFT_SHOTS, MIN_COINS);
 	}
+
 	// A spin costs more than a shot: away from the tables, a player of slot machines needs the lowest bet.
 	bool IsNeeded(Sandbox &server)
 	{
 		int lowestBet = server.Feature<TableServer>().IsSeated() ? 0 : ReadNote<int>(server.account, "lowestBet");
 		return server.account.Coins() < std::max(ConfigTables::WeaponCost(GameRules::FIRST_CANNON), lowestBet);
 	}
+
 	Relief Today(const Account &account, double now)
 	{
 		Relief relief = ReadNote<Relief>(account, "relief");

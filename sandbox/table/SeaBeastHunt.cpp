@@ -36,6 +36,7 @@ namespace {
 
 	Text DayOf(double moment) { return DateTime::Utc(moment).Format("yyyyMMdd"); }
 	Text FormatMoment(double moment) { return to_string(int64_t(moment)); }
+
 	// The reward of a place by the game's table, with coins by the damage. Before the damage is known they are a small gift.
 	// Places below the table pay coins only. Place 0 is the last blow, which pays the reward of the second place on top.
 	vector<pair<int, int64_t>> Prizes(const Account &account, int place, int64_t damage = 0)
@@ -56,6 +57,7 @@ namespace {
 		}
 		return prizes;
 	}
+
 	Json Told(const vector<pair<int, int64_t>> &prizes)
 	{
 		Json told = Json::Array();
@@ -67,6 +69,7 @@ namespace {
 				{"desc", Numbers::FormatShort(count)}, {"coins", item == Money::COINS ? count : 0}});
 		return told;
 	}
+
 	// Adds to a hunt's ranking what each player got, the prize for the last blow included.
 	Json WithPrizes(const Account &account, const Json &ranking)
 	{
@@ -86,6 +89,7 @@ namespace {
 }
 
 double SeaBeastHunt::NextVisit() const { return (floor(server.Now() / INTERVAL_SECONDS) + 1) * INTERVAL_SECONDS; }
+
 double SeaBeastHunt::NextVisibleVisit() const
 {
 	return phase == READY ? ends : nextVisit > server.Now() ? nextVisit : FirstVisitOr(NextVisit(), false);

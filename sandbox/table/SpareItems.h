@@ -8,10 +8,12 @@ namespace Rivu {
 struct SpareItems {
 	// How many of `count` have no use.
 	static int64_t SpareCount(const Account &account, int itemId, int64_t count);
+
 	static int64_t SpareCount(const Account &account, int itemId)
 	{
 		return SpareCount(account, itemId, account.Count(Account::Item(itemId)));
 	}
+
 	// The price of the exchange.
 	static int64_t DiamondValue(int itemId, int64_t count);
 	// Whether some of so many more would have no use.

@@ -28,6 +28,7 @@ namespace {
 	{
 		(server.Feature<SpecialWeapons>().*give)(caught.seatId, caught.fishId, caught.shot.weaponId);
 	}
+
 	template <int shots> double Shots(Sandbox &, TableServer::Shot) { return shots; }
 	using Weapons = SpecialWeapons;
 	[[maybe_unused]] const bool areRegistered = TableLoot::Register({SkillId::DRILL},
@@ -45,6 +46,7 @@ namespace {
 	{
 		return skillId <= SkillId::LASER4 ? "laser_" : skillId == SkillId::NBOMB ? "nbomb_" : "supper_nbomb_";
 	}
+
 	bool IsCard(int skillId) { return skillId <= SkillId::SUPER_NBOMB; }
 	bool IsDrill(int skillId) { return skillId == SkillId::DRILL || skillId == SkillId::SUPER_DRILL; }
 	int ItemOf(int skillId) { return skillId == SkillId::SUPER_NBOMB ? ItemId::SUPER_NBOMB : skillId - 2000; }

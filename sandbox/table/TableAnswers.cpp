@@ -31,6 +31,7 @@ ANSWER("game_quick_start@28")
 	Feature<NewbieTasks>().Begin();
 	Feature<Achievements>().Begin();
 }
+
 ANSWER("table_call_leave@28") { Feature<TableServer>().Leave(); }
 
 ANSWER("fire_verify")
@@ -106,12 +107,14 @@ ANSWER("table_call2_miniGame")
 
 ANSWER("game_get_golden_pig_lottery_record") { Reply(Feature<PigHunt>().PoolsAndWinners()); }
 ANSWER("game_get_bigNianInfo") { Reply(Feature<SeaBeastHunt>().Season()); }
+
 ANSWER("game_big_nian_rank_info")
 {
 	Text dtStr;
 	READ_REQUIRED(params, dtStr);
 	Reply({{"userId", USER}, {"rankInfo", Feature<SeaBeastHunt>().Ranks(dtStr)}});
 }
+
 ANSWER("game_server_big_nian_get_reward")
 {
 	Json rewards = Feature<SeaBeastHunt>().ClaimReward();

@@ -5,9 +5,11 @@
 namespace Rivu {
 bool TableServer::ShowBoss(Caught &caught) { return server.Feature<BossVisits>().Catch(caught); }
 void TableServer::MissBoss(int seatId, int fishId, Shot shot) { server.Feature<BossVisits>().OnBossHit(seatId, fishId, shot); }
+
 void TableServer::HitBeast(int seatId, int fishId, Shot shot)
 {
 	server.Feature<SeaBeastHunt>().CountHit(seatId, fishId, shot.Cost() * shot.count);
 }
+
 void TableServer::CountForRace(int seatId, int kind) { server.Feature<TreasureRace>().CountCatch(seatId, kind); }
 }

@@ -20,6 +20,7 @@ namespace {
 		static map<int, TableLoot::Prize> prizes;
 		return prizes;
 	}
+
 	const TableLoot::Prize *PrizeOf(int kind)
 	{
 		for(int key : {kind, ConfigTables::ReadCell("ct_fish", "weapon", kind)})
@@ -29,18 +30,22 @@ namespace {
 	}
 
 	bool HasLaser(int kind) { return ConfigTables::IsGolden(kind) || ConfigTables::IsBoss(kind); }
+
 	int LaserOf(const Account &account, int kind)
 	{
 		return Worth::LaserCardFor(account, ConfigTables::IsBoss(kind) ? ItemId::LASER3 : ItemId::LASER1);
 	}
+
 	// One laser in three is the next better one.
 	int Better(int laser) { return min(laser + 1, int(ItemId::LASER4)); }
+
 	// In shots.
 	double LaserWorth(const Account &account, int kind, Shot shot)
 	{
 		const int laser = LaserOf(account, kind);
 		return (Worth::ValueOfItem(account, laser, 2) + Worth::ValueOfItem(account, Better(laser))) / 3 / double(shot.Cost());
 	}
+
 	// How many golden fish or bosses bring one laser. Dear lasers are rarer.
 	double FishPerLaser(double worth)
 	{

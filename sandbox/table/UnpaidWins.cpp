@@ -8,11 +8,13 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr const char *OWED = "owed";
+
 	// The text of the letter. A prize that was shown at the table is called so, and a card that was not fired comes back.
 	Text Cause(const Text &feature, const Text &thing)
 	{
 		return feature == "hunt" ? "string_beast_prize" : thing.starts_with("item:") ? "string_not_fired" : "string_left_at_table";
 	}
+
 	using All = map<Text, UnpaidWins::ItemCounts>;
 
 	All Read(const Account &account)
@@ -24,6 +26,7 @@ namespace {
 					all[feature][name] = count.As<int64_t>();
 		return all;
 	}
+
 	void Save(Account &account, const All &all)
 	{
 		Json noted = Json::Object();

@@ -99,6 +99,7 @@ double Worth::ValueOfCard(int itemId, int weaponId)
 }
 
 int Worth::LaserCardFor(const Account &account, int least) { return max(LaserFor(ReadNote<int>(account, "gunLevel")), least); }
+
 int Worth::ScarcestCrystal(const Account &account, int place)
 {
 	array colours{ItemId::CRYSTAL_PURPLE, ItemId::CRYSTAL_BLUE, ItemId::CRYSTAL_YELLOW, ItemId::CRYSTAL_RED};
@@ -161,6 +162,7 @@ void Worth::MarkBoughtCards(Account &account, const Json &content)
 namespace {
 	struct GiftMeasure : ServerFeature {
 		explicit GiftMeasure(Sandbox &server) : ServerFeature(server) { Update(); }
+
 		void Update() override
 		{
 			Account &account = server.account;

@@ -24,8 +24,10 @@ struct FirstWeek : testing::Test {
 		Config::Init();
 		server->account.ResetToFirstVisit();
 	}
+
 	~FirstWeek() override { Sandbox::startTime = opened; }
 	void Ask(const char *cmd, const char *action) { server->OnRequest({{"cmd", cmd}, {"params", {{"action", action}, {"gameId", 28}}}}); }
+
 	// Whether the server sends this text within so many seconds. Discards all other messages.
 	bool Says(const char *what, double seconds = 0.2)
 	{
@@ -33,6 +35,7 @@ struct FirstWeek : testing::Test {
 			Time::Advance(0.1f);
 		return exchange(heard, "").find(what) != Text::npos;
 	}
+
 	// Sends letters with the unclaimed rewards of past events, and returns all letters.
 	Text Left()
 	{

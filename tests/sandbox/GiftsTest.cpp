@@ -24,6 +24,7 @@ using namespace Rivu;
 namespace {
 struct GiftsTest : testing::Test {
 	static constexpr int STRONG = 2142, WEAK = 2110;
+
 	GiftsTest()
 	{
 		Paths::SetPackaged(Paths::Root() + "content/");
@@ -32,7 +33,9 @@ struct GiftsTest : testing::Test {
 		server->account.notes.Set("gunLevel", STRONG);
 		Ask("bind_user", "");
 	}
+
 	~GiftsTest() override { Sandbox::startTime = opened; }
+
 	// The gain of a request, in coins. Diamonds count as many coins as the shop sells for the same money.
 	int64_t Ask(const char *cmd, const char *action, Json params = Json::Object())
 	{
@@ -45,8 +48,10 @@ struct GiftsTest : testing::Test {
 		server->OnRequest({{"cmd", cmd}, {"params", params}});
 		return worth() - before;
 	}
+
 	// Adds coins for an evening at that bet.
 	void Afford(int64_t bet) { server->account.Add(Account::COINS, 1000 * bet); }
+
 	void NextDay()
 	{
 		Sandbox::startTime += ServerDay::DAY;
@@ -78,6 +83,7 @@ struct Taken {
 	// Those that have brought a laser which is too weak for the cannon.
 	set<Text> weakLasers;
 };
+
 Taken TakeAll(int cannon)
 {
 	constexpr int DAYS = 14;

@@ -19,12 +19,14 @@ struct LeftAtTable : testing::Test {
 		params.Set("gameId", 28);
 		server->OnRequest({{"cmd", cmd}, {"params", params}});
 	}
+
 	void Skill(int skillId, const char *subAction, Json params = Json::Object())
 	{
 		params.Set("skillId", skillId);
 		params.Set("subAction", subAction);
 		Ask("table_call", "skill", params);
 	}
+
 	void Begin()
 	{
 		told = 0;
@@ -40,6 +42,7 @@ struct LeftAtTable : testing::Test {
 		server->account.notes.Set("cards", 1);
 		Ask("game", "quick_start");
 	}
+
 	void Pass(double seconds)
 	{
 		for(double gone = 0; gone < seconds; gone += 0.1) {
@@ -47,6 +50,7 @@ struct LeftAtTable : testing::Test {
 			server->Update();
 		}
 	}
+
 	int Send(const char *track)
 	{
 		int first = server->Feature<TableServer>().water.SendGroup(track);

@@ -12,6 +12,7 @@ using namespace Rivu;
 
 struct MachineTasksTest : testing::Test {
 	~MachineTasksTest() { Sandbox::startTime = opened; }
+
 	int Ask(const char *cmd, const char *action, Json params = Json::Object())
 	{
 		params.Set("action", action);
@@ -24,18 +25,22 @@ struct MachineTasksTest : testing::Test {
 				return result.At("code").As<int>();
 		return -100;
 	}
+
 	// Spins with a win and a feature.
 	void Spin(int times, int gameId = 308)
 	{
 		while(times--)
 			SpinReport{gameId, 100'000, 100'000, 2'000'000, 1}.Send(*server);
 	}
+
 	int64_t Coins() const { return server->account.Coins(); }
+
 	void GoTo(int weekday)
 	{
 		while(ServerDay::Weekday(server->Now()) != weekday)
 			Sandbox::startTime += ServerDay::DAY;
 	}
+
 	Text Letters() const { return server->account.notes.At("letters").Dump(); }
 
 	const double opened = Sandbox::startTime;

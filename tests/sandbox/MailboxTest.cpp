@@ -15,7 +15,9 @@ struct MailboxTest : testing::Test {
 		Config::Init();
 		server->account.ResetToFirstVisit();
 	}
+
 	~MailboxTest() override { Sandbox::startTime = opened; }
+
 	// Returns the server's answer, after checking that it can be encoded.
 	Json Ask(const char *action, Json params)
 	{
@@ -28,6 +30,7 @@ struct MailboxTest : testing::Test {
 		NetCoder().EncodeMessage(sent, heard);
 		return heard.At("result");
 	}
+
 	Json Letters(Mailbox::From kind) { return Ask("list", {{"typeid", int(kind)}}).At("msgs"); }
 
 	const double opened = Sandbox::startTime;

@@ -22,6 +22,7 @@ ANSWER("test_buy")
 		account.AddRewards({{{"name", "item:13101"}, {"count", 2}}});
 	Reply({{"code", isPaid ? 0 : 1}});
 }
+
 ANSWER("test_buy@28") { SendLater(1, "sold", Json::Object()); }
 
 struct SandboxTest : testing::Test {
@@ -30,11 +31,13 @@ struct SandboxTest : testing::Test {
 		Paths::SetPackaged(Paths::Root() + "content/");
 		Config::Init();
 	}
+
 	void Ask(const char *cmd, const char *action, Json params = Json::Object())
 	{
 		params.Set("action", action);
 		server->OnRequest({{"cmd", cmd}, {"params", params}});
 	}
+
 	// Everything that the server sends within that time.
 	Text Hear(double seconds = 0.1)
 	{

@@ -28,6 +28,7 @@ struct SpareItemsTest : testing::Test {
 			if(int wings = Wings::WingsInBox(item))
 				account.Set(Account::Item(wings), Wings::PERMANENT_HOURS);
 	}
+
 	int64_t Ask(const char *action, Json params = Json::Object())
 	{
 		int64_t before = account.Count(Account::DIAMONDS);

@@ -16,6 +16,7 @@ struct TableVisit : testing::Test {
 		server.Open<TableServer>(1, seed);
 		return SitDown(server);
 	}
+
 	Text SitDown(Sandbox &server)
 	{
 		Text met;

@@ -23,6 +23,7 @@ struct Tracks : testing::Test {
 		Timetable::SetDay(server->account, server->Now(), 8);
 		server->account.notes.Set("gunLevel", 2121);
 	}
+
 	Json Ask(const char *cmd, const char *action, const Json &params = Json::Object())
 	{
 		heard = {};
@@ -35,6 +36,7 @@ struct Tracks : testing::Test {
 		EXPECT_TRUE(heard) << action;
 		return heard;
 	}
+
 	static void Rises(const Text &name, const vector<Step> &steps)
 	{
 		map<Text, int64_t> before;

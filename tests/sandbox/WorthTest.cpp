@@ -19,6 +19,7 @@ struct WorthTest : testing::Test {
 		Paths::SetPackaged(Paths::Root() + "content/");
 		Config::Init();
 	}
+
 	WorthTest()
 	{
 		for(int card : {ItemId::LASER1, ItemId::NBOMB, ItemId::SUPER_NBOMB})

@@ -27,6 +27,7 @@ struct ContentHost {
 		Res::UsePackagedContent();
 		Asset::ReleaseAll();
 	}
+
 	~ContentHost()
 	{
 		// The downloaded bundles are deleted with the folder.
@@ -43,6 +44,7 @@ struct ContentHost {
 	void Serve(const Text &group, const Words &words, const Text &more = "") { Lay(web.content, group, words, more); }
 	// Puts the same bundles into the program's own folder.
 	void Package(const Text &group, const Words &words) { Lay(folder + "/packaged/", group, words); }
+
 	void Lay(const Text &where, const Text &group, const Words &words, const Text &more = "")
 	{
 		Text manifest = group + "\n";

@@ -109,11 +109,13 @@ struct DoorTester::Visit {
 			}
 		Await(door.steps.back());
 	}
+
 	void Await(const Text &name)
 	{
 		for(int waited = 0; waited < PATIENCE && !name.starts_with("open ") && !ranges::count(ButtonNames(), name); ++waited)
 			Rest(1);
 	}
+
 	void Press(const Door &door) { PressOne(door.steps.back()); }
 
 	vector<Text> ButtonNames() const
@@ -157,6 +159,7 @@ struct DoorTester::Visit {
 
 	// Whether the player is told something: a toast, a question, a reward, or a placeholder for a missing answer.
 	bool IsTold() const { return walk.Find("textTips") || IsWaiting() || HasWindow("message_") || HasWindow("reward_"); }
+
 	static bool HasWindow(const Text &begin)
 	{
 		for(int i = 0; i < Popup::GetListViewCount(); ++i)
@@ -183,10 +186,12 @@ struct DoorTester::Visit {
 		ranges::set_difference(door.words, Words(), inserter(lacking, lacking.end()));
 		return lacking;
 	}
+
 	bool IsThere(const Door &door, size_t mayLack = 0) const
 	{
 		return Screen() == door.screen && !IsWaiting() && Lacking(door).size() <= mayLack;
 	}
+
 	// After an action that works only once the screen may differ; then the wallet has to match the server's account.
 	bool IsWell(const Door &door, bool isLineLost)
 	{

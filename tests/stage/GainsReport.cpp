@@ -48,6 +48,7 @@ namespace {
 struct GainsReport::Amounts : Shared {
 	set<int64_t> numbers;
 	Text words;
+
 	explicit Amounts(map<const void *, int64_t> &counted)
 	{
 		const auto before = exchange(counted, {});
@@ -71,6 +72,7 @@ struct GainsReport::Amounts : Shared {
 			else if(c != ',' && exchange(isNumber, false))
 				numbers.insert(exchange(number, 0));
 	}
+
 	bool Has(int64_t count) const
 	{
 		return numbers.contains(count) ||

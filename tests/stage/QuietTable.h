@@ -22,6 +22,7 @@ struct QuietTable : testing::Test {
 			if(!lost.contains(asked))
 				Sandbox::OnRequest(request);
 		}
+
 		std::map<Text, int> requests;
 		// Requests that get lost on their way to the sandbox.
 		std::set<Text> lost;
@@ -29,6 +30,7 @@ struct QuietTable : testing::Test {
 
 	static void SetUpTestSuite() { ContentLoader::Start(); }
 	void SetUp() override { Sit(28001); }
+
 	void TearDown() override
 	{
 		NetCenter::UseLocalServer(nullptr);
@@ -46,11 +48,13 @@ struct QuietTable : testing::Test {
 		App::Run(0.5f);
 		ASSERT_TRUE(Game::playing);
 	}
+
 	int Asked(const char *request) const
 	{
 		auto found = server->requests.find(request);
 		return found == server->requests.end() ? 0 : found->second;
 	}
+
 	void Hear(const char *message)
 	{
 		ASSERT_TRUE(server->SendMessageFile(message));

@@ -55,6 +55,7 @@ namespace {
 				TellNode(node->Child(i));
 			told << "}\n";
 		}
+
 		Text Told() const { return told.str(); }
 
 	private:
@@ -67,6 +68,7 @@ namespace {
 					TellValue(field->Get(object));
 				}
 		}
+
 		void TellValue(const Variant &value)
 		{
 			if(value.Is<Handle>()) {
@@ -85,6 +87,7 @@ namespace {
 			else
 				told << value.ToText();
 		}
+
 		void TellObject(Shared *object)
 		{
 			if(!object || !seen.insert(object).second)

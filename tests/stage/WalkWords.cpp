@@ -67,6 +67,7 @@ namespace {
 		});
 		return words;
 	}
+
 	set<Text> &Vocabulary()
 	{
 		static set<Text> words = ReadVocabulary();

@@ -104,17 +104,20 @@ REFLECT(ActivityDock, Component)
 	FIELDS(circle, loading);
 	METHODS(OnBtnClick);
 }
+
 REFLECT(MagicBoxButton, Component)
 {
 	METHODS(OnBtnClick);
 	ON_EVENT("MAGIC_REWARDS_LIST", OnRewardsList);
 	ON_EVENT("MAGIC_UI_REFRESH", OnRefresh);
 }
+
 REFLECT(ThemeBtn, Component)
 {
 	FIELDS(icon);
 	METHODS(OnBtn);
 	ON_EVENT("evt_update_activity", OnUpdate);
 }
+
 REFLECT(DoleBtn, Component) { METHODS(OnBtnDole); }
 }

@@ -21,11 +21,13 @@ public:
 	void OnStart() override { NetSender::RequestMagicInfo(); }
 	void OnNextDay(Args) { NetSender::RequestMagicInfo(); }
 	void OnInfo(Args) { SetVisible(AllMagicData::IsOpen()); }
+
 	int64_t SecondsLeft() const override
 	{
 		const auto &info = AllMagicData::msgMagicBoxInfo;
 		return info && info->hasGotSlotTime && info->slotTimes < 1 ? info->dayLeftSeconds : 0;
 	}
+
 	void OnTimeOver() override { NetSender::RequestMagicInfo(); }
 };
 
@@ -43,11 +45,13 @@ public:
 class DockPiggyBank : public Dock {
 public:
 	DockPiggyBank() : Dock("slots_piggy_bank", "FishPiggyBankBtn", Left, 8) {}
+
 	void OnStart() override
 	{
 		pos = Where::IsAtTable() ? LeftNext : Left;
 		SetVisible(NS_SLOTS::SlotsPiggyBankModel::isShowPiggyBank);
 	}
+
 	void OnGameData(Args) { OnStart(); }
 };
 
@@ -56,6 +60,7 @@ class DockCaiquan : public Dock {
 public:
 	DockCaiquan() : Dock("slots_caiquan", "btnCaiquan", Right, 12) {}
 	void OnStart() override { OnOpened({}); }
+
 	void OnOpened(Args)
 	{
 		constexpr int32_t MIN_LEVEL = 20;
@@ -73,6 +78,7 @@ class DockSlotsHallCaiquan : public Dock {
 public:
 	DockSlotsHallCaiquan() : Dock("slots_hall_ui", "btnCaiquan", Left, 9) {}
 	void OnStart() override { OnOpened({}); }
+
 	void OnOpened(Args)
 	{
 		if(Hall::isShowCaiquan)
@@ -84,11 +90,13 @@ public:
 class DockDole : public Dock {
 public:
 	DockDole() : Dock("ui_dole", "dole_btn", Left, 0) {}
+
 	void OnStart() override
 	{
 		pos = Where::IsAtTable() ? LeftNext : Left;
 		NetSender::DoleUpdate();
 	}
+
 	void OnNextDay(Args) { NetSender::DoleUpdate(); }
 	void OnUpdate(Args) { SetVisible(DoleData::IsRunning()); }
 	void OnEnd(Args) { Hide(); }
@@ -100,17 +108,20 @@ public:
 class DockGeiMuUIXiaoGeiMu : public Dock {
 public:
 	DockGeiMuUIXiaoGeiMu() : Dock("ui_mini_game", "mini_game_card", Right, 9) {}
+
 	void OnStart() override
 	{
 		pos = Achievement::isShowAchievement ? RightNext : Right;
 		SetVisible(XiaoGeiMu::cardNum > 0);
 	}
+
 	// The argument is true for a new card, false for the server's full list.
 	void OnCards(Args args)
 	{
 		if((args.At(0).As<bool>() || XiaoGeiMu::cardDic.contains(XiaoGeiMu::roomId)) && XiaoGeiMu::cardNum > 0)
 			Show();
 	}
+
 	void OnGone(Args) { Hide(); }
 	void OnAchievements(Args) { pos = RightNext; }
 };
@@ -120,17 +131,20 @@ REFLECT(MagicDock, Dock)
 	ON_EVENT("MAGIC_BASE_INFO", OnInfo);
 	ON_EVENT("NEXT_DAY_TRIGGER", OnNextDay);
 }
+
 DOCK(DockMagicBox, "lobby") {}
 DOCK(DockActivities, "lobby") {}
 DOCK(DockPiggyBank, "lobby", "game") { ON_EVENT("evt_get_hall_gamedata_sucess", OnGameData); }
 DOCK(DockCaiquan, "lobby", "slots_game") { ON_EVENT("evt_caiquan_show", OnOpened); }
 DOCK(DockSlotsHallCaiquan, "slots_hall") { ON_EVENT("evt_caiquan_show", OnOpened); }
+
 DOCK(DockDole, "lobby", "game")
 {
 	ON_EVENT("dole_update", OnUpdate);
 	ON_EVENT("NEXT_DAY_TRIGGER", OnNextDay);
 	ON_EVENT("dole_end", OnEnd);
 }
+
 DOCK(DockGeiMuUIXiaoGeiMu, "game")
 {
 	ON_EVENT("get_xiao_gei_mu_data", OnCards);

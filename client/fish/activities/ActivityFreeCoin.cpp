@@ -15,11 +15,13 @@ void ActivityFreeCoin::SetReward() { rewards = RecordRewards({{Money::COINS, gai
 
 // The player plays the die and the wheel by hand.
 static PerPlayer<bool> isClaimingCoins = false;
+
 static void ClaimCoins()
 {
 	isClaimingCoins = true;
 	NetSender::FreeCoinInfo();
 }
+
 [[maybe_unused]] static const bool isGift = Gifts::Register("free_coin_lottery", &ClaimCoins, &ActivityFreeCoin::AreCoinsDue);
 
 HANDLE("game_get_free_coin_info", const MsgFreeCoinGetInfo &msg)

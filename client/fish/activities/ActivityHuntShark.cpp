@@ -110,6 +110,7 @@ HANDLE("game_getCNYRank", const MsgSeckillingRank &msg)
 HANDLE("game_getCNYSingleDamageRank", const MsgHeroRankData &msg) { ActivityHuntShark::ReadFrom(msg.res); }
 
 using Hunt = ActivityHuntShark;
+
 REFLECT(ActivityHuntShark, Shared)
 {
 	STATICS(can_get_bfirecracker, isReceived, torpedo, fullHp, currHp, month, day, rank, maxHurt, myRank, myScore, date, hitCount,

@@ -193,6 +193,7 @@ void ActivityMagicBox::ShowSlotResultFunc()
 void ActivityMagicBox::OnBtnRuleOpen() { Popup::Show("ui_activity_magic_box", "magicbox_rule"); }
 
 REFLECT(MagicItem, Component) { FIELDS(img_item, m_countText, mask, objEffect, _pointer, card, sparks, artifact); }
+
 REFLECT(ActivityMagicBox, WindowBase)
 {
 	FIELDS(items, slotBtn, slotText, txt_time, txt_frame, img_time, slotAnim_mask);

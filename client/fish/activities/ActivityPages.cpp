@@ -118,6 +118,7 @@ REFLECT(notic, ActivityBase)
 	METHODS(CollectBtnClick, CollectedBtnClick);
 	ON_EVENT("evt_event_push_refresh", OnRefreshUI);
 }
+
 REFLECT(ActivityShare, ActivityBase)
 {
 	METHODS(OnBtnShare);

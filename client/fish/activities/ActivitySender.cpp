@@ -10,6 +10,7 @@ REQUEST(DoleUpdate)
 	EventCenter::Trigger("dole_update");
 	SendGameMsg(BestEffort("discount_gift_bkrpt"), {{"show_type", 6}});
 }
+
 REQUEST(DoleLottery)
 {
 	if(store_deal_tag)
@@ -17,6 +18,7 @@ REQUEST(DoleLottery)
 	else
 		SendGameMsg(OnceOnly("discount_gift_lottery"));
 }
+
 REQUEST(HuntShark, int times) { SendFishMsg("game", OnceOnly("hitNian"), {{"hitType", "big"}, {"hitTimes", times}}); }
 REQUEST(CorsairUpdateMap) { SendFishMsg("game", "get_pirate_mission"); }
 REQUEST(CorsairMove) { SendFishMsg("game", OnceOnly("pirate_move")); }
@@ -35,10 +37,12 @@ REQUEST(SendWarcraftGetReward, int card_id) { SendFishMsg("game", "get_season_ca
 REQUEST(SendBallInkoHeatInfo) { SendFishMsg("game", "get_pinball_info"); }
 REQUEST(SendBallInkoHeat, int ball) { SendFishMsg("game", OnceOnly("get_pinball_path"), {{"b_pos", ball}}); }
 REQUEST(SendBallInkoHeatPro, int ball) { SendFishMsg("game", OnceOnly("get_pinball_v1_path"), {{"b_pos", ball}}); }
+
 REQUEST(SendBallInkoHeatProNoFree, Text productId)
 {
 	SendFishMsg("game", OnceOnly("pinball_v1_refresh_nofree_game"), {{"productId", productId}});
 }
+
 REQUEST(FreeCoinInfo) { SendGameMsg("get_free_coin_info"); }
 REQUEST(FreeCoinGet, int type) { SendGameMsg(OnceOnly("get_free_coin_rewards"), {{"type", type}}); }
 REQUEST(GetPushGiftInfo) { SendFishMsg("game", "push_gift_info"); }

@@ -224,6 +224,7 @@ void ActivityView::OnBtnNotice()
 }
 
 REFLECT(ActivityBase, Component) {}
+
 REFLECT(ActivityWindow, WindowBase)
 {
 	FIELDS(contentRoot, lockMask, missing);
@@ -236,6 +237,7 @@ REFLECT(ActivityWindow, WindowBase)
 	ON_EVENT("evt_activity_lock", OnLock);
 	ON_EVENT("evt_activity_unlock", OnUnlock);
 }
+
 REFLECT(ActivityView, ActivityWindow)
 {
 	FIELDS(tab, btnNotice, btnNext, allDone, anchor_notice, scrollView);

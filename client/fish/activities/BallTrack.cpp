@@ -47,7 +47,9 @@ REFLECT(CollisionStatistic, Shared)
 	FIELDS(BallType, BallIndex, TriggerCount);
 	METHODS(Trigger);
 }
+
 REFLECT(CollisionEvent, Shared) { FIELDS(BallType, BallIndex, Frame); }
+
 REFLECT(BallTrack, Shared)
 {
 	FIELDS(SceneID, BornIndex, DeadIndex, LifeTime, Velocity, GlobalTriggerCount, GroundTriggerCount, Statistic, TrackEvents,

@@ -204,6 +204,7 @@ HANDLE("game_get_pinball_v1_path", const Json &msg)
 }
 
 using Pinball = Ballinko;
+
 REFLECT(Ballinko, Shared)
 {
 	STATICS(ballNum, beginBucket, endBucket, gameType, chipNum, buckets, ballNumPro, beginBucketPro, endBucketPro, gameTypePro, chipNumPro,

@@ -39,12 +39,14 @@ REFLECT(BallinkoBall, Component)
 	FIELDS(fill, proTips, count, eff);
 	METHODS(ShowPro);
 }
+
 REFLECT(BallinkoBall1, BallinkoBall) {}
 REFLECT(BallinkoBall2, BallinkoBall) {}
 REFLECT(BallinkoBall3, BallinkoBall) {}
 REFLECT(BallinkoBall1Unclock, BallinkoBall1) {}
 REFLECT(BallinkoBall2Unclock, BallinkoBall2) {}
 REFLECT(BallinkoBall3Unclock, BallinkoBall3) {}
+
 REFLECT(BallinkoProCenter, Component)
 {
 	FIELDS(animator);

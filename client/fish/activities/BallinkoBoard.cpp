@@ -225,6 +225,7 @@ void BallinkoNormal::OnStart()
 	BallinkoBoard::OnStart();
 	ShowState(Ballinko::buckets, Ballinko::ballNum, Ballinko::chipNum);
 }
+
 int32_t BallinkoNormal::BallsLeft() const { return Ballinko::ballNum; }
 void BallinkoNormal::SendRequest(int slot) { NetSender::SendBallInkoHeat(slot); }
 
@@ -330,13 +331,16 @@ void BallinkoPro::OnLanded(const MsgBallinkoReward &won)
 }
 
 REFLECT(BallinkoButton, Component) { FIELDS(ani); }
+
 REFLECT(BallinkoBoard, Component)
 {
 	FIELDS(ball, arrow, ballinkoButtons, lines, buckets, bucketTexts, textGold, textBall, board);
 	METHODS(OnBtnTab, OnBtnClose);
 	ON_EVENT("evt_ballinko_start", OnDrop);
 }
+
 REFLECT(BallinkoNormal, BallinkoBoard) {}
+
 REFLECT(BallinkoPro, BallinkoBoard)
 {
 	FIELDS(reward1, reward2, labReward1, labReward2, center, ballinkoBall1, ballinkoBall2, ballinkoBall3);

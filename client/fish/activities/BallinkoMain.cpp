@@ -215,6 +215,7 @@ REFLECT(BallinkoView, Component)
 	ON_EVENT("evt_ballinko_buy_result", OnBought);
 	ON_EVENT("socket_connect_success", OnConnected);
 }
+
 REFLECT(PinballWindow, WindowBase)
 {
 	FIELDS(ani);
@@ -223,7 +224,9 @@ REFLECT(PinballWindow, WindowBase)
 	ON_EVENT("evt_ballinko_show_pro", OnShowPro);
 	ON_EVENT("evt_ballinko_close", OnClose);
 }
+
 REFLECT(BallinkoMain, PinballWindow) {}
+
 REFLECT(BallinkoProMain, PinballWindow)
 {
 	FIELDS(board);
@@ -231,22 +234,26 @@ REFLECT(BallinkoProMain, PinballWindow)
 	ON_EVENT("socket_connect_success", OnLine);
 	ON_EVENT("socket_connect_failed", OnLine);
 }
+
 REFLECT(BallinkoReward, WindowBase)
 {
 	FIELDS(textChip);
 	METHODS(OnBtnReceive);
 }
+
 REFLECT(BallinkoProReward, BallinkoReward)
 {
 	FIELDS(re1, re2, reward1, reward2, num1, num2);
 	METHODS(OnBtnOK);
 }
+
 REFLECT(BallinkoProUnlock, WindowBase)
 {
 	FIELDS(reward1, reward2, price, best, tip1, tip2, ballinkoBall1, ballinkoBall2, ballinkoBall3);
 	METHODS(OnBtnOK, OnBtnCancel);
 	ON_EVENT("evt_ballinko_show_pro", OnShowPro);
 }
+
 REFLECT(PinballPage, Component)
 {
 	FIELDS(btnPlay, played);

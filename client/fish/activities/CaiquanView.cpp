@@ -14,6 +14,7 @@ namespace Rivu {
 namespace {
 	// Collects the rewards of tasks and progress one by one. Each may make further ones ready, so the list is requested again.
 	PerPlayer<bool> isClaiming = false;
+
 	void ClaimAll()
 	{
 		isClaiming = true;

@@ -58,6 +58,7 @@ GIFT("dailyTask")
 	isClaimingAll = true;
 	NetSender::SendFishMsg("daily_quest", "update");
 }
+
 LISTEN("evt_daily_task_show_mainview", Args)
 {
 	if(exchange(isClaimingAll, false))
@@ -186,7 +187,9 @@ REFLECT(DailyTaskBox, Component)
 	FIELDS(level, points, states);
 	METHODS(OnBtnOpen);
 }
+
 REFLECT(DailyTaskItem, Component) { FIELDS(icon, process, task, reward, count, finish); }
+
 REFLECT(DailyTask, Component)
 {
 	FIELDS(boxes, slider, activeValue, scrooView);
@@ -194,6 +197,7 @@ REFLECT(DailyTask, Component)
 	ON_EVENT("evt_daily_task_reload", OnEvtRefresh);
 	ON_EVENT("evt_daily_task_box_getreward", OnEvtGetReward);
 }
+
 REFLECT(DailyTaskLottery, WindowBase)
 {
 	FIELDS(loopFlash, icons, counts, btnGo, countdown, txt, seconds);

@@ -229,7 +229,9 @@ REFLECT(DoleMain, OfferWindow)
 	ON_EVENT("dole_update", OnOffer);
 	ON_EVENT("dole_buy", OnBought);
 }
+
 REFLECT(DoleReel, NS_SLOTS::SlotsRotateController) {}
+
 REFLECT(DoleWin, WindowBase)
 {
 	FIELDS(anim, reel, reelRoot, btnGet, effect1, effect2, gold, extra, countdown, total);

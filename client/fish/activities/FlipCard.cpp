@@ -60,6 +60,7 @@ REFLECT(FlipCard, Component)
 	FIELDS(bg, fg);
 	METHODS(FlipToBack, FlipToFront, Circle, Kill);
 }
+
 REFLECT(LuckyCardParticle, Component)
 {
 	FIELDS(particle);

@@ -63,12 +63,14 @@ int FreeCoinRoulette::Type() const { return FreeCoinGain::WHEEL; }
 int FreeCoinRoulette::Done() const { return Coin::rouletteCounter; }
 
 REFLECT(FreeCoinMain, Component) { ON_EVENT("free_coin_reward", OnReward); }
+
 REFLECT(FreeCoinSource, Component)
 {
 	FIELDS(btnGo, counterGo, others);
 	METHODS(OnClickGetReawrd);
 	ON_EVENT("free_coin_info", OnInfo);
 }
+
 REFLECT(FreeCoinMoney, FreeCoinSource) { FIELDS(seconds, gainText); }
 REFLECT(FreeCoinBonusSource, FreeCoinSource) { FIELDS(countersGo); }
 REFLECT(FreeCoinDice, FreeCoinBonusSource) {}

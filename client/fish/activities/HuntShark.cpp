@@ -228,6 +228,7 @@ void HuntSharkDropTorpedo::OnBtnOK()
 }
 
 static PerPlayer<bool> isClaimingTorpedoes = false;
+
 GIFT("dbs_charge")
 {
 	isClaimingTorpedoes = true;
@@ -240,6 +241,7 @@ HANDLE("game_dbs_get_info_by_charge", const MsgHuntSharkChargeInfo &msg)
 	if(exchange(isClaimingTorpedoes, false) && msg.can_receive_nums > 0)
 		HuntSharkGetTorpedo::Claim();
 }
+
 HANDLE("game_dbs_get_reward_by_charge", const MsgHuntSharkChargeReward &msg)
 {
 	HuntSharkGetTorpedo::RequestInfo();
@@ -257,6 +259,7 @@ REFLECT(HuntShark, ActivityBase)
 	ON_EVENT("evt_hunt_torpedoes", OnTorpedoes);
 	ON_EVENT("on_click_hunt", OnTab);
 }
+
 REFLECT(HuntSharkMain, Component)
 {
 	FIELDS(img, slider, date, progress, btnAttack1, btnAttack10, pointers, shark);
@@ -265,6 +268,7 @@ REFLECT(HuntSharkMain, Component)
 	ON_EVENT("evt_activity_lock", OnLock);
 	ON_EVENT("evt_activity_unlock", OnUnlock);
 }
+
 REFLECT(HuntSharkMainShark, Component)
 {
 	FIELDS(shark, animator, txtDamage, ending);
@@ -272,6 +276,7 @@ REFLECT(HuntSharkMainShark, Component)
 	ON_EVENT("run_beast_action", OnHit);
 	ON_EVENT("lottery_reward_ani_finish", OnRewardSeen);
 }
+
 REFLECT(HuntSharkGetTorpedo, WindowBase)
 {
 	FIELDS(fishCoins, couponCount, btnClaim, btnGet);
@@ -279,6 +284,7 @@ REFLECT(HuntSharkGetTorpedo, WindowBase)
 	ON_EVENT("evt_hunt_torpedoes", OnInfo);
 	ON_EVENT("evt_vip_info_change", SendRequest);
 }
+
 REFLECT(HuntSharkDropTorpedo, WindowBase) { METHODS(OnBtnOK); }
 REFLECT(HuntSharkBtn, ActivityButton) { METHODS(OnBtnHuntShark); }
 }

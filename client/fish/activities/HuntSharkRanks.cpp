@@ -101,18 +101,22 @@ void HuntSharkYesterday::OnStart()
 void HuntSharkYesterday::ShowRow(int i, Ref<Node> row) { row->Get<HuntSharkYesterdayItem>()->Init(Hunt::yesterday.at(size_t(i))); }
 
 REFLECT(HuntSharkRankHeroItem, RankRow) {}
+
 REFLECT(HuntSharkRankHero, Component)
 {
 	FIELDS(date, rows, own, pointers, icons, descs);
 	ON_EVENT("update_ranking_data", OnList);
 }
+
 REFLECT(HuntSharkRankHurtItem, RankRow) { FIELDS(prize, count); }
 REFLECT(HuntSharkYesterdayItem, HuntSharkRankHurtItem) {}
+
 REFLECT(HuntSharkRankHurt, Component)
 {
 	FIELDS(rows, month, day, maxHurt, rank);
 	METHODS(OnBtnYesterday);
 	ON_EVENT("activity_cnysingdamagerank", OnList);
 }
+
 REFLECT(HuntSharkYesterday, WindowBase) { FIELDS(rows, nobody); }
 }

@@ -131,12 +131,14 @@ void NoticeWingOrCannon::Hit()
 void NoticeClearChild::OnDisable() { DestroyChildren(node); }
 
 REFLECT(NoticeItemClick, Component) { METHODS(SelectItem, CheckTodayNoticePoint, SetWWWImage, JumpTo, JumpToVip, JumpToCopy); }
+
 REFLECT(NoticeWingOrCannon, Component)
 {
 	FIELDS(wingParent, cannonParent, wingID, wingAB, wingAB_name, wingPlayAnimName, showAnimMotionName, cannonAB, cannonAB_name,
 		fireAnimName, isNeedFire, fireDelay1, fireDelay2, bulletAB, bulletNormalName, bulletFuryName, netAB, netEnd, fireTargetHeight,
 		fireNetOffset);
 }
+
 REFLECT(NoticeLoadWing, NoticeWingOrCannon) {}
 REFLECT(NoticeClearChild, Component) {}
 }

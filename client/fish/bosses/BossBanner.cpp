@@ -302,23 +302,28 @@ REFLECT(GameEffectEnter, TableShow)
 	FIELDS(fishId, fishResId);
 	ON_EVENT("show_game_ui_menu", OnMenu);
 }
+
 REFLECT(GameEffectEnter1501, GameEffectEnter) {}
 REFLECT(GameEffectEnter1502, GameEffectEnter) {}
 REFLECT(GameEffectEnter1505, GameEffectEnter) {}
+
 REFLECT(GameEffectEnter1506, GameEffectEnter)
 {
 	ON_EVENT("evt_freeze", OnFreeze);
 	ON_EVENT("evt_unfreeze", UnFreeze);
 }
+
 REFLECT(GameEffectEnter1508, GameEffectEnter) {}
 REFLECT(GameEffectEnter1601, GameEffectEnter) { ON_EVENT("boss_cg_end", OnCGEnd); }
 REFLECT(BossSum, Component) { FIELDS(sum); }
+
 REFLECT(BossFarewell, Component)
 {
 	ON_EVENT("inner_bullet_hit_fish", OnHit);
 	ON_EVENT("big_monster_drop", OnDrop);
 	ON_EVENT("fish_die", OnFishDie);
 }
+
 REFLECT(BossGone, Component) { FIELDS(who, sum, fallen); }
 REFLECT(GameEffectMotion, Component) { METHODS(OnClickSkip); }
 REFLECT(GameEffectBossComing, Component) { FIELDS(img); }

@@ -649,6 +649,7 @@ REFLECT(GameEffectBossBase, TableShow)
 	ON_EVENT("boss_event", OnBossEvent);
 	ON_EVENT("player_leave", OnPlayerLeave);
 }
+
 REFLECT(GameEffectFish1502, GameEffectBossBase) {}
 REFLECT(GameEffectFish1507, GameEffectBossBase) {}
 }

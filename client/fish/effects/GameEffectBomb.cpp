@@ -23,6 +23,7 @@ namespace {
 		Vec2 part = STOPS[stop >= 1 && stop <= 4 ? stop : 0];
 		return Position::Percent2ValueUI(part.x, part.y);
 	}
+
 	Vec2 At(const Node &node) { return {node.localPos.x, node.localPos.y}; }
 }
 

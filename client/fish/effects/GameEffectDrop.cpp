@@ -96,6 +96,7 @@ namespace {
 		}
 		return flight;
 	}
+
 	void Sound(const Catch &c, const char *name)
 	{
 		if(c.seatId == Game::seatId)
@@ -217,11 +218,13 @@ void GameEffectDrop::OnEventDrop(Args args)
 }
 
 void GameEffectDrop::OnBossBegin(Args) { bossEndTime = Time::GameTime() + 90; }
+
 void GameEffectDrop::OnBossEnd(Args)
 {
 	bossEndTime = 0;
 	EventCenter::Trigger("game_drop_boss_end");
 }
+
 bool GameEffectDrop::IsBossTime() const { return Time::GameTime() < bossEndTime; }
 
 void GameEffectDrop::DropNum(int seatId, Vec2 point, int64_t gold) { GameEffect::inst->GoldNum(seatId, point, gold); }

@@ -237,5 +237,6 @@ REFLECT(GameEffectDragonPlate, Component)
 	FIELDS(plates, texts, arrowBlueEffect, textBlueEffect, goldEffect, carrierFire, plateLight, needle, stopEffect, titleGo, nameGo, root,
 		titleText, reading, won);
 }
+
 REFLECT(GameEffectFishDragonPlate, WeaponShow) {}
 }

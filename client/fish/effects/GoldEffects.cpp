@@ -27,6 +27,7 @@ namespace {
 		return {{DOWN, at - Vec2{0, 60}}, {STEP, at + Vec2{0, 5}, EaseType::SineInOut}, {STEP, at - Vec2{0, 40}, EaseType::SineInOut},
 			{last, at - Vec2{0, 20}}, {flight, home, EaseType::QuadIn, 0.8f}};
 	}
+
 	constexpr float BOUNCE = 1.f / 6 + 8.f / 15;
 }
 

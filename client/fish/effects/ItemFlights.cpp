@@ -44,6 +44,7 @@ Text GameEffectItemFly::Icon() const
 		? "icon_diamond" + to_string(iconGroupId)
 		: Config::GetItemIcon(itemId);
 }
+
 Text GameEffectCrystalFly::Icon() const { return Config::GetItemIcon(itemId); }
 
 void GameEffectItemFly::OnStart()
@@ -201,10 +202,12 @@ REFLECT(GameEffectItemFly, Component) { FIELDS(icon, text); }
 REFLECT(GameEffectCrystalFly, GameEffectItemFly) {}
 REFLECT(GameEffectDiamondFly, Component) { FIELDS(delayTime, diamondGo, diamondChild, root); }
 REFLECT(GameEffectCompetitionDropFlyRevision, Component) { FIELDS(root, allDropEffects); }
+
 REFLECT(GameEffectDropLaser, Component)
 {
 	FIELDS(wheel, item, animator, icon, name);
 	METHODS(DestroySelf);
 }
+
 REFLECT(GameEffectLaserDrop, Component) { FIELDS(bigWinGo, gainText, itemCountText, bigWinIcon); }
 }

@@ -33,6 +33,7 @@ void ReboundPath::Rebound()
 }
 
 bool ReboundPath::HasArrived() const { return Time::RealTime() >= nextCollideTime; }
+
 float ReboundPath::PathFraction() const
 {
 	return float(clamp((Time::RealTime() - prevCollideTime) / (nextCollideTime - prevCollideTime), 0., 1.));

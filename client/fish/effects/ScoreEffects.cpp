@@ -37,12 +37,14 @@ namespace {
 		int digits = int(to_string(amount).size());
 		return digits >= leastDigits ? llround(pow(10, digits - 4)) : 1;
 	}
+
 	int64_t Rolled(double from, double to, double part, int64_t tail) { return int64_t(from + (to - from) * min(part, 1.)) / tail * tail; }
 
 	void ShowCaught(Ref<Node> wheel, int fishResId)
 	{
 		wheel->Find("icon")->Get<Image>()->sprite = Asset::LoadSprite("atlas_thumbnail", to_string(fishResId));
 	}
+
 	Text NameOf(int fishResId) { return Config::Str(Config::fishes.Get(fishResId, &Config::Fish::prizeName)); }
 }
 
@@ -321,20 +323,25 @@ REFLECT(GameEffectTurntable, Component)
 	FIELDS(numberText, nameText, ani);
 	ON_EVENT("player_leave", OnPlayerLeave);
 }
+
 REFLECT(GameEffectFloatTurntable, Component) { FIELDS(text, textBlur); }
+
 REFLECT(GameEffectGoldScroll, Component)
 {
 	FIELDS(numberText, nameText);
 	ON_EVENT("player_leave", OnPlayerLeave);
 }
+
 REFLECT(GameEffectBigwin, Component) { FIELDS(text, sound); }
 REFLECT(GameEffectCounter, Component) { FIELDS(text, what, count); }
 REFLECT(GameEffectRollingNumberSection, Component) { FIELDS(text, textFlashTime); }
+
 REFLECT(GameEffectBeastLoseHp, Component)
 {
 	FIELDS(hp);
 	METHODS(DestroySelf);
 }
+
 REFLECT(GameEffectCarrierBallFloatNumber, Component) { FIELDS(text); }
 REFLECT(GameEffectPositionNode, Component) {}
 }

@@ -82,6 +82,7 @@ REFLECT(SkillSummon, Component)
 	ON_EVENT("skill_summon", OnSummon);
 	ON_EVENT("fish_new", OnFishNew);
 }
+
 REFLECT(GameEffectSkill, Component)
 {
 	ON_EVENT("set_lock_stat", OnSetLockStat);

@@ -31,6 +31,7 @@ protected:
 	void SetSeat(int seatId);
 	// Whether this client controls the seat and reports the show's hits: the player's own seat, and its robots.
 	bool IsOwn() const;
+
 	// Runs a step later, unless the show is over by then.
 	template <class F> void After(float seconds, F step)
 	{

@@ -31,6 +31,7 @@ namespace {
 	{
 		return Game::playing && GameEffect::inst ? GameEffect::inst->AddEffect<T>(name) : nullptr;
 	}
+
 	// Replaces the seat's last show of the same name.
 	template <class T> Ref<T> BeginAnew(const Text &name, int seatId)
 	{
@@ -103,7 +104,9 @@ namespace {
 			EventCenter::Trigger("nbomb_begin", {msg.seatId, skillId, msg.reason, msg.isUseDiamond});
 		}
 	}
+
 	void FireBomb(const LaserShot &msg) { EventCenter::Trigger("nbomb_fire", {msg.seatId, Vec2{msg.x, msg.y}}); }
+
 	void ExplodeBomb(const NbombExplode &msg)
 	{
 		EventCenter::Trigger("nbomb_explode", {msg.seatId, msg.win, AreaCatch::HoldBack(msg.seatId, msg.catched.Total())});

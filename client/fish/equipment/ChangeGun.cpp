@@ -107,6 +107,7 @@ REFLECT(ChangeGun, Component)
 	ON_EVENT("click_gun_item", OnEvtClickGunItem);
 	ON_EVENT("weapon_changed_view", OnEvtWeaponChanged);
 }
+
 REFLECT(GunItem, Component)
 {
 	FIELDS(_icon, _selectLight, _lock, _equipment);

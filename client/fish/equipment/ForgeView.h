@@ -20,12 +20,14 @@ public:
 	void OnEvtGiftStore(Args) { InitData(); }
 	void OnCrystalsBought(Args args);
 	void OnBagChange(Args) { OnGameData({}); }
+
 	// Shows the new cannon even if the answer to the attempt was lost.
 	void OnGameData(Args)
 	{
 		if(!isBusy)
 			InitData();
 	}
+
 	// To the fish table, where golden fish drop crystals.
 	void OnBtnFish();
 	void OnBtnFailed() { failed->SetActive(false); }

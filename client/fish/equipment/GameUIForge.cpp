@@ -112,11 +112,13 @@ REFLECT(GameUIForge, Component)
 	ON_EVENT("weapon_upgrade_gift_update", OnEvtGiftUpdate);
 	ON_EVENT("diamond_info_change", OnEvtBagChange);
 }
+
 REFLECT(GameUIForgeTip, Component)
 {
 	FIELDS(hummer, p04, eff, mask);
 	METHODS(OnBtnClose);
 }
+
 REFLECT(GameUIForgeView, Component)
 {
 	ON_EVENT("weapon_upgrade", OnEvtWeaponUpgrade);

@@ -194,6 +194,7 @@ REFLECT(WeaponPrivilege, Component)
 	ON_EVENT("weapon_privilege", OnEvtWeaponPrivilege);
 	ON_EVENT("weapon_gift_buy", OnEvtGiftBuy);
 }
+
 REFLECT(WeaponPromotion, WindowBase)
 {
 	FIELDS(value, time, price, icons, counts, pointer);

@@ -138,12 +138,14 @@ REFLECT(WeaponUpgradeGiftBtn, Component)
 	FIELDS(giftBtn, timeText);
 	METHODS(OnClickGift);
 }
+
 REFLECT(WeaponUpgradeGiftPanel, WindowBase)
 {
 	FIELDS(opens, newPriceContentText, newPriceText, oldPriceText, timeText, multipleText, rewardsTrans);
 	METHODS(OnGetRewardBtnClick, OnBtnClose);
 	ON_EVENT("weapon_upgrade_gift_buy", OnGiftBuy);
 }
+
 REFLECT(WeaponUpgradeGiftUnlock, WindowBase)
 {
 	FIELDS(multipeImg, hintImg, OKText);

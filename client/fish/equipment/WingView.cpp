@@ -157,6 +157,7 @@ REFLECT(WingView, Component)
 	ON_EVENT("wing_dress", OnEvtWingDress);
 	ON_EVENT("evt_wing_config", OnWingConfig);
 }
+
 REFLECT(WingItem, Component)
 {
 	FIELDS(_icon, _selectLight, _lock, _equipment);

@@ -345,16 +345,19 @@ void BigMonsterView::OnScore(Args args)
 }
 
 REFLECT(BigMonsterTitle, Component) { FIELDS(_mainView, _leftTime, _labText); }
+
 REFLECT(BigMonsterHp, Component)
 {
 	FIELDS(_mainView, _fntHpStage, _barGreen, _barYellow, _barRed, _barWhiteGreen, _barWhiteYellow, _barWhiteRed, _interval);
 	ON_EVENT("big_monster_sync_hp", OnSyncHp);
 	ON_EVENT("big_monster_update_hp", OnUpdateHp);
 }
+
 REFLECT(BigMonsterTip, Component)
 {
 	FIELDS(tip1, tip2, oneMinute, bossComing, bossDead, labTime, mine, lastBlow, missed, labPlace, labDamage, sum, prizeIcons, prizes, ani);
 }
+
 REFLECT(BigMonsterView, Component)
 {
 	ON_EVENT("table_info", OnTableInfo);

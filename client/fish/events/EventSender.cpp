@@ -7,6 +7,7 @@ namespace Rivu::NetSender {
 REQUEST(NewbieRewardHuanqu) { SendTableMsg("table_call2", BestEffort("newbie_reward_huanqu")); }
 REQUEST(RequestMonsterIntro) { SendFishMsg("game", "get_bigNianInfo"); }
 REQUEST(RequestHistoryRankingInfo, Text date) { SendFishMsg("game", "big_nian_rank_info", {{"dtStr", date}}); }
+
 REQUEST(RequestMonsterReward, Text rewardType)
 {
 	int32_t visit = 0;

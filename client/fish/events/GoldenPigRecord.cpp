@@ -98,7 +98,9 @@ REFLECT(GoldenPigPool, Component)
 	FIELDS(textPool, badge, roomIdx);
 	ON_EVENT("pig_lottery_pool", OnLotteryPool);
 }
+
 REFLECT(GoldenPigRecordItem, Component) { FIELDS(head, spoilBg, userName, vip, time, room, spoil, prize); }
+
 REFLECT(GoldenPigRecord, WindowBase)
 {
 	FIELDS(pool1, pool2, pool3, champion, scrollView);

@@ -172,6 +172,7 @@ REFLECT(GameEffectFish1509, Component)
 	FIELDS(fishId);
 	ON_EVENT("catch_success", OnCatch);
 }
+
 REFLECT(GoldenPigSlotMovie, Component) { FIELDS(slotTag, ani, icon1, icon2, icon3); }
 REFLECT(GoldenPigSlotCoin, Component) { FIELDS(ani, coins, total); }
 REFLECT(GoldenPigLight, Component) { FIELDS(ani); }

@@ -135,6 +135,7 @@ void GoldenPigPanel::OnStart()
 	inst = this;
 	fntPool->Init(RoomPool());
 }
+
 void GoldenPigPanel::OnLotteryPool(Args) { fntPool->Set(RoomPool()); }
 void GoldenPigPanel::SetVeiled(bool isVeiled) { node->Get<CanvasGroup>()->alpha = !isVeiled; }
 void GoldenPigPanel::OnBtnIntro() { EventCenter::Trigger("game_pig_intro"); }
@@ -170,13 +171,16 @@ REFLECT(GoldenPigView, Component)
 	ON_EVENT("game_pig_slot", OnPigSlot);
 	ON_EVENT("game_pig_slot_end", OnPigSlotEnd);
 }
+
 REFLECT(GoldenPigIntro, WindowBase) {}
 REFLECT(UIRollPool, Component) { FIELDS(pool); }
+
 REFLECT(GoldenPigPanel, GameTaskBaseTitle)
 {
 	FIELDS(fntPool);
 	METHODS(OnBtnIntro);
 	ON_EVENT("pig_lottery_pool", OnLotteryPool);
 }
+
 REFLECT(GoldenPigComing, Component) { FIELDS(textPool); }
 }

@@ -188,6 +188,7 @@ public:
 };
 
 REFLECT(SkillHint, Component) { FIELDS(bubble, over); }
+
 REFLECT(NewbieTaskTitle, GameTaskBaseTitle)
 {
 	FIELDS(goalFish, goalSkill, rewardIcon, rewardCount, taskName, jinduShuoming, jindutiao, jinduguang, liuguang, complete,
@@ -202,10 +203,12 @@ REFLECT(NewbieTaskTitle, GameTaskBaseTitle)
 	ON_EVENT("EVT_FIRE_TIPS_OPEN", OnFireTipsOpen);
 	ON_EVENT("EVT_FIRE_TIPS_CLOSE", OnFireTipsClose);
 }
+
 REFLECT(NewbieTaskRewukaishiAnim, Component)
 {
 	FIELDS(anim, parent);
 	METHODS(OnAnimFinish);
 }
+
 REFLECT(NewbieLiuguangAnim, Component) { METHODS(OnAnimPlayEnd); }
 }

@@ -138,6 +138,7 @@ namespace {
 
 HANDLE("game_big_nian_end", const MsgBigMonsterEnd &msg) { End(msg, GOT_AWAY); }
 HANDLE("game_big_nian_dead", const MsgBigMonsterEnd &msg) { End(msg, KILLED); }
+
 HANDLE("game_server_big_nian_get_reward", const MsgBigMonsterGetReward &msg)
 {
 	int64_t coins = 0;

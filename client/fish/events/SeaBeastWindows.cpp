@@ -220,16 +220,19 @@ void BigMonsterReward::OnHide()
 REFLECT(BigMonsterButton, Component) { METHODS(OnBtnClick); }
 REFLECT(BigMonsterRewardCell, Component) { FIELDS(_labVip, _labName, _labDamage, _labRank, _spNum, own, rewardIcons, rewardNames); }
 REFLECT(BigMonsterWindow, WindowBase) { FIELDS(_list, _bigPrize, _bigName, _bigVip, killerRewardIcons, bigRewards); }
+
 REFLECT(BigMonsterIntro, WindowBase)
 {
 	FIELDS(textTime, next, nextTime);
 	METHODS(OnBtnRecents);
 }
+
 REFLECT(BigMonsterRecents, BigMonsterWindow)
 {
 	FIELDS(textTime, _labTime, none, btnPre, btnNext);
 	METHODS(OnBtnPre, OnBtnNext);
 }
+
 REFLECT(BigMonsterReward, BigMonsterWindow)
 {
 	FIELDS(_labTime, _labMyRank, _myDamage, _myCoins, _nextTime, btnText, nextImg);

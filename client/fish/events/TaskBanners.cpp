@@ -200,6 +200,7 @@ void GameTaskManagerView::OnShowMidTips(Args)
 }
 
 REFLECT(GameTaskBaseTitle, Component) { ON_EVENT("EVT_TASK_TITLE_CLOSE", OnCloseTaskTitle); }
+
 REFLECT(GameTaskController, Component)
 {
 	FIELDS(anim, btnRight, tipImg, baseObj);
@@ -215,6 +216,7 @@ REFLECT(GameTaskController, Component)
 	ON_EVENT("EVT_NEWBIE_TASK_REWARD_GETED", OnRewardGeted);
 	ON_EVENT("pig_hide_title", OnPigHideTitle);
 }
+
 REFLECT(BelowQuest, Component) { FIELDS(down, scale, isNews); }
 REFLECT(GameTaskManagerView, Component) { ON_EVENT("EVT_SHOW_MID_TIPS", OnShowMidTips); }
 }

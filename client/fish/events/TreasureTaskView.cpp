@@ -36,6 +36,7 @@ namespace {
 		auto first = task.ranks.find(1);
 		return first == task.ranks.end() ? nullptr : Game::players.Find(first->second.uid);
 	}
+
 	int ItemIn(const Text &reward)
 	{
 		if(reward == COINS || reward == DIAMONDS)
@@ -45,6 +46,7 @@ namespace {
 		Texts::TryInt32(reward.substr(min(reward.size(), KIND)), id);
 		return id;
 	}
+
 	Text IconOf(const Text &reward) { return Asset::LoadSprite("atlas_icon", Config::GetItemIcon(ItemIn(reward))); }
 }
 
@@ -308,6 +310,7 @@ void TreasureComing::ShowRules(int taskId)
 }
 
 void TreasureFail::OnStart() { Destroy(node, BANNER); }
+
 void TreasureWin::OnStart()
 {
 	Audio::PlayEffect("get_treasure");
@@ -460,14 +463,17 @@ void TreasureTaskView::OnTableInfo(Args)
 }
 
 REFLECT(TreasureRank, Component) { FIELDS(images, textRanks); }
+
 REFLECT(TreasureTaskPanel, Component)
 {
 	FIELDS(images, counts, pro, textTime, ani, aniBox, box, prizes, thrown);
 	ON_EVENT("catch_success", OnCatch);
 }
+
 REFLECT(TreasureComing, Component) { FIELDS(images, counts); }
 REFLECT(TreasureFail, Component) {}
 REFLECT(TreasureWin, Component) { FIELDS(textName); }
+
 REFLECT(TreasureTaskView, Component)
 {
 	ON_EVENT("treasure", OnTreasure);

@@ -30,13 +30,16 @@ namespace {
 			"string_huangjinchoujiang", "string_baijinchoujiang", "string_zhizunchoujiang", "string_longgongchoujiang"};
 		return Config::Str(NAMES[clamp(grade, 1, GRADES) - 1]);
 	}
+
 	int PoolGrade() { return Lottery::GetCurLotteryGrade(Lottery::lotteryPool); }
 	Text PrizeAt(int place) { return "prize" + to_string(place); }
+
 	Text PrizeName(int grade, const Text &prize)
 	{
 		Obj<Config::Item> item = Config::GetItem(Config::GetLotterPrize(grade, prize));
 		return item ? Config::Str(item->itemName) : "";
 	}
+
 	Text PrizePicture(int grade, const Text &prize) { return Asset::LoadSprite("atlas_icon", Config::GetLotteryPrizeIcon(grade, prize)); }
 }
 
@@ -287,6 +290,7 @@ REFLECT(LotteryCard, Component)
 	FIELDS(cardIndex, ani, num, pName, icon, cardBtn);
 	METHODS(OnClick);
 }
+
 REFLECT(LotteryWindow, WindowBase)
 {
 	FIELDS(toggles, tabScrollRect, textHigher, groupContinue, groupUnenough, poolText, curLotteryName, poolSlideText, fishSlideText,

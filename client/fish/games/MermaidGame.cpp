@@ -21,6 +21,7 @@ void MermaidCoin::OnBtnCoin()
 	NetSender::MermaidDraw(to_string(idx), XiaoGeiMu::cardId);
 	node->FindAbove<MiniGame>()->OnRequestSent();
 }
+
 void MermaidCoin::PlayMermaid(int64_t win) { Show("mermaid_coin_animate_mermaid", "mermaid", win); }
 void MermaidCoin::PlayCoin(int64_t win) { Show("mermaid_coin_animate_gold", "mermaid_coin", win); }
 
@@ -159,13 +160,16 @@ REFLECT(MermaidCoin, Component)
 	FIELDS(idx, ani, textReward);
 	METHODS(OnBtnCoin);
 }
+
 REFLECT(MermaidInk, Component) { FIELDS(ani); }
 REFLECT(MermaidHeartBreak, Component) { FIELDS(ani); }
+
 REFLECT(MermaidGame, MiniGame)
 {
 	FIELDS(coins, textScore, heart1, heart2);
 	ON_EVENT("xiao_gei_mu_draw", OnDrawn);
 	ON_EVENT("mini_break_heart", OnBreakHeart);
 }
+
 REFLECT(XiaoGeiMuGoldFly, Component) {}
 }

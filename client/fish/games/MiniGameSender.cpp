@@ -7,10 +7,12 @@ namespace Rivu::NetSender {
 // The name of this request in scripts.
 [[maybe_unused]] static const bool isStartKnown = Register("StartMiniGame", &StartXiaoGeiMu);
 void StartXiaoGeiMu() { SendTableMsg("table_call2", BestEffort("miniGame"), {{"subAction", "start"}}); }
+
 REQUEST(MermaidDraw, Text loc, int cardId)
 {
 	SendTableMsg("table_call2", BestEffort("miniGame"), {{"subAction", "draw"}, {"loc", loc}, {"cardId", cardId}});
 }
+
 REQUEST(OpenChest, Text loc) { MermaidDraw(loc, XiaoGeiMu::cardId); }
 REQUEST(PhantomChief) { SendTableMsg("table_call2", BestEffort("miniGame"), {{"subAction", "spin"}, {"cardId", XiaoGeiMu::cardId}}); }
 }

@@ -127,6 +127,7 @@ REFLECT(PhantomChiefBox, Component)
 	FIELDS(ani, idx, textScore);
 	METHODS(OnBtnBox);
 }
+
 REFLECT(PhantomChief, MiniGame)
 {
 	FIELDS(boxes, textScore, part1, part2, won, spin, btnStart, ani);
@@ -134,5 +135,6 @@ REFLECT(PhantomChief, MiniGame)
 	ON_EVENT("xiao_gei_mu_draw", OnDrawn);
 	ON_EVENT("mini_spin_over", OnSpinOver);
 }
+
 REFLECT(PhantomChiefGoldRain, Component) {}
 }

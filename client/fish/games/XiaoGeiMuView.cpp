@@ -186,12 +186,15 @@ REFLECT(XiaoGeiMuCard, Component)
 	METHODS(OnBtnCard);
 	ON_EVENT("start_xiao_gei_mu", OnGameStart);
 }
+
 REFLECT(XiaoGeiMuCardDrop, Component) { FIELDS(cardAni); }
+
 REFLECT(MiniGameLogo, Component)
 {
 	ON_EVENT("xiao_gei_mu_end", OnOver);
 	ON_EVENT("player_leave", OnOver);
 }
+
 REFLECT(XiaoGeiMuView, Component)
 {
 	ON_EVENT("drop_mini_card", OnDropCard);

@@ -48,11 +48,13 @@ HANDLE("game_data", const MsgGameData &msg)
 
 // Groups whose reached goals are collected as soon as the server's answer lists them.
 static PerPlayer<std::set<int32_t>> claiming;
+
 static void ClaimAllOf(int32_t mainId)
 {
 	claiming.insert(mainId);
 	NetSender::SendGetAchievementInfo(mainId, 0, 0);
 }
+
 GIFT("achievement_system_1") { ClaimAllOf(1); }
 GIFT("achievement_system_2") { ClaimAllOf(2); }
 

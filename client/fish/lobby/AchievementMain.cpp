@@ -24,6 +24,7 @@ namespace {
 	{
 		return Achievement::RowCount(sub) ? Achievement::achieveDetailsDict.At(sub) : AchievementInfo::Rows();
 	}
+
 	bool CheckRedDot(int32_t sub)
 	{
 		for(const auto &row : RowsOf(sub))
@@ -241,6 +242,7 @@ REFLECT(AchievementDetail, Component)
 		unfinished, receivedImg, tips);
 	METHODS(OnClickDetail, OnBtnReward);
 }
+
 REFLECT(AchievementMain, WindowBase)
 {
 	FIELDS(mainItem, subItem, detailScrollView, proObj, bigReward, achievePro, mainRewardTips, achievementReward, obEffect, particlePoint);

@@ -112,16 +112,19 @@ REFLECT(AchievementView, Component)
 	ON_EVENT("show_achievement_open", OnOpened);
 	ON_EVENT("show_achievement_start", OnOpened);
 }
+
 REFLECT(AchievementUnlockItem, Component)
 {
 	FIELDS(textPoint, desc, icon);
 	METHODS(OnBtnClose, OnBtnLink);
 }
+
 REFLECT(AchievementUnlock, Component)
 {
 	FIELDS(unlock1, unlock2);
 	ON_EVENT("show_achievement_unlock", OnNews);
 	ON_EVENT("get_achievement_reward", OnCollected);
 }
+
 REFLECT(AchievementStart, Component) { FIELDS(go, title, bg, saoguang); }
 }

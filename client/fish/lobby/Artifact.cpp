@@ -109,6 +109,7 @@ void Artifact::OnEvtArtifactUse(Args)
 }
 
 REFLECT(ArtifactBtn, Component) { METHODS(OnBtnArtifact); }
+
 REFLECT(Artifact, WindowBase)
 {
 	FIELDS(models, title, descText, currDesc, nextDesc, nextTitle, count, useText, currPrivilege, nextPrivilege, btnUse, desc, useDot,

@@ -193,16 +193,19 @@ REFLECT(BagAmount, WindowBase)
 	FIELDS(icon, itemName);
 	METHODS(OnBtnAdd, OnBtnSub, OnBtnPress, OnBtnSubPress, OnBtnPressUp);
 }
+
 REFLECT(BagBuyItem, BagAmount)
 {
 	FIELDS(diamondNum, buyNum);
 	METHODS(OnBtnOK);
 }
+
 REFLECT(BagSellItem, BagAmount)
 {
 	FIELDS(chipNum, sellNum, sellObject);
 	METHODS(OnBtnOK);
 }
+
 REFLECT(BagSendItem, BagAmount)
 {
 	FIELDS(sendName, textMinSend, nameTip, nobody, btnConfirm, userId, itemNum);

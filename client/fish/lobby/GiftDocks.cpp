@@ -38,32 +38,39 @@ class DockBenefit : public Dock {
 public:
 	DockBenefit() : Dock("ui_lobby", "benefit_lobby", BottomBig, 8) {}
 	void OnStart() override { SetVisible(Benefit::isBankrupt() && Benefit::bankRuptType() != Benefit::USEUP); }
+
 	void OnShowAlms(Args)
 	{
 		if(!Benefit::isBankrupt() || Benefit::bankRuptType() != Benefit::USEUP)
 			Show();
 	}
+
 	void OnGold(Args args)
 	{
 		if(args.At(0).As<int64_t>() == Me::userId && !Benefit::isBankrupt())
 			SetVisible(false);
 	}
+
 	void OnPaid(Args args)
 	{
 		if(args.At(0).As<int64_t>() == Me::userId)
 			SetVisible(false);
 	}
+
 	int64_t SecondsLeft() const override { return Benefit::getAlmsLeftTime(); }
 };
 
 DOCK(Dock3DayGift, "lobby") { ON_EVENT("EVT_REFRESH_THREE_DAY_UI", OnChange); }
+
 DOCK(DockGrowthGift, "lobby")
 {
 	ON_EVENT("growth_gift_info", OnInfo);
 	ON_EVENT("growth_gift_done", OnDone);
 	ON_EVENT("NEXT_DAY_TRIGGER", OnNextDay);
 }
+
 DOCK(DockCharge, "lobby") { ON_EVENT("penny_charge_success", OnBought); }
+
 DOCK(DockBenefit, "lobby")
 {
 	ON_EVENT("show_alms", OnShowAlms);

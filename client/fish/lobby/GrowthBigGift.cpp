@@ -121,6 +121,7 @@ REFLECT(GrowthBigGiftItem, Component)
 		pointerUp, pointerFund);
 	METHODS(OnBtnUp, OnBtnFund, OnBtnBuyFund);
 }
+
 REFLECT(GrowthBigGift, Component)
 {
 	FIELDS(btnBuy, btnGetAll, lockFund, btnLeft, btnRight, scrollView, content);
@@ -128,11 +129,13 @@ REFLECT(GrowthBigGift, Component)
 	ON_EVENT("evt_grow_up_update", OnEvtUpdate);
 	ON_EVENT("evt_buy_grow_up_sucess", OnEvtUpdate);
 }
+
 REFLECT(GrowthBigGiftBuy, OfferWindow)
 {
 	FIELDS(btnBuy);
 	ON_EVENT("evt_buy_grow_up_sucess", OnBought);
 }
+
 REFLECT(GrowthBigGiftBuyIcon, ActivityTipsPointer) {}
 REFLECT(GrowthBigGiftBtn, Component) { METHODS(OnBtnGrowthBigGift); }
 }

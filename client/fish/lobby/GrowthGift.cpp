@@ -25,6 +25,7 @@ namespace {
 	{
 		return package.bought && ranges::any_of(package.levels, [](const auto &level) { return level.stat == Stat::READY; });
 	}
+
 	bool IsOver(const Package &package)
 	{
 		return package.bought && ranges::all_of(package.levels, [](const auto &level) { return level.stat == Stat::COLLECTED; });
@@ -159,7 +160,9 @@ REFLECT(GrowthGiftLevel, Component)
 	FIELDS(reachText, btnGet, received, later, items, icons, counts);
 	METHODS(OnBtnGet);
 }
+
 REFLECT(GrowthGiftBtn, PopupButton) { METHODS(OnBtnGrowthGift); }
+
 REFLECT(GrowthGift, WindowBase)
 {
 	FIELDS(tab, btnBuy, btnGet, received, gold, price, titleReward, levelRoot);

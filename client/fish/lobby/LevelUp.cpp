@@ -124,5 +124,6 @@ REFLECT(LevelUp, Component)
 	METHODS(OnBtnGet);
 	ON_EVENT("weapons_unfold", OnWeaponsUnfold);
 }
+
 REFLECT(LevelUpView, Component) { ON_EVENT("lvup_old", OnLevelUp); }
 }

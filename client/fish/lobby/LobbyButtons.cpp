@@ -50,20 +50,24 @@ REFLECT(RoomButton, Component)
 	FIELDS(roomId);
 	METHODS(OnClick);
 }
+
 REFLECT(BtnHelp, Component) { METHODS(OnBtnHelp); }
 REFLECT(BtnAssistant, Component) { METHODS(OnBtnAssistant); }
 REFLECT(BtnLuckyStrike, Component) { METHODS(OnBtnLuckyStrike); }
+
 REFLECT(CodeView, WindowBase)
 {
 	FIELDS(input);
 	METHODS(OnBtnHuanqu, OnBtnCancel);
 	ON_EVENT("evt_code_taken", OnTaken);
 }
+
 REFLECT(BtnCharge, Component)
 {
 	METHODS(OnBtnCharge);
 	ON_EVENT("penny_charge_success", OnBought);
 }
+
 REFLECT(AchievementBtn, Component) { METHODS(OnBtnAchievement); }
 REFLECT(BenefitLobby, Component) { METHODS(OnBtnGetBenefit); }
 }

@@ -53,6 +53,7 @@ public:
 class DockMonster : public SeasonDock {
 public:
 	DockMonster() : SeasonDock("bignian2018", "btnMonster", Right, 9) {}
+
 	void OnStart() override
 	{
 		pos = Where::IsAtTable() ? LeftNext : Right;
@@ -64,11 +65,13 @@ public:
 class DockMonopolyLobby : public SeasonDock {
 public:
 	DockMonopolyLobby() : SeasonDock("monopoly", "btnMonopolyLobby", Left, 10) {}
+
 	void OnActivities(Args) override
 	{
 		constexpr int32_t MIN_MULTIPLE = 3000;
 		SetVisible(Hall::IsOpen(activity) && Config::weapons.Get(Me::weaponId, &Config::Weapon::multiple) >= MIN_MULTIPLE);
 	}
+
 	void OnOver(Args)
 	{
 		Hide();
@@ -104,6 +107,7 @@ public:
 class DockArtifact : public Dock {
 public:
 	DockArtifact() : Dock("ui_artifact", "btn", Bottom, 9) {}
+
 	void OnStart() override
 	{
 		OnChange({});
@@ -112,6 +116,7 @@ public:
 		NetSender::SendFishMsg("game", "get_artifact_upgrade_conf");
 		NetSender::SendFishMsg("game", "get_artifact_info");
 	}
+
 	void OnChange(Args)
 	{
 		if(!visible &&
@@ -141,12 +146,14 @@ DOCK(DockLuckyStrike, "lobby") {}
 DOCK(DockMonopolyLobby, "lobby") { ON_EVENT("monopoly_activity_over", OnOver); }
 DOCK(DockHelp, "lobby") {}
 DOCK(DockMember, "lobby") {}
+
 DOCK(DockArtifact, "lobby")
 {
 	ON_EVENT("evt_new_activity_update", OnChange);
 	ON_EVENT("item_list_recive", OnChange);
 	ON_EVENT("bag_item_change", OnChange);
 }
+
 DOCK(DockLobbyAchievement, "lobby") {}
 DOCK(DockGameUIAchievement, "game") { ON_EVENT("show_achievement_btn", OnOpened); }
 // Not placed on any screen by default: a template or a script may add them.

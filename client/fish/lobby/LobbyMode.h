@@ -15,11 +15,13 @@ public:
 	void OnStart() override;
 	void OnDestroy() override { destroyed = true; }
 	void OnGoldChange(Args) { CheckRooms(); }
+
 	void OnFetched(Args)
 	{
 		if(!downloading)
 			CheckAllRoomRes();
 	}
+
 	virtual void OnGameData(Args);
 
 	void OnBtnRoom1() { EnterRoomNumber(1); }

@@ -9,36 +9,46 @@ REQUEST(Sign) { SendHallMsg("month_checkin_fish", OnceOnly("checkin_new")); }
 REQUEST(GetMemberReward) { SendFishMsg("game", OnceOnly("member_daily_reward")); }
 REQUEST(BagBuyItem, int count, int itemId) { SendFishMsg("item_fish", OnceOnly("buy"), {{"count", count}, {"itemId", itemId}}); }
 REQUEST(BagItemRecycle, int count, int itemId) { SendFishMsg("item_fish", OnceOnly("recycle"), {{"count", count}, {"itemId", itemId}}); }
+
 REQUEST(BagItemUseCard, int itemId, Text phoneNum)
 {
 	SendFishMsg("item_fish", OnceOnly("exchange"), {{"itemId", itemId}, {"params", {{"phoneNumber", phoneNum}}}});
 }
+
 REQUEST(BagVerifyUserId, int64_t toUserId) { SendHallMsg("game", "verifyUserId", {{"verifyUserId", toUserId}}); }
+
 REQUEST(BagItemGive, int count, int itemId, int64_t toUserId)
 {
 	SendHallMsg("game", OnceOnly("present"), {{"count", count}, {"itemId", itemId}, {"itemCount", count}, {"toUserId", toUserId}});
 }
+
 REQUEST(RequestResolve, int itemId) { SendFishMsg("game", OnceOnly("crystalResolve"), {{"itemId", itemId}}); }
 REQUEST(SendUseWingBox, int itemId) { SendFishMsg("game", OnceOnly("use_wing_box"), {{"itemId", itemId}}); }
 REQUEST(ComboNbomb) { SendHallMsg("game", OnceOnly("synthetic_bomb")); }
 REQUEST(WeaponUseFromBag, int itemId) { SendFishMsg("game", OnceOnly("batteryItemUse"), {{"itemId", itemId}}); }
+
 REQUEST(BatteryUpgrade, int itemId, int gunId)
 {
 	SendFishMsg("game", OnceOnly("deal_new_battery_level_up"), {{"itemId", itemId}, {"rareGunId", gunId}});
 }
+
 REQUEST(GrowthGiftGet, int packageId, int levelId)
 {
 	SendFishMsg("growth_gift", OnceOnly("get"), {{"packageId", packageId}, {"levelId", levelId}});
 }
+
 REQUEST(GrowthBigGiftGet, int weaponId, int type)
 {
 	SendGameMsg(OnceOnly("grow_up_fund_get_reward"), {{"drawType", 1}, {"growRewardType", type}, {"wpId", to_string(weaponId)}});
 }
+
 REQUEST(GrowthBigGiftGetAll) { SendFishMsg("game", OnceOnly("grow_up_fund_get_reward"), {{"drawType", 2}}); }
+
 REQUEST(SendGetAchievementInfo, int mainId, int subId, int active_sub_id)
 {
 	SendFishMsg("game", "get_achievement_info", {{"main_id", mainId}, {"sub_id", subId}, {"active_sub_id", active_sub_id}});
 }
+
 REQUEST(SendGetAchievementReward, int64_t achievementId, int mainId)
 {
 	SendFishMsg("game", OnceOnly("get_achievement_reward"), {{"achievement_id", achievementId}, {"main_id", mainId}});

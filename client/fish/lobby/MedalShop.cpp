@@ -74,6 +74,7 @@ REFLECT(MedalShopItem, Component)
 	METHODS(OnBtnItem);
 	ON_EVENT("huanqu_success", OnExchanged);
 }
+
 REFLECT(MedalShop, WindowBase)
 {
 	FIELDS(content);

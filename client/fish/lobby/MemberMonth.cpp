@@ -52,8 +52,10 @@ REFLECT(MemberMonth, OfferWindow)
 	ON_EVENT("noble_gift_buy", OnBought);
 	ON_EVENT("buy_gold_addition", OnBuyGoldAddition);
 }
+
 REFLECT(MemberMonthBtn, PopupButton) { METHODS(OnBtn); }
 REFLECT(MemberWeek, WindowBase) {}
+
 REFLECT(MemberMonthReward, WindowBase)
 {
 	FIELDS(textDes);

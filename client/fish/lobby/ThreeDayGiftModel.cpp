@@ -21,6 +21,7 @@ namespace {
 
 	struct ActInfo {
 		int32_t code = 0, show_type = 0, reward_day = 0, today_state = 0;
+
 		void Read(const Json &in)
 		{
 			READ_REQUIRED(in, code);
@@ -31,6 +32,7 @@ namespace {
 		int32_t code = 0;
 		Rewards rewards;
 		optional<MsgArtifactAddition> artifactAddition;
+
 		void Read(const Json &in)
 		{
 			READ_REQUIRED(in, code);

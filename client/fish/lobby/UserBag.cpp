@@ -68,6 +68,7 @@ namespace {
 			Activity::showTab = tab;
 			Popup::Show("ui_activity", "activity");
 		}
+
 		Text tab;
 	};
 }
@@ -298,6 +299,7 @@ REFLECT(BagItem, Component)
 	FIELDS(icon, selectLight, buy_tip, num, itemId);
 	METHODS(OnBtnItem);
 }
+
 REFLECT(UserBag, WindowBase)
 {
 	FIELDS(items, detail, itemName, itemDes, itemNum, itemIcon, btnLeft, btnRight, labBtnLeft, labBtnRight);
@@ -307,6 +309,7 @@ REFLECT(UserBag, WindowBase)
 	ON_EVENT("bag_item_change", OnBagItemChange);
 	ON_EVENT("item_list_recive", OnBagItemChange);
 }
+
 REFLECT(BagUseCard, WindowBase)
 {
 	FIELDS(phoneNum);

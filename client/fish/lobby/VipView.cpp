@@ -91,6 +91,7 @@ REFLECT(VipCell, Component)
 	FIELDS(vipName, gunName, gunIcon, own);
 	METHODS(OnBtnItem);
 }
+
 REFLECT(VipView, WindowBase)
 {
 	FIELDS(scrollView, slideVip, textCurVip, textNextVip, textMoreCharge, textVipExp, vipName, gunName, vipInfo, textHigh, vipDetail,
@@ -99,5 +100,6 @@ REFLECT(VipView, WindowBase)
 	ON_EVENT("click_vip_item", OnClickVipItem);
 	ON_EVENT("user_info", OnUserInfo);
 }
+
 REFLECT(VipBtn, PopupButton) {}
 }

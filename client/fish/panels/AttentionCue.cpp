@@ -13,6 +13,7 @@ namespace {
 		Ref<NoticePlace> at = NoticePlace::ByName(place);
 		return at && at->notice;
 	}
+
 	bool IsTableBusy()
 	{
 		return NoticeQueue::IsShowRunning() || WinPanelPlaces::hunt || !WinPanelPlaces::IsMiddleFree() || IsTold("goal") ||

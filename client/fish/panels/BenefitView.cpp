@@ -102,6 +102,7 @@ REFLECT(BenefitGame, Component)
 	FIELDS(textTime, tip, gold);
 	METHODS(OnBtnReceive);
 }
+
 REFLECT(BenefitView, Component)
 {
 	ON_EVENT("show_alms", OnShowAlms);

@@ -105,6 +105,7 @@ void GameUILottery::OnBankrupt(Args args)
 }
 
 REFLECT(LotteryDraw, Component) { METHODS(OnBtnLottery); }
+
 REFLECT(GameUILottery, LotteryDraw)
 {
 	FIELDS(animator, panel, group_fish, late, sliderFish, fishNum, poolChip, textLottery, particle);

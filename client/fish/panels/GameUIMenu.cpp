@@ -90,6 +90,7 @@ REFLECT(GameUIMenu, Component)
 	FIELDS(frame, panelShowX, panelHideX);
 	METHODS(OnBtnShowMenu, OnBtnChangeWeapon, OnBtnFishBook, OnBtnSetting, OnBtnLeave);
 }
+
 REFLECT(GameUITestChip, Component)
 {
 	FIELDS(textChip, textDiamond);

@@ -122,6 +122,7 @@ void PlayerInfoDock::OnTableSmile(Args args)
 }
 
 REFLECT(PlayerInfoPanel, Component) { FIELDS(head, vip, name, level, weapon, uid); }
+
 REFLECT(PlayerInfoDock, Component)
 {
 	FIELDS(btns, panel);

@@ -31,6 +31,7 @@ namespace {
 	constexpr const char *SHOTS = "shots_to_learn";
 	// From this level on, a player knows all buttons.
 	constexpr int KNOWS_ALL = 7;
+
 	bool HasSuperWeapon()
 	{
 		constexpr int SUPER_WEAPONS[] = {
@@ -247,6 +248,7 @@ REFLECT(PlayerTips, Component)
 	ON_EVENT("inner_fish_in_screen", OnFishInScreen);
 	ON_EVENT("evt_lottery_fish", OnLotteryFish);
 }
+
 REFLECT(PlayerGuide, Component)
 {
 	FIELDS(repeatTime);

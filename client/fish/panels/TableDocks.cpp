@@ -22,11 +22,13 @@ namespace {
 class DockGameUIMenu : public Dock {
 public:
 	DockGameUIMenu() : Dock("ui_game_ui", "game_ui_menu", LeftEdge, 0, true) {}
+
 	void OnStart() override
 	{
 		pos = Game::IsArena() && SitsLeft() ? RightEdge : LeftEdge;
 		Dock::Show();
 	}
+
 	void Show(Ref<Node> parent) override
 	{
 		Dock::Show(parent);
@@ -38,11 +40,13 @@ public:
 class DockGameUIFury : public Dock {
 public:
 	DockGameUIFury() : Dock("ui_game_ui", "skill_fury", Left, 0, true) {}
+
 	void OnStart() override
 	{
 		pos = Game::IsArena() ? Bottom : Left;
 		Dock::Show();
 	}
+
 	void Show(Ref<Node> parent) override
 	{
 		Dock::Show(parent);
@@ -61,6 +65,7 @@ public:
 class DockGameUIAuto : public Dock {
 public:
 	DockGameUIAuto() : Dock("ui_game_ui", "skill_auto", Left, 8, true) {}
+
 	void OnStart() override
 	{
 		pos = Game::IsArena() && SitsLeft() ? Right : Left;
@@ -76,6 +81,7 @@ public:
 class DockGameUILock : public Dock {
 public:
 	DockGameUILock() : Dock("ui_game_ui", "skill_lock", Bottom, 0, true) {}
+
 	void OnStart() override
 	{
 		order = Game::IsArena() && SitsLeft() ? 9 : 0;
@@ -91,6 +97,7 @@ public:
 class DockGameUIShop : public Dock {
 public:
 	DockGameUIShop() : Dock("ui_game_ui", "shop", Right, 8, true) {}
+
 	void OnStart() override
 	{
 		pos = Game::IsArena() && !SitsLeft() ? Left : Right;
@@ -107,11 +114,13 @@ public:
 class DockGameUIWeaponUpgrade : public Dock {
 public:
 	DockGameUIWeaponUpgrade() : Dock("ui_game_ui", "game_ui_weapon_upgrade", RightEdge, 7) {}
+
 	void OnStart() override
 	{
 		takesPart = !Game::IsArena() && !IsForging();
 		SetVisible(takesPart);
 	}
+
 	void OnShowForgeTip(Args) { Hide(); }
 	void OnShowRank(Args) { Hide(); }
 	void OnHideRank(Args) { SetVisible(takesPart); }
@@ -123,12 +132,14 @@ private:
 class DockGameUIForge : public Dock {
 public:
 	DockGameUIForge() : Dock("ui_game_ui", "game_ui_forge", RightEdge, 8) {}
+
 	void OnStart() override
 	{
 		if(!Game::IsArena() && IsForging())
 			Dock::Show();
 		makesWay = !Game::IsArena() && !IsForging();
 	}
+
 	void OnShowForgeTip(Args) { SetVisible(visible || makesWay); }
 	void OnShowRank(Args) { SetVisible(visible && !makesWay); }
 	void OnHideRank(Args) { SetVisible(visible || makesWay); }
@@ -146,12 +157,14 @@ DOCK(DockGameUILock, "game") {}
 DOCK(DockGameUIFreeze, "game") {}
 DOCK(DockGameUIShop, "game") {}
 DOCK(DockGameUIActivity, "game") {}
+
 DOCK(DockGameUIWeaponUpgrade, "game")
 {
 	ON_EVENT("show_forge_tip", OnShowForgeTip);
 	ON_EVENT("rmatch_show_rank", OnShowRank);
 	ON_EVENT("rmatch_hide_rank", OnHideRank);
 }
+
 DOCK(DockGameUIForge, "game")
 {
 	ON_EVENT("show_forge_tip", OnShowForgeTip);

@@ -8,6 +8,7 @@ namespace Rivu {
 class TickerPlace : public NoticePlace {
 public:
 	bool IsFree() const override { return NoticePlace::IsFree() && WinPanelPlaces::IsFree(At(), node->Size()); }
+
 	void OnFrame() override
 	{
 		if(notice)

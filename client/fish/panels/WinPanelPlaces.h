@@ -24,17 +24,20 @@ public:
 	static bool IsFree(Vec2 at, Vec2 size);
 	// The area that a panel would cover of bosses, the stage and other panels.
 	static float CoveredArea(Vec2 at, Vec2 size, Ref<Node> who = nullptr);
+
 	// Called before the panel is destroyed.
 	static void Release(Ref<Node> who)
 	{
 		std::erase_if(reserved, [&](const Spot &spot) { return spot.who == who; });
 	}
+
 	// The boss has left its place: its show may stand there.
 	static void FreeBossPlace(Ref<Node> boss)
 	{
 		Bosses();
 		std::erase_if(bosses, [&](const Spot &spot) { return spot.who == boss; });
 	}
+
 	// The middle of the table is for one show at a time: arrivals, reels, great sums. A show keeps the middle until it is destroyed.
 	static bool IsMiddleFree();
 	static void ReserveMiddle(Ref<Node> who);
@@ -73,6 +76,7 @@ public:
 		Vec2 sum = {};
 		Vec3 scale = {};
 		bool isHidden = false, isBare = false, isPrize = false, isOnPurse = false;
+
 		// The overlap with that rectangle. On a purse, only the sum counts.
 		float CoveredArea(Vec2 other, Vec2 otherSize) const
 		{
@@ -96,6 +100,7 @@ public:
 	static bool IsOnHero(Vec2 at, Vec2 size);
 	// Whether a face, or a panel of the own player, has come to that passing panel.
 	static bool IsOvertaken(Ref<Node> who);
+
 	// A show has begun since the panel appeared.
 	static bool IsOver(Ref<Node> who)
 	{

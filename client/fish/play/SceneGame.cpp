@@ -38,6 +38,7 @@ namespace {
 			? 2
 			: 1;
 	}
+
 	[[maybe_unused]] const bool isRegistered = (SceneLoading::gameGroups = &Groups, true);
 
 	// While a boss is on the screen, notices wait.

@@ -211,6 +211,7 @@ void PlayerWeaponLaserCannon::PlayIdle()
 REFLECT(PlayerWeapon, Component) {}
 REFLECT(PlayerWeaponCannon, PlayerWeapon) { FIELDS(animator); }
 REFLECT(PlayerWeaponCannon111, PlayerWeapon) { FIELDS(ani); }
+
 REFLECT(PlayerWeaponFury, PlayerWeapon)
 {
 	FIELDS(animator, bulletFury, aniObj);
@@ -220,6 +221,7 @@ REFLECT(PlayerWeaponFury, PlayerWeapon)
 	ON_EVENT("inner_fish_out_screen", OnFishGone);
 	ON_EVENT("fish_die", OnFishGone);
 }
+
 REFLECT(PlayerWeaponCannon108, PlayerWeaponFury) {}
 REFLECT(PlayerWeaponCannon113, PlayerWeaponFury) {}
 REFLECT(PlayerWeaponCannon109, PlayerWeaponFury) { FIELDS(skeleton); }

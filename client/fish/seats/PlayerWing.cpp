@@ -77,6 +77,7 @@ void PlayerWingAutoLock::LockBestFish()
 }
 
 REFLECT(PlayerWing, Component) { ON_EVENT("wing_dress", OnWingDress); }
+
 REFLECT(PlayerWingAutoLock, Component)
 {
 	ON_EVENT("set_lock_mark", OnSetLockMark);

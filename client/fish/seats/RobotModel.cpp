@@ -24,6 +24,7 @@ HANDLE("game_send_robot_info", const MsgRobotInfo &msg)
 	for(const RobotInfo::Robot &robot : msg.robot_info)
 		RobotModel::SetHost(robot.robot_id, msg.userId);
 }
+
 HANDLE("game_send_robot_fire_msg", const MsgRobotOrder &msg) { RobotModel::Fire(msg.userId, msg.fire_type, msg.fire_interval); }
 HANDLE("game_send_robot_stop_msg", const MsgRobotOrder &msg) { RobotModel::FireStop(msg.userId); }
 HANDLE("game_send_robot_skill_msg", const MsgRobotOrder &msg) { RobotModel::UseSkill(msg.userId, msg.skill_type); }

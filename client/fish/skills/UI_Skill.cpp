@@ -275,35 +275,43 @@ REFLECT(UI_Skill, Component)
 	ON_EVENT("item_info_chg", OnEventCountChange);
 	ON_EVENT("skill_refused", OnSkillRefused);
 }
+
 REFLECT(UI_Lock, UI_Skill)
 {
 	ON_EVENT("set_lock_stat", OnSetLockStat);
 	ON_EVENT("set_fury_stat", OnSetFuryStat);
 }
+
 REFLECT(UI_Freeze, UI_Skill)
 {
 	ON_EVENT("evt_freeze", OnFreeze);
 	ON_EVENT("evt_unfreeze", OnUnfreeze);
 }
+
 REFLECT(UI_Summon, UI_Skill) { ON_EVENT("skill_summon", OnSummon); }
+
 REFLECT(UI_Fury, UI_Skill)
 {
 	FIELDS(iconImage);
 	ON_EVENT("set_fury_stat", OnSetFuryStat);
 	ON_EVENT("evt_vip_info_change", SetIcon);
 }
+
 REFLECT(UI_Laser, UI_Skill)
 {
 	ON_EVENT("laser_begin", OnLaserBegin);
 	ON_EVENT("laser_fire", OnLaserFire);
 	ON_EVENT("laser_end", OnLaserEnd);
 }
+
 REFLECT(UI_Nbomb, UI_Skill)
 {
 	ON_EVENT("nbomb_begin", OnNbombBegin);
 	ON_EVENT("nbomb_fire", OnNbombFire);
 }
+
 REFLECT(UI_SuperNbomb, UI_Nbomb) {}
+
 REFLECT(UI_AutoFire, Component)
 {
 	FIELDS(effect, maskGo);

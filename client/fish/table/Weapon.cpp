@@ -70,6 +70,7 @@ static void SetWeaponData(const MsgGameData &msg)
 	Weapon::rareGunDict = msg.gdata.rareGunDict ? msg.gdata.rareGunDict : Map<Text, int32_t>();
 	Config::maxWeaponId = msg.gdata.isNewWeaponForgeOpen == 1 ? LAST_OF_EXTENDED_FORGE : GameRules::LAST_CANNON;
 }
+
 HANDLE("game_data", const MsgGameData &msg) { SetWeaponData(msg); }
 
 // The forge window may be closed by now.

@@ -22,6 +22,7 @@ namespace {
 			gone = min(gone + max(left, MIN_STEP), length);
 		}
 	}
+
 	Vec2 At(const Node &node) { return {node.localPos.x, node.localPos.y}; }
 }
 
@@ -32,12 +33,14 @@ bool FishColliderBox::CheckCollision(Vec2 ptA, Vec2 ptB, float width) const
 		return hypot(max(abs(off.x) - size.x / 2, 0.f), max(abs(off.y) - size.y / 2, 0.f));
 	});
 }
+
 float FishColliderBox::GetRadius() const { return At(*node).Length() + size.Length() / 2; }
 
 bool FishColliderCircle::CheckCollision(Vec2 ptA, Vec2 ptB, float width) const
 {
 	return Meets(ptA, ptB, width, [this](Vec2 pt) { return (pt - At(*node)).Length() - radius; });
 }
+
 float FishColliderCircle::GetRadius() const { return At(*node).Length() + radius; }
 
 bool FishColliderPicture::CheckCollision(Vec2 ptA, Vec2 ptB, float width) const
@@ -46,6 +49,7 @@ bool FishColliderPicture::CheckCollision(Vec2 ptA, Vec2 ptB, float width) const
 	constexpr float CORE_RADIUS = 0.15f;
 	return Meets(ptA, ptB, width, [this](Vec2 pt) { return min(view->DistanceTo(pt), pt.Length() - CORE_RADIUS * view->size); });
 }
+
 float FishColliderPicture::GetRadius() const { return Silhouette::ForSprite(view->sprite).Radius() * view->size; }
 
 REFLECT(FishCollider, Component) {}

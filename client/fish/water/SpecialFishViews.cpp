@@ -14,11 +14,13 @@ namespace {
 		if(animator)
 			animator->CrossFade(state, seconds);
 	}
+
 	void SetState(Ref<Animator> animator, int state)
 	{
 		if(animator)
 			animator->SetInt("state", state);
 	}
+
 	void Show(Ref<Node> part, bool isShown)
 	{
 		if(part)
@@ -239,11 +241,13 @@ REFLECT(FishView1505, FishView) { FIELDS(lightTran, rootTran); }
 REFLECT(FishView1508, FishView) { FIELDS(effectAnimator); }
 REFLECT(FishView1509, FishView) {}
 REFLECT(FishView1510, FishView) { FIELDS(exitAnimationTime, exitAnimationName, fireEffectBone, hurtEffectGo); }
+
 REFLECT(FishView1512, FishView)
 {
 	FIELDS(yuanbaoGo, yuruyiGo, caishendaoGo, hurtEffect, bodyEffects, caishendaoAnimator, panelRenderer, sprites, panelText);
 	ON_EVENT("god_of_wealth_up", OnGodOfWealthUp);
 }
+
 REFLECT(FishView1525, FishView) {}
 REFLECT(FishView1526, FishView1525) {}
 REFLECT(FishView1528, FishView1525) {}

@@ -74,6 +74,7 @@ struct ModuleTipUpdate {
 	};
 	Text action;
 	std::vector<Module> modules;
+
 	void Read(const Json &in)
 	{
 		READ(in, action);
@@ -94,6 +95,7 @@ struct SendCardInfo {
 	int32_t gameId = 0, code = 0;
 	int64_t userId = 0;
 	std::vector<int32_t> cardIds;
+
 	void Read(const Json &in)
 	{
 		READ(in, gameId, userId, code);

@@ -27,6 +27,7 @@ struct MsgHappyTycoon : FestivalMessage {
 		int64_t start_time = 0, end_time = 0, mine_bonus = 0;
 		Map<Text, int32_t> random_reward, scratch_off, aleatorycontract;
 		std::vector<ItemListObj> huanqu_list;
+
 		void Read(const Json &in)
 		{
 			READ(in, start_time, end_time, mine_bonus, huanqu_list);
@@ -47,6 +48,7 @@ using MsgHappyGetHappyScore = Result<HappyGetHappyScore>;
 struct HappyAleatory : FestivalMessage {
 	int64_t mine_bonus = 0, cathectic = 0, allCathectic = 0;
 	int32_t use = 0, remain = 0;
+
 	void Read(const Json &in)
 	{
 		ReadHead(in);
@@ -64,6 +66,7 @@ struct HappyAleatoryContract : FestivalMessage {
 	int64_t mine_bonus = 0, cathectic = 0, allCathectic = 0;
 	int32_t actState = 0, curRound = 0;
 	std::vector<RecordObj> record;
+
 	void Read(const Json &in)
 	{
 		ReadHead(in);
@@ -75,6 +78,7 @@ using MsgHappyAleatoryContract = Result<HappyAleatoryContract>;
 struct HappyRandomRewards : FestivalMessage {
 	int64_t mine_bonus = 0, count = 0;
 	Text name;
+
 	void Read(const Json &in)
 	{
 		ReadHead(in);
@@ -86,6 +90,7 @@ using MsgHappyRandomRewards = Result<HappyRandomRewards>;
 struct HappyScratchOff : FestivalMessage {
 	int64_t mine_bonus = 0, bonus = 0;
 	int32_t remain = 0;
+
 	void Read(const Json &in)
 	{
 		ReadHead(in);
@@ -97,6 +102,7 @@ using MsgHappyScratchOff = Result<HappyScratchOff>;
 // The lottery of the second anniversary.
 struct SecondAnniversaryItem : MsgGrowUpRewardItemData {
 	int32_t http_id = 0;
+
 	void Read(const Json &in)
 	{
 		MsgGrowUpRewardItemData::Read(in);
@@ -109,6 +115,7 @@ struct SecondAnniversaryLotteryInfo : FestivalMessage {
 			using Item = SecondAnniversaryItem;
 			int32_t points = 0;
 			std::vector<Item> item;
+
 			void Read(const Json &in)
 			{
 				READ(in, points);
@@ -118,6 +125,7 @@ struct SecondAnniversaryLotteryInfo : FestivalMessage {
 		int64_t start_time = 0, end_time = 0;
 		Map<Text, int32_t> lottery_count_info;
 		std::vector<LotteryRewardInfo> lottery_rewards_info;
+
 		void Read(const Json &in)
 		{
 			READ(in, start_time, end_time);
@@ -125,6 +133,7 @@ struct SecondAnniversaryLotteryInfo : FestivalMessage {
 		}
 	};
 	ActivityInfo activity_info;
+
 	void Read(const Json &in)
 	{
 		ReadHead(in);
@@ -150,6 +159,7 @@ struct SecondAnniversaryRank {
 	int64_t rank_score = 0;
 	Text user_name, head_url;
 	Map<Text, Json> rank_reward;
+
 	void Read(const Json &in)
 	{
 		READ(in, rank, vip_level, rank_score, user_name, head_url);
@@ -162,6 +172,7 @@ struct SecondAnniversaryLotteryRanking : FestivalMessage {
 		using MyRankInfo = SecondAnniversaryRank;
 		std::vector<Rank_Info> rank_info;
 		std::optional<MyRankInfo> my_rank_info;
+
 		void Read(const Json &in)
 		{
 			READ_REQUIRED(in, rank_info);
@@ -169,6 +180,7 @@ struct SecondAnniversaryLotteryRanking : FestivalMessage {
 		}
 	};
 	RankInfo rankInfo;
+
 	void Read(const Json &in)
 	{
 		ReadHead(in);
@@ -182,6 +194,7 @@ struct SecondAnniversaryLotteryReward : FestivalMessage {
 	int32_t res_code = 0, lottery_type = 0;
 	std::vector<int32_t> res_order;
 	std::vector<ResReward> res_reward;
+
 	void Read(const Json &in)
 	{
 		ReadHead(in);
@@ -203,6 +216,7 @@ using MsgWishPoolBaseInfo = Result<WishPoolBaseInfo>;
 
 struct WishPoolCompose : FestivalMessage {
 	Rewards rewards;
+
 	void Read(const Json &in)
 	{
 		ReadHead(in);
@@ -234,6 +248,7 @@ using MsgWishPoolWeekReward = Result<WishPoolWeekReward>;
 struct LuckyWheel : FestivalMessage {
 	int32_t index = 0, luckyTurntableTimes = 0;
 	Map<Text, Json> rw;
+
 	void Read(const Json &in)
 	{
 		ReadHead(in);
@@ -268,6 +283,7 @@ using MsgNewYearRechargeReward = Result<NewYearRechargeReward>;
 struct MsgGreetGoods {
 	int64_t count = 0;
 	Text name;
+
 	void Read(const Json &in)
 	{
 		READ_REQUIRED(in, count);
@@ -278,6 +294,7 @@ struct GreetSignIn {
 	int32_t sentDays = 0;
 	bool isCheckin = false;
 	Map<Text, List<MsgGreetGoods>> rwx;
+
 	void Read(const Json &in)
 	{
 		READ(in, sentDays, isCheckin);
@@ -289,6 +306,7 @@ using MsgGreetSigin = Result<GreetSignIn>;
 struct GreetReward {
 	int32_t code = 0;
 	std::vector<MsgGreetGoods> rwx;
+
 	void Read(const Json &in)
 	{
 		READ(in, code);
@@ -315,6 +333,7 @@ using MsgMoneyTreeDonateMaterialFree = Result<MoneyTreeDonateMaterial>;
 
 struct MoneyTreeHuanquList : FestivalMessage {
 	Map<int32_t, Text> inventory;
+
 	void Read(const Json &in)
 	{
 		ReadHead(in);
@@ -329,6 +348,7 @@ struct MoneyTreeRank : FestivalMessage {
 			int64_t ts = 0;
 			int32_t id = 0;
 			std::vector<Text> ranks;
+
 			void Read(const Json &in)
 			{
 				READ(in, ts, id);
@@ -338,6 +358,7 @@ struct MoneyTreeRank : FestivalMessage {
 		std::vector<Info> infoList;
 	};
 	Res res;
+
 	void Read(const Json &in)
 	{
 		ReadHead(in);
@@ -352,6 +373,7 @@ struct MoneyTreeTotal : FestivalMessage {
 			Text name;
 			int64_t uid = 0, score = 0;
 			int32_t rank = 0;
+
 			void Read(const Json &in)
 			{
 				ReadMember(in, "userName", name);
@@ -361,6 +383,7 @@ struct MoneyTreeTotal : FestivalMessage {
 		int64_t donated_values = 0, nextTs = 0;
 		int32_t donated_times = 0, free_flag = 0, self_rank = 0, left_donate_times = 0, left_donate_money_times = 0;
 		std::vector<Info> ranks;
+
 		void Read(const Json &in)
 		{
 			READ(in, donated_times, donated_values, left_donate_money_times, left_donate_times, nextTs, free_flag, self_rank);
@@ -368,6 +391,7 @@ struct MoneyTreeTotal : FestivalMessage {
 		}
 	};
 	Res res;
+
 	void Read(const Json &in)
 	{
 		ReadHead(in);
@@ -382,6 +406,7 @@ struct MoneyCatInfo : FestivalMessage {
 		int32_t leftTime = 0, payedUserCnt = 0, daysBefore = 0;
 		Text numberOfPeriods;
 		std::vector<int32_t> myLotteryNumberList;
+
 		void Read(const Json &in)
 		{
 			READ(in, leftTime, payedUserCnt, numberOfPeriods, daysBefore);
@@ -389,6 +414,7 @@ struct MoneyCatInfo : FestivalMessage {
 		}
 	};
 	ActInfo actInfo;
+
 	void Read(const Json &in)
 	{
 		ReadHead(in);
@@ -408,6 +434,7 @@ struct MoneyCatLotteryList : FestivalMessage {
 			Text rank, name, purl;
 			int64_t reward = 0;
 			std::vector<int32_t> lotteryNumberList;
+
 			void Read(const Json &in)
 			{
 				READ(in, rank, reward, name, purl);
@@ -423,6 +450,7 @@ struct MoneyCatLotteryList : FestivalMessage {
 		void Read(const Json &in);
 	};
 	LotteryList lotteryList;
+
 	void Read(const Json &in)
 	{
 		ReadHead(in);
@@ -433,6 +461,7 @@ using MsgMoneyCatLotteryList = Result<MoneyCatLotteryList>;
 
 struct MoneyCatRewardList : FestivalMessage {
 	std::vector<int32_t> rewardList;
+
 	void Read(const Json &in)
 	{
 		ReadHead(in);
@@ -445,6 +474,7 @@ using MsgMoneyCatRewardList = Result<MoneyCatRewardList>;
 struct ChristmasEgg : FestivalMessage {
 	int32_t eggIndex = 0, eggId = 0;
 	int64_t reward = 0;
+
 	void Read(const Json &in)
 	{
 		ReadHead(in);
@@ -460,6 +490,7 @@ struct ChristmasEggActInfo : FestivalMessage {
 		struct Info2 {
 			struct Task {
 				int32_t Id = 0, finished = 0, activeTaskGunLevel = 0, hasReward = 0;
+
 				void Read(const Json &in)
 				{
 					READ(in, activeTaskGunLevel, finished, hasReward);
@@ -469,6 +500,7 @@ struct ChristmasEggActInfo : FestivalMessage {
 			int64_t startTime = 0, endTime = 0;
 			int32_t buyYubiLeftTimes = 0;
 			std::vector<Task> Tasks;
+
 			void Read(const Json &in)
 			{
 				READ(in, buyYubiLeftTimes, endTime, startTime);
@@ -477,6 +509,7 @@ struct ChristmasEggActInfo : FestivalMessage {
 		};
 		Text Id;
 		Info2 info2;
+
 		void Read(const Json &in)
 		{
 			READ(in, Id);
@@ -484,6 +517,7 @@ struct ChristmasEggActInfo : FestivalMessage {
 		}
 	};
 	Info1 info1;
+
 	void Read(const Json &in)
 	{
 		ReadHead(in);
@@ -521,6 +555,7 @@ struct ChristmasScoreRank : FestivalMessage {
 		};
 		MyRank myRank;
 		std::vector<RankData> ranks;
+
 		void Read(const Json &in)
 		{
 			ReadRequiredMember(in, "mineRank", myRank);
@@ -528,6 +563,7 @@ struct ChristmasScoreRank : FestivalMessage {
 		}
 	};
 	RankInfo rankInfo;
+
 	void Read(const Json &in)
 	{
 		ReadHead(in);
@@ -568,6 +604,7 @@ struct DuanWuSuperList : FestivalMessage {
 		void Read(const Json &in) { READ(in, rewardDate, userIcon, userName, vip_level, uLevel); }
 	};
 	std::vector<RewardData> listData;
+
 	void Read(const Json &in)
 	{
 		ReadHead(in);
@@ -583,6 +620,7 @@ struct MammonGetTotalInfo : FestivalMessage {
 		void Read(const Json &in) { READ(in, state, left_slot_count, charged, left_seconds); }
 	};
 	ResClass res;
+
 	void Read(const Json &in)
 	{
 		ReadHead(in);
@@ -598,6 +636,7 @@ struct MammonRecentSlotRecord : FestivalMessage {
 		void Read(const Json &in) { READ(in, name, count, seconds); }
 	};
 	std::vector<ResClass> res;
+
 	void Read(const Json &in)
 	{
 		ReadHead(in);
@@ -611,6 +650,7 @@ struct MammonSlotOnce : FestivalMessage {
 		using RewardsClass = MsgGrowUpRewardItemData;
 		int32_t rewardId = 0, state = 0;
 		std::vector<RewardsClass> rewards;
+
 		void Read(const Json &in)
 		{
 			READ(in, rewardId, state);
@@ -618,6 +658,7 @@ struct MammonSlotOnce : FestivalMessage {
 		}
 	};
 	ResClass res;
+
 	void Read(const Json &in)
 	{
 		ReadHead(in);
@@ -631,6 +672,7 @@ struct MsgMammonInfo {
 	int32_t big_slot_rewardid = 0;
 	int64_t startTime = 0, endTime = 0;
 	std::vector<int64_t> chips;
+
 	void Read(const Json &in)
 	{
 		READ(in, big_slot_rewardid, startTime, endTime);

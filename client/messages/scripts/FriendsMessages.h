@@ -17,6 +17,7 @@ protected:
 
 struct FriendsOpen : FriendsMessage {
 	int32_t newApplicants = 0, newInfo = 0;
+
 	void Read(const Json &in)
 	{
 		ReadHead(in);
@@ -27,6 +28,7 @@ using MsgFriendsOpen = Result<FriendsOpen>;
 
 struct FriendsReadMsg : FriendsMessage {
 	int64_t desUserId = 0;
+
 	void Read(const Json &in)
 	{
 		ReadHead(in);
@@ -45,6 +47,7 @@ struct FriendsMsg {
 struct FriendsGetAllMsg : FriendsReadMsg {
 	using Msgs = FriendsMsg;
 	std::vector<Msgs> msgs;
+
 	void Read(const Json &in)
 	{
 		FriendsReadMsg::Read(in);
@@ -56,6 +59,7 @@ using MsgFriendsGetAllMsg = Result<FriendsGetAllMsg>;
 struct FriendsSendMsg : FriendsReadMsg {
 	using Msg = FriendsMsg;
 	Msg msg;
+
 	void Read(const Json &in)
 	{
 		FriendsReadMsg::Read(in);
@@ -68,6 +72,7 @@ struct FriendsNotifyNewmsg : FriendsMessage {
 	using Msg = FriendsMsg;
 	int64_t fromUserId = 0;
 	Msg msg;
+
 	void Read(const Json &in)
 	{
 		ReadHead(in);
@@ -81,6 +86,7 @@ struct FriendsPraise : FriendsMessage {
 	int32_t praiseLeftCount = 0;
 	std::vector<MsgGrowUpRewardItemData> rewards;
 	std::vector<int64_t> objectUsers;
+
 	void Read(const Json &in)
 	{
 		ReadHead(in);
@@ -99,6 +105,7 @@ struct FriendsReadFriends : FriendsMessage {
 	};
 	int32_t maxCount = 0, maxPraiseCount = 0, praiseLeftCount = 0, declineApply = 0;
 	std::vector<Friends> friends;
+
 	void Read(const Json &in)
 	{
 		ReadHead(in);
@@ -112,6 +119,7 @@ using MsgFriendsReadFriends = Result<FriendsReadFriends>;
 struct FriendsReadApplicants : FriendsMessage {
 	bool declineApply = false;
 	Map<Text, List<FriendsReadFriends::Friends>> applicants;
+
 	void Read(const Json &in)
 	{
 		ReadHead(in);
@@ -134,6 +142,7 @@ struct FriendsReadInfo : FriendsMessage {
 	};
 	bool declineApply = false;
 	Map<Text, List<Info>> info;
+
 	void Read(const Json &in)
 	{
 		ReadHead(in);

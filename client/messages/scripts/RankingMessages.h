@@ -26,6 +26,7 @@ struct LobbyRanking {
 			int64_t userId = 0;
 			Text rankPic;
 			Detail detail;
+
 			void Read(const Json &in)
 			{
 				READ(in, rank, rankPic, userId);
@@ -36,6 +37,7 @@ struct LobbyRanking {
 		Type type;
 		Myself myself;
 		std::vector<RankDatas> rankDatas;
+
 		void Read(const Json &in)
 		{
 			READ(in, rankId, issueNum, name);
@@ -46,6 +48,7 @@ struct LobbyRanking {
 	int64_t userId = 0;
 	Text rankKey;
 	std::vector<Tabs> tabs;
+
 	void Read(const Json &in)
 	{
 		READ(in, gameId, userId, rankKey);

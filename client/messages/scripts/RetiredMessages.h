@@ -22,6 +22,7 @@ struct CardBookInfo {
 	int32_t gameId = 0, season_ver = 0;
 	int64_t userId = 0;
 	Info info;
+
 	void Read(const Json &in)
 	{
 		READ(in, action, gameId, userId, season_ver);
@@ -39,6 +40,7 @@ struct CardBookMainInfo {
 	int32_t gameId = 0;
 	int64_t userId = 0;
 	std::vector<MainInfo> info;
+
 	void Read(const Json &in)
 	{
 		READ(in, action, gameId, userId);
@@ -87,6 +89,7 @@ struct MsgTravelFishTenItemData {
 struct TravelFishOne : MsgTravelFishTenItemData {
 	int32_t code = 0, isUnlockMap = 0, isMaxStar = 0;
 	Counts foods;
+
 	void Read(const Json &in)
 	{
 		MsgTravelFishTenItemData::Read(in);
@@ -101,6 +104,7 @@ struct TravelFishTen {
 	int64_t gain = 0;
 	Counts foods;
 	std::vector<MsgTravelFishTenItemData> events;
+
 	void Read(const Json &in)
 	{
 		READ(in, code, gain, isUnlockMap);
@@ -125,6 +129,7 @@ using MsgTreasureHunterUpdate = Result<TreasureHunterUpdate>;
 struct TreasureHunterDigReward {
 	struct RewardItem : MsgGrowUpRewardItemData {
 		int32_t is_higher_value = 0;
+
 		void Read(const Json &in)
 		{
 			MsgGrowUpRewardItemData::Read(in);
@@ -171,6 +176,7 @@ struct MsgTreasureRankInfo {
 struct TreasureMapData {
 	Text treasure_map_id;
 	int32_t treasure_map_count = 0, treasure_map_dig_1 = 0, treasure_map_dig_10 = 0, treasure_map_dig_base = 0;
+
 	void Read(const Json &in)
 	{
 		READ(in, treasure_map_id, treasure_map_count, treasure_map_dig_1, treasure_map_dig_10, treasure_map_dig_base);
@@ -193,6 +199,7 @@ struct BlackMarketInfo {
 	{
 		ReadValue(token, black_market_list);
 	}
+
 	int32_t black_market_refresh_interval, black_market_refresh_cost;
 	std::vector<BlackMarketData> black_market_list;
 };

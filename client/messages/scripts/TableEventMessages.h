@@ -18,6 +18,7 @@ protected:
 // A slot machine that a boss leaves behind: one turn, or several at once.
 struct GetBossSlotLeftTimes : TableEvent {
 	int32_t leftTimes = 0;
+
 	void Read(const Json &in)
 	{
 		ReadHead(in);
@@ -53,6 +54,7 @@ using MsgGetBossSlotTenRewards = Result<GetBossSlotTenRewards>;
 struct IceDragon : TableEvent {
 	int32_t ptStartId = 0, num = 0, reason = 0, pitonId = 0;
 	int64_t chip = 0;
+
 	void Read(const Json &in)
 	{
 		ReadHead(in);
@@ -70,6 +72,7 @@ using MsgIceDrgthaw = Result<IceDragon>;
 struct GameNian : TableEvent {
 	int32_t fishId = 0;
 	int64_t catchUserId = 0, lose = 0;
+
 	void Read(const Json &in)
 	{
 		ReadHead(in);
@@ -85,6 +88,7 @@ struct BigMonsterDead : TableEvent {
 	int64_t catchUserId = 0, mineDamage = 0;
 	Text startDate, endDate, nextTs;
 	int32_t fishId = 0, hasShareBuff = 0;
+
 	void Read(const Json &in)
 	{
 		ReadHead(in);
@@ -99,6 +103,7 @@ struct SpecialFish : TableEvent {
 	Text fType;
 	std::vector<int32_t> struck;
 	int64_t chip = 0;
+
 	void Read(const Json &in)
 	{
 		ReadHead(in);
@@ -111,6 +116,7 @@ using MsgSpecialFish = Result<SpecialFish>;
 
 struct FireDragonClean : TableEvent {
 	std::vector<int32_t> catched;
+
 	void Read(const Json &in)
 	{
 		ReadHead(in);
@@ -141,6 +147,7 @@ struct MsgLotteryReward : TableEvent {
 struct PigBossLotteryPool : TableEvent {
 	Text action;
 	std::vector<int64_t> lotteryPool;
+
 	void Read(const Json &in)
 	{
 		ReadHead(in);
@@ -152,6 +159,7 @@ using MsgPigBossLotteryPool = Result<PigBossLotteryPool>;
 
 struct NewBatteryReward : TableEvent {
 	Rewards rewards;
+
 	void Read(const Json &in)
 	{
 		ReadHead(in);

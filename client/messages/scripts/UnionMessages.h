@@ -88,6 +88,7 @@ using MsgUnionInfo = Result<UnionDetails>;
 struct UnionList {
 	int32_t pageNum = 0;
 	std::vector<UnionInfo> unionList;
+
 	void Read(const Json &in)
 	{
 		READ(in, pageNum);
@@ -105,6 +106,7 @@ using MsgUnionSearch = Result<UnionSearch>;
 struct UnionApplyList {
 	int32_t code = 0, unionId = 0;
 	std::vector<UnionMemberInfo> applyList;
+
 	void Read(const Json &in)
 	{
 		READ(in, code, unionId);
@@ -131,6 +133,7 @@ using MsgUnionBankInfo = Result<UnionBankInfo>;
 struct UnionRoomList {
 	int32_t code = 0, unionId = 0;
 	Map<Text, List<Text>> rooms;
+
 	void Read(const Json &in)
 	{
 		READ(in, code, unionId);

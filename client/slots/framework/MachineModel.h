@@ -29,6 +29,7 @@ public:
 			throw NoneError("no machine is being played");
 		return *playing;
 	}
+
 	void BeginToPlay();
 
 	// Reads the parts of a reply that only this machine knows.

@@ -28,6 +28,7 @@ void JackpotPlates::RefreshJackpotText(Args)
 }
 
 REFLECT(RewardPlate, Component) { FIELDS(plates, number, anim, multiple); }
+
 REFLECT(JackpotPlates, Component)
 {
 	ON_EVENT("evt_bet_power_changed", RefreshJackpotText);

@@ -23,6 +23,7 @@ void SlotsBounceController::PlayBounce()
 {
 	PlayCustomBounce(bounceFinish, bounceStop, BounceTime, BounceRatio, moving, SlotsMoveDirection);
 }
+
 void SlotsBounceController::LockSlotsBounceColumn(int column) { erase(moving, column); }
 
 void SlotsBounceController::OnColumnStop(int column)

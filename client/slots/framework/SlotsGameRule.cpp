@@ -35,6 +35,7 @@ void SlotsGameRule::Turn(int by)
 void SlotsGameRule::OnBtnExit() { CloseWindow(); }
 
 REFLECT(GameRule, Component) {}
+
 REFLECT(SlotsGameRule, WindowBase)
 {
 	FIELDS(ruleIntro, number);

@@ -5,11 +5,13 @@ namespace {
 	// Forwards only the first end of an animation.
 	struct Once : Shared {
 		Once(Ref<Skeleton> skeleton, Callback<void()> func) : skeleton(skeleton), func(std::move(func)) {}
+
 		void OnComplete(int, Text)
 		{
 			skeleton->onComplete.Remove({this, &Once::OnComplete});
 			func();
 		}
+
 		Ref<Skeleton> skeleton;
 		Callback<void()> func;
 	};

@@ -68,5 +68,6 @@ REFLECT(WheelGame, SlotsActionWindow)
 	FIELDS(rotateController, Btn_spin);
 	METHODS(OnBtnSpin, OnAccelerateFinish, OnConstantFinish, OnRotateFinish);
 }
+
 REFLECT(WinJackpot, SlotsActionWindow) { FIELDS(plates, lights); }
 }

@@ -140,6 +140,7 @@ REFLECT(AccumulateChargeItem, Component)
 	FIELDS(rechargeTMP, progressTMP, target, fillImg, noGetBtn, goBtn, getBtn, getDoneImg, icons, counts, tips);
 	METHODS(OnNoGetBtnClick, OnGoBtnClick, OnGetBtnClick);
 }
+
 REFLECT(AccumulateChargeMain, Component)
 {
 	FIELDS(activityTimeTMP, content, getAllBtn);

@@ -106,6 +106,7 @@ REFLECT(BannerItem, Component)
 	FIELDS(m_userName, m_coinCount, m_gameType, m_headImage, m_winType1, m_winType2, m_jackpotLabel);
 	METHODS(BannerAniEnd);
 }
+
 REFLECT(BannerListener, Component)
 {
 	FIELDS(bannerTemplate, ownBannerTemplate);

@@ -144,6 +144,7 @@ LISTEN("table_info", Args) { FirstActivateManager::Check(); }
 LISTEN("evt_slots_first_activate_info", Args) { FirstActivateManager::Check(); }
 
 REFLECT(FirstActivateItem, Component) { FIELDS(iconImg, lockImg, redNotImg, maskImg, wings, numText, dayTMP, tips); }
+
 REFLECT(FirstActivateMain, Component)
 {
 	FIELDS(activityBtn, goLater, nextTimeTMP, activateTMP, content);
@@ -151,4 +152,5 @@ REFLECT(FirstActivateMain, Component)
 	ON_EVENT("evt_slots_first_activate_info", Init);
 	ON_EVENT("evt_slots_first_activate_reward", OnReward);
 }
+
 REFLECT(FirstActivatePanel, WindowBase) {}

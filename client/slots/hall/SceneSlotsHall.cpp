@@ -129,6 +129,7 @@ REFLECT(SceneSlotsHall, Component)
 	ON_EVENT("gold_info_change", OnCoins);
 	ON_EVENT("evt_answer_missed", RequestAgain);
 }
+
 REFLECT(SceneSlotsHallSpine, Component)
 {
 	FIELDS(slotGames, fishEntrance, lineNode);

@@ -17,6 +17,7 @@ struct SlotMachine {
 	int32_t slot_tag = 0;
 	int64_t grand = 0, major = 0;
 	int32_t base_bet = 0;
+
 	void Read(const Json &in)
 	{
 		READ(in, slot_id, slot_name, slot_folder_name, slot_index, slot_state, opens_in, slot_tag, grand, major, base_bet);

@@ -56,6 +56,7 @@ static void ReadSum(const Json &msg)
 	if(const Json *result = Sum::JsonObj(msg, "result"))
 		Sum::ParseAccumulateChargeReward(*result);
 }
+
 HANDLE("s_accumulate_charge_get_rewards_by_id", const Json &msg) { ReadSum(msg); }
 HANDLE("s_accumulate_charge_get_rewards_by_all", const Json &msg) { ReadSum(msg); }
 

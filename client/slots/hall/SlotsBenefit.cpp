@@ -51,6 +51,7 @@ bool SlotsBenefitHallView::IsShown() const
 {
 	return !Where::IsAtMachine() && Benefit::isBankrupt() && Benefit::bankRuptType() != Benefit::USEUP;
 }
+
 bool SlotsBenefitGameView::IsShown() const { return Benefit::isBankrupt(); }
 
 void SlotsBenefitHallView::OnShowAlms(Args)
@@ -93,12 +94,14 @@ void SlotsBenefitGameView::OnNextDay(Args)
 REFLECT(SlotsBenefitWidget, Component) { FIELDS(gold, go_count_down, text_time_count, text_tips); }
 REFLECT(SlotsBenefitHall, SlotsBenefitWidget) { METHODS(OnBtnGetBenefit); }
 REFLECT(SlotsBenefitGame, SlotsBenefitWidget) { METHODS(OnBtnReceive); }
+
 REFLECT(SlotsBenefitHallView, Component)
 {
 	ON_EVENT("show_alms", OnShowAlms);
 	ON_EVENT("gold_info_change", OnGold);
 	ON_EVENT("get_alms_success", OnPaid);
 }
+
 REFLECT(SlotsBenefitGameView, SlotsBenefitHallView)
 {
 	ON_EVENT("evt_status_changed", OnStatus);

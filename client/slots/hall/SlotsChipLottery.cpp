@@ -220,6 +220,7 @@ REFLECT(SlotsChipLotteryBtn, PopupButton) {}
 REFLECT(SlotsChipLotteryItem, Component) { FIELDS(img, text_count, pointerUp); }
 REFLECT(SlotsChipLotteryStar, Component) { FIELDS(head, rewardIcon, starName, vip, rewardCount); }
 REFLECT(SlotsChipLotteryFlash, RunningLight) { FIELDS(itemMasks); }
+
 REFLECT(SlotsChipLottery, WindowBase)
 {
 	FIELDS(lotteryItems, luckyStars, tips, betNumber, lotteryBtn, flashScript, shine);

@@ -32,11 +32,13 @@ struct SlotsChipLotteryModel : SlotsDataParser {
 		++betChipIndex;
 		SetBetPower();
 	}
+
 	static void SetBetPowerDown()
 	{
 		betChipIndex = (betChipIndex > 0 ? int32_t(betChipIndex) : int32_t(betScope.size())) - 1;
 		SetBetPower();
 	}
+
 	static void SetBetChipIndex(int64_t chip);
 	static void SetBetPower();
 

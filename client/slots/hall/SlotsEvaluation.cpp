@@ -136,6 +136,7 @@ REFLECT(SlotsEvaluation, WindowBase)
 	FIELDS(content1, content2, eval_text);
 	METHODS(OnBtnLater, OnBtnLike, OnBtnComplain, OnBtnRateNow, OnBtnClose);
 }
+
 REFLECT(SlotsNoticeFanpage, WindowBase)
 {
 	FIELDS(clickBtn, notClick, tips);

@@ -119,6 +119,7 @@ REFLECT(FreeCoinView, Component)
 	FIELDS(coin_time, dice_bonus_progress, wheel_bonus_progress);
 	ON_EVENT("slots_free_coin_info", OnInfo);
 }
+
 REFLECT(SlotsFreeCoin, FreeCoinView)
 {
 	FIELDS(collect_free_coin, collect_dice_bonus, collect_wheel_bonus, wait_dice_bonus, wait_wheel_bonus, effect_reward, gain,
@@ -126,6 +127,7 @@ REFLECT(SlotsFreeCoin, FreeCoinView)
 	METHODS(OnBtnCollectFreeCoin, OnBtnCollectDiceBonus, OnBtnCollectWheelBonus, OnBtnClickLuckyBenefit);
 	ON_EVENT("slots_free_coin_reward", OnReward);
 }
+
 REFLECT(SlotsLuckyBenefit, FreeCoinView)
 {
 	FIELDS(btnClickWheel, btnClickDice, btnClickCoin, fntCoin);

@@ -18,6 +18,7 @@ using namespace std;
 namespace NS_SLOTS {
 namespace {
 	SlotsLevelModel &Levels() { return SlotsLevelModel::Inst(); }
+
 	double Part()
 	{
 		return Levels().IsAtTop()    ? 1
@@ -186,5 +187,6 @@ REFLECT(SlotsGameLevel, Component)
 	ON_EVENT("evt_show_level_up", OnPlayLevelUpAnim);
 	ON_EVENT("evt_level_up_end", OnLevelUpEnd);
 }
+
 REFLECT(SlotsLevelUpReward, Component) { FIELDS(levelUpReward, diamonds, anim); }
 }

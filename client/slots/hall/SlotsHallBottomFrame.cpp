@@ -102,6 +102,7 @@ REFLECT(SlotsHallBottomFrame, Component)
 	ON_EVENT("popup_mail_view", OnMailView);
 	ON_EVENT("evt_new_activity_update", OnActivities);
 }
+
 REFLECT(SlotsHallMore, Component)
 {
 	FIELDS(boardGame, boardHall, anim);

@@ -101,6 +101,7 @@ REFLECT(SlotsInbox, WindowBase)
 	ON_EVENT("evt_update_inbox_view", InitInboxView);
 	ON_EVENT("evt_inbox_gold_fly", OnGoldFly);
 }
+
 REFLECT(SlotsInboxCell, Component)
 {
 	FIELDS(giftCoins, from, hideCellAnim, btnCollect, msgId);

@@ -26,6 +26,7 @@ REFLECT(SlotsLevelBoard, Component)
 	FIELDS(anim);
 	METHODS(OnBtnHideBoard);
 }
+
 REFLECT(SlotsLevelDetail, SlotsLevelBoard) { FIELDS(needExp, nextLevelReward); }
 REFLECT(SlotsLevelMax, SlotsLevelBoard) { FIELDS(maxLevelExp); }
 }

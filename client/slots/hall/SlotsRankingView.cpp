@@ -64,6 +64,7 @@ REFLECT(UserElement, RankRow)
 	FIELDS(PrivateChatButton);
 	METHODS(OnChatBtnClick);
 }
+
 REFLECT(SlotsRankingView, WindowBase)
 {
 	FIELDS(rows, scrollRect);

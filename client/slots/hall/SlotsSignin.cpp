@@ -312,17 +312,20 @@ void SlotsSigninView::ShowGifts()
 REFLECT(SlotsSigninDiceController, Die) {}
 REFLECT(SlotsDiceAnimMgr, DiceCup) {}
 REFLECT(SlotsDiceAnimCallBack, Component) { METHODS(OnWealthGodAnimFinishCallBack, OnDiceAnimCallBack); }
+
 REFLECT(SlotsSigninDiceRetImg, Component)
 {
 	FIELDS(diceImg, delay);
 	ON_EVENT("evt_signin_wealth_god_anim_finish", StopTwoRollEffectOfNormal);
 	ON_EVENT("evt_signin_dice_anim_finish", StopImgRollEffectOfNormal);
 }
+
 REFLECT(SlotsSigninThrow, DiceWindow)
 {
 	FIELDS(leopard_reward_text, text_dice_result, diceRetImgScript, leopards, isLeopard);
 	ON_EVENT("evt_signin_refused", OnRefused);
 }
+
 REFLECT(SlotsSigninFree, SlotsSigninThrow)
 {
 	FIELDS(days, continuance_head, continuance_add_ratio, vip_add_ratio, text_base_chip, text_continuance_chip, text_vip_chip,
@@ -331,6 +334,7 @@ REFLECT(SlotsSigninFree, SlotsSigninThrow)
 	ON_EVENT("evt_signin_get_free_info", OnEvtGetFreeInfo);
 	ON_EVENT("evt_signin_get_free_lottery_reward", OnEvtGetFreeLotteryReward);
 }
+
 REFLECT(SlotsSigninPaid, SlotsSigninThrow)
 {
 	FIELDS(fnt_jackpot, text_unit, text_price, not_purchased, purchased, fnt_text_unit_chip, fnt_text_total_chip);
@@ -339,12 +343,15 @@ REFLECT(SlotsSigninPaid, SlotsSigninThrow)
 	ON_EVENT("evt_signin_get_paid_lottery_reward", OnEvtGetPaidLotteryReward);
 	ON_EVENT("evt_on_productdelivery", OnEvtChargeSuccess);
 }
+
 REFLECT(SlotsSigninBack, WindowBase)
 {
 	FIELDS(fnt_max_reward);
 	METHODS(OnBtnStart, OnBtnClose);
 }
+
 REFLECT(SlotsSigninPaidParticle, Component) { FIELDS(source, source_particle, dest_pos, delayTime, flyTime, disappearTime); }
+
 REFLECT(SlotsSigninView, Component)
 {
 	ON_EVENT("evt_get_hall_gamedata_sucess", OnGameData);

@@ -225,7 +225,9 @@ REFLECT(FortuneQuestMiniGame, WindowBase)
 	METHODS(SpinButtonClick, SendRewards);
 	ON_EVENT("EVT_FORTUNE_QUEST_WHEEL", OnAnswer);
 }
+
 REFLECT(FortuneQuestGuideMiniGame, Component) {}
+
 REFLECT(FortuneQuestQuideTask, Component)
 {
 	FIELDS(gauge, content1, content2, content3, coinLizi, tipsGo, tips1, tips2);
@@ -233,6 +235,7 @@ REFLECT(FortuneQuestQuideTask, Component)
 	ON_EVENT("evt_fortune_quest_guide", OnTurn);
 	ON_EVENT("EVT_FORTUNE_QUEST_TASK_PAID", OnPaid);
 }
+
 DOCK(FortuneQuestGuide, "slots_game")
 {
 	ON_EVENT("EVT_SLOTS_GUIDE_TASK_UPDATE", OnChange);

@@ -55,6 +55,7 @@ void FortuneQuestHall::TriggerDailyTask()
 }
 
 REFLECT(FortuneQuestHallButton, PopupButton) {}
+
 DOCK(FortuneQuestHall, "slots_hall")
 {
 	ON_EVENT("evt_get_hall_gamedata_sucess", OnChange);
@@ -69,6 +70,7 @@ using Quest = NS_SLOTS::SlotFortuneQuestModel;
 class DockFortuneQuest : public NS_SLOTS::FortuneQuestDock {
 public:
 	DockFortuneQuest() : FortuneQuestDock("ui_fortune_quest", "fortune_quest_task_list", Right, 1000) {}
+
 	void OnStart() override
 	{
 		constexpr float ARRIVAL_SECONDS = 2;
@@ -77,12 +79,14 @@ public:
 		if(!Quest::Inst().NextTrigger.empty())
 			CallIn(&DockFortuneQuest::LeadOn, ARRIVAL_SECONDS);
 	}
+
 	// Points at the button that the player has chosen at the end of the quest.
 	void LeadOn()
 	{
 		PopUpQueue::Add(PopUpQueue::NEWS,
 			[] { EventCenter::Trigger("EVT_FORTUNE_QUEST_NEXT", {std::exchange(Quest::Inst().NextTrigger, "")}); });
 	}
+
 	void OnChange(Args)
 	{
 		const NS_SLOTS::FQTaskListModel *list = Quest::Inst().TaskListModel();
@@ -95,11 +99,13 @@ class DockFortuneQuestButton : public Dock {
 public:
 	DockFortuneQuestButton() : Dock("ui_fortune_quest", "btnFortuneQuestRight", Right, 1000) {}
 	void OnStart() override { OnChange({}); }
+
 	void OnChange(Args)
 	{
 		const NS_SLOTS::FQTaskListModel *list = Quest::Inst().TaskListModel();
 		SetVisible(list && list->ShowButton() && !Quest::Inst().isTelling);
 	}
+
 	int64_t SecondsLeft() const override { return Quest::Inst().MainModel.leftTime; }
 	void OnTimeOver() override { Hide(); }
 };
@@ -110,6 +116,7 @@ DOCK(DockFortuneQuest, "slots_game")
 	ON_EVENT("EVT_FORTUNE_QUEST_SHOW", OnChange);
 	ON_EVENT("EVT_SLOTS_GUIDE_TASK_LIST_UPDATE", OnChange);
 }
+
 DOCK(DockFortuneQuestButton, "slots_game")
 {
 	ON_EVENT("EVT_FORTUNE_QUEST_GUIDE_END", OnChange);

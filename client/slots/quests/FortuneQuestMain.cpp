@@ -235,6 +235,7 @@ void FortuneQuestMain::OnHide()
 }
 
 REFLECT(FortuneQuestGameItem, MachineDoor) { FIELDS(face, loadingDesc); }
+
 REFLECT(FortuneQuestMain, QuestWindow)
 {
 	FIELDS(m_Progress, m_CoinCount, m_TimeCount, m_GameItems, m_RewardItems, tips);

@@ -140,6 +140,7 @@ REFLECT(FortuneQuestTaskRow, TaskCard)
 	FIELDS(icons, done, tips);
 	METHODS(ShowOrHideTips);
 }
+
 REFLECT(FortuneQuestTaskList, Component)
 {
 	FIELDS(taskObj, listBg, arrowObj, leftTimeLabel);

@@ -130,16 +130,19 @@ void FortuneQuestAllComplete::ToSlots(const Text &where)
 
 REFLECT(FortuneQuestStart, QuestWindow) { METHODS(GoFortuneQuestMain); }
 REFLECT(FortuneQuestRule, QuestWindow) { METHODS(CloseButtonClick); }
+
 REFLECT(FortuneQuestTaskStart, QuestWindow)
 {
 	FIELDS(machine, taskObj);
 	METHODS(StartButtonClick);
 }
+
 REFLECT(FortuneQuestComplete, QuestWindow)
 {
 	FIELDS(machine);
 	METHODS(KeepGoing);
 }
+
 REFLECT(FortuneQuestWin, QuestWindow)
 {
 	FIELDS(m_CoinCount, m_BCount);
@@ -147,6 +150,7 @@ REFLECT(FortuneQuestWin, QuestWindow)
 	ON_EVENT("EVT_SLOTS_GUIDE_TASK_LIST_UPDATE", OnRefused);
 	ON_EVENT("EVT_FORTUNE_QUEST_REFUSED", OnRefused);
 }
+
 REFLECT(FortuneQuestAllComplete, QuestWindow)
 {
 	FIELDS(daily, duel, PearlGiftObj, CompetitionObj);

@@ -22,11 +22,13 @@ struct FQTaskListModel {
 	// Whether the tasks are still to be introduced. SetShown ends that for good.
 	bool firstShow() const;
 	void SetShown() const;
+
 	// None of the tasks is done yet.
 	bool IsAhead() const
 	{
 		return std::ranges::none_of(tasks, [](const FQTask &task) { return task.progress >= task.allProgress; });
 	}
+
 	void Read(const Json &in);
 
 	int32_t gameId = 0, stage = RUNNING, taskId = 0;
@@ -61,11 +63,13 @@ public:
 	static SlotFortuneQuestModel &Inst() { return Service<SlotFortuneQuestModel>(); }
 	// The rewards that were listed, once they are paid.
 	static Rewards GetPaidRewards(const Rewards &listed);
+
 	// The running machine; null without a quest, or when its time is over.
 	FQTaskListModel *TaskListModel()
 	{
 		return MainModel.current < 0 || !MainModel.leftTime ? nullptr : &MainModel.tasks[size_t(MainModel.current)];
 	}
+
 	static int32_t CurrentGame() { return Inst().TaskListModel() ? Inst().TaskListModel()->gameId : 0; }
 
 	void ParseMainTask(const Json &info);

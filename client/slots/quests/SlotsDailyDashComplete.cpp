@@ -47,6 +47,7 @@ void SlotsDailyDashComplete::OnBtnContinue()
 void SlotsDailyDashComplete::OnHide() { EventCenter::Trigger("evt_daily_task_update_anim_end"); }
 
 REFLECT(SlotsDailyDashCompleteStart, WindowBase) { METHODS(OnShowEnd); }
+
 REFLECT(SlotsDailyDashComplete, WindowBase)
 {
 	FIELDS(title, TMP_item1_count, TMP_item2_count, Go_next, TMP_next_task);

@@ -158,5 +158,6 @@ REFLECT(SlotsDailyDashInGame, Component)
 	ON_EVENT("evt_daily_task_update_anim_start", OnEvtAnimStart);
 	ON_EVENT("evt_daily_task_update_anim_end", OnEvtAnimEnd);
 }
+
 REFLECT(SlotsDailyDashStep, Component) { FIELDS(rewardItemFree, rewardItemPaid); }
 }

@@ -49,6 +49,7 @@ REFLECT(SlotsDailyDashInHall, Component)
 	ON_EVENT("evt_daily_task_system_get_task_info", OnEvtGetTaskInfo);
 	ON_EVENT("evt_daily_task_system_get_pass_info", OnEvtGetTaskInfo);
 }
+
 REFLECT(SlotsDailyDashLock, Component)
 {
 	FIELDS(TipsObj);

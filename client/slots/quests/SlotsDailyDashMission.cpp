@@ -78,6 +78,7 @@ REFLECT(SlotsDailyDashCard, TaskCard)
 	ON_EVENT("evt_daily_hide_mission_reward_desc", OnEvtHideDailyAndSuperDesc);
 	ON_EVENT("evt_daily_task_system_get_task_info", OnEvtGetTaskInfo);
 }
+
 REFLECT(SlotsDailyDashMission, Component)
 {
 	FIELDS(Go_points, Go_top, Text_points_process, Img_points_fill, rewardItemScript);

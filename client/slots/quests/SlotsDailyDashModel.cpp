@@ -370,6 +370,7 @@ HANDLE("hall_daily_task_system_get_safe_box_reward", const Json &msg)
 }
 
 LISTEN("evt_slots_result_queued", Args) { Dash::AddCompleteAnimToSlotsActions(); }
+
 LISTEN("evt_enter_scene", Args args)
 {
 	if(args.At(0).ToText() != "slots_game")

@@ -47,6 +47,7 @@ struct SlotsDailyDashChain {
 	void UpdateNew(const Json &result);
 	// Tells that the task is done, or how many are.
 	Text DoneText(bool isDaily) const;
+
 	// The progress of the task, from 0 to 1.
 	float TaskFraction() const
 	{

@@ -74,10 +74,12 @@ REFLECT(SlotsDailyDashPass, WindowBase)
 	METHODS(OnBtnBuyPass);
 	ON_EVENT("evt_daily_task_system_buy_pass", OnEvtBuyPass);
 }
+
 REFLECT(SlotsDailyDashRule, WindowBase)
 {
 	FIELDS(Go_rule_list, Go_point_light_list, TMP_text_rule_0_time_desc);
 	METHODS(OnBtnLeftArrow, OnBtnRightArrow);
 }
+
 REFLECT(SlotsDailyDashFortunejarRule, WindowBase) { FIELDS(TMP_text_rule); }
 }

@@ -140,6 +140,7 @@ REFLECT(SlotsDailyDashPassRewardItem, Component)
 	METHODS(OnBtnCollect);
 	ON_EVENT("evt_daily_task_system_get_pass_reward", OnEvtDailyDashGetPassReward);
 }
+
 REFLECT(SlotsDailyDashRewards, Component)
 {
 	FIELDS(Text_points, track, RT_content, TMP_coin_count, Go_suo);

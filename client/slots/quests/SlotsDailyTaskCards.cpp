@@ -127,6 +127,7 @@ void SlotsDailyTaskGame::OnBtnTask()
 REFLECT(MissionTitle, Component) { FIELDS(task_title); }
 REFLECT(SlotsDailytaskUnlock, MissionTitle) {}
 REFLECT(SlotsDailytaskComplete, MissionTitle) {}
+
 REFLECT(SlotsDailyTaskDoing, TaskCard)
 {
 	FIELDS(task_title, task_point_go, collect, anim);
@@ -134,6 +135,7 @@ REFLECT(SlotsDailyTaskDoing, TaskCard)
 	ON_EVENT("evt_receive_daily_task_reward", OnEventReceiveReward);
 	ON_EVENT("lottery_reward_ani_finish", OnRewardFinish);
 }
+
 REFLECT(SlotsDailyTaskGame, Component)
 {
 	FIELDS(gauge, iconGift, iconComplete, claim);

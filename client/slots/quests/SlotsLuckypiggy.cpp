@@ -157,17 +157,20 @@ REFLECT(SlotsLuckypiggyMain, Component)
 	ON_EVENT("evt_update_luckypiggy_info", OnEventUpdateLuckypiggy);
 	ON_EVENT("NEXT_DAY_TRIGGER", OnNextDay);
 }
+
 REFLECT(SlotsLuckypiggyReward, Component)
 {
 	FIELDS(goldPiggy, silverPiggy, hammers, hammerGold, hammerSilver, hammerTrial);
 	ON_EVENT("evt_luckypiggy_get_reward", OnGetReward);
 }
+
 REFLECT(SlotsLuckypiggyCell, Component)
 {
 	FIELDS(piggyType, brokenPiggy, unbrokenPiggy, effectReward);
 	METHODS(OnBtnPig);
 	ON_EVENT("evt_luckypiggy_hammer_anim", OnGetReward);
 }
+
 REFLECT(SlotsLuckypiggyRules, Component)
 {
 	FIELDS(rules);

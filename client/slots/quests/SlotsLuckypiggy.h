@@ -40,6 +40,7 @@ public:
 private:
 	static void Strike(const PiggyRewardInfo &blow);
 	void ShowHammers();
+
 	const PiggyInfo &Piggy() const
 	{
 		return piggyType == EPiggyType::GoldPiggy ? SlotsMissionModel::goldPiggyInfo : SlotsMissionModel::silverPiggyInfo;

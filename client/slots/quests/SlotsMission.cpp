@@ -98,6 +98,7 @@ REFLECT(SlotsMission, WindowBase)
 	FIELDS(toggle_dailytask, toggle_luckypiggy, dailytask, luckypiggy);
 	METHODS(OnBtnDailyTask, OnBtnLuckyPiggy);
 }
+
 REFLECT(SlotsDailyTask, Component)
 {
 	FIELDS(time_left, week_time_left, content, week_slider, week_progress, small_gift, big_gift);

@@ -205,7 +205,9 @@ REFLECT(NoviceHallGuide, WindowBase)
 	FIELDS(Tf_slot);
 	METHODS(OnBtnEnterSlotMachine, OnBtnEnterFish);
 }
+
 REFLECT(SceneGuideUI, Component) { ON_EVENT("evt_get_hall_gamedata_sucess", OnGameData); }
+
 REFLECT(NoviceGameView, Component)
 {
 	ON_EVENT("slot_new_user_task_update", OnTask);
@@ -215,6 +217,7 @@ REFLECT(NoviceGameView, Component)
 	ON_EVENT("EVT_FORTUNE_QUEST_GUIDE_END", OnTask);
 	ON_EVENT("slot_new_user_task_reward_info", OnReward);
 }
+
 REFLECT(NoviceGameTask, Component)
 {
 	FIELDS(sp_process, text_process, text_task_info, text_reward_count, stats_list, guide_hand, effect_complete, frame, frame_all_complete,

@@ -124,6 +124,7 @@ REFLECT(FortuneSymbol, ReelSymbol)
 	FIELDS(rotate);
 	METHODS(Reveal);
 }
+
 REFLECT(FortuneGame, Component)
 {
 	FIELDS(fortuneSymbols);

@@ -50,6 +50,7 @@ public:
 			avcodec_open2(codec.get(), decoder, nullptr) < 0)
 			codec.reset();
 	}
+
 	~Stream()
 	{
 		codec.reset();
@@ -59,6 +60,7 @@ public:
 	}
 
 	bool IsGood() const { return bool(codec); }
+
 	AVFrame *Next()
 	{
 		while(codec) {
@@ -78,12 +80,14 @@ public:
 		}
 		return nullptr;
 	}
+
 	double TimeOf(const AVFrame &frame) const
 	{
 		const AVStream &stream = *format->streams[number];
 		int64_t start = stream.start_time == AV_NOPTS_VALUE ? 0 : stream.start_time;
 		return frame.best_effort_timestamp == AV_NOPTS_VALUE ? 0 : double(frame.best_effort_timestamp - start) * av_q2d(stream.time_base);
 	}
+
 	double Length() const { return format->duration == AV_NOPTS_VALUE ? 0 : double(format->duration) / AV_TIME_BASE; }
 
 	Codec codec;
@@ -97,6 +101,7 @@ private:
 		s.at += count;
 		return count ? int(count) : AVERROR_EOF;
 	}
+
 	static int64_t Seek(void *self, int64_t offset, int whence)
 	{
 		auto &s = *static_cast<Stream *>(self);
@@ -128,6 +133,7 @@ public:
 		length = video.Length();
 		ReadSound();
 	}
+
 	~Reader() override { sws_freeContext(scale); }
 	bool IsGood() const { return video.IsGood() && video.codec->width > 0 && video.codec->height > 0; }
 

@@ -28,6 +28,7 @@ struct ResTest : testing::Test, Shared, ContentHost {
 	~ResTest() override { EventCenter::Ignore("res_sync_failed", {this, &ResTest::OnFailed}); }
 
 	void Serve(const map<Text, Text> &words, const Text &more = "") { ContentHost::Serve("lobby", words, more); }
+
 	template <class F> bool Finish(F begin)
 	{
 		finished = nullopt;
@@ -35,17 +36,21 @@ struct ResTest : testing::Test, Shared, ContentHost {
 		Until([&] { return finished.has_value(); });
 		return finished.value();
 	}
+
 	bool SyncManifest()
 	{
 		return Finish([&] { Res::SyncManifest({this, &ResTest::OnFinish}); });
 	}
+
 	bool SyncGame()
 	{
 		return Finish([&] { Res::SyncGroups({this, &ResTest::OnProgress}, {this, &ResTest::OnFinish}, {"lobby"}); });
 	}
+
 	bool Sync() { return SyncManifest() && SyncGame(); }
 
 	enum End { IN_THE_LOBBY, AT_THE_LOGIN, BY_CLOSING_THE_WINDOW, BY_A_CRASH, STUCK_FOR_LONG };
+
 	// Starts the game anew and returns the words in a and c.
 	Text Starts(End end = IN_THE_LOBBY)
 	{

@@ -34,6 +34,7 @@ struct Asked : LocalServer {
 	{
 		all.push_back(request.At("cmd").ToText() + "_" + request.At("params").At("action").ToText());
 	}
+
 	vector<Text> all;
 };
 
@@ -57,7 +58,9 @@ struct Value {
 			for(const Json &arg : Json::Parse("[" + path.substr(open + 1, path.size() - open - 2) + "]").Items())
 				args.Add(arg.IsText() ? Variant(arg.ToText()) : Variant(arg.As<int64_t>()));
 	}
+
 	Json Get() const { return Json::FromValue(isCall ? CallStatic(owner, name, args) : GetStatic(owner, name)); }
+
 	// Changes the value: one that was right before proves nothing.
 	void Spoil(const Json &right) const
 	{
@@ -85,6 +88,7 @@ bool IsRead(const Text &words)
 				return true;
 	return false;
 }
+
 bool IsOpen(const Text &view)
 {
 	for(int i = 0; i < Popup::GetListViewCount(); ++i)
@@ -102,6 +106,7 @@ struct Messages : testing::TestWithParam<Text> {
 		Clock::Freeze(int64_t(server->Now() * 1000));
 		Settings::Remove("delivered_orders");
 	}
+
 	~Messages() override
 	{
 		Clock::Unfreeze();

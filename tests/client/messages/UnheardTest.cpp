@@ -19,7 +19,9 @@ template <class M> M Read(const Json &result)
 	message.Read({{"cmd", "test"}, {"result", result}});
 	return message;
 }
+
 Json Reward(const char *name, int count) { return {{"name", name}, {"count", count}}; }
+
 map<int, int64_t> Amounts(const Rewards &rewards)
 {
 	map<int, int64_t> counts;
@@ -27,6 +29,7 @@ map<int, int64_t> Amounts(const Rewards &rewards)
 		counts[reward._id] = reward._count;
 	return counts;
 }
+
 using Counted = map<int, int64_t>;
 }
 

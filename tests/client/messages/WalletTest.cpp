@@ -19,7 +19,9 @@ struct WalletTest : testing::Test {
 		Me::diamond = 50;
 		Wallet::SyncUserData();
 	}
+
 	void Tell(Json ud) { NetCenter::Deliver({{"cmd", "chg"}, {"result", {{"userId", 10001}, {"ud", ud}}}}); }
+
 	int64_t Shown(int64_t chip)
 	{
 		Tell({{"chip", chip}});

@@ -16,6 +16,7 @@ struct Listener : LocalServer {
 		if(Text action = request.At("params").At("action").ToText(); action == "update_lottery_types" || action == "new_activity")
 			heard += action + " ";
 	}
+
 	void OnDay(Args) { heard += "day "; }
 	Text heard;
 };

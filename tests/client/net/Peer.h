@@ -21,6 +21,7 @@ public:
 		getsockname(listener, reinterpret_cast<sockaddr *>(&address), &size);
 		port = ntohs(address.sin_port);
 	}
+
 	~Peer()
 	{
 		Close();
@@ -33,17 +34,21 @@ public:
 		timeval patience{2, 0};
 		setsockopt(line, SOL_SOCKET, SO_RCVTIMEO, &patience, sizeof patience);
 	}
+
 	void Close() { close(std::exchange(line, -1)); }
+
 	void Say(std::string_view bytes)
 	{
 		for(ssize_t sent; !bytes.empty() && (sent = send(line, bytes.data(), bytes.size(), MSG_NOSIGNAL)) > 0;)
 			bytes.remove_prefix(size_t(sent));
 	}
+
 	void Seed(const char *digits)
 	{
 		Say(digits);
 		coder.seed = NetCoder::DecodeNumber(digits);
 	}
+
 	Text Packed(const Json &message)
 	{
 		Text frame;
@@ -61,6 +66,7 @@ public:
 		recv(line, request.data(), request.size(), MSG_WAITALL);
 		return coder.DecodeRequest(request);
 	}
+
 	bool IsQuiet()
 	{
 		char c;

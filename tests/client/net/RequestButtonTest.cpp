@@ -12,6 +12,7 @@ namespace {
 // Requests that pay or cost something are lost, refused or answered.
 struct MoodyServer : Sandbox {
 	enum { LOSES, REFUSES, ANSWERS } mood = LOSES;
+
 	void OnRequest(const Json &request) override
 	{
 		Text name = RequestTracker::NameOf(request);
@@ -23,6 +24,7 @@ struct MoodyServer : Sandbox {
 		else if(mood == REFUSES)
 			Reply(request, {{"code", -1}, {"reason", 1}});
 	}
+
 	vector<Text> asked;
 };
 
@@ -66,6 +68,7 @@ struct RequestButtonTest : testing::TestWithParam<Case> {
 				box->Get<MessageBox>()->btnOk->Press();
 		}
 	}
+
 	bool IsFree() const { return view->Find(GetParam().button)->Get<Button>()->IsInteractable(); }
 
 	Stage stage;

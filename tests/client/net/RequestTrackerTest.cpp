@@ -43,15 +43,18 @@ struct RequestTrackerTest : testing::Test {
 		NetCenter::Listen<&Witness::OnAnswer>(KEY, ear.Get());
 		server->asked.clear();
 	}
+
 	void TearDown() override
 	{
 		NetCenter::Ignore<&Witness::OnAnswer>(KEY, ear.Get());
 		NetCenter::UseLocalServer(nullptr);
 	}
+
 	static void Ask(int box)
 	{
 		NetSender::SendFishMsg("game", NetSender::OnceOnly("second_anniversary_lottery_lock_box_reward"), {{"index", box}});
 	}
+
 	static void Answer(int prize)
 	{
 		NetCenter::Deliver({{"cmd", "game"},

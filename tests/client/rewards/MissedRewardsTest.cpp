@@ -88,6 +88,7 @@ int64_t Given(Walk &walk)
 // Each payment is shown exactly once, whatever fails.
 struct MissedRewards : testing::TestWithParam<tuple<Payment, Moment>> {
 	void SetUp() override { Random::Seed(1); }
+
 	void Goes(const Text &steps)
 	{
 		istringstream in(steps);
@@ -286,6 +287,7 @@ INSTANTIATE_TEST_SUITE_P(LoggedOut, BadMoment, testing::Combine(testing::ValuesI
 // The game ends or loses its connection in mid-spin. The player sees the win on another device, and returns within the hour.
 struct OtherDevice : testing::Test {
 	void SetUp() override { Random::Seed(1); }
+
 	void Goes(const Text &steps)
 	{
 		istringstream in(steps);

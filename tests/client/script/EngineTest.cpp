@@ -24,7 +24,9 @@ struct Hosts : Drawing {
 		top->SetActive(true);
 		return host;
 	}
+
 	Text Get(Ref<Host> host, const Text &name) { return host->GetObject(name).ToText(); }
+
 	Text LastError()
 	{
 		Text error;

@@ -43,6 +43,7 @@ struct Pages : Drawing {
 			{"Broken.lua.bytes", "function this.OnStart() Tell('never') end\nnothing.there = 1"}});
 		Run("told = '' function Tell(word) told = told .. word .. ' ' end");
 	}
+
 	void TearDown() override
 	{
 		CpuBudget::Grant(1);
@@ -50,8 +51,10 @@ struct Pages : Drawing {
 		ContentLoader::ReloadLua("lua_app");
 		Drawing::TearDown();
 	}
+
 	// Other test processes use files of their own.
 	const Text file = Paths::Join(Paths::Persistent(), "lua_app");
+
 	void Publish(const vector<Engine::BundleFiles::Packed> &files)
 	{
 		Engine::BundleFiles::Pack(file, files);
@@ -59,13 +62,16 @@ struct Pages : Drawing {
 		Catalog::SetFiles({{"lua_app", file}});
 		ContentLoader::ReloadLua("lua_app");
 	}
+
 	void Run(const Text &chunk) { LuaUtils::State().Run(chunk, "=test"); }
+
 	Text Told()
 	{
 		Text told = LuaUtils::State().Get("told").ToText();
 		Run("told = ''");
 		return told;
 	}
+
 	bool IsLogged(const Text &words)
 	{
 		return ranges::any_of(Log::TakeLines(), [&](const Text &line) { return Texts::Contains(line, words); });

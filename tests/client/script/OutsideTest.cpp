@@ -26,6 +26,7 @@ struct Outside : Drawing, testing::WithParamInterface<Attack> {
 		before = Memory();
 		begun = clock();
 	}
+
 	void TearDown() override
 	{
 		// The address sanitizer makes it slow to free what the script has allocated.
@@ -37,8 +38,10 @@ struct Outside : Drawing, testing::WithParamInterface<Attack> {
 		ContentLoader::ReloadLua("lua_app");
 		Drawing::TearDown();
 	}
+
 	// Other test processes use files of their own.
 	const Text file = Paths::Join(Paths::Persistent(), "lua_app");
+
 	void Publish(const vector<Engine::BundleFiles::Packed> &files)
 	{
 		Engine::BundleFiles::Pack(file, files);
@@ -46,6 +49,7 @@ struct Outside : Drawing, testing::WithParamInterface<Attack> {
 		Catalog::SetFiles({{"lua_app", file}});
 		ContentLoader::ReloadLua("lua_app");
 	}
+
 	// In megabytes.
 	static int Memory()
 	{

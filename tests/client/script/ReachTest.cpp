@@ -31,6 +31,7 @@ public:
 		Files::WriteText(Paths::Persistent() + "/settings.json", "{}");
 		before = Told();
 	}
+
 	bool IsUnchanged() const { return Told() == before; }
 
 	const Text home = (filesystem::temp_directory_path() / ("home" + to_string(getpid()))).string();
@@ -44,6 +45,7 @@ private:
 				all.insert(entry.path().string() + (entry.is_regular_file() ? Files::ReadBytes(entry.path()) : ""));
 		return accumulate(all.begin(), all.end(), Text());
 	}
+
 	Text before;
 };
 
@@ -73,6 +75,7 @@ public:
 		for(const Text &name : NetSender::Names())
 			Attack("NetSender." + name, [&](const Args &args) { LuaUtils::SendRequest(name, args); });
 	}
+
 	static inline Text now;
 	int calls = 0;
 	vector<Text> found;
@@ -204,14 +207,17 @@ private:
 			stage.Enter("none");
 		}
 	}
+
 	void Pass()
 	{
 		Try([] { App::Frame(0.02f); });
 	}
+
 	void Show()
 	{
 		Try([&] { scene = stage.Show("  /text: { Label: words }\n  /attacked: { size: 10 }\n"); });
 	}
+
 	void Find(const Text &what)
 	{
 		found.push_back(what);

@@ -30,6 +30,7 @@ struct Pearls : testing::Test {
 		stage.Enter("lobby");
 		App::Run(0.5f);
 	}
+
 	void TearDown() override
 	{
 		stage.Enter("none");
@@ -38,6 +39,7 @@ struct Pearls : testing::Test {
 		PearlGiftData::msgPearBankruptGift = {};
 		PearlGiftData::isOpenBankruptGift = false;
 	}
+
 	void Hear(const char *name) { NetCenter::Deliver(texts->ReadMessageFile(name)); }
 
 	Stage stage;

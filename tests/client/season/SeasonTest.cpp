@@ -22,6 +22,7 @@ struct Line : LocalServer {
 		if(!isDead)
 			server->OnRequest(request);
 	}
+
 	void Update() override { server->Update(); }
 	auto Count(const Text &action) const { return ranges::count(asked, action); }
 
@@ -45,6 +46,7 @@ struct Season : testing::Test {
 		line->server->OnRequest({{"cmd", "bind_user"}, {"params", Json::Object()}});
 		App::Run(1);
 	}
+
 	void TearDown() override
 	{
 		stage.Enter("none");
@@ -53,7 +55,9 @@ struct Season : testing::Test {
 		Data::status = Data::UNKNOWN;
 		Data::done = {};
 	}
+
 	void Ask(const char *action) { line->server->OnRequest({{"cmd", "cmp_rank"}, {"params", {{"action", action}}}}); }
+
 	void Press(const Text &name)
 	{
 		if(Ref<Node> button = FindByName(name))

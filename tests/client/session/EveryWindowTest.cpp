@@ -44,6 +44,7 @@ bool HasButton(Ref<Node> node)
 
 struct EveryWindow : testing::TestWithParam<string> {
 	void SetUp() override { stage.SetPainting(false); }
+
 	void TearDown() override
 	{
 		stage.Enter("none");

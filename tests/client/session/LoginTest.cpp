@@ -10,6 +10,7 @@ using namespace Rivu;
 // The login on a desktop, where the client itself asks the account server.
 struct Login : testing::Test {
 	void SetUp() override { Accounts::AskServer(); }
+
 	void TearDown() override
 	{
 		Sdk::GetPlatformInfo().gameConfig = config;
@@ -17,6 +18,7 @@ struct Login : testing::Test {
 			Sdk::On(command, [](const Json &) { Sdk::SendToClient(Sdk::GetPlatformInfo().login); });
 		Me::ClearLoginInfo();
 	}
+
 	void Goes(const Text &steps)
 	{
 		istringstream in(steps);

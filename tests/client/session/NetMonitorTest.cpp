@@ -10,6 +10,7 @@ using namespace Rivu;
 // A player who has logged in over a real connection. walks/line.txt covers what happens there without his doing.
 struct Line : testing::Test {
 	void SetUp() override { Goes("start\nwait text Guest\ntap Guest\nwait event login_finish\nwait scene lobby\nwait 0.5s"); }
+
 	void Goes(const Text &steps)
 	{
 		istringstream in(steps);

@@ -30,8 +30,10 @@ struct PaymentRoad : testing::Test {
 		{
 			asked.push_back(request.At("params").At("action").ToText() + " " + request.At("params").At("prodId").ToText());
 		}
+
 		vector<Text> asked;
 	};
+
 	PaymentRoad()
 	{
 		EventCenter::Trigger("evt_other_player");
@@ -43,6 +45,7 @@ struct PaymentRoad : testing::Test {
 		Wallet::SyncUserData();
 		Rivu::Store::conchShopLists = {{.id = PACK, .innerId = 10801}};
 	}
+
 	~PaymentRoad() override
 	{
 		EventCenter::Trigger("evt_other_player");
@@ -50,17 +53,21 @@ struct PaymentRoad : testing::Test {
 		Sdk::On("payDiamond", nullptr);
 		Log::TakeLines();
 	}
+
 	int Asked(const Text &action, const Text &prodId) const { return int(ranges::count(line->asked, action + " " + prodId)); }
+
 	static void Say(const char *action, const Text &prodId, const Text &orderId, int code = 0, Json content = Json::Object())
 	{
 		NetCenter::Deliver({{"cmd", "store_fish"},
 			{"result", {{"action", action}, {"code", code}, {"prodId", prodId}, {"orderId", orderId}, {"content2", content}}}});
 	}
+
 	static void Bring(const Text &prodId, const Text &orderId)
 	{
 		NetCenter::Deliver({{"cmd", "prod_delivery"},
 			{"result", {{"prodId", prodId}, {"orderId", orderId}, {"content2", {{"conch", 60}}}}}});
 	}
+
 	static void Agree() { FindByName("message_box")->Get<MessageBox>()->OnbtnOk(); }
 
 	static constexpr const char *COINS = "QX28TEXC0006001", *PACK = "QX28T000601", *OFFER = "QX28TEXP000610102";

@@ -19,6 +19,7 @@ namespace {
 struct Sample : Shared {
 	int32_t id = 0, number = 0;
 	Text text;
+
 	void Read(const RowReader &in)
 	{
 		in.Key(id);
@@ -31,6 +32,7 @@ Table<Sample> &Rows()
 	static Table<Sample> rows(std::initializer_list<const char *>(), &Sample::id);
 	return rows;
 }
+
 bool Load(const Text &content)
 {
 	Rows().source.Begin();

@@ -47,6 +47,7 @@ struct Docks : Drawing {
 				   "{ /1: { size: 0, pin: right } } }\n")
 				  ->Find("docks");
 	}
+
 	Text Left() const
 	{
 		Text ranks;

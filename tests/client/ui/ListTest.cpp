@@ -17,6 +17,7 @@ struct ScrollLists : Drawing {
 		list = area->Find("content")->Get<UIScrollView>();
 		return list;
 	}
+
 	void Fill(int count)
 	{
 		list->Clear(false);
@@ -24,6 +25,7 @@ struct ScrollLists : Drawing {
 			list->Copy(i);
 		App::Frame(0.01f);
 	}
+
 	Text Shown() const
 	{
 		Text shown;

@@ -20,19 +20,23 @@ struct RatingWindow : Drawing {
 				asked = request.At("params");
 			Sandbox::OnRequest(request);
 		}
+
 		Json asked;
 	};
+
 	void SetUp() override
 	{
 		Drawing::SetUp();
 		server->receiver = &NetCenter::Deliver;
 		NetCenter::UseLocalServer(server);
 	}
+
 	void TearDown() override
 	{
 		NetCenter::UseLocalServer(nullptr);
 		Drawing::TearDown();
 	}
+
 	Obj<Server> server = New<Server>();
 };
 }

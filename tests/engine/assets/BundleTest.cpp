@@ -12,6 +12,7 @@ protected:
 		folder = testing::TempDir() + "bundles" + to_string(getpid());
 		filesystem::create_directories(folder);
 	}
+
 	void TearDown() override { filesystem::remove_all(folder); }
 
 	Text folder;

@@ -22,6 +22,7 @@ struct Prizes : Component {
 	bool collected = false, hidden = false;
 };
 REFLECT(Prize, Component) { FIELDS(amount, icons, badge); }
+
 REFLECT(Prizes, Component)
 {
 	FIELDS(textTime, btnCollect, progress, anim, prizes);

@@ -11,16 +11,19 @@ constexpr float STEP = 65535.f / Atlas::PAGE_SIDE;
 struct Place {
 	int page, left, top, right, bottom;
 };
+
 // With its rim.
 Place PlaceOf(const Region &r)
 {
 	return {r.page, int(lround(r.left / STEP)) - 1, int(lround(r.top / STEP)) - 1, int(lround(r.right / STEP)) + 1,
 		int(lround(r.bottom / STEP)) + 1};
 }
+
 bool Overlap(const Place &a, const Place &b)
 {
 	return a.page == b.page && a.left < b.right && b.left < a.right && a.top < b.bottom && b.top < a.bottom;
 }
+
 Pixels Picture(int width, int height) { return {width, height, vector<uint32_t>(size_t(width) * size_t(height), 1)}; }
 }
 

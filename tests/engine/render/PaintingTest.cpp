@@ -20,6 +20,7 @@ protected:
 		Background::isFrameWaiting = false;
 		Sprites::Pages().TakeUploads();
 	}
+
 	~PaintingTest() override { Background::isFrameWaiting = true; }
 
 	const Sprite &Add(const Text &name)
@@ -27,6 +28,7 @@ protected:
 		Sprites::Add(name, folder + "square.svg");
 		return *Sprites::Find(name);
 	}
+
 	void Wait()
 	{
 		while(!Background::IsFree())

@@ -23,6 +23,7 @@ struct Layers : DrawList {
 		step.calls = uint32_t(Calls().size());
 		step.clears = Colour();
 	}
+
 	DrawStep step;
 };
 }

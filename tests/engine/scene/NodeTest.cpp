@@ -34,6 +34,7 @@ REFLECT(Gauge, Component)
 struct Standing : testing::Test {
 	void TearDown() override { DestroyNow(top); }
 	Ref<Node> Make(const Text &yaml) { return Instantiate(*Templates::Parse(yaml, "test"), top); }
+
 	static void ExpectNear(Vec3 a, Vec3 b)
 	{
 		EXPECT_NEAR((a - b).x, 0, 1e-3);

@@ -13,11 +13,13 @@ using namespace std;
 namespace {
 struct Lua : testing::Test {
 	void TearDown() override { CpuBudget::Grant(1); }
+
 	Variant Eval(const Text &chunk, const Args &args = {})
 	{
 		state->Run("function Test(...) " + chunk + " end", "=test");
 		return state->Get("Test").As<Obj<LuaRef>>()->Call(args);
 	}
+
 	Text Error(const Text &chunk)
 	{
 		try {

@@ -8,6 +8,7 @@ using namespace Engine::CS;
 namespace {
 struct TemplateScripts : testing::Test {
 	void Run(const Text &source) { Parser::Run(script, source); }
+
 	// The value and its type.
 	Text Eval(const Text &text)
 	{
@@ -53,21 +54,25 @@ TEST_F(TemplateScripts, RunTheirStatementsInOrder)
 	Run(R"(
 // Sums, and what ends loops.
 sum = 0;
+
 for (i = 0; i < 10; i = i + 1)
 {
     if (i == 3) { sum = sum + 100; } else if (i == 5) { break; }
     else { sum = sum + i; }
 }
+
 while (i > 0) { i = i - 2; }
 address = "http://x/y;{"; // the rest is for people
 int typed = 1;
 forgotten = 1
 void Add(int a, int b) { return a + b; }
+
 Grade(points)
 {
     for (k = 0; k < 9; k = k + 1) { if (k * 10 > points) { return "grade " + k; } }
     return "best";
 }
+
 Outer() { for (a = 0; a < 3; a = a + 1) { for (b = 0; b < 3; b = b + 1) { rounds = rounds + 1; break; } } after = true; }
 Chain() { if (true) { r = 1; } if (true) { r = 2; } return r; }
 format = 1; y = 2;

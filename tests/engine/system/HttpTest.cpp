@@ -24,6 +24,7 @@ public:
 		root = "http://127.0.0.1:" + to_string(ntohs(here.sin_port));
 		worker = thread([this] { Run(); });
 	}
+
 	~Server()
 	{
 		shutdown(listener, SHUT_RDWR);
@@ -144,12 +145,14 @@ TEST(Http, GoesOnWhileTheGameRests)
 	server.answers["/next"] = Answer("200 OK", "x");
 	struct Reader : Shared {
 		void Ask() { Http::Get(root, 5)->onDone = {this, &Reader::OnDone}; }
+
 		void OnDone(const HttpRequest &answer)
 		{
 			count += answer.IsGood();
 			if(count < 5)
 				Ask();
 		}
+
 		Text root;
 		int count = 0;
 	};

@@ -8,14 +8,17 @@ struct Films : Drawing {
 	struct Viewer : Shared {
 		void OnStart() { told += "start "; }
 		void OnEnd() { told += "end "; }
+
 		void StopIt()
 		{
 			told += "stop ";
 			player->Stop();
 		}
+
 		Text told;
 		Ref<VideoPlayer> player;
 	};
+
 	void SetUp() override
 	{
 		Drawing::SetUp();
@@ -25,6 +28,7 @@ struct Films : Drawing {
 		player->url = Paths::Root() + "content/ui_regatta/regatta.mp4";
 		viewer->player = player;
 	}
+
 	Ref<VideoPlayer> player;
 	Obj<Viewer> viewer = New<Viewer>();
 };

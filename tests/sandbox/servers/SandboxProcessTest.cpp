@@ -22,6 +22,7 @@ struct Restless : Shared {
 		if(!code)
 			port = Json::Parse(text).At("port").As<int>();
 	}
+
 	void OnName(const Json &answer) { told[stoi(answer.At("result").At("name").ToText())] = Clock::now(); }
 
 	void Step()
@@ -33,6 +34,7 @@ struct Restless : Shared {
 		Time::Advance(0.002f);
 		this_thread::sleep_for(2ms);
 	}
+
 	bool Begin(const Text &url)
 	{
 		port = 0;
@@ -46,6 +48,7 @@ struct Restless : Shared {
 			Step();
 		return !told.empty();
 	}
+
 	// The age of the first name change that the sandbox has lost, in seconds.
 	double Lost(const Text &kept, Clock::time_point end) const
 	{

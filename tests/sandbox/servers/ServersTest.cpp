@@ -26,6 +26,7 @@ struct Visitor : Shared {
 // Connects the client's network code with the sandbox's servers.
 struct Servers : testing::Test {
 	explicit Servers(const Text &key = "") : key(key) {}
+
 	void TearDown() override
 	{
 		// Nothing of this session may reach the next test.
@@ -34,6 +35,7 @@ struct Servers : testing::Test {
 		NetCenter::Close();
 		Log::TakeLines();
 	}
+
 	template <class F> bool Until(F reached)
 	{
 		for(int i = 0; i < 2000 && !reached(); ++i) {
@@ -46,8 +48,10 @@ struct Servers : testing::Test {
 		}
 		return reached();
 	}
+
 	// The status and the body, or the error.
 	Text Get(const Text &path) { return GetFrom(web.Url() + path); }
+
 	Text GetFrom(const Text &url)
 	{
 		Obj<Visitor> ear = New<Visitor>();

@@ -47,6 +47,7 @@ void ChristmasNormalGame::Twinkle(int reel, bool on) const
 
 REFLECT(ChristmasNormalSymbol, ReelSymbol) {}
 REFLECT(ChristmasEffectMgr, LineEffectMgr) {}
+
 REFLECT(ChristmasNormalGame, ReelGame)
 {
 	FIELDS(candies);

@@ -223,6 +223,7 @@ Routine PiggybankBonusGame::PlayPayout(PiggybankModel::WinLine line)
 }
 
 REFLECT(PiggybankBonusCell, ReelSymbol) { FIELDS(symbol_mask); }
+
 REFLECT(PiggybankBonusGame, HoldGame)
 {
 	FIELDS(pigs, runpig, trail, Remain, Score);

@@ -21,6 +21,7 @@ public:
 		int reel, row, matrix_width, matrix_height;
 		bool operator==(const AlgoRes &) const = default;
 		int Size() const { return matrix_width * matrix_height; }
+
 		bool Has(int column, int line) const
 		{
 			return column >= reel && column < reel + matrix_width && line >= row && line < row + matrix_height;

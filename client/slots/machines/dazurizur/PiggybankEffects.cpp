@@ -54,12 +54,15 @@ REFLECT(PiggybankNewPig, Component) {}
 REFLECT(PiggybankPigSp, Component) {}
 REFLECT(PiggybankRunpig, Component) { METHODS(OnRunpigOver); }
 REFLECT(PiggybankScatterDown, Component) {}
+
 REFLECT(PiggybankScatterWin, Component)
 {
 	FIELDS(effect);
 	METHODS(Again);
 }
+
 REFLECT(PiggybankBigCoin, Component) { FIELDS(effectNode); }
+
 REFLECT(PiggybankEffectLayer, SlotsNearWinEffectMgr)
 {
 	FIELDS(effectCols);

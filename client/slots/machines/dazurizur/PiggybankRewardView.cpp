@@ -97,6 +97,7 @@ void PiggybankRewardView::Finish()
 }
 
 REFLECT(PiggybankRewardCell, Component) { FIELDS(goldTxt, bars); }
+
 REFLECT(PiggybankRewardView, Component)
 {
 	FIELDS(w, h, reel, closed);

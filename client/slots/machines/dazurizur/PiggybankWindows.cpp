@@ -38,6 +38,7 @@ REFLECT(PiggybankSelectGameType, FreeChooser)
 	FIELDS(freeSpins, pigSpins);
 	METHODS(onBtnClickFree, onBtnClickBonus);
 }
+
 REFLECT(PiggybankRule, GameRule) {}
 REFLECT(PiggybankSettlementFree, SlotsActionWindow) { FIELDS(spinCnt); }
 REFLECT(PiggybankSettlementBonus, SlotsActionWindow) {}

@@ -32,12 +32,14 @@ struct DuduvidUvudovaDefine {
 	static bool IsHeld(int code) { return IsCoinsSymbol(code) || IsSupperSymbol(code); }
 
 	static int GetWildMultiple(int code) { return IsDragonSymbol(code) ? code - SYMBOL_WILD + 1 : 1; }
+
 	// In bets.
 	static int GetCoinPower(int code)
 	{
 		static constexpr int POWERS[]{1, 2, 3, 4, 5, 10, 15, 20, 50, 100, 50, 100, 500, 5000};
 		return IsHeld(code) ? POWERS[code - SYMBOL_COIN] : 0;
 	}
+
 	// The grand jackpot never passes by.
 	static int GetRandomCoinID() { return Random::Range(SYMBOL_COIN, SYMBOL_GRAND); }
 };

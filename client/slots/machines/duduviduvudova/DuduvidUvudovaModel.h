@@ -21,10 +21,12 @@ public:
 	bool WinsChoice() const override { return CountScatters() >= SCATTERS; }
 	bool IsNearWin(int lastColumn) const override { return WaysModel::IsNearWin(lastColumn) || CountCoins(lastColumn) >= COINS - 2; }
 	bool CanHelpWin(int code, int column) const override;
+
 	int CountCoins(int lastColumn = INT_MAX) const override
 	{
 		return CountSymbols(DuduvidUvudovaDefine::SYMBOL_COIN, DuduvidUvudovaDefine::SYMBOL_GRAND, lastColumn);
 	}
+
 	Text GetAudioFile(const Text &name) const override;
 
 	// The player's choice, the number of free games, and the two multipliers of their wilds.

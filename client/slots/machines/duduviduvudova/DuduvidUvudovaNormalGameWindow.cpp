@@ -91,6 +91,7 @@ REFLECT(DuduvidUvudovaNormalGameWindow, ReelGame)
 	ON_EVENT(Events::EVT_GET_FREE_GAME_EFFECT, OnShowGetFreeGameEffect);
 	ON_EVENT(Events::EVT_GET_BONUS_GAME_EFFECT, OnShowGetBonusGameEffect);
 }
+
 REFLECT(DuduvidUvudovaFreeGameWindow, DuduvidUvudovaNormalGameWindow)
 {
 	FIELDS(FreeNum, WildNum1, WildNum2);

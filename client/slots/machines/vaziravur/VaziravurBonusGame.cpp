@@ -34,10 +34,12 @@ bool VaziravurBonusGame::IsHeld(int reel) const
 {
 	return IsInBlock(reel) || VaziravurModel::IsCoin(Model().GetResultSymbol(Column(reel), Row(reel)).code);
 }
+
 MachineModel::View VaziravurBonusGame::WithoutGate(MachineModel::View view)
 {
 	return view.code == VaziravurModel::SYMBOL_SCATTER ? MachineModel::View{VaziravurModel::SYMBOL_WILD} : view;
 }
+
 int64_t VaziravurBonusGame::CoinsAt(int reel) { return IsInBlock(reel) && reel != CENTRE ? 0 : HoldGame::CoinsAt(reel); }
 Ref<ReelSymbol> VaziravurBonusGame::Coin(int reel) const { return IsInBlock(reel) ? Ref<ReelSymbol>(bigSymbol) : Symbol(reel); }
 
@@ -70,6 +72,7 @@ REFLECT(VaziravurBonusAnim, Component)
 	FIELDS(title_remaining, title_complete, lightning);
 	ON_EVENT("evt_bonus_frame_effect", OnBonusFrameEffect);
 }
+
 REFLECT(VaziravurBonusGame, HoldGame)
 {
 	FIELDS(anim, bigSymbol);

@@ -69,6 +69,7 @@ vector<float> VaziravurModel::GetDelayStopTimeList() const
 {
 	return SlotsModel::Inst().GetGameType() == FREE_GAME ? vector<float>() : LineModel::GetDelayStopTimeList();
 }
+
 bool VaziravurModel::IsNearWin(int lastColumn) const { return LineModel::IsNearWin(lastColumn) || CountCoins(lastColumn) >= COINS - 1; }
 
 bool VaziravurModel::CanHelpWin(int code, int column) const

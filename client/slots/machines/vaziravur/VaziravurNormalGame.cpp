@@ -178,16 +178,19 @@ REFLECT(VaziravurNormalColumn, VaziravurBaseColumn) {}
 REFLECT(VaziravurFreeColumn, VaziravurBaseColumn) {}
 REFLECT(VaziravurBonusColumn, VaziravurBaseColumn) {}
 REFLECT(VaziravurRollConfig, SlotsRollConfig) {}
+
 REFLECT(VaziravurRewardAnimMgr, Component)
 {
 	FIELDS(smiles);
 	ON_EVENT("evt_start_spin", OnStartSpin);
 }
+
 REFLECT(VaziravurNormalGame, ReelGame)
 {
 	FIELDS(smiles);
 	ON_EVENT("evt_get_bonus_game_effect", OnShowGetBonusGameEffect);
 }
+
 REFLECT(VaziravurFreeGame, VaziravurNormalGame) { FIELDS(bigReel); }
 REFLECT(VaziravurRewardLineMgr, LineEffectMgr) { FIELDS(bigRim, bigReel); }
 }

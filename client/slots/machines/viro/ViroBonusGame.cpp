@@ -47,10 +47,12 @@ void ViroBonusGame::OnCreate()
 void ViroBonusGame::ShowSpins() { total->text = "/" + to_string(ViroModel::Inst().bonus_total_count); }
 
 bool ViroBonusGame::IsHeld(int reel) const { return ViroModel::IsScatterNumber(CodeOf(reel)); }
+
 bool ViroBonusGame::IsNew(int reel) const
 {
 	return ranges::count(SlotsModel::Inst().diff_symbol_list, vector<int>{Column(reel), Row(reel)});
 }
+
 bool ViroBonusGame::IsReset() const { return Model().CountSymbols(ViroDefine::SYMBOL_SCATTER_SPIN); }
 
 // A new purse has only the numbers that it has collected so far.

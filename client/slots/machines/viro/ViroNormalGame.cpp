@@ -81,11 +81,13 @@ void ViroNormalGame::EnterFortuneGame()
 }
 
 REFLECT(ViroNormalSymbol, ReelSymbol) {}
+
 REFLECT(ViroJackpots, Component)
 {
 	FIELDS(miniMask, minorMask, majorMask, grandMask);
 	ON_EVENT("evt_bet_power_changed", OnSetJackpot);
 }
+
 REFLECT(ViroNormalGame, ReelGame)
 {
 	FIELDS(jbp_anim, ingot);

@@ -98,6 +98,7 @@ REFLECT(VudozOdiduduAudioControl, Component)
 	ON_EVENT("evt_big_win_audio_end", OnEventBigWinAudioEnd);
 	ON_EVENT("evt_big_win_end", OnEventBigWinAudioEnd);
 }
+
 REFLECT(VudozOdiduduFreeAudioControl, Component)
 {
 	ON_EVENT(FRUIT_MACHINE_EVENT_TYPE::EVT_GET_FREE_GAME_EFFECT, OnEventBigWinEffect);

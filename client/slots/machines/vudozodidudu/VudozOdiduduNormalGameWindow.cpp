@@ -110,6 +110,7 @@ void VudozOdiduduNormalGameWindow::OnEventTransition(Args)
 void VudozOdiduduNormalGameWindow::OnDelayTime(Args args) { CallIn(&VudozOdiduduNormalGameWindow::RefreshAction, args.At(0).As<float>()); }
 
 REFLECT(VudozOdiduduSymbol, ReelSymbol) {}
+
 REFLECT(VudozOdiduduNormalGameWindow, ReelGame)
 {
 	FIELDS(drummode, FreeNumParent, sign, FreeNum, normalAudio, freeAudio);

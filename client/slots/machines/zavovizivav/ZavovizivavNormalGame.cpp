@@ -42,10 +42,12 @@ void ZavovizivavFreeGame::OnCreate()
 }
 
 REFLECT(ZavovizivavNormalSymbol, ReelSymbol) {}
+
 REFLECT(ZavovizivavNormalGame, ReelGame)
 {
 	FIELDS(bowl, wayNumbers);
 	ON_EVENT(ZAVOVIZIVAV_EVENT_TYPE::EVT_FORTUNE_FLY_COIN, OnEventFlyCoinToJuBaoPen);
 }
+
 REFLECT(ZavovizivavFreeGame, ZavovizivavNormalGame) {}
 }

@@ -186,6 +186,7 @@ void ZivezaRevodBonusGame::HoldUp(Ref<Node> reward)
 
 REFLECT(ZivezaRevodBonusFirecracker, ReelSymbol) {}
 REFLECT(ZivezaRevodBonusReward, RewardPlate) {}
+
 REFLECT(ZivezaRevodBonusGame, HoldGame)
 {
 	FIELDS(rewardMachine, rack, chase, caught, heldUp, dancers, sparkTrail);

@@ -19,6 +19,7 @@ struct ActivityWindows : testing::Test {
 		window = Middle::Show<ActivityView>("ui_activity", "activity");
 		App::Run(0.5f);
 	}
+
 	~ActivityWindows() override
 	{
 		stage.Enter("none");
@@ -34,6 +35,7 @@ struct ActivityWindows : testing::Test {
 				{{"name", "Race"}, {"bundle", "ui_regatta"}, {"prefab", "page"}, {"lap", lap},
 					{"endTime", ServerClock::GetTimeStamp() + lasts}}}};
 	}
+
 	static void Tell(const char *action, const vector<Json> &list)
 	{
 		Json info = Json::Array();
@@ -42,6 +44,7 @@ struct ActivityWindows : testing::Test {
 		NetCenter::Deliver({{"cmd", "activity_fish"}, {"result", {{"action", action}, {"gameId", 28}, {"info", info}}}});
 		App::Run(0.1f);
 	}
+
 	Text Page() const { return window->contentRoot->ChildCount() ? window->contentRoot->Child(0)->name : ""; }
 
 	Stage stage;

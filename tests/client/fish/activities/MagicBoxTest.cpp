@@ -35,6 +35,7 @@ struct MagicBoxTest : testing::Test {
 			window = Popup::Show<ActivityMagicBox>("ui_activity_magic_box", "activity_magicbox");
 		Run(0.5f);
 	}
+
 	void TearDown() override
 	{
 		stage.Enter("none");
@@ -44,6 +45,7 @@ struct MagicBoxTest : testing::Test {
 	}
 
 	void Hear(const Text &name) { NetCenter::Deliver(server->ReadMessageFile(name)); }
+
 	void Run(float seconds)
 	{
 		for(float passed = 0; passed < seconds; passed += 0.05f) {
@@ -51,6 +53,7 @@ struct MagicBoxTest : testing::Test {
 			App::Frame(0.05f);
 		}
 	}
+
 	bool IsWon(int pos) const { return window->items.At(pos - 1)->mask->IsActive(); }
 
 	Stage stage;

@@ -26,6 +26,7 @@ struct PinballTest : testing::Test {
 		board = FindAny<BallinkoPro>();
 		ASSERT_TRUE(board);
 	}
+
 	void TearDown() override
 	{
 		stage.Enter("none");
@@ -44,6 +45,7 @@ struct PinballTest : testing::Test {
 			result.Set("reward_c", more);
 		NetCenter::Deliver({{"cmd", "game"}, {"result", result}});
 	}
+
 	// The arrow appears when the ball has landed and the next one can be dropped.
 	void ExpectAllIsWell(const char *what)
 	{

@@ -33,6 +33,7 @@ struct Effects : testing::Test {
 		App::Run(0.5f);
 		Log::TakeLines();
 	}
+
 	void TearDown() override
 	{
 		NetCenter::UseLocalServer(nullptr);
@@ -41,6 +42,7 @@ struct Effects : testing::Test {
 		App::Frame(0.02f);
 		Log::TakeLines();
 	}
+
 	Obj<Sandbox> sandbox = New<Sandbox>();
 };
 

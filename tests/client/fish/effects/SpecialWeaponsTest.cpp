@@ -27,12 +27,15 @@ struct SpecialWeaponsAtTheTable : QuietTable {
 		QuietTable::SetUp();
 		Log::TakeLines();
 	}
+
 	void TearDown() override
 	{
 		QuietTable::TearDown();
 		Log::TakeLines();
 	}
+
 	void Pass(float seconds) { App::Run(seconds, 0.05f); }
+
 	// The id of a visible fish of that kind.
 	int Find(int kind) const
 	{
@@ -41,6 +44,7 @@ struct SpecialWeaponsAtTheTable : QuietTable {
 				return fish->fishId;
 		return 0;
 	}
+
 	void Touch(Vec2 at)
 	{
 		Vec2 pixel = Position::UI2Screen(at);
@@ -49,7 +53,9 @@ struct SpecialWeaponsAtTheTable : QuietTable {
 		engine->OnPointerDown(finger);
 		engine->OnPointerUp(finger);
 	}
+
 	using Gift = void (SpecialWeapons::*)(int, int, int);
+
 	// Catches a fish of that kind for the seat, with its special weapon and some coins.
 	void Give(int seatId, int kind, Gift gift)
 	{
@@ -62,6 +68,7 @@ struct SpecialWeaponsAtTheTable : QuietTable {
 		table->water.Remove(fishId);
 		Pass(0.2f);
 	}
+
 	void Give(int seatId)
 	{
 		constexpr pair<int, Gift> GIFTS[] = {{1401, &SpecialWeapons::GiveDrill}, {1402, &SpecialWeapons::GiveBomb},
@@ -69,6 +76,7 @@ struct SpecialWeaponsAtTheTable : QuietTable {
 		for(auto [kind, gift] : GIFTS)
 			Give(seatId, kind, gift);
 	}
+
 	// Uses all special weapons at once, and waits for their end.
 	void UseAll(int laser, int bomb)
 	{

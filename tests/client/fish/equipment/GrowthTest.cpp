@@ -42,6 +42,7 @@ constexpr const char *CRYSTALS[] = {"item:13111", "item:13112", "item:13113", "i
 // The player's cannon, with a server that keeps the balances.
 struct Growth : testing::Test {
 	Growth() { Clock::Freeze(int64_t(server->Now() * 1000)); }
+
 	~Growth() override
 	{
 		Clock::Unfreeze();
@@ -49,6 +50,7 @@ struct Growth : testing::Test {
 		Game::Release();
 		Me::weaponId = 2101;
 	}
+
 	void Enter(const Text &scene, int weaponId, int64_t diamonds)
 	{
 		stage.SetPainting(false);
@@ -64,6 +66,7 @@ struct Growth : testing::Test {
 		stage.Enter(scene);
 		App::Run(0.5f);
 	}
+
 	int64_t Diamonds() const { return server->account.Count(Account::DIAMONDS); }
 
 	Stage stage;

@@ -38,6 +38,7 @@ struct BossShows : QuietTable {
 		EventCenter::Listen("boss_end", {&ears, &Ears::Hear});
 		EventCenter::Listen("special_game_music_begin", {&ears, &Ears::HearMusic});
 	}
+
 	void TearDown() override
 	{
 		EventCenter::Ignore("boss_end", {&ears, &Ears::Hear});
@@ -45,7 +46,9 @@ struct BossShows : QuietTable {
 		QuietTable::TearDown();
 		Log::TakeLines();
 	}
+
 	void Pass(float seconds) { App::Run(seconds, 0.05f); }
+
 	// Waits for the boss to appear, and returns its id.
 	int Come(const char *track, float seconds = 12)
 	{
@@ -60,6 +63,7 @@ struct BossShows : QuietTable {
 		ADD_FAILURE() << track << " has not come";
 		return 0;
 	}
+
 	// Catches the fish as if by a shot from that seat.
 	int64_t Catch(int fishId, int seatId = 1, int rounds = 4)
 	{
@@ -73,6 +77,7 @@ struct BossShows : QuietTable {
 		Pass(0.3f);
 		return WIN;
 	}
+
 	void ExpectNothingLeft()
 	{
 		for(int i = 0; i < GameEffect::inst->node->ChildCount(); ++i)

@@ -19,14 +19,17 @@ namespace {
 class Listener : public LocalServer {
 public:
 	void OnRequest(const Json &request) override { asked.push_back(request.Dump()); }
+
 	void OnFire(int seatId, int weaponId, Vec2 aim, int bulletId) override
 	{
 		asked.push_back(Texts::Format("fire {0} {1} {2} {3}", {seatId, weaponId, aim.x, bulletId}));
 	}
+
 	void OnCatch(int seatId, int bulletId, int weaponId, int fishId, Vec2) override
 	{
 		asked.push_back(Texts::Format("catch {0} {1} {2} {3}", {seatId, bulletId, weaponId, fishId}));
 	}
+
 	void Update() override {}
 	vector<Text> asked;
 };
@@ -47,6 +50,7 @@ struct Requests : testing::Test {
 		Global::clientId = "c.shop.my";
 		NianMonster::bigNianVersion = "0";
 	}
+
 	void TearDown() override
 	{
 		NetCenter::UseLocalServer(nullptr);
@@ -55,6 +59,7 @@ struct Requests : testing::Test {
 		SitAt(0, 0, 0);
 		Log::TakeLines();
 	}
+
 	static void SitAt(int room, int64_t table, int seat)
 	{
 		Game::playing = room;
@@ -62,6 +67,7 @@ struct Requests : testing::Test {
 		Game::tableId = table;
 		Game::seatId = seat;
 	}
+
 	// The requests that the client sends when a script calls `name`.
 	Text Asked(const Text &name, const Args &args = {})
 	{

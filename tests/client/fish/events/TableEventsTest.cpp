@@ -35,6 +35,7 @@ struct TableEvents : QuietTable {
 		server->account.notes.Set(what, value);
 		Sit(28001);
 	}
+
 	int64_t Paid() const { return server->account.Coins(); }
 	static int64_t Shown() { return HandlerPlayerProperty::gold; }
 };

@@ -32,12 +32,14 @@ struct TableTasks : QuietTable {
 		for(int i = 0; i < times; ++i)
 			server->Feature<NewbieTasks>().CountGoal(goal);
 	}
+
 	static Text Banner()
 	{
 		Ref<Node> place = FindAny<GameTaskController>()->baseObj;
 		EXPECT_LE(place->ChildCount(), 1);
 		return place->ChildCount() ? place->Child(0)->name : "";
 	}
+
 	static bool HasChoice() { return FindAny<GameTaskController>()->btnRight->node->IsActive(); }
 };
 

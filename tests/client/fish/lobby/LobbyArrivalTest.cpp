@@ -26,9 +26,11 @@ struct LobbyArrival : testing::Test {
 		server->account.ResetToFirstVisit();
 		server->account.notes.Set("exp", 10);
 	}
+
 	~LobbyArrival() override { NetCenter::UseLocalServer(nullptr); }
 
 	void LogIn() { server->OnRequest({{"cmd", "bind_user"}, {"params", Json::Object()}}); }
+
 	// The windows that open by themselves, while the player closes each of them.
 	Text Arrive()
 	{
@@ -36,12 +38,14 @@ struct LobbyArrival : testing::Test {
 		App::Run(0.5f);
 		return Return();
 	}
+
 	// Comes back to the lobby, for example from a table.
 	Text Return()
 	{
 		stage.Enter("lobby");
 		return Stay();
 	}
+
 	Text Stay()
 	{
 		Text opened;

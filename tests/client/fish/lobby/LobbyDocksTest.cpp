@@ -40,6 +40,7 @@ struct LobbyDocks : Drawing {
 		Rivu::Store::isPenny = 1;
 		Me::weaponId = 2101;
 	}
+
 	void TearDown() override
 	{
 		SetUp();
@@ -48,6 +49,7 @@ struct LobbyDocks : Drawing {
 	}
 
 	void Load(const Text &bundle, const Text &name) { docks = Asset::LoadPrefab(Show("  /docks: {}\n")->Find("docks"), bundle, name); }
+
 	// The known buttons in each of these columns, from top to bottom. Other buttons may stand between them.
 	Text Stand(const vector<const char *> &columns = {"left", "right", "top", "bottom", "bottomBig"})
 	{

@@ -22,6 +22,7 @@ struct Finger : Shared {
 		listener->onTouchEnd = {this, &Finger::End};
 		TouchEngine::Add(listener);
 	}
+
 	void Stop()
 	{
 		TouchEngine::Remove(listener);
@@ -29,12 +30,15 @@ struct Finger : Shared {
 		listener->onTouchMove = nullptr;
 		listener->onTouchEnd = nullptr;
 	}
+
 	bool Begin(Vec2)
 	{
 		heard += name;
 		return takes;
 	}
+
 	void Move(Vec2 pt) { last = pt; }
+
 	void End(Vec2 pt)
 	{
 		heard += char(name - 'a' + 'A');
@@ -102,6 +106,7 @@ TEST(TouchEngine, AsksTheNewestFirstAndTellsTheEndToWhoeverTookIt)
 }
 
 using AtTable = QuietTable;
+
 TEST_F(AtTable, ATouchFollowsTheFingerThatIsLeftAndEndsBelowAWindow)
 {
 	Stage stage;

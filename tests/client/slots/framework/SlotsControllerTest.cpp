@@ -9,12 +9,15 @@ namespace {
 struct Reels : testing::Test {
 	struct Owner : Shared {
 		void OnFinish() { ++finished; }
+
 		void OnUpdate(SymbolInfo info)
 		{
 			info.SymbolObj->name = info.ResultRowIndex == SymbolInfo::ROLLING ? "-" : to_string(info.ResultRowIndex);
 		}
+
 		int finished = 0;
 	};
+
 	template <class C> Ref<C> Make(int count)
 	{
 		Ref<Node> node = NewNode("reels");
@@ -25,6 +28,7 @@ struct Reels : testing::Test {
 			made->ColumnsObjects.Add(NewNode("column", node));
 		return made;
 	}
+
 	Ref<SlotsController> Start(int pool = 5, int below = 1)
 	{
 		Ref<SlotsController> reels = Make<SlotsController>(3);
@@ -33,11 +37,13 @@ struct Reels : testing::Test {
 		reels->CreateController({owner.Get(), &Owner::OnFinish}, {owner.Get(), &Owner::OnUpdate});
 		return reels;
 	}
+
 	static void Run(Ref<SlotsController> reels, float seconds, float frame = 0.02f)
 	{
 		for(float time = 0; time < seconds; time += frame)
 			reels->UpdateController(frame);
 	}
+
 	// The visible symbols of a reel, from top to bottom.
 	static Text Seen(Ref<SlotsController> reels, int column)
 	{
@@ -50,6 +56,7 @@ struct Reels : testing::Test {
 			seen += name + " ";
 		return seen;
 	}
+
 	Obj<Owner> owner = New<Owner>();
 };
 }

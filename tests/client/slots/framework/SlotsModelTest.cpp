@@ -9,6 +9,7 @@ using namespace NS_SLOTS;
 namespace {
 struct Machine : testing::Test {
 	void TearDown() override { model.Reset(); }
+
 	void Sit(Json more)
 	{
 		Json info{{"bet_groups", {500, 100, 200, 1000}}, {"user_bet", 200}, {"slot_item_list", {{1, 2, 3}, {4, 5, 6}}}};
@@ -16,6 +17,7 @@ struct Machine : testing::Test {
 			info.Set(name, value);
 		model.ParseTableInfo(info);
 	}
+
 	SlotsModel &model = SlotsModel::Inst();
 };
 }

@@ -39,6 +39,7 @@ TEST(Inbox, CollectsOneLetterAfterTheOther)
 				NetCenter::Deliver({{"cmd", "slot_inbox"}, {"result", result}});
 			}
 		}
+
 		vector<int32_t> asked, gone;
 		set<int32_t> paid;
 	};

@@ -31,6 +31,7 @@ struct DailyDice : testing::Test {
 		App::Run(3);
 		window = FindByName("slots_sign_in_free")->Get<SlotsSigninFree>();
 	}
+
 	~DailyDice() override { NetCenter::UseLocalServer(nullptr); }
 
 	static Json Answer(int code, int64_t coins)

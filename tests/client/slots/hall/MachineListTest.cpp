@@ -34,12 +34,15 @@ struct MachineList : testing::Test, Shared, ContentHost {
 		SlotMachinesModel::Inst().slot_sync_infos = {};
 		EventCenter::Listen("slots_sync_result", {this, &MachineList::OnResult});
 	}
+
 	~MachineList() override
 	{
 		EventCenter::Ignore("slots_sync_result", {this, &MachineList::OnResult});
 		SlotMachinesModel::Inst().Forget();
 	}
+
 	void OnResult(Args args) { results.push_back(Json::FromValue(args).Dump()); }
+
 	void Wait(size_t count)
 	{
 		ASSERT_TRUE(Until([&] { return results.size() >= count; }));

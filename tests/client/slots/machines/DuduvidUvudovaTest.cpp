@@ -20,6 +20,7 @@ struct Tides : testing::Test {
 		player.server = &player.sandbox->Open<SlotsServer>();
 		player.Enter();
 	}
+
 	// Waits for half a minute at most, and presses these buttons meanwhile.
 	static bool Wait(const function<bool()> &isSo, const vector<Text> &pressed = {})
 	{
@@ -30,6 +31,7 @@ struct Tides : testing::Test {
 		}
 		return isSo();
 	}
+
 	static Text Told(const Text &label) { return FindByName(label)->Get<LabelBase>()->text; }
 
 	SlotsPlayer player;

@@ -22,6 +22,7 @@ using namespace Rivu;
 // Every machine of the sandbox: the player can always go on, and his coins are right.
 struct AnyMachine : testing::TestWithParam<Text> {
 	static void SetUpTestSuite() { ContentLoader::Start(); }
+
 	static vector<Text> All()
 	{
 		vector<Text> names;

@@ -21,6 +21,7 @@ struct FortuneBowls : testing::Test {
 				return true;
 		return false;
 	}
+
 	// Calls `look` whenever the next spin of that game can begin, and returns how often.
 	int Watch(SLOTS_GAME_TYPES game, const function<void()> &look)
 	{

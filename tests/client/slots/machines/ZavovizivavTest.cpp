@@ -16,6 +16,7 @@ struct MoonRabbits : testing::Test {
 			App::Frame(0.1f);
 		return isSo();
 	}
+
 	static bool CanPick() { return SlotsModel::Inst().GetGameType() == FORTUNE_GAME && SlotsModel::Inst().GetGameStatus() == READY; }
 	static int Item(int cell) { return FindByName("pick" + to_string(cell))->Find("turn")->Get<FortuneSymbol>()->symbolId; }
 

@@ -21,6 +21,7 @@ struct Dragons : testing::Test {
 			App::Frame(0.1f);
 		return isSo();
 	}
+
 	// Delivers the answer to a spin.
 	static void Answer(Json result)
 	{
@@ -29,6 +30,7 @@ struct Dragons : testing::Test {
 			whole.Set(name, value);
 		NetCenter::Deliver({{"cmd", "table_call"}, {"result", whole}});
 	}
+
 	static Json Picture(int code, int reels)
 	{
 		Json cells = Json::Array();

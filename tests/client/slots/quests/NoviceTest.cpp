@@ -17,11 +17,13 @@ Json Told(const char *action, Json result)
 
 struct NoviceReward : testing::Test {
 	static void SetUpTestSuite() { ContentLoader::Start(); }
+
 	void SetUp() override
 	{
 		server->lost = {"game_slot_do_new_user_task", "game_slot_do_novice_task", "game_data"};
 		NetCenter::UseLocalServer(server);
 	}
+
 	int Asked(const char *request) { return server->requests[request]; }
 
 	SlotsPlayer player{"VadudodAvuz"};
