@@ -118,6 +118,15 @@ void PartsChecker::CheckOdds(const Text &file, const Json &odds)
 		names.Expect(size_t(pays.Size()) + 2 == reels, file, "\"" + letter + "\": [",
 			letter + " pays " + to_string(pays.Size()) + " ways on " + to_string(reels) + " reels");
 	}
+	// So many symbols begin free games: 3, 4, 5.
+	for(const char *games : {"freeGames", "moreFreeGames"}) {
+		int needed = 0;
+		for(const auto &[symbols, count] : Members(odds.At(games))) {
+			names.Expect(!needed || atoi(symbols.c_str()) == needed + 1, file, "\"" + symbols + "\": " + count.ToText(),
+				symbols + " symbols begin free games, and " + to_string(needed + 1) + " begin none");
+			needed = atoi(symbols.c_str());
+		}
+	}
 	for(const auto &[game, strips] : Members(odds.At("strips")))
 		for(const Json &strip : Items(strips))
 			check(strip.ToText());
@@ -282,10 +291,15 @@ void PartsChecker::CheckCannons()
 void PartsChecker::CheckSettings()
 {
 	const Text file = "content/config/cj_public";
-	for(const auto &[name, value] : Members(ReadJson(file)))
+	for(const auto &[name, value] : Members(ReadJson(file))) {
+		if(name.ends_with("Reward"))
+			for(const auto &[item, count] : Members(value))
+				names.Expect(bool(Config::GetItem(Config::GetItemId(item))) || bool(Config::GetItem(atoi(item.c_str()))), file,
+					"\"" + item + "\"", "content/config/ct_item has no row for " + item);
 		// Some settings have a number at the end, one for each level.
 		names.Expect(names.IsSaid(name.substr(0, name.find_last_not_of("0123456789") + 1)), file, "\"" + name + "\"",
 			"nobody reads \"" + name + "\"");
+	}
 }
 
 void PartsChecker::CheckTimetable()

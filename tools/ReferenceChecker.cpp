@@ -9,6 +9,7 @@
 #include "GameRedDot.h"
 #include "Items.h"
 #include "LuaUtils.h"
+#include "MessagePlaceholder.h"
 #include "Node.h"
 #include "Pixels.h"
 #include "PriceTag.h"
@@ -105,7 +106,7 @@ bool ReferenceChecker::IsSound(const Text &name) const
 		ranges::any_of(array{".ogg", ".wav"}, [&](const char *kind) { return fs::exists(project + "content/sounds/" + name + kind); });
 }
 
-bool ReferenceChecker::IsKnown(const Text &word) const
+bool ReferenceChecker::IsNamed(const Text &word) const
 {
 	return words.contains(word) || IsText(word) || files.contains(word) || Sprites::Has(word) || Config::GetProduct(word);
 }
@@ -210,6 +211,8 @@ void ReferenceChecker::CheckTemplate(const Text &file, Node &root)
 			Text id = field->Get(*part).As<Text>();
 			check(id.empty() || Config::GetProduct(id), id, "content/config/ct_store has no " + id);
 		}
+	for(Ref<MessagePlaceholder> waiting : root.FindAll<MessagePlaceholder>(true))
+		check(IsSaid(waiting->message), waiting->message, "nobody sends " + waiting->message);
 	for(Ref<GameRedDot> dot : root.FindAll<GameRedDot>(true))
 		for(string_view counted : Config::Split(dot->dotName, '|'))
 			check(counted.empty() || IsSaid(Text(counted)), dot->dotName, "nobody counts for the red dot " + Text(counted));
@@ -228,6 +231,16 @@ void ReferenceChecker::CheckTemplate(const Text &file, Node &root)
 		const regex part("FindPart\\((?:this\\.)?" + its.str(1) + ", \"([^\"]+)\"");
 		for(sregex_iterator found(text.begin(), text.end(), part), end; found != end; ++found)
 			Expect(bool(page->node->Find(found->str(1))), script, found->str(), file + " has no " + found->str(1));
+		// What it looks for in a row or a card, which is somewhere in the page.
+		static const regex IN_ROW(R"-(FindPart\(\w+, "([^"]+)")-");
+		auto hasPart = [&](const Text &path) {
+			for(Ref<Node> row : page->node->Descendants())
+				if(row->Find(path))
+					return true;
+			return bool(page->node->Find(path));
+		};
+		for(sregex_iterator found(text.begin(), text.end(), IN_ROW), end; found != end; ++found)
+			Expect(hasPart(found->str(1)), script, found->str(), file + " has no " + found->str(1));
 	}
 }
 
@@ -338,7 +351,7 @@ void ReferenceChecker::CheckCode(const fs::path &file)
 	vector<Literal> all = Literals(text, isCode);
 	for(size_t i = 0; i < all.size(); ++i) {
 		const auto &[word, from, to] = all[i];
-		words.insert(word);
+		(isCode ? words : scriptWords).insert(word);
 		if(isCode)
 			CheckAssets(file, text, all[i], i + 1 < all.size() ? &all[i + 1] : nullptr);
 		Text before = text.substr(from - min<size_t>(from, 40), min<size_t>(from, 40));
@@ -434,6 +447,15 @@ void ReferenceChecker::CheckScript(const fs::path &file)
 {
 	static const regex NAME(R"(\b(?:Rivu|NS_SLOTS)(?:\.\w+)+)"), OWN(R"(function this\.(\w+))");
 	Text text = Files::ReadBytes(file);
+	// What a script calls by a name of several words stands elsewhere, too: a sound, a picture, an event. A request lacks its service.
+	static const regex SEVERAL_WORDS("[a-z]+(_[a-z0-9]+)+");
+	auto isRequest = [this](const Text &name) {
+		return ranges::any_of(words, [&](const Text &word) { return word.ends_with("_" + name); });
+	};
+	for(const Literal &literal : Literals(text, false))
+		if(const Text &name = literal.text; regex_match(name, SEVERAL_WORDS))
+			if(!IsNamed(name) && !IsSound(name) && !data.contains(name) && !isRequest(name))
+				Tell(file, text, literal.from, "nobody knows " + name);
 	for(sregex_iterator name(text.begin(), text.end(), NAME), end; name != end; ++name)
 		try {
 			LuaUtils::State().Run("local found = " + name->str(), "=");
@@ -443,7 +465,7 @@ void ReferenceChecker::CheckScript(const fs::path &file)
 		}
 	for(sregex_iterator own(text.begin(), text.end(), OWN), end; own != end; ++own) {
 		const regex used("\\." + own->str(1) + "\\b");
-		if(distance(sregex_iterator(text.begin(), text.end(), used), end) == 1 && !words.contains(own->str(1)))
+		if(distance(sregex_iterator(text.begin(), text.end(), used), end) == 1 && !IsSaid(own->str(1)))
 			Tell(file, text, size_t(own->position()), "nobody calls " + own->str(1));
 	}
 }
@@ -517,10 +539,10 @@ void ReferenceChecker::CheckFiles()
 	// What a message says beside itself is for this test.
 	ReadFields(Files::ReadBytes(project + "tests/client/messages/GoodMessagesTest.cpp"));
 	ContentLoader::LoadLua();
-	EachFile(project + "content/lua_app", {".lua"}, [&](const fs::path &file) { CheckScript(file); });
 	for(const Literal &known : Literals(Files::ReadBytes(project + "sandbox/player.json"), true))
 		words.insert(known.text);
 	EachFile(project + "sandbox", {".json"}, [&](const fs::path &file) { CheckSandbox(file); });
+	EachFile(project + "content/lua_app", {".lua"}, [&](const fs::path &file) { CheckScript(file); });
 	CheckTexts();
 }
 }

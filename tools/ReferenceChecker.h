@@ -21,12 +21,12 @@ public:
 	bool IsText(const Text &key, bool isBeginning = false) const;
 	bool IsTemplate(const Text &bundle, const Text &name) const;
 	// Whether the code, a script or the sandbox's data has it in quotes.
-	bool IsSaid(const Text &word) const { return words.contains(word) || data.contains(word); }
+	bool IsSaid(const Text &word) const { return words.contains(word) || scriptWords.contains(word) || data.contains(word); }
 	bool IsInCode(const Text &word) const { return words.contains(word); }
 	// A pattern such as "fire*" has a sound for every name that begins so, even a misspelt one. Only exact names count here.
 	bool IsSound(const Text &name) const;
 	// Whether it is the name of anything: in the code, of a text, a picture, a template, a product, or a file of the sandbox.
-	bool IsKnown(const Text &word) const;
+	bool IsKnown(const Text &word) const { return IsNamed(word) || scriptWords.contains(word); }
 	// Whether all fields of that name are numbers.
 	bool IsNumber(const Text &field) const { return numbers.contains(field) && !others.contains(field); }
 	// Reports `what` at the place of the word in the file, unless `isGood`. Returns `isGood`.
@@ -55,12 +55,14 @@ private:
 	void CheckSounds();
 	void CheckSandbox(const std::filesystem::path &file);
 	bool IsScript(const Text &name) const;
+	// As IsKnown, but for what only scripts say.
+	bool IsNamed(const Text &word) const;
 	void Tell(const std::filesystem::path &file, const Text &text, size_t at, const Text &what);
 	// Returns none when the file cannot be read, and reports the mistake.
 	Json ReadJson(const std::filesystem::path &file, const Text &text);
 
 	Text project;
-	std::set<Text> texts, templates, bundles, words, data, identifiers, numbers, others, files;
+	std::set<Text> texts, templates, bundles, words, scriptWords, data, identifiers, numbers, others, files;
 	Json sounds;
 };
 }
