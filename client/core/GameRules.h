@@ -16,6 +16,8 @@ struct GameRules {
 	static constexpr int SECOND_SKIN_CANNON = 2114, FIRST_FORGED_CANNON = 2136, LONGER_FURY_CANNON = 2141, DAILY_SUMMON_CANNON = 2147;
 	// Skin ids: the second skin, and the skin of the first purchase.
 	static constexpr int SECOND_SKIN = 2, SKIN_OF_FIRST_PURCHASE = 100;
+	// The rare skin that changes its look when upgraded.
+	static constexpr int GUARDIAN_SKIN = 109;
 
 	// The lottery at the table: fish per draw, the part of their payout that goes into the pool (a ninth), the value of each kind of
 	// laser in it, and the pool from which each grade starts.

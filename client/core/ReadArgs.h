@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Variant.h"
+#include "Reflect.h"
 
 #include <boost/pfr/core.hpp>
 
@@ -25,7 +25,7 @@ template <class T> T ReadArgs(const Args &args)
 template <class T> Args ToArgs(const T &event)
 {
 	Args args;
-	boost::pfr::for_each_field(event, [&args](const auto &field) { args.Add(field); });
+	boost::pfr::for_each_field(event, [&args](const auto &field) { args.Add(ToVariant(field)); });
 	return args;
 }
 }

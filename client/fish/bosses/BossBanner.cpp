@@ -30,7 +30,7 @@ namespace {
 	bool IsRoomFree()
 	{
 		Ref<NoticePlace> ribbon = NoticePlace::ByName("ribbon");
-		return !WinPanelPlaces::hunt && Time::GameTime() >= WinPanelPlaces::middleReservedUntil && WinPanelPlaces::IsMiddleFree() &&
+		return !WinPanelPlaces::hunt && !WinPanelPlaces::IsMiddleReserved() && WinPanelPlaces::IsMiddleFree() &&
 			!NoticeQueue::IsWindowOpen() && !TouchEngine::IsPanelOpen() && (!ribbon || ribbon->IsFree());
 	}
 }

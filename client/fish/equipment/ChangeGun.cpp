@@ -15,8 +15,8 @@ namespace Rivu {
 namespace {
 	Text Description(int gunId)
 	{
-		Text key = Config::paotais.Get(gunId,
-			gunId == 109 && Weapon::GetRareLevel(gunId) > 0 ? &Config::Paotai::weapon2_key : &Config::Paotai::weapon_key);
+		const bool isUpgraded = gunId == GameRules::GUARDIAN_SKIN && Weapon::GetRareLevel(gunId) > 0;
+		Text key = Config::paotais.Get(gunId, isUpgraded ? &Config::Paotai::weapon2_key : &Config::Paotai::weapon_key);
 		return key.empty() || key == "null" ? "" : Texts::Replace(Config::Str(key), "\\n", "\n");
 	}
 }
@@ -38,7 +38,9 @@ void ChangeGun::OnEnable()
 
 ChangeGun::State ChangeGun::CurrentState() const
 {
-	return gunId == Weapon::gunCrgId ? EQUIPPED : Weapon::_unLockList.IndexOf(gunId) >= 0 ? EQUIP : OBTAIN;
+	if(gunId == Weapon::gunCrgId)
+		return EQUIPPED;
+	return Weapon::_unLockList.IndexOf(gunId) >= 0 ? EQUIP : OBTAIN;
 }
 
 void ChangeGun::ShowButton()

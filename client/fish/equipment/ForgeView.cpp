@@ -42,6 +42,7 @@ const ForgeView::Crystal ForgeView::CRYSTALS[] = {
 
 namespace {
 	const Colour RED{0.918f, 0.196f, 0.196f, 1};
+
 	Text Multiple(int weaponId) { return Numbers::Format(Config::weapons.Get(weaponId, &Config::Weapon::multiple)); }
 	bool IsAtTop() { return Me::weaponId >= Config::maxWeaponId; }
 }
@@ -109,9 +110,15 @@ void ForgeView::ShowCosts(const Obj<Config::Forge> &step)
 
 void ForgeView::ShowBub(Ref<Node> bubble)
 {
+	constexpr float FADE_IN_SECONDS = 1, SHOWN_SECONDS = 5, FADE_OUT_SECONDS = 0.5f;
 	RunAction(bubble,
-		Sequence({GAction::Show(), GAction::CanvasGroupAlphaFadeTo(1, 1), DelayTime(5), GAction::CanvasGroupAlphaFadeTo(0.5f, 0),
-			GAction::Hide()}));
+		Sequence({
+			GAction::Show(),
+			GAction::CanvasGroupAlphaFadeTo(FADE_IN_SECONDS, 1),
+			DelayTime(SHOWN_SECONDS),
+			GAction::CanvasGroupAlphaFadeTo(FADE_OUT_SECONDS, 0),
+			GAction::Hide(),
+		}));
 }
 
 void ForgeView::ShowShopView() { NS_SLOTS::SlotsStore::ShowWindowWithScrollGift("gift", false, true); }
@@ -176,7 +183,10 @@ void ForgeView::OnBtnForge()
 		return;
 	failed->SetActive(false);
 	Audio::PlayEffect("forge_battery");
-	Where::IsAtTable() ? NetSender::WeaponForgeFish(isUseRawCrystal) : NetSender::WeaponForge(isUseRawCrystal);
+	if(Where::IsAtTable())
+		NetSender::WeaponForgeFish(isUseRawCrystal);
+	else
+		NetSender::WeaponForge(isUseRawCrystal);
 }
 
 void ForgeView::OnBtnUseRawCrystal()
@@ -195,12 +205,13 @@ void ForgeView::SetRawCrystal(bool on)
 	isUseRawCrystal = on;
 	selected->SetActive(on);
 	forgeFailText->node->SetActive(!on);
-	forgeText->node->localPos.y = on ? 4 : 15;
+	// The odds stand below the word, which moves to the middle without them.
+	constexpr float MIDDLE_Y = 4, UPPER_Y = 15;
+	forgeText->node->localPos.y = on ? MIDDLE_Y : UPPER_Y;
 }
 
 void ForgeView::OnEvtWeaponForge(Args args)
 {
-	constexpr int GIFT_MULTIPLES[] = {15000, 50000};
 	Obj<MsgWeaponForge> msg = args.At(0).As<Obj<MsgWeaponForge>>();
 	isSuccess = msg->reason == MsgWeaponForge::FORGED;
 	isTried = msg->reason <= MsgWeaponForge::FAILED;
@@ -208,29 +219,37 @@ void ForgeView::OnEvtWeaponForge(Args args)
 	info = msg->errorInfo.empty() ? Config::Str("string_duanzaoshibai") : msg->errorInfo;
 	if(isSuccess || msg->reason == MsgWeaponForge::NO_CRYSTALS)
 		SetRawCrystal(false);
-	if(isSuccess) {
-		newMultiple->text = Multiple(msg->level);
-		privilege->SendRequest();
-		isGiftDue = WeaponLevelUpGiftData::isForgeShowGift = ranges::count(GIFT_MULTIPLES,
-			Config::weapons.Get(msg->level, &Config::Weapon::multiple));
-		if(Config::weapons.Get(msg->level, &Config::Weapon::multiple) == GIFT_MULTIPLES[1])
-			NetSender::SendFishMsg("game", "gift_level_up_get_info");
-	}
-	// A refused attempt skips the forging animation.
+	if(isSuccess)
+		PrepareNewCannon(msg->level);
 	if(msg->reason == MsgWeaponForge::NO_DIAMONDS) {
 		isBusy = false;
 		InitData();
 		NS_SLOTS::SlotsStore::AskForDiamonds();
 	}
-	else if(msg->reason > MsgWeaponForge::FAILED)
+	else if(isTried)
+		PlayForging();
+	else
 		OnForgeFail();
-	else {
-		CallIn(&ForgeView::PlayGathering, 0.1f);
-		CallIn(&ForgeView::PlayStrike, 0.53f);
-		CallIn(&ForgeView::ShowForged, 2);
-		CallIn(&ForgeView::EndStrike, 2.5f);
-	}
 	EventCenter::Trigger("weapon_upgrade_gift_update");
+}
+
+void ForgeView::PrepareNewCannon(int weaponId)
+{
+	constexpr int GIFT_MULTIPLE = 15000, LAST_GIFT_MULTIPLE = 50000;
+	const int multiple = Config::weapons.Get(weaponId, &Config::Weapon::multiple);
+	newMultiple->text = Multiple(weaponId);
+	privilege->SendRequest();
+	isGiftDue = WeaponLevelUpGiftData::isForgeShowGift = multiple == GIFT_MULTIPLE || multiple == LAST_GIFT_MULTIPLE;
+	if(multiple == LAST_GIFT_MULTIPLE)
+		NetSender::SendFishMsg("game", "gift_level_up_get_info");
+}
+
+void ForgeView::PlayForging()
+{
+	CallIn(&ForgeView::PlayGathering, 0.1f);
+	CallIn(&ForgeView::PlayStrike, 0.53f);
+	CallIn(&ForgeView::ShowForged, 2);
+	CallIn(&ForgeView::EndStrike, 2.5f);
 }
 
 void ForgeView::ShowGift() { WeaponLevelUpGiftData::OpenNewOffer(); }
@@ -251,11 +270,11 @@ void ForgeView::PlayStrike()
 	if(!weapon)
 		return;
 	constexpr float SHAKE_SECONDS = 0.04f;
-	float s = Random::Range(0, 2) ? 1 : -1;
-	auto by = [](Vec2 way) { return GAction::MoveBy(SHAKE_SECONDS, way)->Ease(EaseType::BounceIn); };
-	RunAction(weapon->node,
-		Sequence({GAction::Repeat(Sequence({by({-s, s}), by({2 * s, 0}), by({-s, -2 * s}), by({-s, 0})}), 9),
-			MoveTo(0.03f, weapon->node->localPos)->Ease(EaseType::BackInOut)}));
+	constexpr int SHAKES = 9;
+	const float side = Random::Range(0, 2) ? 1 : -1;
+	auto jolt = [](Vec2 way) { return GAction::MoveBy(SHAKE_SECONDS, way)->Ease(EaseType::BounceIn); };
+	Obj<GAction> shake = Sequence({jolt({-side, side}), jolt({2 * side, 0}), jolt({-side, -2 * side}), jolt({-side, 0})});
+	RunAction(weapon->node, Sequence({GAction::Repeat(shake, SHAKES), MoveTo(0.03f, weapon->node->localPos)->Ease(EaseType::BackInOut)}));
 }
 
 void ForgeView::ShowForged()
@@ -263,7 +282,7 @@ void ForgeView::ShowForged()
 	Log::Info(Text("OnForgeEffect:") + (isSuccess ? "true" : "false"));
 	if(!isSuccess)
 		return OnForgeFail();
-	ani->SetInt("aniType", 1);
+	ani->SetInt("aniType", SHOWS_CANNON);
 	Audio::PlayEffect("weapon_upgrade");
 }
 
@@ -273,7 +292,10 @@ void ForgeView::OnForgeFail()
 {
 	Log::Info("OnForgeFail");
 	isBusy = false;
-	isTried ? ShowFailure() : ShowMessage(info);
+	if(isTried)
+		ShowFailure();
+	else
+		ShowMessage(info);
 	InitData();
 }
 
@@ -285,11 +307,11 @@ void ForgeView::ShowFailure()
 	lostCrystals->text = "-" + to_string(step->redcrystal);
 	lostDiamonds->text = "-" + Numbers::Format(step->diamond);
 	left->text = info;
-	int64_t missing = step->eldstone - Bag::Count(ItemId::CRYSTAL_RAW);
-	nextTime->text = missing > 0
-		? Texts::Format(Config::Str("string_forge_next"),
-			  {Config::weaponForges.Get(step->weapon_unlock, &Config::WeaponForge::rate), missing})
-		: Config::Str("string_forge_next_safe");
+	const int64_t missing = step->eldstone - Bag::Count(ItemId::CRYSTAL_RAW);
+	const int32_t chance = Config::weaponForges.Get(step->weapon_unlock, &Config::WeaponForge::rate);
+	nextTime->text = Config::Str("string_forge_next_safe");
+	if(missing > 0)
+		nextTime->text = Texts::Format(Config::Str("string_forge_next"), {chance, missing});
 	failed->SetActive(true);
 }
 
@@ -313,11 +335,12 @@ void ForgeView::OnForgeSuccess()
 {
 	Log::Info("OnForgeSuccess");
 	isBusy = false;
-	ani->SetInt("aniType", 0);
+	ani->SetInt("aniType", RESTS);
 	InitData();
-	CallIn(&ForgeView::RefreshPrivilege, 0.4f);
+	constexpr float ABILITIES_AFTER_SECONDS = 0.4f, GIFT_AFTER_SECONDS = 0.8f;
+	CallIn(&ForgeView::RefreshPrivilege, ABILITIES_AFTER_SECONDS);
 	if(exchange(isGiftDue, false))
-		CallIn(&ForgeView::ShowGift, 0.8f);
+		CallIn(&ForgeView::ShowGift, GIFT_AFTER_SECONDS);
 }
 
 REFLECT(ForgeView, Component)

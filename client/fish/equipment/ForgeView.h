@@ -47,7 +47,6 @@ public:
 	Ref<Node> battery;
 	// The anvil, and the places from which crystals fly to it.
 	Ref<Node> bg, btn1, btn2, btn3, btn4;
-	// `aniType` 1 shows the new cannon.
 	Ref<Animator> ani;
 	Ref<LabelBase> newMultiple;
 	// `manjiSp` replaces `manji` once the strongest cannon is reached.
@@ -60,6 +59,7 @@ public:
 	Ref<LabelBase> lostCrystals, lostDiamonds, left, nextTime;
 
 private:
+	enum { RESTS, SHOWS_CANNON };
 	struct Crystal;
 	static const Crystal CRYSTALS[4];
 
@@ -71,6 +71,8 @@ private:
 	void BuyCrystals();
 	void OrderNext();
 	void SetRawCrystal(bool on);
+	void PrepareNewCannon(int weaponId);
+	void PlayForging();
 	void PlayGathering();
 	void PlayStrike();
 	void ShowForged();

@@ -6,6 +6,7 @@
 #include "Me.h"
 #include "NetSender.h"
 #include "NoticeQueue.h"
+#include "TableEvents.h"
 #include "UI.h"
 #include "View.h"
 #include "Weapon.h"
@@ -44,23 +45,24 @@ void GameUIForge::OnBtnForge()
 
 void GameUIForgeTip::OnStart()
 {
-	RunAction(hummer, Sequence({ScaleTo(0.1f, 1, 1, 1), DelayTime(2), CallFunc(this, &GameUIForgeTip::AllowTouch), CallFunc(this, [this] {
-									Fly(0.8f, 4.1f);
-								})}));
+	constexpr float APPEAR_SECONDS = 0.1f, SHOWN_SECONDS = 2;
+	RunAction(hummer, Sequence({ScaleTo(APPEAR_SECONDS, 1, 1, 1), DelayTime(SHOWN_SECONDS), CallFunc(this, &GameUIForgeTip::Leave)}));
 }
 
-void GameUIForgeTip::AllowTouch()
+void GameUIForgeTip::Leave()
 {
+	constexpr float FLIGHT_SECONDS = 0.8f, GLOW_SECONDS = 4.1f;
 	isCanTouch = true;
 	mask->SetActive(false);
+	FlyToButton(FLIGHT_SECONDS, GLOW_SECONDS);
 }
 
-void GameUIForgeTip::Fly(float seconds, float life)
+void GameUIForgeTip::FlyToButton(float seconds, float glowSeconds)
 {
-	RunAction(hummer,
-		Sequence({Spawn({MoveTo(seconds, p04->PosFromPivot())->Ease(EaseType::QuadIn), ScaleTo(seconds, 0, 0, 1)->Ease(EaseType::QuadIn)}),
-			CallFunc(this, &GameUIForgeTip::Arrive)}));
-	Destroy(node, seconds + life);
+	Obj<GAction> move = MoveTo(seconds, p04->PosFromPivot())->Ease(EaseType::QuadIn);
+	Obj<GAction> shrink = ScaleTo(seconds, 0, 0, 1)->Ease(EaseType::QuadIn);
+	RunAction(hummer, Sequence({Spawn({move, shrink}), CallFunc(this, &GameUIForgeTip::Arrive)}));
+	Destroy(node, seconds + glowSeconds);
 }
 
 void GameUIForgeTip::Arrive()
@@ -72,11 +74,12 @@ void GameUIForgeTip::Arrive()
 // Skips ahead to the flight.
 void GameUIForgeTip::OnBtnClose()
 {
+	constexpr float FLIGHT_SECONDS = 0.5f, GLOW_SECONDS = 4.5f;
 	if(!exchange(isCanTouch, false))
 		return;
 	StopAllActions(hummer);
 	Destroy(eff);
-	Fly(0.5f, 4.5f);
+	FlyToButton(FLIGHT_SECONDS, GLOW_SECONDS);
 }
 
 // The hint darkens the whole table.
@@ -90,7 +93,8 @@ void GameUIForgeView::ShowTip() const
 
 void GameUIForgeView::OnEvtWeaponUpgrade(Args args)
 {
-	if(args.At(0).As<int>() == Game::seatId && args.At(1).As<int>() == Weapon::FIRST_FORGED && !WeaponLevelUpGiftData::isWeaponUpGift[1])
+	auto upgrade = ReadArgs<CannonUpgraded>(args);
+	if(upgrade.seatId == Game::seatId && upgrade.weaponId == Weapon::FIRST_FORGED && !WeaponLevelUpGiftData::isWeaponUpGift[1])
 		ShowTip();
 }
 

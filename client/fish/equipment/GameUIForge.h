@@ -25,8 +25,9 @@ public:
 	Ref<Node> hummer, p04, eff, mask;
 
 private:
-	void AllowTouch();
-	void Fly(float seconds, float life);
+	void Leave();
+	// Glows there for a while.
+	void FlyToButton(float seconds, float glowSeconds);
 	void Arrive();
 
 	bool isCanTouch = false;

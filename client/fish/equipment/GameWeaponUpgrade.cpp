@@ -14,6 +14,7 @@
 #include "Position.h"
 #include "RoomId.h"
 #include "RoomList.h"
+#include "TableEvents.h"
 #include "TableSender.h"
 #include "UI.h"
 #include "UnlockFishRoomBox.h"
@@ -27,14 +28,14 @@ namespace Rivu {
 namespace {
 	constexpr const char *HIDE_CLIP = "weapon_upgrade_hide";
 
-	Vec2 OverTheSeat() { return Position::GetSeatPositionUI(Position::GetRelativeSeat(Game::seatId)) + Vec2{0, 50}; }
-
-	Ref<Node> Effect(const char *name, float life)
+	// Over the player's seat.
+	Ref<Node> PlayOverSeat(const char *name, float seconds)
 	{
+		constexpr Vec2 ABOVE{0, 50};
 		Ref<Node> effect = Asset::LoadPrefab(UI::Effect, "effect", name);
 		if(effect) {
-			effect->localPos = OverTheSeat();
-			Destroy(effect, life);
+			effect->localPos = Position::GetSeatPositionUI(Position::GetRelativeSeat(Game::seatId)) + ABOVE;
+			Destroy(effect, seconds);
 		}
 		return effect;
 	}
@@ -136,8 +137,8 @@ void GameWeaponUpgrade::OnFrame()
 	}
 	if(panel->isSeen)
 		timer += Time::FrameTime();
-	const bool isWanted = panel->isOpened || IsEnough();
-	if(timer <= (panel->isOpened ? LOOK_SECONDS : SHOW_SECONDS) || (isWanted && !isFiring) || Touch::IsHeld(panel->node))
+	const bool isWanted = panel->isOpened || IsEnough(), isRead = timer > (panel->isOpened ? LOOK_SECONDS : SHOW_SECONDS);
+	if(!isRead || (isWanted && !isFiring) || Touch::IsHeld(panel->node))
 		return;
 	PanelDisAppare();
 	late->Begin();
@@ -155,9 +156,10 @@ void GameWeaponUpgrade::OnFire(Args args)
 // Selecting a cannon that is still locked opens the panel with its price.
 void GameWeaponUpgrade::OnMultipleChanged(Args args)
 {
-	if(args.At(0).As<int>() != Game::seatId)
+	auto changed = ReadArgs<MultipleChanged>(args);
+	if(changed.seatId != Game::seatId)
 		return;
-	if(args.At(2).As<bool>())
+	if(changed.isPreview)
 		LookAtPanel();
 	else
 		panel->isOpened = false;
@@ -173,8 +175,10 @@ void GameWeaponUpgrade::OnClickWeapon()
 {
 	if(!isShow || !panel->isSeen)
 		LookAtPanel();
+	else if(IsEnough())
+		OnClickPanel();
 	else
-		IsEnough() ? OnClickPanel() : PanelDisAppare();
+		PanelDisAppare();
 }
 
 // The pause lets the player read each price.
@@ -206,10 +210,11 @@ void GameWeaponUpgrade::OnClickPanel()
 
 void GameWeaponUpgrade::OnEventDiamondChanged(Args args)
 {
-	// `args` exclude diamonds that a reward animation still holds back.
-	if(args.At(0).As<int64_t>() != Me::userId || args.At(1).As<int64_t>() == diamondNum)
+	// Without the diamonds that a reward animation still holds back.
+	auto purse = ReadArgs<PurseChanged>(args);
+	if(purse.userId != Me::userId || purse.amount == diamondNum)
 		return;
-	diamondNum = args.At(1).As<int64_t>();
+	diamondNum = purse.amount;
 	Refresh();
 	PanelAppare();
 	SwitchParts();
@@ -231,9 +236,11 @@ void GameWeaponUpgrade::OfferGift()
 
 void GameWeaponUpgrade::OnEventWeaponUpgrade(Args args)
 {
-	if(args.At(0).As<int>() != Game::seatId)
+	constexpr int MULTIPLE_WITH_GIFT = 3000;
+	auto upgrade = ReadArgs<CannonUpgraded>(args);
+	if(upgrade.seatId != Game::seatId)
 		return;
-	weaponId = args.At(1).As<int>();
+	weaponId = upgrade.weaponId;
 	if(weaponId >= Weapon::FIRST_FORGED)
 		return Destroy(node);
 	config = Config::GetWeaponUnlock(weaponId);
@@ -241,7 +248,7 @@ void GameWeaponUpgrade::OnEventWeaponUpgrade(Args args)
 	Touch::OnPriceChanged();
 	// If the next cannon is affordable, too, the panel stays visible during notices.
 	panel->isLookedAt = isShow && IsEnough();
-	if(Config::weapons.Get(weaponId, &Config::Weapon::multiple) == 3000)
+	if(Config::weapons.Get(weaponId, &Config::Weapon::multiple) == MULTIPLE_WITH_GIFT)
 		NetSender::SendFishMsg("game", "gift_level_up_get_info");
 	Celebrate();
 	int opened = UnlockFishRoomBox::RoomOf(weaponId);
@@ -274,17 +281,19 @@ void GameWeaponUpgrade::Celebrate()
 	// Restarts the effect if the next upgrade follows before its end.
 	if(burst)
 		Destroy(burst);
-	burst = Effect("ui_level_up", 3);
+	constexpr float BURST_SECONDS = 3, FOUNTAIN_AFTER_SECONDS = 0.8f;
+	burst = PlayOverSeat("ui_level_up", BURST_SECONDS);
 	if(!burst)
 		return;
-	CallIn(&GameWeaponUpgrade::CoinFountain, 0.8f);
+	CallIn(&GameWeaponUpgrade::CoinFountain, FOUNTAIN_AFTER_SECONDS);
 	SwitchParts();
 	Audio::PlayEffect("weapon_upgrade");
 }
 
 void GameWeaponUpgrade::CoinFountain()
 {
-	Effect("e_jinbi_03", 3.5f);
+	constexpr float FOUNTAIN_SECONDS = 3.5f;
+	PlayOverSeat("e_jinbi_03", FOUNTAIN_SECONDS);
 	Audio::PlayEffect("effect_goldfountain");
 }
 

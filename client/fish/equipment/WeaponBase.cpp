@@ -20,7 +20,7 @@ Ref<WeaponBase> WeaponBase::LoadAny(Ref<Node> parent, int cannonId)
 // The Guardian changes its look when upgraded.
 void WeaponBase::OnStart()
 {
-	if(cannonId != 109)
+	if(cannonId != GameRules::GUARDIAN_SKIN)
 		return;
 	Ref<Node> body = node->Find("root/skeletonGraphic");
 	if(Ref<Skeleton> skeleton = body ? body->Get<Skeleton>() : nullptr)

@@ -61,30 +61,30 @@ void WeaponPrivilege::Refresh()
 	refreshed = true;
 }
 
-void WeaponPrivilege::AddRow(int row, const Text &words, bool isHis)
+void WeaponPrivilege::AddRow(int row, const Text &words, bool isUnlocked)
 {
 	Ref<Node> line = content->Copy(row);
 	if(!line)
 		return;
-	line->FindFirst<Image>()->sprite = Asset::LoadSprite("atlas_gun", isHis ? "gun_icon_select" : "gun_icon_locked");
+	line->FindFirst<Image>()->sprite = Asset::LoadSprite("atlas_gun", isUnlocked ? "gun_icon_select" : "gun_icon_locked");
 	Ref<LabelBase> text = line->FindFirst<LabelBase>();
 	text->text = Config::Str(words);
-	text->color = isHis ? UNLOCKED_COLOUR : LOCKED_COLOUR;
+	text->color = isUnlocked ? UNLOCKED_COLOUR : LOCKED_COLOUR;
 }
 
-void WeaponPrivilege::SetPanelVisible(bool v)
+void WeaponPrivilege::SetPanelVisible(bool isOpen)
 {
-	scrollView->SetActive(v);
-	loopText->node->SetActive(!v);
-	arrow->localScale = {1, v ? 1.f : -1.f, 1};
+	scrollView->SetActive(isOpen);
+	loopText->node->SetActive(!isOpen);
+	arrow->localScale = {1, isOpen ? 1.f : -1.f, 1};
 }
 
 void WeaponPrivilege::SetLoopText()
 {
 	const vector<Text> &loop = msg->privilegeLoop;
 	if(loop.empty()) {
-		const vector<Text> &some = msg->privilegeUnlocked.empty() ? msg->privilegelocked : msg->privilegeUnlocked;
-		loopText->text = some.empty() ? "" : Config::Str(some[0]);
+		const vector<Text> &abilities = msg->privilegeUnlocked.empty() ? msg->privilegelocked : msg->privilegeUnlocked;
+		loopText->text = abilities.empty() ? "" : Config::Str(abilities[0]);
 		loopText->color = LOCKED_COLOUR;
 		return;
 	}
@@ -182,9 +182,9 @@ void WeaponPromotion::OnBtnBuy() { CouponSale::Offer(prodId, "", "特权礼包",
 
 HANDLE("game_weapon_privilege", const Json &msg)
 {
-	auto told = New<MsgWeaponPrivilege>();
-	told->Read(msg.At("result"));
-	EventCenter::Trigger("weapon_privilege", {told});
+	auto privilege = New<MsgWeaponPrivilege>();
+	privilege->Read(msg.At("result"));
+	EventCenter::Trigger("weapon_privilege", {privilege});
 }
 
 REFLECT(WeaponPrivilege, Component)

@@ -28,8 +28,8 @@ public:
 	Ref<LabelBase> countdown;
 
 private:
-	void AddRow(int row, const Text &words, bool isHis);
-	void SetPanelVisible(bool v);
+	void AddRow(int row, const Text &words, bool isUnlocked);
+	void SetPanelVisible(bool isOpen);
 	void SetLoopText();
 	void StartLoop();
 	void LoopStep();

@@ -28,9 +28,11 @@ namespace {
 
 	int64_t SecondsLeft(const WeaponLevelUpInfo::Info &info) { return info.endTime - ServerClock::GetTimeStamp(); }
 
-	Text Icon(int itemId)
+	Text IconOf(int itemId)
 	{
-		return itemId == Money::COINS ? "icon_gold2" : ItemId::IsCrystal(itemId) ? "icon_crystal" : Config::GetItemIcon(itemId);
+		if(itemId == Money::COINS)
+			return "icon_gold2";
+		return ItemId::IsCrystal(itemId) ? "icon_crystal" : Config::GetItemIcon(itemId);
 	}
 }
 
@@ -66,7 +68,7 @@ void WeaponUpgradeGiftPanel::OnStart()
 		slot->SetActive(i < info.rewards.Size());
 		if(!slot->IsActive())
 			continue;
-		slot->Find("iconImg")->Get<Image>()->sprite = Asset::LoadSprite("atlas_icon", Icon(info.rewards.At(i)._id));
+		slot->Find("iconImg")->Get<Image>()->sprite = Asset::LoadSprite("atlas_icon", IconOf(info.rewards.At(i)._id));
 		slot->Find("numText")->Get<LabelBase>()->text = Readable::FormatNumber(info.rewards.At(i)._count);
 	}
 	CallEvery(&WeaponUpgradeGiftPanel::CountDown, 0, 1);

@@ -7,6 +7,7 @@
 #include "NetSender.h"
 #include "Obtain.h"
 #include "Skeleton.h"
+#include "TableEvents.h"
 #include "View.h"
 #include "Weapon.h"
 #include "Weapons.h"
@@ -19,18 +20,20 @@ namespace {
 	// Wings up to this id expire.
 	constexpr int LAST_TEMPORARY = ItemId::WING_FIRE;
 
-	Text LeftOf(int wingId, int64_t seconds)
+	Text TimeLeftText(int wingId, int64_t seconds)
 	{
+		constexpr int64_t MINUTE = 60, HOUR = 3600;
 		// Half of a permanent time still counts as permanent.
-		if(wingId > LAST_TEMPORARY || seconds / 3600 > GameRules::PERMANENT_HOURS / 2)
+		if(wingId > LAST_TEMPORARY || seconds / HOUR > GameRules::PERMANENT_HOURS / 2)
 			return Config::Str("永久");
-		if(seconds < 60)
+		if(seconds < MINUTE)
 			return Config::Str("string_youxiaoqishengyu1fen");
 		// Rounds, so that three days do not show as two right away.
 		if(seconds >= DateTime::DAY)
 			return Texts::Format(Config::Str("string_youxiaoqishengyuXtian"), {(seconds + DateTime::DAY / 2) / DateTime::DAY});
-		auto [key, unit] = seconds < 3600 ? pair("string_youxiaoqishengyuXfen", 60) : pair("string_youxiaoqishengyuXxiaoshi", 3600);
-		return Texts::Format(Config::Str(key), {seconds / unit});
+		if(seconds >= HOUR)
+			return Texts::Format(Config::Str("string_youxiaoqishengyuXxiaoshi"), {seconds / HOUR});
+		return Texts::Format(Config::Str("string_youxiaoqishengyuXfen"), {seconds / MINUTE});
 	}
 }
 
@@ -56,7 +59,9 @@ void WingView::FillList()
 			item->SetItemData(info.wingId);
 	int first = exchange(wanted, 0);
 	if(!first)
-		first = Wing::dressedWingId ? int(Wing::dressedWingId) : wings.empty() ? 0 : wings[0].wingId;
+		first = Wing::dressedWingId;
+	if(!first && !wings.empty())
+		first = wings[0].wingId;
 	EventCenter::Trigger("click_wing_item", {first});
 }
 
@@ -71,7 +76,9 @@ void WingView::OnEvtClickWingItem(Args args)
 		wingDes->text = Texts::Replace(Config::Str(row->skillDescribe), "|", "\n");
 	ShowTime();
 	ShowModel(to_string(wingId + ItemId::SERVER), row ? row->ui_scale : 1);
-	btnTextStr = !Wing::InEffect(wingId) ? "string_huoqu" : wingId == Wing::dressedWingId ? "string_xiezai" : "string_zhuangbei";
+	btnTextStr = "string_huoqu";
+	if(Wing::InEffect(wingId))
+		btnTextStr = wingId == Wing::dressedWingId ? "string_xiezai" : "string_zhuangbei";
 	btnText->text = Config::Str(btnTextStr);
 }
 
@@ -79,7 +86,7 @@ void WingView::ShowTime()
 {
 	int64_t left = Wing::GetLeftTime(wingId);
 	lebTimeText->node->SetActive(left > 0);
-	lebTimeText->text = LeftOf(wingId, left);
+	lebTimeText->text = TimeLeftText(wingId, left);
 }
 
 void WingView::ShowModel(const Text &name, float scale)
@@ -114,9 +121,10 @@ void WingView::OnBtnEquip()
 
 void WingView::OnEvtWingDress(Args args)
 {
-	if(args.At(0).As<int64_t>() != Me::userId)
+	auto changed = ReadArgs<WingsChanged>(args);
+	if(changed.userId != Me::userId)
 		return;
-	FloatTip(Config::Str(args.At(1).As<int>() ? "string_yizhuangbei" : "string_yixiezai"));
+	FloatTip(Config::Str(changed.wingId ? "string_yizhuangbei" : "string_yixiezai"));
 	wanted = wingId;
 	FillList();
 }
@@ -134,9 +142,9 @@ void WingItem::SetItemData(int itemId)
 {
 	_itemId = itemId;
 	_icon->sprite = Asset::LoadSprite("atlas_wing", Config::configWingsDic.Get(itemId, &Config::ConfigWing::wingPicture));
-	bool isHis = Wing::InEffect(itemId);
-	_lock->SetActive(!isHis);
-	_equipment->SetActive(isHis && itemId == Wing::dressedWingId);
+	const bool isOwned = Wing::InEffect(itemId);
+	_lock->SetActive(!isOwned);
+	_equipment->SetActive(isOwned && itemId == Wing::dressedWingId);
 	_selectLight->SetActive(false);
 }
 

@@ -41,38 +41,46 @@ void BigMonsterTitle::UpdateTitle(const Text &action, int seconds)
 
 void BigMonsterTitle::UpdateLabel()
 {
-	constexpr int FIRST = 13, LATEST = 10, LAST = 5;
-	constexpr double HAIR = 0.01;
-	constexpr Vec2 DIGIT{180, 180};
-	_leftSeconds = max(int(endTick - Time::RealTime() + HAIR), 0);
+	// The entrance takes so long that it has to begin between these two.
+	constexpr int FILM_FROM_SECONDS = 13, FILM_UNTIL_SECONDS = 10;
+	constexpr int COUNT_DOWN_SECONDS = 5;
+	constexpr double ROUNDING = 0.01;
+	_leftSeconds = max(int(endTick - Time::RealTime() + ROUNDING), 0);
 	NianMonster::bigNianLeftTs = _leftSeconds;
 	_leftTime->text = RoomMatch::FormatTime(_leftSeconds);
 	if(!_leftSeconds)
 		return Cancel(&BigMonsterTitle::UpdateLabel);
 	bool isReady = _action == READY;
-	if(isReady && _leftSeconds <= FIRST && _leftSeconds >= LATEST && !exchange(playMotion, true))
+	if(isReady && _leftSeconds <= FILM_FROM_SECONDS && _leftSeconds >= FILM_UNTIL_SECONDS && !exchange(playMotion, true))
 		PlayMotion();
-	if(_leftSeconds != LAST || exchange(isCounted, true))
+	if(_leftSeconds != COUNT_DOWN_SECONDS || exchange(isCounted, true))
 		return;
 	if(isReady)
-		EventCenter::Trigger("big_monster_tips", {BigMonsterTip::COMING});
-	// The count-down stands in the middle of the table, or beside the beast.
-	else if(Ref<RoomMatchCount> count = GameEffect::inst
-			? Asset::LoadPrefab<RoomMatchCount>(GameEffect::inst->node, "ui_room_match", "count_down")
-			: nullptr) {
-		count->node->localPos = WinPanelPlaces::Reserve(count->node, DIGIT, {Vec2{}, Vec2{-310, 0}, Vec2{310, 0}});
-		count->ShowCountDown(LAST);
+		EventCenter::Trigger("big_monster_tips", {BigMonsterNews::COMING});
+	else
+		CountDown(COUNT_DOWN_SECONDS);
+}
+
+// In the middle of the table, or beside the beast.
+void BigMonsterTitle::CountDown(int seconds)
+{
+	constexpr Vec2 DIGIT_SIZE{180, 180}, MIDDLE{}, LEFT{-310, 0}, RIGHT{310, 0};
+	if(!GameEffect::inst)
+		return;
+	if(Ref<RoomMatchCount> count = Asset::LoadPrefab<RoomMatchCount>(GameEffect::inst->node, "ui_room_match", "count_down")) {
+		count->node->localPos = WinPanelPlaces::Reserve(count->node, DIGIT_SIZE, {MIDDLE, LEFT, RIGHT});
+		count->ShowCountDown(seconds);
 	}
 }
 
 void BigMonsterTitle::PlayMotion()
 {
-	constexpr double PATIENCE = 6;
+	constexpr double LATEST_AFTER_SECONDS = 6;
 	if(!GameEffect::inst)
 		return;
 	Ref<GameEffectEnter1601> film = GameEffect::inst->AddEffect<GameEffectEnter1601>("1601_effect");
 	film->fishResId = FishKind::SEA_BEAST;
-	film->latest = Time::GameTime() + PATIENCE;
+	film->latest = Time::GameTime() + LATEST_AFTER_SECONDS;
 }
 
 void BigMonsterHp::OnEnable() { ShowHpAnimation(0, NianMonster::bigNianHp); }
@@ -101,7 +109,7 @@ void BigMonsterHp::ShowHpAnimation(int64_t loseHp, int64_t leftHp)
 void BigMonsterHp::CheckHpStage(int64_t lastHp, int64_t leftHp, int64_t loseHp)
 {
 	// The bar is empty only when the beast is beaten.
-	constexpr float LEAST = 0.04f;
+	constexpr float MIN_FILL = 0.04f;
 	constexpr int LIVES = 3;
 	constexpr const char *TIMES[LIVES] = {"x3", "x2", ""};
 	const Ref<Image> bars[LIVES] = {_barGreen, _barYellow, _barRed}, whites[LIVES] = {_barWhiteGreen, _barWhiteYellow, _barWhiteRed};
@@ -119,9 +127,11 @@ void BigMonsterHp::CheckHpStage(int64_t lastHp, int64_t leftHp, int64_t loseHp)
 	_fntHpStage->text = TIMES[stage];
 	for(int i = 0; i < LIVES; ++i) {
 		bars[i]->node->SetActive(i >= stage);
-		bars[i]->fillAmount = i < stage || !leftHp ? 0 : i > stage ? 1 : max(float(double(leftHp - below) / double(_stageMaxHp)), LEAST);
+		bars[i]->fillAmount = i > stage ? 1 : 0;
 		whites[i]->node->SetActive(i == stage);
 	}
+	if(leftHp)
+		bars[stage]->fillAmount = max(float(double(leftHp - below) / double(_stageMaxHp)), MIN_FILL);
 	_barCurrent->fillAmount = float(double(_curStageHp) / double(_stageMaxHp));
 	if(loseHp)
 		CallEvery(&BigMonsterHp::RepeatForWhiteBar, 0.1f, 0.1f);
@@ -139,28 +149,30 @@ void BigMonsterHp::RepeatForWhiteBar()
 
 void BigMonsterTip::ShowBigMonsterTips(Args args)
 {
-	constexpr float SHOWN = 6;
-	constexpr Vec2 RIBBON{440, 66};
-	int kind = args.At(0).As<int>();
-	ani->SetInt("state", kind);
-	if(kind == GOT_AWAY || kind == KILLED) {
-		MakeRoom();
-		labTime->text = BigMonsterWindow::ClockTime(NianMonster::nextTime);
-		auto ranking = args.At(1).As<Obj<BigMonsterRanking>>();
-		int place = ranking->PlaceOf(Me::userId);
-		auto damage = args.At(2).As<int64_t>();
-		mine->SetActive(place > 0);
-		missed->SetActive(!damage);
-		labDamage->text = Numbers::Format(damage);
-		if(place > 0)
-			ShowOwn(place, *ranking, damage);
-	}
-	// The beast is still there: below its life bar, or below its head.
-	else if(kind == NEAR_END) {
-		Vec2 at = WinPanelPlaces::Reserve(node, RIBBON, {Vec2{0, 120}, Vec2{0, -205}});
+	constexpr float SHOWN_SECONDS = 6;
+	auto tip = ReadArgs<BigMonsterNews>(args);
+	ani->SetInt("state", tip.kind);
+	if(tip.IsOver())
+		ShowResult(*tip.ranking, tip.ownDamage);
+	else if(tip.kind == BigMonsterNews::NEAR_END) {
+		// The beast is still there.
+		constexpr Vec2 SIZE{440, 66}, BELOW_LIFE_BAR{0, 120}, BELOW_HEAD{0, -205};
+		Vec2 at = WinPanelPlaces::Reserve(node, SIZE, {BELOW_LIFE_BAR, BELOW_HEAD});
 		node->localPos = node->Parent()->ToLocal(UI::canvas->ToWorld({at.x, at.y, 0}));
 	}
-	Destroy(node, SHOWN);
+	Destroy(node, SHOWN_SECONDS);
+}
+
+void BigMonsterTip::ShowResult(const BigMonsterRanking &ranking, int64_t ownDamage)
+{
+	MakeRoom();
+	labTime->text = BigMonsterWindow::ClockTime(NianMonster::nextTime);
+	missed->SetActive(!ownDamage);
+	labDamage->text = Numbers::Format(ownDamage);
+	int place = ranking.PlaceOf(Me::userId);
+	mine->SetActive(place > 0);
+	if(place > 0)
+		ShowOwn(place, ranking, ownDamage);
 }
 
 // Earlier catches and goals use the same place.
@@ -175,28 +187,29 @@ void BigMonsterTip::MakeRoom()
 
 void BigMonsterTip::ShowOwn(int place, const BigMonsterRanking &ranking, int64_t damage)
 {
-	constexpr float COUNTED = 4.5f, READ = 5, SUM = 5.9f, ONE_LINE = 52;
+	constexpr float COUNTING_SECONDS = 4.5f, CLAIM_AFTER_SECONDS = 5, BIG_WIN_AFTER_SECONDS = 5.9f;
+	constexpr float ONE_LINE_HEIGHT = 52;
 	const List<NianReward> &rewards = ranking.ranks[size_t(place - 1)].rewards;
 	labPlace->text = to_string(place);
 	lastBlow->SetActive(ranking.catchUserId == Me::userId);
 	BigMonsterWindow::ShowRewards(place, rewards, prizeIcons, prizes);
 	// Coins alone need only the line above.
 	if(rewards.Size() == 1 && rewards.At(0).coins)
-		mine->SetSize({mine->Size().x, ONE_LINE});
+		mine->SetSize({mine->Size().x, ONE_LINE_HEIGHT});
 	for(int i = 0; i < min(rewards.Size(), prizes.Size()); ++i)
 		if(int64_t coins = rewards.At(i).coins) {
 			sum->node->Parent()->SetActive(true);
 			// Sized for the final sum, to stay centred.
 			sum->text->text = Numbers::Format(coins);
 			sum->node->SetSize({min(sum->text->PreferredWidth(), sum->node->Size().x), sum->node->Size().y});
-			sum->Roll(coins, COUNTED);
+			sum->Roll(coins, COUNTING_SECONDS);
 			prizeIcons.At(i)->node->SetActive(false);
 			prizes.At(i)->node->SetActive(false);
 			// Damage is the cost of the player's shots: less is no great win.
 			if(coins > damage)
-				CallIn(&BigMonsterTip::ShowBigWin, SUM);
+				CallIn(&BigMonsterTip::ShowBigWin, BIG_WIN_AFTER_SECONDS);
 		}
-	CallIn(&BigMonsterTip::PayWhoFiresOn, READ);
+	CallIn(&BigMonsterTip::ClaimWhileFiring, CLAIM_AFTER_SECONDS);
 }
 
 void BigMonsterTip::ShowBigWin()
@@ -206,7 +219,7 @@ void BigMonsterTip::ShowBigWin()
 }
 
 // A player who fires on gets no reward window, so the ribbon claims the prize.
-void BigMonsterTip::PayWhoFiresOn()
+void BigMonsterTip::ClaimWhileFiring()
 {
 	if(NoticeQueue::IsPlaying(NoticeQueue::RESULT))
 		BigMonsterWindow::Claim(node);
@@ -269,58 +282,56 @@ void BigMonsterView::OnDelHp(Args)
 }
 
 // Waits until the beast has fallen or dived, and until the player has read a great catch. Other notices wait, too.
-void BigMonsterView::OnTips(Args args)
+void BigMonsterView::OnTips(Args args) { Run(&BigMonsterView::TellInTime, ReadArgs<BigMonsterNews>(args)); }
+
+Routine BigMonsterView::TellInTime(BigMonsterNews news)
 {
-	constexpr float FALLS = 1.3f, DIVES = 0.8f, MOMENT = 0.3f;
-	const int kind = args.At(0).As<int>();
-	if(kind == BigMonsterTip::KILLED || kind == BigMonsterTip::GOT_AWAY) {
-		const float seen = kind == BigMonsterTip::KILLED ? FALLS : DIVES;
-		NoticeQueue::WaitForAnswer(seen + MOMENT);
-		RunAction(node, Sequence({DelayTime(seen), CallFunc(this, [=, this] {
-									  const float read = max(float(WinPanelPlaces::catchReadUntil - Time::GameTime()), 0.f);
-									  NoticeQueue::WaitForAnswer(read + MOMENT);
-									  RunAction(node, Sequence({DelayTime(read), CallFunc(this, [=, this] { QueueRibbon(args); })}));
-								  })}));
+	constexpr float FALL_SECONDS = 1.3f, DIVE_SECONDS = 0.8f, MOMENT = 0.3f;
+	if(news.IsOver()) {
+		const float leaving = news.kind == BigMonsterNews::KILLED ? FALL_SECONDS : DIVE_SECONDS;
+		NoticeQueue::WaitForAnswer(leaving + MOMENT);
+		co_await Seconds(leaving);
+		const float reading = max(float(WinPanelPlaces::catchReadUntil - Time::GameTime()), 0.f);
+		NoticeQueue::WaitForAnswer(reading + MOMENT);
+		co_await Seconds(reading);
 	}
-	else
-		QueueRibbon(args);
+	QueueRibbon(news);
 }
 
-void BigMonsterView::QueueRibbon(Args args)
+void BigMonsterView::QueueRibbon(const BigMonsterNews &news)
 {
-	constexpr float MOMENT = 6, AFTER = 20;
-	int kind = args.At(0).As<int>();
-	bool isOver = kind == BigMonsterTip::GOT_AWAY || kind == BigMonsterTip::KILLED;
+	constexpr float NEWS_WITHIN_SECONDS = 6, RESULT_WITHIN_SECONDS = 20;
 	// A player who has hunted always gets the result, however late.
-	bool isHis = isOver && args.At(2).As<int64_t>() > 0;
-	// Also before a new level.
-	int rank = !isHis ? NoticeQueue::RESULT
-		: WinPanelPlaces::IsStageFree() && WinPanelPlaces::IsMiddleFree()
-		? NoticeQueue::AT_ONCE
-		: NoticeQueue::REWARD;
-	NoticeQueue::Add("ribbon", rank,
-		isHis        ? NoticeQueue::ALWAYS
-			: isOver ? AFTER
-					 : MOMENT,
-		[=](Ref<Node> at) -> Ref<Node> {
-			if(isHis && NianMonster::isClaimed)
-				return nullptr;
-			Ref<BigMonsterTip> tip = Asset::LoadPrefab<BigMonsterTip>(at, UI_BIG_MONSTER, "monster_tip");
-			if(!tip)
-				return nullptr;
-			tip->ShowBigMonsterTips(args);
-			return tip->node;
-		});
+	const bool isOwnResult = news.IsOver() && news.ownDamage > 0;
+	int rank = NoticeQueue::RESULT;
+	float within = news.IsOver() ? RESULT_WITHIN_SECONDS : NEWS_WITHIN_SECONDS;
+	if(isOwnResult) {
+		// At once: also before a new level.
+		bool isTableFree = WinPanelPlaces::IsStageFree() && WinPanelPlaces::IsMiddleFree();
+		rank = isTableFree ? NoticeQueue::AT_ONCE : NoticeQueue::REWARD;
+		within = NoticeQueue::ALWAYS;
+	}
+	NoticeQueue::Add("ribbon", rank, within, [=](Ref<Node> at) -> Ref<Node> {
+		if(isOwnResult && NianMonster::isClaimed)
+			return nullptr;
+		Ref<BigMonsterTip> tip = Asset::LoadPrefab<BigMonsterTip>(at, UI_BIG_MONSTER, "monster_tip");
+		if(!tip)
+			return nullptr;
+		tip->ShowBigMonsterTips(ToArgs(news));
+		return tip->node;
+	});
 	// The reward window opens after the ribbon, or without it.
-	if(isOver)
-		EventCenter::Trigger("big_monster_score", {args.At(1), args.At(2), args.At(3), args.At(4)});
+	if(news.IsOver())
+		EventCenter::Trigger("big_monster_score",
+			ToArgs(BigMonsterScore{.ranking = news.ranking, .ownDamage = news.ownDamage, .from = news.from, .until = news.until}));
 }
 
 // These two windows also open in the lobby.
 LISTEN("big_monster_intro", Args args)
 {
+	auto season = ReadArgs<BigMonsterSeason>(args);
 	if(Ref<BigMonsterIntro> intro = Popup::Show<BigMonsterIntro>(UI_BIG_MONSTER, "big_monster_intro"))
-		intro->InitView(args.At(0).ToText(), args.At(1).ToText());
+		intro->InitView(season.from, season.until);
 }
 
 LISTEN("big_monster_history", Args)
@@ -334,13 +345,14 @@ LISTEN("big_monster_history", Args)
 // A player who has not hunted gets only the ribbon.
 void BigMonsterView::OnScore(Args args)
 {
-	if(args.At(1).As<int64_t>() < 1)
+	auto score = ReadArgs<BigMonsterScore>(args);
+	if(score.ownDamage < 1)
 		return;
-	PopUpQueue::Add(PopUpQueue::RESULT, [args] {
+	PopUpQueue::Add(PopUpQueue::RESULT, [score] {
 		if(NianMonster::isClaimed)
 			return;
 		if(Ref<BigMonsterReward> reward = Popup::Show<BigMonsterReward>(UI_BIG_MONSTER, "big_monster_reward"))
-			reward->InitView(args.At(0).As<Obj<BigMonsterRanking>>(), args.At(1).As<int64_t>());
+			reward->InitView(score.ranking, score.ownDamage);
 	});
 }
 

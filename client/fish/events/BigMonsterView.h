@@ -2,11 +2,11 @@
 #pragma once
 
 #include "Component.h"
+#include "NianMonster.h"
 
 namespace Rivu {
 class BigMonsterRecents;
 class RollingNumber;
-struct BigMonsterRanking;
 
 // The title at the top of the table: the time until the beast comes, then until it leaves.
 class BigMonsterTitle : public Component {
@@ -19,6 +19,7 @@ public:
 
 private:
 	void PlayMotion();
+	void CountDown(int seconds);
 
 	// "big_nian_ready" or "big_nian_start".
 	Text _action;
@@ -53,7 +54,6 @@ private:
 // The ribbon across the table: the beast comes, is about to go, has got away, or is dead.
 class BigMonsterTip : public Component {
 public:
-	enum Kind { NEAR_END = 1, GOT_AWAY, KILLED, COMING };
 	void ShowBigMonsterTips(Args args);
 
 	Ref<Node> tip1, tip2, oneMinute, bossComing, bossDead;
@@ -69,9 +69,10 @@ public:
 	Ref<Animator> ani;
 
 private:
+	void ShowResult(const BigMonsterRanking &ranking, int64_t ownDamage);
 	void MakeRoom();
 	void ShowOwn(int place, const BigMonsterRanking &ranking, int64_t damage);
-	void PayWhoFiresOn();
+	void ClaimWhileFiring();
 	void ShowBigWin();
 };
 
@@ -85,7 +86,7 @@ public:
 	void OnHp(Args);
 	void OnDelTitle(Args);
 	void OnDelHp(Args);
-	void OnNearEnd(Args) { EventCenter::Trigger("big_monster_tips", {BigMonsterTip::NEAR_END}); }
+	void OnNearEnd(Args) { EventCenter::Trigger("big_monster_tips", {BigMonsterNews::NEAR_END}); }
 	void OnTips(Args args);
 	void OnScore(Args args);
 
@@ -96,6 +97,7 @@ public:
 private:
 	void SetUp();
 	void ShowTitle(const Text &action);
-	void QueueRibbon(Args args);
+	Routine TellInTime(BigMonsterNews news);
+	void QueueRibbon(const BigMonsterNews &news);
 };
 }

@@ -50,8 +50,9 @@ void GoldenPig::OnGoldPigSlot(const PigBossKillReward &msg)
 	slotScore = msg.lotteryScore;
 	slotRewardChip = msg.rewardChip;
 	slotScoreDouble = msg.scoreDouble;
-	constexpr float LATEST = 60;
-	goldPigEvtId = msg.seatId == TableSeat::seatId ? HandlerPlayerProperty::RegisterPropertyEvent(LATEST, msg.rewardChip, Money::COINS) : 0;
+	constexpr float LONGEST_SHOW_SECONDS = 60;
+	bool isOwn = msg.seatId == TableSeat::seatId;
+	goldPigEvtId = isOwn ? HandlerPlayerProperty::RegisterPropertyEvent(LONGEST_SHOW_SECONDS, msg.rewardChip, Money::COINS) : 0;
 	waiting.push_back({msg, goldPigEvtId});
 }
 

@@ -19,6 +19,13 @@ struct GoldenPig : Shared {
 		// Whether the prize is doubled, or has the first symbol.
 		bool IsGreat() const { return scoreDouble == 2 || lotteryList.IndexOf(1) >= 0; }
 	};
+	// "game_pig_slot_end": the reels of a seat have stopped.
+	struct Paid {
+		int seatId = 0;
+		int64_t coins = 0;
+		int evtId = 0;
+	};
+
 	// The oldest prize of that seat that has not been shown yet; without one, the last prize.
 	static Win TakeWin(int seatId);
 
@@ -28,7 +35,7 @@ struct GoldenPig : Shared {
 	static inline PerPlayer<bool> isShowLotteryPool = false;
 	// The pools of Coral Garden, Sunken City and Storm Ocean, as the server writes them.
 	static inline PerPlayer<List<Text>> coLotteryPool;
-	// One of the pools; 0 while it is unknown.
+	// The pool of one of these rooms; 0 while it is unknown.
 	static int64_t Pool(int index);
 
 	// The last prize: three symbols, the coins of each, and the total.

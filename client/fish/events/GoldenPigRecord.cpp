@@ -36,7 +36,8 @@ void GoldenPigPool::OnLotteryPool(Args)
 
 void GoldenPigRecordItem::Init(const MsgAuPigRecordItemData &win)
 {
-	constexpr int MOST = 60, LESS = 20;
+	// Percents of the pool, and the bars for them.
+	static const map<int, Text> BARS{{60, "bar1"}, {20, "bar2"}};
 	WebPictures::ShowPlayer(win.name, win.purl, head);
 	userName->ShowPlain(win.name);
 	vip->text = "VIP " + to_string(win.vipLevel);
@@ -44,7 +45,8 @@ void GoldenPigRecordItem::Init(const MsgAuPigRecordItemData &win)
 	// Names the room by the bet of its weakest cannon.
 	int stake = Config::weapons.Get(win.minGunLv, &Config::Weapon::multiple);
 	room->text = Texts::Format(Config::Str("string_Xhaofang"), {Numbers::Format(stake ? stake : win.minGunLv)});
-	spoilBg->sprite = Asset::LoadSprite("atlas_activity_golden_pig", win.spoils == MOST ? "bar1" : win.spoils == LESS ? "bar2" : "bar3");
+	auto bar = BARS.find(win.spoils);
+	spoilBg->sprite = Asset::LoadSprite("atlas_activity_golden_pig", bar == BARS.end() ? "bar3" : bar->second);
 	spoil->text = Texts::Format(Config::Str("string_guafenjiangchiX"), {to_string(win.spoils) + "%"});
 	prize->text = Texts::Format(Config::Str("string_huodeX"), {Numbers::Format(win.lotteryChip)});
 }
@@ -52,9 +54,11 @@ void GoldenPigRecordItem::Init(const MsgAuPigRecordItemData &win)
 Text GoldenPigRecordItem::formatTime(int64_t seconds)
 {
 	constexpr int64_t MINUTE = 60, HOUR = 3600;
-	return seconds < MINUTE ? Texts::Format(Config::Str("string_Xmiaoqian"), {seconds})
-		: seconds < HOUR    ? Texts::Format(Config::Str("string_Xfenzhongqian"), {seconds / MINUTE})
-							: Texts::Format(Config::Str("string_Xxiaoshiqian"), {seconds / HOUR});
+	if(seconds < MINUTE)
+		return Texts::Format(Config::Str("string_Xmiaoqian"), {seconds});
+	if(seconds < HOUR)
+		return Texts::Format(Config::Str("string_Xfenzhongqian"), {seconds / MINUTE});
+	return Texts::Format(Config::Str("string_Xxiaoshiqian"), {seconds / HOUR});
 }
 
 void GoldenPigRecord::OnStart()

@@ -28,7 +28,9 @@ namespace {
 
 void GameEffectFish1509::OnCatch(Args args)
 {
-	constexpr float UNTIL_SLOT = 2, LIFE = 5, TURNTABLE = 3, ABOVE = 175;
+	constexpr float WHEEL_SECONDS = 3, REELS_AFTER_SECONDS = 2, ALL_SECONDS = 5;
+	constexpr float HEIGHT_OVER_SEAT = 175;
+	constexpr Vec2 WHEEL_SIZE{200, 200};
 	// The message may arrive twice.
 	auto caught = ReadArgs<FishCaught>(args);
 	if(caught.fishId != fishId || seatId)
@@ -41,15 +43,14 @@ void GameEffectFish1509::OnCatch(Args args)
 	EventCenter::Trigger("game_pig_die", {fishId});
 	wheel = Asset::LoadPrefab(node, "effect", "gold_goldenpig_turntable");
 	if(wheel) {
-		wheel->localPos = WinPanelPlaces::ReserveOverSeat(wheel, {200, 200}, Position::GetRelativeSeat(seatId), ABOVE);
-		Destroy(wheel, TURNTABLE);
+		wheel->localPos = WinPanelPlaces::ReserveOverSeat(wheel, WHEEL_SIZE, Position::GetRelativeSeat(seatId), HEIGHT_OVER_SEAT);
+		Destroy(wheel, WHEEL_SECONDS);
 	}
-	CallIn(&GameEffectFish1509::BringSlot, UNTIL_SLOT);
-	Destroy(node, LIFE);
+	CallIn(&GameEffectFish1509::ReplaceWheelByReels, REELS_AFTER_SECONDS);
+	Destroy(node, ALL_SECONDS);
 }
 
-// In place of the wheel.
-void GameEffectFish1509::BringSlot()
+void GameEffectFish1509::ReplaceWheelByReels()
 {
 	WinPanelPlaces::Release(wheel);
 	EventCenter::Trigger("game_pig_slot", {seatId});
@@ -57,59 +58,66 @@ void GameEffectFish1509::BringSlot()
 
 void GoldenPigSlotMovie::Spin()
 {
-	ani->SetInt("aniType", 1);
-	if(!slotTag && Slot()->IsOwn())
+	ani->SetInt("aniType", SPINS);
+	if(slotTag == FIRST && Slot()->IsOwn())
 		Audio::PlayEffect("golden_pig_slot");
 	CallIn(&GoldenPigSlotMovie::Stop, 1.5f + float(slotTag));
 }
 
 void GoldenPigSlotMovie::Stop()
 {
-	const GoldenPig::Win &win = Slot()->Win();
+	if(slotTag == FIRST)
+		Slot()->DrawPrize();
+	const GoldenPig::Win &win = Slot()->Prize();
 	if(win.lotteryList.Size() == 3)
 		for(auto [icon, step] : {pair{icon1, 0}, {icon2, SYMBOLS - 1}, {icon3, 1}})
 			if(int symbol = win.lotteryList.At(slotTag); symbol >= 1 && symbol <= SYMBOLS)
 				icon->sprite = Asset::LoadSprite("atlas_golden_pig", PICTURES[(symbol - 1 + step) % SYMBOLS]);
-	ani->SetInt("aniType", 2);
-	if(slotTag == 2)
+	ani->SetInt("aniType", STANDS);
+	if(slotTag == LAST)
 		Slot()->End();
 }
 
 // Other players' reels are smaller: shorter amounts stay readable.
 void GoldenPigSlotCoin::Show(const GoldenPig::Win &win, bool isOwn)
 {
-	constexpr float SHORT = 30, COUNTS = 2;
+	constexpr float SMALL_FONT_SIZE = 30, COUNTING_SECONDS = 2;
+	constexpr int OWN_DIGITS = 9, OTHERS_DIGITS = 5;
+	enum { PLAIN = 1, DOUBLED };
 	for(int i = 0; i < coins.Size(); ++i) {
 		if(!isOwn)
-			coins.At(i)->fontSize = SHORT;
+			coins.At(i)->fontSize = SMALL_FONT_SIZE;
 		int32_t score = i < win.lotteryScore.Size() ? win.lotteryScore.At(i) : 0;
-		coins.At(i)->text = score ? Readable::MoneyFormat(score, isOwn ? 9 : 5) : "?";
+		coins.At(i)->text = score ? Readable::MoneyFormat(score, isOwn ? OWN_DIGITS : OTHERS_DIGITS) : "?";
 	}
 	total->node->Parent()->SetActive(isOwn);
-	total->Roll(win.rewardChip, COUNTS);
-	ani->SetInt("aniType", win.scoreDouble == 2 ? 2 : 1);
+	total->Roll(win.rewardChip, COUNTING_SECONDS);
+	ani->SetInt("aniType", win.scoreDouble == 2 ? DOUBLED : PLAIN);
 }
 
 bool GoldenPigSlot::IsOwn() const { return seatId == Game::seatId; }
 
 void GoldenPigSlot::Begin(int seat, Vec2 from, Vec2 to)
 {
-	// SMALL is the scale in the animation clips.
-	constexpr float SPEED = 568, ABOVE = 175, WAY = 0.66f, SMALL = 0.7f, NAME = 118;
+	constexpr float RISE_SECONDS = 0.66f;
 	constexpr Vec2 SIZE{380, 270};
+	// Points a second.
+	constexpr float OTHERS_SPEED = 568;
+	constexpr float HEIGHT_OVER_SEAT = 175, NAME_HEIGHT = 118;
+	constexpr float SCALE_IN_CLIPS = 0.7f;
 	seatId = seat;
 	node->localPos = from;
 	if(IsOwn()) {
-		slotLight->SetAnimator(1);
+		slotLight->SetAnimator(GoldenPigLight::GLOWS);
 		return RunAction(node,
-			Sequence({Spawn({MoveTo(WAY, to), CallFunc(this, &GoldenPigSlot::Rise)}), DelayTime(1),
+			Sequence({Spawn({MoveTo(RISE_SECONDS, to), CallFunc(this, &GoldenPigSlot::Rise)}), DelayTime(1),
 				CallFunc(this, &GoldenPigSlot::Shine)}));
 	}
 	float size = OthersWins::ScaleFor(seat);
-	node->localScale = {size / SMALL, size / SMALL, 1};
-	OthersWins::ShowWinnersName(node, seat, NAME);
-	to = WinPanelPlaces::ReserveOverSeat(node, SIZE * size, Position::GetRelativeSeat(seat), ABOVE);
-	RunAction(node, Sequence({DelayTime(1), MoveTo((to - from).Length() / SPEED, to), CallFunc(this, &GoldenPigSlot::Arrive)}));
+	node->localScale = {size / SCALE_IN_CLIPS, size / SCALE_IN_CLIPS, 1};
+	OthersWins::ShowWinnersName(node, seat, NAME_HEIGHT);
+	to = WinPanelPlaces::ReserveOverSeat(node, SIZE * size, Position::GetRelativeSeat(seat), HEIGHT_OVER_SEAT);
+	RunAction(node, Sequence({DelayTime(1), MoveTo((to - from).Length() / OTHERS_SPEED, to), CallFunc(this, &GoldenPigSlot::Arrive)}));
 }
 
 void GoldenPigSlot::DarkenTable()
@@ -124,33 +132,28 @@ void GoldenPigSlot::OnDisable()
 		RunAction(stage, Sequence({GAction::CanvasGroupAlphaFadeTo(0.3f, 0), GAction::RemoveSelf()}));
 }
 
-const GoldenPig::Win &GoldenPigSlot::Win()
+void GoldenPigSlot::DrawPrize()
 {
-	if(!win) {
-		win = GoldenPig::TakeWin(seatId);
-		// Pays even when the player leaves the table early.
-		if(win->evtId) {
-			MsgGiftItem coins(Money::COINS, win->rewardChip, win->evtId);
-			coins._cause = "golden_pig";
-			GameReward::ShowAfter(node->Parent(), {coins});
-		}
-	}
-	return *win;
+	prize = GoldenPig::TakeWin(seatId);
+	if(!prize.evtId)
+		return;
+	MsgGiftItem coins(Money::COINS, prize.rewardChip, prize.evtId);
+	coins._cause = "golden_pig";
+	GameReward::ShowAfter(node->Parent(), {coins});
 }
 
 void GoldenPigSlot::End()
 {
-	constexpr float OTHERS = 4, PARTY = 5, PAUSE = 1;
-	// A pause for suspense before a great prize.
-	if(Win().IsGreat() && !exchange(isHeld, true))
-		return CallIn(&GoldenPigSlot::End, PAUSE);
-	slotCoin->Show(Win(), IsOwn());
-	EventCenter::Trigger("game_pig_slot_end", {seatId, Win().rewardChip, Win().evtId});
+	constexpr float OTHERS_SHOWN_SECONDS = 4, CELEBRATION_SECONDS = 5, SUSPENSE_SECONDS = 1;
+	if(prize.IsGreat() && !exchange(hasPaused, true))
+		return CallIn(&GoldenPigSlot::End, SUSPENSE_SECONDS);
+	slotCoin->Show(prize, IsOwn());
+	EventCenter::Trigger("game_pig_slot_end", ToArgs(GoldenPig::Paid{.seatId = seatId, .coins = prize.rewardChip, .evtId = prize.evtId}));
 	if(!IsOwn())
-		return Destroy(node, OTHERS);
-	if(Win().IsGreat())
+		return Destroy(node, OTHERS_SHOWN_SECONDS);
+	if(prize.IsGreat())
 		SetAnimationType(CELEBRATE);
-	CallIn(&GoldenPigSlot::Hide, Win().IsGreat() ? PARTY : 0);
+	CallIn(&GoldenPigSlot::Hide, prize.IsGreat() ? CELEBRATION_SECONDS : 0);
 }
 
 void GoldenPigSlot::Hide()

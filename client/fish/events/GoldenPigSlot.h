@@ -16,13 +16,13 @@ public:
 	int fishId = 0;
 
 private:
-	void BringSlot();
+	void ReplaceWheelByReels();
 
 	int seatId = 0;
 	Ref<Node> wheel;
 };
 
-// One of the reels. The last one ends the spin.
+// One of the reels. The first one to stop draws the prize, and the last one ends the spin.
 class GoldenPigSlotMovie : public Component {
 public:
 	void OnStart() override { CallIn(&GoldenPigSlotMovie::Spin, 1.5f); }
@@ -34,6 +34,8 @@ public:
 	Ref<Image> icon1, icon2, icon3;
 
 private:
+	static constexpr int FIRST = 0, LAST = 2;
+	enum { SPINS = 1, STANDS };
 	void Spin();
 	void Stop();
 
@@ -52,6 +54,7 @@ public:
 
 class GoldenPigLight : public Component {
 public:
+	enum { GLOWS = 1, SHINES };
 	void SetAnimator(int type) { ani->SetInt("aniType", type); }
 
 	Ref<Animator> ani;
@@ -64,8 +67,9 @@ public:
 	// Darkens the table while no other show runs.
 	void DarkenTable();
 	void OnDisable() override;
-	// The prize is known when the first reel stops.
-	const GoldenPig::Win &Win();
+	// Takes this seat's oldest prize, and lets a window tell it if the player leaves too early to see it here.
+	void DrawPrize();
+	const GoldenPig::Win &Prize() const { return prize; }
 	bool IsOwn() const;
 	void End();
 
@@ -76,7 +80,7 @@ public:
 
 private:
 	void Rise() { SetAnimationType(RISE); }
-	void Shine() { slotLight->SetAnimator(2); }
+	void Shine() { slotLight->SetAnimator(GoldenPigLight::SHINES); }
 	void Arrive() { SetAnimationType(ARRIVED); }
 	void Hide();
 	enum { RISE = 1, CELEBRATE, HIDE, ARRIVED = 6 };
@@ -85,8 +89,9 @@ private:
 	int seatId = 0;
 	// The layer that darkens the water, but not the buttons.
 	Ref<Node> stage;
-	std::optional<GoldenPig::Win> win;
-	bool isHeld = false;
+	GoldenPig::Win prize;
+	// Whether there has been a pause for suspense.
+	bool hasPaused = false;
 };
 
 // The total prize, for the player who has caught the pig.

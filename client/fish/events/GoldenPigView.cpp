@@ -20,8 +20,11 @@ namespace Rivu {
 namespace {
 	int64_t RoomPool()
 	{
-		int type = Game::RoomKind();
-		return GoldenPig::Pool(type == RoomId::CORAL_GARDEN ? 0 : type == RoomId::SUNKEN_CITY ? 1 : 2);
+		switch(Game::RoomKind()) {
+			case RoomId::CORAL_GARDEN: return GoldenPig::Pool(0);
+			case RoomId::SUNKEN_CITY: return GoldenPig::Pool(1);
+			default: return GoldenPig::Pool(2);
+		}
 	}
 }
 
@@ -42,8 +45,8 @@ void GoldenPigView::ShowTitle()
 void GoldenPigView::OnPigReady(Args)
 {
 	// Long enough for a frozen table, where the pig comes no nearer.
-	constexpr float UNTIL_HERE = 30;
-	awaitedUntil = Time::GameTime() + UNTIL_HERE;
+	constexpr float LONGEST_WAY_SECONDS = 30;
+	awaitedUntil = Time::GameTime() + LONGEST_WAY_SECONDS;
 	// A busy player sees the ribbon later, as long as the pig is at the table.
 	NoticeQueue::Add("ribbon", NoticeQueue::ARRIVAL, NoticeQueue::ALWAYS,
 		[](Ref<Node> at) { return GoldenPig::inGoldenPig ? Asset::LoadPrefab(at, "ui_golden_pig", "pig_coming") : nullptr; });
@@ -64,7 +67,7 @@ void GoldenPigView::OnPigSlot(Args args) { Run(&GoldenPigView::ShowSlot, args.At
 Routine GoldenPigView::ShowSlot(int seatId, Vec2 from)
 {
 	constexpr Vec2 MIDDLE{0, 50}, BESIDE{-330, 50};
-	constexpr float BESIDE_OTHERS = 0.7f;
+	constexpr float SCALE_BESIDE = 0.7f;
 	bool isOwn = seatId == Game::seatId;
 	if(isOwn) {
 		awaitedUntil = NoticeQueue::ALWAYS;
@@ -79,7 +82,7 @@ Routine GoldenPigView::ShowSlot(int seatId, Vec2 from)
 			if(isAlone)
 				slot->DarkenTable();
 			else
-				slot->node->localScale = {BESIDE_OTHERS, BESIDE_OTHERS, 1};
+				slot->node->localScale = {SCALE_BESIDE, SCALE_BESIDE, 1};
 			WinPanelPlaces::ReserveMiddle(ownReels = slot->node);
 			WinPanelPlaces::ReserveStage(slot->node);
 		}
@@ -88,13 +91,14 @@ Routine GoldenPigView::ShowSlot(int seatId, Vec2 from)
 
 void GoldenPigView::OnPigSlotEnd(Args args)
 {
-	if(args.At(0).As<int>() == Game::seatId)
-		Run(&GoldenPigView::ShowLucky, args.At(1).As<int64_t>(), args.At(2).As<int>());
+	if(auto paid = ReadArgs<GoldenPig::Paid>(args); paid.seatId == Game::seatId)
+		Run(&GoldenPigView::ShowLucky, paid.coins, paid.evtId);
 }
 
 Routine GoldenPigView::ShowLucky(int64_t gain, int evtId)
 {
-	co_await Seconds(5);
+	constexpr float REELS_SHOWN_SECONDS = 5;
+	co_await Seconds(REELS_SHOWN_SECONDS);
 	co_await Until([] { return !GameEffect::sum; });
 	const bool isGreat = GameEffect::IsGreat(gain);
 	if(Ref<GoldenPigLucky> lucky = Asset::LoadPrefab<GoldenPigLucky>(node, "ui_golden_pig", isGreat ? "pig_lucky" : "pig_win")) {
@@ -109,7 +113,7 @@ Routine GoldenPigView::ShowLucky(int64_t gain, int evtId)
 void UIRollPool::Init(int64_t value)
 {
 	curr = next = double(value);
-	step = SLOWLY;
+	step = SLOWEST;
 }
 
 // A pool that shrinks has been won: counting starts at 0.
@@ -120,7 +124,7 @@ void UIRollPool::Set(int64_t value)
 	if(double(value) < next)
 		curr = 0;
 	next = double(value);
-	step = max(SLOWLY, next - curr);
+	step = max(SLOWEST, next - curr);
 }
 
 // The text never shows more than the pool has.
@@ -142,10 +146,10 @@ void GoldenPigPanel::OnBtnIntro() { EventCenter::Trigger("game_pig_intro"); }
 
 void GoldenPigComing::OnStart()
 {
-	constexpr float SHOWN = 2.8f;
+	constexpr float SHOWN_SECONDS = 2.8f;
 	Audio::PlayEffect("golden_pig_coming");
 	textPool->text = Numbers::Format(RoomPool());
-	Destroy(node, SHOWN);
+	Destroy(node, SHOWN_SECONDS);
 }
 
 // The ribbon replaces the banner, which shows the same amount.

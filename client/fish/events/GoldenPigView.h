@@ -41,11 +41,11 @@ public:
 	Ref<LabelBase> pool;
 
 private:
-	static constexpr double SLOWLY = 2000;
+	// Coins a second; 0 until the first amount is known.
+	double step = 0;
+	static constexpr double SLOWEST = 2000;
 
 	double curr = 0, next = 0;
-	// Coins per second; 0 until the first amount is known.
-	double step = 0;
 };
 
 // The pig's banner at the top of the table.
@@ -54,7 +54,7 @@ public:
 	void OnStart() override;
 	void OnLotteryPool(Args);
 	void OnBtnIntro();
-	// While the ribbon shows the same amount.
+	// Hides the banner while the ribbon shows the same amount.
 	void SetVeiled(bool isVeiled);
 
 	Ref<UIRollPool> fntPool;

@@ -13,8 +13,6 @@
 using namespace std;
 
 namespace Rivu {
-using Model = NewbieTaskModel;
-
 namespace {
 	// Diamonds sound when they drop.
 	const char *SoundOf(int itemId, bool isMany)
@@ -31,10 +29,10 @@ namespace {
 HANDLE("newUserTaskInfo", const MsgNewUserTask &msg)
 {
 	const NewUserTask::Info &info = msg.new_user_task_info;
-	NewbieTaskItem &task = Model::taskInfo;
+	NewbieTaskItem &task = NewbieTaskModel::taskInfo;
 	if(msg.code)
 		return;
-	if(Model::isFirstEnter || task.taskId != info.missionId)
+	if(NewbieTaskModel::isFirstEnter || task.taskId != info.missionId)
 		task = {};
 	task.taskId = info.missionId;
 	task.taskName = info.target;
@@ -48,21 +46,21 @@ HANDLE("newUserTaskInfo", const MsgNewUserTask &msg)
 	if(info.reward.Size())
 		task.rewardCount = info.reward.At(info.reward.Size() - 1)._count;
 	task.rewardIcon = info.reward_icon;
-	if(Model::isFirstEnter || !Model::isShown || task.isShowded2)
-		Model::SetTaskState();
+	if(NewbieTaskModel::isFirstEnter || !NewbieTaskModel::isShown || task.isShowded2)
+		NewbieTaskModel::SetTaskState();
 	else
 		EventCenter::Trigger("EVT_NEWBIE_TASK_SYNC");
 }
 
 // A new table announces the task again.
-HANDLE("table_info", const Json &) { Model::isFirstEnter = true; }
+HANDLE("table_info", const Json &) { NewbieTaskModel::isFirstEnter = true; }
 
 HANDLE("game_new_user_task_reward", const MsgNewUserTaskReward &msg)
 {
 	if(msg.code)
 		return;
 	EventCenter::Trigger("EVT_NEWBIE_TASK_REWARD_GETED");
-	Model::taskInfo.isFinish = false;
+	NewbieTaskModel::taskInfo.isFinish = false;
 	Rewards paid = PaidRewards(msg.reward);
 	List<Obj<MsgCommonItem>> items = CaughtItems(msg.reward);
 	for(int i = 0; i < items.Size(); ++i) {

@@ -12,13 +12,11 @@
 using namespace std;
 
 namespace Rivu {
-using Model = NewbieTaskModel;
-
 // In rooms for beginners, the hint how to fire comes first.
 void NewbieTaskTitle::OnEnable()
 {
 	canShowFinishANim = !Game::IsForBeginners();
-	Model::isShown = true;
+	NewbieTaskModel::isShown = true;
 	standing = this;
 }
 
@@ -29,13 +27,14 @@ void NewbieTaskTitle::OnDisable()
 	if(standing != this)
 		return;
 	if(isRewarded)
-		Model::TriggerTitle(GameTaskConst::EVT_TASK_TITLE_HIDE);
-	Model::PopCurTaskInfo();
+		NewbieTaskModel::TriggerTitle(GameTaskConst::EVT_TASK_TITLE_HIDE);
+	NewbieTaskModel::PopCurTaskInfo();
 }
 
 void NewbieTaskTitle::RefreshUI(Args)
 {
-	const NewbieTaskItem &task = Model::taskInfo;
+	constexpr float HINT_AFTER_SECONDS = 10;
+	const NewbieTaskItem &task = NewbieTaskModel::taskInfo;
 	if(isRewarded)
 		return;
 	// The reward's message was lost, and the next task is due.
@@ -50,17 +49,17 @@ void NewbieTaskTitle::RefreshUI(Args)
 	goalFish->node->SetActive(!isItem && !task.taskIcon.empty());
 	goal->sprite = Asset::LoadSprite(isItem ? "atlas_icon" : "atlas_newbie_task", task.taskIcon);
 	if(!task.isFinish && !task.current && SkillTips() && !IsPending(&NewbieTaskTitle::ShowSkillTips))
-		CallIn(&NewbieTaskTitle::ShowSkillTips, 10);
-	if(GameView::inst && !task.isFinish && !Model::Targets().empty())
-		GameView::inst->SetTargetMark(Model::Targets());
+		CallIn(&NewbieTaskTitle::ShowSkillTips, HINT_AFTER_SECONDS);
+	if(GameView::inst && !task.isFinish && !NewbieTaskModel::Targets().empty())
+		GameView::inst->SetTargetMark(NewbieTaskModel::Targets());
 	ProcessJindutiao();
 }
 
 void NewbieTaskTitle::ProcessJindutiao()
 {
-	constexpr int64_t LONG = 99999;
-	NewbieTaskItem &task = Model::taskInfo;
-	auto number = [](int64_t n) { return n > LONG ? Readable::AbbrWan(n) : to_string(n); };
+	constexpr int64_t MAX_WRITTEN_OUT = 99999;
+	NewbieTaskItem &task = NewbieTaskModel::taskInfo;
+	auto number = [](int64_t n) { return n > MAX_WRITTEN_OUT ? Readable::AbbrWan(n) : to_string(n); };
 	int64_t total = ToInt64(task.total), done = clamp<int64_t>(ToInt64(task.current), 0, max<int64_t>(total, 0));
 	jinduShuoming->text = number(done) + "/" + number(total);
 	jindutiao->fillAmount = task.total > 0 ? task.current / task.total : 1;
@@ -72,7 +71,7 @@ void NewbieTaskTitle::ProcessJindutiao()
 	if(!isTaskFinish)
 		return;
 	staticCompleteImg->SetActive(task.isShowed);
-	if(GameView::inst && !Model::Targets().empty())
+	if(GameView::inst && !NewbieTaskModel::Targets().empty())
 		GameView::inst->ClearTargetMark();
 	if(!exchange(task.isShowed, true)) {
 		Audio::PlayEffect("mission_complete_seal");
@@ -92,10 +91,10 @@ void NewbieTaskTitle::ShowTips() { tipsAnim->SetActive(canShowFinishANim && isTa
 
 void NewbieTaskTitle::OnBtnGetReward()
 {
-	if(!Model::taskInfo.isFinish)
+	if(!NewbieTaskModel::taskInfo.isFinish)
 		return;
 	Cancel(&NewbieTaskTitle::ShowTips);
-	Model::ReqGetReward();
+	NewbieTaskModel::ReqGetReward();
 }
 
 // When the response is late, the banner may show the next task already.
@@ -109,7 +108,7 @@ void NewbieTaskTitle::OnRewardGeted(Args)
 	CallIn(&NewbieTaskTitle::HideTitle, 3.5f);
 }
 
-void NewbieTaskTitle::HideTitle() { Model::TriggerTitle(GameTaskConst::EVT_TASK_TITLE_HIDE); }
+void NewbieTaskTitle::HideTitle() { NewbieTaskModel::TriggerTitle(GameTaskConst::EVT_TASK_TITLE_HIDE); }
 
 void NewbieTaskTitle::OnAnimLiuguangPlay(Args)
 {
@@ -120,14 +119,16 @@ void NewbieTaskTitle::OnAnimLiuguangPlay(Args)
 // The hint for tasks that ask for a skill. Only their names tell them apart.
 Ref<Node> NewbieTaskTitle::SkillTips() const
 {
-	const Text &name = Model::taskInfo.taskName;
-	return name == "使用锁定" ? lockTips : name == "使用冰冻" ? freezeTips : nullptr;
+	const Text &name = NewbieTaskModel::taskInfo.taskName;
+	if(name == "使用锁定")
+		return lockTips;
+	return name == "使用冰冻" ? freezeTips : nullptr;
 }
 
 void NewbieTaskTitle::ShowSkillTips()
 {
 	Ref<Node> tips = SkillTips();
-	if(!tips || (tips == freezeTips && !Model::taskInfo.canProcess))
+	if(!tips || (tips == freezeTips && !NewbieTaskModel::taskInfo.canProcess))
 		return;
 	if(Ref<Node> button = FindByName(tips == lockTips ? "skill_lock" : "skill_freeze"))
 		tips->SetWorldPos(button->WorldPos());
@@ -158,12 +159,13 @@ void NewbieTaskTitle::OnFireTipsClose(Args)
 
 Routine NewbieTaskRewukaishiAnim::FlyAway()
 {
-	constexpr float READ = 1.8f, FLY = 0.8f;
-	co_await Seconds(READ);
-	RunAction(anim, ScaleTo(FLY, 0, 0, 1));
-	RunAction(node, MoveTo(FLY, Vec2{0, 250}));
-	co_await Seconds(FLY);
-	Model::TriggerTitle(GameTaskConst::EVT_TASK_TITLE_SHOW);
+	constexpr float SHOWN_SECONDS = 1.8f, FLIGHT_SECONDS = 0.8f;
+	constexpr Vec2 BANNER{0, 250};
+	co_await Seconds(SHOWN_SECONDS);
+	RunAction(anim, ScaleTo(FLIGHT_SECONDS, 0, 0, 1));
+	RunAction(node, MoveTo(FLIGHT_SECONDS, BANNER));
+	co_await Seconds(FLIGHT_SECONDS);
+	NewbieTaskModel::TriggerTitle(GameTaskConst::EVT_TASK_TITLE_SHOW);
 	Destroy(parent, 0.3f);
 }
 

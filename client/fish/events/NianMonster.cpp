@@ -10,6 +10,7 @@
 #include "ItemId.h"
 #include "Me.h"
 #include "NetCenter.h"
+#include "TableEvents.h"
 
 using namespace std;
 
@@ -55,7 +56,7 @@ HANDLE("game_get_bigNianInfo", const MsgBigMonsterInfo &msg)
 	NianMonster::openDateList = List<Text>(msg.dayList);
 	if(!msg.nextTs.empty())
 		NianMonster::nextTime = msg.nextTs;
-	EventCenter::Trigger("big_monster_intro", {msg.startDate, msg.endDate});
+	EventCenter::Trigger("big_monster_intro", ToArgs(BigMonsterSeason{.from = msg.startDate, .until = msg.endDate}));
 }
 
 HANDLE("game_big_nian_rank_info", const MsgBigMonsterRankInfo &msg)
@@ -91,7 +92,14 @@ HANDLE("game_big_nian_co_hp", const MsgBigMonsterCoHp &msg) { EventCenter::Trigg
 
 HANDLE("game_big_nian_lose_hp", const MsgBigMonsterLoseHp &msg)
 {
-	EventCenter::Trigger("big_monster_update_hp", {msg.fishId, msg.catchUserId, msg.lose, msg.leftHp, ToVariant(msg.rewards)});
+	EventCenter::Trigger("big_monster_update_hp",
+		ToArgs(BigMonsterHurt{
+			.fishId = msg.fishId,
+			.userId = msg.catchUserId,
+			.lost = msg.lose,
+			.left = msg.leftHp,
+			.items = msg.rewards,
+		}));
 	// Ordinary bosses always have leftHp 0, and `lose` only when they are almost caught.
 	if(Ref<FishNode> fish = msg.lose && !msg.leftHp && GameView::inst ? GameView::inst->GetFish(msg.fishId) : nullptr)
 		fish->view->ShowAlmostCaught();
@@ -104,7 +112,12 @@ HANDLE("game_big_nian_lose_hp", const MsgBigMonsterLoseHp &msg)
 				NianMonster::ownCoins += item->itemCount;
 	AreaCatch::HoldBack(catcher->seatId, msg.rewards);
 	EventCenter::Trigger("big_monster_drop",
-		{DieReason::CATCH, catcher->seatId, 0, msg.fishId, ToVariant(msg.rewards), me ? me->curWeapon.weaponId : 0, true});
+		ToArgs(FishCaught{
+			.seatId = catcher->seatId,
+			.fishId = msg.fishId,
+			.items = msg.rewards,
+			.weaponId = me ? me->curWeapon.weaponId : 0,
+		}));
 }
 
 HANDLE("game_big_nian_near_end", const MsgBigMonsterNearEnd &msg)
@@ -114,10 +127,9 @@ HANDLE("game_big_nian_near_end", const MsgBigMonsterNearEnd &msg)
 }
 
 namespace {
-	enum Tip { GOT_AWAY = 2, KILLED };
-
-	void End(const MsgBigMonsterEnd &msg, Tip tip)
+	void EndHunt(const MsgBigMonsterEnd &msg, BigMonsterNews::Kind how)
 	{
+		const bool isKilled = how == BigMonsterNews::KILLED;
 		NianMonster::nextTime = msg.nextTs;
 		NianMonster::bigNianStat = NianMonster::NONE;
 		NianMonster::isClaimed = false;
@@ -125,25 +137,33 @@ namespace {
 		if(int place = msg.rankInfo->PlaceOf(Me::userId))
 			for(const NianReward &reward : msg.rankInfo->ranks[size_t(place - 1)].rewards)
 				NianMonster::prizeCoins += reward.coins;
-		EventCenter::Trigger("big_monster_tips", {tip, msg.rankInfo, msg.mineDamage, msg.startDate, msg.endDate});
+		EventCenter::Trigger("big_monster_tips",
+			ToArgs(BigMonsterNews{
+				.kind = how,
+				.ranking = msg.rankInfo,
+				.ownDamage = msg.mineDamage,
+				.from = msg.startDate,
+				.until = msg.endDate,
+			}));
 		EventCenter::Trigger("big_monster_del_title");
 		EventCenter::Trigger("big_monster_del_hp");
-		if(const PlayerInfo *killer = tip == KILLED ? Game::players.Find(msg.catchUserId) : nullptr)
+		if(const PlayerInfo *killer = isKilled ? Game::players.Find(msg.catchUserId) : nullptr)
 			EventCenter::Trigger("catch_boss",
-				{DieReason::CATCH, killer->seatId, 0, msg.fishId, nullptr, killer->curWeapon.weaponId, 0, 0});
+				ToArgs(BossCaught{.seatId = killer->seatId, .fishId = msg.fishId, .weaponId = killer->curWeapon.weaponId}));
 		if(GameView::inst)
-			GameView::inst->FishDie(msg.fishId, tip == KILLED ? DieReason::CATCH : DieReason::Run);
+			GameView::inst->FishDie(msg.fishId, isKilled ? DieReason::CATCH : DieReason::Run);
 	}
 }
 
-HANDLE("game_big_nian_end", const MsgBigMonsterEnd &msg) { End(msg, GOT_AWAY); }
-HANDLE("game_big_nian_dead", const MsgBigMonsterEnd &msg) { End(msg, KILLED); }
+HANDLE("game_big_nian_end", const MsgBigMonsterEnd &msg) { EndHunt(msg, BigMonsterNews::GOT_AWAY); }
+HANDLE("game_big_nian_dead", const MsgBigMonsterEnd &msg) { EndHunt(msg, BigMonsterNews::KILLED); }
 
 HANDLE("game_server_big_nian_get_reward", const MsgBigMonsterGetReward &msg)
 {
 	int64_t coins = 0;
 	for(const MsgGiftItem &item : msg.rewards)
-		coins += item._id == Money::COINS ? item._count : 0;
+		if(item._id == Money::COINS)
+			coins += item._count;
 	// The ranking has told the prize of this hunt. Rewards that have waited since an earlier one come with it.
 	if(!NianMonster::prizeTeller || coins != NianMonster::prizeCoins)
 		return GameReward::ShowReward(msg.rewards);

@@ -4,6 +4,31 @@
 #include "SeaBeastMessages.h"
 
 namespace Rivu {
+// "big_monster_tips"
+struct BigMonsterNews {
+	enum Kind { NEAR_END = 1, GOT_AWAY, KILLED, COMING };
+
+	int kind = COMING;
+	// Only when the hunt is over. The season's dates are in seconds since 1970.
+	Obj<BigMonsterRanking> ranking;
+	int64_t ownDamage = 0;
+	Text from, until;
+
+	bool IsOver() const { return kind == GOT_AWAY || kind == KILLED; }
+};
+
+// "big_monster_score"
+struct BigMonsterScore {
+	Obj<BigMonsterRanking> ranking;
+	int64_t ownDamage = 0;
+	Text from, until;
+};
+
+// "big_monster_intro"
+struct BigMonsterSeason {
+	Text from, until;
+};
+
 // The Sea Beast, which servers call Nian: its state, its life, and its hunters. The rewards for each rank are in
 // GameConfig::nianRewards.
 struct NianMonster : Shared {

@@ -16,10 +16,10 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr int TOP = 3;
+	constexpr int MEDALS = 3;
 
 	Text Season() { return Readable::AddTitle("string_huodongshijian", NianMonster::openTime); }
-	Text Vip(int level) { return "VIP " + to_string(level); }
+	Text VipName(int level) { return "VIP " + to_string(level); }
 }
 
 void BigMonsterWindow::Claim(Ref<Node> teller)
@@ -55,7 +55,7 @@ void BigMonsterButton::OnBtnClick()
 void BigMonsterRewardCell::SetCellData(int index, const BigMonsterRanking::RankData &hunter)
 {
 	_labName->ShowPlain(Readable::CheckUserNameLengthLimit(hunter.userName, 14));
-	_labVip->text = Vip(hunter.vip_level);
+	_labVip->text = VipName(hunter.vip_level);
 	_labDamage->text = Numbers::Format(hunter.damage);
 	own->SetActive(hunter.userId == Me::userId);
 	SetTopThree(index + 1);
@@ -65,9 +65,9 @@ void BigMonsterRewardCell::SetCellData(int index, const BigMonsterRanking::RankD
 void BigMonsterRewardCell::SetTopThree(int rank)
 {
 	_labRank->text = to_string(rank);
-	_labRank->node->SetActive(rank > TOP);
-	_spNum->node->SetActive(rank <= TOP);
-	if(rank <= TOP)
+	_labRank->node->SetActive(rank > MEDALS);
+	_spNum->node->SetActive(rank <= MEDALS);
+	if(rank <= MEDALS)
 		_spNum->sprite = Asset::LoadSprite("atlas_common", "common_medal_" + to_string(rank));
 }
 
@@ -83,14 +83,14 @@ void BigMonsterWindow::ClearList()
 // The player who has killed the beast stands above the list.
 void BigMonsterWindow::ShowRanking(const BigMonsterRanking &ranking)
 {
-	constexpr Vec2 WHOLE{860, 374}, SHORTER{860, 284};
+	constexpr Vec2 LIST_SIZE{860, 374}, SIZE_BELOW_KILLER{860, 284};
 	ClearList();
 	bool isDead = ranking.catchUserId != 0;
 	_bigPrize->SetActive(isDead);
-	_list->node->SetSize(isDead ? SHORTER : WHOLE);
+	_list->node->SetSize(isDead ? SIZE_BELOW_KILLER : LIST_SIZE);
 	if(isDead) {
 		_bigName->ShowPlain(Readable::CheckUserNameLengthLimit(ranking.catchUserName, 14));
-		_bigVip->text = Vip(ranking.catchUserVipLevel);
+		_bigVip->text = VipName(ranking.catchUserVipLevel);
 		ShowRewards(0, ranking.rewards, killerRewardIcons, bigRewards);
 	}
 	for(size_t i = 0; i < ranking.ranks.size(); ++i)
@@ -126,11 +126,11 @@ void BigMonsterRecents::OnStart()
 
 void BigMonsterRecents::UpdateHistoryRank(bool isNewDay)
 {
-	if(isNewDay)
-		_dayIndex = askedDay;
 	const List<Text> &hunts = NianMonster::ransKeyList;
-	if(isNewDay)
+	if(isNewDay) {
+		_dayIndex = askedDay;
 		curVersionIndex = isForward ? 0 : max(hunts.Size() - 1, 0);
+	}
 	btnPre->SetActive(!IsFirst());
 	btnNext->SetActive(!IsLast());
 	none->SetActive(!hunts.Size());
@@ -183,16 +183,16 @@ void BigMonsterReward::InitView(const Obj<BigMonsterRanking> &ranking, int64_t o
 	int place = ranking->PlaceOf(Me::userId);
 	bool isRanked = place > 0;
 	_myRank = isRanked ? place : -1;
-	// The list needs a moment to place its rows.
-	CallIn(&BigMonsterReward::ShowOwnRow, 0.05f);
+	constexpr float LAYOUT_SECONDS = 0.05f;
+	CallIn(&BigMonsterReward::ShowOwnRow, LAYOUT_SECONDS);
 	_labMyRank->text = isRanked ? to_string(_myRank) : Config::Str("string_weishangbang");
 	_myDamage->text = Numbers::Format(ownDamage);
 	_myCoins->text = Numbers::Format(NianMonster::ownCoins);
 	btnText->text = Config::Str(isRanked ? "string_lingqu" : "string_ok");
 	nextImg->SetActive(!isRanked);
 	_nextTime->text = ClockTime(NianMonster::nextTime);
-	constexpr float READ = 15;
-	CallIn(&BigMonsterReward::GoByItself, READ);
+	constexpr float OPEN_SECONDS = 15;
+	CallIn(&BigMonsterReward::CloseByItself, OPEN_SECONDS);
 }
 
 void BigMonsterReward::ShowOwnRow()
@@ -202,12 +202,12 @@ void BigMonsterReward::ShowOwnRow()
 }
 
 // The player may be away: claims the reward, and waits for the response before closing.
-void BigMonsterReward::GoByItself()
+void BigMonsterReward::CloseByItself()
 {
-	constexpr float ANSWER = 1;
+	constexpr float RESPONSE_SECONDS = 1;
 	if(_myRank > 0)
 		Claim(node);
-	CallIn(&BigMonsterReward::CloseWindow, ANSWER);
+	CallIn(&BigMonsterReward::CloseWindow, RESPONSE_SECONDS);
 }
 
 // However the window is closed. A player who leaves the table first is paid in the lobby.

@@ -75,9 +75,12 @@ private:
 	bool IsLast() const;
 
 	PendingRequest answer;
+	// Whether the player leafs to later hunts: then a day begins with its first one.
 	bool isForward = false;
-	// The current hunt of the day; the shown, the requested and the last day.
-	int curVersionIndex = 0, _dayIndex = -1, askedDay = -1, _maxIndex = -1;
+	// The shown hunt of the day.
+	int curVersionIndex = 0;
+	// The shown, the requested and the last day.
+	int _dayIndex = -1, askedDay = -1, _maxIndex = -1;
 };
 
 // The result of a hunt at this table.
@@ -94,7 +97,7 @@ protected:
 
 private:
 	void ShowOwnRow();
-	void GoByItself();
+	void CloseByItself();
 
 	int _myRank = -1;
 };

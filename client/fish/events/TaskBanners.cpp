@@ -40,8 +40,9 @@ bool GameTaskController::isTaskShowed(const Text &name) const
 // First a waiting reward, then a new golden pig, then any task that has not been shown.
 Text GameTaskController::GetSuitTask() const
 {
-	constexpr const char *TASK = GameTaskConst::TITLE_NAME_NEWBIE_TASK, *REWARD = GameTaskConst::TITLE_NAME_NEWBIE_REWARD,
-						 *PIG = GameTaskConst::TITLE_NAME_GOLD_PIG;
+	constexpr const char *TASK = GameTaskConst::TITLE_NAME_NEWBIE_TASK;
+	constexpr const char *REWARD = GameTaskConst::TITLE_NAME_NEWBIE_REWARD;
+	constexpr const char *PIG = GameTaskConst::TITLE_NAME_GOLD_PIG;
 	if(list.empty())
 		return "";
 	if(const TaskItemInfo *task = Find(TASK); task && !task->isRemoveing && isTaskFinish(TASK))
@@ -99,20 +100,20 @@ void GameTaskController::RefreshBtn()
 
 void GameTaskController::PushTaskInfo(Args args)
 {
-	Text name = args.At(1).ToText();
+	const auto [bundle, name] = ReadArgs<GameTaskConst::Banner>(args);
 	if(ranges::find(GameTaskConst::TITLES, name) == end(GameTaskConst::TITLES))
 		return;
 	// The previous task may have been paid while another banner was shown.
 	if(auto task = ranges::find(list, name, &TaskItemInfo::templateName); task != list.end())
 		task->isRemoveing = false;
 	else
-		list.push_back({args.At(0).ToText(), name});
+		list.push_back({bundle, name});
 	ShowTaskInfo();
 }
 
 void GameTaskController::PopTask(Args args)
 {
-	Text name = args.At(1).ToText();
+	const Text name = ReadArgs<GameTaskConst::Banner>(args).name;
 	if(!erase_if(list, [&](const TaskItemInfo &task) { return task.templateName == name; }))
 		return;
 	RefreshBtn();
@@ -126,16 +127,17 @@ void GameTaskController::PopTask(Args args)
 void GameTaskController::OnFinish(Args args)
 {
 	if(!isTaskFinish(curTask))
-		ChangeTaskTitle(args.At(1).ToText());
+		ChangeTaskTitle(ReadArgs<GameTaskConst::Banner>(args).name);
 }
 
 void GameTaskController::OnBtnRight()
 {
-	constexpr float DOWN = 16, TIME = 0.2f;
+	constexpr Vec2 PRESSED{0, -16};
+	constexpr float PRESS_SECONDS = 0.2f, NEXT_AFTER_SECONDS = 0.5f;
 	Audio::PlayEffect("task_switch");
-	RunAction(btnRight->node, Sequence({GAction::MoveBy(TIME, {0, -DOWN}), GAction::MoveBy(TIME, {0, DOWN})}));
+	RunAction(btnRight->node, Sequence({GAction::MoveBy(PRESS_SECONDS, PRESSED), GAction::MoveBy(PRESS_SECONDS, -PRESSED)}));
 	btnRight->interactable = false;
-	CallIn(&GameTaskController::ShowNext, 0.5f);
+	CallIn(&GameTaskController::ShowNext, NEXT_AFTER_SECONDS);
 }
 
 void GameTaskController::ShowNext()
@@ -149,8 +151,13 @@ void GameTaskController::ShowNext()
 
 void GameTaskController::OnFrame()
 {
-	if(bool now = bool(TreasureTaskPanel::standing); exchange(isTreasureHere, now) != now)
-		now ? OnAllHide({}) : OnAllReset({});
+	const bool isRaceOn = bool(TreasureTaskPanel::standing);
+	if(exchange(wasRaceOn, isRaceOn) == isRaceOn)
+		return;
+	if(isRaceOn)
+		OnAllHide({});
+	else
+		OnAllReset({});
 }
 
 void GameTaskController::OnAllHide(Args)

@@ -53,7 +53,7 @@ private:
 	std::vector<TaskItemInfo> list;
 	// Empty without a banner.
 	Text curTask;
-	bool isTreasureHere = false;
+	bool wasRaceOn = false;
 };
 
 // Moves the events of the whole table, and the news, below the banner of a beginner's quest.

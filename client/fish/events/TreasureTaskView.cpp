@@ -27,8 +27,10 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr const char *UI_TREASURE = "ui_treasure", *COINS = "chip", *DIAMONDS = "dmd";
-	constexpr float BANNER = 6;
+	constexpr const char *UI_TREASURE = "ui_treasure";
+	// How the server calls these rewards.
+	constexpr const char *COINS = "chip", *DIAMONDS = "dmd";
+	constexpr float BANNER_SECONDS = 6;
 
 	// Null when the winner has left the table.
 	const PlayerInfo *Winner(const MsgTreasureTask &task)
@@ -37,24 +39,27 @@ namespace {
 		return first == task.ranks.end() ? nullptr : Game::players.Find(first->second.uid);
 	}
 
-	int ItemIn(const Text &reward)
+	// "item:13101" is the item 3101.
+	int ItemIdOf(const Text &reward)
 	{
-		if(reward == COINS || reward == DIAMONDS)
-			return reward == COINS ? Money::COINS : Money::DIAMONDS;
+		if(reward == COINS)
+			return Money::COINS;
+		if(reward == DIAMONDS)
+			return Money::DIAMONDS;
+		constexpr size_t PREFIX_LENGTH = string_view("item:1").size();
 		int32_t id = 0;
-		constexpr size_t KIND = string_view("item:1").size();
-		Texts::TryInt32(reward.substr(min(reward.size(), KIND)), id);
+		Texts::TryInt32(reward.substr(min(reward.size(), PREFIX_LENGTH)), id);
 		return id;
 	}
 
-	Text IconOf(const Text &reward) { return Asset::LoadSprite("atlas_icon", Config::GetItemIcon(ItemIn(reward))); }
+	Text IconOf(const Text &reward) { return Asset::LoadSprite("atlas_icon", Config::GetItemIcon(ItemIdOf(reward))); }
 }
 
 void TreasureRank::OnStart()
 {
-	constexpr float ABOVE = 150;
+	constexpr float HEIGHT_OVER_CANNON = 150;
 	for(int place = 1; place <= images.Size(); ++place)
-		images.At(place - 1)->localPos = Position::GetFirePositionUI(place) + Position::Inward(place) * ABOVE;
+		images.At(place - 1)->localPos = Position::GetFirePositionUI(place) + Position::Inward(place) * HEIGHT_OVER_CANNON;
 	HideAllRank();
 }
 
@@ -63,8 +68,9 @@ void TreasureRank::SetRank(int place, int rank)
 	Ref<Node> medal = images.At(place - 1);
 	medal->SetActive(true);
 	textRanks.At(place - 1)->text = to_string(rank);
+	constexpr Vec2 MEDAL_SIZE{50, 70};
 	// Win panels stand beside the medal.
-	WinPanelPlaces::Reserve(medal, {50, 70}, {{medal->localPos.x, medal->localPos.y}});
+	WinPanelPlaces::Reserve(medal, MEDAL_SIZE, {{medal->localPos.x, medal->localPos.y}});
 }
 
 void TreasureRank::HideRank(int place)
@@ -102,16 +108,16 @@ void TreasureTaskPanel::ShowTreasureTaskInfo(int taskId)
 
 void TreasureTaskPanel::UpdateTime()
 {
-	constexpr int HURRY = 29;
-	constexpr float BEAT = 0.06f;
+	constexpr int LAST_SECONDS = 29;
+	constexpr float BEAT_SECONDS = 0.06f;
 	int left = max(int(endTick - Time::RealTime() + 0.01), 0);
 	textTime->text = RoomMatch::FormatTime(left);
 	pro->fillAmount = TreasureTask::leftTime ? float(left) / float(TreasureTask::leftTime) : 0;
 	if(left * 4 == TreasureTask::leftTime)
 		pro->sprite = Asset::LoadSprite("atlas_common", "common_img_red");
-	if(left <= HURRY) {
+	if(left <= LAST_SECONDS) {
 		textTime->color = {236 / 255.f, 57 / 255.f, 57 / 255.f, 1};
-		RunAction(textTime->node, Sequence({ScaleTo(BEAT, 0.8f, 0.8f, 1), ScaleTo(BEAT, 1, 1, 1)}));
+		RunAction(textTime->node, Sequence({ScaleTo(BEAT_SECONDS, 0.8f, 0.8f, 1), ScaleTo(BEAT_SECONDS, 1, 1, 1)}));
 	}
 	if(!left)
 		Cancel(&TreasureTaskPanel::UpdateTime);
@@ -138,7 +144,7 @@ void TreasureTaskPanel::CountTarget(size_t i, int caught)
 
 void TreasureTaskPanel::CatchFishAnm(int index)
 {
-	aniBox->SetInt("aniType", 1);
+	aniBox->SetInt("aniType", BOX_JUMPS);
 	images.At(index)->sprite = Asset::LoadSprite("atlas_common", "common_select");
 	images.At(index)->keepAspect = true;
 }
@@ -149,10 +155,8 @@ void TreasureTaskPanel::ShowProgress(const MsgTreasureTask::Ranks &own)
 		CountTarget(i, own.catchDic.Get(to_string(targets[i].kind)));
 }
 
-// The treasure comes to the middle. It opens there, or goes on to the seat of another winner.
 void TreasureTaskPanel::ShowReward(const Obj<MsgTreasureTask> &task)
 {
-	constexpr float WAY = 2 / 3.f, LARGE = 2.4f;
 	const PlayerInfo *winner = Winner(*task);
 	if(!task->reward.Size() || !winner)
 		return;
@@ -161,7 +165,7 @@ void TreasureTaskPanel::ShowReward(const Obj<MsgTreasureTask> &task)
 		// The server may know of catches that have not been counted here.
 		ShowProgress(task->ranks.at(1));
 		for(const Text &name : task->reward.Keys())
-			prize.Add({ItemIn(name), task->reward.At(name)});
+			prize.Add({ItemIdOf(name), task->reward.At(name)});
 		GameReward::ShowAfter(node, prize);
 	}
 	FillPrizes(winner->userId == Me::userId);
@@ -170,24 +174,47 @@ void TreasureTaskPanel::ShowReward(const Obj<MsgTreasureTask> &task)
 	// Hides the panel; only the treasure stays.
 	ani->SetBool("isShow", false);
 	EventCenter::Trigger("treasure_win", {task});
-	auto place = [this](Vec2 at) { return box->Parent()->ToLocal(node->Parent()->ToWorld(at)); };
 	if(winner->seatId == Game::seatId)
-		RunAction(box,
-			Sequence({DelayTime(3), CallFunc(this, &TreasureTaskPanel::SlideOut),
-				Spawn({CallFunc(this, &TreasureTaskPanel::Open), MoveTo(WAY, place({}))}), DelayTime(2),
-				CallFunc(this, &TreasureTaskPanel::FlyReward), CallFunc(this, &TreasureTaskPanel::HidePanel)}));
+		OpenInMiddle();
 	else
-		RunAction(box,
-			Sequence({DelayTime(2), CallFunc(this, &TreasureTaskPanel::SlideOut),
-				CallFunc(this,
-					[this] {
-						node->ToLast();
-						ShowPrizes();
-					}),
-				Spawn({MoveTo(WAY, place({})), ScaleTo(WAY, LARGE, LARGE, 1)}), DelayTime(1),
-				Spawn({MoveTo(0.5f, place(Position::GetSeatPositionUI(Position::GetRelativeSeat(winner->seatId)))),
-					ScaleTo(0.5f, 1, 1, 1)}),
-				GAction::Hide(), CallFunc(this, &TreasureTaskPanel::HidePanel)}));
+		GoToWinner(winner->seatId);
+}
+
+Vec3 TreasureTaskPanel::ForBox(Vec2 onScreen) const { return box->Parent()->ToLocal(node->Parent()->ToWorld(onScreen)); }
+
+void TreasureTaskPanel::OpenInMiddle()
+{
+	RunAction(box,
+		Sequence({
+			DelayTime(3),
+			CallFunc(this, &TreasureTaskPanel::SlideOut),
+			Spawn({CallFunc(this, &TreasureTaskPanel::Open), MoveTo(TO_MIDDLE_SECONDS, ForBox({}))}),
+			DelayTime(2),
+			CallFunc(this, &TreasureTaskPanel::FlyReward),
+			CallFunc(this, &TreasureTaskPanel::HidePanel),
+		}));
+}
+
+// The treasure shows its prizes in the middle, then goes on to the seat of the other player who has won it.
+void TreasureTaskPanel::GoToWinner(int seatId)
+{
+	constexpr float SHOWN_SCALE = 2.4f, TO_SEAT_SECONDS = 0.5f;
+	const Vec3 seat = ForBox(Position::GetSeatPositionUI(Position::GetRelativeSeat(seatId)));
+	auto showInFront = [this] {
+		node->ToLast();
+		ShowPrizes();
+	};
+	RunAction(box,
+		Sequence({
+			DelayTime(2),
+			CallFunc(this, &TreasureTaskPanel::SlideOut),
+			CallFunc(this, showInFront),
+			Spawn({MoveTo(TO_MIDDLE_SECONDS, ForBox({})), ScaleTo(TO_MIDDLE_SECONDS, SHOWN_SCALE, SHOWN_SCALE, 1)}),
+			DelayTime(1),
+			Spawn({MoveTo(TO_SEAT_SECONDS, seat), ScaleTo(TO_SEAT_SECONDS, 1, 1, 1)}),
+			GAction::Hide(),
+			CallFunc(this, &TreasureTaskPanel::HidePanel),
+		}));
 }
 
 void TreasureTaskPanel::ClearStanding()
@@ -207,10 +234,10 @@ void TreasureTaskPanel::FillPrizes(bool isOwn)
 	int shown = 0;
 	for(const Text &item : won->reward.Keys())
 		if(shown < prizes.Size()) {
-			Ref<Node> one = prizes.At(shown++);
-			one->SetActive(true);
-			one->Find("icon")->Get<Image>()->sprite = IconOf(item);
-			Ref<LabelBase> count = one->Find("count")->Get<LabelBase>();
+			Ref<Node> cell = prizes.At(shown++);
+			cell->SetActive(true);
+			cell->Find("icon")->Get<Image>()->sprite = IconOf(item);
+			Ref<LabelBase> count = cell->Find("count")->Get<LabelBase>();
 			count->text = Numbers::Format(won->reward.At(item));
 			count->grey = !isOwn;
 		}
@@ -225,7 +252,7 @@ void TreasureTaskPanel::Open()
 		for(const Text &item : won->reward.Keys())
 			Instantiate(thrown->node, thrown->node->Parent())->Get<ParticleSystem>()->sprite = IconOf(item);
 	thrown->node->SetActive(won->reward.Has(COINS));
-	aniBox->SetInt("aniType", 2);
+	aniBox->SetInt("aniType", BOX_OPENS);
 }
 
 void TreasureTaskPanel::HidePanel() { Destroy(node, 4); }
@@ -233,6 +260,7 @@ void TreasureTaskPanel::HidePanel() { Destroy(node, 4); }
 void TreasureTaskPanel::FlyReward()
 {
 	constexpr Vec2 ABOVE_CHEST{0, 110};
+	constexpr float ITEMS_SHOWN_SECONDS = 0.33f;
 	HoldFor(node, prize);
 	if(won->reward.Has(COINS))
 		return GoldFly(Game::seatId, ABOVE_CHEST, won->reward.At(COINS), true);
@@ -246,18 +274,17 @@ void TreasureTaskPanel::FlyReward()
 		Audio::PlayEffect("drop_diamond");
 		return;
 	}
-	constexpr float READ = 0.33f;
-	CallIn(&TreasureTaskPanel::FlyItems, READ);
+	CallIn(&TreasureTaskPanel::FlyItems, ITEMS_SHOWN_SECONDS);
 }
 
 // The items start where they were shown.
 void TreasureTaskPanel::FlyItems()
 {
-	constexpr float STEP = 170, HEIGHT = 102;
-	float x = -STEP * float(won->reward.Size() - 1) / 2;
+	constexpr float COLUMN_WIDTH = 170, HEIGHT = 102;
+	float x = -COLUMN_WIDTH * float(won->reward.Size() - 1) / 2;
 	for(const Text &item : won->reward.Keys()) {
-		DropItem(Game::seatId, ItemIn(item), won->reward.At(item), {x, HEIGHT});
-		x += STEP;
+		DropItem(Game::seatId, ItemIdOf(item), won->reward.At(item), {x, HEIGHT});
+		x += COLUMN_WIDTH;
 	}
 }
 
@@ -294,7 +321,7 @@ void TreasureTaskPanel::DropItem(int seatId, int itemId, int64_t itemCount, Vec2
 void TreasureComing::OnStart()
 {
 	Audio::PlayEffect("mission_start");
-	Destroy(node, BANNER);
+	Destroy(node, BANNER_SECONDS);
 }
 
 void TreasureComing::ShowRules(int taskId)
@@ -309,12 +336,12 @@ void TreasureComing::ShowRules(int taskId)
 	}
 }
 
-void TreasureFail::OnStart() { Destroy(node, BANNER); }
+void TreasureFail::OnStart() { Destroy(node, BANNER_SECONDS); }
 
 void TreasureWin::OnStart()
 {
 	Audio::PlayEffect("get_treasure");
-	Destroy(node, BANNER);
+	Destroy(node, BANNER_SECONDS);
 }
 
 // The treasure comes later, and shows its contents.
@@ -333,42 +360,53 @@ void TreasureTaskView::OnStart()
 
 void TreasureTaskView::OnTreasure(Args args)
 {
-	constexpr float UNTIL_COUNT = 5;
 	auto task = args.At(0).As<Obj<MsgTreasureTask>>();
-	if(task->action == "ready") {
-		// The race starts on time, whether it was announced or not.
-		isAnnounced = false;
-		Announce(task->taskId, 2);
-		WinPanelPlaces::middleReservedUntil = Time::GameTime() + GameRules::TREASURE_DELAY_SECONDS;
-		CallIn(&TreasureTaskView::CountDown, UNTIL_COUNT);
-	}
-	else if(task->action == "start") {
-		constexpr float LATE = 10;
-		if(!isAnnounced) {
-			float worth = float(task->timeLong) / 2;
-			Announce(task->taskId, worth);
-			WinPanelPlaces::middleReservedUntil = Time::GameTime() + worth;
-		}
-		EndTimeout::ExpectMessage(node, float(task->timeLong) + LATE, {{"cmd", "cmptt_task"}, {"result", {{"action", "finish"}}}});
-		TreasureTask::leftTime = task->timeLong;
-		if(treasurePanel)
-			Destroy(treasurePanel->node);
-		if((treasurePanel = Asset::LoadPrefab<TreasureTaskPanel>(node, UI_TREASURE, "treasure_title")))
-			treasurePanel->ShowTreasureTaskInfo(task->taskId);
-	}
+	if(task->action == "ready")
+		PrepareRace(task->taskId);
+	else if(task->action == "start")
+		StartRace(*task);
 	else if(task->action == "rank")
 		ShowRanks(*task);
 	else if(task->action == "finish") {
-		EndTimeout::isDelivering ? Withdraw() : TreasureRewardFly(task);
+		if(EndTimeout::isDelivering)
+			EndWithoutWinner();
+		else
+			TreasureRewardFly(task);
 		if(treasureRank)
 			treasureRank->HideAllRank();
 	}
 }
 
-// A busy player sees the announcement later, as long as there is something to win.
-void TreasureTaskView::Announce(int taskId, float worth)
+void TreasureTaskView::PrepareRace(int taskId)
 {
-	NoticeQueue::Add("ribbon", NoticeQueue::REWARD, worth, [view = Ref<TreasureTaskView>(this), taskId](Ref<Node> at) -> Ref<Node> {
+	constexpr float ANNOUNCED_WITHIN_SECONDS = 2, COUNT_DOWN_AFTER_SECONDS = 5;
+	// The race starts on time, whether it was announced or not.
+	isAnnounced = false;
+	Announce(taskId, ANNOUNCED_WITHIN_SECONDS);
+	WinPanelPlaces::ReserveMiddleFor(GameRules::TREASURE_DELAY_SECONDS);
+	CallIn(&TreasureTaskView::CountDown, COUNT_DOWN_AFTER_SECONDS);
+}
+
+void TreasureTaskView::StartRace(const MsgTreasureTask &task)
+{
+	constexpr float LATE_SECONDS = 10;
+	if(!isAnnounced) {
+		float half = float(task.timeLong) / 2;
+		Announce(task.taskId, half);
+		WinPanelPlaces::ReserveMiddleFor(half);
+	}
+	EndTimeout::ExpectMessage(node, float(task.timeLong) + LATE_SECONDS, {{"cmd", "cmptt_task"}, {"result", {{"action", "finish"}}}});
+	TreasureTask::leftTime = task.timeLong;
+	if(treasurePanel)
+		Destroy(treasurePanel->node);
+	if((treasurePanel = Asset::LoadPrefab<TreasureTaskPanel>(node, UI_TREASURE, "treasure_title")))
+		treasurePanel->ShowTreasureTaskInfo(task.taskId);
+}
+
+// A busy player sees the announcement later, as long as there is something to win.
+void TreasureTaskView::Announce(int taskId, float withinSeconds)
+{
+	NoticeQueue::Add("ribbon", NoticeQueue::REWARD, withinSeconds, [view = Ref<TreasureTaskView>(this), taskId](Ref<Node> at) -> Ref<Node> {
 		Ref<TreasureComing> coming = view && TreasureTask::inTreasureTask
 			? Asset::LoadPrefab<TreasureComing>(at, UI_TREASURE, "treasure_coming")
 			: nullptr;
@@ -376,14 +414,14 @@ void TreasureTaskView::Announce(int taskId, float worth)
 			return nullptr;
 		view->isAnnounced = true;
 		if(view->treasurePanel)
-			WinPanelPlaces::middleReservedUntil = 0;
+			WinPanelPlaces::ReserveMiddleFor(0);
 		coming->ShowRules(taskId);
 		return coming->node;
 	});
 }
 
-// Without a result from the server, there is no winner.
-void TreasureTaskView::Withdraw()
+// The server has sent no result in time.
+void TreasureTaskView::EndWithoutWinner()
 {
 	if(treasurePanel) {
 		treasurePanel->SlideOut();
@@ -414,14 +452,14 @@ void TreasureTaskView::TreasureRewardFly(const Obj<MsgTreasureTask> &task)
 {
 	const PlayerInfo *winner = Winner(*task);
 	if(!task->reward.Size() || !winner) {
-		NoticeQueue::Add("ribbon", NoticeQueue::RESULT, 5, UI_TREASURE, "treasure_fail");
+		constexpr float WITHIN_SECONDS = 5;
+		NoticeQueue::Add("ribbon", NoticeQueue::RESULT, WITHIN_SECONDS, UI_TREASURE, "treasure_fail");
 		if(treasurePanel)
 			treasurePanel->HidePanel();
 		return;
 	}
-	if(!treasurePanel)
-		return;
-	treasurePanel->ShowReward(task);
+	if(treasurePanel)
+		treasurePanel->ShowReward(task);
 }
 
 void TreasureTaskView::OnWin(Args args)
@@ -448,13 +486,13 @@ Routine TreasureTaskView::ShowWinner(Text name, Obj<MsgTreasureTask> task)
 void TreasureTaskView::OnPlayerLeave(Args args)
 {
 	if(treasureRank)
-		treasureRank->HideRank(Position::GetRelativeSeat(args.At(1).As<int>()));
+		treasureRank->HideRank(Position::GetRelativeSeat(ReadArgs<PlayerLeft>(args).seatId));
 }
 
 void TreasureTaskView::OnTableInfo(Args)
 {
 	Cancel(&TreasureTaskView::CountDown);
-	WinPanelPlaces::middleReservedUntil = 0;
+	WinPanelPlaces::ReserveMiddleFor(0);
 	EndTimeout::CancelFor(node, "cmptt_task_finish");
 	if(treasureRank)
 		treasureRank->HideAllRank();

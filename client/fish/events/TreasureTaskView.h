@@ -30,6 +30,7 @@ public:
 	// Marks a kind of fish as complete.
 	void CatchFishAnm(int index);
 	void ShowProgress(const MsgTreasureTask::Ranks &own);
+	// The treasure comes to the middle, for the player, or on its way to another winner.
 	void ShowReward(const Obj<MsgTreasureTask> &task);
 	void SlideOut();
 	void HidePanel();
@@ -51,8 +52,14 @@ public:
 	static inline Ref<TreasureTaskPanel> standing;
 
 private:
+	static constexpr float TO_MIDDLE_SECONDS = 2 / 3.f;
+	enum { BOX_JUMPS = 1, BOX_OPENS };
+
 	void UpdateTime();
 	void ClearStanding();
+	Vec3 ForBox(Vec2 onScreen) const;
+	void OpenInMiddle();
+	void GoToWinner(int seatId);
 	void FillPrizes(bool isOwn);
 	void ShowPrizes();
 	void Open();
@@ -80,10 +87,12 @@ public:
 	List<Ref<Image>> images;
 	List<Ref<LabelBase>> counts;
 };
+
 class TreasureFail : public Component {
 public:
 	void OnStart() override;
 };
+
 class TreasureWin : public Component {
 public:
 	void OnStart() override;
@@ -106,9 +115,11 @@ public:
 	Ref<TreasureTaskPanel> treasurePanel;
 
 private:
-	void Announce(int taskId, float worth);
+	void PrepareRace(int taskId);
+	void StartRace(const MsgTreasureTask &task);
+	void Announce(int taskId, float withinSeconds);
 	void CountDown();
-	void Withdraw();
+	void EndWithoutWinner();
 	Routine ShowWinner(Text name, Obj<MsgTreasureTask> task);
 	void ShowRanks(const MsgTreasureTask &task);
 	void TreasureRewardFly(const Obj<MsgTreasureTask> &task);

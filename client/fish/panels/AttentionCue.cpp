@@ -8,7 +8,7 @@
 
 namespace Rivu {
 namespace {
-	bool IsTold(const char *place)
+	bool HasNotice(const char *place)
 	{
 		Ref<NoticePlace> at = NoticePlace::ByName(place);
 		return at && at->notice;
@@ -16,35 +16,35 @@ namespace {
 
 	bool IsTableBusy()
 	{
-		return NoticeQueue::IsShowRunning() || WinPanelPlaces::hunt || !WinPanelPlaces::IsMiddleFree() || IsTold("goal") ||
-			IsTold("ribbon");
+		return NoticeQueue::IsShowRunning() || WinPanelPlaces::hunt || !WinPanelPlaces::IsMiddleFree() || HasNotice("goal") ||
+			HasNotice("ribbon");
 	}
 }
 
 void AttentionCue::Open()
 {
-	constexpr float LOOK = 3;
+	constexpr float LOOK_SECONDS = 3;
 	isOpened = isLookedAt = true;
 	Cancel(&AttentionCue::EndLook);
-	CallIn(&AttentionCue::EndLook, LOOK);
+	CallIn(&AttentionCue::EndLook, LOOK_SECONDS);
 }
 
 void AttentionCue::Close() { isOpened = isLookedAt = false; }
 
 void AttentionCue::OnFrame()
 {
-	constexpr float FADES = 0.3f;
+	constexpr float FADE_SECONDS = 0.3f;
 	// A goal is announced a moment after the show that has reached it.
-	constexpr double BREAK = 1.5;
+	constexpr double CALM_SECONDS = 1.5;
 	if(IsTableBusy())
 		lastBusy = Time::GameTime();
-	bool isNow = isLookedAt || Time::GameTime() > lastBusy + BREAK;
+	bool isNow = isLookedAt || Time::GameTime() > lastBusy + CALM_SECONDS;
 	if(std::exchange(isSeen, isNow) == isNow)
 		return;
 	// While any of the panel is visible, a tap on the panel fires no shot.
 	node->GetOrAdd<CanvasGroup>()->blocksTouches = true;
-	CallIn(&AttentionCue::LetThrough, FADES);
-	RunAction(node, GAction::CanvasGroupAlphaFadeTo(FADES, isSeen));
+	CallIn(&AttentionCue::LetThrough, FADE_SECONDS);
+	RunAction(node, GAction::CanvasGroupAlphaFadeTo(FADE_SECONDS, isSeen));
 	// The player may be about to fire.
 	if(isSeen)
 		Popup::LockButtons(node);
@@ -60,8 +60,8 @@ void FadesOverHero::OnStart() { node->GetOrAdd<CanvasGroup>()->alpha = !IsOver()
 
 void FadesOverHero::OnFrame()
 {
-	constexpr float SECONDS = 0.3f;
-	const float step = Time::FrameTime() / SECONDS;
+	constexpr float FADE_SECONDS = 0.3f;
+	const float step = Time::FrameTime() / FADE_SECONDS;
 	Ref<CanvasGroup> group = node->Get<CanvasGroup>();
 	group->alpha = std::clamp(group->alpha + (IsOver() ? -step : step), 0.f, 1.f);
 	group->blocksTouches = group->alpha > 0;
@@ -79,9 +79,9 @@ bool FadesOverHero::IsOver()
 
 void LateTaps::Begin()
 {
-	constexpr float A_LATE_TAP = 1;
+	constexpr float SECONDS = 1;
 	node->SetActive(true);
-	CallIn(&LateTaps::End, A_LATE_TAP);
+	CallIn(&LateTaps::End, SECONDS);
 }
 
 REFLECT(AttentionCue, Component) {}

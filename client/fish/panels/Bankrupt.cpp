@@ -3,6 +3,7 @@
 #include "Benefit.h"
 #include "Game.h"
 #include "Position.h"
+#include "TableEvents.h"
 #include "View.h"
 
 namespace Rivu {
@@ -19,14 +20,14 @@ void Bankrupt::OnStart()
 
 void Bankrupt::Pop(int seatId)
 {
-	constexpr float STEP = 1.f / 15;
+	constexpr float FRAME = 1.f / 15;
 	Ref<Node> mark = MarkOf(seatId);
 	mark->SetActive(true);
 	mark->localScale = {3, 3, 1};
 	StopAllActions(mark);
 	RunAction(mark,
-		Sequence({ScaleTo(5 * STEP, 1, 1, 1), ScaleTo(STEP, 1.2f, 1.2f, 1), ScaleTo(STEP, 1, 1, 1), ScaleTo(STEP, 1.1f, 1.1f, 1),
-			ScaleTo(2 * STEP, 1, 1, 1)}));
+		Sequence({ScaleTo(5 * FRAME, 1, 1, 1), ScaleTo(FRAME, 1.2f, 1.2f, 1), ScaleTo(FRAME, 1, 1, 1), ScaleTo(FRAME, 1.1f, 1.1f, 1),
+			ScaleTo(2 * FRAME, 1, 1, 1)}));
 }
 
 void Bankrupt::OnBankrupt(Args args)
@@ -42,7 +43,7 @@ void Bankrupt::OnPlayerEnter(Args args)
 		MarkOf(player->seatId)->SetActive(true);
 }
 
-void Bankrupt::OnPlayerLeave(Args args) { MarkOf(args.At(1).As<int>())->SetActive(false); }
+void Bankrupt::OnPlayerLeave(Args args) { MarkOf(ReadArgs<PlayerLeft>(args).seatId)->SetActive(false); }
 
 void Bankrupt::OnGoldChange(Args args)
 {

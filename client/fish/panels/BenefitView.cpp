@@ -27,11 +27,14 @@ void BenefitGame::ShowState()
 	bool isUsedUp = Benefit::bankRuptType() == Benefit::USEUP;
 	isWaiting = Benefit::bankRuptType() == Benefit::WAITING;
 	textTime->node->Parent()->SetActive(isWaiting);
-	tip->text = Config::Str(isUsedUp ? "string_mianfeijinbiyilingwan"
-			: isWaiting              ? "string_lingqumianfeijinbidaojishi"
-									 : "string_dianjilingqumianfeijinbi");
-	if(!isUsedUp && !isWaiting)
+	if(isUsedUp)
+		tip->text = Config::Str("string_mianfeijinbiyilingwan");
+	else if(isWaiting)
+		tip->text = Config::Str("string_lingqumianfeijinbidaojishi");
+	else {
+		tip->text = Config::Str("string_dianjilingqumianfeijinbi");
 		RunAction(gold->node, GAction::RepeatForever(Sequence({GAction::MoveBy(0.5f, {0, 10}), GAction::MoveBy(0.5f, {0, -10})})));
+	}
 }
 
 void BenefitGame::OnFrame()

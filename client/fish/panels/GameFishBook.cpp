@@ -13,7 +13,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr float CELL = 92;
+	constexpr float CELL_WIDTH = 92;
 }
 
 void GameFishBook::OnStart()
@@ -76,7 +76,7 @@ void GameFishBookPage::ShowFish(int i, Ref<Node> row)
 	for(int k = 0; view->bone && !view->body && k < view->bone->ChildCount(); ++k)
 		if(view->bone->Child(k)->localPos.z > 0)
 			view->bone->Child(k)->SetActive(false);
-	float scale = CELL / max(view->size, 0.01f);
+	float scale = CELL_WIDTH / max(view->size, 0.01f);
 	model->localScale = {scale, scale, scale};
 	// Fish that hang in the water turn over at a turned table. This cancels that out.
 	water->localEuler.z = Position::IsTurned() ? 180 : 0;

@@ -2,6 +2,7 @@
 
 #include "FishTables.h"
 #include "Game.h"
+#include "TableEvents.h"
 #include "Track.h"
 #include "View.h"
 
@@ -34,16 +35,16 @@ void GameMusic::OnTrackComing(Args args)
 
 void GameMusic::OnFishNew(Args args)
 {
-	if(!MusicOf(args.At(1).As<int>()).empty())
-		bosses.insert(args.At(0).As<int>());
+	if(auto fish = ReadArgs<FishBorn>(args); !MusicOf(fish.fishResId).empty())
+		bosses.insert(fish.fishId);
 }
 
 // Waits, because the boss's show may soon begin music of its own.
 void GameMusic::OnFishDie(Args args)
 {
-	constexpr float SHOW = 4;
+	constexpr float SHOW_BEGINS_WITHIN_SECONDS = 4;
 	if(bosses.erase(args.At(0).As<int>()) && bosses.empty())
-		CallIn(&GameMusic::EndBossMusic, SHOW);
+		CallIn(&GameMusic::EndBossMusic, SHOW_BEGINS_WITHIN_SECONDS);
 }
 
 // Ends the announcement music once no boss is left.

@@ -4,6 +4,7 @@
 #include "Game.h"
 #include "MessageTip2.h"
 #include "Position.h"
+#include "TableEvents.h"
 #include "TableSender.h"
 #include "Template.h"
 #include "View.h"
@@ -12,10 +13,9 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr float SHOWN = 5;
-	// The distance of a bubble from its seat's edge; the margin around a text, and the smallest bubble.
-	constexpr float FROM_EDGE = 200;
-	constexpr Vec2 AROUND{50, 24}, LEAST{169, 92};
+	constexpr float SHOWN_SECONDS = 5;
+	constexpr float HEIGHT_OVER_SEAT = 200;
+	constexpr Vec2 MARGIN{50, 24}, MIN_SIZE{169, 92};
 }
 
 void GameUIEmoji::OnStart()
@@ -86,7 +86,7 @@ void GameUIEmoji::OnClickSend()
 	Close();
 }
 
-Ref<Node> GameUIEmoji::Say(int seatId, Ref<Node> original)
+Ref<Node> GameUIEmoji::ShowBubble(int seatId, Ref<Node> original)
 {
 	Ref<Node> root = FindByTag("EffectRoot");
 	if(!root || !Game::players.Get(seatId))
@@ -97,8 +97,8 @@ Ref<Node> GameUIEmoji::Say(int seatId, Ref<Node> original)
 	bubble = Instantiate(original, root);
 	bubble->SetActive(true);
 	int place = Position::GetRelativeSeat(seatId);
-	bubble->localPos = Position::GetPositionOverSeatUI(place, FROM_EDGE);
-	Destroy(bubble, SHOWN);
+	bubble->localPos = Position::GetPositionOverSeatUI(place, HEIGHT_OVER_SEAT);
+	Destroy(bubble, SHOWN_SECONDS);
 	return bubble;
 }
 
@@ -107,26 +107,26 @@ void GameUIEmoji::OnTableChat(Args args)
 	Obj<MsgTableChat> said = args.At(0).As<Obj<MsgTableChat>>();
 	if(said->isFace) {
 		int32_t id = 0;
-		if(Ref<Node> bubble = Texts::TryInt32(said->msg, id) ? Say(said->seatId, emoji) : nullptr)
+		if(Ref<Node> bubble = Texts::TryInt32(said->msg, id) ? ShowBubble(said->seatId, emoji) : nullptr)
 			bubble->FindFirst<Animator>()->Play("chat_emoji_" + to_string(id));
 	}
-	else if(Ref<Node> bubble = Say(said->seatId, text)) {
+	else if(Ref<Node> bubble = ShowBubble(said->seatId, text)) {
 		// Long texts wrap. The limit keeps them from covering the table.
-		constexpr int MOST = 100;
+		constexpr int MAX_LETTERS = 100;
 		Ref<LabelBase> words = bubble->FindFirst<LabelBase>();
-		Text line = Texts::Sub(said->msg, 0, min(Texts::Length(said->msg), MOST));
+		Text line = Texts::Sub(said->msg, 0, min(Texts::Length(said->msg), MAX_LETTERS));
 		ranges::replace_if(line, [](char c) { return uint8_t(c) < ' '; }, ' ');
 		words->ShowPlain(line);
 		words->node->size.x = min(words->PreferredWidth() + 1, words->node->size.x);
 		words->node->size.y = words->PreferredHeight();
-		bubble->size = {max(words->node->size.x + AROUND.x, LEAST.x), max(words->node->size.y + AROUND.y, LEAST.y)};
-		bubble->localPos = Position::GetPositionOverSeatUI(Position::GetRelativeSeat(said->seatId), FROM_EDGE, bubble->size.x);
+		bubble->size = {max(words->node->size.x + MARGIN.x, MIN_SIZE.x), max(words->node->size.y + MARGIN.y, MIN_SIZE.y)};
+		bubble->localPos = Position::GetPositionOverSeatUI(Position::GetRelativeSeat(said->seatId), HEIGHT_OVER_SEAT, bubble->size.x);
 	}
 }
 
 void GameUIEmoji::OnPlayerLeave(Args args)
 {
-	if(Ref<Node> bubble = emojiInst.at(size_t(args.At(1).As<int>() - 1)))
+	if(Ref<Node> bubble = emojiInst.at(size_t(ReadArgs<PlayerLeft>(args).seatId - 1)))
 		Destroy(bubble);
 }
 

@@ -25,7 +25,7 @@ private:
 
 	bool OnTouch(Vec2);
 	void Close();
-	Ref<Node> Say(int seatId, Ref<Node> bubble);
+	Ref<Node> ShowBubble(int seatId, Ref<Node> original);
 
 	std::array<Ref<Node>, 4> emojiInst;
 	// Seconds since the last own emoji.

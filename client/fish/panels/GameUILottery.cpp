@@ -10,6 +10,9 @@ using namespace std;
 
 namespace Rivu {
 namespace {
+	// Longer amounts are shortened.
+	constexpr int DIGITS = 6;
+
 	// The panel stays open for a player who has no coins left but a draw.
 	bool IsLastHope() { return Benefit::isBankrupt() && Lottery::IsReady(); }
 }
@@ -35,7 +38,7 @@ void GameUILottery::Init()
 	if(int64_t from = exchange(curJackPot, Lottery::lotteryPool); from < curJackPot)
 		Run(&GameUILottery::RollNumber, from, curJackPot);
 	else
-		poolChip->text = Readable::MoneyFormat(curJackPot, 6);
+		poolChip->text = Readable::MoneyFormat(curJackPot, DIGITS);
 	group_fish->SetActive(!Lottery::IsReady());
 	textLottery->node->SetActive(Lottery::IsReady());
 	particle->SetActive(Lottery::IsReady());
@@ -46,18 +49,20 @@ void GameUILottery::Init()
 Routine GameUILottery::RollNumber(int64_t from, int64_t dest)
 {
 	constexpr int STEPS = 10;
-	co_await Seconds(0.1f);
+	constexpr float STEP_SECONDS = 1 / 15.f, BEGIN_AFTER_SECONDS = 0.1f;
+	co_await Seconds(BEGIN_AFTER_SECONDS);
 	for(int i = 1; i <= STEPS; ++i) {
-		poolChip->text = Readable::MoneyFormat(i == STEPS ? dest : from + (dest - from) / STEPS * i, 6);
-		co_await Seconds(1 / 15.f);
+		poolChip->text = Readable::MoneyFormat(i == STEPS ? dest : from + (dest - from) / STEPS * i, DIGITS);
+		co_await Seconds(STEP_SECONDS);
 	}
 }
 
 void GameUILottery::ShowPanel(bool autoHide)
 {
+	constexpr float SHOWN_SECONDS = 3;
 	if(!exchange(isShow, true))
 		animator->Play("game_ui_lottery_show");
-	stays = autoHide ? 3 : numeric_limits<float>::infinity();
+	stays = autoHide ? SHOWN_SECONDS : numeric_limits<float>::infinity();
 }
 
 void GameUILottery::OnFrame()

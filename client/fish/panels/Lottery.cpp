@@ -80,7 +80,7 @@ LISTEN("evt_enter_scene", Args)
 
 LISTEN("lottery_result", Args args)
 {
-	if(args.At(2).As<int64_t>() != Me::userId)
+	if(ReadArgs<LotteryDrawn>(args).userId != Me::userId)
 		return;
 	Lottery::lotteryPool = 0;
 	Lottery::lotteryFishNum = 0;
@@ -89,8 +89,8 @@ LISTEN("lottery_result", Args args)
 
 int32_t Lottery::GetCurLotteryGrade(int64_t pool)
 {
-	// In single precision, as servers count: 24,999,999 is enough.
-	return 1 + int32_t(ranges::count_if(GameRules::LOTTERY_GRADE_POOLS, [&](int64_t least) { return float(pool) >= float(least); }));
+	// In single precision, as servers count: 24,999,999 is enough for 25,000,000.
+	return 1 + int32_t(ranges::count_if(GameRules::LOTTERY_GRADE_POOLS, [&](int64_t needed) { return float(pool) >= float(needed); }));
 }
 
 int32_t Lottery::GetCurGradeThreshold(int32_t grade) { return grade < 1 ? 0 : Config::GetLotteryThreshold(min(grade, 7)); }

@@ -14,12 +14,12 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr float STEP_SECONDS = 0.12f;
+	constexpr float REPEAT_SECONDS = 0.12f;
 }
 
 void PlayerChangeMultiple::OnLateFrame()
 {
-	constexpr float PATIENCE = 1;
+	constexpr float STEP_DOWN_AFTER_SECONDS = 1;
 	// Without a seat, the buttons have no place.
 	if(!Game::playing)
 		return;
@@ -27,14 +27,14 @@ void PlayerChangeMultiple::OnLateFrame()
 	// Bullets in flight may still bring coins.
 	bool isOver = IsShort() && !Game::bulletManager.Seat(Game::seatId).GetFireLength();
 	shortFor = isOver ? shortFor + Time::FrameTime() : 0;
-	if(shortFor > PATIENCE) {
+	if(shortFor > STEP_DOWN_AFTER_SECONDS) {
 		shortFor = 0;
 		StepDown();
 	}
 }
 
-void PlayerChangeMultiple::OnHoldLess() { CallEvery(&PlayerChangeMultiple::GoDown, 0, STEP_SECONDS); }
-void PlayerChangeMultiple::OnHoldMore() { CallEvery(&PlayerChangeMultiple::GoUp, 0, STEP_SECONDS); }
+void PlayerChangeMultiple::OnHoldLess() { CallEvery(&PlayerChangeMultiple::GoDown, 0, REPEAT_SECONDS); }
+void PlayerChangeMultiple::OnHoldMore() { CallEvery(&PlayerChangeMultiple::GoUp, 0, REPEAT_SECONDS); }
 
 void PlayerChangeMultiple::OnRelease()
 {
@@ -116,7 +116,8 @@ void PlayerChangeMultiple::StepDown()
 		Weapon::SelectWeapon(id);
 	tips->SetActive(true);
 	NoticeQueue::WaitFor(tips);
-	CallIn(&PlayerChangeMultiple::HideTips, 2);
+	constexpr float SHOWN_SECONDS = 2;
+	CallIn(&PlayerChangeMultiple::HideTips, SHOWN_SECONDS);
 }
 
 void PlayerChangeMultiple::HideTips() { tips->SetActive(false); }

@@ -8,6 +8,7 @@
 #include "NoticeQueue.h"
 #include "Numbers.h"
 #include "Position.h"
+#include "TableEvents.h"
 #include "TableSender.h"
 #include "View.h"
 #include "WebPictures.h"
@@ -69,7 +70,7 @@ void PlayerInfoDock::OnPlayerEnter(Args args)
 
 void PlayerInfoDock::OnPlayerLeave(Args args)
 {
-	int place = Position::GetRelativeSeat(args.At(1).As<int>());
+	int place = Position::GetRelativeSeat(ReadArgs<PlayerLeft>(args).seatId);
 	btns.At(place - 1)->SetActive(false);
 	if(panelSeat == place)
 		Close();
@@ -81,11 +82,12 @@ void PlayerInfoDock::OnBtn(int place)
 	if(!player || player->IsMe())
 		return;
 	// Clear of the upgrade button at the right edge, and of the news at the top.
-	constexpr float ASIDE = 454, INWARD = 234, STEP = 10, FURTHEST = 250;
+	constexpr float FROM_RIGHT_EDGE = 454, HEIGHT_OVER_SEAT = 234;
+	constexpr float STEP = 10, FURTHEST = 250;
 	panelSeat = place;
 	listener->enable = true;
-	Vec2 home = Position::GetSeatPositionUI(place) + Position::Inward(place) * INWARD;
-	home.x = min(home.x, Position::SizeUI().x / 2 - ASIDE);
+	Vec2 home = Position::GetSeatPositionUI(place) + Position::Inward(place) * HEIGHT_OVER_SEAT;
+	home.x = min(home.x, Position::SizeUI().x / 2 - FROM_RIGHT_EDGE);
 	// A hint beside the own cannon stays readable.
 	if(Ref<NoticePlace> own = NoticePlace::ByName("own"); own && own->notice) {
 		Vec3 at = own->node->PosFromPivot();
@@ -114,10 +116,12 @@ void PlayerInfoDock::OnBtnDrop(int expressionId)
 
 void PlayerInfoDock::OnTableSmile(Args args)
 {
-	auto cannon = [&](int i) { return Position::GetCannonPositionUI(Position::GetRelativeSeat(args.At(i).As<int>())); };
-	if(Ref<Node> thing = Asset::LoadPrefab(node, "ui_game", "expression_" + args.At(2).ToText())) {
-		thing->localPos = cannon(0);
-		RunAction(thing, Sequence({MoveTo(0.5f, cannon(1)), DelayTime(1.2f), GAction::RemoveSelf()}));
+	constexpr float FLIGHT_SECONDS = 0.5f, SHOWN_SECONDS = 1.2f;
+	auto thrown = ReadArgs<ThingThrown>(args);
+	auto cannonOf = [](int seatId) { return Position::GetCannonPositionUI(Position::GetRelativeSeat(seatId)); };
+	if(Ref<Node> thing = Asset::LoadPrefab(node, "ui_game", "expression_" + to_string(thrown.expressionId))) {
+		thing->localPos = cannonOf(thrown.fromSeat);
+		RunAction(thing, Sequence({MoveTo(FLIGHT_SECONDS, cannonOf(thrown.toSeat)), DelayTime(SHOWN_SECONDS), GAction::RemoveSelf()}));
 	}
 }
 

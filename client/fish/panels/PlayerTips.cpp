@@ -14,6 +14,7 @@
 #include "Popup.h"
 #include "Position.h"
 #include "Settings.h"
+#include "TableEvents.h"
 #include "Tween.h"
 #include "Utils.h"
 #include "View.h"
@@ -23,14 +24,14 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr int SHOTS_BETWEEN = 70;
+	constexpr int SHOTS_BETWEEN_HINTS = 70;
 	// From this level on, a player is no beginner.
-	constexpr int LEARNT = 3;
-	// A player who has fired this many shots needs no hint how to fire.
-	constexpr int SHOTS_TO_LEARN = 20;
-	constexpr const char *SHOTS = "shots_to_learn";
+	constexpr int LEVEL_OF_TRAINED = 3;
 	// From this level on, a player knows all buttons.
-	constexpr int KNOWS_ALL = 7;
+	constexpr int LEVEL_WITHOUT_HINTS = 7;
+	// A player who has fired this many shots needs no hint how to fire. The setting counts them.
+	constexpr int SHOTS_TO_LEARN = 20;
+	constexpr const char *SHOTS_SETTING = "shots_to_learn";
 
 	bool HasSuperWeapon()
 	{
@@ -43,24 +44,25 @@ namespace {
 void PlayerTips::OnStart()
 {
 	bg->SetActive(false);
-	willTipsBig = Game::IsForBeginners() && Me::level < LEARNT;
-	willTipsLock = Me::level < KNOWS_ALL && Bag::Count(ItemId::LOCK) > 0;
-	willTipsSummon = Me::level < KNOWS_ALL && Bag::Count(ItemId::SUMMON) > 0;
-	willTipsSuperWeapon = Me::level < KNOWS_ALL && !Game::IsArena() && HasSuperWeapon();
+	willTipsBig = Game::IsForBeginners() && Me::level < LEVEL_OF_TRAINED;
+	willTipsLock = Me::level < LEVEL_WITHOUT_HINTS && Bag::Count(ItemId::LOCK) > 0;
+	willTipsSummon = Me::level < LEVEL_WITHOUT_HINTS && Bag::Count(ItemId::SUMMON) > 0;
+	willTipsSuperWeapon = Me::level < LEVEL_WITHOUT_HINTS && !Game::IsArena() && HasSuperWeapon();
 }
 
 void PlayerTips::OnPlayerFire(Args args)
 {
-	constexpr int FIRST = 35;
-	if(willTipsBig && args.At(0).As<int64_t>() == Me::userId && ++firstShots == FIRST) {
+	constexpr int SHOTS_BEFORE_FIRST_HINT = 35;
+	if(args.At(0).As<int64_t>() != Me::userId)
+		return;
+	if(willTipsBig && ++firstShots == SHOTS_BEFORE_FIRST_HINT) {
 		willTipsBig = false;
 		Hint("tips_big");
 	}
 	// A player who uses the lock needs no hint.
 	willTipsLock &= !Game::play.isSkillLock;
 	// No hints about other fish during a hunt for the Sea Beast.
-	if(WinPanelPlaces::hunt || args.At(0).As<int64_t>() != Me::userId || !(willTipsLock || willTipsSummon || willTipsSuperWeapon) ||
-		++fireCount < SHOTS_BETWEEN)
+	if(WinPanelPlaces::hunt || !(willTipsLock || willTipsSummon || willTipsSuperWeapon) || ++fireCount < SHOTS_BETWEEN_HINTS)
 		return;
 	fireCount = 0;
 	if(exchange(willTipsLock, false))
@@ -74,17 +76,17 @@ void PlayerTips::OnPlayerFire(Args args)
 
 void PlayerTips::Hint(const char *text)
 {
-	constexpr float LIFETIME = 10;
-	NoticeQueue::AddText(NoticeQueue::HINT, LIFETIME, Config::Str(text));
+	constexpr float WITHIN_SECONDS = 10;
+	NoticeQueue::AddText(NoticeQueue::HINT, WITHIN_SECONDS, Config::Str(text));
 }
 
 void PlayerTips::Explain(const char *text, function<bool()> isStillSo)
 {
 	// The boss's banner comes first.
-	constexpr float LIFETIME = 30;
-	if(Me::level >= KNOWS_ALL || Settings::GetInt(text))
+	constexpr float WITHIN_SECONDS = 30;
+	if(Me::level >= LEVEL_WITHOUT_HINTS || Settings::GetInt(text))
 		return;
-	NoticeQueue::AddText(NoticeQueue::HINT, LIFETIME, Config::Str(text), [=] {
+	NoticeQueue::AddText(NoticeQueue::HINT, WITHIN_SECONDS, Config::Str(text), [=] {
 		bool isSo = !isStillSo || isStillSo();
 		if(isSo)
 			Settings::SetInt(text, 1);
@@ -95,12 +97,13 @@ void PlayerTips::Explain(const char *text, function<bool()> isStillSo)
 void PlayerTips::OnFishInScreen(Args args)
 {
 	// Not for the Sea Beast: it is worn down, and falls to no single shot.
-	if(int kind = args.At(1).As<int>();
-		kind != FishKind::SEA_BEAST && Config::fishes.Get(kind, &Config::Fish::fishType) == Config::Fish::BOSS)
-		Explain("tips_boss", [fishId = args.At(0).As<int>()] {
-			Ref<FishView> boss = GameView::inst ? GameView::inst->GetFishByFishId(fishId) : nullptr;
-			return boss && !boss->isInShow;
-		});
+	auto [fishId, kind] = ReadArgs<FishSeen>(args);
+	if(kind == FishKind::SEA_BEAST || Config::fishes.Get(kind, &Config::Fish::fishType) != Config::Fish::BOSS)
+		return;
+	Explain("tips_boss", [fishId] {
+		Ref<FishView> boss = GameView::inst ? GameView::inst->GetFishByFishId(fishId) : nullptr;
+		return boss && !boss->isInShow;
+	});
 }
 
 void PlayerTips::OnLotteryFish(Args) { Explain("tips_lottery"); }
@@ -108,12 +111,12 @@ void PlayerTips::OnLotteryFish(Args) { Explain("tips_lottery"); }
 // The player may go on with a weaker cannon.
 void PlayerTips::AnnounceBetterCannon(int weaponId)
 {
-	constexpr float LIFETIME = 60;
+	constexpr float WITHIN_SECONDS = 60;
 	auto isWaiting = [weaponId] {
 		const PlayerInfo *me = Game::players.Me();
 		return me && me->curWeapon.weaponId < weaponId && me->maxWeapon.weaponId == weaponId;
 	};
-	NoticeQueue::AddText(NoticeQueue::RESULT, LIFETIME,
+	NoticeQueue::AddText(NoticeQueue::RESULT, WITHIN_SECONDS,
 		Texts::Format(Config::Str("string_table_ready"), {Numbers::Format(Config::weapons.Get(weaponId, &Config::Weapon::multiple))}),
 		isWaiting);
 }
@@ -121,14 +124,15 @@ void PlayerTips::AnnounceBetterCannon(int weaponId)
 // A cannon that was bought with coupons brings no coins by itself.
 void PlayerTips::OnWeaponUpgrade(Args args)
 {
-	if(args.At(0).As<int>() != Game::seatId)
+	auto upgrade = ReadArgs<CannonUpgraded>(args);
+	if(upgrade.seatId != Game::seatId)
 		return;
-	AnnounceBetterCannon(args.At(1).As<int>());
-	if(args.At(2).As<int64_t>() < 1)
+	AnnounceBetterCannon(upgrade.weaponId);
+	if(upgrade.coins < 1)
 		return;
 	// Upgrades in quick succession show one total.
 	bool isNext = bg->IsActive() && unlock->IsActive();
-	brought = (isNext ? brought : 0) + args.At(2).As<int64_t>();
+	brought = (isNext ? brought : 0) + upgrade.coins;
 	tips->node->SetActive(false);
 	unlock->SetActive(true);
 	reward->text = Numbers::Format(brought);
@@ -155,13 +159,15 @@ void PlayerTips::OnStrike(Args args)
 void PlayerTips::Slide(float seconds)
 {
 	// Clear of the arrow that points at the player's cannon.
+	constexpr float ARROW_HEIGHT = 36, SLIDE_SECONDS = 0.3f;
+	constexpr Vec2 LEFT{-200, 0}, RIGHT{200, 0};
 	int place = Position::GetRelativeSeat(Game::seatId);
-	node->localPos = Position::GetSwingPositionUI(place) + Position::Inward(place) * 36;
+	node->localPos = Position::GetSwingPositionUI(place) + Position::Inward(place) * ARROW_HEIGHT;
 	StopAllActions(bg);
 	bg->SetActive(true);
 	NoticeQueue::WaitFor(bg);
-	bg->localPos = {-200, 0, 0};
-	RunAction(bg, Sequence({MoveTo(0.3f, Vec2{}), DelayTime(seconds), MoveTo(0.3f, Vec2{200, 0}), GAction::Hide()}));
+	bg->localPos = LEFT;
+	RunAction(bg, Sequence({MoveTo(SLIDE_SECONDS, Vec2{}), DelayTime(seconds), MoveTo(SLIDE_SECONDS, RIGHT), GAction::Hide()}));
 }
 
 void PlayerGuide::OnStart()
@@ -172,7 +178,7 @@ void PlayerGuide::OnStart()
 	positionGo = Asset::LoadPrefab(node, "effect", "ui_yindao_position");
 	if(positionGo)
 		positionGo->localPos = Position::GetBatteryPositionUI(Position::GetRelativeSeat(Game::seatId));
-	lowLevel = Game::IsForBeginners() && Me::level < LEARNT && Settings::GetInt(SHOTS) < SHOTS_TO_LEARN;
+	lowLevel = Game::IsForBeginners() && Me::level < LEVEL_OF_TRAINED && Settings::GetInt(SHOTS_SETTING) < SHOTS_TO_LEARN;
 	if(lowLevel)
 		ShowFireHint();
 }
@@ -228,8 +234,8 @@ void PlayerGuide::OnPlayerFire(Args args)
 		return;
 	timer = 0;
 	if(lowLevel) {
-		int64_t shots = Settings::GetInt(SHOTS) + 1;
-		Settings::SetInt(SHOTS, shots);
+		int64_t shots = Settings::GetInt(SHOTS_SETTING) + 1;
+		Settings::SetInt(SHOTS_SETTING, shots);
 		lowLevel = shots < SHOTS_TO_LEARN;
 	}
 	if(positionGo || clickGo)

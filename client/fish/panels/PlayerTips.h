@@ -29,10 +29,8 @@ private:
 	int firstShots = 0, fireCount = 0;
 	// The coins from the upgrades on the banner.
 	int64_t brought = 0;
-	bool willTipsBig = false;
-	bool willTipsLock = false;
-	bool willTipsSummon = false;
-	bool willTipsSuperWeapon = false;
+	// The hints that are still to come.
+	bool willTipsBig = false, willTipsLock = false, willTipsSummon = false, willTipsSuperWeapon = false;
 };
 
 // Shows players where their cannon is, and beginners how to fire it.

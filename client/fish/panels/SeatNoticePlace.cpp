@@ -12,19 +12,22 @@ public:
 	void OnLayout() override
 	{
 		// The right seat has the upgrade button at its other side.
-		constexpr float UPGRADE = 80;
+		constexpr float UPGRADE_WIDTH = 80;
 		if(!Game::playing)
 			return;
 		int place = Position::GetRelativeSeat(Game::seatId);
 		float seat = Position::GetSeatPositionUI(place).x;
-		node->localPos.x = place == 2 ? seat - UPGRADE - beside : seat + beside;
+		node->localPos.x = place == 2 ? seat - UPGRADE_WIDTH - beside : seat + beside;
 	}
 
 	// Notices wait for win panels at this or the next seat, and for the end of a Sea Beast hunt.
 	bool IsFree() const override
 	{
-		return NoticePlace::IsFree() && !WinPanelPlaces::hunt && !(waitsForBoss && GameView::inst && GameView::inst->IsBossInScreen()) &&
-			WinPanelPlaces::IsFree({node->PosFromPivot().x, node->PosFromPivot().y}, node->Size() * node->localScale.x);
+		const bool isBossHere = GameView::inst && GameView::inst->IsBossInScreen();
+		if(WinPanelPlaces::hunt || (waitsForBoss && isBossHere))
+			return false;
+		const Vec3 at = node->PosFromPivot();
+		return NoticePlace::IsFree() && WinPanelPlaces::IsFree({at.x, at.y}, node->Size() * node->localScale.x);
 	}
 
 	float beside = 0;

@@ -15,12 +15,15 @@ using namespace std;
 
 namespace NS_SLOTS {
 namespace {
+	// Kinds of windows for a new level: from this one on, the reward comes in another way.
+	constexpr int LAST_WITH_REWARD = 2;
+
 	SlotsLevelModel &Model() { return SlotsLevelModel::Inst(); }
 }
 
 void SlotsFishLevel::OnStart()
 {
-	boardAt = nodeRewardBoard->localPos.y;
+	boardY = nodeRewardBoard->localPos.y;
 	HideReward();
 	HideDetail();
 	// Both boards open towards the middle of the table.
@@ -38,7 +41,10 @@ void SlotsFishLevel::ShowLevel()
 	textLevel->node->SetActive(!Model().IsAtTop());
 	lvMax->SetActive(Model().IsAtTop());
 	textLevel->text = Readable::Level(Model().user_level);
-	Model().IsAtTop() ? Show(1, 1) : Show(Model().next_level_exp, Model().total_exp);
+	if(Model().IsAtTop())
+		Show(1, 1);
+	else
+		Show(Model().next_level_exp, Model().total_exp);
 }
 
 void SlotsFishLevel::Show(int64_t exp, int64_t total)
@@ -67,27 +73,28 @@ void SlotsFishLevel::PlayLevelUp()
 	if(Model().levelUpQueue.empty())
 		return;
 	// A notice over the cannon would cover the board.
-	constexpr float SOON = 0.5f;
+	constexpr float RETRY_SECONDS = 0.5f;
 	if(Ref<NoticePlace> own = NoticePlace::ByName("own"); own && own->notice && own->notice->IsLive())
-		return CallIn(&SlotsFishLevel::PlayLevelUp, SOON);
+		return CallIn(&SlotsFishLevel::PlayLevelUp, RETRY_SECONDS);
 	Cancel(&SlotsFishLevel::ShowLevel);
 	ShowLevel();
-	int window = Model().levelUpQueue.front().wnd_type;
-	if((window != 1 && window != 2) || Game::play.isSkillAuto)
+	const int window = Model().levelUpQueue.front().wnd_type;
+	const bool hasWindow = window >= 1 && window <= LAST_WITH_REWARD;
+	if(!hasWindow || Game::play.isSkillAuto)
 		return ShowSmallLevelUp();
 	// After that, the small board shows the reward.
-	constexpr float PATIENCE = 10;
-	NoticeQueue::Add(NoticeQueue::WINDOW, NoticeQueue::LEVEL_UP, PATIENCE, [](Ref<Node>) -> Ref<Node> {
+	constexpr float WINDOW_WITHIN_SECONDS = 10;
+	NoticeQueue::Add(NoticeQueue::WINDOW, NoticeQueue::LEVEL_UP, WINDOW_WITHIN_SECONDS, [](Ref<Node>) -> Ref<Node> {
 		if(optional<LevelUp> up = Model().TakeLevelUp())
 			SlotsLevelUpSpecial::Open(*up);
 		return nullptr;
 	});
-	CallIn(&SlotsFishLevel::ShowSmallLevelUp, PATIENCE);
+	CallIn(&SlotsFishLevel::ShowSmallLevelUp, WINDOW_WITHIN_SECONDS);
 }
 
 void SlotsFishLevel::ShowSmallLevelUp()
 {
-	if(optional<LevelUp> up = Model().TakeLevelUp(); up && up->wnd_type <= 2)
+	if(optional<LevelUp> up = Model().TakeLevelUp(); up && up->wnd_type <= LAST_WITH_REWARD)
 		ShowReward(*up);
 }
 
@@ -99,19 +106,20 @@ void SlotsFishLevel::ShowReward(const LevelUp &up)
 	levelUpRewardDiamond->node->Parent()->SetActive(up.CountOf("user:diamond") > 0);
 	HideDetail();
 	nodeRewardBoard->SetActive(true);
-	KeepOffSums();
+	MoveOffSums();
 	NoticeQueue::WaitFor(nodeRewardBoard);
 	Audio::PlayEffect("levelup");
-	CallIn(&SlotsFishLevel::ReleaseReward, 1);
-	CallIn(&SlotsFishLevel::HideReward, 3);
+	constexpr float PAID_AFTER_SECONDS = 1, SHOWN_SECONDS = 3;
+	CallIn(&SlotsFishLevel::ReleaseReward, PAID_AFTER_SECONDS);
+	CallIn(&SlotsFishLevel::HideReward, SHOWN_SECONDS);
 }
 
 // Moves the board off the panels that show recent wins.
-void SlotsFishLevel::KeepOffSums()
+void SlotsFishLevel::MoveOffSums()
 {
 	constexpr Vec2 SIZE{290, 56};
 	constexpr float STEP = 30, FURTHEST = 150;
-	nodeRewardBoard->localPos.y = boardAt;
+	nodeRewardBoard->localPos.y = boardY;
 	Vec3 home = UI::canvas->ToLocal(nodeRewardBoard->WorldPos());
 	vector<Vec2> places;
 	for(float up = 0; up <= FURTHEST; up += STEP)

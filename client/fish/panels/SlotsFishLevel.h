@@ -27,9 +27,10 @@ private:
 	void ShowReward(const LevelUp &up);
 	void ReleaseReward() { HandlerPlayerProperty::Release(node); }
 	void HideReward();
-	void KeepOffSums();
+	void MoveOffSums();
 	void HideDetail();
 
-	float boardAt = 0;
+	// The height of the reward board when nothing is in its way.
+	float boardY = 0;
 };
 }

@@ -137,15 +137,16 @@ public:
 	{
 		if(!Game::IsArena() && IsForging())
 			Dock::Show();
-		makesWay = !Game::IsArena() && !IsForging();
+		isSubstitute = !Game::IsArena() && !IsForging();
 	}
 
-	void OnShowForgeTip(Args) { SetVisible(visible || makesWay); }
-	void OnShowRank(Args) { SetVisible(visible && !makesWay); }
-	void OnHideRank(Args) { SetVisible(visible || makesWay); }
+	void OnShowForgeTip(Args) { SetVisible(visible || isSubstitute); }
+	void OnShowRank(Args) { SetVisible(visible && !isSubstitute); }
+	void OnHideRank(Args) { SetVisible(visible || isSubstitute); }
 
 private:
-	bool makesWay = false;
+	// Whether it only replaces the upgrade button for a while.
+	bool isSubstitute = false;
 };
 
 DOCK(DockGameUIMenu, "game") {}

@@ -78,12 +78,12 @@ void WinPanelPlaces::ReserveMiddle(Ref<Node> who)
 
 void WinPanelPlaces::ClearAway()
 {
-	constexpr float SECONDS = 0.25f;
+	constexpr float FADE_SECONDS = 0.25f;
 	EndSums();
 	for(const Spot &spot : reserved)
 		if(spot.who && spot.isPrize && spot.moved) {
 			spot.moved->GetOrAdd<CanvasGroup>();
-			RunAction(spot.moved, GAction::CanvasGroupAlphaFadeTo(SECONDS, 0));
+			RunAction(spot.moved, GAction::CanvasGroupAlphaFadeTo(FADE_SECONDS, 0));
 		}
 	erase_if(reserved, &Spot::isPrize);
 	if(Ref<NoticePlace> tip = NoticePlace::ByName("words"))
@@ -92,9 +92,9 @@ void WinPanelPlaces::ClearAway()
 
 void WinPanelPlaces::ClearAwayFor(Ref<Node> show)
 {
-	constexpr float OFTEN = 0.25f;
+	constexpr float EVERY_SECONDS = 0.25f;
 	constexpr int TIMES = 7;
-	RunAction(show, GAction::Repeat(Sequence({CallFunc(show.Get(), [] { ClearAway(); }), DelayTime(OFTEN)}), TIMES));
+	RunAction(show, GAction::Repeat(Sequence({CallFunc(show.Get(), [] { ClearAway(); }), DelayTime(EVERY_SECONDS)}), TIMES));
 }
 
 void WinPanelPlaces::MarkPrize(Ref<Node> who)
@@ -142,8 +142,8 @@ void WinPanelPlaces::MoveToPurse(Spot &spot, float seconds)
 // While the stage is taken, a panel with a picture keeps only its sum, at the player's purse. Others' panels without one are hidden.
 void WinPanelPlaces::HideIfCovered(Spot &spot, float seconds)
 {
-	constexpr float PART = 0.4f;
-	const bool isCovered = CoveredOfShow(spot.at, spot.size, spot.who) > spot.size.x * spot.size.y * PART;
+	constexpr float COVERED_PART = 0.4f;
+	const bool isCovered = CoveredOfShow(spot.at, spot.size, spot.who) > spot.size.x * spot.size.y * COVERED_PART;
 	auto hide = [seconds](Ref<Node> shown, bool &before, bool isHidden) {
 		if(!shown || exchange(before, isHidden) == isHidden)
 			return;
@@ -153,30 +153,34 @@ void WinPanelPlaces::HideIfCovered(Spot &spot, float seconds)
 		else
 			group->alpha = isHidden ? 0 : 1;
 	};
-	hide(spot.moved, spot.isHidden, ((scene || (!IsStageFree() && !spot.picture)) && !IsOwn(spot.place)) || (!spot.picture && isCovered));
+	const bool isOthers = !IsOwn(spot.place) && (scene || (!IsStageFree() && !spot.picture));
+	hide(spot.moved, spot.isHidden, isOthers || (!spot.picture && isCovered));
 	hide(spot.picture, spot.isBare, !IsStageFree() || isCovered);
 }
 
 void WinPanelPlaces::MoveAside()
 {
-	constexpr float STEP = 0.4f, HARDLY = 0.05f, BACK = 60;
-	constexpr Vec2 ROOM{40, 40};
+	constexpr float MOVE_SECONDS = 0.4f;
+	constexpr Vec2 MARGIN{40, 40};
+	// A panel moves only when it uncovers so much of itself, or comes so much nearer to its home.
+	constexpr float WORTHWHILE_PART = 0.05f, WORTHWHILE_DISTANCE = 60;
 	for(Spot &spot : reserved) {
 		if(!spot.who || !spot.moved)
 			continue;
 		if(spot.picture && !IsStageFree()) {
-			MoveToPurse(spot, STEP);
-			HideIfCovered(spot, STEP);
+			MoveToPurse(spot, MOVE_SECONDS);
+			HideIfCovered(spot, MOVE_SECONDS);
 			continue;
 		}
 		const vector<Vec2> places = PlacesOverSeat(spot.size, spot.place, spot.inward);
-		auto covered = [&](Vec2 place) { return CoveredOfAll(place, spot.size + ROOM, spot.who); };
+		auto covered = [&](Vec2 place) { return CoveredOfAll(place, spot.size + MARGIN, spot.who); };
 		Vec2 at = *ranges::min_element(places, {}, covered);
-		const bool isCovered = CoveredOfAll(spot.at, spot.size, spot.who) > covered(at) + spot.size.x * spot.size.y * HARDLY;
-		if(exchange(spot.isOnPurse, false) || isCovered ||
-			(covered(at) == 0 && (spot.at - places[0]).Length() >= (at - places[0]).Length() + BACK))
-			Move(spot, at, 1, STEP);
-		HideIfCovered(spot, STEP);
+		const float uncovers = CoveredOfAll(spot.at, spot.size, spot.who) - covered(at);
+		const float comesNearer = (spot.at - places[0]).Length() - (at - places[0]).Length();
+		if(exchange(spot.isOnPurse, false) || uncovers > spot.size.x * spot.size.y * WORTHWHILE_PART ||
+			(covered(at) == 0 && comesNearer >= WORTHWHILE_DISTANCE))
+			Move(spot, at, 1, MOVE_SECONDS);
+		HideIfCovered(spot, MOVE_SECONDS);
 	}
 }
 
@@ -189,8 +193,9 @@ void WinPanelPlaces::ReleaseStage(Ref<Node> who)
 // Medals don't count: they stay for minutes.
 bool WinPanelPlaces::IsFree(Vec2 at, Vec2 size)
 {
-	constexpr float MEDAL = 60;
-	return ranges::none_of(reserved, [&](const Spot &spot) { return spot.who && spot.size.x > MEDAL && spot.CoveredArea(at, size) > 0; });
+	constexpr float MEDAL_WIDTH = 60;
+	return ranges::none_of(reserved,
+		[&](const Spot &spot) { return spot.who && spot.size.x > MEDAL_WIDTH && spot.CoveredArea(at, size) > 0; });
 }
 
 Vec2 WinPanelPlaces::ReserveOverSeat(Ref<Node> who, Vec2 size, int place, float inward)
@@ -204,34 +209,40 @@ Vec2 WinPanelPlaces::ReserveOverSeat(Ref<Node> who, Vec2 size, int place, float 
 
 vector<Vec2> WinPanelPlaces::PlacesOverSeat(Vec2 size, int place, float inward)
 {
-	// There are buttons at the edge, between the seats.
-	constexpr float STEP = 10, FURTHEST = 300, OUTWARD = 90, BUTTONS = 85, COLUMN = 80, COLUMNS = 142, CANNON = 230, WHEEL = 200;
+	constexpr float STEP = 10, FURTHEST = 300, OUTWARD = 90;
+	// There are buttons at the edge, between the seats: a row, a column, and a second one at the left.
+	constexpr float ROW_HEIGHT = 85, COLUMN_WIDTH = 80, BOTH_COLUMNS_WIDTH = 142;
+	constexpr float CANNON_HEIGHT = 230, WHEEL_WIDTH = 200;
 	Vec2 inwards = Position::Inward(place);
-	Vec2 home = Position::GetPositionOverSeatUI(place, inward, size.x), toMiddle{home.x < 0 ? 1.f : -1.f, 0};
+	const Vec2 home = Position::GetPositionOverSeatUI(place, inward, size.x), sideways{home.x < 0 ? 1.f : -1.f, 0};
 	vector<Vec2> places{home};
+	const bool isSmall = size.x <= WHEEL_WIDTH;
+	float outward = 0;
+	if(!IsStageFree()) {
+		const float buttons = home.x < 0 && isSmall ? BOTH_COLUMNS_WIDTH : COLUMN_WIDTH;
+		outward = Position::SizeUI().x * 0.5f - buttons - size.x * 0.5f - abs(home.x);
+	}
 	// The upgrade button stands at the lower right while the stage is free. A panel larger than a wheel would reach the buttons.
-	float outward = !IsStageFree()
-		? Position::SizeUI().x * 0.5f - (home.x < 0 && size.x <= WHEEL ? COLUMNS : COLUMN) - size.x * 0.5f - abs(home.x)
-		: place == 2 || size.x > WHEEL
-		? 0
-		: OUTWARD;
+	else if(place != 2 && isSmall)
+		outward = OUTWARD;
 	const bool isOwn = IsOwn(place);
-	float upward = min(FURTHEST, isOwn ? Position::SizeUI().y - CANNON - inward - size.y * 0.5f : Position::SizeUI().y * 0.5f - inward);
+	const float toTop = Position::SizeUI().y - CANNON_HEIGHT - inward - size.y * 0.5f, toMiddle = Position::SizeUI().y * 0.5f - inward;
+	const float upward = min(FURTHEST, isOwn ? toTop : toMiddle);
 	for(float far = STEP; far <= FURTHEST; far += STEP) {
 		if(far <= outward)
-			places.push_back(home - toMiddle * far);
+			places.push_back(home - sideways * far);
 		// The player's notices appear beside the own seat.
 		if(far <= upward)
 			places.push_back(home + inwards * far);
-		places.push_back(home + toMiddle * far + inwards * max(size.y * 0.5f + BUTTONS - inward, 0.f));
+		places.push_back(home + sideways * far + inwards * max(size.y * 0.5f + ROW_HEIGHT - inward, 0.f));
 	}
 	// The outermost column reaches further up.
 	const float beside = isOwn ? 110 : 0;
 	for(float up = 2 * STEP; up <= upward + beside && outward > 0; up += 2 * STEP)
-		places.push_back(home - toMiddle * outward + inwards * up);
+		places.push_back(home - sideways * outward + inwards * up);
 	for(float up = 2 * STEP; up <= upward; up += 2 * STEP)
 		for(float far = 2 * STEP; far <= FURTHEST; far += 2 * STEP)
-			places.push_back(home + toMiddle * far + inwards * up);
+			places.push_back(home + sideways * far + inwards * up);
 	return places;
 }
 
@@ -243,33 +254,33 @@ bool WinPanelPlaces::IsMiddleFree()
 
 namespace {
 	// The offsets of a grid around a point, the nearest first.
-	vector<Vec2> Around()
+	vector<Vec2> OffsetsByDistance()
 	{
-		constexpr int FAR = 34, HIGH = 18;
+		constexpr int COLUMNS = 34, ROWS = 18;
 		constexpr float STEP = 30;
-		vector<Vec2> ways;
-		for(int x = -FAR; x <= FAR; ++x)
-			for(int y = -HIGH; y <= HIGH; ++y)
-				ways.push_back({float(x) * STEP, float(y) * STEP});
-		ranges::stable_sort(ways, {}, &Vec2::Length);
-		return ways;
+		vector<Vec2> offsets;
+		for(int x = -COLUMNS; x <= COLUMNS; ++x)
+			for(int y = -ROWS; y <= ROWS; ++y)
+				offsets.push_back({float(x) * STEP, float(y) * STEP});
+		ranges::stable_sort(offsets, {}, &Vec2::Length);
+		return offsets;
 	}
 
 	// The part of its box that a boss or picture fills.
-	constexpr float BODY = 0.75f;
+	constexpr float FILLED_PART = 0.75f;
 }
 
 const vector<WinPanelPlaces::Spot> &WinPanelPlaces::Bosses()
 {
-	static double seen = -1;
-	if(exchange(seen, Time::GameTime()) == Time::GameTime())
+	static double updated = -1;
+	if(exchange(updated, Time::GameTime()) == Time::GameTime())
 		return bosses;
 	bosses.clear();
 	if(GameView::inst)
 		for(Ref<FishNode> fish : GameView::inst->GetFishesInScreen())
 			if(Config::fishes.Get(fish->fishResId, &Config::Fish::fishType) == Config::Fish::BOSS && !fish->view->isInShow)
 				bosses.push_back({fish->node, *GameView::inst->GetFishPosUI(fish->fishId),
-					Position::View2UI({fish->GetRadius(), fish->GetRadius()}) * 2 * BODY});
+					Position::View2UI({fish->GetRadius(), fish->GetRadius()}) * 2 * FILLED_PART});
 	return bosses;
 }
 
@@ -285,37 +296,38 @@ Vec2 WinPanelPlaces::BesideBoss(Vec2 at, Vec2 to)
 const vector<WinPanelPlaces::Spot> &WinPanelPlaces::Faces()
 {
 	static vector<Spot> faces;
-	static double seen = -1;
-	if(exchange(seen, Time::GameTime()) == Time::GameTime())
+	static double updated = -1;
+	if(exchange(updated, Time::GameTime()) == Time::GameTime())
 		return faces;
-	constexpr float LEAST = 130, MOST = 800;
+	// Smaller pictures are coins and the like, larger ones scenery.
+	constexpr float MIN_SIZE = 130, MAX_SIZE = 800;
 	faces.clear();
-	auto see = [](Ref<Node> whose, Vec2 size) {
+	auto add = [](Ref<Node> whose, Vec2 size) {
 		Vec3 at = UI::canvas->ToLocal(whose->WorldPos());
 		if(size = size * (abs(whose->WorldScale().x) / UI::canvas->WorldScale().x);
-			min(size.x, size.y) > LEAST && max(size.x, size.y) < MOST)
-			faces.push_back({whose, {at.x, at.y}, size * BODY});
+			min(size.x, size.y) > MIN_SIZE && max(size.x, size.y) < MAX_SIZE)
+			faces.push_back({whose, {at.x, at.y}, size * FILLED_PART});
 	};
 	if(Ref<Node> shows = FindByTag("EffectRoot")) {
 		for(Ref<Image> picture : shows->FindAll<Image>())
 			if(!picture->adds)
-				see(picture->node, picture->node->Size());
+				add(picture->node, picture->node->Size());
 		for(Ref<FishNode> fish : shows->FindAll<FishNode>())
-			see(fish->node, Vec2{fish->GetRadius(), fish->GetRadius()} * 2);
+			add(fish->node, Vec2{fish->GetRadius(), fish->GetRadius()} * 2);
 	}
 	return faces;
 }
 
 Vec2 WinPanelPlaces::Nearest(Vec2 at, Vec2 size, const function<float(Vec2)> &covered)
 {
-	static const vector<Vec2> AROUND = Around();
+	static const vector<Vec2> OFFSETS = OffsetsByDistance();
 	// Fixed places: the task banner above the middle, cannons and purses at the edge. While the stage is free, the upgrade button and
 	// the prize pool come out at the lower right.
-	constexpr Vec2 CANNON{150, 230}, PURSE{182, 90}, COLUMN{274, 180};
+	constexpr Vec2 CANNON{150, 230}, PURSE{182, 90}, UPGRADE{274, 180}, BANNER{330, 90};
 	const Vec2 half = Position::SizeUI() * 0.5f;
-	vector<Spot> fixed{{nullptr, {0, half.y - 45}, {330, 90}}};
+	vector<Spot> fixed{{nullptr, {0, half.y - BANNER.y / 2}, BANNER}};
 	if(IsStageFree())
-		fixed.push_back({nullptr, {half.x - COLUMN.x / 2, -140}, COLUMN});
+		fixed.push_back({nullptr, {half.x - UPGRADE.x / 2, -140}, UPGRADE});
 	for(int place : {1, 2, 3, 4}) {
 		fixed.push_back({nullptr, Position::GetSeatPositionUI(place), CANNON});
 		fixed.push_back({nullptr, Position::GetPropertyPositionUI(place), PURSE});
@@ -331,8 +343,8 @@ Vec2 WinPanelPlaces::Nearest(Vec2 at, Vec2 size, const function<float(Vec2)> &co
 	at = {clamp(at.x, left, right), clamp(at.y, -room.y, room.y)};
 	Vec2 best = at;
 	float least = numeric_limits<float>::max();
-	for(Vec2 way : AROUND) {
-		Vec2 place = at + way;
+	for(Vec2 offset : OFFSETS) {
+		Vec2 place = at + offset;
 		if(ranges::any_of(fixed, [&](const Spot &spot) { return spot.CoveredArea(place, size) > 0; }) || place.x < left ||
 			place.x > right || abs(place.y) > room.y)
 			continue;
@@ -349,12 +361,12 @@ Vec2 WinPanelPlaces::Nearest(Vec2 at, Vec2 size, const function<float(Vec2)> &co
 Vec2 WinPanelPlaces::PlacePassing(Ref<Node> who, Vec2 at, Vec2 size, float seconds, bool isOwn)
 {
 	// Panels that stay count for more than those that pass.
-	constexpr float STAYS = 4;
+	constexpr float WEIGHT_OF_FIXED = 4;
 	erase_if(passing, [&](const Passing &other) { return !other.spot.who || other.spot.who == who || other.until < Time::GameTime(); });
 	Vec2 free = Nearest(at, size, [&](Vec2 place) {
-		float all = CoveredArea(place, size) * STAYS;
+		float all = CoveredArea(place, size) * WEIGHT_OF_FIXED;
 		for(const Spot &face : Faces())
-			all += face.CoveredArea(place, size) * STAYS;
+			all += face.CoveredArea(place, size) * WEIGHT_OF_FIXED;
 		for(const Passing &other : passing)
 			if(other.isOwn || !isOwn)
 				all += other.spot.CoveredArea(place, size);
@@ -366,9 +378,9 @@ Vec2 WinPanelPlaces::PlacePassing(Ref<Node> who, Vec2 at, Vec2 size, float secon
 
 optional<Vec2> WinPanelPlaces::PlacePassingNear(Ref<Node> who, Vec2 at, Vec2 size, float seconds, bool isOwn)
 {
-	constexpr float NEAR = 90;
+	constexpr float MAX_DISTANCE = 90;
 	Vec2 free = PlacePassing(who, at, size, seconds, isOwn);
-	if((free - at).Length() < NEAR)
+	if((free - at).Length() < MAX_DISTANCE)
 		return free;
 	passing.pop_back();
 	return nullopt;
@@ -376,17 +388,18 @@ optional<Vec2> WinPanelPlaces::PlacePassingNear(Ref<Node> who, Vec2 at, Vec2 siz
 
 bool WinPanelPlaces::IsOnHero(Vec2 at, Vec2 size)
 {
-	constexpr float SOLID = 0.9f, SCENERY = 1100, PART = 0.1f;
+	constexpr float MIN_ALPHA = 0.9f, MAX_WIDTH = 1100, COVERED_PART = 0.1f;
 	if(IsStageFree())
 		return false;
 	for(Ref<Image> part : stage->FindAll<Image>()) {
 		const Node &shown = *part->node;
 		const Vec2 room = shown.Size();
-		if(part->adds || part->color.a < SOLID || room.x > SCENERY)
+		if(part->adds || part->color.a < MIN_ALPHA || room.x > MAX_WIDTH)
 			continue;
 		const Vec3 middle = UI::canvas->ToLocal(part->node->ToWorld({(0.5f - shown.pivot.x) * room.x, (0.5f - shown.pivot.y) * room.y, 0}));
-		const Spot spot{part->node, {middle.x, middle.y}, room * (abs(part->node->WorldScale().x) / UI::canvas->WorldScale().x) * BODY};
-		if(spot.CoveredArea(at, size) > size.x * size.y * PART)
+		const Spot spot{
+			part->node, {middle.x, middle.y}, room * (abs(part->node->WorldScale().x) / UI::canvas->WorldScale().x) * FILLED_PART};
+		if(spot.CoveredArea(at, size) > size.x * size.y * COVERED_PART)
 			return true;
 	}
 	return false;
@@ -394,12 +407,12 @@ bool WinPanelPlaces::IsOnHero(Vec2 at, Vec2 size)
 
 bool WinPanelPlaces::IsOvertaken(Ref<Node> who)
 {
-	constexpr float PART = 0.3f;
-	auto own = ranges::find(passing, who, [](const Passing &one) { return one.spot.who; });
+	constexpr float COVERED_PART = 0.3f;
+	auto own = ranges::find(passing, who, [](const Passing &panel) { return panel.spot.who; });
 	if(own == passing.end())
 		return false;
 	const Spot &spot = own->spot;
-	auto covers = [&](const Spot &face) { return face.CoveredArea(spot.at, spot.size) > spot.size.x * spot.size.y * PART; };
+	auto covers = [&](const Spot &face) { return face.CoveredArea(spot.at, spot.size) > spot.size.x * spot.size.y * COVERED_PART; };
 	return ranges::any_of(Bosses(), covers) || ranges::any_of(Faces(), covers) ||
 		(!own->isOwn && ranges::any_of(passing, [&](const Passing &other) {
 			return other.isOwn && other.spot.who && other.spot.CoveredArea(spot.at, spot.size) > 0;

@@ -54,8 +54,9 @@ public:
 	static bool IsStageFree() { return !stage; }
 	static bool IsOnStage(Ref<Node> who) { return stage && stage == who; }
 
-	// Until then the middle is reserved for a treasure race, and no boss is announced.
-	static inline PerPlayer<double> middleReservedUntil = 0;
+	// Keeps the middle for the announcement of a treasure race: no boss is announced before. 0 frees it.
+	static void ReserveMiddleFor(float seconds) { middleReservedUntil = Time::GameTime() + seconds; }
+	static bool IsMiddleReserved() { return Time::GameTime() < middleReservedUntil; }
 
 	// Until then the player reads a great catch beside the fish.
 	static inline PerPlayer<double> catchReadUntil = 0;
@@ -122,13 +123,14 @@ private:
 	static Vec2 Nearest(Vec2 at, Vec2 size, const std::function<float(Vec2)> &covered);
 	static std::vector<Vec2> PlacesOverSeat(Vec2 size, int place, float inward);
 	static const std::vector<Spot> &Bosses();
-	// Like Covered, but with passing panels.
+	// Like CoveredArea, but with passing panels.
 	static float CoveredOfAll(Vec2 at, Vec2 size, Ref<Node> who);
 	// Only bosses, the stage and the panel of the show on it.
 	static float CoveredOfShow(Vec2 at, Vec2 size, Ref<Node> who);
 	// The large pictures and fish of the running shows.
 	static const std::vector<Spot> &Faces();
 
+	static inline PerPlayer<double> middleReservedUntil = 0;
 	static inline std::vector<Spot> reserved, bosses;
 	static inline PerPlayer<std::vector<Passing>> passing;
 	static inline std::vector<Ref<Node>> middle;

@@ -39,6 +39,55 @@ struct FishExploded {
 	int bossId = 0;
 };
 
+// "player_leave"
+struct PlayerLeft {
+	int64_t userId = 0;
+	int seatId = 0;
+};
+
+// "multiple_changed"
+struct MultipleChanged {
+	int seatId = 0, multiple = 0;
+	// The selected cannon is still locked: it is only on display.
+	bool isPreview = false;
+};
+
+// "gold_info_change", "diamond_info_change"
+struct PurseChanged {
+	int64_t userId = 0, amount = 0;
+};
+
+// "wing_dress"
+struct WingsChanged {
+	int64_t userId = 0;
+	// 0 for none.
+	int wingId = 0;
+};
+
+// "lottery_result"
+struct LotteryDrawn {
+	int seatId = 0;
+	Obj<LotteryTask::Reward> reward;
+	int64_t userId = 0;
+};
+
+// "table_smile"
+struct ThingThrown {
+	int fromSeat = 0, toSeat = 0, expressionId = 0;
+};
+
+// "weapon_upgrade"
+struct CannonUpgraded {
+	int seatId = 0, weaponId = 0;
+	// What the upgrade has brought.
+	int64_t coins = 0;
+};
+
+// "inner_fish_in_screen", "inner_fish_out_screen"
+struct FishSeen {
+	int fishId = 0, fishResId = 0;
+};
+
 // "inner_bullet_hit_fish"
 struct BulletHit {
 	int seatId = 0, bulletId = 0, fishId = 0;

@@ -61,14 +61,16 @@ int Weapon::AfterUpgrade(int weaponId)
 	return weaponId;
 }
 
-static void SetWeaponData(const MsgGameData &msg)
-{
-	if(msg.gameId != FISH_GAME)
-		return;
-	Weapon::gunCrgId = msg.gdata.gunCrgId;
-	Weapon::rareGunLists = msg.gdata.rareGunLists ? msg.gdata.rareGunLists : List<int32_t>();
-	Weapon::rareGunDict = msg.gdata.rareGunDict ? msg.gdata.rareGunDict : Map<Text, int32_t>();
-	Config::maxWeaponId = msg.gdata.isNewWeaponForgeOpen == 1 ? LAST_OF_EXTENDED_FORGE : GameRules::LAST_CANNON;
+namespace {
+	void SetWeaponData(const MsgGameData &msg)
+	{
+		if(msg.gameId != FISH_GAME)
+			return;
+		Weapon::gunCrgId = msg.gdata.gunCrgId;
+		Weapon::rareGunLists = msg.gdata.rareGunLists ? msg.gdata.rareGunLists : List<int32_t>();
+		Weapon::rareGunDict = msg.gdata.rareGunDict ? msg.gdata.rareGunDict : Map<Text, int32_t>();
+		Config::maxWeaponId = msg.gdata.isNewWeaponForgeOpen == 1 ? LAST_OF_EXTENDED_FORGE : GameRules::LAST_CANNON;
+	}
 }
 
 HANDLE("game_data", const MsgGameData &msg) { SetWeaponData(msg); }
@@ -84,10 +86,10 @@ HANDLE("wpForge", const Json &msg)
 	if(forged->reason == MsgWeaponForge::FORGED) {
 		Me::weaponId = forged->level;
 		if(PlayerInfo *me = Game::players.Me()) {
-			int fires = Weapon::AfterUpgrade(forged->level);
+			int selected = Weapon::AfterUpgrade(forged->level);
 			me->maxWeapon.Change(forged->level);
-			if(fires != me->curWeapon.weaponId)
-				Weapon::SelectWeapon(fires);
+			if(selected != me->curWeapon.weaponId)
+				Weapon::SelectWeapon(selected);
 		}
 	}
 	EventCenter::Trigger("weapon_forge", {forged});

@@ -22,7 +22,7 @@ namespace Rivu {
 namespace {
 	constexpr float TIP_SECONDS = 2.2f, MAX_WAIT_SECONDS = 5;
 
-	Ref<Node> Load(Ref<Node> at, const Text &key)
+	Ref<Node> LoadTip(Ref<Node> at, const Text &key)
 	{
 		Ref<Node> tip = Asset::LoadPrefab(at, "ui_base", "wing_tip");
 		if(tip) {
@@ -36,8 +36,8 @@ namespace {
 int64_t Wing::GetLeftTime(int wingId)
 {
 	auto it = wingsInfo.find(wingId);
-	bool isShown = GameConfig::wingConfig && GameConfig::wingConfig.IndexOf(wingId) >= 0;
-	return isShown && it != wingsInfo.end() ? it->second - ServerClock::GetTimeStamp() : 0;
+	bool isListed = GameConfig::wingConfig && GameConfig::wingConfig.IndexOf(wingId) >= 0;
+	return isListed && it != wingsInfo.end() ? it->second - ServerClock::GetTimeStamp() : 0;
 }
 
 vector<WingInfo> Wing::Wings()
@@ -68,11 +68,13 @@ HANDLE("game_update_wing_info", const MsgUserWingInfo &msg)
 // Equips new wings at once if the player wears none, or if the new ones are permanent.
 HANDLE("chg", const MsgChg &msg)
 {
-	if(msg.userId == Me::userId)
-		for(const auto &[id, count] : msg.itm)
-			if(Obj<Config::ConfigWing> wing = ItemId::IsWing(id) && count > 0 ? Config::configWingsDic.Get(id) : nullptr;
-				wing && (!Wing::dressedWingId || wing->permanent == 1))
-				NetSender::SendDressWingMsg(id + ItemId::SERVER);
+	if(msg.userId != Me::userId)
+		return;
+	for(const auto &[id, count] : msg.itm) {
+		Obj<Config::ConfigWing> wing = ItemId::IsWing(id) && count > 0 ? Config::configWingsDic.Get(id) : nullptr;
+		if(wing && (!Wing::dressedWingId || wing->permanent == 1))
+			NetSender::SendDressWingMsg(id + ItemId::SERVER);
+	}
 }
 
 HANDLE("game_data", const MsgGameData &msg)
@@ -93,10 +95,10 @@ HANDLE("game_dressWing", const MsgWingDress &msg)
 void WingTip::Show(Types type)
 {
 	static constexpr const char *TEXTS[] = {"fish_txt_bullet", "fish_txt_skill", "fish_txt_locking", "fish_txt_rage"};
-	NoticeQueue::Add("own", NoticeQueue::HINT, MAX_WAIT_SECONDS, [type](Ref<Node> at) { return Load(at, TEXTS[type]); });
+	NoticeQueue::Add("own", NoticeQueue::HINT, MAX_WAIT_SECONDS, [type](Ref<Node> at) { return LoadTip(at, TEXTS[type]); });
 }
 
-Ref<Node> WingTip::Show(const Text &str) { return Load(UI::view, str); }
+Ref<Node> WingTip::Show(const Text &str) { return LoadTip(UI::view, str); }
 
 REFLECT(Wing, Shared) { STATICS(maxWingId, dressedWingId, GetLeftTime, InEffect, GetWingScale, prolong, speedUp, furyUp, autoLock); }
 REFLECT(WingTip, Shared) {}

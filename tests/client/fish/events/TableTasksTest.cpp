@@ -275,7 +275,7 @@ TEST_F(TableTasks, GoldenPigsPayWhatTheirReelsShowAlsoTwoAtOnce)
 	ASSERT_EQ(slots.Size(), 2);
 	EXPECT_GT((slots.At(0)->node->WorldPos() - slots.At(1)->node->WorldPos()).Length(), 2) << "side by side";
 	for(int i = 0; i < 2; ++i) {
-		const GoldenPig::Win &win = slots.At(i)->Win();
+		const GoldenPig::Win &win = slots.At(i)->Prize();
 		EXPECT_EQ(win.rewardChip, won[size_t(i)]);
 		int64_t sum = 0;
 		for(int reel = 0; reel < 3; ++reel) {
