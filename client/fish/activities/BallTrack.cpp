@@ -36,9 +36,9 @@ int32_t BallTrack::GetRewardBallTriggerNum(EFixedBallType ballType) const
 {
 	if(ballType == EFixedBallType::White)
 		throw RangeError("pegs are no prizes");
-	for(const Obj<CollisionStatistic> &all : Statistic)
-		if(all->BallType == ballType)
-			return all->TriggerCount;
+	for(const Obj<CollisionStatistic> &hits : Statistic)
+		if(hits->BallType == ballType)
+			return hits->TriggerCount;
 	return 0;
 }
 

@@ -10,7 +10,8 @@ public:
 	void ShowPro(int count, float duration);
 	// The fill ratio for `count` hits.
 	float GetEndValue(int count) const;
-	virtual int32_t Most() const { return 0; }
+	// As many hits fill the ball.
+	virtual int32_t MaxHits() const { return 0; }
 
 	Ref<Image> fill;
 	// One lamp per hit. If there are not enough lamps, a number shows the hits.
@@ -20,20 +21,20 @@ public:
 	Ref<Node> eff;
 
 private:
-	int shown = -1;
+	int shownHits = -1;
 };
 
 class BallinkoBall1 : public BallinkoBall {
 public:
-	int32_t Most() const override;
+	int32_t MaxHits() const override;
 };
 class BallinkoBall2 : public BallinkoBall {
 public:
-	int32_t Most() const override;
+	int32_t MaxHits() const override;
 };
 class BallinkoBall3 : public BallinkoBall {
 public:
-	int32_t Most() const override;
+	int32_t MaxHits() const override;
 };
 class BallinkoBall1Unclock : public BallinkoBall1 {};
 class BallinkoBall2Unclock : public BallinkoBall2 {};

@@ -1,7 +1,9 @@
 #include "LedView.h"
 
+#include "NewsTicker.h"
 #include "NoticeQueue.h"
 #include "Numbers.h"
+#include "ReadArgs.h"
 #include "Regex.h"
 #include "Texts.h"
 #include "Tween.h"
@@ -11,7 +13,8 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr float GAP = 10, SPEED = 100;
+	constexpr float GAP = 10;
+	constexpr float UNITS_PER_SECOND = 100;
 }
 
 Text TranslateLedText(const Text &text)
@@ -31,23 +34,28 @@ Text TranslateLedText(const Text &text)
 void LedView::OnEventLed(Args args)
 {
 	constexpr float MAX_WAIT_SECONDS = 60, URGENT_MAX_WAIT_SECONDS = 300;
-	bool isUrgent = args.Size() > 1 && args.At(1).As<bool>();
-	NoticeQueue::Add("ticker", isUrgent ? NoticeQueue::RESULT : NoticeQueue::NEWS, isUrgent ? URGENT_MAX_WAIT_SECONDS : MAX_WAIT_SECONDS,
-		[words = args.At(0).As<Text>()](Ref<Node> at) { return Show(at, words); });
+	const auto news = ReadArgs<NewsToTell>(args);
+	auto show = [words = news.words](Ref<Node> place) { return Show(place, words); };
+	if(news.isUrgent)
+		NoticeQueue::Add("ticker", NoticeQueue::RESULT, URGENT_MAX_WAIT_SECONDS, show);
+	else
+		NoticeQueue::Add("ticker", NoticeQueue::NEWS, MAX_WAIT_SECONDS, show);
 }
 
-Ref<Node> LedView::Show(Ref<Node> at, const Text &words)
+Ref<Node> LedView::Show(Ref<Node> place, const Text &words)
 {
-	Ref<Node> led = Asset::LoadPrefab(at, "ui_base", "led");
+	Ref<Node> led = Asset::LoadPrefab(place, "ui_base", "led");
 	if(!led)
 		return nullptr;
 	Ref<Label> label = led->Find("bg/mask/label")->Get<Label>();
 	// Player names may contain markup.
 	label->ShowPlain(TranslateLedText(words));
-	float width = label->PreferredWidth(), beyond = at->Size().x / 2, time = (width + 2 * beyond) / SPEED;
-	label->node->localPos = {beyond + GAP, 0, 0};
-	Tween::MoveX(label->node, -beyond - width - GAP, time)->Ease(EaseType::Linear);
-	Destroy(led, time);
+	const float width = label->PreferredWidth();
+	const float edge = place->Size().x / 2;
+	const float seconds = (width + 2 * edge) / UNITS_PER_SECOND;
+	label->node->localPos = {edge + GAP, 0, 0};
+	Tween::MoveX(label->node, -edge - width - GAP, seconds)->Ease(EaseType::Linear);
+	Destroy(led, seconds);
 	return led;
 }
 
