@@ -29,8 +29,7 @@ public:
 	static Text GetConchProdId(int32_t innerId);
 	// Handles delivered products.
 	static void ShowDelivery(const Delivery &got);
-	// Delivers orders whose message was lost. `gains`: all that came without a message; `areCouponsGone`: the balance of coupons has
-	// dropped.
+	// Delivers orders whose message was lost. `gains`: all that came without a message; `areCouponsGone`: some were spent.
 	static void ShowUnanswered(const Json &gains, bool areCouponsGone);
 	// Whether free coins or the free pack can be collected.
 	static bool HasGift();

@@ -127,9 +127,9 @@ void ActivityMagicBox::InitFrameText()
 
 void ActivityMagicBox::ShowRemainTime()
 {
-	int64_t left = AllMagicData::msgMagicBoxInfo->dayLeftSeconds;
-	txt_frame->text = Texts::Format(Config::Str("string_Xhouchongzhikezaihuodechoujiangjihui"), {Readable::FormatCountdown(left)});
-	if(left > 0)
+	const int64_t seconds = AllMagicData::msgMagicBoxInfo->dayLeftSeconds;
+	txt_frame->text = Texts::Format(Config::Str("string_Xhouchongzhikezaihuodechoujiangjihui"), {Readable::FormatCountdown(seconds)});
+	if(seconds > 0)
 		return;
 	Cancel(&ActivityMagicBox::ShowRemainTime);
 	NetSender::RequestMagicInfo();

@@ -30,8 +30,9 @@ namespace {
 // A second request, in case the answer gets lost.
 void ActivityWindow::OnStart()
 {
+	constexpr float RETRY_SECONDS = 1;
 	SendRequest();
-	CallIn(&ActivityWindow::SendRequest, 1);
+	CallIn(&ActivityWindow::SendRequest, RETRY_SECONDS);
 	missing->node->SetActive(false);
 	lockMask->SetActive(false);
 	Fill();
@@ -204,7 +205,8 @@ void ActivityView::ShowEntry(Ref<SideTab> entry, int index)
 // When everything is collected, a button leads to the next activity that needs a game or a choice.
 void ActivityView::ShowNext()
 {
-	int open = Activity::Find(entries, shown), next = DueAfter(open);
+	const int open = Activity::Find(entries, shown);
+	const int next = DueAfter(open);
 	btnNext->SetActive(!Gifts::Waiting() && next >= 0 && next != open);
 	allDone->SetActive(!Gifts::Waiting() && next < 0 && entries.Size());
 }

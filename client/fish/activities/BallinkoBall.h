@@ -6,8 +6,10 @@
 namespace Rivu {
 class BallinkoBall : public Component {
 public:
+	static constexpr float FILL_SECONDS = 0.25f;
+
 	// Animates the fill to that many hits.
-	void ShowPro(int count, float duration);
+	void ShowPro(int count, float duration = FILL_SECONDS);
 	// The fill ratio for `count` hits.
 	float GetEndValue(int count) const;
 	// As many hits fill the ball.

@@ -14,7 +14,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr float FRAME_SECONDS = 0.01f, AIM_SECONDS = 0.5f, REST_SECONDS = 0.5f, FILL_SECONDS = 0.25f;
+	constexpr float FRAME_SECONDS = 0.01f, AIM_SECONDS = 0.5f, REST_SECONDS = 0.5f;
 	constexpr float BOARD_ZOOM = 1.1f;
 	// Speed factor after the player has tapped.
 	constexpr float HURRY_FACTOR = 4;
@@ -296,7 +296,7 @@ void BallinkoPro::SetHits(int32_t a, int32_t b, int32_t c)
 {
 	hits = {a, b, c};
 	for(int i = 0; i < int(hits.size()); ++i)
-		Prize(i)->ShowPro(hits[size_t(i)], FILL_SECONDS);
+		Prize(i)->ShowPro(hits[size_t(i)]);
 	Ballinko::SetHits(a, b, c);
 }
 
@@ -310,7 +310,7 @@ void BallinkoPro::Touch(const CollisionEvent &touch)
 		return;
 	int32_t count = ++hits[size_t(prize)];
 	Audio::PlayEffect(prize == EXTRA_BALLS ? "activity_ballinkoheat_bounce_middle" : "activity_ballinkoheat_bounce_side");
-	Prize(prize)->ShowPro(count, FILL_SECONDS);
+	Prize(prize)->ShowPro(count);
 	if(count == Prize(prize)->MaxHits())
 		center->PlayBallEffect(FULL_CLIPS[prize], prize);
 }
@@ -361,7 +361,7 @@ Routine BallinkoPro::Celebrate()
 	center->PlayBallEffect("a_ballinko_heat_sp03_finish", EXTRA_BALLS);
 	co_await Seconds(BURST_SECONDS);
 	hits[EXTRA_BALLS] = 0;
-	ballinkoBall3->ShowPro(0, FILL_SECONDS);
+	ballinkoBall3->ShowPro(0);
 	center->PlayBallEffect("a_ballinko_heat_sp03_1", EXTRA_BALLS);
 }
 

@@ -128,7 +128,7 @@ private:
 	Ref<BallinkoBall> Prize(int i) const { return std::array{ballinkoBall1, ballinkoBall2, ballinkoBall3}[size_t(i)]; }
 
 	std::array<int32_t, 3> hits{};
-	// Rewards of filledPrizes prizes, held back until all balls have landed.
+	// Held back until all balls have landed.
 	std::vector<Rewards> filledPrizes;
 	Ref<Node> hintBall;
 };

@@ -167,14 +167,14 @@ void BallinkoProUnlock::OnStart()
 	int64_t highest = 0;
 	for(int64_t prize : Ballinko::bucketsPro)
 		highest = max(highest, prize);
-	best->text = highest ? Texts::Format(Config::Str("string_pinball_best"), {Numbers::Format(highest), to_string(GameRules::GOLDEN_BALLS)})
-						 : "";
+	best->node->SetActive(highest > 0);
+	best->text = Texts::Format(Config::Str("string_pinball_best"), {Numbers::Format(highest), to_string(GameRules::GOLDEN_BALLS)});
 	for(auto [icon, prize] : {pair{reward1, Ballinko::rewardA}, {reward2, Ballinko::rewardB}})
 		if(prize)
 			icon->sprite = Ballinko::IconOf(prize->itemId);
-	ballinkoBall1->ShowPro(Ballinko::ballAHit, 0.25f);
-	ballinkoBall2->ShowPro(Ballinko::ballBHit, 0.25f);
-	ballinkoBall3->ShowPro(Ballinko::ballCHit, 0.25f);
+	ballinkoBall1->ShowPro(Ballinko::ballAHit);
+	ballinkoBall2->ShowPro(Ballinko::ballBHit);
+	ballinkoBall3->ShowPro(Ballinko::ballCHit);
 	tip1->SetActive(Ballinko::ballAHit > 0);
 	tip2->SetActive(Ballinko::ballBHit > 0);
 }

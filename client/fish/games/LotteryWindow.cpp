@@ -203,7 +203,11 @@ void LotteryWindow::OnBtnMain()
 void LotteryWindow::Draw() { NetSender::LotteryTask(); }
 
 // A draw whose answer was lost is no longer offered. The answer itself is heard within the same frame.
-void LotteryWindow::OnDrawn(Args) { CallIn(&LotteryWindow::ShowPoolGrade, 0.1f); }
+void LotteryWindow::OnDrawn(Args)
+{
+	constexpr float ANSWER_SECONDS = 0.1f;
+	CallIn(&LotteryWindow::ShowPoolGrade, ANSWER_SECONDS);
+}
 
 void LotteryWindow::ShowPoolGrade()
 {

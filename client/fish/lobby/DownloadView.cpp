@@ -20,7 +20,7 @@ void DownloadView::ShowWaiting(int64_t bytes)
 
 void DownloadView::SetProgress(float ratio)
 {
-	// Before that, the ring's round end would show on both sides of its beginning.
+	// The ring's end is always a little ahead of its beginning.
 	constexpr float MIN_END_RATIO = 0.03f;
 	progress->fillAmount = ratio;
 	if(end)

@@ -230,9 +230,10 @@ void LobbyModeNew::Refresh()
 		// Advanced players start at the rooms for their cannon.
 		ScrollPast(CountLowerRooms());
 	else if(!exchange(showed, true)) {
-		// Shows others once that there are more rooms.
+		// Others see once that there are more rooms.
+		constexpr float LOOK_SECONDS = 1, SCROLL_SECONDS = 2;
 		ScrollPast(2);
-		Tween::MoveX(list, 0, 2)->Delay(1);
+		Tween::MoveX(list, 0, SCROLL_SECONDS)->Delay(LOOK_SECONDS);
 	}
 }
 
