@@ -98,8 +98,8 @@ void StoreGoods::Buy() const
 	const Text name = Texts::Lower(NameOf(row->shop_type));
 	const Text number = Numbers::Format(finalNum);
 	const int price = ToInt32(row->price);
-	const Text question = Texts::Format(Config::Str("string_xiaohaodianquanduihuan"), {Numbers::Format(price), number, name});
-	CouponSale::Offer(id, number, name, price, question);
+	CouponSale::Offer(id, number, name, price,
+		Texts::Format(Config::Str("string_xiaohaodianquanduihuan"), {Numbers::Format(price), number, name}));
 }
 
 void GoodsArt::Show(const Text &goods_icon)

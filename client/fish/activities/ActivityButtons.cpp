@@ -61,10 +61,13 @@ void ActivityDock::OnBtnClick()
 void ActivityDock::Open() const
 {
 	constexpr int32_t GREAT_MULTIPLE = 300;
-	Text tab;
-	if(const PlayerInfo *me = Where::IsAtTable() ? Game::players.Me() : nullptr)
-		tab = Config::weapons.Get(me->maxWeapon.weaponId, &Config::Weapon::multiple) < GREAT_MULTIPLE ? "每日任务" : "开运福利";
-	ActivityUtils::PopActivity(tab);
+	const PlayerInfo *me = Where::IsAtTable() ? Game::players.Me() : nullptr;
+	if(!me)
+		ActivityUtils::PopActivity("");
+	else if(Config::weapons.Get(me->maxWeapon.weaponId, &Config::Weapon::multiple) < GREAT_MULTIPLE)
+		ActivityUtils::PopActivity("每日任务");
+	else
+		ActivityUtils::PopActivity("开运福利");
 	NetSender::UpdateNotify();
 	BI::ReportBi(CLICK_LOBBY_UI_ACTIVITY);
 }

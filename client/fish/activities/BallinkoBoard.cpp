@@ -14,7 +14,9 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr float FRAME_SECONDS = 0.01f, AIM_SECONDS = 0.5f, REST_SECONDS = 0.5f;
+	// Records play at twice the speed.
+	constexpr float FRAME_SECONDS = BallTrack::FRAME_SECONDS / 2;
+	constexpr float AIM_SECONDS = 0.5f, REST_SECONDS = 0.5f;
 	constexpr float BOARD_ZOOM = 1.1f;
 	// Speed factor after the player has tapped.
 	constexpr float HURRY_FACTOR = 4;
@@ -22,7 +24,13 @@ namespace {
 	constexpr int EXTRA_BALLS = 2;
 
 	// The outermost buckets hold the highest prizes.
-	const char *TierOf(int bucket) { return bucket == 0 || bucket == 10 ? "high" : bucket % 2 ? "low" : "mid"; }
+	const char *TierOf(int bucket)
+	{
+		constexpr int LAST_BUCKET = 10;
+		if(bucket == 0 || bucket == LAST_BUCKET)
+			return "high";
+		return bucket % 2 ? "low" : "mid";
+	}
 
 	Rewards RewardsOf(const List<Obj<MsgCommonItem>> &items)
 	{
