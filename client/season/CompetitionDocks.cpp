@@ -105,26 +105,34 @@ public:
 	}
 };
 
+// The slot at a table that all activities share.
 class DockGameUILottery : public Dock {
 public:
-	static inline const std::map<Text, std::pair<const char *, const char *>> KINDS{{"lottery", {"ui_lottery", "game_ui_lottery"}},
-		{"pirate", {"ui_game_ui", "game_ui_corsair"}}, {"monopoly", {"ui_monopoly", "monopoly_dock"}},
-		{"competition", {"ui_dock", "btnCompetition"}}, {"peal_present", {"ui_lobby", "btnPearlGift"}}};
+	// The bundle and the template of each activity's button.
+	static inline const std::map<Text, std::pair<const char *, const char *>> BUTTONS{
+		{"lottery", {"ui_lottery", "game_ui_lottery"}},
+		{"pirate", {"ui_game_ui", "game_ui_corsair"}},
+		{"monopoly", {"ui_monopoly", "monopoly_dock"}},
+		{"competition", {"ui_dock", "btnCompetition"}},
+		{"peal_present", {"ui_lobby", "btnPearlGift"}},
+	};
+
 	DockGameUILottery() : Dock("ui_lottery", "game_ui_lottery", RightEdge, 9) {}
 
 	void OnStart() override
 	{
 		if(!Game::IsArena())
-			Evaluate();
+			ShowActivity();
 		NetSender::UpdateLotteryTypes();
 	}
 
 	// Only the lottery's button is drawn for the very edge, the others for a column.
 	void Show(Ref<Node> parent) override
 	{
+		constexpr float COLUMN_X = -40;
 		Dock::Show(parent);
 		if(go && templateName != "game_ui_lottery")
-			go->localPos.x = -40;
+			go->localPos.x = COLUMN_X;
 	}
 
 	// The server has sent the activity of this table.
@@ -132,18 +140,18 @@ public:
 	{
 		if(Game::HasActivities() && Activity::lotteryType == "peal_present")
 			NetSender::SendFishMsg("game", "notify_peal_task_info");
-		Evaluate();
+		ShowActivity();
 	}
 
 	void OnShowRank(Args)
 	{
-		if(MakesWay())
+		if(YieldsToRanking())
 			Hide();
 	}
 
 	void OnHideRank(Args)
 	{
-		if(MakesWay())
+		if(YieldsToRanking())
 			Dock::Show();
 	}
 
@@ -167,19 +175,20 @@ public:
 
 private:
 	// Beside the ranking of a match, there is only room for the button that upgrades bought cannons.
-	static bool MakesWay()
+	static bool YieldsToRanking()
 	{
 		constexpr int32_t LAST_BOUGHT_CANNON = 2135;
 		return !Game::IsArena() && Me::weaponId <= LAST_BOUGHT_CANNON;
 	}
 
 	// An unknown name keeps the present button.
-	void Evaluate()
+	void ShowActivity()
 	{
-		auto kind = KINDS.find(Game::HasActivities() ? Activity::lotteryType : Text("lottery"));
-		bool isElsewhere = Game::HasActivities() && Activity::lotteryType == "peal_present" && PearlGiftData::isLeft;
-		if(kind != KINDS.end() && templateName != kind->second.second && !isElsewhere) {
-			std::tie(bundleName, templateName) = kind->second;
+		const Text activity = Game::HasActivities() ? Activity::lotteryType : Text("lottery");
+		const bool isOnLeft = activity == "peal_present" && PearlGiftData::isLeft;
+		auto button = BUTTONS.find(activity);
+		if(button != BUTTONS.end() && templateName != button->second.second && !isOnLeft) {
+			std::tie(bundleName, templateName) = button->second;
 			Hide();
 		}
 		Dock::Show();
@@ -194,9 +203,9 @@ public:
 
 	void OnChange(Args)
 	{
-		bool isElsewhere = Game::HasActivities() && Activity::lotteryType != "lottery" &&
-			DockGameUILottery::KINDS.contains(Activity::lotteryType);
-		SetVisible(Lottery::IsReady() && isElsewhere);
+		bool isSlotTaken = Game::HasActivities() && Activity::lotteryType != "lottery" &&
+			DockGameUILottery::BUTTONS.contains(Activity::lotteryType);
+		SetVisible(Lottery::IsReady() && isSlotTaken);
 	}
 };
 
@@ -210,8 +219,10 @@ public:
 	void OnGiftInfo(Args)
 	{
 		SetVisible(PearlGiftData::HasBankruptGift());
-		if(!std::exchange(isDue, false) || !IsNew() || std::exchange(PearlGiftData::isOpenBankruptGift, true))
+		const bool isAsked = std::exchange(hasJustRunOut, false);
+		if(!isAsked || !IsNew() || PearlGiftData::isOpenBankruptGift)
 			return;
+		PearlGiftData::isOpenBankruptGift = true;
 		PopUpQueue::Add(PopUpQueue::OFFER, [] {
 			if(IsNew() && Benefit::isShown)
 				NS_SLOTS::GiftAction::OpenByItself([] { Popup::Show("ui_activity_pearlgift", "activity_pearlgift_bankrupt"); });
@@ -222,7 +233,7 @@ public:
 	{
 		if(!PearlGiftData::IsRunning() || args.At(0).As<int64_t>() != Game::seatId)
 			return;
-		isDue = true;
+		hasJustRunOut = true;
 		SendRequest({});
 	}
 
@@ -248,8 +259,9 @@ private:
 	}
 
 	static bool IsNew() { return PearlGiftData::HasBankruptGift() && !PearlGiftData::msgPearBankruptGift.giftList[0].buy_count; }
-	// The player has just run out of coins.
-	bool isDue = false;
+
+	// The player has run out of coins, and the server tells next what it offers.
+	bool hasJustRunOut = false;
 };
 
 REFLECT(DockCompetition, Dock)

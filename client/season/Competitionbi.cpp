@@ -5,7 +5,6 @@
 #include "Settings.h"
 
 namespace Rivu {
-using Data = Competitiondata;
 
 namespace {
 	enum : int32_t {
@@ -22,50 +21,56 @@ namespace {
 
 	constexpr const char *parSeasonVersion = "proj_season_version", *parCurRank = "proj_user_rank", *parHasReward = "proj_has_reward";
 
-	void Report(int32_t eventId, std::initializer_list<Variant> more)
+	void Report(int32_t eventId, std::initializer_list<Variant> values)
 	{
-		Args all{"proj_rank_table_id", Data::rankTableId, "proj_rank_group_id", Data::rankGroupId, "proj_rank_instance_id",
-			Data::rankInstanceId};
-		for(const Variant &one : more)
-			all.Add(one);
-		BI::ReportBi(eventId, all);
+		Args args{"proj_rank_table_id", Competitiondata::rankTableId, "proj_rank_group_id", Competitiondata::rankGroupId,
+			"proj_rank_instance_id", Competitiondata::rankInstanceId};
+		for(const Variant &value : values)
+			args.Add(value);
+		BI::ReportBi(eventId, args);
 	}
 
-	int32_t HasReward() { return Data::progress >= Data::progressTarget; }
+	int32_t HasReward() { return Competitiondata::progress >= Competitiondata::progressTarget; }
 }
 
 void Competitionbi::activeOpenRank()
 {
-	Report(BI_ACTIVE_OPEN_RANK, {parSeasonVersion, Data::seasonVersion, parCurRank, Data::curRank, parHasReward, HasReward()});
+	Report(BI_ACTIVE_OPEN_RANK,
+		{parSeasonVersion, Competitiondata::seasonVersion, parCurRank, Competitiondata::curRank, parHasReward, HasReward()});
 }
 
 void Competitionbi::autoOpenRank(const Text &reason)
 {
 	Report(BI_AUTO_OPEN_RANK,
-		{parSeasonVersion, Data::seasonVersion, parCurRank, Data::curRank, "proj_reason", reason, parHasReward, HasReward()});
+		{parSeasonVersion, Competitiondata::seasonVersion, parCurRank, Competitiondata::curRank, "proj_reason", reason, parHasReward,
+			HasReward()});
 }
 
 void Competitionbi::activeCloseRank(double seconds)
 {
 	Report(BI_ACTIVE_CLOSE_RANK,
-		{parSeasonVersion, Data::seasonVersion, parCurRank, Data::curRank, parHasReward, HasReward(), "proj_time_elapsed",
-			std::floor(seconds * 1000)});
+		{parSeasonVersion, Competitiondata::seasonVersion, parCurRank, Competitiondata::curRank, parHasReward, HasReward(),
+			"proj_time_elapsed", std::floor(seconds * 1000)});
 }
 
-void Competitionbi::scrollRankBI() { Report(BI_ACTIVE_SCROLL_RANK, {parSeasonVersion, Data::seasonVersion, parCurRank, Data::curRank}); }
+void Competitionbi::scrollRankBI()
+{
+	Report(BI_ACTIVE_SCROLL_RANK, {parSeasonVersion, Competitiondata::seasonVersion, parCurRank, Competitiondata::curRank});
+}
 
 void Competitionbi::previewBoxRewardBI()
 {
-	Report(BI_ACTIVE_PREVIEW_BOX_REWARD, {parSeasonVersion, Data::seasonVersion, parCurRank, Data::curRank});
+	Report(BI_ACTIVE_PREVIEW_BOX_REWARD, {parSeasonVersion, Competitiondata::seasonVersion, parCurRank, Competitiondata::curRank});
 }
 
 void Competitionbi::getTaskRewardBI(const Text &type)
 {
-	Text key = Texts::Format("FIRST_COLLECT_REWARD_{0}_{1}", Data::userId, Data::seasonVersion);
+	Text key = Texts::Format("FIRST_COLLECT_REWARD_{0}_{1}", Competitiondata::userId, Competitiondata::seasonVersion);
 	if(Settings::GetInt(key))
-		return Report(BI_GET_TASK_REWARD, {parCurRank, Data::curRank, parSeasonVersion, Data::seasonVersion});
+		return Report(BI_GET_TASK_REWARD, {parCurRank, Competitiondata::curRank, parSeasonVersion, Competitiondata::seasonVersion});
 	Settings::SetInt(key, 1);
-	Report(BI_GET_TASK_REWARD, {"porj_user_button", type, parCurRank, Data::curRank, parSeasonVersion, Data::seasonVersion});
+	Report(BI_GET_TASK_REWARD,
+		{"porj_user_button", type, parCurRank, Competitiondata::curRank, parSeasonVersion, Competitiondata::seasonVersion});
 }
 
 void Competitionbi::getRankRewardBI(int32_t seasonVersion, int32_t rank)

@@ -5,16 +5,16 @@
 #include "Competitiondata.h"
 #include "GameEffect.h"
 #include "Popup.h"
+#include "ReadArgs.h"
 #include "SeasonRanking.h"
 #include "Settings.h"
 #include "View.h"
 
 namespace Rivu {
-using Data = Competitiondata;
 
 void Competitionbtn::OnStart()
 {
-	if(!Data::leftSeconds)
+	if(!Competitiondata::leftSeconds)
 		Competitioncmd::getBaseInfo();
 	DropRing::OnStart();
 	refreshUI({});
@@ -22,60 +22,80 @@ void Competitionbtn::OnStart()
 
 void Competitionbtn::refreshUI(Args)
 {
-	bool isRanked = Data::isCanShowRank() && Data::curRank > 0;
-	rankTag->SetActive(isRanked);
-	rankInfo->text = "#" + std::to_string(Data::curRank);
-	if(int32_t before = std::exchange(shownRank, isRanked ? int32_t(Data::curRank) : 0); before && shownRank && before != shownRank) {
-		rankAnim->Show(before, shownRank);
-		if(shownRank < before)
-			cupAni->Play("competitionIcon_upgrade");
-	}
-	propIcon->sprite = Data::PropIcon(Data::type);
-	ShowTask(Data::progress, Data::progressTarget, Data::taskReward ? Data::taskReward.At("name").ToText() : "",
-		Data::CanGetTaskReward() && isRanked);
-	Text key = "SEASON_SEEN_" + std::to_string(Data::userId);
-	if(Data::status != Data::STATUS_OPEN || isLocked || Settings::GetInt(key) == Data::seasonVersion)
-		return;
-	Settings::SetInt(key, Data::seasonVersion);
-	Hint(Texts::Format(Config::Str("string_season_new"), Data::PropName(Data::type)), [] { return Data::status == Data::STATUS_OPEN; });
+	const bool isRanked = Competitiondata::isCanShowRank() && Competitiondata::curRank > 0;
+	ShowRank(isRanked ? int32_t(Competitiondata::curRank) : 0);
+	propIcon->sprite = Competitiondata::PropIcon(Competitiondata::type);
+	const Text reward = Competitiondata::taskReward ? Competitiondata::taskReward.At("name").ToText() : "";
+	ShowTask(Competitiondata::progress, Competitiondata::progressTarget, reward, Competitiondata::CanGetTaskReward() && isRanked);
+	if(Competitiondata::status == Competitiondata::STATUS_OPEN && !isLocked)
+		AnnounceSeason();
 }
 
-Text Competitionbtn::WhyLocked() const { return Texts::Format(Config::Str("string_season_raise_bet"), Data::PropName(Data::type)); }
+void Competitionbtn::ShowRank(int32_t rank)
+{
+	rankTag->SetActive(rank > 0);
+	rankInfo->text = "#" + std::to_string(rank);
+	const int32_t lastRank = std::exchange(shownRank, rank);
+	if(!lastRank || !rank || lastRank == rank)
+		return;
+	rankAnim->Show(lastRank, rank);
+	if(rank < lastRank)
+		cupAni->Play("competitionIcon_upgrade");
+}
 
-void Competitionbtn::showDrop(Args args) { DropItems(args.At(0).As<int>(), args.At(1).As<int>()); }
+void Competitionbtn::AnnounceSeason()
+{
+	const Text key = "SEASON_SEEN_" + std::to_string(Competitiondata::userId);
+	if(Settings::GetInt(key) == Competitiondata::seasonVersion)
+		return;
+	Settings::SetInt(key, Competitiondata::seasonVersion);
+	ShowHint(Texts::Format(Config::Str("string_season_new"), Competitiondata::PropName(Competitiondata::type)),
+		[] { return Competitiondata::status == Competitiondata::STATUS_OPEN; });
+}
+
+Text Competitionbtn::LockReason() const
+{
+	return Texts::Format(Config::Str("string_season_raise_bet"), Competitiondata::PropName(Competitiondata::type));
+}
+
+void Competitionbtn::showDrop(Args args)
+{
+	const auto dropped = ReadArgs<PropsDropped>(args);
+	DropItems(dropped.fishId, dropped.count);
+}
 
 void Competitionbtn::Fly(Vec2 from, int count)
 {
-	Audio::PlayEffect(Data::SOUND_DROP_ITEM);
+	Audio::PlayEffect(Competitiondata::SOUND_DROP_ITEM);
 	GameEffect::CompetitionFly(FlightLayer(), from, PlaceInFlightLayer(), count);
 }
 
 void Competitionbtn::flyOnPos(Args args)
 {
 	cupAni->Play("competitionIcon_collect");
-	if(args.At(1).As<int>() > 1)
+	const auto landed = ReadArgs<PropLanded>(args);
+	if(landed.place > 1)
 		return;
-	int count = args.At(0).As<int>();
-	showAddNumText->AddNum(count);
-	Data::Collect(count);
+	showAddNumText->AddNum(landed.count);
+	Competitiondata::Collect(landed.count);
 	Competitioncmd::getBaseInfo();
 }
 
 void Competitionbtn::OnBtn()
 {
-	if(Data::status != Data::STATUS_OPEN)
+	if(Competitiondata::status != Competitiondata::STATUS_OPEN)
 		return;
-	if(isLocked && !Data::CanGetTaskReward())
-		return ShowTip(WhyLocked());
+	if(isLocked && !Competitiondata::CanGetTaskReward())
+		return ShowTip(LockReason());
 	Open();
 }
 
 void Competitionbtn::Open()
 {
-	if(!Data::isCanShowRank())
-		return void(Popup::Show(Data::GetPrefabBundleType(), "main"));
-	Competitionbi::activeOpenRank();
-	Popup::Show(Data::GetPrefabBundleType(), "rank");
+	const bool isRanked = Competitiondata::isCanShowRank();
+	if(isRanked)
+		Competitionbi::activeOpenRank();
+	Popup::Show(Competitiondata::GetPrefabBundleType(), isRanked ? "rank" : "main");
 }
 
 void Competitionbtn::OnQuestNext(Args args)

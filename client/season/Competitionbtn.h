@@ -8,6 +8,16 @@ class Competitionrankanim;
 
 class Competitionbtnfillanim : public TaskProgress {};
 
+// "show_competition_drop"
+struct PropsDropped {
+	int fishId = 0, count = 0;
+};
+
+// "competition_drop_fly_on_pos": one of the items has reached the button, the first, the second ..
+struct PropLanded {
+	int count = 0, place = 0;
+};
+
 // The contest's button: the player's rank, the remaining time, and the progress to the next reward. It stands in the lobby, at tables
 // and at machines.
 class Competitionbtn : public DropRing {
@@ -30,10 +40,15 @@ public:
 
 protected:
 	void Fly(Vec2 from, int count) override;
-	int64_t LeastBet() const override { return 10000; }
-	Text WhyLocked() const override;
+	int64_t MinBet() const override { return 10000; }
+	Text LockReason() const override;
 
 private:
+	void ShowRank(int32_t rank);
+	// Once a season.
+	void AnnounceSeason();
+
+	// 0 without a rank.
 	int32_t shownRank = 0;
 };
 }

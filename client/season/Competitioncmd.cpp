@@ -16,12 +16,11 @@
 #include "Where.h"
 
 namespace Rivu {
-using Data = Competitiondata;
 
 namespace {
-	PerPlayer<PendingRequest> finishReward;
+	PerPlayer<PendingRequest> finishRequest;
 	// Set after a refused reward, which may have been paid before.
-	PerPlayer<bool> isInDoubt = false;
+	PerPlayer<bool> isRewardInDoubt = false;
 
 	void SendRequest(NetSender::Action action) { NetSender::SendFishMsg("cmp_rank", action); }
 
@@ -31,7 +30,7 @@ namespace {
 	}
 
 	// The content of an answer; null when the server has refused.
-	Json Granted(const Json &msg)
+	Json ContentOf(const Json &msg)
 	{
 		int32_t code = 0;
 		Json res;
@@ -39,80 +38,95 @@ namespace {
 		return code ? Json() : res;
 	}
 
-	// A pinball ball does not go to the wallet; the pinball game shows it.
-	bool ShowBall(const Json &rewards)
+	bool HasPinball(const Json &rewards)
 	{
 		for(const Json &reward : rewards.Items())
-			if(Config::GetItemId(reward.At("name").ToText()) == ItemId::GANGZHU) {
-				NetSender::SendBallInkoHeatProInfo(false);
+			if(Config::GetItemId(reward.At("name").ToText()) == ItemId::GANGZHU)
 				return true;
-			}
 		return false;
 	}
 
+	// The reward for a rank: what the player gets at once, and what is in a chest.
+	struct RankReward {
+		Json plain = Json::Array(), inChest = Json::Array();
+
+		explicit RankReward(const Json &rewards)
+		{
+			for(const Json &reward : rewards.Items())
+				if(reward.Has("content"))
+					Append(inChest, reward.At("content"));
+				else
+					plain.Append(reward);
+		}
+
+		// Shows all in one window when it fits.
+		void Join()
+		{
+			constexpr int CELLS = 5;
+			if(inChest.Size() && inChest.Size() + plain.Size() <= CELLS)
+				Append(inChest, std::exchange(plain, Json::Array()));
+		}
+
+	private:
+		static void Append(Json &list, const Json &rewards)
+		{
+			for(const Json &reward : rewards.Items())
+				list.Append(reward);
+		}
+	};
+
 	void ShowRankReward(const Json &msg)
 	{
-		Json res = Granted(msg);
+		Json res = ContentOf(msg);
 		if(!res) {
-			isInDoubt = true;
+			isRewardInDoubt = true;
 			return Competitioncmd::getLastRankPop();
 		}
-		Json plain = Json::Array(), inChest = Json::Array();
-		for(const Json &reward : res.At("rewards").Items())
-			if(!reward.Has("content"))
-				plain.Append(reward);
-			else
-				for(const Json &thing : reward.At("content").Items())
-					inChest.Append(thing);
-		// Shows all rewards in one window when they fit.
-		constexpr int CELLS = 5;
-		if(inChest.Size() && inChest.Size() + plain.Size() <= CELLS)
-			for(const Json &reward : std::exchange(plain, Json::Array()).Items())
-				inChest.Append(reward);
-		Data::boxGift = PaidRewards(inChest);
-		if(inChest.Size())
-			GameReward::ShowAfter(Popup::Root(), Data::boxGift);
-		EventCenter::Trigger(Data::GET_FINISH_RANK_REWARD);
-		if(plain.Size())
-			GameReward::ShowReward(PaidRewards(plain));
-		if(inChest.Size())
-			PopUpQueue::Add(PopUpQueue::REWARD, [] { Popup::Show(Data::GetPrefabBundleType(), "get_reward_kbx"); });
+		RankReward reward(res.At("rewards"));
+		reward.Join();
+		Competitiondata::SetBoxGift(PaidRewards(reward.inChest));
+		if(reward.inChest.Size())
+			GameReward::ShowAfter(Popup::Root(), Competitiondata::boxGift);
+		EventCenter::Trigger(Competitiondata::GET_FINISH_RANK_REWARD);
+		if(reward.plain.Size())
+			GameReward::ShowReward(PaidRewards(reward.plain));
+		if(reward.inChest.Size())
+			PopUpQueue::Add(PopUpQueue::REWARD, [] { Popup::Show(Competitiondata::GetPrefabBundleType(), "get_reward_kbx"); });
 	}
 }
 
 void Competitioncmd::getBaseInfo()
 {
-	if(Data::leftSeconds < 1 || Data::leftSeconds > 5)
+	constexpr int LAST_SECONDS = 5;
+	if(Competitiondata::leftSeconds < 1 || Competitiondata::leftSeconds > LAST_SECONDS)
 		SendRequest("competition_get_base_info");
 }
 
-void Competitioncmd::getRankInfo() { RequestSeason("competition_get_rank_info", Data::seasonVersion); }
-void Competitioncmd::getDoneInfo() { RequestSeason("competition_get_done_info", Data::seasonVersion); }
+void Competitioncmd::getRankInfo() { RequestSeason("competition_get_rank_info", Competitiondata::seasonVersion); }
+void Competitioncmd::getDoneInfo() { RequestSeason("competition_get_done_info", Competitiondata::seasonVersion); }
 void Competitioncmd::getLastDoneInfo() { SendRequest("competition_get_last_done_info"); }
 void Competitioncmd::getLastRankPop() { SendRequest(NetSender::BestEffort("competition_last_rank_pop")); }
 void Competitioncmd::getRuleDesc() { SendRequest("competition_get_rule_desc"); }
 
-void Competitioncmd::getTaskReward() { RequestSeason(NetSender::OnceOnly("competition_get_task_reward"), Data::seasonVersion); }
+void Competitioncmd::getTaskReward() { RequestSeason(NetSender::OnceOnly("competition_get_task_reward"), Competitiondata::seasonVersion); }
 
 bool Competitioncmd::getFinishReward()
 {
-	return finishReward.Send([] {
-		if(Data::done.isLastDoneInfo)
+	return finishRequest.Send([] {
+		if(Competitiondata::done.isLastDoneInfo)
 			SendRequest(NetSender::OnceOnly("competition_get_last_rank_reward"));
 		else
-			RequestSeason(NetSender::OnceOnly("competition_get_curr_rank_reward"), Data::done.seasonVersion);
+			RequestSeason(NetSender::OnceOnly("competition_get_curr_rank_reward"), Competitiondata::done.seasonVersion);
 	});
 }
 
 HANDLE("cmp_rank_competition_get_base_info", const Json &msg)
 {
 	Json result = msg.At("result");
-	if(!result || !result.Size()) {
-		Data::status = Data::STATUS_UN_OPEN;
-		return EventCenter::Trigger(Data::GET_BASE_INFO);
-	}
-	Data::parseBaseInfo(result);
-	if(Data::status == Data::STATUS_OPEN)
+	if(!result || !result.Size())
+		return Competitiondata::SetNotOpen();
+	Competitiondata::parseBaseInfo(result);
+	if(Competitiondata::status == Competitiondata::STATUS_OPEN)
 		Competitioncmd::getRankInfo();
 }
 
@@ -120,35 +134,35 @@ HANDLE("cmp_rank_competition_get_rank_info", const Json &msg)
 {
 	Json res = msg.At("result").At("res");
 	if(res && res.Has("rewardCnt"))
-		Data::parseRankInfo(res);
+		Competitiondata::parseRankInfo(res);
 }
 
 // Players without a rank in the finished season continue with the next one.
 HANDLE("cmp_rank_competition_get_done_info", const Json &msg)
 {
-	if(Json res = Granted(msg))
-		Data::parseDoneInfo(res, false);
+	if(Json res = ContentOf(msg))
+		Competitiondata::parseDoneInfo(res, false);
 	Competitioncmd::getBaseInfo();
 }
 
 HANDLE("cmp_rank_competition_get_last_done_info", const Json &msg)
 {
-	if(Json res = Granted(msg); res && !Popup::IsOpen("finish") && !Popup::IsOpen("get_reward"))
-		Data::parseDoneInfo(res, true);
+	if(Json res = ContentOf(msg); res && !Popup::IsOpen("finish") && !Popup::IsOpen("get_reward"))
+		Competitiondata::parseDoneInfo(res, true);
 }
 
 HANDLE("cmp_rank_competition_last_rank_pop", const Json &msg)
 {
 	int32_t code = 1;
 	READ(msg.At("result"), code);
-	if(!std::exchange(isInDoubt, false)) {
+	if(!std::exchange(isRewardInDoubt, false)) {
 		if(!code)
 			Competitioncmd::getLastDoneInfo();
 		return;
 	}
 	if(!code)
 		MessageTip::ShowText("string_lingqushibai");
-	EventCenter::Trigger(Data::GET_REWARD_FAIL, {!code});
+	EventCenter::Trigger(Competitiondata::GET_REWARD_FAIL, {!code});
 }
 
 HANDLE("cmp_rank_competition_get_curr_rank_reward", const Json &msg) { ShowRankReward(msg); }
@@ -156,23 +170,24 @@ HANDLE("cmp_rank_competition_get_last_rank_reward", const Json &msg) { ShowRankR
 
 HANDLE("cmp_rank_competition_get_task_reward", const Json &msg)
 {
-	Json res = Granted(msg);
+	Json res = ContentOf(msg);
 	if(!res)
 		return MessageTip::ShowText("string_lingqushibai");
 	Competitioncmd::getRankInfo();
-	if(ShowBall(res.At("rewards")))
-		EventCenter::Trigger(Data::CLOSE_RANK_WND);
-	else
-		GameReward::ShowReward(PaidRewards(res.At("rewards")));
+	if(!HasPinball(res.At("rewards")))
+		return GameReward::ShowReward(PaidRewards(res.At("rewards")));
+	// A ball does not go to the wallet; the pinball game shows it.
+	NetSender::SendBallInkoHeatProInfo(false);
+	EventCenter::Trigger(Competitiondata::CLOSE_RANK_WND);
 }
 
 HANDLE("cmp_rank_competition_get_rule_desc", const Json &msg)
 {
-	if(Json res = Granted(msg))
-		Data::parseRuleInfo(res);
+	if(Json res = ContentOf(msg))
+		Competitiondata::parseRuleInfo(res);
 }
 
-LISTEN(Data::CD_TIME_OVER, Args)
+LISTEN(Competitiondata::CD_TIME_OVER, Args)
 {
 	if(Where::IsPlaying())
 		Competitioncmd::getDoneInfo();

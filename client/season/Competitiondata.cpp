@@ -16,7 +16,6 @@
 #include "Where.h"
 
 namespace Rivu {
-using Data = Competitiondata;
 
 namespace {
 	// Raises CD_TIME_OVER at the end of a season, and repeats it until the server has sent the next state.
@@ -24,23 +23,23 @@ namespace {
 		void Tick()
 		{
 			constexpr int RETRY_SECONDS = 5;
-			if(Data::status != Data::STATUS_OPEN)
+			if(Competitiondata::status != Competitiondata::STATUS_OPEN)
 				Timers::Remove({this, &SeasonClock::Tick});
-			else if(Data::leftSeconds)
-				waited = 0;
-			else if(waited++ % RETRY_SECONDS == 0)
-				EventCenter::Trigger(Data::CD_TIME_OVER);
+			else if(Competitiondata::leftSeconds)
+				secondsSinceEnd = 0;
+			else if(secondsSinceEnd++ % RETRY_SECONDS == 0)
+				EventCenter::Trigger(Competitiondata::CD_TIME_OVER);
 		}
 
-		int waited = 0;
+		int secondsSinceEnd = 0;
 	};
 
 	void ShowRanking()
 	{
-		if(!Data::isCanShowRank())
+		if(!Competitiondata::isCanShowRank())
 			return;
-		Data::isAutoShowRank = true;
-		Popup::Show(Data::GetPrefabBundleType(), "rank");
+		Competitiondata::isAutoShowRank = true;
+		Popup::Show(Competitiondata::GetPrefabBundleType(), "rank");
 	}
 
 	// At a machine, the result waits for the spin to end.
@@ -48,8 +47,8 @@ namespace {
 	{
 		if(Where::IsAtMachine() && NS_SLOTS::Slots::IsBusy())
 			PopUpQueue::Add(PopUpQueue::RESULT, &ShowResult);
-		else if(Data::done.selfDoneRankInfo)
-			Popup::Show(Data::GetPrefabBundleType(), "finish");
+		else if(Competitiondata::done.selfDoneRankInfo)
+			Popup::Show(Competitiondata::GetPrefabBundleType(), "finish");
 	}
 }
 
@@ -78,13 +77,14 @@ bool Competitiondata::isCanShowByGameLogic()
 	return CanCollectAtTables();
 }
 
-bool Competitiondata::CanAutoShowRank()
+bool Competitiondata::CanAutoShowRank() { return isCanShowRank() && !Settings::GetInt(AutoShownKey()); }
+
+Text Competitiondata::AutoShownKey() { return Texts::Format("AUTO_SHOW_RANK_{0}_{1}", userId, seasonVersion); }
+
+void Competitiondata::SetNotOpen()
 {
-	Text key = Texts::Format("AUTO_SHOW_RANK_{0}_{1}", userId, seasonVersion);
-	if(!isCanShowRank() || Settings::GetInt(key))
-		return false;
-	Settings::SetInt(key, 1);
-	return true;
+	status = STATUS_UN_OPEN;
+	EventCenter::Trigger(GET_BASE_INFO);
 }
 
 void Competitiondata::Close()
@@ -98,7 +98,8 @@ void Competitiondata::ReadProgress(const Json &in) { READ(in, progress, progress
 
 void Competitiondata::parseBaseInfo(const Json &result)
 {
-	int32_t code = 0, before = seasonVersion;
+	const int32_t lastSeason = seasonVersion;
+	int32_t code = 0;
 	Json res;
 	READ(result, code, res);
 	// A refused request says nothing about the season.
@@ -112,18 +113,27 @@ void Competitiondata::parseBaseInfo(const Json &result)
 	READ(res, curCnt, curRank, leftSeconds, showRankCnt, seasonVersion, type);
 	ReadProgress(res);
 	ReadMember(res, "finalRewards", finalRewardsInMainUi);
-	if(seasonVersion != before) {
+	if(seasonVersion != lastSeason) {
 		oldRank = -1;
 		getRewardYet = 0;
 		rankList = selfRankInfo = taskReward = finalReward = Json();
 	}
-	if(Callback<void()> tick{&Service<SeasonClock>(), &SeasonClock::Tick}; !Timers::Has(tick))
-		Timers::Add(tick, 1);
+	StartClock();
 	EventCenter::Trigger(GET_BASE_INFO);
 	updateRedPointStatus();
 	// At a machine, the window could cover automatic spins.
-	if(std::exchange(isBaseInfoForDropOnPos, false) && !Where::IsAtMachine() && CanAutoShowRank())
-		PopUpQueue::Add(PopUpQueue::NEWS, &ShowRanking);
+	const bool hasNewItems = std::exchange(isBaseInfoForDropOnPos, false);
+	if(!hasNewItems || Where::IsAtMachine() || !CanAutoShowRank())
+		return;
+	Settings::SetInt(AutoShownKey(), 1);
+	PopUpQueue::Add(PopUpQueue::NEWS, &ShowRanking);
+}
+
+void Competitiondata::StartClock()
+{
+	const Callback<void()> tick{&Service<SeasonClock>(), &SeasonClock::Tick};
+	if(!Timers::Has(tick))
+		Timers::Add(tick, 1);
 }
 
 void Competitiondata::parseRankInfo(const Json &res)
@@ -172,14 +182,27 @@ void Competitiondata::Collect(int32_t count)
 
 Text Competitiondata::PropIcon(int32_t type)
 {
-	static constexpr const char *ICONS[] = {"season-bag", "season-tomato", "season-carambola"};
-	if(type != 4)
-		return ICONS[type >= 1 && type <= 3 ? type - 1 : 0];
+	switch(type) {
+		case TOMATO: return "season-tomato";
+		case CARAMBOLA: return "season-carambola";
+		case PEARL: break;
+		default: return "season-bag";
+	}
 	Text holiday = HolidaySkinModel::CompetitionType();
-	return holiday == "_christmas" ? "snow-bell" : holiday == "_All_Saints_Day" ? "pumpkin" : "icon-pearl";
+	if(holiday == "_christmas")
+		return "snow-bell";
+	return holiday == "_All_Saints_Day" ? "pumpkin" : "icon-pearl";
 }
 
-Text Competitiondata::TypeKey(int32_t type) { return std::to_string(type) + (type == 4 ? HolidaySkinModel::CompetitionType() : ""); }
+int Competitiondata::GetBoxId(int32_t rank)
+{
+	constexpr int32_t LAST_IN_FIRST = 3, LAST_IN_SECOND = 7;
+	if(rank <= LAST_IN_FIRST)
+		return 1;
+	return rank <= LAST_IN_SECOND ? 2 : 3;
+}
+
+Text Competitiondata::TypeKey(int32_t type) { return std::to_string(type) + (type == PEARL ? HolidaySkinModel::CompetitionType() : ""); }
 Text Competitiondata::PropName(int32_t type) { return Config::Str("string_prop_name" + TypeKey(type)); }
 
 void Competitiondata::updateRedPointStatus()
@@ -190,8 +213,8 @@ void Competitiondata::updateRedPointStatus()
 
 LISTEN("user_logout", Args)
 {
-	Data::status = Data::UNKNOWN;
-	Data::leftSeconds = {};
+	Competitiondata::status = Competitiondata::UNKNOWN;
+	Competitiondata::leftSeconds = {};
 }
 
 REFLECT(Competitiondata, Shared)

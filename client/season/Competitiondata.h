@@ -10,7 +10,9 @@ struct SeasonResult {
 	bool CanGetReward = false;
 	// The season ended before this login.
 	bool isLastDoneInfo = false;
-	int32_t type = 1, seasonVersion = 0;
+	// The kind of its items, a Competitiondata::PropType.
+	int32_t type = 1;
+	int32_t seasonVersion = 0;
 	Json doneRankList, selfDoneRankInfo;
 
 	int32_t Rank() const;
@@ -21,16 +23,29 @@ struct SeasonResult {
 class Competitiondata : public Shared {
 public:
 	enum Status { UNKNOWN, STATUS_OPEN, STATUS_UN_OPEN };
-	static constexpr const char *GET_BASE_INFO = "competition_get_base_info", *GET_RANK_INFO = "competition_get_rank_info",
-								*UPDATE_RANK_INFO = "competition_update_rank_info", *CD_TIME_OVER = "cd_time_over",
-								*ACTIVITY_OVER = "ZHENZHU_ACTIVITY_OVER", *GET_DONE_INFO = "competition_get_done_info",
-								*GET_FINISH_RANK_REWARD = "competition_get_finish_rank_reward",
-								*GET_REWARD_FAIL = "competition_get_reward_fail", *GET_RULE_INFO = "competition_get_rule_info",
-								*CLOSE_RANK_WND = "competition_close_rank_wnd", *SHOW_CUSTOM_REWARD_INFO = "show_custom_reward_info",
-								*FLY_ON_POS_EVT = "competition_drop_fly_on_pos";
-	static constexpr const char *SOUND_DROP_ITEM = "activity_competition_drop_item", *SOUND_CHEST_OPEN = "activity_competition_chest_open",
-								*SOUND_CHEST_ITEM = "activity_competition_reward_item", *SOUND_DROP_BOX = "activity_competition_chest_drop",
-								*SOUND_SETTLEMENT = "activity_competition_settlement", *SOUND_MAIN_WND = "activity_competition_window_flip";
+	// What the season's items are. On holidays, pearls are something else.
+	enum PropType { LUCKY_BAG = 1, TOMATO, CARAMBOLA, PEARL };
+
+	// The contest's events.
+	static constexpr const char *GET_BASE_INFO = "competition_get_base_info";
+	static constexpr const char *GET_RANK_INFO = "competition_get_rank_info";
+	static constexpr const char *UPDATE_RANK_INFO = "competition_update_rank_info";
+	static constexpr const char *CD_TIME_OVER = "cd_time_over";
+	static constexpr const char *ACTIVITY_OVER = "ZHENZHU_ACTIVITY_OVER";
+	static constexpr const char *GET_DONE_INFO = "competition_get_done_info";
+	static constexpr const char *GET_FINISH_RANK_REWARD = "competition_get_finish_rank_reward";
+	static constexpr const char *GET_REWARD_FAIL = "competition_get_reward_fail";
+	static constexpr const char *GET_RULE_INFO = "competition_get_rule_info";
+	static constexpr const char *CLOSE_RANK_WND = "competition_close_rank_wnd";
+	static constexpr const char *SHOW_CUSTOM_REWARD_INFO = "show_custom_reward_info";
+	static constexpr const char *FLY_ON_POS_EVT = "competition_drop_fly_on_pos";
+
+	static constexpr const char *SOUND_DROP_ITEM = "activity_competition_drop_item";
+	static constexpr const char *SOUND_CHEST_OPEN = "activity_competition_chest_open";
+	static constexpr const char *SOUND_CHEST_ITEM = "activity_competition_reward_item";
+	static constexpr const char *SOUND_DROP_BOX = "activity_competition_chest_drop";
+	static constexpr const char *SOUND_SETTLEMENT = "activity_competition_settlement";
+	static constexpr const char *SOUND_MAIN_WND = "activity_competition_window_flip";
 
 	// Whether the player can take part in the present scene.
 	static bool isCanShowByGameLogic();
@@ -40,17 +55,23 @@ public:
 	// Whether the rank has changed since the ranking was last open.
 	static bool CanShowRankAnim() { return isCanShowRank() && oldRank > 0 && curRank > 0 && oldRank != curRank; }
 	static bool CanGetTaskReward() { return progress >= progressTarget && getRewardYet < rewardCnt; }
-	// True once a season, when the player first enters the ranking.
+	// Whether the player has entered the ranking, and it has not opened by itself in this season.
 	static bool CanAutoShowRank();
 
 	static void parseBaseInfo(const Json &result);
 	static void parseRankInfo(const Json &res);
 	static void parseDoneInfo(const Json &res, bool isLast);
 	static void parseRuleInfo(const Json &res);
-	// Call this when no season runs.
+	// The server knows no season.
+	static void SetNotOpen();
+	// The season has ended.
 	static void Close();
 	// Counts items that have reached the button, before the server confirms them.
 	static void Collect(int32_t count);
+	static void OnRankingOpened() { isAutoShowRank = false; }
+	static void OnRankingClosed() { oldRank = curRank; }
+	static void SetBoxGift(const Rewards &content) { boxGift = content; }
+	static Rewards TakeBoxGift() { return std::exchange(boxGift, Rewards()); }
 
 	static Text GetPrefabBundleType() { return "ui_competition_new"; }
 	// The picture and the name of that season's items.
@@ -59,7 +80,7 @@ public:
 	// The suffix of the season's text keys.
 	static Text TypeKey(int32_t type);
 	// One of three chests, by rank.
-	static int GetBoxId(int32_t rank) { return rank < 4 ? 1 : rank < 8 ? 2 : 3; }
+	static int GetBoxId(int32_t rank);
 
 	static inline PerPlayer<int32_t> status = UNKNOWN;
 	static inline PerPlayer<int64_t> userId = 0;
@@ -69,8 +90,8 @@ public:
 	static inline PerPlayer<TimeLeft> leftSeconds;
 	static inline PerPlayer<int32_t> userLevelLimit = 100;
 	static inline PerPlayer<int32_t> seasonVersion = 0;
-	// The kind of items: 1 lucky bags, 2 tomatoes, 3 carambolas, 4 pearls or a holiday's own item.
-	static inline PerPlayer<int32_t> type = 1;
+	// A PropType.
+	static inline PerPlayer<int32_t> type = LUCKY_BAG;
 	static inline PerPlayer<float> progress = 0, progressTarget = 0;
 	static inline PerPlayer<int32_t> refreshInter = 100, rewardCnt = 8, getRewardYet = 0;
 	static inline PerPlayer<Text> rankTableId, rankGroupId, rankInstanceId;
@@ -78,10 +99,14 @@ public:
 	static inline PerPlayer<SeasonResult> done;
 	// The content of the chest that the player has won and not opened.
 	static inline PerPlayer<Rewards> boxGift;
-	// isBaseInfoForDropOnPos: new items may bring the player into the ranking, which then opens. isAutoShowRank: it has opened this way.
-	static inline PerPlayer<bool> isBaseInfoForDropOnPos = false, isAutoShowRank = false;
+	// New items may bring the player into the ranking, which then opens.
+	static inline PerPlayer<bool> isBaseInfoForDropOnPos = false;
+	// It has opened this way.
+	static inline PerPlayer<bool> isAutoShowRank = false;
 
 private:
+	static Text AutoShownKey();
+	static void StartClock();
 	static void ReadProgress(const Json &in);
 	static void updateRedPointStatus();
 };

@@ -38,20 +38,23 @@ void PearlAddNum::PlayAnim()
 	listAdd.pop_front();
 }
 
-void DropRing::ShowTask(float has, float needs, const Text &reward, bool canTake)
+void DropRing::ShowTask(float collected, float needed, const Text &reward, bool canTake)
 {
 	rewardIcon->node->Parent()->SetActive(!reward.empty());
-	if(!reward.empty())
+	float progress = 1;
+	if(!reward.empty()) {
 		rewardIcon->sprite = Competitionsetreward::Picture(reward);
-	gauge->MoveTo(reward.empty() ? 1 : needs > 0 ? std::min(has / needs, 1.f) : 0);
-	showPercent->text = Texts::Format("{0}/{1}", ToInt32(has), ToInt32(needs));
+		progress = needed > 0 ? std::min(collected / needed, 1.f) : 0;
+	}
+	gauge->MoveTo(progress);
+	showPercent->text = Texts::Format("{0}/{1}", ToInt32(collected), ToInt32(needed));
 	showPercent->node->Parent()->SetActive(!reward.empty() && !canTake);
 	goldFrame->SetActive(canTake);
 	isReached = canTake;
 	OnEventBetPowerChanged({});
 }
 
-void DropRing::OnEventBetPowerChanged(Args) { SetLocked(!isReached && Where::IsAtMachine() && NS_SLOTS::Slots::Bet() < LeastBet()); }
+void DropRing::OnEventBetPowerChanged(Args) { SetLocked(!isReached && Where::IsAtMachine() && NS_SLOTS::Slots::Bet() < MinBet()); }
 
 void DropRing::SetLocked(bool on)
 {
@@ -64,7 +67,7 @@ void DropRing::SetLocked(bool on)
 	// Suggests a higher bet only to players who can afford some spins with it.
 	constexpr int64_t MIN_SPINS = 10;
 	if(on)
-		Hint(WhyLocked(), [ring = Ref<DropRing>(this)] { return ring && ring->isLocked && Me::gold >= ring->LeastBet() * MIN_SPINS; });
+		ShowHint(LockReason(), [ring = Ref<DropRing>(this)] { return ring && ring->isLocked && Me::gold >= ring->MinBet() * MIN_SPINS; });
 	else
 		tipsAni->node->SetActive(false);
 }
@@ -72,26 +75,28 @@ void DropRing::SetLocked(bool on)
 void DropRing::DropItems(int fishId, int count)
 {
 	if(Where::IsAtMachine() && NS_SLOTS::Slots::IsTurning())
-		waiting += count;
+		waitingItems += count;
+	else if(GameView::inst)
+		Fly(GameView::inst->GetFishPosUI(fishId).value_or(Vec2{}), count);
 	else
-		Fly(GameView::inst ? GameView::inst->GetFishPosUI(fishId).value_or(Vec2{}) : BesideReels(), count);
+		Fly(BesideReels(), count);
 }
 
 // Keeps clear of the reels, which show the win.
 Vec2 DropRing::BesideReels() const
 {
-	constexpr float ASIDE = 96, BELOW = 72;
-	Vec2 there = PlaceInFlightLayer();
-	return {there.x - std::copysign(ASIDE, there.x), there.y - BELOW};
+	constexpr float DISTANCE = 96, DEPTH = 72;
+	Vec2 ring = PlaceInFlightLayer();
+	return {ring.x - std::copysign(DISTANCE, ring.x), ring.y - DEPTH};
 }
 
 void DropRing::OnEventStatusChanged(Args)
 {
-	if(waiting)
-		DropItems(0, std::exchange(waiting, 0));
+	if(waitingItems)
+		DropItems(0, std::exchange(waitingItems, 0));
 }
 
-void DropRing::Hint(const Text &words, std::function<bool()> isStillSo)
+void DropRing::ShowHint(const Text &words, std::function<bool()> isStillSo)
 {
 	constexpr float EXPIRY_SECONDS = 30;
 	NoticeQueue::AddText(NoticeQueue::HINT, EXPIRY_SECONDS, words, std::move(isStillSo));
@@ -100,10 +105,10 @@ void DropRing::Hint(const Text &words, std::function<bool()> isStillSo)
 // Places the text towards the middle of the screen.
 void DropRing::ShowTip(const Text &words)
 {
-	constexpr float ASIDE = 46;
+	constexpr float DISTANCE = 46;
 	bool isLeft = node->WorldPos().x < 0;
 	tipsAni->node->pivot.x = isLeft ? 0 : 1;
-	tipsAni->node->localPos.x = isLeft ? ASIDE : -ASIDE;
+	tipsAni->node->localPos.x = isLeft ? DISTANCE : -DISTANCE;
 	tipsLabel->text = words;
 	tipsAni->node->SetActive(true);
 	tipsAni->Play("fortune_quest_guide_task_tips_show");

@@ -46,14 +46,14 @@ public:
 protected:
 	// Lets items fly from that fish, or with id 0 from a spin, after the reels have stopped.
 	void DropItems(int fishId, int count);
-	virtual void Fly(Vec2, int) {}
-	virtual int64_t LeastBet() const { return 0; }
-	virtual Text WhyLocked() const { return ""; }
+	virtual void Fly(Vec2 /*from*/, int /*count*/) {}
+	virtual int64_t MinBet() const { return 0; }
+	virtual Text LockReason() const { return ""; }
 
-	// `has` of `needs` items are collected. `reward`: the name of the next reward; empty after the last one.
-	void ShowTask(float has, float needs, const Text &reward, bool canTake);
+	// `reward`: the name of the next reward; empty after the last one.
+	void ShowTask(float collected, float needed, const Text &reward, bool canTake);
 	// Shows a toast without a tap.
-	static void Hint(const Text &words, std::function<bool()> isStillSo);
+	static void ShowHint(const Text &words, std::function<bool()> isStillSo);
 	// Answers a tap: shows a text beside the ring for a few seconds.
 	void ShowTip(const Text &words);
 	// The layer for flying items, as machines have no layer for effects; and the ring's position in it.
@@ -66,7 +66,8 @@ protected:
 private:
 	void SetLocked(bool on);
 
-	int waiting = 0;
+	// Items that fly when the reels have stopped.
+	int waitingItems = 0;
 	// A finished task's reward can be collected with any bet.
 	bool isReached = false;
 };

@@ -8,12 +8,12 @@
 #include "Listen.h"
 #include "MessageTip.h"
 #include "PearlGiftData.h"
+#include "Purchases.h"
 #include "SeasonSender.h"
 
 using namespace std;
 
 namespace Rivu {
-using Pearls = PearlGiftData;
 
 namespace {
 	// Pinball balls are shown by the pinball game.
@@ -32,8 +32,8 @@ namespace {
 
 void PearlGift::Claim()
 {
-	if(Pearls::IsFull())
-		NetSender::FinishPearlTask("game", "peal_present_reward", Pearls::msgPearlGiftTaskInfo->taskInfo.task_id);
+	if(PearlGiftData::IsFull())
+		NetSender::FinishPearlTask("game", "peal_present_reward", PearlGiftData::msgPearlGiftTaskInfo->taskInfo.task_id);
 }
 
 void PearlGift::ClaimFree(const Text &productId)
@@ -43,32 +43,32 @@ void PearlGift::ClaimFree(const Text &productId)
 
 LISTEN("ZHENZHU_FINISH_TASK", Args)
 {
-	const PearlPresentReward &got = Pearls::msgPearlPresentReward;
-	if(!got.success) {
+	const PearlPresentReward &paid = PearlGiftData::msgPearlPresentReward;
+	if(!paid.success) {
 		MessageTip::ShowText("string_lingqushibai");
 		return NetSender::SendFishMsg("game", "notify_peal_task_info");
 	}
-	if(Pearls::msgPearlGiftTaskInfo)
-		Pearls::msgPearlGiftTaskInfo->taskInfo = got.task_info.value_or(TaskInfo());
-	Pearls::fishCreatePearl = nullopt;
-	ShowPaid(got.rewards);
+	if(PearlGiftData::msgPearlGiftTaskInfo)
+		PearlGiftData::msgPearlGiftTaskInfo->taskInfo = paid.task_info.value_or(TaskInfo());
+	PearlGiftData::fishCreatePearl = nullopt;
+	ShowPaid(paid.rewards);
 	EventCenter::Trigger("ZHENZHU_UPDATE_TASK");
 }
 
 LISTEN("ZHENZHU_BANKRUPT_BUY_SUCCESS", Args args)
 {
-	MsgArtifactAddition more;
-	more.itemId = args.At(1).As<int32_t>();
-	more.ratio = args.At(2).As<int32_t>();
-	GameReward::ShowReward(GetRewardDict(args.At(0).As<Json>()), more);
+	const auto bought = ReadArgs<PearlPackBought>(args);
+	MsgArtifactAddition bonus;
+	bonus.itemId = bought.relicId;
+	bonus.ratio = bought.relicRatio;
+	GameReward::ShowReward(GetRewardDict(bought.content), bonus);
 }
 
 LISTEN("ZHENZHU_BANKRUPT_FREE_SUCCESS", Args)
 {
-	bool isTaken = Pearls::msgPearlBankruptFreeGift.success;
-	if(!isTaken)
+	if(!PearlGiftData::msgPearlBankruptFreeGift.success)
 		return MessageTip::ShowText("string_lingqushibai");
-	ShowPaid(Pearls::msgPearlBankruptFreeGift.list);
+	ShowPaid(PearlGiftData::msgPearlBankruptFreeGift.list);
 	EventCenter::Trigger("ZHENZHU_BANKRUPT_FINISH_GIFT");
 }
 }

@@ -15,55 +15,61 @@
 using namespace std;
 
 namespace Rivu {
-using Pearls = PearlGiftData;
 
 void PearlGiftBtnBase::OnStart()
 {
 	DropRing::OnStart();
 	RefrushPrecentUI({});
-	if(!Pearls::IsRunning())
+	if(!PearlGiftData::IsRunning())
 		NetSender::SendFishMsg("game", "notify_peal_task_info");
 	CallEvery(&PearlGiftBtnBase::PearlCountDownFunc, 1, 1);
 }
 
 void PearlGiftBtnBase::RefrushPrecentUI(Args)
 {
-	if(!Pearls::msgPearlGiftTaskInfo)
+	if(!PearlGiftData::msgPearlGiftTaskInfo)
 		return ShowTask(0, 0, "", false);
-	const TaskInfo &task = Pearls::msgPearlGiftTaskInfo->taskInfo;
-	ShowTask(task.current_peal_count, task.require_peal_count, task.items.empty() ? "" : task.items[0].name, Pearls::IsFull());
+	const TaskInfo &task = PearlGiftData::msgPearlGiftTaskInfo->taskInfo;
+	const Text reward = task.items.empty() ? "" : task.items[0].name;
+	ShowTask(task.current_peal_count, task.require_peal_count, reward, PearlGiftData::IsFull());
 }
 
-int64_t PearlGiftBtnBase::LeastBet() const { return Pearls::msgPearlGiftTaskInfo ? Pearls::msgPearlGiftTaskInfo->bet_limit : 0; }
-Text PearlGiftBtnBase::WhyLocked() const { return Config::Str("string_zhenzhuqipao"); }
+int64_t PearlGiftBtnBase::MinBet() const
+{
+	return PearlGiftData::msgPearlGiftTaskInfo ? PearlGiftData::msgPearlGiftTaskInfo->bet_limit : 0;
+}
+
+Text PearlGiftBtnBase::LockReason() const { return Config::Str("string_zhenzhuqipao"); }
 
 void PearlGiftBtnBase::OnBtn()
 {
 	BI::ReportBiJustOnce(CLICK_PEARL_ICON);
 	// A finished task is paid in any scene and with any bet.
-	if(Pearls::IsFull())
+	if(PearlGiftData::IsFull())
 		PearlGift::Claim();
 	else if(isLocked)
-		ShowTip(WhyLocked());
+		ShowTip(LockReason());
 	else if(!Where::IsPlaying())
 		Popup::Show("slots_pearl", "slots_activity_pearlgift");
-	else if(Pearls::IsRunning())
+	else if(PearlGiftData::IsRunning())
 		Popup::Show("slots_pearl", "slots_activity_pearlgift_game");
 }
 
-void PearlGiftBtnBase::FinishZhenzhuTask(Args) { storeOpenReward = Pearls::msgPearlPresentReward.success; }
+void PearlGiftBtnBase::FinishZhenzhuTask(Args) { storeOpenReward = PearlGiftData::msgPearlPresentReward.success; }
 
 void PearlGiftBtnBase::CheckContinueSetNum(Args)
 {
-	if(!exchange(storeOpenReward, false) || !GameEffect::inst || !Pearls::msgPearlGiftTaskInfo ||
-		Pearls::msgPearlGiftTaskInfo->taskInfo.items.empty())
+	constexpr int SHELL_ICONS = 5;
+	const bool wasPaid = exchange(storeOpenReward, false);
+	const auto &pearls = PearlGiftData::msgPearlGiftTaskInfo;
+	if(!wasPaid || !GameEffect::inst || !pearls || pearls->taskInfo.items.empty())
 		return;
-	const MsgGrowUpRewardItemData &next = Pearls::msgPearlGiftTaskInfo->taskInfo.items[0];
+	const MsgGrowUpRewardItemData &gift = pearls->taskInfo.items[0];
 	if(auto flight = Asset::LoadPrefab<GameEffectItemFly>(FlightLayer(), "ui_effect", "item_fly_new")) {
 		flight->ptTo = PlaceInFlightLayer();
-		flight->itemId = Config::GetItemId(next.name);
-		flight->itemCount = next.count;
-		flight->iconGroupId = 5;
+		flight->itemId = Config::GetItemId(gift.name);
+		flight->itemCount = gift.count;
+		flight->iconGroupId = SHELL_ICONS;
 	}
 }
 
@@ -75,8 +81,8 @@ void PearlGiftBtnBase::OnQuestNext(Args args)
 
 void PearlGiftBtnBase::CreatePearl(Args)
 {
-	if(int count = ToInt32(Pearls::fishCreatePearl->drop_num); count > 0)
-		DropItems(Pearls::fishCreatePearl->fish_id, count);
+	if(int count = ToInt32(PearlGiftData::fishCreatePearl->drop_num); count > 0)
+		DropItems(PearlGiftData::fishCreatePearl->fish_id, count);
 }
 
 void PearlGiftBtnBase::Fly(Vec2 from, int count)
@@ -97,29 +103,30 @@ void PearlGiftBtnBase::Land(int count)
 {
 	if(showAddNumText)
 		showAddNumText->AddNum(count);
-	if(!Pearls::msgPearlGiftTaskInfo || !Pearls::fishCreatePearl ||
-		Pearls::fishCreatePearl->taskInfo.task_id != Pearls::msgPearlGiftTaskInfo->taskInfo.task_id)
+	auto &shown = PearlGiftData::msgPearlGiftTaskInfo;
+	const auto &landed = PearlGiftData::fishCreatePearl;
+	if(!shown || !landed || landed->taskInfo.task_id != shown->taskInfo.task_id)
 		return;
-	Pearls::msgPearlGiftTaskInfo->taskInfo.current_peal_count = Pearls::fishCreatePearl->taskInfo.current_peal_count;
+	shown->taskInfo.current_peal_count = landed->taskInfo.current_peal_count;
 	EventCenter::Trigger("ZHENZHU_UPDATE_TASK");
 }
 
 void PearlGiftBtnBase::PearlCountDownFunc()
 {
-	constexpr float HIDE_AFTER = 5;
-	if(!Pearls::msgPearlGiftTaskInfo || Pearls::IsRunning())
+	constexpr float HIDE_DELAY_SECONDS = 5;
+	if(!PearlGiftData::msgPearlGiftTaskInfo || PearlGiftData::IsRunning())
 		return;
 	Cancel(&PearlGiftBtnBase::PearlCountDownFunc);
 	EventCenter::Trigger("evt_pearl_hide_window");
-	Hint(Config::Str("string_pearls_over"), [] { return !Pearls::IsRunning(); });
-	CallIn(&PearlGiftBtnBase::ActivityEndFunc, HIDE_AFTER);
+	ShowHint(Config::Str("string_pearls_over"), [] { return !PearlGiftData::IsRunning(); });
+	CallIn(&PearlGiftBtnBase::ActivityEndFunc, HIDE_DELAY_SECONDS);
 }
 
 // The docks then request the next activity.
 void PearlGiftBtnBase::ActivityEndFunc()
 {
-	Pearls::msgPearlGiftTaskInfo = Pearls::fishCreatePearl = nullopt;
-	Pearls::isOpenBankruptGift = false;
+	PearlGiftData::msgPearlGiftTaskInfo = PearlGiftData::fishCreatePearl = nullopt;
+	PearlGiftData::isOpenBankruptGift = false;
 	EventCenter::Trigger("evt_pearl_hide");
 	EventCenter::Trigger("evt_pearl_cd_zero");
 	EventCenter::Trigger("ZHENZHU_ACTIVITY_OVER");

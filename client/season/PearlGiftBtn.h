@@ -19,8 +19,8 @@ public:
 protected:
 	void Fly(Vec2 from, int count) override;
 	virtual void PearlFly(Vec2 from, const Callback<void()> &finish, int flyCount);
-	int64_t LeastBet() const override;
-	Text WhyLocked() const override;
+	int64_t MinBet() const override;
+	Text LockReason() const override;
 
 private:
 	void Land(int count);

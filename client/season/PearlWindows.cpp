@@ -13,11 +13,8 @@
 using namespace std;
 
 namespace Rivu {
-using Pearls = PearlGiftData;
-using Items = vector<MsgGrowUpRewardItemData>;
-
 namespace {
-	void Fill(Ref<Node> row, const Items &items)
+	void FillRewards(Ref<Node> row, const vector<MsgGrowUpRewardItemData> &items)
 	{
 		Json listed = Json::Array();
 		for(const MsgGrowUpRewardItemData &item : items)
@@ -25,8 +22,8 @@ namespace {
 		Competitionsetreward::Fill(row, listed, 0);
 	}
 
-	// Like the text of the contest, but the item is always called a pearl, on holidays, too.
-	Text Source()
+	// Like the contest's text, but pearls keep their name on holidays.
+	Text WhereToFindPearls()
 	{
 		return Texts::Format(Config::Str(Competitiondata::CanCollectAtTables() ? "string_season_where" : "string_season_spins"),
 			{Config::Str("string_prop_name4")});
@@ -38,10 +35,10 @@ class ActivityPearlGiftBox : public WindowBase {
 public:
 	void OnStart() override
 	{
-		cdInfo->Start(Pearls::IsRunning() ? Pearls::msgPearlGiftTaskInfo->countdown_sec : Pearls::lobbyCountDown,
+		cdInfo->Start(PearlGiftData::IsRunning() ? PearlGiftData::msgPearlGiftTaskInfo->countdown_sec : PearlGiftData::lobbyCountDown,
 			{this, &ActivityPearlGiftBox::OnOver});
-		bool isAll = Pearls::IsRunning() && Pearls::msgPearlGiftTaskInfo->taskInfo.task_id.empty();
-		where->text = isAll ? Config::Str("string_pearl_all") : Source();
+		bool isFinished = PearlGiftData::IsRunning() && PearlGiftData::msgPearlGiftTaskInfo->taskInfo.task_id.empty();
+		where->text = isFinished ? Config::Str("string_pearl_all") : WhereToFindPearls();
 	}
 
 	void OnOver()
@@ -59,25 +56,26 @@ class ActivityPearlGiftBoxGame : public NS_SLOTS::QuestWindow {
 public:
 	void OnStart() override
 	{
-		countDownText->Start(Pearls::IsRunning() ? Pearls::msgPearlGiftTaskInfo->countdown_sec : TimeLeft());
+		countDownText->Start(PearlGiftData::IsRunning() ? PearlGiftData::msgPearlGiftTaskInfo->countdown_sec : TimeLeft());
 		RefreshUI({});
 	}
 
 	void RefreshUI(Args)
 	{
-		if(!Pearls::IsRunning())
+		if(!PearlGiftData::IsRunning())
 			return;
-		const TaskInfo &task = Pearls::msgPearlGiftTaskInfo->taskInfo;
+		const TaskInfo &task = PearlGiftData::msgPearlGiftTaskInfo->taskInfo;
+		const bool isFinished = task.task_id.empty();
 		_slider->fillAmount = task.require_peal_count > 0 ? min(task.current_peal_count / task.require_peal_count, 1.f) : 1;
 		sliderText->text = Texts::Format("{0}/{1}", ToInt32(task.current_peal_count), ToInt32(task.require_peal_count));
-		_slider->node->Parent()->SetActive(!task.task_id.empty());
-		btnGet->SetActive(Pearls::IsFull());
-		hint->SetActive(!Pearls::IsFull() && !task.task_id.empty());
-		hint->FindFirst<LabelBase>(true)->text = Source();
-		done->SetActive(task.task_id.empty());
-		if(task.task_id.empty())
+		_slider->node->Parent()->SetActive(!isFinished);
+		btnGet->SetActive(PearlGiftData::IsFull());
+		hint->SetActive(!PearlGiftData::IsFull() && !isFinished);
+		hint->FindFirst<LabelBase>(true)->text = WhereToFindPearls();
+		done->SetActive(isFinished);
+		if(isFinished)
 			head->text = Config::Str("string_pearl_all");
-		Fill(rewards, task.items);
+		FillRewards(rewards, task.items);
 	}
 
 	void OnBtnGet()
@@ -99,45 +97,41 @@ class ActivityPearlBankruptGift : public WindowBase {
 public:
 	void OnStart() override
 	{
-		timeText->Start(Pearls::msgPearBankruptGift.countdown, {this, &ActivityPearlBankruptGift::CloseWindow});
+		timeText->Start(PearlGiftData::msgPearBankruptGift.countdown, {this, &ActivityPearlBankruptGift::CloseWindow});
 		RefrushUIFunc({});
 	}
 
 	void RefrushUIFunc(Args)
 	{
-		if(!Pearls::HasBankruptGift())
+		if(!PearlGiftData::HasBankruptGift())
 			return CloseWindow();
-		const MsgPearBankruptGiftInfo &first = Pearls::msgPearBankruptGift.giftList[0];
-		Fill(rewards1, first.list);
+		const MsgPearBankruptGiftInfo &first = PearlGiftData::msgPearBankruptGift.giftList[0];
+		FillRewards(rewards1, first.list);
 		price->text = to_string(first.exchange_count);
 		txt_timeUse->text = Texts::Format("{0}/{1}", max(first.buy_limit - first.buy_count, 0), first.buy_limit);
 		btn_buy->SetActive(!IsSoldOut());
 		soldOut->SetActive(IsSoldOut());
-		gift2->SetActive(Pearls::msgPearBankruptGift.giftList.size() > 1);
+		gift2->SetActive(PearlGiftData::msgPearBankruptGift.giftList.size() > 1);
 		if(gift2->IsActive())
-			Fill(rewards2, Pearls::msgPearBankruptGift.giftList[1].list);
+			FillRewards(rewards2, PearlGiftData::msgPearBankruptGift.giftList[1].list);
 		btnFree->SetActive(IsSoldOut());
-		if(bool isLocked = !IsSoldOut(); img_lock->node->IsActive() != isLocked) {
-			img_lock->node->SetActive(isLocked);
-			effect_kai->SetActive(!isLocked);
-			Audio::PlayEffect("activity_pearlgift_freegift_unlock");
-		}
+		SetFreePackLocked(!IsSoldOut());
 	}
 
 	void OnBuyFunc()
 	{
-		if(!Pearls::HasBankruptGift() || IsSoldOut())
+		if(!PearlGiftData::HasBankruptGift() || IsSoldOut())
 			return;
-		const MsgPearBankruptGiftInfo &first = Pearls::msgPearBankruptGift.giftList[0];
+		const MsgPearBankruptGiftInfo &first = PearlGiftData::msgPearBankruptGift.giftList[0];
 		CouponSale::Offer(first.product_id, "", "遗迹礼包", first.exchange_count, "string_goumaiyijilibao");
 	}
 
 	void OnFreeBuyFunc()
 	{
-		if(!Pearls::HasBankruptGift() || Pearls::msgPearBankruptGift.giftList.size() < 2)
+		if(!PearlGiftData::HasBankruptGift() || PearlGiftData::msgPearBankruptGift.giftList.size() < 2)
 			return;
 		if(IsSoldOut())
-			return PearlGift::ClaimFree(Pearls::msgPearBankruptGift.giftList[1].product_id);
+			return PearlGift::ClaimFree(PearlGiftData::msgPearBankruptGift.giftList[1].product_id);
 		Audio::PlayEffect("activity_pearlgift_freegift_lock");
 		img_lock->Play("shake");
 	}
@@ -150,9 +144,18 @@ public:
 	Ref<Animator> img_lock;
 
 private:
+	void SetFreePackLocked(bool isLocked)
+	{
+		if(img_lock->node->IsActive() == isLocked)
+			return;
+		img_lock->node->SetActive(isLocked);
+		effect_kai->SetActive(!isLocked);
+		Audio::PlayEffect("activity_pearlgift_freegift_unlock");
+	}
+
 	static bool IsSoldOut()
 	{
-		const MsgPearBankruptGiftInfo &first = Pearls::msgPearBankruptGift.giftList[0];
+		const MsgPearBankruptGiftInfo &first = PearlGiftData::msgPearBankruptGift.giftList[0];
 		return first.buy_count >= first.buy_limit;
 	}
 };

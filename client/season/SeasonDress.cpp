@@ -4,15 +4,14 @@
 #include "View.h"
 
 namespace Rivu {
-using Data = Competitiondata;
 
 // An item that flies from a fish, with the picture of the season's items.
 class Competitiondropitem : public Component {
 public:
 	void OnStart() override
 	{
-		for(Ref<Image> one : dropItemImgs)
-			one->sprite = Data::PropIcon(Data::type);
+		for(Ref<Image> picture : dropItemImgs)
+			picture->sprite = Competitiondata::PropIcon(Competitiondata::type);
 	}
 
 	List<Ref<Image>> dropItemImgs;

@@ -11,7 +11,6 @@
 #include "View.h"
 
 namespace Rivu {
-using Data = Competitiondata;
 
 // The final ranking.
 class Competitionfinish : public SeasonListWindow {
@@ -19,17 +18,17 @@ public:
 	void OnStart() override
 	{
 		SeasonListWindow::OnStart();
-		ShowPlaces(Data::done.doneRankList, Data::done.selfDoneRankInfo, Data::done.type);
-		getRewardBtn->SetActive(Data::done.CanGetReward);
-		confirmBtn->SetActive(!Data::done.CanGetReward);
-		rank->text = "#" + std::to_string(Data::done.Rank());
+		ShowPlaces(Competitiondata::done.doneRankList, Competitiondata::done.selfDoneRankInfo, Competitiondata::done.type);
+		getRewardBtn->SetActive(Competitiondata::done.CanGetReward);
+		confirmBtn->SetActive(!Competitiondata::done.CanGetReward);
+		rank->text = "#" + std::to_string(Competitiondata::done.Rank());
 	}
 
 	// Closing this window leads to the reward, too.
 	void showGetRewardWnd()
 	{
-		if(Data::done.CanGetReward)
-			Popup::Show(Data::GetPrefabBundleType(), "get_reward");
+		if(Competitiondata::done.CanGetReward)
+			Popup::Show(Competitiondata::GetPrefabBundleType(), "get_reward");
 		CloseWindow();
 	}
 
@@ -46,34 +45,22 @@ class Competitiongetreward : public SeasonWindow {
 public:
 	void OnStart() override
 	{
-		constexpr int MEDALS = 3;
 		constexpr float READING_SECONDS = 2.5f;
 		SeasonWindow::OnStart();
-		const Json &self = Data::done.selfDoneRankInfo;
-		int place = Data::done.Rank();
-		medal->SetActive(place > MEDALS);
+		const int rank = Competitiondata::done.Rank();
+		medal->SetActive(rank > medals.Size());
 		for(int i = 0; i < medals.Size(); ++i)
-			medals.At(i)->SetActive(place == i + 1);
-		rankNum->text = std::to_string(place);
-		Text name = Me::name;
-		Json prizes;
-		if(self) {
-			ReadMember(self, "name", name);
-			ReadMember(self, "rewards", prizes);
-		}
-		rewardDesc->ShowPlain(Texts::Format(Config::Str("string_competition_reward_desc"), {name}));
-		Competitionsetreward::Fill(rewards, prizes, place);
-		for(int i = 0; i < rewards->ChildCount(); ++i)
-			if(Ref<Node> rays = Asset::LoadPrefab(rewards->Child(i), Data::GetPrefabBundleType(), "fangsheguang_005_ui"))
-				rays->ToFirst();
-		Audio::PlayEffect(Data::SOUND_SETTLEMENT);
+			medals.At(i)->SetActive(rank == i + 1);
+		rankNum->text = std::to_string(rank);
+		ShowRewards(rank);
+		Audio::PlayEffect(Competitiondata::SOUND_SETTLEMENT);
 		CallIn(&Competitiongetreward::OnBtnCollect, READING_SECONDS);
 	}
 
 	void OnBtnCollect()
 	{
 		if(Competitioncmd::getFinishReward())
-			Competitionbi::getRankRewardBI(Data::done.seasonVersion, Data::done.Rank());
+			Competitionbi::getRankRewardBI(Competitiondata::done.seasonVersion, Competitiondata::done.Rank());
 	}
 
 	// The player can retry, unless the reward has already been paid.
@@ -83,9 +70,28 @@ public:
 			CloseWindow();
 	}
 
-	Ref<Node> medal, rewards;
+	// One for all lower ranks, and one for each of the first.
+	Ref<Node> medal;
 	List<Ref<Node>> medals;
+	Ref<Node> rewards;
 	Ref<Label> rankNum, rewardDesc;
+
+private:
+	void ShowRewards(int rank)
+	{
+		const Json &self = Competitiondata::done.selfDoneRankInfo;
+		Text name = Me::name;
+		Json prizes;
+		if(self) {
+			ReadMember(self, "name", name);
+			ReadMember(self, "rewards", prizes);
+		}
+		rewardDesc->ShowPlain(Texts::Format(Config::Str("string_competition_reward_desc"), {name}));
+		Competitionsetreward::Fill(rewards, prizes, rank);
+		for(int i = 0; i < rewards->ChildCount(); ++i)
+			if(Ref<Node> rays = Asset::LoadPrefab(rewards->Child(i), Competitiondata::GetPrefabBundleType(), "fangsheguang_005_ui"))
+				rays->ToFirst();
+	}
 };
 
 // Shows the content of a chest.
@@ -96,27 +102,36 @@ class Competitionboxrewards : public competitionGetBoxRewards {
 public:
 	void OnStart() override
 	{
-		int tier = Data::GetBoxId(Data::done.Rank());
+		int tier = Competitiondata::GetBoxId(Competitiondata::done.Rank());
 		closed->sprite = "season-chest-" + std::to_string(tier);
 		opened->sprite = "season-open-" + std::to_string(tier);
-		gifts = std::exchange(Data::boxGift, Rewards());
+		gifts = Competitiondata::TakeBoxGift();
 		HoldFor(node, gifts);
 		animationObj->playAnimator("get_reward_kbx_scale");
-		Audio::PlayEffect(Data::SOUND_DROP_BOX);
+		Audio::PlayEffect(Competitiondata::SOUND_DROP_BOX);
 	}
 
 	void OnShowDone(Args)
 	{
-		constexpr float OPEN_AFTER = 1;
-		CallIn(&Competitionboxrewards::autoOpenBox, OPEN_AFTER);
+		constexpr float LOOK_SECONDS = 1;
+		CallIn(&Competitionboxrewards::autoOpenBox, LOOK_SECONDS);
 	}
 
-	void autoOpenBox() { OnOpenBox(true); }
-	void manualOpenBox() { OnOpenBox(false); }
+	void autoOpenBox()
+	{
+		if(OpenBox())
+			Competitionbi::autoOpenBoxBI(Competitiondata::done.seasonVersion, Competitiondata::done.Rank());
+	}
+
+	void manualOpenBox()
+	{
+		if(OpenBox())
+			Competitionbi::manualOpenBoxBI(Competitiondata::done.seasonVersion, Competitiondata::done.Rank());
+	}
 
 	void OnShowItem(Args)
 	{
-		Audio::PlayEffect(Data::SOUND_CHEST_ITEM);
+		Audio::PlayEffect(Competitiondata::SOUND_CHEST_ITEM);
 		ShowReward(gifts, {});
 	}
 
@@ -132,15 +147,16 @@ public:
 	Ref<LuckyCardAnim> animationObj;
 
 private:
-	void OnOpenBox(bool isAuto)
+	// False when it is open already.
+	bool OpenBox()
 	{
 		if(std::exchange(isOpen, true))
-			return;
+			return false;
 		Cancel(&Competitionboxrewards::autoOpenBox);
 		btnOpen->SetActive(false);
-		Audio::PlayEffect(Data::SOUND_CHEST_OPEN);
-		(isAuto ? Competitionbi::autoOpenBoxBI : Competitionbi::manualOpenBoxBI)(Data::done.seasonVersion, Data::done.Rank());
+		Audio::PlayEffect(Competitiondata::SOUND_CHEST_OPEN);
 		animationObj->playAnimator("get_reward_kbx_open");
+		return true;
 	}
 
 	Rewards gifts;

@@ -7,23 +7,36 @@
 #include "ItemId.h"
 #include "Items.h"
 #include "RankRow.h"
+#include "ReadArgs.h"
 #include "Readable.h"
 #include "View.h"
 
 namespace Rivu {
-using Data = Competitiondata;
-
-Text Competitionsetreward::Picture(const Text &name)
-{
-	return name == "user:chip" ? "coin" : name == "user:diamond" ? "diamond" : Asset::LoadSprite("atlas_icon", Config::GetItemIcon(name));
-}
-
 namespace {
-	Text Amount(int32_t itemId, int64_t count)
+	// Wings are counted in days.
+	Text FormatCount(int32_t itemId, int64_t count)
 	{
 		constexpr int HOURS_PER_DAY = 24;
 		return ItemId::IsWing(itemId) ? Texts::Format(Config::Str("string_Xtian"), count / HOURS_PER_DAY) : Readable::FormatNumber(count);
 	}
+
+	// A count, or the least and the most that there can be.
+	Text DescribeCount(const Json &reward, int32_t itemId)
+	{
+		if(reward.Has("count"))
+			return FormatCount(itemId, reward.At("count").As<int64_t>());
+		Json range = reward.At("range");
+		if(!range || range.Size() != 2)
+			return "";
+		return FormatCount(itemId, range.At(0).As<int64_t>()) + "-" + FormatCount(itemId, range.At(1).As<int64_t>());
+	}
+}
+
+Text Competitionsetreward::Picture(const Text &name)
+{
+	if(name == "user:chip")
+		return "coin";
+	return name == "user:diamond" ? "diamond" : Asset::LoadSprite("atlas_icon", Config::GetItemIcon(name));
 }
 
 void Competitionsetreward::setReward(const Json &reward, int32_t rank)
@@ -31,13 +44,8 @@ void Competitionsetreward::setReward(const Json &reward, int32_t rank)
 	Text name = reward.At("name").ToText();
 	Json content = reward.At("content");
 	int32_t itemId = content ? 0 : Config::GetItemId(name);
-	icon->sprite = content ? "season-chest-" + std::to_string(Data::GetBoxId(rank)) : Picture(name);
-	Json range = reward.At("range");
-	count->text = content     ? ""
-		: reward.Has("count") ? Amount(itemId, reward.At("count").As<int64_t>())
-		: range && range.Size() == 2
-		? Amount(itemId, range.At(0).As<int64_t>()) + "-" + Amount(itemId, range.At(1).As<int64_t>())
-		: "";
+	icon->sprite = content ? "season-chest-" + std::to_string(Competitiondata::GetBoxId(rank)) : Picture(name);
+	count->text = content ? "" : DescribeCount(reward, itemId);
 	if(Ref<competitionCustomReward> chest = node->Get<competitionCustomReward>()) {
 		chest->SetEnabled(bool(content));
 		chest->Id = rank;
@@ -50,26 +58,28 @@ void Competitionsetreward::setReward(const Json &reward, int32_t rank)
 void Competitionsetreward::Fill(Ref<Node> row, const Json &rewards, int32_t rank)
 {
 	DestroyChildren(row);
-	if(rewards)
-		for(const Json &reward : rewards.Items())
-			if(auto cell = Asset::LoadPrefab<Competitionsetreward>(row, Data::GetPrefabBundleType(),
-				   reward.Has("content") ? "reward_item_custom" : "reward_item"))
-				cell->setReward(reward, rank);
+	if(!rewards)
+		return;
+	for(const Json &reward : rewards.Items()) {
+		const char *view = reward.Has("content") ? "reward_item_custom" : "reward_item";
+		if(auto cell = Asset::LoadPrefab<Competitionsetreward>(row, Competitiondata::GetPrefabBundleType(), view))
+			cell->setReward(reward, rank);
+	}
 }
 
 void competitionCustomReward::OnPointerDown(const Pointer &)
 {
-	EventCenter::Trigger(Data::SHOW_CUSTOM_REWARD_INFO, {node->WorldPos(), Id, content});
+	EventCenter::Trigger(Competitiondata::SHOW_CUSTOM_REWARD_INFO,
+		ToArgs(ChestPressed{.at = node->WorldPos(), .rank = Id, .content = content}));
 }
 
 void Competitoncustomrewarditem::OnBtn() { Competitionbi::previewBoxRewardBI(); }
 
 void Competitoncustomrewardinfo::onShow(Args args)
 {
-	Competitionsetreward::Fill(rewards, args.At(2).As<Json>(), args.At(1).As<int32_t>());
-	Vec3 at = args.At(0).As<Vec3>();
-	at.z = node->WorldPos().z;
-	node->SetWorldPos(at);
+	const auto chest = ReadArgs<ChestPressed>(args);
+	Competitionsetreward::Fill(rewards, chest.content, chest.rank);
+	node->SetWorldPos({chest.at.x, chest.at.y, node->WorldPos().z});
 	node->ToLast();
 	// The box appears in the next frame. From then on, a press beside it closes it.
 	autoHide = false;
@@ -89,26 +99,26 @@ void Competitionrankanim::Show(int32_t from, int32_t to)
 
 void Competitionfillranklist::refreshRankItem(const Json &rankData, int32_t type, bool isMe)
 {
-	Ranked who;
-	who.isMe = isMe;
-	ReadRequiredMember(rankData, "rank", who.rank);
-	ReadMember(rankData, "name", who.name);
-	ReadRequiredMember(rankData, "propCnt", who.value);
-	Ref<RankRow> place = node->Get<RankRow>();
-	place->icon->sprite = Data::PropIcon(type);
-	place->Show(who);
+	Ranked player;
+	player.isMe = isMe;
+	ReadRequiredMember(rankData, "rank", player.rank);
+	ReadMember(rankData, "name", player.name);
+	ReadRequiredMember(rankData, "propCnt", player.value);
+	Ref<RankRow> row = node->Get<RankRow>();
+	row->icon->sprite = Competitiondata::PropIcon(type);
+	row->Show(player);
 	Json prizes = rankData.At("rewards");
 	for(int i = 0; i < rewards.Size(); ++i) {
 		rewards.At(i)->node->SetActive(i < prizes.Size());
 		if(i < prizes.Size())
-			rewards.At(i)->setReward(prizes.At(i), who.rank);
+			rewards.At(i)->setReward(prizes.At(i), player.rank);
 	}
 }
 
-void Competitionranklist::reset(const Json &places, int32_t own, int32_t about)
+void Competitionranklist::reset(const Json &places, int32_t ownRank, int32_t propType)
 {
-	type = about;
-	selfRank = own;
+	type = propType;
+	selfRank = ownRank;
 	rankData = places ? places.Items() : List<Json>();
 	rows->Fill(rankData.Size(), {this, &Competitionranklist::ShowRow});
 }
@@ -119,19 +129,26 @@ void Competitionranklist::ShowRow(int i, Ref<Node> row)
 	bool isOwn = place.At("rank").As<int32_t>() == selfRank;
 	row->Get<Competitionfillranklist>()->refreshRankItem(place, type, isOwn);
 	if(Ref<Competitionrankanim> climb = row->FindFirst<Competitionrankanim>(true))
-		climb->Show(isOwn && cameFrom ? cameFrom : selfRank, selfRank);
+		climb->Show(isOwn && lastRank ? lastRank : selfRank, selfRank);
 }
 
-bool Competitionranklist::ShowsOwn() const
+bool Competitionranklist::IsOwnRowVisible() const
+{
+	for(int i = 0; i < rankData.Size(); ++i)
+		if(rankData.At(i).At("rank").As<int32_t>() == selfRank)
+			return IsVisible(rows->RowOf(i));
+	return false;
+}
+
+bool Competitionranklist::IsVisible(Ref<Node> row) const
 {
 	constexpr float TOLERANCE = 10;
-	for(int i = 0; i < rankData.Size(); ++i)
-		if(Ref<Node> row = rankData.At(i).At("rank").As<int32_t>() == selfRank ? rows->RowOf(i) : nullptr) {
-			Rect shown = node->Get<ScrollView>()->VisiblePart();
-			float half = row->Size().y / 2, middle = -row->localPos.y + half * (2 * row->pivot.y - 1);
-			return middle - half > shown.top - TOLERANCE && middle + half < shown.bottom + TOLERANCE;
-		}
-	return false;
+	if(!row)
+		return false;
+	const Rect visible = node->Get<ScrollView>()->VisiblePart();
+	const float half = row->Size().y / 2;
+	const float middle = -row->localPos.y + half * (2 * row->pivot.y - 1);
+	return middle - half > visible.top - TOLERANCE && middle + half < visible.bottom + TOLERANCE;
 }
 
 bool Competitionranklist::IsScrolled() const

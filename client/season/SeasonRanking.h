@@ -4,6 +4,13 @@
 #include "Touch.h"
 
 namespace Rivu {
+// "show_custom_reward_info"
+struct ChestPressed {
+	Vec3 at;
+	int32_t rank = 0;
+	Json content;
+};
+
 // One of a season's rewards. Better ranks get finer chests.
 class Competitionsetreward : public Component {
 public:
@@ -63,17 +70,18 @@ public:
 // The ranking of a running or finished season.
 class Competitionranklist : public Component {
 public:
-	void reset(const Json &places, int32_t selfRank, int32_t type);
+	void reset(const Json &places, int32_t ownRank, int32_t propType);
 	bool IsScrolled() const;
 	// Whether the player's own row is in the viewport.
-	bool ShowsOwn() const;
+	bool IsOwnRowVisible() const;
 
 	Ref<LongList> rows;
 	// The player's rank at the last visit; 0 when there is no change to show.
-	int32_t cameFrom = 0;
+	int32_t lastRank = 0;
 
 private:
 	void ShowRow(int i, Ref<Node> row);
+	bool IsVisible(Ref<Node> row) const;
 
 	List<Json> rankData;
 	int32_t type = 1, selfRank = 0;

@@ -5,16 +5,15 @@
 #include "View.h"
 
 namespace Rivu {
-using Data = Competitiondata;
 
-void SeasonWindow::OnStart() { Asset::LoadPrefab(node, Data::GetPrefabBundleType(), "custom_reward_info"); }
+void SeasonWindow::OnStart() { Asset::LoadPrefab(node, Competitiondata::GetPrefabBundleType(), "custom_reward_info"); }
 
-void SeasonWindow::OnHelpBtn() { Popup::Show(Data::GetPrefabBundleType(), "rule"); }
+void SeasonWindow::OnHelpBtn() { Popup::Show(Competitiondata::GetPrefabBundleType(), "rule"); }
 
 void SeasonListWindow::OnStart()
 {
-	rankList = Asset::LoadPrefab<Competitionranklist>(rankContainer, Data::GetPrefabBundleType(), "rank_list");
-	selfInfo = Asset::LoadPrefab(selfInfoPos, Data::GetPrefabBundleType(), "selt_rank_list");
+	rankList = Asset::LoadPrefab<Competitionranklist>(rankContainer, Competitiondata::GetPrefabBundleType(), "rank_list");
+	selfInfo = Asset::LoadPrefab(selfInfoPos, Competitiondata::GetPrefabBundleType(), "selt_rank_list");
 	rankAnim = selfInfo->FindFirst<Competitionrankanim>(true);
 	SeasonWindow::OnStart();
 }
@@ -34,7 +33,7 @@ void SeasonListWindow::ShowPlaces(const Json &places, const Json &self, int32_t 
 void SeasonListWindow::OnLayout()
 {
 	constexpr float SHORT_HEIGHT = 374, FULL_HEIGHT = 460;
-	bool isBelow = isRanked && !rankList->ShowsOwn();
+	bool isBelow = isRanked && !rankList->IsOwnRowVisible();
 	selfInfo->SetActive(isBelow);
 	rankList->node->size.y = isBelow ? SHORT_HEIGHT : FULL_HEIGHT;
 }

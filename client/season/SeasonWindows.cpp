@@ -13,7 +13,6 @@
 #include "Where.h"
 
 namespace Rivu {
-using Data = Competitiondata;
 
 // The season's remaining time.
 class Competitioncd : public Countdown {};
@@ -24,26 +23,27 @@ public:
 	void OnStart() override
 	{
 		bool isPlaying = Where::IsPlaying();
-		btn_quickStart->SetActive(!isPlaying && Data::CanCollectAtTables());
+		btn_quickStart->SetActive(!isPlaying && Competitiondata::CanCollectAtTables());
 		btn_quickStartSlot->SetActive(!isPlaying && NS_SLOTS::Slots::isLastReady && NS_SLOTS::Slots::isLastReady());
 		hint->node->Parent()->SetActive(!btn_quickStart->IsActive() && !btn_quickStartSlot->IsActive());
-		hint->text = Texts::Format(Config::Str(Data::CanCollectAtTables() ? "string_season_where" : "string_season_spins"),
-			Data::PropName(Data::type));
-		cdInfo->Start(Data::leftSeconds);
-		propImg->sprite = Data::PropIcon(Data::type);
+		hint->text = Texts::Format(Config::Str(Competitiondata::CanCollectAtTables() ? "string_season_where" : "string_season_spins"),
+			Competitiondata::PropName(Competitiondata::type));
+		cdInfo->Start(Competitiondata::leftSeconds);
+		propImg->sprite = Competitiondata::PropIcon(Competitiondata::type);
 		updateScroe({});
 		SeasonWindow::OnStart();
-		Audio::PlayEffect(Data::SOUND_MAIN_WND);
+		Audio::PlayEffect(Competitiondata::SOUND_MAIN_WND);
 	}
 
 	void updateScroe(Args)
 	{
-		int has = std::min(Data::curCnt, Data::showRankCnt);
-		slider->fillAmount = Data::showRankCnt > 0 ? float(has) / float(Data::showRankCnt) : 0;
-		info->text = Texts::Format("{0}/{1}", has, Data::showRankCnt);
-		des1->text = Texts::Format(Config::Str("string_competition_main_item_" + Data::TypeKey(Data::type)), {Data::showRankCnt});
+		int collected = std::min(Competitiondata::curCnt, Competitiondata::showRankCnt);
+		slider->fillAmount = Competitiondata::showRankCnt > 0 ? float(collected) / float(Competitiondata::showRankCnt) : 0;
+		info->text = Texts::Format("{0}/{1}", collected, Competitiondata::showRankCnt);
+		des1->text = Texts::Format(Config::Str("string_competition_main_item_" + Competitiondata::TypeKey(Competitiondata::type)),
+			{Competitiondata::showRankCnt});
 		if(!rewards->ChildCount())
-			Competitionsetreward::Fill(rewards, Data::finalRewardsInMainUi, 1);
+			Competitionsetreward::Fill(rewards, Competitiondata::finalRewardsInMainUi, 1);
 	}
 
 	void OnQuickStartFunc() { Logic::EnterRoom(0, true); }
@@ -61,22 +61,23 @@ public:
 	void OnStart() override
 	{
 		SeasonListWindow::OnStart();
-		cdInfo->Start(Data::leftSeconds);
-		propImg->sprite = Data::PropIcon(Data::type);
-		cameFrom = rankList->cameFrom = Data::CanShowRankAnim() ? int32_t(Data::oldRank) : 0;
+		cdInfo->Start(Competitiondata::leftSeconds);
+		propImg->sprite = Competitiondata::PropIcon(Competitiondata::type);
+		lastRank = rankList->lastRank = Competitiondata::CanShowRankAnim() ? int32_t(Competitiondata::oldRank) : 0;
 		refreshRank({});
 		Competitioncmd::getRankInfo();
 		openTimeStamp = Time::Now();
 		CallEvery(&Competitionrank::secondCD, 1, 1);
-		if(std::exchange(Data::isAutoShowRank, false))
+		if(Competitiondata::isAutoShowRank)
 			Competitionbi::autoOpenRank("pass_threshold");
+		Competitiondata::OnRankingOpened();
 	}
 
 	void OnDestroy() override
 	{
-		Data::oldRank = Data::curRank;
+		Competitiondata::OnRankingClosed();
 		if(!isOver)
-			Competitionbi::activeCloseRank(Seconds());
+			Competitionbi::activeCloseRank(SecondsOpen());
 		SeasonListWindow::OnDestroy();
 	}
 
@@ -90,16 +91,16 @@ public:
 	void refreshRank(Args)
 	{
 		refreshTopBar();
-		ShowPlaces(Data::rankList, Data::selfRankInfo, Data::type);
-		if(cameFrom)
-			rankAnim->Show(cameFrom, Data::curRank);
+		ShowPlaces(Competitiondata::rankList, Competitiondata::selfRankInfo, Competitiondata::type);
+		if(lastRank)
+			rankAnim->Show(lastRank, Competitiondata::curRank);
 		AutoRefreshRank();
 	}
 
 	// The bar restarts from 0 after the player has seen the reward.
 	void OnEvtRewardAnimFinish(Args)
 	{
-		if(!std::exchange(hasAsked, false))
+		if(!std::exchange(isRewardRequested, false))
 			return;
 		slider->fillAmount = 0;
 		refreshTopBar();
@@ -108,9 +109,9 @@ public:
 	void OnGetBoxReward()
 	{
 		constexpr int32_t PRESS_EVENT_ID = 123143;
-		if(!Data::CanGetTaskReward())
+		if(!Competitiondata::CanGetTaskReward())
 			return;
-		hasAsked = true;
+		isRewardRequested = true;
 		BI::ReportBi(PRESS_EVENT_ID);
 		Competitionbi::getTaskRewardBI("rank");
 		Competitioncmd::getTaskReward();
@@ -126,29 +127,32 @@ private:
 	void refreshTopBar()
 	{
 		constexpr float FILL_SECONDS = 0.3f;
-		bool isAll = Data::getRewardYet >= Data::rewardCnt, canTake = Data::CanGetTaskReward();
-		bar->SetActive(!isAll);
-		getAllReward->SetActive(isAll);
-		prize->node->SetActive(bool(Data::taskReward));
-		if(Data::taskReward)
-			prize->setReward(Data::taskReward, 1);
-		getRewardStatus->text = Texts::Format(Config::Str("string_season_taken"), Data::getRewardYet, Data::rewardCnt);
+		const bool hasAll = Competitiondata::getRewardYet >= Competitiondata::rewardCnt;
+		const bool canTake = Competitiondata::CanGetTaskReward();
+		bar->SetActive(!hasAll);
+		getAllReward->SetActive(hasAll);
+		prize->node->SetActive(bool(Competitiondata::taskReward));
+		if(Competitiondata::taskReward)
+			prize->setReward(Competitiondata::taskReward, 1);
+		getRewardStatus->text = Texts::Format(Config::Str("string_season_taken"), Competitiondata::getRewardYet,
+			Competitiondata::rewardCnt);
 		getRewardBtn->SetActive(canTake);
 		rays->SetActive(canTake);
-		info->text = Texts::Format("{0}/{1}", Data::progress, Data::progressTarget);
-		if(!hasAsked)
-			Tween::Fill(slider->node, Data::progressTarget > 0 ? Data::progress / Data::progressTarget : 0, FILL_SECONDS);
+		info->text = Texts::Format("{0}/{1}", Competitiondata::progress, Competitiondata::progressTarget);
+		if(!isRewardRequested)
+			Tween::Fill(slider->node, Competitiondata::progressTarget > 0 ? Competitiondata::progress / Competitiondata::progressTarget : 0,
+				FILL_SECONDS);
 	}
 
 	void AutoRefreshRank()
 	{
 		constexpr int MIN_REFRESH_SECONDS = 5;
 		Cancel(&Competitionrank::SendRequest);
-		CallIn(&Competitionrank::SendRequest, float(std::max<int32_t>(Data::refreshInter, MIN_REFRESH_SECONDS)));
+		CallIn(&Competitionrank::SendRequest, float(std::max<int32_t>(Competitiondata::refreshInter, MIN_REFRESH_SECONDS)));
 	}
 
 	void SendRequest() { Competitioncmd::getRankInfo(); }
-	double Seconds() const { return double(Time::Now() - openTimeStamp) / 1e6; }
+	double SecondsOpen() const { return double(Time::Now() - openTimeStamp) / 1e6; }
 
 	void secondCD()
 	{
@@ -159,9 +163,10 @@ private:
 	}
 
 	int64_t openTimeStamp = 0;
-	int32_t cameFrom = 0;
-	// hasAsked: a reward was requested.
-	bool hasAsked = false, isOver = false;
+	int32_t lastRank = 0;
+	bool isRewardRequested = false;
+	// The season closes the window, not the player.
+	bool isOver = false;
 };
 
 // The rules, as sent by the server.
@@ -175,10 +180,10 @@ public:
 
 	void onGetRuleData(Args)
 	{
-		Text all;
-		for(const Json &key : Data::ruleInfo.Items())
-			all += Config::Str(key.ToText()) + "\r\n";
-		helpContent->text = all;
+		Text rules;
+		for(const Json &key : Competitiondata::ruleInfo.Items())
+			rules += Config::Str(key.ToText()) + "\r\n";
+		helpContent->text = rules;
 	}
 
 	Ref<Label> helpContent;

@@ -12,7 +12,8 @@
 
 namespace Rivu {
 namespace {
-	Callback<void()> Keep(std::function<void()> buy)
+	// Keeps the function for the question's answer.
+	Callback<void()> ToCallback(std::function<void()> buy)
 	{
 		struct Purchase : Shared {
 			void Make() { buy(); }
@@ -25,8 +26,8 @@ namespace {
 
 	void Ask(const Text &name, int price, const Text &question, std::function<void()> buy)
 	{
-		MessageBox::Ask(Texts::Format(Config::Str(question), {Numbers::Format(price), Config::Str(name)}), "string_goumai",
-			Keep(std::move(buy)));
+		Text words = Texts::Format(Config::Str(question), {Numbers::Format(price), Config::Str(name)});
+		MessageBox::Ask(words, "string_goumai", ToCallback(std::move(buy)));
 	}
 }
 
@@ -42,18 +43,18 @@ void CouponSale::Offer(const Text &prodId, const Text &count, const Text &name, 
 	});
 }
 
-// The server's price, after an order at another one.
-LISTEN("evt_price_changed", Args args)
-{
-	Text prodId = args.At(0).As<Text>();
-	CouponSale::Offer(prodId, "", Config::products.Get(prodId, &Config::ProductConf::displayName), args.At(1).As<int>(),
-		"string_price_has_changed");
-}
-
 void CouponSale::Offer(const Text &name, int price, const Text &question, std::function<void()> buy)
 {
 	if(Me::conch < price)
-		return StoreEx::Buy("", "", name, float(price), Keep(std::move(buy)));
+		return StoreEx::Buy("", "", name, float(price), ToCallback(std::move(buy)));
 	Ask(name, price, question, std::move(buy));
+}
+
+// The player has ordered at another price than the server's.
+LISTEN("evt_price_changed", Args args)
+{
+	const auto changed = ReadArgs<PriceChanged>(args);
+	const Text name = Config::products.Get(changed.prodId, &Config::ProductConf::displayName);
+	CouponSale::Offer(changed.prodId, "", name, changed.price, "string_price_has_changed");
 }
 }

@@ -11,13 +11,12 @@ namespace Rivu {
 // Stays empty when the price is a word, or in money already.
 void DollarPrice::OnFrame()
 {
-	Text digits = node->Parent()->Child(node->SiblingIndex() - 1)->Get<LabelBase>()->text;
-	erase(digits, ',');
-	Obj<Config::ConfigShop> coupons = Config::GetStoreConfig(GameRules::SMALLEST_PACK);
-	bool isNumber = !digits.empty() && ranges::all_of(digits, [](char c) { return c >= '0' && c <= '9'; });
-	node->Get<LabelBase>()->text = isNumber && coupons
-		? "($" + to_string(stoll(digits) * ToInt64(coupons->price) / coupons->number) + ")"
-		: "";
+	Text price = node->Parent()->Child(node->SiblingIndex() - 1)->Get<LabelBase>()->text;
+	erase(price, ',');
+	Obj<Config::ConfigShop> pack = Config::GetStoreConfig(GameRules::SMALLEST_PACK);
+	bool isNumber = !price.empty() && ranges::all_of(price, [](char c) { return c >= '0' && c <= '9'; });
+	Text dollars = isNumber && pack ? to_string(stoll(price) * ToInt64(pack->price) / pack->number) : "";
+	node->Get<LabelBase>()->text = dollars.empty() ? "" : "($" + dollars + ")";
 }
 
 REFLECT(DollarPrice, Component) {}

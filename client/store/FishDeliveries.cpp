@@ -22,26 +22,26 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	void Tell(const char *key, int64_t amount) { MessageBox::ShowText(Texts::Format(Config::Str(key), {Numbers::Format(amount)})); }
+	void ShowAmount(const char *key, int64_t amount) { MessageBox::ShowText(Texts::Format(Config::Str(key), {Numbers::Format(amount)})); }
 
 	// Coupons that were bought for another purchase show no message, which would cover that purchase's own.
-	void Credit(const Delivery &got)
+	void ShowGoods(const Delivery &got)
 	{
 		int64_t coupons = got.CountOf("conch");
 		if(!coupons)
 			GameReward::ShowReward(got.GetPaidRewards(), got.artifactAddition);
 		else if(!StoreEx::IsOnTheWay(got.prodId, got.orderId))
-			Tell("string_dianquanhaoqi", coupons);
+			ShowAmount("string_dianquanhaoqi", coupons);
 	}
 
 	// Reports a purchase to the analytics of advertising.
-	void ReportToThird(const Text &prodId)
+	void ReportPurchase(const Text &prodId)
 	{
 		if(Obj<Config::ProductConf> product = Config::GetProduct(prodId); product && !Global::forVX)
 			SDKInterface::Inst().Report("af_purchase", "gamePurchaseSth", Texts::Number(product->price, "0.##"));
 	}
 
-	void ReportFirst() { SDKInterface::Inst().Report("first_gift_purchase", "first_gift_purchase"); }
+	void ReportFirstPurchase() { SDKInterface::Inst().Report("first_gift_purchase", "first_gift_purchase"); }
 
 	void OpenDailyReward()
 	{
@@ -51,24 +51,24 @@ namespace {
 		});
 	}
 
-	struct AfterMonthCard : Shared {
-		void Go() { OpenDailyReward(); }
+	struct MonthCardMessage : Shared {
+		void OnClosed() { OpenDailyReward(); }
 	};
 }
 
 ON_DELIVERY(got, "coupons", "smallest_coupons")
 {
 	NetSender::RequestStoreConfig();
-	Credit(got);
+	ShowGoods(got);
 	EventCenter::Trigger("evt_conch_charge_success");
-	ReportToThird(got.prodId);
+	ReportPurchase(got.prodId);
 }
 
 // Payments on a web page. The answer to get_vx_info lists what to report.
 ON_DELIVERY(got, "_paypal_", "_voucher_", "_sms_", "_ewallet_", "_store_", "_card_", "_bank_")
 {
 	NetSender::RequestStoreConfig();
-	Credit(got);
+	ShowGoods(got);
 	NetSender::SendSlotsMsg("game", "get_vx_info");
 }
 
@@ -85,37 +85,37 @@ HANDLE("game_vip_level_up", const Json &msg)
 
 ON_DELIVERY(got, "goods")
 {
-	Credit(got);
+	ShowGoods(got);
 	NetSender::RequestStoreConfig();
 }
 
 ON_DELIVERY(got, "month_card")
 {
 	EventCenter::Post("noble_gift_buy");
-	Text words = Texts::Format(Config::Str(Me::monthMemRemainDays <= GameRules::MONTH_CARD_DAYS ? "string_yueka" : "string_yuekaxufei"),
-		{Numbers::Format(got.chip)});
+	const bool isFirstCard = Me::monthMemRemainDays <= GameRules::MONTH_CARD_DAYS;
+	const Text words = Texts::Format(Config::Str(isFirstCard ? "string_yueka" : "string_yuekaxufei"), {Numbers::Format(got.chip)});
 	if(Ref<MessageBox> box = MessageBox::Inst())
-		box->ShowWithDestroy(nullptr, words, {&Service<AfterMonthCard>(), &AfterMonthCard::Go});
+		box->ShowWithDestroy(nullptr, words, {&Service<MonthCardMessage>(), &MonthCardMessage::OnClosed});
 }
 
 ON_DELIVERY(got, "first_purchase")
 {
-	Store::isPenny = 1;
+	Store::OnFirstPurchase();
 	NetSender::ChangeWeapon(GameRules::SKIN_OF_FIRST_PURCHASE);
 	GameReward::ShowReward(got.GetPaidRewards(), got.artifactAddition);
 	EventCenter::Trigger("penny_charge_success");
 	if(Config::GetProduct(got.prodId)->prodType == Config::ProductConf::MONEY) {
-		ReportToThird(got.prodId);
-		ReportFirst();
+		ReportPurchase(got.prodId);
+		ReportFirstPurchase();
 	}
 }
 
 ON_DELIVERY(got, "slots_gift")
 {
-	Store::isSlotsNewStoreGift = 0;
+	Store::OnSlotsGiftBought();
 	GameReward::ShowReward(got.GetPaidRewards(), got.artifactAddition);
 	EventCenter::Trigger("evt_slots_new_store_gift_success");
-	ReportFirst();
+	ReportFirstPurchase();
 }
 
 ON_DELIVERY(got, "treasure") { MessageBox::ShowText("string_zhaocaijinbaogoumaichenggong"); }
@@ -156,7 +156,8 @@ ON_DELIVERY(got, "upgrade_pack") { EventCenter::Trigger("weapon_upgrade_gift_buy
 // The window reads the rewards from the event's arguments, by GetRewardDict.
 ON_DELIVERY(got, "pearl_pack")
 {
-	MsgArtifactAddition more = got.artifactAddition.value_or(MsgArtifactAddition());
-	EventCenter::Trigger("ZHENZHU_BANKRUPT_BUY_SUCCESS", {got.content2, more.itemId, more.ratio});
+	const MsgArtifactAddition bonus = got.artifactAddition.value_or(MsgArtifactAddition());
+	EventCenter::Trigger("ZHENZHU_BANKRUPT_BUY_SUCCESS",
+		ToArgs(PearlPackBought{.content = got.content2, .relicId = bonus.itemId, .relicRatio = bonus.ratio}));
 }
 }

@@ -6,21 +6,24 @@
 #include "View.h"
 
 namespace NS_SLOTS {
-using Bank = SlotsPiggyBankModel;
 
 void FishPiggyBankBtn::OnStart()
 {
-	static const char *const PANELS[] = {"SlotsPiggyBankPigPanel", "SlotsPiggyBankCatPanel"},
-							 *const ICONS[] = {"piggycommon_fishpigicon", "piggycommon_fishcaticon"};
-	if(Bank::isShowType < 0 || Bank::isShowType > 1)
-		return;
-	panelName = PANELS[Bank::isShowType];
-	iconImg->sprite = Asset::LoadSprite("atlas_slots_piggy_bank_common", ICONS[Bank::isShowType]);
+	if(SlotsPiggyBankModel::isShowType == SlotsPiggyBankModel::PIG)
+		Show("SlotsPiggyBankPigPanel", "piggycommon_fishpigicon");
+	else if(SlotsPiggyBankModel::isShowType == SlotsPiggyBankModel::CAT)
+		Show("SlotsPiggyBankCatPanel", "piggycommon_fishcaticon");
+}
+
+void FishPiggyBankBtn::Show(const char *panel, const char *icon)
+{
+	panelName = panel;
+	iconImg->sprite = Asset::LoadSprite("atlas_slots_piggy_bank_common", icon);
 }
 
 void FishPiggyBankBtn::OnFire(Args)
 {
-	if(Bank::isFull)
+	if(SlotsPiggyBankModel::isFull)
 		return;
 	for(Ref<ParticleSystem> particle : {particle1, particle2})
 		if(particle) {

@@ -14,6 +14,9 @@ public:
 	Ref<Image> iconImg;
 
 private:
+	void Show(const char *panel, const char *icon);
+
+	// The template of the window that a tap opens.
 	Text panelName;
 };
 }

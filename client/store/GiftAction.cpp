@@ -27,12 +27,13 @@ Obj<GiftAction> GiftAction::GetGiftModel(const Text &name)
 
 bool GiftAction::OpenByItself(const std::function<void()> &open, int price)
 {
-	Text key = "offer/" + std::to_string(Me::userId), today = std::to_string(ServerClock::Today());
+	const Text key = "offer/" + std::to_string(Me::userId);
+	const Text today = std::to_string(ServerClock::Today());
 	if(Me::conch < price || Settings::GetText(key) == today)
 		return false;
-	int before = Popup::GetListViewCount();
+	const int windowsBefore = Popup::GetListViewCount();
 	open();
-	bool isOpen = Popup::GetListViewCount() > before;
+	const bool isOpen = Popup::GetListViewCount() > windowsBefore;
 	if(isOpen)
 		Settings::SetText(key, today);
 	return isOpen;

@@ -36,6 +36,9 @@ struct GiftActionSlotsNewStoreGift : GiftAction {
 struct GiftActionDeal : GiftAction {
 	GiftActionDeal();
 	bool Enable() const override;
+	static void SetEnd(int64_t seconds) { dealEnd = seconds; }
+
+private:
 	// The end of the present deal, in seconds since 1970.
 	static inline PerPlayer<int64_t> dealEnd = 0;
 };

@@ -19,11 +19,11 @@ bool ShopGiftData::IsGone(const Package &package)
 
 const ShopGiftData::Package *ShopGiftData::minPackage()
 {
-	const Package *least = nullptr;
+	const Package *cheapest = nullptr;
 	for(const Package &package : packages)
-		if(package.limit_type == "life" && !IsGone(package) && (!least || package.price < least->price))
-			least = &package;
-	return least;
+		if(package.limit_type == "life" && !IsGone(package) && (!cheapest || package.price < cheapest->price))
+			cheapest = &package;
+	return cheapest;
 }
 
 bool ShopGiftData::freeGift()

@@ -28,12 +28,38 @@ namespace {
 	{
 		constexpr size_t ROW_DIGITS = 5;
 		int32_t row = 0;
-		return prodId.size() >= ROW_DIGITS && Texts::TryInt32(prodId.substr(prodId.size() - ROW_DIGITS), row)
-			? Config::GetStoreConfig(row)
-			: nullptr;
+		if(prodId.size() < ROW_DIGITS || !Texts::TryInt32(prodId.substr(prodId.size() - ROW_DIGITS), row))
+			return nullptr;
+		return Config::GetStoreConfig(row);
 	}
 
-	void Mark(Ref<Node> mark, bool isShown, const Text &words)
+	Text DescribeLimit(const GiftStore::Package &package)
+	{
+		if(ShopGiftData::IsGone(package))
+			return "";
+		if(package.limit_type == "life")
+			return Texts::Format(Config::Str("string_zhongshenxiangouXci"), {package.title});
+		return package.limit_type == "perDay" ? Texts::Format(Config::Str("string_meirixiangouXci"), {package.title}) : "";
+	}
+
+	// Daily packs are named after what their diamonds unlock. Packs sold once keep their names, as several have equal diamonds.
+	Text NameOf(const GiftStore::Package &package)
+	{
+		const bool keepsName = ShopGiftData::IsGone(package) || package.limit_type == "life";
+		const Text unlocked = keepsName ? "" : StoreGoods::UnlockedBy(package.diamonds);
+		int64_t amount = 0;
+		if(!unlocked.empty() || package.desc.empty() || Texts::TryInt64(package.desc, amount))
+			return unlocked;
+		return Config::Str(package.desc);
+	}
+
+	int32_t VipPoints(const Text &prodId)
+	{
+		auto gift = ranges::find(Store::giftShopLists, prodId, &Store::Shelves::StoreGift::id);
+		return gift == Store::giftShopLists.end() ? 0 : gift->vipPoint;
+	}
+
+	void ShowMark(Ref<Node> mark, bool isShown, const Text &words)
 	{
 		if(!mark)
 			return;
@@ -45,69 +71,76 @@ namespace {
 
 void GiftPack::SetData(const GiftStore::Package &package)
 {
-	constexpr float COUPONS_PER_COIN = 10;
+	constexpr float COUPONS_PER_DOLLAR = 10;
 	prodId = package.prodId;
 	limit_type = package.limit_type;
-	nPrice = int(lround(package.price * COUPONS_PER_COIN));
-	Obj<Config::ConfigShop> row = RowOf(prodId);
-	bool isForLife = limit_type == "life", isGone = ShopGiftData::IsGone(package);
-	int64_t amount = 0;
-	Text name = package.desc.empty() || Texts::TryInt64(package.desc, amount) ? "" : Config::Str(package.desc);
-	Text limit = !isGone && (isForLife || limit_type == "perDay")
-		? Texts::Format(Config::Str(isForLife ? "string_zhongshenxiangouXci" : "string_meirixiangouXci"), {package.title})
-		: "";
-	// Daily packs are named after what their diamonds unlock. Packs sold once keep their names, as several have equal diamonds.
-	if(Text lead = isGone || isForLife ? "" : StoreGoods::UnlockedBy(package.diamonds); !lead.empty())
-		name = lead;
-	title->text = name + (name.empty() || limit.empty() ? "" : " · ") + limit;
-	chips->text = Numbers::Format(package.chip_count);
-	chips->node->SetActive(package.chip_count > 0);
-	if(usual) {
-		int64_t coins = StoreGoods::CoinsFor(nPrice);
-		usual->text = Numbers::Format(coins);
-		usual->node->SetActive(coins > 0 && coins < package.chip_count);
-	}
-	if(art)
-		art->Show(row ? row->goods_icon : package.icon);
-	ShowItems(package.price > 0 ? package.items : vector<GiftStore::Item>());
-	ticketIcon->SetActive(nPrice > 0);
-	price->text = nPrice > 0 ? Numbers::Format(nPrice) : Config::Str("string_mianfei");
-	if(more)
-		more->text = package.tips.empty() ? "" : Config::Str(package.tips);
-	Mark(percent, row && row->percent > 0 && nPrice > 0, row ? to_string(lround(row->percent * 100)) + "%" : "");
-	if(bonus)
-		bonus->SetData(prodId, 0, package.addition);
-	auto gift = ranges::find(Store::giftShopLists, prodId, &Store::Shelves::StoreGift::id);
-	int32_t vip = gift == Store::giftShopLists.end() ? 0 : gift->vipPoint;
-	Mark(vipPoint, vip > 0, "VIP +" + to_string(vip));
-	if(frame)
-		frame->SetActive(IsBest(prodId, Config::ProductConf::MONEY) && !isGone);
+	nPrice = int(lround(package.price * COUPONS_PER_DOLLAR));
+	ShowContent(package);
+	ShowPrice(package);
 	if(redDot)
 		redDot->SetDotName("gift_store_" + prodId);
-	soldOut->SetActive(isGone);
+	soldOut->SetActive(ShopGiftData::IsGone(package));
 	soldOut->FindFirst<LabelBase>(true)->text = Config::Str(nPrice > 0 ? "string_new_store_soldout" : "string_yilingqu");
 	countdown->Start(package.soldOut || !package.endTime ? 0 : package.endTime - ServerClock::GetTimeStamp(), {this, &GiftPack::OnOver});
 }
 
-void GiftPack::ShowItems(const vector<GiftStore::Item> &all)
+void GiftPack::ShowContent(const GiftStore::Package &package)
+{
+	const Text name = NameOf(package), limit = DescribeLimit(package);
+	title->text = name + (name.empty() || limit.empty() ? "" : " · ") + limit;
+	chips->text = Numbers::Format(package.chip_count);
+	chips->node->SetActive(package.chip_count > 0);
+	if(usual) {
+		const int64_t coins = StoreGoods::CoinsFor(nPrice);
+		usual->text = Numbers::Format(coins);
+		usual->node->SetActive(coins > 0 && coins < package.chip_count);
+	}
+	ShowItems(package.price > 0 ? package.items : vector<GiftStore::Item>());
+	if(more)
+		more->text = package.tips.empty() ? "" : Config::Str(package.tips);
+	if(bonus)
+		bonus->SetData(prodId, 0, package.addition);
+}
+
+void GiftPack::ShowPrice(const GiftStore::Package &package)
+{
+	const Obj<Config::ConfigShop> row = RowOf(prodId);
+	if(art)
+		art->Show(row ? row->goods_icon : package.icon);
+	ticketIcon->SetActive(nPrice > 0);
+	price->text = nPrice > 0 ? Numbers::Format(nPrice) : Config::Str("string_mianfei");
+	ShowMark(percent, row && row->percent > 0 && nPrice > 0, row ? to_string(lround(row->percent * 100)) + "%" : "");
+	const int32_t points = VipPoints(prodId);
+	ShowMark(vipPoint, points > 0, "VIP +" + to_string(points));
+	if(frame)
+		frame->SetActive(IsBest(prodId, Config::ProductConf::MONEY) && !ShopGiftData::IsGone(package));
+}
+
+void GiftPack::ShowItems(const vector<GiftStore::Item> &content)
 {
 	for(int i = 0; i < items.Size(); ++i) {
-		const GiftStore::Item *item = size_t(i) < all.size() ? &all[size_t(i)] : nullptr;
-		items.At(i)->SetActive(item);
-		if(item) {
-			items.At(i)->Find("icon")->Get<Image>()->sprite = Asset::LoadSprite("atlas_icon", item->icon);
-			Ref<Label> count = items.At(i)->Find("count")->Get<Label>();
-			count->text = item->worth ? item->count + " x " + Readable::FormatNumber(item->worth) : "x" + item->count;
-			// As wide as the text.
-			constexpr float BORDERS = 12, MIN_ASPECT = 0.93f;
-			items.At(i)->size.x = count->node->size.x = max(items.At(i)->size.y * MIN_ASPECT, count->PreferredWidth() + BORDERS);
-			if(Ref<ActivityTipsPointer> tips = items.At(i)->Get<ActivityTipsPointer>()) {
-				tips->DescribeItem(item->itemId);
-				if(item->worth)
-					tips->desc = Texts::Format(Config::Str("string_card_worth"), {Numbers::Format(item->worth)});
-			}
-		}
+		const bool isUsed = size_t(i) < content.size();
+		items.At(i)->SetActive(isUsed);
+		if(isUsed)
+			ShowItem(items.At(i), content[size_t(i)]);
 	}
+}
+
+void GiftPack::ShowItem(Ref<Node> cell, const GiftStore::Item &item)
+{
+	constexpr float BORDERS = 12;
+	constexpr float MIN_ASPECT = 0.93f;
+	cell->Find("icon")->Get<Image>()->sprite = Asset::LoadSprite("atlas_icon", item.icon);
+	Ref<Label> count = cell->Find("count")->Get<Label>();
+	count->text = item.worth ? item.count + " x " + Readable::FormatNumber(item.worth) : "x" + item.count;
+	// As wide as the text.
+	cell->size.x = count->node->size.x = max(cell->size.y * MIN_ASPECT, count->PreferredWidth() + BORDERS);
+	Ref<ActivityTipsPointer> tips = cell->Get<ActivityTipsPointer>();
+	if(!tips)
+		return;
+	tips->DescribeItem(item.itemId);
+	if(item.worth)
+		tips->desc = Texts::Format(Config::Str("string_card_worth"), {Numbers::Format(item.worth)});
 }
 
 void GiftPack::OnBtn()
@@ -123,7 +156,10 @@ void GiftPack::OnBtn()
 
 void GiftPack::OnSoldOut()
 {
-	MessageBox::ShowText(nPrice <= 0 ? "string_fail_received" : limit_type == "life" ? "string_libaoshouqin1" : "string_libaoshouqin2");
+	if(nPrice <= 0)
+		MessageBox::ShowText("string_fail_received");
+	else
+		MessageBox::ShowText(limit_type == "life" ? "string_libaoshouqin1" : "string_libaoshouqin2");
 }
 
 REFLECT(GiftPack, Component)

@@ -26,9 +26,13 @@ public:
 
 private:
 	void OnOver() { soldOut->SetActive(true); }
-	void ShowItems(const std::vector<GiftStore::Item> &all);
+	void ShowContent(const GiftStore::Package &package);
+	void ShowPrice(const GiftStore::Package &package);
+	void ShowItems(const std::vector<GiftStore::Item> &content);
+	static void ShowItem(Ref<Node> cell, const GiftStore::Item &item);
 
 	Text prodId, limit_type;
+	// In coupons.
 	int nPrice = 0;
 };
 }

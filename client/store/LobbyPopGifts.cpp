@@ -12,10 +12,17 @@
 
 namespace NS_SLOTS {
 namespace {
+	// Which of the windows are offers, and their names in the table of moments.
 	const std::map<Text, const char *> OFFERS = {
 		{"charge", "firstCharge"}, {"slots_new_store_gift", "slotsNewStoreGift"}, {"store_deal", "deal"}};
+
 	Text DeclinedKey(const Text &view) { return "declined/" + view + "/" + std::to_string(Me::userId); }
 	Text Today() { return std::to_string(ServerClock::Today()); }
+
+	bool WasDeclinedToday(const Text &offer)
+	{
+		return Settings::GetText(DeclinedKey(GiftAction::GetGiftModel(OFFERS.at(offer))->view)) == Today();
+	}
 }
 
 void LobbyPopGifts::Decline(const Text &view)
@@ -27,12 +34,9 @@ void LobbyPopGifts::Decline(const Text &view)
 void LobbyPopGifts::Open(ShopType type)
 {
 	InitPopsStore(type);
-	// A red dot on the store stands for a free gift, so no offer comes first. An offer declined today is not repeated.
-	std::erase_if(pops, [hasGift = Rivu::Store::HasGift()](const Text &next) {
-		auto offer = OFFERS.find(next);
-		return offer != OFFERS.end() &&
-			(hasGift || Settings::GetText(DeclinedKey(GiftAction::GetGiftModel(offer->second)->view)) == Today());
-	});
+	// A red dot on the store stands for a free gift, so no offer comes first.
+	const bool hasGift = Rivu::Store::HasGift();
+	std::erase_if(pops, [hasGift](const Text &pop) { return OFFERS.contains(pop) && (hasGift || WasDeclinedToday(pop)); });
 	// Opens the store first and the offer above it, so that nothing new appears under the finger when the offer closes.
 	std::ranges::rotate(pops, pops.end() - 1);
 	PopStoreWindow();
@@ -60,10 +64,12 @@ void LobbyPopGifts::PopStoreWindow()
 	while(!pops.empty()) {
 		Text next = pops.front();
 		pops.pop_front();
-		if(auto offer = OFFERS.find(next); offer == OFFERS.end())
-			return next == "gift_scroll" ? SlotsStore::ShowWindowWithScrollGift("gift", false, true) : SlotsStore::ShowWindow(next, false);
-		else if(GiftAction::GetGiftModel(offer->second)->ShowWindow(nullptr)) {
-			std::erase_if(pops, [](const Text &another) { return OFFERS.contains(another); });
+		if(next == "gift_scroll")
+			return SlotsStore::ShowWindowWithScrollGift("gift", false, true);
+		if(!OFFERS.contains(next))
+			return SlotsStore::ShowWindow(next, false);
+		if(GiftAction::GetGiftModel(OFFERS.at(next))->ShowWindow(nullptr)) {
+			std::erase_if(pops, [](const Text &pop) { return OFFERS.contains(pop); });
 			return;
 		}
 	}

@@ -16,6 +16,7 @@ struct LobbyPopGifts {
 	static void PopStoreWindow();
 	// Closes an offer: the next window opens, and this offer does not come before the store again today.
 	static void Decline(const Text &view);
+	static void PutFirst(const Text &pop) { pops.push_front(pop); }
 	static void ClearPops() { pops.clear(); }
 
 	static inline Rivu::PerPlayer<std::deque<Text>> pops;

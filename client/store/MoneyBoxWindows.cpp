@@ -15,7 +15,6 @@
 using namespace std;
 
 namespace NS_SLOTS {
-using Bank = SlotsPiggyBankModel;
 
 void SlotsPiggyBankPanelBase::OnStart()
 {
@@ -30,12 +29,12 @@ void SlotsPiggyBankPanelBase::OnStart()
 void SlotsPiggyBankPanelBase::Init()
 {
 	for(Ref<Node> mark : {oldPrice, firstTag})
-		mark->SetActive(Bank::price == GameRules::FIRST_MONEY_BOX_PRICE && !purchased);
-	btnBuy->SetActive(Bank::price > 0);
-	full->SetActive(Bank::isFull);
-	price->text = Numbers::Format(Bank::price);
+		mark->SetActive(SlotsPiggyBankModel::price == GameRules::FIRST_MONEY_BOX_PRICE && !purchased);
+	btnBuy->SetActive(SlotsPiggyBankModel::price > 0);
+	full->SetActive(SlotsPiggyBankModel::isFull);
+	price->text = Numbers::Format(SlotsPiggyBankModel::price);
 	oldPriceTMP->text = Config::Str("string_piggybank_yuanjia") + " " + to_string(GameRules::MONEY_BOX_PRICE);
-	coinNum->text = Numbers::Format(Bank::coinNum);
+	coinNum->text = Numbers::Format(SlotsPiggyBankModel::coinNum);
 }
 
 // Keeps the bought amount on the screen.
@@ -47,9 +46,9 @@ void SlotsPiggyBankPanelBase::OnInfo(Args)
 
 void SlotsPiggyBankPanelBase::OnBtnBuy()
 {
-	if(purchased || Bank::price < 1)
+	if(purchased || SlotsPiggyBankModel::price < 1)
 		return;
-	CouponSale::Offer("string_piggybank", Bank::price, "string_xiaohaodianquanduihuan1", &SlotsPiggyBankPanelBase::Buy);
+	CouponSale::Offer("string_piggybank", SlotsPiggyBankModel::price, "string_xiaohaodianquanduihuan1", &SlotsPiggyBankPanelBase::Buy);
 }
 
 void SlotsPiggyBankPanelBase::Buy()
@@ -64,7 +63,7 @@ void SlotsPiggyBankPanelBase::OnEvtBought(Args)
 {
 	purchased = true;
 	Init();
-	GameReward::ShowAfter(node, Bank::won);
+	GameReward::ShowAfter(node, SlotsPiggyBankModel::won);
 	anchor->SetActive(false);
 	breakPanel->SetActive(true);
 }
@@ -79,7 +78,8 @@ void SlotsPiggyBankPanelBase::Break(const Text &sound)
 void SlotsPiggyBankPanelBase::OnRulePanelOpen()
 {
 	ZWAudio::PlayEffect("piggybank_rule", "slots_audio");
-	Popup::Show("slots_piggy_bank", Bank::isShowType ? "SlotsCatRulePanel" : "SlotsPigRulePanel");
+	const bool isPig = SlotsPiggyBankModel::isShowType == SlotsPiggyBankModel::PIG;
+	Popup::Show("slots_piggy_bank", isPig ? "SlotsPigRulePanel" : "SlotsCatRulePanel");
 }
 
 void SlotsPiggyBankPigPanel::Init()
@@ -92,9 +92,10 @@ void SlotsPiggyBankPigPanel::BreakPanelClick()
 {
 	if(!purchased)
 		return;
-	HoldFor(node, Bank::won);
+	constexpr float BREAK_SECONDS = 2;
+	HoldFor(node, SlotsPiggyBankModel::won);
 	Break("piggybank_pig_broken");
-	CallEvery(&SlotsPiggyBankPigPanel::Count, 2, 1);
+	CallEvery(&SlotsPiggyBankPigPanel::Count, BREAK_SECONDS, 1);
 }
 
 void SlotsPiggyBankPigPanel::Count()
@@ -109,13 +110,14 @@ void SlotsPiggyBankCatPanel::GuideClick()
 {
 	if(!purchased)
 		return;
+	constexpr float BREAK_SECONDS = 2;
 	Break("piggybank_cat_broken");
-	CallIn(&SlotsPiggyBankCatPanel::ShowCoins, 2);
+	CallIn(&SlotsPiggyBankCatPanel::ShowCoins, BREAK_SECONDS);
 }
 
 void SlotsPiggyBankCatPanel::ShowCoins()
 {
-	GameReward::ShowReward(Bank::won);
+	GameReward::ShowReward(SlotsPiggyBankModel::won);
 	CloseWindow();
 }
 

@@ -40,24 +40,33 @@ void OfferWindow::OnBtnClose()
 
 void OfferWindow::OnShelf(Args)
 {
-	// The amounts are rounded, and so is what they come to in percent.
-	constexpr int STEP = 5;
 	auto gift = std::ranges::find(Store::giftShopLists, prodId, &Store::Shelves::StoreGift::id);
-	if(gift != Store::giftShopLists.end())
+	const bool isOnShelf = gift != Store::giftShopLists.end();
+	if(isOnShelf)
 		ShowAmounts(gift->items);
-	if(!usual)
-		return;
-	const int64_t coins = StoreGoods::CoinsFor(Price()) / 100 * (100 + relicShare);
-	usual->text = Numbers::Format(coins);
-	if(share && coins && gift != Store::giftShopLists.end())
-		for(const MsgGiftItem &item : gift->items)
-			if(item._id == Money::COINS)
-				share->text = std::to_string(STEP * std::llround(100. / STEP * double(item._count) / double(coins))) + "%";
+	if(usual)
+		Compare(isOnShelf ? gift->items : Rewards());
 }
 
-void OfferWindow::OnRelic(Args args)
+// With the coins that the store sells for the same price.
+void OfferWindow::Compare(const Rewards &content)
 {
-	relicShare = args.At(0).As<int64_t>();
+	// The amounts are rounded, and so is what they come to.
+	constexpr int PERCENT_STEP = 5;
+	const int64_t coins = StoreGoods::CoinsFor(Price()) / 100 * (100 + relicPercent);
+	usual->text = Numbers::Format(coins);
+	if(!share || !coins)
+		return;
+	for(const MsgGiftItem &item : content)
+		if(item._id == Money::COINS) {
+			double percent = 100. * double(item._count) / double(coins);
+			share->text = std::to_string(PERCENT_STEP * std::llround(percent / PERCENT_STEP)) + "%";
+		}
+}
+
+void OfferWindow::OnRelicBonus(Args args)
+{
+	relicPercent = args.At(0).As<int64_t>();
 	OnShelf({});
 }
 
@@ -89,7 +98,7 @@ REFLECT(OfferWindow, WindowBase)
 	METHODS(OnBtnBuy, OnBtnClose);
 	ON_EVENT("evt_delivered", OnDelivered);
 	ON_EVENT("shop_charge_success", OnShelf);
-	ON_EVENT("buy_gold_addition", OnRelic);
+	ON_EVENT("buy_gold_addition", OnRelicBonus);
 }
 
 REFLECT(FirstCharge, OfferWindow) { ON_EVENT("penny_charge_success", OnBought); }

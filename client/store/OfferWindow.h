@@ -14,7 +14,7 @@ public:
 	void OnDelivered(Args args);
 	void OnBought(Args);
 	void OnShelf(Args);
-	void OnRelic(Args args);
+	void OnRelicBonus(Args args);
 
 	// `itemName` may be a key. `question` has a place for the price.
 	Text prodId, count, itemName, question;
@@ -30,10 +30,11 @@ protected:
 private:
 	// The price in the table of goods.
 	int Price() const;
+	void Compare(const Rewards &content);
 
 	bool isBought = false;
 	// The player's relic bonus on bought coins, in percent.
-	int64_t relicShare = 0;
+	int64_t relicPercent = 0;
 };
 
 // The pack for the first purchase: items, and a cannon that is equipped at once.

@@ -24,8 +24,9 @@ void PayChannel::ReqSdkBuy(const Text &prodId, const Text &orderId)
 void PayChannel::ReqNormal(const Text &prodId, const Text &orderId)
 {
 	Obj<StoreProduct> product = Config::GetProduct(prodId);
-	SDKInterface::Inst().payDiamond(prodId, "1", product ? product->displayName : "", Texts::Number(product ? product->price : 0, "0.##"),
-		"", orderId, 0, Me::userId);
+	const Text name = product ? product->displayName : "";
+	const Text price = Texts::Number(product ? product->price : 0, "0.##");
+	SDKInterface::Inst().payDiamond(prodId, "1", name, price, "", orderId, 0, Me::userId);
 }
 
 void PayChannel::ReqVX() { SDKInterface::Inst().GoVX(); }

@@ -11,8 +11,8 @@ int64_t PriceTag::Price() const
 {
 	if(Obj<Config::ProductConf> product = Config::GetProduct(of))
 		return ToInt64(product->price);
-	int32_t thing = 0;
-	return Texts::TryInt32(of, thing) ? Config::experssion.Get(thing, &Config::ConfigExperssion::expression_cost) : 0;
+	int32_t expressionId = 0;
+	return Texts::TryInt32(of, expressionId) ? Config::experssion.Get(expressionId, &Config::ConfigExperssion::expression_cost) : 0;
 }
 
 void PriceTag::OnEnable() { node->Get<LabelBase>()->text = Numbers::Format(Price()); }

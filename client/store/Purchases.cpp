@@ -25,10 +25,18 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	template <class T> void UpdateShelf(vector<T> &shelf, const vector<T> &fresh)
+	template <class T> void UpdateShelf(vector<T> &shelf, const vector<T> &sent)
 	{
-		if(!fresh.empty())
-			shelf = fresh;
+		if(!sent.empty())
+			shelf = sent;
+	}
+
+	// Ends an order whose delivery was lost. False when it has not been paid. New coupons prove that an order for money was.
+	bool SettleLost(const Orders::Unsettled &order, const Json &gains, bool areCouponsGone)
+	{
+		if(order.isForMoney)
+			return NetSender::isRealProduct(order.prodId) && gains.Has("conch") && Orders::Deliver(order.prodId, order.orderId);
+		return Orders::AcceptDelivery(order.prodId) && areCouponsGone;
 	}
 }
 
@@ -59,7 +67,7 @@ void Store::DealOrderTransaction(const StoreFishOrderTransaction &reply)
 	// The shelf may be older than the server's prices.
 	if(!isForMoney && reply.price >= 0 && reply.price != Orders::AgreedPrice(reply.prodId).value_or(reply.price)) {
 		Orders::End(reply.prodId);
-		return EventCenter::Trigger("evt_price_changed", {reply.prodId, reply.price});
+		return EventCenter::Trigger("evt_price_changed", ToArgs(PriceChanged{.prodId = reply.prodId, .price = int(reply.price)}));
 	}
 	if(!Orders::Accept(reply.prodId, reply.orderId, isForMoney))
 		return;
@@ -94,8 +102,8 @@ void Store::ShowDelivery(const Delivery &got)
 		NS_SLOTS::SlotsStoreModel::ParseProdDeliveryContent(got);
 	else if(!Delivery::IsSold(got.prodId))
 		GameReward::ShowReward(got.GetPaidRewards(), got.artifactAddition);
-	for(const auto &[thing, count] : got.content2.Members())
-		if(int id = GetItemIdInClient(thing)) {
+	for(const auto &[name, count] : got.content2.Members())
+		if(int id = GetItemIdInClient(name)) {
 			HandlerPlayerProperty::gains.Revert(before, id);
 			HandlerPlayerProperty::MarkTold(id, count.As<int64_t>());
 		}
@@ -104,12 +112,12 @@ void Store::ShowDelivery(const Delivery &got)
 HANDLE("store_fish_buy", const MsgStoreFishBuy &msg)
 {
 	constexpr int32_t TOO_FEW_COUPONS = 3;
-	bool isForMedals = MedalStore::GetMedalItem(msg.prodId);
 	if(!Orders::AcceptDelivery(msg.prodId))
 		return;
+	const MedalStore::Item *bought = MedalStore::GetMedalItem(msg.prodId);
 	if(msg.code)
-		MessageBox::ShowText(msg.code == TOO_FEW_COUPONS && !isForMedals ? "string_fail_dianquannotenough" : msg.errorInfo());
-	else if(const MedalStore::Item *bought = MedalStore::GetMedalItem(msg.prodId)) {
+		MessageBox::ShowText(msg.code == TOO_FEW_COUPONS && !bought ? "string_fail_dianquannotenough" : msg.errorInfo());
+	else if(bought) {
 		// The shop's window shows the item, if it is still open.
 		RecordRewards({MsgGiftItem(Config::GetItemId(bought->itemId), bought->count)});
 		EventCenter::Trigger("huanqu_success", {msg.prodId});
@@ -129,27 +137,29 @@ HANDLE("prod_delivery", const MsgProductDelivery &msg)
 	StoreEx::OnDelivery(msg.prodId, msg.orderId);
 }
 
-// New coupons prove that an order for money was paid. Other gains may have any source, and are shown without an order.
-void Store::ShowUnanswered(const Json &come, bool areCouponsGone)
+// The first order that was paid takes the gains. Other gains may have any source, and are shown without an order.
+void Store::ShowUnanswered(const Json &gains, bool areCouponsGone)
 {
-	bool isOne = false;
+	bool isShown = false;
 	// Gives the reward the cause of a normal delivery.
 	RequestTracker::currentMessage = "prod_delivery";
 	for(const Orders::Unsettled &order : Orders::OpenOrders()) {
-		bool isPaid = order.isForMoney ? NetSender::isRealProduct(order.prodId) && come.Has("conch") : areCouponsGone;
-		if(!(order.isForMoney ? isPaid && Orders::Deliver(order.prodId, order.orderId) : Orders::AcceptDelivery(order.prodId) && isPaid) ||
-			exchange(isOne, true))
+		if(!SettleLost(order, gains, areCouponsGone) || isShown)
 			continue;
-		Delivery got;
-		got.Read({{"prodId", order.prodId}, {"orderId", order.orderId},
-			{"content2", order.isForMoney ? Json{{"conch", come.At("conch")}} : come}});
-		ShowDelivery(got);
-		StoreEx::OnDelivery(got.prodId, got.orderId);
+		isShown = true;
+		Delivery delivery;
+		delivery.Read({
+			{"prodId", order.prodId},
+			{"orderId", order.orderId},
+			{"content2", order.isForMoney ? Json{{"conch", gains.At("conch")}} : gains},
+		});
+		ShowDelivery(delivery);
+		StoreEx::OnDelivery(delivery.prodId, delivery.orderId);
 	}
 }
 
 namespace {
-	[[maybe_unused]] const bool isAsked = MissedRewards::SetOrderDelivery(&Store::ShowUnanswered);
+	[[maybe_unused]] const bool isRegistered = MissedRewards::SetOrderDelivery(&Store::ShowUnanswered);
 }
 
 bool Store::HasGift() { return (goldGift && !goldGift->isHave) || GameNotify::GetNotify("gift_store"); }
@@ -179,27 +189,28 @@ void StoreEx::Buy(const Text &targetProdId, const Text &targetProdCount, const T
 	const Callback<void()> &buy)
 {
 	// Some packs always include the coupons: with a sufficient balance, buys the full price.
-	float lacks = needCoupon > float(Me::conch) ? needCoupon - float(Me::conch) : needCoupon;
-	int32_t innerId = Config::GetInnerId(double(lacks));
-	Text pack = Store::GetConchProdId(innerId);
+	const float missing = needCoupon > float(Me::conch) ? needCoupon - float(Me::conch) : needCoupon;
+	const int32_t innerId = Config::GetInnerId(double(missing));
+	const Text pack = Store::GetConchProdId(innerId);
 	Obj<Config::ConfigShop> row = Config::GetStoreConfig(innerId);
 	if(pack.empty() || !row)
 		return MessageBox::ShowText("string_fail_dianquannotenough");
-	struct Step : Shared {
-		void Run() { Order(pack, target, buy); }
+	struct CouponOrder : Shared {
+		void Place() { Order(pack, target, buy); }
 		Text pack, target;
 		Callback<void()> buy;
 	};
-	Obj<Step> step = New<Step>();
-	step->pack = pack;
-	step->target = targetProdId;
-	step->buy = buy;
+	Obj<CouponOrder> order = New<CouponOrder>();
+	order->pack = pack;
+	order->target = targetProdId;
+	order->buy = buy;
 	if(!targetProdId.empty())
 		Orders::Agree(targetProdId, int(needCoupon));
-	Text wanted = targetProdCount + (targetProdCount.empty() ? "" : " ") + Config::Str(targetProdName);
-	MessageBox::Ask(Texts::Format(Config::Str("string_dianquanbuzuchongzhichenggonghouzhijiegoumai"),
-						{Numbers::Format(int64_t(lacks)), wanted, Numbers::Format(row->number), "$" + Texts::Number(row->price, "0.##")}),
-		"string_goumai", {step.Get(), &Step::Run});
+	const Text goods = targetProdCount + (targetProdCount.empty() ? "" : " ") + Config::Str(targetProdName);
+	const Text price = "$" + Texts::Number(row->price, "0.##");
+	const Text question = Texts::Format(Config::Str("string_dianquanbuzuchongzhichenggonghouzhijiegoumai"),
+		{Numbers::Format(int64_t(missing)), goods, Numbers::Format(row->number), price});
+	MessageBox::Ask(question, "string_goumai", {order.Get(), &CouponOrder::Place});
 }
 
 // A new order replaces the waiting purchase.
@@ -229,7 +240,10 @@ void StoreEx::OnDelivery(const Text &prodId, const Text &orderId)
 	Text target = currTargetProdId;
 	Callback<void()> buy = buyTarget;
 	Reset();
-	buy ? buy() : NetSender::OrderTransaction(target);
+	if(buy)
+		buy();
+	else
+		NetSender::OrderTransaction(target);
 }
 
 void StoreEx::Reset()

@@ -2,9 +2,22 @@
 #pragma once
 
 #include "PerPlayer.h"
+#include "ReadArgs.h"
 #include "ShopMessages.h"
 
 namespace Rivu {
+// "evt_price_changed"
+struct PriceChanged {
+	Text prodId;
+	int price = 0;
+};
+
+// "ZHENZHU_BANKRUPT_BUY_SUCCESS"
+struct PearlPackBought {
+	Json content;
+	int32_t relicId = 0, relicRatio = 0;
+};
+
 // Every purchase for money or coupons, in both games. Its window is SlotsStore.
 class Store : public Shared {
 public:
@@ -16,8 +29,12 @@ public:
 	static Text GetConchProdId(int32_t innerId);
 	// Handles delivered products.
 	static void ShowDelivery(const Delivery &got);
-	// Delivers orders whose message was lost. `come`: all gains without a message; `areCouponsGone`: the balance of coupons has dropped.
-	static void ShowUnanswered(const Json &come, bool areCouponsGone);
+	// Delivers orders whose message was lost. `gains`: all that came without a message; `areCouponsGone`: some were spent.
+	static void ShowUnanswered(const Json &gains, bool areCouponsGone);
+	// Whether free coins or the free pack can be collected.
+	static bool HasGift();
+	static void OnFirstPurchase() { isPenny = 1; }
+	static void OnSlotsGiftBought() { isSlotsNewStoreGift = 0; }
 
 	// An empty list from the server keeps the former one.
 	static inline PerPlayer<std::vector<Shelves::StoreChip>> chipShopLists;
@@ -25,8 +42,6 @@ public:
 	static inline PerPlayer<std::vector<Shelves::StoreConch>> conchShopLists;
 	static inline PerPlayer<std::vector<Shelves::StoreGift>> giftShopLists;
 	static inline PerPlayer<std::optional<GoldGift>> goldGift;
-	// Whether free coins or the free pack can be collected.
-	static bool HasGift();
 	// The first purchase's pack is offered while isPenny is 0, the slots hall's pack while isSlotsNewStoreGift is 1.
 	static inline PerPlayer<int32_t> isPenny = 0, isSlotsNewStoreGift = 0;
 

@@ -13,7 +13,6 @@ using namespace std;
 
 namespace NS_SLOTS {
 using namespace Rivu;
-using Model = SlotsExposureGiftsModel;
 
 bool SlotsExposureGiftsModel::CheckAndShowGift(const Text &type)
 {
@@ -38,7 +37,7 @@ bool SlotsExposureGiftsModel::CheckAndShowGift(const Text &type)
 void SlotsPopGifts::OnStart()
 {
 	startTime = Time::GameTime();
-	show5Pop = Model::giftsConfig.show5Pop();
+	show5Pop = SlotsExposureGiftsModel::giftsConfig.show5Pop();
 }
 
 void SlotsPopGifts::OnFrame()
@@ -46,40 +45,40 @@ void SlotsPopGifts::OnFrame()
 	constexpr double IDLE_SECONDS = 6;
 	if(popEnd)
 		return;
-	if(!PopUpQueue::IsQuiet() || !Model::canShowHall || !show5Pop)
+	if(!PopUpQueue::IsQuiet() || !SlotsExposureGiftsModel::canShowHall || !show5Pop)
 		startTime = Time::GameTime();
-	else if(Time::GameTime() - startTime >= IDLE_SECONDS) {
-		End();
-		GiftsConfig &config = Model::giftsConfig;
-		if(!config.isOpen || Time::RealTime() < config.restsUntil)
-			return;
-		config.restsUntil = Time::RealTime() + config.judgeCd;
-		Model::CheckAndShowGift(Me::isInSlotsHall ? "toSlotsHall" : "toFishHall");
-	}
+	if(Time::GameTime() - startTime < IDLE_SECONDS)
+		return;
+	End();
+	GiftsConfig &config = SlotsExposureGiftsModel::giftsConfig;
+	if(!config.isOpen || Time::RealTime() < config.restsUntil)
+		return;
+	config.restsUntil = Time::RealTime() + config.judgeCd;
+	SlotsExposureGiftsModel::CheckAndShowGift(Me::isInSlotsHall ? "toSlotsHall" : "toFishHall");
 }
 
 void SlotsPopGifts::OnWindow(Args args)
 {
-	static const set<Text> noShowWindows{"shop", "FirstCharge", "dole_main", "SlotsNewStoreGift"};
-	if(noShowWindows.contains(args.At(0).ToText()))
+	static const set<Text> OFFERS{"shop", "FirstCharge", "dole_main", "SlotsNewStoreGift"};
+	if(OFFERS.contains(args.At(0).ToText()))
 		End();
 }
 
 void SlotsPopGifts::End()
 {
 	popEnd = true;
-	Model::canShowHall = false;
+	SlotsExposureGiftsModel::canShowHall = false;
 }
 
 LISTEN("evt_enter_scene", Args args)
 {
 	if(Text scene = args.At(0).ToText(); scene == "game" || scene == "slots_game")
-		Model::canShowHall = true;
+		SlotsExposureGiftsModel::canShowHall = true;
 }
 
 HANDLE("game_data", const MsgGameData &msg)
 {
-	GiftsConfig &config = Model::giftsConfig;
+	GiftsConfig &config = SlotsExposureGiftsModel::giftsConfig;
 	if(const Json &popup = msg.gdata.popup_setting; popup.IsObject()) {
 		config.isOpen = SlotsDataParser::Int(popup, "is_open") == 1;
 		config.judgeCd = SlotsDataParser::Int(popup, "pop_judge_cd");
@@ -91,9 +90,11 @@ HANDLE("game_data", const MsgGameData &msg)
 // A spin without enough coins leads to the shop.
 LISTEN("evt_slots_short_of_coins", Args args)
 {
-	if(args.At(0).ToText() != "chip")
-		return void(Model::CheckAndShowGift(args.At(0).ToText()));
-	LobbyPopGifts::Open(ShopType::CHIP);
+	const Text moment = args.At(0).ToText();
+	if(moment == "chip")
+		LobbyPopGifts::Open(ShopType::CHIP);
+	else
+		SlotsExposureGiftsModel::CheckAndShowGift(moment);
 }
 
 REFLECT(SlotsExposureGiftsModel, Shared) { STATICS(IsOpen); }

@@ -9,9 +9,12 @@ using namespace Engine;
 // The server's rules for offers that open without a tap.
 struct GiftsConfig {
 	bool isOpen = false;
-	// daily_login_times counts today's logins, and only grows.
-	int32_t daily_login_times = 0, judgeCd = 0, popup_daily_login_times = 0;
-	// After an offer in a hall, the next one waits for judgeCd seconds.
+	// Counts today's logins, and only grows.
+	int32_t daily_login_times = 0;
+	// The offer opens after so many logins.
+	int32_t popup_daily_login_times = 0;
+	// After an offer in a hall, the next one waits for so many seconds, until that moment.
+	int32_t judgeCd = 0;
 	double restsUntil = 0;
 	// Whether the offer after the login is done for this run.
 	bool showEnd = false;
@@ -22,10 +25,11 @@ struct GiftsConfig {
 // Offers of both games that open without a tap: after the login, or when the coins don't suffice for a room or a spin. A table
 // lists them for each moment; the first available one opens.
 struct SlotsExposureGiftsModel : Shared {
+	// `type`: the moment, as the table calls it. False when nothing opened.
 	static bool CheckAndShowGift(const Text &type);
+	static bool IsOpen() { return giftsConfig.isOpen; }
 
 	static inline Rivu::PerPlayer<GiftsConfig> giftsConfig;
-	static bool IsOpen() { return giftsConfig.isOpen; }
 	// Whether the player returns to a hall from a table or a machine.
 	static inline Rivu::PerPlayer<bool> canShowHall = false;
 };

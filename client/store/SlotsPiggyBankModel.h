@@ -7,9 +7,10 @@
 namespace NS_SLOTS {
 // The piggy bank of both games, a pig or a cat: the server saves coins in it, which the player can buy for coupons.
 struct SlotsPiggyBankModel : Shared {
+	enum ShowType { PIG, CAT };
+
 	static inline PerPlayer<bool> isShowPiggyBank = false;
-	// 0: a pig, 1: a cat.
-	static inline PerPlayer<int32_t> isShowType = 0;
+	static inline PerPlayer<int32_t> isShowType = PIG;
 	static inline PerPlayer<int64_t> coinNum = 0;
 	static inline PerPlayer<int32_t> price = 0;
 	// A full bank saves nothing more until it is bought.

@@ -15,7 +15,19 @@
 using namespace std;
 
 namespace NS_SLOTS {
-using Shop = SlotsStoreModel;
+namespace {
+	Text DescribeGoods(int64_t coins, int64_t diamonds)
+	{
+		const Text coinText = Readable::GetGainNumberString(coins), diamondText = Readable::GetGainNumberString(diamonds);
+		if(coins && diamonds)
+			return Texts::Format(Config::Str("string_zuanshijinbihaoqi"), {coinText, diamondText});
+		if(coins)
+			return Texts::Format(Config::Str("string_jinbihaoqi"), {coinText});
+		if(diamonds)
+			return Texts::Format(Config::Str("string_zuanshihaoqi"), {diamondText});
+		return Config::Str("string_chognzhihenggong");
+	}
+}
 
 void SlotsStoreModel::ParseSlotsStoreConfig(const Json &result)
 {
@@ -50,36 +62,31 @@ void SlotsStoreModel::ParseProdDeliveryContent(const Delivery &got)
 {
 	if(!IsOnShelf(got.prodId) || Delivery::IsSold(got.prodId))
 		return;
-	int64_t diamonds = got.CountOf("diamond");
-	Text coins = Readable::GetGainNumberString(got.chip), gems = Readable::GetGainNumberString(diamonds);
-	Text words = got.chip && diamonds ? Texts::Format(Config::Str("string_zuanshijinbihaoqi"), {coins, gems})
-		: got.chip                    ? Texts::Format(Config::Str("string_jinbihaoqi"), {coins})
-		: diamonds                    ? Texts::Format(Config::Str("string_zuanshihaoqi"), {gems})
-									  : Config::Str("string_chognzhihenggong");
+	const Text words = DescribeGoods(got.chip, got.CountOf("diamond"));
 	PopUpQueue::Add(PopUpQueue::REWARD, [words] { MessageBox::ShowText(words); });
 	NetSender::RequestStoreConfig();
 }
 
 HANDLE("store_config_slot_update", const Json &msg)
 {
-	if(const Json *result = Shop::JsonObj(msg, "result"))
-		Shop::ParseSlotsStoreConfig(*result);
+	if(const Json *result = SlotsStoreModel::JsonObj(msg, "result"))
+		SlotsStoreModel::ParseSlotsStoreConfig(*result);
 }
 
 HANDLE("game_client_ctl_get_info", const Json &msg)
 {
-	const Json *info = Shop::ResultInfo(msg);
+	const Json *info = SlotsStoreModel::ResultInfo(msg);
 	if(Global::forVX && info)
-		Shop::ParseClientCtlGetInfo(*info);
+		SlotsStoreModel::ParseClientCtlGetInfo(*info);
 }
 
 // Reports purchases on the web page to the analytics of advertising.
 HANDLE("game_get_vx_info", const Json &msg)
 {
-	const Json *result = Shop::JsonObj(msg, "result");
+	const Json *result = SlotsStoreModel::JsonObj(msg, "result");
 	if(!Global::forVX || !result)
 		return;
-	for(const Json &id : Shop::JArrayObj(*result, "info").Items()) {
+	for(const Json &id : SlotsStoreModel::JArrayObj(*result, "info").Items()) {
 		Log::Info("OnVXInfo,prodId is:" + id.ToText());
 		if(Obj<Config::ProductConf3> product = Config::GetProduct3(id.ToText()))
 			SDKInterface::Inst().Report("af_purchase", "gamePurchaseSth", Texts::Number(product->price, "0.##"), product->currency);

@@ -14,6 +14,25 @@
 using namespace std;
 
 namespace Rivu {
+namespace {
+	// 0 for products that this version does not know.
+	int64_t PriceOf(const StoreGoods &goods) { return goods.Row() ? ToInt64(goods.Row()->price) : 0; }
+
+	// At the rate of the smallest pack.
+	void SetUsualAmounts(vector<StoreGoods> &shelf)
+	{
+		constexpr int DIGITS = 3;
+		auto priceOrMost = [](const StoreGoods &goods) { return PriceOf(goods) ? PriceOf(goods) : numeric_limits<int64_t>::max(); };
+		auto smallest = ranges::min_element(shelf, {}, priceOrMost);
+		if(smallest == shelf.end())
+			return;
+		const int64_t price = PriceOf(*smallest);
+		const double rate = price ? double(smallest->finalNum) / double(price) : 0;
+		for(StoreGoods &goods : shelf)
+			goods.usualNum = price ? Numbers::Round(rate * double(PriceOf(goods)), DIGITS) : goods.finalNum;
+	}
+}
+
 vector<StoreGoods> StoreGoods::Shelf(Kind kind)
 {
 	vector<StoreGoods> shelf;
@@ -29,13 +48,7 @@ vector<StoreGoods> StoreGoods::Shelf(Kind kind)
 	for(StoreGoods &goods : shelf)
 		if(Obj<Config::ConfigShop> row = goods.Row(); row && goods.finalNum < row->number)
 			goods.finalNum = row->number;
-	auto price = [](const StoreGoods &goods) { return goods.Row() ? ToInt64(goods.Row()->price) : 0; };
-	auto smallest = ranges::min_element(shelf, {},
-		[&](const StoreGoods &goods) { return price(goods) ? price(goods) : numeric_limits<int64_t>::max(); });
-	for(StoreGoods &goods : shelf)
-		goods.usualNum = price(*smallest)
-			? Numbers::Round(double(smallest->finalNum) / double(price(*smallest)) * double(price(goods)), 3)
-			: goods.finalNum;
+	SetUsualAmounts(shelf);
 	return shelf;
 }
 
@@ -52,23 +65,26 @@ int64_t StoreGoods::CoinsFor(int price)
 
 Text StoreGoods::UnlockedBy(int64_t diamonds)
 {
-	int32_t now = Config::GetWeaponWithin(Me::weaponId, Me::diamond), then = Config::GetWeaponWithin(Me::weaponId, Me::diamond + diamonds);
-	if(Text room = RoomBetween(now, then); !room.empty())
+	const int32_t affordable = Config::GetWeaponWithin(Me::weaponId, Me::diamond);
+	const int32_t unlocked = Config::GetWeaponWithin(Me::weaponId, Me::diamond + diamonds);
+	if(unlocked == affordable)
+		return "";
+	if(Text room = RoomBetween(affordable, unlocked); !room.empty())
 		return room;
-	return now == then
-		? ""
-		: Texts::Format(Config::Str("string_cannon_up_to"), {Numbers::Format(Config::weapons.Get(then, &Config::Weapon::multiple))});
+	return Texts::Format(Config::Str("string_cannon_up_to"), {Numbers::Format(Config::weapons.Get(unlocked, &Config::Weapon::multiple))});
 }
 
-Text StoreGoods::RoomBetween(int weaponId, int better)
+Text StoreGoods::RoomBetween(int weaponId, int betterWeaponId)
 {
-	const RoomList::RoomInfo *room = RoomList::BestFor(better);
+	const RoomList::RoomInfo *room = RoomList::BestFor(betterWeaponId);
 	return room && room->minWeapon > weaponId ? Texts::Format(Config::Str("string_opens_room"), {room->roomName}) : "";
 }
 
 Text StoreGoods::NameOf(int kind)
 {
-	return Config::Str(kind == COINS ? "string_jinbi" : kind == DIAMONDS ? "string_zuanshi" : "string_dianquan");
+	if(kind == COINS)
+		return Config::Str("string_jinbi");
+	return Config::Str(kind == DIAMONDS ? "string_zuanshi" : "string_dianquan");
 }
 
 void StoreGoods::Buy() const
@@ -79,8 +95,9 @@ void StoreGoods::Buy() const
 	if(row->shop_type == COUPONS)
 		return NetSender::OrderTransaction(id);
 	// Lower case, as the name stands in the middle of a sentence.
-	Text number = Numbers::Format(finalNum), name = Texts::Lower(NameOf(row->shop_type));
-	int price = ToInt32(row->price);
+	const Text name = Texts::Lower(NameOf(row->shop_type));
+	const Text number = Numbers::Format(finalNum);
+	const int price = ToInt32(row->price);
 	CouponSale::Offer(id, number, name, price,
 		Texts::Format(Config::Str("string_xiaohaodianquanduihuan"), {Numbers::Format(price), number, name}));
 }
@@ -98,35 +115,36 @@ void GoodsArt::Show(const Text &goods_icon)
 		fitting->SetActive(true);
 }
 
-void GoodsBonus::SetData(const Text &id, int64_t share, int64_t added)
+void GoodsBonus::SetData(const Text &id, int64_t coinsForRelic, int64_t bonusCoins)
 {
 	prodId = id;
-	number = share;
-	hasCoins = added > 0;
+	number = coinsForRelic;
+	hasCoins = bonusCoins > 0;
 	hasThing = false;
-	more->text = "+" + Readable::FormatNumber(added);
+	more->text = "+" + Readable::FormatNumber(bonusCoins);
 	Show();
 }
 
 void GoodsBonus::OnGoldAddition(Args args)
 {
-	int64_t added = number / 100 * args.At(0).As<int64_t>();
-	if(added <= 0)
+	const auto percent = args.At(0).As<int64_t>();
+	const int64_t bonusCoins = number / 100 * percent;
+	if(bonusCoins <= 0)
 		return;
 	hasCoins = true;
-	more->text = "+" + Readable::FormatNumber(added);
+	more->text = "+" + Readable::FormatNumber(bonusCoins);
 	Show();
 }
 
 void GoodsBonus::OnThemeAddition(Args args)
 {
-	MsgShopThemeAddition all;
-	all.Read(args.At(0).As<Json>());
-	if(!all.items.Has(prodId))
+	MsgShopThemeAddition extras;
+	extras.Read(args.At(0).As<Json>());
+	if(!extras.items.Has(prodId))
 		return;
 	hasThing = true;
-	icon->sprite = Asset::LoadSprite("atlas_icon", all.items.At(prodId).itemIcon);
-	count->text = all.items.At(prodId).itemCount;
+	icon->sprite = Asset::LoadSprite("atlas_icon", extras.items.At(prodId).itemIcon);
+	count->text = extras.items.At(prodId).itemCount;
 	Show();
 }
 
@@ -146,9 +164,9 @@ void GoodsBonus::TakeTurns()
 	thing->SetActive(!coins->IsActive());
 }
 
-void GoodsCard::SetItemData(const StoreGoods &given)
+void GoodsCard::SetItemData(const StoreGoods &product)
 {
-	goods = given;
+	goods = product;
 	Obj<Config::ConfigShop> row = goods.Row();
 	node->SetActive(bool(row));
 	if(!row)

@@ -17,7 +17,7 @@ struct StoreGoods {
 	// The room, or else the cannon, that so many more diamonds unlock; empty when they unlock nothing.
 	static Text UnlockedBy(int64_t diamonds);
 	// The best room that is closed for the first cannon and open for the second.
-	static Text RoomBetween(int weaponId, int better);
+	static Text RoomBetween(int weaponId, int betterWeaponId);
 	// Null for products that this version does not know.
 	Obj<Config::ConfigShop> Row() const { return Config::GetStoreConfig(innerId); }
 	// Asks before it spends coupons; for money, the platform asks.
@@ -44,8 +44,8 @@ public:
 // Extras of a product: coins from a relic, items from an event. Shows them in turns when there are both.
 class GoodsBonus : public Component {
 public:
-	// `number`: the coins that a relic's bonus applies to. `added`: the bonus, when the server has sent it.
-	void SetData(const Text &prodId, int64_t number, int64_t added = 0);
+	// `coinsForRelic`: the coins to which a relic adds its bonus. `bonusCoins`: the bonus, when the server has sent it.
+	void SetData(const Text &prodId, int64_t coinsForRelic, int64_t bonusCoins = 0);
 	void OnGoldAddition(Args args);
 	void OnThemeAddition(Args args);
 
@@ -65,7 +65,7 @@ private:
 // The card of a product, with its price. Subclasses show the amount.
 class GoodsCard : public Component {
 public:
-	void SetItemData(const StoreGoods &goods);
+	void SetItemData(const StoreGoods &product);
 	void OnBtnItem() { goods.Buy(); }
 
 	Ref<GoodsArt> art;
@@ -74,8 +74,8 @@ public:
 	Ref<Label> textPrice, pointNumber;
 
 protected:
-	// `more`: the part of the amount that is the bonus.
-	virtual void ShowAmount(const Config::ConfigShop &row, int64_t more) = 0;
+	// `bonusAmount`: the part of the amount that is the bonus.
+	virtual void ShowAmount(const Config::ConfigShop &row, int64_t bonusAmount) = 0;
 
 	StoreGoods goods;
 };

@@ -26,10 +26,12 @@ namespace {
 		int report;
 	};
 	// In the order on the shelf.
-	constexpr Kind ALL_KINDS[] = {{"gift", "string_libao", "SlotsStoreGiftItem", SHOP_TAB_GIFT},
+	constexpr Kind ALL_KINDS[] = {
+		{"gift", "string_libao", "SlotsStoreGiftItem", SHOP_TAB_GIFT},
 		{"chip", "string_jinbi", "SlotsStoreGoldItem", SHOP_TAB_GOLD},
 		{"diamond", "string_zuanshi", "SlotsStoreDiamondItem", SHOP_TAB_DIAMOND},
-		{"conch", "string_dianquan", "SlotsStoreConchItem", SHOP_TAB_COUPON}};
+		{"conch", "string_dianquan", "SlotsStoreConchItem", SHOP_TAB_COUPON},
+	};
 	constexpr const char *CRYSTAL_PACK = "锻造水晶";
 
 	optional<StoreType> TypeOf(const Text &name)
@@ -37,26 +39,53 @@ namespace {
 		auto kind = ranges::find(ALL_KINDS, name, &Kind::type);
 		return kind == end(ALL_KINDS) ? nullopt : optional(StoreType(kind - ALL_KINDS));
 	}
+
+	vector<StoreGoods> GoodsOf(StoreType type)
+	{
+		vector<StoreGoods> shelf;
+		switch(type) {
+			case StoreType::Pack: break;
+			case StoreType::Coin: shelf = StoreGoods::Shelf(StoreGoods::COINS); break;
+			case StoreType::Diamond: shelf = StoreGoods::Shelf(StoreGoods::DIAMONDS); break;
+			case StoreType::Voucher: return StoreGoods::Shelf(StoreGoods::COUPONS);
+		}
+		// These lists begin with the smallest amount, their shelves with the largest.
+		ranges::reverse(shelf);
+		return shelf;
+	}
+
+	// The cards stand in two rows, row by row, while the products fill the columns from the left.
+	struct Rows {
+		explicit Rows(int count) : columns((count + 1) / 2) {}
+		int ProductAt(int card) const { return card < columns ? 2 * card : 2 * (card - columns) + 1; }
+		int CardOf(int product) const { return product % 2 ? columns + product / 2 : product / 2; }
+
+		int columns;
+	};
+
+	// The first pack has a window of its own.
+	int PackCount() { return max(ShopGiftData::Count() - 1, 0); }
 }
 
-void SlotsStoreItem::ShowAmount(const Config::ConfigShop &row, int64_t more)
+void SlotsStoreItem::ShowAmount(const Config::ConfigShop &row, int64_t bonusAmount)
 {
+	const int64_t usualAmount = goods.finalNum - bonusAmount;
 	number->text = Numbers::Format(goods.finalNum);
-	oldNumber->text = Numbers::Format(goods.finalNum - more);
-	oldNumber->node->SetActive(more > 0);
-	percent->SetActive(more > 0);
-	percentText->text = more > 0 ? "+" + to_string(llround(100 * double(more) / double(goods.finalNum - more))) + "%" : "";
+	oldNumber->text = Numbers::Format(usualAmount);
+	oldNumber->node->SetActive(bonusAmount > 0);
+	percent->SetActive(bonusAmount > 0);
+	percentText->text = bonusAmount > 0 ? "+" + to_string(llround(100 * double(bonusAmount) / double(usualAmount))) + "%" : "";
 	most->SetActive(row.popular == "most");
-	int32_t things = goods.hydtNum ? goods.hydtNum : goods.dbsNum;
-	activity->SetActive(things > 0);
-	if(things > 0)
+	const int32_t eventItems = goods.hydtNum ? goods.hydtNum : goods.dbsNum;
+	activity->SetActive(eventItems > 0);
+	if(eventItems > 0)
 		activityIcon->sprite = Asset::LoadSprite("atlas_new_store", goods.hydtNum ? "store_icon_fu" : "store_icon_dabaisha");
-	activityText->text = "+" + to_string(things);
+	activityText->text = "+" + to_string(eventItems);
 }
 
-void SlotsStoreDiamondItem::ShowAmount(const Config::ConfigShop &row, int64_t more)
+void SlotsStoreDiamondItem::ShowAmount(const Config::ConfigShop &row, int64_t bonusAmount)
 {
-	SlotsStoreItem::ShowAmount(row, more);
+	SlotsStoreItem::ShowAmount(row, bonusAmount);
 	leads->text = StoreGoods::UnlockedBy(goods.finalNum);
 }
 
@@ -74,25 +103,25 @@ float SlotsStoreNevigation::Nevigate(Ref<Node> item) const
 {
 	constexpr float MARGIN = 12;
 	Ref<Node> content = scrollRect->content;
-	float length = content->Size().x, room = length - scrollRect->node->Size().x;
-	float left = content->ToLocal(item->WorldCorners()[0]).x + content->pivot.x * length - MARGIN;
-	return room > 0 ? clamp(left / room, 0.f, 1.f) : 0;
+	const float length = content->Size().x;
+	const float range = length - scrollRect->node->Size().x;
+	const float left = content->ToLocal(item->WorldCorners()[0]).x + content->pivot.x * length - MARGIN;
+	return range > 0 ? clamp(left / range, 0.f, 1.f) : 0;
 }
 
 void SlotsStoreNevigation::NevigateMove(Ref<Node> item)
 {
 	constexpr float SCROLL_SECONDS = 0.8f;
-	Tween::Kill(way);
+	Tween::Kill(scrolling);
 	scrollRect->Stop();
 	scrollRect->horizontal = false;
-	way = Tween::ScrollTo(scrollRect, {Nevigate(item), 0}, SCROLL_SECONDS)
-			  ->Ease(EaseType::QuadOut)
-			  ->OnDone({this, &SlotsStoreNevigation::OnArrived});
+	scrolling = Tween::ScrollTo(scrollRect, {Nevigate(item), 0}, SCROLL_SECONDS);
+	scrolling->Ease(EaseType::QuadOut)->OnDone({this, &SlotsStoreNevigation::OnArrived});
 }
 
 void SlotsStoreNevigation::OnArrived()
 {
-	way = nullptr;
+	scrolling = nullptr;
 	scrollRect->horizontal = true;
 }
 
@@ -116,10 +145,10 @@ void SlotsStore::ShowWindowWithScrollGift(const Text &type, bool isShowPenny, bo
 
 void SlotsStore::AskForDiamonds()
 {
-	struct ToShop : Shared {
-		void Go() { ShowDiamonds(); }
+	struct Answer : Shared {
+		void OnYes() { ShowDiamonds(); }
 	};
-	MessageBox::Ask(Config::Str("string_shop_for_diamonds"), "string_qianwangshangcheng", {&Service<ToShop>(), &ToShop::Go});
+	MessageBox::Ask(Config::Str("string_shop_for_diamonds"), "string_qianwangshangcheng", {&Service<Answer>(), &Answer::OnYes});
 }
 
 void SlotsStore::ShowDiamonds() { ShowWindow("diamond", false); }
@@ -196,34 +225,25 @@ void SlotsStore::InitScrollView()
 void SlotsStore::Fill(StoreType type)
 {
 	Ref<Node> group = groups[size_t(type)];
-	vector<StoreGoods> &shelf = shelves[size_t(type)];
-	shelf = type == StoreType::Pack
-		? vector<StoreGoods>()
-		: StoreGoods::Shelf(type == StoreType::Coin ? StoreGoods::COINS
-				  : type == StoreType::Diamond      ? StoreGoods::DIAMONDS
-													: StoreGoods::COUPONS);
-	// The list begins with the smallest amount, the shelf with the largest.
-	if(type == StoreType::Coin || type == StoreType::Diamond)
-		ranges::reverse(shelf);
-	// The first pack has a window of its own.
-	int count = type == StoreType::Pack ? max(ShopGiftData::Count() - 1, 0) : int(shelf.size()), columns = (count + 1) / 2;
+	shelves[size_t(type)] = GoodsOf(type);
+	const int count = type == StoreType::Pack ? PackCount() : int(shelves[size_t(type)].size());
 	while(group->ChildCount() > count)
 		DestroyNow(group->Child(group->ChildCount() - 1));
 	while(group->ChildCount() < count)
 		if(!Asset::LoadPrefab(group, BUNDLE, ALL_KINDS[int(type)].card))
 			return;
 	for(int i = 0; i < count; ++i)
-		ShowItem(type, group->Child(i), i < columns ? 2 * i : 2 * (i - columns) + 1);
+		ShowItem(type, group->Child(i), Rows(count).ProductAt(i));
 	if(count)
 		group->Get<Grid>()->cellSize = group->Child(0)->Size();
 }
 
-void SlotsStore::ShowItem(StoreType type, Ref<Node> card, int entry)
+void SlotsStore::ShowItem(StoreType type, Ref<Node> card, int product)
 {
 	if(type == StoreType::Pack)
-		card->Get<SlotsStoreGiftItem>()->SetData(ShopGiftData::packages[size_t(entry) + 1]);
+		card->Get<SlotsStoreGiftItem>()->SetData(ShopGiftData::packages[size_t(product) + 1]);
 	else
-		card->Get<SlotsStoreItem>()->SetItemData(shelves[size_t(type)][size_t(entry)]);
+		card->Get<SlotsStoreItem>()->SetItemData(shelves[size_t(type)][size_t(product)]);
 }
 
 bool SlotsStore::AreAllSold()
@@ -244,16 +264,18 @@ void SlotsStore::Begin()
 	RebuildNow(content);
 	viewNevigation->scrollRect->SetPosition({min(viewNevigation->Nevigate(lines[size_t(first)]) + SLIDE_DISTANCE, 1.f), 0});
 	GoTo(first);
-	if(Ref<Node> crystals = wantsCrystals ? Crystals() : nullptr)
+	if(Ref<Node> crystals = wantsCrystals ? FindCrystalPack() : nullptr)
 		viewNevigation->NevigateMove(crystals);
 }
 
-Ref<Node> SlotsStore::Crystals() const
+Ref<Node> SlotsStore::FindCrystalPack() const
 {
 	const vector<ShopGiftData::Package> &packs = ShopGiftData::packages;
-	auto found = ranges::find(packs, CRYSTAL_PACK, &ShopGiftData::Package::desc);
-	int entry = int(found - packs.begin()) - 1, columns = int(packs.size()) / 2;
-	return found == packs.end() || entry < 0 ? nullptr : groups[0]->Child(entry % 2 ? columns + entry / 2 : entry / 2);
+	auto crystals = ranges::find(packs, CRYSTAL_PACK, &ShopGiftData::Package::desc);
+	const int product = int(crystals - packs.begin()) - 1;
+	if(crystals == packs.end() || product < 0)
+		return nullptr;
+	return groups[size_t(StoreType::Pack)]->Child(Rows(PackCount()).CardOf(product));
 }
 
 void SlotsStore::GoTo(StoreType type)
@@ -282,10 +304,10 @@ void SlotsStore::OnTab(int index)
 StoreType SlotsStore::Current() const
 {
 	constexpr float TOLERANCE = 0.002f;
-	float now = viewNevigation->scrollRect->Position().x + TOLERANCE;
+	const float position = viewNevigation->scrollRect->Position().x + TOLERANCE;
 	int current = 0;
 	for(int i = 1; i < KINDS; ++i)
-		if(viewNevigation->Nevigate(lines[size_t(i)]) <= now)
+		if(viewNevigation->Nevigate(lines[size_t(i)]) <= position)
 			current = i;
 	return StoreType(current);
 }
@@ -312,7 +334,8 @@ void SlotsStore::OnGoldGiftBtnClick() { NetSender::SendFishMsg("game", NetSender
 // The balance counts the coins when they arrive.
 void SlotsStore::OnGoldGift(Args)
 {
-	SlotsEffectGoldFly::ToWallet(goldIcon, {MsgGiftItem(Money::COINS, 0, HandlerPlayerProperty::eventId)}, 0.6f, true);
+	constexpr float FLIGHT_SECONDS = 0.6f;
+	SlotsEffectGoldFly::ToWallet(goldIcon, {MsgGiftItem(Money::COINS, 0, HandlerPlayerProperty::eventId)}, FLIGHT_SECONDS, true);
 	Init();
 }
 

@@ -16,7 +16,7 @@ public:
 	Ref<Image> activityIcon;
 
 protected:
-	void ShowAmount(const Config::ConfigShop &row, int64_t more) override;
+	void ShowAmount(const Config::ConfigShop &row, int64_t bonusAmount) override;
 };
 class SlotsStoreGoldItem : public SlotsStoreItem {};
 class SlotsStoreDiamondItem : public SlotsStoreItem {
@@ -25,7 +25,7 @@ public:
 	Ref<Label> leads;
 
 protected:
-	void ShowAmount(const Config::ConfigShop &row, int64_t more) override;
+	void ShowAmount(const Config::ConfigShop &row, int64_t bonusAmount) override;
 };
 // Coupons are called "conch" in messages and templates.
 class SlotsStoreConchItem : public SlotsStoreItem {};
@@ -50,12 +50,12 @@ public:
 	// Locks manual scrolling until the movement ends.
 	void NevigateMove(Ref<Node> item);
 	void OnArrived();
-	bool IsMoving() const { return bool(way); }
+	bool IsMoving() const { return bool(scrolling); }
 
 	Ref<ScrollView> scrollRect;
 
 private:
-	Obj<Tween> way;
+	Obj<Tween> scrolling;
 };
 
 enum class StoreType { Pack, Coin, Diamond, Voucher };
@@ -106,18 +106,19 @@ private:
 	void InitVip();
 	void InitScrollView();
 	void Fill(StoreType type);
-	void ShowItem(StoreType type, Ref<Node> card, int entry);
+	void ShowItem(StoreType type, Ref<Node> card, int product);
 	// The part of the shelf at the left edge.
 	StoreType Current() const;
 	void Select(StoreType type);
 	void Begin();
 	void GoTo(StoreType type);
 	void RequestAgain();
-	Ref<Node> Crystals() const;
+	Ref<Node> FindCrystalPack() const;
 
 	static constexpr int KINDS = 4;
 	std::array<Ref<Node>, KINDS> lines, groups;
 	std::array<std::vector<StoreGoods>, KINDS> shelves;
+	// Where the shelf begins when the window opens.
 	std::optional<StoreType> wanted;
 	bool wantsCrystals = false;
 	// Set while a tab changes because of scrolling.

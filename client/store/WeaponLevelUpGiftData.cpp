@@ -13,17 +13,22 @@
 
 namespace Rivu {
 namespace {
-	PerPlayer<bool> isWanted = false;
+	// A tap asks for the next offer.
+	PerPlayer<bool> isRequested = false;
 	// The last offer that the player has seen.
-	PerPlayer<Text> seen;
-	Text NameOf(const WeaponLevelUpInfo::Info &info) { return info.productId + std::to_string(info.endTime); }
+	PerPlayer<Text> seenOffer;
+
+	Text KeyOf(const WeaponLevelUpInfo::Info &info) { return info.productId + std::to_string(info.endTime); }
 
 	void ReadLevelUp(const WeaponLevelUpInfo &msg)
 	{
 		WeaponLevelUpGiftData::info = msg.infos;
 		EventCenter::Trigger("weapon_upgrade_gift_update");
-		if(std::exchange(isWanted, false) && RequestTracker::isAnswer)
-			WeaponLevelUpGiftData::CurrentOffer() ? WeaponLevelUpGiftData::ShowOffer() : NS_SLOTS::SlotsStore::AskForDiamonds();
+		const bool isAnswer = std::exchange(isRequested, false) && RequestTracker::isAnswer;
+		if(isAnswer && WeaponLevelUpGiftData::CurrentOffer())
+			WeaponLevelUpGiftData::ShowOffer();
+		else if(isAnswer)
+			NS_SLOTS::SlotsStore::AskForDiamonds();
 	}
 }
 
@@ -37,14 +42,14 @@ void WeaponLevelUpGiftData::ShowOffer()
 	const WeaponLevelUpInfo::Info *info = CurrentOffer();
 	if(!info)
 		return;
-	seen = NameOf(*info);
+	seenOffer = KeyOf(*info);
 	Popup::Show("slots_weapon_upgrade_gift", "weaponUpgradeGiftPanel" + std::to_string(info->giftLevelId));
 }
 
 bool WeaponLevelUpGiftData::IsNews()
 {
 	const WeaponLevelUpInfo::Info *info = CurrentOffer();
-	return info && NameOf(*info) != seen && Me::conch >= info->newPrice;
+	return info && KeyOf(*info) != seenOffer && Me::conch >= info->newPrice;
 }
 
 void WeaponLevelUpGiftData::OpenNewOffer()
@@ -58,9 +63,19 @@ void WeaponLevelUpGiftData::RequestOffer()
 	if(CurrentOffer())
 		ShowOffer();
 	else {
-		isWanted = true;
+		isRequested = true;
 		NetSender::SendFishMsg("game", "gift_level_up_get_info");
 	}
+}
+
+std::optional<int> WeaponLevelUpGiftData::TakeUnlockedGift()
+{
+	std::array<bool, 4> &gifts = isWeaponUpGift;
+	auto gift = std::ranges::find(gifts, true);
+	if(gift == gifts.end())
+		return std::nullopt;
+	*gift = false;
+	return int(gift - gifts.begin()) + 1;
 }
 
 HANDLE("game_gift_level_up_get_info", const MsgWeaponLevelUpInfo &msg) { ReadLevelUp(msg); }

@@ -17,6 +17,8 @@ struct WeaponLevelUpGiftData : Shared {
 	static bool IsNews();
 	// For a tap: requests the next offer when the present one has expired.
 	static void RequestOffer();
+	// The number of a bought gift whose content is still to be shown, once for each.
+	static std::optional<int> TakeUnlockedGift();
 
 	static inline PerPlayer<std::vector<WeaponLevelUpInfo::Info>> info;
 	// For each of the four gifts: its unlocked content is still to be shown.

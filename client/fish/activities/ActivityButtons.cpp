@@ -43,11 +43,11 @@ void ActivityDock::OnFinish(bool success)
 // Downloads the rooms in the background.
 void ActivityDock::FetchRooms(bool success)
 {
-	constexpr const char *GROUPS[] = {"lobby", "game2", "game3", "game4"};
-	if(fetched)
+	constexpr const char *ROOM_GROUPS[] = {"lobby", "game2", "game3", "game4"};
+	if(nextRoomGroup)
 		EventCenter::Trigger("evt_room_fetched");
-	if(success && !isDestroyed && fetched < std::size(GROUPS))
-		Res::SyncGroups(nullptr, {this, &ActivityDock::FetchRooms}, {GROUPS[fetched++]});
+	if(success && !isDestroyed && nextRoomGroup < std::size(ROOM_GROUPS))
+		Res::SyncGroups(nullptr, {this, &ActivityDock::FetchRooms}, {ROOM_GROUPS[nextRoomGroup++]});
 }
 
 void ActivityDock::OnBtnClick()
@@ -61,10 +61,13 @@ void ActivityDock::OnBtnClick()
 void ActivityDock::Open() const
 {
 	constexpr int32_t GREAT_MULTIPLE = 300;
-	Text tab;
-	if(const PlayerInfo *me = Where::IsAtTable() ? Game::players.Me() : nullptr)
-		tab = Config::weapons.Get(me->maxWeapon.weaponId, &Config::Weapon::multiple) < GREAT_MULTIPLE ? "每日任务" : "开运福利";
-	ActivityUtils::PopActivity(tab);
+	const PlayerInfo *me = Where::IsAtTable() ? Game::players.Me() : nullptr;
+	if(!me)
+		ActivityUtils::PopActivity("");
+	else if(Config::weapons.Get(me->maxWeapon.weaponId, &Config::Weapon::multiple) < GREAT_MULTIPLE)
+		ActivityUtils::PopActivity("每日任务");
+	else
+		ActivityUtils::PopActivity("开运福利");
 	NetSender::UpdateNotify();
 	BI::ReportBi(CLICK_LOBBY_UI_ACTIVITY);
 }
@@ -83,8 +86,8 @@ void MagicBoxButton::Open() { Popup::Show("ui_activity_magic_box", "activity_mag
 void ThemeBtn::OnUpdate(Args)
 {
 	Obj<Activity::ActivityInfo> theme = Activity::config.Get("theme_task");
-	for(auto [part, picture] : {std::pair("双旦", "snow-tree"), {"小寒", "snowflake"}, {"大寒", "penguin"}})
-		if(theme && Texts::Contains(theme->name, part)) {
+	for(auto [festival, picture] : {std::pair("双旦", "snow-tree"), {"小寒", "snowflake"}, {"大寒", "penguin"}})
+		if(theme && Texts::Contains(theme->name, festival)) {
 			icon->sprite = picture;
 			break;
 		}
@@ -94,9 +97,10 @@ void ThemeBtn::OnBtn() { ActivityUtils::PopActivity("theme_task"); }
 
 void DoleBtn::OnBtnDole()
 {
-	if(!NetSender::store_deal_tag)
-		return void(Popup::Show("ui_dole", "dole_main"));
-	NS_SLOTS::LobbyPopGifts::Open(NS_SLOTS::ShopType::CONCH);
+	if(NetSender::store_deal_tag)
+		NS_SLOTS::LobbyPopGifts::Open(NS_SLOTS::ShopType::CONCH);
+	else
+		Popup::Show("ui_dole", "dole_main");
 }
 
 REFLECT(ActivityDock, Component)

@@ -25,7 +25,9 @@ private:
 	void FetchRooms(bool success);
 	void Open() const;
 
-	size_t fetched = 0;
+	// The place in the list of the rooms' groups.
+	size_t nextRoomGroup = 0;
+	// The player has pressed during the download.
 	Intent intent;
 	bool syncing = false, isDestroyed = false;
 	DownloadBackoff backoff;

@@ -44,14 +44,8 @@ public:
 
 class DockPiggyBank : public Dock {
 public:
-	DockPiggyBank() : Dock("slots_piggy_bank", "FishPiggyBankBtn", Left, 8) {}
-
-	void OnStart() override
-	{
-		pos = Where::IsAtTable() ? LeftNext : Left;
-		SetVisible(NS_SLOTS::SlotsPiggyBankModel::isShowPiggyBank);
-	}
-
+	DockPiggyBank() : Dock("slots_piggy_bank", "FishPiggyBankBtn", LeftNext, 8) {}
+	void OnStart() override { SetVisible(NS_SLOTS::SlotsPiggyBankModel::isShowPiggyBank); }
 	void OnGameData(Args) { OnStart(); }
 };
 
@@ -66,7 +60,7 @@ public:
 		constexpr int32_t MIN_LEVEL = 20;
 		if(!Hall::isShowCaiquan)
 			return;
-		pos = Me::isInSlotsHall ? Left : Where::IsAtTable() ? LeftNext : Right;
+		pos = Me::isInSlotsHall ? Left : Right;
 		bool isTooEarly = Where::IsAtMachine() && NS_SLOTS::SlotsLevelModel::Level() < MIN_LEVEL;
 		if(isTooEarly)
 			Log::Info("在老虎机界面，等级小于20级不开启入口...");
@@ -89,14 +83,8 @@ public:
 // A limited offer for a player who has run out of coins.
 class DockDole : public Dock {
 public:
-	DockDole() : Dock("ui_dole", "dole_btn", Left, 0) {}
-
-	void OnStart() override
-	{
-		pos = Where::IsAtTable() ? LeftNext : Left;
-		NetSender::DoleUpdate();
-	}
-
+	DockDole() : Dock("ui_dole", "dole_btn", LeftNext, 0) {}
+	void OnStart() override { NetSender::DoleUpdate(); }
 	void OnNextDay(Args) { NetSender::DoleUpdate(); }
 	void OnUpdate(Args) { SetVisible(DoleData::IsRunning()); }
 	void OnEnd(Args) { Hide(); }
@@ -118,7 +106,8 @@ public:
 	// The argument is true for a new card, false for the server's full list.
 	void OnCards(Args args)
 	{
-		if((args.At(0).As<bool>() || XiaoGeiMu::cardDic.contains(XiaoGeiMu::roomId)) && XiaoGeiMu::cardNum > 0)
+		bool isNewCard = args.At(0).As<bool>();
+		if((isNewCard || XiaoGeiMu::cardDic.contains(XiaoGeiMu::roomId)) && XiaoGeiMu::cardNum > 0)
 			Show();
 	}
 

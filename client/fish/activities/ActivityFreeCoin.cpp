@@ -13,16 +13,18 @@
 namespace Rivu {
 void ActivityFreeCoin::SetReward() { rewards = RecordRewards({{Money::COINS, gain + artifactChip}}); }
 
-// The player plays the die and the wheel by hand.
-static PerPlayer<bool> isClaimingCoins = false;
+namespace {
+	// "Collect all" takes the coins alone: the player plays the die and the wheel by hand.
+	PerPlayer<bool> isClaimingCoins = false;
 
-static void ClaimCoins()
-{
-	isClaimingCoins = true;
-	NetSender::FreeCoinInfo();
+	void ClaimCoins()
+	{
+		isClaimingCoins = true;
+		NetSender::FreeCoinInfo();
+	}
+
+	[[maybe_unused]] const bool isCoinGiftKnown = Gifts::Register("free_coin_lottery", &ClaimCoins, &ActivityFreeCoin::AreCoinsDue);
 }
-
-[[maybe_unused]] static const bool isGift = Gifts::Register("free_coin_lottery", &ClaimCoins, &ActivityFreeCoin::AreCoinsDue);
 
 HANDLE("game_get_free_coin_info", const MsgFreeCoinGetInfo &msg)
 {

@@ -15,7 +15,7 @@ struct ActivityFreeCoin : Shared {
 	// Unlike the server's red dot, also true on the player's first day.
 	static bool AreCoinsDue() { return coinSeconds <= 0; }
 
-	// The last reward: 1 for the coins alone, 2 for the die, 3 for the wheel.
+	// The last reward, a FreeCoinGain::Type.
 	static inline PerPlayer<int32_t> type = 0;
 	static inline PerPlayer<int64_t> gain = 0, vipReward = 0, baseChip = 0;
 	static inline PerPlayer<int32_t> vipLevel = 0, factor = 0;

@@ -9,14 +9,15 @@
 #include "NetSender.h"
 #include "Readable.h"
 #include "Reflect.h"
-#include "WrappedValue.h"
 
 using namespace std;
 
 namespace Rivu {
 namespace {
-	// Unlocks the window for another try.
-	void Refuse(int32_t reason, const map<int32_t, const char *> &words)
+	constexpr int32_t HUNT_IS_OVER = 99;
+
+	// Tells why the server has refused, and unlocks the window for another try.
+	void ShowRefusal(int32_t reason, const map<int32_t, const char *> &words)
 	{
 		auto known = words.find(reason);
 		MessageTip::ShowText(known == words.end() ? "string_neibucuowu" : known->second);
@@ -24,7 +25,7 @@ namespace {
 	}
 
 	// Places without a prize are not shown.
-	vector<ActivityHuntShark::HurtItem> Places(const vector<HeroRankData::ResClass::UserInfoClass> &users,
+	vector<ActivityHuntShark::HurtItem> PlacesWithPrizes(const vector<HeroRankData::ResClass::UserInfoClass> &users,
 		const vector<HeroRankData::ResClass::RewardInfoClass> &prizes)
 	{
 		vector<ActivityHuntShark::HurtItem> places;
@@ -53,8 +54,8 @@ void ActivityHuntShark::ReadFrom(const HeroRankData::ResClass &res)
 	day = now.day;
 	maxHurt = res.ownScore;
 	rank = res.ownRank;
-	hurtItems = Places(res.nowRanks, res.everydaySuperRewardForClientShow);
-	yesterday = Places(res.ysRanks, res.everydaySuperRewardForClientShow);
+	hurtItems = PlacesWithPrizes(res.nowRanks, res.everydaySuperRewardForClientShow);
+	yesterday = PlacesWithPrizes(res.ysRanks, res.everydaySuperRewardForClientShow);
 	EventCenter::Trigger("activity_cnysingdamagerank");
 }
 
@@ -74,15 +75,19 @@ HANDLE("game_enterCNYDefend", const MsgNewYearBattle &msg)
 
 HANDLE("game_hitNian", const MsgNewYearHitNian &msg)
 {
+	constexpr int32_t NO_TORPEDOES = 1, NO_DIAMONDS = 2;
 	if(msg.reason)
-		return Refuse(msg.reason, {{1, "string_daojushuliangbugou"}, {2, "string_zuanshibuzu"}, {99, "string_buzaihuodongshijiannei"}});
+		return ShowRefusal(msg.reason,
+			{{NO_TORPEDOES, "string_daojushuliangbugou"}, {NO_DIAMONDS, "string_zuanshibuzu"},
+				{HUNT_IS_OVER, "string_buzaihuodongshijiannei"}});
 	EventCenter::Trigger("run_beast_action", {Wrap(msg.rwx), msg.damage, Wrap(msg.artifactAddition)});
 }
 
 HANDLE("game_getFirecracker", const MsgGetFireCracker &msg)
 {
+	constexpr int32_t TAKEN_TODAY = 1;
 	if(msg.reason)
-		return Refuse(msg.reason, {{1, "string_jinriyilingquguopaozhu"}, {99, "string_buzaihuodongshijiannei"}});
+		return ShowRefusal(msg.reason, {{TAKEN_TODAY, "string_jinriyilingquguopaozhu"}, {HUNT_IS_OVER, "string_buzaihuodongshijiannei"}});
 	ActivityHuntShark::RequestState();
 }
 
@@ -108,8 +113,6 @@ HANDLE("game_getCNYRank", const MsgSeckillingRank &msg)
 }
 
 HANDLE("game_getCNYSingleDamageRank", const MsgHeroRankData &msg) { ActivityHuntShark::ReadFrom(msg.res); }
-
-using Hunt = ActivityHuntShark;
 
 REFLECT(ActivityHuntShark, Shared)
 {

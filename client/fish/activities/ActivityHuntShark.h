@@ -3,8 +3,16 @@
 #include "HuntSharkMessages.h"
 #include "PerPlayer.h"
 #include "PlayerMessages.h"
+#include "WrappedValue.h"
 
 namespace Rivu {
+// "run_beast_action"
+struct SharkHit {
+	Obj<WrappedValue<Rewards>> won;
+	int64_t damage = 0;
+	Obj<WrappedValue<MsgArtifactAddition>> bonus;
+};
+
 // The shark hunt, as the server last sent it.
 struct ActivityHuntShark : Shared {
 	// A place in the ranking by single hit, with its prize.
@@ -22,6 +30,9 @@ struct ActivityHuntShark : Shared {
 	// Works at a table, too.
 	static void RequestState();
 	static void ReadFrom(const HeroRankData::ResClass &res);
+	// The player fires 1 or 10 torpedoes.
+	static void OnFired(int32_t torpedoes) { hitCount = torpedoes; }
+	static void SetPeriod(const Text &dates) { date = dates; }
 	static int PlacesToday() { return int(hurtItems.size()); }
 	static int Heroes() { return int(heros.size()); }
 	static int HeroPrizes() { return int(heroItems.size()); }
@@ -42,7 +53,7 @@ struct ActivityHuntShark : Shared {
 	static inline PerPlayer<std::vector<SeckillingRank::RankDataClass>> heros;
 	static inline PerPlayer<std::vector<SeckillingRank::RankRewardClass>> heroItems;
 
-	// The period of the hunt, and the torpedoes in flight: 1 or 10.
+	// The period of the hunt, and the torpedoes in flight.
 	static inline PerPlayer<Text> date;
 	static inline PerPlayer<int32_t> hitCount = 0;
 };

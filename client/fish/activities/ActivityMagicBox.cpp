@@ -24,12 +24,11 @@ namespace {
 	{
 		if(ItemId::IsWing(id))
 			return Asset::LoadSprite("atlas_wing", "wing_" + to_string(id));
-		return Asset::LoadSprite("atlas_icon",
-			id == Money::COINS          ? "icon_gold2"
-				: id == Money::DIAMONDS ? "icon_diamond2"
-				: id == ItemId::FURY    ? "icon_fury_none"
-				: item                  ? item->icon
-										: "");
+		static const map<int, Text> LARGE_ICONS{
+			{Money::COINS, "icon_gold2"}, {Money::DIAMONDS, "icon_diamond2"}, {ItemId::FURY, "icon_fury_none"}};
+		if(auto large = LARGE_ICONS.find(id); large != LARGE_ICONS.end())
+			return Asset::LoadSprite("atlas_icon", large->second);
+		return Asset::LoadSprite("atlas_icon", item ? item->icon : "");
 	}
 
 	// Wings are counted in days. A single artifact shows its name.
@@ -39,7 +38,9 @@ namespace {
 			return Readable::FormatNumber(count);
 		if(ItemId::IsWing(id))
 			return Texts::Format(Config::Str("string_Xtian2"), {count / 24});
-		return count != 1 ? to_string(count) : ItemId::IsRelic(id) && item ? Config::Str(item->itemName) : "";
+		if(count != 1)
+			return to_string(count);
+		return ItemId::IsRelic(id) && item ? Config::Str(item->itemName) : "";
 	}
 }
 
@@ -58,7 +59,10 @@ void MagicItem::InitMagicItem(const magicRewardItem &prize, bool isWon)
 	if(!ItemId::IsRelic(id))
 		return;
 	artifact->Init(id);
-	isWon ? artifact->StopSpin(true) : artifact->AutoSpin();
+	if(isWon)
+		artifact->StopSpin(true);
+	else
+		artifact->AutoSpin();
 	for(Ref<Image> part : artifact->node->FindAll<Image>(true))
 		part->grey = isWon;
 }
@@ -80,14 +84,19 @@ void ActivityMagicBox::InitMaigc(Args)
 	if(splashTime)
 		return;
 	if(AllMagicData::IsOpen()) {
-		const MagicBoxInfo &info = *AllMagicData::msgMagicBoxInfo;
-		for(const rewardItem &prize : AllMagicData::msgMagicRewardList.rewardArr)
-			if(prize.pos > 0 && prize.pos <= items.Size())
-				items.At(prize.pos - 1)
-					->InitMagicItem(prize.reward, info.isRoundEnd || ranges::find(info.canUsePos, prize.pos) == info.canUsePos.end());
+		ShowPrizes(*AllMagicData::msgMagicBoxInfo);
 		InitSlotBtn();
 	}
 	InitFrameText();
+}
+
+void ActivityMagicBox::ShowPrizes(const MagicBoxInfo &info)
+{
+	for(const rewardItem &prize : AllMagicData::msgMagicRewardList.rewardArr) {
+		bool isFree = !info.isRoundEnd && ranges::find(info.canUsePos, prize.pos) != info.canUsePos.end();
+		if(prize.pos > 0 && prize.pos <= items.Size())
+			items.At(prize.pos - 1)->InitMagicItem(prize.reward, !isFree);
+	}
 }
 
 void ActivityMagicBox::InitSlotBtn()
@@ -118,9 +127,9 @@ void ActivityMagicBox::InitFrameText()
 
 void ActivityMagicBox::ShowRemainTime()
 {
-	int64_t left = AllMagicData::msgMagicBoxInfo->dayLeftSeconds;
-	txt_frame->text = Texts::Format(Config::Str("string_Xhouchongzhikezaihuodechoujiangjihui"), {Readable::FormatCountdown(left)});
-	if(left > 0)
+	const int64_t seconds = AllMagicData::msgMagicBoxInfo->dayLeftSeconds;
+	txt_frame->text = Texts::Format(Config::Str("string_Xhouchongzhikezaihuodechoujiangjihui"), {Readable::FormatCountdown(seconds)});
+	if(seconds > 0)
 		return;
 	Cancel(&ActivityMagicBox::ShowRemainTime);
 	NetSender::RequestMagicInfo();
@@ -159,7 +168,7 @@ void ActivityMagicBox::GetMagicSlotResultSuccess(Args)
 	Splash();
 }
 
-// Never returns the same place twice in a row. The free places may change while the light runs.
+// A free place, never the same twice in a row. The free places may change while the light runs.
 int ActivityMagicBox::GetRandomID()
 {
 	vector<int32_t> others = AllMagicData::msgMagicBoxInfo->canUsePos;
@@ -169,16 +178,19 @@ int ActivityMagicBox::GetRandomID()
 
 void ActivityMagicBox::Splash()
 {
-	int light = splashTime++;
-	if(light == RUN_STEPS + PRIZE_FLASHES)
-		return ShowSlotResultFunc();
-	if(light <= RUN_STEPS)
-		Audio::PlayEffect(light < RUN_STEPS ? "magic_slot_random" : "magic_slot_get");
-	if(light < RUN_STEPS)
+	constexpr float STEP_SECONDS = 0.12f, FLASH_SECONDS = 0.14f;
+	int step = splashTime++;
+	if(step < RUN_STEPS) {
+		Audio::PlayEffect("magic_slot_random");
 		items.At(GetRandomID() - 1)->ShowEffectFunc();
-	else
-		items.At(wonPos - 1)->ShowSplashFunc(light == RUN_STEPS);
-	CallIn(&ActivityMagicBox::Splash, light < RUN_STEPS ? 0.12f : 0.14f);
+		return CallIn(&ActivityMagicBox::Splash, STEP_SECONDS);
+	}
+	if(step == RUN_STEPS + PRIZE_FLASHES)
+		return ShowSlotResultFunc();
+	if(step == RUN_STEPS)
+		Audio::PlayEffect("magic_slot_get");
+	items.At(wonPos - 1)->ShowSplashFunc(step == RUN_STEPS);
+	CallIn(&ActivityMagicBox::Splash, FLASH_SECONDS);
 }
 
 void ActivityMagicBox::ShowSlotResultFunc()

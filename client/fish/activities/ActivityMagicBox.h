@@ -45,6 +45,7 @@ public:
 	Ref<Node> img_time, slotAnim_mask;
 
 private:
+	void ShowPrizes(const MagicBoxInfo &info);
 	void InitSlotBtn();
 	void InitFrameText();
 	int GetRandomID();

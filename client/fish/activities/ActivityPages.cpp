@@ -20,16 +20,18 @@ namespace {
 	void Report(const char *action) { BI::ReportBi(EVENT_BUTTON_CLICK, {"title", "pushGift", "action", action}); }
 
 	// The lowest and the highest amount.
-	Text Range(const char *key, const vector<int64_t> &amounts)
+	Text AmountRange(const char *key, const vector<int64_t> &amounts)
 	{
-		return amounts.size() < 2 ? ""
-								  : Texts::Format(Config::Str(key), Readable::FormatNumber(amounts[0]), Readable::FormatNumber(amounts[1]));
+		if(amounts.size() < 2)
+			return "";
+		return Texts::Format(Config::Str(key), Readable::FormatNumber(amounts[0]), Readable::FormatNumber(amounts[1]));
 	}
-}
 
-// Collected automatically only if the player already allows push notifications.
-[[maybe_unused]] static const bool isPushGift = Gifts::Register("push_gift", &NetSender::GetPushGiftReward,
-	[] { return GameNotify::GetNotify("push_gift") && notic::CanCollect(); });
+	// "Collect all" takes the gift only if the player already allows push notifications.
+	bool IsPushGiftDue() { return GameNotify::GetNotify("push_gift") && notic::CanCollect(); }
+
+	[[maybe_unused]] const bool isPushGiftKnown = Gifts::Register("push_gift", &NetSender::GetPushGiftReward, &IsPushGiftDue);
+}
 
 void notic::OnStart()
 {
@@ -47,8 +49,8 @@ void notic::OnRefreshUI(Args)
 	m_CollectBtn->SetActive(CanCollect());
 	m_CollectedBtn->SetActive(!CanCollect());
 	m_CollectedBtnTitle->text = Config::Str(PushGift::rewardState ? "string_yilingqu" : "string_notic_button_title");
-	m_RewardDesc1->text = Range("string_notic_reward_1", PushGift::coins);
-	m_RewardDesc2->text = Range("string_notic_reward_2", PushGift::diamonds);
+	m_RewardDesc1->text = AmountRange("string_notic_reward_1", PushGift::coins);
+	m_RewardDesc2->text = AmountRange("string_notic_reward_2", PushGift::diamonds);
 }
 
 void notic::CollectBtnClick()
@@ -61,12 +63,14 @@ void notic::CollectedBtnClick()
 {
 	constexpr float TIP_SECONDS = 2;
 	Report("collected");
-	bool isAllowed = PushGift::nativeFlag();
-	if(!isAllowed)
+	const char *reason = "string_notic_tips_1";
+	if(!PushGift::nativeFlag()) {
 		SDKInterface::Inst().openPush();
-	m_TipsLabel->text = Config::Str(PushGift::rewardState ? "string_notic_tips_2"
-			: !isAllowed                                  ? "string_notic_tips_3"
-														  : "string_notic_tips_1");
+		reason = "string_notic_tips_3";
+	}
+	if(PushGift::rewardState)
+		reason = "string_notic_tips_2";
+	m_TipsLabel->text = Config::Str(reason);
 	m_Tips->SetActive(true);
 	CallIn(&notic::HideTips, TIP_SECONDS);
 }
@@ -83,15 +87,16 @@ void ActivityShare::OnStart()
 void ActivityShare::OnAppFocus(bool isHere)
 {
 	if(isHere)
-		share.End();
+		sharing.End();
 }
 
 void ActivityShare::OnBtnShare()
 {
+	constexpr int MAX_SHARE_SECONDS = 15;
 	Text url = SlotsFbFuncModel::GetShareUrl(), message = SlotsFbFuncModel::GetShareMessage();
 	if(url.empty() || message.empty())
 		return MessageTip::ShowText("请稍候，正在初始化分享信息");
-	if(!share.Begin(15))
+	if(!sharing.Begin(MAX_SHARE_SECONDS))
 		return;
 	SlotsMsgFactory::RequestShareRecordBtn(1);
 	SDKInterface::Inst().fbShare(url, message);
@@ -100,7 +105,7 @@ void ActivityShare::OnBtnShare()
 // Where the phone cannot share directly, the link is copied for the player to paste.
 void ActivityShare::OnSdkShareSuccess(Args args)
 {
-	share.End();
+	sharing.End();
 	if(args && args.At(0).As<Json>().Has("copied"))
 		MessageTip::ShowText("复制成功");
 	SlotsMsgFactory::GetShareReward();
@@ -108,7 +113,7 @@ void ActivityShare::OnSdkShareSuccess(Args args)
 
 void ActivityShare::OnSdkShareFail(Args)
 {
-	share.End();
+	sharing.End();
 	MessageBox::ShowText("string_share_tips");
 }
 

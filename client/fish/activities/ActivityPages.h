@@ -34,6 +34,7 @@ public:
 	void OnSdkShareFail(Args);
 
 private:
-	Cooldown share;
+	// The share sheet may be open.
+	Cooldown sharing;
 };
 }

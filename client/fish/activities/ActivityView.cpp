@@ -30,8 +30,9 @@ namespace {
 // A second request, in case the answer gets lost.
 void ActivityWindow::OnStart()
 {
+	constexpr float RETRY_SECONDS = 1;
 	SendRequest();
-	CallIn(&ActivityWindow::SendRequest, 1);
+	CallIn(&ActivityWindow::SendRequest, RETRY_SECONDS);
 	missing->node->SetActive(false);
 	lockMask->SetActive(false);
 	Fill();
@@ -52,9 +53,14 @@ void ActivityWindow::Fill()
 {
 	constexpr double SETTLE_SECONDS = 0.4;
 	entries = Running();
+	bool isSettled = isChosen || Time::GameTime() - opened > SETTLE_SECONDS;
 	int asked = Activity::Find(entries, Activity::showTab);
-	int open = isChosen || Time::GameTime() - opened > SETTLE_SECONDS ? Activity::Find(entries, shown) : -1;
-	int index = asked >= 0 ? asked : open >= 0 ? open : max(DueAfter(-1), 0);
+	int open = isSettled ? Activity::Find(entries, shown) : -1;
+	int index = max(DueAfter(-1), 0);
+	if(asked >= 0)
+		index = asked;
+	else if(open >= 0)
+		index = open;
 	Select(index);
 	isChosen |= asked >= 0;
 	if(index != open)
@@ -63,8 +69,8 @@ void ActivityWindow::Fill()
 
 int ActivityWindow::DueAfter(int index) const
 {
-	for(int i = 1, all = entries.Size(); i <= all; ++i)
-		if(int next = (index + i) % all; IsDue(entries.At(next)))
+	for(int step = 1; step <= entries.Size(); ++step)
+		if(int next = (index + step) % entries.Size(); IsDue(entries.At(next)))
 			return next;
 	return -1;
 }
@@ -98,11 +104,11 @@ void ActivityWindow::OnTimeOver()
 // Some activities have their red dot under another name.
 bool ActivityWindow::IsDue(const Info &info)
 {
-	static const map<Text, Text> others{{"second_anniversary_lottery", "hydt_charge"}, {"chinese_new_year", "shark_hunt"},
+	static const map<Text, Text> DOT_NAMES{{"second_anniversary_lottery", "hydt_charge"}, {"chinese_new_year", "shark_hunt"},
 		{"slots_seven_days_gift", "slots_sdg"}, {"theme_task", "caiquan_slots_theme_task"}, {"monopoly", "journey"}};
-	auto other = others.find(info->id);
+	auto dot = DOT_NAMES.find(info->id);
 	bool areCoinsDue = info->id == "free_coin_lottery" && ActivityFreeCoin::AreCoinsDue();
-	return info->isDue || areCoinsDue || GameNotify::GetNotify(other == others.end() ? info->id : other->second);
+	return info->isDue || areCoinsDue || GameNotify::GetNotify(dot == DOT_NAMES.end() ? info->id : dot->second);
 }
 
 void ActivityWindow::ShowTab(Ref<SideTab> tab, int index) const
@@ -118,20 +124,28 @@ void ActivityWindow::Select(int index)
 	visited.insert(shown);
 	ShowTabs();
 	if(shown != before || !info) {
-		Destroy(page);
-		page = info && Asset::Find(info->bundle, info->prefab) ? Asset::LoadPrefab(contentRoot, info->bundle, info->prefab) : nullptr;
-		if(page)
-			page->Add<ViewRefresh>();
-		missing->node->SetActive(!page);
-		missing->text = Config::Str(info ? "string_coming_soon" : "string_activity_none");
-		lockMask->SetActive(false);
+		LoadPage(info);
 		if(info)
 			Report(index);
 	}
-	if(Ref<ActivityBase> own = page ? page->Get<ActivityBase>() : nullptr)
-		own->Init(info->data);
-	if(Ref<LuaComponent> script = page ? page->Get<LuaComponent>() : nullptr)
+	if(!page)
+		return;
+	if(Ref<ActivityBase> activity = page->Get<ActivityBase>())
+		activity->Init(info->data);
+	if(Ref<LuaComponent> script = page->Get<LuaComponent>())
 		script->Init(info->data);
+}
+
+// A text stands in place of a page that does not exist.
+void ActivityWindow::LoadPage(const Info &info)
+{
+	Destroy(page);
+	page = info && Asset::Find(info->bundle, info->prefab) ? Asset::LoadPrefab(contentRoot, info->bundle, info->prefab) : nullptr;
+	if(page)
+		page->Add<ViewRefresh>();
+	missing->node->SetActive(!page);
+	missing->text = Config::Str(info ? "string_coming_soon" : "string_activity_none");
+	lockMask->SetActive(false);
 }
 
 void ActivityView::OnStart()
@@ -159,21 +173,14 @@ Activity::Infos ActivityView::Running() const
 // Reuses the existing tabs, since the player may be pressing one.
 void ActivityView::ShowTabs()
 {
-	constexpr float NAME_Y = 1, NAME_ABOVE_TIME_Y = 10;
 	bool isShorter = int(tabs.size()) > entries.Size();
 	for(; int(tabs.size()) > entries.Size(); tabs.pop_back())
 		DestroyNow(tabs.back());
 	for(int i = 0; i < entries.Size(); ++i) {
-		const Info &info = entries.At(i);
 		if(i == int(tabs.size()))
 			tabs.push_back(Instantiate(tab, tab->Parent()));
 		tabs[size_t(i)]->SetActive(true);
-		Ref<SideTab> entry = tabs[size_t(i)]->Get<SideTab>();
-		ShowTab(entry, i);
-		entry->node->Find("new")->SetActive(info->isNew && !visited.contains(info->id) && !entry->dot->IsActive());
-		entry->node->Get<Countdown>()->Start(info->end ? info->end - ServerClock::GetTimeStamp() : 0, {this, &ActivityWindow::OnTimeOver});
-		for(Ref<Label> name : {entry->nameOff, entry->nameOn})
-			name->node->localPos.y = info->end ? NAME_ABOVE_TIME_Y : NAME_Y;
+		ShowEntry(tabs[size_t(i)]->Get<SideTab>(), i);
 	}
 	// Keeps the remaining tabs in view when the list gets shorter.
 	if(isShorter) {
@@ -183,10 +190,23 @@ void ActivityView::ShowTabs()
 	ShowNext();
 }
 
+// The tab with its remaining time and its mark "new".
+void ActivityView::ShowEntry(Ref<SideTab> entry, int index)
+{
+	constexpr float NAME_Y = 1, NAME_ABOVE_TIME_Y = 10;
+	const Info &info = entries.At(index);
+	ShowTab(entry, index);
+	entry->node->Find("new")->SetActive(info->isNew && !visited.contains(info->id) && !entry->dot->IsActive());
+	entry->node->Get<Countdown>()->Start(info->end ? info->end - ServerClock::GetTimeStamp() : 0, {this, &ActivityWindow::OnTimeOver});
+	for(Ref<Label> name : {entry->nameOff, entry->nameOn})
+		name->node->localPos.y = info->end ? NAME_ABOVE_TIME_Y : NAME_Y;
+}
+
 // When everything is collected, a button leads to the next activity that needs a game or a choice.
 void ActivityView::ShowNext()
 {
-	int open = Activity::Find(entries, shown), next = DueAfter(open);
+	const int open = Activity::Find(entries, shown);
+	const int next = DueAfter(open);
 	btnNext->SetActive(!Gifts::Waiting() && next >= 0 && next != open);
 	allDone->SetActive(!Gifts::Waiting() && next < 0 && entries.Size());
 }
@@ -195,12 +215,15 @@ void ActivityView::OnBtnNext() { EventCenter::Trigger("on_click_activity", {DueA
 
 void ActivityView::Reveal(int index)
 {
+	constexpr float SCROLL_SECONDS = 0.2f;
 	RebuildNow(scrollView->content);
-	Rect shown = scrollView->VisiblePart();
-	float height = shown.bottom - shown.top, all = scrollView->content->Size().y, step = all / float(entries.Size());
-	float top = clamp(shown.top, step * float(index + 1) - height, step * float(index));
-	if(all > height && top != shown.top)
-		Tween::ScrollTo(scrollView, {0, 1 - top / (all - height)}, 0.2f);
+	const Rect visible = scrollView->VisiblePart();
+	const float visibleHeight = visible.bottom - visible.top;
+	const float listHeight = scrollView->content->Size().y;
+	const float tabHeight = listHeight / float(entries.Size());
+	const float top = clamp(visible.top, tabHeight * float(index + 1) - visibleHeight, tabHeight * float(index));
+	if(listHeight > visibleHeight && top != visible.top)
+		Tween::ScrollTo(scrollView, {0, 1 - top / (listHeight - visibleHeight)}, SCROLL_SECONDS);
 }
 
 void ActivityView::Report(int index) const

@@ -43,10 +43,12 @@ protected:
 	int DueAfter(int index) const;
 
 	Activity::Infos entries;
+	// The id of the selected activity.
 	Text shown;
 
 private:
 	void Fill();
+	void LoadPage(const Info &info);
 
 	Ref<Node> page;
 	// The player or a link has requested the page.
@@ -74,6 +76,7 @@ protected:
 	void Report(int index) const override;
 
 private:
+	void ShowEntry(Ref<SideTab> entry, int index);
 	void ShowNext();
 
 	std::vector<Ref<Node>> tabs;

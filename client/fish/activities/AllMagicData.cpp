@@ -9,7 +9,8 @@
 #include "Reflect.h"
 
 namespace Rivu {
-[[maybe_unused]] static AllMagicData &ear = Service<AllMagicData>();
+// Listens from the start.
+[[maybe_unused]] static AllMagicData &model = Service<AllMagicData>();
 
 AllMagicData::AllMagicData() { EventCenter::Listen("MAGIC_CLICK_OPEN", {this, &AllMagicData::ChangeIsClickOpenBtn}); }
 

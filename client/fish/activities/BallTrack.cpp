@@ -16,17 +16,17 @@ void BallTrack::Parse(const Text &bytes)
 	Velocity = in.Float();
 	GlobalTriggerCount = in.Int32();
 	GroundTriggerCount = in.Int32();
-	for(int32_t left = in.Int32(); left > 0; --left) {
+	for(int32_t remaining = in.Int32(); remaining > 0; --remaining) {
 		auto type = EFixedBallType(in.Int32());
 		int32_t index = in.Int32();
 		Statistic.Add(New<CollisionStatistic>(type, index, in.Int32()));
 	}
-	for(int32_t left = in.Int32(); left > 0; --left) {
+	for(int32_t remaining = in.Int32(); remaining > 0; --remaining) {
 		auto type = EFixedBallType(in.Int32());
 		int32_t index = in.Int32();
 		TrackEvents.Add(New<CollisionEvent>(type, index, in.Int32()));
 	}
-	for(int32_t left = in.Int32(); left > 0; --left) {
+	for(int32_t remaining = in.Int32(); remaining > 0; --remaining) {
 		float x = in.Int16();
 		TrackPositions.Add(Vec2{x, float(in.Int16())} * 0.1f);
 	}
@@ -36,9 +36,9 @@ int32_t BallTrack::GetRewardBallTriggerNum(EFixedBallType ballType) const
 {
 	if(ballType == EFixedBallType::White)
 		throw RangeError("pegs are no prizes");
-	for(const Obj<CollisionStatistic> &all : Statistic)
-		if(all->BallType == ballType)
-			return all->TriggerCount;
+	for(const Obj<CollisionStatistic> &hits : Statistic)
+		if(hits->BallType == ballType)
+			return hits->TriggerCount;
 	return 0;
 }
 

@@ -1,4 +1,4 @@
-// A recorded fall of a pinball: the ball's position every 20 ms, and all collisions.
+// A recorded fall of a pinball: the ball's position in each frame, and all collisions.
 #pragma once
 
 #include "Component.h"
@@ -28,6 +28,8 @@ struct CollisionEvent : Shared {
 };
 
 struct BallTrack : Shared {
+	static constexpr float FRAME_SECONDS = 0.02f;
+
 	// Throws if the data ends too early; everything read before is kept.
 	void Parse(const Text &bytes);
 	// Hits on the first prize of that type. Throws for pegs.

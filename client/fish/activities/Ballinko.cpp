@@ -17,7 +17,6 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr int32_t PAID_GAME = 1;
 
 	void ReadOffer(const BallinkoInfo &msg)
 	{
@@ -53,32 +52,54 @@ namespace {
 	}
 
 	// At a table only a requested game opens at once.
-	void Open(bool isWanted, const Text &kind)
+	void ShowBoard(bool isWanted, const Text &kind)
 	{
 		auto show = [kind] { EventCenter::Trigger("evt_ballinko_show", {kind}); };
-		isWanted || !Where::IsAtTable() ? show() : PopUpQueue::Add(PopUpQueue::ARRIVAL, show);
+		if(isWanted || !Where::IsAtTable())
+			show();
+		else
+			PopUpQueue::Add(PopUpQueue::ARRIVAL, show);
 	}
 
-	// Without a request from the player, the lobby goes on.
-	bool IsRefused(const BallinkoInfo &msg)
+	// A bought game goes on in its own window, from any scene.
+	void ShowGame(const BallinkoInfo &msg, bool isWanted, const char *kind)
 	{
-		if(msg.code && !Ballinko::intent.IsCurrent())
-			LobbyPopNotice::ShowNotice();
-		return msg.code;
-	}
-
-	void Open(const BallinkoInfo &msg, bool isWanted, const char *kind)
-	{
-		if(msg.gameType == PAID_GAME && msg.is_buy_exchange)
+		if(msg.gameType == Ballinko::PAID_GAME && msg.is_buy_exchange)
 			EventCenter::Trigger("evt_ballinko_show_pro");
 		else
-			Open(isWanted, kind);
+			ShowBoard(isWanted, kind);
+	}
+
+	// Without a request from the player, the lobby shows its next notice.
+	void OnRefused()
+	{
+		if(!Ballinko::intent.IsCurrent())
+			LobbyPopNotice::ShowNotice();
+	}
+
+	void ReadFall(const MsgBallinkoProReward &fall)
+	{
+		Ballinko::beginBucketPro = fall.startPos;
+		Ballinko::endBucketPro = fall.endPos;
+		Ballinko::ballNumPro = fall.ballNum;
+		Ballinko::chipNumPro = fall.totalChip;
+		Ballinko::rewardChipPro = fall.chipNum;
+		Ballinko::ballCPath = fall.ballCPath;
+		Ballinko::ballCReward = fall.ballCReward;
+		Ballinko::ballCStart = fall.ballCStart;
+		Ballinko::ballCEnd = fall.ballCEnd;
+		Ballinko::isRewardA = bool(fall.rewardA);
+		Ballinko::isRewardB = bool(fall.rewardB);
+		if(fall.rewardA)
+			Ballinko::itemListA = fall.rewardA;
+		if(fall.rewardB)
+			Ballinko::itemListB = fall.rewardB;
 	}
 }
 
 void Ballinko::Release()
 {
-	gameType = gameTypePro = -1;
+	gameType = gameTypePro = NO_GAME;
 	buckets = bucketsPro = {};
 	itemListA = itemListB = {};
 	isRewardA = isRewardB = false;
@@ -92,14 +113,21 @@ void Ballinko::Release()
 
 bool Ballinko::MayOffer() { return Me::conch >= proPrice; }
 
+void Ballinko::SetHits(int32_t a, int32_t b, int32_t c)
+{
+	ballAHit = lastAHit = a;
+	ballBHit = lastBHit = b;
+	ballCHit = lastCHit = c;
+}
+
 Text Ballinko::IconOf(int32_t itemId)
 {
+	if(itemId == Money::DIAMONDS)
+		return Asset::LoadSprite("atlas_icon", "icon_diamond4");
+	if(itemId == Money::COINS)
+		return Asset::LoadSprite("atlas_icon", "icon_gold4");
 	Obj<Config::Item> item = Config::GetItem(itemId);
-	return Asset::LoadSprite("atlas_icon",
-		itemId == Money::DIAMONDS    ? "icon_diamond4"
-			: itemId == Money::COINS ? "icon_gold4"
-			: item                   ? item->icon
-									 : "");
+	return Asset::LoadSprite("atlas_icon", item ? item->icon : "");
 }
 
 // Resumes a game with balls left over.
@@ -111,8 +139,8 @@ LISTEN("evt_lobby_arrival", Args)
 // Without balls the window stays closed, and the lobby shows its next notice.
 HANDLE("game_get_pinball_info", const MsgBallinkoInfo &msg)
 {
-	if(IsRefused(msg))
-		return;
+	if(msg.code)
+		return OnRefused();
 	Ballinko::ballinkoType = Ballinko::Normal;
 	Ballinko::ballNum = msg.ballNum;
 	Ballinko::chipNum = msg.chipNum;
@@ -121,26 +149,26 @@ HANDLE("game_get_pinball_info", const MsgBallinkoInfo &msg)
 	ReadOffer(msg);
 	bool isWanted = exchange(Ballinko::intent, Intent()).IsCurrent();
 	if(msg.ballNum > 0)
-		Open(msg, isWanted, "notPro");
+		ShowGame(msg, isWanted, "notPro");
 	else if(isWanted)
 		MessageTip::ShowText("string_pinball_tomorrow");
-	else if(msg.gameType != PAID_GAME)
+	else if(msg.gameType != Ballinko::PAID_GAME)
 		LobbyPopNotice::ShowNotice();
 }
 
 HANDLE("game_get_pinball_v1_info", const MsgBallinkoProInfo &msg)
 {
-	if(IsRefused(msg))
-		return;
+	if(msg.code)
+		return OnRefused();
 	ReadPro(msg);
 	ReadOffer(msg);
 	Ballinko::gameTypePro = msg.gameType;
 	Ballinko::isSocketReconnect = msg.isReconnect && msg.ballNum <= 0;
 	bool isWanted = exchange(Ballinko::intent, Intent()).IsCurrent();
 	if(msg.ballNum > 0)
-		Open(msg, isWanted, "Pro");
+		ShowGame(msg, isWanted, "Pro");
 	else if(msg.isReconnect && Ballinko::MayOffer())
-		Open(isWanted, "Pro");
+		ShowBoard(isWanted, "Pro");
 	else if(isWanted)
 		Popup::Show(Ballinko::BUNDLE, "ballinko_tip");
 	else
@@ -179,31 +207,17 @@ HANDLE("game_get_pinball_v1_path", const Json &msg)
 	fall->Read(msg);
 	if(fall->code)
 		return MessageTip::ShowText("string_neibucuowu");
-	Ballinko::beginBucketPro = fall->startPos;
-	Ballinko::endBucketPro = fall->endPos;
-	Ballinko::ballNumPro = fall->ballNum;
-	Ballinko::chipNumPro = fall->totalChip;
-	Ballinko::rewardChipPro = fall->chipNum;
-	Ballinko::ballCPath = fall->ballCPath;
-	Ballinko::ballCReward = fall->ballCReward;
-	Ballinko::ballCStart = fall->ballCStart;
-	Ballinko::ballCEnd = fall->ballCEnd;
-	if(Ballinko::isRewardA = bool(fall->rewardA); Ballinko::isRewardA)
-		Ballinko::itemListA = fall->rewardA;
-	if(Ballinko::isRewardB = bool(fall->rewardB); Ballinko::isRewardB)
-		Ballinko::itemListB = fall->rewardB;
+	ReadFall(*fall);
 	for(const auto &prizes : {fall->rewardA, fall->rewardB})
 		if(prizes)
 			for(const Obj<MsgCommonItem> &prize : prizes)
 				Ballinko::won[prize->itemId] += prize->itemCount;
 	int64_t coins = fall->chipNum;
-	for(int64_t more : fall->ballCReward)
-		coins += more;
+	for(int64_t extraBall : fall->ballCReward)
+		coins += extraBall;
 	TellUnseen(coins, msg.At("result"));
 	EventCenter::Trigger("evt_ballinko_start", {fall});
 }
-
-using Pinball = Ballinko;
 
 REFLECT(Ballinko, Shared)
 {

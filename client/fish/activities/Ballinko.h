@@ -9,25 +9,34 @@ namespace Rivu {
 // the displayed balance until the ball has landed.
 struct Ballinko : Shared {
 	enum BallinkoType { Normal, Pro };
+	// The values of `gameType` and `gameTypePro`.
+	enum GameType { NO_GAME = -1, FREE_GAME, PAID_GAME };
 	static constexpr const char *BUNDLE = "ui_ballinko_heat";
 	// Golden balls are only offered to players with enough coupons.
 	static bool MayOffer();
 
+	// The player asks for a game, and is told when there are no balls.
+	static void ExpectGame() { intent = Intent::Begin(); }
+	// Golden balls were bought.
+	static void StartPaidGame() { gameTypePro = PAID_GAME; }
+	static void SetHits(int32_t a, int32_t b, int32_t c);
+	// After a reconnect the game resumes, unless the paid game has no balls left.
+	static void KeepForReconnect() { isSocketReconnect = gameTypePro != PAID_GAME || ballNumPro > 0; }
 	// Called when the window closes.
 	static void Release();
 	static Text IconOf(int32_t itemId);
 
 	static inline PerPlayer<BallinkoType> ballinkoType = Normal;
-	static inline PerPlayer<int32_t> ballNum = 0, beginBucket = 0, endBucket = 0, gameType = -1;
+	static inline PerPlayer<int32_t> ballNum = 0, beginBucket = 0, endBucket = 0, gameType = NO_GAME;
 	static inline PerPlayer<int64_t> chipNum = 0;
 	static inline PerPlayer<List<int64_t>> buckets;
 
 	// The same for the advanced game.
-	static inline PerPlayer<int32_t> ballNumPro = 0, beginBucketPro = 0, endBucketPro = 0, gameTypePro = -1;
+	static inline PerPlayer<int32_t> ballNumPro = 0, beginBucketPro = 0, endBucketPro = 0, gameTypePro = NO_GAME;
 	static inline PerPlayer<int64_t> chipNumPro = 0, rewardChipPro = 0;
 	static inline PerPlayer<List<int64_t>> bucketsPro;
-	static inline PerPlayer<int32_t> ballAHit = 0, ballBHit = 0, ballCHit = 0, ballAMaxHit = 0, ballBMaxHit = 0, ballCMaxHit = 0,
-									 rewardC = 0;
+	static inline PerPlayer<int32_t> ballAHit = 0, ballBHit = 0, ballCHit = 0;
+	static inline PerPlayer<int32_t> ballAMaxHit = 0, ballBMaxHit = 0, ballCMaxHit = 0, rewardC = 0;
 	// The hits that the board showed last.
 	static inline PerPlayer<int32_t> lastAHit = 0, lastBHit = 0, lastCHit = 0;
 	// The prizes for filling A and B, and the rewards of the last fall.
@@ -45,7 +54,6 @@ struct Ballinko : Shared {
 	static inline PerPlayer<Text> proProductId;
 	// The game was open when the connection was lost.
 	static inline PerPlayer<bool> isSocketReconnect = false;
-	// The player has requested a game, and is told when there are no balls.
 	static inline PerPlayer<Intent> intent;
 };
 }

@@ -7,22 +7,23 @@
 using namespace std;
 
 namespace Rivu {
-int32_t BallinkoBall1::Most() const { return Ballinko::ballAMaxHit; }
-int32_t BallinkoBall2::Most() const { return Ballinko::ballBMaxHit; }
-int32_t BallinkoBall3::Most() const { return Ballinko::ballCMaxHit; }
+int32_t BallinkoBall1::MaxHits() const { return Ballinko::ballAMaxHit; }
+int32_t BallinkoBall2::MaxHits() const { return Ballinko::ballBMaxHit; }
+int32_t BallinkoBall3::MaxHits() const { return Ballinko::ballCMaxHit; }
 
-float BallinkoBall::GetEndValue(int hits) const { return float(clamp(hits, 0, Most())) / float(max(Most(), 1)); }
+float BallinkoBall::GetEndValue(int hits) const { return float(clamp(hits, 0, MaxHits())) / float(max(MaxHits(), 1)); }
 
 void BallinkoBall::ShowPro(int hits, float duration)
 {
 	Tween::Fill(fill->node, GetEndValue(hits), duration);
 	for(int i = 0; i < proTips.Size(); ++i) {
-		proTips.At(i)->node->SetActive(i < Most());
+		proTips.At(i)->node->SetActive(i < MaxHits());
 		proTips.At(i)->sprite = i < hits ? "pinball-lamp-on" : "pinball-lamp";
 	}
-	count->node->SetActive(Most() > proTips.Size());
-	count->text = to_string(clamp(hits, 0, Most())) + "/" + to_string(Most());
-	if(exchange(shown, hits) < hits && hits && eff) {
+	count->node->SetActive(MaxHits() > proTips.Size());
+	count->text = to_string(clamp(hits, 0, MaxHits())) + "/" + to_string(MaxHits());
+	bool isHit = exchange(shownHits, hits) < hits && hits;
+	if(isHit && eff) {
 		eff->SetActive(false);
 		eff->SetActive(true);
 	}

@@ -6,11 +6,14 @@
 namespace Rivu {
 class BallinkoBall : public Component {
 public:
+	static constexpr float FILL_SECONDS = 0.25f;
+
 	// Animates the fill to that many hits.
-	void ShowPro(int count, float duration);
+	void ShowPro(int count, float duration = FILL_SECONDS);
 	// The fill ratio for `count` hits.
 	float GetEndValue(int count) const;
-	virtual int32_t Most() const { return 0; }
+	// As many hits fill the ball.
+	virtual int32_t MaxHits() const { return 0; }
 
 	Ref<Image> fill;
 	// One lamp per hit. If there are not enough lamps, a number shows the hits.
@@ -20,20 +23,20 @@ public:
 	Ref<Node> eff;
 
 private:
-	int shown = -1;
+	int shownHits = -1;
 };
 
 class BallinkoBall1 : public BallinkoBall {
 public:
-	int32_t Most() const override;
+	int32_t MaxHits() const override;
 };
 class BallinkoBall2 : public BallinkoBall {
 public:
-	int32_t Most() const override;
+	int32_t MaxHits() const override;
 };
 class BallinkoBall3 : public BallinkoBall {
 public:
-	int32_t Most() const override;
+	int32_t MaxHits() const override;
 };
 class BallinkoBall1Unclock : public BallinkoBall1 {};
 class BallinkoBall2Unclock : public BallinkoBall2 {};

@@ -14,20 +14,59 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr float POSITION_SECONDS = 0.01f, AIM_SECONDS = 0.5f, REST_SECONDS = 0.5f, BOARD_ZOOM = 1.1f;
+	// Records play at twice the speed.
+	constexpr float FRAME_SECONDS = BallTrack::FRAME_SECONDS / 2;
+	constexpr float AIM_SECONDS = 0.5f, REST_SECONDS = 0.5f;
+	constexpr float BOARD_ZOOM = 1.1f;
 	// Speed factor after the player has tapped.
 	constexpr float HURRY_FACTOR = 4;
+	// The prize in the middle, which releases extra balls; also its animation layer.
+	constexpr int EXTRA_BALLS = 2;
 
 	// The outermost buckets hold the highest prizes.
-	const char *TierOf(int bucket) { return bucket == 0 || bucket == 10 ? "high" : bucket % 2 ? "low" : "mid"; }
+	const char *TierOf(int bucket)
+	{
+		constexpr int LAST_BUCKET = 10;
+		if(bucket == 0 || bucket == LAST_BUCKET)
+			return "high";
+		return bucket % 2 ? "low" : "mid";
+	}
 
-	Rewards Prizes(const List<Obj<MsgCommonItem>> &items)
+	Rewards RewardsOf(const List<Obj<MsgCommonItem>> &items)
 	{
 		Rewards paid;
 		if(items)
 			for(const Obj<MsgCommonItem> &item : items)
 				paid.Add({item->itemId, item->itemCount});
 		return paid;
+	}
+
+	vector<Vec2> PositionsOf(const BallTrack &track)
+	{
+		vector<Vec2> positions;
+		for(Vec2 at : track.TrackPositions)
+			positions.push_back(at);
+		return positions;
+	}
+
+	// Between two frames of the record the ball moves straight.
+	Vec2 PositionAt(const vector<Vec2> &positions, float frame)
+	{
+		size_t before = min(size_t(frame), positions.size() - 2);
+		return positions[before] + (positions[before + 1] - positions[before]) * (frame - float(before));
+	}
+
+	// Leads a record that ends elsewhere into the bucket.
+	void SlideInto(vector<Vec2> &positions, Vec2 bucket)
+	{
+		constexpr float BUCKET_RADIUS = 40, SLIDE_FRAMES = 30;
+		const Vec2 last = positions.back(), rest = bucket - last;
+		if(rest.Length() <= BUCKET_RADIUS)
+			return;
+		for(float frame = 1; frame <= SLIDE_FRAMES; ++frame) {
+			float part = frame / SLIDE_FRAMES;
+			positions.push_back(last + Vec2{rest.x * part, rest.y * part * part});
+		}
 	}
 }
 
@@ -50,28 +89,28 @@ void BallinkoBoard::ShowState(const List<int64_t> &prizes, int32_t balls, int64_
 	for(int i = 0; i < bucketTexts.Size(); ++i)
 		bucketTexts.At(i)->text = i < prizes.Size() ? Readable::FormatNumber(prizes.At(i)) : "";
 	textBall->text = to_string(balls);
-	textGold->Set(total = coins);
+	shownCoins = coins;
+	textGold->Set(coins);
 	ShowCanDrop();
 }
 
 void BallinkoBoard::ShowCanDrop()
 {
-	bool isOn = BallsLeft() > 0 && !isMoving && !answer.IsPending();
-	arrow->SetActive(isOn);
-	OnTurn(isOn);
+	arrow->SetActive(CanDrop());
+	OnCanDrop(CanDrop());
 }
 
 void BallinkoBoard::OnBtnTab(int slot)
 {
-	if(!isMoving && BallsLeft() > 0 && !answer.IsPending())
+	if(CanDrop())
 		Run(&BallinkoBoard::RequestBall, slot);
 }
 
 Routine BallinkoBoard::RequestBall(int slot)
 {
-	answer.Send([this, slot] { SendRequest(slot); });
+	request.Send([this, slot] { SendRequest(slot); });
 	ShowCanDrop();
-	co_await Until([this] { return !answer.IsPending(); });
+	co_await Until([this] { return !request.IsPending(); });
 	ShowCanDrop();
 }
 
@@ -81,32 +120,38 @@ void BallinkoBoard::OnDrop(Args args)
 {
 	auto won = args.At(0).As<Obj<MsgBallinkoReward>>();
 	if(isMoving)
-		next.push_back(won);
+		waitingResults.push_back(won);
 	else
 		Run(&BallinkoBoard::Play, won);
 }
 
-// A record that is damaged plays as far as it goes; then the ball slips into its bucket.
-BallinkoBoard::Fall BallinkoBoard::MakeFall(const Text &path, int32_t start, int32_t bucket, int64_t coins)
+// Where balls fall, seen from their parent.
+Vec2 BallinkoBoard::PositionOf(Ref<Node> part) const
 {
-	constexpr float BUCKET_RADIUS = 40, SLIDE_STEPS = 30;
+	Vec3 at = ball->Parent()->ToLocal(part->WorldPos());
+	return {at.x, at.y};
+}
+
+// A damaged record plays as far as it goes; then the ball slides into its bucket.
+BallinkoBoard::Fall BallinkoBoard::MakeFall(const Text &path, int32_t slot, int32_t bucket, int64_t coins)
+{
 	BallTrack track;
 	RunGuarded("a fall of the pinball", [&] { track.Parse(path); });
-	Fall fall{{}, {}, Instantiate(ball, ball->Parent()), start, clamp(bucket, 0, buckets.Size() - 1), coins, {{Money::COINS, coins}}};
+	Fall fall{
+		.ball = Instantiate(ball, ball->Parent()),
+		.slot = slot,
+		.bucket = clamp(bucket, 0, buckets.Size() - 1),
+		.coins = coins,
+		.won = {{Money::COINS, coins}},
+		.positions = PositionsOf(track),
+	};
 	for(const Obj<CollisionEvent> &touch : track.TrackEvents)
 		fall.touches.push_back(touch);
 	ranges::stable_sort(fall.touches, {}, &CollisionEvent::Frame);
-	for(Vec2 at : track.TrackPositions)
-		fall.way.push_back(at);
-	Vec3 cup = ball->Parent()->ToLocal(buckets.At(fall.bucket)->WorldPos());
-	if(fall.way.empty()) {
-		Vec3 slot = ball->Parent()->ToLocal(ballinkoButtons.At(clamp(start, 0, ballinkoButtons.Size() - 1))->node->WorldPos());
-		fall.way.push_back({slot.x, slot.y});
-	}
-	if(Vec2 last = fall.way.back(), rest = Vec2{cup.x, cup.y} - last; rest.Length() > BUCKET_RADIUS)
-		for(float part = 1; part <= SLIDE_STEPS; ++part)
-			fall.way.push_back(last + Vec2{rest.x * part / SLIDE_STEPS, rest.y * part * part / SLIDE_STEPS / SLIDE_STEPS});
-	fall.ball->localPos = fall.way.front();
+	if(fall.positions.empty())
+		fall.positions.push_back(PositionOf(ballinkoButtons.At(clamp(slot, 0, ballinkoButtons.Size() - 1))->node));
+	SlideInto(fall.positions, PositionOf(buckets.At(fall.bucket)));
+	fall.ball->localPos = fall.positions.front();
 	GameReward::ShowAfter(node, fall.won);
 	return fall;
 }
@@ -119,20 +164,20 @@ Routine BallinkoBoard::Play(Obj<MsgBallinkoReward> won)
 	textBall->text = to_string(won->ballNum);
 	falls.clear();
 	falls.push_back(MakeFall(won->path, won->startPos, won->endPos, won->chipNum));
-	vector<Fall> more = LaterBalls(*won);
-	co_await Drop();
-	if(!more.empty()) {
+	vector<Fall> extraBalls = LaterBalls(*won);
+	co_await DropBalls();
+	if(!extraBalls.empty()) {
 		co_await Celebrate();
-		falls = std::move(more);
-		co_await Drop();
+		falls = std::move(extraBalls);
+		co_await DropBalls();
 	}
 	OnLanded(*won);
-	if(total != won->totalChip)
-		textGold->Roll(total = won->totalChip, REST_SECONDS);
+	if(shownCoins != won->totalChip)
+		RollCoins(won->totalChip);
 	isMoving = false;
-	if(!next.empty()) {
-		Run(&BallinkoBoard::Play, next.front());
-		next.pop_front();
+	if(!waitingResults.empty()) {
+		Run(&BallinkoBoard::Play, waitingResults.front());
+		waitingResults.pop_front();
 		co_return;
 	}
 	ShowCanDrop();
@@ -140,11 +185,14 @@ Routine BallinkoBoard::Play(Obj<MsgBallinkoReward> won)
 		EventCenter::Trigger("evt_ballinko_show_reward");
 }
 
-Routine BallinkoBoard::Drop()
+Routine BallinkoBoard::DropBalls()
 {
 	for(int i = 0; i < ballinkoButtons.Size(); ++i) {
 		Ref<BallinkoButton> slot = ballinkoButtons.At(i);
-		ranges::find(falls, i, &Fall::start) != falls.end() ? slot->PlayEffectSelect() : slot->PlayEffectShowNum();
+		if(ranges::find(falls, i, &Fall::slot) != falls.end())
+			slot->PlayEffectSelect();
+		else
+			slot->PlayEffectShowNum();
 	}
 	Tween::Scale(board, BOARD_ZOOM, AIM_SECONDS);
 	co_await Pause(AIM_SECONDS);
@@ -169,25 +217,24 @@ void BallinkoBoard::OnFrame()
 	isHurrying |= isMoving && Input::WasPressed();
 	if(!isFalling)
 		return;
-	frame += Time::FrameTime() / POSITION_SECONDS * (isHurrying ? HURRY_FACTOR : 1);
+	frame += Time::FrameTime() / FRAME_SECONDS * (isHurrying ? HURRY_FACTOR : 1);
 	isFalling = false;
 	for(Fall &fall : falls)
 		if(fall.ball) {
-			Move(fall);
+			MoveBall(fall);
 			isFalling |= bool(fall.ball);
 		}
 }
 
-void BallinkoBoard::Move(Fall &fall)
+void BallinkoBoard::MoveBall(Fall &fall)
 {
 	constexpr float DEGREES_PER_UNIT = 4;
-	auto last = float(fall.way.size() - 1);
-	while(fall.touched < fall.touches.size() && float(fall.touches[fall.touched]->Frame) <= min(frame, last))
-		Touch(*fall.touches[fall.touched++]);
+	auto last = float(fall.positions.size() - 1);
+	while(fall.nextTouch < fall.touches.size() && float(fall.touches[fall.nextTouch]->Frame) <= min(frame, last))
+		Touch(*fall.touches[fall.nextTouch++]);
 	if(frame >= last)
 		return ShowPrize(fall);
-	auto from = size_t(frame);
-	Vec2 at = fall.way[from] + (fall.way[from + 1] - fall.way[from]) * (frame - float(from));
+	Vec2 at = PositionAt(fall.positions, frame);
 	fall.ball->localEuler.z -= (at.x - fall.ball->localPos.x) * DEGREES_PER_UNIT;
 	fall.ball->localPos = at;
 }
@@ -210,14 +257,23 @@ void BallinkoBoard::ShowPrize(Fall &fall)
 		if(Ref<Label> text = show->FindFirst<Label>(true)) {
 			text->text = "+" + Readable::FormatNumber(fall.coins);
 			// Keeps the outermost texts on the board.
-			text->align.x = fall.bucket == 0 ? 0 : fall.bucket == buckets.Size() - 1 ? 1 : 0.5f;
+			if(fall.bucket == 0)
+				text->align.x = 0;
+			else
+				text->align.x = fall.bucket == buckets.Size() - 1 ? 1 : 0.5f;
 		}
 		Destroy(show, PRIZE_SECONDS);
 	}
 	HoldFor(fall.ball, fall.won);
 	DestroyNow(fall.ball);
 	Audio::PlayEffect("activity_ballinkoheat_coin_countdown");
-	textGold->Roll(total += fall.coins, REST_SECONDS);
+	RollCoins(shownCoins + fall.coins);
+}
+
+void BallinkoBoard::RollCoins(int64_t coins)
+{
+	shownCoins = coins;
+	textGold->Roll(coins, REST_SECONDS);
 }
 
 void BallinkoNormal::OnStart()
@@ -247,47 +303,47 @@ void BallinkoPro::InitView()
 void BallinkoPro::SetHits(int32_t a, int32_t b, int32_t c)
 {
 	hits = {a, b, c};
-	for(int i = 0; i < 3; ++i)
-		Prize(i)->ShowPro(hits[size_t(i)], 0.25f);
-	tie(Ballinko::lastAHit, Ballinko::lastBHit, Ballinko::lastCHit) = tie(a, b, c);
-	tie(Ballinko::ballAHit, Ballinko::ballBHit, Ballinko::ballCHit) = tie(a, b, c);
+	for(int i = 0; i < int(hits.size()); ++i)
+		Prize(i)->ShowPro(hits[size_t(i)]);
+	Ballinko::SetHits(a, b, c);
 }
 
 void BallinkoPro::Touch(const CollisionEvent &touch)
 {
 	constexpr const char *FULL_CLIPS[] = {"a_ballinko_heat_sp01", "a_ballinko_heat_sp02", "a_ballinko_heat_sp03"};
-	int i = int(touch.BallType) - 1;
-	if(i < 0)
+	int prize = int(touch.BallType) - int(EFixedBallType::RewardA);
+	if(prize < 0)
 		return BallinkoBoard::Touch(touch);
-	if(i > 2)
+	if(prize >= int(hits.size()))
 		return;
-	int32_t count = ++hits[size_t(i)];
-	Audio::PlayEffect(i < 2 ? "activity_ballinkoheat_bounce_side" : "activity_ballinkoheat_bounce_middle");
-	Prize(i)->ShowPro(count, 0.25f);
-	if(count == Prize(i)->Most())
-		center->PlayBallEffect(FULL_CLIPS[i], i);
+	int32_t count = ++hits[size_t(prize)];
+	Audio::PlayEffect(prize == EXTRA_BALLS ? "activity_ballinkoheat_bounce_middle" : "activity_ballinkoheat_bounce_side");
+	Prize(prize)->ShowPro(count);
+	if(count == Prize(prize)->MaxHits())
+		center->PlayBallEffect(FULL_CLIPS[prize], prize);
 }
 
 // Holds back the rewards of all extra balls now, though they fall later.
 vector<BallinkoBoard::Fall> BallinkoPro::LaterBalls(const MsgBallinkoReward &won)
 {
-	vector<Fall> more;
-	auto all = dynamic_cast<const MsgBallinkoProReward *>(&won);
-	if(!all)
-		return more;
-	for(int i = 0; i < all->ballCPath.Size(); ++i)
-		more.push_back(MakeFall(all->ballCPath.At(i), all->ballCStart.At(i), all->ballCEnd.At(i), all->ballCReward.At(i)));
-	for(const auto &prizes : {all->rewardA, all->rewardB})
-		GameReward::ShowAfter(node, filled.emplace_back(Prizes(prizes)));
-	return more;
+	vector<Fall> extraBalls;
+	auto golden = dynamic_cast<const MsgBallinkoProReward *>(&won);
+	if(!golden)
+		return extraBalls;
+	for(int i = 0; i < golden->ballCPath.Size(); ++i)
+		extraBalls.push_back(MakeFall(golden->ballCPath.At(i), golden->ballCStart.At(i), golden->ballCEnd.At(i),
+			golden->ballCReward.At(i)));
+	for(const auto &prizes : {golden->rewardA, golden->rewardB})
+		GameReward::ShowAfter(node, filledPrizes.emplace_back(RewardsOf(prizes)));
+	return extraBalls;
 }
 
-void BallinkoPro::OnTurn(bool isOn)
+void BallinkoPro::OnCanDrop(bool canDrop)
 {
 	constexpr float HINT_AFTER_SECONDS = 12;
-	Destroy(ghost);
+	Destroy(hintBall);
 	Cancel(&BallinkoPro::AutoPlayBallPath);
-	if(isOn)
+	if(canDrop)
 		CallIn(&BallinkoPro::AutoPlayBallPath, HINT_AFTER_SECONDS);
 }
 
@@ -295,39 +351,36 @@ void BallinkoPro::AutoPlayBallPath()
 {
 	BallTrack track;
 	track.Parse(Asset::LoadByte("ball_path").value_or(""));
-	List<Vec2> way = track.TrackPositions;
-	auto last = float(way.Size() - 1);
-	ghost = Instantiate(ball, ball->Parent());
-	ghost->GetOrAdd<CanvasGroup>()->alpha = 0.45f;
-	ghost->SetActive(true);
-	auto move = [ghost = ghost, way](float at) {
-		int from = min(int(at), way.Size() - 2);
-		Vec2 here = way.At(from);
-		ghost->localPos = here + (way.At(from + 1) - here) * (at - float(from));
-	};
-	Tween::Value(
-		ghost, [] { return 0.f; }, move, last, last * POSITION_SECONDS)
-		->Ease(EaseType::Linear)
-		->OnDone({this, &BallinkoPro::Hint});
+	const vector<Vec2> positions = PositionsOf(track);
+	if(positions.size() < 2)
+		return;
+	hintBall = Instantiate(ball, ball->Parent());
+	hintBall->GetOrAdd<CanvasGroup>()->alpha = 0.45f;
+	hintBall->SetActive(true);
+	auto firstFrame = [] { return 0.f; };
+	auto move = [ball = hintBall, positions](float at) { ball->localPos = PositionAt(positions, at); };
+	auto last = float(positions.size() - 1);
+	Tween::Value(hintBall, firstFrame, move, last, last * FRAME_SECONDS)->Ease(EaseType::Linear)->OnDone({this, &BallinkoPro::HintAgain});
 }
 
 Routine BallinkoPro::Celebrate()
 {
-	center->PlayBallEffect("a_ballinko_heat_sp03_finish", 2);
-	co_await Seconds(1.6f);
-	hits[2] = 0;
-	ballinkoBall3->ShowPro(0, 0.25f);
-	center->PlayBallEffect("a_ballinko_heat_sp03_1", 2);
+	constexpr float BURST_SECONDS = 1.6f;
+	center->PlayBallEffect("a_ballinko_heat_sp03_finish", EXTRA_BALLS);
+	co_await Seconds(BURST_SECONDS);
+	hits[EXTRA_BALLS] = 0;
+	ballinkoBall3->ShowPro(0);
+	center->PlayBallEffect("a_ballinko_heat_sp03_1", EXTRA_BALLS);
 }
 
 // Prizes start again from zero once they have paid; the server sends their new state.
 void BallinkoPro::OnLanded(const MsgBallinkoReward &won)
 {
-	for(const Rewards &prizes : exchange(filled, {}))
+	for(const Rewards &prizes : exchange(filledPrizes, {}))
 		HoldFor(node, prizes);
 	HandlerPlayerProperty::Release(node);
-	if(auto all = dynamic_cast<const MsgBallinkoProReward *>(&won))
-		SetHits(all->ballAHit, all->ballBHit, all->ballCHit);
+	if(auto golden = dynamic_cast<const MsgBallinkoProReward *>(&won))
+		SetHits(golden->ballAHit, golden->ballBHit, golden->ballCHit);
 }
 
 REFLECT(BallinkoButton, Component) { FIELDS(ani); }

@@ -40,14 +40,16 @@ public:
 
 protected:
 	struct Fall {
-		std::vector<Obj<CollisionEvent>> touches;
-		std::vector<Vec2> way;
 		// nullptr after the ball has landed.
 		Ref<Node> ball;
-		int32_t start, bucket;
-		int64_t coins;
-		Rewards won;
-		size_t touched = 0;
+		int32_t slot = 0, bucket = 0;
+		int64_t coins = 0;
+		Rewards won = {};
+		// In the order of time, with the next one to come.
+		std::vector<Obj<CollisionEvent>> touches = {};
+		size_t nextTouch = 0;
+		// One for each frame of the record.
+		std::vector<Vec2> positions = {};
 	};
 
 	virtual int32_t BallsLeft() const = 0;
@@ -57,33 +59,35 @@ protected:
 	virtual Routine Celebrate() { co_return; }
 	virtual void Touch(const CollisionEvent &touch);
 	virtual void OnLanded(const MsgBallinkoReward &) {}
-	// The argument tells whether the player can drop a ball.
-	virtual void OnTurn(bool) {}
+	virtual void OnCanDrop(bool /*canDrop*/) {}
 
 	void ShowState(const List<int64_t> &prizes, int32_t balls, int64_t coins);
-	Fall MakeFall(const Text &path, int32_t start, int32_t bucket, int64_t coins);
+	Fall MakeFall(const Text &path, int32_t slot, int32_t bucket, int64_t coins);
 
 private:
+	Vec2 PositionOf(Ref<Node> part) const;
+	bool CanDrop() const { return BallsLeft() > 0 && !isMoving && !request.IsPending(); }
 	// Shows whether the player can drop a ball.
 	void ShowCanDrop();
 
 	Routine RequestBall(int slot);
 	Routine Play(Obj<MsgBallinkoReward> won);
-	Routine Drop();
+	Routine DropBalls();
 	// A tap ends the pause.
 	Routine Pause(float seconds);
-	void Move(Fall &fall);
+	void MoveBall(Fall &fall);
 	void ShowPrize(Fall &fall);
+	void RollCoins(int64_t coins);
 
 	std::vector<Ref<Node>> pegs;
 	std::vector<Fall> falls;
 	// The current position in the records.
 	float frame = 0;
 	bool isFalling = false, isMoving = false, isHurrying = false;
-	int64_t total = 0;
+	int64_t shownCoins = 0;
 	// Answers that arrive while balls fall; they are played afterwards.
-	std::deque<Obj<MsgBallinkoReward>> next;
-	PendingRequest answer;
+	std::deque<Obj<MsgBallinkoReward>> waitingResults;
+	PendingRequest request;
 };
 
 class BallinkoNormal : public BallinkoBoard {
@@ -116,16 +120,16 @@ protected:
 	Routine Celebrate() override;
 	void Touch(const CollisionEvent &touch) override;
 	void OnLanded(const MsgBallinkoReward &won) override;
-	void OnTurn(bool isOn) override;
+	void OnCanDrop(bool canDrop) override;
 
 private:
-	void Hint() { OnTurn(true); }
+	void HintAgain() { OnCanDrop(true); }
 	void SetHits(int32_t a, int32_t b, int32_t c);
-	Ref<BallinkoBall> Prize(int i) const { return i ? i == 1 ? ballinkoBall2 : ballinkoBall3 : ballinkoBall1; }
+	Ref<BallinkoBall> Prize(int i) const { return std::array{ballinkoBall1, ballinkoBall2, ballinkoBall3}[size_t(i)]; }
 
 	std::array<int32_t, 3> hits{};
-	// Rewards of filled prizes, held back until all balls have landed.
-	std::vector<Rewards> filled;
-	Ref<Node> ghost;
+	// Held back until all balls have landed.
+	std::vector<Rewards> filledPrizes;
+	Ref<Node> hintBall;
 };
 }

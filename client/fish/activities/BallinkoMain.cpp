@@ -88,7 +88,7 @@ void BallinkoMain::OnHide()
 void BallinkoProMain::OnStart()
 {
 	PinballWindow::OnStart();
-	bool isPaid = Ballinko::gameTypePro > 0;
+	bool isPaid = Ballinko::gameTypePro == Ballinko::PAID_GAME;
 	ani->Play(isPaid ? "a_ballinko_heat_pro" : "a_ballinko_heat_normal");
 	if(isPaid)
 		Audio::PlayEffect("activity_ballinkoheat_pro_inter");
@@ -99,14 +99,14 @@ void BallinkoProMain::OnStart()
 
 void BallinkoProMain::OnPaidEffect(Args args)
 {
-	if(Ballinko::gameTypePro > 0)
+	if(Ballinko::gameTypePro == Ballinko::PAID_GAME)
 		return CloseWindow();
 	PinballWindow::OnPaidEffect(args);
 }
 
 void BallinkoProMain::OnShowPro(Args)
 {
-	Ballinko::gameTypePro = 1;
+	Ballinko::StartPaidGame();
 	ani->Play("a_ballinko_heat_pro");
 	Audio::PlayEffect("activity_ballinkoheat_pro_inter");
 	board->InitView();
@@ -114,19 +114,19 @@ void BallinkoProMain::OnShowPro(Args)
 
 void BallinkoProMain::OnNoFree(Args) { board->InitView(); }
 
-// After a reconnect the game resumes, unless the paid game has no balls left.
-void BallinkoProMain::OnLine(Args)
+void BallinkoProMain::OnConnectionChanged(Args)
 {
-	Ballinko::isSocketReconnect = Ballinko::gameTypePro <= 0 || Ballinko::ballNumPro > 0;
+	Ballinko::KeepForReconnect();
 	Destroy(node);
 }
 
 // The game only goes on after a confirmation.
 void BallinkoReward::OnStart()
 {
+	constexpr float COUNT_SECONDS = 0.8f;
 	DelBackKey();
 	Audio::PlayEffect("reward");
-	textChip->Roll(Ballinko::ballinkoType == Ballinko::Pro ? Ballinko::chipNumPro : Ballinko::chipNum, 0.8f);
+	textChip->Roll(Ballinko::ballinkoType == Ballinko::Pro ? Ballinko::chipNumPro : Ballinko::chipNum, COUNT_SECONDS);
 }
 
 void BallinkoReward::OnBtnReceive()
@@ -147,15 +147,16 @@ void BallinkoProReward::OnStart()
 	BallinkoReward::OnStart();
 	bool isPro = Ballinko::ballinkoType == Ballinko::Pro;
 	auto won = isPro ? exchange(Ballinko::won, map<int32_t, int64_t>()) : map<int32_t, int64_t>();
-	auto next = won.begin();
+	auto prize = won.begin();
 	for(auto [cell, icon, count] : {tuple{re1, reward1, num1}, {re2, reward2, num2}}) {
-		cell->SetActive(next != won.end());
-		if(next == won.end())
+		cell->SetActive(prize != won.end());
+		if(prize == won.end())
 			continue;
-		icon->sprite = Ballinko::IconOf(next->first);
-		count->text = "x" + Readable::FormatNumber(next++->second);
+		icon->sprite = Ballinko::IconOf(prize->first);
+		count->text = "x" + Readable::FormatNumber(prize->second);
+		++prize;
 	}
-	if(isPro && !Ballinko::gameTypePro)
+	if(isPro && Ballinko::gameTypePro == Ballinko::FREE_GAME)
 		NetSender::SendBallInkoHeatProNoFree(Ballinko::proProductId);
 }
 
@@ -163,16 +164,17 @@ void BallinkoProUnlock::OnStart()
 {
 	DelBackKey();
 	price->text = Numbers::Format(Ballinko::proPrice);
-	int64_t most = 0;
+	int64_t highest = 0;
 	for(int64_t prize : Ballinko::bucketsPro)
-		most = max(most, prize);
-	best->text = most ? Texts::Format(Config::Str("string_pinball_best"), {Numbers::Format(most), to_string(GameRules::GOLDEN_BALLS)}) : "";
+		highest = max(highest, prize);
+	best->node->SetActive(highest > 0);
+	best->text = Texts::Format(Config::Str("string_pinball_best"), {Numbers::Format(highest), to_string(GameRules::GOLDEN_BALLS)});
 	for(auto [icon, prize] : {pair{reward1, Ballinko::rewardA}, {reward2, Ballinko::rewardB}})
 		if(prize)
 			icon->sprite = Ballinko::IconOf(prize->itemId);
-	ballinkoBall1->ShowPro(Ballinko::ballAHit, 0.25f);
-	ballinkoBall2->ShowPro(Ballinko::ballBHit, 0.25f);
-	ballinkoBall3->ShowPro(Ballinko::ballCHit, 0.25f);
+	ballinkoBall1->ShowPro(Ballinko::ballAHit);
+	ballinkoBall2->ShowPro(Ballinko::ballBHit);
+	ballinkoBall3->ShowPro(Ballinko::ballCHit);
 	tip1->SetActive(Ballinko::ballAHit > 0);
 	tip2->SetActive(Ballinko::ballBHit > 0);
 }
@@ -198,13 +200,13 @@ void PinballPage::OnNotify(Args)
 
 void PinballPage::OnBtnPlay()
 {
-	Ballinko::intent = Intent::Begin();
+	Ballinko::ExpectGame();
 	NetSender::SendBallInkoHeatInfo();
 }
 
 void PinballPage::OnBtnGolden()
 {
-	Ballinko::intent = Intent::Begin();
+	Ballinko::ExpectGame();
 	NetSender::SendBallInkoHeatProInfo(false);
 }
 
@@ -231,8 +233,8 @@ REFLECT(BallinkoProMain, PinballWindow)
 {
 	FIELDS(board);
 	ON_EVENT("evt_ballinko_show_nofree", OnNoFree);
-	ON_EVENT("socket_connect_success", OnLine);
-	ON_EVENT("socket_connect_failed", OnLine);
+	ON_EVENT("socket_connect_success", OnConnectionChanged);
+	ON_EVENT("socket_connect_failed", OnConnectionChanged);
 }
 
 REFLECT(BallinkoReward, WindowBase)

@@ -54,7 +54,7 @@ public:
 	void OnPaidEffect(Args args) override;
 	void OnShowPro(Args) override;
 	void OnNoFree(Args);
-	void OnLine(Args);
+	void OnConnectionChanged(Args);
 
 	Ref<BallinkoPro> board;
 };

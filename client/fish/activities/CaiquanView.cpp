@@ -21,15 +21,18 @@ namespace {
 		NetSender::SendFishMsg("activity_fish", "get_theme_info");
 	}
 
-	bool IsReady(const Json &page, const Json &one)
+	// Tasks have a target of their own; the steps of the progress need that many cookies in all.
+	bool IsReady(const Json &page, const Json &task)
 	{
 		auto count = [](const Json &in, const char *name) { return in.At(name).As<int64_t>(); };
-		bool isReached = one.Has("target")
-			? count(one, "done") >= count(one, "target")
-			: one.Has("need") && count(page, "earned") >= count(one, "need");
-		return isReached && !one.At("taken").As<bool>();
+		if(task.At("taken").As<bool>())
+			return false;
+		if(task.Has("target"))
+			return count(task, "done") >= count(task, "target");
+		return task.Has("need") && count(page, "earned") >= count(task, "need");
 	}
 }
+
 GIFT("theme_task") { ClaimAll(); }
 GIFT("theme_schedule") { ClaimAll(); }
 
@@ -38,10 +41,10 @@ HANDLE("activity_fish_get_theme_info", const MsgActivityUpdate &msg)
 	if(!isClaiming)
 		return;
 	for(const ActivityItemData &page : msg.info)
-		for(const Json &one : page.info.At("list").Items())
-			if(IsReady(page.info, one))
+		for(const Json &task : page.info.At("list").Items())
+			if(IsReady(page.info, task))
 				return NetSender::SendFishMsg("activity_fish", NetSender::OnceOnly("theme_get_task_reward"),
-					{{"theme_task_id", one.At("id")}});
+					{{"theme_task_id", task.At("id")}});
 	isClaiming = false;
 }
 

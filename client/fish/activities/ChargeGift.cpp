@@ -13,29 +13,37 @@
 using namespace std;
 
 namespace Rivu {
-static void ClaimChargeGift() { NetSender::SendFishMsg("activity_fish", NetSender::OnceOnly("reward"), {{"activityId", "charge"}}); }
+namespace {
+	void ClaimChargeGift() { NetSender::SendFishMsg("activity_fish", NetSender::OnceOnly("reward"), {{"activityId", "charge"}}); }
+
+	// The server sends UTC.
+	Text LocalTime(const Text &moment)
+	{
+		constexpr const char *TIME_FORMAT = "yyyy-MM-dd HH:mm";
+		return DateTime::FromUnix(DateTime::Parse(moment.substr(0, 16), TIME_FORMAT) - DateTime()).Format(TIME_FORMAT);
+	}
+}
+
 GIFT("charge") { ClaimChargeGift(); }
 
 void ChargeGift::Init(const Json &data)
 {
-	// Converts the server's UTC times to the player's local time.
-	auto here = [](const Text &moment) {
-		constexpr const char *TIME_FORMAT = "yyyy-MM-dd HH:mm";
-		return DateTime::FromUnix(DateTime::Parse(moment.substr(0, 16), TIME_FORMAT) - DateTime()).Format(TIME_FORMAT);
-	};
 	Text startTime, endTs;
 	int64_t rmbs = 0;
-	int32_t rw = 0, satisfy = 0, kind = 1;
+	int32_t rw = 0, satisfy = 0, laserLevel = 1;
 	if(data) {
 		READ(data, startTime, endTs, rmbs, rw, satisfy);
-		ReadMember(data, "laser", kind);
+		ReadMember(data, "laser", laserLevel);
 	}
-	laser->sprite = Asset::LoadSprite("atlas_icon", "icon_laser_" + to_string(clamp(kind, 1, 4)));
-	date->text = endTs.empty() ? "" : Readable::FormatDate(here(startTime), here(endTs));
+	laser->sprite = Asset::LoadSprite("atlas_icon", "icon_laser_" + to_string(clamp(laserLevel, 1, 4)));
+	date->text = endTs.empty() ? "" : Readable::FormatDate(LocalTime(startTime), LocalTime(endTs));
 	slider->fillAmount = clamp(float(rmbs) / GameRules::TOP_UP_GIFT_DOLLARS, 0.f, 1.f);
 	percent->text = to_string(rmbs) + "/" + to_string(GameRules::TOP_UP_GIFT_DOLLARS);
 	btnGet->interactable = !rw && satisfy == 1;
-	Show(rw ? "string_yilingqu" : satisfy ? "string_lingqu" : "string_weidacheng", rw || !satisfy);
+	if(rw)
+		Show("string_yilingqu", true);
+	else
+		Show(satisfy ? "string_lingqu" : "string_weidacheng", !satisfy);
 }
 
 void ChargeGift::Show(const char *words, bool isGrey)

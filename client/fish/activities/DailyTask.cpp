@@ -1,5 +1,6 @@
 #include "DailyTask.h"
 
+#include "ActivityTips.h"
 #include "GameReward.h"
 #include "GameRules.h"
 #include "Gifts.h"
@@ -11,6 +12,7 @@
 #include "NetSender.h"
 #include "Numbers.h"
 #include "Popup.h"
+#include "ReadArgs.h"
 #include "Readable.h"
 #include "RequestButton.h"
 #include "Tasks.h"
@@ -19,36 +21,34 @@
 using namespace std;
 
 namespace Rivu {
-using Model = ActivityDailyTask;
-
 namespace {
-
 	void RequestReward(int32_t level) { NetSender::SendFishMsg("daily_quest", NetSender::OnceOnly("reward"), {{"rewardLevel", level}}); }
 
 	// Set until the server's answer tells which boxes are ready to be collected.
 	PerPlayer<bool> isClaimingAll = false;
 
-	// Describes the draw by its highest coin prize.
-	Text DrawOf()
+	// Names the draw's highest coin prize.
+	Text DescribeDraw()
 	{
-		int64_t most = 0;
+		int64_t highest = 0;
 		for(int32_t place = 1; Obj<Config::DailyQuestLucky> prize = Config::GetDailyQuestLucky(place); ++place)
 			if(prize->item_id == Money::COINS)
-				most = max(most, Model::Count(Money::COINS, prize->number));
-		return Texts::Format(Config::Str("string_daily_great_content"), {Numbers::Format(most)});
+				highest = max(highest, ActivityDailyTask::Count(Money::COINS, prize->number));
+		return Texts::Format(Config::Str("string_daily_great_content"), {Numbers::Format(highest)});
 	}
 
-	Text ContentOf(int32_t level)
+	Text DescribeContent(int32_t level)
 	{
 		if(level == GameRules::LAST_TASK_BOX)
-			return DrawOf();
+			return DescribeDraw();
 		Obj<Config::DailyQuestReward> box = Config::GetDailyQuestReward(level);
 		if(!box)
 			return "";
 		Text content;
 		for(auto [id, count] : {pair(box->reward1_type, box->reward1_number), {box->reward2_type, box->reward2_number}})
 			if(Obj<Config::Item> item = Config::GetItem(id); item && count > 0)
-				content += (content.empty() ? "" : "\n") + Config::Str(item->itemName) + " x" + Numbers::Format(Model::Count(id, count));
+				content += (content.empty() ? "" : "\n") + Config::Str(item->itemName) + " x" +
+					Numbers::Format(ActivityDailyTask::Count(id, count));
 		return content;
 	}
 }
@@ -63,7 +63,7 @@ LISTEN("evt_daily_task_show_mainview", Args)
 {
 	if(exchange(isClaimingAll, false))
 		for(int32_t level = 1; level <= GameRules::LAST_TASK_BOX; ++level)
-			if(Model::rewardStatue.At(level - 1) == Model::READY)
+			if(ActivityDailyTask::rewardStatue.At(level - 1) == ActivityDailyTask::READY)
 				RequestReward(level);
 }
 
@@ -72,22 +72,28 @@ void DailyTaskBox::Show()
 	Obj<Config::DailyQuestReward> box = Config::GetDailyQuestReward(level);
 	points->text = box ? to_string(box->active_value) : "";
 	for(int state = 0; state < states.Size(); ++state)
-		states.At(state)->SetActive(Model::rewardStatue.At(level - 1) == state);
+		states.At(state)->SetActive(ActivityDailyTask::rewardStatue.At(level - 1) == state);
 }
 
 void DailyTaskBox::OnBtnOpen()
 {
-	if(Model::rewardStatue.At(level - 1) != Model::READY)
+	const bool isDraw = level == GameRules::LAST_TASK_BOX;
+	if(ActivityDailyTask::rewardStatue.At(level - 1) != ActivityDailyTask::READY)
 		EventCenter::Trigger("activity_tips_show",
-			{node->WorldPos(), Config::Str(level == GameRules::LAST_TASK_BOX ? "string_daily_great_box" : "string_daily_box"),
-				ContentOf(level), false});
-	else if(level == GameRules::LAST_TASK_BOX)
+			ToArgs(TipAsked{
+				.at = node->WorldPos(),
+				.title = Config::Str(isDraw ? "string_daily_great_box" : "string_daily_box"),
+				.desc = DescribeContent(level),
+				.autoHide = false,
+				.cell = "",
+			}));
+	else if(isDraw)
 		Popup::Show("ui_activity_daily_task", "lottery");
 	else
 		RequestReward(level);
 }
 
-void DailyTaskItem::SetData(const Model::Item &item)
+void DailyTaskItem::SetData(const ActivityDailyTask::Item &item)
 {
 	icon->sprite = Asset::LoadSprite("atlas_activity_daily_task", item.icon);
 	task->text = item.task;
@@ -108,9 +114,9 @@ void DailyTask::OnEvtShow(Args)
 {
 	OnEvtRefresh({});
 	Obj<Config::DailyQuestReward> last = Config::GetDailyQuestReward(GameRules::LAST_TASK_BOX);
-	activeValue->text = to_string(Model::activeValue);
-	slider->fillAmount = min(float(Model::activeValue) / float(max(last ? last->active_value : 1, 1)), 1.f);
-	scrooView->Fill(int(Model::items.size()), {this, &DailyTask::ShowTask});
+	activeValue->text = to_string(ActivityDailyTask::activeValue);
+	slider->fillAmount = min(float(ActivityDailyTask::activeValue) / float(max(last ? last->active_value : 1, 1)), 1.f);
+	scrooView->Fill(int(ActivityDailyTask::items.size()), {this, &DailyTask::ShowTask});
 }
 
 void DailyTask::OnEvtRefresh(Args)
@@ -119,12 +125,12 @@ void DailyTask::OnEvtRefresh(Args)
 		box->Show();
 }
 
-void DailyTask::ShowTask(int i, Ref<Node> row) { row->Get<DailyTaskItem>()->SetData(Model::items[size_t(i)]); }
+void DailyTask::ShowTask(int i, Ref<Node> row) { row->Get<DailyTaskItem>()->SetData(ActivityDailyTask::items[size_t(i)]); }
 
 void DailyTask::OnEvtGetReward(Args)
 {
 	OnEvtRefresh({});
-	GameReward::ShowReward(Model::gifts);
+	GameReward::ShowReward(ActivityDailyTask::gifts);
 }
 
 void DailyTaskLottery::OnStart()
@@ -132,7 +138,7 @@ void DailyTaskLottery::OnStart()
 	for(int i = 0; i < icons.Size(); ++i)
 		if(Obj<Config::DailyQuestLucky> prize = Config::GetDailyQuestLucky(i + 1)) {
 			icons.At(i)->sprite = Asset::LoadSprite("atlas_icon", prize->icon);
-			counts.At(i)->text = prize->number > 0 ? Readable::FormatNumber(Model::Count(prize->item_id, prize->number)) : "";
+			counts.At(i)->text = prize->number > 0 ? Readable::FormatNumber(ActivityDailyTask::Count(prize->item_id, prize->number)) : "";
 		}
 	countdown->text = to_string(seconds);
 	CallEvery(&DailyTaskLottery::CountDown, 1, 1);
@@ -161,7 +167,7 @@ void DailyTaskLottery::OnEvtBigReward(Args args)
 	constexpr float RUN_SECONDS = 4, PRIZE_SECONDS = 2;
 	Cancel(&DailyTaskLottery::CountDown);
 	btnGo->interactable = false;
-	GameReward::ShowAfter(node, Model::gifts);
+	GameReward::ShowAfter(node, ActivityDailyTask::gifts);
 	loopFlash->Run(1, args.At(0).As<int32_t>(), ROUNDS, RUN_SECONDS, false);
 	CallIn(&DailyTaskLottery::Finish, RUN_SECONDS + PRIZE_SECONDS);
 }
@@ -169,13 +175,13 @@ void DailyTaskLottery::OnEvtBigReward(Args args)
 // The server refused: the box belonged to the previous day.
 void DailyTaskLottery::OnEvtShow(Args)
 {
-	if(btnGo->interactable && Model::rewardStatue.At(GameRules::LAST_TASK_BOX - 1) != Model::READY)
+	if(btnGo->interactable && ActivityDailyTask::rewardStatue.At(GameRules::LAST_TASK_BOX - 1) != ActivityDailyTask::READY)
 		CloseWindow();
 }
 
 void DailyTaskLottery::Finish()
 {
-	GameReward::ShowReward(Model::gifts);
+	GameReward::ShowReward(ActivityDailyTask::gifts);
 	CloseWindow();
 }
 

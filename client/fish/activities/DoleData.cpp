@@ -1,5 +1,6 @@
 #include "DoleData.h"
 
+#include "CouponSale.h"
 #include "Delivery.h"
 #include "EventCenter.h"
 #include "GameDataMessage.h"
@@ -27,6 +28,12 @@ void DoleData::Release()
 
 int64_t DoleData::LeftTime() { return info ? std::max<int64_t>(info->endTime - ServerClock::GetTimeStamp(), 0) : 0; }
 bool DoleData::IsRunning() { return LeftTime() > 0; }
+
+void DoleData::Buy(const DoleUpdate::GiftInfo &pack)
+{
+	buyGift = pack;
+	CouponSale::Offer(pack.prodId, "", "超值大转盘", pack.price, "string_goumaichaozhidazhuanpan");
+}
 
 LISTEN("evt_lobby_arrival", Args)
 {
@@ -67,7 +74,7 @@ namespace {
 	void Update(const MsgDoleUpdate &msg)
 	{
 		DoleData::info = msg;
-		NS_SLOTS::GiftActionDeal::dealEnd = msg.endTime;
+		NS_SLOTS::GiftActionDeal::SetEnd(msg.endTime);
 		Show(msg);
 		EventCenter::Trigger("dole_update");
 	}

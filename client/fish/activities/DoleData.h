@@ -11,6 +11,8 @@ struct DoleData : Shared {
 	static bool IsRunning();
 	// Seconds until the offer ends.
 	static int64_t LeftTime();
+	// Asks the player for the pack's price in coupons.
+	static void Buy(const DoleUpdate::GiftInfo &pack);
 
 	static inline PerPlayer<std::optional<DoleUpdate>> info;
 	// The bought pack, until its wheel is spun.

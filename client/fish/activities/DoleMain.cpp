@@ -2,7 +2,7 @@
 
 #include "ActivitySender.h"
 #include "BI.h"
-#include "CouponSale.h"
+
 #include "DoleData.h"
 #include "GameReward.h"
 #include "GiftAction.h"
@@ -40,11 +40,7 @@ namespace {
 
 	Text Percent(float multiple) { return to_string(lround(multiple * 100)) + "%"; }
 
-	void Buy(const Pack &pack)
-	{
-		DoleData::buyGift = pack;
-		CouponSale::Offer(pack.prodId, "", "超值大转盘", pack.price, "string_goumaichaozhidazhuanpan");
-	}
+	constexpr float COUNT_SECONDS = 0.8f;
 }
 
 void DoleMain::OnStart()
@@ -62,10 +58,10 @@ void DoleMain::OnOffer(Args)
 		return;
 	const Pack &first = DoleData::info->gift1, &second = DoleData::info->gift2;
 	countdown->Start(DoleData::LeftTime(), {this, &DoleMain::OnOver});
-	auto show = [](const Pack &pack, Ref<Label> coins, Ref<Label> more, Ref<Label> most, Ref<Label> price, Ref<Node> wheel) {
+	auto show = [](const Pack &pack, Ref<Label> coins, Ref<Label> maxCoins, Ref<Label> maxBonus, Ref<Label> price, Ref<Node> wheel) {
 		coins->text = Numbers::Format(pack.gold);
-		more->text = Texts::Format(Config::Str("string_dole_most"), {Numbers::Format(pack.gold * pack.maxMultiple)});
-		most->text = "+" + Percent(float(pack.maxMultiple));
+		maxCoins->text = Texts::Format(Config::Str("string_dole_most"), {Numbers::Format(pack.gold * pack.maxMultiple)});
+		maxBonus->text = "+" + Percent(float(pack.maxMultiple));
 		price->text = Numbers::Format(pack.price);
 		ShowFace(wheel, pack);
 	};
@@ -76,31 +72,32 @@ void DoleMain::OnOffer(Args)
 // A pack bought at the last moment still gets its wheel spin.
 void DoleMain::OnOver()
 {
-	if(!IsPending(&DoleMain::Draw))
+	if(!IsPending(&DoleMain::ShowWheel))
 		CloseWindow();
 }
 
 void DoleMain::OnBtnBuyLeft()
 {
 	if(DoleData::info)
-		Buy(DoleData::info->gift1);
+		DoleData::Buy(DoleData::info->gift1);
 }
 
 void DoleMain::OnBtnBuyRight()
 {
 	if(DoleData::info)
-		Buy(DoleData::info->gift2);
+		DoleData::Buy(DoleData::info->gift2);
 }
 
 void DoleMain::OnBought(Args)
 {
+	constexpr float CELEBRATION_SECONDS = 0.67f;
 	if(!DoleData::info || !DoleData::buyGift)
 		return;
 	anim->Play(DoleData::buyGift->prodId == DoleData::info->gift1.prodId ? "dole_left" : "dole_right");
-	CallIn(&DoleMain::Draw, 0.67f);
+	CallIn(&DoleMain::ShowWheel, CELEBRATION_SECONDS);
 }
 
-void DoleMain::Draw()
+void DoleMain::ShowWheel()
 {
 	CloseWindow();
 	Popup::Show("ui_dole", "dole_win");
@@ -108,8 +105,9 @@ void DoleMain::Draw()
 
 void DoleReel::Reel(int index)
 {
+	constexpr float SEGMENT_DEGREES = 30;
 	PlayRotate();
-	SetResultAngle(float(index) * 30);
+	SetResultAngle(float(index) * SEGMENT_DEGREES);
 }
 
 void DoleWin::OnStart()
@@ -149,22 +147,25 @@ void DoleWin::OnWin(Args)
 // The bonus of each spin; spins to come show a question mark.
 void DoleWin::ShowExtra()
 {
-	auto added = [&](int turn) { return "+" + (turn < turns ? Percent(win->multiple[size_t(turn)]) : "?"); };
-	extra->text = added(0) + (win->index[1] < 0 ? "" : "   " + added(1));
+	auto bonus = [&](int spin) { return "+" + (spin < spins ? Percent(win->multiple[size_t(spin)]) : "?"); };
+	extra->text = bonus(0) + (win->index[1] < 0 ? "" : "   " + bonus(1));
 }
 
 void DoleWin::OnReelStands()
 {
+	constexpr float AGAIN_SECONDS = 1, END_SECONDS = 0.5f;
 	effect2->SetActive(true);
-	bool isAgain = !turns++ && win->index[1] >= 0;
+	++spins;
 	ShowExtra();
-	if(isAgain) {
+	if(spins == 1 && win->index[1] >= 0) {
 		anim->Play("dole_win_again");
-		total->Roll(llround(double(total->Amount()) * (1 + double(win->multiple[0]))), 0.8f);
+		total->Roll(llround(double(total->Amount()) * (1 + double(win->multiple[0]))), COUNT_SECONDS);
+		CallIn(&DoleWin::TurnAgain, AGAIN_SECONDS);
 	}
-	else
+	else {
 		effect1->SetActive(true);
-	CallIn(isAgain ? &DoleWin::TurnAgain : &DoleWin::ReelEnd, isAgain ? 1 : 0.5f);
+		CallIn(&DoleWin::ReelEnd, END_SECONDS);
+	}
 }
 
 void DoleWin::TurnAgain()
@@ -176,24 +177,24 @@ void DoleWin::TurnAgain()
 
 void DoleWin::ReelEnd()
 {
-	total->Roll(win->goldTotal, 0.8f);
+	total->Roll(win->goldTotal, COUNT_SECONDS);
 	NS_SLOTS::SlotsAudio::PlayEffect("signin_result_score_sfx");
-	CallIn(&DoleWin::ShowGet, 0.9f);
+	CallIn(&DoleWin::ShowGet, COUNT_SECONDS + 0.1f);
 }
 
 // Collected automatically after a countdown.
 void DoleWin::ShowGet()
 {
 	btnGet->SetActive(true);
-	countdown->text = to_string(left);
+	countdown->text = to_string(secondsLeft);
 	CallEvery(&DoleWin::Tick, 1, 1);
 }
 
 void DoleWin::Tick()
 {
-	if(--left < 1)
+	if(--secondsLeft < 1)
 		return OnBtnGet();
-	countdown->text = to_string(left);
+	countdown->text = to_string(secondsLeft);
 }
 
 void DoleWin::OnBtnGet()

@@ -25,7 +25,7 @@ public:
 	Ref<Node> reelLeftRoot, reelRightRoot;
 
 private:
-	void Draw();
+	void ShowWheel();
 };
 
 // A wheel with twelve segments.
@@ -60,7 +60,8 @@ private:
 
 	// The server's draw for the bought pack.
 	std::optional<DoleLottery> win;
-	int turns = 0, left = 10;
+	int spins = 0;
+	int secondsLeft = 10;
 	bool isTaken = false;
 };
 }

@@ -17,9 +17,10 @@ void FlipCard::OnDisable()
 	bg->localEuler = {};
 }
 
-void FlipCard::Turn(float to, void (FlipCard::*then)())
+void FlipCard::Turn(float degrees, void (FlipCard::*onDone)())
 {
-	seq.Append(Tween::Rotate(bg, {0, to, 0}, 0.5f)->ShortestWay()).Call({this, then});
+	constexpr float TURN_SECONDS = 0.5f;
+	seq.Append(Tween::Rotate(bg, {0, degrees, 0}, TURN_SECONDS)->ShortestWay()).Call({this, onDone});
 }
 
 // The card's children have changed sides with it.

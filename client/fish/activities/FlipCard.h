@@ -20,7 +20,7 @@ public:
 	Ref<Node> bg, fg;
 
 private:
-	void Turn(float to, void (FlipCard::*then)());
+	void Turn(float degrees, void (FlipCard::*onDone)());
 	void Hide() { fg->SetActive(false); }
 	void Show() { fg->SetActive(true); }
 	void Sort();

@@ -8,28 +8,34 @@
 #include "View.h"
 
 namespace Rivu {
-using Coin = ActivityFreeCoin;
 
 void FreeCoinMain::OnStart() { NetSender::FreeCoinInfo(); }
 
 void FreeCoinMain::OnReward(Args)
 {
-	if(!FreeCoinGain{
-		   Coin::baseChip, Coin::vipReward, Coin::gain + Coin::artifactChip, Coin::factor, Coin::rewards, Coin::msgArtifactAddition}
-			.Show(Coin::type))
-		GameReward::ShowReward(Coin::rewards, Coin::msgArtifactAddition);
+	const FreeCoinGain paid{
+		.baseChip = ActivityFreeCoin::baseChip,
+		.vipReward = ActivityFreeCoin::vipReward,
+		.gain = ActivityFreeCoin::gain + ActivityFreeCoin::artifactChip,
+		.factor = ActivityFreeCoin::factor,
+		.rewards = ActivityFreeCoin::rewards,
+		.relic = ActivityFreeCoin::msgArtifactAddition,
+	};
+	if(!paid.Show(ActivityFreeCoin::type))
+		GameReward::ShowReward(paid.rewards, paid.relic);
 	NetSender::FreeCoinInfo();
 }
 
 void FreeCoinSource::OnClickGetReawrd()
 {
+	constexpr float LOCK_SECONDS = 1;
 	for(Ref<Button> other : others)
 		other->interactable = false;
-	CallIn(&FreeCoinSource::Release, 1);
+	CallIn(&FreeCoinSource::UnlockOthers, LOCK_SECONDS);
 	NetSender::FreeCoinGet(Type());
 }
 
-void FreeCoinSource::Release()
+void FreeCoinSource::UnlockOthers()
 {
 	for(Ref<Button> other : others)
 		other->interactable = true;
@@ -41,26 +47,26 @@ void FreeCoinMoney::SendRequest() { NetSender::FreeCoinInfo(); }
 // Amount and countdown stay empty until the server has sent them.
 void FreeCoinMoney::Show()
 {
-	bool isRegistered = Coin::coinGain > 0;
-	seconds->Start(isRegistered ? int(Coin::coinSeconds) : 0, {this, &FreeCoinMoney::SendRequest});
-	btnGo->SetActive(Coin::coinSeconds <= 0);
-	gainText->text = isRegistered ? Numbers::Format(Coin::coinGain) : "";
+	bool isRegistered = ActivityFreeCoin::coinGain > 0;
+	seconds->Start(isRegistered ? int(ActivityFreeCoin::coinSeconds) : 0, {this, &FreeCoinMoney::SendRequest});
+	btnGo->SetActive(ActivityFreeCoin::coinSeconds <= 0);
+	gainText->text = isRegistered ? Numbers::Format(ActivityFreeCoin::coinGain) : "";
 }
 
 void FreeCoinBonusSource::Show()
 {
-	bool isReady = Done() >= countersGo.Size();
+	bool isReady = CollectedCount() >= countersGo.Size();
 	btnGo->SetActive(isReady);
 	counterGo->SetActive(!isReady);
-	FreeCoinGain::ShowMissing(counterGo, countersGo.Size() - Done());
+	FreeCoinGain::ShowMissing(counterGo, countersGo.Size() - CollectedCount());
 	for(int i = 0; i < countersGo.Size(); ++i)
-		countersGo.At(i)->SetActive(i < Done());
+		countersGo.At(i)->SetActive(i < CollectedCount());
 }
 
 int FreeCoinDice::Type() const { return FreeCoinGain::DICE; }
-int FreeCoinDice::Done() const { return Coin::diceCounter; }
+int FreeCoinDice::CollectedCount() const { return ActivityFreeCoin::diceCounter; }
 int FreeCoinRoulette::Type() const { return FreeCoinGain::WHEEL; }
-int FreeCoinRoulette::Done() const { return Coin::rouletteCounter; }
+int FreeCoinRoulette::CollectedCount() const { return ActivityFreeCoin::rouletteCounter; }
 
 REFLECT(FreeCoinMain, Component) { ON_EVENT("free_coin_reward", OnReward); }
 

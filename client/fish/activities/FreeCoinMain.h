@@ -28,7 +28,7 @@ protected:
 	virtual int Type() const = 0;
 
 private:
-	void Release();
+	void UnlockOthers();
 };
 
 class FreeCoinMoney : public FreeCoinSource {
@@ -50,19 +50,19 @@ public:
 
 protected:
 	void Show() override;
-	virtual int Done() const = 0;
+	virtual int CollectedCount() const = 0;
 };
 
 class FreeCoinDice : public FreeCoinBonusSource {
 protected:
 	int Type() const override;
-	int Done() const override;
+	int CollectedCount() const override;
 };
 
 class FreeCoinRoulette : public FreeCoinBonusSource {
 protected:
 	int Type() const override;
-	int Done() const override;
+	int CollectedCount() const override;
 };
 
 // The same wheel for script pages.

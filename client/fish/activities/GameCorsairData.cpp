@@ -9,14 +9,13 @@
 using namespace std;
 
 namespace Rivu {
-using Data = GameCorsairData;
 
 Text GameCorsairData::GetRewardIcon(const MsgCommonItem &item)
 {
-	static const std::map<int32_t, const char *> icons{
+	static const std::map<int32_t, const char *> ICONS{
 		{Money::COINS, "haidao_coin"}, {Money::DIAMONDS, "icon_diamond4"}, {Money::MEDALS, "icon_medal"}, {ItemId::FURY, "icon_fury_none"}};
-	if(auto known = icons.find(item.itemId); known != icons.end())
-		return known->second;
+	if(auto icon = ICONS.find(item.itemId); icon != ICONS.end())
+		return icon->second;
 	return Config::items.Get(item.itemId, &Config::Item::icon, "icon_gold5");
 }
 
@@ -36,29 +35,29 @@ HANDLE("game_attack_pirate", const MsgCorsairHuntingAttack &msg)
 {
 	if(msg.code)
 		return;
-	Data::attackType = msg.attackType;
-	Data::isDouble = msg.isDouble;
-	Data::hitValue = msg.hitValue * (msg.isDouble ? 2 : 1);
-	Data::leftBlood = msg.leftBlood;
-	Data::rewardItems = msg.items;
+	GameCorsairData::attackType = msg.attackType;
+	GameCorsairData::isDouble = msg.isDouble;
+	GameCorsairData::hitValue = msg.hitValue * (msg.isDouble ? 2 : 1);
+	GameCorsairData::leftBlood = msg.leftBlood;
+	GameCorsairData::rewardItems = msg.items;
 	EventCenter::Trigger("corsair_hunting_attack");
 }
 
 // A pirate on another island is ignored.
 HANDLE("game_get_pirate_mission", const MsgCorsairMap &msg)
 {
-	Data::level = msg.level;
-	Data::mission = msg.mission;
-	Data::pos = msg.pos;
-	Data::score = msg.score;
-	Data::map = List<int32_t>(msg.nodes);
-	Data::totalGain = msg.totalGain;
-	Data::levelGains = List<int64_t>(msg.levelGains);
-	Data::leftSeconds = msg.leftSeconds;
+	GameCorsairData::level = msg.level;
+	GameCorsairData::mission = msg.mission;
+	GameCorsairData::pos = msg.pos;
+	GameCorsairData::score = msg.score;
+	GameCorsairData::map = List<int32_t>(msg.nodes);
+	GameCorsairData::totalGain = msg.totalGain;
+	GameCorsairData::levelGains = List<int64_t>(msg.levelGains);
+	GameCorsairData::leftSeconds = msg.leftSeconds;
 	if(msg.isPirate) {
-		Data::isOver = !msg.pirate || msg.pirate->isOver;
-		if(!Data::isOver)
-			Data::ReadFrom(*msg.pirate);
+		GameCorsairData::isOver = !msg.pirate || msg.pirate->isOver;
+		if(!GameCorsairData::isOver)
+			GameCorsairData::ReadFrom(*msg.pirate);
 	}
 	EventCenter::Trigger("corsair_update_map");
 }
@@ -67,26 +66,26 @@ HANDLE("game_pirate_move", const MsgCorsairMove &msg)
 {
 	if(msg.code)
 		return;
-	Data::moveType = msg.moveType;
-	Data::prePos = Data::pos;
-	Data::nextPos = Data::pos = msg.nextPos;
-	Data::rewardItems = msg.items;
-	Data::dir = {msg.dirY, -msg.dirX};
+	GameCorsairData::moveType = msg.moveType;
+	GameCorsairData::prePos = GameCorsairData::pos;
+	GameCorsairData::nextPos = GameCorsairData::pos = msg.nextPos;
+	GameCorsairData::rewardItems = msg.items;
+	GameCorsairData::dir = {msg.dirY, -msg.dirX};
 	if(msg.pirate) {
-		Data::ReadFrom(*msg.pirate);
-		Data::isOver = msg.pirate->isOver;
+		GameCorsairData::ReadFrom(*msg.pirate);
+		GameCorsairData::isOver = msg.pirate->isOver;
 	}
 	EventCenter::Trigger("corsair_move");
 }
 
 HANDLE("game_notify_pirate_daily_reward", const MsgCorsairNotifyDailyReward &msg)
 {
-	Data::dailyRewardDayUseCount = msg.dayUseCount;
-	Data::dailyRewardTotalCount = msg.totalCount;
-	Data::alreadyGet = msg.recvFlag;
-	Data::dailyRewardLeftSeconds = float(msg.leftSeconds);
+	GameCorsairData::dailyRewardDayUseCount = msg.dayUseCount;
+	GameCorsairData::dailyRewardTotalCount = msg.totalCount;
+	GameCorsairData::alreadyGet = msg.recvFlag;
+	GameCorsairData::dailyRewardLeftSeconds = float(msg.leftSeconds);
 	if(msg.items.Size())
-		Data::dailyRewardItem = msg.items.At(0);
+		GameCorsairData::dailyRewardItem = msg.items.At(0);
 	EventCenter::Trigger("corsair_notify_daily_reward");
 }
 
@@ -94,18 +93,18 @@ HANDLE("game_get_pirate_daily_reward", const MsgCorsairGetDailyReward &msg)
 {
 	if(msg.code)
 		return;
-	Data::rewardItems = msg.items;
-	Data::alreadyGet = true;
+	GameCorsairData::rewardItems = msg.items;
+	GameCorsairData::alreadyGet = true;
 	EventCenter::Trigger("corsair_get_daily_reward");
 }
 
 HANDLE("game_notify_pirate_info", const MsgCorsairNotifyItem &msg)
 {
-	Data::itemCount = msg.itemCount;
-	Data::fishId = msg.fishId;
-	Data::isShowTip = msg.isShowTip;
-	Data::itemTotalCount = msg.itemTotalCount;
-	Data::isGetItem = msg.isGetReward;
+	GameCorsairData::itemCount = msg.itemCount;
+	GameCorsairData::fishId = msg.fishId;
+	GameCorsairData::isShowTip = msg.isShowTip;
+	GameCorsairData::itemTotalCount = msg.itemTotalCount;
+	GameCorsairData::isGetItem = msg.isGetReward;
 	EventCenter::Trigger("corsair_notify_info");
 }
 

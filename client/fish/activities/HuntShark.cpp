@@ -11,18 +11,17 @@
 #include "NetCenter.h"
 #include "Numbers.h"
 #include "Popup.h"
+#include "ReadArgs.h"
 #include "Skeleton.h"
 #include "StoreWindow.h"
 #include "View.h"
 #include "ViewRefresh.h"
 #include "WebPictures.h"
 #include "Where.h"
-#include "WrappedValue.h"
 
 using namespace std;
 
 namespace Rivu {
-using Hunt = ActivityHuntShark;
 
 namespace {
 	constexpr const char *UI_HUNT_SHARK = "ui_activity_hunt_shark";
@@ -46,17 +45,17 @@ namespace {
 			{from.substr(4, 2), from.substr(6, 2), to.substr(4, 2), to.substr(6, 2)});
 	}
 
-	void Announce(Ref<ActivityTipsPointer> pointer, const Preview &preview)
+	void ShowPreview(Ref<ActivityTipsPointer> pointer, const Preview &preview)
 	{
-		constexpr const char *A_FORTUNE = "最高1亿", *FOR_EVER = "永久";
-		bool isFortune = preview.subscript == A_FORTUNE;
+		constexpr const char *FORTUNE = "最高1亿", *FOREVER = "永久";
+		bool isFortune = preview.subscript == FORTUNE;
 		pointer->title = Config::Str(preview.tips_name);
 		pointer->desc = Texts::Replace(Config::Str(preview.tips_detail), "|", "\n");
 		pointer->node->Get<Image>()->sprite = isFortune
 			? Asset::LoadSprite("atlas_activity_hunt_shark", "txt_1billion")
 			: Asset::LoadSprite("atlas_icon", preview.icon_cdn);
-		bool isMute = isFortune || (preview.subscript == FOR_EVER && Global::lang == "EN");
-		pointer->node->Child(0)->Get<Label>()->text = isMute ? "" : Config::Str(preview.subscript);
+		bool isInPicture = isFortune || (preview.subscript == FOREVER && Global::lang == "EN");
+		pointer->node->Child(0)->Get<Label>()->text = isInPicture ? "" : Config::Str(preview.subscript);
 		if(preview.show_effects && !pointer->node->Find("ui_icon_public_new"))
 			Asset::LoadPrefab(pointer->node, "ui_effect", "ui_icon_public_new");
 	}
@@ -72,23 +71,24 @@ void HuntShark::Init(const Json &info)
 void HuntShark::OnStart()
 {
 	OnState({});
-	Hunt::RequestState();
+	ActivityHuntShark::RequestState();
 	HuntSharkGetTorpedo::RequestInfo();
 	Open(0);
 }
 
 void HuntShark::Open(int index)
 {
-	static constexpr const char *NAMES[] = {"狩猎大白鲨", "string_slots_ranking", "string_dpsranking"};
+	static constexpr const char *TAB_NAMES[] = {"狩猎大白鲨", "string_slots_ranking", "string_dpsranking"};
+	constexpr int RANKING = 1;
 	if(index == exchange(current, index))
 		return;
 	for(int i = 0; i < tabs.Size(); ++i)
-		tabs.At(i)->SetData(i, Config::Str(NAMES[i]), i == index, false);
+		tabs.At(i)->SetData(i, Config::Str(TAB_NAMES[i]), i == index, false);
 	Destroy(page);
 	page = Asset::LoadPrefab(tab, UI_HUNT_SHARK, "tab" + to_string(index + 1));
 	page->Add<ViewRefresh>();
 	Init(data);
-	if(index == 1)
+	if(index == RANKING)
 		NetSender::ReportNotify("gan_nian_shou");
 }
 
@@ -101,12 +101,13 @@ void HuntSharkMain::Init(const Json &data)
 	vector<Preview> show_rewards;
 	if(data)
 		READ(data, startTime, endData, show_rewards);
-	date->text = Hunt::date = Period(startTime, endData);
+	ActivityHuntShark::SetPeriod(Period(startTime, endData));
+	date->text = ActivityHuntShark::date;
 	for(int i = 0; i < pointers.Size(); ++i) {
-		bool isRegistered = size_t(i) < show_rewards.size();
-		pointers.At(i)->node->SetActive(isRegistered);
-		if(isRegistered)
-			Announce(pointers.At(i), show_rewards[size_t(i)]);
+		bool hasReward = size_t(i) < show_rewards.size();
+		pointers.At(i)->node->SetActive(hasReward);
+		if(hasReward)
+			ShowPreview(pointers.At(i), show_rewards[size_t(i)]);
 	}
 	if(!show_rewards.empty() && show_rewards[0].icon_cdn.starts_with("http"))
 		WebPictures::HttpImg(img, show_rewards[0].icon_cdn);
@@ -115,23 +116,24 @@ void HuntSharkMain::Init(const Json &data)
 void HuntSharkMain::OnFrame()
 {
 	constexpr float BAR_SECONDS = 0.8f;
-	const float left = Hunt::fullHp ? float(shark->Hp()) / float(Hunt::fullHp) : 0, step = Time::FrameTime() / BAR_SECONDS;
-	slider->fillAmount = slider->fillAmount + clamp(left - slider->fillAmount, -step, step);
-	progress->text = Numbers::Format(shark->Hp()) + "/" + Numbers::Format(Hunt::fullHp);
+	const float health = ActivityHuntShark::fullHp ? float(shark->Hp()) / float(ActivityHuntShark::fullHp) : 0;
+	const float step = Time::FrameTime() / BAR_SECONDS;
+	slider->fillAmount = slider->fillAmount + clamp(health - slider->fillAmount, -step, step);
+	progress->text = Numbers::Format(shark->Hp()) + "/" + Numbers::Format(ActivityHuntShark::fullHp);
 }
 
 void HuntSharkMain::OnState(Args)
 {
 	// When grey, it shows where to get more torpedoes.
-	btnAttack10->node->Get<Image>()->grey = btnAttack10->node->FindFirst<Label>(true)->grey = Hunt::torpedo < 10;
+	btnAttack10->node->Get<Image>()->grey = btnAttack10->node->FindFirst<Label>(true)->grey = ActivityHuntShark::torpedo < 10;
 }
 
 void HuntSharkMain::Fire(int count)
 {
-	if(Hunt::torpedo < count)
+	if(ActivityHuntShark::torpedo < count)
 		Popup::Show(UI_HUNT_SHARK, "get_torpedo");
-	else if(hit.Send([=] { NetSender::HuntShark(count); }))
-		Hunt::hitCount = count;
+	else if(request.Send([=] { NetSender::HuntShark(count); }))
+		ActivityHuntShark::OnFired(count);
 }
 
 void HuntSharkMainShark::OnState(Args)
@@ -146,8 +148,8 @@ void HuntSharkMainShark::OnState(Args)
 
 void HuntSharkMainShark::OnHit(Args args)
 {
-	constexpr float WRITHE_SECONDS = 1, ONE_HIT_SECONDS = 1.1f, TEN_HITS_SECONDS = 1.4f;
-	Rewards paid = Unwrap<Rewards>(args.At(0));
+	const auto hit = ReadArgs<SharkHit>(args);
+	const Rewards &paid = hit.won->value;
 	// During a hit no second one can start, so this message is a repeat.
 	if(won.Size()) {
 		for(const MsgGiftItem &item : paid)
@@ -155,24 +157,31 @@ void HuntSharkMainShark::OnHit(Args args)
 		return;
 	}
 	won = paid;
-	bonus = args.At(2).IsNone() ? nullopt : optional(Unwrap<MsgArtifactAddition>(args.At(2)));
+	bonus = hit.bonus ? optional(hit.bonus->value) : nullopt;
+	damage = hit.damage;
 	HoldFor(node, won);
-	damage = args.At(1).As<int64_t>();
 	txtDamage->text = "-" + Numbers::Format(damage);
-	bool isOne = Hunt::hitCount == 1;
+	PlayHit();
+}
+
+void HuntSharkMainShark::PlayHit()
+{
+	constexpr float ONE_HIT_SECONDS = 1.1f, TEN_HITS_SECONDS = 1.4f;
+	constexpr float ONE_REWARD_SECONDS = 2.2f, MORE_REWARDS_SECONDS = 2.7f, WRITHE_SECONDS = 1;
+	bool isOne = ActivityHuntShark::hitCount == 1;
 	animator->Play(isOne ? "hunt_shark_1" : "hunt_shark_10");
 	Audio::PlayEffect(isOne ? "torpedo_small" : "torpedo_big");
 	EventCenter::Trigger("evt_activity_lock");
-	float length = won.Size() == 1 ? 2.2f : 2.7f;
+	float seconds = won.Size() == 1 ? ONE_REWARD_SECONDS : MORE_REWARDS_SECONDS;
 	CallIn(&HuntSharkMainShark::Strike, isOne ? ONE_HIT_SECONDS : TEN_HITS_SECONDS);
-	CallIn(&HuntSharkMainShark::Writhe, length - WRITHE_SECONDS);
-	CallIn(&HuntSharkMainShark::ShowReward, length);
+	CallIn(&HuntSharkMainShark::Writhe, seconds - WRITHE_SECONDS);
+	CallIn(&HuntSharkMainShark::ShowReward, seconds);
 }
 
 void HuntSharkMainShark::Strike()
 {
 	struck = damage;
-	isBeaten = Hunt::currHp && !Hp();
+	isBeaten = ActivityHuntShark::currHp && !Hp();
 	if(isBeaten)
 		ending->Play("beaten");
 }
@@ -227,7 +236,10 @@ void HuntSharkDropTorpedo::OnBtnOK()
 	ActivityUtils::PopActivity("狩猎大白鲨");
 }
 
-static PerPlayer<bool> isClaimingTorpedoes = false;
+namespace {
+	// "Collect all" takes the torpedoes as soon as the server has told how many there are.
+	PerPlayer<bool> isClaimingTorpedoes = false;
+}
 
 GIFT("dbs_charge")
 {

@@ -61,7 +61,7 @@ private:
 	void Fire(int count);
 	void SetAble(bool on) { btnAttack1->interactable = btnAttack10->interactable = on; }
 
-	PendingRequest hit;
+	PendingRequest request;
 };
 
 // The shark. The hit is animated before the reward window opens; leaving early opens that window at once.
@@ -85,6 +85,7 @@ public:
 
 private:
 	static bool IsWeak() { return ActivityHuntShark::currHp * 2 < ActivityHuntShark::fullHp; }
+	void PlayHit();
 	void Strike();
 	void Writhe();
 	void ShowReward();
@@ -92,6 +93,7 @@ private:
 
 	Rewards won;
 	std::optional<MsgArtifactAddition> bonus;
+	// The damage of the present hit, and what of it the health already shows.
 	int64_t damage = 0, struck = 0;
 	bool isBeaten = false;
 };

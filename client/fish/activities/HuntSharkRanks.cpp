@@ -11,41 +11,50 @@
 using namespace std;
 
 namespace Rivu {
-using Hunt = ActivityHuntShark;
 
 namespace {
+	// The last row stands for all further places.
 	constexpr int MAX_ROWS = 6;
-	int PlacesOf(const vector<Hunt::HurtItem> &items) { return min(int(items.size()), MAX_ROWS); }
+	int RowCount(const vector<ActivityHuntShark::HurtItem> &places) { return min(int(places.size()), MAX_ROWS); }
 }
 
 void HuntSharkRankHero::OnStart() { NetSender::SendFishMsg("game", "getCNYRank"); }
 
 void HuntSharkRankHero::OnList(Args)
 {
-	date->text = Hunt::date;
-	rows->Fill(Hunt::Heroes(), {this, &HuntSharkRankHero::ShowRow});
-	own->Show({.rank = Hunt::myRank, .name = Me::name, .headUrl = Me::headUrl, .vip = Me::vipLevel, .value = Hunt::myScore, .isMe = true});
+	date->text = ActivityHuntShark::date;
+	rows->Fill(ActivityHuntShark::Heroes(), {this, &HuntSharkRankHero::ShowRow});
+	own->Show({
+		.rank = ActivityHuntShark::myRank,
+		.name = Me::name,
+		.headUrl = Me::headUrl,
+		.vip = Me::vipLevel,
+		.value = ActivityHuntShark::myScore,
+		.isMe = true,
+	});
 	ShowPrizes();
 }
 
 void HuntSharkRankHero::ShowRow(int i, Ref<Node> row)
 {
-	const auto &hero = Hunt::heros.at(size_t(i));
-	row->Get<RankRow>()->Show({.rank = hero.rank,
+	const auto &hero = ActivityHuntShark::heros.at(size_t(i));
+	row->Get<RankRow>()->Show({
+		.rank = hero.rank,
 		.name = hero.detail.name,
 		.headUrl = hero.detail.headUrl,
 		.vip = hero.detail.vip,
 		.value = hero.detail.rankValue,
-		.isMe = hero.userId == Me::userId});
+		.isMe = hero.userId == Me::userId,
+	});
 }
 
 void HuntSharkRankHero::ShowPrizes()
 {
 	for(int i = 0; i < pointers.Size(); ++i) {
-		pointers.At(i)->node->SetActive(i < Hunt::HeroPrizes());
-		if(i >= Hunt::HeroPrizes())
+		pointers.At(i)->node->SetActive(i < ActivityHuntShark::HeroPrizes());
+		if(i >= ActivityHuntShark::HeroPrizes())
 			continue;
-		const auto &prize = Hunt::heroItems[size_t(i)];
+		const auto &prize = ActivityHuntShark::heroItems[size_t(i)];
 		pointers.At(i)->DescribeItem(Config::GetItemId(prize.name));
 		icons.At(i)->sprite = Asset::LoadSprite("atlas_icon", Config::GetItemIcon(prize.name));
 		descs.At(i)->text = GetItemCount(prize.name, prize.count);
@@ -62,7 +71,7 @@ Text HuntSharkRankHero::GetItemCount(const Text &itemName, int64_t itemCount)
 	return name == NAMES.end() ? "x" + Numbers::Format(itemCount) : Texts::Format(Config::Str(name->second), {itemCount});
 }
 
-void HuntSharkRankHurtItem::Init(const Hunt::HurtItem &item)
+void HuntSharkRankHurtItem::Init(const ActivityHuntShark::HurtItem &item)
 {
 	Show({.rank = item.rank, .name = item.userName, .headUrl = "", .value = item.score, .isMe = item.isMe});
 	if(item.rank == MAX_ROWS)
@@ -75,18 +84,18 @@ void HuntSharkRankHurt::OnStart() { NetSender::SendFishMsg("game", "getCNYSingle
 
 void HuntSharkRankHurt::OnList(Args)
 {
-	month->text = to_string(Hunt::month);
-	day->text = to_string(Hunt::day);
-	maxHurt->text = Numbers::Format(Hunt::maxHurt);
-	rank->text = Hunt::rank > 0 ? "#" + to_string(Hunt::rank) : "-";
-	rows->Fill(PlacesOf(Hunt::hurtItems), {this, &HuntSharkRankHurt::ShowRow});
+	month->text = to_string(ActivityHuntShark::month);
+	day->text = to_string(ActivityHuntShark::day);
+	maxHurt->text = Numbers::Format(ActivityHuntShark::maxHurt);
+	rank->text = ActivityHuntShark::rank > 0 ? "#" + to_string(ActivityHuntShark::rank) : "-";
+	rows->Fill(RowCount(ActivityHuntShark::hurtItems), {this, &HuntSharkRankHurt::ShowRow});
 }
 
 void HuntSharkRankHurt::OnBtnYesterday() { Popup::Show("ui_activity_hunt_shark", "yesterday"); }
 
 void HuntSharkRankHurt::ShowRow(int i, Ref<Node> row)
 {
-	Hunt::HurtItem item = Hunt::hurtItems.at(size_t(i));
+	ActivityHuntShark::HurtItem item = ActivityHuntShark::hurtItems.at(size_t(i));
 	if(item.rank == MAX_ROWS)
 		item.userName = Config::Str("string_qian10ming");
 	row->Get<HuntSharkRankHurtItem>()->Init(item);
@@ -94,11 +103,14 @@ void HuntSharkRankHurt::ShowRow(int i, Ref<Node> row)
 
 void HuntSharkYesterday::OnStart()
 {
-	nobody->SetActive(Hunt::yesterday.empty());
-	rows->Fill(PlacesOf(Hunt::yesterday), {this, &HuntSharkYesterday::ShowRow});
+	nobody->SetActive(ActivityHuntShark::yesterday.empty());
+	rows->Fill(RowCount(ActivityHuntShark::yesterday), {this, &HuntSharkYesterday::ShowRow});
 }
 
-void HuntSharkYesterday::ShowRow(int i, Ref<Node> row) { row->Get<HuntSharkYesterdayItem>()->Init(Hunt::yesterday.at(size_t(i))); }
+void HuntSharkYesterday::ShowRow(int i, Ref<Node> row)
+{
+	row->Get<HuntSharkYesterdayItem>()->Init(ActivityHuntShark::yesterday.at(size_t(i)));
+}
 
 REFLECT(HuntSharkRankHeroItem, RankRow) {}
 

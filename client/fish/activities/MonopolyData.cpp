@@ -11,7 +11,6 @@
 #include "WrappedValue.h"
 
 namespace Rivu {
-using Monopoly = MonopolyData;
 
 MESSAGE(MsgMonopolyInfo, "game_notify_monopoly_info")
 MESSAGE(MsgMonopolyMap, "game_monopoly_map")
@@ -24,14 +23,31 @@ namespace {
 		read->Read(msg);
 		return read;
 	}
+
+	// What the piece has collected on its way. The last flag pays the final rewards, too.
+	Rewards RewardsOf(const MsgMonopolyMove &move)
+	{
+		Rewards won;
+		bool hasPassedFlag = false;
+		for(const MonopolyRewards &step : move.move_rewards)
+			for(const Obj<MonoPolyRewardItem> &item : step)
+				if(item->type != MonoPolyRewardItem::RATIO) {
+					won.Add({item->itemId, item->itemCount, item->evtId});
+					hasPassedFlag |= item->type == MonoPolyRewardItem::MISSION;
+				}
+		if(hasPassedFlag && MonopolyData::IsLastMission())
+			for(const Obj<MonoPolyRewardItem> &item : MonopolyData::finalRewards)
+				won.Add({item->itemId, item->itemCount});
+		return won;
+	}
 }
 
 HANDLE("game_notify_monopoly_info", const Json &msg)
 {
 	auto info = ReadAs<MsgMonopolyInfo>(msg);
-	Monopoly::spinBarValue = info->spinBarValue;
-	Monopoly::spinBarTotal = info->spinBarTotal;
-	Monopoly::spinLeft = info->spinLeft;
+	MonopolyData::spinBarValue = info->spinBarValue;
+	MonopolyData::spinBarTotal = info->spinBarTotal;
+	MonopolyData::spinLeft = info->spinLeft;
 	HandlerPlayerProperty::MarkTold(ItemId::MONOPOLY_DICE, info->drop_count);
 	EventCenter::Trigger("evt_monopoly_info", {info});
 }
@@ -41,47 +57,37 @@ HANDLE("game_monopoly_map", const Json &msg)
 {
 	auto board = ReadAs<MsgMonopolyMap>(msg);
 	if(!board->code) {
-		Monopoly::chessIndex = board->pos;
-		Monopoly::missionId = board->mission_id;
-		Monopoly::finalRewards = board->finalRewards;
-		Monopoly::mission_rewards = board->missionRewards;
-		Monopoly::pointers = board->pointers;
-		Monopoly::transfers = board->transfers;
-		Monopoly::rewards = board->rewards;
-		Monopoly::finalPos = board->fianlIndex;
-		Monopoly::row = board->fianlIndex / Monopoly::col;
-		Monopoly::addition = board->addition;
-		Monopoly::activityLeftSecond = float(board->activityLeftSeconds);
+		MonopolyData::chessIndex = board->pos;
+		MonopolyData::missionId = board->mission_id;
+		MonopolyData::finalRewards = board->finalRewards;
+		MonopolyData::mission_rewards = board->missionRewards;
+		MonopolyData::pointers = board->pointers;
+		MonopolyData::transfers = board->transfers;
+		MonopolyData::rewards = board->rewards;
+		MonopolyData::finalPos = board->fianlIndex;
+		MonopolyData::row = board->fianlIndex / MonopolyData::col;
+		MonopolyData::addition = board->addition;
+		MonopolyData::activityLeftSecond = float(board->activityLeftSeconds);
 		HandlerPlayerProperty::MarkTold(ItemId::MONOPOLY_DICE, board->drop_count);
 	}
 	EventCenter::Trigger("evt_monopoly_map", {board});
 }
 
-// The last flag pays a bonus. One window shows the total, after the piece has arrived or the page has closed.
+// One window shows the total, after the piece has arrived or the page has closed.
 HANDLE("game_monopoly_move", const Json &msg)
 {
 	auto move = ReadAs<MsgMonopolyMove>(msg);
 	if(move->code)
 		return EventCenter::Trigger("evt_monopoly_spin_end", {move});
-	Monopoly::spin_num = move->spinNum;
-	if(Monopoly::missionId > 0 && Monopoly::missionId <= Monopoly::mission_rewards.Size())
-		Monopoly::mission_rewards.Set(Monopoly::missionId - 1, move->cur_mission_prize);
-	Monopoly::move_list = move->move_list;
-	Monopoly::move_rewards = move->move_rewards;
+	MonopolyData::spin_num = move->spinNum;
+	if(MonopolyData::missionId > 0 && MonopolyData::missionId <= MonopolyData::mission_rewards.Size())
+		MonopolyData::mission_rewards.Set(MonopolyData::missionId - 1, move->cur_mission_prize);
+	MonopolyData::move_list = move->move_list;
+	MonopolyData::move_rewards = move->move_rewards;
 
-	Rewards won;
-	bool hasPassedFlag = false;
-	for(const MonopolyRewards &step : move->move_rewards)
-		for(const Obj<MonoPolyRewardItem> &item : step)
-			if(item->type != MonoPolyRewardItem::RATIO) {
-				won.Add({item->itemId, item->itemCount, item->evtId});
-				hasPassedFlag |= item->type == MonoPolyRewardItem::MISSION;
-			}
-	if(hasPassedFlag && Monopoly::IsLastMission())
-		for(const Obj<MonoPolyRewardItem> &item : Monopoly::finalRewards)
-			won.Add({item->itemId, item->itemCount});
+	const Rewards won = RewardsOf(*move);
 	if(won.Size())
-		GameReward::ShowAfter(Monopoly::page, won);
+		GameReward::ShowAfter(MonopolyData::page, won);
 	EventCenter::Trigger("evt_monopoly_spin_end", {move, won.Size() ? Wrap(won) : Variant()});
 }
 
@@ -89,13 +95,13 @@ HANDLE("game_monopoly_task_notify", const MsgMonopolyNotifyDailyReward &msg)
 {
 	if(msg.code)
 		return;
-	Monopoly::dailyRewardDayUseCount = msg.dayUseCount;
-	Monopoly::dailyRewardTotalCount = msg.totalCount;
-	Monopoly::alreadyGet = msg.recvFlag;
+	MonopolyData::dailyRewardDayUseCount = msg.dayUseCount;
+	MonopolyData::dailyRewardTotalCount = msg.totalCount;
+	MonopolyData::alreadyGet = msg.recvFlag;
 	if(msg.items.Size())
-		Monopoly::dailyRewardItem = msg.items.At(0);
-	Monopoly::dailyRewardLeftSeconds = float(msg.leftSeconds);
-	Monopoly::dailyTaskId = msg.task_id;
+		MonopolyData::dailyRewardItem = msg.items.At(0);
+	MonopolyData::dailyRewardLeftSeconds = float(msg.leftSeconds);
+	MonopolyData::dailyTaskId = msg.task_id;
 	EventCenter::Trigger("monopoly_notify_daily_reward");
 }
 
@@ -108,10 +114,10 @@ HANDLE("game_monopoly_task_get", const MsgMonopolyGetDailyReward &msg)
 	Rewards paid;
 	for(const Obj<MonoPolyRewardItem> &item : msg.items) {
 		paid.Add({item->itemId, item->itemCount, item->evtId});
-		Monopoly::dailyRewardItem = item;
+		MonopolyData::dailyRewardItem = item;
 	}
 	GameReward::ShowReward(paid);
-	Monopoly::alreadyGet = true;
+	MonopolyData::alreadyGet = true;
 	EventCenter::Trigger("monopoly_get_daily_reward");
 }
 

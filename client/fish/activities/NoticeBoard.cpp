@@ -48,9 +48,9 @@ void NoticeItemClick::SetWWWImage(Ref<Node> obj, const Text &url)
 // Pages of the same window are opened in it.
 void NoticeItemClick::JumpTo(const Text &target)
 {
-	static const map<Text, const char *> pages{{"toChengzhang", "成长基金"}, {"toBaisha", "狩猎大白鲨"}, {"toHongyun", "鸿运当头"},
+	static const map<Text, const char *> PAGES{{"toChengzhang", "成长基金"}, {"toBaisha", "狩猎大白鲨"}, {"toHongyun", "鸿运当头"},
 		{"toShuangdanChongci", "theme_task"}, {"toShuangdanDuihuan", "theme_exchange"}};
-	if(auto page = pages.find(target); page != pages.end())
+	if(auto page = PAGES.find(target); page != PAGES.end())
 		EventCenter::Trigger("evt_activity_jump", {page->second});
 	else if(target == "toChengjiu")
 		Achievement::Open();
@@ -82,9 +82,8 @@ void NoticeWingOrCannon::LoadWing()
 {
 	OnDisable();
 	int id = int(Texts::ToInt64(wingID));
-	wing = wingParent
-		? WingView::Load(wingParent, wingAB, wingAB_name.empty() ? to_string(id + ItemId::SERVER) : wingAB_name, Wing::GetWingScale(id))
-		: nullptr;
+	Text templateName = wingAB_name.empty() ? to_string(id + ItemId::SERVER) : wingAB_name;
+	wing = wingParent ? WingView::Load(wingParent, wingAB, templateName, Wing::GetWingScale(id)) : nullptr;
 	if(!wing)
 		return;
 	Ref<Animator> animator = wing->FindFirst<Animator>();
@@ -99,11 +98,12 @@ void NoticeWingOrCannon::LoadCannon()
 	if(!cannonParent || cannonAB_name.empty() || !Asset::Find(cannonAB, cannonAB_name))
 		return;
 	weapon = Asset::LoadPrefab(cannonParent, cannonAB, cannonAB_name);
-	float scale = wing->localScale.x;
+	constexpr float GROW_SECONDS = 0.12f, SETTLE_SECONDS = 0.03f;
+	float scale = wing->localScale.x, largest = scale + 0.1f;
 	weapon->localScale = {0.2f, 0.2f, 1};
-	RunAction(weapon, Sequence({ScaleTo(0.12f, scale + 0.1f, scale + 0.1f, 1), ScaleTo(0.03f, scale, scale, 1)}));
+	RunAction(weapon, Sequence({ScaleTo(GROW_SECONDS, largest, largest, 1), ScaleTo(SETTLE_SECONDS, scale, scale, 1)}));
 	if(isNeedFire)
-		CallEvery(&NoticeWingOrCannon::FireFunc, 0.15f + fireDelay1, fireDelay1 + fireDelay2);
+		CallEvery(&NoticeWingOrCannon::FireFunc, GROW_SECONDS + SETTLE_SECONDS + fireDelay1, fireDelay1 + fireDelay2);
 }
 
 void NoticeWingOrCannon::FireFunc()
@@ -122,7 +122,9 @@ void NoticeWingOrCannon::FireFunc()
 void NoticeWingOrCannon::Hit()
 {
 	List<Text> parts = Texts::Split(bulletNormalName, "_");
-	Text net = "net_" + (parts.Size() > 1 ? parts.At(1) : "") + (exchange(isNormalBullet, !isNormalBullet) ? "" : netEnd) + "_ui";
+	Text colour = parts.Size() > 1 ? parts.At(1) : "";
+	Text net = "net_" + colour + (isNormalBullet ? "" : netEnd) + "_ui";
+	isNormalBullet = !isNormalBullet;
 	if(Asset::Find(netAB, net))
 		Asset::LoadPrefab(weapon, netAB, net)->localPos = bullet->localPos + Vec3(0, fireNetOffset, 0);
 	Destroy(bullet);

@@ -24,7 +24,7 @@ namespace Rivu {
 namespace {
 	constexpr int GRADES = 7;
 
-	Text NameOf(int grade)
+	Text GradeName(int grade)
 	{
 		constexpr const char *NAMES[GRADES] = {"string_putongchoujiang", "string_qingtongchoujiang", "string_baiyinchoujiang",
 			"string_huangjinchoujiang", "string_baijinchoujiang", "string_zhizunchoujiang", "string_longgongchoujiang"};
@@ -32,7 +32,8 @@ namespace {
 	}
 
 	int PoolGrade() { return Lottery::GetCurLotteryGrade(Lottery::lotteryPool); }
-	Text PrizeAt(int place) { return "prize" + to_string(place); }
+	// The prize's name in the table.
+	Text PrizeKey(int place) { return "prize" + to_string(place); }
 
 	Text PrizeName(int grade, const Text &prize)
 	{
@@ -66,7 +67,7 @@ void LotteryCard::ShowCardFlip(bool isSelect)
 
 void LotteryCard::SetCardData(int grade, const Text &prize, int event)
 {
-	constexpr float SHOWN = 2, FLIGHT = 0.5f, UNTIL_QUESTION = 6;
+	constexpr float SHOWN_SECONDS = 2, FLIGHT_SECONDS = 0.5f, REST_SECONDS = 6;
 	evtId = event;
 	HandlerPlayerProperty::HoldFor(node, evtId);
 	NoticeQueue::WaitFor(node);
@@ -75,8 +76,14 @@ void LotteryCard::SetCardData(int grade, const Text &prize, int event)
 	ShowCardFlip(true);
 	Vec2 seat = Position::GetSeatPositionUI(Position::GetRelativeSeat(Game::seatId));
 	RunAction(node,
-		Sequence({DelayTime(SHOWN), CallFunc(this, &LotteryCard::BringHome), Spawn({ScaleTo(FLIGHT, 0, 0, 1), MoveTo(FLIGHT, seat)}),
-			DelayTime(UNTIL_QUESTION), CallFunc(this, &LotteryCard::End), GAction::RemoveSelf()}));
+		Sequence({
+			DelayTime(SHOWN_SECONDS),
+			CallFunc(this, &LotteryCard::BringHome),
+			Spawn({ScaleTo(FLIGHT_SECONDS, 0, 0, 1), MoveTo(FLIGHT_SECONDS, seat)}),
+			DelayTime(REST_SECONDS),
+			CallFunc(this, &LotteryCard::End),
+			GAction::RemoveSelf(),
+		}));
 }
 
 void LotteryWindow::OnStart()
@@ -86,7 +93,7 @@ void LotteryWindow::OnStart()
 	for(int grade = 1; grade <= toggles.Size(); ++grade) {
 		Ref<Toggle> tab = toggles.At(grade - 1);
 		for(Ref<LabelBase> name : tab->node->FindAll<LabelBase>(true))
-			name->text = NameOf(grade);
+			name->text = GradeName(grade);
 		tab->onChanged.Add(Callback<void(bool)>(this, [this, grade](bool isOn) { OnTab(grade, isOn); }));
 	}
 	lotteryCount->node->SetActive(false);
@@ -96,22 +103,23 @@ void LotteryWindow::OnStart()
 
 void LotteryWindow::OnTab(int grade, bool isOn)
 {
-	constexpr int LAST_LEFT = 4;
+	// The first tabs are in view on the left, the others on the right.
+	constexpr int LAST_LEFT_GRADE = 4;
 	if(!isOn)
 		return;
 	ShowGrade(grade);
 	StopAll();
-	Run(&LotteryWindow::SlideTabs, grade > LAST_LEFT ? 1.f : 0.f);
+	Run(&LotteryWindow::SlideTabs, grade > LAST_LEFT_GRADE ? 1.f : 0.f);
 }
 
-Routine LotteryWindow::SlideTabs(float to)
+Routine LotteryWindow::SlideTabs(float position)
 {
-	constexpr float TIME = 0.2f;
+	constexpr float SLIDE_SECONDS = 0.2f;
 	co_await Frame();
-	float from = tabScrollRect->Position().x;
-	for(float gone = Time::FrameTime();; gone += Time::FrameTime()) {
-		tabScrollRect->SetPosition({from + (to - from) * min(gone / TIME, 1.f), 1});
-		if(gone >= TIME)
+	const float start = tabScrollRect->Position().x;
+	for(float seconds = Time::FrameTime();; seconds += Time::FrameTime()) {
+		tabScrollRect->SetPosition({start + (position - start) * min(seconds / SLIDE_SECONDS, 1.f), 1});
+		if(seconds >= SLIDE_SECONDS)
 			break;
 		co_await Frame();
 	}
@@ -119,29 +127,55 @@ Routine LotteryWindow::SlideTabs(float to)
 
 void LotteryWindow::ShowGrade(int grade)
 {
-	constexpr const char *TEXTS[] = {"string_chakanjiangjinyu", "string_qianwangchoujiang"};
-	int fish = Lottery::lotteryFishNum, reached = PoolGrade();
-	int64_t pool = Lottery::lotteryPool;
-	bool isEnough = fish >= Lottery::lotteryNeedFish;
-	action = !isEnough || reached < grade ? SHOW_FISH : reached > grade ? GO_TO_DRAW : DRAW;
-	mainBtnText->text = action == DRAW ? NameOf(grade) : Config::Str(TEXTS[action]);
+	ShowAction(grade);
+	ShowPool(grade);
+	ShowPrizes(grade);
+	animator->Play("lottery_show_card");
+}
+
+void LotteryWindow::ShowAction(int grade)
+{
+	const bool isEnough = Lottery::lotteryFishNum >= Lottery::lotteryNeedFish;
+	const int reached = PoolGrade();
+	if(!isEnough || reached < grade) {
+		action = SHOW_FISH;
+		mainBtnText->text = Config::Str("string_chakanjiangjinyu");
+	}
+	else if(reached > grade) {
+		action = GO_TO_DRAW;
+		mainBtnText->text = Config::Str("string_qianwangchoujiang");
+	}
+	else {
+		action = DRAW;
+		mainBtnText->text = GradeName(grade);
+	}
 	groupUnenough->SetActive(!isEnough);
 	textHigher->SetActive(isEnough && reached > grade);
 	groupContinue->SetActive(isEnough && reached <= grade);
-	animator->Play("lottery_show_card");
+}
 
+// The fish that the draw needs, and how far the pool is from the next grade.
+void LotteryWindow::ShowPool(int grade)
+{
+	const int fish = Lottery::lotteryFishNum;
+	const int64_t pool = Lottery::lotteryPool;
 	poolText->text = Numbers::Format(pool);
 	fishSlide->SetValue(float(fish) / Lottery::lotteryNeedFish);
 	fishSlideText->text = to_string(fish) + "/" + to_string(Lottery::lotteryNeedFish);
-	bool hasNext = reached == grade && grade < GRADES;
-	int goal = Lottery::GetCurGradeThreshold(reached == grade ? grade + 1 : grade);
-	curLotteryName->text = hasNext ? Texts::Format(Config::Str("string_lottery_next"), {NameOf(grade + 1)}) : NameOf(grade);
+
+	const bool isPoolGrade = PoolGrade() == grade;
+	const bool hasNext = isPoolGrade && grade < GRADES;
+	const int goal = Lottery::GetCurGradeThreshold(isPoolGrade ? grade + 1 : grade);
+	curLotteryName->text = hasNext ? Texts::Format(Config::Str("string_lottery_next"), {GradeName(grade + 1)}) : GradeName(grade);
 	poolSlide->SetValue(goal > 0 ? float(pool) / float(goal) : 1);
 	poolSlideText->text = Numbers::Format(pool) + "/" + Numbers::Format(goal);
+}
 
+void LotteryWindow::ShowPrizes(int grade)
+{
 	for(int place = 1; place <= cardArr.Size(); ++place) {
 		Ref<Node> card = cardArr.At(place - 1);
-		Text prize = PrizeAt(place);
+		Text prize = PrizeKey(place);
 		card->Find("num")->Get<LabelBase>()->text = Readable::FormatNumber(Config::GetLotteryPrizeNum(grade, prize));
 		card->Find("name")->Get<LabelBase>()->text = PrizeName(grade, prize);
 		card->Find("icon")->Get<Image>()->sprite = PrizePicture(grade, prize);
@@ -150,7 +184,7 @@ void LotteryWindow::ShowGrade(int grade)
 
 void LotteryWindow::OnBtnMain()
 {
-	int reached = PoolGrade();
+	const int reached = PoolGrade();
 	if(action == SHOW_FISH) {
 		if(Ref<GameFishBook> book = Asset::LoadPrefab<GameFishBook>(node->Parent(), "ui_game", "fish_book"))
 			book->first = GameFishBook::BONUS;
@@ -159,18 +193,23 @@ void LotteryWindow::OnBtnMain()
 		toggles.At(reached - 1)->SetOn(true);
 	else if(reached == GRADES)
 		Draw();
-	else
-		MessageBox::Ask(Texts::Format(Config::Str("string_choujiangtishi"),
-							{NameOf(reached + 1), Numbers::Format(Lottery::GetCurGradeThreshold(reached + 1) - Lottery::lotteryPool)}),
-			"string_dianjichoujiang", {this, &LotteryWindow::Draw});
+	else {
+		const int64_t missing = Lottery::GetCurGradeThreshold(reached + 1) - Lottery::lotteryPool;
+		Text question = Texts::Format(Config::Str("string_choujiangtishi"), {GradeName(reached + 1), Numbers::Format(missing)});
+		MessageBox::Ask(question, "string_dianjichoujiang", {this, &LotteryWindow::Draw});
+	}
 }
 
 void LotteryWindow::Draw() { NetSender::LotteryTask(); }
 
 // A draw whose answer was lost is no longer offered. The answer itself is heard within the same frame.
-void LotteryWindow::OnDrawn(Args) { CallIn(&LotteryWindow::Renew, 0.1f); }
+void LotteryWindow::OnDrawn(Args)
+{
+	constexpr float ANSWER_SECONDS = 0.1f;
+	CallIn(&LotteryWindow::ShowPoolGrade, ANSWER_SECONDS);
+}
 
-void LotteryWindow::Renew()
+void LotteryWindow::ShowPoolGrade()
 {
 	if(won.Size())
 		return;
@@ -182,7 +221,7 @@ void LotteryWindow::Renew()
 
 void LotteryWindow::OnLotteryResult(Args args)
 {
-	constexpr float DEALT = 0.9f;
+	constexpr float DEAL_SECONDS = 0.9f;
 	auto reward = args.At(1).As<Obj<LotteryTask::Reward>>();
 	luckyGrade = reward->level + 1;
 	luckyPrize = reward->prize;
@@ -191,7 +230,7 @@ void LotteryWindow::OnLotteryResult(Args args)
 	tabScrollRect->node->SetActive(false);
 	animator->Play("lottery_play2");
 	Lock(true);
-	CallIn(&LotteryWindow::BeginChoice, DEALT);
+	CallIn(&LotteryWindow::BeginChoice, DEAL_SECONDS);
 }
 
 void LotteryWindow::Lock(bool isLocked)
@@ -208,7 +247,7 @@ void LotteryWindow::BeginChoice()
 
 void LotteryWindow::BeginCountdown()
 {
-	countTime = SECONDS;
+	countTime = CHOICE_SECONDS;
 	lotteryCount->text = to_string(countTime);
 	lotteryCount->node->SetActive(true);
 	CallEvery(&LotteryWindow::Tick, 1, 1);
@@ -223,18 +262,22 @@ void LotteryWindow::EndCountdown()
 // Chooses a card for a player who does not choose in time.
 void LotteryWindow::Tick()
 {
-	constexpr float LOOK = 3;
+	constexpr float LOOK_SECONDS = 3;
 	if(countTime > 1)
 		lotteryCount->text = to_string(--countTime);
 	else if(selectCardIndex)
 		Finish();
 	else
-		Choose(Random::Range(1, cardBtnArr.Size() + 1), LOOK);
+		Choose(Random::Range(1, cardBtnArr.Size() + 1), LOOK_SECONDS);
 }
 
-void LotteryWindow::OnCardBtn(Args args) { Choose(args.At(0).As<int>(), 1); }
+void LotteryWindow::OnCardBtn(Args args)
+{
+	constexpr float LOOK_SECONDS = 1;
+	Choose(args.At(0).As<int>(), LOOK_SECONDS);
+}
 
-void LotteryWindow::Choose(int index, float revealIn)
+void LotteryWindow::Choose(int index, float lookSeconds)
 {
 	if(selectCardIndex)
 		return;
@@ -245,31 +288,33 @@ void LotteryWindow::Choose(int index, float revealIn)
 	Ref<LotteryCard> card = cardBtnArr.At(index - 1);
 	card->SetCardButtonInfo(luckyGrade, luckyPrize);
 	card->ShowCardFlip(true);
-	StepForward(card->node);
-	CallIn(&LotteryWindow::Reveal, revealIn);
+	BringForward(card->node);
+	CallIn(&LotteryWindow::RevealOthers, lookSeconds);
 }
 
 // The other cards make a row below the chosen one.
-void LotteryWindow::StepForward(Ref<Node> chosen)
+void LotteryWindow::BringForward(Ref<Node> chosen)
 {
-	constexpr float STEP = 0.35f, WIDTH = 166;
+	constexpr float MOVE_SECONDS = 0.35f;
+	constexpr float CARD_WIDTH = 166;
 	constexpr Vec2 MIDDLE{0, 72};
-	Vec2 next{-2 * WIDTH, -122};
+	Vec2 place{-2 * CARD_WIDTH, -122};
 	for(Ref<LotteryCard> card : cardBtnArr) {
 		bool isChosen = card->node == chosen;
-		RunAction(card->node, GAction::MoveTo(STEP, isChosen ? MIDDLE : next)->Ease(EaseType::CubicOut));
+		RunAction(card->node, GAction::MoveTo(MOVE_SECONDS, isChosen ? MIDDLE : place)->Ease(EaseType::CubicOut));
 		if(!isChosen)
-			next.x += WIDTH;
+			place.x += CARD_WIDTH;
 	}
 }
 
 // The other cards show the rest of the prizes. The won prize swaps places with that of the chosen card.
-void LotteryWindow::Reveal()
+void LotteryWindow::RevealOthers()
 {
 	for(int place = 1; place <= cardBtnArr.Size(); ++place)
 		if(place != selectCardIndex) {
-			cardBtnArr.At(place - 1)->SetCardButtonInfo(luckyGrade, PrizeAt(PrizeAt(place) == luckyPrize ? selectCardIndex : place));
-			cardBtnArr.At(place - 1)->ShowCardFlip(false);
+			Ref<LotteryCard> card = cardBtnArr.At(place - 1);
+			card->SetCardButtonInfo(luckyGrade, PrizeKey(PrizeKey(place) == luckyPrize ? selectCardIndex : place));
+			card->ShowCardFlip(false);
 		}
 	btnContinue->SetActive(true);
 	BeginCountdown();

@@ -54,26 +54,30 @@ public:
 	Ref<Animator> animator;
 
 private:
+	// What the main button does.
 	enum Action { SHOW_FISH, GO_TO_DRAW, DRAW };
-	static constexpr int SECONDS = 10;
+	static constexpr int CHOICE_SECONDS = 10;
 
 	void OnTab(int grade, bool isOn);
 	void ShowGrade(int grade);
-	Routine SlideTabs(float to);
+	void ShowAction(int grade);
+	void ShowPool(int grade);
+	void ShowPrizes(int grade);
+	Routine SlideTabs(float position);
 	void Draw();
-	void Renew();
+	void ShowPoolGrade();
 	void BeginChoice();
 	void BeginCountdown();
 	void Tick();
 	void EndCountdown();
 	void Lock(bool isLocked);
-	void Choose(int index, float revealIn);
-	void StepForward(Ref<Node> chosen);
-	void Reveal();
+	void Choose(int index, float lookSeconds);
+	void BringForward(Ref<Node> chosen);
+	void RevealOthers();
 	void Finish();
 
 	Action action = SHOW_FISH;
-	int countTime = SECONDS;
+	int countTime = CHOICE_SECONDS;
 	int luckyGrade = 2;
 	Text luckyPrize = "prize2";
 	// 0 until a card was chosen.

@@ -1,5 +1,6 @@
 #include "MermaidGame.h"
 
+#include "CoinStray.h"
 #include "FlyingCoins.h"
 #include "MiniGameSender.h"
 #include "Random.h"
@@ -13,7 +14,29 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr Vec2 SCORE{150, 150};
+	constexpr Vec2 SCORE_PLACE{150, 150};
+
+	// A coin drops, bounces once, rests for a moment, and flies.
+	vector<FlyingCoins::Leg> WayOfCoin(Vec2 from, Vec2 to)
+	{
+		constexpr float FRAME = 1 / 30.f;
+		const CoinStray stray;
+		const Vec2 drop = from + Vec2{stray.Aside(10), -50};
+		const Vec2 deeper = drop + Vec2{stray.Aside(40), -40};
+		const Vec2 ground = deeper + Vec2{stray.Aside(30), -30};
+		const Vec2 bounce = ground + Vec2{stray.Aside(20), 30};
+		const Vec2 top = bounce + Vec2{stray.Aside(10), 50};
+		const Vec2 rest = top + CoinStray::Around(20, 20);
+		return {
+			{2 * FRAME, drop + CoinStray::Around(0, 20)},
+			{FRAME, deeper + CoinStray::Around(10, 20)},
+			{3 * FRAME, ground + CoinStray::Around(10, 20)},
+			{2 * FRAME, bounce + CoinStray::Around(10, 20)},
+			{5 * FRAME, rest, EaseType::ExpoIn},
+			{9 * FRAME, rest},
+			{12 * FRAME, to},
+		};
+	}
 }
 
 void MermaidCoin::OnBtnCoin()
@@ -34,8 +57,9 @@ void MermaidCoin::Show(const char *state, const char *sound, int64_t win)
 
 void MermaidCoin::PlayWitch()
 {
+	constexpr float WITCH_SECONDS = 1.15f;
 	Show("mermaid_coin_animate_witch", "mermaid_witch", 0);
-	CallIn(&MermaidCoin::BreakHeart, 1.15f);
+	CallIn(&MermaidCoin::BreakHeart, WITCH_SECONDS);
 }
 
 void MermaidCoin::BreakHeart()
@@ -55,14 +79,15 @@ void MermaidGame::OnDisable() { Audio::StopEffect("mermaid_effect"); }
 // Light runs over the coins that are still hidden, from corner to corner.
 Routine MermaidGame::Shimmer()
 {
-	static const vector<vector<int>> rows{{0}, {1, 4}, {2, 5, 8}, {3, 6, 9}, {7, 10}, {11}};
+	static const vector<vector<int>> DIAGONALS{{0}, {1, 4}, {2, 5, 8}, {3, 6, 9}, {7, 10}, {11}};
+	constexpr float STEP_SECONDS = 0.1f;
 	const float pause = 2 + float(Random::Range(0, 3));
 	while(true) {
-		for(const vector<int> &row : rows) {
-			for(int index : row)
+		for(const vector<int> &diagonal : DIAGONALS) {
+			for(int index : diagonal)
 				if(!IsFlipped(index))
 					coins.At(index)->ani->Play("mermaid_coin_standby");
-			co_await Seconds(0.1f);
+			co_await Seconds(STEP_SECONDS);
 		}
 		co_await Seconds(pause);
 	}
@@ -71,62 +96,82 @@ Routine MermaidGame::Shimmer()
 void MermaidGame::OnDrawn(Args args)
 {
 	enum { MERMAID = 1, GOLD, WITCH };
-	constexpr float COUNTS = 2;
 	OnAnswer();
-	auto [end, seatId, loc, win, totalWin, found] = ReadArgs<CardDrawn>(args);
-	if(loc < 0 || loc >= coins.Size() || IsFlipped(loc) || isEnd)
+	const auto drawn = ReadArgs<CardDrawn>(args);
+	if(drawn.loc < 0 || drawn.loc >= coins.Size() || IsFlipped(drawn.loc) || isEnd)
 		return;
-	curScore = totalWin;
-	_coinFliped.push_back(loc);
-	isEnd = end >= 1 || int(_coinFliped.size()) == coins.Size();
-	HoldCoins(win);
-	Ref<MermaidCoin> coin = coins.At(loc);
-	if(found == WITCH)
+	curScore = drawn.totalWin;
+	_coinFliped.push_back(drawn.loc);
+	isEnd = drawn.isEnd >= 1 || int(_coinFliped.size()) == coins.Size();
+	HoldCoins(drawn.win);
+	Ref<MermaidCoin> coin = coins.At(drawn.loc);
+	if(drawn.reward == WITCH)
 		coin->PlayWitch();
-	else if(found == MERMAID || found == GOLD) {
-		found == MERMAID ? coin->PlayMermaid(win) : coin->PlayCoin(win);
-		CallIn(&MermaidGame::RollScore, COUNTS);
-		if(Ref<Node> fly = Asset::LoadPrefab(anchor, "ui_mini_game", "mermaid_gold_fly")) {
-			Ref<XiaoGeiMuGoldFly> gold = fly->Add<XiaoGeiMuGoldFly>();
-			gold->ptFrom = {coin->node->localPos.x, coin->node->localPos.y};
-			gold->desPos = SCORE;
-		}
+	else if(drawn.reward == MERMAID) {
+		coin->PlayMermaid(drawn.win);
+		FlyCoinsFrom(coin->node);
+	}
+	else if(drawn.reward == GOLD) {
+		coin->PlayCoin(drawn.win);
+		FlyCoinsFrom(coin->node);
 	}
 	if(isEnd)
 		ShowEnd();
 }
 
-void MermaidGame::RollScore() { textScore->Roll(curScore, 10 / 15.f); }
+void MermaidGame::FlyCoinsFrom(Ref<Node> coin)
+{
+	constexpr float ARRIVAL_SECONDS = 2;
+	CallIn(&MermaidGame::RollScore, ARRIVAL_SECONDS);
+	Ref<Node> coins = Asset::LoadPrefab(anchor, "ui_mini_game", "mermaid_gold_fly");
+	if(!coins)
+		return;
+	Ref<XiaoGeiMuGoldFly> flight = coins->Add<XiaoGeiMuGoldFly>();
+	flight->ptFrom = {coin->localPos.x, coin->localPos.y};
+	flight->desPos = SCORE_PLACE;
+}
+
+void MermaidGame::RollScore()
+{
+	constexpr float COUNT_SECONDS = 2 / 3.f;
+	textScore->Roll(curScore, COUNT_SECONDS);
+}
 
 // The witch's ink flies to a heart and breaks it. The second heart waits for the first.
 void MermaidGame::OnBreakHeart(Args args)
 {
-	constexpr float WAIT = 0.25f, FLIGHT = 0.75f;
-	constexpr Vec2 HEARTS[] = {{-190, 150}, {-139, 150}};
-	int which = min(heartNum++, 1);
+	constexpr float SPLASH_SECONDS = 0.25f, FLIGHT_SECONDS = 0.75f, END_SECONDS = 1;
+	constexpr Vec2 HEART_PLACES[] = {{-190, 150}, {-139, 150}};
+	const bool isSecond = heartNum++ > 0;
 	Ref<MermaidInk> ink = Asset::LoadPrefab<MermaidInk>(anchor, "ui_mini_game", "mermaid_witch_black");
 	if(!ink)
 		return;
 	ink->node->localPos = coins.At(args.At(0).As<int>())->node->localPos;
-	float late = which && !isHeartBreakEnd ? 1 : 0;
+	const float wait = isSecond && !isHeartBreakEnd ? 1 : 0;
+	auto splash = [ink] { ink->ani->Play("mermaid_coin_animate_witch_black"); };
+	auto breakHeart = [this, isSecond] {
+		(isSecond ? heart2 : heart1)->ani->Play("mermaid_life");
+		isHeartBreakEnd = true;
+	};
 	RunAction(ink->node,
-		Sequence({DelayTime(late), CallFunc(this, [ink] { ink->ani->Play("mermaid_coin_animate_witch_black"); }), DelayTime(WAIT),
-			MoveTo(FLIGHT, HEARTS[which]),
-			CallFunc(this,
-				[this, which] {
-					(which ? heart2 : heart1)->ani->Play("mermaid_life");
-					isHeartBreakEnd = true;
-				}),
-			DelayTime(1), GAction::RemoveSelf()}));
+		Sequence({
+			DelayTime(wait),
+			CallFunc(this, splash),
+			DelayTime(SPLASH_SECONDS),
+			MoveTo(FLIGHT_SECONDS, HEART_PLACES[isSecond]),
+			CallFunc(this, breakHeart),
+			DelayTime(END_SECONDS),
+			GAction::RemoveSelf(),
+		}));
 }
 
 void MermaidGame::ShowEnd()
 {
-	constexpr float LOOK = 4, OTHERS = 2;
+	constexpr float LOOK_SECONDS = 4, OTHERS_SECONDS = 2;
 	StopAll();
 	rules->SetActive(false);
-	CallIn(&MermaidGame::ShowOthers, LOOK);
-	CallIn(&MermaidGame::ShowWin, LOOK + OTHERS);
+	CallIn(&MermaidGame::ShowOthers, LOOK_SECONDS);
+	CallIn(&MermaidGame::ShowWin, LOOK_SECONDS + OTHERS_SECONDS);
 }
 
 void MermaidGame::ShowOthers()
@@ -136,23 +181,14 @@ void MermaidGame::ShowOthers()
 			coins.At(i)->ani->Play(i % 3 && i % 4 ? "mermaid_coin_other_gold" : "mermaid_coin_other_mermaid");
 }
 
-// The coins drop, bounce once, and fly.
 void XiaoGeiMuGoldFly::OnStart()
 {
 	constexpr int COINS = 10;
+	constexpr float DELAY_SECONDS = 0.75f, INTERVAL_SECONDS = 0.04f, LIFE_SECONDS = 3.5f;
 	coin = node->FindFirst<FlyingCoins>();
-	auto stray = [](float x, float y) { return Vec2{Random::Range(-x, x), Random::Range(-y, y)}; };
-	for(int i = 0; i < COINS; ++i) {
-		float side = Random::Range(-1.f, 1.f) > 0 ? 1 : -1;
-		auto aside = [side](float most) { return side * Random::Range(0.f, most); };
-		Vec2 p1 = ptFrom + Vec2{aside(10), -50}, p2 = p1 + Vec2{aside(40), -40}, p3 = p2 + Vec2{aside(30), -30},
-			 p4 = p3 + Vec2{aside(20), 30}, p5 = p4 + Vec2{aside(10), 50};
-		Vec2 rest = p5 + stray(20, 20);
-		coin->Add(0.75f + 0.04f * float(i), ptFrom,
-			{{1 / 15.f, p1 + stray(0, 20)}, {1 / 30.f, p2 + stray(10, 20)}, {0.1f, p3 + stray(10, 20)}, {1 / 15.f, p4 + stray(10, 20)},
-				{1 / 6.f, rest, EaseType::ExpoIn}, {0.3f, rest}, {0.4f, desPos}});
-	}
-	Destroy(node, 3.5f);
+	for(int i = 0; i < COINS; ++i)
+		coin->Add(DELAY_SECONDS + INTERVAL_SECONDS * float(i), ptFrom, WayOfCoin(ptFrom, desPos));
+	Destroy(node, LIFE_SECONDS);
 }
 
 REFLECT(MermaidCoin, Component)

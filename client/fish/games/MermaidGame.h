@@ -50,6 +50,7 @@ public:
 private:
 	bool IsFlipped(int index) const { return std::ranges::find(_coinFliped, index) != _coinFliped.end(); }
 	Routine Shimmer();
+	void FlyCoinsFrom(Ref<Node> coin);
 	void RollScore();
 	void ShowEnd();
 	void ShowOthers();

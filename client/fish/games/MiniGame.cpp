@@ -16,14 +16,14 @@ void MiniGame::OnCreate()
 
 void MiniGame::OnRequestSent()
 {
-	constexpr float PATIENCE = 15;
-	if(!IsPending(&MiniGame::OfferWayOut))
-		CallIn(&MiniGame::OfferWayOut, PATIENCE);
+	constexpr float MAX_WAIT_SECONDS = 15;
+	if(!IsPending(&MiniGame::ShowCloseButton))
+		CallIn(&MiniGame::ShowCloseButton, MAX_WAIT_SECONDS);
 }
 
 void MiniGame::OnAnswer()
 {
-	Cancel(&MiniGame::OfferWayOut);
+	Cancel(&MiniGame::ShowCloseButton);
 	btnClose->SetActive(false);
 }
 
@@ -35,25 +35,25 @@ void MiniGame::HoldCoins(int64_t coins)
 
 void MiniGame::NotePendingWin(int64_t coins)
 {
-	promised = PaidRewards({{"user:chip", coins}});
-	GameReward::ShowAfter(node, promised);
+	pendingWin = PaidRewards({{"user:chip", coins}});
+	GameReward::ShowAfter(node, pendingWin);
 }
 
 // Releases the coins when the big win has counted up.
 void MiniGame::ShowTotalWin(int64_t total)
 {
-	constexpr float COUNT = 2;
+	constexpr float COUNT_SECONDS = 2;
 	for(int i = 0; i < node->ChildCount(); ++i)
 		node->Child(i)->SetActive(false);
 	if(total > 0 && GameEffect::inst)
 		GameEffect::inst->BigWin(total, 0);
-	CallIn(&MiniGame::End, total > 0 ? COUNT : 0);
+	CallIn(&MiniGame::End, total > 0 ? COUNT_SECONDS : 0);
 }
 
 void MiniGame::End()
 {
-	if(promised)
-		HoldFor(node, promised);
+	if(pendingWin)
+		HoldFor(node, pendingWin);
 	HandlerPlayerProperty::Release(node);
 	EventCenter::Trigger("great_moment");
 	Destroy(node);

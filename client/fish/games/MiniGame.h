@@ -13,6 +13,7 @@ public:
 
 	// The close button appears when the server's answer takes too long.
 	void OnRequestSent();
+
 	Ref<Node> btnClose;
 	// Instructions, visible until the game is decided.
 	Ref<Node> rules;
@@ -25,9 +26,9 @@ protected:
 	void ShowTotalWin(int64_t total);
 
 private:
-	void OfferWayOut() { btnClose->SetActive(true); }
+	void ShowCloseButton() { btnClose->SetActive(true); }
 	void End();
 
-	Rewards promised;
+	Rewards pendingWin;
 };
 }

@@ -1,5 +1,6 @@
 #include "PhantomChief.h"
 
+#include "CoinStray.h"
 #include "FlyingCoins.h"
 #include "MiniGameSender.h"
 #include "Numbers.h"
@@ -12,6 +13,27 @@
 using namespace std;
 
 namespace Rivu {
+namespace {
+	// A coin leaps up, falls and fades.
+	vector<FlyingCoins::Leg> WayOfCoin(Vec2 from)
+	{
+		const CoinStray stray;
+		const Vec2 leap = from + Vec2{stray.Aside(40), 50};
+		const Vec2 top = leap + Vec2{stray.Aside(30), 10};
+		const Vec2 drop = top + Vec2{stray.Aside(50), -120};
+		const Vec2 deeper = drop + Vec2{stray.Aside(20), -Random::Range(120.f, 145.f)};
+		const Vec2 ground = deeper + Vec2{stray.Aside(10), -Random::Range(5.f, 25.f)};
+		return {
+			{0.3f, leap + CoinStray::Around(0, 40)},
+			{0.3f, top + CoinStray::Around(10, 10)},
+			{0.3f, drop + CoinStray::Around(10, 10)},
+			{0.3f, deeper + CoinStray::Around(20, 40)},
+			{0.3f, ground + CoinStray::Around(10, 20)},
+			{0.2f, ground, EaseType::Linear, 0},
+		};
+	}
+}
+
 void PhantomChiefBox::OnBtnBox()
 {
 	NetSender::OpenChest(idx);
@@ -21,7 +43,8 @@ void PhantomChiefBox::OnBtnBox()
 void PhantomChiefBox::Open(int64_t coins, bool isChosen)
 {
 	textScore->text = "+" + Numbers::Format(coins);
-	ani->SetInt("aniType", isChosen ? 2 : 1);
+	enum { OTHER = 1, CHOSEN };
+	ani->SetInt("aniType", isChosen ? CHOSEN : OTHER);
 }
 
 void PhantomChief::OnStart() { Audio::PlayEffect("phantom_chief_on"); }
@@ -30,7 +53,7 @@ void PhantomChief::OnDisable() { Audio::StopEffect("phantom_chief_effect"); }
 
 void PhantomChief::OnDrawn(Args args)
 {
-	constexpr float OTHERS = 2, LOOK = 4;
+	constexpr float LOOK_SECONDS = 2, OTHERS_SECONDS = 4;
 	OnAnswer();
 	auto card = ReadArgs<CardDrawn>(args);
 	win = card.win;
@@ -44,8 +67,8 @@ void PhantomChief::OnDrawn(Args args)
 	rules->SetActive(false);
 	boxes.At(selectIdx)->Open(win, true);
 	Audio::PlayEffect("phantom_chief_reward");
-	CallIn(&PhantomChief::OpenOthers, OTHERS);
-	CallIn(&PhantomChief::ShowWheel, OTHERS + LOOK);
+	CallIn(&PhantomChief::OpenOthers, LOOK_SECONDS);
+	CallIn(&PhantomChief::ShowWheel, LOOK_SECONDS + OTHERS_SECONDS);
 }
 
 // Leaves the highest reward for the last chest.
@@ -54,9 +77,9 @@ void PhantomChief::OpenOthers()
 	Audio::PlayEffect("phantom_chief_reward");
 	for(int i = 0; i < boxes.Size(); ++i)
 		if(i != selectIdx && !rewardList.empty()) {
-			auto lies = rewardList.begin() + Random::Range(0, int(rewardList.size()) - 1);
-			boxes.At(i)->Open(int64_t(*lies) * XiaoGeiMu::multi, false);
-			rewardList.erase(lies);
+			auto reward = rewardList.begin() + Random::Range(0, int(rewardList.size()) - 1);
+			boxes.At(i)->Open(int64_t(*reward) * XiaoGeiMu::multi, false);
+			rewardList.erase(reward);
 		}
 }
 
@@ -74,28 +97,37 @@ void PhantomChief::OnBtnStart()
 
 void PhantomChief::OnSpinOver(Args args)
 {
-	constexpr float ANGLES[] = {300, 120, 240, 60, 180, 360}, RAIN = 10, CLOSES = 15, OVER = 16.5f;
+	constexpr float RAIN_SECONDS = 10, CLOSE_SECONDS = 15, END_SECONDS = 16.5f;
 	OnAnswer();
 	btnStart->node->SetActive(false);
-	win = args.At(1).As<int64_t>();
-	totalWin = args.At(2).As<int64_t>();
+	const auto spun = ReadArgs<ChestWheelSpun>(args);
+	win = spun.win;
+	totalWin = spun.totalWin;
 	NotePendingWin(win);
 	Audio::PlayEffect("phantom_chief_spin");
-	int slot = args.At(0).As<int>();
-	float angle = slot >= 0 && slot < int(size(ANGLES)) ? ANGLES[slot] : 0;
+	TurnWheelTo(spun.slot);
+	CallIn(&PhantomChief::RainGold, RAIN_SECONDS);
+	CallIn(&PhantomChief::HideWheel, CLOSE_SECONDS);
+	CallIn(&PhantomChief::ShowWin, END_SECONDS);
+}
+
+void PhantomChief::TurnWheelTo(int slot)
+{
+	constexpr float SLOT_ANGLES[] = {300, 120, 240, 60, 180, 360}, TURN = 360;
+	const float angle = slot >= 0 && slot < int(size(SLOT_ANGLES)) ? SLOT_ANGLES[slot] : 0;
 	RunAction(spin->node,
-		Sequence({GAction::RotateBy(1, -720)->Ease(EaseType::CubicIn), GAction::RotateBy(3.5f, -angle - 2880),
-			GAction::RotateBy(10, -720)->Ease(EaseType::QuintOut)}));
-	CallIn(&PhantomChief::RainGold, RAIN);
-	CallIn(&PhantomChief::HideWheel, CLOSES);
-	CallIn(&PhantomChief::ShowWin, OVER);
+		Sequence({
+			GAction::RotateBy(1, -2 * TURN)->Ease(EaseType::CubicIn),
+			GAction::RotateBy(3.5f, -8 * TURN - angle),
+			GAction::RotateBy(10, -2 * TURN)->Ease(EaseType::QuintOut),
+		}));
 }
 
 void PhantomChief::RainGold()
 {
-	constexpr float ROLL = 40 / 30.f;
+	constexpr float COUNT_SECONDS = 4 / 3.f;
 	Audio::PlayEffect("phantom_chief_gold_fly");
-	textScore->Roll(totalWin, ROLL);
+	textScore->Roll(totalWin, COUNT_SECONDS);
 	won->SetActive(true);
 	// The rain falls behind the sum.
 	if(Ref<Node> rain = Asset::LoadPrefab(part2, "ui_mini_game", "mermaid_gold_fly")) {
@@ -107,19 +139,12 @@ void PhantomChief::RainGold()
 void PhantomChiefGoldRain::OnStart()
 {
 	constexpr int COINS = 40;
-	constexpr Vec2 FROM{35, 0};
+	constexpr float INTERVAL_SECONDS = 0.1f, WAY_SECONDS = 2;
+	constexpr Vec2 START{35, 0};
 	coin = node->FindFirst<FlyingCoins>();
-	auto stray = [](float x, float y) { return Vec2{Random::Range(-x, x), Random::Range(-y, y)}; };
-	for(int i = 0; i < COINS; ++i) {
-		float side = Random::Range(-1.f, 1.f) > 0 ? 1 : -1;
-		auto aside = [side](float most) { return side * Random::Range(0.f, most); };
-		Vec2 p1 = FROM + Vec2{aside(40), 50}, p2 = p1 + Vec2{aside(30), 10}, p3 = p2 + Vec2{aside(50), -120},
-			 p4 = p3 + Vec2{aside(20), -Random::Range(120.f, 145.f)}, p5 = p4 + Vec2{aside(10), -Random::Range(5.f, 25.f)};
-		coin->Add(float(i) * 0.1f, FROM,
-			{{0.3f, p1 + stray(0, 40)}, {0.3f, p2 + stray(10, 10)}, {0.3f, p3 + stray(10, 10)}, {0.3f, p4 + stray(20, 40)},
-				{0.3f, p5 + stray(10, 20)}, {0.2f, p5, EaseType::Linear, 0}});
-	}
-	Destroy(node, float(COINS) * 0.1f + 2);
+	for(int i = 0; i < COINS; ++i)
+		coin->Add(float(i) * INTERVAL_SECONDS, START, WayOfCoin(START));
+	Destroy(node, float(COINS) * INTERVAL_SECONDS + WAY_SECONDS);
 }
 
 REFLECT(PhantomChiefBox, Component)

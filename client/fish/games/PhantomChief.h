@@ -36,10 +36,12 @@ public:
 	Ref<Animator> ani;
 
 private:
+	// States of the animator.
 	enum { WHEEL = 1, CLOSE };
 
 	void OpenOthers();
 	void ShowWheel();
+	void TurnWheelTo(int slot);
 	void RainGold();
 	void HideWheel() { ani->SetInt("aniType", CLOSE); }
 	void ShowWin() { ShowTotalWin(totalWin); }

@@ -3,6 +3,7 @@
 #include "EventCenter.h"
 #include "NetCenter.h"
 #include "Reflect.h"
+#include "TableEvents.h"
 #include "TableSeat.h"
 
 namespace Rivu {
@@ -38,7 +39,7 @@ HANDLE("mini_game_start", const MsgXiaoGeiMuStart &msg)
 	if(msg.reason)
 		return;
 	XiaoGeiMu::Start(msg);
-	EventCenter::Trigger("start_xiao_gei_mu", {msg.seatId, msg.cardId});
+	EventCenter::Trigger("start_xiao_gei_mu", ToArgs(CardGameStarted{.seatId = msg.seatId, .cardId = msg.cardId}));
 }
 
 HANDLE("miniGame_draw", const MsgXiaoGeiMuDraw &msg)
@@ -46,18 +47,26 @@ HANDLE("miniGame_draw", const MsgXiaoGeiMuDraw &msg)
 	if(msg.reason)
 		return;
 	if(msg.isEnd == 1)
-		EventCenter::Trigger("xiao_gei_mu_end", {msg.totalWin, msg.seatId});
+		EventCenter::Trigger("xiao_gei_mu_end", ToArgs(CardGameEnded{.totalWin = msg.totalWin, .seatId = msg.seatId}));
 	if(msg.seatId == TableSeat::seatId)
-		EventCenter::Trigger("xiao_gei_mu_draw", {msg.isEnd, msg.seatId, msg.loc, msg.win, msg.totalWin, msg.reward});
+		EventCenter::Trigger("xiao_gei_mu_draw",
+			ToArgs(CardDrawn{
+				.isEnd = msg.isEnd,
+				.seatId = msg.seatId,
+				.loc = msg.loc,
+				.win = msg.win,
+				.totalWin = msg.totalWin,
+				.reward = msg.reward,
+			}));
 }
 
 HANDLE("miniGame_spin", const MsgXiaoGeiMuSpin &msg)
 {
 	if(msg.reason)
 		return;
-	EventCenter::Trigger("xiao_gei_mu_end", {msg.totalWin, msg.seatId});
+	EventCenter::Trigger("xiao_gei_mu_end", ToArgs(CardGameEnded{.totalWin = msg.totalWin, .seatId = msg.seatId}));
 	if(msg.seatId == TableSeat::seatId)
-		EventCenter::Trigger("mini_spin_over", {msg.reward, msg.win, msg.totalWin});
+		EventCenter::Trigger("mini_spin_over", ToArgs(ChestWheelSpun{.slot = msg.reward, .win = msg.win, .totalWin = msg.totalWin}));
 }
 
 REFLECT(XiaoGeiMu, Shared) { STATICS(cardId, level, cardNum, multi, roomId, reward2); }

@@ -2,15 +2,35 @@
 
 #include "PendingRequest.h"
 #include "PerPlayer.h"
+#include "ReadArgs.h"
 #include "SmallGameMessages.h"
 
 namespace Rivu {
+// "start_xiao_gei_mu"
+struct CardGameStarted {
+	int seatId = 0, cardId = 0;
+};
+
+// "xiao_gei_mu_end"
+struct CardGameEnded {
+	int64_t totalWin = 0;
+	int seatId = 0;
+};
+
+// "mini_spin_over"
+struct ChestWheelSpun {
+	int slot = 0;
+	int64_t win = 0, totalWin = 0;
+};
+
 // The small games at the table, opened by cards: 8101 turns coins over, 8201 opens chests and turns a wheel.
 struct XiaoGeiMu : Shared {
 	enum { MERMAID = 8101, CHIEF = 8201 };
 
 	static void SetXiaoGeiMuInfo(const XiaoGeiMuInfo &msg);
 	static void Start(const XiaoGeiMuStart &msg);
+	// A fish has dropped a card.
+	static void AddCard() { ++cardNum; }
 
 	static inline PerPlayer<PendingRequest> starting;
 	// The card that is being played.

@@ -13,7 +13,6 @@
 #include "UI.h"
 #include "View.h"
 #include "WinPanelPlaces.h"
-#include "XiaoGeiMu.h"
 
 using namespace std;
 
@@ -32,37 +31,49 @@ namespace {
 	}
 }
 
-// The button is disabled until the show of the player's boss is over.
 void XiaoGeiMuCard::OnBtnCard()
 {
-	Ref<Button> button = node->Get<Button>();
-	bool isShowOn = bool(TableShow::ownBoss);
-	button->interactable = !isShowOn;
-	if(isShowOn)
-		return CallIn(&XiaoGeiMuCard::OnBtnCard, 0.5f);
+	if(TableShow::ownBoss)
+		Run(&XiaoGeiMuCard::StartAfterBoss);
+	else
+		XiaoGeiMu::starting.Send(&NetSender::StartXiaoGeiMu);
+}
+
+// The game waits for the end of the show of the player's boss.
+Routine XiaoGeiMuCard::StartAfterBoss()
+{
+	node->Get<Button>()->interactable = false;
+	co_await Until([] { return !TableShow::ownBoss; });
+	node->Get<Button>()->interactable = true;
 	XiaoGeiMu::starting.Send(&NetSender::StartXiaoGeiMu);
 }
 
 void XiaoGeiMuCard::OnGameStart(Args args)
 {
-	constexpr float FLIGHT = 0.5f, TURNS = 1.5f;
-	int cardId = args.At(1).As<int>();
-	if(args.At(0).As<int>() != Game::seatId || !UI::canvas)
+	constexpr float FLIGHT_SECONDS = 0.5f, TURN_SECONDS = 1.5f;
+	const auto started = ReadArgs<CardGameStarted>(args);
+	if(started.seatId != Game::seatId || !UI::canvas)
 		return;
 	node->Get<Button>()->interactable = false;
 	// Notices wait until the game opens.
-	NoticeQueue::WaitForAnswer(FLIGHT + TURNS + 1);
+	NoticeQueue::WaitForAnswer(FLIGHT_SECONDS + TURN_SECONDS + 1);
 	Vec3 middle = root->Parent()->ToLocal(UI::canvas->WorldPos());
-	SetCardAnimate(cardId == XiaoGeiMu::CHIEF ? TO_CHESTS : TO_MERMAID);
+	SetCardAnimate(started.cardId == XiaoGeiMu::CHIEF ? TO_CHESTS : TO_MERMAID);
 	RunAction(root,
-		Sequence({MoveTo(FLIGHT, middle)->Ease(EaseType::QuadOut), DelayTime(TURNS), CallFunc(this, &XiaoGeiMuCard::OnAniEnd)}));
+		Sequence({
+			MoveTo(FLIGHT_SECONDS, middle)->Ease(EaseType::QuadOut),
+			DelayTime(TURN_SECONDS),
+			CallFunc(this, &XiaoGeiMuCard::OnAniEnd),
+		}));
 }
 
+void XiaoGeiMuCard::OnAniEnd() { Run(&XiaoGeiMuCard::OpenGame); }
+
 // The game waits until all other windows are closed.
-void XiaoGeiMuCard::OnAniEnd()
+Routine XiaoGeiMuCard::OpenGame()
 {
 	if(NoticeQueue::IsWindowOpen())
-		return CallIn(&XiaoGeiMuCard::OnAniEnd, 0.3f);
+		co_await Until([] { return !NoticeQueue::IsWindowOpen(); });
 	node->Get<Button>()->interactable = true;
 	root->localPos = {};
 	SetCardAnimate(REST);
@@ -77,18 +88,20 @@ void XiaoGeiMuCard::OnAniEnd()
 
 void XiaoGeiMuCardDrop::ShowCardDrop(Vec2 at, int seat)
 {
-	constexpr Vec2 CARD{160, 200};
-	constexpr float SEEN = 2, SMALL = 0.4f, OVER = 170;
+	constexpr Vec2 CARD_SIZE{160, 200};
+	constexpr float SHOWN_SECONDS = 2;
+	constexpr float OTHERS_SCALE = 0.4f;
+	constexpr float HEIGHT_OVER_SEAT = 170;
 	seatId = seat;
 	if(OthersWins::IsOthers(seat)) {
-		node->localScale = {SMALL, SMALL, 1};
+		node->localScale = {OTHERS_SCALE, OTHERS_SCALE, 1};
 		node->Find("name")->SetActive(false);
-		node->localPos = WinPanelPlaces::ReserveOverSeat(node, CARD * SMALL, Position::GetRelativeSeat(seat), OVER);
+		node->localPos = WinPanelPlaces::ReserveOverSeat(node, CARD_SIZE * OTHERS_SCALE, Position::GetRelativeSeat(seat), HEIGHT_OVER_SEAT);
 	}
 	else
-		node->localPos = WinPanelPlaces::PlacePassing(node, at, CARD, SEEN);
+		node->localPos = WinPanelPlaces::PlacePassing(node, at, CARD_SIZE, SHOWN_SECONDS);
 	cardAni->SetInt("cardAniType", XiaoGeiMuCard::DROP);
-	CallIn(&XiaoGeiMuCardDrop::ShowCardRotate, SEEN);
+	CallIn(&XiaoGeiMuCardDrop::ShowCardRotate, SHOWN_SECONDS);
 }
 
 // The card makes way for a show that begins.
@@ -102,14 +115,19 @@ void XiaoGeiMuCardDrop::ShowCardRotate()
 {
 	if(exchange(isLeaving, true))
 		return;
-	bool isOwn = seatId == Game::seatId;
-	XiaoGeiMu::cardNum += isOwn;
+	const bool isOwn = seatId == Game::seatId;
+	if(isOwn)
+		XiaoGeiMu::AddCard();
 	cardAni->SetInt("cardAniType", XiaoGeiMuCard::FLY);
-	Vec2 target = isOwn ? OwnPlace(node->Parent()) : Position::GetBatteryPositionUI(Position::GetRelativeSeat(seatId));
-	float scale = isOwn ? 0.7f : 0.15f, flight = WinPanelPlaces::IsOver(node) ? 0.6f : 1;
+	const Vec2 target = isOwn ? OwnPlace(node->Parent()) : Position::GetBatteryPositionUI(Position::GetRelativeSeat(seatId));
+	const float scale = isOwn ? 0.7f : 0.15f;
+	const float seconds = WinPanelPlaces::IsOver(node) ? 0.6f : 1;
 	RunAction(node,
-		Sequence({Spawn({MoveTo(flight, target)->Ease(EaseType::QuadIn), ScaleTo(flight, scale, scale, 1)}),
-			CallFunc(this, &XiaoGeiMuCardDrop::Land), GAction::RemoveSelf()}));
+		Sequence({
+			Spawn({MoveTo(seconds, target)->Ease(EaseType::QuadIn), ScaleTo(seconds, scale, scale, 1)}),
+			CallFunc(this, &XiaoGeiMuCardDrop::Land),
+			GAction::RemoveSelf(),
+		}));
 }
 
 void XiaoGeiMuCardDrop::Land()
@@ -121,15 +139,16 @@ void XiaoGeiMuCardDrop::Land()
 void MiniGameLogo::OnStart()
 {
 	// The logo stands between cannon and purse.
-	constexpr float ASIDE = 121, FROM_EDGE = 44;
+	constexpr float DISTANCE_TO_CANNON = 121, DISTANCE_TO_EDGE = 44;
 	int place = Position::GetRelativeSeat(seatId);
 	Vec2 seat = Position::GetSeatPositionUI(place);
-	node->localPos = seat + Position::Inward(place) * FROM_EDGE + Vec2{seat.x < 0 ? -ASIDE : ASIDE, 0};
+	float aside = seat.x < 0 ? -DISTANCE_TO_CANNON : DISTANCE_TO_CANNON;
+	node->localPos = seat + Position::Inward(place) * DISTANCE_TO_EDGE + Vec2{aside, 0};
 }
 
-void MiniGameLogo::OnOver(Args args)
+void MiniGameLogo::DestroyOf(int leftSeatId)
 {
-	if(args.At(1).As<int>() == seatId)
+	if(leftSeatId == seatId)
 		Destroy(node);
 }
 
@@ -152,14 +171,14 @@ void XiaoGeiMuView::OnDropCard(Args args)
 void XiaoGeiMuView::OnBossEnd(Args args)
 {
 	// Above the animals that cheer.
-	constexpr Vec2 RIGHT{330, 150};
+	constexpr Vec2 RIGHT_SIDE{330, 150};
 	if(int boss = args.At(0).As<int>(); boss && boss == fishId && dstSeatId)
-		Drop(RIGHT, dstSeatId);
+		Drop(RIGHT_SIDE, dstSeatId);
 }
 
 void XiaoGeiMuView::OnGameStart(Args args)
 {
-	int seatId = args.At(0).As<int>();
+	int seatId = ReadArgs<CardGameStarted>(args).seatId;
 	if(seatId == Game::seatId)
 		return;
 	// Below the seats, the logo covers no window of the player.
@@ -191,8 +210,8 @@ REFLECT(XiaoGeiMuCardDrop, Component) { FIELDS(cardAni); }
 
 REFLECT(MiniGameLogo, Component)
 {
-	ON_EVENT("xiao_gei_mu_end", OnOver);
-	ON_EVENT("player_leave", OnOver);
+	ON_EVENT("xiao_gei_mu_end", OnGameEnd);
+	ON_EVENT("player_leave", OnPlayerLeave);
 }
 
 REFLECT(XiaoGeiMuView, Component)

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "Component.h"
+#include "XiaoGeiMu.h"
 
 namespace Rivu {
 class MermaidGame;
@@ -20,7 +21,9 @@ public:
 	enum { REST = 1, DROP, FLY, TO_MERMAID, TO_CHESTS };
 
 private:
+	Routine StartAfterBoss();
 	void OnAniEnd();
+	Routine OpenGame();
 };
 
 // A card on its way from a fish to the seat.
@@ -36,6 +39,7 @@ private:
 	void Land();
 
 	int seatId = 0;
+	// On its way to the seat.
 	bool isLeaving = false;
 };
 
@@ -43,9 +47,13 @@ private:
 class MiniGameLogo : public Component {
 public:
 	void OnStart() override;
-	void OnOver(Args args);
+	void OnGameEnd(Args args) { DestroyOf(ReadArgs<CardGameEnded>(args).seatId); }
+	void OnPlayerLeave(Args args) { DestroyOf(args.At(1).As<int>()); }
 
 	int seatId = 0;
+
+private:
+	void DestroyOf(int leftSeatId);
 };
 
 class XiaoGeiMuView : public Component {

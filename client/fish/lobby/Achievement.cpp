@@ -9,14 +9,15 @@
 #include "Me.h"
 #include "MessageTip.h"
 #include "NetCenter.h"
+#include "ReadArgs.h"
 #include "Reflect.h"
-#include "WrappedValue.h"
 
 namespace Rivu {
 int Achievement::GetAchieveMainDataIndex(int32_t mainId)
 {
-	auto found = std::ranges::find(achieveMains, mainId, &AchieveMain::main_id);
-	return found == achieveMains.end() ? -2 : int(found - achieveMains.begin());
+	constexpr int UNKNOWN_GROUP = -2;
+	auto group = std::ranges::find(achieveMains, mainId, &AchieveMain::main_id);
+	return group == achieveMains.end() ? UNKNOWN_GROUP : int(group - achieveMains.begin());
 }
 
 const Achievement::AchieveMain *Achievement::GetAchieveMainData(int32_t mainId)
@@ -40,27 +41,35 @@ void Achievement::Refresh()
 	NetSender::SendGetAchievementInfo(main_id, 0, sub_id);
 }
 
+void Achievement::SelectGroup(int32_t mainId)
+{
+	listType = REBUILD;
+	NetSender::SendGetAchievementInfo(mainId, 0, 0);
+}
+
 HANDLE("game_data", const MsgGameData &msg)
 {
 	if(msg.gameId == FISH_GAME && msg.gdata.achievement_open)
 		Achievement::isShowAchievement = *msg.gdata.achievement_open;
 }
 
-// Groups whose reached goals are collected as soon as the server's answer lists them.
-static PerPlayer<std::set<int32_t>> claiming;
+namespace {
+	// Groups whose reached goals are collected as soon as the server's answer lists them.
+	PerPlayer<std::set<int32_t>> groupsToClaim;
 
-static void ClaimAllOf(int32_t mainId)
-{
-	claiming.insert(mainId);
-	NetSender::SendGetAchievementInfo(mainId, 0, 0);
+	void ClaimGroup(int32_t mainId)
+	{
+		groupsToClaim.insert(mainId);
+		NetSender::SendGetAchievementInfo(mainId, 0, 0);
+	}
 }
 
-GIFT("achievement_system_1") { ClaimAllOf(1); }
-GIFT("achievement_system_2") { ClaimAllOf(2); }
+GIFT("achievement_system_1") { ClaimGroup(1); }
+GIFT("achievement_system_2") { ClaimGroup(2); }
 
 HANDLE("game_get_achievement_info", const MsgAchievementInfo &msg)
 {
-	if(claiming.erase(msg.main_id)) {
+	if(groupsToClaim.erase(msg.main_id)) {
 		for(const auto &goal : msg.mainAchieveDetails)
 			if(goal->state == Achievement::REACHED)
 				NetSender::SendGetAchievementReward(goal->achievement_id, msg.main_id);
@@ -82,7 +91,12 @@ HANDLE("game_get_achievement_reward", const MsgAchievementReward &msg)
 	constexpr int ALREADY_COLLECTED = 3;
 	if(!msg.code)
 		return EventCenter::Trigger("get_achievement_reward",
-			{Wrap(msg.rewards), msg.achieveDetail, msg.curAchievementId, msg.addAchievementPoint});
+			ToArgs(GoalCollected{
+				.rewards = New<WrappedValue<Rewards>>(msg.rewards),
+				.next = msg.achieveDetail,
+				.achievementId = msg.curAchievementId,
+				.points = msg.addAchievementPoint,
+			}));
 	if(msg.code == ALREADY_COLLECTED)
 		return;
 	MessageTip::ShowText("string_fail_received");

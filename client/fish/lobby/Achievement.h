@@ -2,8 +2,18 @@
 
 #include "AchievementMessages.h"
 #include "PerPlayer.h"
+#include "WrappedValue.h"
 
 namespace Rivu {
+// "get_achievement_reward"
+struct GoalCollected {
+	Obj<WrappedValue<Rewards>> rewards;
+	// The goal that takes its place.
+	Obj<AchievementInfo::AchieveSub::AchieveDetail> next;
+	int64_t achievementId = 0;
+	int32_t points = 0;
+};
+
 // The achievement group on display, and the player's selection in it.
 struct Achievement : Shared {
 	using AchieveMain = AchievementInfo::AchieveMain;
@@ -17,6 +27,10 @@ struct Achievement : Shared {
 	static void Open();
 	// Asks for the group anew; the open window keeps its lists.
 	static void Refresh();
+	// Asks for another group, for which the open window makes new lists.
+	static void SelectGroup(int32_t mainId);
+	// 0 for all of the group.
+	static void SelectSub(int32_t subId) { sub_id = subId; }
 	static int RowCount(int32_t subId) { return achieveDetailsDict.Has(subId) ? achieveDetailsDict.At(subId).Size() : 0; }
 
 	// Whether this player has achievements at all.

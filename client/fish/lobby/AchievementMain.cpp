@@ -12,7 +12,6 @@
 #include "Readable.h"
 #include "Tween.h"
 #include "View.h"
-#include "WrappedValue.h"
 
 using namespace std;
 
@@ -20,14 +19,28 @@ namespace Rivu {
 namespace {
 	using enum Achievement::State;
 
-	AchievementInfo::Rows RowsOf(int32_t sub)
+	// "click_achievement_reward_btn"
+	struct RewardPressed {
+		Vec3 rewardPos, pointsPos;
+		Text icon;
+		int64_t count = 0;
+		int row = 0;
+	};
+
+	// The event of a SideTab.
+	struct TabPressed {
+		int32_t id = 0;
+		bool isOpening = false;
+	};
+
+	AchievementInfo::Rows RowsOf(int32_t subId)
 	{
-		return Achievement::RowCount(sub) ? Achievement::achieveDetailsDict.At(sub) : AchievementInfo::Rows();
+		return Achievement::RowCount(subId) ? Achievement::achieveDetailsDict.At(subId) : AchievementInfo::Rows();
 	}
 
-	bool CheckRedDot(int32_t sub)
+	bool HasReachedGoal(int32_t subId)
 	{
-		for(const auto &row : RowsOf(sub))
+		for(const auto &row : RowsOf(subId))
 			if(row->state == REACHED)
 				return true;
 		return false;
@@ -40,10 +53,9 @@ void AchievementDetail::SetData(Obj<AchievementInfo::AchieveSub::AchieveDetail> 
 		isSelected = false;
 	data = row;
 	textAchieveName->text = row->title;
-	textAchieveDetail->text = !isSelected ? row->desc
-		: row->completions_date.empty()
-		? row->longDesc
-		: row->longDesc + " " + row->completions_date;
+	textAchieveDetail->text = isSelected ? row->longDesc : row->desc;
+	if(isSelected && !row->completions_date.empty())
+		textAchieveDetail->text += " " + row->completions_date;
 	textAchieveProcess->text = Numbers::Format(row->process) + "/" + Numbers::Format(row->total);
 	processImg->fillAmount = row->total > 0 ? float(row->process) / float(row->total) : 0;
 	achievePoint->text = to_string(row->achievement_point);
@@ -67,12 +79,18 @@ void AchievementDetail::OnBtnReward()
 		return;
 	NetSender::SendGetAchievementReward(data->achievement_id, Achievement::main_id);
 	EventCenter::Trigger("click_achievement_reward_btn",
-		{rewardImg->node->WorldPos(), achievePoint->node->WorldPos(), data->icon, data->count, node->SiblingIndex()});
+		ToArgs(RewardPressed{
+			.rewardPos = rewardImg->node->WorldPos(),
+			.pointsPos = achievePoint->node->WorldPos(),
+			.icon = data->icon,
+			.count = data->count,
+			.row = node->SiblingIndex(),
+		}));
 }
 
-void AchievementMain::AddTab(Ref<SideTab> pattern, int32_t id, const Text &name, bool isSelected, bool isDue)
+void AchievementMain::AddTab(Ref<SideTab> prefab, int32_t id, const Text &name, bool isSelected, bool isDue)
 {
-	Ref<Node> tab = Instantiate(pattern->node, pattern->node->Parent());
+	Ref<Node> tab = Instantiate(prefab->node, prefab->node->Parent());
 	tab->SetActive(true);
 	tab->Get<SideTab>()->SetData(id, name, isSelected, isDue);
 	tabs.push_back(tab);
@@ -88,7 +106,7 @@ void AchievementMain::ShowMainView(Args)
 		AddTab(mainItem, main.main_id, main.name, isOpen, GameNotify::has("achievement_system_" + to_string(main.main_id)));
 		if(isOpen)
 			for(const auto &sub : Achievement::achieveSubs)
-				AddTab(subItem, sub.sub_id, sub.name, sub.sub_id == Achievement::sub_id, CheckRedDot(sub.sub_id));
+				AddTab(subItem, sub.sub_id, sub.name, sub.sub_id == Achievement::sub_id, HasReachedGoal(sub.sub_id));
 	}
 	SetMainProgress();
 	InitDetail();
@@ -111,121 +129,142 @@ void AchievementMain::InitDetail()
 {
 	achieveDetails = Achievement::sub_id ? RowsOf(Achievement::sub_id) : Achievement::mainAchieveDetails;
 	detailScrollView->Fill(achieveDetails.Size(), {this, &AchievementMain::ShowRow});
-	if(pair<int32_t, int32_t> now{Achievement::main_id, Achievement::sub_id}; exchange(shown, now) != now) {
-		Ref<ScrollView> view = detailScrollView->node->FindAbove<ScrollView>();
-		view->Stop();
-		view->SetPosition({0, 1});
-	}
+	const pair<int32_t, int32_t> group{Achievement::main_id, Achievement::sub_id};
+	if(exchange(shownGroup, group) == group)
+		return;
+	Ref<ScrollView> view = detailScrollView->node->FindAbove<ScrollView>();
+	view->Stop();
+	view->SetPosition({0, 1});
 }
 
 void AchievementMain::ShowRow(int i, Ref<Node> row)
 {
 	Ref<AchievementDetail> detail = row->Get<AchievementDetail>();
 	detail->SetData(achieveDetails.At(i));
-	detail->textCollect->text = Config::Str(Ready().size() > 1 ? "string_fund_all" : "string_lingqu");
+	detail->textCollect->text = Config::Str(ReachedGoals().size() > 1 ? "string_fund_all" : "string_lingqu");
 }
 
-vector<AchievementMain::Row> AchievementMain::Ready() const
+vector<AchievementMain::Row> AchievementMain::ReachedGoals() const
 {
-	vector<Row> ready;
+	vector<Row> reached;
 	for(const Row &row : achieveDetails)
 		if(row->state == REACHED)
-			ready.push_back(row);
-	return ready;
+			reached.push_back(row);
+	return reached;
 }
 
 // A tap on the open group folds or unfolds it; a tap on another group requests that one.
 void AchievementMain::OnMain(Args args)
 {
-	int32_t id = args.At(0).As<int32_t>();
-	Achievement::sub_id = 0;
-	isFolded = !isFolded && id == Achievement::main_id;
-	if(id == Achievement::main_id)
-		return ShowMainView({});
-	Achievement::listType = Achievement::REBUILD;
-	NetSender::SendGetAchievementInfo(id, 0, 0);
+	const auto id = args.At(0).As<int32_t>();
+	const bool isSame = id == Achievement::main_id;
+	Achievement::SelectSub(0);
+	isFolded = isSame && !isFolded;
+	if(isSame)
+		ShowMainView({});
+	else
+		Achievement::SelectGroup(id);
 }
 
+// A tap on the open subgroup shows the whole group again.
 void AchievementMain::OnSub(Args args)
 {
-	Achievement::sub_id = args.At(1).As<bool>() ? args.At(0).As<int32_t>() : 0;
+	const auto tab = ReadArgs<TabPressed>(args);
+	Achievement::SelectSub(tab.isOpening ? tab.id : 0);
 	ShowMainView({});
 }
 
 void AchievementMain::OnClickReward(Args args)
 {
-	struct RewardAsked {
-		Vec3 reward, points;
-		Text icon;
-		int64_t count = 0;
-	};
-	auto asked = ReadArgs<RewardAsked>(args);
-	rewardPos = asked.reward;
-	particleStartPos = asked.points;
-	achievementReward->Find("icon")->Get<Image>()->sprite = Asset::LoadSprite("atlas_icon", asked.icon);
-	achievementReward->Find("count")->Get<LabelBase>()->text = "+" + Numbers::Format(asked.count);
+	const auto pressed = ReadArgs<RewardPressed>(args);
+	rewardPos = pressed.rewardPos;
+	particleStartPos = pressed.pointsPos;
+	achievementReward->Find("icon")->Get<Image>()->sprite = Asset::LoadSprite("atlas_icon", pressed.icon);
+	achievementReward->Find("count")->Get<LabelBase>()->text = "+" + Numbers::Format(pressed.count);
 	goalsToCollect.clear();
-	for(const Row &row : Ready())
+	for(const Row &row : ReachedGoals())
 		goalsToCollect.insert(row->achievement_id);
-	if(goalsToCollect.size() > 1 && !gathered)
-		gathered = NewNode("gathered", node);
+	if(goalsToCollect.size() > 1 && !gatheredRewards)
+		gatheredRewards = NewNode("gathered", node);
 }
 
 // A single reward flies to the wallet, the points to the bar. Larger rewards, and the total of several, open the reward window.
 void AchievementMain::OnReward(Args args)
 {
-	constexpr float POP_SECONDS = 0.2f, READ_SECONDS = 0.5f, FALL_SECONDS = 1, POINTS_SECONDS = 0.6f;
-	const Rewards &won = Unwrap<Rewards>(args.At(0));
+	constexpr float NEXT_REQUEST_SECONDS = 0.1f;
+	const auto collected = ReadArgs<GoalCollected>(args);
+	const Rewards &won = collected.rewards->value;
 	Audio::PlayEffect("achievement_reward");
-	isFlying = true;
 	for(const Row &row : achieveDetails)
-		if(row->achievement_id == args.At(2).As<int64_t>())
+		if(row->achievement_id == collected.achievementId)
 			row->state = COLLECTED;
-	goalsToCollect.erase(args.At(2).As<int64_t>());
-	if(gathered)
-		GameReward::ShowAfter(gathered, won);
+	goalsToCollect.erase(collected.achievementId);
+	if(gatheredRewards)
+		GameReward::ShowAfter(gatheredRewards, won);
 	else if(won.Size() > 1)
 		GameReward::ShowReward(won);
-	else {
-		for(const MsgGiftItem &reward : won) {
-			EventCenter::Trigger("event_add_property", {reward._evtId});
-			achievementReward->Find("count")->Get<LabelBase>()->text = "+" + Numbers::Format(reward._count);
-		}
-		achievementReward->SetWorldPos(rewardPos);
-		achievementReward->localScale = {1, 1, 1};
-		StopAllActions(achievementReward);
-		RunAction(achievementReward,
-			Sequence({GAction::Show(), ScaleTo(POP_SECONDS, 1.5f, 1.5f, 1)->Ease(EaseType::SineIn), DelayTime(READ_SECONDS),
-				Spawn({MoveTo(FALL_SECONDS, Vec2{0, -331})->Ease(EaseType::SineOut), ScaleTo(FALL_SECONDS, 0, 0, 1)}), GAction::Hide()}));
-	}
-	obEffect->SetWorldPos(particleStartPos);
-	StopAllActions(obEffect);
-	RunAction(obEffect,
-		Sequence({GAction::Show(),
-			MoveTo(POINTS_SECONDS, obEffect->Parent()->ToLocal(particlePoint->node->WorldPos()))->Ease(EaseType::SineOut),
-			CallFunc(this, &AchievementMain::OnPointLanded), GAction::Hide()}));
-	constexpr float NEXT_REQUEST_SECONDS = 0.1f;
+	else
+		FlyReward(won);
+	FlyPoints();
 	Cancel(&AchievementMain::CollectNext);
 	CallIn(&AchievementMain::CollectNext, NEXT_REQUEST_SECONDS);
 	Achievement::Refresh();
+}
+
+void AchievementMain::FlyReward(const Rewards &won)
+{
+	constexpr float POP_SECONDS = 0.2f, READ_SECONDS = 0.5f, FALL_SECONDS = 1;
+	constexpr float POP_SCALE = 1.5f;
+	constexpr Vec2 WALLET{0, -331};
+	for(const MsgGiftItem &reward : won) {
+		EventCenter::Trigger("event_add_property", {reward._evtId});
+		achievementReward->Find("count")->Get<LabelBase>()->text = "+" + Numbers::Format(reward._count);
+	}
+	achievementReward->SetWorldPos(rewardPos);
+	achievementReward->localScale = {1, 1, 1};
+	StopAllActions(achievementReward);
+	RunAction(achievementReward,
+		Sequence({
+			GAction::Show(),
+			ScaleTo(POP_SECONDS, POP_SCALE, POP_SCALE, 1)->Ease(EaseType::SineIn),
+			DelayTime(READ_SECONDS),
+			Spawn({MoveTo(FALL_SECONDS, WALLET)->Ease(EaseType::SineOut), ScaleTo(FALL_SECONDS, 0, 0, 1)}),
+			GAction::Hide(),
+		}));
+}
+
+void AchievementMain::FlyPoints()
+{
+	constexpr float FLIGHT_SECONDS = 0.6f;
+	isFlying = true;
+	obEffect->SetWorldPos(particleStartPos);
+	StopAllActions(obEffect);
+	RunAction(obEffect,
+		Sequence({
+			GAction::Show(),
+			MoveTo(FLIGHT_SECONDS, obEffect->Parent()->ToLocal(particlePoint->node->WorldPos()))->Ease(EaseType::SineOut),
+			CallFunc(this, &AchievementMain::OnPointLanded),
+			GAction::Hide(),
+		}));
 }
 
 // One tap collects all reached goals, and one window shows the total.
 void AchievementMain::CollectNext()
 {
 	if(goalsToCollect.empty())
-		Destroy(exchange(gathered, nullptr));
+		Destroy(exchange(gatheredRewards, nullptr));
 	else
 		NetSender::SendGetAchievementReward(*goalsToCollect.begin(), Achievement::main_id);
 }
 
 void AchievementMain::OnPointLanded()
 {
+	constexpr float FILL_SECONDS = 0.6f;
 	isFlying = false;
 	particlePoint->node->SetActive(true);
 	particlePoint->Play();
 	if(const auto &legend = Achievement::legend; legend && legend->total > 0)
-		Tween::Fill(proObj->node, float(legend->process) / float(legend->total), 0.6f);
+		Tween::Fill(proObj->node, float(legend->process) / float(legend->total), FILL_SECONDS);
 }
 
 void AchievementMain::OnBtnClose()

@@ -50,25 +50,27 @@ public:
 private:
 	using Row = Obj<AchievementInfo::AchieveSub::AchieveDetail>;
 	// The listed goals that can be collected.
-	std::vector<Row> Ready() const;
+	std::vector<Row> ReachedGoals() const;
 	void SetMainProgress();
+	void FlyReward(const Rewards &won);
+	void FlyPoints();
 	void OnPointLanded();
 	void CollectNext();
-	void AddTab(Ref<SideTab> pattern, int32_t id, const Text &name, bool isSelected, bool isDue);
+	void AddTab(Ref<SideTab> prefab, int32_t id, const Text &name, bool isSelected, bool isDue);
 	void InitDetail();
 	void ShowRow(int i, Ref<Node> row);
 
 	std::vector<Ref<Node>> tabs;
 	// Start positions of reward and points.
 	Vec3 rewardPos, particleStartPos;
-	// Goals that the last tap has yet to collect. `gathered` holds back their rewards until all are collected.
+	// Goals that the last tap has yet to collect, and the node that holds back their rewards until all are collected.
 	std::set<int64_t> goalsToCollect;
-	Ref<Node> gathered;
+	Ref<Node> gatheredRewards;
 	// The bar is updated when the points land.
 	bool isFlying = false;
 	bool isFolded = false;
 	// The group and subgroup whose goals are listed.
-	std::pair<int32_t, int32_t> shown;
+	std::pair<int32_t, int32_t> shownGroup;
 	AchievementInfo::Rows achieveDetails;
 };
 }

@@ -5,6 +5,7 @@
 #include "NoticeQueue.h"
 #include "Popup.h"
 #include "Position.h"
+#include "ReadArgs.h"
 #include "UI.h"
 #include "View.h"
 #include "Where.h"
@@ -33,17 +34,23 @@ void AchievementView::OnOpened(Args)
 		NoticeQueue::Add("ribbon", NoticeQueue::RESULT, NoticeQueue::ALWAYS, "ui_achievement", "achievement_unlock");
 }
 
-void AchievementUnlockItem::ShowUnlockView(int at, const AchievementNews &news)
+void AchievementUnlockItem::ShowUnlockView(int place, const AchievementNews &news)
 {
-	index = at;
+	constexpr float GROW_SECONDS = 0.3f, READ_SECONDS = 3, SHRINK_SECONDS = 0.1f;
+	index = place;
 	mainId = news.main_id;
 	textPoint->text = to_string(news.achievement_point);
 	icon->sprite = Asset::LoadSprite("atlas_icon", news.icon);
 	desc->text = news.title;
 	node->localScale = {0.5f, 0.5f, 1};
 	RunAction(node,
-		Sequence({GAction::Show(), ScaleTo(0.3f, 1, 1, 1), DelayTime(3), ScaleTo(0.1f, 0.2f, 0.2f, 1),
-			CallFunc(this, &AchievementUnlockItem::HideItem)}));
+		Sequence({
+			GAction::Show(),
+			ScaleTo(GROW_SECONDS, 1, 1, 1),
+			DelayTime(READ_SECONDS),
+			ScaleTo(SHRINK_SECONDS, 0.2f, 0.2f, 1),
+			CallFunc(this, &AchievementUnlockItem::HideItem),
+		}));
 }
 
 void AchievementUnlockItem::HideItem()
@@ -70,7 +77,8 @@ void AchievementUnlock::OnNews(Args args)
 
 void AchievementUnlock::OnCollected(Args args)
 {
-	erase_if(pendingItems, [id = args.At(2).As<int64_t>()](const AchievementNews &news) { return news.active_achievement_id == id; });
+	const int64_t id = ReadArgs<GoalCollected>(args).achievementId;
+	erase_if(pendingItems, [id](const AchievementNews &news) { return news.active_achievement_id == id; });
 }
 
 // Two pending news share one notice, since another notice may replace it.
@@ -83,8 +91,9 @@ Ref<Node> AchievementUnlock::Show(Ref<Node> at)
 	Destroy(cards, SHOW_SECONDS);
 	bool isPair = pendingItems.size() > 1;
 	Audio::PlayEffect(isPair ? "get_achievement_multi" : "get_achievement_single");
-	for(int index = 0; index <= int(isPair); ++index) {
-		Instantiate((index ? unlock2 : unlock1)->node, cards)->Get<AchievementUnlockItem>()->ShowUnlockView(index, pendingItems.front());
+	for(int place = 0; place <= int(isPair); ++place) {
+		Ref<Node> card = Instantiate((place ? unlock2 : unlock1)->node, cards);
+		card->Get<AchievementUnlockItem>()->ShowUnlockView(place, pendingItems.front());
 		pendingItems.pop_front();
 	}
 	return cards;
@@ -96,10 +105,9 @@ Routine AchievementStart::Play()
 	co_await Seconds(READ_SECONDS);
 	for(Ref<Node> part : {saoguang, bg, title})
 		part->SetActive(false);
-	Vec2 button{Position::SizeUI().x / 2 - 40, 140 - Position::SizeUI().y / 2};
-	RunAction(go,
-		Spawn({MoveTo(FLY_SECONDS, node->ToLocal(UI::canvas->ToWorld(button)))->Ease(EaseType::SineOut),
-			ScaleTo(FLY_SECONDS, 0.5f, 0.5f, 1)}));
+	const Vec2 button{Position::SizeUI().x / 2 - 40, 140 - Position::SizeUI().y / 2};
+	const Vec3 target = node->ToLocal(UI::canvas->ToWorld(button));
+	RunAction(go, Spawn({MoveTo(FLY_SECONDS, target)->Ease(EaseType::SineOut), ScaleTo(FLY_SECONDS, 0.5f, 0.5f, 1)}));
 	co_await Seconds(FLY_SECONDS);
 	EventCenter::Trigger("show_achievement_btn");
 	Destroy(node);

@@ -18,10 +18,14 @@ namespace Rivu {
 void ActivityDailyTask::SetBoxes(const vector<int32_t> &taken)
 {
 	rewardStatue = {};
-	for(int32_t level = 1; level <= 5; ++level) {
+	for(int32_t level = 1; level <= GameRules::LAST_TASK_BOX; ++level) {
 		Obj<Config::DailyQuestReward> box = Config::GetDailyQuestReward(level);
-		bool isReached = box && activeValue >= box->active_value;
-		rewardStatue.Add(!isReached ? CLOSED : ranges::find(taken, level) != taken.end() ? TAKEN : READY);
+		const bool isReached = box && activeValue >= box->active_value;
+		const bool isTaken = ranges::find(taken, level) != taken.end();
+		if(!isReached)
+			rewardStatue.Add(CLOSED);
+		else
+			rewardStatue.Add(isTaken ? TAKEN : READY);
 	}
 }
 
@@ -39,11 +43,20 @@ void ActivityDailyTask::ReadFrom(const DailyTaskUpdate &msg)
 	for(const DailyTaskItemData &task : msg.list) {
 		int32_t id = 0;
 		ReadValue(Json(task.Id), id);
-		if(Obj<Config::DailyQuest> quest = Config::GetDailyQuest(id))
-			items.push_back({quest->quest_id, quest->quest_icon, Config::Str(quest->quest_description), task.v, float(quest->quest_goal),
-				quest->quest_activevalue, task.v >= float(quest->quest_goal)});
-		else
+		Obj<Config::DailyQuest> quest = Config::GetDailyQuest(id);
+		if(!quest) {
 			Log::Warning("no daily task " + task.Id);
+			continue;
+		}
+		items.push_back({
+			.id = quest->quest_id,
+			.icon = quest->quest_icon,
+			.task = Config::Str(quest->quest_description),
+			.currVal = task.v,
+			.goalVal = float(quest->quest_goal),
+			.reward = quest->quest_activevalue,
+			.finish = task.v >= float(quest->quest_goal),
+		});
 	}
 	ranges::stable_sort(items, [](const Item &a, const Item &b) { return pair(a.finish, -a.id) < pair(b.finish, -b.id); });
 	SetBoxes(msg.gotReward);
@@ -78,10 +91,11 @@ HANDLE("daily_quest_reward", const MsgDailyTaskReward &msg)
 // Sharing counts as a daily task, too.
 HANDLE("get_share_info_share_complete_reward", const MsgGetShareReward &msg)
 {
+	constexpr int32_t RECEIVED = -3, NOT_OPEN = -1;
 	NetSender::SendFishMsg("daily_quest", "update");
-	if(msg.code == -3)
+	if(msg.code == RECEIVED)
 		MessageTip::ShowText("string_share_received");
-	else if(msg.code == -1)
+	else if(msg.code == NOT_OPEN)
 		MessageTip::ShowText("string_fail_notopen");
 	else if(msg.code == 0)
 		GameReward::ShowReward(msg.giftItems);

@@ -21,6 +21,8 @@ struct ActivityDailyTask : Shared {
 
 	// The amount of an item. The server may have raised the coins in the tables.
 	static int64_t Count(int32_t item, int32_t count);
+	// The tasks' ids, in the order of `items`.
+	static List<int32_t> Order();
 
 	static inline PerPlayer<int32_t> activeValue = 0;
 	// Unfinished tasks first.
@@ -29,6 +31,5 @@ struct ActivityDailyTask : Shared {
 	static inline PerPlayer<std::vector<DailyTaskUpdate::Grown>> coins;
 	// The content of the last opened box.
 	static inline PerPlayer<Rewards> gifts;
-	static List<int32_t> Order();
 };
 }

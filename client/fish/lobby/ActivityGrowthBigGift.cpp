@@ -4,6 +4,7 @@
 #include "GameReward.h"
 #include "Gifts.h"
 #include "Items.h"
+#include "Listen.h"
 #include "LobbySender.h"
 #include "MessageBox.h"
 #include "NetCenter.h"
@@ -23,9 +24,11 @@ namespace {
 
 int ActivityGrowthBigGift::StateOf(int32_t weaponId)
 {
-	auto found = std::ranges::find(gunUpReward, weaponId, &GrowUpItemData::weaponId);
-	return found == gunUpReward.end() ? -1 : found->state;
+	auto gift = std::ranges::find(gunUpReward, weaponId, &GrowUpItemData::weaponId);
+	return gift == gunUpReward.end() ? -1 : gift->state;
 }
+
+LISTEN("evt_buy_grow_up_sucess", Args) { ActivityGrowthBigGift::isUnlock = true; }
 
 GIFT("grow_up_fund") { NetSender::GrowthBigGiftGetAll(); }
 

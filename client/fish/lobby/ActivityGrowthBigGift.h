@@ -6,6 +6,7 @@
 namespace Rivu {
 // Gifts for each new cannon level. Buyers of the fund get a second gift per level.
 struct ActivityGrowthBigGift : Shared {
+	// -1 for a cannon without a gift.
 	static int StateOf(int32_t weaponId);
 
 	static inline PerPlayer<bool> isUnlock = false;

@@ -12,9 +12,11 @@
 using namespace std;
 
 namespace Rivu {
-void ArtifactBtn::OnBtnArtifact()
+void ArtifactBtn::OnBtnArtifact() { Artifact::Open(); }
+
+void Artifact::Open(const Text &artifact)
 {
-	Artifact::initArtifact = "lianjinlu";
+	initArtifact = artifact;
 	Middle::Show("ui_artifact", "main");
 }
 
@@ -67,7 +69,8 @@ void Artifact::OnEvtArtifactUpdate(Args)
 		return;
 	const GetArtifactInfo::Item &item = *Chosen();
 	SetPrivilege(item);
-	bool isHighest = item.state == GetArtifactInfo::HIGHEST, canRise = item.CanRise();
+	const bool isHighest = item.state == GetArtifactInfo::HIGHEST;
+	const bool canRise = item.CanRise();
 	title->text = Config::Str(item.itemName) + (item.level > 0 ? " " + Readable::Level(item.level) : "");
 	btnUse->SetActive(!isHighest);
 	btnUse->Get<Button>()->interactable = canRise;
@@ -82,17 +85,18 @@ void Artifact::OnBtnDesc()
 {
 	if(!Chosen())
 		return;
+	const int32_t id = Chosen()->itemId;
 	desc->SetActive(true);
-	descText->text = ArtifactData::desc.Has(Chosen()->itemId)
-		? Texts::Replace(Config::Str(ArtifactData::desc.At(Chosen()->itemId)), "|", "\n")
-		: "";
+	descText->text = ArtifactData::desc.Has(id) ? Texts::Replace(Config::Str(ArtifactData::desc.At(id)), "|", "\n") : "";
 }
 
 void Artifact::OnBtnUse()
 {
-	if(Chosen())
-		Chosen()->level < 1 ? MessageBox::Ask(Config::Str("string_querenjihuoshenqi"), "string_jihuo", {this, &Artifact::Use})
-							: MessageBox::Ask(Config::Str("string_querenshengjishenqi"), "string_shengji", {this, &Artifact::Use});
+	if(!Chosen())
+		return;
+	const bool isNew = Chosen()->level < 1;
+	MessageBox::Ask(Config::Str(isNew ? "string_querenjihuoshenqi" : "string_querenshengjishenqi"),
+		isNew ? "string_jihuo" : "string_shengji", {this, &Artifact::Use});
 }
 
 void Artifact::Use()
@@ -103,9 +107,10 @@ void Artifact::Use()
 
 void Artifact::OnEvtArtifactUse(Args)
 {
+	constexpr float LIGHT_SECONDS = 3;
 	PlaySelectEffect();
 	if(Ref<Node> light = Asset::LoadPrefab(node, "ui_effect", "effect_artifact_level_1"))
-		Destroy(light, 3);
+		Destroy(light, LIGHT_SECONDS);
 }
 
 REFLECT(ArtifactBtn, Component) { METHODS(OnBtnArtifact); }

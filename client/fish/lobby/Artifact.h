@@ -22,7 +22,9 @@ public:
 	void OnBtnDescClose() { desc->SetActive(false); }
 	void Use();
 
-	// The artifact in front when the window opens: "jubaopen", "fantianyin", else the first that can be upgraded.
+	// Opens the window. In front is "jubaopen", "fantianyin", else the first artifact that can be upgraded.
+	static void Open(const Text &artifact = "lianjinlu");
+
 	static inline PerPlayer<Text> initArtifact = "lianjinlu";
 
 	Ref<ArtifactModels> models;

@@ -7,20 +7,20 @@
 using namespace std;
 
 namespace Rivu {
-void ArtifactItem::Init(int32_t artifact)
+void ArtifactItem::Init(int32_t artifactId)
 {
-	if(exchange(itemId, artifact) == artifact)
+	if(exchange(itemId, artifactId) == artifactId)
 		return;
 	Destroy(model);
 	Destroy(effect);
-	model = Asset::LoadPrefab(node, "ui_artifact", "artifact_" + to_string(artifact));
-	effect = Asset::LoadPrefab(node, "ui_artifact", "effect_" + to_string(artifact));
+	model = Asset::LoadPrefab(node, "ui_artifact", "artifact_" + to_string(artifactId));
+	effect = Asset::LoadPrefab(node, "ui_artifact", "effect_" + to_string(artifactId));
 	if(effect)
 		effect->ToFirst();
-	Light(spin);
+	SetEffectActive(spin);
 }
 
-void ArtifactItem::Light(bool on)
+void ArtifactItem::SetEffectActive(bool on)
 {
 	if(effect)
 		effect->SetActive(on);
@@ -69,16 +69,16 @@ void ArtifactItem::StopSpin(bool hide)
 	HideEffect();
 }
 
-void ArtifactModels::Begin(const Text &asked)
+void ArtifactModels::Begin(const Text &artifact)
 {
 	for(Ref<ArtifactItem> item : items)
 		places.push_back({item->node->localPos, item->node->localScale.x});
 	auto ready = ranges::find_if(ArtifactData::items, &GetArtifactInfo::Item::CanRise);
-	currItem = asked == "jubaopen" ? 1
-		: asked == "fantianyin"    ? items.Size() - 1
-		: ready == ArtifactData::items.end()
-		? 0
-		: int(ready - ArtifactData::items.begin());
+	currItem = ready == ArtifactData::items.end() ? 0 : int(ready - ArtifactData::items.begin());
+	if(artifact == "jubaopen")
+		currItem = 1;
+	else if(artifact == "fantianyin")
+		currItem = items.Size() - 1;
 	currItem = min(currItem, items.Size() - 1);
 	Move(0);
 }
@@ -86,7 +86,10 @@ void ArtifactModels::Begin(const Text &asked)
 void ArtifactModels::AutoSpin()
 {
 	for(int i = 0; i < items.Size(); ++i)
-		i == currItem ? items.At(i)->AutoSpin() : items.At(i)->StopSpin(true);
+		if(i == currItem)
+			items.At(i)->AutoSpin();
+		else
+			items.At(i)->StopSpin(true);
 }
 
 void ArtifactModels::StopSpin(bool hide)
@@ -97,27 +100,33 @@ void ArtifactModels::StopSpin(bool hide)
 
 void ArtifactModels::ManualSpin(float x) { items.At(currItem)->ManualSpin(x); }
 
-ArtifactModels::Way ArtifactModels::WayOf(int item, float delta) const
+ArtifactModels::Shift ArtifactModels::ShiftOf(int item, float delta) const
 {
-	int count = items.Size(), steps = int(delta < 0 ? floor(delta) : ceil(delta)), back = delta < 0 ? 1 : count - 1;
-	auto place = [&](int at) { return size_t((at % count + count) % count); };
-	int to = item - currItem + steps;
-	float part = abs(delta) - floor(abs(delta));
-	return {place(steps ? to + back : to), place(to), steps && !part ? 1 : part};
+	const int count = items.Size();
+	auto wrap = [count](int place) { return size_t((place % count + count) % count); };
+	const int steps = int(delta < 0 ? floor(delta) : ceil(delta));
+	const int to = item - currItem + steps;
+	if(!steps)
+		return {wrap(to), wrap(to), 0};
+	const int from = delta < 0 ? to + 1 : to - 1;
+	const float part = abs(delta) - floor(abs(delta));
+	return {wrap(from), wrap(to), part ? part : 1};
 }
 
 void ArtifactModels::Move(float delta)
 {
 	constexpr float MOVE_SECONDS = 0.2f;
+	constexpr float BACKGROUND_ALPHA = 0.6f;
+	constexpr size_t FRONT = 0;
 	int front = currItem;
 	for(int i = 0; i < items.Size(); ++i) {
-		Way way = WayOf(i, delta);
-		size_t to = way.part > 0.5f ? way.to : way.from;
+		const Shift shift = ShiftOf(i, delta);
+		const size_t place = shift.part > 0.5f ? shift.to : shift.from;
 		Ref<Node> item = items.At(i)->node;
-		Tween::Move(item, places[to].pos, MOVE_SECONDS);
-		Tween::Scale(item, places[to].scale, MOVE_SECONDS);
-		Tween::Alpha(item, to ? 0.6f : 1, MOVE_SECONDS);
-		if(!to)
+		Tween::Move(item, places[place].pos, MOVE_SECONDS);
+		Tween::Scale(item, places[place].scale, MOVE_SECONDS);
+		Tween::Alpha(item, place == FRONT ? 1 : BACKGROUND_ALPHA, MOVE_SECONDS);
+		if(place == FRONT)
 			front = i;
 	}
 	currItem = front;
@@ -129,10 +138,10 @@ void ArtifactModels::Move(float delta)
 void ArtifactModels::HandleDrag(float delta)
 {
 	for(int i = 0; i < items.Size(); ++i) {
-		Way way = WayOf(i, delta);
-		const Place &from = places[way.from], &to = places[way.to];
-		float scale = from.scale + (to.scale - from.scale) * way.part;
-		items.At(i)->node->localPos = from.pos + (to.pos - from.pos) * way.part;
+		const Shift shift = ShiftOf(i, delta);
+		const Place &from = places[shift.from], &to = places[shift.to];
+		const float scale = from.scale + (to.scale - from.scale) * shift.part;
+		items.At(i)->node->localPos = from.pos + (to.pos - from.pos) * shift.part;
 		items.At(i)->node->localScale = {scale, scale, scale};
 	}
 }
@@ -149,14 +158,15 @@ void ArtifactModels::OnEndDrag(const Pointer &pointer) { Move((pointer.pos.x - p
 void ArtifactModels::OnPointerUp(const Pointer &pointer)
 {
 	constexpr float TAP_RADIUS = 100;
+	constexpr float ONE_PLACE = 0.9f;
 	if(pointer.isDragging)
 		return;
-	Vec2 at = Touch::ToLocal(*node, pointer.pos);
-	auto isAt = [&](size_t place) { return abs(at.x - places[place].pos.x) < TAP_RADIUS && abs(at.y - places[place].pos.y) < TAP_RADIUS; };
-	if(isAt(places.size() - 1))
-		Move(0.9f);
-	else if(isAt(1))
-		Move(-0.9f);
+	const Vec2 tap = Touch::ToLocal(*node, pointer.pos);
+	auto isOn = [&](const Place &place) { return abs(tap.x - place.pos.x) < TAP_RADIUS && abs(tap.y - place.pos.y) < TAP_RADIUS; };
+	if(isOn(places.back()))
+		Move(ONE_PLACE);
+	else if(isOn(places[1]))
+		Move(-ONE_PLACE);
 }
 
 void ArtifactModelsCenter::OnPointerDown(const Pointer &pointer)

@@ -8,13 +8,13 @@ namespace Rivu {
 class ArtifactItem : public Component {
 public:
 	// The picture is loaded here, once the artifact is known.
-	void Init(int32_t artifact);
+	void Init(int32_t artifactId);
 	void OnFrame() override;
 	void AutoSpin();
 	void StopSpin(bool hide);
 	void ManualSpin(float x);
-	void ShowEffect() { Light(true); }
-	void HideEffect() { Light(false); }
+	void ShowEffect() { SetEffectActive(true); }
+	void HideEffect() { SetEffectActive(false); }
 
 	Ref<Node> model, effect;
 	bool spin = false;
@@ -22,7 +22,7 @@ public:
 	float angle = 0, speed = 25;
 
 private:
-	void Light(bool on);
+	void SetEffectActive(bool on);
 	void Turn();
 
 	int32_t itemId = 0;
@@ -30,8 +30,8 @@ private:
 
 class ArtifactModels : public Component, public PressHooks, public DragHooks {
 public:
-	// Puts the artifact that a bag item asked for in front, else the first that can be upgraded.
-	void Begin(const Text &asked);
+	// Puts the named artifact in front, else the first that can be upgraded.
+	void Begin(const Text &artifact);
 	void OnPointerUp(const Pointer &pointer) override;
 	bool Follows(Vec2 way) const override { return std::abs(way.x) > std::abs(way.y); }
 	void OnDrag(const Pointer &pointer) override;
@@ -51,12 +51,12 @@ public:
 	int currItem = 0;
 
 private:
-	// The places that an item moves between, and how far it has moved.
-	struct Way {
+	// The places between which an item moves, and how far it has moved.
+	struct Shift {
 		size_t from, to;
 		float part;
 	};
-	Way WayOf(int item, float delta) const;
+	Shift ShiftOf(int item, float delta) const;
 	void HandleDrag(float delta);
 
 	struct Place {

@@ -8,6 +8,7 @@
 #include "Me.h"
 #include "MessageBox.h"
 #include "Numbers.h"
+#include "ReadArgs.h"
 #include "View.h"
 #include "Wing.h"
 
@@ -15,6 +16,9 @@ using namespace std;
 
 namespace Rivu {
 namespace {
+	constexpr float HOLD_STEP_SECONDS = 0.2f;
+	constexpr int32_t MAX_AMOUNT = INT32_MAX / 2;
+
 	// 0 if the text is not a number.
 	int64_t NumberIn(Ref<InputField> field)
 	{
@@ -24,36 +28,42 @@ namespace {
 	}
 }
 
-int BagAmount::FuryLevel() { return 1 + (Me::vipLevel > 4) + Wing::furyUp(); }
+int BagAmount::FuryLevel()
+{
+	constexpr int32_t MIN_VIP_FOR_MORE = 5;
+	return 1 + (Me::vipLevel >= MIN_VIP_FOR_MORE) + Wing::furyUp();
+}
 
 Text BagAmount::Icon(int32_t itemId)
 {
+	if(itemId == ItemId::FURY)
+		return "icon_fury" + to_string(FuryLevel());
 	Obj<Config::Item> info = Config::GetItem(itemId);
-	return itemId == ItemId::FURY ? "icon_fury" + to_string(FuryLevel()) : info ? info->bigIcon : "";
+	return info ? info->bigIcon : "";
 }
 
-void BagAmount::SetItem(int32_t itemId, int32_t least, int32_t most, int32_t first)
+void BagAmount::SetItem(int32_t itemId, int32_t minimum, int32_t maximum, int32_t initial)
 {
 	if(Obj<Config::Item> info = Config::GetItem(itemId)) {
 		srvItemId = info->serve_id;
 		itemName->text = Config::Str(info->itemName);
 	}
 	icon->sprite = Asset::LoadSprite("atlas_icon", Icon(itemId));
-	minCount = least;
-	maxCount = max(most, least);
-	Set(first);
+	minCount = minimum;
+	maxCount = max(maximum, minimum);
+	SetCount(initial);
 }
 
-void BagAmount::Set(int32_t next)
+void BagAmount::SetCount(int32_t value)
 {
-	count = clamp(next, minCount, maxCount);
+	count = clamp(value, minCount, maxCount);
 	ShowCount();
 }
 
-void BagAmount::OnBtnAdd() { Set(count < maxCount ? count + 1 : minCount); }
-void BagAmount::OnBtnSub() { Set(count > minCount ? count - 1 : maxCount); }
-void BagAmount::OnBtnPress() { CallEvery(&BagAmount::HoldAdd, 0, 0.2f); }
-void BagAmount::OnBtnSubPress() { CallEvery(&BagAmount::HoldSub, 0, 0.2f); }
+void BagAmount::OnBtnAdd() { SetCount(count < maxCount ? count + 1 : minCount); }
+void BagAmount::OnBtnSub() { SetCount(count > minCount ? count - 1 : maxCount); }
+void BagAmount::OnBtnPress() { CallEvery(&BagAmount::HoldAdd, 0, HOLD_STEP_SECONDS); }
+void BagAmount::OnBtnSubPress() { CallEvery(&BagAmount::HoldSub, 0, HOLD_STEP_SECONDS); }
 
 void BagAmount::OnBtnPressUp()
 {
@@ -64,16 +74,18 @@ void BagAmount::OnBtnPressUp()
 
 void BagAmount::HoldAdd()
 {
-	bool isOver = count + ++step >= maxCount;
-	Set(isOver ? minCount : count + step);
+	++step;
+	const bool isOver = count + step >= maxCount;
+	SetCount(isOver ? minCount : count + step);
 	if(isOver)
 		step = 0;
 }
 
 void BagAmount::HoldSub()
 {
-	bool isOver = count - ++step <= minCount;
-	Set(isOver ? maxCount - 1 : count - step);
+	++step;
+	const bool isOver = count - step <= minCount;
+	SetCount(isOver ? maxCount - 1 : count - step);
 	if(isOver)
 		step = 1;
 }
@@ -85,8 +97,9 @@ void BagBuyItem::SetData(int32_t itemId)
 		return CloseWindow();
 	buyItemId = itemId;
 	buyItemPrice = info->price;
-	int64_t affordable = buyItemPrice > 0 ? Me::diamond / buyItemPrice : 0;
-	SetItem(itemId, 1, int32_t(clamp<int64_t>(min(affordable, info->maxNumber - Bag::Count(itemId)), 1, INT32_MAX / 2)), 1);
+	const int64_t affordable = buyItemPrice > 0 ? Me::diamond / buyItemPrice : 0;
+	const int64_t placesLeft = info->maxNumber - Bag::Count(itemId);
+	SetItem(itemId, 1, int32_t(clamp<int64_t>(min(affordable, placesLeft), 1, MAX_AMOUNT)), 1);
 }
 
 void BagBuyItem::ShowCount()
@@ -109,8 +122,8 @@ void BagSellItem::SetData(int32_t itemId)
 		return CloseWindow();
 	sellItemPrice = info->value;
 	sellObject->SetActive(!ItemId::IsCrystal(itemId) && itemId != ItemId::CRYSTAL_RAW);
-	int32_t all = int32_t(clamp<int64_t>(Bag::Count(itemId), 1, INT32_MAX / 2));
-	SetItem(itemId, 1, all, all);
+	const auto owned = int32_t(clamp<int64_t>(Bag::Count(itemId), 1, MAX_AMOUNT));
+	SetItem(itemId, 1, owned, owned);
 }
 
 void BagSellItem::ShowCount()
@@ -130,9 +143,9 @@ void BagSendItem::SetData(int32_t itemId)
 	Obj<Config::Item> info = Config::GetItem(itemId);
 	if(!info)
 		return CloseWindow();
-	int32_t least = max(info->trade_limit, 1);
-	textMinSend->text = to_string(least);
-	SetItem(itemId, least, int32_t(min<int64_t>(Bag::Count(itemId), INT32_MAX / 2)), least);
+	const int32_t minimum = max(info->trade_limit, 1);
+	textMinSend->text = to_string(minimum);
+	SetItem(itemId, minimum, int32_t(min<int64_t>(Bag::Count(itemId), MAX_AMOUNT)), minimum);
 	ShowReceiver(false, false);
 }
 
@@ -165,11 +178,11 @@ void BagSendItem::OnUserIdEntered()
 
 void BagSendItem::OnVerified(Args args)
 {
-	int64_t told = args.At(1).As<int64_t>();
-	if(told != NumberIn(userId))
+	const auto receiver = ReadArgs<ReceiverVerified>(args);
+	if(receiver.userId != NumberIn(userId))
 		return;
-	bool isRegistered = args.At(0).As<int32_t>() < 1;
-	sendName->ShowPlain(args.At(2).ToText());
+	const bool isRegistered = receiver.reason < 1;
+	sendName->ShowPlain(receiver.name);
 	ShowReceiver(isRegistered, !isRegistered);
 }
 

@@ -6,6 +6,13 @@
 #include "WindowBase.h"
 
 namespace Rivu {
+// "verify_call_back"
+struct ReceiverVerified {
+	int32_t reason = 0;
+	int64_t userId = 0;
+	Text name;
+};
+
 // Plus and minus wrap around at the limits; held down, they count faster and faster.
 class BagAmount : public WindowBase {
 public:
@@ -29,16 +36,17 @@ public:
 	Ref<LabelBase> itemName;
 
 protected:
-	void SetItem(int32_t itemId, int32_t least, int32_t most, int32_t first);
+	void SetItem(int32_t itemId, int32_t minimum, int32_t maximum, int32_t initial);
 	virtual void ShowCount() {}
 
 	int32_t srvItemId = 0, minCount = 1, maxCount = 1, count = 1;
 
 private:
-	void Set(int32_t next);
+	void SetCount(int32_t value);
 	void HoldAdd();
 	void HoldSub();
 
+	// Grows while a button is held.
 	int32_t step = 0;
 };
 
@@ -53,6 +61,7 @@ public:
 
 private:
 	void ShowCount() override;
+
 	int32_t buyItemId = 0, buyItemPrice = 0;
 };
 
@@ -67,6 +76,7 @@ public:
 
 private:
 	void ShowCount() override;
+
 	int32_t sellItemPrice = 0;
 };
 
@@ -88,6 +98,7 @@ public:
 private:
 	void ShowCount() override;
 	void ShowReceiver(bool isRegistered, bool isUnknown);
+
 	int64_t toUserId = 0;
 };
 }

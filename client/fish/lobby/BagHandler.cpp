@@ -19,10 +19,10 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// Codes without a text are ignored.
-	void TellOf(int32_t code, const map<int32_t, const char *> &words)
+	void ShowReason(int32_t code, const map<int32_t, const char *> &reasons)
 	{
-		if(auto it = words.find(code); it != words.end())
-			MessageBox::ShowText(it->second);
+		if(auto reason = reasons.find(code); reason != reasons.end())
+			MessageBox::ShowText(reason->second);
 	}
 }
 
@@ -30,21 +30,27 @@ HANDLE("item_fish_buy", const MsgBagItemBuy &msg) { EventCenter::Trigger("bag_it
 
 HANDLE("game_present", const MsgPresent &msg)
 {
-	static const map<int32_t, const char *> words{{0, "string_donatesuccess"}, {7, "string_donatelaserexceedleftlimit"},
-		{8, "string_donatelaserexceedupperlimit"}, {9, "string_receivelaserexceedleftlimit"}, {10, "string_receivelaserexceedupperlimit"},
-		{11, "string_accounthacking"}, {-1, "string_versiontoolow"}};
-	auto it = words.find(msg.reason);
-	MessageBox::ShowText(it == words.end() ? "string_donatefail" : it->second);
+	static const map<int32_t, const char *> RESULTS{
+		{0, "string_donatesuccess"},
+		{7, "string_donatelaserexceedleftlimit"},
+		{8, "string_donatelaserexceedupperlimit"},
+		{9, "string_receivelaserexceedleftlimit"},
+		{10, "string_receivelaserexceedupperlimit"},
+		{11, "string_accounthacking"},
+		{-1, "string_versiontoolow"},
+	};
+	auto result = RESULTS.find(msg.reason);
+	MessageBox::ShowText(result == RESULTS.end() ? "string_donatefail" : result->second);
 	if(!msg.reason)
 		EventCenter::Trigger("present_call_back");
 }
 
 HANDLE("crystalResolve", const MsgCrystalResolve &msg)
 {
-	if(!msg.reason)
-		HandlerPlayerProperty::MarkTold(ItemId::CRYSTAL_RAW, msg.spar);
-	MessageBox::ShowText(msg.reason ? "string_shuijingbuzu3"
-									: Texts::Format(Config::Str("string_chenggongfenjiehuodeyuanjingshi"), {msg.spar}));
+	if(msg.reason)
+		return MessageBox::ShowText("string_shuijingbuzu3");
+	HandlerPlayerProperty::MarkTold(ItemId::CRYSTAL_RAW, msg.spar);
+	MessageBox::ShowText(Texts::Format(Config::Str("string_chenggongfenjiehuodeyuanjingshi"), {msg.spar}));
 }
 
 HANDLE("item_fish_recycle", const MsgItemFishRecycle &msg)
@@ -53,7 +59,7 @@ HANDLE("item_fish_recycle", const MsgItemFishRecycle &msg)
 		GameReward::ShowReward(msg.gain);
 		NetSender::BagInfo();
 	}
-	TellOf(msg.code, {{1, "string_daojushuliangbuzu"}, {2, "string_daojubucunzai"}, {3, "string_feihuishoudaoju"}});
+	ShowReason(msg.code, {{1, "string_daojushuliangbuzu"}, {2, "string_daojubucunzai"}, {3, "string_feihuishoudaoju"}});
 }
 
 HANDLE("user_synthetic_bomb", const MsgBagCombine &msg)
@@ -84,12 +90,13 @@ HANDLE("item_fish_exchange", const MsgBagCardUse &msg)
 
 HANDLE("game_batteryItemUse", const MsgBatteryItemUse &msg)
 {
-	TellOf(msg.code, {{0, "string_gongxininjiesuolecijuebanpaotai"}, {2, "string_yiyongyoujuebanpaotai"}});
+	ShowReason(msg.code, {{0, "string_gongxininjiesuolecijuebanpaotai"}, {2, "string_yiyongyoujuebanpaotai"}});
 }
 
 HANDLE("game_deal_new_battery_level_up", const MsgNewBattreryLevelUp &msg)
 {
 	constexpr int32_t GUARDIAN = 109, HORNET = 110;
+	constexpr int32_t LOCKED = 1;
 	if(msg.userId != Me::userId)
 		return;
 	if(!msg.code) {
@@ -97,9 +104,9 @@ HANDLE("game_deal_new_battery_level_up", const MsgNewBattreryLevelUp &msg)
 		MessageBox::ShowText(Config::Str("string_chenggongshengjiepaotai") + " " +
 			Config::Str(Config::paotais.Get(msg.rareGunId, &Config::Paotai::weapon2_key)));
 	}
-	if(msg.code == 1)
-		TellOf(msg.rareGunId, {{GUARDIAN, "string_xianjiesuoshouhuzhe"}, {HORNET, "string_xianjiesuodahuangfeng"}});
-	TellOf(msg.code, {{2, "string_paotaizuidaojie"}, {3, "string_fuwuqipeizhicuowu"}, {4, "string_shengjidaojushuliangbuzu"}});
+	if(msg.code == LOCKED)
+		ShowReason(msg.rareGunId, {{GUARDIAN, "string_xianjiesuoshouhuzhe"}, {HORNET, "string_xianjiesuodahuangfeng"}});
+	ShowReason(msg.code, {{2, "string_paotaizuidaojie"}, {3, "string_fuwuqipeizhicuowu"}, {4, "string_shengjidaojushuliangbuzu"}});
 }
 
 HANDLE("game_use_wing_box", const MsgUseWingBox &msg)

@@ -11,17 +11,20 @@ void DownloadView::ShowDownload()
 
 void DownloadView::ShowWaiting(int64_t bytes)
 {
+	constexpr int64_t MEGABYTE = 1 << 20;
 	download->SetActive(false);
 	waiting->SetActive(true);
 	if(sizeText)
-		sizeText->text = std::to_string((bytes + 1'048'575) / 1'048'576) + "\nMB";
+		sizeText->text = std::to_string((bytes + MEGABYTE - 1) / MEGABYTE) + "\nMB";
 }
 
 void DownloadView::SetProgress(float ratio)
 {
+	// The ring's end is always a little ahead of its beginning.
+	constexpr float MIN_END_RATIO = 0.03f;
 	progress->fillAmount = ratio;
 	if(end)
-		end->localEuler.z = ratio < 0.03f ? -10.8f : ratio * -360;
+		end->localEuler.z = std::max(ratio, MIN_END_RATIO) * -360;
 }
 
 REFLECT(DownloadView, Component) { FIELDS(download, waiting, end, progress, sizeText); }

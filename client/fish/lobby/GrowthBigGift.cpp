@@ -1,7 +1,7 @@
 #include "GrowthBigGift.h"
 
 #include "BI.h"
-#include "Listen.h"
+
 #include "LobbySender.h"
 #include "Popup.h"
 #include "Products.h"
@@ -14,21 +14,22 @@ namespace Rivu {
 namespace {
 	enum { AHEAD, READY, TAKEN };
 	constexpr const char *BUNDLE = "ui_activity_growth_big_gift";
-	using Fund = ActivityGrowthBigGift;
+
+	bool IsReady(const GrowUpItemData &step) { return step.valid && step.state == READY; }
 }
 
-void GrowthBigGiftItem::Show(const Half &half, const GrowUpItemData &data)
+void GrowthBigGiftItem::Show(const Cell &cell, const GrowUpItemData &data)
 {
-	half.cell->SetActive(data.valid);
-	half.button->SetActive(data.valid && data.state == READY);
-	half.check->SetActive(data.valid && data.state == TAKEN);
+	cell.root->SetActive(data.valid);
+	cell.button->SetActive(IsReady(data));
+	cell.check->SetActive(data.valid && data.state == TAKEN);
 	if(!data.valid)
 		return;
 	bool isWing = data.itemIcon == "icon_wing_06";
-	half.icon->sprite = isWing ? Asset::LoadSprite("atlas_wing", "wing_3906") : Asset::LoadSprite("atlas_icon", data.itemIcon);
-	half.count->text = data.itemCount;
-	half.pointer->title = data.itemName;
-	half.pointer->desc = data.itemDesc;
+	cell.icon->sprite = isWing ? Asset::LoadSprite("atlas_wing", "wing_3906") : Asset::LoadSprite("atlas_icon", data.itemIcon);
+	cell.count->text = data.itemCount;
+	cell.pointer->title = data.itemName;
+	cell.pointer->desc = data.itemDesc;
 }
 
 void GrowthBigGiftItem::SetData(const GrowUpItemData &up, const GrowUpItemData &fund)
@@ -38,7 +39,7 @@ void GrowthBigGiftItem::SetData(const GrowUpItemData &up, const GrowUpItemData &
 	finished->SetActive(up.state > AHEAD);
 	Show({btnUp, checkUp, cellUp, countUp, iconUp, pointerUp}, up);
 	Show({btnFund, checkFund, cellFund, countFund, iconFund, pointerFund}, fund);
-	btnBuyFund->SetActive(!Fund::isUnlock);
+	btnBuyFund->SetActive(!ActivityGrowthBigGift::isUnlock);
 }
 
 void GrowthBigGiftItem::Claim(int type) { NetSender::GrowthBigGiftGet(weaponId, type); }
@@ -52,41 +53,59 @@ void GrowthBigGift::OnStart()
 	OnEvtUpdate({});
 }
 
-int GrowthBigGift::Steps() { return int(min(Fund::gunUpReward.size(), Fund::growUpFundReward.size())); }
+int GrowthBigGift::StepCount()
+{
+	return int(min(ActivityGrowthBigGift::gunUpReward.size(), ActivityGrowthBigGift::growUpFundReward.size()));
+}
 
 void GrowthBigGift::OnEvtUpdate(Args)
 {
-	btnBuy->SetActive(!Fund::isUnlock);
-	lockFund->SetActive(!Fund::isUnlock);
-	auto waits = [](const GrowUpItemData &step) { return step.valid && step.state == READY; };
-	btnGetAll->SetActive(ranges::any_of(Fund::gunUpReward, waits) || ranges::any_of(Fund::growUpFundReward, waits));
-	content->Fill(Steps(), {this, &GrowthBigGift::Show});
-	if(Steps() && !exchange(hasScrolled, true))
-		CallIn(&GrowthBigGift::ToFirst, 0.1f);
+	btnBuy->SetActive(!ActivityGrowthBigGift::isUnlock);
+	lockFund->SetActive(!ActivityGrowthBigGift::isUnlock);
+	btnGetAll->SetActive(ranges::any_of(ActivityGrowthBigGift::gunUpReward, IsReady) ||
+		ranges::any_of(ActivityGrowthBigGift::growUpFundReward, IsReady));
+	content->Fill(StepCount(), {this, &GrowthBigGift::Show});
+	constexpr float LAYOUT_SECONDS = 0.1f;
+	if(StepCount() && !exchange(hasScrolled, true))
+		CallIn(&GrowthBigGift::ScrollToNext, LAYOUT_SECONDS);
 }
 
 void GrowthBigGift::Show(int i, Ref<Node> row)
 {
-	row->Get<GrowthBigGiftItem>()->SetData(Fund::gunUpReward[size_t(i)], Fund::growUpFundReward[size_t(i)]);
+	row->Get<GrowthBigGiftItem>()->SetData(ActivityGrowthBigGift::gunUpReward[size_t(i)],
+		ActivityGrowthBigGift::growUpFundReward[size_t(i)]);
+}
+
+// The first step with a reward in that state; the number of steps if there is none.
+int GrowthBigGift::FirstStepIn(int state)
+{
+	int step = 0;
+	while(step < StepCount() && ActivityGrowthBigGift::gunUpReward[size_t(step)].state != state &&
+		ActivityGrowthBigGift::growUpFundReward[size_t(step)].state != state)
+		++step;
+	return step;
 }
 
 // To the first reward that is ready, else to the next one.
-void GrowthBigGift::ToFirst()
+void GrowthBigGift::ScrollToNext()
 {
-	int next = -1, target = -1;
-	for(int i = 0; i < Steps() && target < 0; ++i) {
-		int up = Fund::gunUpReward[size_t(i)].state, fund = Fund::growUpFundReward[size_t(i)].state;
-		if(up == READY || fund == READY)
-			target = i;
-		else if(next < 0 && (up == AHEAD || fund == AHEAD))
-			next = i;
-	}
-	float step = content->node->Size().x / float(max(Steps(), 1)), room = content->node->Size().x - scrollView->node->Size().x;
-	if(room > 0)
-		ScrollTo(clamp(float(max(target < 0 ? next : target, 0)) * step / room, 0.f, 1.f));
+	int next = FirstStepIn(READY);
+	if(next == StepCount())
+		next = FirstStepIn(AHEAD);
+	if(next == StepCount())
+		next = 0;
+	const float length = content->node->Size().x;
+	const float range = length - scrollView->node->Size().x;
+	const float stepWidth = length / float(max(StepCount(), 1));
+	if(range > 0)
+		ScrollTo(clamp(float(next) * stepWidth / range, 0.f, 1.f));
 }
 
-void GrowthBigGift::ScrollTo(float part) { Tween::ScrollTo(scrollView, {part, 0}, 0.5f); }
+void GrowthBigGift::ScrollTo(float part)
+{
+	constexpr float SCROLL_SECONDS = 0.5f;
+	Tween::ScrollTo(scrollView, {part, 0}, SCROLL_SECONDS);
+}
 
 void GrowthBigGift::OnScroll(Vec2 position)
 {
@@ -98,7 +117,7 @@ void GrowthBigGift::OnScroll(Vec2 position)
 void GrowthBigGift::OnBtnBuy() { Popup::Show(BUNDLE, "buy"); }
 void GrowthBigGift::OnBtnGetAll() { NetSender::GrowthBigGiftGetAll(); }
 
-void GrowthBigGiftBuy::OnEvtUpdate(Args) { btnBuy->SetActive(!Fund::isUnlock); }
+void GrowthBigGiftBuy::OnEvtUpdate(Args) { btnBuy->SetActive(!ActivityGrowthBigGift::isUnlock); }
 
 // The template sets text keys.
 void GrowthBigGiftBuyIcon::OnStart()
@@ -112,8 +131,6 @@ void GrowthBigGiftBtn::OnBtnGrowthBigGift()
 	NetSender::SendGameMsg("grow_up_fund_list");
 	ActivityUtils::PopActivity("成长基金");
 }
-
-LISTEN("evt_buy_grow_up_sucess", Args) { Fund::isUnlock = true; }
 
 REFLECT(GrowthBigGiftItem, Component)
 {

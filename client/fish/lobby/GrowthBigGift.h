@@ -9,16 +9,9 @@ namespace Rivu {
 // A step of the growth fund: the free reward for that cannon, and the fund's extra reward.
 class GrowthBigGiftItem : public Component {
 public:
-	// One of the two rewards of a step.
-	struct Half {
-		Ref<Node> button, check, cell;
-		Ref<Label> count;
-		Ref<Image> icon;
-		Ref<ActivityTipsPointer> pointer;
-	};
 	void SetData(const GrowUpItemData &up, const GrowUpItemData &fund);
-	void OnBtnUp() { Claim(1); }
-	void OnBtnFund() { Claim(2); }
+	void OnBtnUp() { Claim(UP); }
+	void OnBtnFund() { Claim(FUND); }
 	void OnBtnBuyFund();
 
 	Ref<Label> multiple, countUp, countFund;
@@ -27,7 +20,15 @@ public:
 	Ref<ActivityTipsPointer> pointerUp, pointerFund;
 
 private:
-	static void Show(const Half &half, const GrowUpItemData &data);
+	enum RewardType { UP = 1, FUND };
+	// What shows one of the two rewards.
+	struct Cell {
+		Ref<Node> button, check, root;
+		Ref<Label> count;
+		Ref<Image> icon;
+		Ref<ActivityTipsPointer> pointer;
+	};
+	static void Show(const Cell &cell, const GrowUpItemData &data);
 	void Claim(int type);
 
 	int32_t weaponId = 0;
@@ -53,9 +54,11 @@ public:
 	Ref<LongList> content;
 
 private:
-	static int Steps();
+	static int StepCount();
+	static int FirstStepIn(int state);
 	void Show(int i, Ref<Node> row);
-	void ToFirst();
+	void ScrollToNext();
+	// 0 is the left end, 1 the right one.
 	void ScrollTo(float part);
 
 	bool hasScrolled = false;

@@ -21,6 +21,16 @@ namespace {
 	}
 	using Package = GrowthGiftInfo::Package;
 
+	Text IconOf(int32_t itemId)
+	{
+		if(itemId == Money::COINS)
+			return "icon_gold2";
+		if(itemId == Money::DIAMONDS)
+			return "icon_diamond2";
+		Obj<Config::Item> item = Config::GetItem(itemId);
+		return item ? item->icon : "";
+	}
+
 	bool HasReady(const Package &package)
 	{
 		return package.bought && ranges::any_of(package.levels, [](const auto &level) { return level.stat == Stat::READY; });
@@ -61,15 +71,9 @@ void GrowthGiftLevel::SetData(int32_t package, bool isBought, const GrowthGiftIn
 
 void GrowthGiftLevel::SetItem(const MsgGiftItem &item, int cell)
 {
-	Obj<Config::Item> info = Config::GetItem(item._id);
-	icons.At(cell)->sprite = Asset::LoadSprite("atlas_icon",
-		item._id == Money::COINS          ? "icon_gold2"
-			: item._id == Money::DIAMONDS ? "icon_diamond2"
-			: info                        ? info->icon
-										  : "");
+	icons.At(cell)->sprite = Asset::LoadSprite("atlas_icon", IconOf(item._id));
 	counts.At(cell)->text = Readable::FormatNumber(item._count);
-	Ref<ActivityTipsPointer> pointer = items.At(cell)->Get<ActivityTipsPointer>();
-	pointer->DescribeItem(item._id);
+	items.At(cell)->Get<ActivityTipsPointer>()->DescribeItem(item._id);
 }
 
 void GrowthGiftLevel::OnBtnGet()
@@ -93,31 +97,37 @@ void GrowthGift::OnStart()
 	if(packages.empty())
 		return;
 	BI::ReportBi(POP_SHOW_GIFT, {"proj_product_id", packages.back().packageId, "price", packages.back().price, "pop_name", "GrowthGift"});
-	auto left = ranges::find_if_not(packages, IsOver);
-	SelectPackage(left == packages.end() ? 0 : int(left - packages.begin()));
+	auto unfinished = ranges::find_if_not(packages, IsOver);
+	SelectPackage(unfinished == packages.end() ? 0 : int(unfinished - packages.begin()));
 }
 
 void GrowthGift::SelectPackage(int index)
 {
 	selectIndex = index;
-	for(Ref<Node> old : exchange(toggleList, {}))
-		DestroyNow(old);
+	ShowTabs();
+	const Package &package = GrowthGiftData::packages[size_t(index)];
+	// The first level is paid at once.
+	const GrowthGiftInfo::Level *first = package.levels.empty() ? nullptr : &package.levels[0];
+	price->text = Numbers::Format(package.price);
+	titleReward->text = Texts::Format(Config::Str("string_growthgift_value"), {Readable::FormatNumber(int64_t(package.value) * 10'000)});
+	gold->text = first && first->items.Size() ? Numbers::Format(first->items.At(0)._count) : "";
+	btnBuy->SetActive(!package.bought);
+	btnGet->SetActive(package.bought && first && first->stat == Stat::READY);
+	received->SetActive(package.bought && first && first->stat == Stat::COLLECTED);
+	levelRoot->Fill(max(int(package.levels.size()) - 1, 0), {this, &GrowthGift::ShowLevel});
+}
+
+void GrowthGift::ShowTabs()
+{
+	for(Ref<Node> oldTab : exchange(toggleList, {}))
+		DestroyNow(oldTab);
 	const vector<Package> &packages = GrowthGiftData::packages;
 	for(size_t i = 0; i < packages.size(); ++i) {
 		Ref<Node> copy = Instantiate(tab, tab->Parent());
 		copy->SetActive(true);
-		copy->Get<SideTab>()->SetData(int32_t(i), packages[i].packageName, int(i) == index, HasReady(packages[i]));
+		copy->Get<SideTab>()->SetData(int32_t(i), packages[i].packageName, int(i) == selectIndex, HasReady(packages[i]));
 		toggleList.push_back(copy);
 	}
-	const Package &package = packages[size_t(index)];
-	const GrowthGiftInfo::Level *now = package.levels.empty() ? nullptr : &package.levels[0];
-	price->text = Numbers::Format(package.price);
-	titleReward->text = Texts::Format(Config::Str("string_growthgift_value"), {Readable::FormatNumber(int64_t(package.value) * 10'000)});
-	gold->text = now && now->items.Size() ? Numbers::Format(now->items.At(0)._count) : "";
-	btnBuy->SetActive(!package.bought);
-	btnGet->SetActive(package.bought && now && now->stat == Stat::READY);
-	received->SetActive(package.bought && now && now->stat == Stat::COLLECTED);
-	levelRoot->Fill(max(int(package.levels.size()) - 1, 0), {this, &GrowthGift::ShowLevel});
 }
 
 void GrowthGift::ShowLevel(int i, Ref<Node> row)
@@ -150,9 +160,11 @@ void GrowthGift::OnBtnGet()
 
 void GrowthGift::OnBtnBuy()
 {
-	if(const Package *package = Selected())
-		CouponSale::Offer(package->packageName, package->price, "string_xiaohaodianquanduanhuanlibao",
-			[id = package->packageId] { NetSender::SendFishMsg("growth_gift", NetSender::OnceOnly("buy"), {{"packageId", id}}); });
+	const Package *package = Selected();
+	if(!package)
+		return;
+	auto buy = [id = package->packageId] { NetSender::SendFishMsg("growth_gift", NetSender::OnceOnly("buy"), {{"packageId", id}}); };
+	CouponSale::Offer(package->packageName, package->price, "string_xiaohaodianquanduanhuanlibao", buy);
 }
 
 REFLECT(GrowthGiftLevel, Component)

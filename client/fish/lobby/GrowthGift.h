@@ -46,6 +46,7 @@ public:
 private:
 	const GrowthGiftInfo::Package *Selected() const;
 	void SelectPackage(int index);
+	void ShowTabs();
 	void ShowLevel(int i, Ref<Node> row);
 
 	std::vector<Ref<Node>> toggleList;

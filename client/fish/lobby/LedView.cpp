@@ -1,7 +1,9 @@
 #include "LedView.h"
 
+#include "NewsTicker.h"
 #include "NoticeQueue.h"
 #include "Numbers.h"
+#include "ReadArgs.h"
 #include "Regex.h"
 #include "Texts.h"
 #include "Tween.h"
@@ -11,18 +13,19 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr float GAP = 10, SPEED = 100;
+	constexpr float GAP = 10;
+	constexpr float UNITS_PER_SECOND = 100;
 }
 
 Text TranslateLedText(const Text &text)
 {
-	static const Regex artifact("玩家(.*)，解锁了(.*)级神器(.*)，一瞬间风起云涌，天地变色！");
-	static const Regex jackpot("财神来敲门！(.*)捕获金猪后抽中奖池大奖，瓜分了奖池(\\d+)金币");
-	if(auto found = artifact.First(text))
+	static const Regex ARTIFACT("玩家(.*)，解锁了(.*)级神器(.*)，一瞬间风起云涌，天地变色！");
+	static const Regex JACKPOT("财神来敲门！(.*)捕获金猪后抽中奖池大奖，瓜分了奖池(\\d+)金币");
+	if(auto found = ARTIFACT.First(text))
 		return Texts::Format(Config::Str("玩家{0}，解锁了{1}级神器{2}，一瞬间风起云涌，天地变色！"),
 			{found.groups.At(1), found.groups.At(2), Config::Str(found.groups.At(3))});
 	int64_t won = 0;
-	if(auto found = jackpot.First(text); found && Texts::TryInt64(found.groups.At(2), won))
+	if(auto found = JACKPOT.First(text); found && Texts::TryInt64(found.groups.At(2), won))
 		return Texts::Format(Config::Str("财神来敲门！{0}捕获金猪后抽中奖池大奖，瓜分了奖池{1}金币"),
 			{found.groups.At(1), Numbers::Format(won)});
 	return Config::Str(text);
@@ -31,23 +34,28 @@ Text TranslateLedText(const Text &text)
 void LedView::OnEventLed(Args args)
 {
 	constexpr float MAX_WAIT_SECONDS = 60, URGENT_MAX_WAIT_SECONDS = 300;
-	bool isUrgent = args.Size() > 1 && args.At(1).As<bool>();
-	NoticeQueue::Add("ticker", isUrgent ? NoticeQueue::RESULT : NoticeQueue::NEWS, isUrgent ? URGENT_MAX_WAIT_SECONDS : MAX_WAIT_SECONDS,
-		[words = args.At(0).As<Text>()](Ref<Node> at) { return Show(at, words); });
+	const auto news = ReadArgs<NewsToTell>(args);
+	auto show = [words = news.words](Ref<Node> place) { return Show(place, words); };
+	if(news.isUrgent)
+		NoticeQueue::Add("ticker", NoticeQueue::RESULT, URGENT_MAX_WAIT_SECONDS, show);
+	else
+		NoticeQueue::Add("ticker", NoticeQueue::NEWS, MAX_WAIT_SECONDS, show);
 }
 
-Ref<Node> LedView::Show(Ref<Node> at, const Text &words)
+Ref<Node> LedView::Show(Ref<Node> place, const Text &words)
 {
-	Ref<Node> led = Asset::LoadPrefab(at, "ui_base", "led");
+	Ref<Node> led = Asset::LoadPrefab(place, "ui_base", "led");
 	if(!led)
 		return nullptr;
 	Ref<Label> label = led->Find("bg/mask/label")->Get<Label>();
 	// Player names may contain markup.
 	label->ShowPlain(TranslateLedText(words));
-	float width = label->PreferredWidth(), beyond = at->Size().x / 2, time = (width + 2 * beyond) / SPEED;
-	label->node->localPos = {beyond + GAP, 0, 0};
-	Tween::MoveX(label->node, -beyond - width - GAP, time)->Ease(EaseType::Linear);
-	Destroy(led, time);
+	const float width = label->PreferredWidth();
+	const float edge = place->Size().x / 2;
+	const float seconds = (width + 2 * edge) / UNITS_PER_SECOND;
+	label->node->localPos = {edge + GAP, 0, 0};
+	Tween::MoveX(label->node, -edge - width - GAP, seconds)->Ease(EaseType::Linear);
+	Destroy(led, seconds);
 	return led;
 }
 

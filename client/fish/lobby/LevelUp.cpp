@@ -21,27 +21,34 @@
 namespace Rivu {
 void LevelUp::Init(int32_t level, int32_t, int32_t diamond, const Json &items)
 {
-	auto had = [&](int item) {
+	auto countOf = [&items](int itemId) {
 		int32_t count = 0;
-		ReadMember(items, std::to_string(item).c_str(), count);
+		ReadMember(items, std::to_string(itemId).c_str(), count);
 		return count;
 	};
+	const int32_t newLocks = countOf(ItemId::LOCK), newFreezes = countOf(ItemId::FREEZE);
+	diamonds += diamond;
+	locks += newLocks;
+	freezes += newFreezes;
 	textLevel->text = std::to_string(level);
-	Rewards news;
-	for(auto [count, icon, picture, item, amount, sum] : {std::tuple(count1, icon1, "icon_diamond", Money::DIAMONDS, diamond, &won[0]),
-			{count2, icon2, "icon_lock", ItemId::LOCK, had(ItemId::LOCK), &won[1]},
-			{count3, icon3, "icon_frozen", ItemId::FREEZE, had(ItemId::FREEZE), &won[2]}}) {
-		*sum += amount;
-		count->text = Numbers::Format(*sum);
-		count->node->Parent()->SetActive(*sum > 0);
-		icon->sprite = Asset::LoadSprite("atlas_icon", picture);
-		if(amount > 0)
-			news.Add({item, amount});
-	}
-	for(const MsgGiftItem &item : news)
-		brought.Add(item);
+	ShowCount(count1, icon1, "icon_diamond", diamonds);
+	ShowCount(count2, icon2, "icon_lock", locks);
+	ShowCount(count3, icon3, "icon_frozen", freezes);
+	Rewards paid;
+	for(auto [itemId, count] : {std::pair(int(Money::DIAMONDS), diamond), {ItemId::LOCK, newLocks}, {ItemId::FREEZE, newFreezes}})
+		if(count > 0)
+			paid.Add({itemId, count});
+	for(const MsgGiftItem &item : paid)
+		won.Add(item);
 	// If the player leaves before collecting, the next scene shows the reward.
-	GameReward::ShowAfter(node, news);
+	GameReward::ShowAfter(node, paid);
+}
+
+void LevelUp::ShowCount(Ref<LabelBase> label, Ref<Image> icon, const Text &sprite, int32_t count)
+{
+	label->text = Numbers::Format(count);
+	label->node->Parent()->SetActive(count > 0);
+	icon->sprite = Asset::LoadSprite("atlas_icon", sprite);
 }
 
 // The reward is collected automatically after a while.
@@ -72,18 +79,21 @@ void LevelUp::OnBtnGet()
 	anim->PlayOnly("level_up_hide");
 	Destroy(node, anim->Length("level_up_hide"));
 	EventCenter::Trigger("hide_level_up");
-	int place = Position::GetRelativeSeat(Game::seatId);
-	HoldFor(node, brought);
+	HoldFor(node, won);
 	HandlerPlayerProperty::Release(node);
-	for(Ref<LabelBase> count : {count1, count2, count3}) {
-		if(!Game::playing)
-			continue;
-		Ref<Node> group = count->node->Parent();
-		Vec2 to = count == count1 ? Position::GetPropertyPositionUI(place) + Vec2{0, 100} : Position::GetCannonPositionUI(place);
-		RunAction(group,
-			Spawn({MoveTo(recoveryTime, group->Parent()->ToLocal(UI::canvas->ToWorld(to)))->Ease(EaseType::QuadOut),
-				ScaleTo(recoveryTime, 0.1f, 0.1f, 1)}));
-	}
+	if(!Game::playing)
+		return;
+	const int place = Position::GetRelativeSeat(Game::seatId);
+	FlyTo(Position::GetPropertyPositionUI(place) + Vec2{0, 100}, count1);
+	FlyTo(Position::GetCannonPositionUI(place), count2);
+	FlyTo(Position::GetCannonPositionUI(place), count3);
+}
+
+void LevelUp::FlyTo(Vec2 place, Ref<LabelBase> count)
+{
+	Ref<Node> group = count->node->Parent();
+	const Vec3 target = group->Parent()->ToLocal(UI::canvas->ToWorld(place));
+	RunAction(group, Spawn({MoveTo(recoveryTime, target)->Ease(EaseType::QuadOut), ScaleTo(recoveryTime, 0.1f, 0.1f, 1)}));
 }
 
 void LevelUpView::OnLevelUp(Args args)
@@ -115,7 +125,13 @@ HANDLE("lvup", const MsgLevelUp &msg)
 	Json items = Json::Object();
 	for(const auto &[id, count] : msg.gain.items)
 		items.Set(std::to_string(id), count);
-	EventCenter::Trigger("lvup_old", {msg.uLv, msg.gain.chip, msg.gain.dmd, items});
+	EventCenter::Trigger("lvup_old",
+		ToArgs(LevelReached{
+			.level = int32_t(msg.uLv),
+			.coins = int32_t(msg.gain.chip),
+			.diamonds = int32_t(msg.gain.dmd),
+			.items = items,
+		}));
 }
 
 REFLECT(LevelUp, Component)

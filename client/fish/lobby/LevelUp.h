@@ -15,6 +15,7 @@ public:
 	void OnBtnGet();
 	// Makes room for the weapons.
 	void OnWeaponsUnfold(Args) { OnBtnGet(); }
+	bool IsTaken() const { return isTaken; }
 
 	Ref<ClipPlayer> anim;
 	// The parent node of each count flies as a group.
@@ -22,11 +23,14 @@ public:
 	Ref<Image> icon1, icon2, icon3;
 	float recoveryTime = 1;
 
-	bool IsTaken() const { return isTaken; }
-
 private:
-	std::array<int32_t, 3> won = {};
-	Rewards brought;
+	static void ShowCount(Ref<LabelBase> label, Ref<Image> icon, const Text &sprite, int32_t count);
+	// The count and its icon.
+	void FlyTo(Vec2 place, Ref<LabelBase> count);
+
+	int32_t diamonds = 0, locks = 0, freezes = 0;
+	// The same, as they were paid.
+	Rewards won;
 	bool isTaken = false;
 };
 

@@ -89,10 +89,12 @@ void customeRewardInfoTip::OnFrame()
 		return;
 	if(!bg->IsActive())
 		return bg->SetActive(true);
-	Ref<Node> met = Input::WasPressed() ? Touch::NodeAt(Input::Pos()) : bg;
-	while(met && met != bg)
-		met = met->Parent();
-	autoHide = !met;
+	if(!Input::WasPressed())
+		return;
+	Ref<Node> pressed = Touch::NodeAt(Input::Pos());
+	while(pressed && pressed != bg)
+		pressed = pressed->Parent();
+	autoHide = !pressed;
 	bg->SetActive(!autoHide);
 }
 
@@ -109,11 +111,11 @@ void LobbyMiddleBtnMgr::OnStart()
 
 void LobbyMiddleBtnMgr::RefreshBtnState(Args)
 {
-	bool isNewProgram = NetSender::store_deal_tag, isGift = GiftActionSlotsNewStoreGift().Enable(),
-		 isOffer = isNewProgram && (isGift || GiftActionDeal().Enable());
-	smallBuyBtn->SetActive(isOffer);
-	bigBuyBtn->SetActive(!isOffer);
-	text_right->text = Config::Str(isGift ? "string_shouchong" : "string_chaozhi");
+	const bool hasGift = GiftActionSlotsNewStoreGift().Enable();
+	const bool hasOffer = NetSender::store_deal_tag && (hasGift || GiftActionDeal().Enable());
+	smallBuyBtn->SetActive(hasOffer);
+	bigBuyBtn->SetActive(!hasOffer);
+	text_right->text = Config::Str(hasGift ? "string_shouchong" : "string_chaozhi");
 	tagGift->SetActive(Rivu::Store::goldGift && !Rivu::Store::goldGift->isHave);
 }
 
@@ -124,7 +126,7 @@ void LobbyMiddleBtnMgr::OnBtnRight()
 {
 	LobbyPopGifts::InitPopsStore(ShopType::CHIP);
 	if(!GiftActionFirstCharge().Enable() && GiftActionSlotsNewStoreGift().Enable())
-		LobbyPopGifts::pops.push_front("slots_new_store_gift");
+		LobbyPopGifts::PutFirst("slots_new_store_gift");
 	LobbyPopGifts::PopStoreWindow();
 }
 

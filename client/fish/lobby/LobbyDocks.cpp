@@ -119,9 +119,8 @@ public:
 
 	void OnChange(Args)
 	{
-		if(!visible &&
-			(Hall::IsOpen("artifact") || Bag::Count(ItemId::RELIC_BELL) || Bag::Count(ItemId::RELIC_BASIN) ||
-				Bag::Count(ItemId::RELIC_WING)))
+		const bool hasRelic = Bag::Count(ItemId::RELIC_BELL) || Bag::Count(ItemId::RELIC_BASIN) || Bag::Count(ItemId::RELIC_WING);
+		if(!visible && (hasRelic || Hall::IsOpen("artifact")))
 			Show();
 	}
 };

@@ -21,8 +21,9 @@
 
 namespace Rivu {
 namespace {
-	struct ToTable : Shared {
-		void Go()
+	// Leads to a table, where the player can use the coins.
+	struct SubsidyMessage : Shared {
+		void OnClosed()
 		{
 			if(!Me::isInSlotsHall)
 				Logic::EnterRoom(0, false);
@@ -41,17 +42,19 @@ GIFT("month_card") { NetSender::GetMemberReward(); }
 
 HANDLE("game_member_daily_reward", const MsgMonthMemReward &msg)
 {
+	constexpr int32_t TAKEN_TODAY = 1;
 	Me::monthMemCanCheckin = false;
 	if(msg.code)
-		MessageTip::ShowText(msg.code == 1 ? "string_jianglibunengchongfuliangqu" : "string_yuekaguoqi");
+		MessageTip::ShowText(msg.code == TAKEN_TODAY ? "string_jianglibunengchongfuliangqu" : "string_yuekaguoqi");
 	else
 		GameReward::ShowReward(msg.items, msg.artifactAddition);
 }
 
 HANDLE("user_fishExCode", const MsgCodeGift &msg)
 {
+	constexpr int32_t WRONG_CODE = 1;
 	if(msg.code)
-		MessageTip::ShowText(msg.code == 1 ? "string_shuruduihuanmayouwu" : "string_ninyijingshiyongguozhegeduihuanmale");
+		MessageTip::ShowText(msg.code == WRONG_CODE ? "string_shuruduihuanmayouwu" : "string_ninyijingshiyongguozhegeduihuanmale");
 	else {
 		EventCenter::Trigger("evt_code_taken");
 		GameReward::ShowReward(msg.items);
@@ -61,11 +64,13 @@ HANDLE("user_fishExCode", const MsgCodeGift &msg)
 // The subsidy for a player without coins. Tables and the slots hall show it with animations of their own.
 HANDLE("fish_benefits_get", const MsgBenefitsGet &msg)
 {
-	if(msg.IsMine() && !Where::IsAtTable() && !Me::isInSlotsHall)
-		PopUpQueue::Add(PopUpQueue::REWARD, [coins = msg.chip] {
-			if(Ref<MessageBox> box = MessageBox::Inst())
-				box->Show({&Service<ToTable>(), &ToTable::Go}, Texts::Format(Config::Str("string_gongxi"), {Numbers::Format(coins)}));
-		});
+	if(!msg.IsMine() || Where::IsAtTable() || Me::isInSlotsHall)
+		return;
+	PopUpQueue::Add(PopUpQueue::REWARD, [coins = msg.chip] {
+		const Text words = Texts::Format(Config::Str("string_gongxi"), {Numbers::Format(coins)});
+		if(Ref<MessageBox> box = MessageBox::Inst())
+			box->Show({&Service<SubsidyMessage>(), &SubsidyMessage::OnClosed}, words);
+	});
 }
 
 HANDLE("fish_benefits_yesterday_send", const MsgBenefitsYesterday &msg)

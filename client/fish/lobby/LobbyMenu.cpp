@@ -17,28 +17,37 @@ using namespace std;
 
 namespace Rivu {
 namespace {
+	// The answers to these requests open the windows.
+	void OpenCalendar()
+	{
+		NetSender::SignInInfo();
+		MessageTip::ShowWhenSlow("month_checkin_fish_update_new");
+	}
+
+	void OpenMail()
+	{
+		NetSender::RequestMailInfo();
+		NetSender::RequestPrivateMailInfo();
+		MessageTip::ShowWhenSlow("message_list");
+	}
+
+	void OpenMedalShop()
+	{
+		BI::ReportBi(CLICK_LOBBY_UI_MEDAL);
+		Popup::Show("ui_huanqu_shop", "huanqu_shop");
+	}
+
 	struct Entry {
-		const char *name, *picture, *text, *dot;
+		const char *name, *picture, *text;
+		// The name of its red dot, if it has one.
+		const char *dot;
 		void (*open)();
 	};
 	const Entry ENTRIES[] = {
-		{"btn_checkin", "calendar", "string_menu_checkin", "checkin",
-			[] {
-				NetSender::SignInInfo();
-				MessageTip::ShowWhenSlow("month_checkin_fish_update_new");
-			}},
+		{"btn_checkin", "calendar", "string_menu_checkin", "checkin", &OpenCalendar},
 		{"btn_notice", "news", "string_menu_notice", nullptr, [] { Popup::Show("ui_lobby", "notice"); }},
-		{"btn_mail", "mail", "string_menu_mail", "message_inbox",
-			[] {
-				NetSender::RequestMailInfo();
-				NetSender::RequestPrivateMailInfo();
-				MessageTip::ShowWhenSlow("message_list");
-			}},
-		{"btn_huanqu", "medal", "string_menu_medals", nullptr,
-			[] {
-				BI::ReportBi(CLICK_LOBBY_UI_MEDAL);
-				Popup::Show("ui_huanqu_shop", "huanqu_shop");
-			}},
+		{"btn_mail", "mail", "string_menu_mail", "message_inbox", &OpenMail},
+		{"btn_huanqu", "medal", "string_menu_medals", nullptr, &OpenMedalShop},
 		{"btn_code", "key", "string_menu_code", nullptr, [] { Popup::Show("ui_lobby", "code_view"); }},
 		{"btn_music", "tools", "string_setting_title", nullptr, [] { Popup::Show("ui_common", "setting"); }},
 		{"btn_help", "question", "string_menu_help", nullptr, &ShowHelp},
@@ -46,16 +55,18 @@ namespace {
 
 	constexpr float FOLDED_HEIGHT = 74, ENTRY_HEIGHT = 66;
 
-	const Entry *EntryOf(const Text &name)
+	const Entry *FindEntry(const Text &name)
 	{
-		auto it = ranges::find_if(ENTRIES, [&](const Entry &e) { return name == e.name; });
-		return it == end(ENTRIES) ? nullptr : it;
+		auto entry = ranges::find(ENTRIES, name, &Entry::name);
+		return entry == end(ENTRIES) ? nullptr : entry;
 	}
 }
 
 void ShowHelp()
 {
-	bool isFavoured = Me::super_vip > 0 || (Me::super_vip == -1 && Me::vipLevel >= 3);
+	// Where `super_vip` plays no part, the VIP level decides.
+	constexpr int32_t NO_PART = -1, MIN_VIP_LEVEL = 3;
+	bool isFavoured = Me::super_vip > 0 || (Me::super_vip == NO_PART && Me::vipLevel >= MIN_VIP_LEVEL);
 	SDKInterface::Inst().ShowElva(isFavoured ? "1" : "0", Me::vipLevel);
 }
 
@@ -77,34 +88,37 @@ float LobbyMenu::Height() const { return FOLDED_HEIGHT + (isOpen ? float(menuCou
 
 void LobbyMenu::SetMenu(Ref<Button> button, const Text &name)
 {
-	const Entry *entry = EntryOf(name);
+	const Entry *entry = FindEntry(name);
 	if(!entry)
 		return;
 	button->node->Find("icon")->Get<Image>()->sprite = entry->picture;
 	button->node->Find("text")->Get<Label>()->text = Config::Str(entry->text);
 	Ref<GameRedDot> dot = button->node->FindFirst<GameRedDot>(true);
-	if(entry->dot && !dot)
-		if(dot = Asset::LoadPrefab<GameRedDot>(button->node, "ui_common", "notice"); dot)
+	if(entry->dot && !dot) {
+		dot = Asset::LoadPrefab<GameRedDot>(button->node, "ui_common", "notice");
+		if(dot)
 			dot->node->localPos = {20, 20, 0};
+	}
 	if(dot)
 		dot->SetDotName(entry->dot ? entry->dot : "");
 }
 
 void LobbyMenu::OnClickButton(int index)
 {
-	if(const Entry *entry = size_t(index) < menuLists.size() ? EntryOf(menuLists[size_t(index)]) : nullptr)
+	if(const Entry *entry = size_t(index) < menuLists.size() ? FindEntry(menuLists[size_t(index)]) : nullptr)
 		entry->open();
 }
 
 void LobbyMenu::ShowMenu(bool show)
 {
+	constexpr float UNFOLD_SECONDS = 0.2f;
 	if(menuLists.empty())
 		return;
 	isOpen = show;
 	node->SetActive(true);
 	ani->SetInt("aniType", show ? menuCount : 0);
 	ani->Play(show ? "open" : "close");
-	Tween::Size(board, {board->size.x, Height()}, 0.2f);
+	Tween::Size(board, {board->size.x, Height()}, UNFOLD_SECONDS);
 }
 
 // Some builds have no customer service, and some stores allow no gift codes.

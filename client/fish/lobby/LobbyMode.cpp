@@ -11,7 +11,7 @@
 #include "Readable.h"
 #include "Res.h"
 #include "RoomId.h"
-#include "RoomList.h"
+
 #include "SceneLoading.h"
 #include "Settings.h"
 #include "Skeleton.h"
@@ -26,8 +26,13 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr float BUTTONS_WIDTH = 91, CARD_WIDTH = 286;
+	constexpr const char *TIPS_SEEN = "lobby_mode_tips_showed";
 
-	bool IsAdvanced() { return Me::level > 12 || Me::weaponId > 2133; }
+	bool IsAdvanced()
+	{
+		constexpr int32_t LAST_BEGINNERS_LEVEL = 12, LAST_BEGINNERS_CANNON = 2133;
+		return Me::level > LAST_BEGINNERS_LEVEL || Me::weaponId > LAST_BEGINNERS_CANNON;
+	}
 }
 
 void LobbyMode::OnStart()
@@ -47,20 +52,24 @@ void LobbyMode::OnGameData(Args)
 
 vector<LobbyMode::Room> LobbyMode::Rooms() const
 {
-	return {{1, RoomId::SHALLOW_BAY, room1, download1, {}}, {2, RoomId::CORAL_GARDEN, room2, download2, {"game2"}},
+	return {
+		{1, RoomId::SHALLOW_BAY, room1, download1, {}},
+		{2, RoomId::CORAL_GARDEN, room2, download2, {"game2"}},
 		{3, RoomId::SUNKEN_CITY, room3, download3, {"game2", "game3"}},
-		{4, RoomId::STORM_OCEAN, room4, download4, {"game2", "game3", "game4"}}};
+		{4, RoomId::STORM_OCEAN, room4, download4, {"game2", "game3", "game4"}},
+	};
 }
 
 // Advanced players see the fourth room in place of the first one.
 void LobbyMode::Refresh()
 {
+	constexpr float CARD_DISTANCE = 350;
 	room1->node->SetActive(false);
 	room4->node->SetActive(true);
-	float stop = -350;
+	float leftmost = -CARD_DISTANCE;
 	for(Ref<Skeleton> card : {room2, room3, room4}) {
-		card->node->localPos = {max(card->node->localPos.x - 350, stop), 0, 0};
-		stop += 350;
+		card->node->localPos = {max(card->node->localPos.x - CARD_DISTANCE, leftmost), 0, 0};
+		leftmost += CARD_DISTANCE;
 	}
 }
 
@@ -75,19 +84,23 @@ void LobbyMode::CheckRooms()
 		// A locked room is not marked as hot.
 		if(Ref<Node> hot = room.card->node->Find("hot"))
 			hot->SetActive(isOpen);
-		if(!info)
-			continue;
-		// Cards have different labels: sets only those that this card has.
-		auto tell = [&](const Text &part, const Text &words) {
-			if(Ref<Node> text = room.card->node->Find(part))
-				text->Get<Label>()->text = words;
-		};
-		Obj<Config::Weapon> weapon = Config::GetWeapon(info->minWeapon);
-		tell("name", info->roomName);
-		tell("need/text", Readable::FormatMinNumber(max(info->minGold, int64_t(1))) + "+");
-		tell("lock/pill/text",
-			Texts::Format(Config::Str("string_room_cannon"), {Readable::FormatMinNumber(weapon ? weapon->multiple : 0)}));
+		if(info)
+			ShowConditions(room.card->node, *info);
 	}
+}
+
+void LobbyMode::ShowConditions(Ref<Node> card, const RoomList::RoomInfo &info)
+{
+	// Cards have different labels: sets only those that this card has.
+	auto setText = [card](const Text &part, const Text &words) {
+		if(Ref<Node> label = card->Find(part))
+			label->Get<Label>()->text = words;
+	};
+	Obj<Config::Weapon> weapon = Config::GetWeapon(info.minWeapon);
+	const Text multiple = Readable::FormatMinNumber(weapon ? weapon->multiple : 0);
+	setText("name", info.roomName);
+	setText("need/text", Readable::FormatMinNumber(max(info.minGold, int64_t(1))) + "+");
+	setText("lock/pill/text", Texts::Format(Config::Str("string_room_cannon"), {multiple}));
 }
 
 void LobbyMode::SetOpen(const Room &room, bool isOpen) { room.card->Set(0, isOpen ? "start" : "dark", true); }
@@ -128,13 +141,13 @@ void LobbyMode::EnterRoom(Room room)
 
 void LobbyMode::DownloadRoom(Room room)
 {
+	auto onProgress = [this, room](float ratio) {
+		if(!destroyed)
+			room.download->SetProgress(ratio);
+	};
+	auto onFinish = [this, room](bool success) { OnFinish(room, success); };
 	downloading = true;
-	Res::SyncGroups({this,
-						[this, room](float ratio) {
-							if(!destroyed)
-								room.download->SetProgress(ratio);
-						}},
-		{this, [this, room](bool success) { OnFinish(room, success); }}, room.groups);
+	Res::SyncGroups({this, onProgress}, {this, onFinish}, room.groups);
 }
 
 void LobbyMode::OnFinish(Room room, bool success)
@@ -197,68 +210,88 @@ void LobbyModeNew::OnGameData(Args)
 
 vector<LobbyMode::Room> LobbyModeNew::Rooms() const
 {
+	const vector<Text> groups{"game2", "game3", "game4", "game5"};
 	vector<Room> rooms = LobbyMode::Rooms();
-	vector<Text> all{"game2", "game3", "game4", "game5"};
-	rooms.push_back({5, RoomId::ABYSS, room5, download5, all});
-	rooms.push_back({6, RoomId::ABYSS, room5_external, download5_external, all});
+	rooms.push_back({5, RoomId::ABYSS, room5, download5, groups});
+	rooms.push_back({6, RoomId::ABYSS, room5_external, download5_external, groups});
 	return rooms;
 }
 
 void LobbyModeNew::Refresh()
 {
-	bool hasMachines = Me::showMachinesInLobby, isAdvanced = IsAdvanced();
+	const bool hasMachines = Me::showMachinesInLobby;
 	room5->node->SetActive(hasMachines);
 	machines->SetActive(hasMachines);
 	room5_external->node->SetActive(!hasMachines);
-	room1->node->SetActive(!isAdvanced);
-	float each = PlaceCards();
+	room1->node->SetActive(!IsAdvanced());
+	PlaceCards();
 
-	// Advanced players start at the rooms for their cannon.
-	auto isOpen = [](int room) { return RoomList::IsOpenFor(room, Me::weaponId); };
-	// Stops at the last card, which a long screen reaches sooner.
-	auto begin = [&](float x) { list->localPos.x = max(x, min(list->Parent()->ClearBox().Width() - list->size.x, 0.f)); };
-	if(isOpen(RoomId::SUNKEN_CITY))
-		begin(-each * float(hasMachines ? isOpen(RoomId::ABYSS) + isOpen(RoomId::STORM_OCEAN) : 1 + isOpen(RoomId::STORM_OCEAN)));
+	if(RoomList::IsOpenFor(RoomId::SUNKEN_CITY, Me::weaponId))
+		// Advanced players start at the rooms for their cannon.
+		ScrollPast(CountLowerRooms());
 	else if(!exchange(showed, true)) {
-		begin(-2 * each);
-		Tween::MoveX(list, 0, 2)->Delay(1);
+		// Others see once that there are more rooms.
+		constexpr float LOOK_SECONDS = 1, SCROLL_SECONDS = 2;
+		ScrollPast(2);
+		Tween::MoveX(list, 0, SCROLL_SECONDS)->Delay(LOOK_SECONDS);
 	}
 }
 
-// Between the side buttons lie as many whole cards as there is room for, at most a tenth smaller than drawn. A swipe ends
-// where that is so again. Returns the way from card to card.
-float LobbyModeNew::PlaceCards()
+int LobbyModeNew::CountLowerRooms()
 {
-	constexpr float MIN_SCALE = 0.9f, MIN_GAP = 14, MAX_GAP = 48;
+	const int stormOcean = RoomList::IsOpenFor(RoomId::STORM_OCEAN, Me::weaponId);
+	const int abyss = RoomList::IsOpenFor(RoomId::ABYSS, Me::weaponId);
+	return Me::showMachinesInLobby ? abyss + stormOcean : 1 + stormOcean;
+}
+
+// Stops at the last card, which a long screen reaches sooner.
+void LobbyModeNew::ScrollPast(int cards)
+{
+	const float end = min(list->Parent()->ClearBox().Width() - list->size.x, 0.f);
+	list->localPos.x = max(-float(cards) * list->Parent()->Get<ScrollView>()->step, end);
+}
+
+// Between the side buttons lie as many whole cards as there is room for, at most a tenth smaller than drawn. A swipe ends
+// where that is so again.
+void LobbyModeNew::PlaceCards()
+{
+	constexpr float MIN_SCALE = 0.9f;
+	constexpr float MIN_GAP = 14, MAX_GAP = 48;
+	constexpr float LIST_HEIGHT = 500;
 	vector<Ref<Node>> cards;
 	for(Ref<Skeleton> card : {room1, room2, room3, room4, room5})
 		if(card->node->IsActive())
 			cards.push_back(card->node);
-	float room = list->Parent()->ClearBox().Width() - 2 * BUTTONS_WIDTH;
-	int shown = clamp(int((room + MIN_GAP) / (CARD_WIDTH * MIN_SCALE + MIN_GAP)), 1, int(cards.size()));
-	float scale = clamp((room - float(shown - 1) * MIN_GAP) / (float(shown) * CARD_WIDTH), MIN_SCALE, 1.f), width = CARD_WIDTH * scale;
-	float gap = shown > 1 ? clamp((room - float(shown) * width) / float(shown - 1), MIN_GAP, MAX_GAP) : MAX_GAP, each = width + gap;
+
+	const float space = list->Parent()->ClearBox().Width() - 2 * BUTTONS_WIDTH;
+	const int fitting = int((space + MIN_GAP) / (CARD_WIDTH * MIN_SCALE + MIN_GAP));
+	const auto visible = float(clamp(fitting, 1, int(cards.size())));
+	const float scale = clamp((space - (visible - 1) * MIN_GAP) / (visible * CARD_WIDTH), MIN_SCALE, 1.f);
+	const float width = CARD_WIDTH * scale;
+	const float gap = visible > 1 ? clamp((space - visible * width) / (visible - 1), MIN_GAP, MAX_GAP) : MAX_GAP;
+	const float step = width + gap;
 	// Whatever is left over lies on both sides.
-	float margin = BUTTONS_WIDTH + max(0.f, room - float(shown) * each + gap) / 2;
+	const float margin = BUTTONS_WIDTH + max(0.f, space - visible * step + gap) / 2;
+
 	for(size_t i = 0; i < cards.size(); ++i) {
-		cards[i]->localPos = {margin + width / 2 + float(i) * each, 0, 0};
+		cards[i]->localPos = {margin + width / 2 + float(i) * step, 0, 0};
 		cards[i]->localScale = {scale, scale, 1};
 	}
-	list->size = {2 * margin + float(cards.size()) * each - gap, 500};
-	list->Parent()->Get<ScrollView>()->step = each;
-	return each;
+	list->size = {2 * margin + float(cards.size()) * step - gap, LIST_HEIGHT};
+	list->Parent()->Get<ScrollView>()->step = step;
 }
 
 // Cards fade before they lie below the side buttons.
 void LobbyModeNew::OnFrame()
 {
-	constexpr float FADING_WAY = 40;
-	float end = list->Parent()->ClearBox().Width() - BUTTONS_WIDTH;
+	constexpr float FADING_WIDTH = 40;
+	const float end = list->Parent()->ClearBox().Width() - BUTTONS_WIDTH;
 	for(Ref<Skeleton> card : {room1, room2, room3, room4, room5}) {
-		float middle = list->localPos.x + card->node->localPos.x, half = CARD_WIDTH * card->node->localScale.x / 2;
-		float covered = max(BUTTONS_WIDTH - (middle - half), middle + half - end);
+		const float middle = list->localPos.x + card->node->localPos.x;
+		const float half = CARD_WIDTH * card->node->localScale.x / 2;
+		const float covered = max(BUTTONS_WIDTH - (middle - half), middle + half - end);
 		Ref<CanvasGroup> group = card->node->GetOrAdd<CanvasGroup>();
-		group->alpha = clamp(1 - covered / FADING_WAY, 0.f, 1.f);
+		group->alpha = clamp(1 - covered / FADING_WIDTH, 0.f, 1.f);
 		group->blocksTouches = group->alpha > 0;
 	}
 }
@@ -266,10 +299,10 @@ void LobbyModeNew::OnFrame()
 void LobbyModeTips::OnStart()
 {
 	bool isDue = !showed && RoomList::IsOpenFor(RoomId::SUNKEN_CITY, Me::weaponId) && enteredRoom;
-	bool isNew = Settings::GetInt("lobby_mode_tips_showed") != 1;
+	bool isNew = Settings::GetInt(TIPS_SEEN) != 1;
 	showed |= isDue;
 	if(isDue && isNew)
-		Settings::SetInt("lobby_mode_tips_showed", 1);
+		Settings::SetInt(TIPS_SEEN, 1);
 	else
 		Destroy(node);
 }
@@ -278,7 +311,7 @@ LISTEN("table_info", Args)
 {
 	LobbyModeTips::enteredRoom = true;
 	if(Game::RoomKind() >= RoomId::SUNKEN_CITY)
-		Settings::SetInt("lobby_mode_tips_showed", 1);
+		Settings::SetInt(TIPS_SEEN, 1);
 }
 
 REFLECT(LobbyMode, Component)

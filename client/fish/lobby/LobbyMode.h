@@ -4,6 +4,7 @@
 #include "DownloadBackoff.h"
 #include "Intent.h"
 #include "PerPlayer.h"
+#include "RoomList.h"
 
 namespace Rivu {
 class DownloadView;
@@ -48,6 +49,7 @@ protected:
 	void CheckAllRoomRes();
 
 private:
+	static void ShowConditions(Ref<Node> card, const RoomList::RoomInfo &info);
 	void EnterRoom(Room room);
 	void DownloadRoom(Room room);
 	void OnFinish(Room room, bool success);
@@ -78,7 +80,10 @@ protected:
 	void Refresh() override;
 
 private:
-	float PlaceCards();
+	void PlaceCards();
+	void ScrollPast(int cards);
+	// How many cards lie before those that the player wants.
+	static int CountLowerRooms();
 	bool HidesOpenRoom() const;
 
 	// The cards have been animated in this run.

@@ -35,7 +35,8 @@ using NS_SLOTS::LobbyPopGifts;
 using NS_SLOTS::ShopType;
 
 namespace {
-	constexpr float TIP_SECONDS = 3;
+	constexpr int MAX_DIGITS = 9;
+	constexpr float FILM_SCALE_SECONDS = 0.2f, SMALL_FILM_SCALE = 0.1f;
 }
 
 void LobbyUI::OnStart()
@@ -45,19 +46,13 @@ void LobbyUI::OnStart()
 	NS_SLOTS::SlotsEffectGoldFly::hallCoinPos = textGold->node->WorldPos();
 	OnEventConchChange({});
 	OnEventDiamondChange({});
-	// Plays the film once while hidden, to have it loaded when it is shown.
-	if(HasFilm() && (movie = Asset::LoadPrefab<PlayMoviePopup>(Popup::Root(), "ui_lobby", "play_movie_popup"))) {
-		PlayMoviePopup::hasPrepareVideo = false;
-		movie->PlayFunc();
-	}
+	if(HasFilm())
+		PrepareFilm();
 	NetSender::SendLoginBenefit();
 	RequestNotices();
 	OnEventUserChgPurl({});
 	OnGameData({});
-	if(forgeTip) {
-		forgeTip->SetActive(std::exchange(Weapon::isShowForgeGuide, false) || Me::weaponId == Weapon::FIRST_FORGED);
-		Destroy(forgeTip, forgeTip->IsActive() ? TIP_SECONDS : 0);
-	}
+	ShowForgeTip();
 	NetSender::UpdateNotify();
 	NetSender::GetMenuList();
 	if(noticeMenu)
@@ -65,6 +60,16 @@ void LobbyUI::OnStart()
 	if(noticeActivity)
 		noticeActivity->SetDotName("activity_fish");
 	Probation::Suspend();
+}
+
+// Points to the forge when the player can use it for the first time.
+void LobbyUI::ShowForgeTip()
+{
+	constexpr float TIP_SECONDS = 3;
+	if(!forgeTip)
+		return;
+	forgeTip->SetActive(std::exchange(Weapon::isShowForgeGuide, false) || Me::weaponId == Weapon::FIRST_FORGED);
+	Destroy(forgeTip, forgeTip->IsActive() ? TIP_SECONDS : 0);
 }
 
 void LobbyUI::OnGameData(Args)
@@ -78,19 +83,29 @@ void LobbyUI::OnGameData(Args)
 
 void LobbyUI::OnEvtChangeName(Args) { textName->ShowPlain(Me::name); }
 void LobbyUI::OnEventGoldChange(Args) { textGold->ShowBalance(HandlerPlayerProperty::gold); }
-void LobbyUI::OnEventConchChange(Args) { textConch->text = Readable::MoneyFormat(HandlerPlayerProperty::conch, 9); }
-void LobbyUI::OnEventDiamondChange(Args) { textDiamond->text = Readable::MoneyFormat(HandlerPlayerProperty::diamond, 9); }
-// Missing popups are coming soon.
+void LobbyUI::OnEventConchChange(Args) { textConch->text = Readable::MoneyFormat(HandlerPlayerProperty::conch, MAX_DIGITS); }
+void LobbyUI::OnEventDiamondChange(Args) { textDiamond->text = Readable::MoneyFormat(HandlerPlayerProperty::diamond, MAX_DIGITS); }
 void LobbyUI::OnPopupMissing(Args) { MessageTip::ShowText("string_coming_soon"); }
 
 bool LobbyUI::HasFilm() { return Sign::showStartVideo && Me::exp && Sign::festivalCheckIn && Sign::canSign; }
 
+// Plays the film once while hidden, to have it loaded when it is shown.
+void LobbyUI::PrepareFilm()
+{
+	movie = Asset::LoadPrefab<PlayMoviePopup>(Popup::Root(), "ui_lobby", "play_movie_popup");
+	if(!movie)
+		return;
+	PlayMoviePopup::hasPrepareVideo = false;
+	movie->PlayFunc();
+}
+
 // Greets the player even if the answer does not arrive.
 void LobbyUI::RequestNotices()
 {
+	constexpr float MAX_WAIT_SECONDS = 5;
 	isGreeted = false;
 	NoticeFlapData::SendRequest();
-	CallIn(&LobbyUI::StartNotices, 5);
+	CallIn(&LobbyUI::StartNotices, MAX_WAIT_SECONDS);
 }
 
 void LobbyUI::StartNotices()
@@ -106,11 +121,12 @@ void LobbyUI::OnReciveNoticeInit(Args)
 	// The film is playing already.
 	if(std::exchange(PlayMoviePopup::hasPrepareVideo, true))
 		return;
+	constexpr float DELAY_SECONDS = 0.3f;
 	Popup::PushView(movie->node);
 	movie->finishMovie.Add({this, &LobbyUI::OnFilmEnd});
-	movie->node->localScale = {0.1f, 0.1f, 0.1f};
+	movie->node->localScale = {SMALL_FILM_SCALE, SMALL_FILM_SCALE, SMALL_FILM_SCALE};
 	movie->PlayFunc();
-	RunAction(movie->node, Sequence({DelayTime(0.3f), CallFunc(this, &LobbyUI::ShowFilm), ScaleTo(0.2f, 1, 1, 1)}));
+	RunAction(movie->node, Sequence({DelayTime(DELAY_SECONDS), CallFunc(this, &LobbyUI::ShowFilm), ScaleTo(FILM_SCALE_SECONDS, 1, 1, 1)}));
 }
 
 void LobbyUI::ShowFilm()
@@ -121,7 +137,8 @@ void LobbyUI::ShowFilm()
 
 void LobbyUI::OnFilmEnd()
 {
-	RunAction(std::exchange(movie, nullptr)->node, Sequence({ScaleTo(0.2f, 0.1f, 0.1f, 0.1f), GAction::RemoveSelf()}));
+	auto shrink = ScaleTo(FILM_SCALE_SECONDS, SMALL_FILM_SCALE, SMALL_FILM_SCALE, SMALL_FILM_SCALE);
+	RunAction(std::exchange(movie, nullptr)->node, Sequence({shrink, GAction::RemoveSelf()}));
 	StartNotices();
 }
 
@@ -207,20 +224,19 @@ void LobbyUI::OnBtnMenu()
 		return;
 	isShowMenu = !isShowMenu;
 	menu->ShowMenu(isShowMenu);
-	if(noticeMenu)
-		isShowMenu ? noticeMenu->SetDotVisible(false) : noticeMenu->SetDotVisibleDefault();
+	// The open menu has a dot for each entry.
+	if(noticeMenu && isShowMenu)
+		noticeMenu->SetDotVisible(false);
+	else if(noticeMenu)
+		noticeMenu->SetDotVisibleDefault();
 	EventCenter::Trigger("evt_show_lobby_left_menu", {isShowMenu});
 }
 
 // Announces what a bought cannon gift has unlocked, one gift per call.
 void LobbyUI::OnBtnRewardDone(Args)
 {
-	std::array<bool, 4> &opened = WeaponLevelUpGiftData::isWeaponUpGift;
-	auto first = std::ranges::find(opened, true);
-	if(first == opened.end())
-		return;
-	*first = false;
-	NS_SLOTS::WeaponUpgradeGiftUnlock::Open(int(first - opened.begin()) + 1);
+	if(std::optional<int> gift = WeaponLevelUpGiftData::TakeUnlockedGift())
+		NS_SLOTS::WeaponUpgradeGiftUnlock::Open(*gift);
 }
 
 REFLECT(LobbyUI, Component)

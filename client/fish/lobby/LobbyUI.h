@@ -35,6 +35,7 @@ public:
 	void OnEvtChangeName(Args);
 	void OnEvtUserInfo(Args);
 	void OnEvtMenuList(Args);
+	// Windows that do not exist are coming soon.
 	void OnPopupMissing(Args);
 	void OnBtnRewardDone(Args);
 	void OnReciveNoticeInit(Args);
@@ -57,8 +58,10 @@ private:
 	void StartNotices();
 	// True during a festival, until the player has signed in.
 	static bool HasFilm();
+	void PrepareFilm();
 	void ShowFilm();
 	void OnFilmEnd();
+	void ShowForgeTip();
 
 	// The film, loaded in advance.
 	Ref<PlayMoviePopup> movie;

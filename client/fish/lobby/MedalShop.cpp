@@ -15,52 +15,69 @@
 using namespace std;
 
 namespace Rivu {
-void MedalShopItem::SetItemData(const MedalStore::Item &record)
+namespace {
+	Text IconOf(const MedalStore::Item &item)
+	{
+		if(Config::GetItemId(item.itemId) == Money::COINS)
+			return "icon_gold4";
+		return item.itemId == "user:diamond" ? "icon_diamond4" : Config::GetItemIcon(item.itemId);
+	}
+
+	// Wings are counted in days.
+	Text CountOf(int32_t itemId, int64_t number)
+	{
+		if(ItemId::IsWing(itemId))
+			return GrowUpItemData::GetItemCount(itemId, number);
+		return (itemId == Money::COINS ? "" : "x") + Numbers::Format(number);
+	}
+}
+
+void MedalShopItem::SetItemData(const MedalStore::Item &item)
 {
-	id = record.id;
-	nameStr = record.displayName;
+	id = item.id;
+	nameStr = item.displayName;
 	price = MedalStore::Price(id);
-	itemId = Config::GetItemId(record.itemId);
-	number = record.count;
+	itemId = Config::GetItemId(item.itemId);
+	number = item.count;
+	count = CountOf(itemId, number);
 	textName->text = Config::Str(nameStr);
-	bool isCoins = itemId == Money::COINS;
-	count = ItemId::IsWing(itemId) ? GrowUpItemData::GetItemCount(itemId, number) : (isCoins ? "" : "x") + Numbers::Format(number);
 	textCount->text = count;
 	medalNum->text = Numbers::Format(price);
-	Text picture = isCoins ? "icon_gold4" : record.itemId == "user:diamond" ? "icon_diamond4" : Config::GetItemIcon(record.itemId);
-	icon->sprite = Asset::LoadSprite("atlas_icon", picture);
+	icon->sprite = Asset::LoadSprite("atlas_icon", IconOf(item));
 }
 
 void MedalShopItem::OnBtnItem()
 {
-	if(agreed.contains(id))
+	if(confirmedIds.contains(id))
 		return Order();
-	MessageBox::Ask(Texts::Format(Config::Str("string_xunzhanghuanqu"), {Numbers::Format(price), Config::Str(nameStr) + " " + count}),
-		"string_exchange", {this, &MedalShopItem::Order});
+	const Text goods = Config::Str(nameStr) + " " + count;
+	MessageBox::Ask(Texts::Format(Config::Str("string_xunzhanghuanqu"), {Numbers::Format(price), goods}), "string_exchange",
+		{this, &MedalShopItem::Order});
 }
 
 void MedalShopItem::Order()
 {
-	agreed.insert(id);
+	confirmedIds.insert(id);
 	NetSender::OrderTransaction(id);
 }
 
 // Coins fly to the wallet without a window, so that the player can buy again at once.
 void MedalShopItem::OnExchanged(Args args)
 {
+	constexpr float FLIGHT_SECONDS = 0.6f;
 	if(args.At(0).ToText() != id)
 		return;
-	MsgGiftItem got(itemId, number, HandlerPlayerProperty::eventId);
-	got._cause = "string_medal_shop";
+	MsgGiftItem bought(itemId, number, HandlerPlayerProperty::eventId);
+	bought._cause = "string_medal_shop";
 	if(itemId == Money::COINS)
-		NS_SLOTS::SlotsEffectGoldFly::ToWallet(icon->node, {got}, 0.6f, true);
+		NS_SLOTS::SlotsEffectGoldFly::ToWallet(icon->node, {bought}, FLIGHT_SECONDS, true);
 	else
-		GameReward::ShowReward({got});
+		GameReward::ShowReward({bought});
 }
 
 void MedalShop::OnStart()
 {
-	MedalShopItem::agreed.clear();
+	MedalShopItem::confirmedIds.clear();
 	if(MedalStore::medalShopItems.empty())
 		NetSender::RequestStoreConfig();
 	InitScrollView();

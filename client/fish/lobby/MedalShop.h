@@ -9,21 +9,24 @@ class GoodsArt;
 // An item that is sold for medals.
 class MedalShopItem : public Component {
 public:
-	void SetItemData(const MedalStore::Item &record);
+	void SetItemData(const MedalStore::Item &item);
 	void OnBtnItem();
 	void OnExchanged(Args args);
 
-	// Confirmed items: while the shop is open, they are bought without asking again.
-	static inline PerPlayer<std::set<Text>> agreed;
+	// While the shop is open, these items are bought without asking again.
+	static inline PerPlayer<std::set<Text>> confirmedIds;
+
 	Ref<Label> textName, medalNum, textCount;
 	Ref<Image> icon;
 
 private:
 	void Order();
 
-	Text id, nameStr, count;
-	int32_t price = 0, itemId = 0;
+	Text id, nameStr;
+	// The same as a text and as a number.
+	Text count;
 	int64_t number = 0;
+	int32_t price = 0, itemId = 0;
 };
 
 // Medals are won in play, and exchanged here.

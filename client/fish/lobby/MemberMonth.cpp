@@ -20,11 +20,12 @@ void MemberMonth::OnStart()
 
 void MemberMonth::ShowAmounts(const Rewards &items)
 {
-	if(items.Size() < 3 || amounts.Size() < 2)
+	enum { COINS_NOW, DAILY_COINS, DAILY_DIAMONDS, AMOUNTS };
+	if(items.Size() < AMOUNTS || amounts.Size() < 2)
 		return;
-	amounts.At(0)->text = Texts::Format(Config::Str("string_member_now"), {Numbers::Format(items.At(0)._count)});
-	amounts.At(1)->text = Texts::Format(Config::Str("string_member_daily"),
-		{Numbers::Format(items.At(1)._count), Numbers::Format(items.At(2)._count)});
+	auto amount = [&items](int place) { return Numbers::Format(items.At(place)._count); };
+	amounts.At(0)->text = Texts::Format(Config::Str("string_member_now"), {amount(COINS_NOW)});
+	amounts.At(1)->text = Texts::Format(Config::Str("string_member_daily"), {amount(DAILY_COINS), amount(DAILY_DIAMONDS)});
 }
 
 void MemberMonth::OnBuyGoldAddition(Args args)
@@ -36,7 +37,13 @@ void MemberMonth::OnBuyGoldAddition(Args args)
 	artifactAddition->FindFirst<LabelBase>()->text = std::to_string(ratio) + "%";
 }
 
-void MemberMonthBtn::OnBtn() { Me::monthMemCanCheckin ? void(Popup::Show("ui_shop", "member_reward")) : OnClick(); }
+void MemberMonthBtn::OnBtn()
+{
+	if(Me::monthMemCanCheckin)
+		Popup::Show("ui_shop", "member_reward");
+	else
+		OnClick();
+}
 
 void MemberMonthReward::OnStart() { textDes->text = Texts::Format(Config::Str("string_guizuyuekashengyu3"), {Me::monthMemRemainDays}); }
 

@@ -9,6 +9,7 @@
 #include "NetCenter.h"
 #include "Numbers.h"
 #include "Random.h"
+#include "ReadArgs.h"
 #include "Reflect.h"
 #include "Utils.h"
 
@@ -17,6 +18,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr size_t MAX_REMEMBERED_IDS = 20;
+	// The news of this game come in pieces.
 	constexpr int32_t JOINED_GAME = 38;
 	constexpr int SEPARATOR_LENGTH = 2;
 
@@ -44,14 +46,20 @@ namespace {
 		return Texts::TryInt64(count, number) ? Numbers::Format(number) : count;
 	}
 
-	Text RewardText(const Text &name, const Text &count, const Text &otherwise = "")
+	// `defaultKey`: the text for a reward without one of its own.
+	Text RewardText(const Text &name, const Text &count, const Text &defaultKey = "")
 	{
-		static const map<Text, Text> texts{{"item:" + to_string(ItemId::LASER5), "string_led_jiguang5"}, {"chip", "string_led_jinbi"},
-			{"dmd", "string_led_zuanshi"}, {ITEM_NAME<ItemId::LASER4>, "string_led_jiguang4"},
-			{ITEM_NAME<ItemId::LASER3>, "string_led_jiguang3"}, {ITEM_NAME<ItemId::LASER2>, "string_led_jiguang2"},
-			{ITEM_NAME<ItemId::LASER1>, "string_led_jiguang1"}};
-		auto it = texts.find(name);
-		Text key = it == texts.end() ? otherwise : it->second;
+		static const map<Text, Text> TEXT_KEYS{
+			{"chip", "string_led_jinbi"},
+			{"dmd", "string_led_zuanshi"},
+			{ITEM_NAME<ItemId::LASER1>, "string_led_jiguang1"},
+			{ITEM_NAME<ItemId::LASER2>, "string_led_jiguang2"},
+			{ITEM_NAME<ItemId::LASER3>, "string_led_jiguang3"},
+			{ITEM_NAME<ItemId::LASER4>, "string_led_jiguang4"},
+			{"item:" + to_string(ItemId::LASER5), "string_led_jiguang5"},
+		};
+		auto known = TEXT_KEYS.find(name);
+		const Text &key = known == TEXT_KEYS.end() ? defaultKey : known->second;
 		return key.empty() ? "" : Texts::Format(Config::Str(key), {Amount(count)});
 	}
 
@@ -63,27 +71,31 @@ namespace {
 		Text name, rewards;
 		Json gain;
 		READ_REQUIRED(params, name, fishId, gain);
-		for(const auto &[thing, count] : gain.Members())
-			rewards += RewardText(thing, count.ToText());
+		for(const auto &[item, count] : gain.Members())
+			rewards += RewardText(item, count.ToText());
 		if(rewards.empty())
 			return "";
-		List<Text> ends = Texts::Split(Config::Str("string_led1_1"), "|");
-		return FillPattern("string_led1", {name, Config::Str(Config::fishes.Get(fishId, &Config::Fish::fishName)), WithoutLast(rewards)}) +
-			(Utils::GetLang() == "EN" ? "" : ends.At(Random::Range(0, ends.Size())));
+		const Text fish = Config::Str(Config::fishes.Get(fishId, &Config::Fish::fishName));
+		const Text line = FillPattern("string_led1", {name, fish, WithoutLast(rewards)});
+		if(Utils::GetLang() == "EN")
+			return line;
+		List<Text> endings = Texts::Split(Config::Str("string_led1_1"), "|");
+		return line + endings.At(Random::Range(0, endings.Size()));
 	}
 
 	Text LotteryLine(const Json &params)
 	{
-		Text name, all;
+		Text name, won;
 		vector<Json> rewards;
 		READ_REQUIRED(params, name, rewards);
 		for(const Json &reward : rewards) {
-			Text thing = reward.At("name").ToText(), count = reward.At("count").ToText();
-			all += thing == ITEM_NAME<ItemId::NBOMB>
-				? Texts::Format(Config::Str("string_led_hedan"), {count})
-				: RewardText(thing, count, "string_led_jiguang1");
+			const Text item = reward.At("name").ToText(), count = reward.At("count").ToText();
+			if(item == ITEM_NAME<ItemId::NBOMB>)
+				won += Texts::Format(Config::Str("string_led_hedan"), {count});
+			else
+				won += RewardText(item, count, "string_led_jiguang1");
 		}
-		return all.empty() ? "" : Texts::Format(Config::Str("string_led_chip_lottery"), {name, WithoutLast(all)});
+		return won.empty() ? "" : Texts::Format(Config::Str("string_led_chip_lottery"), {name, WithoutLast(won)});
 	}
 
 	Text SpinLine(const char *key, const Json &params)
@@ -102,23 +114,36 @@ void MsgLedData::Read(const Json &msg)
 	Json result;
 	READ_REQUIRED(msg, result);
 	READ(result, action, scope, ts, gameId);
-	if(Json said = result.At("text"))
-		ts.empty() ? ReadValue(said, text) : ReadValue(said, text_shuihu);
+	Json content = result.At("text");
+	if(content && ts.empty())
+		ReadValue(content, text);
+	else if(content)
+		ReadValue(content, text_shuihu);
 	if(Json params = result.At("params"); params.IsObject())
 		param_s = params.Clone();
 }
 
 Text NewsLine::LineOf(const MsgLedData &msg)
 {
+	struct Pattern {
+		const char *key;
+		// The members of the message that fill it.
+		vector<Text> members;
+	};
+	static const map<Text, Pattern> PATTERNS{
+		{"prepareGrabEvlp", {"string_led4", {}}},
+		{"grabingEvlp", {"string_led5", {}}},
+		{"phonefareBossStart", {"string_led11", {}}},
+		{"chineseNewYear", {"string_led15", {"name"}}},
+		{"smallNianComing", {"string_led14", {"name", "roomName"}}},
+		{"severRestart", {"string_led8", {"startTime", "takeMinutes"}}},
+	};
 	const Json &params = msg.param_s;
-	static const map<Text, pair<const char *, Values>> plain{{"prepareGrabEvlp", {"string_led4", {}}}, {"grabingEvlp", {"string_led5", {}}},
-		{"phonefareBossStart", {"string_led11", {}}}, {"chineseNewYear", {"string_led15", {"name"}}},
-		{"smallNianComing", {"string_led14", {"name", "roomName"}}}, {"severRestart", {"string_led8", {"startTime", "takeMinutes"}}}};
-	if(auto it = plain.find(msg.action); it != plain.end()) {
+	if(auto pattern = PATTERNS.find(msg.action); pattern != PATTERNS.end()) {
 		Values values;
-		for(const Text &name : it->second.second)
-			ReadRequiredMember(params, name, values.emplace_back());
-		return FillPattern(it->second.first, values);
+		for(const Text &member : pattern->second.members)
+			ReadRequiredMember(params, member, values.emplace_back());
+		return FillPattern(pattern->second.key, values);
 	}
 	if(msg.action == "server_led")
 		return params.At("msg_info").ToText();
@@ -126,30 +151,36 @@ Text NewsLine::LineOf(const MsgLedData &msg)
 		return KillLine(params);
 	if(msg.action == "chip_lottery")
 		return LotteryLine(params);
-	if(msg.action == "spin_total_bet_100" || msg.action == "spin_total_bet_50")
-		return CheckShowLed(msg) ? SpinLine(msg.action == "spin_total_bet_50" ? "string_led21" : "string_led20", params) : "";
+	if(msg.action == "spin_total_bet_100")
+		return CheckShowLed(msg) ? SpinLine("string_led20", params) : "";
+	if(msg.action == "spin_total_bet_50")
+		return CheckShowLed(msg) ? SpinLine("string_led21", params) : "";
 	if(msg.action == "fortune_king_led")
 		return Texts::Format(Config::Str("string_led_caishendao"), {params.At("userName").ToText(), Amount(params.At("chip").ToText())});
 	return msg.action == "shuihuReward" ? msg.text_shuihu : "";
+}
+
+void NewsLine::Tell(const Text &line, bool isUrgent)
+{
+	if(!line.empty())
+		EventCenter::Trigger("red_led", ToArgs(NewsToTell{.words = line, .isUrgent = isUrgent}));
 }
 
 void NewsLine::OnMsgLedDate(const MsgLedData &msg)
 {
 	if(!isOpen || (msg.scope != "hall28" && msg.scope != "hall"))
 		return;
-	auto tell = [](const Text &line, bool isUrgent = false) {
-		if(!line.empty())
-			EventCenter::Trigger("red_led", isUrgent ? Args{line, true} : Args{line});
-	};
 	if(!msg.action.empty())
-		return tell(LineOf(msg), msg.action == "server_led");
+		return Tell(LineOf(msg), msg.action == "server_led");
 	Text joined;
-	for(const Json &entry : msg.text)
-		if(Text line = entry.IsObject() ? entry.At("text").ToText() : ""; msg.gameId == JOINED_GAME)
+	for(const Json &entry : msg.text) {
+		const Text line = entry.IsObject() ? entry.At("text").ToText() : "";
+		if(msg.gameId == JOINED_GAME)
 			joined += line;
 		else
-			tell(line);
-	tell(joined);
+			Tell(line);
+	}
+	Tell(joined);
 }
 
 bool NewsLine::CheckShowLed(const MsgLedData &msg)
@@ -174,9 +205,9 @@ bool NewsLine::CheckShowLed(const MsgLedData &msg)
 void NewsLine::OnEventShowSelf()
 {
 	showSelfLed = true;
-	for(MsgLedData &held : exchange(leds, vector<MsgLedData>())) {
-		held.param_s.Set("no_check", "1");
-		OnMsgLedDate(held);
+	for(MsgLedData &news : exchange(leds, vector<MsgLedData>())) {
+		news.param_s.Set("no_check", "1");
+		OnMsgLedDate(news);
 	}
 }
 
@@ -186,15 +217,19 @@ LISTEN("evt_special_game_effect", Args) { NewsLine::showSelfLed = false; }
 HANDLE("game_data", const MsgGameData &) { NewsLine::isOpen = true; }
 
 namespace {
-	void Hear(const MsgLedData &msg) { NewsLine::OnMsgLedDate(msg); }
-	[[maybe_unused]] const bool isHeard = [] {
+	void OnNews(const MsgLedData &msg) { NewsLine::OnMsgLedDate(msg); }
+
+	bool HandleAllNews()
+	{
 		for(const char *key : {"led_prepareGrabEvlp", "led_grabingEvlp", "led_killboss", "led_severRestart", "led_killPhonefareBoss",
 				"led_phonefareBossStart", "led_cmTbMatchAdvNotice", "led_shuihuReward", "led_chineseNewYear", "led_zhounianLed",
 				"led_smallNianComing", "led_fortune_king_led", "led_chip_lottery", "led_spin_total_bet_100", "led_spin_total_bet_50",
 				"led_server_led", "led"})
-			NetCenter::Handle<&Hear>(key);
+			NetCenter::Handle<&OnNews>(key);
 		return true;
-	}();
+	}
+
+	[[maybe_unused]] const bool areNewsHandled = HandleAllNews();
 }
 
 REFLECT(NewsLine, Shared) { STATICS(showSelfLed, isOpen); }

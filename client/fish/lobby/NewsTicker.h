@@ -5,6 +5,12 @@
 #include "PerPlayer.h"
 
 namespace Rivu {
+// "red_led"
+struct NewsToTell {
+	Text words;
+	bool isUrgent = false;
+};
+
 struct MsgLedData {
 	Text action, scope, ts;
 	int32_t gameId = 0;
@@ -22,15 +28,18 @@ public:
 	static void OnEventShowSelf();
 
 	static inline PerPlayer<bool> showSelfLed = false;
-	// News held back until then, and the ids of the last ones, to skip duplicates.
+	// News held back until then.
 	static inline PerPlayer<std::vector<MsgLedData>> leds;
+	// The ids of the last news, to skip repetitions.
 	static inline PerPlayer<std::deque<Text>> ledIds;
 	// False until the first game data, which decides on the news for this player.
 	static inline PerPlayer<bool> isOpen = false;
 
 private:
+	// Keeps news of the player's own win back. False for those and for repetitions.
 	static bool CheckShowLed(const MsgLedData &msg);
 	// Empty if the news is not shown.
 	static Text LineOf(const MsgLedData &msg);
+	static void Tell(const Text &line, bool isUrgent = false);
 };
 }

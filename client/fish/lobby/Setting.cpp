@@ -9,9 +9,9 @@ using namespace std;
 
 namespace Rivu {
 namespace {
+	// The names of the saved levels.
 	constexpr const char *QUALITY = "quality_level", *FPS = "fps_level";
-	// The highest level asks for confirmation.
-	constexpr int CONFIRMED_LEVEL = 2;
+	constexpr int HIGHEST_LEVEL = 2;
 }
 
 void Setting::Init() { VolumeSettings::Apply(); }
@@ -56,7 +56,8 @@ void Setting::Select(Ref<UIToggleGroup> group, int level)
 
 void Setting::AskToChange(const char *question, void (Setting::*ok)(), void (Setting::*cancel)())
 {
-	if((box = MessageBox::Inst()))
+	box = MessageBox::Inst();
+	if(box)
 		box->ShowWithChangeBtnText({this, ok}, {this, cancel}, Config::Str(question), Config::Str("string_change"));
 	isAsking = true;
 }
@@ -82,26 +83,34 @@ void Setting::OnSelectQuality(int index, bool isOn)
 	if(!isOn || index == currQualityLevel)
 		return;
 	nextQualityLevel = index;
-	if(index == CONFIRMED_LEVEL)
+	if(index == HIGHEST_LEVEL)
 		AskToChange("string_shangtiaohuazhi", &Setting::OnSetQualityOK, &Setting::OnSetQualityCancel);
 	else
 		OnSetQualityOK();
 }
 
-void Setting::OnSetQualityOK() { SaveLevel(QUALITY, currQualityLevel = nextQualityLevel); }
+void Setting::OnSetQualityOK()
+{
+	currQualityLevel = nextQualityLevel;
+	SaveLevel(QUALITY, currQualityLevel);
+}
 
 void Setting::OnSelectFPS(int index, bool isOn)
 {
 	if(!isOn || index == currFPSLevel)
 		return;
 	nextFPSLevel = index;
-	if(index == CONFIRMED_LEVEL)
+	if(index == HIGHEST_LEVEL)
 		AskToChange("string_shangtiaozhenlv", &Setting::OnSetFPSOK, &Setting::OnSetFPSCancel);
 	else
 		OnSetFPSOK();
 }
 
-void Setting::OnSetFPSOK() { SaveLevel(FPS, currFPSLevel = nextFPSLevel); }
+void Setting::OnSetFPSOK()
+{
+	currFPSLevel = nextFPSLevel;
+	SaveLevel(FPS, currFPSLevel);
+}
 
 void Setting::OnMusic(float v) { VolumeSettings::music.SetVolume(v); }
 void Setting::OnEffect(float v) { VolumeSettings::effects.SetVolume(v); }

@@ -18,21 +18,24 @@
 #include "ThreeDayGiftModel.h"
 
 namespace Rivu {
-// The calendar window has 30 cells.
-static constexpr size_t MAX_DAYS = 30;
 
 void Sign::SetSignData(const SignInUpdate &msg)
 {
+	// The calendar window has a cell for each.
+	constexpr size_t MAX_DAYS = 30;
+	constexpr int32_t HOURS_PER_DAY = 24;
 	days = msg.days;
 	canSign = !msg.isCheckined;
 	data.assign(std::min(msg.items.size(), MAX_DAYS), {});
 	for(size_t i = 0; i < data.size(); ++i) {
 		SignInItemDate &day = data[i];
 		day.itemId = Config::GetItemId(msg.items[i].kindId);
-		day.count = i < msg.count.size() ? msg.count[i] / (ItemId::IsWing(day.itemId) ? 24 : 1) : 0;
+		day.count = i < msg.count.size() ? msg.count[i] : 0;
+		if(ItemId::IsWing(day.itemId))
+			day.count /= HOURS_PER_DAY;
 		day.special = i < msg.especial.size() && msg.especial[i];
-		if(Json more = msg.doubles.IsObject() ? msg.doubles.At(std::to_string(i + 1)) : Json())
-			ReadValue(more, day.double_value);
+		if(Json vipLevel = msg.doubles.IsObject() ? msg.doubles.At(std::to_string(i + 1)) : Json())
+			ReadValue(vipLevel, day.double_value);
 	}
 	if(Popup::IsOpen("sign_in"))
 		EventCenter::Trigger("evt_refresh_signin");

@@ -13,7 +13,6 @@ struct SignInItemDate {
 
 // The monthly calendar with its daily rewards.
 struct Sign : Shared {
-
 	// Opens the calendar.
 	static void SetSignData(const SignInUpdate &msg);
 	static void SetChectInData(const SigninCheckin &msg);
@@ -21,6 +20,7 @@ struct Sign : Shared {
 	static inline PerPlayer<std::vector<SignInItemDate>> data;
 	static inline PerPlayer<int32_t> days = 0;
 	static inline PerPlayer<bool> canSign = false;
+	// The day of the last reward.
 	static inline PerPlayer<int64_t> signedOn = 0;
 	// A film opens the lobby during a festival.
 	static inline PerPlayer<bool> showStartVideo = false, festivalCheckIn = false;

@@ -13,28 +13,45 @@
 #include "View.h"
 
 namespace Rivu {
+namespace {
+	// Wings are counted in days.
+	Text CountOf(const SignInItemDate &day)
+	{
+		constexpr int32_t HOURS_PER_DAY = 24;
+		if(!ItemId::IsWing(day.itemId))
+			return "x" + Readable::FormatNumber(day.count);
+		if(day.count >= GameRules::PERMANENT_HOURS / HOURS_PER_DAY)
+			return Config::Str("永久");
+		return Texts::Format(Config::Str("string_Xtian2"), {day.count});
+	}
+}
+
 void SignIn::OnStart()
 {
 	constexpr int DAYS_PER_ROW = 7;
 	FindSought();
 	InitSignData();
-	// Scrolls the current day's row to the top.
-	int rows = std::max((buttons.Size() + DAYS_PER_ROW - 1) / DAYS_PER_ROW, 2),
-		row = std::max(soughtDay < 0 ? Sign::days - !Sign::canSign : soughtDay, 0) / DAYS_PER_ROW;
+	// Scrolls the row of that day to the top.
+	const int today = Sign::days - (Sign::canSign ? 0 : 1);
+	const int day = soughtDay < 0 ? std::max(today, 0) : soughtDay;
+	const int rows = std::max((buttons.Size() + DAYS_PER_ROW - 1) / DAYS_PER_ROW, 2);
 	RebuildNow(days->content);
-	days->SetPosition({0, 1 - float(row) / float(rows - 1)});
+	days->SetPosition({0, 1 - float(day / DAYS_PER_ROW) / float(rows - 1)});
 }
 
 void SignIn::FindSought()
 {
-	int thing = std::exchange(Sought::thing, 0);
-	for(int i = Sign::days; thing && soughtDay < 0 && i < int(Sign::data.size()); ++i)
-		if(Sign::data[size_t(i)].itemId == thing)
-			soughtDay = i;
-	if(soughtDay >= 0)
-		MessageTip::Inst()->Show(Texts::Format(Config::Str("string_sign_brings"),
-									 {soughtDay + 1, Config::Str(Config::GetItem(thing)->itemName)}),
-			4);
+	constexpr float READ_SECONDS = 4;
+	const int itemId = std::exchange(Sought::thing, 0);
+	if(!itemId)
+		return;
+	for(int day = Sign::days; soughtDay < 0 && day < int(Sign::data.size()); ++day)
+		if(Sign::data[size_t(day)].itemId == itemId)
+			soughtDay = day;
+	if(soughtDay < 0)
+		return;
+	const Text name = Config::Str(Config::GetItem(itemId)->itemName);
+	MessageTip::Inst()->Show(Texts::Format(Config::Str("string_sign_brings"), {soughtDay + 1, name}), READ_SECONDS);
 }
 
 void SignIn::InitSignData()
@@ -51,17 +68,15 @@ void SignIn::InitSignData()
 void SignIn::ShowDay(Ref<Node> button, int index)
 {
 	const SignInItemDate &day = Sign::data[size_t(index)];
-	bool isReceived = index < Sign::days, isWing = ItemId::IsWing(day.itemId);
+	const bool isReceived = index < Sign::days;
+	const bool isToday = index == Sign::days && Sign::canSign;
 	Obj<Config::Item> item = Config::GetItem(day.itemId);
 	button->Find("icon")->Get<Image>()->sprite = Asset::LoadSprite("atlas_icon", item ? item->icon : "");
-	button->Find("count")->Get<LabelBase>()->text = !isWing ? "x" + Readable::FormatNumber(day.count)
-		: day.count >= GameRules::PERMANENT_HOURS / 24
-		? Config::Str("永久")
-		: Texts::Format(Config::Str("string_Xtian2"), {day.count});
+	button->Find("count")->Get<LabelBase>()->text = CountOf(day);
 	button->Find("day")->Get<LabelBase>()->text = std::to_string(index + 1);
 	button->Find("special")->SetActive(day.special);
-	button->Get<Button>()->interactable = index == Sign::days && Sign::canSign;
-	button->Find("today")->SetActive(index == Sign::days && Sign::canSign);
+	button->Get<Button>()->interactable = isToday;
+	button->Find("today")->SetActive(isToday);
 	button->Find("ribbon")->SetActive(day.double_value);
 	button->Find("ribbon/vip")->Get<LabelBase>()->text = "VIP " + std::to_string(day.double_value) + " x2";
 	button->Find("sought")->SetActive(index == soughtDay && !isReceived);

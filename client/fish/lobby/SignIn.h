@@ -24,6 +24,7 @@ private:
 	// Finds the next day with the item that the player wants.
 	void FindSought();
 
+	// -1 when the player wants none.
 	int soughtDay = -1;
 };
 }

@@ -5,7 +5,6 @@
 #include "View.h"
 
 namespace Rivu {
-using Model = ThreeDayGiftModel;
 
 void ThreeDayGift::OnStart()
 {
@@ -16,44 +15,45 @@ void ThreeDayGift::OnStart()
 void ThreeDayGift::OnRefresh(Args)
 {
 	for(Ref<Node> part : {img_ly, img_title_ly})
-		part->SetActive(Model::isEndorse);
+		part->SetActive(ThreeDayGiftModel::isEndorse);
 	for(Ref<Node> part : {img_fish, img_title_fish})
-		part->SetActive(!Model::isEndorse);
-	btnGetReward->SetActive(!Model::isRewardGeted);
-	btnNextDay->SetActive(Model::isRewardGeted);
-	btnNextDay->FindFirst<LabelBase>(true)->text = Config::Str(Model::reward_day < anims.Size()
-			? "string_three_days_next"
-			: "string_yilingqu");
+		part->SetActive(!ThreeDayGiftModel::isEndorse);
+	btnGetReward->SetActive(!ThreeDayGiftModel::isRewardGeted);
+	btnNextDay->SetActive(ThreeDayGiftModel::isRewardGeted);
+	const bool hasNext = ThreeDayGiftModel::reward_day < anims.Size();
+	btnNextDay->FindFirst<LabelBase>(true)->text = Config::Str(hasNext ? "string_three_days_next" : "string_yilingqu");
 	for(int day = 1; day <= anims.Size(); ++day) {
-		anims.At(day - 1)->SetActive(day == Model::reward_day && !Model::isRewardGeted);
-		masks.At(day - 1)->SetActive(day < Model::reward_day || (day == Model::reward_day && Model::isRewardGeted));
+		const bool isToday = day == ThreeDayGiftModel::reward_day;
+		anims.At(day - 1)->SetActive(isToday && !ThreeDayGiftModel::isRewardGeted);
+		masks.At(day - 1)->SetActive(day < ThreeDayGiftModel::reward_day || (isToday && ThreeDayGiftModel::isRewardGeted));
 	}
 }
 
 void ThreeDayGift::OnBtnGetReward()
 {
-	if(!Model::isRewardGeted)
-		Model::ReqGetReward();
+	if(!ThreeDayGiftModel::isRewardGeted)
+		ThreeDayGiftModel::ReqGetReward();
 }
 
 void ThreeDayGift::OnRewardClose(Args)
 {
-	if(Model::isRewardGeted)
+	if(ThreeDayGiftModel::isRewardGeted)
 		CloseWindow();
 }
 
 // Each line comes up, rests, and leaves upwards.
 Routine ThreeDayGift::MoveAnim()
 {
-	constexpr float STEP = 50, MOVE = 0.4f, REST = 1.5f;
-	for(;;) {
-		Model::ReqLedInfo();
-		txt_1->ShowPlain(Model::NextLed());
-		txt_1->node->localPos.y = -STEP;
-		Tween::MoveY(txt_1->node, 0, MOVE);
-		co_await Seconds(MOVE + REST);
-		Tween::MoveY(txt_1->node, STEP, MOVE);
-		co_await Seconds(MOVE);
+	constexpr float LINE_DISTANCE = 50;
+	constexpr float MOVE_SECONDS = 0.4f, REST_SECONDS = 1.5f;
+	while(true) {
+		ThreeDayGiftModel::ReqLedInfo();
+		txt_1->ShowPlain(ThreeDayGiftModel::NextLed());
+		txt_1->node->localPos.y = -LINE_DISTANCE;
+		Tween::MoveY(txt_1->node, 0, MOVE_SECONDS);
+		co_await Seconds(MOVE_SECONDS + REST_SECONDS);
+		Tween::MoveY(txt_1->node, LINE_DISTANCE, MOVE_SECONDS);
+		co_await Seconds(MOVE_SECONDS);
 	}
 }
 

@@ -18,6 +18,8 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr size_t MIN_LINES = 3;
+	// A value of `show_type`.
+	constexpr int32_t ENDORSED = 1;
 
 	struct ActInfo {
 		int32_t code = 0, show_type = 0, reward_day = 0, today_state = 0;
@@ -58,7 +60,8 @@ namespace {
 		Text reward = item.reward_name;
 		if(auto found = coins.First(reward))
 			reward = Texts::Format(Config::Str("string_Xwanjinbi"), {found.groups.At(1)});
-		return Texts::Format(Config::Str(item.show_type == 1 ? "string_nvshenbaoxiang" : "string_kaifubaoxiang"), {item.user_name, reward});
+		const bool isEndorsed = item.show_type == ENDORSED;
+		return Texts::Format(Config::Str(isEndorsed ? "string_nvshenbaoxiang" : "string_kaifubaoxiang"), {item.user_name, reward});
 	}
 }
 
@@ -110,7 +113,7 @@ HANDLE("game_get_new_user_3day_gift_info", const Result<ActInfo> &msg)
 {
 	ThreeDayGiftModel::canShow = !msg.code;
 	if(!msg.code) {
-		ThreeDayGiftModel::isEndorse = msg.show_type == 1;
+		ThreeDayGiftModel::isEndorse = msg.show_type == ENDORSED;
 		ThreeDayGiftModel::reward_day = msg.reward_day + 1;
 		ThreeDayGiftModel::isRewardGeted = msg.today_state == 1;
 		ThreeDayGiftModel::ReqLedInfo();

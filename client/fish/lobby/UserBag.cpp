@@ -15,7 +15,7 @@
 #include "Me.h"
 #include "MessageBox.h"
 #include "MessageTip.h"
-#include "Middle.h"
+
 #include "Popup.h"
 #include "Readable.h"
 #include "ServerClock.h"
@@ -27,47 +27,78 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr float CENTRE_X = 0, SIDE_X = 76, BUTTONS_Y = -117;
+	constexpr size_t MAX_ACTIONS = 2;
 
-	struct Look {
+	// The button for an action. All other actions use the item.
+	struct ActionButton {
 		const char *label;
 		bool isGreen = false;
 	};
-	const map<Text, Look> LOOKS{{"sell", {"string_chushou"}}, {"buy", {"string_goumai"}}, {"give", {"string_zengsong", true}},
-		{"combo", {"string_hecheng", true}}, {"shenqisuipian", {"string_hecheng", true}}, {"wishweelsuipian", {"string_hecheng", true}},
-		{"resolve", {"分解"}}, {"exchange", {"string_exchange"}}};
-
-	const map<int32_t, const char *> COLOURS{{ItemId::CRYSTAL_PURPLE, "string_zi"}, {ItemId::CRYSTAL_BLUE, "string_lan"},
-		{ItemId::CRYSTAL_YELLOW, "string_huang"}, {ItemId::CRYSTAL_RED, "string_hong"}};
-	Text ColourOf(int32_t crystal) { return COLOURS.contains(crystal) ? Config::Str(COLOURS.at(crystal)) : ""; }
-
-	// The VIP level that is required to buy an item.
-	struct Wanted {
-		int32_t vip;
-		const char *why;
+	const map<Text, ActionButton> ACTION_BUTTONS{
+		{"sell", {"string_chushou"}},
+		{"buy", {"string_goumai"}},
+		{"give", {"string_zengsong", true}},
+		{"combo", {"string_hecheng", true}},
+		{"shenqisuipian", {"string_hecheng", true}},
+		{"wishweelsuipian", {"string_hecheng", true}},
+		{"resolve", {"分解"}},
+		{"exchange", {"string_exchange"}},
 	};
-	const map<int32_t, Wanted> WANTED{{ItemId::NBOMB, {2, "string_xuyaoVIP2cainenggoumaihedanjinengo"}},
+
+	// Actions that use an item of the same name.
+	const set<Text> WING_BOXES{
+		"yushenhuanyilihe", "rongyaozhiguanglihe", "guangsuchuansuolihe", "zhandouzhiyi", "bainiaochaofenglihe", "hanbinghuanyulihe"};
+	const set<Text> CANNONS{"caishen", "dahuangfeng", "hongtaoqishi", "ruishouyingchun", "longtoupao", "longwang", "taotie", "shouhuzhe",
+		"lueduozhe", "zhandouleiting", "dianfengzhanshen"};
+	const set<Text> FESTIVAL_TOKENS{"xueqiu", "labazhou", "ruyifu", "jiaozi", "tanghulu", "shengdanmao", "yuanxiao", "chouma"};
+	const set<Text> ARTIFACTS{"jubaopen", "lianjinlu", "fantianyin"};
+	const set<Text> CARD_FRAGMENTS{"alisuipian", "zhubajiesuipian", "sunwukongsuipian", "nezhasuipian"};
+
+	Text ColourOf(int32_t crystal)
+	{
+		static const map<int32_t, const char *> COLOURS{{ItemId::CRYSTAL_PURPLE, "string_zi"}, {ItemId::CRYSTAL_BLUE, "string_lan"},
+			{ItemId::CRYSTAL_YELLOW, "string_huang"}, {ItemId::CRYSTAL_RED, "string_hong"}};
+		return COLOURS.contains(crystal) ? Config::Str(COLOURS.at(crystal)) : "";
+	}
+
+	// Items that are only sold from a VIP level on, and the text that says so.
+	struct VipGoods {
+		int32_t minVipLevel;
+		const char *reason;
+	};
+	const map<int32_t, VipGoods> VIP_GOODS{
+		{ItemId::NBOMB, {2, "string_xuyaoVIP2cainenggoumaihedanjinengo"}},
 		{ItemId::SUPER_NBOMB, {5, "string_xuyaoVIP5cainenggoumaichaojihedanjinengo"}},
 		{ItemId::FURY, {3, "string_xuyaoVIP3cainenggoumaikuangbaojinengo"}},
-		{ItemId::UNION_HORN, {4, "string_xuyaoVIP4cainenggoumaigonghuihaojiaoo"}}};
+		{ItemId::UNION_HORN, {4, "string_xuyaoVIP4cainenggoumaigonghuihaojiaoo"}},
+	};
 
 	// The remaining time in its largest unit.
 	Text GetOverDueTime(int64_t expires)
 	{
-		int64_t left = expires - ServerClock::GetServerNowTime() / 1000;
+		int64_t seconds = expires - ServerClock::GetServerNowTime() / 1000;
 		for(auto [unit, words] : {pair(86400, "string_Xtian2"), {3600, "string_Xxiaoshi"}, {60, "string_Xfenzhong"}, {1, "string_Xmiao"}})
-			if(left >= unit)
-				return Texts::Format(Config::Str(words), {left / unit});
+			if(seconds >= unit)
+				return Texts::Format(Config::Str(words), {seconds / unit});
 		return "";
 	}
 
+	Text Describe(const BagItemInfo &item, const Config::Item &info)
+	{
+		if(item.itemId == ItemId::FURY)
+			return Config::Str("string_kuangbao" + to_string(BagAmount::FuryLevel()) + "miaoshu");
+		return item.special.empty() ? Config::Str(info.itemDesc) : item.special;
+	}
+
+	void ShowActivity(const Text &tab)
+	{
+		Activity::showTab = tab;
+		Popup::Show("ui_activity", "activity");
+	}
+
 	// Opens the activities window after its assets are loaded.
-	struct ToActivity : Shared {
-		void Open()
-		{
-			Activity::showTab = tab;
-			Popup::Show("ui_activity", "activity");
-		}
+	struct ActivityOpener : Shared {
+		void Open() { ShowActivity(tab); }
 
 		Text tab;
 	};
@@ -115,13 +146,9 @@ void UserBag::ClickBagItem(Args args)
 	curSelectItemId = item->itemId;
 	items->Refresh();
 	detail->SetActive(true);
-	Text level = to_string(BagAmount::FuryLevel());
-	bool isFury = item->itemId == ItemId::FURY;
-	itemName->text = Config::Str(isFury ? "string_kuangbao" + level : info->itemName);
-	itemDes->text = Texts::Replace(isFury ? Config::Str("string_kuangbao" + level + "miaoshu")
-			: item->special.empty()       ? Config::Str(info->itemDesc)
-										  : item->special,
-		"|", "\n");
+	const bool isFury = item->itemId == ItemId::FURY;
+	itemName->text = Config::Str(isFury ? "string_kuangbao" + to_string(BagAmount::FuryLevel()) : info->itemName);
+	itemDes->text = Texts::Replace(Describe(*item, *info), "|", "\n");
 	if(item->expires)
 		itemDes->text += "\n" + Texts::Format(Config::Str("string_Xhouzidongxiaohui"), {GetOverDueTime(item->expires)});
 	itemNum->text = item->count > 0 ? "x" + Readable::FormatCount(item->count) : "";
@@ -131,20 +158,22 @@ void UserBag::ClickBagItem(Args args)
 
 void UserBag::ShowActions()
 {
+	constexpr float BUTTONS_Y = -117;
+	constexpr float CENTRE_X = 0, SIDE_X = 76;
 	vector<Text> actions;
 	for(const Text &action : Bag::Actions(curSelectItemId))
-		if(actions.size() < 2)
-			actions.push_back(action);
+		actions.push_back(action);
+	const bool hasTwo = actions.size() > 1;
 	btnLeft->node->SetActive(!actions.empty());
-	btnRight->node->SetActive(actions.size() > 1);
-	btnLeft->node->localPos = {actions.size() > 1 ? -SIDE_X : CENTRE_X, BUTTONS_Y, 0};
+	btnRight->node->SetActive(hasTwo);
+	btnLeft->node->localPos = {hasTwo ? -SIDE_X : CENTRE_X, BUTTONS_Y, 0};
 	btnRight->node->localPos = {SIDE_X, BUTTONS_Y, 0};
-	actions.resize(2);
+	actions.resize(MAX_ACTIONS);
 	action1 = actions[0];
 	action2 = actions[1];
 	for(auto [button, label, action] : {tuple(btnLeft, labBtnLeft, action1), {btnRight, labBtnRight, action2}}) {
-		auto known = LOOKS.find(action);
-		Look look = known == LOOKS.end() ? Look{"string_shiyong"} : known->second;
+		auto known = ACTION_BUTTONS.find(action);
+		const ActionButton look = known == ACTION_BUTTONS.end() ? ActionButton{"string_shiyong"} : known->second;
 		label->text = Config::Str(look.label);
 		button->node->Get<Image>()->sprite = Asset::LoadSprite("atlas_common", look.isGreen ? "common_btn_green" : "common_btn_yellow");
 	}
@@ -152,60 +181,66 @@ void UserBag::ShowActions()
 
 void UserBag::OnBtnClick(const Text &action)
 {
-	static const map<Text, void (UserBag::*)()> handlers{{"buy", &UserBag::Buy}, {"give", &UserBag::Give}, {"combo", &UserBag::Combine},
-		{"resolve", &UserBag::Resolve}, {"exchange", &UserBag::Exchange}};
-	static const set<Text> wingBoxes{
-		"yushenhuanyilihe", "rongyaozhiguanglihe", "guangsuchuansuolihe", "zhandouzhiyi", "bainiaochaofenglihe", "hanbinghuanyulihe"};
-	static const set<Text> cannons{"caishen", "dahuangfeng", "hongtaoqishi", "ruishouyingchun", "longtoupao", "longwang", "taotie",
-		"shouhuzhe", "lueduozhe", "zhandouleiting", "dianfengzhanshen"};
-	static const set<Text> tokens{"xueqiu", "labazhou", "ruyifu", "jiaozi", "tanghulu", "shengdanmao", "yuanxiao", "chouma"};
-	static const set<Text> artifacts{"jubaopen", "lianjinlu", "fantianyin"},
-		fragments{"alisuipian", "zhubajiesuipian", "sunwukongsuipian", "nezhasuipian"};
-	Obj<Config::Item> info = Config::GetItem(curSelectItemId);
-	if(!info)
+	static const map<Text, void (UserBag::*)()> HANDLERS{{"buy", &UserBag::Buy}, {"sell", &UserBag::Sell}, {"give", &UserBag::Give},
+		{"combo", &UserBag::Combine}, {"resolve", &UserBag::Resolve}, {"exchange", &UserBag::Exchange},
+		{"phone_card", &UserBag::UsePhoneCard}};
+	if(!Config::GetItem(curSelectItemId))
 		return;
-	if(auto handler = handlers.find(action); handler != handlers.end())
+	if(auto handler = HANDLERS.find(action); handler != HANDLERS.end())
 		(this->*handler->second)();
-	else if(action == "sell")
-		BagAmount::Open<BagSellItem>("bag_sell", curSelectItemId);
-	else if(action == "phone_card") {
-		if(Ref<BagUseCard> window = Popup::Show<BagUseCard>("slots_bag", "bag_card_use"))
-			window->SetData(curSelectItemId);
-	}
-	else if(action.starts_with("jiguangbaoxiang"))
+	else if(!UseItem(action))
+		OpenWindowFor(action);
+}
+
+// False for items that are used elsewhere.
+bool UserBag::UseItem(const Text &action)
+{
+	constexpr int GUARDIAN = 109;
+	const int serverId = Config::GetItem(curSelectItemId)->serve_id;
+	if(action.starts_with("jiguangbaoxiang"))
 		NetSender::BagUseLaserBox(action, curSelectItemId);
 	else if(action == "jijiazhixin")
-		NetSender::BatteryUpgrade(curSelectItemId, 109);
-	else if(wingBoxes.contains(action))
-		NetSender::SendUseWingBox(info->serve_id);
-	else if(cannons.contains(action))
-		NetSender::WeaponUseFromBag(info->serve_id);
-	else if(action == "egg" || action == "torpedo")
-		OpenActivity(action == "egg" ? "鸿运当头" : "狩猎大白鲨");
-	else if(tokens.contains(action)) {
-		Activity::showTab = "theme_exchange";
-		Popup::Show("ui_activity", "activity");
-		CloseWindow();
-	}
-	else if(artifacts.contains(action)) {
-		Artifact::initArtifact = action;
-		Middle::Show("ui_artifact", "main");
-		CloseWindow();
-	}
-	else if(fragments.contains(action)) {
-		Popup::Show("ui_warcraft", "warcraft_main");
-		CloseWindow();
-	}
-	else if(action == "caiquan") {
-		Popup::Show("slots_caiquan", "caiquan");
-		CloseWindow();
-	}
+		NetSender::BatteryUpgrade(curSelectItemId, GUARDIAN);
+	else if(WING_BOXES.contains(action))
+		NetSender::SendUseWingBox(serverId);
+	else if(CANNONS.contains(action))
+		NetSender::WeaponUseFromBag(serverId);
+	else
+		return false;
+	return true;
 }
+
+void UserBag::OpenWindowFor(const Text &action)
+{
+	if(action == "egg")
+		return OpenActivity("鸿运当头");
+	if(action == "torpedo")
+		return OpenActivity("狩猎大白鲨");
+	if(FESTIVAL_TOKENS.contains(action))
+		ShowActivity("theme_exchange");
+	else if(ARTIFACTS.contains(action))
+		Artifact::Open(action);
+	else if(CARD_FRAGMENTS.contains(action))
+		Popup::Show("ui_warcraft", "warcraft_main");
+	else if(action == "caiquan")
+		Popup::Show("slots_caiquan", "caiquan");
+	else
+		return;
+	CloseWindow();
+}
+
+void UserBag::UsePhoneCard()
+{
+	if(Ref<BagUseCard> window = Popup::Show<BagUseCard>("slots_bag", "bag_card_use"))
+		window->SetData(curSelectItemId);
+}
+
+void UserBag::Sell() { BagAmount::Open<BagSellItem>("bag_sell", curSelectItemId); }
 
 void UserBag::Buy()
 {
-	if(auto wanted = WANTED.find(curSelectItemId); wanted != WANTED.end() && Me::vipLevel < wanted->second.vip)
-		return MessageBox::ShowText(wanted->second.why);
+	if(auto goods = VIP_GOODS.find(curSelectItemId); goods != VIP_GOODS.end() && Me::vipLevel < goods->second.minVipLevel)
+		return MessageBox::ShowText(goods->second.reason);
 	if(Bag::Count(curSelectItemId) >= Config::GetItem(curSelectItemId)->maxNumber)
 		return MessageBox::ShowText("string_daojushuliangshangxian");
 	BagAmount::Open<BagBuyItem>("bag_buy", curSelectItemId);
@@ -213,11 +248,11 @@ void UserBag::Buy()
 
 void UserBag::Give()
 {
-	int32_t least = Config::GetItem(curSelectItemId)->trade_limit;
+	const int32_t minimum = Config::GetItem(curSelectItemId)->trade_limit;
 	if(!Bag::tradeStatus)
 		MessageBox::ShowText(Texts::Format(Config::Str("string_vip4kaiqizengsong"), {Bag::trade_vip_limit}));
-	else if(Bag::Count(curSelectItemId) < least)
-		MessageBox::ShowText(Texts::Format(Config::Str("string_xuyaoyongyoucainengzengsong"), {least}));
+	else if(Bag::Count(curSelectItemId) < minimum)
+		MessageBox::ShowText(Texts::Format(Config::Str("string_xuyaoyongyoucainengzengsong"), {minimum}));
 	else
 		BagAmount::Open<BagSendItem>("bag_send", curSelectItemId);
 }
@@ -227,7 +262,7 @@ void UserBag::Combine()
 	if(Bag::Count(curSelectItemId) < GameRules::COMBINE_COUNT)
 		MessageBox::ShowText("string_nindehedanbuzu10ge");
 	else
-		MessageBox::Ask(Config::Str("string_shifoushiyong10gehedanhecheng"), "string_hecheng", {this, &UserBag::AskToCombine});
+		MessageBox::Ask(Config::Str("string_shifoushiyong10gehedanhecheng"), "string_hecheng", {this, &UserBag::SendCombine});
 }
 
 void UserBag::Resolve()
@@ -236,45 +271,45 @@ void UserBag::Resolve()
 	if(Bag::Count(curSelectItemId) < GameRules::COMBINE_COUNT)
 		MessageBox::ShowText(Texts::Format(Config::Str("string_nindeshuijingbuzu10ge"), {colour}));
 	else
-		MessageBox::Ask(Texts::Format(Config::Str("string_shifoufenjie10gejingshi"), {colour}), "分解", {this, &UserBag::AskToResolve});
+		MessageBox::Ask(Texts::Format(Config::Str("string_shifoufenjie10gejingshi"), {colour}), "分解", {this, &UserBag::SendResolve});
 }
 
 void UserBag::Exchange()
 {
 	Obj<BagItemInfo> item = Bag::GetItemInfoById(curSelectItemId);
 	MessageBox::Ask(Texts::Format(Config::Str("string_exchange_spare"), {item->spare, item->diamonds}), "string_exchange",
-		{this, &UserBag::AskToExchange});
+		{this, &UserBag::SendExchange});
 }
 
-void UserBag::AskToExchange()
+void UserBag::SendExchange()
 {
 	if(Obj<BagItemInfo> item = Bag::GetItemInfoById(curSelectItemId))
 		NetSender::BagItemRecycle(int(item->spare), Config::GetServeId(curSelectItemId));
 }
 
-void UserBag::AskToCombine() { NetSender::ComboNbomb(); }
-void UserBag::AskToResolve() { NetSender::RequestResolve(Config::GetServeId(curSelectItemId)); }
+void UserBag::SendCombine() { NetSender::ComboNbomb(); }
+void UserBag::SendResolve() { NetSender::RequestResolve(Config::GetServeId(curSelectItemId)); }
 
 void UserBag::OpenActivity(const Text &tab)
 {
-	Service<ToActivity>().tab = tab;
+	Service<ActivityOpener>().tab = tab;
 	CloseWindow();
-	ActivityUtils::Fetch({&Service<ToActivity>(), &ToActivity::Open});
+	ActivityUtils::Fetch({&Service<ActivityOpener>(), &ActivityOpener::Open});
 }
 
 void UserBag::OnBagItemBuy(Args args)
 {
 	static constexpr const char *RESULT_TEXTS[] = {"string_goumaichenggong", "string_zuanshibuzu", "string_tishengvipdengjihou",
 		"string_daojubucunzai", "string_feimaipin", "string_huodongyiguoqi", "string_xiangou3ge", "string_jiarugonghuicainengmai"};
-	int32_t code = args.At(0).As<int32_t>();
+	constexpr int32_t BOUGHT = 0, NO_DIAMONDS = 1;
+	const auto code = args.At(0).As<int32_t>();
 	NetSender::BagInfo();
-	if(!code) {
+	if(code == BOUGHT) {
 		auto [itemId, count] = pair<int32_t, int32_t>(BagBuyItem::ordered);
 		HandlerPlayerProperty::MarkTold(itemId, count);
-		return MessageBox::ShowText(Config::Str(RESULT_TEXTS[0]) + "\n" + Config::Str(Config::items.Get(itemId, &Config::Item::itemName)) +
-			" x" + to_string(count));
+		const Text name = Config::Str(Config::items.Get(itemId, &Config::Item::itemName));
+		return MessageBox::ShowText(Config::Str(RESULT_TEXTS[BOUGHT]) + "\n" + name + " x" + to_string(count));
 	}
-	constexpr int32_t NO_DIAMONDS = 1;
 	if(code == NO_DIAMONDS)
 		return NS_SLOTS::SlotsStore::AskForDiamonds();
 	MessageBox::ShowText(code >= 0 && code < int32_t(size(RESULT_TEXTS)) ? RESULT_TEXTS[code] : "string_qitacuowu");

@@ -36,14 +36,20 @@ public:
 private:
 	void ShowItem(int place, Ref<Node> row);
 	void ShowActions();
+	// Most actions first open a window or ask.
 	void Buy();
+	void Sell();
 	void Give();
 	void Combine();
+	void SendCombine();
 	void Resolve();
+	void SendResolve();
 	void Exchange();
-	void AskToExchange();
-	void AskToResolve();
-	void AskToCombine();
+	void SendExchange();
+	void UsePhoneCard();
+	bool UseItem(const Text &action);
+	// For items that are used elsewhere.
+	void OpenWindowFor(const Text &action);
 	void OpenActivity(const Text &tab);
 
 	int32_t curSelectItemId = 0;

@@ -12,9 +12,8 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-
-	Text NameOf(int32_t level) { return Texts::Format(Config::Str("string_VvipXtexuan"), {level}); }
-	Text GunOf(int32_t level) { return Asset::LoadSprite("atlas_weapon", "weapon_1" + to_string(level)); }
+	Text HeadingOf(int32_t level) { return Texts::Format(Config::Str("string_VvipXtexuan"), {level}); }
+	Text GunPictureOf(int32_t level) { return Asset::LoadSprite("atlas_weapon", "weapon_1" + to_string(level)); }
 	Text GunNameOf(int32_t level) { return Config::Str("string_vip" + to_string(level) + "pao"); }
 }
 
@@ -22,7 +21,7 @@ void VipCell::SetItemData(int32_t level)
 {
 	idx = level;
 	vipName->text = "VIP " + to_string(level);
-	gunIcon->sprite = GunOf(level);
+	gunIcon->sprite = GunPictureOf(level);
 	gunName->text = GunNameOf(level);
 	own->SetActive(level == Me::vipLevel);
 }
@@ -34,12 +33,19 @@ void VipView::OnStart()
 	for(int32_t level = 1; level <= GameRules::HIGHEST_VIP; ++level)
 		if(Ref<VipCell> cell = Asset::LoadPrefab<VipCell>(scrollView->content, "ui_lobby", "vip_cell"))
 			cell->SetItemData(level);
+	constexpr float LAYOUT_SECONDS = 0.1f;
 	ShowProgress();
 	OnBtnBack();
-	CallIn(&VipView::ToOwnLevel, 0.1f);
+	CallIn(&VipView::ScrollToOwnLevel, LAYOUT_SECONDS);
 }
 
-void VipView::ToOwnLevel() { scrollView->SetPosition({clamp(float(Me::vipLevel - 2) / float(GameRules::HIGHEST_VIP - 4), 0.f, 1.f), 0}); }
+// Four cards are in view; the player's own becomes the second.
+void VipView::ScrollToOwnLevel()
+{
+	constexpr int VISIBLE_CARDS = 4, OWN_PLACE = 2;
+	const float position = float(Me::vipLevel - OWN_PLACE) / float(GameRules::HIGHEST_VIP - VISIBLE_CARDS);
+	scrollView->SetPosition({clamp(position, 0.f, 1.f), 0});
+}
 
 void VipView::ShowProgress()
 {
@@ -60,8 +66,8 @@ void VipView::ShowLevel(int32_t level)
 	vipId = clamp(level, 1, GameRules::HIGHEST_VIP);
 	scrollView->node->SetActive(false);
 	vipDetail->SetActive(true);
-	vipName->text = NameOf(vipId);
-	gunIcon->sprite = GunOf(vipId);
+	vipName->text = HeadingOf(vipId);
+	gunIcon->sprite = GunPictureOf(vipId);
 	gunName->text = GunNameOf(vipId);
 	vector<Text> lines = NS_SLOTS::SlotsVipView::Benefits(vipId);
 	for(int i = 0; i < textDes.Size(); ++i) {

@@ -41,7 +41,7 @@ public:
 private:
 	void ShowProgress();
 	void ShowLevel(int32_t level);
-	void ToOwnLevel();
+	void ScrollToOwnLevel();
 
 	int32_t vipId = 1;
 };

@@ -28,20 +28,6 @@ HANDLE("banner_jackpot_num_banner", const Json &msg) { ShowBanner(msg, true); }
 HANDLE("banner_jackpot_no_num_banner", const Json &msg) { ShowBanner(msg, false); }
 HANDLE("slots_login_reward_charge_update", const Json &) { EventCenter::Trigger("evt_signin_charge_success"); }
 
-// The model may already hold the next money box.
-HANDLE("game_piggy_bank_buy", const Json &msg)
-{
-	const Json result = msg.At("result");
-	if(Parser::Int(result, "code", -1))
-		return;
-	NetSender::SendHallMsg("user_info", nullptr);
-	SlotsPiggyBankModel::coinNum = Parser::Long(result, "chip_cnt", SlotsPiggyBankModel::coinNum);
-	if(SlotsPiggyBankModel::coinNum > 0)
-		SlotsPiggyBankModel::won = RecordRewards({MsgGiftItem(Money::COINS, SlotsPiggyBankModel::coinNum)});
-	SlotsPiggyBankModel::isFull = false;
-	EventCenter::Trigger("evt_slots_piggy_bank_buy");
-}
-
 HANDLE("game_check_user", const Json &msg)
 {
 	int code = Parser::Int(msg.At("result"), "code");

@@ -11,7 +11,6 @@
 
 using namespace std;
 using namespace Rivu;
-using Data = Competitiondata;
 
 namespace {
 // A connection that can be dead, or lose the server's answers.
@@ -52,8 +51,8 @@ struct Season : testing::Test {
 		stage.Enter("none");
 		NetCenter::UseLocalServer(nullptr);
 		Clock::Unfreeze();
-		Data::status = Data::UNKNOWN;
-		Data::done = {};
+		Competitiondata::status = Competitiondata::UNKNOWN;
+		Competitiondata::done = {};
 	}
 
 	void Ask(const char *action) { line->server->OnRequest({{"cmd", "cmp_rank"}, {"params", {{"action", action}}}}); }
@@ -83,7 +82,7 @@ TEST_F(Season, ItsEndIsAskedForUntilTheServerHasSaidWhatComes)
 	EXPECT_GE(line->Count("competition_get_base_info"), 2);
 	line->isDead = false;
 	App::Run(6);
-	EXPECT_EQ(Data::seasonVersion, 2);
+	EXPECT_EQ(Competitiondata::seasonVersion, 2);
 	line->asked.clear();
 	App::Run(12);
 	EXPECT_EQ(line->Count("competition_get_base_info"), 0);
@@ -132,21 +131,21 @@ TEST_F(Season, TheBackKeyLeadsFromTheResultToTheReward)
 
 TEST_F(Season, NewOnesForgetTheLastAndHolidaysHaveThingsOfTheirOwn)
 {
-	Data::oldRank = 12;
-	Data::getRewardYet = 5;
+	Competitiondata::oldRank = 12;
+	Competitiondata::getRewardYet = 5;
 	Ask("competition_get_base_info");
 	App::Run(0.5f);
-	int32_t version = Data::seasonVersion;
+	int32_t version = Competitiondata::seasonVersion;
 	Json told = line->server->ReadMessageFile("cmp_rank_competition_get_base_info");
 	NetCenter::Deliver(told);
-	EXPECT_NE(Data::seasonVersion, version);
-	EXPECT_EQ(Data::oldRank, -1);
-	EXPECT_FALSE(Data::CanShowRankAnim());
+	EXPECT_NE(Competitiondata::seasonVersion, version);
+	EXPECT_EQ(Competitiondata::oldRank, -1);
+	EXPECT_FALSE(Competitiondata::CanShowRankAnim());
 
 	for(auto [holiday, picture] : {pair("0", "icon-pearl"), pair("1", "pumpkin"), pair("2", "snow-bell"), pair("3", "icon-pearl")}) {
 		HolidaySkinModel::CompetitionValue = holiday;
-		EXPECT_EQ(Data::PropIcon(4), picture);
-		EXPECT_EQ(Data::PropIcon(2), "season-tomato");
+		EXPECT_EQ(Competitiondata::PropIcon(4), picture);
+		EXPECT_EQ(Competitiondata::PropIcon(2), "season-tomato");
 	}
 	HolidaySkinModel::CompetitionValue = "2";
 	Text letter = "最强王者活动已结束，我们已将您未兑换的珍珠转化为等额金币，请您查收";

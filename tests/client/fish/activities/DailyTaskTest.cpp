@@ -30,14 +30,14 @@ TEST(DailyTasks, ChestsOpenOnceAndTheDrawPaysThePrizeInTheLight)
 	Ref<DailyTask> page = Asset::LoadPrefab<DailyTask>(Popup::Root(), "ui_activity_daily_task", "daily_task");
 	App::Run(1);
 
-	const int64_t coins = server->account.Coins(),
-				  least = ActivityDailyTask::Count(Money::COINS, Config::GetDailyQuestReward(1)->reward1_number);
+	const int64_t coins = server->account.Coins();
+	const int64_t firstPrize = ActivityDailyTask::Count(Money::COINS, Config::GetDailyQuestReward(1)->reward1_number);
 	for(int press = 0; press < 2; ++press)
 		page->boxes.At(0)->OnBtnOpen();
 	App::Run(1);
 	page->boxes.At(0)->OnBtnOpen();
 	App::Run(1);
-	EXPECT_EQ(server->account.Coins() - coins, least);
+	EXPECT_EQ(server->account.Coins() - coins, firstPrize);
 	EXPECT_GT(ActivityDailyTask::Count(Money::COINS, Config::GetDailyQuestLucky(1)->number),
 		ActivityDailyTask::Count(Money::COINS, Config::GetDailyQuestReward(4)->reward1_number))
 		<< "the last gift is the best one";
@@ -63,8 +63,8 @@ TEST(DailyTasks, ChestsOpenOnceAndTheDrawPaysThePrizeInTheLight)
 	const int64_t promised = ActivityDailyTask::Count(prize->item_id, prize->number);
 	EXPECT_EQ(ActivityDailyTask::gifts.At(0)._count, promised);
 	int64_t paid = 0;
-	for(const auto &[thing, count] : server->account.ItemCounts())
-		paid += count - before[thing];
+	for(const auto &[item, count] : server->account.ItemCounts())
+		paid += count - before[item];
 	EXPECT_EQ(paid, promised);
 	App::Run(45);
 	EXPECT_EQ(HandlerPlayerProperty::gold, server->account.Coins());

@@ -35,14 +35,14 @@ struct PinballTest : testing::Test {
 	}
 
 	// The server pays, and sends the record of the ball's fall.
-	void Drop(const Text &path, Json more = Json())
+	void Drop(const Text &path, Json extraBalls = Json())
 	{
 		server->account.Add(Account::COINS, WON);
 		total += WON;
 		Json result{{"action", "get_pinball_v1_path"}, {"code", 0}, {"b_pos", 2}, {"s_pos", 5}, {"remain_count", 4}, {"chip_count", WON},
 			{"total_chip_count", total}, {"path", path}};
-		if(more)
-			result.Set("reward_c", more);
+		if(extraBalls)
+			result.Set("reward_c", extraBalls);
 		NetCenter::Deliver({{"cmd", "game"}, {"result", result}});
 	}
 
@@ -83,15 +83,20 @@ TEST_F(PinballTest, AnyRecordPaysWhatTheServerSaidAndEndsWithTheNextTurn)
 
 TEST_F(PinballTest, DamagedExtraBallsCostNothing)
 {
-	Text path = Bytes::Base64(PinballFall(0, true).Record());
-	for(const Json &more :
-		initializer_list<Json>{{{"path_data_list", Json::Array({path, "", "?!"})}, {"chip_count_list", Json::Array({100, 200, 300})},
-								   {"pos_pair_list", Json::Array({Json::Array({0, 1}), Json::Array({2, 99}), Json::Array({-4, 3})})}},
-			{{"path_data_list", Json::Array({path, path})}, {"chip_count_list", Json::Array({100})},
-				{"pos_pair_list", Json::Array({Json::Array({0, 1}), Json::Array()})}},
-			Json::Object(), Json("no list")}) {
-		Drop(path, more);
-		ExpectAllIsWell(more.Dump().c_str());
+	const Text path = Bytes::Base64(PinballFall(0, true).Record());
+	const Json wrongPlaces{
+		{"path_data_list", Json::Array({path, "", "?!"})},
+		{"chip_count_list", Json::Array({100, 200, 300})},
+		{"pos_pair_list", Json::Array({Json::Array({0, 1}), Json::Array({2, 99}), Json::Array({-4, 3})})},
+	};
+	const Json shortLists{
+		{"path_data_list", Json::Array({path, path})},
+		{"chip_count_list", Json::Array({100})},
+		{"pos_pair_list", Json::Array({Json::Array({0, 1}), Json::Array()})},
+	};
+	for(const Json &extraBalls : {wrongPlaces, shortLists, Json::Object(), Json("no list")}) {
+		Drop(path, extraBalls);
+		ExpectAllIsWell(extraBalls.Dump().c_str());
 	}
 }
 

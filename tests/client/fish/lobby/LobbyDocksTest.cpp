@@ -30,8 +30,12 @@ struct LobbyDocks : Drawing {
 		Drawing::SetUp();
 		Clock::Freeze(1'700'000'000'000);
 		Hall::activities = {};
-		Hall::isShowCaiquan = NS_SLOTS::SlotsPiggyBankModel::isShowPiggyBank = Achievement::isShowAchievement = ThreeDayGiftModel::canShow =
-			Benefit::isShown = Me::isInSlotsHall = false;
+		Hall::isShowCaiquan = false;
+		NS_SLOTS::SlotsPiggyBankModel::isShowPiggyBank = false;
+		Achievement::isShowAchievement = false;
+		ThreeDayGiftModel::canShow = false;
+		Benefit::isShown = false;
+		Me::isInSlotsHall = false;
 		AllMagicData::msgMagicBoxInfo = {};
 		Competitiondata::status = Competitiondata::UNKNOWN;
 		DoleData::info = {};
@@ -51,17 +55,17 @@ struct LobbyDocks : Drawing {
 	void Load(const Text &bundle, const Text &name) { docks = Asset::LoadPrefab(Show("  /docks: {}\n")->Find("docks"), bundle, name); }
 
 	// The known buttons in each of these columns, from top to bottom. Other buttons may stand between them.
-	Text Stand(const vector<const char *> &columns = {"left", "right", "top", "bottom", "bottomBig"})
+	Text KnownButtons(const vector<const char *> &columns = {"left", "right", "top", "bottom", "bottomBig"})
 	{
 		App::Frame(0.01f);
-		Text all;
+		Text buttons;
 		for(const char *column : columns) {
 			for(int i = 0; i < docks->Find(column)->ChildCount(); ++i)
 				if(Ref<Node> slot = docks->Find(column)->Child(i); slot->ChildCount() && KNOWN.contains(slot->Child(0)->name))
-					all += slot->Child(0)->name + " ";
-			all += "| ";
+					buttons += slot->Child(0)->name + " ";
+			buttons += "| ";
 		}
-		return all.substr(0, all.size() - 2);
+		return buttons.substr(0, buttons.size() - 2);
 	}
 
 	Ref<Node> docks;
@@ -70,10 +74,10 @@ struct LobbyDocks : Drawing {
 TEST_F(LobbyDocks, ComeAndGoWithWhatTheyLeadTo)
 {
 	Load("ui_dock", "dock_lobby");
-	EXPECT_EQ(Stand(), "| | btnHelp member_btn | | ");
+	EXPECT_EQ(KnownButtons(), "| | btnHelp member_btn | | ");
 	auto after = [&](const char *event, Args args = {}) {
 		EventCenter::Trigger(event, args);
-		return Stand();
+		return KnownButtons();
 	};
 	Hall::activities = {"monopoly", "artifact", "peal_present_gift", "second_anniversary_lottery"};
 	EXPECT_EQ(after("evt_new_activity_update"), "btnPearlGift | btnLuckyStrike | btnHelp member_btn | btn | ");
@@ -105,17 +109,17 @@ TEST_F(LobbyDocks, TellHowLongTheyAreThereAndGoByThemselves)
 	Load("ui_dock", "dock_lobby");
 	DoleData::info.emplace().endTime = Clock::UnixSeconds() + 90000;
 	EventCenter::Trigger("dole_update");
-	EXPECT_EQ(Stand({"left"}), "dole_btn ");
+	EXPECT_EQ(KnownButtons({"left"}), "dole_btn ");
 	Ref<Countdown> time = docks->Find("left/1/dole_btn")->Get<Countdown>();
 	EXPECT_EQ(time->text->text, "1d 1h");
 	EXPECT_FALSE(time->name->IsActive());
 	DoleData::info->endTime = Clock::UnixSeconds() + 3;
 	EventCenter::Trigger("dole_update");
-	Stand();
+	KnownButtons();
 	EXPECT_EQ(time->text->text, "00:00:03");
 	for(int i = 0; i < 4; ++i)
 		App::Frame(1);
-	EXPECT_EQ(Stand({"left"}), "");
+	EXPECT_EQ(KnownButtons({"left"}), "");
 }
 
 TEST_F(LobbyDocks, OfAMachineAskForTheLevel)
@@ -124,9 +128,9 @@ TEST_F(LobbyDocks, OfAMachineAskForTheLevel)
 	Hall::isShowCaiquan = Me::isInSlotsHall = true;
 	NS_SLOTS::SlotsLevelModel::Inst().user_level = 19;
 	Load("slots_hall_ui", "dock_slotsgame");
-	EXPECT_EQ(Stand({"left", "right"}), "| ");
+	EXPECT_EQ(KnownButtons({"left", "right"}), "| ");
 	NS_SLOTS::SlotsLevelModel::Inst().user_level = 20;
 	EventCenter::Trigger("evt_caiquan_show");
-	EXPECT_EQ(Stand({"left", "right"}), "btnCaiquan | ");
+	EXPECT_EQ(KnownButtons({"left", "right"}), "btnCaiquan | ");
 	SceneLoading::currentScene = "";
 }

@@ -17,9 +17,8 @@ TEST_F(Rooms, OfAStrongPlayerFillTheScreen)
 		Me::showMachinesInLobby = has;
 		for(int width : {1136, 1600}) {
 			Screen::Resize(width, 640);
-			Ref<Node> strip = Asset::LoadPrefab(Show("  /rooms: { pin: fill }\n")->Find("rooms"), "ui_lobby", "lobby_mode_new")
-								  ->Get<LobbyModeNew>()
-								  ->list;
+			Ref<Node> rooms = Show("  /rooms: { pin: fill }\n")->Find("rooms");
+			Ref<Node> strip = Asset::LoadPrefab<LobbyModeNew>(rooms, "ui_lobby", "lobby_mode_new")->list;
 			App::Frame(0.01f);
 			float end = strip->localPos.x + strip->size.x;
 			EXPECT_GE(end, min(strip->Parent()->Size().x, strip->size.x)) << width;

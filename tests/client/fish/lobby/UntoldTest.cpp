@@ -32,9 +32,9 @@ TEST(Untold, WindowsOfTheLobbyTakeEveryPress)
 		App::Run(0.4f);
 		Ref<Button> button;
 		if(window && window->Get<WindowBase>())
-			for(Ref<Button> one : window->FindAll<Button>())
-				if(one->node->IsLive() && one->interactable && !which--)
-					button = one;
+			for(Ref<Button> candidate : window->FindAll<Button>())
+				if(candidate->node->IsLive() && candidate->interactable && !which--)
+					button = candidate;
 		bool isThere = bool(button);
 		if(isThere) {
 			++pressed;

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "Random.h"
+#include "Vec.h"
+
+namespace Rivu {
+// Chance on the way of a flying coin. The whole way leans to one side.
+class CoinStray {
+public:
+	float Aside(float distance) const { return side * Random::Range(0.f, distance); }
+	static Vec2 Around(float x, float y) { return {Random::Range(-x, x), Random::Range(-y, y)}; }
+
+private:
+	float side = Random::Range(-1.f, 1.f) > 0 ? 1 : -1;
+};
+}
