@@ -34,8 +34,8 @@ protected:
 	// What a machine does with its symbols when all reels stand, before the next spin.
 	virtual Routine ShowAfterStop() { co_return; }
 
-	// Stops the reels column by column, so many seconds apart.
-	void StopByColumns(float apart);
+	// Stops the reels column by column.
+	void StopByColumns(float secondsBetween);
 
 	// Waits for so many seconds, or until the player presses STOP.
 	Routine Pause(float seconds);
@@ -43,12 +43,13 @@ protected:
 	Routine ShowFor(float seconds);
 	// Adds up the worth of the reels one by one, then starts the next action. STOP skips to the total.
 	Routine PayOut();
-	// Counts the symbols that are held from the start on the bar.
+	// Counts the symbols that are held from the start on the bar, which is ready a moment after the game.
 	void CountHeld();
+	static constexpr float COUNT_HELD_DELAY = 0.1f;
 	void AddToWin(int reel);
 	virtual int64_t CoinsAt(int reel) { return SymbolAt(reel).worth; }
-	// Sends a symbol's worth to the sum within so many seconds.
-	virtual void Strike(int, float) {}
+	// Shows how a symbol's worth goes to the sum, within so many seconds.
+	virtual void SendToSum(int, float) {}
 
 	static MachineModel &Model() { return MachineModel::Current(); }
 	int Column(int reel) const { return reel / rows; }

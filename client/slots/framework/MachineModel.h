@@ -54,7 +54,7 @@ public:
 	// Whether a symbol that lands on this reel can still help to win a feature.
 	virtual bool CanHelpWin(int code, int column) const;
 	// Whether a count can still reach `needed` on the remaining reels, for symbols that may stand in any row.
-	bool CanReach(int needed, int landed, int column) const { return landed + Parts() * (int(results.size()) - 1 - column) >= needed; }
+	bool CanReach(int needed, int landed, int column) const { return landed + RowCount() * (int(results.size()) - 1 - column) >= needed; }
 	// Counts the reels with such a symbol up to this one, from the left; 0 when this reel has none.
 	int CountReelsWith(int first, int last, int column) const;
 	// Whether the wins are also shown one by one. Not during features or automatic spins.
@@ -71,8 +71,8 @@ public:
 
 	std::vector<Win> wins;
 	bool HasCell(WinSymbolWrapper1 at) const;
-	// The height of a tall symbol in cells.
-	int Parts() const { return results.empty() ? 0 : int(results[0].size()); }
+	// The visible rows. A tall symbol fills them all.
+	int RowCount() const { return results.empty() ? 0 : int(results[0].size()); }
 
 	// What the last result has won: a choice of free games; a game that holds symbols and has spins left;
 	// and whether that was won in free games.
@@ -80,7 +80,7 @@ public:
 	virtual bool IsBonusGame() const { return SlotsModel::Inst().IsBonusGame(); }
 	// Counts held coins up to and including that reel. The grand jackpot is added when every cell holds one.
 	virtual int CountCoins(int = INT_MAX) const { return 0; }
-	bool IsFull() const { return !results.empty() && CountCoins() == int(results.size()) * Parts(); }
+	bool IsFull() const { return !results.empty() && CountCoins() == int(results.size()) * RowCount(); }
 	virtual bool IsBonusFromFree() const { return SlotsModel::Inst().bonus_prev_game_type == SLOTS_PREV_GAME_TYPE::FREE_GAME; }
 
 	// As a multiple of the bet; 0 for a missing jackpot.

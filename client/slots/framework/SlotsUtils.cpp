@@ -23,9 +23,9 @@ Ref<Node> SlotsUtils::GetTransform(Ref<Node> check, const Text &name)
 {
 	if(!check || check->name == name)
 		return check;
-	for(Ref<Node> below : check->Descendants(false))
-		if(below->name == name)
-			return below;
+	for(Ref<Node> descendant : check->Descendants(false))
+		if(descendant->name == name)
+			return descendant;
 	return nullptr;
 }
 

@@ -25,19 +25,21 @@ class SlotsEvaluation : public WindowBase {
 public:
 	void OnStart() override;
 	void OnAppPause(bool isAway) override;
-	void OnBtnLater() { Answer(1); }
+	void OnBtnLater() { SendAnswer(LATER); }
 	void OnBtnLike();
 	void OnBtnComplain();
 	void OnBtnRateNow();
-	void OnBtnClose() { Answer(5); }
+	void OnBtnClose() { SendAnswer(CLOSED); }
 
 	// The question, and the thanks for a good answer.
 	Ref<Node> content1, content2;
 	Ref<Label> eval_text;
 
 private:
-	void Answer(int type);
-
+	// As the server numbers them.
+	enum Answer { HAS_RATED, LATER, LIKES, COMPLAINS, GOES_TO_RATE, CLOSED };
+	// Closes the window, too.
+	void SendAnswer(Answer answer);
 	TimeAway gotoEvaluation;
 };
 

@@ -10,8 +10,6 @@
 #include "View.h"
 
 namespace NS_SLOTS {
-using Dash = SlotsDailyDashModel;
-
 void SlotsDailyDashPass::OnStart()
 {
 	TMP_text_get->text = Config::Str("string_daily_dash_pass_get");

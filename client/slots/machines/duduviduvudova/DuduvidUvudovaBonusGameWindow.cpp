@@ -17,7 +17,7 @@ void DuduvidUvudovaBonusGameWindow::OnCreate()
 	for(int reel = 0; reel < reels->ColumnCount(); ++reel)
 		if(IsHeld(reel))
 			Symbol(reel)->Play("held");
-	CallIn(&DuduvidUvudovaBonusGameWindow::CountHeld, 0.1f);
+	CallIn(&DuduvidUvudovaBonusGameWindow::CountHeld, COUNT_HELD_DELAY);
 }
 
 bool DuduvidUvudovaBonusGameWindow::IsHeld(int reel) const
@@ -54,11 +54,11 @@ void DuduvidUvudovaBonusGameWindow::OnBonusFrameEffect(Args)
 	Run(&DuduvidUvudovaBonusGameWindow::ShowFor, FRAME_SECONDS);
 }
 
-void DuduvidUvudovaBonusGameWindow::Strike(int reel, float)
+void DuduvidUvudovaBonusGameWindow::SendToSum(int reel, float)
 {
 	MachineSound("EFFECT_LIGHTNING_FLY");
 	Symbol(reel)->Play("paid");
-	lightnings->Show(reel);
+	lightnings->StrikeFrom(reel);
 }
 
 REFLECT(DuduvidUvudovaBonusGameWindow, HoldGame)

@@ -8,7 +8,9 @@ using Define = DuduvidUvudovaDefine;
 
 int DuduvidUvudovaSymbol::Picture(int symbol) const
 {
-	return Define::IsDragonSymbol(symbol) ? int(Define::SYMBOL_WILD) : Define::IsCoinsSymbol(symbol) ? int(Define::SYMBOL_COIN) : symbol;
+	if(Define::IsDragonSymbol(symbol))
+		return Define::SYMBOL_WILD;
+	return Define::IsCoinsSymbol(symbol) ? int(Define::SYMBOL_COIN) : symbol;
 }
 
 void DuduvidUvudovaSymbol::Refresh(MachineModel::View view)

@@ -34,10 +34,10 @@ private:
 	static MachineModel::View WithoutGate(MachineModel::View view);
 	void OnCatch(int reel) override;
 	int64_t CoinsAt(int reel) override;
-	void Strike(int reel, float seconds) override;
+	void SendToSum(int reel, float seconds) override;
 	Ref<ReelSymbol> Coin(int reel) const;
 
 	// The reel whose coin is shown by the big symbol.
-	static constexpr int CENTRE = 7;
+	static constexpr int CENTRE_REEL = 7;
 };
 }

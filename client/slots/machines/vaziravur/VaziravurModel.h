@@ -56,7 +56,7 @@ public:
 	Text GetAudioFile(const Text &name) const override;
 
 private:
-	static constexpr int COINS = MachineRules::HOLD_GAME_SYMBOLS;
+	static constexpr int NEEDED_COINS = MachineRules::HOLD_GAME_SYMBOLS;
 
 	std::vector<Smile> smiles;
 };

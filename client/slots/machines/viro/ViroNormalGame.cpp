@@ -23,7 +23,7 @@ void ViroJackpots::OnSetJackpot(Args)
 void ViroNormalGame::PlayFlyYuanBaoAnim(Args)
 {
 	if(int ingots = ViroModel::GetYuanBaoCount()) {
-		isFullAt = Time::GameTime() + INGOT_SECONDS + INGOT_INTERVAL * float(ingots - 1);
+		lastIngotTime = Time::GameTime() + INGOT_SECONDS + INGOT_INTERVAL * float(ingots - 1);
 		Run(&ViroNormalGame::GenerateYuanBao);
 	}
 	RefreshAction();
@@ -50,13 +50,13 @@ Routine ViroNormalGame::GenerateYuanBao()
 // The last ingots make the bowl burst.
 void ViroNormalGame::OnEventTriggerFortuneGame(Args)
 {
-	float wait = max(0.f, float(isFullAt - Time::GameTime()));
-	CallIn(&ViroNormalGame::Burst, wait);
+	float wait = max(0.f, float(lastIngotTime - Time::GameTime()));
+	CallIn(&ViroNormalGame::BurstBowl, wait);
 	CallIn(&ViroNormalGame::EnterFortuneGame, wait + BURST_SECONDS);
 	OfferStop(true);
 }
 
-void ViroNormalGame::Burst()
+void ViroNormalGame::BurstBowl()
 {
 	Stop(&ViroNormalGame::GenerateYuanBao);
 	jbp_anim->Play("3luoxia");
@@ -69,7 +69,7 @@ void ViroNormalGame::OnStopSpin(Args args)
 {
 	if(!IsPending(&ViroNormalGame::EnterFortuneGame))
 		return ReelGame::OnStopSpin(args);
-	Cancel(&ViroNormalGame::Burst);
+	Cancel(&ViroNormalGame::BurstBowl);
 	Cancel(&ViroNormalGame::EnterFortuneGame);
 	EnterFortuneGame();
 }
