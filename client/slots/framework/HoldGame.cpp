@@ -120,12 +120,12 @@ Routine HoldGame::FinishSpin()
 Routine HoldGame::Pause(float seconds)
 {
 	isHurrying = false;
-	EventCenter::Trigger("evt_can_stop", {true});
+	OfferStop(true);
 	co_await Until([this] { return isHurrying; }, seconds);
-	EventCenter::Trigger("evt_can_stop", {false});
+	OfferStop(false);
 }
 
-Routine HoldGame::ShowFor(float seconds)
+Routine HoldGame::PauseAndGoOn(float seconds)
 {
 	co_await Pause(seconds);
 	RefreshAction();
@@ -152,7 +152,7 @@ Routine HoldGame::PayOut()
 			paid.push_back(reel);
 	const float seconds = min(SYMBOL_PAYOUT_SECONDS, MAX_PAYOUT_SECONDS / float(max<size_t>(paid.size(), 1)));
 	isHurrying = false;
-	EventCenter::Trigger("evt_can_stop", {true});
+	OfferStop(true);
 	// For a full board the grand jackpot was shown in its own window, so the sum starts with it.
 	int64_t total = Model().IsFull() ? Model().GetJackpot("grand") : 0;
 	if(total) {
@@ -167,7 +167,7 @@ Routine HoldGame::PayOut()
 		sum->Roll(total, seconds / 2);
 		co_await Seconds(seconds);
 	}
-	EventCenter::Trigger("evt_can_stop", {false});
+	OfferStop(false);
 	// A full board is worth more than its symbols.
 	sum->Roll(max(total, SlotsModel::Inst().once_win_chip), LAST_COUNT_SECONDS);
 	co_await Seconds(END_PAUSE);

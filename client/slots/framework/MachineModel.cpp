@@ -53,14 +53,14 @@ void MachineModel::GenerateNewSpinData()
 }
 
 // Reels turn downwards, so a tall symbol enters with its lowest part first.
-MachineModel::View MachineModel::GetNextViewSymbol(int column)
+MachineModel::CellView MachineModel::GetNextViewSymbol(int column)
 {
 	SlotsColumnData &strip = columnDatas.at(size_t(column));
 	int code = strip.GetNextViewSymbolID();
 	return {code, code && code == Tall() ? strip.CountSame(RowCount() - 1) : -1};
 }
 
-MachineModel::View MachineModel::GetResultSymbol(int column, int row)
+MachineModel::CellView MachineModel::GetResultSymbol(int column, int row)
 {
 	static const vector<int> nothing;
 	const vector<int> &cells = size_t(column) < results.size() ? results[size_t(column)] : nothing;
@@ -76,7 +76,7 @@ MachineModel::View MachineModel::GetResultSymbol(int column, int row)
 		return {Tall(), RowCount() - above + row};
 	if(below && row >= count - below && row < count - below + RowCount())
 		return {Tall(), row - (count - below)};
-	View other = GetNextViewSymbol(column);
+	CellView other = GetNextViewSymbol(column);
 	for(int tries = 0; other.IsTall() && tries < 100; ++tries)
 		other = GetNextViewSymbol(column);
 	return other;
@@ -92,7 +92,7 @@ int MachineModel::CountSymbols(int first, int last, int lastColumn) const
 
 bool MachineModel::CanHelpWin(int code, int column) const
 {
-	return code != Scatter() || CountScatters(column) + int(results.size()) - 1 - column >= SCATTERS;
+	return code != Scatter() || CountScatters(column) + int(results.size()) - 1 - column >= NEEDED_SCATTERS;
 }
 
 int MachineModel::CountReelsWith(int first, int last, int column) const

@@ -13,7 +13,8 @@ public:
 		int id;
 		std::vector<WinSymbolWrapper1> cells;
 	};
-	struct View {
+	// What a cell shows.
+	struct CellView {
 		int code;
 		// A tall symbol fills all visible rows of a reel, one part per cell; part 0 is its top.
 		int part = -1;
@@ -38,11 +39,11 @@ public:
 	virtual void SetupResultData();
 	void GenerateNewSpinData();
 
-	virtual View GetNextViewSymbol(int column);
+	virtual CellView GetNextViewSymbol(int column);
 	// The symbol that the reels stop on. Hidden rows are allowed and match the visible ones.
-	virtual View GetResultSymbol(int column, int row);
+	virtual CellView GetResultSymbol(int column, int row);
 	// The symbol that a cell counts as after the machine's wilds have appeared.
-	virtual View GetFinalSymbol(int column, int row) { return GetResultSymbol(column, row); }
+	virtual CellView GetFinalSymbol(int column, int row) { return GetResultSymbol(column, row); }
 	// When each reel stops, in seconds: later if it could complete a feature. Empty if none could.
 	virtual std::vector<float> GetDelayStopTimeList() const;
 	// How many cells show the symbol, up to and including that reel.
@@ -50,7 +51,7 @@ public:
 	int CountSymbols(int first, int last, int lastColumn) const;
 	int CountScatters(int lastColumn = INT_MAX) const { return CountSymbols(Scatter(), lastColumn); }
 	// Whether the reels so far make the next one worth waiting for.
-	virtual bool IsNearWin(int lastColumn) const { return CountScatters(lastColumn) >= SCATTERS - 1; }
+	virtual bool IsNearWin(int lastColumn) const { return CountScatters(lastColumn) >= NEEDED_SCATTERS - 1; }
 	// Whether a symbol that lands on this reel can still help to win a feature.
 	virtual bool CanHelpWin(int code, int column) const;
 	// Whether a count can still reach `needed` on the remaining reels, for symbols that may stand in any row.
@@ -91,7 +92,7 @@ public:
 	int64_t wheelJackpotWins = 0;
 
 	// The scatters needed for a feature.
-	static constexpr int SCATTERS = 3;
+	static constexpr int NEEDED_SCATTERS = 3;
 	// Codes of special symbols; 0 when the machine has none.
 	virtual int Scatter() const { return 1201; }
 	virtual int Tall() const { return 0; }

@@ -129,7 +129,7 @@ void MachineView::QueueFortune(SLOTS_SWITCH_GAME_TYPE effect)
 
 void MachineView::QueueScatters()
 {
-	if(Model().CountScatters() >= MachineModel::SCATTERS)
+	if(Model().CountScatters() >= MachineModel::NEEDED_SCATTERS)
 		Queue("evt_get_free_game_effect");
 }
 

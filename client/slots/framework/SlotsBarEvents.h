@@ -1,5 +1,6 @@
 #pragma once
 
+#include "EventCenter.h"
 #include "ReadArgs.h"
 
 // The events by which the games of a machine control the bar below it.
@@ -21,6 +22,9 @@ struct WinAdded {
 	int64_t coins = 0;
 	float seconds = 0;
 };
+
+// Lets the bar offer STOP while "evt_stop_spin" can end what is shown.
+inline void OfferStop(bool on) { EventCenter::Trigger("evt_can_stop", {on}); }
 
 // "EVT_UPDATE_FREE_COUNT"
 struct FreeSpinCount {

@@ -48,7 +48,7 @@ void WinEffects::HideWinEffect()
 }
 
 // Loaded when the symbol wins for the first time.
-Ref<Node> WinEffects::ShowSpine(MachineModel::View view)
+Ref<Node> WinEffects::ShowSpine(MachineModel::CellView view)
 {
 	Spine spine = SpineFor(view.code);
 	if(spine.name.empty())
@@ -116,7 +116,7 @@ void WinEffects::ShowCells(MachineModel &model, const Cells &marked)
 		for(int row = 0; row < rowCount; ++row) {
 			if(!isMarked[size_t(row)])
 				continue;
-			MachineModel::View view = model.GetFinalSymbol(column, row);
+			MachineModel::CellView view = model.GetFinalSymbol(column, row);
 			if(view.IsTall())
 				row = ShowTall(model, column, row, rowCount);
 			else
@@ -125,7 +125,7 @@ void WinEffects::ShowCells(MachineModel &model, const Cells &marked)
 	}
 }
 
-void WinEffects::ShowCell(int column, int row, MachineModel::View view)
+void WinEffects::ShowCell(int column, int row, MachineModel::CellView view)
 {
 	Ref<Node> frame = cells.ShowNext();
 	frame->localPos = reels->CellPlace(column, row);
@@ -147,7 +147,7 @@ int WinEffects::ShowTall(MachineModel &model, int column, int row, int rowCount)
 	const int top = row - model.GetFinalSymbol(column, row).part;
 	const int first = max(top, 0);
 	auto belongsToFigure = [&](int other) {
-		MachineModel::View view = model.GetFinalSymbol(column, other);
+		MachineModel::CellView view = model.GetFinalSymbol(column, other);
 		return view.IsTall() && view.part == other - top;
 	};
 	int last = row;

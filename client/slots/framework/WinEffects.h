@@ -50,8 +50,8 @@ protected:
 	virtual void ShowCells(MachineModel &model, const Cells &marked);
 
 private:
-	Ref<Node> ShowSpine(MachineModel::View view);
-	void ShowCell(int column, int row, MachineModel::View view);
+	Ref<Node> ShowSpine(MachineModel::CellView view);
+	void ShowCell(int column, int row, MachineModel::CellView view);
 	// Frames the whole figure, whichever of its cells have won. Returns its last row.
 	int ShowTall(MachineModel &model, int column, int row, int rowCount);
 

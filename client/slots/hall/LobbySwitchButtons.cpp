@@ -9,7 +9,7 @@
 #include "View.h"
 
 namespace NS_SLOTS {
-void SlotsFishEnter::Go()
+void SlotsFishEnter::GoToLobby()
 {
 	if(SlotsHallModel::isFishSyncing)
 		return MessageBox::ShowText("string_resourceupdate");

@@ -80,7 +80,7 @@ void SceneSlotsHall::OnCoins(Args)
 
 void SceneSlotsHall::RequestMachines() { SlotsMsgFactory::RequestSlotMachinesInfo(); }
 
-void SceneSlotsHall::GoBack() { SlotsFishEnter::Go(); }
+void SceneSlotsHall::GoBack() { SlotsFishEnter::GoToLobby(); }
 
 // The loop follows the intro without a gap.
 void SceneSlotsHall::PlayMusic() { ZWAudio::PlayMusic("bgm_main_loop", "slots_audio", true); }

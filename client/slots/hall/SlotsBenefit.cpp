@@ -60,7 +60,7 @@ void SlotsBenefitHallView::OnShowAlms(Args)
 	if(widget)
 		DestroyNow(widget);
 	if(IsShown())
-		widget = Asset::LoadPrefab(node, "slots_benefit", Template());
+		widget = Asset::LoadPrefab(node, "slots_benefit", TemplateName());
 }
 
 void SlotsBenefitHallView::OnGold(Args args)

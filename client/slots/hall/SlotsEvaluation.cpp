@@ -22,7 +22,7 @@ bool TimeAway::End()
 {
 	constexpr int MIN_SECONDS = 5;
 	isGone = false;
-	return int(Time::RealTime() - since) >= MIN_SECONDS;
+	return int(Time::RealTime() - leftAt) >= MIN_SECONDS;
 }
 
 void SlotsEvaluation::OnStart()

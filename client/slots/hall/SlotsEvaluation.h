@@ -12,13 +12,13 @@ class TimeAway {
 public:
 	void Begin() { isGone = true; }
 	bool IsOn() const { return isGone; }
-	void Pause() { since = Time::RealTime(); }
+	void Pause() { leftAt = Time::RealTime(); }
 	// Ends the measurement. True if there was time to do something there.
 	bool End();
 
 private:
 	bool isGone = false;
-	double since = 0;
+	double leftAt = 0;
 };
 
 class SlotsEvaluation : public WindowBase {

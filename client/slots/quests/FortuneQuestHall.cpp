@@ -44,7 +44,7 @@ void FortuneQuestHall::TriggerNextView()
 		Popup::Show("slots_caiquan", "caiquan");
 }
 
-void FortuneQuestHall::TriggerFish() { SlotsFishEnter::Go(); }
+void FortuneQuestHall::TriggerFish() { SlotsFishEnter::GoToLobby(); }
 
 void FortuneQuestHall::TriggerDailyTask()
 {

@@ -215,7 +215,7 @@ Routine FortuneQuestMain::PlayCollectRewards(int index)
 // At the quest's own machine the player just goes on. The tasks are not introduced again.
 void FortuneQuestMain::SpinButtonClick(int index)
 {
-	Stages().at(size_t(index)).SetShown();
+	Stages().at(size_t(index)).SetIntroduced();
 	if(IsHere(Stages().at(size_t(index))))
 		CloseWindow();
 	else
@@ -255,7 +255,7 @@ void FortuneQuestMain::OnHide()
 {
 	const Stage *stage = Quest::Inst().TaskListModel();
 	if(stage && IsHere(*stage))
-		stage->SetShown();
+		stage->SetIntroduced();
 	EventCenter::Trigger("EVT_FORTUNE_QUEST_SHOW");
 }
 

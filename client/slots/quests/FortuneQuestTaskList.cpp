@@ -62,7 +62,7 @@ void FortuneQuestTaskList::QueueIntroduction()
 		const FQTaskListModel *tasks = Quest::Inst().TaskListModel();
 		if(!list || list->hasSpun || !tasks || !tasks->IsAhead() || !tasks->firstShow())
 			return nullptr;
-		tasks->SetShown();
+		tasks->SetIntroduced();
 		return Popup::Show("ui_fortune_quest", "fortune_quest_task_start");
 	};
 	NoticeQueue::Add(NoticeQueue::WINDOW, NoticeQueue::OFFER, NoticeQueue::ALWAYS, introduce);

@@ -134,7 +134,7 @@ void SlotFortuneQuestModel::CollectMainRewards(int32_t taskId)
 bool SlotFortuneQuestModel::FirstShowGuidTask() { return IsUnset(GuideKey()); }
 void SlotFortuneQuestModel::SetGuideTaskShown() { Settings::SetInt(GuideKey(), 1); }
 bool FQTaskListModel::firstShow() const { return IsUnset(StageKey(gameId)); }
-void FQTaskListModel::SetShown() const { Settings::SetInt(StageKey(gameId), 1); }
+void FQTaskListModel::SetIntroduced() const { Settings::SetInt(StageKey(gameId), 1); }
 
 void SlotFortuneQuestModel::ShowInTurn(const char *evt)
 {

@@ -19,9 +19,9 @@ struct FQTaskListModel {
 	// Whether the task list shows beside the reels, or instead a button that leads to the machine.
 	bool show() const { return _show && gameId == Slots::GAME_ID; }
 	bool ShowButton() const { return gameId != Slots::GAME_ID; }
-	// Whether the tasks are still to be introduced. SetShown ends that for good.
+	// Whether the tasks are still to be introduced. SetIntroduced ends that for good.
 	bool firstShow() const;
-	void SetShown() const;
+	void SetIntroduced() const;
 
 	// None of the tasks is done yet.
 	bool IsAhead() const

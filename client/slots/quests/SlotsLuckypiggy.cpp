@@ -6,6 +6,7 @@
 #include "Readable.h"
 #include "SlotsAudio.h"
 #include "SlotsMsgFactory.h"
+#include "SlotsUtils.h"
 #include "View.h"
 
 using namespace std;
@@ -151,11 +152,8 @@ void SlotsLuckypiggyCell::OnGetReward(Args)
 
 void SlotsLuckypiggyRules::Turn(int by)
 {
-	int pages = max(rules.Size(), 1);
-	index = (index + by + pages) % pages;
+	index = SlotsUtils::ShowPage(rules, index + by);
 	SlotsAudio::PlayEffect("ui_switch");
-	for(int i = 0; i < rules.Size(); ++i)
-		rules.At(i)->SetActive(i == index);
 }
 
 REFLECT(SlotsLuckypiggyMain, Component)

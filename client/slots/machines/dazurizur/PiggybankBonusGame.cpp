@@ -3,6 +3,7 @@
 #include "PiggybankRewardView.h"
 #include "Random.h"
 #include "SlotsActionMgr.h"
+#include "SlotsBarEvents.h"
 #include "SlotsEffect.h"
 #include "View.h"
 
@@ -45,7 +46,7 @@ namespace {
 	Text SizeName(const char *name, const Block &block) { return name + to_string(block.matrix_width) + to_string(block.matrix_height); }
 }
 
-void PiggybankBonusCell::Refresh(MachineModel::View view)
+void PiggybankBonusCell::Refresh(MachineModel::CellView view)
 {
 	ReelSymbol::Refresh(view);
 	symbol_mask->SetActive(view.code != PiggybankModel::SYMBOL_BONUS);
@@ -133,9 +134,9 @@ Ref<PiggybankNewPig> PiggybankBonusGame::AddPig(const Block &block)
 }
 
 // Pigs and wilds replace big wilds and scatters.
-MachineModel::View PiggybankBonusGame::RollingSymbol(int reel)
+MachineModel::CellView PiggybankBonusGame::RollingSymbol(int reel)
 {
-	MachineModel::View view = HoldGame::RollingSymbol(reel);
+	MachineModel::CellView view = HoldGame::RollingSymbol(reel);
 	if(view.code != PiggybankModel::SYMBOL_WILD_BIG && view.code != PiggybankModel::SYMBOL_SCATTER)
 		return view;
 	return {Random::Range(0, 2) ? PiggybankModel::SYMBOL_BONUS : PiggybankModel::SYMBOL_WILD};
@@ -189,13 +190,13 @@ Routine PiggybankBonusGame::MergePigs()
 Routine PiggybankBonusGame::DoBonusExplode()
 {
 	isHurrying = false;
-	EventCenter::Trigger("evt_can_stop", {true});
+	OfferStop(true);
 	Remain->SetActive(false);
 	Score->SetActive(true);
 	sum->Set(0);
 	for(size_t i = 0; i < PiggybankModel::Inst().m_winLines.size(); ++i)
 		co_await PlayPayout(PiggybankModel::Inst().m_winLines[i]);
-	EventCenter::Trigger("evt_can_stop", {false});
+	OfferStop(false);
 	sum->Roll(max(paid, SlotsModel::Inst().once_win_chip), LAST_COUNT_SECONDS);
 	hasRun = !Asset::LoadPrefab(runpig, Slots::Bundle("effect"), "runpig");
 	MachineSound("EFFECT_RUN");

@@ -8,7 +8,7 @@
 namespace NS_PIGGYBANK {
 class PiggybankBonusCell : public ReelSymbol {
 public:
-	void Refresh(MachineModel::View view) override;
+	void Refresh(MachineModel::CellView view) override;
 
 	// Covers every symbol but a pig.
 	Ref<Node> symbol_mask;
@@ -47,7 +47,7 @@ private:
 
 	bool IsReset() const override { return false; }
 	bool IsHeld(int reel) const override { return Model().GetResultSymbol(Column(reel), Row(reel)).code == PiggybankModel::SYMBOL_BONUS; }
-	MachineModel::View RollingSymbol(int reel) override;
+	MachineModel::CellView RollingSymbol(int reel) override;
 	void OnCatch(int reel) override;
 	Routine ShowAfterStop() override;
 	Routine ShowFirstPigs();

@@ -31,9 +31,9 @@ MachineModel::Win PiggybankModel::ReadWin(const Json &value) const
 	return line;
 }
 
-MachineModel::View PiggybankModel::GetNextViewSymbol(int column)
+MachineModel::CellView PiggybankModel::GetNextViewSymbol(int column)
 {
-	View view = LineModel::GetNextViewSymbol(column);
+	CellView view = LineModel::GetNextViewSymbol(column);
 	switch(view.code) {
 		case SYMBOL_WILD_BIG_DOWN: return {SYMBOL_WILD_BIG, 0};
 		case SYMBOL_NULL: return {SYMBOL_WILD_BIG, 1};
@@ -53,11 +53,11 @@ int PiggybankModel::getBigWildMove(int column) const
 	return cells.back() == SYMBOL_WILD_BIG ? -hidden : 0;
 }
 
-MachineModel::View PiggybankModel::GetFinalSymbol(int column, int row)
+MachineModel::CellView PiggybankModel::GetFinalSymbol(int column, int row)
 {
 	bool isCovered = SlotsModel::Inst().GetGameType() == FREE_GAME &&
 		CountSymbols(SYMBOL_WILD_BIG, column) > CountSymbols(SYMBOL_WILD_BIG, column - 1);
-	return isCovered ? View{SYMBOL_WILD_BIG, row} : GetResultSymbol(column, row);
+	return isCovered ? CellView{SYMBOL_WILD_BIG, row} : GetResultSymbol(column, row);
 }
 
 int PiggybankModel::getFreeGameCntByScatterCnt() const

@@ -51,7 +51,7 @@ void DuduvidUvudovaBonusGameWindow::OnBonusFrameEffect(Args)
 		if(IsHeld(reel))
 			coins.push_back(reel);
 	lightnings->Create(reels, coins);
-	Run(&DuduvidUvudovaBonusGameWindow::ShowFor, FRAME_SECONDS);
+	Run(&DuduvidUvudovaBonusGameWindow::PauseAndGoOn, FRAME_SECONDS);
 }
 
 void DuduvidUvudovaBonusGameWindow::SendToSum(int reel, float)

@@ -16,18 +16,18 @@ void DuduvidUvudovaModel::ParseTableCall(const Json &result)
 	WildY = multiples[1];
 }
 
-MachineModel::View DuduvidUvudovaModel::GetNextViewSymbol(int column)
+MachineModel::CellView DuduvidUvudovaModel::GetNextViewSymbol(int column)
 {
-	View view = WaysModel::GetNextViewSymbol(column);
+	CellView view = WaysModel::GetNextViewSymbol(column);
 	if(view.code == DuduvidUvudovaDefine::SYMBOL_BONUS)
 		view.code = DuduvidUvudovaDefine::GetRandomCoinID();
 	view.worth = GetWinCoins(view.code);
 	return view;
 }
 
-MachineModel::View DuduvidUvudovaModel::GetResultSymbol(int column, int row)
+MachineModel::CellView DuduvidUvudovaModel::GetResultSymbol(int column, int row)
 {
-	View view = WaysModel::GetResultSymbol(column, row);
+	CellView view = WaysModel::GetResultSymbol(column, row);
 	view.worth = GetWinCoins(view.code);
 	return view;
 }

@@ -16,10 +16,10 @@ public:
 
 	void ParseTableCall(const Json &result) override;
 	static int64_t GetWinCoins(int code) { return SlotsModel::Inst().GetBetPower() * DuduvidUvudovaDefine::GetCoinPower(code); }
-	View GetNextViewSymbol(int column) override;
-	View GetResultSymbol(int column, int row) override;
+	CellView GetNextViewSymbol(int column) override;
+	CellView GetResultSymbol(int column, int row) override;
 
-	bool WinsChoice() const override { return CountScatters() >= SCATTERS; }
+	bool WinsChoice() const override { return CountScatters() >= NEEDED_SCATTERS; }
 	bool IsNearWin(int lastColumn) const override { return WaysModel::IsNearWin(lastColumn) || CountCoins(lastColumn) >= NEEDED_COINS - 2; }
 	bool CanHelpWin(int code, int column) const override;
 

@@ -1,6 +1,7 @@
 #include "DuduvidUvudovaNormalGameWindow.h"
 
 #include "DuduvidUvudovaModel.h"
+#include "SlotsBarEvents.h"
 #include "View.h"
 
 using namespace std;

@@ -27,7 +27,7 @@ void RezivivEdodEffectMgr::ShowCells(MachineModel &model, const Cells &marked)
 		// A lion is shown once, however many of its cells win.
 		int shownTop = INT_MIN;
 		for(int row = 0; row < int(marked[size_t(column)].size()); ++row) {
-			MachineModel::View view = model.GetFinalSymbol(column, row);
+			MachineModel::CellView view = model.GetFinalSymbol(column, row);
 			int top = row - view.part;
 			if(!marked[size_t(column)][size_t(row)] || !view.IsTall() || top == shownTop)
 				continue;

@@ -125,7 +125,7 @@ vector<int> VadudodAvuzModel::Neighbours(int column, bool isBelow) const
 	return found;
 }
 
-MachineModel::View VadudodAvuzModel::GetResultSymbol(int column, int row)
+MachineModel::CellView VadudodAvuzModel::GetResultSymbol(int column, int row)
 {
 	int knocks = Knocks();
 	if(!knocks || column != DrumColumn())

@@ -15,8 +15,8 @@ public:
 
 	void ParseTableCall(const Json &result) override;
 	void SetupResultData() override;
-	View GetResultSymbol(int column, int row) override;
-	View GetFinalSymbol(int column, int row) override { return LineModel::GetResultSymbol(column, row); }
+	CellView GetResultSymbol(int column, int row) override;
+	CellView GetFinalSymbol(int column, int row) override { return LineModel::GetResultSymbol(column, row); }
 	// Cancels the drum effects of the result.
 	void ForgetDrums();
 

@@ -2,6 +2,7 @@
 
 #include "MessageTip.h"
 #include "Popup.h"
+#include "SlotsBarEvents.h"
 #include "VadudodAvuzModel.h"
 #include "VadudodAvuzSymbols.h"
 #include "View.h"
@@ -84,14 +85,14 @@ void VadudodAvuzNormalGame::OnEvtColumnResultOk(Args)
 void VadudodAvuzNormalGame::SetupResult()
 {
 	if(VadudodAvuzModel::Inst().drumEffect == VadudodAvuzDefine::WITH_BONUS_NORMAL)
-		CallIn(&VadudodAvuzNormalGame::PreShow, DRUM_ROLL_DELAY);
+		CallIn(&VadudodAvuzNormalGame::StartDrumRoll, DRUM_ROLL_DELAY);
 	else
 		ReelGame::SetupResult();
 }
 
-void VadudodAvuzNormalGame::PreShow()
+void VadudodAvuzNormalGame::StartDrumRoll()
 {
-	Cancel(&VadudodAvuzNormalGame::PreShow);
+	Cancel(&VadudodAvuzNormalGame::StartDrumRoll);
 	Go_drummode->SetActive(true);
 	anim->Play("NormalGame_small_shake");
 	PlayDrums("roll");
@@ -110,8 +111,8 @@ void VadudodAvuzNormalGame::StopOnResult()
 // STOP starts the drum roll at once.
 void VadudodAvuzNormalGame::OnStopSpin(Args args)
 {
-	if(IsPending(&VadudodAvuzNormalGame::PreShow))
-		PreShow();
+	if(IsPending(&VadudodAvuzNormalGame::StartDrumRoll))
+		StartDrumRoll();
 	isHurrying = true;
 	ReelGame::OnStopSpin(args);
 }

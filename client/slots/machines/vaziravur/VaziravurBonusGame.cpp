@@ -35,9 +35,9 @@ bool VaziravurBonusGame::IsHeld(int reel) const
 	return IsInBlock(reel) || VaziravurModel::IsCoin(Model().GetResultSymbol(Column(reel), Row(reel)).code);
 }
 
-MachineModel::View VaziravurBonusGame::WithoutGate(MachineModel::View view)
+MachineModel::CellView VaziravurBonusGame::WithoutGate(MachineModel::CellView view)
 {
-	return view.code == VaziravurModel::SYMBOL_SCATTER ? MachineModel::View{VaziravurModel::SYMBOL_WILD} : view;
+	return view.code == VaziravurModel::SYMBOL_SCATTER ? MachineModel::CellView{VaziravurModel::SYMBOL_WILD} : view;
 }
 
 int64_t VaziravurBonusGame::CoinsAt(int reel) { return IsInBlock(reel) && reel != CENTRE_REEL ? 0 : HoldGame::CoinsAt(reel); }
@@ -57,7 +57,7 @@ void VaziravurBonusGame::OnBonusFrameEffect(Args)
 	for(int reel = 0; reel < reels->ColumnCount(); ++reel)
 		if(CoinsAt(reel))
 			Coin(reel)->Play("win");
-	Run(&VaziravurBonusGame::ShowFor, FRAME_SECONDS);
+	Run(&VaziravurBonusGame::PauseAndGoOn, FRAME_SECONDS);
 }
 
 void VaziravurBonusGame::SendToSum(int reel, float)

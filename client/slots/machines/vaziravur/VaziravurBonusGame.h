@@ -28,10 +28,10 @@ public:
 private:
 	bool IsInBlock(int reel) const { return Model().IsBonusFromFree() && Column(reel) > 0 && Column(reel) < 4; }
 	bool IsHeld(int reel) const override;
-	MachineModel::View SymbolAt(int reel) override { return WithoutGate(HoldGame::SymbolAt(reel)); }
-	MachineModel::View RollingSymbol(int reel) override { return WithoutGate(HoldGame::RollingSymbol(reel)); }
+	MachineModel::CellView SymbolAt(int reel) override { return WithoutGate(HoldGame::SymbolAt(reel)); }
+	MachineModel::CellView RollingSymbol(int reel) override { return WithoutGate(HoldGame::RollingSymbol(reel)); }
 	// A gate would win nothing in this game.
-	static MachineModel::View WithoutGate(MachineModel::View view);
+	static MachineModel::CellView WithoutGate(MachineModel::CellView view);
 	void OnCatch(int reel) override;
 	int64_t CoinsAt(int reel) override;
 	void SendToSum(int reel, float seconds) override;

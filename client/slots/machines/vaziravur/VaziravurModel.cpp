@@ -16,7 +16,7 @@ int64_t VaziravurModel::GetWinCoins(int code)
 		{1, 2, 3, 4, 5, 10, 15, 20, 50, 100, 50, 100, 500, 5000},
 		{1, 2, 4, 5, 10, 15, 20, 40, 50, 100, 50, 100, 500, 5000},
 	};
-	int kind = LookOf(code) - COIN;
+	int kind = PictureCodeOf(code) - COIN;
 	return kind >= 0 && kind < KINDS ? SlotsModel::Inst().GetBetPower() * COIN_TO_MULTIPLYTNG[code >= SECOND_COIN][kind] : 0;
 }
 
@@ -43,18 +43,18 @@ void VaziravurModel::SetupResultData()
 		}
 }
 
-MachineModel::View VaziravurModel::GetNextViewSymbol(int column)
+MachineModel::CellView VaziravurModel::GetNextViewSymbol(int column)
 {
-	View view = LineModel::GetNextViewSymbol(column);
+	CellView view = LineModel::GetNextViewSymbol(column);
 	if(view.code == SYMBOL_COIN)
 		view.code = VaziravurUtil::ProduceRandomCoinSymbol();
 	view.worth = GetWinCoins(view.code);
 	return view;
 }
 
-MachineModel::View VaziravurModel::GetResultSymbol(int column, int row)
+MachineModel::CellView VaziravurModel::GetResultSymbol(int column, int row)
 {
-	View view = LineModel::GetResultSymbol(column, row);
+	CellView view = LineModel::GetResultSymbol(column, row);
 	// Cells without a coin may be 0 in the server's reply.
 	if(!view.code)
 		view = {VaziravurUtil::ProduceRandomUniversalSymbol()};
@@ -62,7 +62,7 @@ MachineModel::View VaziravurModel::GetResultSymbol(int column, int row)
 	return view;
 }
 
-MachineModel::View VaziravurModel::GetFinalSymbol(int column, int row)
+MachineModel::CellView VaziravurModel::GetFinalSymbol(int column, int row)
 {
 	for(const Smile &smile : smiles)
 		if(smile.column == column && row >= smile.row && row < smile.row + smile.count)

@@ -76,7 +76,7 @@ void VaziravurFreeGame::OnFrame()
 void VaziravurFreeGame::OnBigSymbolUpdate(SymbolInfo info)
 {
 	bool isResult = info.ResultRowIndex == 0;
-	MachineModel::View view = isResult ? Model().GetResultSymbol(MIDDLE_COLUMN, 1) : Model().GetNextViewSymbol(MIDDLE_COLUMN);
+	MachineModel::CellView view = isResult ? Model().GetResultSymbol(MIDDLE_COLUMN, 1) : Model().GetNextViewSymbol(MIDDLE_COLUMN);
 	info.SymbolObj->Get<VaziravurBigSymbol>()->Refresh(view);
 }
 

@@ -1,5 +1,6 @@
 #include "ViroBonusGame.h"
 
+#include "SlotsBarEvents.h"
 #include "SlotsEffect.h"
 #include "View.h"
 #include "ViroModel.h"
@@ -24,7 +25,7 @@ namespace {
 	}
 }
 
-void ViroBonusSymbol::Refresh(MachineModel::View view)
+void ViroBonusSymbol::Refresh(MachineModel::CellView view)
 {
 	ReelSymbol::Refresh(view);
 	light->alpha = ViroModel::IsScatterNumber(view.code) || view.code == ViroDefine::SYMBOL_SCATTER_SPIN ? 1 : DARK_ALPHA;
@@ -64,9 +65,9 @@ bool ViroBonusGame::IsNew(int reel) const
 bool ViroBonusGame::IsReset() const { return Model().CountSymbols(ViroDefine::SYMBOL_SCATTER_SPIN); }
 
 // A new purse has only the numbers that it has collected so far.
-MachineModel::View ViroBonusGame::SymbolAt(int reel)
+MachineModel::CellView ViroBonusGame::SymbolAt(int reel)
 {
-	MachineModel::View view = HoldGame::SymbolAt(reel);
+	MachineModel::CellView view = HoldGame::SymbolAt(reel);
 	if(IsNew(reel))
 		view.worth = curNumbers[reel];
 	return view;
@@ -81,7 +82,7 @@ void ViroBonusGame::OnCatch(int reel)
 Routine ViroBonusGame::ShowAfterStop()
 {
 	isHurrying = false;
-	EventCenter::Trigger("evt_can_stop", {true});
+	OfferStop(true);
 	ShowSpins();
 	if(IsReset())
 		co_await DoAddSpinCount();
@@ -98,7 +99,7 @@ Routine ViroBonusGame::ShowAfterStop()
 				co_await DoScatterNumberAdd(reel);
 	if(!SlotsModel::Inst().IsBonusGame())
 		co_await SetTotalScore();
-	EventCenter::Trigger("evt_can_stop", {false});
+	OfferStop(false);
 }
 
 Routine ViroBonusGame::DoAddSpinCount()

@@ -9,7 +9,7 @@ namespace NS_SLOTS {
 // Purses and extra spins are bright, all other symbols dark.
 class ViroBonusSymbol : public ReelSymbol {
 public:
-	void Refresh(MachineModel::View view) override;
+	void Refresh(MachineModel::CellView view) override;
 	// Plays when the purse's number goes to another purse, and when it receives one. The effects are children of the game.
 	void PlayGive(Ref<Node> game);
 	void PlayTake(Ref<Node> game);
@@ -36,7 +36,7 @@ private:
 	void ShowSpins();
 	bool IsHeld(int reel) const override;
 	bool IsReset() const override;
-	MachineModel::View SymbolAt(int reel) override;
+	MachineModel::CellView SymbolAt(int reel) override;
 	void OnCatch(int reel) override;
 	Routine ShowAfterStop() override;
 	Routine DoAddSpinCount();

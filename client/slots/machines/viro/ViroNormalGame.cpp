@@ -1,5 +1,6 @@
 #include "ViroNormalGame.h"
 
+#include "SlotsBarEvents.h"
 #include "View.h"
 #include "ViroModel.h"
 

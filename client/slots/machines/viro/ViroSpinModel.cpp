@@ -29,9 +29,9 @@ int ViroSpinModel::SetupRandomScatterNumber() const
 }
 
 // In the bonus game only those symbols pass by that can land.
-MachineModel::View ViroSpinModel::GetNextViewSymbol(int column)
+MachineModel::CellView ViroSpinModel::GetNextViewSymbol(int column)
 {
-	View view = WaysModel::GetNextViewSymbol(column);
+	CellView view = WaysModel::GetNextViewSymbol(column);
 	if(view.code == ViroDefine::SYMBOL_ANY)
 		view.code = Random::Range(ViroDefine::SYMBOL_H1, ViroDefine::SYMBOL_L3 + 1);
 	if(SlotsModel::Inst().GetGameType() == BONUS_GAME) {
@@ -47,9 +47,9 @@ MachineModel::View ViroSpinModel::GetNextViewSymbol(int column)
 	return view;
 }
 
-MachineModel::View ViroSpinModel::GetResultSymbol(int column, int row)
+MachineModel::CellView ViroSpinModel::GetResultSymbol(int column, int row)
 {
-	View view = WaysModel::GetResultSymbol(column, row);
+	CellView view = WaysModel::GetResultSymbol(column, row);
 	size_t x = size_t(column), y = size_t(row);
 	if(IsScatterNumber(view.code) && row >= 0 && x < scatter_multiple_list.size() && y < scatter_multiple_list[x].size())
 		view.worth = scatter_multiple_list[x][y];

@@ -1,6 +1,7 @@
 #include "ZavovizivavJuBaoPen.h"
 
 #include "SlotsActionMgr.h"
+#include "SlotsBarEvents.h"
 #include "SlotsEffect.h"
 #include "Tween.h"
 #include "View.h"
@@ -86,7 +87,7 @@ void ZavovizivavJuBaoPen::OnEventTriggerFortuneGame(Args)
 	MachineSound("EFFECT_BONUSGAME_INTER");
 	SlotsEffect::ShakeFor(1.2f, 7);
 	CallIn(&ZavovizivavJuBaoPen::EndOpening, OPENING_SECONDS);
-	EventCenter::Trigger("evt_can_stop", {true});
+	OfferStop(true);
 }
 
 void ZavovizivavJuBaoPen::OnStopSpin(Args)
@@ -99,7 +100,7 @@ void ZavovizivavJuBaoPen::OnStopSpin(Args)
 
 void ZavovizivavJuBaoPen::EndOpening()
 {
-	EventCenter::Trigger("evt_can_stop", {false});
+	OfferStop(false);
 	SlotsActionMgr::Inst().refreshActionArray();
 }
 

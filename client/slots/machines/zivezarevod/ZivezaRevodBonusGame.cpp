@@ -64,8 +64,8 @@ int ZivezaRevodBonusGame::SpinsLeft() const { return Firecrackers().specialLeftC
 bool ZivezaRevodBonusGame::IsHeld(int reel) const { return Firecrackers().CheckBonusFirecrackerColumnResult(reel); }
 
 // Half of the passing cells are empty.
-MachineModel::View ZivezaRevodBonusGame::SymbolAt(int reel) { return {IsHeld(reel) ? int(ZivezaRevodDefine::SYMBOL_BONUS) : 0}; }
-MachineModel::View ZivezaRevodBonusGame::RollingSymbol(int) { return {Random::Range(0, 2) ? int(ZivezaRevodDefine::SYMBOL_BONUS) : 0}; }
+MachineModel::CellView ZivezaRevodBonusGame::SymbolAt(int reel) { return {IsHeld(reel) ? int(ZivezaRevodDefine::SYMBOL_BONUS) : 0}; }
+MachineModel::CellView ZivezaRevodBonusGame::RollingSymbol(int) { return {Random::Range(0, 2) ? int(ZivezaRevodDefine::SYMBOL_BONUS) : 0}; }
 
 void ZivezaRevodBonusGame::OnCatch(int reel)
 {

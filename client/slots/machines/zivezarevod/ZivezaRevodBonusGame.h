@@ -47,8 +47,8 @@ public:
 private:
 	int SpinsLeft() const override;
 	bool IsHeld(int reel) const override;
-	MachineModel::View SymbolAt(int reel) override;
-	MachineModel::View RollingSymbol(int reel) override;
+	MachineModel::CellView SymbolAt(int reel) override;
+	MachineModel::CellView RollingSymbol(int reel) override;
 	void OnCatch(int reel) override;
 	void OnBonusRewardUpdate(SymbolInfo info);
 	// Null when the window does not open.

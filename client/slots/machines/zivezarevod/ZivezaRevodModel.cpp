@@ -69,7 +69,7 @@ void ZivezaRevodModel::SetWonJackpot(int reward)
 bool ZivezaRevodModel::IsNearWin(int lastColumn) const
 {
 	for(int column = 1; column <= lastColumn; ++column)
-		if(CountScatters(column) == SCATTERS - 1)
+		if(CountScatters(column) == NEEDED_SCATTERS - 1)
 			return true;
 	return CountSymbols(ZivezaRevodDefine::SYMBOL_BONUS, lastColumn) >= NEEDED_FIRECRACKERS - 2;
 }
