@@ -187,7 +187,7 @@ void PartsChecker::CheckView(const Text &file, const Json &odds, const Text &bun
 			for(Ref<NS_SLOTS::ReelSymbol> cell : made->root->FindAll<NS_SLOTS::ReelSymbol>(true))
 				for(Ref<Node> art : cell->arts)
 					for(const auto &[letter, code] : symbols)
-						if(art->name == to_string(cell->Picture(code.As<int>())))
+						if(art->name == to_string(cell->PictureCode(code.As<int>())))
 							shown.insert(letter);
 			if(Ref<NS_SLOTS::MachineView> view = made->root->Get<NS_SLOTS::MachineView>()) {
 				expect(view->freeGame);

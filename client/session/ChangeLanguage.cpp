@@ -55,7 +55,7 @@ void ChangeLanguage::GotoLogin()
 		Settings::Save();
 		Log::Info("GotoLogin,type is:" + type);
 		SlotMachinesModel::Inst().slot_sync_infos = {};
-		SlotsHallModel::isFishSyncing = false;
+		SlotsHallModel::EndFishSync();
 		Asset::ReleaseAll();
 		Game::Release();
 		NetMonitor::Inst()->Close();

@@ -23,7 +23,7 @@ void FreeChooser::OnStart()
 
 void FreeChooser::SendRequest(int choice) { SlotsMsgFactory::SelectFreeGameType(choice); }
 
-void FreeChooser::SetOpen(bool on)
+void FreeChooser::SetInteractable(bool on)
 {
 	for(Ref<Button> choice : choices)
 		choice->interactable = on;
@@ -34,7 +34,7 @@ void FreeChooser::Choose(int choice)
 	if(chosen)
 		return;
 	chosen = choice;
-	SetOpen(false);
+	SetInteractable(false);
 	// The chosen button reacts at once, however slow the connection is.
 	ChosenCard()->Get<Animator>()->Play("chosen");
 	light->localPos = ChosenCard()->localPos;
@@ -45,7 +45,7 @@ void FreeChooser::Choose(int choice)
 }
 
 // The buttons stay disabled: the new table says what is still open.
-void FreeChooser::GiveUp() { SlotsGameView::ChoiceFailed(); }
+void FreeChooser::GiveUp() { SlotsGameView::OnChoiceFailed(); }
 
 // The reply decides which game comes next: some choices lead to the bonus game.
 void FreeChooser::OnEventSelectorResult(Args args)

@@ -31,7 +31,7 @@ protected:
 	virtual void Melt(Ref<Node> other);
 
 private:
-	void SetOpen(bool on);
+	void SetInteractable(bool on);
 	void GiveUp();
 
 	int chosen = 0;

@@ -2,6 +2,7 @@
 
 #include "Popup.h"
 #include "SlotsActionMgr.h"
+#include "SlotsBarEvents.h"
 #include "SlotsGameUIBottom.h"
 #include "SlotsWinActionsHandler.h"
 #include "View.h"
@@ -10,8 +11,10 @@ using namespace std;
 
 namespace NS_SLOTS {
 namespace {
-	constexpr float FIRST_STOP_DELAY = 0.15f, SPIN_PAUSE = 0.3f;
-	constexpr float STRIKE_SECONDS = 0.8f, MAX_PAYOUT_SECONDS = 5, END_PAUSE = 1;
+	constexpr float FIRST_STOP_DELAY = 0.15f, SPIN_PAUSE = 0.3f, END_PAUSE = 1;
+	// The payout of a symbol, and the longest one of all symbols.
+	constexpr float SYMBOL_PAYOUT_SECONDS = 0.8f, MAX_PAYOUT_SECONDS = 5;
+	constexpr float LAST_COUNT_SECONDS = 0.4f;
 }
 
 void HoldGame::RefreshAction() { SlotsActionMgr::Inst().refreshActionArray(); }
@@ -25,8 +28,8 @@ void HoldGame::OnCreate()
 		if(IsHeld(reel))
 			reels->LockSlotsColumn(reel);
 	ShowSpinsLeft(SpinsLeft());
-	EventCenter::Trigger("evt_modify_show_zero", {true, true});
-	EventCenter::Trigger("evt_modify_machine_pause_time", {SlotsGameUIBottom::USUAL_PAUSE, SlotsGameUIBottom::SHORT_PAUSE});
+	EventCenter::Trigger("evt_modify_show_zero", ToArgs(ZeroWinShown{.isShown = true, .refreshes = true}));
+	EventCenter::Trigger("evt_modify_machine_pause_time", ToArgs(SpinPauses{.inFeature = SpinPauses::SHORT}));
 	MachineMusic("MUSIC_BONUS_BGM");
 }
 
@@ -34,8 +37,8 @@ void HoldGame::OnCreate()
 void HoldGame::OnDestroy()
 {
 	SlotsActionMgr::Inst().unLockAction();
-	EventCenter::Trigger("evt_modify_show_zero", {false, false});
-	EventCenter::Trigger("evt_modify_machine_pause_time", {SlotsGameUIBottom::USUAL_PAUSE, SlotsGameUIBottom::USUAL_PAUSE});
+	EventCenter::Trigger("evt_modify_show_zero", ToArgs(ZeroWinShown()));
+	EventCenter::Trigger("evt_modify_machine_pause_time", ToArgs(SpinPauses()));
 }
 
 // The reels wait while a window is open.
@@ -46,11 +49,11 @@ void HoldGame::OnSymbolUpdate(SymbolInfo info)
 	info.SymbolObj->Get<ReelSymbol>()->Refresh(info.ResultRowIndex == 0 ? SymbolAt(info.ColumnIndex) : RollingSymbol(info.ColumnIndex));
 }
 
-void HoldGame::StopByColumns(float apart)
+void HoldGame::StopByColumns(float secondsBetween)
 {
 	vector<float> delays;
 	for(int reel = 0; reel < reels->ColumnCount(); ++reel)
-		delays.push_back(FIRST_STOP_DELAY + apart * float(Column(reel)));
+		delays.push_back(FIRST_STOP_DELAY + secondsBetween * float(Column(reel)));
 	reels->SetupDelayStopTimeList(delays, false);
 }
 
@@ -99,15 +102,15 @@ void HoldGame::OnColumnBounce(int reel)
 Routine HoldGame::FinishSpin()
 {
 	canStop = false;
-	bool isGood = SlotsModel::Inst().GetGameStatus() == BACK_CORRECT, isReset = isGood && IsReset();
+	bool hasResult = SlotsModel::Inst().GetGameStatus() == BACK_CORRECT;
 	ShowSpinsLeft(SpinsLeft());
-	if(isReset) {
+	if(hasResult && IsReset()) {
 		for(Ref<LabelBase> count : leftCounts)
 			if(Ref<Animator> holder = count->node->Parent()->Get<Animator>())
 				holder->Play("bao");
 		MachineSound("EFFECT_BONUS_SPINS_INCREASE");
 	}
-	if(isGood)
+	if(hasResult)
 		co_await ShowAfterStop();
 	co_await Pause(SPIN_PAUSE);
 	SlotsModel::Inst().SetGameStatus(SHOW_REWARD);
@@ -117,12 +120,12 @@ Routine HoldGame::FinishSpin()
 Routine HoldGame::Pause(float seconds)
 {
 	isHurrying = false;
-	EventCenter::Trigger("evt_can_stop", {true});
+	OfferStop(true);
 	co_await Until([this] { return isHurrying; }, seconds);
-	EventCenter::Trigger("evt_can_stop", {false});
+	OfferStop(false);
 }
 
-Routine HoldGame::ShowFor(float seconds)
+Routine HoldGame::PauseAndGoOn(float seconds)
 {
 	co_await Pause(seconds);
 	RefreshAction();
@@ -147,26 +150,26 @@ Routine HoldGame::PayOut()
 	for(int reel = 0; reel < reels->ColumnCount(); ++reel)
 		if(CoinsAt(reel))
 			paid.push_back(reel);
-	float pause = min(STRIKE_SECONDS, MAX_PAYOUT_SECONDS / float(max<size_t>(paid.size(), 1)));
+	const float seconds = min(SYMBOL_PAYOUT_SECONDS, MAX_PAYOUT_SECONDS / float(max<size_t>(paid.size(), 1)));
 	isHurrying = false;
-	EventCenter::Trigger("evt_can_stop", {true});
+	OfferStop(true);
 	// For a full board the grand jackpot was shown in its own window, so the sum starts with it.
-	int64_t all = Model().IsFull() ? Model().GetJackpot("grand") : 0;
-	if(all) {
-		sum->Roll(all, STRIKE_SECONDS);
-		co_await Seconds(STRIKE_SECONDS * 1.5f);
+	int64_t total = Model().IsFull() ? Model().GetJackpot("grand") : 0;
+	if(total) {
+		sum->Roll(total, SYMBOL_PAYOUT_SECONDS);
+		co_await Seconds(SYMBOL_PAYOUT_SECONDS * 1.5f);
 	}
 	for(int reel : paid) {
-		all += CoinsAt(reel);
+		total += CoinsAt(reel);
 		if(isHurrying)
 			continue;
-		Strike(reel, pause);
-		sum->Roll(all, pause / 2);
-		co_await Seconds(pause);
+		SendToSum(reel, seconds);
+		sum->Roll(total, seconds / 2);
+		co_await Seconds(seconds);
 	}
-	EventCenter::Trigger("evt_can_stop", {false});
+	OfferStop(false);
 	// A full board is worth more than its symbols.
-	sum->Roll(max(all, SlotsModel::Inst().once_win_chip), 0.4f);
+	sum->Roll(max(total, SlotsModel::Inst().once_win_chip), LAST_COUNT_SECONDS);
 	co_await Seconds(END_PAUSE);
 	RefreshAction();
 }

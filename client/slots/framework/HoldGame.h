@@ -25,30 +25,31 @@ public:
 protected:
 	virtual int SpinsLeft() const { return SlotsModel::Inst().bonus_game_left_count; }
 	// Whether a catch has reset the number of spins.
-	virtual bool IsReset() const { return SpinsLeft() == SPINS; }
+	virtual bool IsReset() const { return SpinsLeft() == SPINS_AFTER_CATCH; }
 	// Whether the reel has caught a symbol, and the symbols that it shows: at rest, and while it turns.
 	virtual bool IsHeld(int reel) const = 0;
-	virtual MachineModel::View SymbolAt(int reel) { return Model().GetResultSymbol(Column(reel), Row(reel)); }
-	virtual MachineModel::View RollingSymbol(int reel) { return Model().GetNextViewSymbol(Column(reel)); }
+	virtual MachineModel::CellView SymbolAt(int reel) { return Model().GetResultSymbol(Column(reel), Row(reel)); }
+	virtual MachineModel::CellView RollingSymbol(int reel) { return Model().GetNextViewSymbol(Column(reel)); }
 	virtual void OnCatch(int) {}
 	// What a machine does with its symbols when all reels stand, before the next spin.
 	virtual Routine ShowAfterStop() { co_return; }
 
-	// Stops the reels column by column, so many seconds apart.
-	void StopByColumns(float apart);
+	// Stops the reels column by column.
+	void StopByColumns(float secondsBetween);
 
 	// Waits for so many seconds, or until the player presses STOP.
 	Routine Pause(float seconds);
 	// Waits likewise, then starts the next action.
-	Routine ShowFor(float seconds);
+	Routine PauseAndGoOn(float seconds);
 	// Adds up the worth of the reels one by one, then starts the next action. STOP skips to the total.
 	Routine PayOut();
-	// Counts the symbols that are held from the start on the bar.
+	// Counts the symbols that are held from the start on the bar, which is ready a moment after the game.
 	void CountHeld();
+	static constexpr float COUNT_HELD_DELAY = 0.1f;
 	void AddToWin(int reel);
 	virtual int64_t CoinsAt(int reel) { return SymbolAt(reel).worth; }
-	// Sends a symbol's worth to the sum within so many seconds.
-	virtual void Strike(int, float) {}
+	// Shows how a symbol's worth goes to the sum, within so many seconds.
+	virtual void SendToSum(int, float) {}
 
 	static MachineModel &Model() { return MachineModel::Current(); }
 	int Column(int reel) const { return reel / rows; }
@@ -56,8 +57,8 @@ protected:
 	Ref<ReelSymbol> Symbol(int reel) const { return reels->GetSlotViewSymbol<ReelSymbol>(reel, 0); }
 	void RefreshAction();
 
-	// The spins at the start and after each catch.
-	static constexpr int SPINS = 3;
+	// Also the spins at the start.
+	static constexpr int SPINS_AFTER_CATCH = 3;
 	// The player has pressed STOP during a pause or the payout.
 	bool isHurrying = false;
 

@@ -40,11 +40,12 @@ void MachineModel::GenerateNewSpinData()
 {
 	const SlotsModel &model = SlotsModel::Inst();
 	// A reel without a strip for this game uses that of the other game, or else the symbols that it shows.
-	const Cells &own = model.GetGameType() == FREE_GAME ? model.roller_free : model.roller_normal,
-				&other = model.GetGameType() == FREE_GAME ? model.roller_normal : model.roller_free;
-	columnDatas.resize(max({own.size(), other.size(), model.viewReels.size()}));
+	array sources{&model.roller_normal, &model.roller_free, &model.viewReels};
+	if(model.GetGameType() == FREE_GAME)
+		swap(sources[0], sources[1]);
+	columnDatas.resize(max({model.roller_normal.size(), model.roller_free.size(), model.viewReels.size()}));
 	for(size_t i = 0; i < columnDatas.size(); ++i)
-		for(const Cells *strips : {&own, &other, &model.viewReels})
+		for(const Cells *strips : sources)
 			if(i < strips->size() && !(*strips)[i].empty()) {
 				columnDatas[i].GenerateNewSpinData((*strips)[i]);
 				break;
@@ -52,14 +53,14 @@ void MachineModel::GenerateNewSpinData()
 }
 
 // Reels turn downwards, so a tall symbol enters with its lowest part first.
-MachineModel::View MachineModel::GetNextViewSymbol(int column)
+MachineModel::CellView MachineModel::GetNextViewSymbol(int column)
 {
 	SlotsColumnData &strip = columnDatas.at(size_t(column));
 	int code = strip.GetNextViewSymbolID();
-	return {code, code && code == Tall() ? strip.CountSame(Parts() - 1) : -1};
+	return {code, code && code == Tall() ? strip.CountSame(RowCount() - 1) : -1};
 }
 
-MachineModel::View MachineModel::GetResultSymbol(int column, int row)
+MachineModel::CellView MachineModel::GetResultSymbol(int column, int row)
 {
 	static const vector<int> nothing;
 	const vector<int> &cells = size_t(column) < results.size() ? results[size_t(column)] : nothing;
@@ -71,11 +72,11 @@ MachineModel::View MachineModel::GetResultSymbol(int column, int row)
 	auto isOther = [&](int code) { return code != Tall(); };
 	int above = int(ranges::find_if(cells, isOther) - cells.begin());
 	int below = int(find_if(cells.rbegin(), cells.rend(), isOther) - cells.rbegin());
-	if(above && row < above && row >= above - Parts())
-		return {Tall(), Parts() - above + row};
-	if(below && row >= count - below && row < count - below + Parts())
+	if(above && row < above && row >= above - RowCount())
+		return {Tall(), RowCount() - above + row};
+	if(below && row >= count - below && row < count - below + RowCount())
 		return {Tall(), row - (count - below)};
-	View other = GetNextViewSymbol(column);
+	CellView other = GetNextViewSymbol(column);
 	for(int tries = 0; other.IsTall() && tries < 100; ++tries)
 		other = GetNextViewSymbol(column);
 	return other;
@@ -91,7 +92,7 @@ int MachineModel::CountSymbols(int first, int last, int lastColumn) const
 
 bool MachineModel::CanHelpWin(int code, int column) const
 {
-	return code != Scatter() || CountScatters(column) + int(results.size()) - 1 - column >= SCATTERS;
+	return code != Scatter() || CountScatters(column) + int(results.size()) - 1 - column >= NEEDED_SCATTERS;
 }
 
 int MachineModel::CountReelsWith(int first, int last, int column) const
@@ -120,9 +121,16 @@ vector<float> MachineModel::GetDelayStopTimeList() const
 
 Text MachineModel::CommonSound(const Text &name)
 {
-	static const map<Text, Text> FILES{{"MUSIC_NORMAL_BGM", "bgm_base_game"}, {"MUSIC_FREE_BGM", "bgm_free_game"},
-		{"EFFECT_NORMAL_STOP", "normal_stop"}, {"EFFECT_NEAR_WIN", "nearwin"}, {"EFFECT_SCATTER_DOOR1", "scatter_cai_1"},
-		{"EFFECT_SCATTER_DOOR2", "scatter_cai_2"}, {"EFFECT_SCATTER_DOOR3", "scatter_cai_3"}, {"EFFECT_SCATTER_REWARD", "wheel_cai"}};
+	static const map<Text, Text> FILES{
+		{"MUSIC_NORMAL_BGM", "bgm_base_game"},
+		{"MUSIC_FREE_BGM", "bgm_free_game"},
+		{"EFFECT_NORMAL_STOP", "normal_stop"},
+		{"EFFECT_NEAR_WIN", "nearwin"},
+		{"EFFECT_SCATTER_DOOR1", "scatter_cai_1"},
+		{"EFFECT_SCATTER_DOOR2", "scatter_cai_2"},
+		{"EFFECT_SCATTER_DOOR3", "scatter_cai_3"},
+		{"EFFECT_SCATTER_REWARD", "wheel_cai"},
+	};
 	return FileOf(FILES, name);
 }
 

@@ -13,7 +13,8 @@ public:
 		int id;
 		std::vector<WinSymbolWrapper1> cells;
 	};
-	struct View {
+	// What a cell shows.
+	struct CellView {
 		int code;
 		// A tall symbol fills all visible rows of a reel, one part per cell; part 0 is its top.
 		int part = -1;
@@ -38,11 +39,11 @@ public:
 	virtual void SetupResultData();
 	void GenerateNewSpinData();
 
-	virtual View GetNextViewSymbol(int column);
+	virtual CellView GetNextViewSymbol(int column);
 	// The symbol that the reels stop on. Hidden rows are allowed and match the visible ones.
-	virtual View GetResultSymbol(int column, int row);
+	virtual CellView GetResultSymbol(int column, int row);
 	// The symbol that a cell counts as after the machine's wilds have appeared.
-	virtual View GetFinalSymbol(int column, int row) { return GetResultSymbol(column, row); }
+	virtual CellView GetFinalSymbol(int column, int row) { return GetResultSymbol(column, row); }
 	// When each reel stops, in seconds: later if it could complete a feature. Empty if none could.
 	virtual std::vector<float> GetDelayStopTimeList() const;
 	// How many cells show the symbol, up to and including that reel.
@@ -50,11 +51,11 @@ public:
 	int CountSymbols(int first, int last, int lastColumn) const;
 	int CountScatters(int lastColumn = INT_MAX) const { return CountSymbols(Scatter(), lastColumn); }
 	// Whether the reels so far make the next one worth waiting for.
-	virtual bool IsNearWin(int lastColumn) const { return CountScatters(lastColumn) >= SCATTERS - 1; }
+	virtual bool IsNearWin(int lastColumn) const { return CountScatters(lastColumn) >= NEEDED_SCATTERS - 1; }
 	// Whether a symbol that lands on this reel can still help to win a feature.
 	virtual bool CanHelpWin(int code, int column) const;
 	// Whether a count can still reach `needed` on the remaining reels, for symbols that may stand in any row.
-	bool CanReach(int needed, int landed, int column) const { return landed + Parts() * (int(results.size()) - 1 - column) >= needed; }
+	bool CanReach(int needed, int landed, int column) const { return landed + RowCount() * (int(results.size()) - 1 - column) >= needed; }
 	// Counts the reels with such a symbol up to this one, from the left; 0 when this reel has none.
 	int CountReelsWith(int first, int last, int column) const;
 	// Whether the wins are also shown one by one. Not during features or automatic spins.
@@ -71,8 +72,8 @@ public:
 
 	std::vector<Win> wins;
 	bool HasCell(WinSymbolWrapper1 at) const;
-	// The height of a tall symbol in cells.
-	int Parts() const { return results.empty() ? 0 : int(results[0].size()); }
+	// The visible rows. A tall symbol fills them all.
+	int RowCount() const { return results.empty() ? 0 : int(results[0].size()); }
 
 	// What the last result has won: a choice of free games; a game that holds symbols and has spins left;
 	// and whether that was won in free games.
@@ -80,7 +81,7 @@ public:
 	virtual bool IsBonusGame() const { return SlotsModel::Inst().IsBonusGame(); }
 	// Counts held coins up to and including that reel. The grand jackpot is added when every cell holds one.
 	virtual int CountCoins(int = INT_MAX) const { return 0; }
-	bool IsFull() const { return !results.empty() && CountCoins() == int(results.size()) * Parts(); }
+	bool IsFull() const { return !results.empty() && CountCoins() == int(results.size()) * RowCount(); }
 	virtual bool IsBonusFromFree() const { return SlotsModel::Inst().bonus_prev_game_type == SLOTS_PREV_GAME_TYPE::FREE_GAME; }
 
 	// As a multiple of the bet; 0 for a missing jackpot.
@@ -91,7 +92,7 @@ public:
 	int64_t wheelJackpotWins = 0;
 
 	// The scatters needed for a feature.
-	static constexpr int SCATTERS = 3;
+	static constexpr int NEEDED_SCATTERS = 3;
 	// Codes of special symbols; 0 when the machine has none.
 	virtual int Scatter() const { return 1201; }
 	virtual int Tall() const { return 0; }

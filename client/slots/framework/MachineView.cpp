@@ -39,14 +39,14 @@ void MachineView::OnStart()
 	if(model.GetGameType() == FREE_GAME)
 		QueueFreeEnd();
 	SlotsModel::Inst().SetGameStatus(ENTER);
-	CallIn(&MachineView::Begin, ENTRY_PAUSE);
+	CallIn(&MachineView::StartQueue, ENTRY_PAUSE);
 }
 
 // The queue starts only when no window is open.
-void MachineView::Begin()
+void MachineView::StartQueue()
 {
 	if(Popup::GetListViewCount())
-		CallIn(&MachineView::Begin, ENTRY_PAUSE);
+		CallIn(&MachineView::StartQueue, ENTRY_PAUSE);
 	else
 		RefreshAction();
 }
@@ -89,7 +89,8 @@ void MachineView::OnEventGameStatusChanged(Args)
 void MachineView::QueueWin()
 {
 	int64_t win = SlotsModel::Inst().once_win_chip;
-	bool isBig = SlotsModel::Inst().IsBigWin(win), hasCells = !Model().wins.empty();
+	bool isBig = SlotsModel::Inst().IsBigWin(win);
+	bool hasCells = !Model().wins.empty();
 	if(hasCells && isBig)
 		Queue("evt_line_effect");
 	SlotsWinActionsHandler::AddWinActions(win);
@@ -128,7 +129,7 @@ void MachineView::QueueFortune(SLOTS_SWITCH_GAME_TYPE effect)
 
 void MachineView::QueueScatters()
 {
-	if(Model().CountScatters() >= MachineModel::SCATTERS)
+	if(Model().CountScatters() >= MachineModel::NEEDED_SCATTERS)
 		Queue("evt_get_free_game_effect");
 }
 
@@ -184,19 +185,29 @@ Text MachineView::WindowFor(SLOTS_SWITCH_GAME_TYPE effect) const
 	}
 }
 
+Text MachineView::TemplateOf(SLOTS_GAME_TYPES type) const
+{
+	switch(type) {
+		case FREE_GAME: return freeGame;
+		case BONUS_GAME: return bonusGame;
+		case FORTUNE_GAME: return fortuneGame;
+		default: return "";
+	}
+}
+
 bool MachineView::OpenGame(SLOTS_GAME_TYPES type)
 {
-	bool wasElsewhere = bool(special);
-	if(special)
-		DestroyNow(special);
-	Text name = type == FREE_GAME ? freeGame : type == BONUS_GAME ? bonusGame : type == FORTUNE_GAME ? fortuneGame : "";
+	bool wasReplaced = bool(otherGame);
+	if(otherGame)
+		DestroyNow(otherGame);
+	Text name = TemplateOf(type);
 	Ref<Node> opened = name.empty() ? nullptr : Asset::LoadPrefab(node, Slots::Bundle("prefab"), name);
 	if(!opened || !opened->Get<SlotsActionWindow>())
-		special = opened;
+		otherGame = opened;
 	else if(Ref<Node> over = FindByTag("OverMachine"))
 		opened->SetParent(over, false);
-	game->node->SetActive(!special);
-	if(wasElsewhere && !special)
+	game->node->SetActive(!otherGame);
+	if(wasReplaced && !otherGame)
 		game->reels->RefreshSymbols();
 	return bool(opened);
 }
@@ -213,23 +224,23 @@ void MachineView::SwitchToGame(SLOTS_GAME_TYPES type)
 	// A game with a template has its own music, even when it lies over the reels.
 	game->Cancel(&ReelGame::PlayMusic);
 	bool isOpen = OpenGame(type);
-	if(isForReels && !special)
+	if(isForReels && !otherGame)
 		game->SwitchGameType();
 	// The bonus or fortune game may have been won with the last free game.
 	if(type == FREE_GAME)
 		QueueFreeEnd();
 	// A window starts the next action itself when it closes.
-	if(!isOpen || special)
+	if(!isOpen || otherGame)
 		CallIn(&MachineView::RefreshAction, ENTRY_PAUSE);
 }
 
 void MachineView::OnEventSpecialGameEffect(Args args)
 {
 	SLOTS_SWITCH_GAME_TYPE effect = args.At(0).As<SLOTS_SWITCH_GAME_TYPE>();
-	Open(effect == NORMAL_TO_FREE && SlotsModel::Inst().hasOpenChoice ? chooser : WindowFor(effect));
+	OpenWindow(effect == NORMAL_TO_FREE && SlotsModel::Inst().hasOpenChoice ? chooser : WindowFor(effect));
 }
 
-void MachineView::Open(const Text &window)
+void MachineView::OpenWindow(const Text &window)
 {
 	if(window.empty() || !Popup::Show(Slots::Bundle("prefab"), window))
 		RefreshAction();

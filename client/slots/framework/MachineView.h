@@ -13,7 +13,7 @@ public:
 	void OnEventSwitchGameType(Args args);
 	void OnEventSpecialGameEffect(Args args);
 	// Shows the grand jackpot of held symbols before they are paid.
-	void OnEventBonusGrandEffect(Args) { Open("GrandJackpot"); }
+	void OnEventBonusGrandEffect(Args) { OpenWindow("GrandJackpot"); }
 
 	// The window that is shown between two games, or an empty name.
 	virtual Text WindowFor(SLOTS_SWITCH_GAME_TYPE effect) const;
@@ -53,21 +53,22 @@ protected:
 	virtual void QueueSwitch(SLOTS_SWITCH_GAME_TYPE effect, SLOTS_GAME_TYPES type);
 	void RefreshAction();
 	// The reels in play; none in a game without reels.
-	Ref<ReelGame> Reels() const { return special ? special->Get<ReelGame>() : game; }
+	Ref<ReelGame> Reels() const { return otherGame ? otherGame->Get<ReelGame>() : game; }
 
 	// The player can look around before anything else opens.
 	static constexpr float ENTRY_PAUSE = 0.3f;
 
 private:
-	void Begin();
+	void StartQueue();
 	void QueueBonus(SLOTS_SWITCH_GAME_TYPE effect);
 	void QueueFortune(SLOTS_SWITCH_GAME_TYPE effect);
 	// Opens one of the machine's windows; without it the next action starts.
-	void Open(const Text &window);
+	void OpenWindow(const Text &window);
+	Text TemplateOf(SLOTS_GAME_TYPES type) const;
 	// False when the game has no template.
 	bool OpenGame(SLOTS_GAME_TYPES type);
 
 	// The game that replaces the reels.
-	Ref<Node> special;
+	Ref<Node> otherGame;
 };
 }

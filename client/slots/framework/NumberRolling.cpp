@@ -10,13 +10,13 @@ void NumberRolling::OnFrame() { reel->UpdateController(Time::FrameTime()); }
 
 void NumberRolling::OnSymbolUpdate(SymbolInfo info)
 {
-	int number = info.ResultRowIndex == SymbolInfo::ROLLING ? passing.GetNextViewSymbolID() : result;
+	int number = info.ResultRowIndex == SymbolInfo::ROLLING ? rolling.GetNextViewSymbolID() : result;
 	info.SymbolObj->Get<LabelBase>()->text = number ? sign + to_string(number) : "?";
 }
 
 void NumberRolling::PlayRolling(vector<int> numbers)
 {
-	passing.GenerateNewSpinData(std::move(numbers));
+	rolling.GenerateNewSpinData(std::move(numbers));
 	reel->PlayRolling();
 }
 

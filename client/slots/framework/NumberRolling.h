@@ -19,7 +19,8 @@ public:
 private:
 	void OnSymbolUpdate(SymbolInfo info);
 
-	SlotsDataSourceMgr passing;
+	// The numbers that roll by.
+	SlotsDataSourceMgr rolling;
 	int result = 0;
 };
 }

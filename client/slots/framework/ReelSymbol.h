@@ -7,14 +7,14 @@
 namespace NS_SLOTS {
 class ReelSymbol : public Component {
 public:
-	virtual void Refresh(MachineModel::View view);
+	virtual void Refresh(MachineModel::CellView view);
 	// Plays a state of the picture: "drop" when it lands, "win" when it wins. False when there is none.
 	bool Play(const Text &state);
 	Ref<Node> Art() const { return shown; }
 	int Code() const { return code; }
 
 	// Several symbols may share a picture.
-	virtual int Picture(int symbol) const { return symbol; }
+	virtual int PictureCode(int symbol) const { return symbol; }
 
 	List<Ref<Node>> arts;
 

@@ -6,9 +6,9 @@
 #include "View.h"
 
 namespace NS_SLOTS {
-void RewardPlate::Refresh(int to)
+void RewardPlate::Refresh(int newMultiple)
 {
-	multiple = to;
+	multiple = newMultiple;
 	Ref<Node> shown;
 	for(Ref<Node> plate : plates) {
 		int from = atoi(plate->name.c_str());

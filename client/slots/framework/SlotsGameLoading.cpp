@@ -12,7 +12,8 @@ namespace NS_SLOTS {
 void SlotsGameLoading::OnStart()
 {
 	// The first frame shows the page alone, because the machine's pictures would delay it.
-	CallIn(&SlotsGameLoading::ShowMachine, 0.01f);
+	constexpr float NEXT_FRAME = 0.01f;
+	CallIn(&SlotsGameLoading::ShowMachine, NEXT_FRAME);
 	SendRequest();
 	RequestRetry::StartRetrying(node, {this, &SlotsGameLoading::SendRequest}, {this, &SlotsGameLoading::GoBack}, false);
 	ViewPreloader::Begin(node, {{"slots_common_game_ui", "UIBottomFrame"}, {Slots::Bundle("prefab"), "GameView"}});
@@ -23,8 +24,8 @@ void SlotsGameLoading::SendRequest() { SlotsMsgFactory::SlotsGameQuickStart(SLOT
 void SlotsGameLoading::ShowMachine()
 {
 	const Text &machine = SceneSlotsLoading::enterSlotsGame;
-	if(Text own = Asset::LoadSprite("atlas_" + machine + "_loading_bg", machine + "_loading_bg"); !own.empty())
-		loadBg->sprite = own;
+	if(Text background = Asset::LoadSprite("atlas_" + machine + "_loading_bg", machine + "_loading_bg"); !background.empty())
+		loadBg->sprite = background;
 	if(Ref<Node> shown = Asset::LoadPrefab(face, "slots_entrance", machine)) {
 		if(Ref<Node> ground = shown->Find("ground"))
 			ground->SetActive(false);

@@ -25,9 +25,12 @@ void SlotsGameUIBottomSpin::FollowStatus()
 	isDue = false;
 	Cancel(&SlotsGameUIBottomSpin::SpinByItself);
 	TMP_autoCount->text = to_string(model.autoSpinCount);
+	// A spin counts as soon as it starts.
 	if(model.GetGameType() == FREE_GAME)
-		OnEventUpdateFreeCount({model.free_game_left_count - (status == STARTED) - model.UntoldFreeGames(),
-			model.fg_count_total - model.UntoldFreeGames()});
+		ShowFreeCount({
+			.left = model.free_game_left_count - (status == STARTED) - model.UnshownFreeGames(),
+			.total = model.fg_count_total - model.UnshownFreeGames(),
+		});
 	if(isNormal && model.isAutoSpin)
 		ModifySpinButtonsState(Btn_stopUp, true);
 	else if(canStop || status == STARTED || status == BACK_CORRECT)
@@ -54,7 +57,13 @@ void SlotsGameUIBottomSpin::OnBtnSpinWithAuto()
 	Spin();
 }
 
-void SlotsGameUIBottomSpin::OnBtnSpin() { CanTurnWheel() ? wheel->Press() : Spin(); }
+void SlotsGameUIBottomSpin::OnBtnSpin()
+{
+	if(CanTurnWheel())
+		wheel->Press();
+	else
+		Spin();
+}
 
 void SlotsGameUIBottomSpin::OnWheelWaits(Args args)
 {
@@ -64,8 +73,8 @@ void SlotsGameUIBottomSpin::OnWheelWaits(Args args)
 
 void SlotsGameUIBottomSpin::OnEventCanStop(Args args)
 {
-	bool could = exchange(canStop, args.At(0).As<bool>());
-	if(could == canStop)
+	bool couldStop = exchange(canStop, args.At(0).As<bool>());
+	if(couldStop == canStop)
 		return;
 	bool wasDue = isDue || IsPending(&SlotsGameUIBottomSpin::SpinByItself);
 	if(!wasDue)
@@ -164,7 +173,13 @@ void SlotsGameUIBottomSpin::EndAuto()
 	EventCenter::Trigger("evt_auto_spin_end");
 }
 
-void SlotsGameUIBottomSpin::OnBtnLeftCountInSpecial() { canStop ? OnBtnStop() : Spin(); }
+void SlotsGameUIBottomSpin::OnBtnLeftCountInSpecial()
+{
+	if(canStop)
+		OnBtnStop();
+	else
+		Spin();
+}
 
 void SlotsGameUIBottomSpin::OnTriggerAutoSpin(Args)
 {
@@ -213,14 +228,18 @@ void SlotsGameUIBottomSpin::OnEventShowFreeCount(Args args)
 	FollowStatus();
 }
 
-void SlotsGameUIBottomSpin::OnEventUpdateFreeCount(Args args)
+void SlotsGameUIBottomSpin::OnEventUpdateFreeCount(Args args) { ShowFreeCount(ReadArgs<FreeSpinCount>(args)); }
+
+void SlotsGameUIBottomSpin::ShowFreeCount(FreeSpinCount count)
 {
-	curCount = args.At(0).As<int>();
-	totalCount = args.At(1).As<int>();
-	TMP_leftCount->text = to_string(curCount) + " / " + to_string(totalCount);
+	freeCount = count;
+	TMP_leftCount->text = to_string(count.left) + " / " + to_string(count.total);
 }
 
-void SlotsGameUIBottomSpin::AddSpin() { EventCenter::Trigger("EVT_UPDATE_FREE_COUNT", {curCount + 1, totalCount + 1}); }
+void SlotsGameUIBottomSpin::AddSpin()
+{
+	EventCenter::Trigger("EVT_UPDATE_FREE_COUNT", ToArgs(FreeSpinCount{.left = freeCount.left + 1, .total = freeCount.total + 1}));
+}
 
 REFLECT(SlotsGameUIBottomSpin, Component)
 {

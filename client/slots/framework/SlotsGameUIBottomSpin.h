@@ -1,6 +1,7 @@
 // The large button at the end of the bar, which begins a spin, shows its result, or ends the automatic ones.
 #pragma once
 
+#include "SlotsBarEvents.h"
 #include "SlotsGameTypes.h"
 
 namespace NS_SLOTS {
@@ -36,6 +37,7 @@ public:
 	Ref<Animator> Anim_autoNode;
 
 private:
+	void ShowFreeCount(FreeSpinCount count);
 	void ModifySpinButtonsState(Ref<Button> shown, bool enabled);
 	void ShowPicker(bool on);
 	void EndAuto();
@@ -53,6 +55,6 @@ private:
 	// The button of the machine's wheel: SPIN turns the wheel, too.
 	Ref<Button> wheel;
 	SLOTS_GAME_STATUS status = NONE;
-	int curCount = 0, totalCount = 0;
+	FreeSpinCount freeCount;
 };
 }

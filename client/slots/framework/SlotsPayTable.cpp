@@ -8,10 +8,27 @@ using namespace std;
 
 namespace NS_SLOTS {
 namespace {
-	constexpr int ROWS = 3;
-	constexpr float WIDTH = 750, ROW_HEIGHT = 96;
+	constexpr int ROWS = 3, MIN_COLUMNS = 3;
+	constexpr float PAGE_WIDTH = 750, ROW_HEIGHT = 96;
 	// The vertical centre of the space below the title.
 	constexpr float CENTRE_Y = -20;
+
+	struct Payout {
+		int code = 0;
+		// A line for each number of symbols, the highest first.
+		Text text;
+	};
+
+	Payout ReadPayout(const Text &pays)
+	{
+		istringstream words(pays);
+		Payout payout;
+		words >> payout.code;
+		Text multiple;
+		for(int count = 3; words >> multiple; ++count)
+			payout.text = to_string(count) + "  x" + multiple + (payout.text.empty() ? "" : "\n") + payout.text;
+		return payout;
+	}
 }
 
 // Copies the symbols from the machine's own reels.
@@ -19,26 +36,23 @@ void SlotsPayTable::OnStart()
 {
 	Ref<Node> reels = FindByName("reels");
 	Ref<SlotsController> machine = reels ? reels->Get<SlotsController>() : nullptr;
-	int columns = max((pays.Size() + ROWS - 1) / ROWS, 3);
-	float wide = WIDTH / float(columns), rows = ceil(float(pays.Size()) / float(columns));
+	const int columns = max((pays.Size() + ROWS - 1) / ROWS, MIN_COLUMNS);
+	const float columnWidth = PAGE_WIDTH / float(columns);
+	const float rows = ceil(float(pays.Size()) / float(columns));
 	for(int i = 0; i < pays.Size(); ++i) {
-		istringstream words(pays.At(i));
-		int code = 0;
-		words >> code;
-		Text told, times;
-		for(int count = 3; words >> times; ++count)
-			told = to_string(count) + "  x" + times + (told.empty() ? "" : "\n") + told;
-		Ref<Node> shown = Instantiate(place, place->Parent());
-		shown->localPos = {
-			wide * (float(i % columns) - float(columns - 1) / 2), CENTRE_Y + ROW_HEIGHT * ((rows - 1) / 2 - float(i / columns)), 0};
-		shown->Find("text")->Get<LabelBase>()->text = told;
+		const Payout payout = ReadPayout(pays.At(i));
+		Ref<Node> entry = Instantiate(place, place->Parent());
+		const float x = columnWidth * (float(i % columns) - float(columns - 1) / 2);
+		const float y = CENTRE_Y + ROW_HEIGHT * ((rows - 1) / 2 - float(i / columns));
+		entry->localPos = {x, y, 0};
+		entry->Find("text")->Get<LabelBase>()->text = payout.text;
 		if(!machine)
 			continue;
-		Ref<Node> symbol = Instantiate(machine->SymbolTemplate, shown->Find("symbol"));
+		Ref<Node> symbol = Instantiate(machine->SymbolTemplate, entry->Find("symbol"));
 		symbol->localPos = {};
 		symbol->SetActive(true);
 		// A tall symbol shows its middle part.
-		symbol->Get<ReelSymbol>()->Refresh({code, code == MachineModel::Current().Tall() ? 1 : -1});
+		symbol->Get<ReelSymbol>()->Refresh({payout.code, payout.code == MachineModel::Current().Tall() ? 1 : -1});
 	}
 	place->SetActive(false);
 }

@@ -19,13 +19,22 @@ Text SlotsUtils::FormatNum(int64_t num)
 
 void SlotsUtils::ClearChildren(Ref<Node> node) { DestroyChildren(node); }
 
+int SlotsUtils::ShowPage(const List<Ref<Node>> &pages, int index)
+{
+	const int count = std::max(pages.Size(), 1);
+	const int shown = (index % count + count) % count;
+	for(int i = 0; i < pages.Size(); ++i)
+		pages.At(i)->SetActive(i == shown);
+	return shown;
+}
+
 Ref<Node> SlotsUtils::GetTransform(Ref<Node> check, const Text &name)
 {
 	if(!check || check->name == name)
 		return check;
-	for(Ref<Node> below : check->Descendants(false))
-		if(below->name == name)
-			return below;
+	for(Ref<Node> descendant : check->Descendants(false))
+		if(descendant->name == name)
+			return descendant;
 	return nullptr;
 }
 

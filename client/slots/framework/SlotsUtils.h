@@ -9,6 +9,8 @@ struct SlotsUtils : Shared {
 	// 999, 5K, 1.5K, 2M
 	static Text FormatNum(int64_t num);
 	static void ClearChildren(Ref<Node> node);
+	// Shows one page and hides the others. The first one follows the last; returns the index of the page.
+	static int ShowPage(const List<Ref<Node>> &pages, int index);
 	// The node itself, or its first active descendant with this name; null when there is none.
 	static Ref<Node> GetTransform(Ref<Node> check, const Text &name);
 };

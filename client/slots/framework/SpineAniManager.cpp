@@ -40,7 +40,8 @@ void SpineAnimPauseEffect::PlaySpineAnimLoop() { SpineAniManager::PlayAnim(node-
 void SpineTwoAnimEffect::OnStart()
 {
 	node->SetActive(false);
-	CallIn(&SpineTwoAnimEffect::PlaySpineAnimOne, delayTime / 30);
+	constexpr float FRAMES_PER_SECOND = 30;
+	CallIn(&SpineTwoAnimEffect::PlaySpineAnimOne, delayTime / FRAMES_PER_SECOND);
 }
 
 void SpineTwoAnimEffect::PlaySpineAnimOne()

@@ -7,13 +7,13 @@
 using namespace std;
 
 namespace NS_SLOTS {
-void WinEffects::Copies::Create(Ref<Node> of)
+void WinEffects::Copies::Create(Ref<Node> source)
 {
-	original = of;
+	original = source;
 	original->SetActive(false);
 }
 
-Ref<Node> WinEffects::Copies::Next()
+Ref<Node> WinEffects::Copies::ShowNext()
 {
 	if(used == nodes.size())
 		nodes.push_back(Instantiate(original, original->Parent()));
@@ -28,9 +28,9 @@ void WinEffects::Copies::Hide()
 	used = 0;
 }
 
-void WinEffects::Create(Ref<SlotsController> of)
+void WinEffects::Create(Ref<SlotsController> controller)
 {
-	reels = of;
+	reels = controller;
 	for(Ref<Node> sized : {cell, rim})
 		sized->size = reels->SymbolTemplate->size;
 	Instantiate(reels->SymbolTemplate, cell->Find("symbol"))->SetActive(true);
@@ -48,7 +48,7 @@ void WinEffects::HideWinEffect()
 }
 
 // Loaded when the symbol wins for the first time.
-Ref<Node> WinEffects::ShowSpine(MachineModel::View view)
+Ref<Node> WinEffects::ShowSpine(MachineModel::CellView view)
 {
 	Spine spine = SpineFor(view.code);
 	if(spine.name.empty())
@@ -58,7 +58,7 @@ Ref<Node> WinEffects::ShowSpine(MachineModel::View view)
 		found->second.Create(loaded);
 	if(!found->second)
 		return nullptr;
-	Ref<Node> shown = found->second.Next();
+	Ref<Node> shown = found->second.ShowNext();
 	shown->localScale = Vec3{1, 1, 1} * spineScale;
 	if(!spine.animation.empty())
 		shown->Get<Skeleton>()->Set(0, spine.animation, true);
@@ -88,56 +88,75 @@ void WinEffects::ShowSymbols(MachineModel &model, const function<bool(int, int)>
 void WinEffects::Celebrate(MachineModel &model, const function<bool(int, int)> &isShown)
 {
 	ShowSymbols(model, isShown);
-	if((celebration = Asset::LoadPrefab(node, "slots_common_reward_template", "celebration"))) {
-		celebration->size = reels->node->size;
-		celebration->SetSiblingIndex(0);
-		Ref<Node> late = celebration->Find("late"), burst = late->Child(0);
-		Vec3 all;
-		for(int column = 0; column < reels->ColumnCount(); ++column)
-			for(int row = 0; row < reels->SymbolViewCount; ++row)
-				if(isShown(model.GetFinalSymbol(column, row).code, column)) {
-					Vec3 place = reels->CellPlace(column, row);
-					Instantiate(burst, late)->localPos = place;
-					all = all + place;
-				}
-		celebration->Find("rays")->localPos = all * (1.f / float(max(late->ChildCount() - 1, 1)));
-		Destroy(burst);
-	}
+	celebration = Asset::LoadPrefab(node, "slots_common_reward_template", "celebration");
+	if(!celebration)
+		return;
+	celebration->size = reels->node->size;
+	celebration->SetSiblingIndex(0);
+	// A burst in each cell, and rays from the middle of them all.
+	Ref<Node> bursts = celebration->Find("late"), burst = bursts->Child(0);
+	Vec3 sum;
+	for(int column = 0; column < reels->ColumnCount(); ++column)
+		for(int row = 0; row < reels->SymbolViewCount; ++row)
+			if(isShown(model.GetFinalSymbol(column, row).code, column)) {
+				Vec3 place = reels->CellPlace(column, row);
+				Instantiate(burst, bursts)->localPos = place;
+				sum = sum + place;
+			}
+	celebration->Find("rays")->localPos = sum * (1.f / float(max(bursts->ChildCount() - 1, 1)));
+	Destroy(burst);
 }
 
 void WinEffects::ShowCells(MachineModel &model, const Cells &marked)
 {
 	HideWinEffect();
-	for(int column = 0; column < int(marked.size()); ++column)
-		for(int row = 0, rows = int(marked[size_t(column)].size()); row < rows; ++row) {
-			auto isMarked = [&](int r) { return r < rows && marked[size_t(column)][size_t(r)]; };
-			auto isTall = [&](int r) { return model.GetFinalSymbol(column, r).IsTall(); };
-			if(!isMarked(row))
+	for(int column = 0; column < int(marked.size()); ++column) {
+		const vector<int> &isMarked = marked[size_t(column)];
+		const int rowCount = int(isMarked.size());
+		for(int row = 0; row < rowCount; ++row) {
+			if(!isMarked[size_t(row)])
 				continue;
-			if(!isTall(row)) {
-				Ref<Node> framed = cells.Next();
-				framed->localPos = reels->CellPlace(column, row);
-				Ref<Node> place = framed->Find("symbol");
-				Ref<Node> spine = ShowSpine(model.GetFinalSymbol(column, row));
-				place->SetActive(!spine);
-				if(spine) {
-					spine->localPos = framed->localPos;
-					continue;
-				}
-				Ref<ReelSymbol> symbol = place->Child(0)->Get<ReelSymbol>();
-				symbol->Refresh(model.GetFinalSymbol(column, row));
-				// A symbol without a win animation uses that of its frame.
-				place->Get<Animator>()->Play(symbol->Play("win") ? "rest" : "win");
-				continue;
-			}
-			// All of the figure, whichever of its cells have won.
-			int top = row - model.GetFinalSymbol(column, row).part, first = max(top, 0);
-			while(row + 1 < rows && isTall(row + 1) && model.GetFinalSymbol(column, row + 1).part == row + 1 - top)
-				++row;
-			Ref<Node> around = rims.Next();
-			around->localPos = (reels->CellPlace(column, first) + reels->CellPlace(column, row)) * 0.5f;
-			around->size.y = float(row - first + 1) * reels->SymbolSize();
+			MachineModel::CellView view = model.GetFinalSymbol(column, row);
+			if(view.IsTall())
+				row = ShowTall(model, column, row, rowCount);
+			else
+				ShowCell(column, row, view);
 		}
+	}
+}
+
+void WinEffects::ShowCell(int column, int row, MachineModel::CellView view)
+{
+	Ref<Node> frame = cells.ShowNext();
+	frame->localPos = reels->CellPlace(column, row);
+	Ref<Node> place = frame->Find("symbol");
+	Ref<Node> spine = ShowSpine(view);
+	place->SetActive(!spine);
+	if(spine) {
+		spine->localPos = frame->localPos;
+		return;
+	}
+	Ref<ReelSymbol> symbol = place->Child(0)->Get<ReelSymbol>();
+	symbol->Refresh(view);
+	// A symbol without a win animation uses that of its frame.
+	place->Get<Animator>()->Play(symbol->Play("win") ? "rest" : "win");
+}
+
+int WinEffects::ShowTall(MachineModel &model, int column, int row, int rowCount)
+{
+	const int top = row - model.GetFinalSymbol(column, row).part;
+	const int first = max(top, 0);
+	auto belongsToFigure = [&](int other) {
+		MachineModel::CellView view = model.GetFinalSymbol(column, other);
+		return view.IsTall() && view.part == other - top;
+	};
+	int last = row;
+	while(last + 1 < rowCount && belongsToFigure(last + 1))
+		++last;
+	Ref<Node> frame = rims.ShowNext();
+	frame->localPos = (reels->CellPlace(column, first) + reels->CellPlace(column, last)) * 0.5f;
+	frame->size.y = float(last - first + 1) * reels->SymbolSize();
+	return last;
 }
 
 REFLECT(WinEffects, Component) { FIELDS(cell, rim); }

@@ -33,8 +33,8 @@ protected:
 
 	// Copies of a node, made on demand and reused.
 	struct Copies {
-		void Create(Ref<Node> of);
-		Ref<Node> Next();
+		void Create(Ref<Node> source);
+		Ref<Node> ShowNext();
 		void Hide();
 		explicit operator bool() const { return bool(original); }
 
@@ -50,7 +50,10 @@ protected:
 	virtual void ShowCells(MachineModel &model, const Cells &marked);
 
 private:
-	Ref<Node> ShowSpine(MachineModel::View view);
+	Ref<Node> ShowSpine(MachineModel::CellView view);
+	void ShowCell(int column, int row, MachineModel::CellView view);
+	// Frames the whole figure, whichever of its cells have won. Returns its last row.
+	int ShowTall(MachineModel &model, int column, int row, int rowCount);
 
 	Copies cells, rims;
 	std::map<Text, Copies> spines;

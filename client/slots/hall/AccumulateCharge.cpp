@@ -13,27 +13,27 @@
 #include "View.h"
 #include "WrappedValue.h"
 
+#include <ranges>
+
 using namespace std;
 
 namespace NS_SLOTS {
 namespace {
-	using Sum = SlotsAccumulateChargeModel;
 	constexpr const char *UI_CHARGE = "slots_accumulate_charge";
-	enum { TOO_LITTLE, DUE, TAKEN };
 }
 
 void AccumulateChargeItem::SetItemContent(const Tier &tier)
 {
 	id = tier.id;
 	state = tier.state;
-	int32_t sum = state == TOO_LITTLE ? min<int32_t>(Sum::chargeSum, tier.target) : tier.target;
+	const int32_t sum = state == Tier::TOO_LITTLE ? min<int32_t>(TopUpRewards::chargeSum, tier.target) : tier.target;
 	target->text = Numbers::Format(tier.target);
 	progressTMP->text = Numbers::Format(sum) + " / " + Numbers::Format(tier.target);
 	fillImg->fillAmount = tier.target > 0 ? float(sum) / float(tier.target) : 0;
 	rechargeTMP->text = "";
-	noGetBtn->SetActive(state == TOO_LITTLE);
-	getBtn->SetActive(state == DUE);
-	getDoneImg->SetActive(state == TAKEN);
+	noGetBtn->SetActive(state == Tier::TOO_LITTLE);
+	getBtn->SetActive(state == Tier::READY);
+	getDoneImg->SetActive(state == Tier::TAKEN);
 	goBtn->SetActive(false);
 	for(int i = 0; i < icons.Size(); ++i) {
 		const Tier::Item *item = size_t(i) < tier.rewards.size() ? &tier.rewards[size_t(i)] : nullptr;
@@ -59,7 +59,7 @@ void AccumulateChargeItem::OnGoBtnClick() { LobbyPopGifts::Open(ShopType::CHIP);
 
 void AccumulateChargeItem::OnGetBtnClick()
 {
-	if(state == DUE)
+	if(state == Tier::READY)
 		SlotsMsgFactory::SlotsAccumulateChargeGetRewardByID(id);
 }
 
@@ -69,38 +69,45 @@ void AccumulateChargeMain::OnEnable()
 	Init({});
 }
 
-// Shows only the next of the open tiers; tiers that were taken come last.
+// The tiers beyond the limit show once the last one below it is reached.
 void AccumulateChargeMain::Init(Args)
 {
-	const vector<AccumulateChargeItem::Tier> &tiers = Sum::rewards_info;
-	DestroyChildren(content);
+	const vector<AccumulateChargeItem::Tier> &tiers = TopUpRewards::rewards_info;
 	activityTimeTMP->text = Config::Str("string_accumulate_charge_time") + " " +
-		Readable::Timestamp2Range(Sum::activityStartTime, Sum::activityEndTime);
-	size_t limit = size_t(max<int32_t>(Sum::lidmitID, 0));
-	bool isMore = limit && limit <= tiers.size() && Sum::chargeSum < tiers[limit - 1].target;
-	size_t shown = isMore ? limit : tiers.size();
-	bool isNext = true, isReady = false;
-	for(size_t i = 0; i < shown; ++i) {
-		const auto &tier = tiers[i];
-		if(tier.state == TAKEN)
-			continue;
-		Ref<AccumulateChargeItem> row = Add(tier);
-		isReady |= tier.state == DUE;
-		if(row && tier.state == TOO_LITTLE && exchange(isNext, false))
-			row->SetItemDesc(tier.target - Sum::chargeSum);
-	}
-	if(Ref<Node> more = isMore && limit < tiers.size() ? Asset::LoadPrefab(content, UI_CHARGE, "AccumulateChargeRemind") : nullptr)
-		more->Find("desc")->Get<Label>()->text = Config::Str("string_accumulate_charge_remind");
-	for(size_t i = 0; i < shown; ++i)
-		if(tiers[i].state == TAKEN)
-			Add(tiers[i]);
-	getAllBtn->SetActive(isReady);
+		Readable::Timestamp2Range(TopUpRewards::activityStartTime, TopUpRewards::activityEndTime);
+	const size_t limit = size_t(max<int32_t>(TopUpRewards::lidmitID, 0));
+	const bool isLimited = limit && limit <= tiers.size() && TopUpRewards::chargeSum < tiers[limit - 1].target;
+	const size_t count = isLimited ? limit : tiers.size();
+	AddTiers(count);
+	auto isReady = [](const AccumulateChargeItem::Tier &tier) { return tier.state == AccumulateChargeItem::Tier::READY; };
+	getAllBtn->SetActive(ranges::any_of(tiers | views::take(count), isReady));
 	Cancel(&AccumulateChargeMain::CheckEnd);
-	if(Sum::activityEndTime)
+	if(TopUpRewards::activityEndTime)
 		CallEvery(&AccumulateChargeMain::CheckEnd, 1, 1);
 }
 
-Ref<AccumulateChargeItem> AccumulateChargeMain::Add(const AccumulateChargeItem::Tier &tier)
+void AccumulateChargeMain::AddTiers(size_t count)
+{
+	using Tier = AccumulateChargeItem::Tier;
+	const vector<Tier> &tiers = TopUpRewards::rewards_info;
+	DestroyChildren(content);
+	bool isNext = true;
+	for(const Tier &tier : tiers | views::take(count)) {
+		if(tier.state == Tier::TAKEN)
+			continue;
+		Ref<AccumulateChargeItem> row = AddTier(tier);
+		if(row && tier.state == Tier::TOO_LITTLE && exchange(isNext, false))
+			row->SetItemDesc(tier.target - TopUpRewards::chargeSum);
+	}
+	if(count < tiers.size())
+		if(Ref<Node> reminder = Asset::LoadPrefab(content, UI_CHARGE, "AccumulateChargeRemind"))
+			reminder->Find("desc")->Get<Label>()->text = Config::Str("string_accumulate_charge_remind");
+	for(const Tier &tier : tiers | views::take(count))
+		if(tier.state == Tier::TAKEN)
+			AddTier(tier);
+}
+
+Ref<AccumulateChargeItem> AccumulateChargeMain::AddTier(const AccumulateChargeItem::Tier &tier)
 {
 	Ref<AccumulateChargeItem> row = Asset::LoadPrefab<AccumulateChargeItem>(content, UI_CHARGE, "AccumulateChargeItem");
 	if(row)
@@ -111,7 +118,7 @@ Ref<AccumulateChargeItem> AccumulateChargeMain::Add(const AccumulateChargeItem::
 // When the event is over, the server tells which events run now.
 void AccumulateChargeMain::CheckEnd()
 {
-	if(ServerClock::GetTimeStamp() <= Sum::activityEndTime)
+	if(ServerClock::GetTimeStamp() <= TopUpRewards::activityEndTime)
 		return;
 	Cancel(&AccumulateChargeMain::CheckEnd);
 	NetSender::SendFishMsg("activity_fish", "update");

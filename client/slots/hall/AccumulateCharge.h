@@ -23,7 +23,7 @@ public:
 	List<Ref<ActivityTipsPointer>> tips;
 
 private:
-	int32_t id = 0, state = 0;
+	int32_t id = 0, state = Tier::TOO_LITTLE;
 };
 
 // Top-up rewards, a page of the events: gifts for the sum of all purchases within some days.
@@ -40,9 +40,11 @@ public:
 	Ref<Node> content, getAllBtn;
 
 private:
-	Ref<AccumulateChargeItem> Add(const AccumulateChargeItem::Tier &tier);
+	// Adds the first tiers, the taken ones last.
+	void AddTiers(size_t count);
+	Ref<AccumulateChargeItem> AddTier(const AccumulateChargeItem::Tier &tier);
 	void CheckEnd();
-
+	// The reward has balls for the ball game, which has to be told.
 	bool isShowbBllinko = false;
 };
 }

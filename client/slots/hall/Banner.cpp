@@ -15,13 +15,13 @@ using namespace std;
 using namespace Rivu;
 using Parser = NS_SLOTS::SlotsDataParser;
 
-bool BannerItem::ShowBanner(const Json &m)
+bool BannerItem::ShowBanner(const Json &message)
 {
-	if(!Parser::Int(m, "gameId"))
+	const int gameId = Parser::Int(message, "gameId");
+	if(!gameId)
 		return false;
-	bool showCount = Parser::Int(m, "showCount") != 0;
-	Text machine = Parser::Int(m, "gameId") == 0 ? "" : to_string(Parser::Int(m, "gameId")), kind = Parser::String(m, "win_type");
-	m_gameType->sprite = Asset::LoadSprite("atlas_banner", "Marquee_icon_" + machine);
+	const bool showCount = Parser::Int(message, "showCount") != 0;
+	m_gameType->sprite = Asset::LoadSprite("atlas_banner", "Marquee_icon_" + to_string(gameId));
 	if(m_winType1)
 		m_winType1->node->SetActive(showCount);
 	m_winType2->node->SetActive(!showCount);
@@ -29,10 +29,12 @@ bool BannerItem::ShowBanner(const Json &m)
 	m_coinCount->node->Parent()->SetActive(showCount);
 	for(Ref<Label> label : {m_winType1, m_winType2})
 		if(label)
-			label->text = Config::Str(Text("string_banner_") + kind);
-	m_coinCount->text = Numbers::Format(Parser::Long(m, "chip"));
-	m_userName->ShowPlain(Readable::CheckUserNameLengthLimit(Parser::String(m, "name"), 12));
-	WebPictures::ShowPlayer(Parser::String(m, "name"), Parser::String(m, "purl"), m_headImage);
+			label->text = Config::Str("string_banner_" + Parser::String(message, "win_type"));
+	m_coinCount->text = Numbers::Format(Parser::Long(message, "chip"));
+	constexpr int MAX_NAME_LENGTH = 12;
+	const Text name = Parser::String(message, "name");
+	m_userName->ShowPlain(Readable::CheckUserNameLengthLimit(name, MAX_NAME_LENGTH));
+	WebPictures::ShowPlayer(name, Parser::String(message, "purl"), m_headImage);
 	return true;
 }
 
@@ -69,12 +71,12 @@ void BannerListener::OnBanner(Args args)
 
 void BannerListener::ShowOwnWins(Args)
 {
-	vector<Json> seen = exchange(ownWins, vector<Json>());
+	vector<Json> wins = exchange(ownWins, vector<Json>());
 	if(!Where::IsAtMachine())
-		for(const Json &message : seen)
+		for(const Json &message : wins)
 			QueueBanner(message);
-	else if(!seen.empty())
-		ownBanner = Show(node, ownBannerTemplate, seen.back());
+	else if(!wins.empty())
+		ownBanner = Show(node, ownBannerTemplate, wins.back());
 	if(ownBanner)
 		ownBanner->localPos = node->ToLocal(NS_SLOTS::SlotsGameUITotalWin::totalWinPos) + Vec3{0, 10, 0};
 }
@@ -85,11 +87,13 @@ void BannerListener::OnStartSpin(Args)
 		Destroy(ownBanner);
 }
 
-Ref<Node> BannerListener::Show(Ref<Node> at, const Text &item, const Json &message)
+Ref<Node> BannerListener::Show(Ref<Node> parent, const Text &item, const Json &message)
 {
-	Ref<BannerItem> banner = Asset::LoadPrefab<BannerItem>(at, "slots_banner", item);
-	if(!banner || banner->ShowBanner(message))
-		return banner ? banner->node : nullptr;
+	Ref<BannerItem> banner = Asset::LoadPrefab<BannerItem>(parent, "slots_banner", item);
+	if(!banner)
+		return nullptr;
+	if(banner->ShowBanner(message))
+		return banner->node;
 	Destroy(banner->node);
 	return nullptr;
 }
@@ -97,8 +101,8 @@ Ref<Node> BannerListener::Show(Ref<Node> at, const Text &item, const Json &messa
 void BannerListener::QueueBanner(const Json &message) const
 {
 	constexpr float VALID_SECONDS = 60;
-	NoticeQueue::Add("ticker", NoticeQueue::NEWS, VALID_SECONDS,
-		[message, name = bannerTemplate](Ref<Node> at) { return Show(at, name, message); });
+	auto show = [message, name = bannerTemplate](Ref<Node> place) { return Show(place, name, message); };
+	NoticeQueue::Add("ticker", NoticeQueue::NEWS, VALID_SECONDS, show);
 }
 
 REFLECT(BannerItem, Component)

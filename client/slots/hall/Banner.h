@@ -36,7 +36,8 @@ private:
 	// The server may send a message twice.
 	bool IsNew(const Json &message);
 	void QueueBanner(const Json &message) const;
-	static Ref<Node> Show(Ref<Node> at, const Text &item, const Json &message);
+	// Null when the message is not to be shown.
+	static Ref<Node> Show(Ref<Node> parent, const Text &item, const Json &message);
 
 	static inline Rivu::PerPlayer<std::vector<Json>> ownWins;
 	Ref<Node> ownBanner;

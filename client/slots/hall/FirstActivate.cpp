@@ -22,13 +22,12 @@ using NS_SLOTS::LobbyPopGifts;
 using NS_SLOTS::SlotsMsgFactory;
 
 namespace {
-using Week = SlotsFirstActivateModel;
-bool IsOn() { return Week::isChargeFlag == 1; }
+bool IsActivated() { return SevenDayGift::isChargeFlag == 1; }
 }
 
-void FirstActivateItem::SetItemContent(const Week::FirstChargeRewardItem &day)
+void FirstActivateItem::SetItemContent(const SevenDayGift::FirstChargeRewardItem &day)
 {
-	bool hasModel = day.icon.find('/') != Text::npos && day.state != Week::TAKEN;
+	bool hasModel = day.icon.find('/') != Text::npos && day.state != SevenDayGift::TAKEN;
 	iconImg->node->SetActive(!hasModel);
 	if(hasModel)
 		ShowModel(day.icon);
@@ -36,9 +35,9 @@ void FirstActivateItem::SetItemContent(const Week::FirstChargeRewardItem &day)
 		iconImg->sprite = Asset::LoadSprite("atlas_icon", day.icon.find('/') == Text::npos ? day.icon : "icon_wing_06");
 	int64_t count = day.item.empty() ? 0 : day.item[0].count;
 	numText->text = count > 1 ? Readable::FormatNumber(count) : "";
-	lockImg->SetActive(day.state == Week::LOCKED);
-	redNotImg->SetActive(day.state == Week::READY && Week::nextRewardTime < 1);
-	maskImg->SetActive(day.state == Week::TAKEN);
+	lockImg->SetActive(day.state == SevenDayGift::LOCKED);
+	redNotImg->SetActive(day.state == SevenDayGift::READY && SevenDayGift::nextRewardTime < 1);
+	maskImg->SetActive(day.state == SevenDayGift::TAKEN);
 	dayTMP->text = Texts::Format(Config::Str("string_day"), {day.index});
 	if(day.icon == "icon_crystal") {
 		tips->title = Config::Str("string_yijilibao_siseshuijing");
@@ -60,32 +59,32 @@ void FirstActivateItem::ShowModel(const Text &icon)
 
 void FirstActivateMain::OnEnable()
 {
-	Week::isCurrentWindow = true;
+	SevenDayGift::SetPageOpen(true);
 	SlotsMsgFactory::SlotsFirstActivateGetInfo();
 	Init({});
 }
 
 void FirstActivateMain::Init(Args)
 {
-	const vector<Week::FirstChargeRewardItem> &days = Week::first_rewards_info;
+	const vector<SevenDayGift::FirstChargeRewardItem> &days = SevenDayGift::first_rewards_info;
 	for(int i = 0; i < content.Size(); ++i) {
 		content.At(i)->node->SetActive(size_t(i) < days.size());
 		if(size_t(i) < days.size())
 			content.At(i)->SetItemContent(days[size_t(i)]);
 	}
-	bool isLeft = ranges::any_of(days, [](const auto &day) { return day.state != Week::TAKEN; }),
-		 waits = IsOn() && Week::nextRewardTime >= 1;
-	activityBtn->SetActive(isLeft && !waits);
-	activateTMP->text = Config::Str(IsOn() ? "string_lingqu1" : "string_activate_now");
-	goLater->SetActive(isLeft && waits);
+	const bool hasGiftsLeft = ranges::any_of(days, [](const auto &day) { return day.state != SevenDayGift::TAKEN; });
+	const bool isWaiting = IsActivated() && SevenDayGift::nextRewardTime >= 1;
+	activityBtn->SetActive(hasGiftsLeft && !isWaiting);
+	activateTMP->text = Config::Str(IsActivated() ? "string_lingqu1" : "string_activate_now");
+	goLater->SetActive(hasGiftsLeft && isWaiting);
 	Cancel(&FirstActivateMain::ShowSecondsLeft);
-	if(waits)
+	if(isWaiting)
 		CallEvery(&FirstActivateMain::ShowSecondsLeft, 0, 1);
 }
 
 void FirstActivateMain::ShowSecondsLeft()
 {
-	if(int64_t left = Week::nextRewardTime; left >= 1)
+	if(int64_t left = SevenDayGift::nextRewardTime; left >= 1)
 		nextTimeTMP->text = Readable::FormatCountdown(left);
 	else {
 		Cancel(&FirstActivateMain::ShowSecondsLeft);
@@ -95,11 +94,11 @@ void FirstActivateMain::ShowSecondsLeft()
 
 void FirstActivateMain::OnActivateBtnClick()
 {
-	if(!IsOn()) {
+	if(!IsActivated()) {
 		CloseWindow();
 		LobbyPopGifts::Open(NS_SLOTS::ShopType::CHIP);
 	}
-	else if(Week::nextRewardTime < 1)
+	else if(SevenDayGift::nextRewardTime < 1)
 		SlotsMsgFactory::SlotsFirstActivateGetReward();
 }
 
@@ -118,24 +117,24 @@ void FirstActivateMain::OnReward(Args args)
 // Closes the window that contains this page.
 void FirstActivateMain::CloseWindow()
 {
-	if(Ref<WindowBase> window = node->FindAbove<WindowBase>(); window && Week::isCurrentWindow)
+	if(Ref<WindowBase> window = node->FindAbove<WindowBase>(); window && SevenDayGift::isCurrentWindow)
 		window->CloseWindow();
 }
 
 void FirstActivateView::ShowFirstActivatePanel()
 {
 	Popup::Show("slots_first_activate", "FirstActivatePanel");
-	Week::isFirstShow = false;
+	SevenDayGift::OnOffered();
 }
 
 void FirstActivateManager::Check()
 {
 	constexpr const char *SHOWN_KEY = "FirstActivate";
-	if(!Where::IsAtTable() || !Week::isFirstShow || Settings::GetInt(SHOWN_KEY))
+	if(!Where::IsAtTable() || !SevenDayGift::isFirstShow || Settings::GetInt(SHOWN_KEY))
 		return;
 	Settings::SetInt(SHOWN_KEY, 1);
 	PopUpQueue::Add(PopUpQueue::OFFER, [] {
-		if(Week::nextRewardTime < 1)
+		if(SevenDayGift::nextRewardTime < 1)
 			FirstActivateView::ShowFirstActivatePanel();
 	});
 }

@@ -8,7 +8,7 @@
 // One day and its gift.
 class FirstActivateItem : public Component {
 public:
-	void SetItemContent(const SlotsFirstActivateModel::FirstChargeRewardItem &day);
+	void SetItemContent(const SevenDayGift::FirstChargeRewardItem &day);
 
 	Ref<Image> iconImg;
 	Ref<Node> lockImg, redNotImg, maskImg, wings;
@@ -24,7 +24,7 @@ private:
 class FirstActivateMain : public Component {
 public:
 	void OnEnable() override;
-	void OnDisable() override { SlotsFirstActivateModel::isCurrentWindow = false; }
+	void OnDisable() override { SevenDayGift::SetPageOpen(false); }
 	void Init(Args);
 	void OnReward(Args args);
 	void OnActivateBtnClick();

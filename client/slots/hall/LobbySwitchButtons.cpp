@@ -9,7 +9,7 @@
 #include "View.h"
 
 namespace NS_SLOTS {
-void SlotsFishEnter::Go()
+void SlotsFishEnter::GoToLobby()
 {
 	if(SlotsHallModel::isFishSyncing)
 		return MessageBox::ShowText("string_resourceupdate");
@@ -24,11 +24,11 @@ REFLECT(SlotsFishEnter, Component) { METHODS(OnBtnEnterFish); }
 namespace Rivu {
 void LobbySlotsEntrance::OnMachines(Args)
 {
-	int64_t most = 0;
+	int64_t highest = 0;
 	for(const NS_SLOTS::SlotMachine &machine : NS_SLOTS::SlotMachinesModel::Inst().slot_machines)
 		if(!machine.slot_state)
-			most = std::max(most, machine.grand);
-	jackpot->text = most ? Numbers::Format(most) : "";
+			highest = std::max(highest, machine.grand);
+	jackpot->text = highest ? Numbers::Format(highest) : "";
 }
 
 void LobbySlotsEntrance::OnBtnEnterSlots() { NS_SLOTS::SceneSlotsLoading::LoadScene("slotsHall"); }

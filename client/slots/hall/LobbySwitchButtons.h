@@ -6,8 +6,8 @@
 namespace NS_SLOTS {
 class SlotsFishEnter : public Component {
 public:
-	void OnBtnEnterFish() { Go(); }
-	static void Go();
+	void OnBtnEnterFish() { GoToLobby(); }
+	static void GoToLobby();
 };
 }
 

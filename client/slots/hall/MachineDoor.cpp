@@ -27,9 +27,10 @@ Ref<Node> MachineDoor::ShowFace(Ref<Node> parent) const
 void MachineDoor::OnBtnEnter()
 {
 	SlotsAudio::PlayEffect("ui_click");
-	if(slot.slot_state)
-		return MessageTip::ShowText(slot.opens_in ? Texts::Format(Config::Str("string_machine_opens"), {slot.opens_in})
-												  : "string_coming_soon");
+	if(slot.slot_state) {
+		Text opensLater = Texts::Format(Config::Str("string_machine_opens"), {slot.opens_in});
+		return MessageTip::ShowText(slot.opens_in ? opensLater : "string_coming_soon");
+	}
 	if(!NeedSync())
 		return Enter();
 	Slots::SetMachine(gameFolderName, gameId);
@@ -53,12 +54,13 @@ void MachineDoor::OnSyncPercent(Args args)
 
 void MachineDoor::OnSyncResult(Args args)
 {
-	if(args.At(0).As<Text>() != gameFolderName)
+	const auto download = ReadArgs<SlotSyncEnded>(args);
+	if(download.folder != gameFolderName)
 		return;
 	ShowSync();
-	if(!args.At(1).As<bool>())
+	if(!download.isComplete)
 		MessageTip::ShowText(SyncRelease::isOutdated ? "string_newcontent" : "string_machine_broken_off");
-	else if(args.At(2).As<bool>())
+	else if(download.opensMachine)
 		Enter();
 }
 

@@ -45,7 +45,8 @@ void SceneSlotsHall::OnStart()
 	Audio::StopMusic();
 	SlotsAudio::StopMusic();
 	ZWAudio::PlayMusic("bgm_main_intro", "slots_audio", false);
-	CallIn(&SceneSlotsHall::PlayMusic, 2.15f);
+	constexpr float INTRO_SECONDS = 2.15f;
+	CallIn(&SceneSlotsHall::PlayMusic, INTRO_SECONDS);
 }
 
 // Requests the same data as the fish lobby, which the player may not have visited.
@@ -79,7 +80,7 @@ void SceneSlotsHall::OnCoins(Args)
 
 void SceneSlotsHall::RequestMachines() { SlotsMsgFactory::RequestSlotMachinesInfo(); }
 
-void SceneSlotsHall::GoBack() { SlotsFishEnter::Go(); }
+void SceneSlotsHall::GoBack() { SlotsFishEnter::GoToLobby(); }
 
 // The loop follows the intro without a gap.
 void SceneSlotsHall::PlayMusic() { ZWAudio::PlayMusic("bgm_main_loop", "slots_audio", true); }
@@ -97,19 +98,19 @@ void SceneSlotsHallSpine::OnLayout()
 {
 	constexpr float USUAL_HEIGHT = 640, MAX_SCALE = 1.2f;
 	Vec2 screen = node->Parent()->Size();
-	float grow = clamp((screen.y / USUAL_HEIGHT + 1) / 2, 1.f, MAX_SCALE);
-	node->localScale = {grow, grow, 1};
-	node->size = screen * (1 / grow - 1);
+	float scale = clamp((screen.y / USUAL_HEIGHT + 1) / 2, 1.f, MAX_SCALE);
+	node->localScale = {scale, scale, 1};
+	node->size = screen * (1 / scale - 1);
 }
 
 void SceneSlotsHallSpine::OnMachines(Args)
 {
 	const vector<SlotMachine> &machines = SlotMachinesModel::Inst().slot_machines;
-	Text now;
+	Text offered;
 	for(const SlotMachine &machine : machines)
-		now += machine.slot_folder_name + to_string(machine.slot_state) + to_string(machine.slot_tag);
+		offered += machine.slot_folder_name + to_string(machine.slot_state) + to_string(machine.slot_tag);
 	Ref<Node> content = slotGames->content;
-	if(exchange(shown, now) == now) {
+	if(exchange(shownMachines, offered) == offered) {
 		// The jackpots depend on the player's last bet.
 		for(int i = 0; i < content->ChildCount(); ++i)
 			content->Child(i)->Get<SlotsGameCell>()->ShowJackpots(machines.at(size_t(i)));

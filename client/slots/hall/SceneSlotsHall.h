@@ -41,6 +41,6 @@ public:
 
 private:
 	// The machines on display, with their state and tag.
-	Text shown;
+	Text shownMachines;
 };
 }

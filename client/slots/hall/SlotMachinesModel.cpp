@@ -41,11 +41,14 @@ void SlotSyncInfo::OnProgress(float part)
 void SlotSyncInfo::OnFinish(bool success)
 {
 	success = success || Rivu::Res::CanPlayWithout(groups);
-	bool enters = success && sync_state == SYNCING && intent.IsCurrent();
+	const bool opensMachine = success && sync_state == SYNCING && intent.IsCurrent();
 	needSync = !success;
 	percent = success ? 1 : 0;
-	sync_state = !success ? FAILED : enters ? DONE : DONE_AFTER;
-	Rivu::EventCenter::Trigger("slots_sync_result", {game_folder_name, success, enters});
+	sync_state = opensMachine ? DONE : DONE_AFTER;
+	if(!success)
+		sync_state = FAILED;
+	Rivu::EventCenter::Trigger("slots_sync_result",
+		Rivu::ToArgs(SlotSyncEnded{.folder = game_folder_name, .isComplete = success, .opensMachine = opensMachine}));
 }
 
 void SlotMachinesModel::CheckSlotSync(const Text &folder)
@@ -88,10 +91,11 @@ void SlotMachinesModel::ParseSlotMacinesInfo(const Json &result)
 // A new level may allow higher bets at the machine that is being played.
 LISTEN("evt_slots_level_up", Args)
 {
-	const auto &machines = SlotMachinesModel::Inst().slot_machines;
-	auto machine = ranges::find(machines, Slots::GAME_NAME, &SlotMachine::slot_folder_name);
-	if(Where::IsAtMachine() && machine != machines.end())
-		SlotsModel::Inst().SetBetPowerRange(Slots::MAX_BET = int64_t(SlotsLevelModel::Inst().max_bet_multiple) * machine->base_bet);
+	int64_t highestBet = Where::IsAtMachine() ? SlotMachinesModel::Inst().HighestBet(Slots::GAME_NAME) : 0;
+	if(!highestBet)
+		return;
+	Slots::MAX_BET = highestBet;
+	SlotsModel::Inst().SetBetPowerRange(highestBet);
 }
 
 REFLECT(SlotMachinesModel, Shared) { STATICS(Count); }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Intent.h"
+#include "ReadArgs.h"
 #include "Res.h"
 #include "SlotsDataParser.h"
 
@@ -22,6 +23,12 @@ struct SlotMachine {
 	{
 		READ(in, slot_id, slot_name, slot_folder_name, slot_index, slot_state, opens_in, slot_tag, grand, major, base_bet);
 	}
+};
+
+// "slots_sync_result": the end of a download, and whether it opens the machine.
+struct SlotSyncEnded {
+	Text folder;
+	bool isComplete = false, opensMachine = false;
 };
 
 // The download of a machine's missing content. It outlives the cell that has started it.

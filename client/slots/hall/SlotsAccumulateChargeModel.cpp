@@ -12,8 +12,6 @@ using namespace std;
 using namespace Rivu;
 using NS_SLOTS::SlotsMsgFactory;
 
-using Sum = SlotsAccumulateChargeModel;
-
 void SlotsAccumulateChargeModel::AccumulateChargeRewardItem::Read(const Json &in)
 {
 	READ(in, id, target, state);
@@ -47,17 +45,19 @@ GIFT("accumulate_charge") { SlotsMsgFactory::SlotsAccumulateChargeGetRewardByALL
 
 HANDLE("s_accumulate_charge_get_info", const Json &msg)
 {
-	if(const Json *info = Sum::ResultInfo(msg))
-		Sum::ParseAccumulateChargeInfo(*info);
+	if(const Json *info = TopUpRewards::ResultInfo(msg))
+		TopUpRewards::ParseAccumulateChargeInfo(*info);
 }
 
-static void ReadSum(const Json &msg)
+namespace {
+void ReadReward(const Json &msg)
 {
-	if(const Json *result = Sum::JsonObj(msg, "result"))
-		Sum::ParseAccumulateChargeReward(*result);
+	if(const Json *result = TopUpRewards::JsonObj(msg, "result"))
+		TopUpRewards::ParseAccumulateChargeReward(*result);
+}
 }
 
-HANDLE("s_accumulate_charge_get_rewards_by_id", const Json &msg) { ReadSum(msg); }
-HANDLE("s_accumulate_charge_get_rewards_by_all", const Json &msg) { ReadSum(msg); }
+HANDLE("s_accumulate_charge_get_rewards_by_id", const Json &msg) { ReadReward(msg); }
+HANDLE("s_accumulate_charge_get_rewards_by_all", const Json &msg) { ReadReward(msg); }
 
 REFLECT(SlotsAccumulateChargeModel, Shared) { STATICS(activityStartTime, activityEndTime, activityNowTime, lidmitID, chargeSum, Tiers); }

@@ -11,9 +11,9 @@ struct SlotsAccumulateChargeModel : NS_SLOTS::SlotsDataParser {
 			Text name, icon;
 			void Read(const Json &in) { READ(in, count, name, icon); }
 		};
+		enum State { TOO_LITTLE, READY, TAKEN };
 		int32_t id = 0, target = 0;
-		// 0 too little, 1 ready, 2 taken.
-		int32_t state = 0;
+		int32_t state = TOO_LITTLE;
 		std::vector<Item> rewards;
 		void Read(const Json &in);
 	};
@@ -29,3 +29,5 @@ struct SlotsAccumulateChargeModel : NS_SLOTS::SlotsDataParser {
 	static inline Rivu::PerPlayer<int32_t> lidmitID = 0, chargeSum = 0;
 	static inline Rivu::PerPlayer<std::vector<AccumulateChargeRewardItem>> rewards_info;
 };
+
+using TopUpRewards = SlotsAccumulateChargeModel;

@@ -19,10 +19,11 @@ void SlotsBenefitWidget::OnStart() { CallEvery(&SlotsBenefitWidget::Tick, 0, 1);
 
 void SlotsBenefitWidget::Tick()
 {
-	int32_t left = Benefit::getAlmsLeftTime();
-	bool isUsedUp = Benefit::bankRuptType() == Benefit::USEUP, isWaiting = !isUsedUp && left > 0;
-	auto two = [](int32_t count) { return (count < 10 ? "0" : "") + to_string(count); };
-	text_time_count->text = two(left / 60) + ":" + two(left % 60);
+	const int32_t secondsLeft = Benefit::getAlmsLeftTime();
+	const bool isUsedUp = Benefit::bankRuptType() == Benefit::USEUP;
+	const bool isWaiting = !isUsedUp && secondsLeft > 0;
+	auto twoDigits = [](int32_t number) { return (number < 10 ? "0" : "") + to_string(number); };
+	text_time_count->text = twoDigits(secondsLeft / 60) + ":" + twoDigits(secondsLeft % 60);
 	go_count_down->SetActive(isWaiting);
 	text_tips->node->SetActive(!isWaiting);
 	text_tips->text = Config::Str(isUsedUp ? "string_benriyiliangqu" : "string_dianjilingqu");
@@ -59,7 +60,7 @@ void SlotsBenefitHallView::OnShowAlms(Args)
 	if(widget)
 		DestroyNow(widget);
 	if(IsShown())
-		widget = Asset::LoadPrefab(node, "slots_benefit", Template());
+		widget = Asset::LoadPrefab(node, "slots_benefit", TemplateName());
 }
 
 void SlotsBenefitHallView::OnGold(Args args)
@@ -79,8 +80,8 @@ void SlotsBenefitHallView::OnPaid(Args args)
 void SlotsBenefitGameView::OnStatus(Args)
 {
 	const SlotsModel &model = SlotsModel::Inst();
-	if(model.GetGameStatus() == READY && model.GetGameType() == NORMAL_GAME && !model.hasOpenChoice && !model.BetFor(Me::gold) &&
-		!Benefit::isBankrupt())
+	const bool isNextSpinPaid = model.GetGameStatus() == READY && model.GetGameType() == NORMAL_GAME && !model.hasOpenChoice;
+	if(isNextSpinPaid && !model.BetFor(Me::gold) && !Benefit::isBankrupt())
 		NetSender::SendLoginBenefit();
 }
 

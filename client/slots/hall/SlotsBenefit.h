@@ -41,7 +41,7 @@ public:
 
 protected:
 	virtual bool IsShown() const;
-	virtual const char *Template() const { return "slots_hall_benefit"; }
+	virtual const char *TemplateName() const { return "slots_hall_benefit"; }
 
 private:
 	Ref<Node> widget;
@@ -56,6 +56,6 @@ public:
 protected:
 	// Machines also tell that the coins of the day are all taken.
 	bool IsShown() const override;
-	const char *Template() const override { return "slots_game_benefit"; }
+	const char *TemplateName() const override { return "slots_game_benefit"; }
 };
 }

@@ -18,21 +18,35 @@
 using namespace std;
 
 namespace NS_SLOTS {
-using Model = SlotsChipLotteryModel;
-
 namespace {
 	constexpr int SECOND_HIGHEST_VIP = 8;
+	// The light takes its last steps slowly.
+	constexpr int SLOW_STEPS = 9;
 
-	Text Picture(int32_t itemId)
+	Text ItemIcon(int32_t itemId)
 	{
 		Obj<Config::Item> item = Config::GetItem(itemId);
 		return item ? item->icon : "";
+	}
+
+	// The effect over a prize: the dearer it is, the greater.
+	const char *EffectFor(int cell)
+	{
+		switch(cell) {
+			case 0: return "chip_lottery_eff04";
+			case 10: return "chip_lottery_eff03";
+			case 3:
+			case 7:
+			case 13:
+			case 17: return "chip_lottery_eff02";
+			default: return "chip_lottery_eff01";
+		}
 	}
 }
 
 void SlotsChipLotteryItem::SetItemInfo(const ChipLotteryItem &prize)
 {
-	img->sprite = Asset::LoadSprite("atlas_icon", Picture(prize.itemId));
+	img->sprite = Asset::LoadSprite("atlas_icon", ItemIcon(prize.itemId));
 	text_count->text = "x" + to_string(prize.itemCount);
 	pointerUp->DescribeItem(prize.itemId);
 }
@@ -42,7 +56,7 @@ void SlotsChipLotteryStar::SetLuckyStarInfo(const LuckyStar &star)
 	int32_t item = Config::GetItemId(star.itemName);
 	starName->ShowPlain(star.userName);
 	vip->text = "VIP " + to_string(star.vipLevel);
-	rewardIcon->sprite = Asset::LoadSprite("atlas_icon", Picture(item));
+	rewardIcon->sprite = Asset::LoadSprite("atlas_icon", ItemIcon(item));
 	rewardCount->text = "x" + to_string(star.itemCount);
 	WebPictures::ShowPlayer(star.userName, star.headUrl, head);
 }
@@ -66,23 +80,28 @@ void SlotsChipLotteryFlash::Run(int target)
 
 float SlotsChipLotteryFlash::Delay(int step)
 {
-	constexpr int START_STEPS = 4, SLOW_STEPS = 9;
-	int left = steps - 1 - step;
+	constexpr int START_STEPS = 4;
+	constexpr float START_SECONDS = 0.05f, FAST_SECONDS = 0.03f, END_SECONDS = 0.3f;
+	// Each of the last steps takes so much longer than the one before.
+	constexpr float SLOWDOWN_SECONDS = 0.06f;
+	const int left = steps - 1 - step;
 	if(step < START_STEPS)
-		return 0.05f;
+		return START_SECONDS;
 	if(left >= SLOW_STEPS + end_step)
-		return 0.03f;
+		return FAST_SECONDS;
 	if(left >= end_step)
-		return 0.03f * float(SLOW_STEPS + end_step - left + 1);
-	return 0.3f + 0.06f * float(end_step - left);
+		return FAST_SECONDS * float(SLOW_STEPS + end_step - left + 1);
+	return END_SECONDS + SLOWDOWN_SECONDS * float(end_step - left);
 }
 
 void SlotsChipLotteryFlash::Light(int cell, int step, bool isLast)
 {
-	int left = steps - 1 - step;
-	size_t lit = left < end_step ? 1 : left < 9 + end_step ? 2 : 4;
+	const int left = steps - 1 - step;
+	size_t litCells = left < SLOW_STEPS + end_step ? 2 : 4;
+	if(left < end_step)
+		litCells = 1;
 	flashList.push_back(cell);
-	while(flashList.size() > lit)
+	while(flashList.size() > litCells)
 		flashList.pop_front();
 	for(int i = 0; i < itemMasks.Size(); ++i)
 		itemMasks.At(i)->SetActive(ranges::find(flashList, i) == flashList.end());
@@ -101,33 +120,34 @@ void SlotsChipLottery::OnStart()
 	SendRequest();
 }
 
-void SlotsChipLottery::SendRequest() { SlotsMsgFactory::RequestChipLotteryInfo(Model::betChip); }
+void SlotsChipLottery::SendRequest() { SlotsMsgFactory::RequestChipLotteryInfo(ChipLottery::betChip); }
 
 void SlotsChipLottery::OnInfo(Args)
 {
 	for(int i = 0; i < lotteryItems.Size(); ++i)
-		if(size_t(i) < Model::lotteryItems.size())
-			lotteryItems.At(i)->SetItemInfo(Model::lotteryItems[size_t(i)]);
+		if(size_t(i) < ChipLottery::lotteryItems.size())
+			lotteryItems.At(i)->SetItemInfo(ChipLottery::lotteryItems[size_t(i)]);
 	for(int i = 0; i < luckyStars.Size(); ++i) {
-		bool isThere = size_t(i) < Model::luckyStars.size();
-		luckyStars.At(i)->node->SetActive(isThere);
-		if(isThere)
-			luckyStars.At(i)->SetLuckyStarInfo(Model::luckyStars[size_t(i)]);
+		bool hasStar = size_t(i) < ChipLottery::luckyStars.size();
+		luckyStars.At(i)->node->SetActive(hasStar);
+		if(hasStar)
+			luckyStars.At(i)->SetLuckyStarInfo(ChipLottery::luckyStars[size_t(i)]);
 	}
-	tips->text = Me::vipLevel < Model::vip_limit
-		? Texts::Format(Config::Str("VIP{0}及以上可进行抽奖"), {Model::vip_limit})
-		: Texts::Format(Config::Str("VIP{0} 每日可领取 {1}/{2}"),
-			  {Me::vipLevel, max(Model::lotteryCountLimit - Model::lotteryCount, 0), Model::lotteryCountLimit});
-	Tint();
+	const int drawsLeft = max(ChipLottery::lotteryCountLimit - ChipLottery::lotteryCount, 0);
+	if(Me::vipLevel < ChipLottery::vip_limit)
+		tips->text = Texts::Format(Config::Str("VIP{0}及以上可进行抽奖"), {ChipLottery::vip_limit});
+	else
+		tips->text = Texts::Format(Config::Str("VIP{0} 每日可领取 {1}/{2}"), {Me::vipLevel, drawsLeft, ChipLottery::lotteryCountLimit});
+	RefreshButton();
 }
 
-void SlotsChipLottery::OnBet(Args) { betNumber->text = Numbers::Format(Model::betChip); }
+void SlotsChipLottery::OnBet(Args) { betNumber->text = Numbers::Format(ChipLottery::betChip); }
 
 void SlotsChipLottery::OnBtnAdd()
 {
 	if(isRunning || drawing.IsPending())
 		return;
-	Model::SetBetPowerUp();
+	ChipLottery::SetBetPowerUp();
 	SendRequest();
 }
 
@@ -135,7 +155,7 @@ void SlotsChipLottery::OnBtnSub()
 {
 	if(isRunning || drawing.IsPending())
 		return;
-	Model::SetBetPowerDown();
+	ChipLottery::SetBetPowerDown();
 	SendRequest();
 }
 
@@ -144,13 +164,13 @@ void SlotsChipLottery::OpenStore() { LobbyPopGifts::Open(ShopType::CHIP); }
 void SlotsChipLottery::OnBtnLottery()
 {
 	auto explain = [&](const Text &why) { MessageBox::Ask(why, "string_qianwangshangcheng", {this, [] { OpenStore(); }}); };
-	if(isRunning || drawing.IsPending() || Model::lotteryItems.empty())
+	if(isRunning || drawing.IsPending() || ChipLottery::lotteryItems.empty())
 		return;
-	if(Me::vipLevel < Model::vip_limit)
-		return explain(Texts::Format(Config::Str("VIP{0}及以上可进行抽奖"), {Model::vip_limit}));
-	if(Model::lotteryCount >= Model::lotteryCountLimit)
+	if(Me::vipLevel < ChipLottery::vip_limit)
+		return explain(Texts::Format(Config::Str("VIP{0}及以上可进行抽奖"), {ChipLottery::vip_limit}));
+	if(ChipLottery::lotteryCount >= ChipLottery::lotteryCountLimit)
 		return explain(Config::Str(Me::vipLevel > SECOND_HIGHEST_VIP ? "今日次数抽取完毕" : "提升VIP等级可增加每日抽奖次数"));
-	if(Me::gold < Model::betChip) {
+	if(Me::gold < ChipLottery::betChip) {
 		OpenStore();
 		return MessageTip::ShowText("string_fail_goldnotenough");
 	}
@@ -160,17 +180,17 @@ void SlotsChipLottery::OnBtnLottery()
 // If the draw fails, the stake returns to the displayed wallet.
 Routine SlotsChipLottery::Draw()
 {
-	HandlerPlayerProperty::PlayFor(flashScript->node, Model::betChip);
-	drawing.Send([] { SlotsMsgFactory::DoChipLottery(Model::betChip); });
+	HandlerPlayerProperty::PlayFor(flashScript->node, ChipLottery::betChip);
+	drawing.Send([] { SlotsMsgFactory::DoChipLottery(ChipLottery::betChip); });
 	co_await Until([this] { return !drawing.IsPending(); });
 	if(!isRunning)
 		HandlerPlayerProperty::Release(flashScript->node);
 }
 
 // The button looks disabled to players who may not draw, but a tap tells why.
-void SlotsChipLottery::Tint()
+void SlotsChipLottery::RefreshButton()
 {
-	bool mayDraw = Me::vipLevel >= Model::vip_limit && Model::lotteryCount < Model::lotteryCountLimit;
+	bool mayDraw = Me::vipLevel >= ChipLottery::vip_limit && ChipLottery::lotteryCount < ChipLottery::lotteryCountLimit;
 	lotteryBtn->interactable = !isRunning;
 	lotteryBtn->node->Get<CanvasGroup>()->alpha = !isRunning && mayDraw ? 1 : 0.5f;
 }
@@ -178,32 +198,29 @@ void SlotsChipLottery::Tint()
 void SlotsChipLottery::OnReward(Args)
 {
 	isRunning = true;
-	Tint();
-	GameReward::ShowAfter(node, Model::rewards);
-	flashScript->Run(clamp(Model::rewardItem.idx, 0, max(lotteryItems.Size() - 1, 0)));
+	RefreshButton();
+	GameReward::ShowAfter(node, ChipLottery::rewards);
+	flashScript->Run(clamp(ChipLottery::rewardItem.idx, 0, max(lotteryItems.Size() - 1, 0)));
 }
 
-// The effect depends on the value of the prize.
 void SlotsChipLottery::OnLightStop()
 {
-	static const map<int, const char *> DEAR{{0, "chip_lottery_eff04"}, {10, "chip_lottery_eff03"}, {3, "chip_lottery_eff02"},
-		{7, "chip_lottery_eff02"}, {13, "chip_lottery_eff02"}, {17, "chip_lottery_eff02"}};
-	int cell = clamp(Model::rewardItem.idx, 0, lotteryItems.Size() - 1);
-	auto dear = DEAR.find(cell);
+	constexpr float EFFECT_SECONDS = 1.2f;
+	int cell = clamp(ChipLottery::rewardItem.idx, 0, lotteryItems.Size() - 1);
 	shine->SetWorldPos(lotteryItems.At(cell)->node->WorldPos());
-	effect = Asset::LoadPrefab(shine, "slots_chip_lottery", dear == DEAR.end() ? "chip_lottery_eff01" : dear->second);
+	effect = Asset::LoadPrefab(shine, "slots_chip_lottery", EffectFor(cell));
 	SlotsAudio::PlayEffect("reward_firework");
-	CallIn(&SlotsChipLottery::ShowReward, 1.2f);
+	CallIn(&SlotsChipLottery::ShowReward, EFFECT_SECONDS);
 }
 
 void SlotsChipLottery::ShowReward()
 {
-	GameReward::ShowReward(Model::rewards);
+	GameReward::ShowReward(ChipLottery::rewards);
 	Destroy(effect);
 	flashScript->Reset();
 	isRunning = false;
 	HandlerPlayerProperty::Release(flashScript->node);
-	Tint();
+	RefreshButton();
 	SendRequest();
 }
 
@@ -212,7 +229,7 @@ class DockSlotsChipLottery : public Dock {
 public:
 	DockSlotsChipLottery() : Dock("slots_hall_ui", "btnChipLottery", Left, 1) {}
 	void OnStart() override { OnGameData({}); }
-	void OnGameData(Args) { SetVisible(Model::open_flag == 1); }
+	void OnGameData(Args) { SetVisible(ChipLottery::open_flag == 1); }
 };
 DOCK(DockSlotsChipLottery, "slots_hall") { ON_EVENT("evt_get_hall_gamedata_sucess", OnGameData); }
 

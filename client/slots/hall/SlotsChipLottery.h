@@ -79,7 +79,7 @@ private:
 	static void SendRequest();
 	static void OpenStore();
 	Routine Draw();
-	void Tint();
+	void RefreshButton();
 	void ShowReward();
 
 	PendingRequest drawing;

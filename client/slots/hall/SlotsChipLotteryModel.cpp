@@ -12,8 +12,6 @@
 using namespace std;
 
 namespace NS_SLOTS {
-using Lottery = SlotsChipLotteryModel;
-
 void ChipLotteryItem::ReadItem(const Json &item)
 {
 	itemCount = SlotsDataParser::Long(item, "count");
@@ -76,12 +74,12 @@ void SlotsChipLotteryModel::ParseChipLotteryInfo(const Json &info)
 
 void SlotsChipLotteryModel::ParseChipLotteryDoLotery(const Json &result)
 {
-	ChipLotteryItem read;
-	read.idx = GetRequired<int32_t>(result, "idx");
-	read.showType = Int(result, "show_type");
-	read.ReadItem(GetRequired<Json>(result, "rewards").At(0));
-	rewardItem = read;
-	rewards = RecordRewards({{read.itemId, read.itemCount}});
+	ChipLotteryItem prize;
+	prize.idx = GetRequired<int32_t>(result, "idx");
+	prize.showType = Int(result, "show_type");
+	prize.ReadItem(GetRequired<Json>(result, "rewards").At(0));
+	rewardItem = prize;
+	rewards = RecordRewards({{prize.itemId, prize.itemCount}});
 	SetBetChipIndex(Long(result, "bet_chip"));
 	EventCenter::Trigger("evt_chiplottery_get_reward");
 }
@@ -91,22 +89,27 @@ HANDLE("game_data", const MsgGameData &msg)
 	const Json &lottery = msg.gdata.slotsChipLottery;
 	if(msg.gameId != HALL_GAME || !lottery.IsObject())
 		return;
-	Lottery::open_flag = Lottery::Int(lottery, "open");
-	Lottery::vip_limit = Lottery::Int(lottery, "vip_limit");
+	ChipLottery::open_flag = ChipLottery::Int(lottery, "open");
+	ChipLottery::vip_limit = ChipLottery::Int(lottery, "vip_limit");
 }
 
 HANDLE("game_slot_chip_lottery_get_info", const Json &msg)
 {
-	if(const Json *info = Lottery::ResultInfo(msg))
-		Lottery::ParseChipLotteryInfo(*info);
+	if(const Json *info = ChipLottery::ResultInfo(msg))
+		ChipLottery::ParseChipLotteryInfo(*info);
 }
 
 HANDLE("game_slot_chip_lottery_do_lottery", const Json &msg)
 {
-	if(SlotsMsgCenter::IsGood(msg,
-		   {{-5, "string_fail_goldnotenough"}, {-4, "string_fail_uptolimit"}, {-3, "string_fail_beterror"}, {-2, "string_fail_notopen"},
-			   {-1, "string_fail_exception"}}))
-		Lottery::ParseChipLotteryDoLotery(msg.At("result"));
+	static const map<int, const char *> REFUSALS{
+		{-5, "string_fail_goldnotenough"},
+		{-4, "string_fail_uptolimit"},
+		{-3, "string_fail_beterror"},
+		{-2, "string_fail_notopen"},
+		{-1, "string_fail_exception"},
+	};
+	if(SlotsMsgCenter::CheckResult(msg, REFUSALS))
+		ChipLottery::ParseChipLotteryDoLotery(msg.At("result"));
 }
 
 REFLECT(SlotsChipLotteryModel, Shared)

@@ -57,4 +57,6 @@ struct SlotsChipLotteryModel : SlotsDataParser {
 	static int32_t Stars() { return int32_t(luckyStars.size()); }
 	static int32_t Won() { return rewardItem.idx; }
 };
+
+using ChipLottery = SlotsChipLotteryModel;
 }

@@ -22,7 +22,7 @@ bool TimeAway::End()
 {
 	constexpr int MIN_SECONDS = 5;
 	isGone = false;
-	return int(Time::RealTime() - since) >= MIN_SECONDS;
+	return int(Time::RealTime() - leftAt) >= MIN_SECONDS;
 }
 
 void SlotsEvaluation::OnStart()
@@ -32,15 +32,15 @@ void SlotsEvaluation::OnStart()
 	eval_text->text = Config::Str("string_apprate");
 }
 
-void SlotsEvaluation::Answer(int type)
+void SlotsEvaluation::SendAnswer(Answer answer)
 {
-	SlotsMsgFactory::RequestEvaluation(type);
+	SlotsMsgFactory::RequestEvaluation(answer);
 	CloseWindow();
 }
 
 void SlotsEvaluation::OnBtnLike()
 {
-	SlotsMsgFactory::RequestEvaluation(2);
+	SlotsMsgFactory::RequestEvaluation(LIKES);
 	content1->SetActive(false);
 	content2->SetActive(true);
 }
@@ -49,7 +49,7 @@ void SlotsEvaluation::OnBtnComplain()
 {
 	Social::popUpEvaluation = Social::fiveStarState = false;
 	SDKInterface::Inst().ShowElva("0", Me::vipLevel);
-	Answer(3);
+	SendAnswer(COMPLAINS);
 }
 
 void SlotsEvaluation::OnBtnRateNow()
@@ -57,7 +57,7 @@ void SlotsEvaluation::OnBtnRateNow()
 	if(gotoEvaluation.IsOn())
 		return;
 	gotoEvaluation.Begin();
-	SlotsMsgFactory::RequestEvaluation(4);
+	SlotsMsgFactory::RequestEvaluation(GOES_TO_RATE);
 	App::OpenUrl(Social::evaluationUrl);
 }
 
@@ -68,7 +68,7 @@ void SlotsEvaluation::OnAppPause(bool isAway)
 	if(isAway)
 		return gotoEvaluation.Pause();
 	if(gotoEvaluation.End())
-		SlotsMsgFactory::RequestEvaluation(0);
+		SlotsMsgFactory::RequestEvaluation(HAS_RATED);
 	CloseWindow();
 }
 
@@ -110,13 +110,13 @@ void SlotsNoticeFanpage::OnReward(Args args)
 
 HANDLE("game_success_five_star", const Json &msg)
 {
-	if(SlotsMsgCenter::IsGood(msg, {{3, "string_fail_received"}}))
+	if(SlotsMsgCenter::CheckResult(msg, {{3, "string_fail_received"}}))
 		Social::popUpEvaluation = false;
 }
 
 HANDLE("game_attention_reward_do_attention", const Json &msg)
 {
-	if(!SlotsMsgCenter::IsGood(msg, {{-2, "string_ninyijinglingquguogairenwudejianglile"}, {-1, "string_fail_exception"}}))
+	if(!SlotsMsgCenter::CheckResult(msg, {{-2, "string_ninyijinglingquguogairenwudejianglile"}, {-1, "string_fail_exception"}}))
 		return;
 	Social::fanpageState = true;
 	EventCenter::Trigger("evt_fanpage_get_reward", {Wrap(PaidRewards(Social::JArrayObj(msg.At("result"), "rewards")))});

@@ -12,32 +12,34 @@ class TimeAway {
 public:
 	void Begin() { isGone = true; }
 	bool IsOn() const { return isGone; }
-	void Pause() { since = Time::RealTime(); }
+	void Pause() { leftAt = Time::RealTime(); }
 	// Ends the measurement. True if there was time to do something there.
 	bool End();
 
 private:
 	bool isGone = false;
-	double since = 0;
+	double leftAt = 0;
 };
 
 class SlotsEvaluation : public WindowBase {
 public:
 	void OnStart() override;
 	void OnAppPause(bool isAway) override;
-	void OnBtnLater() { Answer(1); }
+	void OnBtnLater() { SendAnswer(LATER); }
 	void OnBtnLike();
 	void OnBtnComplain();
 	void OnBtnRateNow();
-	void OnBtnClose() { Answer(5); }
+	void OnBtnClose() { SendAnswer(CLOSED); }
 
 	// The question, and the thanks for a good answer.
 	Ref<Node> content1, content2;
 	Ref<Label> eval_text;
 
 private:
-	void Answer(int type);
-
+	// As the server numbers them.
+	enum Answer { HAS_RATED, LATER, LIKES, COMPLAINS, GOES_TO_RATE, CLOSED };
+	// Closes the window, too.
+	void SendAnswer(Answer answer);
 	TimeAway gotoEvaluation;
 };
 

@@ -17,8 +17,6 @@ using namespace std;
 using namespace Rivu;
 using NS_SLOTS::SlotsMsgFactory;
 
-using Week = SlotsFirstActivateModel;
-
 void SlotsFirstActivateModel::FirstChargeRewardItem::Read(const Json &in)
 {
 	READ(in, index, desc, icon, state);
@@ -29,7 +27,8 @@ void SlotsFirstActivateModel::FirstChargeRewardItem::Read(const Json &in)
 void SlotsFirstActivateModel::ParseFirstActivateInfo(const Json &info)
 {
 	auto days = GetRequired<vector<FirstChargeRewardItem>>(info, "rewards");
-	int32_t flag = GetRequired<int32_t>(info, "charge_flag"), seconds = GetRequired<int32_t>(info, "ttl");
+	const int32_t flag = GetRequired<int32_t>(info, "charge_flag");
+	const int32_t seconds = GetRequired<int32_t>(info, "ttl");
 	first_rewards_info = std::move(days);
 	isChargeFlag = flag;
 	nextRewardTime = TimeLeft(seconds);
@@ -49,29 +48,31 @@ GIFT("slots_sdg") { SlotsMsgFactory::SlotsFirstActivateGetReward(); }
 
 HANDLE("slots_seven_days_gift_get_info", const Json &msg)
 {
-	if(const Json *info = Week::ResultInfo(msg))
-		Week::ParseFirstActivateInfo(*info);
+	if(const Json *info = SevenDayGift::ResultInfo(msg))
+		SevenDayGift::ParseFirstActivateInfo(*info);
 }
 
 HANDLE("slots_seven_days_gift_get_rewards", const Json &msg)
 {
-	if(const Json *result = Week::JsonObj(msg, "result"))
-		Week::ParseFirstActivateReward(*result);
+	if(const Json *result = SevenDayGift::JsonObj(msg, "result"))
+		SevenDayGift::ParseFirstActivateReward(*result);
 }
 
 HANDLE("game_data", const MsgGameData &msg)
 {
 	if(msg.gdata.isShowFirstActivate)
-		Week::isShowFirstActivate = *msg.gdata.isShowFirstActivate == 1;
+		SevenDayGift::isShowFirstActivate = *msg.gdata.isShowFirstActivate == 1;
 }
 
 LISTEN("evt_lobby_arrival", Args)
 {
-	if(LobbyPopNotice::HasPlayed() && Week::isShowFirstActivate && Week::nextRewardTime < 1 && Res::CheckGroups(nullptr, {"activity"}) < 1)
-		LobbyPopNotice::AddOnce(LobbyPopNotice::FIRST_ACTIVATE, [] {
-			Week::isShowFirstActivate = false;
-			Popup::Show("slots_first_activate", "FirstActivatePanel");
-		});
+	const bool isDue = SevenDayGift::isShowFirstActivate && SevenDayGift::nextRewardTime < 1;
+	if(!isDue || !LobbyPopNotice::HasPlayed() || Res::CheckGroups(nullptr, {"activity"}) >= 1)
+		return;
+	LobbyPopNotice::AddOnce(LobbyPopNotice::FIRST_ACTIVATE, [] {
+		SevenDayGift::isShowFirstActivate = false;
+		Popup::Show("slots_first_activate", "FirstActivatePanel");
+	});
 }
 
 REFLECT(SlotsFirstActivateModel, Shared) { STATICS(isCurrentWindow, isFirstShow, isShowFirstActivate, isChargeFlag, SecondsLeft, Days); }

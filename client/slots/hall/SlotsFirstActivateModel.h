@@ -26,7 +26,10 @@ struct SlotsFirstActivateModel : NS_SLOTS::SlotsDataParser {
 	static void ParseFirstActivateReward(const Json &result);
 	static int32_t Days() { return int32_t(first_rewards_info.size()); }
 	static int32_t SecondsLeft() { return int32_t(nextRewardTime); }
-
+	static void SetPageOpen(bool on) { isCurrentWindow = on; }
+	// The window was offered unasked, which happens once.
+	static void OnOffered() { isFirstShow = false; }
+	// Whether the page is open, whether it is still to be offered at a fish table, and whether the lobby offers it.
 	static inline Rivu::PerPlayer<bool> isCurrentWindow = false, isFirstShow = false, isShowFirstActivate = false;
 	// 1 after the purchase.
 	static inline Rivu::PerPlayer<int32_t> isChargeFlag = 0;
@@ -34,3 +37,5 @@ struct SlotsFirstActivateModel : NS_SLOTS::SlotsDataParser {
 	static inline Rivu::PerPlayer<Rivu::TimeLeft> nextRewardTime;
 	static inline Rivu::PerPlayer<std::vector<FirstChargeRewardItem>> first_rewards_info;
 };
+
+using SevenDayGift = SlotsFirstActivateModel;

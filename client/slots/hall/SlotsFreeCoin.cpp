@@ -10,8 +10,6 @@
 using namespace std;
 
 namespace NS_SLOTS {
-using FreeCoins = SlotsFreeCoinModel;
-
 namespace {
 	constexpr float RETRY_SECONDS = 5;
 
@@ -22,9 +20,9 @@ namespace {
 	// False when this bonus has no animation of its own.
 	bool ShowBonus()
 	{
-		return FreeCoinGain{
-			FreeCoins::baseChip, FreeCoins::vipReward, FreeCoins::gain, FreeCoins::factor, FreeCoins::rewards, FreeCoins::relic}
-			.Show(FreeCoins::type);
+		FreeCoinGain bonus{
+			FreeCoins::baseChip, FreeCoins::vipReward, FreeCoins::gain, FreeCoins::factor, FreeCoins::rewards, FreeCoins::relic};
+		return bonus.Show(FreeCoins::type);
 	}
 }
 
@@ -43,31 +41,33 @@ void FreeCoinView::OnInfo(Args)
 
 void FreeCoinView::ShowState()
 {
-	auto light = [](const List<Ref<Node>> &marks, int done, int total) {
+	auto showMarks = [](const List<Ref<Node>> &marks, int done, int total) {
 		for(int i = 0; i < marks.Size(); ++i) {
 			marks.At(i)->SetActive(i < total);
 			marks.At(i)->Find("on")->SetActive(i < done);
 		}
 	};
-	light(dice_bonus_progress, FreeCoins::diceCounter, FreeCoins::diceTotal);
-	light(wheel_bonus_progress, FreeCoins::rouletteCounter, FreeCoins::rouletterTotal);
+	showMarks(dice_bonus_progress, FreeCoins::diceCounter, FreeCoins::diceTotal);
+	showMarks(wheel_bonus_progress, FreeCoins::rouletteCounter, FreeCoins::rouletterTotal);
 }
 
 void SlotsFreeCoin::ShowState()
 {
 	constexpr float TURN_SECONDS = 9.5f;
 	FreeCoinView::ShowState();
-	bool isWheel = IsWheelReady(), isDice = !isWheel && IsDiceReady(), isCoin = !isWheel && !isDice && IsCoinReady(),
-		 isReady = isWheel || isDice || isCoin;
-	collect_wheel_bonus->SetActive(isWheel);
-	collect_dice_bonus->SetActive(isDice);
-	collect_free_coin->SetActive(isCoin);
+	const bool offersWheel = IsWheelReady();
+	const bool offersDice = !offersWheel && IsDiceReady();
+	const bool offersCoins = !offersWheel && !offersDice && IsCoinReady();
+	const bool isReady = offersWheel || offersDice || offersCoins;
+	collect_wheel_bonus->SetActive(offersWheel);
+	collect_dice_bonus->SetActive(offersDice);
+	collect_free_coin->SetActive(offersCoins);
 	effect_reward->SetActive(isReady);
 	wait_dice_bonus->SetActive(!isReady);
 	wait_wheel_bonus->SetActive(false);
 	gain->text = Numbers::Format(FreeCoins::freeCoinGain);
-	wheel_bonus_time->text = Texts::Format(Config::Str("string_free_wheel_in"),
-		{max(FreeCoins::rouletterTotal - FreeCoins::rouletteCounter, 0)});
+	const int collectionsLeft = max(FreeCoins::rouletterTotal - FreeCoins::rouletteCounter, 0);
+	wheel_bonus_time->text = Texts::Format(Config::Str("string_free_wheel_in"), {collectionsLeft});
 	Cancel(&SlotsFreeCoin::TakeTurns);
 	if(!isReady)
 		CallEvery(&SlotsFreeCoin::TakeTurns, TURN_SECONDS, TURN_SECONDS);
@@ -101,9 +101,8 @@ void SlotsLuckyBenefit::ShowState()
 	btnClickDice->SetActive(IsDiceReady());
 	btnClickWheel->SetActive(IsWheelReady());
 	// Tells how many collections are missing, where the button will be.
-	for(auto [button, missing] : {pair(btnClickDice, FreeCoins::diceTotal - FreeCoins::diceCounter),
-			{btnClickWheel, FreeCoins::rouletterTotal - FreeCoins::rouletteCounter}})
-		FreeCoinGain::ShowMissing(button->Parent()->Find("marks"), missing);
+	FreeCoinGain::ShowMissing(btnClickDice->Parent()->Find("marks"), FreeCoins::diceTotal - FreeCoins::diceCounter);
+	FreeCoinGain::ShowMissing(btnClickWheel->Parent()->Find("marks"), FreeCoins::rouletterTotal - FreeCoins::rouletteCounter);
 	fntCoin->text = Numbers::Format(FreeCoins::freeCoinGain);
 }
 

@@ -21,16 +21,16 @@ public:
 
 protected:
 	virtual void ShowState();
-	static void Claim(SlotsFreeCoinModel::Type type) { SlotsMsgFactory::GetSlotsFreeCoinRewards(type); }
+	static void Claim(FreeCoins::Type type) { SlotsMsgFactory::GetSlotsFreeCoinRewards(type); }
 };
 
 // The widget in the hall. Offers the best bonus that is ready, or shows the next coins and the next wheel in turn.
 class SlotsFreeCoin : public FreeCoinView {
 public:
 	void OnReward(Args);
-	void OnBtnCollectFreeCoin() { Claim(SlotsFreeCoinModel::COIN); }
-	void OnBtnCollectDiceBonus() { Claim(SlotsFreeCoinModel::DICE); }
-	void OnBtnCollectWheelBonus() { Claim(SlotsFreeCoinModel::WHEEL); }
+	void OnBtnCollectFreeCoin() { Claim(FreeCoins::COIN); }
+	void OnBtnCollectDiceBonus() { Claim(FreeCoins::DICE); }
+	void OnBtnCollectWheelBonus() { Claim(FreeCoins::WHEEL); }
 	void OnBtnClickLuckyBenefit();
 
 	Ref<Node> collect_free_coin, collect_dice_bonus, collect_wheel_bonus, wait_dice_bonus, wait_wheel_bonus, effect_reward;
@@ -47,9 +47,9 @@ private:
 class SlotsLuckyBenefit : public FreeCoinView {
 public:
 	void OnReward(Args);
-	void OnBtnClickFreeCoin() { Claim(SlotsFreeCoinModel::COIN); }
-	void OnBtnClickDiceBonus() { Claim(SlotsFreeCoinModel::DICE); }
-	void OnBtnClickWheelBonus() { Claim(SlotsFreeCoinModel::WHEEL); }
+	void OnBtnClickFreeCoin() { Claim(FreeCoins::COIN); }
+	void OnBtnClickDiceBonus() { Claim(FreeCoins::DICE); }
+	void OnBtnClickWheelBonus() { Claim(FreeCoins::WHEEL); }
 
 	Ref<Node> btnClickWheel, btnClickDice, btnClickCoin;
 	Ref<Label> fntCoin;

@@ -10,23 +10,22 @@
 #include "Reflect.h"
 
 namespace NS_SLOTS {
-using FreeCoin = SlotsFreeCoinModel;
-
 namespace {
 	const Json *OwnResult(const Json &msg)
 	{
-		const Json *result = FreeCoin::JsonObj(msg, "result");
-		return result && FreeCoin::Long(*result, "userId") == Me::userId ? result : nullptr;
+		const Json *result = FreeCoins::JsonObj(msg, "result");
+		return result && FreeCoins::Long(*result, "userId") == Me::userId ? result : nullptr;
 	}
 }
 
 void SlotsFreeCoinModel::ParseSlotsFreeCoinInfo(const Json &res)
 {
-	Json wheel = res.At("wheel"), dice = res.At("dice");
+	const Json wheel = res.At("wheel");
 	if(wheel.IsObject()) {
 		rouletteCounter = Int(wheel, "current");
 		rouletterTotal = Int(wheel, "total");
 	}
+	const Json dice = res.At("dice");
 	if(dice.IsObject()) {
 		diceCounter = Int(dice, "current");
 		diceTotal = Int(dice, "total");
@@ -44,7 +43,8 @@ void SlotsFreeCoinModel::ParseSlotsFreeCoinRewards(const Json &result)
 		MessageBox::ShowText("string_mianfeijinbitishi");
 	if(code)
 		return;
-	Json res = GetRequired<Json>(result, "res"), paid = JArrayObj(res, "rewards");
+	const Json res = GetRequired<Json>(result, "res");
+	const Json paid = JArrayObj(res, "rewards");
 	type = Int(result, "type");
 	vipReward = Long(res, "vipAdd");
 	vipLevel = Int(res, "vip");
@@ -58,21 +58,21 @@ void SlotsFreeCoinModel::ParseSlotsFreeCoinRewards(const Json &result)
 
 HANDLE("game_slot_get_free_coin_info", const Json &msg)
 {
-	const Json *result = OwnResult(msg), *res = result ? FreeCoin::JsonObj(*result, "res") : nullptr;
-	if(res)
-		FreeCoin::ParseSlotsFreeCoinInfo(*res);
+	const Json *result = OwnResult(msg);
+	if(const Json *info = result ? FreeCoins::JsonObj(*result, "res") : nullptr)
+		FreeCoins::ParseSlotsFreeCoinInfo(*info);
 }
 
 HANDLE("game_slot_get_free_coin_rewards", const Json &msg)
 {
 	if(const Json *result = OwnResult(msg))
-		FreeCoin::ParseSlotsFreeCoinRewards(*result);
+		FreeCoins::ParseSlotsFreeCoinRewards(*result);
 }
 
 HANDLE("game_data", const MsgGameData &msg)
 {
 	if(msg.gameId == FISH_GAME && msg.gdata.freeCoinInfo.IsObject())
-		FreeCoin::ParseSlotsFreeCoinInfo(msg.gdata.freeCoinInfo);
+		FreeCoins::ParseSlotsFreeCoinInfo(msg.gdata.freeCoinInfo);
 }
 
 REFLECT(SlotsFreeCoinModel, Shared)

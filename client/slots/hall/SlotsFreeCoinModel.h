@@ -27,4 +27,6 @@ struct SlotsFreeCoinModel : SlotsDataParser {
 	// What a relic has added to the reward.
 	static inline PerPlayer<std::optional<MsgArtifactAddition>> relic;
 };
+
+using FreeCoins = SlotsFreeCoinModel;
 }

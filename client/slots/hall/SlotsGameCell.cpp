@@ -9,7 +9,8 @@ namespace NS_SLOTS {
 void SlotsGameCell::SetGameInfo(int position)
 {
 	SetMachine(SlotMachinesModel::Inst().slot_machines.at(size_t(position)));
-	bool isOnline = !slot.slot_state, isFruitStand = gameId == Slots::FRUIT_STAND;
+	const bool isOnline = !slot.slot_state;
+	const bool isFruitStand = gameId == Slots::FRUIT_STAND;
 	if(Ref<Node> face = ShowFace(online))
 		face->localPos = {0, isFruitStand ? 33.f : 10.f, 0};
 	coming->SetActive(!isOnline);

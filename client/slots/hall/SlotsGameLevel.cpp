@@ -19,11 +19,12 @@ namespace NS_SLOTS {
 namespace {
 	SlotsLevelModel &Levels() { return SlotsLevelModel::Inst(); }
 
-	double Part()
+	// From 0 to 1.
+	double LevelProgress()
 	{
-		return Levels().IsAtTop()    ? 1
-			: Levels().total_exp > 0 ? clamp(double(Levels().next_level_exp) / double(Levels().total_exp), 0., 1.)
-									 : 0;
+		if(Levels().IsAtTop())
+			return 1;
+		return Levels().total_exp > 0 ? clamp(double(Levels().next_level_exp) / double(Levels().total_exp), 0., 1.) : 0;
 	}
 }
 
@@ -37,8 +38,8 @@ void SlotsGameLevel::OnStart()
 
 void SlotsGameLevel::OnLevelInfo(Args)
 {
-	shown = target = Part();
-	Show(shown);
+	shownPart = targetPart = LevelProgress();
+	ShowProgress(shownPart);
 	ShowLevel();
 }
 
@@ -50,12 +51,12 @@ void SlotsGameLevel::ShowLevel()
 	fntProgress->node->SetActive(false);
 }
 
-void SlotsGameLevel::Show(double part)
+void SlotsGameLevel::ShowProgress(double part)
 {
 	constexpr float MIN_WIDTH = 30, MAX_WIDTH = 174;
 	progress->size.x = MIN_WIDTH + (MAX_WIDTH - MIN_WIDTH) * float(part);
 	fntProgress->text = to_string(int(part * 100)) + "%";
-	bool isMoving = shown != target;
+	bool isMoving = shownPart != targetPart;
 	staticEffect->SetActive(!isMoving);
 	refreshEffect->SetActive(isMoving);
 	effectHead->SetActive(isMoving);
@@ -65,20 +66,22 @@ void SlotsGameLevel::Show(double part)
 // A large stake takes hardly longer than a small one.
 void SlotsGameLevel::OnFrame()
 {
-	if(shown == target)
+	if(shownPart == targetPart)
 		return;
-	double step = max(abs(target - shown) * 6, 0.1) * double(Time::FrameTime());
-	shown = target > shown ? min(target, shown + step) : target;
-	Show(shown);
-	if(shown == target)
-		CallIn(&SlotsGameLevel::ShowLevel, 1);
+	constexpr double APPROACH_RATE = 6, MIN_SPEED = 0.1;
+	constexpr float PERCENT_SECONDS = 1;
+	double step = max(abs(targetPart - shownPart) * APPROACH_RATE, MIN_SPEED) * double(Time::FrameTime());
+	shownPart = targetPart > shownPart ? min(targetPart, shownPart + step) : targetPart;
+	ShowProgress(shownPart);
+	if(shownPart == targetPart)
+		CallIn(&SlotsGameLevel::ShowLevel, PERCENT_SECONDS);
 }
 
 void SlotsGameLevel::OnUpdateLevelProgress(Args args)
 {
 	if(Levels().IsAtTop())
 		return;
-	target = Levels().AddStake(args.At(0).As<int64_t>()) ? Part() : 1;
+	targetPart = Levels().AddStake(args.At(0).As<int64_t>()) ? LevelProgress() : 1;
 	Cancel(&SlotsGameLevel::ShowLevel);
 	fntProgress->node->SetActive(true);
 }
@@ -95,7 +98,7 @@ void SlotsGameLevel::OnLevelUp(Args)
 
 void SlotsGameLevel::OnPlayLevelUpAnim(Args)
 {
-	isAsked = true;
+	isQueueWaiting = true;
 	ShowNext();
 }
 
@@ -109,56 +112,61 @@ void SlotsGameLevel::ShowInTurn()
 
 void SlotsGameLevel::ShowNext()
 {
-	if(isOpen)
+	if(isWindowOpen)
 		return;
 	optional<LevelUp> next = Levels().TakeLevelUp();
 	if(!next) {
-		if(exchange(isAsked, false))
+		if(exchange(isQueueWaiting, false))
 			SlotsActionMgr::Inst().refreshActionArray();
 		return;
 	}
-	const LevelUp &up = *next;
-	shown = 0;
-	target = Part();
-	Show(shown);
+	shownPart = 0;
+	targetPart = LevelProgress();
+	ShowProgress(shownPart);
 	ShowLevel();
-	// No window opens during automatic spins.
-	if((up.wnd_type == 1 || up.wnd_type == 2) && !SlotsModel::Inst().isAutoSpin) {
-		isOpen = true;
-		SlotsLevelUpSpecial::Open(up);
-	}
-	else {
-		if(up.wnd_type >= 0 && up.wnd_type <= 2)
-			QueueLevelUp(up);
-		EventCenter::Trigger("evt_level_up_end");
-		ShowNext();
-	}
+	ShowLevelUp(*next);
 	// Shows the features that the new level opens.
 	constexpr int DUEL_LEVEL = 20;
 	EventCenter::Trigger("evt_pearl_show");
-	if(up.level == DUEL_LEVEL)
+	if(next->level == DUEL_LEVEL)
 		EventCenter::Trigger("evt_caiquan_show");
+}
+
+// No window opens during automatic spins.
+void SlotsGameLevel::ShowLevelUp(const LevelUp &up)
+{
+	enum { SMALL_BOARD, BLUE_WINDOW, RED_WINDOW };
+	const bool hasWindow = up.wnd_type == BLUE_WINDOW || up.wnd_type == RED_WINDOW;
+	if(hasWindow && !SlotsModel::Inst().isAutoSpin) {
+		isWindowOpen = true;
+		return SlotsLevelUpSpecial::Open(up);
+	}
+	if(hasWindow || up.wnd_type == SMALL_BOARD)
+		QueueLevelUp(up);
+	EventCenter::Trigger("evt_level_up_end");
+	ShowNext();
 }
 
 // The coins fly from the total win at once; the words wait until there is room for them.
 void SlotsGameLevel::QueueLevelUp(const LevelUp &up) const
 {
-	constexpr float VALID_SECONDS = 60;
+	constexpr float VALID_SECONDS = 60, FLIGHT_SECONDS = 0.6f;
 	Ref<Node> win = FindByName("Text_totalWin");
-	SlotsEffectGoldFly::ToWallet(win ? win : fntLevel->node, up.paid, 0.6f, true);
+	SlotsEffectGoldFly::ToWallet(win ? win : fntLevel->node, up.paid, FLIGHT_SECONDS, true);
 	Audio::PlayEffect("levelup");
-	NoticeQueue::Add("words", NoticeQueue::LEVEL_UP, VALID_SECONDS, [up](Ref<Node> at) -> Ref<Node> {
-		Ref<SlotsLevelUpReward> board = Asset::LoadPrefab<SlotsLevelUpReward>(at, "slots_level", "LevelUpRewardBoard");
+	auto showBoard = [up](Ref<Node> place) -> Ref<Node> {
+		Ref<SlotsLevelUpReward> board = Asset::LoadPrefab<SlotsLevelUpReward>(place, "slots_level", "LevelUpRewardBoard");
 		if(!board)
 			return nullptr;
 		board->InitReward(up);
 		return board->node;
-	});
+	};
+	NoticeQueue::Add("words", NoticeQueue::LEVEL_UP, VALID_SECONDS, showBoard);
 }
 
 void SlotsGameLevel::OnLevelUpEnd(Args)
 {
-	if(exchange(isOpen, false))
+	if(exchange(isWindowOpen, false))
 		ShowNext();
 }
 

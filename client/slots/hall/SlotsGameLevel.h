@@ -25,17 +25,18 @@ public:
 	Ref<Node> staticEffect, refreshEffect, effectHead;
 
 private:
-	void Show(double part);
+	// Fills the bar to this part.
+	void ShowProgress(double part);
 	// Shows the new level in the queue of windows.
 	void ShowInTurn();
 	void ShowNext();
+	void ShowLevelUp(const LevelUp &up);
 	void QueueLevelUp(const LevelUp &up) const;
 	void ShowLevel();
 
 	// The displayed progress, and the real one.
-	double shown = 0, target = 0;
-	// Whether the action queue waits, and whether a window is open.
-	bool isAsked = false, isOpen = false;
+	double shownPart = 0, targetPart = 0;
+	bool isQueueWaiting = false, isWindowOpen = false;
 };
 
 // The small board of a new level.

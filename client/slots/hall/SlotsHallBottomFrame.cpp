@@ -32,10 +32,13 @@ void SlotsHallBottomFrame::Arrange()
 	}
 	bottom_8->SetActive(hasArtifacts);
 	deviding_5->SetActive(hasArtifacts);
-	int count = hasArtifacts ? 6 : 5;
-	float step = ceil((node->Size().x - 480) / float(count)), first = -step * float(count - 1) / 2;
-	const Ref<Node> buttons[] = {bottom_3, bottom_4, bottom_5, bottom_6, bottom_7, bottom_8},
-					lines[] = {deviding_1, deviding_2, deviding_3, deviding_4, deviding_5};
+	// The buttons share the width between the parts at both ends.
+	constexpr float ENDS_WIDTH = 480;
+	const int count = hasArtifacts ? 6 : 5;
+	const float step = ceil((node->Size().x - ENDS_WIDTH) / float(count));
+	const float first = -step * float(count - 1) / 2;
+	const Ref<Node> buttons[] = {bottom_3, bottom_4, bottom_5, bottom_6, bottom_7, bottom_8};
+	const Ref<Node> lines[] = {deviding_1, deviding_2, deviding_3, deviding_4, deviding_5};
 	for(int i = 0; i < count; ++i) {
 		buttons[i]->localPos.x = first + step * float(i);
 		if(i + 1 < count)
@@ -75,7 +78,8 @@ void SlotsHallMore::OnBtnMore()
 		return;
 	anim->Play("more_board_show");
 	BackKey::RegisterBackKey({this, &SlotsHallMore::HideBoard});
-	CallIn(&SlotsHallMore::HideBoard, 3);
+	constexpr float BOARD_SECONDS = 3;
+	CallIn(&SlotsHallMore::HideBoard, BOARD_SECONDS);
 	SlotsAudio::PlayEffect("ui_click");
 }
 

@@ -9,7 +9,7 @@ using namespace std;
 
 namespace NS_SLOTS {
 namespace {
-	const vector<Text> syncGroupName{"internal", "shared", "slots_hall", "slots_common"};
+	const vector<Text> HALL_GROUPS{"internal", "shared", "slots_hall", "slots_common"};
 	constexpr int64_t MEGABYTE = 1'048'576;
 }
 
@@ -33,7 +33,7 @@ void SlotsHallLoading::GoBack()
 
 void SlotsHallLoading::PreloadHall()
 {
-	int64_t size = Res::SyncGroups({this, &SlotsHallLoading::OnProgress}, {this, &SlotsHallLoading::OnFinish}, syncGroupName);
+	int64_t size = Res::SyncGroups({this, &SlotsHallLoading::OnProgress}, {this, &SlotsHallLoading::OnFinish}, HALL_GROUPS);
 	if(isLoading || size <= 0)
 		return;
 	totalSize = (size + MEGABYTE - 1) / MEGABYTE;
@@ -44,7 +44,7 @@ void SlotsHallLoading::PreloadHall()
 
 void SlotsHallLoading::SyncGroups()
 {
-	Res::SyncGroups({this, &SlotsHallLoading::OnProgress}, {this, &SlotsHallLoading::OnFinish}, syncGroupName);
+	Res::SyncGroups({this, &SlotsHallLoading::OnProgress}, {this, &SlotsHallLoading::OnFinish}, HALL_GROUPS);
 }
 
 void SlotsHallLoading::OnProgress(float part)
@@ -61,7 +61,7 @@ void SlotsHallLoading::OnFinish(bool success)
 {
 	if(!node)
 		return;
-	if(success || (backoff.IsFailing() && Res::CanPlayWithout(syncGroupName)))
+	if(success || (backoff.IsFailing() && Res::CanPlayWithout(HALL_GROUPS)))
 		return StartLoading();
 	Log::Warning("sync failed! groupNames=internal,shared,slots_hall,slots_common");
 	CallIn(&SlotsHallLoading::SyncGroups, backoff.Next());

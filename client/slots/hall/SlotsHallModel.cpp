@@ -11,7 +11,13 @@
 #include "Where.h"
 
 namespace NS_SLOTS {
-using Hall = SlotsHallModel;
+bool SlotsHallModel::BeginFishSync()
+{
+	if(isFishSyncing)
+		return false;
+	isFishSyncing = true;
+	return true;
+}
 
 void SlotsHallModel::GetFirstOperatorState()
 {
@@ -22,7 +28,8 @@ void SlotsHallModel::GetFirstOperatorState()
 void SlotsHallModel::SetFirstOperator(const Text &name)
 {
 	GetFirstOperatorState();
-	if(name == "first_spin" ? !first_spin : name != "first_fire" || !first_fire)
+	const bool isFirst = (name == "first_spin" && first_spin) || (name == "first_fire" && first_fire);
+	if(!isFirst)
 		return;
 	for(const char *key : {"first_spin", "first_fire"})
 		Settings::SetInt(key, 0);
@@ -33,19 +40,19 @@ void SlotsHallModel::SetFirstOperator(const Text &name)
 HANDLE("game_data", const MsgGameData &msg)
 {
 	if(msg.gameId == HALL_GAME)
-		Hall::spin_count_total = msg.gdata.spin_count_total;
+		SlotsHallModel::spin_count_total = msg.gdata.spin_count_total;
 }
 
 HANDLE("fire_response", const Json &)
 {
-	if(Hall::first_fire)
-		Hall::SetFirstOperator("first_fire");
+	if(SlotsHallModel::first_fire)
+		SlotsHallModel::SetFirstOperator("first_fire");
 }
 
 LISTEN("evt_start_spin", Args)
 {
-	if(Hall::first_spin)
-		Hall::SetFirstOperator("first_spin");
+	if(SlotsHallModel::first_spin)
+		SlotsHallModel::SetFirstOperator("first_spin");
 }
 
 // Reports the first spins of new players. Shots at the fish tables trigger this event, too.
@@ -54,7 +61,7 @@ LISTEN("evt_update_level_progress", Args)
 	static const std::map<int32_t, int32_t> MILESTONES{{1, SLOTS_SPIN_1}, {10, SLOTS_SPIN_10}, {30, SLOTS_SPIN_30}, {50, SLOTS_SPIN_50}};
 	if(!Where::IsAtMachine())
 		return;
-	auto found = MILESTONES.find(++Hall::spin_count_total);
+	auto found = MILESTONES.find(++SlotsHallModel::spin_count_total);
 	if(found == MILESTONES.end())
 		return;
 	BI::ReportBi(found->second);

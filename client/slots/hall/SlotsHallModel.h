@@ -12,6 +12,9 @@ struct SlotsHallModel : Shared {
 
 	// The content of the fish tables is being downloaded, so the player cannot go there.
 	static inline PerPlayer<bool> isFishSyncing = false;
+	// False when such a download is running already.
+	static bool BeginFishSync();
+	static void EndFishSync() { isFishSyncing = false; }
 	static inline PerPlayer<int32_t> spin_count_total = 0;
 	static inline PerPlayer<bool> first_spin = true, first_fire = true;
 };

@@ -32,11 +32,11 @@ void SlotsHallTopFrame::OnStart()
 	OnUserChgPurl({});
 	userChip->Set(HandlerPlayerProperty::gold);
 	OnEventConchChange({});
-	NoteCoinPlace();
-	CallIn(&SlotsHallTopFrame::NoteCoinPlace, SLIDE_SECONDS);
+	SetCoinTarget();
+	CallIn(&SlotsHallTopFrame::SetCoinTarget, SLIDE_SECONDS);
 }
 
-void SlotsHallTopFrame::NoteCoinPlace() { SlotsEffectGoldFly::hallCoinPos = iconCoin->WorldPos(); }
+void SlotsHallTopFrame::SetCoinTarget() { SlotsEffectGoldFly::hallCoinPos = iconCoin->WorldPos(); }
 
 void SlotsHallTopFrame::Arrange()
 {
@@ -46,10 +46,11 @@ void SlotsHallTopFrame::Arrange()
 	auto place = [](Ref<Node> part, float x) { part->SetPosFromPivot({x, part->PosFromPivot().y, 0}); };
 	// Spreads the parts between two fixed ones, with equal gaps.
 	auto spread = [&](Ref<Node> from, Ref<Node> to, const vector<Ref<Node>> &parts) {
-		float left = from->PosFromPivot().x + half(from), room = to->PosFromPivot().x - half(to) - left;
+		float left = from->PosFromPivot().x + half(from);
+		float freeWidth = to->PosFromPivot().x - half(to) - left;
 		for(Ref<Node> part : parts)
-			room -= part->Size().x;
-		float gap = ceil(room / float(parts.size() + 1));
+			freeWidth -= part->Size().x;
+		const float gap = ceil(freeWidth / float(parts.size() + 1));
 		for(Ref<Node> part : parts) {
 			place(part, left + gap + half(part));
 			left += gap + part->Size().x;
@@ -66,11 +67,11 @@ void SlotsHallTopFrame::OnBtnBack()
 	constexpr float LEAVE_TIMEOUT = 8;
 	SlotsMsgFactory::GameLeave();
 	SlotsAudio::PlayEffect("ui_click");
-	CallIn(&SlotsHallTopFrame::LeaveUnanswered, LEAVE_TIMEOUT);
+	CallIn(&SlotsHallTopFrame::LeaveWithoutAnswer, LEAVE_TIMEOUT);
 }
 
 // The player can leave a machine whose server does not reply.
-void SlotsHallTopFrame::LeaveUnanswered() { SceneSlotsLoading::LoadScene("slotsHall"); }
+void SlotsHallTopFrame::LeaveWithoutAnswer() { SceneSlotsLoading::LoadScene("slotsHall"); }
 
 void SlotsHallTopFrame::OnBtnHead() { Popup::Show("slots_userinfo", "user_info"); }
 

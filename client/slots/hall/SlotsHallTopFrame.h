@@ -32,9 +32,10 @@ public:
 	Ref<Node> topLeft1, topLeft2, topLeft3, topRight1, topRight2, topRight3, topRight4;
 
 private:
-	void LeaveUnanswered();
+	void LeaveWithoutAnswer();
 	// Spreads the visible parts evenly over the width.
 	void Arrange();
-	void NoteCoinPlace();
+	// Flying coins end at the wallet's icon.
+	void SetCoinTarget();
 };
 }

@@ -48,9 +48,9 @@ void SlotsInbox::OnFrame()
 
 void SlotsInbox::CloseWhenEmpty()
 {
-	constexpr float FLIGHT_SECONDS = 1.1f;
+	constexpr float CLOSE_DELAY = 1.1f;
 	if(!Inbox::HasLetters() && !exchange(isDone, true))
-		CallIn(&SlotsInbox::CloseWindow, FLIGHT_SECONDS);
+		CallIn(&SlotsInbox::CloseWindow, CLOSE_DELAY);
 }
 
 void SlotsInbox::OnGoldFly(Args args)
@@ -61,7 +61,8 @@ void SlotsInbox::OnGoldFly(Args args)
 		return;
 	coins->ptFrom = node->ToLocal(args.At(0).As<Vec3>());
 	coins->ptTo = node->ToLocal(SlotsEffectGoldFly::hallCoinPos);
-	coins->flyTime = 0.9f;
+	constexpr float FLIGHT_SECONDS = 0.9f;
+	coins->flyTime = FLIGHT_SECONDS;
 }
 
 void SlotsInboxCell::SetMailInfoAtIndex(int index)

@@ -9,8 +9,9 @@ using namespace Rivu;
 
 void SlotsLevelBoard::OnBtnHideBoard()
 {
+	constexpr float HIDE_SECONDS = 0.5f;
 	anim->Play("LevelDetailBoard_hide");
-	CallIn(&SlotsLevelBoard::Remove, 0.5f);
+	CallIn(&SlotsLevelBoard::Remove, HIDE_SECONDS);
 }
 
 void SlotsLevelDetail::OnStart()

@@ -10,21 +10,28 @@ using namespace std;
 namespace NS_SLOTS {
 using Ranking = SlotsRankingModel;
 
-vector<RankingUserInfo> SlotsRankingModel::ParseUserInfo(const Json &from)
+vector<RankingUserInfo> SlotsRankingModel::ParseUserInfo(const Json &rows)
 {
 	vector<RankingUserInfo> infos;
-	for(const Json &row : from.Items())
-		infos.push_back({int32_t(infos.size() + 1), Long(row, "userId"), String(row, "name"), Int(row, "user_level"), Int(row, "vip_level"),
-			Long(row, "rankValue"), String(row, "headUrl")});
+	for(const Json &row : rows.Items())
+		infos.push_back({
+			.Rank = int32_t(infos.size() + 1),
+			.UserID = Long(row, "userId"),
+			.Name = String(row, "name"),
+			.Level = Int(row, "user_level"),
+			.VIP = Int(row, "vip_level"),
+			.Value = Long(row, "rankValue"),
+			.HeadURL = String(row, "headUrl"),
+		});
 	return infos;
 }
 
 void SlotsRankingModel::PraseRankingInfo(const Json &result)
 {
-	vector<RankingWrapper> read;
+	vector<RankingWrapper> lists;
 	for(const Json &tab : GetRequired<Json>(result, "tabs").Items())
-		read.push_back({String(tab, "name"), ParseUserInfo(JArrayObj(tab, "rankDatas"))});
-	_rankingWrappers = std::move(read);
+		lists.push_back({String(tab, "name"), ParseUserInfo(JArrayObj(tab, "rankDatas"))});
+	_rankingWrappers = std::move(lists);
 	_requestDay = DateTime::Now().Date();
 	EventCenter::Trigger("evt_ranking_get_data");
 }

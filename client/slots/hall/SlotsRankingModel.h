@@ -25,7 +25,7 @@ struct SlotsRankingModel : SlotsDataParser {
 	};
 
 	static void PraseRankingInfo(const Json &result);
-	static std::vector<RankingUserInfo> ParseUserInfo(const Json &from);
+	static std::vector<RankingUserInfo> ParseUserInfo(const Json &rows);
 	static bool HasValidData();
 	static const std::vector<RankingUserInfo> &GetRankingUserInfos(ERankingType type);
 	static int32_t Count(int32_t type) { return int32_t(GetRankingUserInfos(ERankingType(type)).size()); }

@@ -16,13 +16,15 @@ void UserElement::Refresh(const RankingUserInfo &info, ERankingType type)
 		{ERankingType::user_chip, "coin"}, {ERankingType::user_level, "star"}, {ERankingType::laser_num, "icon-bolt"}};
 	userId = info.UserID;
 	icon->sprite = ICONS.at(type);
-	Show({.rank = info.Rank,
+	Show({
+		.rank = info.Rank,
 		.name = info.Name,
 		.headUrl = info.HeadURL,
 		.vip = info.VIP,
 		.level = info.Level,
 		.value = info.Value,
-		.isMe = info.UserID == Me::userId});
+		.isMe = info.UserID == Me::userId,
+	});
 	PrivateChatButton->SetActive(!SlotsInboxModel::RankChatCode && info.UserID != Me::userId);
 }
 

@@ -17,8 +17,6 @@
 using namespace std;
 
 namespace NS_SLOTS {
-using SignIn = SlotsSigninModel;
-
 namespace {
 	constexpr const char *UI_SIGN_IN = "slots_sign_in";
 	constexpr int PRICE = GameRules::GOLDEN_DICE_PRICE;
@@ -26,7 +24,7 @@ namespace {
 	// The golden dice open unasked only if the player has the coupons, or has bought a throw: the server tells that.
 	void OpenPaid(bool isWanted)
 	{
-		if(isWanted || !SignIn::pay_flag || Me::conch >= PRICE)
+		if(isWanted || !SigninDice::pay_flag || Me::conch >= PRICE)
 			EventCenter::Trigger("evt_signin_show_paid");
 		else
 			SlotsMsgFactory::RequestSigninPaidInfo();
@@ -40,7 +38,7 @@ void SlotsSigninDiceRetImg::SetDiceImgRet(const vector<int32_t> &faces)
 {
 	diceRet = faces;
 	diceRet.resize(size_t(diceImg.Size()), 1);
-	standing = 0;
+	stoppedCount = 0;
 	node->SetActive(true);
 	SlotsAudio::PlayEffect("signin_dice_roll");
 	CallEvery(&SlotsSigninDiceRetImg::Roll, 0, delay);
@@ -49,19 +47,19 @@ void SlotsSigninDiceRetImg::SetDiceImgRet(const vector<int32_t> &faces)
 void SlotsSigninDiceRetImg::Roll()
 {
 	for(int i = 0; i < diceImg.Size(); ++i)
-		diceImg.At(i)->sprite = "die-" + to_string(i < standing ? diceRet[size_t(i)] : Random::Range(1, 7));
+		diceImg.At(i)->sprite = "die-" + to_string(i < stoppedCount ? diceRet[size_t(i)] : Random::Range(1, 7));
 }
 
 void SlotsSigninDiceRetImg::StopTwoRollEffectOfNormal(Args)
 {
 	if(diceRet.size() > 1 && diceRet[0] == diceRet[1])
-		standing = 2;
+		stoppedCount = 2;
 }
 
 void SlotsSigninDiceRetImg::StopImgRollEffectOfNormal(Args)
 {
 	Cancel(&SlotsSigninDiceRetImg::Roll);
-	standing = diceImg.Size();
+	stoppedCount = diceImg.Size();
 	Roll();
 }
 
@@ -93,13 +91,13 @@ void SlotsSigninFree::OnStart()
 	DiceWindow::OnStart();
 	continuance_head->SetActive(false);
 	vip_reward->SetActive(false);
-	btnGolden->SetActive(SignIn::pay_flag);
+	btnGolden->SetActive(SigninDice::pay_flag);
 	SlotsMsgFactory::RequestSigninFreeInfo();
 }
 
 void SlotsSigninFree::OnEvtGetFreeInfo(Args)
 {
-	const SigninFreeInfo &info = SignIn::freeInfo;
+	const SigninFreeInfo &info = SigninDice::freeInfo;
 	auto fill = [](const List<Ref<Label>> &labels, const vector<Text> &texts) {
 		for(int i = 0; i < labels.Size(); ++i)
 			labels.At(i)->text = size_t(i) < texts.size() ? "+" + texts[size_t(i)] : "";
@@ -111,47 +109,53 @@ void SlotsSigninFree::OnEvtGetFreeInfo(Args)
 		days.At(i)->Find("check")->SetActive(i < info.continuance_idx);
 	if(HasResult())
 		return;
+	constexpr float THROW_DELAY = 0.9f;
 	PlayHeadMoveEffect();
-	CallIn(&SlotsSigninFree::Begin, 0.9f);
+	CallIn(&SlotsSigninFree::AllowThrow, THROW_DELAY);
 }
 
 void SlotsSigninFree::PlayHeadMoveEffect()
 {
-	int today = clamp(SignIn::freeInfo.continuance_idx, 0, days.Size() - 1);
-	continuance_head->localPos = days.At(max(today - 1, 0))->localPos;
-	CallIn(&SlotsSigninFree::MoveHead, 0.4f);
+	constexpr float MOVE_DELAY = 0.4f;
+	continuance_head->localPos = days.At(max(Today() - 1, 0))->localPos;
+	CallIn(&SlotsSigninFree::MoveHead, MOVE_DELAY);
 }
 
 void SlotsSigninFree::MoveHead()
 {
-	int today = clamp(SignIn::freeInfo.continuance_idx, 0, days.Size() - 1);
+	constexpr float MOVE_SECONDS = 0.5f, PULSE_SECONDS = 0.2f;
+	constexpr float PULSE_SCALE = 1.25f;
 	continuance_head->SetActive(true);
 	SlotsAudio::PlayEffect("signin_add_price");
-	if(today)
-		RunAction(continuance_head, MoveTo(0.5f, days.At(today)->localPos)->Ease(EaseType::QuadOut));
+	if(int today = Today())
+		RunAction(continuance_head, MoveTo(MOVE_SECONDS, days.At(today)->localPos)->Ease(EaseType::QuadOut));
 	else
-		RunAction(continuance_head, Sequence({ScaleTo(0.2f, 1.25f, 1.25f, 1), ScaleTo(0.2f, 1, 1, 1)}));
+		RunAction(continuance_head, Sequence({ScaleTo(PULSE_SECONDS, PULSE_SCALE, PULSE_SCALE, 1), ScaleTo(PULSE_SECONDS, 1, 1, 1)}));
 }
 
 void SlotsSigninFree::SendRequest() { SlotsMsgFactory::DoLotteryBySigninFree(); }
 
 void SlotsSigninFree::OnRefused(Args)
 {
-	constexpr float READ_SECONDS = 1.6f;
+	constexpr float REFUSAL_SECONDS = 1.6f;
 	GiveUp();
 	if(HasResult())
 		return;
 	btn_yaoshai->SetActive(false);
-	CallIn(&SlotsSigninFree::CloseWindow, READ_SECONDS);
+	CallIn(&SlotsSigninFree::CloseWindow, REFUSAL_SECONDS);
 }
 
 void SlotsSigninFree::OnEvtGetFreeLotteryReward(Args)
 {
-	const SigninReward &won = SignIn::freeReward;
+	const SigninReward &won = SigninDice::freeReward;
 	Cancel(&SlotsSigninFree::CloseWindow);
-	ShowThrow(won,
-		{{text_base_chip, won.base_dice_chip}, {text_continuance_chip, won.continuance_chip}, {text_vip_chip, won.vip_chip},
-			{text_total_chip, won.total_chip}});
+	const vector<Line> sum{
+		{text_base_chip, won.base_dice_chip},
+		{text_continuance_chip, won.continuance_chip},
+		{text_vip_chip, won.vip_chip},
+		{text_total_chip, won.total_chip},
+	};
+	ShowThrow(won, sum);
 }
 
 void SlotsSigninFree::OnBtnVipReward() { vip_reward->SetActive(!vip_reward->IsActive()); }
@@ -187,11 +191,12 @@ void SlotsSigninPaid::ShowPage(bool bought)
 
 void SlotsSigninPaid::OnEvtGetPaidInfo(Args)
 {
-	const SigninPaidInfo &info = SignIn::paidInfo;
+	constexpr float COUNT_SECONDS = 1.6f;
+	const SigninPaidInfo &info = SigninDice::paidInfo;
 	ShowLeopards(info.leopard_reward);
 	text_unit->text = "x " + Numbers::Format(info.base_chip);
 	if(!info.leopard_reward.empty())
-		fnt_jackpot->Roll(info.leopard_reward.back(), 1.6f);
+		fnt_jackpot->Roll(info.leopard_reward.back(), COUNT_SECONDS);
 	ShowPage(info.charge_flag > 0);
 	if(!isBought)
 		BI::ReportBi(POP_SHOW_GIFT, {"price", PRICE, "proj_product_id", info.productId, "pop_name", "SlotsSigninPaid"});
@@ -200,12 +205,12 @@ void SlotsSigninPaid::OnEvtGetPaidInfo(Args)
 void SlotsSigninPaid::OnBtnCharge()
 {
 	isWanted = true;
-	CouponSale::Offer(SignIn::paidInfo.productId, "1", "string_signinpaidreward", PRICE, "string_xiaohaodianquanduihuanpaidreward");
+	CouponSale::Offer(SigninDice::paidInfo.productId, "1", "string_signinpaidreward", PRICE, "string_xiaohaodianquanduihuanpaidreward");
 }
 
 void SlotsSigninPaid::OnEvtChargeSuccess(Args args)
 {
-	if(args.At(0).ToText() != SignIn::paidInfo.productId || HasResult())
+	if(args.At(0).ToText() != SigninDice::paidInfo.productId || HasResult())
 		return;
 	ShowPage(true);
 }
@@ -214,21 +219,21 @@ void SlotsSigninPaid::SendRequest() { SlotsMsgFactory::DoLotteryBySigninPaid(); 
 
 void SlotsSigninPaid::OnEvtGetPaidLotteryReward(Args)
 {
-	const SigninReward &won = SignIn::paidReward;
+	const SigninReward &won = SigninDice::paidReward;
 	ShowPage(true);
 	purchased->SetActive(false);
 	fnt_text_unit_chip->node->Parent()->SetActive(!won.is_leopard);
 	if(won.is_leopard)
 		ShowThrow(won, {{fnt_text_total_chip, won.total_chip}});
 	else
-		ShowThrow(won, {{fnt_text_unit_chip, SignIn::paidInfo.base_chip}, {fnt_text_total_chip, won.total_chip}});
+		ShowThrow(won, {{fnt_text_unit_chip, SigninDice::paidInfo.base_chip}, {fnt_text_total_chip, won.total_chip}});
 }
 
 void SlotsSigninPaid::OnDestroy()
 {
 	SlotsSigninThrow::OnDestroy();
 	// The last offer does not open while a purchase is under way.
-	if(isBought || Orders::IsPending(SignIn::paidInfo.productId))
+	if(isBought || Orders::IsPending(SigninDice::paidInfo.productId))
 		EventCenter::Trigger("evt_signin_remove_back", {false});
 	else if(isWanted)
 		EventCenter::Trigger("evt_signin_remove_paid");
@@ -236,7 +241,7 @@ void SlotsSigninPaid::OnDestroy()
 
 void SlotsSigninBack::OnStart()
 {
-	const vector<int64_t> &rewards = SignIn::paidInfo.leopard_reward;
+	const vector<int64_t> &rewards = SigninDice::paidInfo.leopard_reward;
 	fnt_max_reward->text = Numbers::Format(rewards.empty() ? 0 : rewards.back());
 }
 
@@ -252,13 +257,12 @@ void SlotsSigninPaidParticle::OnStart()
 {
 	for(int i = 0; i < min(source_particle.Size(), dest_pos.Size()); ++i) {
 		Ref<Node> spark = source_particle.At(i), row = dest_pos.At(i);
-		float wait = delayTime * float(i);
+		const float wait = delayTime * float(i);
 		spark->SetActive(false);
 		row->SetActive(false);
 		spark->localPos = source->localPos;
-		RunAction(spark,
-			Sequence({DelayTime(wait), GAction::Show(), MoveTo(flyTime, spark->Parent()->ToLocal(row->WorldPos()))->Ease(EaseType::QuadIn),
-				GAction::Hide()}));
+		auto flight = MoveTo(flyTime, spark->Parent()->ToLocal(row->WorldPos()))->Ease(EaseType::QuadIn);
+		RunAction(spark, Sequence({DelayTime(wait), GAction::Show(), flight, GAction::Hide()}));
 		RunAction(row, Sequence({DelayTime(wait + flyTime), GAction::Show(), DelayTime(disappearTime), GAction::Hide()}));
 	}
 }
@@ -266,13 +270,14 @@ void SlotsSigninPaidParticle::OnStart()
 // The delay lets all models read the message first, which says what dice there are today.
 void SlotsSigninView::OnGameData(Args)
 {
+	constexpr float MODELS_DELAY = 0.1f;
 	if(!exchange(hasBegun, true))
-		CallIn(&SlotsSigninView::Begin, 0.1f);
+		CallIn(&SlotsSigninView::ShowFirstWindow, MODELS_DELAY);
 }
 
-void SlotsSigninView::Begin()
+void SlotsSigninView::ShowFirstWindow()
 {
-	if(SignIn::free_flag)
+	if(SigninDice::free_flag)
 		PopUpQueue::Add(PopUpQueue::SIGN_IN, [] { Popup::Show(UI_SIGN_IN, "slots_sign_in_free"); });
 	else
 		OpenPaid(false);
@@ -280,7 +285,7 @@ void SlotsSigninView::Begin()
 
 void SlotsSigninView::ShowSigninPaid(Args)
 {
-	if(SignIn::pay_flag)
+	if(SigninDice::pay_flag)
 		PopUpQueue::Add(PopUpQueue::SIGN_IN, [] { Popup::Show(UI_SIGN_IN, "slots_sign_in_paid"); });
 	else
 		ShowGifts();
@@ -295,7 +300,7 @@ void SlotsSigninView::OnBought(Args)
 
 void SlotsSigninView::OnPaidInfo(Args args)
 {
-	if(SignIn::paidInfo.charge_flag > 0)
+	if(SigninDice::paidInfo.charge_flag > 0)
 		OnBought(args);
 }
 

@@ -31,8 +31,8 @@ private:
 	void Roll();
 
 	std::vector<int32_t> diceRet;
-	// The number of pictures that have stopped.
-	int standing = 0;
+	// The pictures that have stopped, from the left.
+	int stoppedCount = 0;
 };
 
 // What both dice windows share: the rewards for three of a kind, and the sum of the coins.
@@ -77,13 +77,13 @@ public:
 
 protected:
 	void SendRequest() override;
-	const SigninReward &Reward() const override { return SlotsSigninModel::freeReward; }
+	const SigninReward &Reward() const override { return SigninDice::freeReward; }
 
 private:
+	int Today() const { return std::clamp(SigninDice::freeInfo.continuance_idx, 0, days.Size() - 1); }
 	void PlayHeadMoveEffect();
 	void MoveHead();
-	void Begin() { UpdateButton(); }
-
+	void AllowThrow() { UpdateButton(); }
 	bool wantsGolden = false;
 };
 
@@ -104,7 +104,7 @@ public:
 
 protected:
 	void SendRequest() override;
-	const SigninReward &Reward() const override { return SlotsSigninModel::paidReward; }
+	const SigninReward &Reward() const override { return SigninDice::paidReward; }
 
 private:
 	void ShowPage(bool bought);
@@ -145,7 +145,7 @@ public:
 	void RemoveSigninPaid(Args);
 
 private:
-	void Begin();
+	void ShowFirstWindow();
 	void ShowGifts();
 
 	bool hasBegun = false;

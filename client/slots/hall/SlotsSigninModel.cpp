@@ -10,29 +10,28 @@
 #include "SlotsMsgCenter.h"
 
 namespace NS_SLOTS {
-using Signin = SlotsSigninModel;
-
 namespace {
 	template <class T> void ReadOffer(const Json &msg, T &offer, const char *event)
 	{
-		const Json *info = Signin::ResultInfo(msg);
+		const Json *info = SigninDice::ResultInfo(msg);
 		if(!info)
 			return;
-		T read = offer;
-		read.Read(*info);
-		offer = std::move(read);
+		T newOffer = offer;
+		newOffer.Read(*info);
+		offer = std::move(newOffer);
 		EventCenter::Trigger(event);
 	}
 
-	void ReadThrow(const Json &msg, const std::map<int, const char *> &tips, bool &flag, SigninReward &reward, const char *event)
+	// The throw is used up, whatever it has brought.
+	void ReadThrow(const Json &msg, const std::map<int, const char *> &tips, bool &canThrow, SigninReward &reward, const char *event)
 	{
-		if(!SlotsMsgCenter::IsGood(msg, tips))
+		if(!SlotsMsgCenter::CheckResult(msg, tips))
 			return EventCenter::Trigger("evt_signin_refused");
-		SigninReward read;
-		read.Read(msg.At("result"));
-		flag = false;
-		read.rewards = RecordRewards({{Money::COINS, read.total_chip}});
-		reward = std::move(read);
+		SigninReward won;
+		won.Read(msg.At("result"));
+		canThrow = false;
+		won.rewards = RecordRewards({{Money::COINS, won.total_chip}});
+		reward = std::move(won);
 		EventCenter::Trigger(event);
 	}
 }
@@ -74,23 +73,23 @@ HANDLE("game_data", const MsgGameData &msg)
 {
 	if(msg.gameId != HALL_GAME || !msg.gdata.slotsLoginReward)
 		return;
-	Signin::free_flag = Signin::Get<bool>(msg.gdata.slotsLoginReward, "free_flag");
-	Signin::pay_flag = Signin::Get<bool>(msg.gdata.slotsLoginReward, "pay_flag");
+	SigninDice::free_flag = SigninDice::Get<bool>(msg.gdata.slotsLoginReward, "free_flag");
+	SigninDice::pay_flag = SigninDice::Get<bool>(msg.gdata.slotsLoginReward, "pay_flag");
 }
 
-HANDLE("slots_login_reward_get_info_by_free", const Json &msg) { ReadOffer(msg, Signin::freeInfo, "evt_signin_get_free_info"); }
-HANDLE("slots_login_reward_get_info_by_pay", const Json &msg) { ReadOffer(msg, Signin::paidInfo, "evt_signin_get_paid_info"); }
+HANDLE("slots_login_reward_get_info_by_free", const Json &msg) { ReadOffer(msg, SigninDice::freeInfo, "evt_signin_get_free_info"); }
+HANDLE("slots_login_reward_get_info_by_pay", const Json &msg) { ReadOffer(msg, SigninDice::paidInfo, "evt_signin_get_paid_info"); }
 
 HANDLE("slots_login_reward_do_lottery_by_free", const Json &msg)
 {
-	ReadThrow(msg, {{-2, "string_fail_received"}, {-1, "string_fail_exception"}}, Signin::free_flag, Signin::freeReward,
+	ReadThrow(msg, {{-2, "string_fail_received"}, {-1, "string_fail_exception"}}, SigninDice::free_flag, SigninDice::freeReward,
 		"evt_signin_get_free_lottery_reward");
 }
 
 HANDLE("slots_login_reward_do_lottery_by_pay", const Json &msg)
 {
-	ReadThrow(msg, {{-3, "string_fail_nopay"}, {-2, "string_fail_notopen"}, {-1, "string_fail_exception"}}, Signin::pay_flag,
-		Signin::paidReward, "evt_signin_get_paid_lottery_reward");
+	ReadThrow(msg, {{-3, "string_fail_nopay"}, {-2, "string_fail_notopen"}, {-1, "string_fail_exception"}}, SigninDice::pay_flag,
+		SigninDice::paidReward, "evt_signin_get_paid_lottery_reward");
 }
 
 REFLECT(SlotsSigninModel, Shared) { STATICS(free_flag, pay_flag, FreePoints, PaidPoints, FreeBase, PaidProduct); }

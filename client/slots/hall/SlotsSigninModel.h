@@ -59,4 +59,6 @@ struct SlotsSigninModel : SlotsDataParser {
 	static int64_t FreeBase() { return freeInfo.base_chip; }
 	static Text PaidProduct() { return paidInfo.productId; }
 };
+
+using SigninDice = SlotsSigninModel;
 }

@@ -17,7 +17,8 @@ using namespace std;
 
 namespace NS_SLOTS {
 namespace {
-	const vector<Text> groups{"lobby", "game", "game2", "game3", "game4", "activity", "internal", "shared", "slots_hall", "slots_common"};
+	const vector<Text> FISH_GROUPS{
+		"lobby", "game", "game2", "game3", "game4", "activity", "internal", "shared", "slots_hall", "slots_common"};
 
 	// Middle::Show does not trigger "popup_missing".
 	void ShowPanel(const Text &bundle, const Text &name)
@@ -33,7 +34,7 @@ void SlotsSlientSync::OnStart() { SlotsMsgFactory::SlotsInboxPrivateChatGetInfo(
 
 void SlotsSlientSync::OnBtnClick()
 {
-	if(exchange(SlotsHallModel::isFishSyncing, true))
+	if(!SlotsHallModel::BeginFishSync())
 		return MessageBox::ShowText("string_resourceupdate");
 	intent = Intent::Begin();
 	Sync();
@@ -42,7 +43,7 @@ void SlotsSlientSync::OnBtnClick()
 void SlotsSlientSync::Sync()
 {
 	isFetching = true;
-	if(Res::SyncGroups({this, &SlotsSlientSync::OnProgress}, {this, &SlotsSlientSync::OnFinish}, groups) && isFetching)
+	if(Res::SyncGroups({this, &SlotsSlientSync::OnProgress}, {this, &SlotsSlientSync::OnFinish}, FISH_GROUPS) && isFetching)
 		ShowPart(0.01f);
 }
 
@@ -65,16 +66,16 @@ void SlotsSlientSync::OnProgress(float part)
 void SlotsSlientSync::OnFinish(bool success)
 {
 	isFetching = false;
-	success = success || (backoff.IsFailing() && Res::CanPlayWithout(groups));
+	success = success || (backoff.IsFailing() && Res::CanPlayWithout(FISH_GROUPS));
 	if(success || isDestroyed)
-		SlotsHallModel::isFishSyncing = false;
+		SlotsHallModel::EndFishSync();
 	if(isDestroyed)
 		return;
 	ShowPart(1);
 	if(!success) {
-		bool wasOver = backoff.IsFailing();
+		bool wasFailing = backoff.IsFailing();
 		CallIn(&SlotsSlientSync::Sync, backoff.Next());
-		if(backoff.IsFailing() && !wasOver)
+		if(backoff.IsFailing() && !wasFailing)
 			MessageTip::ShowText(backoff.TextKey());
 	}
 	else if(exchange(intent, {}).IsCurrent())
@@ -86,7 +87,7 @@ void SlotsSlientSync::OnDestroy()
 {
 	isDestroyed = true;
 	if(!isFetching && IsPending(&SlotsSlientSync::Sync))
-		SlotsHallModel::isFishSyncing = false;
+		SlotsHallModel::EndFishSync();
 }
 
 void SlotsSlientSync::Open() const

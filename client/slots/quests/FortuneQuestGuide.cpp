@@ -17,8 +17,6 @@
 using namespace std;
 
 namespace NS_SLOTS {
-using Quest = SlotFortuneQuestModel;
-
 namespace {
 	// The angle of the third field.
 	constexpr float PRIZE_ANGLE = 120;
@@ -27,7 +25,7 @@ namespace {
 void FortuneQuestMiniGame::OnStart()
 {
 	DelBackKey();
-	Quest::Report(0);
+	Quest::Report(QuestStep::WHEEL_SHOWN);
 	SlotsAudio::PlayEffect("roulette_appear");
 	// The prizes of the fields, relative to the real one.
 	constexpr double PARTS[] = {0.6, 0.2, 1, 2, 0.4, 1.6};
@@ -76,8 +74,9 @@ void FortuneQuestMiniGame::SendRewards()
 {
 	PlayCoinAni();
 	GameReward::ShowReward(exchange(Quest::Inst().won, Rewards()));
-	Quest::Report(1);
-	Destroy(node, 0.5f);
+	Quest::Report(QuestStep::WHEEL_PAID);
+	constexpr float CLOSE_DELAY = 0.5f;
+	Destroy(node, CLOSE_DELAY);
 }
 
 void FortuneQuestGuideMiniGame::OnStart()
@@ -177,14 +176,17 @@ Routine FortuneQuestQuideTask::UpdateTaskProgress(FQQuideTask task)
 	isRunning = true;
 	SetContent(task);
 	gauge->MoveTo(task.allProgress ? float(task.progress) / float(task.allProgress) : 0);
-	if(task.progress < task.allProgress) {
-		isRunning = false;
-		SlotsActionMgr::Inst().refreshActionArray();
-		co_return;
-	}
-	// The reels do not wait for long, the ring does. A refused or lost reward is requested again after the next spin.
+	if(task.progress >= task.allProgress)
+		co_return co_await PayTask(task);
+	isRunning = false;
+	SlotsActionMgr::Inst().refreshActionArray();
+}
+
+// The reels do not wait for long, the ring does. A refused or lost reward is requested again after the next spin.
+Routine FortuneQuestQuideTask::PayTask(FQQuideTask task)
+{
 	constexpr float MAX_WAIT = 2;
-	Quest::Inst().isTelling = true;
+	Quest::Inst().SetShowingReward(true);
 	PendingRequest reward;
 	reward.Send([&] { SlotsMsgFactory::SendNoviceTask(task.taskId); });
 	co_await Until([&] { return !reward.IsPending(); }, MAX_WAIT);
@@ -193,30 +195,40 @@ Routine FortuneQuestQuideTask::UpdateTaskProgress(FQQuideTask task)
 		SlotsActionMgr::Inst().refreshActionArray();
 		co_await Until([&] { return !reward.IsPending(); });
 	}
-	if(Rewards won = exchange(Quest::Inst().won, Rewards()); won.Size()) {
-		Quest::Report(task.taskId + 4);
-		coinLizi->SetActive(true);
-		NoticeQueue::WaitFor(coinLizi);
-		SlotsAudio::PlayEffect("task_complete");
-		tips1->text = Config::Str("string_quide_content_key_task_comlete" + to_string(task.taskId));
-		tips2->text = Readable::GetGainNumberString(TaskCard::CoinsOf(won)) + " " + Config::Str("string_jinbi");
-		tipsGo->SetActive(true);
-		SlotsEffectGoldFly::ToWallet(node, won, 0.6f);
-		co_await Seconds(2);
-		coinLizi->SetActive(false);
-		tipsGo->SetActive(false);
-	}
-	Quest::Inst().isTelling = false;
-	const FQQuideTask *next = Quest::Inst().CurrentTask();
-	if(next && next->taskId != task.taskId) {
-		gauge->Set(0);
-		SetContent(*next);
-	}
+	if(Rewards won = exchange(Quest::Inst().won, Rewards()); won.Size())
+		co_await ShowReward(task.taskId, won);
+	Quest::Inst().SetShowingReward(false);
+	ShowNextTask(task);
 	isRunning = false;
 	if(!isLate)
 		SlotsActionMgr::Inst().refreshActionArray();
-	if(!next)
+	if(!Quest::Inst().CurrentTask())
 		EventCenter::Trigger("EVT_FORTUNE_QUEST_GUIDE_END");
+}
+
+Routine FortuneQuestQuideTask::ShowReward(int32_t taskId, Rewards won)
+{
+	constexpr float FLIGHT_SECONDS = 0.6f, SHOWN_SECONDS = 2;
+	Quest::Report(QuestStep::GUIDE_TASK, taskId);
+	coinLizi->SetActive(true);
+	NoticeQueue::WaitFor(coinLizi);
+	SlotsAudio::PlayEffect("task_complete");
+	tips1->text = Config::Str("string_quide_content_key_task_comlete" + to_string(taskId));
+	tips2->text = Readable::GetGainNumberString(TaskCard::CoinsOf(won)) + " " + Config::Str("string_jinbi");
+	tipsGo->SetActive(true);
+	SlotsEffectGoldFly::ToWallet(node, won, FLIGHT_SECONDS);
+	co_await Seconds(SHOWN_SECONDS);
+	coinLizi->SetActive(false);
+	tipsGo->SetActive(false);
+}
+
+void FortuneQuestQuideTask::ShowNextTask(const FQQuideTask &last)
+{
+	const FQQuideTask *next = Quest::Inst().CurrentTask();
+	if(!next || next->taskId == last.taskId)
+		return;
+	gauge->Set(0);
+	SetContent(*next);
 }
 
 REFLECT(FortuneQuestMiniGame, WindowBase)

@@ -66,7 +66,7 @@ private:
 class FortuneQuestQuideTask : public Component {
 public:
 	void OnStart() override;
-	void OnDestroy() override { SlotFortuneQuestModel::Inst().isTelling = false; }
+	void OnDestroy() override { Quest::Inst().SetShowingReward(false); }
 	void OnUpdate(Args);
 	void OnTurn(Args);
 	void OnPaid(Args);
@@ -81,7 +81,11 @@ public:
 private:
 	void SetContent(const FQQuideTask &task);
 	static void ShowTips(const Text &first, const Text &second);
+	void ShowNextTask(const FQQuideTask &last);
 	Routine UpdateTaskProgress(FQQuideTask task);
+	// Requests the reward, and shows it when it has come.
+	Routine PayTask(FQQuideTask task);
+	Routine ShowReward(int32_t taskId, Rewards won);
 
 	bool isRunning = false;
 };

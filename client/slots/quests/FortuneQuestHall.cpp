@@ -9,10 +9,8 @@
 #include "SlotsLevelModel.h"
 
 namespace NS_SLOTS {
-using Quest = SlotFortuneQuestModel;
-
 namespace {
-	bool IsOn() { return Quest::Inst().TaskListModel(); }
+	bool IsRunning() { return Quest::Inst().TaskListModel(); }
 }
 
 void FortuneQuestHall::OnStart()
@@ -25,7 +23,7 @@ void FortuneQuestHall::OnStart()
 
 void FortuneQuestHall::OnChange(Args)
 {
-	SetVisible(IsOn());
+	SetVisible(IsRunning());
 	Quest &quest = Quest::Inst();
 	bool isNew = !quest.isEnd && quest.step == 0 && quest.rewards.Size();
 	if(!isNew || std::exchange(quest.CanShowMini, true))
@@ -37,16 +35,16 @@ int64_t FortuneQuestHall::SecondsLeft() const { return Quest::Inst().MainModel.l
 
 void FortuneQuestHall::TriggerNextView()
 {
-	Text next = std::exchange(Quest::Inst().NextTrigger, "");
-	if(next == "Rivu")
+	const Text place = Quest::Inst().TakeNextPlace();
+	if(place == "Rivu")
 		TriggerFish();
-	else if(next == "DailyMission")
+	else if(place == "DailyMission")
 		TriggerDailyTask();
-	else if(next == "LotteryTicket")
+	else if(place == "LotteryTicket")
 		Popup::Show("slots_caiquan", "caiquan");
 }
 
-void FortuneQuestHall::TriggerFish() { SlotsFishEnter::Go(); }
+void FortuneQuestHall::TriggerFish() { SlotsFishEnter::GoToLobby(); }
 
 void FortuneQuestHall::TriggerDailyTask()
 {
@@ -64,7 +62,7 @@ DOCK(FortuneQuestHall, "slots_hall")
 }
 
 namespace Rivu {
-using Quest = NS_SLOTS::SlotFortuneQuestModel;
+using NS_SLOTS::Quest;
 
 // The quest's tasks at this machine, until the reward is taken.
 class DockFortuneQuest : public NS_SLOTS::FortuneQuestDock {
@@ -74,23 +72,21 @@ public:
 	void OnStart() override
 	{
 		constexpr float ARRIVAL_SECONDS = 2;
-		Quest::Inst().ShowRight = true;
 		OnChange({});
 		if(!Quest::Inst().NextTrigger.empty())
-			CallIn(&DockFortuneQuest::LeadOn, ARRIVAL_SECONDS);
+			CallIn(&DockFortuneQuest::PointAtNextPlace, ARRIVAL_SECONDS);
 	}
 
 	// Points at the button that the player has chosen at the end of the quest.
-	void LeadOn()
+	void PointAtNextPlace()
 	{
-		PopUpQueue::Add(PopUpQueue::NEWS,
-			[] { EventCenter::Trigger("EVT_FORTUNE_QUEST_NEXT", {std::exchange(Quest::Inst().NextTrigger, "")}); });
+		PopUpQueue::Add(PopUpQueue::NEWS, [] { EventCenter::Trigger("EVT_FORTUNE_QUEST_NEXT", {Quest::Inst().TakeNextPlace()}); });
 	}
 
 	void OnChange(Args)
 	{
 		const NS_SLOTS::FQTaskListModel *list = Quest::Inst().TaskListModel();
-		SetShown(list && list->show() && !Quest::Inst().isTelling);
+		SetShown(list && list->show() && !Quest::Inst().IsShowingReward());
 	}
 };
 
@@ -103,7 +99,7 @@ public:
 	void OnChange(Args)
 	{
 		const NS_SLOTS::FQTaskListModel *list = Quest::Inst().TaskListModel();
-		SetVisible(list && list->ShowButton() && !Quest::Inst().isTelling);
+		SetVisible(list && list->ShowButton() && !Quest::Inst().IsShowingReward());
 	}
 
 	int64_t SecondsLeft() const override { return Quest::Inst().MainModel.leftTime; }

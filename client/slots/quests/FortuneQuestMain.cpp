@@ -19,7 +19,6 @@
 using namespace std;
 
 namespace NS_SLOTS {
-using Quest = SlotFortuneQuestModel;
 using Stage = FQTaskListModel;
 
 namespace {
@@ -28,12 +27,22 @@ namespace {
 	bool IsHere(const Stage &stage) { return Where::IsAtMachine() && Slots::GAME_ID == stage.gameId; }
 
 	// True once for each player.
-	bool IsFirst(const Text &what, int gameId)
+	bool MarkAsSeen(const Text &prefix, int gameId)
 	{
-		Text key = what + to_string(gameId) + to_string(Me::userId);
+		Text key = prefix + to_string(gameId) + to_string(Me::userId);
 		bool isFirst = !Settings::GetInt(key);
 		Settings::SetInt(key, 1);
 		return isFirst;
+	}
+
+	Text ThingName(int32_t itemId)
+	{
+		if(itemId == Money::COINS)
+			return Config::Str("string_jinbi");
+		if(itemId == Money::DIAMONDS)
+			return Config::Str("string_zuanshi");
+		Obj<Config::Item> item = Config::GetItem(itemId);
+		return Config::Str(item ? item->itemName : "");
 	}
 }
 
@@ -45,11 +54,13 @@ void FortuneQuestGameItem::SetGameInfo(int id)
 		return node->SetActive(false);
 	SetMachine(*machine);
 	// The small card shows the name in two lines.
+	constexpr Vec2 NAME_SIZE{182, 72};
+	constexpr float NAME_OFFSET_Y = -12, NAME_FONT_SIZE = 30;
 	Ref<Node> shown = ShowFace(face);
 	if(Ref<Node> name = shown ? shown->Find("name") : nullptr) {
-		name->SetSize({182, 72});
-		name->localPos.y -= 12;
-		name->Get<Label>()->fontSize = 30;
+		name->SetSize(NAME_SIZE);
+		name->localPos.y += NAME_OFFSET_Y;
+		name->Get<Label>()->fontSize = NAME_FONT_SIZE;
 		name->Get<Label>()->wrap = true;
 	}
 	ShowSync();
@@ -65,21 +76,20 @@ void FortuneQuestGameItem::ShowSync()
 
 void FortuneQuestMain::OnStart()
 {
-	constexpr int REPORT_STEP = 7;
-	Quest::Report(REPORT_STEP);
-	int64_t all = 0;
+	Quest::Report(QuestStep::MAP_SHOWN);
+	int64_t allCoins = 0;
 	for(int i = 0; i < m_GameItems.Size(); ++i) {
-		bool isThere = i < int(Stages().size());
-		m_GameItems.At(i)->SetActive(isThere);
-		m_RewardItems.At(i)->SetActive(isThere);
-		if(!isThere)
+		bool hasStage = i < int(Stages().size());
+		m_GameItems.At(i)->SetActive(hasStage);
+		m_RewardItems.At(i)->SetActive(hasStage);
+		if(!hasStage)
 			continue;
 		const Stage &stage = Stages()[size_t(i)];
 		m_GameItems.At(i)->Get<FortuneQuestGameItem>()->SetGameInfo(stage.gameId);
 		m_RewardItems.At(i)->Find("coins")->Get<Label>()->text = Numbers::Format(TaskCard::CoinsOf(stage.rewards));
-		all += TaskCard::CoinsOf(stage.rewards);
+		allCoins += TaskCard::CoinsOf(stage.rewards);
 	}
-	m_CoinCount->text = Numbers::Format(all);
+	m_CoinCount->text = Numbers::Format(allCoins);
 	CallEvery(&FortuneQuestMain::Tick, 0, 1);
 	OnListUpdate({});
 }
@@ -104,8 +114,28 @@ void FortuneQuestMain::OnListUpdate(Args)
 // The places of the machines on the way, each followed by that of its chest.
 void FortuneQuestMain::MoveProgress(int step)
 {
+	constexpr float MOVE_SECONDS = 0.3f;
 	static constexpr float PLACES[] = {0, 0.15f, 0.25f, 0.51f, 0.6f, 1};
-	Tween::Fill(m_Progress->node, PLACES[clamp(step, 0, 5)], 0.3f);
+	Tween::Fill(m_Progress->node, PLACES[clamp(step, 0, int(size(PLACES)) - 1)], MOVE_SECONDS);
+}
+
+FortuneQuestMain::Look FortuneQuestMain::LookOfGame(int stage)
+{
+	switch(stage) {
+		case Stage::LOCKED: return LOCKED;
+		case Stage::RUNNING: return OPEN;
+		default: return DONE;
+	}
+}
+
+// The chest opens once the machine's tasks are done.
+FortuneQuestMain::Look FortuneQuestMain::LookOfReward(int stage)
+{
+	switch(stage) {
+		case Stage::DONE: return OPEN;
+		case Stage::COLLECTED: return DONE;
+		default: return LOCKED;
+	}
 }
 
 void FortuneQuestMain::SetGameState(int index)
@@ -113,25 +143,25 @@ void FortuneQuestMain::SetGameState(int index)
 	const Stage &stage = Stages()[size_t(index)];
 	if(opening.contains(index))
 		return;
-	if(stage.stage == Stage::RUNNING && IsFirst("kFirstShowTask::", stage.gameId)) {
+	if(stage.stage == Stage::RUNNING && MarkAsSeen("kFirstShowTask::", stage.gameId)) {
 		Run(&FortuneQuestMain::PlayGameItemUnlockAni, index);
 		return;
 	}
 	if(stage.stage == Stage::RUNNING)
 		MoveProgress(2 * index);
-	ShowGame(index, stage.stage == Stage::LOCKED ? LOCKED : stage.stage == Stage::RUNNING ? OPEN : DONE);
+	ShowGame(index, LookOfGame(stage.stage));
 }
 
 void FortuneQuestMain::SetRewardState(int index)
 {
 	const Stage &stage = Stages()[size_t(index)];
-	if(stage.stage == Stage::DONE && IsFirst("kFirstShowTaskRewards::", stage.gameId)) {
+	if(stage.stage == Stage::DONE && MarkAsSeen("kFirstShowTaskRewards::", stage.gameId)) {
 		Run(&FortuneQuestMain::PlayCollectRewards, index);
 		return;
 	}
 	if(stage.stage == Stage::DONE || (stage.stage == Stage::COLLECTED && index + 1 == int(Stages().size())))
 		MoveProgress(2 * index + 1);
-	ShowReward(index, stage.stage == Stage::DONE ? OPEN : stage.stage == Stage::COLLECTED ? DONE : LOCKED);
+	ShowReward(index, LookOfReward(stage.stage));
 }
 
 void FortuneQuestMain::ShowGame(int index, Look look)
@@ -153,15 +183,15 @@ void FortuneQuestMain::ShowReward(int index, Look look)
 
 Routine FortuneQuestMain::PlayGameItemUnlockAni(int index)
 {
+	constexpr float START_PAUSE = 0.6f, UNLOCK_PAUSE = 0.4f, MAX_WAIT = 15;
 	opening.insert(index);
 	ShowGame(index, LOCKED);
 	MoveProgress(2 * index - 1);
-	co_await Seconds(0.6f);
+	co_await Seconds(START_PAUSE);
 	// The previous reward is shown first, if its reply arrives in time.
-	constexpr float MAX_WAIT = 15;
 	co_await Until([this] { return UpdateGameItem; }, MAX_WAIT);
 	MoveProgress(2 * index);
-	co_await Seconds(0.4f);
+	co_await Seconds(UNLOCK_PAUSE);
 	Ref<Animator> lock = m_GameItems.At(index)->Find("lock")->Get<Animator>();
 	lock->Play("lock_unlock");
 	SlotsAudio::PlayEffect("level_unlock");
@@ -172,11 +202,12 @@ Routine FortuneQuestMain::PlayGameItemUnlockAni(int index)
 
 Routine FortuneQuestMain::PlayCollectRewards(int index)
 {
+	constexpr float START_PAUSE = 0.5f, OPEN_PAUSE = 0.4f;
 	ShowReward(index, LOCKED);
-	co_await Seconds(0.5f);
+	co_await Seconds(START_PAUSE);
 	MoveProgress(2 * index + 1);
 	SlotsAudio::PlayEffect("progress_increase");
-	co_await Seconds(0.4f);
+	co_await Seconds(OPEN_PAUSE);
 	SlotsAudio::PlayEffect("treasure_unlock");
 	SetRewardState(index);
 }
@@ -184,7 +215,7 @@ Routine FortuneQuestMain::PlayCollectRewards(int index)
 // At the quest's own machine the player just goes on. The tasks are not introduced again.
 void FortuneQuestMain::SpinButtonClick(int index)
 {
-	Stages().at(size_t(index)).SetShown();
+	Stages().at(size_t(index)).SetIntroduced();
 	if(IsHere(Stages().at(size_t(index))))
 		CloseWindow();
 	else
@@ -207,16 +238,10 @@ void FortuneQuestMain::GameTipsButtonClick(int index) { tips->ShowOrHideTips(m_G
 
 void FortuneQuestMain::BoxButtonClick(int index)
 {
-	Text all;
-	for(const MsgGiftItem &item : Stages().at(size_t(index)).rewards) {
-		Obj<Config::Item> thing = Config::GetItem(item._id);
-		Text name = Config::Str(item._id == Money::COINS ? "string_jinbi"
-				: item._id == Money::DIAMONDS            ? "string_zuanshi"
-				: thing                                  ? thing->itemName
-														 : "");
-		all += (all.empty() ? "" : ", ") + Numbers::Format(item._count) + " " + name;
-	}
-	tips->ShowOrHideTips(m_RewardItems.At(index), all);
+	Text contents;
+	for(const MsgGiftItem &item : Stages().at(size_t(index)).rewards)
+		contents += (contents.empty() ? "" : ", ") + Numbers::Format(item._count) + " " + ThingName(item._id);
+	tips->ShowOrHideTips(m_RewardItems.At(index), contents);
 }
 
 void FortuneQuestMain::RuleButtonClick()
@@ -230,7 +255,7 @@ void FortuneQuestMain::OnHide()
 {
 	const Stage *stage = Quest::Inst().TaskListModel();
 	if(stage && IsHere(*stage))
-		stage->SetShown();
+		stage->SetIntroduced();
 	EventCenter::Trigger("EVT_FORTUNE_QUEST_SHOW");
 }
 

@@ -40,7 +40,10 @@ protected:
 	void OnHide() override;
 
 private:
+	// How a machine or a chest looks.
 	enum Look { LOCKED, OPEN, DONE };
+	static Look LookOfGame(int stage);
+	static Look LookOfReward(int stage);
 	void SetGameState(int index);
 	void SetRewardState(int index);
 	void ShowGame(int index, Look look);
@@ -52,6 +55,7 @@ private:
 
 	// False while the last reward is still shown.
 	bool UpdateGameItem = true;
+	// The machines whose lock is just being opened.
 	std::set<int> opening;
 };
 }

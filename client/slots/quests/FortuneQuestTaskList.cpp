@@ -12,19 +12,18 @@
 using namespace std;
 
 namespace NS_SLOTS {
-using Quest = SlotFortuneQuestModel;
-
 namespace {
 	constexpr float HEAD_HEIGHT = 58, ROW_HEIGHT = 56;
+	constexpr float FOLD_SECONDS = 0.2f;
 	// After so many seconds without a spin, the tasks are introduced.
 	constexpr float INTRODUCTION_DELAY = 10;
 }
 
 void FortuneQuestTaskRow::Show(const FQTask &task)
 {
-	what = Texts::Format(Config::Str("string_quide_content_key_task_" + task.taskType + "_desc"),
+	explanation = Texts::Format(Config::Str("string_quide_content_key_task_" + task.taskType + "_desc"),
 		{Readable::GetGainNumberString(task.allProgress)});
-	ShowTask(what, task.progress, task.allProgress);
+	ShowTask(explanation, task.progress, task.allProgress);
 	// The tick replaces the numbers on the full bar.
 	bool isDone = task.progress >= task.allProgress;
 	done->SetActive(isDone);
@@ -36,9 +35,9 @@ void FortuneQuestTaskRow::Show(const FQTask &task)
 void FortuneQuestTaskRow::Fill(const List<Ref<FortuneQuestTaskRow>> &rows, const FQTaskListModel *list, bool isOpen)
 {
 	for(int i = 0; i < rows.Size(); ++i) {
-		bool isThere = list && i < int(list->tasks.size());
-		rows.At(i)->node->SetActive(isThere && isOpen);
-		if(isThere)
+		bool hasTask = list && i < int(list->tasks.size());
+		rows.At(i)->node->SetActive(hasTask && isOpen);
+		if(hasTask)
 			rows.At(i)->Show(list->tasks[size_t(i)]);
 	}
 }
@@ -53,20 +52,20 @@ void FortuneQuestTaskList::OnStart()
 	if(list->stage == FQTaskListModel::DONE)
 		OnListUpdate({});
 	else if(list->firstShow())
-		CallIn(&FortuneQuestTaskList::ShowTheWay, INTRODUCTION_DELAY);
+		CallIn(&FortuneQuestTaskList::QueueIntroduction, INTRODUCTION_DELAY);
 }
 
 // Players who spin at once need no introduction.
-void FortuneQuestTaskList::ShowTheWay()
+void FortuneQuestTaskList::QueueIntroduction()
 {
-	NoticeQueue::Add(NoticeQueue::WINDOW, NoticeQueue::OFFER, NoticeQueue::ALWAYS,
-		[list = Ref<FortuneQuestTaskList>(this)](Ref<Node>) -> Ref<Node> {
-			const FQTaskListModel *now = Quest::Inst().TaskListModel();
-			if(!list || list->hasSpun || !now || !now->IsAhead() || !now->firstShow())
-				return nullptr;
-			now->SetShown();
-			return Popup::Show("ui_fortune_quest", "fortune_quest_task_start");
-		});
+	auto introduce = [list = Ref<FortuneQuestTaskList>(this)](Ref<Node>) -> Ref<Node> {
+		const FQTaskListModel *tasks = Quest::Inst().TaskListModel();
+		if(!list || list->hasSpun || !tasks || !tasks->IsAhead() || !tasks->firstShow())
+			return nullptr;
+		tasks->SetIntroduced();
+		return Popup::Show("ui_fortune_quest", "fortune_quest_task_start");
+	};
+	NoticeQueue::Add(NoticeQueue::WINDOW, NoticeQueue::OFFER, NoticeQueue::ALWAYS, introduce);
 }
 
 // The list disappears with the quest.
@@ -108,7 +107,7 @@ void FortuneQuestTaskList::UpdateHeight()
 {
 	const FQTaskListModel *list = Quest::Inst().TaskListModel();
 	float rows = list && listStage ? float(list->tasks.size()) : 0;
-	Tween::Size(listBg, {listBg->size.x, HEAD_HEIGHT + ROW_HEIGHT * rows}, 0.2f);
+	Tween::Size(listBg, {listBg->size.x, HEAD_HEIGHT + ROW_HEIGHT * rows}, FOLD_SECONDS);
 }
 
 void FortuneQuestTaskList::MainUIButtonClick()
@@ -122,7 +121,8 @@ void FortuneQuestTaskList::MainUIButtonClick()
 void FortuneQuestTaskList::ArrowButtonClick()
 {
 	listStage = !listStage;
-	Tween::Rotate(arrowObj, {0, 0, listStage ? 0.f : 180.f}, 0.15f);
+	constexpr float TURN_SECONDS = 0.15f;
+	Tween::Rotate(arrowObj, {0, 0, listStage ? 0.f : 180.f}, TURN_SECONDS);
 	for(Ref<FortuneQuestTaskRow> row : taskObj)
 		row->tips->Hide();
 	UpdateItemViews();

@@ -12,7 +12,7 @@ public:
 	// Shows one row for each task of the machine, and hides the others.
 	static void Fill(const List<Ref<FortuneQuestTaskRow>> &rows, const FQTaskListModel *list, bool isOpen = true);
 	// Explains the task.
-	void ShowOrHideTips() { tips->ShowOrHideTips(node, what); }
+	void ShowOrHideTips() { tips->ShowOrHideTips(node, explanation); }
 
 	// The icons are named after the kinds of tasks.
 	Ref<Node> icons, done;
@@ -20,7 +20,7 @@ public:
 	Ref<FortuneQuestTips> tips;
 
 private:
-	Text what;
+	Text explanation;
 };
 
 // The quest's tasks at this machine, beside the reels. The list leads to the map when all is done.
@@ -44,8 +44,10 @@ private:
 	void UpdateItemViews();
 	void UpdateHeight();
 	void QueueDoneNotice() const;
-	void ShowTheWay();
+	void QueueIntroduction();
 
-	bool listStage = true, hasSpun = false;
+	// Whether the list is unfolded.
+	bool listStage = true;
+	bool hasSpun = false;
 };
 }

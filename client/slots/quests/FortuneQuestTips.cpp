@@ -3,19 +3,20 @@
 #include "View.h"
 
 namespace NS_SLOTS {
-void FortuneQuestTips::ShowOrHideTips(Ref<Node> on, const Text &what)
+void FortuneQuestTips::ShowOrHideTips(Ref<Node> target, const Text &explanation)
 {
-	constexpr float TIP_SECONDS = 5, MARGINS = 44;
-	bool isSecond = node->IsActive() && thing == on;
+	constexpr float TIP_SECONDS = 5;
+	constexpr float MARGINS = 44;
+	const bool isSecondTap = node->IsActive() && explained == target;
 	Cancel(&FortuneQuestTips::Hide);
 	Hide();
-	if(isSecond)
+	if(isSecondTap)
 		return;
-	thing = on;
-	text->text = what;
+	explained = target;
+	text->text = explanation;
 	node->size.x = text->PreferredWidth() + MARGINS;
-	Vec3 at = node->Parent()->ToLocal(on->WorldPos());
-	node->SetPosFromPivot({at.x + away.x, at.y + away.y, 0});
+	const Vec3 place = node->Parent()->ToLocal(target->WorldPos());
+	node->SetPosFromPivot({place.x + away.x, place.y + away.y, 0});
 	node->SetActive(true);
 	CallIn(&FortuneQuestTips::Hide, TIP_SECONDS);
 }

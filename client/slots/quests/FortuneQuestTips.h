@@ -6,7 +6,7 @@ namespace NS_SLOTS {
 // Explains a node that was tapped. The text closes after a second tap, or after a while.
 class FortuneQuestTips : public Component {
 public:
-	void ShowOrHideTips(Ref<Node> on, const Text &what);
+	void ShowOrHideTips(Ref<Node> target, const Text &explanation);
 	void Hide() { node->SetActive(false); }
 
 	Ref<LabelBase> text;
@@ -14,6 +14,7 @@ public:
 	Vec2 away;
 
 private:
-	Ref<Node> thing;
+	// The node that is explained.
+	Ref<Node> explained;
 };
 }

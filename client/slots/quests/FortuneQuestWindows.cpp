@@ -19,11 +19,7 @@
 using namespace std;
 
 namespace NS_SLOTS {
-using Quest = SlotFortuneQuestModel;
-
 namespace {
-	enum Step { START = 6, WON = 26 };
-
 	const FQTaskListModel *ShowMachine(Ref<Node> machine)
 	{
 		const FQTaskListModel *list = Quest::Inst().TaskListModel();
@@ -33,7 +29,7 @@ namespace {
 	}
 }
 
-void FortuneQuestStart::OnStart() { Quest::Report(START); }
+void FortuneQuestStart::OnStart() { Quest::Report(QuestStep::QUEST_SHOWN); }
 
 void FortuneQuestStart::GoFortuneQuestMain()
 {
@@ -46,7 +42,7 @@ void FortuneQuestTaskStart::OnStart()
 	const FQTaskListModel *list = ShowMachine(machine);
 	if(!list)
 		return CloseWindow();
-	Quest::Report(6 * list->taskId - 598);
+	Quest::ReportMachine(QuestStep::MACHINE_SHOWN, list->taskId);
 	FortuneQuestTaskRow::Fill(taskObj, list);
 }
 
@@ -63,7 +59,7 @@ void FortuneQuestTaskStart::OnHide()
 void FortuneQuestComplete::OnStart()
 {
 	if(const FQTaskListModel *list = ShowMachine(machine))
-		Quest::Report(6 * list->taskId - 595);
+		Quest::ReportMachine(QuestStep::MACHINE_DONE, list->taskId);
 	SlotsAudio::PlayEffect("task_complete");
 }
 
@@ -76,17 +72,17 @@ void FortuneQuestComplete::KeepGoing()
 void FortuneQuestWin::OnStart()
 {
 	SlotsAudio::PlayEffect("great_reward");
-	Quest::Report(WON);
+	Quest::Report(QuestStep::LAST_CHEST);
 	const vector<FQTaskListModel> &stages = Quest::Inst().MainModel.tasks;
 	if(stages.empty())
 		return CloseWindow();
-	int64_t coins = TaskCard::CoinsOf(stages.back().rewards), more = 0;
+	int64_t otherCount = 0;
 	for(const MsgGiftItem &item : stages.back().rewards)
 		if(item._id != Money::COINS)
-			more = item._count;
-	m_CoinCount->text = Numbers::Format(coins);
-	m_BCount->node->Parent()->SetActive(more);
-	m_BCount->text = to_string(more);
+			otherCount = item._count;
+	m_CoinCount->text = Numbers::Format(TaskCard::CoinsOf(stages.back().rewards));
+	m_BCount->node->Parent()->SetActive(otherCount);
+	m_BCount->text = to_string(otherCount);
 }
 
 // The reply opens the next window.
@@ -108,10 +104,9 @@ void FortuneQuestAllComplete::OnStart()
 	CompetitionObj->SetActive(!hasPearls);
 }
 
-// The hall then opens that place.
-void FortuneQuestAllComplete::Go(const Text &where)
+void FortuneQuestAllComplete::GoToHall(const Text &place)
 {
-	Quest::Inst().NextTrigger = where;
+	Quest::Inst().ChooseNextPlace(place);
 	CloseWindow();
 	if(Where::IsInSlotsHall())
 		FortuneQuestHall::TriggerNextView();
@@ -119,13 +114,14 @@ void FortuneQuestAllComplete::Go(const Text &where)
 		SceneSlotsLoading::LoadScene("slotsHall");
 }
 
-void FortuneQuestAllComplete::ToSlots(const Text &where)
+void FortuneQuestAllComplete::GoToMachine(const Text &place)
 {
 	CloseWindow();
 	if(Where::IsAtMachine())
-		return EventCenter::Trigger("EVT_FORTUNE_QUEST_NEXT", {where});
-	Quest::Inst().NextTrigger = where;
-	Slots::Enter("ZivezaRevod", Config::GetSlotMachineId("ZivezaRevod"), SlotMachinesModel::Inst().HighestBet("ZivezaRevod"));
+		return EventCenter::Trigger("EVT_FORTUNE_QUEST_NEXT", {place});
+	Quest::Inst().ChooseNextPlace(place);
+	constexpr const char *MACHINE = "ZivezaRevod";
+	Slots::Enter(MACHINE, Config::GetSlotMachineId(MACHINE), SlotMachinesModel::Inst().HighestBet(MACHINE));
 }
 
 REFLECT(FortuneQuestStart, QuestWindow) { METHODS(GoFortuneQuestMain); }

@@ -54,18 +54,19 @@ public:
 class FortuneQuestAllComplete : public QuestWindow {
 public:
 	void OnStart() override;
-	void LetsGo() { Go(""); }
-	void GoDailyMission() { Go("DailyMission"); }
-	void GoLotteryTicket() { Go("LotteryTicket"); }
-	void GoFish() { Go("Rivu"); }
-	void GoPearlGift() { ToSlots("PearlGift"); }
-	void GoCompetition() { ToSlots("Competition"); }
+	void LetsGo() { GoToHall(""); }
+	void GoDailyMission() { GoToHall("DailyMission"); }
+	void GoLotteryTicket() { GoToHall("LotteryTicket"); }
+	void GoFish() { GoToHall("Rivu"); }
+	void GoPearlGift() { GoToMachine("PearlGift"); }
+	void GoCompetition() { GoToMachine("Competition"); }
 
 	Ref<Node> daily, duel, PearlGiftObj, CompetitionObj;
 
 private:
-	void Go(const Text &where);
+	// The hall then opens that place.
+	void GoToHall(const Text &place);
 	// Leads to a machine, where this event's things are collected.
-	void ToSlots(const Text &where);
+	void GoToMachine(const Text &place);
 };
 }

@@ -7,10 +7,10 @@ void ShineEffectMonitor::OnFrame()
 {
 	if(!_popupRoot || !ShineEffects)
 		return;
-	bool show = _popupRoot->ChildCount() == 0 && SlotsNoviceModel::Inst().guide_states != 0;
+	const bool isShown = _popupRoot->ChildCount() == 0 && SlotsNoviceModel::Inst().guide_states != SlotsNoviceModel::TO_CHOOSE;
 	for(Ref<Node> effect : ShineEffects)
 		if(effect)
-			effect->SetActive(show);
+			effect->SetActive(isShown);
 }
 
 REFLECT(ShineEffectMonitor, Component) { FIELDS(ShineEffects); }

@@ -17,7 +17,18 @@
 #include "SlotsModel.h"
 
 namespace NS_SLOTS {
-using Model = SlotFortuneQuestModel;
+namespace {
+	// Null when the server has refused.
+	const Json *AcceptedResult(const Json &msg)
+	{
+		const Json *result = Quest::JsonObj(msg, "result");
+		return result && !Quest::Int(*result, "code") ? result : nullptr;
+	}
+
+	bool IsUnset(const Text &key) { return !Settings::GetInt(key); }
+	Text GuideKey() { return "kFirstGuidTaskShow" + std::to_string(Me::userId); }
+	Text StageKey(int32_t gameId) { return "kFirstShow" + std::to_string(gameId) + std::to_string(Me::userId); }
+}
 
 void FQTask::Read(const Json &in)
 {
@@ -48,17 +59,17 @@ void FQQuideTask::Read(const Json &in)
 
 void SlotFortuneQuestModel::ParseMainTask(const Json &info)
 {
-	FQMainModel read;
-	ReadRequiredMember(info, "task_list", read.tasks);
-	ReadRequiredMember(info, "ttl", read.leftTime);
-	auto isOn = [](const FQTaskListModel &list) { return list.stage == FQTaskListModel::RUNNING || list.stage == FQTaskListModel::DONE; };
-	if(auto found = std::ranges::find_if(read.tasks, isOn); found != read.tasks.end()) {
-		read.current = int(found - read.tasks.begin());
+	FQMainModel newQuest;
+	ReadRequiredMember(info, "task_list", newQuest.tasks);
+	ReadRequiredMember(info, "ttl", newQuest.leftTime);
+	auto isOpen = [](const FQTaskListModel &list) { return list.stage == FQTaskListModel::RUNNING || list.stage == FQTaskListModel::DONE; };
+	if(auto found = std::ranges::find_if(newQuest.tasks, isOpen); found != newQuest.tasks.end()) {
+		newQuest.current = int(found - newQuest.tasks.begin());
 		found->_show = true;
 		// The quest ends the guide, even if the guide's last reply was lost.
 		tasks.clear();
 	}
-	MainModel = std::move(read);
+	MainModel = std::move(newQuest);
 	EventCenter::Trigger("EVT_SLOTS_GUIDE_TASK_LIST_UPDATE");
 }
 
@@ -73,9 +84,9 @@ void SlotFortuneQuestModel::ParseData(const Json &sfq_novice_guide)
 
 void SlotFortuneQuestModel::ParseTaskData(const Json &task_list)
 {
-	std::vector<FQQuideTask> read;
-	ReadValue(task_list, read);
-	tasks = std::move(read);
+	std::vector<FQQuideTask> newTasks;
+	ReadValue(task_list, newTasks);
+	tasks = std::move(newTasks);
 	EventCenter::Trigger("EVT_SLOTS_GUIDE_TASK_UPDATE");
 }
 
@@ -120,16 +131,10 @@ void SlotFortuneQuestModel::CollectMainRewards(int32_t taskId)
 		GameReward::ShowReward(GetPaidRewards(stage->rewards));
 }
 
-namespace {
-	bool IsNew(const Text &key) { return !Settings::GetInt(key); }
-	Text GuideKey() { return "kFirstGuidTaskShow" + std::to_string(Me::userId); }
-	Text StageKey(int32_t gameId) { return "kFirstShow" + std::to_string(gameId) + std::to_string(Me::userId); }
-}
-
-bool SlotFortuneQuestModel::FirstShowGuidTask() { return IsNew(GuideKey()); }
+bool SlotFortuneQuestModel::FirstShowGuidTask() { return IsUnset(GuideKey()); }
 void SlotFortuneQuestModel::SetGuideTaskShown() { Settings::SetInt(GuideKey(), 1); }
-bool FQTaskListModel::firstShow() const { return IsNew(StageKey(gameId)); }
-void FQTaskListModel::SetShown() const { Settings::SetInt(StageKey(gameId), 1); }
+bool FQTaskListModel::firstShow() const { return IsUnset(StageKey(gameId)); }
+void FQTaskListModel::SetIntroduced() const { Settings::SetInt(StageKey(gameId), 1); }
 
 void SlotFortuneQuestModel::ShowInTurn(const char *evt)
 {
@@ -138,71 +143,68 @@ void SlotFortuneQuestModel::ShowInTurn(const char *evt)
 		SlotsActionMgr::Inst().refreshActionArray();
 }
 
-void SlotFortuneQuestModel::Report(int64_t step) { BI::ReportBi(SLOTS_LOG_GUIDE, {"step_id", step}); }
+void SlotFortuneQuestModel::Report(QuestStep step, int index) { BI::ReportBi(SLOTS_LOG_GUIDE, {"step_id", int64_t(step) + index}); }
 
-namespace {
-	// Null when the server has refused.
-	const Json *Good(const Json &msg)
-	{
-		const Json *result = Model::JsonObj(msg, "result");
-		return result && !Model::Int(*result, "code") ? result : nullptr;
-	}
+void SlotFortuneQuestModel::ReportMachine(QuestStep step, int32_t taskId)
+{
+	constexpr int FIRST_TASK = 101, STEPS_PER_MACHINE = 6;
+	Report(step, (taskId - FIRST_TASK) * STEPS_PER_MACHINE);
 }
 
 HANDLE("fortune_quest_info", const Json &msg)
 {
-	const Json *result = Good(msg), *info = result ? Model::JsonObj(*result, "info") : nullptr;
-	if(info)
-		Model::Inst().ParseMainTask(*info);
+	const Json *result = AcceptedResult(msg);
+	if(const Json *info = result ? Quest::JsonObj(*result, "info") : nullptr)
+		Quest::Inst().ParseMainTask(*info);
 }
 
 HANDLE("game_slot_do_novice_guide", const Json &msg)
 {
-	const Json *result = Good(msg);
+	const Json *result = AcceptedResult(msg);
 	if(result) {
-		Model::Inst().step = Model::Int(*result, "step");
-		Model::Inst().won = Rivu::RecordRewards(Model::GetPaidRewards(Model::Inst().rewards));
+		Quest::Inst().step = Quest::Int(*result, "step");
+		Quest::Inst().won = Rivu::RecordRewards(Quest::GetPaidRewards(Quest::Inst().rewards));
 	}
 	EventCenter::Trigger("EVT_FORTUNE_QUEST_WHEEL", {bool(result)});
 }
 
 HANDLE("fortune_quest_novice_task_update", const Json &msg)
 {
-	if(const Json *result = Good(msg))
-		Model::Inst().ParseTaskData(Model::GetRequired<Json>(*result, "task_list"));
+	if(const Json *result = AcceptedResult(msg))
+		Quest::Inst().ParseTaskData(Quest::GetRequired<Json>(*result, "task_list"));
 }
 
 HANDLE("game_slot_do_novice_task", const Json &msg)
 {
 	// The task may have been paid before.
-	if(const Json *result = Good(msg))
-		Model::Inst().CompleteTask(Model::Int(*result, "task_id"));
+	if(const Json *result = AcceptedResult(msg))
+		Quest::Inst().CompleteTask(Quest::Int(*result, "task_id"));
 	else
 		NetSender::SendHallMsg("game", "data");
 }
 
 HANDLE("game_slot_fq_get_rewards", const Json &msg)
 {
-	const Json *result = Good(msg);
+	const Json *result = AcceptedResult(msg);
 	if(!result) {
 		MessageTip::ShowText("string_lingqushibai");
 		return EventCenter::Trigger("EVT_FORTUNE_QUEST_REFUSED");
 	}
-	int32_t task = Model::Int(*result, "task_id");
-	Model::Report(int64_t(task) * 6 - 593);
-	Model::Inst().CollectMainRewards(task);
+	const int32_t taskId = Quest::Int(*result, "task_id");
+	Quest::ReportMachine(QuestStep::MACHINE_PAID, taskId);
+	Quest::Inst().CollectMainRewards(taskId);
 }
 
 HANDLE("game_data", const MsgGameData &msg)
 {
 	if(msg.gdata.sfq_novice_guide)
-		Model::Inst().ParseData(msg.gdata.sfq_novice_guide);
+		Quest::Inst().ParseData(msg.gdata.sfq_novice_guide);
 }
 
 REFLECT(SlotFortuneQuestModel, Shared)
 {
 	STATICS(CurrentGame, GuideTask, Step, FirstShowGuidTask);
-	AddStatic("NextTriggerType", +[] { return Model::Inst().NextTrigger; });
-	AddStatic("ClearTriggerType", +[] { Model::Inst().NextTrigger.clear(); });
+	AddStatic("NextTriggerType", +[] { return Quest::Inst().NextTrigger; });
+	AddStatic("ClearTriggerType", +[] { Quest::Inst().NextTrigger.clear(); });
 }
 }

@@ -19,9 +19,9 @@ struct FQTaskListModel {
 	// Whether the task list shows beside the reels, or instead a button that leads to the machine.
 	bool show() const { return _show && gameId == Slots::GAME_ID; }
 	bool ShowButton() const { return gameId != Slots::GAME_ID; }
-	// Whether the tasks are still to be introduced. SetShown ends that for good.
+	// Whether the tasks are still to be introduced. SetIntroduced ends that for good.
 	bool firstShow() const;
-	void SetShown() const;
+	void SetIntroduced() const;
 
 	// None of the tasks is done yet.
 	bool IsAhead() const
@@ -57,6 +57,21 @@ struct FQMainModel {
 	TimeLeft leftTime;
 };
 
+// How far new players get, as the analytics number it.
+enum class QuestStep {
+	WHEEL_SHOWN = 0,
+	WHEEL_PAID = 1,
+	// Two tasks of the guide, counted from 1.
+	GUIDE_TASK = 4,
+	QUEST_SHOWN = 6,
+	MAP_SHOWN = 7,
+	// Each machine of the quest has six steps.
+	MACHINE_SHOWN = 8,
+	MACHINE_DONE = 11,
+	MACHINE_PAID = 13,
+	LAST_CHEST = 26
+};
+
 // The quest that leads new players from machine to machine, with the remaining tasks of the guide before it.
 class SlotFortuneQuestModel : public SlotsDataParser {
 public:
@@ -84,30 +99,37 @@ public:
 	const FQQuideTask *CurrentTask() const;
 	bool CanShowGuideTask() const { return CurrentTask(); }
 	// Whether the guide's task or the machine's list is visible.
-	bool IsBesideReels() { return isTelling || CanShowGuideTask() || (TaskListModel() && TaskListModel()->show()); }
+	bool IsBesideReels() { return isShowingReward || CanShowGuideTask() || (TaskListModel() && TaskListModel()->show()); }
 	static bool FirstShowGuidTask();
 	static void SetGuideTaskShown();
 	static int32_t GuideTask() { return Inst().CurrentTask() ? Inst().CurrentTask()->taskId : 0; }
 	static int32_t Step() { return Inst().step; }
 	// Shows a change after the reels have shown its cause.
 	static void ShowInTurn(const char *evt);
-	// Reports how far new players get.
-	static void Report(int64_t step);
-
+	static void Report(QuestStep step, int index = 0);
+	static void ReportMachine(QuestStep step, int32_t taskId);
+	// The reward of a guide task is shown beside the reels, in place of what comes next.
+	void SetShowingReward(bool on) { isShowingReward = on; }
+	bool IsShowingReward() const { return isShowingReward; }
+	// The place that the player has chosen at the end of the quest: "PearlGift", "Competition", "Rivu" ..
+	void ChooseNextPlace(const Text &place) { NextTrigger = place; }
+	Text TakeNextPlace() { return std::exchange(NextTrigger, ""); }
 	PerPlayer<FQMainModel> MainModel;
 	// The guide is over, and the list may show.
 	PerPlayer<bool> isEnd = true;
 	PerPlayer<int32_t> step = -1;
-	PerPlayer<bool> ShowRight = false;
-	// The reward of a guide task is shown beside the reels, in place of what comes next.
-	PerPlayer<bool> isTelling = false;
 	PerPlayer<std::vector<FQQuideTask>> tasks;
 	// The prize of the guide's wheel.
 	PerPlayer<Rewards> rewards;
 	// What the wheel or the last guide task has paid.
 	PerPlayer<Rewards> won;
+	// The guide's wheel is offered.
 	PerPlayer<bool> CanShowMini = false;
-	// The place that the player has chosen at the end of the quest: "PearlGift", "Competition", "Rivu" ..
 	PerPlayer<Text> NextTrigger;
+
+private:
+	PerPlayer<bool> isShowingReward = false;
 };
+
+using Quest = SlotFortuneQuestModel;
 }

@@ -10,8 +10,6 @@
 #include "View.h"
 
 namespace NS_SLOTS {
-using Dash = SlotsDailyDashModel;
-
 void SlotsDailyDashCompleteStart::OnStart() { SlotsAudio::PlayEffect("task_complete"); }
 
 // Also when the player closes the banner early.
@@ -31,7 +29,8 @@ void SlotsDailyDashComplete::OnStart()
 	TMP_item2_count->text = Readable::MoneyFormat(chain.current.achievement_points, 9);
 	Go_next->SetActive(!chain.allComplete);
 	TMP_next_task->text = Config::Str("string_daily_dash_next") + " " + chain.next.task_desc;
-	HoldFor(node, won = chain.completeRewards);
+	won = chain.completeRewards;
+	HoldFor(node, won);
 	SlotsAudio::PlayEffect("reward_banner");
 	CallIn(&SlotsDailyDashComplete::OnBtnContinue, MAX_SECONDS);
 }
@@ -40,7 +39,8 @@ void SlotsDailyDashComplete::OnStart()
 void SlotsDailyDashComplete::OnBtnContinue()
 {
 	SlotsAudio::PlayEffect("ui_click");
-	SlotsEffectGoldFly::ToWallet(TMP_item1_count->node, won, 0.6f);
+	constexpr float FLIGHT_SECONDS = 0.6f;
+	SlotsEffectGoldFly::ToWallet(TMP_item1_count->node, won, FLIGHT_SECONDS);
 	CloseWindow();
 }
 

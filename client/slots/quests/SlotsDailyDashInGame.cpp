@@ -15,9 +15,7 @@
 using namespace std;
 
 namespace NS_SLOTS {
-using Dash = SlotsDailyDashModel;
-
-void SlotsDailyDashInGame::OnCreate() { Dash::ring = node; }
+void SlotsDailyDashInGame::OnCreate() { Dash::SetRing(node); }
 
 void SlotsDailyDashInGame::OnStart()
 {
@@ -29,7 +27,7 @@ void SlotsDailyDashInGame::OnStart()
 	CallEvery(&SlotsDailyDashInGame::Tick, 1, 1);
 }
 
-void SlotsDailyDashInGame::Tick() { Dash::Renew(); }
+void SlotsDailyDashInGame::Tick() { Dash::RequestWhenOver(); }
 
 // A disabled component does not hear the end of the animation.
 void SlotsDailyDashInGame::OnDisable() { isPlayCompleteAnim.clear(); }
@@ -71,29 +69,29 @@ void SlotsDailyDashInGame::OnEvtAnimStart(Args)
 {
 	if(Dash::IsPlayCompleteAnim())
 		return PlayComplete();
-	for(auto [gauge, chain] : {pair(Img_daily_progress, &Dash::daily), {Img_super_progress, &Dash::super}})
-		if(exchange(chain->hasMoved, false))
-			gauge->MoveTo(chain->TaskFraction());
+	if(exchange(Dash::daily.hasMoved, false))
+		Img_daily_progress->MoveTo(Dash::daily.TaskFraction());
+	if(exchange(Dash::super.hasMoved, false))
+		Img_super_progress->MoveTo(Dash::super.TaskFraction());
 	SlotsActionMgr::Inst().refreshActionArray();
 }
 
 // If one spin has finished both tasks, the one of the day comes first.
 void SlotsDailyDashInGame::PlayComplete()
 {
-	bool isDaily = Dash::daily.isComplete;
+	const bool isDaily = Dash::daily.isComplete;
 	SlotsDailyDashChain &chain = isDaily ? Dash::daily : Dash::super;
 	chain.hasMoved = chain.isComplete = false;
 	isPlayCompleteAnim = isDaily ? "daily" : "super";
 	Img_daily_progress->node->SetActive(isDaily);
 	Img_super_progress->node->SetActive(!isDaily);
-	(isDaily ? Img_daily_progress : Img_super_progress)->MoveTo(1);
+	Gauge(isDaily)->MoveTo(1);
 	main_anim->Play("dailytask_claim");
 	// Only the last task opens a window, and not during automatic spins.
 	if(SlotsModel::Inst().isAutoSpin || !chain.allComplete) {
-		NoticeQueue::AddText(NoticeQueue::REWARD, NoticeQueue::ALWAYS,
-			chain.DoneText(isDaily) + "\n" +
-				Texts::Format(Config::Str("string_daily_dash_gain"),
-					{Numbers::Format(TaskCard::CoinsOf(chain.completeRewards)), int(chain.current.achievement_points)}));
+		const Text coins = Numbers::Format(TaskCard::CoinsOf(chain.completeRewards));
+		const Text gain = Texts::Format(Config::Str("string_daily_dash_gain"), {coins, int(chain.current.achievement_points)});
+		NoticeQueue::AddText(NoticeQueue::REWARD, NoticeQueue::ALWAYS, chain.DoneText(isDaily) + "\n" + gain);
 		HoldFor(node, chain.completeRewards);
 		HandlerPlayerProperty::Release(node);
 		OnEvtAnimEnd({});
@@ -104,14 +102,14 @@ void SlotsDailyDashInGame::PlayComplete()
 
 void SlotsDailyDashInGame::OnEvtAnimEnd(Args)
 {
-	bool isDaily = exchange(isPlayCompleteAnim, "") != "super";
+	const bool isDaily = exchange(isPlayCompleteAnim, "") != "super";
 	const SlotsDailyDashChain &chain = isDaily ? Dash::daily : Dash::super;
 	main_anim->Play("rest");
 	if(!chain.allComplete) {
 		constexpr float VALID_SECONDS = 30;
-		(isDaily ? Img_daily_progress : Img_super_progress)->Set(0);
-		NoticeQueue::AddText(NoticeQueue::RESULT, VALID_SECONDS,
-			Config::Str(isDaily ? "string_dailydash_daily_task" : "string_dailydash_super_task") + "\n" + chain.next.task_desc);
+		Gauge(isDaily)->Set(0);
+		const Text title = Config::Str(isDaily ? "string_dailydash_daily_task" : "string_dailydash_super_task");
+		NoticeQueue::AddText(NoticeQueue::RESULT, VALID_SECONDS, title + "\n" + chain.next.task_desc);
 	}
 	SetProgressType();
 	if(Dash::IsPlayCompleteAnim())
@@ -123,27 +121,30 @@ void SlotsDailyDashInGame::OnEvtAnimEnd(Args)
 void SlotsDailyDashInGame::QueueNewSteps()
 {
 	constexpr float VALID_SECONDS = 30;
-	int32_t free = Dash::ReachedSteps(Dash::freePassRewards), paid = Dash::ReachedSteps(Dash::paysPassRewards);
+	const int32_t freeSteps = Dash::ReachedSteps(Dash::freePassRewards);
+	const int32_t paidSteps = Dash::ReachedSteps(Dash::paysPassRewards);
 	vector<Text> icons;
-	if(free > exchange(freePassNum, free) && free)
-		icons.push_back(Dash::freePassRewards[size_t(free - 1)].Icon());
-	if(paid > exchange(payPassNum, paid) && paid && Dash::isBuyPass)
-		icons.push_back(Dash::paysPassRewards[size_t(paid - 1)].Icon());
+	if(freeSteps > exchange(freePassNum, freeSteps) && freeSteps)
+		icons.push_back(Dash::freePassRewards[size_t(freeSteps - 1)].Icon());
+	if(paidSteps > exchange(payPassNum, paidSteps) && paidSteps && Dash::isBuyPass)
+		icons.push_back(Dash::paysPassRewards[size_t(paidSteps - 1)].Icon());
 	if(icons.empty())
 		return;
-	NoticeQueue::Add("words", NoticeQueue::RESULT, VALID_SECONDS, [icons](Ref<Node> at) {
-		Ref<SlotsDailyDashStep> step = Asset::LoadPrefab<SlotsDailyDashStep>(at, "slots_daily_dash", "step_reached");
+	auto showStep = [icons](Ref<Node> place) {
+		Ref<SlotsDailyDashStep> step = Asset::LoadPrefab<SlotsDailyDashStep>(place, "slots_daily_dash", "step_reached");
 		return step ? step->Show(icons) : nullptr;
-	});
+	};
+	NoticeQueue::Add("words", NoticeQueue::RESULT, VALID_SECONDS, showStep);
 }
 
 Ref<Node> SlotsDailyDashStep::Show(const vector<Text> &icons)
 {
 	constexpr float STEP_SECONDS = 5;
-	for(auto [reward, i] : {pair{rewardItemFree, size_t(0)}, {rewardItemPaid, 1}}) {
-		reward->node->SetActive(i < icons.size());
+	const Ref<Image> rewards[]{rewardItemFree, rewardItemPaid};
+	for(size_t i = 0; i < size(rewards); ++i) {
+		rewards[i]->node->SetActive(i < icons.size());
 		if(i < icons.size())
-			reward->sprite = icons[i];
+			rewards[i]->sprite = icons[i];
 	}
 	Destroy(node, STEP_SECONDS);
 	return node;

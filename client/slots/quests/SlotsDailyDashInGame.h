@@ -29,6 +29,7 @@ public:
 	static inline PerPlayer<Text> isPlayCompleteAnim;
 
 private:
+	Ref<TaskProgress> Gauge(bool isDaily) const { return isDaily ? Img_daily_progress : Img_super_progress; }
 	void SetProgressType();
 	void PlayComplete();
 	// Tells which steps of the track the last task has reached.

@@ -9,8 +9,6 @@
 #include "View.h"
 
 namespace NS_SLOTS {
-using Dash = SlotsDailyDashModel;
-
 void SlotsDailyDashInHall::RefreshDailyDashShowState(Args)
 {
 	bool isOpen = SlotsLevelModel::Inst().task_system_open == 1;
@@ -30,7 +28,7 @@ void SlotsDailyDashInHall::OnEvtGetTaskInfo(Args)
 void SlotsDailyDashInHall::Tick()
 {
 	TMP_countdown->text = Readable::FormatCountdown(Dash::daily.leftTime);
-	Dash::Renew();
+	Dash::RequestWhenOver();
 }
 
 void SlotsDailyDashInHall::OnBtnMission()

@@ -8,8 +8,6 @@
 #include "View.h"
 
 namespace NS_SLOTS {
-using Dash = SlotsDailyDashModel;
-
 // The rewards come first if there is one to take.
 void SlotsDailyDashMain::OnStart()
 {
@@ -24,10 +22,11 @@ void SlotsDailyDashMain::OnStart()
 // The tab that is deselected calls this, too.
 void SlotsDailyDashMain::OnTab(int page)
 {
-	bool isRewards = page == 1;
-	if(!(isRewards ? troggler_rewards : troggler_mission)->IsOn() || (isRewards ? Go_rewards : Go_mission)->IsActive())
-		return;
-	ShowPage(isRewards);
+	const bool isRewards = page == 1;
+	Ref<Toggle> tab = isRewards ? troggler_rewards : troggler_mission;
+	Ref<Node> shownPage = isRewards ? Go_rewards : Go_mission;
+	if(tab->IsOn() && !shownPage->IsActive())
+		ShowPage(isRewards);
 }
 
 void SlotsDailyDashMain::ShowPage(bool isRewards)
@@ -49,7 +48,7 @@ void SlotsDailyDashMain::OnEvtInfo(Args)
 void SlotsDailyDashMain::Tick()
 {
 	text_time->text = Config::Str("string_daily_dash_left") + " " + Readable::FormatCountdown2(Dash::SecondsLeft());
-	Dash::Renew();
+	Dash::RequestWhenOver();
 }
 
 void SlotsDailyDashMain::OnEvtAnimEnd(Args) { Dash::RequestInfo(); }
@@ -57,9 +56,10 @@ void SlotsDailyDashMain::OnEvtAnimEnd(Args) { Dash::RequestInfo(); }
 void SlotsDailyDashMain::OnEvtTipsShow(Args args)
 {
 	constexpr float OFFSET_Y = 96;
-	Vec3 at = Go_Tips->Parent()->ToLocal(args.At(0).As<Vec3>());
-	Go_Tips->SetPosFromPivot({at.x, at.y + OFFSET_Y, 0});
-	TMP_desc->text = Config::Str(args.At(1).ToText());
+	const auto tip = ReadArgs<DashRewardTip>(args);
+	const Vec3 place = Go_Tips->Parent()->ToLocal(tip.place);
+	Go_Tips->SetPosFromPivot({place.x, place.y + OFFSET_Y, 0});
+	TMP_desc->text = Config::Str(tip.key);
 	Go_Tips->SetActive(true);
 }
 

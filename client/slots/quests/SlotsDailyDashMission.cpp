@@ -7,8 +7,6 @@
 #include "View.h"
 
 namespace NS_SLOTS {
-using Dash = SlotsDailyDashModel;
-
 // A task that was finished during the spin shows until the machine has told its end.
 void SlotsDailyDashCard::OnEvtGetTaskInfo(Args)
 {
@@ -35,15 +33,17 @@ void SlotsDailyDashCard::OnEvtGetTaskInfo(Args)
 
 void SlotsDailyDashCard::CountDown()
 {
-	int64_t left = (isSuper ? Dash::super : Dash::daily).leftTime;
-	left_time->text = left < DateTime::DAY ? Readable::FormatCountdown(left) : Readable::FormatCountdown2(left);
+	const int64_t seconds = (isSuper ? Dash::super : Dash::daily).leftTime;
+	left_time->text = seconds < DateTime::DAY ? Readable::FormatCountdown(seconds) : Readable::FormatCountdown2(seconds);
 }
 
 void SlotsDailyDashCard::OnBtnIcon(int reward)
 {
 	EventCenter::Trigger("evt_daily_hide_mission_reward_desc", {isSuper});
-	reward_desc->ShowOrHideTips((reward ? task_point : coins)->node,
-		Config::Str(reward ? "string_dash_points_desc" : "string_dash_coins_desc"));
+	if(reward == COINS)
+		reward_desc->ShowOrHideTips(coins->node, Config::Str("string_dash_coins_desc"));
+	else
+		reward_desc->ShowOrHideTips(task_point->node, Config::Str("string_dash_points_desc"));
 }
 
 void SlotsDailyDashCard::OnEvtHideDailyAndSuperDesc(Args args)

@@ -11,6 +11,7 @@ public:
 	void OnEnable() override { OnEvtGetTaskInfo({}); }
 	void OnEvtGetTaskInfo(Args);
 	void CountDown();
+	enum { COINS, POINTS };
 	// A tap on the coins or the points explains them; a tap elsewhere closes the text.
 	void OnBtnIcon(int reward);
 	void OnEvtHideDailyAndSuperDesc(Args args);

@@ -22,8 +22,6 @@
 using namespace std;
 
 namespace NS_SLOTS {
-using Dash = SlotsDailyDashModel;
-
 namespace {
 	bool IsDone(int64_t process) { return process == -2 || process == -3; }
 
@@ -33,6 +31,14 @@ namespace {
 			throw Error("Should never get here.");
 		return result.At("info");
 	}
+}
+
+void SlotsDailyDashTask::Reset()
+{
+	SlotsDailyDashTask empty;
+	empty.is_end_task = is_end_task;
+	empty.total_task_count = total_task_count;
+	*this = empty;
 }
 
 void SlotsDailyDashTask::Read(const Json &in)
@@ -62,8 +68,10 @@ void SlotsDailyDashPassReward::Read(const Json &in)
 
 Text SlotsDailyDashPassReward::Icon() const
 {
-	size_t bar = reward_icon.find('|');
-	Text atlas = reward_icon.substr(0, bar), sprite = bar == Text::npos ? "" : reward_icon.substr(bar + 1);
+	const size_t bar = reward_icon.find('|');
+	if(bar == Text::npos)
+		return "";
+	const Text atlas = reward_icon.substr(0, bar), sprite = reward_icon.substr(bar + 1);
 	bool isPlain = atlas.starts_with("atlas_") && (atlas + sprite).find_first_of("/\\.") == Text::npos;
 	return isPlain && !sprite.empty() ? Asset::LoadSprite(atlas, sprite) : "";
 }
@@ -72,27 +80,28 @@ Text SlotsDailyDashChain::DoneText(bool isDaily) const
 {
 	if(doneAtOnce > 1)
 		return Texts::Format(Config::Str("string_daily_dash_tasks_done"), {doneAtOnce});
-	return isDaily ? Texts::Format(Config::Str("string_daily_dash_task_done"), {current.current_task_index})
-				   : Config::Str("string_daily_dash_super_done");
+	if(!isDaily)
+		return Config::Str("string_daily_dash_super_done");
+	return Texts::Format(Config::Str("string_daily_dash_task_done"), {current.current_task_index});
 }
 
 void SlotsDailyDashChain::Update(const Json &result)
 {
 	Json info = Dash::GetRequired<Json>(result, "info");
-	SlotsDailyDashTask now = current;
-	now.Reset();
-	now.Read(info);
-	now.is_end_task = Dash::Int(info, "is_end");
-	now.current_task_index = Dash::Int(info, "index");
-	bool isReached = now.task_progress >= now.mission_target;
+	SlotsDailyDashTask updated = current;
+	updated.Reset();
+	updated.Read(info);
+	updated.is_end_task = Dash::Int(info, "is_end");
+	updated.current_task_index = Dash::Int(info, "index");
+	const bool isReached = updated.task_progress >= updated.mission_target;
 	// Free games go on with the next task, whose progress waits until the finished task is shown.
 	if(isComplete && !isReached)
 		return;
 	if(isReached)
 		doneAtOnce = isComplete ? doneAtOnce + 1 : 1;
 	if(isComplete)
-		now.achievement_points += current.achievement_points;
-	current = now;
+		updated.achievement_points += current.achievement_points;
+	current = updated;
 	hasMoved = true;
 	if(!isReached)
 		allComplete = false;
@@ -171,7 +180,8 @@ void SlotsDailyDashModel::ParseSlotsDailyDashMissionUIInfo(const Json &result)
 	Json info = Info(result);
 	if(!info.Size())
 		return;
-	Json tasks = GetRequired<Json>(info, "daily_task_info"), superTask = GetRequired<Json>(info, "super_task_info");
+	const Json tasks = GetRequired<Json>(info, "daily_task_info");
+	const Json superTask = GetRequired<Json>(info, "super_task_info");
 	endTime = Long(info, "end_time");
 	buyPassNeedConch = Int(info, "conch");
 	buyPassRewardCount = Int(info, "buy_pass_reward");
@@ -193,9 +203,11 @@ void SlotsDailyDashModel::ParseSlotsDailyDashRewardsUIInfo(const Json &result)
 		return;
 	buyPassNeedConch = Int(info, "conch");
 	buyPassRewardCount = Int(info, "buy_pass_reward");
-	int64_t end = Long(info, "end_time");
-	hasClaimFortunejar &= end == endTime;
-	endTime = end;
+	const int64_t newEndTime = Long(info, "end_time");
+	// A new track has a new jar.
+	if(newEndTime != endTime)
+		hasClaimFortunejar = false;
+	endTime = newEndTime;
 	if(const Json *pass = JsonObj(info, "pass_info")) {
 		payRewardCollectList = GetRequired<vector<int32_t>>(*pass, "pay_rewards");
 		freeRewardCollectList = GetRequired<vector<int32_t>>(*pass, "rewards");
@@ -213,8 +225,8 @@ void SlotsDailyDashModel::ParseSlotsDailyDashRewardsUIInfo(const Json &result)
 		for(const SlotsDailyDashPassReward &step : paysPassRewards)
 			passPointsProgressList.push_back(step.points);
 	}
-	collectNum = ReachedSteps(freePassRewards) + (isBuyPass ? ReachedSteps(paysPassRewards) : 0) -
-		int32_t(payRewardCollectList.size() + freeRewardCollectList.size());
+	const int32_t reached = ReachedSteps(freePassRewards) + (isBuyPass ? ReachedSteps(paysPassRewards) : 0);
+	collectNum = reached - int32_t(payRewardCollectList.size() + freeRewardCollectList.size());
 	EventCenter::Trigger("evt_daily_task_system_get_pass_info");
 }
 
@@ -237,7 +249,7 @@ void SlotsDailyDashModel::RequestInfo()
 
 int64_t SlotsDailyDashModel::SecondsLeft() { return max(endTime - ServerClock::GetServerNowTime() / 1000, int64_t(0)); }
 
-void SlotsDailyDashModel::Renew()
+void SlotsDailyDashModel::RequestWhenOver()
 {
 	constexpr double RETRY_SECONDS = 10;
 	static Cooldown renewal;
@@ -321,14 +333,16 @@ Text SlotsDailyDashModel::TransTaskDesc(const Text &desc)
 }
 
 // The banner with the reward comes after the spin.
-void Dash::Complete(SlotsDailyDashChain &chain, const Json &result)
+void SlotsDailyDashModel::Complete(SlotsDailyDashChain &chain, const Json &result)
 {
-	Rewards paid = PaidRewards(JArrayObj(result, "task_rewards")), all;
+	const Rewards paid = PaidRewards(JArrayObj(result, "task_rewards"));
 	GameReward::ShowAfter(ring, paid);
-	for(const Rewards &some : {chain.isComplete ? chain.completeRewards : Rewards(), paid})
-		for(const MsgGiftItem &item : some)
-			all.Add(item);
-	chain.completeRewards = all;
+	// A new list: a window may still show the old one.
+	Rewards total;
+	for(const Rewards &rewards : {chain.isComplete ? chain.completeRewards : Rewards(), paid})
+		for(const MsgGiftItem &item : rewards)
+			total.Add(item);
+	chain.completeRewards = total;
 }
 
 #define PASS_ON(key, method) \
@@ -349,23 +363,38 @@ PASS_ON("hall_daily_task_system_get_pass_info", ParseSlotsDailyDashRewardsUIInfo
 
 HANDLE("hall_daily_task_system_buy_pass", const Json &msg)
 {
-	if(SlotsMsgCenter::IsGood(msg,
-		   {{-4, "string_fail_exception"}, {-3, "string_fail_dianquannotenough"}, {-2, "string_fail_buyed"}, {-1, "string_fail_notopen"}}))
+	static const map<int, const char *> REFUSALS{
+		{-4, "string_fail_exception"},
+		{-3, "string_fail_dianquannotenough"},
+		{-2, "string_fail_buyed"},
+		{-1, "string_fail_notopen"},
+	};
+	if(SlotsMsgCenter::CheckResult(msg, REFUSALS))
 		Dash::DoSlotsDailyDashBuyPassSuccess(msg.At("result"));
 }
 
 HANDLE("hall_daily_task_system_get_pass_reward", const Json &msg)
 {
-	if(SlotsMsgCenter::IsGood(msg,
-		   {{-4, "string_fail_notconform"}, {-3, "string_fail_received"}, {-2, "string_fail_exception"}, {-1, "string_fail_notopen"}}))
+	static const map<int, const char *> REFUSALS{
+		{-4, "string_fail_notconform"},
+		{-3, "string_fail_received"},
+		{-2, "string_fail_exception"},
+		{-1, "string_fail_notopen"},
+	};
+	if(SlotsMsgCenter::CheckResult(msg, REFUSALS))
 		Dash::GetRewardsUIPointsReward(msg.At("result"));
 }
 
 HANDLE("hall_daily_task_system_get_safe_box_reward", const Json &msg)
 {
-	if(SlotsMsgCenter::IsGood(msg,
-		   {{-5, "string_fail_notbuypass"}, {-4, "string_fail_notconform"}, {-3, "string_fail_received"}, {-2, "string_fail_nottotime"},
-			   {-1, "string_fail_notopen"}}))
+	static const map<int, const char *> REFUSALS{
+		{-5, "string_fail_notbuypass"},
+		{-4, "string_fail_notconform"},
+		{-3, "string_fail_received"},
+		{-2, "string_fail_nottotime"},
+		{-1, "string_fail_notopen"},
+	};
+	if(SlotsMsgCenter::CheckResult(msg, REFUSALS))
 		Dash::GetFortunejarReward(msg.At("result"));
 }
 

@@ -3,6 +3,7 @@
 
 #include "MsgGiftItem.h"
 #include "PerPlayer.h"
+#include "ReadArgs.h"
 #include "SlotsDataParser.h"
 #include "TimeLeft.h"
 
@@ -11,7 +12,8 @@ struct SlotsDailyDashTask {
 	// The value of everything that a task does not have.
 	enum { NONE = -3 };
 	void Read(const Json &in);
-	void Reset() { *this = {0, NONE, NONE, NONE, is_end_task, total_task_count, "", {}}; }
+	// Keeps what is known of the whole chain.
+	void Reset();
 
 	int32_t current_task_index = 0;
 	float mission_target = NONE, task_progress = NONE;
@@ -67,8 +69,8 @@ struct SlotsDailyDashModel : SlotsDataParser {
 	static void UpdateSuperTask(const Json &result) { super.Update(result); }
 	static void UpdateNewDailyTask(const Json &result) { daily.UpdateNew(result); }
 	static void UpdateNewSuperTask(const Json &result) { super.UpdateNew(result); }
-	// The node that shows finished tasks at a machine.
-	static inline Ref<Node> ring;
+	// Finished tasks show at this node of the machine.
+	static void SetRing(Ref<Node> node) { ring = node; }
 	static void Complete(SlotsDailyDashChain &chain, const Json &result);
 	static void GetDailyTaskReward(const Json &result) { Complete(daily, result); }
 	static void GetSuperTaskReward(const Json &result) { Complete(super, result); }
@@ -86,7 +88,7 @@ struct SlotsDailyDashModel : SlotsDataParser {
 	static void NetSenderBallInfo();
 	static void RequestInfo();
 	// Called every second by views with a countdown. Requests the new state when it is over, and again after a while.
-	static void Renew();
+	static void RequestWhenOver();
 	static int64_t SecondsLeft();
 	// The number of steps that the score has reached.
 	static int32_t ReachedSteps(const std::vector<SlotsDailyDashPassReward> &steps);
@@ -118,5 +120,22 @@ struct SlotsDailyDashModel : SlotsDataParser {
 	static Text nextSuperTask() { return super.next.task_desc; }
 	static Text currentSuperTask() { return super.current.task_desc; }
 	static int32_t Steps() { return int32_t(paysPassRewards.size()); }
+
+private:
+	static inline Ref<Node> ring;
+};
+
+using Dash = SlotsDailyDashModel;
+
+// "evt_daily_task_system_get_pass_reward": a reward of the track was paid. The event also has the paid items.
+struct DashRewardTaken {
+	float points = 0;
+	int32_t itemType = 0;
+};
+
+// "evt_daily_dash_item_tips_show": explains the reward at a place on the screen by the text with this key.
+struct DashRewardTip {
+	Vec3 place;
+	Text key;
 };
 }

@@ -7,11 +7,10 @@
 #include "SlotsAudio.h"
 #include "SlotsDailyDashModel.h"
 #include "SlotsMsgFactory.h"
+#include "SlotsUtils.h"
 #include "View.h"
 
 namespace NS_SLOTS {
-using Dash = SlotsDailyDashModel;
-
 void SlotsDailyDashPass::OnStart()
 {
 	TMP_text_get->text = Config::Str("string_daily_dash_pass_get");
@@ -48,16 +47,13 @@ void SlotsDailyDashRule::OnStart()
 
 void SlotsDailyDashRule::RefershRuleContent()
 {
-	for(int i = 0; i < Go_rule_list.Size(); ++i) {
-		Go_rule_list.At(i)->SetActive(i == ruleIndex);
-		Go_point_light_list.At(i)->SetActive(i == ruleIndex);
-	}
+	ruleIndex = SlotsUtils::ShowPage(Go_rule_list, ruleIndex);
+	SlotsUtils::ShowPage(Go_point_light_list, ruleIndex);
 }
 
 void SlotsDailyDashRule::Turn(int by)
 {
-	int pages = std::max(Go_rule_list.Size(), 1);
-	ruleIndex = (ruleIndex + by + pages) % pages;
+	ruleIndex += by;
 	SlotsAudio::PlayEffect("ui_switch");
 	RefershRuleContent();
 }

@@ -12,7 +12,17 @@
 using namespace std;
 
 namespace NS_SLOTS {
-using Dash = SlotsDailyDashModel;
+namespace {
+	// The track has its width only after the next frame.
+	constexpr float LAYOUT_SECONDS = 0.05f;
+
+	// Whether the row has a reward at these points that was not collected yet.
+	bool IsLeft(float points, const vector<SlotsDailyDashPassReward> &row, const vector<int32_t> &collected)
+	{
+		auto reward = ranges::find(row, points, &SlotsDailyDashPassReward::points);
+		return reward != row.end() && ranges::find(collected, reward->index) == collected.end();
+	}
+}
 
 void SlotsDailyDashPassRewardItem::SetRewardItemData(const SlotsDailyDashPassReward &item, int32_t itemType)
 {
@@ -42,7 +52,8 @@ void SlotsDailyDashPassRewardItem::OnBtnCollect()
 // Updates the reward before the new track arrives.
 void SlotsDailyDashPassRewardItem::OnEvtDailyDashGetPassReward(Args args)
 {
-	if(curItem.points != args.At(0).As<float>() || item_type != args.At(1).As<int32_t>())
+	const auto taken = ReadArgs<DashRewardTaken>(args);
+	if(curItem.points != taken.points || item_type != taken.itemType)
 		return;
 	isCanCollect = false;
 	Img_can_claim->SetActive(false);
@@ -53,7 +64,7 @@ void SlotsDailyDashPassRewardItem::OnEvtDailyDashGetPassReward(Args args)
 void SlotsDailyDashPassRewardItem::OnPointerDown(const Pointer &)
 {
 	if(!isCanCollect && !curItem.reward_desc.empty())
-		EventCenter::Trigger("evt_daily_dash_item_tips_show", {node->WorldPos(), curItem.reward_desc});
+		EventCenter::Trigger("evt_daily_dash_item_tips_show", ToArgs(DashRewardTip{.place = node->WorldPos(), .key = curItem.reward_desc}));
 }
 
 void SlotsDailyDashPassRewardItem::OnPointerUp(const Pointer &) { EventCenter::Trigger("evt_daily_dash_item_tips_hide"); }
@@ -78,20 +89,18 @@ void SlotsDailyDashRewards::OnEvtGetPassInfo(Args)
 	Go_suo->SetActive(!Dash::isBuyPass);
 	RT_content->Fill(int(Dash::paysPassRewards.size()), {this, &SlotsDailyDashRewards::ShowStep});
 	if(!Dash::paysPassRewards.empty())
-		CallIn(&SlotsDailyDashRewards::MoveContentOffset, 0.05f);
+		CallIn(&SlotsDailyDashRewards::MoveContentOffset, LAYOUT_SECONDS);
 }
 
 int SlotsDailyDashRewards::FirstDue() const
 {
 	for(size_t i = 0; i < Dash::paysPassRewards.size(); ++i) {
-		const SlotsDailyDashPassReward &step = Dash::paysPassRewards[i];
-		auto isLeft = [&](const vector<SlotsDailyDashPassReward> &row, const vector<int32_t> &collected) {
-			auto reward = ranges::find(row, step.points, &SlotsDailyDashPassReward::points);
-			return reward != row.end() && ranges::find(collected, reward->index) == collected.end();
-		};
-		if(step.points <= Dash::currentScore &&
-			(isLeft(Dash::freePassRewards, Dash::freeRewardCollectList) ||
-				(Dash::isBuyPass && isLeft(Dash::paysPassRewards, Dash::payRewardCollectList))))
+		const float points = Dash::paysPassRewards[i].points;
+		if(points > Dash::currentScore)
+			continue;
+		if(IsLeft(points, Dash::freePassRewards, Dash::freeRewardCollectList))
+			return int(i);
+		if(Dash::isBuyPass && IsLeft(points, Dash::paysPassRewards, Dash::payRewardCollectList))
 			return int(i);
 	}
 	return -1;
@@ -100,22 +109,25 @@ int SlotsDailyDashRewards::FirstDue() const
 // Slides to the first reward to take, or else to the present step. Later only if that reward is out of sight.
 void SlotsDailyDashRewards::MoveContentOffset()
 {
-	constexpr float VISIBLE_STEPS = 5;
-	const float beyond = max(float(Dash::paysPassRewards.size()) - VISIBLE_STEPS, 1.f), left = track->Position().x * beyond;
+	constexpr float VISIBLE_STEPS = 5, SCROLL_SECONDS = 0.9f;
+	const float hiddenSteps = max(float(Dash::paysPassRewards.size()) - VISIBLE_STEPS, 1.f);
+	const float firstVisible = track->Position().x * hiddenSteps;
 	const int due = FirstDue();
-	if(isPlaced && (due < 0 || (float(due) > left - 0.5f && float(due) < left + VISIBLE_STEPS - 0.5f)))
+	const bool isDueVisible = float(due) > firstVisible - 0.5f && float(due) < firstVisible + VISIBLE_STEPS - 0.5f;
+	if(isPlaced && (due < 0 || isDueVisible))
 		return;
 	if(!exchange(isPlaced, true))
 		track->SetPosition({1, 1});
-	float to = due < 0 ? float(Dash::ReachedSteps(Dash::paysPassRewards)) - VISIBLE_STEPS / 2 : float(due);
-	Tween::ScrollTo(track, {clamp(to / beyond, 0.f, 1.f), 1}, 0.9f);
+	const float target = due < 0 ? float(Dash::ReachedSteps(Dash::paysPassRewards)) - VISIBLE_STEPS / 2 : float(due);
+	Tween::ScrollTo(track, {clamp(target / hiddenSteps, 0.f, 1.f), 1}, SCROLL_SECONDS);
 }
 
 void SlotsDailyDashRewards::ShowStep(int index, Ref<Node> column)
 {
 	const SlotsDailyDashPassReward &step = Dash::paysPassRewards.at(size_t(index));
-	float before = index ? Dash::paysPassRewards.at(size_t(index - 1)).points : 0;
-	column->Find("line/fill")->Get<Image>()->fillAmount = step.points > before ? (Dash::currentScore - before) / (step.points - before) : 0;
+	const float previous = index ? Dash::paysPassRewards.at(size_t(index - 1)).points : 0;
+	const float way = step.points - previous;
+	column->Find("line/fill")->Get<Image>()->fillAmount = way > 0 ? (Dash::currentScore - previous) / way : 0;
 	column->Find("step/on")->SetActive(step.points <= Dash::currentScore);
 	column->Find("step/text")->Get<Label>()->text = Points(step.points);
 	column->Find("paid")->Get<SlotsDailyDashPassRewardItem>()->SetRewardItemData(step, SlotsDailyDashPassRewardItem::PAID);

@@ -14,27 +14,26 @@
 using namespace std;
 
 namespace NS_SLOTS {
-using Mission = SlotsMissionModel;
-
 namespace {
-	Text Title(int number) { return Texts::Format(Config::Str("string_mission_number"), {number}); }
+	Text MissionName(int number) { return Texts::Format(Config::Str("string_mission_number"), {number}); }
 }
 
-void MissionTitle::SetTaskTitle(int number) { task_title->text = Title(number); }
+void MissionTitle::SetTaskTitle(int number) { task_title->text = MissionName(number); }
 
 void SlotsDailyTaskDoing::SetTaskInfo(const DailyTask &task, int index)
 {
 	taskStateKey = Mission::StateKey(index);
-	task_title->text = Title(index + 1);
-	bool isReached = task.task_progress == DailyTask::REACHED, isOver = task.task_progress == DailyTask::COLLECTED;
+	task_title->text = MissionName(index + 1);
+	const bool isReached = task.task_progress == DailyTask::REACHED;
 	collect->node->SetActive(isReached);
-	if(isOver) {
+	if(task.task_progress == DailyTask::COLLECTED) {
+		constexpr float COMPLETE_SECONDS = 1;
 		task_point_go->SetActive(false);
 		anim->Play("task_cell_complete");
-		return CallIn(&SlotsDailyTaskDoing::OnTaskComplete, 1);
+		return CallIn(&SlotsDailyTaskDoing::OnTaskComplete, COMPLETE_SECONDS);
 	}
-	Text what = Texts::Format(Config::Str(task.task_description), {Readable::GetGainNumberString(task.task_target)});
-	ShowTask(Texts::Replace(what, "|", "\n"), isReached ? task.task_target : task.task_progress, task.task_target);
+	Text sentence = Texts::Format(Config::Str(task.task_description), {Readable::GetGainNumberString(task.task_target)});
+	ShowTask(Texts::Replace(sentence, "|", "\n"), isReached ? task.task_target : task.task_progress, task.task_target);
 	int64_t gain = 0;
 	for(const Reward &reward : task.task_rewards)
 		gain += reward.name == "user:chip" ? reward.count : 0;
@@ -77,7 +76,8 @@ void SlotsDailyTaskDoing::OnRewardFinish(Args)
 	Ref<Node> goal = FindByName("icon_mission_points");
 	if(!goal)
 		return OnPointsArrived();
-	Vec3 way = task_point_go->Parent()->ToLocal(goal->WorldPos()) - task_point_go->Parent()->ToLocal(task_point_go->WorldPos());
+	Ref<Node> parent = task_point_go->Parent();
+	const Vec3 way = parent->ToLocal(goal->WorldPos()) - parent->ToLocal(task_point_go->WorldPos());
 	Tween::MoveBy(task_point_go, way, FLIGHT_SECONDS)->Ease(EaseType::SineInOut)->OnDone({this, &SlotsDailyTaskDoing::OnPointsArrived});
 }
 
@@ -95,7 +95,7 @@ void SlotsDailyTaskGame::OnStart()
 }
 
 // A new day brings new missions.
-void SlotsDailyTaskGame::Tick() { Mission::Renew(); }
+void SlotsDailyTaskGame::Tick() { Mission::RequestWhenOver(); }
 
 void SlotsDailyTaskGame::OnEventUpdatePrgress(Args)
 {

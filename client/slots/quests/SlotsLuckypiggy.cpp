@@ -6,13 +6,12 @@
 #include "Readable.h"
 #include "SlotsAudio.h"
 #include "SlotsMsgFactory.h"
+#include "SlotsUtils.h"
 #include "View.h"
 
 using namespace std;
 
 namespace NS_SLOTS {
-using Mission = SlotsMissionModel;
-
 void SlotsLuckypiggyMain::OnEnable()
 {
 	SlotsMsgFactory::SlotsLuckyPiggyGetInfo();
@@ -31,24 +30,25 @@ void SlotsLuckypiggyMain::ShowPage(Ref<Node> page)
 void SlotsLuckypiggyMain::OnEventUpdateLuckypiggy(Args)
 {
 	ShowPage(page1);
-	anim->SetInt("state", Mission::smash_day_ttl == -1 ? 1 : 2);
-	goldHammerNumber->text = to_string(Mission::GoldHammers()) + " / 7";
-	silverHammerNUmber->text = to_string(Mission::SilverHammers()) + " / 7";
+	// The hammers of the week, one for each day.
+	const Text outOf = " / 7";
+	anim->SetInt("state", Mission::smash_day_ttl == -1 ? LAST_DAY : EARLIER_DAY);
+	goldHammerNumber->text = to_string(Mission::GoldHammers()) + outOf;
+	silverHammerNUmber->text = to_string(Mission::SilverHammers()) + outOf;
 	Cancel(&SlotsLuckypiggyMain::Tick);
 	CallEvery(&SlotsLuckypiggyMain::Tick, 0, 1);
 }
 
 void SlotsLuckypiggyMain::Tick()
 {
-	if(Mission::smash_day_ttl != -1) {
-		smashTime->text = Texts::Format(Config::Str("string_Xtianhou"),
-			{(int64_t(Mission::smash_day_ttl) + DateTime::DAY - 1) / DateTime::DAY});
-		return;
-	}
-	smashTime->text = Readable::FormatCountdown2(Mission::week_ttl);
+	const int64_t daysLeft = (int64_t(Mission::smash_day_ttl) + DateTime::DAY - 1) / DateTime::DAY;
+	if(Mission::smash_day_ttl == -1)
+		smashTime->text = Readable::FormatCountdown2(Mission::week_ttl);
+	else
+		smashTime->text = Texts::Format(Config::Str("string_Xtianhou"), {daysLeft});
 }
 
-void SlotsLuckypiggyMain::Open(EPiggyType piggy)
+void SlotsLuckypiggyMain::ShowPigs(EPiggyType piggy)
 {
 	SlotsAudio::PlayEffect("ui_click");
 	if(Mission::smash_day_ttl > 0)
@@ -73,41 +73,49 @@ void SlotsLuckypiggyReward::SetPiggy(EPiggyType type)
 	hammerSilver->SetActive(!isGold);
 	hammerTrial->Get<Image>()->sprite = isGold ? "hammer-gold" : "hammer-silver";
 	ShowHammers();
-	Ref<Node> pigs = isGold ? goldPiggy : silverPiggy;
-	const vector<int32_t> &state = Piggy().state;
-	for(int i = 0; i < pigs->ChildCount(); ++i)
-		pigs->Child(i)->Get<SlotsLuckypiggyCell>()->SetPigState(i, size_t(i) < state.size() ? state[size_t(i)] : 0);
+	const vector<int32_t> &states = Mission::Piggy(piggyType).state;
+	for(int i = 0; i < Pigs()->ChildCount(); ++i)
+		Pigs()->Child(i)->Get<SlotsLuckypiggyCell>()->SetPigState(i, size_t(i) < states.size() ? states[size_t(i)] : 0);
 }
 
-void SlotsLuckypiggyReward::ShowHammers() { hammers->text = to_string(Piggy().hammerCount); }
+void SlotsLuckypiggyReward::ShowHammers() { hammers->text = to_string(Mission::Piggy(piggyType).hammerCount); }
 
-// A refused blow breaks nothing. Each blow has its own hammer, because the next may come while it flies.
+// A refused blow breaks nothing.
 void SlotsLuckypiggyReward::OnGetReward(Args)
 {
-	constexpr float FLIGHT_SECONDS = 0.7f;
 	const PiggyRewardInfo blow = Mission::piggyReward;
-	Ref<Node> pigs = piggyType == EPiggyType::GoldPiggy ? goldPiggy : silverPiggy;
-	if(blow.code < 0 || blow.code > 1 || blow.rewardId < 1 || blow.rewardId > pigs->ChildCount())
+	if(blow.code < 0 || blow.code > 1 || blow.rewardId < 1 || blow.rewardId > Pigs()->ChildCount())
 		return MessageTip::ShowText("string_fail_exception");
 	GameReward::ShowAfter(node, blow.rewards);
 	ShowHammers();
-	Vec3 from = hammerTrial->Parent()->ToLocal(hammers->node->WorldPos()),
-		 to = hammerTrial->Parent()->ToLocal(pigs->Child(blow.rewardId - 1)->WorldPos()) + Vec3{58, 56, 0}, way = from - to;
-	Ref<Node> hammer = Instantiate(hammerTrial, hammerTrial->Parent());
-	hammer->localPos = from;
-	RunAction(hammer,
-		GAction::Sequence({GAction::Show(),
-			GAction::BezierTo(FLIGHT_SECONDS, from, {from.x - way.x / 3, from.y - way.y / 4 + 40, 0},
-				{from.x - way.x * 2 / 3, from.y - way.y / 2 + 60, 0}, to)
-				->Ease(EaseType::SineInOut),
-			GAction::RotateBy(0.16f, -38), GAction::RotateBy(0.08f, 96), CallFunc(this, [blow] { Strike(blow); }), DelayTime(0.25f),
-			GAction::RemoveSelf()}));
+	ThrowHammer(Pigs()->Child(blow.rewardId - 1), blow);
 }
 
-void SlotsLuckypiggyReward::Strike(const PiggyRewardInfo &blow)
+// Each blow has its own hammer, because the next may come while it flies.
+void SlotsLuckypiggyReward::ThrowHammer(Ref<Node> pig, const PiggyRewardInfo &blow)
 {
-	Mission::piggyReward = blow;
-	EventCenter::Trigger("evt_luckypiggy_hammer_anim");
+	constexpr float FLIGHT_SECONDS = 0.7f, LIFT_SECONDS = 0.16f, STRIKE_SECONDS = 0.08f, REST_SECONDS = 0.25f;
+	constexpr float LIFT_ANGLE = -38, STRIKE_ANGLE = 96;
+	// From the pig's middle to the hammer that hits it.
+	constexpr Vec3 HIT_OFFSET{58, 56, 0};
+	Ref<Node> parent = hammerTrial->Parent();
+	const Vec3 from = parent->ToLocal(hammers->node->WorldPos());
+	const Vec3 to = parent->ToLocal(pig->WorldPos()) + HIT_OFFSET;
+	const Vec3 way = to - from;
+	const Vec3 firstBend{from.x + way.x / 3, from.y + way.y / 4 + 40, 0};
+	const Vec3 secondBend{from.x + way.x * 2 / 3, from.y + way.y / 2 + 60, 0};
+	Ref<Node> hammer = Instantiate(hammerTrial, parent);
+	hammer->localPos = from;
+	RunAction(hammer,
+		GAction::Sequence({
+			GAction::Show(),
+			GAction::BezierTo(FLIGHT_SECONDS, from, firstBend, secondBend, to)->Ease(EaseType::SineInOut),
+			GAction::RotateBy(LIFT_SECONDS, LIFT_ANGLE),
+			GAction::RotateBy(STRIKE_SECONDS, STRIKE_ANGLE),
+			CallFunc(this, [blow] { Mission::ShowBlow(blow); }),
+			DelayTime(REST_SECONDS),
+			GAction::RemoveSelf(),
+		}));
 }
 
 void SlotsLuckypiggyCell::SetPigState(int index, int state)
@@ -119,11 +127,11 @@ void SlotsLuckypiggyCell::SetPigState(int index, int state)
 
 void SlotsLuckypiggyCell::OnBtnPig()
 {
-	bool isGold = piggyType == int(EPiggyType::GoldPiggy);
+	const auto type = EPiggyType(piggyType);
 	if(brokenPiggy->IsActive())
 		return;
-	if((isGold ? Mission::GoldHammers() : Mission::SilverHammers()) < 1)
-		return MessageTip::ShowText(isGold ? "string_jinchuizishuliangbuzu" : "string_yinchuizishuliangbuzu");
+	if(Mission::Piggy(type).hammerCount < 1)
+		return MessageTip::ShowText(type == EPiggyType::GoldPiggy ? "string_jinchuizishuliangbuzu" : "string_yinchuizishuliangbuzu");
 	SlotsMsgFactory::SlostLuckyPiggyGetReward(rewardId, piggyType);
 }
 
@@ -137,17 +145,15 @@ void SlotsLuckypiggyCell::OnGetReward(Args)
 		return MessageTip::ShowText("string_mission_empty");
 	SlotsAudio::PlayEffect("gold_spray");
 	effectReward->SetActive(true);
-	CallIn(&SlotsLuckypiggyCell::HideReward, 1.5f);
+	constexpr float EFFECT_SECONDS = 1.5f;
+	CallIn(&SlotsLuckypiggyCell::HideReward, EFFECT_SECONDS);
 	GameReward::ShowReward(blow.rewards);
 }
 
 void SlotsLuckypiggyRules::Turn(int by)
 {
-	int pages = max(rules.Size(), 1);
-	index = (index + by + pages) % pages;
+	index = SlotsUtils::ShowPage(rules, index + by);
 	SlotsAudio::PlayEffect("ui_switch");
-	for(int i = 0; i < rules.Size(); ++i)
-		rules.At(i)->SetActive(i == index);
 }
 
 REFLECT(SlotsLuckypiggyMain, Component)

@@ -11,19 +11,20 @@ public:
 	void OnEnable() override;
 	void OnEventUpdateLuckypiggy(Args);
 	void OnNextDay(Args);
-	void OnBtnGoldPiggy() { Open(EPiggyType::GoldPiggy); }
-	void OnBtnSilverPiggy() { Open(EPiggyType::SilverPiggy); }
+	void OnBtnGoldPiggy() { ShowPigs(EPiggyType::GoldPiggy); }
+	void OnBtnSilverPiggy() { ShowPigs(EPiggyType::SilverPiggy); }
 	void OnBtnRule() { ShowPage(page3); }
 	void OnBtnBack();
 	void Tick();
 
 	Ref<Node> page1, page2, page3;
 	Ref<LabelBase> smashTime, goldHammerNumber, silverHammerNUmber;
-	// "state" is 1 on the last day of the week, 2 before it.
+	// Its "state" is an AnimState.
 	Ref<Animator> anim;
-
 private:
-	void Open(EPiggyType piggy);
+	// The pigs can be broken on the last day of the week.
+	enum AnimState { LAST_DAY = 1, EARLIER_DAY };
+	void ShowPigs(EPiggyType piggy);
 	void ShowPage(Ref<Node> page);
 };
 
@@ -38,13 +39,9 @@ public:
 	Ref<Node> hammerGold, hammerSilver, hammerTrial;
 
 private:
-	static void Strike(const PiggyRewardInfo &blow);
+	void ThrowHammer(Ref<Node> pig, const PiggyRewardInfo &blow);
 	void ShowHammers();
-
-	const PiggyInfo &Piggy() const
-	{
-		return piggyType == EPiggyType::GoldPiggy ? SlotsMissionModel::goldPiggyInfo : SlotsMissionModel::silverPiggyInfo;
-	}
+	Ref<Node> Pigs() const { return piggyType == EPiggyType::GoldPiggy ? goldPiggy : silverPiggy; }
 
 	EPiggyType piggyType = EPiggyType::GoldPiggy;
 };

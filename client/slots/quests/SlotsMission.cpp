@@ -14,8 +14,6 @@
 using namespace std;
 
 namespace NS_SLOTS {
-using Mission = SlotsMissionModel;
-
 // The tab that is deselected calls this, too.
 void SlotsMission::ShowPage(Ref<Toggle> tab, Ref<Node> page)
 {
@@ -35,7 +33,7 @@ void SlotsDailyTask::Tick()
 {
 	time_left->text = Readable::FormatCountdown(Mission::daily_time_left);
 	week_time_left->text = Config::Str("string_daily_dash_left") + " " + Readable::FormatCountdown2(int64_t(Mission::week_time_left));
-	Mission::Renew();
+	Mission::RequestWhenOver();
 }
 
 // A mission that was already finished shows without its animation.
@@ -64,9 +62,10 @@ void SlotsDailyTask::ShowWeek(int64_t points)
 {
 	if(Mission::weekTasks.size() < 2)
 		return;
-	int32_t all = Mission::weekTasks[1].task_target;
-	Tween::Fill(week_slider->node, all ? float(points) / float(all) : 0, 0.6f);
-	week_progress->text = to_string(points) + " / " + to_string(all);
+	constexpr float FILL_SECONDS = 0.6f;
+	const int32_t target = Mission::weekTasks[1].task_target;
+	Tween::Fill(week_slider->node, target ? float(points) / float(target) : 0, FILL_SECONDS);
+	week_progress->text = to_string(points) + " / " + to_string(target);
 	ShowChest(small_gift, 0, points);
 	ShowChest(big_gift, 1, points);
 }
@@ -82,7 +81,7 @@ void SlotsDailyTask::ShowChest(Ref<Node> chest, size_t tier, int64_t points) con
 	chest->Find("done")->SetActive(task.is_got);
 }
 
-void SlotsDailyTask::Open(int chest) { SlotsMsgFactory::SlotsMissionCollectWeekTaskReward(chest); }
+void SlotsDailyTask::CollectChest(int chest) { SlotsMsgFactory::SlotsMissionCollectWeekTaskReward(chest); }
 
 void SlotsDailyTask::OnEventReceiveWeekReward(Args) { GameReward::ShowReward(Mission::taskRewards); }
 

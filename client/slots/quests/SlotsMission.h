@@ -24,8 +24,8 @@ public:
 	void OnEventUpdateView(Args);
 	void OnEventReceiveWeekReward(Args);
 	void OnRewardFinish(Args);
-	void OnBtnSmallGift() { Open(1); }
-	void OnBtnBigGift() { Open(2); }
+	void OnBtnSmallGift() { CollectChest(1); }
+	void OnBtnBigGift() { CollectChest(2); }
 	void Tick();
 
 	Ref<LabelBase> time_left, week_time_left;
@@ -36,7 +36,7 @@ public:
 	Ref<Node> small_gift, big_gift;
 
 private:
-	void Open(int chest);
+	void CollectChest(int chest);
 	void ShowWeek(int64_t points);
 	void ShowChest(Ref<Node> chest, size_t tier, int64_t points) const;
 };

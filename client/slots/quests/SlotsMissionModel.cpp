@@ -12,8 +12,6 @@
 using namespace std;
 
 namespace NS_SLOTS {
-using Mission = SlotsMissionModel;
-
 void DailyTask::Read(const Json &in)
 {
 	ReadMember(in, "task_process", task_progress);
@@ -25,9 +23,10 @@ Text SlotsMissionModel::StateKey(int task) { return to_string(Me::userId) + "_da
 
 void SlotsMissionModel::InitMissionData()
 {
+	constexpr int MISSIONS = 3;
 	if(unlock_flag != 1)
 		return;
-	for(int task = 0; task < 3; ++task)
+	for(int task = 0; task < MISSIONS; ++task)
 		Settings::SetInt(StateKey(task), task == 0);
 }
 
@@ -43,8 +42,8 @@ void SlotsMissionModel::ParseMissionInfo(const Json &info)
 	unlock_flag = Int(info, "unlock_flag");
 	InitMissionData();
 
-	allTaskComplete = !dailyTasks.empty() &&
-		ranges::all_of(dailyTasks, [](const DailyTask &task) { return task.task_progress == DailyTask::COLLECTED; });
+	auto isCollected = [](const DailyTask &task) { return task.task_progress == DailyTask::COLLECTED; };
+	allTaskComplete = !dailyTasks.empty() && ranges::all_of(dailyTasks, isCollected);
 	if(allTaskComplete) {
 		curTaskProgress = 0;
 		curTaskTarget = 1;
@@ -70,17 +69,23 @@ void SlotsMissionModel::ParseDailytaskUpdate(const Json &result)
 void SlotsMissionModel::ParseLuckypiggyInfo(const Json &result)
 {
 	Json info = GetRequired<Json>(result, "info");
-	auto read = [&](PiggyInfo &piggy, const char *hammers, const char *pigs) {
-		piggy.hammerCount = Int(info, hammers);
-		if(const Json *from = JsonObj(info, pigs)) {
-			piggy.state = Get<vector<int32_t>>(*from, "_list");
-			piggy.reward = Get<vector<Reward>>(*from, "_rewards");
+	auto readPiggy = [&info](PiggyInfo &piggy, const char *hammersKey, const char *pigsKey) {
+		piggy.hammerCount = Int(info, hammersKey);
+		if(const Json *pigs = JsonObj(info, pigsKey)) {
+			piggy.state = Get<vector<int32_t>>(*pigs, "_list");
+			piggy.reward = Get<vector<Reward>>(*pigs, "_rewards");
 		}
 	};
 	smash_day_ttl = Int(info, "smash_day_ttl");
 	week_ttl = TimeLeft(Int(info, "week_ttl"));
-	read(goldPiggyInfo, "gold_hammer_count", "gold_piggy_info");
-	read(silverPiggyInfo, "silver_hammer_count", "silver_piggy_info");
+	readPiggy(goldPiggyInfo, "gold_hammer_count", "gold_piggy_info");
+	readPiggy(silverPiggyInfo, "silver_hammer_count", "silver_piggy_info");
+}
+
+void SlotsMissionModel::ShowBlow(const PiggyRewardInfo &blow)
+{
+	piggyReward = blow;
+	EventCenter::Trigger("evt_luckypiggy_hammer_anim");
 }
 
 // An empty pig costs a hammer, too.
@@ -99,7 +104,7 @@ void SlotsMissionModel::ParseLuckypiggyGetReward(const Json &result)
 	piggyReward.rewards = piggyReward.code == 0 ? PaidRewards(JArrayObj(result, "rewards")) : Rewards();
 }
 
-void SlotsMissionModel::Renew()
+void SlotsMissionModel::RequestWhenOver()
 {
 	constexpr double RETRY_SECONDS = 10;
 	static Cooldown renewal;

@@ -60,11 +60,11 @@ struct SlotsMissionModel : SlotsDataParser {
 	static void ParseDailytaskUpdate(const Json &result);
 	static void ParseLuckypiggyInfo(const Json &result);
 	static void ParseLuckypiggyGetReward(const Json &result);
-	// What the player has seen of each mission. InitMissionData resets that for new missions.
+	// What the player has seen of each mission is stored on the device. InitMissionData resets that for new missions.
 	static void InitMissionData();
 	static Text StateKey(int task);
 	// Called every second by views with a countdown, for the missions of a new day.
-	static void Renew();
+	static void RequestWhenOver();
 	// The progress of the current mission, from 0 to 1.
 	static float TaskFraction() { return curTaskTarget > 0 ? std::min(float(double(curTaskProgress) / double(curTaskTarget)), 1.f) : 0; }
 
@@ -90,5 +90,10 @@ struct SlotsMissionModel : SlotsDataParser {
 	static int32_t Chests() { return int32_t(weekTasks.size()); }
 	static int32_t GoldHammers() { return goldPiggyInfo.hammerCount; }
 	static int32_t SilverHammers() { return silverPiggyInfo.hammerCount; }
+	static const PiggyInfo &Piggy(EPiggyType type) { return type == EPiggyType::GoldPiggy ? goldPiggyInfo : silverPiggyInfo; }
+	// The hammer of this blow has arrived: its pig breaks.
+	static void ShowBlow(const PiggyRewardInfo &blow);
 };
+
+using Mission = SlotsMissionModel;
 }

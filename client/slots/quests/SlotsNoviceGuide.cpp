@@ -20,7 +20,7 @@ using namespace std;
 namespace NS_SLOTS {
 namespace {
 	SlotsNoviceModel &Guide() { return SlotsNoviceModel::Inst(); }
-	enum { FISH = 1, SLOTS };
+	using Novice = SlotsNoviceModel;
 }
 
 void NoviceHallGuide::OnStart()
@@ -34,11 +34,11 @@ void NoviceHallGuide::OnStart()
 void NoviceHallGuide::Choose(int choice)
 {
 	hasChosen = true;
-	if(Guide().guide_states == 0)
+	if(Guide().guide_states == Novice::TO_CHOOSE)
 		SlotsMsgFactory::RequestNoviceGuideInfo(choice);
 	if(!SlotFortuneQuestModel::Inst().isEnd)
 		SlotsMsgFactory::SendNoviceGuide(2, choice);
-	BI::ReportBi(SLOTS_LOG_GUIDE, {"step_id", 3, "game_chose", int(choice == SLOTS)});
+	BI::ReportBi(SLOTS_LOG_GUIDE, {"step_id", 3, "game_chose", int(choice == Novice::CHOSE_SLOTS)});
 }
 
 // The window stays open while missing content of the machine is downloaded.
@@ -46,14 +46,14 @@ void NoviceHallGuide::OnBtnEnterSlotMachine()
 {
 	if(!cell)
 		return CloseWindow();
-	Choose(SLOTS);
+	Choose(Novice::CHOSE_SLOTS);
 	SDKInterface::Inst().Report("first_login_tiger", "first_login_tiger");
 	cell->OnBtnEnter();
 }
 
 void NoviceHallGuide::OnBtnEnterFish()
 {
-	Choose(FISH);
+	Choose(Novice::CHOSE_FISH);
 	SlotsAudio::PlayEffect("ui_click");
 	SlotsAudio::StopMusic();
 	SceneLoading::LoadScene("lobby", "lobby");
@@ -62,17 +62,17 @@ void NoviceHallGuide::OnBtnEnterFish()
 // A player who closes the window stays in the hall, and is not asked again.
 void NoviceHallGuide::OnHide()
 {
-	if(!hasChosen && Guide().guide_states == 0)
-		SlotsMsgFactory::RequestNoviceGuideInfo(SLOTS);
+	if(!hasChosen && Guide().guide_states == Novice::TO_CHOOSE)
+		SlotsMsgFactory::RequestNoviceGuideInfo(Novice::CHOSE_SLOTS);
 }
 
 void SceneGuideUI::OnGameData(Args)
 {
-	if(Guide().guide_states != 0 || exchange(wasAsked, true))
+	if(Guide().guide_states != Novice::TO_CHOOSE || exchange(wasAsked, true))
 		return;
 	// Players who come from the fish tables have already chosen.
 	if(LobbyPopNotice::HasPlayed())
-		return SlotsMsgFactory::RequestNoviceGuideInfo(SLOTS);
+		return SlotsMsgFactory::RequestNoviceGuideInfo(Novice::CHOSE_SLOTS);
 	PopUpQueue::Add(PopUpQueue::REWARD, [] {
 		Popup::Show("slots_novice", "novice_hall_guide");
 		SlotsAudio::PlayEffect("newcomer_godofwealth");
@@ -92,11 +92,12 @@ void NoviceGameView::OnTask(Args)
 void NoviceGameView::OnFrame()
 {
 	constexpr double RETRY_SECONDS = 20;
-	Ref<NoviceGameTask> card = node->FindFirst<NoviceGameTask>();
-	if(!Guide().JudgeComplete() || (card && card->IsBusy()) || NoticeQueue::IsWindowOpen() || NoticeQueue::IsShowRunning() ||
-		(askedFor == Guide().Task() && retry.IsRunning()))
+	const Ref<NoviceGameTask> card = node->FindFirst<NoviceGameTask>();
+	const bool isCovered = (card && card->IsBusy()) || NoticeQueue::IsWindowOpen() || NoticeQueue::IsShowRunning();
+	const bool isRequested = requestedTask == Guide().Task() && retry.IsRunning();
+	if(!Guide().JudgeComplete() || isCovered || isRequested)
 		return;
-	askedFor = Guide().Task();
+	requestedTask = Guide().Task();
 	retry.End();
 	retry.Begin(RETRY_SECONDS);
 	SlotsMsgFactory::RequestNoviceTaskRewards();
@@ -107,12 +108,13 @@ void NoviceGameView::OnReward(Args args)
 {
 	if(node->ChildCount())
 		return;
-	GameReward::ShowWhenIdle(Guide().won, NoviceTask::KeyOf(args.At(0).As<int32_t>()));
-	if(args.At(2).As<int32_t>() == 1)
+	const auto paid = ReadArgs<NoviceTaskPaid>(args);
+	GameReward::ShowWhenIdle(Guide().won, NoviceTask::KeyOf(paid.taskId));
+	if(paid.is_end == 1)
 		Guide().End();
 }
 
-float NoviceGameTask::Part()
+float NoviceGameTask::TaskFraction()
 {
 	const optional<NoviceTask> &task = Guide().cur_novice_task;
 	return task && task->task_target > 0 ? clamp(float(task->task_process) / float(task->task_target), 0.f, 1.f) : 0;
@@ -122,13 +124,13 @@ void NoviceGameTask::OnStart()
 {
 	frame->SetActive(false);
 	frame_all_complete->SetActive(false);
-	pre_process = Part();
+	pre_process = TaskFraction();
 	complete_task_id = max(Guide().cur_novice_task ? Guide().cur_novice_task->task_id - 1 : 0, 0);
 	guide_hand->SetActive(Guide().show_hand);
-	Show();
+	ShowTask();
 }
 
-void NoviceGameTask::Show()
+void NoviceGameTask::ShowTask()
 {
 	const optional<NoviceTask> &task = Guide().cur_novice_task;
 	if(!task)
@@ -146,39 +148,43 @@ void NoviceGameTask::OnUpdate(Args)
 	constexpr int LEVELS_LEFT = 2;
 	constexpr float VALID_SECONDS = 20;
 	guide_hand->SetActive(false);
-	Show();
+	ShowTask();
 	const optional<NoviceTask> &task = Guide().cur_novice_task;
+	if(!task || task->task_target - task->task_process != LEVELS_LEFT)
+		return;
 	static const map<int, const char *> TIPS{{3, "string_guide_tip_bet"}, {4, "string_guide_tip_coins"}, {5, "string_guide_tip_next"}};
-	auto tip = TIPS.find(task && task->task_target - task->task_process == LEVELS_LEFT ? task->task_id : 0);
-	if(tip != TIPS.end())
+	if(auto tip = TIPS.find(task->task_id); tip != TIPS.end())
 		NoticeQueue::AddText(NoticeQueue::HINT, VALID_SECONDS, Config::Str(tip->second));
 }
 
 void NoviceGameTask::OnFrame()
 {
-	float part = Part();
-	pre_process = pre_process < part ? min(part, pre_process + Time::FrameTime()) : part;
+	const float fraction = TaskFraction();
+	pre_process = pre_process < fraction ? min(fraction, pre_process + Time::FrameTime()) : fraction;
 	sp_process->fillAmount = pre_process;
 }
 
 void NoviceGameTask::OnReward(Args args)
 {
+	constexpr float REWARD_DELAY = 0.7f, REWARD_SECONDS = 3;
+	const auto paid = ReadArgs<NoviceTaskPaid>(args);
 	isPaying = true;
 	GameReward::ShowAfter(node, Guide().won);
-	complete_task_id = args.At(0).As<int32_t>();
-	text_reward_count->text = Numbers::Format(args.At(1).As<int64_t>());
-	task_is_end = args.At(2).As<int32_t>();
+	complete_task_id = paid.taskId;
+	text_reward_count->text = Numbers::Format(paid.coins);
+	task_is_end = paid.is_end;
 	effect_complete->SetActive(true);
 	SlotsAudio::PlayEffect("levelup");
-	CallIn(&NoviceGameTask::PlayReward, 0.7f);
-	CallIn(&NoviceGameTask::ShowNext, 3.7f);
+	CallIn(&NoviceGameTask::PlayReward, REWARD_DELAY);
+	CallIn(&NoviceGameTask::ShowNext, REWARD_DELAY + REWARD_SECONDS);
 }
 
 void NoviceGameTask::PlayReward()
 {
 	effect_complete->SetActive(false);
 	frame->SetActive(true);
-	SlotsEffectGoldFly::ToWallet(frame, Guide().won, 0.6f);
+	constexpr float FLIGHT_SECONDS = 0.6f;
+	SlotsEffectGoldFly::ToWallet(frame, Guide().won, FLIGHT_SECONDS);
 }
 
 void NoviceGameTask::ShowNext()
@@ -186,12 +192,13 @@ void NoviceGameTask::ShowNext()
 	frame->SetActive(false);
 	isPaying = task_is_end == 1;
 	pre_process = 0;
-	Show();
+	ShowTask();
 	if(!isPaying)
 		return;
+	constexpr float HIDE_SECONDS = 3;
 	frame_all_complete->SetActive(true);
 	task_anim->Play("novice_game_task_hide");
-	CallIn(&NoviceGameTask::End, 3);
+	CallIn(&NoviceGameTask::End, HIDE_SECONDS);
 }
 
 void NoviceGameTask::End()

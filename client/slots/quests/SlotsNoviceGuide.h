@@ -48,7 +48,7 @@ public:
 
 private:
 	// The task whose reward was requested. A refused request is repeated after a while.
-	int32_t askedFor = -1;
+	int32_t requestedTask = -1;
 	Cooldown retry;
 };
 
@@ -59,7 +59,7 @@ public:
 	void OnUpdate(Args);
 	void OnReward(Args args);
 	// The bar still fills, or the last reward is being shown.
-	bool IsBusy() const { return isPaying || pre_process != Part(); }
+	bool IsBusy() const { return isPaying || pre_process != TaskFraction(); }
 
 	Ref<Image> sp_process;
 	Ref<Label> text_process, text_task_info, text_reward_count;
@@ -69,8 +69,9 @@ public:
 	Ref<Animator> task_anim;
 
 private:
-	static float Part();
-	void Show();
+	// From 0 to 1.
+	static float TaskFraction();
+	void ShowTask();
 	void PlayReward();
 	void ShowNext();
 	void End();

@@ -38,21 +38,21 @@ void NoviceTask::Read(const Json &in)
 
 void SlotsNoviceModel::ParseSlotsNoviceInfo(const Json &slotNewUserInfo)
 {
-	const Json *guide = JsonObj(slotNewUserInfo, "guide"), *task = JsonObj(slotNewUserInfo, "task");
-	guide_states = guide ? Int(*guide, "states") : 3;
+	const Json *guide = JsonObj(slotNewUserInfo, "guide");
+	guide_states = guide ? Int(*guide, "states") : int(OVER);
 	if(!guide)
 		show_hand = false;
-	else if(guide_states == 0 || guide_states == 1)
+	else if(guide_states == TO_CHOOSE || guide_states == TO_SPIN)
 		show_hand = true;
-	if(task)
+	if(const Json *task = JsonObj(slotNewUserInfo, "task"))
 		ParseNoviceTaskUpdateInfo(*task);
 }
 
 void SlotsNoviceModel::ParseNoviceTaskUpdateInfo(const Json &task)
 {
-	NoviceTask read;
-	read.Read(task);
-	cur_novice_task = read;
+	NoviceTask newTask;
+	newTask.Read(task);
+	cur_novice_task = newTask;
 	EventCenter::Trigger("slot_new_user_task_update");
 }
 
@@ -61,32 +61,36 @@ void SlotsNoviceModel::ParseNoviceNextTaskInfo(const Json &next)
 	if(!cur_novice_task)
 		return;
 	won = PaidRewards({{cur_novice_task->task_reward, cur_novice_task->reward_count}});
-	int32_t is_end = Int(next, "is_end");
-	EventCenter::Trigger("slot_new_user_task_reward_info", {cur_novice_task->task_id, cur_novice_task->reward_count, is_end});
-	if(is_end != 1)
+	const NoviceTaskPaid paid{
+		.taskId = cur_novice_task->task_id,
+		.coins = cur_novice_task->reward_count,
+		.is_end = Int(next, "is_end"),
+	};
+	EventCenter::Trigger("slot_new_user_task_reward_info", ToArgs(paid));
+	if(paid.is_end != 1)
 		cur_novice_task->Read(next);
 }
 
 void SlotsNoviceModel::End()
 {
-	guide_states = 3;
+	guide_states = OVER;
 	cur_novice_task = nullopt;
 }
 
 void SlotsNoviceModel::DoAfterFirstSpin()
 {
 	show_hand = false;
-	if(guide_states == 1)
-		SlotsMsgFactory::RequestNoviceGuideInfo(3);
+	if(guide_states == TO_SPIN)
+		SlotsMsgFactory::RequestNoviceGuideInfo(FIRST_SPIN);
 }
 
 void SlotsNoviceModel::OnGuideStep(int step)
 {
-	if(step == 1 || step == 2)
-		guide_states = 1;
-	else if(step == 3) {
+	if(step == CHOSE_FISH || step == CHOSE_SLOTS)
+		guide_states = TO_SPIN;
+	else if(step == FIRST_SPIN) {
 		show_hand = false;
-		guide_states = 2;
+		guide_states = HAS_SPUN;
 	}
 }
 
@@ -98,16 +102,26 @@ HANDLE("game_data", const MsgGameData &msg)
 
 HANDLE("game_slot_do_new_user_guide", const Json &msg)
 {
-	if(SlotsMsgCenter::IsGood(msg,
-		   {{-4, "string_fail_repeat"}, {-3, "string_fail_notconform"}, {-2, "string_fail_steperror"}, {-1, "string_fail_exception"}}))
+	static const map<int, const char *> REFUSALS{
+		{-4, "string_fail_repeat"},
+		{-3, "string_fail_notconform"},
+		{-2, "string_fail_steperror"},
+		{-1, "string_fail_exception"},
+	};
+	if(SlotsMsgCenter::CheckResult(msg, REFUSALS))
 		Novice::Inst().OnGuideStep(Novice::Int(msg.At("result"), "step"));
 }
 
 HANDLE("game_slot_do_new_user_task", const Json &msg)
 {
+	static const map<int, const char *> REFUSALS{
+		{-4, "string_fail_received"},
+		{-3, "string_fail_notconform"},
+		{-2, "string_fail_notconform"},
+		{-1, "string_fail_exception"},
+	};
 	// The task may have been paid before.
-	if(!SlotsMsgCenter::IsGood(msg,
-		   {{-4, "string_fail_received"}, {-3, "string_fail_notconform"}, {-2, "string_fail_notconform"}, {-1, "string_fail_exception"}}))
+	if(!SlotsMsgCenter::CheckResult(msg, REFUSALS))
 		return NetSender::SendHallMsg("game", "data");
 	if(const Json *next = Novice::JsonObj(msg.At("result"), "next_task_info"))
 		Novice::Inst().ParseNoviceNextTaskInfo(*next);

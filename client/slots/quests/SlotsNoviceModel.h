@@ -3,6 +3,7 @@
 
 #include "MsgGiftItem.h"
 #include "PerPlayer.h"
+#include "ReadArgs.h"
 #include "SlotsDataParser.h"
 
 namespace NS_SLOTS {
@@ -16,7 +17,19 @@ struct NoviceTask {
 	int64_t reward_count = 0;
 };
 
+// "slot_new_user_task_reward_info"
+struct NoviceTaskPaid {
+	int32_t taskId = 0;
+	int64_t coins = 0;
+	// 1 for the last task.
+	int32_t is_end = 0;
+};
+
 struct SlotsNoviceModel : SlotsDataParser {
+	// What the player can do next.
+	enum { TO_CHOOSE, TO_SPIN, HAS_SPUN, OVER };
+	// The steps of the guide, as the server numbers them.
+	enum GuideStep { CHOSE_FISH = 1, CHOSE_SLOTS, FIRST_SPIN };
 	static SlotsNoviceModel &Inst() { return Service<SlotsNoviceModel>(); }
 	static int32_t State() { return Inst().guide_states; }
 	static int32_t Task() { return Inst().cur_novice_task ? Inst().cur_novice_task->task_id : -1; }
@@ -32,8 +45,8 @@ struct SlotsNoviceModel : SlotsDataParser {
 	void End();
 	bool JudgeComplete() const { return cur_novice_task && cur_novice_task->task_process >= cur_novice_task->task_target; }
 
-	// 0: the player still has the choice; 1: chosen, before the first spin; 2: spun; 3: no guide, or it is over.
-	PerPlayer<int32_t> guide_states = 3;
+	// OVER also for players without a guide.
+	PerPlayer<int32_t> guide_states = OVER;
 	PerPlayer<bool> show_hand = false;
 	PerPlayer<std::optional<NoviceTask>> cur_novice_task;
 	// The reward of the last task.

@@ -8,18 +8,20 @@
 namespace NS_SLOTS {
 using namespace Rivu;
 
-void TaskCard::ShowTask(const Text &what, int64_t done, int64_t target)
+void TaskCard::ShowTask(const Text &sentence, int64_t done, int64_t target)
 {
+	constexpr float FILL_SECONDS = 0.3f;
 	done = std::min(done, target);
 	if(description)
-		description->text = what;
+		description->text = sentence;
 	progress->text = Readable::FormatNumber(done) + " / " + Readable::FormatNumber(target);
-	Tween::Fill(task_slider->node, target > 0 ? float(double(done) / double(target)) : 0, 0.3f);
+	Tween::Fill(task_slider->node, target > 0 ? float(double(done) / double(target)) : 0, FILL_SECONDS);
 }
 
 void TaskCard::ShowGain(int64_t gain, int64_t points)
 {
-	coins->text = Readable::MoneyFormat(gain, 9);
+	constexpr int MAX_DIGITS = 9;
+	coins->text = Readable::MoneyFormat(gain, MAX_DIGITS);
 	task_point->text = Readable::GetGainNumberString(points);
 }
 

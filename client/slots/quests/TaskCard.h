@@ -8,7 +8,7 @@
 namespace NS_SLOTS {
 class TaskCard : public Component {
 public:
-	void ShowTask(const Text &what, int64_t done, int64_t target);
+	void ShowTask(const Text &sentence, int64_t done, int64_t target);
 	void ShowGain(int64_t coins, int64_t points);
 	static int64_t CoinsOf(const Rewards &rewards);
 

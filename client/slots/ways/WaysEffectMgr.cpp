@@ -10,8 +10,9 @@ void WaysEffectMgr::ShowDrop(Ref<ReelSymbol> symbol)
 		return;
 	// Draws the scatter above its neighbours.
 	symbol->node->ToLast();
+	constexpr float LIGHT_SECONDS = 1;
 	if(Ref<Node> light = Asset::LoadPrefab(symbol->node, Slots::Bundle("spine"), scatter))
-		Destroy(light, 1);
+		Destroy(light, LIGHT_SECONDS);
 }
 
 REFLECT(WaysEffectMgr, WinEffects) { FIELDS(scatter); }

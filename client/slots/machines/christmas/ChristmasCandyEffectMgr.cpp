@@ -13,16 +13,20 @@ namespace {
 	// The numbers on candies, and how often out of 127 each is drawn.
 	constexpr pair<int, int> CANDIES[]{{1, 51}, {2, 50}, {3, 10}, {5, 5}, {6, 3}, {8, 3}, {10, 2}, {15, 2}, {20, 1}};
 	constexpr int TOTAL_WEIGHT = 127;
+
+	const char *PictureFor(int multiply)
+	{
+		if(multiply <= 2)
+			return "christmas_candy_1";
+		return multiply <= 8 ? "christmas_candy_3" : "christmas_candy_2";
+	}
 }
 
-void ChristmasCandySymbol::Refresh(int to)
+void ChristmasCandySymbol::Refresh(int number)
 {
-	multiply = to;
+	multiply = number;
 	Text_multiply->text = "X" + to_string(multiply);
-	Img_candy->sprite = Asset::LoadSprite("atlas_christmas_game",
-		multiply <= 2       ? "christmas_candy_1"
-			: multiply <= 8 ? "christmas_candy_3"
-							: "christmas_candy_2");
+	Img_candy->sprite = Asset::LoadSprite("atlas_christmas_game", PictureFor(multiply));
 }
 
 void ChristmasCandySymbol::PlayShowAnim()

@@ -19,7 +19,7 @@ void ChristmasNormalGame::OnStartSpin(Args args)
 	for(int reel = 0; reel < reels->ColumnCount(); ++reel) {
 		bool stays = SlotsModel::Inst().GetGameType() == FREE_GAME && ranges::count(wild, reel);
 		if(stays != reels->IsLocked(reel))
-			Twinkle(reel, stays);
+			SetTwinkling(reel, stays);
 		reels->LockSlotsColumn(reel, stays);
 	}
 	ReelGame::OnStartSpin(args);
@@ -31,7 +31,7 @@ float ChristmasNormalGame::ShowAfterStop()
 	float seconds = 0;
 	for(int reel : ChristmasModel::Inst().wildReels)
 		if(!reels->IsLocked(reel)) {
-			Twinkle(reel, true);
+			SetTwinkling(reel, true);
 			seconds = SHINE_SECONDS;
 		}
 	if(seconds > 0)
@@ -39,7 +39,7 @@ float ChristmasNormalGame::ShowAfterStop()
 	return seconds;
 }
 
-void ChristmasNormalGame::Twinkle(int reel, bool on) const
+void ChristmasNormalGame::SetTwinkling(int reel, bool on) const
 {
 	for(Ref<ReelSymbol> symbol : reels->GetSlotViewSymbols<ReelSymbol>(reel))
 		symbol->Play(on ? "win" : "rest");

@@ -8,7 +8,7 @@
 namespace NS_PIGGYBANK {
 class PiggybankBonusCell : public ReelSymbol {
 public:
-	void Refresh(MachineModel::View view) override;
+	void Refresh(MachineModel::CellView view) override;
 
 	// Covers every symbol but a pig.
 	Ref<Node> symbol_mask;
@@ -40,28 +40,29 @@ public:
 	Ref<Node> Remain, Score;
 
 private:
-	struct Standing {
+	struct StandingPig {
 		AlgoRes block;
 		Ref<PiggybankNewPig> pig;
 	};
 
 	bool IsReset() const override { return false; }
 	bool IsHeld(int reel) const override { return Model().GetResultSymbol(Column(reel), Row(reel)).code == PiggybankModel::SYMBOL_BONUS; }
-	MachineModel::View RollingSymbol(int reel) override;
+	MachineModel::CellView RollingSymbol(int reel) override;
 	void OnCatch(int reel) override;
 	Routine ShowAfterStop() override;
-	Routine Open();
-	Routine Merge();
+	Routine ShowFirstPigs();
+	Routine MergePigs();
 	Routine DoBonusExplode();
 	Routine PlayPayout(PiggybankModel::WinLine line);
-
-	Vec3 Place(const AlgoRes &block) const;
+	// What the pig hides: a bar with the prize, or a reel that stops on it.
+	Routine ShowPrize(AlgoRes block, Text multiple);
+	Vec3 MiddleOf(const AlgoRes &block) const;
 	// Places a template in the middle of the block. Null when there is none of that name.
-	Ref<Node> Put(const char *bundle, const Text &name, const AlgoRes &block);
-	void PutEffect(const char *name, const AlgoRes &block);
-	Ref<PiggybankNewPig> Add(const AlgoRes &block);
-
-	std::vector<Standing> standing;
+	Ref<Node> LoadAt(const AlgoRes &block, const char *bundle, const Text &name);
+	void ShowEffect(const AlgoRes &block, const char *name);
+	Ref<PiggybankNewPig> AddPig(const AlgoRes &block);
+	std::vector<StandingPig> standing;
+	// The prizes that are on the sum.
 	int64_t paid = 0;
 	bool hasRun = false;
 };

@@ -23,17 +23,19 @@ void PiggybankScatterWin::Again()
 	effect->SetActive(true);
 }
 
-Ref<PiggybankBigCoin> PiggybankEffectLayer::Put(int column, const char *name)
+Ref<PiggybankBigCoin> PiggybankEffectLayer::LoadCoins(int column, const char *name)
 {
 	return bigCoinEffects[column] = Asset::LoadPrefab<PiggybankBigCoin>(effectCols.At(column), Slots::Bundle("effect"), name);
 }
 
-void PiggybankEffectLayer::OnMoveBigWildInFreeGame(int column, bool isDown) { Put(column, isDown ? "bigcoin_luo" : "bigcoin_ding"); }
+void PiggybankEffectLayer::OnMoveBigWildInFreeGame(int column, bool isDown) { LoadCoins(column, isDown ? "bigcoin_luo" : "bigcoin_ding"); }
 
 void PiggybankEffectLayer::OnBigWildWinLine(int column)
 {
-	Ref<PiggybankBigCoin> there = bigCoinEffects[column];
-	(there ? there : Put(column, "bigcoin"))->showWinLineEffect(true);
+	Ref<PiggybankBigCoin> coins = bigCoinEffects[column];
+	if(!coins)
+		coins = LoadCoins(column, "bigcoin");
+	coins->showWinLineEffect(true);
 }
 
 void PiggybankEffectLayer::OnLinesHidden()

@@ -49,7 +49,7 @@ public:
 	List<Ref<Node>> effectCols;
 
 private:
-	Ref<PiggybankBigCoin> Put(int column, const char *name);
+	Ref<PiggybankBigCoin> LoadCoins(int column, const char *name);
 
 	std::map<int, Ref<PiggybankBigCoin>> bigCoinEffects;
 };

@@ -31,48 +31,63 @@ MachineModel::Win PiggybankModel::ReadWin(const Json &value) const
 	return line;
 }
 
-MachineModel::View PiggybankModel::GetNextViewSymbol(int column)
+MachineModel::CellView PiggybankModel::GetNextViewSymbol(int column)
 {
-	View view = LineModel::GetNextViewSymbol(column);
-	if(view.code != SYMBOL_NULL && view.code != SYMBOL_WILD_BIG && view.code != SYMBOL_WILD_BIG_DOWN)
-		return view;
-	return {SYMBOL_WILD_BIG, view.code == SYMBOL_WILD_BIG ? 2 : view.code == SYMBOL_NULL ? 1 : 0};
+	CellView view = LineModel::GetNextViewSymbol(column);
+	switch(view.code) {
+		case SYMBOL_WILD_BIG_DOWN: return {SYMBOL_WILD_BIG, 0};
+		case SYMBOL_NULL: return {SYMBOL_WILD_BIG, 1};
+		case SYMBOL_WILD_BIG: return {SYMBOL_WILD_BIG, 2};
+		default: return view;
+	}
 }
 
 int PiggybankModel::getBigWildMove(int column) const
 {
 	const vector<int> &cells = results.at(size_t(column));
-	int there = int(ranges::count(cells, SYMBOL_WILD_BIG)), missing = int(cells.size()) - there;
-	return !there || !missing ? 0 : cells.front() == SYMBOL_WILD_BIG ? missing : cells.back() == SYMBOL_WILD_BIG ? -missing : 0;
+	int hidden = int(ranges::count_if(cells, [](int code) { return code != SYMBOL_WILD_BIG; }));
+	if(!hidden)
+		return 0;
+	if(cells.front() == SYMBOL_WILD_BIG)
+		return hidden;
+	return cells.back() == SYMBOL_WILD_BIG ? -hidden : 0;
 }
 
-MachineModel::View PiggybankModel::GetFinalSymbol(int column, int row)
+MachineModel::CellView PiggybankModel::GetFinalSymbol(int column, int row)
 {
 	bool isCovered = SlotsModel::Inst().GetGameType() == FREE_GAME &&
 		CountSymbols(SYMBOL_WILD_BIG, column) > CountSymbols(SYMBOL_WILD_BIG, column - 1);
-	return isCovered ? View{SYMBOL_WILD_BIG, row} : GetResultSymbol(column, row);
+	return isCovered ? CellView{SYMBOL_WILD_BIG, row} : GetResultSymbol(column, row);
 }
 
 int PiggybankModel::getFreeGameCntByScatterCnt() const
 {
-	int banks = CountScatters();
-	return banks == 3 ? 10 : banks == 4 ? 15 : banks == 5 ? 25 : 0;
+	switch(CountScatters()) {
+		case 3: return 10;
+		case 4: return 15;
+		case 5: return 25;
+		default: return 0;
+	}
 }
 
 int PiggybankModel::getBonusGameCntByScatterCnt() const
 {
-	int banks = CountScatters();
-	return banks == 3 ? 5 : banks == 4 ? 7 : banks == 5 ? 10 : 0;
+	switch(CountScatters()) {
+		case 3: return 5;
+		case 4: return 7;
+		case 5: return 10;
+		default: return 0;
+	}
 }
 
 bool PiggybankModel::IsNearWin(int lastColumn) const
 {
-	return LineModel::IsNearWin(lastColumn) || CountSymbols(SYMBOL_BONUS, lastColumn) >= PIGS - 1;
+	return LineModel::IsNearWin(lastColumn) || CountSymbols(SYMBOL_BONUS, lastColumn) >= NEEDED_PIGS - 1;
 }
 
 bool PiggybankModel::CanHelpWin(int code, int column) const
 {
-	return code == SYMBOL_BONUS ? CanReach(PIGS, CountSymbols(SYMBOL_BONUS, column), column) : LineModel::CanHelpWin(code, column);
+	return code == SYMBOL_BONUS ? CanReach(NEEDED_PIGS, CountSymbols(SYMBOL_BONUS, column), column) : LineModel::CanHelpWin(code, column);
 }
 
 int64_t PiggybankModel::GetPrize(const Text &multiple) const
@@ -85,12 +100,25 @@ int64_t PiggybankModel::GetPrize(const Text &multiple) const
 
 Text PiggybankModel::GetAudioFile(const Text &name) const
 {
-	static const map<Text, Text> files{{"MUSIC_NORMAL_BGM", "pig_bg_normal"}, {"MUSIC_FREE_BGM", "pig_bg_free"},
-		{"MUSIC_BONUS_BGM", "pig_bg_bonus"}, {"EFFECT_NORMAL_STOP", "spin2"}, {"EFFECT_NEAR_WIN", "nearwin"},
-		{"EFFECT_SCATTER_DOOR1", "scatterdown1"}, {"EFFECT_SCATTER_DOOR2", "scatterdown2"}, {"EFFECT_SCATTER_DOOR3", "scatterdown3"},
-		{"EFFECT_SCATTER_REWARD", "scatter"}, {"EFFECT_BIG_WILD", "get_bigcoin"}, {"EFFECT_PIG", "get_pig"}, {"EFFECT_MERGE", "mergepig"},
-		{"EFFECT_POP", "poppig"}, {"EFFECT_TAP", "poppig_pressplay"}, {"EFFECT_PRIZE_ROLLS", "taptoplay2"},
-		{"EFFECT_PRIZE_STOPS", "taptoplay3"}, {"EFFECT_RUN", "runpig"}};
+	static const map<Text, Text> files{
+		{"MUSIC_NORMAL_BGM", "pig_bg_normal"},
+		{"MUSIC_FREE_BGM", "pig_bg_free"},
+		{"MUSIC_BONUS_BGM", "pig_bg_bonus"},
+		{"EFFECT_NORMAL_STOP", "spin2"},
+		{"EFFECT_NEAR_WIN", "nearwin"},
+		{"EFFECT_SCATTER_DOOR1", "scatterdown1"},
+		{"EFFECT_SCATTER_DOOR2", "scatterdown2"},
+		{"EFFECT_SCATTER_DOOR3", "scatterdown3"},
+		{"EFFECT_SCATTER_REWARD", "scatter"},
+		{"EFFECT_BIG_WILD", "get_bigcoin"},
+		{"EFFECT_PIG", "get_pig"},
+		{"EFFECT_MERGE", "mergepig"},
+		{"EFFECT_POP", "poppig"},
+		{"EFFECT_TAP", "poppig_pressplay"},
+		{"EFFECT_PRIZE_ROLLS", "taptoplay2"},
+		{"EFFECT_PRIZE_STOPS", "taptoplay3"},
+		{"EFFECT_RUN", "runpig"},
+	};
 	return FileOf(files, name);
 }
 }

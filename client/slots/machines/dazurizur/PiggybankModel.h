@@ -30,16 +30,16 @@ public:
 	static PiggybankModel &Inst() { return Service<PiggybankModel>(); }
 
 	void ParseTableCall(const Json &result) override;
-	View GetNextViewSymbol(int column) override;
+	CellView GetNextViewSymbol(int column) override;
 	// In free games a big wild covers its reel.
-	View GetFinalSymbol(int column, int row) override;
+	CellView GetFinalSymbol(int column, int row) override;
 	// By how many cells the reel's big wild slides down to cover the reel; negative for up.
 	int getBigWildMove(int column) const;
 
 	// The spins that the banks win in each of the two games.
 	int getFreeGameCntByScatterCnt() const;
 	int getBonusGameCntByScatterCnt() const;
-	bool WinsChoice() const override { return CountScatters() >= SCATTERS && !IsBonusGame(); }
+	bool WinsChoice() const override { return CountScatters() >= NEEDED_SCATTERS && !IsBonusGame(); }
 	bool IsNearWin(int lastColumn) const override;
 	bool CanHelpWin(int code, int column) const override;
 
@@ -55,6 +55,6 @@ private:
 	Win ReadWin(const Json &value) const override;
 
 	// The number of pigs that start their game directly.
-	static constexpr int PIGS = MachineRules::HOLD_GAME_SYMBOLS;
+	static constexpr int NEEDED_PIGS = MachineRules::HOLD_GAME_SYMBOLS;
 };
 }

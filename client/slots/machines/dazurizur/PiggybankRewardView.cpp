@@ -10,7 +10,10 @@ using namespace std;
 namespace NS_PIGGYBANK {
 namespace {
 	// Speeds in cards per second.
-	constexpr float FULL_SPEED_SECONDS = 1.3f, FULL_SPEED = 7, HURRY_SPEED = 20, MIN_SPEED = 0.9f, SLOWDOWN = 2;
+	constexpr float FULL_SPEED = 7, HURRIED_SPEED = 20, MIN_SPEED = 0.9f;
+	constexpr float FULL_SPEED_SECONDS = 1.3f;
+	// How fast the speed then decays.
+	constexpr float SLOWDOWN_RATE = 2;
 	// During automatic spins the prize rolls without a tap.
 	constexpr float AUTO_TAP_SECONDS = 2;
 
@@ -18,11 +21,15 @@ namespace {
 	vector<Text> CardsFor(int cells)
 	{
 		vector<Text> cards{"1", "2", "3", "4", "5", "10", "15", "20", "25"};
-		for(const char *more : cells == 4 ? vector{"MINI", "MINI", "25"}
-				: cells == 6              ? vector{"MINI", "MINI", "MINOR"}
-				: cells < 12              ? vector{"MINI", "MINOR", "MAJOR"}
-										  : vector{"MINOR", "MAJOR", "GRAND"})
-			cards.push_back(more);
+		auto add = [&cards](initializer_list<Text> more) { cards.insert(cards.end(), more); };
+		if(cells == 4)
+			add({"MINI", "MINI", "25"});
+		else if(cells == 6)
+			add({"MINI", "MINI", "MINOR"});
+		else if(cells < 12)
+			add({"MINI", "MINOR", "MAJOR"});
+		else
+			add({"MINOR", "MAJOR", "GRAND"});
 		return cards;
 	}
 }
@@ -68,16 +75,21 @@ void PiggybankRewardView::OnClickBtn()
 	reel->LengthenRollingTime(FULL_SPEED_SECONDS);
 }
 
+float PiggybankRewardView::Speed() const
+{
+	if(isHurrying)
+		return HURRIED_SPEED;
+	if(time < FULL_SPEED_SECONDS)
+		return FULL_SPEED;
+	return max(MIN_SPEED, FULL_SPEED * exp((FULL_SPEED_SECONDS - time) * SLOWDOWN_RATE));
+}
+
 void PiggybankRewardView::OnFrame()
 {
 	if(state != ROLLING)
 		return;
 	time += Time::FrameTime();
-	float speed = isHurrying ? HURRY_SPEED
-		: time < FULL_SPEED_SECONDS
-		? FULL_SPEED
-		: max(MIN_SPEED, FULL_SPEED * exp((FULL_SPEED_SECONDS - time) * SLOWDOWN));
-	reel->ModifyRollingSpeed(reel->SymbolSize() * speed);
+	reel->ModifyRollingSpeed(reel->SymbolSize() * Speed());
 	reel->UpdateController(Time::FrameTime());
 }
 

@@ -32,6 +32,8 @@ public:
 	Ref<Node> closed;
 
 private:
+	// In cards per second.
+	float Speed() const;
 	void OnSymbolUpdate(SymbolInfo info);
 	void OnPrizeStopped();
 

@@ -17,7 +17,7 @@ void DuduvidUvudovaBonusGameWindow::OnCreate()
 	for(int reel = 0; reel < reels->ColumnCount(); ++reel)
 		if(IsHeld(reel))
 			Symbol(reel)->Play("held");
-	CallIn(&DuduvidUvudovaBonusGameWindow::CountHeld, 0.1f);
+	CallIn(&DuduvidUvudovaBonusGameWindow::CountHeld, COUNT_HELD_DELAY);
 }
 
 bool DuduvidUvudovaBonusGameWindow::IsHeld(int reel) const
@@ -51,14 +51,14 @@ void DuduvidUvudovaBonusGameWindow::OnBonusFrameEffect(Args)
 		if(IsHeld(reel))
 			coins.push_back(reel);
 	lightnings->Create(reels, coins);
-	Run(&DuduvidUvudovaBonusGameWindow::ShowFor, FRAME_SECONDS);
+	Run(&DuduvidUvudovaBonusGameWindow::PauseAndGoOn, FRAME_SECONDS);
 }
 
-void DuduvidUvudovaBonusGameWindow::Strike(int reel, float)
+void DuduvidUvudovaBonusGameWindow::SendToSum(int reel, float)
 {
 	MachineSound("EFFECT_LIGHTNING_FLY");
 	Symbol(reel)->Play("paid");
-	lightnings->Show(reel);
+	lightnings->StrikeFrom(reel);
 }
 
 REFLECT(DuduvidUvudovaBonusGameWindow, HoldGame)

@@ -19,6 +19,6 @@ private:
 	bool IsHeld(int reel) const override;
 	void OnCatch(int reel) override;
 	Routine ShowAfterStop() override;
-	void Strike(int reel, float seconds) override;
+	void SendToSum(int reel, float seconds) override;
 };
 }

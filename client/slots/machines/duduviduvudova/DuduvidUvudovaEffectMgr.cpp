@@ -39,7 +39,7 @@ void DuduvidUvudovaEffectMgr::ShowCells(MachineModel &model, const Cells &marked
 				multiples.Create(loaded);
 			if(!multiples)
 				return;
-			Ref<Node> shown = multiples.Next();
+			Ref<Node> shown = multiples.ShowNext();
 			shown->localPos = reels->CellPlace(column, row);
 			shown->Get<Skeleton>()->Set(0, to_string(multiple), true);
 		}

@@ -3,7 +3,7 @@
 namespace NS_SLOTS {
 void DuduvidUvudovaGameView::QueueScatters()
 {
-	if(Model().CountScatters() >= MachineModel::SCATTERS)
+	if(Model().CountScatters() >= MachineModel::NEEDED_SCATTERS)
 		Queue(EASTERN_FORTUNE_EVENT_TYPE::EVT_GET_FREE_GAME_EFFECT);
 }
 

@@ -16,37 +16,49 @@ void DuduvidUvudovaModel::ParseTableCall(const Json &result)
 	WildY = multiples[1];
 }
 
-MachineModel::View DuduvidUvudovaModel::GetNextViewSymbol(int column)
+MachineModel::CellView DuduvidUvudovaModel::GetNextViewSymbol(int column)
 {
-	View view = WaysModel::GetNextViewSymbol(column);
+	CellView view = WaysModel::GetNextViewSymbol(column);
 	if(view.code == DuduvidUvudovaDefine::SYMBOL_BONUS)
 		view.code = DuduvidUvudovaDefine::GetRandomCoinID();
 	view.worth = GetWinCoins(view.code);
 	return view;
 }
 
-MachineModel::View DuduvidUvudovaModel::GetResultSymbol(int column, int row)
+MachineModel::CellView DuduvidUvudovaModel::GetResultSymbol(int column, int row)
 {
-	View view = WaysModel::GetResultSymbol(column, row);
+	CellView view = WaysModel::GetResultSymbol(column, row);
 	view.worth = GetWinCoins(view.code);
 	return view;
 }
 
 bool DuduvidUvudovaModel::CanHelpWin(int code, int column) const
 {
-	return DuduvidUvudovaDefine::IsHeld(code) ? CanReach(COINS, CountCoins(column), column) : WaysModel::CanHelpWin(code, column);
+	return DuduvidUvudovaDefine::IsHeld(code) ? CanReach(NEEDED_COINS, CountCoins(column), column) : WaysModel::CanHelpWin(code, column);
 }
 
 Text DuduvidUvudovaModel::GetAudioFile(const Text &name) const
 {
-	static const map<Text, Text> files{{"MUSIC_NORMAL_BGM", "eastern_bg_normal"}, {"MUSIC_FREE_BGM", "eastern_bg_free"},
-		{"MUSIC_BONUS_BGM", "eastern_bg_bonus"}, {"EFFECT_NORMAL_STOP", "ed_normal_stop"}, {"EFFECT_NEAR_WIN", "nearwin"},
-		{"EFFECT_SCATTER_DOOR1", "scatter_pearl_1"}, {"EFFECT_SCATTER_DOOR2", "scatter_pearl_2"},
-		{"EFFECT_SCATTER_DOOR3", "scatter_pearl_3"}, {"EFFECT_SCATTER_REWARD", "ed_trigger_alarm"},
-		{"EFFECT_COIN_STAY", "ed_symbol_coin_stay_"}, {"EFFECT_BOSS_COMES", "boss_shout2"}, {"EFFECT_BOSS_FIRE", "boss_shout"},
-		{"EFFECT_CHOICE_FIRE", "ed_freegame_fire"}, {"EFFECT_CHOICE_MELT", "ed_freegame_melt"}, {"EFFECT_CHOICE_ROTATE", "freespin_rotate"},
-		{"EFFECT_BONUS_SPINS_INCREASE", "ed_bonus_spin_reset"}, {"EFFECT_LIGHTNING_FRAME", "ed_lightning_frame"},
-		{"EFFECT_LIGHTNING_FLY", "ed_lightning_fly"}};
+	static const map<Text, Text> files{
+		{"MUSIC_NORMAL_BGM", "eastern_bg_normal"},
+		{"MUSIC_FREE_BGM", "eastern_bg_free"},
+		{"MUSIC_BONUS_BGM", "eastern_bg_bonus"},
+		{"EFFECT_NORMAL_STOP", "ed_normal_stop"},
+		{"EFFECT_NEAR_WIN", "nearwin"},
+		{"EFFECT_SCATTER_DOOR1", "scatter_pearl_1"},
+		{"EFFECT_SCATTER_DOOR2", "scatter_pearl_2"},
+		{"EFFECT_SCATTER_DOOR3", "scatter_pearl_3"},
+		{"EFFECT_SCATTER_REWARD", "ed_trigger_alarm"},
+		{"EFFECT_COIN_STAY", "ed_symbol_coin_stay_"},
+		{"EFFECT_BOSS_COMES", "boss_shout2"},
+		{"EFFECT_BOSS_FIRE", "boss_shout"},
+		{"EFFECT_CHOICE_FIRE", "ed_freegame_fire"},
+		{"EFFECT_CHOICE_MELT", "ed_freegame_melt"},
+		{"EFFECT_CHOICE_ROTATE", "freespin_rotate"},
+		{"EFFECT_BONUS_SPINS_INCREASE", "ed_bonus_spin_reset"},
+		{"EFFECT_LIGHTNING_FRAME", "ed_lightning_frame"},
+		{"EFFECT_LIGHTNING_FLY", "ed_lightning_fly"},
+	};
 	return FileOf(files, name);
 }
 }

@@ -8,6 +8,7 @@
 namespace NS_SLOTS {
 class DuduvidUvudovaModel : public WaysModel {
 public:
+	// The choice whose numbers the server draws.
 	static constexpr int MYSTERY = 4;
 
 	DuduvidUvudovaModel() { jackpotMultiple = {{"mini", 50}, {"minor", 100}, {"major", 500}, {"grand", 5000}}; }
@@ -15,11 +16,11 @@ public:
 
 	void ParseTableCall(const Json &result) override;
 	static int64_t GetWinCoins(int code) { return SlotsModel::Inst().GetBetPower() * DuduvidUvudovaDefine::GetCoinPower(code); }
-	View GetNextViewSymbol(int column) override;
-	View GetResultSymbol(int column, int row) override;
+	CellView GetNextViewSymbol(int column) override;
+	CellView GetResultSymbol(int column, int row) override;
 
-	bool WinsChoice() const override { return CountScatters() >= SCATTERS; }
-	bool IsNearWin(int lastColumn) const override { return WaysModel::IsNearWin(lastColumn) || CountCoins(lastColumn) >= COINS - 2; }
+	bool WinsChoice() const override { return CountScatters() >= NEEDED_SCATTERS; }
+	bool IsNearWin(int lastColumn) const override { return WaysModel::IsNearWin(lastColumn) || CountCoins(lastColumn) >= NEEDED_COINS - 2; }
 	bool CanHelpWin(int code, int column) const override;
 
 	int CountCoins(int lastColumn = INT_MAX) const override
@@ -33,6 +34,7 @@ public:
 	int WildType = 0, WildFreeNum = 0, WildX = 0, WildY = 0;
 
 private:
-	static constexpr int COINS = MachineRules::HOLD_GAME_SYMBOLS;
+	// The coins that start the game that holds them.
+	static constexpr int NEEDED_COINS = MachineRules::HOLD_GAME_SYMBOLS;
 };
 }

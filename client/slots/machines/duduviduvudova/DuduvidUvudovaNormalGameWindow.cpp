@@ -1,6 +1,7 @@
 #include "DuduvidUvudovaNormalGameWindow.h"
 
 #include "DuduvidUvudovaModel.h"
+#include "SlotsBarEvents.h"
 #include "View.h"
 
 using namespace std;
@@ -16,8 +17,8 @@ namespace {
 void DuduvidUvudovaNormalGameWindow::OnColumnBounce(int column)
 {
 	ReelGame::OnColumnBounce(column);
-	if(int ring = Model().CountReelsWith(DuduvidUvudovaDefine::SYMBOL_COIN, DuduvidUvudovaDefine::SYMBOL_GRAND, column))
-		MachineSound("EFFECT_COIN_STAY", ring);
+	if(int reelsWithCoins = Model().CountReelsWith(DuduvidUvudovaDefine::SYMBOL_COIN, DuduvidUvudovaDefine::SYMBOL_GRAND, column))
+		MachineSound("EFFECT_COIN_STAY", reelsWithCoins);
 }
 
 void DuduvidUvudovaNormalGameWindow::OnShowGetFreeGameEffect(Args args)
@@ -83,7 +84,7 @@ void DuduvidUvudovaFreeGameWindow::OnStart()
 
 void DuduvidUvudovaFreeGameWindow::RefreshFreeNum(Args)
 {
-	FreeNum->text = to_string(SlotsModel::Inst().free_game_left_count - SlotsModel::Inst().UntoldFreeGames());
+	FreeNum->text = to_string(SlotsModel::Inst().free_game_left_count - SlotsModel::Inst().UnshownFreeGames());
 }
 
 REFLECT(DuduvidUvudovaNormalGameWindow, ReelGame)

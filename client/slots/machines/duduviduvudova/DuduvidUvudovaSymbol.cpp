@@ -6,12 +6,14 @@
 namespace NS_SLOTS {
 using Define = DuduvidUvudovaDefine;
 
-int DuduvidUvudovaSymbol::Picture(int symbol) const
+int DuduvidUvudovaSymbol::PictureCode(int symbol) const
 {
-	return Define::IsDragonSymbol(symbol) ? int(Define::SYMBOL_WILD) : Define::IsCoinsSymbol(symbol) ? int(Define::SYMBOL_COIN) : symbol;
+	if(Define::IsDragonSymbol(symbol))
+		return Define::SYMBOL_WILD;
+	return Define::IsCoinsSymbol(symbol) ? int(Define::SYMBOL_COIN) : symbol;
 }
 
-void DuduvidUvudovaSymbol::Refresh(MachineModel::View view)
+void DuduvidUvudovaSymbol::Refresh(MachineModel::CellView view)
 {
 	ReelSymbol::Refresh(view);
 	if(Ref<Node> multiple = Define::IsDragonSymbol(view.code) ? Art()->Find("multiple") : nullptr)

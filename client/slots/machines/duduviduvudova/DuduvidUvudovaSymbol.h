@@ -6,9 +6,9 @@
 namespace NS_SLOTS {
 class DuduvidUvudovaSymbol : public ReelSymbol {
 public:
-	void Refresh(MachineModel::View view) override;
+	void Refresh(MachineModel::CellView view) override;
 
 protected:
-	int Picture(int symbol) const override;
+	int PictureCode(int symbol) const override;
 };
 }

@@ -16,13 +16,15 @@ void LightningEffectMgr::Create(Ref<SlotsController> reels, const vector<int> &c
 			effects[reel] = effect;
 		}
 	// The flash lies behind the number.
-	if(!hit && (hit = Asset::LoadPrefab(LightningTarget, Slots::Bundle("effect"), "effect_shandianjizhong"))) {
-		hit->ToFirst();
-		hit->SetActive(false);
+	if(!flash)
+		flash = Asset::LoadPrefab(LightningTarget, Slots::Bundle("effect"), "effect_shandianjizhong");
+	if(flash) {
+		flash->ToFirst();
+		flash->SetActive(false);
 	}
 }
 
-void LightningEffectMgr::Show(int reel)
+void LightningEffectMgr::StrikeFrom(int reel)
 {
 	auto found = effects.find(reel);
 	if(found == effects.end())
@@ -30,16 +32,16 @@ void LightningEffectMgr::Show(int reel)
 	Ref<Node> effect = found->second;
 	effect->Find("frame")->SetActive(false);
 	effect->Find("shine")->SetActive(true);
-	effect->Find("lightning")->Get<LightningEffect>()->Strike(effect->WorldPos(), SlotsEffect::FootOf(LightningTarget));
+	effect->Find("lightning")->Get<LightningEffect>()->Strike(effect->WorldPos(), SlotsEffect::PlaceBelow(LightningTarget));
 	ShowLightingHitEffect();
 }
 
 void LightningEffectMgr::ShowLightingHitEffect()
 {
-	if(!hit)
+	if(!flash)
 		return;
-	hit->SetActive(false);
-	hit->SetActive(true);
+	flash->SetActive(false);
+	flash->SetActive(true);
 }
 
 REFLECT(LightningEffectMgr, Component) { FIELDS(LightningTarget); }

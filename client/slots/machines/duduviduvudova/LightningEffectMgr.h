@@ -9,7 +9,7 @@ class LightningEffectMgr : public Component {
 public:
 	// Each of the reels shows a single symbol.
 	void Create(Ref<SlotsController> reels, const std::vector<int> &coins);
-	void Show(int reel);
+	void StrikeFrom(int reel);
 
 	// The sum that the bolts strike.
 	Ref<Node> LightningTarget;
@@ -17,7 +17,9 @@ public:
 private:
 	void ShowLightingHitEffect();
 
+	// By reel.
 	std::map<int, Ref<Node>> effects;
-	Ref<Node> hit;
+	// Shown where a bolt strikes.
+	Ref<Node> flash;
 };
 }

@@ -6,9 +6,9 @@
 using namespace std;
 
 namespace NS_FORTUNE_WILD {
-void RezivivEdodEffectMgr::Create(Ref<SlotsController> of)
+void RezivivEdodEffectMgr::Create(Ref<SlotsController> controller)
 {
-	LineEffectMgr::Create(of);
+	LineEffectMgr::Create(controller);
 	Spine lion = SpineFor(RezivivEdodDefine::SYMBOL_H1);
 	lions.Create(Asset::LoadPrefab(window, lion.bundle, lion.name));
 }
@@ -22,13 +22,19 @@ void RezivivEdodEffectMgr::HideWinEffect()
 void RezivivEdodEffectMgr::ShowCells(MachineModel &model, const Cells &marked)
 {
 	LineEffectMgr::ShowCells(model, marked);
-	for(int column = 0; column < int(marked.size()); ++column)
-		for(int row = 0, shown = INT_MIN; row < int(marked[size_t(column)].size()); ++row) {
-			MachineModel::View view = model.GetFinalSymbol(column, row);
-			// A lion is shown once, however many of its cells win.
-			if(int top = row - view.part; marked[size_t(column)][size_t(row)] && view.IsTall() && exchange(shown, top) != top)
-				lions.Next()->localPos = reels->CellPlace(column, top) + reels->Step() * (float(model.Parts() - 1) / 2);
+	const Vec3 fromTopToMiddle = reels->Step() * (float(model.RowCount() - 1) / 2);
+	for(int column = 0; column < int(marked.size()); ++column) {
+		// A lion is shown once, however many of its cells win.
+		int shownTop = INT_MIN;
+		for(int row = 0; row < int(marked[size_t(column)].size()); ++row) {
+			MachineModel::CellView view = model.GetFinalSymbol(column, row);
+			int top = row - view.part;
+			if(!marked[size_t(column)][size_t(row)] || !view.IsTall() || top == shownTop)
+				continue;
+			shownTop = top;
+			lions.ShowNext()->localPos = reels->CellPlace(column, top) + fromTopToMiddle;
 		}
+	}
 }
 
 REFLECT(RezivivEdodEffectMgr, LineEffectMgr) { FIELDS(window); }

@@ -8,21 +8,21 @@
 namespace NS_FORTUNE_WILD {
 void RezivivEdodGameTip::ModifyGameTipCurLabel(Args)
 {
-	int left = std::exchange(count, RezivivEdodModel::Inst().normal_spin_cnt);
+	const int previousCount = std::exchange(count, RezivivEdodModel::Inst().normal_spin_cnt);
 	CurLabel->text = std::to_string(count);
 	anim->Play(count >= MachineRules::WILD_FRAME_SPINS ? "GameTip_wait" : "New State");
-	int64_t before = std::exchange(bet, SlotsModel::Inst().GetBetPower());
-	if(before != bet && left > 0 && left < MachineRules::WILD_FRAME_SPINS)
-		ShowFramesTip(before);
-	else if(bet == waiting)
+	const int64_t previousBet = std::exchange(bet, SlotsModel::Inst().GetBetPower());
+	if(previousBet != bet && previousCount > 0 && previousCount < MachineRules::WILD_FRAME_SPINS)
+		ShowFramesTip(previousBet);
+	else if(bet == remindedBet)
 		tips->node->SetActive(false);
 }
 
 // Each bet has gold frames of its own.
-void RezivivEdodGameTip::ShowFramesTip(int64_t at)
+void RezivivEdodGameTip::ShowFramesTip(int64_t otherBet)
 {
-	waiting = at;
-	tipsText->text = Texts::Format(Config::Str("string_rezivivedod_frames_wait"), {Numbers::Format(at)});
+	remindedBet = otherBet;
+	tipsText->text = Texts::Format(Config::Str("string_rezivivedod_frames_wait"), {Numbers::Format(otherBet)});
 	tips->node->SetActive(true);
 	tips->Play("show");
 }

@@ -20,10 +20,11 @@ public:
 	Ref<LabelBase> tipsText;
 
 private:
-	void ShowFramesTip(int64_t at);
-
-	// The displayed count, its bet, and the bet that `tips` reminds of.
+	void ShowFramesTip(int64_t otherBet);
+	// The displayed count, and its bet.
 	int count = 0;
-	int64_t bet = 0, waiting = 0;
+	int64_t bet = 0;
+	// The bet that `tips` reminds of.
+	int64_t remindedBet = 0;
 };
 }

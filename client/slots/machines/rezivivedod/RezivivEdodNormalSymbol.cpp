@@ -3,7 +3,7 @@
 #include "RezivivEdodDefine.h"
 
 namespace NS_FORTUNE_WILD {
-void RezivivEdodNormalSymbol::Refresh(MachineModel::View view)
+void RezivivEdodNormalSymbol::Refresh(MachineModel::CellView view)
 {
 	ReelSymbol::Refresh(view);
 	ModifySymbolImg(true);

@@ -8,7 +8,7 @@ using namespace NS_SLOTS;
 
 class RezivivEdodNormalSymbol : public ReelSymbol {
 public:
-	void Refresh(MachineModel::View view) override;
+	void Refresh(MachineModel::CellView view) override;
 	void ModifySymbolImg(bool hasGoldFrame);
 };
 }

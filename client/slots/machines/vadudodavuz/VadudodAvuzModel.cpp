@@ -21,10 +21,11 @@ void VadudodAvuzModel::ParseTableCall(const Json &result)
 	}
 	if(vector<int> list = Get<vector<int>>(result, "wheel_list"); !list.empty())
 		spinWheelList = list;
-	bool isSpin = Get<Text>(result, "action") == "spin", isNew = isSpin || !hasTurned;
-	hasTurned &= !isSpin;
-	wheelJackpotType = isNew ? String(result, "jackpot_type") : "";
-	wheelJackpotWins = isNew ? Long(result, "jackpot_wins") : 0;
+	const bool isSpin = Get<Text>(result, "action") == "spin";
+	if(isSpin)
+		hasTurned = false;
+	wheelJackpotType = hasTurned ? "" : String(result, "jackpot_type");
+	wheelJackpotWins = hasTurned ? 0 : Long(result, "jackpot_wins");
 	if(!isSpin)
 		return;
 	// In free games the total of the paylines does not include the rewards.
@@ -47,42 +48,56 @@ void VadudodAvuzModel::SetupResultData()
 	// The first result that a table shows was not won by this player.
 	if(SlotsModel::Inst().GetGameStatus() != BACK_CORRECT)
 		return;
-	ParseSpinResult();
+	FindFullColumns();
+	drumEffect = ChooseDrumEffect();
+	if(int knocks = Knocks())
+		neighbours = Neighbours(DrumColumn(), knocks > 0);
 	EventCenter::Trigger(VADUDODAVUZ_EVENT_TYPE::EVT_SETUP_COLUMN_RESULT_OK);
 }
 
-void VadudodAvuzModel::ParseSpinResult()
+void VadudodAvuzModel::FindFullColumns()
 {
 	for(int column = 0; column < int(results.size()); ++column) {
 		const vector<int> &cells = results[size_t(column)];
-		auto wilds = ranges::count(cells, int(Define::SYMBOL_WILD)), drums = ranges::count(cells, int(Define::SYMBOL_SCATTER));
+		const auto wilds = ranges::count(cells, int(Define::SYMBOL_WILD));
+		const auto drums = ranges::count(cells, int(Define::SYMBOL_SCATTER));
 		if(wilds >= ROWS)
 			fullWildColumns.push_back(column);
 		else if(wilds + drums >= ROWS)
 			fullWildOrBonusColumns.push_back(column);
 	}
-	int draw = Random::Range(0, 10);
+}
+
+VadudodAvuzDefine::DRUM_EFFECT VadudodAvuzModel::ChooseDrumEffect() const
+{
+	const int draw = Random::Range(0, 10);
 	if(!fullWildOrBonusColumns.empty()) {
 		const vector<int> &cells = results[size_t(fullWildOrBonusColumns[0])];
-		bool isPlain = fullWildOrBonusColumns.size() > 1 || cells[1] == Define::SYMBOL_SCATTER || draw < 6;
-		drumEffect = isPlain ? Define::WITH_BONUS_NORMAL
-			: cells[0] == Define::SYMBOL_SCATTER
-			? Define::WITH_BONUS_UPSIDE
-			: Define::WITH_BONUS_BOTTOM;
+		if(fullWildOrBonusColumns.size() > 1 || cells[1] == Define::SYMBOL_SCATTER || draw < 6)
+			return Define::WITH_BONUS_NORMAL;
+		return cells[0] == Define::SYMBOL_SCATTER ? Define::WITH_BONUS_UPSIDE : Define::WITH_BONUS_BOTTOM;
 	}
-	else if(fullWildColumns.size() == 1) {
-		static constexpr Define::DRUM_EFFECT shows[]{
-			Define::ONLY_WILD_CCW_2, Define::ONLY_WILD_CCW_1, Define::ONLY_WILD_CW_2, Define::ONLY_WILD_CW_1, Define::NORMAL};
-		drumEffect = shows[draw / 2];
-	}
-	if(int knocks = Knocks())
-		neighbours = Neighbours(DrumColumn(), knocks > 0);
+	if(fullWildColumns.size() != 1)
+		return Define::NORMAL;
+	// Each is as likely as the others.
+	static constexpr Define::DRUM_EFFECT EFFECTS[]{
+		Define::ONLY_WILD_CCW_2, Define::ONLY_WILD_CCW_1, Define::ONLY_WILD_CW_2, Define::ONLY_WILD_CW_1, Define::NORMAL};
+	return EFFECTS[draw / 2];
 }
 
 int VadudodAvuzModel::Knocks() const
 {
-	static constexpr int knocks[]{0, 0, 3, -3, 1, 2, -1, -2};
-	return knocks[drumEffect];
+	switch(drumEffect) {
+		case Define::NORMAL:
+		case Define::WITH_BONUS_NORMAL: return 0;
+		case Define::WITH_BONUS_UPSIDE: return 3;
+		case Define::WITH_BONUS_BOTTOM: return -3;
+		case Define::ONLY_WILD_CW_1: return 1;
+		case Define::ONLY_WILD_CW_2: return 2;
+		case Define::ONLY_WILD_CCW_1: return -1;
+		case Define::ONLY_WILD_CCW_2: return -2;
+	}
+	return 0;
 }
 
 // The symbols beside the result on the strip, as if the reel had stopped early or late. More wilds would promise too much.
@@ -90,30 +105,36 @@ vector<int> VadudodAvuzModel::Neighbours(int column, bool isBelow) const
 {
 	const SlotsModel &model = SlotsModel::Inst();
 	const Cells &strips = model.GetGameType() == FREE_GAME ? model.roller_free : model.roller_normal;
-	const vector<int> strip = size_t(column) < strips.size() ? strips[size_t(column)] : vector<int>(), &cells = results[size_t(column)];
-	int length = int(strip.size());
-	auto at = [&](int i) { return strip[size_t((i + length) % length)]; };
+	const vector<int> strip = size_t(column) < strips.size() ? strips[size_t(column)] : vector<int>();
+	const vector<int> &cells = results[size_t(column)];
+	const int length = int(strip.size());
+	auto symbolAt = [&](int i) { return strip[size_t((i + length) % length)]; };
+	// Where the strip has the result.
 	vector<int> places;
 	for(int i = 0; i < length; ++i)
-		if(at(i) == cells[0] && at(i + 1) == cells[1] && at(i + 2) == cells[2])
+		if(symbolAt(i) == cells[0] && symbolAt(i + 1) == cells[1] && symbolAt(i + 2) == cells[2])
 			places.push_back(i);
-	int place = places.empty() ? 0 : places[size_t(Random::Range(0, int(places.size())))];
-	vector<int> beside;
+	const int place = places.empty() ? 0 : places[size_t(Random::Range(0, int(places.size())))];
+	const int first = isBelow ? place + ROWS : place - ROWS;
+	vector<int> found;
 	for(int i = 0; i < ROWS; ++i) {
-		int code = places.empty() || length < ROWS ? int(Define::SYMBOL_WILD) : at(isBelow ? place + ROWS + i : place - ROWS + i);
-		beside.push_back(code >= Define::SYMBOL_H1 && code <= Define::SYMBOL_L5 ? code : Define::GenerateRandomSymbolExpectWB());
+		int code = places.empty() || length < ROWS ? 0 : symbolAt(first + i);
+		bool isPlain = code >= Define::SYMBOL_H1 && code <= Define::SYMBOL_L5;
+		found.push_back(isPlain ? code : Define::GenerateRandomSymbolExpectWB());
 	}
-	return beside;
+	return found;
 }
 
-MachineModel::View VadudodAvuzModel::GetResultSymbol(int column, int row)
+MachineModel::CellView VadudodAvuzModel::GetResultSymbol(int column, int row)
 {
 	int knocks = Knocks();
 	if(!knocks || column != DrumColumn())
 		return LineModel::GetResultSymbol(column, row);
-	row += knocks;
-	int beside = knocks > 0 ? row - ROWS : row + ROWS;
-	return beside >= 0 && beside < int(neighbours.size()) ? View{neighbours[size_t(beside)]} : LineModel::GetResultSymbol(column, row);
+	const int knockedRow = row + knocks;
+	const int neighbour = knocks > 0 ? knockedRow - ROWS : knockedRow + ROWS;
+	if(neighbour >= 0 && neighbour < int(neighbours.size()))
+		return {neighbours[size_t(neighbour)]};
+	return LineModel::GetResultSymbol(column, knockedRow);
 }
 
 int VadudodAvuzModel::GetReward(int column) const

@@ -15,8 +15,8 @@ public:
 
 	void ParseTableCall(const Json &result) override;
 	void SetupResultData() override;
-	View GetResultSymbol(int column, int row) override;
-	View GetFinalSymbol(int column, int row) override { return LineModel::GetResultSymbol(column, row); }
+	CellView GetResultSymbol(int column, int row) override;
+	CellView GetFinalSymbol(int column, int row) override { return LineModel::GetResultSymbol(column, row); }
 	// Cancels the drum effects of the result.
 	void ForgetDrums();
 
@@ -28,7 +28,7 @@ public:
 	bool CheckTransToFortune() const { return !hasTurned && !wheelJackpotType.empty() && wheelJackpotWins > 0; }
 	// The table repeats a jackpot until the next spin, for players who left before they turned the wheel.
 	bool hasTurned = false;
-	// The reel that is knocked into place, and by how many symbols: positive for down, negative for up.
+	// The reel that the drums knock into place, and by how many symbols: positive for down, negative for up.
 	int DrumColumn() const { return (fullWildOrBonusColumns.empty() ? fullWildColumns : fullWildOrBonusColumns).at(0); }
 	int Knocks() const;
 
@@ -41,9 +41,11 @@ public:
 	Text GetAudioFile(const Text &name) const override { return VadudodAvuzDefine::GetAudioFile(name); }
 
 private:
-	void ParseSpinResult();
+	void FindFullColumns();
+	VadudodAvuzDefine::DRUM_EFFECT ChooseDrumEffect() const;
 	std::vector<int> Neighbours(int column, bool isBelow) const;
 
+	// The rewards by the server's ids, and the id above each reel.
 	std::map<int, int> wheelMultiple;
 	std::vector<int> spinWheelList;
 	// The symbols beside the result, visible until the knocks.

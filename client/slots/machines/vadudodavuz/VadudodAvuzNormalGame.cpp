@@ -2,6 +2,7 @@
 
 #include "MessageTip.h"
 #include "Popup.h"
+#include "SlotsBarEvents.h"
 #include "VadudodAvuzModel.h"
 #include "VadudodAvuzSymbols.h"
 #include "View.h"
@@ -10,8 +11,8 @@ using namespace std;
 
 namespace NS_FORTUNE_DRUM {
 namespace {
-	constexpr float SPEED = 2500, DRUM_SPEED = 4200;
-	constexpr float ROLL_DELAY = 0.7f, ROLL_SECONDS = 1.3f, CRASH_SECONDS = 0.5f;
+	constexpr float ROLLING_SPEED = 2500, DRUM_ROLL_SPEED = 4200;
+	constexpr float DRUM_ROLL_DELAY = 0.7f, DRUM_ROLL_SECONDS = 1.3f, CRASH_SECONDS = 0.5f;
 	// One knock: the wilds tremble, the reel slides, and stands for a moment.
 	constexpr float SHAKE_SECONDS = 0.5f, SLIDE_SECONDS = 0.3f, KNOCK_PAUSE = 0.12f;
 	constexpr float BEAT_SECONDS = 1.3f, FLIGHT_SECONDS = 0.45f, BURST_SECONDS = 0.9f;
@@ -84,20 +85,20 @@ void VadudodAvuzNormalGame::OnEvtColumnResultOk(Args)
 void VadudodAvuzNormalGame::SetupResult()
 {
 	if(VadudodAvuzModel::Inst().drumEffect == VadudodAvuzDefine::WITH_BONUS_NORMAL)
-		CallIn(&VadudodAvuzNormalGame::PreShow, ROLL_DELAY);
+		CallIn(&VadudodAvuzNormalGame::StartDrumRoll, DRUM_ROLL_DELAY);
 	else
 		ReelGame::SetupResult();
 }
 
-void VadudodAvuzNormalGame::PreShow()
+void VadudodAvuzNormalGame::StartDrumRoll()
 {
-	Cancel(&VadudodAvuzNormalGame::PreShow);
+	Cancel(&VadudodAvuzNormalGame::StartDrumRoll);
 	Go_drummode->SetActive(true);
 	anim->Play("NormalGame_small_shake");
 	PlayDrums("roll");
 	MachineSound("EFFECT_PRE_SHOW");
-	reels->ModifyRollingSpeed(DRUM_SPEED);
-	CallIn(&VadudodAvuzNormalGame::StopOnResult, ROLL_SECONDS);
+	reels->ModifyRollingSpeed(DRUM_ROLL_SPEED);
+	CallIn(&VadudodAvuzNormalGame::StopOnResult, DRUM_ROLL_SECONDS);
 }
 
 // All reels stop together, with a crash.
@@ -110,8 +111,8 @@ void VadudodAvuzNormalGame::StopOnResult()
 // STOP starts the drum roll at once.
 void VadudodAvuzNormalGame::OnStopSpin(Args args)
 {
-	if(IsPending(&VadudodAvuzNormalGame::PreShow))
-		PreShow();
+	if(IsPending(&VadudodAvuzNormalGame::StartDrumRoll))
+		StartDrumRoll();
 	isHurrying = true;
 	ReelGame::OnStopSpin(args);
 }
@@ -138,7 +139,7 @@ float VadudodAvuzNormalGame::ShowAfterStop()
 Routine VadudodAvuzNormalGame::PlayDrumEffect()
 {
 	const VadudodAvuzModel &model = VadudodAvuzModel::Inst();
-	reels->ModifyRollingSpeed(SPEED);
+	reels->ModifyRollingSpeed(ROLLING_SPEED);
 	if(Go_drummode->IsActive()) {
 		anim->Play("NormalGame_big_shake");
 		PlayDrums("hit");
@@ -153,10 +154,12 @@ Routine VadudodAvuzNormalGame::PlayDrumEffect()
 
 void VadudodAvuzNormalGame::ShowBonusSymbolEffectInBounce(int column)
 {
-	for(int row = 0; row < reels->SymbolViewCount; ++row)
-		if(Ref<ReelSymbol> symbol = reels->GetSlotViewSymbol<ReelSymbol>(column, row - VadudodAvuzModel::Inst().Knocks());
-			symbol->node->IsActive())
+	const int knocks = VadudodAvuzModel::Inst().Knocks();
+	for(int row = 0; row < reels->SymbolViewCount; ++row) {
+		Ref<ReelSymbol> symbol = reels->GetSlotViewSymbol<ReelSymbol>(column, row - knocks);
+		if(symbol->node->IsActive())
 			effects->node->Get<VadudodAvuzEffectMgr>()->CreateSpecial(symbol, "shake");
+	}
 }
 
 Routine VadudodAvuzNormalGame::KnockIntoPlace(int column, int knocks)
@@ -212,12 +215,15 @@ Routine VadudodAvuzNormalGame::BeatDrums(bool isSpecial)
 
 void VadudodAvuzNormalGame::FlyParticle(int column) const
 {
+	auto isDrum = [column](int row) {
+		return VadudodAvuzModel::Inst().GetFinalSymbol(column, row).code == VadudodAvuzDefine::SYMBOL_SCATTER;
+	};
 	int row = 0;
-	while(row + 1 < reels->SymbolViewCount &&
-		VadudodAvuzModel::Inst().GetFinalSymbol(column, row).code != VadudodAvuzDefine::SYMBOL_SCATTER)
+	while(row + 1 < reels->SymbolViewCount && !isDrum(row))
 		++row;
-	SlotsEffect::Fly(sparkTrail, sparkTrail->Parent(), reels->node->ToWorld(reels->CellPlace(column, row)),
-		rewards->GetSlotViewSymbol<VadudodAvuzRewardSymbol>(column, 0)->node->WorldPos(), FLIGHT_SECONDS);
+	const Vec3 from = reels->node->ToWorld(reels->CellPlace(column, row));
+	const Vec3 to = rewards->GetSlotViewSymbol<VadudodAvuzRewardSymbol>(column, 0)->node->WorldPos();
+	SlotsEffect::Fly(sparkTrail, sparkTrail->Parent(), from, to, FLIGHT_SECONDS);
 }
 
 void VadudodAvuzNormalGame::PlayDrums(const Text &state)

@@ -38,7 +38,7 @@ private:
 	// Refreshes all rewards, or only those that drop next.
 	void RefreshRewardSymbols(bool all);
 	void OnBounceFinish();
-	void PreShow();
+	void StartDrumRoll();
 	void StopOnResult();
 	Routine PlayDrumEffect();
 	Routine KnockIntoPlace(int column, int knocks);

@@ -3,7 +3,7 @@
 #include "VadudodAvuzDefine.h"
 
 namespace NS_FORTUNE_DRUM {
-void VadudodAvuzNormalSymbol::Refresh(MachineModel::View view)
+void VadudodAvuzNormalSymbol::Refresh(MachineModel::CellView view)
 {
 	ReelSymbol::Refresh(view);
 	SetDrumParticleVisible(true);

@@ -11,7 +11,7 @@ using namespace NS_SLOTS;
 // A drum sparkles until its reel stops.
 class VadudodAvuzNormalSymbol : public ReelSymbol {
 public:
-	void Refresh(MachineModel::View view) override;
+	void Refresh(MachineModel::CellView view) override;
 	void SetDrumParticleVisible(bool visible);
 };
 

@@ -25,9 +25,9 @@ void VaziravurBonusGame::OnCreate()
 	for(int reel = 0; reel < reels->ColumnCount(); ++reel)
 		if(IsInBlock(reel))
 			reels->ColumnsObjects.At(reel)->SetActive(false);
-	bigSymbol->node->SetActive(IsInBlock(CENTRE));
-	bigSymbol->Refresh(SymbolAt(CENTRE));
-	CallIn(&VaziravurBonusGame::CountHeld, 0.1f);
+	bigSymbol->node->SetActive(IsInBlock(CENTRE_REEL));
+	bigSymbol->Refresh(SymbolAt(CENTRE_REEL));
+	CallIn(&VaziravurBonusGame::CountHeld, COUNT_HELD_DELAY);
 }
 
 bool VaziravurBonusGame::IsHeld(int reel) const
@@ -35,12 +35,12 @@ bool VaziravurBonusGame::IsHeld(int reel) const
 	return IsInBlock(reel) || VaziravurModel::IsCoin(Model().GetResultSymbol(Column(reel), Row(reel)).code);
 }
 
-MachineModel::View VaziravurBonusGame::WithoutGate(MachineModel::View view)
+MachineModel::CellView VaziravurBonusGame::WithoutGate(MachineModel::CellView view)
 {
-	return view.code == VaziravurModel::SYMBOL_SCATTER ? MachineModel::View{VaziravurModel::SYMBOL_WILD} : view;
+	return view.code == VaziravurModel::SYMBOL_SCATTER ? MachineModel::CellView{VaziravurModel::SYMBOL_WILD} : view;
 }
 
-int64_t VaziravurBonusGame::CoinsAt(int reel) { return IsInBlock(reel) && reel != CENTRE ? 0 : HoldGame::CoinsAt(reel); }
+int64_t VaziravurBonusGame::CoinsAt(int reel) { return IsInBlock(reel) && reel != CENTRE_REEL ? 0 : HoldGame::CoinsAt(reel); }
 Ref<ReelSymbol> VaziravurBonusGame::Coin(int reel) const { return IsInBlock(reel) ? Ref<ReelSymbol>(bigSymbol) : Symbol(reel); }
 
 void VaziravurBonusGame::OnCatch(int reel)
@@ -57,10 +57,10 @@ void VaziravurBonusGame::OnBonusFrameEffect(Args)
 	for(int reel = 0; reel < reels->ColumnCount(); ++reel)
 		if(CoinsAt(reel))
 			Coin(reel)->Play("win");
-	Run(&VaziravurBonusGame::ShowFor, FRAME_SECONDS);
+	Run(&VaziravurBonusGame::PauseAndGoOn, FRAME_SECONDS);
 }
 
-void VaziravurBonusGame::Strike(int reel, float)
+void VaziravurBonusGame::SendToSum(int reel, float)
 {
 	MachineSound("EFFECT_LIGHTNING_FLY");
 	Coin(reel)->Play("paid");

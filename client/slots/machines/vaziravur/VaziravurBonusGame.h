@@ -28,16 +28,16 @@ public:
 private:
 	bool IsInBlock(int reel) const { return Model().IsBonusFromFree() && Column(reel) > 0 && Column(reel) < 4; }
 	bool IsHeld(int reel) const override;
-	MachineModel::View SymbolAt(int reel) override { return WithoutGate(HoldGame::SymbolAt(reel)); }
-	MachineModel::View RollingSymbol(int reel) override { return WithoutGate(HoldGame::RollingSymbol(reel)); }
+	MachineModel::CellView SymbolAt(int reel) override { return WithoutGate(HoldGame::SymbolAt(reel)); }
+	MachineModel::CellView RollingSymbol(int reel) override { return WithoutGate(HoldGame::RollingSymbol(reel)); }
 	// A gate would win nothing in this game.
-	static MachineModel::View WithoutGate(MachineModel::View view);
+	static MachineModel::CellView WithoutGate(MachineModel::CellView view);
 	void OnCatch(int reel) override;
 	int64_t CoinsAt(int reel) override;
-	void Strike(int reel, float seconds) override;
+	void SendToSum(int reel, float seconds) override;
 	Ref<ReelSymbol> Coin(int reel) const;
 
 	// The reel whose coin is shown by the big symbol.
-	static constexpr int CENTRE = 7;
+	static constexpr int CENTRE_REEL = 7;
 };
 }

@@ -10,10 +10,14 @@ int VaziravurUtil::ProduceRandomUniversalSymbol() { return Random::Range(1001, 1
 
 int64_t VaziravurModel::GetWinCoins(int code)
 {
-	static constexpr int COIN_TO_MULTIPLYTNG[][14]{
-		{1, 2, 3, 4, 5, 10, 15, 20, 50, 100, 50, 100, 500, 5000}, {1, 2, 4, 5, 10, 15, 20, 40, 50, 100, 50, 100, 500, 5000}};
-	int coin = LookOf(code) - COIN;
-	return coin >= 0 && coin < 14 ? SlotsModel::Inst().GetBetPower() * COIN_TO_MULTIPLYTNG[code >= SECOND_COIN][coin] : 0;
+	// In bets, for the coins of both series.
+	constexpr int KINDS = 14;
+	static constexpr int COIN_TO_MULTIPLYTNG[][KINDS]{
+		{1, 2, 3, 4, 5, 10, 15, 20, 50, 100, 50, 100, 500, 5000},
+		{1, 2, 4, 5, 10, 15, 20, 40, 50, 100, 50, 100, 500, 5000},
+	};
+	int kind = PictureCodeOf(code) - COIN;
+	return kind >= 0 && kind < KINDS ? SlotsModel::Inst().GetBetPower() * COIN_TO_MULTIPLYTNG[code >= SECOND_COIN][kind] : 0;
 }
 
 // If at least two paylines win, their wilds smile where these stand above each other.
@@ -23,32 +27,34 @@ void VaziravurModel::SetupResultData()
 	smiles.clear();
 	if(wins.size() < 2 || SlotsModel::Inst().GetGameType() != NORMAL_GAME)
 		return;
-	Cells winning(results.size(), vector<int>(size_t(Parts())));
+	Cells winningWilds(results.size(), vector<int>(size_t(RowCount())));
 	for(const Win &line : wins)
-		for(WinSymbolWrapper1 at : line.cells)
-			winning[size_t(at.ColumnIndex)][size_t(at.RowIndex)] = results[size_t(at.ColumnIndex)][size_t(at.RowIndex)] == SYMBOL_WILD;
-	for(int column = 0; column < int(winning.size()); ++column)
-		for(int row = 0; row < Parts(); ++row) {
-			int from = row;
-			while(row < Parts() && winning[size_t(column)][size_t(row)])
+		for(WinSymbolWrapper1 at : line.cells) {
+			size_t column = size_t(at.ColumnIndex), row = size_t(at.RowIndex);
+			winningWilds[column][row] = results[column][row] == SYMBOL_WILD;
+		}
+	for(int column = 0; column < int(winningWilds.size()); ++column)
+		for(int row = 0; row < RowCount(); ++row) {
+			int first = row;
+			while(row < RowCount() && winningWilds[size_t(column)][size_t(row)])
 				++row;
-			if(row - from > 1)
-				smiles.push_back({column, from, row - from});
+			if(row - first > 1)
+				smiles.push_back({column, first, row - first});
 		}
 }
 
-MachineModel::View VaziravurModel::GetNextViewSymbol(int column)
+MachineModel::CellView VaziravurModel::GetNextViewSymbol(int column)
 {
-	View view = LineModel::GetNextViewSymbol(column);
+	CellView view = LineModel::GetNextViewSymbol(column);
 	if(view.code == SYMBOL_COIN)
 		view.code = VaziravurUtil::ProduceRandomCoinSymbol();
 	view.worth = GetWinCoins(view.code);
 	return view;
 }
 
-MachineModel::View VaziravurModel::GetResultSymbol(int column, int row)
+MachineModel::CellView VaziravurModel::GetResultSymbol(int column, int row)
 {
-	View view = LineModel::GetResultSymbol(column, row);
+	CellView view = LineModel::GetResultSymbol(column, row);
 	// Cells without a coin may be 0 in the server's reply.
 	if(!view.code)
 		view = {VaziravurUtil::ProduceRandomUniversalSymbol()};
@@ -56,7 +62,7 @@ MachineModel::View VaziravurModel::GetResultSymbol(int column, int row)
 	return view;
 }
 
-MachineModel::View VaziravurModel::GetFinalSymbol(int column, int row)
+MachineModel::CellView VaziravurModel::GetFinalSymbol(int column, int row)
 {
 	for(const Smile &smile : smiles)
 		if(smile.column == column && row >= smile.row && row < smile.row + smile.count)
@@ -70,24 +76,37 @@ vector<float> VaziravurModel::GetDelayStopTimeList() const
 	return SlotsModel::Inst().GetGameType() == FREE_GAME ? vector<float>() : LineModel::GetDelayStopTimeList();
 }
 
-bool VaziravurModel::IsNearWin(int lastColumn) const { return LineModel::IsNearWin(lastColumn) || CountCoins(lastColumn) >= COINS - 1; }
+bool VaziravurModel::IsNearWin(int lastColumn) const
+{
+	return LineModel::IsNearWin(lastColumn) || CountCoins(lastColumn) >= NEEDED_COINS - 1;
+}
 
 bool VaziravurModel::CanHelpWin(int code, int column) const
 {
-	return IsCoin(code) ? CanReach(COINS, CountCoins(column), column) : LineModel::CanHelpWin(code, column);
+	return IsCoin(code) ? CanReach(NEEDED_COINS, CountCoins(column), column) : LineModel::CanHelpWin(code, column);
 }
 
 // Gates are silent where coins ring.
 Text VaziravurModel::GetAudioFile(const Text &name) const
 {
-	static const map<Text, Text> AUDIO_FILES{{"MUSIC_NORMAL_BGM", "bgm_normal_game"}, {"MUSIC_FREE_BGM", "bgm_free_game"},
-		{"MUSIC_BONUS_BGM", "bgm_bonus_game"}, {"EFFECT_NORMAL_STOP", "se_symbol_roll"}, {"EFFECT_NEAR_WIN", "nearwin"},
-		{"EFFECT_SCATTER_DOOR1", "se_scatter_appear1"}, {"EFFECT_SCATTER_DOOR2", "se_scatter_appear2"},
-		{"EFFECT_SCATTER_DOOR3", "se_scatter_appear3"}, {"EFFECT_SCATTER_REWARD", "se_three_scatter"},
-		{"EFFECT_COIN_STAY", "se_symbol_coin_stay_"}, {"EFFECT_BIG_SYMBOL", "se_bigblock_twinkle"},
-		{"EFFECT_WILD_TWO", "se_animation_wild_2"}, {"EFFECT_WILD_THREE", "se_animation_wild_3"},
-		{"EFFECT_BONUS_SPINS_INCREASE", "se_bonus_spin_reset"}, {"EFFECT_LIGHTNING_FRAME", "se_lightning_frame"},
-		{"EFFECT_LIGHTNING_FLY", "se_lightning_fly"}};
+	static const map<Text, Text> AUDIO_FILES{
+		{"MUSIC_NORMAL_BGM", "bgm_normal_game"},
+		{"MUSIC_FREE_BGM", "bgm_free_game"},
+		{"MUSIC_BONUS_BGM", "bgm_bonus_game"},
+		{"EFFECT_NORMAL_STOP", "se_symbol_roll"},
+		{"EFFECT_NEAR_WIN", "nearwin"},
+		{"EFFECT_SCATTER_DOOR1", "se_scatter_appear1"},
+		{"EFFECT_SCATTER_DOOR2", "se_scatter_appear2"},
+		{"EFFECT_SCATTER_DOOR3", "se_scatter_appear3"},
+		{"EFFECT_SCATTER_REWARD", "se_three_scatter"},
+		{"EFFECT_COIN_STAY", "se_symbol_coin_stay_"},
+		{"EFFECT_BIG_SYMBOL", "se_bigblock_twinkle"},
+		{"EFFECT_WILD_TWO", "se_animation_wild_2"},
+		{"EFFECT_WILD_THREE", "se_animation_wild_3"},
+		{"EFFECT_BONUS_SPINS_INCREASE", "se_bonus_spin_reset"},
+		{"EFFECT_LIGHTNING_FRAME", "se_lightning_frame"},
+		{"EFFECT_LIGHTNING_FLY", "se_lightning_fly"},
+	};
 	return name.starts_with("EFFECT_SCATTER_DOOR") && CountCoins() ? "" : FileOf(AUDIO_FILES, name);
 }
 }

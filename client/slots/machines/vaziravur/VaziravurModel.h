@@ -36,16 +36,16 @@ public:
 
 	static bool IsCoin(int code) { return code > SYMBOL_COIN; }
 	// The two series of coins share their pictures.
-	static int LookOf(int code) { return code >= SECOND_COIN ? code - SECOND_COIN + COIN : code; }
+	static int PictureCodeOf(int code) { return code >= SECOND_COIN ? code - SECOND_COIN + COIN : code; }
 	static int64_t GetWinCoins(int code);
 	int CountCoins(int lastColumn = INT_MAX) const override { return CountSymbols(COIN, INT_MAX, lastColumn); }
 	int GetCoinColumnEffect(int column) const { return CountReelsWith(COIN, INT_MAX, column); }
 
 	void SetupResultData() override;
-	View GetNextViewSymbol(int column) override;
-	View GetResultSymbol(int column, int row) override;
+	CellView GetNextViewSymbol(int column) override;
+	CellView GetResultSymbol(int column, int row) override;
 	// Smiling wilds are parts of one picture.
-	View GetFinalSymbol(int column, int row) override;
+	CellView GetFinalSymbol(int column, int row) override;
 	const std::vector<Smile> &GetSmileEffectList() const { return smiles; }
 	// Whether the board has one of the greatest coins, or is full.
 	bool JudgeGrandEffect() const { return CountSymbols(GRAND) || CountSymbols(GRAND - COIN + SECOND_COIN) || IsFull(); }
@@ -56,7 +56,7 @@ public:
 	Text GetAudioFile(const Text &name) const override;
 
 private:
-	static constexpr int COINS = MachineRules::HOLD_GAME_SYMBOLS;
+	static constexpr int NEEDED_COINS = MachineRules::HOLD_GAME_SYMBOLS;
 
 	std::vector<Smile> smiles;
 };

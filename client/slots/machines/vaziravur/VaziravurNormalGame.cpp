@@ -24,25 +24,25 @@ void VaziravurRewardAnimMgr::OnStartSpin(Args)
 			wild->SetActive(true);
 }
 
-float VaziravurRewardAnimMgr::RunSmileEffect(const vector<VaziravurModel::Smile> &all, const SlotsController &reels)
+float VaziravurRewardAnimMgr::RunSmileEffect(const vector<VaziravurModel::Smile> &found, const SlotsController &reels)
 {
-	bool isTall = false;
-	for(const VaziravurModel::Smile &smile : all) {
-		Ref<Node> shown = smiles.At(smile.column);
-		shown->localPos = (reels.CellPlace(smile.column, smile.row) + reels.CellPlace(smile.column, smile.row + smile.count - 1)) * 0.5f;
-		shown->Find("2")->SetActive(smile.count == 2);
-		shown->Find("3")->SetActive(smile.count == 3);
-		shown->SetActive(true);
-		for(int row = smile.row; row < smile.row + smile.count; ++row)
+	if(found.empty())
+		return 0;
+	for(const VaziravurModel::Smile &smile : found) {
+		const int lastRow = smile.row + smile.count - 1;
+		Ref<Node> picture = smiles.At(smile.column);
+		picture->localPos = (reels.CellPlace(smile.column, smile.row) + reels.CellPlace(smile.column, lastRow)) * 0.5f;
+		picture->Find("2")->SetActive(smile.count == 2);
+		picture->Find("3")->SetActive(smile.count == 3);
+		picture->SetActive(true);
+		for(int row = smile.row; row <= lastRow; ++row)
 			if(Ref<Node> wild = reels.GetSlotViewSymbol<ReelSymbol>(smile.column, row)->Art()) {
 				wild->SetActive(false);
 				covered.push_back(wild);
 			}
-		isTall |= smile.count == 3;
 	}
-	if(all.empty())
-		return 0;
-	MachineSound(isTall ? "EFFECT_WILD_THREE" : "EFFECT_WILD_TWO");
+	bool hasThree = ranges::count(found, 3, &VaziravurModel::Smile::count);
+	MachineSound(hasThree ? "EFFECT_WILD_THREE" : "EFFECT_WILD_TWO");
 	return SMILE_SECONDS;
 }
 
@@ -50,8 +50,8 @@ float VaziravurRewardAnimMgr::RunSmileEffect(const vector<VaziravurModel::Smile>
 void VaziravurNormalGame::OnColumnBounce(int column)
 {
 	ReelGame::OnColumnBounce(column);
-	if(int ring = VaziravurModel::Inst().GetCoinColumnEffect(column))
-		MachineSound("EFFECT_COIN_STAY", ring);
+	if(int reelsWithCoins = VaziravurModel::Inst().GetCoinColumnEffect(column))
+		MachineSound("EFFECT_COIN_STAY", reelsWithCoins);
 }
 
 float VaziravurNormalGame::ShowAfterStop() { return smiles->RunSmileEffect(VaziravurModel::Inst().GetSmileEffectList(), *reels); }
@@ -75,9 +75,9 @@ void VaziravurFreeGame::OnFrame()
 
 void VaziravurFreeGame::OnBigSymbolUpdate(SymbolInfo info)
 {
-	info.SymbolObj->Get<VaziravurBigSymbol>()->Refresh(info.ResultRowIndex == 0
-			? Model().GetResultSymbol(MIDDLE_COLUMN, 1)
-			: Model().GetNextViewSymbol(MIDDLE_COLUMN));
+	bool isResult = info.ResultRowIndex == 0;
+	MachineModel::CellView view = isResult ? Model().GetResultSymbol(MIDDLE_COLUMN, 1) : Model().GetNextViewSymbol(MIDDLE_COLUMN);
+	info.SymbolObj->Get<VaziravurBigSymbol>()->Refresh(view);
 }
 
 void VaziravurFreeGame::OnBigBounce(int)
@@ -159,14 +159,14 @@ void VaziravurRewardLineMgr::ShowCells(MachineModel &model, const Cells &marked)
 	if(!bigReel)
 		return LineEffectMgr::ShowCells(model, marked);
 	Cells outer = marked;
-	bool wins = false;
+	bool hasBigSymbolWon = false;
 	for(size_t column = 0; column < outer.size(); ++column)
 		if(IsInBlock(column)) {
-			wins |= ranges::count(outer[column], 1) > 0;
+			hasBigSymbolWon |= ranges::count(outer[column], 1) > 0;
 			ranges::fill(outer[column], 0);
 		}
 	LineEffectMgr::ShowCells(model, outer);
-	if(!wins)
+	if(!hasBigSymbolWon)
 		return;
 	bigRim->SetActive(true);
 	bigReel->GetSlotViewSymbol<ReelSymbol>(0, 0)->Play("win");

@@ -17,7 +17,7 @@ class VaziravurRollConfig : public SlotsRollConfig {};
 class VaziravurRewardAnimMgr : public Component {
 public:
 	// Returns how many seconds the smile takes.
-	float RunSmileEffect(const std::vector<VaziravurModel::Smile> &all, const SlotsController &reels);
+	float RunSmileEffect(const std::vector<VaziravurModel::Smile> &found, const SlotsController &reels);
 	void OnStartSpin(Args);
 
 	// One node per reel, with a picture for two wilds and one for three.

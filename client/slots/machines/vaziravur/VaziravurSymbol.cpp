@@ -3,16 +3,16 @@
 #include "VaziravurModel.h"
 
 namespace NS_VAZIRAVUR {
-void VaziravurBaseSymbol::Refresh(MachineModel::View view)
+void VaziravurBaseSymbol::Refresh(MachineModel::CellView view)
 {
 	ReelSymbol::Refresh(view);
 	if(symbol_mask)
 		symbol_mask->SetActive(!VaziravurModel::IsCoin(view.code));
 }
 
-int VaziravurBaseSymbol::Picture(int symbol) const
+int VaziravurBaseSymbol::PictureCode(int symbol) const
 {
-	int look = VaziravurModel::LookOf(symbol);
+	int look = VaziravurModel::PictureCodeOf(symbol);
 	return VaziravurModel::IsCoin(symbol) && look < VaziravurModel::MINI ? int(VaziravurModel::COIN) : look;
 }
 

@@ -8,13 +8,13 @@ using namespace NS_SLOTS;
 
 class VaziravurBaseSymbol : public ReelSymbol {
 public:
-	void Refresh(MachineModel::View view) override;
+	void Refresh(MachineModel::CellView view) override;
 
 	// Covers all symbols but coins while coins are held.
 	Ref<Node> symbol_mask;
 
 protected:
-	int Picture(int symbol) const override;
+	int PictureCode(int symbol) const override;
 };
 class VaziravurNormalSymbol : public VaziravurBaseSymbol {};
 class VaziravurBigSymbol : public VaziravurBaseSymbol {};

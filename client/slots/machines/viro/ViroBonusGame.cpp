@@ -1,5 +1,6 @@
 #include "ViroBonusGame.h"
 
+#include "SlotsBarEvents.h"
 #include "SlotsEffect.h"
 #include "View.h"
 #include "ViroModel.h"
@@ -8,31 +9,39 @@ using namespace std;
 
 namespace NS_SLOTS {
 namespace {
-	constexpr float MAX_FLIGHTS_SECONDS = 5;
-	constexpr float FLIGHT_SECONDS = 0.26f, COLLECTION_PAUSE = 0.4f, EXTRA_SPIN_SECONDS = 0.9f, SCORE_SECONDS = 0.24f, SCORE_PAUSE = 1.2f;
+	// A flight between two purses, and the longest time for all flights after a spin.
+	constexpr float FLIGHT_SECONDS = 0.26f, MAX_FLIGHTS_SECONDS = 5;
+	constexpr float COLLECTION_PAUSE = 0.4f, EXTRA_SPIN_SECONDS = 0.9f;
+	constexpr float SCORE_SECONDS = 0.24f, SCORE_PAUSE = 1.2f;
 	constexpr float DARK_ALPHA = 0.42f;
+
+	const char *GiveEffect(int purse)
+	{
+		switch(purse) {
+			case ViroDefine::SYMBOL_SCATTER: return "BBG_start_red";
+			case ViroDefine::SYMBOL_SCATTER_GREEN: return "BBG_start_green";
+			default: return "BBG_start_yellow";
+		}
+	}
 }
 
-void ViroBonusSymbol::Refresh(MachineModel::View view)
+void ViroBonusSymbol::Refresh(MachineModel::CellView view)
 {
 	ReelSymbol::Refresh(view);
 	light->alpha = ViroModel::IsScatterNumber(view.code) || view.code == ViroDefine::SYMBOL_SCATTER_SPIN ? 1 : DARK_ALPHA;
 }
 
-void ViroBonusSymbol::Give(Ref<Node> game)
+void ViroBonusSymbol::PlayGive(Ref<Node> game)
 {
 	Play("give");
-	SlotsEffect::Burst(Code() == ViroDefine::SYMBOL_SCATTER ? "BBG_start_red"
-			: Code() == ViroDefine::SYMBOL_SCATTER_GREEN    ? "BBG_start_green"
-															: "BBG_start_yellow",
-		game, node->WorldPos());
+	SlotsEffect::Burst(GiveEffect(Code()), game, node->WorldPos());
 }
 
-void ViroBonusSymbol::Take(Ref<Node> game)
+void ViroBonusSymbol::PlayTake(Ref<Node> game)
 {
 	Play("take");
-	SlotsEffect::Burst(Code() == ViroDefine::SYMBOL_SCATTER_GREEN ? "BBG_effect_end_green" : "BBG_effect_end_yellow", game,
-		node->WorldPos());
+	const char *effect = Code() == ViroDefine::SYMBOL_SCATTER_GREEN ? "BBG_effect_end_green" : "BBG_effect_end_yellow";
+	SlotsEffect::Burst(effect, game, node->WorldPos());
 }
 
 // The player has already seen the result of the last spin.
@@ -56,9 +65,9 @@ bool ViroBonusGame::IsNew(int reel) const
 bool ViroBonusGame::IsReset() const { return Model().CountSymbols(ViroDefine::SYMBOL_SCATTER_SPIN); }
 
 // A new purse has only the numbers that it has collected so far.
-MachineModel::View ViroBonusGame::SymbolAt(int reel)
+MachineModel::CellView ViroBonusGame::SymbolAt(int reel)
 {
-	MachineModel::View view = HoldGame::SymbolAt(reel);
+	MachineModel::CellView view = HoldGame::SymbolAt(reel);
 	if(IsNew(reel))
 		view.worth = curNumbers[reel];
 	return view;
@@ -73,16 +82,16 @@ void ViroBonusGame::OnCatch(int reel)
 Routine ViroBonusGame::ShowAfterStop()
 {
 	isHurrying = false;
-	EventCenter::Trigger("evt_can_stop", {true});
+	OfferStop(true);
 	ShowSpins();
 	if(IsReset())
 		co_await DoAddSpinCount();
-	int purses = 0, fresh = 0;
+	int purses = 0, newPurses = 0;
 	for(int reel = 0; reel < reels->ColumnCount(); ++reel) {
 		purses += IsHeld(reel);
-		fresh += IsNew(reel);
+		newPurses += IsNew(reel);
 	}
-	flight = min(FLIGHT_SECONDS, MAX_FLIGHTS_SECONDS / float(max(purses * fresh, 1)));
+	flightSeconds = min(FLIGHT_SECONDS, MAX_FLIGHTS_SECONDS / float(max(purses * newPurses, 1)));
 	// Green purses come first, because golden ones collect from them, too.
 	for(int code : {ViroDefine::SYMBOL_SCATTER_GREEN, ViroDefine::SYMBOL_SCATTER_GOLDEN})
 		for(int reel = 0; reel < reels->ColumnCount(); ++reel)
@@ -90,7 +99,7 @@ Routine ViroBonusGame::ShowAfterStop()
 				co_await DoScatterNumberAdd(reel);
 	if(!SlotsModel::Inst().IsBonusGame())
 		co_await SetTotalScore();
-	EventCenter::Trigger("evt_can_stop", {false});
+	OfferStop(false);
 }
 
 Routine ViroBonusGame::DoAddSpinCount()
@@ -108,7 +117,9 @@ Routine ViroBonusGame::DoScatterNumberAdd(int dest)
 {
 	bool takesAll = CodeOf(dest) == ViroDefine::SYMBOL_SCATTER_GOLDEN;
 	for(int source = 0; source < reels->ColumnCount(); ++source) {
-		int64_t number = source != dest && (takesAll || CodeOf(source) == ViroDefine::SYMBOL_SCATTER) ? SymbolAt(source).worth : 0;
+		if(source == dest || (!takesAll && CodeOf(source) != ViroDefine::SYMBOL_SCATTER))
+			continue;
+		const int64_t number = SymbolAt(source).worth;
 		if(!number)
 			continue;
 		if(!isHurrying)
@@ -116,19 +127,19 @@ Routine ViroBonusGame::DoScatterNumberAdd(int dest)
 		curNumbers[dest] += number;
 		Symbol(dest)->Refresh(SymbolAt(dest));
 		if(!isHurrying)
-			Purse(dest)->Take(node);
+			Purse(dest)->PlayTake(node);
 	}
 	if(isHurrying)
-		Purse(dest)->Take(node);
+		Purse(dest)->PlayTake(node);
 	co_await Seconds(COLLECTION_PAUSE);
 }
 
 Routine ViroBonusGame::ShowParticleMove(int source, int dest)
 {
 	MachineSound("EFFECT_SCATTER_GIVES");
-	Purse(source)->Give(node);
-	SlotsEffect::Fly(trail, node, Symbol(source)->node->WorldPos(), Symbol(dest)->node->WorldPos(), flight);
-	co_await Seconds(flight);
+	Purse(source)->PlayGive(node);
+	SlotsEffect::Fly(trail, node, Symbol(source)->node->WorldPos(), Symbol(dest)->node->WorldPos(), flightSeconds);
+	co_await Seconds(flightSeconds);
 	MachineSound("EFFECT_SCATTER_TAKES");
 }
 

@@ -9,10 +9,10 @@ namespace NS_SLOTS {
 // Purses and extra spins are bright, all other symbols dark.
 class ViroBonusSymbol : public ReelSymbol {
 public:
-	void Refresh(MachineModel::View view) override;
-	// Plays when the purse's number goes to another purse, and when it receives one.
-	void Give(Ref<Node> game);
-	void Take(Ref<Node> game);
+	void Refresh(MachineModel::CellView view) override;
+	// Plays when the purse's number goes to another purse, and when it receives one. The effects are children of the game.
+	void PlayGive(Ref<Node> game);
+	void PlayTake(Ref<Node> game);
 
 	Ref<CanvasGroup> light;
 };
@@ -36,7 +36,7 @@ private:
 	void ShowSpins();
 	bool IsHeld(int reel) const override;
 	bool IsReset() const override;
-	MachineModel::View SymbolAt(int reel) override;
+	MachineModel::CellView SymbolAt(int reel) override;
 	void OnCatch(int reel) override;
 	Routine ShowAfterStop() override;
 	Routine DoAddSpinCount();
@@ -46,7 +46,7 @@ private:
 
 	// The numbers that the new purses of the last spin have collected so far.
 	std::map<int, int64_t> curNumbers;
-	// Seconds for one flight between two purses.
-	float flight = 0;
+	// For one flight between two purses.
+	float flightSeconds = 0;
 };
 }

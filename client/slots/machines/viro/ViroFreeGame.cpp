@@ -10,6 +10,7 @@ using namespace std;
 namespace NS_SLOTS {
 namespace {
 	constexpr float CURTAIN_SECONDS = 1.2f, NUMBER_SECONDS = 0.3f, COUNT_SECONDS = 0.15f, END_PAUSE = 0.5f;
+	constexpr float PULSE_SCALE = 1.3f;
 }
 
 // The reels still show the purses that won the free games.
@@ -21,13 +22,13 @@ void ViroFreeGame::OnCreate()
 	label1->Set(viro.fg_basic_score);
 	label2->Set(viro.fg_total_score);
 	if(model.free_game_left_count == model.fg_count_total && viro.WinsChoice())
-		Run(&ViroFreeGame::CountFirst);
+		Run(&ViroFreeGame::CountFirstPurses);
 }
 
 // The player may leave while the queue is locked.
 void ViroFreeGame::OnDestroy() { SlotsActionMgr::Inst().unLockAction(); }
 
-Routine ViroFreeGame::CountFirst()
+Routine ViroFreeGame::CountFirstPurses()
 {
 	SlotsActionMgr::Inst().lockAction();
 	label1->Set(0);
@@ -41,11 +42,11 @@ float ViroFreeGame::ShowAfterStop()
 {
 	if(!Model().CountSymbols(ViroDefine::SYMBOL_SCATTER_GREEN))
 		return 0;
-	Run(&ViroFreeGame::CountGreen);
+	Run(&ViroFreeGame::CountGreenPurses);
 	return -1;
 }
 
-Routine ViroFreeGame::CountGreen()
+Routine ViroFreeGame::CountGreenPurses()
 {
 	co_await SetLabelMultiple(ViroDefine::SYMBOL_SCATTER_GREEN, label2);
 	ShowReward();
@@ -56,18 +57,18 @@ Routine ViroFreeGame::SetLabelMultiple(int code, Ref<RollingNumber> label)
 {
 	for(int column = 0; column < reels->ColumnCount(); ++column)
 		for(int row = 0; row < reels->SymbolViewCount; ++row) {
-			MachineModel::View view = Model().GetResultSymbol(column, row);
+			MachineModel::CellView view = Model().GetResultSymbol(column, row);
 			if(view.code != code)
 				continue;
 			Ref<ReelSymbol> symbol = reels->GetSlotViewSymbol<ReelSymbol>(column, row);
 			symbol->Play("drop");
 			MachineSound("EFFECT_NUMBER_FLY");
-			SlotsEffect::Fly(trail, node, symbol->node->WorldPos(), SlotsEffect::FootOf(label->node), NUMBER_SECONDS);
+			SlotsEffect::Fly(trail, node, symbol->node->WorldPos(), SlotsEffect::PlaceBelow(label->node), NUMBER_SECONDS);
 			co_await Seconds(NUMBER_SECONDS);
 			MachineSound("EFFECT_NUMBER_LANDS");
-			SlotsEffect::Burst("+1spin_end", node, SlotsEffect::FootOf(label->node));
+			SlotsEffect::Burst("+1spin_end", node, SlotsEffect::PlaceBelow(label->node));
 			label->Roll(label->Amount() + view.worth, COUNT_SECONDS);
-			Tween::Scale(label->node, 1.3f, COUNT_SECONDS / 2)->Loops(2, true);
+			Tween::Scale(label->node, PULSE_SCALE, COUNT_SECONDS / 2)->Loops(2, true);
 			co_await Seconds(COUNT_SECONDS);
 		}
 	co_await Seconds(END_PAUSE);

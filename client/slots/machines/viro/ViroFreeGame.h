@@ -18,8 +18,8 @@ public:
 
 private:
 	float ShowAfterStop() override;
-	Routine CountFirst();
-	Routine CountGreen();
+	Routine CountFirstPurses();
+	Routine CountGreenPurses();
 	Routine SetLabelMultiple(int code, Ref<RollingNumber> label);
 };
 }

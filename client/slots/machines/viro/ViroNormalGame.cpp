@@ -1,5 +1,6 @@
 #include "ViroNormalGame.h"
 
+#include "SlotsBarEvents.h"
 #include "View.h"
 #include "ViroModel.h"
 
@@ -23,7 +24,7 @@ void ViroJackpots::OnSetJackpot(Args)
 void ViroNormalGame::PlayFlyYuanBaoAnim(Args)
 {
 	if(int ingots = ViroModel::GetYuanBaoCount()) {
-		isFullAt = Time::GameTime() + INGOT_SECONDS + INGOT_INTERVAL * float(ingots - 1);
+		lastIngotTime = Time::GameTime() + INGOT_SECONDS + INGOT_INTERVAL * float(ingots - 1);
 		Run(&ViroNormalGame::GenerateYuanBao);
 	}
 	RefreshAction();
@@ -50,13 +51,13 @@ Routine ViroNormalGame::GenerateYuanBao()
 // The last ingots make the bowl burst.
 void ViroNormalGame::OnEventTriggerFortuneGame(Args)
 {
-	float wait = max(0.f, float(isFullAt - Time::GameTime()));
-	CallIn(&ViroNormalGame::Burst, wait);
+	float wait = max(0.f, float(lastIngotTime - Time::GameTime()));
+	CallIn(&ViroNormalGame::BurstBowl, wait);
 	CallIn(&ViroNormalGame::EnterFortuneGame, wait + BURST_SECONDS);
 	OfferStop(true);
 }
 
-void ViroNormalGame::Burst()
+void ViroNormalGame::BurstBowl()
 {
 	Stop(&ViroNormalGame::GenerateYuanBao);
 	jbp_anim->Play("3luoxia");
@@ -69,7 +70,7 @@ void ViroNormalGame::OnStopSpin(Args args)
 {
 	if(!IsPending(&ViroNormalGame::EnterFortuneGame))
 		return ReelGame::OnStopSpin(args);
-	Cancel(&ViroNormalGame::Burst);
+	Cancel(&ViroNormalGame::BurstBowl);
 	Cancel(&ViroNormalGame::EnterFortuneGame);
 	EnterFortuneGame();
 }

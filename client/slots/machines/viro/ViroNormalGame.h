@@ -28,10 +28,9 @@ public:
 
 private:
 	Routine GenerateYuanBao();
-	void Burst();
+	void BurstBowl();
 	void EnterFortuneGame();
-
-	// When the last ingot has arrived.
-	double isFullAt = 0;
+	// When the last ingot arrives.
+	double lastIngotTime = 0;
 };
 }

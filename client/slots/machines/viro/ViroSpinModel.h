@@ -8,8 +8,8 @@ namespace NS_SLOTS {
 class ViroSpinModel : public WaysModel {
 public:
 	static bool IsScatterNumber(int code) { return code >= ViroDefine::SYMBOL_SCATTER && code <= ViroDefine::SYMBOL_SCATTER_GOLDEN; }
-	View GetNextViewSymbol(int column) override;
-	View GetResultSymbol(int column, int row) override;
+	CellView GetNextViewSymbol(int column) override;
+	CellView GetResultSymbol(int column, int row) override;
 
 	// The sum of the purses that won the free games. Each green purse is worth as much.
 	int fg_basic_score = 0;

@@ -15,13 +15,13 @@ namespace {
 void ViroMubu::OnStart()
 {
 	SlotsActionWindow::OnStart();
-	CallIn(SlotsModel::Inst().hasOpenChoice ? &ViroMubu::ShowFreeGameSlector : &ViroMubu::Open, FALL_SECONDS);
+	CallIn(SlotsModel::Inst().hasOpenChoice ? &ViroMubu::ShowFreeGameSlector : &ViroMubu::OpenCurtain, FALL_SECONDS);
 }
 
 void ViroMubu::ShowFreeGameSlector()
 {
 	if(!Popup::Show(Slots::Bundle("prefab"), "FreeGameSlector"))
-		Open();
+		OpenCurtain();
 }
 
 void ViroMubu::PlayOpenEffect(Args)
@@ -47,16 +47,16 @@ void ViroFreeGameSlector::OnDestroy() { EventCenter::Trigger(VIRO_EVENT_TYPE::EV
 void ViroBonusGameWin::OnStart()
 {
 	SlotsActionWindow::OnStart();
-	scatter_multiple->text = Numbers::Format(Collected());
+	scatter_multiple->text = Numbers::Format(CollectedNumbers());
 	single_multiple->text = "x " + Numbers::Format(ViroModel::CoinsFor(1));
 }
 
-int ViroFreeGameWin::Collected() const { return ViroModel::Inst().fg_total_score; }
+int ViroFreeGameWin::CollectedNumbers() const { return ViroModel::Inst().fg_total_score; }
 
 void ViroFreeGameWin::OnStart()
 {
 	ViroBonusGameWin::OnStart();
-	win_chip->text = Numbers::Format(SlotsModel::Inst().win_chip - ViroModel::CoinsFor(Collected()));
+	win_chip->text = Numbers::Format(SlotsModel::Inst().win_chip - ViroModel::CoinsFor(CollectedNumbers()));
 }
 
 void ViroFortuneGameWin::OnStart()

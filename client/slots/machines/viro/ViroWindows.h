@@ -14,7 +14,7 @@ public:
 
 private:
 	void GoByItself() override {}
-	void Open() { PlayOpenEffect({}); }
+	void OpenCurtain() { PlayOpenEffect({}); }
 	void ShowFreeGameSlector();
 };
 
@@ -35,7 +35,7 @@ public:
 	Ref<LabelBase> scatter_multiple, single_multiple;
 
 protected:
-	virtual int Collected() const { return SlotsModel::Inst().totalMultiple; }
+	virtual int CollectedNumbers() const { return SlotsModel::Inst().totalMultiple; }
 };
 class ViroFreeGameWin : public ViroBonusGameWin {
 public:
@@ -45,7 +45,7 @@ public:
 	Ref<LabelBase> win_chip;
 
 private:
-	int Collected() const override;
+	int CollectedNumbers() const override;
 };
 
 class ViroFortuneGame : public FortuneGame {};

@@ -13,7 +13,24 @@ namespace {
 	// The length of the free games' tune.
 	constexpr float TUNE_SECONDS = 14.289f;
 
-	float Loudest() { return VolumeSettings::music.IsOn(); }
+	// Fades a layer of the music to a part of the player's volume.
+	Obj<Tween> FadeLayer(Component *owner, float &(*volume)(), void (*setVolume)(float), float part, float seconds)
+	{
+		auto present = [volume] { return volume(); };
+		return Tween::Value(owner, present, setVolume, part * VolumeSettings::music.IsOn(), seconds)->Ease(EaseType::Linear);
+	}
+
+	// The free games' music grows a little faster after so many tunes.
+	float PitchFor(int tunes)
+	{
+		if(tunes > 22)
+			return 1.04f;
+		if(tunes > 10)
+			return 1.03f;
+		if(tunes > 7)
+			return 1.02f;
+		return tunes > 3 ? 1.01f : 1;
+	}
 }
 
 void VudozOdiduduAudioControl::OnEnable()
@@ -26,38 +43,36 @@ void VudozOdiduduAudioControl::OnEnable()
 
 void VudozOdiduduAudioControl::OnDisable()
 {
-	Cancel(&VudozOdiduduAudioControl::LeaveOff);
+	Cancel(&VudozOdiduduAudioControl::StopBand);
 	Tween::Kill(fade);
 	ZWAudio::StopExMusic();
 	_canChange = false;
 }
 
-void VudozOdiduduAudioControl::Fade(float to, float seconds)
+void VudozOdiduduAudioControl::FadeTo(float part, float seconds)
 {
 	Tween::Kill(fade);
-	fade = Tween::Value(
-		this, [] { return ZWAudio::MusicVolume(); }, [](float volume) { ZWAudio::SetExMusicVolume(volume); }, to * Loudest(), seconds)
-			   ->Ease(EaseType::Linear);
+	fade = FadeLayer(this, &ZWAudio::MusicVolume, &ZWAudio::SetExMusicVolume, part, seconds);
 }
 
 void VudozOdiduduAudioControl::OnStartSpin(Args)
 {
 	_canChange = true;
-	Cancel(&VudozOdiduduAudioControl::LeaveOff);
-	Fade(1, 0.2f);
+	Cancel(&VudozOdiduduAudioControl::StopBand);
+	FadeTo(1, QUICK_FADE_SECONDS);
 }
 
 // The band stops when the player pauses.
 void VudozOdiduduAudioControl::OnEventGameStatusChanged(Args)
 {
 	if(SlotsModel::Inst().GetGameStatus() == READY)
-		CallIn(&VudozOdiduduAudioControl::LeaveOff, IDLE_SECONDS);
+		CallIn(&VudozOdiduduAudioControl::StopBand, IDLE_SECONDS);
 }
 
 void VudozOdiduduAudioControl::OnEventBigWinAudioEnd(Args)
 {
 	if(exchange(_canChange, false))
-		Fade(1, 1);
+		FadeTo(1, FADE_SECONDS);
 }
 
 void VudozOdiduduFreeAudioControl::OnEnable()
@@ -71,22 +86,20 @@ void VudozOdiduduFreeAudioControl::OnDisable()
 {
 	Cancel(&VudozOdiduduFreeAudioControl::ChangeBGMSpeed);
 	Tween::Kill(fade);
-	ZWAudio::SetMusicVolume(Loudest());
+	ZWAudio::SetMusicVolume(VolumeSettings::music.IsOn());
 	ZWAudio::SetMusicPitch(1);
 }
 
-void VudozOdiduduFreeAudioControl::Fade(float to, float seconds)
+void VudozOdiduduFreeAudioControl::FadeTo(float part, float seconds)
 {
 	Tween::Kill(fade);
-	fade = Tween::Value(
-		this, [] { return ZWAudio::AsMusicVolume(); }, [](float volume) { ZWAudio::SetMusicVolume(volume); }, to * Loudest(), seconds)
-			   ->Ease(EaseType::Linear);
+	fade = FadeLayer(this, &ZWAudio::AsMusicVolume, &ZWAudio::SetMusicVolume, part, seconds);
 }
 
 void VudozOdiduduFreeAudioControl::ChangeBGMSpeed()
 {
 	++_changeCount;
-	ZWAudio::SetMusicPitch(_changeCount > 22 ? 1.04f : _changeCount > 10 ? 1.03f : _changeCount > 7 ? 1.02f : _changeCount > 3 ? 1.01f : 1);
+	ZWAudio::SetMusicPitch(PitchFor(_changeCount));
 }
 
 REFLECT(VudozOdiduduAudioControl, Component)

@@ -6,19 +6,21 @@
 #include "Tween.h"
 
 namespace NS_SLOTS {
+constexpr float QUICK_FADE_SECONDS = 0.2f, FADE_SECONDS = 1, SLOW_FADE_SECONDS = 2;
+
 class VudozOdiduduAudioControl : public Component {
 public:
 	void OnEnable() override;
 	void OnDisable() override;
 	void OnStartSpin(Args);
 	void OnEventGameStatusChanged(Args);
-	void OnShowGetFreeGameEffect(Args) { Fade(0, 0.2f); }
+	void OnShowGetFreeGameEffect(Args) { FadeTo(0, QUICK_FADE_SECONDS); }
 	void OnEventBigWinAudioEnd(Args);
 
 private:
-	void Fade(float to, float seconds);
-	void LeaveOff() { Fade(0, 2); }
-
+	// A part of the player's volume.
+	void FadeTo(float part, float seconds);
+	void StopBand() { FadeTo(0, SLOW_FADE_SECONDS); }
 	Obj<Tween> fade;
 	// The band may return once per spin.
 	bool _canChange = false;
@@ -29,14 +31,14 @@ public:
 	void OnEnable() override;
 	void OnDisable() override;
 	// More free games also silence the music, until their window has closed.
-	void OnEventBigWinEffect(Args) { Fade(0, 0.2f); }
-	void OnEventBigWinAudioEnd(Args) { Fade(1, 1); }
+	void OnEventBigWinEffect(Args) { FadeTo(0, QUICK_FADE_SECONDS); }
+	void OnEventBigWinAudioEnd(Args) { FadeTo(1, FADE_SECONDS); }
 
 private:
-	void Fade(float to, float seconds);
+	void FadeTo(float part, float seconds);
 	void ChangeBGMSpeed();
-
 	Obj<Tween> fade;
+	// How often the tune has begun.
 	int _changeCount = 0;
 };
 }

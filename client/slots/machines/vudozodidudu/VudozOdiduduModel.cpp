@@ -1,5 +1,7 @@
 #include "VudozOdiduduModel.h"
 
+#include <ranges>
+
 using namespace std;
 
 namespace NS_SLOTS {
@@ -13,22 +15,30 @@ void VudozOdiduduModel::ParseTableCall(const Json &result)
 
 bool VudozOdiduduModel::CheckFreeGame(int checkCount) const
 {
-	size_t count = checkCount ? size_t(checkCount) : max<size_t>(results.size(), 1);
-	return results.size() >= count && all_of(results.begin(), results.begin() + ptrdiff_t(count), [this](const vector<int> &column) {
-		return ranges::count(column, Scatter());
-	});
+	const size_t count = checkCount ? size_t(checkCount) : max<size_t>(results.size(), 1);
+	auto hasStar = [this](const vector<int> &column) { return ranges::count(column, Scatter()) > 0; };
+	return results.size() >= count && ranges::all_of(results | views::take(count), hasStar);
 }
 
 vector<float> VudozOdiduduModel::GetDelayStopTimeList() const
 {
-	return CheckFreeGame(VudozOdiduduDefine::kNearWinScatterCount) ? vector<float>{0, 0.3f, 0.6f, 0.9f, 4.2f} : vector<float>();
+	if(!CheckFreeGame(VudozOdiduduDefine::kNearWinScatterCount))
+		return {};
+	return {0, 0.3f, 0.6f, 0.9f, 4.2f};
 }
 
 Text VudozOdiduduModel::GetAudioFile(const Text &name) const
 {
-	static const map<Text, Text> files{{"MUSIC_NORMAL_BGM", "bgm_back"}, {"MUSIC_FRONT_BGM", "bgm_front"}, {"MUSIC_FREE_BGM", "bgm_free"},
-		{"EFFECT_NORMAL_STOP", "ed_normal_stop"}, {"EFFECT_SCATTER_STAY", "ed_symbol_coin_stay_"}, {"EFFECT_NEAR_WIN", "nearwin"},
-		{"EFFECT_SCATTER_REWARD", "ed_trigger_alarm"}, {"EFFECT_MULTIPLY", "freegame_add"}};
+	static const map<Text, Text> files{
+		{"MUSIC_NORMAL_BGM", "bgm_back"},
+		{"MUSIC_FRONT_BGM", "bgm_front"},
+		{"MUSIC_FREE_BGM", "bgm_free"},
+		{"EFFECT_NORMAL_STOP", "ed_normal_stop"},
+		{"EFFECT_SCATTER_STAY", "ed_symbol_coin_stay_"},
+		{"EFFECT_NEAR_WIN", "nearwin"},
+		{"EFFECT_SCATTER_REWARD", "ed_trigger_alarm"},
+		{"EFFECT_MULTIPLY", "freegame_add"},
+	};
 	return FileOf(files, name);
 }
 }

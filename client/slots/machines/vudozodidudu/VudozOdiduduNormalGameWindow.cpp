@@ -11,9 +11,17 @@ namespace NS_SLOTS {
 using Events = FRUIT_MACHINE_EVENT_TYPE;
 
 namespace {
-	constexpr float SPEED = 2500, DRUM_SPEED = 3600;
+	constexpr float ROLLING_SPEED = 2500, LAST_REEL_SPEED = 3600;
 	constexpr int LAST_COLUMN = VudozOdiduduDefine::kNearWinScatterCount;
 	constexpr float NUMBER_DELAY = 0.2f, NUMBER_PAUSE = 0.35f;
+	constexpr float STARS_PAUSE = 0.4f;
+
+	const char *ColourOf(int multiplier)
+	{
+		if(multiplier < 10)
+			return "65FAFF";
+		return multiplier < 20 ? "F6FF00" : "FF5A3C";
+	}
 }
 
 void VudozOdiduduNormalGameWindow::SwitchGameType()
@@ -33,7 +41,7 @@ void VudozOdiduduNormalGameWindow::SwitchGameType()
 void VudozOdiduduNormalGameWindow::OnStartSpin(Args args)
 {
 	ReelGame::OnStartSpin(args);
-	reels->ModifyRollingSpeed(SlotsModel::Inst().GetGameType() == FREE_GAME ? 0 : SPEED);
+	reels->ModifyRollingSpeed(SlotsModel::Inst().GetGameType() == FREE_GAME ? 0 : ROLLING_SPEED);
 }
 
 Routine VudozOdiduduNormalGameWindow::RefreshJackpotText()
@@ -43,7 +51,7 @@ Routine VudozOdiduduNormalGameWindow::RefreshJackpotText()
 	SetFreeNumber(VudozOdiduduModel::Inst().TotalNumber);
 	MachineSound("EFFECT_MULTIPLY");
 	co_await Seconds(NUMBER_PAUSE);
-	reels->ModifyRollingSpeed(SPEED);
+	reels->ModifyRollingSpeed(ROLLING_SPEED);
 }
 
 void VudozOdiduduNormalGameWindow::SetupResult()
@@ -55,7 +63,7 @@ void VudozOdiduduNormalGameWindow::SetupResult()
 
 void VudozOdiduduNormalGameWindow::StopWithoutResult()
 {
-	reels->ModifyRollingSpeed(SPEED);
+	reels->ModifyRollingSpeed(ROLLING_SPEED);
 	ReelGame::StopWithoutResult();
 }
 
@@ -63,12 +71,12 @@ void VudozOdiduduNormalGameWindow::StopWithoutResult()
 void VudozOdiduduNormalGameWindow::SetFreeNumber(int number)
 {
 	FreeNum->text = to_string(max(number, 1)) + "x";
-	FreeNum->color = Colour::Parse(number < 10 ? "65FAFF" : number < 20 ? "F6FF00" : "FF5A3C");
+	FreeNum->color = Colour::Parse(ColourOf(number));
 }
 
 void VudozOdiduduNormalGameWindow::ShowDrumModeEffect(bool on)
 {
-	reels->ModifyRollingSpeed(on ? DRUM_SPEED : SPEED);
+	reels->ModifyRollingSpeed(on ? LAST_REEL_SPEED : ROLLING_SPEED);
 	if(drummode->IsActive() == on)
 		return;
 	drummode->SetActive(on);
@@ -98,7 +106,7 @@ void VudozOdiduduNormalGameWindow::OnColumnBounce(int column)
 float VudozOdiduduNormalGameWindow::ShowAfterStop()
 {
 	ShowDrumModeEffect(false);
-	return VudozOdiduduModel::Inst().CheckFreeGame() ? 0.4f : 0;
+	return VudozOdiduduModel::Inst().CheckFreeGame() ? STARS_PAUSE : 0;
 }
 
 void VudozOdiduduNormalGameWindow::OnEventTransition(Args)

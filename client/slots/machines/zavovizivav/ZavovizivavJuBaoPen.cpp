@@ -1,6 +1,7 @@
 #include "ZavovizivavJuBaoPen.h"
 
 #include "SlotsActionMgr.h"
+#include "SlotsBarEvents.h"
 #include "SlotsEffect.h"
 #include "Tween.h"
 #include "View.h"
@@ -11,29 +12,38 @@ using namespace std;
 namespace NS_SLOTS {
 namespace {
 	constexpr int COINS_PER_WILD = 9;
-	constexpr float COIN_INTERVAL = 0.1f, FLIGHT_SECONDS = 0.55f, OPENING_SECONDS = 3.6f;
+	constexpr float COIN_INTERVAL = 0.1f, FLIGHT_SECONDS = 0.55f;
+	constexpr float RISE_SECONDS = 0.4f, OVERFLOW_SECONDS = 0.6f, OPENING_SECONDS = 3.6f;
 	// How far the coins lie below the brim of an empty bowl.
-	constexpr float DEPTH = 46;
+	constexpr float COINS_DEPTH = 46;
 }
 
 // Other games may have emptied the bowl.
 void ZavovizivavJuBaoPen::OnEnable()
 {
-	heap->localPos.y = brim - DEPTH;
+	heap->localPos.y = brim - COINS_DEPTH;
 	CallIn(&ZavovizivavJuBaoPen::PlayJuBaoPenNormalAnim, 0);
+}
+
+void ZavovizivavJuBaoPen::PlayByFill(const char *empty, const char *halfFull, const char *nearlyFull)
+{
+	const int wilds = ZavovizivavModel::WildCount();
+	if(wilds < JBPEmptyLimit)
+		skg->Play(empty);
+	else
+		skg->Play(wilds < JBPHalfLimit ? halfFull : nearlyFull);
 }
 
 void ZavovizivavJuBaoPen::PlayJuBaoPenNormalAnim()
 {
-	int wilds = ZavovizivavModel::WildCount();
-	skg->Play(wilds < JBPEmptyLimit ? "empty" : wilds < JBPHalfLimit ? "half_full1" : "half_full2");
-	Tween::MoveY(heap, brim - DEPTH * max(0.f, 1 - float(wilds) / JBPHalfLimit), 0.4f);
+	PlayByFill("empty", "half_full1", "half_full2");
+	const float missing = max(0.f, 1 - float(ZavovizivavModel::WildCount()) / JBPHalfLimit);
+	Tween::MoveY(heap, brim - COINS_DEPTH * missing, RISE_SECONDS);
 }
 
 void ZavovizivavJuBaoPen::PlayJuBaoPenAddAnim()
 {
-	int wilds = ZavovizivavModel::WildCount();
-	skg->Play(wilds < JBPEmptyLimit ? "empty2" : wilds < JBPHalfLimit ? "half_full1_2" : "half_full2_2");
+	PlayByFill("empty2", "half_full1_2", "half_full2_2");
 	MachineSound("EFFECT_COIN_FLY");
 }
 
@@ -47,7 +57,7 @@ Routine ZavovizivavJuBaoPen::PlayFlyCoinEffect(vector<Vec3> wilds)
 {
 	for(int i = 0; i < COINS_PER_WILD; ++i) {
 		for(Vec3 wild : wilds)
-			Toss(wild);
+			FlyCoinFrom(wild);
 		co_await Seconds(COIN_INTERVAL);
 	}
 	PlayJuBaoPenAddAnim();
@@ -56,7 +66,7 @@ Routine ZavovizivavJuBaoPen::PlayFlyCoinEffect(vector<Vec3> wilds)
 }
 
 // The coin flies between two reels, so that it covers no symbol.
-void ZavovizivavJuBaoPen::Toss(Vec3 wild)
+void ZavovizivavJuBaoPen::FlyCoinFrom(Vec3 wild)
 {
 	constexpr float HALF_REEL_WIDTH = 75, START_SCALE = 0.5f;
 	Ref<Node> coin = Instantiate(wildCoin, node);
@@ -64,21 +74,20 @@ void ZavovizivavJuBaoPen::Toss(Vec3 wild)
 	float gap = from.x + (from.x < to.x - 1 ? HALF_REEL_WIDTH : -HALF_REEL_WIDTH);
 	coin->localScale = {START_SCALE, START_SCALE, 1};
 	coin->SetActive(true);
-	RunAction(coin,
-		GAction::Sequence({Spawn({GAction::BezierTo(FLIGHT_SECONDS, from, {gap, from.y, 0}, {gap, to.y, 0}, to),
-							   ScaleTo(FLIGHT_SECONDS, 1, 1, 1)}),
-			GAction::RemoveSelf()}));
+	auto flight = GAction::BezierTo(FLIGHT_SECONDS, from, {gap, from.y, 0}, {gap, to.y, 0}, to);
+	auto growth = ScaleTo(FLIGHT_SECONDS, 1, 1, 1);
+	RunAction(coin, GAction::Sequence({Spawn({flight, growth}), GAction::RemoveSelf()}));
 }
 
 void ZavovizivavJuBaoPen::OnEventTriggerFortuneGame(Args)
 {
 	Stop(&ZavovizivavJuBaoPen::PlayFlyCoinEffect);
 	skg->Play("full");
-	Tween::MoveY(heap, brim, 0.6f);
+	Tween::MoveY(heap, brim, OVERFLOW_SECONDS);
 	MachineSound("EFFECT_BONUSGAME_INTER");
 	SlotsEffect::ShakeFor(1.2f, 7);
 	CallIn(&ZavovizivavJuBaoPen::EndOpening, OPENING_SECONDS);
-	EventCenter::Trigger("evt_can_stop", {true});
+	OfferStop(true);
 }
 
 void ZavovizivavJuBaoPen::OnStopSpin(Args)
@@ -91,7 +100,7 @@ void ZavovizivavJuBaoPen::OnStopSpin(Args)
 
 void ZavovizivavJuBaoPen::EndOpening()
 {
-	EventCenter::Trigger("evt_can_stop", {false});
+	OfferStop(false);
 	SlotsActionMgr::Inst().refreshActionArray();
 }
 

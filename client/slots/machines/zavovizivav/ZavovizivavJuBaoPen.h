@@ -22,11 +22,12 @@ public:
 
 private:
 	static constexpr int JBPEmptyLimit = 3, JBPHalfLimit = 45;
-
+	// Plays the state that fits the number of collected wilds.
+	void PlayByFill(const char *empty, const char *halfFull, const char *nearlyFull);
 	void PlayJuBaoPenNormalAnim();
 	void PlayJuBaoPenAddAnim();
 	Routine PlayFlyCoinEffect(std::vector<Vec3> wilds);
-	void Toss(Vec3 wild);
+	void FlyCoinFrom(Vec3 wild);
 	void EndOpening();
 
 	// The height of the coins in a full bowl.

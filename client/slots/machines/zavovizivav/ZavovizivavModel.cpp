@@ -7,7 +7,7 @@ using namespace std;
 
 namespace NS_SLOTS {
 namespace {
-	Text Key() { return "JuBaoPen" + to_string(Me::userId); }
+	Text WildCountKey() { return "JuBaoPen" + to_string(Me::userId); }
 }
 
 ZavovizivavModel::ZavovizivavModel()
@@ -38,6 +38,6 @@ int ZavovizivavModel::CheckTransToFree(int lastColumn) const
 	return min(int(gap - results.begin()), lastColumn == INT_MAX ? lastColumn : lastColumn + 1);
 }
 
-int ZavovizivavModel::WildCount() { return int(Settings::GetInt(Key())); }
-void ZavovizivavModel::AddWilds(int count) { Settings::SetInt(Key(), WildCount() + count); }
+int ZavovizivavModel::WildCount() { return int(Settings::GetInt(WildCountKey())); }
+void ZavovizivavModel::AddWilds(int count) { Settings::SetInt(WildCountKey(), WildCount() + count); }
 }

@@ -18,7 +18,7 @@ public:
 	int CheckTransToFree(int lastColumn = INT_MAX) const;
 	static bool IsInRun(int code) { return ZavovizivavDefine::IsScatterSymbol(code) || ZavovizivavDefine::IsWildSymbol(code); }
 	bool IsInTrigger(int code, int column) const { return IsInRun(code) && column < CheckTransToFree(); }
-	bool WinsChoice() const override { return CheckTransToFree() >= SCATTERS; }
+	bool WinsChoice() const override { return CheckTransToFree() >= NEEDED_SCATTERS; }
 	bool IsNearWin(int lastColumn) const override { return lastColumn > 0 && CheckTransToFree(lastColumn) > lastColumn; }
 	bool CanHelpWin(int code, int column) const override { return code != Scatter() || CheckTransToFree(column) > column; }
 	Text GetAudioFile(const Text &name) const override { return ZavovizivavDefine::GetAudioFile(name); }

@@ -6,7 +6,7 @@
 
 namespace NS_SLOTS {
 namespace {
-	constexpr float CHOICE_PAUSE = 0.8f, ROLL_SECONDS = 1.6f, READ_SECONDS = 1.4f;
+	constexpr float CHOICE_PAUSE = 0.8f, ROLL_SECONDS = 1.6f, RESULT_SECONDS = 1.4f;
 }
 
 void ZavovizivavTransToFree::SendRequest(int choice) { SlotsMsgFactory::ChooseFreeGameType(choice); }
@@ -32,7 +32,7 @@ Routine ZavovizivavTransToFree::PlayRandomChooseEffect()
 	Img_ways->StopRolling(model.freeViewCount);
 	co_await Seconds(ROLL_SECONDS / 2);
 	Img_res->StopRolling(SlotsModel::Inst().fg_count_total);
-	co_await Seconds(READ_SECONDS);
+	co_await Seconds(RESULT_SECONDS);
 }
 
 REFLECT(ZavovizivavTransToFree, FreeChooser) { FIELDS(Img_res, Img_ways); }

@@ -27,8 +27,8 @@ namespace {
 		auto next = ranges::find_if(SPEEDS, [time](const auto &key) { return key.first > time; });
 		if(next == end(SPEEDS))
 			return end(SPEEDS)[-1].second;
-		auto [from, before] = next[-1];
-		return before + (next->second - before) * (time - from) / (next->first - from);
+		auto [fromTime, fromSpeed] = next[-1];
+		return fromSpeed + (next->second - fromSpeed) * (time - fromTime) / (next->first - fromTime);
 	}
 }
 
@@ -43,14 +43,20 @@ void ZivezaRevodBonusGame::OnCreate()
 	ShowCaught(held);
 }
 
-void ZivezaRevodBonusGame::ShowCaught(int now) { caught->text = to_string(count = now); }
+void ZivezaRevodBonusGame::ShowCaught(int firecrackers)
+{
+	caughtCount = firecrackers;
+	caught->text = to_string(firecrackers);
+}
 
 void ZivezaRevodBonusGame::OnFrame()
 {
 	HoldGame::OnFrame();
 	float seconds = Popup::GetListViewCount() ? 0 : Time::FrameTime();
-	if(hurry >= 0)
-		rewardMachine->ModifyRollingSpeed(SpeedAt(hurry += seconds));
+	if(fastSeconds >= 0) {
+		fastSeconds += seconds;
+		rewardMachine->ModifyRollingSpeed(SpeedAt(fastSeconds));
+	}
 	rewardMachine->UpdateController(seconds);
 }
 
@@ -58,43 +64,44 @@ int ZivezaRevodBonusGame::SpinsLeft() const { return Firecrackers().specialLeftC
 bool ZivezaRevodBonusGame::IsHeld(int reel) const { return Firecrackers().CheckBonusFirecrackerColumnResult(reel); }
 
 // Half of the passing cells are empty.
-MachineModel::View ZivezaRevodBonusGame::SymbolAt(int reel) { return {IsHeld(reel) ? int(ZivezaRevodDefine::SYMBOL_BONUS) : 0}; }
-MachineModel::View ZivezaRevodBonusGame::RollingSymbol(int) { return {Random::Range(0, 2) ? int(ZivezaRevodDefine::SYMBOL_BONUS) : 0}; }
+MachineModel::CellView ZivezaRevodBonusGame::SymbolAt(int reel) { return {IsHeld(reel) ? int(ZivezaRevodDefine::SYMBOL_BONUS) : 0}; }
+MachineModel::CellView ZivezaRevodBonusGame::RollingSymbol(int) { return {Random::Range(0, 2) ? int(ZivezaRevodDefine::SYMBOL_BONUS) : 0}; }
 
 void ZivezaRevodBonusGame::OnCatch(int reel)
 {
 	Firecracker(reel)->PlayShowAnim();
 	SnapAt(reel);
-	ShowCaught(count + 1);
+	ShowCaught(caughtCount + 1);
 	caught->node->Parent()->Get<Animator>()->Play("bao");
 	MachineSound("EFFECT_BONUS_FIRECRACKER_GET");
 }
 
 void ZivezaRevodBonusGame::OnBonusRewardUpdate(SymbolInfo info)
 {
-	info.SymbolObj->Get<ZivezaRevodBonusReward>()->Refresh(info.ResultRowIndex == SymbolInfo::ROLLING
-			? Firecrackers().GetBonusRewardViewSymbol()
-			: Firecrackers().GetBonusRewardResultSymbol(info.ResultRowIndex));
+	ZivezaRevodModel &model = Firecrackers();
+	bool isRolling = info.ResultRowIndex == SymbolInfo::ROLLING;
+	int reward = isRolling ? model.GetBonusRewardViewSymbol() : model.GetBonusRewardResultSymbol(info.ResultRowIndex);
+	info.SymbolObj->Get<ZivezaRevodBonusReward>()->Refresh(reward);
 }
 
 // A dragon that is still on its way back is not called again.
 void ZivezaRevodBonusGame::SnapAt(int reel)
 {
-	constexpr float SNAP_SECONDS = 0.18f, RETURN_SECONDS = 0.45f, OFFSET_Y = 90;
+	constexpr float SNAP_SECONDS = 0.18f, RETURN_SECONDS = 0.45f;
+	constexpr float OFFSET_Y = 90;
 	Ref<Node> dragon = dancers->Child(reel < ZivezaRevodModel::FIRECRACKERS / 2 ? 0 : 1);
 	if(dragon->localPos.y != 0)
 		return;
-	Vec3 home = dragon->localPos, at = dancers->ToLocal(Firecracker(reel)->node->WorldPos());
-	RunAction(dragon,
-		Rivu::Sequence({MoveTo(SNAP_SECONDS, Vec2{at.x, at.y + OFFSET_Y})->Ease(EaseType::QuadOut),
-			MoveTo(RETURN_SECONDS, Vec2{home.x, home.y})->Ease(EaseType::QuadInOut)}));
+	const Vec3 home = dragon->localPos, target = dancers->ToLocal(Firecracker(reel)->node->WorldPos());
+	auto snap = MoveTo(SNAP_SECONDS, Vec2{target.x, target.y + OFFSET_Y})->Ease(EaseType::QuadOut);
+	auto goBack = MoveTo(RETURN_SECONDS, Vec2{home.x, home.y})->Ease(EaseType::QuadInOut);
+	RunAction(dragon, Rivu::Sequence({snap, goBack}));
 }
 
 Ref<Node> ZivezaRevodBonusGame::ShowJackpot(int reward)
 {
+	Firecrackers().SetWonJackpot(reward);
 	Text name = ZivezaRevodModel::JackpotOf(reward);
-	Firecrackers().wheelJackpotType = name;
-	Firecrackers().wheelJackpotWins = Firecrackers().WinOf(reward);
 	name[0] = char(toupper(name[0]));
 	return Popup::Show(Slots::Bundle("prefab"), "BonusWin" + name);
 }
@@ -113,7 +120,7 @@ void ZivezaRevodBonusGame::OnEvtBonusRewardResultEffect(Args) { Run(&ZivezaRevod
 Routine ZivezaRevodBonusGame::StopRewards()
 {
 	SlotsActionMgr::Inst().lockAction();
-	hurry = 0;
+	fastSeconds = 0;
 	chase->SetActive(true);
 	rewardMachine->LengthenRollingTime(STOP_DELAY);
 	rewardMachine->SetupResultDataOK();

@@ -47,8 +47,8 @@ public:
 private:
 	int SpinsLeft() const override;
 	bool IsHeld(int reel) const override;
-	MachineModel::View SymbolAt(int reel) override;
-	MachineModel::View RollingSymbol(int reel) override;
+	MachineModel::CellView SymbolAt(int reel) override;
+	MachineModel::CellView RollingSymbol(int reel) override;
 	void OnCatch(int reel) override;
 	void OnBonusRewardUpdate(SymbolInfo info);
 	// Null when the window does not open.
@@ -56,7 +56,7 @@ private:
 	Ref<ZivezaRevodBonusFirecracker> Firecracker(int reel) const { return reels->GetSlotViewSymbol<ZivezaRevodBonusFirecracker>(reel, 0); }
 	Ref<ZivezaRevodBonusReward> Reward(int cell) const { return rewardMachine->GetSlotViewSymbol<ZivezaRevodBonusReward>(0, cell); }
 
-	void ShowCaught(int now);
+	void ShowCaught(int firecrackers);
 	void SnapAt(int reel);
 
 	Routine StopRewards();
@@ -64,8 +64,8 @@ private:
 	Routine PayReward(int cell);
 	void HoldUp(Ref<Node> reward);
 
-	// Seconds since the strip of rewards began to run fast; negative before that.
-	float hurry = -1;
-	int count = 0;
+	// Since the strip of rewards began to run fast; negative before that.
+	float fastSeconds = -1;
+	int caughtCount = 0;
 };
 }

@@ -5,9 +5,9 @@
 using namespace std;
 
 namespace NS_DRAGON_DANCE {
-void ZivezaRevodEffectMgr::Create(Ref<SlotsController> of)
+void ZivezaRevodEffectMgr::Create(Ref<SlotsController> controller)
 {
-	LineEffectMgr::Create(of);
+	LineEffectMgr::Create(controller);
 	frames.Create(frame);
 }
 
@@ -26,9 +26,9 @@ void ZivezaRevodEffectMgr::ShowWins(MachineModel &model, const vector<MachineMod
 	if(lines.size() != 1)
 		return;
 	for(WinSymbolWrapper1 at : lines[0].cells) {
-		Ref<Node> round = frames.Next();
-		round->localPos = reels->CellPlace(at.ColumnIndex, at.RowIndex);
-		round->Get<Image>()->color = TintOf(lines[0]);
+		Ref<Node> shown = frames.ShowNext();
+		shown->localPos = reels->CellPlace(at.ColumnIndex, at.RowIndex);
+		shown->Get<Image>()->color = TintOf(lines[0]);
 	}
 }
 

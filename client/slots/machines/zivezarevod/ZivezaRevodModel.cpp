@@ -36,8 +36,12 @@ int ZivezaRevodModel::GetBonusRewardViewSymbol()
 // Cells before and after the result show the rewards beside it on the strip.
 int ZivezaRevodModel::GetBonusRewardResultSymbol(int cell) const
 {
-	int count = int(specialReelData.size());
-	return count ? specialReelData[size_t((max(specialReelStop - 1, 0) % count + cell % count + count) % count)] : 0;
+	const int count = int(specialReelData.size());
+	if(!count)
+		return 0;
+	const int first = max(specialReelStop - 1, 0) % count;
+	// The cell may be negative.
+	return specialReelData[size_t((first + cell % count + count) % count)];
 }
 
 Text ZivezaRevodModel::JackpotOf(int reward)
@@ -55,19 +59,25 @@ int64_t ZivezaRevodModel::WinOf(int reward) const
 	return SlotsModel::Inst().GetBetPower() * (reward < 0 ? GetJackpotMultiple(JackpotOf(reward)) : reward);
 }
 
+void ZivezaRevodModel::SetWonJackpot(int reward)
+{
+	wheelJackpotType = JackpotOf(reward);
+	wheelJackpotWins = WinOf(reward);
+}
+
 // Three scatters that come at once are nothing to wait for.
 bool ZivezaRevodModel::IsNearWin(int lastColumn) const
 {
 	for(int column = 1; column <= lastColumn; ++column)
-		if(CountScatters(column) == SCATTERS - 1)
+		if(CountScatters(column) == NEEDED_SCATTERS - 1)
 			return true;
-	return CountSymbols(ZivezaRevodDefine::SYMBOL_BONUS, lastColumn) >= BONUS_SYMBOLS - 2;
+	return CountSymbols(ZivezaRevodDefine::SYMBOL_BONUS, lastColumn) >= NEEDED_FIRECRACKERS - 2;
 }
 
 bool ZivezaRevodModel::CanHelpWin(int code, int column) const
 {
-	return code == ZivezaRevodDefine::SYMBOL_BONUS
-		? CanReach(BONUS_SYMBOLS, CountSymbols(code, column), column)
-		: LineModel::CanHelpWin(code, column);
+	if(code != ZivezaRevodDefine::SYMBOL_BONUS)
+		return LineModel::CanHelpWin(code, column);
+	return CanReach(NEEDED_FIRECRACKERS, CountSymbols(code, column), column);
 }
 }

@@ -38,6 +38,8 @@ public:
 	// "minor", "major" or "grand"; empty when it is a multiple.
 	static Text JackpotOf(int reward);
 	int64_t WinOf(int reward) const;
+	// The jackpot that the next window shows.
+	void SetWonJackpot(int reward);
 
 	int Scatter() const override { return ZivezaRevodDefine::SYMBOL_SCATTER; }
 	bool IsNearWin(int lastColumn) const override;
@@ -45,7 +47,7 @@ public:
 	Text GetAudioFile(const Text &name) const override { return ZivezaRevodDefine::GetAudioFile(name); }
 
 private:
-	static constexpr int BONUS_SYMBOLS = MachineRules::HOLD_GAME_SYMBOLS;
+	static constexpr int NEEDED_FIRECRACKERS = MachineRules::HOLD_GAME_SYMBOLS;
 
 	std::vector<int> specialReelData;
 	size_t reelDataIndex = 0;

@@ -45,16 +45,16 @@ struct Reels : testing::Test {
 	}
 
 	// The visible symbols of a reel, from top to bottom.
-	static Text Seen(Ref<SlotsController> reels, int column)
+	static Text VisibleSymbols(Ref<SlotsController> reels, int column)
 	{
 		map<float, Text, greater<>> rows;
 		for(int i = 0; i < reels->ColumnsObjects.At(column)->ChildCount(); ++i)
 			if(Ref<Node> symbol = reels->ColumnsObjects.At(column)->Child(i); abs(symbol->localPos.y) < 101)
 				rows[round(symbol->localPos.y)] = symbol->name;
-		Text seen;
+		Text names;
 		for(const auto &[y, name] : rows)
-			seen += name + " ";
-		return seen;
+			names += name + " ";
+		return names;
 	}
 
 	Obj<Owner> owner = New<Owner>();
@@ -72,7 +72,7 @@ TEST_F(Reels, WaitForTheResultAndStopOnItHoweverLongTheFrames)
 		Run(reels, 3, frame);
 		EXPECT_EQ(reels->SlotsStates(), SlotsController::Idle);
 		for(int column : {0, 1, 2})
-			EXPECT_EQ(Seen(reels, column), "0 1 2 ") << frame;
+			EXPECT_EQ(VisibleSymbols(reels, column), "0 1 2 ") << frame;
 	}
 	EXPECT_EQ(owner->finished, 2);
 }
@@ -86,12 +86,12 @@ TEST_F(Reels, CanStopBesideTheirResultAndBeKnockedOntoIt)
 	reels->SetupResultDataOK(4, 3);
 	reels->StopRollingImmediately();
 	Run(reels, 2);
-	EXPECT_EQ(Seen(reels, 0), "1 2 3 ");
-	EXPECT_EQ(Seen(reels, 2), "0 1 2 ") << "was held";
+	EXPECT_EQ(VisibleSymbols(reels, 0), "1 2 3 ");
+	EXPECT_EQ(VisibleSymbols(reels, 2), "0 1 2 ") << "was held";
 	reels->PlayCustomBounce(nullptr, nullptr, 0.4f, 1, {0}, ESlotsBounceDirection::FromTopToBottom);
 	Run(reels, 1);
-	EXPECT_EQ(Seen(reels, 0), "0 1 2 ");
-	EXPECT_EQ(Seen(reels, 1), "1 2 3 ");
+	EXPECT_EQ(VisibleSymbols(reels, 0), "0 1 2 ");
+	EXPECT_EQ(VisibleSymbols(reels, 1), "1 2 3 ");
 }
 
 TEST_F(Reels, DropWhatWaitsAboveTheCells)

@@ -10,10 +10,11 @@ namespace {
 struct Machine : testing::Test {
 	void TearDown() override { model.Reset(); }
 
-	void Sit(Json more)
+	// A table with these members besides the usual ones.
+	void ReadTable(Json members)
 	{
 		Json info{{"bet_groups", {500, 100, 200, 1000}}, {"user_bet", 200}, {"slot_item_list", {{1, 2, 3}, {4, 5, 6}}}};
-		for(const auto &[name, value] : more.Members())
+		for(const auto &[name, value] : members.Members())
 			info.Set(name, value);
 		model.ParseTableInfo(info);
 	}
@@ -25,24 +26,28 @@ struct Machine : testing::Test {
 TEST_F(Machine, GoesOnWithTheFeatureThatWasLeft)
 {
 	struct {
-		Json left;
+		Json feature;
 		SLOTS_GAME_TYPES type;
-		SLOTS_SWITCH_GAME_TYPE shows;
-	} cases[] = {{Json::Object(), NORMAL_GAME, NO_SWITCH}, {{{"show_fg_selector", 1}}, NORMAL_GAME, NORMAL_TO_FREE},
+		SLOTS_SWITCH_GAME_TYPE effect;
+	} cases[] = {
+		{Json::Object(), NORMAL_GAME, NO_SWITCH},
+		{{{"show_fg_selector", 1}}, NORMAL_GAME, NORMAL_TO_FREE},
 		{{{"free_game_info", {{"count", 4}}}}, FREE_GAME, NO_SWITCH},
 		{{{"free_game_info", {{"count", 4}, {"pop_wnd_flag", 1}}}}, NORMAL_GAME, NORMAL_TO_FREE},
-		{{{"bonus_game_info", {{"count", 3}}}}, BONUS_GAME, NO_SWITCH}, {{{"fortune_game_info", {{"item", 0}}}}, FORTUNE_GAME, NO_SWITCH},
-		{{{"free_game_info", Json::Object()}}, NORMAL_GAME, NO_SWITCH}};
-	for(const auto &[left, type, shows] : cases) {
-		Sit(left);
-		EXPECT_EQ(model.GetGameType(), type) << left.Dump();
-		EXPECT_EQ(model.GetSwitchGameTypeEffect(), shows) << left.Dump();
+		{{{"free_game_info", Json::Object()}}, NORMAL_GAME, NO_SWITCH},
+		{{{"bonus_game_info", {{"count", 3}}}}, BONUS_GAME, NO_SWITCH},
+		{{{"fortune_game_info", {{"item", 0}}}}, FORTUNE_GAME, NO_SWITCH},
+	};
+	for(const auto &[feature, type, effect] : cases) {
+		ReadTable(feature);
+		EXPECT_EQ(model.GetGameType(), type) << feature.Dump();
+		EXPECT_EQ(model.GetSwitchGameTypeEffect(), effect) << feature.Dump();
 	}
 }
 
 TEST_F(Machine, OffersTheBetsThatThePlayersLevelAllows)
 {
-	Sit(Json::Object());
+	ReadTable(Json::Object());
 	EXPECT_EQ(model.GetBetPower(), 200);
 	model.SetBetPower("max");
 	EXPECT_EQ(model.GetBetPower(), 1000);
@@ -60,7 +65,7 @@ TEST_F(Machine, OffersTheBetsThatThePlayersLevelAllows)
 
 TEST_F(Machine, ABadResultChangesNothing)
 {
-	Sit(Json::Object());
+	ReadTable(Json::Object());
 	EXPECT_THROW(model.ParseSpinInfo({{"total_win", 70}}), Error);
 	EXPECT_EQ(model.once_win_chip, 0);
 	EXPECT_EQ(model.GetViewReels(1, 2), 6);
@@ -77,9 +82,9 @@ TEST_F(Machine, ABetThatANewLevelHasBroughtStaysWhenTheTableComesAnew)
 	auto others = std::exchange(machines, {machine});
 	Text scene = std::exchange(Rivu::Global::currentScene, "slots_game");
 	Slots::MAX_BET = 200;
-	Sit(Json::Object());
+	ReadTable(Json::Object());
 	SlotsLevelModel::Inst().ParseLevelUp({{"user_level", 3}, {"max_bet_multiple", 10}});
-	Sit({{"user_bet", 1000}});
+	ReadTable({{"user_bet", 1000}});
 	EXPECT_EQ(model.GetBetPower(), 1000);
 	Slots::MAX_BET = 0;
 	Rivu::Global::currentScene = scene;

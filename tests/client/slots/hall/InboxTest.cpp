@@ -22,17 +22,18 @@ TEST(Inbox, CollectsOneLetterAfterTheOther)
 		{
 			Text name = RequestTracker::NameOf(request);
 			if(name == "slot_inbox_receive")
-				asked.push_back(request.At("params").At("msgid").As<int32_t>());
+				collected.push_back(request.At("params").At("msgid").As<int32_t>());
 			else if(name == "slot_inbox_del")
-				gone.push_back(request.At("params").At("msgid").As<int32_t>());
+				deleted.push_back(request.At("params").At("msgid").As<int32_t>());
 			else if(name == "slot_inbox_get_info") {
-				Json message = ReadMessageFile("slot_inbox_get_info"), list = Json::Array();
-				for(Json letter : message.At("result").At("info").At("mail_box_info").At("list").Items()) {
+				Json result = ReadMessageFile("slot_inbox_get_info").At("result");
+				Json info = result.At("info");
+				Json box = info.At("mail_box_info");
+				Json list = Json::Array();
+				for(Json letter : box.At("list").Items()) {
 					letter.Set("isReceived", int(paid.contains(letter.At("id").As<int32_t>())));
 					list.Append(letter);
 				}
-				Json box = message.At("result").At("info").At("mail_box_info"), info = message.At("result").At("info"),
-					 result = message.At("result");
 				box.Set("list", list);
 				info.Set("mail_box_info", box);
 				result.Set("info", info);
@@ -40,7 +41,7 @@ TEST(Inbox, CollectsOneLetterAfterTheOther)
 			}
 		}
 
-		vector<int32_t> asked, gone;
+		vector<int32_t> collected, deleted;
 		set<int32_t> paid;
 	};
 	Stage stage;
@@ -53,25 +54,25 @@ TEST(Inbox, CollectsOneLetterAfterTheOther)
 	App::Run(3);
 	EXPECT_EQ(Popup::GetViewName(0), "Inbox");
 	auto answer = [](int code) { NetCenter::Deliver({{"cmd", "slot_inbox"}, {"result", {{"action", "receive"}, {"code", code}}}}); };
-	int32_t one = Inbox::mails.at(0).id, two = Inbox::mails.at(1).id;
-	Inbox::Collect(one);
-	Inbox::Collect(one);
-	Inbox::Collect(two);
-	EXPECT_EQ(server->asked, vector{one});
+	int32_t first = Inbox::mails.at(0).id, second = Inbox::mails.at(1).id;
+	Inbox::Collect(first);
+	Inbox::Collect(first);
+	Inbox::Collect(second);
+	EXPECT_EQ(server->collected, vector{first});
 	answer(1);
 	App::Run(1);
-	EXPECT_TRUE(server->gone.empty()) << "refused";
-	EXPECT_EQ(server->asked, (vector{one, two}));
+	EXPECT_TRUE(server->deleted.empty()) << "refused";
+	EXPECT_EQ(server->collected, (vector{first, second}));
 	// The answer for the second letter is lost, but the list of letters shows that it was paid.
-	server->paid = {two};
+	server->paid = {second};
 	App::Run(16);
-	Inbox::Collect(one);
+	Inbox::Collect(first);
 	App::Run(0.5f);
-	EXPECT_EQ(server->gone, vector{two});
-	server->paid.insert(one);
+	EXPECT_EQ(server->deleted, vector{second});
+	server->paid.insert(first);
 	answer(0);
 	App::Run(1);
-	EXPECT_TRUE(ranges::count(server->gone, one));
+	EXPECT_TRUE(ranges::count(server->deleted, first));
 	EXPECT_FALSE(FindByName("page1")->IsActive()) << "the last one is gone";
 	stage.Enter("lobby");
 	EXPECT_FALSE(Inbox::isShowInboxView);

@@ -57,9 +57,9 @@ TEST_F(DailyDice, PayWhoeverLeavesThemInTheMiddleOfTheThrow)
 	EXPECT_EQ(HandlerPlayerProperty::gold, before) << "the wallet must not tell what falls";
 	window->CloseWindow();
 	App::Run(1);
-	Ref<Node> told = FindByName("reward_coin");
-	ASSERT_TRUE(told) << "nobody saw what fell";
-	told->Get<WindowBase>()->CloseWindow();
+	Ref<Node> rewardWindow = FindByName("reward_coin");
+	ASSERT_TRUE(rewardWindow) << "nobody saw what fell";
+	rewardWindow->Get<WindowBase>()->CloseWindow();
 	App::Run(1);
 	EXPECT_EQ(HandlerPlayerProperty::gold, server->account.Coins());
 }
@@ -116,45 +116,45 @@ TEST(SlotsHall, AMachinePromisesWhatItWillPay)
 	stage.SetPainting(false);
 	stage.Enter("slotsHall");
 	App::Run(1);
-	auto promised = [](int64_t grand) {
+	auto promisedJackpot = [](int64_t grand) {
 		const Json lion{{"slot_id", "308"}, {"slot_folder_name", "RezivivEdod"}, {"grand", grand}};
 		NetCenter::Deliver({{"cmd", "hall"}, {"result", {{"action", "get_slot_game_list"}, {"info", Json::Array({lion})}}}});
 		App::Run(0.2f);
 		return FindByName("SlotCell")->Get<SlotsGameCell>()->slot_jackpot_roll->grand->text;
 	};
-	EXPECT_EQ(promised(5'000'000), "5,000,000");
-	EXPECT_EQ(promised(2'000'000), "2,000,000") << "he has played with less since";
+	EXPECT_EQ(promisedJackpot(5'000'000), "5,000,000");
+	EXPECT_EQ(promisedJackpot(2'000'000), "2,000,000") << "he has played with less since";
 }
 
 TEST(Banners, ComeOnceAndTheOwnOneWaitsForTheShow)
 {
 	ContentLoader::Start();
 	SlotsPlayer player("VadudodAvuz");
-	auto tell = [](int id, int64_t user, const char *name) {
+	auto deliverBanner = [](int id, int64_t user, const char *name) {
 		EventCenter::Trigger("banner",
 			{Json{{"banner_id", id}, {"userId", user}, {"gameId", 308}, {"chip", 5000}, {"win_type", "mega"}, {"name", name},
 				{"showCount", 1}}});
 	};
-	auto shown = [](const char *name = "banner_small") {
+	auto shownName = [](const char *name = "banner_small") {
 		Ref<Node> banner = FindByName(name);
 		return banner && banner->IsActive() ? banner->Get<BannerItem>()->m_userName->text : Text();
 	};
 	ASSERT_TRUE(SlotsPlayer::Spin());
 	App::Run(0.3f);
-	tell(1001, Me::userId, "Me");
+	deliverBanner(1001, Me::userId, "Me");
 	App::Run(0.2f);
-	EXPECT_EQ(shown(), "") << "the reels still turn";
-	tell(1002, 77, "Ann");
-	tell(1002, 77, "Ann");
+	EXPECT_EQ(shownName(), "") << "the reels still turn";
+	deliverBanner(1002, 77, "Ann");
+	deliverBanner(1002, 77, "Ann");
 	App::Run(0.5f);
-	EXPECT_EQ(shown("banner_news"), "Ann") << "not as if he had won it himself";
+	EXPECT_EQ(shownName("banner_news"), "Ann") << "not as if he had won it himself";
 	ASSERT_TRUE(player.Settle());
-	EXPECT_EQ(shown(), "Me");
+	EXPECT_EQ(shownName(), "Me");
 	ASSERT_TRUE(SlotsPlayer::Spin());
 	App::Run(0.1f);
-	EXPECT_EQ(shown(), "") << "as if this spin had won it";
-	tell(1003, Me::userId, "I");
+	EXPECT_EQ(shownName(), "") << "as if this spin had won it";
+	deliverBanner(1003, Me::userId, "I");
 	LoadScene("slotsHall");
 	App::Run(2);
-	EXPECT_EQ(shown("banner_item"), "I") << "he has left before he saw it";
+	EXPECT_EQ(shownName("banner_item"), "I") << "he has left before he saw it";
 }

@@ -17,7 +17,10 @@ Json Machine(const char *id, const char *folder, int state)
 	return {{"slot_id", id}, {"slot_folder_name", folder}, {"slot_state", state}};
 }
 
-void Offer(const Json &info) { NetCenter::Deliver({{"cmd", "hall"}, {"result", {{"action", "get_slot_game_list"}, {"info", info}}}}); }
+void DeliverMachines(const Json &info)
+{
+	NetCenter::Deliver({{"cmd", "hall"}, {"result", {{"action", "get_slot_game_list"}, {"info", info}}}});
+}
 
 // A host that serves one machine.
 struct MachineList : testing::Test, Shared, ContentHost {
@@ -43,7 +46,7 @@ struct MachineList : testing::Test, Shared, ContentHost {
 
 	void OnResult(Args args) { results.push_back(Json::FromValue(args).Dump()); }
 
-	void Wait(size_t count)
+	void WaitForResults(size_t count)
 	{
 		ASSERT_TRUE(Until([&] { return results.size() >= count; }));
 	}
@@ -54,7 +57,7 @@ struct MachineList : testing::Test, Shared, ContentHost {
 
 TEST_F(MachineList, LeavesOutWhatThisVersionDoesNotKnowAndRemembersDownloads)
 {
-	Offer({Machine("9", "Nothing", 0), Machine("308", "RezivivEdod", 0), Machine("316", "Dazurizur", 1)});
+	DeliverMachines({Machine("9", "Nothing", 0), Machine("308", "RezivivEdod", 0), Machine("316", "Dazurizur", 1)});
 	SlotMachinesModel &model = SlotMachinesModel::Inst();
 	ASSERT_EQ(model.slot_machines.size(), 2u);
 	EXPECT_EQ(model.slot_machines[0].slot_folder_name, "RezivivEdod");
@@ -62,7 +65,7 @@ TEST_F(MachineList, LeavesOutWhatThisVersionDoesNotKnowAndRemembersDownloads)
 	ASSERT_TRUE(lion);
 	EXPECT_TRUE(lion->needSync);
 	EXPECT_FALSE(model.SyncInfo("Dazurizur")) << "it is still to come";
-	Offer(Json::Array({Machine("308", "RezivivEdod", 0)}));
+	DeliverMachines(Json::Array({Machine("308", "RezivivEdod", 0)}));
 	EXPECT_EQ(model.SyncInfo("RezivivEdod"), lion);
 	NetCenter::Deliver({{"cmd", "hall"}, {"result", {{"action", "get_slot_game_list"}}}});
 	EXPECT_TRUE(model.slot_machines.empty());
@@ -74,7 +77,7 @@ TEST_F(MachineList, ADownloadThatBreaksOffGoesOnAndOneThatWasLeftLeadsNowhere)
 	Obj<SlotSyncInfo> lion = New<SlotSyncInfo>("RezivivEdod");
 	web.faults["rezivivedod_prefab"] = "cut";
 	lion->SyncSlotGroups();
-	Wait(1);
+	WaitForResults(1);
 	EXPECT_EQ(results[0], R"(["RezivivEdod",false,false])");
 	EXPECT_EQ(lion->sync_state, SlotSyncInfo::FAILED);
 	EXPECT_TRUE(lion->needSync);
@@ -82,7 +85,7 @@ TEST_F(MachineList, ADownloadThatBreaksOffGoesOnAndOneThatWasLeftLeadsNowhere)
 	web.faults.clear();
 	lion->SyncSlotGroups();
 	lion->SwitchSyncState(SlotSyncInfo::LEFT);
-	Wait(2);
+	WaitForResults(2);
 	EXPECT_EQ(results[1], R"(["RezivivEdod",true,false])");
 	EXPECT_EQ(lion->sync_state, SlotSyncInfo::DONE_AFTER);
 	EXPECT_FALSE(lion->needSync);
@@ -94,7 +97,7 @@ TEST_F(MachineList, WhoComesBackAndTapsAgainWaitsForTheSameDownload)
 	lion->SyncSlotGroups();
 	lion->SwitchSyncState(SlotSyncInfo::LEFT);
 	lion->SyncSlotGroups();
-	Wait(1);
+	WaitForResults(1);
 	EXPECT_EQ(results[0], R"(["RezivivEdod",true,true])");
 	EXPECT_EQ(results.size(), 1u);
 }

@@ -15,7 +15,7 @@ using namespace NS_CHRISTMAS;
 struct Candies : testing::Test {
 	static void SetUpTestSuite() { ContentLoader::Start(); }
 
-	static vector<int> Shown()
+	static vector<int> ShownCandies()
 	{
 		vector<int> shown;
 		for(Ref<ChristmasCandySymbol> candy : FindByName("candies")->FindAll<ChristmasCandySymbol>(true))
@@ -29,8 +29,8 @@ TEST_F(Candies, HangForTheEyeAndWinNothing)
 	SlotsPlayer player("Christmas");
 	player.Spin();
 	ASSERT_TRUE(player.Settle(0.1f));
-	int there = int(ranges::count_if(Shown(), [](int candy) { return candy > 0; }));
-	EXPECT_TRUE(there >= 5 && there <= 8) << there;
+	int count = int(ranges::count_if(ShownCandies(), [](int candy) { return candy > 0; }));
+	EXPECT_TRUE(count >= 5 && count <= 8) << count;
 
 	// Candies pay nothing, whatever the server's answer contains or lacks.
 	player.server->isSilent = true;
@@ -86,16 +86,16 @@ TEST_F(Candies, AReelFullOfWildsStaysUntilTheFreeGamesAreOver)
 		if(!player.Played().features)
 			ASSERT_TRUE(player.Settle(0.1f));
 	}
-	int seen = 0;
+	int lockedFrames = 0;
 	for(float time = 0; time < 200 && !SlotsModel::Inst().CanBet(); time += 0.1f) {
 		player.PressAll();
 		App::Frame(0.1f);
 		if(reels.IsLocked(0)) {
-			++seen;
+			++lockedFrames;
 			ASSERT_TRUE(isWild(0));
 		}
 	}
-	EXPECT_GT(seen, 50);
+	EXPECT_GT(lockedFrames, 50);
 	ASSERT_TRUE(player.Settle(0.1f));
 	ASSERT_TRUE(SlotsPlayer::Spin());
 	EXPECT_FALSE(reels.IsLocked(0)) << "for money all turn";

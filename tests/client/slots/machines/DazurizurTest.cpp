@@ -50,19 +50,19 @@ TEST(Dazurizur, BigWildsGoByInOnePiece)
 	};
 	player.server->isSilent = true;
 	ASSERT_TRUE(SlotsPlayer::Spin());
-	int seen = 0;
+	int tallWilds = 0;
 	for(int frame = 0; frame < 880; ++frame) {
 		App::Frame(1 / 60.f);
 		for(int column = 0; column < reels->ColumnCount(); ++column) {
 			auto symbols = reels->GetSlotPoolSymbols<NS_SLOTS::ReelSymbol>(column);
 			for(size_t i = 1; i < symbols.size(); ++i) {
 				int below = part(symbols[i - 1]), above = part(symbols[i]);
-				seen += above == 2;
+				tallWilds += above == 2;
 				ASSERT_TRUE(below > 0 ? above == below - 1 : above < 0 || above == 2) << below << " below " << above;
 			}
 		}
 	}
-	EXPECT_GT(seen, 0);
+	EXPECT_GT(tallWilds, 0);
 }
 
 TEST(Dazurizur, WhatStandsOnTheBoardIsWhatHasMerged)

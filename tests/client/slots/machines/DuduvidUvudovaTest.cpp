@@ -32,7 +32,7 @@ struct Tides : testing::Test {
 		return isSo();
 	}
 
-	static Text Told(const Text &label) { return FindByName(label)->Get<LabelBase>()->text; }
+	static Text TextOf(const Text &label) { return FindByName(label)->Get<LabelBase>()->text; }
 
 	SlotsPlayer player;
 	DuduvidUvudovaModel &machine = DuduvidUvudovaModel::Inst();
@@ -79,8 +79,8 @@ TEST_F(Tides, CoinsStayWhereTheyAreAndAddUpToWhatIsPaid)
 	};
 	ASSERT_TRUE(player.Spin() && player.Settle(0.1f) && player.Spin());
 	int64_t before = player.Played().won;
-	ASSERT_TRUE(Wait([] { return SlotsModel::Inst().bonus_game_left_count == 3 && SlotsModel::Inst().GetGameType() == BONUS_GAME; },
-		player.buttons));
+	auto hasBegun = [] { return SlotsModel::Inst().bonus_game_left_count == 3 && SlotsModel::Inst().GetGameType() == BONUS_GAME; };
+	ASSERT_TRUE(Wait(hasBegun, player.buttons));
 	ASSERT_TRUE(Wait(spinsLeft(2), player.buttons));
 	const Cells coins = SlotsModel::Inst().viewReels;
 	player.Enter();
@@ -90,12 +90,8 @@ TEST_F(Tides, CoinsStayWhereTheyAreAndAddUpToWhatIsPaid)
 				machine.GetResultSymbol(int(column), int(row)).code == coins[column][row]);
 
 	// The sum has reached its place by then.
-	ASSERT_TRUE(Wait(
-		[] {
-			Ref<Node> window = FindByName("BounsResultWindow");
-			return bool(window);
-		},
-		{"btnTurn", "Btn_spin", "Btn_leftCountInSpecial"}));
+	auto isResultShown = [] { return bool(FindByName("BounsResultWindow")); };
+	ASSERT_TRUE(Wait(isResultShown, {"btnTurn", "Btn_spin", "Btn_leftCountInSpecial"}));
 	int64_t sum = 0;
 	for(int column = 0; column < 5; ++column)
 		for(int row = 0; row < 3; ++row)
@@ -124,8 +120,8 @@ TEST_F(TidesToChoose, StopSendsTheDragonBackAndAChoiceHoldsWhoseAnswerIsLost)
 	player.server->isSilent = false;
 	ASSERT_TRUE(Wait([] { return SlotsModel::Inst().GetGameType() == FREE_GAME; }, {"btnCollect"}));
 	App::Run(0.1f);
-	EXPECT_EQ(Told("WildNum1") + Told("WildNum2"), "x3x5");
-	EXPECT_EQ(Told("FreeNum"), "7");
+	EXPECT_EQ(TextOf("WildNum1") + TextOf("WildNum2"), "x3x5");
+	EXPECT_EQ(TextOf("FreeNum"), "7");
 	ASSERT_TRUE(player.Settle(0.1f));
 	EXPECT_EQ(SlotsPlayer::ShownCoins(), player.Coins());
 }

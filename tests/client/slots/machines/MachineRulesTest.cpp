@@ -16,6 +16,17 @@ using namespace Rivu;
 
 namespace {
 Json Odds(const char *machine) { return Json::Parse(Files::ReadBytes(Dealer::MACHINES + machine + ".json")); }
+
+// Plays the features that are open, each choice by its default.
+void PlayFeatures(Dealer &dealer, int64_t bet)
+{
+	while(dealer.FreeSpins() || dealer.HasOpenChoice()) {
+		if(dealer.HasOpenChoice())
+			dealer.Choose(Json::Object());
+		else
+			dealer.Spin(bet);
+	}
+}
 }
 
 TEST(MachineRules, CoinsThatPassByAreWorthWhatTheyPay)
@@ -72,7 +83,7 @@ TEST(MachineRules, ChoicesPromiseWhatTheyBring)
 // The jackpots above the reels can be won: the smallest within an hour or two, and each rarer than the one below it.
 TEST(MachineRules, JackpotsAreWonByOddsAlone)
 {
-	constexpr int SPINS = 60'000, AN_HOUR = 1200;
+	constexpr int SPINS = 60'000, SPINS_PER_HOUR = 1200;
 	constexpr int64_t BET = 1'000'000;
 	for(const auto &file : filesystem::directory_iterator(Dealer::MACHINES)) {
 		Account account;
@@ -80,13 +91,14 @@ TEST(MachineRules, JackpotsAreWonByOddsAlone)
 		Obj<Dealer> dealer = Dealer::Create(file.path().stem(), account);
 		if(!dealer->HasJackpots())
 			continue;
-		for(int i = 0; i < SPINS; ++i)
-			for(dealer->Spin(BET); dealer->FreeSpins() || dealer->HasOpenChoice();)
-				dealer->HasOpenChoice() ? dealer->Choose(Json::Object()) : dealer->Spin(BET);
+		for(int i = 0; i < SPINS; ++i) {
+			dealer->Spin(BET);
+			PlayFeatures(*dealer, BET);
+		}
 		const auto &won = dealer->totals.jackpots;
 		auto least = ranges::find_if(won, [](int times) { return times > 0; });
 		ASSERT_LE(least - won.begin(), 1) << file.path();
-		EXPECT_GT(*least, SPINS / AN_HOUR / 2) << file.path();
+		EXPECT_GT(*least, SPINS / SPINS_PER_HOUR / 2) << file.path();
 		EXPECT_TRUE(ranges::is_sorted(least, won.end(), greater())) << file.path();
 	}
 }
@@ -94,8 +106,8 @@ TEST(MachineRules, JackpotsAreWonByOddsAlone)
 // New players soon meet the machine's feature, but playing low and raising the bet just before it brings no advantage.
 TEST(MachineRules, AMachineShowsItsFeatureToWhoIsNewToIt)
 {
-	constexpr int PLAYERS = 60, SOON = 15, FEW = PLAYERS / 6;
-	constexpr int64_t LOW = 1000, HIGH = 1'000'000, PURSE = 1'000'000'000;
+	constexpr int PLAYERS = 60, MAX_SPINS = 15, MAX_LUCKY_PLAYERS = PLAYERS / 3;
+	constexpr int64_t LOW_BET = 1000, HIGH_BET = 1'000'000, PURSE = 1'000'000'000;
 	for(const auto &file : filesystem::directory_iterator(Dealer::MACHINES)) {
 		SCOPED_TRACE(file.path().stem());
 		int raised = 0;
@@ -111,11 +123,11 @@ TEST(MachineRules, AMachineShowsItsFeatureToWhoIsNewToIt)
 				EXPECT_EQ(dealer->totals.spins, spins);
 				return spins;
 			};
-			EXPECT_LE(spinsUntilFeature([&](int) { return HIGH; }), SOON);
-			int spins = spinsUntilFeature([&](int spin) { return spin < 8 ? LOW : HIGH; });
-			raised += spins >= 8 && spins <= SOON;
+			EXPECT_LE(spinsUntilFeature([&](int) { return HIGH_BET; }), MAX_SPINS);
+			int spins = spinsUntilFeature([&](int spin) { return spin < 8 ? LOW_BET : HIGH_BET; });
+			raised += spins >= 8 && spins <= MAX_SPINS;
 		}
-		EXPECT_LE(raised, 2 * FEW);
+		EXPECT_LE(raised, MAX_LUCKY_PLAYERS);
 	}
 }
 
@@ -123,7 +135,7 @@ TEST(MachineRules, AMachineShowsItsFeatureToWhoIsNewToIt)
 TEST(MachineRules, AFeatureIsWorthTheWaitAlsoForWhoComesBack)
 {
 	constexpr int FEATURES = 60;
-	constexpr int64_t BET = 10'000, PURSE = 1'000'000'000, WORTH = 5;
+	constexpr int64_t BET = 10'000, PURSE = 1'000'000'000, LEAST_BETS = 5;
 	for(const auto &file : filesystem::directory_iterator(Dealer::MACHINES)) {
 		SCOPED_TRACE(file.path().stem());
 		Account account, others;
@@ -152,7 +164,7 @@ TEST(MachineRules, AFeatureIsWorthTheWaitAlsoForWhoComesBack)
 			again->TableInfo();
 			EXPECT_EQ(playOn(again), playOn(dealer)) << "feature " << feature;
 			won = dealer->totals.won - won;
-			poor += won < WORTH * BET;
+			poor += won < LEAST_BETS * BET;
 		}
 		EXPECT_LE(poor, FEATURES / 20);
 	}
@@ -168,8 +180,7 @@ TEST(MachineRules, TheLionsTenthSpinBringsTheBetBack)
 		const int64_t won = dealer->Spin(BET).At("total_win").As<int64_t>();
 		if(spin % MachineRules::WILD_FRAME_SPINS == 0)
 			EXPECT_GE(won, BET) << spin;
-		while(dealer->FreeSpins() || dealer->HasOpenChoice())
-			dealer->HasOpenChoice() ? dealer->Choose(Json::Object()) : dealer->Spin(BET);
+		PlayFeatures(*dealer, BET);
 	}
 }
 
@@ -192,30 +203,30 @@ TEST(MachineRules, WordsSayWhatTheOddsDo)
 		}
 		return all;
 	};
-	auto of = [](const Json &odds, const vector<const char *> &names) {
-		vector<int64_t> all;
+	auto valuesOf = [](const Json &odds, const vector<const char *> &names) {
+		vector<int64_t> values;
 		for(const char *name : names)
-			all.push_back(odds.At(name).As<int64_t>());
-		return all;
+			values.push_back(odds.At(name).As<int64_t>());
+		return values;
 	};
-	const Json candies = Odds("Christmas"), jade = Odds("Vaziravur"), pigs = Odds("Dazurizur"), dance = Odds("ZivezaRevod"),
-			   tide = Odds("DuduvidUvudova"), moon = Odds("Zavovizivav");
+	const Json candies = Odds("Christmas"), jade = Odds("Vaziravur"), pigs = Odds("Dazurizur");
+	const Json dance = Odds("ZivezaRevod"), tide = Odds("DuduvidUvudova"), moon = Odds("Zavovizivav");
 	const vector<const char *> scatters{"3", "4", "5"};
-	EXPECT_EQ(numbers("string_christmas_free_text"), of(candies.At("freeGames"), scatters));
-	EXPECT_EQ(numbers("string_zivezarevod_free_text"), of(dance.At("freeGames"), scatters));
-	vector<int64_t> gates = of(jade.At("freeGames"), scatters);
+	EXPECT_EQ(numbers("string_christmas_free_text"), valuesOf(candies.At("freeGames"), scatters));
+	EXPECT_EQ(numbers("string_zivezarevod_free_text"), valuesOf(dance.At("freeGames"), scatters));
+	vector<int64_t> gates = valuesOf(jade.At("freeGames"), scatters);
 	gates.push_back(jade.At("moreFreeGames").As<int64_t>());
 	EXPECT_EQ(numbers("string_jade_free_text"), gates);
-	vector<int64_t> banks = of(pigs.At("freeGames"), scatters);
-	ranges::copy(of(pigs.At("pigs").At("spins"), scatters), back_inserter(banks));
+	vector<int64_t> banks = valuesOf(pigs.At("freeGames"), scatters);
+	ranges::copy(valuesOf(pigs.At("pigs").At("spins"), scatters), back_inserter(banks));
 	EXPECT_EQ(numbers("string_pigs_choice_text"), banks);
 	EXPECT_EQ(numbers("string_duduvid_free_text"), vector{tide.At("moreFreeGames").As<int64_t>()});
-	EXPECT_EQ(numbers("string_duduvid_full_text"), of(tide.At("jackpots"), {"grand"}));
-	EXPECT_EQ(numbers("string_zavo_cakes_text"), of(moon.At("jackpots"), {"mini", "minor", "major", "grand"}));
+	EXPECT_EQ(numbers("string_duduvid_full_text"), valuesOf(tide.At("jackpots"), {"grand"}));
+	EXPECT_EQ(numbers("string_zavo_cakes_text"), valuesOf(moon.At("jackpots"), {"mini", "minor", "major", "grand"}));
 	const Json fruit = Odds("VudozOdidudu"), drums = Odds("VadudodAvuz");
-	EXPECT_EQ(numbers("string_fruit_free_text"), of(fruit, {"freeGames", "multiplier", "moreFreeGames"}));
+	EXPECT_EQ(numbers("string_fruit_free_text"), valuesOf(fruit, {"freeGames", "multiplier", "moreFreeGames"}));
 	EXPECT_EQ(numbers("string_vadudodavuz_rewards_text"),
 		(vector{drums.At("rewards").At("7").As<int64_t>(), drums.At("freeGames").As<int64_t>()}));
-	EXPECT_EQ(numbers("string_vadudodavuz_free_text"), of(drums, {"moreFreeGames"}));
-	EXPECT_EQ(numbers("string_zivezarevod_ten_text"), of(dance.At("jackpots"), {"grand"}));
+	EXPECT_EQ(numbers("string_vadudodavuz_free_text"), valuesOf(drums, {"moreFreeGames"}));
+	EXPECT_EQ(numbers("string_zivezarevod_ten_text"), valuesOf(dance.At("jackpots"), {"grand"}));
 }

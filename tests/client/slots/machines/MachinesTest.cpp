@@ -55,10 +55,10 @@ TEST_P(AnyMachine, PlaysItsTourAndPaysWhatItShows)
 TEST_P(AnyMachine, TakesATapAtEachMomentOfAGreatWin)
 {
 	{
-		constexpr float LONGEST = 7, FRAME = 0.125f;
+		constexpr float SHOW_SECONDS = 7, FRAME = 0.125f;
 		SlotsPlayer player(GetParam(), 1, false);
 		ASSERT_TRUE(player.Settle());
-		for(float moment = 0; moment < LONGEST; moment += 2 * FRAME) {
+		for(float moment = 0; moment < SHOW_SECONDS; moment += 2 * FRAME) {
 			SCOPED_TRACE(moment);
 			NS_SLOTS::SlotsWinActionsHandler::AddWinActions(NS_SLOTS::Slots::Bet() * 30);
 			NS_SLOTS::SlotsActionMgr::Inst().refreshActionArray();
@@ -103,8 +103,8 @@ TEST_P(AnyMachine, LosesNothingHoweverItIsLeft)
 			SCOPED_TRACE(testing::Message() << "spin " << i << ", way " << way);
 			player.server->isSilent = way == ASKS_IN_VAIN;
 			player.server->isMuted = way == HEARS_NOTHING;
-			float lasts = way == ASKS_IN_VAIN || way == HEARS_NOTHING ? 20 : 4 + 3 * float(times);
-			for(float time = 0; time < lasts; time += 0.1f) {
+			float seconds = way == ASKS_IN_VAIN || way == HEARS_NOTHING ? 20 : 4 + 3 * float(times);
+			for(float time = 0; time < seconds; time += 0.1f) {
 				player.PressAll();
 				if(way == PRESSES_BACK)
 					Input::PressBack();
@@ -262,10 +262,16 @@ TEST(Lines, PayTheBetterOfWhatTheyHold)
 		for(const char *reel = reels; *reel; ++reel)
 			strips.Append(Text(3, *reel));
 		Account account;
-		Dealer dealer({{"gameId", 1}, {"rows", 3}, {"bets", vector<int>{1000}}, {"lines", vector<Text>{"11111"}},
-						  {"symbols", {{"W", 1}, {"H", 2}, {"K", 3}}}, {"strips", {{"normal", strips}, {"free", strips}}},
-						  {"pays", {{"H", vector<int>{50, 100, 500}}, {"K", vector<int>{2, 60, 70}}}}},
-			account, 1);
+		const Json odds{
+			{"gameId", 1},
+			{"rows", 3},
+			{"bets", vector<int>{1000}},
+			{"lines", vector<Text>{"11111"}},
+			{"symbols", {{"W", 1}, {"H", 2}, {"K", 3}}},
+			{"strips", {{"normal", strips}, {"free", strips}}},
+			{"pays", {{"H", vector<int>{50, 100, 500}}, {"K", vector<int>{2, 60, 70}}}},
+		};
+		Dealer dealer(odds, account, 1);
 		Json result = dealer.Spin(1000);
 		return pair(result.At("total_win").As<int64_t>() / 1000, result.At("win_lines").At(0).At("index_list").Size());
 	};

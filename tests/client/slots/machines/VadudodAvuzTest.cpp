@@ -13,7 +13,7 @@ struct Drums : testing::Test {
 	static void SetUpTestSuite() { ContentLoader::Start(); }
 
 	// The visible symbols, wherever a knock has moved the reels.
-	static Cells Seen()
+	static Cells VisibleSymbols()
 	{
 		Ref<SlotsController> reels = FindByName("reels")->Get<SlotsController>();
 		Cells seen(5, vector<int>(3));
@@ -31,7 +31,7 @@ TEST_F(Drums, WhereverAReelIsKnockedItShowsTheResult)
 	for(int i = 0; i < 5; ++i) {
 		ASSERT_TRUE(player.Spin());
 		ASSERT_TRUE(player.Settle(0.1f));
-		EXPECT_EQ(Seen(), SlotsModel::Inst().viewReels) << "spin " << i;
+		EXPECT_EQ(VisibleSymbols(), SlotsModel::Inst().viewReels) << "spin " << i;
 		EXPECT_EQ(player.ShownCoins(), player.Coins());
 	}
 	// A refused spin stops on the previous result.
@@ -39,14 +39,14 @@ TEST_F(Drums, WhereverAReelIsKnockedItShowsTheResult)
 	player.server->refuses = true;
 	ASSERT_TRUE(player.Spin());
 	ASSERT_TRUE(player.Settle(0.1f));
-	EXPECT_EQ(Seen(), SlotsModel::Inst().viewReels);
+	EXPECT_EQ(VisibleSymbols(), SlotsModel::Inst().viewReels);
 	EXPECT_EQ(player.ShownCoins(), coins);
 }
 
 TEST_F(Drums, WhoLeavesTheWheelIsToldItsJackpotLater)
 {
 	SlotsPlayer player("VadudodAvuz");
-	auto turns = [&] {
+	auto hasWheel = [&] {
 		for(int i = 0; i < 100 && !FindByName("btnTurn"); ++i)
 			App::Frame(0.1f);
 		return bool(FindByName("btnTurn"));
@@ -62,11 +62,11 @@ TEST_F(Drums, WhoLeavesTheWheelIsToldItsJackpotLater)
 	}
 	ASSERT_TRUE(VadudodAvuzModel::Inst().CheckTransToFortune());
 	player.Enter();
-	EXPECT_TRUE(turns()) << "it waits for him";
+	EXPECT_TRUE(hasWheel()) << "it waits for him";
 	ASSERT_TRUE(player.Settle(0.1f));
 	EXPECT_EQ(player.ShownCoins(), player.Coins());
 	player.Enter();
-	EXPECT_FALSE(turns()) << "he has seen it";
+	EXPECT_FALSE(hasWheel()) << "he has seen it";
 }
 
 TEST_F(Drums, TellTheFreeGamesWinOnceAlsoAfterTheWheel)
@@ -83,16 +83,16 @@ TEST_F(Drums, TellTheFreeGamesWinOnceAlsoAfterTheWheel)
 	// The next free game brings the wheel, and is the last.
 	Dealer::Archive archive{{{"freeLeft", 1}}, true};
 	player.server->Machine().Serialize(archive);
-	int told = 0, turned = 0;
-	for(int i = 0; i < 1500 && !(told && SlotsModel::Inst().GetGameStatus() == READY); ++i) {
-		bool wasTold = bool(FindByName("FreeGameWin")), wasTurned = bool(FindByName("btnTurn"));
+	int resultWindows = 0, wheels = 0;
+	for(int i = 0; i < 1500 && !(resultWindows && SlotsModel::Inst().GetGameStatus() == READY); ++i) {
+		const bool hadResult = bool(FindByName("FreeGameWin")), hadWheel = bool(FindByName("btnTurn"));
 		player.PressAll();
 		App::Frame(0.1f);
-		told += !wasTold && FindByName("FreeGameWin");
-		turned += !wasTurned && FindByName("btnTurn");
+		resultWindows += !hadResult && FindByName("FreeGameWin");
+		wheels += !hadWheel && FindByName("btnTurn");
 	}
-	EXPECT_EQ(turned, 1);
-	EXPECT_EQ(told, 1);
+	EXPECT_EQ(wheels, 1);
+	EXPECT_EQ(resultWindows, 1);
 	ASSERT_TRUE(player.Settle(0.1f));
 	EXPECT_EQ(player.ShownCoins(), player.Coins());
 }

@@ -9,13 +9,14 @@ using namespace NS_VAZIRAVUR;
 
 namespace {
 // Shows such a result, row by row: W is a wild, C a coin, G the greatest coin.
-VaziravurModel &Show(const Text &rows, const Text &lines)
+VaziravurModel &ShowResult(const Text &rows, const Text &lines)
 {
 	SlotsModel &model = SlotsModel::Inst();
 	model.SetGameType(NORMAL_GAME);
 	model.viewReels = Cells(5, vector<int>(3));
+	const map<char, int> codes{{'W', 1101}, {'C', 1505}, {'G', 1534}, {'.', 1001}};
 	for(size_t i = 0; i < 15; ++i)
-		model.viewReels[i % 5][i / 5] = rows[i] == 'W' ? 1101 : rows[i] == 'C' ? 1505 : rows[i] == 'G' ? 1534 : 1001;
+		model.viewReels[i % 5][i / 5] = codes.at(rows[i]);
 	model.winLines = Json::Parse(lines);
 	VaziravurModel::Inst().SetupResultData();
 	return VaziravurModel::Inst();
@@ -24,23 +25,23 @@ VaziravurModel &Show(const Text &rows, const Text &lines)
 
 TEST(Vaziravur, WildsSmileWhereTwoLinesWinAndTheyStandAboveEachOther)
 {
-	const Text one = R"([{"line_id": 1, "index_list": [2, 7, 12]}])",
-			   two = R"([{"line_id": 1, "index_list": [12, 2]}, {"line_id": 2, "index_list": [7]}])";
-	EXPECT_TRUE(Show(".W....W....W...", one).GetSmileEffectList().empty());
-	EXPECT_TRUE(Show(".W.........W...", two).GetSmileEffectList().empty());
-	const auto &smiles = Show(".W....W....W...", two).GetSmileEffectList();
+	const Text oneLine = R"([{"line_id": 1, "index_list": [2, 7, 12]}])";
+	const Text twoLines = R"([{"line_id": 1, "index_list": [12, 2]}, {"line_id": 2, "index_list": [7]}])";
+	EXPECT_TRUE(ShowResult(".W....W....W...", oneLine).GetSmileEffectList().empty());
+	EXPECT_TRUE(ShowResult(".W.........W...", twoLines).GetSmileEffectList().empty());
+	const auto &smiles = ShowResult(".W....W....W...", twoLines).GetSmileEffectList();
 	ASSERT_EQ(smiles.size(), 1u);
 	EXPECT_EQ(tuple(smiles[0].column, smiles[0].row, smiles[0].count), tuple(1, 0, 3));
 }
 
 TEST(Vaziravur, CoinsRingFromReelToReelAndAFullBoardIsGrand)
 {
-	const VaziravurModel &model = Show("C..C....C...C..", "[]");
+	const VaziravurModel &model = ShowResult("C..C....C...C..", "[]");
 	for(int column = 0, rings[]{1, 0, 2, 3, 0}; column < 5; ++column)
 		EXPECT_EQ(model.GetCoinColumnEffect(column), rings[column]);
-	EXPECT_FALSE(Show("CCCCCCCCCCCCCC.", "[]").JudgeGrandEffect());
-	EXPECT_TRUE(Show("CCCCCCCCCCCCCCC", "[]").JudgeGrandEffect());
-	EXPECT_TRUE(Show("....G..........", "[]").JudgeGrandEffect());
+	EXPECT_FALSE(ShowResult("CCCCCCCCCCCCCC.", "[]").JudgeGrandEffect());
+	EXPECT_TRUE(ShowResult("CCCCCCCCCCCCCCC", "[]").JudgeGrandEffect());
+	EXPECT_TRUE(ShowResult("....G..........", "[]").JudgeGrandEffect());
 }
 
 // Measures the time from the press until all reels stand, and the frame rate.

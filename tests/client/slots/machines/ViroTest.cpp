@@ -22,24 +22,24 @@ struct FortuneBowls : testing::Test {
 		return false;
 	}
 
-	// Calls `look` whenever the next spin of that game can begin, and returns how often.
-	int Watch(SLOTS_GAME_TYPES game, const function<void()> &look)
+	// Plays that game, and calls `check` whenever its next spin can begin. Returns how often that was.
+	int PlayAndCheck(SLOTS_GAME_TYPES game, const function<void()> &check)
 	{
-		int looks = 0;
+		int checks = 0;
 		bool wasReady = false, hasBegun = false;
 		for(int i = 0; i < 1500 && !(hasBegun && model.GetGameType() != game); ++i, App::Frame(0.1f)) {
 			hasBegun |= model.GetGameType() == game;
 			bool isReady = hasBegun && model.GetGameStatus() == READY;
 			if(isReady && !exchange(wasReady, isReady)) {
-				look();
-				++looks;
+				check();
+				++checks;
 			}
 			wasReady = isReady;
 			player.PressAll();
 			if(i % 7 == 0)
 				player.Press("Btn_stop");
 		}
-		return looks;
+		return checks;
 	}
 
 	SlotsPlayer player{"Viro"};
@@ -60,10 +60,10 @@ TEST_F(FortuneBowls, PursesHoldWhatTheServerHasCounted)
 	player.server->refuses = false;
 	ASSERT_TRUE(Choose("choice1"));
 
-	int spins = Watch(BONUS_GAME, [&] {
+	int spins = PlayAndCheck(BONUS_GAME, [&] {
 		Ref<SlotsController> reels = FindByName("BonusGame")->Get<ViroBonusGame>()->reels;
 		for(int reel = 0; reel < reels->ColumnCount(); ++reel)
-			if(MachineModel::View purse = machine.GetResultSymbol(reel / 3, reel % 3); ViroModel::IsScatterNumber(purse.code)) {
+			if(MachineModel::CellView purse = machine.GetResultSymbol(reel / 3, reel % 3); ViroModel::IsScatterNumber(purse.code)) {
 				Ref<ReelSymbol> shown = reels->GetSlotViewSymbol<ReelSymbol>(reel, 0);
 				EXPECT_EQ(shown->Code(), purse.code) << reel;
 				EXPECT_EQ(shown->Art()->Find("worth")->Get<LabelBase>()->text, SlotsUtils::FormatNum(purse.worth)) << reel;
@@ -112,7 +112,7 @@ TEST_F(FortuneBowls, GreenPursesAddWhatTheRedOnesHad)
 	ASSERT_TRUE(player.Spin());
 	ASSERT_TRUE(Choose("choice2"));
 	int greens = 0;
-	int spins = Watch(FREE_GAME, [&] {
+	int spins = PlayAndCheck(FREE_GAME, [&] {
 		Ref<ViroFreeGame> game = FindByName("FreeGame")->Get<ViroFreeGame>();
 		EXPECT_GT(machine.fg_basic_score, 0);
 		EXPECT_EQ(game->label1->Amount(), machine.fg_basic_score);

@@ -10,9 +10,9 @@ using namespace NS_SLOTS;
 struct MoonRabbits : testing::Test {
 	static void SetUpTestSuite() { ContentLoader::Start(); }
 
-	template <class F> static bool Wait(F isSo, float patience = 60)
+	template <class F> static bool Wait(F isSo, float maxSeconds = 60)
 	{
-		for(float time = 0; time < patience && !isSo(); time += 0.1f)
+		for(float time = 0; time < maxSeconds && !isSo(); time += 0.1f)
 			App::Frame(0.1f);
 		return isSo();
 	}
@@ -26,20 +26,26 @@ struct MoonRabbits : testing::Test {
 // One letter for each reel: S for a moon, W for a wild, a dot for neither.
 TEST_F(MoonRabbits, MoonsCountFromTheLeftWithoutAGap)
 {
-	const tuple<Text, int, vector<float>> cases[]{{"S.SSS", 1, {}}, {"SW.SS", 2, {0, 0.3f, 2.8f, 3.1f, 3.4f}},
-		{"SSW..", 3, {0, 0.3f, 2.8f, 5.3f, 5.6f}}, {"WSSW.", 4, {0, 0.3f, 2.8f, 5.3f, 7.8f}}, {".SSSS", 0, {}}};
+	const tuple<Text, int, vector<float>> cases[]{
+		{"S.SSS", 1, {}},
+		{"SW.SS", 2, {0, 0.3f, 2.8f, 3.1f, 3.4f}},
+		{"SSW..", 3, {0, 0.3f, 2.8f, 5.3f, 5.6f}},
+		{"WSSW.", 4, {0, 0.3f, 2.8f, 5.3f, 7.8f}},
+		{".SSSS", 0, {}},
+	};
 	ZavovizivavModel &machine = ZavovizivavModel::Inst();
 	for(const auto &[reels, run, delays] : cases) {
 		SlotsModel::Inst().viewReels.clear();
+		const map<char, int> codes{{'S', 1201}, {'W', 1101}, {'.', 1007}};
 		for(char reel : reels)
-			SlotsModel::Inst().viewReels.push_back({1006, reel == 'S' ? 1201 : reel == 'W' ? 1101 : 1007, 1008});
+			SlotsModel::Inst().viewReels.push_back({1006, codes.at(reel), 1008});
 		machine.SetupResultData();
 		EXPECT_EQ(machine.CheckTransToFree(), run) << reels;
 		EXPECT_EQ(machine.WinsChoice(), run >= 3) << reels;
-		vector<float> told = machine.GetDelayStopTimeList();
-		ASSERT_EQ(told.size(), delays.size()) << reels;
-		for(size_t i = 0; i < told.size(); ++i)
-			EXPECT_NEAR(told[i], delays[i], 0.001f) << reels;
+		const vector<float> modelDelays = machine.GetDelayStopTimeList();
+		ASSERT_EQ(modelDelays.size(), delays.size()) << reels;
+		for(size_t i = 0; i < delays.size(); ++i)
+			EXPECT_NEAR(modelDelays[i], delays[i], 0.001f) << reels;
 	}
 }
 

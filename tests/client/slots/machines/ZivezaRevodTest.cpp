@@ -15,9 +15,9 @@ using namespace NS_DRAGON_DANCE;
 struct Dragons : testing::Test {
 	static void SetUpTestSuite() { ContentLoader::Start(); }
 
-	template <class F> static bool Wait(F isSo, float patience = 60)
+	template <class F> static bool Wait(F isSo, float maxSeconds = 60)
 	{
-		for(float time = 0; time < patience && !isSo(); time += 0.1f)
+		for(float time = 0; time < maxSeconds && !isSo(); time += 0.1f)
 			App::Frame(0.1f);
 		return isSo();
 	}
@@ -31,7 +31,7 @@ struct Dragons : testing::Test {
 		NetCenter::Deliver({{"cmd", "table_call"}, {"result", whole}});
 	}
 
-	static Json Picture(int code, int reels)
+	static Json Reels(int code, int reels)
 	{
 		Json cells = Json::Array();
 		for(int i = 0; i < 5; ++i)
@@ -60,17 +60,17 @@ TEST_F(Dragons, EachFirecrackerBringsWhatLiesBelowIt)
 		EXPECT_LE(caught[i], machine.specialFirecrackersList[i]);
 
 	ASSERT_TRUE(Wait([&] { return machine.CheckBonusToEnd() && model.GetGameStatus() == SHOW_REWARD; }));
-	Ref<SlotsController> crackers = FindByName("firecrackerMachine")->Get<SlotsController>(),
-						 rewards = FindByName("rewardMachine")->Get<SlotsController>();
+	Ref<SlotsController> crackers = FindByName("firecrackerMachine")->Get<SlotsController>();
+	Ref<SlotsController> rewards = FindByName("rewardMachine")->Get<SlotsController>();
 	ASSERT_TRUE(Wait([&] { return rewards->SlotsStates() == SlotsController::Idle; }));
 	EXPECT_EQ(FindByName("sign")->Find("count")->Get<LabelBase>()->text, to_string(ranges::count(machine.specialFirecrackersList, 1)));
 	int64_t sum = 0;
 	for(int i = 0; i < ZivezaRevodModel::FIRECRACKERS; ++i) {
 		Ref<RewardPlate> reward = rewards->GetSlotViewSymbol<RewardPlate>(0, i + 1);
 		EXPECT_NEAR(crackers->ColumnsObjects.At(i)->WorldPos().x, reward->node->WorldPos().x, 1) << "it must lie below it";
-		bool isThere = bool(crackers->GetSlotViewSymbol<ReelSymbol>(i, 0)->Art());
-		EXPECT_EQ(isThere, machine.CheckBonusFirecrackerColumnResult(i));
-		sum += isThere ? machine.WinOf(reward->Multiple()) : 0;
+		bool hasCracker = bool(crackers->GetSlotViewSymbol<ReelSymbol>(i, 0)->Art());
+		EXPECT_EQ(hasCracker, machine.CheckBonusFirecrackerColumnResult(i));
+		sum += hasCracker ? machine.WinOf(reward->Multiple()) : 0;
 	}
 	EXPECT_GT(sum, 0);
 	EXPECT_EQ(sum, model.once_win_chip);
@@ -107,11 +107,9 @@ TEST_F(Dragons, TheLastFreeGameEndsAfterItsFirecrackers)
 		Answer(result);
 	};
 	ASSERT_TRUE(player.Spin());
-	Answer({{"item_list", Picture(ZivezaRevodDefine::SYMBOL_SCATTER, 1)}, {"free_game_info", {{"count", 1}, {"fg_count_total", 8}}}});
-	play({{"item_list", Picture(ZivezaRevodDefine::SYMBOL_BONUS, 2)}, {"free_game_info", over},
-		{"bg_info", {{"prev_gt", 1}, {"count", 1}}}});
-	play({{"item_list", Picture(ZivezaRevodDefine::SYMBOL_BONUS, 0)}, {"free_game_info", over},
-		{"bg_info", {{"prev_gt", 1}, {"count", 0}}}});
+	Answer({{"item_list", Reels(ZivezaRevodDefine::SYMBOL_SCATTER, 1)}, {"free_game_info", {{"count", 1}, {"fg_count_total", 8}}}});
+	play({{"item_list", Reels(ZivezaRevodDefine::SYMBOL_BONUS, 2)}, {"free_game_info", over}, {"bg_info", {{"prev_gt", 1}, {"count", 1}}}});
+	play({{"item_list", Reels(ZivezaRevodDefine::SYMBOL_BONUS, 0)}, {"free_game_info", over}, {"bg_info", {{"prev_gt", 1}, {"count", 0}}}});
 	EXPECT_TRUE(player.Settle(0.1f)) << "and without a strip of rewards, or any firecracker, it goes on";
 	EXPECT_EQ(model.GetGameType(), NORMAL_GAME);
 	EXPECT_EQ(player.Played().spins, 0);
@@ -121,7 +119,7 @@ TEST_F(Dragons, SymbolsWithoutTheServersWordLeadNowhere)
 {
 	player.server->isSilent = true;
 	ASSERT_TRUE(player.Spin());
-	Answer({{"item_list", Picture(ZivezaRevodDefine::SYMBOL_BONUS, 3)}});
+	Answer({{"item_list", Reels(ZivezaRevodDefine::SYMBOL_BONUS, 3)}});
 	EXPECT_FALSE(machine.IsBonusGame());
 	ASSERT_TRUE(Wait([&] { return model.GetGameStatus() == READY; }));
 	EXPECT_EQ(model.GetGameType(), NORMAL_GAME);

@@ -18,7 +18,7 @@
 
 using namespace std;
 using namespace Rivu;
-using Dash = NS_SLOTS::SlotsDailyDashModel;
+using NS_SLOTS::Dash;
 
 TEST(DailyDash, TellsItsTasksInThePlayersLanguage)
 {
@@ -33,7 +33,7 @@ TEST(DailyDash, TellsItsTasksInThePlayersLanguage)
 
 TEST(DailyDash, TheBarHasItsTurnWhereThereIsOneAndSomethingIsLeft)
 {
-	auto push = [](int process, int is_end) {
+	auto deliverProgress = [](int process, int is_end) {
 		NetCenter::Deliver({{"cmd", "hall"},
 			{"result",
 				{{"action", "daily_task_system_update"}, {"info", {{"task_target", 10}, {"task_process", process}, {"is_end", is_end}}}}}});
@@ -43,19 +43,19 @@ TEST(DailyDash, TheBarHasItsTurnWhereThereIsOneAndSomethingIsLeft)
 	int wasOpen = exchange(isOpen, 1);
 	queue.clearActions();
 	Dash::daily = Dash::super = {};
-	push(10, 0);
+	deliverProgress(10, 0);
 	EXPECT_EQ(queue.CurrentAction(), "evt_daily_task_update_anim_start");
 	EXPECT_TRUE(Dash::IsPlayCompleteAnim());
-	push(3, 0);
+	deliverProgress(3, 0);
 	EXPECT_TRUE(Dash::IsPlayCompleteAnim()) << "free games go on with the next one before it was celebrated";
 	Dash::daily.hasMoved = Dash::daily.isComplete = false;
-	push(4, 0);
+	deliverProgress(4, 0);
 	EXPECT_TRUE(Dash::IsRefreshProgress());
 	EXPECT_FALSE(Dash::IsPlayCompleteAnim());
 	EXPECT_EQ(queue.ActionCount(), 1);
 	queue.clearActions();
 	Dash::super.allComplete = true;
-	push(10, 1);
+	deliverProgress(10, 1);
 	EXPECT_EQ(queue.ActionCount(), 1) << "the last one is celebrated, too";
 	queue.clearActions();
 	Dash::OnExitFromSlotsGameScene();
@@ -71,13 +71,13 @@ TEST(DailyDash, TellsTogetherWhatFreeGamesHaveFinished)
 {
 	Config::Init();
 	Dash::daily = {};
-	auto say = [](const char *action, Json result) {
+	auto deliver = [](const char *action, Json result) {
 		result.Set("action", action);
 		NetCenter::Deliver({{"cmd", "hall"}, {"result", result}});
 	};
 	auto finish = [&](int index, int coins) {
-		say("daily_task_system_reward", {{"task_rewards", Json::Array({Json{{"name", "user:chip"}, {"count", coins}}})}});
-		say("daily_task_system_update", {{"info", {{"task_target", 3}, {"task_process", 3}, {"task_value", 10}, {"index", index}}}});
+		deliver("daily_task_system_reward", {{"task_rewards", Json::Array({Json{{"name", "user:chip"}, {"count", coins}}})}});
+		deliver("daily_task_system_update", {{"info", {{"task_target", 3}, {"task_process", 3}, {"task_value", 10}, {"index", index}}}});
 	};
 	finish(1, 10'000);
 	EXPECT_EQ(Dash::daily.DoneText(true), "Task 1 done!");
@@ -124,7 +124,7 @@ TEST(DailyDash, TakesPicturesOutOfAtlasesOnly)
 
 TEST(Missions, MayAskForMoreCoinsThanThirtyTwoBitsHold)
 {
-	using Mission = NS_SLOTS::SlotsMissionModel;
+	using NS_SLOTS::Mission;
 	Mission::ParseMissionInfo({{"daily_task_info", Json::Array({Json{{"task_process", 5}, {"task_target", 5'000'000'000}}})}});
 	EXPECT_EQ(Mission::curTaskTarget, 5'000'000'000);
 	Mission::ParseMissionInfo(Json::Object());

@@ -12,7 +12,7 @@ TEST(FortuneQuest, HasItsSideOfTheMachineForItself)
 {
 	ContentLoader::Start();
 	SlotsPlayer player("VadudodAvuz");
-	auto stands = [](const char *name) {
+	auto sideOf = [](const char *name) {
 		Ref<Node> node = FindByName(name);
 		return !node || !node->IsActive() ? "nowhere" : node->WorldPos().x < 0 ? "left" : "right";
 	};
@@ -20,19 +20,19 @@ TEST(FortuneQuest, HasItsSideOfTheMachineForItself)
 	player.sandbox->SendMessageFile("cmp_rank_competition_get_base_info");
 	player.sandbox->SendMessageFile("game_slot_new_user_task_update");
 	App::Run(0.2f);
-	EXPECT_STREQ(stands("btnCompetition_slot"), "right");
-	EXPECT_STREQ(stands("novice_game_task"), "right");
+	EXPECT_STREQ(sideOf("btnCompetition_slot"), "right");
+	EXPECT_STREQ(sideOf("novice_game_task"), "right");
 	player.sandbox->SendMessageFile("fortune_quest_info");
 	App::Run(0.2f);
-	EXPECT_STREQ(stands("fortune_quest_task_list"), "right");
-	EXPECT_STREQ(stands("btnCompetition_slot"), "left");
-	EXPECT_STREQ(stands("novice_game_task"), "nowhere");
+	EXPECT_STREQ(sideOf("fortune_quest_task_list"), "right");
+	EXPECT_STREQ(sideOf("btnCompetition_slot"), "left");
+	EXPECT_STREQ(sideOf("novice_game_task"), "nowhere");
 }
 
 // A player who has opened and closed the quest's map needs no window that explains the task.
 TEST(FortuneQuest, OpensNoOtherWindowWhenItsMapIsClosed)
 {
-	constexpr float HESITATES = 25;
+	constexpr float IDLE_SECONDS = 25;
 	ContentLoader::Start();
 	SlotsPlayer player("VadudodAvuz", 1, false);
 	ASSERT_TRUE(player.Settle());
@@ -41,6 +41,6 @@ TEST(FortuneQuest, OpensNoOtherWindowWhenItsMapIsClosed)
 	Ref<Node> map = Popup::Show("ui_fortune_quest", "main");
 	App::Run(1);
 	map->Get<WindowBase>()->CloseWindow();
-	App::Run(HESITATES, 0.1f);
+	App::Run(IDLE_SECONDS, 0.1f);
 	EXPECT_FALSE(Popup::IsOpen("fortune_quest_task_start"));
 }

@@ -9,7 +9,7 @@ using namespace std;
 using namespace Rivu;
 
 namespace {
-Json Told(const char *action, Json result)
+Json GameMessage(const char *action, Json result)
 {
 	result.Set("action", action);
 	return {{"cmd", "game"}, {"result", result}};
@@ -24,7 +24,7 @@ struct NoviceReward : testing::Test {
 		NetCenter::UseLocalServer(server);
 	}
 
-	int Asked(const char *request) { return server->requests[request]; }
+	int RequestCount(const char *request) { return server->requests[request]; }
 
 	SlotsPlayer player{"VadudodAvuz"};
 	Obj<QuietTable::Server> server = New<QuietTable::Server>();
@@ -34,39 +34,42 @@ struct NoviceReward : testing::Test {
 TEST_F(NoviceReward, IsAskedForAgainAndHammersNobody)
 {
 	constexpr const char *REWARD = "game_slot_do_new_user_task";
-	auto tell = [](int task) {
-		NetCenter::Deliver(Told("slot_new_user_task_update",
+	auto finishTask = [](int task) {
+		NetCenter::Deliver(GameMessage("slot_new_user_task_update",
 			{{"task_id", task}, {"task_process", 3}, {"task_target", 3}, {"task_rewards", Account::Rewards({{Account::COINS, 5000}})}}));
 		App::Run(2);
 	};
-	tell(1);
-	EXPECT_EQ(Asked(REWARD), 1);
+	finishTask(1);
+	EXPECT_EQ(RequestCount(REWARD), 1);
 	App::Run(21);
-	EXPECT_EQ(Asked(REWARD), 2) << "nothing came";
-	NetCenter::Deliver(Told("slot_do_new_user_task", {{"code", -4}}));
+	EXPECT_EQ(RequestCount(REWARD), 2) << "nothing came";
+	NetCenter::Deliver(GameMessage("slot_do_new_user_task", {{"code", -4}}));
 	App::Run(5);
-	EXPECT_EQ(Asked(REWARD), 2) << "refused";
-	EXPECT_GE(Asked("game_data"), 1) << "how does it stand?";
-	tell(2);
-	EXPECT_EQ(Asked(REWARD), 3) << "it is another task";
+	EXPECT_EQ(RequestCount(REWARD), 2) << "refused";
+	EXPECT_GE(RequestCount("game_data"), 1) << "how does it stand?";
+	finishTask(2);
+	EXPECT_EQ(RequestCount(REWARD), 3) << "it is another task";
 }
 
 // The answer for the last task was lost: the start of the next quest ends the guide.
 TEST_F(NoviceReward, OfTheQuestsGuideIsNotPromisedTwice)
 {
-	using Quest = NS_SLOTS::SlotFortuneQuestModel;
-	NetCenter::Deliver({{"cmd", "fortune_quest"},
-		{"result",
-			{{"action", "novice_task_update"}, {"code", 0},
-				{"task_list",
-					Json::Array({
-						{{"desc", "spin"}, {"task_id", 1}, {"process", 3}, {"target", 3}, {"is_got", 1},
-							{"rewards", Account::Rewards({{Account::COINS, 10000}})}},
-						{{"desc", "win"}, {"task_id", 2}, {"process", 2}, {"target", 2}, {"is_got", 0},
-							{"rewards", Account::Rewards({{Account::COINS, 20000}})}},
-					})}}}});
+	using NS_SLOTS::Quest;
+	// Both tasks are done, and one is paid.
+	auto task = [](int id, int isPaid, int coins) {
+		return Json{
+			{"desc", "spin"},
+			{"task_id", id},
+			{"process", 3},
+			{"target", 3},
+			{"is_got", isPaid},
+			{"rewards", Account::Rewards({{Account::COINS, coins}})},
+		};
+	};
+	const Json tasks = Json::Array({task(1, 1, 10'000), task(2, 0, 20'000)});
+	NetCenter::Deliver({{"cmd", "fortune_quest"}, {"result", {{"action", "novice_task_update"}, {"code", 0}, {"task_list", tasks}}}});
 	App::Run(6);
-	EXPECT_EQ(Asked("game_slot_do_novice_task"), 1);
+	EXPECT_EQ(RequestCount("game_slot_do_novice_task"), 1);
 	EXPECT_TRUE(Quest::Inst().CurrentTask());
 	server->SendMessageFile("fortune_quest_info");
 	App::Run(1);

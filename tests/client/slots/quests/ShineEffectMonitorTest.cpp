@@ -4,7 +4,8 @@
 
 TEST_F(Drawing, NothingShinesBelowAnOpenWindowNorBeforeTheGuide)
 {
-	NS_SLOTS::SlotsNoviceModel::Inst().guide_states = 3;
+	using NS_SLOTS::SlotsNoviceModel;
+	SlotsNoviceModel::Inst().guide_states = SlotsNoviceModel::OVER;
 	Ref<Node> top = Show("  /popup: { tag: Popup }\n  /hall: { ShineEffectMonitor: { ShineEffects: [shine] }, /shine: { Image: star } }\n");
 	Ref<Node> shine = top->Find("hall/shine");
 	EXPECT_TRUE(shine->IsActive());
@@ -14,7 +15,7 @@ TEST_F(Drawing, NothingShinesBelowAnOpenWindowNorBeforeTheGuide)
 	DestroyNow(window);
 	App::Frame(0.01f);
 	EXPECT_TRUE(shine->IsActive());
-	NS_SLOTS::SlotsNoviceModel::Inst().guide_states = 0;
+	SlotsNoviceModel::Inst().guide_states = SlotsNoviceModel::TO_CHOOSE;
 	App::Frame(0.01f);
 	EXPECT_FALSE(shine->IsActive());
 }

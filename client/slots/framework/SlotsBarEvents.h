@@ -1,0 +1,33 @@
+#pragma once
+
+#include "EventCenter.h"
+#include "ReadArgs.h"
+
+// The events by which the games of a machine control the bar below it.
+namespace NS_SLOTS {
+// "evt_modify_machine_pause_time": the seconds between automatic spins, and between those of a feature.
+struct SpinPauses {
+	// A short pause is enough where there is nothing to read.
+	static constexpr float USUAL = 1, SHORT = 0.2f;
+	float automatic = USUAL, inFeature = USUAL;
+};
+
+// "evt_modify_show_zero": whether the bar shows a win of 0 or the news, and whether it does so at once.
+struct ZeroWinShown {
+	bool isShown = false, refreshes = false;
+};
+
+// "evt_customize_win_effect": adds to the win, counting for so many seconds.
+struct WinAdded {
+	int64_t coins = 0;
+	float seconds = 0;
+};
+
+// Lets the bar offer STOP while "evt_stop_spin" can end what is shown.
+inline void OfferStop(bool on) { EventCenter::Trigger("evt_can_stop", {on}); }
+
+// "EVT_UPDATE_FREE_COUNT"
+struct FreeSpinCount {
+	int left = 0, total = 0;
+};
+}
