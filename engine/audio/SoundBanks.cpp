@@ -174,7 +174,7 @@ void SoundInstance::Body::ChooseClip()
 	Text wanted;
 	for(size_t i = 0; i < values.size(); ++i)
 		if(const vector<Text> &clips = event->parameters[i].clips; !clips.empty())
-			wanted = clips[size_t(lround(clamp(values[i].x, 0.f, float(clips.size() - 1))))];
+			wanted = clips[size_t(clamp(lround(clamp(values[i].x, 0.f, 99.f)), 0l, long(clips.size()) - 1))];
 	if(event->IsSnapshot() || (!playingClip.empty() && (wanted.empty() || wanted == playingClip)))
 		return;
 	if(wanted.empty())
