@@ -19,8 +19,9 @@ float ClipPlayer::Length(const Text &name) const
 
 void ClipPlayer::Start(Obj<Clip> next)
 {
-	++plays;
-	(playing = Playback(next, *node)).Pose();
+	++playCount;
+	playing = Playback(next, *node);
+	playing.Pose();
 }
 
 void ClipPlayer::Play(const Text &name)
@@ -46,7 +47,7 @@ void ClipPlayer::PlayOnly(const Text &name)
 
 void ClipPlayer::Stop()
 {
-	++plays;
+	++playCount;
 	waiting.clear();
 	playing = {};
 }
@@ -69,14 +70,16 @@ void ClipPlayer::Advance(int64_t micros)
 {
 	if(!playing)
 		return;
-	Obj<Clip> now = playing.clip;
-	uint32_t play = plays;
+	// An event may start another clip or destroy the player; the later events are then dropped.
+	Obj<Clip> heldClip = playing.clip;
+	const uint32_t before = playCount;
+	auto goesOn = [&] { return !IsGone() && playCount == before; };
 	vector<const ClipEvent *> due = playing.Advance(micros);
 	playing.Pose();
 	for(const ClipEvent *event : due)
-		if(!IsGone() && plays == play)
+		if(goesOn())
 			Playback::CallEventMethod(*node, *event);
-	if(!IsGone() && plays == play && playing.Rounds() > 0 && !waiting.empty()) {
+	if(goesOn() && playing.Rounds() > 0 && !waiting.empty()) {
 		Obj<Clip> next = waiting.front();
 		waiting.pop_front();
 		Start(next);

@@ -29,6 +29,7 @@ private:
 
 	Playback playing;
 	std::deque<Obj<Clip>> waiting;
-	uint32_t plays = 0;
+	// How often a clip was started or stopped: tells whether an event has changed it.
+	uint32_t playCount = 0;
 };
 }

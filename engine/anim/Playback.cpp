@@ -16,7 +16,7 @@ namespace {
 }
 
 Playback::Playback(Obj<Clip> c, const Node &top, int64_t from, bool loops)
-	: clip(std::move(c)), time(from + Time::Late()), heard(from), start(from), loops(loops)
+	: clip(std::move(c)), time(from + Time::Late()), eventTime(from), startTime(from), loops(loops)
 {
 	for(const Curve &curve : clip->curves)
 		targets.push_back(top.Find(curve.path));
@@ -24,11 +24,11 @@ Playback::Playback(Obj<Clip> c, const Node &top, int64_t from, bool loops)
 
 void Playback::BlendIn(float seconds)
 {
-	blend = Time::Micros(double(seconds));
-	for(size_t i = 0; blend > 0 && i < targets.size(); ++i) {
+	blendMicros = Time::Micros(double(seconds));
+	for(size_t i = 0; blendMicros > 0 && i < targets.size(); ++i) {
 		Vec3 now;
 		if(Node *target = targets[i].Get())
-			RunGuarded("clip", [&] { now = Get(*target, clip->curves[i].property); });
+			RunGuarded("clip", [&] { now = GetProperty(*target, clip->curves[i].property); });
 		before.push_back(now);
 	}
 }
@@ -36,12 +36,16 @@ void Playback::BlendIn(float seconds)
 // After the clip's end its last pose is set once; then other code may move the nodes.
 void Playback::Pose()
 {
-	if(rests)
+	if(isAtRest)
 		return;
-	rests = IsOver();
-	int64_t length = Length(), at = loops && length > 0 ? time % length : rests ? length : time;
-	float t = float(double(at) / Time::SECOND), part = time - start < blend ? float(time - start) / float(blend) : 1;
-	rests &= part == 1;
+	isAtRest = IsOver();
+	const int64_t length = Length();
+	int64_t timeInClip = isAtRest ? length : time;
+	if(loops && length > 0)
+		timeInClip = time % length;
+	const auto seconds = float(double(timeInClip) / Time::SECOND);
+	const float blended = time - startTime < blendMicros ? float(time - startTime) / float(blendMicros) : 1;
+	isAtRest &= blended == 1;
 	// Switched last, since the hooks may start another clip.
 	vector<pair<Ref<Node>, bool>> switched;
 	for(size_t i = 0; i < targets.size(); ++i) {
@@ -50,12 +54,12 @@ void Playback::Pose()
 		if(!target)
 			continue;
 		if(curve.property == Property::SPRITE)
-			SetSprite(*target, curve.KeyBefore(t).sprite);
+			SetSprite(*target, curve.KeyBefore(seconds).sprite);
 		else if(curve.property == Property::ACTIVE)
-			switched.emplace_back(target, curve.KeyBefore(t).value.x != 0);
+			switched.emplace_back(target, curve.KeyBefore(seconds).value.x != 0);
 		else {
-			Vec3 value = curve.At(t, clip->isSmooth);
-			Write(*target, curve.property, part < 1 ? before[i] + (value - before[i]) * part : value);
+			Vec3 value = curve.At(seconds, clip->isSmooth);
+			SetProperty(*target, curve.property, blended < 1 ? before[i] + (value - before[i]) * blended : value);
 		}
 	}
 	for(const auto &[target, on] : switched)
@@ -65,19 +69,21 @@ void Playback::Pose()
 
 vector<const ClipEvent *> Playback::Advance(int64_t micros)
 {
-	vector<const ClipEvent *> due;
 	time += micros;
-	if(!clip->events.empty()) {
-		int64_t until = time + Time::TOLERANCE, length = loops ? Length() : 0;
-		for(int64_t round = length > 0 ? max<int64_t>(heard / length - 1, 0) * length : 0; round < until; round += length) {
-			for(const ClipEvent &event : clip->events)
-				if(int64_t at = round + Time::Micros(double(event.time)); at >= heard && at < until)
-					due.push_back(&event);
-			if(length <= 0)
-				break;
-		}
-		heard = until;
+	if(clip->events.empty())
+		return {};
+	vector<const ClipEvent *> due;
+	const int64_t until = time + Time::TOLERANCE, length = loops ? Length() : 0;
+	// One round earlier: an event may stand behind the clip's end.
+	int64_t roundStart = length > 0 ? max<int64_t>(eventTime / length - 1, 0) * length : 0;
+	for(; roundStart < until; roundStart += length) {
+		for(const ClipEvent &event : clip->events)
+			if(int64_t at = roundStart + Time::Micros(double(event.time)); at >= eventTime && at < until)
+				due.push_back(&event);
+		if(length <= 0)
+			break;
 	}
+	eventTime = until;
 	return due;
 }
 

@@ -32,11 +32,17 @@ public:
 	Obj<Clip> clip;
 
 private:
-	// One for each curve.
+	// One for each curve: its node, and the value that it is blended from.
 	std::vector<Ref<Node>> targets;
 	std::vector<Vec3> before;
-	int64_t time = 0, heard = 0, start = 0, blend = 0;
-	bool loops = false, rests = false;
+	int64_t time = 0;
+	// Events before this time were returned.
+	int64_t eventTime = 0;
+	int64_t startTime = 0;
+	int64_t blendMicros = 0;
+	bool loops = false;
+	// Whether the last pose was set.
+	bool isAtRest = false;
 };
 
 // A component that plays clips. All advance in the same phase of the frame, in the order in which they were enabled.

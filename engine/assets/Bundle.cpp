@@ -9,15 +9,34 @@ using namespace std;
 
 namespace Engine {
 namespace {
-	map<Text, Obj<Bundle>> &named = Service<map<Text, Obj<Bundle>>>();
+	map<Text, Obj<Bundle>> &openBundles = Service<map<Text, Obj<Bundle>>>();
 
 	AssetKind KindOfFile(const Text &ending)
 	{
-		static const unordered_map<Text, AssetKind> kinds{{".yaml", AssetKind::TEMPLATE}, {".data", AssetKind::DATA},
-			{".wav", AssetKind::SOUND}, {".ogg", AssetKind::SOUND}, {".svg", AssetKind::SPRITE}, {".webp", AssetKind::SPRITE},
-			{".png", AssetKind::SPRITE}, {".atlas", AssetKind::ATLAS}, {".font", AssetKind::FONT}};
+		static const unordered_map<Text, AssetKind> kinds{
+			{".yaml", AssetKind::TEMPLATE},
+			{".data", AssetKind::DATA},
+			{".wav", AssetKind::SOUND},
+			{".ogg", AssetKind::SOUND},
+			{".svg", AssetKind::SPRITE},
+			{".webp", AssetKind::SPRITE},
+			{".png", AssetKind::SPRITE},
+			{".atlas", AssetKind::ATLAS},
+			{".font", AssetKind::FONT},
+		};
 		auto it = kinds.find(ending);
 		return it == kinds.end() ? AssetKind::TEXT : it->second;
+	}
+
+	AssetKind KindOfClass(const Class &c)
+	{
+		if(&c == &ClassOf<Template>())
+			return AssetKind::TEMPLATE;
+		if(&c == &ClassOf<SpriteAsset>())
+			return AssetKind::SPRITE;
+		if(&c == &ClassOf<FontAsset>())
+			return AssetKind::FONT;
+		return &c == &ClassOf<TextAsset>() ? AssetKind::TEXT : AssetKind::DATA;
 	}
 }
 
@@ -59,8 +78,8 @@ Obj<Shared> Bundle::GetOrLoad(const Text &asset, AssetKind kind)
 	for(const Entry &entry : entries)
 		if(isMeant(entry)) {
 			Obj<Shared> found;
-			RunGuarded((name + "/" + asset).c_str(),
-				[&] { found = kind == AssetKind::TEXT ? Read({asset, kind, entry.file}) : Read(entry); });
+			const Entry wanted = kind == AssetKind::TEXT ? Entry{asset, kind, entry.file} : entry;
+			RunGuarded((name + "/" + asset).c_str(), [&] { found = Read(wanted); });
 			if(found)
 				loaded[{asset, kind}] = found;
 			return found;
@@ -106,19 +125,13 @@ Obj<Shared> Bundle::Read(const Entry &entry)
 
 Obj<Shared> Bundle::Find(const Class &kind, const Text &asset)
 {
-	size_t slash = asset.find('/');
-	Obj<Bundle> from = slash == Text::npos || asset.substr(0, slash) == name ? Obj<Bundle>(this) : ByName(asset.substr(0, slash));
-	Text inside = asset.substr(slash == Text::npos ? 0 : slash + 1);
+	const size_t slash = asset.find('/');
+	const bool isOwn = slash == Text::npos || asset.substr(0, slash) == name;
+	const Obj<Bundle> from = isOwn ? Obj<Bundle>(this) : ByName(asset.substr(0, slash));
+	const Text inside = asset.substr(slash == Text::npos ? 0 : slash + 1);
 	if(&kind == &ClassOf<AudioClip>())
 		return from ? from->Load<AudioClip>(inside) : AudioClip::ByName(asset);
-	if(!from)
-		return nullptr;
-	return from->GetOrLoad(inside,
-		&kind == &ClassOf<Template>()          ? AssetKind::TEMPLATE
-			: &kind == &ClassOf<SpriteAsset>() ? AssetKind::SPRITE
-			: &kind == &ClassOf<FontAsset>()   ? AssetKind::FONT
-			: &kind == &ClassOf<TextAsset>()   ? AssetKind::TEXT
-											   : AssetKind::DATA);
+	return from ? from->GetOrLoad(inside, KindOfClass(kind)) : nullptr;
 }
 
 // One line for each sprite: its name, a tab, and the picture or drawing that it shows.
@@ -143,7 +156,7 @@ Obj<Bundle> OpenBundle(const Text &path)
 
 Obj<Bundle> Bundle::ByName(const Text &name)
 {
-	if(auto open = named.find(name); open != named.end())
+	if(auto open = openBundles.find(name); open != openBundles.end())
 		return open->second;
 	Obj<Bundle> bundle;
 	RunGuarded("bundle", [&] {
@@ -152,16 +165,16 @@ Obj<Bundle> Bundle::ByName(const Text &name)
 			bundle = OpenBundle(Catalog::PackagedPath(name));
 	});
 	if(bundle)
-		named[name] = bundle;
+		openBundles[name] = bundle;
 	return bundle;
 }
 
-void Bundle::CloseNamed(const Text &name) { named.erase(name); }
-void Bundle::CloseAll() { named.clear(); }
+void Bundle::CloseNamed(const Text &name) { openBundles.erase(name); }
+void Bundle::CloseAll() { openBundles.clear(); }
 
 void Bundle::ReleaseUnused()
 {
-	for(const auto &[name, bundle] : named)
+	for(const auto &[name, bundle] : openBundles)
 		erase_if(bundle->loaded, [](const auto &entry) { return entry.second->Holders() == 1; });
 }
 }

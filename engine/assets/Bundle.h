@@ -22,7 +22,7 @@ class Bundle : public Shared {
 public:
 	// The bundle of the present release, opened once; none when it is missing or broken.
 	static Obj<Bundle> ByName(const Text &name);
-	// The bundle and its assets live on for their holders; the next call of Named opens it anew.
+	// The bundle and its assets live on for their holders; the next call of ByName opens it anew.
 	static void CloseNamed(const Text &name);
 	static void CloseAll();
 	// Drops cached assets that have no other holder.
@@ -34,9 +34,6 @@ public:
 		Obj<Shared> found = GetOrLoad(asset, KindOfAsset<T>);
 		return Obj<T>(dynamic_cast<T *>(found.Get()));
 	}
-
-	// The asset and, if it is an atlas, its sprites.
-	List<Obj<Shared>> LoadWithParts(const Text &asset);
 
 	template <class T> List<Obj<T>> All()
 	{
@@ -68,7 +65,8 @@ private:
 	Obj<Shared> Find(const Class &kind, const Text &asset);
 	void ReadAtlas(const Text &list);
 
-	Text path, name;
+	Text path;
+	Text name;
 	std::unique_ptr<BundleFiles> store;
 	std::vector<Entry> entries;
 	std::map<std::pair<Text, AssetKind>, Obj<Shared>> loaded;

@@ -27,23 +27,23 @@ namespace {
 					if(entry.is_regular_file() && entry.path().filename().string()[0] != '.')
 						files.push_back(entry.path().lexically_relative(folder));
 			ranges::sort(files);
-			drawn = files.size();
+			drawnCount = files.size();
 			if(madeFiles)
 				for(const Text &name : madeFiles(bundle))
-					if(!ranges::binary_search(files.begin(), files.begin() + ptrdiff_t(drawn), name))
+					if(!ranges::binary_search(files.begin(), files.begin() + ptrdiff_t(drawnCount), name))
 						files.push_back(name);
 		}
 
 		Text Read(size_t file) override
 		{
-			if(file >= drawn)
+			if(file >= drawnCount)
 				return make(bundle, files.at(file));
 			return Files::ReadBytes(folder / files.at(file));
 		}
 
 		Text Path(size_t file) override
 		{
-			if(file < drawn)
+			if(file < drawnCount)
 				return folder / files[file];
 			fs::path path = fs::path(cache) / "made" / bundle / files.at(file);
 			Files::WriteBytes(path, Read(file));
@@ -53,7 +53,8 @@ namespace {
 	private:
 		fs::path folder;
 		Text bundle;
-		size_t drawn;
+		// The files that are there; the others are generated.
+		size_t drawnCount;
 	};
 
 	class Zip : public BundleFiles {
@@ -131,10 +132,13 @@ void BundleFiles::Pack(const Text &path, const vector<Packed> &files)
 			continue;
 		}
 		// These formats are compressed already.
-		bool isPacked = ranges::any_of(array{".webp", ".png", ".woff", ".ogg", ".ttc"},
-			[&](const char *kind) { return file.name.ends_with(kind); });
-		zip_set_file_compression(zip, zip_uint64_t(i), isPacked ? ZIP_CM_STORE : ZIP_CM_DEFLATE, 6);
-		zip_file_set_dostime(zip, zip_uint64_t(i), 0, 0x21, 0);
+		bool isCompressed = ranges::any_of(array{".webp", ".png", ".woff", ".ogg", ".ttc"},
+			[&](const char *ending) { return file.name.ends_with(ending); });
+		constexpr zip_uint32_t COMPRESSION_LEVEL = 6;
+		zip_set_file_compression(zip, zip_uint64_t(i), isCompressed ? ZIP_CM_STORE : ZIP_CM_DEFLATE, COMPRESSION_LEVEL);
+		// The first day that the format knows.
+		constexpr zip_uint16_t JANUARY_1980 = 0x21;
+		zip_file_set_dostime(zip, zip_uint64_t(i), 0, JANUARY_1980, 0);
 	}
 	if(zip_close(zip))
 		throw Error("cannot pack " + path);

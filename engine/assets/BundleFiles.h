@@ -24,7 +24,8 @@ public:
 	static inline Text (*make)(const Text &bundle, const Text &file) = nullptr;
 
 	struct Packed {
-		Text name, bytes;
+		Text name;
+		Text bytes;
 	};
 	// The same files always give the same bytes.
 	static void Pack(const Text &path, const std::vector<Packed> &files);

@@ -15,6 +15,7 @@ namespace {
 		istringstream in(words);
 		for(Text part; getline(in, part, ',');) {
 			istringstream pieces(part);
+			// A word alone asks whether the parameter is set.
 			ClipTransition::Condition c{{}, '!', 0};
 			pieces >> c.parameter;
 			if(c.parameter == "end") {
@@ -100,6 +101,7 @@ Obj<Clip> ReadClip(const Text &name, const Yaml &yaml)
 {
 	Obj<Clip> clip = New<Clip>();
 	clip->name = name;
+	constexpr int MAX_STEPS = 60, MAX_LAYER = 15;
 	int steps = 0;
 	for(const auto &[key, value, line] : yaml.Entries()) {
 		if(key == "length")
@@ -111,9 +113,9 @@ Obj<Clip> ReadClip(const Text &name, const Yaml &yaml)
 		else if(key == "stagger")
 			clip->stagger = value.As<float>();
 		else if(key == "steps")
-			steps = clamp(value.As<int>(), 1, 60);
+			steps = clamp(value.As<int>(), 1, MAX_STEPS);
 		else if(key == "layer")
-			clip->layer = clamp(value.As<int>(), 0, 15);
+			clip->layer = clamp(value.As<int>(), 0, MAX_LAYER);
 		else if(key == "blend")
 			clip->blend = value.As<float>();
 		else if(key == "then")
@@ -122,7 +124,7 @@ Obj<Clip> ReadClip(const Text &name, const Yaml &yaml)
 			for(const auto &[to, conditions, line] : value.Entries())
 				clip->transitions.push_back(ReadTransition(to, conditions.As<Text>()));
 		else if(key == "when")
-			clip->when = ReadTransition("", value.As<Text>()).conditions;
+			clip->startConditions = ReadTransition("", value.As<Text>()).conditions;
 		else if(key == "behaviour")
 			clip->behaviour = MakeBehaviour(value.As<Text>());
 		else if(key == "events")

@@ -7,8 +7,16 @@ namespace Engine {
 struct PlaceholderLayout {
 	// What is known of a template beside its classes.
 	struct Order {
-		Text name, kind;
-		std::vector<Text> classes, parts, methods, states;
+		Text name;
+		// "ui", "scene" or "effect".
+		Text kind;
+		std::vector<Text> classes;
+		// Paths, some with the class of the part: "deep/text:Label", "prizes[3]".
+		std::vector<Text> parts;
+		// Those that its buttons call.
+		std::vector<Text> methods;
+		// The names of its clips.
+		std::vector<Text> states;
 	};
 	// The sprite that fits a name, or "".
 	using Guess = std::function<Text(const Text &name)>;

@@ -8,19 +8,22 @@ using namespace std;
 
 namespace Engine {
 namespace {
-	struct Wanted {
+	// What the game asks for in one bundle.
+	struct WantedAssets {
 		map<Text, PlaceholderLayout::Order> templates;
-		vector<Text> sprites, sounds, fonts;
+		vector<Text> sprites;
+		vector<Text> sounds;
+		vector<Text> fonts;
 	};
 	struct Lists {
 		Text folder;
-		map<Text, Wanted> bundles;
+		map<Text, WantedAssets> bundles;
 		// Parts of names, and the sprites that fit them.
 		vector<pair<Text, Text>> pictures;
 	};
 	Lists &lists = Service<Lists>();
 
-	vector<Text> Split(const Text &line, char by)
+	vector<Text> SplitAt(const Text &line, char by)
 	{
 		vector<Text> parts;
 		istringstream in(line);
@@ -29,23 +32,24 @@ namespace {
 		return parts;
 	}
 
-	template <class F> void EachLine(const Text &file, F read)
+	template <class F> void ForEachRow(const Text &file, F read)
 	{
 		ifstream in(lists.folder + file);
 		for(Text line; getline(in, line);)
 			if(!line.empty() && line[0] != '#') {
-				vector<Text> cells = Split(line, '\t');
-				cells.resize(max<size_t>(cells.size(), 8));
+				vector<Text> cells = SplitAt(line, '\t');
+				constexpr size_t COLUMNS = 8;
+				cells.resize(max(cells.size(), COLUMNS));
 				read(cells);
 			}
 	}
 
-	Text Guess(Text name)
+	Text GuessSprite(Text name)
 	{
 		ranges::transform(name, name.begin(), [](char c) { return char(tolower(c)); });
-		for(const auto &[word, like] : lists.pictures)
+		for(const auto &[word, sprite] : lists.pictures)
 			if(name.find(word) != Text::npos)
-				return like;
+				return sprite;
 		return "";
 	}
 
@@ -55,10 +59,10 @@ namespace {
 		ifstream in(lists.folder + "../config/" + table);
 		Text line;
 		getline(in, line);
-		vector<Text> heads = Split(line, '\t'), names;
+		vector<Text> heads = SplitAt(line, '\t'), names;
 		size_t at = size_t(ranges::find(heads, column) - heads.begin());
 		while(getline(in, line))
-			if(vector<Text> cells = Split(line, '\t'); at < cells.size() && cells[at].size() > 1)
+			if(vector<Text> cells = SplitAt(line, '\t'); at < cells.size() && cells[at].size() > 1)
 				names.push_back(cells[at]);
 		return names;
 	}
@@ -71,17 +75,17 @@ namespace {
 		return order.kind != "ui" || !order.parts.empty() || !order.methods.empty() || !order.states.empty();
 	}
 
-	Text Card(const Text &name)
+	// A picture that shows its name.
+	Text DrawCard(const Text &name)
 	{
+		constexpr int FIRST_LINE = 52, LINE_HEIGHT = 22;
 		Text words;
-		int y = 52;
-		for(const Text &word : Split(name, '_')) {
+		int y = FIRST_LINE;
+		for(const Text &word : SplitAt(name, '_')) {
 			words += "<text x='64' y='" + to_string(y) +
 				"' text-anchor='middle' font-family='sans-serif' font-weight='bold' font-size='20' fill='#1D3E86'>";
-			for(char c : word)
-				words += c == '<' ? "&lt;" : c == '&' ? "&amp;" : Text(1, c);
-			words += "</text>";
-			y += 22;
+			words += Texts::Replace(Texts::Replace(word, "&", "&amp;"), "<", "&lt;") + "</text>";
+			y += LINE_HEIGHT;
 		}
 		return "<svg xmlns='http://www.w3.org/2000/svg' width=\"128\" height=\"128\"><rect x='2' y='2' width='124' height='124' rx='26' "
 			   "fill='#CDE5FB' stroke='#93BAE2' stroke-width='4'/>" +
@@ -94,18 +98,24 @@ void PlaceholderMaker::Open(const Text &folder)
 	lists.folder = folder + "/";
 	lists.bundles.clear();
 	lists.pictures.clear();
-	EachLine("pictures", [](const vector<Text> &cells) { lists.pictures.emplace_back(cells[0], cells[1]); });
-	EachLine("templates.tsv", [](const vector<Text> &cells) {
+	ForEachRow("pictures", [](const vector<Text> &cells) { lists.pictures.emplace_back(cells[0], cells[1]); });
+	ForEachRow("templates.tsv", [](const vector<Text> &cells) {
 		lists.bundles[cells[0]].templates[cells[1]] = {
-			cells[1], cells[2], Split(cells[3], ';'), Split(cells[4], ';'), Split(cells[5], ';'), Split(cells[6], ';')};
+			cells[1], cells[2], SplitAt(cells[3], ';'), SplitAt(cells[4], ';'), SplitAt(cells[5], ';'), SplitAt(cells[6], ';')};
 	});
-	EachLine("assets.tsv", [](const vector<Text> &cells) {
-		Wanted &bundle = lists.bundles[cells[0]];
-		vector<Text> &names = cells[2] == "sprite" ? bundle.sprites : cells[2] == "font" ? bundle.fonts : bundle.sounds;
-		size_t dot = cells[1].find('.');
-		for(const Text &name : cells[1][0] == '@' ? ColumnOf(cells[1].substr(1, dot - 1), cells[1].substr(dot + 1)) : vector{cells[1]})
-			if(ranges::find(names, name) == names.end())
-				names.push_back(name);
+	ForEachRow("assets.tsv", [](const vector<Text> &cells) {
+		const Text &bundle = cells[0], &asset = cells[1], &kind = cells[2];
+		WantedAssets &wanted = lists.bundles[bundle];
+		vector<Text> &known = kind == "sprite" ? wanted.sprites : (kind == "font" ? wanted.fonts : wanted.sounds);
+		vector<Text> names{asset};
+		// "@table.column" stands for all names in a column.
+		if(asset[0] == '@') {
+			size_t dot = asset.find('.');
+			names = ColumnOf(asset.substr(1, dot - 1), asset.substr(dot + 1));
+		}
+		for(const Text &name : names)
+			if(ranges::find(known, name) == known.end())
+				known.push_back(name);
 	});
 	BundleFiles::madeFiles = &Files;
 	BundleFiles::make = &Make;
@@ -126,14 +136,14 @@ vector<Text> PlaceholderMaker::Files(const Text &name)
 	auto it = lists.bundles.find(name);
 	if(it == lists.bundles.end())
 		return files;
-	const Wanted &bundle = it->second;
+	const WantedAssets &bundle = it->second;
 	for(const auto &[asset, order] : bundle.templates)
 		if(CanMake(order))
 			files.push_back(asset + ".yaml");
 	if(!bundle.sprites.empty())
 		files.push_back(name.substr(name.find('_') + 1) + ".atlas");
 	for(const Text &sprite : bundle.sprites)
-		if(!Sprites::Has(sprite) && Guess(sprite).empty())
+		if(!Sprites::Has(sprite) && GuessSprite(sprite).empty())
 			files.push_back(sprite + ".svg");
 	if(!bundle.sounds.empty())
 		files.push_back("sounds.txt");
@@ -144,13 +154,13 @@ vector<Text> PlaceholderMaker::Files(const Text &name)
 
 Text PlaceholderMaker::Make(const Text &name, const Text &file)
 {
-	const Wanted &bundle = lists.bundles.at(name);
+	const WantedAssets &bundle = lists.bundles.at(name);
 	size_t dot = file.rfind('.');
 	Text asset = file.substr(0, dot), ending = file.substr(dot);
 	if(ending == ".yaml")
-		return PlaceholderLayout::Draw(bundle.templates.at(asset), [](const Text &part) { return Guess(part); });
+		return PlaceholderLayout::Draw(bundle.templates.at(asset), [](const Text &part) { return GuessSprite(part); });
 	if(ending == ".svg")
-		return Card(asset);
+		return DrawCard(asset);
 	if(ending == ".txt") {
 		Text names;
 		for(const Text &sound : bundle.sounds)
@@ -161,7 +171,7 @@ Text PlaceholderMaker::Make(const Text &name, const Text &file)
 		return "display";
 	Text list;
 	for(const Text &sprite : bundle.sprites)
-		if(Text like = Sprites::Has(sprite) ? sprite : Guess(sprite); !like.empty())
+		if(Text like = Sprites::Has(sprite) ? sprite : GuessSprite(sprite); !like.empty())
 			list += sprite + "\t" + like + "\n";
 	return list;
 }

@@ -6,14 +6,19 @@ namespace Engine {
 bool ReadPoint(const Text &words, Vec2 &point)
 {
 	static const unordered_map<Text, Vec2> known{
-		{"left", {-0.5f, 0}}, {"right", {0.5f, 0}}, {"top", {0, 0.5f}}, {"bottom", {0, -0.5f}}, {"centre", {}}};
+		{"left", {-0.5f, 0}},
+		{"right", {0.5f, 0}},
+		{"top", {0, 0.5f}},
+		{"bottom", {0, -0.5f}},
+		{"centre", {}},
+	};
 	point = {0.5f, 0.5f};
 	istringstream in(words);
 	for(Text word; in >> word;) {
 		auto it = known.find(word);
 		if(it == known.end())
 			return false;
-		point = {point.x + it->second.x, point.y + it->second.y};
+		point = point + it->second;
 	}
 	return true;
 }

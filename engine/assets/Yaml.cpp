@@ -86,8 +86,10 @@ private:
 			level.body->items.push_back(std::move(value));
 		else if(exchange(level.hasKey, !level.hasKey))
 			level.body->entries.push_back({std::move(level.key), std::move(value), level.line});
-		else
-			level.key = value.body->text, level.line = value.Line();
+		else {
+			level.key = value.body->text;
+			level.line = value.Line();
+		}
 	}
 
 	vector<Level> open;
@@ -97,6 +99,7 @@ private:
 // is left to the complete parser.
 class Yaml::QuickReader {
 public:
+	// Thrown at what this reader does not know.
 	struct NotMine {};
 
 	explicit QuickReader(const Text &text) : begin(text.data()), end(begin + text.size()) {}
@@ -143,20 +146,20 @@ private:
 	{
 		while(Is(' '))
 			++at;
-		if(Is('#') && (at == start || at[-1] == ' '))
+		if(Is('#') && (at == lineStart || at[-1] == ' '))
 			at = find(at, end, '\n');
 	}
 
 	void SkipLines()
 	{
 		for(SkipBlanks(); Is('\n'); SkipBlanks()) {
-			start = ++at;
+			lineStart = ++at;
 			++line;
 		}
 	}
 
 	// The column of the next character; -1 at the end.
-	int Column() const { return at == end ? -1 : int(at - start); }
+	int Column() const { return at == end ? -1 : int(at - lineStart); }
 
 	void ReadColon()
 	{
@@ -176,7 +179,8 @@ private:
 			return {first + 1, at - 1};
 		}
 		Expect(!IsLineOver() &&
-			(IsLetter(*at) || IsOneOf(*at, "_/$(+~") || (at > start && (*at == '.' || (*at == '-' && at + 1 < end && IsLetter(at[1]))))));
+			(IsLetter(*at) || IsOneOf(*at, "_/$(+~") ||
+				(at > lineStart && (*at == '.' || (*at == '-' && at + 1 < end && IsLetter(at[1]))))));
 		for(; !IsLineOver(); ++at) {
 			bool isLast = at + 1 == end || IsOneOf(at[1], " \n");
 			if((*at == ':' && isLast) || (*at == '#' && at[-1] == ' ') || (isInside && IsOneOf(*at, ",[]{}")))
@@ -264,8 +268,11 @@ private:
 		return Made({isMap ? MAP : LIST, first, {}, std::move(items), std::move(entries)});
 	}
 
-	const char *begin, *end, *at = begin, *start = begin;
-	int line = 1, depth = 0;
+	const char *begin, *end;
+	const char *at = begin;
+	const char *lineStart = begin;
+	int line = 1;
+	int depth = 0;
 };
 
 Yaml Yaml::Parse(const Text &text)
@@ -350,18 +357,20 @@ template <> bool Yaml::As<bool>() const
 	return word == "true";
 }
 
-template <class N> static N Number(const Text &text)
-{
-	N number{};
-	const char *first = text.data() + (text.size() > 1 && text[0] == '+'), *end = text.data() + text.size();
-	auto [last, error] = from_chars(first, end, number);
-	if(error != errc() || last != end)
-		throw CastError("no such number: " + text);
-	return number;
+namespace {
+	template <class N> N ParseNumber(const Text &text)
+	{
+		N number{};
+		const char *first = text.data() + (text.size() > 1 && text[0] == '+'), *end = text.data() + text.size();
+		auto [last, error] = from_chars(first, end, number);
+		if(error != errc() || last != end)
+			throw CastError("no such number: " + text);
+		return number;
+	}
 }
 
-template <> int Yaml::As<int>() const { return Number<int>(As<Text>()); }
-template <> int64_t Yaml::As<int64_t>() const { return Number<int64_t>(As<Text>()); }
-template <> double Yaml::As<double>() const { return Number<double>(As<Text>()); }
+template <> int Yaml::As<int>() const { return ParseNumber<int>(As<Text>()); }
+template <> int64_t Yaml::As<int64_t>() const { return ParseNumber<int64_t>(As<Text>()); }
+template <> double Yaml::As<double>() const { return ParseNumber<double>(As<Text>()); }
 template <> float Yaml::As<float>() const { return float(As<double>()); }
 }

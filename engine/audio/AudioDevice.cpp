@@ -18,45 +18,49 @@ namespace {
 	// Sounds that were not heard for so long are freed.
 	constexpr double UNUSED_SECONDS = 60;
 	constexpr int RATE = 44100;
+	constexpr int MAX_SOURCES = 64;
 
 	struct Card {
 		struct Source {
 			ALuint source;
+			// How many sounds it has played: tells whether a voice is still its own.
 			uint64_t turn = 0;
 		};
 		struct Buffer {
 			Obj<AudioClip> clip;
 			future<ALuint> making;
 			ALuint number = 0;
-			double heard = 0;
+			double lastHeard = 0;
 		};
 
 		ALCdevice *device = nullptr;
 		bool isAway = false;
 		// The recorded WAV file, and the list of its sounds.
-		ofstream recording, names;
-		int64_t recorded = 0;
+		ofstream recording;
+		ofstream names;
+		int64_t recordedMicros = 0;
 		vector<Source> sources;
 		unordered_map<const AudioClip *, Buffer> buffers;
 
 		Source *Find(AudioDevice::Voice voice)
 		{
-			size_t i = voice % 64;
-			return i < sources.size() && sources[i].turn == voice / 64 ? &sources[i] : nullptr;
+			size_t i = voice % MAX_SOURCES;
+			return i < sources.size() && sources[i].turn == voice / MAX_SOURCES ? &sources[i] : nullptr;
 		}
 
+		static AudioDevice::Voice VoiceOf(uint64_t turn, size_t source) { return turn * MAX_SOURCES + source; }
 		bool Use(ALCdevice *opened, const ALCint *format);
 		void Close();
-		Buffer &Ask(const AudioClip &clip);
-		ALuint Make(const function<AudioClip::Samples()> &read);
-		void Forget();
+		Buffer &GetOrMake(const AudioClip &clip);
+		ALuint Upload(const function<AudioClip::Samples()> &read);
+		void FreeUnused();
 
 		// Held by threads that upload a sound, and while the device is closed.
 		mutex lock;
 	};
 	Card &card = Service<Card>();
 
-	template <class T> T Function(const char *name) { return reinterpret_cast<T>(alcGetProcAddress(nullptr, name)); }
+	template <class T> T FindFunction(const char *name) { return reinterpret_cast<T>(alcGetProcAddress(nullptr, name)); }
 
 	void WriteHead(ostream &out, uint32_t bytes)
 	{
@@ -77,7 +81,7 @@ bool Recording::Begin(const Text &file)
 {
 	constexpr ALCint WAV_FORMAT[] = {
 		ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT, ALC_SHORT_SOFT, ALC_FREQUENCY, RATE, 0};
-	auto open = Function<LPALCLOOPBACKOPENDEVICESOFT>("alcLoopbackOpenDeviceSOFT");
+	auto open = FindFunction<LPALCLOOPBACKOPENDEVICESOFT>("alcLoopbackOpenDeviceSOFT");
 	card.recording.open(file, ios::binary);
 	card.names.open(file + ".txt");
 	WriteHead(card.recording, 0);
@@ -88,8 +92,11 @@ void Recording::Advance(int64_t micros)
 {
 	if(!card.recording.is_open())
 		return;
-	static const auto render = Function<LPALCRENDERSAMPLESSOFT>("alcRenderSamplesSOFT");
-	int64_t before = card.recorded * RATE / 1'000'000, after = (card.recorded += micros) * RATE / 1'000'000;
+	static const auto render = FindFunction<LPALCRENDERSAMPLESSOFT>("alcRenderSamplesSOFT");
+	const int64_t before = card.recordedMicros * RATE / Time::SECOND;
+	card.recordedMicros += micros;
+	const int64_t after = card.recordedMicros * RATE / Time::SECOND;
+	// Two channels in each.
 	vector<uint32_t> samples(size_t(after - before));
 	render(card.device, samples.data(), ALCsizei(samples.size()));
 	card.recording.write(reinterpret_cast<const char *>(samples.data()), streamsize(samples.size() * 4));
@@ -100,7 +107,7 @@ void Recording::Advance(int64_t micros)
 void Recording::WriteName(const Text &what)
 {
 	if(card.names.is_open())
-		card.names << double(card.recorded) / 1e6 << '\t' << what << endl;
+		card.names << double(card.recordedMicros) / 1e6 << '\t' << what << endl;
 }
 
 bool Card::Use(ALCdevice *opened, const ALCint *format)
@@ -113,8 +120,9 @@ bool Card::Use(ALCdevice *opened, const ALCint *format)
 	if(!alcMakeContextCurrent(alcCreateContext(device, format)))
 		return false;
 	// Leaves room for many loud sounds at once, such as a boss, its catch and the music.
-	alListenerf(AL_GAIN, 0.7f);
-	for(int i = 0; i < 64; ++i) {
+	constexpr float ALL_VOLUME = 0.7f;
+	alListenerf(AL_GAIN, ALL_VOLUME);
+	for(int i = 0; i < MAX_SOURCES; ++i) {
 		ALuint source;
 		alGenSources(1, &source);
 		if(alGetError() != AL_NO_ERROR)
@@ -137,7 +145,7 @@ void Card::Close()
 }
 
 // On any thread.
-ALuint Card::Make(const function<AudioClip::Samples()> &read)
+ALuint Card::Upload(const function<AudioClip::Samples()> &read)
 {
 	AudioClip::Samples samples = read();
 	lock_guard held(lock);
@@ -150,24 +158,24 @@ ALuint Card::Make(const function<AudioClip::Samples()> &read)
 	return number;
 }
 
-void Card::Forget()
+void Card::FreeUnused()
 {
 	set<ALuint> used;
-	for(const Source &receiver : sources) {
+	for(const Source &s : sources) {
 		ALint state, number;
-		alGetSourcei(receiver.source, AL_SOURCE_STATE, &state);
-		alGetSourcei(receiver.source, AL_BUFFER, &number);
+		alGetSourcei(s.source, AL_SOURCE_STATE, &state);
+		alGetSourcei(s.source, AL_BUFFER, &number);
 		if(state == AL_PLAYING || state == AL_PAUSED)
 			used.insert(ALuint(number));
 		else
-			alSourcei(receiver.source, AL_BUFFER, 0);
+			alSourcei(s.source, AL_BUFFER, 0);
 	}
 	for(auto &[clip, buffer] : buffers)
 		if(used.contains(buffer.number))
-			buffer.heard = Time::RealTime();
+			buffer.lastHeard = Time::RealTime();
 	erase_if(buffers, [&](const auto &entry) {
 		const Buffer &buffer = entry.second;
-		if(!buffer.number || Time::RealTime() - buffer.heard < UNUSED_SECONDS)
+		if(!buffer.number || Time::RealTime() - buffer.lastHeard < UNUSED_SECONDS)
 			return false;
 		alDeleteBuffers(1, &buffer.number);
 		return true;
@@ -175,19 +183,21 @@ void Card::Forget()
 }
 
 // Starts making a sound that is not there yet.
-Card::Buffer &Card::Ask(const AudioClip &clip)
+Card::Buffer &Card::GetOrMake(const AudioClip &clip)
 {
 	if(!buffers.contains(&clip))
-		Forget();
+		FreeUnused();
 	Buffer &buffer = buffers[&clip];
-	buffer.heard = Time::RealTime();
+	buffer.lastHeard = Time::RealTime();
 	if(!buffer.clip) {
 		buffer.clip = Obj<AudioClip>(const_cast<AudioClip *>(&clip));
-		auto make = [read = clip.Reader()] { return card.Make(read); };
-		buffer.making = clip.length < INSTANT_SECONDS ? async(launch::deferred, make)
-			: clip.length < MUSIC_SECONDS
-			? Background::Run(make, true)
-			: async(launch::async, make);
+		auto make = [read = clip.Reader()] { return card.Upload(read); };
+		if(clip.length < INSTANT_SECONDS)
+			buffer.making = async(launch::deferred, make);
+		else if(clip.length < MUSIC_SECONDS)
+			buffer.making = Background::Run(make, true);
+		else
+			buffer.making = async(launch::async, make);
 	}
 	return buffer;
 }
@@ -195,7 +205,7 @@ Card::Buffer &Card::Ask(const AudioClip &clip)
 void AudioDevice::Prepare(const AudioClip &clip)
 {
 	if(card.device)
-		card.Ask(clip);
+		card.GetOrMake(clip);
 }
 
 // Returns 0 when the sound cannot start yet; the caller then tries again.
@@ -209,14 +219,14 @@ AudioDevice::Voice AudioDevice::Play(const AudioClip &clip, bool loop, const Voi
 		alGetSourcei(source, AL_SOURCE_STATE, &state);
 		if(state == AL_PLAYING)
 			continue;
-		Card::Buffer &buffer = card.Ask(clip);
+		Card::Buffer &buffer = card.GetOrMake(clip);
 		bool isNew = !buffer.number;
 		if(isNew) {
 			if(!buffer.making.valid() || buffer.making.wait_for(card.recording.is_open() ? 1min : 0s) == future_status::timeout)
 				return 0;
 			buffer.number = buffer.making.get();
 		}
-		Voice voice = ++turn * 64 + i;
+		Voice voice = Card::VoiceOf(++turn, i);
 		alSourcei(source, AL_BUFFER, ALint(buffer.number));
 		alSourcei(source, AL_LOOPING, loop);
 		Set(voice, tone);
@@ -232,27 +242,29 @@ AudioDevice::Voice AudioDevice::Play(const AudioClip &clip, bool loop, const Voi
 
 void AudioDevice::Set(Voice voice, const VoiceSettings &tone)
 {
-	if(Card::Source *receiver = card.Find(voice)) {
-		alSourcef(receiver->source, AL_GAIN, tone.volume);
-		alSourcef(receiver->source, AL_PITCH, tone.pitch);
-		alSource3f(receiver->source, AL_POSITION, tone.pan, 0, -sqrt(max(0.f, 1 - tone.pan * tone.pan)));
+	if(Card::Source *s = card.Find(voice)) {
+		alSourcef(s->source, AL_GAIN, tone.volume);
+		alSourcef(s->source, AL_PITCH, tone.pitch);
+		alSource3f(s->source, AL_POSITION, tone.pan, 0, -sqrt(max(0.f, 1 - tone.pan * tone.pan)));
 	}
 }
 
 void AudioDevice::Stop(Voice voice)
 {
-	if(Card::Source *receiver = card.Find(voice))
-		alSourceStop(receiver->source);
+	if(Card::Source *s = card.Find(voice))
+		alSourceStop(s->source);
 }
 
 void AudioDevice::Pause(bool on)
 {
 	card.isAway = on;
-	for(const Card::Source &receiver : card.sources) {
+	for(const Card::Source &s : card.sources) {
 		ALint state;
-		alGetSourcei(receiver.source, AL_SOURCE_STATE, &state);
-		if(state == (on ? AL_PLAYING : AL_PAUSED))
-			on ? alSourcePause(receiver.source) : alSourcePlay(receiver.source);
+		alGetSourcei(s.source, AL_SOURCE_STATE, &state);
+		if(on && state == AL_PLAYING)
+			alSourcePause(s.source);
+		else if(!on && state == AL_PAUSED)
+			alSourcePlay(s.source);
 	}
 }
 }

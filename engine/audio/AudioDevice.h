@@ -9,7 +9,8 @@ public:
 	// The handle of a sound that is playing; invalid once it has ended.
 	using Voice = uint64_t;
 	struct VoiceSettings {
-		float volume = 1, pitch = 1;
+		float volume = 1;
+		float pitch = 1;
 		// From -1, all left, to 1.
 		float pan = 0;
 		bool operator==(const VoiceSettings &) const = default;

@@ -36,9 +36,10 @@ bool Sound::Advance(int64_t micros, const AudioDevice::VoiceSettings &tone)
 		positionMicros = fmod(positionMicros, length);
 	}
 	if(!voice)
-		voice = AudioDevice::Play(*clip, loops, voiceSettings = tone, float(from / Time::SECOND));
+		voice = AudioDevice::Play(*clip, loops, tone, float(from / Time::SECOND));
 	else if(tone != voiceSettings)
-		AudioDevice::Set(voice, voiceSettings = tone);
+		AudioDevice::Set(voice, tone);
+	voiceSettings = tone;
 	return true;
 }
 }

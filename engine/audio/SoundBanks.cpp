@@ -6,33 +6,34 @@
 using namespace std;
 
 namespace Engine {
-struct SoundBanks::All {
+struct SoundBanks::State {
 	map<Text, map<Text, Obj<SoundEvent::Body>>> banks;
 	vector<Obj<SoundInstance::Body>> playing;
 	vector<Ref<Node>> listeners;
-	int64_t now = 0;
+	int64_t updateTime = 0;
 
-	Vec3 Ear()
+	Vec3 ListenerPlace() const
 	{
-		while(!listeners.empty() && !listeners.back())
-			listeners.pop_back();
-		return listeners.empty() ? Vec3() : listeners.back()->WorldPos();
+		auto last = ranges::find_if(listeners.rbegin(), listeners.rend(), [](Ref<Node> node) { return bool(node); });
+		return last == listeners.rend() ? Vec3() : (*last)->WorldPos();
 	}
 };
-SoundBanks::All &SoundBanks::all = Service<SoundBanks::All>();
+SoundBanks::State &SoundBanks::state = Service<SoundBanks::State>();
 
 namespace {
 	const App::PhaseHook step(App::SOUNDS, &SoundBanks::Update);
 
 	// A separate generator: sounds must not change the random numbers of the game.
-	minstd_rand dice;
-	float Between(Vec2 range) { return uniform_real_distribution<float>(range.x, max(range.x, range.y))(dice); }
+	minstd_rand rng;
+	float AnyIn(Vec2 range) { return uniform_real_distribution<float>(range.x, max(range.x, range.y))(rng); }
 
 	void ReadRange(const Json &in, const char *name, Vec2 &range)
 	{
-		if(const Json *value = in.Find(name); value && *value)
-			range = value->IsArray() ? Vec2{value->At(0).As<float>(), value->At(1).As<float>()}
-									 : Vec2{value->As<float>(), value->As<float>()};
+		const Json value = in.At(name);
+		if(value.IsArray())
+			range = {value.At(0).As<float>(), value.At(1).As<float>()};
+		else if(value)
+			range = {value.As<float>(), value.As<float>()};
 	}
 }
 
@@ -60,7 +61,7 @@ void SoundEvent::Body::Read(const Json &in)
 
 bool SoundEvent::IsOneshot() const { return body && !body->loop && !IsSnapshot(); }
 bool SoundEvent::Is3D() const { return body && body->reach.y > 0; }
-bool SoundEvent::IsSnapshot() const { return body && body->path.starts_with("snapshot"); }
+bool SoundEvent::IsSnapshot() const { return body && body->IsSnapshot(); }
 
 void SoundEvent::LoadSamples() const
 {
@@ -87,19 +88,19 @@ void SoundInstance::Start()
 {
 	if(!IsValid())
 		return;
-	if(int64_t &heard = *body->event->lastPlayed; Time::Now() - heard < Time::Micros(double(body->event->gap)))
+	int64_t &lastPlayed = *body->event->lastPlayed;
+	if(Time::Now() - lastPlayed < Time::Micros(double(body->event->gap)))
 		return;
-	else
-		heard = Time::Now();
-	auto &playing = SoundBanks::all.playing;
+	lastPlayed = Time::Now();
+	auto &playing = SoundBanks::state.playing;
 	if(ranges::find(playing, body) == playing.end())
 		playing.push_back(body);
 	body->state = PLAYING;
 	body->voices.clear();
-	body->playing.clear();
+	body->playingClip.clear();
 	body->level = 1;
-	body->pitch = Between(body->event->pitch);
-	body->Choose();
+	body->pitch = AnyIn(body->event->pitch);
+	body->ChooseClip();
 }
 
 void SoundInstance::Stop(bool fadeOut)
@@ -159,61 +160,82 @@ void SoundInstance::SetParameter(int id, float value, bool ignoreSeek)
 {
 	if(!body || id < 0 || size_t(id) >= body->values.size())
 		return;
-	Vec2 &now = body->values[size_t(id)];
-	now = {ignoreSeek || body->event->parameters[size_t(id)].seek <= 0 ? value : now.x, value};
+	auto &[present, target] = body->values[size_t(id)];
+	target = value;
+	if(ignoreSeek || body->event->parameters[size_t(id)].seek <= 0)
+		present = value;
 	if(body->state == PLAYING)
-		body->Choose();
+		body->ChooseClip();
 }
 
 // Fades to another clip when a parameter asks for it.
-void SoundInstance::Body::Choose()
+void SoundInstance::Body::ChooseClip()
 {
 	Text wanted;
 	for(size_t i = 0; i < values.size(); ++i)
 		if(const vector<Text> &clips = event->parameters[i].clips; !clips.empty())
-			wanted = clips[size_t(clamp(int(lround(clamp(values[i].x, 0.f, 99.f))), 0, int(clips.size()) - 1))];
-	if(event->path.starts_with("snapshot") || (!playing.empty() && (wanted.empty() || wanted == playing)))
+			wanted = clips[size_t(clamp(lround(clamp(values[i].x, 0.f, 99.f)), 0l, long(clips.size()) - 1))];
+	if(event->IsSnapshot() || (!playingClip.empty() && (wanted.empty() || wanted == playingClip)))
 		return;
 	if(wanted.empty())
-		wanted = event->clips[dice() % event->clips.size()];
+		wanted = event->clips[rng() % event->clips.size()];
 	for(Voice &v : voices)
 		v.leaves = true;
 	voices.push_back({Sound(AudioClip::ByName(wanted), event->loop), voices.empty() ? 1.f : 0.f, false});
-	playing = wanted;
+	playingClip = wanted;
 }
 
-void SoundInstance::Body::Advance(int64_t micros, float left)
+AudioDevice::VoiceSettings SoundInstance::Body::AdvanceParameters(float seconds)
+{
+	AudioDevice::VoiceSettings tone{event->volume * volume * level, pitch};
+	for(size_t i = 0; i < values.size(); ++i) {
+		const SoundEvent::Parameter &p = event->parameters[i];
+		auto &[present, target] = values[i];
+		const float change = target - present, maxChange = p.seek * seconds;
+		present += p.seek > 0 ? clamp(change, -maxChange, maxChange) : change;
+		const float part = clamp(present, 0.f, 1.f);
+		tone.volume *= p.volume.x + (p.volume.y - p.volume.x) * part;
+		tone.pitch *= p.pitch.x + (p.pitch.y - p.pitch.x) * part;
+	}
+	constexpr float MIN_PITCH = 0.01f;
+	tone.pitch = max(tone.pitch, MIN_PITCH);
+	return tone;
+}
+
+void SoundInstance::Body::ApplyDistance(AudioDevice::VoiceSettings &tone)
+{
+	if(event->reach.y <= 0)
+		return;
+	// A sound stays where its node was last.
+	if(node)
+		place = node->WorldPos();
+	const Vec3 way = place - SoundBanks::state.ListenerPlace();
+	const float distance = hypot(way.x, way.y);
+	tone.volume *= clamp((event->reach.y - distance) / max(event->reach.y - event->reach.x, 0.01f), 0.f, 1.f);
+	tone.pan = clamp(way.x / event->reach.y, -1.f, 1.f);
+}
+
+void SoundInstance::Body::Advance(int64_t micros, float volumeLeft)
 {
 	if(paused)
 		return;
-	float step = float(micros) / float(Time::SECOND), change = event->fade > 0 ? step / event->fade : 1;
-	if(state == STOPPING && (level -= change) <= 0)
-		state = STOPPED;
-	float loud = event->volume * volume * level * left, high = pitch;
-	for(size_t i = 0; i < values.size(); ++i) {
-		const SoundEvent::Parameter &p = event->parameters[i];
-		float way = values[i].y - values[i].x, far = p.seek * step;
-		values[i].x += p.seek > 0 ? clamp(way, -far, far) : way;
-		float t = clamp(values[i].x, 0.f, 1.f);
-		loud *= p.volume.x + (p.volume.y - p.volume.x) * t;
-		high *= p.pitch.x + (p.pitch.y - p.pitch.x) * t;
+	const float seconds = float(micros) / float(Time::SECOND);
+	const float fadeStep = event->fade > 0 ? seconds / event->fade : 1;
+	if(state == STOPPING) {
+		level -= fadeStep;
+		if(level <= 0)
+			state = STOPPED;
 	}
+	AudioDevice::VoiceSettings tone = AdvanceParameters(seconds);
+	tone.volume *= volumeLeft;
 	if(state == PLAYING)
-		Choose();
-	AudioDevice::VoiceSettings tone{loud, max(high, 0.01f)};
-	if(event->reach.y > 0) {
-		if(node)
-			place = node->WorldPos();
-		Vec3 way = place - SoundBanks::all.Ear();
-		float far = hypot(way.x, way.y);
-		tone.volume *= clamp((event->reach.y - far) / max(event->reach.y - event->reach.x, 0.01f), 0.f, 1.f);
-		tone.pan = clamp(way.x / event->reach.y, -1.f, 1.f);
-	}
+		ChooseClip();
+	ApplyDistance(tone);
 	erase_if(voices, [&](Voice &v) {
-		v.level = clamp(v.level + (v.leaves ? -change : change), 0.f, 1.f);
+		v.level = clamp(v.level + (v.leaves ? -fadeStep : fadeStep), 0.f, 1.f);
 		return (v.leaves && v.level == 0) || !v.sound.Advance(micros, {tone.volume * v.level, tone.pitch, tone.pan});
 	});
-	if(state == STOPPED || (voices.empty() && !event->path.starts_with("snapshot"))) {
+	if(state == STOPPED || (voices.empty() && !event->IsSnapshot())) {
 		state = STOPPED;
 		voices.clear();
 	}
@@ -230,51 +252,65 @@ bool SoundBanks::Load(const Text &bytes, bool withSamples)
 			ReadValue(m.value, *event);
 			events[m.name] = event;
 		}
-		all.banks[bank.At("name").ToText()] = events;
+		state.banks[bank.At("name").ToText()] = events;
 		for(const auto &[path, event] : events)
 			if(withSamples)
 				FindEvent(path).LoadSamples();
 	});
 }
 
-void SoundBanks::Unload(const Text &name) { all.banks.erase(name); }
+void SoundBanks::Unload(const Text &name) { state.banks.erase(name); }
 
 SoundEvent SoundBanks::FindEvent(const Text &path)
 {
+	const Text full = path.find(":/") == Text::npos ? "event:/" + path : path;
 	SoundEvent found;
-	Text full = path.find(":/") == Text::npos ? "event:/" + path : path;
-	auto find = [&](const Text &name) {
-		for(auto &[bank, events] : all.banks)
-			if(auto it = events.find(name); it != events.end()) {
-				found.body = it->second;
-				// An event with a wildcard creates one for each name that is asked for.
-				if(name != full) {
-					found.body = events[full] = New<SoundEvent::Body>();
-					found.body->path = full;
-					found.body->lastPlayed = it->second->lastPlayed;
-					ReadValue(it->second->source, *found.body);
-				}
-				return true;
-			}
-		return false;
-	};
-	for(size_t end = find(full) ? 0 : full.size(); end > 0 && !find(full.substr(0, end) + "*"); --end)
-		;
+	found.body = FindBody(full);
+	if(!found.body)
+		found.body = CreateFromWildcard(full);
 	return found;
 }
 
-void SoundBanks::AddListener(Ref<Node> node) { all.listeners.push_back(node); }
+Obj<SoundEvent::Body> SoundBanks::FindBody(const Text &path)
+{
+	for(const auto &[bank, events] : state.banks)
+		if(auto it = events.find(path); it != events.end())
+			return it->second;
+	return nullptr;
+}
+
+// The longest wildcard that fits; each name that is asked for gets an event of its own.
+Obj<SoundEvent::Body> SoundBanks::CreateFromWildcard(const Text &path)
+{
+	for(size_t end = path.size(); end > 0; --end)
+		for(auto &[bank, events] : state.banks)
+			if(auto wildcard = events.find(path.substr(0, end) + "*"); wildcard != events.end()) {
+				Obj<SoundEvent::Body> made = New<SoundEvent::Body>();
+				made->path = path;
+				made->lastPlayed = wildcard->second->lastPlayed;
+				ReadValue(wildcard->second->source, *made);
+				events[path] = made;
+				return made;
+			}
+	return nullptr;
+}
+
+void SoundBanks::AddListener(Ref<Node> node)
+{
+	erase_if(state.listeners, [](Ref<Node> old) { return !old; });
+	state.listeners.push_back(node);
+}
 
 void SoundBanks::Update()
 {
-	int64_t micros = Time::Now() - exchange(all.now, Time::Now());
-	float left = 1;
-	for(const auto &one : all.playing)
-		if(one->event->path.starts_with("snapshot"))
-			left *= 1 - (1 - one->event->lowers) * one->level;
-	for(const auto &one : vector(all.playing))
-		RunGuarded("sound", [&] { one->Advance(micros, left); });
-	erase_if(all.playing, [](const auto &one) { return one->state == SoundInstance::STOPPED; });
+	int64_t micros = Time::Now() - exchange(state.updateTime, Time::Now());
+	float volumeLeft = 1;
+	for(const auto &instance : state.playing)
+		if(instance->event->IsSnapshot())
+			volumeLeft *= 1 - (1 - instance->event->lowers) * instance->level;
+	for(const auto &instance : vector(state.playing))
+		RunGuarded("sound", [&] { instance->Advance(micros, volumeLeft); });
+	erase_if(state.playing, [](const auto &instance) { return instance->state == SoundInstance::STOPPED; });
 	Recording::Advance(micros);
 }
 }

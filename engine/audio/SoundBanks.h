@@ -34,7 +34,8 @@ public:
 		// Value 0 plays the first one, value 1 the second.
 		std::vector<Text> clips;
 		// At value 0 and at value 1.
-		Vec2 volume{1, 1}, pitch{1, 1};
+		Vec2 volume{1, 1};
+		Vec2 pitch{1, 1};
 		// How far the value moves in a second; 0 changes it at once.
 		float seek = 0;
 		void Read(const Json &in);
@@ -59,6 +60,7 @@ public:
 		// When the event was last heard; shared by all events of one wildcard.
 		std::shared_ptr<int64_t> lastPlayed = std::make_shared<int64_t>(-Time::SECOND * 3600);
 		void Read(const Json &in);
+		bool IsSnapshot() const { return path.starts_with("snapshot"); }
 	};
 
 private:
@@ -101,17 +103,27 @@ private:
 		bool leaves = false;
 	};
 	struct Body : Shared {
-		void Choose();
-		void Advance(int64_t micros, float left);
+		void ChooseClip();
+		// The volume and pitch that the parameters ask for, which move towards their targets.
+		AudioDevice::VoiceSettings AdvanceParameters(float seconds);
+		// What the distance to the listener makes of it.
+		void ApplyDistance(AudioDevice::VoiceSettings &tone);
+		// Snapshots leave a part of the volume to all others.
+		void Advance(int64_t micros, float volumeLeft);
 
 		Obj<SoundEvent::Body> event;
 		State state = STOPPED;
-		bool paused = false, released = false;
-		float volume = 1, pitch = 1, level = 1;
+		bool paused = false;
+		bool released = false;
+		float volume = 1;
+		float pitch = 1;
+		// Falls to 0 while it stops.
+		float level = 1;
 		// The present value and the target of each parameter.
 		std::vector<Vec2> values;
+		// The clip that plays, and those that it has replaced.
 		std::vector<Voice> voices;
-		Text playing;
+		Text playingClip;
 		Vec3 place;
 		Ref<Node> node;
 	};
@@ -133,7 +145,10 @@ public:
 
 private:
 	friend class SoundInstance;
-	struct All;
-	static All &all;
+	struct State;
+	static Obj<SoundEvent::Body> FindBody(const Text &path);
+	static Obj<SoundEvent::Body> CreateFromWildcard(const Text &path);
+
+	static State &state;
 };
 }

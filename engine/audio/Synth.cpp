@@ -5,7 +5,7 @@ using namespace std;
 namespace Engine {
 namespace {
 	// Reads "C4", "F#5", "Bb3", or a frequency in hertz.
-	float Tone(string_view name)
+	float ReadTone(string_view name)
 	{
 		if(name.empty())
 			throw ParseError("a note is missing");
@@ -30,23 +30,26 @@ namespace {
 		}();
 		return table;
 	}
-}
 
-// Turns loud moments down, as a hand on the volume would: cut off peaks sound rough.
-static void Limit(vector<float> &mix, int rate)
-{
-	constexpr float MOST = 0.94f, BLOCK_SECONDS = 0.02f, RECOVERY = 1.06f;
-	const size_t length = size_t(BLOCK_SECONDS * float(rate)), count = (mix.size() + length - 1) / length;
-	vector<float> gains(count, 1);
-	for(size_t i = 0; i < mix.size(); ++i)
-		gains[i / length] = min(gains[i / length], MOST / max(abs(mix[i]), MOST));
-	// The end of a loop is followed by its beginning.
-	for(size_t i = 1; i < count * 2; ++i)
-		gains[i % count] = min(gains[i % count], gains[(i - 1) % count] * RECOVERY);
-	for(size_t i = 0; i < mix.size(); ++i) {
-		const size_t block = i / length;
-		const float from = min(gains[(block + count - 1) % count], gains[block]), to = min(gains[block], gains[(block + 1) % count]);
-		mix[i] *= from + (to - from) * float(i % length) / float(length);
+	// Turns loud moments down, as a hand on the volume would: cut off peaks sound rough.
+	void LimitPeaks(vector<float> &mix, int rate)
+	{
+		constexpr float MAX_LEVEL = 0.94f, BLOCK_SECONDS = 0.02f;
+		// How much louder a block may be than the one before.
+		constexpr float RECOVERY = 1.06f;
+		const size_t length = size_t(BLOCK_SECONDS * float(rate)), count = (mix.size() + length - 1) / length;
+		vector<float> gains(count, 1);
+		for(size_t i = 0; i < mix.size(); ++i)
+			gains[i / length] = min(gains[i / length], MAX_LEVEL / max(abs(mix[i]), MAX_LEVEL));
+		// The end of a loop is followed by its beginning.
+		for(size_t i = 1; i < count * 2; ++i)
+			gains[i % count] = min(gains[i % count], gains[(i - 1) % count] * RECOVERY);
+		for(size_t i = 0; i < mix.size(); ++i) {
+			const size_t block = i / length;
+			const float from = min(gains[(block + count - 1) % count], gains[block]);
+			const float to = min(gains[block], gains[(block + 1) % count]);
+			mix[i] *= from + (to - from) * float(i % length) / float(length);
+		}
 	}
 }
 
@@ -68,37 +71,11 @@ Synth::Score Synth::Read(const Json &sound) const
 	ReadMember(sound, "volume", score.volume);
 	ReadMember(sound, "loop", score.loops);
 
-	struct Voice {
-		vector<Note> notes;
-		float length;
-	};
 	vector<Voice> voices;
-	for(const Instrument &by : *instruments)
-		if(const Json *notes = sound.Find(by.name)) {
-			Voice voice{{}, 0};
-			istringstream in(notes->ToText());
-			size_t chord = 0;
-			for(Text word; in >> word;) {
-				if(word == "|")
-					continue;
-				if(word == "-")
-					for(size_t i = chord; i < voice.notes.size(); ++i)
-						voice.notes[i].length += beat;
-				else
-					chord = voice.notes.size();
-				if(word != "-" && word != ".")
-					for(size_t from = 0; from <= word.size();) {
-						size_t end = min(word.find('+', from), word.size());
-						string_view tone = string_view(word).substr(from, end - from);
-						size_t slide = tone.find('>');
-						voice.notes.push_back({&by, voice.length, beat, Tone(tone.substr(0, slide)),
-							Tone(slide == Text::npos ? tone : tone.substr(slide + 1))});
-						from = end + 1;
-					}
-				voice.length += beat;
-			}
-			score.length = max(score.length, voice.length);
-			voices.push_back(std::move(voice));
+	for(const Instrument &instrument : *instruments)
+		if(const Json *notes = sound.Find(instrument.name)) {
+			voices.push_back(ReadVoice(instrument, notes->ToText(), beat));
+			score.length = max(score.length, voices.back().length);
 		}
 	for(const Voice &voice : voices)
 		for(float start = 0; start < score.length - beat / 2; start += voice.length) {
@@ -114,42 +91,80 @@ Synth::Score Synth::Read(const Json &sound) const
 	return score;
 }
 
+Synth::Voice Synth::ReadVoice(const Instrument &instrument, const Text &notes, float beat)
+{
+	Voice voice;
+	// Where the last chord begins, which "-" holds.
+	size_t chord = 0;
+	istringstream in(notes);
+	for(Text word; in >> word;) {
+		if(word == "|")
+			continue;
+		if(word == "-")
+			for(size_t i = chord; i < voice.notes.size(); ++i)
+				voice.notes[i].length += beat;
+		else
+			chord = voice.notes.size();
+		if(word != "-" && word != ".")
+			for(size_t from = 0; from <= word.size();) {
+				const size_t end = min(word.find('+', from), word.size());
+				const string_view tone = string_view(word).substr(from, end - from);
+				const size_t slide = tone.find('>');
+				const float first = ReadTone(tone.substr(0, slide));
+				const float last = slide == Text::npos ? first : ReadTone(tone.substr(slide + 1));
+				voice.notes.push_back({&instrument, voice.length, beat, first, last});
+				from = end + 1;
+			}
+		voice.length += beat;
+	}
+	return voice;
+}
+
 float Synth::Length(const Json &sound) const { return Read(sound).length; }
 
-vector<float> Synth::Wave(const Note &note, int rate)
+vector<float> Synth::RenderNote(const Note &note, int rate)
 {
-	const Instrument &by = *note.by;
+	constexpr float VIBRATO_RATE = 7, SEMITONE = 0.0578f;
+	const Instrument &instrument = *note.instrument;
 	const array<float, TABLE_SIZE> &sine = SineTable();
-	float held = by.holds ? note.length : 0, phase = 0, random = 0, smooth = 0;
-	uint32_t dice = 22222;
-	vector<float> wave(size_t((held + by.fade) * float(rate)));
-	for(size_t i = 0; i < wave.size(); ++i) {
-		float t = float(i) / float(rate), rest = t < held ? 1 : 1 - (t - held) / by.fade;
-		float tone = note.from + (note.to - note.from) * min(t / max(note.length, by.holds ? 0 : by.fade), 1.f);
-		if(by.vibrato > 0)
-			tone *= 1 + by.vibrato * 0.0578f * sine[size_t(t * 7 * TABLE_SIZE) % TABLE_SIZE];
+	auto sineAt = [&](float turn) { return sine[size_t(turn * TABLE_SIZE) % TABLE_SIZE]; };
+	const bool isNoise = instrument.wave == "noise", isTriangle = instrument.wave == "triangle", isSquare = instrument.wave == "square";
+	auto waveAt = [&](float turn) {
+		if(isTriangle)
+			return 4 * abs(turn - 0.5f) - 1;
+		if(isSquare)
+			return turn < 0.5f ? 0.6f : -0.6f;
+		return sineAt(turn);
+	};
+	const float heldSeconds = instrument.holds ? note.length : 0;
+	const float slideSeconds = max(note.length, instrument.holds ? 0 : instrument.fade);
+	float phase = 0, smoothNoise = 0;
+	uint32_t noise = 22222;
+	vector<float> samples(size_t((heldSeconds + instrument.fade) * float(rate)));
+	for(size_t i = 0; i < samples.size(); ++i) {
+		const float t = float(i) / float(rate);
+		float tone = note.from + (note.to - note.from) * min(t / slideSeconds, 1.f);
+		if(instrument.vibrato > 0)
+			tone *= 1 + instrument.vibrato * SEMITONE * sineAt(t * VIBRATO_RATE);
 		phase += tone / float(rate);
 		float value = 0;
-		if(by.wave == "noise") {
+		if(isNoise) {
 			// A low-pass filter at the note's frequency.
-			dice = dice * 1664525 + 1013904223;
-			random = float(int32_t(dice)) / 2147483648.f;
-			float open = min(6.28f * tone / float(rate), 1.f);
-			smooth += (random - smooth) * open;
-			value = smooth / sqrt(open);
+			noise = noise * 1664525 + 1013904223;
+			const float random = float(int32_t(noise)) / 2147483648.f;
+			const float openness = min(6.28f * tone / float(rate), 1.f);
+			smoothNoise += (random - smoothNoise) * openness;
+			value = smoothNoise / sqrt(openness);
 		}
 		else
-			for(size_t k = 0; k < by.partials.size(); ++k) {
-				float turn = phase * float(k + 1);
-				turn -= float(int(turn));
-				value += by.partials[k] *
-					(by.wave == "triangle"        ? 4 * abs(turn - 0.5f) - 1
-							: by.wave == "square" ? (turn < 0.5f ? 0.6f : -0.6f)
-												  : sine[size_t(turn * TABLE_SIZE) % TABLE_SIZE]);
+			for(size_t k = 0; k < instrument.partials.size(); ++k) {
+				const float turns = phase * float(k + 1);
+				value += instrument.partials[k] * waveAt(turns - float(int(turns)));
 			}
-		wave[i] = value * by.volume * min(t / by.attack, 1.f) * rest * rest * rest;
+		const float level = t < heldSeconds ? 1 : 1 - (t - heldSeconds) / instrument.fade;
+		samples[i] = value * instrument.volume * min(t / instrument.attack, 1.f) * level * level * level;
 	}
-	return wave;
+	return samples;
 }
 
 function<vector<int16_t>()> Synth::Prepare(const Json &sound, int rate) const
@@ -159,9 +174,9 @@ function<vector<int16_t>()> Synth::Prepare(const Json &sound, int rate) const
 		// Most notes of a piece occur many times.
 		map<tuple<const Instrument *, float, float, float>, vector<float>> waves;
 		for(const Note &note : score.notes) {
-			vector<float> &wave = waves[{note.by, note.length, note.from, note.to}];
+			vector<float> &wave = waves[{note.instrument, note.length, note.from, note.to}];
 			if(wave.empty())
-				wave = Wave(note, rate);
+				wave = RenderNote(note, rate);
 			size_t at = size_t(note.start * float(rate));
 			// In a loop, notes that last beyond the end continue at the beginning.
 			for(float value : wave) {
@@ -175,7 +190,7 @@ function<vector<int16_t>()> Synth::Prepare(const Json &sound, int rate) const
 		}
 		for(float &f : mix)
 			f *= score.volume;
-		Limit(mix, rate);
+		LimitPeaks(mix, rate);
 		vector<int16_t> samples;
 		samples.reserve(mix.size());
 		for(float f : mix)

@@ -23,10 +23,12 @@ public:
 
 private:
 	struct Instrument {
-		Text name, wave = "sine";
+		Text name;
+		Text wave = "sine";
 		std::vector<float> partials{1};
 		// Seconds to reach full volume, and to fade out: from the beginning, or from the note's end when the instrument `holds`.
-		float attack = 0.004f, fade = 0.4f;
+		float attack = 0.004f;
+		float fade = 0.4f;
 		bool holds = false;
 		float volume = 0.3f;
 		// In semitones, seven times a second.
@@ -35,18 +37,30 @@ private:
 		void Read(const Json &in) { READ(in, wave, partials, attack, fade, holds, volume, vibrato); }
 	};
 	struct Note {
-		const Instrument *by;
-		float start, length, from, to;
-		float End() const { return start + by->fade + (by->holds ? length : 0); }
+		const Instrument *instrument;
+		// In seconds.
+		float start;
+		float length;
+		// In hertz, at its beginning and at its end.
+		float from;
+		float to;
+		float End() const { return start + instrument->fade + (instrument->holds ? length : 0); }
+	};
+	// The notes of one instrument.
+	struct Voice {
+		std::vector<Note> notes;
+		float length = 0;
 	};
 	struct Score {
 		std::vector<Note> notes;
-		float length = 0, volume = 1;
+		float length = 0;
+		float volume = 1;
 		bool loops = false;
 	};
 
 	Score Read(const Json &sound) const;
-	static std::vector<float> Wave(const Note &note, int rate);
+	static Voice ReadVoice(const Instrument &instrument, const Text &notes, float beat);
+	static std::vector<float> RenderNote(const Note &note, int rate);
 
 	using Band = std::vector<Instrument>;
 	std::shared_ptr<const Band> instruments = std::make_shared<Band>();

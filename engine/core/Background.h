@@ -32,7 +32,7 @@ private:
 	static void Add(std::function<void()> work, bool isUrgent);
 };
 
-// Also what is done by who asks for it.
+// Work that begins only when somebody asks for its result counts as ready, too.
 template <class T> bool IsReady(const std::future<T> &result)
 {
 	return result.wait_for(std::chrono::seconds(0)) != std::future_status::timeout;

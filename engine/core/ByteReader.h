@@ -3,7 +3,7 @@
 #include "Error.h"
 
 namespace Engine {
-// Reads little-endian numbers one after the other. Throws past the end; what was read before stays.
+// Reads little-endian numbers one after the other. Throws past the end, and then stays where it is.
 class ByteReader {
 public:
 	// The bytes have to outlive it.

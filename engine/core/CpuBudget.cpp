@@ -6,23 +6,28 @@ using namespace std;
 
 namespace Engine {
 namespace {
-	constexpr double REFILL_RATE = 0.25, MIN_SHARE = 0.05;
+	// Seconds that come back in each second, and the part of the budget that every script may use.
+	constexpr double REFILL_RATE = 0.25;
+	constexpr double MIN_SHARE = 0.05;
 	// Shorter turns count by the wall clock, since the processor's clock is slow to read.
 	constexpr double SHORT_SECONDS = 0.002;
-	constexpr int CALLS_PER_CHECK = 16;
+	constexpr int STEPS_PER_CHECK = 16;
 
-	double Seconds(clockid_t clock)
+	double ReadClock(clockid_t clock)
 	{
 		timespec now;
 		clock_gettime(clock, &now);
 		return double(now.tv_sec) + double(now.tv_nsec) * 1e-9;
 	}
 
-	double Now() { return Seconds(CLOCK_MONOTONIC); }
-	double Processor() { return Seconds(CLOCK_THREAD_CPUTIME_ID); }
+	double Now() { return ReadClock(CLOCK_MONOTONIC); }
+	double ProcessorTime() { return ReadClock(CLOCK_THREAD_CPUTIME_ID); }
 
-	// When the processor's clock was last asked, and what it said.
-	double asked = -1, told = 0;
+	// What the processor's clock said, and when.
+	struct {
+		double readTime = -1;
+		double processorTime = 0;
+	} lastReading;
 }
 
 CpuBudget &CpuBudget::All()
@@ -31,16 +36,14 @@ CpuBudget &CpuBudget::All()
 	return *all;
 }
 
-CpuBudget::Turn::Turn(CpuBudget &owner) : owner(&owner), outer(exchange(current, this)), since(Now())
+CpuBudget::Turn::Turn(CpuBudget &owner) : owner(&owner), outer(exchange(current, this)), startTime(Now())
 {
-	if(since - asked > SHORT_SECONDS) {
-		asked = since;
-		told = Processor();
-	}
-	processor = told;
+	if(startTime - lastReading.readTime > SHORT_SECONDS)
+		lastReading = {startTime, ProcessorTime()};
+	startProcessorTime = lastReading.processorTime;
 	// Many short turns are noticed, too.
-	next = 0;
-	unasked = 0;
+	nextCheckTime = 0;
+	stepsUntilCheck = 0;
 }
 
 CpuBudget::Turn::~Turn()
@@ -50,44 +53,48 @@ CpuBudget::Turn::~Turn()
 		owner->Charge(*this, now, spent);
 		All().Charge(*this, now, spent);
 	}
-	if(outer && isOver)
-		outer->others += spent + others;
-	else if(outer)
-		outer->others += others;
+	if(outer)
+		outer->endedSeconds += endedSeconds + (isOver ? spent : 0);
 	current = outer;
-	next = 0;
+	nextCheckTime = 0;
 }
 
 double CpuBudget::Turn::Spent(double now) const
 {
-	double passed = now - since;
-	return (passed < SHORT_SECONDS ? passed : min(passed, Processor() - processor)) - others;
+	double passed = now - startTime;
+	if(passed >= SHORT_SECONDS)
+		passed = min(passed, ProcessorTime() - startProcessorTime);
+	return passed - endedSeconds;
 }
 
-// The budget does not refill while a script runs.
-double CpuBudget::SecondsUsed(double since) const { return max(used - max(since - charged, 0.) * REFILL_RATE, 0.); }
+double CpuBudget::SecondsUsed(double now) const { return max(usedSeconds - max(now - chargeTime, 0.) * REFILL_RATE, 0.); }
 
 void CpuBudget::Charge(const Turn &turn, double now, double spent)
 {
-	used = SecondsUsed(turn.since) + spent;
-	charged = now;
+	// The budget does not refill while a script runs.
+	usedSeconds = SecondsUsed(turn.startTime) + spent;
+	chargeTime = now;
 }
 
 bool CpuBudget::IsOver()
 {
 	if(!current || current->isOver)
 		return current;
-	unasked = CALLS_PER_CHECK;
+	stepsUntilCheck = STEPS_PER_CHECK;
 	double now = Now();
-	if(now < next)
+	if(now < nextCheckTime)
 		return false;
 	Turn *outermost = current;
 	while(outermost->outer)
 		outermost = outermost->outer;
-	double left = limit - All().SecondsUsed(outermost->since) - outermost->Spent(now);
-	double share = limit * MIN_SHARE - current->Spent(now) - (current->outer ? 0 : current->owner->SecondsUsed(current->since));
-	next = now + max(left, share);
-	return current->isOver = max(left, share) <= 0;
+	double leftOfAll = limit - All().SecondsUsed(outermost->startTime) - outermost->Spent(now);
+	double leftOfShare = limit * MIN_SHARE - current->Spent(now);
+	if(!current->outer)
+		leftOfShare -= current->owner->SecondsUsed(current->startTime);
+	double left = max(leftOfAll, leftOfShare);
+	nextCheckTime = now + left;
+	current->isOver = left <= 0;
+	return current->isOver;
 }
 
 void CpuBudget::Check()
@@ -99,6 +106,6 @@ void CpuBudget::Check()
 void CpuBudget::Grant(double seconds)
 {
 	limit = seconds;
-	All().used = 0;
+	All().usedSeconds = 0;
 }
 }

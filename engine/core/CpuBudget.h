@@ -26,9 +26,11 @@ public:
 
 		Obj<CpuBudget> owner;
 		Turn *const outer;
-		double since, processor;
-		// The time of inner scripts that were ended.
-		double others = 0;
+		// By the wall clock, and by the processor's.
+		double startTime;
+		double startProcessorTime;
+		// The time of inner scripts that were ended, which this one does not pay.
+		double endedSeconds = 0;
 		bool isOver = false;
 	};
 
@@ -39,7 +41,7 @@ public:
 	// Whether the running script has to end. Stays true until its turn ends, so that no script can catch the error and go on.
 	static bool IsOver();
 	// For use in every step: reads the clock only now and then.
-	static bool IsOverByNow() { return --unasked < 0 && IsOver(); }
+	static bool IsOverByNow() { return --stepsUntilCheck < 0 && IsOver(); }
 	// Throws a LimitError when the script has to end.
 	static void Check();
 
@@ -47,16 +49,18 @@ public:
 	static void Grant(double seconds);
 
 private:
-	double SecondsUsed(double since) const;
+	double SecondsUsed(double now) const;
 	void Charge(const Turn &turn, double now, double spent);
 
-	double used = 0, charged = 0;
+	// What was used up to `chargeTime`.
+	double usedSeconds = 0;
+	double chargeTime = 0;
 
 	static CpuBudget &All();
 	static inline double limit = 1;
 	static inline Turn *current = nullptr;
-	static inline int unasked = 0;
+	static inline int stepsUntilCheck = 0;
 	// No script can reach its limit before this time.
-	static inline double next = 0;
+	static inline double nextCheckTime = 0;
 };
 }

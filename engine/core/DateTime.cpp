@@ -8,27 +8,39 @@ using namespace std::chrono;
 
 namespace Engine {
 namespace {
-	constexpr int64_t SECOND = 1'000'000, MICROS_A_DAY = DateTime::DAY * SECOND;
+	constexpr int64_t MICROS_PER_SECOND = 1'000'000;
+	constexpr int64_t MICROS_PER_DAY = DateTime::DAY * MICROS_PER_SECOND;
 	// The years from 1 to 9999.
-	constexpr int64_t MIN_MICROS = -719162 * MICROS_A_DAY, MAX_MICROS = 2932897 * MICROS_A_DAY - 1;
+	constexpr int64_t MIN_MICROS = -719162 * MICROS_PER_DAY, MAX_MICROS = 2932897 * MICROS_PER_DAY - 1;
 
 	int64_t Micros(double seconds)
 	{
 		if(!(abs(seconds) < 1e12))
 			throw RangeError("a moment outside all calendars");
-		return llround(seconds * SECOND);
+		return llround(seconds * MICROS_PER_SECOND);
 	}
 
-	constexpr pair<char, int DateTime::*> PLACES[] = {{'y', &DateTime::year}, {'M', &DateTime::month}, {'d', &DateTime::day},
-		{'H', &DateTime::hour}, {'m', &DateTime::minute}, {'s', &DateTime::second}};
+	struct Letter {
+		char letter;
+		int DateTime::*field;
+	};
+	constexpr Letter LETTERS[] = {
+		{'y', &DateTime::year},
+		{'M', &DateTime::month},
+		{'d', &DateTime::day},
+		{'H', &DateTime::hour},
+		{'m', &DateTime::minute},
+		{'s', &DateTime::second},
+	};
 
 	// Calls `each` for every part of a pattern: a field with its number of digits, or a literal character without a field.
-	template <class F> void Walk(const Text &pattern, F each)
+	template <class F> void ForEachPart(const Text &pattern, F each)
 	{
 		for(size_t i = 0, end; i < pattern.size(); i = end) {
-			auto place = ranges::find(PLACES, pattern[i], &pair<char, int DateTime::*>::first);
-			end = place == std::end(PLACES) ? i + 1 : min(pattern.find_first_not_of(pattern[i], i), pattern.size());
-			each(place == std::end(PLACES) ? nullptr : place->second, end - i, pattern[i]);
+			auto known = ranges::find(LETTERS, pattern[i], &Letter::letter);
+			bool isField = known != std::end(LETTERS);
+			end = isField ? min(pattern.find_first_not_of(pattern[i], i), pattern.size()) : i + 1;
+			each(isField ? known->field : nullptr, end - i, pattern[i]);
 		}
 	}
 }
@@ -37,7 +49,7 @@ sys_days DateTime::Days() const { return sys_days(chrono::year(year) / month / d
 
 int64_t DateTime::Micros() const
 {
-	return Days().time_since_epoch().count() * MICROS_A_DAY + ((hour * 60 + minute) * 60 + second) * SECOND + microsecond;
+	return Days().time_since_epoch().count() * MICROS_PER_DAY + ((hour * 60 + minute) * 60 + second) * MICROS_PER_SECOND + microsecond;
 }
 
 DateTime DateTime::FromMicros(int64_t micros)
@@ -46,10 +58,10 @@ DateTime DateTime::FromMicros(int64_t micros)
 		throw RangeError("a moment outside all calendars");
 	auto date = floor<days>(sys_time<microseconds>(microseconds(micros)));
 	year_month_day ymd(date);
-	int64_t rest = micros - date.time_since_epoch().count() * MICROS_A_DAY;
-	auto seconds = int(rest / SECOND);
+	int64_t rest = micros - date.time_since_epoch().count() * MICROS_PER_DAY;
+	auto seconds = int(rest / MICROS_PER_SECOND);
 	return {int(ymd.year()), int(unsigned(ymd.month())), int(unsigned(ymd.day())), seconds / 3600, seconds / 60 % 60, seconds % 60,
-		int(rest % SECOND)};
+		int(rest % MICROS_PER_SECOND)};
 }
 
 DateTime DateTime::Now() { return FromUnix(double(Clock::UnixMillis()) / 1000); }
@@ -60,7 +72,7 @@ DateTime DateTime::FromUnix(double seconds)
 	time_t moment = floor<chrono::seconds>(microseconds(micros)).count();
 	tm local{};
 	localtime_r(&moment, &local);
-	return FromMicros(micros + local.tm_gmtoff * SECOND);
+	return FromMicros(micros + local.tm_gmtoff * MICROS_PER_SECOND);
 }
 
 double DateTime::ToUnix() const
@@ -73,7 +85,7 @@ double DateTime::ToUnix() const
 	local.tm_min = minute;
 	local.tm_sec = second;
 	local.tm_isdst = -1;
-	return double(mktime(&local)) + double(microsecond) / SECOND;
+	return double(mktime(&local)) + double(microsecond) / MICROS_PER_SECOND;
 }
 
 DateTime DateTime::Parse(const Text &text, const Text &pattern)
@@ -81,7 +93,7 @@ DateTime DateTime::Parse(const Text &text, const Text &pattern)
 	DateTime result;
 	size_t at = 0;
 	auto refuse = [&] { throw ParseError("\"" + text + "\" is no date of the form " + pattern); };
-	Walk(pattern, [&](int DateTime::*field, size_t digits, char c) {
+	ForEachPart(pattern, [&](int DateTime::*field, size_t digits, char c) {
 		if(!field) {
 			if(at == text.size() || text[at++] != c)
 				refuse();
@@ -95,8 +107,9 @@ DateTime DateTime::Parse(const Text &text, const Text &pattern)
 		from_chars(&text[at], &text[end], result.*field);
 		at = end;
 	});
-	if(at != text.size() || result.year < 1 || !(chrono::year(result.year) / result.month / result.day).ok() || result.hour > 23 ||
-		result.minute > 59 || result.second > 59)
+	bool isDate = result.year >= 1 && (chrono::year(result.year) / result.month / result.day).ok();
+	bool isTime = result.hour <= 23 && result.minute <= 59 && result.second <= 59;
+	if(at != text.size() || !isDate || !isTime)
 		refuse();
 	return result;
 }
@@ -104,7 +117,7 @@ DateTime DateTime::Parse(const Text &text, const Text &pattern)
 Text DateTime::Format(const Text &pattern) const
 {
 	Text text;
-	Walk(pattern, [&](int DateTime::*field, size_t digits, char c) {
+	ForEachPart(pattern, [&](int DateTime::*field, size_t digits, char c) {
 		Text number = field ? to_string(this->*field) : Text(1, c);
 		if(digits == 2 && number.size() > 2)
 			number.erase(0, number.size() - 2);
@@ -114,5 +127,5 @@ Text DateTime::Format(const Text &pattern) const
 }
 
 DateTime DateTime::AddSeconds(double seconds) const { return FromMicros(Micros() + Engine::Micros(seconds)); }
-double DateTime::operator-(const DateTime &other) const { return double(Micros() - other.Micros()) / SECOND; }
+double DateTime::operator-(const DateTime &other) const { return double(Micros() - other.Micros()) / MICROS_PER_SECOND; }
 }

@@ -17,12 +17,10 @@ namespace {
 				char text[40];
 				snprintf(text, sizeof text, "%.*e", value.Is<float>() ? 6 : 14, value.As<double>());
 				digits = text;
-				size_t e = digits.find('e');
-				point = 2 + stoi(digits.substr(e + 1));
-				digits.resize(e);
-				size_t dot = digits.find('.');
+				size_t dot = digits.find('.'), exponent = digits.find('e');
+				point = int(dot) + stoi(digits.substr(exponent + 1));
+				digits.resize(exponent);
 				digits.erase(dot, 1);
-				point += int(dot) - 2;
 			}
 			isNegative = digits.starts_with('-');
 			if(isNegative) {
@@ -31,7 +29,7 @@ namespace {
 			}
 		}
 
-		void TimesHundred() { point += 2; }
+		void MultiplyBy100() { point += 2; }
 
 		// At least `whole` digits before the point, from `least` to `most` after it.
 		Text Write(size_t whole, size_t least, size_t most, bool isGrouped) const
@@ -71,7 +69,7 @@ namespace {
 	[[noreturn]] void Refuse(const Text &pattern) { throw FormatError("\"" + pattern + "\" is no format for this value"); }
 
 	// Standard patterns, such as "D2" and "N0".
-	Text Standard(const Variant &value, const Text &pattern)
+	Text FormatStandard(const Variant &value, const Text &pattern)
 	{
 		size_t count = pattern.size() > 1 ? size_t(Texts::ToInt32(pattern.substr(1))) : 2;
 		Decimal number(value);
@@ -82,14 +80,14 @@ namespace {
 				return number.Write(pattern.size() > 1 ? max<size_t>(count, 1) : 1, 0, 0, false);
 			case 'F': return number.Write(1, count, count, false);
 			case 'N': return number.Write(1, count, count, true);
-			case 'P': number.TimesHundred(); return number.Write(1, count, count, true) + "%";
+			case 'P': number.MultiplyBy100(); return number.Write(1, count, count, true) + "%";
 			case 'G': return value.ToText();
 			default: Refuse(pattern);
 		}
 	}
 
 	// Custom patterns such as "0.##": 0 always writes a digit, # only a significant one.
-	Text Drawn(const Variant &value, const Text &pattern)
+	Text FormatCustom(const Variant &value, const Text &pattern)
 	{
 		size_t from = pattern.find_first_of("0#"), to = pattern.find_last_of("0#") + 1;
 		if(from == Text::npos)
@@ -99,18 +97,58 @@ namespace {
 		Text whole = places.substr(0, dot), fraction = places.substr(min(dot + 1, places.size()));
 		Decimal number(value);
 		if(pattern.find('%') != Text::npos)
-			number.TimesHundred();
-		return pattern.substr(0, from) +
-			number.Write(size_t(ranges::count(whole, '0')), fraction.find_last_of('0') + 1, fraction.size(),
-				whole.find(',') != Text::npos) +
-			pattern.substr(to);
+			number.MultiplyBy100();
+		auto minWhole = size_t(ranges::count(whole, '0'));
+		size_t minFraction = fraction.find_last_of('0') + 1;
+		bool isGrouped = whole.find(',') != Text::npos;
+		return pattern.substr(0, from) + number.Write(minWhole, minFraction, fraction.size(), isGrouped) + pattern.substr(to);
 	}
+
+	// What stands between braces: {index,width:format}, or {index|day|days} for singular and plural.
+	struct Place {
+		int32_t index = 0;
+		// Blanks fill it up, before the value or, when it is negative, behind it.
+		int32_t width = 0;
+		Text format;
+		Text singular;
+		Text plural;
+
+		// Throws without saying in which pattern.
+		explicit Place(Text place)
+		{
+			if(size_t first = place.find('|'), second = place.find('|', first + 1); second != Text::npos) {
+				singular = place.substr(first + 1, second - first - 1);
+				plural = place.substr(second + 1);
+				place.resize(first);
+			}
+			if(size_t colon = place.find(':'); colon != Text::npos) {
+				format = place.substr(colon + 1);
+				place.resize(colon);
+			}
+			if(size_t comma = place.find(','); comma != Text::npos) {
+				constexpr int32_t MAX_WIDTH = 1000;
+				if(!Texts::TryInt32(place.substr(comma + 1), width) || width > MAX_WIDTH || width < -MAX_WIDTH)
+					throw FormatError("a wrong width");
+				place.resize(comma);
+			}
+			if(!Texts::TryInt32(place, index))
+				throw FormatError("a place without a value");
+		}
+
+		Text Fill(const Variant &value) const
+		{
+			if(!plural.empty())
+				return value.ToText() == "1" ? singular : plural;
+			Text filled = Texts::Number(value, format);
+			Text blanks(size_t(max(abs(width) - Texts::Length(filled), 0)), ' ');
+			return width > 0 ? blanks + filled : filled + blanks;
+		}
+	};
 
 	Text Fill(const Text &pattern, span<const Variant> values)
 	{
 		constexpr size_t MAX_LENGTH = 1 << 20;
 		Text result;
-		auto refuse = [&](const char *what) { throw FormatError(Text(what) + " in \"" + pattern + "\""); };
 		for(size_t i = 0; i < pattern.size(); ++i) {
 			char c = pattern[i];
 			if(c != '{' && c != '}') {
@@ -124,40 +162,27 @@ namespace {
 			}
 			size_t end = pattern.find('}', i);
 			if(c == '}' || end == Text::npos)
-				refuse("a single brace");
-
-			// {index,width:format}, or {index|day|days} for singular and plural.
-			Text place = pattern.substr(i + 1, end - i - 1), format, one, many;
-			int32_t index = 0, width = 0;
-			if(size_t words = place.find('|'), next = place.find('|', words + 1); next != Text::npos) {
-				one = place.substr(words + 1, next - words - 1);
-				many = place.substr(next + 1);
-				place.resize(words);
-			}
-			if(size_t colon = place.find(':'); colon != Text::npos) {
-				format = place.substr(colon + 1);
-				place.resize(colon);
-			}
-			if(size_t comma = place.find(','); comma != Text::npos) {
-				if(!Texts::TryInt32(place.substr(comma + 1), width) || abs(width) > 1000)
-					refuse("a wrong width");
-				place.resize(comma);
-			}
-			if(!Texts::TryInt32(place, index) || index < 0 || size_t(index) >= values.size())
-				refuse("a place without a value");
-			if(!many.empty()) {
-				result += values[size_t(index)].ToText() == "1" ? one : many;
-				i = end;
-				continue;
-			}
-			Text filled = Texts::Number(values[size_t(index)], format);
-			Text blanks(size_t(max(abs(width) - Texts::Length(filled), 0)), ' ');
-			result += width > 0 ? blanks + filled : filled + blanks;
+				throw FormatError("a single brace");
+			Place place(pattern.substr(i + 1, end - i - 1));
+			if(place.index < 0 || size_t(place.index) >= values.size())
+				throw FormatError("a place without a value");
+			result += place.Fill(values[size_t(place.index)]);
 			if(result.size() > MAX_LENGTH)
-				refuse("too long a text");
+				throw FormatError("too long a text");
 			i = end;
 		}
 		return result;
+	}
+
+	Text FillOrExplain(const Text &pattern, span<const Variant> values)
+	{
+		try {
+			return Fill(pattern, values);
+		}
+		catch(FormatError &e) {
+			e.message += " in \"" + pattern + "\"";
+			throw;
+		}
 	}
 }
 
@@ -167,16 +192,19 @@ Text Texts::Number(const Variant &value, const Text &pattern)
 	if(pattern.empty() || !isNumber || !isfinite(value.As<double>()))
 		return value.ToText();
 	bool isStandard = isalpha(uint8_t(pattern[0])) && pattern.size() <= 3 && pattern.find_first_not_of("0123456789", 1) == Text::npos;
-	return isStandard ? Standard(value, pattern) : Drawn(value, pattern);
+	return isStandard ? FormatStandard(value, pattern) : FormatCustom(value, pattern);
 }
 
-Text Texts::Format(const Text &pattern, initializer_list<Variant> values) { return Fill(pattern, {values.begin(), values.size()}); }
+Text Texts::Format(const Text &pattern, initializer_list<Variant> values)
+{
+	return FillOrExplain(pattern, {values.begin(), values.size()});
+}
 
 Text Texts::Format(const Text &pattern, const Args &values)
 {
 	vector<Variant> all;
 	for(const Variant &value : values)
 		all.push_back(value);
-	return Fill(pattern, all);
+	return FillOrExplain(pattern, all);
 }
 }

@@ -13,8 +13,11 @@ namespace {
 
 	// Builds the document while the library reads the text.
 	struct Builder {
-		static constexpr size_t max_object_size = size_t(-1), max_array_size = size_t(-1), max_key_size = size_t(-1),
-								max_string_size = size_t(-1);
+		// The library asks for them. What comes from outside is limited before it gets here.
+		static constexpr size_t max_object_size = size_t(-1);
+		static constexpr size_t max_array_size = size_t(-1);
+		static constexpr size_t max_key_size = size_t(-1);
+		static constexpr size_t max_string_size = size_t(-1);
 		using Code = boost::system::error_code;
 
 		// Where the values of an unfinished object or array begin. They move into it when it is complete, so that it never has to grow.
@@ -26,14 +29,15 @@ namespace {
 		vector<Open> open;
 		vector<Json> values;
 		vector<Text> names;
-		Text part;
+		// The beginning of a name or text that comes in pieces.
+		Text begun;
 
-		Text Whole(string_view end)
+		Text Complete(string_view end)
 		{
-			if(part.empty())
+			if(begun.empty())
 				return Text(end);
-			part += end;
-			return exchange(part, {});
+			begun += end;
+			return exchange(begun, {});
 		}
 
 		bool Put(Json value)
@@ -55,19 +59,23 @@ namespace {
 		{
 			auto [from, isObject] = open.back();
 			open.pop_back();
-			span<Json> mine = span(values).subspan(from);
-			Json whole = isObject ? Json::Holding(Members(mine))
-								  : Json::Holding(List<Json>(vector<Json>(move_iterator(mine.begin()), move_iterator(mine.end()))));
+			span<Json> inner = span(values).subspan(from);
+			Json whole = isObject ? Json::Holding(TakeMembers(inner)) : Json::Holding(TakeItems(inner));
 			values.resize(from);
 			return Put(std::move(whole));
 		}
 
-		List<Json::Member> Members(span<Json> mine)
+		static List<Json> TakeItems(span<Json> inner)
+		{
+			return List<Json>(vector<Json>(move_iterator(inner.begin()), move_iterator(inner.end())));
+		}
+
+		List<Json::Member> TakeMembers(span<Json> inner)
 		{
 			vector<Json::Member> members;
-			members.reserve(mine.size());
-			auto name = names.end() - ptrdiff_t(mine.size());
-			for(Json &value : mine) {
+			members.reserve(inner.size());
+			auto name = names.end() - ptrdiff_t(inner.size());
+			for(Json &value : inner) {
 				auto known = ranges::find(members, *name, &Json::Member::name);
 				if(known == members.end())
 					members.push_back({std::move(*name), std::move(value)});
@@ -75,7 +83,7 @@ namespace {
 					known->value = std::move(value);
 				++name;
 			}
-			names.resize(names.size() - mine.size());
+			names.resize(names.size() - inner.size());
 			return List<Json::Member>(std::move(members));
 		}
 
@@ -88,23 +96,23 @@ namespace {
 
 		bool on_key_part(string_view s, size_t, Code &)
 		{
-			part += s;
+			begun += s;
 			return true;
 		}
 
 		bool on_key(string_view s, size_t, Code &)
 		{
-			names.push_back(Whole(s));
+			names.push_back(Complete(s));
 			return true;
 		}
 
 		bool on_string_part(string_view s, size_t, Code &)
 		{
-			part += s;
+			begun += s;
 			return true;
 		}
 
-		bool on_string(string_view s, size_t, Code &) { return Put(Whole(s)); }
+		bool on_string(string_view s, size_t, Code &) { return Put(Complete(s)); }
 		bool on_number_part(string_view, Code &) { return true; }
 		bool on_int64(int64_t n, string_view, Code &) { return Put(n); }
 		bool on_uint64(uint64_t n, string_view, Code &) { return Put(double(n)); }
@@ -146,7 +154,7 @@ namespace {
 	}
 
 	// Reads a number that makes up the whole text, except for blanks around it.
-	template <class N> bool Spells(string_view text, N &number)
+	template <class N> bool TryNumber(string_view text, N &number)
 	{
 		while(!text.empty() && isspace(uint8_t(text.front())))
 			text.remove_prefix(1);
@@ -163,6 +171,13 @@ namespace {
 		if(!(abs(number) < 9.2e18))
 			throw RangeError("a number beyond 64 bits");
 		return llrint(number);
+	}
+
+	// Limits numbers from servers, so that later arithmetic cannot overflow.
+	void DemandWithin(int64_t number, int64_t most)
+	{
+		if(number > most || number < -most)
+			throw RangeError("a number beyond all reason: " + to_string(number));
 	}
 }
 
@@ -349,7 +364,7 @@ int64_t Json::Integer() const
 		case REAL: return Nearest(get<double>(value));
 		case BOOL: return get<bool>(value);
 		case TEXT:
-			if(Spells(get<Text>(value), whole))
+			if(TryNumber(get<Text>(value), whole))
 				return whole;
 			[[fallthrough]];
 		default: ThrowWrongKind("a whole number");
@@ -362,7 +377,7 @@ double Json::Number() const
 	switch(GetKind()) {
 		case REAL: return get<double>(value);
 		case TEXT:
-			if(Spells(get<Text>(value), real))
+			if(TryNumber(get<Text>(value), real))
 				return real;
 			ThrowWrongKind("a number");
 		default: return double(Integer());
@@ -415,7 +430,7 @@ Text Json::DumpIndented() const
 
 void Json::Write(Text &to, int indent) const
 {
-	auto line = [&](int depth) {
+	auto breakLine = [&](int depth) {
 		if(indent >= 0)
 			to += "\n" + Text(size_t(depth) * 2, ' ');
 	};
@@ -438,24 +453,24 @@ void Json::Write(Text &to, int indent) const
 			to += '[';
 			for(const Json &item : Items()) {
 				to += exchange(isFirst, false) ? "" : ",";
-				line(inner);
+				breakLine(inner);
 				item.Write(to, inner);
 			}
 			if(!isFirst)
-				line(indent);
+				breakLine(indent);
 			to += ']';
 			break;
 		case OBJECT:
 			to += '{';
 			for(const Member &m : Members()) {
 				to += exchange(isFirst, false) ? "" : ",";
-				line(inner);
+				breakLine(inner);
 				Quote(to, m.name);
 				to += indent < 0 ? ":" : ": ";
 				m.value.Write(to, inner);
 			}
 			if(!isFirst)
-				line(indent);
+				breakLine(indent);
 			to += '}';
 			break;
 	}
@@ -465,7 +480,7 @@ void ReadValue(const Json &value, double &field)
 {
 	if(value.IsText()) {
 		field = 0;
-		Spells(value.ToText(), field);
+		TryNumber(value.ToText(), field);
 	}
 	else
 		field = value.As<double>();
@@ -478,32 +493,25 @@ void ReadValue(const Json &value, float &field)
 	field = float(wide);
 }
 
-// Limits numbers from servers, so that later arithmetic cannot overflow.
-static int64_t Sensible(int64_t number, int64_t most)
-{
-	if(number > most || number < -most)
-		throw RangeError("a number beyond all reason: " + to_string(number));
-	return number;
-}
-
 void ReadValue(const Json &value, int64_t &field)
 {
 	if(value.IsText()) {
 		double real = 0;
 		field = 0;
-		if(Text text = value.ToText(); !Spells(text, field) && Spells(text, real))
+		if(Text text = value.ToText(); !TryNumber(text, field) && TryNumber(text, real))
 			field = Nearest(real);
 	}
 	else
 		field = value.As<int64_t>();
-	Sensible(field, INT64_MAX / 2);
+	DemandWithin(field, INT64_MAX / 2);
 }
 
 void ReadValue(const Json &value, int32_t &field)
 {
 	int64_t whole;
 	ReadValue(value, whole);
-	field = int32_t(Sensible(whole, 2'140'000'000));
+	DemandWithin(whole, 2'140'000'000);
+	field = int32_t(whole);
 }
 
 void ReadValue(const Json &value, bool &field)

@@ -36,22 +36,25 @@ template <std::integral A, std::integral B> auto Mod(A a, B b) -> decltype(a % b
 
 template <class T> T Clamp(T value, std::type_identity_t<T> least, std::type_identity_t<T> most)
 {
-	return value < least ? least : most < value ? most : value;
+	if(value < least)
+		return least;
+	return most < value ? most : value;
 }
 
 // Moves smoothly toward a moving target and reaches it after about `time` seconds.
 template <class T> T SmoothDamp(T now, T target, T &velocity, float time, float seconds)
 {
-	float pull = 2 / std::max(time, 0.0001f), rest = std::exp(-pull * seconds);
-	T way = now - target, push = (velocity + way * pull) * seconds;
-	velocity = (velocity - push * pull) * rest;
-	return target + (way + push) * rest;
+	// A spring without overshoot.
+	const float stiffness = 2 / std::max(time, 0.0001f);
+	const float decay = std::exp(-stiffness * seconds);
+	const T distance = now - target;
+	const T push = (velocity + distance * stiffness) * seconds;
+	velocity = (velocity - push * stiffness) * decay;
+	return target + (distance + push) * decay;
 }
 
 inline float Distance(Vec2 a, Vec2 b) { return (a - b).Length(); }
 inline float Distance(Vec3 a, Vec3 b) { return (a - b).Length(); }
-inline Vec2 Normalised(Vec2 v) { return v.Unit(); }
-inline Vec3 Normalised(Vec3 v) { return v.Unit(); }
 // In degrees, from 0 to 180; the signed angle counts anticlockwise.
 float Angle(Vec3 a, Vec3 b);
 float SignedAngle(Vec2 a, Vec2 b);

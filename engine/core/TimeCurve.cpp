@@ -14,7 +14,11 @@ float TimeCurve::At(double time) const
 	if(keys.empty() || std::isnan(time))
 		return 0;
 	double from = double(keys.front().time), length = double(keys.back().time) - from;
-	Mode mode = time < from ? before : time > from + length ? after : HOLD;
+	Mode mode = HOLD;
+	if(time < from)
+		mode = before;
+	else if(time > from + length)
+		mode = after;
 	if(mode != HOLD && length > 0) {
 		double turns = std::floor((time - from) / length);
 		time -= turns * length;

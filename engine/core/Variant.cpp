@@ -6,6 +6,15 @@ template class std::vector<Engine::Variant>;
 template class Engine::List<Engine::Variant>;
 
 namespace Engine {
+namespace {
+	Text Print(const char *format, double number)
+	{
+		char text[40];
+		snprintf(text, sizeof text, format, number);
+		return text;
+	}
+}
+
 Variant::Variant() = default;
 Variant::Variant(const Variant &) = default;
 Variant::Variant(Variant &&) noexcept = default;
@@ -57,15 +66,14 @@ void Variant::Refuse(const char *wanted) const { throw CastError("value " + ToTe
 
 Text Variant::ToText() const
 {
-	char number[40];
 	if(Is<bool>())
 		return get<bool>(value) ? "True" : "False";
 	if(Is<int32_t>() || Is<int64_t>())
 		return to_string(Integer());
 	if(Is<float>())
-		return snprintf(number, sizeof number, "%.7G", double(get<float>(value))), number;
+		return Print("%.7G", double(get<float>(value)));
 	if(Is<double>())
-		return snprintf(number, sizeof number, "%.15G", get<double>(value)), number;
+		return Print("%.15G", get<double>(value));
 	if(Is<Text>())
 		return get<Text>(value);
 	if(Is<Json>())

@@ -7,20 +7,20 @@ using namespace std;
 namespace Engine {
 namespace {
 	struct Cameras {
-		vector<Ref<Camera>> taking;
+		vector<Ref<Camera>> enabled;
 		// For scenes that bring none.
 		Ref<Camera> spare;
 	};
 	Cameras &cameras = Service<Cameras>();
 }
 
-void Camera::OnEnable() { cameras.taking.push_back(this); }
-void Camera::OnDisable() { erase(cameras.taking, Ref<Camera>(this)); }
+void Camera::OnEnable() { cameras.enabled.push_back(this); }
+void Camera::OnDisable() { erase(cameras.enabled, Ref<Camera>(this)); }
 
 Ref<Camera> Camera::Main()
 {
 	Ref<Camera> first;
-	for(Ref<Camera> c : cameras.taking)
+	for(Ref<Camera> c : cameras.enabled)
 		if(c && !c->target && c != cameras.spare && (!first || c->node->tag == "MainCamera"))
 			first = c;
 	if(first)
@@ -37,7 +37,7 @@ vector<Ref<Camera>> Camera::All()
 {
 	Ref<Camera> main = Main();
 	vector<Ref<Camera>> all;
-	for(Ref<Camera> c : cameras.taking)
+	for(Ref<Camera> c : cameras.enabled)
 		if(c && (c == main || c != cameras.spare) && (!c->target || c->target->Width() > 0))
 			all.push_back(c);
 	// Cameras with a target come first, since others show their pictures.
@@ -59,24 +59,24 @@ Transform Camera::View() const
 			*axis = *axis * (1 / length);
 	if(look.x == Vec3{1, 0, 0} && look.y == Vec3{0, 1, 0})
 		return {{scale, 0, 0}, {0, scale, 0}, {0, 0, 1}, {pixels.x / 2 - look.at.x * scale, pixels.y / 2 - look.at.y * scale, 0}};
-	auto seen = [&](Vec3 v) {
+	auto toPixels = [&](Vec3 v) {
 		Vec3 u = look.UnapplyBasis(v);
 		return Vec3{u.x * scale, u.y * scale, v.z};
 	};
-	Vec3 at = seen(look.at * -1);
-	return {seen({1, 0, 0}), seen({0, 1, 0}), seen({0, 0, 1}), {at.x + pixels.x / 2, at.y + pixels.y / 2, 0}};
+	Vec3 at = toPixels(look.at * -1);
+	return {toPixels({1, 0, 0}), toPixels({0, 1, 0}), toPixels({0, 0, 1}), {at.x + pixels.x / 2, at.y + pixels.y / 2, 0}};
 }
 
 bool Camera::HaveLayers()
 {
-	return ranges::any_of(cameras.taking, [](const Ref<Camera> &c) { return c && c->layers.Size() > 0; });
+	return ranges::any_of(cameras.enabled, [](const Ref<Camera> &c) { return c && c->layers.Size() > 0; });
 }
 
 bool Camera::Draws(const Node &node) const
 {
 	if(layers.Size() > 0)
 		return layers.IndexOf(node.layer) >= 0;
-	for(const Ref<Camera> &other : cameras.taking)
+	for(const Ref<Camera> &other : cameras.enabled)
 		if(other && other->layers.Size() > 0 && other->layers.IndexOf(node.layer) >= 0)
 			return false;
 	return true;

@@ -13,17 +13,21 @@ public:
 	void Forget() { tiles.clear(); }
 
 private:
-	std::vector<uint64_t> Sums(const DrawList &list) const;
+	void Resize(int toWidth, int toHeight);
+	std::vector<uint64_t> HashTiles(const DrawList &list) const;
+	std::vector<Rect> JoinChanged(const std::vector<uint64_t> &before) const;
 
+	// A hash for each tile of the last frame.
 	std::vector<uint64_t> tiles;
-	int width = 0, height = 0, columns = 0, rows = 0;
-	uint64_t pictures = 0;
+	int width = 0, height = 0;
+	int columns = 0, rows = 0;
+	uint64_t frameNumber = 0;
 	// The texture of the background picture.
-	uint32_t shown = 0;
+	uint32_t groundTexture = 0;
 	// How many frames are still painted as a whole, without a comparison.
-	int busy = 0;
+	int skippedFrames = 0;
 	// How many frames on end have changed most of the screen.
-	int changed = 0;
+	int restlessFrames = 0;
 	// Whether the last frame was painted where parts can be painted over it.
 	bool isKept = false;
 };

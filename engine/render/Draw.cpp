@@ -37,10 +37,14 @@ Rect Draw::DrawnArea(const Obj<RenderTarget> &target, float around)
 				box = {min(box.left, v.x), min(box.bottom, v.y), max(box.right, v.x), max(box.top, v.y)};
 			}
 		}
-	float w = float(target->Width()), h = float(target->Height());
-	box = {
-		max(box.left - around, 0.f) / w, max(box.bottom - around, 0.f) / h, min(box.right + around, w) / w, min(box.top + around, h) / h};
-	return box.left < box.right && box.bottom < box.top ? box : Rect{};
+	const float w = float(target->Width()), h = float(target->Height());
+	const Rect area{
+		max(box.left - around, 0.f) / w,
+		max(box.bottom - around, 0.f) / h,
+		min(box.right + around, w) / w,
+		min(box.top + around, h) / h,
+	};
+	return area.left < area.right && area.bottom < area.top ? area : Rect{};
 }
 
 void CommandList::SetTarget(Obj<RenderTarget> to)

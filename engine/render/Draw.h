@@ -18,7 +18,11 @@ namespace Draw {
 
 // What the device supports, for code with a simpler fallback.
 struct GraphicsCard {
-	static inline bool hasEffects = true, hasHalfFloat = false, hasDepth = true, computes = false, isMobile = false;
+	static inline bool hasEffects = true;
+	static inline bool hasHalfFloat = false;
+	static inline bool hasDepth = true;
+	static inline bool computes = false;
+	static inline bool isMobile = false;
 	static inline int shaderLevel = 45;
 };
 

@@ -16,8 +16,9 @@ namespace Engine {
 struct FontFace::Source {
 	FT_Face face;
 	float size;
+
+	// Caches. The glyphs are keyed by character, size and outline.
 	mutable unordered_map<char32_t, float> advances;
-	// Keyed by character, size and outline.
 	mutable unordered_map<uint64_t, Glyph> glyphs;
 };
 
@@ -32,7 +33,7 @@ namespace {
 	};
 	Faces &faces = Service<Faces>();
 
-	void Check(FT_Error error, const Text &what)
+	void ThrowIfFailed(FT_Error error, const Text &what)
 	{
 		if(error)
 			throw Engine::Error(what + ": face error " + to_string(error));
@@ -43,23 +44,23 @@ void FontFace::Open(const Text &folder)
 {
 	if(!faces.byName.empty())
 		return;
-	Check(FT_Init_FreeType(&faces.library), "FreeType");
+	ThrowIfFailed(FT_Init_FreeType(&faces.library), "FreeType");
 	FT_Stroker_New(faces.library, &faces.stroker);
 	auto read = [&](const Text &file, int index, float size) {
 		auto *source = new Source{nullptr, size, {}, {}};
-		Check(FT_New_Face(faces.library, (folder + "/" + file).c_str(), index, &source->face), file);
+		ThrowIfFailed(FT_New_Face(faces.library, (folder + "/" + file).c_str(), index, &source->face), file);
 		return source;
 	};
 	// The collection holds Japanese, Korean, simplified Chinese, then traditional.
-	faces.byName["chinese"].own = read("NotoSansCJK-Bold.ttc", 2, 0.9f);
-	faces.byName["traditional"].own = read("NotoSansCJK-Bold.ttc", 3, 0.9f);
+	faces.byName["chinese"].main = read("NotoSansCJK-Bold.ttc", 2, 0.9f);
+	faces.byName["traditional"].main = read("NotoSansCJK-Bold.ttc", 3, 0.9f);
 	for(auto [name, file] : {pair{"display", "bagel-fat-one-latin-400-normal.woff"}, {"text", "fredoka-latin-600-normal.woff"},
 			{"bold", "fredoka-latin-700-normal.woff"}}) {
 		FontFace &face = faces.byName[name];
-		face.own = read(file, 0, 1);
-		FT_Face f = face.own->face;
-		Check(FT_Load_Char(f, 'H', FT_LOAD_NO_SCALE), file);
-		face.capital = f->glyph->metrics.horiBearingY / float(f->units_per_EM);
+		face.main = read(file, 0, 1);
+		FT_Face f = face.main->face;
+		ThrowIfFailed(FT_Load_Char(f, 'H', FT_LOAD_NO_SCALE), file);
+		face.capitalHeight = f->glyph->metrics.horiBearingY / float(f->units_per_EM);
 	}
 }
 
@@ -82,7 +83,7 @@ const FontFace &FontFace::ByName(const Text &name)
 	return face;
 }
 
-const Sprite *FontFace::Picture(char32_t c) const
+const Sprite *FontFace::FindPicture(char32_t c) const
 {
 	if(pictures.empty() || c <= ' ' || c > '~')
 		return nullptr;
@@ -92,7 +93,9 @@ const Sprite *FontFace::Picture(char32_t c) const
 
 const FontFace::Source &FontFace::SourceFor(char32_t c) const
 {
-	return c < 0x80 || FT_Get_Char_Index(own->face, c) ? *own : *faces.byName.at(isTraditional ? "traditional" : "chinese").own;
+	if(c < 0x80 || FT_Get_Char_Index(main->face, c))
+		return *main;
+	return *faces.byName.at(isTraditional ? "traditional" : "chinese").main;
 }
 
 bool FontFace::IsDrawn(const Source &source, char32_t c) { return c != UNKNOWN && FT_Get_Char_Index(source.face, c); }
@@ -105,8 +108,8 @@ bool FontFace::HasGlyphsFor(const Text &text)
 
 float FontFace::Advance(char32_t c, float size) const
 {
-	if(const Sprite *picture = Picture(c))
-		return picture->size.x * capital * size / pictureHeight;
+	if(const Sprite *picture = FindPicture(c))
+		return picture->size.x * capitalHeight * size / pictureHeight;
 	const Source &source = SourceFor(c);
 	auto [it, isNew] = source.advances.try_emplace(c);
 	if(isNew && IsDrawn(source, c) && !FT_Load_Char(source.face, c, FT_LOAD_NO_SCALE))
@@ -114,43 +117,51 @@ float FontFace::Advance(char32_t c, float size) const
 	return it->second * size;
 }
 
-const Glyph &FontFace::Get(char32_t c, float pixels, float outline) const
+Glyph FontFace::PictureGlyph(const Sprite &picture, float pixels) const
 {
-	if(const Sprite *picture = Picture(c)) {
+	const Vec2 size = picture.size * (capitalHeight * pixels / pictureHeight);
+	return {.region = picture.RegionFor(size.x), .top = size.y, .width = size.x, .height = size.y};
+}
+
+const Glyph &FontFace::GlyphOf(char32_t c, float pixels, float outline) const
+{
+	if(const Sprite *picture = FindPicture(c)) {
 		// Pictures of characters have their own outline.
 		static Glyph drawn;
-		float scale = capital * pixels / pictureHeight;
-		drawn = outline > 0
-			? Glyph()
-			: Glyph{picture->RegionFor(picture->size.x * scale), 0, picture->size.y * scale, picture->size.x * scale,
-				  picture->size.y * scale};
+		drawn = outline > 0 ? Glyph() : PictureGlyph(*picture, pixels);
 		return drawn;
 	}
 	const Source &source = SourceFor(c);
-	int size = int(lround(pixels * source.size * 64)), stroke = outline > 0 ? int(lround(min(outline, Limits::OUTLINE_PIXELS) * 64)) : 0;
+	const int size = int(lround(pixels * source.size * 64));
+	const int stroke = outline > 0 ? int(lround(min(outline, Limits::OUTLINE_PIXELS) * 64)) : 0;
 	auto [it, isNew] = source.glyphs.try_emplace(uint64_t(c) << 43 | uint64_t(size) << 20 | uint64_t(stroke));
-	if(!isNew || !IsDrawn(source, c))
-		return it->second;
+	if(isNew && IsDrawn(source, c))
+		it->second = RenderGlyph(source, c, size, stroke);
+	return it->second;
+}
 
+Glyph FontFace::RenderGlyph(const Source &source, char32_t c, int size, int outline)
+{
 	FT_Set_Char_Size(source.face, 0, size, 72, 72);
 	FT_Glyph shape;
 	if(FT_Load_Char(source.face, c, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) || FT_Get_Glyph(source.face->glyph, &shape))
-		return it->second;
-	if(stroke > 0) {
-		FT_Stroker_Set(faces.stroker, stroke, FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
+		return {};
+	if(outline > 0) {
+		FT_Stroker_Set(faces.stroker, outline, FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
 		FT_Glyph_StrokeBorder(&shape, faces.stroker, false, true);
 	}
 	FT_Glyph_To_Bitmap(&shape, FT_RENDER_MODE_NORMAL, nullptr, true);
 	auto *image = reinterpret_cast<FT_BitmapGlyph>(shape);
 	const FT_Bitmap &bitmap = image->bitmap;
+	Glyph glyph;
 	if(bitmap.width > 0) {
 		Pixels picture{int(bitmap.width), int(bitmap.rows), {}};
 		for(unsigned y = 0; y < bitmap.rows; ++y)
 			for(unsigned x = 0; x < bitmap.width; ++x)
 				picture.data.push_back(bitmap.buffer[int(y) * bitmap.pitch + int(x)] * 0x01010101u);
-		it->second = {Sprites::Pages().AddPicture(picture), float(image->left), float(image->top), float(bitmap.width), float(bitmap.rows)};
+		glyph = {Sprites::Pages().AddPicture(picture), float(image->left), float(image->top), float(bitmap.width), float(bitmap.rows)};
 	}
 	FT_Done_Glyph(shape);
-	return it->second;
+	return glyph;
 }
 }

@@ -27,21 +27,24 @@ public:
 
 	// How far the pen moves. It does not depend on the screen, so texts break the same everywhere.
 	float Advance(char32_t c, float size) const;
-	// Height of a capital letter, by whose middle texts are centred.
-	float Capital(float size) const { return capital * size; }
-	const Glyph &Get(char32_t c, float pixels, float outline) const;
+	// Of a capital letter, by whose middle texts are centred.
+	float CapitalHeight(float size) const { return capitalHeight * size; }
+	const Glyph &GlyphOf(char32_t c, float pixels, float outline) const;
 
 private:
 	struct Source;
 	const Source &SourceFor(char32_t c) const;
 	static bool IsDrawn(const Source &source, char32_t c);
+	// The sizes are in 64ths of a pixel.
+	static Glyph RenderGlyph(const Source &source, char32_t c, int size, int outline);
+	const Sprite *FindPicture(char32_t c) const;
+	Glyph PictureGlyph(const Sprite &picture, float pixels) const;
 
-	const Sprite *Picture(char32_t c) const;
-
-	Source *own = nullptr;
+	Source *main = nullptr;
 	// The name of the set, and how high its digits are.
 	Text pictures;
 	float pictureHeight = 0;
-	float capital = 0;
+	// Relative to the size of the font.
+	float capitalHeight = 0;
 };
 }

@@ -30,14 +30,13 @@ Obj<Material> Material::Copy() const
 	copy->state->textures = state->textures;
 	copy->isSet = isSet;
 	copy->keywords = keywords;
-	copy->passesOff = passesOff;
+	copy->disabledPasses = disabledPasses;
 	copy->tags = tags;
 	copy->queue = queue;
 	return copy;
 }
 
-// Copies the values: a frame that is still to be shown keeps the old ones.
-MaterialState &Material::Write()
+MaterialState &Material::WritableState()
 {
 	Obj<MaterialState> fresh = New<MaterialState>();
 	fresh->shader = shader;
@@ -60,7 +59,7 @@ void Material::SetVector(const Text &name, Vec4 value)
 		return;
 	isSet[size_t(i)] = true;
 	if(state->numbers[size_t(i)] != value)
-		Write().numbers[size_t(i)] = value;
+		WritableState().numbers[size_t(i)] = value;
 }
 
 Obj<Texture> Material::GetTexture(const Text &name) const
@@ -75,13 +74,13 @@ void Material::SetTexture(const Text &name, Obj<Texture> texture)
 	if(i < 0)
 		return;
 	isSet[size_t(i)] = true;
-	Write().textures[size_t(i)] = std::move(texture);
+	WritableState().textures[size_t(i)] = std::move(texture);
 }
 
 Obj<MaterialState> Material::GetState(const Values *block) const
 {
 	Obj<MaterialState> merged = state;
-	auto take = [&](const Values &from, bool wins) {
+	auto merge = [&](const Values &from, bool wins) {
 		for(size_t i = 0; i < shader->properties.size(); ++i) {
 			const Text &name = shader->properties[i].name;
 			auto number = from.numbers.find(name);
@@ -101,9 +100,9 @@ Obj<MaterialState> Material::GetState(const Values *block) const
 		}
 	};
 	if(!ShaderGlobals::all.IsEmpty())
-		take(ShaderGlobals::all, false);
+		merge(ShaderGlobals::all, false);
 	if(block && !block->IsEmpty())
-		take(*block, true);
+		merge(*block, true);
 	return merged;
 }
 }

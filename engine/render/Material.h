@@ -81,10 +81,25 @@ public:
 	Obj<Texture> GetTexture(const Text &name) const;
 	void SetTexture(const Text &name, Obj<Texture> texture);
 
-	void SetKeyword(const Text &name, bool on) { on ? void(keywords.insert(name)) : void(keywords.erase(name)); }
+	void SetKeyword(const Text &name, bool on)
+	{
+		if(on)
+			keywords.insert(name);
+		else
+			keywords.erase(name);
+	}
+
 	void SetTag(const Text &name, const Text &value) { tags[name] = value; }
+
 	// Whether the passes with this tag are drawn.
-	void SetPass(const Text &tag, bool on) { on ? void(passesOff.erase(tag)) : void(passesOff.insert(tag)); }
+	void SetPass(const Text &tag, bool on)
+	{
+		if(on)
+			disabledPasses.erase(tag);
+		else
+			disabledPasses.insert(tag);
+	}
+
 	// -1 for the shader's own.
 	int queue = -1;
 
@@ -92,12 +107,14 @@ public:
 	Obj<MaterialState> GetState(const Values *block = nullptr) const;
 
 private:
-	MaterialState &Write();
+	// The values for a change. A frame that is still to be shown keeps the old ones.
+	MaterialState &WritableState();
 
 	const Shader *shader;
 	Obj<MaterialState> state;
 	std::vector<bool> isSet;
-	std::set<Text> keywords, passesOff;
+	std::set<Text> keywords;
+	std::set<Text> disabledPasses;
 	std::map<Text, Text> tags;
 };
 

@@ -9,8 +9,10 @@ namespace {
 	// The corners run clockwise, seen from the side that the normal points to.
 	void Quad(Points &to, Vec3 corner, Vec3 right, Vec3 up, Vec3 normal)
 	{
-		Mesh::Point a{corner, normal, {0, 1}}, b{corner + up, normal, {0, 0}}, c{corner + up + right, normal, {1, 0}},
-			d{corner + right, normal, {1, 1}};
+		const Mesh::Point a{corner, normal, {0, 1}};
+		const Mesh::Point b{corner + up, normal, {0, 0}};
+		const Mesh::Point c{corner + up + right, normal, {1, 0}};
+		const Mesh::Point d{corner + right, normal, {1, 1}};
 		to.insert(to.end(), {a, b, c, a, c, d});
 	}
 
@@ -19,7 +21,7 @@ namespace {
 	{
 		Obj<Mesh> cube = New<Mesh>();
 		cube->subMeshes.resize(6);
-		float h = 0.5f;
+		const float h = 0.5f;
 		Quad(cube->subMeshes[0], {-h, -h, -h}, {1, 0, 0}, {0, 1, 0}, {0, 0, -1});
 		Quad(cube->subMeshes[1], {h, -h, -h}, {0, 0, 1}, {0, 1, 0}, {1, 0, 0});
 		Quad(cube->subMeshes[2], {-h, h, -h}, {1, 0, 0}, {0, 0, 1}, {0, 1, 0});
@@ -37,15 +39,19 @@ namespace {
 	}
 
 	// Rotates a line in x and y about the y axis.
-	Obj<Mesh> Turned(const vector<Vec2> &line, int steps)
+	Obj<Mesh> Lathe(const vector<Vec2> &line, int steps)
 	{
 		Obj<Mesh> body = New<Mesh>();
 		Points &to = body->subMeshes.emplace_back();
 		auto point = [&](size_t i, int step) {
-			float angle = 2 * numbers::pi_v<float> * float(step) / float(steps), s = sin(angle), c = cos(angle);
-			Vec2 way = line[min(i + 1, line.size() - 1)] - line[i ? i - 1 : 0], out = Vec2{way.y, -way.x}.Unit();
-			return Mesh::Point{{line[i].x * s, line[i].y, -line[i].x * c}, {out.x * s, out.y, -out.x * c},
-				{float(step) / float(steps), 1 - float(i) / float(line.size() - 1)}};
+			const float angle = 2 * numbers::pi_v<float> * float(step) / float(steps), s = sin(angle), c = cos(angle);
+			const Vec2 along = line[min(i + 1, line.size() - 1)] - line[i ? i - 1 : 0];
+			const Vec2 out = Vec2{along.y, -along.x}.Unit();
+			return Mesh::Point{
+				.at = {line[i].x * s, line[i].y, -line[i].x * c},
+				.normal = {out.x * s, out.y, -out.x * c},
+				.uv = {float(step) / float(steps), 1 - float(i) / float(line.size() - 1)},
+			};
 		};
 		for(size_t i = 0; i + 1 < line.size(); ++i)
 			for(int k = 0; k < steps; ++k) {
@@ -58,9 +64,10 @@ namespace {
 	Obj<Mesh> Ball()
 	{
 		vector<Vec2> line;
-		for(int i = 0; i <= 12; ++i)
-			line.push_back(Vec2{0, -0.5f}.Rotated(float(i) * 15));
-		return Turned(line, 20);
+		constexpr int ROWS = 12, STEPS = 20;
+		for(int i = 0; i <= ROWS; ++i)
+			line.push_back(Vec2{0, -0.5f}.Rotated(float(i) * 180 / ROWS));
+		return Lathe(line, STEPS);
 	}
 
 	// A disc that faces the viewer, and its rim.
@@ -69,18 +76,25 @@ namespace {
 		Obj<Mesh> coin = New<Mesh>();
 		coin->subMeshes.resize(2);
 		constexpr int STEPS = 28;
+		constexpr float RADIUS = 0.5f, HALF_THICKNESS = 0.05f;
+		Points &sides = coin->subMeshes[0], &rim = coin->subMeshes[1];
 		for(int i = 0; i < STEPS; ++i) {
-			Vec2 p = Vec2{0.5f, 0}.Rotated(360.f * float(i) / STEPS), q = Vec2{0.5f, 0}.Rotated(360.f * float(i + 1) / STEPS);
-			for(float z : {-0.05f, 0.05f}) {
-				Vec3 normal{0, 0, z < 0 ? -1.f : 1.f};
-				Mesh::Point middle{{0, 0, z}, normal, {0.5f, 0.5f}}, a{{p.x, p.y, z}, normal, {0.5f + p.x, 0.5f - p.y}},
-					b{{q.x, q.y, z}, normal, {0.5f + q.x, 0.5f - q.y}};
-				coin->subMeshes[0].insert(coin->subMeshes[0].end(), {middle, z < 0 ? b : a, z < 0 ? a : b});
+			// Two neighbouring points of the rim.
+			const Vec2 p = Vec2{RADIUS, 0}.Rotated(360.f * float(i) / STEPS);
+			const Vec2 q = Vec2{RADIUS, 0}.Rotated(360.f * float(i + 1) / STEPS);
+			for(float z : {-HALF_THICKNESS, HALF_THICKNESS}) {
+				const Vec3 normal{0, 0, z < 0 ? -1.f : 1.f};
+				const Mesh::Point middle{{0, 0, z}, normal, {0.5f, 0.5f}};
+				const Mesh::Point a{{p.x, p.y, z}, normal, {0.5f + p.x, 0.5f - p.y}};
+				const Mesh::Point b{{q.x, q.y, z}, normal, {0.5f + q.x, 0.5f - q.y}};
+				sides.insert(sides.end(), {middle, z < 0 ? b : a, z < 0 ? a : b});
 			}
-			Vec3 np{p.x * 2, p.y * 2, 0}, nq{q.x * 2, q.y * 2, 0};
-			Mesh::Point a{{p.x, p.y, -0.05f}, np, {0, 1}}, b{{q.x, q.y, -0.05f}, nq, {0, 0}}, c{{q.x, q.y, 0.05f}, nq, {1, 0}},
-				d{{p.x, p.y, 0.05f}, np, {1, 1}};
-			coin->subMeshes[1].insert(coin->subMeshes[1].end(), {a, b, c, a, c, d});
+			const Vec3 normalP{p.x / RADIUS, p.y / RADIUS, 0}, normalQ{q.x / RADIUS, q.y / RADIUS, 0};
+			const Mesh::Point a{{p.x, p.y, -HALF_THICKNESS}, normalP, {0, 1}};
+			const Mesh::Point b{{q.x, q.y, -HALF_THICKNESS}, normalQ, {0, 0}};
+			const Mesh::Point c{{q.x, q.y, HALF_THICKNESS}, normalQ, {1, 0}};
+			const Mesh::Point d{{p.x, p.y, HALF_THICKNESS}, normalP, {1, 1}};
+			rim.insert(rim.end(), {a, b, c, a, c, d});
 		}
 		return coin;
 	}
@@ -100,7 +114,12 @@ pair<Vec3, Vec3> Mesh::Bounds() const
 Obj<Mesh> Mesh::ByName(const Text &name)
 {
 	static const map<Text, Obj<Mesh>> &known = *new map<Text, Obj<Mesh>>{
-		{"", nullptr}, {"cube", Cube()}, {"plane", Plane()}, {"ball", Ball()}, {"coin", Coin()}};
+		{"", nullptr},
+		{"cube", Cube()},
+		{"plane", Plane()},
+		{"ball", Ball()},
+		{"coin", Coin()},
+	};
 	auto it = known.find(name);
 	if(it == known.end())
 		Log::Warning("no model " + name);

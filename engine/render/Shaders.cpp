@@ -9,19 +9,31 @@ namespace Engine {
 namespace {
 	using Properties = vector<Shader::Property>;
 
-	const Properties MODEL{{"_Alpha", {1, 0, 0, 0}}, {"_Color", {1, 1, 1, 1}}, {"_HitColor", {1, 0.25f, 0.2f, 1}},
-		{"_HitMultiple", {0.6f, 0, 0, 0}}, {"_HitColorChannel", {}}, {"_OverlayColor", {1, 1, 1, 1}}, {"_OverlayMultiple", {}},
-		{"_Mode", {}}, {"_SrcBlend", {1, 0, 0, 0}}, {"_DstBlend", {}}, {"_ZWrite", {1, 0, 0, 0}}, {"_MainTex", {}, true},
-		{"_OutlightMap", {}, true}, {"_OutlightColor", {1, 0.9f, 0.4f, 1}}};
+	const Properties MODEL_PROPERTIES{
+		{"_Alpha", {1, 0, 0, 0}},
+		{"_Color", {1, 1, 1, 1}},
+		{"_HitColor", {1, 0.25f, 0.2f, 1}},
+		{"_HitMultiple", {0.6f, 0, 0, 0}},
+		{"_HitColorChannel", {}},
+		{"_OverlayColor", {1, 1, 1, 1}},
+		{"_OverlayMultiple", {}},
+		{"_Mode", {}},
+		{"_SrcBlend", {1, 0, 0, 0}},
+		{"_DstBlend", {}},
+		{"_ZWrite", {1, 0, 0, 0}},
+		{"_MainTex", {}, true},
+		{"_OutlightMap", {}, true},
+		{"_OutlightColor", {1, 0.9f, 0.4f, 1}},
+	};
 
-	Properties With(Properties more)
+	Properties WithModelProperties(Properties more)
 	{
-		more.insert(more.begin(), MODEL.begin(), MODEL.end());
+		more.insert(more.begin(), MODEL_PROPERTIES.begin(), MODEL_PROPERTIES.end());
 		return more;
 	}
 
 	// Blur filters with four and with nine samples.
-	const Text BOX = R"(
+	const Text BLUR_FUNCTIONS = R"(
 		vec4 Box(vec2 uv, float s)
 		{
 			vec2 d = texel * s;
@@ -47,7 +59,7 @@ namespace {
 
 	vector<Text> Bloom()
 	{
-		const Text glow = BOX + R"(
+		const Text glow = BLUR_FUNCTIONS + R"(
 			vec4 Glow(vec4 c)
 			{
 
@@ -55,10 +67,17 @@ namespace {
 				return c * max(_Curve.z * soft * soft, light - _Threshold.x) / max(light, 0.00001);
 			})";
 		auto pass = [](const Text &functions, const Text &result) { return functions + "\nvec4 Look(vec2 uv) { return " + result + "; }"; };
-		return {pass(glow, "Glow(Main(uv + texel * _PrefilterOffs.x))"), pass(glow, "Glow(Calm(uv + texel * _PrefilterOffs.x))"),
-			pass(BOX, "Box(uv, 1.0)"), pass(BOX, "Calm(uv)"), pass(BOX, "Box(uv, 1.0)"),
-			pass(BOX, "At_BloomTex(uv) + Box(uv, 0.5 * _SampleScale.x)"), pass(BOX, "At_BloomTex(uv) + Tent(uv, _SampleScale.x)"),
-			pass(BOX, "At_BloomTex(uv) + Box(uv, 0.5) * _Intensity.x"), pass(BOX, "At_BloomTex(uv) + Tent(uv, 1.0) * _Intensity.x")};
+		return {
+			pass(glow, "Glow(Main(uv + texel * _PrefilterOffs.x))"),
+			pass(glow, "Glow(Calm(uv + texel * _PrefilterOffs.x))"),
+			pass(BLUR_FUNCTIONS, "Box(uv, 1.0)"),
+			pass(BLUR_FUNCTIONS, "Calm(uv)"),
+			pass(BLUR_FUNCTIONS, "Box(uv, 1.0)"),
+			pass(BLUR_FUNCTIONS, "At_BloomTex(uv) + Box(uv, 0.5 * _SampleScale.x)"),
+			pass(BLUR_FUNCTIONS, "At_BloomTex(uv) + Tent(uv, _SampleScale.x)"),
+			pass(BLUR_FUNCTIONS, "At_BloomTex(uv) + Box(uv, 0.5) * _Intensity.x"),
+			pass(BLUR_FUNCTIONS, "At_BloomTex(uv) + Tent(uv, 1.0) * _Intensity.x"),
+		};
 	}
 
 	// A blur in one direction; the weights add up to 1.
@@ -74,16 +93,28 @@ namespace {
 	vector<Text> FastBloom()
 	{
 		const Text down = "vec4 Look(vec2 uv) { return max(vec4(0.0), ";
-		return {"vec4 Look(vec2 uv) { return Main(uv) + At_Bloom(uv); }", BOX + "vec4 Look(vec2 uv) { return Box(uv, 0.5); }",
-			Smear("vec2(0.0, _Parameter.x)", false), Smear("vec2(_Parameter.x, 0.0)", false), Smear("vec2(0.0, _Parameter.x)", true),
-			Smear("vec2(_Parameter.x, 0.0)", true), BOX + down + "Box(uv, 0.5) - _Parameter.z) * _Parameter.w; }",
-			BOX + down + "Calm(uv) - _Parameter.z) * _Parameter.w; }", BOX + "vec4 Look(vec2 uv) { return Calm(uv); }"};
+		return {
+			"vec4 Look(vec2 uv) { return Main(uv) + At_Bloom(uv); }",
+			BLUR_FUNCTIONS + "vec4 Look(vec2 uv) { return Box(uv, 0.5); }",
+			Smear("vec2(0.0, _Parameter.x)", false),
+			Smear("vec2(_Parameter.x, 0.0)", false),
+			Smear("vec2(0.0, _Parameter.x)", true),
+			Smear("vec2(_Parameter.x, 0.0)", true),
+			BLUR_FUNCTIONS + down + "Box(uv, 0.5) - _Parameter.z) * _Parameter.w; }",
+			BLUR_FUNCTIONS + down + "Calm(uv) - _Parameter.z) * _Parameter.w; }",
+			BLUR_FUNCTIONS + "vec4 Look(vec2 uv) { return Calm(uv); }",
+		};
 	}
 
 	vector<Text> Blur()
 	{
-		return {BOX + "vec4 Look(vec2 uv) { return Box(uv, _Parameter.x); }", Smear("vec2(0.0, _Parameter.x)", false),
-			Smear("vec2(_Parameter.x, 0.0)", false), Smear("vec2(0.0, _Parameter.x)", true), Smear("vec2(_Parameter.x, 0.0)", true)};
+		return {
+			BLUR_FUNCTIONS + "vec4 Look(vec2 uv) { return Box(uv, _Parameter.x); }",
+			Smear("vec2(0.0, _Parameter.x)", false),
+			Smear("vec2(_Parameter.x, 0.0)", false),
+			Smear("vec2(0.0, _Parameter.x)", true),
+			Smear("vec2(_Parameter.x, 0.0)", true),
+		};
 	}
 
 	// Darkens everything but two spots.
@@ -95,12 +126,12 @@ namespace {
 			return smoothstep(0.9, 1.8, min(distance(at, _Position.xy), distance(at, _Position2.xy)));
 		})";
 
-	const vector<Shader> &All()
+	const vector<Shader> &AllShaders()
 	{
 		static const vector<Shader> all = [] {
 			vector<Shader> list{
-				{"CustomStandardV2", MODEL, {}},
-				{"Fish2DShader", MODEL, {}},
+				{"CustomStandardV2", MODEL_PROPERTIES, {}},
+				{"Fish2DShader", MODEL_PROPERTIES, {}},
 				{"3DShadow", {{"_Alpha", {0.3f, 0, 0, 0}}, {"_Color", {0, 0, 0, 1}}}, {}},
 				{"UI/Gray", {{"_Grey", {1, 0, 0, 0}}}, {}},
 				{"UI/Tint", {{"_Color", {1, 1, 1, 1}}}, {}},
@@ -108,7 +139,7 @@ namespace {
 				{"Mobile/Particles/Additive Mask",
 					{{"_TintColor", {1, 1, 1, 1}}, {"_DstBlend", {1, 0, 0, 0}}, {"_MinX", {}}, {"_MinY", {}}, {"_MaxX", {}}, {"_MaxY", {}}},
 					{}},
-				{"Custom/liuguang", With({{"_FlowColor", {1, 0.95f, 0.7f, 0.7f}}, {"_FlowSpeed", {0.5f, 0, 0, 0}}}), {R"(
+				{"Custom/liuguang", WithModelProperties({{"_FlowColor", {1, 0.95f, 0.7f, 0.7f}}, {"_FlowSpeed", {0.5f, 0, 0, 0}}}), {R"(
 					vec4 Look(vec2 uv)
 					{
 						vec4 c = Own();
@@ -202,7 +233,7 @@ namespace {
 
 const Shader *FindShader(const Text &name)
 {
-	auto it = ranges::find(All(), name, &Shader::name);
-	return it == All().end() ? nullptr : &*it;
+	auto it = ranges::find(AllShaders(), name, &Shader::name);
+	return it == AllShaders().end() ? nullptr : &*it;
 }
 }

@@ -4,15 +4,15 @@
 #include "DrawList.h"
 
 namespace Engine {
-inline uint64_t Mixed(uint64_t a, uint64_t b)
+inline uint64_t CombineHashes(uint64_t a, uint64_t b)
 {
 	a = (a ^ b) * 0x9E3779B97F4A7C15;
 	return a ^ a >> 32;
 }
 
-inline uint64_t SumOf(const Vertex &v)
+inline uint64_t HashOf(const Vertex &v)
 {
 	auto [place, picture, colours] = std::bit_cast<std::array<uint64_t, 3>>(v);
-	return Mixed(Mixed(place, picture), colours);
+	return CombineHashes(CombineHashes(place, picture), colours);
 }
 }

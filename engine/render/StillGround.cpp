@@ -7,7 +7,7 @@ using namespace std;
 namespace Engine {
 namespace {
 	// How often these triangles cover the screen.
-	float ScreensOf(const DrawList &list, const DrawCall &call, size_t from, size_t to, Vec2 size)
+	float CoveredScreens(const DrawList &list, const DrawCall &call, size_t from, size_t to, Vec2 size)
 	{
 		float area = 0;
 		for(size_t i = from; i < to; ++i) {
@@ -24,7 +24,7 @@ namespace {
 void StillGround::Forget()
 {
 	shapes.clear();
-	kept = 0;
+	keptCount = 0;
 }
 
 StillGround::Part StillGround::Compare(const DrawList &list, const DrawStep &step, Vec2 size)
@@ -39,20 +39,20 @@ StillGround::Part StillGround::Compare(const DrawList &list, const DrawStep &ste
 	vector<uint64_t> now;
 	now.reserve(call->count / 3);
 	for(uint32_t i = call->first; i < call->first + call->count; i += 3) {
-		uint64_t sum = 0;
+		uint64_t hash = 0;
 		for(uint32_t corner = i; corner < i + 3; ++corner)
-			sum = Mixed(sum, SumOf(list.Vertices()[list.Indices()[corner]]));
-		now.push_back(sum);
+			hash = CombineHashes(hash, HashOf(list.Vertices()[list.Indices()[corner]]));
+		now.push_back(hash);
 	}
 	const size_t same = size_t(ranges::mismatch(now, shapes).in1 - now.begin());
 	shapes = std::move(now);
 
-	const bool isGood = kept > 0 && same >= kept && ScreensOf(list, *call, kept, same, size) < MORE_SCREENS;
+	const bool isStillRight = keptCount > 0 && same >= keptCount && CoveredScreens(list, *call, keptCount, same, size) < MORE_SCREENS;
 	// Scenery often moves in steps: a picture that was good for a while will be so again after this one.
-	const bool isStep = same < kept && wasUsed && kept <= shapes.size();
-	if(!isGood && !isStep)
-		kept = ScreensOf(list, *call, 0, same, size) >= MIN_SCREENS ? same : 0;
-	wasUsed = isGood;
-	return kept > 0 ? Part{call->first + uint32_t(kept * 3), !isGood} : Part{};
+	const bool isStep = same < keptCount && wasUsed && keptCount <= shapes.size();
+	if(!isStillRight && !isStep)
+		keptCount = CoveredScreens(list, *call, 0, same, size) >= MIN_SCREENS ? same : 0;
+	wasUsed = isStillRight;
+	return keptCount > 0 ? Part{call->first + uint32_t(keptCount * 3), !isStillRight} : Part{};
 }
 }

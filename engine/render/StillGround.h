@@ -22,7 +22,7 @@ private:
 	// A hash for each triangle of the last frame.
 	std::vector<uint64_t> shapes;
 	// How many triangles are in the picture.
-	size_t kept = 0;
+	size_t keptCount = 0;
 	bool wasUsed = false;
 };
 }

@@ -6,17 +6,17 @@ using namespace std;
 
 namespace Engine {
 namespace {
-	struct End {
+	struct PendingDestroy {
 		Ref<Object> object;
-		int64_t endTime;
+		int64_t dueTime;
 	};
-	auto &ends = Service<vector<End>>();
+	auto &pendingDestroys = Service<vector<PendingDestroy>>();
 }
 
 void Destroy(Ref<Object> object, float delay)
 {
 	if(object)
-		ends.push_back({object, Time::Now() + Time::Micros(double(delay))});
+		pendingDestroys.push_back({object, Time::Now() + Time::Micros(double(delay))});
 }
 
 void DestroyNow(Ref<Object> object)
@@ -50,20 +50,23 @@ void Node::SetParent(Ref<Node> to, bool keepWorld)
 		if(n == this)
 			throw RangeError(name + " cannot lie below itself");
 	bool wasLive = IsLive();
-	Transform world = keepWorld ? World() : Transform(), old = keepWorld && parent ? parent->World() : Transform();
+	const Transform world = keepWorld ? World() : Transform();
+	const Transform oldParent = keepWorld && parent ? parent->World() : Transform();
 	RemoveFromParent();
 	parent = target;
 	target->children.push_back(this);
 	if(keepWorld) {
 		// When both parents have the same rotation and scale, only the position changes, and the angles stay exact.
-		Transform fresh = target->World();
-		if(fresh.x == old.x && fresh.y == old.y && fresh.z == old.z)
+		const Transform newParent = target->World();
+		if(newParent.x == oldParent.x && newParent.y == oldParent.y && newParent.z == oldParent.z)
 			SetWorldPos(world.at);
 		else
-			PlaceAt(world.RelativeTo(fresh));
+			PlaceAt(world.RelativeTo(newParent));
 	}
-	if(wasLive != IsLive())
-		wasLive ? Lifecycle::Sleep(*this) : Lifecycle::Wake(*this);
+	if(wasLive && !IsLive())
+		Lifecycle::Sleep(*this);
+	else if(!wasLive && IsLive())
+		Lifecycle::Wake(*this);
 }
 
 Node::Added Node::AddNew(Component *component)
@@ -90,12 +93,12 @@ Ref<Component> Node::Add(const Class &c)
 void Lifecycle::Wake(Node &node)
 {
 	// The hooks may add, move and remove.
-	boost::container::small_vector<Ref<Component>, 8> mine(node.components.begin(), node.components.end());
-	for(Ref<Component> c : mine)
+	boost::container::small_vector<Ref<Component>, 8> components(node.components.begin(), node.components.end());
+	for(Ref<Component> c : components)
 		if(c)
 			Wake(*c);
-	boost::container::small_vector<Ref<Node>, 8> below(node.children.begin(), node.children.end());
-	for(Ref<Node> child : below)
+	boost::container::small_vector<Ref<Node>, 8> children(node.children.begin(), node.children.end());
+	for(Ref<Node> child : children)
 		if(child && child->IsLive())
 			Wake(*child);
 }
@@ -158,7 +161,10 @@ void Component::SetEnabled(bool on)
 	if(enabled == on)
 		return;
 	enabled = on;
-	on ? Lifecycle::Wake(*this) : Lifecycle::Sleep(*this);
+	if(on)
+		Lifecycle::Wake(*this);
+	else
+		Lifecycle::Sleep(*this);
 }
 
 int Component::RunRoutine(Routine routine, AnyMethod method)
@@ -197,9 +203,9 @@ void Lifecycle::RemoveStale()
 {
 	if(!exchange(hasStale, false))
 		return;
-	auto isOver = [](const Entry &t) { return !t.component || !t.component->isActive || t.component->entry != t.number; };
-	startedCount -= size_t(count_if(entries.begin(), entries.begin() + long(startedCount), isOver));
-	erase_if(entries, isOver);
+	auto isStale = [](const Entry &e) { return !e.component || !e.component->isActive || e.component->entry != e.number; };
+	startedCount -= size_t(count_if(entries.begin(), entries.begin() + long(startedCount), isStale));
+	erase_if(entries, isStale);
 }
 
 void Lifecycle::Collect(Node &node, vector<Ref<Component>> &found)
@@ -218,67 +224,69 @@ void Lifecycle::DestroyAll(const vector<Ref<Object>> &objects)
 			c->leaving = true;
 
 	// The hooks may move more nodes into the destroyed tree; these are destroyed with it.
-	for(;;) {
-		vector<Ref<Component>> all;
-		for(Ref<Object> object : objects)
-			if(auto *n = dynamic_cast<Node *>(object.Get()))
-				Collect(*n, all);
-			else if(auto *c = dynamic_cast<Component *>(object.Get()))
-				all.push_back(c);
-		erase_if(all, [](Ref<Component> c) { return !c->created; });
-		if(all.empty())
-			break;
+	while(CallDestroyHooks(objects)) {}
 
-		// A hook may have moved a node out of the tree, which saves it.
-		for(Ref<Component> c : all)
-			if(c && IsLeaving(*c)) {
-				c->StopAll();
-				Sleep(*c);
-			}
-		for(Ref<Component> c : all)
-			if(c && IsLeaving(*c) && exchange(c->created, false))
-				RunGuarded("OnDestroy", [&] { c->OnDestroy(); });
-	}
-
-	struct {
-		void Go(Component *c)
-		{
-			c->StopAll();
-			c->CancelAll();
-			// Clears the component's listeners: one that refers back to the component would keep it alive for ever.
-			for(const Field *event : c->Kind().Events())
-				event->kind->clear(*c, event->field);
-			c->Invalidate();
-			c->Release();
-		}
-
-		void Go(Node *n)
-		{
-			for(Component *c : exchange(n->components, {}))
-				Go(c);
-			for(Node *child : exchange(n->children, {}))
-				Go(child);
-			n->parent = nullptr;
-			n->Invalidate();
-			n->Release();
-		}
-	} gone;
 	for(Ref<Object> object : objects)
 		if(auto *n = dynamic_cast<Node *>(object.Get())) {
 			n->RemoveFromParent();
-			gone.Go(n);
+			Free(*n);
 		}
 		else if(auto *c = dynamic_cast<Component *>(object.Get())) {
 			erase(c->node->components, c);
-			gone.Go(c);
+			Free(*c);
 		}
+}
+
+// Calls OnDisable and OnDestroy of all components that are to go. Returns whether there were any.
+bool Lifecycle::CallDestroyHooks(const vector<Ref<Object>> &objects)
+{
+	vector<Ref<Component>> all;
+	for(Ref<Object> object : objects)
+		if(auto *n = dynamic_cast<Node *>(object.Get()))
+			Collect(*n, all);
+		else if(auto *c = dynamic_cast<Component *>(object.Get()))
+			all.push_back(c);
+	erase_if(all, [](Ref<Component> c) { return !c->created; });
+
+	// A hook may have moved a node out of the tree, which saves it.
+	for(Ref<Component> c : all)
+		if(c && IsLeaving(*c)) {
+			c->StopAll();
+			Sleep(*c);
+		}
+	for(Ref<Component> c : all)
+		if(c && IsLeaving(*c) && exchange(c->created, false))
+			RunGuarded("OnDestroy", [&] { c->OnDestroy(); });
+	return !all.empty();
+}
+
+void Lifecycle::Free(Component &c)
+{
+	c.StopAll();
+	c.CancelAll();
+	// Clears the component's listeners: one that refers back to the component would keep it alive for ever.
+	for(const Field *event : c.Kind().Events())
+		event->kind->clear(c, event->field);
+	c.Invalidate();
+	c.Release();
+}
+
+void Lifecycle::Free(Node &n)
+{
+	for(Component *c : exchange(n.components, {}))
+		Free(*c);
+	for(Node *child : exchange(n.children, {}))
+		Free(*child);
+	n.parent = nullptr;
+	n.Invalidate();
+	n.Release();
 }
 
 void Lifecycle::DestroyDue()
 {
 	vector<Ref<Object>> due;
-	erase_if(ends, [&](const End &e) {
-		bool isDue = e.endTime <= Time::Now() + Time::TOLERANCE;
+	erase_if(pendingDestroys, [&](const PendingDestroy &e) {
+		bool isDue = e.dueTime <= Time::Now() + Time::TOLERANCE;
 		if(isDue && e.object)
 			due.push_back(e.object);
 		return isDue || !e.object;

@@ -19,11 +19,13 @@ public:
 		}
 	}
 
+	// Calls OnStart of those that have become live.
 	static void Start();
 	static void Layout();
 	// Destroys what Destroy has marked and is due.
 	static void DestroyDue();
 	static void DestroyAll(const std::vector<Ref<Object>> &objects);
+	// Forgets the components that are no longer live.
 	static void RemoveStale();
 
 private:
@@ -43,6 +45,9 @@ private:
 	static void Listen(Component &component, bool on);
 	static bool IsLeaving(const Component &component);
 	static void Collect(Node &node, std::vector<Ref<Component>> &found);
+	static bool CallDestroyHooks(const std::vector<Ref<Object>> &objects);
+	static void Free(Component &component);
+	static void Free(Node &node);
 
 	static inline std::vector<Entry> &entries = Service<std::vector<Entry>>();
 	static inline uint32_t lastEntry = 0;

@@ -16,6 +16,7 @@ namespace {
 		return known;
 	}
 
+	// Throws when it is evaluated.
 	struct Fault : Action {
 		explicit Fault(Text what) : what(std::move(what)) {}
 		Value Run(Script &) const override { throw ParseError(what); }
@@ -44,6 +45,25 @@ namespace {
 		Obj<Action> action;
 	};
 
+	// What a letter adds to the depth within parentheses.
+	int DepthChange(char c)
+	{
+		if(c == '(')
+			return 1;
+		return c == ')' ? -1 : 0;
+	}
+
+	bool ClosesMoreThanItOpens(const Text &text)
+	{
+		int depth = 0;
+		for(char c : text) {
+			depth += DepthChange(c);
+			if(depth < 0)
+				return true;
+		}
+		return false;
+	}
+
 	struct Operation : Action {
 		// Long texts count as several steps.
 		static Value CountSteps(Script &script, Value value)
@@ -56,7 +76,7 @@ namespace {
 		Value Run(Script &script) const override
 		{
 			if(left.raw && right.raw && left.raw->IsPlain() && right.raw->IsPlain())
-				return CountSteps(script, Calculate(op, left.raw->Look(), right.raw->Look()));
+				return CountSteps(script, Calculate(op, left.raw->PlainValue(), right.raw->PlainValue()));
 			Value a, b;
 			left.Prepare(script, a);
 			right.Prepare(script, b);
@@ -139,13 +159,13 @@ Value Call::EvalArgument(Script &script, size_t i) const
 Value Evaluator::Eval(Script &script, const Text &text)
 {
 	script.Count(1 + text.size() / 16);
-	auto known = script.known.find(text);
-	if(known == script.known.end()) {
-		if(script.known.size() >= MAX_CACHED) {
-			script.known.clear();
+	auto known = script.compiled.find(text);
+	if(known == script.compiled.end()) {
+		if(script.compiled.size() >= MAX_CACHED) {
+			script.compiled.clear();
 			script.ForgetNames();
 		}
-		known = script.known.emplace(text, Compile(script, text)).first;
+		known = script.compiled.emplace(text, Compile(script, text)).first;
 	}
 	// The cache may drop the expression while it runs.
 	Obj<Shared> held = known->second;
@@ -154,7 +174,7 @@ Value Evaluator::Eval(Script &script, const Text &text)
 
 Obj<Expression> Evaluator::Compile(Script &script, const Text &text)
 {
-	script.Deeper();
+	script.CheckDepth();
 	Obj<Expression> made = New<Expression>();
 	if(text.empty())
 		return made;
@@ -171,10 +191,7 @@ Obj<Expression> Evaluator::Compile(Script &script, const Text &text)
 		made->name = script.NameOf(text);
 		if(text.find_first_not_of("0123456789.-") != Text::npos || text.find('-', 1) != Text::npos) {
 			if(Text name, arguments; IsCall(text, name, arguments)) {
-				int depth = 0, least = 0;
-				for(char c : arguments)
-					least = min(least, depth += c == '(' ? 1 : c == ')' ? -1 : 0);
-				if(least < 0)
+				if(ClosesMoreThanItOpens(arguments))
 					script.Note("expected a single call, got " + text + "; put a sum in parentheses");
 				made->action = Call::Create(script, name, arguments);
 			}
@@ -228,7 +245,7 @@ vector<Text> Evaluator::SplitArguments(const Text &text)
 	int depth = 0;
 	size_t from = 0;
 	for(size_t i = 0; i < text.size(); ++i) {
-		depth += text[i] == '(' ? 1 : text[i] == ')' ? -1 : 0;
+		depth += DepthChange(text[i]);
 		if(text[i] == ',' && !depth) {
 			parts.push_back(Texts::Trim(text.substr(from, i - from)));
 			from = i + 1;
@@ -241,8 +258,24 @@ vector<Text> Evaluator::SplitArguments(const Text &text)
 
 int Evaluator::OperatorPriority(const Text &token)
 {
-	static const unordered_map<Text, int> priorities{{"||", 1}, {"&&", 2}, {"==", 3}, {"!=", 3}, {"<", 4}, {"<=", 4}, {">", 4}, {">=", 4},
-		{"+", 5}, {"-", 5}, {"*", 6}, {"/", 6}, {"%", 6}, {"!", 7}, {"(", -1}, {")", -1}};
+	static const unordered_map<Text, int> priorities{
+		{"||", 1},
+		{"&&", 2},
+		{"==", 3},
+		{"!=", 3},
+		{"<", 4},
+		{"<=", 4},
+		{">", 4},
+		{">=", 4},
+		{"+", 5},
+		{"-", 5},
+		{"*", 6},
+		{"/", 6},
+		{"%", 6},
+		{"!", 7},
+		{"(", -1},
+		{")", -1},
+	};
 	auto found = priorities.find(token);
 	return found == priorities.end() ? 0 : found->second;
 }
@@ -265,7 +298,7 @@ size_t Evaluator::GetNext(Text &token, const Text &text, size_t at)
 		for(; end < text.size() && !strchr(OPERATORS, text[end]); ++end)
 			if(text[end] == '(') {
 				for(int depth = 0; end < text.size(); ++end) {
-					depth += text[end] == '(' ? 1 : text[end] == ')' ? -1 : 0;
+					depth += DepthChange(text[end]);
 					if(!depth)
 						break;
 				}
@@ -319,9 +352,21 @@ vector<Text> Evaluator::Build(const Text &text)
 // Turns the postfix tokens into operations, with a stack of operands; the last one left is the result.
 Obj<Action> Evaluator::Calc(Script &script, const Text &text, Value &constant)
 {
-	static const unordered_map<Text, Operator> operators{{"||", Operator::OR}, {"&&", Operator::AND}, {"==", Operator::EQUAL},
-		{"!=", Operator::UNEQUAL}, {"<", Operator::LESS}, {"<=", Operator::AT_MOST}, {">", Operator::MORE}, {">=", Operator::AT_LEAST},
-		{"+", Operator::PLUS}, {"-", Operator::MINUS}, {"*", Operator::TIMES}, {"/", Operator::DIVIDE}, {"%", Operator::REMAINDER}};
+	static const unordered_map<Text, Operator> operators{
+		{"||", Operator::OR},
+		{"&&", Operator::AND},
+		{"==", Operator::EQUAL},
+		{"!=", Operator::UNEQUAL},
+		{"<", Operator::LESS},
+		{"<=", Operator::AT_MOST},
+		{">", Operator::MORE},
+		{">=", Operator::AT_LEAST},
+		{"+", Operator::PLUS},
+		{"-", Operator::MINUS},
+		{"*", Operator::TIMES},
+		{"/", Operator::DIVIDE},
+		{"%", Operator::REMAINDER},
+	};
 	auto refuse = [&](const Text &what) {
 		script.Note(what + " in " + text);
 		return New<Fault>(what + " in " + text);

@@ -15,7 +15,7 @@ public:
 	Value Eval(Script &script) const
 	{
 		if(!action)
-			return Look();
+			return PlainValue();
 		if(const Value *variable = name ? name->Get() : nullptr)
 			return *variable;
 		Value value = action->Run(script);
@@ -24,10 +24,10 @@ public:
 		return value;
 	}
 
-	// Whether Look is enough, since there are no operators or calls.
+	// Whether PlainValue is enough, since there are no operators or calls.
 	bool IsPlain() const { return !action; }
 
-	const Value &Look() const
+	const Value &PlainValue() const
 	{
 		const Value *variable = name ? name->Get() : nullptr;
 		return variable ? *variable : constant;

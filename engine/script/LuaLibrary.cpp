@@ -11,8 +11,8 @@ using namespace std;
 
 namespace Engine {
 namespace {
-	// Keys of values in the registry.
-	char seal, own, guard;
+	// Their addresses are keys of values in the registry: the functions that LUA_FUNCTIONS returns, and the guard of metatables.
+	char sealKey, ownKey, guardKey;
 	// The library's original functions, which ours call.
 	lua_CFunction setMeta, getMeta, resume, move, insert, remove, repeat;
 
@@ -56,7 +56,7 @@ namespace {
 	}
 
 	// Refuses __gc, since finalizers run where nothing can end them, and __mode, since chains of weak tables block the collector.
-	void Refuse(lua_State *L, int table, const char *field)
+	void RefuseField(lua_State *L, int table, const char *field)
 	{
 		lua_pushstring(L, field);
 		if(lua_rawget(L, table) != LUA_TNIL)
@@ -76,18 +76,18 @@ namespace {
 
 	// Also keeps a script from adding these fields to a metatable in use. If that has a metatable itself, a copy takes its place
 	// that no script can reach.
-	void Guard(lua_State *L, int meta)
+	void GuardMetatable(lua_State *L, int meta)
 	{
 		constexpr array EVENTS{"__index", "__newindex", "__call", "__metatable", "__name", "__tostring", "__pairs", "__len", "__eq", "__lt",
 			"__le", "__concat", "__close", "__unm", "__add", "__sub", "__mul", "__div", "__mod", "__pow", "__idiv", "__band", "__bor",
 			"__bxor", "__bnot", "__shl", "__shr"};
 		if(!lua_getmetatable(L, meta)) {
-			lua_rawgetp(L, LUA_REGISTRYINDEX, &guard);
+			lua_rawgetp(L, LUA_REGISTRYINDEX, &guardKey);
 			lua_setmetatable(L, meta);
 			return;
 		}
-		if(lua_rawgetp(L, -1, &guard) == LUA_TNIL) {
-			lua_rawgetp(L, LUA_REGISTRYINDEX, &guard);
+		if(lua_rawgetp(L, -1, &guardKey) == LUA_TNIL) {
+			lua_rawgetp(L, LUA_REGISTRYINDEX, &guardKey);
 			lua_createtable(L, 0, int(size(EVENTS)) + 1);
 			for(const char *event : EVENTS) {
 				lua_pushstring(L, event);
@@ -102,7 +102,7 @@ namespace {
 				lua_setfield(L, -2, event);
 			}
 			lua_pushboolean(L, 1);
-			lua_rawsetp(L, -2, &guard);
+			lua_rawsetp(L, -2, &guardKey);
 			lua_setmetatable(L, meta);
 			lua_pop(L, 1);
 		}
@@ -113,33 +113,41 @@ namespace {
 	{
 		if(!lua_getmetatable(L, table))
 			return false;
-		lua_rawgetp(L, LUA_REGISTRYINDEX, &guard);
-		bool isIt = lua_rawequal(L, -1, -2);
+		lua_rawgetp(L, LUA_REGISTRYINDEX, &guardKey);
+		const bool isGuarded = lua_rawequal(L, -1, -2);
 		lua_pop(L, 2);
-		return isIt;
+		return isGuarded;
 	}
 
 	int SetMeta(lua_State *L)
 	{
 		if(lua_istable(L, 2)) {
-			Refuse(L, 2, "__gc");
-			Refuse(L, 2, "__mode");
-			Guard(L, 2);
+			RefuseField(L, 2, "__gc");
+			RefuseField(L, 2, "__mode");
+			GuardMetatable(L, 2);
 		}
 		// By now, too, if it becomes its own one.
 		bool isInUse = lua_istable(L, 1) && IsGuarded(L, 1);
 		int count = setMeta(L);
 		if(isInUse)
-			Guard(L, 1);
+			GuardMetatable(L, 1);
 		return count;
 	}
 
-	int GetMeta(lua_State *L) { return lua_istable(L, 1) && !IsGuarded(L, 1) ? getMeta(L) : (lua_pushnil(L), 1); }
+	int GetMeta(lua_State *L)
+	{
+		if(lua_istable(L, 1) && !IsGuarded(L, 1))
+			return getMeta(L);
+		lua_pushnil(L);
+		return 1;
+	}
 
+	// Only tells how much there is, in kilobytes.
 	int CountMemory(lua_State *L)
 	{
 		bool isAsked = !strcmp(luaL_optstring(L, 1, ""), "count");
-		return lua_pushnumber(L, isAsked ? lua_gc(L, LUA_GCCOUNT) + lua_gc(L, LUA_GCCOUNTB) / 1024. : 0), 1;
+		lua_pushnumber(L, isAsked ? lua_gc(L, LUA_GCCOUNT) + lua_gc(L, LUA_GCCOUNTB) / 1024. : 0);
+		return 1;
 	}
 
 	// These functions loop up to the length of a table, which a script could forge with __len.
@@ -160,12 +168,19 @@ namespace {
 
 	int Repeat(lua_State *L)
 	{
-		bool isNothing = !luaL_len(L, 1) && (lua_isnoneornil(L, 3) || !luaL_len(L, 3));
-		return isNothing ? (lua_pushliteral(L, ""), 1) : repeat(L);
+		const bool isEmpty = !luaL_len(L, 1) && (lua_isnoneornil(L, 3) || !luaL_len(L, 3));
+		if(!isEmpty)
+			return repeat(L);
+		lua_pushliteral(L, "");
+		return 1;
 	}
 
 	// The game's own clock, which tests hold.
-	int PushNow(lua_State *L) { return lua_pushinteger(L, Clock::UnixSeconds()), 1; }
+	int PushNow(lua_State *L)
+	{
+		lua_pushinteger(L, Clock::UnixSeconds());
+		return 1;
+	}
 
 	int Print(lua_State *L)
 	{
@@ -273,8 +288,8 @@ void LuaLibrary::Open(lua_State *L, lua_CFunction search, lua_CFunction load)
 	lua_pushcfunction(L, &SetField);
 	lua_setfield(L, -2, "__newindex");
 	lua_pushboolean(L, 1);
-	lua_rawsetp(L, -2, &guard);
-	lua_rawsetp(L, LUA_REGISTRYINDEX, &guard);
+	lua_rawsetp(L, -2, &guardKey);
+	lua_rawsetp(L, LUA_REGISTRYINDEX, &guardKey);
 	replace("_G", "collectgarbage", &CountMemory);
 	replace("_G", "load", load);
 	replace("_G", "print", LuaValues::Safe<&Print>);
@@ -289,8 +304,8 @@ void LuaLibrary::Open(lua_State *L, lua_CFunction search, lua_CFunction load)
 
 	if(luaL_loadbufferx(L, LUA_FUNCTIONS, strlen(LUA_FUNCTIONS), "=library", "t") || lua_pcall(L, 0, 2, 0))
 		lua_error(L);
-	lua_rawsetp(L, LUA_REGISTRYINDEX, &own);
-	lua_rawsetp(L, LUA_REGISTRYINDEX, &seal);
+	lua_rawsetp(L, LUA_REGISTRYINDEX, &ownKey);
+	lua_rawsetp(L, LUA_REGISTRYINDEX, &sealKey);
 	// `require` returns modules only.
 	luaL_getsubtable(L, LUA_REGISTRYINDEX, LUA_LOADED_TABLE);
 	for(lua_pushnil(L); lua_next(L, -2);) {
@@ -314,13 +329,13 @@ int LuaLibrary::HandleError(lua_State *L)
 
 void LuaLibrary::Seal(lua_State *L)
 {
-	lua_rawgetp(L, LUA_REGISTRYINDEX, &seal);
+	lua_rawgetp(L, LUA_REGISTRYINDEX, &sealKey);
 	lua_call(L, 0, 0);
 }
 
 void LuaLibrary::PushOwn(lua_State *L)
 {
-	lua_rawgetp(L, LUA_REGISTRYINDEX, &own);
+	lua_rawgetp(L, LUA_REGISTRYINDEX, &ownKey);
 	lua_call(L, 0, 1);
 }
 }

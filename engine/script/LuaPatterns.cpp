@@ -14,7 +14,8 @@ namespace {
 	// Lua's errors skip destructors, so this class holds nothing that has to be freed.
 	class Search {
 	public:
-		Search(string_view text, string_view pattern) : begin(text.data()), end(begin + text.size()), last(pattern.data() + pattern.size())
+		Search(string_view text, string_view pattern)
+			: begin(text.data()), end(begin + text.size()), patternEnd(pattern.data() + pattern.size())
 		{}
 
 		// Returns the end of the match that begins at `at`, or nullptr.
@@ -25,7 +26,8 @@ namespace {
 	private:
 		static constexpr int MAX_CAPTURES = 32, MAX_DEPTH = 200;
 		static constexpr int STEPS_PER_CHECK = 10'000;
-		static constexpr ptrdiff_t OPEN = -1, PLACE = -2;
+		// In place of a size: for a capture that has not ended, and for "()", which is a position.
+		static constexpr ptrdiff_t OPEN = -1, POSITION = -2;
 		struct Capture {
 			const char *from;
 			ptrdiff_t size;
@@ -46,13 +48,16 @@ namespace {
 		const char *Longest(const char *at, const char *item, const char *next);
 		const char *Shortest(const char *at, const char *item, const char *next);
 		const char *Balanced(const char *at, const char *pair);
-		const char *Begin(const char *at, const char *pattern, ptrdiff_t size);
-		const char *Close(const char *at, const char *pattern);
-		const char *Again(const char *at, char number) const;
+		const char *BeginCapture(const char *at, const char *pattern, ptrdiff_t size);
+		const char *CloseCapture(const char *at, const char *pattern);
+		const char *BackReference(const char *at, char number) const;
 
-		const char *const begin, *const end, *const last;
+		const char *const begin;
+		const char *const end;
+		const char *const patternEnd;
 		Capture captures[MAX_CAPTURES];
-		int count = 0, depth = 0;
+		int count = 0;
+		int depth = 0;
 		unsigned steps = 0;
 	};
 
@@ -68,17 +73,17 @@ namespace {
 			~Level() { --depth; }
 			int &depth;
 		} level(depth);
-		while(pattern != last) {
+		while(pattern != patternEnd) {
 			Step();
-			char following = pattern + 1 == last ? '\0' : pattern[1];
+			char following = pattern + 1 == patternEnd ? '\0' : pattern[1];
 			if(*pattern == '(')
-				return following == ')' ? Begin(at, pattern + 2, PLACE) : Begin(at, pattern + 1, OPEN);
+				return following == ')' ? BeginCapture(at, pattern + 2, POSITION) : BeginCapture(at, pattern + 1, OPEN);
 			if(*pattern == ')')
-				return Close(at, pattern + 1);
-			if(*pattern == '$' && pattern + 1 == last)
+				return CloseCapture(at, pattern + 1);
+			if(*pattern == '$' && pattern + 1 == patternEnd)
 				return at == end ? at : nullptr;
 			if(*pattern == ESCAPE && (following == 'b' || isdigit(uint8_t(following)))) {
-				at = following == 'b' ? Balanced(at, pattern + 2) : Again(at, following);
+				at = following == 'b' ? Balanced(at, pattern + 2) : BackReference(at, following);
 				if(!at)
 					return nullptr;
 				pattern += following == 'b' ? 4 : 2;
@@ -86,7 +91,7 @@ namespace {
 			}
 			if(*pattern == ESCAPE && following == 'f') {
 				pattern += 2;
-				if(pattern == last || *pattern != '[')
+				if(pattern == patternEnd || *pattern != '[')
 					throw ParseError("missing '[' after '%f' in pattern");
 				const char *next = EndOfItem(pattern);
 				if(Is(at == begin ? '\0' : at[-1], pattern, next) || !Is(at == end ? '\0' : *at, pattern, next))
@@ -95,21 +100,21 @@ namespace {
 				continue;
 			}
 			const char *next = EndOfItem(pattern);
-			char repeat = next == last ? '\0' : *next;
+			char repeat = next == patternEnd ? '\0' : *next;
 			if(repeat == '*')
 				return Longest(at, pattern, next);
 			if(repeat == '-')
 				return Shortest(at, pattern, next);
-			bool isOne = IsOne(at, pattern, next);
+			const bool isMatch = IsOne(at, pattern, next);
 			if(repeat == '+')
-				return isOne ? Longest(at + 1, pattern, next) : nullptr;
+				return isMatch ? Longest(at + 1, pattern, next) : nullptr;
 			if(repeat == '?') {
-				if(const char *found = isOne ? Match(at + 1, next + 1) : nullptr)
+				if(const char *found = isMatch ? Match(at + 1, next + 1) : nullptr)
 					return found;
 				pattern = next + 1;
 				continue;
 			}
-			if(!isOne)
+			if(!isMatch)
 				return nullptr;
 			++at;
 			pattern = next;
@@ -121,21 +126,21 @@ namespace {
 	{
 		char first = *pattern++;
 		if(first == ESCAPE) {
-			if(pattern == last)
+			if(pattern == patternEnd)
 				throw ParseError("malformed pattern (ends with '%')");
 			return pattern + 1;
 		}
 		if(first != '[')
 			return pattern;
-		if(pattern != last && *pattern == '^')
+		if(pattern != patternEnd && *pattern == '^')
 			++pattern;
 		// A "]" at the beginning belongs to the set.
 		do {
-			if(pattern == last)
+			if(pattern == patternEnd)
 				throw ParseError("malformed pattern (missing ']')");
-			if(*pattern++ == ESCAPE && pattern != last)
+			if(*pattern++ == ESCAPE && pattern != patternEnd)
 				++pattern;
-		} while(pattern == last || *pattern != ']');
+		} while(pattern == patternEnd || *pattern != ']');
 		return pattern + 1;
 	}
 
@@ -210,7 +215,7 @@ namespace {
 
 	const char *Search::Balanced(const char *at, const char *pair)
 	{
-		if(last - pair < 2)
+		if(patternEnd - pair < 2)
 			throw ParseError("malformed pattern (missing arguments to '%b')");
 		if(at == end || *at != pair[0])
 			return nullptr;
@@ -227,7 +232,7 @@ namespace {
 		return nullptr;
 	}
 
-	const char *Search::Begin(const char *at, const char *pattern, ptrdiff_t size)
+	const char *Search::BeginCapture(const char *at, const char *pattern, ptrdiff_t size)
 	{
 		if(count == MAX_CAPTURES)
 			throw RangeError("too many captures");
@@ -238,7 +243,7 @@ namespace {
 		return found;
 	}
 
-	const char *Search::Close(const char *at, const char *pattern)
+	const char *Search::CloseCapture(const char *at, const char *pattern)
 	{
 		int i = count - 1;
 		while(i >= 0 && captures[i].size != OPEN)
@@ -252,7 +257,7 @@ namespace {
 		return found;
 	}
 
-	const char *Search::Again(const char *at, char number) const
+	const char *Search::BackReference(const char *at, char number) const
 	{
 		int i = number - '1';
 		if(i < 0 || i >= count || captures[i].size == OPEN)
@@ -267,7 +272,7 @@ namespace {
 		for(const Capture &capture : span(captures, size_t(count))) {
 			if(capture.size == OPEN)
 				throw ParseError("unfinished capture");
-			if(capture.size == PLACE)
+			if(capture.size == POSITION)
 				lua_pushinteger(L, capture.from - begin + 1);
 			else
 				lua_pushlstring(L, capture.from, size_t(capture.size));
@@ -280,6 +285,12 @@ namespace {
 		size_t size;
 		const char *text = luaL_checklstring(L, i, &size);
 		return {text, size};
+	}
+
+	int PushNil(lua_State *L)
+	{
+		lua_pushnil(L);
+		return 1;
 	}
 
 	int PushPlace(lua_State *L, size_t from, size_t to)
@@ -295,13 +306,17 @@ namespace {
 	{
 		string_view text = Argument(L, 1), pattern = Argument(L, 2);
 		auto size = lua_Integer(text.size()), from = luaL_optinteger(L, 3, 1), refused = luaL_optinteger(L, 5, -1);
-		from = from > 0 ? from - 1 : from == 0 || from < -size ? 0 : size + from;
+		// Positions count from 1, and negative ones from the end.
+		if(from > 0)
+			--from;
+		else if(from < 0)
+			from = max<lua_Integer>(size + from, 0);
 		if(from > size)
-			return lua_pushnil(L), 1;
+			return PushNil(L);
 		if(lua_toboolean(L, 4) || (lua_gettop(L) < 5 && pattern.find_first_of("^$*+?.([%-") == string_view::npos)) {
 			const void *found = memmem(text.data() + from, size_t(size - from), pattern.data(), pattern.size());
 			if(!found)
-				return lua_pushnil(L), 1;
+				return PushNil(L);
 			size_t place = size_t(static_cast<const char *>(found) - text.data());
 			return PushPlace(L, place, place + pattern.size());
 		}
@@ -315,7 +330,7 @@ namespace {
 			if(isAnchored)
 				break;
 		}
-		return lua_pushnil(L), 1;
+		return PushNil(L);
 	}
 
 	// The other functions are written in Lua, since scripts can always be ended.

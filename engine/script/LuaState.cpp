@@ -11,22 +11,24 @@ struct LuaState::Calls {
 	static void *Allocate(void *owner, void *old, size_t oldSize, size_t size)
 	{
 		auto &state = *static_cast<LuaState *>(owner);
-		size_t had = old ? oldSize : 0;
+		const size_t before = old ? oldSize : 0;
 		// For a new block, Lua passes the kind of object instead of the old size.
 		bool isLongText = !old && oldSize == LUA_TSTRING && size > Limits::SCRIPT_TEXT_BYTES + 100;
-		if(size > had && (isLongText || state.used + size - had > state.memoryLimit))
+		if(size > before && (isLongText || state.used + size - before > state.memoryLimit))
 			return nullptr;
-		void *fresh = nullptr;
-		if(!size)
+		void *block = nullptr;
+		if(size)
+			block = realloc(old, size);
+		else
 			free(old);
-		else if(!(fresh = realloc(old, size)))
+		if(size && !block)
 			return nullptr;
-		state.used += size - had;
-		return fresh;
+		state.used += size - before;
+		return block;
 	}
 
 	// Called after steps and at calls, since library functions can call each other without a step.
-	static void Look(lua_State *L, lua_Debug *event)
+	static void CheckTime(lua_State *L, lua_Debug *event)
 	{
 		if(event->event == LUA_HOOKCOUNT ? !CpuBudget::IsOver() : !CpuBudget::IsOverByNow())
 			return;
@@ -65,21 +67,22 @@ struct LuaState::Calls {
 			lua_pushstring(L, "expected a shorter script");
 			return LUA_ERRSYNTAX;
 		}
-		return lua_load(
-			L,
-			[](lua_State *in, void *rest, size_t *size) {
-				constexpr size_t PIECE_BYTES = 4096;
-				if(CpuBudget::IsOver())
-					luaL_error(in, "expected a simpler script");
-				auto &text = *static_cast<string_view *>(rest);
-				string_view piece = text.substr(0, PIECE_BYTES);
-				text.remove_prefix(*size = piece.size());
-				return piece.data();
-			},
-			&chunk, name.c_str(), "t");
+		return lua_load(L, &ReadPiece, &chunk, name.c_str(), "t");
 	}
 
-	static void MakeOwn(lua_State *L)
+	static const char *ReadPiece(lua_State *L, void *rest, size_t *size)
+	{
+		constexpr size_t PIECE_BYTES = 4096;
+		if(CpuBudget::IsOver())
+			luaL_error(L, "expected a simpler script");
+		auto &text = *static_cast<string_view *>(rest);
+		const string_view piece = text.substr(0, PIECE_BYTES);
+		text.remove_prefix(piece.size());
+		*size = piece.size();
+		return piece.data();
+	}
+
+	static void GiveOwnGlobals(lua_State *L)
 	{
 		LuaLibrary::PushOwn(L);
 		lua_setupvalue(L, -2, 1);
@@ -91,11 +94,13 @@ struct LuaState::Calls {
 		Text name = luaL_checkstring(L, 1), path = name;
 		ranges::replace(path, '.', '/');
 		optional<Text> chunk = static_cast<LuaState &>(LuaValues::StateOf(L)).loader(path);
-		if(!chunk)
-			return lua_pushfstring(L, "no file '%s'", path.c_str()), 1;
+		if(!chunk) {
+			lua_pushfstring(L, "no file '%s'", path.c_str());
+			return 1;
+		}
 		if(Read(L, *chunk, "@" + path))
 			return lua_error(L);
-		MakeOwn(L);
+		GiveOwnGlobals(L);
 		lua_pushstring(L, path.c_str());
 		return 2;
 	}
@@ -104,10 +109,14 @@ struct LuaState::Calls {
 	{
 		size_t size;
 		const char *chunk = luaL_checklstring(L, 1, &size);
-		bool hasWorld = !lua_isnoneornil(L, 4);
-		if(Read(L, {chunk, size}, luaL_optstring(L, 2, chunk)))
-			return luaL_pushfail(L), lua_insert(L, -2), 2;
-		if(hasWorld) {
+		const bool hasGlobals = !lua_isnoneornil(L, 4);
+		if(Read(L, {chunk, size}, luaL_optstring(L, 2, chunk))) {
+			// Nothing, and the mistake.
+			luaL_pushfail(L);
+			lua_insert(L, -2);
+			return 2;
+		}
+		if(hasGlobals) {
 			lua_pushvalue(L, 4);
 			lua_setupvalue(L, -2, 1);
 		}
@@ -117,13 +126,14 @@ struct LuaState::Calls {
 
 LuaState::LuaState(Loader loader) : loader(std::move(loader))
 {
-	main = now = lua_newstate(&Calls::Allocate, this);
+	main = lua_newstate(&Calls::Allocate, this);
 	if(!main)
 		throw Error("no memory for scripts");
+	now = main;
 	*static_cast<LuaHost **>(lua_getextraspace(main)) = this;
 	// The steps between two looks at the clock. A single step may compare texts of the maximum length.
 	constexpr int STEPS_PER_CHECK = 1000;
-	lua_sethook(main, &Calls::Look, LUA_MASKCOUNT | LUA_MASKCALL, STEPS_PER_CHECK);
+	lua_sethook(main, &Calls::CheckTime, LUA_MASKCOUNT | LUA_MASKCALL, STEPS_PER_CHECK);
 	Do([](lua_State *L) { LuaLibrary::Open(L, LuaValues::Safe<&Calls::Search>, LuaValues::Safe<&Calls::Load>); });
 }
 
@@ -155,7 +165,9 @@ void LuaState::Do(const function<void(lua_State *)> &step)
 	lua_pushcfunction(L, &Calls::Step);
 	lua_pushlightuserdata(L, &guarded);
 	int status = lua_pcall(L, 1, 0, -3);
-	Text message = status ? lua_tostring(L, -1) ? lua_tostring(L, -1) : "no memory" : "";
+	Text message;
+	if(status)
+		message = lua_tostring(L, -1) ? lua_tostring(L, -1) : "no memory";
 	lua_pop(L, status ? 2 : 1);
 	if(failure)
 		rethrow_exception(failure);
@@ -306,7 +318,8 @@ bool LuaState::Call(const Text &path, const Args &args, const Obj<LuaRef> &page)
 optional<Text> LuaState::FindMistake(const Text &chunk, const Text &name)
 {
 	unique_ptr<lua_State, void (*)(lua_State *)> L(luaL_newstate(), &lua_close);
-	bool isGood = !L || !luaL_loadbufferx(L.get(), chunk.data(), chunk.size(), ("@" + name).c_str(), "t");
-	return isGood ? nullopt : optional<Text>(lua_tostring(L.get(), -1));
+	if(!L || !luaL_loadbufferx(L.get(), chunk.data(), chunk.size(), ("@" + name).c_str(), "t"))
+		return nullopt;
+	return lua_tostring(L.get(), -1);
 }
 }

@@ -9,9 +9,17 @@ using namespace std;
 
 namespace Engine {
 namespace {
+	// The kinds of userdata.
 	constexpr const char *OBJECT = "object", *CLASS = "class";
-	// Keys of tables in the registry: userdata of objects, userdata of classes, and each LuaRef.
-	char known, classes, kept;
+	// Their addresses are keys of tables in the registry: userdata of objects, userdata of classes, and each LuaRef.
+	char objectTable, classTable, refTable;
+
+	// Returns a single value to the script.
+	int Return(lua_State *L, const Variant &value)
+	{
+		LuaValues::Push(L, value);
+		return 1;
+	}
 
 	Variant &BoxOf(lua_State *L, int i) { return *static_cast<Variant *>(luaL_checkudata(L, i, OBJECT)); }
 	const Class &ClassAt(lua_State *L, int i) { return **static_cast<const Class **>(luaL_checkudata(L, i, CLASS)); }
@@ -88,18 +96,32 @@ namespace {
 		return 1;
 	}
 
+	float PartOf(const Vec3 &v, const Text &key)
+	{
+		if(key == "x")
+			return v.x;
+		return key == "y" ? v.y : v.z;
+	}
+
+	float PartOf(const Colour &c, const Text &key)
+	{
+		if(key == "r")
+			return c.r;
+		if(key == "g")
+			return c.g;
+		return key == "b" ? c.b : c.a;
+	}
+
 	int IndexObject(lua_State *L)
 	{
 		const Variant &box = BoxOf(L, 1);
 		Text key = TextAt(L, 2);
-		if(box.Is<Vec2>() || box.Is<Vec3>()) {
-			Vec3 v = box.Is<Vec3>() ? box.As<Vec3>() : Vec3(box.As<Vec2>().x, box.As<Vec2>().y, 0);
-			return lua_pushnumber(L, double(key == "x" ? v.x : key == "y" ? v.y : v.z)), 1;
-		}
-		if(box.Is<Colour>()) {
-			Colour c = box.As<Colour>();
-			return lua_pushnumber(L, double(key == "r" ? c.r : key == "g" ? c.g : key == "b" ? c.b : c.a)), 1;
-		}
+		if(box.Is<Vec2>())
+			return Return(L, PartOf(box.As<Vec2>(), key));
+		if(box.Is<Vec3>())
+			return Return(L, PartOf(box.As<Vec3>(), key));
+		if(box.Is<Colour>())
+			return Return(L, PartOf(box.As<Colour>(), key));
 		Shared &target = Target(box);
 		const Class &c = Class::Of(target);
 		const Field *field = nullptr;
@@ -147,18 +169,16 @@ namespace {
 	int AreSame(lua_State *L)
 	{
 		auto *a = static_cast<Variant *>(luaL_testudata(L, 1, OBJECT)), *b = static_cast<Variant *>(luaL_testudata(L, 2, OBJECT));
-		return lua_pushboolean(L, a && b && *a == *b), 1;
+		return Return(L, a && b && *a == *b);
 	}
 
-	int Tell(lua_State *L)
+	int DescribeObject(lua_State *L)
 	{
 		const Variant &box = BoxOf(L, 1);
-		Text told = box.ToText();
-		if(box.Is<Handle>())
-			told = Object::Find(box.As<Handle>()) ? Class::Of(Target(box)).Name() : "gone";
-		else if(box.Is<Obj<Shared>>())
-			told = Class::Of(Target(box)).Name();
-		return lua_pushlstring(L, told.data(), told.size()), 1;
+		if(box.Is<Handle>() && !Object::Find(box.As<Handle>()))
+			return Return(L, "gone");
+		const bool isObject = box.Is<Handle>() || box.Is<Obj<Shared>>();
+		return Return(L, isObject ? Class::Of(Target(box)).Name() : box.ToText());
 	}
 
 	int Free(lua_State *L)
@@ -173,13 +193,15 @@ namespace {
 		const Text name = TextAt(L, 2);
 		const StaticMember *member = c.FindStatic(name);
 		// Scripts use the class itself as the instance of a singleton.
-		if(!member && (name == "inst" || name == "Inst"))
-			return lua_pushvalue(L, 1), 1;
-		if(const Class *nested = member ? nullptr : Class::ByName(c.Name() + "." + name))
-			return LuaValues::Push(L, *nested), 1;
-		if(!member)
+		if(member)
+			return PushMember(L, c, *member);
+		if(name == "inst" || name == "Inst")
+			lua_pushvalue(L, 1);
+		else if(const Class *nested = Class::ByName(c.Name() + "." + name))
+			LuaValues::Push(L, *nested);
+		else
 			throw KeyError(c.Name() + " has no " + name);
-		return PushMember(L, c, *member);
+		return 1;
 	}
 
 	int WriteClass(lua_State *L)
@@ -200,15 +222,18 @@ namespace {
 		Shared *made = c.Create();
 		Variant record{Obj<Shared>(made)};
 		made->Release();
-		return LuaValues::Push(L, record), 1;
+		return Return(L, record);
 	}
 
-	int TellClass(lua_State *L) { return lua_pushstring(L, ClassAt(L, 1).Name().c_str()), 1; }
+	int DescribeClass(lua_State *L) { return Return(L, ClassAt(L, 1).Name()); }
 
 	int FindClass(lua_State *L)
 	{
 		const Class *c = Class::ByName(TextAt(L, 1));
-		return c ? LuaValues::Push(L, *c) : lua_pushnil(L), 1;
+		if(!c)
+			return Return(L, nullptr);
+		LuaValues::Push(L, *c);
+		return 1;
 	}
 
 	// FindPart(node, "btnTake", "Button"), FindPart(node, "btnTake") for the node itself; nil when it isn't there.
@@ -220,20 +245,20 @@ namespace {
 		if(Text path = luaL_optstring(L, 2, ""); !path.empty())
 			node = node->Find(path);
 		if(!node || lua_isnoneornil(L, 3))
-			return LuaValues::Push(L, node), 1;
+			return Return(L, node);
 		const Class *wanted = Class::ByName(TextAt(L, 3));
 		if(!wanted)
 			throw KeyError("no class " + TextAt(L, 3));
 		for(Ref<Component> found : node->GetAll<Component>())
 			if(Class::Of(*found).IsA(*wanted))
-				return LuaValues::Push(L, found), 1;
-		return lua_pushnil(L), 1;
+				return Return(L, found);
+		return Return(L, nullptr);
 	}
 
 	int IsGone(lua_State *L)
 	{
 		auto *box = static_cast<Variant *>(luaL_testudata(L, 1, OBJECT));
-		return lua_pushboolean(L, lua_isnil(L, 1) || (box && box->Is<Handle>() && !Object::Find(box->As<Handle>()))), 1;
+		return Return(L, lua_isnil(L, 1) || (box && box->Is<Handle>() && !Object::Find(box->As<Handle>())));
 	}
 
 	int DestroyObject(lua_State *L)
@@ -252,14 +277,14 @@ namespace {
 	int MakeVec(lua_State *L)
 	{
 		auto number = [&](int i) { return float(luaL_checknumber(L, i)); };
-		return LuaValues::Push(L, lua_gettop(L) > 2 ? Variant(Vec3(number(1), number(2), number(3))) : Variant(Vec2{number(1), number(2)})),
-			   1;
+		const float x = number(1), y = number(2);
+		return lua_gettop(L) > 2 ? Return(L, Vec3{x, y, number(3)}) : Return(L, Vec2{x, y});
 	}
 
 	int MakeColour(lua_State *L)
 	{
 		auto part = [&](int i) { return float(luaL_optnumber(L, i, 1)); };
-		return LuaValues::Push(L, Colour{part(1), part(2), part(3), part(4)}), 1;
+		return Return(L, Colour{part(1), part(2), part(3), part(4)});
 	}
 
 	// Parses a JSON text, such as a message of the server; WriteJson does the reverse.
@@ -269,27 +294,31 @@ namespace {
 		const char *text = luaL_checklstring(L, 1, &size);
 		if(size > Limits::GIVEN_DOCUMENT_BYTES)
 			throw RangeError("expected a shorter document");
-		return LuaValues::Push(L, Json::Parse({text, size})), 1;
+		return Return(L, Json::Parse({text, size}));
 	}
 
-	int WriteJson(lua_State *L) { return LuaValues::Push(L, Json::FromValue(LuaValues::At(L, 1)).Dump()), 1; }
+	int WriteJson(lua_State *L) { return Return(L, Json::FromValue(LuaValues::At(L, 1)).Dump()); }
 
 	// Pushes an entry of a registry table, by its address or else by its number. False when there is none.
 	bool PushStored(lua_State *L, char &table, const void *address, lua_Integer number)
 	{
 		lua_rawgetp(L, LUA_REGISTRYINDEX, &table);
-		address ? lua_rawgetp(L, -1, address) : lua_rawgeti(L, -1, number);
+		const int type = address ? lua_rawgetp(L, -1, address) : lua_rawgeti(L, -1, number);
 		lua_remove(L, -2);
-		if(lua_isnil(L, -1))
-			return lua_pop(L, 1), false;
-		return true;
+		if(type == LUA_TNIL)
+			lua_pop(L, 1);
+		return type != LUA_TNIL;
 	}
 
-	void StoreKnown(lua_State *L, char &table, const void *address, lua_Integer number)
+	// Stores the value on top of the stack, which stays there.
+	void StoreLast(lua_State *L, char &table, const void *address, lua_Integer number)
 	{
 		lua_rawgetp(L, LUA_REGISTRYINDEX, &table);
 		lua_pushvalue(L, -2);
-		address ? lua_rawsetp(L, -2, address) : lua_rawseti(L, -2, number);
+		if(address)
+			lua_rawsetp(L, -2, address);
+		else
+			lua_rawseti(L, -2, number);
 		lua_pop(L, 1);
 	}
 }
@@ -347,7 +376,10 @@ namespace {
 
 	void PushAny(lua_State *L, const Variant &value, int depth)
 	{
-		value.Is<Args>() ? PushList(L, value.As<Args>(), depth) : LuaValues::Push(L, value);
+		if(value.Is<Args>())
+			PushList(L, value.As<Args>(), depth);
+		else
+			LuaValues::Push(L, value);
 	}
 
 	template <class V> void PushList(lua_State *L, const List<V> &values, int depth)
@@ -395,35 +427,35 @@ void LuaValues::Push(lua_State *L, const Variant &box)
 		Obj<Shared> object = box.As<Obj<Shared>>();
 		if(!object)
 			return lua_pushnil(L);
-		if(auto *kept = dynamic_cast<LuaRef *>(object.Get()); kept && kept->state.Get() == &StateOf(L)) {
-			lua_rawgeti(L, LUA_REGISTRYINDEX, kept->place);
+		if(auto *refTable = dynamic_cast<LuaRef *>(object.Get()); refTable && refTable->state.Get() == &StateOf(L)) {
+			lua_rawgeti(L, LUA_REGISTRYINDEX, refTable->place);
 			return;
 		}
 		address = object.Get();
 	}
 	else if(box.Is<Handle>())
 		number = lua_Integer(uint64_t(box.As<Handle>().generation) << 32 | box.As<Handle>().slot);
-	if((address || number) && PushStored(L, known, address, number))
+	if((address || number) && PushStored(L, objectTable, address, number))
 		return;
 	new(lua_newuserdatauv(L, sizeof(Variant), 0)) Variant(box);
 	luaL_setmetatable(L, OBJECT);
 	if(address || number)
-		StoreKnown(L, known, address, number);
+		StoreLast(L, objectTable, address, number);
 }
 
 void LuaValues::Push(lua_State *L, const Class &c)
 {
 	luaL_checkstack(L, 10, nullptr);
-	if(PushStored(L, classes, &c, 0))
+	if(PushStored(L, classTable, &c, 0))
 		return;
 	*static_cast<const Class **>(lua_newuserdatauv(L, sizeof(void *), 0)) = &c;
 	luaL_setmetatable(L, CLASS);
-	StoreKnown(L, classes, &c, 0);
+	StoreLast(L, classTable, &c, 0);
 }
 
 namespace {
 	// Converts a value for the game. A table that occurs several times becomes several copies.
-	Variant ToBox(lua_State *L, int i, int depth, int &count)
+	Variant ReadValue(lua_State *L, int i, int depth, int &count)
 	{
 		if(depth > Limits::GIVEN_DEPTH)
 			throw RangeError("expected a table that does not hold itself");
@@ -435,7 +467,9 @@ namespace {
 				// 6 / 2 is 3.0 in Lua, but the game wants the whole number 3.
 				int isWhole;
 				int64_t whole = lua_tointegerx(L, i, &isWhole);
-				return !isWhole ? Variant(lua_tonumber(L, i)) : whole == int32_t(whole) ? Variant(int32_t(whole)) : Variant(whole);
+				if(!isWhole)
+					return lua_tonumber(L, i);
+				return whole == int32_t(whole) ? Variant(int32_t(whole)) : Variant(whole);
 			}
 			case LUA_TSTRING: return TextAt(L, i);
 			case LUA_TFUNCTION: return LuaValues::Keep(L, i);
@@ -457,7 +491,7 @@ namespace {
 			Args list;
 			for(lua_Unsigned n = 1; n <= size; ++n) {
 				lua_rawgeti(L, i, lua_Integer(n));
-				list.Add(ToBox(L, -1, depth + 1, count));
+				list.Add(ReadValue(L, -1, depth + 1, count));
 				lua_pop(L, 1);
 			}
 			return list;
@@ -467,7 +501,7 @@ namespace {
 		do {
 			// Reads a copy of the key: lua_tolstring would change the key itself, and break the loop.
 			lua_pushvalue(L, -2);
-			members[TextAt(L, -1)] = Json::FromValue(ToBox(L, -2, depth + 1, count));
+			members[TextAt(L, -1)] = Json::FromValue(ReadValue(L, -2, depth + 1, count));
 			lua_pop(L, 2);
 		} while(lua_next(L, i));
 		List<Json::Member> fields;
@@ -480,14 +514,14 @@ namespace {
 Variant LuaValues::At(lua_State *L, int i)
 {
 	int count = 0;
-	return ToBox(L, i, 0, count);
+	return ReadValue(L, i, 0, count);
 }
 
 Obj<LuaRef> LuaValues::Keep(lua_State *L, int i)
 {
 	luaL_checkstack(L, 10, nullptr);
 	i = lua_absindex(L, i);
-	lua_rawgetp(L, LUA_REGISTRYINDEX, &kept);
+	lua_rawgetp(L, LUA_REGISTRYINDEX, &refTable);
 	lua_pushvalue(L, i);
 	lua_rawget(L, -2);
 	Obj<LuaRef> found(static_cast<LuaRef *>(lua_touserdata(L, -1)));
@@ -506,7 +540,7 @@ Obj<LuaRef> LuaValues::Keep(lua_State *L, int i)
 
 void LuaValues::Drop(lua_State *L, const Obj<CpuBudget> &owner)
 {
-	lua_rawgetp(L, LUA_REGISTRYINDEX, &kept);
+	lua_rawgetp(L, LUA_REGISTRYINDEX, &refTable);
 	for(lua_pushnil(L); lua_next(L, -2);) {
 		auto &ref = *static_cast<LuaRef *>(lua_touserdata(L, -1));
 		lua_pop(L, 1);
@@ -541,14 +575,25 @@ void LuaValues::Open(lua_State *L)
 		}
 		lua_rawsetp(L, LUA_REGISTRYINDEX, &place);
 	};
-	table(known, "v");
-	table(classes, nullptr);
-	table(kept, nullptr);
+	table(objectTable, "v");
+	table(classTable, nullptr);
+	table(refTable, nullptr);
 
-	constexpr luaL_Reg OBJECTS[] = {{"__index", Safe<&IndexObject>}, {"__newindex", Safe<&WriteObject>}, {"__eq", Safe<&AreSame>},
-		{"__tostring", Safe<&Tell>}, {"__gc", Safe<&Free>}, {nullptr, nullptr}};
-	constexpr luaL_Reg CLASSES[] = {{"__index", Safe<&IndexClass>}, {"__newindex", Safe<&WriteClass>}, {"__call", Safe<&MakeRecord>},
-		{"__tostring", Safe<&TellClass>}, {nullptr, nullptr}};
+	constexpr luaL_Reg OBJECTS[] = {
+		{"__index", Safe<&IndexObject>},
+		{"__newindex", Safe<&WriteObject>},
+		{"__eq", Safe<&AreSame>},
+		{"__tostring", Safe<&DescribeObject>},
+		{"__gc", Safe<&Free>},
+		{nullptr, nullptr},
+	};
+	constexpr luaL_Reg CLASSES[] = {
+		{"__index", Safe<&IndexClass>},
+		{"__newindex", Safe<&WriteClass>},
+		{"__call", Safe<&MakeRecord>},
+		{"__tostring", Safe<&DescribeClass>},
+		{nullptr, nullptr},
+	};
 	for(const auto &[name, functions] : {pair{OBJECT, OBJECTS}, pair{CLASS, CLASSES}}) {
 		luaL_newmetatable(L, name);
 		luaL_setfuncs(L, functions, 0);
@@ -557,9 +602,17 @@ void LuaValues::Open(lua_State *L)
 		lua_setfield(L, -2, "__metatable");
 		lua_pop(L, 1);
 	}
-	constexpr luaL_Reg GLOBALS[] = {{"FindClass", Safe<&FindClass>}, {"FindPart", Safe<&FindPart>}, {"IsGone", Safe<&IsGone>},
-		{"Destroy", Safe<&DestroyObject>}, {"Vec", Safe<&MakeVec>}, {"Colour", Safe<&MakeColour>}, {"ReadJson", Safe<&ReadJson>},
-		{"WriteJson", Safe<&WriteJson>}, {nullptr, nullptr}};
+	constexpr luaL_Reg GLOBALS[] = {
+		{"FindClass", Safe<&FindClass>},
+		{"FindPart", Safe<&FindPart>},
+		{"IsGone", Safe<&IsGone>},
+		{"Destroy", Safe<&DestroyObject>},
+		{"Vec", Safe<&MakeVec>},
+		{"Colour", Safe<&MakeColour>},
+		{"ReadJson", Safe<&ReadJson>},
+		{"WriteJson", Safe<&WriteJson>},
+		{nullptr, nullptr},
+	};
 	lua_pushglobaltable(L);
 	luaL_setfuncs(L, GLOBALS, 0);
 	lua_pop(L, 1);
@@ -571,7 +624,7 @@ LuaRef::~LuaRef()
 		return;
 	lua_State *L = state->now;
 	lua_checkstack(L, 5);
-	lua_rawgetp(L, LUA_REGISTRYINDEX, &kept);
+	lua_rawgetp(L, LUA_REGISTRYINDEX, &refTable);
 	lua_rawgeti(L, LUA_REGISTRYINDEX, place);
 	lua_pushnil(L);
 	lua_rawset(L, -3);

@@ -7,12 +7,17 @@ using namespace std;
 namespace Engine::CS {
 namespace {
 	constexpr const char *BLANKS = " \t\r";
+	constexpr size_t RETURN_LENGTH = 6;
+
+	bool IsBranch(const Text &text) { return text.starts_with("if") || text.starts_with("else"); }
 
 	// The text between the first "(" and the last ")".
 	optional<Text> InParentheses(const Text &head)
 	{
 		size_t open = head.find('('), close = head.rfind(')');
-		return open == Text::npos || close == Text::npos || close < open ? nullopt : optional(head.substr(open + 1, close - open - 1));
+		if(open == Text::npos || close == Text::npos || close < open)
+			return nullopt;
+		return head.substr(open + 1, close - open - 1);
 	}
 
 	Parser::Lines Body(const Parser::Item &item)
@@ -59,6 +64,12 @@ public:
 	}
 
 private:
+	// These return the mistake in the whole statement, or "".
+	Text ReadReturn(Script &script, const Text &text, size_t word, size_t end);
+	// Nothing when the statement assigns no variable.
+	optional<Text> ReadAssignment(Script &script, const Text &text);
+	static Text FindMistakeInCall(const Text &text);
+
 	Exit exit = None;
 	// The variable that the statement assigns, if any.
 	Obj<Name> leftValue;
@@ -72,50 +83,64 @@ CodeStatement::CodeStatement(Script &script, const Text &text, int line) : Code(
 		exit = Break;
 		return;
 	}
-	size_t told = script.notes ? script.notes->mistakes.size() : 0;
-	// A mistake in the whole statement replaces those in its parts.
-	auto note = [&](const Text &mistake) {
+	const size_t noteCount = script.notes ? script.notes->mistakes.size() : 0;
+	const size_t last = text.rfind(';'), word = text.find("return");
+	Text mistake;
+	if(word != Text::npos && last != Text::npos && last >= word + RETURN_LENGTH)
+		mistake = ReadReturn(script, text, word, last);
+	else if(optional<Text> inAssignment = ReadAssignment(script, text))
+		mistake = *inAssignment;
+	else {
+		rightValue = Evaluator::Compile(script, text);
 		if(script.notes)
-			script.notes->mistakes.resize(told);
-		script.Note(mistake);
-	};
-	bool isBranch = text.starts_with("if") || text.starts_with("else");
-	size_t last = text.rfind(';'), found = text.find("return");
-	if(found != Text::npos && last != Text::npos && last >= found + 6) {
-		exit = Return;
-		size_t from = text.find_first_not_of(BLANKS, found + 6);
-		rightValue = Evaluator::Compile(script, from < last ? Texts::Trim(text.substr(from, last - from)) : "");
-		if(found || Evaluator::IsWordLetter(text[6]))
-			note(isBranch ? "expected { behind " + text : "expected return at the beginning, got " + text);
-		return;
+			mistake = FindMistakeInCall(text);
 	}
-	// A word, "=", and a value in which there is no other "=".
+	if(mistake.empty() || !script.notes)
+		return;
+	// A mistake in the whole statement replaces those in its parts.
+	script.notes->mistakes.resize(noteCount);
+	script.Note(IsBranch(text) ? "expected { behind " + text : mistake);
+}
+
+Text CodeStatement::ReadReturn(Script &script, const Text &text, size_t word, size_t end)
+{
+	exit = Return;
+	const size_t from = text.find_first_not_of(BLANKS, word + RETURN_LENGTH);
+	rightValue = Evaluator::Compile(script, from < end ? Texts::Trim(text.substr(from, end - from)) : "");
+	const bool isWord = !word && !Evaluator::IsWordLetter(text[RETURN_LENGTH]);
+	return isWord ? "" : "expected return at the beginning, got " + text;
+}
+
+// A word, "=", and a value in which there is no other "=".
+optional<Text> CodeStatement::ReadAssignment(Script &script, const Text &text)
+{
 	for(size_t sign = text.find('='); sign != Text::npos; sign = text.find('=', sign + 1)) {
-		size_t word = text.find_last_not_of(" \t", sign - 1);
+		const size_t word = text.find_last_not_of(" \t", sign - 1);
 		if(sign == 0 || word == Text::npos || !Evaluator::IsWordLetter(text[word]))
 			continue;
-		size_t next = min(text.find('=', sign + 1), text.size()), end = text.rfind(';', next - 1);
+		const size_t next = min(text.find('=', sign + 1), text.size()), end = text.rfind(';', next - 1);
 		if(end == Text::npos || end < sign + 2)
 			continue;
 		size_t begin = word;
 		while(begin > 0 && Evaluator::IsWordLetter(text[begin - 1]))
 			--begin;
-		leftValue = script.NameOf(text.substr(begin, word + 1 - begin));
+		const Text name = text.substr(begin, word + 1 - begin);
+		leftValue = script.NameOf(name);
 		rightValue = Evaluator::Compile(script, Texts::Trim(text.substr(sign + 1, end - sign - 1)));
-		if(isBranch)
-			note("expected { behind " + text);
-		else if(text.find('=') != sign || next < text.size())
-			note("expected a value without = behind " + text.substr(begin, word + 1 - begin));
-		return;
+		const bool isOnlyOne = text.find('=') == sign && next == text.size();
+		return IsBranch(text) || !isOnlyOne ? "expected a value without = behind " + name : "";
 	}
-	rightValue = Evaluator::Compile(script, text);
-	if(!script.notes || text == ";")
-		return;
-	if(Text name, arguments; isBranch || !Evaluator::IsCall(text, name, arguments))
-		note(isBranch                          ? "expected { behind " + text
-				: text.find('=') == Text::npos ? "expected a call, got " + text
-				: text.ends_with(';')          ? "expected a value without =, got " + text
-											   : "expected ; behind " + text);
+	return nullopt;
+}
+
+Text CodeStatement::FindMistakeInCall(const Text &text)
+{
+	Text name, arguments;
+	if(text == ";" || (!IsBranch(text) && Evaluator::IsCall(text, name, arguments)))
+		return "";
+	if(text.find('=') == Text::npos)
+		return "expected a call, got " + text;
+	return text.ends_with(';') ? "expected a value without =, got " + text : "expected ; behind " + text;
 }
 
 class CodeParagraphIf : public Code {
@@ -138,10 +163,10 @@ public:
 			if(IsTrue(script, branch.condition, branch.line)) {
 				if(branch.isParsed)
 					return ExecuteAll(branch.codes, script, result);
-				int before = script.registered;
+				const int definitionCount = script.definitionCount;
 				Codes codes = Parser::Parse(script, branch.source);
 				// Functions and buttons have to be defined each time.
-				if(script.registered == before) {
+				if(script.definitionCount == definitionCount) {
 					branch.codes = codes;
 					branch.isParsed = true;
 				}
@@ -154,8 +179,8 @@ private:
 	struct Branch {
 		int line;
 		Obj<Expression> condition;
-		// Parsed when the branch is first executed.
 		Parser::Lines source;
+		// A cache: the branch is parsed when it is first executed.
 		mutable Codes codes = {};
 		mutable bool isParsed = false;
 	};
@@ -245,63 +270,89 @@ Codes Parser::Parse(Script &script, const Lines &lines)
 	return codes;
 }
 
-Parser::Lines Parser::Normal(Script &script, const Text &source)
-{
-	Lines lines;
-	Text piece;
-	int line = 1, begin = 1;
-	bool inText = false, inComment = false;
-	// Only blanks may stand before "for", no tabs.
-	auto isFor = [&] {
-		size_t from = piece.find_first_not_of(' ');
-		return from != Text::npos && piece.compare(from, 3, "for") == 0;
-	};
-	auto end = [&](const char *sign) {
-		if(Text text = Texts::Trim(piece); !text.empty()) {
-			text += sign;
-			// A quoted text with line breaks is split into lines.
-			for(size_t from = 0, to; from <= text.size(); from = to + 1) {
-				to = min(text.find('\n', from), text.size());
-				lines.push_back({text.substr(from, to - from), begin++});
+namespace {
+	// Splits the source into statements and braces.
+	class LineSplitter {
+	public:
+		LineSplitter(Script &script, const Text &source) : script(script), source(source) {}
+
+		Parser::Lines Split()
+		{
+			bool isComment = false;
+			for(size_t i = 0; i < source.size(); ++i) {
+				const char c = source[i];
+				if(c == '\n')
+					++line;
+				if(isComment && c != '\n')
+					continue;
+				isComment = c == '/' && !isQuoted && i + 1 < source.size() && source[i + 1] == '/';
+				if(!isComment)
+					Read(c);
 			}
-			script.line = begin - 1;
-			if(size_t word = piece.find_first_not_of(BLANKS);
-				!isFor() && (piece.compare(word, 4, "for ") == 0 || piece.compare(word, 4, "for(") == 0))
-				script.Note("expected blanks before for, not a tab");
+			EndStatement("");
+			if(isQuoted)
+				script.Note("expected \" at the end of a text");
+			return std::move(lines);
 		}
-		piece.clear();
+
+	private:
+		void Read(char c)
+		{
+			if(statement.find_first_not_of(BLANKS) == Text::npos)
+				firstLine = line;
+			if(isQuoted || c == '"') {
+				statement += c;
+				isQuoted = isQuoted != (c == '"');
+			}
+			else if(c == '\n')
+				EndStatement("");
+			else if(c == ';' && !IsFor())
+				EndStatement(";");
+			else if(c == '{' || c == '}') {
+				EndStatement("");
+				lines.push_back({Text(1, c), line});
+			}
+			else
+				statement += c;
+		}
+
+		// Only blanks may stand before "for", no tabs.
+		bool IsFor() const
+		{
+			size_t from = statement.find_first_not_of(' ');
+			return from != Text::npos && statement.compare(from, 3, "for") == 0;
+		}
+
+		void EndStatement(const char *sign)
+		{
+			Text text = Texts::Trim(statement);
+			if(!text.empty()) {
+				text += sign;
+				// A quoted text with line breaks is split into lines.
+				for(size_t from = 0, to; from <= text.size(); from = to + 1) {
+					to = min(text.find('\n', from), text.size());
+					lines.push_back({text.substr(from, to - from), firstLine++});
+				}
+				script.line = firstLine - 1;
+				const size_t word = statement.find_first_not_of(BLANKS);
+				if(!IsFor() && (statement.compare(word, 4, "for ") == 0 || statement.compare(word, 4, "for(") == 0))
+					script.Note("expected blanks before for, not a tab");
+			}
+			statement.clear();
+		}
+
+		Script &script;
+		const Text &source;
+		Parser::Lines lines;
+		Text statement;
+		int line = 1;
+		// Where the statement begins.
+		int firstLine = 1;
+		bool isQuoted = false;
 	};
-	for(size_t i = 0; i < source.size(); ++i) {
-		char c = source[i];
-		if(c == '\n')
-			++line;
-		if(inComment && c != '\n')
-			continue;
-		inComment = false;
-		if(piece.find_first_not_of(BLANKS) == Text::npos)
-			begin = line;
-		if(inText || c == '"') {
-			piece += c;
-			inText = inText != (c == '"');
-		}
-		else if(c == '/' && i + 1 < source.size() && source[i + 1] == '/')
-			inComment = true;
-		else if(c == '\n')
-			end("");
-		else if(c == ';' && !isFor())
-			end(";");
-		else if(c == '{' || c == '}') {
-			end("");
-			lines.push_back({Text(1, c), line});
-		}
-		else
-			piece += c;
-	}
-	end("");
-	if(inText)
-		script.Note("expected \" at the end of a text");
-	return lines;
 }
+
+Parser::Lines Parser::Normal(Script &script, const Text &source) { return LineSplitter(script, source).Split(); }
 
 vector<Parser::Item> Parser::Split(Script &script, const Lines &lines)
 {
@@ -365,9 +416,10 @@ Obj<Code> Parser::Build(Script &script, const Item &item)
 
 Obj<Code> Parser::BuildStatement(Script &script, const Line &line)
 {
-	if(line.text.find(".onClick = ") != Text::npos)
-		return RigisterButton(script, line.text, nullptr), nullptr;
-	return New<CodeStatement>(script, line.text, line.number);
+	if(line.text.find(".onClick = ") == Text::npos)
+		return New<CodeStatement>(script, line.text, line.number);
+	RigisterButton(script, line.text, nullptr);
+	return nullptr;
 }
 
 Obj<Code> Parser::BuildParagraph(Script &script, const Item &item)
@@ -436,7 +488,7 @@ void Parser::RigisterButton(Script &script, const Text &header, const Item *body
 		script.AddFunction(name, MakeFunction(script, "", *body));
 	else if(script.notes)
 		script.notes->calls.push_back({script.line, name});
-	++script.registered;
+	++script.definitionCount;
 	if(script.onButton)
 		script.onButton(header.substr(from, dot - from), name);
 }

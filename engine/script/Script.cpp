@@ -33,19 +33,19 @@ Value Script::GetObject(const Text &name) const
 
 void Script::Declare(Name &name, Value &&value)
 {
-	if(name.value && name.bound.back().scope == starts.size())
+	if(name.value && name.bound.back().scope == scopeStarts.size())
 		*name.value = std::move(value);
 	else {
-		name.Bind(starts.size(), std::move(value));
-		members.push_back(&name);
+		name.Bind(scopeStarts.size(), std::move(value));
+		declaredNames.push_back(&name);
 	}
 }
 
 void Script::PopScope()
 {
-	for(; members.size() > starts.back(); members.pop_back())
-		members.back()->Unbind();
-	starts.pop_back();
+	for(; declaredNames.size() > scopeStarts.back(); declaredNames.pop_back())
+		declaredNames.back()->Unbind();
+	scopeStarts.pop_back();
 }
 
 void Script::Bind(const Function &function, const Inputs &values)
@@ -56,7 +56,7 @@ void Script::Bind(const Function &function, const Inputs &values)
 
 void Script::AddFunction(const Text &name, Obj<Function> function)
 {
-	++registered;
+	++definitionCount;
 	funcs.try_emplace(name, std::move(function));
 }
 
@@ -81,14 +81,14 @@ void Script::Run(FunctionRef step)
 		explicit Turn(Script &script) : script(script), turn(*script.budget)
 		{
 			++script.runs;
-			if(running++ == 0)
-				ground = uintptr_t(__builtin_frame_address(0));
+			if(runningCount++ == 0)
+				stackBase = uintptr_t(__builtin_frame_address(0));
 		}
 
 		~Turn()
 		{
 			--script.runs;
-			--running;
+			--runningCount;
 		}
 
 		Script &script;
@@ -106,10 +106,10 @@ void Script::Run(FunctionRef step)
 	}
 }
 
-void Script::Deeper() const
+void Script::CheckDepth() const
 {
 	constexpr uintptr_t MAX_STACK_BYTES = 1 << 20;
-	if(auto here = uintptr_t(__builtin_frame_address(0)); running && ground - here > MAX_STACK_BYTES && ground > here)
+	if(auto here = uintptr_t(__builtin_frame_address(0)); runningCount && stackBase - here > MAX_STACK_BYTES && stackBase > here)
 		throw RangeError("expected an end of calls within calls");
 }
 }

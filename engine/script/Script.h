@@ -83,29 +83,30 @@ public:
 	// `values` is called in the function's own scope.
 	template <class F> Value Invoke(const Function &function, F values)
 	{
-		Deeper();
+		CheckDepth();
 		Scope scope(*this);
 		Bind(function, values());
-		int here = line;
+		const int callerLine = line;
 		Value result = function.Execute(*this);
-		line = here;
+		line = callerLine;
 		return result;
 	}
 
 	// Everything that the script executes runs in here.
 	void Run(FunctionRef step);
 
-	// Count limits the number of steps, Deeper the depth of calls.
+	// Count limits the number of steps, CheckDepth the depth of calls.
 	static void Count(size_t steps = 1)
 	{
-		uncounted += steps;
-		if(uncounted >= 1000) {
-			uncounted = 0;
+		constexpr size_t STEPS_PER_CHECK = 1000;
+		uncheckedSteps += steps;
+		if(uncheckedSteps >= STEPS_PER_CHECK) {
+			uncheckedSteps = 0;
 			CpuBudget::Check();
 		}
 	}
 
-	void Deeper() const;
+	void CheckDepth() const;
 
 	const Text file;
 	// The line that is executed or parsed.
@@ -115,11 +116,11 @@ public:
 	// Binds a button at this path to a function.
 	std::function<void(const Text &path, const Text &function)> onButton;
 	// The number of functions and buttons defined so far.
-	int registered = 0;
+	int definitionCount = 0;
 	// The depth of the block that is being parsed.
 	int depth = 0;
 	// Expressions that the Evaluator has compiled.
-	std::unordered_map<Text, Obj<Shared>> known;
+	std::unordered_map<Text, Obj<Shared>> compiled;
 	void ForgetNames();
 
 	// Collects mistakes and calls when a script is checked without running it.
@@ -128,7 +129,8 @@ public:
 			int number;
 			Text text;
 		};
-		std::vector<Line> mistakes, calls;
+		std::vector<Line> mistakes;
+		std::vector<Line> calls;
 	};
 	Notes *notes = nullptr;
 
@@ -140,7 +142,7 @@ public:
 
 private:
 	struct Scope {
-		explicit Scope(Script &script) : script(script) { script.starts.push_back(script.members.size()); }
+		explicit Scope(Script &script) : script(script) { script.scopeStarts.push_back(script.declaredNames.size()); }
 		~Scope() { script.PopScope(); }
 		Script &script;
 	};
@@ -151,13 +153,13 @@ private:
 	std::unordered_map<Text, Obj<Name>> names;
 	std::unordered_map<Text, Obj<Function>> funcs;
 	// The names that each scope has declared, and where each scope but the outermost begins.
-	std::vector<Name *> members;
-	std::vector<size_t> starts;
+	std::vector<Name *> declaredNames;
+	std::vector<size_t> scopeStarts;
 	int runs = 0;
 
 	const Obj<CpuBudget> budget = New<CpuBudget>();
-	static inline size_t uncounted = 0;
-	static inline int running = 0;
-	static inline uintptr_t ground = 0;
+	static inline size_t uncheckedSteps = 0;
+	static inline int runningCount = 0;
+	static inline uintptr_t stackBase = 0;
 };
 }

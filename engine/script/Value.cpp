@@ -15,11 +15,18 @@ namespace {
 
 	[[noreturn]] void Refuse(const char *sign, const Value &left, const Value &right)
 	{
-		auto kind = [](const Value &v) {
-			static constexpr const char *NAMES[] = {"", "a truth", "a number", "a number", "a text"};
-			return v.IsNothing() ? "nothing" : v.GetType() == Value::None ? v.ToText() : NAMES[v.GetType()];
+		auto describe = [](const Value &v) -> Text {
+			if(v.IsNothing())
+				return "nothing";
+			switch(v.GetType()) {
+				case Value::Boolean: return "a truth";
+				case Value::Integer:
+				case Value::Float: return "a number";
+				case Value::String: return "a text";
+				default: return v.ToText();
+			}
 		};
-		throw CastError("expected values of one kind around " + Text(sign) + ", got " + kind(left) + " and " + kind(right));
+		throw CastError("expected values of one kind around " + Text(sign) + ", got " + describe(left) + " and " + describe(right));
 	}
 
 	Value Add(const Value &left, const Value &right)
@@ -38,12 +45,21 @@ namespace {
 		return IsWhole(left, right) ? Value(int32_t(uint32_t(left.ToInteger()) + uint32_t(right.ToInteger()))) : Value();
 	}
 
-	Value Multiply(Operator op, const Value &left, const Value &right)
+	float CalculateReal(Operator op, float a, float b)
 	{
-		if(IsReal(left, right)) {
-			float a = left.ToReal(), b = right.ToReal();
-			return op == Operator::MINUS ? a - b : op == Operator::TIMES ? a * b : op == Operator::DIVIDE ? a / b : fmod(a, b);
+		switch(op) {
+			case Operator::MINUS: return a - b;
+			case Operator::TIMES: return a * b;
+			case Operator::DIVIDE: return a / b;
+			default: return fmod(a, b);
 		}
+	}
+
+	// Minus, times, divided by, and the remainder.
+	Value CalculateNumbers(Operator op, const Value &left, const Value &right)
+	{
+		if(IsReal(left, right))
+			return CalculateReal(op, left.ToReal(), right.ToReal());
 		if(!IsWhole(left, right))
 			return {};
 		int32_t a = left.ToInteger(), b = right.ToInteger();
@@ -106,7 +122,12 @@ void Value::Hold(Text text, Variant box)
 	held->box = std::move(box);
 }
 
-int32_t Value::ToInteger() const { return type == Integer ? Whole() : type == Float ? ToInt32(double(Real())) : 0; }
+int32_t Value::ToInteger() const
+{
+	if(type == Integer)
+		return Whole();
+	return type == Float ? ToInt32(double(Real())) : 0;
+}
 
 Text Value::ToText() const
 {
@@ -144,7 +165,7 @@ Value CalculateAny(Operator op, const Value &left, const Value &right)
 		case Operator::MORE: return Number(left) > Number(right);
 		case Operator::AT_LEAST: return Number(left) >= Number(right);
 		case Operator::PLUS: return Add(left, right);
-		default: return Multiply(op, left, right);
+		default: return CalculateNumbers(op, left, right);
 	}
 }
 }

@@ -51,8 +51,15 @@ public:
 	bool IsWhole() const { return type == Integer; }
 	// For integers only.
 	int32_t Whole() const { return int32_t(uint32_t(bits)); }
+
 	// Other kinds read as 0 or false. AsText is for texts only.
-	float ToReal() const { return type == Integer ? float(Whole()) : type == Float ? Real() : 0; }
+	float ToReal() const
+	{
+		if(type == Integer)
+			return float(Whole());
+		return type == Float ? Real() : 0;
+	}
+
 	int32_t ToInteger() const;
 	bool ToTruth() const { return type == Boolean && bits; }
 	const Text &AsText() const { return held->text; }

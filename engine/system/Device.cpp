@@ -24,14 +24,15 @@ namespace {
 		return "English";
 	}
 
-	utsname System()
+	utsname ReadSystem()
 	{
 		utsname system{};
 		uname(&system);
 		return system;
 	}
 
-	Text FindId()
+	// Made on the first start.
+	Text ReadOrMakeId()
 	{
 		Text path = Paths::Join(Paths::Persistent(), "device");
 		Text id;
@@ -40,15 +41,16 @@ namespace {
 				id = Files::ReadText(path);
 			if(id.size() == 32)
 				return;
-			random_device dice;
-			id = Bytes::Md5(to_string(dice()) + "/" + to_string(dice()) + "/" + to_string(dice()) + "/" + to_string(Clock::UnixMillis()));
+			random_device random;
+			id = Bytes::Md5(to_string(random()) + "/" + to_string(random()) + "/" + to_string(random()) + "/" +
+				to_string(Clock::UnixMillis()));
 			Files::WriteBytes(path, id, true);
 		});
 		return id;
 	}
 
 	// Name and address of the first network that is up; empty without one.
-	pair<Text, Text> Network()
+	pair<Text, Text> FindNetwork()
 	{
 		ifaddrs *all = nullptr;
 		if(getifaddrs(&all))
@@ -64,7 +66,7 @@ namespace {
 		return {};
 	}
 
-	Text copied;
+	Text copiedText;
 	bool HasDesktop() { return SDL_WasInit(SDL_INIT_VIDEO); }
 }
 
@@ -76,35 +78,37 @@ Text &Device::LanguageName()
 
 Text &Device::Model()
 {
-	static Text model = System().machine;
+	static Text model = ReadSystem().machine;
 	return model;
 }
 
 Text &Device::OsText()
 {
-	static Text text = Text(System().sysname) + " " + System().release;
+	static Text text = Text(ReadSystem().sysname) + " " + ReadSystem().release;
 	return text;
 }
 
 Text &Device::UniqueId()
 {
-	static Text id = FindId();
+	static Text id = ReadOrMakeId();
 	return id;
 }
 
-Text Device::LocalIpv4() { return Network().second; }
+Text Device::LocalIpv4() { return FindNetwork().second; }
 
 Device::Reachability Device::GetReachability()
 {
 	if(pretended)
 		return *pretended;
-	Text name = Network().first;
-	return name.empty() ? NONE : name.starts_with("ww") || name.starts_with("rmnet") ? CARRIER : LOCAL_NETWORK;
+	const Text name = FindNetwork().first;
+	if(name.empty())
+		return NONE;
+	return name.starts_with("ww") || name.starts_with("rmnet") ? CARRIER : LOCAL_NETWORK;
 }
 
 void Device::Copy(const Text &text)
 {
-	copied = text;
+	copiedText = text;
 	if(HasDesktop())
 		SDL_SetClipboardText(text.c_str());
 }
@@ -113,8 +117,8 @@ Text Device::Paste()
 {
 	char *text = HasDesktop() ? SDL_GetClipboardText() : nullptr;
 	if(text)
-		copied = text;
+		copiedText = text;
 	SDL_free(text);
-	return copied;
+	return copiedText;
 }
 }

@@ -15,19 +15,19 @@ namespace Engine {
 namespace {
 	constexpr size_t KEY_SIZE = 32, NONCE_SIZE = 12, TAG_SIZE = 16;
 
-	uint8_t *Raw(Text &bytes) { return reinterpret_cast<uint8_t *>(bytes.data()); }
-	const uint8_t *Raw(const Text &bytes) { return reinterpret_cast<const uint8_t *>(bytes.data()); }
+	uint8_t *AsBytes(Text &bytes) { return reinterpret_cast<uint8_t *>(bytes.data()); }
+	const uint8_t *AsBytes(const Text &bytes) { return reinterpret_cast<const uint8_t *>(bytes.data()); }
 
-	Text Dice(size_t count)
+	Text RandomBytes(size_t count)
 	{
 		Text bytes(count, 0);
-		if(RAND_bytes(Raw(bytes), int(count)) != 1)
+		if(RAND_bytes(AsBytes(bytes), int(count)) != 1)
 			throw Error("no random numbers for a key");
 		return bytes;
 	}
 
 	// Made on first use, in a file that nobody else may read.
-	Text Key()
+	Text ReadOrMakeKey()
 	{
 		Text path = Paths::Join(Paths::Persistent(), "key");
 		if(Files::Exists(path)) {
@@ -37,36 +37,36 @@ namespace {
 			}
 			Files::Remove(path);
 		}
-		Text key = Dice(KEY_SIZE);
+		Text key = RandomBytes(KEY_SIZE);
 		Files::MakeFolder(Paths::Persistent());
 		int file = open(path.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, 0600);
-		bool isGood = file >= 0 && write(file, key.data(), KEY_SIZE) == ssize_t(KEY_SIZE) && !fsync(file);
+		bool isWritten = file >= 0 && write(file, key.data(), KEY_SIZE) == ssize_t(KEY_SIZE) && !fsync(file);
 		if(file >= 0)
 			close(file);
-		if(!isGood)
+		if(!isWritten)
 			throw IoError(path + ": no key");
 		return key;
 	}
 
 	using Cipher = unique_ptr<EVP_CIPHER_CTX, void (*)(EVP_CIPHER_CTX *)>;
 
-	Cipher Begin(const Text &nonce, const Text &purpose, bool isClosing)
+	Cipher BeginCipher(const Text &nonce, const Text &purpose, bool isClosing)
 	{
 		Cipher cipher(EVP_CIPHER_CTX_new(), EVP_CIPHER_CTX_free);
 		int size;
-		EVP_CipherInit_ex(cipher.get(), EVP_aes_256_gcm(), nullptr, Raw(Key()), Raw(nonce), isClosing);
-		EVP_CipherUpdate(cipher.get(), nullptr, &size, Raw(purpose), int(purpose.size()));
+		EVP_CipherInit_ex(cipher.get(), EVP_aes_256_gcm(), nullptr, AsBytes(ReadOrMakeKey()), AsBytes(nonce), isClosing);
+		EVP_CipherUpdate(cipher.get(), nullptr, &size, AsBytes(purpose), int(purpose.size()));
 		return cipher;
 	}
 }
 
 Text Encryption::Encrypt(const Text &plain, const Text &purpose)
 {
-	Text nonce = Dice(NONCE_SIZE), hidden(plain.size(), 0), tag(TAG_SIZE, 0);
-	Cipher cipher = Begin(nonce, purpose, true);
+	Text nonce = RandomBytes(NONCE_SIZE), hidden(plain.size(), 0), tag(TAG_SIZE, 0);
+	Cipher cipher = BeginCipher(nonce, purpose, true);
 	int size;
-	if(!EVP_CipherUpdate(cipher.get(), Raw(hidden), &size, Raw(plain), int(plain.size())) ||
-		!EVP_CipherFinal_ex(cipher.get(), Raw(tag), &size) ||
+	if(!EVP_CipherUpdate(cipher.get(), AsBytes(hidden), &size, AsBytes(plain), int(plain.size())) ||
+		!EVP_CipherFinal_ex(cipher.get(), AsBytes(tag), &size) ||
 		!EVP_CIPHER_CTX_ctrl(cipher.get(), EVP_CTRL_GCM_GET_TAG, TAG_SIZE, tag.data()))
 		throw Error("a text could not be sealed");
 	return Bytes::Base64(nonce + tag + hidden);
@@ -76,15 +76,17 @@ Text Encryption::Decrypt(const Text &sealed, const Text &purpose)
 {
 	Text plain;
 	RunGuarded("seal", [&] {
-		Text all = Bytes::FromBase64(sealed);
+		const Text all = Bytes::FromBase64(sealed);
 		if(all.size() < NONCE_SIZE + TAG_SIZE)
 			throw ParseError("no sealed text");
-		Text tag = all.substr(NONCE_SIZE, TAG_SIZE), hidden = all.substr(NONCE_SIZE + TAG_SIZE), read(hidden.size(), 0), end(TAG_SIZE, 0);
-		Cipher cipher = Begin(all.substr(0, NONCE_SIZE), purpose, false);
+		Text tag = all.substr(NONCE_SIZE, TAG_SIZE);
+		const Text hidden = all.substr(NONCE_SIZE + TAG_SIZE);
+		Text read(hidden.size(), 0), end(TAG_SIZE, 0);
+		Cipher cipher = BeginCipher(all.substr(0, NONCE_SIZE), purpose, false);
 		int size;
-		EVP_CipherUpdate(cipher.get(), Raw(read), &size, Raw(hidden), int(hidden.size()));
+		EVP_CipherUpdate(cipher.get(), AsBytes(read), &size, AsBytes(hidden), int(hidden.size()));
 		EVP_CIPHER_CTX_ctrl(cipher.get(), EVP_CTRL_GCM_SET_TAG, TAG_SIZE, tag.data());
-		if(EVP_CipherFinal_ex(cipher.get(), Raw(end), &size) != 1)
+		if(EVP_CipherFinal_ex(cipher.get(), AsBytes(end), &size) != 1)
 			throw ParseError("a sealed text was changed");
 		plain = std::move(read);
 	});

@@ -13,11 +13,12 @@ namespace fs = std::filesystem;
 
 namespace Engine {
 namespace {
-	Text persistent, packaged;
-	vector<Text> named;
+	Text persistent;
+	Text packaged;
+	vector<Text> addedFolders;
 
 	// Where a path leads, whether it exists or not.
-	fs::path Real(const fs::path &path)
+	fs::path ResolvePath(const fs::path &path)
 	{
 		error_code error;
 		fs::path real = fs::weakly_canonical(fs::absolute(path, error), error);
@@ -26,24 +27,24 @@ namespace {
 
 	bool IsWithin(const fs::path &real, const Text &folder)
 	{
-		fs::path top = Real(folder);
+		fs::path top = ResolvePath(folder);
 		// A folder's name may end with a slash, after which comes an empty part.
 		if(!top.has_filename())
 			top = top.parent_path();
 		return real != top && ranges::mismatch(top, real).in1 == top.end();
 	}
 
-	[[noreturn]] void Refuse(const Text &path) { throw IoError(path + ": " + (errno ? strerror(errno) : "not read")); }
+	[[noreturn]] void ThrowErrno(const Text &path) { throw IoError(path + ": " + (errno ? strerror(errno) : "not read")); }
 
 	// An unreadable file is not a broken one: the game must not replace it.
-	void RefuseUnreadable(const Text &path)
+	void DemandReadable(const Text &path)
 	{
 		if(euidaccess(path.c_str(), R_OK) && errno == EACCES)
 			throw IoError(path + " belongs to another user, and may not be read. Nothing has been changed.");
 	}
 
 	// Turns errors of the library into IoErrors.
-	template <class F> auto Try(const Text &path, F step)
+	template <class F> auto CheckErrors(const Text &path, F step)
 	{
 		error_code error;
 		auto result = step(error);
@@ -62,7 +63,7 @@ namespace {
 		}
 	}
 
-	void Put(const Text &path, string_view bytes, int flags, bool isLasting)
+	void WriteTo(const Text &path, string_view bytes, int flags, bool isLasting)
 	{
 		Paths::DemandOwn(path);
 		fs::path folder = fs::path(path).parent_path();
@@ -70,7 +71,7 @@ namespace {
 			Files::MakeFolder(folder);
 		int file = open(path.c_str(), O_WRONLY | O_CREAT | O_CLOEXEC | flags, 0666);
 		if(file < 0)
-			Refuse(path);
+			ThrowErrno(path);
 		while(!bytes.empty()) {
 			ssize_t n = write(file, bytes.data(), bytes.size());
 			if(n < 0 && errno == EINTR)
@@ -79,10 +80,14 @@ namespace {
 				break;
 			bytes.remove_prefix(size_t(n));
 		}
+		bool isWritten = bytes.empty();
 		// Cuts off the rest of a longer old file.
-		bool isGood = bytes.empty() && (flags & O_APPEND || !ftruncate(file, lseek(file, 0, SEEK_CUR))) && (!isLasting || !fsync(file));
-		if(close(file) || !isGood)
-			Refuse(path);
+		if(isWritten && !(flags & O_APPEND))
+			isWritten = !ftruncate(file, lseek(file, 0, SEEK_CUR));
+		if(isWritten && isLasting)
+			isWritten = !fsync(file);
+		if(close(file) || !isWritten)
+			ThrowErrno(path);
 	}
 }
 
@@ -91,12 +96,12 @@ Text Paths::Persistent()
 	if(persistent.empty()) {
 		Text name = (fs::temp_directory_path() / "house-XXXXXX").string();
 		if(!mkdtemp(name.data()))
-			Refuse(name);
+			ThrowErrno(name);
 		persistent = name;
-		static const Text gone = name;
+		static const Text temporary = name;
 		atexit([] {
 			error_code error;
-			fs::remove_all(gone, error);
+			fs::remove_all(temporary, error);
 		});
 	}
 	return persistent;
@@ -114,10 +119,10 @@ void Paths::UseHome()
 	persistent = folder;
 	SDL_free(folder);
 	if(access(persistent.c_str(), W_OK))
-		Refuse(persistent);
+		ThrowErrno(persistent);
 	// Root may have played here.
 	for(const fs::directory_entry &entry : fs::directory_iterator(persistent))
-		RefuseUnreadable(entry.path());
+		DemandReadable(entry.path());
 	// Earlier versions used another folder name.
 	error_code isElsewhere;
 	fs::rename(fs::path(persistent).parent_path().replace_filename("house"), persistent, isElsewhere);
@@ -125,14 +130,14 @@ void Paths::UseHome()
 
 const Text &Paths::Root()
 {
-	static const Text house = [] {
+	static const Text root = [] {
 		fs::path folder = fs::read_symlink("/proc/self/exe").parent_path();
 		for(fs::path above = folder; above.has_relative_path(); above = above.parent_path())
 			if(fs::exists(above / "deployment.yaml"))
 				return (above / "").string();
 		return (folder / "").string();
 	}();
-	return house;
+	return root;
 }
 
 bool Paths::IsProject()
@@ -156,13 +161,13 @@ Text Paths::Inside(const Text &folder, const Text &name)
 	return Join(folder, name);
 }
 
-void Paths::AddOwn(const Text &folder) { named.push_back(folder); }
+void Paths::AddOwn(const Text &folder) { addedFolders.push_back(folder); }
 
 void Paths::DemandOwn(const Text &path)
 {
-	const fs::path real = Real(path);
+	const fs::path real = ResolvePath(path);
 	auto isIn = [&](const Text &folder) { return IsWithin(real, folder); };
-	if(real.empty() || !(isIn(Persistent()) || ranges::any_of(named, isIn) || (IsProject() && isIn(Root()))))
+	if(real.empty() || !(isIn(Persistent()) || ranges::any_of(addedFolders, isIn) || (IsProject() && isIn(Root()))))
 		throw IoError(path + " lies out of the game's own folders. Nothing has been changed.");
 }
 
@@ -174,29 +179,29 @@ bool Files::Exists(const Text &path)
 
 int64_t Files::Size(const Text &path)
 {
-	return Try(path, [&](error_code &e) { return int64_t(fs::file_size(path, e)); });
+	return CheckErrors(path, [&](error_code &e) { return int64_t(fs::file_size(path, e)); });
 }
 
 Text Files::ReadBytes(const Text &path)
 {
 	int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
 	if(file < 0)
-		Refuse(path);
+		ThrowErrno(path);
 	struct stat about;
 	// One byte more than the size, to notice the end of the file. Some special files report no size.
 	Text bytes(fstat(file, &about) ? 1 : size_t(about.st_size) + 1, 0);
-	size_t have = 0;
+	size_t length = 0;
 	ssize_t n;
 	do {
-		if(have == bytes.size())
-			bytes.resize(have * 2);
-		n = read(file, bytes.data() + have, bytes.size() - have);
-		have += size_t(max<ssize_t>(n, 0));
+		if(length == bytes.size())
+			bytes.resize(length * 2);
+		n = read(file, bytes.data() + length, bytes.size() - length);
+		length += size_t(max<ssize_t>(n, 0));
 	} while(n > 0 || (n < 0 && errno == EINTR));
 	close(file);
 	if(n < 0)
-		Refuse(path);
-	bytes.resize(have);
+		ThrowErrno(path);
+	bytes.resize(length);
 	return bytes;
 }
 
@@ -205,15 +210,15 @@ Text Files::ReadText(const Text &path) { return Bytes::Utf8(ReadBytes(path)); }
 void Files::WriteBytes(const Text &path, string_view bytes, bool isLasting)
 {
 	// Another program may write the same file at this moment.
-	Text beside = path + "." + to_string(getpid()) + ".part";
+	const Text unfinished = path + "." + to_string(getpid()) + ".part";
 	try {
-		Put(beside, bytes, O_TRUNC, isLasting);
-		Rename(beside, path);
+		WriteTo(unfinished, bytes, O_TRUNC, isLasting);
+		Rename(unfinished, path);
 		if(isLasting)
 			SyncFolder(path);
 	}
 	catch(const IoError &) {
-		Remove(beside);
+		Remove(unfinished);
 		throw;
 	}
 }
@@ -222,44 +227,46 @@ void Files::WriteWithBackup(const Text &path, const Text &text)
 {
 	// Whole blocks leave room for the text to grow in place.
 	constexpr size_t BLOCK_BYTES = 1 << 14;
-	Text other = path + ".before", padded = text;
+	const Text backup = path + ".before";
+	Text padded = text;
 	// The file may belong to another user who has played here.
-	if(Exists(other) && access(other.c_str(), W_OK))
-		Remove(other);
+	if(Exists(backup) && access(backup.c_str(), W_OK))
+		Remove(backup);
 	padded.resize((text.size() / BLOCK_BYTES + 1) * BLOCK_BYTES, ' ');
 	padded.back() = '\n';
-	Put(other, padded, 0, true);
-	if(renameat2(AT_FDCWD, other.c_str(), AT_FDCWD, path.c_str(), RENAME_EXCHANGE)) {
-		Rename(other, path);
-		Put(other, padded, 0, true);
+	WriteTo(backup, padded, 0, true);
+	// Some file systems cannot exchange two files.
+	if(renameat2(AT_FDCWD, backup.c_str(), AT_FDCWD, path.c_str(), RENAME_EXCHANGE)) {
+		Rename(backup, path);
+		WriteTo(backup, padded, 0, true);
 	}
 	SyncFolder(path);
 }
 
 bool Files::ReadWithBackup(const Text &path, const function<void(const Text &)> &read)
 {
-	auto isGood = [&] { return RunGuarded(path.c_str(), [&] { read(ReadBytes(path)); }); };
+	auto tryToRead = [&] { return RunGuarded(path.c_str(), [&] { read(ReadBytes(path)); }); };
 	if(!Exists(path))
 		return false;
-	RefuseUnreadable(path);
-	if(isGood())
+	DemandReadable(path);
+	if(tryToRead())
 		return true;
-	Text other = path + ".before";
+	const Text backup = path + ".before";
 	RunGuarded(path.c_str(), [&] {
 		Rename(path, path + ".broken");
-		if(Exists(other))
-			Rename(other, path);
+		if(Exists(backup))
+			Rename(backup, path);
 	});
-	return Exists(path) && isGood();
+	return Exists(path) && tryToRead();
 }
 
-void Files::Append(const Text &path, string_view bytes) { Put(path, bytes, O_APPEND, false); }
+void Files::Append(const Text &path, string_view bytes) { WriteTo(path, bytes, O_APPEND, false); }
 
 void Files::Rename(const Text &from, const Text &to)
 {
 	Paths::DemandOwn(from);
 	Paths::DemandOwn(to);
-	Try(to, [&](error_code &e) {
+	CheckErrors(to, [&](error_code &e) {
 		fs::rename(from, to, e);
 		return 0;
 	});
@@ -268,24 +275,24 @@ void Files::Rename(const Text &from, const Text &to)
 void Files::Remove(const Text &path)
 {
 	Paths::DemandOwn(path);
-	Try(path, [&](error_code &e) { return fs::remove(path, e); });
+	CheckErrors(path, [&](error_code &e) { return fs::remove(path, e); });
 }
 
 void Files::RemoveFolder(const Text &path)
 {
 	Paths::DemandOwn(path);
-	Try(path, [&](error_code &e) { return fs::remove_all(path, e); });
+	CheckErrors(path, [&](error_code &e) { return fs::remove_all(path, e); });
 }
 
 void Files::MakeFolder(const Text &path)
 {
-	Try(path, [&](error_code &e) { return fs::create_directories(path, e); });
+	CheckErrors(path, [&](error_code &e) { return fs::create_directories(path, e); });
 }
 
 Files::Listing Files::List(const Text &folder)
 {
 	Listing all;
-	for(const fs::directory_entry &entry : Try(folder, [&](error_code &e) { return fs::directory_iterator(folder, e); })) {
+	for(const fs::directory_entry &entry : CheckErrors(folder, [&](error_code &e) { return fs::directory_iterator(folder, e); })) {
 		error_code error;
 		(entry.is_directory(error) ? all.folders : all.files).Add(entry.path().filename());
 	}
@@ -298,9 +305,14 @@ Text Files::Md5(const Text &path) { return Bytes::Md5(ReadBytes(path)); }
 
 FileLock::FileLock(const Text &path, double timeout) : file(open(path.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0666))
 {
-	auto end = chrono::steady_clock::now() + chrono::duration<double>(timeout);
-	while(file >= 0 && !(isMine = !flock(file, LOCK_EX | LOCK_NB)) && chrono::steady_clock::now() < end)
+	if(file < 0)
+		return;
+	const auto end = chrono::steady_clock::now() + chrono::duration<double>(timeout);
+	isMine = !flock(file, LOCK_EX | LOCK_NB);
+	while(!isMine && chrono::steady_clock::now() < end) {
 		this_thread::sleep_for(20ms);
+		isMine = !flock(file, LOCK_EX | LOCK_NB);
+	}
 }
 
 FileLock::~FileLock()

@@ -13,12 +13,12 @@ namespace {
 		vector<Sdk::Answer> answers;
 		deque<Json> commands;
 		map<Text, Sdk::CommandHandler> handlers;
-		Sdk::PlatformInfo facts;
+		Sdk::PlatformInfo info;
 
 		Platform()
 		{
 			for(const char *login : {"loginByType", "loginByToken"})
-				handlers[login] = [this](const Json &) { Sdk::SendToClient(facts.login); };
+				handlers[login] = [this](const Json &) { Sdk::SendToClient(info.login); };
 			// There are no friends to choose from here, so the link goes to the clipboard.
 			handlers["shareFacebookUrl"] = [](const Json &share) {
 				Device::Copy(share.At("shareUrl").ToText());
@@ -26,19 +26,23 @@ namespace {
 			};
 		}
 	};
-	Platform &Inst() { return Service<Platform>(); }
+	Platform &GetPlatform() { return Service<Platform>(); }
 
-	void Command(const Text &text)
+	void RunCommand(const Text &text)
 	{
 		Json command = Json::ParseObject(text);
-		Inst().commands.push_back(command);
-		if(Inst().commands.size() > 1000)
-			Inst().commands.pop_front();
-		if(auto handler = Inst().handlers.find(command.At("cmd").ToText()); handler != Inst().handlers.end())
-			Sdk::CommandHandler(handler->second)(command);
+		constexpr size_t MAX_COMMANDS = 1000;
+		Platform &platform = GetPlatform();
+		platform.commands.push_back(command);
+		if(platform.commands.size() > MAX_COMMANDS)
+			platform.commands.pop_front();
+		// A copy: the handler may replace itself.
+		if(auto it = platform.handlers.find(command.At("cmd").ToText()); it != platform.handlers.end())
+			Sdk::CommandHandler(it->second)(command);
 	}
 
-	Variant FileData(const Text &path)
+	// None when there is no such file.
+	Variant ReadPackaged(const Text &path)
 	{
 		Text place = Paths::Inside(Paths::Packaged(), path);
 		return Files::Exists(place) ? Variant(Files::ReadBytes(place)) : Variant();
@@ -47,17 +51,19 @@ namespace {
 
 Variant Sdk::Call(const Text &method, const Text &argument)
 {
-	if(method == "callSDKFunction")
+	if(method == "callSDKFunction") {
 		// The platform reports no errors to the game.
-		return RunGuarded("platform", [&] { Command(argument); }), Variant();
+		RunGuarded("platform", [&] { RunCommand(argument); });
+		return {};
+	}
 	if(method == "getGameConfig")
-		return Inst().facts.gameConfig;
+		return GetPlatform().info.gameConfig;
 	if(method == "checkPushEnabled")
-		return Inst().facts.isPushEnabled;
+		return GetPlatform().info.isPushEnabled;
 	if(method == "getAppsFlyerDevID")
-		return Inst().facts.devId;
+		return GetPlatform().info.devId;
 	if(method == "getFileData")
-		return FileData(argument);
+		return ReadPackaged(argument);
 	if(method == "getDisplayWidth")
 		return int32_t(Screen::Pixels().x);
 	if(method == "getDisplayHeight")
@@ -67,32 +73,32 @@ Variant Sdk::Call(const Text &method, const Text &argument)
 	throw KeyError("the platform has no method " + method);
 }
 
-Sdk::PlatformInfo &Sdk::GetPlatformInfo() { return Inst().facts; }
+Sdk::PlatformInfo &Sdk::GetPlatformInfo() { return GetPlatform().info; }
 
 void Sdk::On(const Text &command, CommandHandler handler)
 {
 	if(handler)
-		Inst().handlers[command] = std::move(handler);
+		GetPlatform().handlers[command] = std::move(handler);
 	else
-		Inst().handlers.erase(command);
+		GetPlatform().handlers.erase(command);
 }
 
 void Sdk::SendToClient(Text node, Text method, Text text)
 {
-	lock_guard lock(Inst().guard);
-	Inst().answers.push_back({std::move(node), std::move(method), std::move(text)});
+	lock_guard lock(GetPlatform().guard);
+	GetPlatform().answers.push_back({std::move(node), std::move(method), std::move(text)});
 }
 
 vector<Sdk::Answer> Sdk::TakeAnswers()
 {
-	lock_guard lock(Inst().guard);
-	return exchange(Inst().answers, {});
+	lock_guard lock(GetPlatform().guard);
+	return exchange(GetPlatform().answers, {});
 }
 
 vector<Json> Sdk::TakeCommands()
 {
-	vector<Json> all(Inst().commands.begin(), Inst().commands.end());
-	Inst().commands.clear();
+	vector<Json> all(GetPlatform().commands.begin(), GetPlatform().commands.end());
+	GetPlatform().commands.clear();
 	return all;
 }
 }

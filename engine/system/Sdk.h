@@ -13,7 +13,9 @@ public:
 
 	// A message from the platform, from any thread: calls a method of the node of this name in a later frame.
 	struct Answer {
-		Text node, method, text;
+		Text node;
+		Text method;
+		Text text;
 	};
 	static void SendToClient(Text node, Text method, Text text);
 	static void SendToClient(const Json &message) { SendToClient("Framework4Engine", "OnJavaMessage", message.Dump()); }

@@ -19,7 +19,8 @@ namespace {
 		return values;
 	}
 
-	Json Value(const Text &key, Json::Kind kind)
+	// None when the value is of another kind.
+	Json FindOfKind(const Text &key, Json::Kind kind)
 	{
 		Json value = Values().At(key);
 		return value.GetKind() == kind ? value : Json();
@@ -37,25 +38,25 @@ void Settings::Load()
 
 void Settings::Save()
 {
-	if(isChanged)
-		isChanged = !RunGuarded("settings", [] { Files::WriteWithBackup(Path(), values.DumpIndented()); });
+	if(isChanged && RunGuarded("settings", [] { Files::WriteWithBackup(Path(), values.DumpIndented()); }))
+		isChanged = false;
 }
 
 int64_t Settings::GetInt(const Text &key, int64_t otherwise)
 {
-	Json value = Value(key, Json::INT);
+	Json value = FindOfKind(key, Json::INT);
 	return value ? value.As<int64_t>() : otherwise;
 }
 
 float Settings::GetFloat(const Text &key, float otherwise)
 {
-	Json value = Value(key, Json::REAL);
+	Json value = FindOfKind(key, Json::REAL);
 	return value ? value.As<float>() : otherwise;
 }
 
 Text Settings::GetText(const Text &key, const Text &otherwise)
 {
-	Json value = Value(key, Json::TEXT);
+	Json value = FindOfKind(key, Json::TEXT);
 	return value ? value.ToText() : otherwise;
 }
 

@@ -6,6 +6,47 @@
 using namespace std;
 
 namespace Engine {
+namespace {
+	struct Face {
+		float depth;
+		int surface;
+		Corner corners[3];
+	};
+
+	bool IsTowardsViewer(const Face &face)
+	{
+		const Corner *c = face.corners;
+		return (c[1].x - c[0].x) * (c[2].y - c[0].y) < (c[2].x - c[0].x) * (c[1].y - c[0].y);
+	}
+
+	// Smooths the outline: edges without a neighbouring face fade out over one pixel.
+	void DrawRim(Painter &painter, const Region &region, const vector<Face> &faces)
+	{
+		using Edge = array<long, 4>;
+		auto edgeOf = [](const Corner &a, const Corner &b) {
+			return Edge{lround(a.x * 16), lround(a.y * 16), lround(b.x * 16), lround(b.y * 16)};
+		};
+		set<Edge> edges;
+		for(const Face &face : faces)
+			for(int k = 0; k < 3; ++k)
+				edges.insert(edgeOf(face.corners[k], face.corners[(k + 1) % 3]));
+		for(const Face &face : faces)
+			for(int k = 0; k < 3; ++k) {
+				const Corner a = face.corners[k], b = face.corners[(k + 1) % 3];
+				if(edges.contains(edgeOf(b, a)))
+					continue;
+				const Vec2 out = Vec2{a.y - b.y, b.x - a.x}.Unit();
+				Corner rim[] = {a, a, b, b};
+				for(Corner *outer : {&rim[1], &rim[2]}) {
+					outer->x += out.x;
+					outer->y += out.y;
+					outer->colour.a = 0;
+				}
+				painter.Add(region, painter.Current(), {}, rim, 4);
+			}
+	}
+}
+
 Rect MeshRenderer::Bounds() const
 {
 	Obj<Mesh> body = Mesh::ByName(mesh);
@@ -29,17 +70,10 @@ void MeshRenderer::OnDraw(Painter &painter)
 	Obj<Mesh> body = Mesh::ByName(mesh);
 	if(!body || color.a <= 0)
 		return;
-	struct Face {
-		float depth;
-		int surface;
-		Corner corners[3];
-	};
-	vector<Face> faces;
-	Painter::State before = painter.Current();
-	Transform place = before.place;
+	const Painter::State before = painter.Current();
 	// Depth counts in the scene's units, all else in pixels.
-	float flat = painter.View().x.Length() > 0 ? painter.View().x.Length() : 1;
-	constexpr Vec3 LIGHT_DIRECTION{-0.28f, 0.57f, -0.77f};
+	const float pixelsPerDepth = painter.View().x.Length() > 0 ? painter.View().x.Length() : 1;
+	vector<Face> faces;
 	for(int s = 0; s < int(body->subMeshes.size()); ++s) {
 		if(before.subMesh >= 0 && before.subMesh != s)
 			continue;
@@ -48,19 +82,14 @@ void MeshRenderer::OnDraw(Painter &painter)
 			Face face{0, s, {}};
 			for(size_t k = 0; k < 3; ++k) {
 				const Mesh::Point &p = points[i + k];
-				Vec3 at = place * p.at, normal = place.ApplyBasis(p.normal);
-				normal.z *= flat;
-				// The unlit side still gets half of the light.
-				float length = normal.Length(),
-					  lit = length > 0
-					? 0.5f + 0.5f * (normal.x * LIGHT_DIRECTION.x + normal.y * LIGHT_DIRECTION.y + normal.z * LIGHT_DIRECTION.z) / length
-					: 1;
-				float light = 1 - shade * (1 - lit);
+				const Vec3 at = before.place * p.at;
+				Vec3 normal = before.place.ApplyBasis(p.normal);
+				normal.z *= pixelsPerDepth;
+				const float light = LightOn(normal);
 				face.depth += at.z;
 				face.corners[k] = {at.x, at.y, p.uv.x, p.uv.y, color * Colour{light, light, light, 1}};
 			}
-			const Corner *c = face.corners;
-			if((c[1].x - c[0].x) * (c[2].y - c[0].y) < (c[2].x - c[0].x) * (c[1].y - c[0].y))
+			if(IsTowardsViewer(face))
 				faces.push_back(face);
 		}
 	}
@@ -72,31 +101,22 @@ void MeshRenderer::OnDraw(Painter &painter)
 			painter.Current() = before;
 			Begin(painter, surface);
 			const Sprite *picture = Sprites::Find(sprites.Size() ? sprites.At(min(surface, sprites.Size() - 1)) : "white");
-			region = picture ? &picture->RegionFor(Bounds().Width() * flat) : nullptr;
+			region = picture ? &picture->RegionFor(Bounds().Width() * pixelsPerDepth) : nullptr;
 		}
 		if(region)
 			painter.Add(*region, painter.Current(), {}, face.corners, 3);
 	}
-
-	// Smooths the outline: edges without a neighbouring face fade out over one pixel.
-	auto side = [](const Corner &a, const Corner &b) {
-		return array{lround(a.x * 16), lround(a.y * 16), lround(b.x * 16), lround(b.y * 16)};
-	};
-	set<array<long, 4>> sides;
-	for(const Face &face : faces)
-		for(int k = 0; k < 3; ++k)
-			sides.insert(side(face.corners[k], face.corners[(k + 1) % 3]));
-	for(const Face &face : faces)
-		for(int k = 0; region && k < 3; ++k) {
-			Corner a = face.corners[k], b = face.corners[(k + 1) % 3];
-			if(sides.contains(side(b, a)))
-				continue;
-			Vec2 out = Vec2{a.y - b.y, b.x - a.x}.Unit();
-			Corner rim[] = {a, {a.x + out.x, a.y + out.y, a.u, a.v, a.colour}, {b.x + out.x, b.y + out.y, b.u, b.v, b.colour}, b};
-			rim[1].colour.a = rim[2].colour.a = 0;
-			painter.Add(*region, painter.Current(), {}, rim, 4);
-		}
+	if(region)
+		DrawRim(painter, *region, faces);
 	painter.Current() = before;
+}
+
+// The unlit side still gets half of the light.
+float MeshRenderer::LightOn(Vec3 normal) const
+{
+	constexpr Vec3 LIGHT_DIRECTION{-0.28f, 0.57f, -0.77f};
+	const float length = normal.Length();
+	return length > 0 ? 1 - shade * (0.5f - 0.5f * normal.Dot(LIGHT_DIRECTION) / length) : 1;
 }
 
 REFLECT(MeshRenderer, Renderer) { FIELDS(mesh, sprites, shade); }

@@ -15,6 +15,9 @@ public:
 	List<Text> sprites;
 	// How dark its shaded side is.
 	float shade = 0.45f;
+
+private:
+	float LightOn(Vec3 normal) const;
 };
 
 // An animated model; views ask for it by this name.

@@ -6,16 +6,29 @@
 using namespace std;
 
 namespace Engine {
+namespace {
+	Rect BoundsOf(const Transform &place, Vec2 pivot, Vec2 size)
+	{
+		const float left = -pivot.x * size.x, right = (1 - pivot.x) * size.x;
+		const float bottom = -pivot.y * size.y, top = (1 - pivot.y) * size.y;
+		Rect all{1e9f, 1e9f, -1e9f, -1e9f};
+		for(Vec3 corner : {Vec3{left, bottom, 0}, Vec3{left, top, 0}, Vec3{right, top, 0}, Vec3{right, bottom, 0}}) {
+			Vec3 at = place * corner;
+			all = {min(all.left, at.x), min(all.bottom, at.y), max(all.right, at.x), max(all.top, at.y)};
+		}
+		return all;
+	}
+}
+
 void Renderer::Begin(Painter &painter, int surface) const
 {
 	Painter::State &now = painter.Current();
 	if(now.isForced)
 		return;
-	const vector<Obj<Material>> &all = !ownMaterials.empty() ? ownMaterials : sharedMaterials;
-	const Values *block = size_t(surface) < overrides.size() && !overrides[size_t(surface)].IsEmpty()
-		? &overrides[size_t(surface)]
-		: nullptr;
-	Obj<Material> used = size_t(surface) < all.size() ? all[size_t(surface)] : material;
+	const auto i = size_t(surface);
+	const vector<Obj<Material>> &materials = !ownMaterials.empty() ? ownMaterials : sharedMaterials;
+	const Values *block = i < overrides.size() && !overrides[i].IsEmpty() ? &overrides[i] : nullptr;
+	Obj<Material> used = i < materials.size() ? materials[i] : material;
 	if(!used && block)
 		used = Material::ForShader(DefaultShader());
 	Graphic::Begin(painter, used.Get(), block);
@@ -43,38 +56,19 @@ Values &Renderer::Overrides(int surface)
 	return overrides[size_t(surface)];
 }
 
-namespace {
-	Rect Around(const Transform &place, const Rect &box)
-	{
-		Rect all{1e9f, 1e9f, -1e9f, -1e9f};
-		for(Vec3 corner :
-			{Vec3{box.left, box.bottom, 0}, Vec3{box.left, box.top, 0}, Vec3{box.right, box.top, 0}, Vec3{box.right, box.bottom, 0}}) {
-			Vec3 at = place * corner;
-			all = {min(all.left, at.x), min(all.bottom, at.y), max(all.right, at.x), max(all.top, at.y)};
-		}
-		return all;
-	}
-}
-
-Rect Renderer::Bounds() const
-{
-	Vec2 size = node->Size();
-	return Around(node->World(),
-		{-node->pivot.x * size.x, -node->pivot.y * size.y, (1 - node->pivot.x) * size.x, (1 - node->pivot.y) * size.y});
-}
+Rect Renderer::Bounds() const { return BoundsOf(node->World(), node->pivot, node->Size()); }
 
 Rect SpriteRenderer::Bounds() const
 {
 	const Sprite *picture = Sprites::Find(sprite);
 	if(node->Size() != Vec2() || !picture)
 		return Renderer::Bounds();
-	float w = picture->size.x / 100, h = picture->size.y / 100;
-	return Around(node->World(), {-node->pivot.x * w, -node->pivot.y * h, (1 - node->pivot.x) * w, (1 - node->pivot.y) * h});
+	return BoundsOf(node->World(), node->pivot, {picture->size.x / 100, picture->size.y / 100});
 }
 
 void SpriteRenderer::OnDraw(Painter &painter)
 {
-	const Sprite *picture = seen.Find(sprite);
+	const Sprite *picture = cachedSprite.Find(sprite);
 	if(!picture || color.a <= 0)
 		return;
 	// Saves only what changes: a copy of the whole state would cost more than drawing the picture.

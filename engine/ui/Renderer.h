@@ -35,7 +35,8 @@ protected:
 	virtual const char *DefaultShader() const { return "Fish2DShader"; }
 
 private:
-	std::vector<Obj<Material>> sharedMaterials, ownMaterials;
+	std::vector<Obj<Material>> sharedMaterials;
+	std::vector<Obj<Material>> ownMaterials;
 	std::vector<Values> overrides;
 };
 
@@ -50,6 +51,6 @@ public:
 	bool flipY = false;
 
 private:
-	CachedSprite seen;
+	CachedSprite cachedSprite;
 };
 }

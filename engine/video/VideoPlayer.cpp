@@ -13,7 +13,7 @@ using namespace std;
 namespace Engine {
 namespace {
 	// It lies beside the program.
-	Film::Open *Reader()
+	Film::Open *FindReader()
 	{
 		static Film::Open *const reader = [] {
 			error_code none;
@@ -30,13 +30,13 @@ namespace {
 void VideoPlayer::Play()
 {
 	isPaused = false;
-	if(isPlaying) {
+	if(stage != STOPPED) {
 		if(speaker)
 			speaker->Resume();
 		return;
 	}
 	Stop();
-	isPlaying = true;
+	stage = LOADING;
 	if(clip)
 		Open([bytes = clip->text] { return bytes; });
 	else if(url.starts_with("http:") || url.starts_with("https:")) {
@@ -49,14 +49,14 @@ void VideoPlayer::Play()
 
 void VideoPlayer::OnLoaded(const HttpRequest &answer)
 {
-	if(isPlaying && !isOpen)
+	if(stage == LOADING)
 		Open([bytes = answer.IsGood() ? answer.bytes : ""] { return bytes; });
 }
 
 VideoPlayer::Opened VideoPlayer::Read(const Text &bytes)
 {
 	Opened opened;
-	if(Film::Open *reader = bytes.empty() ? nullptr : Reader())
+	if(Film::Open *reader = bytes.empty() ? nullptr : FindReader())
 		opened.film.reset(reader(bytes));
 	if(opened.film && !opened.film->Next(opened.first, 0))
 		opened.first = {};
@@ -66,7 +66,7 @@ VideoPlayer::Opened VideoPlayer::Read(const Text &bytes)
 // Opens the film in the background: loading the reader and decoding the film take longer than a frame.
 void VideoPlayer::Open(function<Text()> read)
 {
-	isOpen = true;
+	stage = OPENING;
 	auto open = [read = std::move(read)] {
 		Opened opened;
 		RunGuarded("film", [&] { opened = Read(read()); });
@@ -90,7 +90,8 @@ void VideoPlayer::StartOpened(Opened opened)
 
 void VideoPlayer::Stop()
 {
-	isPlaying = isPaused = isOpen = hasStarted = hasNext = false;
+	stage = STOPPED;
+	isPaused = hasNext = false;
 	time = 0;
 	opening = {};
 	film = nullptr;
@@ -109,21 +110,21 @@ void VideoPlayer::Pause()
 
 void VideoPlayer::OnFrame()
 {
-	if(!isPlaying || !isOpen || isPaused)
+	if(stage == STOPPED || stage == LOADING || isPaused)
 		return;
 	if(opening.valid()) {
 		if(!IsReady(opening))
 			return;
 		StartOpened(opening.get());
 	}
-	if(!hasStarted) {
-		hasStarted = true;
+	if(stage == OPENING) {
+		stage = RUNNING;
 		Show();
 		if(speaker)
 			speaker->Play();
 		onStarted.Call();
-		// The callback may have stopped or paused the film.
-		if(!isPlaying || isPaused)
+		// The callback may have stopped or paused the film, or begun another one.
+		if(stage != RUNNING || isPaused)
 			return;
 	}
 	time += Time::FrameTime();

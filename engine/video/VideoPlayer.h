@@ -18,7 +18,7 @@ public:
 	void Play();
 	void Pause();
 	void Stop();
-	bool IsPlaying() const { return isPlaying; }
+	bool IsPlaying() const { return stage != STOPPED; }
 	float Length() const { return film ? float(film->length) : 0; }
 	void OnFrame() override;
 	void OnDestroy() override { Stop(); }
@@ -47,7 +47,12 @@ private:
 	Film::Frame next;
 	Ref<AudioSource> speaker;
 	Obj<HttpRequest> request;
-	bool isPlaying = false, isPaused = false, isOpen = false, hasStarted = false, hasNext = false;
+	// It loads from the web, opens in the background, and then runs.
+	enum Stage { STOPPED, LOADING, OPENING, RUNNING };
+	Stage stage = STOPPED;
+	bool isPaused = false;
+	// Whether `next` holds a frame.
+	bool hasNext = false;
 	double time = 0;
 };
 }

@@ -41,12 +41,14 @@ public:
 			return;
 		format.reset(opened);
 		const AVCodec *decoder = nullptr;
-		if(avformat_find_stream_info(opened, nullptr) < 0 || (number = av_find_best_stream(opened, kind, -1, -1, &decoder, 0)) < 0 ||
-			!decoder)
+		if(avformat_find_stream_info(opened, nullptr) < 0)
+			return;
+		streamIndex = av_find_best_stream(opened, kind, -1, -1, &decoder, 0);
+		if(streamIndex < 0 || !decoder)
 			return;
 		codec.reset(avcodec_alloc_context3(decoder));
 		codec->thread_count = 2;
-		if(avcodec_parameters_to_context(codec.get(), opened->streams[number]->codecpar) < 0 ||
+		if(avcodec_parameters_to_context(codec.get(), opened->streams[streamIndex]->codecpar) < 0 ||
 			avcodec_open2(codec.get(), decoder, nullptr) < 0)
 			codec.reset();
 	}
@@ -70,7 +72,7 @@ public:
 			if(got != AVERROR(EAGAIN))
 				return nullptr;
 			int read = av_read_frame(format.get(), packet.get());
-			if(!read && packet->stream_index != number) {
+			if(!read && packet->stream_index != streamIndex) {
 				av_packet_unref(packet.get());
 				continue;
 			}
@@ -83,7 +85,7 @@ public:
 
 	double TimeOf(const AVFrame &frame) const
 	{
-		const AVStream &stream = *format->streams[number];
+		const AVStream &stream = *format->streams[streamIndex];
 		int64_t start = stream.start_time == AV_NOPTS_VALUE ? 0 : stream.start_time;
 		return frame.best_effort_timestamp == AV_NOPTS_VALUE ? 0 : double(frame.best_effort_timestamp - start) * av_q2d(stream.time_base);
 	}
@@ -108,7 +110,11 @@ private:
 		auto size = int64_t(s.bytes.size());
 		if(whence == AVSEEK_SIZE)
 			return size;
-		int64_t to = offset + (whence == SEEK_CUR ? int64_t(s.at) : whence == SEEK_END ? size : 0);
+		int64_t to = offset;
+		if(whence == SEEK_CUR)
+			to += int64_t(s.at);
+		else if(whence == SEEK_END)
+			to += size;
 		if(to < 0 || to > size)
 			return -1;
 		s.at = size_t(to);
@@ -119,7 +125,7 @@ private:
 	size_t at = 0;
 	AVIOContext *io;
 	Format format;
-	int number = -1;
+	int streamIndex = -1;
 	Picture picture{av_frame_alloc()};
 	Packet packet{av_packet_alloc()};
 };
@@ -174,7 +180,7 @@ private:
 			   audio.codec->sample_rate, 0, nullptr) &&
 			!swr_init(mix))
 			while(AVFrame *part = audio.Next()) {
-				int room = swr_get_out_samples(mix, part->nb_samples);
+				const int room = swr_get_out_samples(mix, part->nb_samples);
 				if(room <= 0 || double(sound.size()) > 2 * RATE * Engine::Limits::FILM_SECONDS)
 					break;
 				size_t had = sound.size();

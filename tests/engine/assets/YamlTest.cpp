@@ -8,18 +8,18 @@ using namespace Engine;
 
 namespace {
 // The whole document with its line numbers. Those of empty values mean nothing.
-Text Told(const Yaml &yaml, int above)
+Text Outline(const Yaml &yaml, int above)
 {
 	if(yaml.IsNull())
 		return "~";
-	Text told = to_string(yaml.Line() - above);
+	Text outline = to_string(yaml.Line() - above);
 	if(yaml.IsText())
-		return told + "'" + yaml.As<Text>() + "'";
+		return outline + "'" + yaml.As<Text>() + "'";
 	for(const Yaml &item : yaml.Items())
-		told += "-" + Told(item, above);
+		outline += "-" + Outline(item, above);
 	for(const auto &[key, value, line] : yaml.Entries())
-		told += "\n" + to_string(line - above) + key + ":" + Told(value, above);
-	return told + (yaml.IsMap() ? "}" : "]");
+		outline += "\n" + to_string(line - above) + key + ":" + Outline(value, above);
+	return outline + (yaml.IsMap() ? "}" : "]");
 }
 }
 
@@ -31,7 +31,7 @@ TEST(Yaml, ReadsTheSameEitherWay)
 			Text("a: { Node, b: , c: [1, -2.5, .., \"\"],\n  /d: { x: null } }\n"), Text("a: { b: http://c/d, f: [g h, i] }"),
 			Text("a: one\n  two\nb: 'it''s'"), Text("a: [\n  1, # one\n  2\n]"), Text("a:\n- 1\n- { b: c }"), Text("{ a: b }"),
 			Text("a: |\n  b\n  c"), Text("a: \"\\n\""), Text("名: 天")})
-		EXPECT_EQ(Told(Yaml::Parse(text), 0), Told(Yaml::Parse("---\n" + text), 1));
+		EXPECT_EQ(Outline(Yaml::Parse(text), 0), Outline(Yaml::Parse("---\n" + text), 1));
 	for(const char *wrong : {"a: { b: c", "a: b: c", "a: [1 2: 3]]", "a:\n  b: 1\n c: 2", "a: { b\n  c }", "a: *b"})
 		EXPECT_THROW(Yaml::Parse(wrong), exception) << wrong;
 }

@@ -31,14 +31,14 @@ Pixels Picture(int width, int height) { return {width, height, vector<uint32_t>(
 TEST(Atlas, PagesAreFilledWithoutOverlaps)
 {
 	Atlas atlas;
-	mt19937 dice(5);
+	mt19937 rng(5);
 	vector<Region> there;
 	int64_t area = 0;
 	while(there.empty() || there.back().page == 0) {
-		int size = 1 << (3 + dice() % 6);
-		there.push_back(atlas.AddPicture(Picture(size + int(dice() % size), size + int(dice() % size))));
-		if(dice() % 10 == 0) {
-			size_t i = dice() % there.size();
+		int size = 1 << (3 + rng() % 6);
+		there.push_back(atlas.AddPicture(Picture(size + int(rng() % size), size + int(rng() % size))));
+		if(rng() % 10 == 0) {
+			size_t i = rng() % there.size();
 			atlas.Free(there[i]);
 			there.erase(there.begin() + long(i));
 		}

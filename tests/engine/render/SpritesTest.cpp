@@ -62,9 +62,10 @@ TEST(Pixels, FromOutsideAreSmallAndOfThreeKinds)
 TEST(Pixels, ADrawingThatTakesForEverIsRefused)
 {
 	Text file = testing::TempDir() + "clouds.svg";
-	ofstream(file) << R"svg(<svg xmlns="http://www.w3.org/2000/svg" width="64" height="64"><filter id="f">)svg"
-					  R"svg(<feTurbulence baseFrequency="1" numOctaves="2000000000"/></filter>)svg"
-					  R"svg(<rect width="64" height="64" filter="url(#f)"/></svg>)svg";
+	ofstream(file) << R"svg(<svg xmlns="http://www.w3.org/2000/svg" width="64" height="64">
+	<filter id="f"><feTurbulence baseFrequency="1" numOctaves="2000000000"/></filter>
+	<rect width="64" height="64" filter="url(#f)"/>
+</svg>)svg";
 	EXPECT_THROW(Pixels::Paint(file, 64, 64, 0), Error);
 	EXPECT_GT(ranges::max(Pixels::Paint(Paths::Root() + "content/drawn/tide-bolt.svg", 64, 18, 0).data), 0u) << "it only blurs";
 }

@@ -110,9 +110,8 @@ TEST_F(Lua, FilesAndModulesComeThroughTheLoader)
 	state->Forget("app.");
 	EXPECT_EQ(Eval("return require('app.Name')()"), Variant("Tom"));
 	// Scripts can't reach anything outside the game.
-	EXPECT_EQ(Eval("return tostring(io) .. tostring(os.execute) .. tostring(os.exit) .. tostring(package) .. tostring(debug.sethook) .. "
-				   "tostring(load(string.dump(function() end)))"),
-		Variant("nilnilnilnilnilnil"));
+	for(const char *outside : {"io", "os.execute", "os.exit", "package", "debug.sethook", "load(string.dump(function() end))"})
+		EXPECT_EQ(Eval("return tostring((" + Text(outside) + "))"), Variant("nil")) << outside;
 	EXPECT_EQ(LuaState::FindMistake("x = 1\ny = = 2", "a/b.lua"), "a/b.lua:2: unexpected symbol near '='");
 }
 
@@ -121,19 +120,19 @@ TEST_F(Lua, PatternsFindWhatTheyAlwaysFind)
 {
 	static constexpr const char *TRY = R"(
 		function Try(text, pattern)
-			local told = {}
-			local function tell(what, ...)
+			local results = {}
+			local function record(what, ...)
 				local given = table.pack(...)
 				for i = 1, given.n do given[i] = given[1] and tostring(given[i]) or "failed" end
-				told[#told + 1] = what .. " " .. table.concat(given, ",")
+				results[#results + 1] = what .. " " .. table.concat(given, ",")
 			end
-			tell("find", pcall(string.find, text, pattern, #text % 3 - 1))
-			tell("match", pcall(string.match, text, pattern))
-			tell("gmatch", pcall(function() for a, b in string.gmatch(text, pattern) do tell("each", true, a, b) end end))
-			tell("text", pcall(string.gsub, text, pattern, "<%0%%%1>"))
-			tell("table", pcall(string.gsub, text, pattern, { a = 1, b = false, ab = "x" }, 2))
-			tell("function", pcall(string.gsub, text, pattern, function(a, b) return b or a == "a" and "A" end))
-			return table.concat(told, "; ")
+			record("find", pcall(string.find, text, pattern, #text % 3 - 1))
+			record("match", pcall(string.match, text, pattern))
+			record("gmatch", pcall(function() for a, b in string.gmatch(text, pattern) do record("each", true, a, b) end end))
+			record("text", pcall(string.gsub, text, pattern, "<%0%%%1>"))
+			record("table", pcall(string.gsub, text, pattern, { a = 1, b = false, ab = "x" }, 2))
+			record("function", pcall(string.gsub, text, pattern, function(a, b) return b or a == "a" and "A" end))
+			return table.concat(results, "; ")
 		end
 	)";
 	static constexpr const char *PIECES[] = {"a", "b", "ab", ".", "%a", "%D", "[ab]", "[^a]", "[b-d%s]", "[]x]", "*", "*", "+", "-", "?",
@@ -143,13 +142,13 @@ TEST_F(Lua, PatternsFindWhatTheyAlwaysFind)
 	ASSERT_FALSE(luaL_dostring(L.get(), TRY));
 	state->Run(TRY, "=test");
 	Obj<LuaRef> ours = state->Get("Try").As<Obj<LuaRef>>();
-	mt19937 dice(7);
+	mt19937 rng(7);
 	for(int rounds = 0; rounds < 1000; ++rounds) {
 		Text text, pattern;
-		for(int count = int(dice() % 9); count > 0; --count)
-			text += "aabbc1 (()"[dice() % 10];
-		for(int count = int(dice() % 6); count >= 0; --count)
-			pattern += PIECES[dice() % size(PIECES)];
+		for(int count = int(rng() % 9); count > 0; --count)
+			text += "aabbc1 (()"[rng() % 10];
+		for(int count = int(rng() % 6); count >= 0; --count)
+			pattern += PIECES[rng() % size(PIECES)];
 		lua_getglobal(L.get(), "Try");
 		lua_pushlstring(L.get(), text.data(), text.size());
 		lua_pushlstring(L.get(), pattern.data(), pattern.size());
@@ -161,7 +160,7 @@ TEST_F(Lua, PatternsFindWhatTheyAlwaysFind)
 			continue;
 		}
 		// Removes the positions in errors: they differ between the two libraries.
-		auto words = [](const Text &told) { return regex_replace(told, regex(R"((\[string "..."\]|string):\d+: )"), ""); };
+		auto words = [](const Text &results) { return regex_replace(results, regex(R"((\[string "..."\]|string):\d+: )"), ""); };
 		ASSERT_EQ(words(found), words(lua_tostring(L.get(), -1))) << "\"" << text << "\" \"" << pattern << "\"";
 		lua_pop(L.get(), 1);
 	}
@@ -240,7 +239,13 @@ TEST_F(Lua, WhatKnowsNoEndIsEnded)
 	EXPECT_THROW(Eval("local function deep() return 1 + deep() end return deep()"), Engine::Error);
 	EXPECT_EQ(Eval("return 1 + 1"), Variant(2));
 	// Inheritance through metatables still works.
-	EXPECT_EQ(Eval("local base, own, made = { x = 3 }, {}, { y = 4 } made.__index = made setmetatable(made, own) own.__index = base "
-				   "local it = setmetatable({}, made) return it.x + it.y + (getmetatable(made) == own and 1 or 0)"),
+	EXPECT_EQ(Eval(R"(
+		local base, own, made = { x = 3 }, {}, { y = 4 }
+		made.__index = made
+		setmetatable(made, own)
+		own.__index = base
+		local it = setmetatable({}, made)
+		return it.x + it.y + (getmetatable(made) == own and 1 or 0)
+	)"),
 		Variant(8));
 }

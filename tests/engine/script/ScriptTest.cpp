@@ -13,17 +13,17 @@ struct TemplateScripts : testing::Test {
 	Text Eval(const Text &text)
 	{
 		static constexpr const char *KINDS[] = {"nothing", "", "int ", "real ", "text "};
-		Text told;
+		Text result;
 		try {
 			script.Run([&] {
 				Value value = Evaluator::Eval(script, text);
-				told = KINDS[value.GetType()] + value.ToText();
+				result = KINDS[value.GetType()] + value.ToText();
 			});
 		}
 		catch(const Error &e) {
-			told = e.message.substr(e.message.find("expected"));
+			result = e.message.substr(e.message.find("expected"));
 		}
-		return told;
+		return result;
 	}
 
 	Script script{"shop/offers.script"};
@@ -129,9 +129,10 @@ TEST_F(TemplateScripts, MistakesAreFoundBeforeTheyRun)
 		vector<Text> mistakes = Parser::FindMistakes("a.script", source, [](const Text &path) { return path == "close"; });
 		return mistakes.empty() ? "" : mistakes[0];
 	};
-	EXPECT_EQ(first("close.onClick = Close;\nClose() { x = 1 + (2 * 3); F(x, \"a b\"); return x; }\n"
-					"F(a, b) { for (i = 0; i < a; i = i + 1) { Close(); } }"),
-		"");
+	constexpr const char *GOOD = R"(close.onClick = Close;
+Close() { x = 1 + (2 * 3); F(x, "a b"); return x; }
+F(a, b) { for (i = 0; i < a; i = i + 1) { Close(); } })";
+	EXPECT_EQ(first(GOOD), "");
 	for(const auto &[source, mistake] : vector<pair<Text, Text>>{{"x = 1;\ny = 2", "2: expected ; behind y = 2"},
 			{"x = a == b;", "1: expected a value without =, got x = a == b;"},
 			{"Close();", "1: expected a function that is there, got Close"}, {"take.onClick = F;", "1: expected a button at take"},
@@ -153,14 +154,14 @@ TEST_F(TemplateScripts, ScribblesDoNoHarm)
 		"\"", "//", ",", "=", "==", " + ", "!", "-", "&&", "1", "2.5", "x", "F", "F(x, 1)", "CS_", "true", "this", ".onClick = ", "a/b",
 		" ", "\t", "x = 1;", "F(a, b) {", "for (i = 0; i < 3; i = i + 1) {", "0", "\xE4\xBD\xA0", "()", "((", "% 0"};
 	CpuBudget::Grant(0.001);
-	mt19937 dice(7);
+	mt19937 rng(7);
 	auto end = chrono::steady_clock::now() + 2s;
 	for(int rounds = 0; rounds < 20'000 && chrono::steady_clock::now() < end; ++rounds) {
 		Text text;
-		for(int count = int(dice() % 60); count > 0; --count)
-			text += PIECES[dice() % size(PIECES)];
+		for(int count = int(rng() % 60); count > 0; --count)
+			text += PIECES[rng() % size(PIECES)];
 		if(!text.empty() && rounds % 3 == 0)
-			text[dice() % text.size()] = char(dice());
+			text[rng() % text.size()] = char(rng());
 		TakeScribble(text);
 	}
 	// Nested far deeper than any real script.

@@ -173,14 +173,14 @@ TEST(Http, APictureIsReadBesideTheFrames)
 		const char *path;
 		bool fails, isCancelled;
 		Text read;
-		int told;
+		int calls;
 	};
-	for(const auto &[path, fails, isCancelled, read, told] : initializer_list<Case>{{"/good", false, false, "bytes", 1},
+	for(const auto &[path, fails, isCancelled, read, calls] : initializer_list<Case>{{"/good", false, false, "bytes", 1},
 			{"/good", true, false, "", 1}, {"/good", false, true, "bytes", 0}, {"/gone", false, false, "", 1}}) {
 		struct Watcher : Shared {
-			void OnDone(const HttpRequest &) { ++told; }
+			void OnDone(const HttpRequest &) { ++calls; }
 			Text read;
-			int told = 0;
+			int calls = 0;
 		};
 		Obj<Watcher> watcher = New<Watcher>();
 		promise<void> begins, goesOn;
@@ -204,7 +204,7 @@ TEST(Http, APictureIsReadBesideTheFrames)
 			this_thread::sleep_for(1ms);
 		}
 		EXPECT_EQ(watcher->read, read);
-		EXPECT_EQ(watcher->told, told);
+		EXPECT_EQ(watcher->calls, calls);
 	}
 }
 

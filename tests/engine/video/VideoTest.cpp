@@ -6,16 +6,25 @@
 namespace {
 struct Films : Drawing {
 	struct Viewer : Shared {
-		void OnStart() { told += "start "; }
-		void OnEnd() { told += "end "; }
+		void OnStart()
+		{
+			log += "start ";
+			if(!exchange(isRestarting, false))
+				return;
+			player->Stop();
+			player->Play();
+		}
+
+		void OnEnd() { log += "end "; }
 
 		void StopIt()
 		{
-			told += "stop ";
+			log += "stop ";
 			player->Stop();
 		}
 
-		Text told;
+		Text log;
+		bool isRestarting = false;
 		Ref<VideoPlayer> player;
 	};
 
@@ -37,9 +46,9 @@ struct Films : Drawing {
 TEST_F(Films, ShowTheirPicturesByTheGamesClock)
 {
 	player->Play();
-	EXPECT_EQ(viewer->told, "");
+	EXPECT_EQ(viewer->log, "");
 	App::Frame(0.1f);
-	EXPECT_EQ(viewer->told, "start ");
+	EXPECT_EQ(viewer->log, "start ");
 	EXPECT_NEAR(player->Length(), 7, 0.1f);
 	Obj<Texture> first = player->target->texture;
 	ASSERT_TRUE(first);
@@ -52,9 +61,9 @@ TEST_F(Films, ShowTheirPicturesByTheGamesClock)
 	player->Play();
 	App::Run(6.4f, 0.4f);
 	EXPECT_NE(player->target->texture, first);
-	EXPECT_EQ(viewer->told, "start ");
+	EXPECT_EQ(viewer->log, "start ");
 	App::Run(1);
-	EXPECT_EQ(viewer->told, "start end ");
+	EXPECT_EQ(viewer->log, "start end ");
 	EXPECT_FALSE(player->IsPlaying());
 }
 
@@ -68,7 +77,16 @@ TEST_F(Films, CanBeStoppedAtTheirStartAndBeginAgain)
 	player->Play();
 	App::Frame(0.1f);
 	EXPECT_TRUE(player->IsPlaying());
-	EXPECT_EQ(viewer->told, "start stop start ");
+	EXPECT_EQ(viewer->log, "start stop start ");
+}
+
+TEST_F(Films, CanBeginAnewAtTheirStart)
+{
+	viewer->isRestarting = true;
+	player->Play();
+	App::Run(0.3f, 0.1f);
+	EXPECT_EQ(viewer->log, "start start ");
+	EXPECT_TRUE(player->IsPlaying());
 }
 
 // Code that waits for the end of the film goes on.
@@ -77,18 +95,18 @@ TEST_F(Films, ThatAreBrokenEndAtOnce)
 	Text film = Files::ReadBytes(player->url), place = Paths::Join(Paths::Persistent(), "broken.mp4");
 	player->url = place;
 	for(const Text &bytes : {Text(), Text("no film"), film.substr(0, 2000), film.substr(0, film.size() / 2) + Text(film.size() / 4, 'x')}) {
-		viewer->told = "";
+		viewer->log = "";
 		Files::WriteBytes(place, bytes);
 		player->Play();
 		App::Run(9, 0.5f);
-		EXPECT_EQ(viewer->told, "start end ") << bytes.size();
+		EXPECT_EQ(viewer->log, "start end ") << bytes.size();
 	}
 	// The film's index stands at its end. The player skips damaged frames before it.
 	for(size_t at = 5000; at < film.size() * 3 / 4; at += 997)
 		film[at] = char(at);
-	viewer->told = "";
+	viewer->log = "";
 	Files::WriteBytes(place, film);
 	player->Play();
 	App::Run(9, 0.5f);
-	EXPECT_EQ(viewer->told, "start end ");
+	EXPECT_EQ(viewer->log, "start end ");
 }
