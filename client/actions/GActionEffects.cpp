@@ -29,17 +29,17 @@ namespace {
 
 		void Update(float t) override
 		{
-			auto at = [&](float start) { return start + (endAlpha - start) * t; };
+			auto alphaAt = [&](float start) { return start + (endAlpha - start) * t; };
 			for(const Surface &s : MeshRenderers)
 				if(Renderer *renderer = s.renderer.Get()) {
 					if(s.property == "_Alpha")
-						renderer->Overrides(s.number).SetFloat(s.property, at(s.startAlpha));
+						renderer->Overrides(s.number).SetFloat(s.property, alphaAt(s.startAlpha));
 					else
-						renderer->Overrides(s.number).SetColor(s.property, {s.color.r, s.color.g, s.color.b, at(s.startAlpha)});
+						renderer->Overrides(s.number).SetColor(s.property, {s.color.r, s.color.g, s.color.b, alphaAt(s.startAlpha)});
 				}
 			for(const auto &[sprite, startAlpha] : SpriteRenderers)
 				if(SpriteRenderer *picture = sprite.Get())
-					picture->color.a = at(startAlpha);
+					picture->color.a = alphaAt(startAlpha);
 		}
 
 	private:
@@ -61,13 +61,12 @@ namespace {
 						MeshRenderers.push_back({renderer, int(i), property, property == Text("_Alpha") ? m->GetFloat(property) : color.a,
 							color});
 						if(m->Name() == "CustomStandardV2")
-							LetThrough(*m);
+							MakeTransparent(*m);
 						break;
 					}
 		}
 
-		// Makes the material transparent.
-		static void LetThrough(Material &m)
+		static void MakeTransparent(Material &m)
 		{
 			m.SetTag("RenderType", "Transparent");
 			m.SetFloat("_Mode", 3);
