@@ -30,7 +30,7 @@ public:
 
 private:
 	void ShowSumOver(int64_t sum, Ref<Node> purse);
-	Vec3 OnTheWay(float t) const;
+	Vec3 PointOnPath(float t) const;
 	float StartOf(int coin) const;
 	void Place(Ref<Node> coin, float since) const;
 

@@ -22,6 +22,6 @@ struct LastVisit {
 	// The cause of the unfinished reward.
 	Text cause;
 	// The time of this device's login, in seconds of the server's clock.
-	int64_t came = 0;
+	int64_t loginTime = 0;
 };
 }

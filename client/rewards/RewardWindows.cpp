@@ -62,7 +62,7 @@ void SlotsRewardWindow::CountDown()
 {
 	// The countdown waits while another window covers this one.
 	Ref<Node> top = Touch::NodeAt(Touch::ToScreen(occasion == Occasion::GLANCE ? *btnCollect : *countdown->node));
-	if(top && top->FindAbove<RewardWindow>() != Ref<RewardWindow>(this) && --patience > 0)
+	if(top && top->FindAbove<RewardWindow>() != Ref<RewardWindow>(this) && --secondsToWaitCovered > 0)
 		return;
 	MarkRead();
 	if(IsAnswer()) {
