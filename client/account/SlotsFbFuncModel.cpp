@@ -9,7 +9,6 @@
 #include "Utils.h"
 
 namespace NS_SLOTS {
-
 void SlotsFbFuncModel::SetEvaluationInfo(const Json &result)
 {
 	popUpEvaluation = true;

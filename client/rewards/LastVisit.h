@@ -12,6 +12,7 @@ struct LastVisit {
 	static std::optional<LastVisit> Load(const Text &file);
 	void Read(const Json &in);
 	Text Dump() const;
+
 	// The total of each item that the player has been shown.
 	GainLedger::ItemCounts toldGains;
 	std::vector<Orders::Unsettled> orders;

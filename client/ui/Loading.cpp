@@ -9,8 +9,15 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// The hints below the bar. ct_language_key has them in other languages.
-	constexpr array TIPS{"10000倍炮可开启锻造功能~", "商城里的免费礼包，每天都能领取", "升级炮台可解锁道具奖励", "VIP可享有专属炮台",
-		"金币破产不要慌，开运福利来帮忙", "鸿运金每天可领取4次", "10000倍炮捕获黄金鱼，可以掉落锻造水晶"};
+	constexpr array TIPS{
+		"10000倍炮可开启锻造功能~",
+		"商城里的免费礼包，每天都能领取",
+		"升级炮台可解锁道具奖励",
+		"VIP可享有专属炮台",
+		"金币破产不要慌，开运福利来帮忙",
+		"鸿运金每天可领取4次",
+		"10000倍炮捕获黄金鱼，可以掉落锻造水晶",
+	};
 
 	constexpr int64_t BYTES_PER_MB = 1024 * 1024;
 
