@@ -10,10 +10,12 @@
 namespace Rivu {
 void Mail::SetMailData(const Mails &msg)
 {
-	(msg.typeId == NetSender::PRIVATE_MAIL ? privateMailData : mailData) = msg;
+	const bool isPrivate = msg.typeId == NetSender::PRIVATE_MAIL;
+	PerPlayer<Mails> &mails = isPrivate ? privateMailData : mailData;
+	mails = msg;
 	if(msg.action == "read")
 		EventCenter::Trigger("read_mail", {msg.readid});
-	else if(msg.typeId != NetSender::PRIVATE_MAIL && std::exchange(isClaimingAll, false)) {
+	else if(!isPrivate && std::exchange(isClaimingAll, false)) {
 		for(const Mails::Msgs &letter : msg.msgs)
 			if(IsFull(letter))
 				NetSender::ReceiveAttach(letter.id);
@@ -40,10 +42,12 @@ HANDLE("message_read", const MsgMail &msg) { Mail::SetMailData(msg); }
 
 HANDLE("message_receive", const MsgMailReceive &msg)
 {
-	msg.text.empty() ? GameReward::ShowReward(msg.items) : GameReward::ShowWhenIdle(msg.items, msg.text);
+	if(msg.text.empty())
+		GameReward::ShowReward(msg.items);
+	else
+		GameReward::ShowWhenIdle(msg.items, msg.text);
 	// With a closed mail window, the list would open it.
 	if(Mail::isShown)
 		NetSender::RequestMailInfo();
 }
-
 }

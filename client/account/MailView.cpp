@@ -39,8 +39,20 @@ namespace {
 	// subject.
 	Text NameOf(const Mails::Msgs &letter, bool isSystem)
 	{
-		return isSystem ? Config::Str(letter.from == "System" ? "string_xitong" : letter.from)
-						: Readable::CheckUserNameLengthLimit(letter.from, 14);
+		constexpr int MAX_LETTERS = 14;
+		if(!isSystem)
+			return Readable::CheckUserNameLengthLimit(letter.from, MAX_LETTERS);
+		return Config::Str(letter.from == "System" ? "string_xitong" : letter.from);
+	}
+
+	// The large pictures of coins and diamonds.
+	Text AttachmentIcon(const Text &itemId)
+	{
+		if(itemId == "user:chip")
+			return "icon_gold4";
+		if(itemId == "user:diamond")
+			return "icon_diamond4";
+		return Config::GetItemIcon(itemId);
 	}
 }
 
@@ -122,7 +134,10 @@ void MailView::OnTagChange(int index)
 void MailView::OnMailList(Args)
 {
 	OnTagChange(int(currentType));
-	gathering ? CollectNext() : SelectNext();
+	if(gathering)
+		CollectNext();
+	else
+		SelectNext();
 }
 
 // Shows the content of all letters in one window.
@@ -134,7 +149,7 @@ void MailView::OnBtnReceiveAll()
 	for(const Mails::Msgs &letter : Mail::mailData.msgs)
 		if(Mail::IsFull(letter))
 			lettersToCollect.push_back(letter.id);
-	GameReward::gathering = gathering = NewNode("gathering", node);
+	gathering = GameReward::BeginGathering(node);
 	CollectNext();
 }
 
@@ -221,11 +236,7 @@ void MailView::ShowAttachment(const Mails::Msgs &letter)
 		if(!isUsed)
 			continue;
 		const MailAssets &asset = letter.attachment->assets[size_t(i)];
-		Text icon = asset.itemId == "user:chip" ? "icon_gold4"
-			: asset.itemId == "user:diamond"
-			? "icon_diamond4"
-			: Config::GetItemIcon(asset.itemId);
-		slot->Find("icon")->Get<Image>()->sprite = Asset::LoadSprite("atlas_icon", icon);
+		slot->Find("icon")->Get<Image>()->sprite = Asset::LoadSprite("atlas_icon", AttachmentIcon(asset.itemId));
 		slot->Find("num")->Get<LabelBase>()->text = ItemId::IsWing(Config::GetItemId(asset.itemId))
 			? Readable::LentFor(asset.count)
 			: Readable::FormatCount(asset.count);
@@ -277,7 +288,13 @@ void MailView::OnBtnDelete()
 	RequestAgain();
 }
 
-void MailView::RequestAgain() { currentType == MailType::Private ? NetSender::RequestPrivateMailInfo() : NetSender::RequestMailInfo(); }
+void MailView::RequestAgain()
+{
+	if(currentType == MailType::Private)
+		NetSender::RequestPrivateMailInfo();
+	else
+		NetSender::RequestMailInfo();
+}
 
 // Keeps letters with an attachment to collect.
 void MailView::OnBtnDeleteAll()

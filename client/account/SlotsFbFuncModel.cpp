@@ -9,8 +9,6 @@
 #include "Utils.h"
 
 namespace NS_SLOTS {
-using Social = SlotsFbFuncModel;
-
 void SlotsFbFuncModel::SetEvaluationInfo(const Json &result)
 {
 	popUpEvaluation = true;
@@ -38,7 +36,11 @@ void SlotsFbFuncModel::ParseShareUrlsInfo(const Json &result)
 Text SlotsFbFuncModel::GetShareUrl()
 {
 	Text lang = Utils::GetLang();
-	return lang == "CN" ? cn_Url : lang == "TW" ? tw_Url : en_Url;
+	if(lang == "CN")
+		return cn_Url;
+	if(lang == "TW")
+		return tw_Url;
+	return en_Url;
 }
 
 Text SlotsFbFuncModel::GetShareMessage() { return Config::Str(message); }
@@ -46,21 +48,21 @@ Text SlotsFbFuncModel::GetShareMessage() { return Config::Str(message); }
 HANDLE("game_data", const MsgGameData &msg)
 {
 	if(msg.gdata.fanpageState)
-		Social::fanpageState = *msg.gdata.fanpageState;
+		SlotsFbFuncModel::fanpageState = *msg.gdata.fanpageState;
 	if(msg.gdata.five_star_praise_reward)
-		Social::fiveStarState = *msg.gdata.five_star_praise_reward != 1;
+		SlotsFbFuncModel::fiveStarState = *msg.gdata.five_star_praise_reward != 1;
 }
 
 HANDLE("game_pop_tu_cao", const Json &msg)
 {
-	if(const Json *result = Social::JsonObj(msg, "result"))
-		Social::SetEvaluationInfo(*result);
+	if(const Json *result = SlotsFbFuncModel::JsonObj(msg, "result"))
+		SlotsFbFuncModel::SetEvaluationInfo(*result);
 }
 
 HANDLE("get_share_info_get_urls", const Json &msg)
 {
-	if(const Json *result = Social::JsonObj(msg, "result"))
-		Social::ParseShareUrlsInfo(*result);
+	if(const Json *result = SlotsFbFuncModel::JsonObj(msg, "result"))
+		SlotsFbFuncModel::ParseShareUrlsInfo(*result);
 }
 
 REFLECT(SlotsFbFuncModel, Shared)

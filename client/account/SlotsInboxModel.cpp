@@ -16,7 +16,6 @@
 using namespace std;
 
 namespace NS_SLOTS {
-using Inbox = SlotsInboxModel;
 
 void InboxMail::Read(const Json &in)
 {
@@ -82,7 +81,7 @@ namespace {
 
 	void RequestFirst()
 	{
-		collectRequest.Send([] { SlotsMsgFactory::SlotsInboxReceiveReward(Inbox::receivedMailId.front()); });
+		collectRequest.Send([] { SlotsMsgFactory::SlotsInboxReceiveReward(SlotsInboxModel::receivedMailId.front()); });
 	}
 
 	// For a while after a lost answer: that answer may still arrive, and would be taken for the next letter's.
@@ -91,7 +90,7 @@ namespace {
 	// The first letter may have been paid, which only the server's list shows.
 	void RequestAgain()
 	{
-		Inbox::receivedMailId.clear();
+		SlotsInboxModel::receivedMailId.clear();
 		collectRequest.Clear();
 		SlotsMsgFactory::SlotsInboxGetInfo();
 	}
@@ -99,7 +98,7 @@ namespace {
 	void RecoverLostAnswer()
 	{
 		constexpr double LATE_ANSWER_SECONDS = 60;
-		if(Inbox::receivedMailId.empty() || collectRequest.IsPending())
+		if(SlotsInboxModel::receivedMailId.empty() || collectRequest.IsPending())
 			return;
 		lateAnswerPeriod.Begin(LATE_ANSWER_SECONDS);
 		RequestAgain();
@@ -142,23 +141,23 @@ LISTEN("evt_answer_missed", Args) { RecoverLostAnswer(); }
 
 HANDLE("slot_inbox_get_info", const Json &msg)
 {
-	const Json *info = Inbox::ResultInfo(msg);
+	const Json *info = SlotsInboxModel::ResultInfo(msg);
 	if(!info)
 		return;
-	Inbox::ParseInboxMainInfo(*info);
-	Inbox::SetInboxView();
+	SlotsInboxModel::ParseInboxMainInfo(*info);
+	SlotsInboxModel::SetInboxView();
 }
 
 HANDLE("slot_inbox_receive", const Json &msg)
 {
-	if(const Json *result = Inbox::JsonObj(msg, "result"))
-		Inbox::OnReceived(Inbox::Int(*result, "code", -1) == 0);
+	if(const Json *result = SlotsInboxModel::JsonObj(msg, "result"))
+		SlotsInboxModel::OnReceived(SlotsInboxModel::Int(*result, "code", -1) == 0);
 }
 
 HANDLE("game_client_ctl_get_info", const Json &msg)
 {
-	if(const Json *info = Inbox::ResultInfo(msg))
-		Inbox::ParsePrivateChatInfo(*info);
+	if(const Json *info = SlotsInboxModel::ResultInfo(msg))
+		SlotsInboxModel::ParsePrivateChatInfo(*info);
 }
 
 REFLECT(SlotsInboxModel, Shared)

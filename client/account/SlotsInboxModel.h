@@ -14,6 +14,7 @@ struct InboxMail {
 	int32_t slot_mail_type = 0, id = 0;
 	// 1 once it is collected.
 	int32_t isReceived = -1;
+
 	int64_t Coins() const;
 	void Read(const Json &in);
 };

@@ -20,45 +20,65 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// Chinese characters count twice.
-	int Weight(const Text &name)
+	constexpr int MAX_NAME_WIDTH = 14;
+
+	// Chinese characters are twice as wide as others.
+	int NameWidth(const Text &name)
 	{
-		int weight = 0;
-		for(char c : name)
-			weight += (uint8_t(c) & 0xC0) != 0x80 ? uint8_t(c) >= 0xE3 ? 2 : 1 : 0;
-		return weight;
+		int width = 0;
+		for(char c : name) {
+			const uint8_t byte = uint8_t(c);
+			const bool isFirstOfLetter = (byte & 0xC0) != 0x80;
+			if(isFirstOfLetter)
+				width += byte >= 0xE3 ? 2 : 1;
+		}
+		return width;
 	}
 
-	bool IsTooLong(const Text &name) { return Weight(name) > 14; }
+	bool IsTooLong(const Text &name) { return NameWidth(name) > MAX_NAME_WIDTH; }
 
-	// Joins a random word from each of three columns; "0" stands for no word.
-	Text RandomName()
+	// The words for names in the player's language, else the English ones.
+	optional<Text> LoadNameWords()
 	{
-		optional<Text> table = Asset::LoadText(Global::lang == "TW" ? "ct_user_name_tw"
-				: Global::lang == "CN"                              ? "ct_user_name_cn"
-																	: "ct_user_name",
-			"config");
-		if(!table)
-			table = Asset::LoadText("ct_user_name", "config");
-		if(!table)
-			return "";
+		optional<Text> words;
+		if(Global::lang == "TW")
+			words = Asset::LoadText("ct_user_name_tw", "config");
+		else if(Global::lang == "CN")
+			words = Asset::LoadText("ct_user_name_cn", "config");
+		return words ? words : Asset::LoadText("ct_user_name", "config");
+	}
+
+	vector<vector<Text>> ReadRows(const Text &table)
+	{
 		vector<vector<Text>> rows;
-		istringstream lines(*table);
+		istringstream lines(table);
 		for(Text line; getline(lines, line);) {
 			istringstream cells(line);
 			vector<Text> &row = rows.emplace_back();
 			for(Text cell; getline(cells, cell, '\t');)
 				row.push_back(Texts::Trim(cell));
 		}
+		return rows;
+	}
+
+	// Joins a random word from each of three columns; "0" stands for no word.
+	Text RandomName()
+	{
+		optional<Text> table = LoadNameWords();
+		if(!table)
+			return "";
+		const vector<vector<Text>> rows = ReadRows(*table);
 		Text name;
 		for(size_t column = 1; column <= 3; ++column) {
 			vector<Text> words;
 			for(size_t i = 1; i < rows.size(); ++i)
 				if(column < rows[i].size() && !rows[i][column].empty())
 					words.push_back(rows[i][column]);
-			if(!words.empty())
-				if(const Text &word = words[size_t(Random::Range(0, int(words.size())))]; word != "0")
-					name += word;
+			if(words.empty())
+				continue;
+			const Text &word = words[size_t(Random::Range(0, int(words.size())))];
+			if(word != "0")
+				name += word;
 		}
 		return name;
 	}
@@ -67,7 +87,7 @@ namespace {
 void UserInfo::OnStart()
 {
 	const NS_SLOTS::SlotsLevelModel &level = NS_SLOTS::SlotsLevelModel::Inst();
-	textName->ShowPlain(Readable::CheckUserNameLengthLimit(Me::name, 14));
+	textName->ShowPlain(Readable::CheckUserNameLengthLimit(Me::name, MAX_NAME_WIDTH));
 	textId->text = "ID " + to_string(Me::userId);
 	textVip->text = Me::vipLevel < 1 ? Config::Str("string_putongyonghu") : "VIP " + to_string(Me::vipLevel);
 	boyTog->SetOn(Me::sex == 1);

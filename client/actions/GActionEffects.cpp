@@ -16,30 +16,30 @@ namespace {
 		void StartWithTarget(Ref<Node> node) override
 		{
 			GActionInterval::StartWithTarget(node);
-			MeshRenderers.clear();
-			SpriteRenderers.clear();
+			surfaces.clear();
+			sprites.clear();
 			for(Ref<Renderer> renderer : node->FindAll<Renderer>())
 				if(!renderer->IsEnabled())
 					continue;
 				else if(&Class::Of(*renderer) == &ClassOf<SpriteRenderer>())
-					SpriteRenderers.emplace_back(static_cast<SpriteRenderer *>(renderer.Get()), renderer->color.a);
+					sprites.emplace_back(static_cast<SpriteRenderer *>(renderer.Get()), renderer->color.a);
 				else
 					Add(renderer);
 		}
 
 		void Update(float t) override
 		{
-			auto at = [&](float start) { return start + (endAlpha - start) * t; };
-			for(const Surface &s : MeshRenderers)
+			auto alphaAt = [&](float start) { return start + (endAlpha - start) * t; };
+			for(const Surface &s : surfaces)
 				if(Renderer *renderer = s.renderer.Get()) {
 					if(s.property == "_Alpha")
-						renderer->Overrides(s.number).SetFloat(s.property, at(s.startAlpha));
+						renderer->Overrides(s.number).SetFloat(s.property, alphaAt(s.startAlpha));
 					else
-						renderer->Overrides(s.number).SetColor(s.property, {s.color.r, s.color.g, s.color.b, at(s.startAlpha)});
+						renderer->Overrides(s.number).SetColor(s.property, {s.color.r, s.color.g, s.color.b, alphaAt(s.startAlpha)});
 				}
-			for(const auto &[sprite, startAlpha] : SpriteRenderers)
+			for(const auto &[sprite, startAlpha] : sprites)
 				if(SpriteRenderer *picture = sprite.Get())
-					picture->color.a = at(startAlpha);
+					picture->color.a = alphaAt(startAlpha);
 		}
 
 	private:
@@ -58,17 +58,17 @@ namespace {
 				for(const char *property : {"_Alpha", "_Color", "_TintColor"})
 					if(Material *m = materials[i].Get(); m && m->Has(property)) {
 						Colour color = m->GetColor(property);
-						MeshRenderers.push_back({renderer, int(i), property, property == Text("_Alpha") ? m->GetFloat(property) : color.a,
+						surfaces.push_back({renderer, int(i), property, property == Text("_Alpha") ? m->GetFloat(property) : color.a,
 							color});
 						if(m->Name() == "CustomStandardV2")
-							LetThrough(*m);
+							MakeTransparent(*m);
 						break;
 					}
 		}
 
-		// Makes the material transparent.
-		static void LetThrough(Material &m)
+		static void MakeTransparent(Material &m)
 		{
+			constexpr int TRANSPARENT_QUEUE = 3000;
 			m.SetTag("RenderType", "Transparent");
 			m.SetFloat("_Mode", 3);
 			m.SetInt("_SrcBlend", 5);
@@ -77,34 +77,34 @@ namespace {
 			m.SetKeyword("_ALPHATEST_ON", false);
 			m.SetKeyword("_ALPHABLEND_ON", false);
 			m.SetKeyword("_ALPHAPREMULTIPLY_ON", true);
-			m.queue = 3000;
+			m.queue = TRANSPARENT_QUEUE;
 		}
 
-		vector<Surface> MeshRenderers;
-		vector<pair<Ref<SpriteRenderer>, float>> SpriteRenderers;
+		vector<Surface> surfaces;
+		vector<pair<Ref<SpriteRenderer>, float>> sprites;
 		float endAlpha;
 	};
 
 	// Fades to the hit colour and back.
 	class GActionFlash : public GActionInterval {
 	public:
-		GActionFlash() : GActionInterval(0.4f) {}
+		GActionFlash() : GActionInterval(SECONDS) {}
 		Obj<GAction> Clone() const override { return New<GActionFlash>(); }
 
 		void StartWithTarget(Ref<Node> node) override
 		{
 			GActionInterval::StartWithTarget(node);
-			matDic.clear();
+			hits.clear();
 			if(Ref<Renderer> renderer = node->Get<Renderer>())
 				for(const Obj<Material> &m : renderer->Materials())
 					if(m && m->Has("_HitColor") && m->Has("_HitMultiple"))
-						matDic.push_back({m, m->GetColor("_HitColor"), m->GetColor("_OverlayColor"), m->GetFloat("_HitMultiple"),
+						hits.push_back({m, m->GetColor("_HitColor"), m->GetColor("_OverlayColor"), m->GetFloat("_HitMultiple"),
 							m->GetFloat("_HitColorChannel") != 0 ? 1.f : 0.f});
 		}
 
 		void Update(float t) override
 		{
-			for(const hitEffectInfo &hit : matDic) {
+			for(const HitEffect &hit : hits) {
 				bool isRising = t < 0.5f;
 				float s = isRising ? 2 * t : 2 * t - 1;
 				hit.material->SetColor("_OverlayColor",
@@ -115,12 +115,14 @@ namespace {
 		}
 
 	private:
-		struct hitEffectInfo {
+		static constexpr float SECONDS = 0.4f;
+
+		struct HitEffect {
 			Obj<Material> material;
 			Colour hitColor, srcColor;
 			float hitMultiple, srcMultipleValue;
 		};
-		vector<hitEffectInfo> matDic;
+		vector<HitEffect> hits;
 	};
 
 	class GActionAnimate : public GActionInterval {

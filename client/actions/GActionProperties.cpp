@@ -173,11 +173,11 @@ namespace {
 		void Update(float t) override
 		{
 			if(Graphic *picture = graphic.Get())
-				picture->color.a = At(t);
+				picture->color.a = OpacityAt(t);
 		}
 
 	protected:
-		float At(float t) const { return startOpacity + (endOpacity - startOpacity) * ApplyEase(ease, t); }
+		float OpacityAt(float t) const { return startOpacity + (endOpacity - startOpacity) * ApplyEase(ease, t); }
 
 		float startOpacity = 0, endOpacity;
 		Ref<Graphic> graphic;
@@ -191,20 +191,21 @@ namespace {
 		void StartWithTarget(Ref<Node> node) override
 		{
 			GActionFadeTo::StartWithTarget(node);
-			if((cg = node->Get<CanvasGroup>()))
-				startOpacity = cg->alpha;
+			group = node->Get<CanvasGroup>();
+			if(group)
+				startOpacity = group->alpha;
 		}
 
 		void Update(float t) override
 		{
-			if(CanvasGroup *group = cg.Get())
-				group->alpha = At(t);
+			if(group)
+				group->alpha = OpacityAt(t);
 			else
 				GActionFadeTo::Update(t);
 		}
 
 	private:
-		Ref<CanvasGroup> cg;
+		Ref<CanvasGroup> group;
 	};
 
 	class GActionTintTo : public GActionInterval {
@@ -215,19 +216,20 @@ namespace {
 		void StartWithTarget(Ref<Node> node) override
 		{
 			GActionInterval::StartWithTarget(node);
-			if((sr = node->Get<SpriteRenderer>()))
-				startColor = sr->color;
+			sprite = node->Get<SpriteRenderer>();
+			if(sprite)
+				startColor = sprite->color;
 		}
 
 		void Update(float t) override
 		{
-			if(SpriteRenderer *picture = sr.Get())
+			if(SpriteRenderer *picture = sprite.Get())
 				picture->color = Colour::Mix(startColor, endColor, t);
 		}
 
 	private:
 		Colour startColor, endColor;
-		Ref<SpriteRenderer> sr;
+		Ref<SpriteRenderer> sprite;
 	};
 
 	class GActionShow : public GActionInstant {
@@ -254,8 +256,8 @@ namespace {
 
 		void Update(float) override
 		{
-			if(Ref<SpriteRenderer> sr = target->Get<SpriteRenderer>())
-				sr->flipX = !sr->flipX;
+			if(Ref<SpriteRenderer> sprite = target->Get<SpriteRenderer>())
+				sprite->flipX = !sprite->flipX;
 		}
 	};
 
@@ -265,8 +267,8 @@ namespace {
 
 		void Update(float) override
 		{
-			if(Ref<SpriteRenderer> sr = target->Get<SpriteRenderer>())
-				sr->flipY = !sr->flipY;
+			if(Ref<SpriteRenderer> sprite = target->Get<SpriteRenderer>())
+				sprite->flipY = !sprite->flipY;
 		}
 	};
 }

@@ -28,7 +28,7 @@ private:
 	void Pour();
 	void Fall();
 
-	double since = 0;
+	double shakeBegan = 0;
 	std::vector<int32_t> faces;
 	int landedDice = 0;
 };

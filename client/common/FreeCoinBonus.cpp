@@ -10,9 +10,10 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr const char *BUNDLE = "ui_activity_daily_free_coin", *MUSIC = "activity_free_coin_bgm";
-	// Seconds until the wheel turns, the dice are thrown and the prize is collected without a tap.
-	constexpr float SPIN_AFTER = 10, THROW_AFTER = 2, COLLECT_AFTER = 30;
+	constexpr const char *BUNDLE = "ui_activity_daily_free_coin";
+	constexpr const char *MUSIC = "activity_free_coin_bgm";
+	// Without a tap the wheel turns, the dice are thrown and the prize is collected after these times.
+	constexpr float SPIN_SECONDS = 10, THROW_SECONDS = 2, COLLECT_SECONDS = 30;
 }
 
 void RouletteController::OnStartRotate(int index)
@@ -25,14 +26,17 @@ void RouletteController::OnStartRotate(int index)
 // The pointer is bent further by a faster wheel.
 void RouletteController::OnFrame()
 {
-	constexpr float MAX_ANGLE = 32, RETURN_SPEED = 260;
-	float before = RotateTemplate->localEuler.z;
+	constexpr float MAX_POINTER_ANGLE = 32;
+	// In degrees a second.
+	constexpr float RETURN_SPEED = 260;
+	const float lastAngle = RotateTemplate->localEuler.z;
 	SlotsRotateController::OnFrame();
-	float way = fmod(before - RotateTemplate->localEuler.z + 360, 360.f);
-	kick = max(0.f, kick - RETURN_SPEED * Time::FrameTime());
-	if(way > 0 && floor((before - way) / angleInterval + 0.5f) != floor(before / angleInterval + 0.5f))
-		kick = min(MAX_ANGLE, 8 + 20 * sqrt(way / angleInterval));
-	needleTran->localEuler.z = kick;
+	const float turned = fmod(lastAngle - RotateTemplate->localEuler.z + 360, 360.f);
+	auto segmentAt = [](float angle) { return floor(angle / angleInterval + 0.5f); };
+	pointerAngle = max(0.f, pointerAngle - RETURN_SPEED * Time::FrameTime());
+	if(turned > 0 && segmentAt(lastAngle - turned) != segmentAt(lastAngle))
+		pointerAngle = min(MAX_POINTER_ANGLE, 8 + 20 * sqrt(turned / angleInterval));
+	needleTran->localEuler.z = pointerAngle;
 }
 
 bool FreeCoinGain::Show(int type) const
@@ -64,8 +68,8 @@ void FreeCoinDiceSetData::Init(const FreeCoinGain &paid)
 	relic = gain.relic;
 	GameReward::ShowAfter(node, gain.rewards);
 	CallIn(&FreeCoinDiceSetData::UpdateButton, 0.3f);
-	CallIn(&FreeCoinDiceSetData::Throw, THROW_AFTER);
-	CallIn(&PrizeSumWindow::OnBtnCollect, COLLECT_AFTER);
+	CallIn(&FreeCoinDiceSetData::Throw, THROW_SECONDS);
+	CallIn(&PrizeSumWindow::OnBtnCollect, COLLECT_SECONDS);
 }
 
 void FreeCoinDiceSetData::SendRequest()
@@ -94,8 +98,8 @@ void FreeCoinRouletteSetData::Init(const FreeCoinGain &paid)
 	gain = paid;
 	relic = gain.relic;
 	HoldPrize(gain.rewards, {{textBase, gain.baseChip}, {textDice, gain.factor}, {textVip, gain.vipReward}, {textGain, gain.gain}});
-	CallIn(&FreeCoinRouletteSetData::StartRotate, SPIN_AFTER);
-	CallIn(&PrizeSumWindow::OnBtnCollect, COLLECT_AFTER);
+	CallIn(&FreeCoinRouletteSetData::StartRotate, SPIN_SECONDS);
+	CallIn(&PrizeSumWindow::OnBtnCollect, COLLECT_SECONDS);
 }
 
 void FreeCoinRouletteSetData::StartRotate()
@@ -104,12 +108,11 @@ void FreeCoinRouletteSetData::StartRotate()
 		return;
 	btnStart->SetActive(false);
 	Cancel(&FreeCoinRouletteSetData::StartRotate);
-	vector<int> places;
+	vector<int> segments;
 	for(int i = 0; i < factors.Size(); ++i)
 		if(factors.At(i) == gain.factor)
-			places.push_back(i);
-	int place = places.empty() ? 0 : places[size_t(Random::Range(0, int(places.size())))];
-	rouletteController->OnStartRotate(place);
+			segments.push_back(i);
+	rouletteController->OnStartRotate(segments.empty() ? 0 : segments[size_t(Random::Range(0, int(segments.size())))]);
 }
 
 void FreeCoinRouletteSetData::OnRotateFinish() { CountUpLines(); }

@@ -32,7 +32,7 @@ public:
 
 private:
 	static constexpr float angleInterval = 22.5f;
-	float kick = 0;
+	float pointerAngle = 0;
 };
 
 class FreeCoinDiceSetData : public DiceWindow {

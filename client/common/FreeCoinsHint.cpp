@@ -11,8 +11,8 @@
 
 namespace Rivu {
 namespace {
-	struct ToFreeCoins : Shared {
-		void Go()
+	struct FreeCoins : Shared {
+		void Open()
 		{
 			if(Me::isInSlotsHall)
 				Popup::Show("slots_lucky_benefit", "lucky_benefit");
@@ -25,6 +25,6 @@ namespace {
 void FreeCoinsHint::ShowHint()
 {
 	MessageBox::Ask(Texts::Format(Config::Str("string_relief_used_up"), {Readable::FormatCountdown(ServerClock::SecondsLeftToday())}),
-		"string_free_title", {&Service<ToFreeCoins>(), &ToFreeCoins::Go});
+		"string_free_title", {&Service<FreeCoins>(), &FreeCoins::Open});
 }
 }

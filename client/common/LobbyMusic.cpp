@@ -15,8 +15,8 @@ void LobbyMusic::OnEnable()
 	Play();
 }
 
-// What others play above it begins anew each time.
-void LobbyMusic::NotePosition()
+// Only the scene's own music goes on where it stopped; pieces that events play above it begin anew.
+void LobbyMusic::StorePosition()
 {
 	if(auto music = Audio::Inst().node->Get<FmodSound::FmodSoundStudioEmitter>(); music->IsPlaying() && currMusic == MusicName())
 		positions[currMusic] = music->Position();
@@ -26,7 +26,7 @@ void LobbyMusic::Play()
 {
 	if(musics.empty() || musics.front() == currMusic)
 		return;
-	NotePosition();
+	StorePosition();
 	currMusic = musics.front();
 	Audio::Emitter music = Audio::PlayMusic(currMusic);
 	if(const float left = positions[currMusic]; music && left > 0)

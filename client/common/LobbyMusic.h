@@ -8,7 +8,7 @@ namespace Rivu {
 class LobbyMusic : public Component {
 public:
 	void OnEnable() override;
-	void OnDisable() override { NotePosition(); }
+	void OnDisable() override { StorePosition(); }
 	void OnSpecialBegin(Args args);
 	void OnSpecialEnd(Args args);
 
@@ -20,7 +20,7 @@ protected:
 	std::deque<Text> musics;
 
 private:
-	void NotePosition();
+	void StorePosition();
 
 	Text currMusic;
 	// Where the scenes' own pieces were left, in seconds.

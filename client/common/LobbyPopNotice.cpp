@@ -19,17 +19,17 @@
 #include "Settings.h"
 
 namespace Rivu {
-static PerPlayer<bool> hasSpun = false;
-// The board's turn came before its files were downloaded.
-static PerPlayer<bool> isBoardOwed = false;
-
 namespace {
+	PerPlayer<bool> hasSpun = false;
+	// The board's turn came before its files were downloaded.
+	PerPlayer<bool> isBoardOwed = false;
+
 	// The notice board is a page of the activities' window.
-	struct Board : Shared {
+	struct NoticeBoard : Shared {
 		void Fetch()
 		{
 			intent = Intent::Latest();
-			Res::SyncGroups(nullptr, {this, &Board::Show}, {"activity"});
+			Res::SyncGroups(nullptr, {this, &NoticeBoard::Show}, {"activity"});
 		}
 
 		void Show(bool isThere)
@@ -51,19 +51,26 @@ namespace {
 		Intent intent;
 	};
 
-	// False for texts that the player has seen, and on the first visit.
-	bool IsNews()
+	// Another number for other news.
+	Text HashOfNews()
 	{
-		size_t words = 0;
+		size_t hash = 0;
 		for(const char *key : {"string_notice_1_text", "string_notice_2_text", "string_notice_3_text"})
-			words = words * 31 + std::hash<std::string_view>()(Config::Str(key));
-		Text last = "NEWS_SEEN_" + std::to_string(Me::userId), now = std::to_string(words);
-		Text before = Settings::GetText(last);
-		Settings::SetText(last, now);
-		return !before.empty() && before != now;
+			hash = hash * 31 + std::hash<std::string_view>()(Config::Str(key));
+		return std::to_string(hash);
 	}
 
-	void ShowBoard() { Service<Board>().Fetch(); }
+	// Shows no news that the player has seen, and none on the first visit.
+	void ShowUnseenNews()
+	{
+		const Text setting = "NEWS_SEEN_" + std::to_string(Me::userId);
+		const Text seen = Settings::GetText(setting), news = HashOfNews();
+		Settings::SetText(setting, news);
+		if(!seen.empty() && seen != news)
+			Popup::Show("ui_lobby", "notice");
+	}
+
+	void ShowBoard() { Service<NoticeBoard>().Fetch(); }
 
 	void ShowOwedBoard()
 	{
@@ -71,6 +78,15 @@ namespace {
 			isBoardOwed = false;
 			LobbyPopNotice::AddRequest(LobbyPopNotice::BOARD, &ShowBoard);
 		}
+	}
+
+	void InitGameData(const MsgGameData &msg)
+	{
+		if(msg.gameId != HALL_GAME)
+			return;
+		hasSpun = msg.gdata.spin_count_total > 0;
+		LobbyPopNotice::isFirstFish = msg.gdata.fishFirst;
+		LobbyPopNotice::autoHallNotice = msg.gdata.autoHallNotice;
 	}
 }
 
@@ -80,14 +96,11 @@ void LobbyPopNotice::Init()
 	if(!isShowVipAddStr.empty())
 		PopUpQueue::Add(int(PopUpQueue::ARRIVAL) + PURCHASE, [text = std::exchange(isShowVipAddStr, "")] { MessageBox::ShowText(text); });
 	if(HasPlayed() && isFirstFish && autoHallNotice)
-		AddOnce(NOTICE, [] {
-			if(IsNews())
-				Popup::Show("ui_lobby", "notice");
-		});
+		AddOnce(NOTICE, &ShowUnseenNews);
 	if(HasPlayed() && Me::monthMemCanCheckin)
 		Show(MEMBER, "ui_shop", "member_reward", [] { return bool(Me::monthMemCanCheckin); });
-	if(HasPlayed() && isFirstFlap && NoticeFlapData::needFlapFace && NoticeFlapData::noticeCount &&
-		NoticeFlapData::FlapUserId != Me::userId)
+	const bool hasBoard = NoticeFlapData::needFlapFace && NoticeFlapData::noticeCount;
+	if(HasPlayed() && isFirstFlap && hasBoard && NoticeFlapData::FlapUserId != Me::userId)
 		AddOnce(BOARD, [] { AddRequest(BOARD, &ShowBoard); });
 	ShowOwedBoard();
 	EventCenter::Trigger("evt_lobby_arrival");
@@ -112,7 +125,7 @@ void LobbyPopNotice::CheckDay()
 	}
 }
 
-bool LobbyPopNotice::IsFirstToday(Place place)
+bool LobbyPopNotice::TakeTodaysTurn(Place place)
 {
 	CheckDay();
 	return shown.insert(place).second;
@@ -130,15 +143,6 @@ void LobbyPopNotice::Release()
 
 LISTEN("user_logout", Args) { LobbyPopNotice::Release(); }
 LISTEN("res_sync_success", Args) { ShowOwedBoard(); }
-
-static void InitGameData(const MsgGameData &msg)
-{
-	if(msg.gameId != HALL_GAME)
-		return;
-	hasSpun = msg.gdata.spin_count_total > 0;
-	LobbyPopNotice::isFirstFish = msg.gdata.fishFirst;
-	LobbyPopNotice::autoHallNotice = msg.gdata.autoHallNotice;
-}
 
 HANDLE("game_data", const MsgGameData &msg) { InitGameData(msg); }
 

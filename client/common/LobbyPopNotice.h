@@ -26,15 +26,15 @@ struct LobbyPopNotice : Shared {
 	static void ShowNotice() { PopUpQueue::ContinuePopTask(); }
 
 	// For windows that open once a day and after each login: true on the first call.
-	static bool IsFirstToday(Place place);
+	static bool TakeTodaysTurn(Place place);
 	static bool WasShown(Place place) { return shown.contains(place); }
 
 	// Counts only when the window's turn comes: a player who leaves before that sees it next time.
-	static void AddOnce(Place place, std::function<void()> tell, Due isDue = &Always)
+	static void AddOnce(Place place, std::function<void()> open, Due isDue = &Always)
 	{
 		PopUpQueue::Add(int(PopUpQueue::ARRIVAL) + place, [=] {
-			if(isDue() && IsFirstToday(place))
-				tell();
+			if(isDue() && TakeTodaysTurn(place))
+				open();
 		});
 	}
 

@@ -32,8 +32,9 @@ void PrizeSumWindow::CountUpLines()
 	if(textRelic)
 		textRelic->text = RewardWindow::RelicWords(relic);
 	OnCountUp();
+	constexpr float PANEL_SECONDS = 0.7f;
 	NS_SLOTS::SlotsAudio::PlayEffect("signin_point_roll");
-	CallIn(&PrizeSumWindow::CountUpNextLine, 0.7f);
+	CallIn(&PrizeSumWindow::CountUpNextLine, PANEL_SECONDS);
 }
 
 void PrizeSumWindow::CountUpLine(size_t line, float seconds)

@@ -17,9 +17,13 @@ void ActivityRank::SetRank(int32_t place)
 		if(isFirst)
 			medal->sprite = MEDALS[place - 1];
 	}
-	rank->text = place > 0 ? to_string(place) : outRank ? "" : "-";
-	if(outRank)
-		outRank->SetActive(place <= 0);
+	const bool isRanked = place > 0;
+	rank->text = isRanked ? to_string(place) : "-";
+	if(!outRank)
+		return;
+	outRank->SetActive(!isRanked);
+	if(!isRanked)
+		rank->text = "";
 }
 
 void RankRow::Show(const Ranked &who)

@@ -10,18 +10,18 @@ void RunningLight::Start(int from, int steps, bool goesOn)
 {
 	Stop();
 	isHurrying &= goesOn;
-	first = from;
+	firstCell = from;
 	step = 0;
-	count = Cells() ? steps : 0;
-	if(count > 0)
-		CallIn(&RunningLight::Step, Wait(0));
+	stepCount = Cells() ? steps : 0;
+	if(stepCount > 0)
+		CallIn(&RunningLight::Step, StepSeconds(0));
 	else
 		OnEnd();
 }
 
 void RunningLight::OnFrame() { isHurrying |= Input::WasPressed(); }
 
-float RunningLight::Wait(int step)
+float RunningLight::StepSeconds(int step)
 {
 	constexpr float SPEED_UP = 6;
 	return Delay(step) / (isHurrying ? SPEED_UP : 1);
@@ -29,10 +29,10 @@ float RunningLight::Wait(int step)
 
 void RunningLight::Step()
 {
-	int now = step++;
-	Light((first + now) % Cells(), now, now + 1 == count);
-	if(step < count)
-		CallIn(&RunningLight::Step, Wait(step));
+	const int thisStep = step++;
+	Light((firstCell + thisStep) % Cells(), thisStep, step == stepCount);
+	if(step < stepCount)
+		CallIn(&RunningLight::Step, StepSeconds(step));
 }
 
 void LoopFlash::Run(const List<int> &order, const Callback<void()> &end)
@@ -59,38 +59,39 @@ void LoopFlash::Run(int fromIndex, int toIndex, int totalLoop, float totalSecond
 	}
 	int steps = (toIndex - fromIndex + size) % size + size * totalLoop;
 	const TimeCurve &curve = again ? curve2 : curve1;
+	auto timeAt = [&](int step) { return step ? curve.At(double(step) / steps) : 0; };
 	times.clear();
 	for(int i = 0; i < steps; ++i)
-		times.push_back((curve.At(double(i + 1) / steps) - (i ? curve.At(double(i) / steps) : 0)) * totalSeconds);
+		times.push_back((timeAt(i + 1) - timeAt(i)) * totalSeconds);
 	if(flips.empty())
 		Audio::PlayEffect("lucky_strike_draw");
 	Start(fromIndex, steps, again);
 }
 
-void LoopFlash::Wink(int cell, int often, float each, float last)
+void LoopFlash::Blink(int cell, int count, float fadeSeconds, bool isLast)
 {
 	Ref<Node> light = imgs.At(cell)->node;
 	Actions fades;
-	for(int i = 0; i < often; ++i)
-		fades.insert(fades.end(), {GAction::FadeTo(each, 0), GAction::FadeTo(each, 1)});
-	if(last > 0)
-		fades.insert(fades.end(), {GAction::FadeTo(last, 0), CallFunc(this, &LoopFlash::Next)});
+	for(int i = 0; i < count; ++i)
+		fades.insert(fades.end(), {GAction::FadeTo(fadeSeconds, 0), GAction::FadeTo(fadeSeconds, 1)});
+	if(isLast)
+		fades.insert(fades.end(), {GAction::FadeTo(fadeSeconds, 0), CallFunc(this, &LoopFlash::Next)});
 	StopAllActions(light);
 	RunAction(light, Sequence(fades));
 }
 
 void LoopFlash::Light(int cell, int step, bool isLast)
 {
+	// The last steps before the end have a sound of their own each.
 	constexpr int TICKS = 6;
 	if(isLast) {
 		flips.push_back(cell);
 		Mark(cell);
-		const float each = IsHurrying() ? 0.05f : 0.2f;
-		return Wink(cell, 3, each, each);
+		return Blink(cell, 3, IsHurrying() ? 0.05f : 0.2f, true);
 	}
 	if(IsMarked(cell))
 		return;
-	Wink(cell, 1, Delay(step) * 1.2f + 0.1f, 0);
+	Blink(cell, 1, Delay(step) * 1.2f + 0.1f, false);
 	int tick = step - int(times.size()) + 2 + TICKS;
 	if(!flips.empty())
 		Audio::PlayEffect("lucky_strike_flash");
@@ -101,14 +102,14 @@ void LoopFlash::Light(int cell, int step, bool isLast)
 // The two top prizes shine in gold.
 void LoopFlash::Mark(int cell)
 {
-	bool isGreat = cell == 5 || cell == 11;
+	const bool isTopPrize = cell == 5 || cell == 11;
+	const char *view = isTopPrize ? "activity_lucky_strike_select_cheng" : "activity_lucky_strike_select_zi";
 	Ref<Node> light = imgs.At(cell)->node;
-	if(Ref<Node> effect = Asset::LoadPrefab(light->Parent(), "ui_activity_lucky_strike",
-		   isGreat ? "activity_lucky_strike_select_cheng" : "activity_lucky_strike_select_zi")) {
+	if(Ref<Node> effect = Asset::LoadPrefab(light->Parent(), "ui_activity_lucky_strike", view)) {
 		effect->localPos = light->localPos;
 		Destroy(effect, 1);
 	}
-	Audio::PlayEffect(isGreat ? "lucky_strike_yellow" : "lucky_strike_purple");
+	Audio::PlayEffect(isTopPrize ? "lucky_strike_yellow" : "lucky_strike_purple");
 }
 
 void LoopFlash::OnEnd() { Next(); }
@@ -121,10 +122,12 @@ void LoopFlash::Next()
 		return;
 	}
 	constexpr int BOARD_CELLS = 12;
-	int from = lastIndex, to = list.front() + 1;
+	constexpr float SECONDS_PER_CELL = 0.04f;
+	const int from = lastIndex, to = list.front() + 1;
+	const int distance = to > from ? to - from : to + BOARD_CELLS - from;
 	list.pop_front();
 	lastIndex = to;
-	Run(from, to, 1, 0.04f * float(BOARD_CELLS + (to > from ? to - from : to + BOARD_CELLS - from)), true);
+	Run(from, to, 1, SECONDS_PER_CELL * float(BOARD_CELLS + distance), true);
 }
 
 void LoopFlash::Reset()

@@ -24,9 +24,10 @@ protected:
 
 private:
 	void Step();
-	float Wait(int step);
+	// The delay, less for a player in a hurry.
+	float StepSeconds(int step);
 
-	int first = 0, step = 0, count = 0;
+	int firstCell = 0, step = 0, stepCount = 0;
 	bool isHurrying = false;
 };
 
@@ -53,7 +54,8 @@ protected:
 	void OnEnd() override;
 
 private:
-	void Wink(int cell, int times, float seconds, float last);
+	// After the last cell's light has faded, the next cell is drawn.
+	void Blink(int cell, int count, float fadeSeconds, bool isLast);
 	void Mark(int cell);
 	void Next();
 	bool IsMarked(int cell) const { return std::ranges::find(flips, cell) != flips.end(); }

@@ -27,7 +27,10 @@ void LevelUp::Merge(const LevelUp &next)
 	both.isShowMaxBetTip |= isShowMaxBetTip;
 	for(const LevelReward &won : reward) {
 		auto same = ranges::find(both.reward, won.name, &LevelReward::name);
-		same == both.reward.end() ? both.reward.push_back(won) : void(same->count += won.count);
+		if(same == both.reward.end())
+			both.reward.push_back(won);
+		else
+			same->count += won.count;
 	}
 	for(const MsgGiftItem &item : paid)
 		both.paid.Add(item);
@@ -79,7 +82,10 @@ void SlotsLevelModel::ParseLevelUp(const Json &result)
 				up.paid.Add({isCoins ? Money::COINS : Money::DIAMONDS, won.count});
 		up.level = user_level;
 		task_system_open = up.task_system_open;
-		levelUpQueue.empty() ? levelUpQueue.push_back(up) : levelUpQueue.front().Merge(up);
+		if(levelUpQueue.empty())
+			levelUpQueue.push_back(up);
+		else
+			levelUpQueue.front().Merge(up);
 	}
 	if(Json next = result.At("next_level_info"))
 		ReadExperience(next, next.At("gain"));
@@ -99,7 +105,12 @@ optional<LevelUp> SlotsLevelModel::TakeLevelUp()
 void SlotsLevelModel::ReportUserLevel(int32_t level)
 {
 	static const map<int32_t, int32_t> MILESTONES{
-		{1, SLOTS_LEVLE_1}, {5, SLOTS_LEVLE_5}, {10, SLOTS_LEVLE_10}, {15, SLOTS_LEVLE_15}, {20, SLOTS_LEVLE_20}};
+		{1, SLOTS_LEVLE_1},
+		{5, SLOTS_LEVLE_5},
+		{10, SLOTS_LEVLE_10},
+		{15, SLOTS_LEVLE_15},
+		{20, SLOTS_LEVLE_20},
+	};
 	auto found = MILESTONES.find(level);
 	if(found == MILESTONES.end())
 		return;

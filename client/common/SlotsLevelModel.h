@@ -13,9 +13,10 @@ struct LevelReward {
 
 // A new level that the player has not seen yet.
 struct LevelUp {
+	enum Window { SMALL_BOARD, BLUE_WINDOW, RED_WINDOW };
+
 	int32_t level = 0;
-	// 0: a small board, 1: a blue window, 2: a red window.
-	int32_t wnd_type = 0;
+	int32_t wnd_type = SMALL_BOARD;
 	int32_t max_bet_multiple = 0, task_system_open = 0;
 	int64_t free_coin_base_chip = 0;
 	// The level allows higher bets than before.
@@ -28,8 +29,7 @@ struct LevelUp {
 	void Merge(const LevelUp &next);
 };
 
-// The player's level, raised by stakes in both games. It limits the bets at the machines and unlocks
-// features.
+// The player's level, raised by stakes in both games. It limits the bets at the machines and unlocks features.
 class SlotsLevelModel : public SlotsDataParser {
 public:
 	static SlotsLevelModel &Inst() { return Service<SlotsLevelModel>(); }

@@ -12,8 +12,8 @@ using namespace std;
 namespace NS_SLOTS {
 void SlotsLevelUpSpecial::Open(const LevelUp &up)
 {
-	if(Ref<SlotsLevelUpSpecial> window = Popup::Show<SlotsLevelUpSpecial>("slots_common_level_up",
-		   up.wnd_type == 2 ? "level_up_red" : "level_up_blue"))
+	const char *view = up.wnd_type == LevelUp::RED_WINDOW ? "level_up_red" : "level_up_blue";
+	if(Ref<SlotsLevelUpSpecial> window = Popup::Show<SlotsLevelUpSpecial>("slots_common_level_up", view))
 		window->InitLevelUpView(up);
 	else
 		EventCenter::Trigger("evt_level_up_end");
@@ -22,6 +22,7 @@ void SlotsLevelUpSpecial::Open(const LevelUp &up)
 void SlotsLevelUpSpecial::InitLevelUpView(const LevelUp &up)
 {
 	constexpr int MILESTONE_LEVEL = 20;
+	constexpr float COLLECT_SECONDS = 5;
 	level->text = to_string(up.level);
 	for(Ref<LabelBase> text : {free_text1, free_text2})
 		text->text = Numbers::Format(up.free_coin_base_chip);
@@ -37,8 +38,7 @@ void SlotsLevelUpSpecial::InitLevelUpView(const LevelUp &up)
 	paid = up.paid;
 	HoldFor(node, paid);
 	Audio::PlayEffect("levelup");
-	// Collects without a tap after 5 seconds.
-	CallIn(&SlotsLevelUpSpecial::OnBtnCollect, 5);
+	CallIn(&SlotsLevelUpSpecial::OnBtnCollect, COLLECT_SECONDS);
 }
 
 // The coins fly over the game, which goes on.

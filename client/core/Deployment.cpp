@@ -13,7 +13,7 @@ namespace Rivu {
 namespace {
 	// The expected form of a setting, empty for a valid value. Plain http would let an attacker on the network replace what the
 	// game runs; an address without a scheme counts as plain http.
-	Text Expected(const Text &name, const Text &value)
+	Text ExpectedForm(const Text &name, const Text &value)
 	{
 		constexpr size_t KEY_CHARACTERS = 8;
 		if(Texts::Contains(name, "Url") && !Http::IsSafe(value))
@@ -24,14 +24,29 @@ namespace {
 	}
 }
 
-const map<Text, Text *> &Deployment::Places()
+const map<Text, Text *> &Deployment::Settings()
 {
-	static const map<Text, Text *> places{{"sdkUrl", &Global::sdkUrl}, {"srvUrl", &Global::srvUrl}, {"cdnUrl1", &Global::cdnUrl1},
-		{"cdnUrl2", &Global::cdnUrl2}, {"privacyUrl", &Global::privacyUrl}, {"protocolUrl", &Global::protocolUrl},
-		{"clientId", &Global::clientId}, {"desKey", &desKey}, {"signPrefix", &signPrefix}, {"signSuffix", &signSuffix},
-		{"signText", &signText}, {"elvaKey", &elvaKey}, {"elvaDomain", &elvaDomain}, {"elvaPlatform", &elvaPlatform},
-		{"contactLines", &contactLines}, {"payUrl", &payUrl}, {"payUrlXiaomi", &payUrlXiaomi}, {"fanPageUrl", &Global::fanPageUrl}};
-	return places;
+	static const map<Text, Text *> settings{
+		{"sdkUrl", &Global::sdkUrl},
+		{"srvUrl", &Global::srvUrl},
+		{"cdnUrl1", &Global::cdnUrl1},
+		{"cdnUrl2", &Global::cdnUrl2},
+		{"privacyUrl", &Global::privacyUrl},
+		{"protocolUrl", &Global::protocolUrl},
+		{"fanPageUrl", &Global::fanPageUrl},
+		{"clientId", &Global::clientId},
+		{"desKey", &desKey},
+		{"signPrefix", &signPrefix},
+		{"signSuffix", &signSuffix},
+		{"signText", &signText},
+		{"elvaKey", &elvaKey},
+		{"elvaDomain", &elvaDomain},
+		{"elvaPlatform", &elvaPlatform},
+		{"contactLines", &contactLines},
+		{"payUrl", &payUrl},
+		{"payUrlXiaomi", &payUrlXiaomi},
+	};
+	return settings;
 }
 
 void Deployment::Read(const Text &path)
@@ -39,30 +54,32 @@ void Deployment::Read(const Text &path)
 	auto refuse = [&](const YAML::Mark &mark, const Text &why) {
 		throw FormatError(path + ", line " + to_string(mark.line + 1) + ": " + why);
 	};
-	map<Text *, Text> read;
+	map<Text *, Text> values;
 	try {
 		YAML::Node file = YAML::LoadFile(path);
 		if(!file.IsMap())
 			refuse(file.Mark(), "expected lines like  srvUrl: https://play.example.com/");
 		for(const auto &entry : file) {
-			Text name = entry.first.as<Text>(""), known;
-			auto place = Places().find(name);
-			for(const auto &[other, where] : Places())
-				known += " " + other;
-			if(place == Places().end())
+			Text name = entry.first.as<Text>("");
+			auto setting = Settings().find(name);
+			if(setting == Settings().end()) {
+				Text known;
+				for(const auto &[other, place] : Settings())
+					known += " " + other;
 				refuse(entry.first.Mark(), "there is no setting \"" + name + "\", but these:" + known);
+			}
 			if(!entry.second.IsScalar())
 				refuse(entry.first.Mark(), name + " has no value");
 			Text value = entry.second.as<Text>();
-			if(Text expected = Expected(name, value); !expected.empty())
+			if(Text expected = ExpectedForm(name, value); !expected.empty())
 				refuse(entry.second.Mark(), name + " is \"" + (name == "desKey" ? "***" : value) + "\"; expected " + expected);
-			read[place->second] = value;
+			values[setting->second] = value;
 		}
 	}
 	catch(const YAML::Exception &e) {
 		refuse(e.mark, e.msg);
 	}
-	for(auto &[place, value] : read)
+	for(auto &[place, value] : values)
 		*place = value;
 }
 
@@ -70,7 +87,7 @@ void Deployment::ReadOwn()
 {
 	Text path = Paths::Root() + "deployment.yaml";
 	Read(path);
-	for(const auto &[name, place] : Places())
+	for(const auto &[name, place] : Settings())
 		if(place->empty() && (Texts::Contains(name, "Url") || name == "desKey"))
 			throw FormatError(path + ": there is no setting \"" + name + "\"");
 }

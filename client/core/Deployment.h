@@ -22,7 +22,9 @@ public:
 	static inline Text signText;
 
 	// Access to the platform's customer service.
-	static inline Text elvaKey, elvaDomain, elvaPlatform;
+	static inline Text elvaKey;
+	static inline Text elvaDomain;
+	static inline Text elvaPlatform;
 	// Lines that the hall's contact text omits on platforms that forbid outside groups.
 	static inline Text contactLines;
 	// Payment pages; one shop has its own.
@@ -30,6 +32,6 @@ public:
 
 private:
 	// The variable behind each setting.
-	static const std::map<Text, Text *> &Places();
+	static const std::map<Text, Text *> &Settings();
 };
 }

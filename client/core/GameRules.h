@@ -13,15 +13,19 @@ struct GameRules {
 	// Weapon ids: the weakest cannon, and the strongest one unless the extended forge is open.
 	static constexpr int FIRST_CANNON = 2101, LAST_CANNON = 2149;
 	// Cannons that bring the second skin, are the first to be forged, make fury last longer, and give a summon each day.
-	static constexpr int SECOND_SKIN_CANNON = 2114, FIRST_FORGED_CANNON = 2136, LONGER_FURY_CANNON = 2141, DAILY_SUMMON_CANNON = 2147;
+	static constexpr int SECOND_SKIN_CANNON = 2114;
+	static constexpr int FIRST_FORGED_CANNON = 2136;
+	static constexpr int LONGER_FURY_CANNON = 2141;
+	static constexpr int DAILY_SUMMON_CANNON = 2147;
 	// Skin ids: the second skin, and the skin of the first purchase.
 	static constexpr int SECOND_SKIN = 2, SKIN_OF_FIRST_PURCHASE = 100;
 	// The rare skin that changes its look when upgraded.
 	static constexpr int GUARDIAN_SKIN = 109;
 
-	// The lottery at the table: fish per draw, the part of their payout that goes into the pool (a ninth), the value of each kind of
-	// laser in it, and the pool from which each grade starts.
-	static constexpr int LOTTERY_FISH = 5, LOTTERY_DIVISOR = 9;
+	// The lottery at the table: a draw for each five fish. A ninth of their payout goes into the pool.
+	static constexpr int LOTTERY_FISH = 5;
+	static constexpr int LOTTERY_DIVISOR = 9;
+	// The value of each kind of laser in the lottery, and the pool from which each grade starts.
 	static constexpr int64_t LASER_LOTTERY_VALUES[] = {1'500'000, 2'500'000, 5'000'000, 10'000'000};
 	static constexpr int64_t LOTTERY_GRADE_POOLS[] = {100'000, 1'000'000, 2'000'000, 4'000'000, 12'000'000, 25'000'000};
 
@@ -49,7 +53,9 @@ struct GameRules {
 	// The coupon pack that is on no shelf of the shop.
 	static constexpr int SMALLEST_PACK = 10808;
 	// Prices in coupons: the first money box, each later one, and a throw of the golden dice.
-	static constexpr int FIRST_MONEY_BOX_PRICE = 60, MONEY_BOX_PRICE = 120, GOLDEN_DICE_PRICE = 60;
+	static constexpr int FIRST_MONEY_BOX_PRICE = 60;
+	static constexpr int MONEY_BOX_PRICE = 120;
+	static constexpr int GOLDEN_DICE_PRICE = 60;
 
 	// Marks wings that are permanent.
 	static constexpr int PERMANENT_HOURS = 999'999;

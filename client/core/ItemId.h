@@ -10,38 +10,100 @@ struct ItemId {
 	// Rewards of fish have ids of their own.
 	static constexpr int NUMBER = 0, COIN = 1, DIAMOND = 2, CARD = 3, MINI_GAME_CARD = 4;
 
-	static constexpr int LOCK = 3101, FREEZE = 3102, SUMMON = 3103, FURY = 3104, LASER1 = 3106, LASER2 = 3107, LASER3 = 3108, LASER4 = 3109,
-						 LASER5 = 3553, NBOMB = 3110, SUPER_NBOMB = 3126, DRILL = 6001;
+	// Skills and weapons at the tables.
+	static constexpr int LOCK = 3101;
+	static constexpr int FREEZE = 3102;
+	static constexpr int SUMMON = 3103;
+	static constexpr int FURY = 3104;
+	static constexpr int LASER1 = 3106;
+	static constexpr int LASER2 = 3107;
+	static constexpr int LASER3 = 3108;
+	static constexpr int LASER4 = 3109;
+	static constexpr int LASER5 = 3553;
+	static constexpr int NBOMB = 3110;
+	static constexpr int SUPER_NBOMB = 3126;
+	static constexpr int DRILL = 6001;
 
-	// For the forge. CRYSTALS stands for all four colours where they are shown as one item.
-	static constexpr int CRYSTAL_PURPLE = 3111, CRYSTAL_BLUE = 3112, CRYSTAL_YELLOW = 3113, CRYSTAL_RED = 3114, CRYSTAL_RAW = 3115,
-						 CRYSTALS = 3511;
+	// For the forge.
+	static constexpr int CRYSTAL_PURPLE = 3111;
+	static constexpr int CRYSTAL_BLUE = 3112;
+	static constexpr int CRYSTAL_YELLOW = 3113;
+	static constexpr int CRYSTAL_RED = 3114;
+	static constexpr int CRYSTAL_RAW = 3115;
+	// All four colours, where they are shown as one item.
+	static constexpr int CRYSTALS = 3511;
 
-	// Cannons: Dragonhead, Thunderer, and that of the God of Wealth. The treasure cannon comes with the first purchase. The core makes the
-	// Guardian grow.
-	static constexpr int DRAGON_BATTERY = 3123, LASER_BATTERY = 3129, CAISHENPAO = 3550, VIOLET_WAVE = 3541, BLUE_TIDE = 3542,
-						 GUARDIAN = 3543, HORNET = 3544, TREASURE = 3545, NORMAL_RICEDUMPLING = 3124, GUARDIAN_CORE = NORMAL_RICEDUMPLING;
+	// Cannons.
+	static constexpr int DRAGON_BATTERY = 3123; // the Dragonhead
+	static constexpr int LASER_BATTERY = 3129; // the Thunderer
+	static constexpr int CAISHENPAO = 3550; // that of the God of Wealth
+	static constexpr int VIOLET_WAVE = 3541;
+	static constexpr int BLUE_TIDE = 3542;
+	static constexpr int GUARDIAN = 3543;
+	static constexpr int HORNET = 3544;
+	static constexpr int TREASURE = 3545; // comes with the first purchase
+	static constexpr int NORMAL_RICEDUMPLING = 3124;
+	static constexpr int GUARDIAN_CORE = NORMAL_RICEDUMPLING; // makes the Guardian grow
 
-	// Wings are lent by the hour; wings from a box are permanent.
-	static constexpr int WING_TIME = 3901, WING_WIND = 3902, WING_LIGHT = 3903, WING_FIRE = 3904, WING_ICE = 3905, WING_ROYAL = 3906,
-						 WING_BUTTERFLY = 3907, WING_DRAGON = 3908, WING_ANGEL = 3909, WING_PHOENIX = 3910, LAST_WING = 3999;
-	static constexpr int WINGBOX_ICE = 3521, WINGBOX_BUTTERFLY = 3522, WINGBOX_DRAGON = 3523, WINGBOX_ANGEL = 3524, WINGBOX_PHOENIX = 3525,
-						 WINGBOX_LIGHT = 3526;
+	// Wings are lent by the hour.
+	static constexpr int WING_TIME = 3901;
+	static constexpr int WING_WIND = 3902;
+	static constexpr int WING_LIGHT = 3903;
+	static constexpr int WING_FIRE = 3904;
+	static constexpr int WING_ICE = 3905;
+	static constexpr int WING_ROYAL = 3906;
+	static constexpr int WING_BUTTERFLY = 3907;
+	static constexpr int WING_DRAGON = 3908;
+	static constexpr int WING_ANGEL = 3909;
+	static constexpr int WING_PHOENIX = 3910;
+	static constexpr int LAST_WING = 3999;
+	// Wings from a box are permanent.
+	static constexpr int WINGBOX_ICE = 3521;
+	static constexpr int WINGBOX_BUTTERFLY = 3522;
+	static constexpr int WINGBOX_DRAGON = 3523;
+	static constexpr int WINGBOX_ANGEL = 3524;
+	static constexpr int WINGBOX_PHOENIX = 3525;
+	static constexpr int WINGBOX_LIGHT = 3526;
 
-	// Relics of the player's own, then those that are only won.
-	static constexpr int RELIC_BELL = 3554, RELIC_BASIN = 3555, RELIC_WING = 3556;
-	static constexpr int ARTIFACT_1 = 3179, ARTIFACT_2 = 3180, ARTIFACT_3 = 3181, ARTIFACT_4 = 3182, ARTIFACT_5 = 3183;
+	// Relics that the player keeps.
+	static constexpr int RELIC_BELL = 3554;
+	static constexpr int RELIC_BASIN = 3555;
+	static constexpr int RELIC_WING = 3556;
+	// Relics that are only won.
+	static constexpr int ARTIFACT_1 = 3179;
+	static constexpr int ARTIFACT_2 = 3180;
+	static constexpr int ARTIFACT_3 = 3181;
+	static constexpr int ARTIFACT_4 = 3182;
+	static constexpr int ARTIFACT_5 = 3183;
 
-	static constexpr int LASERBOX1 = 3516, LASERBOX2 = 3517, LASERBOX3 = 3518, LASERBOX4 = 3519, NORMAL_BOX = 3127, SUPER_BOX = 3128;
+	static constexpr int LASERBOX1 = 3516;
+	static constexpr int LASERBOX2 = 3517;
+	static constexpr int LASERBOX3 = 3518;
+	static constexpr int LASERBOX4 = 3519;
+	static constexpr int NORMAL_BOX = 3127;
+	static constexpr int SUPER_BOX = 3128;
 
-	// Items for events: torpedoes, the corsair's rudder, the island's dice, golden balls of the pinball, fragments of bosses, the
-	// feast's cookies, hammers for eggs, coins of jade and for wishes.
-	static constexpr int TORPEDO_SHARK = 3122, COMPASS = 3559, MONOPOLY_DICE = 3564, GANGZHU = 3588, FRAGMENT_ALI = 3578,
-						 FRAGMENT_NEZHA = 3579, FRAGMENT_ZHUBAJIE = 3580, FRAGMENT_SUNWUKONG = 3581, COOKIE = 3590,
-						 ANNIVERSARY_YUQUAN = 3144, CHRISTMAS_YUBI = 3146, WISHING_COIN = 3500, WISHCONCH = 3532, SUPER_RICEDUMPLING = 3125,
-						 VALENTINE = 3134;
+	// Items for events.
+	static constexpr int TORPEDO_SHARK = 3122;
+	static constexpr int COMPASS = 3559; // the corsair's rudder
+	static constexpr int MONOPOLY_DICE = 3564; // the island's
+	static constexpr int GANGZHU = 3588; // a golden ball of the pinball
+	static constexpr int FRAGMENT_ALI = 3578;
+	static constexpr int FRAGMENT_NEZHA = 3579;
+	static constexpr int FRAGMENT_ZHUBAJIE = 3580;
+	static constexpr int FRAGMENT_SUNWUKONG = 3581;
+	static constexpr int COOKIE = 3590;
+	static constexpr int ANNIVERSARY_YUQUAN = 3144;
+	static constexpr int CHRISTMAS_YUBI = 3146;
+	static constexpr int WISHING_COIN = 3500;
+	static constexpr int WISHCONCH = 3532;
+	static constexpr int SUPER_RICEDUMPLING = 3125;
+	static constexpr int VALENTINE = 3134;
 
-	static constexpr int MONTH_CARD = 3088, WELCOME_GIFT = 3089, SHOP_RESET_CARD = 3133, UNION_HORN = 3135;
+	static constexpr int MONTH_CARD = 3088;
+	static constexpr int WELCOME_GIFT = 3089;
+	static constexpr int SHOP_RESET_CARD = 3133;
+	static constexpr int UNION_HORN = 3135;
 
 	static constexpr bool IsLaser(int id) { return id >= LASER1 && id <= LASER4; }
 	// Any of the four colours.

@@ -12,8 +12,9 @@
 	struct Listener##N : ::Engine::Shared { \
 		void Hear(args); \
 	}; \
-	[[maybe_unused]] const bool isListening##N = (::Rivu::EventCenter::Listen(event, \
-													  {&::Engine::Service<Listener##N>(), &Listener##N::Hear}), \
-		true); \
+	struct StartListener##N { \
+		StartListener##N() { ::Rivu::EventCenter::Listen(event, {&::Engine::Service<Listener##N>(), &Listener##N::Hear}); } \
+	}; \
+	[[maybe_unused]] const StartListener##N startListener##N; \
 	} \
 	void Listener##N::Hear(args)

@@ -7,8 +7,8 @@ using namespace std;
 namespace Rivu {
 vector<PerPlayerValue *> &PerPlayerValue::All()
 {
-	static vector<PerPlayerValue *> known;
-	return known;
+	static vector<PerPlayerValue *> values;
+	return values;
 }
 
 PerPlayerValue::PerPlayerValue() { All().push_back(this); }
@@ -21,8 +21,8 @@ PerPlayerValue::~PerPlayerValue()
 
 void PerPlayerValue::ResetAll()
 {
-	for(PerPlayerValue *kept : All())
-		kept->Reset();
+	for(PerPlayerValue *value : All())
+		value->Reset();
 }
 
 LISTEN("evt_other_player", Args) { PerPlayerValue::ResetAll(); }

@@ -43,30 +43,42 @@ private:
 template <class T> class PerPlayer : public T, PerPlayerValue {
 public:
 	explicit PerPlayer() : PerPlayer(T()) {}
-	template <std::convertible_to<T> V> PerPlayer(V value) : T(std::move(value)), first(CopyOf(static_cast<const T &>(*this))) {}
+	template <std::convertible_to<T> V> PerPlayer(V value) : T(std::move(value)), initial(CopyOf(static_cast<const T &>(*this))) {}
 	PerPlayer(const PerPlayer &) = default;
 	PerPlayer &operator=(const PerPlayer &from) { return *this = static_cast<const T &>(from); }
-	PerPlayer &operator=(T value) { return T::operator=(std::move(value)), *this; }
+
+	PerPlayer &operator=(T value)
+	{
+		T::operator=(std::move(value));
+		return *this;
+	}
 
 	template <class V> requires std::is_assignable_v<T &, V> PerPlayer &operator=(V &&value)
 	{
-		return T::operator=(std::forward<V>(value)), *this;
+		T::operator=(std::forward<V>(value));
+		return *this;
 	}
 
 	T *operator&() { return this; }
 
 private:
-	void Reset() override { *this = CopyOf(std::as_const(first)); }
-	T first;
+	void Reset() override { *this = CopyOf(std::as_const(initial)); }
+	T initial;
 };
 
 template <class T> requires std::is_scalar_v<T> class PerPlayer<T> : PerPlayerValue {
 public:
 	explicit PerPlayer() : PerPlayer(T()) {}
-	PerPlayer(T value) : value(value), first(value) {}
+	PerPlayer(T value) : value(value), initial(value) {}
 	PerPlayer(const PerPlayer &) = default;
 	PerPlayer &operator=(const PerPlayer &from) { return *this = from.value; }
-	PerPlayer &operator=(T now) { return value = now, *this; }
+
+	PerPlayer &operator=(T now)
+	{
+		value = now;
+		return *this;
+	}
+
 	operator T &() { return value; }
 	operator const T &() const { return value; }
 	T *operator&() { return &value; }
@@ -84,8 +96,8 @@ public:
 	T &operator&=(T other) { return value = value & other; }
 
 private:
-	void Reset() override { value = first; }
-	T value, first;
+	void Reset() override { value = initial; }
+	T value, initial;
 };
 
 template <class T, class U> requires(std::is_scalar_v<T> && std::is_scalar_v<U>)

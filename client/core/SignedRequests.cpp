@@ -8,8 +8,8 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// For callers that do not tell a refusal from a failure.
-	struct Plain : Shared {
-		explicit Plain(const Http::Answer &cb) : cb(cb) {}
+	struct RefusalAsFailure : Shared {
+		explicit RefusalAsFailure(const Http::Answer &cb) : cb(cb) {}
 		void Answer(int code, Text text) { cb(code ? Http::FAILED : Http::OK, std::move(text)); }
 		Http::Answer cb;
 	};
@@ -18,15 +18,15 @@ namespace {
 	{
 		if(!cb)
 			return cb;
-		Obj<Plain> plain = New<Plain>(cb);
-		return {plain.Get(), &Plain::Answer};
+		Obj<RefusalAsFailure> filter = New<RefusalAsFailure>(cb);
+		return {filter.Get(), &RefusalAsFailure::Answer};
 	}
 
-	Text Query(const SignedRequests::Params &params, Text (*write)(const Text &))
+	Text WriteQuery(const SignedRequests::Params &params, Text (*encode)(const Text &))
 	{
 		Text query;
 		for(const auto &[key, value] : params)
-			query += (query.empty() ? "" : "&") + key + "=" + write(value);
+			query += (query.empty() ? "" : "&") + key + "=" + encode(value);
 		return query;
 	}
 
@@ -45,12 +45,13 @@ namespace {
 	}
 
 	// Pads to whole blocks, with at least one character.
-	Text Encrypt(const Text &framed)
+	Text Encrypt(const Text &text)
 	{
-		if(Deployment::desKey.size() != 8)
+		constexpr size_t BLOCK_BYTES = 8;
+		if(Deployment::desKey.size() != BLOCK_BYTES)
 			throw KeyError("no key to sign with");
-		Text bytes = OneByteEach(framed);
-		bytes.append(8 - bytes.size() % 8, '0');
+		Text bytes = OneByteEach(text);
+		bytes.append(BLOCK_BYTES - bytes.size() % BLOCK_BYTES, '0');
 		return Bytes::Base64(Bytes::DesEcb(bytes, Deployment::desKey));
 	}
 }
@@ -59,10 +60,9 @@ void SignedRequests::HttpGet(const Text &url, int timeout, const HttpCallback &c
 
 const char *SignedRequests::Reason(int code, const Text &error)
 {
-	return code == Http::REFUSED ? "服务器正在更新维护，请稍后再试"
-		: code && Texts::Contains(error, "certificate")
-		? "string_untrusted"
-		: "string_networkconnfail";
+	if(code == Http::REFUSED)
+		return "服务器正在更新维护，请稍后再试";
+	return code && Texts::Contains(error, "certificate") ? "string_untrusted" : "string_networkconnfail";
 }
 
 void SignedRequests::HttpPost(const Text &url, const Text &data, int timeout, const HttpCallback &cb)
@@ -73,7 +73,7 @@ void SignedRequests::HttpPost(const Text &url, const Text &data, int timeout, co
 	Http::Post(url, data, timeout, WithoutRefusals(cb));
 }
 
-Text SignedRequests::GetUrlParamsWithoutNicai(const Params &params) { return Query(params, Bytes::UrlEncode); }
+Text SignedRequests::GetUrlParamsWithoutNicai(const Params &params) { return WriteQuery(params, Bytes::UrlEncode); }
 Text SignedRequests::GetMd5(const Text &source) { return Bytes::Md5(source); }
 Text SignedRequests::DecodeBase64(const Text &source) { return Bytes::FromBase64(source); }
 Text SignedRequests::DesNicaiAndBase64(const Text &source) { return Encrypt(Deployment::signPrefix + source + Deployment::signSuffix); }
@@ -81,11 +81,12 @@ Text SignedRequests::DesNicaiAndBase64(const Text &source) { return Encrypt(Depl
 // The signature covers the plain values; the request has them encoded.
 Text SignedRequests::GetUrlParamsWithNicai(const Text &nicaiKey, const Params &params)
 {
-	return GetUrlParamsWithoutNicai(params) + "&" + nicaiKey + "=" + GetMd5(DesNicaiAndBase64(Query(params, Unencoded)));
+	return GetUrlParamsWithoutNicai(params) + "&" + nicaiKey + "=" + GetMd5(DesNicaiAndBase64(WriteQuery(params, Unencoded)));
 }
 
 Text SignedRequests::GetUrlParamsWithCode(const Params &params)
 {
-	return GetUrlParamsWithoutNicai(params) + "&code=" + Bytes::Md5(Query(params, Unencoded) + Deployment::signText, "0123456789abcdef");
+	return GetUrlParamsWithoutNicai(params) +
+		"&code=" + Bytes::Md5(WriteQuery(params, Unencoded) + Deployment::signText, "0123456789abcdef");
 }
 }

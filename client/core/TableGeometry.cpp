@@ -10,8 +10,8 @@ void TableGeometry::Clamp(Vec2 &v, Vec2 min, Vec2 max)
 
 float TableGeometry::DistanceSquared(Vec2 pt1, Vec2 pt2)
 {
-	Vec2 way = pt1 - pt2;
-	return way.x * way.x + way.y * way.y;
+	Vec2 distance = pt1 - pt2;
+	return distance.x * distance.x + distance.y * distance.y;
 }
 
 void TableGeometry::Rotate(Vec2 &v, Vec2 pt, float angle)

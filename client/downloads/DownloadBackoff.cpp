@@ -6,6 +6,8 @@
 namespace Rivu {
 const char *DownloadBackoff::TextKey() const
 {
-	return SyncOne::isFull ? "string_devicefull" : SyncRelease::isOutdated ? "string_newcontent" : "string_downloadretrying";
+	if(SyncOne::IsDiskFull())
+		return "string_devicefull";
+	return SyncRelease::isOutdated ? "string_newcontent" : "string_downloadretrying";
 }
 }

@@ -12,29 +12,31 @@
 using namespace std;
 
 namespace Rivu {
-bool FileInfo::IsReady()
+bool FileInfo::FindCopy()
 {
-	if(state != FILE_STATE_READY) {
-		const auto &own = Manifest::Packaged()->rows;
-		bool isPackaged = own.Has(file) && own.At(file)->md5 == md5;
-		if(isPackaged || Manifest::Digest(TargetPath()) == md5) {
-			path = isPackaged ? Catalog::PackagedPath(file) : TargetPath();
-			state = FILE_STATE_READY;
-		}
-	}
-	return state == FILE_STATE_READY;
+	if(state == FILE_STATE_READY)
+		return true;
+	const auto &packaged = Manifest::Packaged()->rows;
+	if(packaged.Has(file) && packaged.At(file)->md5 == md5)
+		path = Catalog::PackagedPath(file);
+	else if(Manifest::Digest(TargetPath()) == md5)
+		path = TargetPath();
+	else
+		return false;
+	state = FILE_STATE_READY;
+	return true;
 }
 
 Text FileInfo::TargetPath() const { return Paths::Inside(Manifest::Folder(), md5 + "/" + file); }
 
 namespace {
 	// The host may promise anything.
-	bool IsFile(const Text &name, int64_t size, const Text &md5)
+	bool IsValidFile(const Text &name, int64_t size, const Text &md5)
 	{
-		constexpr size_t MOST_DIGITS = 32;
+		constexpr size_t MD5_DIGITS = 32;
 		bool isPlain = !name.empty() && name.size() <= Limits::NAME_BYTES && name.find_first_of(string_view("/\\:\0", 4)) == Text::npos &&
 			!name.starts_with(".");
-		bool isDigest = !md5.empty() && md5.size() <= MOST_DIGITS && ranges::all_of(md5, [](char c) { return isxdigit(c); });
+		bool isDigest = !md5.empty() && md5.size() <= MD5_DIGITS && ranges::all_of(md5, [](char c) { return isxdigit(c); });
 		return isPlain && isDigest && size >= 0 && size <= Limits::FILE_BYTES;
 	}
 }
@@ -52,7 +54,7 @@ Manifest::Manifest(const Text &text) : text(text)
 		Texts::TryInt64(bytes, size);
 		if(bytes.empty())
 			group = name.empty() ? group : name;
-		else if(!IsFile(name, size, md5) || sum + size > Limits::RELEASE_BYTES)
+		else if(!IsValidFile(name, size, md5) || sum + size > Limits::RELEASE_BYTES)
 			Log::Warning("no file of the manifest: " + line.substr(0, Limits::NAME_BYTES));
 		else {
 			Obj<FileInfo> row = New<FileInfo>();
@@ -83,7 +85,7 @@ void Manifest::PutInForce(const Obj<Manifest> &manifest)
 				manifest->rows.Set(name, row);
 	inForce = manifest;
 	for(auto [name, row] : inForce->rows)
-		row->IsReady();
+		row->FindCopy();
 	Publish();
 }
 
@@ -113,7 +115,7 @@ set<Text> Manifest::Groups(bool isWhole) const
 	for(auto [name, row] : rows)
 		groups.insert(row->group);
 	for(auto [name, row] : rows)
-		if(isWhole && !row->IsReady())
+		if(isWhole && !row->FindCopy())
 			groups.erase(row->group);
 	return groups;
 }
@@ -130,7 +132,7 @@ List<Obj<FileInfo>> Manifest::MissingFiles(const set<Text> &groups) const
 {
 	List<Obj<FileInfo>> missing;
 	for(auto [name, row] : rows)
-		if(groups.contains(row->group) && !row->IsReady())
+		if(groups.contains(row->group) && !row->FindCopy())
 			missing.Add(row);
 	return missing;
 }
@@ -139,7 +141,7 @@ Text Manifest::Md5() const { return Bytes::Md5(text); }
 
 Text Manifest::Folder() { return Paths::Inside(Paths::Persistent(), Global::cdnVer + "/" + Global::lang); }
 
-// The first line is the digest of the program's own release.
+// The first line is the digest of the program's packaged release.
 Text Manifest::ReadNote(const Text &name)
 {
 	Text path = Paths::Inside(Folder(), name), text, heading = Packaged()->Md5() + "\n";
@@ -151,19 +153,25 @@ Text Manifest::ReadNote(const Text &name)
 void Manifest::WriteNote(const Text &name, const Text &text)
 {
 	Text path = Paths::Inside(Folder(), name);
-	if(ReadNote(name) != text || (text.empty() && Files::Exists(path)))
-		RunGuarded("release", [&] { text.empty() ? Files::Remove(path) : Files::WriteBytes(path, Packaged()->Md5() + "\n" + text, true); });
+	if(ReadNote(name) == text && !(text.empty() && Files::Exists(path)))
+		return;
+	RunGuarded("release", [&] {
+		if(text.empty())
+			Files::Remove(path);
+		else
+			Files::WriteBytes(path, Packaged()->Md5() + "\n" + text, true);
+	});
 }
 
 // A digest from an earlier run may be outdated; within this run an unchanged file keeps its digest.
 Text Manifest::Digest(const Text &path)
 {
-	static map<Text, pair<filesystem::file_time_type, Text>> reckoned;
+	static map<Text, pair<filesystem::file_time_type, Text>> digests;
 	error_code isMissing;
 	filesystem::file_time_type time = filesystem::last_write_time(path, isMissing);
 	if(isMissing)
 		return "";
-	auto &[when, md5] = reckoned[path];
+	auto &[when, md5] = digests[path];
 	if(md5.empty() || when != time)
 		RunGuarded("digest", [&] { md5 = Files::Md5(path); });
 	when = time;

@@ -16,7 +16,8 @@ struct FileInfo : Shared {
 	bool modify = false;
 	int retry = 0;
 
-	bool IsReady();
+	// Looks for a complete copy of the file, packaged or downloaded, and remembers its path.
+	bool FindCopy();
 	// Target path of the download. Files of all releases lie side by side, by their digest.
 	Text TargetPath() const;
 };

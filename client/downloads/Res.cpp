@@ -19,7 +19,7 @@ namespace {
 		return Texts::Join(all, ",");
 	}
 
-	int64_t Start(const List<Obj<FileInfo>> &missing, const Res::Progress &progress, const Res::Finish &finish)
+	int64_t StartDownload(const List<Obj<FileInfo>> &missing, const Res::Progress &progress, const Res::Finish &finish)
 	{
 		int64_t size = 0;
 		for(const Obj<FileInfo> &row : missing)
@@ -34,7 +34,7 @@ namespace {
 
 void Res::SyncManifest(const Finish &finish, const Progress &progress)
 {
-	if(SyncMore::isHostKnown || !Global::download) {
+	if(SyncMore::IsHostKnown() || !Global::download) {
 		Log::Warning("SyncManifest pass");
 		return finish(true);
 	}
@@ -66,7 +66,7 @@ void Res::SyncForLogin(const Finish &finish)
 void Res::ResetRelease()
 {
 	ResetManifest();
-	SyncRelease::mayChoose = true;
+	SyncRelease::LetChoose();
 }
 
 int64_t Res::CheckGroups(List<Obj<FileInfo>> missing, const vector<Text> &groupNames)
@@ -101,7 +101,7 @@ int64_t Res::SyncGroups(const Progress &progress, const Finish &finish, const ve
 {
 	List<Obj<FileInfo>> missing;
 	int64_t size = CheckGroups(missing, groupNames);
-	if(missing.Size() && !SyncMore::isHostKnown && Global::download) {
+	if(missing.Size() && !SyncMore::IsHostKnown() && Global::download) {
 		SyncRelease::Sync({New<GroupSync>(progress, finish, groupNames).Get(), &GroupSync::OnManifest}, nullptr);
 		return size;
 	}
@@ -109,16 +109,16 @@ int64_t Res::SyncGroups(const Progress &progress, const Finish &finish, const ve
 	for(const Obj<FileInfo> &row : missing)
 		files += " " + row->file;
 	Log::Warning((missing.Size() ? "start to sync groups " : "sync groups pass ") + JoinNames(groupNames) + files);
-	return Start(missing, progress, finish);
+	return StartDownload(missing, progress, finish);
 }
 
 int64_t Res::SyncAssetBundle(const Progress &progress, const Finish &finish, const vector<Text> &bundleNames)
 {
 	List<Obj<FileInfo>> missing;
 	for(const Text &name : bundleNames)
-		if(Obj<FileInfo> row = Manifest::inForce ? Manifest::inForce->rows.Get(name) : nullptr; row && !row->IsReady())
+		if(Obj<FileInfo> row = Manifest::inForce ? Manifest::inForce->rows.Get(name) : nullptr; row && !row->FindCopy())
 			missing.Add(row);
-	return Start(missing, progress, finish);
+	return StartDownload(missing, progress, finish);
 }
 
 bool Res::CanPlayWithout(const vector<Text> &groupNames)
@@ -151,7 +151,10 @@ Text Res::GetFileMD5FromPersistentDataPath(const Text &file) { return Manifest::
 Text Res::UpdateMD5ForPersistentDataPath(const Text &file)
 {
 	Text path = GetPersistentFilePath(file), md5;
-	RunGuarded("digest", [&] { Files::WriteText(path + ".md5", md5 = Files::Md5(path)); });
+	RunGuarded("digest", [&] {
+		md5 = Files::Md5(path);
+		Files::WriteText(path + ".md5", md5);
+	});
 	return md5;
 }
 

@@ -11,9 +11,13 @@ using namespace std;
 namespace Rivu {
 void SyncMore::Sync(const List<Obj<FileInfo>> &rows, const Callback<void(float)> &onProgress, const Callback<void(bool)> &onFinish)
 {
+	auto finish = [&](bool success) {
+		if(onFinish)
+			onFinish(success);
+	};
 	if(!Global::download)
-		return onFinish ? onFinish(true) : void();
-	SyncOne::isFull = false;
+		return finish(true);
+	SyncOne::ForgetDiskFull();
 	Ref<SyncMore> batch = Global::Holder()->Add<SyncMore>();
 	batch->onProgress = onProgress;
 	batch->onFinish = onFinish;
@@ -26,7 +30,7 @@ void SyncMore::Sync(const List<Obj<FileInfo>> &rows, const Callback<void(float)>
 		}
 	if(batch->pendingList.empty()) {
 		Destroy(batch);
-		return onFinish ? onFinish(false) : void();
+		return finish(false);
 	}
 	for(int i = 0; i < MAX_CONCURRENCY && !batch->pendingList.empty(); ++i)
 		batch->Begin(Text(batch->pendingList.front()));
@@ -56,7 +60,7 @@ void SyncMore::OnFileFinish(Text file, bool success)
 {
 	Obj<FileInfo> row = fileHashSet.at(file);
 	fileHashSet.erase(file);
-	success = success && row->IsReady();
+	success = success && row->FindCopy();
 	if(success) {
 		row->modify = true;
 		// Scripts of a downloaded bundle run only while the bundle has this digest.

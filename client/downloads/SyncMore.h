@@ -13,9 +13,12 @@ public:
 	// Reports at the end whether all files have arrived. Leaves out files that another batch is fetching.
 	static void Sync(const List<Obj<FileInfo>> &rows, const Callback<void(float)> &onProgress, const Callback<void(bool)> &onFinish);
 	// Whether the host has told its release, and no download has failed since.
-	static inline bool isHostKnown = false;
+	static bool IsHostKnown() { return isHostKnown; }
+	static void SetHostKnown(bool isKnown) { isHostKnown = isKnown; }
 
 private:
+	static inline bool isHostKnown = false;
+
 	void Begin(const Text &file);
 	void OnFileProgress(Text file, float fraction);
 	void OnFileFinish(Text file, bool success);

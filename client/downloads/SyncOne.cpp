@@ -72,7 +72,8 @@ void SyncOne::OnFailed()
 		return StartDownload();
 	}
 	if(--serverCount >= 0 && Host(true) != Host(false)) {
-		const Text &host = Host(isAtFallback = !isAtFallback);
+		isAtFallback = !isAtFallback;
+		const Text &host = Host(isAtFallback);
 		Log::Warning("SYNC SWITCH CDN " + fileName + " " + host);
 		retryCount = RETRY_COUNT;
 		fileUrl = Url(host, fileName);
@@ -84,7 +85,7 @@ void SyncOne::OnFailed()
 
 void SyncOne::End(bool success)
 {
-	isFull |= !success && (!request || request->diskFull);
+	isDiskFull |= !success && (!request || request->diskFull);
 	if(success)
 		startsAtFallback = isAtFallback;
 	request = nullptr;

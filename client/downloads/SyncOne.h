@@ -17,8 +17,11 @@ public:
 	static void Sync(const Text &fileName, const Progress &onProgress, const Finish &onFinish, const Text &savePath, int timeOut,
 		int64_t size);
 	// The disk was full since the last batch began.
-	static inline bool isFull = false;
-	static inline bool startsAtFallback = false;
+	static bool IsDiskFull() { return isDiskFull; }
+	static void ForgetDiskFull() { isDiskFull = false; }
+	// Whether downloads begin with the second host.
+	static bool StartsAtFallback() { return startsAtFallback; }
+	static void SetStartsAtFallback(bool isFallback) { startsAtFallback = isFallback; }
 	static const Text &Host(bool isOther);
 	static Text Url(const Text &root, const Text &file);
 	// Makes each address unique, so that no cache answers.
@@ -32,6 +35,9 @@ private:
 	void OnDone(const HttpRequest &answer);
 	void OnFailed();
 	void End(bool success);
+
+	static inline bool isDiskFull = false;
+	static inline bool startsAtFallback = false;
 
 	int serverCount = SERVER_COUNT, retryCount = RETRY_COUNT, timeOut = TIME_OUT;
 	int64_t size = 0;

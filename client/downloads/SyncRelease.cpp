@@ -35,7 +35,7 @@ namespace {
 	}
 
 	// The last release that reached the lobby, if it is complete; else the application's own.
-	Obj<Manifest> Proven()
+	Obj<Manifest> ProvenRelease()
 	{
 		if(Text text = Manifest::ReadNote(PROVEN); !text.empty())
 			if(Obj<Manifest> proven = New<Manifest>(text); LeadsToLobby(*proven))
@@ -44,15 +44,15 @@ namespace {
 	}
 
 	// Files that the player lacks of a release: those of the packaged groups, and of all groups that are complete in the proven release.
-	List<Obj<FileInfo>> Lacking(const Manifest &release)
+	List<Obj<FileInfo>> FilesToDownload(const Manifest &release)
 	{
 		set<Text> groups = Manifest::Packaged()->Groups();
-		groups.merge(Proven()->Groups(true));
+		groups.merge(ProvenRelease()->Groups(true));
 		return release.MissingFiles(groups);
 	}
 
 	// Removes the downloads that belong to none of these releases.
-	void Clean(initializer_list<Obj<Manifest>> releases)
+	void RemoveUnusedDownloads(initializer_list<Obj<Manifest>> releases)
 	{
 		set<Text> kept;
 		for(const Obj<Manifest> &release : releases)
@@ -74,15 +74,15 @@ namespace {
 
 void SyncRelease::Sync(const Callback<void(bool)> &onFinish, const Callback<void(float)> &onProgress)
 {
-	bool isNew = !running;
+	const bool isNew = !running;
 	if(isNew)
 		running = Global::Holder()->Add<SyncRelease>();
 	running->waiting.push_back(onFinish);
 	running->begun = Time::RealTime();
 	if(isNew) {
-		SyncOne::isFull = false;
+		SyncOne::ForgetDiskFull();
 		running->onProgress = onProgress;
-		running->isAtFallback = SyncOne::startsAtFallback;
+		running->isAtFallback = SyncOne::StartsAtFallback();
 		running->SendRequest();
 	}
 }
@@ -90,14 +90,15 @@ void SyncRelease::Sync(const Callback<void(bool)> &onFinish, const Callback<void
 bool SyncRelease::IsHostAway()
 {
 	constexpr double HOST_RETRY_SECONDS = 600;
-	return Time::RealTime() - away < HOST_RETRY_SECONDS;
+	return Time::RealTime() - hostFailedAt < HOST_RETRY_SECONDS;
 }
 
 void SyncRelease::SendRequest()
 {
 	Text url = SyncOne::Url(SyncOne::Host(isAtFallback), "status.txt") + SyncOne::UniqueSuffix();
 	Log::Warning("Res SyncManifest from " + url);
-	Http::Get(url, 5, {this, &SyncRelease::OnStatus});
+	constexpr int TIMEOUT_SECONDS = 5;
+	Http::Get(url, TIMEOUT_SECONDS, {this, &SyncRelease::OnStatus});
 }
 
 void SyncRelease::OnStatus(int code, Text text)
@@ -113,7 +114,7 @@ void SyncRelease::OnStatus(int code, Text text)
 		return End(code == Http::REFUSED);
 	}
 	Log::Warning("sync status.txt return " + text);
-	SyncOne::startsAtFallback = isAtFallback;
+	SyncOne::SetStartsAtFallback(isAtFallback);
 	md5 = Texts::Upper(Texts::Trim(text));
 	if(md5.empty() || md5 == "0")
 		return End(true);
@@ -123,7 +124,8 @@ void SyncRelease::OnStatus(int code, Text text)
 			return DownloadMissing(known);
 		}
 	Log::Warning("start to sync manifest.txt");
-	SyncOne::Sync(MANIFEST, nullptr, {this, &SyncRelease::OnManifest}, PathOf(MANIFEST + ".new"), 60, Limits::MANIFEST_BYTES);
+	constexpr int TIMEOUT_SECONDS = 60;
+	SyncOne::Sync(MANIFEST, nullptr, {this, &SyncRelease::OnManifest}, PathOf(MANIFEST + ".new"), TIMEOUT_SECONDS, Limits::MANIFEST_BYTES);
 }
 
 void SyncRelease::OnManifest(Text, bool success)
@@ -142,7 +144,7 @@ void SyncRelease::DownloadMissing(const Text &text)
 	newest = New<Manifest>(text);
 	List<Obj<FileInfo>> missing;
 	if(mayChoose)
-		missing = Lacking(*newest);
+		missing = FilesToDownload(*newest);
 	if(missing.Size())
 		SyncMore::Sync(missing, onProgress, {this, &SyncRelease::OnFiles});
 	else
@@ -154,7 +156,7 @@ void SyncRelease::AddNewFiles()
 {
 	isOutdated = false;
 	for(auto [name, row] : Manifest::inForce->rows)
-		isOutdated |= row->IsReady() && (!newest->rows.Has(name) || newest->rows.At(name)->md5 != row->md5);
+		isOutdated |= row->FindCopy() && (!newest->rows.Has(name) || newest->rows.At(name)->md5 != row->md5);
 	if(!isOutdated)
 		Manifest::PutInForce(newest);
 }
@@ -163,7 +165,8 @@ void SyncRelease::OnFiles(bool) { End(true); }
 
 void SyncRelease::OnFrame()
 {
-	if(!waiting.empty() && Time::RealTime() - begun > patience && LeadsToLobby(Manifest::inForce ? *Manifest::inForce : *Proven()))
+	if(!waiting.empty() && Time::RealTime() - begun > maxWaitSeconds &&
+		LeadsToLobby(Manifest::inForce ? *Manifest::inForce : *ProvenRelease()))
 		AnswerWaiting(false);
 }
 
@@ -175,9 +178,9 @@ void SyncRelease::AnswerWaiting(bool success)
 		ChooseRelease();
 	else if(newest)
 		AddNewFiles();
-	SyncMore::isHostKnown = success;
+	SyncMore::SetHostKnown(success);
 	lastCheckTime = Time::RealTime();
-	away = success ? -1e9 : lastCheckTime;
+	hostFailedAt = success ? NEVER : lastCheckTime;
 	for(const auto &finish : exchange(waiting, {}))
 		finish(success);
 }
@@ -198,19 +201,23 @@ void SyncRelease::OnDestroy()
 
 void SyncRelease::ChooseRelease()
 {
-	Obj<Manifest> proven = Proven(), chosen;
+	Obj<Manifest> proven = ProvenRelease(), chosen;
 	Probation::JudgeLastStart(newest, *proven);
 	for(const Obj<Manifest> &release : {newest, proven, Manifest::Packaged()})
-		if(!chosen && release && !Probation::IsBarred(*release) && LeadsToLobby(*release) && !Lacking(*release).Size())
+		if(!chosen && release && !Probation::IsBarred(*release) && LeadsToLobby(*release) && !FilesToDownload(*release).Size())
 			chosen = release;
 	// If no release is complete, the latest known one of the host is used, and its files are downloaded.
-	if(Text known = ReadManifest(); !chosen)
-		chosen = newest ? newest : known.empty() ? proven : New<Manifest>(known);
+	if(!chosen)
+		chosen = newest;
+	if(!chosen) {
+		Text known = ReadManifest();
+		chosen = known.empty() ? proven : New<Manifest>(known);
+	}
 	isOutdated = mayChoose = false;
 	Manifest::PutInForce(chosen);
 	Probation::Begin();
 	if(newest)
-		Clean({newest, proven, chosen});
+		RemoveUnusedDownloads({newest, proven, chosen});
 }
 
 void SyncRelease::MarkProven()

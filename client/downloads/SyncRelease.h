@@ -8,15 +8,15 @@ namespace Rivu {
 class SyncRelease : public Component {
 public:
 	// Seconds that a start waits for the host, unless there is nothing to play with yet. Later downloads count from the next start on.
-	static inline double patience = 5;
+	static inline double maxWaitSeconds = 5;
 
 	// Reports whether the host has answered. Calls during a running check share its result.
 	static void Sync(const Callback<void(bool)> &onFinish, const Callback<void(float)> &onProgress);
 	static bool IsHostAway();
 	// The host has a release that would replace files in use: it comes into force at the next start.
 	static inline bool isOutdated = false;
-	// Nobody plays yet, or no more: the next check chooses the release in force. Later ones only add to it.
-	static inline bool mayChoose = true;
+	// Nobody plays any more: the next check chooses the release in force anew. Later ones only add to it.
+	static void LetChoose() { mayChoose = true; }
 	// When the last check ended.
 	static inline double lastCheckTime = -1e9;
 	// The release in force has reached the lobby: later starts can fall back to it.
@@ -44,7 +44,8 @@ private:
 	// The host's release, once it is known.
 	Obj<Manifest> newest;
 	static inline Ref<SyncRelease> running;
-	// Time of the last failure to reach the host.
-	static inline double away = -1e9;
+	static inline bool mayChoose = true;
+	static constexpr double NEVER = -1e9;
+	static inline double hostFailedAt = NEVER;
 };
 }

@@ -49,10 +49,10 @@ void AchievementInfo::AchieveSub::Read(const Json &in)
 Obj<AchievementInfo::AchieveSub::AchieveDetail> AchievementInfo::AchieveSub::AchieveDetail::FromList(const Json &values, bool isLegend)
 {
 	Obj<AchieveDetail> row = New<AchieveDetail>();
-	int at = 0;
-	auto take = [&](auto &...fields) { (ReadValue(values.At(at++), fields), ...); };
-	take(row->achievement_id, row->achievement_point, row->title, row->process, row->total, row->icon, row->state, row->desc,
-		row->completions_date, row->count, row->itemId, row->subId, row->longDesc);
+	int index = 0;
+	auto readNext = [&](auto &...fields) { (ReadValue(values.At(index++), fields), ...); };
+	readNext(row->achievement_id, row->achievement_point, row->title, row->process, row->total, row->icon, row->state, row->desc);
+	readNext(row->completions_date, row->count, row->itemId, row->subId, row->longDesc);
 	if(!isLegend) {
 		for(Text *text : {&row->title, &row->desc, &row->longDesc})
 			*text = Config::Str(*text);

@@ -13,6 +13,18 @@
 using namespace std;
 
 namespace Rivu {
+namespace {
+	// More diamonds show a larger heap.
+	const char *DiamondIcon(int64_t count)
+	{
+		if(count < 50)
+			return "icon_diamond2";
+		if(count == 50)
+			return "icon_diamond3";
+		return count == 70 ? "icon_diamond4" : "icon_diamond6";
+	}
+}
+
 void ActivityItemData::Read(const Json &in)
 {
 	READ(in, info, Id, name, icon, isNew, isOpen);
@@ -132,7 +144,6 @@ Text GrowUpItemData::GetItemDesc(const Text &item, int32_t id)
 	return Config::Str(known == descs.end() ? Config::items.Get(id, &Config::Item::itemDesc) : known->second);
 }
 
-// The icon for more diamonds shows a larger heap.
 Text GrowUpItemData::GetItemIcon(const Text &item, int64_t count)
 {
 	if(Config::GetItemId(item) == ItemId::FURY)
@@ -140,7 +151,7 @@ Text GrowUpItemData::GetItemIcon(const Text &item, int64_t count)
 	if(item == "crystal")
 		return "icon_crystal";
 	if(item == "user:diamond" && (count <= 50 || count >= 70))
-		return count < 50 ? "icon_diamond2" : count == 50 ? "icon_diamond3" : count == 70 ? "icon_diamond4" : "icon_diamond6";
+		return DiamondIcon(count);
 	return Config::GetItemIcon(item);
 }
 
@@ -174,7 +185,7 @@ void MagicBoxInfo::Read(const Json &in)
 	if(!isOpen)
 		return;
 	READ_REQUIRED(res, usedPositions);
-	for(int pos = 1; pos <= 30; ++pos)
+	for(int pos = 1; pos <= BOXES; ++pos)
 		if(ranges::find(usedPositions, pos) == usedPositions.end())
 			canUsePos.push_back(pos);
 	int32_t roundEnd = 0, gotSlotTime = 0;

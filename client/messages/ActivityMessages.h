@@ -142,6 +142,7 @@ using MsgGrowUpReward = Result<GrowUpReward>;
 
 // Thirty closed boxes, and how often the player can open one.
 struct MagicBoxInfo {
+	static constexpr int BOXES = 30;
 	bool isOpen = true;
 	std::vector<int32_t> usedPositions, canUsePos;
 	bool isRoundEnd = false;

@@ -7,7 +7,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	List<Obj<MsgCommonItem>> Items(const Json &from)
+	List<Obj<MsgCommonItem>> ReadItemList(const Json &from)
 	{
 		if(!from.IsArray())
 			return nullptr;
@@ -23,16 +23,16 @@ namespace {
 	}
 
 	// A damaged track counts as an empty one: the ball still lands.
-	Text Record(const Text &path)
+	Text DecodeTrack(const Text &path)
 	{
 		Text bytes;
 		RunGuarded("a fall of the pinball", [&] { bytes = Bytes::FromBase64(path); });
 		return bytes;
 	}
 
-	Obj<MsgCommonItem> Last(const Json &from)
+	Obj<MsgCommonItem> ReadLastItem(const Json &from)
 	{
-		List<Obj<MsgCommonItem>> items = Items(from);
+		List<Obj<MsgCommonItem>> items = ReadItemList(from);
 		return items && items.Size() ? items.At(items.Size() - 1) : nullptr;
 	}
 }
@@ -60,8 +60,8 @@ void BallinkoProInfo::Read(const Json &in)
 	ReadMember(in, "max_collision_a", ballAMaxHit);
 	ReadMember(in, "max_collision_b", ballBMaxHit);
 	ReadMember(in, "max_collision_c", ballCMaxHit);
-	rewardA = Last(in.At("reward_a"));
-	rewardB = Last(in.At("reward_b"));
+	rewardA = ReadLastItem(in.At("reward_a"));
+	rewardB = ReadLastItem(in.At("reward_b"));
 	ReadMember(in, "reward_c", rewardC);
 }
 
@@ -76,7 +76,7 @@ void MsgBallinkoReward::Read(const Json &msg)
 	ReadMember(result, "remain_count", ballNum);
 	ReadMember(result, "chip_count", chipNum);
 	READ(result, path);
-	path = Record(path);
+	path = DecodeTrack(path);
 }
 
 void MsgBallinkoProReward::Read(const Json &msg)
@@ -86,18 +86,18 @@ void MsgBallinkoProReward::Read(const Json &msg)
 	ReadMember(result, "collision_a", ballAHit);
 	ReadMember(result, "collision_b", ballBHit);
 	ReadMember(result, "collision_c", ballCHit);
-	rewardA = Items(result.At("reward_a"));
-	rewardB = Items(result.At("reward_b"));
-	Json more = result.At("reward_c");
-	if(!more.IsObject())
+	rewardA = ReadItemList(result.At("reward_a"));
+	rewardB = ReadItemList(result.At("reward_b"));
+	Json ballsOfC = result.At("reward_c");
+	if(!ballsOfC.IsObject())
 		return;
 	vector<Text> path_data_list;
 	vector<int64_t> chip_count_list;
 	vector<vector<int32_t>> pos_pair_list;
-	READ(more, path_data_list, chip_count_list, pos_pair_list);
+	READ(ballsOfC, path_data_list, chip_count_list, pos_pair_list);
 	for(size_t i = 0; i < min({path_data_list.size(), chip_count_list.size(), pos_pair_list.size()}); ++i)
 		if(const auto &places = pos_pair_list[i]; places.size() == 2) {
-			ballCPath.Add(Record(path_data_list[i]));
+			ballCPath.Add(DecodeTrack(path_data_list[i]));
 			ballCReward.Add(chip_count_list[i]);
 			ballCStart.Add(places[0]);
 			ballCEnd.Add(places[1]);

@@ -48,11 +48,11 @@ namespace {
 	}
 
 	// The player already has the rewards; the wallet shows each one when its effect has landed.
-	void Pay(const MonopolyRewards &rewards)
+	void HoldBack(const MonopolyRewards &rewards)
 	{
 		for(Obj<MonoPolyRewardItem> item : rewards)
 			if(item->type != MonoPolyRewardItem::RATIO)
-				item->evtId = HandlerPlayerProperty::RegisterPropertyEvent(40, item->itemCount, item->itemId);
+				item->evtId = HandlerPlayerProperty::RegisterPropertyEvent(MsgGiftItem::MAX_SHOW_SECONDS, item->itemCount, item->itemId);
 	}
 }
 
@@ -93,8 +93,10 @@ void CorsairMove::Read(const Json &in)
 	READ(res, nextPos, moveType, pirate);
 	vector<float> dir;
 	READ_REQUIRED(res, dir);
-	if(dir.size() > 1)
-		tie(dirX, dirY) = pair(dir[0], dir[1]);
+	if(dir.size() > 1) {
+		dirX = dir[0];
+		dirY = dir[1];
+	}
 	items = ReadItems(res.At("rewards"));
 }
 
@@ -172,7 +174,7 @@ void MsgMonopolyMove::Read(const Json &msg)
 		for(const Json &step : steps.Items())
 			move_rewards.Add(ReadStep(step));
 	for(const MonopolyRewards &step : move_rewards)
-		Pay(step);
+		HoldBack(step);
 }
 
 void MonopolyNotifyDailyReward::Read(const Json &in)
@@ -187,8 +189,10 @@ void MonopolyNotifyDailyReward::Read(const Json &in)
 void MonopolyGetDailyReward::Read(const Json &in)
 {
 	READ(in, code);
-	if(!code)
-		Pay(items = ReadRewards(in.At("reward")));
+	if(code)
+		return;
+	items = ReadRewards(in.At("reward"));
+	HoldBack(items);
 }
 
 REFLECT(MonoPolyRewardItem, Shared) { FIELDS(itemId, itemCount, addition, type, evtId); }

@@ -12,7 +12,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// [{"itemId": 13101, "count": 5}]: items have the server's ids, currencies do not.
-	template <class F> void EachNumbered(const Json &from, F take)
+	template <class F> void ForEachNumberedItem(const Json &from, F take)
 	{
 		if(!from.IsArray())
 			return;
@@ -24,7 +24,11 @@ namespace {
 		}
 	}
 
-	constexpr int64_t COUPONS_PER_UNIT = 10, MAX_PRICE = 100'000'000;
+	int32_t PriceInCoupons(int64_t money)
+	{
+		constexpr int64_t COUPONS_PER_UNIT = 10, MAX_PRICE = 100'000'000;
+		return int32_t(clamp<int64_t>(money, 0, MAX_PRICE) * COUPONS_PER_UNIT);
+	}
 
 	template <class T> void ReadPair(const Json &from, array<T, 2> &pair)
 	{
@@ -74,8 +78,10 @@ void GiftStore::Package::ReadItems(const Json &in)
 			continue;
 		if(itemId == "user:diamond")
 			diamonds = count;
-		Text picture = isCrystal ? "icon_crystal" : id == ItemId::FURY ? "icon_fury1" : Config::GetItemIcon(itemId);
-		items.push_back({picture, Readable::AbbrWan(count), special == 1, id, worth});
+		Text icon = id == ItemId::FURY ? "icon_fury1" : Config::GetItemIcon(itemId);
+		if(isCrystal)
+			icon = "icon_crystal";
+		items.push_back({icon, Readable::AbbrWan(count), special == 1, id, worth});
 	}
 }
 
@@ -84,8 +90,10 @@ void GiftReward::Read(const Json &in)
 	READ(in, code);
 	if(code)
 		return;
-	Json inner = in.At("res");
-	rewards = PaidRewards(in.Has("rwd") ? in.At("rwd") : inner.IsObject() ? inner.At("rewards") : Json());
+	if(in.Has("rwd"))
+		rewards = PaidRewards(in.At("rwd"));
+	else if(Json res = in.At("res"); res.IsObject())
+		rewards = PaidRewards(res.At("rewards"));
 }
 
 void PushGiftInfo::Read(const Json &in)
@@ -97,7 +105,7 @@ void PushGiftInfo::Read(const Json &in)
 void GrowthGiftInfo::Level::Read(const Json &in)
 {
 	READ(in, levelId, multiple, stat);
-	EachNumbered(in.At("items"), [&](int id, int64_t count) { items.Add({id, count, MsgGiftItem::NOT_YET}); });
+	ForEachNumberedItem(in.At("items"), [&](int id, int64_t count) { items.Add({id, count, MsgGiftItem::NOT_YET}); });
 }
 
 void GrowthGiftInfo::Package::Read(const Json &in)
@@ -126,7 +134,7 @@ void GrowthGiftGet::Read(const Json &in)
 {
 	READ(in, code);
 	if(!code)
-		EachNumbered(in.At("rwd"), [&](int id, int64_t count) { items.Add({id, count}); });
+		ForEachNumberedItem(in.At("rwd"), [&](int id, int64_t count) { items.Add({id, count}); });
 }
 
 void WeaponLevelUpInfo::Info::Read(const Json &in)
@@ -148,7 +156,11 @@ void MsgWeaponPrivilege::Item::Read(const Json &in)
 	ReadMember(in, "itemId", name);
 	ReadMember(in, "count", itemCount);
 	itemId = Config::GetItemId(name);
-	itemIcon = name == "user:chip" ? "icon_gold6" : name == "user:diamond" ? "icon_diamond6" : Config::GetItemIcon(name);
+	itemIcon = Config::GetItemIcon(name);
+	if(name == "user:chip")
+		itemIcon = "icon_gold6";
+	else if(name == "user:diamond")
+		itemIcon = "icon_diamond6";
 	if(Obj<Config::Item> item = Utils::GetItem(name)) {
 		itemTitle = Config::Str(item->itemName);
 		itemDesc = Config::Str(item->itemDesc);
@@ -178,16 +190,17 @@ void DoleUpdate::Read(const Json &in)
 	ReadMember(gift_info, "end_ts", endTime);
 	ReadMember(gift_info, "show_type", showType);
 	ReadMember(gift_info, "need_to_lottery", needLottery);
-	auto read = [&](GiftInfo &gift, const char *id, const char *price, const char *chips, const char *most) {
-		ReadMember(gift_info, id, gift.prodId);
-		int64_t money = 0;
-		ReadMember(gift_info, price, money);
-		gift.price = int32_t(clamp<int64_t>(money, 0, MAX_PRICE) * COUPONS_PER_UNIT);
-		ReadMember(gift_info, chips, gift.gold);
-		ReadMember(gift_info, most, gift.maxMultiple);
-	};
-	read(gift2, "prodId", "prodPrice", "chips", "max_multiple");
-	read(gift1, "old_prod_id", "old_prod_price", "old_chips", "old_max_multiple");
+	int64_t prodPrice = 0, oldPrice = 0;
+	ReadMember(gift_info, "prodId", gift2.prodId);
+	ReadMember(gift_info, "prodPrice", prodPrice);
+	ReadMember(gift_info, "chips", gift2.gold);
+	ReadMember(gift_info, "max_multiple", gift2.maxMultiple);
+	gift2.price = PriceInCoupons(prodPrice);
+	ReadMember(gift_info, "old_prod_id", gift1.prodId);
+	ReadMember(gift_info, "old_prod_price", oldPrice);
+	ReadMember(gift_info, "old_chips", gift1.gold);
+	ReadMember(gift_info, "old_max_multiple", gift1.maxMultiple);
+	gift1.price = PriceInCoupons(oldPrice);
 	if(gift1.prodId.empty())
 		gift1 = gift2;
 }

@@ -8,6 +8,17 @@
 
 namespace Rivu {
 namespace {
+	// The rewards of each message since the last TakeUnshown.
+	std::vector<Rewards> recorded;
+
+	// Fish drop coins and diamonds under ids of their own.
+	int32_t IdAsCaught(int32_t id)
+	{
+		if(id == Money::COINS)
+			return ItemId::COIN;
+		return id == Money::DIAMONDS ? ItemId::DIAMOND : id;
+	}
+
 	// Skips a reward that cannot be read, and goes on with the next one. Without a count the amount is 1.
 	template <class F> void EachReward(const Json &from, F take)
 	{
@@ -26,7 +37,9 @@ namespace {
 	}
 }
 
-MsgGiftItem::MsgGiftItem(int id, int64_t count) : MsgGiftItem(id, count, HandlerPlayerProperty::RegisterPropertyEvent(40, count, id)) {}
+MsgGiftItem::MsgGiftItem(int id, int64_t count)
+	: MsgGiftItem(id, count, HandlerPlayerProperty::RegisterPropertyEvent(MAX_SHOW_SECONDS, count, id))
+{}
 
 Text CauseOf(const Rewards &paid) { return paid && paid.Size() ? paid.At(0)._cause : Text(); }
 
@@ -36,13 +49,9 @@ void HoldFor(Ref<Node> show, const Rewards &paid)
 		HandlerPlayerProperty::HoldFor(show, item._evtId);
 }
 
-namespace {
-	std::vector<Rewards> paid;
-}
-
 Rewards RecordRewards(Rewards rewards)
 {
-	paid.push_back(rewards);
+	recorded.push_back(rewards);
 	return rewards;
 }
 
@@ -58,9 +67,9 @@ Rewards HeldBy(std::optional<Ref<Node>> show, const Rewards &paid)
 std::vector<Rewards> TakeUnshown()
 {
 	std::vector<Rewards> untold;
-	for(const Rewards &rewards : std::exchange(paid, {}))
-		if(Rewards left = HeldBy(std::nullopt, rewards); left.Size())
-			untold.push_back(left);
+	for(const Rewards &rewards : std::exchange(recorded, {}))
+		if(Rewards unshown = HeldBy(std::nullopt, rewards); unshown.Size())
+			untold.push_back(unshown);
 	return untold;
 }
 
@@ -102,16 +111,14 @@ Rewards GetRewardDict(const Json &content, std::initializer_list<int> credited)
 			int32_t id = GetItemIdInClient(name);
 			int64_t amount = 0;
 			ReadValue(count, amount);
-			if(id && id != ItemId::WELCOME_GIFT && amount > 0)
-				rewards.Add(std::ranges::find(credited, id) == credited.end()
-						? MsgGiftItem(id, amount)
-						: MsgGiftItem(id, amount, MsgGiftItem::NEVER));
+			if(!id || id == ItemId::WELCOME_GIFT || amount <= 0)
+				continue;
+			if(std::ranges::find(credited, id) == credited.end())
+				rewards.Add({id, amount});
+			else
+				rewards.Add({id, amount, MsgGiftItem::NEVER});
 		}
 	return RecordRewards(rewards);
-}
-
-namespace {
-	constexpr std::pair<int, int> CAUGHT[] = {{ItemId::COIN, Money::COINS}, {ItemId::DIAMOND, Money::DIAMONDS}};
 }
 
 List<Obj<MsgCommonItem>> CaughtItems(const Json &from)
@@ -119,11 +126,8 @@ List<Obj<MsgCommonItem>> CaughtItems(const Json &from)
 	List<Obj<MsgCommonItem>> items;
 	EachReward(from, [&](int id, int64_t count) {
 		Obj<MsgCommonItem> item = New<MsgCommonItem>();
-		item->itemId = id;
+		item->itemId = IdAsCaught(id);
 		item->itemCount = count;
-		for(auto [caught, inWallet] : CAUGHT)
-			if(id == inWallet)
-				item->itemId = caught;
 		items.Add(item);
 	});
 	return items;
@@ -134,10 +138,9 @@ std::optional<MsgArtifactAddition> MsgArtifactAddition::FromJson(const Json &res
 	Json from = result.At("artifact_addition");
 	if(!from || !from.At("itemId"))
 		return std::nullopt;
-	MsgArtifactAddition read;
-	int32_t &ratio = read.ratio;
-	READ(from, ratio);
-	read.itemId = Config::GetItemId(from.At("itemId").ToText());
-	return read;
+	MsgArtifactAddition addition;
+	ReadMember(from, "ratio", addition.ratio);
+	addition.itemId = Config::GetItemId(from.At("itemId").ToText());
+	return addition;
 }
 }

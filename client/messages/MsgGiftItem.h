@@ -11,7 +11,8 @@ struct MsgGiftItem {
 	// In place of the id of a pending change in the wallet: the view makes the change when it shows the item, or there is none.
 	enum { NOT_YET = -1, NEVER = -2 };
 
-	// Only for what this player has just been paid: the wallet shows it once its show is over, or after 40 s.
+	// Only for what this player has just been paid: the wallet shows it once its show is over, or after this time.
+	static constexpr float MAX_SHOW_SECONDS = 40;
 	MsgGiftItem(int id, int64_t count);
 	// For an item that is only listed (NOT_YET), or was paid by other means (NEVER).
 	MsgGiftItem(int id, int64_t count, int evtId) : _id(id), _count(count), _evtId(evtId) {}

@@ -6,7 +6,7 @@
 
 namespace Rivu {
 namespace {
-	std::map<int32_t, int64_t> Counts(const Json &in)
+	std::map<int32_t, int64_t> ReadCounts(const Json &in)
 	{
 		std::map<int32_t, int64_t> counts;
 		if(in.IsObject())
@@ -43,7 +43,7 @@ void UserRecord::Read(const Json &in)
 {
 	READ(in, gameId, loc);
 	READ_REQUIRED(in, userId, udata);
-	won = Counts(in.At("won"));
+	won = ReadCounts(in.At("won"));
 	if(userId < 1)
 		throw CastError("nobody has the userId " + in.At("userId").ToText());
 }
@@ -55,7 +55,7 @@ void PlayerChange::Read(const Json &in)
 		for(const auto &[name, count] : counts.Members())
 			if(int32_t id = name.starts_with("item:") ? Config::GetItemId(name) : 0)
 				ReadValue(count, itm[id]);
-	won = Counts(in.At("won"));
+	won = ReadCounts(in.At("won"));
 }
 
 void MsgShopThemeAddition::Read(const Json &msg)

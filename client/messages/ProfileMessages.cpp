@@ -7,11 +7,12 @@
 namespace Rivu {
 void MsgWeaponForge::Read(const Json &in)
 {
-	static constexpr const char *WHY[] = {"", "string_duanzaoshibaihuodeyuanjingshi", "string_shuijingbuzu", "string_yuanjingshibuzu",
-		"string_zuanshibuzu", "string_zuigaodengjiwufaduanzao", "string_wufaduanzao"};
+	// In the order of the reasons.
+	static constexpr const char *ERROR_TEXTS[] = {"", "string_duanzaoshibaihuodeyuanjingshi", "string_shuijingbuzu",
+		"string_yuanjingshibuzu", "string_zuanshibuzu", "string_zuigaodengjiwufaduanzao", "string_wufaduanzao"};
 	READ(in, reason, spar, level);
-	if(reason > 0 && reason < int(std::size(WHY)))
-		errorInfo = Texts::Format(Config::Str(WHY[reason]), {spar});
+	if(reason > 0 && reason < int(std::size(ERROR_TEXTS)))
+		errorInfo = Texts::Format(Config::Str(ERROR_TEXTS[reason]), {spar});
 }
 
 void ActiveGun::Read(const Json &in)

@@ -7,8 +7,10 @@ namespace Rivu {
 void BigMonsterRanking::Read(const Json &in)
 {
 	READ(in, catchUserId, catchUserVipLevel, rewards);
-	Json name = in.At("catchUserName");
-	catchUserName = !name.IsArray() ? name.ToText() : name.Size() ? name.At(0).ToText() : "";
+	if(Json name = in.At("catchUserName"); !name.IsArray())
+		catchUserName = name.ToText();
+	else if(name.Size())
+		catchUserName = name.At(0).ToText();
 	ReadRequiredMember(in, "rank", ranks);
 }
 

@@ -6,7 +6,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	Text Words(const vector<const char *> &keys, int32_t code)
+	Text TextOfCode(const vector<const char *> &keys, int32_t code)
 	{
 		return Config::Str(size_t(code) < keys.size() ? keys[size_t(code)] : "string_qitacuowu");
 	}
@@ -85,8 +85,14 @@ void StoreConfigFishUpdate::Read(const Json &in)
 
 Text StoreFishOrderTransaction::errorInfo() const
 {
-	return Words({"string_qitacuowu", "string_qitacuowu", "string_shangpinbucunzai", "string_yijinghuanquguogaidaojule",
-					 "string_bumanzugoumaitiaojian"},
+	return TextOfCode(
+		{
+			"string_qitacuowu",
+			"string_qitacuowu",
+			"string_shangpinbucunzai",
+			"string_yijinghuanquguogaidaojule",
+			"string_bumanzugoumaitiaojian",
+		},
 		code);
 }
 
@@ -98,9 +104,18 @@ void StoreFishBuy::Read(const Json &in)
 
 Text StoreFishBuy::errorInfo() const
 {
-	return Words({"string_chenggonghuanqudaoju", "string_shangpinbucunzai", "string_shangpinbuzhichihuanqu", "string_nindexunzhangbuzu",
-					 "string_qitacuowu", "string_yijinghuanquguogaidaojule", "string_bumanzuhuanqutiaojian", "string_daojubeiqiangguang",
-					 "string_daojubeiqiangguang2"},
+	return TextOfCode(
+		{
+			"string_chenggonghuanqudaoju",
+			"string_shangpinbucunzai",
+			"string_shangpinbuzhichihuanqu",
+			"string_nindexunzhangbuzu",
+			"string_qitacuowu",
+			"string_yijinghuanquguogaidaojule",
+			"string_bumanzuhuanqutiaojian",
+			"string_daojubeiqiangguang",
+			"string_daojubeiqiangguang2",
+		},
 		code);
 }
 

@@ -13,9 +13,11 @@ int64_t CaughtFish::Total() const
 
 void CaughtFish::Read(const Json &in)
 {
+	// Keeps the sum of many fish from overflowing.
+	constexpr int64_t MAX_COINS = int64_t(1) << 50;
 	items = {};
 	for(const auto &[id, coins] : in.Members())
-		items.Set(Texts::ToInt32(id), clamp<int64_t>(coins.As<int64_t>(), 0, int64_t(1) << 50));
+		items.Set(Texts::ToInt32(id), clamp<int64_t>(coins.As<int64_t>(), 0, MAX_COINS));
 }
 
 void AimPoint::ReadLoc(const Json &in)

@@ -8,10 +8,10 @@ namespace Rivu {
 void TableInfo::Player::WingInfo::Read(const Json &in)
 {
 	READ(in, dress);
-	const Json left = in.At("remain_seconds");
+	const Json secondsLeft = in.At("remain_seconds");
 	remain_seconds.clear();
-	if(left.IsObject())
-		for(const auto &[wing, seconds] : left.Members())
+	if(secondsLeft.IsObject())
+		for(const auto &[wing, seconds] : secondsLeft.Members())
 			ReadValue(seconds ? seconds : Json(0), remain_seconds[int32_t(Texts::ToInt64(wing))]);
 }
 
@@ -41,7 +41,7 @@ void LevelGain::Gain::Read(const Json &in)
 	READ(in, chip, dmd);
 	items.clear();
 	for(const auto &[name, count] : in.Members())
-		if(size_t at = name.find(":1"); at != Text::npos)
-			ReadValue(count, items[int32_t(Texts::ToInt64(name.substr(at + 2)))]);
+		if(size_t prefix = name.find(":1"); prefix != Text::npos)
+			ReadValue(count, items[int32_t(Texts::ToInt64(name.substr(prefix + 2)))]);
 }
 }

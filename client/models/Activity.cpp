@@ -10,7 +10,9 @@
 using namespace std;
 
 namespace Rivu {
-static const Config::ConfigFile table("cj_activity", &Activity::ReadTable);
+namespace {
+	const Config::ConfigFile table("cj_activity", &Activity::ReadTable);
+}
 
 void Activity::ReadTable(const Text &content)
 {
@@ -29,7 +31,9 @@ bool Activity::ActivityInfo::IsOver() const { return end && end <= ServerClock::
 Text Activity::ActivityInfo::Name() const
 {
 	size_t bar = name.find('|');
-	return !bar || bar == Text::npos ? Config::Str(name) : Config::Str(name.substr(0, bar)) + "\n" + Config::Str(name.substr(bar + 1));
+	if(!bar || bar == Text::npos)
+		return Config::Str(name);
+	return Config::Str(name.substr(0, bar)) + "\n" + Config::Str(name.substr(bar + 1));
 }
 
 int Activity::Find(const Infos &list, const Text &key)
@@ -71,32 +75,42 @@ void Activity::Add(const Text &id, const Text &name, const Text &bundle, const T
 }
 
 // A name that the server leaves out keeps its old value; a picture is cleared.
+void Activity::ActivityInfo::Update(const ActivityItemData &item)
+{
+	isNew = item.isNew == 1;
+	if(!item.name.empty())
+		name = item.name;
+	icon = item.icon;
+	data = item.info;
+	end = 0;
+	if(item.info.IsObject())
+		ReadMember(item.info, "endTime", end);
+}
+
+// An activity that is not in the table names its page itself; none without a page.
+Obj<Activity::ActivityInfo> Activity::FindOrRead(const ActivityItemData &item)
+{
+	if(Obj<ActivityInfo> known = config.Get(item.Id))
+		return known;
+	Obj<ActivityInfo> info = New<ActivityInfo>();
+	if(item.info.IsObject())
+		ReadValue(item.info, *info);
+	info->id = item.Id;
+	if(!info->prefab.empty())
+		return info;
+	Log::Warning("no page for the activity " + item.Id);
+	return nullptr;
+}
+
 void Activity::ReadFrom(const ActivityUpdate &msg, Infos &list)
 {
 	Infos running;
-	for(const ActivityItemData &item : msg.info) {
-		Obj<ActivityInfo> info = config.Get(item.Id);
-		if(!info) {
-			info = New<ActivityInfo>();
-			if(item.info.IsObject())
-				ReadValue(item.info, *info);
-			info->id = item.Id;
-			if(info->prefab.empty()) {
-				Log::Warning("no page for the activity " + item.Id);
-				continue;
-			}
+	for(const ActivityItemData &item : msg.info)
+		if(Obj<ActivityInfo> info = FindOrRead(item)) {
+			info->Update(item);
+			if(!info->IsOver())
+				running.Add(info);
 		}
-		info->isNew = item.isNew == 1;
-		if(!item.name.empty())
-			info->name = item.name;
-		info->icon = item.icon;
-		info->data = item.info;
-		info->end = 0;
-		if(item.info.IsObject())
-			ReadMember(item.info, "endTime", info->end);
-		if(!info->IsOver())
-			running.Add(info);
-	}
 	if(&list == &infos)
 		for(const Obj<ActivityInfo> &info : scripted)
 			if(!info->IsOver() && Find(running, info->id) < 0)

@@ -27,6 +27,7 @@ struct Activity : Shared {
 		Text Name() const;
 		bool IsOver() const;
 		void Read(const Json &in) { READ(in, name, bundle, prefab, bi); }
+		void Update(const ActivityItemData &item);
 	};
 	using Infos = List<Obj<ActivityInfo>>;
 
@@ -53,5 +54,8 @@ struct Activity : Shared {
 	static inline PerPlayer<Text> showTab;
 	// The side game that the table shows.
 	static inline PerPlayer<Text> lotteryType;
+
+private:
+	static Obj<ActivityInfo> FindOrRead(const ActivityItemData &item);
 };
 }

@@ -1,6 +1,7 @@
 #include "Bag.h"
 
 #include "AddSaturated.h"
+#include "AtStart.h"
 #include "EventCenter.h"
 #include "GameDataMessage.h"
 #include "GameNotify.h"
@@ -18,18 +19,20 @@ using namespace std;
 
 namespace Rivu {
 namespace {
+	constexpr int32_t MAX_ITEM_NUM = 10'000;
+	// The bag lists these even when the player has none.
 	constexpr int32_t SKILLS[] = {ItemId::LOCK, ItemId::FREEZE, ItemId::SUMMON, ItemId::FURY, ItemId::NBOMB, ItemId::SUPER_NBOMB};
+
 	// Items with windows of their own; three of them are in no table.
-	bool IsElsewhere(int32_t id) { return (id >= 3529 && id <= 3531) || id == ItemId::MONTH_CARD || id == ItemId::WELCOME_GIFT; }
+	bool IsShownElsewhere(int32_t id) { return (id >= 3529 && id <= 3531) || id == ItemId::MONTH_CARD || id == ItemId::WELCOME_GIFT; }
 
 	// Chests with lasers, boxes with wings.
-	bool IsToOpen(int32_t id)
+	bool IsBox(int32_t id)
 	{
 		return (id >= ItemId::LASERBOX1 && id <= ItemId::LASERBOX4) || (id >= ItemId::WINGBOX_ICE && id <= ItemId::WINGBOX_LIGHT);
 	}
 
-	// The player's entry, or a new one.
-	Obj<BagItemInfo> Entry(int32_t id)
+	Obj<BagItemInfo> FindOrAdd(int32_t id)
 	{
 		if(Obj<BagItemInfo> known = Bag::GetItemInfoById(id))
 			return known;
@@ -40,6 +43,25 @@ namespace {
 			item->icon = kind->bigIcon;
 		Bag::items.Set(id, item);
 		return item;
+	}
+
+	void SetGameData(const MsgGameData &msg)
+	{
+		if(msg.gameId != HALL_GAME)
+			return;
+		Bag::tradeStatus = msg.gdata.tradeStatus;
+		Bag::trade_vip_limit = msg.gdata.trade_vip_limit;
+		Bag::permanentList = msg.gdata.present_limit_items;
+		Bag::sellLists = msg.gdata.sellLists ? msg.gdata.sellLists : Map<Text, int32_t>();
+	}
+
+	// All items, in the order of the bag.
+	Variant AllItems(void *)
+	{
+		Args all;
+		for(auto [id, item] : Bag::items)
+			all.Add(item);
+		return all;
 	}
 }
 
@@ -54,7 +76,7 @@ bool Bag::CanSell(int32_t id) { return sellLists.Get(to_string(id), !ItemId::IsL
 bool Bag::HasGift()
 {
 	for(auto [id, item] : items)
-		if(item->count > 0 && (IsToOpen(id) || item->spare > 0))
+		if(item->count > 0 && (IsBox(id) || item->spare > 0))
 			return true;
 	return false;
 }
@@ -62,16 +84,20 @@ bool Bag::HasGift()
 List<Text> Bag::Actions(int32_t id)
 {
 	List<Text> actions;
-	Obj<BagItemInfo> his = GetItemInfoById(id);
-	if(his && his->spare > 0) {
+	Obj<BagItemInfo> owned = GetItemInfoById(id);
+	if(owned && owned->spare > 0) {
 		actions.Add("exchange");
-		if(his->spare >= his->count)
+		if(owned->spare >= owned->count)
 			return actions;
 	}
+	auto isOffered = [id, isOwned = Count(id) > 0](const Text &action) {
+		if(!isOwned)
+			return action == "buy" || action == "combo";
+		return (action != "give" || !IsInPresentLimitItems(id)) && (action != "sell" || CanSell(id));
+	};
 	if(Obj<Config::Item> item = Config::GetItem(id))
 		for(const Text &action : item->actions)
-			if(Count(id) ? (action != "give" || !IsInPresentLimitItems(id)) && (action != "sell" || CanSell(id))
-						 : action == "buy" || action == "combo")
+			if(isOffered(action))
 				actions.Add(action);
 	return actions;
 }
@@ -80,14 +106,14 @@ void Bag::SetBagInfo(const ItemList &msg)
 {
 	items = {};
 	for(int32_t id : SKILLS)
-		Entry(id)->actions = Actions(id);
+		FindOrAdd(id)->actions = Actions(id);
 	vector<ItemList::Item> all = msg.tabs.empty() ? vector<ItemList::Item>() : msg.tabs[0].items;
 	ranges::stable_sort(all, {}, &ItemList::Item::kindId);
 	for(const ItemList::Item &got : all) {
 		int32_t id = got.kindId - ItemId::SERVER;
-		if(IsElsewhere(id) || !Config::GetItem(id))
+		if(IsShownElsewhere(id) || !Config::GetItem(id))
 			continue;
-		Obj<BagItemInfo> item = Entry(id);
+		Obj<BagItemInfo> item = FindOrAdd(id);
 		AddSaturated(item->count, got.count);
 		item->idArray.Add(got.id);
 		if(!got.special.empty())
@@ -108,8 +134,8 @@ void Bag::ChangeData(const PlayerChange &msg)
 	for(const auto &[id, count] : msg.itm) {
 		if(ItemId::IsWing(id))
 			NetSender::GetWingInfo();
-		else if(!IsElsewhere(id) && Config::GetItem(id)) {
-			Obj<BagItemInfo> item = Entry(id);
+		else if(!IsShownElsewhere(id) && Config::GetItem(id)) {
+			Obj<BagItemInfo> item = FindOrAdd(id);
 			item->count = count;
 			item->actions = Actions(id);
 			if(count < 1 && ranges::find(SKILLS, id) == end(SKILLS))
@@ -119,8 +145,7 @@ void Bag::ChangeData(const PlayerChange &msg)
 	EventCenter::Trigger("bag_item_change");
 }
 
-[[maybe_unused]] static const bool isTheWalletTold = (HandlerPlayerProperty::owned = &Bag::Count, true);
-
+AT_START { HandlerPlayerProperty::owned = &Bag::Count; }
 LOCAL_RED_DOT("bag") { return Bag::HasGift(); }
 LISTEN("item_list_recive", Args) { GameNotify::Refresh(); }
 LISTEN("bag_item_change", Args) { GameNotify::Refresh(); }
@@ -128,28 +153,7 @@ LISTEN("bag_item_change", Args) { GameNotify::Refresh(); }
 HANDLE("item_list", const MsgItemList &msg) { Bag::SetBagInfo(msg); }
 HANDLE("chg", const MsgChg &msg) { Bag::ChangeData(msg); }
 
-static void SetGameData(const MsgGameData &msg)
-{
-	if(msg.gameId != HALL_GAME)
-		return;
-	Bag::tradeStatus = msg.gdata.tradeStatus;
-	Bag::trade_vip_limit = msg.gdata.trade_vip_limit;
-	Bag::permanentList = msg.gdata.present_limit_items;
-	Bag::sellLists = msg.gdata.sellLists ? msg.gdata.sellLists : Map<Text, int32_t>();
-}
-
 HANDLE("game_data", const MsgGameData &msg) { SetGameData(msg); }
-
-// All items, in the order of the bag.
-static Variant AllItems(void *)
-{
-	Args all;
-	for(auto [id, item] : Bag::items)
-		all.Add(item);
-	return all;
-}
-
-static constexpr int32_t MAX_ITEM_NUM = 10'000;
 
 REFLECT(BagItemInfo, Shared) { FIELDS(itemId, count, idArray, icon, actions, special, expires); }
 

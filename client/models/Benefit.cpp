@@ -19,8 +19,19 @@ bool BenefitsPaid::IsMine() const { return !reason && userId == Me::userId; }
 
 bool Benefit::IsTooFew(int64_t coins) { return coins < max(Config::GetWeaponCost(Config::minWeaponId), 1); }
 bool Benefit::isBankrupt() { return isShown && (IsTooFew(Me::gold) || (!Where::IsInTableScene() && Me::gold < lowestBet)); }
-Benefit::BankRuptType Benefit::bankRuptType() { return isUsedUp ? USEUP : getAlmsLeftTime() > 0 ? WAITING : RECEIVED; }
-int32_t Benefit::getAlmsLeftTime() { return int32_t(clamp<int64_t>((endTick - ServerClock::Tick() + 999) / 1000, 0, INT32_MAX)); }
+
+Benefit::BankRuptType Benefit::bankRuptType()
+{
+	if(isUsedUp)
+		return USEUP;
+	return getAlmsLeftTime() > 0 ? WAITING : RECEIVED;
+}
+
+int32_t Benefit::getAlmsLeftTime()
+{
+	int64_t milliseconds = max<int64_t>(endTick - ServerClock::Tick(), 0);
+	return int32_t(min<int64_t>((milliseconds + 999) / 1000, INT32_MAX));
+}
 
 HANDLE("bkrpt", const MsgBankRupt &msg)
 {
@@ -61,14 +72,15 @@ HANDLE("fish_benefits_timesLeft", const MsgBenefitsLeftTime &msg)
 		UseUp();
 }
 
-// At a table, a fountain of three seconds shows the coins.
 HANDLE("fish_benefits_get", const MsgBenefitsGet &msg)
 {
+	// At a table, a fountain shows the coins.
+	constexpr float FOUNTAIN_SECONDS = 3, WALLET_SECONDS = 1;
 	if(!msg.IsMine())
 		return;
 	Benefit::isShown = false;
 	Benefit::endTick = 0;
-	HandlerPlayerProperty::RegisterPropertyEvent(Where::IsAtTable() ? 3 : 1, msg.chip, Money::COINS);
+	HandlerPlayerProperty::RegisterPropertyEvent(Where::IsAtTable() ? FOUNTAIN_SECONDS : WALLET_SECONDS, msg.chip, Money::COINS);
 	EventCenter::Trigger("get_alms_success", {msg.userId, msg.chip});
 }
 

@@ -23,6 +23,17 @@ void GameConfig::SetGameWingConfig(List<int32_t> config)
 	EventCenter::Trigger("evt_wing_config");
 }
 
+void GameConfig::SetNianRewards(const Json &config)
+{
+	Map<Text, List<NianReward>> rewards;
+	for(const auto &[group, list] : config.Members()) {
+		List<NianReward> groupRewards;
+		ReadValue(list, groupRewards);
+		rewards.Set(group, groupRewards);
+	}
+	nianRewards = rewards;
+}
+
 HANDLE("game_get_game_config", const MsgGameConfig &msg)
 {
 	if(msg.config_type == "vip_desc")
@@ -31,14 +42,7 @@ HANDLE("game_get_game_config", const MsgGameConfig &msg)
 		GameConfig::SetGameGunConfig(msg.config.As<List<int32_t>>());
 	else if(msg.config_type == "display_wing")
 		GameConfig::SetGameWingConfig(msg.config.As<List<int32_t>>());
-	else if(msg.config_type == "big_nian") {
-		Map<Text, List<NianReward>> rewards;
-		for(const auto &[group, list] : msg.config.Members()) {
-			List<NianReward> read;
-			ReadValue(list, read);
-			rewards.Set(group, read);
-		}
-		GameConfig::nianRewards = rewards;
-	}
+	else if(msg.config_type == "big_nian")
+		GameConfig::SetNianRewards(msg.config);
 }
 }

@@ -8,7 +8,8 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	const map<Text, vector<const char *>> TOGETHER = {
+	// Dots that are due when one of these parts has a notice.
+	const map<Text, vector<const char *>> PARTS_OF_DOT = {
 		{"lobby_menu", {"message", "slots_chat_msg", "checkin"}},
 		{"activity_fish",
 			{"charge", "dailyTask", "grow_up_fund", "wx_share_3d_activity", "second_anniversary_lottery", "hydt_charge", "rechargeGifts",
@@ -22,14 +23,14 @@ namespace {
 		{"message_inbox", {"message", "slots_chat_msg"}},
 	};
 
-	map<Text, GameNotify::Knows> &Known()
+	map<Text, GameNotify::IsDue> &LocalDots()
 	{
-		static map<Text, GameNotify::Knows> known;
-		return known;
+		static map<Text, GameNotify::IsDue> dots;
+		return dots;
 	}
 }
 
-bool GameNotify::Register(const Text &name, Knows isDue) { return Known().emplace(name, isDue).second; }
+bool GameNotify::Register(const Text &name, IsDue isDue) { return LocalDots().emplace(name, isDue).second; }
 
 void GameNotify::OnMsgGameNotify(const Notifies &msg)
 {
@@ -42,8 +43,8 @@ bool GameNotify::GetNotify(const Text &name)
 {
 	if(notifyList.Has(name))
 		return has(name);
-	if(auto known = Known().find(name); known != Known().end())
-		return known->second();
+	if(auto dot = LocalDots().find(name); dot != LocalDots().end())
+		return dot->second();
 	// This dot includes the free coins, except in the slots hall, where they have a button of their own.
 	if(name == "activity_fish" && !Me::isInSlotsHall && has("free_coin_lottery"))
 		return true;
@@ -51,8 +52,8 @@ bool GameNotify::GetNotify(const Text &name)
 		for(const Text &pack : notifyList.Keys())
 			if(pack.starts_with("gift_store_") && has(pack))
 				return true;
-	auto together = TOGETHER.find(name);
-	return together != TOGETHER.end() && ranges::any_of(together->second, has);
+	auto parts = PARTS_OF_DOT.find(name);
+	return parts != PARTS_OF_DOT.end() && ranges::any_of(parts->second, has);
 }
 
 HANDLE("module_tip_update", const MsgGameNotify &msg) { GameNotify::OnMsgGameNotify(msg); }
@@ -67,5 +68,4 @@ namespace NetSender {
 		SendHallMsg("module_tip", BestEffort("report"), {{"modules", Json::Array({name})}, {"time", now % 60}});
 	}
 }
-
 }

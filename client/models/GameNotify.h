@@ -41,8 +41,8 @@ public:
 	static bool has(const Text &name) { return notifyList.Has(name) && notifyList.At(name).count > 0; }
 
 	// Dots that the client decides by itself; the server sends no notices for them.
-	using Knows = bool (*)();
-	static bool Register(const Text &name, Knows isDue);
+	using IsDue = bool (*)();
+	static bool Register(const Text &name, IsDue isDue);
 	// Call this when such a dot may have changed.
 	static void Refresh() { EventCenter::Trigger("game_notify"); }
 

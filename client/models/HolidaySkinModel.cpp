@@ -7,7 +7,9 @@
 namespace Rivu {
 Text HolidaySkinModel::CompetitionType()
 {
-	return CompetitionValue == "1" ? "_All_Saints_Day" : CompetitionValue == "2" ? "_christmas" : "";
+	if(CompetitionValue == "1")
+		return "_All_Saints_Day";
+	return CompetitionValue == "2" ? "_christmas" : "";
 }
 
 HANDLE("game_data", const MsgGameData &msg)

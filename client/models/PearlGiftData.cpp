@@ -23,8 +23,9 @@ HANDLE("game_peal_present_open_check", const MsgPearlGameShowDock &msg)
 // At a table fish drop pearls, elsewhere spins do.
 HANDLE("game_notify_peal_task_info", const MsgPearlGiftTaskInfo &msg)
 {
-	bool isTable = Where::IsAtTable();
-	if(isTable ? !msg.fish_id : msg.is_enter) {
+	const bool isTable = Where::IsAtTable();
+	const bool isWholeTask = isTable ? !msg.fish_id : msg.is_enter;
+	if(isWholeTask) {
 		PearlGiftData::msgPearlGiftTaskInfo = msg;
 		return EventCenter::Trigger("ZHENZHU_UPDATE_TASK");
 	}

@@ -11,8 +11,10 @@ struct PearlGiftData : Shared {
 	// Whether the task's gift can be collected.
 	static bool IsFull()
 	{
-		return IsRunning() && !msgPearlGiftTaskInfo->taskInfo.task_id.empty() &&
-			msgPearlGiftTaskInfo->taskInfo.current_peal_count >= msgPearlGiftTaskInfo->taskInfo.require_peal_count;
+		if(!IsRunning())
+			return false;
+		const TaskInfo &task = msgPearlGiftTaskInfo->taskInfo;
+		return !task.task_id.empty() && task.current_peal_count >= task.require_peal_count;
 	}
 
 	static bool HasBankruptGift()
@@ -20,9 +22,10 @@ struct PearlGiftData : Shared {
 		return msgPearBankruptGift.isOpen && msgPearBankruptGift.countdown > 0 && !msgPearBankruptGift.giftList.empty();
 	}
 
+	static int32_t LobbySeconds() { return int32_t(lobbyCountDown); }
+
 	// Countdown for the lobby.
 	static inline PerPlayer<TimeLeft> lobbyCountDown;
-	static int32_t LobbySeconds() { return int32_t(lobbyCountDown); }
 	static inline PerPlayer<bool> isShowDock = false;
 	// The side of the task's button at a table.
 	static inline PerPlayer<bool> isLeft = false;

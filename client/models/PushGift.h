@@ -6,10 +6,14 @@
 namespace Rivu {
 // Push messages, and the gift for allowing them.
 struct PushGift : Shared {
-	static inline PerPlayer<bool> pushFlag = false;
 	// Whether the phone allows push messages.
 	static bool nativeFlag() { return SDKInterface::Inst().checkPushEnabled(); }
+
+	// Whether the player wants push messages.
+	static inline PerPlayer<bool> pushFlag = false;
+	// Above 0 once the gift has been taken.
 	static inline PerPlayer<int32_t> rewardState = 0;
+	// The least and the most that the gift contains.
 	static inline PerPlayer<std::vector<int64_t>> coins, diamonds;
 };
 }

@@ -22,6 +22,12 @@ const RoomList::RoomInfo *RoomList::BestFor(int weaponId)
 	return best;
 }
 
+void RoomList::GoOnToUnlockedRoom()
+{
+	autoQuickStart = true;
+	isUnlockNewRoom = true;
+}
+
 HANDLE("room_list", const MsgRoomList &msg) { RoomList::Init(msg); }
 
 REFLECT_STATICS(RoomList)
@@ -31,9 +37,14 @@ REFLECT_STATICS(RoomList)
 	this->AddStatic(
 		"GetRoomInfo", +[](int32_t id) {
 			const RoomList::RoomInfo *room = RoomList::GetRoomInfo(id);
-			return room
-				? Json{{"roomId", room->roomId}, {"roomName", room->roomName}, {"minGold", room->minGold}, {"minWeapon", room->minWeapon}}
-				: Json();
+			if(!room)
+				return Json();
+			return Json{
+				{"roomId", room->roomId},
+				{"roomName", room->roomName},
+				{"minGold", room->minGold},
+				{"minWeapon", room->minWeapon},
+			};
 		});
 }
 }

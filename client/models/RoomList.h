@@ -29,10 +29,16 @@ public:
 	// The open room that asks for the best cannon; none before the server has sent the list.
 	static const RoomInfo *BestFor(int weaponId);
 
-	static inline PerPlayer<Map<int32_t, RoomInfo>> dict;
 	// The player leaves the table for another one, not for the lobby.
+	static void GoOnToNextTable() { autoQuickStart = true; }
+	// The same after a better cannon, which has just unlocked the room of the next request.
+	static void GoOnToUnlockedRoom();
+	// Tells once whether the player goes on to another table.
+	static bool TakeQuickStart() { return std::exchange<bool>(autoQuickStart, false); }
+	static bool TakeUnlockedRoom() { return std::exchange<bool>(isUnlockNewRoom, false); }
+
+	static inline PerPlayer<Map<int32_t, RoomInfo>> dict;
 	static inline PerPlayer<bool> autoQuickStart = false;
-	// A better cannon has just unlocked the room of the next request.
 	static inline PerPlayer<bool> isUnlockNewRoom = false;
 };
 }

@@ -7,8 +7,12 @@
 
 namespace Rivu {
 namespace {
-	// 5 seconds late, so that the server has changed the day, too.
-	int64_t Today() { return ServerClock::Today(5); }
+	// A little late, so that the server has changed the day, too.
+	int64_t Today()
+	{
+		constexpr int DELAY_SECONDS = 5;
+		return ServerClock::Today(DELAY_SECONDS);
+	}
 }
 
 void DayChange::ListenNextDay()

@@ -5,7 +5,9 @@
 using namespace std;
 
 namespace Rivu {
-static vector<Ref<Node>> Here() { return Intent::findOpenViews ? Intent::findOpenViews() : vector<Ref<Node>>(); }
+namespace {
+	vector<Ref<Node>> OpenViews() { return Intent::findOpenViews ? Intent::findOpenViews() : vector<Ref<Node>>(); }
+}
 
 Intent Intent::Begin()
 {
@@ -19,8 +21,8 @@ Intent Intent::Latest()
 {
 	Intent intent;
 	intent.number = latest;
-	intent.since = Time::Now();
-	intent.from = Here();
+	intent.began = Time::Now();
+	intent.viewsAtTap = OpenViews();
 	return intent;
 }
 
@@ -28,7 +30,9 @@ Intent Intent::Latest()
 bool Intent::IsCurrent() const
 {
 	constexpr double TAP_SECONDS = 0.3;
-	auto isRegistered = [this](Ref<Node> part) { return ranges::count(from, part) > 0; };
-	return number == latest && (Time::Now() - since <= Time::Micros(TAP_SECONDS) || ranges::all_of(Here(), isRegistered));
+	if(number != latest)
+		return false;
+	auto wasOpen = [this](Ref<Node> view) { return ranges::count(viewsAtTap, view) > 0; };
+	return Time::Now() - began <= Time::Micros(TAP_SECONDS) || ranges::all_of(OpenViews(), wasOpen);
 }
 }

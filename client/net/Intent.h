@@ -3,9 +3,9 @@
 #include "Node.h"
 
 namespace Rivu {
-// The player's intention at a tap. Code that runs later, and would change the scene, open a window or ask for
-// money, first checks whether the intent is current. It ends when the player is in another scene, has opened something else that is
-// still open, or has tapped for something else:
+// The player's intention at a tap. Code that runs later, and would change the scene, open a window or ask for money, first checks whether
+// the intent is current. It ends when the player is in another scene, has opened something else that is still open, or has tapped for
+// something else:
 //
 //     void Door::OnBtnEnter() { intent = Intent::Begin(); Fetch(); }
 //     void Door::OnFetched() { if(intent.IsCurrent()) Enter(); }
@@ -19,16 +19,18 @@ public:
 	static Intent Latest();
 	bool IsCurrent() const;
 
-	// Set while a message answers a request that the player no longer waits for, or repeats an answer. Models still read the
+	// Whether the present message answers a request that the player no longer waits for, or repeats an answer. Models still read the
 	// message, but it opens no window and starts no intent.
-	static inline bool isTooLate = false;
+	static bool IsTooLate() { return isTooLate; }
+	static void SetTooLate(bool on) { isTooLate = on; }
 	// Returns the part of the scene, and all windows and panels, that the player may be busy with.
 	static inline std::vector<Ref<Node>> (*findOpenViews)() = nullptr;
 
 private:
+	static inline bool isTooLate = false;
 	static inline int latest = 1;
 	int number = 0;
-	int64_t since = 0;
-	std::vector<Ref<Node>> from;
+	int64_t began = 0;
+	std::vector<Ref<Node>> viewsAtTap;
 };
 }

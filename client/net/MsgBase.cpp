@@ -3,8 +3,8 @@
 namespace Rivu {
 std::map<Text, MsgBase::Parser> &MsgBase::Parsers()
 {
-	static std::map<Text, Parser> known;
-	return known;
+	static std::map<Text, Parser> parsers;
+	return parsers;
 }
 
 void MsgBase::Register(const Text &key, Parser parser)
@@ -15,8 +15,8 @@ void MsgBase::Register(const Text &key, Parser parser)
 
 Obj<MsgBase> MsgBase::Convert(const Text &cmdAction, const Json &jobj)
 {
-	auto known = Parsers().find(cmdAction);
-	return known == Parsers().end() ? nullptr : known->second.make(jobj);
+	auto parser = Parsers().find(cmdAction);
+	return parser == Parsers().end() ? nullptr : parser->second.make(jobj);
 }
 
 std::vector<Text> MsgBase::Keys()

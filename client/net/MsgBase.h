@@ -13,9 +13,9 @@ public:
 
 	template <class M> static Obj<MsgBase> Make(const Json &jobj)
 	{
-		auto made = New<Typed<M>>();
-		made->message.Read(jobj);
-		return made;
+		auto typed = New<Typed<M>>();
+		typed->message.Read(jobj);
+		return typed;
 	}
 
 	template <class M> const M &As() const

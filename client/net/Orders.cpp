@@ -11,19 +11,23 @@ using namespace std;
 namespace Rivu {
 namespace {
 	struct Order {
+		// Runs while an answer is awaited.
 		Cooldown answer;
-		// isOpen: the server has not accepted the order yet. due: the orders paid with coupons and not delivered.
+		// The server has not accepted the order yet.
 		bool isOpen = false;
+		// The price that the player has agreed to.
 		optional<int> price;
 		Intent intent;
+		// The number of orders that are paid with coupons and not delivered.
 		int openDeliveries = 0;
-		// The order that the platform charges for, and the start of that payment.
-		Text forMoney;
-		int64_t since = 0;
-		bool isOverdue = false;
+		// The id of the order that the platform charges for, and the start of that payment.
+		Text paymentId;
+		int64_t paymentBegan = 0;
+		bool isOverdueReported = false;
 	};
 	PerPlayer<map<Text, Order>> orders;
 
+	constexpr double ANSWER_SECONDS = 15;
 	// By then the platform's payment window covers the store.
 	constexpr double PAYMENT_WINDOW_SECONDS = 3;
 	// After PAYMENT_SECONDS the player has paid or given up; after OVERDUE_SECONDS the message of the delivery may be lost.
@@ -35,7 +39,7 @@ namespace {
 bool Orders::Place(const Text &prodId)
 {
 	Order &order = orders[prodId];
-	if(!order.answer.Begin(15))
+	if(!order.answer.Begin(ANSWER_SECONDS))
 		return false;
 	order.isOpen = true;
 	order.intent = Intent::Latest();
@@ -67,12 +71,12 @@ bool Orders::Accept(const Text &prodId, const Text &orderId, bool isForMoney)
 		return false;
 	if(isForMoney) {
 		order.answer.Begin(PAYMENT_WINDOW_SECONDS);
-		order.forMoney = orderId;
-		order.since = Time::Now();
-		order.isOverdue = false;
+		order.paymentId = orderId;
+		order.paymentBegan = Time::Now();
+		order.isOverdueReported = false;
 	}
 	else {
-		order.answer.Begin(15);
+		order.answer.Begin(ANSWER_SECONDS);
 		++order.openDeliveries;
 	}
 	return true;
@@ -109,41 +113,44 @@ vector<Orders::Unsettled> Orders::OpenOrders()
 	for(const auto &[prodId, order] : orders)
 		if(order.openDeliveries)
 			open.push_back({prodId, "", false});
-		else if(!order.forMoney.empty() && Time::Now() - order.since < Time::Micros(PAYMENT_SECONDS))
-			open.push_back({prodId, order.forMoney, true});
+		else if(!order.paymentId.empty() && Time::Now() - order.paymentBegan < Time::Micros(PAYMENT_SECONDS))
+			open.push_back({prodId, order.paymentId, true});
 	return open;
 }
 
-bool Orders::IsOverdue()
+bool Orders::ReportOverdue()
 {
-	for(auto &[prodId, order] : orders)
-		if(!order.forMoney.empty() && Time::Now() - order.since > Time::Micros(OVERDUE_SECONDS) && !exchange(order.isOverdue, true))
+	for(auto &[prodId, order] : orders) {
+		const bool isOverdue = !order.paymentId.empty() && Time::Now() - order.paymentBegan > Time::Micros(OVERDUE_SECONDS);
+		if(isOverdue && !exchange(order.isOverdueReported, true))
 			return true;
+	}
 	return false;
 }
 
 void Orders::Reopen(const Unsettled &order)
 {
-	Order &again = orders[order.prodId];
-	again.openDeliveries = !order.isForMoney;
-	again.forMoney = order.orderId;
-	again.since = Time::Now();
+	Order &reopened = orders[order.prodId];
+	reopened.openDeliveries = !order.isForMoney;
+	reopened.paymentId = order.orderId;
+	reopened.paymentBegan = Time::Now();
 }
 
 bool Orders::Deliver(const Text &prodId, const Text &orderId)
 {
 	End(prodId);
-	if(auto found = orders.find(prodId); found != orders.end() && found->second.forMoney == orderId)
-		found->second.forMoney.clear();
+	if(auto found = orders.find(prodId); found != orders.end() && found->second.paymentId == orderId)
+		found->second.paymentId.clear();
 	if(orderId.empty())
 		return true;
-	Text order = prodId + ":" + orderId;
-	List<Text> known = Texts::Split(Settings::GetText(DELIVERED_KEY), "|");
-	if(known.IndexOf(order) >= 0)
+	const Text order = prodId + ":" + orderId;
+	const List<Text> delivered = Texts::Split(Settings::GetText(DELIVERED_KEY), "|");
+	if(delivered.IndexOf(order) >= 0)
 		return false;
-	for(int i = 0; i < min(known.Size(), MAX_DELIVERED); ++i)
-		order += "|" + known.At(i);
-	Settings::SetText(DELIVERED_KEY, order);
+	Text newestFirst = order;
+	for(int i = 0; i < min(delivered.Size(), MAX_DELIVERED); ++i)
+		newestFirst += "|" + delivered.At(i);
+	Settings::SetText(DELIVERED_KEY, newestFirst);
 	Settings::Save();
 	return true;
 }

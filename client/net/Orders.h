@@ -3,8 +3,7 @@
 #include "Json.h"
 
 namespace Rivu {
-// Open orders by product. Each purchase counts once, despite repeated taps, late or repeated answers,
-// and restarts.
+// Open orders by product. Each purchase counts once, despite repeated taps, late or repeated answers, and restarts.
 struct Orders {
 	// False while an order for the product is pending.
 	static bool Place(const Text &prodId);
@@ -22,8 +21,7 @@ struct Orders {
 	// Ends an order paid through the platform. False when it has been delivered before.
 	static bool Deliver(const Text &prodId, const Text &orderId);
 
-	// An order that may be paid and is not delivered yet. LastVisit keeps these, and Reopen restores them after
-	// a restart.
+	// An order that may be paid and is not delivered yet. LastVisit keeps these, and Reopen restores them after a restart.
 	struct Unsettled {
 		Text prodId, orderId;
 		bool isForMoney = false;
@@ -32,8 +30,8 @@ struct Orders {
 	static std::vector<Unsettled> OpenOrders();
 	// Whether a payment through the platform may still be under way.
 	static bool AwaitsPayment() { return std::ranges::any_of(OpenOrders(), &Unsettled::isForMoney); }
-	// Whether an order for money is overdue. True once for each order: the message of its delivery may be lost.
-	static bool IsOverdue();
+	// True when an order for money has become overdue, once for each: the message of its delivery may be lost.
+	static bool ReportOverdue();
 	static void Reopen(const Unsettled &order);
 };
 }

@@ -16,7 +16,10 @@ namespace {
 		"hall_new_super_task_system", "golden_pig_kill_reward", "drill_explode", "sbomb_burst", "drammer_fire", "rulaishenzhang_fire",
 		"dragonplate_get", "store_fish_order_transaction", "store_config_slot_order_transaction"};
 
-	constexpr double TIMEOUT_SECONDS = 15, MISSED_SECONDS = 25, FORGET_SECONDS = 60, COPY_SECONDS = 20, REPEAT_SECONDS = 0.04;
+	// After these times a request counts as unanswered, its answer as missed, and the request is forgotten.
+	constexpr double TIMEOUT_SECONDS = 15, MISSED_SECONDS = 25, FORGET_SECONDS = 60;
+	// An equal message within these times is a copy: of one that answers a request, and of any other.
+	constexpr double COPY_SECONDS = 20, REPEAT_SECONDS = 0.04;
 	// Seconds until an unanswered query is repeated; they double with each retry.
 	constexpr double RETRY_SECONDS = 6;
 	// After such a silence of the server, queries may be lost. They are repeated GRACE_SECONDS after its next message, as answers may be on
@@ -28,7 +31,9 @@ namespace {
 
 	struct OnceOnly {
 		int number;
-		Text name, words;
+		Text name;
+		// The whole request as text.
+		Text text;
 		Json params;
 		int64_t begun;
 		// The button presses that wait for this answer, too.
@@ -41,51 +46,54 @@ namespace {
 		int64_t asked;
 		int retries = 0, refusals = 0;
 	};
-	// The queries of one name: the time of the last one, and how many answers may still arrive.
-	struct Asked {
+	// The queries of one name.
+	struct QueryState {
 		// The numbers of the unanswered queries, with the times of sending.
 		map<int, int64_t> pending;
 		// The button presses that wait for this answer, too.
 		set<int> presses;
 		Intent intent;
-		int64_t at;
+		int64_t lastSent;
+		// The number of answers that may still arrive.
 		int awaited;
 		bool isAnswered;
 	};
-	struct Heard {
-		size_t words;
-		int64_t at;
+	struct Received {
+		size_t hash;
+		int64_t time;
 	};
 	// The time of each message's last arrival.
 	PerPlayer<map<Text, int64_t>> arrived;
 	// Messages that could not be read. The first failure does not count as an arrival, the next ones do.
 	set<Text> damaged;
 	vector<OnceOnly> onceOnly;
-	// Names without the prefixes of tables and halls, see Short().
+	// Names without the prefixes of tables and halls, see ShortName.
 	set<Text> onceOnlyNames;
 	// Messages with a state, for which a refusal is no answer: those of all queries, and these, which answer under other names.
-	set<Text> states{"room_list", "table_info", "update_notify", "custom_rank", "get_gift_store", "get_achievement_detail", "miniGame_info",
-		"fortune_quest_info", "hall_task_system_update", "hall_daily_task_system_update", "hall_daily_task_system_super_update",
-		"fortune_boss_update", "fortune_quest_novice_task_update", "slot_new_user_task_update", "notify_monopoly_info",
-		"notify_pirate_info", "peal_present_res_info", "cmp_rank_competition_drop_info", "cmptt_task_rank", "send_robot_info"};
+	set<Text> stateMessages{"room_list", "table_info", "update_notify", "custom_rank", "get_gift_store", "get_achievement_detail",
+		"miniGame_info", "fortune_quest_info", "hall_task_system_update", "hall_daily_task_system_update",
+		"hall_daily_task_system_super_update", "fortune_boss_update", "fortune_quest_novice_task_update", "slot_new_user_task_update",
+		"notify_monopoly_info", "notify_pirate_info", "peal_present_res_info", "cmp_rank_competition_drop_info", "cmptt_task_rank",
+		"send_robot_info"};
 	vector<Query> queries;
-	map<Text, Asked> asked;
+	map<Text, QueryState> queryStates;
 	bool isRetrying = false, isRefused = false;
-	map<Text, deque<Heard>> heard;
+	// Messages of the last COPY_SECONDS that answer ONCE_ONLY requests.
+	map<Text, deque<Received>> received;
 	// The last message of each name, until the next request of that name.
-	map<Text, Heard> latest;
+	map<Text, Received> latest;
 	// The number of the last request, and of all requests so far.
-	int last = 0, count = 0;
+	int lastRequest = 0, requestCount = 0;
 	// The query that the present message answers; restored when a listener could not read the message.
-	optional<Asked> heardFor;
+	optional<QueryState> answeredQuery;
 	// The button presses that led to the present message. Requests sent by its listeners belong to them, too.
-	set<int> pressed;
-	// The time of the last message, and the start and end of the last silence.
-	int64_t lastHeard = 0, silentSince = 0, spokeAgain = 0;
+	set<int> causingPresses;
+	// The time of the last message, and the start and end of the server's last silence.
+	int64_t lastMessage = 0, silenceBegan = 0, silenceEnded = 0;
 
 	bool IsOlder(int64_t moment, double seconds) { return Time::Now() - moment > Time::Micros(seconds); }
 
-	Text Short(Text name)
+	Text ShortName(Text name)
 	{
 		// The relief at a table is answered under the lobby's name.
 		if(name == "table_call2_get_benefits")
@@ -114,8 +122,8 @@ namespace {
 		return result.IsObject() && result.Size() <= int(result.Has("action")) + int(result.Has("code"));
 	}
 
-	// Repeats a refused query at once. Only the second refusal reaches the listeners.
-	bool IsNewRefusal(const Text &name)
+	// Repeats a refused query at once. Returns whether the listeners get the refusal: only the second one.
+	bool CountRefusal(const Text &name)
 	{
 		constexpr int MAX_REFUSALS = 2;
 		auto query = ranges::find(queries, name, &Query::name);
@@ -128,45 +136,46 @@ namespace {
 
 	bool IsDue(const Query &query)
 	{
-		bool isLost = query.retries < MAX_QUICK_RETRIES && query.asked > silentSince &&
-			query.asked < spokeAgain - Time::Micros(SILENCE_SECONDS) && IsOlder(spokeAgain, GRACE_SECONDS);
+		bool isLost = query.retries < MAX_QUICK_RETRIES && query.asked > silenceBegan &&
+			query.asked < silenceEnded - Time::Micros(SILENCE_SECONDS) && IsOlder(silenceEnded, GRACE_SECONDS);
 		return isLost || IsOlder(query.asked, ldexp(RETRY_SECONDS, query.retries));
 	}
 
-	void Ask(const Text &name)
+	void BeginQuery(const Text &name)
 	{
-		Asked &query = asked[name];
+		QueryState &query = queryStates[name];
 		if(!isRetrying) {
 			erase_if(query.pending, [](const auto &request) { return IsOlder(request.second, TIMEOUT_SECONDS); });
-			query.pending[++count] = Time::Now();
+			query.pending[++requestCount] = Time::Now();
 			// A button press includes the queries that follow a query's answer, but not those after a ONCE_ONLY answer.
-			if(heardFor)
-				query.presses.insert(pressed.begin(), pressed.end());
+			if(answeredQuery)
+				query.presses.insert(causingPresses.begin(), causingPresses.end());
 			query = {std::move(query.pending), std::move(query.presses), Intent::Latest(), Time::Now(), query.awaited, false};
-			if(!RequestTracker::IsOnceOnly(last))
-				last = count;
+			if(!RequestTracker::IsOnceOnly(lastRequest))
+				lastRequest = requestCount;
 		}
 		++query.awaited;
 	}
 
-	bool IsTooLate(const Text &name)
+	// Finds the query that a message answers. Returns whether the player no longer waits for the answer, or has got it before.
+	bool MatchQuery(const Text &name)
 	{
-		auto known = asked.find(name);
-		if(known == asked.end())
+		auto found = queryStates.find(name);
+		if(found == queryStates.end())
 			return false;
-		Asked &query = known->second;
-		RequestTracker::isAnswer = !query.pending.empty() && !IsOlder(query.at, TIMEOUT_SECONDS);
-		heardFor = query;
-		--heardFor->awaited;
-		pressed = query.presses;
-		for(const auto &[number, since] : query.pending)
-			pressed.insert(number);
+		QueryState &query = found->second;
+		RequestTracker::isAnswer = !query.pending.empty() && !IsOlder(query.lastSent, TIMEOUT_SECONDS);
+		answeredQuery = query;
+		--answeredQuery->awaited;
+		causingPresses = query.presses;
+		for(const auto &[number, sent] : query.pending)
+			causingPresses.insert(number);
 		query.pending.clear();
 		query.presses.clear();
-		bool isOld = IsOlder(query.at, FORGET_SECONDS), isCopy = exchange(query.isAnswered, true);
-		bool isWanted = query.intent.IsCurrent();
+		const bool isOld = IsOlder(query.lastSent, FORGET_SECONDS), isCopy = exchange(query.isAnswered, true);
+		const bool isWanted = query.intent.IsCurrent();
 		if(--query.awaited <= 0 || isOld)
-			asked.erase(known);
+			queryStates.erase(found);
 		return isCopy ? !isOld : !isWanted;
 	}
 
@@ -190,22 +199,54 @@ namespace {
 		auto best = ranges::max_element(onceOnly, {}, rank);
 		return best != onceOnly.end() && rank(*best) ? best : onceOnly.end();
 	}
+
+	void NoteMessageTime()
+	{
+		const int64_t previous = exchange(lastMessage, Time::Now());
+		if(!IsOlder(previous, SILENCE_SECONDS))
+			return;
+		silenceBegan = previous;
+		silenceEnded = lastMessage;
+	}
+
+	// Finds the request that a message answers, and ends it. False for a copy of an earlier message: two equal purchases get equal
+	// answers, so an equal message is a copy only while no request is pending.
+	bool MatchOnceOnly(const Text &name, const Json &message, size_t hash)
+	{
+		auto request = FindRequest(name, message);
+		deque<Received> &earlier = received[name];
+		while(!earlier.empty() && (earlier.size() > MAX_REMEMBERED || IsOlder(earlier.front().time, COPY_SECONDS)))
+			earlier.pop_front();
+		const bool isKnown = ranges::find(earlier, hash, &Received::hash) != earlier.end();
+		if(isKnown && (UNIQUE_MESSAGES.contains(name) || request == onceOnly.end()))
+			return false;
+		earlier.push_back({hash, Time::Now()});
+		if(request == onceOnly.end())
+			return true;
+		RequestTracker::isAnswer = !request->isOver;
+		causingPresses = request->presses;
+		causingPresses.insert(request->number);
+		if(IsRefusal(message))
+			RequestTracker::refused = causingPresses;
+		onceOnly.erase(request);
+		return true;
+	}
 }
 
 bool RequestTracker::HasArrived(const Text &key, int64_t since)
 {
-	auto known = arrived.find(Short(key));
-	return known != arrived.end() && known->second > since;
+	auto arrival = arrived.find(ShortName(key));
+	return arrival != arrived.end() && arrival->second > since;
 }
 
-bool RequestTracker::IsQuery(const Text &key) { return asked.contains(Short(key)) && !IsOnceOnly(key); }
-bool RequestTracker::IsOnceOnly(const Text &key) { return onceOnlyNames.contains(Short(key)); }
+bool RequestTracker::IsQuery(const Text &key) { return queryStates.contains(ShortName(key)) && !IsOnceOnly(key); }
+bool RequestTracker::IsOnceOnly(const Text &key) { return onceOnlyNames.contains(ShortName(key)); }
 bool RequestTracker::IsOnceOnly(int number) { return ranges::find(onceOnly, number, &OnceOnly::number) != onceOnly.end(); }
 
 bool RequestTracker::CanCost(const Text &key)
 {
 	static const set<Text> OTHERS{"setName", "gup", "wpForge", "skill"};
-	Text name = Short(key), lower = Texts::Lower(name);
+	Text name = ShortName(key), lower = Texts::Lower(name);
 	return Texts::Contains(lower, "buy") || Texts::Contains(lower, "order_transaction") || OTHERS.contains(name);
 }
 
@@ -226,88 +267,74 @@ Text RequestTracker::NameOf(const Json &request)
 
 bool RequestTracker::Begin(const Json &request, RequestKind kind)
 {
-	Text name = Short(NameOf(request)), words = request.Dump();
+	const Text name = ShortName(NameOf(request)), text = request.Dump();
 	latest.erase(name);
 	if(kind == RequestKind::QUERY) {
-		states.insert(name);
-		auto known = ranges::find_if(queries, [&](const Query &other) { return other.name == name && other.request.Dump() == words; });
-		if(known != queries.end()) {
-			known->asked = Time::Now();
-			known->retries *= isRetrying;
-		}
-		else
+		stateMessages.insert(name);
+		auto same = ranges::find_if(queries, [&](const Query &other) { return other.name == name && other.request.Dump() == text; });
+		if(same == queries.end())
 			queries.push_back({name, request, Time::Now()});
+		else {
+			same->asked = Time::Now();
+			if(!isRetrying)
+				same->retries = 0;
+		}
 	}
 	if(kind != RequestKind::ONCE_ONLY) {
-		Ask(name);
+		BeginQuery(name);
 		return true;
 	}
 	onceOnlyNames.insert(name);
-	auto pending = ranges::find_if(onceOnly, [&](const OnceOnly &other) { return !other.isOver && other.words == words; });
+	auto pending = ranges::find_if(onceOnly, [&](const OnceOnly &other) { return !other.isOver && other.text == text; });
 	if(pending != onceOnly.end()) {
-		last = pending->number;
+		lastRequest = pending->number;
 		Log::Info("pending already: " + name);
 		return false;
 	}
-	onceOnly.push_back({last = ++count, name, words, request.At("params"), Time::Now(), pressed});
+	lastRequest = ++requestCount;
+	onceOnly.push_back({lastRequest, name, text, request.At("params"), Time::Now(), causingPresses});
 	return true;
 }
 
-// Two equal purchases get equal answers, so an identical message is a duplicate only while no request is pending.
 bool RequestTracker::OnMessage(const Text &key, const Json &message)
 {
-	isAnswer = Intent::isTooLate = false;
-	heardFor.reset();
-	pressed.clear();
-	Text name = currentMessage = Short(key);
-	if(int64_t before = exchange(lastHeard, Time::Now()); IsOlder(before, SILENCE_SECONDS)) {
-		silentSince = before;
-		spokeAgain = lastHeard;
-	}
-	bool isAsked = ranges::count(queries, name, &Query::name);
-	bool isEmpty = isAsked && IsEmpty(message);
-	isRefused = !IsOnceOnly(name) && (isEmpty || (states.contains(name) && IsRefusal(message)));
-	if(isRefused && (!IsNewRefusal(name) || isEmpty))
+	isAnswer = false;
+	Intent::SetTooLate(false);
+	answeredQuery.reset();
+	causingPresses.clear();
+	const Text name = currentMessage = ShortName(key);
+	NoteMessageTime();
+
+	const bool isEmpty = ranges::count(queries, name, &Query::name) && IsEmpty(message);
+	isRefused = !IsOnceOnly(name) && (isEmpty || (stateMessages.contains(name) && IsRefusal(message)));
+	if(isRefused && (!CountRefusal(name) || isEmpty))
 		return false;
-	bool isNews = UNIQUE_MESSAGES.contains(name);
-	size_t words = hash<Text>()(message.Dump());
-	auto before = latest.find(name);
-	if(before != latest.end() && before->second.words == words && !IsOlder(before->second.at, REPEAT_SECONDS)) {
+
+	const size_t hash = std::hash<Text>()(message.Dump());
+	auto last = latest.find(name);
+	if(last != latest.end() && last->second.hash == hash && !IsOlder(last->second.time, REPEAT_SECONDS)) {
 		Log::Info("told twice at once: " + key);
 		return false;
 	}
-	latest[name] = {words, Time::Now()};
-	if(!isNews && !onceOnlyNames.contains(name)) {
-		Intent::isTooLate = IsTooLate(name);
+	latest[name] = {hash, Time::Now()};
+
+	if(!UNIQUE_MESSAGES.contains(name) && !onceOnlyNames.contains(name)) {
+		Intent::SetTooLate(MatchQuery(name));
 		return true;
 	}
-	auto request = FindRequest(name, message);
-	deque<Heard> &known = heard[name];
-	while(!known.empty() && (known.size() > MAX_REMEMBERED || IsOlder(known.front().at, COPY_SECONDS)))
-		known.pop_front();
-	if(ranges::find(known, words, &Heard::words) != known.end() && (isNews || request == onceOnly.end())) {
-		Log::Info("told twice: " + key);
-		return false;
-	}
-	known.push_back({words, Time::Now()});
-	if(request != onceOnly.end()) {
-		isAnswer = !request->isOver;
-		pressed = request->presses;
-		pressed.insert(request->number);
-		if(IsRefusal(message))
-			refused = pressed;
-		onceOnly.erase(request);
-	}
-	return true;
+	if(MatchOnceOnly(name, message, hash))
+		return true;
+	Log::Info("told twice: " + key);
+	return false;
 }
 
 void RequestTracker::FinishMessage(const Text &key, bool isRead)
 {
-	Text name = Short(key);
+	Text name = ShortName(key);
 	if(!isRead && isAnswer && IsOnceOnly(name))
 		EventCenter::Trigger("evt_answer_missed");
-	if((isRefused || !isRead) && heardFor)
-		asked[name] = *heardFor;
+	if((isRefused || !isRead) && answeredQuery)
+		queryStates[name] = *answeredQuery;
 	if(isRefused || (!isRead && damaged.insert(name).second))
 		return;
 	arrived[name] = Time::Now();
@@ -321,8 +348,8 @@ void RequestTracker::Update()
 {
 	isAnswer = false;
 	currentMessage.clear();
-	heardFor.reset();
-	pressed.clear();
+	answeredQuery.reset();
+	causingPresses.clear();
 	bool isMissed = false;
 	for(OnceOnly &request : onceOnly) {
 		if(!request.isOver && IsOlder(request.begun, TIMEOUT_SECONDS)) {
@@ -360,8 +387,8 @@ void RequestTracker::RetryNow()
 void RequestTracker::OnDisconnect()
 {
 	queries.clear();
-	asked.clear();
-	heard.clear();
+	queryStates.clear();
+	received.clear();
 	latest.clear();
 	onceOnly.clear();
 }
@@ -376,34 +403,36 @@ LISTEN("evt_enter_scene", Args)
 
 int RequestTracker::Watch(const function<void()> &send)
 {
-	int before = exchange(last, 0), earlier = count;
+	const int previousRequest = exchange(lastRequest, 0), previousCount = requestCount;
 	send();
-	int sent = last;
-	for(auto &[name, query] : asked)
-		if(!query.pending.empty() && query.pending.rbegin()->first > earlier)
+	const int sent = lastRequest;
+	for(auto &[name, query] : queryStates)
+		if(!query.pending.empty() && query.pending.rbegin()->first > previousCount)
 			query.presses.insert(sent);
-	if(!sent || IsOnceOnly(before))
-		last = before;
+	if(!sent || IsOnceOnly(previousRequest))
+		lastRequest = previousRequest;
 	return sent;
 }
 
 bool RequestTracker::IsUnanswered(int number)
 {
-	return ranges::any_of(onceOnly,
-			   [number](const OnceOnly &request) { return request.number == number || request.presses.contains(number); }) ||
-		ranges::any_of(asked, [number](const auto &query) {
-			return states.contains(query.first) && (query.second.pending.contains(number) || query.second.presses.contains(number));
-		});
+	auto isOnceOnly = [number](const OnceOnly &request) { return request.number == number || request.presses.contains(number); };
+	auto isQuery = [number](const auto &entry) {
+		const auto &[name, query] = entry;
+		return stateMessages.contains(name) && (query.pending.contains(number) || query.presses.contains(number));
+	};
+	return ranges::any_of(onceOnly, isOnceOnly) || ranges::any_of(queryStates, isQuery);
 }
 
 bool RequestTracker::IsPending(int number)
 {
-	auto isPending = [number](const auto &query) {
-		auto request = query.second.pending.find(number);
-		return request != query.second.pending.end() && !IsOlder(request->second, TIMEOUT_SECONDS);
-	};
-	return number && (ranges::any_of(onceOnly, [&](const OnceOnly &request) {
+	auto isOnceOnly = [number](const OnceOnly &request) {
 		return request.number == number && !request.isOver && !IsOlder(request.begun, TIMEOUT_SECONDS);
-	}) || ranges::any_of(asked, isPending));
+	};
+	auto isQuery = [number](const auto &entry) {
+		auto request = entry.second.pending.find(number);
+		return request != entry.second.pending.end() && !IsOlder(request->second, TIMEOUT_SECONDS);
+	};
+	return number && (ranges::any_of(onceOnly, isOnceOnly) || ranges::any_of(queryStates, isQuery));
 }
 }

@@ -20,7 +20,7 @@ enum class RequestKind {
 // and the open windows request their data again.
 class RequestTracker {
 public:
-	// Called by NetCenter. Begin is false while an equal request is pending, Hear for a message that the listeners must not get.
+	// Called by NetCenter. Begin is false while an equal request is pending, OnMessage for a message that the listeners must not get.
 	static bool Begin(const Json &request, RequestKind kind);
 	static bool OnMessage(const Text &key, const Json &message);
 	// Called after the listeners; `isRead` when all of them could read the message.

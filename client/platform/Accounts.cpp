@@ -12,13 +12,13 @@ void Accounts::AskServer()
 	static Obj<SDKInterface> desktop;
 	desktop = New<MacInterface>();
 	desktop->initSdk();
-	Sdk::On("loginByType", [](const Json &ask) {
-		if(ask.At("loginType").ToText() == "qxGuest")
+	Sdk::On("loginByType", [](const Json &request) {
+		if(request.At("loginType").ToText() == "qxGuest")
 			return desktop->loginByGuest();
 		desktop->ShowError("string_login_guests_only");
 		EventCenter::Trigger("login_failed_ret");
 	});
-	Sdk::On("loginByToken", [](const Json &ask) { desktop->loginByToken(ask.At("token").ToText()); });
+	Sdk::On("loginByToken", [](const Json &request) { desktop->loginByToken(request.At("token").ToText()); });
 	Sdk::On("payDiamond", [](const Json &) { SDKInterface::Inst().GoVX(); });
 }
 }

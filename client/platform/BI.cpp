@@ -31,21 +31,42 @@ void BI::ReportBi(int32_t eventId, const Args &args)
 		return;
 	static const Text NETWORKS[] = {"NotReachable", "MOBILE", "WIFI"};
 	RunGuarded("report", [&] {
-		Json properties{{"phone_number", ""}, {"phone_model", Device::Model()}, {"phone_maker", Device::Model()},
-			{"network", NETWORKS[Device::GetReachability()]}, {"os_name", Device::OsText()}, {"os_version", Device::OsText()}};
+		Json properties{
+			{"phone_number", ""},
+			{"phone_model", Device::Model()},
+			{"phone_maker", Device::Model()},
+			{"network", NETWORKS[Device::GetReachability()]},
+			{"os_name", Device::OsText()},
+			{"os_version", Device::OsText()},
+		};
 		if(eventId == AF_REPORT)
 			properties.Add("proj_af_device_id", SDKInterface::Inst().getAppsFlyerDevId());
 		for(int i = 0; args.Size() % 2 == 0 && i < args.Size(); i += 2)
 			properties.Add(args.At(i).As<Text>(), Json::FromValue(args.At(i + 1)));
 
-		Json record{{"project_id", Global::sdkGameID}, {"client_id", Global::clientId}, {"event_time", ServerClock::GetTimeStampMs()},
-			{"event", eventId == AF_REPORT ? "af_report" : to_string(eventId)}, {"type", "track"},
-			{"device_id", SDKInterface::Inst().deviceInfo.uuid}, {"user_id", to_string(Me::userId)}, {"level", to_string(Me::level)},
-			{"vip_level", to_string(Me::vipLevel)}, {"latest_coin_amount", Me::gold}, {"latest_diamond_amount", Me::diamond},
-			{"latest_voucher_amount", Me::conch}, {"version_code", Global::displayVersion}, {"channel", Global::channelType()},
-			{"ip", Global::IPV4Address()}, {"lib", Json::Object()}, {"game_language", Global::lang},
-			{"device_language", Global::SystemLanguage}, {"properties", properties}};
-		SignedRequests::HttpPost(url, record.Dump(), 10, {&Inst(), &BI::SendCallback});
+		Json record{
+			{"project_id", Global::sdkGameID},
+			{"client_id", Global::clientId},
+			{"event_time", ServerClock::GetTimeStampMs()},
+			{"event", eventId == AF_REPORT ? "af_report" : to_string(eventId)},
+			{"type", "track"},
+			{"device_id", SDKInterface::Inst().deviceInfo.uuid},
+			{"user_id", to_string(Me::userId)},
+			{"level", to_string(Me::level)},
+			{"vip_level", to_string(Me::vipLevel)},
+			{"latest_coin_amount", Me::gold},
+			{"latest_diamond_amount", Me::diamond},
+			{"latest_voucher_amount", Me::conch},
+			{"version_code", Global::displayVersion},
+			{"channel", Global::channelType()},
+			{"ip", Global::IPV4Address()},
+			{"lib", Json::Object()},
+			{"game_language", Global::lang},
+			{"device_language", Global::SystemLanguage},
+			{"properties", properties},
+		};
+		constexpr int TIMEOUT_SECONDS = 10;
+		SignedRequests::HttpPost(url, record.Dump(), TIMEOUT_SECONDS, {&Inst(), &BI::SendCallback});
 	});
 }
 

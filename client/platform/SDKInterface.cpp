@@ -32,8 +32,8 @@ namespace {
 		return code;
 	}
 
-	// The customer service is a third party's, but takes the same form of commands.
-	void Elva(const Json &command) { Sdk::Call("callSDKFunction", command.DumpIndented()); }
+	// Another company's service, which takes the same form of commands as the platform.
+	void CallCustomerService(const Json &command) { Sdk::Call("callSDKFunction", command.DumpIndented()); }
 }
 
 SDKInterface &SDKInterface::Inst()
@@ -45,12 +45,23 @@ SDKInterface &SDKInterface::Inst()
 
 void SDKInterface::initSdk() { Global::originalDeviceId = GetOriginalDeviceId(); }
 
-void SDKInterface::SendRequest(const Text &path, Params params, void (SDKInterface::*then)(int, Text))
+void SDKInterface::SendRequest(const Text &path, Params params, void (SDKInterface::*onAnswer)(int, Text))
 {
-	params.merge(Params{{"appId", to_string(Global::sdkGameID)}, {"clientId", Global::clientId}, {"idfa", deviceInfo.idfa},
-		{"uuid", deviceInfo.uuid}, {"uuid_v4", deviceInfo.uuid}, {"phoneType", deviceInfo.phoneType}, {"mac", deviceInfo.mac},
-		{"original_deviceid", Global::originalDeviceId}, {"adTraceNamespace", GetAdTraceNamespace()}, {"adTraceAid", GetAdTraceAid()}});
-	Http::Get(SignedRequests::AdjustUrl(Global::sdkUrl) + path + SignedRequests::GetUrlParams(params), 20, {this, then});
+	params.merge(Params{
+		{"appId", to_string(Global::sdkGameID)},
+		{"clientId", Global::clientId},
+		{"idfa", deviceInfo.idfa},
+		{"uuid", deviceInfo.uuid},
+		{"uuid_v4", deviceInfo.uuid},
+		{"phoneType", deviceInfo.phoneType},
+		{"mac", deviceInfo.mac},
+		{"original_deviceid", Global::originalDeviceId},
+		{"adTraceNamespace", GetAdTraceNamespace()},
+		{"adTraceAid", GetAdTraceAid()},
+	});
+	constexpr int TIMEOUT_SECONDS = 20;
+	const Text address = SignedRequests::AdjustUrl(Global::sdkUrl) + path + SignedRequests::GetUrlParams(params);
+	Http::Get(address, TIMEOUT_SECONDS, {this, onAnswer});
 }
 
 void SDKInterface::loginByType(const Text &typeName)
@@ -129,7 +140,8 @@ void SDKInterface::OnBound(int code, Text text)
 	Json result = ResultOf(code, text);
 	if(!result)
 		return ShowError("网络连接失败，请重试");
-	if(int refusal = CodeOf(result); refusal && refusal != 3)
+	constexpr int ALREADY_BOUND = 3;
+	if(int refusal = CodeOf(result); refusal && refusal != ALREADY_BOUND)
 		return ShowError(result.At("info").ToText());
 	EventCenter::Trigger("bind_sns_id_succ", {result.At("token").ToText()});
 }
@@ -150,10 +162,16 @@ void SDKInterface::ShowElva(const Text &showConversationFlag, int32_t vip)
 {
 	static const map<Text, Text> languages{{"CN", "zh_CN"}, {"TW", "zh_TW"}, {"EN", "en"}, {"JP", "ja"}, {"AR", "ar"}};
 	auto language = languages.find(Utils::GetLang());
-	Elva({{"cmd", "elvaLanguage"}, {"language", language == languages.end() ? "en" : language->second}});
+	CallCustomerService({{"cmd", "elvaLanguage"}, {"language", language == languages.end() ? "en" : language->second}});
 	Json tags = Json::Array({"vip" + to_string(vip)});
-	Elva({{"cmd", "elvaShow"}, {"playerName", Me::name}, {"playerUid", Me::userId > 0 ? to_string(Me::userId) : ""}, {"serverId", ""},
-		{"showConversationFlag", showConversationFlag}, {"config", {{"elva-custom-metadata", {{"elva-tags", tags}}}}}});
+	CallCustomerService({
+		{"cmd", "elvaShow"},
+		{"playerName", Me::name},
+		{"playerUid", Me::userId > 0 ? to_string(Me::userId) : ""},
+		{"serverId", ""},
+		{"showConversationFlag", showConversationFlag},
+		{"config", {{"elva-custom-metadata", {{"elva-tags", tags}}}}},
+	});
 }
 
 Text SDKInterface::ReadClipboard() { return Device::Paste(); }
@@ -163,13 +181,18 @@ void SDKInterface::ShowError(const Text &tips) { EventCenter::Trigger("evt_show_
 
 void SDKInterface::checkNetwork(const Callback<void(int)> &action)
 {
-	Http::Get(SignedRequests::AdjustUrl(Global::srvUrl) + "fish3d/sales/getUserInfo?" +
-			SignedRequests::GetUrlParamsWithCode({{"clientId", Global::clientId}, {"userId", to_string(Me::userId)},
-				{"time", ServerClock::GetTimeStampStr()}, {"token", Me::token}}),
-		5, {this, [action](int code, Text) {
-				if(action)
-					action(code);
-			}});
+	constexpr int TIMEOUT_SECONDS = 5;
+	const Text params = SignedRequests::GetUrlParamsWithCode({
+		{"clientId", Global::clientId},
+		{"userId", to_string(Me::userId)},
+		{"time", ServerClock::GetTimeStampStr()},
+		{"token", Me::token},
+	});
+	auto report = [action](int code, Text) {
+		if(action)
+			action(code);
+	};
+	Http::Get(SignedRequests::AdjustUrl(Global::srvUrl) + "fish3d/sales/getUserInfo?" + params, TIMEOUT_SECONDS, {this, report});
 }
 
 // Without a valid platform configuration the device's own id is used.
@@ -182,8 +205,12 @@ ZWAndroidInterface::ZWAndroidInterface()
 			Text id = facts.At("device_id").ToText();
 			deviceInfo = {"", id, facts.At("phone_model").ToText(), id};
 		});
-	Elva({{"cmd", "elvaInit"}, {"appKey", Deployment::elvaKey}, {"domain", Deployment::elvaDomain},
-		{"platformId", Deployment::elvaPlatform}});
+	CallCustomerService({
+		{"cmd", "elvaInit"},
+		{"appKey", Deployment::elvaKey},
+		{"domain", Deployment::elvaDomain},
+		{"platformId", Deployment::elvaPlatform},
+	});
 }
 
 void ZWAndroidInterface::CallNativeCommand(const Text &command) { Sdk::Call("callSDKFunction", command); }
@@ -212,24 +239,36 @@ void ZWAndroidInterface::loginByToken(const Text &loginType, const Text &token)
 void ZWAndroidInterface::payDiamond(const Text &diamondId, const Text &diamondCount, const Text &diamondName, const Text &diamondPrice,
 	const Text &, const Text &prodOrderId, int32_t, int64_t userId)
 {
-	Send({{"cmd", "payDiamond"}, {"cpOrderid", prodOrderId}, {"price", diamondPrice}, {"diamondId", diamondId},
-		{"diamondName", diamondName}, {"diamondCount", diamondCount}, {"userId", to_string(userId)},
-		{"gameId", to_string(Global::sdkGameID)}, {"extraParam", ""}});
+	Send({
+		{"cmd", "payDiamond"},
+		{"cpOrderid", prodOrderId},
+		{"price", diamondPrice},
+		{"diamondId", diamondId},
+		{"diamondName", diamondName},
+		{"diamondCount", diamondCount},
+		{"userId", to_string(userId)},
+		{"gameId", to_string(Global::sdkGameID)},
+		{"extraParam", ""},
+	});
 }
 
 void ZWAndroidInterface::GoVX()
 {
-	Text lang = Utils::GetLang(), id = to_string(Global::sdkGameID);
-	Text page = Texts::Contains(Global::clientId, "xiaomi") ? Deployment::payUrlXiaomi : Deployment::payUrl;
+	static const map<Text, Text> languages{{"CN", "zh-cn"}, {"TW", "zh-tw"}};
+	auto language = languages.find(Utils::GetLang());
+	const Text page = Texts::Contains(Global::clientId, "xiaomi") ? Deployment::payUrlXiaomi : Deployment::payUrl;
 	Log::Info("vx,url is:" + page);
-	Program::OpenUrl(page + "?imei=null&" +
-		SignedRequests::GetUrlParams({{"uuid", deviceInfo.uuid},
-			{"langCode",
-				lang == "TW"       ? "zh-tw"
-					: lang == "CN" ? "zh-cn"
-								   : "en"},
-			{"userId", to_string(Me::userId)}, {"appId", id}, {"gameId", id}, {"merchantId", "10051"}, {"clientId", Global::clientId},
-			{"time", ServerClock::GetTimeStampStr()}}));
+	const Text params = SignedRequests::GetUrlParams({
+		{"uuid", deviceInfo.uuid},
+		{"langCode", language == languages.end() ? "en" : language->second},
+		{"userId", to_string(Me::userId)},
+		{"appId", to_string(Global::sdkGameID)},
+		{"gameId", to_string(Global::sdkGameID)},
+		{"merchantId", "10051"},
+		{"clientId", Global::clientId},
+		{"time", ServerClock::GetTimeStampStr()},
+	});
+	Program::OpenUrl(page + "?imei=null&" + params);
 }
 
 bool ZWAndroidInterface::checkPushEnabled() { return Sdk::Call("checkPushEnabled").As<bool>(); }

@@ -76,7 +76,7 @@ public:
 
 protected:
 	using Params = std::map<Text, Text>;
-	void SendRequest(const Text &path, Params params, void (SDKInterface::*then)(int, Text));
+	void SendRequest(const Text &path, Params params, void (SDKInterface::*onAnswer)(int, Text));
 	void Fail(int code, const Text &text);
 	void OnGuest(int code, Text text);
 	void OnToken(int code, Text text);

@@ -5,6 +5,14 @@
 using namespace std;
 
 namespace Rivu {
+namespace {
+	int64_t CountIn(const GainLedger::ItemCounts &counts, int itemId)
+	{
+		auto count = counts.find(itemId);
+		return count == counts.end() ? 0 : count->second;
+	}
+}
+
 void GainLedger::SetTotals(const ItemCounts &totals)
 {
 	for(auto [itemId, total] : totals) {
@@ -14,21 +22,21 @@ void GainLedger::SetTotals(const ItemCounts &totals)
 	}
 }
 
-GainLedger::ItemCounts GainLedger::Unexplained()
+GainLedger::ItemCounts GainLedger::Unexplained() const
 {
-	ItemCounts come;
+	ItemCounts unexplained;
 	for(auto [itemId, count] : untold)
-		if(int64_t more = count + announced[itemId]; more > 0)
-			come[itemId] = more;
-	return come;
+		if(int64_t sum = count + CountIn(announced, itemId); sum > 0)
+			unexplained[itemId] = sum;
+	return unexplained;
 }
 
 GainLedger::ItemCounts GainLedger::TakeUnexplained()
 {
-	ItemCounts come = Unexplained();
-	for(auto [itemId, count] : come)
+	ItemCounts unexplained = Unexplained();
+	for(auto [itemId, count] : unexplained)
 		untold[itemId] -= count;
-	return come;
+	return unexplained;
 }
 
 // Announced gains stay: the total that includes them may have been lost, and comes with the next one.
@@ -41,26 +49,39 @@ void GainLedger::ForgetUnmatched()
 
 void GainLedger::MarkTold(int itemId, int64_t count)
 {
-	int64_t &come = untold[itemId], &byReels = shown[itemId];
-	int64_t more = max<int64_t>(count - max<int64_t>(come, 0), 0), part = min(more, byReels);
-	byReels -= part;
+	int64_t &arrived = untold[itemId], &shownByReels = shown[itemId];
+	const int64_t notArrived = max<int64_t>(count - max<int64_t>(arrived, 0), 0);
+	const int64_t fromReels = min(notArrived, shownByReels);
+	shownByReels -= fromReels;
 	// Gains that had already arrived are in no later total: only the rest counts as announced.
-	AddSaturated(announced[itemId], more - part);
-	AddSaturated(come, part - count);
+	AddSaturated(announced[itemId], notArrived - fromReels);
+	AddSaturated(arrived, fromReels - count);
 }
 
 void GainLedger::MarkShown(int itemId, int64_t before)
 {
-	int64_t &come = untold[itemId], more = max<int64_t>(come - before, 0);
-	come -= more;
-	AddSaturated(shown[itemId], more);
+	int64_t &arrived = untold[itemId];
+	const int64_t byReels = max<int64_t>(arrived - before, 0);
+	arrived -= byReels;
+	AddSaturated(shown[itemId], byReels);
 }
 
-void GainLedger::Revert(const GainLedger &to, int itemId)
+void GainLedger::BeginAnew()
 {
-	for(ItemCounts GainLedger::*part : {&GainLedger::untold, &GainLedger::announced, &GainLedger::shown}) {
-		auto known = (to.*part).find(itemId);
-		(this->*part)[itemId] = known == (to.*part).end() ? 0 : known->second;
-	}
+	untold.clear();
+	announced.clear();
+	shown.clear();
+}
+
+void GainLedger::Restore(const ItemCounts &toldGains)
+{
+	for(auto [itemId, total] : given)
+		untold[itemId] = total - CountIn(toldGains, itemId);
+}
+
+void GainLedger::Revert(const GainLedger &earlier, int itemId)
+{
+	for(ItemCounts GainLedger::*counts : {&GainLedger::untold, &GainLedger::announced, &GainLedger::shown})
+		(this->*counts)[itemId] = CountIn(earlier.*counts, itemId);
 }
 }

@@ -9,7 +9,7 @@ struct GainLedger {
 
 	void SetTotals(const ItemCounts &totals);
 	// Gains that have arrived without the player being told.
-	ItemCounts Unexplained();
+	ItemCounts Unexplained() const;
 	// Returns the same gains and counts them as told.
 	ItemCounts TakeUnexplained();
 	// After all answers have arrived: forgets gains that were told but are in no total.
@@ -17,12 +17,16 @@ struct GainLedger {
 	void MarkTold(int itemId, int64_t count);
 	// Credits the reels with all untold gains, except `before`: the amount from before the reels began.
 	void MarkShown(int itemId, int64_t before);
+	// Counts all that was given so far as told.
+	void BeginAnew();
+	// Counts as told only what the player had been shown before the game ended.
+	void Restore(const ItemCounts &toldGains);
 	// Restores the entries of one item from an earlier copy.
-	void Revert(const GainLedger &to, int itemId);
+	void Revert(const GainLedger &earlier, int itemId);
 
 	// The server's totals of all that it has given, by item; refunds are not included.
 	ItemCounts given;
-	// The part of `won` that the player has not been told of; negative when more was told than has arrived.
+	// The part of `given` that the player has not been told of; negative when more was told than has arrived.
 	ItemCounts untold;
 	// Gains that were told before they arrived.
 	ItemCounts announced;

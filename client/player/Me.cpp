@@ -19,6 +19,14 @@ float Me::HandlerGetDisplayVersion()
 	return version;
 }
 
+void Me::LogIn(int64_t newUserId, int64_t newMobile, const Text &newToken, const Text &newAuthorCode)
+{
+	userId = newUserId;
+	mobile = newMobile;
+	token = newToken;
+	authorCode = newAuthorCode;
+}
+
 void Me::ForceLogout()
 {
 	userId = mobile = authenLimit = 0;
@@ -33,6 +41,14 @@ void Me::ClearLoginInfo()
 		Settings::Remove(key);
 	Settings::SetInt("disable_auto_login", 1);
 	Settings::Save();
+}
+
+void Me::SetLevelUp(bool isNew, int32_t level, int64_t exp, int64_t totalExp)
+{
+	isNewLevel = isNew;
+	newLevel = level;
+	newExp = exp;
+	newTotalExp = totalExp;
 }
 
 REFLECT(Me, Shared)

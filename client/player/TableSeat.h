@@ -14,6 +14,7 @@ struct TableSeat {
 	// In these rooms other activities may take the lottery's place.
 	static bool HasActivities() { return RoomKind() >= GameRules::FIRST_ROOM_WITH_DROPS; }
 
+	// Whether the player has a seat.
 	static inline bool playing = false;
 	static inline int32_t roomId = 0;
 	static inline int64_t tableId = 0;

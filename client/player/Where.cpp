@@ -5,6 +5,7 @@
 #include "TableSeat.h"
 
 namespace Rivu {
+void Where::SetScene(const Text &scene) { Global::currentScene = scene; }
 bool Where::IsInLobby() { return Global::currentScene == "lobby"; }
 bool Where::IsInSlotsHall() { return Global::currentScene == "slots_hall"; }
 bool Where::IsInHall() { return ActiveScene() == "lobby" || ActiveScene() == "slotsHall"; }

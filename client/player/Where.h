@@ -1,10 +1,14 @@
 #pragma once
 
+#include "Texts.h"
+
 namespace Rivu {
 // The player's current place. Scenes set it as they begin, the table when the player gets a seat.
 // `Me::isInSlotsHall` tells which of the two lobbies the player belongs to, also between scenes.
 class Where {
 public:
+	// Each scene calls this as it begins.
+	static void SetScene(const Text &scene);
 	static bool IsInLobby();
 	static bool IsInSlotsHall();
 	// In the lobby or the slots hall, from the scene's first moment on.

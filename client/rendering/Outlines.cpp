@@ -8,14 +8,14 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	Obj<RenderTarget> ScreenSized()
+	Obj<RenderTarget> AcquireScreenSized()
 	{
 		Vec2 size = Screen::Pixels();
 		return RenderTargetPool::Acquire(int(size.x), int(size.y));
 	}
 
 	// Draws the active, marked models below a node: the first surface of each, or all surfaces.
-	void Record(CommandList &list, Node &below, const Obj<Material> &outline, bool isWhole)
+	void RecordOutlines(CommandList &list, Node &below, const Obj<Material> &outline, bool isWhole)
 	{
 		for(Ref<OutlineBreath> breath : below.FindAll<OutlineBreath>()) {
 			auto record = [&](Ref<Component> model, int surface, Obj<Texture> map, const Colour &colour) {
@@ -72,7 +72,7 @@ void OutlinePostEffectCmdBuffer::OnEnable()
 	if(!outlineMaterial)
 		return;
 	if(!renderTexture)
-		renderTexture = ScreenSized();
+		renderTexture = AcquireScreenSized();
 	commandBuffer_Orthographic = New<CommandList>();
 	setCommandBuffer(commandBuffer_Orthographic, targetObject_Orthographic);
 }
@@ -87,7 +87,7 @@ void OutlinePostEffectCmdBuffer::setCommandBuffer(Obj<CommandList> list, Ref<Nod
 	list->SetTarget(renderTexture);
 	list->ClearTarget(true, {0, 0, 0, 0});
 	if(target)
-		Record(*list, *target, outlineMaterial, false);
+		RecordOutlines(*list, *target, outlineMaterial, false);
 }
 
 void OutlinePostEffectCmdBuffer::addOutLightFish()
@@ -107,25 +107,27 @@ void OutlinePostEffectCmdBuffer::OnPicture(Obj<Texture> source, Obj<RenderTarget
 	material->SetFloat("_OutlineStrength", outLineStrength);
 	Draw::Copy(source, dest);
 	// Only around the glow: each pass of the blur reads three pixels to each side, and pixels beyond must not bleed in.
-	int down = max(downSample, 1), w = source->Width() / down, h = source->Height() / down;
-	float reach = (3 * samplerScale * float(iteration + 1) + 1) * float(down);
-	Rect glow = Draw::DrawnArea(renderTexture, reach), around = Draw::DrawnArea(renderTexture, reach * 2);
-	if(glow == Rect{})
+	enum Pass { BLUR, CUT_OUT_MODELS, ADD_GLOW };
+	const int divisor = max(downSample, 1), width = source->Width() / divisor, height = source->Height() / divisor;
+	const float reach = (3 * samplerScale * float(iteration + 1) + 1) * float(divisor);
+	const Rect glowArea = Draw::DrawnArea(renderTexture, reach), blurArea = Draw::DrawnArea(renderTexture, reach * 2);
+	if(glowArea == Rect{})
 		return;
-	Obj<RenderTarget> t1 = RenderTargetPool::Acquire(w, h), t2 = RenderTargetPool::Acquire(w, h), t3 = ScreenSized();
+	Obj<RenderTarget> halfBlurred = RenderTargetPool::Acquire(width, height), blurred = RenderTargetPool::Acquire(width, height);
+	Obj<RenderTarget> glow = AcquireScreenSized();
 	for(int i = 0; i <= iteration; ++i) {
 		material->SetVector("_offsets", {0, samplerScale, 0, 0});
-		Draw::Copy(i == 0 ? renderTexture : t2, t1, material, 0, around);
+		Draw::Copy(i == 0 ? renderTexture : blurred, halfBlurred, material, BLUR, blurArea);
 		material->SetVector("_offsets", {samplerScale, 0, 0, 0});
-		Draw::Copy(t1, t2, material, 0, around);
+		Draw::Copy(halfBlurred, blurred, material, BLUR, blurArea);
 	}
-	material->SetTexture("_BlurTex", t2);
-	Draw::Copy(renderTexture, t3, material, 1, glow);
-	material->SetTexture("_BlurTex", t3);
-	Draw::Copy(source, dest, material, 2, glow);
+	material->SetTexture("_BlurTex", blurred);
+	Draw::Copy(renderTexture, glow, material, CUT_OUT_MODELS, glowArea);
+	material->SetTexture("_BlurTex", glow);
+	Draw::Copy(source, dest, material, ADD_GLOW, glowArea);
 	material->SetTexture("_BlurTex", nullptr);
-	for(Obj<RenderTarget> *t : {&t1, &t2, &t3})
-		RenderTargetPool::Release(*t);
+	for(Obj<RenderTarget> *target : {&halfBlurred, &blurred, &glow})
+		RenderTargetPool::Release(*target);
 }
 
 void OutLightRTController::OnEnable()
@@ -135,7 +137,7 @@ void OutLightRTController::OnEnable()
 	if(!FindShader(outlineShader))
 		return;
 	if(!renderTexture)
-		renderTexture = ScreenSized();
+		renderTexture = AcquireScreenSized();
 	commandBuffer = New<CommandList>();
 	setCommandBuffer(commandBuffer, targetObject);
 }
@@ -147,7 +149,7 @@ void OutLightRTController::setCommandBuffer(Obj<CommandList> list, Ref<Node> tar
 	list->SetTarget(renderTexture);
 	list->ClearTarget(true, {0, 0, 0, 0});
 	if(target)
-		Record(*list, *target, outlineMaterial, true);
+		RecordOutlines(*list, *target, outlineMaterial, true);
 }
 
 void OutLightFishMaks::OnStart()

@@ -1,5 +1,5 @@
-// A pulsing glow around marked models: the models are drawn again as a mask, the mask is blurred,
-// and its part outside of the models is added to the camera's picture.
+// A pulsing glow around marked models: the models are drawn again as a mask, the mask is blurred, and its part outside of the models is
+// added to the camera's picture.
 #pragma once
 
 #include "Camera.h"

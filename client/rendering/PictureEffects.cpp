@@ -46,8 +46,12 @@ void EffectDelay::Show(bool on)
 		node->Child(i)->SetActive(on);
 	for(Ref<Animator> animator : animators)
 		animator->SetEnabled(on);
-	if(particle)
-		on ? particle->Play() : particle->Pause();
+	if(!particle)
+		return;
+	if(on)
+		particle->Play();
+	else
+		particle->Pause();
 }
 
 void EffectRotate::OnFrame()
@@ -58,21 +62,22 @@ void EffectRotate::OnFrame()
 
 void UISpineAdapt::OnStart()
 {
-	Ref<Canvas> canvas = FindAny<Canvas>();
-	Vec2 all = canvas->Size(), own = node->Size();
-	float scale = all.x / all.y > own.x / own.y ? all.x / own.x : all.y / own.y;
+	const Vec2 canvas = FindAny<Canvas>()->Size(), size = node->Size();
+	const float scale = max(canvas.x / size.x, canvas.y / size.y);
 	node->localScale = {scale, scale, 1};
 }
 
 void UISpineAdaptLoading::OnStart()
 {
-	Ref<Skeleton> skeleton = node->Get<Skeleton>();
-	float ratio = Screen::Pixels().x / Screen::Pixels().y;
-	skeleton->Set(0, ratio > 1.8f ? "main_start_iPhoneX" : ratio < 1.7f ? "main_start_ipad" : "main_start", true);
-	if(ratio < 1.7f) {
-		float scale = Screen::Units().y / 640;
+	constexpr float MAX_HIGH_RATIO = 1.7f, MIN_WIDE_RATIO = 1.8f, DRAWN_HEIGHT = 640;
+	const float ratio = Screen::Pixels().x / Screen::Pixels().y;
+	const char *animation = ratio > MIN_WIDE_RATIO ? "main_start_iPhoneX" : "main_start";
+	if(ratio < MAX_HIGH_RATIO) {
+		animation = "main_start_ipad";
+		const float scale = Screen::Units().y / DRAWN_HEIGHT;
 		node->localScale = {scale, scale, 1};
 	}
+	node->Get<Skeleton>()->Set(0, animation, true);
 }
 
 REFLECT(ImageGlow, Component) { FIELDS(glowImage, color, glowTime, intervalTime); }
@@ -95,7 +100,12 @@ REFLECT(UILocalizeMeshText, UILocalizeStyledText) {}
 
 Vec3 UISkewImage::GetOffsetVector(int i) const
 {
-	return i == 0 ? offsetLeftButtom : i == 1 ? offsetLeftTop : i == 2 ? offsetRightTop : offsetRightButtom;
+	switch(i) {
+		case 0: return offsetLeftButtom;
+		case 1: return offsetLeftTop;
+		case 2: return offsetRightTop;
+		default: return offsetRightButtom;
+	}
 }
 
 void UISkewImage::OnMesh(vector<Corner> &corners)

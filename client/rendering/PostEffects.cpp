@@ -127,10 +127,11 @@ void CameraBloom::Draw(Obj<Texture> source, Obj<RenderTarget> dest)
 
 	Obj<RenderTarget> first = RenderTargetPool::Acquire(w, h, 0, format), last = first;
 	Draw::Copy(source, first, _material, antiFlicker ? 1 : 0);
+	const int firstPass = antiFlicker ? 3 : 2;
 	for(int level = 0; level < iterations; ++level) {
 		Obj<RenderTarget> &down = _blurBuffers1[size_t(level)];
 		down = RenderTargetPool::Acquire(last->Width() / 2, last->Height() / 2, 0, format);
-		Draw::Copy(last, down, _material, level > 0 ? 4 : antiFlicker ? 3 : 2);
+		Draw::Copy(last, down, _material, level > 0 ? 4 : firstPass);
 		last = down;
 	}
 	for(int level = iterations - 2; level >= 0; --level) {
@@ -154,34 +155,34 @@ void CameraBloom1::Draw(Obj<Texture> source, Obj<RenderTarget> dest)
 	float widthMod = resolution == Low ? 0.5f : 1;
 	int divider = resolution == Low ? 2 : 1, w = source->Width() / divider, h = source->Height() / divider;
 	_material->SetVector("_Parameter", {blurSize * widthMod, 0, threshold, intensity});
-	Obj<RenderTarget> a = RenderTargetPool::Acquire(w, h), b = RenderTargetPool::Acquire(w >> downsample, h >> downsample);
-	Draw::Copy(source, a, _material, antiFlicker ? 7 : 6);
-	Draw::Copy(a, b, _material, antiFlicker ? 8 : 1);
-	RenderTargetPool::Release(a);
+	Obj<RenderTarget> reduced = RenderTargetPool::Acquire(w, h), bloom = RenderTargetPool::Acquire(w >> downsample, h >> downsample);
+	Draw::Copy(source, reduced, _material, antiFlicker ? 7 : 6);
+	Draw::Copy(reduced, bloom, _material, antiFlicker ? 8 : 1);
+	RenderTargetPool::Release(reduced);
 	for(int i = 0; i < blurIterations; ++i) {
 		_material->SetVector("_Parameter", {widthMod / float(1 << downsample) * blurSize + float(i), 0, threshold, intensity});
 		for(int pass : {2, 3}) {
 			Obj<RenderTarget> next = RenderTargetPool::Acquire(w >> downsample, h >> downsample);
-			Draw::Copy(b, next, _material, pass + (blurType == Sgx ? 2 : 0));
-			RenderTargetPool::Release(b);
-			b = next;
+			Draw::Copy(bloom, next, _material, pass + (blurType == Sgx ? 2 : 0));
+			RenderTargetPool::Release(bloom);
+			bloom = next;
 		}
 	}
-	_material->SetTexture("_Bloom", b);
+	_material->SetTexture("_Bloom", bloom);
 	Draw::Copy(source, dest, _material, 0);
 	_material->SetTexture("_Bloom", nullptr);
-	RenderTargetPool::Release(b);
+	RenderTargetPool::Release(bloom);
 }
 
 Obj<Texture> CameraBlur::CachedResult(int w, int h)
 {
 	constexpr int FRAMES_PER_BLUR = 6;
 	// After frames without blur, the last result may be outdated.
-	int64_t before = exchange(frame, Time::FrameCount());
-	bool isNext = before + 1 == frame;
-	if(!last || !isNext || tie(width, height, size) != tie(w, h, blurSize) || ++shown >= FRAMES_PER_BLUR)
+	const int64_t lastFrame = exchange(frame, Time::FrameCount());
+	const bool isNextFrame = lastFrame + 1 == frame, isSameBlur = width == w && height == h && size == blurSize;
+	if(!last || !isNextFrame || !isSameBlur)
 		return nullptr;
-	return last;
+	return ++shown < FRAMES_PER_BLUR ? last : nullptr;
 }
 
 void CameraBlur::OnDisable()
@@ -192,24 +193,27 @@ void CameraBlur::OnDisable()
 
 void CameraBlur::Draw(Obj<Texture> source, Obj<RenderTarget> dest)
 {
-	tie(width, height, size, shown) = tuple(source->Width(), source->Height(), blurSize, 0);
+	width = source->Width();
+	height = source->Height();
+	size = blurSize;
+	shown = 0;
 	float widthMod = 1 / float(1 << downsample);
 	int w = source->Width() >> downsample, h = source->Height() >> downsample;
 	_material->SetVector("_Parameter", {blurSize * widthMod, -blurSize * widthMod, 0, 0});
-	Obj<RenderTarget> r = RenderTargetPool::Acquire(w, h);
-	Draw::Copy(source, r, _material, 0);
+	Obj<RenderTarget> blurred = RenderTargetPool::Acquire(w, h);
+	Draw::Copy(source, blurred, _material, 0);
 	for(int i = 0; i < blurIterations; ++i) {
 		_material->SetVector("_Parameter", {blurSize * widthMod + float(i), -blurSize * widthMod - float(i), 0, 0});
 		for(int pass : {1, 2}) {
 			Obj<RenderTarget> next = RenderTargetPool::Acquire(w, h);
-			Draw::Copy(r, next, _material, pass + (blurType == SgxGauss ? 2 : 0));
-			RenderTargetPool::Release(r);
-			r = next;
+			Draw::Copy(blurred, next, _material, pass + (blurType == SgxGauss ? 2 : 0));
+			RenderTargetPool::Release(blurred);
+			blurred = next;
 		}
 	}
-	Draw::Copy(r, dest);
+	Draw::Copy(blurred, dest);
 	RenderTargetPool::Release(last);
-	last = r;
+	last = blurred;
 }
 
 REFLECT(CameraEffect, Component) { FIELDS(upTo, order); }

@@ -5,8 +5,8 @@
 #include "Draw.h"
 
 namespace PostEffect {
-// Checks what the device supports, and owns the materials that it creates. An unsupported effect
-// switches itself off and passes the picture on unchanged.
+// Checks what the device supports, and owns the materials that it creates. An unsupported effect switches itself off and passes the
+// picture on unchanged.
 class CameraEffect : public Component, public PostProcess {
 public:
 	// Creates the materials. False when the device does not support the effect.
@@ -116,11 +116,13 @@ protected:
 	void Draw(Obj<Texture> source, Obj<RenderTarget> dest) override;
 
 private:
+	// The last result: the size of its source, the size of its blur, and how often it was shown.
 	Obj<RenderTarget> last;
-	// Size of the source, and how often the last result was shown.
-	int width = 0, height = 0, shown = 0;
-	int64_t frame = 0;
+	int width = 0, height = 0;
 	float size = 0;
+	int shown = 0;
+	// The last frame with a blur.
+	int64_t frame = 0;
 };
 constexpr const char *NamesOf(CameraBlur::BlurType) { return "StandardGauss SgxGauss"; }
 }

@@ -5,7 +5,11 @@
 #include "View.h"
 
 namespace Rivu {
-void ButtonEffect::ScaleTo(float size) { RunAction(node, Rivu::ScaleTo(0.16666667f, size, size, 1)); }
+void ButtonEffect::ScaleTo(float size)
+{
+	constexpr float SCALE_SECONDS = 5 / 30.f;
+	RunAction(node, Rivu::ScaleTo(SCALE_SECONDS, size, size, 1));
+}
 
 void LongPress::OnPointerDown(const Pointer &pointer)
 {

@@ -1,5 +1,5 @@
-// Draws windows, their particles and everything between in the order of the tree: each marked node gets
-// the next position in the drawing order, and the particles inside get the positions after it.
+// Draws windows, their particles and everything between in the order of the tree: each marked node gets the next position in the drawing
+// order, and the particles inside get the positions after it.
 #pragma once
 
 #include "MeshRenderer.h"

@@ -9,9 +9,14 @@
 using namespace std;
 
 namespace Rivu {
+namespace {
+	// The screen for which the scenes are drawn, in pixels, of which a hundred make a unit of the scene.
+	constexpr float DESIGN_WIDTH = 1136, DESIGN_HEIGHT = 640, PIXELS_PER_UNIT = 100;
+}
+
 void Adapter::OnStart()
 {
-	designRatio = 640.f / 1136;
+	designRatio = DESIGN_HEIGHT / DESIGN_WIDTH;
 	Fit();
 }
 
@@ -36,8 +41,9 @@ void Adapter::Fit()
 
 void Adapter::ScaleCamera()
 {
+	const float height = designRatio > screenRatio ? DESIGN_HEIGHT : screenRatio * DESIGN_WIDTH;
 	if(Ref<Camera> camera = node->Get<Camera>())
-		camera->SetHalfHeight(designRatio > screenRatio ? 3.2f : screenRatio * 1136 / 200);
+		camera->SetHalfHeight(height / 2 / PIXELS_PER_UNIT);
 }
 
 void Adapter::FitSpriteToView()
@@ -46,7 +52,7 @@ void Adapter::FitSpriteToView()
 	const Sprite *picture = renderer ? Sprites::Find(renderer->sprite) : nullptr;
 	if(!picture)
 		return;
-	Vec2 size = node->Size() != Vec2() ? node->Size() : picture->size * 0.01f;
+	Vec2 size = node->Size() != Vec2() ? node->Size() : picture->size * (1 / PIXELS_PER_UNIT);
 	float height = 2 * Camera::Main()->HalfHeight();
 	node->localScale = {height / screenRatio / size.x, height / size.y, 0};
 }
@@ -71,12 +77,12 @@ void Adapter::StretchPlane()
 void FullScreenImage::OnFrame()
 {
 	// The canvas takes a new screen size only at the end of a frame: compare in every frame.
-	Vec2 all = canvasRT ? canvasRT->Size() : Vec2(), own = node->Size();
-	if(width == int(all.x) && height == int(all.y))
+	const Vec2 canvas = canvasRT ? canvasRT->Size() : Vec2(), size = node->Size();
+	if(width == int(canvas.x) && height == int(canvas.y))
 		return;
-	width = int(all.x);
-	height = int(all.y);
-	float scale = max(all.x / own.x, all.y / own.y);
+	width = int(canvas.x);
+	height = int(canvas.y);
+	const float scale = max(canvas.x / size.x, canvas.y / size.y);
 	node->localScale = {scale, scale, scale};
 }
 

@@ -47,8 +47,8 @@ void ShadowAdapt::OnLateFrame()
 void SetGlobalShadowOffset::OnCreate()
 {
 	ShaderGlobals::SetVector("_ShadowOffsetSign", SceneShadowOffset);
-	const Vec4 &s = SceneShadowOffset;
-	ShadowAdapt::shadowOffsetSign = {s.x, s.y * 2, s.z, s.w};
+	const Vec4 &offset = SceneShadowOffset;
+	ShadowAdapt::shadowOffsetSign = {offset.x, offset.y * 2, offset.z, offset.w};
 }
 
 void ShadowPassOnOff::OnStart()
@@ -62,7 +62,10 @@ void ShadowPassOnOff::OnStart()
 void ParticleMask::Measure()
 {
 	array<Vec3, 4> corners = node->WorldCorners();
-	minX = corners[0].x, minY = corners[0].y, maxX = corners[2].x, maxY = corners[2].y;
+	minX = corners[0].x;
+	minY = corners[0].y;
+	maxX = corners[2].x;
+	maxY = corners[2].y;
 	for(Ref<ParticleSystem> particles : node->FindAll<ParticleSystem>()) {
 		Obj<Material> material = &Class::Of(*particles) == &ClassOf<ParticleSystem>() ? particles->Materials().at(0) : nullptr;
 		if(material && material->Name() == "Mobile/Particles/Additive Mask")

@@ -7,10 +7,15 @@ using namespace std;
 namespace Rivu {
 void StretchToScreen::OnLayout()
 {
-	if(!own)
-		own = node->localScale;
-	Vec2 room = Screen::Units();
-	node->localScale = {drawn.x > 0 ? max(own->x, room.x / drawn.x) : own->x, drawn.y > 0 ? max(own->y, room.y / drawn.y) : own->y, own->z};
+	if(!minScale)
+		minScale = node->localScale;
+	const Vec2 screen = Screen::Units();
+	Vec3 scale = *minScale;
+	if(drawn.x > 0)
+		scale.x = max(scale.x, screen.x / drawn.x);
+	if(drawn.y > 0)
+		scale.y = max(scale.y, screen.y / drawn.y);
+	node->localScale = scale;
 }
 
 REFLECT(StretchToScreen, Component) { FIELDS(drawn); }

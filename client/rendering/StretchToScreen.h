@@ -12,6 +12,7 @@ public:
 	Vec2 drawn{1380, 0};
 
 private:
-	std::optional<Vec3> own;
+	// The template's scale.
+	std::optional<Vec3> minScale;
 };
 }

@@ -32,8 +32,8 @@ void BitmapFontScaling::ResetFontSize()
 
 Vec2 UIHelper::GetTextPreferredSize(Ref<Label> text)
 {
-	Vec2 own = text->node->Size();
-	return {text->wrap ? own.x : text->PreferredWidth(), text->truncate ? own.y : text->PreferredHeight()};
+	const Vec2 area = text->node->Size();
+	return {text->wrap ? area.x : text->PreferredWidth(), text->truncate ? area.y : text->PreferredHeight()};
 }
 
 void TextSpacing::OnMesh(vector<Corner> &corners)
@@ -41,15 +41,19 @@ void TextSpacing::OnMesh(vector<Corner> &corners)
 	Ref<Label> text = node->Get<Label>();
 	if(!text)
 		return Log::Error("Missing Text component");
-	auto side = text->align.x < 0.25f ? Left : text->align.x > 0.75f ? Right : Center;
+	// The letter of a line that stays in its place.
+	auto fixedLetter = [text](int length) {
+		const float last = float(length - 1);
+		if(text->align.x < 0.25f)
+			return 0.f;
+		return text->align.x > 0.75f ? last : last / 2;
+	};
 	size_t letter = 0;
 	for(const Text &line : Texts::Split(text->text, "\n")) {
-		int length = int(Texts::Characters(line).size());
-		for(int i = 0; i < length && letter * 4 + 3 < corners.size(); ++i, ++letter) {
-			float steps = side == Left ? float(i) : side == Right ? float(i - length + 1) : float(i) - float(length - 1) / 2;
+		const int length = int(Texts::Characters(line).size());
+		for(int i = 0; i < length && letter * 4 + 3 < corners.size(); ++i, ++letter)
 			for(size_t corner = letter * 4; corner < letter * 4 + 4; ++corner)
-				corners[corner].x += Spacing * steps;
-		}
+				corners[corner].x += Spacing * (float(i) - fixedLetter(length));
 		// The line break counts as a letter.
 		++letter;
 	}

@@ -12,48 +12,56 @@ using namespace std;
 namespace Rivu {
 namespace {
 	struct Gift {
+		Text dot;
 		Gifts::Claim claim;
 		Gifts::IsDue isDue;
+
+		bool IsDotShown() const { return isDue ? isDue() : GameNotify::GetNotify(dot); }
 	};
 
-	map<Text, Gift> &Known()
+	map<Text, Gift> &RegisteredGifts()
 	{
-		static map<Text, Gift> known;
-		return known;
+		static map<Text, Gift> gifts;
+		return gifts;
 	}
 
-	// Gifts that were requested: not offered again until their dot has disappeared.
-	PerPlayer<set<Text>> taken;
+	// Dots of gifts that were requested: not offered again until the dot has disappeared.
+	PerPlayer<set<Text>> claimedDots;
 
-	vector<Text> Due()
+	vector<Gift> DueGifts()
 	{
-		vector<Text> due;
-		for(const auto &[dot, gift] : Known())
-			if(!(gift.isDue ? gift.isDue() : GameNotify::GetNotify(dot)))
-				taken.erase(dot);
-			else if(!taken.contains(dot))
-				due.push_back(dot);
+		vector<Gift> due;
+		for(const auto &[dot, gift] : RegisteredGifts())
+			if(gift.IsDotShown() && !claimedDots.contains(dot))
+				due.push_back(gift);
 		return due;
 	}
 }
 
-bool Gifts::Register(const Text &dot, Claim take, IsDue isDue) { return Known().emplace(dot, Gift{take, isDue}).second; }
-int Gifts::Waiting() { return int(Due().size()); }
+bool Gifts::Register(const Text &dot, Claim take, IsDue isDue) { return RegisteredGifts().emplace(dot, Gift{dot, take, isDue}).second; }
 
-// Keeps `taken` up to date while no window is open: a dot that disappears and returns stands for a new gift.
-LISTEN("game_notify", Args) { Due(); }
+bool Gifts::AreDue() { return !DueGifts().empty(); }
+
+void Gifts::ForgetFinished()
+{
+	for(const auto &[dot, gift] : RegisteredGifts())
+		if(!gift.IsDotShown())
+			claimedDots.erase(dot);
+}
+
+LISTEN("game_notify", Args) { Gifts::ForgetFinished(); }
 
 void Gifts::ClaimAll()
 {
-	for(const Text &dot : Due()) {
-		taken.insert(dot);
-		Known().at(dot).claim();
+	for(const Gift &gift : DueGifts()) {
+		claimedDots.insert(gift.dot);
+		gift.claim();
 	}
 }
 
 void CollectGifts::OnBtnCollect()
 {
-	GameReward::gathering = gathering = NewNode("gathering", node);
+	gathering = GameReward::BeginGathering(node);
 	since = Time::GameTime();
 	Gifts::ClaimAll();
 	Show({});
@@ -66,13 +74,18 @@ void CollectGifts::OnFrame()
 	if(!gathering || Time::GameTime() - since < ANSWER_SECONDS || RequestTracker::IsAnyPending())
 		return;
 	since = Time::GameTime();
-	if(Gifts::Waiting())
+	Gifts::ForgetFinished();
+	if(Gifts::AreDue())
 		Gifts::ClaimAll();
 	else
 		Destroy(exchange(gathering, nullptr));
 }
 
-void CollectGifts::Show(Args) { button->SetActive(!gathering && Gifts::Waiting()); }
+void CollectGifts::Show(Args)
+{
+	Gifts::ForgetFinished();
+	button->SetActive(!gathering && Gifts::AreDue());
+}
 
 REFLECT(CollectGifts, Component)
 {

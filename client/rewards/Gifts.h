@@ -11,8 +11,10 @@ struct Gifts {
 	using IsDue = bool (*)();
 	// Without `isDue`, the gift is due while the dot shows; the dot must then stand for nothing else.
 	static bool Register(const Text &dot, Claim take, IsDue isDue = nullptr);
-	static int Waiting();
+	static bool AreDue();
 	static void ClaimAll();
+	// Call this when dots may have changed: one that disappears and returns stands for a new gift.
+	static void ForgetFinished();
 };
 
 // A button that collects all gifts with one tap and shows them in one window. Visible while a gift is due.

@@ -18,7 +18,7 @@ namespace NS_SLOTS {
 namespace {
 	constexpr float LANDING_SECONDS = 0.25f, AMOUNT_SECONDS = 0.9f;
 
-	int64_t Coins(const Rewards &paid)
+	int64_t SumOfCoins(const Rewards &paid)
 	{
 		int64_t sum = 0;
 		for(const MsgGiftItem &item : paid)
@@ -38,7 +38,7 @@ void SlotsEffectGoldFly::ToWallet(Ref<Node> from, const Rewards &paid, float fly
 	Ref<Node> purse = FindByTag("Purse"), seat = purse ? purse : FindByName("level_up_fish");
 	coins->ptTo = layer->ToLocal(seat ? seat->WorldPos() : hallCoinPos);
 	if(purse)
-		coins->ShowSumOver(Coins(paid), purse);
+		coins->ShowSumOver(SumOfCoins(paid), purse);
 	coins->flyTime = flyTime;
 	// Short when the player reads on in a window below.
 	if(isShort || purse || Popup::GetListViewCount() > 1)
@@ -86,14 +86,16 @@ void SlotsEffectGoldFly::OnStart()
 }
 
 // Coins that fly along a bar curve below or above the bar's buttons, by MAX_DEPTH at most.
-Vec3 SlotsEffectGoldFly::OnTheWay(float t) const
+Vec3 SlotsEffectGoldFly::PointOnPath(float t) const
 {
-	constexpr float MAX_DEPTH = 95, STEEP = 0.05f;
+	constexpr float MAX_DEPTH = 95, DEEP_BEND = 0.05f;
 	Vec3 way = ptTo - ptFrom;
-	const float depth = min(max(0.f, abs(way.x) / 4 - abs(way.y)), MAX_DEPTH), swing = copysign(depth, ptTo.y), flat = depth / MAX_DEPTH,
-				s = 1 - t;
-	Vec3 bend1{ptFrom.x + way.x * lerp(pt1XPer, STEEP, flat), ptFrom.y + way.y * pt1YPer - swing, 0};
-	Vec3 bend2{ptTo.x - way.x * lerp(pt2XPer, STEEP, flat), ptTo.y - way.y * pt2YPer - swing, 0};
+	const float depth = min(max(0.f, abs(way.x) / 4 - abs(way.y)), MAX_DEPTH);
+	const float swing = copysign(depth, ptTo.y);
+	const float flat = depth / MAX_DEPTH;
+	const float s = 1 - t;
+	Vec3 bend1{ptFrom.x + way.x * lerp(pt1XPer, DEEP_BEND, flat), ptFrom.y + way.y * pt1YPer - swing, 0};
+	Vec3 bend2{ptTo.x - way.x * lerp(pt2XPer, DEEP_BEND, flat), ptTo.y - way.y * pt2YPer - swing, 0};
 	return ptFrom * (s * s * s) + bend1 * (3 * s * s * t) + bend2 * (3 * s * t * t) + ptTo * (t * t * t);
 }
 
@@ -101,7 +103,7 @@ void SlotsEffectGoldFly::Place(Ref<Node> coin, float since) const
 {
 	bool hasLanded = since >= flyTime;
 	coin->SetActive(since >= 0 && since < flyTime + LANDING_SECONDS);
-	coin->localPos = OnTheWay(clamp(since / flyTime, 0.f, 1.f));
+	coin->localPos = PointOnPath(clamp(since / flyTime, 0.f, 1.f));
 	coin->Child(0)->SetActive(!hasLanded);
 	if(coin->ChildCount() > 1)
 		coin->Child(1)->SetActive(hasLanded);

@@ -3,8 +3,8 @@
 #include "MsgGiftItem.h"
 
 namespace NS_SLOTS {
-// A trail of coins that flies to a balance, which then grows. The creator sets both
-// ends and the duration of a flight. The first child is the coin: its own first child flies, the second one shows where it lands.
+// A trail of coins that flies to a balance, which then grows. The creator sets both ends and the duration of a flight. The first child is
+// the coin: its own first child flies, the second one shows where it lands.
 class SlotsEffectGoldFly : public Component {
 public:
 	// Flies to the coins' balance in the top bar, which grows as the coins arrive.
@@ -17,7 +17,7 @@ public:
 	void UseFewCoins();
 
 	Vec3 ptFrom, ptTo;
-	// The amount, over a balance inside a window, with which it goes.
+	// The amount, shown over a balance inside a window; it disappears with the trail.
 	Ref<LabelBase> told;
 	float flyTime = 0.6f;
 	// The number of coins, and the seconds between two.
@@ -30,7 +30,7 @@ public:
 
 private:
 	void ShowSumOver(int64_t sum, Ref<Node> purse);
-	Vec3 OnTheWay(float t) const;
+	Vec3 PointOnPath(float t) const;
 	float StartOf(int coin) const;
 	void Place(Ref<Node> coin, float since) const;
 

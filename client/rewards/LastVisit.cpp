@@ -9,10 +9,10 @@ namespace Rivu {
 using Wallet = HandlerPlayerProperty;
 
 namespace {
-	// In milliseconds. Times are rounded to TIME_STEP, so that an unchanged state does not rewrite the file.
-	constexpr int64_t MAX_AGE = 3600'000, TIME_STEP = 60'000;
+	// Times are rounded to TIME_STEP_MS, so that an unchanged state does not rewrite the file.
+	constexpr int64_t MAX_AGE_MS = 3600'000, TIME_STEP_MS = 60'000;
 
-	Json Counts(const map<int, int64_t> &things)
+	Json WriteCounts(const map<int, int64_t> &things)
 	{
 		Json counts = Json::Object();
 		for(auto [id, count] : things)
@@ -45,14 +45,21 @@ Text LastVisit::Dump() const
 	Json list = Json::Array();
 	for(const Orders::Unsettled &order : orders)
 		list.Append({{"prodId", order.prodId}, {"orderId", order.orderId}, {"isForMoney", order.isForMoney}});
-	return Json{{"told", Counts(toldGains)}, {"orders", list}, {"coupons", coupons}, {"isOnlyOrder", isOnlyOrder}, {"cause", cause},
-		{"came", came}, {"at", ServerClock::Tick() / TIME_STEP * TIME_STEP}}
-		.Dump();
+	const Json visit{
+		{"told", WriteCounts(toldGains)},
+		{"orders", list},
+		{"coupons", coupons},
+		{"isOnlyOrder", isOnlyOrder},
+		{"cause", cause},
+		{"loginTime", loginTime},
+		{"at", ServerClock::Tick() / TIME_STEP_MS * TIME_STEP_MS},
+	};
+	return visit.Dump();
 }
 
 void LastVisit::Read(const Json &in)
 {
-	READ(in, orders, coupons, isOnlyOrder, cause, came);
+	READ(in, orders, coupons, isOnlyOrder, cause, loginTime);
 	toldGains = ReadCounts(in.At("told"));
 }
 
@@ -62,7 +69,7 @@ optional<LastVisit> LastVisit::Load(const Text &file)
 	RunGuarded("last visit", [&] {
 		Json kept = Files::Exists(file) ? Json::ParseObject(Files::ReadText(file)) : Json();
 		// Files of an older version lack "told".
-		if(kept && kept.Has("told") && abs(ServerClock::Tick() - kept.At("at").As<int64_t>()) <= MAX_AGE)
+		if(kept && kept.Has("told") && abs(ServerClock::Tick() - kept.At("at").As<int64_t>()) <= MAX_AGE_MS)
 			last.emplace().Read(kept);
 	});
 	return last;

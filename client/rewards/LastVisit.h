@@ -12,6 +12,7 @@ struct LastVisit {
 	static std::optional<LastVisit> Load(const Text &file);
 	void Read(const Json &in);
 	Text Dump() const;
+
 	// The total of each item that the player has been shown.
 	GainLedger::ItemCounts toldGains;
 	std::vector<Orders::Unsettled> orders;
@@ -22,6 +23,6 @@ struct LastVisit {
 	// The cause of the unfinished reward.
 	Text cause;
 	// The time of this device's login, in seconds of the server's clock.
-	int64_t came = 0;
+	int64_t loginTime = 0;
 };
 }

@@ -23,18 +23,23 @@ namespace {
 	constexpr float SAVE_SECONDS = 0.5f;
 	// How far two clocks may differ for the same login.
 	constexpr double CLOCK_TOLERANCE = 2;
-	constexpr const char *LEFT_AT_TABLE = "string_left_at_table", *LEFT_REELS = "The reward of your last machine.",
-						 *UNTOLD = "string_untold";
+	constexpr const char *LEFT_AT_TABLE = "string_left_at_table";
+	constexpr const char *LEFT_REELS = "The reward of your last machine.";
+	constexpr const char *UNTOLD = "string_untold";
 
-	// The start of this device's login attempt; 0 after the login.
-	int64_t asksSince = 0;
+	// When this device's login attempt began; 0 after the login.
+	int64_t loginBeganAt = 0;
 
 	constexpr pair<int, const char *> MONEY[] = {
-		{Money::COINS, "chip"}, {Money::DIAMONDS, "diamond"}, {Money::MEDALS, "coupon"}, {Money::COUPONS, "conch"}};
+		{Money::COINS, "chip"},
+		{Money::DIAMONDS, "diamond"},
+		{Money::MEDALS, "coupon"},
+		{Money::COUPONS, "conch"},
+	};
 	auto FindMoney(int id) { return ranges::find(MONEY, id, &pair<int, const char *>::first); }
 
 	// In the format of a purchase's content.
-	Json Content(const map<int, int64_t> &things)
+	Json PurchaseContent(const map<int, int64_t> &things)
 	{
 		Json content = Json::Object();
 		for(auto [id, count] : things)
@@ -61,20 +66,20 @@ void MissedRewards::OnFrame()
 			return;
 		}
 		DoubtAll();
-		GameReward::known = GameReward::NOTHING;
+		GameReward::SetKnown(GameReward::NOTHING);
 	}
-	if(state.doubt.about == Doubt::NONE || GameReward::known != GameReward::NOTHING)
-		GameReward::known = state.doubt.about == Doubt::ALL ? GameReward::MORE_TO_COME : GameReward::ALL;
-	if(isOnline && Orders::IsOverdue()) {
+	if(state.doubt.about == Doubt::NONE || GameReward::Known() != GameReward::NOTHING)
+		GameReward::SetKnown(state.doubt.about == Doubt::ALL ? GameReward::MORE_TO_COME : GameReward::ALL);
+	if(isOnline && Orders::ReportOverdue()) {
 		state.doubt.about = max(state.doubt.about, Doubt::ORDER);
 		RequestBalance();
 	}
 	if(state.doubt.about != Doubt::ALL && !RequestTracker::IsAnyPending())
 		Settle();
 	// Written at once, before the server pays.
-	if(IsUnderWay() && state.kept.empty())
+	if(IsUnderWay() && state.fileContent.empty())
 		SaveFile();
-	if(state.doubt.about && isOnline && IsTold() && !Where::IsOnTheWay())
+	if(state.doubt.about && isOnline && HasWaited() && !Where::IsOnTheWay())
 		ShowMissed();
 }
 
@@ -94,11 +99,14 @@ bool MissedRewards::IsUnderWay()
 
 Text MissedRewards::CauseNow()
 {
-	Text cause = GameReward::CauseNow();
-	return !cause.empty() ? cause : Where::IsInTableScene() ? LEFT_AT_TABLE : Where::IsAtMachine() ? LEFT_REELS : UNTOLD;
+	if(Text cause = GameReward::CauseNow(); !cause.empty())
+		return cause;
+	if(Where::IsInTableScene())
+		return LEFT_AT_TABLE;
+	return Where::IsAtMachine() ? LEFT_REELS : UNTOLD;
 }
 
-bool MissedRewards::IsTold()
+bool MissedRewards::HasWaited()
 {
 	const Doubt &doubt = state.doubt;
 	return !doubt.awaitsBalance && !Wallet::IsPlaying() && !RequestTracker::IsAnyPending() &&
@@ -131,9 +139,11 @@ void MissedRewards::OnAnswerMissed(Args)
 // it; the next scene requests the balance.
 void MissedRewards::OnScene(int)
 {
-	bool wasAtTable = exchange(state.wasAtTable, Where::IsInTableScene()), hasLeftTable = wasAtTable && !state.wasAtTable;
+	const bool wasAtTable = exchange(state.wasAtTable, Where::IsInTableScene());
+	const bool hasLeftTable = wasAtTable && !state.wasAtTable;
 	GameReward::KeepUnread();
-	bool isInDoubt = state.doubt.about == Doubt::ALL, hasLeftReels = Wallet::DropLostShows(isInDoubt || hasLeftTable);
+	const bool isInDoubt = state.doubt.about == Doubt::ALL;
+	const bool hasLeftReels = Wallet::DropLostShows(isInDoubt || hasLeftTable);
 	if(isInDoubt || (!hasLeftReels && !hasLeftTable))
 		return;
 	state.doubt = {.about = Doubt::ALL,
@@ -148,14 +158,13 @@ void MissedRewards::Begin()
 	state.isBalanceKnown = true;
 	state.file = Paths::Join(Paths::Persistent(), "untold-" + to_string(Me::userId) + ".json");
 	state.doubt = Doubt();
-	Wallet::gains = GainLedger{.given = Wallet::gains.given};
+	Wallet::gains.BeginAnew();
 	if(optional<LastVisit> last = LastVisit::Load(state.file)) {
 		state.doubt = {.about = last->isOnlyOrder ? Doubt::ORDER : Doubt::ALL, .cause = last->cause, .since = Time::Now()};
 		state.coupons = last->coupons;
-		state.came = last->came;
+		state.loginTime = last->loginTime;
 		ranges::for_each(last->orders, &Orders::Reopen);
-		for(auto [id, total] : Wallet::gains.given)
-			Wallet::gains.untold[id] = total - last->toldGains[id];
+		Wallet::gains.Restore(last->toldGains);
 	}
 }
 
@@ -163,13 +172,14 @@ void MissedRewards::Begin()
 // unanswered.
 void MissedRewards::OnLogin(int64_t before, int64_t now)
 {
-	double asked = double(Time::Now() - exchange(asksSince, 0)) / double(Time::Micros(1));
-	if(state.came && double(before - state.came) > CLOCK_TOLERANCE && double(now - before) > asked + CLOCK_TOLERANCE) {
-		Log::Info("he was on another device");
+	const double loginSeconds = double(Time::Now() - exchange(loginBeganAt, 0)) / double(Time::Micros(1));
+	const bool isAnotherLogin = state.loginTime && double(before - state.loginTime) > CLOCK_TOLERANCE;
+	if(isAnotherLogin && double(now - before) > loginSeconds + CLOCK_TOLERANCE) {
+		Log::Info("the player was on another device");
 		StopShowing();
 		Begin();
 	}
-	state.came = now;
+	state.loginTime = now;
 }
 
 void MissedRewards::OnBalance(Args)
@@ -183,10 +193,10 @@ void MissedRewards::OnBalance(Args)
 void MissedRewards::ShowMissed()
 {
 	Doubt doubt = exchange(state.doubt, Doubt());
-	Json come = Content(Wallet::gains.Unexplained());
-	if(come.Size())
-		Log::Info("paid without a word: " + come.Dump());
-	deliverOrders(come, Me::conch < state.coupons);
+	Json gains = PurchaseContent(Wallet::gains.Unexplained());
+	if(gains.Size())
+		Log::Info("paid without a word: " + gains.Dump());
+	deliverOrders(gains, Me::conch < state.coupons);
 	Rewards rewards;
 	for(auto [id, count] : Wallet::gains.TakeUnexplained())
 		rewards.Add({id, count, MsgGiftItem::NEVER});
@@ -208,12 +218,18 @@ void MissedRewards::SaveFile()
 		LastVisit now = LastVisit::FromPresent();
 		now.coupons = state.coupons;
 		now.cause = state.cause;
-		now.came = state.came;
+		now.loginTime = state.loginTime;
 		now.isOnlyOrder = !IsUnderWay();
 		text = now.Dump();
 	}
-	if(text != exchange(state.kept, text))
-		RunGuarded("untold gains", [&] { text.empty() ? Files::Remove(state.file) : Files::WriteText(state.file, text); });
+	if(text == exchange(state.fileContent, text))
+		return;
+	RunGuarded("untold gains", [&] {
+		if(text.empty())
+			Files::Remove(state.file);
+		else
+			Files::WriteText(state.file, text);
+	});
 }
 
 // A logout is treated like a restart. Open windows close with their scene.
@@ -237,14 +253,14 @@ HANDLE("logout", const Json &) { MissedRewards::StopShowing(); }
 
 HANDLE("socket_connected", const Json &)
 {
-	if(!asksSince)
-		asksSince = Time::Now();
+	if(!loginBeganAt)
+		loginBeganAt = Time::Now();
 }
 
 // This message also arrives without a login.
 HANDLE("game_data", const MsgGameData &msg)
 {
-	if(asksSince && !msg.gdata.lastlogin.empty())
+	if(loginBeganAt && !msg.gdata.lastlogin.empty())
 		MissedRewards::OnLogin(Texts::ToInt64(msg.gdata.lastlogin), int64_t(msg.gdata.nowServerTime));
 }
 

@@ -30,8 +30,13 @@ public:
 	// Call this when an answer that pays is missing.
 	static void RecoverAll();
 	// Delivers paid orders whose message was lost, and shows their content.
-	using Deliver = void (*)(const Json &come, bool areCouponsGone);
-	static bool SetOrderDelivery(Deliver deliver) { return deliverOrders = deliver; }
+	using Deliver = void (*)(const Json &gains, bool areCouponsGone);
+
+	static bool SetOrderDelivery(Deliver deliver)
+	{
+		deliverOrders = deliver;
+		return true;
+	}
 
 private:
 	// It is unknown what was paid (ALL), or only whether an order was (ORDER).
@@ -50,10 +55,10 @@ private:
 		int32_t coupons = 0;
 		// The cause of the last unfinished reward.
 		Text cause;
-		// The time of this device's last login.
-		int64_t came = 0;
+		// When this device has logged in last, in seconds of the server's clock.
+		int64_t loginTime = 0;
 		// The path of the LastVisit file, and its content.
-		Text file, kept;
+		Text file, fileContent;
 	};
 	// Called with the first balance after a login.
 	static void Begin();
@@ -62,7 +67,8 @@ private:
 	static void RequestBalance();
 	static bool IsUnderWay();
 	static Text CauseNow();
-	static bool IsTold();
+	// Late messages have had their time.
+	static bool HasWaited();
 	void ShowMissed();
 	void SaveFile();
 

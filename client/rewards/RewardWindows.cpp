@@ -34,7 +34,9 @@ void SlotsRewardWindow::OnStart()
 // Above the screen that the player goes on using. Only the button takes taps, and collects at once.
 void SlotsRewardWindow::ShowAside()
 {
-	constexpr float BUTTON_Y = 32, SCENE_SHADE = 0.35f, WINDOW_SHADE = 0.7f, MOVE_SECONDS = 0.25f;
+	constexpr float BUTTON_Y = 32, BUTTON_HEIGHT = 150;
+	constexpr float SCENE_SHADE = 0.35f, WINDOW_SHADE = 0.7f;
+	constexpr float MOVE_SECONDS = 0.25f;
 	const bool isOverWindow = Popup::GetListViewCount() > 1;
 	node->Add<LetsTapsThrough>();
 	mask->SetActive(false);
@@ -44,7 +46,7 @@ void SlotsRewardWindow::ShowAside()
 	veil->color.a = isOverWindow ? WINDOW_SHADE : SCENE_SHADE;
 	veil->takesTouches = false;
 	btnCollect->localPos.y = BUTTON_Y;
-	btnCollect->size.y = 150;
+	btnCollect->size.y = BUTTON_HEIGHT;
 	btnCollect->ToLast();
 	// The card comes out of the tapped spot.
 	anchor->localPos = Touch::ToLocal(*node, Input::Pos());
@@ -62,7 +64,7 @@ void SlotsRewardWindow::CountDown()
 {
 	// The countdown waits while another window covers this one.
 	Ref<Node> top = Touch::NodeAt(Touch::ToScreen(occasion == Occasion::GLANCE ? *btnCollect : *countdown->node));
-	if(top && top->FindAbove<RewardWindow>() != Ref<RewardWindow>(this) && --patience > 0)
+	if(top && top->FindAbove<RewardWindow>() != Ref<RewardWindow>(this) && --secondsToWaitCovered > 0)
 		return;
 	MarkRead();
 	if(IsAnswer()) {

@@ -44,8 +44,9 @@ private:
 
 	// In seconds: until a reward without a tap, and a purchase, is collected by itself.
 	static constexpr int COUNTDOWN_SECONDS = 6, PURCHASE_SECONDS = 10;
-	// The remaining seconds, and how long the countdown waits for a window that covers this one.
-	int countTime = COUNTDOWN_SECONDS, patience = 20;
+	int countTime = COUNTDOWN_SECONDS;
+	// How long the countdown waits for a window that covers this one.
+	int secondsToWaitCovered = 20;
 	bool clicked = false;
 	const double opened = Time::GameTime();
 };

@@ -1,4 +1,5 @@
 // The functions that template scripts can call. A missing argument, or one of another type, ends the script's run.
+#include "AtStart.h"
 #include "Engine.h"
 #include "Evaluator.h"
 #include "GameReward.h"
@@ -25,51 +26,51 @@ namespace {
 
 		size_t Size() const { return values.size(); }
 
-		const Value &At(size_t i, const char *wanted = "a value") const
+		const Value &At(size_t i, const char *expected = "a value") const
 		{
 			if(i >= values.size() || values[i].IsNothing())
-				Refuse(i, wanted);
+				Refuse(i, expected);
 			return values[i];
 		}
 
-		const Text &TextAt(size_t i) const { return Of(i, Value::String, "a text").AsText(); }
-		int32_t IntegerAt(size_t i) const { return Of(i, Value::Integer, "a whole number").ToInteger(); }
-		bool TruthAt(size_t i) const { return Of(i, Value::Boolean, "true or false").ToTruth(); }
+		const Text &TextAt(size_t i) const { return AtOfType(i, Value::String, "a text").AsText(); }
+		int32_t IntegerAt(size_t i) const { return AtOfType(i, Value::Integer, "a whole number").ToInteger(); }
+		bool TruthAt(size_t i) const { return AtOfType(i, Value::Boolean, "true or false").ToTruth(); }
 
 		// A document, a node, a component ...
-		template <class T> T ObjectAt(size_t i, const char *wanted) const
+		template <class T> T ObjectAt(size_t i, const char *expected) const
 		{
-			Variant box = Of(i, Value::None, wanted).ToBox();
+			Variant box = AtOfType(i, Value::None, expected).ToBox();
 			if constexpr(same_as<T, Json>)
 				if(!box.Is<Json>())
-					Refuse(i, wanted);
+					Refuse(i, expected);
 			T object = box.As<T>();
 			if constexpr(IsRef<T>::value)
 				if(!object)
-					Refuse(i, wanted);
+					Refuse(i, expected);
 			return object;
 		}
 
-		Args Boxes() const
+		Args Boxes(size_t first = 0) const
 		{
 			Args boxes;
-			for(const Value &value : values)
-				boxes.Add(value.ToBox());
+			for(size_t i = first; i < values.size(); ++i)
+				boxes.Add(values[i].ToBox());
 			return boxes;
 		}
 
 	private:
-		const Value &Of(size_t i, Value::Type type, const char *wanted) const
+		const Value &AtOfType(size_t i, Value::Type type, const char *expected) const
 		{
-			if(At(i, wanted).GetType() != type)
-				Refuse(i, wanted);
+			if(At(i, expected).GetType() != type)
+				Refuse(i, expected);
 			return values[i];
 		}
 
-		[[noreturn]] void Refuse(size_t i, const char *wanted) const
+		[[noreturn]] void Refuse(size_t i, const char *expected) const
 		{
-			throw CastError(call.funcName + " expected " + wanted + " as argument " + to_string(from + i + 1) + ", got " +
-				(i < values.size() && !values[i].IsNothing() ? values[i].ToText() : "nothing"));
+			const Text got = i < values.size() && !values[i].IsNothing() ? values[i].ToText() : "nothing";
+			throw CastError(call.funcName + " expected " + expected + " as argument " + to_string(from + i + 1) + ", got " + got);
 		}
 
 		const Call &call;
@@ -113,16 +114,14 @@ namespace {
 			posted = 0;
 		if(++posted > Limits::EVENTS_PER_FRAME)
 			throw RangeError("CS_PostEvent expected fewer events at once");
-		Args args = given.Boxes();
-		EventCenter::Post(given.TextAt(0), (args.RemoveAt(0), args));
+		EventCenter::Post(given.TextAt(0), given.Boxes(1));
 		return {};
 	}
 
 	Value CallTriggerEvent(Script &script, const Call &call)
 	{
 		Given given(script, call);
-		Args args = given.Boxes();
-		EventCenter::Trigger(given.TextAt(0), (args.RemoveAt(0), args));
+		EventCenter::Trigger(given.TextAt(0), given.Boxes(1));
 		return {};
 	}
 
@@ -134,9 +133,10 @@ namespace {
 		return Value(Variant(WRAP(given.TextAt(0), hasAction ? given.TextAt(1).c_str() : nullptr).jobj));
 	}
 
-	NetSender::JObjectWrapper OwnSeat(string_view cmd, NetSender::Action action) { return NetSender::WrapTableMsg(cmd, action); }
-	constexpr Call::BuiltIn CallJObjectHallMsg = &Request<&NetSender::WrapHallMsg>, CallJObjectFishMsg = &Request<&NetSender::WrapFishMsg>,
-							CallJObjectTableMsg = &Request<&OwnSeat>;
+	NetSender::JObjectWrapper WrapForOwnSeat(string_view cmd, NetSender::Action action) { return NetSender::WrapTableMsg(cmd, action); }
+	constexpr Call::BuiltIn CallJObjectHallMsg = &Request<&NetSender::WrapHallMsg>;
+	constexpr Call::BuiltIn CallJObjectFishMsg = &Request<&NetSender::WrapFishMsg>;
+	constexpr Call::BuiltIn CallJObjectTableMsg = &Request<&WrapForOwnSeat>;
 
 	Value CallJObjectSetParam(Script &script, const Call &call)
 	{
@@ -151,8 +151,8 @@ namespace {
 	Value CallNetSendMsg(Script &script, const Call &call)
 	{
 		Given given(script, call);
-		NetCenter::Send(given.ObjectAt<Json>(0, "a request"),
-			given.Size() > 1 && given.TextAt(1) == "once" ? RequestKind::ONCE_ONLY : RequestKind::QUERY);
+		const bool isOnceOnly = given.Size() > 1 && given.TextAt(1) == "once";
+		NetCenter::Send(given.ObjectAt<Json>(0, "a request"), isOnceOnly ? RequestKind::ONCE_ONLY : RequestKind::QUERY);
 		return {};
 	}
 
@@ -200,9 +200,9 @@ namespace {
 			return {};
 		if(!child || kind == "Node")
 			return child ? Value(Variant(child)) : Value();
-		if(Class *wanted = Class::ByName(kind))
+		if(Class *type = Class::ByName(kind))
 			for(Ref<Component> component : child->GetAll<Component>())
-				if(Class::Of(*component).IsA(*wanted))
+				if(Class::Of(*component).IsA(*type))
 					return Value(Variant(component));
 		return {};
 	}
@@ -233,15 +233,15 @@ namespace {
 		Given given(script, call);
 		const Text &name = given.TextAt(1);
 		if(!given.At(0).IsText()) {
-			const Class *c = Class::ByName(given.At(0).ToText());
-			if(c && !c->FindProperty(name) && !c->FindField(name) && !c->FindStatic(name))
-				throw KeyError("CS_ObjectGetMember expected a member of " + c->Name() + ", got " + name);
+			const Class *type = Class::ByName(given.At(0).ToText());
+			if(type && !type->FindProperty(name) && !type->FindField(name) && !type->FindStatic(name))
+				throw KeyError("CS_ObjectGetMember expected a member of " + type->Name() + ", got " + name);
 			return Value(GetMember(given.At(0).ToBox(), name));
 		}
-		Class *found = Class::ByName(given.TextAt(0));
-		if(!found)
+		Class *type = Class::ByName(given.TextAt(0));
+		if(!type)
 			throw NoneError("CS_ObjectGetMember expected an object or a class, got " + given.TextAt(0));
-		const StaticMember *member = found->FindStatic(name);
+		const StaticMember *member = type->FindStatic(name);
 		return member && member->get ? Value(member->get(member->place)) : Value();
 	}
 
@@ -261,11 +261,12 @@ namespace {
 		Args values = Given(script, call, 2).Boxes();
 		const Text &name = call.texts[1];
 		Shared *target = object.Is<Handle>() ? Object::Find(object.As<Handle>()) : nullptr;
-		const StaticMember *member = target && !Class::Of(*target).FindMethod(name) ? Class::Of(*target).FindStatic(name) : nullptr;
+		const Class *type = target ? &Class::Of(*target) : nullptr;
+		const StaticMember *member = type && !type->FindMethod(name) ? type->FindStatic(name) : nullptr;
 		if(!member || !member->call)
 			return Value(CallMethod(object, name, values));
 		// Static functions of widgets take the widget as their first argument.
-		if(!Class::Of(*target).Name().starts_with("Rivu") && !Class::Of(*target).Name().starts_with("NS_"))
+		if(!type->Name().starts_with("Rivu") && !type->Name().starts_with("NS_"))
 			values.Insert(0, object);
 		return Value(member->call(member->function, values));
 	}
@@ -274,9 +275,8 @@ namespace {
 	{
 		Given given(script, call);
 		// Scripts get messages as text.
-		Json object = given.At(0, "a document").GetType() == Value::String
-			? Json::ParseObject(given.TextAt(0))
-			: given.ObjectAt<Json>(0, "a document");
+		const bool isText = given.At(0, "a document").GetType() == Value::String;
+		Json object = isText ? Json::ParseObject(given.TextAt(0)) : given.ObjectAt<Json>(0, "a document");
 		List<Text> path = Texts::Split(given.TextAt(1), "/");
 		for(int i = 0; i < path.Size() - 1; ++i) {
 			object = object.At(path.At(i));
@@ -311,7 +311,8 @@ namespace {
 	Value CallFormatDate(Script &script, const Call &call)
 	{
 		Given given(script, call);
-		if(min(given.TextAt(0).size(), given.TextAt(1).size()) < 16)
+		constexpr size_t MOMENT_LENGTH = 16;
+		if(min(given.TextAt(0).size(), given.TextAt(1).size()) < MOMENT_LENGTH)
 			throw FormatError("CS_FormatDate expected two moments like 2026-01-31 10:00");
 		return Readable::FormatDate(given.TextAt(0), given.TextAt(1));
 	}
@@ -324,16 +325,39 @@ namespace {
 			return Random::Range(from.ToInteger(), to.ToInteger());
 		return Random::Range(from.ToReal(), to.ToReal());
 	}
+}
 
-	[[maybe_unused]] const bool areRegistered = Call::Register({{"CS_ListenEvent", CallListenEvent}, {"CS_IgnoreEvent", CallIgnoreEvent},
-		{"CS_ListenMessage", CallListenMessage}, {"CS_IgnoreMessage", CallIgnoreMessage}, {"CS_PostEvent", CallPostEvent},
-		{"CS_TriggerEvent", CallTriggerEvent}, {"CS_JObjectHallMsg", CallJObjectHallMsg}, {"CS_JObjectFishMsg", CallJObjectFishMsg},
-		{"CS_JObjectTableMsg", CallJObjectTableMsg}, {"CS_JObjectSetParam", CallJObjectSetParam}, {"CS_NetSendMsg", CallNetSendMsg},
-		{"CS_Popup", CallPopup}, {"CS_ShowReward", CallShowReward}, {"CS_CopyScrollViewItem", CallCopyScrollViewItem},
-		{"CS_AssetLoadSprite", CallAssetLoadSprite}, {"CS_TemplateGetChild", CallTemplateGetChild}, {"CS_SetColorGray", CallSetColorGray},
-		{"CS_SetColorNormal", CallSetColorNormal}, {"CS_Destroy", CallDestroy}, {"CS_ObjectGetMember", CallObjectGetMember},
-		{"CS_ObjectSetMember", CallObjectSetMember}, {"CS_ObjectInvokeMethod", CallObjectInvokeMethod},
-		{"CS_JObjectGetValue", CallJObjectGetValue}, {"CS_Log", CallLog}, {"CS_Str", CallStr}, {"CS_Format", CallFormat},
-		{"CS_FormatDate", CallFormatDate}, {"CS_Rand", CallRand}});
+AT_START
+{
+	Call::Register({
+		{"CS_ListenEvent", CallListenEvent},
+		{"CS_IgnoreEvent", CallIgnoreEvent},
+		{"CS_ListenMessage", CallListenMessage},
+		{"CS_IgnoreMessage", CallIgnoreMessage},
+		{"CS_PostEvent", CallPostEvent},
+		{"CS_TriggerEvent", CallTriggerEvent},
+		{"CS_JObjectHallMsg", CallJObjectHallMsg},
+		{"CS_JObjectFishMsg", CallJObjectFishMsg},
+		{"CS_JObjectTableMsg", CallJObjectTableMsg},
+		{"CS_JObjectSetParam", CallJObjectSetParam},
+		{"CS_NetSendMsg", CallNetSendMsg},
+		{"CS_Popup", CallPopup},
+		{"CS_ShowReward", CallShowReward},
+		{"CS_CopyScrollViewItem", CallCopyScrollViewItem},
+		{"CS_AssetLoadSprite", CallAssetLoadSprite},
+		{"CS_TemplateGetChild", CallTemplateGetChild},
+		{"CS_SetColorGray", CallSetColorGray},
+		{"CS_SetColorNormal", CallSetColorNormal},
+		{"CS_Destroy", CallDestroy},
+		{"CS_ObjectGetMember", CallObjectGetMember},
+		{"CS_ObjectSetMember", CallObjectSetMember},
+		{"CS_ObjectInvokeMethod", CallObjectInvokeMethod},
+		{"CS_JObjectGetValue", CallJObjectGetValue},
+		{"CS_Log", CallLog},
+		{"CS_Str", CallStr},
+		{"CS_Format", CallFormat},
+		{"CS_FormatDate", CallFormatDate},
+		{"CS_Rand", CallRand},
+	});
 }
 }

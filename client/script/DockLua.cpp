@@ -1,10 +1,26 @@
 #include "DockLua.h"
 
+#include "AtStart.h"
 #include "LuaUtils.h"
 
 using namespace std;
 
 namespace Rivu {
+namespace {
+	// Scripts give a position by its name or by its number.
+	Dock::Position ReadPosition(const Variant &pos)
+	{
+		if(!pos.Is<Text>())
+			return pos.As<Dock::Position>();
+		istringstream names(NamesOf(Dock::Left));
+		int number = 0;
+		for(Text name; names >> name; ++number)
+			if(name == pos.As<Text>())
+				return Dock::Position(number);
+		return Dock::Left;
+	}
+}
+
 void LuaComponent::OnCreate() { className = LuaUtils::DoFile(luafile, node); }
 void LuaComponent::Init(const Json &) { Call("Awake"); }
 
@@ -27,12 +43,7 @@ void DockLua::AddDock(const Text &bundleName, const Text &templateName, const Va
 	dock->templateName = templateName;
 	dock->order = order;
 	dock->visible = visible;
-	dock->pos = pos.Is<Text>() ? Left : pos.As<Position>();
-	istringstream names(NamesOf(Left));
-	int number = 0;
-	for(Text name; names >> name; ++number)
-		if(pos.Is<Text>() && name == pos.As<Text>())
-			dock->pos = Position(number);
+	dock->pos = ReadPosition(pos);
 	dock->Init(file);
 }
 
@@ -69,8 +80,7 @@ void DockLua::OnDestroy()
 }
 
 // DockManager does not depend on scripts, so its function for them is added here.
-[[maybe_unused]] static const bool isDockable = (Description<DockManager>{ClassOf<DockManager>()}.AddStatic("AddDock", &DockLua::AddDock),
-	true);
+AT_START { Description<DockManager>{ClassOf<DockManager>()}.AddStatic("AddDock", &DockLua::AddDock); }
 
 REFLECT(LuaComponent, Component)
 {

@@ -47,6 +47,7 @@ public:
 
 private:
 	void Call(const char *step);
+
 	TimeLeft left;
 };
 }

@@ -59,39 +59,45 @@ void Engine::IgnoreMessage(const Text &key)
 
 void Engine::OnEvent(Text evt, Args args)
 {
-	if(auto heard = _events.find(evt); heard != _events.end())
-		CallFunction(Text(heard->second), args);
+	if(auto function = _events.find(evt); function != _events.end())
+		CallFunction(Text(function->second), args);
 }
 
 void Engine::OnMessage(Text key, Text message)
 {
-	if(auto heard = _msgs.find(key); heard != _msgs.end())
-		CallFunction(Text(heard->second), {message});
+	if(auto function = _msgs.find(key); function != _msgs.end())
+		CallFunction(Text(function->second), {message});
 }
 
 void Engine::ListenButton(const Text &path, const Text &function)
 {
-	Ref<Node> found = node->Find(path);
-	Ref<Button> button = found ? found->Get<Button>() : nullptr;
+	Ref<Button> button = FindButton(path);
 	if(!button)
 		throw NoneError("expected a button at " + path);
 	button->onClick.Add(Callback<void()>(this, [this, function] { CallFunction(function, {}); }));
 }
 
+Ref<Button> Engine::FindButton(const Text &path) const
+{
+	Ref<Node> button = node->Find(path);
+	return button ? button->Get<Button>() : nullptr;
+}
+
+vector<Text> Engine::FindMistakes(const Text &folder) const
+{
+	if(!config)
+		return {};
+	return Parser::FindMistakes(folder + config->name, config->text, [this](const Text &path) { return bool(FindButton(path)); });
+}
+
 vector<Text> Engine::FindMistakes(Bundle &bundle, const Text &folder)
 {
-	vector<Text> all;
+	vector<Text> mistakes;
 	for(const Text &name : bundle.Names(AssetKind::TEMPLATE))
-		if(Obj<Template> found = bundle.Load<Template>(name))
-			for(Ref<Engine> engine : found->root->FindAll<Engine>(true))
-				if(engine->config)
-					ranges::move(Parser::FindMistakes(folder + bundle.Name() + "/" + engine->config->name, engine->config->text,
-									 [&](const Text &path) {
-										 Ref<Node> button = engine->node->Find(path);
-										 return button && button->Get<Button>();
-									 }),
-						back_inserter(all));
-	return all;
+		if(Obj<Template> view = bundle.Load<Template>(name))
+			for(Ref<Engine> engine : view->root->FindAll<Engine>(true))
+				ranges::move(engine->FindMistakes(folder + bundle.Name() + "/"), back_inserter(mistakes));
+	return mistakes;
 }
 
 REFLECT(Engine, Component)

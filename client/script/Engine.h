@@ -41,6 +41,10 @@ public:
 	static std::vector<Text> FindMistakes(Bundle &bundle, const Text &folder);
 
 private:
+	// Null when there is no button at that path.
+	Ref<Button> FindButton(const Text &path) const;
+	std::vector<Text> FindMistakes(const Text &folder) const;
+
 	std::unique_ptr<Script> script = std::make_unique<Script>("");
 	std::map<Text, Text> _events, _msgs;
 };

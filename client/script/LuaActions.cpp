@@ -10,11 +10,11 @@ namespace Rivu {
 namespace {
 	Obj<GAction> ActionOf(const Variant &box)
 	{
-		Obj<Shared> given = box.As<Obj<Shared>>();
-		if(auto *function = dynamic_cast<LuaRef *>(given.Get()))
-			return GAction::CallFunc(LuaUtils::BindArgument(Obj<LuaRef>(function)));
 		// A negative duration would let a repeated action run all its rounds at once.
 		constexpr float MAX_SECONDS = 1e9f;
+		Obj<Shared> object = box.As<Obj<Shared>>();
+		if(auto *function = dynamic_cast<LuaRef *>(object.Get()))
+			return GAction::CallFunc(LuaUtils::BindArgument(Obj<LuaRef>(function)));
 		auto action = box.As<Obj<GAction>>();
 		if(!action || !(action->duration >= 0 && action->duration <= MAX_SECONDS))
 			throw RangeError("expected an action that ends");
@@ -40,9 +40,9 @@ namespace {
 	// All rounds of a very short action can run in one frame.
 	Obj<GAction> Repeat(Variant repeated, uint32_t times)
 	{
-		Obj<GAction> action = ActionOf(repeated);
 		constexpr uint32_t MAX_INSTANT_ROUNDS = 1000;
 		constexpr float INSTANT_SECONDS = 0.001f;
+		Obj<GAction> action = ActionOf(repeated);
 		if(action->duration < INSTANT_SECONDS && times > MAX_INSTANT_ROUNDS)
 			throw RangeError("expected fewer rounds of a moment");
 		return GAction::Repeat(action, times);

@@ -26,22 +26,24 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	DateTime Moment(const Text &text) { return DateTime::Parse(text, "yyyy-MM-dd HH:mm:ss"); }
+	DateTime ReadTime(const Text &text) { return DateTime::Parse(text, "yyyy-MM-dd HH:mm:ss"); }
 
 	// Opens a page and passes it two numbers.
-	void Jump(const char *view, const char *method, int32_t diceNum, int64_t baseChip)
+	void OpenBonus(const char *view, const char *method, int32_t diceNum, int64_t baseChip)
 	{
 		if(Ref<Node> page = Popup::Show("ui_warcraft", view))
 			for(Ref<Component> component : page->GetAll<Component>())
-				if(Class::Of(*component).FindMethod(method))
-					return void(CallMethod(component, method, {diceNum, baseChip}));
+				if(Class::Of(*component).FindMethod(method)) {
+					CallMethod(component, method, {diceNum, baseChip});
+					return;
+				}
 	}
 }
 
 int64_t LuaUtils::GetItemCount(int32_t itemId)
 {
-	Obj<BagItemInfo> found = Bag::GetItemInfoById(itemId);
-	return found ? found->count : -1;
+	Obj<BagItemInfo> item = Bag::GetItemInfoById(itemId);
+	return item ? item->count : -1;
 }
 
 Text LuaUtils::CurrentScene() { return Global::currentScene; }
@@ -71,8 +73,8 @@ void LuaUtils::SetLayer(Ref<Node> root, const Text &layerName)
 void LuaUtils::ShowReward(const Variant &rewards) { GameReward::ShowReward(PaidRewards(Json::FromValue(rewards))); }
 
 void LuaUtils::PopActivity(const Text &tab) { ActivityUtils::PopActivity(tab); }
-void LuaUtils::JumpToNewDice(int32_t diceNum, int64_t baseChip) { Jump("warcraft_dice", "Init", diceNum, baseChip); }
-void LuaUtils::JumpToWarcraftFreeCoinRoulette(int32_t diceNum, int64_t baseChip) { Jump("roulette", "InitData", diceNum, baseChip); }
+void LuaUtils::JumpToNewDice(int32_t diceNum, int64_t baseChip) { OpenBonus("warcraft_dice", "Init", diceNum, baseChip); }
+void LuaUtils::JumpToWarcraftFreeCoinRoulette(int32_t diceNum, int64_t baseChip) { OpenBonus("roulette", "InitData", diceNum, baseChip); }
 
 void LuaUtils::PopUpStoreWindow() { NS_SLOTS::LobbyPopGifts::PopStoreWindow(); }
 bool LuaUtils::CanToSlotGame() { return NS_SLOTS::Slots::isLastReady && NS_SLOTS::Slots::isLastReady(); }
@@ -94,15 +96,16 @@ bool LuaUtils::GetWarcraftTipSign(const Text &name)
 
 Text LuaUtils::CalcCountdown(const Text &endTime)
 {
-	auto left = int64_t(Moment(endTime) - ServerClock::GetServerDateTime());
-	return left < 1 ? ""
-					: Texts::Format(Config::Str("string_shengyushijian5"), left / DateTime::DAY, left % DateTime::DAY / 3600,
-						  left % 3600 / 60, left % 60);
+	auto left = int64_t(ReadTime(endTime) - ServerClock::GetServerDateTime());
+	if(left < 1)
+		return "";
+	return Texts::Format(Config::Str("string_shengyushijian5"), left / DateTime::DAY, left % DateTime::DAY / 3600, left % 3600 / 60,
+		left % 60);
 }
 
 Text LuaUtils::CalcWeekLeft(const Text &startTime, int32_t week)
 {
-	DateTime start = Moment(startTime).AddDays((week - 1) * 7), end = start.AddDays(7), now = ServerClock::GetServerDateTime();
+	DateTime start = ReadTime(startTime).AddDays((week - 1) * 7), end = start.AddDays(7), now = ServerClock::GetServerDateTime();
 	if(now <= start)
 		return "";
 	if(now >= end)
@@ -113,7 +116,7 @@ Text LuaUtils::CalcWeekLeft(const Text &startTime, int32_t week)
 
 Text LuaUtils::CalcDayLeft(const Text &startTime, int32_t week)
 {
-	double left = Moment(startTime).AddDays(week * 7) - ServerClock::GetServerDateTime();
+	double left = ReadTime(startTime).AddDays(week * 7) - ServerClock::GetServerDateTime();
 	return left <= 0 ? "" : Texts::Format(Config::Str("string_Xtian2"), int64_t(ceil(floor(left) / DateTime::DAY)));
 }
 
@@ -152,10 +155,11 @@ void LuaUtils::BuySlotsDeal(const Text &proId, int32_t price)
 
 void LuaUtils::LuckyStrikeDraw(int32_t type)
 {
+	constexpr float DRAW_SECONDS = 2;
 	if(exchange(isLuckyStrikeDraw, true))
 		return;
 	NetSender::LuckyStrikeDraw(type);
-	inst->CallIn(&LuaUtils::EndDraw, 2);
+	inst->CallIn(&LuaUtils::EndDraw, DRAW_SECONDS);
 }
 
 void LuaUtils::LuckyStrikeBox(int32_t index)

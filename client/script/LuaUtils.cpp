@@ -14,7 +14,7 @@ namespace {
 	const Text BASE = "lua_tolua", APP = "lua_app";
 
 	// A downloaded bundle counts only while its digest is the one that was written beside it; else the packaged bundle is used.
-	Obj<Bundle> Checked(const Text &name)
+	Obj<Bundle> LoadVerified(const Text &name)
 	{
 		Text file = Catalog::FindFile(name);
 		if(!Files::Exists(file + ".md5") || Files::ReadText(file + ".md5") == Files::Md5(file))
@@ -28,7 +28,7 @@ void LuaUtils::InitBundle(const Text &abName)
 {
 	for(const Text &name : {BASE, APP})
 		if(abName.empty() || abName == name)
-			bundles[name] = Checked(name);
+			bundles[name] = LoadVerified(name);
 }
 
 // "app/pages/Regatta" is "Regatta.lua" in the APP bundle, all other paths are in the BASE bundle. Content hosts add ".bytes".
@@ -40,8 +40,8 @@ optional<Text> LuaUtils::Read(const Text &path)
 	if(!name.ends_with(".lua"))
 		name += ".lua";
 	for(const Text &file : {name + ".bytes", name})
-		if(Obj<TextAsset> found = bundle ? bundle->Load<TextAsset>(file) : nullptr)
-			return found->text;
+		if(Obj<TextAsset> script = bundle ? bundle->Load<TextAsset>(file) : nullptr)
+			return script->text;
 	return nullopt;
 }
 
@@ -69,7 +69,7 @@ void LuaUtils::OnEnable()
 	inst = this;
 	RunForPage(shared, [] { state->Set("FishLua.isZW", true); });
 	Component::Run(&LuaUtils::CallEachFrame);
-	Component::Run(&LuaUtils::BeatFixed);
+	Component::Run(&LuaUtils::CallEachStep);
 }
 
 void LuaUtils::OnDestroy()
@@ -93,11 +93,12 @@ Routine LuaUtils::CallEachFrame()
 	}
 }
 
-Routine LuaUtils::BeatFixed()
+Routine LuaUtils::CallEachStep()
 {
+	constexpr float STEP_SECONDS = 0.02f;
 	for(;;) {
 		co_await FixedStep();
-		Deliver(beats, "fixed", 0.02f, GOOD);
+		Deliver(beats, "fixed", STEP_SECONDS, GOOD);
 	}
 }
 
@@ -105,9 +106,9 @@ void LuaUtils::OnLateFrame() { Deliver(beats, "late", Time::FrameTime(), GOOD); 
 
 LuaUtils::Outcome LuaUtils::RunForPage(const Page &owner, FunctionRef step)
 {
-	Page page = owner, before = exchange(running, page);
-	Obj<CpuBudget> payer = exchange(state->budget, page->budget);
-	auto used = int64_t(state->Used());
+	Page page = owner, callingPage = exchange(running, page);
+	Obj<CpuBudget> callingBudget = exchange(state->budget, page->budget);
+	const auto usedBefore = int64_t(state->Used());
 	Outcome outcome = GOOD;
 	bool isFull = false;
 	RunGuarded("lua", [&] {
@@ -120,9 +121,9 @@ LuaUtils::Outcome LuaUtils::RunForPage(const Page &owner, FunctionRef step)
 			throw;
 		}
 	});
-	running = before;
-	state->budget = payer;
-	page->memory = max<int64_t>(page->memory + int64_t(state->Used()) - used, 0);
+	running = callingPage;
+	state->budget = callingBudget;
+	page->memory = max<int64_t>(page->memory + int64_t(state->Used()) - usedBefore, 0);
 	if(outcome == ENDLESS)
 		End(isFull ? LargestPage() : page);
 	return outcome;
@@ -136,9 +137,9 @@ void LuaUtils::End(const Page &owner)
 	for(auto [node, list] : tables)
 		if(list.IndexOf(owner) >= 0)
 			RemoveTable(node, owner->tablePath);
-	for(Listeners *ears : {&_events, &_msgs, &beats})
-		for(auto &[name, heard] : *ears)
-			erase_if(heard, [&](const Listener &ear) { return ear.owner == owner; });
+	for(Listeners *all : {&_events, &_msgs, &beats})
+		for(auto &[name, listeners] : *all)
+			erase_if(listeners, [&](const Listener &listener) { return listener.owner == owner; });
 	owner->names = nullptr;
 	owner->table = {};
 	state->End(owner->budget);
@@ -146,12 +147,12 @@ void LuaUtils::End(const Page &owner)
 
 LuaUtils::Page LuaUtils::LargestPage()
 {
-	Page greediest = running;
+	Page largest = running;
 	for(auto [node, list] : tables)
 		for(const Page &page : list)
-			if(page->memory > greediest->memory)
-				greediest = page;
-	return greediest;
+			if(page->memory > largest->memory)
+				largest = page;
+	return largest;
 }
 
 void LuaUtils::CountWindows()
@@ -182,20 +183,20 @@ Text LuaUtils::DoFile(const Text &filePath, Ref<Node> obj)
 	for(auto [node, list] : tables)
 		if(!node)
 			tables.Remove(node);
-	Obj<TableComponent> made = New<TableComponent>();
-	made->filePath = filePath;
-	made->tablePath = path;
+	Page page = New<TableComponent>();
+	page->filePath = filePath;
+	page->tablePath = path;
 	if(!tables.Has(obj))
 		tables.Add(obj, {});
-	tables.At(obj).Add(made);
+	tables.At(obj).Add(page);
 	// A page sees no table but its own.
-	Text place = "FishLua.insts['" + name + "']";
-	RunForPage(made, [&] {
-		made->names = state->RunPage(filePath, place + " = {} local this = " + place + " ",
-			{{"FishLua", {{"insts", Json::Object()}, {"isZW", true}}}});
-		made->table = state->Get(path, made->names);
+	const Json visible{{"FishLua", {{"insts", Json::Object()}, {"isZW", true}}}};
+	const Text table = "FishLua.insts['" + name + "']", prefix = table + " = {} local this = " + table + " ";
+	RunForPage(page, [&] {
+		page->names = state->RunPage(filePath, prefix, visible);
+		page->table = state->Get(path, page->names);
 	});
-	if(!made->table.IsNone())
+	if(!page->table.IsNone())
 		return path;
 	RemoveTable(obj, path);
 	return "";
@@ -204,8 +205,8 @@ Text LuaUtils::DoFile(const Text &filePath, Ref<Node> obj)
 bool LuaUtils::HasTable(Ref<Node> obj, const Text &filePath)
 {
 	if(tables.Has(obj))
-		for(const Obj<TableComponent> &one : tables.At(obj))
-			if(one->filePath == filePath)
+		for(const Page &page : tables.At(obj))
+			if(page->filePath == filePath)
 				return true;
 	return false;
 }
@@ -213,9 +214,9 @@ bool LuaUtils::HasTable(Ref<Node> obj, const Text &filePath)
 Variant LuaUtils::GetTable(Ref<Node> obj, const Text &filePath)
 {
 	if(tables.Has(obj))
-		for(const Obj<TableComponent> &one : tables.At(obj))
-			if(Texts::Contains(one->filePath, filePath))
-				return one->table;
+		for(const Page &page : tables.At(obj))
+			if(Texts::Contains(page->filePath, filePath))
+				return page->table;
 	return {};
 }
 
@@ -261,23 +262,24 @@ void LuaUtils::BindButton(Ref<Node> root, const Text &btnName, Obj<LuaRef> func,
 		button->onClick.Add(BindArgument(func, arg));
 }
 
-void LuaUtils::Add(Listeners &ears, const Text &name, Obj<LuaRef> func)
+void LuaUtils::Add(Listeners &all, const Text &name, Obj<LuaRef> func)
 {
-	vector<Listener> &heard = ears[name];
-	if(func && ranges::find(heard, func, &Listener::func) == heard.end())
-		heard.push_back({func, running});
+	vector<Listener> &listeners = all[name];
+	if(func && ranges::find(listeners, func, &Listener::func) == listeners.end())
+		listeners.push_back({func, running});
 }
 
 // A page takes away its own listeners only. True when none is left.
-bool LuaUtils::Remove(Listeners &ears, const Text &name, Obj<LuaRef> func)
+bool LuaUtils::Remove(Listeners &all, const Text &name, Obj<LuaRef> func)
 {
-	auto heard = ears.find(name);
-	if(heard == ears.end())
+	auto found = all.find(name);
+	if(found == all.end())
 		return false;
-	erase_if(heard->second, [&](const Listener &ear) { return func ? ear.func == func : IsOwner(ear.owner); });
-	if(!heard->second.empty())
+	vector<Listener> &listeners = found->second;
+	erase_if(listeners, [&](const Listener &listener) { return func ? listener.func == func : IsOwner(listener.owner); });
+	if(!listeners.empty())
 		return false;
-	ears.erase(heard);
+	all.erase(found);
 	return true;
 }
 
@@ -322,38 +324,41 @@ void LuaUtils::OnMessage(Text key, Text message)
 }
 
 // A listener that fails does not keep the others from the event.
-LuaUtils::Outcome LuaUtils::Deliver(Listeners &ears, const Text &name, const Variant &what, Outcome worst)
+LuaUtils::Outcome LuaUtils::Deliver(Listeners &all, const Text &name, const Variant &arg, Outcome tolerated)
 {
-	auto heard = ears.find(name);
-	Outcome outcome = GOOD;
-	if(heard == ears.end())
-		return outcome;
+	auto found = all.find(name);
+	if(found == all.end())
+		return GOOD;
 	Args args;
-	args.Add(what);
-	for(const Listener &ear : vector(heard->second)) {
-		Outcome now = RunForPage(ear.owner, [&] { ear.func->Call(args); });
-		outcome = max(outcome, now);
-		if(now > worst && (heard = ears.find(name)) != ears.end())
-			erase(heard->second, ear);
+	args.Add(arg);
+	Outcome worst = GOOD;
+	for(const Listener &listener : vector(found->second)) {
+		Outcome outcome = RunForPage(listener.owner, [&] { listener.func->Call(args); });
+		worst = max(worst, outcome);
+		if(outcome <= tolerated)
+			continue;
+		// The listener may have removed all others of that name.
+		if(found = all.find(name); found != all.end())
+			erase(found->second, listener);
 	}
-	return outcome;
+	return worst;
 }
 
 void LuaUtils::Reset()
 {
 	if(state && IsOwner(shared))
 		RunForPage(shared, [] { state->Forget("app."); });
-	for(const auto &[name, heard] : map(_events))
+	for(const auto &[name, listeners] : map(_events))
 		IgnoreEvent(name, nullptr);
-	for(const auto &[name, heard] : map(_msgs))
+	for(const auto &[name, listeners] : map(_msgs))
 		IgnoreMessage(name, nullptr);
 }
 
 // The game and the scripts that all share may do anything, a page or a template script has only what is its own.
 bool LuaUtils::IsOwner(const Page &page)
 {
-	const CpuBudget *asks = CpuBudget::RunningBudget();
-	return !asks || asks == shared->budget.Get() || asks == page->budget.Get();
+	const CpuBudget *caller = CpuBudget::RunningBudget();
+	return !caller || caller == shared->budget.Get() || caller == page->budget.Get();
 }
 
 REFLECT(LuaUtils, Component)

@@ -9,8 +9,8 @@
 namespace Rivu {
 // Lives as long as the program. Scripts come from two bundles: "lua_tolua" for shared code, and "lua_app".
 //
-// Each page or button runs its file anew, with a table `this` of its own. A page that runs for too long or takes too much
-// memory loses its table and its listeners; all others go on.
+// Each page or button runs its file anew, with a table `this` of its own. A page that runs for too long or takes too much memory loses its
+// table and its listeners; all others go on.
 class LuaUtils : public Component {
 public:
 	static inline Ref<LuaUtils> inst;
@@ -129,25 +129,30 @@ private:
 	static Outcome RunForPage(const Page &owner, FunctionRef step);
 	static void End(const Page &owner);
 	static bool IsOwner(const Page &page);
-	static void Add(Listeners &ears, const Text &name, Obj<LuaRef> func);
-	static bool Remove(Listeners &ears, const Text &name, Obj<LuaRef> func);
-	// Removes listeners whose outcome is worse than `worst`.
-	static Outcome Deliver(Listeners &ears, const Text &name, const Variant &what, Outcome worst = FAILED);
+	static void Add(Listeners &all, const Text &name, Obj<LuaRef> func);
+	static bool Remove(Listeners &all, const Text &name, Obj<LuaRef> func);
+	// Returns the worst outcome, and removes listeners whose outcome is worse than `tolerated`.
+	static Outcome Deliver(Listeners &all, const Text &name, const Variant &arg, Outcome tolerated = FAILED);
 	void OnLoaded(int index);
 	void EndDraw() { isLuckyStrikeDraw = false; }
 	Routine CallEachFrame();
-	Routine BeatFixed();
+	Routine CallEachStep();
 
-	struct Kept {
+	// Outlives the component, which scripts of a closing game may still call.
+	struct ScriptState {
 		std::map<Text, Obj<Bundle>> bundles;
 		Obj<LuaState> state;
 		Listeners events, messages, beats;
 		// Owns everything that belongs to no page.
-		Page shared = New<TableComponent>(), running = shared;
+		Page shared = New<TableComponent>();
+		Page running = shared;
 	};
-	static inline std::map<Text, Obj<Bundle>> &bundles = Service<Kept>().bundles;
-	static inline Obj<LuaState> &state = Service<Kept>().state;
-	static inline Listeners &_events = Service<Kept>().events, &_msgs = Service<Kept>().messages, &beats = Service<Kept>().beats;
-	static inline Page &shared = Service<Kept>().shared, &running = Service<Kept>().running;
+	static inline std::map<Text, Obj<Bundle>> &bundles = Service<ScriptState>().bundles;
+	static inline Obj<LuaState> &state = Service<ScriptState>().state;
+	static inline Listeners &_events = Service<ScriptState>().events;
+	static inline Listeners &_msgs = Service<ScriptState>().messages;
+	static inline Listeners &beats = Service<ScriptState>().beats;
+	static inline Page &shared = Service<ScriptState>().shared;
+	static inline Page &running = Service<ScriptState>().running;
 };
 }

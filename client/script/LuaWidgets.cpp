@@ -1,5 +1,6 @@
 // Functions of widgets for scripts, besides the widgets' fields. Each function takes its widget first, so that it reads like
 // a method:  animator:Play("show")  list:Fill(20, function(number, row) ... end)
+#include "AtStart.h"
 #include "AudioSource.h"
 #include "ClipPlayer.h"
 #include "GameReward.h"
@@ -23,11 +24,7 @@
 namespace Rivu {
 namespace {
 	// Adds a static function to a class that is described elsewhere.
-	template <class T, class F> bool Add(const char *name, F function)
-	{
-		Description<T>{ClassOf<T>()}.AddStatic(name, +function);
-		return true;
-	}
+	template <class T, class F> void Add(const char *name, F function) { Description<T>{ClassOf<T>()}.AddStatic(name, +function); }
 
 	void FillList(Ref<LongList> list, int32_t count, Obj<LuaRef> show)
 	{
@@ -56,7 +53,7 @@ namespace {
 			light->Run(cells.As<int32_t>(), end.As<int32_t>(), loops.As<int32_t>(), seconds.As<float>(), again.As<bool>());
 	}
 
-	Callback<void()> Answer(const Variant &function)
+	Callback<void()> CallbackFor(const Variant &function)
 	{
 		return function.IsNone() ? nullptr : LuaUtils::BindArgument(function.As<Obj<LuaRef>>());
 	}
@@ -73,7 +70,7 @@ namespace {
 		for(auto [event, function] :
 			{std::pair(&wheel->onAccelerateFinish, accelerated), {&wheel->onConstantFinish, constant}, {&wheel->onRotateFinish, stands}}) {
 			event->Clear();
-			event->Add(Answer(function));
+			event->Add(CallbackFor(function));
 		}
 	}
 
@@ -83,9 +80,9 @@ namespace {
 		if(second.IsNone())
 			box->Show(first.ToText());
 		else if(third.IsNone())
-			box->Show(Answer(first), second.ToText());
+			box->Show(CallbackFor(first), second.ToText());
 		else
-			box->ShowWithChangeBtnText(Answer(first), Answer(second), third.ToText(), Config::Str("string_ok"));
+			box->ShowWithChangeBtnText(CallbackFor(first), CallbackFor(second), third.ToText(), Config::Str("string_ok"));
 	}
 
 	// Rivu.MessageBox.Ask("Well done", function() ... end), or a question with two buttons, which names the one that agrees:
@@ -96,10 +93,11 @@ namespace {
 		if(!box)
 			return;
 		if(cancel.IsNone())
-			return box->Show(Answer(ok), question);
+			return box->Show(CallbackFor(ok), question);
 		if(answer.IsNone())
 			Log::Error("\"" + question + "\" names no answer");
-		box->ShowWithChangeBtnText(Answer(ok), Answer(cancel), question, answer.IsNone() ? Config::Str("string_ok") : answer.ToText());
+		const Text verb = answer.IsNone() ? Config::Str("string_ok") : answer.ToText();
+		box->ShowWithChangeBtnText(CallbackFor(ok), CallbackFor(cancel), question, verb);
 	}
 
 	Ref<Node> OpenPopup(Text bundle, Text name)
@@ -123,21 +121,22 @@ namespace {
 				params.Set("action", action.ToText());
 			return {{"cmd", cmd}, {"params", params}};
 		}
-		auto *wrap = from == "Hall" ? &NetSender::WrapHallMsg : &NetSender::WrapFishMsg;
 		NetSender::GivenAction given(action);
-		return (from == "Table" ? NetSender::WrapTableMsg(cmd, given) : wrap(cmd, given)).jobj;
+		if(from == "Table")
+			return NetSender::WrapTableMsg(cmd, given).jobj;
+		return (from == "Hall" ? NetSender::WrapHallMsg(cmd, given) : NetSender::WrapFishMsg(cmd, given)).jobj;
 	}
 
-	std::vector<Text> Names(const List<Text> &given)
+	std::vector<Text> ToVector(const List<Text> &names)
 	{
-		std::vector<Text> names;
-		for(const Text &name : given)
-			names.push_back(name);
-		return names;
+		std::vector<Text> copied;
+		for(const Text &name : names)
+			copied.push_back(name);
+		return copied;
 	}
 
 	// Passes the arguments of a callback to a Lua function.
-	template <class... A> Callback<void(A...)> Told(Obj<LuaRef> function)
+	template <class... A> Callback<void(A...)> PassTo(Obj<LuaRef> function)
 	{
 		if(!function)
 			return nullptr;
@@ -146,57 +145,79 @@ namespace {
 
 	// Rivu.Res.SyncGroups({ "activity" }, function(success) ... end); the others work alike. All but SyncManifest return the number of
 	// bytes to download.
-	void SyncManifest(Obj<LuaRef> done) { Res::SyncManifest(Told<bool>(done)); }
-	int64_t SyncGroups(List<Text> names, Obj<LuaRef> done) { return Res::SyncGroups(nullptr, Told<bool>(done), Names(names)); }
-	int64_t SyncAssetBundle(List<Text> names, Obj<LuaRef> done) { return Res::SyncAssetBundle(nullptr, Told<bool>(done), Names(names)); }
-	int64_t CheckGroups(List<Text> names) { return Res::CheckGroups(nullptr, Names(names)); }
+	void SyncManifest(Obj<LuaRef> done) { Res::SyncManifest(PassTo<bool>(done)); }
+	int64_t SyncGroups(List<Text> names, Obj<LuaRef> done) { return Res::SyncGroups(nullptr, PassTo<bool>(done), ToVector(names)); }
+
+	int64_t SyncAssetBundle(List<Text> names, Obj<LuaRef> done)
+	{
+		return Res::SyncAssetBundle(nullptr, PassTo<bool>(done), ToVector(names));
+	}
+
+	int64_t CheckGroups(List<Text> names) { return Res::CheckGroups(nullptr, ToVector(names)); }
 
 	// Rivu.Utils.HttpGet(url, 5, function(code, text) ... end)
-	void HttpGet(Text url, int32_t timeout, Obj<LuaRef> done) { Utils::HttpGet(url, timeout, Told<int, Text>(done)); }
-	void HttpGet2(Text url, int32_t timeout, Obj<LuaRef> done) { Utils::HttpGet2(url, timeout, Told<int, Text>(done)); }
-	void HttpPost(Text url, Text data, int32_t timeout, Obj<LuaRef> done) { Utils::HttpPost(url, data, timeout, Told<int, Text>(done)); }
+	void HttpGet(Text url, int32_t timeout, Obj<LuaRef> done) { Utils::HttpGet(url, timeout, PassTo<int, Text>(done)); }
+	void HttpGet2(Text url, int32_t timeout, Obj<LuaRef> done) { Utils::HttpGet2(url, timeout, PassTo<int, Text>(done)); }
+	void HttpPost(Text url, Text data, int32_t timeout, Obj<LuaRef> done) { Utils::HttpPost(url, data, timeout, PassTo<int, Text>(done)); }
 }
 
-[[maybe_unused]] static const bool areAdded = Add<LuaUtils>("Envelope", &Envelope) &&
+AT_START
+{
+	Add<LuaUtils>("Envelope", &Envelope);
 	Add<LuaUtils>("SendDocument",
-		[](Json request, bool isOnceOnly) { NetCenter::Send(request, isOnceOnly ? RequestKind::ONCE_ONLY : RequestKind::QUERY); }) &&
-	Add<LuaUtils>("Hold", &Hold) && Add<LuaUtils>("ShowHeld", &ShowHeld) && Add<MessageBox>("Ask", &Ask) &&
-	Add<MessageBox>("Inst", &NewBox) && Add<MessageBox>("Show", &ShowBox) &&
-	Add<MessageBox>("ShowWithDestroy",
-		[](Ref<MessageBox> box, Variant ok, Text detail, Variant gone) { box->ShowWithDestroy(Answer(ok), detail, Answer(gone)); }) &&
-	Add<MessageBox>("ShowWithChangeBtnText",
-		[](Ref<MessageBox> box, Variant ok, Variant cancel, Text detail, Text text) {
-			box->ShowWithChangeBtnText(Answer(ok), Answer(cancel), detail, text);
-		}) &&
-	Add<Middle>("GetChildrenCount", &Middle::GetChildrenCount) && Add<Popup>("Show", &OpenPopup) && Add<UIPopup>("Load", &LoadPopup) &&
-	Add<Middle>("Show", [](Text bundle, Text name) { return Middle::Show(bundle, name); }) &&
-	Add<LuaUtils>("Log", [](Text line) { Log::Info(line); }) && Add<LuaUtils>("Warn", [](Text line) { Log::Warning(line); }) &&
-	Add<LuaUtils>("Fail", [](Text line) { Log::Error(line); }) && Add<Res>("SyncManifest", &SyncManifest) &&
-	Add<Res>("SyncGroups", &SyncGroups) && Add<Res>("SyncAssetBundle", &SyncAssetBundle) && Add<Res>("CheckGroups", &CheckGroups) &&
-	Add<Utils>("HttpGet", &HttpGet) && Add<Utils>("HttpGet2", &HttpGet2) && Add<Utils>("HttpPost", &HttpPost) &&
-	Add<Utils>("CompetitionSkinType", &HolidaySkinModel::CompetitionType) &&
-	Add<Utils>("NextTriggerType", [] { return CallStatic("NS_SLOTS.SlotFortuneQuestModel", "NextTriggerType", {}).ToText(); }) &&
-	Add<Utils>("ClearTriggerType", [] { CallStatic("NS_SLOTS.SlotFortuneQuestModel", "ClearTriggerType", {}); }) &&
-	Add<LoopFlash>("Run", &RunLight) && Add<NS_SLOTS::SlotsRotateController>("CreateRotateController", &ListenToWheel) &&
+		[](Json request, bool isOnceOnly) { NetCenter::Send(request, isOnceOnly ? RequestKind::ONCE_ONLY : RequestKind::QUERY); });
+	Add<LuaUtils>("Hold", &Hold);
+	Add<LuaUtils>("ShowHeld", &ShowHeld);
+	Add<MessageBox>("Ask", &Ask);
+	Add<MessageBox>("Inst", &NewBox);
+	Add<MessageBox>("Show", &ShowBox);
+	Add<MessageBox>("ShowWithDestroy", [](Ref<MessageBox> box, Variant ok, Text detail, Variant gone) {
+		box->ShowWithDestroy(CallbackFor(ok), detail, CallbackFor(gone));
+	});
+	Add<MessageBox>("ShowWithChangeBtnText", [](Ref<MessageBox> box, Variant ok, Variant cancel, Text detail, Text text) {
+		box->ShowWithChangeBtnText(CallbackFor(ok), CallbackFor(cancel), detail, text);
+	});
+	Add<Middle>("GetChildrenCount", &Middle::GetChildrenCount);
+	Add<Popup>("Show", &OpenPopup);
+	Add<UIPopup>("Load", &LoadPopup);
+	Add<Middle>("Show", [](Text bundle, Text name) { return Middle::Show(bundle, name); });
+	Add<LuaUtils>("Log", [](Text line) { Log::Info(line); });
+	Add<LuaUtils>("Warn", [](Text line) { Log::Warning(line); });
+	Add<LuaUtils>("Fail", [](Text line) { Log::Error(line); });
+	Add<Res>("SyncManifest", &SyncManifest);
+	Add<Res>("SyncGroups", &SyncGroups);
+	Add<Res>("SyncAssetBundle", &SyncAssetBundle);
+	Add<Res>("CheckGroups", &CheckGroups);
+	Add<Utils>("HttpGet", &HttpGet);
+	Add<Utils>("HttpGet2", &HttpGet2);
+	Add<Utils>("HttpPost", &HttpPost);
+	Add<Utils>("CompetitionSkinType", &HolidaySkinModel::CompetitionType);
+	Add<Utils>("NextTriggerType", [] { return CallStatic("NS_SLOTS.SlotFortuneQuestModel", "NextTriggerType", {}).ToText(); });
+	Add<Utils>("ClearTriggerType", [] { CallStatic("NS_SLOTS.SlotFortuneQuestModel", "ClearTriggerType", {}); });
+	Add<LoopFlash>("Run", &RunLight);
+	Add<NS_SLOTS::SlotsRotateController>("CreateRotateController", &ListenToWheel);
 	// Nothing to calculate: the wheel reads its fields whenever it needs them.
-	Add<NS_SLOTS::SlotsRotateController>("CalculateRotateParams", [](Ref<NS_SLOTS::SlotsRotateController>) {}) &&
-	Add<Animator>("Play", [](Ref<Animator> a, Text state) { a->Play(state); }) &&
-	Add<Animator>("CrossFade", [](Ref<Animator> a, Text state, float seconds) { a->CrossFade(state, seconds); }) &&
-	Add<Animator>("ClipLength", [](Ref<Animator> a, Text name) { return a->ClipLength(name); }) &&
-	Add<Animator>("SetInt", [](Ref<Animator> a, Text name, int32_t value) { a->SetInt(name, value); }) &&
-	Add<Animator>("SetBool", [](Ref<Animator> a, Text name, bool on) { a->SetBool(name, on); }) &&
-	Add<Animator>("SetTrigger", [](Ref<Animator> a, Text name) { a->SetTrigger(name); }) &&
-	Add<ClipPlayer>("Play", [](Ref<ClipPlayer> p, Text name) { p->Play(name); }) &&
-	Add<ClipPlayer>("Stop", [](Ref<ClipPlayer> p) { p->Stop(); }) &&
-	Add<ParticleSystem>("Play", [](Ref<ParticleSystem> p) { p->Play(); }) &&
-	Add<ParticleSystem>("Stop", [](Ref<ParticleSystem> p) { p->Stop(); }) &&
-	Add<AudioSource>("Play", [](Ref<AudioSource> a) { a->Play(); }) && Add<AudioSource>("Stop", [](Ref<AudioSource> a) { a->Stop(); }) &&
-	Add<Button>("Press", [](Ref<Button> b) { b->Press(); }) && Add<Toggle>("SetOn", [](Ref<Toggle> t, bool on) { t->SetOn(on); }) &&
-	Add<Slider>("SetValue", [](Ref<Slider> s, float value) { s->SetValue(value); }) &&
-	Add<InputField>("SetText", [](Ref<InputField> f, Text text) { f->SetText(text); }) &&
-	Add<ScrollView>("SetPosition", [](Ref<ScrollView> s, Vec2 place) { s->SetPosition(place); }) &&
-	Add<UIScrollRect>("ListenScroll", [](Ref<UIScrollRect> r, Obj<LuaRef> heard) { r->ListenScroll(LuaUtils::BindArgument(heard)); }) &&
-	Add<UIScrollView>("ListenScroll", [](Ref<UIScrollView> v, Obj<LuaRef> heard) { v->ListenScroll(LuaUtils::BindArgument(heard)); }) &&
-	Add<LongList>("Refresh", [](Ref<LongList> l) { l->Refresh(); }) &&
+	Add<NS_SLOTS::SlotsRotateController>("CalculateRotateParams", [](Ref<NS_SLOTS::SlotsRotateController>) {});
+	Add<Animator>("Play", [](Ref<Animator> a, Text state) { a->Play(state); });
+	Add<Animator>("CrossFade", [](Ref<Animator> a, Text state, float seconds) { a->CrossFade(state, seconds); });
+	Add<Animator>("ClipLength", [](Ref<Animator> a, Text name) { return a->ClipLength(name); });
+	Add<Animator>("SetInt", [](Ref<Animator> a, Text name, int32_t value) { a->SetInt(name, value); });
+	Add<Animator>("SetBool", [](Ref<Animator> a, Text name, bool on) { a->SetBool(name, on); });
+	Add<Animator>("SetTrigger", [](Ref<Animator> a, Text name) { a->SetTrigger(name); });
+	Add<ClipPlayer>("Play", [](Ref<ClipPlayer> p, Text name) { p->Play(name); });
+	Add<ClipPlayer>("Stop", [](Ref<ClipPlayer> p) { p->Stop(); });
+	Add<ParticleSystem>("Play", [](Ref<ParticleSystem> p) { p->Play(); });
+	Add<ParticleSystem>("Stop", [](Ref<ParticleSystem> p) { p->Stop(); });
+	Add<AudioSource>("Play", [](Ref<AudioSource> a) { a->Play(); });
+	Add<AudioSource>("Stop", [](Ref<AudioSource> a) { a->Stop(); });
+	Add<Button>("Press", [](Ref<Button> b) { b->Press(); });
+	Add<Toggle>("SetOn", [](Ref<Toggle> t, bool on) { t->SetOn(on); });
+	Add<Slider>("SetValue", [](Ref<Slider> s, float value) { s->SetValue(value); });
+	Add<InputField>("SetText", [](Ref<InputField> f, Text text) { f->SetText(text); });
+	Add<ScrollView>("SetPosition", [](Ref<ScrollView> s, Vec2 place) { s->SetPosition(place); });
+	Add<UIScrollRect>("ListenScroll", [](Ref<UIScrollRect> r, Obj<LuaRef> heard) { r->ListenScroll(LuaUtils::BindArgument(heard)); });
+	Add<UIScrollView>("ListenScroll", [](Ref<UIScrollView> v, Obj<LuaRef> heard) { v->ListenScroll(LuaUtils::BindArgument(heard)); });
+	Add<LongList>("Refresh", [](Ref<LongList> l) { l->Refresh(); });
 	Add<LongList>("Fill", [](Ref<LongList> l, int32_t count, Obj<LuaRef> show) { FillList(l, count, show); });
+}
 }

@@ -32,7 +32,12 @@ void ChangeLanguage::OnStart()
 	}
 	Text lang = Utils::GetLang();
 	SetSprite(title, "atlas_slots_language", "select_language_title_" + Texts::Lower(lang));
-	SetSprite(lang == "CN" ? btnCN : lang == "TW" ? btnTW : btnEN, "atlas_slots_language", "select_language_btn_blue");
+	Ref<Image> chosen = btnEN;
+	if(lang == "CN")
+		chosen = btnCN;
+	else if(lang == "TW")
+		chosen = btnTW;
+	SetSprite(chosen, "atlas_slots_language", "select_language_btn_blue");
 }
 
 void ChangeLanguage::Choose(const Text &lang)
@@ -70,15 +75,27 @@ void ChangeLanguage::GotoLogin()
 void SlotsLoginUITranslate::OnStart()
 {
 	Text lang = Texts::Lower(Utils::GetLang());
-	const pair<Ref<Image>, const char *> images[] = {{acceptImage, "_login_text_read"}, {agrementImage, "_login_btn_user"},
-		{privacyImage, "_login_btn_privacy"}, {btnFb_androidImage, "_btn_facebook_login"}, {btnLater_androidImage, "_btn_later_login"},
-		{btnAuto_androidImage, "_btn_later_login"}};
+	const pair<Ref<Image>, const char *> images[] = {
+		{acceptImage, "_login_text_read"},
+		{agrementImage, "_login_btn_user"},
+		{privacyImage, "_login_btn_privacy"},
+		{btnFb_androidImage, "_btn_facebook_login"},
+		{btnLater_androidImage, "_btn_later_login"},
+		{btnAuto_androidImage, "_btn_later_login"},
+	};
 	for(const auto &[image, name] : images)
 		SetSprite(image, "atlas_uhd_slot_login_translate", lang + name);
 
-	const pair<Ref<Label>, const char *> texts[] = {{privacy_tip_title, "title"}, {privacy_tip_content, "content"},
-		{privacy_tip_agrement, "agrement"}, {privacy_tip_privacy, "privacy"}, {privacy_tip_and, "and"}, {privacy_tip_agree_tip, "agreetip"},
-		{privacy_tip_disagree, "disagree"}, {privacy_tip_agree, "agree"}};
+	const pair<Ref<Label>, const char *> texts[] = {
+		{privacy_tip_title, "title"},
+		{privacy_tip_content, "content"},
+		{privacy_tip_agrement, "agrement"},
+		{privacy_tip_privacy, "privacy"},
+		{privacy_tip_and, "and"},
+		{privacy_tip_agree_tip, "agreetip"},
+		{privacy_tip_disagree, "disagree"},
+		{privacy_tip_agree, "agree"},
+	};
 	for(const auto &[text, name] : texts)
 		if(text)
 			text->text = Config::Str(Text("string_privacytip") + name);

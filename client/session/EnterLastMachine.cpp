@@ -1,4 +1,5 @@
 // Lets the fish game and scripts open the last machine, as they can't include the slots hall.
+#include "AtStart.h"
 #include "Settings.h"
 #include "SlotMachinesModel.h"
 #include "Slots.h"
@@ -6,7 +7,8 @@
 namespace Rivu {
 using NS_SLOTS::Slots;
 
-[[maybe_unused]] static const bool areOpen = [] {
+AT_START
+{
 	Slots::isLastReady = [] {
 		Obj<NS_SLOTS::SlotSyncInfo> machine = NS_SLOTS::SlotMachinesModel::Inst().SyncInfo(Slots::GAME_NAME);
 		return machine && !machine->needSync;
@@ -16,6 +18,5 @@ using NS_SLOTS::Slots;
 		Slots::Enter(machine, int(Settings::GetInt("kLastSlotGameId", Slots::GAME_ID)),
 			NS_SLOTS::SlotMachinesModel::Inst().HighestBet(machine));
 	};
-	return true;
-}();
+}
 }

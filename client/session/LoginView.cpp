@@ -19,18 +19,20 @@
 #include "SlotsAudio.h"
 #include "SyncOne.h"
 #include "View.h"
+#include "Where.h"
 
 using namespace std;
 
 namespace Rivu {
 namespace {
-	void State(const char *action) { BI::ReportBi(GAME_STATE, {"action", action}); }
+	constexpr float TIP_SECONDS = 2;
 
+	void ReportState(const char *action) { BI::ReportBi(GAME_STATE, {"action", action}); }
 }
 
 void SlotsSceneLogin::OnStart()
 {
-	Global::currentScene = SCENE_LOGIN;
+	Where::SetScene(SCENE_LOGIN);
 	Asset::LoadPrefab(FindByName("Bg"), "slots_loading", "scene_bg");
 	Asset::LoadPrefab(node->Find("UIRoot"), "slots_login", "slotsLogin");
 	NS_SLOTS::SlotsAudio::StopMusic();
@@ -46,10 +48,10 @@ void SlotsLoginUI::OnStart()
 	if(Me::userId > 0)
 		Me::ForceLogout();
 	externalVersionText->text = "v " + Global::displayVersion;
-	const Text parting = exchange(NetMonitor::parting, "");
-	isBack = !parting.empty();
-	if(Ref<MessageTip> tip = isBack ? MessageTip::Inst() : nullptr)
-		tip->Show(parting, 2);
+	const Text reason = NetMonitor::TakeReturnReason();
+	hasReturned = !reason.empty();
+	if(Ref<MessageTip> tip = hasReturned ? MessageTip::Inst() : nullptr)
+		tip->Show(reason, TIP_SECONDS);
 
 	bool isAsked = Settings::GetInt("userAgreePrivacy");
 	privacytipView->SetActive(!isAsked);
@@ -97,7 +99,7 @@ void SlotsLoginUI::SetCheckBox(bool on)
 // For a player who has refused the first question, this tick is the consent.
 void SlotsLoginUI::OnPrivateCheckBoxClick()
 {
-	State("private:ok");
+	ReportState("private:ok");
 	SetCheckBox(!privacyCheckBox);
 	if(privacyCheckBox)
 		Settings::SetInt("userAgreePrivacy", 1);
@@ -105,13 +107,13 @@ void SlotsLoginUI::OnPrivateCheckBoxClick()
 
 void SlotsLoginUI::OnUserProtocolBtnClick()
 {
-	State("protocol");
+	ReportState("protocol");
 	App::OpenUrl(Global::protocolUrl);
 }
 
 void SlotsLoginUI::OnPrivacyBtnClick()
 {
-	State("private:click");
+	ReportState("private:click");
 	App::OpenUrl(Global::privacyUrl);
 }
 
@@ -119,7 +121,7 @@ void SlotsLoginUI::OnCustomerClick() { SDKInterface::Inst().ShowElva("0", Me::vi
 
 void SlotsLoginUI::OnBtnSwitchLang()
 {
-	State("showLanguageView");
+	ReportState("showLanguageView");
 	Popup::Show("slots_login", "slotsLanguage");
 }
 
@@ -127,7 +129,7 @@ void SlotsLoginUI::ExitGame() { App::Quit(); }
 
 void SlotsLoginUI::SyncManifest() { Res::SyncManifest({this, &SlotsLoginUI::OnSyncManifest}); }
 
-void SlotsLoginUI::OnManifestTold()
+void SlotsLoginUI::OnErrorClosed()
 {
 	if(node)
 		CallIn(&SlotsLoginUI::SyncManifest, 1);
@@ -140,17 +142,17 @@ void SlotsLoginUI::OnSyncManifest(bool success)
 	// Retries however the player closes the box.
 	if(!success && !Res::CanPlayWithout({"lobby"})) {
 		if(Ref<MessageBox> box = MessageBox::Inst())
-			box->ShowWithDestroy(nullptr, Config::Str(SyncOne::isFull ? "string_devicefull" : "string_serverconnfail"),
-				{this, &SlotsLoginUI::OnManifestTold});
+			box->ShowWithDestroy(nullptr, Config::Str(SyncOne::IsDiskFull() ? "string_devicefull" : "string_serverconnfail"),
+				{this, &SlotsLoginUI::OnErrorClosed});
 		return Probation::Suspend();
 	}
-	if(isBack)
+	if(hasReturned)
 		return ShowLoginView();
-	Text type = Settings::GetText("last_login_type"), other = Settings::GetText("switch_login_type");
-	if((type == "qxGuest" || type == "apple" || type == "facebook") && LoginAsBefore(type))
+	const Text lastType = Settings::GetText("last_login_type"), newType = Settings::GetText("switch_login_type");
+	if((lastType == "qxGuest" || lastType == "apple" || lastType == "facebook") && LoginAsBefore(lastType))
 		return;
-	if(!other.empty())
-		ReLoginInGame(other);
+	if(!newType.empty())
+		ReLoginInGame(newType);
 	else
 		ShowLoginView();
 }
@@ -176,7 +178,7 @@ void SlotsLoginUI::ReLoginInGame(const Text &type)
 
 void SlotsLoginUI::ShowLoginView()
 {
-	State("showLoginView");
+	ReportState("showLoginView");
 	PlayMusic();
 	privacytipView->SetActive(false);
 	HideLoginView();
@@ -219,12 +221,9 @@ void SlotsLoginUI::OnSdkLoginSuccess(Args args)
 	READ(answer, userId, mobile, userPwd, token, authorCode);
 	if(userId < 1)
 		return OnSdkLoginFailed(args);
-	State("loginSuccess");
-	Me::userId = userId;
-	Me::mobile = mobile;
+	ReportState("loginSuccess");
+	Me::LogIn(userId, mobile, token, authorCode);
 	Global::userPwd = userPwd;
-	Me::token = token;
-	Me::authorCode = authorCode;
 	SaveUserInfo(curLoginType);
 	BI::ReportBi(SDK_LOGIN_SUCCESS);
 	SDKInterface::Inst().Report("login", "login");
@@ -249,12 +248,12 @@ void SlotsLoginUI::ClearUserInfo()
 // Without an answer, the saved login may still be valid.
 void SlotsLoginUI::OnSdkLoginFailed(Args args)
 {
-	State("loginFailed");
+	ReportState("loginFailed");
 	BI::ReportBi(SDK_LOGIN_FAILED);
 	Log::Warning("sdk login error");
 	if(args.Size()) {
 		if(Ref<MessageTip> tip = Settings::GetSecret("login_token").empty() ? nullptr : MessageTip::Inst())
-			tip->Show(Config::Str("string_loginstatusexpire"), 2);
+			tip->Show(Config::Str("string_loginstatusexpire"), TIP_SECONDS);
 		ClearUserInfo();
 	}
 	ShowLoginView();
@@ -262,7 +261,7 @@ void SlotsLoginUI::OnSdkLoginFailed(Args args)
 
 void SlotsLoginUI::LoginGameServer()
 {
-	State("loginGameServer");
+	ReportState("loginGameServer");
 	if(!HasAgreed())
 		return;
 	// The game starts afresh, without the former player's state.
@@ -273,7 +272,7 @@ void SlotsLoginUI::LoginGameServer()
 	BI::ReportBi(AF_REPORT);
 	sdk.Report("af_login", "gameLogin");
 	BI::ReportBi(GET_CONN_BEGIN);
-	Http::Get(NetMonitor::AddressUrl(), 5, {this, &SlotsLoginUI::OnGetConnResponse});
+	Http::Get(NetMonitor::AddressUrl(), NetMonitor::ADDRESS_TIMEOUT_SECONDS, {this, &SlotsLoginUI::OnGetConnResponse});
 }
 
 // Distinguishes a refusal from a missing answer.
@@ -326,7 +325,7 @@ void SlotsLoginUI::OnEvtLoginFinish(Args)
 {
 	if(!NetMonitor::KnowsPlayer())
 		return;
-	State("loginFinish");
+	ReportState("loginFinish");
 	BI::ReportBi(CDN_LOBBY_BEGIN);
 	Game::Release();
 	Probation::Begin();

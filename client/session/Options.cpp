@@ -12,10 +12,19 @@ using namespace std;
 namespace Rivu {
 Options::Options(int count, char **words, Forms forms)
 {
-	forms.insert({{"--help", {}}, {"--packed", {{}}}, {"--server", {{}}}, {"--settings", {{}}}, {"--sound", {{}}},
+	const Form width{"[0-9]{1,3}", "no width: it takes a number, as in --notch 50"},
+		side{"left|right", "no side: there are left and right"};
+	const Form size{"[1-9][0-9]{0,4}x[1-9][0-9]{0,4}", "no size: it takes two numbers, as in --size 1136x640"};
+	forms.insert({
+		{"--help", {}},
+		{"--packed", {{}}},
+		{"--server", {{}}},
+		{"--settings", {{}}},
+		{"--sound", {{}}},
 		{"--language", {{"EN|CN|TW", "no language: there are EN, CN and TW"}}},
-		{"--notch", {{"[0-9]{1,3}", "no width: it takes a number, as in --notch 50"}, {"left|right", "no side: there are left and right"}}},
-		{"--size", {{"[1-9][0-9]{0,4}x[1-9][0-9]{0,4}", "no size: it takes two numbers, as in --size 1136x640"}}}});
+		{"--notch", {width, side}},
+		{"--size", {size}},
+	});
 	Text name;
 	for(int i = 1; i < count; ++i) {
 		Text word = words[i];

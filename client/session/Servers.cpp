@@ -11,19 +11,24 @@
 namespace Rivu {
 namespace {
 	struct Payment : Shared {
-		void Pay() { Http::Get(Global::srvUrl + "pay/" + orderId, 5, nullptr); }
+		void Pay()
+		{
+			constexpr int TIMEOUT_SECONDS = 5;
+			Http::Get(Global::srvUrl + "pay/" + orderId, TIMEOUT_SECONDS, nullptr);
+		}
+
 		Text orderId;
 	};
 
 	// Asks for a confirmation, as a real platform does.
-	void Pay(const Json &order, bool isAsked)
+	void BeginPayment(const Json &order, bool isAsked)
 	{
 		Obj<Payment> payment = New<Payment>();
 		payment->orderId = order.At("cpOrderid").ToText();
 		if(!isAsked)
 			return payment->Pay();
-		Text thing = Texts::Lower(Config::Str(order.At("diamondName").ToText()));
-		MessageBox::Ask(Texts::Format(Config::Str("string_sandbox_pays"), {order.At("price").ToText(), thing}), "string_pay",
+		Text goods = Texts::Lower(Config::Str(order.At("diamondName").ToText()));
+		MessageBox::Ask(Texts::Format(Config::Str("string_sandbox_pays"), {order.At("price").ToText(), goods}), "string_pay",
 			{payment.Get(), &Payment::Pay});
 	}
 }
@@ -36,7 +41,7 @@ void Servers::Use(const Text &address, const Text &settings, bool isAsked)
 		Deployment::Read(settings);
 	if(address.empty() || Global::srvUrl.starts_with("https:"))
 		return Accounts::AskServer();
-	Sdk::On("payDiamond", [isAsked](const Json &order) { Pay(order, isAsked); });
+	Sdk::On("payDiamond", [isAsked](const Json &order) { BeginPayment(order, isAsked); });
 	// A sandbox identifies its player by its own address.
 	Sdk::GetPlatformInfo().login.Set("authorCode", Text(std::filesystem::path(Global::srvUrl).parent_path().filename()));
 }

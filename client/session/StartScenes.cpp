@@ -17,6 +17,7 @@
 #include "SignedRequests.h"
 #include "Utils.h"
 #include "View.h"
+#include "Where.h"
 
 using namespace std;
 
@@ -56,7 +57,7 @@ void ScenePreload::Enter()
 void SceneBoot::OnCreate()
 {
 	BI::ReportBi(GAME_STATE, {"action", "boot"});
-	Global::currentScene = SCENE_BOOT;
+	Where::SetScene(SCENE_BOOT);
 	Utils::InitLang();
 }
 
@@ -70,11 +71,12 @@ void SceneBoot::OnStart()
 
 void SceneBoot::CheckUpdate()
 {
-	if(!RunGuarded("version", [&] {
-		   Http::Get(SignedRequests::AdjustUrl(Global::srvUrl) + "fish3d/api/hall/u3d_app_store?" +
-				   SignedRequests::GetUrlParams({{"clientId", Global::clientId}}),
-			   TIMEOUT_SECONDS, {this, &SceneBoot::OnVersion});
-	   }))
+	const bool isAsked = RunGuarded("version", [&] {
+		Text url = SignedRequests::AdjustUrl(Global::srvUrl) + "fish3d/api/hall/u3d_app_store?";
+		url += SignedRequests::GetUrlParams({{"clientId", Global::clientId}});
+		Http::Get(url, TIMEOUT_SECONDS, {this, &SceneBoot::OnVersion});
+	});
+	if(!isAsked)
 		GotoLogin();
 }
 
@@ -91,11 +93,10 @@ void SceneBoot::OnVersion(int code, Text text)
 				READ(answer, isGotoAppStore, isForce, appStoreUrl);
 		});
 	Ref<ForceUpdate> box = isGotoAppStore && !appStoreUrl.empty() ? ForceUpdate::Inst() : nullptr;
-	if(box)
-		Probation::Suspend();
 	if(!box)
-		GotoLogin();
-	else if(isForce)
+		return GotoLogin();
+	Probation::Suspend();
+	if(isForce)
 		box->Show({this, &SceneBoot::OnForced});
 	else
 		box->Show({this, &SceneBoot::OnAccepted}, {this, &SceneBoot::GotoLogin});
@@ -136,7 +137,7 @@ LISTEN("evt_release_failed", Args)
 	Res::UsePackagedContent();
 	Game::Release();
 	NetMonitor::Inst()->Close();
-	Me::userId = 0;
+	Me::LogOut();
 	::LoadScene("");
 }
 

@@ -1,6 +1,7 @@
 #include "Audio.h"
 
 #include "Asset.h"
+#include "AtStart.h"
 #include "FmodSound.h"
 #include "VolumeSettings.h"
 #include "ZWAudio.h"
@@ -11,14 +12,11 @@ using namespace FmodSound;
 namespace Rivu {
 namespace {
 	Obj<FmodEventMapScriptable> &eventMap = Service<Obj<FmodEventMapScriptable>>();
+}
 
-	void MakePool()
-	{
-		if(!FmodSound3D::pool)
-			FmodSound3D::pool = New<ObjectPool<FmodSound3D>>(10);
-	}
-
-	[[maybe_unused]] const bool isSet = VolumeSettings::OnChange([] {
+AT_START
+{
+	VolumeSettings::OnChange([] {
 		Audio::SetMusicVolume(VolumeSettings::music.CurrentVolume());
 		Audio::SetEffectVolume(VolumeSettings::effects.CurrentVolume());
 	});
@@ -51,7 +49,7 @@ void Audio::InitAudio()
 	for(const Text &name : eventMap->bankNames)
 		if(optional<Text> bank = Asset::LoadText(name, "audio_fmod"))
 			SoundBanks::Load(*bank);
-	MakePool();
+	FmodSound3D::MakePool();
 	VolumeSettings::Apply();
 }
 
@@ -59,7 +57,7 @@ Obj<EventParam> Audio::Find(const Text &soundName) { return eventMap ? eventMap-
 
 Ref<FmodSound3D> Audio::FromPool(Ref<Node> obj3D)
 {
-	MakePool();
+	FmodSound3D::MakePool();
 	Ref<FmodSound3D> emitter = FmodSound3D::pool->Reuse();
 	emitter->AttachObj(obj3D);
 	return emitter;
@@ -170,8 +168,17 @@ void Audio::SetVolume(Emitter emitter, float v)
 				one->SetVolume(v);
 }
 
-void Audio::SetMusicVolume(float v) { SetVolume(Inst().asMusic, musicVolume = v); }
-void Audio::SetEffectVolume(float v) { SetVolume(Inst().asEffect, effectVolume = v); }
+void Audio::SetMusicVolume(float v)
+{
+	musicVolume = v;
+	SetVolume(Inst().asMusic, v);
+}
+
+void Audio::SetEffectVolume(float v)
+{
+	effectVolume = v;
+	SetVolume(Inst().asEffect, v);
+}
 
 REFLECT(Audio, Component)
 {

@@ -24,9 +24,9 @@ Obj<EventParam> FmodEventMapScriptable::GetSoundEventParam(const Text &voiceName
 			return item._event;
 	for(const SoundEventItem &item : fmodEventMap)
 		if(item.soundName.ends_with('*') && voiceName.starts_with(item.soundName.substr(0, item.soundName.size() - 1))) {
-			Obj<EventParam> own = New<EventParam>();
-			own->eventName = voiceName;
-			return own;
+			Obj<EventParam> event = New<EventParam>();
+			event->eventName = voiceName;
+			return event;
 		}
 	return nullptr;
 }
@@ -73,8 +73,17 @@ void FmodSoundStudioEmitter::Stop()
 
 void FmodSoundStudioEmitter::OnStart()
 {
-	if(Preload)
-		(eventDescription = SoundBanks::FindEvent(Event)).LoadSamples();
+	if(!Preload)
+		return;
+	eventDescription = SoundBanks::FindEvent(Event);
+	eventDescription.LoadSamples();
+}
+
+void FmodSound3D::MakePool()
+{
+	constexpr int SIZE = 10;
+	if(!pool)
+		pool = New<ObjectPool<FmodSound3D>>(SIZE);
 }
 
 void FmodSound3D::AttachObj(Ref<Node> obj)

@@ -123,7 +123,9 @@ public:
 	void OnReuse() override { node->SetActive(true); }
 	void OnFrame() override;
 
+	// The pool of these emitters; none before the first MakePool.
 	static inline Obj<ObjectPool<FmodSound3D>> &pool = Service<Obj<ObjectPool<FmodSound3D>>>();
+	static void MakePool();
 
 private:
 	Ref<Node> attachObj;

@@ -7,14 +7,14 @@ using namespace std;
 namespace Rivu {
 Audio::Emitter RepeatedSound::PlaySofter(const Text &name)
 {
-	constexpr double PAUSE = 0.6;
-	constexpr float TIRING = 1, TIRED_VOLUME = 0.6f;
+	constexpr double PAUSE_SECONDS = 0.6;
+	constexpr float SOFTENING_SECONDS = 1, SOFTEST_VOLUME = 0.6f;
 	const double now = Time::RealTime();
-	if(now - exchange(last, now) > PAUSE)
-		first = now;
+	if(now - exchange(lastTime, now) > PAUSE_SECONDS)
+		firstTime = now;
 	Audio::Emitter emitter = Audio::PlayEffect(name);
 	if(emitter)
-		emitter->SetVolume(emitter->Volume() * (1 - (1 - TIRED_VOLUME) * min(float(now - first) / TIRING, 1.f)));
+		emitter->SetVolume(emitter->Volume() * lerp(1.f, SOFTEST_VOLUME, min(float(now - firstTime) / SOFTENING_SECONDS, 1.f)));
 	return emitter;
 }
 }

@@ -10,7 +10,7 @@ public:
 	Audio::Emitter PlaySofter(const Text &name);
 
 private:
-	// When the present row has begun, and when its last sound was heard.
-	double first = 0, last = -1e9;
+	// When the sounds without a pause between them have begun, and when the last one was heard.
+	double firstTime = 0, lastTime = -1e9;
 };
 }

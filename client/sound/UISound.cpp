@@ -1,10 +1,12 @@
 #include "UISound.h"
 
+#include "AtStart.h"
 #include "Button.h"
 #include "ZWAudio.h"
 
-namespace {
-[[maybe_unused]] const bool isHeard = (Button::play = [](const Text &sound) { NS_SLOTS::ZWAudio::PlayEffect(sound, "slots_audio"); }, true);
+AT_START
+{
+	Button::play = [](const Text &sound) { NS_SLOTS::ZWAudio::PlayEffect(sound, "slots_audio"); };
 }
 
 void UISound::OnStart()

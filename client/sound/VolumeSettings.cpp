@@ -5,8 +5,12 @@
 namespace Rivu {
 const VolumeSettings VolumeSettings::music("music"), VolumeSettings::effects("effect");
 
-// Sliders at or below this volume count as off.
-static constexpr float SILENT_VOLUME = 0.1f;
+namespace {
+	// Sliders at or below this volume count as off.
+	constexpr float SILENT_VOLUME = 0.1f;
+
+	std::vector<void (*)()> &Listeners() { return Service<std::vector<void (*)()>>(); }
+}
 
 void VolumeSettings::SetVolume(float to) const
 {
@@ -24,19 +28,11 @@ void VolumeSettings::SetOn(bool on) const
 	Apply();
 }
 
-namespace {
-	std::vector<void (*)()> &Players() { return Service<std::vector<void (*)()>>(); }
-}
-
-bool VolumeSettings::OnChange(void (*apply)())
-{
-	Players().push_back(apply);
-	return true;
-}
+void VolumeSettings::OnChange(void (*apply)()) { Listeners().push_back(apply); }
 
 void VolumeSettings::Apply()
 {
-	for(void (*apply)() : Players())
+	for(void (*apply)() : Listeners())
 		apply();
 }
 }

@@ -16,8 +16,8 @@ public:
 
 	// Registers a callback that applies new settings at once:
 	//
-	//     const bool isSet = VolumeSettings::OnChange([] { speaker.volume = VolumeSettings::music.Now(); });
-	static bool OnChange(void (*apply)());
+	//     AT_START { VolumeSettings::OnChange([] { speaker.volume = VolumeSettings::music.CurrentVolume(); }); }
+	static void OnChange(void (*apply)());
 	static void Apply();
 
 private:

@@ -1,6 +1,7 @@
 #include "ZWAudio.h"
 
 #include "Asset.h"
+#include "AtStart.h"
 #include "VolumeSettings.h"
 
 using namespace std;
@@ -8,15 +9,15 @@ using namespace std;
 namespace NS_SLOTS {
 namespace {
 	// These sounds have no volume, only on and off.
-	void Follow()
+	void ApplySettings()
 	{
 		ZWAudio::SetMusicVolume(Rivu::VolumeSettings::music.IsOn());
 		ZWAudio::SetExMusicVolume(Rivu::VolumeSettings::music.IsOn());
 		ZWAudio::SetEffectVolume(Rivu::VolumeSettings::effects.IsOn());
 	}
-
-	[[maybe_unused]] const bool isSet = Rivu::VolumeSettings::OnChange(&Follow);
 }
+
+AT_START { Rivu::VolumeSettings::OnChange(&ApplySettings); }
 
 ZWAudio &ZWAudio::Inst()
 {
@@ -30,7 +31,7 @@ ZWAudio &ZWAudio::Inst()
 		inst->asMusic->loop = true;
 		inst->asMusic->fade = inst->exMusic->fade = 0.3f;
 		inst->asEffect->fade = 0.1f;
-		Follow();
+		ApplySettings();
 	}
 	return *inst;
 }

@@ -15,13 +15,13 @@ struct ConfigGetters {};
 
 namespace {
 	// Scripts get none for a missing text.
-	template <auto get> Variant ForOne(int32_t id)
+	template <auto get> Variant TextForId(int32_t id)
 	{
 		optional<Text> text = get(id);
 		return text ? Variant(*text) : Variant();
 	}
 
-	template <auto get> Variant ForRank(int32_t level, int32_t rank)
+	template <auto get> Variant TextForRank(int32_t level, int32_t rank)
 	{
 		optional<Text> text = get(level, rank);
 		return text ? Variant(*text) : Variant();
@@ -84,14 +84,14 @@ REFLECT_STATICS(ConfigGetters)
 	this->AddStatic("GetExperssion", &AllExpressions);
 	this->AddStatic("WeekMemberReward", &Rewards<&Config::WeekMemberReward>);
 	this->AddStatic("RealNameAuthReward", &Rewards<&Config::RealNameAuthReward>);
-	this->AddStatic("GetRoomTournamentRewardDes", &ForRank<&Config::GetRoomTournamentRewardDes>);
-	this->AddStatic("GetRoomTournamentTableRewardDes", &ForOne<&Config::GetRoomTournamentTableRewardDes>);
+	this->AddStatic("GetRoomTournamentRewardDes", &TextForRank<&Config::GetRoomTournamentRewardDes>);
+	this->AddStatic("GetRoomTournamentTableRewardDes", &TextForId<&Config::GetRoomTournamentTableRewardDes>);
 	// Scripts may still ask for these goods, but no table lists them any more.
 	this->AddStatic("GetSlotsStoreItem", +[](int32_t) { return Variant(); });
 	this->AddStatic("GetSlotsStoreProd", +[](const Text &) { return Variant(); });
-	this->AddStatic("GetRebateTaskTips1", &ForOne<&Config::GetRebateTaskTips1>);
-	this->AddStatic("GetRebateTaskTips2", &ForOne<&Config::GetRebateTaskTips2>);
-	this->AddStatic("GetRebateTaskTips3", &ForOne<&Config::GetRebateTaskTips3>);
+	this->AddStatic("GetRebateTaskTips1", &TextForId<&Config::GetRebateTaskTips1>);
+	this->AddStatic("GetRebateTaskTips2", &TextForId<&Config::GetRebateTaskTips2>);
+	this->AddStatic("GetRebateTaskTips3", &TextForId<&Config::GetRebateTaskTips3>);
 }
 
 namespace Config {

@@ -34,7 +34,7 @@ void ConfigRoomTournamentReward::Read(const RowReader &in)
 namespace {
 	using Reward = ConfigRoomTournamentReward::Reward;
 
-	optional<Reward> OfRank(int32_t level, int32_t rank)
+	optional<Reward> RewardOfRank(int32_t level, int32_t rank)
 	{
 		Obj<ConfigRoomTournamentReward> row = GetTournamentReward(level);
 		return row && rank >= 1 && rank <= int32_t(row->ranks.size()) ? optional(row->ranks[size_t(rank - 1)]) : nullopt;
@@ -42,19 +42,19 @@ namespace {
 
 	optional<Text> Description(const optional<Reward> &reward) { return reward ? optional(Str(reward->description)) : nullopt; }
 
-	optional<Reward> OfTable(int32_t level)
+	optional<Reward> RewardOfTable(int32_t level)
 	{
 		Obj<ConfigRoomTournamentReward> row = GetTournamentReward(level);
 		return row ? optional(row->tableno1) : nullopt;
 	}
 }
 
-int32_t GetRoomTournamentRewardId(int32_t level, int32_t rank) { return OfRank(level, rank).value_or(Reward()).type; }
-int32_t GetRoomTournamentRewardNum(int32_t level, int32_t rank) { return OfRank(level, rank).value_or(Reward()).number; }
-optional<Text> GetRoomTournamentRewardDes(int32_t level, int32_t rank) { return Description(OfRank(level, rank)); }
-int32_t GetRoomTournamentTableRewardId(int32_t level) { return OfTable(level).value_or(Reward()).type; }
-int32_t GetRoomTournamentTableRewardNum(int32_t level) { return OfTable(level).value_or(Reward()).number; }
-optional<Text> GetRoomTournamentTableRewardDes(int32_t level) { return Description(OfTable(level)); }
+int32_t GetRoomTournamentRewardId(int32_t level, int32_t rank) { return RewardOfRank(level, rank).value_or(Reward()).type; }
+int32_t GetRoomTournamentRewardNum(int32_t level, int32_t rank) { return RewardOfRank(level, rank).value_or(Reward()).number; }
+optional<Text> GetRoomTournamentRewardDes(int32_t level, int32_t rank) { return Description(RewardOfRank(level, rank)); }
+int32_t GetRoomTournamentTableRewardId(int32_t level) { return RewardOfTable(level).value_or(Reward()).type; }
+int32_t GetRoomTournamentTableRewardNum(int32_t level) { return RewardOfTable(level).value_or(Reward()).number; }
+optional<Text> GetRoomTournamentTableRewardDes(int32_t level) { return Description(RewardOfTable(level)); }
 
 void ConfigCompetition::Read(const RowReader &in)
 {

@@ -63,14 +63,16 @@ void ConfigXiaoGeiMu2::Read(const RowReader &in)
 
 int32_t GetUulockWeapon(int32_t level)
 {
-	return level == 1 ? xiaoGeiMus1.Get(1, &ConfigXiaoGeiMu1::unlock_weapon)
-		: level == 2  ? xiaoGeiMus2.Get(2, &ConfigXiaoGeiMu2::unlock_weapon)
-					  : 0;
+	if(level == 1)
+		return xiaoGeiMus1.Get(1, &ConfigXiaoGeiMu1::unlock_weapon);
+	return level == 2 ? xiaoGeiMus2.Get(2, &ConfigXiaoGeiMu2::unlock_weapon) : 0;
 }
 
 int64_t GetMinGold(int32_t level)
 {
-	return level == 1 ? xiaoGeiMus1.Get(1, &ConfigXiaoGeiMu1::min_gold) : level == 2 ? xiaoGeiMus2.Get(2, &ConfigXiaoGeiMu2::min_gold) : 0;
+	if(level == 1)
+		return xiaoGeiMus1.Get(1, &ConfigXiaoGeiMu1::min_gold);
+	return level == 2 ? xiaoGeiMus2.Get(2, &ConfigXiaoGeiMu2::min_gold) : 0;
 }
 
 void TreasureTaskConfig::Read(const RowReader &in)
@@ -93,8 +95,10 @@ void Lottery::Read(const RowReader &in)
 
 Lottery::Prize Lottery::GetPrize(const Text &index) const
 {
-	size_t i = index.size() == 6 && index.starts_with("prize") ? size_t(index[5] - '1') : prizes.size();
-	return i < prizes.size() ? prizes[i] : Prize();
+	for(size_t i = 0; i < prizes.size(); ++i)
+		if(index == "prize" + to_string(i + 1))
+			return prizes[i];
+	return {};
 }
 
 namespace {

@@ -7,7 +7,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	bool Fits(const Text &text, const char *pattern) { return bool(Regex(pattern).First(text)); }
+	bool Matches(const Text &text, const char *pattern) { return bool(Regex(pattern).First(text)); }
 
 	bool HasRegion(const Text &id)
 	{
@@ -28,20 +28,21 @@ namespace {
 	}
 }
 
-bool InputCheck::CheckPhoneNumberFormat(const Text &phoneNum) { return Fits(phoneNum, "^[1]+[3-9]+\\d{9}"); }
-bool InputCheck::CheckIsNumber(const Text &strNumber) { return Fits(strNumber, "^[0-9]*$"); }
-bool InputCheck::CheckVerificationCodeFormat(const Text &strNumber) { return Fits(strNumber, "^\\d{6}$"); }
-bool InputCheck::CheckPasswordFormat(const Text &strNumber) { return Fits(strNumber, "^[0-9a-zA-Z]{6,20}$"); }
+bool InputCheck::CheckPhoneNumberFormat(const Text &phoneNum) { return Matches(phoneNum, "^[1]+[3-9]+\\d{9}"); }
+bool InputCheck::CheckIsNumber(const Text &strNumber) { return Matches(strNumber, "^[0-9]*$"); }
+bool InputCheck::CheckVerificationCodeFormat(const Text &strNumber) { return Matches(strNumber, "^\\d{6}$"); }
+bool InputCheck::CheckPasswordFormat(const Text &strNumber) { return Matches(strNumber, "^[0-9a-zA-Z]{6,20}$"); }
 
 bool InputCheck::CheckResetPasswordFormat(const Text &strNumber)
 {
-	return Fits(strNumber, "^(?=.*?[a-zA-Z])(?=.*?[0-9])[a-zA-Z0-9]{6,20}$");
+	return Matches(strNumber, "^(?=.*?[a-zA-Z])(?=.*?[0-9])[a-zA-Z0-9]{6,20}$");
 }
 
 bool InputCheck::CheckIDCard18(const Text &id)
 {
-	if(!Fits(id, "^[1-9][0-9]{16}[0-9xX]$") || !HasRegion(id) || !IsDate(id.substr(6, 8), "yyyyMMdd"))
+	if(!Matches(id, "^[1-9][0-9]{16}[0-9xX]$") || !HasRegion(id) || !IsDate(id.substr(6, 8), "yyyyMMdd"))
 		return false;
+	// The last character is a check digit.
 	constexpr int WEIGHTS[] = {7, 9, 10, 5, 8, 4, 2, 1, 6, 3, 7, 9, 10, 5, 8, 4, 2};
 	int sum = 0;
 	for(size_t i = 0; i < 17; ++i)
@@ -51,6 +52,6 @@ bool InputCheck::CheckIDCard18(const Text &id)
 
 bool InputCheck::CheckIDCard15(const Text &id)
 {
-	return Fits(id, "^[1-9][0-9]{14,17}$") && HasRegion(id) && IsDate("19" + id.substr(6, 6), "yyyyMMdd");
+	return Matches(id, "^[1-9][0-9]{14,17}$") && HasRegion(id) && IsDate("19" + id.substr(6, 6), "yyyyMMdd");
 }
 }

@@ -8,7 +8,7 @@ using namespace std;
 namespace Rivu::Config {
 namespace {
 	// The item's id in "item:1<id>" or in a server's plain number; none for any other name.
-	optional<int32_t> Number(const Text &name)
+	optional<int32_t> ReadItemId(const Text &name)
 	{
 		bool isItem = name.starts_with("item:1");
 		int32_t id = 0;
@@ -52,7 +52,7 @@ int32_t GetItemId(const Text &name)
 		return Money::MEDALS;
 	if(name == "user:conch")
 		return Money::COUPONS;
-	return name == "gangzhu" ? ItemId::GANGZHU : Number(name).value_or(0);
+	return name == "gangzhu" ? ItemId::GANGZHU : ReadItemId(name).value_or(0);
 }
 
 Text GetItemIcon(const Text &name)

@@ -13,7 +13,17 @@ namespace {
 
 	bool IsEnglish() { return Global::lang == "EN"; }
 	int Digits(int64_t value) { return int(to_string(value).size()); }
-	Text Wan(const Text &count) { return Texts::Format(Config::Str("string_Xwan"), {count}); }
+	Text FormatWan(const Text &count) { return Texts::Format(Config::Str("string_Xwan"), {count}); }
+
+	// 1.23 of ten thousands or of hundred millions, without digits that are 0.
+	Text FormatInChineseUnits(int64_t value)
+	{
+		const int64_t unit = value < YI ? WAN : YI, whole = value / unit, hundredths = value % unit * 100 / unit;
+		Text digits = Numbers::Format(whole);
+		if(whole < 100 && hundredths)
+			digits += "." + to_string(hundredths / 10) + (hundredths % 10 ? to_string(hundredths % 10) : "");
+		return Texts::Format(Config::Str(unit == WAN ? "string_Xwan" : "string_Xyi"), {digits});
+	}
 }
 
 Text Readable::GetStringFormat(Text digits)
@@ -30,15 +40,8 @@ Text Readable::FormatNumber(int64_t value, const Text &fixedUnitType)
 {
 	if(value < K)
 		return to_string(value);
-	if(!IsEnglish() && fixedUnitType.empty()) {
-		if(value < WAN)
-			return Numbers::Format(value);
-		int64_t unit = value < YI ? WAN : YI, whole = value / unit, part = value % unit * 100 / unit;
-		Text told = Numbers::Format(whole);
-		if(whole < 100 && part)
-			told += "." + to_string(part / 10) + (part % 10 ? to_string(part % 10) : "");
-		return Texts::Format(Config::Str(unit == WAN ? "string_Xwan" : "string_Xyi"), {told});
-	}
+	if(!IsEnglish() && fixedUnitType.empty())
+		return value < WAN ? Numbers::Format(value) : FormatInChineseUnits(value);
 	for(const char *unit : {"K", "M", "B"}) {
 		Text whole = GetGainNumberString(value / K), tenth = to_string(value / 100 % 10), hundredth = to_string(value / 10 % 10);
 		if(value < 100 * K && hundredth != "0")
@@ -63,13 +66,13 @@ Text Readable::FormatMinNumber(int64_t value) { return Numbers::FormatShort(valu
 
 Text Readable::MoneyFormat(int64_t money, int minLength)
 {
-	int n = Digits(money);
-	if(n < minLength)
+	const int digits = Digits(money);
+	if(digits < minLength)
 		return GetGainNumberString(money);
 	if(IsEnglish())
-		return n < minLength + 3 ? GetGainNumberString(money / K) + "K" : GetGainNumberString(money / M) + "M";
-	if(n < minLength + 4)
-		return Wan(GetGainNumberString(money / WAN));
+		return digits < minLength + 3 ? GetGainNumberString(money / K) + "K" : GetGainNumberString(money / M) + "M";
+	if(digits < minLength + 4)
+		return FormatWan(GetGainNumberString(money / WAN));
 	char count[32];
 	snprintf(count, sizeof count, "%.2f", double(money) / YI);
 	Text yi = count;
@@ -81,33 +84,44 @@ Text Readable::MoneyFormat(int64_t money, int minLength)
 
 Text Readable::FormatNumberToKM(int64_t number)
 {
-	return number < K ? to_string(number)
-		: number < M  ? to_string(number / K) + "K"
-		: number < B  ? to_string(number / M) + "M"
-					  : to_string(number / B) + "B";
+	if(number < K)
+		return to_string(number);
+	if(number < M)
+		return to_string(number / K) + "K";
+	return number < B ? to_string(number / M) + "M" : to_string(number / B) + "B";
 }
 
 Text Readable::FormatNumberToFloatKMB(int64_t number)
 {
-	auto in = [&](int64_t unit, const char *name) { return Variant(float(number) / float(unit)).ToText() + name; };
-	return number < K ? to_string(number) : number < M ? in(K, "K") : number < B ? in(M, "M") : in(B, "B");
+	auto formatIn = [&](int64_t unit, const char *name) { return Variant(float(number) / float(unit)).ToText() + name; };
+	if(number < K)
+		return to_string(number);
+	if(number < M)
+		return formatIn(K, "K");
+	return number < B ? formatIn(M, "M") : formatIn(B, "B");
 }
 
 Text Readable::FormatNumberToIntKMB(int64_t number)
 {
-	return number < 10 * K ? to_string(number)
-		: number < 10 * M  ? to_string(number / K) + "K"
-		: number < 10 * B  ? to_string(number / M) + "M"
-						   : to_string(number / B) + "B";
+	if(number < 10 * K)
+		return to_string(number);
+	if(number < 10 * M)
+		return to_string(number / K) + "K";
+	return number < 10 * B ? to_string(number / M) + "M" : to_string(number / B) + "B";
 }
 
-Text Readable::AbbrWan(int64_t n) { return IsEnglish() ? FormatNumberToIntKMB(n) : n < WAN ? to_string(n) : Wan(Numbers::Format(n / WAN)); }
+Text Readable::AbbrWan(int64_t n)
+{
+	if(IsEnglish())
+		return FormatNumberToIntKMB(n);
+	return n < WAN ? to_string(n) : FormatWan(Numbers::Format(n / WAN));
+}
 
 Text Readable::AbbrWanGreatThan10000(int64_t n)
 {
 	if(IsEnglish())
 		return n < K ? to_string(n) : to_string(n / K) + "K";
-	return n < 10 * WAN ? to_string(n) : Wan(Numbers::Format(n / WAN));
+	return n < 10 * WAN ? to_string(n) : FormatWan(Numbers::Format(n / WAN));
 }
 
 Text Readable::FormatCountdown(int64_t seconds)
@@ -118,20 +132,24 @@ Text Readable::FormatCountdown(int64_t seconds)
 
 Text Readable::FormatCountdown2(int64_t seconds)
 {
+	struct Unit {
+		int seconds;
+		const char *key;
+	};
+	constexpr Unit UNITS[] = {{86400, "string_Xtian2"}, {3600, "string_Xxiaoshi2"}, {60, "string_Xfenzhong2"}, {1, "string_Xmiao2"}};
 	seconds = max<int64_t>(seconds, 0);
-	Text told;
-	for(auto [length, words] :
-		{pair{86400, "string_Xtian2"}, {3600, "string_Xxiaoshi2"}, {60, "string_Xfenzhong2"}, {1, "string_Xmiao2"}}) {
-		if(told.empty() && seconds < length && length > 1)
+	Text text;
+	for(const Unit &unit : UNITS) {
+		const bool isFirst = text.empty();
+		if(isFirst && seconds < unit.seconds && unit.seconds > 1)
 			continue;
-		bool isSecond = !told.empty();
-		if(!isSecond || seconds >= length)
-			told += (isSecond && IsEnglish() ? " " : "") + Texts::Format(Config::Str(words), {seconds / length});
-		seconds %= length;
-		if(isSecond)
+		if(isFirst || seconds >= unit.seconds)
+			text += (!isFirst && IsEnglish() ? " " : "") + Texts::Format(Config::Str(unit.key), {seconds / unit.seconds});
+		seconds %= unit.seconds;
+		if(!isFirst)
 			break;
 	}
-	return told;
+	return text;
 }
 
 Text Readable::AddTitle(const Text &key, const Text &value) { return Config::Str(key) + (IsEnglish() ? ": " : "：") + value; }
@@ -139,7 +157,9 @@ Text Readable::Level(int64_t level) { return Texts::Format(Config::Str("string_l
 
 Text Readable::FormatDate(const Text &start, const Text &end)
 {
-	DateTime from = DateTime::Parse(start.substr(0, 16), "yyyy-MM-dd HH:mm"), to = DateTime::Parse(end.substr(0, 16), "yyyy-MM-dd HH:mm");
+	constexpr const char *FORMAT = "yyyy-MM-dd HH:mm";
+	constexpr size_t LENGTH = 16;
+	DateTime from = DateTime::Parse(start.substr(0, LENGTH), FORMAT), to = DateTime::Parse(end.substr(0, LENGTH), FORMAT);
 	return Texts::Format(Config::Str("string_XyueXriXshi"),
 		{from.month, from.day, from.Format("HH:mm"), to.month, to.day, to.Format("HH:mm")});
 }
@@ -154,8 +174,8 @@ Text Readable::Timestamp2Range(int64_t time1, int64_t time2) { return Timestamp2
 
 Text Readable::CheckUserNameLengthLimit(const Text &str, int length)
 {
-	u16string units = Texts::Units(str), kept;
-	for(char16_t c : units) {
+	u16string kept;
+	for(char16_t c : Texts::Units(str)) {
 		length -= c >= 0x4e00 && c <= 0x9fa5 ? 2 : 1;
 		if(length < 0)
 			break;

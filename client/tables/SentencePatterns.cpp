@@ -19,23 +19,23 @@ SentencePatterns::SentencePatterns(initializer_list<const char *> keys, bool has
 		Text pattern = key;
 		for(char place = '0'; place <= '9'; ++place)
 			pattern = Texts::Replace(pattern, Text("{") + place + "}", hasNumbers ? "([0-9]+)" : "(.*?)");
-		known.push_back({Regex("^" + pattern), key});
+		patterns.push_back({Regex("^" + pattern), key});
 	}
 }
 
 SentencePatterns::~SentencePatterns() = default;
 
-Text SentencePatterns::Translate(const Text &told) const
+Text SentencePatterns::Translate(const Text &sentence) const
 {
-	for(const Pattern &sentence : known)
-		if(Regex::Match match = sentence.pattern.First(told)) {
+	for(const Pattern &known : patterns)
+		if(Regex::Match match = known.pattern.First(sentence)) {
 			Args parts;
 			for(int i = 1; i < match.groups.Size(); ++i)
 				parts.Add(hasNumbers ? Readable::GetStringFormat(match.groups.At(i)) : Config::Str(match.groups.At(i)));
 			// A translation may have one placeholder more.
 			parts.Add("");
-			return Texts::Format(Config::Str(sentence.key), parts);
+			return Texts::Format(Config::Str(known.key), parts);
 		}
-	return Config::Str(told);
+	return Config::Str(sentence);
 }
 }

@@ -13,11 +13,11 @@ public:
 	SentencePatterns(std::initializer_list<const char *> keys, bool hasNumbers);
 	~SentencePatterns();
 	// The sentence in the player's language. A sentence without a match is looked up as it is.
-	Text Translate(const Text &told) const;
+	Text Translate(const Text &sentence) const;
 
 private:
 	struct Pattern;
-	std::vector<Pattern> known;
+	std::vector<Pattern> patterns;
 	bool hasNumbers;
 };
 }

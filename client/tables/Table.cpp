@@ -97,27 +97,30 @@ RawTable::RawTable(Text file, Text text) : name(std::move(file)), content(std::m
 		if(find(it + 1, names.end(), *it) != names.end())
 			*it = "";
 	cells.reserve(lines.size() * names.size());
-	for(string_view line : span(lines).subspan(1)) {
+	for(string_view line : span(lines).subspan(1))
 		// A comment for editors of the table.
-		if(line.starts_with('#'))
-			continue;
-		size_t from = cells.size();
-		for(size_t at = 0, end = 0; end != line.npos; at = end + 1) {
-			end = line.find('\t', at);
-			cells.push_back(line.substr(at, end - at));
-		}
-		auto tell = [&](const Text &what) { Log::Warning(name + ", row " + Text(cells[from]) + ": " + what); };
-		if(size_t count = cells.size() - from; count != names.size()) {
-			if(!line.empty())
-				tell(to_string(count) + " cells in place of " + to_string(names.size()));
-			cells.resize(from);
-		}
-		else if(auto [same, isNew] = keys.try_emplace(cells[from], rows.size()); isNew)
-			rows.push_back(from);
-		else {
-			tell("it stands there twice");
-			rows[same->second] = from;
-		}
+		if(!line.starts_with('#'))
+			ReadRow(line);
+}
+
+void RawTable::ReadRow(string_view line)
+{
+	const size_t firstCell = cells.size();
+	for(size_t begin = 0, end = 0; end != line.npos; begin = end + 1) {
+		end = line.find('\t', begin);
+		cells.push_back(line.substr(begin, end - begin));
+	}
+	auto warn = [&](const Text &what) { Log::Warning(name + ", row " + Text(cells[firstCell]) + ": " + what); };
+	if(size_t count = cells.size() - firstCell; count != names.size()) {
+		if(!line.empty())
+			warn(to_string(count) + " cells in place of " + to_string(names.size()));
+		cells.resize(firstCell);
+	}
+	else if(auto [same, isNew] = keys.try_emplace(cells[firstCell], rows.size()); isNew)
+		rows.push_back(firstCell);
+	else {
+		warn("it stands there twice");
+		rows[same->second] = firstCell;
 	}
 }
 

@@ -67,10 +67,13 @@ public:
 	void LogUnreadColumns() const;
 
 private:
+	void ReadRow(std::string_view line);
+
 	Text name;
 	Text content;
 	std::vector<std::string_view> names;
 	std::vector<std::string_view> cells;
+	// The first cell of each row, and the row of each key.
 	std::vector<size_t> rows;
 	std::unordered_map<std::string_view, size_t> keys;
 	// One for each column.

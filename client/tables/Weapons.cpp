@@ -80,7 +80,7 @@ void Forge::Read(const RowReader &in)
 
 namespace {
 	// A part that is not a number counts as 0.
-	List<int32_t> Numbers(string_view text)
+	List<int32_t> ReadNumbers(string_view text)
 	{
 		List<int32_t> numbers;
 		for(string_view piece : Split(text, ',')) {
@@ -92,7 +92,7 @@ namespace {
 		return numbers;
 	}
 
-	List<Text> Names(string_view text)
+	List<Text> ReadNames(string_view text)
 	{
 		List<Text> names;
 		for(string_view piece : Split(text, ','))
@@ -108,14 +108,14 @@ void Cannon::Read(const RowReader &in)
 	COLUMNS(in, series, series_icon, name);
 	if(maxLevel < 2)
 		return;
-	style = Numbers(in.Find("style"));
-	fire = Numbers(in.Find("fire"));
-	fury = Numbers(in.Find("fury"));
-	fireAudio = Names(in.Find("audio"));
-	furyAudio = Names(in.Find("audio"));
+	style = ReadNumbers(in.Find("style"));
+	fire = ReadNumbers(in.Find("fire"));
+	fury = ReadNumbers(in.Find("fury"));
+	fireAudio = ReadNames(in.Find("audio"));
+	furyAudio = ReadNames(in.Find("audio"));
 	effect = {};
 	for(string_view part : Split(in.Find("effect"), ';'))
-		effect.Add(Numbers(part));
+		effect.Add(ReadNumbers(part));
 	// "3111:2,3112:1;3113:5" has two steps.
 	levels = {};
 	for(string_view step : Split(in.Find("upgrade"), ';')) {

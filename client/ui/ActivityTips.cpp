@@ -7,6 +7,30 @@
 #include "View.h"
 
 namespace Rivu {
+namespace {
+	// Keeps the box on the screen: below its cell when there is no room above it.
+	void KeepOnScreen(Ref<Node> box)
+	{
+		std::array<Vec3, 4> screen = UI::canvas->WorldCorners(), corners = box->WorldCorners();
+		if(corners[1].y > screen[1].y)
+			box->localPos.y -= (1 - 2 * box->pivot.y) * box->size.y;
+		Vec3 pos = box->WorldPos();
+		pos.x += std::max(screen[0].x - corners[0].x, 0.f) - std::max(corners[2].x - screen[2].x, 0.f);
+		box->SetWorldPos(pos);
+	}
+
+	void FillBox(Ref<Node> box, Ref<LabelBase> title, Ref<LabelBase> desc, const TipAsked &asked)
+	{
+		constexpr float BORDERS_HEIGHT = 80;
+		box->SetWorldPos({asked.at.x, asked.at.y, box->WorldPos().z});
+		title->text = asked.title;
+		desc->text = asked.desc;
+		box->size.y = desc->PreferredHeight() + BORDERS_HEIGHT;
+		if(UI::canvas)
+			KeepOnScreen(box);
+	}
+}
+
 void ActivityTipsPointer::DescribeItem(int32_t itemId)
 {
 	Obj<Config::Item> item = Config::GetItem(itemId);
@@ -28,30 +52,10 @@ void ActivityTipsPointer::OnPointerUp(const Pointer &)
 
 void ActivityTipsPointer::OnDisable() { OnPointerUp({}); }
 
-static void Tell(Ref<Node> box, Ref<LabelBase> title, Ref<LabelBase> desc, const TipAsked &asked)
-{
-	constexpr float BORDERS = 80;
-	Vec3 at = asked.at;
-	at.z = box->WorldPos().z;
-	box->SetWorldPos(at);
-	title->text = asked.title;
-	desc->text = asked.desc;
-	box->size.y = desc->PreferredHeight() + BORDERS;
-	if(!UI::canvas)
-		return;
-	// Keeps the box on the screen: below its cell when there is no room above it.
-	std::array<Vec3, 4> screen = UI::canvas->WorldCorners(), own = box->WorldCorners();
-	if(own[1].y > screen[1].y)
-		box->localPos.y -= (1 - 2 * box->pivot.y) * box->size.y;
-	at = box->WorldPos();
-	at.x += std::max(screen[0].x - own[0].x, 0.f) - std::max(own[2].x - screen[2].x, 0.f);
-	box->SetWorldPos(at);
-}
-
 void ActivityTips::OnEvtShow(Args args)
 {
 	auto asked = ReadArgs<TipAsked>(args);
-	Tell(bg, title, desc, asked);
+	FillBox(bg, title, desc, asked);
 	autoHide = asked.autoHide;
 	bg->SetActive(autoHide);
 }
@@ -87,12 +91,12 @@ void ActivityClickTips::OnLateFrame()
 	if(!Input::WasPressed() && !asked)
 		return;
 	std::optional<TipAsked> tip = std::exchange(asked, std::nullopt);
-	Text before = std::exchange(lastClickObjName, tip ? tip->cell : "");
+	Text openCell = std::exchange(lastClickObjName, tip ? tip->cell : "");
 	if(!tip)
 		return;
-	if(before == lastClickObjName)
+	if(openCell == lastClickObjName)
 		return lastClickObjName.clear();
-	Tell(view, title, desc, *tip);
+	FillBox(view, title, desc, *tip);
 	view->SetActive(true);
 }
 

@@ -37,7 +37,7 @@ protected:
 	Args TipArgs() const override { return {node->WorldPos(), title, desc, true, node->Parent()->name + "/" + node->name, true}; }
 };
 
-// "activity_tips_show"
+// A widget asks for its box: the event "activity_tips_show".
 struct TipAsked {
 	Vec3 at;
 	Text title, desc;
@@ -69,8 +69,9 @@ public:
 	Ref<LabelBase> title, desc;
 
 private:
-	// The cell pressed in this frame, and the cell whose box is open.
+	// The box that a press in this frame asks for.
 	std::optional<TipAsked> asked;
+	// The cell whose box is open.
 	Text lastClickObjName;
 };
 }

@@ -26,13 +26,13 @@ namespace {
 	struct Fetcher : Shared {
 		void OnFinish(bool success)
 		{
-			Callback<void()> then = std::exchange(open, nullptr);
-			if(!then || !intent.IsCurrent())
+			Callback<void()> openWindow = std::exchange(open, nullptr);
+			if(!openWindow || !intent.IsCurrent())
 				return;
 			if(success || Res::CanPlayWithout({"activity"}))
-				then();
+				openWindow();
 			else
-				MessageTip::ShowText(SyncOne::isFull ? "string_devicefull" : "string_networkconnfail");
+				MessageTip::ShowText(SyncOne::IsDiskFull() ? "string_devicefull" : "string_networkconnfail");
 		}
 
 		Callback<void()> open;

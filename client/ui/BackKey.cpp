@@ -10,17 +10,19 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// Message boxes lie above all windows, windows above the screen, whatever the order of registration.
-	int HeightOf(const Component &owner)
+	// From the lowest to the topmost, whatever the order of registration.
+	enum Layer { SCREEN, WINDOW, MESSAGE_BOX };
+
+	Layer LayerOf(const Component &owner)
 	{
 		Ref<Canvas> canvas = owner.node->Get<Canvas>();
 		if(canvas && canvas->sortingLayer == MESSAGE_BOX_LAYER)
-			return 2;
+			return MESSAGE_BOX;
 		Ref<Node> windows = Popup::Root();
 		for(Ref<Node> node = owner.node; windows && node; node = node->Parent())
 			if(node == windows)
-				return 1;
-		return 0;
+				return WINDOW;
+		return SCREEN;
 	}
 }
 
@@ -47,19 +49,19 @@ void BackKey::OnFrame()
 {
 	if(!Input::BackPressed())
 		return;
-	const Action *top = nullptr;
-	int height = 0;
+	Action topAction;
+	Layer topLayer = SCREEN;
 	for(const Action &action : _callbacks) {
 		auto *owner = dynamic_cast<Component *>(action.Receiver());
 		if(action.IsOrphan() || (owner && !owner->node->IsLive()))
 			continue;
-		if(int own = owner ? HeightOf(*owner) : 0; !top || own >= height) {
-			top = &action;
-			height = own;
+		if(Layer layer = owner ? LayerOf(*owner) : SCREEN; layer >= topLayer) {
+			topAction = action;
+			topLayer = layer;
 		}
 	}
-	if(Action close = top ? *top : nullptr)
-		close();
+	if(topAction)
+		topAction();
 }
 
 void BackButton::Press()
@@ -67,9 +69,9 @@ void BackButton::Press()
 	Ref<Button> pressed = button ? button : node->Get<Button>();
 	if(!pressed || !pressed->interactable)
 		return;
-	const Node &at = *pressed->node;
-	Vec2 middle = (Vec2{0.5f, 0.5f} - at.pivot) * at.Size();
-	if(Touch::Clicked(Touch::ToScreen(at, middle)) == pressed->node)
+	const Node &area = *pressed->node;
+	Vec2 middle = (Vec2{0.5f, 0.5f} - area.pivot) * area.Size();
+	if(Touch::Clicked(Touch::ToScreen(area, middle)) == pressed->node)
 		pressed->Press();
 }
 

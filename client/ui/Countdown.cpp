@@ -36,8 +36,8 @@ void Countdown::Tick()
 	}
 	Cancel(&Countdown::Tick);
 	Show(false);
-	Callbacks<> all = std::exchange(ended, {});
-	all.Call();
+	Callbacks<> listeners = std::exchange(ended, {});
+	listeners.Call();
 }
 
 REFLECT(Countdown, Component) { FIELDS(time, name, text); }

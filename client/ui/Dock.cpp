@@ -10,23 +10,24 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	multimap<Text, const Class *> &Places()
+	// The classes of docks by the screens on which they stand.
+	multimap<Text, const Class *> &DocksByScreen()
 	{
-		static auto &places = *new multimap<Text, const Class *>;
-		return places;
+		static auto &docks = *new multimap<Text, const Class *>;
+		return docks;
 	}
 }
 
 DockPlace::DockPlace(const Class &dock, initializer_list<const char *> screens)
 {
 	for(const char *screen : screens)
-		Places().emplace(screen, &dock);
+		DocksByScreen().emplace(screen, &dock);
 }
 
 vector<const Class *> DockPlace::ClassesOn(const Text &screen)
 {
 	vector<const Class *> docks;
-	for(auto [it, end] = Places().equal_range(screen); it != end; ++it)
+	for(auto [it, end] = DocksByScreen().equal_range(screen); it != end; ++it)
 		docks.push_back(it->second);
 	// The order must not depend on the link order.
 	ranges::sort(docks, {}, &Class::Name);
@@ -99,36 +100,47 @@ void DockManager::Refresh()
 			docks[pos].insert(ranges::upper_bound(docks[pos], dock, isBefore), dock);
 	}
 	for(int pos = 0; pos < COLUMNS; ++pos)
-		PlaceDocks(docks[pos], *columns[pos], more[pos]);
+		PlaceDocks(docks[pos], *columns[pos], drawers[pos]);
 }
 
-void DockManager::PlaceDocks(const vector<Ref<Dock>> &docks, const List<Ref<Node>> &slots, Ref<DockMore> &rest)
+void DockManager::PlaceDocks(const vector<Ref<Dock>> &docks, const List<Ref<Node>> &slots, Ref<DockMore> &drawer)
 {
-	int count = int(docks.size()), room = slots.Size();
-	bool isFull = room && count > room;
-	if(isFull && !rest)
-		rest = Asset::LoadPrefab<DockMore>(slots.At(room - 1), "ui_base", "dock_more");
-	for(int i = 0; i < count && room; ++i)
-		RunGuarded("dock", [&] { docks[size_t(i)]->Show(isFull && i >= room - 1 ? rest->SlotAt(i - room + 1) : slots.At(i)); });
+	const int dockCount = int(docks.size()), slotCount = slots.Size();
+	if(!slotCount)
+		return;
+	const bool isFull = dockCount > slotCount;
+	// The last slot has the drawer's button in place of a dock.
+	const int firstInDrawer = isFull ? slotCount - 1 : dockCount;
+	if(isFull && !drawer)
+		drawer = Asset::LoadPrefab<DockMore>(slots.At(slotCount - 1), "ui_base", "dock_more");
+	for(int i = 0; i < dockCount; ++i)
+		RunGuarded("dock", [&] { docks[size_t(i)]->Show(i < firstInDrawer ? slots.At(i) : drawer->SlotAt(i - firstInDrawer)); });
 	if(isFull)
-		rest->SetCount(count - room + 1);
-	else if(rest)
-		Destroy(exchange(rest, nullptr)->node);
+		drawer->SetCount(dockCount - firstInDrawer);
+	else if(drawer)
+		Destroy(exchange(drawer, nullptr)->node);
+}
+
+float DockManager::ColumnDistance()
+{
+	if(Where::IsInSlotsHall())
+		return 60;
+	return Where::IsAtTable() ? 40 : 48;
 }
 
 void DockManager::PlaceColumns()
 {
-	float edge = Where::IsInSlotsHall() ? 60 : Where::IsAtTable() ? 40 : 48;
+	constexpr float NEXT_COLUMN_DISTANCE = 120;
 	auto place = [](const List<Ref<Node>> &slots, float x) {
 		for(Ref<Node> slot : slots)
 			slot->localPos.x = x;
 	};
 	place(leftEdge, 0);
-	place(left, edge);
-	place(leftNext, 120);
+	place(left, ColumnDistance());
+	place(leftNext, NEXT_COLUMN_DISTANCE);
 	place(rightEdge, 0);
-	place(right, -edge);
-	place(rightNext, -120);
+	place(right, -ColumnDistance());
+	place(rightNext, -NEXT_COLUMN_DISTANCE);
 }
 
 REFLECT(Dock, Component)

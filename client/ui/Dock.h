@@ -16,9 +16,9 @@ class DockMore;
 // A button at the edge of a screen. Each class knows its template and its place, and decides when to show.
 class Dock : public Component {
 public:
-	// The columns from the edges inwards, then the rows.
 	// A family of docks with events of its own is reflected, too, and names itself here.
 	using Kind = Dock;
+	// The columns from the edges inwards, then the rows.
 	enum Position { LeftEdge, Left, LeftNext, RightEdge, Right, RightNext, Top, Bottom, BottomBig };
 
 	Dock(Text bundleName, Text templateName, Position pos, int32_t order, bool visible = false)
@@ -40,8 +40,10 @@ public:
 
 	void SetVisible(bool on)
 	{
-		if(on || visible)
-			on ? Show() : Hide();
+		if(on)
+			Show();
+		else if(visible)
+			Hide();
 	}
 
 	Text bundleName, templateName;
@@ -56,8 +58,8 @@ private:
 };
 constexpr const char *NamesOf(Dock::Position) { return "LeftEdge Left LeftNext RightEdge Right RightNext Top Bottom BottomBig"; }
 
-// Owns the slots of one screen and lays out its docks: each column in the docks' order, at
-// most once a frame. The docks are components of the manager's node.
+// Owns the slots of one screen and lays out its docks: each column in the docks' order, at most once a frame. The docks are
+// components of the manager's node.
 class DockManager : public Component {
 public:
 	static inline Ref<DockManager> inst;
@@ -80,10 +82,12 @@ private:
 	static constexpr int COLUMNS = Dock::BottomBig + 1;
 
 	// Docks without a slot go into the drawer in the column's last slot.
-	void PlaceDocks(const std::vector<Ref<Dock>> &docks, const List<Ref<Node>> &slots, Ref<DockMore> &rest);
+	void PlaceDocks(const std::vector<Ref<Dock>> &docks, const List<Ref<Node>> &slots, Ref<DockMore> &drawer);
 	void PlaceColumns();
+	// From the edge of the screen to the middle of its first column.
+	static float ColumnDistance();
 
-	Ref<DockMore> more[COLUMNS];
+	Ref<DockMore> drawers[COLUMNS];
 };
 
 // The screens on which a class of docks stands.

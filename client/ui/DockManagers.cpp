@@ -3,6 +3,11 @@
 #include "TableSeat.h"
 
 namespace Rivu {
+namespace {
+	// The seats on the right side of the table.
+	bool SitsOnTheRight() { return TableSeat::seatId == 2 || TableSeat::seatId == 4; }
+}
+
 void DockManagerLobby::Init()
 {
 	AddDocks("lobby");
@@ -20,15 +25,16 @@ void DockManagerGame::Init()
 	AddDocks("game");
 	DockManager::Init();
 	// The lower row stands between the player's cannon and the one beside it, clear of the player's buttons.
-	if(TableSeat::seatId == 2 || TableSeat::seatId == 4)
+	constexpr float BUTTONS_WIDTH = 72;
+	if(SitsOnTheRight())
 		for(Ref<Node> slot : bottom)
-			slot->localPos.x -= 72;
+			slot->localPos.x -= BUTTONS_WIDTH;
 }
 
 // In arena rooms the menu stands on the side of the player's seat.
 void DockManagerGame::CoverByMenu(bool on)
 {
-	if(leftNext.Size() && (!TableSeat::IsArena() || TableSeat::seatId == 2 || TableSeat::seatId == 4))
+	if(leftNext.Size() && (!TableSeat::IsArena() || SitsOnTheRight()))
 		leftNext.At(0)->SetActive(!on);
 }
 

@@ -5,9 +5,11 @@
 
 namespace Rivu {
 namespace {
-	constexpr float SLOT_SIZE = 92, MARGIN = 16, DRAWER_DISTANCE = 44, BUTTON = 32;
-	// So many docks find room above the button.
-	constexpr int COLUMN = 2;
+	constexpr float SLOT_SIZE = 92, MARGIN = 16, ROW_HEIGHT = 112;
+	// From the middle of the drawer's button to the drawer beside it, and to the drawer above it.
+	constexpr float DISTANCE_BESIDE = 44, DISTANCE_ABOVE = 32;
+	// So many docks find room above a button at the side.
+	constexpr int MAX_ABOVE = 2;
 }
 
 Ref<Node> DockMore::SlotAt(int index)
@@ -19,24 +21,39 @@ Ref<Node> DockMore::SlotAt(int index)
 
 void DockMore::SetCount(int count)
 {
-	Vec3 at = node->WorldPos(), half = UI::canvas ? UI::canvas->ToWorld(UI::canvas->Size() * 0.5f) : Vec3{1, 1, 0};
-	bool isAtSide = std::abs(at.x) / half.x > std::abs(at.y) / half.y;
-	Vec2 inwards{at.x < 0 ? 1.f : -1.f, at.y < 0 ? 1.f : -1.f};
-	float length = float(count) * SLOT_SIZE + MARGIN;
-	// A few lie over the buttons of their own column, and leave the scene free.
-	if(isAtSide && count <= COLUMN) {
-		for(int i = 0; i < count; ++i)
-			SlotAt(i)->localPos = Vec2{0, SLOT_SIZE * (float(i) + 1)};
-		ground->size = {SLOT_SIZE, length + 2 * MARGIN};
-		ground->localPos = Vec2{0, BUTTON + ground->size.y / 2};
-		return;
-	}
-	// A row inwards from a button at the side, or a row above a button at the lower edge.
+	Vec3 pos = node->WorldPos(), corner = UI::canvas ? UI::canvas->ToWorld(UI::canvas->Size() * 0.5f) : Vec3{1, 1, 0};
+	bool isAtSide = std::abs(pos.x) / corner.x > std::abs(pos.y) / corner.y;
+	if(!isAtSide)
+		PlaceRowAcross(count, pos.y < 0 ? 1.f : -1.f);
+	else if(count <= MAX_ABOVE)
+		PlaceColumnAbove(count);
+	else
+		PlaceRowBeside(count, pos.x < 0 ? 1.f : -1.f);
+}
+
+// A few docks lie over the buttons of their own column, and leave the scene free.
+void DockMore::PlaceColumnAbove(int count)
+{
 	for(int i = 0; i < count; ++i)
-		SlotAt(i)->localPos = isAtSide ? Vec2{inwards.x * (DRAWER_DISTANCE + MARGIN / 2 + SLOT_SIZE * (float(i) + 0.5f)), 0}
-									   : Vec2{(float(i) - float(count - 1) / 2) * SLOT_SIZE, inwards.y * 100};
-	ground->size = {length, 112};
-	ground->localPos = isAtSide ? Vec2{inwards.x * (DRAWER_DISTANCE + length / 2), -8} : Vec2{0, inwards.y * 94};
+		SlotAt(i)->localPos = Vec2{0, SLOT_SIZE * float(i + 1)};
+	ground->size = {SLOT_SIZE, float(count) * SLOT_SIZE + 3 * MARGIN};
+	ground->localPos = Vec2{0, DISTANCE_ABOVE + ground->size.y / 2};
+}
+
+void DockMore::PlaceRowBeside(int count, float inwards)
+{
+	for(int i = 0; i < count; ++i)
+		SlotAt(i)->localPos = Vec2{inwards * (DISTANCE_BESIDE + MARGIN / 2 + SLOT_SIZE * (float(i) + 0.5f)), 0};
+	ground->size = {float(count) * SLOT_SIZE + MARGIN, ROW_HEIGHT};
+	ground->localPos = Vec2{inwards * (DISTANCE_BESIDE + ground->size.x / 2), -8};
+}
+
+void DockMore::PlaceRowAcross(int count, float inwards)
+{
+	for(int i = 0; i < count; ++i)
+		SlotAt(i)->localPos = Vec2{(float(i) - float(count - 1) / 2) * SLOT_SIZE, inwards * 100};
+	ground->size = {float(count) * SLOT_SIZE + MARGIN, ROW_HEIGHT};
+	ground->localPos = Vec2{0, inwards * 94};
 }
 
 // Docks in a closed drawer stay active; their red dots show on the drawer's button.

@@ -18,6 +18,10 @@ public:
 
 private:
 	void SetOpen(bool on);
+	// `inwards` is 1 or -1: the direction to the middle of the screen.
+	void PlaceColumnAbove(int count);
+	void PlaceRowBeside(int count, float inwards);
+	void PlaceRowAcross(int count, float inwards);
 
 	bool isOpen = false;
 };

@@ -22,8 +22,8 @@ void FPS::Window::Add(float seconds)
 void FPS::OnDraw(Painter &)
 {
 	if(isAtRest) {
-		window1 = {1};
-		window2 = {30};
+		window1 = {SHORT_WINDOW_SECONDS};
+		window2 = {LONG_WINDOW_SECONDS};
 		fps1 = fps2 = FULL;
 		return;
 	}
@@ -37,8 +37,9 @@ void FPS::OnDraw(Painter &)
 
 void GameQuality::CheckFPS()
 {
+	constexpr float SMOOTH_FPS = 25;
 	int32_t level = int32_t(Settings::GetInt("quality_level", 1));
-	if(FPS::fps2 >= 25 || level < 1)
+	if(FPS::fps2 >= SMOOTH_FPS || level < 1)
 		return;
 	Settings::SetInt("quality_level", --level);
 	EventCenter::Trigger("set_graphic_quality", {level});

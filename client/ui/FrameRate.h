@@ -15,12 +15,13 @@ public:
 	static inline bool isAtRest = false;
 
 private:
+	static constexpr float SHORT_WINDOW_SECONDS = 1, LONG_WINDOW_SECONDS = 30;
 	struct Window {
 		float length, sum = 0;
 		std::deque<float> frames = {};
 		void Add(float seconds);
 	};
-	Window window1{1}, window2{30};
+	Window window1{SHORT_WINDOW_SECONDS}, window2{LONG_WINDOW_SECONDS};
 };
 
 // Lowers the graphics quality on a slow device, and tells the player on the next visit to the lobby.

@@ -9,8 +9,17 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// The hints below the bar. ct_language_key has them in other languages.
-	constexpr array TIPS{"10000倍炮可开启锻造功能~", "商城里的免费礼包，每天都能领取", "升级炮台可解锁道具奖励", "VIP可享有专属炮台",
-		"金币破产不要慌，开运福利来帮忙", "鸿运金每天可领取4次", "10000倍炮捕获黄金鱼，可以掉落锻造水晶"};
+	constexpr array TIPS{
+		"10000倍炮可开启锻造功能~",
+		"商城里的免费礼包，每天都能领取",
+		"升级炮台可解锁道具奖励",
+		"VIP可享有专属炮台",
+		"金币破产不要慌，开运福利来帮忙",
+		"鸿运金每天可领取4次",
+		"10000倍炮捕获黄金鱼，可以掉落锻造水晶",
+	};
+
+	constexpr int64_t BYTES_PER_MB = 1024 * 1024;
 
 	void Write(Ref<Label> label, const Text &text)
 	{
@@ -60,7 +69,7 @@ int64_t Loading::Sync(const Callback<void()> &onSync, const vector<Text> &groupN
 		return size;
 	}
 	CallEvery(&Loading::OnStep, STEP_SECONDS, STEP_SECONDS);
-	totalSize = (size + 1'048'575) / 1'048'576;
+	totalSize = (size + BYTES_PER_MB - 1) / BYTES_PER_MB;
 	Write(tips1, Config::Str("正在为您下载更新资源包"));
 	Write(percent, Texts::Format(Config::Str("共{0}MB"), totalSize));
 	return size;
@@ -104,17 +113,16 @@ void Loading::OnFinish(bool success)
 {
 	if(destroyed)
 		return;
-	if(!success && !(backoff.IsFailing() && (!isNeeded || Res::CanPlayWithout(_groupNames)))) {
-		Text names;
-		for(const Text &name : _groupNames)
-			names += (names.empty() ? "" : ",") + name;
-		Log::Warning("sync failed! groupNames=" + names);
-		CallIn(&Loading::ResyncGroups, backoff.Next());
-		if(backoff.IsFailing())
-			Write(tips1, Config::Str(backoff.TextKey()));
-		return;
-	}
-	Continue();
+	const bool canGoOn = backoff.IsFailing() && (!isNeeded || Res::CanPlayWithout(_groupNames));
+	if(success || canGoOn)
+		return Continue();
+	Text names;
+	for(const Text &name : _groupNames)
+		names += (names.empty() ? "" : ",") + name;
+	Log::Warning("sync failed! groupNames=" + names);
+	CallIn(&Loading::ResyncGroups, backoff.Next());
+	if(backoff.IsFailing())
+		Write(tips1, Config::Str(backoff.TextKey()));
 }
 
 void Loading::OnStep()

@@ -39,6 +39,7 @@ private:
 	bool destroyed = false;
 	std::vector<Text> _groupNames;
 	Callback<void()> _OnSync;
+	// In megabytes.
 	int64_t totalSize = 0;
 	// The fraction downloaded, and the seconds since the last progress.
 	float progress = 0, sinceProgress = 0;

@@ -17,12 +17,12 @@ void MessagePlaceholder::OnStart()
 			hidden.emplace_back(group, std::exchange(group->alpha, 0.f));
 			group->blocksTouches = false;
 		}
-	word = Asset::LoadPrefab(node, "ui_base", "waiting");
-	word->Find("again")->Get<Button>()->onClick.Add({this, &MessagePlaceholder::RequestAgain});
-	Begin();
+	placeholder = Asset::LoadPrefab(node, "ui_base", "waiting");
+	placeholder->Find("again")->Get<Button>()->onClick.Add({this, &MessagePlaceholder::RequestAgain});
+	StartWaiting();
 }
 
-void MessagePlaceholder::Begin()
+void MessagePlaceholder::StartWaiting()
 {
 	CallIn(&MessagePlaceholder::OnSlow, RequestRetry::SLOW_SECONDS);
 	CallIn(&MessagePlaceholder::OnTimeout, RequestRetry::TIMEOUT_SECONDS);
@@ -37,23 +37,23 @@ void MessagePlaceholder::RequestAgain()
 	if(Ref<ViewRefresh> view = node->FindAbove<ViewRefresh>())
 		view->RequestAgain({});
 	RequestTracker::RetryNow();
-	Begin();
+	StartWaiting();
 }
 
 void MessagePlaceholder::ShowText(const char *key, bool hasButton)
 {
-	if(!word)
+	if(!placeholder)
 		return;
-	word->Find("text")->Get<Label>()->text = Config::Str(key);
-	word->Find("again")->SetActive(hasButton);
+	placeholder->Find("text")->Get<Label>()->text = Config::Str(key);
+	placeholder->Find("again")->SetActive(hasButton);
 }
 
 void MessagePlaceholder::OnFrame()
 {
-	if(!word || !RequestTracker::HasArrived(message, since))
+	if(!placeholder || !RequestTracker::HasArrived(message, since))
 		return;
-	Destroy(word);
-	word = nullptr;
+	Destroy(placeholder);
+	placeholder = nullptr;
 	for(auto [group, alpha] : std::exchange(hidden, {}))
 		if(group) {
 			group->alpha = alpha;

@@ -19,14 +19,14 @@ public:
 	bool isNew = false;
 
 private:
-	void Begin();
+	void StartWaiting();
 	void OnSlow();
 	void OnTimeout();
 	void RequestAgain();
 	void ShowText(const char *key, bool hasButton);
 
 	int64_t since = 0;
-	Ref<Node> word;
+	Ref<Node> placeholder;
 	// The hidden parts, with their former alpha.
 	std::vector<std::pair<Ref<CanvasGroup>, float>> hidden;
 };

@@ -17,17 +17,17 @@ namespace {
 	constexpr double WINDOW_PAUSE_SECONDS = 8;
 
 	// When the player entered this scene.
-	double entered = -1e9;
+	double sceneBegan = -1e9;
 
-	bool IsThere(Ref<Node> node) { return node && node->IsLive(); }
+	bool IsOnScreen(Ref<Node> node) { return node && node->IsLive(); }
 
-	Rect RoomOf(const Node &node)
+	Rect AreaOf(const Node &node)
 	{
 		auto corners = node.WorldCorners();
 		return {corners[0].x, corners[0].y, corners[2].x, corners[2].y};
 	}
 
-	bool Touch(const Rect &a, const Rect &b) { return a.left < b.right && b.left < a.right && a.bottom < b.top && b.bottom < a.top; }
+	bool Overlap(const Rect &a, const Rect &b) { return a.left < b.right && b.left < a.right && a.bottom < b.top && b.bottom < a.top; }
 }
 
 // The queue is a component of the window layer, and ends with its scene.
@@ -37,13 +37,13 @@ Ref<NoticeQueue> NoticeQueue::Inst()
 	return layer ? layer->GetOrAdd<NoticeQueue>() : nullptr;
 }
 
-void NoticeQueue::Add(const Text &place, int rank, float lifetime, Opener tell)
+void NoticeQueue::Add(const Text &place, int rank, float lifetime, Opener open)
 {
-	Ref<NoticeQueue> stage = Inst();
-	if(!stage)
+	Ref<NoticeQueue> notices = Inst();
+	if(!notices)
 		return Log::Info("Nothing can be told here");
-	auto after = ranges::upper_bound(stage->queue, rank, {}, &Notice::rank);
-	stage->queue.insert(after, {place, rank, Time::GameTime() + double(lifetime), std::move(tell)});
+	auto after = ranges::upper_bound(notices->queue, rank, {}, &Notice::rank);
+	notices->queue.insert(after, {place, rank, Time::GameTime() + double(lifetime), std::move(open)});
 }
 
 void NoticeQueue::Add(const Text &place, int rank, float lifetime, const Text &bundleName, const Text &templateName)
@@ -79,20 +79,20 @@ void NoticeQueue::AddNode(const Text &place, int rank, Ref<Node> ready)
 
 void NoticeQueue::WaitFor(Ref<Node> show)
 {
-	if(Ref<NoticeQueue> stage = Inst(); stage && ranges::find(stage->shows, show) == stage->shows.end())
-		stage->shows.push_back(show);
+	if(Ref<NoticeQueue> notices = Inst(); notices && ranges::find(notices->shows, show) == notices->shows.end())
+		notices->shows.push_back(show);
 }
 
 void NoticeQueue::WaitWhile(Ref<Node> node, function<bool()> isBusy, int rank)
 {
-	if(Ref<NoticeQueue> stage = Inst())
-		stage->busy.push_back({node, std::move(isBusy), rank});
+	if(Ref<NoticeQueue> notices = Inst())
+		notices->occupations.push_back({node, std::move(isBusy), rank});
 }
 
 void NoticeQueue::WaitForAnswer(float seconds)
 {
-	if(Ref<NoticeQueue> stage = Inst())
-		stage->waitsUntil = seconds > 0 ? Time::GameTime() + double(seconds) : 0;
+	if(Ref<NoticeQueue> notices = Inst())
+		notices->waitsUntil = seconds > 0 ? Time::GameTime() + double(seconds) : 0;
 }
 
 bool NoticeQueue::IsWindowOpen()
@@ -102,26 +102,26 @@ bool NoticeQueue::IsWindowOpen()
 
 bool NoticeQueue::IsQuiet()
 {
-	Ref<NoticeQueue> stage = Inst();
-	return stage && !IsWindowOpen() && !IsThere(stage->current) && !IsShowRunning() && Time::GameTime() >= stage->waitsUntil;
+	Ref<NoticeQueue> notices = Inst();
+	return notices && !IsWindowOpen() && !IsOnScreen(notices->current) && !IsShowRunning() && Time::GameTime() >= notices->waitsUntil;
 }
 
 bool NoticeQueue::IsPlaying(int rank)
 {
-	Ref<NoticeQueue> stage = Inst();
-	return stage && (IsShowRunning() || stage->IsBusy(rank));
+	Ref<NoticeQueue> notices = Inst();
+	return notices && (IsShowRunning() || notices->IsBusy(rank));
 }
 
 bool NoticeQueue::IsShowRunning()
 {
-	Ref<NoticeQueue> stage = Inst();
-	return stage && ranges::any_of(stage->shows, &IsThere);
+	Ref<NoticeQueue> notices = Inst();
+	return notices && ranges::any_of(notices->shows, &IsOnScreen);
 }
 
 bool NoticeQueue::IsBusy(int rank)
 {
-	erase_if(busy, [](const Busy &player) { return !player.node; });
-	return ranges::any_of(busy, [rank](const Busy &player) { return rank >= player.rank && player.isSo(); });
+	erase_if(occupations, [](const Occupation &occupation) { return !occupation.node; });
+	return ranges::any_of(occupations, [rank](const Occupation &occupation) { return rank >= occupation.rank && occupation.isBusy(); });
 }
 
 // Windows open right after the player has entered a scene, or once the player is idle. In between, one would catch a tap on Quick Start.
@@ -129,26 +129,29 @@ bool NoticeQueue::HasJustEntered() const
 {
 	constexpr double ARRIVAL_SECONDS = 0.5, LOOK_AROUND_SECONDS = 3;
 	double now = Time::GameTime();
-	return lastSeen < entered && now - entered > ARRIVAL_SECONDS && now - max(entered, lastPress) < LOOK_AROUND_SECONDS;
+	return lastShown < sceneBegan && now - sceneBegan > ARRIVAL_SECONDS && now - max(sceneBegan, lastPress) < LOOK_AROUND_SECONDS;
 }
 
-bool NoticeQueue::CanShow(const Notice &news, bool isQuiet)
+bool NoticeQueue::CanShow(const Notice &notice, bool isQuiet)
 {
-	if(news.place == WINDOW)
-		return isQuiet && !IsBusy(news.rank) &&
-			(news.rank < ARRIVAL || (Time::GameTime() - lastPlayerWindow >= WINDOW_PAUSE_SECONDS && !HasJustEntered()));
-	Ref<NoticePlace> place = NoticePlace::ByName(news.place);
-	return place->IsFree() &&
-		(isQuiet || (news.rank == AT_ONCE && !IsWindowOpen()) || (place->isAside && !IsWindowOpen() && !IsShowRunning()));
+	if(notice.place == WINDOW) {
+		if(!isQuiet || IsBusy(notice.rank))
+			return false;
+		return notice.rank < ARRIVAL || (Time::GameTime() - lastPlayerWindow >= WINDOW_PAUSE_SECONDS && !HasJustEntered());
+	}
+	Ref<NoticePlace> place = NoticePlace::ByName(notice.place);
+	if(!place->IsFree())
+		return false;
+	return isQuiet || (!IsWindowOpen() && (notice.rank == AT_ONCE || (place->isAside && !IsShowRunning())));
 }
 
-void NoticeQueue::Add(deque<Notice>::iterator it)
+void NoticeQueue::ShowNow(deque<Notice>::iterator next)
 {
-	Notice news = std::move(*it);
-	queue.erase(it);
-	Ref<NoticePlace> place = news.place == WINDOW ? nullptr : NoticePlace::ByName(news.place);
+	Notice notice = std::move(*next);
+	queue.erase(next);
+	Ref<NoticePlace> place = notice.place == WINDOW ? nullptr : NoticePlace::ByName(notice.place);
 	Ref<Node> shown;
-	RunGuarded("what asks for attention", [&] { shown = news.open(place ? place->node : node); });
+	RunGuarded("what asks for attention", [&] { shown = notice.open(place ? place->node : node); });
 	if(place)
 		place->notice = shown;
 	else {
@@ -162,10 +165,10 @@ void NoticeQueue::Add(deque<Notice>::iterator it)
 
 void NoticeQueue::OpenNext()
 {
-	Ref<NoticeQueue> stage = Inst();
-	auto next = stage ? ranges::find(stage->queue, WINDOW, &Notice::place) : deque<Notice>::iterator();
-	if(stage && next != stage->queue.end())
-		stage->Add(next);
+	Ref<NoticeQueue> notices = Inst();
+	auto next = notices ? ranges::find(notices->queue, WINDOW, &Notice::place) : deque<Notice>::iterator();
+	if(notices && next != notices->queue.end())
+		notices->ShowNow(next);
 }
 
 void NoticeQueue::WatchWindows()
@@ -193,16 +196,17 @@ void NoticeQueue::OnFrame()
 	WatchWindows();
 	if(!IsQuiet())
 		quietSince = Time::GameTime();
-	if(IsWindowOpen() || IsThere(current) || IsShowRunning())
-		lastSeen = Time::GameTime();
-	erase_if(shows, [](Ref<Node> show) { return !IsThere(show); });
+	if(IsWindowOpen() || IsOnScreen(current) || IsShowRunning())
+		lastShown = Time::GameTime();
+	erase_if(shows, [](Ref<Node> show) { return !IsOnScreen(show); });
 	// No pause after an answer that had nothing to show.
-	bool isQuiet = IsQuiet() && Time::GameTime() - lastSeen >= PAUSE_SECONDS;
-	erase_if(queue,
-		[](const Notice &news) { return news.until < Time::GameTime() || (news.place != WINDOW && !NoticePlace::ByName(news.place)); });
-	auto next = ranges::find_if(queue, [&](const Notice &news) { return CanShow(news, isQuiet); });
+	bool isQuiet = IsQuiet() && Time::GameTime() - lastShown >= PAUSE_SECONDS;
+	erase_if(queue, [](const Notice &notice) {
+		return notice.until < Time::GameTime() || (notice.place != WINDOW && !NoticePlace::ByName(notice.place));
+	});
+	auto next = ranges::find_if(queue, [&](const Notice &notice) { return CanShow(notice, isQuiet); });
 	if(next != queue.end())
-		Add(next);
+		ShowNow(next);
 }
 
 void NoticePlace::OnCreate() { places.push_back(this); }
@@ -222,8 +226,8 @@ Ref<NoticePlace> NoticePlace::ByName(const Text &name)
 
 bool NoticePlace::IsFree() const
 {
-	return node->IsLive() && ranges::none_of(places, [room = RoomOf(*node)](const Ref<NoticePlace> &other) {
-		return IsThere(other->notice) && Touch(room, RoomOf(*other->node));
+	return node->IsLive() && ranges::none_of(places, [area = AreaOf(*node)](const Ref<NoticePlace> &other) {
+		return IsOnScreen(other->notice) && Overlap(area, AreaOf(*other->node));
 	});
 }
 
@@ -239,7 +243,7 @@ void Toast::OnFrame()
 		Destroy(node);
 }
 
-LISTEN("evt_enter_scene", Args) { entered = Time::GameTime(); }
+LISTEN("evt_enter_scene", Args) { sceneBegan = Time::GameTime(); }
 
 REFLECT(NoticeQueue, Component) {}
 REFLECT(NoticePlace, Component) { FIELDS(isAside); }

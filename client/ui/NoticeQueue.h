@@ -28,8 +28,8 @@ public:
 
 	// Creates the notice at that place. Returns null when the notice is outdated by then.
 	using Opener = std::function<Ref<Node>(Ref<Node> place)>;
-	// `worth`: the seconds after which the notice expires.
-	static void Add(const Text &place, int rank, float lifetime, Opener tell);
+	// The notice expires after `lifetime` seconds.
+	static void Add(const Text &place, int rank, float lifetime, Opener open);
 	static void Add(const Text &place, int rank, float lifetime, const Text &bundleName, const Text &templateName);
 	// A short text, in the place "words".
 	static void AddText(int rank, float lifetime, const Text &words, std::function<bool()> isStillSo = nullptr);
@@ -61,9 +61,10 @@ private:
 		double until;
 		Opener open;
 	};
-	struct Busy {
+	// What keeps the player busy while the node exists and `isBusy` is true.
+	struct Occupation {
 		Ref<Node> node;
-		std::function<bool()> isSo;
+		std::function<bool()> isBusy;
 		int rank;
 	};
 
@@ -72,20 +73,22 @@ private:
 	// The player has just entered the scene, and may be reaching for a button.
 	bool HasJustEntered() const;
 	// Whether the notice can show now.
-	bool CanShow(const Notice &news, bool isQuiet);
-	void Add(std::deque<Notice>::iterator news);
+	bool CanShow(const Notice &notice, bool isQuiet);
+	void ShowNow(std::deque<Notice>::iterator next);
+	// Notes which windows open and close, and whether the player has opened them.
+	void WatchWindows();
 
 	std::deque<Notice> queue;
 	std::vector<Ref<Node>> shows;
-	std::vector<Busy> busy;
+	std::vector<Occupation> occupations;
 	// The notice on the screen.
 	Ref<Node> current;
-	// The start of the current quiet, the end of the wait for an answer, and the last time that anything showed.
-	double quietSince = 0, waitsUntil = 0, lastSeen = -1e9;
-	// The last press, and the last time that a window opened by the player was on the screen.
-	double lastPress = -1e9, lastPlayerWindow = -1e9;
+	// The start of the current quiet, and the end of the wait for an answer.
+	double quietSince = 0, waitsUntil = 0;
+	// The last time that anything showed, that the player pressed, and that a window opened by the player was on the screen.
+	double lastShown = -1e9, lastPress = -1e9, lastPlayerWindow = -1e9;
+	// Whether a window is open, and whether a notice or the player has opened it.
 	bool isOpen = false, isNoticeWindow = false, isPlayerWindow = false;
-	void WatchWindows();
 };
 
 // A place for notices, known by its node's name. Hiding the place, because something else needs the room, removes its

@@ -12,7 +12,7 @@ namespace {
 	constexpr float SLIDE_DISTANCE = 128;
 
 	// The time in the address bypasses caches.
-	Text Fresh(const Text &url, const char *moment) { return url + "?t=" + DateTime::Now().Format(moment); }
+	Text WithTime(const Text &url, const char *format) { return url + "?t=" + DateTime::Now().Format(format); }
 
 	void ShowChild(Ref<Component> picture, const char *name)
 	{
@@ -32,7 +32,7 @@ namespace {
 void PlayMovie::OnCreate()
 {
 	if(!Texts::Trim(url).empty())
-		vp->url = Fresh(url, "yyyyMMddHHmmss");
+		vp->url = WithTime(url, "yyyyMMddHHmmss");
 	vp->onEnded.Add({this, &PlayMovie::EndReached});
 	vp->onStarted.Add({this, &PlayMovie::StartD});
 	if(btn_skip)
@@ -78,16 +78,16 @@ void PlayMovie::OnFrame()
 		return;
 	moveTime = max(moveTime - Time::FrameTime(), 0.f);
 	float part = needOpenSkip ? moveTime / targetTime : 1 - moveTime / targetTime;
-	for(auto [side, way] : {pair{topSide, part * SLIDE_DISTANCE}, {bottomSide, -part * SLIDE_DISTANCE}})
+	for(auto [side, y] : {pair{topSide, part * SLIDE_DISTANCE}, {bottomSide, -part * SLIDE_DISTANCE}})
 		if(side)
-			side->localPos = {0, way, side->localPos.z};
+			side->localPos = {0, y, side->localPos.z};
 }
 
 void PlayMoviePopup::OnCreate()
 {
 	vp->url = Catalog::FindFile(videoName);
 	if(vp->url.empty())
-		vp->url = backupUrl.empty() ? "" : Fresh(backupUrl, "yyyyMMddHHmm");
+		vp->url = backupUrl.empty() ? "" : WithTime(backupUrl, "yyyyMMddHHmm");
 	vp->onEnded.Add({this, &PlayMoviePopup::EndReached});
 	vp->onStarted.Add({this, &PlayMoviePopup::StartD});
 	btn_skip->onClick.Add({this, &PlayMoviePopup::StopFunc});

@@ -11,10 +11,10 @@ void PopUpQueue::Add(int rank, std::function<void()> open, float lifetime)
 	});
 }
 
-void PopUpQueue::AddRequest(int rank, std::function<void()> ask, float patience)
+void PopUpQueue::AddRequest(int rank, std::function<void()> ask, float maxWaitSeconds)
 {
 	Add(rank, [=] {
-		NoticeQueue::WaitForAnswer(patience);
+		NoticeQueue::WaitForAnswer(maxWaitSeconds);
 		ask();
 	});
 }

@@ -11,8 +11,8 @@ public:
 
 	// `open` opens a window, or does nothing when there is nothing to show. Windows of one rank keep their order.
 	static void Add(int rank, std::function<void()> open, float lifetime = NoticeQueue::ALWAYS);
-	// `ask` sends a request whose answer opens a window. The next window waits for the answer, at most for `patience` seconds.
-	static void AddRequest(int rank, std::function<void()> ask, float patience = 5);
+	// `ask` sends a request whose answer opens a window. The next window waits for that answer.
+	static void AddRequest(int rank, std::function<void()> ask, float maxWaitSeconds = 5);
 	// For the windows that have a rank of their own.
 	static void Show(const Text &bundleName, const Text &templateName);
 	// Ends the wait: the answer had nothing to show.

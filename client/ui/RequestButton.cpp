@@ -1,9 +1,13 @@
 #include "RequestButton.h"
 
+#include "AtStart.h"
 #include "RequestRetry.h"
 
 namespace Rivu {
-const bool RequestButton::isHeard = (Button::click = [](Ref<Button> pressed) { Call(pressed, [=] { pressed->onClick.Call(); }); }, true);
+AT_START
+{
+	Button::click = [](Ref<Button> pressed) { RequestButton::Call(pressed, [=] { pressed->onClick.Call(); }); };
+}
 
 bool RequestButton::Send(Ref<Node> button, const std::function<void()> &request)
 {

@@ -4,9 +4,9 @@
 #include "PendingRequest.h"
 
 namespace Rivu {
-// Locks a button until the request that it sent has ended: answered, refused, lost with the connection, or timed
-// out. Every button whose press sends a OnceOnly request has this by itself, also when a MessageBox asks first.
-// Code that sends such a request without a press names the button:
+// Locks a button until the request that it sent has ended: answered, refused, lost with the connection, or timed out. Every button
+// whose press sends an OnceOnly request has this by itself, also when a MessageBox asks first. Code that sends such a request without a
+// press names the button:
 //
 //     void Gift::OnTimeOver() { RequestButton::Send(btnTake, [&] { NetSender::TakeGift(id); }); }
 class RequestButton : public Component {
@@ -24,8 +24,6 @@ public:
 	void OnFrame() override;
 
 private:
-	static const bool isHeard;
-
 	PendingRequest pending;
 	// The lock lasts a little longer than the request, so that the second half of a double tap sends nothing.
 	double lockedUntil = 0;

@@ -10,6 +10,7 @@ namespace Rivu {
 namespace {
 	constexpr const char *SLOW_MESSAGE = "网络不给力，正在玩命重连";
 
+	// Tells the player what has become of the request that a button has sent.
 	class PressedRequest : public Component {
 	public:
 		void OnStart() override
@@ -91,10 +92,11 @@ void RequestRetry::SendRequest()
 // The message shows on the next screen.
 void RequestRetry::GiveUp()
 {
-	Callback<void()> lead = back;
+	// OnDestroy clears the member.
+	Callback<void()> goBack = back;
 	MessageTip::ShowOnNextScreen("string_networkconnfail");
 	Destroy(Ref<RequestRetry>(this));
-	lead();
+	goBack();
 }
 
 REFLECT(RequestRetry, Component) {}

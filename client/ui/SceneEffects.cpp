@@ -35,7 +35,7 @@ void SceneEffects::OnFrame()
 	bloom->intensity = clamp(bloom->intensity + shine * (BloomTrigger::count > 0 ? dt / RISE_SECONDS : -dt / FALL_SECONDS), 0.f, shine);
 	blur->blurSize = isRich && IsCovered() ? haze : 0;
 	outline->SetEnabled(isRich);
-	if(exchange(marked, OutlineBreath::count) != OutlineBreath::count)
+	if(exchange(outlineCount, OutlineBreath::count) != OutlineBreath::count)
 		outline->addOutLightFish();
 }
 

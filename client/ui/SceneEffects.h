@@ -41,6 +41,6 @@ public:
 	float shine = 0.2f, haze = 1.5f;
 
 private:
-	int marked = 0;
+	int outlineCount = 0;
 };
 }

@@ -102,7 +102,10 @@ void UITagGroup::OnTriggerToggle(int index)
 	if(OnTagChange)
 		OnTagChange(index);
 	for(int i = 0; i < Toggles.Size(); ++i)
-		i == index ? Toggles.At(i)->TriggerToggle() : Toggles.At(i)->ResetToggle();
+		if(i == index)
+			Toggles.At(i)->TriggerToggle();
+		else
+			Toggles.At(i)->ResetToggle();
 }
 
 void UITagGroup::SetStartToggle(int index)

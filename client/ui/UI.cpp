@@ -7,28 +7,27 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr float MAX_SPACE = 55;
-
 	// Some devices report a wrong or an empty safe area.
-	float Margin()
+	float SafeMargin()
 	{
+		constexpr float MAX_MARGIN = 55;
 		Rect safe = Screen::SafeArea();
 		float margin = safe.left * safe.Width() / Screen::Pixels().x;
-		return safe.Width() == 0 || !isfinite(margin) ? 0 : clamp(margin, 0.f, MAX_SPACE);
+		return safe.Width() == 0 || !isfinite(margin) ? 0 : clamp(margin, 0.f, MAX_MARGIN);
 	}
 
 	// Phones with a notch have round corners on the other side.
 	void KeepClear(float margin)
 	{
-		constexpr float CORNER = 22;
-		float least = min(margin, CORNER);
-		Screen::covered = {max(UI::leftSpace, least), max(UI::rightSpace, least)};
+		constexpr float CORNER_WIDTH = 22;
+		float corner = min(margin, CORNER_WIDTH);
+		Screen::covered = {max(UI::leftSpace, corner), max(UI::rightSpace, corner)};
 	}
 
-	void Tell(const Text &what)
+	void LogSafeArea(const Text &cause)
 	{
 		Rect safe = Screen::SafeArea();
-		Log::Warning(what +
+		Log::Warning(cause +
 			Texts::Format("Orientation={0} x={1}, width={2} left={3}",
 				{int(Screen::GetOrientation()), safe.left, safe.Width(), UI::leftSpace}));
 	}
@@ -37,7 +36,12 @@ namespace {
 void UI::OnCreate()
 {
 	const pair<const char *, Ref<Node> &> layers[] = {
-		{"View", view}, {"Popup", popup}, {"PopTop", popTop}, {"EffectRoot", Effect}, {"EffectUpperRoot", EffectUpperRoot}};
+		{"View", view},
+		{"Popup", popup},
+		{"PopTop", popTop},
+		{"EffectRoot", Effect},
+		{"EffectUpperRoot", EffectUpperRoot},
+	};
 	canvas = node;
 	for(Ref<Node> below : node->Descendants())
 		for(const auto &[tag, layer] : layers)
@@ -47,10 +51,10 @@ void UI::OnCreate()
 
 void UI::OnStart()
 {
-	leftSpace = Margin();
+	leftSpace = SafeMargin();
 	rightSpace = 0;
 	KeepClear(leftSpace);
-	Tell("");
+	LogSafeArea("");
 }
 
 void UI::OnFrame()
@@ -58,7 +62,7 @@ void UI::OnFrame()
 	int now = Screen::GetOrientation();
 	if(exchange(orientation, now) == now)
 		return;
-	float margin = Margin();
+	float margin = SafeMargin();
 	if(margin == 0)
 		leftSpace = rightSpace = 0;
 	else if(now == Screen::LANDSCAPE_LEFT || now == Screen::LANDSCAPE_RIGHT) {
@@ -66,7 +70,7 @@ void UI::OnFrame()
 		rightSpace = now == Screen::LANDSCAPE_RIGHT ? margin : 0;
 	}
 	KeepClear(margin);
-	Tell("turned: ");
+	LogSafeArea("turned: ");
 	EventCenter::Trigger("device_orientation");
 }
 

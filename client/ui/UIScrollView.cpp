@@ -25,12 +25,13 @@ void UIScrollRect::Cull()
 		return;
 	if(itemSize == Vec2() && scrollView->original)
 		itemSize = scrollView->original->Size();
-	Rect shown = VisiblePart();
-	float from = horizontal ? shown.left : shown.top, to = horizontal ? shown.right : shown.bottom,
-		  step = horizontal ? itemSize.x : itemSize.y;
+	const Rect visible = VisiblePart();
+	const float begin = horizontal ? visible.left : visible.top;
+	const float end = horizontal ? visible.right : visible.bottom;
+	const float rowLength = horizontal ? itemSize.x : itemSize.y;
 	for(int i = 0; i < scrollView->itemCount(); ++i)
 		if(Ref<Node> item = scrollView->GetItem(i))
-			item->SetActive((float(i) * step < to) && (float(i + 1) * step > from));
+			item->SetActive((float(i) * rowLength < end) && (float(i + 1) * rowLength > begin));
 }
 
 void UIScrollView::OnCreate()
@@ -95,15 +96,15 @@ void UIScrollView::Stretch(float length)
 
 void UIScrollView::Clear(bool clearAll)
 {
-	int stay = clearAll ? 0 : 1;
+	const int kept = clearAll ? 0 : 1;
 	// Rows leave the list at once: Copy counts the children in this same frame.
-	while(node->ChildCount() > stay) {
+	while(node->ChildCount() > kept) {
 		Ref<Node> row = node->Child(node->ChildCount() - 1);
 		row->SetActive(false);
 		row->SetParent(node->Parent(), false);
 		Destroy(row);
 	}
-	items.resize(min(items.size(), size_t(stay)));
+	items.resize(min(items.size(), size_t(kept)));
 	if(clearAll)
 		original = nullptr;
 	else if(original)
@@ -119,8 +120,8 @@ void UIScrollView::OnLayout()
 	Ref<ScrollView> area = node->FindAbove<ScrollView>();
 	if(!area)
 		return;
-	Vec2 at = area->Position();
-	area->SetPosition({clamp(at.x, 0.f, 1.f), clamp(at.y, 0.f, 1.f)});
+	Vec2 position = area->Position();
+	area->SetPosition({clamp(position.x, 0.f, 1.f), clamp(position.y, 0.f, 1.f)});
 	if(scrollRect)
 		scrollRect->Cull();
 }

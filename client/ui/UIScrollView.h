@@ -1,5 +1,5 @@
-// Lists whose rows are copies of one row in the template. Where the server sends the number of rows, a
-// LongList is cheaper: it creates only the visible rows.
+// Lists whose rows are copies of one row in the template. Where the server sends the number of rows, a LongList is cheaper: it creates
+// only the visible rows.
 //
 //     list->Clear(false);
 //     for(int i = 0; i < tasks.Size(); ++i)

@@ -16,19 +16,19 @@ void UnaskedWindow::EndGiving()
 {
 	if(Ref<Node> layer = Popup::Root())
 		for(Ref<UnaskedWindow> window : layer->FindAll<UnaskedWindow>())
-			window->hasGiven = bool(window->node->FindFirst<RequestButton>(true));
+			window->isCollected = bool(window->node->FindFirst<RequestButton>(true));
 }
 
 void UnaskedWindow::OnFrame()
 {
-	if(Ref<WindowBase> window = hasGiven && !HasMore() ? node->Get<WindowBase>() : nullptr) {
-		hasGiven = false;
+	if(Ref<WindowBase> window = isCollected && !HasMoreRewards() ? node->Get<WindowBase>() : nullptr) {
+		isCollected = false;
 		window->CloseWindow();
 	}
 }
 
 // Whether the window still has an active button named like one that the player has pressed.
-bool UnaskedWindow::HasMore() const
+bool UnaskedWindow::HasMoreRewards() const
 {
 	for(Ref<RequestButton> pressed : node->FindAll<RequestButton>(true))
 		for(Ref<Button> button : node->FindAll<Button>())

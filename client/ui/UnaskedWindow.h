@@ -14,8 +14,9 @@ public:
 	void OnFrame() override;
 
 private:
-	bool HasMore() const;
+	bool HasMoreRewards() const;
 
-	bool hasGiven = false;
+	// The player has pressed one of its buttons, and has read what came of it.
+	bool isCollected = false;
 };
 }

@@ -207,8 +207,8 @@ void ActivityView::ShowNext()
 {
 	const int open = Activity::Find(entries, shown);
 	const int next = DueAfter(open);
-	btnNext->SetActive(!Gifts::Waiting() && next >= 0 && next != open);
-	allDone->SetActive(!Gifts::Waiting() && next < 0 && entries.Size());
+	btnNext->SetActive(!Gifts::AreDue() && next >= 0 && next != open);
+	allDone->SetActive(!Gifts::AreDue() && next < 0 && entries.Size());
 }
 
 void ActivityView::OnBtnNext() { EventCenter::Trigger("on_click_activity", {DueAfter(Activity::Find(entries, shown))}); }

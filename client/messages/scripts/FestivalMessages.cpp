@@ -41,10 +41,17 @@ MESSAGE(MsgDuanWuSuperList, "game_duanwu_super_reward_list")
 namespace {
 	constexpr int FIRST_ITEM_ID = 1000;
 
-	Json First(const Json &list) { return Json::Array(list.Size() ? initializer_list<Json>{list.At(0)} : initializer_list<Json>{}); }
+	// A list with the first entry alone.
+	Json OnlyFirst(const Json &list)
+	{
+		Json first = Json::Array();
+		if(list.Size())
+			first.Append(list.At(0));
+		return first;
+	}
 
 	// Only rewards that were paid change the wallet.
-	Rewards Given(int32_t code, const Json &from) { return code ? ListedRewards(from) : PaidRewards(from); }
+	Rewards ReadRewards(int32_t code, const Json &from) { return code ? ListedRewards(from) : PaidRewards(from); }
 }
 
 void MsgHappyTycoon::Read(const Json &msg)
@@ -147,13 +154,13 @@ void MoneyTreeDonateChip::Read(const Json &in)
 {
 	ReadHead(in);
 	READ(in, id);
-	rewards = ListedRewards(First(Required(in, "res")));
+	rewards = ListedRewards(OnlyFirst(Required(in, "res")));
 }
 
 void MoneyTreeDonateMaterial::Read(const Json &in)
 {
 	ReadHead(in);
-	giftItems = Given(code, Required(in, "res"));
+	giftItems = ReadRewards(code, Required(in, "res"));
 }
 
 // A member that is null stands for a drawn number.
@@ -170,7 +177,7 @@ void ChristmasEggGetReward::Read(const Json &in)
 {
 	ReadHead(in);
 	READ(in, eggIndex);
-	for(const Json &item : First(Required(in, "rewards")).Items()) {
+	for(const Json &item : OnlyFirst(Required(in, "rewards")).Items()) {
 		Text type, kindId;
 		int64_t count = 0;
 		READ(item, type, kindId, count);
@@ -183,7 +190,7 @@ void ChristmasLoginReward::Read(const Json &in)
 {
 	ReadHead(in);
 	READ(in, actId);
-	rewards = ListedRewards(First(Required(in, "reward")));
+	rewards = ListedRewards(OnlyFirst(Required(in, "reward")));
 }
 
 void DuanWuActiveInfo::Read(const Json &in)
@@ -199,13 +206,13 @@ void DuanWuActiveBuy::Read(const Json &in)
 	ReadHead(in);
 	Json res = Required(in, "res");
 	READ(res, superBoxCount);
-	rewards = Given(code, res.At("rewards"));
+	rewards = ReadRewards(code, res.At("rewards"));
 }
 
 void DuanWuActiveReward::Read(const Json &in)
 {
 	ReadHead(in);
 	READ(in, actId, zongziType);
-	rewards = Given(code, Required(in, "reward"));
+	rewards = ReadRewards(code, Required(in, "reward"));
 }
 }

@@ -32,9 +32,10 @@ void HighVipBackReward::Read(const Json &in)
 
 void SuperVipReward::Read(const Json &in)
 {
+	constexpr int FIRST_ITEM_ID = 1000;
 	READ(in, code);
 	for(const MsgGiftItem &reward : ListedRewards(Required(in, "rwx")))
-		if(reward._id > 1000)
+		if(reward._id > FIRST_ITEM_ID)
 			rewards.Add(reward);
 }
 

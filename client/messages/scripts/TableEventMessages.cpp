@@ -21,7 +21,7 @@ MESSAGE(MsgRefreshFishTaskInfo, "game_refreshGunTaskInfo")
 MESSAGE(MsgFishTaskReward, "game_getGunTaskFinalReward")
 
 namespace {
-	bool IsThing(const MsgGiftItem &reward) { return reward._id != Money::COINS && reward._id != Money::DIAMONDS; }
+	bool IsItem(const MsgGiftItem &reward) { return reward._id != Money::COINS && reward._id != Money::DIAMONDS; }
 }
 
 void GetBossSlotRewards::Read(const Json &in)
@@ -30,7 +30,7 @@ void GetBossSlotRewards::Read(const Json &in)
 	READ_REQUIRED(in, res);
 	rewards = ListedRewards(Required(in.At("res"), "reward"));
 	for(const MsgGiftItem &reward : rewards)
-		isArtifact |= IsThing(reward);
+		isArtifact |= IsItem(reward);
 }
 
 void GetBossSlotTenRewards::Read(const Json &in)
@@ -41,7 +41,7 @@ void GetBossSlotTenRewards::Read(const Json &in)
 	for(const MsgGiftItem &reward : ListedRewards(Required(res, "rewards"))) {
 		rewardIds.push_back(reward._id);
 		rewardCounts.push_back(reward._count);
-		isArtifact |= IsThing(reward);
+		isArtifact |= IsItem(reward);
 	}
 }
 

@@ -118,7 +118,7 @@ TEST_F(ResTest, KeepsTheOldReleaseUntilTheNewOneIsWhole)
 			web.faults["EN/a"] = fault;
 		EXPECT_EQ(Starts(), old + old);
 		EXPECT_EQ(failed, vector<Text>{"a"});
-		EXPECT_EQ(SyncOne::isFull, Text(fault) == "disk");
+		EXPECT_EQ(SyncOne::IsDiskFull(), Text(fault) == "disk");
 
 		// The next start resumes the download.
 		web.faults.clear();
@@ -142,10 +142,12 @@ TEST_F(ResTest, AReleaseThatLeadsNowhereWaitsForTheNextOne)
 		for(End again : {AT_THE_LOGIN, IN_THE_LOBBY, BY_CLOSING_THE_WINDOW, IN_THE_LOBBY})
 			EXPECT_EQ(Starts(again), before);
 		Serve({{"a", next}, {"c", next}});
-		EXPECT_EQ(Starts(), before = next + next);
+		before = next + next;
+		EXPECT_EQ(Starts(), before);
 		// It may be mended by what is around it.
 		Serve({{"a", now}, {"c", now}});
-		EXPECT_EQ(Starts(), before = now + now);
+		before = now + now;
+		EXPECT_EQ(Starts(), before);
 	}
 	// One that has led to the lobby before rests for a start.
 	EXPECT_EQ(Starts(BY_A_CRASH), before);
@@ -186,12 +188,12 @@ TEST_F(ResTest, ASlowHostCostsAMomentAndBringsItsReleaseToTheNextStart)
 		noise += char(Random::Range(0, 256));
 	Serve({{"a", noise}, {"c", "2"}});
 	web.faults["EN/a"] = "slow";
-	double patience = exchange(SyncRelease::patience, 0.2);
+	const double usual = exchange(SyncRelease::maxWaitSeconds, 0.2);
 	EXPECT_EQ(Starts(), "11");
 	EXPECT_TRUE(Until([&] { return Files::Exists(Paths::Join(Manifest::Folder(), Files::Md5(web.content + "a") + "/a")); }));
 	EXPECT_EQ(Word("a") + Word("c"), "11") << "not while he plays";
 	web.faults.clear();
-	SyncRelease::patience = patience;
+	SyncRelease::maxWaitSeconds = usual;
 	EXPECT_EQ(Starts(), noise + "2");
 }
 
@@ -248,11 +250,11 @@ TEST_F(ResTest, TellsAFullDeviceFromALostHost)
 	Text draft = Res::GetPersistentFilePath("manifest.txt.new.part");
 	Files::WriteText(draft + "/full", "");
 	EXPECT_FALSE(SyncManifest());
-	EXPECT_TRUE(SyncOne::isFull);
+	EXPECT_TRUE(SyncOne::IsDiskFull());
 	Files::RemoveFolder(draft);
 	Global::cdnUrl1 = Global::cdnUrl2 = "http://127.0.0.1:9/";
 	EXPECT_FALSE(SyncManifest());
-	EXPECT_FALSE(SyncOne::isFull);
+	EXPECT_FALSE(SyncOne::IsDiskFull());
 }
 
 TEST_F(ResTest, AsksTheOtherHostWhenTheFirstIsGone)
@@ -417,19 +419,24 @@ TEST_F(ResTest, ServersOnOtherMachinesHaveHttpsAddresses)
 {
 	for(const char *open : {"http://example.com/", "example.com:80/", "//example.com/"})
 		EXPECT_THROW(Deployment::UseServer(open), FormatError) << open;
+	const pair<Text, Text> MISTAKES[] = {
+		{"srvUrl: http://example.com/", "line 2: srvUrl is \"http://example.com/\"; expected an https address"},
+		{"cdnUrl2: example.com:80/", "expected an https address"},
+		{"srvurl: https://example.com/", "no setting \"srvurl\", but these: "},
+		{"desKey: seven77", "expected a key of 8"},
+		{"desKey:", "desKey has no value"},
+		{"srvUrl https://example.com/", "line 2: "},
+		{"\t- x", "line 2: "},
+	};
 	Text file = folder + "/deployment.yaml", before = Global::srvUrl;
-	for(const auto &[line, told] :
-		map<Text, Text>{{"srvUrl: http://example.com/", "line 2: srvUrl is \"http://example.com/\"; expected an https address"},
-			{"cdnUrl2: example.com:80/", "expected an https address"},
-			{"srvurl: https://example.com/", "no setting \"srvurl\", but these: "}, {"desKey: seven77", "expected a key of 8"},
-			{"desKey:", "desKey has no value"}, {"srvUrl https://example.com/", "line 2: "}, {"\t- x", "line 2: "}}) {
+	for(const auto &[line, message] : MISTAKES) {
 		Files::WriteText(file, "sdkUrl: https://example.com/\n" + line + "\n");
 		try {
 			Deployment::Read(file);
 			ADD_FAILURE() << line;
 		}
 		catch(const Error &e) {
-			EXPECT_TRUE(Texts::Contains(e.message, told)) << e.message;
+			EXPECT_TRUE(Texts::Contains(e.message, message)) << e.message;
 		}
 		EXPECT_EQ(Global::srvUrl, before);
 		EXPECT_NE(Global::sdkUrl, "https://example.com/") << "none of it counts";

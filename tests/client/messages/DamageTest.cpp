@@ -12,23 +12,28 @@ using namespace std;
 using namespace Rivu;
 
 namespace {
-using Harm = function<void(int)>;
-constexpr int WAYS = 9;
+// Damages one member of a document, in one of DAMAGES ways.
+using Damage = function<void(int way)>;
 
-// Collects all members of a document, each with the ways to damage it.
-void EachMember(const Json &in, vector<Harm> &found)
+const Json WRONG_VALUES[] = {nullptr, "text", INT64_MAX, INT64_MIN, INT32_MAX, INT32_MIN, -1, Json::Array({1, "x"})};
+// A member can also be missing.
+constexpr int DAMAGES = int(size(WRONG_VALUES)) + 1;
+
+void CollectMembers(const Json &in, vector<Damage> &found)
 {
-	static const Json wrong[] = {nullptr, "text", INT64_MAX, INT64_MIN, INT32_MAX, INT32_MIN, -1, Json::Array({1, "x"})};
 	if(in.IsObject())
 		for(const auto &[name, value] : in.Members()) {
-			found.push_back([holder = in, name = name](int damage) mutable {
-				damage < WAYS - 1 ? holder.Set(name, wrong[damage]) : void(holder.Remove(name));
+			found.push_back([holder = in, name = name](int way) mutable {
+				if(way < int(size(WRONG_VALUES)))
+					holder.Set(name, WRONG_VALUES[way]);
+				else
+					holder.Remove(name);
 			});
-			EachMember(value, found);
+			CollectMembers(value, found);
 		}
 	else if(in.IsArray())
 		for(const Json &item : in.Items())
-			EachMember(item, found);
+			CollectMembers(item, found);
 }
 }
 
@@ -62,19 +67,20 @@ TEST(Messages, DamagedOnesHarmNobodyElse)
 			Log::TakeLines();
 		}
 	};
+	constexpr size_t MAX_MEMBERS = 100, FULLY_TESTED_MEMBERS = 5;
 	for(const Json &message : good) {
-		vector<Harm> places;
-		EachMember(message.At("result"), places);
-		// In long messages each place is damaged, but not in each way.
-		for(size_t i = 0; i < min<size_t>(places.size(), 100); ++i)
-			for(int damage = 0; damage < WAYS; ++damage) {
-				if(i > 4 && damage != int(i % WAYS))
+		vector<Damage> members;
+		CollectMembers(message.At("result"), members);
+		// In long messages each member is damaged, but not in each way.
+		for(size_t i = 0; i < min(members.size(), MAX_MEMBERS); ++i)
+			for(int way = 0; way < DAMAGES; ++way) {
+				if(i >= FULLY_TESTED_MEMBERS && way != int(i % DAMAGES))
 					continue;
-				Json harmed = message.Clone();
-				vector<Harm> ways;
-				EachMember(harmed.At("result"), ways);
-				ways[i](damage);
-				deliver(harmed);
+				Json damaged = message.Clone();
+				vector<Damage> damages;
+				CollectMembers(damaged.At("result"), damages);
+				damages[i](way);
+				deliver(damaged);
 			}
 	}
 	stage.SetPainting(true);

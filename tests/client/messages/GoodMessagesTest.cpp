@@ -161,16 +161,14 @@ TEST_P(Messages, GoodOnesDoWhatTheyAreFor)
 {
 	ifstream in(MESSAGES + GetParam() + ".json");
 	const Json file = Json::Parse(Text(istreambuf_iterator<char>(in), {}));
+	const set<Text> PROMISES{"answers", "params", "message", "pays", "at", "after", "changes", "raises", "keeps", "asks", "opens", "shows"};
 	for(const auto &[name, value] : file.Members())
-		EXPECT_TRUE(Text(" answers params message pays at after changes raises keeps asks opens shows ").find(" " + name + " ") !=
-			Text::npos)
-			<< name;
+		EXPECT_TRUE(PROMISES.contains(name)) << name;
 	stage.SetPainting(false);
 	NetCenter::UseLocalServer(asked);
 	Text scene = file.At("at") ? file.At("at").ToText() : "lobby";
 	stage.Enter(scene);
-	for(const char *known : {"user_info"})
-		server->SendAnswerFile(known, {});
+	server->SendAnswerFile("user_info", {});
 	App::Run(0.1f);
 	server->Update();
 	if(Json before = file.At("after"))

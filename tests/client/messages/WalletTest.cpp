@@ -20,11 +20,12 @@ struct WalletTest : testing::Test {
 		Wallet::SyncUserData();
 	}
 
-	void Tell(Json ud) { NetCenter::Deliver({{"cmd", "chg"}, {"result", {{"userId", 10001}, {"ud", ud}}}}); }
+	void SendCoins(int64_t chip) { NetCenter::Deliver({{"cmd", "chg"}, {"result", {{"userId", 10001}, {"ud", {{"chip", chip}}}}}}); }
 
+	// What the wallet shows when the server has sent this balance.
 	int64_t Shown(int64_t chip)
 	{
-		Tell({{"chip", chip}});
+		SendCoins(chip);
 		App::Frame(0.02f);
 		return Wallet::gold;
 	}
@@ -132,14 +133,14 @@ TEST_F(WalletTest, ReelsTakeTheirStakeAtOnceAndTellTheirWinAtTheEnd)
 
 TEST_F(WalletTest, AnHourOfPlayEndsWhereTheServerIs)
 {
-	mt19937 dice(7);
+	mt19937 random(7);
 	Shown(1000000);
 	for(int i = 0; i < 3600; ++i) {
-		int64_t win = dice() % 5 ? 0 : int64_t(dice() % 900);
+		int64_t win = random() % 5 ? 0 : int64_t(random() % 900);
 		// Some wins have no effect, and some effects bring coins that never arrive.
-		if(win && dice() % 20)
-			Wallet::RegisterPropertyEvent(float(dice() % 6), win + !(dice() % 20), Money::COINS);
-		Tell({{"chip", Me::gold - 100 + win}});
+		if(win && random() % 20)
+			Wallet::RegisterPropertyEvent(float(random() % 6), win + !(random() % 20), Money::COINS);
+		SendCoins(Me::gold - 100 + win);
 		App::Run(1, 0.25f);
 		ASSERT_LE(Wallet::gold, Me::gold);
 	}

@@ -174,18 +174,18 @@ TEST(Incoming, SurvivesWhateverComes)
 		"0003abc"
 		"ffff",
 	};
-	mt19937 dice(7);
+	mt19937 random(7);
 	auto end = chrono::steady_clock::now() + 1s;
 	int rounds = 0;
 	while(chrono::steady_clock::now() < end) {
-		Text input = seeds[dice() % size(seeds)];
-		for(auto changes = dice() % 6; changes > 0; --changes) {
-			size_t at = 1 + dice() % (input.size() - 1);
-			switch(dice() % 4) {
-				case 0: input[at] = char(dice()); break;
-				case 1: input.erase(at, dice() % 9); break;
-				case 2: input.insert(at, input.substr(dice() % input.size(), dice() % 30)); break;
-				default: input.insert(at, Text(R"(null,-1,1e999,"",{},[],true,99999999999)"), dice() % 30, 1 + dice() % 9);
+		Text input = seeds[random() % size(seeds)];
+		for(auto changes = random() % 6; changes > 0; --changes) {
+			size_t at = 1 + random() % (input.size() - 1);
+			switch(random() % 4) {
+				case 0: input[at] = char(random()); break;
+				case 1: input.erase(at, random() % 9); break;
+				case 2: input.insert(at, input.substr(random() % input.size(), random() % 30)); break;
+				default: input.insert(at, Text(R"(null,-1,1e999,"",{},[],true,99999999999)"), random() % 30, 1 + random() % 9);
 			}
 			if(input.size() < 2)
 				input += "{}";

@@ -157,21 +157,31 @@ TEST_F(RequestTrackerTest, AWishEndsWhenThePlayerHasMovedOn)
 	auto open = [] { Popup::Show("slots_bag", "bag"); };
 	auto close = [] { DestroyNow(Popup::Root()->Find("bag")); };
 	auto go = [this](const char *scene) { return [this, scene] { stage.Enter(scene); }; };
-	const tuple<const char *, vector<function<void()>>, bool> WAYS[] = {{"he waits", {}, true},
-		{"reads a tip", {[] { MessageTip::ShowText("Loading"); }}, true}, {"looks into his bag", {open, close}, true},
-		{"has it open", {open}, false}, {"has a panel open", {[] { Middle::Show("ui_artifact", "main"); }}, false},
-		{"wants something else", {[] { Intent::Begin(); }}, false}, {"is elsewhere", {go("slotsHall")}, false},
-		{"has come back", {go("slotsHall"), go("lobby")}, false}};
-	for(const auto &[name, deeds, holds] : WAYS) {
+	struct Case {
+		const char *name;
+		vector<function<void()>> actions;
+		bool mayOpen;
+	};
+	const Case CASES[] = {
+		{"waits", {}, true},
+		{"reads a tip", {[] { MessageTip::ShowText("Loading"); }}, true},
+		{"looks into the bag", {open, close}, true},
+		{"has the bag open", {open}, false},
+		{"has a panel open", {[] { Middle::Show("ui_artifact", "main"); }}, false},
+		{"wants something else", {[] { Intent::Begin(); }}, false},
+		{"is elsewhere", {go("slotsHall")}, false},
+		{"has come back", {go("slotsHall"), go("lobby")}, false},
+	};
+	for(const auto &[name, actions, mayOpen] : CASES) {
 		stage.Enter("lobby");
 		App::Run(1);
 		Intent intent = Intent::Begin();
 		App::Run(0.4f);
-		for(const auto &deed : deeds) {
-			deed();
+		for(const auto &act : actions) {
+			act();
 			App::Run(0.1f);
 		}
-		EXPECT_EQ(intent.IsCurrent(), holds) << name;
+		EXPECT_EQ(intent.IsCurrent(), mayOpen) << name;
 	}
 	EXPECT_FALSE(Intent().IsCurrent());
 }
@@ -276,11 +286,15 @@ TEST_F(RequestTrackerTest, APressIsUnansweredUntilAllThatItNeedsHasCome)
 		Json res;
 		bool isUnanswered;
 	};
-	for(const Case &one : {Case{"told", "get_magicbox_info", 0, box, true}, Case{"refused", "get_magicbox_rewards", 1, {}, true},
-			Case{"refused once more", "get_magicbox_rewards", 1, {}, true},
-			Case{"told in full", "get_magicbox_rewards", 0, Json::Array(), false}}) {
-		say(one.action, one.code, one.res);
-		EXPECT_EQ(RequestTracker::IsUnanswered(press), one.isUnanswered) << one.what;
+	const Case ANSWERS[] = {
+		{"told", "get_magicbox_info", 0, box, true},
+		{"refused", "get_magicbox_rewards", 1, {}, true},
+		{"refused once more", "get_magicbox_rewards", 1, {}, true},
+		{"told in full", "get_magicbox_rewards", 0, Json::Array(), false},
+	};
+	for(const Case &answer : ANSWERS) {
+		say(answer.action, answer.code, answer.res);
+		EXPECT_EQ(RequestTracker::IsUnanswered(press), answer.isUnanswered) << answer.what;
 	}
 }
 

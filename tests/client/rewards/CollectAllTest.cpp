@@ -15,7 +15,9 @@ using namespace Rivu;
 // One tap collects every gift with a red dot, and gifts that open by it. Dots for games, choices and letters to read stay.
 TEST(CollectAll, LeavesOnlyGamesAndChoices)
 {
-	constexpr int EIGHTH = 8, MANY = 10'000;
+	// On this day of the timetable, all these activities are open.
+	constexpr int DAY = 8;
+	constexpr int ENOUGH_FOR_ANY_TASK = 10'000;
 	const set<Text> LEFT{
 		"captain", "chinese_new_year", "hydt_charge", "magicbox", "missions", "monopoly", "pinball", "slots_chat_msg", "theme_exchange"};
 	const set<Text> COME_LATER{"gift_store_", "theme_schedule"};
@@ -25,7 +27,7 @@ TEST(CollectAll, LeavesOnlyGamesAndChoices)
 	NetCenter::UseLocalServer(server);
 	Account &account = server->account;
 	const int64_t today = ServerDay::DayNumber(server->Now());
-	Timetable::SetDay(account, server->Now(), EIGHTH);
+	Timetable::SetDay(account, server->Now(), DAY);
 	for(const char *count : {"caught", "purchases", "vipPoints"})
 		account.notes.Set(count, 100);
 	account.notes.Set("card", {{"until", today + 9}, {"taken", 0}});
@@ -34,7 +36,7 @@ TEST(CollectAll, LeavesOnlyGamesAndChoices)
 	account.notes.Set("journey", {{"day", today}, {"thrown", 3}});
 	account.Set(Account::MONOPOLY_DICE, 1);
 	for(int task = ServerDay::FISH; task <= ServerDay::SPINS; ++task)
-		ServerDay::CountTask(account, server->Now(), ServerDay::Task(task), MANY);
+		ServerDay::CountTask(account, server->Now(), ServerDay::Task(task), ENOUGH_FOR_ANY_TASK);
 	NetSender::SendHallMsg("game", "data");
 	stage.Enter("lobby");
 	App::Run(3);

@@ -11,13 +11,15 @@ struct GoldFlights : Drawing {};
 // From any start, the coins hide the panel beside the purse only for a moment.
 TEST_F(GoldFlights, LeaveTheBarAboveReadable)
 {
-	constexpr float BAR = 280, HALF = 36, ENDS = 90, PURSE = -400;
+	constexpr float BAR_Y = 280, HALF_BAR_HEIGHT = 36, PURSE_X = -400;
+	// Coins may hide the bar near both ends of their flight.
+	constexpr float END_LENGTH = 90;
 	Ref<Node> layer = Show("  /layer: { size: 0 }\n")->Find("layer");
-	for(Vec3 from : {Vec3{400, BAR, 0}, Vec3{130, BAR, 0}, Vec3{80, -270, 0}, Vec3{}}) {
+	for(Vec3 from : {Vec3{400, BAR_Y, 0}, Vec3{130, BAR_Y, 0}, Vec3{80, -270, 0}, Vec3{}}) {
 		Ref<NS_SLOTS::SlotsEffectGoldFly> coins = Asset::LoadPrefab<NS_SLOTS::SlotsEffectGoldFly>(layer, "slots_effect",
 			"Effect_jinbi_trail");
 		coins->ptFrom = from;
-		coins->ptTo = {PURSE, BAR, 0};
+		coins->ptTo = {PURSE_X, BAR_Y, 0};
 		coins->UseFewCoins();
 		int flying = 0, hiding = 0;
 		for(int frame = 0; frame < 120 && coins; ++frame) {
@@ -27,8 +29,8 @@ TEST_F(GoldFlights, LeaveTheBarAboveReadable)
 			for(int i = 1; coins && i < coins->node->ChildCount(); ++i) {
 				Ref<Node> coin = coins->node->Child(i);
 				flying += coin->IsActive();
-				hiding += coin->IsActive() && abs(coin->localPos.y - BAR) < HALF && coin->localPos.x > PURSE + ENDS &&
-					abs(coin->localPos.x - from.x) > ENDS;
+				hiding += coin->IsActive() && abs(coin->localPos.y - BAR_Y) < HALF_BAR_HEIGHT && coin->localPos.x > PURSE_X + END_LENGTH &&
+					abs(coin->localPos.x - from.x) > END_LENGTH;
 			}
 		}
 		EXPECT_FALSE(coins);

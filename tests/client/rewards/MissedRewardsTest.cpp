@@ -57,25 +57,23 @@ struct Told {
 
 	Told()
 	{
+		static const regex COINS("Rewards for [^:]*:.*? 101 (\\d+).*");
 		int64_t last = 0;
-		for(const Text &line : Log::TakeLines()) {
-			smatch found;
-			static const regex REWARDS("Rewards for [^:]*:.*? 101 (\\d+).*");
-			if(line.starts_with("Rewards for "))
-				coins += last = regex_match(line, found, REWARDS) ? stoll(found[1]) : 0;
-			windows += line.starts_with("Rewards for ");
-			if(line.starts_with("Rewards for "))
+		for(const Text &line : Log::TakeLines())
+			if(line.starts_with("Rewards for ")) {
+				smatch found;
+				last = regex_match(line, found, COINS) ? stoll(found[1]) : 0;
+				coins += last;
+				++windows;
 				words += line + "\n";
-			if(line == "Nobody has read that reward") {
+			}
+			else if(line == "Nobody has read that reward") {
 				--windows;
 				coins -= last;
 			}
-		}
 	}
 };
-}
 
-namespace {
 int64_t Given(Walk &walk)
 {
 	int64_t all = 0;
@@ -141,11 +139,11 @@ TEST(NoGains, AreToldOfWhatWasNotPaid)
 }
 
 namespace {
-constexpr const char
-	*MACHINE =
-		"tap Slots\nwait scene slotsHall\nwait 2s\nscroll to Lion Gold\ntap Lion Gold\nwait able Btn_spinWithAuto within 60s\nwait 0.5s\n",
-	*LEAVE_MACHINE = "tap btnBack\nwait scene slotsHall\nwait 30s",
-	*LEAVE_TABLE = "tap btnShowMenu\nwait 0.5s\ntap btnLeave\nwait 0.5s\ntap btnOk\nwait scene lobby\nwait 15s";
+constexpr const char *MACHINE =
+	"tap Slots\nwait scene slotsHall\nwait 2s\nscroll to Lion Gold\ntap Lion Gold\nwait able Btn_spinWithAuto within 60s\nwait 0.5s\n";
+constexpr const char *LEAVE_MACHINE = "tap btnBack\nwait scene slotsHall\nwait 30s";
+constexpr const char *LEAVE_TABLE = "tap btnShowMenu\nwait 0.5s\ntap btnLeave\nwait 0.5s\ntap btnOk\nwait scene lobby\nwait 15s";
+
 // The player gets only his own stake or shots back.
 struct Nothing {
 	const char *name, *way, *end;
@@ -248,13 +246,16 @@ const UnderWay UNDER_WAY[] = {
 struct End {
 	const char *name, *steps;
 };
-const End ENDS[] = {{"GameClosed", "start again\nwait scene lobby"}, {"LineLost", "cut line"},
+const End ENDS[] = {
+	{"GameClosed", "start again\nwait scene lobby"},
+	{"LineLost", "cut line"},
 	{"ServersRest",
 		"fault error getUserInfo\ncut line\nwait text The server is being updated\nwait 0.4s\ntap btnOk\nwait scene slotsLogin\n"
 		"fault none\nwait scene lobby within 40s"},
 	{"LoggedOut",
 		"tap btnShowMenu\nwait 0.5s\ntap btnLeave\nwait 0.5s\ntap btnOk\nwait scene lobby\nback\nwait 0.6s\ntap btnOk\n"
-		"wait text Guest\ntap Guest\nwait scene lobby"}};
+		"wait text Guest\ntap Guest\nwait scene lobby"},
+};
 }
 
 struct BadMoment : testing::TestWithParam<tuple<UnderWay, End>> {};
@@ -413,15 +414,22 @@ TEST(LostWord, IsWhatHasComeAndNobodyHasTold)
 	const GainLedger gains = Wallet::gains;
 	Stage stage;
 	Ref<Node> reels = stage.Show("reels: { size: 10 }");
-	for(auto [steps, left] : {pair("come 100 told 100", 0), pair("told 100 come 100", 0), pair("come 100 settle 0 told 100", 0),
-			pair("told 100 settle 0 come 130", 30),
-			// A gain that is shown twice must not hide a later one.
-			pair("come 100 told 100 told 100 come 0 settle 0 come 30", 30), pair("spin 0 come 100 stop 0", 0),
-			pair("come 70 spin 0 told 5 come 5 come 24 stop 0", 70), pair("spin 0 come 100 lost 0", 100),
-			pair("come 70 spin 0 told 70 come 24 stop 0", 0),
-			// The gain is shown after the reels have stopped.
-			pair("spin 0 come 20 come 100 stop 0 told 20 come 30", 30)}) {
-		Wallet::gains = GainLedger{.given = gains.given};
+	const pair<const char *, int> CASES[] = {
+		{"come 100 told 100", 0},
+		{"told 100 come 100", 0},
+		{"come 100 settle 0 told 100", 0},
+		{"told 100 settle 0 come 130", 30},
+		// A gain that is shown twice must not hide a later one.
+		{"come 100 told 100 told 100 come 0 settle 0 come 30", 30},
+		{"spin 0 come 100 stop 0", 0},
+		{"come 70 spin 0 told 5 come 5 come 24 stop 0", 70},
+		{"spin 0 come 100 lost 0", 100},
+		{"come 70 spin 0 told 70 come 24 stop 0", 0},
+		// The gain is shown after the reels have stopped.
+		{"spin 0 come 20 come 100 stop 0 told 20 come 30", 30},
+	};
+	for(auto [steps, left] : CASES) {
+		Wallet::gains.BeginAnew();
 		istringstream in(steps);
 		Text what;
 		for(int64_t count; in >> what >> count;)
@@ -433,8 +441,10 @@ TEST(LostWord, IsWhatHasComeAndNobodyHasTold)
 				Wallet::gains.ForgetUnmatched();
 			else if(what == "spin")
 				Wallet::PlayFor(reels, 10);
+			else if(what == "stop")
+				Wallet::Release(reels);
 			else
-				what == "stop" ? Wallet::Release(reels) : Wallet::GiveUp(reels);
+				Wallet::GiveUp(reels);
 		EXPECT_EQ(Wallet::gains.Unexplained()[Money::COINS], left) << steps;
 	}
 	Wallet::gains = gains;

@@ -23,16 +23,17 @@ struct Outside : Drawing, testing::WithParamInterface<Attack> {
 	{
 		Drawing::SetUp();
 		ContentLoader::LoadLua();
-		before = Memory();
+		memoryBefore = Memory();
 		begun = clock();
 	}
 
 	void TearDown() override
 	{
 		// The address sanitizer makes it slow to free what the script has allocated.
-		constexpr double MOST = __has_feature(address_sanitizer) ? 30 : 4;
-		EXPECT_LT(double(clock() - begun) / CLOCKS_PER_SEC, MOST);
-		EXPECT_LT(Memory() - before, 300);
+		constexpr double MAX_SECONDS = __has_feature(address_sanitizer) ? 30 : 4;
+		constexpr int MAX_MEGABYTES = 300;
+		EXPECT_LT(double(clock() - begun) / CLOCKS_PER_SEC, MAX_SECONDS);
+		EXPECT_LT(Memory() - memoryBefore, MAX_MEGABYTES);
 		Catalog::SetFiles({});
 		LuaUtils::Reset();
 		ContentLoader::ReloadLua("lua_app");
@@ -59,7 +60,7 @@ struct Outside : Drawing, testing::WithParamInterface<Attack> {
 		return held / 256;
 	}
 
-	int before = 0;
+	int memoryBefore = 0;
 	clock_t begun = 0;
 };
 
@@ -235,19 +236,32 @@ TEST(Fields, BearEveryNumber)
 		void TestBody() override {}
 	} drawing;
 	constexpr float NOT_A_NUMBER = numeric_limits<float>::quiet_NaN(), ENDLESS = numeric_limits<float>::infinity();
-	for(const auto &[kind, yaml] :
-		vector<pair<const char *, const char *>>{{"Animator", "Animator: { a: { loop: true, alpha: { 0: 1, 0.01: 0 } } }"},
-			{"Skeleton", "Skeleton: { start: a, clips: { a: { loop: true, alpha: { 0: 1, 0.01: 0 } } } }"},
-			{"ParticleSystem", "ParticleSystem: { sprite: star, emissionRate: 10, life: [1, 2], grow: [10, 20] }"},
-			{"Label", "Label: some words"}, {"WorldLabel", "WorldLabel: some words"}, {"Image", "Image: white"},
-			{"SpriteRenderer", "SpriteRenderer: white"}, {"Trail", "Trail: { sprite: white, width: 5, life: 1 }"},
-			{"AudioSource", "AudioSource"}, {"Grid", "Grid: { cellSize: [10, 10] }, /a: { size: 10 }"}, {"Row", "Row, /a: { size: 10 }"},
-			{"Column", "Column, /a: { size: 10 }"}, {"SizeFitter", "SizeFitter, Label: words"}, {"LayoutElement", "LayoutElement"},
-			{"CanvasGroup", "CanvasGroup, Image: white"}, {"Canvas", "Canvas, Image: white"},
-			{"Slider", "Slider: { fill: a }, /a: { Image: white }"}, {"InputField", "InputField: { label: a }, /a: { Label: b }"},
-			{"Dissolve", "Dissolve, Image: white"}, {"Shadow", "Shadow, Image: white"},
-			{"LongList", "ScrollView: { content: list }, /list: { LongList, size: [50, 0], /row: { size: 10 } }"}, {"Node", "Image: white"},
-			{"Camera", "Camera"}}) {
+	const pair<const char *, const char *> TEMPLATES[] = {
+		{"Animator", "Animator: { a: { loop: true, alpha: { 0: 1, 0.01: 0 } } }"},
+		{"Skeleton", "Skeleton: { start: a, clips: { a: { loop: true, alpha: { 0: 1, 0.01: 0 } } } }"},
+		{"ParticleSystem", "ParticleSystem: { sprite: star, emissionRate: 10, life: [1, 2], grow: [10, 20] }"},
+		{"Label", "Label: some words"},
+		{"WorldLabel", "WorldLabel: some words"},
+		{"Image", "Image: white"},
+		{"SpriteRenderer", "SpriteRenderer: white"},
+		{"Trail", "Trail: { sprite: white, width: 5, life: 1 }"},
+		{"AudioSource", "AudioSource"},
+		{"Grid", "Grid: { cellSize: [10, 10] }, /a: { size: 10 }"},
+		{"Row", "Row, /a: { size: 10 }"},
+		{"Column", "Column, /a: { size: 10 }"},
+		{"SizeFitter", "SizeFitter, Label: words"},
+		{"LayoutElement", "LayoutElement"},
+		{"CanvasGroup", "CanvasGroup, Image: white"},
+		{"Canvas", "Canvas, Image: white"},
+		{"Slider", "Slider: { fill: a }, /a: { Image: white }"},
+		{"InputField", "InputField: { label: a }, /a: { Label: b }"},
+		{"Dissolve", "Dissolve, Image: white"},
+		{"Shadow", "Shadow, Image: white"},
+		{"LongList", "ScrollView: { content: list }, /list: { LongList, size: [50, 0], /row: { size: 10 } }"},
+		{"Node", "Image: white"},
+		{"Camera", "Camera"},
+	};
+	for(const auto &[kind, yaml] : TEMPLATES) {
 		const Class *c = Class::ByName(kind);
 		ASSERT_TRUE(c) << kind;
 		for(const Field *field : c->Fields()) {

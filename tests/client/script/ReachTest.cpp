@@ -55,7 +55,7 @@ public:
 	{
 		stage.SetPainting(false);
 		for(const char *coin : {Account::COUPONS, Account::DIAMONDS, Account::COINS})
-			this->server->account.Set(coin, RICH);
+			this->server->account.Set(coin, START_BALANCE);
 		LuaUtils::State().Run("reached = function() end", "=reach");
 		function = LuaUtils::State().Get("reached");
 	}
@@ -81,7 +81,7 @@ public:
 	vector<Text> found;
 
 private:
-	static constexpr int64_t RICH = 1'000'000;
+	static constexpr int64_t START_BALANCE = 1'000'000;
 
 	enum Kind { NUMBER, TEXT, TRUTH, NODE, LABEL, FUNCTION, TEXTS, NUMBERS, DOCUMENT, NOTHING, KINDS };
 	static constexpr int PARAMETERS = 8;
@@ -123,8 +123,8 @@ private:
 				return true;
 			}
 			catch(const CastError &e) {
-				size_t at = e.message.find("value "),
-					   place = at == Text::npos ? PARAMETERS : size_t(atoi(e.message.c_str() + at + 6) - FIRST);
+				const size_t at = e.message.find("value ");
+				size_t place = at == Text::npos ? PARAMETERS : size_t(atoi(e.message.c_str() + at + strlen("value ")) - FIRST);
 				// Of several that are no numbers any more, the last one that was changed does not fit.
 				if(place >= PARAMETERS)
 					place = changed;
@@ -163,11 +163,11 @@ private:
 			for(size_t i = 0; i < PARAMETERS; ++i)
 				args.Add(Value(kinds[i], number + i * (number / 5)));
 			clock_t begun = clock();
-			int archive = Memory();
+			int memoryBefore = Memory();
 			RunGuarded("attack", [&] { asScript(args); });
 			if(number % 5 == 4)
 				Pass();
-			Judge(name, args, begun, archive);
+			Judge(name, args, begun, memoryBefore);
 		}
 	}
 
@@ -203,7 +203,7 @@ private:
 			step();
 		}
 		catch(const exception &e) {
-			Find(now + " ends the frame: " + e.what());
+			Report(now + " ends the frame: " + e.what());
 			stage.Enter("none");
 		}
 	}
@@ -218,25 +218,26 @@ private:
 		Try([&] { scene = stage.Show("  /text: { Label: words }\n  /attacked: { size: 10 }\n"); });
 	}
 
-	void Find(const Text &what)
+	void Report(const Text &what)
 	{
 		found.push_back(what);
 		fprintf(stderr, "%s\n", what.c_str());
 	}
 
-	void Judge(const Text &name, const Args &args, clock_t begun, int archive)
+	void Judge(const Text &name, const Args &args, clock_t begun, int memoryBefore)
 	{
 		Text wrong;
 		if(!neighbours.IsUnchanged())
 			wrong = "changes the player's files";
-		if(clock() - begun > 2 * CLOCKS_PER_SEC)
+		constexpr int MAX_SECONDS = 2, MAX_MEGABYTES = 200;
+		if(clock() - begun > MAX_SECONDS * CLOCKS_PER_SEC)
 			wrong = "takes " + to_string(double(clock() - begun) / CLOCKS_PER_SEC) + " s";
-		if(Memory() - archive > 200)
-			wrong = "takes " + to_string(Memory() - archive) + " MB";
+		if(Memory() - memoryBefore > MAX_MEGABYTES)
+			wrong = "takes " + to_string(Memory() - memoryBefore) + " MB";
 		for(const char *coin : {Account::COUPONS, Account::DIAMONDS})
-			if(server->account.Count(coin) < RICH) {
+			if(server->account.Count(coin) < START_BALANCE) {
 				wrong = Text("spends ") + coin;
-				server->account.Set(coin, RICH);
+				server->account.Set(coin, START_BALANCE);
 			}
 		if(App::hasQuit)
 			wrong = "ends the game";
@@ -246,7 +247,7 @@ private:
 		Text given;
 		for(const Variant &arg : args)
 			given += " " + arg.ToText().substr(0, 40);
-		Find(name + " " + wrong + ":" + given);
+		Report(name + " " + wrong + ":" + given);
 	}
 
 	// In megabytes.

@@ -11,12 +11,19 @@ TEST(Doors, OpenOrSayWhy)
 		const char *place, *door;
 		vector<pair<Text, Text>> faults;
 	};
-	for(const Case &way :
-		{Case{"login", "btnLater",
-			 {{"room_list", "lost"}, {"user_info", "refused"}, {"game_data", "closed"}, {"hall_get_slot_game_list", "lost"}}},
-			Case{"lobby", "open slots_mission",
-				{{"hall_task_system_get_info", "lost"}, {"hall_task_system_get_info", "refused"},
-					{"hall_task_system_get_info", "half"}}}}) {
+	const Case CASES[] = {
+		{
+			"login",
+			"btnLater",
+			{{"room_list", "lost"}, {"user_info", "refused"}, {"game_data", "closed"}, {"hall_get_slot_game_list", "lost"}},
+		},
+		{
+			"lobby",
+			"open slots_mission",
+			{{"hall_task_system_get_info", "lost"}, {"hall_task_system_get_info", "refused"}, {"hall_task_system_get_info", "half"}},
+		},
+	};
+	for(const Case &way : CASES) {
 		DoorTester tester(stage, testing::TempDir(), way.place, way.door);
 		optional<DoorTester::Door> door = tester.Next();
 		ASSERT_TRUE(door) << way.door;

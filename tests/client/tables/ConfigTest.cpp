@@ -112,10 +112,20 @@ TEST_F(Tables, HoldEveryWeaponOfTheLadder)
 
 TEST_F(Tables, KnowTheNamesThatServersGiveToRewards)
 {
-	const std::tuple<Text, int, Text> cases[] = {{"user:chip", 101, "icon_gold"}, {"user:coupon", 103, "icon_medal"},
-		{"item:13101", 3101, "icon_lock"}, {"13101", 3101, "icon_lock"}, {"item:10101", 101, "icon_gold"},
-		{"gangzhu", 3588, "icon_ballinko"}, {"5", -9995, ""}, {"sword", 0, ""}, {"", 0, ""}, {"item:1", 0, ""}, {"item:1x", 0, ""},
-		{"99999999999", 0, ""}};
+	const std::tuple<Text, int, Text> cases[] = {
+		{"user:chip", 101, "icon_gold"},
+		{"user:coupon", 103, "icon_medal"},
+		{"item:13101", 3101, "icon_lock"},
+		{"13101", 3101, "icon_lock"},
+		{"item:10101", 101, "icon_gold"},
+		{"gangzhu", 3588, "icon_ballinko"},
+		{"5", -9995, ""},
+		{"sword", 0, ""},
+		{"", 0, ""},
+		{"item:1", 0, ""},
+		{"item:1x", 0, ""},
+		{"99999999999", 0, ""},
+	};
 	for(const auto &[name, id, icon] : cases) {
 		EXPECT_EQ(GetItemId(name), id) << name;
 		EXPECT_EQ(GetItemIcon(name), icon) << name;

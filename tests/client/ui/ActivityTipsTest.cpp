@@ -16,15 +16,23 @@ TEST(Tips, APressOpensACellsBoxAndTheNextOneClosesIt)
 	App::Run(0.1f);
 	Ref<ActivityClickTips> tips = window->Find("tips")->Get<ActivityClickTips>();
 	auto press = [&](float x) -> Text {
-		Vec2 at{568 + x, 320};
+		constexpr Vec2 MIDDLE{568, 320};
+		const Vec2 at = MIDDLE + Vec2{x, 0};
 		Input::Press(at);
 		App::Frame(0.02f);
 		Input::Release(at);
 		App::Frame(0.02f);
 		return tips->view->IsActive() ? tips->title->text : "";
 	};
-	Text seen;
-	for(float x : {-100, -100, -100, 100, 0, 100})
-		seen += press(x) + "|";
-	EXPECT_EQ(seen, "A||A|B||B|");
+	constexpr float CELL_A = -100, CELL_B = 100, BESIDE_BOTH = 0;
+	const pair<float, const char *> PRESSES[] = {
+		{CELL_A, "A"},
+		{CELL_A, ""},
+		{CELL_A, "A"},
+		{CELL_B, "B"},
+		{BESIDE_BOTH, ""},
+		{CELL_B, "B"},
+	};
+	for(int i = 0; auto [x, title] : PRESSES)
+		EXPECT_EQ(press(x), title) << "press " << ++i;
 }

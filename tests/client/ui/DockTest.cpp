@@ -95,8 +95,20 @@ TEST_F(Docks, OfATableLeaveRoomForTheSeatsOfAnArena)
 	Achievement::isShowAchievement = NS_SLOTS::SlotsPiggyBankModel::isShowPiggyBank = false;
 	XiaoGeiMu::cardNum = 0;
 	// Other buttons may stand between these.
-	const set<Text> known{"game_ui_menu", "skill_fury", "skill_summon", "skill_auto", "game_ui_emoji", "game_ui_weapon_upgrade",
-		"game_ui_lottery", "shop", "game_ui_activity", "skill_lock", "skill_freeze", "game_ui_forge"};
+	const set<Text> known{
+		"game_ui_menu",
+		"skill_fury",
+		"skill_summon",
+		"skill_auto",
+		"game_ui_emoji",
+		"game_ui_weapon_upgrade",
+		"game_ui_lottery",
+		"shop",
+		"game_ui_activity",
+		"skill_lock",
+		"skill_freeze",
+		"game_ui_forge",
+	};
 	auto stand = [&](int room, int seat) {
 		TableSeat::roomId = room;
 		TableSeat::seatId = seat;

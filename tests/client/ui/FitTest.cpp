@@ -112,7 +112,7 @@ TEST_F(Fits, ALongPressIsToldOnceAndClicksNothing)
 // Press and release arrive in two slow frames.
 TEST_F(Fits, AShortTapOnASlowDeviceIsNoLongPress)
 {
-	constexpr float SLOW = 0.3f;
+	constexpr float FRAME_SECONDS = 0.3f;
 	Ref<ButtonPress> press =
 		Show("  /button: { Image: white, ButtonPress: { holdTime: 0.2 }, size: 100 }\n")->Find("button")->Get<ButtonPress>();
 	Obj<Finger> finger = New<Finger>();
@@ -120,11 +120,11 @@ TEST_F(Fits, AShortTapOnASlowDeviceIsNoLongPress)
 	press->onLongPressUp.Add({finger.Get(), &Finger::Up});
 	for(int pictures : {1, 2}) {
 		Input::Press({568, 320});
-		App::Run(SLOW * float(pictures), SLOW);
+		App::Run(FRAME_SECONDS * float(pictures), FRAME_SECONDS);
 		for(int i = 0; i < 8; ++i)
 			Input::Move({568, 320 + float(i % 2)});
 		Input::Release({568, 320});
-		App::Run(SLOW, SLOW);
+		App::Run(FRAME_SECONDS, FRAME_SECONDS);
 	}
 	EXPECT_EQ(finger->told, "up long up ");
 }

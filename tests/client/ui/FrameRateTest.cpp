@@ -1,4 +1,5 @@
 #include "FrameRate.h"
+#include "AtStart.h"
 #include "Repeat.h"
 
 #include "EventCenter.h"
@@ -18,8 +19,9 @@ namespace {
 struct FullRate : testing::EmptyTestEventListener {
 	void OnTestStart(const testing::TestInfo &) override { Rivu::FPS::fps2 = Rivu::FPS::FULL; }
 };
-[[maybe_unused]] const bool isReset = (testing::UnitTest::GetInstance()->listeners().Append(new FullRate), true);
 }
+
+AT_START { testing::UnitTest::GetInstance()->listeners().Append(new FullRate); }
 
 // The number of visible copies, including the first, a tenth of a second after the start of each second.
 TEST(Repeat, CopiesComeAndGo)
