@@ -1,7 +1,6 @@
 #include "TablePlayer.h"
 
 #include "FishKind.h"
-#include "ReadNote.h"
 #include "SeaBeastHunt.h"
 #include "SpecialWeapons.h"
 #include "Time.h"
@@ -181,7 +180,7 @@ void TablePlayer::UseItems()
 	Ask("table_call2", "lottery_task", Json::Object());
 	if(server.account.Count("item:13104"))
 		return Skill(own, 5104, "use");
-	if(ReadNote<int>(server.account, "cards")) {
+	if(server.account.notes.Has("cards") && server.account.notes.At("cards").As<int>()) {
 		Ask("table_call2", "miniGame", {{"subAction", "start"}});
 		for(int i = 0; i < 12; ++i)
 			Ask("table_call2", "miniGame", {{"subAction", "draw"}, {"loc", to_string(i)}});

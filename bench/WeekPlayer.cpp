@@ -8,7 +8,6 @@
 #include "Levels.h"
 #include "Pearls.h"
 #include "Random.h"
-#include "ReadNote.h"
 #include "ServerDay.h"
 #include "SlotsServer.h"
 #include "SpinReport.h"
@@ -140,7 +139,7 @@ void WeekPlayer::Play()
 			Look("lobby");
 		Today().coins = Coins();
 		Today().diamonds = server->account.Count(Account::DIAMONDS);
-		Today().cannon = ConfigTables::WeaponCost(ReadNote<int>(server->account, "gunLevel"));
+		Today().cannon = ConfigTables::WeaponCost(server->account.Read(Notes::BEST_CANNON));
 		Today().weekday = ServerDay::Weekday(server->Now());
 		Today().dashPoints = Number(server->account.notes.At("dash"), "score");
 		Today().missionPoints = Number(server->account.notes.At("missions"), "points");
@@ -151,7 +150,7 @@ void WeekPlayer::Play()
 		EndDull("the end");
 		// The player begins the next day with a cannon that he can afford for a while.
 		constexpr int64_t A_WHILE = 2000;
-		server->account.notes.Set("gunNow", Strongest(A_WHILE));
+		server->account.Write(Notes::LAST_CANNON, Strongest(A_WHILE));
 		Sandbox::startTime += double(ServerDay::DAY) - (Time::RealTime() - began);
 	}
 }
@@ -375,7 +374,7 @@ void WeekPlayer::HelpHimself()
 // As the forge proposes: all that are missing, if enough diamonds are left for the cannon.
 void WeekPlayer::BuyCrystals()
 {
-	const int cannon = ReadNote<int>(server->account, "gunLevel");
+	const int cannon = server->account.Read(Notes::BEST_CANNON);
 	int64_t price = ConfigTables::ReadCell("ct_weapon_upgrade", "diamond", cannon);
 	if(!price)
 		return;
@@ -394,7 +393,7 @@ void WeekPlayer::BuyCrystals()
 
 int WeekPlayer::Strongest(int64_t shots)
 {
-	int cannon = ReadNote<int>(server->account, "gunLevel");
+	int cannon = server->account.Read(Notes::BEST_CANNON);
 	while(cannon > GameRules::FIRST_CANNON && ConfigTables::WeaponCost(cannon) * shots > Coins())
 		--cannon;
 	return cannon;
@@ -460,8 +459,8 @@ void WeekPlayer::Fish(double seconds)
 		Ask("game", "update_lottery_types");
 		Ask("game", "notify_peal_task_info");
 		// The player tries a new cannon at once.
-		if(int before = ReadNote<int>(server->account, "gunLevel");
-			Ask("table_call2", "gup"), ReadNote<int>(server->account, "gunLevel") > before)
+		if(int before = server->account.Read(Notes::BEST_CANNON);
+			Ask("table_call2", "gup"), server->account.Read(Notes::BEST_CANNON) > before)
 			ChooseCannon();
 	}
 	table->Leave();

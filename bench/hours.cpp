@@ -11,7 +11,6 @@
 #include "FishKind.h"
 #include "FishTables.h"
 #include "GameRules.h"
-#include "ReadNote.h"
 #include "RoomFish.h"
 #include "RoomId.h"
 #include "TablePlayer.h"

@@ -21,10 +21,10 @@ Text SandboxProcess::Key()
 {
 	constexpr const char *NAME = "RIVU_SANDBOX_KEY";
 	if(!getenv(NAME)) {
-		random_device dice;
+		random_device rng;
 		Text key;
 		while(key.size() < 40)
-			key += to_string(dice());
+			key += to_string(rng());
 		setenv(NAME, key.c_str(), 1);
 	}
 	return getenv(NAME);

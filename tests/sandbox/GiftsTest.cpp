@@ -7,7 +7,6 @@
 #include "Levels.h"
 #include "Numbers.h"
 #include "Products.h"
-#include "ReadNote.h"
 #include "RedDots.h"
 #include "Relics.h"
 #include "ServerDay.h"

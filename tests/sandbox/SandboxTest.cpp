@@ -172,7 +172,7 @@ TEST_F(SandboxTest, AllWingsAreGivenBySomething)
 	for(int box = 13521; box <= 13526; ++box)
 		for(int64_t left = account.Count("item:" + to_string(box)); left > 0; --left)
 			Ask("game", "use_wing_box", {{"itemId", box}});
-	Wings::SecondsLeft(*server);
+	server->Feature<Wings>().ConvertHours();
 	for(int32_t wing : Config::configWingsDic.rows.Keys())
 		EXPECT_TRUE(account.notes.At("wings").Has(to_string(10000 + wing))) << wing;
 	Sandbox::startTime = opened;
