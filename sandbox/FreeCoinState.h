@@ -23,11 +23,13 @@ public:
 
 	FreeCoinState(const Account &account, const Rules &rules);
 	int64_t SecondsLeft(double now) const;
+
 	// Whether coins, die or wheel can be taken.
 	bool IsAnyReady(double now) const
 	{
 		return !SecondsLeft(now) || progress.dice >= rules.giftsForDice || progress.wheel >= rules.giftsForWheel;
 	}
+
 	// The state as clients of both lobbies read it.
 	Json ToJson(double now) const;
 	// The factor for the coins; 0 when it is too early.

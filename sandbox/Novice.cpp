@@ -64,8 +64,9 @@ void Novice::CountSpins(Sandbox &server, int spins)
 	GuideProgress progress = server.account.Read(PROGRESS);
 	if(!server.account.IsNewcomer() || progress.IsOver())
 		return;
-	const int done = progress.task == SPIN_TASK ? std::min(progress.done + spins, TARGETS[SPIN_TASK])
-												: LevelsDone(server.account, progress.task);
+	int done = LevelsDone(server.account, progress.task);
+	if(progress.task == SPIN_TASK)
+		done = std::min(progress.done + spins, TARGETS[SPIN_TASK]);
 	if(done == progress.done)
 		return;
 	progress.done = done;

@@ -3,7 +3,6 @@
 #include "Files.h"
 #include "NetCenter.h"
 #include "NetworkFaults.h"
-#include "News.h"
 #include "RequestTracker.h"
 #include "ServerDay.h"
 #include "Time.h"
@@ -154,7 +153,8 @@ void Sandbox::SaveAccount()
 	nextSave = Time::RealTime() + SAVE_SECONDS;
 	// Without the warning all progress would be gone at the next start. After the delay the player has entered, and can read it.
 	if(!account.Save() && VisitNumber() && !exchange(isLossReported, true))
-		News::Announce(*this, Text("string_devicefull"), WARNING_DELAY);
+		Send("led", {{"action", "server_led"}, {"scope", "hall28"}, {"ts", ""}, {"params", {{"msg_info", "string_devicefull"}}}},
+			WARNING_DELAY);
 }
 
 void Sandbox::SendDueMessages()

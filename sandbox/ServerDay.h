@@ -37,6 +37,7 @@ struct ServerDay {
 
 	static void CountTask(Account &account, double now, Task task, int64_t by = 1);
 	static int64_t TaskCount(const Account &account, double now, int task);
+
 	// Notes of a day, which begin anew with the next one. Those of the day before are kept for rewards that were not collected.
 	template <class T> static T Read(const Account &account, double now, const Note<T> &note)
 	{

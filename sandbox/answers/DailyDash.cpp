@@ -52,10 +52,10 @@ namespace {
 
 		Text Description() const
 		{
-			static const map<Text, const char *> SENTENCES{{"spin", "下注{0}次"}, {"win", "赢{0}次"}, {"bet", "下注{0}金币"},
-				{"gain", "赢{0}金币"}, {"feature", "获得{0}次特殊游戏"}};
-			static const map<Text, const char *> SENTENCES_WITH_BET{{"spin", "用大于{0}的押注旋转{1}次"}, {"win", "用大于{0}的押注赢{1}次"},
-				{"feature", "用大于{0}的押注获得{1}次特殊游戏"}};
+			static const map<Text, const char *> SENTENCES{
+				{"spin", "下注{0}次"}, {"win", "赢{0}次"}, {"bet", "下注{0}金币"}, {"gain", "赢{0}金币"}, {"feature", "获得{0}次特殊游戏"}};
+			static const map<Text, const char *> SENTENCES_WITH_BET{
+				{"spin", "用大于{0}的押注旋转{1}次"}, {"win", "用大于{0}的押注赢{1}次"}, {"feature", "用大于{0}的押注获得{1}次特殊游戏"}};
 			return lowBet ? Texts::Format(SENTENCES_WITH_BET.at(counts), {lowBet, target}) : Texts::Format(SENTENCES.at(counts), {target});
 		}
 

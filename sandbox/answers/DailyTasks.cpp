@@ -34,7 +34,6 @@ namespace {
 		return points;
 	}
 
-
 	// Sums in the tables are those of a player's first days, and grow since. The great box ends a full day, so its least sum is worth more
 	// than any other box.
 	int64_t PresentCoins(const Account &account, int coins, bool isGreat)

@@ -167,10 +167,7 @@ ON_CATCH
 }
 
 // Dice that can be thrown, those of a new day, and the prize for throwing them.
-RED_DOT("monopoly")
-{
-	return int(account.Count(Account::MONOPOLY_DICE)) + (account.Read(JOURNEY).day != ServerDay::DayNumber(now));
-}
+RED_DOT("monopoly") { return int(account.Count(Account::MONOPOLY_DICE)) + (account.Read(JOURNEY).day != ServerDay::DayNumber(now)); }
 
 RED_DOT("monopoly_task") { return account.Read(JOURNEY).IsTaskDone(); }
 

@@ -149,8 +149,8 @@ namespace {
 			if(missions.IsDue(chest))
 				Mailbox::WriteLetter(server.account, server.Now(), Mailbox::SYSTEM, "string_missions", "string_letter_chest",
 					CHESTS[chest].Rewards(server.account));
-		Mailbox::WriteUncollected(server.account, server.Now(), "string_missions",
-			{{Account::COINS, BreakPigs(server.account, missions)}}, "string_letter_pigs");
+		Mailbox::WriteUncollected(server.account, server.Now(), "string_missions", {{Account::COINS, BreakPigs(server.account, missions)}},
+			"string_letter_pigs");
 	}
 
 	// The present state, after the end of a day or a week was settled.

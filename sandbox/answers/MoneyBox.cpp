@@ -12,10 +12,7 @@ namespace {
 	// 1 while the Piggy Bank is a cat, 0 for a pig.
 	const Note<int> IS_CAT{"piggy"};
 
-	int Price(const Account &account)
-	{
-		return account.Read(BOUGHT) ? GameRules::MONEY_BOX_PRICE : GameRules::FIRST_MONEY_BOX_PRICE;
-	}
+	int Price(const Account &account) { return account.Read(BOUGHT) ? GameRules::MONEY_BOX_PRICE : GameRules::FIRST_MONEY_BOX_PRICE; }
 
 	int64_t MaxCoins(const Account &account) { return Worth::PurchaseCoins(account, 3000 * Price(account)); }
 
@@ -24,7 +21,8 @@ namespace {
 		// One coin in COINS_PER_SAVED is saved, which is less than the games keep. A new box begins with FIRST_COINS coins, which are worth
 		// its price.
 		constexpr int64_t COINS_PER_SAVED = 25, FIRST_COINS = 1400;
-		const int64_t saved = Worth::PurchaseCoins(account, FIRST_COINS * Price(account)) + account.Read(PiggyBank::STAKED) / COINS_PER_SAVED;
+		const int64_t saved = Worth::PurchaseCoins(account, FIRST_COINS * Price(account)) +
+			account.Read(PiggyBank::STAKED) / COINS_PER_SAVED;
 		return std::min(saved, MaxCoins(account));
 	}
 
@@ -48,8 +46,9 @@ namespace {
 			account.Increase(BOUGHT);
 			account.Write(PiggyBank::STAKED, 0);
 		};
-		const bool isPaid = server.Feature<Cashier>().Buy(
-			{.price = Price(account), .content = {{"chip", coins}}, .onDelivery = beginNewBox});
+		const bool isPaid = server.Feature<Cashier>().Buy({.price = Price(account),
+			.content = {{"chip", coins}},
+			.onDelivery = beginNewBox});
 		return {{"action", "piggy_bank_buy"}, {"code", int(!isPaid)}, {"chip_cnt", coins}};
 	}
 }

@@ -72,8 +72,8 @@ namespace {
 
 	Goods FirstPackGoods(Account &account)
 	{
-		const Json content{{"chip", FirstPackCoins(account)}, {Account::DIAMONDS, FIRST_PACK_DIAMONDS}, {Account::LASER1, 1},
-			{Account::TREASURE, 1}};
+		const Json content{
+			{"chip", FirstPackCoins(account)}, {Account::DIAMONDS, FIRST_PACK_DIAMONDS}, {Account::LASER1, 1}, {Account::TREASURE, 1}};
 		auto deliver = [&account, content] {
 			account.Write(FIRST_PACK, 1);
 			account.Write(HIDES_FIRST_PACK, 1);
@@ -95,9 +95,8 @@ namespace {
 
 	Goods FundGoods(Account &account)
 	{
-		return {.price = Cashier::PriceOf(FUND_ID),
-			.onDelivery = [&account] { account.Write(FUND, 1); },
-			.laterRewards = FundRewards(account)};
+		return {
+			.price = Cashier::PriceOf(FUND_ID), .onDelivery = [&account] { account.Write(FUND, 1); }, .laterRewards = FundRewards(account)};
 	}
 
 	optional<Goods> Sell(Sandbox &server, const Text &prodId)

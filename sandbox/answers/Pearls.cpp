@@ -284,10 +284,7 @@ ANSWER("game_notify_peal_task_info")
 		Reply(DayToJson(server, Settle(server), 0, 0));
 }
 
-ANSWER("game_peal_present_notice")
-{
-	Reply({{"userId", USER}, {"notice_info", {{"countdown_sec", Settle(server).SecondsLeft(Now())}}}});
-}
+ANSWER("game_peal_present_notice") { Reply({{"userId", USER}, {"notice_info", {{"countdown_sec", Settle(server).SecondsLeft(Now())}}}}); }
 
 ANSWER("game_peal_present_reward")
 {

@@ -18,8 +18,8 @@ namespace {
 
 	Ranked OwnEntry(const Account &account)
 	{
-		Ranked player{Account::USER, account.Read(Notes::NAME), Levels::LevelOf(account), account.Read(Notes::VIP).level, account.Coins(),
-			0};
+		Ranked player{
+			Account::USER, account.Read(Notes::NAME), Levels::LevelOf(account), account.Read(Notes::VIP).level, account.Coins(), 0};
 		for(int laser = ItemId::LASER1; laser <= ItemId::LASER4; ++laser)
 			player.lasers += account.Count(Account::Item(laser));
 		return player;
@@ -47,7 +47,8 @@ namespace {
 		vector<Ranked> players{OwnEntry(account)};
 		for(const auto &other : OtherPlayers::RANKED) {
 			int64_t id = OtherPlayers::UserIdAt(other.seat, other.robot);
-			players.push_back({id, OtherPlayers::NameOf(account, id), other.level, OtherPlayers::VipLevelOf(id), other.coins, other.lasers});
+			players.push_back({id, OtherPlayers::NameOf(account, id), other.level, OtherPlayers::VipLevelOf(id), other.coins,
+				other.lasers});
 		}
 		AddNeighbours(server.Feature<TableServer>(), players);
 		return players;

@@ -31,10 +31,7 @@ namespace {
 	int64_t PrizeOf(const Account &account, const Task &task) { return Worth::ScaledGift(account, task.prize); }
 	bool IsTaken(const Account &account, const Task &task) { return account.Read(TAKEN).find(task.id) != Text::npos; }
 
-	bool IsReady(const Account &account, const Task &task)
-	{
-		return Progress(account, task) >= task.target && !IsTaken(account, task);
-	}
+	bool IsReady(const Account &account, const Task &task) { return Progress(account, task) >= task.target && !IsTaken(account, task); }
 
 	optional<Timetable::Run> CurrentRace(const Sandbox &server) { return Timetable::CurrentRun(server.account, server.Now(), "regatta"); }
 }

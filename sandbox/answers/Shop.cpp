@@ -91,8 +91,8 @@ namespace {
 		// Packs have half of the shelf's diamonds for their price, beside coins and lasers.
 		constexpr double SHELF_SHARE = 0.5;
 		const int64_t diamonds = llround(Worth::AmountForCoupons(DIAMONDS, row.price * COUPONS_PER_DOLLAR) * SHELF_SHARE);
-		Json things{{Account::DIAMONDS, diamonds},
-			{Account::Item(Worth::BoughtLaserCard(account)), max(1, int(row.price) / DOLLARS_PER_LASER)}};
+		Json things{
+			{Account::DIAMONDS, diamonds}, {Account::Item(Worth::BoughtLaserCard(account)), max(1, int(row.price) / DOLLARS_PER_LASER)}};
 		// The larger packs have a cannon.
 		if(row.goods_id == VIOLET_PACK)
 			things.Set(Account::VIOLET_WAVE, 1);

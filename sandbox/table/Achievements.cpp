@@ -25,9 +25,9 @@ namespace {
 		int id, main;
 		const char *name;
 	};
-	constexpr Group MAINS[] = {{1, 0, "string_achievement_main_1"}, {2, 0, "string_achievement_main_2"}},
-					SUBS[] = {{1, 1, "string_achievement_sub_1"}, {4, 1, "string_achievement_sub_4"}, {5, 1, "string_achievement_sub_5"},
-						{2, 1, "string_achievement_sub_2"}, {3, 2, "string_achievement_sub_3"}};
+	constexpr Group MAINS[] = {{1, 0, "string_achievement_main_1"}, {2, 0, "string_achievement_main_2"}};
+	constexpr Group SUBS[] = {{1, 1, "string_achievement_sub_1"}, {4, 1, "string_achievement_sub_4"}, {5, 1, "string_achievement_sub_5"},
+		{2, 1, "string_achievement_sub_2"}, {3, 2, "string_achievement_sub_3"}};
 
 	// The text string_goal_1_desc and its like say the number, too.
 	struct Goal {

@@ -62,8 +62,8 @@ namespace {
 			int64_t coins;
 			int stake, share, secondsAgo;
 		};
-		constexpr EarlierWin EARLIER[] = {{1, 2, 1'840'000, 9000, 20, 5400}, {1, 0, 412'000, 3000, 12, 9100}, {2, 0, 97'500, 300, 8, 14'000},
-			{1, 1, 2'930'000, 9000, 30, 51'000}};
+		constexpr EarlierWin EARLIER[] = {{1, 2, 1'840'000, 9000, 20, 5400}, {1, 0, 412'000, 3000, 12, 9100},
+			{2, 0, 97'500, 300, 8, 14'000}, {1, 1, 2'930'000, 9000, 30, 51'000}};
 		vector<Win> wins = account.Read(WINS);
 		for(const auto &[seat, guest, coins, stake, share, secondsAgo] : EARLIER) {
 			auto [name, vip] = OtherPlayers::FaceOf(account, OtherPlayers::UserIdAt(seat, guest));
@@ -74,10 +74,7 @@ namespace {
 
 	void GivePrize(Sandbox &server, TableServer::Caught &caught) { server.Feature<PigHunt>().PayCatcher(caught.seatId); }
 
-	double MeanWorth(Sandbox &server, TableServer::Shot shot)
-	{
-		return server.Feature<PigHunt>().AveragePayout() / double(shot.Cost());
-	}
+	double MeanWorth(Sandbox &server, TableServer::Shot shot) { return server.Feature<PigHunt>().AveragePayout() / double(shot.Cost()); }
 
 	[[maybe_unused]] const bool isRegistered = TableLoot::Register({FishKind::GOLDEN_PIG}, {&GivePrize, &MeanWorth});
 }

@@ -54,8 +54,9 @@ namespace {
 		constexpr double SHOTS = 5, SHOTS_OF_LAST_BLOW = 100;
 		constexpr int PRIZES = 3;
 		const int row = place ? place : 2, better = max(PLACES + 1 - row, 0);
-		const int64_t coins = damage ? Numbers::Round(double(damage) * (DAMAGE_SHARE + SHARE_PER_PLACE * better), 3)
-									 : Worth::GiftOfShots(account, place ? SHOTS : SHOTS_OF_LAST_BLOW);
+		int64_t coins = Worth::GiftOfShots(account, place ? SHOTS : SHOTS_OF_LAST_BLOW);
+		if(damage)
+			coins = Numbers::Round(double(damage) * (DAMAGE_SHARE + SHARE_PER_PLACE * better), 3);
 		if(row > PLACES)
 			return {{Money::COINS, coins}};
 		Prizes prizes;
@@ -343,8 +344,7 @@ vector<SeaBeastHunt::Hunter> SeaBeastHunt::RivalsAt(int64_t when)
 		const int64_t usual = int64_t(double(RIVAL_DAMAGE[i]) * strength), hurt = usual * int64_t(80 + rng() % 41) / 100;
 		const int64_t replacement = Account::USER + 1 + int64_t(REPLACEMENTS * i + rng() % REPLACEMENTS);
 		const bool comes = rng() % PLAYERS_PER_ABSENT && i < size(OtherPlayers::RANKED);
-		rivals.push_back(
-			{hurt, comes ? OtherPlayers::UserIdAt(OtherPlayers::RANKED[i].seat, OtherPlayers::RANKED[i].robot) : replacement});
+		rivals.push_back({hurt, comes ? OtherPlayers::UserIdAt(OtherPlayers::RANKED[i].seat, OtherPlayers::RANKED[i].robot) : replacement});
 	}
 	return rivals;
 }

@@ -38,8 +38,9 @@ namespace {
 	bool RegisterWeapons()
 	{
 		using Weapons = SpecialWeapons;
-		constexpr int SUPER_DRILL = int(DRILL_SHOTS * SUPER_FACTOR), SUPER_BOMB = int(BOMB_SHOTS * SUPER_FACTOR),
-					  SUPER_HAMMER = int(HAMMER_SHOTS * SUPER_FACTOR);
+		constexpr int SUPER_DRILL = int(DRILL_SHOTS * SUPER_FACTOR);
+		constexpr int SUPER_BOMB = int(BOMB_SHOTS * SUPER_FACTOR);
+		constexpr int SUPER_HAMMER = int(HAMMER_SHOTS * SUPER_FACTOR);
 		TableLoot::Register({SkillId::DRILL}, {&Give<&Weapons::GiveDrill>, &MeanShots<int(DRILL_SHOTS)>});
 		TableLoot::Register({SkillId::SUPER_DRILL}, {&Give<&Weapons::GiveDrill>, &MeanShots<SUPER_DRILL>});
 		TableLoot::Register({SkillId::SBOMB}, {&Give<&Weapons::GiveBomb>, &MeanShots<int(BOMB_SHOTS)>});

@@ -106,6 +106,7 @@ ANSWER("table_call2_miniGame")
 }
 
 ANSWER("game_get_golden_pig_lottery_record") { Reply(Feature<PigHunt>().PoolsAndWinners()); }
+
 ANSWER("game_get_bigNianInfo")
 {
 	Feature<SeaBeastHunt>().OnAsked();

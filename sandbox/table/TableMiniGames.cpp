@@ -35,8 +35,7 @@ ON_CATCH
 
 void TableMiniGames::SendCards()
 {
-	server.Send("miniGame_info",
-		{{"level", 1}, {"cardNum", server.account.Read(CARDS)}, {"multi", multi}, {"roomId", Table().Room()}});
+	server.Send("miniGame_info", {{"level", 1}, {"cardNum", server.account.Read(CARDS)}, {"multi", multi}, {"roomId", Table().Room()}});
 }
 
 // A game that was open is over; UnpaidWins pays the rest.

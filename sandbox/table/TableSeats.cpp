@@ -64,7 +64,8 @@ void TableSeats::SeatRobot(int seatId)
 	while(OtherPlayers::IsRanked(UserIdOf(seatId)));
 	seat.emptyUntil = 0;
 	mt19937 robotRng{unsigned(UserIdOf(seatId))};
-	const int weakest = min(max(lowestWeapon, server.account.Read(Notes::BEST_CANNON) - STEPS_BELOW), GameRules::LAST_CANNON + 1 - 2 * SEATS);
+	const int weakest = min(max(lowestWeapon, server.account.Read(Notes::BEST_CANNON) - STEPS_BELOW),
+		GameRules::LAST_CANNON + 1 - 2 * SEATS);
 	seat.weaponId = weakest + seatId - 1 + SEATS * int(robotRng() % 2);
 	const int cost = ConfigTables::WeaponCost(seat.weaponId);
 	const int64_t shots = MIN_SHOTS + robotRng() % MAX_MORE_SHOTS;
@@ -106,7 +107,9 @@ Json TableSeats::PlayerAt(int seatId) const
 	const bool isOwn = seatId == ownSeat;
 	const int64_t userId = UserIdOf(seatId);
 	auto [name, vip] = OtherPlayers::FaceOf(account, userId);
-	const Equipment equipment = isOwn ? Equipment{account.Read(Notes::SKIN), account.Read(Notes::WORN_WINGS)} : EquipmentOfRobot(seatId, vip);
+	const Equipment equipment = isOwn
+		? Equipment{account.Read(Notes::SKIN), account.Read(Notes::WORN_WINGS)}
+		: EquipmentOfRobot(seatId, vip);
 	return {
 		{"uid", userId},
 		{"sid", seatId},

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "ConfigTables.h"
-#include "Rng.h"
 #include "GameRules.h"
 #include "OtherPlayers.h"
+#include "Rng.h"
 #include "Sandbox.h"
 
 namespace Rivu {
