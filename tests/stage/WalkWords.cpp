@@ -36,7 +36,8 @@ namespace {
 				return;
 			ifstream code(file);
 			for(Text line; getline(code, line);) {
-				if(ranges::none_of(array{"Note<", "Find<", "notes."}, [&](const char *declares) { return line.contains(declares); }))
+				if(ranges::none_of(array{"Note<", "Find<", "notes."},
+					   [&](const char *declares) { return line.find(declares) != Text::npos; }))
 					continue;
 				for(size_t from = line.find('"'), to; (to = line.find('"', from + 1)) < line.size(); from = line.find('"', to + 1))
 					names.insert(line.substr(from + 1, to - from - 1));
@@ -102,7 +103,8 @@ Text WalkWords::FindMistake(const Text &kind, const Text &value, bool isSpelling
 		return unless(ranges::count(NetworkFaults::KINDS, value) || ranges::count(array{"slow", "cut", "error", "wrong"}, value));
 	if(kind == "NOTE") {
 		static const set<Text> notes = ReadNoteNames();
-		return unless(notes.contains(value) || notes.contains(WithoutNumber(value)));
+		// A thing whose count the walk fills in later counts as a note, too.
+		return unless(notes.contains(value) || notes.contains(WithoutNumber(value)) || IsThing(value));
 	}
 	if(kind == "ITEMS") {
 		istringstream words(value);
