@@ -55,7 +55,7 @@ private:
 	void CheckSounds();
 	void CheckSandbox(const std::filesystem::path &file);
 	bool IsScript(const Text &name) const;
-	void Tell(const std::filesystem::path &file, const Text &text, size_t at, const Text &what);
+	void Report(const std::filesystem::path &file, const Text &text, size_t at, const Text &what);
 	// Returns none when the file cannot be read, and reports the mistake.
 	Json ReadJson(const std::filesystem::path &file, const Text &text);
 
