@@ -54,7 +54,7 @@ int Refuse(const Text &why)
 }
 
 // Names a missing part of the installation: files may have been deleted, or only partly unpacked.
-Text Missing()
+Text MissingPart()
 {
 	for(const char *part : {"deployment.yaml", "sandbox/newcomer.json", "content/styles.yaml", "content/faces", "content/parts",
 			"content/drawn", "content/sounds"})
@@ -81,7 +81,7 @@ unique_ptr<SandboxProcess> StartSandbox()
 }
 
 // Frames per second. The lobby, the hall and the login need only a few while the player is idle.
-int Rate(const Window &window)
+int FrameRateFor(const Window &window)
 {
 	constexpr int UNSEEN = 10, RESTING = 15, LEFT_ALONE = 5;
 	constexpr float RESTING_SECONDS = 20, LEFT_ALONE_SECONDS = 60;
@@ -97,11 +97,11 @@ int Rate(const Window &window)
 // Saves settings and the log while the game runs, since the process may be killed at any moment.
 void Keep(SandboxProcess *sandbox)
 {
-	constexpr auto PAUSE = 500ms;
+	constexpr auto SAVE_INTERVAL = 500ms;
 	static auto next = chrono::steady_clock::now();
 	if(chrono::steady_clock::now() < next)
 		return;
-	next = chrono::steady_clock::now() + PAUSE;
+	next = chrono::steady_clock::now() + SAVE_INTERVAL;
 	Settings::Save();
 	if(sandbox)
 		sandbox->Watch();
@@ -140,7 +140,7 @@ void Play(Window &window, SandboxProcess *sandbox, bool isAccountLost)
 			isAccountLost = false;
 		}
 		picture.isShown = window.IsVisible();
-		int rate = Rate(window);
+		int rate = FrameRateFor(window);
 		Rivu::FPS::isAtRest = rate < clamp(App::targetFrameRate, 10, 240);
 		Http::WaitUntil(last + 1'000'000us / rate);
 		auto now = chrono::steady_clock::now();
@@ -155,7 +155,7 @@ int Run(int count, char **words)
 	const Options options(count, words);
 	if(options.Has("--help"))
 		return printf("rivu [--size 1136x640] [--notch 50 [left|right]] [--language EN|CN|TW] [--settings FILE] [--server URL]\n"), 0;
-	if(Text part = Missing(); !part.empty())
+	if(Text part = MissingPart(); !part.empty())
 		return Refuse("Rivu's folder is not complete, " + part + " is missing. Please unpack it anew.");
 
 	// Only this user may read the files that the game writes, such as the account and logs.

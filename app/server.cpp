@@ -23,10 +23,10 @@ pair<unique_ptr<GameServer>, unique_ptr<HttpServer>> Open(const Text &account, i
 {
 	constexpr int FIRST = 20'000, LAST = 32'000;
 	Obj<Sandbox> sandbox = New<Sandbox>(account);
-	random_device dice;
+	random_device rng;
 	for(int tries = port ? 1 : 100;;)
 		try {
-			int at = port ? port : FIRST + int(dice() % (LAST - FIRST));
+			int at = port ? port : FIRST + int(rng() % (LAST - FIRST));
 			auto game = make_unique<GameServer>(sandbox, at + 1, key);
 			return {std::move(game), make_unique<HttpServer>(at + 1, at, key)};
 		}

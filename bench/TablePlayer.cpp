@@ -1,7 +1,6 @@
 #include "TablePlayer.h"
 
 #include "FishKind.h"
-#include "ReadNote.h"
 #include "SeaBeastHunt.h"
 #include "SpecialWeapons.h"
 #include "Time.h"
@@ -10,7 +9,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr double STEP = 0.05, FLIGHT = 0.7, ROBOTS = 0.45;
+	constexpr double STEP_SECONDS = 0.05, FLIGHT_SECONDS = 0.7, ROBOT_SHOT_SECONDS = 0.45;
 }
 
 TablePlayer::TablePlayer(Sandbox &server) : server(server)
@@ -64,7 +63,7 @@ int TablePlayer::Any(int seatId)
 	double now = Time::RealTime();
 	erase_if(fish, [&](const Fish &one) { return now > one.leaves || !Table().water.KindOf(one.id); });
 	for(int i = 0; i < 40 && !fish.empty(); ++i)
-		if(const Fish &one = fish[dice() % fish.size()];
+		if(const Fish &one = fish[rng() % fish.size()];
 			now > one.enters && (!wants || seatId != Table().seats.OwnSeat() || wants(Table().water.KindOf(one.id))))
 			return one.id;
 	return 0;
@@ -81,7 +80,7 @@ int TablePlayer::Aim(int seatId)
 		return 0;
 	constexpr int LOOKS = 8;
 	int &target = targets[size_t(seatId - 1)], met = Any(seatId);
-	if(!met || dice() % 2)
+	if(!met || rng() % 2)
 		return met;
 	auto swims = [&] { return ranges::any_of(fish, [&](const Fish &one) { return one.id == target; }); };
 	if(!target || !swims()) {
@@ -99,7 +98,7 @@ Json TablePlayer::Some(double part)
 	Json some = Json::Array();
 	double now = Time::RealTime();
 	for(const Fish &one : fish)
-		if(now > one.enters && now < one.leaves && Table().water.KindOf(one.id) && dice() < part * double(mt19937::max()))
+		if(now > one.enters && now < one.leaves && Table().water.KindOf(one.id) && rng() < part * double(mt19937::max()))
 			some.Append(one.id);
 	return some;
 }
@@ -114,7 +113,7 @@ void TablePlayer::Shoot(int seatId, int weaponId)
 
 void TablePlayer::Fly(int seatId, int id)
 {
-	After(FLIGHT, [=, this] {
+	After(FLIGHT_SECONDS, [=, this] {
 		if(int met = Aim(seatId))
 			Table().Catch(seatId, id, met, {0, 1});
 		else if(Table().IsSeated())
@@ -181,7 +180,7 @@ void TablePlayer::UseItems()
 	Ask("table_call2", "lottery_task", Json::Object());
 	if(server.account.Count("item:13104"))
 		return Skill(own, 5104, "use");
-	if(ReadNote<int>(server.account, "cards")) {
+	if(server.account.notes.Has("cards") && server.account.notes.At("cards").As<int>()) {
 		Ask("table_call2", "miniGame", {{"subAction", "start"}});
 		for(int i = 0; i < 12; ++i)
 			Ask("table_call2", "miniGame", {{"subAction", "draw"}, {"loc", to_string(i)}});
@@ -194,7 +193,7 @@ bool TablePlayer::Play(double seconds)
 	int own = Table().seats.OwnSeat();
 	double ends = Time::RealTime() + seconds, nextShot = 0, nextRobots = 0, nextUse = Time::RealTime() + nextItem;
 	while(Time::RealTime() < ends) {
-		Time::Advance(STEP);
+		Time::Advance(STEP_SECONDS);
 		server.Update();
 		double now = Time::RealTime();
 		while(!plans.empty() && plans.begin()->first <= now) {
@@ -209,7 +208,7 @@ bool TablePlayer::Play(double seconds)
 			Shoot(own, Table().seats[own].weaponId);
 		}
 		if(now >= nextRobots) {
-			nextRobots = now + ROBOTS;
+			nextRobots = now + ROBOT_SHOT_SECONDS;
 			for(int seat : Table().Robots())
 				Shoot(seat, Table().seats[seat].weaponId);
 		}

@@ -46,7 +46,7 @@ private:
 	TableServer &Table() { return server.Feature<TableServer>(); }
 	std::vector<Fish> fish;
 	std::multimap<double, std::function<void()>> plans;
-	std::mt19937 dice{1};
+	std::mt19937 rng{1};
 	std::array<int, 4> targets{};
 	int bullet = 0, cards = 0;
 	double nextItem = 20;

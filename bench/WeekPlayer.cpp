@@ -8,7 +8,6 @@
 #include "Levels.h"
 #include "Pearls.h"
 #include "Random.h"
-#include "ReadNote.h"
 #include "ServerDay.h"
 #include "SlotsServer.h"
 #include "SpinReport.h"
@@ -66,10 +65,9 @@ namespace {
 		constexpr int64_t A_DIAMOND = 1000;
 		constexpr double A_CRYSTAL = 0.3;
 		const int item = thing.starts_with("item:") ? stoi(thing.substr(5)) - ItemId::SERVER : 0;
-		const double diamonds = thing == Account::DIAMONDS ? 1
-			: ItemId::IsCrystal(item)                      ? A_CRYSTAL
-			: item                                         ? ConfigTables::DiamondPrice(item)
-														   : 0;
+		double diamonds = thing == Account::DIAMONDS;
+		if(item)
+			diamonds = ItemId::IsCrystal(item) ? A_CRYSTAL : double(ConfigTables::DiamondPrice(item));
 		if(thing == Account::COINS)
 			return double(count);
 		return double(count) *
@@ -98,7 +96,7 @@ Text WeekPlayer::KeyOf(const Json &message)
 }
 
 WeekPlayer::WeekPlayer(const Style &style, unsigned seed, const set<Text> &windows, int days)
-	: days(size_t(days)), style(style), windows(windows), mood(seed), server(New<Sandbox>())
+	: days(size_t(days)), style(style), windows(windows), rng(seed), server(New<Sandbox>())
 {
 	Random::Seed(seed);
 	server->account.ResetToFirstVisit();
@@ -118,8 +116,8 @@ void WeekPlayer::Play()
 	constexpr double SITTING = 12;
 	for(day = 0; day < int(days.size()); ++day) {
 		double began = Time::RealTime();
-		lastFresh = dayBegan = played;
-		Today().least = Coins();
+		lastNewAt = dayBegan = played;
+		Today().minCoins = Coins();
 		Ask("bind_user", "");
 		Buy();
 		int rounds = max(int(style.minutes / SITTING + 0.5), 1);
@@ -140,7 +138,7 @@ void WeekPlayer::Play()
 			Look("lobby");
 		Today().coins = Coins();
 		Today().diamonds = server->account.Count(Account::DIAMONDS);
-		Today().cannon = ConfigTables::WeaponCost(ReadNote<int>(server->account, "gunLevel"));
+		Today().cannon = ConfigTables::WeaponCost(server->account.Read(Notes::BEST_CANNON));
 		Today().weekday = ServerDay::Weekday(server->Now());
 		Today().dashPoints = Number(server->account.notes.At("dash"), "score");
 		Today().missionPoints = Number(server->account.notes.At("missions"), "points");
@@ -148,29 +146,30 @@ void WeekPlayer::Play()
 			Today().crystals[size_t(colour)] = server->account.Count(Account::Item(ItemId::CRYSTAL_PURPLE + colour));
 		for(auto &[name, worth] : Today().shotsBy)
 			worth /= Today().cannon;
-		EndDull("the end");
+		EndWait("the end");
 		// The player begins the next day with a cannon that he can afford for a while.
-		constexpr int64_t A_WHILE = 2000;
-		server->account.notes.Set("gunNow", Strongest(A_WHILE));
+		constexpr int64_t SHOTS = 2000;
+		server->account.Write(Notes::LAST_CANNON, Strongest(SHOTS));
 		Sandbox::startTime += double(ServerDay::DAY) - (Time::RealTime() - began);
 	}
 }
 
-void WeekPlayer::EndDull(const Text &by)
+void WeekPlayer::EndWait(const Text &by)
 {
-	constexpr double AN_HOUR = 3600, LONG = 600;
-	double &longest = lastFresh - dayBegan < AN_HOUR ? Today().dull : Today().dullLater, since = played - exchange(lastFresh, played);
+	constexpr double HOUR_SECONDS = 3600, LONG_SECONDS = 600;
+	double &longest = lastNewAt - dayBegan < HOUR_SECONDS ? Today().longestWait : Today().longestWaitLater,
+		   since = played - exchange(lastNewAt, played);
 	longest = max(longest, since);
-	if(since > LONG)
-		Today().waits.push_back(to_string(int(since / 60)) + " minutes, then " + by);
+	if(since > LONG_SECONDS)
+		Today().longWaits.push_back(to_string(int(since / 60)) + " minutes, then " + by);
 }
 
 void WeekPlayer::Meet(const Text &what)
 {
 	if(!met.insert(what).second)
 		return;
-	Today().fresh.push_back(what);
-	EndDull(what);
+	Today().newThings.push_back(what);
+	EndWait(what);
 }
 
 void WeekPlayer::Book(const Text &by)
@@ -181,7 +180,7 @@ void WeekPlayer::Book(const Text &by)
 		Today().diamondsBy[by] += more;
 	coins = Coins();
 	diamonds = server->account.Count(Account::DIAMONDS);
-	Today().least = min(Today().least, coins);
+	Today().minCoins = min(Today().minCoins, coins);
 }
 
 void WeekPlayer::Hear(const Json &said)
@@ -258,9 +257,9 @@ void WeekPlayer::Ask(const Text &cmd, const Text &action, Json params)
 
 void WeekPlayer::Pass(double seconds)
 {
-	constexpr double STEP = 0.25;
+	constexpr double STEP_SECONDS = 0.25;
 	for(double end = Time::RealTime() + seconds; Time::RealTime() < end; server->Update())
-		Time::Advance(float(STEP));
+		Time::Advance(float(STEP_SECONDS));
 	played += seconds;
 }
 
@@ -273,13 +272,11 @@ void WeekPlayer::Try(const Text &line)
 	}
 	vector<Text> words = Words(line);
 	Json params = Json::Object();
-	for(size_t i = 2; i + 1 < words.size(); i += 2)
-		params.Set(words[i],
-			words[i + 1] == "true"
-				? Json(true)
-				: Json(words[i + 1] == "stake"      ? stake
-						  : words[i + 1] == "today" ? to_string(ServerDay::DayNumber(server->Now()))
-													: words[i + 1]));
+	const map<Text, Json> known{{"true", true}, {"stake", stake}, {"today", to_string(ServerDay::DayNumber(server->Now()))}};
+	for(size_t i = 2; i + 1 < words.size(); i += 2) {
+		auto value = known.find(words[i + 1]);
+		params.Set(words[i], value == known.end() ? Json(words[i + 1]) : value->second);
+	}
 	Ask(words.at(0), words.size() > 1 ? words[1] : "", params);
 }
 
@@ -358,11 +355,11 @@ void WeekPlayer::Buy()
 // Free relief for empty purses comes after a while. Players who spend money may first buy the packs that are offered then.
 void WeekPlayer::HelpHimself()
 {
-	++Today().broke;
+	++Today().timesBroke;
 	Ask("fish_benefits", "login");
 	Ask("table_call2", "discount_gift_bkrpt");
 	Ask("table_call2", "peal_present_discount_gift_info");
-	if(style.dollars && mood() % 2) {
+	if(style.dollars && rng() % 2) {
 		TopUp();
 		Ask("store_fish", "buy", {{"prodId", Pearls::CurrentDay(*server) ? "QX28PG006010001" : "QX28BKRPTEX01"}});
 		Ask("table_call2", "discount_gift_lottery");
@@ -375,7 +372,7 @@ void WeekPlayer::HelpHimself()
 // As the forge proposes: all that are missing, if enough diamonds are left for the cannon.
 void WeekPlayer::BuyCrystals()
 {
-	const int cannon = ReadNote<int>(server->account, "gunLevel");
+	const int cannon = server->account.Read(Notes::BEST_CANNON);
 	int64_t price = ConfigTables::ReadCell("ct_weapon_upgrade", "diamond", cannon);
 	if(!price)
 		return;
@@ -394,7 +391,7 @@ void WeekPlayer::BuyCrystals()
 
 int WeekPlayer::Strongest(int64_t shots)
 {
-	int cannon = ReadNote<int>(server->account, "gunLevel");
+	int cannon = server->account.Read(Notes::BEST_CANNON);
 	while(cannon > GameRules::FIRST_CANNON && ConfigTables::WeaponCost(cannon) * shots > Coins())
 		--cannon;
 	return cannon;
@@ -404,21 +401,21 @@ int WeekPlayer::Strongest(int64_t shots)
 void WeekPlayer::ChooseCannon()
 {
 	constexpr int64_t MOODS[] = {600, 200, 80, 40};
-	Ask("table_call2", "gchg", {{"gLv", Strongest(MOODS[mood() % size(MOODS)])}});
+	Ask("table_call2", "gchg", {{"gLv", Strongest(MOODS[rng() % size(MOODS)])}});
 }
 
 void WeekPlayer::Fish(double seconds)
 {
-	constexpr double A_WHILE = 20;
-	const int64_t lastShots = mood() % 2 ? 30 : 8;
+	constexpr double TURN_SECONDS = 20;
+	const int64_t lastShots = rng() % 2 ? 30 : 8;
 	table->interval = 0.35;
-	table->hunts = mood() % 3;
+	table->hunts = rng() % 3;
 	table->Sit();
 	Pass(1);
 	Ask("table_chat", "", {{"msg", "1"}, {"isFace", 1}});
 	Ask("table_call", "smile", {{"smileId", 11301}, {"toSeatId", 2}});
 	ChooseCannon();
-	for(double left = seconds; left > 0; left -= A_WHILE) {
+	for(double left = seconds; left > 0; left -= TURN_SECONDS) {
 		for(const char *skill : {"5101", "5102", "5103", "5104"}) {
 			Ask("table_call", "skill", {{"subAction", "use"}, {"skillId", skill}, {"useDmd", 0}});
 			Ask("table_call", "skill", {{"subAction", "fish"}, {"skillId", skill}, {"fId", 1}});
@@ -427,20 +424,20 @@ void WeekPlayer::Fish(double seconds)
 		Ask("table_call2", "sbomb_locs", {{"locs", Json::Array()}});
 		double began = Time::RealTime();
 		Book("by itself");
-		bool isOver = !table->Play(min(left, A_WHILE));
+		bool isOver = !table->Play(min(left, TURN_SECONDS));
 		Book("fishing");
 		played += Time::RealTime() - began;
-		constexpr int64_t FEW = 30;
-		if(Coins() < FEW * Worth::ShotCost(server->account))
-			Today().dry += Time::RealTime() - began;
+		constexpr int64_t FEW_SHOTS = 30;
+		if(Coins() < FEW_SHOTS * Worth::ShotCost(server->account))
+			Today().drySeconds += Time::RealTime() - began;
 		if(isOver && Coins() < ConfigTables::WeaponCost(GameRules::FIRST_CANNON)) {
 			// Some players stop for the day when their coins are gone.
-			if((isFedUp = mood() % 3 == 0))
+			if((isFedUp = rng() % 3 == 0))
 				break;
 			HelpHimself();
 		}
 		// Another table may be luckier.
-		if(mood() % 50 == 0) {
+		if(rng() % 50 == 0) {
 			table->Leave();
 			Pass(5);
 			table->Sit();
@@ -460,8 +457,8 @@ void WeekPlayer::Fish(double seconds)
 		Ask("game", "update_lottery_types");
 		Ask("game", "notify_peal_task_info");
 		// The player tries a new cannon at once.
-		if(int before = ReadNote<int>(server->account, "gunLevel");
-			Ask("table_call2", "gup"), ReadNote<int>(server->account, "gunLevel") > before)
+		if(int before = server->account.Read(Notes::BEST_CANNON);
+			Ask("table_call2", "gup"), server->account.Read(Notes::BEST_CANNON) > before)
 			ChooseCannon();
 	}
 	table->Leave();
@@ -475,17 +472,19 @@ void WeekPlayer::Fish(double seconds)
 
 void WeekPlayer::Spin(double seconds)
 {
-	constexpr double TAKES = 3.5;
-	constexpr int64_t LEAST = 5000, MOODS[] = {200, 150, 60, 20};
+	constexpr double SPIN_SECONDS = 3.5;
+	constexpr int64_t MIN_BET = 5000, MOODS[] = {200, 150, 60, 20};
 	if(machines.empty())
 		return;
-	int machine = machines[mood() % machines.size()];
+	int machine = machines[rng() % machines.size()];
 	Ask("game", "quick_start", {{"gameId", machine}});
 	Pass(2);
 	SlotsServer &hall = server->Feature<SlotsServer>();
-	auto affordable = [&](int64_t spins) { return Bets::HighestUpTo(clamp(Coins() / spins, LEAST, Levels::HighestBet(server->account))); };
-	int64_t bet = affordable(MOODS[mood() % size(MOODS)]);
-	for(double end = played + seconds; played < end; Pass(TAKES)) {
+	auto affordable = [&](int64_t spins) {
+		return Bets::HighestUpTo(clamp(Coins() / spins, MIN_BET, Levels::HighestBet(server->account)));
+	};
+	int64_t bet = affordable(MOODS[rng() % size(MOODS)]);
+	for(double end = played + seconds; played < end; Pass(SPIN_SECONDS)) {
 		if(hall.Machine().HasOpenChoice()) {
 			hall.Choose(Json::Object());
 			Book("table_call spin");

@@ -16,23 +16,23 @@ public:
 		int many;
 	};
 	struct Day {
-		int64_t coins = 0, least = 0, diamonds = 0;
-		int cannon = 0, windows = 0, broke = 0;
+		int64_t coins = 0, minCoins = 0, diamonds = 0;
+		int cannon = 0, windows = 0, timesBroke = 0;
 		// Coins after the first look at the lobby, in shots of the best cannon; and the seconds played with fewer than 30 shots.
-		double shotsAtFirst = 0, dry = 0;
+		double shotsAtFirst = 0, drySeconds = 0;
 		// The weekday, 0 for Monday, and the week's points at the machines as they stand in the evening.
 		int weekday = 0, dashPoints = 0, missionPoints = 0;
 		// Crystals for the forge: purple, blue, yellow, red.
 		std::array<int64_t, 4> crystals{};
-		std::vector<Text> fresh;
+		std::vector<Text> newThings;
 		// Coins and diamonds gained and spent, by cause.
 		std::map<Text, int64_t> coinsBy, diamondsBy, tableBy;
 		// The worth of all that each request has brought, in shots of the cannon that the player has in the evening.
 		std::map<Text, double> shotsBy;
 		// The longest stretch without anything new, in seconds, that began in the day's first hour, and later; and what ended each long
 		// stretch.
-		double dull = 0, dullLater = 0;
-		std::vector<Text> waits;
+		double longestWait = 0, longestWaitLater = 0;
+		std::vector<Text> longWaits;
 	};
 
 	WeekPlayer(const Style &style, unsigned seed, const std::set<Text> &windows, int days = A_WEEK);
@@ -51,7 +51,7 @@ public:
 private:
 	Day &Today() { return days[size_t(day)]; }
 	void Meet(const Text &what);
-	void EndDull(const Text &by);
+	void EndWait(const Text &by);
 	void Hear(const Json &said);
 
 	void Ask(const Text &cmd, const Text &action, Json params = Json::Object());
@@ -76,7 +76,7 @@ private:
 	const Style style;
 	const std::set<Text> &windows;
 	int day = 0, tasks = 0;
-	double lastFresh = 0, dayBegan = 0;
+	double lastNewAt = 0, dayBegan = 0;
 	int64_t coins = 0, diamonds = 0, budget = 0;
 	// The smallest stake that the draw for VIPs accepts from this player.
 	Text stake = "0";
@@ -84,7 +84,7 @@ private:
 	std::vector<int> machines, shows;
 	std::set<Text> had;
 	bool isTaskDone = false, isHuntOver = false, isFedUp = false;
-	std::mt19937 mood;
+	std::mt19937 rng;
 	Obj<Sandbox> server;
 	std::optional<TablePlayer> table;
 };

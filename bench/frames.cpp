@@ -54,10 +54,13 @@ void Play(const Text &walk, Sums &sums)
 		double took = Processor() - before;
 		if(exchange(scene, ActiveScene()) != scene)
 			entered = Time::RealTime();
-		Kind kind = Time::RealTime() - entered < ARRIVAL ? ENTERING
-			: Where::IsAtTable()                         ? TABLE
-			: Where::IsAtMachine()                       ? MACHINE
-														 : ELSEWHERE;
+		Kind kind = ELSEWHERE;
+		if(Time::RealTime() - entered < ARRIVAL)
+			kind = ENTERING;
+		else if(Where::IsAtTable())
+			kind = TABLE;
+		else if(Where::IsAtMachine())
+			kind = MACHINE;
 		Sum &sum = sums[kind];
 		++sum.frames;
 		sum.all += took;

@@ -11,7 +11,6 @@
 #include "FishKind.h"
 #include "FishTables.h"
 #include "GameRules.h"
-#include "ReadNote.h"
 #include "RoomFish.h"
 #include "RoomId.h"
 #include "TablePlayer.h"
@@ -158,7 +157,7 @@ void Hunt(int cannon, int hunts)
 // The player fires only while a boss is there. The Golden Pig and the Sea Beast have purses of their own, and don't count.
 void Visit(int cannon, int visits)
 {
-	constexpr double A_WHILE = 5;
+	constexpr double PLAY_SECONDS = 5;
 	double staked = 0, back = 0, cards = 0;
 	int caught = 0;
 	vector<double> returns;
@@ -177,7 +176,7 @@ void Visit(int cannon, int visits)
 		map<Text, int64_t> before = server->account.ItemCounts();
 		TableServer &table = server->Feature<TableServer>();
 		do
-			player.Play(A_WHILE);
+			player.Play(PLAY_SECONDS);
 		while(!table.seats.StatsOf(1).paid || table.water.HasBoss());
 		const TableSeats::Stats stats = table.seats.StatsOf(1);
 		staked += double(stats.paid);
@@ -195,17 +194,18 @@ void Visit(int cannon, int visits)
 // Half of the player's bullets hit another fish on their way to the wanted one.
 void Race(int room, int races)
 {
-	constexpr double OTHERS = 0.08, SOON = 20, STARTS = 12;
+	constexpr double OTHER_FISH_SHARE = 0.08, RACE_SECOND = 20, START_SECONDS = 12;
 	constexpr const char *TABLE = "ct_treasure_task";
-	mt19937 dice{7};
+	mt19937 rng{7};
 	for(bool isAfterIt : {true, false}) {
 		int own = 0, neighbours = 0;
 		double lasted = 0, caught = 0;
 		for(int race = 0; race < races; ++race) {
 			Obj<Sandbox> server = New<Sandbox>();
 			server->account.Set(Account::COINS, PURSE);
-			for(auto [name, value] : {pair("gunLevel", 2142), {"gunNow", RoomFish::ForRoom(room).lowest + 4}, {"treasure", int(SOON)}})
-				server->account.notes.Set(name, value);
+			server->account.Write(Notes::BEST_CANNON, 2142);
+			server->account.Write(Notes::LAST_CANNON, RoomFish::ForRoom(room).lowest + 4);
+			server->account.notes.Set("treasure", RACE_SECOND);
 			server->Open<TableServer>(1, unsigned(room * 1000 + race + 1));
 			TablePlayer player(*server);
 			player.usesItems = false;
@@ -228,10 +228,10 @@ void Race(int room, int races)
 			};
 			if(isAfterIt)
 				player.wants = [&](int kind) {
-					return wanted.empty() || wanted.contains(kind) || double(dice()) < OTHERS * double(dice.max());
+					return wanted.empty() || wanted.contains(kind) || double(rng()) < OTHER_FISH_SHARE * double(rng.max());
 				};
 			player.Sit(room);
-			player.Play(SOON + STARTS);
+			player.Play(RACE_SECOND + START_SECONDS);
 			do {
 				player.Play(1);
 				++lasted;
@@ -246,13 +246,13 @@ void Race(int room, int races)
 void Spend(int cannon, int purses)
 {
 	constexpr int64_t SMALLEST = 60'000;
-	constexpr double A_WHILE = 10, MOST = 3 * 3600;
+	constexpr double PLAY_SECONDS = 10, MAX_SECONDS = 3 * 3600;
 	vector<double> minutes;
 	int64_t shots = 0;
 	for(int purse = 0; purse < purses; ++purse) {
 		Obj<Sandbox> server = New<Sandbox>();
-		for(auto [name, value] : {pair("gunLevel", cannon), {"gunNow", cannon}})
-			server->account.notes.Set(name, value);
+		server->account.Write(Notes::BEST_CANNON, cannon);
+		server->account.Write(Notes::LAST_CANNON, cannon);
 		shots = Worth::PurchaseCoins(server->account, SMALLEST) / ConfigTables::WeaponCost(cannon);
 		server->account.Set(Account::COINS, shots * ConfigTables::WeaponCost(cannon));
 		server->Open<TableServer>(1, unsigned(cannon * 1000 + purse + 1));
@@ -260,8 +260,8 @@ void Spend(int cannon, int purses)
 		player.usesItems = false;
 		player.Sit();
 		double lasted = 0;
-		while(lasted < MOST && player.Play(A_WHILE))
-			lasted += A_WHILE;
+		while(lasted < MAX_SECONDS && player.Play(PLAY_SECONDS))
+			lasted += PLAY_SECONDS;
 		minutes.push_back(lasted / 60);
 	}
 	ranges::sort(minutes);

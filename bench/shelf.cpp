@@ -87,8 +87,8 @@ Gain Buy(const Offer &offer, int day)
 	for(int i = 0; i < offer.times; ++i) {
 		Obj<Sandbox> server = New<Sandbox>();
 		Account &account = server->account;
-		for(auto [name, value] : {pair("gunLevel", DAYS[day].cannon), {"gunNow", DAYS[day].cannon}})
-			account.notes.Set(name, value);
+		account.Write(Notes::BEST_CANNON, DAYS[day].cannon);
+		account.Write(Notes::LAST_CANNON, DAYS[day].cannon);
 		Json level = account.notes.At("slotsLevel");
 		level.Set("user_level", DAYS[day].level);
 		level.Set("task_system_open", 1);

@@ -70,12 +70,12 @@ struct Sayings {
 
 void TellSources(const char *what, const map<Text, int64_t> &by, int64_t times = 1)
 {
-	constexpr size_t MANY = 24;
+	constexpr size_t MAX_SOURCES = 24;
 	vector<pair<int64_t, Text>> list;
 	for(const auto &[source, count] : by)
 		list.emplace_back(count / times, source);
 	ranges::sort(list, greater(), [](const auto &one) { return abs(one.first); });
-	list.resize(min(list.size(), MANY));
+	list.resize(min(list.size(), MAX_SOURCES));
 	printf("    %s:", what);
 	for(const auto &[count, source] : list)
 		printf(" %s %+lld,", source.c_str(), static_cast<long long>(count));
@@ -91,7 +91,7 @@ void Tell(const WeekPlayer &player)
 		TellSources("coins", one.coinsBy);
 		TellSources("diamonds", one.diamondsBy);
 		printf("    new:");
-		for(const Text &what : one.fresh)
+		for(const Text &what : one.newThings)
 			printf(" %s,", what.c_str());
 		printf("\n");
 	}
@@ -107,12 +107,13 @@ void TellDays(const vector<WeekPlayer::Day> (&days)[DAYS])
 			ranges::nth_element(all, all.begin() + long(all.size() / 2), {}, of);
 			return static_cast<long long>(of(all[all.size() / 2]));
 		};
-		long broke = ranges::count_if(all, [](const WeekPlayer::Day &one) { return one.broke > 0; });
+		long broke = ranges::count_if(all, [](const WeekPlayer::Day &one) { return one.timesBroke > 0; });
 		printf("  %d %11lld %15lld %7lld %4lld %15lld %6lld %8lld %6ld of %zu\n", day + 1,
-			median([](const auto &one) { return one.coins; }), median([](const auto &one) { return one.least; }),
-			median([](const auto &one) { return int64_t(one.cannon); }), median([](const auto &one) { return int64_t(one.fresh.size()); }),
-			median([](const auto &one) { return int64_t(one.dull / 60); }),
-			median([](const auto &one) { return int64_t(one.dullLater / 60); }),
+			median([](const auto &one) { return one.coins; }), median([](const auto &one) { return one.minCoins; }),
+			median([](const auto &one) { return int64_t(one.cannon); }),
+			median([](const auto &one) { return int64_t(one.newThings.size()); }),
+			median([](const auto &one) { return int64_t(one.longestWait / 60); }),
+			median([](const auto &one) { return int64_t(one.longestWaitLater / 60); }),
 			median([](const auto &one) { return int64_t(one.windows); }), broke, all.size());
 	}
 }
@@ -172,7 +173,7 @@ void TellGifts(int many, const Sayings &sayings)
 			}
 			table["all of them"][day].push_back(all);
 			table["first"][day].push_back(one.shotsAtFirst);
-			table["dry"][day].push_back(one.dry / 60);
+			table["dry"][day].push_back(one.drySeconds / 60);
 			table["cannon"][day].push_back(one.cannon);
 			table["purse, in shots"][day].push_back(double(one.coins) / one.cannon);
 		}
@@ -213,13 +214,13 @@ void TellGifts(int many, const Sayings &sayings)
 
 void TellMonths(int many, const Sayings &sayings, double minutes)
 {
-	constexpr size_t DAYS_PLAYED = 180, STEP = 15;
+	constexpr size_t DAYS_PLAYED = 180, DAYS_PER_ROW = 15;
 	const double opened = Sandbox::startTime;
 	for(int seed = 1; seed <= many; ++seed) {
 		Sandbox::startTime = opened;
 		WeekPlayer player({"free", minutes, 0.4, 0, 0}, unsigned(seed), sayings.opens, DAYS_PLAYED);
 		player.Play();
-		for(size_t day = STEP; day <= DAYS_PLAYED; day += STEP) {
+		for(size_t day = DAYS_PER_ROW; day <= DAYS_PLAYED; day += DAYS_PER_ROW) {
 			const WeekPlayer::Day &one = player.days[day - 1];
 			printf("day %3zu  %6d  %5lld diamonds, crystals", day, one.cannon, static_cast<long long>(one.diamonds));
 			for(int64_t count : one.crystals)
@@ -266,8 +267,9 @@ void TellMonth(int many, const Sayings &sayings, double only)
 		{"its points, Sunday evening", points(&WeekPlayer::Day::dashPoints, SUNDAY)},
 		{"missions' points, Saturday evening", points(&WeekPlayer::Day::missionPoints, SATURDAY)},
 		{"their points, Sunday evening", points(&WeekPlayer::Day::missionPoints, SUNDAY)},
-		{"days without coins",
-			[](const WeekPlayer &player) { return double(ranges::count_if(player.days, [](const auto &day) { return day.broke > 0; })); }}};
+		{"days without coins", [](const WeekPlayer &player) {
+			 return double(ranges::count_if(player.days, [](const auto &day) { return day.timesBroke > 0; }));
+		 }}};
 	map<Text, vector<vector<double>>> table;
 	const double opened = Sandbox::startTime;
 	for(const WeekPlayer::Style &style : free) {
@@ -334,12 +336,14 @@ void TellYear()
 		const Text holiday = Timetable::Holiday(server->account, server->Now());
 		for(const Text &event : Timetable::Events()) {
 			bool isOpen = Timetable::IsOpen(server->account, server->Now(), event);
-			days[event] += !isOpen       ? '.'
-				: event == "theme_task"  ? feast
-				: event != "competition" ? '#'
-				: contest != ' '         ? contest
-				: holiday == "1"         ? 'P'
-										 : 'B';
+			char mark = '#';
+			if(!isOpen)
+				mark = '.';
+			else if(event == "theme_task")
+				mark = feast;
+			else if(event == "competition")
+				mark = contest == ' ' ? (holiday == "1" ? 'P' : 'B') : contest;
+			days[event] += mark;
 		}
 	}
 	printf("contest: b lucky bags, t tomatoes, c carambolas, P pumpkins, B bells; theme_task: F with its fir tree\n");
@@ -369,10 +373,10 @@ void TellYear()
 // Writes the account of the player with the median purse, counted in shots.
 void WriteAccount(int days, const Sayings &sayings, const Text &file)
 {
-	constexpr int MANY = 7;
+	constexpr int PLAYERS = 7;
 	vector<pair<double, Text>> account;
 	const auto now = time(nullptr);
-	for(unsigned seed = 1; seed <= MANY; ++seed) {
+	for(unsigned seed = 1; seed <= PLAYERS; ++seed) {
 		// The clock has gone on while the previous players played.
 		Sandbox::startTime = double(now - days * ServerDay::DAY) - Time::RealTime();
 		WeekPlayer player({"casual", 25, 0.4, 0, 0}, seed, sayings.opens, days);
@@ -381,7 +385,7 @@ void WriteAccount(int days, const Sayings &sayings, const Text &file)
 		Log::TakeLines();
 	}
 	ranges::sort(account);
-	const auto &[shots, text] = account[MANY / 2];
+	const auto &[shots, text] = account[PLAYERS / 2];
 	Paths::AddOwn(filesystem::absolute(file).parent_path());
 	Files::WriteWithBackup(file, text);
 	printf("%.0f shots; they all have", shots);
@@ -455,7 +459,7 @@ int main(int count, char **words)
 		printf("  more than ten minutes without anything new:");
 		for(int day = 0; day < DAYS; ++day)
 			for(const WeekPlayer::Day &one : days[day])
-				for(const Text &wait : one.waits)
+				for(const Text &wait : one.longWaits)
 					printf(" day %d %s,", day + 1, wait.c_str());
 		printf("\n  never met:");
 		int bought = 0;

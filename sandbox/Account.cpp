@@ -7,26 +7,26 @@ using namespace std;
 namespace Rivu {
 Account::Account(Text file) : file(std::move(file))
 {
-	ReadFile("player.json");
+	LoadBeginning("player.json");
 	if(this->file.empty())
 		return;
 	if(IsFromNewerVersion(this->file))
 		throw Error("a newer version has written " + this->file);
 	ResetToFirstVisit();
-	Files::ReadWithBackup(this->file, [this](const Text &text) { Read(text); });
+	Files::ReadWithBackup(this->file, [this](const Text &text) { Load(text); });
 }
 
 bool Account::IsFromNewerVersion(const Text &file)
 {
 	int32_t form = FORMAT_VERSION;
 	if(Files::Exists(file))
-		RunGuarded("books", [&] { ReadMember(Json::ParseObject(Files::ReadBytes(file)), "form", form); });
+		RunGuarded("account", [&] { ReadMember(Json::ParseObject(Files::ReadBytes(file)), "form", form); });
 	return form > FORMAT_VERSION;
 }
 
 bool Account::IsReadable(const Text &file)
 {
-	return Files::Exists(file) && RunGuarded("books", [&] { Account().Read(Files::ReadBytes(file)); });
+	return Files::Exists(file) && RunGuarded("account", [&] { Account().Load(Files::ReadBytes(file)); });
 }
 
 void Account::ResetToFirstVisit()
@@ -34,25 +34,25 @@ void Account::ResetToFirstVisit()
 	itemCounts.clear();
 	totalGains.clear();
 	notes = Json::Object();
-	ReadFile("newcomer.json");
+	LoadBeginning("newcomer.json");
 }
 
-void Account::ReadFile(const Text &name)
+void Account::LoadBeginning(const char *file)
 {
-	RunGuarded("books", [&] { Read(Files::ReadBytes(Paths::Root() + "sandbox/" + name)); });
+	RunGuarded("account", [&] { Load(Files::ReadBytes(Paths::Root() + "sandbox/" + file)); });
 }
 
 // Reads the whole text or changes nothing.
-void Account::Read(const Text &text)
+void Account::Load(const Text &text)
 {
-	Json kept = Json::Parse(text);
-	map<Text, int64_t> counts = itemCounts, given = totalGains;
-	for(const auto &[thing, count] : kept.At("things").Members())
+	Json saved = Json::Parse(text);
+	map<Text, int64_t> counts = itemCounts, gains = totalGains;
+	for(const auto &[thing, count] : saved.At("things").Members())
 		counts[thing] = count.As<int64_t>();
-	if(Json all = kept.At("won"))
-		for(const auto &[thing, count] : all.Members())
-			given[thing] = count.As<int64_t>();
-	for(auto [name, note] : kept.At("notes").Members()) {
+	if(Json won = saved.At("won"))
+		for(const auto &[thing, count] : won.Members())
+			gains[thing] = count.As<int64_t>();
+	for(auto [name, note] : saved.At("notes").Members()) {
 		// Adds members that newcomer.json has and an older version did not write.
 		if(const Json *now = notes.Find(name); now && now->IsObject() && note.IsObject())
 			for(const auto &[part, value] : now->Members())
@@ -61,13 +61,13 @@ void Account::Read(const Text &text)
 		notes.Set(name, note);
 	}
 	itemCounts = std::move(counts);
-	totalGains = std::move(given);
+	totalGains = std::move(gains);
 }
 
 int64_t Account::Count(const Text &thing) const
 {
-	auto it = itemCounts.find(thing);
-	return it == itemCounts.end() ? 0 : it->second;
+	auto found = itemCounts.find(thing);
+	return found == itemCounts.end() ? 0 : found->second;
 }
 
 void Account::Set(const Text &thing, int64_t count) { itemCounts[thing] = max<int64_t>(count, 0); }
@@ -118,8 +118,10 @@ bool Account::Save()
 	if(file.empty())
 		return true;
 	Text text = ToText();
-	if(text == savedText || !RunGuarded("books", [&] { Files::WriteWithBackup(file, text); }))
-		return text == savedText;
+	if(text == savedText)
+		return true;
+	if(!RunGuarded("account", [&] { Files::WriteWithBackup(file, text); }))
+		return false;
 	savedText = std::move(text);
 	return true;
 }

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "ItemId.h"
-#include "Json.h"
+#include "Notes.h"
 
 namespace Rivu {
 // What the player owns, in the lobby, at the tables and at the machines alike. Things are counted by the names that rewards
@@ -61,7 +61,14 @@ public:
 	std::function<void(const Text &thing, int64_t count)> onGain;
 
 	// Whatever else answers remember of the player: the name, the progress in a feature, what was taken today.
-	// `notes.Set(...)` is enough; notes are saved within half a second.
+	template <class T> T Read(const Note<T> &note) const { return ReadNote(notes, note); }
+	template <class T> void Write(const Note<T> &note, const std::type_identity_t<T> &value) { notes.Set(note.name, ToNote(value)); }
+	template <class T> void Increase(const Note<T> &note, std::type_identity_t<T> by = 1) { Write(note, Read(note) + by); }
+	template <class T> bool Has(const Note<T> &note) const { return notes.Has(note.name); }
+	template <class T> void Remove(const Note<T> &note) { notes.Remove(note.name); }
+	bool IsNewcomer() const { return Has(Notes::NEWCOMER); }
+
+	// All notes, as the file has them. A change is saved within half a second.
 	Json notes = Json::Object();
 
 	// The text of the file.
@@ -72,8 +79,8 @@ public:
 private:
 	// Grows by one whenever older versions could not go on with the file.
 	static constexpr int FORMAT_VERSION = 1;
-	void Read(const Text &text);
-	void ReadFile(const Text &path);
+	void Load(const Text &text);
+	void LoadBeginning(const char *file);
 
 	Text file, savedText;
 	std::map<Text, int64_t> itemCounts, totalGains;

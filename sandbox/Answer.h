@@ -52,5 +52,5 @@ protected:
 	} \
 	void Answer##N::Give()
 
-// Before that data file is told: PREPARE("game_data") { server.account.notes.Set("due", ..); }
+// Before that data file is told: PREPARE("game_data") { server.account.Write(IS_DUE, ..); }
 #define PREPARE(key) TASK_FOR(::Rivu::Sandbox::Prepare, key)

@@ -10,8 +10,8 @@ struct Bets {
 	static int64_t Affordable(const Account &account, int64_t last);
 	// The bet at the machine that was played last.
 	static int64_t Last(const Account &account);
-	// The highest bet up to `most`, as most machines have it: 1, 2 or 5 with zeros.
-	static int64_t HighestUpTo(int64_t most);
+	// The highest bet up to `limit`, as most machines have it: 1, 2 or 5 with zeros.
+	static int64_t HighestUpTo(int64_t limit);
 	// A machine whose lowest bet is higher than the player's usual one changes nothing for the others.
 	static void Remember(Account &account, int64_t bet, int64_t lowest);
 };

@@ -1,13 +1,23 @@
 #include "Cashier.h"
 
 #include "Products.h"
-#include "ReadNote.h"
 #include "Relics.h"
 
 using namespace std;
 
 namespace Rivu {
 namespace {
+	struct PaidOrder {
+		Text orderId, prodId;
+		NOTED(orderId, prodId);
+	};
+	// Product ids by order, and orders that the platform was paid for and that are not delivered yet.
+	const Note<Json> OPEN_ORDERS{"orders", Json::Object()};
+	const Note<vector<PaidOrder>> PAID_ORDERS{"paid"};
+	// Both make the numbers of orders: when the player has first ordered something, and how many orders there were.
+	const Note<int64_t> FIRST_ORDER{"since"};
+	const Note<int> ORDER_COUNT{"orderCount"};
+
 	vector<Cashier::Seller> &Sellers()
 	{
 		static vector<Cashier::Seller> sellers;
@@ -36,32 +46,34 @@ optional<Goods> Cashier::FindGoods(const Text &prodId) const
 
 Text Cashier::PlaceOrder(const Text &prodId)
 {
-	int32_t count = 0;
-	ReadMember(Notes(), "orderCount", count);
-	if(!Notes().Has("since"))
-		Notes().Set("since", int64_t(server.Now()));
-	Text orderId = Notes().At("since").ToText() + "-" + to_string(count + 1);
-	Notes().Set("orderCount", count + 1);
-	Json orders = ReadNote(server.account, "orders", Json::Object());
 	// Many orders are never paid, or paid with coupons, which need no order.
 	constexpr int MAX_ORDERS = 20;
+	Account &account = server.account;
+	if(!account.Has(FIRST_ORDER))
+		account.Write(FIRST_ORDER, int64_t(server.Now()));
+	account.Increase(ORDER_COUNT);
+	const Text orderId = to_string(account.Read(FIRST_ORDER)) + "-" + to_string(account.Read(ORDER_COUNT));
+	Json orders = account.Read(OPEN_ORDERS);
 	if(orders.Size() >= MAX_ORDERS)
 		orders.Remove(orders.Members().At(0).name);
 	orders.Set(orderId, prodId);
-	Notes().Set("orders", orders);
+	account.Write(OPEN_ORDERS, orders);
 	return orderId;
 }
 
 void Cashier::ConfirmPayment(const Text &orderId)
 {
-	Text prodId = Notes().Has("orders") ? Notes().At("orders").At(orderId).ToText() : "";
+	Account &account = server.account;
+	Json orders = account.Read(OPEN_ORDERS);
+	const Text prodId = orders.At(orderId).ToText();
 	if(prodId.empty())
 		return Log::Warning("sandbox: nobody has ordered " + orderId);
-	Notes().At("orders").Remove(orderId);
-	Json paid = ReadNote(server.account, "paid", Json::Array());
-	paid.Append({{"orderId", orderId}, {"prodId", prodId}});
-	Notes().Set("paid", paid);
-	server.account.Save();
+	orders.Remove(orderId);
+	account.Write(OPEN_ORDERS, orders);
+	vector<PaidOrder> paid = account.Read(PAID_ORDERS);
+	paid.push_back({orderId, prodId});
+	account.Write(PAID_ORDERS, paid);
+	account.Save();
 	deliveryTime = server.Now() + 1;
 }
 
@@ -80,7 +92,7 @@ void Cashier::Deliver(const Goods &goods)
 	if(goods.onDelivery)
 		goods.onDelivery();
 	if(goods.currency == Text(Account::COUPONS))
-		Notes().Set("purchases", PurchaseCount() + 1);
+		server.account.Increase(Notes::PURCHASES);
 }
 
 Json Cashier::Receipt(const Text &prodId, const Goods &goods) const
@@ -93,12 +105,7 @@ Json Cashier::Receipt(const Text &prodId, const Goods &goods) const
 
 int64_t Cashier::PriceOf(const Text &prodId) { return int64_t(Config::products.Get(prodId, &Config::ProductConf::price)); }
 
-int64_t Cashier::PurchaseCount() const
-{
-	int64_t count = 0;
-	ReadMember(server.account.notes, "purchases", count);
-	return count;
-}
+int64_t Cashier::PurchaseCount() const { return server.account.Read(Notes::PURCHASES); }
 
 void Cashier::ListenToDeliveries()
 {
@@ -108,15 +115,16 @@ void Cashier::ListenToDeliveries()
 
 void Cashier::Update()
 {
-	if(!listeningVisit || listeningVisit != server.VisitNumber() || server.Now() < deliveryTime || !Notes().Has("paid"))
+	const bool isListening = listeningVisit && listeningVisit == server.VisitNumber();
+	if(!isListening || server.Now() < deliveryTime || !server.account.Has(PAID_ORDERS))
 		return;
-	Json paid = Notes().At("paid");
-	Notes().Remove("paid");
-	for(const Json &order : paid.Items())
-		if(optional<Goods> goods = FindGoods(order.At("prodId").ToText())) {
+	const vector<PaidOrder> paid = server.account.Read(PAID_ORDERS);
+	server.account.Remove(PAID_ORDERS);
+	for(const auto &[orderId, prodId] : paid)
+		if(optional<Goods> goods = FindGoods(prodId)) {
 			Deliver(*goods);
-			Json result = Receipt(order.At("prodId").ToText(), *goods);
-			result.Set("orderId", order.At("orderId"));
+			Json result = Receipt(prodId, *goods);
+			result.Set("orderId", orderId);
 			server.Send("prod_delivery", result);
 		}
 }

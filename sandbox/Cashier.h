@@ -27,6 +27,7 @@ public:
 	// A seller describes the goods with that id; none for those of other sellers.
 	using Seller = std::optional<Goods> (*)(Sandbox &server, const Text &prodId);
 	static bool Register(Seller seller);
+	static constexpr int COUPONS_PER_DOLLAR = 10;
 	std::optional<Goods> FindGoods(const Text &prodId) const;
 	// The price in the table of goods, which the shop window reads, too.
 	static int64_t PriceOf(const Text &prodId);
@@ -49,7 +50,6 @@ public:
 
 private:
 	void Deliver(const Goods &goods);
-	Json &Notes() { return server.account.notes; }
 
 	// The visit in which the client has asked.
 	int listeningVisit = 0;

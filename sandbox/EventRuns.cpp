@@ -1,16 +1,18 @@
 #include "EventRuns.h"
 
-#include "ReadNote.h"
 #include "Timetable.h"
 
 using namespace std;
 
 namespace Rivu {
 namespace {
+	// When the run of each event began that the notes belong to.
+	const Note<Json> RUN_BEGINS{"runs", Json::Object()};
+
 	map<Text, EventRuns::Renewal> &Renewals()
 	{
-		static map<Text, EventRuns::Renewal> known;
-		return known;
+		static map<Text, EventRuns::Renewal> renewals;
+		return renewals;
 	}
 }
 
@@ -18,15 +20,14 @@ bool EventRuns::Register(const char *event, Renewal renew) { return Renewals().e
 
 void EventRuns::Renew(Sandbox &server)
 {
-	constexpr const char *NOTE = "runs";
-	Json runs = ReadNote(server.account, NOTE, Json::Object());
+	Json begins = server.account.Read(RUN_BEGINS);
 	for(const auto &[event, renew] : Renewals()) {
-		int64_t begins = Timetable::CurrentRun(server.account, server.Now(), event).value_or(Timetable::Run()).begins;
-		bool isOther = runs.Has(event) && runs.At(event).As<int64_t>() != begins;
-		runs.Set(event, begins);
+		const int64_t present = Timetable::CurrentRun(server.account, server.Now(), event).value_or(Timetable::Run()).begins;
+		const bool isOther = begins.Has(event) && begins.At(event).As<int64_t>() != present;
+		begins.Set(event, present);
 		if(isOther)
 			renew(server);
 	}
-	server.account.notes.Set(NOTE, runs);
+	server.account.Write(RUN_BEGINS, begins);
 }
 }

@@ -5,7 +5,7 @@
 namespace Rivu {
 // Notes of an event belong to one run of it. They are reset when the run is over, and when another one begins:
 //
-//     NEXT_RUN("festival") { server.account.notes.Set("festival", Json::Object()); }
+//     NEXT_RUN("festival") { server.account.Write(GIFTS, {}); }
 //
 // The check is made when the player comes, and when the day changes.
 struct EventRuns {

@@ -3,30 +3,41 @@
 #include "Account.h"
 
 namespace Rivu {
+// What the account keeps of free coins: when the next ones are due, and how many gifts count towards the die and the wheel.
+struct FreeCoinProgress {
+	int64_t due = 0;
+	int32_t dice = 0, wheel = 0;
+	NOTED(due, dice, wheel);
+};
+
 // Free coins: some after each wait, a die after a few of these, and a wheel after a few more. The lobby and the slots hall
-// have one state each, under the name of its note.
+// have their own rules and progress.
 class FreeCoinState {
 public:
+	enum Way { COINS = 1, DICE, WHEEL };
 	struct Rules {
-		const char *note;
-		int64_t wait;
-		int diceAfter, wheelAfter;
+		Note<FreeCoinProgress> note;
+		int64_t waitSeconds;
+		int giftsForDice, giftsForWheel;
 	};
 
 	FreeCoinState(const Account &account, const Rules &rules);
 	int64_t SecondsLeft(double now) const;
+
 	// Whether coins, die or wheel can be taken.
-	bool IsAnyReady(double now) const { return !SecondsLeft(now) || dice >= rules.diceAfter || wheel >= rules.wheelAfter; }
+	bool IsAnyReady(double now) const
+	{
+		return !SecondsLeft(now) || progress.dice >= rules.giftsForDice || progress.wheel >= rules.giftsForWheel;
+	}
+
 	// The state as clients of both lobbies read it.
 	Json ToJson(double now) const;
-	// The factor for the coins; 0 when it is too early. `way` is 1 for coins alone, 2 for a die, 3 for a wheel.
-	int Claim(Account &account, double now, int way);
-	void Read(const Json &in) { READ(in, due, dice, wheel); }
+	// The factor for the coins; 0 when it is too early.
+	int Claim(Account &account, double now, Way way);
 
 private:
 	const Rules rules;
 	const int64_t coins;
-	int64_t due = 0;
-	int32_t dice = 0, wheel = 0;
+	FreeCoinProgress progress;
 };
 }

@@ -3,18 +3,37 @@
 #include "Sandbox.h"
 
 namespace Rivu {
-// The player's level: stakes raise it, and each new one brings coins. The note "slotsLevel" has the form that clients read.
+// The player's level in the form that clients read.
+struct LevelProgress {
+	int32_t user_level = 1;
+	// Coins that have to be staked until the next level, and for the whole of this one.
+	int64_t user_level_exp = 0, total_exp = 0;
+	// The highest bet, in lowest bets.
+	int32_t max_bet_multiple = 0;
+	int32_t max_level = 0;
+	// 1 when the daily dash is open.
+	int32_t task_system_open = 0;
+	Json next_level_gain = Json::Array();
+	NOTED(user_level, user_level_exp, total_exp, max_bet_multiple, max_level, task_system_open, next_level_gain);
+};
+
+// The player's level: stakes raise it, and each new one brings coins.
 struct Levels {
-	// The note with the least stakes that a level takes, by the player's usual bet.
-	static constexpr const char *LEAST_NEEDED = "leastNeeded";
+	static inline const Note<LevelProgress> PROGRESS{"slotsLevel"};
+	// The least stakes that a level takes, by the player's usual bet.
+	static inline const Note<int64_t> LEAST_STAKES{"leastNeeded"};
+	// The day's least amount of free coins.
+	static inline const Note<int64_t> LEAST_FREE_COINS{"leastFreeCoins"};
+
+	static int LevelOf(const Account &account) { return account.Read(PROGRESS).user_level; }
+	static bool IsDashOpen(const Account &account) { return account.Read(PROGRESS).task_system_open == 1; }
 	// True when a new level is reached.
 	static bool AddStake(Sandbox &server, int64_t coins);
 	// At a fish table a level between two feasts brings more than coins.
 	static void GiveExtras(Sandbox &server);
 	// Players of higher levels stake more, so purchases bring more coins: a tenth for each level above the tenth.
 	static int64_t RaisePurchase(const Account &account, int64_t coins);
-	// The note with the day's least amount of free coins, which grow in the same way.
-	static constexpr const char *LEAST_FREE_COINS = "leastFreeCoins";
+	// Free coins grow in the same way.
 	static int64_t FreeCoins(const Account &account);
 	// The highest bet at slot machines.
 	static int64_t HighestBet(const Account &account);

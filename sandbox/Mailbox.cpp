@@ -3,205 +3,147 @@
 #include "DateTime.h"
 #include "EventRuns.h"
 #include "OtherPlayers.h"
-#include "ReadNote.h"
 #include "RedDots.h"
 #include "ServerDay.h"
+#include "Variant.h"
 
 using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr const char *OWN = "letters";
-
 	struct Letter {
 		int32_t id = 0, kind = Mailbox::SYSTEM;
 		Text from, time, text;
 		Json gifts = Json::Array();
 		// When the letter expires; 0 for one that stays as long as there is room.
 		int64_t until = 0;
-
-		void Read(const Json &in)
-		{
-			READ(in, id, kind, from, time, text, until);
-			if(Json things = in.At("gifts"); things.IsArray())
-				gifts = things;
-		}
-
-		Json Write() const
-		{
-			return {{"id", id}, {"kind", kind}, {"from", from}, {"time", time}, {"text", text}, {"gifts", gifts}, {"until", until}};
-		}
+		NOTED(id, kind, from, time, text, gifts, until);
 	};
+	// The player's own letters, oldest first.
+	const Note<vector<Letter>> OWN_LETTERS{"letters"};
+	// The letter that the player has sent last, and when.
+	const Note<Text> SENT_LETTER{"sentLetter"};
+	const Note<double> SENT_AT{"sentLetterAt"};
+
 	// Letters of players who have been here for a while.
-	const Letter LETTERS[]{
+	const Letter FIRST_LETTERS[]{
 		{1, Mailbox::SYSTEM, "System", "2026-12-01 10:00:00", "string_letter_welcome", Account::Rewards({{Account::COINS, 5000}})},
-		{2, Mailbox::SYSTEM, "System", "2026-11-28 08:30:00", "购买60点券，获得66张点券"},
+		{2, Mailbox::SYSTEM, "System", "2026-11-28 08:30:00", Texts::Format("购买{0}点券，获得{1}张点券", {60, 66})},
 		{3, Mailbox::PLAYER, "Player2", "2026-11-30 19:12:00", "Thanks for the game last night!"},
 	};
 
 	// How many letters of a kind fit into one message.
 	constexpr int MAX_LETTERS = 100;
 
-	Text Note(const char *what, int id) { return Text("letter") + to_string(id) + what; }
+	// What was done with a letter.
+	enum Mark { OPENED, EMPTIED, DELETED };
 
-	void Forget(Account &account, int id)
+	Note<int> MarkOf(int letterId, Mark mark)
 	{
-		for(const char *what : {"read", "taken", "gone"})
-			account.notes.Remove(Note(what, id));
+		constexpr const char *NAMES[]{"read", "taken", "gone"};
+		return {"letter" + to_string(letterId) + NAMES[mark]};
+	}
+
+	bool IsMarked(const Account &account, const Letter &letter, Mark mark) { return account.Has(MarkOf(letter.id, mark)); }
+
+	void RemoveMarks(Account &account, const Letter &letter)
+	{
+		for(Mark mark : {OPENED, EMPTIED, DELETED})
+			account.Remove(MarkOf(letter.id, mark));
 	}
 
 	// Whether gifts are still in the letter.
-	bool IsFull(const Account &account, const Letter &letter)
+	bool IsFull(const Account &account, const Letter &letter) { return letter.gifts.Size() && !IsMarked(account, letter, EMPTIED); }
+
+	bool IsUnread(const Account &account, const Letter &letter)
 	{
-		return letter.gifts.Size() && !account.notes.Has(Note("taken", letter.id));
+		return letter.gifts.Size() ? IsFull(account, letter) : !IsMarked(account, letter, OPENED);
 	}
 
-	bool Waits(const Account &account, const Letter &letter)
+	Json PayGifts(Account &account, const Letter &letter)
 	{
-		return letter.gifts.Size() ? IsFull(account, letter) : !account.notes.Has(Note("read", letter.id));
-	}
-
-	vector<Letter> Own(const Account &account)
-	{
-		vector<Letter> letters;
-		ReadMember(account.notes, OWN, letters);
-		return letters;
-	}
-
-	void Save(Account &account, const vector<Letter> &letters)
-	{
-		Json kept = Json::Array();
-		for(const Letter &letter : letters)
-			kept.Append(letter.Write());
-		account.notes.Set(OWN, kept);
-	}
-
-	Json PayOut(Account &account, const Letter &letter)
-	{
-		account.notes.Set(Note("taken", letter.id), 1);
+		account.Write(MarkOf(letter.id, EMPTIED), 1);
 		account.AddRewards(letter.gifts);
 		return {{"msgid", letter.id}, {"rewards", letter.gifts}};
 	}
 
 	// Removes the oldest letters when there are too many, but none with gifts. What a player writes again stays once.
-	void Tidy(Account &account, double now)
+	void RemoveOldLetters(Account &account, double now)
 	{
-		vector<Letter> letters = Own(account);
-		map<int, int64_t> tooMany{{Mailbox::SYSTEM, -MAX_LETTERS}, {Mailbox::PLAYER, -MAX_LETTERS}};
-		for(const Letter &letter : letters)
-			++tooMany[letter.kind];
-		size_t before = letters.size();
-		map<pair<Text, Text>, int> last;
-		for(const Letter &letter : letters)
-			last[{letter.from, letter.text}] = letter.id;
+		vector<Letter> letters = account.Read(OWN_LETTERS);
+		const size_t before = letters.size();
+		map<int, int64_t> surplus{{Mailbox::SYSTEM, -MAX_LETTERS}, {Mailbox::PLAYER, -MAX_LETTERS}};
+		map<pair<Text, Text>, int> newest;
+		for(const Letter &letter : letters) {
+			++surplus[letter.kind];
+			newest[{letter.from, letter.text}] = letter.id;
+		}
 		erase_if(letters, [&](const Letter &letter) {
-			bool isAgain = letter.kind == Mailbox::PLAYER && !letter.gifts.Size() && last.at({letter.from, letter.text}) != letter.id;
-			bool isOver = isAgain || account.notes.Has(Note("gone", letter.id)) || (letter.until && now >= double(letter.until));
-			if(!isOver && (tooMany[letter.kind] <= 0 || IsFull(account, letter)))
+			const bool isRepeated = letter.kind == Mailbox::PLAYER && !letter.gifts.Size() &&
+				newest.at({letter.from, letter.text}) != letter.id;
+			const bool isOver = isRepeated || IsMarked(account, letter, DELETED) || (letter.until && now >= double(letter.until));
+			if(!isOver && (surplus[letter.kind] <= 0 || IsFull(account, letter)))
 				return false;
-			--tooMany[letter.kind];
-			Forget(account, letter.id);
+			--surplus[letter.kind];
+			RemoveMarks(account, letter);
 			return true;
 		});
 		if(letters.size() != before)
-			Save(account, letters);
+			account.Write(OWN_LETTERS, letters);
 	}
 
-	// Newest first.
-	vector<Letter> All(const Account &account)
+	// All that the player can see, newest first.
+	vector<Letter> VisibleLetters(const Account &account)
 	{
-		vector<Letter> letters = Own(account);
+		vector<Letter> letters = account.Read(OWN_LETTERS);
 		ranges::reverse(letters);
-		if(!account.notes.Has("newcomer"))
-			letters.insert(letters.end(), begin(LETTERS), end(LETTERS));
-		erase_if(letters, [&](const Letter &letter) { return account.notes.Has(Note("gone", letter.id)); });
+		if(!account.IsNewcomer())
+			letters.insert(letters.end(), begin(FIRST_LETTERS), end(FIRST_LETTERS));
+		erase_if(letters, [&](const Letter &letter) { return IsMarked(account, letter, DELETED); });
 		return letters;
 	}
 
-	Json Variant(const Account &account, int kind)
+	Json LetterToJson(const Account &account, const Letter &letter)
 	{
-		Json msgs = Json::Array();
-		int unread = 0;
-		for(const Letter &letter : All(account)) {
-			if(letter.kind != kind || msgs.Size() == MAX_LETTERS)
-				continue;
-			bool isRead = account.notes.Has(Note("read", letter.id)), isTaken = account.notes.Has(Note("taken", letter.id));
-			Json msg{{"id", letter.id}, {"time", letter.time}, {"text", letter.text}, {"from", letter.from}, {"gameid", FISH_GAME},
-				{"isRead", int(isRead)}, {"isReceived", int(isTaken)}};
-			if(kind == Mailbox::PLAYER)
-				msg.Set("from_uid", OtherPlayers::UserIdOf(account, letter.from));
-			if(letter.gifts.Size()) {
-				Json assets = Json::Array();
-				for(const Json &gift : letter.gifts.Items())
-					assets.Append({{"itemId", gift.At("name")}, {"count", gift.At("count")}});
-				msg.Set("attachment", {{"typeid", "1"}, {"eventid", "gift"}, {"eventparam", 0}, {"create_time", 0}, {"assets", assets}});
-			}
-			msgs.Append(msg);
-			unread += Waits(account, letter);
-		}
-		return {{"typeid", kind}, {"recvCnt", unread}, {"msgCnt", msgs.Size()}, {"msgs", msgs}};
+		Json message{
+			{"id", letter.id},
+			{"time", letter.time},
+			{"text", letter.text},
+			{"from", letter.from},
+			{"gameid", FISH_GAME},
+			{"isRead", int(IsMarked(account, letter, OPENED))},
+			{"isReceived", int(IsMarked(account, letter, EMPTIED))},
+		};
+		if(letter.kind == Mailbox::PLAYER)
+			message.Set("from_uid", OtherPlayers::UserIdOf(account, letter.from));
+		if(!letter.gifts.Size())
+			return message;
+		Json assets = Json::Array();
+		for(const Json &gift : letter.gifts.Items())
+			assets.Append({{"itemId", gift.At("name")}, {"count", gift.At("count")}});
+		message.Set("attachment", {{"typeid", "1"}, {"eventid", "gift"}, {"eventparam", 0}, {"create_time", 0}, {"assets", assets}});
+		return message;
 	}
-}
 
-void Mailbox::WriteLetter(Account &account, double now, From kind, const Text &from, const Text &text, const Json &gifts, int days)
-{
-	constexpr int FIRST = 100;
-	vector<Letter> letters = Own(account);
-	int id = letters.empty() ? FIRST : letters.back().id + 1;
-	letters.push_back({id, kind, from, DateTime::FromUnix(now).Format("yyyy-MM-dd HH:mm:ss"), text, gifts,
-		days ? int64_t(now) + days * ServerDay::DAY : 0});
-	Save(account, letters);
-}
+	Json LettersOfKind(const Account &account, int kind)
+	{
+		Json messages = Json::Array();
+		int unread = 0;
+		for(const Letter &letter : VisibleLetters(account)) {
+			if(letter.kind != kind || messages.Size() == MAX_LETTERS)
+				continue;
+			messages.Append(LetterToJson(account, letter));
+			unread += IsUnread(account, letter);
+		}
+		return {{"typeid", kind}, {"recvCnt", unread}, {"msgCnt", messages.Size()}, {"msgs", messages}};
+	}
 
-void Mailbox::SendPaidLetter(Sandbox &server, const Text &from, const Text &text, const Json &gifts)
-{
-	WriteLetter(server.account, server.Now(), SYSTEM, from, text, gifts);
-	vector<Letter> letters = Own(server.account);
-	Letter letter = letters.back();
-	// Only the last letter with the same text is kept.
-	erase_if(letters, [&](const Letter &old) {
-		bool isOld = old.text == text && old.id != letter.id;
-		if(isOld)
-			Forget(server.account, old.id);
-		return isOld;
-	});
-	Save(server.account, letters);
-	server.account.notes.Set(Note("read", letter.id), 1);
-	Json result{{"action", "receive"}, {"code", 0}, {"text", text}};
-	result.Merge(PayOut(server.account, letter));
-	server.Send("message", result);
-}
-
-void Mailbox::WriteUncollected(Account &account, double now, const Text &from, const map<Text, int64_t> &things, const Text &text)
-{
-	Json gifts = Json::Array();
-	for(const auto &[thing, count] : things)
-		if(count)
-			gifts.Append({{"name", thing}, {"count", count}});
-	if(gifts.Size())
-		WriteLetter(account, now, SYSTEM, from, text, gifts);
-}
-
-namespace {
 	multimap<Text, Mailbox::Writer> &Writers()
 	{
-		static multimap<Text, Mailbox::Writer> known;
-		return known;
+		static multimap<Text, Mailbox::Writer> writers;
+		return writers;
 	}
-}
 
-bool Mailbox::Register(const char *note, Writer writer) { return Writers().emplace(note, writer), true; }
-
-void Mailbox::WriteAllUncollected(Sandbox &server)
-{
-	for(const auto &[note, write] : Writers())
-		if(server.account.notes.Has(note))
-			write(server);
-	EventRuns::Renew(server);
-	Tidy(server.account, server.Now());
-}
-
-namespace {
 	// Writes the letters of each new day.
 	class Postman : public ServerFeature {
 	public:
@@ -218,6 +160,61 @@ namespace {
 	};
 }
 
+void Mailbox::WriteLetter(Account &account, double now, From kind, const Text &from, const Text &text, const Json &gifts, int days)
+{
+	constexpr int FIRST_ID = 100;
+	vector<Letter> letters = account.Read(OWN_LETTERS);
+	int id = letters.empty() ? FIRST_ID : letters.back().id + 1;
+	letters.push_back({id, kind, from, DateTime::FromUnix(now).Format("yyyy-MM-dd HH:mm:ss"), text, gifts,
+		days ? int64_t(now) + days * ServerDay::DAY : 0});
+	account.Write(OWN_LETTERS, letters);
+}
+
+void Mailbox::SendPaidLetter(Sandbox &server, const Text &from, const Text &text, const Json &gifts)
+{
+	Account &account = server.account;
+	WriteLetter(account, server.Now(), SYSTEM, from, text, gifts);
+	vector<Letter> letters = account.Read(OWN_LETTERS);
+	const Letter letter = letters.back();
+	// Only the last letter with the same text is kept.
+	erase_if(letters, [&](const Letter &other) {
+		const bool isReplaced = other.text == text && other.id != letter.id;
+		if(isReplaced)
+			RemoveMarks(account, other);
+		return isReplaced;
+	});
+	account.Write(OWN_LETTERS, letters);
+	account.Write(MarkOf(letter.id, OPENED), 1);
+	Json result{{"action", "receive"}, {"code", 0}, {"text", text}};
+	result.Merge(PayGifts(account, letter));
+	server.Send("message", result);
+}
+
+void Mailbox::WriteUncollected(Account &account, double now, const Text &from, const map<Text, int64_t> &things, const Text &text)
+{
+	Json gifts = Json::Array();
+	for(const auto &[thing, count] : things)
+		if(count)
+			gifts.Append({{"name", thing}, {"count", count}});
+	if(gifts.Size())
+		WriteLetter(account, now, SYSTEM, from, text, gifts);
+}
+
+bool Mailbox::RegisterWriter(const Text &note, Writer writer)
+{
+	Writers().emplace(note, writer);
+	return true;
+}
+
+void Mailbox::WriteAllUncollected(Sandbox &server)
+{
+	for(const auto &[note, write] : Writers())
+		if(server.account.notes.Has(note))
+			write(server);
+	EventRuns::Renew(server);
+	RemoveOldLetters(server.account, server.Now());
+}
+
 PREPARE("game_data")
 {
 	server.Feature<Postman>();
@@ -227,47 +224,47 @@ PREPARE("game_data")
 // Letters with gifts, and the last words of another player. Older ones and receipts raise no dot.
 RED_DOT("message")
 {
-	return int(ranges::count_if(All(account), [&](const Letter &letter) { return IsFull(account, letter); }));
+	return int(ranges::count_if(VisibleLetters(account), [&](const Letter &letter) { return IsFull(account, letter); }));
 }
 
 RED_DOT("slots_chat_msg")
 {
-	vector<Letter> letters = All(account);
+	vector<Letter> letters = VisibleLetters(account);
 	auto last = ranges::find(letters, int(Mailbox::PLAYER), &Letter::kind);
-	return last != letters.end() && Waits(account, *last);
+	return last != letters.end() && IsUnread(account, *last);
 }
 
 ANSWER("message_list")
 {
 	Mailbox::WriteAllUncollected(server);
-	Reply(Variant(account, params.At("typeid").As<int>()));
+	Reply(LettersOfKind(account, params.At("typeid").As<int>()));
 }
 
 ANSWER("message_read")
 {
 	int id = params.At("msgid").As<int>();
-	account.notes.Set(Note("read", id), 1);
-	Json box = Variant(account, params.At("typeid").As<int>());
-	box.Set("readid", id);
-	Reply(box);
+	account.Write(MarkOf(id, OPENED), 1);
+	Json letters = LettersOfKind(account, params.At("typeid").As<int>());
+	letters.Set("readid", id);
+	Reply(letters);
 }
 
 ANSWER("message_receive")
 {
 	int id = params.At("msgid").As<int>();
-	for(const Letter &letter : All(account))
+	for(const Letter &letter : VisibleLetters(account))
 		if(letter.id == id && IsFull(account, letter))
-			return Reply(PayOut(account, letter));
+			return Reply(PayGifts(account, letter));
 	Reply({{"code", 1}});
 }
 
 // 0 deletes all letters without gifts.
 ANSWER("message_del")
 {
-	int id = params.At("msgid").As<int>();
-	for(const Letter &letter : All(account))
-		if(letter.kind == params.At("typeid").As<int>() && (!id || letter.id == id) && !IsFull(account, letter))
-			account.notes.Set(Note("gone", letter.id), 1);
+	int id = params.At("msgid").As<int>(), kind = params.At("typeid").As<int>();
+	for(const Letter &letter : VisibleLetters(account))
+		if(letter.kind == kind && (!id || letter.id == id) && !IsFull(account, letter))
+			account.Write(MarkOf(letter.id, DELETED), 1);
 	Reply(Json::Object());
 }
 
@@ -282,13 +279,15 @@ ANSWER("message_send_chat_msg")
 	READ(params, to_uid, msg_text);
 	// A client that has heard no answer sends the same letter again.
 	constexpr double REPEAT_SECONDS = 600;
-	Text words = to_string(to_uid) + " " + msg_text;
-	if(ReadNote<Text>(account, "sentLetter") == words && Now() - ReadNote<double>(account, "sentLetterAt") < REPEAT_SECONDS)
+	const Text letter = to_string(to_uid) + " " + msg_text;
+	if(account.Read(SENT_LETTER) == letter && Now() - account.Read(SENT_AT) < REPEAT_SECONDS)
 		return Reply(Json::Object());
-	if(msg_text.empty() || !account.Charge(Account::COINS, LETTER_COINS))
-		return Reply({{"code", msg_text.empty() ? NO_WORDS : TOO_FEW_COINS}});
-	account.notes.Set("sentLetter", words);
-	account.notes.Set("sentLetterAt", Now());
+	if(msg_text.empty())
+		return Reply({{"code", NO_WORDS}});
+	if(!account.Charge(Account::COINS, LETTER_COINS))
+		return Reply({{"code", TOO_FEW_COINS}});
+	account.Write(SENT_LETTER, letter);
+	account.Write(SENT_AT, Now());
 	Mailbox::WriteLetter(account, Now(), Mailbox::PLAYER, OtherPlayers::NameOf(account, to_uid), "Ahoy! Good to hear from you.");
 	Reply(Json::Object());
 }

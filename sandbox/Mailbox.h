@@ -15,14 +15,17 @@ struct Mailbox {
 	// A letter with rewards that were earned and not collected in time; none when there are no such rewards.
 	static void WriteUncollected(Account &account, double now, const Text &from, const std::map<Text, int64_t> &things, const Text &text);
 
-	// A feature that keeps uncollected rewards names the note, and writes the letter:
+	// A feature that keeps uncollected rewards names its note, and writes the letter:
 	//
-	//     UNCOLLECTED("journey") { EndDay(server); }
+	//     UNCOLLECTED(JOURNEY) { EndDay(server); }
 	//
 	// It is called when the player comes, when the day changes, and when the mailbox is opened.
 	using Writer = void (*)(Sandbox &server);
-	static bool Register(const char *note, Writer writer);
+	template <class T> static bool Register(const Note<T> &note, Writer writer) { return RegisterWriter(note.name, writer); }
 	static void WriteAllUncollected(Sandbox &server);
+
+private:
+	static bool RegisterWriter(const Text &note, Writer writer);
 };
 }
 

@@ -11,7 +11,7 @@ struct NetworkFaults {
 	static inline double delaySeconds = 0, repeatSeconds = 0;
 	// One message in so many is lost, on its way there or back; 0 for none. The same ones are lost each time.
 	static inline unsigned losesOneIn = 0;
-	static inline std::minstd_rand dice;
+	static inline std::minstd_rand rng;
 	static inline bool isAnswering = false;
 
 	// Faults of single messages, by a part of their keys:  spoilt["table_info"] = "lost"
@@ -30,7 +30,7 @@ struct NetworkFaults {
 
 	static bool IsLost(const Json &message)
 	{
-		if(!losesOneIn || dice() % losesOneIn)
+		if(!losesOneIn || rng() % losesOneIn)
 			return false;
 		Log::Info("lost: " + message.Dump().substr(0, 200));
 		return true;

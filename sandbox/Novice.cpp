@@ -1,70 +1,94 @@
 #include "Novice.h"
 
-#include "ReadNote.h"
+#include "Levels.h"
 
 namespace Rivu {
 namespace {
-	constexpr const char *NOTE = "novice";
-	// Targets from the third on are levels.
-	constexpr int SPINS = 1, LAST = 5, TARGETS[] = {5, 3, 5, 10, 15, 20};
-	constexpr int64_t COINS[] = {3000, 5000, 10000, 20000, 30000, 50000};
+	constexpr int SPIN_TASK = 1, LAST_TASK = 5;
+	// Of the tasks by number. From the third on they are levels.
+	constexpr int TARGETS[] = {5, 3, 5, 10, 15, 20};
+	constexpr int64_t REWARD_COINS[] = {3000, 5000, 10000, 20000, 30000, 50000};
 
-	struct State {
-		int32_t states = 0, task = SPINS, done = 0;
+	struct GuideProgress {
+		// How much of the guide was shown: nothing, the question, all of it.
+		int32_t states = 0;
+		int32_t task = SPIN_TASK, done = 0;
 		NOTED(states, task, done);
-		void Save(Account &account) const { account.notes.Set(NOTE, Write()); }
+		bool IsOver() const { return task > LAST_TASK; }
 	};
-	State Load(const Account &account) { return ReadNote<State>(account, NOTE); }
+	const Note<GuideProgress> PROGRESS{"novice"};
+	// What clients read of it.
+	const Note<Json> GUIDE{"slotNewUser", Json::Object()};
 
-	Json Task(const State &state)
+	Json TaskToJson(const GuideProgress &progress)
 	{
-		return {{"task_id", state.task}, {"task_process", state.done}, {"task_target", TARGETS[state.task]}, {"is_end", 0},
-			{"task_rewards", Account::Rewards({{Account::COINS, COINS[state.task]}})}};
+		return {
+			{"task_id", progress.task},
+			{"task_process", progress.done},
+			{"task_target", TARGETS[progress.task]},
+			{"is_end", 0},
+			{"task_rewards", Account::Rewards({{Account::COINS, REWARD_COINS[progress.task]}})},
+		};
 	}
 
-	int LevelsOf(const Account &account, int task)
-	{
-		return std::min(account.notes.At("slotsLevel").At("user_level").As<int>(), TARGETS[task]);
-	}
+	int LevelsDone(const Account &account, int task) { return std::min(Levels::LevelOf(account), TARGETS[task]); }
 }
 
 void Novice::OnLogin(Account &account)
 {
-	State state = Load(account);
-	account.notes.Set("slotNewUser",
-		!account.notes.Has("newcomer") || state.task > LAST ? Json::Object()
-															: Json{{"guide", {{"states", state.states}}}, {"task", Task(state)}});
+	const GuideProgress progress = account.Read(PROGRESS);
+	Json guide = Json::Object();
+	if(account.IsNewcomer() && !progress.IsOver())
+		guide = {{"guide", {{"states", progress.states}}}, {"task", TaskToJson(progress)}};
+	account.Write(GUIDE, guide);
 }
 
 bool Novice::IsQuestionOpen(const Account &account)
 {
-	return account.notes.Has("newcomer") && !Load(account).states && !ReadNote<int64_t>(account, "exp");
+	return account.IsNewcomer() && !account.Read(PROGRESS).states && !account.Read(Notes::SHOTS);
+}
+
+bool Novice::HasSpun(const Account &account) { return account.Read(PROGRESS).task > SPIN_TASK; }
+
+void Novice::OnStepShown(Account &account, int step)
+{
+	constexpr int LAST_STEP = 3;
+	GuideProgress progress = account.Read(PROGRESS);
+	progress.states = step < LAST_STEP ? 1 : 2;
+	account.Write(PROGRESS, progress);
+	OnLogin(account);
 }
 
 void Novice::CountSpins(Sandbox &server, int spins)
 {
-	State state = Load(server.account);
-	if(!server.account.notes.Has("newcomer") || state.task > LAST)
+	GuideProgress progress = server.account.Read(PROGRESS);
+	if(!server.account.IsNewcomer() || progress.IsOver())
 		return;
-	int done = state.task == SPINS ? std::min(state.done + spins, TARGETS[SPINS]) : LevelsOf(server.account, state.task);
-	if(done == state.done)
+	int done = LevelsDone(server.account, progress.task);
+	if(progress.task == SPIN_TASK)
+		done = std::min(progress.done + spins, TARGETS[SPIN_TASK]);
+	if(done == progress.done)
 		return;
-	state.done = done;
-	state.Save(server.account);
-	Json task = Task(state);
+	progress.done = done;
+	server.account.Write(PROGRESS, progress);
+	Json task = TaskToJson(progress);
 	task.Set("action", "slot_new_user_task_update");
 	server.Send("game", task);
 }
 
 bool Novice::PayTask(Sandbox &server)
 {
-	State state = Load(server.account);
-	if(state.task > LAST || state.done < TARGETS[state.task])
+	Account &account = server.account;
+	GuideProgress progress = account.Read(PROGRESS);
+	if(progress.IsOver() || progress.done < TARGETS[progress.task])
 		return false;
-	server.account.Add(Account::COINS, COINS[state.task]);
-	++state.task;
-	state.done = state.task > LAST ? 0 : LevelsOf(server.account, state.task);
-	state.Save(server.account);
+	account.Add(Account::COINS, REWARD_COINS[progress.task]);
+	++progress.task;
+	progress.done = progress.IsOver() ? 0 : LevelsDone(account, progress.task);
+	account.Write(PROGRESS, progress);
+	OnLogin(account);
 	return true;
 }
+
+Json Novice::TaskInfo(const Account &account) { return account.Read(GUIDE).At("task"); }
 }

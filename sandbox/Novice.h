@@ -9,9 +9,15 @@ struct Novice {
 	static void OnLogin(Account &account);
 	// Whether the hall has still to ask what the player would like to play first.
 	static bool IsQuestionOpen(const Account &account);
+	// Whether the first task, some spins, is done.
+	static bool HasSpun(const Account &account);
+	// The player has seen that step of the guide.
+	static void OnStepShown(Account &account, int step);
 	// Counts spins, and looks whether a level is reached.
 	static void CountSpins(Sandbox &server, int spins);
 	// Pays for the present task and begins the next one. False when the task is not done.
 	static bool PayTask(Sandbox &server);
+	// The present task in the form that clients read; none after the last one.
+	static Json TaskInfo(const Account &account);
 };
 }

@@ -4,14 +4,31 @@
 
 namespace Rivu {
 namespace {
-	constexpr int64_t ELSEWHERE = 100, SEATS = 4;
+	// Players who sit at no table, and the seats of one.
+	constexpr int64_t PLAYERS_ELSEWHERE = 100, SEATS = 4;
 
 	// Between 0 and 1, always the same for a run, a player and a purpose.
-	double Chance(int64_t run, int who, int what)
+	double FixedChance(int64_t run, int player, int purpose)
 	{
-		auto mixed = uint64_t((run * 1009 + who) * 101 + what + 1) * 0x9E37'79B9'7F4A'7C15u;
+		auto mixed = uint64_t((run * 1009 + player) * 101 + purpose + 1) * 0x9E37'79B9'7F4A'7C15u;
 		mixed = (mixed ^ mixed >> 31) * 0xBF58'476D'1CE4'E5B9u;
 		return double((mixed ^ mixed >> 29) >> 11) / double(uint64_t(1) << 53);
+	}
+
+	// How much of the score a rival has when `share` of the run is over: each plays in some visits.
+	double PlayedShare(int64_t run, int rival, double share)
+	{
+		constexpr int VISITS = 5;
+		// Of the whole run.
+		constexpr double VISIT_LENGTH = 0.1;
+		double played = 0, all = 0;
+		for(int visit = 0; visit < VISITS; ++visit) {
+			const double weight = 0.3 + FixedChance(run, rival, 2 * visit + 1);
+			const double begins = (visit + FixedChance(run, rival, 2 * visit + 2)) / VISITS * (1 - VISIT_LENGTH);
+			played += weight * std::clamp((share - begins) / VISIT_LENGTH, 0.0, 1.0);
+			all += weight;
+		}
+		return played / all;
 	}
 
 	// A row for each guest, a column for each seat: no two at a table have the same name.
@@ -29,16 +46,16 @@ Text OtherPlayers::NameOf(const Account &account, int64_t userId)
 {
 	int64_t number = userId - Account::USER, place = userId - UserIdAt(0, 0), seat = place % 10;
 	Text name;
-	if(number > 0 && number <= ELSEWHERE)
+	if(number > 0 && number <= PLAYERS_ELSEWHERE)
 		name = "Player" + std::to_string(number + 1);
 	else if(place > 0 && seat >= 1 && seat <= SEATS)
 		name = NAMES[place / 10 % ROBOTS_PER_SEAT][seat - 1];
-	return !name.empty() && name == account.notes.At("name").ToText() ? name + " B" : name;
+	return !name.empty() && name == account.Read(Notes::NAME) ? name + " B" : name;
 }
 
 int64_t OtherPlayers::UserIdOf(const Account &account, const Text &name)
 {
-	for(int64_t id = Account::USER + 1; id <= Account::USER + ELSEWHERE; ++id)
+	for(int64_t id = Account::USER + 1; id <= Account::USER + PLAYERS_ELSEWHERE; ++id)
 		if(NameOf(account, id) == name)
 			return id;
 	for(int guest = 0; guest < ROBOTS_PER_SEAT; ++guest)
@@ -50,30 +67,27 @@ int64_t OtherPlayers::UserIdOf(const Account &account, const Text &name)
 
 std::vector<OtherPlayers::Rival> OtherPlayers::Rivals(int count, int64_t run, double best, double least, double share)
 {
-	constexpr int VISITS = 5, UNNAMED = 6;
-	constexpr double A_VISIT = 0.1, JUMBLE = 2;
+	// One rival in ELSEWHERE_ONE_IN sits at no table. RANK_SPREAD says how far their strengths stray from an even row.
+	constexpr int ELSEWHERE_ONE_IN = 6;
+	constexpr double RANK_SPREAD = 2;
 	std::vector<Rival> rivals;
 	for(int i = 0; i < count; ++i) {
 		// No player is in both lists twice: eleven and seven divide neither 80 nor 100.
-		int64_t place = (i * 11 + run * 7) % (ROBOTS_PER_SEAT * SEATS), elsewhere = (i * 7 + run * 13) % ELSEWHERE;
-		double played = 0, all = 0;
-		for(int visit = 0; visit < VISITS; ++visit) {
-			double weight = 0.3 + Chance(run, i, 2 * visit + 1), begins = (visit + Chance(run, i, 2 * visit + 2)) / VISITS * (1 - A_VISIT);
-			played += weight * std::clamp((share - begins) / A_VISIT, 0.0, 1.0);
-			all += weight;
-		}
-		double strength = std::pow(least / best, std::min((i + JUMBLE * Chance(run, i, 0)) / count, 1.0));
-		rivals.push_back({i % UNNAMED == UNNAMED - 1 ? Account::USER + 1 + elsewhere : UserIdAt(int(place % SEATS) + 1, int(place / SEATS)),
-			int64_t(best * strength * played / all)});
+		const int64_t place = (i * 11 + run * 7) % (ROBOTS_PER_SEAT * SEATS), elsewhere = (i * 7 + run * 13) % PLAYERS_ELSEWHERE;
+		const bool isElsewhere = i % ELSEWHERE_ONE_IN == ELSEWHERE_ONE_IN - 1;
+		const double strength = std::pow(least / best, std::min((i + RANK_SPREAD * FixedChance(run, i, 0)) / count, 1.0));
+		rivals.push_back({isElsewhere ? Account::USER + 1 + elsewhere : UserIdAt(int(place % SEATS) + 1, int(place / SEATS)),
+			int64_t(best * strength * PlayedShare(run, i, share))});
 	}
 	return rivals;
 }
 
-double OtherPlayers::RivalStrength(int64_t run) { return Chance(run, -1, 0); }
+double OtherPlayers::RivalStrength(int64_t run) { return FixedChance(run, -1, 0); }
 
 OtherPlayers::Face OtherPlayers::FaceOf(const Account &account, int64_t userId)
 {
-	return userId == Account::USER ? Face{account.notes.At("name").ToText(), account.notes.At("vipInfo").At("level").As<int>()}
-								   : Face{NameOf(account, userId), VipLevelOf(userId)};
+	if(userId == Account::USER)
+		return {account.Read(Notes::NAME), account.Read(Notes::VIP).level};
+	return {NameOf(account, userId), VipLevelOf(userId)};
 }
 }

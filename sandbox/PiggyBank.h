@@ -5,7 +5,8 @@
 namespace Rivu {
 // Keeps a part of all stakes until the player buys it back: see answers/MoneyBox.cpp.
 struct PiggyBank {
-	static constexpr const char *STAKED = "piggySaved";
-	static void AddStake(Account &account, int64_t stake);
+	// The coins that were staked since the last purchase.
+	static inline const Note<int64_t> STAKED{"piggySaved"};
+	static void AddStake(Account &account, int64_t stake) { account.Increase(STAKED, stake); }
 };
 }

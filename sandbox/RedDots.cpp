@@ -8,11 +8,11 @@ namespace Rivu {
 namespace {
 	map<Text, RedDots::Count> &Dots()
 	{
-		static map<Text, RedDots::Count> known;
-		return known;
+		static map<Text, RedDots::Count> dots;
+		return dots;
 	}
 
-	Json Module(const Text &name, bool waits) { return {{"name", name}, {"type", 0}, {"count", int(waits)}, {"needReport", 0}}; }
+	Json DotToJson(const Text &name, bool isShown) { return {{"name", name}, {"type", 0}, {"count", int(isShown)}, {"needReport", 0}}; }
 }
 
 bool RedDots::Register(const char *name, Count count) { return Dots().emplace(name, count).second; }
@@ -30,12 +30,18 @@ bool RedDots::IsShown(const Text &name) const
 }
 
 // Dots that are gone are told, too: a game that was left open overnight still shows yesterday's.
-Json RedDots::ToJson()
+Json RedDots::ToJson() const
 {
 	Json modules = Json::Array();
 	for(const auto &[name, count] : Dots())
-		modules.Append(Module(name, shown[name] = IsWaiting(name, count)));
+		modules.Append(DotToJson(name, IsWaiting(name, count)));
 	return modules;
+}
+
+void RedDots::BeginUpdates()
+{
+	for(const auto &[name, count] : Dots())
+		shown[name] = IsWaiting(name, count);
 }
 
 void RedDots::Update()
@@ -44,12 +50,16 @@ void RedDots::Update()
 		return;
 	nextCheck = server.Now() + 1;
 	Json modules = Json::Array();
-	for(auto &[name, waited] : shown)
-		if(bool waits = IsWaiting(name, Dots().at(name)); waits != exchange(waited, waits))
-			modules.Append(Module(name, waits));
+	for(auto &[name, wasShown] : shown)
+		if(bool isShown = IsWaiting(name, Dots().at(name)); isShown != exchange(wasShown, isShown))
+			modules.Append(DotToJson(name, isShown));
 	if(modules.Size())
 		server.Send("module_tip", {{"action", "update"}, {"modules", modules}});
 }
 
-ANSWER("module_tip_update") { Reply({{"modules", Feature<RedDots>().ToJson()}}); }
+ANSWER("module_tip_update")
+{
+	Feature<RedDots>().BeginUpdates();
+	Reply({{"modules", Feature<RedDots>().ToJson()}});
+}
 }

@@ -11,12 +11,14 @@ namespace Rivu {
 class RedDots : public ServerFeature {
 public:
 	using ServerFeature::ServerFeature;
-	using Count = int (*)(const Account &books, double now);
+	using Count = int (*)(const Account &account, double now);
 	static bool Register(const char *name, Count count);
 
 	bool IsShown(const Text &name) const;
 	// All dots, and whether they are shown.
-	Json ToJson();
+	Json ToJson() const;
+	// From now on the client hears of dots that come and go.
+	void BeginUpdates();
 	void Update() override;
 
 private:

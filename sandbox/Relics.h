@@ -34,6 +34,6 @@ struct Relics {
 	// Books the rewards that an answer lists, with the bonus of the basin, and adds that to the answer.
 	static void PayRewards(Account &account, Json &answer, const Text &rewards = "rewards");
 	// Once a day the bell fills the player's coins up to some shots of that cost. Returns the new sum, or 0 when there were enough.
-	static int64_t RefillCoins(Account &account, double now, int64_t shot);
+	static int64_t RefillCoins(Account &account, double now, int64_t shotCost);
 };
 }

@@ -22,29 +22,39 @@ namespace {
 		return in ? Json::Parse(Text(istreambuf_iterator<char>(in), {})) : Json();
 	}
 
-	// Which of the messages answers a request; empty for none.
-	Text AnswerTo(const Text &request)
+	// The names of messages by the requests that they answer.
+	map<Text, Text> ReadAnsweringMessages()
 	{
-		static const map<Text, Text> known = [] {
-			map<Text, Text> found;
-			error_code error;
-			for(const auto &file : filesystem::directory_iterator(MESSAGES, error))
-				RunGuarded(file.path().c_str(), [&] {
-					Json answers = ReadFile(file.path()).At("answers");
-					for(const Json &request : answers.IsArray() ? answers.Items() : List<Json>{answers})
-						if(request)
-							found[request.ToText()] = file.path().stem();
-				});
-			return found;
-		}();
-		auto it = known.find(request);
-		return it == known.end() ? "" : it->second;
+		map<Text, Text> names;
+		error_code error;
+		for(const auto &file : filesystem::directory_iterator(MESSAGES, error))
+			RunGuarded(file.path().c_str(), [&] {
+				Json requests = ReadFile(file.path()).At("answers");
+				for(const Json &request : requests.IsArray() ? requests.Items() : List<Json>{requests})
+					if(request)
+						names[request.ToText()] = file.path().stem();
+			});
+		return names;
 	}
 
-	map<Text, Sandbox::Handler> &Known()
+	// Which of the messages answers a request; empty for none.
+	Text MessageFor(const Text &request)
 	{
-		static map<Text, Sandbox::Handler> known;
-		return known;
+		static const map<Text, Text> names = ReadAnsweringMessages();
+		auto found = names.find(request);
+		return found == names.end() ? "" : found->second;
+	}
+
+	map<Text, Sandbox::Handler> &Handlers()
+	{
+		static map<Text, Sandbox::Handler> handlers;
+		return handlers;
+	}
+
+	multimap<Text, void (*)(Sandbox &)> &Preparations()
+	{
+		static multimap<Text, void (*)(Sandbox &)> preparations;
+		return preparations;
 	}
 }
 
@@ -57,16 +67,13 @@ Sandbox::Sandbox(Text accountFile, Receiver receiver)
 	RequestTracker::OnDisconnect();
 }
 
-namespace {
-	multimap<Text, void (*)(Sandbox &)> &Preparations()
-	{
-		static multimap<Text, void (*)(Sandbox &)> known;
-		return known;
-	}
+bool Sandbox::Prepare(const char *key, void (*prepare)(Sandbox &))
+{
+	Preparations().emplace(key, prepare);
+	return true;
 }
 
-bool Sandbox::Prepare(const char *key, void (*prepare)(Sandbox &)) { return Preparations().emplace(key, prepare), true; }
-bool Sandbox::Register(const char *key, Handler handler) { return Known().emplace(key, handler).second; }
+bool Sandbox::Register(const char *key, Handler handler) { return Handlers().emplace(key, handler).second; }
 
 double Sandbox::Now() const { return startTime + Time::RealTime(); }
 
@@ -85,10 +92,10 @@ void Sandbox::OnRequest(const Json &request)
 	currentRequest = key;
 	map<Text, int64_t> before = account.ItemCounts();
 	for(const Text &name : {key + "@" + gameId, key}) {
-		auto known = Known().find(name);
-		if(known != Known().end())
-			RunGuarded(("sandbox " + name).c_str(), [&] { known->second(*this, request); });
-		else if(!SendAnswerFile(name, request) && !SendMessageFile(AnswerTo(name), params))
+		auto handler = Handlers().find(name);
+		if(handler != Handlers().end())
+			RunGuarded(("sandbox " + name).c_str(), [&] { handler->second(*this, request); });
+		else if(!SendAnswerFile(name, request) && !SendMessageFile(MessageFor(name), params))
 			continue;
 		NetworkFaults::isAnswering = false;
 		// Results of a draw are saved before they are told: a restart gives nobody another try. Shots are too many for that.
@@ -132,37 +139,48 @@ void Sandbox::Update()
 {
 	currentRequest.clear();
 	CountMinutes();
-	for(const auto &[type, place] : map(features))
-		RunGuarded("sandbox", [&] { place->Update(); });
+	for(const auto &[type, feature] : map(features))
+		RunGuarded("sandbox", [&] { feature->Update(); });
 	SendChanges();
-	if(Time::RealTime() >= nextSave) {
-		nextSave = Time::RealTime() + 0.5;
-		// Without the warning all progress would be gone at the next start. After these seconds the player has entered, and can read it.
-		if(!account.Save() && VisitNumber() && !exchange(isLossReported, true))
-			Send("led", {{"action", "server_led"}, {"scope", "hall28"}, {"ts", ""}, {"params", {{"msg_info", "string_devicefull"}}}}, 10);
-	}
+	if(Time::RealTime() >= nextSave)
+		SaveAccount();
+	SendDueMessages();
+}
+
+void Sandbox::SaveAccount()
+{
+	constexpr double SAVE_SECONDS = 0.5, WARNING_DELAY = 10;
+	nextSave = Time::RealTime() + SAVE_SECONDS;
+	// Without the warning all progress would be gone at the next start. After the delay the player has entered, and can read it.
+	if(!account.Save() && VisitNumber() && !exchange(isLossReported, true))
+		Send("led", {{"action", "server_led"}, {"scope", "hall28"}, {"ts", ""}, {"params", {{"msg_info", "string_devicefull"}}}},
+			WARNING_DELAY);
+}
+
+void Sandbox::SendDueMessages()
+{
 	while(!outbox.empty() && outbox.begin()->first <= Time::RealTime()) {
-		QueuedMessage letter = std::move(outbox.begin()->second);
+		QueuedMessage queued = std::move(outbox.begin()->second);
 		outbox.erase(outbox.begin());
-		if(letter.visit == VisitNumber() && !NetworkFaults::IsLost(letter.message))
-			RunGuarded("message", [&] { receiver(std::move(letter.message)); });
+		if(queued.visit == VisitNumber() && !NetworkFaults::IsLost(queued.message))
+			RunGuarded("message", [&] { receiver(std::move(queued.message)); });
 	}
 }
 
 void Sandbox::SetLag(double seconds)
 {
 	double sooner = exchange(lag, seconds) - seconds;
-	for(auto &[at, letter] : exchange(outbox, {}))
-		outbox.emplace(at - sooner, std::move(letter));
+	for(auto &[at, queued] : exchange(outbox, {}))
+		outbox.emplace(at - sooner, std::move(queued));
 }
 
 void Sandbox::Send(Json message, double later)
 {
 	// Only answers to requests sent once are copied: an older state never comes after a newer one.
 	Text key = Utils::GetCmdAction(message);
-	bool isCopied = NetworkFaults::repeatSeconds > 0 && NetworkFaults::isAnswering &&
-		(RequestTracker::IsOnceOnly(key) || key == "prod_delivery");
-	double at = Time::RealTime() + LATENCY + lag + later + (NetworkFaults::isAnswering ? NetworkFaults::delaySeconds : 0);
+	const bool isOnceOnly = RequestTracker::IsOnceOnly(key) || key == "prod_delivery";
+	const bool isCopied = NetworkFaults::repeatSeconds > 0 && NetworkFaults::isAnswering && isOnceOnly;
+	const double at = Time::RealTime() + LATENCY + lag + later + (NetworkFaults::isAnswering ? NetworkFaults::delaySeconds : 0);
 	if(sendsTwice || isCopied)
 		Enqueue(at + (sendsTwice ? 0 : NetworkFaults::repeatSeconds), message);
 	Enqueue(at, std::move(message));
@@ -228,42 +246,34 @@ bool Sandbox::SendAnswerFile(const Text &key, const Json &request)
 	return true;
 }
 
+Json Sandbox::ExampleMessage(const Text &name, const Json &params) const
+{
+	const Json file = name.empty() ? Json() : ReadFile(MESSAGES + name + ".json");
+	return file ? FillPlaceholders(file.At("message"), params ? params : file.At("params")) : Json();
+}
+
 Json Sandbox::ReadMessageFile(const Text &name, const Json &params)
 {
-	Json file = name.empty() ? Json() : ReadFile(MESSAGES + name + ".json");
-	if(!file)
-		return {};
-	if(Json pays = file.At("pays"))
-		for(const auto &[thing, count] : pays.Members())
+	if(const Json file = name.empty() ? Json() : ReadFile(MESSAGES + name + ".json"); file && file.At("pays"))
+		for(const auto &[thing, count] : file.At("pays").Members())
 			account.Add(thing, count.As<int64_t>());
-	return FillPlaceholders(file.At("message"), params ? params : file.At("params"));
+	return ExampleMessage(name, params);
 }
 
 bool Sandbox::SendMessageFile(const Text &name, const Json &params)
 {
-	Json said;
-	RunGuarded(name.c_str(), [&] { said = ReadMessageFile(name, params); });
-	for(const Json &message : said.IsArray() ? said.Items() : List<Json>{said})
+	Json read;
+	RunGuarded(name.c_str(), [&] { read = ReadMessageFile(name, params); });
+	for(const Json &message : read.IsArray() ? read.Items() : List<Json>{read})
 		if(message)
 			Send(message);
-	return bool(said);
+	return bool(read);
 }
 
-// Replaces "$now+3600" and the like by their values.
 Json Sandbox::FillPlaceholders(const Json &value, const Json &params) const
 {
-	if(value.IsObject()) {
-		Json filled = Json::Object();
-		for(const auto &[name, member] : value.Members()) {
-			bool isForAWhile = name.ends_with('?');
-			Text bare = name.substr(0, name.size() - isForAWhile);
-			if(isForAWhile && !Timetable::IsOpen(account, Now(), bare))
-				continue;
-			if(Json meant = FillPlaceholders(member, params); meant.GetKind() != Json::NONE)
-				filled.Set(bare, meant);
-		}
-		return filled;
-	}
+	if(value.IsText())
+		return FillPlaceholder(value.ToText(), params);
 	if(value.IsArray()) {
 		Json filled = Json::Array();
 		for(const Json &item : value.Items())
@@ -271,34 +281,52 @@ Json Sandbox::FillPlaceholders(const Json &value, const Json &params) const
 				filled.Append(meant);
 		return filled;
 	}
-	Text text = value.IsText() ? value.ToText() : "";
-	if(!text.starts_with("$"))
+	if(!value.IsObject())
 		return value;
+	Json filled = Json::Object();
+	for(const auto &[name, member] : value.Members()) {
+		const bool isForAWhile = name.ends_with('?');
+		const Text bare = name.substr(0, name.size() - isForAWhile);
+		if(isForAWhile && !Timetable::IsOpen(account, Now(), bare))
+			continue;
+		if(Json meant = FillPlaceholders(member, params); meant.GetKind() != Json::NONE)
+			filled.Set(bare, meant);
+	}
+	return filled;
+}
+
+Json Sandbox::FillPlaceholder(const Text &text, const Json &params) const
+{
+	if(!text.starts_with("$"))
+		return text;
 	if(text.starts_with("$open:"))
 		return int(Timetable::IsOpen(account, Now(), text.substr(6)));
 	if(text.starts_with("$if:"))
 		return Timetable::IsOpen(account, Now(), text.substr(4)) ? Json(text.substr(4)) : Json();
-	size_t sign = min(text.find_first_of("+-"), text.size());
-	Text name = text.substr(1, sign - 1);
-	Json meant;
-	if(name == "now")
-		meant = int64_t(Now());
-	else if(name == "user")
-		meant = Account::USER;
-	else if(name == "won")
-		meant = Account::ToJson(account.Gains());
-	else if(name.find(':') != Text::npos)
-		meant = account.Count(name);
-	else if(params.IsObject() && params.Has(name))
-		meant = params.At(name);
-	else if(account.notes.Has(name))
-		meant = account.notes.At(name);
-	else {
-		// An unknown name costs this member only.
-		Log::Error("sandbox: nobody knows " + text);
-		return {};
-	}
-	return sign == text.size() ? meant : Json(meant.As<int64_t>() + stoll(text.substr(sign)));
+	const size_t sign = min(text.find_first_of("+-"), text.size());
+	const Json value = ValueOf(text.substr(1, sign - 1), params);
+	if(value.GetKind() == Json::NONE || sign == text.size())
+		return value;
+	return value.As<int64_t>() + stoll(text.substr(sign));
+}
+
+Json Sandbox::ValueOf(const Text &placeholder, const Json &params) const
+{
+	if(placeholder == "now")
+		return int64_t(Now());
+	if(placeholder == "user")
+		return Account::USER;
+	if(placeholder == "won")
+		return Account::ToJson(account.Gains());
+	if(placeholder.find(':') != Text::npos)
+		return account.Count(placeholder);
+	if(params.IsObject() && params.Has(placeholder))
+		return params.At(placeholder);
+	if(account.notes.Has(placeholder))
+		return account.notes.At(placeholder);
+	// An unknown name costs this member only.
+	Log::Error("sandbox: nobody knows $" + placeholder);
+	return {};
 }
 
 void Sandbox::SendChanges()
@@ -309,18 +337,20 @@ void Sandbox::SendChanges()
 	for(const auto &[thing, count] : account.Gains())
 		if(sentGains[thing] != count)
 			won.Set(thing, count);
-	bool isMore = false;
-	for(const auto &[thing, count] : account.ItemCounts())
-		if(auto before = sent.find(thing); before == sent.end() || before->second != count) {
-			if(thing == Account::COINS)
-				money.Set("chip", count);
-			else if(thing == Account::DIAMONDS)
-				money.Set("diamond", count);
-			else if(thing.starts_with("item:"))
-				items.Set(thing, count);
-			else
-				isMore = true;
-		}
+	// The client asks for the other things when it hears that some have changed.
+	bool hasOthers = false;
+	for(const auto &[thing, count] : account.ItemCounts()) {
+		if(auto before = sent.find(thing); before != sent.end() && before->second == count)
+			continue;
+		if(thing == Account::COINS)
+			money.Set("chip", count);
+		else if(thing == Account::DIAMONDS)
+			money.Set("diamond", count);
+		else if(thing.starts_with("item:"))
+			items.Set(thing, count);
+		else
+			hasOthers = true;
+	}
 	Json change{{"userId", Account::USER}};
 	if(money.Size())
 		change.Set("ud", money);
@@ -330,7 +360,7 @@ void Sandbox::SendChanges()
 		change.Set("won", won);
 	if(change.Size() > 1)
 		Send("chg", change);
-	if(isMore)
+	if(hasOthers)
 		Send("update_notify", {{"changes", Json::Array({"udata"})}});
 	sent = account.ItemCounts();
 	sentGains = account.Gains();

@@ -54,15 +54,17 @@ public:
 	void Reply(const Json &request, Json result);
 	// Sends a data file, as an answer or unasked. False when there is none.
 	bool SendAnswerFile(const Text &key, const Json &request = {});
-	// One of messages/ with its placeholders filled in; what it pays is booked. None when there is none of that name.
-	// It can be a list of messages. `params` are those of the request; without a request the file has some.
+	// One of messages/ with its placeholders filled in; none when there is none of that name. It can be a list of messages.
+	// `params` are those of the request; without a request the file has some.
+	Json ExampleMessage(const Text &name, const Json &params = {}) const;
+	// The same for sending: what the message pays is booked.
 	Json ReadMessageFile(const Text &name, const Json &params = {});
 	bool SendMessageFile(const Text &name, const Json &params = {});
 	// The client has heard from another message than "chg" how much there is of that thing.
 	void MarkSent(const Text &thing) { sent[thing] = account.Count(thing); }
 
 	// Called after each answer, with the things that the player had before it.
-	static inline void (*onAnswer)(const Text &request, Account &books, const std::map<Text, int64_t> &before) = nullptr;
+	static inline void (*onAnswer)(const Text &request, Account &account, const std::map<Text, int64_t> &before) = nullptr;
 
 	// The request that is being answered; empty during Update.
 	Text currentRequest;
@@ -102,8 +104,13 @@ private:
 	};
 	void Enqueue(double at, Json message);
 	void SendChanges();
+	void SendDueMessages();
+	void SaveAccount();
 	void CountMinutes();
+	// Replaces "$now+3600" and the like by their values.
 	Json FillPlaceholders(const Json &value, const Json &params) const;
+	Json FillPlaceholder(const Text &text, const Json &params) const;
+	Json ValueOf(const Text &placeholder, const Json &params) const;
 
 	std::multimap<double, QueuedMessage> outbox;
 	double nextSave = 0, nextMinute = 0, lag = 0;

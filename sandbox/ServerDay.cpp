@@ -1,58 +1,57 @@
 #include "ServerDay.h"
 
 namespace Rivu {
-static constexpr const char *DAY_BEFORE = "dayBefore";
+namespace {
+	const Note<Json> DAY_BEFORE{"dayBefore"};
 
-Json ServerDay::NotesOfToday(const Account &account, double now)
+	// The day to which notes belong; -1 for none.
+	int64_t DayOf(const Json &notes) { return notes ? notes.At("day").As<int64_t>() : -1; }
+}
+
+Json ServerDay::NotesOf(const Account &account, double now)
 {
-	int64_t day = DayNumber(now);
-	for(const char *kept : {"today", DAY_BEFORE})
-		if(Json notes = account.notes.At(kept); notes && notes.At("day").As<int64_t>() == day)
-			return notes.Clone();
-	return {{"day", day}};
+	for(const Note<Json> *kept : {&TODAY, &DAY_BEFORE})
+		if(Json notes = account.Read(*kept); DayOf(notes) == DayNumber(now))
+			return notes;
+	return {{"day", DayNumber(now)}};
 }
 
 void ServerDay::SaveNotes(Account &account, const Json &notes)
 {
-	Json before = account.notes.At("today");
-	int64_t day = notes.At("day").As<int64_t>(), last = before ? before.At("day").As<int64_t>() : day;
-	if(last < day)
-		account.notes.Set(DAY_BEFORE, before);
-	account.notes.Set(last > day ? DAY_BEFORE : "today", notes);
+	const Json latest = account.Read(TODAY);
+	const int64_t day = DayOf(notes), latestDay = latest ? DayOf(latest) : day;
+	if(latestDay < day)
+		account.Write(DAY_BEFORE, latest);
+	account.Write(latestDay > day ? DAY_BEFORE : TODAY, notes);
 }
 
 double ServerDay::LastActiveDay(const Account &account, double now)
 {
-	for(const char *kept : {"today", DAY_BEFORE})
-		if(Json notes = account.notes.At(kept); notes && notes.At("day").As<int64_t>() < DayNumber(now))
-			return double(notes.At("day").As<int64_t>() * DAY);
+	for(const Note<Json> *kept : {&TODAY, &DAY_BEFORE})
+		if(int64_t day = DayOf(account.Read(*kept)); day >= 0 && day < DayNumber(now))
+			return double(day * DAY);
 	return 0;
 }
 
-int64_t ServerDay::OfferEnd(const Account &account, double now, const Text &note, int64_t lasts)
+int64_t ServerDay::OfferEnd(const Account &account, double now, const Note<int64_t> &end, int64_t seconds)
 {
-	int64_t latest = int64_t(now) + lasts;
-	return account.notes.Has(note) ? std::min(account.notes.At(note).As<int64_t>(), latest) : latest;
+	const int64_t latest = int64_t(now) + seconds;
+	return account.Has(end) ? std::min(account.Read(end), latest) : latest;
 }
 
-int64_t ServerDay::StartOffer(Account &account, double now, const Text &note, int64_t lasts)
+int64_t ServerDay::StartOffer(Account &account, double now, const Note<int64_t> &end, int64_t seconds)
 {
-	int64_t end = OfferEnd(account, now, note, lasts);
-	account.notes.Set(note, end);
-	return end;
+	account.Write(end, OfferEnd(account, now, end, seconds));
+	return account.Read(end);
 }
 
 int64_t ServerDay::TaskCount(const Account &account, double now, int task)
 {
-	int64_t done = 0;
-	ReadMember(NotesOfToday(account, now), std::to_string(task), done);
-	return done;
+	return Read(account, now, Note<int64_t>{std::to_string(task)});
 }
 
 void ServerDay::CountTask(Account &account, double now, Task task, int64_t by)
 {
-	Json notes = NotesOfToday(account, now);
-	notes.Set(std::to_string(task), TaskCount(account, now, task) + by);
-	SaveNotes(account, notes);
+	Write(account, now, Note<int64_t>{std::to_string(task)}, TaskCount(account, now, task) + by);
 }
 }

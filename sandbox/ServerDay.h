@@ -37,22 +37,42 @@ struct ServerDay {
 
 	static void CountTask(Account &account, double now, Task task, int64_t by = 1);
 	static int64_t TaskCount(const Account &account, double now, int task);
-	// A copy of this day's notes, which begin anew with the next day. Those of the day before are kept for rewards that were not collected.
-	static Json NotesOfToday(const Account &account, double now);
 
-	// Whether something that can be done once a day was done today: the note has the number of the day.
-	static bool WasDoneToday(const Account &account, double now, const Text &note)
+	// Notes of a day, which begin anew with the next one. Those of the day before are kept for rewards that were not collected.
+	template <class T> static T Read(const Account &account, double now, const Note<T> &note)
 	{
-		return account.notes.Has(note) && account.notes.At(note).As<int64_t>() == DayNumber(now);
+		return ReadNote(NotesOf(account, now), note);
 	}
 
-	static void SaveNotes(Account &account, const Json &notes);
+	template <class T> static void Write(Account &account, double now, const Note<T> &note, const std::type_identity_t<T> &value)
+	{
+		Json notes = NotesOf(account, now);
+		notes.Set(note.name, ToNote(value));
+		SaveNotes(account, notes);
+	}
+
+	// The account keeps those of the last day here.
+	static inline const Note<Json> TODAY{"today"};
+
+	// For what can be done once a day: the note has the number of the last day on which it was done.
+	static bool WasDoneToday(const Account &account, double now, const Note<int64_t> &lastDay)
+	{
+		return account.Read(lastDay) == DayNumber(now);
+	}
+
+	static void MarkDone(Account &account, double now, const Note<int64_t> &lastDay) { account.Write(lastDay, DayNumber(now)); }
+
 	// When an offer ends that lasts for so many seconds from its first view on. A clock that once stood ahead does not prolong it.
 	// Before that view it is what it would be if the offer were seen now.
-	static int64_t OfferEnd(const Account &account, double now, const Text &note, int64_t lasts);
+	static int64_t OfferEnd(const Account &account, double now, const Note<int64_t> &end, int64_t seconds);
 	// Notes the view, and returns the end.
-	static int64_t StartOffer(Account &account, double now, const Text &note, int64_t lasts);
+	static int64_t StartOffer(Account &account, double now, const Note<int64_t> &end, int64_t seconds);
 	// The last day before this one on which the player did something; 0 when there was none.
 	static double LastActiveDay(const Account &account, double now);
+
+private:
+	// A copy of that day's notes.
+	static Json NotesOf(const Account &account, double now);
+	static void SaveNotes(Account &account, const Json &notes);
 };
 }

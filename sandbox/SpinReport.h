@@ -17,7 +17,7 @@ struct SpinReport {
 	int64_t CountFor(const Text &task) const;
 
 	using Listener = void (*)(Sandbox &server, const SpinReport &spin);
-	static bool Register(Listener ear);
+	static bool Register(Listener listener);
 	void Send(Sandbox &server) const;
 
 private:

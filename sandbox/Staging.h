@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ReadNote.h"
+#include "Account.h"
 
 namespace Rivu {
 // What a walk or a test has arranged so that something can be seen at once. These notes are in no player's account: `given luck 1` in a
@@ -8,52 +8,51 @@ namespace Rivu {
 struct Staging {
 	// No bosses, hunts and races come by themselves, and neighbours use no weapons and skills.
 	static bool IsCalm(const Account &account) { return account.notes.Has("calm"); }
-	// Each shot of the player catches, and brings more.
-	static bool IsLucky(const Account &account) { return ReadNote<int>(account, "luck"); }
-	// 1 when the forge succeeds.
-	static std::optional<int> Forging(const Account &account) { return Read<int>(account, "luck"); }
+	// 1 when each shot of the player catches and brings more, and when the forge succeeds; 0 when it fails.
+	static std::optional<int> Luck(const Account &account) { return Find<int>(account, "luck"); }
+	static bool IsLucky(const Account &account) { return Luck(account).value_or(0); }
 	// Seconds from sitting down until the Sea Beast, the Golden Pig or the treasure race comes.
-	static std::optional<double> BeastIn(const Account &account) { return Read<double>(account, "monster"); }
-	static std::optional<double> PigIn(const Account &account) { return Read<double>(account, "pig"); }
-	static std::optional<double> RaceIn(const Account &account) { return Read<double>(account, "treasure"); }
+	static std::optional<double> SecondsToBeast(const Account &account) { return Find<double>(account, "monster"); }
+	static std::optional<double> SecondsToPig(const Account &account) { return Find<double>(account, "pig"); }
+	static std::optional<double> SecondsToRace(const Account &account) { return Find<double>(account, "treasure"); }
 	// The prize of the race: chip, dmd or items.
-	static std::optional<Text> RacePrize(const Account &account) { return Read<Text>(account, "prize"); }
-	static std::optional<int> Room(const Account &account) { return Read<int>(account, "room"); }
-	static std::optional<int> Seat(const Account &account) { return Read<int>(account, "seat"); }
+	static std::optional<Text> RacePrize(const Account &account) { return Find<Text>(account, "prize"); }
+	static std::optional<int> Room(const Account &account) { return Find<int>(account, "room"); }
+	static std::optional<int> Seat(const Account &account) { return Find<int>(account, "seat"); }
 	// How many rounds the show of a caught boss has.
-	static std::optional<int> Rounds(const Account &account) { return Read<int>(account, "rounds"); }
+	static std::optional<int> BossRounds(const Account &account) { return Find<int>(account, "rounds"); }
 	// TableMiniGames::MERMAID or CHIEF.
-	static std::optional<int> CardGame(const Account &account) { return Read<int>(account, "cardGame"); }
+	static std::optional<int> CardGame(const Account &account) { return Find<int>(account, "cardGame"); }
 	// The faces of the next throw in the slots hall: 256.
-	static std::optional<Text> Dice(const Account &account) { return Read<Text>(account, "dice"); }
+	static std::optional<Text> Dice(const Account &account) { return Find<Text>(account, "dice"); }
 	// How often the Great Wheel turns.
-	static std::optional<int> WheelTurns(const Account &account) { return Read<int>(account, "doleTurns"); }
+	static std::optional<int> WheelTurns(const Account &account) { return Find<int>(account, "doleTurns"); }
 	// Each slot machine first shows all that it can do. "other" takes the other way at each choice.
-	static std::optional<Text> Tour(const Account &account) { return Read<Text>(account, "tour"); }
+	static std::optional<Text> Tour(const Account &account) { return Find<Text>(account, "tour"); }
 	// What runs beside the fish: competition or pearls.
-	static std::optional<Text> Contest(const Account &account) { return Read<Text>(account, "activity"); }
-	static std::optional<int64_t> SeasonSeconds(const Account &account) { return Read<int64_t>(account, "seasonLength"); }
-	static std::optional<int> EventSeconds(const Account &account) { return Read<int>(account, "eventsLast"); }
+	static std::optional<Text> Contest(const Account &account) { return Find<Text>(account, "activity"); }
+	static std::optional<int64_t> SeasonSeconds(const Account &account) { return Find<int64_t>(account, "seasonLength"); }
+	static std::optional<int> EventSeconds(const Account &account) { return Find<int>(account, "eventsLast"); }
 
 	// How long the first day of the pearls lasts.
 	static std::optional<int> TakePearlSeconds(Account &account)
 	{
-		std::optional<int> seconds = Read<int>(account, "pearlSeconds");
+		std::optional<int> seconds = Find<int>(account, "pearlSeconds");
 		account.notes.Remove("pearlSeconds");
 		return seconds;
 	}
 
 	// As Timetable::Holiday tells it.
-	static std::optional<Text> Holiday(const Account &account) { return Read<Text>(account, "holiday"); }
+	static std::optional<Text> Holiday(const Account &account) { return Find<Text>(account, "holiday"); }
 	// The notice board opens by itself.
 	static bool IsBoardDue(const Account &account) { return account.notes.Has("boardDue"); }
 	// The pack that the shop does not sell.
-	static std::optional<Text> RefusedPack(const Account &account) { return Read<Text>(account, "refused"); }
+	static std::optional<Text> RefusedPack(const Account &account) { return Find<Text>(account, "refused"); }
 
 private:
-	template <class T> static std::optional<T> Read(const Account &account, const char *note)
+	template <class T> static std::optional<T> Find(const Account &account, const char *name)
 	{
-		return account.notes.Has(note) ? std::optional(account.notes.At(note).As<T>()) : std::nullopt;
+		return account.notes.Has(name) ? std::optional(account.notes.At(name).As<T>()) : std::nullopt;
 	}
 };
 }

@@ -2,7 +2,6 @@
 
 #include "DateTime.h"
 #include "Files.h"
-#include "ReadNote.h"
 #include "ServerDay.h"
 #include "Staging.h"
 
@@ -10,89 +9,102 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr const char *FIRST_DAY = "firstDay";
+	const Note<int64_t> FIRST_DAY{"firstDay"};
 
-	struct Line {
-		int64_t day = 1, lasts = 0, again = 0;
+	// In days; a feature with a length of 0 stays for good.
+	struct Entry {
+		int64_t firstDay = 1, length = 0, interval = 0;
 		// The cannon that the feature needs.
-		int weapon = 0;
+		int weaponId = 0;
 	};
 
-	const map<Text, Line> &Lines()
+	map<Text, Entry> ReadEntries(const Text &file)
 	{
-		static const Text file = Paths::Root() + "sandbox/timetable.txt";
-		static map<Text, Line> lines;
-		static filesystem::file_time_type read;
-		error_code error;
-		if(auto written = filesystem::last_write_time(file, error); !error && written != read) {
-			read = written;
-			lines.clear();
-			ifstream in(file);
-			for(Text text; getline(in, text);) {
-				istringstream words(text.substr(0, text.find('#')));
-				Text name;
-				if(Line line; words >> name >> line.day) {
-					words >> line.lasts >> line.again >> line.weapon;
-					lines[name] = line;
-				}
+		map<Text, Entry> entries;
+		ifstream in(file);
+		for(Text line; getline(in, line);) {
+			istringstream words(line.substr(0, line.find('#')));
+			Text name;
+			if(Entry entry; words >> name >> entry.firstDay) {
+				words >> entry.length >> entry.interval >> entry.weaponId;
+				entries[name] = entry;
 			}
 		}
-		return lines;
+		return entries;
+	}
+
+	// Read again after an edit.
+	const map<Text, Entry> &Entries()
+	{
+		static const Text file = Paths::Root() + "sandbox/timetable.txt";
+		static map<Text, Entry> entries;
+		static filesystem::file_time_type readVersion;
+		error_code error;
+		if(auto version = filesystem::last_write_time(file, error); !error && version != readVersion) {
+			readVersion = version;
+			entries = ReadEntries(file);
+		}
+		return entries;
 	}
 }
 
 int Timetable::PlayerDay(const Account &account, double now)
 {
-	int64_t first = ReadNote<int64_t>(account, FIRST_DAY);
+	const int64_t first = account.Read(FIRST_DAY);
 	return first ? int(max(ServerDay::DayNumber(now) - first + 1, int64_t(1))) : 0;
 }
 
-void Timetable::SetDay(Account &account, double now, int day) { account.notes.Set(FIRST_DAY, ServerDay::DayNumber(now) - day + 1); }
+void Timetable::SetDay(Account &account, double now, int day) { account.Write(FIRST_DAY, ServerDay::DayNumber(now) - day + 1); }
 
 Text Timetable::Holiday(const Account &account, double now)
 {
 	if(optional<Text> chosen = Staging::Holiday(account))
 		return *chosen;
-	DateTime today = DateTime::Utc(now);
-	int date = today.month * 100 + today.day;
-	return date >= 1025 && date <= 1102 ? "1" : date >= 1218 || date <= 102 ? "2" : "0";
+	// A month and a day make a number: 1102 is the second of November.
+	const DateTime today = DateTime::Utc(now);
+	const int date = today.month * 100 + today.day;
+	if(date >= 1025 && date <= 1102)
+		return "1";
+	return date >= 1218 || date <= 102 ? "2" : "0";
 }
 
 vector<Text> Timetable::Events()
 {
 	vector<Text> events;
-	for(const auto &[name, line] : Lines())
-		if(line.lasts)
+	for(const auto &[name, entry] : Entries())
+		if(entry.length)
 			events.push_back(name);
 	return events;
 }
 
 int Timetable::DaysUntil(const Account &account, double now, const Text &what)
 {
-	auto found = Lines().find(what);
+	auto found = Entries().find(what);
 	int day = PlayerDay(account, now);
-	return found == Lines().end() || !day ? 0 : int(max(found->second.day - day, int64_t(0)));
+	return found == Entries().end() || !day ? 0 : int(max(found->second.firstDay - day, int64_t(0)));
 }
 
 optional<Timetable::Run> Timetable::CurrentRun(const Account &account, double now, const Text &what)
 {
-	auto found = Lines().find(what);
-	if(found == Lines().end())
+	auto found = Entries().find(what);
+	if(found == Entries().end())
 		return Run{0, Run::NEVER, 0};
-	Line line = found->second;
-	int64_t day = PlayerDay(account, now), today = ServerDay::DayNumber(now);
-	if(day && (day < line.day || ReadNote<int>(account, "gunLevel") < line.weapon))
+	Entry entry = found->second;
+	const int64_t day = PlayerDay(account, now), today = ServerDay::DayNumber(now);
+	if(day && (day < entry.firstDay || account.Read(Notes::BEST_CANNON) < entry.weaponId))
 		return {};
-	if(!line.lasts)
-		return Run{(today - day + line.day) * ServerDay::DAY, Run::NEVER, 0};
+	if(!entry.length)
+		return Run{(today - day + entry.firstDay) * ServerDay::DAY, Run::NEVER, 0};
 	// For players who have been here for longer features follow each other, unless they take turns.
-	constexpr int64_t IN_TURNS = 3;
-	if(!day && line.again > IN_TURNS)
-		line.again = line.lasts;
-	int64_t first = day ? today - day + line.day : line.day, number = (today - first) / max(line.again, line.lasts),
-			begins = first + number * max(line.again, line.lasts);
-	if(today >= begins + line.lasts || (!line.again && number))
+	constexpr int64_t LONGEST_TURN = 3;
+	if(!day && entry.interval > LONGEST_TURN)
+		entry.interval = entry.length;
+	const int64_t first = day ? today - day + entry.firstDay : entry.firstDay;
+	const int64_t step = max(entry.interval, entry.length);
+	const int64_t number = (today - first) / step;
+	const int64_t begins = first + number * step;
+	if(today >= begins + entry.length || (!entry.interval && number))
 		return {};
-	return Run{begins * ServerDay::DAY, (begins + line.lasts) * ServerDay::DAY, int(number)};
+	return Run{begins * ServerDay::DAY, (begins + entry.length) * ServerDay::DAY, int(number)};
 }
 }

@@ -147,7 +147,7 @@ void PartsChecker::CheckOdds(const Text &file, const Json &odds)
 // Finds only what is far off: `build/fast/reels` tells the exact payback.
 void PartsChecker::CheckPayback(const Text &file, const Text &machine)
 {
-	constexpr int SPINS = 5000, LONGEST = 10'000;
+	constexpr int SPINS = 5000, MAX_FREE_GAMES = 10'000;
 	constexpr int64_t BET = 10'000;
 	Account account;
 	Obj<Dealer> dealer = Dealer::Create(machine, account);
@@ -155,7 +155,7 @@ void PartsChecker::CheckPayback(const Text &file, const Text &machine)
 		for(int i = 0; i < SPINS; ++i) {
 			dealer->Spin(BET);
 			for(int more = 0; dealer->FreeSpins() || dealer->HasOpenChoice(); ++more) {
-				if(more == LONGEST)
+				if(more == MAX_FREE_GAMES)
 					throw Error("its free games never end");
 				dealer->HasOpenChoice() ? dealer->Choose(Json::Object()) : dealer->Spin(BET);
 			}

@@ -39,20 +39,23 @@ namespace {
 			read(line.substr(0, end), end == Text::npos ? "" : line.substr(end + 1, line.find('\t', end + 1) - end - 1));
 		}
 	}
-}
 
-// Whether two names differ by one letter, or by two that have changed places. A digit does not count, since parts are numbered, too.
-static bool IsNearly(string_view a, string_view b)
-{
-	constexpr size_t SHORTEST = 4;
-	if(min(a.size(), b.size()) < SHORTEST)
-		return false;
-	while(!a.empty() && !b.empty() && a.front() == b.front())
-		a.remove_prefix(1), b.remove_prefix(1);
-	while(!a.empty() && !b.empty() && a.back() == b.back())
-		a.remove_suffix(1), b.remove_suffix(1);
-	bool isSwapped = a.size() == 2 && b.size() == 2 && a[0] == b[1] && a[1] == b[0];
-	return isSwapped || (max(a.size(), b.size()) == 1 && !isdigit(a.empty() ? b[0] : a[0]));
+	// Whether two names differ by one letter, or by two that have changed places. A digit does not count, since parts are numbered, too.
+	bool IsNearly(string_view a, string_view b)
+	{
+		constexpr size_t SHORTEST = 4;
+		if(min(a.size(), b.size()) < SHORTEST)
+			return false;
+		const size_t sameStart = size_t(ranges::mismatch(a, b).in1 - a.begin());
+		a.remove_prefix(sameStart);
+		b.remove_prefix(sameStart);
+		while(!a.empty() && !b.empty() && a.back() == b.back()) {
+			a.remove_suffix(1);
+			b.remove_suffix(1);
+		}
+		bool isSwapped = a.size() == 2 && b.size() == 2 && a[0] == b[1] && a[1] == b[0];
+		return isSwapped || (max(a.size(), b.size()) == 1 && !isdigit(a.empty() ? b[0] : a[0]));
+	}
 }
 
 Text AtLine(const Text &mistake)
@@ -113,7 +116,7 @@ bool ReferenceChecker::IsNamed(const Text &word) const
 
 bool ReferenceChecker::IsScript(const Text &name) const { return fs::exists(project + "content/lua_" + name + ".lua"); }
 
-void ReferenceChecker::Tell(const fs::path &file, const Text &text, size_t at, const Text &what)
+void ReferenceChecker::Report(const fs::path &file, const Text &text, size_t at, const Text &what)
 {
 	found.push_back(file.string().substr(project.size()) + ":" +
 		to_string(1 + ranges::count(text.begin(), text.begin() + ptrdiff_t(min(at, text.size())), '\n')) + ": " + what);
@@ -124,7 +127,7 @@ bool ReferenceChecker::Expect(bool isGood, const Text &file, const Text &word, c
 	if(!isGood) {
 		Text text = Files::ReadBytes(project + file);
 		size_t at = text.find(word);
-		Tell(project + file, text, at == Text::npos ? 0 : at + word.starts_with('\n'), what);
+		Report(project + file, text, at == Text::npos ? 0 : at + word.starts_with('\n'), what);
 	}
 	return isGood;
 }
@@ -225,10 +228,10 @@ void ReferenceChecker::CheckTemplate(const Text &file, Node &root)
 		static const regex PAGE(R"(function this\.(?:OnStart|Awake)\((\w+)\))");
 		const Text script = "content/lua_" + page->luafile + ".lua",
 				   text = IsScript(page->luafile) ? Files::ReadBytes(project + script) : "";
-		smatch its;
-		if(!regex_search(text, its, PAGE))
+		smatch pageName;
+		if(!regex_search(text, pageName, PAGE))
 			continue;
-		const regex part("FindPart\\((?:this\\.)?" + its.str(1) + ", \"([^\"]+)\"");
+		const regex part("FindPart\\((?:this\\.)?" + pageName.str(1) + ", \"([^\"]+)\"");
 		for(sregex_iterator found(text.begin(), text.end(), part), end; found != end; ++found)
 			Expect(bool(page->node->Find(found->str(1))), script, found->str(), file + " has no " + found->str(1));
 		// What it looks for in a row or a card, which is somewhere in the page.
@@ -274,12 +277,15 @@ vector<ReferenceChecker::Literal> ReferenceChecker::Literals(const Text &text, b
 // The name of the called function, without its template argument: LoadPrefab for LoadPrefab<Die>(node, "slots_dice", "die").
 Text ReferenceChecker::CallAround(const Text &text, size_t at)
 {
-	constexpr size_t FAR = 300;
+	constexpr size_t LONGEST_CALL = 300;
 	int depth = 1;
 	size_t open = at;
-	while(open && at - open < FAR && depth) {
+	while(open && at - open < LONGEST_CALL && depth) {
 		char c = text[--open];
-		depth += c == ')' ? 1 : c == '(' ? -1 : 0;
+		if(c == ')')
+			++depth;
+		else if(c == '(')
+			--depth;
 		if(c == ';' || c == '{')
 			return "";
 	}
@@ -304,16 +310,16 @@ void ReferenceChecker::CheckAssets(const fs::path &file, const Text &text, const
 	if(literal.text.empty() || (after != ')' && after != ','))
 		return;
 	if(plays && text[literal.from - 1] == '(' && !AudioClip::ByName(literal.text))
-		Tell(file, text, literal.from, "there is no sound " + literal.text);
+		Report(file, text, literal.from, "there is no sound " + literal.text);
 	if(plays && isPair && !bundles.contains(next->text))
-		Tell(file, text, next->from, "there is no bundle " + next->text);
+		Report(file, text, next->from, "there is no bundle " + next->text);
 	if((call == "LoadPrefab" || call == "Find") && isPair && (text[next->to] == ')' || text[next->to] == ',') &&
 		bundles.contains(literal.text) && !IsTemplate(literal.text, next->text))
-		Tell(file, text, literal.from, "there is no template " + literal.text + "/" + next->text);
+		Report(file, text, literal.from, "there is no template " + literal.text + "/" + next->text);
 	if(call == "DOCK" && literal.text != "lobby" && literal.text != "game" && literal.text != "slots_hall" && literal.text != "slots_game")
-		Tell(file, text, literal.from, "no docks stand on " + literal.text);
+		Report(file, text, literal.from, "no docks stand on " + literal.text);
 	if(call == "LoadPrefab" && isPair && !bundles.contains(literal.text))
-		Tell(file, text, literal.from, "there is no bundle " + literal.text);
+		Report(file, text, literal.from, "there is no bundle " + literal.text);
 }
 
 // All identifiers, and whether fields of that name are numbers:  int32_t seat = 0, level = 0;
@@ -360,13 +366,13 @@ void ReferenceChecker::CheckCode(const fs::path &file)
 		if((before.ends_with("Str(") && next != '"') || word.starts_with("string_")) {
 			bool isBeginning = next == '+' || next == '.' || word.ends_with('_');
 			if(!IsText(word, isBeginning))
-				Tell(file, text, from, "there is no text " + word);
+				Report(file, text, from, "there is no text " + word);
 		}
 		if(!isCode && word.starts_with("app/") && !IsScript(word))
-			Tell(file, text, from, "there is no script " + word);
+			Report(file, text, from, "there is no script " + word);
 		if(!isCode && bundles.contains(word) && i + 1 < all.size() && text.substr(to, all[i + 1].from - to) == ", " &&
 			!IsTemplate(word, all[i + 1].text))
-			Tell(file, text, from, "there is no template " + word + "/" + all[i + 1].text);
+			Report(file, text, from, "there is no template " + word + "/" + all[i + 1].text);
 		// Popup::Show("ui_shop", "shop"), Popup::Show<Shop>(..), Dock("ui_shop", "btnShop", ..)
 		if(i + 1 == all.size() || !before.ends_with('(') || text.substr(to, all[i + 1].from - to).find_first_not_of(", ") != Text::npos)
 			continue;
@@ -377,7 +383,7 @@ void ReferenceChecker::CheckCode(const fs::path &file)
 		bool opens = !word.empty() &&
 			(call.ends_with("Popup::Show") || call.ends_with("Popup.Show") || call.ends_with("Middle::Show") || call.ends_with(" Dock"));
 		if(opens && (last == ')' || last == ',') && !IsTemplate(word, all[i + 1].text))
-			Tell(file, text, from, "there is no window " + word + "/" + all[i + 1].text);
+			Report(file, text, from, "there is no window " + word + "/" + all[i + 1].text);
 	}
 }
 
@@ -391,11 +397,11 @@ void ReferenceChecker::CheckSandbox(const fs::path &file)
 	if(Json opens = read.IsObject() ? read.At("opens") : Json())
 		for(const Json &window : opens.IsArray() ? opens.Items() : List<Json>{opens})
 			if(ranges::none_of(bundles, [&](const Text &bundle) { return IsTemplate(bundle, window.ToText()); }))
-				Tell(file, text, text.find("\"" + window.ToText() + "\""), "there is no window " + window.ToText());
+				Report(file, text, text.find("\"" + window.ToText() + "\""), "there is no window " + window.ToText());
 	static const regex ITEM(R"-("item:1(\d+)": )-");
 	for(sregex_iterator item(text.begin(), text.end(), ITEM), end; item != end; ++item)
 		if(!Config::items.Get(stoi((*item)[1])))
-			Tell(file, text, size_t(item->position()), "content/config/ct_item has no " + item->str(1));
+			Report(file, text, size_t(item->position()), "content/config/ct_item has no " + item->str(1));
 	// A member may have a number, a tour's prefix ("tourHeld"), or a ? when it is there only for a while. Single letters are symbols.
 	static const regex WORD(R"(\w+)"), MEMBER(R"(((?:otherTour|tour)?([A-Za-z_]{2,}))\d*\??)");
 	vector<Literal> all = Literals(text, true);
@@ -403,13 +409,13 @@ void ReferenceChecker::CheckSandbox(const fs::path &file)
 		data.insert(sregex_token_iterator(literal.text.begin(), literal.text.end(), WORD), sregex_token_iterator());
 		if(smatch member; text[min(literal.to, text.size() - 1)] == ':' && regex_match(literal.text, member, MEMBER) &&
 			!identifiers.contains(member[1]) && !identifiers.contains(member[2]))
-			Tell(file, text, literal.from, "nobody reads " + literal.text);
+			Report(file, text, literal.from, "nobody reads " + literal.text);
 		Text name = literal.text.substr(0, literal.text.find_first_of("+-"));
 		if(name.size() < 2 || name[0] != '$' || name == "$now" || name == "$user" || name.find(':') != Text::npos)
 			continue;
 		name.erase(0, 1);
 		if(!words.contains(name) && ranges::find(all, name, &Literal::text) == all.end())
-			Tell(file, text, literal.from, "nobody knows $" + name);
+			Report(file, text, literal.from, "nobody knows $" + name);
 	}
 }
 
@@ -423,7 +429,7 @@ void ReferenceChecker::CheckTexts()
 			Text text = Files::ReadBytes(entry.path());
 			for(sregex_iterator key(text.begin(), text.end(), KEY), end; key != end; ++key)
 				if(!IsText(key->str()))
-					Tell(entry.path(), text, size_t(key->position()), "there is no text " + key->str());
+					Report(entry.path(), text, size_t(key->position()), "there is no text " + key->str());
 		}
 	Text text = Files::ReadBytes(file);
 	for(size_t from = 0, to; from < text.size(); from = to + 1) {
@@ -436,9 +442,9 @@ void ReferenceChecker::CheckTexts()
 			languages.emplace(sregex_token_iterator(cell.begin(), cell.end(), FILLED), sregex_token_iterator());
 		if(ranges::count(text.begin() + ptrdiff_t(from), text.begin() + ptrdiff_t(to), '{') !=
 			ranges::count(text.begin() + ptrdiff_t(from), text.begin() + ptrdiff_t(to), '}'))
-			Tell(file, text, from, "a { has no }");
+			Report(file, text, from, "a { has no }");
 		if(languages.size() > 1)
-			Tell(file, text, from, "what the game fills in is not the same in all languages");
+			Report(file, text, from, "what the game fills in is not the same in all languages");
 	}
 }
 
@@ -455,18 +461,18 @@ void ReferenceChecker::CheckScript(const fs::path &file)
 	for(const Literal &literal : Literals(text, false))
 		if(const Text &name = literal.text; regex_match(name, SEVERAL_WORDS))
 			if(!IsNamed(name) && !IsSound(name) && !data.contains(name) && !isRequest(name))
-				Tell(file, text, literal.from, "nobody knows " + name);
+				Report(file, text, literal.from, "nobody knows " + name);
 	for(sregex_iterator name(text.begin(), text.end(), NAME), end; name != end; ++name)
 		try {
 			LuaUtils::State().Run("local found = " + name->str(), "=");
 		}
 		catch(const Error &e) {
-			Tell(file, text, size_t(name->position()), e.message.substr(e.message.find(": ") + 2));
+			Report(file, text, size_t(name->position()), e.message.substr(e.message.find(": ") + 2));
 		}
 	for(sregex_iterator own(text.begin(), text.end(), OWN), end; own != end; ++own) {
 		const regex used("\\." + own->str(1) + "\\b");
 		if(distance(sregex_iterator(text.begin(), text.end(), used), end) == 1 && !IsSaid(own->str(1)))
-			Tell(file, text, size_t(own->position()), "nobody calls " + own->str(1));
+			Report(file, text, size_t(own->position()), "nobody calls " + own->str(1));
 	}
 }
 
@@ -476,23 +482,23 @@ void ReferenceChecker::CheckSounds()
 	Text text = Files::ReadBytes(file);
 	sounds = ReadJson(file, text);
 	for(const auto &[name, recipe] : sounds ? sounds.Members() : List<Json::Member>()) {
-		auto tell = [&](const Text &what) { Tell(file, text, text.find("\"" + name + "\":"), name + what); };
+		auto report = [&](const Text &what) { Report(file, text, text.find("\"" + name + "\":"), name + what); };
 		if(name == "instruments")
 			continue;
 		Log::TakeLines();
 		if(!AudioClip::ByName(name)) {
 			if(recipe.IsText())
-				tell(" is to sound like " + recipe.ToText() + ", which does not exist");
+				report(" is to sound like " + recipe.ToText() + ", which does not exist");
 			else
 				// A line of the log: "error: coin exception: no note: H6"
 				for(const Text &why : Log::TakeLines())
 					if(size_t at = why.find(" exception: "); at != Text::npos)
-						tell(why.substr(at + strlen(" exception"), why.find('\n') - at - strlen(" exception")));
+						report(why.substr(at + strlen(" exception"), why.find('\n') - at - strlen(" exception")));
 		}
 		if(recipe.IsObject())
 			for(const auto &[part, notes] : recipe.Members())
 				if(part != "beat" && part != "volume" && part != "loop" && !sounds.At("instruments").Has(part))
-					tell(": there is no instrument " + part);
+					report(": there is no instrument " + part);
 	}
 	for(const Text bank : {"EventMapConfig", "effects", "music"}) {
 		const Text name = "content/audio_fmod/" + bank;

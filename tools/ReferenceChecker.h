@@ -57,7 +57,7 @@ private:
 	bool IsScript(const Text &name) const;
 	// As IsKnown, but for what only scripts say.
 	bool IsNamed(const Text &word) const;
-	void Tell(const std::filesystem::path &file, const Text &text, size_t at, const Text &what);
+	void Report(const std::filesystem::path &file, const Text &text, size_t at, const Text &what);
 	// Returns none when the file cannot be read, and reports the mistake.
 	Json ReadJson(const std::filesystem::path &file, const Text &text);
 

@@ -25,39 +25,40 @@ namespace fs = std::filesystem;
 namespace {
 const Text source = Paths::Root() + "content/", cache = Paths::Root() + "build/cache";
 
-set<Text> Bundles()
+set<Text> BundleNames()
 {
-	set<Text> bundles = PlaceholderMaker::Bundles();
+	set<Text> names = PlaceholderMaker::Bundles();
 	for(const auto &entry : fs::directory_iterator(source))
 		if(entry.is_directory() && !fs::is_empty(entry.path()) && entry.path().filename() != "made" &&
 			ranges::find(SharedAssets::FOLDERS, entry.path().filename().string()) == SharedAssets::FOLDERS.end())
-			bundles.insert(entry.path().filename());
-	return bundles;
+			names.insert(entry.path().filename());
+	return names;
 }
 
-int CheckWith(const Text &look)
+// Prints what a program with the shared assets of another folder lacks, and returns how much that is.
+int CountMissing(const Text &look)
 {
 	SharedAssets::Open(look, cache);
 	int missing = 0;
 	// A program makes a placeholder for a piece that is no longer drawn, which lacks the parts that machines need.
-	static const regex LENT(R"(use: (\w+/\w+))");
-	Text styles = Files::ReadText(look + "/styles.yaml");
-	for(sregex_iterator piece(styles.begin(), styles.end(), LENT), end; piece != end; ++piece)
-		if(!Files::Exists(source + Text((*piece)[1]) + ".yaml")) {
-			printf("content/%s.yaml: no piece %s\n", piece->str(1).c_str(), piece->str(1).c_str());
+	static const regex USED_PIECE(R"(use: (\w+/\w+))");
+	const Text styles = Files::ReadText(look + "/styles.yaml");
+	for(sregex_iterator match(styles.begin(), styles.end(), USED_PIECE), end; match != end; ++match)
+		if(const Text piece = match->str(1); !Files::Exists(source + piece + ".yaml")) {
+			printf("content/%s.yaml: no piece %s\n", piece.c_str(), piece.c_str());
 			++missing;
 		}
-	for(const Text &name : Bundles())
+	for(const Text &name : BundleNames())
 		if(Obj<Bundle> bundle = Bundle::ByName(name))
 			for(const Text &mistake : FindMistakes(*bundle, source)) {
 				printf("content/%s\n", mistake.substr(source.size()).c_str());
 				++missing;
 			}
-	return missing > 0;
+	return missing;
 }
 
 // Mistakes in generated templates are printed, but only those in existing files count.
-void Check(Bundle &bundle, Rivu::ReferenceChecker &names)
+void CheckBundle(Bundle &bundle, Rivu::ReferenceChecker &names)
 {
 	vector<Text> mistakes = FindMistakes(bundle, source);
 	names.CheckBundle(bundle);
@@ -74,7 +75,7 @@ void Check(Bundle &bundle, Rivu::ReferenceChecker &names)
 }
 
 // The mistakes that the game's own readers have logged, without the place in the program.
-vector<Text> Logged()
+vector<Text> TakeLoggedMistakes()
 {
 	static const regex LEVEL("^(warning: |error: |config exception: )+");
 	vector<Text> mistakes = Log::TakeLines();
@@ -103,27 +104,36 @@ void CheckTables(vector<Text> &found)
 	Paths::SetPersistent(cache);
 	Log::TakeLines();
 	Rivu::Config::Init();
-	for(const Text &mistake : Logged())
+	for(const Text &mistake : TakeLoggedMistakes())
 		// This message only follows from those about the cells that cannot be read.
 		if(!mistake.ends_with("not all of it can be read"))
 			found.push_back("content/config/" + AtRow(mistake));
 }
 
 // One mistake may show at many places: the first place is printed, with the number of the others.
-int Tell(const vector<Text> &found)
+void PrintMistakes(const vector<Text> &found)
 {
-	vector<pair<Text, int>> mistakes;
-	for(const Text &mistake : found) {
-		auto what = [](const Text &told) { return string_view(told).substr(min(told.find(": "), told.size())); };
-		auto known = ranges::find(mistakes, what(mistake), [&](const auto &one) { return what(one.first); });
-		known == mistakes.end() ? void(mistakes.emplace_back(mistake, 0)) : void(++known->second);
+	auto withoutPlace = [](const Text &mistake) { return string_view(mistake).substr(min(mistake.find(": "), mistake.size())); };
+	struct Mistake {
+		Text text;
+		int morePlaces = 0;
+	};
+	vector<Mistake> mistakes;
+	for(const Text &text : found) {
+		auto known = ranges::find(mistakes, withoutPlace(text), [&](const Mistake &mistake) { return withoutPlace(mistake.text); });
+		if(known == mistakes.end())
+			mistakes.push_back({text});
+		else
+			++known->morePlaces;
 	}
-	for(const auto &[mistake, more] : mistakes)
-		fprintf(stderr, more ? "%s (and in %d more places)\n" : "%s\n", mistake.c_str(), more);
-	return !mistakes.empty();
+	for(const auto &[text, morePlaces] : mistakes)
+		if(morePlaces)
+			fprintf(stderr, "%s (and in %d more places)\n", text.c_str(), morePlaces);
+		else
+			fprintf(stderr, "%s\n", text.c_str());
 }
 
-vector<BundleFiles::Packed> FilesOf(const Text &bundle)
+vector<BundleFiles::Packed> ReadFiles(const Text &bundle)
 {
 	vector<BundleFiles::Packed> files;
 	if(bundle != "look") {
@@ -142,52 +152,58 @@ vector<BundleFiles::Packed> FilesOf(const Text &bundle)
 	return files;
 }
 
-struct Listed {
-	Text name, from, md5;
-	size_t size;
+// A row of the list of packed files. `sourceMd5` stands for all that was packed.
+struct PackedBundle {
+	Text name, sourceMd5, md5;
+	size_t size = 0;
 };
 
-// The rows of the last run, by name.
-map<Text, Listed> Known(const Text &list)
+// The list of the last run, by names.
+map<Text, PackedBundle> ReadPackedList(const Text &file)
 {
-	map<Text, Listed> rows;
-	ifstream in(list);
-	for(Listed row; in >> row.name >> row.from >> row.md5 >> row.size;)
+	map<Text, PackedBundle> rows;
+	ifstream in(file);
+	for(PackedBundle row; in >> row.name >> row.sourceMd5 >> row.md5 >> row.size;)
 		rows[row.name] = row;
 	return rows;
 }
 
-// Which bundles are fetched together, by patterns.
-vector<pair<Text, vector<Text>>> Groups()
+// Bundles that are fetched together, by patterns of their names.
+struct BundleGroup {
+	Text name;
+	vector<Text> patterns;
+};
+
+bool Matches(const Text &bundle, const Text &pattern) { return !fnmatch(pattern.c_str(), bundle.c_str(), 0); }
+
+vector<BundleGroup> ReadGroups()
 {
-	vector<pair<Text, vector<Text>>> groups;
+	vector<BundleGroup> groups;
 	istringstream lines(Files::ReadBytes(source + "groups"));
 	for(Text line; getline(lines, line);)
 		if(!line.empty() && line[0] != '#') {
 			istringstream cells(line);
-			groups.emplace_back();
-			cells >> groups.back().first;
+			BundleGroup &group = groups.emplace_back();
+			cells >> group.name;
 			for(Text pattern; cells >> pattern;)
-				groups.back().second.push_back(pattern);
+				group.patterns.push_back(pattern);
 		}
 	return groups;
 }
 
-bool Fits(const Text &bundle, const Text &pattern) { return !fnmatch(pattern.c_str(), bundle.c_str(), 0); }
-
-Text Manifest(const vector<Listed> &rows, span<const pair<Text, vector<Text>>> groups)
+Text Manifest(const vector<PackedBundle> &rows, span<const BundleGroup> groups)
 {
 	Text manifest;
 	set<Text> listed;
-	for(const auto &[group, patterns] : groups) {
+	for(const BundleGroup &group : groups) {
 		Text lines;
-		for(const Listed &row : rows)
+		for(const PackedBundle &row : rows)
 			// The bundle "look" comes with the program only.
-			if(row.name != "look" && ranges::any_of(patterns, [&](const Text &p) { return Fits(row.name, p); }) &&
+			if(row.name != "look" && ranges::any_of(group.patterns, [&](const Text &pattern) { return Matches(row.name, pattern); }) &&
 				listed.insert(row.name).second)
 				lines += row.name + " " + to_string(row.size) + " " + row.md5 + "\n";
 		if(!lines.empty())
-			manifest += group + "\n" + lines;
+			manifest += group.name + "\n" + lines;
 	}
 	return manifest;
 }
@@ -198,45 +214,9 @@ void WriteFile(const Text &path, const Text &text)
 	if(!Files::Exists(path) || Files::ReadBytes(path) != text)
 		Files::WriteBytes(path, text);
 }
-}
 
-int main(int count, char **words)
+void CheckParts(Rivu::ReferenceChecker &names)
 {
-	// The generated template is a good start for a drawn one.
-	if(count == 4 && Text(words[1]) == "make") {
-		SharedAssets::Open(source, cache);
-		try {
-			return printf("%s", PlaceholderMaker::Make(words[2], Text(words[3]) + ".yaml").c_str()) <= 0;
-		}
-		catch(const out_of_range &) {
-			return fprintf(stderr, "content/made/templates.tsv has no %s of %s\n", words[3], words[2]), 1;
-		}
-	}
-	if(count == 3 && Text(words[1]) == "with")
-		return CheckWith(words[2]);
-	if(count > 2 || (count > 1 && words[1][0] == '-'))
-		return fprintf(stderr, "content [folder]\ncontent make <bundle> <template>\ncontent with <folder>\n"), 1;
-	Text target = count > 1 ? words[1] : Paths::Root() + "build/content";
-	fs::create_directories(target);
-	Log::TakeLines();
-	SharedAssets::Open(source.substr(0, source.size() - 1), cache);
-	// All other mistakes would follow from these.
-	if(vector<Text> mistakes = Logged(); !mistakes.empty()) {
-		for(Text &mistake : mistakes)
-			mistake = "content/" + Rivu::AtLine(mistake.substr(mistake.starts_with(source) ? source.size() : 0));
-		return Tell(mistakes);
-	}
-
-	set<Text> bundles = Bundles();
-	bundles.insert("look");
-
-	Rivu::ReferenceChecker names(fs::path(source + "..").lexically_normal().string() + "/");
-	CheckTables(names.found);
-	names.CheckFiles();
-	for(const Text &name : bundles)
-		if(name != "look")
-			if(Obj<Bundle> bundle = OpenBundle(source + name))
-				Check(*bundle, names);
 	using Parts = Rivu::PartsChecker;
 	Parts parts(names);
 	for(auto [file, check] : {pair("sandbox/slots/hall.json", &Parts::CheckMachines), {"sandbox/answers/room_list.json", &Parts::CheckFish},
@@ -249,65 +229,140 @@ int main(int count, char **words)
 		catch(const Error &e) {
 			names.found.push_back(Text(file) + ":1: " + e.message);
 		}
+}
+
+// deployment.yaml goes to players as it is.
+void CheckDeployment(vector<Text> &found)
+{
+	try {
+		Rivu::Deployment::ReadOwn();
+	}
+	catch(const Error &e) {
+		found.push_back(Rivu::AtLine(e.message.substr(e.message.starts_with(Paths::Root()) ? Paths::Root().size() : 0)));
+	}
+}
+
+// All mistakes in content, sandbox and walks.
+vector<Text> CheckAll(const set<Text> &bundles, const vector<BundleGroup> &groups)
+{
+	Rivu::ReferenceChecker names(fs::path(source + "..").lexically_normal().string() + "/");
+	CheckTables(names.found);
+	names.CheckFiles();
+	for(const Text &name : bundles)
+		if(name != "look")
+			if(Obj<Bundle> bundle = OpenBundle(source + name))
+				CheckBundle(*bundle, names);
+	CheckParts(names);
 	Rivu::MeaningChecker meanings(names);
 	meanings.CheckTables();
 	meanings.CheckData();
 	for(const auto &entry : fs::directory_iterator(Paths::Root() + "walks"))
 		if(entry.path().extension() == ".txt")
 			ranges::move(Rivu::Walk::FindMistakes("walks/" + entry.path().filename().string()), back_inserter(names.found));
-	// deployment.yaml goes to players as it is.
-	try {
-		Rivu::Deployment::ReadOwn();
-	}
-	catch(const Error &e) {
-		names.found.push_back(Rivu::AtLine(e.message.substr(e.message.starts_with(Paths::Root()) ? Paths::Root().size() : 0)));
-	}
-	const vector<pair<Text, vector<Text>>> groups = Groups();
-	for(const auto &[group, patterns] : groups)
-		for(const Text &pattern : patterns)
-			names.Expect(ranges::any_of(bundles, [&](const Text &name) { return Fits(name, pattern); }) || fs::exists(source + pattern),
-				"content/groups", pattern, "there is no bundle " + pattern);
-	int wrong = Tell(names.found);
-
-	map<Text, Listed> known = Known(target + "/.packed");
-	vector<Listed> rows;
-	int fresh = 0;
-	for(const Text &name : bundles) {
-		vector<BundleFiles::Packed> files = FilesOf(name);
-		Text all;
-		for(const BundleFiles::Packed &file : files)
-			all += file.name + " " + Bytes::Md5(file.bytes);
-		Listed row = known[name];
-		if(Text from = Bytes::Md5(all); row.from != from || !fs::exists(target + "/" + name)) {
-			BundleFiles::Pack(target + "/" + name, files);
-			Text packed = Files::ReadBytes(target + "/" + name);
-			row = {name, from, Bytes::Md5(packed), packed.size()};
-			++fresh;
+	CheckDeployment(names.found);
+	for(const BundleGroup &group : groups)
+		for(const Text &pattern : group.patterns) {
+			const bool hasBundle = ranges::any_of(bundles, [&](const Text &name) { return Matches(name, pattern); });
+			names.Expect(hasBundle || fs::exists(source + pattern), "content/groups", pattern, "there is no bundle " + pattern);
 		}
-		rows.push_back(row);
+	return names.found;
+}
+
+// Packs what has changed since the last run, and removes what is no longer there.
+vector<PackedBundle> PackBundles(const Text &target, const set<Text> &bundles)
+{
+	const map<Text, PackedBundle> packedBefore = ReadPackedList(target + "/.packed");
+	vector<PackedBundle> rows;
+	int newCount = 0;
+	for(const Text &name : bundles) {
+		const vector<BundleFiles::Packed> files = ReadFiles(name);
+		Text contents;
+		for(const BundleFiles::Packed &file : files)
+			contents += file.name + " " + Bytes::Md5(file.bytes);
+		const Text sourceMd5 = Bytes::Md5(contents);
+		if(auto before = packedBefore.find(name);
+			before != packedBefore.end() && before->second.sourceMd5 == sourceMd5 && fs::exists(target + "/" + name)) {
+			rows.push_back(before->second);
+			continue;
+		}
+		BundleFiles::Pack(target + "/" + name, files);
+		const Text packed = Files::ReadBytes(target + "/" + name);
+		rows.push_back({name, sourceMd5, Bytes::Md5(packed), packed.size()});
+		++newCount;
 	}
 	// Films are served as they are.
 	for(const auto &entry : fs::directory_iterator(source))
 		if(entry.path().extension() == ".mp4") {
-			Text name = entry.path().filename(), film = Files::ReadBytes(entry.path()), md5 = Bytes::Md5(film);
+			const Text name = entry.path().filename(), film = Files::ReadBytes(entry.path()), md5 = Bytes::Md5(film);
 			WriteFile(target + "/" + name, film);
 			rows.push_back({name, md5, md5, film.size()});
-			bundles.insert(name);
 		}
-	for(const auto &[name, row] : known)
-		if(!bundles.contains(name))
+	for(const auto &[name, row] : packedBefore)
+		if(!ranges::count(rows, name, &PackedBundle::name))
 			fs::remove(target + "/" + name);
 	ofstream list(target + "/.packed");
-	for(const Listed &row : rows)
-		list << row.name << ' ' << row.from << ' ' << row.md5 << ' ' << row.size << '\n';
+	for(const PackedBundle &row : rows)
+		list << row.name << ' ' << row.sourceMd5 << ' ' << row.md5 << ' ' << row.size << '\n';
+	printf("%zu bundles, %d of them new\n", rows.size(), newCount);
+	return rows;
+}
 
-	Text manifest = Manifest(rows, groups);
+void WriteManifests(const Text &target, const vector<PackedBundle> &rows, const vector<BundleGroup> &groups)
+{
+	const Text manifest = Manifest(rows, groups);
 	WriteFile(target + "/manifest.txt", manifest);
 	WriteFile(target + "/status.txt", Bytes::Md5(manifest));
-
 	// The application brings at least the first group along, which need not be fetched.
 	WriteFile(source + "manifest.txt", Manifest(rows, span(groups).first(1)));
+}
 
-	printf("%zu bundles, %d of them new\n", bundles.size(), fresh);
-	return wrong;
+bool PrintPlaceholder(const Text &bundle, const Text &name)
+{
+	SharedAssets::Open(source, cache);
+	try {
+		return printf("%s", PlaceholderMaker::Make(bundle, name + ".yaml").c_str()) > 0;
+	}
+	catch(const out_of_range &) {
+		fprintf(stderr, "content/made/templates.tsv has no %s of %s\n", name.c_str(), bundle.c_str());
+		return false;
+	}
+}
+
+// The mistakes in pictures, sounds and styles.
+vector<Text> OpenSharedAssets()
+{
+	Log::TakeLines();
+	SharedAssets::Open(source.substr(0, source.size() - 1), cache);
+	vector<Text> mistakes = TakeLoggedMistakes();
+	for(Text &mistake : mistakes)
+		mistake = "content/" + Rivu::AtLine(mistake.substr(mistake.starts_with(source) ? source.size() : 0));
+	return mistakes;
+}
+}
+
+int main(int count, char **words)
+{
+	if(count == 4 && Text(words[1]) == "make")
+		return !PrintPlaceholder(words[2], words[3]);
+	if(count == 3 && Text(words[1]) == "with")
+		return CountMissing(words[2]) > 0;
+	if(count > 2 || (count > 1 && words[1][0] == '-')) {
+		fprintf(stderr, "content [folder]\ncontent make <bundle> <template>\ncontent with <folder>\n");
+		return 1;
+	}
+
+	const Text target = count > 1 ? words[1] : Paths::Root() + "build/content";
+	fs::create_directories(target);
+	// All other mistakes would follow from these.
+	if(vector<Text> mistakes = OpenSharedAssets(); !mistakes.empty()) {
+		PrintMistakes(mistakes);
+		return 1;
+	}
+	set<Text> bundles = BundleNames();
+	bundles.insert("look");
+	const vector<BundleGroup> groups = ReadGroups();
+	const vector<Text> mistakes = CheckAll(bundles, groups);
+	PrintMistakes(mistakes);
+	WriteManifests(target, PackBundles(target, bundles), groups);
+	return !mistakes.empty();
 }

@@ -84,7 +84,7 @@ int PlayWalk(Stage &stage, const Text &file, const Text &pictures, const Text &s
 }
 
 // The number decides how far the player is and what waits for him: much at once, so that features meet.
-Text Player(unsigned number)
+Text PlayerSteps(unsigned number)
 {
 	constexpr array PLAYERS{"newcomer", "day 3", "day 5", "day 7", "user:chip 900000000\ngiven user:conch 90000"};
 	constexpr array MORE{"luck 1", "tour yes", "tour other", "quest {}", "user:chip 3000", "gunLevel 2127\ngiven gunNow 2127",
@@ -93,9 +93,9 @@ Text Player(unsigned number)
 		R"("max_level": 100, "max_bet_multiple": 27, "task_system_open": 1, "next_level_gain": [{"name": "user:chip", "count": 12000}]})"};
 	constexpr unsigned ONE_IN = 4;
 	Text player = "given " + Text(PLAYERS[number % PLAYERS.size()]) + "\n";
-	mt19937 dice(number);
+	mt19937 rng(number);
 	for(const char *more : MORE)
-		if(dice() % ONE_IN == 0)
+		if(rng() % ONE_IN == 0)
 			player += "given " + Text(more) + "\n";
 	return player;
 }
@@ -110,10 +110,11 @@ int Roam(Stage &stage, unsigned number, float minutes, const Text &pictures, Tex
 	Walk walk(stage, pictures);
 	// Midnight comes within the first ten minutes.
 	float day = float(ServerDay::SecondsLeft(walk.Server().Now())) - 600 * float(number % 7) / 7;
-	Text begin = Player(number) + "later " + to_string(day / 3600) + "h\n" +
-		(line == "cut"       ? "start\nwait text Guest\ntap Guest\nwait event login_finish\nwait scene lobby\n"
-				: number % 2 ? "enter lobby\n"
-							 : "enter slotsHall\n");
+	Text begin = PlayerSteps(number) + "later " + to_string(day / 3600) + "h\n";
+	if(line == "cut")
+		begin += "start\nwait text Guest\ntap Guest\nwait event login_finish\nwait scene lobby\n";
+	else
+		begin += number % 2 ? "enter lobby\n" : "enter slotsHall\n";
 	istringstream steps(begin);
 	Text trouble = walk.Run(steps, "monkey");
 	if(line != "cut")
@@ -196,10 +197,11 @@ int Run(int count, char **words)
 					"no length: it takes milliseconds, as in --frame 125 or --frame 5-500"}}},
 			{"--line", {{"twice|copies|late|lossy|midnight|cut", "no line: there are twice, copies, late, lossy, midnight and cut"}}},
 			{"--roam", {{"[0-9]{1,9}", "no number: --roam 7 is one player, --roam 8 another one"}, MINUTES_OR_SECONDS}}});
-	if(options.Has("--help"))
-		return printf("game [--size 1136x640] [--notch 50 [left|right]] [--settings FILE] [--server URL]\n"
-					  "game --walk FILE ... [--pictures FOLDER] [--server URL]\ngame --show SCENE FILE.png [SECONDS]\n"),
-			   0;
+	if(options.Has("--help")) {
+		printf("game [--size 1136x640] [--notch 50 [left|right]] [--settings FILE] [--server URL]\n");
+		printf("game --walk FILE ... [--pictures FOLDER] [--server URL]\ngame --show SCENE FILE.png [SECONDS]\n");
+		return 0;
+	}
 	if(!options.Has("--walk") && !options.Has("--roam") && !options.Has("--doors") && !options.Has("--show"))
 		return execv(filesystem::path(words[0]).replace_filename("rivu").c_str(), words);
 

@@ -13,40 +13,47 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	class List {
+	// When all staged events end.
+	const Note<int64_t> STAGED_END{"eventsEnd"};
+
+	void BeginStagedEvents(Account &account, double now)
+	{
+		if(optional<int> seconds = Staging::EventSeconds(account); seconds && !account.Has(STAGED_END))
+			account.Write(STAGED_END, int64_t(now) + *seconds);
+	}
+
+	class PageList {
 	public:
-		List(Account &account, double now) : account(account), now(now) {}
+		PageList(const Account &account, double now) : account(account), now(now) {}
 
 		void Add(const char *id, const Json &info = Json::Object(), bool isNew = false, const char *name = "")
 		{
 			if(Timetable::IsOpen(account, now, id))
-				all.Append({{"Id", id}, {"name", name}, {"icon", ""}, {"isNew", int(isNew)}, {"isOpen", 1}, {"info", info}});
+				pages.Append({{"Id", id}, {"name", name}, {"icon", ""}, {"isNew", int(isNew)}, {"isOpen", 1}, {"info", info}});
 		}
 
 		// An activity with an end, which is new on its first day.
 		void Add(const char *id, const function<Json(int64_t end)> &info, bool isNew = false, const char *name = "")
 		{
 			optional<Timetable::Run> run = Timetable::CurrentRun(account, now, id);
-			if(optional<int> seconds = Staging::EventSeconds(account); run && seconds) {
-				if(!account.notes.Has("eventsEnd"))
-					account.notes.Set("eventsEnd", int64_t(now) + *seconds);
-				run->ends = account.notes.At("eventsEnd").As<int64_t>();
-			}
-			if(run && run->ends > int64_t(now))
-				Add(id, info(run->ends == Timetable::Run::NEVER ? 0 : run->ends), isNew && now < double(run->begins + ServerDay::DAY),
-					name);
+			if(run && Staging::EventSeconds(account))
+				run->ends = account.Read(STAGED_END);
+			if(!run || run->ends <= int64_t(now))
+				return;
+			const bool isFirstDay = now < double(run->begins + ServerDay::DAY);
+			Add(id, info(run->ends == Timetable::Run::NEVER ? 0 : run->ends), isNew && isFirstDay, name);
 		}
 
-		Json all = Json::Array();
+		Json pages = Json::Array();
 
 	private:
-		Account &account;
+		const Account &account;
 		double now;
 	};
 
-	Json Running(Account &account, double now)
+	Json RunningPages(const Account &account, double now)
 	{
-		List list(account, now);
+		PageList list(account, now);
 		auto feast = [&](const char *page) {
 			return [&account, now, page](int64_t end) { return CookieFeast::Page(account, now, page, end); };
 		};
@@ -66,20 +73,30 @@ namespace {
 		list.Add("captain", [&](int64_t end) { return Captain::Page(account, now, end); }, true);
 		list.Add("push_gift");
 		list.Add("share");
-		return list.all;
+		return list.pages;
 	}
 
-	Json FeastPages(Account &account, double now)
+	Json FeastPages(const Account &account, double now)
 	{
-		List list(account, now);
-		for(const char *page : CookieFeast::PAGES)
-			list.Add(
-				page, [&](int64_t end) { return CookieFeast::Page(account, now, page, end); }, false,
-				page == Text("theme_task") ? CookieFeast::NameOfTasks(account, now) : "");
-		return list.all;
+		PageList list(account, now);
+		for(const char *page : CookieFeast::PAGES) {
+			auto info = [&](int64_t end) { return CookieFeast::Page(account, now, page, end); };
+			list.Add(page, info, false, page == Text("theme_task") ? CookieFeast::NameOfTasks(account, now) : "");
+		}
+		return list.pages;
 	}
 }
 
-ANSWER("activity_fish_update") { Reply({{"info", Running(account, Now())}}); }
-ANSWER("activity_fish_get_theme_info") { Reply({{"info", FeastPages(account, Now())}}); }
+ANSWER("activity_fish_update")
+{
+	BeginStagedEvents(account, Now());
+	TopUpGift::SettleWeek(account, Now());
+	Reply({{"info", RunningPages(account, Now())}});
+}
+
+ANSWER("activity_fish_get_theme_info")
+{
+	BeginStagedEvents(account, Now());
+	Reply({{"info", FeastPages(account, Now())}});
+}
 }

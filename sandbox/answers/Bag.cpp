@@ -6,6 +6,7 @@
 #include "OtherPlayers.h"
 #include "ServerDay.h"
 #include "SpareItems.h"
+#include "Variant.h"
 #include "Worth.h"
 
 using namespace std;
@@ -62,10 +63,11 @@ ANSWER("item_fish_recycle")
 		account.Add(Account::DIAMONDS, diamonds);
 		return Reply({{"gain", {{"diamond", diamonds}}}});
 	}
+	enum { TOO_FEW = 1, WORTHLESS = 3 };
 	if(!deal.info || deal.info->value < 1)
-		return Reply({{"code", 3}});
+		return Reply({{"code", WORTHLESS}});
 	if(deal.count < 1 || !account.Charge(RewardName(deal.itemId), deal.count))
-		return Reply({{"code", 1}});
+		return Reply({{"code", TOO_FEW}});
 	Worth::SpendCards(account, deal.info->itemId, deal.count);
 	int64_t coins = int64_t(deal.count) * deal.info->value;
 	account.Add(Account::COINS, coins);
@@ -82,17 +84,16 @@ ANSWER("game_verifyUserId")
 
 ANSWER("game_present")
 {
-	constexpr int FAILED = 1, KEPT = 7;
+	constexpr int FAILED = 1, LETTER_DAYS = 7;
 	Deal deal(params);
 	Text receiver = OtherPlayers::NameOf(account, params.At("toUserId").As<int64_t>());
 	bool isGiven = deal.info && !receiver.empty() && deal.count > 0 && account.Charge(RewardName(deal.itemId), deal.count);
 	if(isGiven) {
 		Worth::SpendCards(account, deal.info->itemId, deal.count);
 		ServerDay::CountTask(account, Now(), ServerDay::GIFTS);
-		Mailbox::WriteLetter(account, Now(), Mailbox::SYSTEM, "string_christmas_gifts",
-			"您赠与【" + receiver + "】【" + to_string(deal.count) + "个" + deal.info->itemName +
-				"】，请提醒好友及时领取，此邮件只为您保留" + to_string(KEPT) + "天！",
-			Json::Array(), KEPT);
+		const Text letter = Texts::Format("您赠与【{0}】【{1}个{2}】，请提醒好友及时领取，此邮件只为您保留7天！",
+			{receiver, deal.count, deal.info->itemName});
+		Mailbox::WriteLetter(account, Now(), Mailbox::SYSTEM, "string_christmas_gifts", letter, Json::Array(), LETTER_DAYS);
 	}
 	Reply({{"reason", isGiven ? 0 : FAILED}});
 }
@@ -109,10 +110,10 @@ ANSWER("game_synthetic_bomb")
 
 ANSWER("game_crystalResolve")
 {
-	constexpr int RAW = 12;
+	constexpr int RAW_CRYSTALS = 12;
 	bool isDone = account.Charge(RewardName(Deal(params).itemId), GameRules::COMBINE_COUNT);
 	if(isDone)
-		account.Add(Account::CRYSTAL_RAW, RAW);
-	Send("crystalResolve", {{"reason", isDone ? 0 : 1}, {"spar", isDone ? RAW : 0}});
+		account.Add(Account::CRYSTAL_RAW, RAW_CRYSTALS);
+	Send("crystalResolve", {{"reason", isDone ? 0 : 1}, {"spar", isDone ? RAW_CRYSTALS : 0}});
 }
 }

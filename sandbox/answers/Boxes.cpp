@@ -1,7 +1,6 @@
 // Items of the bag that are opened or built in: chests with lasers, boxes with wings, cannons, and the core that makes one grow.
 #include "Answer.h"
 #include "FishKind.h"
-#include "ReadNote.h"
 #include "TableServer.h"
 #include "Wings.h"
 #include "Worth.h"
@@ -10,29 +9,30 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// Skins by item.
-	const map<int, int> CANNONS{{ItemId::DRAGON_BATTERY, 108}, {ItemId::LASER_BATTERY, 113}, {ItemId::CAISHENPAO, 111}};
+	const map<int, int> SKIN_OF_ITEM{{ItemId::DRAGON_BATTERY, 108}, {ItemId::LASER_BATTERY, 113}, {ItemId::CAISHENPAO, 111}};
 
-	// The level of each rare cannon.
-	constexpr const char *GROWN = "rareGuns";
-	constexpr int CORES = 5;
-
-	bool Owns(const Account &account, int gun)
+	bool IsBuiltIn(const Account &account, int skin)
 	{
-		// A cannon in the bag counts as owned.
+		const vector<int> skins = account.Read(Notes::SKINS);
+		return ranges::count(skins, skin);
+	}
+
+	// A cannon in the bag counts as owned.
+	bool OwnsCannon(const Account &account, int skin)
+	{
 		static const map<int, int> items{{109, ItemId::GUARDIAN}, {110, ItemId::HORNET}, {111, ItemId::CAISHENPAO}};
-		vector<int> guns = ReadNote<vector<int>>(account, "guns");
-		return ranges::find(guns, gun) != guns.end() || (items.contains(gun) && account.Count(Account::Item(items.at(gun))));
+		return IsBuiltIn(account, skin) || (items.contains(skin) && account.Count(Account::Item(items.at(skin))));
 	}
 }
 
 // The God of Wealth leaves his cannon to the player who catches him.
-[[maybe_unused]] static const bool isListening = TableServer::AddCatchListener([](Sandbox &server, TableServer::Caught &caught) {
-	if(caught.kind != FishKind::GOD_OF_WEALTH || !caught.isOwn || Owns(server.account, CANNONS.at(ItemId::CAISHENPAO)))
+ON_CATCH
+{
+	if(caught.kind != FishKind::GOD_OF_WEALTH || !caught.isOwn || OwnsCannon(server.account, SKIN_OF_ITEM.at(ItemId::CAISHENPAO)))
 		return;
 	server.account.Add(Account::CAISHENPAO, 1);
 	caught.items.Append({{"itemId", ItemId::CAISHENPAO}, {"count", 1}});
-});
+}
 
 ANSWER("game_user_laser_box")
 {
@@ -59,35 +59,36 @@ ANSWER("game_use_wing_box")
 ANSWER("game_batteryItemUse")
 {
 	enum { DONE, MISSING, OWNED };
-	int item = params.At("itemId").As<int>() - ItemId::SERVER;
-	auto cannon = CANNONS.find(item);
-	vector<int> guns = ReadNote<vector<int>>(account, "guns");
-	int code = cannon == CANNONS.end()                     ? MISSING
-		: ranges::find(guns, cannon->second) != guns.end() ? OWNED
-		: account.Charge(Account::Item(item), 1)
-		? DONE
-		: MISSING;
-	if(code == DONE) {
-		guns.push_back(cannon->second);
-		account.notes.Set("guns", guns);
-	}
-	Reply({{"userId", USER}, {"code", code}});
+	auto reply = [&](int code) { Reply({{"userId", USER}, {"code", code}}); };
+	const int item = params.At("itemId").As<int>() - ItemId::SERVER;
+	auto skin = SKIN_OF_ITEM.find(item);
+	if(skin == SKIN_OF_ITEM.end())
+		return reply(MISSING);
+	if(IsBuiltIn(account, skin->second))
+		return reply(OWNED);
+	if(!account.Charge(Account::Item(item), 1))
+		return reply(MISSING);
+	vector<int> skins = account.Read(Notes::SKINS);
+	skins.push_back(skin->second);
+	account.Write(Notes::SKINS, skins);
+	reply(DONE);
 }
 
 ANSWER("game_deal_new_battery_level_up")
 {
+	constexpr int CORES_TO_GROW = 5;
 	enum { DONE, NO_CANNON, HIGHEST, TOO_FEW = 4 };
-	int gun = params.At("rareGunId").As<int>();
-	Json grown = ReadNote(account, GROWN, Json::Object());
-	int code = !Owns(account, gun)  ? NO_CANNON
-		: grown.Has(to_string(gun)) ? HIGHEST
-		: account.Charge(Account::Item(params.At("itemId").As<int>()), CORES)
-		? DONE
-		: TOO_FEW;
-	if(code == DONE) {
-		grown.Set(to_string(gun), 1);
-		account.notes.Set(GROWN, grown);
-	}
-	Reply({{"userId", USER}, {"rareGunId", gun}, {"code", code}});
+	const int cannon = params.At("rareGunId").As<int>();
+	auto reply = [&](int code) { Reply({{"userId", USER}, {"rareGunId", cannon}, {"code", code}}); };
+	Json grown = account.Read(Notes::GROWN_CANNONS);
+	if(!OwnsCannon(account, cannon))
+		return reply(NO_CANNON);
+	if(grown.Has(to_string(cannon)))
+		return reply(HIGHEST);
+	if(!account.Charge(Account::Item(params.At("itemId").As<int>()), CORES_TO_GROW))
+		return reply(TOO_FEW);
+	grown.Set(to_string(cannon), 1);
+	account.Write(Notes::GROWN_CANNONS, grown);
+	reply(DONE);
 }
 }

@@ -11,10 +11,14 @@
 
 namespace Rivu {
 namespace {
-	int64_t Base(const Account &account) { return Relics::WithRewardBonus(account, Worth::GiftOfShots(account, 5, 5000)); }
+	// The fields of the wheel.
 	constexpr int FACTORS[] = {1, 2, 2, 3, 3, 4, 5, 10};
 
-	bool IsFree(const Account &account, double now, const Text &game) { return !ServerDay::WasDoneToday(account, now, "captain_" + game); }
+	// The coins that a game multiplies.
+	int64_t BaseCoins(const Account &account) { return Relics::WithRewardBonus(account, Worth::GiftOfShots(account, 5, 5000)); }
+
+	Note<int64_t> LastPlay(const Text &game) { return {"captain_" + game}; }
+	bool IsFree(const Account &account, double now, const Text &game) { return !ServerDay::WasDoneToday(account, now, LastPlay(game)); }
 
 	// A remnant of these bosses buys another turn.
 	struct Fragment {
@@ -23,30 +27,41 @@ namespace {
 	constexpr Fragment FRAGMENTS[] = {{FishKind::NINE_TAILED_FOX, ItemId::FRAGMENT_ALI}, {FishKind::LOTUS_PRINCE, ItemId::FRAGMENT_NEZHA},
 		{FishKind::PIG_MARSHAL, ItemId::FRAGMENT_ZHUBAJIE}, {FishKind::MONKEY_KING, ItemId::FRAGMENT_SUNWUKONG}};
 
-	bool HasOne(const Account &account)
+	bool HasFragment(const Account &account)
 	{
-		return std::ranges::any_of(FRAGMENTS, [&](const Fragment &one) { return account.Count(Account::Item(one.item)) > 0; });
+		return std::ranges::any_of(FRAGMENTS, [&](const Fragment &fragment) { return account.Count(Account::Item(fragment.item)) > 0; });
 	}
 
-	bool PayOne(Account &account)
+	bool PayFragment(Account &account)
 	{
-		return std::ranges::any_of(FRAGMENTS, [&](const Fragment &one) { return account.Charge(Account::Item(one.item), 1); });
+		return std::ranges::any_of(FRAGMENTS, [&](const Fragment &fragment) { return account.Charge(Account::Item(fragment.item), 1); });
 	}
+}
 
-	[[maybe_unused]] const bool isListening = TableServer::AddCatchListener([](Sandbox &server, TableServer::Caught &caught) {
-		auto left = std::ranges::find(FRAGMENTS, caught.kind, &Fragment::boss);
-		if(left == std::end(FRAGMENTS) || !caught.isOwn ||
-			!server.Feature<TableServer>().dice.IsOneIn(1 / Worth::EarnedShare(server.account, caught.shot.Cost())))
-			return;
-		server.account.Add(Account::Item(left->item), 1);
-		caught.items.Append({{"itemId", left->item}, {"count", 1}});
-	});
+ON_CATCH
+{
+	auto fragment = std::ranges::find(FRAGMENTS, caught.kind, &Fragment::boss);
+	if(fragment == std::end(FRAGMENTS) || !caught.isOwn)
+		return;
+	const double share = Worth::EarnedShare(server.account, caught.shot.Cost());
+	if(!server.Feature<TableServer>().rng.IsOneIn(1 / share))
+		return;
+	server.account.Add(Account::Item(fragment->item), 1);
+	caught.items.Append({{"itemId", fragment->item}, {"count", 1}});
 }
 
 Json Captain::Page(const Account &account, double now, int64_t end)
 {
-	return {{"endTime", end}, {"name", "string_captain"}, {"bundle", "ui_warcraft"}, {"prefab", "captain"}, {"base", Base(account)},
-		{"die", HasOne(account) || IsFree(account, now, "die")}, {"wheel", HasOne(account) || IsFree(account, now, "wheel")}};
+	const bool canPay = HasFragment(account);
+	return {
+		{"endTime", end},
+		{"name", "string_captain"},
+		{"bundle", "ui_warcraft"},
+		{"prefab", "captain"},
+		{"base", BaseCoins(account)},
+		{"die", canPay || IsFree(account, now, "die")},
+		{"wheel", canPay || IsFree(account, now, "wheel")},
+	};
 }
 
 RED_DOT("captain") { return IsFree(account, now, "die") + IsFree(account, now, "wheel"); }
@@ -54,11 +69,12 @@ RED_DOT("captain") { return IsFree(account, now, "die") + IsFree(account, now, "
 ANSWER("activity_fish_captain")
 {
 	Text game = params.At("game").ToText();
-	if((game != "die" && game != "wheel") || (!IsFree(account, Now(), game) && !PayOne(account)))
+	const bool isKnown = game == "die" || game == "wheel";
+	if(!isKnown || (!IsFree(account, Now(), game) && !PayFragment(account)))
 		return Reply({{"code", 1}});
 	int factor = game == "die" ? Random::Range(1, 7) : FACTORS[Random::Range(0, int(std::size(FACTORS)))];
-	account.notes.Set("captain_" + game, ServerDay::DayNumber(Now()));
-	int64_t base = Base(account);
+	ServerDay::MarkDone(account, Now(), LastPlay(game));
+	int64_t base = BaseCoins(account);
 	account.Add(Account::COINS, base * factor);
 	Json answer{{"game", game}, {"base", base}, {"factor", factor}, {"reward", {{Account::COINS, base * factor}}}};
 	Relics::AddBonus(account, answer);

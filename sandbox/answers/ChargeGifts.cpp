@@ -3,7 +3,6 @@
 #include "Cashier.h"
 #include "EventRuns.h"
 #include "Mailbox.h"
-#include "ReadNote.h"
 #include "RedDots.h"
 #include "Relics.h"
 #include "ServerDay.h"
@@ -14,32 +13,40 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	struct Day {
+	// Of a gift or a tier, as clients know it.
+	enum State { CLOSED, READY, TAKEN };
+
+	struct DayGift {
 		const char *thing, *icon;
 		int count;
 	};
-	constexpr Day WEEK[] = {{Account::COINS, "icon_gold4", 20'000}, {Account::FURY, "icon_fury1", 2},
+	constexpr DayGift WEEK[] = {{Account::COINS, "icon_gold4", 20'000}, {Account::FURY, "icon_fury1", 2},
 		{Account::DIAMONDS, "icon_diamond4", 30}, {Account::COINS, "icon_gold4", 50'000}, {Account::LASER1, "icon_laser_1", 2},
 		{Account::DIAMONDS, "icon_diamond4", 60}, {Account::COINS, "icon_gold4", 200'000}};
+	// How many gifts of the week were taken, the day of the last one, and for the hall whether one is due.
+	const Note<int> DAYS_TAKEN{"week"};
+	const Note<int64_t> LAST_TAKEN{"weekLast"};
+	const Note<int> GIFT_DUE{"weekDue"};
 
 	// Coins grow with the player, and the basin adds to them.
-	Json GiftOf(const Account &account, const Day &day)
+	Json RewardsOf(const Account &account, const DayGift &gift)
 	{
-		constexpr int PART = 4;
-		if(day.thing == Text(Account::LASER1))
-			return Account::Rewards({{Account::Item(Worth::BoughtLaserCard(account)), day.count}});
-		return Account::Rewards({{day.thing,
-			day.thing == Text(Account::COINS)
-				? Relics::WithRewardBonus(account, max<int64_t>(day.count, Worth::PurchaseCoins(account, day.count / PART)))
-				: day.count}});
+		// A gift has a quarter of the coins of a purchase.
+		constexpr int PURCHASE_PART = 4;
+		if(gift.thing == Text(Account::LASER1))
+			return Account::Rewards({{Account::Item(Worth::BoughtLaserCard(account)), gift.count}});
+		if(gift.thing != Text(Account::COINS))
+			return Account::Rewards({{gift.thing, gift.count}});
+		const int64_t coins = max<int64_t>(gift.count, Worth::PurchaseCoins(account, gift.count / PURCHASE_PART));
+		return Account::Rewards({{Account::COINS, Relics::WithRewardBonus(account, coins)}});
 	}
 
-	bool IsTakenToday(const Account &account, double now) { return ReadNote<int64_t>(account, "weekLast") == ServerDay::DayNumber(now); }
+	bool HasDaysLeft(const Account &account) { return account.Read(DAYS_TAKEN) < int(size(WEEK)); }
 
 	bool IsGiftDue(const Account &account, double now)
 	{
-		return Timetable::IsOpen(account, now, "slots_sdg") && ReadNote<int64_t>(account, "purchases") &&
-			ReadNote<int64_t>(account, "week") < int64_t(size(WEEK)) && !IsTakenToday(account, now);
+		return Timetable::IsOpen(account, now, "slots_sdg") && account.Read(Notes::PURCHASES) && HasDaysLeft(account) &&
+			!ServerDay::WasDoneToday(account, now, LAST_TAKEN);
 	}
 
 	// Coins, and another thing: the first tier has golden balls for the pinball.
@@ -49,33 +56,39 @@ namespace {
 	};
 	constexpr Tier TIERS[] = {{60, 20'000, 5, "gangzhu", "icon_ballinko"}, {300, 100'000, 50}, {980, 400'000, 150}, {1980, 1'000'000, 300},
 		{3280, 2'000'000, 600}};
-	constexpr int COUPONS_PER_DOLLAR = 10, SHOWN_TIERS = 3;
-	// The taken tiers, and the sum of purchases from before the event.
-	constexpr const char *TAKEN = "sumTaken", *BEFORE = "sumBefore";
+	constexpr int SHOWN_TIERS = 3, ALL_TIERS = -1;
+	// The taken tiers, a bit for each, and the coupons that were bought before the event.
+	const Note<int64_t> TAKEN_TIERS{"sumTaken"}, COUPONS_BEFORE{"sumBefore"};
 
-	int64_t ToppedUp(const Account &account) { return ReadNote<int64_t>(account, "vipPoints") * COUPONS_PER_DOLLAR; }
-	int64_t Sum(const Account &account) { return ToppedUp(account) - ReadNote<int64_t>(account, BEFORE); }
-	bool IsTaken(const Account &account, int tier) { return ReadNote<int64_t>(account, TAKEN) >> tier & 1; }
-	int StateOf(const Account &account, int tier) { return IsTaken(account, tier) ? 2 : Sum(account) >= TIERS[tier].target; }
+	int64_t BoughtCoupons(const Account &account) { return account.Read(Notes::DOLLARS_PAID) * Cashier::COUPONS_PER_DOLLAR; }
+	int64_t CouponsOfEvent(const Account &account) { return BoughtCoupons(account) - account.Read(COUPONS_BEFORE); }
+
+	State StateOf(const Account &account, int tier)
+	{
+		if(account.Read(TAKEN_TIERS) >> tier & 1)
+			return TAKEN;
+		return CouponsOfEvent(account) >= TIERS[tier].target ? READY : CLOSED;
+	}
 
 	using ItemCounts = map<Text, int64_t>;
 
-	// Takes one tier, or for -1 all that are reached.
+	// Takes one tier, or all that are reached.
 	ItemCounts ClaimTiers(Account &account, int wanted)
 	{
 		ItemCounts won;
-		int64_t taken = ReadNote<int64_t>(account, TAKEN);
+		int64_t taken = account.Read(TAKEN_TIERS);
 		for(int tier = 0; tier < int(size(TIERS)); ++tier)
-			if((wanted < 0 || wanted == tier) && StateOf(account, tier) == 1) {
+			if((wanted == ALL_TIERS || wanted == tier) && StateOf(account, tier) == READY) {
 				won[Account::COINS] += Worth::PurchaseCoins(account, TIERS[tier].coins);
 				won[TIERS[tier].thing] += TIERS[tier].count;
 				taken |= 1 << tier;
 			}
-		account.notes.Set(TAKEN, taken);
+		account.Write(TAKEN_TIERS, taken);
 		return won;
 	}
 
-	Json Earn(Account &account, const ItemCounts &won)
+	// Books them, and returns the answer.
+	Json PayRewards(Account &account, const ItemCounts &won)
 	{
 		if(won.empty())
 			return {{"code", 1}};
@@ -86,28 +99,38 @@ namespace {
 }
 
 RED_DOT("slots_sdg") { return IsGiftDue(account, now); }
-PREPARE("game_data") { server.account.notes.Set("weekDue", int(IsGiftDue(server.account, server.Now()))); }
+PREPARE("game_data") { server.account.Write(GIFT_DUE, IsGiftDue(server.account, server.Now())); }
 
 ANSWER("slots_seven_days_gift_get_info")
 {
-	bool isOn = Feature<Cashier>().PurchaseCount();
-	int64_t taken = ReadNote<int64_t>(account, "week");
-	bool waits = IsTakenToday(account, Now());
+	const bool isOpen = Feature<Cashier>().PurchaseCount(), isTakenToday = ServerDay::WasDoneToday(account, Now(), LAST_TAKEN);
+	const int taken = account.Read(DAYS_TAKEN);
+	auto stateOf = [&](int day) {
+		if(day < taken)
+			return TAKEN;
+		return isOpen && day == taken && !isTakenToday ? READY : CLOSED;
+	};
 	Json days = Json::Array();
 	for(int day = 0; day < int(size(WEEK)); ++day)
-		days.Append({{"index", day + 1}, {"desc", ""}, {"icon", WEEK[day].icon}, {"show_type", 1},
-			{"state", day < taken ? 2 : int(isOn && day == taken && !waits)}, {"items", GiftOf(account, WEEK[day])}});
-	Reply({{"info", {{"charge_flag", int(isOn)}, {"ttl", isOn && waits ? int(ServerDay::SecondsLeft(Now())) : 0}, {"rewards", days}}}});
+		days.Append({
+			{"index", day + 1},
+			{"desc", ""},
+			{"icon", WEEK[day].icon},
+			{"show_type", 1},
+			{"state", stateOf(day)},
+			{"items", RewardsOf(account, WEEK[day])},
+		});
+	const int64_t wait = isOpen && isTakenToday ? ServerDay::SecondsLeft(Now()) : 0;
+	Reply({{"info", {{"charge_flag", int(isOpen)}, {"ttl", wait}, {"rewards", days}}}});
 }
 
 ANSWER("slots_seven_days_gift_get_rewards")
 {
-	int64_t day = ReadNote<int64_t>(account, "week");
-	if(!Feature<Cashier>().PurchaseCount() || IsTakenToday(account, Now()) || day >= int64_t(size(WEEK)))
+	if(!Feature<Cashier>().PurchaseCount() || ServerDay::WasDoneToday(account, Now(), LAST_TAKEN) || !HasDaysLeft(account))
 		return Reply({{"code", 1}});
-	account.notes.Set("week", day + 1);
-	account.notes.Set("weekLast", ServerDay::DayNumber(Now()));
-	Json rewards = GiftOf(account, WEEK[day]);
+	Json rewards = RewardsOf(account, WEEK[account.Read(DAYS_TAKEN)]);
+	account.Increase(DAYS_TAKEN);
+	ServerDay::MarkDone(account, Now(), LAST_TAKEN);
 	account.AddRewards(rewards);
 	for(const Json &reward : rewards.Items())
 		Worth::MarkBoughtCards(account, {{reward.At("name").ToText(), reward.At("count")}});
@@ -118,7 +141,7 @@ RED_DOT("accumulate_charge")
 {
 	int due = 0;
 	for(int tier = 0; tier < int(size(TIERS)); ++tier)
-		due += StateOf(account, tier) == 1;
+		due += StateOf(account, tier) == READY;
 	return due;
 }
 
@@ -126,31 +149,37 @@ RED_DOT("accumulate_charge")
 NEXT_RUN("accumulate_charge")
 {
 	Account &account = server.account;
-	if(account.notes.Has(TAKEN))
-		Mailbox::WriteUncollected(account, server.Now(), "string_activity_accumulate_charge", ClaimTiers(account, -1),
+	if(account.Has(TAKEN_TIERS))
+		Mailbox::WriteUncollected(account, server.Now(), "string_activity_accumulate_charge", ClaimTiers(account, ALL_TIERS),
 			"string_letter_top_up");
-	account.notes.Set(BEFORE, ToppedUp(account));
+	account.Write(COUPONS_BEFORE, BoughtCoupons(account));
 	if(Timetable::IsOpen(account, server.Now(), "accumulate_charge"))
-		account.notes.Set(TAKEN, 0);
+		account.Write(TAKEN_TIERS, 0);
 	else
-		account.notes.Remove(TAKEN);
+		account.Remove(TAKEN_TIERS);
 }
 
 ANSWER("s_accumulate_charge_get_info")
 {
 	Timetable::Run run = Timetable::CurrentRun(account, Now(), "accumulate_charge").value_or(Timetable::Run());
 	Json tiers = Json::Array();
-	for(int tier = 0; tier < int(size(TIERS)); ++tier)
-		tiers.Append({{"id", tier}, {"target", TIERS[tier].target}, {"state", StateOf(account, tier)},
-			{"items",
-				Json::Array({{{"count", Worth::PurchaseCoins(account, TIERS[tier].coins)}, {"name", Account::COINS},
-								 {"icon", "icon_gold4"}},
-					{{"count", TIERS[tier].count}, {"name", TIERS[tier].thing}, {"icon", TIERS[tier].icon}}})}});
+	for(int id = 0; id < int(size(TIERS)); ++id) {
+		const Tier &tier = TIERS[id];
+		const Json coins{{"count", Worth::PurchaseCoins(account, tier.coins)}, {"name", Account::COINS}, {"icon", "icon_gold4"}};
+		const Json other{{"count", tier.count}, {"name", tier.thing}, {"icon", tier.icon}};
+		tiers.Append({{"id", id}, {"target", tier.target}, {"state", StateOf(account, id)}, {"items", Json::Array({coins, other})}});
+	}
 	Reply({{"info",
-		{{"start_time", run.begins}, {"end_time", run.ends - 1}, {"now_time", int64_t(Now())}, {"limit_id", SHOWN_TIERS},
-			{"charge_sum", Sum(account)}, {"rewards", tiers}}}});
+		{
+			{"start_time", run.begins},
+			{"end_time", run.ends - 1},
+			{"now_time", int64_t(Now())},
+			{"limit_id", SHOWN_TIERS},
+			{"charge_sum", CouponsOfEvent(account)},
+			{"rewards", tiers},
+		}}});
 }
 
-ANSWER("s_accumulate_charge_get_rewards_by_id") { Reply(Earn(account, ClaimTiers(account, params.At("reward_id").As<int>()))); }
-ANSWER("s_accumulate_charge_get_rewards_by_all") { Reply(Earn(account, ClaimTiers(account, -1))); }
+ANSWER("s_accumulate_charge_get_rewards_by_id") { Reply(PayRewards(account, ClaimTiers(account, params.At("reward_id").As<int>()))); }
+ANSWER("s_accumulate_charge_get_rewards_by_all") { Reply(PayRewards(account, ClaimTiers(account, ALL_TIERS))); }
 }

@@ -5,7 +5,6 @@
 #include "Answer.h"
 #include "EventRuns.h"
 #include "Mailbox.h"
-#include "ReadNote.h"
 #include "RedDots.h"
 #include "ServerDay.h"
 #include "SpareItems.h"
@@ -30,136 +29,196 @@ namespace {
 	struct Prize {
 		const char *id, *thing;
 		int64_t count;
-		int price, most;
+		int price, dailyLimit;
 
 		int64_t Count(const Account &account) const
 		{
 			return thing == Text(Account::COINS) ? Worth::GiftOfShots(account, 20, count) : count;
 		}
 	};
-	// A cookie buys things worth some twenty shots. `most` is the limit for a day.
+	// A cookie buys things worth some twenty shots.
 	constexpr Prize PRIZES[] = {{"1", Account::COINS, 5000, 1, 1}, {"3", Account::TORPEDO_SHARK, 3, 2, 1},
 		{"2", Account::DIAMONDS, 10, 3, 3}, {"4", LASER, 1, 6, 1}, {"5", WINGS, 1, 9, 1}, {"6", Account::LASER_BATTERY, 1, 15, 1}};
 	// Coins for cookies earned so far. A player who misses one day still reaches the last step.
 	struct Step {
 		const char *id;
-		int need;
+		int cookies;
 		int64_t coins;
 	};
 	constexpr Step STEPS[] = {{"s1", 2, 2000}, {"s2", 9, 8000}, {"s3", 18, 20000}, {"s4", 36, 40000}, {"s5", 54, 100000}};
 
-	constexpr const char *NOTE = "feast";
+	struct Feast {
+		// All cookies that were earned.
+		int64_t earned = 0;
+		// The ids of taken steps, with a space behind each.
+		Text steps;
+		// The day on which `today` holds: how many of each prize were bought.
+		int64_t day = 0;
+		Json today = Json::Object();
+		NOTED(earned, steps, day, today);
 
-	int BoxOf(const Account &account)
+		bool IsTaken(const Step &step) const { return steps.find(step.id) != Text::npos; }
+		bool IsReady(const Step &step) const { return earned >= step.cookies && !IsTaken(step); }
+
+		int BoughtToday(const Prize &prize) const
+		{
+			int32_t count = 0;
+			ReadMember(today, KeyOf(prize), count);
+			return count;
+		}
+
+		void CountBought(const Prize &prize)
+		{
+			const int count = BoughtToday(prize) + 1;
+			today = today.Clone();
+			today.Set(KeyOf(prize), count);
+		}
+
+	private:
+		static Text KeyOf(const Prize &prize) { return Text("prize") + prize.id; }
+	};
+	const Note<Feast> FEAST{"feast"};
+
+	// With the purchases of that day.
+	Feast FeastOf(const Account &account, double now)
+	{
+		Feast feast = account.Read(FEAST);
+		if(feast.day != ServerDay::DayNumber(now)) {
+			feast.day = ServerDay::DayNumber(now);
+			feast.today = Json::Object();
+		}
+		return feast;
+	}
+
+	int UsefulWingBox(const Account &account)
 	{
 		constexpr int BOXES[] = {ItemId::WINGBOX_LIGHT, ItemId::WINGBOX_DRAGON, ItemId::WINGBOX_PHOENIX};
-		auto box = ranges::find_if(BOXES, [&](int one) { return !Wings::OwnsForever(account, one); });
-		return box == end(BOXES) ? BOXES[0] : *box;
+		auto useful = ranges::find_if(BOXES, [&](int box) { return !Wings::OwnsForever(account, box); });
+		return useful == end(BOXES) ? BOXES[0] : *useful;
 	}
 
 	Text ThingOf(const Account &account, const Prize &prize)
 	{
-		return prize.thing == Text(LASER) ? Account::Item(Worth::LaserCardFor(account))
-			: prize.thing == Text(WINGS)
-			? Account::Item(BoxOf(account))
-			: prize.thing;
+		if(prize.thing == Text(LASER))
+			return Account::Item(Worth::LaserCardFor(account));
+		if(prize.thing == Text(WINGS))
+			return Account::Item(UsefulWingBox(account));
+		return prize.thing;
 	}
 
-	// Earned cookies and taken steps, and the prizes bought today.
-	Json NotesOf(const Account &account, double now)
+	int LeftToday(const Account &account, const Feast &feast, const Prize &prize)
 	{
-		Json notes = ReadNote<Json>(account, NOTE);
-		if(!notes)
-			return {{"day", ServerDay::DayNumber(now)}, {"earned", 0}, {"steps", ""}, {"today", Json::Object()}};
-		if(notes.At("day").As<int64_t>() != ServerDay::DayNumber(now)) {
-			notes.Set("day", ServerDay::DayNumber(now));
-			notes.Set("today", Json::Object());
-		}
-		return notes;
+		return SpareItems::WouldBeSpare(account, ThingOf(account, prize)) ? 0 : prize.dailyLimit - feast.BoughtToday(prize);
 	}
 
-	int Taken(const Json &notes, const Text &key) { return notes.At("today").Has(key) ? notes.At("today").At(key).As<int>() : 0; }
-
-	int Left(const Account &account, const Json &notes, const Prize &prize)
-	{
-		return !SpareItems::WouldBeSpare(account, ThingOf(account, prize)) ? prize.most - Taken(notes, Text("prize") + prize.id) : 0;
-	}
-
-	bool IsReady(const Json &notes, const Step &step)
-	{
-		return notes.At("earned").As<int>() >= step.need && notes.At("steps").ToText().find(step.id) == Text::npos;
-	}
-
-	Text Mark(const Task &task) { return Text("feast") + task.id; }
+	// 1 once the task's cookies were taken on that day.
+	Note<int> TakenNote(const Task &task) { return {Text("feast") + task.id}; }
+	bool IsTaken(const Account &account, double now, const Task &task) { return ServerDay::Read(account, now, TakenNote(task)); }
 
 	bool IsReady(const Account &account, double now, const Task &task)
 	{
-		return ServerDay::TaskCount(account, now, task.counter) >= task.target && !ServerDay::NotesOfToday(account, now).Has(Mark(task));
+		return ServerDay::TaskCount(account, now, task.counter) >= task.target && !IsTaken(account, now, task);
 	}
 
-	// Marks the task as taken and returns its cookies, which the caller has to book.
-	int ClaimTask(Account &account, double now, const Task &task)
+	// Marks all tasks that are ready as taken, and returns their cookies, which the caller has to book.
+	int ClaimTasks(Account &account, double now)
 	{
-		Json day = ServerDay::NotesOfToday(account, now);
-		day.Set(Mark(task), 1);
-		ServerDay::SaveNotes(account, day);
-		return task.cookies;
+		int cookies = 0;
+		for(const Task &task : TASKS)
+			if(IsReady(account, now, task)) {
+				ServerDay::Write(account, now, TakenNote(task), 1);
+				cookies += task.cookies;
+			}
+		return cookies;
 	}
 
-	template <class T, size_t N> const T *Find(const T (&all)[N], const Text &id)
+	template <class T, size_t N> const T *FindById(const T (&all)[N], const Text &id)
 	{
-		auto it = ranges::find_if(all, [&](const T &one) { return id == one.id; });
-		return it == end(all) ? nullptr : it;
+		auto found = ranges::find_if(all, [&](const T &item) { return id == item.id; });
+		return found == end(all) ? nullptr : found;
+	}
+
+	Json TaskList(const Account &account, double now)
+	{
+		Json list = Json::Array();
+		for(const Task &task : TASKS)
+			list.Append({
+				{"id", task.id},
+				{"name", task.name},
+				{"icon", task.icon},
+				{"done", min<int64_t>(ServerDay::TaskCount(account, now, task.counter), task.target)},
+				{"target", task.target},
+				{"cookies", task.cookies},
+				{"taken", IsTaken(account, now, task)},
+			});
+		return list;
+	}
+
+	Json PrizeList(const Account &account, const Feast &feast)
+	{
+		Json list = Json::Array();
+		for(const Prize &prize : PRIZES)
+			list.Append({
+				{"id", prize.id},
+				{"thing", ThingOf(account, prize)},
+				{"count", prize.Count(account)},
+				{"price", prize.price},
+				{"left", LeftToday(account, feast, prize)},
+			});
+		return list;
+	}
+
+	Json StepList(const Account &account, const Feast &feast)
+	{
+		Json list = Json::Array();
+		for(const Step &step : STEPS)
+			list.Append({
+				{"id", step.id},
+				{"need", step.cookies},
+				{"coins", Worth::ScaledGift(account, step.coins)},
+				{"taken", feast.IsTaken(step)},
+			});
+		return list;
 	}
 }
 
 Json CookieFeast::Page(const Account &account, double now, const Text &id, int64_t end)
 {
-	Json notes = NotesOf(account, now), info{{"endTime", end}, {"cookies", account.Count(Account::COOKIE)}}, list = Json::Array();
+	const Feast feast = FeastOf(account, now);
+	Json info{{"endTime", end}, {"cookies", account.Count(Account::COOKIE)}, {"earned", feast.earned}};
 	if(id == "theme_task")
-		for(const Task &t : TASKS)
-			list.Append({{"id", t.id}, {"name", t.name}, {"icon", t.icon},
-				{"done", min<int64_t>(ServerDay::TaskCount(account, now, t.counter), t.target)}, {"target", t.target},
-				{"cookies", t.cookies}, {"taken", ServerDay::NotesOfToday(account, now).Has(Mark(t))}});
+		info.Set("list", TaskList(account, now));
 	else if(id == "theme_exchange")
-		for(const Prize &p : PRIZES)
-			list.Append({{"id", p.id}, {"thing", ThingOf(account, p)}, {"count", p.Count(account)}, {"price", p.price},
-				{"left", Left(account, notes, p)}});
+		info.Set("list", PrizeList(account, feast));
 	else
-		for(const Step &s : STEPS)
-			list.Append({{"id", s.id}, {"need", s.need}, {"coins", Worth::ScaledGift(account, s.coins)},
-				{"taken", notes.At("steps").ToText().find(s.id) != Text::npos}});
-	info.Set("earned", notes.At("earned"));
-	info.Set("list", list);
+		info.Set("list", StepList(account, feast));
 	return info;
 }
 
 // Cookies for tasks of the player's last day come by mail.
-UNCOLLECTED("today")
+UNCOLLECTED(ServerDay::TODAY)
 {
 	Account &account = server.account;
-	double last = ServerDay::LastActiveDay(account, server.Now());
+	const double last = ServerDay::LastActiveDay(account, server.Now());
 	if(last <= 0 || !Timetable::IsOpen(account, last, "theme_task"))
 		return;
-	int64_t cookies = 0;
-	for(const Task &task : TASKS)
-		cookies += IsReady(account, last, task) ? ClaimTask(account, last, task) : 0;
+	const int64_t cookies = ClaimTasks(account, last);
 	if(!cookies)
 		return;
-	Json notes = NotesOf(account, server.Now());
-	notes.Set("earned", notes.At("earned").As<int64_t>() + cookies);
-	account.notes.Set(NOTE, notes);
+	Feast feast = FeastOf(account, server.Now());
+	feast.earned += cookies;
+	account.Write(FEAST, feast);
 	Mailbox::WriteUncollected(account, server.Now(), "string_notice_feast", {{Account::COOKIE, cookies}}, "string_letter_feast");
 }
 
 NEXT_RUN("theme_task")
 {
-	Json notes = NotesOf(server.account, server.Now());
+	const Feast feast = server.account.Read(FEAST);
 	int64_t coins = 0;
 	for(const Step &step : STEPS)
-		coins += IsReady(notes, step) ? Worth::ScaledGift(server.account, step.coins) : 0;
+		coins += feast.IsReady(step) ? Worth::ScaledGift(server.account, step.coins) : 0;
 	Mailbox::WriteUncollected(server.account, server.Now(), "string_notice_feast", {{Account::COINS, coins}}, "string_letter_feast_coins");
-	server.account.notes.Remove(NOTE);
+	server.account.Remove(FEAST);
 }
 
 RED_DOT("theme_task")
@@ -169,15 +228,15 @@ RED_DOT("theme_task")
 
 RED_DOT("theme_exchange")
 {
-	Json notes = NotesOf(account, now);
+	const Feast feast = FeastOf(account, now);
 	return int(ranges::count_if(PRIZES,
-		[&](const Prize &prize) { return account.Count(Account::COOKIE) >= prize.price && Left(account, notes, prize) > 0; }));
+		[&](const Prize &prize) { return account.Count(Account::COOKIE) >= prize.price && LeftToday(account, feast, prize) > 0; }));
 }
 
 RED_DOT("theme_schedule")
 {
-	Json notes = NotesOf(account, now);
-	return int(ranges::count_if(STEPS, [&](const Step &step) { return IsReady(notes, step); }));
+	const Feast feast = account.Read(FEAST);
+	return int(ranges::count_if(STEPS, [&](const Step &step) { return feast.IsReady(step); }));
 }
 
 ON_SPIN { ServerDay::CountTask(server.account, server.Now(), ServerDay::SPINS_WON, spin.CountFor("win")); }
@@ -185,44 +244,43 @@ ON_SPIN { ServerDay::CountTask(server.account, server.Now(), ServerDay::SPINS_WO
 // Takes the cookies of a task, or the coins of a step, and all others that are ready.
 ANSWER("activity_fish_theme_get_task_reward")
 {
-	Text id = params.At("theme_task_id").ToText();
-	Json notes = NotesOf(account, Now()), paid = Json::Object();
-	if(const Task *asked = Find(TASKS, id); asked && IsReady(account, Now(), *asked)) {
-		int cookies = 0;
-		for(const Task &task : TASKS)
-			cookies += IsReady(account, Now(), task) ? ClaimTask(account, Now(), task) : 0;
-		notes.Set("earned", notes.At("earned").As<int>() + cookies);
-		paid.Set(Account::COOKIE, cookies);
+	const Text id = params.At("theme_task_id").ToText();
+	const Task *task = FindById(TASKS, id);
+	const Step *step = FindById(STEPS, id);
+	Feast feast = FeastOf(account, Now());
+	Text thing;
+	int64_t count = 0;
+	if(task && IsReady(account, Now(), *task)) {
+		thing = Account::COOKIE;
+		count = ClaimTasks(account, Now());
+		feast.earned += count;
 	}
-	else if(const Step *opened = Find(STEPS, id); opened && IsReady(notes, *opened)) {
-		int64_t coins = 0;
-		for(const Step &step : STEPS)
-			if(IsReady(notes, step)) {
-				notes.Set("steps", notes.At("steps").ToText() + step.id + " ");
-				coins += Worth::ScaledGift(account, step.coins);
+	else if(step && feast.IsReady(*step)) {
+		thing = Account::COINS;
+		for(const Step &ready : STEPS)
+			if(feast.IsReady(ready)) {
+				feast.steps += ready.id + Text(" ");
+				count += Worth::ScaledGift(account, ready.coins);
 			}
-		paid.Set(Account::COINS, coins);
 	}
 	else
 		return Reply({{"code", 1}});
-	account.notes.Set(NOTE, notes);
-	for(const auto &[thing, count] : paid.Members())
-		account.Add(thing, count.As<int64_t>());
-	Reply({{"reward", paid}});
+	account.Write(FEAST, feast);
+	account.Add(thing, count);
+	Reply({{"reward", {{thing, count}}}});
 	ActivityList::SendAgain(server);
 }
 
 ANSWER("activity_fish_theme_exchange_reward")
 {
-	const Prize *prize = Find(PRIZES, params.At("theme_exchange_id").ToText());
-	Json notes = NotesOf(account, Now());
-	Text key = prize ? Text("prize") + prize->id : "";
-	if(!prize || Left(account, notes, *prize) < 1 || !account.Charge(Account::COOKIE, prize->price))
+	const Prize *prize = FindById(PRIZES, params.At("theme_exchange_id").ToText());
+	Feast feast = FeastOf(account, Now());
+	if(!prize || LeftToday(account, feast, *prize) < 1 || !account.Charge(Account::COOKIE, prize->price))
 		return Reply({{"code", 1}});
-	notes.At("today").Set(key, Taken(notes, key) + 1);
-	account.notes.Set(NOTE, notes);
-	Text thing = ThingOf(account, *prize);
-	int64_t count = prize->Count(account);
+	feast.CountBought(*prize);
+	account.Write(FEAST, feast);
+	const Text thing = ThingOf(account, *prize);
+	const int64_t count = prize->Count(account);
 	account.Add(thing, count);
 	Reply({{"reward", {{thing, count}}}});
 	ActivityList::SendAgain(server);

@@ -2,10 +2,11 @@
 #include "Answer.h"
 #include "Bets.h"
 #include "Cashier.h"
+#include "Levels.h"
 #include "Mailbox.h"
-#include "ReadNote.h"
 #include "ServerDay.h"
 #include "SpinReport.h"
+#include "Variant.h"
 #include "Worth.h"
 
 using namespace std;
@@ -14,9 +15,11 @@ namespace Rivu {
 namespace {
 	constexpr int PASS_PRICE = 60;
 	int64_t PassCoins(const Account &account) { return Worth::PurchaseCoins(account, 100'000); }
+
+	// The jar of the pass, in coins.
 	constexpr int64_t JAR_BEGINS = 50'000, JAR_PER_POINT = 25'000, JAR_HOLDS = 1'000'000;
 	// A player who misses one day still reaches the end of the track on the last one.
-	constexpr int STEPS = 13, POINTS_PER_STEP = 20, TOP = STEPS * POINTS_PER_STEP;
+	constexpr int STEPS = 13, POINTS_PER_STEP = 20, TRACK_POINTS = STEPS * POINTS_PER_STEP;
 
 	// Targets and coins of a task depend on the player's bet.
 	struct Task {
@@ -24,7 +27,8 @@ namespace {
 		// For the usual bet.
 		int64_t target, coins;
 		int points;
-		int64_t least = 0;
+		// Only higher bets count.
+		int64_t lowBet = 0;
 
 		int64_t CoinsFor(int64_t bet) const
 		{
@@ -32,47 +36,54 @@ namespace {
 		}
 
 		// The task for another bet. Much lower bets don't count then. A task that counts spins pays more if its spins had higher bets.
-		Task For(int64_t bet, int64_t earnedWith) const
+		Task ForBet(int64_t bet, int64_t meanBet) const
 		{
 			Task task = *this;
-			task.coins = CoinsFor(IsInCoins() ? bet : max(bet, earnedWith));
+			task.coins = CoinsFor(IsInCoins() ? bet : max(bet, meanBet));
 			if(IsInCoins())
 				task.target = target * bet / Bets::USUAL;
 			else
-				task.least = bet > Bets::LOWEST ? bet / 2 : 0;
+				task.lowBet = bet > Bets::LOWEST ? bet / 2 : 0;
 			return task;
 		}
 
 		bool IsInCoins() const { return counts == "bet"s || counts == "gain"s; }
-		int64_t Count(const SpinReport &spin) const { return spin.bet > least ? spin.CountFor(counts) : 0; }
+		int64_t Count(const SpinReport &spin) const { return spin.bet > lowBet ? spin.CountFor(counts) : 0; }
 
 		Text Description() const
 		{
-			static const map<Text, pair<const char *, const char *>> SENTENCES{{"spin", {"下注", "次"}}, {"win", {"赢", "次"}},
-				{"bet", {"下注", "金币"}}, {"gain", {"赢", "金币"}}, {"feature", {"获得", "次特殊游戏"}}};
-			auto [before, after] = SENTENCES.at(counts);
-			if(!least)
-				return before + to_string(target) + after;
-			return "用大于" + to_string(least) + "的押注" + (counts == "spin"s ? "旋转" : before) + to_string(target) + after;
+			static const map<Text, const char *> SENTENCES{
+				{"spin", "下注{0}次"}, {"win", "赢{0}次"}, {"bet", "下注{0}金币"}, {"gain", "赢{0}金币"}, {"feature", "获得{0}次特殊游戏"}};
+			static const map<Text, const char *> SENTENCES_WITH_BET{
+				{"spin", "用大于{0}的押注旋转{1}次"}, {"win", "用大于{0}的押注赢{1}次"}, {"feature", "用大于{0}的押注获得{1}次特殊游戏"}};
+			return lowBet ? Texts::Format(SENTENCES_WITH_BET.at(counts), {lowBet, target}) : Texts::Format(SENTENCES.at(counts), {target});
 		}
 
 		Json Rewards() const { return Account::Rewards({{Account::COINS, coins}}); }
 
-		Json Info(int64_t done) const
+		Json ToJson(int64_t done) const
 		{
-			return {{"task_process", done}, {"task_target", target}, {"task_value", points}, {"task_description", Description()},
-				{"task_rewards", Rewards()}, {"pays_more", !IsInCoins()}};
+			return {
+				{"task_process", done},
+				{"task_target", target},
+				{"task_value", points},
+				{"task_description", Description()},
+				{"task_rewards", Rewards()},
+				{"pays_more", !IsInCoins()},
+			};
 		}
 	};
 	using Chain = vector<Task>;
+
 	// The set changes each day.
 	const vector<Chain> DAYS{
 		{{"win", 4, 10'000, 10}, {"bet", 200'000, 20'000, 10}, {"feature", 1, 40'000, 15}},
 		{{"spin", 10, 10'000, 10}, {"bet", 200'000, 20'000, 10}, {"win", 3, 30'000, 15}},
 		{{"spin", 12, 10'000, 10}, {"gain", 80'000, 20'000, 10}, {"win", 8, 30'000, 15}},
 	};
+
 	// Great tasks for a week, then small ones that go on until its end. They pay coins and few points: the track goes by days.
-	const Chain SUPER = [] {
+	const Chain SUPER_TASKS = [] {
 		constexpr int ROUNDS = 20;
 		Chain chain{{"bet", 300'000, 60'000, 5}, {"win", 15, 80'000, 5}, {"feature", 2, 100'000, 5}, {"gain", 1'000'000, 120'000, 5},
 			{"spin", 100, 200'000, 5}};
@@ -82,27 +93,34 @@ namespace {
 		return chain;
 	}();
 
-	Json Gift(const char *name, int64_t count, const char *text, const char *icon)
+	Json CoinReward(const Account &account, int64_t coins)
 	{
-		return {{"name", name}, {"count", count}, {"reward_desc", text}, {"reward_icon", icon}};
+		return {{"name", Account::COINS}, {"count", Worth::ScaledGift(account, coins)}, {"reward_desc", "string_jinbi"},
+			{"reward_icon", "atlas_icon|icon_gold5"}};
 	}
 
-	Json Coins(const Account &account, int64_t count)
+	Json DiamondReward(int64_t diamonds)
 	{
-		return Gift(Account::COINS, Worth::ScaledGift(account, count), "string_jinbi", "atlas_icon|icon_gold5");
+		return {{"name", Account::DIAMONDS}, {"count", diamonds}, {"reward_desc", "string_zuanshi"},
+			{"reward_icon", "atlas_icon|icon_diamond5"}};
 	}
 
-	Json Gems(int64_t count) { return Gift(Account::DIAMONDS, count, "string_zuanshi", "atlas_icon|icon_diamond5"); }
 	// The pass has a reward at each step, the free row at each second one.
-	Json PaidAt(const Account &account, int step) { return step % 3 == 2 ? Gems(20 * (step + 1)) : Coins(account, 20'000 * (step + 1)); }
-	Json FreeAt(const Account &account, int step) { return step % 4 == 2 ? Gems(10 * (step + 1)) : Coins(account, 5000 * (step + 1)); }
+	Json RewardAt(const Account &account, int step, bool isPaid)
+	{
+		const int number = step + 1;
+		if(isPaid)
+			return step % 3 == 2 ? DiamondReward(20 * number) : CoinReward(account, 20'000 * number);
+		return step % 4 == 2 ? DiamondReward(10 * number) : CoinReward(account, 5000 * number);
+	}
+
 	int PointsAt(int step) { return POINTS_PER_STEP * (step + 1); }
 
-	Json Row(const Account &account, bool isPaid)
+	Json RewardRow(const Account &account, bool isPaid)
 	{
 		Json row = Json::Array();
 		for(int step = 0; step < STEPS; step += isPaid ? 1 : 2)
-			row.Append({{"index", step}, {"score", PointsAt(step)}, {"reward", isPaid ? PaidAt(account, step) : FreeAt(account, step)}});
+			row.Append({{"index", step}, {"score", PointsAt(step)}, {"reward", RewardAt(account, step, isPaid)}});
 		return row;
 	}
 
@@ -122,70 +140,69 @@ namespace {
 	struct Dash {
 		int64_t week = 0, day = 0;
 		int score = 0, hasPass = 0;
+		// The steps whose rewards were taken.
 		vector<int> paid, free;
 		Track daily, super;
 
 		NOTED(week, day, score, hasPass, paid, free, daily, super);
-		void Save(Account &account) const { account.notes.Set("dash", Write()); }
-		const Chain &Daily() const { return DAYS[size_t(day) % DAYS.size()]; }
-		bool IsAtSuper() const { return daily.task == int(Daily().size()); }
+		const Chain &DailyTasks() const { return DAYS[size_t(day) % DAYS.size()]; }
+		const Chain &TasksOf(bool isSuper) const { return isSuper ? SUPER_TASKS : DailyTasks(); }
+		bool HasEnded(bool isSuper) const { return (isSuper ? super : daily).task >= int(TasksOf(isSuper).size()); }
 
 		// Before the task is done it shows the least reward: lower bets may still follow.
-		Task Now(bool isSuper, bool isDone = false) const
+		Task PresentTask(bool isSuper, bool isDone = false) const
 		{
 			const Track &track = isSuper ? super : daily;
-			Task task = (isSuper ? SUPER : Daily())[size_t(track.task)].For(track.bet, isDone ? track.bets / track.spins : 0);
+			Task task = TasksOf(isSuper)[size_t(track.task)].ForBet(track.bet, isDone ? track.bets / track.spins : 0);
 			if(!isSuper)
 				task.points = ServerDay::WeekPoints(day, task.points);
 			return task;
 		}
 
+		bool IsTaken(int step, bool isPaid) const { return ranges::count(isPaid ? paid : free, step); }
+
 		// Whether the reward at that step can be taken.
 		bool IsReady(int step, bool isPaid) const
 		{
-			return score >= PointsAt(step) && (isPaid ? hasPass : step % 2 == 0) && !IsTaken(step, isPaid);
+			const bool isOpen = isPaid ? hasPass : step % 2 == 0;
+			return isOpen && score >= PointsAt(step) && !IsTaken(step, isPaid);
 		}
 
-		bool IsTaken(int step, bool isPaid) const { return ranges::find(isPaid ? paid : free, step) != (isPaid ? paid : free).end(); }
-		int64_t Jar() const { return min(JAR_BEGINS + max(score - TOP, 0) * JAR_PER_POINT, JAR_HOLDS); }
+		int64_t CoinsInJar() const { return min(JAR_BEGINS + max(score - TRACK_POINTS, 0) * JAR_PER_POINT, JAR_HOLDS); }
 
-		static Dash Load(Sandbox &server);
 		// Takes all rewards that are ready.
-		map<Text, int64_t> ClaimAll(const Account &account);
-
-	private:
-		void WriteWhatIsLeft(Account &account, double now);
+		map<Text, int64_t> ClaimAll(const Account &account)
+		{
+			map<Text, int64_t> all;
+			for(bool isPaid : {false, true})
+				for(int step = 0; step < STEPS; ++step)
+					if(IsReady(step, isPaid)) {
+						(isPaid ? paid : free).push_back(step);
+						const Json reward = RewardAt(account, step, isPaid);
+						all[reward.At("name").ToText()] += reward.At("count").As<int64_t>();
+					}
+			return all;
+		}
 	};
-
-	map<Text, int64_t> Dash::ClaimAll(const Account &account)
-	{
-		map<Text, int64_t> all;
-		for(bool isPaid : {false, true})
-			for(int step = 0; step < STEPS; ++step)
-				if(IsReady(step, isPaid)) {
-					(isPaid ? paid : free).push_back(step);
-					Json gift = isPaid ? PaidAt(account, step) : FreeAt(account, step);
-					all[gift.At("name").ToText()] += gift.At("count").As<int64_t>();
-				}
-		return all;
-	}
+	const Note<Dash> DASH{"dash"};
 
 	// Rewards that were not taken come by mail, with the jar for owners of the pass.
-	void Dash::WriteWhatIsLeft(Account &account, double now)
+	void MailRest(Sandbox &server, Dash dash)
 	{
-		map<Text, int64_t> left = ClaimAll(account);
-		if(hasPass)
-			left[Account::COINS] += Jar();
-		Mailbox::WriteUncollected(account, now, "string_daily_dash", left, "string_letter_dash");
+		map<Text, int64_t> rest = dash.ClaimAll(server.account);
+		if(dash.hasPass)
+			rest[Account::COINS] += dash.CoinsInJar();
+		Mailbox::WriteUncollected(server.account, server.Now(), "string_daily_dash", rest, "string_letter_dash");
 	}
 
-	Dash Dash::Load(Sandbox &server)
+	// The present state, after the end of a week or a day was settled.
+	Dash Settle(Sandbox &server)
 	{
-		Dash dash = ReadNote<Dash>(server.account, "dash");
-		int64_t week = ServerDay::WeekNumber(server.Now()), day = ServerDay::DayNumber(server.Now());
+		Dash dash = server.account.Read(DASH);
+		const int64_t week = ServerDay::WeekNumber(server.Now()), day = ServerDay::DayNumber(server.Now());
 		if(dash.week != week) {
 			if(dash.week)
-				dash.WriteWhatIsLeft(server.account, server.Now());
+				MailRest(server, dash);
 			dash = {};
 		}
 		if(dash.day != day)
@@ -195,130 +212,160 @@ namespace {
 				track->bet = Bets::Last(server.account);
 		dash.week = week;
 		dash.day = day;
-		dash.Save(server.account);
+		server.account.Write(DASH, dash);
 		return dash;
 	}
 
-	bool IsOpen(const Account &account) { return account.notes.At("slotsLevel").At("task_system_open").As<int>() == 1; }
-
-	// The reward and the next task are sent before the update, so that the client knows them when it celebrates.
-	void Advance(Sandbox &server, Dash &dash, bool isSuper, const SpinReport &spin)
+	// Pays the task that is done, and begins the next one. The client hears of both before the update, so that it knows them when it
+	// celebrates.
+	void EndTask(Sandbox &server, Dash &dash, bool isSuper, const Task &task)
 	{
-		const Chain &chain = isSuper ? SUPER : dash.Daily();
 		Track &track = isSuper ? dash.super : dash.daily;
-		int64_t more = dash.Now(isSuper).Count(spin);
+		server.account.AddRewards(task.Rewards());
+		dash.score += task.points;
+		track = {.task = track.task + 1, .bet = Bets::Last(server.account)};
+		server.Send("hall",
+			{{"action", isSuper ? "daily_task_system_super_reward" : "daily_task_system_reward"}, {"task_rewards", task.Rewards()}});
+		if(!dash.HasEnded(isSuper))
+			server.Send("hall",
+				{{"action", isSuper ? "new_super_task_system" : "new_daily_task_system"}, {"info", dash.PresentTask(isSuper).ToJson(0)}});
+	}
+
+	void CountSpin(Sandbox &server, Dash &dash, bool isSuper, const SpinReport &spin)
+	{
+		Track &track = isSuper ? dash.super : dash.daily;
+		const int64_t more = dash.PresentTask(isSuper).Count(spin), target = dash.PresentTask(isSuper).target;
 		if(!more)
 			return;
 		track.bets += spin.bet;
 		++track.spins;
-		track.done = min(track.done + more, dash.Now(isSuper).target);
-		const Task task = dash.Now(isSuper, track.done == dash.Now(isSuper).target);
-		Json info = task.Info(track.done);
+		track.done = min(track.done + more, target);
+		const bool isDone = track.done == target;
+		const Task task = dash.PresentTask(isSuper, isDone);
+		Json info = task.ToJson(track.done);
 		info.Set("index", track.task + 1);
-		info.Set("is_end", int(track.task + 1 == int(chain.size())));
-		if(track.done == task.target) {
-			server.account.AddRewards(task.Rewards());
-			dash.score += task.points;
-			track = {.task = track.task + 1, .bet = Bets::Last(server.account)};
-			server.Send("hall",
-				{{"action", isSuper ? "daily_task_system_super_reward" : "daily_task_system_reward"}, {"task_rewards", task.Rewards()}});
-			if(track.task < int(chain.size()))
-				server.Send("hall",
-					{{"action", isSuper ? "new_super_task_system" : "new_daily_task_system"}, {"info", dash.Now(isSuper).Info(0)}});
-		}
+		info.Set("is_end", int(track.task + 1 == int(dash.TasksOf(isSuper).size())));
+		if(isDone)
+			EndTask(server, dash, isSuper, task);
 		server.Send("hall", {{"action", isSuper ? "daily_task_system_super_update" : "daily_task_system_update"}, {"info", info}});
-		dash.Save(server.account);
+		server.account.Write(DASH, dash);
+	}
+
+	// Progress of tasks that cannot be worked on.
+	constexpr int TAKEN = -2, LOCKED = -3;
+
+	Json DailyTasksToJson(const Dash &dash)
+	{
+		const int count = int(dash.DailyTasks().size());
+		Json tasks = Json::Array();
+		for(int i = 0; i < count; ++i) {
+			Json task{{"task_process", i < dash.daily.task ? TAKEN : LOCKED}};
+			if(i == dash.daily.task)
+				task = dash.PresentTask(false).ToJson(dash.daily.done);
+			task.Set("is_end", int(i + 1 == count));
+			tasks.Append(task);
+		}
+		return tasks;
+	}
+
+	Json SuperTaskToJson(const Dash &dash)
+	{
+		Json task = dash.HasEnded(true) ? Json{{"task_process", TAKEN}} : dash.PresentTask(true).ToJson(dash.super.done);
+		task.Set("is_end", int(dash.super.task + 1 == int(SUPER_TASKS.size())));
+		return task;
 	}
 }
 
-UNCOLLECTED("dash") { Dash::Load(server); }
+UNCOLLECTED(DASH) { Settle(server); }
 
 // The greater tasks begin when those of the day are done.
 ON_SPIN
 {
-	if(!IsOpen(server.account))
+	if(!Levels::IsDashOpen(server.account))
 		return;
-	Dash dash = Dash::Load(server);
-	bool isSuper = dash.IsAtSuper();
-	if(!isSuper || dash.super.task < int(SUPER.size()))
-		Advance(server, dash, isSuper, spin);
+	Dash dash = Settle(server);
+	const bool isSuper = dash.HasEnded(false);
+	if(!dash.HasEnded(isSuper))
+		CountSpin(server, dash, isSuper, spin);
 }
 
 ANSWER("hall_daily_task_system_get_task_info")
 {
-	if(!IsOpen(account))
+	if(!Levels::IsDashOpen(account))
 		return Reply({{"info", Json::Object()}});
-	constexpr int TAKEN = -2, LOCKED = -3;
-	Dash dash = Dash::Load(server);
-	Json tasks = Json::Array();
-	for(int i = 0; i < int(dash.Daily().size()); ++i) {
-		Json task = i == dash.daily.task
-			? dash.Now(false).Info(dash.daily.done)
-			: Json{{"task_process", i < dash.daily.task ? TAKEN : LOCKED}};
-		task.Set("is_end", int(i + 1 == int(dash.Daily().size())));
-		tasks.Append(task);
-	}
-	Json super = dash.super.task < int(SUPER.size()) ? dash.Now(true).Info(dash.super.done) : Json{{"task_process", TAKEN}};
-	super.Set("is_end", int(dash.super.task + 1 == int(SUPER.size())));
-	int next = min(dash.score / POINTS_PER_STEP, STEPS - 1);
+	const Dash dash = Settle(server);
+	const int next = min(dash.score / POINTS_PER_STEP, STEPS - 1);
+	const Json nextReward{{"index", next}, {"score", PointsAt(next)}, {"reward", RewardAt(account, next, true)}};
 	Reply({{"info",
-		{{"end_time", int64_t(Now()) + ServerDay::WeekSecondsLeft(Now())}, {"conch", PASS_PRICE}, {"buy_pass_reward", PassCoins(account)},
-			{"super_ttl", ServerDay::WeekSecondsLeft(Now())}, {"daily_ttl", ServerDay::SecondsLeft(Now())}, {"daily_task_info", tasks},
-			{"super_task_info", super},
-			{"dash_point",
-				{{"pass_state", dash.hasPass}, {"score", dash.score}, {"max_score", TOP},
-					{"reward", {{"index", next}, {"score", PointsAt(next)}, {"reward", PaidAt(account, next)}}}}}}}});
+		{
+			{"end_time", int64_t(Now()) + ServerDay::WeekSecondsLeft(Now())},
+			{"conch", PASS_PRICE},
+			{"buy_pass_reward", PassCoins(account)},
+			{"super_ttl", ServerDay::WeekSecondsLeft(Now())},
+			{"daily_ttl", ServerDay::SecondsLeft(Now())},
+			{"daily_task_info", DailyTasksToJson(dash)},
+			{"super_task_info", SuperTaskToJson(dash)},
+			{"dash_point", {{"pass_state", dash.hasPass}, {"score", dash.score}, {"max_score", TRACK_POINTS}, {"reward", nextReward}}},
+		}}});
 }
 
 ANSWER("hall_daily_task_system_get_pass_info")
 {
-	if(!IsOpen(account))
+	if(!Levels::IsDashOpen(account))
 		return Reply({{"info", Json::Object()}});
-	Dash dash = Dash::Load(server);
+	const Dash dash = Settle(server);
+	const Json config{
+		{"extra_score_limit", TRACK_POINTS},
+		{"max_safe_box_chip", JAR_HOLDS},
+		{"per_safe_box_score_chip", JAR_PER_POINT},
+		{"safe_box_origin_chip", JAR_BEGINS},
+		{"pay_rewards", RewardRow(account, true)},
+		{"rewards", RewardRow(account, false)},
+	};
 	Reply({{"info",
-		{{"conch", PASS_PRICE}, {"buy_pass_reward", PassCoins(account)}, {"end_time", int64_t(Now()) + ServerDay::WeekSecondsLeft(Now())},
+		{
+			{"conch", PASS_PRICE},
+			{"buy_pass_reward", PassCoins(account)},
+			{"end_time", int64_t(Now()) + ServerDay::WeekSecondsLeft(Now())},
 			{"pass_info", {{"pass_state", dash.hasPass}, {"score", dash.score}, {"pay_rewards", dash.paid}, {"rewards", dash.free}}},
-			{"pass_config",
-				{{"extra_score_limit", TOP}, {"max_safe_box_chip", JAR_HOLDS}, {"per_safe_box_score_chip", JAR_PER_POINT},
-					{"safe_box_origin_chip", JAR_BEGINS}, {"pay_rewards", Row(account, true)}, {"rewards", Row(account, false)}}}}}});
+			{"pass_config", config},
+		}}});
 }
 
 ANSWER("hall_daily_task_system_buy_pass")
 {
 	enum { CLOSED = -1, OWNED = -2, TOO_FEW = -3 };
-	Dash dash = Dash::Load(server);
+	Dash dash = Settle(server);
+	if(!Levels::IsDashOpen(account))
+		return Reply({{"code", CLOSED}});
+	if(dash.hasPass)
+		return Reply({{"code", OWNED}});
 	const int64_t coins = PassCoins(account);
 	auto open = [&] {
 		dash.hasPass = 1;
-		dash.Save(account);
+		account.Write(DASH, dash);
 	};
-	int code = !IsOpen(account) ? CLOSED
-		: dash.hasPass          ? OWNED
-		: !Feature<Cashier>().Buy({.price = PASS_PRICE, .content = {{"chip", coins}}, .onDelivery = open})
-		? TOO_FEW
-		: 0;
-	if(code)
-		return Reply({{"code", code}});
+	if(!Feature<Cashier>().Buy({.price = PASS_PRICE, .content = {{"chip", coins}}, .onDelivery = open}))
+		return Reply({{"code", TOO_FEW}});
 	Reply({{"reward", Account::Rewards({{Account::COINS, coins}})}});
 }
 
 // Takes all other rewards that are ready, too.
 ANSWER("hall_daily_task_system_get_pass_reward")
 {
-	enum { CLOSED = -1, TAKEN = -3, NOT_YET = -4 };
-	Dash dash = Dash::Load(server);
-	int score = params.At("reward_score").As<int>(), step = score / POINTS_PER_STEP - 1;
-	bool isPaid = params.At("purchase_type").As<int>() == 1;
-	bool isThere = step >= 0 && step < STEPS && PointsAt(step) == score;
-	int code = !IsOpen(account)                 ? CLOSED
-		: isThere && dash.IsTaken(step, isPaid) ? TAKEN
-		: !isThere || !dash.IsReady(step, isPaid)
-		? NOT_YET
-		: 0;
-	if(code)
-		return Reply({{"code", code}});
+	enum { CLOSED = -1, OWNED = -3, TOO_EARLY = -4 };
+	Dash dash = Settle(server);
+	const int score = params.At("reward_score").As<int>(), step = score / POINTS_PER_STEP - 1;
+	const bool isPaid = params.At("purchase_type").As<int>() == 1;
+	const bool isThere = step >= 0 && step < STEPS && PointsAt(step) == score;
+	if(!Levels::IsDashOpen(account))
+		return Reply({{"code", CLOSED}});
+	if(isThere && dash.IsTaken(step, isPaid))
+		return Reply({{"code", OWNED}});
+	if(!isThere || !dash.IsReady(step, isPaid))
+		return Reply({{"code", TOO_EARLY}});
 	Json rewards = Account::Rewards(dash.ClaimAll(account));
-	dash.Save(account);
+	account.Write(DASH, dash);
 	account.AddRewards(rewards);
 	Reply({{"reward_score", score}, {"purchase_type", int(isPaid)}, {"rewards", rewards}});
 }

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "ReadNote.h"
 #include "Relics.h"
 #include "ServerDay.h"
 
@@ -9,14 +8,17 @@ namespace Rivu {
 struct DailyGifts {
 	int32_t taken = 0;
 	int64_t last = 0;
+	NOTED(taken, last);
 
-	void Read(const Json &in) { READ(in, taken, last); }
 	bool IsTakenToday(double now) const { return last == ServerDay::DayNumber(now); }
 
 	// Counts the next gift, and books the "rewards" of the answer.
-	static void Claim(Account &account, const Text &note, double now, Json &answer)
+	static void Claim(Account &account, const Note<DailyGifts> &note, double now, Json &answer)
 	{
-		account.notes.Set(note, {{"taken", ReadNote<DailyGifts>(account, note).taken + 1}, {"last", ServerDay::DayNumber(now)}});
+		DailyGifts gifts = account.Read(note);
+		++gifts.taken;
+		gifts.last = ServerDay::DayNumber(now);
+		account.Write(note, gifts);
 		Relics::PayRewards(account, answer);
 	}
 };

@@ -3,7 +3,6 @@
 #include "ItemId.h"
 #include "Mailbox.h"
 #include "Random.h"
-#include "ReadNote.h"
 #include "RedDots.h"
 #include "Relics.h"
 #include "ServerDay.h"
@@ -14,59 +13,53 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// The task for gifts to others comes when the player can give something away.
-	vector<ServerDay::Task> TasksOf(const Account &account)
+	vector<ServerDay::Task> TasksFor(const Account &account)
 	{
 		vector<ServerDay::Task> tasks{ServerDay::FISH, ServerDay::GOLDEN, ServerDay::BOSSES, ServerDay::LOCKS, ServerDay::FREEZES,
 			ServerDay::WINS, ServerDay::SHOTS, ServerDay::MINUTES, ServerDay::SPINS};
-		if(ReadNote<int>(account, "trades"))
+		if(account.Read(Notes::CAN_GIVE))
 			tasks.push_back(ServerDay::GIFTS);
 		return tasks;
 	}
 
-	constexpr const char *BOXES = "boxes";
+	// The boxes that were opened on a day.
+	const Note<vector<int32_t>> OPENED{"boxes"};
 
 	int Points(const Account &account, double now)
 	{
 		int points = 0;
-		for(int task : TasksOf(account))
+		for(int task : TasksFor(account))
 			if(ServerDay::TaskCount(account, now, task) >= ConfigTables::ReadCell("ct_daily_quest", "zw_quest_goal", task))
 				points += ConfigTables::ReadCell("ct_daily_quest", "quest_activevalue", task);
 		return points;
 	}
 
-	vector<int32_t> Opened(const Account &account, double now)
-	{
-		vector<int32_t> boxes;
-		ReadMember(ServerDay::NotesOfToday(account, now), BOXES, boxes);
-		return boxes;
-	}
-
 	// Sums in the tables are those of a player's first days, and grow since. The great box ends a full day, so its least sum is worth more
 	// than any other box.
-	int64_t Coins(const Account &account, int count, bool isGreat)
+	int64_t PresentCoins(const Account &account, int coins, bool isGreat)
 	{
-		constexpr double SHOTS = 10, A_SHOT_MORE = 5000, GREAT_SHOTS = 65, A_GREAT_SHOT_MORE = 7000;
-		return Relics::WithRewardBonus(account,
-			Worth::GiftOfShots(account, isGreat ? GREAT_SHOTS + count / A_GREAT_SHOT_MORE : SHOTS + count / A_SHOT_MORE, count));
+		constexpr double SHOTS = 10, COINS_PER_SHOT = 5000, GREAT_SHOTS = 65, COINS_PER_GREAT_SHOT = 7000;
+		const double shots = isGreat ? GREAT_SHOTS + coins / COINS_PER_GREAT_SHOT : SHOTS + coins / COINS_PER_SHOT;
+		return Relics::WithRewardBonus(account, Worth::GiftOfShots(account, shots, coins));
 	}
 
 	// The real sum for each sum in the tables, for the client to show. No two sums in the tables are the same.
-	Json AllCoins(const Account &account)
+	Json AllPresentCoins(const Account &account)
 	{
-		Json all = Json::Array();
-		auto tell = [&](const char *table, const char *thing, const char *number, int id, bool isGreat) {
-			if(int count = ConfigTables::ReadCell(table, number, id); ConfigTables::ReadCell(table, thing, id) == Money::COINS)
-				all.Append({{"from", count}, {"to", Coins(account, count, isGreat)}});
+		Json sums = Json::Array();
+		auto add = [&](const char *table, const char *thing, const char *number, int id, bool isGreat) {
+			if(int coins = ConfigTables::ReadCell(table, number, id); ConfigTables::ReadCell(table, thing, id) == Money::COINS)
+				sums.Append({{"from", coins}, {"to", PresentCoins(account, coins, isGreat)}});
 		};
 		for(int level = 1; level < GameRules::LAST_TASK_BOX; ++level)
-			tell("ct_dailyquest_reward", "reward1_type", "reward1_number", level, false);
+			add("ct_dailyquest_reward", "reward1_type", "reward1_number", level, false);
 		for(int place = 1; ConfigTables::ReadCell("ct_dailyquest_lucky", "probability", place); ++place)
-			tell("ct_dailyquest_lucky", "item_id", "number", place, true);
-		return all;
+			add("ct_dailyquest_lucky", "item_id", "number", place, true);
+		return sums;
 	}
 
-	// A prize of the great box, by its chances in ten thousand.
-	int Draw()
+	// The place of a prize in the great box, by its chances in ten thousand.
+	int DrawPlace()
 	{
 		int place = 1;
 		for(int luck = Random::Range(0, 10'000); (luck -= ConfigTables::ReadCell("ct_dailyquest_lucky", "probability", place)) >= 0;)
@@ -77,47 +70,61 @@ namespace {
 	bool IsReady(const Account &account, double now, int level)
 	{
 		int needed = ConfigTables::ReadCell("ct_dailyquest_reward", "active_value", level);
-		vector<int32_t> boxes = Opened(account, now);
-		return needed && Points(account, now) >= needed && ranges::find(boxes, level) == boxes.end();
+		const vector<int32_t> opened = ServerDay::Read(account, now, OPENED);
+		return needed && Points(account, now) >= needed && !ranges::count(opened, level);
 	}
 
-	// The content of a box, by item; `place` is where the light of the great box stops.
-	map<int, int64_t> Open(Account &account, double now, int level, int &place)
-	{
-		Json notes = ServerDay::NotesOfToday(account, now);
-		vector<int32_t> boxes = Opened(account, now);
-		boxes.push_back(level);
-		notes.Set(BOXES, boxes);
-		ServerDay::SaveNotes(account, notes);
-		place = level == GameRules::LAST_TASK_BOX ? Draw() : 0;
+	struct Box {
+		// By item.
 		map<int, int64_t> prizes;
-		if(place)
-			prizes[ConfigTables::ReadCell("ct_dailyquest_lucky", "item_id", place)] = ConfigTables::ReadCell("ct_dailyquest_lucky",
-				"number", place);
-		else
-			for(const char *which : {"reward1", "reward2"})
-				prizes[ConfigTables::ReadCell("ct_dailyquest_reward", which + "_type"s, level)] +=
-					ConfigTables::ReadCell("ct_dailyquest_reward", which + "_number"s, level);
-		if(auto coins = prizes.find(Money::COINS); coins != prizes.end())
-			coins->second = Coins(account, int(coins->second), level == GameRules::LAST_TASK_BOX);
-		if(auto laser = prizes.extract(ItemId::LASER1)) {
-			laser.key() = Worth::LaserCardFor(account);
-			prizes.insert(std::move(laser));
+		// Where the light of the great box stops; 0 for the others.
+		int place = 0;
+	};
+
+	// As the tables have it.
+	Box DrawContent(int level)
+	{
+		Box box;
+		auto add = [&](const char *table, const Text &thing, const Text &number, int id) {
+			box.prizes[ConfigTables::ReadCell(table, thing, id)] += ConfigTables::ReadCell(table, number, id);
+		};
+		if(level == GameRules::LAST_TASK_BOX) {
+			box.place = DrawPlace();
+			add("ct_dailyquest_lucky", "item_id", "number", box.place);
 		}
-		return prizes;
+		else
+			for(const Text reward : {"reward1", "reward2"})
+				add("ct_dailyquest_reward", reward + "_type", reward + "_number", level);
+		return box;
+	}
+
+	// Marks the box as opened, and returns what the player gets, which the caller has to book.
+	Box OpenBox(Account &account, double now, int level)
+	{
+		vector<int32_t> opened = ServerDay::Read(account, now, OPENED);
+		opened.push_back(level);
+		ServerDay::Write(account, now, OPENED, opened);
+		Box box = DrawContent(level);
+		if(auto coins = box.prizes.find(Money::COINS); coins != box.prizes.end())
+			coins->second = PresentCoins(account, int(coins->second), level == GameRules::LAST_TASK_BOX);
+		if(auto laser = box.prizes.extract(ItemId::LASER1)) {
+			laser.key() = Worth::LaserCardFor(account);
+			box.prizes.insert(std::move(laser));
+		}
+		return box;
 	}
 }
 
 // Boxes that could have been opened on the player's last day come by mail.
-UNCOLLECTED("today")
+UNCOLLECTED(ServerDay::TODAY)
 {
-	double last = ServerDay::LastActiveDay(server.account, server.Now());
-	map<Text, int64_t> left;
-	for(int level = 1, place; last > 0 && level <= GameRules::LAST_TASK_BOX; ++level)
+	const double last = ServerDay::LastActiveDay(server.account, server.Now());
+	map<Text, int64_t> things;
+	for(int level = 1; last > 0 && level <= GameRules::LAST_TASK_BOX; ++level)
 		if(IsReady(server.account, last, level))
-			for(auto [item, count] : Open(server.account, last, level, place))
-				left[ConfigTables::RewardName(item)] += count;
-	Mailbox::WriteUncollected(server.account, server.Now(), "每日任务", left, "string_letter_daily");
+			for(auto [item, count] : OpenBox(server.account, last, level).prizes)
+				things[ConfigTables::RewardName(item)] += count;
+	Mailbox::WriteUncollected(server.account, server.Now(), "每日任务", things, "string_letter_daily");
 }
 
 // Boxes that can be opened.
@@ -126,28 +133,40 @@ RED_DOT("dailyTask")
 	int ready = 0;
 	for(int level = 1; int needed = ConfigTables::ReadCell("ct_dailyquest_reward", "active_value", level); ++level)
 		ready += Points(account, now) >= needed;
-	return ready - int(Opened(account, now).size());
+	return ready - int(ServerDay::Read(account, now, OPENED).size());
 }
 
 ANSWER("daily_quest_update")
 {
 	Json list = Json::Array();
-	for(int task : TasksOf(account))
+	for(int task : TasksFor(account))
 		list.Append({{"Id", to_string(task)}, {"v", ServerDay::TaskCount(account, Now(), task)}});
-	Reply({{"totalValue", Points(account, Now())}, {"list", list}, {"gotReward", Opened(account, Now())}, {"coins", AllCoins(account)}});
+	Reply({
+		{"totalValue", Points(account, Now())},
+		{"list", list},
+		{"gotReward", ServerDay::Read(account, Now(), OPENED)},
+		{"coins", AllPresentCoins(account)},
+	});
 }
 
 ANSWER("daily_quest_reward")
 {
-	int level = params.At("rewardLevel").As<int>(), place = 0;
+	int level = params.At("rewardLevel").As<int>();
 	if(!IsReady(account, Now(), level))
-		return Reply({{"code", 1}, {"gotReward", Opened(account, Now())}, {"rwx", Json::Object()}});
-	Json rwx = Json::Object();
-	for(auto [item, count] : Open(account, Now(), level, place)) {
-		Text thing = ConfigTables::RewardName(item);
+		return Reply({{"code", 1}, {"gotReward", ServerDay::Read(account, Now(), OPENED)}, {"rwx", Json::Object()}});
+	const Box box = OpenBox(account, Now(), level);
+	Json rewards = Json::Object();
+	for(auto [item, count] : box.prizes) {
+		const Text thing = ConfigTables::RewardName(item);
 		account.Add(thing, count);
-		rwx.Set(item == Money::COINS ? "chip" : item == Money::DIAMONDS ? "dmd" : thing, count);
+		rewards.Set(item == Money::COINS ? "chip" : item == Money::DIAMONDS ? "dmd" : thing, count);
 	}
-	Reply({{"userId", USER}, {"rewardLevel", level}, {"position_id", place}, {"gotReward", Opened(account, Now())}, {"rwx", rwx}});
+	Reply({
+		{"userId", USER},
+		{"rewardLevel", level},
+		{"position_id", box.place},
+		{"gotReward", ServerDay::Read(account, Now(), OPENED)},
+		{"rwx", rewards},
+	});
 }
 }

@@ -3,7 +3,6 @@
 #include "Answer.h"
 #include "Cashier.h"
 #include "Random.h"
-#include "ReadNote.h"
 #include "Relics.h"
 #include "ServerDay.h"
 #include "Staging.h"
@@ -16,84 +15,111 @@ namespace {
 	constexpr int64_t POOR_COINS = 3000, OFFER_SECONDS = 1800;
 
 	struct Pack {
+		// The products: as help, and as a deal of the slots hall.
 		const char *rescue, *deal;
 		int64_t price, coins;
-		int most;
+		// What the window promises: how many times the coins.
+		int bestFactor;
 		// The bonus of the wheel's fields, in percent; the wheel's face in content/ui_dole/ shows them.
 		array<int, 12> wheel;
 	};
 	constexpr Pack PACKS[] = {{"QX28BKRPTEX01", "QX28SLOT00002", 60, 60'000, 3, {20, 50, 100, 30, 150, 20, 300, 50, 100, 30, 200, 50}},
 		{"QX28BKRPTEX02", "QX28SLOT00003", 120, 150'000, 5, {30, 100, 50, 200, 30, 100, 500, 50, 150, 30, 300, 100}}};
 
-	int64_t End(Account &account, double now, bool isDeal)
+	// When the offer ends, and which of the packs was bought and has not had its turn: 1, 2, or 0 for none.
+	const Note<int64_t> OFFER_END{"doleEnd"};
+	const Note<int> BOUGHT_PACK{"dolePack"};
+
+	// Begins the offer when the player needs help or the hall has a deal, once a day at most.
+	void StartOffer(Account &account, double now, bool isDeal)
 	{
-		int64_t end = ReadNote<int64_t>(account, "doleEnd"), today = int64_t(now);
+		const int64_t end = account.Read(OFFER_END), moment = int64_t(now);
 		// The clock may have stood ahead.
-		if(end > today + OFFER_SECONDS)
-			end = 0;
-		if((!end || today > end + ServerDay::DAY) && (isDeal ? ReadNote<int64_t>(account, "store_deal") > 0 : account.Coins() < POOR_COINS))
-			account.notes.Set("doleEnd", end = today + OFFER_SECONDS);
-		return end;
+		const bool isWrong = end > moment + OFFER_SECONDS;
+		if(end && !isWrong && moment <= end + ServerDay::DAY)
+			return;
+		if(isDeal ? account.Read(Notes::WHEEL_OFFERED) > 0 : account.Coins() < POOR_COINS)
+			account.Write(OFFER_END, moment + OFFER_SECONDS);
+		else if(isWrong)
+			account.Write(OFFER_END, 0);
 	}
 
 	optional<Goods> Sell(Sandbox &server, const Text &prodId)
 	{
 		for(int i = 0; i < int(size(PACKS)); ++i)
-			if((prodId == PACKS[i].rescue || prodId == PACKS[i].deal) && !ReadNote<int64_t>(server.account, "dolePack"))
-				return Goods{.price = PACKS[i].price, .onDelivery = [&server, i] { server.account.notes.Set("dolePack", i + 1); }};
+			if((prodId == PACKS[i].rescue || prodId == PACKS[i].deal) && !server.account.Read(BOUGHT_PACK))
+				return Goods{.price = PACKS[i].price, .onDelivery = [&server, i] { server.account.Write(BOUGHT_PACK, i + 1); }};
 		return {};
 	}
 
 	SELLER(Sell);
 
 	// The client counts the price in tens of coupons.
-	Json Offer(Account &account, double now, bool isDeal)
+	Json OfferToJson(const Account &account, bool isDeal)
 	{
 		const auto &[first, second] = PACKS;
-		int64_t bought = ReadNote<int64_t>(account, "dolePack");
-		const Pack &left = bought == 2 ? second : first;
+		const int bought = account.Read(BOUGHT_PACK);
+		const Pack &smaller = bought == 2 ? second : first;
 		return {{"gift_info",
-			{{"end_ts", End(account, now, isDeal)}, {"show_type", 0}, {"need_to_lottery", bought > 0},
-				{"prodId", isDeal ? second.deal : second.rescue}, {"prodPrice", second.price / 10},
-				{"chips", Worth::PurchaseCoins(account, second.coins)}, {"max_multiple", second.most},
-				{"old_prod_id", isDeal ? left.deal : left.rescue}, {"old_prod_price", left.price / 10},
-				{"old_chips", Worth::PurchaseCoins(account, left.coins)}, {"old_max_multiple", left.most}}}};
+			{
+				{"end_ts", account.Read(OFFER_END)},
+				{"show_type", 0},
+				{"need_to_lottery", bought > 0},
+				{"prodId", isDeal ? second.deal : second.rescue},
+				{"prodPrice", second.price / 10},
+				{"chips", Worth::PurchaseCoins(account, second.coins)},
+				{"max_multiple", second.bestFactor},
+				{"old_prod_id", isDeal ? smaller.deal : smaller.rescue},
+				{"old_prod_price", smaller.price / 10},
+				{"old_chips", Worth::PurchaseCoins(account, smaller.coins)},
+				{"old_max_multiple", smaller.bestFactor},
+			}}};
 	}
 
 	// One wheel in four turns twice.
-	Json Draw(Account &account)
+	Json TurnWheel(Account &account)
 	{
-		int64_t bought = ReadNote<int64_t>(account, "dolePack");
+		const int bought = account.Read(BOUGHT_PACK);
 		if(!bought)
 			return {{"code", 1}, {"index", {0, -1}}, {"multiple", {0, 0}}, {"chip", 0}};
-		account.notes.Set("dolePack", 0);
+		account.Write(BOUGHT_PACK, 0);
 		const Pack &pack = PACKS[bought - 1];
-		bool isTwice = Staging::WheelTurns(account).value_or(Random::Range(0, 4) ? 1 : 2) > 1;
-		int one = Random::Range(0, 12), two = isTwice ? Random::Range(0, 12) : -1;
-		int more = pack.wheel[size_t(one)], again = isTwice ? pack.wheel[size_t(two)] : 0;
-		int64_t coins = Relics::WithPurchaseBonus(account, Worth::PurchaseCoins(account, pack.coins) * (100 + more + again) / 100);
-		account.Add(Account::COINS, coins);
-		Json drawn{{"index", {one, two}}, {"multiple", {more / 100., again / 100.}}, {"chip", coins}};
+		const int fields = int(pack.wheel.size());
+		const bool isTwice = Staging::WheelTurns(account).value_or(Random::Range(0, 4) ? 1 : 2) > 1;
+		const int first = Random::Range(0, fields), second = isTwice ? Random::Range(0, fields) : -1;
+		const int bonus = pack.wheel[size_t(first)], secondBonus = isTwice ? pack.wheel[size_t(second)] : 0;
+		const int64_t coins = Worth::PurchaseCoins(account, pack.coins) * (100 + bonus + secondBonus) / 100;
+		const int64_t paid = Relics::WithPurchaseBonus(account, coins);
+		account.Add(Account::COINS, paid);
+		Json drawn{{"index", {first, second}}, {"multiple", {bonus / 100., secondBonus / 100.}}, {"chip", paid}};
 		if(int share = Relics::BonusPercent(account, ItemId::RELIC_WING))
 			drawn.Set("artifact_addition", {{"itemId", Account::RELIC_WING}, {"ratio", share}});
 		return drawn;
 	}
 }
 
-ANSWER("game_discount_gift_bkrpt") { Reply(Offer(account, Now(), false)); }
-ANSWER("table_call2_discount_gift_bkrpt") { Reply(Offer(account, Now(), false)); }
-ANSWER("game_discount_gift_lottery") { Reply(Draw(account)); }
-ANSWER("table_call2_discount_gift_lottery") { Reply(Draw(account)); }
+ANSWER("game_discount_gift_bkrpt")
+{
+	StartOffer(account, Now(), false);
+	Reply(OfferToJson(account, false));
+}
+
+ANSWER("table_call2_discount_gift_bkrpt")
+{
+	StartOffer(account, Now(), false);
+	Reply(OfferToJson(account, false));
+}
 
 ANSWER("game_store_deal_info")
 {
-	Send("game", [&] {
-		Json offer = Offer(account, Now(), true);
-		offer.Set("action", "store_deal");
-		offer.Set("code", 0);
-		return offer;
-	}());
+	StartOffer(account, Now(), true);
+	Json offer = OfferToJson(account, true);
+	offer.Set("action", "store_deal");
+	offer.Set("code", 0);
+	Send("game", offer);
 }
 
-ANSWER("game_store_deal_lottery") { Reply(Draw(account)); }
+ANSWER("game_discount_gift_lottery") { Reply(TurnWheel(account)); }
+ANSWER("table_call2_discount_gift_lottery") { Reply(TurnWheel(account)); }
+ANSWER("game_store_deal_lottery") { Reply(TurnWheel(account)); }
 }

@@ -21,49 +21,59 @@ namespace {
 		return {{"name", thing}, {"count", thing == Text(Account::COINS) ? Worth::ScaledGift(account, count) : count}};
 	}
 
+	const Note<DailyGifts> TAKEN_GIFTS{"festival"};
+	// For the lobby: whether a gift is due, and whether the film of the first day is.
+	const Note<bool> GIFT_DUE{"isFestival"};
+	const Note<int> FILM_DUE{"film"};
+
 	bool IsDue(const Account &account, double now)
 	{
-		auto gifts = ReadNote<DailyGifts>(account, "festival");
+		const DailyGifts gifts = account.Read(TAKEN_GIFTS);
 		return Festival::IsOn(account, now) && !gifts.IsTakenToday(now) && gifts.taken < DAYS;
 	}
 }
 
 bool Festival::IsOn(const Account &account, double now)
 {
-	return Timetable::PlayerDay(account, now) ? Timetable::IsOpen(account, now, "festival") : account.notes.Has("festival");
+	return Timetable::PlayerDay(account, now) ? Timetable::IsOpen(account, now, "festival") : HasOwn(account);
 }
 
-NEXT_RUN("festival") { server.account.notes.Set("festival", Json::Object()); }
+bool Festival::HasOwn(const Account &account) { return account.Has(TAKEN_GIFTS); }
+
+NEXT_RUN("festival") { server.account.Write(TAKEN_GIFTS, {}); }
 
 // A film opens the first day.
 PREPARE("game_data")
 {
 	Account &account = server.account;
-	bool isOn = Festival::IsOn(account, server.Now());
-	optional<Timetable::Run> run = Timetable::PlayerDay(account, server.Now())
-		? Timetable::CurrentRun(account, server.Now(), "festival")
-		: nullopt;
-	account.notes.Set("isFestival", IsDue(account, server.Now()));
-	account.notes.Set("film", int(isOn && run && run->begins == ServerDay::DayNumber(server.Now()) * ServerDay::DAY));
+	const double now = server.Now();
+	const Timetable::Run run = Timetable::CurrentRun(account, now, "festival").value_or(Timetable::Run());
+	const bool isFirstDay = Timetable::PlayerDay(account, now) && run.begins == ServerDay::DayNumber(now) * ServerDay::DAY;
+	account.Write(GIFT_DUE, IsDue(account, now));
+	account.Write(FILM_DUE, isFirstDay);
 }
 
 ANSWER("game_new_year_checkin_info")
 {
-	DailyGifts gifts = ReadNote<DailyGifts>(account, "festival");
-	Json all = Json::Array();
+	const DailyGifts taken = account.Read(TAKEN_GIFTS);
+	Json gifts = Json::Array();
 	for(int day = 0; day < DAYS; ++day)
-		all.Append(GiftOf(account, day));
-	Reply({{"gifts", all}, {"taken", gifts.taken}, {"isDue", IsDue(account, Now())},
-		{"goesOn", gifts.taken < DAYS && Festival::IsOn(account, Now() + ServerDay::DAY)}});
+		gifts.Append(GiftOf(account, day));
+	Reply({
+		{"gifts", gifts},
+		{"taken", taken.taken},
+		{"isDue", IsDue(account, Now())},
+		{"goesOn", taken.taken < DAYS && Festival::IsOn(account, Now() + ServerDay::DAY)},
+	});
 }
 
 ANSWER("game_new_year_checkin_reward")
 {
-	DailyGifts gifts = ReadNote<DailyGifts>(account, "festival");
-	if(params.At("checkin_id").As<int>() != gifts.taken + 1 || !IsDue(account, Now()))
+	const int taken = account.Read(TAKEN_GIFTS).taken;
+	if(params.At("checkin_id").As<int>() != taken + 1 || !IsDue(account, Now()))
 		return Reply({{"code", 1}});
-	Json answer{{"checkin_id", gifts.taken + 1}, {"rewards", Json::Array({GiftOf(account, gifts.taken)})}};
-	DailyGifts::Claim(account, "festival", Now(), answer);
+	Json answer{{"checkin_id", taken + 1}, {"rewards", Json::Array({GiftOf(account, taken)})}};
+	DailyGifts::Claim(account, TAKEN_GIFTS, Now(), answer);
 	Reply(answer);
 }
 }

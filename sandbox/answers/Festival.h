@@ -4,7 +4,8 @@
 
 namespace Rivu {
 struct Festival {
-	// For players who did not begin here as newcomers, the note "festival" opens it.
 	static bool IsOn(const Account &account, double now);
+	// Players who did not begin here as newcomers have a festival of their own while there is a note of their gifts.
+	static bool HasOwn(const Account &account);
 };
 }

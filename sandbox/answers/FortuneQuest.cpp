@@ -1,7 +1,7 @@
 // The fortune quest of new players: a wheel, two small tasks, then three machines with a reward each.
 #include "Answer.h"
 #include "Mailbox.h"
-#include "ReadNote.h"
+#include "Novice.h"
 #include "ServerDay.h"
 #include "SpinReport.h"
 #include "Worth.h"
@@ -10,8 +10,9 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr double LASTS = 3 * ServerDay::DAY;
-	constexpr int64_t WHEEL = 50'000;
+	constexpr double QUEST_SECONDS = 3 * ServerDay::DAY;
+	constexpr int64_t WHEEL_COINS = 50'000;
+	// The number of the first stage in messages.
 	constexpr int FIRST_ID = 101;
 
 	struct Task {
@@ -45,100 +46,111 @@ namespace {
 		int stage = 0;
 		vector<int64_t> done;
 		// The coins of wheel, tasks and chests as the client shows them: these are paid.
-		int64_t wheelCoins = WHEEL;
+		int64_t wheelCoins = WHEEL_COINS;
 		vector<int64_t> lessonCoins = vector<int64_t>(LESSONS.size()), chestCoins = vector<int64_t>(STAGES.size());
 
 		NOTED(part, ends, lessons, paid, stage, done, wheelCoins, lessonCoins, chestCoins);
-		void Save(Account &account) const { account.notes.Set("quest", Write()); }
 
-		void Promise(const Account &account)
+		void UpdatePrizes(const Account &account)
 		{
-			wheelCoins = Worth::ScaledGift(account, WHEEL);
-			auto grown = [&](const auto &prize) { return Worth::ScaledGift(account, prize.coins); };
-			ranges::transform(LESSONS, lessonCoins.begin(), grown);
-			ranges::transform(STAGES, chestCoins.begin(), grown);
+			wheelCoins = Worth::ScaledGift(account, WHEEL_COINS);
+			auto presentCoins = [&](const auto &prize) { return Worth::ScaledGift(account, prize.coins); };
+			ranges::transform(LESSONS, lessonCoins.begin(), presentCoins);
+			ranges::transform(STAGES, chestCoins.begin(), presentCoins);
 		}
 
-		Json Chest(int of) const
+		Json ChestOf(int which) const
 		{
-			return Account::Rewards({{Account::COINS, chestCoins[size_t(of)]}, {Account::DIAMONDS, STAGES[size_t(of)].diamonds}});
+			return Account::Rewards({{Account::COINS, chestCoins[size_t(which)]}, {Account::DIAMONDS, STAGES[size_t(which)].diamonds}});
 		}
 
-		bool IsReached() const
+		bool IsStageDone() const
 		{
 			const vector<Task> &tasks = STAGES[size_t(stage)].tasks;
 			return ranges::equal(tasks, done, {}, &Task::target);
 		}
 
-		void Begin(int next)
+		void BeginStage(int next)
 		{
 			stage = next;
 			done.assign(STAGES[size_t(stage)].tasks.size(), 0);
 		}
 
-		Json Lessons() const
+		Json LessonsToJson() const
 		{
 			Json list = Json::Array();
 			for(size_t i = 0; i < LESSONS.size(); ++i)
-				list.Append({{"desc", LESSONS[i].task.type}, {"task_id", i + 1}, {"process", lessons[i]},
-					{"target", LESSONS[i].task.target}, {"is_got", paid[i]},
-					{"rewards", Account::Rewards({{Account::COINS, lessonCoins[i]}})}});
+				list.Append({
+					{"desc", LESSONS[i].task.type},
+					{"task_id", i + 1},
+					{"process", lessons[i]},
+					{"target", LESSONS[i].task.target},
+					{"is_got", paid[i]},
+					{"rewards", Account::Rewards({{Account::COINS, lessonCoins[i]}})},
+				});
 			return list;
 		}
 
-		Json Info(double now) const
+		// As clients know it.
+		int StateOf(int which) const
 		{
 			enum { LOCKED, RUNNING, REACHED, COLLECTED };
+			if(which < stage || part == OVER)
+				return COLLECTED;
+			if(which > stage)
+				return LOCKED;
+			return IsStageDone() ? REACHED : RUNNING;
+		}
+
+		Json TasksToJson(int which) const
+		{
+			const vector<Task> &tasks = STAGES[size_t(which)].tasks;
 			Json list = Json::Array();
-			for(int i = 0; i < int(STAGES.size()); ++i) {
-				const Stage &one = STAGES[size_t(i)];
-				Json tasks = Json::Array();
-				for(size_t k = 0; k < one.tasks.size(); ++k)
-					tasks.Append({{"type", one.tasks[k].type}, {"target", one.tasks[k].target},
-						{"process",
-							i < stage        ? one.tasks[k].target
-								: i == stage ? done[k]
-											 : 0}});
-				list.Append({{"game_id", one.game}, {"q_id", FIRST_ID + i},
-					{"stage",
-						i < stage || part == OVER ? COLLECTED
-							: i > stage           ? LOCKED
-							: IsReached()         ? REACHED
-												  : RUNNING},
-					{"tasks", tasks}, {"rewards", Chest(i)}});
+			for(size_t i = 0; i < tasks.size(); ++i) {
+				int64_t progress = which < stage ? tasks[i].target : 0;
+				if(which == stage)
+					progress = done[i];
+				list.Append({{"type", tasks[i].type}, {"target", tasks[i].target}, {"process", progress}});
 			}
+			return list;
+		}
+
+		Json StagesToJson(double now) const
+		{
+			Json list = Json::Array();
+			for(int i = 0; i < int(STAGES.size()); ++i)
+				list.Append({
+					{"game_id", STAGES[size_t(i)].game},
+					{"q_id", FIRST_ID + i},
+					{"stage", StateOf(i)},
+					{"tasks", TasksToJson(i)},
+					{"rewards", ChestOf(i)},
+				});
 			return {{"ttl", int64_t(max(ends - now, 0.))}, {"task_list", list}};
 		}
 	};
-
-	bool HasSpun(const Account &account)
-	{
-		int32_t task = 0;
-		if(account.notes.Has("novice"))
-			ReadMember(account.notes.At("novice"), "task", task);
-		return task > 1;
-	}
+	const Note<Quest> QUEST{"quest"};
+	// What the hall needs to know of the wheel.
+	const Note<Json> WHEEL_GUIDE{"questGuide"};
 
 	// Newcomers get the quest after the hall's guide has shown them how to spin.
 	optional<Quest> Load(const Account &account)
 	{
-		Quest quest;
-		if(account.notes.Has("quest") && account.notes.At("quest").IsObject())
-			quest.Read(account.notes.At("quest"));
-		else if(!account.notes.Has("newcomer") || !HasSpun(account))
+		const bool hasBegun = account.notes.At(QUEST.name).IsObject();
+		if(!hasBegun && (!account.IsNewcomer() || !Novice::HasSpun(account)))
 			return {};
-		return quest;
+		return account.Read(QUEST);
 	}
 
 	// The wheel comes with the game's data.
 	void SendQuest(Sandbox &server, Quest &quest)
 	{
-		quest.Promise(server.account);
-		quest.Save(server.account);
+		quest.UpdatePrizes(server.account);
+		server.account.Write(QUEST, quest);
 		if(quest.part == LEARNS)
-			server.Send("fortune_quest", {{"action", "novice_task_update"}, {"code", 0}, {"task_list", quest.Lessons()}});
+			server.Send("fortune_quest", {{"action", "novice_task_update"}, {"code", 0}, {"task_list", quest.LessonsToJson()}});
 		else if(quest.part != TURNS_WHEEL)
-			server.Send("fortune_quest", {{"action", "info"}, {"code", 0}, {"info", quest.Info(server.Now())}});
+			server.Send("fortune_quest", {{"action", "info"}, {"code", 0}, {"info", quest.StagesToJson(server.Now())}});
 	}
 
 	// Rewards that were reached in time come by mail.
@@ -146,15 +158,15 @@ namespace {
 	{
 		if(quest.part != PLAYS || server.Now() < quest.ends)
 			return;
-		if(quest.IsReached())
+		if(quest.IsStageDone())
 			Mailbox::WriteLetter(server.account, server.Now(), Mailbox::SYSTEM, "string_quest", "string_letter_quest",
-				quest.Chest(quest.stage));
+				quest.ChestOf(quest.stage));
 		quest.part = OVER;
-		quest.Save(server.account);
+		server.account.Write(QUEST, quest);
 	}
 }
 
-UNCOLLECTED("quest")
+UNCOLLECTED(QUEST)
 {
 	if(optional<Quest> quest = Load(server.account))
 		EndInTime(server, *quest);
@@ -169,9 +181,12 @@ PREPARE("game_data")
 		if(quest->part < OVER)
 			SendQuest(server, *quest);
 	}
-	server.account.notes.Set("questGuide",
-		{{"step", part}, {"is_end", int(!quest || part >= PLAYS)},
-			{"spin_reward", Account::Rewards({{Account::COINS, quest ? quest->wheelCoins : WHEEL}})}});
+	server.account.Write(WHEEL_GUIDE,
+		{
+			{"step", part},
+			{"is_end", int(!quest || part >= PLAYS)},
+			{"spin_reward", Account::Rewards({{Account::COINS, quest ? quest->wheelCoins : WHEEL_COINS}})},
+		});
 }
 
 ON_SPIN
@@ -189,7 +204,7 @@ ON_SPIN
 			}
 		return SendQuest(server, *quest);
 	}
-	if(quest->part != PLAYS || spin.gameId != STAGES[size_t(quest->stage)].game || quest->IsReached())
+	if(quest->part != PLAYS || spin.gameId != STAGES[size_t(quest->stage)].game || quest->IsStageDone())
 		return;
 	const vector<Task> &tasks = STAGES[size_t(quest->stage)].tasks;
 	for(size_t i = 0; i < tasks.size(); ++i)
@@ -211,9 +226,9 @@ ANSWER("game_slot_do_novice_guide")
 ANSWER("game_slot_do_novice_task")
 {
 	optional<Quest> quest = Load(account);
-	size_t lesson = size_t(params.At("task_id").As<int>() - 1);
-	if(!quest || quest->part != LEARNS || lesson >= LESSONS.size() || quest->paid[lesson] ||
-		quest->lessons[lesson] < LESSONS[lesson].task.target)
+	const size_t lesson = size_t(params.At("task_id").As<int>() - 1);
+	const bool isOpen = quest && quest->part == LEARNS && lesson < LESSONS.size() && !quest->paid[lesson];
+	if(!isOpen || quest->lessons[lesson] < LESSONS[lesson].task.target)
 		return Reply({{"code", 1}});
 	quest->paid[lesson] = 1;
 	account.Add(Account::COINS, quest->lessonCoins[lesson]);
@@ -221,8 +236,8 @@ ANSWER("game_slot_do_novice_task")
 	bool isOver = ranges::count(quest->paid, 1) == int(LESSONS.size());
 	if(isOver) {
 		quest->part = PLAYS;
-		quest->ends = Now() + LASTS;
-		quest->Begin(0);
+		quest->ends = Now() + QUEST_SECONDS;
+		quest->BeginStage(0);
 	}
 	SendQuest(server, *quest);
 }
@@ -231,12 +246,12 @@ ANSWER("game_slot_fq_get_rewards")
 {
 	optional<Quest> quest = Load(account);
 	int task = params.At("task_id").As<int>();
-	if(!quest || quest->part != PLAYS || task != FIRST_ID + quest->stage || !quest->IsReached())
+	if(!quest || quest->part != PLAYS || task != FIRST_ID + quest->stage || !quest->IsStageDone())
 		return Reply({{"code", 1}});
-	account.AddRewards(quest->Chest(quest->stage));
+	account.AddRewards(quest->ChestOf(quest->stage));
 	Reply({{"task_id", task}});
 	if(quest->stage + 1 < int(STAGES.size()))
-		quest->Begin(quest->stage + 1);
+		quest->BeginStage(quest->stage + 1);
 	else
 		quest->part = OVER;
 	SendQuest(server, *quest);

@@ -8,14 +8,14 @@
 namespace Rivu {
 namespace {
 	// Seconds between two gifts of coins, how many gifts earn a die, and how many a wheel.
-	constexpr FreeCoinState::Rules RULES{"freeCoins", 3600, 5, 4};
+	const FreeCoinState::Rules RULES{{"freeCoins"}, 3600, 5, 4};
 
-	Json Info(const Account &account, double now)
+	Json StateToJson(const Account &account, double now)
 	{
 		return {{"action", "get_free_coin_info"}, {"code", 0}, {"res", FreeCoinState(account, RULES).ToJson(now)}};
 	}
 
-	Json ClaimCoins(Account &account, double now, int way)
+	Json ClaimCoins(Account &account, double now, FreeCoinState::Way way)
 	{
 		int factor = FreeCoinState(account, RULES).Claim(account, now, way);
 		Json reply{{"action", "get_free_coin_rewards"}, {"code", int(!factor)}, {"type", way}};
@@ -23,7 +23,12 @@ namespace {
 			return reply;
 		int64_t base = Levels::FreeCoins(account), coins = base * factor;
 		Json res{
-			{"vipAdd", 0}, {"vip", 0}, {"baseChip", base}, {"factor", factor}, {"rewards", Account::Rewards({{Account::COINS, coins}})}};
+			{"vipAdd", 0},
+			{"vip", 0},
+			{"baseChip", base},
+			{"factor", factor},
+			{"rewards", Account::Rewards({{Account::COINS, coins}})},
+		};
 		Relics::PayRewards(account, res);
 		reply.Set("res", res);
 		if(Json more = res.At("artifact_addition")) {
@@ -37,12 +42,13 @@ namespace {
 // On the first day tasks lead the player; the dot appears on the second one, or after the first gift.
 RED_DOT("free_coin_lottery")
 {
-	return (Timetable::PlayerDay(account, now) != 1 || account.notes.Has(RULES.note)) && FreeCoinState(account, RULES).IsAnyReady(now);
+	const bool isOpen = Timetable::PlayerDay(account, now) != 1 || account.Has(RULES.note);
+	return isOpen && FreeCoinState(account, RULES).IsAnyReady(now);
 }
 
 // Tables get the answer under the lobby's name.
-ANSWER("game_get_free_coin_info") { Send("game", Info(account, Now())); }
-ANSWER("table_call2_get_free_coin_info") { Send("game", Info(account, Now())); }
-ANSWER("game_get_free_coin_rewards") { Send("game", ClaimCoins(account, Now(), params.At("type").As<int>())); }
-ANSWER("table_call2_get_free_coin_rewards") { Send("game", ClaimCoins(account, Now(), params.At("type").As<int>())); }
+ANSWER("game_get_free_coin_info") { Send("game", StateToJson(account, Now())); }
+ANSWER("table_call2_get_free_coin_info") { Send("game", StateToJson(account, Now())); }
+ANSWER("game_get_free_coin_rewards") { Send("game", ClaimCoins(account, Now(), params.At("type").As<FreeCoinState::Way>())); }
+ANSWER("table_call2_get_free_coin_rewards") { Send("game", ClaimCoins(account, Now(), params.At("type").As<FreeCoinState::Way>())); }
 }

@@ -2,13 +2,14 @@
 #include "Answer.h"
 #include "Mailbox.h"
 #include "Timetable.h"
+#include "Variant.h"
 #include "Worth.h"
 
 using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr const char *FIRST = "SEABREEZE";
+	constexpr const char *FIRST_CODE = "SEABREEZE";
 	struct Gift {
 		int64_t coins;
 		const char *thing;
@@ -19,28 +20,34 @@ namespace {
 			return Account::Rewards({{Account::COINS, Worth::ScaledGift(account, coins)}, {thing, count}});
 		}
 	};
-	const map<Text, Gift> GIFTS{{FIRST, {50'000, Account::LASERBOX1, 1}}, {"SAFEHARBOUR", {20'000, Account::DIAMONDS, 20}}};
+	const map<Text, Gift> GIFTS{{FIRST_CODE, {50'000, Account::LASERBOX1, 1}}, {"SAFEHARBOUR", {20'000, Account::DIAMONDS, 20}}};
+
+	// 1 after the letter with the first code.
+	const Note<int> CODE_TOLD{"codeTold"};
+	Note<int> UsedNote(const Text &code) { return {"code" + code}; }
 }
 
 PREPARE("game_data")
 {
-	Json &notes = server.account.notes;
-	if(notes.Has("codeTold") || !Timetable::PlayerDay(server.account, server.Now()) ||
-		!Timetable::IsOpen(server.account, server.Now(), "btn_code"))
+	Account &account = server.account;
+	const bool hasInput = Timetable::PlayerDay(account, server.Now()) && Timetable::IsOpen(account, server.Now(), "btn_code");
+	if(!hasInput || account.Has(CODE_TOLD))
 		return;
-	notes.Set("codeTold", 1);
-	Mailbox::WriteLetter(server.account, server.Now(), Mailbox::SYSTEM, "string_menu_code",
-		Text("送您一个兑换码：") + FIRST + "，在大厅菜单中输入即可领取礼物。");
+	account.Write(CODE_TOLD, 1);
+	Mailbox::WriteLetter(account, server.Now(), Mailbox::SYSTEM, "string_menu_code",
+		Texts::Format("送您一个兑换码：{0}，在大厅菜单中输入即可领取礼物。", {FIRST_CODE}));
 }
 
 ANSWER("user_fishExCode")
 {
 	enum { TAKEN, WRONG, USED };
-	Text code = Texts::Upper(params.At("giftsId").ToText()), note = "code" + code;
+	const Text code = Texts::Upper(params.At("giftsId").ToText());
 	auto gift = GIFTS.find(code);
-	if(gift == GIFTS.end() || account.notes.Has(note))
-		return Reply({{"code", gift == GIFTS.end() ? int(WRONG) : int(USED)}});
-	account.notes.Set(note, 1);
+	if(gift == GIFTS.end())
+		return Reply({{"code", int(WRONG)}});
+	if(account.Has(UsedNote(code)))
+		return Reply({{"code", int(USED)}});
+	account.Write(UsedNote(code), 1);
 	const Json rewards = gift->second.Rewards(account);
 	account.AddRewards(rewards);
 	Reply({{"rwitems", rewards}});

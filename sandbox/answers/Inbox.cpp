@@ -3,7 +3,6 @@
 
 #include "Answer.h"
 #include "DateTime.h"
-#include "ReadNote.h"
 #include "Relics.h"
 #include "ServerDay.h"
 #include "Timetable.h"
@@ -11,59 +10,78 @@
 
 namespace Rivu {
 namespace {
-	constexpr int KEPT = 3;
+	// Letters are kept for so many days.
+	constexpr int KEPT_DAYS = 3;
+	// The day on which the letter was last shown by itself.
+	const Note<int64_t> LAST_SHOWN{"inboxTold"};
 
-	int64_t Coins(const Account &account) { return Relics::WithRewardBonus(account, Worth::ScaledGift(account, 10'000)); }
-	Text Note(int64_t day) { return "mail" + std::to_string(day); }
+	int64_t CoinsOfLetter(const Account &account) { return Relics::WithRewardBonus(account, Worth::ScaledGift(account, 10'000)); }
 
-	// The letters of the last days. Their ids are numbers of days.
-	Json Variant(const Account &account, double now)
+	Note<int> TakenNote(int64_t day) { return {"mail" + std::to_string(day)}; }
+
+	// Taken letters are gone on the next day.
+	bool HasLetter(const Account &account, double now, int64_t day)
+	{
+		const int64_t daysAgo = ServerDay::DayNumber(now) - day;
+		return Timetable::PlayerDay(account, now) > daysAgo &&
+			Timetable::IsOpen(account, now - double(daysAgo * ServerDay::DAY), "inbox") && (!daysAgo || !account.Has(TakenNote(day)));
+	}
+
+	// Their ids are numbers of days.
+	Json LettersToJson(const Account &account, double now)
 	{
 		Json list = Json::Array();
-		for(int64_t today = ServerDay::DayNumber(now), day = today; day > today - KEPT; --day) {
-			int his = Timetable::PlayerDay(account, now) - int(today - day);
-			if(his < 1 || !Timetable::IsOpen(account, now - double((today - day) * ServerDay::DAY), "inbox") ||
-				(day != today && account.notes.Has(Note(day))))
-				continue;
-			bool isTaken = account.notes.Has(Note(day));
-			list.Append({{"id", day}, {"gameid", FISH_GAME}, {"from", "System"}, {"text", std::to_string(Coins(account))},
-				{"slot_mail_type", 1}, {"isReceived", int(isTaken)},
-				{"time", DateTime::FromUnix(double(day * ServerDay::DAY)).Format("yyyy-MM-dd HH:mm:ss")}});
-		}
+		for(int64_t today = ServerDay::DayNumber(now), day = today; day > today - KEPT_DAYS; --day)
+			if(HasLetter(account, now, day))
+				list.Append({
+					{"id", day},
+					{"gameid", FISH_GAME},
+					{"from", "System"},
+					{"text", std::to_string(CoinsOfLetter(account))},
+					{"slot_mail_type", 1},
+					{"isReceived", int(account.Has(TakenNote(day)))},
+					{"time", DateTime::FromUnix(double(day * ServerDay::DAY)).Format("yyyy-MM-dd HH:mm:ss")},
+				});
 		return {{"readid", 0}, {"msgCnt", list.Size()}, {"recvCnt", list.Size()}, {"list", list}};
 	}
 
-	Json Info(const Account &account, double now) { return {{"recharge_double_bonus", false}, {"mail_box_info", Variant(account, now)}}; }
+	Json InboxToJson(const Account &account, double now)
+	{
+		return {{"recharge_double_bonus", false}, {"mail_box_info", LettersToJson(account, now)}};
+	}
 }
 
 bool Inbox::IsDue(const Account &account, double now)
 {
-	return !ReadNote<int>(account, GREETED) && Timetable::PlayerDay(account, now) && Timetable::IsOpen(account, now, "inbox") &&
-		!ServerDay::WasDoneToday(account, now, "inboxTold") && !account.notes.Has(Note(ServerDay::DayNumber(now)));
+	return !account.Read(GREETED) && Timetable::PlayerDay(account, now) && Timetable::IsOpen(account, now, "inbox") &&
+		!ServerDay::WasDoneToday(account, now, LAST_SHOWN) && !account.Has(TakenNote(ServerDay::DayNumber(now)));
 }
 
 void Inbox::OnLogin(Sandbox &server)
 {
 	if(!IsDue(server.account, server.Now()))
 		return;
-	server.account.notes.Set("inboxTold", ServerDay::DayNumber(server.Now()));
-	server.account.notes.Set(GREETED, 1);
-	server.Send("slot_inbox", {{"action", "get_info"}, {"userId", Account::USER}, {"info", Info(server.account, server.Now())}});
+	ServerDay::MarkDone(server.account, server.Now(), LAST_SHOWN);
+	server.account.Write(GREETED, 1);
+	server.Send("slot_inbox", {{"action", "get_info"}, {"userId", Account::USER}, {"info", InboxToJson(server.account, server.Now())}});
 }
 
-ANSWER("slot_inbox_get_info") { Reply({{"userId", USER}, {"info", Info(account, Now())}}); }
+ANSWER("slot_inbox_get_info") { Reply({{"userId", USER}, {"info", InboxToJson(account, Now())}}); }
 
 // Accepts letters from messages/, too.
 ANSWER("slot_inbox_receive")
 {
-	Json id = params.At("msgid"), told = server.ReadMessageFile("slot_inbox_get_info").At("result").At("info").At("mail_box_info");
-	for(const Json &box : {Variant(account, Now()), told})
-		for(const Json &mail : box.At("list").Items())
-			if(Text note = Note(mail.At("id").As<int64_t>()); mail.At("id").ToText() == id.ToText() && !account.notes.Has(note)) {
-				account.notes.Set(note, 1);
-				account.Add(Account::COINS, mail.At("text").As<int64_t>());
-				return Reply(Json::Object());
-			}
+	const Text id = params.At("msgid").ToText();
+	const Json example = server.ExampleMessage("slot_inbox_get_info").At("result").At("info").At("mail_box_info");
+	for(const Json &letters : {LettersToJson(account, Now()), example})
+		for(const Json &letter : letters.At("list").Items()) {
+			const Note<int> taken = TakenNote(letter.At("id").As<int64_t>());
+			if(letter.At("id").ToText() != id || account.Has(taken))
+				continue;
+			account.Write(taken, 1);
+			account.Add(Account::COINS, letter.At("text").As<int64_t>());
+			return Reply(Json::Object());
+		}
 	Reply({{"code", 1}});
 }
 }

@@ -8,7 +8,7 @@ struct Inbox {
 	// Whether the letter of the day has still to be shown.
 	static bool IsDue(const Account &account, double now);
 	static void OnLogin(Sandbox &server);
-	// The note for a window that has opened by itself in the hall since login: there is one for each visit.
-	static constexpr const char *GREETED = "hallGreeted";
+	// 1 when a window has opened by itself in the hall since login: there is one for each visit.
+	static inline const Note<int> GREETED{"hallGreeted"};
 };
 }

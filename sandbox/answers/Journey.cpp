@@ -2,7 +2,6 @@
 #include "ConfigTables.h"
 #include "Mailbox.h"
 #include "Random.h"
-#include "ReadNote.h"
 #include "RedDots.h"
 #include "ServerDay.h"
 #include "SpareItems.h"
@@ -14,16 +13,21 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr int LAST = 39, DICE_A_DAY = 3, TO_THROW = 3, FISH_FOR_A_DIE = 40, FOUND_A_DAY = 3;
-	const vector<int> FLAGS{9, 19, 29, LAST}, CHESTS{2, 7, 11, 16, 20, 25, 31, 34, 37};
+	constexpr int LAST_PLACE = 39;
+	// Dice that come each day, and those that fish bring.
+	constexpr int DICE_A_DAY = 3, CATCHES_PER_DIE = 40, MAX_FOUND_A_DAY = 3;
+	const vector<int> FLAGS{9, 19, 29, LAST_PLACE}, CHESTS{2, 7, 11, 16, 20, 25, 31, 34, 37};
 	// Arrows lead to a neighbouring row.
 	const map<int, int> ARROWS{{5, 14}, {22, 17}, {27, 32}, {36, 23}};
 	// In diamonds, which pay for a stronger cannon.
-	constexpr int64_t IN_A_CHEST = 20, MISSIONS[] = {10, 15, 20, 30}, TASK = 8;
+	constexpr int64_t CHEST_PRIZE = 20, MISSION_PRIZES[] = {10, 15, 20, 30};
+	// The day's task: so many throws.
+	constexpr int TASK_THROWS = 3;
+	constexpr int64_t TASK_PRIZE = 8;
 
 	Json Diamonds(int64_t count) { return Account::Rewards({{Account::DIAMONDS, count}}); }
 
-	Json Final(const Account &account)
+	Json FinalPrize(const Account &account)
 	{
 		return SpareItems::UsefulPrizes(account,
 			{{Account::DIAMONDS, 100}, {Account::Item(Worth::LaserCardFor(account)), 1}, {Account::DRAGON_BATTERY, 1}});
@@ -32,151 +36,204 @@ namespace {
 	struct Journey {
 		int pos = 0, mission = 1;
 		vector<int> opened;
+		// The days of the last dice, and of the last dice from fish.
 		int64_t day = -1, foundOn = -1;
+		// Throws of that day, catches since the last die, and dice that fish have brought that day.
 		int thrown = 0, fish = 0, found = 0;
+		// Whether the prize of the day's task was taken.
 		bool isTaken = false;
 		NOTED(pos, mission, opened, day, foundOn, thrown, fish, found, isTaken);
-		void Save(Account &account) const { account.notes.Set("journey", Write()); }
 
-		// Pays the reward of the present place.
-		Json Step(Account &account)
+		bool IsTaskDone() const { return !isTaken && thrown >= TASK_THROWS; }
+		bool IsAtChest() const { return ranges::count(CHESTS, pos) && !ranges::count(opened, pos); }
+		int64_t MissionPrize() const { return MISSION_PRIZES[mission - 1]; }
+
+		void BeginRound()
 		{
-			if(pos >= FLAGS[size_t(mission - 1)]) {
-				Json prize = Diamonds(MISSIONS[mission - 1]);
-				account.AddRewards(prize);
-				mission = min(mission + 1, int(FLAGS.size()));
-				return {{"type", "mission"}, {"reward", prize}};
-			}
-			return {{"type", "empty"}, {"reward", Json::Array()}};
+			pos = 0;
+			mission = 1;
+			opened.clear();
 		}
 	};
-	Journey Load(const Account &account) { return ReadNote<Journey>(account, "journey"); }
-	bool IsReached(const Journey &journey) { return !journey.isTaken && journey.thrown >= TO_THROW; }
+	const Note<Journey> JOURNEY{"journey"};
 
 	// The prize of the last day comes by mail.
 	void EndDay(Sandbox &server)
 	{
-		Journey journey = Load(server.account);
-		if(journey.day == ServerDay::DayNumber(server.Now()) || !IsReached(journey))
+		Journey journey = server.account.Read(JOURNEY);
+		if(journey.day == ServerDay::DayNumber(server.Now()) || !journey.IsTaskDone())
 			return;
 		journey.isTaken = true;
-		journey.Save(server.account);
-		Mailbox::WriteUncollected(server.account, server.Now(), "string_dock_journey", {{Account::DIAMONDS, TASK}},
+		server.account.Write(JOURNEY, journey);
+		Mailbox::WriteUncollected(server.account, server.Now(), "string_dock_journey", {{Account::DIAMONDS, TASK_PRIZE}},
 			"string_letter_journey");
 	}
 
 	void SendTask(Sandbox &server, const Journey &journey)
 	{
 		server.Send("game",
-			{{"action", "monopoly_task_notify"}, {"userId", Account::USER}, {"code", 0}, {"totalCount", TO_THROW},
-				{"dayUseCount", journey.thrown}, {"leftSeconds", ServerDay::SecondsLeft(server.Now())}, {"recvFlag", journey.isTaken},
-				{"task_id", 1}, {"reward", Diamonds(TASK)}});
+			{
+				{"action", "monopoly_task_notify"},
+				{"userId", Account::USER},
+				{"code", 0},
+				{"totalCount", TASK_THROWS},
+				{"dayUseCount", journey.thrown},
+				{"leftSeconds", ServerDay::SecondsLeft(server.Now())},
+				{"recvFlag", journey.isTaken},
+				{"task_id", 1},
+				{"reward", Diamonds(TASK_PRIZE)},
+			});
+	}
+
+	void SendFoundDie(Sandbox &server, const Journey &journey, int fishId)
+	{
+		const Json info{
+			{"lottery_count", server.account.Count(Account::MONOPOLY_DICE)},
+			{"lottery_pool", 0},
+			{"lottery_pool_cap", CATCHES_PER_DIE},
+			{"pos", journey.pos},
+			{"mission_prize", journey.MissionPrize()},
+			{"fish_id", fishId},
+			{"drop_count", 1},
+		};
+		server.Send("game", {{"action", "notify_monopoly_info"}, {"userId", Account::USER}, {"monopoly_info", info}});
+	}
+
+	Json MapToJson(const Journey &journey)
+	{
+		Json chests = Json::Array(), arrows = Json::Object();
+		for(int chest : CHESTS)
+			if(!ranges::count(journey.opened, chest))
+				chests.Append(chest);
+		for(const auto &[from, to] : ARROWS)
+			arrows.Set(to_string(from), to);
+		return {{"mission_id", journey.mission}, {"10001", FLAGS}, {"10002", chests}, {"10003", LAST_PLACE}, {"10004", arrows}};
+	}
+
+	// The way of one throw, and what each place on it has paid.
+	struct Move {
+		vector<int> places;
+		vector<Json> rewards;
+	};
+
+	// Goes on to that place. The flag at the end of a mission pays.
+	void GoTo(Account &account, Journey &journey, int place, Move &move)
+	{
+		journey.pos = place;
+		move.places.push_back(place);
+		if(place < FLAGS[size_t(journey.mission - 1)])
+			return move.rewards.push_back({{"type", "empty"}, {"reward", Json::Array()}});
+		const Json prize = Diamonds(journey.MissionPrize());
+		account.AddRewards(prize);
+		journey.mission = min(journey.mission + 1, int(FLAGS.size()));
+		move.rewards.push_back({{"type", "mission"}, {"reward", prize}});
+	}
+
+	Move MoveBy(Account &account, Journey &journey, int steps)
+	{
+		Move move;
+		for(int step = 0; step < steps && journey.pos < LAST_PLACE; ++step)
+			GoTo(account, journey, journey.pos + 1, move);
+		if(auto arrow = ARROWS.find(journey.pos); arrow != ARROWS.end())
+			GoTo(account, journey, arrow->second, move);
+		else if(journey.IsAtChest()) {
+			journey.opened.push_back(journey.pos);
+			const Json prize = Diamonds(CHEST_PRIZE);
+			account.AddRewards(prize);
+			move.rewards.back() = {{"type", "common"}, {"reward", prize}};
+		}
+		return move;
 	}
 }
 
-[[maybe_unused]] static const bool isTold = TableServer::AddCatchListener([](Sandbox &server, TableServer::Caught &caught) {
+ON_CATCH
+{
 	if(!caught.isOwn || !Timetable::IsOpen(server.account, server.Now(), "monopoly"))
 		return;
-	Journey journey = Load(server.account);
+	Journey journey = server.account.Read(JOURNEY);
 	if(int64_t today = ServerDay::DayNumber(server.Now()); exchange(journey.foundOn, today) != today)
 		journey.found = 0;
-	if(journey.found >= FOUND_A_DAY)
+	if(journey.found >= MAX_FOUND_A_DAY)
 		return;
-	bool isFull = ++journey.fish == FISH_FOR_A_DIE;
-	if(isFull) {
+	const bool bringsDie = ++journey.fish == CATCHES_PER_DIE;
+	if(bringsDie) {
 		journey.fish = 0;
 		++journey.found;
 		server.account.Add(Account::MONOPOLY_DICE, 1);
 	}
-	journey.Save(server.account);
-	if(isFull)
-		server.Send("game",
-			{{"action", "notify_monopoly_info"}, {"userId", Account::USER},
-				{"monopoly_info",
-					{{"lottery_count", server.account.Count(Account::MONOPOLY_DICE)}, {"lottery_pool", 0},
-						{"lottery_pool_cap", FISH_FOR_A_DIE}, {"pos", journey.pos}, {"mission_prize", MISSIONS[journey.mission - 1]},
-						{"fish_id", caught.fishId}, {"drop_count", 1}}}});
-});
+	server.account.Write(JOURNEY, journey);
+	if(bringsDie)
+		SendFoundDie(server, journey, caught.fishId);
+}
 
 // Dice that can be thrown, those of a new day, and the prize for throwing them.
-RED_DOT("monopoly") { return int(account.Count(Account::MONOPOLY_DICE)) + (Load(account).day != ServerDay::DayNumber(now)); }
-RED_DOT("monopoly_task") { return IsReached(Load(account)); }
+RED_DOT("monopoly") { return int(account.Count(Account::MONOPOLY_DICE)) + (account.Read(JOURNEY).day != ServerDay::DayNumber(now)); }
 
-UNCOLLECTED("journey") { EndDay(server); }
+RED_DOT("monopoly_task") { return account.Read(JOURNEY).IsTaskDone(); }
+
+UNCOLLECTED(JOURNEY) { EndDay(server); }
 
 ANSWER("game_monopoly_map")
 {
 	EndDay(server);
-	Journey journey = Load(account);
-	int64_t today = ServerDay::DayNumber(Now());
-	int dice = journey.day == today ? 0 : DICE_A_DAY;
-	if(dice) {
+	Journey journey = account.Read(JOURNEY);
+	const int64_t today = ServerDay::DayNumber(Now());
+	const int newDice = journey.day == today ? 0 : DICE_A_DAY;
+	if(newDice) {
 		journey.day = today;
 		journey.thrown = 0;
 		journey.isTaken = false;
-		account.Add(Account::MONOPOLY_DICE, dice);
+		account.Add(Account::MONOPOLY_DICE, newDice);
 	}
-	journey.Save(account);
-	Json chests = Json::Array(), arrows = Json::Object(), missions = Json::Array();
-	for(int chest : CHESTS)
-		if(ranges::find(journey.opened, chest) == journey.opened.end())
-			chests.Append(chest);
-	for(const auto &[from, to] : ARROWS)
-		arrows.Set(to_string(from), to);
-	for(int64_t diamonds : MISSIONS)
+	account.Write(JOURNEY, journey);
+	Json missions = Json::Array();
+	for(int64_t diamonds : MISSION_PRIZES)
 		missions.Append(Diamonds(diamonds));
-	Reply({{"maps", {{"mission_id", journey.mission}, {"10001", FLAGS}, {"10002", chests}, {"10003", LAST}, {"10004", arrows}}},
-		{"pos", journey.pos}, {"lottery_count", account.Count(Account::MONOPOLY_DICE)}, {"drop_count", dice},
-		{"final_mission_prize", Final(account)}, {"mission_prize_summary", missions}, {"mission_add_ratio", 0},
-		{"left_seconds", ServerDay::SecondsLeft(Now())}});
+	Reply({
+		{"maps", MapToJson(journey)},
+		{"pos", journey.pos},
+		{"lottery_count", account.Count(Account::MONOPOLY_DICE)},
+		{"drop_count", newDice},
+		{"final_mission_prize", FinalPrize(account)},
+		{"mission_prize_summary", missions},
+		{"mission_add_ratio", 0},
+		{"left_seconds", ServerDay::SecondsLeft(Now())},
+	});
 	SendTask(server, journey);
 }
 
 ANSWER("game_monopoly_move")
 {
-	Journey journey = Load(account);
 	if(!account.Charge(Account::MONOPOLY_DICE, 1))
 		return Reply({{"code", 1}});
-	int spin = Random::Range(1, 7);
+	Journey journey = account.Read(JOURNEY);
+	const int points = Random::Range(1, 7);
 	++journey.thrown;
-	vector<int> way;
-	vector<Json> rewards;
-	auto go = [&](int to) {
-		journey.pos = to;
-		way.push_back(to);
-		rewards.push_back(journey.Step(account));
-	};
-	for(int step = 0; step < spin && journey.pos < LAST; ++step)
-		go(journey.pos + 1);
-	if(auto arrow = ARROWS.find(journey.pos); arrow != ARROWS.end())
-		go(arrow->second);
-	else if(ranges::find(CHESTS, journey.pos) != CHESTS.end() && ranges::find(journey.opened, journey.pos) == journey.opened.end()) {
-		journey.opened.push_back(journey.pos);
-		Json prize = Diamonds(IN_A_CHEST);
-		account.AddRewards(prize);
-		rewards.back() = {{"type", "common"}, {"reward", prize}};
+	const Move move = MoveBy(account, journey, points);
+	if(journey.pos == LAST_PLACE) {
+		account.AddRewards(FinalPrize(account));
+		journey.BeginRound();
 	}
-	if(journey.pos == LAST) {
-		account.AddRewards(Final(account));
-		journey.pos = 0;
-		journey.mission = 1;
-		journey.opened.clear();
-	}
-	journey.Save(account);
+	account.Write(JOURNEY, journey);
 	Reply({{"move_result",
-		{{"spin_num", spin}, {"mission_prize", Diamonds(MISSIONS[journey.mission - 1])}, {"move_path_list", way},
-			{"move_reward_list", rewards}, {"lottery_count", account.Count(Account::MONOPOLY_DICE)}}}});
+		{
+			{"spin_num", points},
+			{"mission_prize", Diamonds(journey.MissionPrize())},
+			{"move_path_list", move.places},
+			{"move_reward_list", move.rewards},
+			{"lottery_count", account.Count(Account::MONOPOLY_DICE)},
+		}}});
 	SendTask(server, journey);
 }
 
 ANSWER("game_monopoly_task_get")
 {
-	Journey journey = Load(account);
-	if(!IsReached(journey))
+	Journey journey = account.Read(JOURNEY);
+	if(!journey.IsTaskDone())
 		return Reply({{"code", 1}});
 	journey.isTaken = true;
-	journey.Save(account);
-	account.AddRewards(Diamonds(TASK));
-	Reply({{"reward", Diamonds(TASK)}});
+	account.Write(JOURNEY, journey);
+	account.AddRewards(Diamonds(TASK_PRIZE));
+	Reply({{"reward", Diamonds(TASK_PRIZE)}});
 }
 }

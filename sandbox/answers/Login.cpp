@@ -1,9 +1,9 @@
 #include "Answer.h"
+#include "Festival.h"
 #include "Inbox.h"
 #include "Mailbox.h"
 #include "MonthCard.h"
 #include "Novice.h"
-#include "ReadNote.h"
 #include "Relics.h"
 #include "ServerDay.h"
 #include "Sign.h"
@@ -14,55 +14,65 @@
 
 namespace Rivu {
 namespace {
+	// The day of the last visit, and the moment of the last login. Clients read the one before as a text.
+	const Note<int64_t> LAST_VISIT{"lastVisit"}, LAST_LOGIN{"login"};
+	const Note<Text> LOGIN_BEFORE{"lastlogin"};
+	// 1 while windows with offers are shown.
+	const Note<int> OFFERS_SHOWN{"popups"};
+	// 1 when the lobby opens with the notice board, when it greets a player who comes back, and when this day was signed.
+	const Note<int> BOARD_DUE{"hallNotice"}, COMES_BACK{"fishFirst"}, IS_SIGNED{"checkIn"};
+
 	// Notes which windows the lobby opens by itself. Players who did not begin here as newcomers get none.
 	void ChooseWindows(Account &account, double now)
 	{
-		int64_t today = ServerDay::DayNumber(now), last = 0;
-		int32_t exp = 10;
-		READ(account.notes, exp);
-		ReadMember(account.notes, "lastVisit", last);
-		bool isGreeted = account.notes.Has("newcomer");
+		const int64_t today = ServerDay::DayNumber(now), last = account.Read(LAST_VISIT);
+		const bool isNewcomer = account.IsNewcomer();
 		// The first day is repeated when the clock stood ahead on it.
-		bool isFirstAhead = last > today && Timetable::PlayerDay(account, double(last * ServerDay::DAY)) == 1;
-		if(isGreeted && (last ? isFirstAhead : !Timetable::PlayerDay(account, now)))
+		const bool isFirstAhead = last > today && Timetable::PlayerDay(account, double(last * ServerDay::DAY)) == 1;
+		if(isNewcomer && (last ? isFirstAhead : !Timetable::PlayerDay(account, now)))
 			Timetable::SetDay(account, now, 1);
 		// Newcomers find the notice board in the menu: their first days have enough windows.
-		account.notes.Set("hallNotice", int(!Timetable::PlayerDay(account, now)));
-		if(isGreeted && !last)
+		account.Write(BOARD_DUE, !Timetable::PlayerDay(account, now));
+		if(isNewcomer && !last)
 			Mailbox::WriteLetter(account, now, Mailbox::SYSTEM, "System", "string_letter_welcome",
 				Account::Rewards({{Account::COINS, 5000}}));
-		account.notes.Set("exp", exp);
-		account.notes.Set("fishFirst", int(isGreeted && last && last != today));
-		account.notes.Set("lastVisit", today);
+		// Who has been here for a while has fired before.
+		constexpr int USUAL_SHOTS = 10;
+		if(!account.Has(Notes::SHOTS))
+			account.Write(Notes::SHOTS, USUAL_SHOTS);
+		account.Write(COMES_BACK, isNewcomer && last && last != today);
+		account.Write(LAST_VISIT, today);
 	}
 }
 
 PREPARE("game_data")
 {
-	Json &notes = server.account.notes;
-	if(notes.Has("newcomer"))
-		for(const char *what : {"popups", "store_deal"})
-			notes.Set(what, int(Timetable::IsOpen(server.account, server.Now(), what)));
-	notes.Set("checkIn", int(!(notes.Has("newcomer") || notes.Has("festival")) || !MonthlySignIn::IsDue(server.account, server.Now())));
+	Account &account = server.account;
+	// The timetable has these under the same names.
+	if(account.IsNewcomer())
+		for(const Note<int> *offer : {&OFFERS_SHOWN, &Notes::WHEEL_OFFERED})
+			account.Write(*offer, Timetable::IsOpen(account, server.Now(), offer->name));
+	const bool hasCalendar = account.IsNewcomer() || Festival::HasOwn(account);
+	account.Write(IS_SIGNED, !hasCalendar || !MonthlySignIn::IsDue(account, server.Now()));
 }
 
 // After login the client gets all data.
 ANSWER("bind_user")
 {
-	int64_t coins = account.Coins(), toppedUp = Relics::RefillCoins(account, Now(), Worth::ShotCost(account));
+	const int64_t coins = account.Coins(), refilled = Relics::RefillCoins(account, Now(), Worth::ShotCost(account));
 	Worth::UpdateMeasure(server);
 	MonthCard::OnLogin(server);
 	ChooseWindows(account, Now());
-	account.notes.Set("lastlogin", std::to_string(ReadNote<int64_t>(account, "login")));
-	account.notes.Set("login", int64_t(Now()));
+	account.Write(LOGIN_BEFORE, std::to_string(account.Read(LAST_LOGIN)));
+	account.Write(LAST_LOGIN, int64_t(Now()));
 	Vip::OnLogin(server);
-	account.notes.Set(Inbox::GREETED, 0);
+	account.Write(Inbox::GREETED, 0);
 	SlotsDice::OnLogin(account, Now());
 	Novice::OnLogin(account);
 	for(const char *file : {"user_info", "game_data", "room_list", "game_new_activity"})
 		SendAnswerFile(file);
-	if(toppedUp)
-		Send("vip", {{"action", "addChipTo"}, {"toNum", toppedUp}, {"artifactToNum", toppedUp - coins}, {"vipToNum", 0}});
+	if(refilled)
+		Send("vip", {{"action", "addChipTo"}, {"toNum", refilled}, {"artifactToNum", refilled - coins}, {"vipToNum", 0}});
 }
 
 // The player may have stayed over midnight.

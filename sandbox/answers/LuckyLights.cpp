@@ -23,19 +23,25 @@ namespace {
 		{Account::DIAMONDS, 5, 10}, {Account::COINS, 5000, 10, 6}, {Account::COINS, 50000, 1, 30}, {Account::COINS, 1500, 18, 3},
 		{Account::FREEZE, 2, 14}, {Account::COINS, 3000, 14, 5}, {Account::COOKIE, 1, 12}, {Account::DIAMONDS, 10, 6},
 		{Account::DIAMONDS, 100, 1}};
-	constexpr int LIGHTS = 5;
-	constexpr const char *NOTE = "luckyLights";
+	constexpr int LIGHTS_A_DAY = 5;
 
-	int Left(const Account &account, double now)
+	struct Lights {
+		int64_t day = 0;
+		int32_t left = 0;
+		NOTED(day, left);
+	};
+	const Note<Lights> LIGHTS{"luckyLights"};
+
+	int LightsLeft(const Account &account, double now)
 	{
-		Json note = account.notes.At(NOTE);
-		return note && note.At("day").As<int64_t>() == ServerDay::DayNumber(now) ? note.At("left").As<int>() : LIGHTS;
+		const Lights lights = account.Read(LIGHTS);
+		return lights.day == ServerDay::DayNumber(now) ? lights.left : LIGHTS_A_DAY;
 	}
 
 	// A place that is not lit yet.
-	int Draw(const vector<int> &lit)
+	int DrawPlace(const vector<int> &lit)
 	{
-		auto odds = [&](int place) { return ranges::find(lit, place) == lit.end() ? PRIZES[place].odds : 0; };
+		auto odds = [&](int place) { return ranges::count(lit, place) ? 0 : PRIZES[place].odds; };
 		int sum = 0, place = 0;
 		for(int i = 0; i < int(size(PRIZES)); ++i)
 			sum += odds(i);
@@ -48,23 +54,23 @@ namespace {
 Json LuckyLights::Page(const Account &account, double now, int64_t end)
 {
 	Json prizes = Json::Array();
-	for(const Prize &p : PRIZES)
-		prizes.Append({{"thing", p.thing}, {"count", p.Count(account)}});
-	return {{"endTime", end}, {"lights", Left(account, now)}, {"prizes", prizes}};
+	for(const Prize &prize : PRIZES)
+		prizes.Append({{"thing", prize.thing}, {"count", prize.Count(account)}});
+	return {{"endTime", end}, {"lights", LightsLeft(account, now)}, {"prizes", prizes}};
 }
 
-RED_DOT("hydt_charge") { return Left(account, now); }
+RED_DOT("hydt_charge") { return LightsLeft(account, now); }
 
 ANSWER("game_second_anniversary_lottery_reward")
 {
-	int times = params.At("lottery_type").As<int>(), left = Left(account, Now()) - times;
+	int times = params.At("lottery_type").As<int>(), left = LightsLeft(account, Now()) - times;
 	if(times < 1 || left < 0)
 		return Reply({{"res_code", 1}, {"lottery_type", times}, {"res_order", Json::Array()}, {"res_reward", Json::Array()}});
-	account.notes.Set(NOTE, {{"day", ServerDay::DayNumber(Now())}, {"left", left}});
+	account.Write(LIGHTS, {ServerDay::DayNumber(Now()), left});
 	vector<int> lit;
 	Json won = Json::Array();
 	for(int i = 0; i < times; ++i) {
-		lit.push_back(Draw(lit));
+		lit.push_back(DrawPlace(lit));
 		const Prize &prize = PRIZES[lit.back()];
 		account.Add(prize.thing, prize.Count(account));
 		won.Append({{"name", prize.thing}, {"count", prize.Count(account)}, {"http_id", 0}});

@@ -1,6 +1,6 @@
 // The magic box: thirty places for a week. Purchases earn one draw a day; a few come with the box.
+#include "Cashier.h"
 #include "Random.h"
-#include "ReadNote.h"
 #include "RedDots.h"
 #include "ServerDay.h"
 #include "SpareItems.h"
@@ -11,48 +11,77 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr const char *NOTE = "magicbox";
-	// In coupons; ten are a dollar.
-	constexpr int64_t COUPONS_PER_DRAW = 30, COUPONS_PER_DOLLAR = 10;
+	constexpr int64_t COUPONS_PER_DRAW = 30;
 	constexpr int PLACES = 30, FIRST_DRAWS = 3;
 
-	int64_t ToppedUp(const Account &account) { return ReadNote<int64_t>(account, "vipPoints") * COUPONS_PER_DOLLAR; }
+	int64_t BoughtCoupons(const Account &account) { return account.Read(Notes::DOLLARS_PAID) * Cashier::COUPONS_PER_DOLLAR; }
 
-	struct Variant {
-		// `before` is the sum of purchases when the day began.
+	struct MagicBox {
+		// `before` are the coupons that were bought until the day began.
 		int64_t week = -1, day = -1, before = 0;
+		// Whether this day's purchases have earned a draw.
 		bool hasEarned = false;
+		// Draws that are left, and the places that were drawn.
 		int32_t turns = FIRST_DRAWS;
 		vector<int32_t> used;
 		NOTED(week, day, before, hasEarned, turns, used);
-		void Save(Account &account) const { account.notes.Set(NOTE, Write()); }
-		bool IsOver() const { return used.size() == PLACES; }
-	};
 
-	Variant Load(const Account &account, double now)
+		bool IsEmpty() const { return used.size() == PLACES; }
+
+		void CountPurchases(const Account &account)
+		{
+			if(hasEarned || BoughtCoupons(account) - before < COUPONS_PER_DRAW)
+				return;
+			hasEarned = true;
+			++turns;
+		}
+	};
+	const Note<MagicBox> BOX{"magicbox"};
+
+	// The box at that time, after changes of week and day.
+	MagicBox BoxAt(const Account &account, double now)
 	{
-		Variant box = ReadNote<Variant>(account, NOTE);
+		MagicBox box = account.Read(BOX);
 		if(int64_t week = ServerDay::WeekNumber(now); box.week != week) {
 			if(box.week >= 0)
 				box.used.clear();
 			box.week = week;
 		}
-		auto earn = [&] {
-			if(!box.hasEarned && ToppedUp(account) - box.before >= COUPONS_PER_DRAW) {
-				box.hasEarned = true;
-				++box.turns;
-			}
-		};
 		if(int64_t day = ServerDay::DayNumber(now); box.day != day) {
 			// The draw of the last day may not have been counted yet.
 			if(box.day >= 0)
-				earn();
+				box.CountPurchases(account);
 			box.day = day;
-			box.before = ToppedUp(account);
+			box.before = BoughtCoupons(account);
 			box.hasEarned = false;
 		}
-		earn();
+		box.CountPurchases(account);
 		return box;
+	}
+
+	// The prizes of the message file, without pieces of complete relics. Coins grow with the player.
+	Json Prizes(const Sandbox &server)
+	{
+		Json prizes = server.ExampleMessage("game_get_magicbox_rewards").At("result").At("res").Clone();
+		for(Json prize : prizes.Items()) {
+			Json reward = prize.At("reward");
+			const Text name = reward.At("name").ToText();
+			if(name == Account::COINS)
+				reward.Set("count", Worth::ScaledGift(server.account, reward.At("count").As<int64_t>()));
+			for(int relic : {ItemId::RELIC_BELL, ItemId::RELIC_BASIN, ItemId::RELIC_WING})
+				if(name == Account::Item(relic))
+					reward.Set("name", Account::Item(SpareItems::RelicOrLaser(server.account, relic)));
+		}
+		return prizes;
+	}
+
+	int DrawPlace(const MagicBox &box)
+	{
+		int place = 0;
+		do
+			place = Random::Range(1, PLACES + 1);
+		while(ranges::count(box.used, place));
+		return place;
 	}
 }
 
@@ -60,49 +89,37 @@ ANSWER("game_get_magicbox_info")
 {
 	if(!Timetable::IsOpen(account, Now(), "magicbox"))
 		return Reply({{"res", Json::Object()}});
-	Variant box = Load(account, Now());
-	box.Save(account);
+	const MagicBox box = BoxAt(account, Now());
+	account.Write(BOX, box);
 	Reply({{"res",
-		{{"usedPositions", box.used}, {"isRoundEnd", int(box.IsOver())}, {"slotTimes", box.turns}, {"hasGotSlotTime", int(box.hasEarned)},
-			{"dayLeftSeconds", ServerDay::SecondsLeft(Now())}}}});
-}
-
-// The prizes of the message file, without pieces of complete relics. Coins grow with the player.
-static Json Prizes(Sandbox &server)
-{
-	Json prizes = server.ReadMessageFile("game_get_magicbox_rewards").At("result").At("res").Clone();
-	for(Json prize : prizes.Items()) {
-		if(Json reward = prize.At("reward"); reward.At("name").ToText() == Account::COINS)
-			reward.Set("count", Worth::ScaledGift(server.account, reward.At("count").As<int64_t>()));
-		for(int relic : {ItemId::RELIC_BELL, ItemId::RELIC_BASIN, ItemId::RELIC_WING})
-			if(prize.At("reward").At("name").ToText() == Account::Item(relic))
-				prize.At("reward").Set("name", Account::Item(SpareItems::RelicOrLaser(server.account, relic)));
-	}
-	return prizes;
+		{
+			{"usedPositions", box.used},
+			{"isRoundEnd", int(box.IsEmpty())},
+			{"slotTimes", box.turns},
+			{"hasGotSlotTime", int(box.hasEarned)},
+			{"dayLeftSeconds", ServerDay::SecondsLeft(Now())},
+		}}});
 }
 
 ANSWER("game_get_magicbox_rewards") { Reply({{"res", Prizes(server)}}); }
 
 ANSWER("game_magicbox_slot")
 {
-	Variant box = Load(account, Now());
-	if(box.turns < 1 || box.IsOver())
+	MagicBox box = BoxAt(account, Now());
+	if(box.turns < 1 || box.IsEmpty())
 		return Reply({{"code", 1}});
-	int32_t pos = 0;
-	do
-		pos = Random::Range(1, PLACES + 1);
-	while(ranges::find(box.used, pos) != box.used.end());
-	box.used.push_back(pos);
+	const int place = DrawPlace(box);
+	box.used.push_back(place);
 	--box.turns;
-	box.Save(account);
-	Json prize = Prizes(server).At(pos - 1).At("reward");
+	account.Write(BOX, box);
+	const Json prize = Prizes(server).At(place - 1).At("reward");
 	account.Add(prize.At("name").ToText(), prize.At("count").As<int64_t>());
-	Reply({{"res", {{"pos", pos}, {"isRoundEnd", int(box.IsOver())}, {"rewards", Json::Array({prize})}}}});
+	Reply({{"res", {{"pos", place}, {"isRoundEnd", int(box.IsEmpty())}, {"rewards", Json::Array({prize})}}}});
 }
 
 RED_DOT("magicbox")
 {
-	Variant box = Load(account, now);
-	return box.IsOver() ? 0 : box.turns;
+	const MagicBox box = BoxAt(account, now);
+	return box.IsEmpty() ? 0 : box.turns;
 }
 }

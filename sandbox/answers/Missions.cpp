@@ -3,7 +3,6 @@
 #include "Answer.h"
 #include "Mailbox.h"
 #include "Random.h"
-#include "ReadNote.h"
 #include "RedDots.h"
 #include "ServerDay.h"
 #include "SpareItems.h"
@@ -50,6 +49,8 @@ namespace {
 	const vector<int64_t> HIDDEN[]{
 		{50'000, 60'000, 80'000, 100'000, 150'000, 250'000, 500'000}, {0, 10'000, 15'000, 20'000, 30'000, 50'000, 0}};
 
+	constexpr int CHEST_COUNT = int(size(CHESTS));
+
 	struct Missions {
 		int64_t week = 0, day = 0;
 		int task = 0;
@@ -57,6 +58,7 @@ namespace {
 		// Progress of the next mission while this one waits to be collected.
 		int64_t ahead = 0;
 		int points = 0;
+		// Chests by index.
 		vector<int> opened;
 		// Hammers of both colours.
 		int gold = 0, silver = 0;
@@ -64,191 +66,241 @@ namespace {
 		vector<int> goldPigs = vector<int>(PIGS), silverPigs = vector<int>(PIGS);
 
 		NOTED(week, day, task, done, ahead, points, opened, gold, silver, goldPigs, silverPigs);
-		void Save(Account &account) const { account.notes.Set("missions", Write()); }
 		int &Hammers(Colour colour) { return colour == GOLD ? gold : silver; }
 		vector<int> &Pigs(Colour colour) { return colour == GOLD ? goldPigs : silverPigs; }
 
 		const vector<Mission> &Today() const { return DAYS[size_t(day) % DAYS.size()]; }
-		bool IsOver() const { return task == int(Today().size()); }
-		bool IsReached() const { return !IsOver() && done == Today()[size_t(task)].target; }
+		bool AreOver() const { return task == int(Today().size()); }
+		bool IsReached() const { return !AreOver() && done == Today()[size_t(task)].target; }
 		Json Rewards(const Account &account) const { return Today()[size_t(task)].Rewards(account); }
-		int Points() const { return ServerDay::WeekPoints(day, Today()[size_t(task)].points); }
+		int PointsOfMission() const { return ServerDay::WeekPoints(day, Today()[size_t(task)].points); }
+		bool IsOpened(int chest) const { return ranges::count(opened, chest); }
+		bool IsDue(int chest) const { return points >= CHESTS[chest].points && !IsOpened(chest); }
 
 		// The first mission of a day brings a silver hammer, the last one a golden one.
 		void Collect()
 		{
 			if(task == 0)
 				++silver;
-			points += Points();
+			points += PointsOfMission();
 			done = exchange(ahead, 0);
 			++task;
-			if(IsOver())
+			if(AreOver())
 				++gold;
 		}
-
-		bool IsDue(int chest) const { return points >= CHESTS[chest].points && ranges::find(opened, chest) == opened.end(); }
-
-		// The state at that time, after changes of day and week.
-		static Missions Load(const Account &account, double now)
-		{
-			Missions all = ReadNote<Missions>(account, "missions");
-			if(all.week != ServerDay::WeekNumber(now))
-				all = {};
-			if(all.day != ServerDay::DayNumber(now))
-				all.task = 0, all.done = all.ahead = 0;
-			all.week = ServerDay::WeekNumber(now);
-			all.day = ServerDay::DayNumber(now);
-			return all;
-		}
 	};
+	const Note<Missions> MISSIONS{"missions"};
+
+	// The state at that time, after changes of day and week.
+	Missions MissionsAt(const Account &account, double now)
+	{
+		Missions missions = account.Read(MISSIONS);
+		if(missions.week != ServerDay::WeekNumber(now))
+			missions = {};
+		if(missions.day != ServerDay::DayNumber(now)) {
+			missions.task = 0;
+			missions.done = 0;
+			missions.ahead = 0;
+		}
+		missions.week = ServerDay::WeekNumber(now);
+		missions.day = ServerDay::DayNumber(now);
+		return missions;
+	}
 
 	// Returns the coins in that pig; there may be none.
-	int64_t Break(const Account &account, Missions &all, Colour colour, int pig)
+	int64_t BreakPig(const Account &account, Missions &missions, Colour colour, int pig)
 	{
-		vector<int> left;
+		vector<int> &pigs = missions.Pigs(colour);
+		vector<int> prizes;
 		for(int prize = 1; prize <= PIGS; ++prize)
-			if(ranges::find(all.Pigs(colour), prize) == all.Pigs(colour).end())
-				left.push_back(prize);
-		int prize = all.Pigs(colour)[size_t(pig)] = left[size_t(Random::Range(0, int(left.size())))];
-		--all.Hammers(colour);
-		int64_t hidden = HIDDEN[colour - 1][size_t(prize - 1)];
+			if(!ranges::count(pigs, prize))
+				prizes.push_back(prize);
+		const int prize = prizes[size_t(Random::Range(0, int(prizes.size())))];
+		pigs[size_t(pig)] = prize;
+		--missions.Hammers(colour);
+		const int64_t hidden = HIDDEN[colour - 1][size_t(prize - 1)];
 		return hidden ? Worth::ScaledGift(account, hidden) : 0;
 	}
 
 	// Uses the remaining hammers of a player who has missed the day for them.
-	int64_t BreakAll(const Account &account, Missions &all)
+	int64_t BreakPigs(const Account &account, Missions &missions)
 	{
 		int64_t coins = 0;
 		for(Colour colour : {GOLD, SILVER})
-			for(int pig = 0; pig < PIGS && all.Hammers(colour); ++pig)
-				if(!all.Pigs(colour)[size_t(pig)])
-					coins += Break(account, all, colour, pig);
+			for(int pig = 0; pig < PIGS && missions.Hammers(colour); ++pig)
+				if(!missions.Pigs(colour)[size_t(pig)])
+					coins += BreakPig(account, missions, colour, pig);
 		return coins;
 	}
 
-	// Rewards that were reached and not collected come by mail.
-	Missions Now(Sandbox &server)
+	// A mission that was reached and not collected on its day is paid by mail.
+	void MailMission(Sandbox &server, Missions &missions)
 	{
-		Missions before = ReadNote<Missions>(server.account, "missions");
-		if(before.day && before.day != ServerDay::DayNumber(server.Now()) && before.IsReached()) {
-			Mailbox::WriteLetter(server.account, server.Now(), Mailbox::SYSTEM, "string_missions", "string_letter_mission",
-				before.Rewards(server.account));
-			before.Collect();
-			before.Save(server.account);
+		Mailbox::WriteLetter(server.account, server.Now(), Mailbox::SYSTEM, "string_missions", "string_letter_mission",
+			missions.Rewards(server.account));
+		missions.Collect();
+		server.account.Write(MISSIONS, missions);
+	}
+
+	// So are the chests and the hammers of a week that is over.
+	void MailRestOfWeek(Sandbox &server, Missions missions)
+	{
+		for(int chest = 0; chest < CHEST_COUNT; ++chest)
+			if(missions.IsDue(chest))
+				Mailbox::WriteLetter(server.account, server.Now(), Mailbox::SYSTEM, "string_missions", "string_letter_chest",
+					CHESTS[chest].Rewards(server.account));
+		Mailbox::WriteUncollected(server.account, server.Now(), "string_missions", {{Account::COINS, BreakPigs(server.account, missions)}},
+			"string_letter_pigs");
+	}
+
+	// The present state, after the end of a day or a week was settled.
+	Missions Settle(Sandbox &server)
+	{
+		Missions before = server.account.Read(MISSIONS);
+		if(before.day && before.day != ServerDay::DayNumber(server.Now()) && before.IsReached())
+			MailMission(server, before);
+		const Missions missions = MissionsAt(server.account, server.Now());
+		if(before.week && before.week != missions.week)
+			MailRestOfWeek(server, before);
+		server.account.Write(MISSIONS, missions);
+		return missions;
+	}
+
+	Json MissionsToJson(const Account &account, const Missions &missions)
+	{
+		constexpr int REACHED = -1, COLLECTED = -2, LOCKED = -3;
+		Json list = Json::Array();
+		for(int i = 0; i < int(missions.Today().size()); ++i) {
+			const Mission &mission = missions.Today()[size_t(i)];
+			if(i != missions.task) {
+				list.Append({{"task_process", i < missions.task ? COLLECTED : LOCKED}});
+				continue;
+			}
+			list.Append({
+				{"task_process", missions.IsReached() ? REACHED : missions.done},
+				{"task_target", mission.target},
+				{"task_value", missions.PointsOfMission()},
+				{"task_description", mission.text},
+				{"task_rewards", mission.Rewards(account)},
+			});
 		}
-		Missions now = Missions::Load(server.account, server.Now());
-		if(before.week && before.week != now.week) {
-			for(int chest : {0, 1})
-				if(before.IsDue(chest))
-					Mailbox::WriteLetter(server.account, server.Now(), Mailbox::SYSTEM, "string_missions", "string_letter_chest",
-						CHESTS[chest].Rewards(server.account));
-			Mailbox::WriteUncollected(server.account, server.Now(), "string_missions", {{Account::COINS, BreakAll(server.account, before)}},
-				"string_letter_pigs");
-		}
-		now.Save(server.account);
-		return now;
+		return list;
+	}
+
+	Json ChestsToJson(const Account &account, const Missions &missions)
+	{
+		Json list = Json::Array();
+		for(int chest = 0; chest < CHEST_COUNT; ++chest)
+			list.Append({
+				{"task_target", CHESTS[chest].points},
+				{"is_got", int(missions.IsOpened(chest))},
+				{"task_rewards", CHESTS[chest].Rewards(account)},
+			});
+		return list;
 	}
 }
 
 ON_SPIN
 {
-	Missions all = Now(server);
-	bool isAhead = all.IsReached();
-	size_t task = size_t(all.task) + isAhead;
-	if(task >= all.Today().size())
+	Missions missions = Settle(server);
+	const bool isAhead = missions.IsReached();
+	const size_t task = size_t(missions.task) + isAhead;
+	if(task >= missions.Today().size())
 		return;
-	const Mission &mission = all.Today()[task];
-	int64_t more = spin.CountFor(mission.counts), &done = isAhead ? all.ahead : all.done;
+	const Mission &mission = missions.Today()[task];
+	const int64_t more = spin.CountFor(mission.counts);
 	if(!more)
 		return;
+	int64_t &done = isAhead ? missions.ahead : missions.done;
 	done = min(done + more, mission.target);
-	all.Save(server.account);
+	server.account.Write(MISSIONS, missions);
 	if(!isAhead)
 		server.Send("hall",
-			{{"action", "task_system_update"}, {"task_process", all.done}, {"task_target", mission.target},
-				{"is_end", int(all.IsReached())}});
+			{
+				{"action", "task_system_update"},
+				{"task_process", missions.done},
+				{"task_target", mission.target},
+				{"is_end", int(missions.IsReached())},
+			});
 }
 
-UNCOLLECTED("missions") { Now(server); }
+UNCOLLECTED(MISSIONS) { Settle(server); }
 
 RED_DOT("missions")
 {
-	Missions all = Missions::Load(account, now);
-	return all.IsReached() + all.IsDue(0) + all.IsDue(1) + (ServerDay::Weekday(now) == SMASH_DAY ? all.gold + all.silver : 0);
+	const Missions missions = MissionsAt(account, now);
+	const int hammers = ServerDay::Weekday(now) == SMASH_DAY ? missions.gold + missions.silver : 0;
+	return missions.IsReached() + missions.IsDue(0) + missions.IsDue(1) + hammers;
 }
 
 ANSWER("hall_task_system_get_info")
 {
-	constexpr int REACHED = -1, COLLECTED = -2, LOCKED = -3;
-	bool isNew = !account.notes.Has("missions");
-	Missions all = Rivu::Now(server);
-	Json tasks = Json::Array(), chests = Json::Array();
-	for(int i = 0; i < int(all.Today().size()); ++i) {
-		const Mission &mission = all.Today()[size_t(i)];
-		if(i != all.task) {
-			tasks.Append({{"task_process", i < all.task ? COLLECTED : LOCKED}});
-			continue;
-		}
-		tasks.Append({{"task_process", all.IsReached() ? REACHED : all.done}, {"task_target", mission.target}, {"task_value", all.Points()},
-			{"task_description", mission.text}, {"task_rewards", mission.Rewards(account)}});
-	}
-	for(int chest : {0, 1})
-		chests.Append({{"task_target", CHESTS[chest].points}, {"is_got", int(ranges::find(all.opened, chest) != all.opened.end())},
-			{"task_rewards", CHESTS[chest].Rewards(account)}});
+	const bool isNew = !account.Has(MISSIONS);
+	const Missions missions = Settle(server);
 	Reply({{"info",
-		{{"daily_ttl", ServerDay::SecondsLeft(Now())}, {"week_ttl", ServerDay::WeekSecondsLeft(Now())}, {"unlock_flag", int(isNew)},
-			{"daily_task_info", tasks}, {"week_task_info", {{"process", all.points}, {"week_reward_detail", chests}}}}}});
+		{
+			{"daily_ttl", ServerDay::SecondsLeft(Now())},
+			{"week_ttl", ServerDay::WeekSecondsLeft(Now())},
+			{"unlock_flag", int(isNew)},
+			{"daily_task_info", MissionsToJson(account, missions)},
+			{"week_task_info", {{"process", missions.points}, {"week_reward_detail", ChestsToJson(account, missions)}}},
+		}}});
 }
 
 ANSWER("hall_task_system_get_daily_reward")
 {
-	Missions all = Rivu::Now(server);
-	if(!all.IsReached())
+	Missions missions = Settle(server);
+	if(!missions.IsReached())
 		return Reply({{"code", 1}});
-	Json rewards = all.Rewards(account);
-	all.Collect();
-	all.Save(account);
+	Json rewards = missions.Rewards(account);
+	missions.Collect();
+	account.Write(MISSIONS, missions);
 	account.AddRewards(rewards);
 	Reply({{"rewards", rewards}});
 }
 
 ANSWER("hall_task_system_get_week_reward")
 {
-	Missions all = Rivu::Now(server);
+	Missions missions = Settle(server);
 	int chest = params.At("reward_id").As<int>() - 1;
-	if(chest < 0 || chest > 1 || !all.IsDue(chest))
+	if(chest < 0 || chest >= CHEST_COUNT || !missions.IsDue(chest))
 		return Reply({{"code", 1}});
-	all.opened.push_back(chest);
-	all.Save(account);
+	missions.opened.push_back(chest);
+	account.Write(MISSIONS, missions);
 	account.AddRewards(CHESTS[chest].Rewards(account));
 	Reply({{"rewards", CHESTS[chest].Rewards(account)}});
 }
 
 ANSWER("hall_lucky_piggy_get_info")
 {
-	Missions all = Rivu::Now(server);
-	int days = SMASH_DAY - ServerDay::Weekday(Now());
-	auto pigs = [&](Colour colour) { return Json{{"_list", all.Pigs(colour)}, {"_rewards", Json::Array()}}; };
+	Missions missions = Settle(server);
+	const int days = SMASH_DAY - ServerDay::Weekday(Now());
+	auto pigs = [&](Colour colour) { return Json{{"_list", missions.Pigs(colour)}, {"_rewards", Json::Array()}}; };
 	Reply({{"info",
-		{{"smash_day_ttl", days ? ServerDay::SecondsLeft(Now()) + (days - 1) * ServerDay::DAY : -1},
-			{"week_ttl", ServerDay::WeekSecondsLeft(Now())}, {"gold_hammer_count", all.gold}, {"silver_hammer_count", all.silver},
-			{"gold_piggy_info", pigs(GOLD)}, {"silver_piggy_info", pigs(SILVER)}}}});
+		{
+			{"smash_day_ttl", days ? ServerDay::SecondsLeft(Now()) + (days - 1) * ServerDay::DAY : -1},
+			{"week_ttl", ServerDay::WeekSecondsLeft(Now())},
+			{"gold_hammer_count", missions.gold},
+			{"silver_hammer_count", missions.silver},
+			{"gold_piggy_info", pigs(GOLD)},
+			{"silver_piggy_info", pigs(SILVER)},
+		}}});
 }
 
 ANSWER("hall_lucky_piggy_get_reward")
 {
 	enum { EMPTY = 1, REFUSED = 2 };
-	Missions all = Rivu::Now(server);
-	int pig = params.At("reward_id").As<int>();
-	Colour colour = params.At("piggy_type").As<int>() == GOLD ? GOLD : SILVER;
-	bool isThere = pig >= 1 && pig <= PIGS && !all.Pigs(colour)[size_t(pig - 1)];
+	Missions missions = Settle(server);
+	const int pig = params.At("reward_id").As<int>();
+	const Colour colour = params.At("piggy_type").As<int>() == GOLD ? GOLD : SILVER;
+	const bool isWhole = pig >= 1 && pig <= PIGS && !missions.Pigs(colour)[size_t(pig - 1)];
 	Json answer{{"reward_id", pig}, {"piggy_type", colour}, {"rewards", Json::Array()}};
-	if(ServerDay::Weekday(Now()) != SMASH_DAY || !isThere || all.Hammers(colour) < 1) {
+	if(ServerDay::Weekday(Now()) != SMASH_DAY || !isWhole || missions.Hammers(colour) < 1) {
 		answer.Set("code", int(REFUSED));
 		return Reply(answer);
 	}
-	int64_t coins = Break(account, all, colour, pig - 1);
-	all.Save(account);
+	const int64_t coins = BreakPig(account, missions, colour, pig - 1);
+	account.Write(MISSIONS, missions);
 	answer.Set("code", coins ? 0 : int(EMPTY));
 	if(coins)
 		answer.Set("rewards", Account::Rewards({{Account::COINS, coins}}));

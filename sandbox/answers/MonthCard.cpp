@@ -3,8 +3,6 @@
 
 #include "Answer.h"
 #include "Cashier.h"
-#include "GameRules.h"
-#include "ReadNote.h"
 #include "RedDots.h"
 #include "Relics.h"
 #include "ServerDay.h"
@@ -17,7 +15,7 @@ namespace {
 	int64_t CoinsOnPurchase(const Account &account) { return Worth::PurchaseCoins(account, 200'000); }
 
 	// By the cannon that the player has when the gift is taken.
-	Json Daily(const Account &account)
+	Json DailyGift(const Account &account)
 	{
 		constexpr double SHOTS = 75;
 		return Account::Rewards({{Account::COINS, Worth::GiftOfShots(account, SHOTS, Worth::PurchaseCoins(account, 12'000))},
@@ -29,15 +27,17 @@ namespace {
 		int until = 0, taken = 0;
 		NOTED(until, taken);
 	};
-	Card CardOf(const Account &account) { return ReadNote<Card>(account, "card"); }
+	const Note<Card> CARD{"card"};
+	// What clients read of it.
+	const Note<Json> MEMBERSHIP{"memberInfo", Json::Object()};
 
 	bool IsGiftDue(const Card &card, int today) { return card.until > today && card.taken != today; }
 
 	void Save(Sandbox &server, const Card &card)
 	{
-		int today = int(ServerDay::DayNumber(server.Now()));
-		server.account.notes.Set("card", card.Write());
-		server.account.notes.Set("memberInfo",
+		const int today = int(ServerDay::DayNumber(server.Now()));
+		server.account.Write(CARD, card);
+		server.account.Write(MEMBERSHIP,
 			{{"isMember", card.until > today}, {"remainDays", max(card.until - today, 0)}, {"canCheckin", IsGiftDue(card, today)}});
 	}
 
@@ -45,35 +45,36 @@ namespace {
 	{
 		if(prodId != "QX28_TEXMEMBER30")
 			return {};
+		auto prolong = [&server] {
+			Card card = server.account.Read(CARD);
+			card.until = max(card.until, int(ServerDay::DayNumber(server.Now()))) + GameRules::MONTH_CARD_DAYS;
+			Save(server, card);
+		};
 		return Goods{.price = Cashier::PriceOf(prodId),
 			.content = {{"chip", CoinsOnPurchase(server.account)}},
-			.onDelivery =
-				[&server] {
-					Card card = CardOf(server.account);
-					card.until = max(card.until, int(ServerDay::DayNumber(server.Now()))) + GameRules::MONTH_CARD_DAYS;
-					Save(server, card);
-				},
-			.laterRewards = Daily(server.account)};
+			.onDelivery = prolong,
+			.laterRewards = DailyGift(server.account)};
 	}
 
 	SELLER(Sell);
 }
 
-void MonthCard::OnLogin(Sandbox &server) { Save(server, CardOf(server.account)); }
+void MonthCard::OnLogin(Sandbox &server) { Save(server, server.account.Read(CARD)); }
 
-RED_DOT("month_card") { return IsGiftDue(CardOf(account), int(ServerDay::DayNumber(now))); }
+RED_DOT("month_card") { return IsGiftDue(account.Read(CARD), int(ServerDay::DayNumber(now))); }
 
 ANSWER("game_member_daily_reward")
 {
-	Card card = CardOf(account);
-	int today = int(ServerDay::DayNumber(Now()));
-	bool isDue = IsGiftDue(card, today);
-	Json answer{{"code", isDue ? 0 : card.until > today ? 1 : 2}, {"reward", Json::Array()}};
-	if(isDue) {
-		answer.Set("reward", Daily(account));
-		Relics::PayRewards(account, answer, "reward");
+	enum { PAID, TAKEN, NO_CARD };
+	Card card = account.Read(CARD);
+	const int today = int(ServerDay::DayNumber(Now()));
+	if(!IsGiftDue(card, today)) {
+		Save(server, card);
+		return Reply({{"code", card.until > today ? TAKEN : NO_CARD}, {"reward", Json::Array()}});
 	}
-	card.taken = isDue ? today : card.taken;
+	Json answer{{"code", PAID}, {"reward", DailyGift(account)}};
+	Relics::PayRewards(account, answer, "reward");
+	card.taken = today;
 	Save(server, card);
 	Reply(answer);
 }

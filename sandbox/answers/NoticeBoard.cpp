@@ -1,13 +1,11 @@
 // The lobby's notice board: texts with a picture and a link. A notice is shown while its event runs.
 #include "Answer.h"
-#include "ReadNote.h"
 #include "Staging.h"
 #include "Timetable.h"
 
 namespace Rivu {
-ANSWER("game_flap_your_face")
-{
-	static const Json notices = Json::Array({
+namespace {
+	const Json NOTICES = Json::Array({
 		{{"id", 1}, {"title", "string_notice_feast"}, {"text", "string_notice_feast_text"}, {"picture", "party"},
 			{"target", "toShuangdanChongci"}, {"while", "theme_task"}},
 		{{"id", 2}, {"title", "string_notice_shark"}, {"text", "string_notice_shark_text"}, {"picture", "grey-shark"},
@@ -19,16 +17,22 @@ ANSWER("game_flap_your_face")
 		{{"id", 5}, {"title", "string_notice_id"}, {"text", "string_notice_id_text"}, {"picture", "pass"}, {"copies", true},
 			{"while", "board"}},
 	});
-	Json list = Json::Array(), seen = ReadNote(account, "noticesSeen", Json::Object());
+	// The ids of notices that the player has seen.
+	const Note<Json> SEEN_NOTICES{"noticesSeen", Json::Object()};
+}
+
+ANSWER("game_flap_your_face")
+{
+	Json list = Json::Array(), seen = account.Read(SEEN_NOTICES);
 	bool isNew = false;
-	for(const Json &notice : notices.Items())
+	for(const Json &notice : NOTICES.Items())
 		if(Timetable::IsOpen(account, Now(), notice.At("while").ToText())) {
 			list.Append(notice);
 			isNew |= !seen.Has(notice.At("id").ToText());
 			if(params.At("isPopup").As<bool>())
 				seen.Set(notice.At("id").ToText(), 1);
 		}
-	account.notes.Set("noticesSeen", seen);
+	account.Write(SEEN_NOTICES, seen);
 	// The board opens by itself when there is something new on it.
 	Reply({{"state", Timetable::PlayerDay(account, Now()) ? isNew : Staging::IsBoardDue(account)}, {"notice_list", list}});
 }

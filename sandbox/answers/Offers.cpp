@@ -3,9 +3,7 @@
 
 #include "Answer.h"
 #include "Cashier.h"
-#include "GameRules.h"
 #include "Products.h"
-#include "ReadNote.h"
 #include "RedDots.h"
 #include "Weapons.h"
 #include "Worth.h"
@@ -14,8 +12,13 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr const char *FIRST = "QX28TEXP000610102";
-	constexpr int FIRST_DIAMONDS = 30;
+	constexpr const char *FIRST_PACK_ID = "QX28TEXP000610102", *FUND_ID = "QX28TEXGUF0198001";
+	constexpr int FIRST_PACK_DIAMONDS = 30;
+
+	// 1 for what was bought: each is sold once.
+	const Note<int> FIRST_PACK{"firstPurchase"}, SLOTS_PACK{"slotsPurchase"}, FUND{"fund"};
+	// For clients: 1 once the First Purchase Pack was bought, and 1 while the slots hall still sells its own.
+	const Note<int> HIDES_FIRST_PACK{"penny"}, SHOWS_SLOTS_PACK{"slots_first_blood"};
 
 	// The coins that the shelf has for that price.
 	int64_t ShelfCoins(const Account &account, const Text &prodId)
@@ -24,11 +27,10 @@ namespace {
 	}
 
 	// The window promises two and a half times the shelf's coins.
-	int64_t FirstCoins(const Account &account) { return ShelfCoins(account, FIRST) * 5 / 2; }
+	int64_t FirstPackCoins(const Account &account) { return ShelfCoins(account, FIRST_PACK_ID) * 5 / 2; }
 
-	bool Has(const Account &account, const char *note) { return account.notes.Has(note); }
-
-	// The reward for all players, and the one for owners of the fund.
+	// The growth fund's reward for all players, and the one for owners of the fund.
+	enum Row { FREE = 1, PAID };
 	struct Step {
 		int weapon;
 		const char *thing, *fundThing;
@@ -41,142 +43,176 @@ namespace {
 		{2133, Account::DIAMONDS, Account::COINS, 55, 1'200'000}, {2136, Account::DIAMONDS, Account::LASER1, 60, 20},
 		{2140, Account::WING_ROYAL, Account::DIAMONDS, 999'999, 500}, {2144, Account::LASER3, Account::COINS, 3, 1'700'000}};
 
-	// Coins of the fund grow with the player until they are taken.
-	const char *ThingOf(const Step &step, int type) { return type == 1 ? step.thing : step.fundThing; }
+	// The taken rewards, {"2105.1": 1} for the free one of the first step.
+	const Note<Json> TAKEN_REWARDS{"fundTaken", Json::Object()};
+	Text KeyOf(const Step &step, Row row) { return to_string(step.weapon) + "." + to_string(row); }
 
-	int64_t CountOf(const Account &account, const Step &step, int type)
+	const char *ThingOf(const Step &step, Row row) { return row == FREE ? step.thing : step.fundThing; }
+
+	// Coins of the fund grow with the player until they are taken.
+	int64_t CountOf(const Account &account, const Step &step, Row row)
 	{
-		return type == 1 ? step.count
-			: step.fundThing == Text(Account::COINS)
-			? Worth::PurchaseCoins(account, step.fundCount)
-			: step.fundCount;
+		if(row == FREE)
+			return step.count;
+		return step.fundThing == Text(Account::COINS) ? Worth::PurchaseCoins(account, step.fundCount) : step.fundCount;
 	}
 
-	Json InFund(const Account &account)
+	// All that the fund pays in the end.
+	Json FundRewards(const Account &account)
 	{
-		Json all = Json::Array();
+		Json rewards = Json::Array();
 		for(const char *thing : {Account::COINS, Account::DIAMONDS, Account::LASER1}) {
 			int64_t sum = 0;
 			for(const Step &step : LADDER)
-				sum += step.fundThing == Text(thing) ? CountOf(account, step, 2) : 0;
-			all.Append({{"name", thing}, {"count", sum}});
+				sum += step.fundThing == Text(thing) ? CountOf(account, step, PAID) : 0;
+			rewards.Append({{"name", thing}, {"count", sum}});
 		}
-		return all;
+		return rewards;
+	}
+
+	Goods FirstPackGoods(Account &account)
+	{
+		const Json content{
+			{"chip", FirstPackCoins(account)}, {Account::DIAMONDS, FIRST_PACK_DIAMONDS}, {Account::LASER1, 1}, {Account::TREASURE, 1}};
+		auto deliver = [&account, content] {
+			account.Write(FIRST_PACK, 1);
+			account.Write(HIDES_FIRST_PACK, 1);
+			Worth::MarkBoughtCards(account, content);
+		};
+		return {.price = Cashier::PriceOf(FIRST_PACK_ID), .content = content, .onDelivery = deliver};
+	}
+
+	Goods SlotsPackGoods(Account &account, const Text &prodId)
+	{
+		auto deliver = [&account] {
+			account.Write(SLOTS_PACK, 1);
+			account.Write(SHOWS_SLOTS_PACK, 0);
+		};
+		return {.price = Cashier::PriceOf(prodId),
+			.content = {{"chip", ShelfCoins(account, prodId) * 2}, {"diamond", 60}},
+			.onDelivery = deliver};
+	}
+
+	Goods FundGoods(Account &account)
+	{
+		return {
+			.price = Cashier::PriceOf(FUND_ID), .onDelivery = [&account] { account.Write(FUND, 1); }, .laterRewards = FundRewards(account)};
 	}
 
 	optional<Goods> Sell(Sandbox &server, const Text &prodId)
 	{
-		Json &notes = server.account.notes;
-		auto once = [&notes, price = Cashier::PriceOf(prodId)](const char *note, const Json &content) {
-			return notes.Has(note)
-				? nullopt
-				: optional(Goods{.price = price, .content = content, .onDelivery = [&notes, note] { notes.Set(note, 1); }});
-		};
-		if(prodId == FIRST) {
-			optional<Goods> goods = once("firstPurchase",
-				{{"chip", FirstCoins(server.account)}, {Account::DIAMONDS, FIRST_DIAMONDS}, {Account::LASER1, 1}, {Account::TREASURE, 1}});
-			if(goods)
-				goods->onDelivery = [&account = server.account, &notes, content = goods->content] {
-					notes.Set("firstPurchase", 1);
-					Worth::MarkBoughtCards(account, content);
-					notes.Set("penny", 1);
-				};
-			return goods;
-		}
-		if(Config::DeliveryOf(prodId) == "slots_gift") {
-			optional<Goods> goods = once("slotsPurchase", {{"chip", ShelfCoins(server.account, prodId) * 2}, {"diamond", 60}});
-			if(goods)
-				goods->onDelivery = [&notes] {
-					notes.Set("slotsPurchase", 1);
-					notes.Set("slots_first_blood", 0);
-				};
-			return goods;
-		}
-		if(prodId != "QX28TEXGUF0198001")
-			return {};
-		optional<Goods> fund = once("fund", Json::Object());
-		if(fund)
-			fund->laterRewards = InFund(server.account);
-		return fund;
+		Account &account = server.account;
+		if(prodId == FIRST_PACK_ID && !account.Has(FIRST_PACK))
+			return FirstPackGoods(account);
+		if(Config::DeliveryOf(prodId) == "slots_gift" && !account.Has(SLOTS_PACK))
+			return SlotsPackGoods(account, prodId);
+		if(prodId == FUND_ID && !account.Has(FUND))
+			return FundGoods(account);
+		return {};
 	}
 
 	SELLER(Sell);
 
-	Text Mark(const Step &step, int type) { return to_string(step.weapon) + "." + to_string(type); }
+	// As clients know it.
+	enum State { CLOSED, READY, TAKEN };
 
-	int StateOf(const Account &account, const Step &step, int type)
+	State StateOf(const Account &account, const Step &step, Row row)
 	{
-		int64_t gun = 0;
-		ReadMember(account.notes, "gunLevel", gun);
-		if(account.notes.Has("fundTaken") && account.notes.At("fundTaken").Has(Mark(step, type)))
-			return 2;
-		return gun >= step.weapon && (type == 1 || Has(account, "fund"));
+		if(account.Read(TAKEN_REWARDS).Has(KeyOf(step, row)))
+			return TAKEN;
+		const bool isOpen = row == FREE || account.Has(FUND);
+		return isOpen && account.Read(Notes::BEST_CANNON) >= step.weapon ? READY : CLOSED;
 	}
 
-	Json Ladder(const Account &account, int type)
+	Json LadderToJson(const Account &account, Row row)
 	{
 		Json steps = Json::Array();
 		// The fund's messages name items by number alone.
-		auto listed = [](const Text &thing) { return thing.starts_with("item:") ? thing.substr(5) : thing; };
+		auto nameOf = [](const Text &thing) { return thing.starts_with("item:") ? thing.substr(5) : thing; };
 		for(const Step &step : LADDER)
-			steps.Append({{"wpId", to_string(step.weapon)}, {"item", listed(ThingOf(step, type))}, {"count", CountOf(account, step, type)},
-				{"state", StateOf(account, step, type)}});
+			steps.Append({
+				{"wpId", to_string(step.weapon)},
+				{"item", nameOf(ThingOf(step, row))},
+				{"count", CountOf(account, step, row)},
+				{"state", StateOf(account, step, row)},
+			});
 		return steps;
 	}
 
-	Json Fund(const Account &account, const char *action)
+	Json FundToJson(const Account &account, const char *action)
 	{
-		return {{"action", action}, {"userId", Account::USER}, {"code", 0}, {"gunLevel", account.notes.At("gunLevel")},
-			{"isUnlock", int(Has(account, "fund"))}, {"indexFlg", 1}, {"gunUpReward", Ladder(account, 1)},
-			{"growUpFundReward", Ladder(account, 2)}};
+		return {
+			{"action", action},
+			{"userId", Account::USER},
+			{"code", 0},
+			{"gunLevel", account.Read(Notes::BEST_CANNON)},
+			{"isUnlock", int(account.Has(FUND))},
+			{"indexFlg", 1},
+			{"gunUpReward", LadderToJson(account, FREE)},
+			{"growUpFundReward", LadderToJson(account, PAID)},
+		};
 	}
 
 	// Takes one reward, or all that are ready.
-	Json ClaimStep(Account &account, const Json &params)
+	Json ClaimRewards(Account &account, const Json &params)
 	{
+		constexpr const char *ALL = "2";
 		Text drawType, growRewardType, wpId;
 		READ(params, drawType, growRewardType, wpId);
-		Json taken = ReadNote(account, "fundTaken", Json::Object());
-		map<Text, int64_t> all;
+		Json taken = account.Read(TAKEN_REWARDS);
+		map<Text, int64_t> things;
 		for(const Step &step : LADDER)
-			for(int type : {1, 2})
-				if(StateOf(account, step, type) == 1 &&
-					(drawType == "2" || (to_string(type) == growRewardType && to_string(step.weapon) == wpId))) {
-					all[ThingOf(step, type)] += CountOf(account, step, type);
-					if(type == 2)
-						Worth::MarkBoughtCards(account, {{ThingOf(step, type), CountOf(account, step, type)}});
-					taken.Set(Mark(step, type), 1);
-				}
-		account.notes.Set("fundTaken", taken);
-		Json rewards = Account::Rewards(all);
+			for(Row row : {FREE, PAID}) {
+				const bool isWanted = drawType == ALL || (to_string(row) == growRewardType && to_string(step.weapon) == wpId);
+				if(!isWanted || StateOf(account, step, row) != READY)
+					continue;
+				const int64_t count = CountOf(account, step, row);
+				things[ThingOf(step, row)] += count;
+				if(row == PAID)
+					Worth::MarkBoughtCards(account, {{ThingOf(step, row), count}});
+				taken.Set(KeyOf(step, row), 1);
+			}
+		account.Write(TAKEN_REWARDS, taken);
+		Json rewards = Account::Rewards(things);
 		account.AddRewards(rewards);
-		Json answer = Fund(account, "grow_up_fund_get_reward");
+		Json answer = FundToJson(account, "grow_up_fund_get_reward");
 		answer.Set("rewardList", rewards);
 		return answer;
 	}
 }
 
-Json FirstPurchase(const Account &account)
+Json Offers::FirstPurchase(const Account &account)
 {
-	bool isSold = account.notes.Has("firstPurchase");
-	return {{"productId", FIRST}, {"pic", "store_pack_1"}, {"desc", "string_firstcharge"}, {"limit_type", "life"},
-		{"tips", {{"key", ""}, {"type", 0}}}, {"price", Cashier::PriceOf(FIRST) / 10.}, {"chip_count", FirstCoins(account)},
-		{"addition_chip", 0}, {"all_count", 1}, {"bought_count", int(isSold)}, {"soldOut", int(isSold)}, {"buy_type", "conch"},
+	const int isSold = account.Has(FIRST_PACK);
+	return {
+		{"productId", FIRST_PACK_ID},
+		{"pic", "store_pack_1"},
+		{"desc", "string_firstcharge"},
+		{"limit_type", "life"},
+		{"tips", {{"key", ""}, {"type", 0}}},
+		{"price", double(Cashier::PriceOf(FIRST_PACK_ID)) / Cashier::COUPONS_PER_DOLLAR},
+		{"chip_count", FirstPackCoins(account)},
+		{"addition_chip", 0},
+		{"all_count", 1},
+		{"bought_count", isSold},
+		{"soldOut", isSold},
+		{"buy_type", "conch"},
 		{"countdown", 0},
 		{"items",
-			Json::Array({{{"itemId", Account::DIAMONDS}, {"count", FIRST_DIAMONDS}, {"special", 0}},
-				{{"itemId", Account::LASER1}, {"count", 1}, {"special", 0}}})}};
+			Json::Array({{{"itemId", Account::DIAMONDS}, {"count", FIRST_PACK_DIAMONDS}, {"special", 0}},
+				{{"itemId", Account::LASER1}, {"count", 1}, {"special", 0}}})},
+	};
 }
 
 RED_DOT("grow_up_fund")
 {
 	return int(ranges::count_if(LADDER,
-		[&](const Step &step) { return StateOf(account, step, 1) == 1 || StateOf(account, step, 2) == 1; }));
+		[&](const Step &step) { return StateOf(account, step, FREE) == READY || StateOf(account, step, PAID) == READY; }));
 }
 
 // Tables get the answer under the lobby's name.
-ANSWER("game_grow_up_fund_list") { Send("game", Fund(account, "grow_up_fund_list")); }
-ANSWER("table_call2_grow_up_fund_list") { Send("game", Fund(account, "grow_up_fund_list")); }
-ANSWER("game_grow_up_fund_get_reward") { Send("game", ClaimStep(account, params)); }
-ANSWER("table_call2_grow_up_fund_get_reward") { Send("game", ClaimStep(account, params)); }
+ANSWER("game_grow_up_fund_list") { Send("game", FundToJson(account, "grow_up_fund_list")); }
+ANSWER("table_call2_grow_up_fund_list") { Send("game", FundToJson(account, "grow_up_fund_list")); }
+ANSWER("game_grow_up_fund_get_reward") { Send("game", ClaimRewards(account, params)); }
+ANSWER("table_call2_grow_up_fund_get_reward") { Send("game", ClaimRewards(account, params)); }
 }

@@ -3,6 +3,8 @@
 #include "Account.h"
 
 namespace Rivu {
-// The pack for the first purchase, in the form of the shelf of packs.
-Json FirstPurchase(const Account &account);
+struct Offers {
+	// The pack for the first purchase, in the form of the shelf of packs.
+	static Json FirstPurchase(const Account &account);
+};
 }

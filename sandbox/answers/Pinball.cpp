@@ -3,10 +3,8 @@
 #include "Answer.h"
 #include "Bytes.h"
 #include "Cashier.h"
-#include "GameRules.h"
 #include "Numbers.h"
 #include "PinballFall.h"
-#include "ReadNote.h"
 #include "RedDots.h"
 #include "ServerDay.h"
 #include "Timetable.h"
@@ -16,109 +14,155 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr const char *PRODUCT = "QX28TEXPINBALL0060", *GIVEN = "gangzhu";
-	constexpr int PRICE = 60, BALLS = 3, EXTRA_BALLS = 3;
+	constexpr const char *PRODUCT = "QX28TEXPINBALL0060";
+	constexpr int PRICE = 60, BALLS = 3;
 	enum Kind { FREE, PAID };
 
-	// Prizes of the buckets, in shots with a least sum of coins: the outer ones pay most, then every second one. Bought balls pay by the
-	// price of coins on the shelf.
-	constexpr struct {
+	// Prizes of the buckets, in shots with a least sum of coins. Bought balls pay by the price of coins on the shelf.
+	struct BucketPrize {
 		double shots;
-		int64_t least, bought;
-	} PRIZES[] = {{20, 10'000, 120'000}, {8, 4'000, 24'000}, {6, 2'000, 6'000}};
+		int64_t minCoins, coinsForBought;
+	};
 
-	int64_t PrizeOf(const Account &account, Kind kind, int bucket)
+	// The outer buckets pay most, then every second one.
+	const BucketPrize &PrizeOf(int bucket)
 	{
-		const auto &prize = PRIZES[bucket == 0 || bucket == PinballFall::BUCKETS - 1 ? 0 : bucket % 2 ? 2 : 1];
-		return kind == PAID ? Numbers::Round(double(Worth::PurchaseCoins(account, prize.bought)), 2)
-							: Worth::GiftOfShots(account, prize.shots, prize.least);
+		static constexpr BucketPrize OUTER{20, 10'000, 120'000}, EVEN{8, 4'000, 24'000}, ODD{6, 2'000, 6'000};
+		if(bucket == 0 || bucket == PinballFall::BUCKETS - 1)
+			return OUTER;
+		return bucket % 2 ? ODD : EVEN;
 	}
 
-	Json Buckets(const Account &account, Kind kind)
+	int64_t CoinsOf(const Account &account, Kind kind, int bucket)
 	{
-		Json all = Json::Array();
+		const BucketPrize &prize = PrizeOf(bucket);
+		if(kind == PAID)
+			return Numbers::Round(double(Worth::PurchaseCoins(account, prize.coinsForBought)), 2);
+		return Worth::GiftOfShots(account, prize.shots, prize.minCoins);
+	}
+
+	Json BucketsToJson(const Account &account, Kind kind)
+	{
+		Json buckets = Json::Array();
 		for(int i = 0; i < PinballFall::BUCKETS; ++i)
-			all.Append(PrizeOf(account, kind, i));
-		return all;
+			buckets.Append(CoinsOf(account, kind, i));
+		return buckets;
 	}
 
-	struct Game {
+	// The free game.
+	struct PlainGame {
 		int64_t day = 0;
 		int32_t balls = 0;
 		int64_t coins = 0;
 		NOTED(day, balls, coins);
 	};
+	const Note<PlainGame> PLAIN_GAME{"pinball"};
 
 	// A game that has begun can be ended on the next day, which brings no balls of its own.
-	Game Plain(const Account &account, double now)
+	PlainGame PlainGameAt(const Account &account, double now)
 	{
-		Game game = ReadNote<Game>(account, "pinball");
-		int day = Timetable::PlayerDay(account, now);
-		int64_t today = ServerDay::DayNumber(now);
+		const PlainGame game = account.Read(PLAIN_GAME);
+		const int day = Timetable::PlayerDay(account, now);
+		const int64_t today = ServerDay::DayNumber(now);
 		if(game.day == today || (game.day == today - 1 && day % 2 == 0))
 			return game;
 		return {today, !day || day % 2 ? BALLS : 0, 0};
 	}
 
-	// Hits add up over several games until a prize is full.
-	struct Golden {
-		int32_t paid = 0;
-		int64_t coins = 0;
-		array<int32_t, 3> hits{};
-	};
-	constexpr const char *HITS[] = {"goldenA", "goldenB", "goldenC"};
+	// Golden balls are a reward, which the account counts under this name, or bought. The board has three prizes, whose hits add up over
+	// several games until a prize is full: two that pay, and extra balls.
+	constexpr const char *GIVEN_BALLS = "gangzhu";
+	const Note<int> BOUGHT_BALLS{"goldenBalls"};
+	const Note<int64_t> GOLDEN_COINS{"goldenCoins"};
+	enum { PRIZE_A, PRIZE_B, EXTRA_BALLS };
+	const Note<int> HITS[PinballFall::PRIZES]{{"goldenA"}, {"goldenB"}, {"goldenC"}};
+	constexpr int FULL_HITS[] = {4, 4, 8}, EXTRA_BALL_SLOTS[] = {0, 2, 4};
 
-	Golden GoldenOf(const Account &account)
+	Json PrizeA() { return Account::Rewards({{Account::DIAMONDS, 20}}); }
+	Json PrizeB() { return Account::Rewards({{Account::FURY, 1}}); }
+
+	Json HitsToJson(const Account &account)
 	{
-		Golden game;
-		ReadMember(account.notes, "goldenBalls", game.paid);
-		ReadMember(account.notes, "goldenCoins", game.coins);
-		for(size_t i = 0; i < game.hits.size(); ++i)
-			ReadMember(account.notes, HITS[i], game.hits[i]);
+		return {
+			{"collision_a", account.Read(HITS[PRIZE_A])},
+			{"collision_b", account.Read(HITS[PRIZE_B])},
+			{"collision_c", account.Read(HITS[EXTRA_BALLS])},
+		};
+	}
+
+	Json GameToJson(const Account &account, int64_t balls, int64_t coins, Kind kind, bool isBought)
+	{
+		return {
+			{"remain_count", balls},
+			{"total_chip_count", coins},
+			{"bucket_list", BucketsToJson(account, kind)},
+			{"game_type", int(kind)},
+			{"is_buy_exchange", isBought},
+			{"buy_exchange", {{"count", PRICE}, {"product_id", PRODUCT}}},
+		};
+	}
+
+	Json GoldenGameToJson(const Account &account, int64_t balls, Kind kind, bool isBought, bool isReconnect)
+	{
+		Json game = GameToJson(account, balls, account.Read(GOLDEN_COINS), kind, isBought);
+		// Without balls the client shows the prizes of bought ones.
+		if(!balls)
+			game.Set("bucket_list", BucketsToJson(account, PAID));
+		game.Merge(HitsToJson(account));
+		game.Merge({
+			{"isReconnect", isReconnect},
+			{"max_collision_a", FULL_HITS[PRIZE_A]},
+			{"max_collision_b", FULL_HITS[PRIZE_B]},
+			{"max_collision_c", FULL_HITS[EXTRA_BALLS]},
+			{"reward_a", PrizeA()},
+			{"reward_b", PrizeB()},
+			{"reward_c", size(EXTRA_BALL_SLOTS)},
+		});
 		return game;
 	}
 
-	void Save(Account &account, const Golden &game)
+	void CountHits(Account &account, const PinballFall &fall)
 	{
-		account.notes.Set("goldenBalls", game.paid);
-		account.notes.Set("goldenCoins", game.coins);
-		for(size_t i = 0; i < game.hits.size(); ++i)
-			account.notes.Set(HITS[i], game.hits[i]);
+		for(int prize = 0; prize < PinballFall::PRIZES; ++prize)
+			account.Increase(HITS[prize], fall.Hits(prize));
 	}
 
-	constexpr int32_t FULL[] = {4, 4, 8};
-	Json RewardA() { return Account::Rewards({{Account::DIAMONDS, 20}}); }
-	Json RewardB() { return Account::Rewards({{Account::FURY, 1}}); }
-	Json Hits(const Golden &game) { return {{"collision_a", game.hits[0]}, {"collision_b", game.hits[1]}, {"collision_c", game.hits[2]}}; }
-
-	Json State(const Account &account, int64_t balls, int64_t coins, Kind kind, bool isBought)
+	// Lets the extra balls fall, adds them to the answer, and returns their coins.
+	int64_t DropExtraBalls(Account &account, Kind kind, Json &answer)
 	{
-		return {{"remain_count", balls}, {"total_chip_count", coins}, {"bucket_list", Buckets(account, kind)}, {"game_type", int(kind)},
-			{"is_buy_exchange", isBought}, {"buy_exchange", {{"count", PRICE}, {"product_id", PRODUCT}}}};
+		Json paths = Json::Array(), coins = Json::Array(), places = Json::Array();
+		int64_t sum = 0;
+		for(int slot : EXTRA_BALL_SLOTS) {
+			const PinballFall fall(slot, true);
+			const int64_t won = CoinsOf(account, kind, fall.Bucket());
+			paths.Append(Bytes::Base64(fall.Record()));
+			coins.Append(won);
+			places.Append(Json::Array({slot, fall.Bucket()}));
+			sum += won;
+			CountHits(account, fall);
+		}
+		answer.Set("reward_c", {{"path_data_list", paths}, {"chip_count_list", coins}, {"pos_pair_list", places}});
+		return sum;
 	}
 
-	Json GoldenState(const Account &account, const Golden &game, int64_t balls, Kind kind, bool isBought, bool isReconnect)
+	void PayFullPrize(Account &account, int prize, const char *name, const Json &reward, Json &answer)
 	{
-		Json state = State(account, balls, game.coins, kind, isBought);
-		// Without balls the client shows the prizes of bought ones.
-		if(!balls)
-			state.Set("bucket_list", Buckets(account, PAID));
-		state.Merge(Hits(game));
-		state.Merge({{"isReconnect", isReconnect}, {"max_collision_a", FULL[0]}, {"max_collision_b", FULL[1]}, {"max_collision_c", FULL[2]},
-			{"reward_a", RewardA()}, {"reward_b", RewardB()}, {"reward_c", EXTRA_BALLS}});
-		return state;
+		if(account.Read(HITS[prize]) < FULL_HITS[prize])
+			return;
+		account.Write(HITS[prize], 0);
+		account.AddRewards(reward);
+		answer.Set(name, reward);
 	}
 
 	optional<Goods> Sell(Sandbox &server, const Text &prodId)
 	{
 		if(prodId != PRODUCT)
 			return {};
-		return Goods{.price = PRICE, .onDelivery = [&server] {
-						 Golden game = GoldenOf(server.account);
-						 game.paid += GameRules::GOLDEN_BALLS;
-						 Save(server.account, game);
-						 server.Send("game", {{"action", "pinball_v1_buy_result"}, {"remain_count", game.paid}});
-					 }};
+		auto deliver = [&server] {
+			server.account.Increase(BOUGHT_BALLS, GameRules::GOLDEN_BALLS);
+			server.Send("game", {{"action", "pinball_v1_buy_result"}, {"remain_count", server.account.Read(BOUGHT_BALLS)}});
+		};
+		return Goods{.price = PRICE, .onDelivery = deliver};
 	}
 
 	SELLER(Sell);
@@ -126,86 +170,83 @@ namespace {
 
 ANSWER("game_get_pinball_info")
 {
-	Game game = Plain(account, Now());
-	Reply(State(account, game.balls, game.coins, FREE, false));
+	const PlainGame game = PlainGameAt(account, Now());
+	Reply(GameToJson(account, game.balls, game.coins, FREE, false));
 }
 
 ANSWER("game_get_pinball_path")
 {
 	int32_t b_pos = -1;
 	READ(params, b_pos);
-	Game game = Plain(account, Now());
+	PlainGame game = PlainGameAt(account, Now());
 	if(game.balls < 1 || b_pos < 0 || b_pos >= PinballFall::SLOTS)
 		return Reply({{"code", 1}});
-	PinballFall fall(b_pos, false);
-	int64_t coins = PrizeOf(account, FREE, fall.Bucket());
+	const PinballFall fall(b_pos, false);
+	const int64_t coins = CoinsOf(account, FREE, fall.Bucket());
 	--game.balls;
 	game.coins += coins;
-	account.notes.Set("pinball", game.Write());
+	account.Write(PLAIN_GAME, game);
 	account.Add(Account::COINS, coins);
-	Reply({{"b_pos", b_pos}, {"s_pos", fall.Bucket()}, {"remain_count", game.balls}, {"total_chip_count", game.coins},
-		{"chip_count", coins}, {"path", Bytes::Base64(fall.Record())}});
+	Reply({
+		{"b_pos", b_pos},
+		{"s_pos", fall.Bucket()},
+		{"remain_count", game.balls},
+		{"total_chip_count", game.coins},
+		{"chip_count", coins},
+		{"path", Bytes::Base64(fall.Record())},
+	});
 }
 
 ANSWER("game_get_pinball_v1_info")
 {
 	bool isReconnect = false;
 	READ(params, isReconnect);
-	Golden game = GoldenOf(account);
-	Reply(GoldenState(account, game, game.paid ? game.paid : account.Count(GIVEN), game.paid ? PAID : FREE, game.paid, isReconnect));
+	if(const int bought = account.Read(BOUGHT_BALLS))
+		Reply(GoldenGameToJson(account, bought, PAID, true, isReconnect));
+	else
+		Reply(GoldenGameToJson(account, account.Count(GIVEN_BALLS), FREE, false, isReconnect));
 }
 
 // After the free game the client shows the golden one.
-ANSWER("game_pinball_v1_refresh_nofree_game") { Reply(GoldenState(account, GoldenOf(account), 0, PAID, false, false)); }
+ANSWER("game_pinball_v1_refresh_nofree_game") { Reply(GoldenGameToJson(account, 0, PAID, false, false)); }
 
 ANSWER("game_get_pinball_v1_path")
 {
 	int32_t b_pos = -1;
 	READ(params, b_pos);
-	Golden game = GoldenOf(account);
-	Kind kind = game.paid ? PAID : FREE;
-	if(b_pos < 0 || b_pos >= PinballFall::SLOTS || (kind == FREE && !account.Charge(GIVEN, 1)))
+	const Kind kind = account.Read(BOUGHT_BALLS) ? PAID : FREE;
+	if(b_pos < 0 || b_pos >= PinballFall::SLOTS || (kind == FREE && !account.Charge(GIVEN_BALLS, 1)))
 		return Reply({{"code", 1}});
 	if(kind == PAID)
-		--game.paid;
-	PinballFall fall(b_pos, true);
-	int64_t coins = PrizeOf(account, kind, fall.Bucket()), all = coins;
-	int64_t left = kind == PAID ? int64_t(game.paid) : account.Count(GIVEN);
+		account.Increase(BOUGHT_BALLS, -1);
+	const PinballFall fall(b_pos, true);
+	const int64_t coins = CoinsOf(account, kind, fall.Bucket());
+	const int64_t ballsLeft = kind == PAID ? account.Read(BOUGHT_BALLS) : account.Count(GIVEN_BALLS);
 	Json result{
-		{"b_pos", b_pos}, {"s_pos", fall.Bucket()}, {"remain_count", left}, {"chip_count", coins}, {"path", Bytes::Base64(fall.Record())}};
-	for(size_t i = 0; i < game.hits.size(); ++i)
-		game.hits[i] += fall.Hits(int(i));
-	if(game.hits[2] >= FULL[2]) {
-		game.hits[2] = 0;
-		Json paths = Json::Array(), chips = Json::Array(), places = Json::Array();
-		for(int slot : {0, 2, 4}) {
-			PinballFall extra(slot, true);
-			paths.Append(Bytes::Base64(extra.Record()));
-			chips.Append(PrizeOf(account, kind, extra.Bucket()));
-			places.Append(Json::Array({slot, extra.Bucket()}));
-			all += PrizeOf(account, kind, extra.Bucket());
-			for(size_t i = 0; i < game.hits.size(); ++i)
-				game.hits[i] += extra.Hits(int(i));
-		}
+		{"b_pos", b_pos},
+		{"s_pos", fall.Bucket()},
+		{"remain_count", ballsLeft},
+		{"chip_count", coins},
+		{"path", Bytes::Base64(fall.Record())},
+	};
+	CountHits(account, fall);
+	int64_t sum = coins;
+	if(account.Read(HITS[EXTRA_BALLS]) >= FULL_HITS[EXTRA_BALLS]) {
+		account.Write(HITS[EXTRA_BALLS], 0);
+		sum += DropExtraBalls(account, kind, result);
 		// Extra balls do not bring extra balls again.
-		game.hits[2] = min(game.hits[2], FULL[2] - 1);
-		result.Set("reward_c", {{"path_data_list", paths}, {"chip_count_list", chips}, {"pos_pair_list", places}});
+		account.Write(HITS[EXTRA_BALLS], min(account.Read(HITS[EXTRA_BALLS]), FULL_HITS[EXTRA_BALLS] - 1));
 	}
-	for(auto [i, name, reward] : {tuple{0, "reward_a", RewardA()}, {1, "reward_b", RewardB()}})
-		if(game.hits[size_t(i)] >= FULL[i]) {
-			game.hits[size_t(i)] = 0;
-			account.AddRewards(reward);
-			result.Set(name, reward);
-		}
-	game.coins += all;
-	account.Add(Account::COINS, all);
-	result.Set("total_chip_count", game.coins);
-	if(!left)
-		game.coins = 0;
-	Save(account, game);
-	result.Merge(Hits(game));
+	PayFullPrize(account, PRIZE_A, "reward_a", PrizeA(), result);
+	PayFullPrize(account, PRIZE_B, "reward_b", PrizeB(), result);
+	account.Add(Account::COINS, sum);
+	account.Increase(GOLDEN_COINS, sum);
+	result.Set("total_chip_count", account.Read(GOLDEN_COINS));
+	if(!ballsLeft)
+		account.Write(GOLDEN_COINS, 0);
+	result.Merge(HitsToJson(account));
 	Reply(result);
 }
 
-RED_DOT("pinball") { return Plain(account, now).balls; }
+RED_DOT("pinball") { return PlainGameAt(account, now).balls; }
 }

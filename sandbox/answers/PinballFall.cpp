@@ -6,15 +6,18 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr float BALL = 13, PEG = 8, WALL = 330, TOP = 196, FLOOR = -213, DIVIDERS = -166, WIDTH = 60;
-	constexpr float GRAVITY = 900, SECONDS = 0.004f, STRAY = 6;
+	// The board, from its middle: the walls, where balls begin, and where they and the dividers of the buckets end.
+	constexpr float WALL_X = 330, START_Y = 196, FLOOR_Y = -213, DIVIDERS_Y = -166;
+	constexpr float BUCKET_WIDTH = 60, BALL_RADIUS = 13, PEG_RADIUS = 8;
+	constexpr float GRAVITY = 900, STEP_SECONDS = 0.004f;
+	constexpr int STEPS_PER_FRAME = 5, MAX_FRAMES = 750;
+	// How much speed is left after a hit.
 	constexpr float BOUNCE = 0.55f, WALL_BOUNCE = 0.7f, BUCKET_BOUNCE = 0.4f;
-	constexpr int STEPS_A_FRAME = 5, LONGEST = 750;
 
 	// Shells at the walls are obstacles whose hits nobody counts.
 	constexpr int SHELL = -1;
 	struct Disc {
-		Vec2 at;
+		Vec2 center;
 		float radius;
 		int32_t type, index;
 	};
@@ -23,104 +26,136 @@ namespace {
 	vector<Disc> Board(bool hasPrizes)
 	{
 		constexpr int ROWS = 8;
-		constexpr float FIRST = 150, APART = 44;
+		constexpr float FIRST_ROW_Y = 150, ROW_HEIGHT = 44;
+		auto isBesidePrize = [](const Disc &disc, Vec2 peg) {
+			return disc.type > 0 && (disc.center - peg).Length() < disc.radius + PEG_RADIUS + 2 * BALL_RADIUS;
+		};
 		vector<Disc> discs;
 		if(hasPrizes)
 			discs = {{{-180, 62}, 24, 1, 0}, {{180, 62}, 24, 2, 0}, {{0, -26}, 34, 3, 0}};
 		int32_t index = 0;
 		for(int row = 0; row < ROWS; ++row) {
-			float y = FIRST - APART * float(row), side = row % 2 ? 270 : 240;
-			for(float x = -side; x <= side; x += WIDTH, ++index)
-				if(ranges::none_of(discs,
-					   [&](const Disc &d) { return d.type > 0 && (d.at - Vec2{x, y}).Length() < d.radius + PEG + 2 * BALL; }))
-					discs.push_back({{x, y}, PEG, 0, index});
-			for(float wall : {-WALL, WALL})
+			const float y = FIRST_ROW_Y - ROW_HEIGHT * float(row), side = row % 2 ? 270 : 240;
+			for(float x = -side; x <= side; x += BUCKET_WIDTH, ++index)
+				if(ranges::none_of(discs, [&](const Disc &disc) { return isBesidePrize(disc, {x, y}); }))
+					discs.push_back({{x, y}, PEG_RADIUS, 0, index});
+			for(float wall : {-WALL_X, WALL_X})
 				discs.push_back({{wall, y}, row % 2 ? 13.f : 31.f, SHELL, 0});
 		}
 		return discs;
 	}
 
-	template <class N> void Put(Text &to, N number) { to.append(reinterpret_cast<const char *>(&number), sizeof number); }
+	template <class N> void Put(Text &record, N number) { record.append(reinterpret_cast<const char *>(&number), sizeof number); }
+	void PutInt16(Text &record, long number) { Put(record, int16_t(number)); }
+	void PutInt32(Text &record, size_t number) { Put(record, int32_t(number)); }
+	void PutFloat(Text &record, float number) { Put(record, number); }
 }
 
 PinballFall::PinballFall(int slot, bool hasPrizes) : slot(clamp(slot, 0, SLOTS - 1))
 {
-	while(!Run(hasPrizes))
+	while(!Simulate(hasPrizes))
 		;
 }
 
-// False when the ball comes to rest on the board, which should never happen.
-bool PinballFall::Run(bool hasPrizes)
+bool PinballFall::Simulate(bool hasPrizes)
 {
-	constexpr float SLOT_WIDTH = 72, SOFT = 30;
+	constexpr float SLOT_WIDTH = 72;
 	static const array<vector<Disc>, 2> boards{Board(false), Board(true)};
 	touches.clear();
 	ballPath.clear();
 	hits = {};
 	touchesOfWalls = 0;
-	Vec2 at{float(slot - SLOTS / 2) * SLOT_WIDTH + Random::Range(-4.f, 4.f), TOP}, speed{Random::Range(-30.f, 30.f), 0};
-	for(int step = 0; at.y > FLOOR; ++step) {
-		if(step % STEPS_A_FRAME == 0)
-			ballPath.push_back(at);
-		if(ballPath.size() > LONGEST)
+	Ball ball{{float(slot - SLOTS / 2) * SLOT_WIDTH + Random::Range(-4.f, 4.f), START_Y}, {Random::Range(-30.f, 30.f), 0}};
+	for(int step = 0; ball.center.y > FLOOR_Y; ++step) {
+		if(step % STEPS_PER_FRAME == 0)
+			ballPath.push_back(ball.center);
+		if(ballPath.size() > MAX_FRAMES)
 			return false;
-		speed.y -= GRAVITY * SECONDS;
-		at = at + speed * SECONDS;
-		for(const Disc &disc : boards[hasPrizes]) {
-			Vec2 off = at - disc.at, out = off.Unit();
-			float room = disc.radius + BALL, into = -(speed.x * out.x + speed.y * out.y);
-			if(off.Length() >= room)
-				continue;
-			at = disc.at + out * room;
-			if(into <= 0)
-				continue;
-			speed = (speed + out * (into * (1 + (disc.type == SHELL ? WALL_BOUNCE : BOUNCE)))).Rotated(Random::Range(-STRAY, STRAY));
-			if(into < SOFT)
-				continue;
-			if(disc.type == SHELL)
-				++touchesOfWalls;
-			else
-				touches.push_back({disc.type, disc.index, int32_t(ballPath.size())});
-			if(disc.type > 0)
-				++hits[size_t(disc.type - 1)];
-		}
-		bucket = clamp(int((at.x + WALL) / WIDTH), 0, BUCKETS - 1);
-		bool isInside = at.y < DIVIDERS;
-		float left = (isInside ? float(bucket) * WIDTH - WALL + 2 : -WALL) + BALL,
-			  right = (isInside ? float(bucket + 1) * WIDTH - WALL - 2 : WALL) - BALL;
-		if(at.x < left || at.x > right) {
-			at.x = clamp(at.x, left, right);
-			speed.x *= isInside ? -BUCKET_BOUNCE : -WALL_BOUNCE;
-		}
+		ball.speed.y -= GRAVITY * STEP_SECONDS;
+		ball.center = ball.center + ball.speed * STEP_SECONDS;
+		for(const Disc &disc : boards[hasPrizes])
+			if(Bounce(ball, disc.center, disc.radius, disc.type == SHELL ? WALL_BOUNCE : BOUNCE))
+				CountTouch(disc.type, disc.index);
+		KeepBetweenWalls(ball);
 	}
-	ballPath.push_back(at);
+	ballPath.push_back(ball.center);
 	return true;
+}
+
+// Soft touches do not count: the ball may roll over a disc.
+bool PinballFall::Bounce(Ball &ball, Vec2 center, float radius, float bounce)
+{
+	constexpr float MAX_STRAY_ANGLE = 6, MIN_HIT_SPEED = 30;
+	const Vec2 offset = ball.center - center, outwards = offset.Unit();
+	const float distance = radius + BALL_RADIUS;
+	if(offset.Length() >= distance)
+		return false;
+	const float hitSpeed = -(ball.speed.x * outwards.x + ball.speed.y * outwards.y);
+	ball.center = center + outwards * distance;
+	if(hitSpeed <= 0)
+		return false;
+	ball.speed = (ball.speed + outwards * (hitSpeed * (1 + bounce))).Rotated(Random::Range(-MAX_STRAY_ANGLE, MAX_STRAY_ANGLE));
+	return hitSpeed >= MIN_HIT_SPEED;
+}
+
+void PinballFall::CountTouch(int type, int index)
+{
+	if(type == SHELL)
+		++touchesOfWalls;
+	else
+		touches.push_back({type, index, int32_t(ballPath.size())});
+	if(type > 0)
+		++hits[size_t(type - 1)];
+}
+
+// Between the dividers of its bucket, when it has come so deep.
+void PinballFall::KeepBetweenWalls(Ball &ball)
+{
+	constexpr float HALF_DIVIDER = 2;
+	bucket = clamp(int((ball.center.x + WALL_X) / BUCKET_WIDTH), 0, BUCKETS - 1);
+	const bool isInBucket = ball.center.y < DIVIDERS_Y;
+	float left = -WALL_X, right = WALL_X;
+	if(isInBucket) {
+		left = float(bucket) * BUCKET_WIDTH - WALL_X + HALF_DIVIDER;
+		right = float(bucket + 1) * BUCKET_WIDTH - WALL_X - HALF_DIVIDER;
+	}
+	left += BALL_RADIUS;
+	right -= BALL_RADIUS;
+	if(ball.center.x >= left && ball.center.x <= right)
+		return;
+	ball.center.x = clamp(ball.center.x, left, right);
+	ball.speed.x *= isInBucket ? -BUCKET_BOUNCE : -WALL_BOUNCE;
 }
 
 Text PinballFall::Record() const
 {
-	constexpr float FRAME = 0.02f;
-	map<pair<int32_t, int32_t>, int32_t> counts;
+	constexpr float FRAME_SECONDS = STEP_SECONDS * STEPS_PER_FRAME;
+	constexpr int VERSION = 1;
+	map<pair<int32_t, int32_t>, int32_t> touchesOfDisc;
 	for(const Touch &touch : touches)
-		++counts[{touch.type, touch.index}];
+		++touchesOfDisc[{touch.type, touch.index}];
 	Text record;
-	for(int32_t number : {1, slot, bucket})
-		Put(record, int32_t(number));
-	Put(record, float(ballPath.size()) * FRAME);
-	Put(record, (ballPath.back() - ballPath[ballPath.size() - 2]).Length() / FRAME);
-	for(size_t number : {touches.size(), size_t(touchesOfWalls), counts.size()})
-		Put(record, int32_t(number));
-	for(const auto &[disc, count] : counts)
+	PutInt32(record, VERSION);
+	PutInt32(record, size_t(slot));
+	PutInt32(record, size_t(bucket));
+	// The length of the fall, and the speed at its end.
+	PutFloat(record, float(ballPath.size()) * FRAME_SECONDS);
+	PutFloat(record, (ballPath.back() - ballPath[ballPath.size() - 2]).Length() / FRAME_SECONDS);
+	PutInt32(record, touches.size());
+	PutInt32(record, size_t(touchesOfWalls));
+	PutInt32(record, touchesOfDisc.size());
+	for(const auto &[disc, count] : touchesOfDisc)
 		for(int32_t number : {disc.first, disc.second, count})
-			Put(record, number);
-	Put(record, int32_t(touches.size()));
+			PutInt32(record, size_t(number));
+	PutInt32(record, touches.size());
 	for(const Touch &touch : touches)
 		for(int32_t number : {touch.type, touch.index, min(touch.frame, int32_t(ballPath.size()) - 1)})
-			Put(record, number);
-	Put(record, int32_t(ballPath.size()));
-	for(Vec2 at : ballPath)
-		for(float number : {at.x, at.y})
-			Put(record, int16_t(lround(number * 10)));
+			PutInt32(record, size_t(number));
+	// The ball's position in each frame, in tenths.
+	PutInt32(record, ballPath.size());
+	for(Vec2 position : ballPath)
+		for(float number : {position.x, position.y})
+			PutInt16(record, lround(number * 10));
 	return record;
 }
 }

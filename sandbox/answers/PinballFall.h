@@ -21,7 +21,15 @@ private:
 	struct Touch {
 		int32_t type, index, frame;
 	};
-	bool Run(bool hasPrizes);
+	struct Ball {
+		Vec2 center, speed;
+	};
+	// False when the ball comes to rest on the board, which should never happen.
+	bool Simulate(bool hasPrizes);
+	// True when the ball has hit that disc.
+	static bool Bounce(Ball &ball, Vec2 center, float radius, float bounce);
+	void CountTouch(int type, int index);
+	void KeepBetweenWalls(Ball &ball);
 
 	int slot, bucket = 0, touchesOfWalls = 0;
 	std::array<int, PRIZES> hits{};

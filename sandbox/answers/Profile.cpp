@@ -3,25 +3,32 @@
 namespace Rivu {
 namespace {
 	// The price of another name, in diamonds. The window's text says it, too.
-	constexpr int64_t PRICE = 500;
-	// The first change of the name is free.
-	bool IsFree(const Account &account) { return !account.notes.Has("renamed"); }
+	constexpr int64_t NAME_PRICE = 500;
+	// 1 after the first change of the name, which is free.
+	const Note<int> HAS_RENAMED{"renamed"};
+	const Note<int> SEX{"sex"};
+	// The address of the player's picture.
+	const Note<Text> PICTURE{"purl"};
+
+	bool IsNameFree(const Account &account) { return !account.Has(HAS_RENAMED); }
 }
 
-ANSWER("user_freeSetName") { Reply({{"code", int(!IsFree(account))}}); }
+ANSWER("user_freeSetName") { Reply({{"code", int(!IsNameFree(account))}}); }
 
 ANSWER("user_setName")
 {
 	enum { EMPTY = 1, TOO_FEW_DIAMONDS = 3, THE_SAME };
 	Text name;
 	READ_REQUIRED(params, name);
-	bool isFree = IsFree(account);
-	if(name.empty() || name == account.notes.At("name").ToText())
-		return Reply({{"code", name.empty() ? EMPTY : THE_SAME}});
-	if(!isFree && !account.Charge(Account::DIAMONDS, PRICE))
+	if(name.empty())
+		return Reply({{"code", EMPTY}});
+	if(name == account.Read(Notes::NAME))
+		return Reply({{"code", THE_SAME}});
+	const bool isFree = IsNameFree(account);
+	if(!isFree && !account.Charge(Account::DIAMONDS, NAME_PRICE))
 		return Reply({{"code", TOO_FEW_DIAMONDS}});
-	account.notes.Set("name", name);
-	account.notes.Set("renamed", 1);
+	account.Write(Notes::NAME, name);
+	account.Write(HAS_RENAMED, 1);
 	Reply({{"isFree", int(isFree)}, {"name", name}});
 }
 
@@ -29,7 +36,7 @@ ANSWER("user_setSex")
 {
 	int32_t sex = 0;
 	READ_REQUIRED(params, sex);
-	account.notes.Set("sex", sex);
+	account.Write(SEX, sex);
 	Reply({{"sex", sex}});
 }
 
@@ -37,7 +44,7 @@ ANSWER("user_setPurl")
 {
 	Text purl;
 	READ_REQUIRED(params, purl);
-	account.notes.Set("purl", purl);
+	account.Write(PICTURE, purl);
 	Reply({{"isUpload", 0}, {"purl", purl}});
 }
 }

@@ -7,43 +7,53 @@
 
 namespace Rivu {
 namespace {
-	constexpr int64_t LEAST_DIAMONDS = 5, MOST_DIAMONDS = 12;
-	int64_t LeastCoins(const Account &account) { return Worth::GiftOfShots(account, 10, 3000); }
-	int64_t MostCoins(const Account &account) { return Worth::GiftOfShots(account, 20, 5000); }
+	constexpr int MIN_DIAMONDS = 5, MAX_DIAMONDS = 12;
+	int64_t MinCoins(const Account &account) { return Worth::GiftOfShots(account, 10, 3000); }
+	int64_t MaxCoins(const Account &account) { return Worth::GiftOfShots(account, 20, 5000); }
 
-	constexpr const char *NOTE = "pushGift";
-	bool IsOpen(const Account &account) { return !account.notes.Has("pushOpen") || account.notes.At("pushOpen").As<int>(); }
+	// 1 when the player allows notifications.
+	const Note<int> IS_ALLOWED{"pushOpen", 1};
+	// The day of the last gift, and for the game 1 when that is today.
+	const Note<int64_t> LAST_GIFT{"pushGift"};
+	const Note<int> IS_TAKEN{"pushTaken"};
+
+	bool IsGiftDue(const Account &account, double now)
+	{
+		return account.Read(IS_ALLOWED) && !ServerDay::WasDoneToday(account, now, LAST_GIFT);
+	}
 }
 
-RED_DOT("push_gift") { return IsOpen(account) && !ServerDay::WasDoneToday(account, now, NOTE); }
+RED_DOT("push_gift") { return IsGiftDue(account, now); }
 
 PREPARE("game_data")
 {
-	server.account.notes.Set("pushOpen", int(IsOpen(server.account)));
-	server.account.notes.Set("pushTaken", int(ServerDay::WasDoneToday(server.account, server.Now(), NOTE)));
+	Account &account = server.account;
+	account.Write(IS_ALLOWED, account.Read(IS_ALLOWED));
+	account.Write(IS_TAKEN, ServerDay::WasDoneToday(account, server.Now(), LAST_GIFT));
 }
 
 ANSWER("game_set_push_notification")
 {
-	account.notes.Set("pushOpen", params.At("open").As<int>());
+	account.Write(IS_ALLOWED, params.At("open").As<int>());
 	Reply(Json::Object());
 }
 
 ANSWER("game_push_gift_info")
 {
-	Reply({{"res", {{"reward_desc", {{LeastCoins(account), MostCoins(account)}, {LEAST_DIAMONDS, MOST_DIAMONDS}}}}}});
+	Reply({{"res", {{"reward_desc", {{MinCoins(account), MaxCoins(account)}, {MIN_DIAMONDS, MAX_DIAMONDS}}}}}});
 }
 
 ANSWER("game_get_push_gift_reward")
 {
-	if(!IsOpen(account) || ServerDay::WasDoneToday(account, Now(), NOTE))
+	if(!IsGiftDue(account, Now()))
 		return Reply({{"code", 1}});
-	account.notes.Set(NOTE, ServerDay::DayNumber(Now()));
-	// Round numbers.
+	ServerDay::MarkDone(account, Now(), LAST_GIFT);
+	// A few steps between both, so that the sum is a round number.
 	constexpr int STEPS = 4;
-	int64_t least = LeastCoins(account), coins = least + (MostCoins(account) - least) / STEPS * Random::Range(0, STEPS + 1);
-	Json res{{"rewards",
-		Account::Rewards({{Account::COINS, coins}, {Account::DIAMONDS, Random::Range(int(LEAST_DIAMONDS), int(MOST_DIAMONDS) + 1)}})}};
+	const int64_t minCoins = MinCoins(account), step = (MaxCoins(account) - minCoins) / STEPS;
+	const int64_t coins = minCoins + step * Random::Range(0, STEPS + 1);
+	const int diamonds = Random::Range(MIN_DIAMONDS, MAX_DIAMONDS + 1);
+	Json res{{"rewards", Account::Rewards({{Account::COINS, coins}, {Account::DIAMONDS, diamonds}})}};
 	Relics::PayRewards(account, res);
 	Reply({{"res", res}});
 }

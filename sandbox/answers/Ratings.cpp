@@ -3,11 +3,17 @@
 #include "Worth.h"
 
 namespace Rivu {
+namespace {
+	// 1 once the player has opened the page of friends.
+	const Note<int> HAS_SEEN_PAGE{"fanpage"};
+}
+
 ANSWER("game_attention_reward_do_attention")
 {
-	if(account.notes.At("fanpage").ToText() == "1")
-		return Reply({{"code", -2}});
-	account.notes.Set("fanpage", 1);
+	constexpr int TAKEN = -2;
+	if(account.Read(HAS_SEEN_PAGE))
+		return Reply({{"code", TAKEN}});
+	account.Write(HAS_SEEN_PAGE, 1);
 	const int64_t gift = Worth::ScaledGift(account, 10'000);
 	account.Add(Account::COINS, gift);
 	Reply({{"rewards", Json::Array({{{"name", Account::COINS}, {"count", gift}, {"desc", ""}}})}});

@@ -1,7 +1,6 @@
 #include "Answer.h"
 #include "EventRuns.h"
 #include "Mailbox.h"
-#include "ReadNote.h"
 #include "TableServer.h"
 #include "Timetable.h"
 #include "Worth.h"
@@ -17,68 +16,78 @@ namespace {
 	// The first two can be reached on the last day with some minutes of fishing a day.
 	constexpr Task TASKS[] = {{"1", "string_regatta_sail", "blue-dolphin", 400, 10'000},
 		{"2", "string_regatta_fish", "clownfish", 150, 25'000}, {"3", "string_regatta_shark", "grey-shark", 3, 100'000}};
-	constexpr const char *DONE = "races", *TAKEN = "regatta";
+	// The catches that count for each task, and the ids of tasks whose prize was taken.
+	const Note<Json> CATCHES{"races", Json::Object()};
+	const Note<Text> TAKEN{"regatta"};
+
+	int CatchesFor(const Account &account, const Text &taskId)
+	{
+		int count = 0;
+		ReadMember(account.Read(CATCHES), taskId, count);
+		return count;
+	}
+
+	int Progress(const Account &account, const Task &task) { return min(CatchesFor(account, task.id), task.target); }
+	int64_t PrizeOf(const Account &account, const Task &task) { return Worth::ScaledGift(account, task.prize); }
+	bool IsTaken(const Account &account, const Task &task) { return account.Read(TAKEN).find(task.id) != Text::npos; }
+
+	bool IsReady(const Account &account, const Task &task) { return Progress(account, task) >= task.target && !IsTaken(account, task); }
+
+	optional<Timetable::Run> CurrentRace(const Sandbox &server) { return Timetable::CurrentRun(server.account, server.Now(), "regatta"); }
+}
+
+ON_CATCH
+{
 	constexpr int TROPICAL[] = {1102, 1115}, SHARKS[] = {1201, 1203};
-
-	int Caught(const Account &account, const Text &id)
-	{
-		int caught = 0;
-		ReadMember(account.notes.At(DONE), id, caught);
-		return caught;
-	}
-
-	int Done(const Account &account, const Task &task) { return min(Caught(account, task.id), task.target); }
-	int64_t Prize(const Account &account, const Task &task) { return Worth::ScaledGift(account, task.prize); }
-
-	bool IsReady(const Account &account, const Task &task)
-	{
-		return Done(account, task) >= task.target && account.notes.At(TAKEN).ToText().find(task.id) == Text::npos;
-	}
-
-	optional<Timetable::Run> Race(const Sandbox &server) { return Timetable::CurrentRun(server.account, server.Now(), "regatta"); }
-
-	[[maybe_unused]] const bool isListening = TableServer::AddCatchListener([](Sandbox &server, TableServer::Caught &caught) {
-		if(!caught.isOwn || !Race(server))
-			return;
-		auto is = [&](span<const int> kinds) { return int(ranges::find(kinds, caught.kind) != end(kinds)); };
-		const Account &account = server.account;
-		server.account.notes.Set(DONE,
-			{{"1", Caught(account, "1") + 1}, {"2", Caught(account, "2") + is(TROPICAL)}, {"3", Caught(account, "3") + is(SHARKS)}});
-	});
+	const Account &account = server.account;
+	if(!caught.isOwn || !CurrentRace(server))
+		return;
+	server.account.Write(CATCHES,
+		{
+			{"1", CatchesFor(account, "1") + 1},
+			{"2", CatchesFor(account, "2") + ranges::count(TROPICAL, caught.kind)},
+			{"3", CatchesFor(account, "3") + ranges::count(SHARKS, caught.kind)},
+		});
 }
 
 NEXT_RUN("regatta")
 {
 	int64_t coins = 0;
 	for(const Task &task : TASKS)
-		coins += IsReady(server.account, task) ? Prize(server.account, task) : 0;
+		coins += IsReady(server.account, task) ? PrizeOf(server.account, task) : 0;
 	Mailbox::WriteUncollected(server.account, server.Now(), "string_regatta_button", {{Account::COINS, coins}}, "string_letter_regatta");
-	server.account.notes.Set(DONE, Json::Object());
-	server.account.notes.Set(TAKEN, "");
+	server.account.Write(CATCHES, Json::Object());
+	server.account.Write(TAKEN, "");
 }
 
 // A few races with a prize each.
 ANSWER("activity_fish_regatta")
 {
 	Json tasks = Json::Array();
-	optional<Timetable::Run> race = Race(server);
+	optional<Timetable::Run> race = CurrentRace(server);
 	if(!race)
 		return Reply({{"left", 0}, {"tasks", tasks}});
-	for(const Task &t : TASKS)
-		tasks.Append({{"id", t.id}, {"name", t.name}, {"icon", t.icon}, {"done", Done(account, t)}, {"target", t.target},
-			{"prize", Prize(account, t)}, {"taken", account.notes.At(TAKEN).ToText().find(t.id) != Text::npos}});
+	for(const Task &task : TASKS)
+		tasks.Append({
+			{"id", task.id},
+			{"name", task.name},
+			{"icon", task.icon},
+			{"done", Progress(account, task)},
+			{"target", task.target},
+			{"prize", PrizeOf(account, task)},
+			{"taken", IsTaken(account, task)},
+		});
 	Reply({{"left", race->ends - int64_t(Now())}, {"tasks", tasks}});
 }
 
 ANSWER("activity_fish_regatta_take")
 {
-	Text id = params.At("id").ToText(), taken = account.notes.At(TAKEN).ToText();
-	for(const Task &t : TASKS)
-		if(t.id == id && IsReady(account, t)) {
-			account.notes.Set(TAKEN, taken + id);
-			account.Add(Account::COINS, Prize(account, t));
-			return Reply({{"reward", {{Account::COINS, Prize(account, t)}}}});
-		}
-	Reply({{"code", 1}});
+	const Text id = params.At("id").ToText();
+	auto task = ranges::find_if(TASKS, [&](const Task &other) { return other.id == id; });
+	if(task == end(TASKS) || !IsReady(account, *task))
+		return Reply({{"code", 1}});
+	account.Write(TAKEN, account.Read(TAKEN) + id);
+	account.Add(Account::COINS, PrizeOf(account, *task));
+	Reply({{"reward", {{Account::COINS, PrizeOf(account, *task)}}}});
 }
 }

@@ -1,6 +1,7 @@
 #include "Relics.h"
 #include "Answer.h"
 #include "News.h"
+#include "Variant.h"
 
 namespace Rivu {
 namespace {
@@ -11,6 +12,16 @@ namespace {
 	constexpr Kind KINDS[] = {{ItemId::RELIC_BELL, "icon_artifact_bell"}, {ItemId::RELIC_BASIN, "icon_artifact_basin"},
 		{ItemId::RELIC_WING, "icon_artifact_wing"}};
 
+	// As clients know it.
+	int StateOf(const Account &account, int relic)
+	{
+		enum { LOCKED, READY, RAISED, COMPLETE };
+		if(Relics::Level(account, relic) == Relics::HIGHEST)
+			return COMPLETE;
+		if(Relics::Level(account, relic))
+			return RAISED;
+		return Relics::Pieces(account, relic) >= Relics::PiecesNeeded(account, relic) ? READY : LOCKED;
+	}
 }
 
 ANSWER("game_get_artifact_upgrade_conf")
@@ -27,30 +38,31 @@ ANSWER("game_get_artifact_upgrade_conf")
 
 ANSWER("game_get_artifact_info")
 {
-	Json all = Json::Array();
-	for(const Kind &kind : KINDS) {
-		int level = Relics::Level(account, kind.id), pieces = Relics::Pieces(account, kind.id),
-			needed = Relics::PiecesNeeded(account, kind.id);
-		all.Append({{"itemId", Account::Item(kind.id)}, {"itemIcon", kind.icon}, {"itemName", "string_item" + std::to_string(kind.id)},
-			{"level", level},
-			{"state",
-				level == Relics::HIGHEST ? 3
-					: level              ? 2
-										 : int(pieces >= needed)},
-			{"currCount", pieces}, {"needCount", needed}, {"addition", Relics::BonusPercent(account, kind.id)}});
-	}
-	Reply({{"artifact_info", all}});
+	Json relics = Json::Array();
+	for(const Kind &kind : KINDS)
+		relics.Append({
+			{"itemId", Account::Item(kind.id)},
+			{"itemIcon", kind.icon},
+			{"itemName", "string_item" + std::to_string(kind.id)},
+			{"level", Relics::Level(account, kind.id)},
+			{"state", StateOf(account, kind.id)},
+			{"currCount", Relics::Pieces(account, kind.id)},
+			{"needCount", Relics::PiecesNeeded(account, kind.id)},
+			{"addition", Relics::BonusPercent(account, kind.id)},
+		});
+	Reply({{"artifact_info", relics}});
 }
 
 ANSWER("game_use_artifact")
 {
+	constexpr double NEWS_DELAY = 3;
 	int id = params.At("itemId").As<int>() - ItemId::SERVER;
 	bool isRaised = Relics::Upgrade(account, id);
 	Reply({{"code", int(!isRaised)}});
 	if(isRaised)
 		News::Announce(server,
-			"玩家" + account.notes.At("name").ToText() + "，解锁了" + std::to_string(Relics::Level(account, id)) + "级神器string_item" +
-				std::to_string(id) + "，一瞬间风起云涌，天地变色！",
-			3);
+			Texts::Format("玩家{0}，解锁了{1}级神器{2}，一瞬间风起云涌，天地变色！",
+				{account.Read(Notes::NAME), Relics::Level(account, id), "string_item" + std::to_string(id)}),
+			NEWS_DELAY);
 }
 }

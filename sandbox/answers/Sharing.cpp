@@ -3,12 +3,16 @@
 #include "ServerDay.h"
 
 namespace Rivu {
+namespace {
+	const Note<int64_t> LAST_SHARED{"shared"};
+}
+
 ANSWER("get_share_info_share_complete_reward")
 {
 	constexpr int TAKEN = -3;
-	if(ServerDay::WasDoneToday(account, Now(), "shared"))
+	if(ServerDay::WasDoneToday(account, Now(), LAST_SHARED))
 		return Reply({{"code", TAKEN}});
-	account.notes.Set("shared", ServerDay::DayNumber(Now()));
+	ServerDay::MarkDone(account, Now(), LAST_SHARED);
 	Json gift = Account::Rewards({{Account::DIAMONDS, 8}});
 	account.AddRewards(gift);
 	Reply({{"reward", gift}});

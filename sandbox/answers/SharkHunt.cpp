@@ -10,13 +10,13 @@
 #include "Mailbox.h"
 #include "OtherPlayers.h"
 #include "Random.h"
-#include "ReadNote.h"
 #include "Readable.h"
 #include "RedDots.h"
 #include "Relics.h"
 #include "ServerDay.h"
 #include "TableServer.h"
 #include "Timetable.h"
+#include "Variant.h"
 #include "Wings.h"
 #include "Worth.h"
 
@@ -26,46 +26,55 @@ namespace Rivu {
 namespace {
 	// The free torpedoes of a week are enough.
 	constexpr int64_t FULL_HP = 2000;
+	constexpr int64_t TORPEDOES_A_DAY = 3, TORPEDOES_PER_PURCHASE = 5;
 	// The damage of a torpedo, which is worth seven shots or more; the three of a day are a gift.
 	constexpr int MIN_DAMAGE = 40, MAX_DAMAGE = 119;
 	int64_t CoinsFor(const Account &account, int64_t damage) { return Worth::GiftOfShots(account, double(damage) / 6, damage * 20); }
-	int64_t ForTheLast(const Account &account) { return Worth::GiftOfShots(account, 100, 200'000); }
-	const Text NOTE = "hunt";
-	// The daily damage of the best and the last rival on a day with many torpedoes. On a day with few the best one has a quarter of it.
-	constexpr double BEST_DAY_DAMAGE = 800, LEAST_DAY_DAMAGE = 45, POOR_DAY_FACTOR = 0.25;
-	// The same for a week.
-	constexpr double BEST_WEEK_DAMAGE = 2400, LEAST_WEEK_DAMAGE = 1020;
+	int64_t FinalHitCoins(const Account &account) { return Worth::GiftOfShots(account, 100, 200'000); }
 
-	constexpr int64_t WEEK_DAYS = 7, TORPEDOES_A_DAY = 3;
-
-	// Prizes by place; the last one is for places six to ten.
-	struct Lasers {
+	// Lasers of the kinds I to V.
+	struct LaserPrize {
 		int kind, count;
 		Text Name() const { return Account::Item(ItemId::LASER1 + kind - 1); }
 		Text Icon() const { return "icon_laser_" + to_string(kind); }
 
 		// A strong cannon needs a better laser; one is enough where there were several weak ones.
-		Lasers For(const Account &account) const
+		LaserPrize For(const Account &account) const
 		{
 			constexpr int BEST_OF_A_DAY = 3;
-			const int his = Worth::LaserCardFor(account) - ItemId::LASER1 + 1;
-			return his <= kind ? *this : Lasers{his, kind == BEST_OF_A_DAY ? count : 1};
+			const int neededKind = Worth::LaserCardFor(account) - ItemId::LASER1 + 1;
+			return neededKind <= kind ? *this : LaserPrize{neededKind, kind == BEST_OF_A_DAY ? count : 1};
 		}
 	};
-	constexpr Lasers OF_THE_DAY[] = {{3, 3}, {3, 2}, {3, 1}, {2, 2}, {2, 1}, {1, 1}}, OF_HEROES[] = {{4, 3}, {4, 2}, {4, 1}};
+
+	// A ranking with its prizes by rank, the last of which is for all ranks below.
+	struct Contest {
+		span<const LaserPrize> prizes;
+		int lastRank;
+		// The letter with the prize, a text with places for rank, count and kind.
+		const char *letter;
+	};
+	constexpr LaserPrize DAY_PRIZES[] = {{3, 3}, {3, 2}, {3, 1}, {2, 2}, {2, 1}, {1, 1}}, WEEK_PRIZES[] = {{4, 3}, {4, 2}, {4, 1}};
+	constexpr Contest DAY_CONTEST{DAY_PRIZES, 10, "恭喜您在昨日狩猎大白鲨活动中，伤害爆炸，获得了第{0}名，奖励{1}个激光{2}，请尽快领取！"},
+		WEEK_CONTEST{WEEK_PRIZES, 3, "狩猎大白鲨活动圆满结束，恭喜您获得了英雄榜第{0}名，奖励{1}个激光{2}，请尽快领取！"};
 
 	struct Hunt {
-		int64_t hp = FULL_HP, total = 0, day = 0, best = 0, before = 0, taken = 0, purchases = 0;
+		int64_t hp = FULL_HP;
+		// The player's damage in this hunt, the hardest hit of the day, and that of the day before.
+		int64_t total = 0, best = 0, before = 0;
+		int64_t day = 0;
+		// Free torpedoes that were taken on that day, and purchases that have brought theirs.
+		int64_t taken = 0, purchases = 0;
 		// Whether a fish has brought a torpedo today.
 		bool hasFound = false;
 		NOTED(hp, total, day, best, before, taken, purchases, hasFound);
-		void Save(Account &account) const { account.notes.Set(NOTE, Write()); }
 	};
+	const Note<Hunt> HUNT{"hunt"};
 
-	// `best` and `taken` begin anew each day.
-	Hunt Load(const Account &account, double now)
+	// The hunt at that time: `best` and `taken` begin anew each day.
+	Hunt HuntAt(const Account &account, double now)
 	{
-		Hunt hunt = ReadNote<Hunt>(account, NOTE);
+		Hunt hunt = account.Read(HUNT);
 		if(int64_t today = ServerDay::DayNumber(now); hunt.day != today) {
 			hunt.before = hunt.day == today - 1 ? hunt.best : 0;
 			hunt.best = hunt.taken = 0;
@@ -75,16 +84,25 @@ namespace {
 		return hunt;
 	}
 
-	Json State(const Account &account, const Hunt &hunt)
+	Json HuntToJson(const Account &account, const Hunt &hunt)
 	{
-		return {{"userId", Account::USER}, {"big_firecrackers", account.Count(Account::TORPEDO_SHARK)}, {"small_firecrackers", 0},
-			{"can_get_sfirecracker", 0}, {"can_get_bfirecracker", 0}, {"nian_type", "1"}, {"nian_hp", hunt.hp}, {"nian_full_hp", FULL_HP},
-			{"reason", 0}, {"dead_award", {{"name", Account::COINS}, {"count", ForTheLast(account)}}}};
+		return {
+			{"userId", Account::USER},
+			{"big_firecrackers", account.Count(Account::TORPEDO_SHARK)},
+			{"small_firecrackers", 0},
+			{"can_get_sfirecracker", 0},
+			{"can_get_bfirecracker", 0},
+			{"nian_type", "1"},
+			{"nian_hp", hunt.hp},
+			{"nian_full_hp", FULL_HP},
+			{"reason", 0},
+			{"dead_award", {{"name", Account::COINS}, {"count", FinalHitCoins(account)}}},
+		};
 	}
 
-	Json WholeState(const Account &account, double now)
+	Json ArrivalToJson(const Account &account, double now)
 	{
-		Json state = State(account, Load(account, now));
+		Json state = HuntToJson(account, HuntAt(account, now));
 		for(const char *name : {"isReceived", "is_last_day", "isUndead"})
 			state.Set(name, 0);
 		state.Set("vipPrivilege", Json::Object());
@@ -95,233 +113,246 @@ namespace {
 	using Hunter = OtherPlayers::Rival;
 
 	// The player among the rivals, best first.
-	vector<Hunter> Order(int64_t own, int64_t run, double best, double least, double share)
+	vector<Hunter> RankingWithPlayer(int64_t ownDamage, int64_t run, double best, double least, double share)
 	{
 		constexpr int RIVALS = 9;
-		vector<Hunter> all = OtherPlayers::Rivals(RIVALS, run, best, least, share);
-		erase_if(all, [](const Hunter &hunter) { return !hunter.score; });
-		if(own > 0)
-			all.push_back({Account::USER, own});
-		ranges::stable_sort(all, greater(), &Hunter::score);
-		return all;
+		vector<Hunter> ranking = OtherPlayers::Rivals(RIVALS, run, best, least, share);
+		erase_if(ranking, [](const Hunter &hunter) { return !hunter.score; });
+		if(ownDamage > 0)
+			ranking.push_back({Account::USER, ownDamage});
+		ranges::stable_sort(ranking, greater(), &Hunter::score);
+		return ranking;
 	}
 
-	vector<Hunter> Day(int64_t best, int64_t day, double share = 1)
+	vector<Hunter> DayRanking(int64_t ownDamage, int64_t day, double share = 1)
 	{
-		return Order(best, day, BEST_DAY_DAMAGE * pow(POOR_DAY_FACTOR, OtherPlayers::RivalStrength(day)), LEAST_DAY_DAMAGE, share);
+		// The damage of the best and the last rival on a day with many torpedoes. On a day with few the best one has a quarter of it.
+		constexpr double BEST_DAMAGE = 800, LEAST_DAMAGE = 45, POOR_DAY_FACTOR = 0.25;
+		const double best = BEST_DAMAGE * pow(POOR_DAY_FACTOR, OtherPlayers::RivalStrength(day));
+		return RankingWithPlayer(ownDamage, day, best, LEAST_DAMAGE, share);
 	}
 
-	vector<Hunter> Heroes(int64_t total, double share = 1) { return Order(total, 0, BEST_WEEK_DAMAGE, LEAST_WEEK_DAMAGE, share); }
-
-	int Place(const vector<Hunter> &all)
+	vector<Hunter> WeekRanking(int64_t ownDamage, double share = 1)
 	{
-		auto own = ranges::find(all, Account::USER, &Hunter::id);
-		return own == all.end() ? 0 : int(own - all.begin()) + 1;
+		constexpr double BEST_DAMAGE = 2400, LEAST_DAMAGE = 1020;
+		return RankingWithPlayer(ownDamage, 0, BEST_DAMAGE, LEAST_DAMAGE, share);
 	}
 
-	Json Rows(const Account &account, const vector<Hunter> &all)
+	// 0 for a player who is not in the list.
+	int PlayersRank(const vector<Hunter> &ranking)
+	{
+		auto player = ranges::find(ranking, Account::USER, &Hunter::id);
+		return player == ranking.end() ? 0 : int(player - ranking.begin()) + 1;
+	}
+
+	Json RankingToJson(const Account &account, const vector<Hunter> &ranking)
 	{
 		Json rows = Json::Array();
-		for(const Hunter &hunter : all)
+		for(const Hunter &hunter : ranking)
 			rows.Append({{"uid", hunter.id}, {"un", OtherPlayers::FaceOf(account, hunter.id).name}, {"score", hunter.score}});
 		return rows;
 	}
 
-	template <size_t N> Json Prizes(const Account &account, const Lasers (&lasers)[N])
+	Json PrizesToJson(const Account &account, const Contest &contest)
 	{
 		Json prizes = Json::Array();
-		for(const Lasers &one : lasers) {
-			const Lasers prize = one.For(account);
+		for(const LaserPrize &usual : contest.prizes) {
+			const LaserPrize prize = usual.For(account);
 			prizes.Append({{"name", prize.Name()}, {"count", prize.count}, {"textName", ""}});
 		}
 		return prizes;
 	}
 
-	// An empty sentence stands for a prize of an older day.
-	template <size_t N> void Reward(Sandbox &server, const Text &sentence, int place, const Lasers (&lasers)[N], int last)
+	// The letter for a contest that was longer ago says no more than that.
+	void MailPrize(Sandbox &server, const Contest &contest, int rank, bool isRecent = true)
 	{
-		if(place > last)
+		if(rank < 1 || rank > contest.lastRank)
 			return;
 		constexpr const char *KINDS[]{"I", "II", "III", "IV", "V"};
-		const Lasers prize = lasers[min(size_t(place), N) - 1].For(server.account);
-		Mailbox::WriteLetter(server.account, server.Now(), Mailbox::SYSTEM, "狩猎大白鲨",
-			sentence.empty()
-				? "string_letter_hunt"
-				: sentence + to_string(place) + "名，奖励" + to_string(prize.count) + "个激光" + KINDS[prize.kind - 1] + "，请尽快领取！",
+		const LaserPrize prize = contest.prizes[min(size_t(rank), contest.prizes.size()) - 1].For(server.account);
+		const Text letter = isRecent ? Texts::Format(contest.letter, {rank, prize.count, KINDS[prize.kind - 1]}) : "string_letter_hunt";
+		Mailbox::WriteLetter(server.account, server.Now(), Mailbox::SYSTEM, "狩猎大白鲨", letter,
 			Account::Rewards({{prize.Name(), prize.count}}));
 	}
 
-	// The first request of a new day settles the last one.
-	Hunt Current(Sandbox &server)
+	// The present state, after the prize of a day that is over was mailed.
+	Hunt Settle(Sandbox &server)
 	{
-		constexpr int LAST = 10;
-		Hunt noted = ReadNote<Hunt>(server.account, NOTE), hunt = Load(server.account, server.Now());
-		if(noted.day == hunt.day)
+		const Hunt before = server.account.Read(HUNT), hunt = HuntAt(server.account, server.Now());
+		if(before.day == hunt.day)
 			return hunt;
-		hunt.Save(server.account);
-		if(noted.best)
-			Reward(server, noted.day == hunt.day - 1 ? "恭喜您在昨日狩猎大白鲨活动中，伤害爆炸，获得了第" : "",
-				Place(Day(noted.best, noted.day)), OF_THE_DAY, LAST);
+		server.account.Write(HUNT, hunt);
+		if(before.best)
+			MailPrize(server, DAY_CONTEST, PlayersRank(DayRanking(before.best, before.day)), before.day == hunt.day - 1);
 		return hunt;
 	}
 
 	int64_t FreeTorpedoes(Sandbox &server, const Hunt &hunt)
 	{
-		constexpr int64_t TORPEDOES_A_PURCHASE = 5;
-		return max<int64_t>(TORPEDOES_A_DAY - hunt.taken, 0) +
-			max<int64_t>(server.Feature<Cashier>().PurchaseCount() - hunt.purchases, 0) * TORPEDOES_A_PURCHASE;
+		const int64_t newPurchases = server.Feature<Cashier>().PurchaseCount() - hunt.purchases;
+		return max<int64_t>(TORPEDOES_A_DAY - hunt.taken, 0) + max<int64_t>(newPurchases, 0) * TORPEDOES_PER_PURCHASE;
+	}
+
+	// The last hit brings a cannon, the next time a box with wings, and later on lasers.
+	Text TrophyFor(const Account &account)
+	{
+		if(!account.Count(Account::HORNET))
+			return Account::HORNET;
+		return Wings::OwnsForever(account, ItemId::WINGBOX_ANGEL) ? Account::LASERBOX3 : Account::WINGBOX_ANGEL;
 	}
 }
 
 Json SharkHunt::Page(const Account &account, int64_t end)
 {
+	constexpr int64_t WEEK_DAYS = 7;
 	auto day = [](int64_t moment) { return DateTime::Utc(double(moment)).Format("yyyyMMdd"); };
-	auto preview = [](const char *picture, const char *name, const char *detail, const Text &count, bool shines = false) {
+	auto preview = [](const Text &picture, const char *name, const char *detail, const Text &count, bool shines = false) {
 		return Json{{"icon_cdn", picture}, {"tips_name", name}, {"tips_detail", detail}, {"subscript", count}, {"show_effects", shines}};
 	};
-	const Text least = Readable::FormatNumberToFloatKMB(CoinsFor(account, MIN_DAMAGE)) + "+";
-	const Lasers today = OF_THE_DAY[0].For(account);
-	return {{"endTime", end}, {"startTime", day(end - WEEK_DAYS * ServerDay::DAY)}, {"endData", day(end - 1)},
-		{"show_rewards",
-			Json::Array({preview("icon_gold5", "string_hunt_last", "string_hunt_last_text",
-							 Readable::FormatNumberToFloatKMB(ForTheLast(account)), true),
-				preview(OF_HEROES[0].Icon().c_str(), "string_slots_ranking", "string_hunt_heroes_text",
-					"x" + to_string(OF_HEROES[0].count)),
-				preview(today.Icon().c_str(), "string_dpsranking", "string_hunt_day_text", "x" + to_string(today.count)),
-				preview("icon_gold2", "string_jinbi", "string_hunt_coins_text", least)})}};
+	const Text finalCoins = Readable::FormatNumberToFloatKMB(FinalHitCoins(account));
+	const Text minCoins = Readable::FormatNumberToFloatKMB(CoinsFor(account, MIN_DAMAGE)) + "+";
+	const LaserPrize best = WEEK_PRIZES[0], bestOfDay = DAY_PRIZES[0].For(account);
+	const Json previews = Json::Array({
+		preview("icon_gold5", "string_hunt_last", "string_hunt_last_text", finalCoins, true),
+		preview(best.Icon(), "string_slots_ranking", "string_hunt_heroes_text", "x" + to_string(best.count)),
+		preview(bestOfDay.Icon(), "string_dpsranking", "string_hunt_day_text", "x" + to_string(bestOfDay.count)),
+		preview("icon_gold2", "string_jinbi", "string_hunt_coins_text", minCoins),
+	});
+	return {{"endTime", end}, {"startTime", day(end - WEEK_DAYS * ServerDay::DAY)}, {"endData", day(end - 1)}, {"show_rewards", previews}};
 }
 
 // Once a day a rich fish brings a torpedo.
-[[maybe_unused]] static const bool isTold = TableServer::AddCatchListener([](Sandbox &server, TableServer::Caught &caught) {
-	constexpr double RICH = 8;
-	TableServer &table = server.Feature<TableServer>();
-	if(table.isQuiet || !caught.isOwn || ConfigTables::MeanMultiple(caught.kind) < RICH ||
+ON_CATCH
+{
+	constexpr double RICH_MULTIPLE = 8;
+	const bool isRich = ConfigTables::MeanMultiple(caught.kind) >= RICH_MULTIPLE;
+	if(server.Feature<TableServer>().isQuiet || !caught.isOwn || !isRich ||
 		!Timetable::IsOpen(server.account, server.Now(), "chinese_new_year"))
 		return;
-	Hunt hunt = Current(server);
+	Hunt hunt = Settle(server);
 	if(!hunt.total || exchange(hunt.hasFound, true))
 		return;
-	hunt.Save(server.account);
+	server.account.Write(HUNT, hunt);
 	server.account.Add(Account::TORPEDO_SHARK, 1);
 	caught.items.Append({{"itemId", ItemId::TORPEDO_SHARK}, {"count", 1}});
-});
+}
 
-UNCOLLECTED("hunt") { Current(server); }
+UNCOLLECTED(HUNT) { Settle(server); }
 
 NEXT_RUN("chinese_new_year")
 {
-	Hunt hunt = Current(server);
+	Hunt hunt = Settle(server);
 	if(!hunt.total)
 		return;
-	Reward(server, "狩猎大白鲨活动圆满结束，恭喜您获得了英雄榜第", Place(Heroes(hunt.total)), OF_HEROES, int(size(OF_HEROES)));
+	MailPrize(server, WEEK_CONTEST, PlayersRank(WeekRanking(hunt.total)));
 	hunt.total = 0;
-	hunt.Save(server.account);
+	server.account.Write(HUNT, hunt);
 }
 
 // Torpedoes that can be taken, and those that can be fired.
-RED_DOT("dbs_charge") { return Load(account, now).taken < TORPEDOES_A_DAY; }
+RED_DOT("dbs_charge") { return HuntAt(account, now).taken < TORPEDOES_A_DAY; }
 RED_DOT("chinese_new_year") { return int(account.Count(Account::TORPEDO_SHARK)); }
 
-ANSWER("game_enterCNYDefend") { Reply(WholeState(account, Now())); }
+ANSWER("game_enterCNYDefend") { Reply(ArrivalToJson(account, Now())); }
 
 // Tables get the answer under the lobby's name.
 ANSWER("table_call2_enterCNYDefend")
 {
-	Json state = WholeState(account, Now());
+	Json state = ArrivalToJson(account, Now());
 	state.Set("action", "enterCNYDefend");
 	Send("game", state);
 }
 
 ANSWER("game_hitNian")
 {
-	int64_t times = params.At("hitTimes").As<int64_t>() == 10 ? 10 : 1;
+	constexpr int64_t MANY_HITS = 10;
+	const int64_t times = params.At("hitTimes").As<int64_t>() == MANY_HITS ? MANY_HITS : 1;
 	if(!account.Charge(Account::TORPEDO_SHARK, times))
 		return Reply({{"reason", 1}});
-	Hunt hunt = Current(server);
+	Hunt hunt = Settle(server);
 	int64_t damage = 0;
 	for(int64_t i = 0; i < times; ++i)
 		damage += Random::Range(MIN_DAMAGE, MAX_DAMAGE + 1);
 	int64_t coins = CoinsFor(account, damage);
 	hunt.hp -= damage;
-	bool isOver = hunt.hp <= 0;
+	const bool isOver = hunt.hp <= 0;
 	if(isOver) {
 		hunt.hp = FULL_HP;
-		coins += ForTheLast(account);
+		coins += FinalHitCoins(account);
 	}
 	hunt.total += damage;
 	hunt.best = max(hunt.best, damage);
-	hunt.Save(account);
-	Json reply = State(account, hunt);
-	reply.Set("changed", 1);
-	reply.Set("cost_diamond", 0);
-	reply.Set("isOver", int(isOver));
-	reply.Set("damage", damage);
-	Json won = Json::Array();
-	won.Append({{"name", Account::COINS}, {"count", coins}});
-	// The last hit brings a cannon, the next time a box with wings, and later on lasers.
-	if(isOver) {
-		const Text trophy = !account.Count(Account::HORNET) ? Account::HORNET
-			: Wings::OwnsForever(account, ItemId::WINGBOX_ANGEL)
-			? Account::LASERBOX3
-			: Account::WINGBOX_ANGEL;
-		won.Append({{"name", trophy}, {"count", 1}});
-	}
-	reply.Set("rwx", won);
+	account.Write(HUNT, hunt);
+	Json rewards = Account::Rewards({{Account::COINS, coins}});
+	if(isOver)
+		rewards.Append({{"name", TrophyFor(account)}, {"count", 1}});
+	Json reply = HuntToJson(account, hunt);
+	reply.Merge({{"changed", 1}, {"cost_diamond", 0}, {"isOver", int(isOver)}, {"damage", damage}, {"rwx", rewards}});
 	Relics::PayRewards(account, reply, "rwx");
 	Reply(reply);
 }
 
 ANSWER("game_getCNYRank")
 {
-	Hunt hunt = Current(server);
-	Timetable::Run run = Timetable::CurrentRun(account, Now(), "chinese_new_year").value_or(Timetable::Run());
-	vector<Hunter> all = Heroes(hunt.total, run.ends > run.begins ? (Now() - double(run.begins)) / double(run.ends - run.begins) : 1);
-	Json rows = Json::Array(), tabs = Json::Array();
-	for(const auto &[id, score] : all) {
+	const Hunt hunt = Settle(server);
+	const Timetable::Run run = Timetable::CurrentRun(account, Now(), "chinese_new_year").value_or(Timetable::Run());
+	const double share = run.ends > run.begins ? (Now() - double(run.begins)) / double(run.ends - run.begins) : 1;
+	const vector<Hunter> ranking = WeekRanking(hunt.total, share);
+	Json rows = Json::Array(), prizes = Json::Array();
+	for(const auto &[id, score] : ranking) {
 		auto [name, vip] = OtherPlayers::FaceOf(account, id);
 		rows.Append({{"userId", id}, {"rank", rows.Size() + 1},
 			{"detail", {{"rankValue", score}, {"name", name}, {"vip", vip}, {"headUrl", ""}}}});
 	}
-	tabs.Append({{"myself", {{"score", hunt.total}, {"rank", Place(all)}}}});
-	tabs.Append({{"rankDatas", rows}});
-	Json tiers = Json::Array();
-	for(const Json &prize : Prizes(account, OF_HEROES).Items())
-		tiers.Append(Json::Array({prize}));
-	tabs.Append({{"rankRewardForClientShow", tiers}});
-	Reply({{"userId", Account::USER}, {"reason", 0}, {"tabs", tabs}});
+	for(const Json &prize : PrizesToJson(account, WEEK_CONTEST).Items())
+		prizes.Append(Json::Array({prize}));
+	const Json tabs = Json::Array({
+		Json{{"myself", {{"score", hunt.total}, {"rank", PlayersRank(ranking)}}}},
+		Json{{"rankDatas", rows}},
+		Json{{"rankRewardForClientShow", prizes}},
+	});
+	Reply({{"userId", USER}, {"reason", 0}, {"tabs", tabs}});
 }
 
 ANSWER("game_getCNYSingleDamageRank")
 {
-	Hunt hunt = Current(server);
-	vector<Hunter> now = Day(hunt.best, hunt.day, 1 - double(ServerDay::SecondsLeft(Now())) / ServerDay::DAY),
-				   before = Day(hunt.before, hunt.day - 1);
-	Reply({{"userId", Account::USER},
+	const Hunt hunt = Settle(server);
+	const double elapsedShare = 1 - double(ServerDay::SecondsLeft(Now())) / ServerDay::DAY;
+	const vector<Hunter> today = DayRanking(hunt.best, hunt.day, elapsedShare), yesterday = DayRanking(hunt.before, hunt.day - 1);
+	Reply({{"userId", USER},
 		{"res",
-			{{"ownRank", Place(now)}, {"ownScore", hunt.best}, {"nowTs", int64_t(Now())}, {"nowRanks", Rows(account, now)},
-				{"ysRanks", Rows(account, before)}, {"everydaySuperRewardForClientShow", Prizes(account, OF_THE_DAY)}}}});
+			{
+				{"ownRank", PlayersRank(today)},
+				{"ownScore", hunt.best},
+				{"nowTs", int64_t(Now())},
+				{"nowRanks", RankingToJson(account, today)},
+				{"ysRanks", RankingToJson(account, yesterday)},
+				{"everydaySuperRewardForClientShow", PrizesToJson(account, DAY_CONTEST)},
+			}}});
 }
 
 ANSWER("game_dbs_get_info_by_charge")
 {
-	Hunt hunt = Current(server);
+	const Hunt hunt = Settle(server);
 	Reply({{"info",
-		{{"charge_record", Feature<Cashier>().PurchaseCount()}, {"received_nums", hunt.taken}, {"base_conch_num", 0},
-			{"can_receive_nums", FreeTorpedoes(server, hunt)}}}});
+		{
+			{"charge_record", Feature<Cashier>().PurchaseCount()},
+			{"received_nums", hunt.taken},
+			{"base_conch_num", 0},
+			{"can_receive_nums", FreeTorpedoes(server, hunt)},
+		}}});
 }
 
 ANSWER("game_dbs_get_reward_by_charge")
 {
-	Hunt hunt = Current(server);
-	int64_t count = FreeTorpedoes(server, hunt);
+	Hunt hunt = Settle(server);
+	const int64_t count = FreeTorpedoes(server, hunt);
 	if(count < 1)
 		return Reply({{"code", 1}});
 	hunt.taken += count;
 	hunt.purchases = Feature<Cashier>().PurchaseCount();
-	hunt.Save(account);
+	account.Write(HUNT, hunt);
 	account.Add(Account::TORPEDO_SHARK, count);
-	Json won = Json::Array();
-	won.Append({{"name", Account::TORPEDO_SHARK}, {"count", count}});
-	Reply({{"rewards", won}});
+	Reply({{"rewards", Account::Rewards({{Account::TORPEDO_SHARK, count}})}});
 }
 }

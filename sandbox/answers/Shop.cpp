@@ -2,12 +2,10 @@
 #include "Answer.h"
 #include "Cashier.h"
 #include "ConfigTables.h"
-#include "GameRules.h"
 #include "Items.h"
 #include "Numbers.h"
 #include "Offers.h"
 #include "Products.h"
-#include "ReadNote.h"
 #include "RedDots.h"
 #include "Relics.h"
 #include "ServerDay.h"
@@ -22,10 +20,21 @@ using namespace std;
 namespace Rivu {
 namespace {
 	using enum Config::ConfigShop::Shelf;
-	constexpr int WELCOME = 12101, DAILY_GIFT = 12201, CRYSTALS = 12205;
+	constexpr int COUPONS_PER_DOLLAR = Cashier::COUPONS_PER_DOLLAR;
+	constexpr int WELCOME_PACK = 12101, DAILY_GIFT = 12201, CRYSTAL_PACK = 12205;
 	constexpr int64_t WELCOME_SECONDS = 2 * 3600;
-	constexpr const char *WELCOME_ENDS = "welcomePackEnds";
-	constexpr int COUPONS_PER_DOLLAR = 10;
+	const Note<int64_t> WELCOME_ENDS{"welcomePackEnds"};
+	// The coins of sold packs, by their marks. Accounts of older versions have a 1 there.
+	const Note<Json> SOLD_PACKS{"packs", Json::Object()};
+	// 1 on a day whose free coins were taken.
+	const Note<int> FREE_COINS_TAKEN{"free_chip"};
+
+	const char *NameOfShelf(int shelf)
+	{
+		if(shelf == COINS)
+			return "string_jinbi";
+		return shelf == DIAMONDS ? "string_zuanshi" : "string_dianquan";
+	}
 
 	// The tables of products and of shop goods have each shelf in the same order.
 	Text IdOf(const Config::ConfigShop &row)
@@ -38,15 +47,14 @@ namespace {
 				break;
 			before += Config::GetStoreConfig(id)->shop_type == row.shop_type;
 		}
-		const char *name = row.shop_type == COINS ? "string_jinbi" : row.shop_type == DIAMONDS ? "string_zuanshi" : "string_dianquan";
 		for(const Text &id : Config::products.rows.Keys())
-			if(Config::GetProduct(id)->displayName == name && !before--)
+			if(Config::GetProduct(id)->displayName == NameOfShelf(row.shop_type) && !before--)
 				return id;
 		return "";
 	}
 
 	// Cheapest first.
-	vector<Obj<Config::ConfigShop>> Rows(int shelf)
+	vector<Obj<Config::ConfigShop>> RowsOf(int shelf)
 	{
 		vector<Obj<Config::ConfigShop>> rows;
 		for(int32_t id : Config::storeConfigs.rows.Keys())
@@ -56,20 +64,20 @@ namespace {
 		return rows;
 	}
 
-	int64_t Final(const Config::ConfigShop &row) { return int64_t(llround(double(row.number) * (1 + row.percent))); }
-	int64_t Coins(const Account &account, const Config::ConfigShop &row) { return Worth::PurchaseCoins(account, Final(row)); }
+	int64_t CountWithBonus(const Config::ConfigShop &row) { return int64_t(llround(double(row.number) * (1 + row.percent))); }
+	int64_t CoinsOf(const Account &account, const Config::ConfigShop &row) { return Worth::PurchaseCoins(account, CountWithBonus(row)); }
 
 	// The percentage of a pack is that of the coins on the shelf for the same price.
 	int64_t CoinsOfPack(const Account &account, const Config::ConfigShop &pack)
 	{
 		if(pack.goods_id == DAILY_GIFT)
 			return Relics::WithRewardBonus(account, Worth::ScaledGift(account, int64_t(pack.number)));
-		return llround(double(Worth::PurchaseCoins(account, llround(Worth::AmountForCoupons(COINS, pack.price * COUPONS_PER_DOLLAR)))) *
-			pack.percent);
+		const int64_t onShelf = llround(Worth::AmountForCoupons(COINS, pack.price * COUPONS_PER_DOLLAR));
+		return llround(double(Worth::PurchaseCoins(account, onShelf)) * pack.percent);
 	}
 
 	// During the feast purchases of coins bring cookies.
-	int Cookies(const Sandbox &server, const Config::ConfigShop &row)
+	int CookiesOf(const Sandbox &server, const Config::ConfigShop &row)
 	{
 		return Timetable::IsOpen(server.account, server.Now(), "theme_exchange") ? 1 + int(row.price) / 100 : 0;
 	}
@@ -77,28 +85,30 @@ namespace {
 	// The content of a pack without its coins.
 	Json PackItems(const Account &account, const Config::ConfigShop &row)
 	{
-		if(row.goods_id == CRYSTALS)
+		if(row.goods_id == CRYSTAL_PACK)
 			return {{Account::CRYSTAL_PURPLE, 50}, {Account::CRYSTAL_BLUE, 50}, {Account::CRYSTAL_YELLOW, 50}, {Account::CRYSTAL_RED, 50}};
-		constexpr int VIOLET = 12102, BLUE = 12103;
-		int few = max(1, int(row.price) / 6);
+		constexpr int VIOLET_PACK = 12102, BLUE_PACK = 12103, DOLLARS_PER_LASER = 6;
 		// Packs have half of the shelf's diamonds for their price, beside coins and lasers.
 		constexpr double SHELF_SHARE = 0.5;
-		Json things{{Account::DIAMONDS, llround(Worth::AmountForCoupons(DIAMONDS, row.price * COUPONS_PER_DOLLAR) * SHELF_SHARE)},
-			{Account::Item(Worth::BoughtLaserCard(account)), few}};
+		const int64_t diamonds = llround(Worth::AmountForCoupons(DIAMONDS, row.price * COUPONS_PER_DOLLAR) * SHELF_SHARE);
+		Json things{
+			{Account::DIAMONDS, diamonds}, {Account::Item(Worth::BoughtLaserCard(account)), max(1, int(row.price) / DOLLARS_PER_LASER)}};
 		// The larger packs have a cannon.
-		if(row.goods_id == VIOLET || row.goods_id == BLUE)
-			things.Set(row.goods_id == VIOLET ? Account::VIOLET_WAVE : Account::BLUE_TIDE, 1);
+		if(row.goods_id == VIOLET_PACK)
+			things.Set(Account::VIOLET_WAVE, 1);
+		if(row.goods_id == BLUE_PACK)
+			things.Set(Account::BLUE_TIDE, 1);
 		return things;
 	}
 
 	// The welcome pack is sold for a while from the first look on. Packs with a cannon stay, for it is sold nowhere else.
-	int SecondsLeft(const Account &account, double now)
+	int WelcomeSecondsLeft(const Account &account, double now)
 	{
 		return int(max<int64_t>(ServerDay::OfferEnd(account, now, WELCOME_ENDS, WELCOME_SECONDS) - int64_t(now), 0));
 	}
 
 	// The mark of a sold pack: once in a life, or once a day.
-	Text Mark(const Config::ConfigShop &row, double now)
+	Text MarkOf(const Config::ConfigShop &row, double now)
 	{
 		return to_string(row.goods_id) + (row.purchaseLimite == "perDay" ? "." + to_string(ServerDay::DayNumber(now)) : "");
 	}
@@ -107,59 +117,59 @@ namespace {
 	// as newcomers get both each day.
 	constexpr int CYCLE_DAYS = 4, FREE_COINS_DAY = 1, FREE_PACK_DAY = 3;
 
-	bool IsTurnOf(const Account &account, double now, int come)
+	bool IsTurnOf(const Account &account, double now, int dayOfCycle)
 	{
 		int day = Timetable::PlayerDay(account, now);
-		return !day || (day > 1 && day % CYCLE_DAYS == come);
+		return !day || (day > 1 && day % CYCLE_DAYS == dayOfCycle);
 	}
 
 	bool IsSoldOut(const Account &account, const Config::ConfigShop &row, double now)
 	{
-		return (row.goods_id == DAILY_GIFT && !IsTurnOf(account, now, FREE_PACK_DAY)) ||
-			(account.notes.Has("packs") && account.notes.At("packs").Has(Mark(row, now)));
+		return (row.goods_id == DAILY_GIFT && !IsTurnOf(account, now, FREE_PACK_DAY)) || account.Read(SOLD_PACKS).Has(MarkOf(row, now));
 	}
 
 	// Notes the paid coins, so that a sold pack goes on showing them.
 	void MarkSold(Account &account, const Config::ConfigShop &row, double now)
 	{
-		Json packs = ReadNote(account, "packs", Json::Object());
-		packs.Set(Mark(row, now), CoinsOfPack(account, row));
-		account.notes.Set("packs", packs);
+		Json packs = account.Read(SOLD_PACKS);
+		packs.Set(MarkOf(row, now), CoinsOfPack(account, row));
+		account.Write(SOLD_PACKS, packs);
 	}
 
+	// 0 for a pack that was not sold, or by an older version.
 	int64_t CoinsPaidForPack(const Account &account, const Config::ConfigShop &row, double now)
 	{
-		// Older accounts only mark the purchase.
-		constexpr int64_t BOUGHT = 1;
 		int64_t coins = 0;
-		if(Json packs = account.notes.At("packs"))
-			ReadMember(packs, Mark(row, now), coins);
-		return coins > BOUGHT ? coins : 0;
+		ReadMember(account.Read(SOLD_PACKS), MarkOf(row, now), coins);
+		return coins > 1 ? coins : 0;
 	}
 
 	Goods CoinGoods(const Sandbox &server, const Config::ConfigShop &row)
 	{
-		Json content{{"chip", Coins(server.account, row)}};
-		if(int count = Cookies(server, row))
+		Json content{{"chip", CoinsOf(server.account, row)}};
+		if(int count = CookiesOf(server, row))
 			content.Set(Account::COOKIE, count);
 		return {.price = int64_t(row.price), .content = content};
 	}
 
-	Goods DiamondGoods(const Config::ConfigShop &row) { return {.price = int64_t(row.price), .content = {{"diamond", Final(row)}}}; }
+	Goods DiamondGoods(const Config::ConfigShop &row)
+	{
+		return {.price = int64_t(row.price), .content = {{"diamond", CountWithBonus(row)}}};
+	}
 
 	Goods CouponGoods(Sandbox &server, const Config::ConfigShop &row)
 	{
 		const int64_t dollars = int64_t(row.price);
-		return {.price = dollars, .isForMoney = true, .content = {{"conch", Final(row)}}, .onDelivery = [&server, dollars] {
-					Vip::AddPurchase(server, dollars);
-				}};
+		auto countForVip = [&server, dollars] { Vip::AddPurchase(server, dollars); };
+		return {.price = dollars, .isForMoney = true, .content = {{"conch", CountWithBonus(row)}}, .onDelivery = countForVip};
 	}
 
 	// None when the pack is sold out, or its time is over.
 	optional<Goods> PackGoods(Sandbox &server, const Obj<Config::ConfigShop> &row)
 	{
 		Account &account = server.account;
-		if(IsSoldOut(account, *row, server.Now()) || (row->goods_id == WELCOME && !SecondsLeft(account, server.Now())))
+		const bool isExpired = row->goods_id == WELCOME_PACK && !WelcomeSecondsLeft(account, server.Now());
+		if(isExpired || IsSoldOut(account, *row, server.Now()))
 			return {};
 		Json content{{"chip", CoinsOfPack(account, *row)}};
 		content.Merge(PackItems(account, *row));
@@ -174,7 +184,7 @@ namespace {
 	{
 		if(!prodId.empty())
 			for(int shelf : {COINS, DIAMONDS, COUPONS, PACKS})
-				for(Obj<Config::ConfigShop> row : Rows(shelf))
+				for(Obj<Config::ConfigShop> row : RowsOf(shelf))
 					if(IdOf(*row) == prodId)
 						return row;
 		return nullptr;
@@ -196,7 +206,7 @@ namespace {
 	SELLER(Sell);
 
 	// The client reads the price out of the middle of the id.
-	struct ForMedals {
+	struct MedalGoods {
 		const char *id;
 		int item, price, count;
 		// The box with these wings, which are sold once.
@@ -205,42 +215,42 @@ namespace {
 		int Item(const Account &account) const { return item == ItemId::LASER1 ? Worth::LaserCardFor(account) : item; }
 		int64_t Count(const Account &account) const { return item == Money::COINS ? Worth::ScaledGift(account, count) : count; }
 	};
-	constexpr ForMedals MEDAL_SHELF[] = {{"MEDALX10X01", Money::COINS, 10, 20'000}, {"MEDALX20X02", ItemId::LOCK, 20, 5},
+	constexpr MedalGoods MEDAL_SHELF[] = {{"MEDALX10X01", Money::COINS, 10, 20'000}, {"MEDALX20X02", ItemId::LOCK, 20, 5},
 		{"MEDALX30X03", ItemId::FURY, 30, 3}, {"MEDALX50X04", Money::DIAMONDS, 50, 100}, {"MEDALX80X05", ItemId::FREEZE, 80, 20},
 		{"MEDALX200X06", ItemId::LASER1, 200, 5}, {"MEDALX300X07", ItemId::WING_LIGHT, 300, Wings::PERMANENT_HOURS, ItemId::WINGBOX_LIGHT},
 		{"MEDALX400X08", ItemId::WINGBOX_BUTTERFLY, 400, 1, ItemId::WINGBOX_BUTTERFLY}};
 
-	Json Medals(const Account &account)
+	Json MedalShelfToJson(const Account &account)
 	{
 		Json items = Json::Array();
-		for(const ForMedals &good : MEDAL_SHELF)
-			if(!good.IsSold(account))
+		for(const MedalGoods &goods : MEDAL_SHELF)
+			if(!goods.IsSold(account))
 				items.Append({
-					{"id", good.id},
+					{"id", goods.id},
 					{"innerId", 0},
-					{"displayName", Config::items.Get(good.Item(account), &Config::Item::itemName)},
+					{"displayName", Config::items.Get(goods.Item(account), &Config::Item::itemName)},
 					{"pic", ""},
-					{"items", Json::Array({{{"itemId", ConfigTables::RewardName(good.Item(account))}, {"count", good.Count(account)}}})},
+					{"items", Json::Array({{{"itemId", ConfigTables::RewardName(goods.Item(account))}, {"count", goods.Count(account)}}})},
 				});
 		return items;
 	}
 
 	optional<Goods> SellForMedals(Sandbox &server, const Text &prodId)
 	{
-		for(const ForMedals &good : MEDAL_SHELF)
-			if(prodId == good.id && !good.IsSold(server.account))
-				return Goods{.price = good.price,
-					.content = {{ConfigTables::RewardName(good.Item(server.account)), good.Count(server.account)}},
+		for(const MedalGoods &goods : MEDAL_SHELF)
+			if(prodId == goods.id && !goods.IsSold(server.account))
+				return Goods{.price = goods.price,
+					.content = {{ConfigTables::RewardName(goods.Item(server.account)), goods.Count(server.account)}},
 					.currency = Account::MEDALS};
 		return {};
 	}
 
 	SELLER(SellForMedals);
 
-	Json Items(const Account &account, int shelf)
+	Json ShelfToJson(const Account &account, int shelf)
 	{
 		Json items = Json::Array();
-		vector<Obj<Config::ConfigShop>> rows = Rows(shelf);
+		vector<Obj<Config::ConfigShop>> rows = RowsOf(shelf);
 		// The client shows these shelves from the last row on.
 		if(shelf != COUPONS)
 			ranges::reverse(rows);
@@ -249,7 +259,7 @@ namespace {
 				items.Append({
 					{"id", IdOf(*row)},
 					{"innerId", row->goods_id},
-					{"final_num", shelf == COINS ? Coins(account, *row) : Final(*row)},
+					{"final_num", shelf == COINS ? CoinsOf(account, *row) : CountWithBonus(*row)},
 					{"vip_point", int(row->price)},
 					{"buyTimes", 0},
 					{"prstTimes", 0},
@@ -258,19 +268,21 @@ namespace {
 	}
 
 	// Products with a window of their own.
-	Json Offers(Sandbox &server)
+	Json OffersToJson(Sandbox &server)
 	{
 		Json offers = Json::Array();
 		for(const char *delivery : {"first_purchase", "slots_gift", "month_card", "growth_fund"})
-			for(const Text &id : Config::products.rows.Keys())
-				if(optional<Goods> goods = Config::DeliveryOf(id) == delivery ? server.Feature<Cashier>().FindGoods(id) : nullopt) {
-					Json items = Json::Array();
-					for(const auto &[thing, count] : goods->content.Members())
-						items.Append({{"itemId", Cashier::RewardName(thing)}, {"count", count}});
-					for(const Json &one : goods->laterRewards.Items())
-						items.Append({{"itemId", one.At("name")}, {"count", one.At("count")}});
-					offers.Append({{"id", id}, {"items", items}});
-				}
+			for(const Text &id : Config::products.rows.Keys()) {
+				const optional<Goods> goods = Config::DeliveryOf(id) == delivery ? server.Feature<Cashier>().FindGoods(id) : nullopt;
+				if(!goods)
+					continue;
+				Json items = Json::Array();
+				for(const auto &[thing, count] : goods->content.Members())
+					items.Append({{"itemId", Cashier::RewardName(thing)}, {"count", count}});
+				for(const Json &reward : goods->laterRewards.Items())
+					items.Append({{"itemId", reward.At("name")}, {"count", reward.At("count")}});
+				offers.Append({{"id", id}, {"items", items}});
+			}
 		return offers;
 	}
 
@@ -278,7 +290,7 @@ namespace {
 
 	bool HasFreeCoins(const Account &account, double now)
 	{
-		return IsTurnOf(account, now, FREE_COINS_DAY) && !ServerDay::NotesOfToday(account, now).Has("free_chip");
+		return IsTurnOf(account, now, FREE_COINS_DAY) && !ServerDay::Read(account, now, FREE_COINS_TAKEN);
 	}
 
 	int64_t SecondsToFreeCoins(const Account &account, double now)
@@ -289,23 +301,29 @@ namespace {
 		return ServerDay::SecondsLeft(now) + (days - 1) * ServerDay::DAY;
 	}
 
-	Json Pack(const Account &account, const Config::ConfigShop &row, double now)
+	// Laser cards tell their worth.
+	Json ContentToJson(const Account &account, const Config::ConfigShop &row, int64_t coins)
 	{
-		int64_t paid = CoinsPaidForPack(account, row, now), coins = paid ? paid : CoinsOfPack(account, row);
 		Json items = Json::Array({{{"itemId", Account::COINS}, {"count", coins}, {"special", 0}}});
-		Text laser = Account::Item(Worth::BoughtLaserCard(account));
-		if(row.goods_id != DAILY_GIFT)
-			for(const auto &[thing, count] : PackItems(account, row).Members())
-				items.Append({{"itemId", thing}, {"count", count}, {"special", 0},
-					{"worth", thing == laser ? Numbers::Round(Worth::ValueOfBoughtCard(account, Worth::BoughtLaserCard(account)), 2) : 0}});
-		int countdown = row.goods_id == WELCOME ? SecondsLeft(account, now) : 0;
-		bool isSold = IsSoldOut(account, row, now);
+		if(row.goods_id == DAILY_GIFT)
+			return items;
+		const int laser = Worth::BoughtLaserCard(account);
+		const int64_t laserWorth = Numbers::Round(Worth::ValueOfBoughtCard(account, laser), 2);
+		for(const auto &[thing, count] : PackItems(account, row).Members())
+			items.Append({{"itemId", thing}, {"count", count}, {"special", 0}, {"worth", thing == Account::Item(laser) ? laserWorth : 0}});
+		return items;
+	}
+
+	Json PackToJson(const Account &account, const Config::ConfigShop &row, double now)
+	{
+		const int64_t paid = CoinsPaidForPack(account, row, now), coins = paid ? paid : CoinsOfPack(account, row);
+		const bool isSold = IsSoldOut(account, row, now);
 		return {
 			{"productId", IdOf(row)},
 			{"pic", row.goods_icon},
 			{"desc", row.goods_pizhu},
 			{"limit_type", row.purchaseLimite},
-			{"tips", {{"key", row.goods_id == CRYSTALS ? "string_yijilibao_siseshuijing" : ""}, {"type", 0}}},
+			{"tips", {{"key", row.goods_id == CRYSTAL_PACK ? "string_yijilibao_siseshuijing" : ""}, {"type", 0}}},
 			{"price", row.goods_id == DAILY_GIFT ? 0 : row.price},
 			{"chip_count", coins},
 			{"addition_chip", row.goods_id == DAILY_GIFT ? 0 : Relics::WithPurchaseBonus(account, coins) - coins},
@@ -313,9 +331,20 @@ namespace {
 			{"bought_count", int(isSold)},
 			{"soldOut", int(isSold)},
 			{"buy_type", "conch"},
-			{"countdown", countdown},
-			{"items", items},
+			{"countdown", row.goods_id == WELCOME_PACK ? WelcomeSecondsLeft(account, now) : 0},
+			{"items", ContentToJson(account, row, coins)},
 		};
+	}
+
+	bool IsOnShelf(const Account &account, const Config::ConfigShop &row, double now)
+	{
+		switch(row.goods_id) {
+			// Crystals are sold to owners of a cannon for the forge.
+			case CRYSTAL_PACK: return account.Read(Notes::BEST_CANNON) >= GameRules::FIRST_FORGED_CANNON;
+			case WELCOME_PACK: return WelcomeSecondsLeft(account, now) > 0;
+			case DAILY_GIFT: return IsTurnOf(account, now, FREE_PACK_DAY);
+			default: return true;
+		}
 	}
 }
 
@@ -323,14 +352,12 @@ ANSWER("game_prod_list")
 {
 	Json tabs = Json::Array();
 	for(auto [name, shelf] : {pair("conch_chip", COINS), pair("conch_diamond", DIAMONDS), pair("conch", COUPONS)})
-		tabs.Append({{"subStore", name}, {"items", Items(account, shelf)}});
-	tabs.Append({{"subStore", "gift_store"}, {"items", Offers(server)}});
-	tabs.Append({{"subStore", "is_new_medal"}, {"items", Medals(account)}});
-	bool isFree = HasFreeCoins(account, Now());
-	Reply({{"tabs", tabs},
-		{"free_chip",
-			{{"chip_nums", FreeCoins(account)}, {"has_got", int(!isFree)},
-				{"ttl", isFree ? 0 : int(SecondsToFreeCoins(account, Now()))}}}});
+		tabs.Append({{"subStore", name}, {"items", ShelfToJson(account, shelf)}});
+	tabs.Append({{"subStore", "gift_store"}, {"items", OffersToJson(server)}});
+	tabs.Append({{"subStore", "is_new_medal"}, {"items", MedalShelfToJson(account)}});
+	const bool isFree = HasFreeCoins(account, Now());
+	const int64_t wait = isFree ? 0 : SecondsToFreeCoins(account, Now());
+	Reply({{"tabs", tabs}, {"free_chip", {{"chip_nums", FreeCoins(account)}, {"has_got", int(!isFree)}, {"ttl", wait}}}});
 	Feature<Cashier>().ListenToDeliveries();
 }
 
@@ -338,8 +365,8 @@ ANSWER("game_prod_list")
 ANSWER("game_get_privilege_add_ratio_info")
 {
 	Json cookies = Json::Object();
-	for(Obj<Config::ConfigShop> row : Rows(COINS))
-		if(int count = Cookies(server, *row))
+	for(Obj<Config::ConfigShop> row : RowsOf(COINS))
+		if(int count = CookiesOf(server, *row))
 			cookies.Set(IdOf(*row), {{"itemId", ItemId::SERVER + ItemId::COOKIE}, {"itemCount", count}});
 	Reply({{"privilege_add_ratio", Relics::BonusPercent(account, ItemId::RELIC_WING)}, {"theme_addition", cookies}});
 }
@@ -348,9 +375,7 @@ ANSWER("game_get_rewards_by_store_free_chip")
 {
 	if(!HasFreeCoins(account, Now()))
 		return Reply({{"code", 1}});
-	Json today = ServerDay::NotesOfToday(account, Now());
-	today.Set("free_chip", 1);
-	ServerDay::SaveNotes(account, today);
+	ServerDay::Write(account, Now(), FREE_COINS_TAKEN, 1);
 	account.Add(Account::COINS, FreeCoins(account));
 	Reply(Json::Object());
 }
@@ -359,11 +384,12 @@ ANSWER("store_fish_order_transaction")
 {
 	Text prodId;
 	READ_REQUIRED(params, prodId);
+	enum { NOT_FOR_SALE = 2, REFUSED = 4 };
 	optional<Goods> goods = Feature<Cashier>().FindGoods(prodId);
 	if(!goods)
-		return Reply({{"code", 2}, {"prodId", prodId}});
+		return Reply({{"code", NOT_FOR_SALE}, {"prodId", prodId}});
 	if(Staging::RefusedPack(account) == prodId)
-		return Reply({{"code", 4}, {"prodId", prodId}});
+		return Reply({{"code", REFUSED}, {"prodId", prodId}});
 	Json order{{"orderId", Feature<Cashier>().PlaceOrder(prodId)}, {"prodId", prodId}};
 	// The player may have read another price, in content that is older than this server.
 	if(!goods->isForMoney && goods->currency == Text(Account::COUPONS))
@@ -375,11 +401,12 @@ ANSWER("store_fish_buy")
 {
 	Text prodId;
 	READ_REQUIRED(params, prodId);
+	enum { NOT_FOR_SALE = 1, TOO_FEW_COUPONS = 3 };
 	optional<Goods> goods = Feature<Cashier>().FindGoods(prodId);
 	if(!goods || goods->isForMoney)
-		return Reply({{"code", 1}, {"prodId", prodId}});
+		return Reply({{"code", NOT_FOR_SALE}, {"prodId", prodId}});
 	if(!Feature<Cashier>().Buy(*goods))
-		return Reply({{"code", 3}, {"prodId", prodId}});
+		return Reply({{"code", TOO_FEW_COUPONS}, {"prodId", prodId}});
 	Reply(Feature<Cashier>().Receipt(prodId, *goods));
 }
 
@@ -394,17 +421,10 @@ ANSWER("game_get_gift_store_shelves")
 {
 	ServerDay::StartOffer(account, Now(), WELCOME_ENDS, WELCOME_SECONDS);
 	// The first-purchase pack has a window of its own; the client leaves it out here.
-	Json packs = Json::Array({FirstPurchase(account)});
-	auto isThere = [&](const Config::ConfigShop &row) {
-		// Crystals are sold to owners of a cannon for the forge.
-		if(row.goods_id == CRYSTALS)
-			return ReadNote<int>(account, "gunLevel") >= GameRules::FIRST_FORGED_CANNON;
-		return row.goods_id == WELCOME ? SecondsLeft(account, Now()) > 0
-									   : row.goods_id != DAILY_GIFT || IsTurnOf(account, Now(), FREE_PACK_DAY);
-	};
-	for(Obj<Config::ConfigShop> row : Rows(PACKS))
-		if(isThere(*row))
-			packs.Append(Pack(account, *row, Now()));
+	Json packs = Json::Array({Offers::FirstPurchase(account)});
+	for(Obj<Config::ConfigShop> row : RowsOf(PACKS))
+		if(IsOnShelf(account, *row, Now()))
+			packs.Append(PackToJson(account, *row, Now()));
 	Send("game", {{"action", "get_gift_store"}, {"gift_list", packs}});
 }
 

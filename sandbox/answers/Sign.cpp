@@ -2,8 +2,6 @@
 
 #include "ConfigTables.h"
 #include "DateTime.h"
-#include "GameRules.h"
-#include "ReadNote.h"
 #include "RedDots.h"
 #include "Relics.h"
 #include "ServerDay.h"
@@ -15,66 +13,69 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr int A_WEEK = 7;
+	constexpr int WEEK_DAYS = 7;
 
 	// The number of days that can be signed in this month.
-	int Days(double now)
+	int DaysOfMonth(double now)
 	{
 		using namespace std::chrono;
-		constexpr int MOST = 30;
+		constexpr int MAX_DAYS = 30;
 		DateTime today = DateTime::Utc(now);
-		return min(int(unsigned((year(today.year) / today.month / last).day())), MOST);
+		return min(int(unsigned((year(today.year) / today.month / last).day())), MAX_DAYS);
 	}
 
 	// Days that pay twice, with the VIP level from which on they do.
-	const map<int, int> TWICE{{3, 1}, {14, 2}, {21, 3}, {28, 4}};
+	const map<int, int> VIP_OF_DOUBLE_DAY{{3, 1}, {14, 2}, {21, 3}, {28, 4}};
 	// The wings of some days: for a number of hours, in a box, or for good.
-	const map<int, pair<int, int>> WINGS{{4, {ItemId::WING_WIND, 72}}, {11, {ItemId::WING_TIME, 72}}, {18, {ItemId::WING_FIRE, 168}},
+	struct WingReward {
+		int item, count;
+	};
+	const map<int, WingReward> WINGS_OF_DAY{{4, {ItemId::WING_WIND, 72}}, {11, {ItemId::WING_TIME, 72}}, {18, {ItemId::WING_FIRE, 168}},
 		{22, {ItemId::WINGBOX_ICE, 1}}, {25, {ItemId::WING_ROYAL, Wings::PERMANENT_HOURS}}};
 
-	bool IsSpecial(int day, double now) { return day % A_WEEK == A_WEEK - 1 || day == Days(now) - 1; }
+	bool IsSpecial(int day, double now) { return day % WEEK_DAYS == WEEK_DAYS - 1 || day == DaysOfMonth(now) - 1; }
 
 	struct Reward {
 		Text thing;
 		int64_t count = 0;
-		void Read(const Json &in) { READ(in, thing, count); }
-		operator Json() const { return {{"thing", thing}, {"count", count}}; }
+		NOTED(thing, count);
 	};
 
 	// The first week of a newcomer has coins for some shots, and wings at its end.
-	Reward OfFirstWeek(const Account &account, int day)
+	Reward RewardOfFirstWeek(const Account &account, int day)
 	{
-		constexpr int FEW = 30, MANY = 100;
-		auto shots = [&](int count, int least) {
-			return Reward{Account::COINS, max(ConfigTables::WeaponCost(ReadNote<int>(account, "gunLevel")) * count, least)};
-		};
+		constexpr int FEW_SHOTS = 30, MANY_SHOTS = 100;
+		auto coins = [&](int shots, int64_t minCoins) { return Reward{Account::COINS, max(Worth::ShotCost(account) * shots, minCoins)}; };
 		switch(day) {
 			case 2: return {Account::LOCK, 2};
-			case 3: return shots(MANY, 30'000);
+			case 3: return coins(MANY_SHOTS, 30'000);
 			case 5: return {Account::MEDALS, 30};
 			case 6: return {Account::Item(ItemId::WING_WIND), 72};
-			default: return shots(FEW, 10'000);
+			default: return coins(FEW_SHOTS, 10'000);
 		}
 	}
 
 	// The reward of a day: things for the cannon, skills, medals, wings, and coins at the end of each week or for wings that are owned.
-	// `later` days have to be signed before it, the first of them `inDays` from now.
-	Reward RewardOf(const Account &account, int day, int later, int inDays, double now)
+	// `daysBefore` days have to be signed before it, the first of them `inDays` from now.
+	Reward RewardOf(const Account &account, int day, int daysBefore, int inDays, double now)
 	{
-		if(int his = Timetable::PlayerDay(account, now); day < A_WEEK && his && his + later + inDays <= A_WEEK)
-			return OfFirstWeek(account, day);
-		int week = day / A_WEEK + 1;
+		const int playerDay = Timetable::PlayerDay(account, now);
+		if(day < WEEK_DAYS && playerDay && playerDay + daysBefore + inDays <= WEEK_DAYS)
+			return RewardOfFirstWeek(account, day);
+		const int week = day / WEEK_DAYS + 1;
 		const Reward coins{Account::COINS, Worth::ScaledGift(account, 50'000 * week)};
-		if(auto wing = WINGS.find(day + 1); wing != WINGS.end())
-			return Wings::OwnsForever(account, wing->second.first) ? coins : Reward{Account::Item(wing->second.first), wing->second.second};
+		if(auto wings = WINGS_OF_DAY.find(day + 1); wings != WINGS_OF_DAY.end()) {
+			const auto [item, count] = wings->second;
+			return Wings::OwnsForever(account, item) ? coins : Reward{Account::Item(item), count};
+		}
 		if(IsSpecial(day, now))
 			return coins;
-		if(day % A_WEEK == 2)
+		if(day % WEEK_DAYS == 2)
 			return {Account::LOCK, 2 * week};
-		if(day % A_WEEK == 5)
+		if(day % WEEK_DAYS == 5)
 			return {Account::MEDALS, 30 * week};
-		if(ReadNote<int>(account, "gunLevel") >= GameRules::FIRST_FORGED_CANNON)
-			return {Account::Item(Worth::ScarcestCrystal(account, later)), 10 * week};
+		if(account.Read(Notes::BEST_CANNON) >= GameRules::FIRST_FORGED_CANNON)
+			return {Account::Item(Worth::ScarcestCrystal(account, daysBefore)), 10 * week};
 		return {Account::DIAMONDS, 20 * week};
 	}
 
@@ -85,64 +86,71 @@ namespace {
 		NOTED(days, last, given);
 	};
 	// The last month's calendar is kept, for a clock that stood ahead.
-	constexpr const char *CALENDAR = "calendar", *BEFORE = "calendarBefore";
+	const Note<Calendar> CALENDAR{"calendar"}, LAST_CALENDAR{"calendarBefore"};
 
-	bool IsOf(const Calendar &calendar, double now)
+	bool IsOfMonth(const Calendar &calendar, double now)
 	{
 		DateTime last = DateTime::Utc(double(calendar.last * ServerDay::DAY)), today = DateTime::Utc(now);
 		return last.year == today.year && last.month == today.month;
 	}
 
-	Calendar ThisMonth(const Account &account, double now)
+	Calendar CalendarOfMonth(const Account &account, double now)
 	{
-		for(const char *kept : {CALENDAR, BEFORE})
-			if(auto calendar = ReadNote<Calendar>(account, kept); IsOf(calendar, now))
+		for(const Note<Calendar> *note : {&CALENDAR, &LAST_CALENDAR})
+			if(Calendar calendar = account.Read(*note); IsOfMonth(calendar, now))
 				return calendar;
 		return {};
 	}
 
 	void Save(Account &account, double now, const Calendar &calendar)
 	{
-		if(Json before = account.notes.At(CALENDAR); before && !IsOf(ReadNote<Calendar>(account, CALENDAR), now))
-			account.notes.Set(BEFORE, before);
-		account.notes.Set(CALENDAR, calendar.Write());
+		if(Calendar before = account.Read(CALENDAR); account.Has(CALENDAR) && !IsOfMonth(before, now))
+			account.Write(LAST_CALENDAR, before);
+		account.Write(CALENDAR, calendar);
 	}
 
 	bool IsSigned(const Calendar &calendar, double now)
 	{
-		return calendar.last == int(ServerDay::DayNumber(now)) || calendar.days >= Days(now);
+		return calendar.last == int(ServerDay::DayNumber(now)) || calendar.days >= DaysOfMonth(now);
 	}
 }
 
-bool MonthlySignIn::IsDue(const Account &account, double now) { return !IsSigned(ThisMonth(account, now), now); }
+bool MonthlySignIn::IsDue(const Account &account, double now) { return !IsSigned(CalendarOfMonth(account, now), now); }
 RED_DOT("checkin") { return MonthlySignIn::IsDue(account, now); }
 
 ANSWER("month_checkin_fish_update_new")
 {
-	Calendar calendar = ThisMonth(account, Now());
-	Json especial = Json::Array(), count = Json::Array(), items = Json::Array(), doubles = Json::Object();
-	for(auto [day, vip] : TWICE)
+	const Calendar calendar = CalendarOfMonth(account, Now());
+	const bool isSigned = IsSigned(calendar, Now());
+	Json especial = Json::Array(), counts = Json::Array(), items = Json::Array(), doubles = Json::Object();
+	for(auto [day, vip] : VIP_OF_DOUBLE_DAY)
 		doubles.Set(to_string(day), vip);
-	for(int day = 0; day < Days(Now()); ++day) {
+	for(int day = 0; day < DaysOfMonth(Now()); ++day) {
+		Reward reward = size_t(day) < calendar.given.size() ? calendar.given[size_t(day)] : Reward();
+		if(!reward.count)
+			reward = RewardOf(account, day, max(day - calendar.days, 0), isSigned, Now());
 		especial.Append(int(IsSpecial(day, Now())));
-		Reward reward = size_t(day) < calendar.given.size() && calendar.given[size_t(day)].count
-			? calendar.given[size_t(day)]
-			: RewardOf(account, day, max(day - calendar.days, 0), IsSigned(calendar, Now()), Now());
-		count.Append(reward.count);
+		counts.Append(reward.count);
 		items.Append({{"kindId", reward.thing}});
 	}
-	Reply({{"isCheckined", int(IsSigned(calendar, Now()))}, {"days", calendar.days}, {"especial", especial}, {"count", count},
-		{"items", items}, {"doubles", doubles}});
+	Reply({
+		{"isCheckined", int(isSigned)},
+		{"days", calendar.days},
+		{"especial", especial},
+		{"count", counts},
+		{"items", items},
+		{"doubles", doubles},
+	});
 }
 
 ANSWER("month_checkin_fish_checkin_new")
 {
-	Calendar calendar = ThisMonth(account, Now());
+	Calendar calendar = CalendarOfMonth(account, Now());
 	if(IsSigned(calendar, Now()))
 		return Reply({{"code", 1}});
-	Reward reward = RewardOf(account, calendar.days, 0, 0, Now());
-	auto twice = TWICE.find(calendar.days + 1);
-	bool isTwice = twice != TWICE.end() && ReadNote<int>(account, "vipLevel") >= twice->second;
+	const Reward reward = RewardOf(account, calendar.days, 0, 0, Now());
+	auto vip = VIP_OF_DOUBLE_DAY.find(calendar.days + 1);
+	const bool isTwice = vip != VIP_OF_DOUBLE_DAY.end() && account.Read(Notes::VIP_LEVEL) >= vip->second;
 	calendar.given.resize(size_t(calendar.days++));
 	calendar.last = int(ServerDay::DayNumber(Now()));
 	calendar.given.push_back(reward);

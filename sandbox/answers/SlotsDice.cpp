@@ -3,12 +3,10 @@
 #include "SlotsDice.h"
 #include "Answer.h"
 #include "Cashier.h"
-#include "GameRules.h"
 #include "Inbox.h"
 #include "Novice.h"
 #include "Numbers.h"
 #include "Random.h"
-#include "ReadNote.h"
 #include "Relics.h"
 #include "ServerDay.h"
 #include "Staging.h"
@@ -19,80 +17,112 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr const char *NOTE = "slotsDice", *PRODUCT = "QX28SLOT00001";
-	// Shots for each point of a free throw, and for three of a kind. The sold throw pays by the price of coins on the shelf.
-	constexpr double SHOTS = 1.5, THREE_SHOTS[] = {60, 75, 90, 120, 160, 250};
-	constexpr int64_t FREE = 1000, PAID = 10000, THREE_FREE[] = {20000, 30000, 40000, 60000, 80000, 100000},
-					  THREE_PAID[] = {250000, 300000, 400000, 500000, 750000, 1500000};
+	constexpr const char *PRODUCT = "QX28SLOT00001";
+	constexpr int PRICE = GameRules::GOLDEN_DICE_PRICE, DICE = 3;
 
-	int64_t Base(const Account &account, bool isPaid)
+	// The coins of a face for three of a kind. A free throw brings that many shots, but not less than `minCoins`; a sold one pays by the
+	// price of coins on the shelf.
+	struct TriplePrize {
+		double shots;
+		int64_t minCoins, coinsForSold;
+	};
+	constexpr TriplePrize TRIPLES[] = {{60, 20'000, 250'000}, {75, 30'000, 300'000}, {90, 40'000, 400'000}, {120, 60'000, 500'000},
+		{160, 80'000, 750'000}, {250, 100'000, 1'500'000}};
+
+	int64_t CoinsOfTriple(const Account &account, bool isPaid, int face)
 	{
-		return isPaid ? Worth::PurchaseCoins(account, PAID) : Relics::WithRewardBonus(account, Worth::GiftOfShots(account, SHOTS, FREE));
+		const TriplePrize &prize = TRIPLES[face - 1];
+		if(isPaid)
+			return Worth::PurchaseCoins(account, prize.coinsForSold);
+		return Relics::WithRewardBonus(account, Worth::GiftOfShots(account, prize.shots, prize.minCoins));
 	}
 
-	int64_t Three(const Account &account, bool isPaid, int face)
+	// For each point of any other throw.
+	int64_t CoinsPerPoint(const Account &account, bool isPaid)
 	{
-		return isPaid ? Worth::PurchaseCoins(account, THREE_PAID[face - 1])
-					  : Relics::WithRewardBonus(account, Worth::GiftOfShots(account, THREE_SHOTS[face - 1], THREE_FREE[face - 1]));
+		constexpr double SHOTS = 1.5;
+		if(isPaid)
+			return Worth::PurchaseCoins(account, 10'000);
+		return Relics::WithRewardBonus(account, Worth::GiftOfShots(account, SHOTS, 1000));
 	}
 
-	Json Threes(const Account &account, bool isPaid)
+	Json AllTriples(const Account &account, bool isPaid)
 	{
-		Json all = Json::Array();
-		for(int face = 1; face <= int(size(THREE_FREE)); ++face)
-			all.Append(Three(account, isPaid, face));
-		return all;
+		Json coins = Json::Array();
+		for(int face = 1; face <= int(size(TRIPLES)); ++face)
+			coins.Append(CoinsOfTriple(account, isPaid, face));
+		return coins;
 	}
 
-	constexpr int PRICE = GameRules::GOLDEN_DICE_PRICE, DAYS = 7, BY_DAYS[] = {0, 5, 10, 15, 20, 25, 30},
-				  BY_VIP[] = {0, 5, 10, 15, 20, 25, 30, 35, 40, 45};
+	// The bonus of a free throw in percent, by days in a row and by VIP level.
+	constexpr int BONUS_BY_DAYS[] = {0, 5, 10, 15, 20, 25, 30}, BONUS_BY_VIP[] = {0, 5, 10, 15, 20, 25, 30, 35, 40, 45};
+
+	int VipBonus(const Account &account) { return BONUS_BY_VIP[clamp(account.Read(Notes::VIP).level, 0, int(size(BONUS_BY_VIP)) - 1)]; }
 
 	// The days of the last throws, and of when the windows were last shown. `row` counts the days with a free throw, `bought` the paid
 	// throws.
-	struct Dice {
+	struct DiceDays {
 		int64_t free = 0, paid = 0, shown = 0, offered = 0;
 		int32_t row = 0, bought = 0;
 		NOTED(free, paid, shown, offered, row, bought);
-		void Save(Account &account) const { account.notes.Set(NOTE, Write()); }
-		int Place(int64_t today) const { return free >= today - 1 ? min(row - (free == today), DAYS - 1) : 0; }
-	};
-	Dice Load(const Account &account) { return ReadNote<Dice>(account, NOTE); }
-	int Vip(const Account &account) { return clamp(account.notes.At("vipInfo").At("level").As<int>(), 0, int(size(BY_VIP)) - 1); }
 
-	Json Percents(span<const int> from)
+		// Of the free throw of that day, as an index of BONUS_BY_DAYS.
+		int DaysInRow(int64_t today) const
+		{
+			const bool isInRow = free >= today - 1;
+			return isInRow ? min(row - (free == today), int(size(BONUS_BY_DAYS)) - 1) : 0;
+		}
+	};
+	const Note<DiceDays> DICE_DAYS{"slotsDice"};
+
+	// For the hall: which throws are due, and 1 when it may open with an offer.
+	struct DueThrows {
+		int32_t free_flag = 0, pay_flag = 0;
+		NOTED(free_flag, pay_flag);
+	};
+	const Note<DueThrows> DUE_THROWS{"slotsDiceDue"};
+	const Note<int> OPENS_WITH_OFFER{"hallOffers"};
+
+	Json PercentsToJson(span<const int> percents)
 	{
 		Json texts = Json::Array();
-		for(int part : from)
-			texts.Append(to_string(part) + "%");
+		for(int percent : percents)
+			texts.Append(to_string(percent) + "%");
 		return texts;
 	}
 
-	struct Result {
+	struct Throw {
 		vector<int> faces;
-		int64_t points;
-		bool isThree;
+		bool IsTriple() const { return ranges::count(faces, faces[0]) == DICE; }
+		int64_t Points() const { return accumulate(faces.begin(), faces.end(), 0); }
+
+		int64_t Coins(const Account &account, bool isPaid) const
+		{
+			return IsTriple() ? CoinsOfTriple(account, isPaid, faces[0]) : CoinsPerPoint(account, isPaid) * Points();
+		}
 	};
 
-	Result Fall(Account &account)
+	Throw ThrowDice(const Account &account)
 	{
-		Text intent = Staging::Dice(account).value_or("");
-		vector<int> faces;
-		for(size_t i = 0; i < 3; ++i)
-			faces.push_back(intent.size() == 3 ? clamp(intent[i] - '0', 1, 6) : Random::Range(1, 7));
-		return {faces, accumulate(faces.begin(), faces.end(), 0), faces[0] == faces[1] && faces[1] == faces[2]};
+		const Text staged = Staging::Dice(account).value_or("");
+		Throw thrown;
+		for(size_t i = 0; i < DICE; ++i)
+			thrown.faces.push_back(staged.size() == DICE ? clamp(staged[i] - '0', 1, 6) : Random::Range(1, 7));
+		return thrown;
 	}
 
 	optional<Goods> Sell(Sandbox &server, const Text &prodId)
 	{
 		if(prodId != PRODUCT)
 			return {};
-		return Goods{.price = PRICE, .onDelivery = [&server] {
-						 Dice dice = Load(server.account);
-						 ++dice.bought;
-						 dice.Save(server.account);
-						 server.Send("slots_login_reward",
-							 {{"action", "charge_update"}, {"gameId", HALL_GAME}, {"userId", Account::USER}, {"charge_flag", 1}});
-					 }};
+		auto deliver = [&server] {
+			DiceDays days = server.account.Read(DICE_DAYS);
+			++days.bought;
+			server.account.Write(DICE_DAYS, days);
+			server.Send("slots_login_reward",
+				{{"action", "charge_update"}, {"gameId", HALL_GAME}, {"userId", Account::USER}, {"charge_flag", 1}});
+		};
+		return Goods{.price = PRICE, .onDelivery = deliver};
 	}
 
 	SELLER(Sell);
@@ -101,23 +131,22 @@ namespace {
 // Players who did not begin here as newcomers have thrown already.
 void SlotsDice::OnLogin(Account &account, double now)
 {
-	Dice dice = Load(account);
-	int64_t today = ServerDay::DayNumber(now);
-	bool isIn = account.notes.Has("newcomer") || Staging::Dice(account),
-		 isSold = account.notes.Has("newcomer") ? Timetable::IsOpen(account, now, "golden_dice") : isIn;
-	bool isAsked = Novice::IsQuestionOpen(account), hasLetter = Inbox::IsDue(account, now);
+	const DiceDays days = account.Read(DICE_DAYS);
+	const int64_t today = ServerDay::DayNumber(now);
+	const bool isOpen = account.IsNewcomer() || Staging::Dice(account);
+	const bool isSold = account.IsNewcomer() ? Timetable::IsOpen(account, now, "golden_dice") : isOpen;
+	const bool isAsked = Novice::IsQuestionOpen(account), hasLetter = Inbox::IsDue(account, now), wasShown = days.shown == today;
 	// When the dice were shown today and not thrown, the letter comes first.
-	bool isFree = isIn && dice.free != today && !isAsked && !(hasLetter && dice.shown == today);
-	bool isPaid = (dice.bought || (isSold && max(dice.paid, dice.offered) != today)) && !isAsked;
-	account.notes.Set("slotsDiceDue", {{"free_flag", int(isFree)}, {"pay_flag", int(isPaid)}});
-	account.notes.Set("hallOffers",
-		int(!hasLetter && !ReadNote<int>(account, Inbox::GREETED) && (LeaveRoom(account) || dice.shown == today)));
+	const bool isFreeDue = isOpen && days.free != today && !isAsked && !(hasLetter && wasShown);
+	const bool isOfferDue = isSold && max(days.paid, days.offered) != today;
+	account.Write(DUE_THROWS, {isFreeDue, !isAsked && (days.bought || isOfferDue)});
+	account.Write(OPENS_WITH_OFFER, !hasLetter && !account.Read(Inbox::GREETED) && (LeaveRoom(account) || wasShown));
 }
 
 bool SlotsDice::LeaveRoom(const Account &account)
 {
-	const Json due = account.notes.At("slotsDiceDue");
-	return !Novice::IsQuestionOpen(account) && !due.At("free_flag").As<int>() && !due.At("pay_flag").As<int>();
+	const DueThrows due = account.Read(DUE_THROWS);
+	return !Novice::IsQuestionOpen(account) && !due.free_flag && !due.pay_flag;
 }
 
 ANSWER("game_data")
@@ -129,62 +158,79 @@ ANSWER("game_data")
 
 ANSWER("slots_login_reward_get_info_by_free")
 {
-	Dice dice = Load(account);
-	dice.shown = ServerDay::DayNumber(Now());
-	dice.Save(account);
-	account.notes.Set(Inbox::GREETED, 1);
-	Reply({{"info",
-		{{"continuance_idx", dice.Place(ServerDay::DayNumber(Now()))},
-			{"client_show",
-				{{"base_chip", Base(account, false)}, {"continuance_addition_ratio", Percents(BY_DAYS)},
-					{"vip_addition_ratio", Percents(BY_VIP)}, {"leopard_rewards", Threes(account, false)}}}}}});
+	DiceDays days = account.Read(DICE_DAYS);
+	days.shown = ServerDay::DayNumber(Now());
+	account.Write(DICE_DAYS, days);
+	account.Write(Inbox::GREETED, 1);
+	const Json prizes{
+		{"base_chip", CoinsPerPoint(account, false)},
+		{"continuance_addition_ratio", PercentsToJson(BONUS_BY_DAYS)},
+		{"vip_addition_ratio", PercentsToJson(BONUS_BY_VIP)},
+		{"leopard_rewards", AllTriples(account, false)},
+	};
+	Reply({{"info", {{"continuance_idx", days.DaysInRow(days.shown)}, {"client_show", prizes}}}});
 }
 
 // The offer is shown once a day.
 ANSWER("slots_login_reward_get_info_by_pay")
 {
-	Dice dice = Load(account);
-	dice.offered = ServerDay::DayNumber(Now());
-	dice.Save(account);
-	Reply({{"info",
-		{{"charge_flag", int(dice.bought > 0)},
-			{"client_show",
-				{{"base_chip", Base(account, true)}, {"leopard_rewards", Threes(account, true)},
-					{"product_info",
-						{{"price", PRICE / 10.0}, {"priceDiamond", double(PRICE)}, {"productId", PRODUCT}, {"vip_point", 6}}}}}}}});
+	DiceDays days = account.Read(DICE_DAYS);
+	days.offered = ServerDay::DayNumber(Now());
+	account.Write(DICE_DAYS, days);
+	const Json product{
+		{"price", double(PRICE) / Cashier::COUPONS_PER_DOLLAR},
+		{"priceDiamond", double(PRICE)},
+		{"productId", PRODUCT},
+		{"vip_point", 6},
+	};
+	const Json prizes{
+		{"base_chip", CoinsPerPoint(account, true)},
+		{"leopard_rewards", AllTriples(account, true)},
+		{"product_info", product},
+	};
+	Reply({{"info", {{"charge_flag", int(days.bought > 0)}, {"client_show", prizes}}}});
 }
 
 ANSWER("slots_login_reward_do_lottery_by_free")
 {
-	Dice dice = Load(account);
-	int64_t today = ServerDay::DayNumber(Now());
-	if(dice.free == today)
-		return Reply({{"code", -2}});
-	int place = dice.Place(today);
-	dice.row = place + 1;
-	dice.free = today;
-	dice.Save(account);
-	Result fell = Fall(account);
-	int64_t base = fell.isThree ? Three(account, false, fell.faces[0]) : Base(account, false) * fell.points,
-			byDays = base * BY_DAYS[place] / 100, byVip = base * BY_VIP[Vip(account)] / 100;
-	account.Add(Account::COINS, base + byDays + byVip);
-	Json answer{{"is_leopard", fell.isThree}, {"dice_chip", base}, {"continuance_chip", byDays}, {"vip_chip", byVip},
-		{"total_chip", base + byDays + byVip}, {"dices", fell.faces}};
+	constexpr int TAKEN = -2;
+	DiceDays days = account.Read(DICE_DAYS);
+	const int64_t today = ServerDay::DayNumber(Now());
+	if(days.free == today)
+		return Reply({{"code", TAKEN}});
+	const int daysInRow = days.DaysInRow(today);
+	days.row = daysInRow + 1;
+	days.free = today;
+	account.Write(DICE_DAYS, days);
+	const Throw thrown = ThrowDice(account);
+	const int64_t coins = thrown.Coins(account, false);
+	const int64_t daysBonus = coins * BONUS_BY_DAYS[daysInRow] / 100, vipBonus = coins * VipBonus(account) / 100;
+	const int64_t sum = coins + daysBonus + vipBonus;
+	account.Add(Account::COINS, sum);
+	Json answer{
+		{"is_leopard", thrown.IsTriple()},
+		{"dice_chip", coins},
+		{"continuance_chip", daysBonus},
+		{"vip_chip", vipBonus},
+		{"total_chip", sum},
+		{"dices", thrown.faces},
+	};
 	Relics::AddBonus(account, answer);
 	Reply(answer);
 }
 
 ANSWER("slots_login_reward_do_lottery_by_pay")
 {
-	Dice dice = Load(account);
-	if(!dice.bought)
-		return Reply({{"code", -3}});
-	--dice.bought;
-	dice.paid = ServerDay::DayNumber(Now());
-	dice.Save(account);
-	Result fell = Fall(account);
-	int64_t coins = fell.isThree ? Three(account, true, fell.faces[0]) : Base(account, true) * fell.points;
+	constexpr int NOT_BOUGHT = -3;
+	DiceDays days = account.Read(DICE_DAYS);
+	if(!days.bought)
+		return Reply({{"code", NOT_BOUGHT}});
+	--days.bought;
+	days.paid = ServerDay::DayNumber(Now());
+	account.Write(DICE_DAYS, days);
+	const Throw thrown = ThrowDice(account);
+	const int64_t coins = thrown.Coins(account, true);
 	account.Add(Account::COINS, coins);
-	Reply({{"is_leopard", fell.isThree}, {"total_chip", coins}, {"dices", fell.faces}});
+	Reply({{"is_leopard", thrown.IsTriple()}, {"total_chip", coins}, {"dices", thrown.faces}});
 }
 }

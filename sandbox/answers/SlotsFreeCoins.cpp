@@ -7,9 +7,13 @@
 #include "SlotsDice.h"
 
 namespace Rivu {
-static constexpr FreeCoinState::Rules RULES{"slotsFreeCoins", 3600, 3, 5};
+namespace {
+	const FreeCoinState::Rules RULES{{"slotsFreeCoins"}, 3600, 3, 5};
+	// The state for the hall.
+	const Note<Json> STATE{"slotsFreeNow"};
+}
 
-PREPARE("game_data") { server.account.notes.Set("slotsFreeNow", FreeCoinState(server.account, RULES).ToJson(server.Now())); }
+PREPARE("game_data") { server.account.Write(STATE, FreeCoinState(server.account, RULES).ToJson(server.Now())); }
 
 // The hall asks for it on entering, which is when the letter of the day is due.
 ANSWER("game_slot_get_free_coin_info")
@@ -21,13 +25,20 @@ ANSWER("game_slot_get_free_coin_info")
 
 ANSWER("game_slot_get_free_coin_rewards")
 {
-	int way = params.At("type").As<int>(), factor = FreeCoinState(account, RULES).Claim(account, Now(), way);
+	const auto way = params.At("type").As<FreeCoinState::Way>();
+	const int factor = FreeCoinState(account, RULES).Claim(account, Now(), way);
 	if(!factor)
 		return Reply({{"userId", USER}, {"code", 1}, {"type", way}});
-	int vip = account.notes.At("vipInfo").At("level").As<int>();
-	int64_t base = Levels::FreeCoins(account), extra = way == 1 ? 0 : base * factor * vip / 20, coins = base * factor + extra;
+	// A twentieth for each VIP level.
+	const int vip = account.Read(Notes::VIP).level;
+	const int64_t base = Levels::FreeCoins(account), extra = way == FreeCoinState::COINS ? 0 : base * factor * vip / 20;
 	Json res{
-		{"vipAdd", extra}, {"vip", vip}, {"baseChip", base}, {"factor", factor}, {"rewards", Account::Rewards({{Account::COINS, coins}})}};
+		{"vipAdd", extra},
+		{"vip", vip},
+		{"baseChip", base},
+		{"factor", factor},
+		{"rewards", Account::Rewards({{Account::COINS, base * factor + extra}})},
+	};
 	Relics::PayRewards(account, res);
 	Reply({{"userId", USER}, {"type", way}, {"res", res}, {"artifact_addition", res.At("artifact_addition")}});
 }

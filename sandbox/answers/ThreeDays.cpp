@@ -1,20 +1,19 @@
 // Gifts for a new player, one on each of three days.
 #include "Answer.h"
-#include "ConfigTables.h"
 #include "DailyGifts.h"
 #include "Random.h"
-#include "ReadNote.h"
+#include "Variant.h"
+#include "Worth.h"
 
 namespace Rivu {
 namespace {
 	constexpr int DAYS = 3;
+	const Note<DailyGifts> TAKEN_GIFTS{"threeDays"};
 
 	// Coins for some shots of the best cannon.
 	Json GiftOf(const Account &account, int day)
 	{
-		auto shots = [&](int count, int least) {
-			return std::max(ConfigTables::WeaponCost(ReadNote<int>(account, "gunLevel")) * count, least);
-		};
+		auto shots = [&](int count, int64_t minCoins) { return std::max(Worth::ShotCost(account) * count, minCoins); };
 		switch(day) {
 			case 0: return Account::Rewards({{Account::COINS, 20'000}, {Account::DIAMONDS, 60}});
 			case 1:
@@ -28,31 +27,35 @@ namespace {
 // For players who began here as newcomers.
 ANSWER("game_get_new_user_3day_gift_info")
 {
-	DailyGifts gifts = ReadNote<DailyGifts>(account, "threeDays");
-	bool isToday = gifts.IsTakenToday(Now());
-	if(!account.notes.Has("newcomer") || (gifts.taken >= DAYS && !isToday))
+	const DailyGifts gifts = account.Read(TAKEN_GIFTS);
+	const bool isTakenToday = gifts.IsTakenToday(Now());
+	if(!account.IsNewcomer() || (gifts.taken >= DAYS && !isTakenToday))
 		return Reply({{"code", 1}});
-	Reply({{"show_type", 0}, {"reward_day", isToday ? gifts.taken - 1 : gifts.taken}, {"today_state", int(isToday)}});
+	Reply({{"show_type", 0}, {"reward_day", isTakenToday ? gifts.taken - 1 : gifts.taken}, {"today_state", int(isTakenToday)}});
 }
 
 ANSWER("game_get_new_user_3day_gift_reward")
 {
-	DailyGifts gifts = ReadNote<DailyGifts>(account, "threeDays");
-	if(!account.notes.Has("newcomer") || gifts.taken >= DAYS || gifts.IsTakenToday(Now()))
+	const DailyGifts gifts = account.Read(TAKEN_GIFTS);
+	if(!account.IsNewcomer() || gifts.taken >= DAYS || gifts.IsTakenToday(Now()))
 		return Reply({{"code", 1}});
 	Json answer{{"rewards", GiftOf(account, gifts.taken)}};
-	DailyGifts::Claim(account, "threeDays", Now(), answer);
+	DailyGifts::Claim(account, TAKEN_GIFTS, Now(), answer);
 	Reply(answer);
 }
 
 ANSWER("game_get_new_user_3day_gift_leds")
 {
 	constexpr const char *NAMES[] = {"Coral", "Momo", "Captain Lin", "Pearl", "Jonas", "Suki", "Old Sailor", "Bruno"};
+	// In tens of thousands.
 	constexpr int COINS[] = {2, 5, 10};
 	Json lines = Json::Array();
 	for(const char *name : NAMES)
-		lines.Append({{"show_type", 1 + Random::Range(0, 2)}, {"user_name", name},
-			{"reward_name", std::to_string(COINS[Random::Range(0, 3)]) + "万金币"}});
+		lines.Append({
+			{"show_type", 1 + Random::Range(0, 2)},
+			{"user_name", name},
+			{"reward_name", Texts::Format("{0}万金币", {COINS[Random::Range(0, 3)]})},
+		});
 	Reply({{"msgs", lines}});
 }
 }

@@ -1,9 +1,7 @@
 #include "TopUpGift.h"
 
 #include "DateTime.h"
-#include "GameRules.h"
 #include "Mailbox.h"
-#include "ReadNote.h"
 #include "RedDots.h"
 #include "ServerDay.h"
 #include "Worth.h"
@@ -12,57 +10,67 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr int64_t WEEK = 7;
+	constexpr int64_t WEEK_DAYS = 7;
 
 	map<Text, int64_t> GiftItems(const Account &account)
 	{
 		return {{Account::Item(Worth::BoughtLaserCard(account)), 3}, {Account::FURY, 10}, {Account::FREEZE, 20}};
 	}
 
-	int64_t ToppedUp(const Account &account) { return ReadNote<int64_t>(account, "vipPoints"); }
-
-	// Purchases count from the first look in a week on.
+	// Purchases count from the first look in a week on: `before` is the sum until then, in dollars.
 	struct Gift {
 		int64_t week = -1, before = 0;
 		bool isTaken = false;
 		NOTED(week, before, isTaken);
 
-		static Gift Load(const Account &account, double now)
-		{
-			Gift gift = ReadNote<Gift>(account, "topUpGift");
-			if(int64_t week = ServerDay::DayNumber(now) / WEEK; gift.week != week)
-				gift = {week, ToppedUp(account), false};
-			return gift;
-		}
+		int64_t DollarsOfWeek(const Account &account) const { return account.Read(Notes::DOLLARS_PAID) - before; }
+		bool IsEarned(const Account &account) const { return DollarsOfWeek(account) >= GameRules::TOP_UP_GIFT_DOLLARS; }
+		bool IsDue(const Account &account) const { return !isTaken && IsEarned(account); }
+	};
+	const Note<Gift> GIFT{"topUpGift"};
 
-		void Save(Account &account) const { account.notes.Set("topUpGift", Write()); }
-		int64_t Sum(const Account &account) const { return ToppedUp(account) - before; }
-		bool IsDue(const Account &account) const { return !isTaken && Sum(account) >= GameRules::TOP_UP_GIFT_DOLLARS; }
+	Gift GiftAt(const Account &account, double now)
+	{
+		const Gift gift = account.Read(GIFT);
+		const int64_t week = ServerDay::DayNumber(now) / WEEK_DAYS;
+		return gift.week == week ? gift : Gift{week, account.Read(Notes::DOLLARS_PAID), false};
+	}
+}
+
+void TopUpGift::SettleWeek(Account &account, double now)
+{
+	const Gift last = account.Read(GIFT), gift = GiftAt(account, now);
+	if(last.week >= 0 && last.week != gift.week && last.IsDue(account))
+		Mailbox::WriteUncollected(account, now, "string_activity_charge", GiftItems(account), "string_letter_charge");
+	account.Write(GIFT, gift);
+}
+
+Json TopUpGift::Page(const Account &account, double now)
+{
+	const Gift gift = GiftAt(account, now);
+	const int64_t begins = gift.week * WEEK_DAYS * ServerDay::DAY, ends = begins + WEEK_DAYS * ServerDay::DAY;
+	auto format = [](int64_t moment) { return DateTime::Utc(double(moment)).Format("yyyy-MM-dd HH:mm"); };
+	return {
+		{"startTime", format(begins)},
+		{"endTs", format(ends)},
+		{"endTime", ends},
+		{"rmbs", gift.DollarsOfWeek(account)},
+		{"rw", int(gift.isTaken)},
+		{"laser", Worth::BoughtLaserCard(account) - ItemId::LASER1 + 1},
+		{"satisfy", int(gift.IsEarned(account))},
 	};
 }
 
-Json TopUpGift::Page(Account &account, double now)
-{
-	Gift gift = Gift::Load(account, now);
-	if(Gift last = ReadNote<Gift>(account, "topUpGift"); last.week >= 0 && last.week != gift.week && last.IsDue(account))
-		Mailbox::WriteUncollected(account, now, "string_activity_charge", GiftItems(account), "string_letter_charge");
-	gift.Save(account);
-	auto moment = [&](int64_t week) { return DateTime::Utc(double(week * WEEK * ServerDay::DAY)).Format("yyyy-MM-dd HH:mm"); };
-	return {{"startTime", moment(gift.week)}, {"endTs", moment(gift.week + 1)}, {"endTime", (gift.week + 1) * WEEK * ServerDay::DAY},
-		{"rmbs", gift.Sum(account)}, {"rw", int(gift.isTaken)}, {"laser", Worth::BoughtLaserCard(account) - ItemId::LASER1 + 1},
-		{"satisfy", int(gift.Sum(account) >= GameRules::TOP_UP_GIFT_DOLLARS)}};
-}
-
-UNCOLLECTED("topUpGift") { TopUpGift::Page(server.account, server.Now()); }
-RED_DOT("charge") { return Gift::Load(account, now).IsDue(account); }
+UNCOLLECTED(GIFT) { TopUpGift::SettleWeek(server.account, server.Now()); }
+RED_DOT("charge") { return GiftAt(account, now).IsDue(account); }
 
 ANSWER("activity_fish_reward")
 {
-	Gift gift = Gift::Load(account, Now());
+	Gift gift = GiftAt(account, Now());
 	if(params.At("activityId").ToText() != "charge" || !gift.IsDue(account))
 		return Reply({{"code", 1}});
 	gift.isTaken = true;
-	gift.Save(account);
+	account.Write(GIFT, gift);
 	Json won = Json::Object();
 	for(const auto &[thing, count] : GiftItems(account)) {
 		account.Add(thing, count);

@@ -1,10 +1,8 @@
 #include "Vip.h"
 
-#include "GameRules.h"
 #include "Mailbox.h"
 #include "Numbers.h"
 #include "Products.h"
-#include "ReadNote.h"
 #include "Worth.h"
 
 using namespace std;
@@ -17,62 +15,68 @@ namespace {
 	constexpr int64_t LEVELS[GameRules::HIGHEST_VIP] = {1, 90, 290, 580, 980, 1950, 4900, 9800, 19'500};
 
 	// Each level pays about a third of its price in coins. The level's text says how many.
-	int64_t Gift(const Account &account, int level)
+	int64_t GiftOf(const Account &account, int level)
 	{
 		constexpr int COUPONS[GameRules::HIGHEST_VIP] = {20, 300, 600, 1000, 1200, 3000, 9000, 15'000, 30'000};
-		return Numbers::Round(double(Worth::PurchaseCoins(account,
-								  llround(Worth::AmountForCoupons(Config::ConfigShop::COINS, COUPONS[level - 1])))),
-			2);
+		const int64_t onShelf = llround(Worth::AmountForCoupons(Config::ConfigShop::COINS, COUPONS[level - 1]));
+		return Numbers::Round(double(Worth::PurchaseCoins(account, onShelf)), 2);
 	}
+
+	// Coins of levels that were reached and not yet told.
+	const Note<int64_t> OWED_COINS{"vipGift"};
 
 	// Pays the gift after the client has shown the purchase that has raised the level.
 	class VipGift : public ServerFeature {
 	public:
-		explicit VipGift(Sandbox &server) : ServerFeature(server) { Owe(0); }
+		using ServerFeature::ServerFeature;
 
 		void Owe(int64_t coins)
 		{
-			constexpr double READ_SECONDS = 3;
-			due = server.Now() + READ_SECONDS;
 			if(coins)
-				server.account.notes.Set(OWED, coins + ReadNote<int64_t>(server.account, OWED));
+				server.account.Increase(OWED_COINS, coins);
+			payTime = server.Now() + DELAY_SECONDS;
 		}
 
 		void Update() override
 		{
-			if(server.Now() < due || !server.account.notes.Has(OWED))
+			if(server.Now() < payTime || !server.account.Has(OWED_COINS))
 				return;
-			const int64_t coins = ReadNote<int64_t>(server.account, OWED);
-			server.account.notes.Remove(OWED);
+			const int64_t coins = server.account.Read(OWED_COINS);
+			server.account.Remove(OWED_COINS);
 			Mailbox::SendPaidLetter(server, "string_dock_vip", "string_vip_gift", Account::Rewards({{Account::COINS, coins}}));
 		}
 
 	private:
-		static constexpr const char *OWED = "vipGift";
-		double due = 0;
+		static constexpr double DELAY_SECONDS = 3;
+		double payTime = server.Now() + DELAY_SECONDS;
 	};
 }
 
 void Vip::AddPurchase(Sandbox &server, int64_t dollars)
 {
-	Json &notes = server.account.notes;
-	int64_t exp = 0;
-	ReadMember(notes, "vipPoints", exp);
-	notes.Set("vipPoints", exp += dollars);
-	int level = int(ranges::upper_bound(LEVELS, exp) - begin(LEVELS)), before = ReadNote<int>(server.account, "vipLevel", level);
-	notes.Set("vipLevel", level);
-	notes.Set("trades", int(level >= FIRST_GIVING_LEVEL));
-	notes.Set("vipInfo",
-		{{"level", level}, {"name", "VIP" + to_string(level)}, {"exp", exp}, {"expCurrent", exp - (level ? LEVELS[level - 1] : 0)},
-			{"expNext", LEVELS[min(level, int(size(LEVELS)) - 1)]}});
-	VipGift &owed = server.Feature<VipGift>();
+	Account &account = server.account;
+	account.Increase(Notes::DOLLARS_PAID, dollars);
+	const int64_t paid = account.Read(Notes::DOLLARS_PAID);
+	const int level = int(ranges::upper_bound(LEVELS, paid) - begin(LEVELS));
+	const int before = account.Has(Notes::VIP_LEVEL) ? account.Read(Notes::VIP_LEVEL) : level;
+	account.Write(Notes::VIP_LEVEL, level);
+	account.Write(Notes::CAN_GIVE, level >= FIRST_GIVING_LEVEL);
+	account.Write(Notes::VIP,
+		{
+			.level = level,
+			.name = "VIP" + to_string(level),
+			.exp = paid,
+			.expCurrent = paid - (level ? LEVELS[level - 1] : 0),
+			.expNext = LEVELS[min(level, int(size(LEVELS)) - 1)],
+		});
+	VipGift &gift = server.Feature<VipGift>();
 	if(level <= before)
 		return;
 	server.Send("game", {{"action", "vip_level_up"}, {"userId", Account::USER}, {"vipLevel", level}});
-	int64_t gift = 0;
+	int64_t coins = 0;
 	for(int reached = before + 1; reached <= level; ++reached)
-		gift += Gift(server.account, reached);
-	owed.Owe(gift);
+		coins += GiftOf(account, reached);
+	gift.Owe(coins);
 	server.Send("update_notify", {{"changes", Json::Array({"udata", "gdata"})}});
 }
 }

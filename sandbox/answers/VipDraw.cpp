@@ -1,10 +1,8 @@
 // The draw for VIPs, with prizes from messages/game_slot_chip_lottery_get_info.json. It pays back less than the stakes.
 #include "Answer.h"
-#include "GameRules.h"
 #include "Items.h"
 #include "News.h"
 #include "Random.h"
-#include "ReadNote.h"
 #include "ServerDay.h"
 #include "Worth.h"
 
@@ -12,7 +10,8 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr const char *NOTE = "chipLottery";
+	// The draws of a day.
+	const Note<int> DRAWS{"chipLottery"};
 
 	// Stakes follow the player's cannon, as far as the worth of cards does.
 	vector<int64_t> Stakes(const Account &account)
@@ -24,15 +23,8 @@ namespace {
 		return stakes;
 	}
 
-	int Vip(const Account &account) { return account.notes.At("vipInfo").At("level").As<int>(); }
-	int Limit(const Account &account) { return GameRules::VIP_DRAWS + Vip(account); }
-
-	int Drawn(const Account &account, double now)
-	{
-		int32_t drawn = 0;
-		ReadMember(ServerDay::NotesOfToday(account, now), NOTE, drawn);
-		return drawn;
-	}
+	int VipLevel(const Account &account) { return account.Read(Notes::VIP).level; }
+	int DailyLimit(const Account &account) { return GameRules::VIP_DRAWS + VipLevel(account); }
 
 	double WorthOf(const Account &account, const Json &prize)
 	{
@@ -41,39 +33,50 @@ namespace {
 	}
 
 	// Prizes are rarer the more they are worth. The search finds how much rarer, so that a draw gives back its share.
-	vector<double> Odds(const Account &account, const Json &pool, double stake)
+	vector<double> OddsOf(const Account &account, const Json &pool, double stake)
 	{
 		constexpr double PAYBACK = 0.85;
+		constexpr int SEARCH_STEPS = 40;
 		vector<double> odds;
-		double least = -4, most = 12;
-		for(int i = 0; i < 40; ++i) {
-			double rarity = (least + most) / 2, sum = 0, all = 0;
+		double minRarity = -4, maxRarity = 12;
+		for(int i = 0; i < SEARCH_STEPS; ++i) {
+			const double rarity = (minRarity + maxRarity) / 2;
+			double worth = 0, sum = 0;
 			odds.clear();
 			for(const Json &prize : pool.Items()) {
 				odds.push_back(pow(WorthOf(account, prize) / stake, -rarity));
-				sum += odds.back() * WorthOf(account, prize);
-				all += odds.back();
+				worth += odds.back() * WorthOf(account, prize);
+				sum += odds.back();
 			}
-			(sum / all > stake * PAYBACK ? least : most) = rarity;
+			(worth / sum > stake * PAYBACK ? minRarity : maxRarity) = rarity;
 		}
 		return odds;
 	}
 
-	Json Pool(Sandbox &server)
+	int DrawPlace(const vector<double> &odds)
 	{
-		return server.ReadMessageFile("game_slot_chip_lottery_get_info").At("result").At("info").At("lottery_pool");
+		double luck = double(Random::Range(0.f, 1.f)) * accumulate(odds.begin(), odds.end(), 0.);
+		int place = 0;
+		while(place + 1 < int(odds.size()) && (luck -= odds[size_t(place)]) >= 0)
+			++place;
+		return place;
+	}
+
+	Json ExampleInfo(const Sandbox &server)
+	{
+		return server.ExampleMessage("game_slot_chip_lottery_get_info").At("result").At("info").Clone();
 	}
 }
 
 ANSWER("game_slot_chip_lottery_get_info")
 {
-	Json info = server.ReadMessageFile("game_slot_chip_lottery_get_info").At("result").At("info").Clone();
-	int64_t stake = params.At("bet_chip").As<int64_t>();
-	vector<int64_t> stakes = Stakes(account);
+	Json info = ExampleInfo(server);
+	const int64_t stake = params.At("bet_chip").As<int64_t>();
+	const vector<int64_t> stakes = Stakes(account);
 	info.Set("bet_scope", stakes);
-	info.Set("bet_chip", ranges::find(stakes, stake) == stakes.end() ? stakes[0] : stake);
-	info.Set("lottery_count", Drawn(account, Now()));
-	info.Set("lottery_count_limit", Limit(account));
+	info.Set("bet_chip", ranges::count(stakes, stake) ? stake : stakes[0]);
+	info.Set("lottery_count", ServerDay::Read(account, Now(), DRAWS));
+	info.Set("lottery_count_limit", DailyLimit(account));
 	Reply({{"info", info}});
 }
 
@@ -81,28 +84,25 @@ ANSWER("game_slot_chip_lottery_do_lottery")
 {
 	enum { NOT_ENOUGH = -5, UP_TO_LIMIT, NO_SUCH_STAKE, NOT_OPEN };
 	int64_t stake = params.At("bet_chip").As<int64_t>();
-	int drawn = Drawn(account, Now());
-	if(!Vip(account))
+	const int draws = ServerDay::Read(account, Now(), DRAWS);
+	const vector<int64_t> stakes = Stakes(account);
+	if(!VipLevel(account))
 		return Reply({{"code", NOT_OPEN}});
-	if(vector<int64_t> stakes = Stakes(account); ranges::find(stakes, stake) == stakes.end())
+	if(!ranges::count(stakes, stake))
 		return Reply({{"code", NO_SUCH_STAKE}});
-	if(drawn >= Limit(account))
+	if(draws >= DailyLimit(account))
 		return Reply({{"code", UP_TO_LIMIT}});
 	if(!account.Charge(Account::COINS, stake))
 		return Reply({{"code", NOT_ENOUGH}});
-	Json today = ServerDay::NotesOfToday(account, Now()), pool = Pool(server);
-	today.Set(NOTE, drawn + 1);
-	ServerDay::SaveNotes(account, today);
-	vector<double> odds = Odds(account, pool, double(stake));
-	double luck = double(Random::Range(0.f, 1.f)) * accumulate(odds.begin(), odds.end(), 0.);
-	int place = 0;
-	while(place + 1 < pool.Size() && (luck -= odds[size_t(place)]) >= 0)
-		++place;
-	Json prize = pool.At(place).At("item");
+	ServerDay::Write(account, Now(), DRAWS, draws + 1);
+	const Json pool = ExampleInfo(server).At("lottery_pool");
+	const int place = DrawPlace(OddsOf(account, pool, double(stake)));
+	const Json prize = pool.At(place).At("item");
 	account.Add(prize.At("name").ToText(), prize.At("count").As<int64_t>());
 	Reply({{"idx", place}, {"show_type", 1}, {"bet_chip", stake}, {"rewards", Json::Array({prize})}});
-	constexpr double TURNS = 6, GREAT = 1.5;
-	if(WorthOf(account, pool.At(place)) >= GREAT * double(stake))
-		News::Announce(server, "chip_lottery", {{"name", account.notes.At("name")}, {"rewards", Json::Array({prize})}}, TURNS);
+	// The news comes after the wheel has stopped.
+	constexpr double WHEEL_SECONDS = 6, GREAT_WIN_STAKES = 1.5;
+	if(WorthOf(account, pool.At(place)) >= GREAT_WIN_STAKES * double(stake))
+		News::Announce(server, "chip_lottery", {{"name", account.Read(Notes::NAME)}, {"rewards", Json::Array({prize})}}, WHEEL_SECONDS);
 }
 }

@@ -10,7 +10,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr size_t MOST = 1 << 20, MOST_HEAD = 16 << 10, MOST_ASKED = 10'000;
+	constexpr size_t MAX_BODY_BYTES = 1 << 20, MAX_HEAD_BYTES = 16 << 10, KEPT_REQUESTS = 10'000;
 	// What a browser opens, for everybody.
 	constexpr array PAGES{"/privacy.html", "/terms.html", "/fans.html", "/pay.html"};
 
@@ -50,10 +50,10 @@ HttpServer::HttpServer(int gamePort, int port, const Text &key) : TcpServer(port
 
 void HttpServer::OnReceive(Client &client)
 {
-	for(size_t end; (end = client.received.substr(0, MOST_HEAD).find("\r\n\r\n")) != Text::npos;) {
+	for(size_t end; (end = client.received.substr(0, MAX_HEAD_BYTES).find("\r\n\r\n")) != Text::npos;) {
 		Text head = client.received.substr(0, end + 2);
 		size_t length = size_t(atoll(Header(head, "content-length").c_str()));
-		if(length > MOST)
+		if(length > MAX_BODY_BYTES)
 			throw RangeError("too much is sent");
 		if(client.received.size() < end + 4 + length)
 			return;
@@ -66,13 +66,13 @@ void HttpServer::OnReceive(Client &client)
 		bool isOurs = path.starts_with(root);
 		path.erase(0, isOurs ? root.size() - 1 : 0);
 		requested.push_back(path);
-		if(requested.size() > MOST_ASKED)
-			requested.erase(requested.begin(), requested.begin() + MOST_ASKED / 2);
+		if(requested.size() > KEPT_REQUESTS)
+			requested.erase(requested.begin(), requested.begin() + KEPT_REQUESTS / 2);
 		Send(client, path, isOurs || ranges::count(PAGES, path) ? FindPage(path, body) : Page{404, "text/plain", "nothing here\n"});
 	}
 	// Without an end the head is too long; with one the body has not come yet.
-	if(client.received.size() > MOST + MOST_HEAD ||
-		(client.received.size() > MOST_HEAD && client.received.substr(0, MOST_HEAD).find("\r\n\r\n") == Text::npos))
+	if(client.received.size() > MAX_BODY_BYTES + MAX_HEAD_BYTES ||
+		(client.received.size() > MAX_HEAD_BYTES && client.received.substr(0, MAX_HEAD_BYTES).find("\r\n\r\n") == Text::npos))
 		throw RangeError("too much is sent");
 }
 

@@ -11,7 +11,7 @@
 using namespace std;
 
 namespace Rivu {
-SandboxProcess::SandboxProcess(Text b, Text l) : accountFile(std::move(b)), log(std::move(l))
+SandboxProcess::SandboxProcess(Text account, Text logFile) : accountFile(std::move(account)), log(std::move(logFile))
 {
 	Key();
 	Start();
@@ -21,10 +21,10 @@ Text SandboxProcess::Key()
 {
 	constexpr const char *NAME = "RIVU_SANDBOX_KEY";
 	if(!getenv(NAME)) {
-		random_device dice;
+		random_device rng;
 		Text key;
 		while(key.size() < 40)
-			key += to_string(dice());
+			key += to_string(rng());
 		setenv(NAME, key.c_str(), 1);
 	}
 	return getenv(NAME);
@@ -54,12 +54,12 @@ SandboxProcess::~SandboxProcess()
 
 void SandboxProcess::Watch()
 {
-	constexpr auto PAUSE = 1s;
+	constexpr auto RESTART_INTERVAL = 1s;
 	if(process >= 0 && waitpid(process, nullptr, WNOHANG) == process)
 		process = -1;
-	if(process >= 0 || chrono::steady_clock::now() < next)
+	if(process >= 0 || chrono::steady_clock::now() < nextStart)
 		return;
-	next = chrono::steady_clock::now() + PAUSE;
+	nextStart = chrono::steady_clock::now() + RESTART_INTERVAL;
 	Log::Warning("the sandbox has ended, and is started again");
 	Start();
 }
@@ -70,22 +70,22 @@ void SandboxProcess::Start()
 	// The port stands behind the last colon, and atoi stops after it.
 	Text port = url.empty() ? "0" : to_string(atoi(url.c_str() + url.rfind(':') + 1));
 	const char *words[] = {program.c_str(), accountFile.c_str(), port.c_str(), nullptr};
-	int said[2], parent = getpid();
-	if(pipe2(said, O_CLOEXEC))
+	int output[2], parent = getpid();
+	if(pipe2(output, O_CLOEXEC))
 		return;
-	close(exchange(pipe, said[0]));
+	close(exchange(pipe, output[0]));
 	process = fork();
 	if(!process) {
 		// Between fork and exec only few functions may be called.
 		prctl(PR_SET_PDEATHSIG, SIGTERM);
 		int errors = open(log.c_str(), O_WRONLY | O_CREAT | O_APPEND, 0666);
-		dup2(said[1], STDOUT_FILENO);
+		dup2(output[1], STDOUT_FILENO);
 		if(errors >= 0)
 			dup2(errors, STDERR_FILENO);
 		if(getppid() == parent)
 			execv(words[0], const_cast<char **>(words));
 		_exit(1);
 	}
-	close(said[1]);
+	close(output[1]);
 }
 }

@@ -8,7 +8,7 @@ namespace Rivu {
 class SandboxProcess {
 public:
 	// Starts the process without waiting for it.
-	SandboxProcess(Text account, Text log);
+	SandboxProcess(Text account, Text logFile);
 	~SandboxProcess();
 	SandboxProcess(const SandboxProcess &) = delete;
 
@@ -28,6 +28,6 @@ private:
 	int process = -1;
 	// The pipe on which the process writes its address; -1 after that was read.
 	int pipe = -1;
-	std::chrono::steady_clock::time_point next{};
+	std::chrono::steady_clock::time_point nextStart{};
 };
 }

@@ -11,18 +11,18 @@
 using namespace std;
 
 namespace Rivu {
-TcpServer::TcpServer(int wanted) : listener(socket(AF_INET, SOCK_STREAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0))
+TcpServer::TcpServer(int wantedPort) : listener(socket(AF_INET, SOCK_STREAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0))
 {
 	int on = 1;
 	setsockopt(listener, SOL_SOCKET, SO_REUSEADDR, &on, sizeof on);
 	sockaddr_in address{};
 	address.sin_family = AF_INET;
-	address.sin_port = htons(uint16_t(wanted));
+	address.sin_port = htons(uint16_t(wantedPort));
 	address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
 	socklen_t size = sizeof address;
 	if(bind(listener, reinterpret_cast<sockaddr *>(&address), size) || listen(listener, 20)) {
 		close(listener);
-		throw Error("port " + to_string(wanted) + " is taken");
+		throw Error("port " + to_string(wantedPort) + " is taken");
 	}
 	getsockname(listener, reinterpret_cast<sockaddr *>(&address), &size);
 	port = ntohs(address.sin_port);
@@ -49,8 +49,8 @@ void TcpServer::Update()
 		clients.push_back({come, "", ""});
 		OnConnect(clients.back());
 		// The newest ones may talk, or anybody could keep all others out.
-		constexpr size_t MOST_GUESTS = 200;
-		if(auto stranger = ranges::find(clients, false, &Client::isLoggedIn); clients.size() > MOST_GUESTS && stranger != clients.end()) {
+		constexpr size_t MAX_CLIENTS = 200;
+		if(auto stranger = ranges::find(clients, false, &Client::isLoggedIn); clients.size() > MAX_CLIENTS && stranger != clients.end()) {
 			close(stranger->socket);
 			clients.erase(stranger);
 		}
@@ -67,24 +67,24 @@ void TcpServer::Update()
 bool TcpServer::Exchange(Client &client)
 {
 	// The rest waits for the next turn, since others wait, too.
-	constexpr size_t MOST_AT_ONCE = 1 << 20;
+	constexpr size_t MAX_BYTES_AT_ONCE = 1 << 20;
 	char bytes[65536];
-	ssize_t n = 1;
-	for(size_t come = 0; come < MOST_AT_ONCE && (n = recv(client.socket, bytes, sizeof bytes, 0)) > 0; come += size_t(n))
-		client.received.append(bytes, size_t(n));
-	if(!n || (n < 0 && errno != EAGAIN && errno != EINTR))
+	ssize_t count = 1;
+	for(size_t come = 0; come < MAX_BYTES_AT_ONCE && (count = recv(client.socket, bytes, sizeof bytes, 0)) > 0; come += size_t(count))
+		client.received.append(bytes, size_t(count));
+	if(!count || (count < 0 && errno != EAGAIN && errno != EINTR))
 		return false;
 	if(!client.received.empty() && !RunGuarded("sandbox", [&] { OnReceive(client); }))
 		return false;
 
-	size_t may = client.toSend.size();
+	size_t maxBytes = client.toSend.size();
 	if(client.limit) {
-		may = min(may, size_t(max(0., (Time::RealTime() - client.since) * client.limit)));
-		client.since += double(may) / client.limit;
+		maxBytes = min(maxBytes, size_t(max(0., (Time::RealTime() - client.since) * client.limit)));
+		client.since += double(maxBytes) / client.limit;
 	}
 	size_t sent = 0;
-	while(sent < may && (n = send(client.socket, &client.toSend[sent], may - sent, MSG_NOSIGNAL)) > 0)
-		sent += size_t(n);
+	while(sent < maxBytes && (count = send(client.socket, &client.toSend[sent], maxBytes - sent, MSG_NOSIGNAL)) > 0)
+		sent += size_t(count);
 	client.toSend.erase(0, sent);
 	return !client.isClosing || !client.toSend.empty();
 }

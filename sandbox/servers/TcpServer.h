@@ -34,7 +34,7 @@ protected:
 	using Clients = std::list<Client>;
 
 	virtual void OnConnect(Client &) {}
-	// Takes complete requests out of `heard`.
+	// Takes complete requests out of `received`.
 	virtual void OnReceive(Client &client) = 0;
 
 	Clients clients;

@@ -29,18 +29,18 @@ vector<PigDealer::Block> PigDealer::Blocks(Cells marked)
 			for(int row = block.row; row < block.row + block.height; ++row)
 				marked[size_t(column)][size_t(row)] = 0;
 	};
-	for(;;) {
-		vector<Block> all;
+	auto fullBlocks = [&] {
+		vector<Block> blocks;
 		for(int column = 0; column < columns; ++column)
 			for(int row = 0; row < rows; ++row)
 				for(int width = 1; column + width <= columns; ++width)
 					for(int height = 2; row + height <= rows; ++height)
 						if(Block block{column, row, width, height}; isFull(block))
-							all.push_back(block);
-		if(all.empty())
-			break;
-		take(ranges::max(all, isSmaller));
-	}
+							blocks.push_back(block);
+		return blocks;
+	};
+	for(vector<Block> blocks; !(blocks = fullBlocks()).empty();)
+		take(ranges::max(blocks, isSmaller));
 	for(int column = 0; column < columns; ++column)
 		for(int row = 0; row < rows; ++row)
 			if(marked[size_t(column)][size_t(row)])
@@ -49,7 +49,7 @@ vector<PigDealer::Block> PigDealer::Blocks(Cells marked)
 }
 
 // Replaces the rows that a big wild covers by the codes that clients know for its parts.
-Json PigDealer::TableInfo()
+Json PigDealer::TableInfo() const
 {
 	Json info = HoldingDealer::TableInfo();
 	for(const char *game : {"normal", "free"}) {
@@ -97,7 +97,7 @@ void PigDealer::BeginPigs(int spins, bool isFromFree)
 // `fg_type` 0 chooses the pigs, 1 free games.
 Json PigDealer::DealChoice(const Json &params)
 {
-	unsigned wanted = params.Has("fg_type") ? params.At("fg_type").As<unsigned>() : dice() % 2;
+	unsigned wanted = params.Has("fg_type") ? params.At("fg_type").As<unsigned>() : rng() % 2;
 	if(wanted > 1 || !exchange(choiceIsOpen, false))
 		return {{"code", -1}};
 	int banks = clamp(CountCode(board, scatter), SCATTERS, 5);
@@ -119,11 +119,11 @@ Json PigDealer::SpinPigs()
 			int &code = board[column][row];
 			if(code == PIG)
 				continue;
-			bool lands = script ? ranges::count(landing, vector{int(column), int(row)}) > 0
-								: Chance(odds.At("pigs").At("catches").As<double>());
-			code = lands ? PIG : next(payouts.begin(), int(dice() % payouts.size()))->first;
+			const vector<int> cell{int(column), int(row)};
+			const bool lands = script ? ranges::count(landing, cell) > 0 : Chance(odds.At("pigs").At("catches").As<double>());
+			code = lands ? PIG : next(payouts.begin(), int(rng() % payouts.size()))->first;
 			if(lands)
-				newCells.push_back({int(column), int(row)});
+				newCells.push_back(cell);
 		}
 	heldLeft = CountCode(board, PIG) == int(board.size()) * rows ? 0 : heldLeft - 1;
 	int64_t worth = 0;
@@ -134,6 +134,18 @@ Json PigDealer::SpinPigs()
 	return result;
 }
 
+// The multiple that such a block pays, or the name of a jackpot.
+Text PigDealer::DrawPrize(int blockSize)
+{
+	if(Json scripted = prizeScript ? prizeScript.At(to_string(blockSize)) : Json())
+		return scripted.ToText();
+	const Json prizes = odds.At("pigs").At("prizes").At(to_string(blockSize));
+	vector<double> weights;
+	for(const auto &[prize, weight] : prizes.Members())
+		weights.push_back(weight.As<double>());
+	return prizes.Members().At(int(PickIndex(Json(weights)))).name;
+}
+
 Json PigDealer::PayPigs(int64_t &worth)
 {
 	Cells marked = board;
@@ -142,15 +154,9 @@ Json PigDealer::PayPigs(int64_t &worth)
 			code = code == PIG;
 	Json won = Json::Array();
 	for(const Block &block : Blocks(marked)) {
-		int size = block.width * block.height;
-		const Json prizes = odds.At("pigs").At("prizes").At(to_string(size));
-		vector<double> weights;
-		for(const auto &[prize, weight] : prizes.Members())
-			weights.push_back(weight.As<double>());
-		Json told = prizeScript ? prizeScript.At(to_string(size)) : Json();
-		Text prize = told ? told.ToText() : prizes.Members().At(int(PickIndex(Json(weights)))).name;
-		Text jackpot = prize;
-		ranges::transform(jackpot, jackpot.begin(), [](char c) { return char(tolower(c)); });
+		const int size = block.width * block.height;
+		const Text prize = DrawPrize(size);
+		const Text jackpot = Texts::Lower(prize);
 		worth += odds.At("jackpots").Has(jackpot) ? WinJackpot(jackpot) : stoll(prize);
 		Json cells = Json::Array();
 		for(int row = block.row; row < block.row + block.height; ++row)

@@ -16,7 +16,7 @@ public:
 	// First the largest block at least two high, of equals the taller, then the one further left, and so on; other cells stay single.
 	static std::vector<Block> Blocks(Cells marked);
 
-	Json TableInfo() override;
+	Json TableInfo() const override;
 	Json DealSpin(int64_t bet) override;
 	Json DealChoice(const Json &params) override;
 
@@ -27,6 +27,7 @@ private:
 	Json SpinPigs();
 	// One line for each block; `worth` gets the sum.
 	Json PayPigs(int64_t &worth);
+	Text DrawPrize(int blockSize);
 
 	Json prizeScript;
 };

@@ -3,7 +3,6 @@
 #include "Bets.h"
 #include "Files.h"
 #include "Levels.h"
-#include "ReadNote.h"
 
 using namespace std;
 
@@ -24,17 +23,19 @@ Obj<Dealer> Dealer::Create(const Text &machine, Account &account, unsigned seed)
 	return known == Makers().end() ? New<Dealer>(std::move(odds), account, seed) : known->second(std::move(odds), account, seed);
 }
 
-Dealer::Dealer(Json numbers, Account &account, unsigned seed) : odds(std::move(numbers)), account(account), dice(seed)
+Dealer::Dealer(Json numbers, Account &account, unsigned seed) : odds(std::move(numbers)), account(account), rng(seed)
 {
 	READ(odds, gameId, rows, lines, lineName);
 	wild = Code('W');
 	scatter = odds.At("symbols").Has("S") ? Code('S') : 0;
-	for(const auto &[letter, parts] : odds.At("pays").Members())
-		ReadValue(parts, payouts[Code(letter[0])]);
+	for(const auto &[letter, multiples] : odds.At("pays").Members())
+		ReadValue(multiples, payouts[Code(letter[0])]);
 	for(const auto &[game, columns] : odds.At("strips").Members())
-		for(const Json &strip : columns.Items())
-			for(char letter : (strips[game].emplace_back(), strip.ToText()))
-				strips[game].back().push_back(Code(letter));
+		for(const Json &letters : columns.Items()) {
+			vector<int> &strip = strips[game].emplace_back();
+			for(char letter : letters.ToText())
+				strip.push_back(Code(letter));
+		}
 }
 
 void Dealer::BeginTour(bool isOther)
@@ -64,18 +65,17 @@ void Dealer::EndRequest(bool isPaid)
 void Dealer::Serialize(Archive &archive)
 {
 	picks.Serialize(archive);
-	archive("lastBet", lastBet)("freeWin", freeWin)("freeLeft", freeLeft)("freeTotal", freeTotal)("choiceIsOpen", choiceIsOpen)("choice",
-		choice)("dealt", lastPicture)("unread", unread)("firstSpins", firstSpins)("firstStaked", firstStaked)("hasMetFeature",
-		hasMetFeature)("luck", featureSeed);
+	archive("lastBet", lastBet);
+	archive("freeWin", freeWin)("freeLeft", freeLeft)("freeTotal", freeTotal);
+	archive("choiceIsOpen", choiceIsOpen)("choice", choice);
+	archive("dealt", lastPicture)("unread", unread)("luck", featureSeed);
+	archive("firstSpins", firstSpins)("firstStaked", firstStaked)("hasMetFeature", hasMetFeature);
 }
 
 int64_t Dealer::FirstBet(const Json &odds, const Account &account)
 {
-	struct Kept {
-		int64_t lastBet = 0;
-		void Read(const Json &in) { READ(in, lastBet); }
-	};
-	int64_t lastBet = ReadNote<Kept>(account, NoteOf(odds.At("gameId").As<int>())).lastBet;
+	int64_t lastBet = 0;
+	ReadMember(account.Read(StateNote(odds.At("gameId").As<int>())), "lastBet", lastBet);
 	// The player has become much richer since.
 	constexpr int COINS_PER_BET = 1000;
 	if(lastBet && account.Coins() / lastBet > COINS_PER_BET)
@@ -85,13 +85,28 @@ int64_t Dealer::FirstBet(const Json &odds, const Account &account)
 	return above == bets.begin() ? bets[0] : *prev(above);
 }
 
-Json Dealer::TableInfo()
+void Dealer::SitDown()
 {
-	if(!FreeSpins() && !HasOpenChoice())
+	if(!IsInFeature())
 		lastBet = FirstBet(odds, account);
-	Json info{{"action", "table_info"}, {"code", 0}, {"roomId", 1001}, {"tableId", 1}, {"seatId", 1}, {"chip", account.Coins()},
-		{"win_chip", FreeSpins() ? freeWin : 0}, {"bet_groups", odds.At("bets")}, {"user_bet", lastBet},
-		{"roller_symbols", {{"normal", Json(strips["normal"])}, {"free", Json(strips["free"])}}}, {"slot_item_list", Json(LastPicture())}};
+	EnsurePicture();
+}
+
+Json Dealer::TableInfo() const
+{
+	Json info{
+		{"action", "table_info"},
+		{"code", 0},
+		{"roomId", 1001},
+		{"tableId", 1},
+		{"seatId", 1},
+		{"chip", account.Coins()},
+		{"win_chip", FreeSpins() ? freeWin : 0},
+		{"bet_groups", odds.At("bets")},
+		{"user_bet", lastBet},
+		{"roller_symbols", {{"normal", Json(strips.at("normal"))}, {"free", Json(strips.at("free"))}}},
+		{"slot_item_list", Json(lastPicture)},
+	};
 	if(odds.Has("jackpots"))
 		info.Set("jackpot_multiple", odds.At("jackpots"));
 	if(HasOpenChoice())
@@ -137,8 +152,8 @@ int Dealer::CountCode(const Cells &cells, int code)
 
 size_t Dealer::PickIndex(const Json &weights)
 {
-	vector<double> of = weights.As<vector<double>>();
-	return discrete_distribution<size_t>(of.begin(), of.end())(dice);
+	const vector<double> numbers = weights.As<vector<double>>();
+	return discrete_distribution<size_t>(numbers.begin(), numbers.end())(rng);
 }
 
 int Dealer::Rows() const
@@ -151,8 +166,8 @@ Dealer::Cells Dealer::RandomCells(int count)
 {
 	Cells marks(strips["normal"].size(), vector<int>(size_t(Rows())));
 	while(count) {
-		vector<int> &column = marks[dice() % marks.size()];
-		count -= !exchange(column[dice() % column.size()], 1);
+		vector<int> &column = marks[rng() % marks.size()];
+		count -= !exchange(column[rng() % column.size()], 1);
 	}
 	return marks;
 }
@@ -162,7 +177,7 @@ Dealer::Cells Dealer::SpinReels()
 {
 	Cells cells;
 	for(const vector<int> &strip : strips[freeLeft ? "free" : "normal"]) {
-		size_t from = dice() % strip.size();
+		size_t from = rng() % strip.size();
 		vector<int> &column = cells.emplace_back();
 		for(size_t i = 0; i < size_t(Rows()); ++i)
 			column.push_back(strip[(from + i) % strip.size()]);
@@ -171,45 +186,49 @@ Dealer::Cells Dealer::SpinReels()
 	return cells;
 }
 
-Dealer::Cells Dealer::LastPicture()
+const Dealer::Cells &Dealer::EnsurePicture()
 {
 	if(lastPicture.empty() || lastPicture[0].size() != size_t(Rows()))
 		lastPicture = SpinReels();
 	return lastPicture;
 }
 
-// Equal symbols from the left, wilds for any. Wilds by themselves pay as the best symbol, and a line that begins with some pays
-// the better of both.
+// Equal symbols from the left, wilds for any.
+Dealer::LineRun Dealer::FindRun(const Round &round, const Text &line) const
+{
+	LineRun run{.symbol = wild};
+	for(size_t column = 0; column < round.cells.size(); ++column) {
+		const size_t row = size_t(line[column] - '0');
+		int code = round.cells[column][row];
+		if(round.wilds[column][row] && code != scatter)
+			code = wild;
+		if((code != wild && !payouts.contains(code)) || (run.symbol != wild && code != wild && code != run.symbol))
+			break;
+		if(code != wild)
+			run.symbol = code;
+		run.wilds += run.symbol == wild;
+		run.cells.push_back(int(row * round.cells.size() + column) + 1);
+	}
+	return run;
+}
+
+// Wilds by themselves pay as the best symbol, and a line that begins with some pays the better of both.
 Json Dealer::JudgeLines(Round &round) const
 {
 	Json won = Json::Array();
-	const vector<int64_t> &best = ranges::max_element(payouts, {}, [](const auto &of) { return of.second.back(); })->second;
-	auto payFor = [](const vector<int64_t> &pay, size_t count) { return count < 3 ? 0 : pay[count - 3]; };
+	const vector<int64_t> &best = ranges::max_element(payouts, {}, [](const auto &payout) { return payout.second.back(); })->second;
+	auto payFor = [](const vector<int64_t> &multiples, size_t count) { return count < MIN_RUN ? 0 : multiples[count - MIN_RUN]; };
 	for(size_t line = 0; line < lines.size(); ++line) {
-		int symbol = wild;
-		size_t wilds = 0;
-		vector<int> cellsOfLine;
-		for(size_t column = 0; column < round.cells.size(); ++column) {
-			size_t row = size_t(lines[line][column] - '0');
-			int code = round.cells[column][row];
-			if(round.wilds[column][row] && code != scatter)
-				code = wild;
-			if((code != wild && !payouts.contains(code)) || (symbol != wild && code != wild && code != symbol))
-				break;
-			if(code != wild)
-				symbol = code;
-			wilds += symbol == wild;
-			cellsOfLine.push_back(int(row * round.cells.size() + column) + 1);
-		}
-		if(cellsOfLine.size() < 3)
+		LineRun run = FindRun(round, lines[line]);
+		if(run.cells.size() < MIN_RUN)
 			continue;
-		int64_t pay = symbol == wild ? 0 : payFor(payouts.at(symbol), cellsOfLine.size());
-		if(int64_t ofWilds = payFor(best, wilds); ofWilds > pay) {
-			pay = ofWilds;
-			cellsOfLine.resize(wilds);
+		int64_t pay = run.symbol == wild ? 0 : payFor(payouts.at(run.symbol), run.cells.size());
+		if(int64_t payForWilds = payFor(best, run.wilds); payForWilds > pay) {
+			pay = payForWilds;
+			run.cells.resize(run.wilds);
 		}
 		round.win += pay * round.bet / int64_t(lines.size());
-		won.Append({{Text(lineName), line + 1}, {"index_list", Json(cellsOfLine)}});
+		won.Append({{Text(lineName), line + 1}, {"index_list", Json(run.cells)}});
 	}
 	return won;
 }
@@ -234,9 +253,9 @@ Json Dealer::JudgeWays(Round &round) const
 				break;
 			ways *= counts;
 		}
-		if(reels < 3)
+		if(reels < MIN_RUN)
 			continue;
-		round.win += pay[reels - 3] * ways * round.bet / 100;
+		round.win += pay[reels - MIN_RUN] * ways * round.bet / 100;
 		won.Append({{"symbol_item", symbol}, {"symbol_index", std::move(cellsOfWays)}});
 	}
 	return won;
@@ -244,14 +263,23 @@ Json Dealer::JudgeWays(Round &round) const
 
 int Dealer::FreeGamesFor(int scatters, bool isFree) const
 {
-	Json free = odds.At("freeGames").IsObject() ? odds.At("freeGames").At(to_string(scatters)) : Json();
-	return !free ? 0 : isFree && odds.Has("moreFreeGames") ? odds.At("moreFreeGames").As<int>() : free.As<int>();
+	const Json count = odds.At("freeGames").IsObject() ? odds.At("freeGames").At(to_string(scatters)) : Json();
+	if(!count)
+		return 0;
+	return (isFree && odds.Has("moreFreeGames") ? odds.At("moreFreeGames") : count).As<int>();
 }
 
 Json Dealer::SpinAnswer(const Cells &cells, int64_t win, int64_t sum) const
 {
-	return {{"action", "spin"}, {"code", 0}, {"item_list", Json(cells)}, {"total_multiple", win / lastBet}, {"total_win", win},
-		{"win_chip", sum}, {"win_lines", Json::Array()}};
+	return {
+		{"action", "spin"},
+		{"code", 0},
+		{"item_list", Json(cells)},
+		{"total_multiple", win / lastBet},
+		{"total_win", win},
+		{"win_chip", sum},
+		{"win_lines", Json::Array()},
+	};
 }
 
 Json Dealer::Spin(int64_t bet)
@@ -279,9 +307,9 @@ Json Dealer::RunRequest(const function<Json()> &deal)
 			DrawFeatureSeed();
 		return result;
 	}
-	const mt19937 outside = exchange(dice, mt19937(unsigned(featureSeed)));
+	const mt19937 outside = exchange(rng, mt19937(unsigned(featureSeed)));
 	Json result = deal();
-	dice = outside;
+	rng = outside;
 	if(!IsInFeature())
 		featureSeed = 0;
 	else if(!result.At("code").As<int>())
@@ -296,20 +324,22 @@ void Dealer::DrawFeatureSeed()
 	constexpr int64_t MIN_BETS = 5, MAX_BETS = 15;
 	constexpr int MAX_TRIES = 300, SEED_STEP = 1000;
 	Snapshot begun = TakeSnapshot();
-	auto wins = [&](int64_t with) {
-		featureSeed = with;
+	auto winWith = [&](int64_t seed) {
+		featureSeed = seed;
 		while(FreeSpins())
 			Spin(lastBet);
 		const int64_t won = totals.won - begun.totals.won;
 		Restore(begun);
 		return won;
 	};
-	int64_t drawn = 1 + int64_t(dice());
-	if(wins(drawn) < MIN_BETS * lastBet)
-		for(int i = 0; i < MAX_TRIES; ++i)
-			if(int64_t won = wins(drawn += SEED_STEP); won >= MIN_BETS * lastBet && won <= MAX_BETS * lastBet)
-				break;
-	featureSeed = drawn;
+	int64_t seed = 1 + int64_t(rng());
+	int64_t win = winWith(seed);
+	if(win < MIN_BETS * lastBet)
+		for(int i = 0; i < MAX_TRIES && (win < MIN_BETS * lastBet || win > MAX_BETS * lastBet); ++i) {
+			seed += SEED_STEP;
+			win = winWith(seed);
+		}
+	featureSeed = seed;
 }
 
 Dealer::Snapshot Dealer::TakeSnapshot()
@@ -327,34 +357,44 @@ void Dealer::Restore(Snapshot &moment)
 	totals = moment.totals;
 }
 
+Dealer::Cells Dealer::DrawPicture()
+{
+	Cells drawn = SpinReels();
+	if(tour.empty())
+		return drawn;
+	Cells picture = tour.front();
+	tour.pop_front();
+	// In free games with higher reels, the drawn rows fill the rest.
+	for(size_t i = 0; i < drawn.size(); ++i)
+		if(vector<int> &column = picture[i]; column.size() < drawn[i].size())
+			column.insert(column.end(), drawn[i].begin() + ptrdiff_t(column.size()), drawn[i].end());
+	FillOpenCells(picture);
+	return picture;
+}
+
+void Dealer::ChargeSpin(const Round &round)
+{
+	if(round.isFree) {
+		++totals.freeSpins;
+		--freeLeft;
+		return;
+	}
+	++totals.spins;
+	account.Add(Account::COINS, -round.bet);
+	totals.paid += round.bet;
+	lastBet = round.bet;
+	Bets::Remember(account, round.bet, LowestBet());
+	freeWin = 0;
+}
+
 Json Dealer::DealSpin(int64_t bet)
 {
 	if(picks.IsOpen())
 		return DealCell(-1, -1);
-	Round round{freeLeft ? lastBet : bet, freeLeft > 0, SpinReels(), {}};
-	if(!tour.empty()) {
-		Cells drawn = exchange(round.cells, tour.front());
-		tour.pop_front();
-		// In free games with higher reels, the drawn rows fill the rest.
-		for(size_t i = 0; i < drawn.size(); ++i)
-			if(vector<int> &column = round.cells[i]; column.size() < drawn[i].size())
-				column.insert(column.end(), drawn[i].begin() + ptrdiff_t(column.size()), drawn[i].end());
-		FillOpenCells(round.cells);
-	}
+	Round round{freeLeft ? lastBet : bet, freeLeft > 0, DrawPicture(), {}};
 	for(const vector<int> &column : round.cells)
 		round.wilds.emplace_back(column.size());
-	if(round.isFree) {
-		++totals.freeSpins;
-		--freeLeft;
-	}
-	else {
-		++totals.spins;
-		account.Add(Account::COINS, -bet);
-		totals.paid += bet;
-		lastBet = bet;
-		Bets::Remember(account, bet, LowestBet());
-		freeWin = 0;
-	}
+	ChargeSpin(round);
 	BeforeWins(round);
 	Json wins = lines.empty() ? JudgeWays(round) : JudgeLines(round);
 	int more = FreeGamesFor(CountCode(round.cells, scatter), round.isFree);
@@ -385,8 +425,10 @@ Json Dealer::DealSpin(int64_t bet)
 bool Dealer::IsFeatureDue(int64_t bet)
 {
 	constexpr int FIRST_SPIN = 8, LAST_SPIN = 15;
-	if(bet * firstSpins > firstStaked)
-		firstSpins = 0, firstStaked = 0;
+	if(bet * firstSpins > firstStaked) {
+		firstSpins = 0;
+		firstStaked = 0;
+	}
 	++firstSpins;
 	firstStaked += bet;
 	return firstSpins >= FIRST_SPIN && Chance(1. / max(LAST_SPIN + 1 - firstSpins, 1));
@@ -416,20 +458,22 @@ Json Dealer::SpinForPlayer(int64_t bet)
 Json Dealer::DealChoice(const Json &params)
 {
 	const Json choices = odds.At("choices");
-	if(!choices)
+	if(!choices || !choiceIsOpen)
 		return {{"code", -1}};
-	Json wanted = params.Has("fg_type") ? params.At("fg_type") : params.At("choice_idx");
-	// Any of those that are not hidden, which come as a surprise.
+	// Hidden ones come as a surprise.
 	vector<Text> offered;
-	for(const auto &[name, what] : choices.Members())
-		if(!what.Has("hidden"))
+	for(const auto &[name, games] : choices.Members())
+		if(!games.Has("hidden"))
 			offered.push_back(name);
-	Text which = wanted ? wanted.ToText() : choiceIsOpen ? offered[dice() % offered.size()] : "";
-	if(ranges::find(offered, which) == offered.end() || !exchange(choiceIsOpen, false))
+	// Without a wish any of them.
+	const Json wish = params.Has("fg_type") ? params.At("fg_type") : params.At("choice_idx");
+	const Text wanted = wish ? wish.ToText() : offered[rng() % offered.size()];
+	if(!ranges::count(offered, wanted))
 		return {{"code", -1}};
-	choice = which;
-	if(Json any = ChosenOdds().At("any"))
-		choice = any.At(int(dice() % unsigned(any.Size()))).ToText();
+	choiceIsOpen = false;
+	choice = wanted;
+	if(Json surprises = ChosenOdds().At("any"))
+		choice = surprises.At(int(rng() % unsigned(surprises.Size()))).ToText();
 	BeginFree(ChosenOdds().At("free").As<int>());
 	return {{"free_game_info", FreeInfo()}};
 }
@@ -447,20 +491,23 @@ Json Dealer::PayFeature(const Cells &cells, int64_t win, bool isFromFree)
 void Dealer::BeginFeature(Round &round)
 {
 	const Json game = odds.At("picks"), script = TourValue("Pick");
-	if(!game || !(script || (tour.empty() && MayPick(round) && Chance(game.At("chance").As<double>()))))
+	if(!game)
+		return;
+	auto isLucky = [&] { return tour.empty() && MayPick(round) && Chance(game.At("chance").As<double>()); };
+	if(!script && !isLucky())
 		return;
 	++totals.features;
-	picks.Begin(script ? script.As<int>() : DrawJackpot(round), bool(script), round.isFree, dice);
+	picks.Begin(script ? script.As<int>() : DrawJackpot(round), bool(script), round.isFree, rng);
 	round.result.Set("fortune_game_info", picks.Info(lastBet));
 }
 
 Json Dealer::DealCell(int column, int row)
 {
-	const optional<int> sign = picks.TurnCell(column, row, dice);
+	const optional<int> sign = picks.TurnCell(column, row, rng);
 	if(!sign)
 		return {{"code", -3}};
 	const int64_t win = picks.IsOpen() ? 0 : lastBet * WinJackpot(JACKPOTS[*sign - PickGame::FIRST_SIGN]);
-	Json result = PayFeature(LastPicture(), win, picks.IsFromFree()), info = picks.Info(lastBet);
+	Json result = PayFeature(EnsurePicture(), win, picks.IsFromFree()), info = picks.Info(lastBet);
 	info.Set("item", *sign);
 	result.Set("fortune_game_info", info);
 	return result;

@@ -31,8 +31,10 @@ public:
 	// On a tour the first spins show all that the machine can do. The other tour takes the other way where the player may choose.
 	void BeginTour(bool isOther = false);
 
+	// Chooses the bet with which the player begins, and a picture for the reels. What was left open goes on.
+	virtual void SitDown();
+	virtual Json TableInfo() const;
 	// Results of requests. Payouts are in the account by then.
-	virtual Json TableInfo();
 	Json Spin(int64_t bet);
 	// The same for a player: a feature comes within the first fifteen spins at a machine, once in a life.
 	Json SpinForPlayer(int64_t bet);
@@ -48,8 +50,8 @@ public:
 	int GameId() const { return gameId; }
 	int64_t Bet() const { return lastBet; }
 	int64_t LowestBet() const { return odds.At("bets").At(0).As<int64_t>(); }
-	// The note that keeps the machine's state.
-	static Text NoteOf(int gameId) { return "machine" + std::to_string(gameId); }
+	// Keeps the machine's state.
+	static Note<Json> StateNote(int gameId) { return {"machine" + std::to_string(gameId), Json::Object()}; }
 	// The bet with which a machine begins: the last one there, if the player can still afford it.
 	static int64_t FirstBet(const Json &odds, const Account &account);
 	// How many spins or picks cost nothing now.
@@ -72,7 +74,10 @@ public:
 
 		template <class T> Archive &operator()(const char *name, T &value)
 		{
-			isReading ? ReadMember(notes, name, value) : notes.Set(name, Json(value));
+			if(isReading)
+				ReadMember(notes, name, value);
+			else
+				notes.Set(name, Json(value));
 			return *this;
 		}
 	};
@@ -89,7 +94,7 @@ protected:
 		// Members that the machine adds to the answer.
 		Json result = Json::Object();
 	};
-	// Answer the requests. In a feature, use only `dice` and remembered state: its results are settled by a seed.
+	// Answer the requests. In a feature, use only `rng` and remembered state: its results are settled by a seed.
 	virtual Json DealSpin(int64_t bet);
 	virtual Json DealChoice(const Json &params);
 	// Fills in codes that strips and tours leave open.
@@ -127,10 +132,11 @@ protected:
 	// Some free games have more rows.
 	int Rows() const;
 	Cells SpinReels();
-	// The last picture, if it still fits on the reels.
-	Cells LastPicture();
+	// The last picture, or a new one if that does not fit on the reels any more.
+	const Cells &EnsurePicture();
+	// Marks so many cells.
 	Cells RandomCells(int count);
-	bool Chance(double of) { return std::uniform_real_distribution<>()(dice) < of; }
+	bool Chance(double chance) { return std::uniform_real_distribution<>()(rng) < chance; }
 	// A random index, by weights.
 	size_t PickIndex(const Json &weights);
 	static int CountCode(const Cells &cells, int code);
@@ -140,7 +146,7 @@ protected:
 	Json odds;
 	std::map<int, std::vector<int64_t>> payouts;
 	Account &account;
-	std::mt19937 dice;
+	std::mt19937 rng;
 	int rows = 3, wild = 0, scatter = 0;
 	int64_t lastBet = 0, freeWin = 0;
 	int freeLeft = 0, freeTotal = 0;
@@ -167,9 +173,22 @@ private:
 	void DrawFeatureSeed();
 	Json DealCell(int column, int row);
 
-	using Maker = Obj<Dealer> (*)(Json odds, Account &books, unsigned seed);
+	using Maker = Obj<Dealer> (*)(Json odds, Account &account, unsigned seed);
 	static std::map<Text, Maker> &Makers();
+
+	// So many equal symbols win.
+	static constexpr size_t MIN_RUN = 3;
+	// Equal symbols at the beginning of a line, and how many wilds it begins with.
+	struct LineRun {
+		int symbol;
+		size_t wilds = 0;
+		std::vector<int> cells{};
+	};
+	LineRun FindRun(const Round &round, const Text &line) const;
 	Json JudgeWays(Round &round) const;
+	// By chance, or the next one of the tour.
+	Cells DrawPicture();
+	void ChargeSpin(const Round &round);
 
 	int gameId = 0;
 	std::vector<Text> lines;

@@ -23,22 +23,22 @@ namespace {
 			for(vector<int> &column : round.cells)
 				for(int &code : column)
 					if(code == wild)
-						code += multiples[dice() % multiples.size()] - 1;
+						code += multiples[rng() % multiples.size()] - 1;
 		}
 
 		// The table sends it again to a player who comes back during the free games.
-		void Tell(Json &result) const
+		void AddChoice(Json &result) const
 		{
 			result.Set("fg_type", wanted);
 			result.Set("spin_count", ChosenOdds().At("free"));
 			result.Set("wild_multiple_list", ChosenOdds().At("wilds"));
 		}
 
-		Json TableInfo() override
+		Json TableInfo() const override
 		{
 			Json info = CoinDealer::TableInfo();
 			if(freeLeft)
-				Tell(info);
+				AddChoice(info);
 			return info;
 		}
 
@@ -48,7 +48,7 @@ namespace {
 			if(result.Has("code"))
 				return result;
 			wanted = params.Has("fg_type") ? params.At("fg_type").As<int>() : 1;
-			Tell(result);
+			AddChoice(result);
 			return result;
 		}
 

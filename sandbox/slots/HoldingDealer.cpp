@@ -3,7 +3,7 @@
 using namespace std;
 
 namespace Rivu {
-Json HoldingDealer::TableInfo()
+Json HoldingDealer::TableInfo() const
 {
 	Json info = Dealer::TableInfo();
 	if(heldLeft)
@@ -68,17 +68,17 @@ void CoinDealer::FillOpenCells(Cells &cells)
 void CoinDealer::BeginFeature(Round &round)
 {
 	const Json held = odds.At("held");
-	int there = 0;
+	int coinCount = 0;
 	for(const vector<int> &column : round.cells)
-		there += int(ranges::count_if(column, [&](int code) { return IsCoin(code); }));
-	if(there < held.At("enough").As<int>())
+		coinCount += int(ranges::count_if(column, [&](int code) { return IsCoin(code); }));
+	if(coinCount < held.At("enough").As<int>())
 		return;
 	board = round.cells;
 	BeginHeld(held.At("spins").As<int>(), round.isFree);
 	round.result.Set("bonus_game_info", WholeHeldInfo());
 }
 
-int64_t CoinDealer::Collect()
+int64_t CoinDealer::SumOfCoins()
 {
 	int64_t worth = 0;
 	for(size_t column = 0; column < board.size(); ++column)
@@ -107,7 +107,7 @@ Json CoinDealer::DealSpin(int64_t bet)
 				land(column, row, DrawCoin());
 			else
 				board[column][row] = IsCoin(passing[column][row])
-					? next(payouts.begin(), int(dice() % payouts.size()))->first
+					? next(payouts.begin(), int(rng() % payouts.size()))->first
 					: passing[column][row];
 		}
 	if(script)
@@ -115,7 +115,13 @@ Json CoinDealer::DealSpin(int64_t bet)
 			land(coin.At(0).As<size_t>(), coin.At(1).As<size_t>(), Code(coin.At(2).ToText()[0]));
 	const bool isFull = ranges::all_of(board,
 		[&](const vector<int> &column) { return ranges::all_of(column, [&](int code) { return IsCoin(code); }); });
-	heldLeft = isFull ? 0 : newCells.empty() ? heldLeft - 1 : held.At("spins").As<int>();
-	return EndHeldSpin(heldLeft ? 0 : lastBet * (Collect() + (isFull ? WinJackpot("grand") : 0)));
+	// New coins bring all spins again.
+	heldLeft = newCells.empty() ? heldLeft - 1 : held.At("spins").As<int>();
+	if(isFull)
+		heldLeft = 0;
+	if(heldLeft)
+		return EndHeldSpin(0);
+	const int64_t worth = SumOfCoins();
+	return EndHeldSpin(lastBet * (isFull ? worth + WinJackpot("grand") : worth));
 }
 }

@@ -8,7 +8,7 @@ class HoldingDealer : public Dealer {
 public:
 	using Dealer::Dealer;
 
-	Json TableInfo() override;
+	Json TableInfo() const override;
 	int FreeSpins() const override { return heldLeft ? heldLeft : Dealer::FreeSpins(); }
 	void Serialize(Archive &archive) override;
 
@@ -49,7 +49,8 @@ private:
 	Json DealSpin(int64_t bet) override;
 	bool IsCoin(int code) const { return worths.contains(code); }
 	int DrawCoin() { return coins[PickIndex(odds.At("held").At("weights"))]; }
-	int64_t Collect();
+	// In bets. Jackpots are won by it.
+	int64_t SumOfCoins();
 
 	std::map<int, int64_t> worths;
 	std::vector<int> coins;

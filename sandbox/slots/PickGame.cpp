@@ -3,7 +3,7 @@
 using namespace std;
 
 namespace Rivu {
-void PickGame::Begin(int jackpot, bool isOnTour, bool fromFree, mt19937 &dice)
+void PickGame::Begin(int jackpot, bool isOnTour, bool fromFree, mt19937 &rng)
 {
 	const int prize = FIRST_SIGN + jackpot;
 	isFromFree = fromFree;
@@ -11,13 +11,13 @@ void PickGame::Begin(int jackpot, bool isOnTour, bool fromFree, mt19937 &dice)
 	hidden = {prize, prize};
 	for(int sign = FIRST_SIGN; sign < FIRST_SIGN + KINDS; ++sign)
 		if(sign != prize)
-			hidden.insert(hidden.end(), isOnTour ? 2 : dice() % 3, sign);
-	ranges::shuffle(hidden, dice);
+			hidden.insert(hidden.end(), isOnTour ? 2 : rng() % 3, sign);
+	ranges::shuffle(hidden, rng);
 	// The third sign ends the game.
 	hidden.push_back(prize);
 }
 
-optional<int> PickGame::TurnCell(int column, int row, mt19937 &dice)
+optional<int> PickGame::TurnCell(int column, int row, mt19937 &rng)
 {
 	if(!IsOpen())
 		return {};
@@ -34,7 +34,7 @@ optional<int> PickGame::TurnCell(int column, int row, mt19937 &dice)
 	for(vector<int> &cells : turned)
 		for(int &code : cells)
 			if(!IsOpen() && !code)
-				code = FIRST_SIGN + (sign - FIRST_SIGN + 1 + int(dice() % (KINDS - 1))) % KINDS;
+				code = FIRST_SIGN + (sign - FIRST_SIGN + 1 + int(rng() % (KINDS - 1))) % KINDS;
 	return sign;
 }
 }

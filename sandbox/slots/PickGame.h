@@ -11,9 +11,9 @@ public:
 
 	bool IsOpen() const { return !hidden.empty(); }
 	// Draws the signs, three of them for that jackpot. On a tour the others are there twice each, else up to twice.
-	void Begin(int jackpot, bool isOnTour, bool isFromFree, std::mt19937 &dice);
+	void Begin(int jackpot, bool isOnTour, bool isFromFree, std::mt19937 &rng);
 	// Returns the sign in that cell, or in the next one for -1; none when there is nothing to turn over.
-	std::optional<int> TurnCell(int column, int row, std::mt19937 &dice);
+	std::optional<int> TurnCell(int column, int row, std::mt19937 &rng);
 	bool IsFromFree() const { return isFromFree; }
 
 	Json Info(int64_t bet) const

@@ -15,15 +15,28 @@ namespace {
 			Cells frames;
 		};
 
-		Json FrameInfo(int64_t bet)
+		Gathered &EnsureFrames(int64_t bet)
 		{
-			Gathered &of = gathered[bet];
-			if(of.frames.empty())
-				of.frames = RandomCells(0);
-			return {{"ng_spin_cnt", of.spins}, {"ng_wild_matrix", Json(of.frames)}};
+			Gathered &collected = gathered[bet];
+			if(collected.frames.empty())
+				collected.frames = RandomCells(0);
+			return collected;
 		}
 
-		Json TableInfo() override
+		Json FrameInfo(int64_t bet) const
+		{
+			auto found = gathered.find(bet);
+			const Gathered collected = found == gathered.end() ? Gathered() : found->second;
+			return {{"ng_spin_cnt", collected.spins}, {"ng_wild_matrix", Json(collected.frames)}};
+		}
+
+		void SitDown() override
+		{
+			Dealer::SitDown();
+			EnsureFrames(lastBet);
+		}
+
+		Json TableInfo() const override
 		{
 			Json info = Dealer::TableInfo();
 			info.Set("ng_info", FrameInfo(lastBet));
@@ -33,7 +46,11 @@ namespace {
 			return info;
 		}
 
-		Json ChangeBet(int64_t bet) override { return {{"user_bet", bet}, {"ng_info", FrameInfo(bet)}}; }
+		Json ChangeBet(int64_t bet) override
+		{
+			EnsureFrames(bet);
+			return {{"user_bet", bet}, {"ng_info", FrameInfo(bet)}};
+		}
 
 		Json JackpotInfo() const
 		{
@@ -57,15 +74,15 @@ namespace {
 				round.wilds = freeWilds = RandomCells(odds.At("wilds").As<int>());
 				return;
 			}
-			Gathered &of = gathered[round.bet];
-			if(of.spins >= MachineRules::WILD_FRAME_SPINS || of.frames.empty())
-				of = {0, RandomCells(0)};
-			++of.spins;
-			for(vector<int> &column : of.frames)
+			Gathered &collected = EnsureFrames(round.bet);
+			if(collected.spins >= MachineRules::WILD_FRAME_SPINS)
+				collected = {0, RandomCells(0)};
+			++collected.spins;
+			for(vector<int> &column : collected.frames)
 				for(int &frame : column)
 					frame |= Chance(odds.At("frameChance").As<double>());
-			if(of.spins >= MachineRules::WILD_FRAME_SPINS)
-				TurnWild(round, of.frames);
+			if(collected.spins >= MachineRules::WILD_FRAME_SPINS)
+				TurnWild(round, collected.frames);
 		}
 
 		// The player has waited ten spins for these wilds: they pay one bet at least.
@@ -119,8 +136,8 @@ namespace {
 			Dealer::Serialize(archive);
 			archive("freeWilds", freeWilds)("wheelIsOpen", wheelIsOpen)("jackpot", jackpot);
 			for(const Json &bet : odds.At("bets").Items()) {
-				Gathered &of = gathered[bet.As<int64_t>()];
-				archive((bet.ToText() + " spins").c_str(), of.spins)((bet.ToText() + " frames").c_str(), of.frames);
+				Gathered &collected = gathered[bet.As<int64_t>()];
+				archive((bet.ToText() + " spins").c_str(), collected.spins)((bet.ToText() + " frames").c_str(), collected.frames);
 			}
 		}
 

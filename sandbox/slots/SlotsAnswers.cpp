@@ -33,34 +33,38 @@ namespace {
 			return {};
 		return run->begins <= int64_t(now) ? run->begins : 0;
 	}
+
+	// At the bet with which the machine opens. A jackpot that this bet can't win is not shown.
+	void AddJackpots(const Account &account, Json &machine)
+	{
+		const Text folder = machine.At("slot_folder_name").ToText();
+		const Json odds = Json::Parse(Files::ReadBytes(Dealer::MACHINES + folder + ".json")), jackpots = odds.At("jackpots");
+		const int64_t bet = Dealer::FirstBet(odds, account);
+		const bool isBowl = folder == "Viro";
+		for(auto [name, minBet] : {pair("grand", MachineRules::BOWL_JACKPOT_BETS[2]), pair("major", MachineRules::BOWL_JACKPOT_BETS[1])})
+			if(jackpots && jackpots.Has(name) && (!isBowl || bet >= minBet))
+				machine.Set(name, jackpots.At(name).As<int64_t>() * bet);
+	}
 }
 
 // hall.json has all machines in their order, but those that opened lately come first. Machines without odds, and some that a new player
 // meets later, are not listed.
 ANSWER("hall_get_slot_game_list")
 {
-	constexpr int NEW = 1;
-	constexpr int64_t LATELY = 2 * ServerDay::DAY;
+	constexpr int NEW_TAG = 1;
+	constexpr int64_t NEW_SECONDS = 2 * ServerDay::DAY;
 	vector<pair<int64_t, Json>> machines;
 	for(const Json &row : Json::Parse(Files::ReadBytes(Dealer::MACHINES + "../hall.json")).Items()) {
 		Json machine = row.Clone();
 		optional<int64_t> opened = OpenedAt(account, Now(), machine);
 		machine.Set("slot_state", int(!opened));
 		machine.Set("opens_in", Timetable::DaysUntil(account, Now(), "slot_" + machine.At("slot_id").ToText()));
-		bool isNew = opened && *opened > int64_t(Now()) - LATELY;
+		const bool isNew = opened && *opened > int64_t(Now()) - NEW_SECONDS;
 		if(isNew)
-			machine.Set("slot_tag", NEW);
+			machine.Set("slot_tag", NEW_TAG);
+		if(opened)
+			AddJackpots(account, machine);
 		machines.emplace_back(isNew ? *opened : 0, machine);
-		if(!opened)
-			continue;
-		// Jackpots at the bet with which the machine opens. A jackpot that this bet can't win is not shown.
-		const Json odds = Json::Parse(Files::ReadBytes(Dealer::MACHINES + machine.At("slot_folder_name").ToText() + ".json")),
-				   jackpots = odds.At("jackpots");
-		const int64_t bet = Dealer::FirstBet(odds, account);
-		const bool isBowl = machine.At("slot_folder_name").ToText() == "Viro";
-		for(auto [name, opens] : {pair("grand", MachineRules::BOWL_JACKPOT_BETS[2]), pair("major", MachineRules::BOWL_JACKPOT_BETS[1])})
-			if(jackpots && jackpots.Has(name) && (!isBowl || bet >= opens))
-				machine.Set(name, jackpots.At(name).As<int64_t>() * bet);
 	}
 	ranges::stable_sort(machines, greater(), &pair<int64_t, Json>::first);
 	Json info = Json::Array();

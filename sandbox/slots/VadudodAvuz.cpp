@@ -9,11 +9,10 @@ namespace {
 		using Dealer::Dealer;
 
 		enum Reward { FREE_GAMES = -2, WHEEL };
-		// Above every second reel.
-		static constexpr int WHEEL_ID = 8;
-		static constexpr int COINS_ID = 1;
+		// Their names in the odds. The wheel hangs above every second reel.
+		static constexpr int WHEEL_ID = 8, COINS_ID = 1;
 
-		Json TableInfo() override
+		Json TableInfo() const override
 		{
 			Json info = Dealer::TableInfo();
 			info.Set("wheel_multiple", odds.At("rewards"));
@@ -28,8 +27,8 @@ namespace {
 		void BeforeWins(Round &round) override
 		{
 			// A jackpot counts for the sum of the free games only after the client has shown it.
-			if(int64_t seen = exchange(unseen, 0); round.isFree)
-				freeWin += seen;
+			if(int64_t shown = exchange(unshownJackpot, 0); round.isFree)
+				freeWin += shown;
 			hanging.clear();
 			won.clear();
 			if(Json rewards = TourValue("Rewards"))
@@ -44,13 +43,13 @@ namespace {
 				for(size_t row = 0; row < cells.size(); ++row)
 					round.wilds[column][row] = cells[row] == drum;
 				if(ranges::count(cells, drum) && ranges::all_of(cells, [&](int code) { return code == wild || code == drum; }))
-					won.push_back(Hanging(column));
-				else if(Hanging(column) == FREE_GAMES && exchange(hasSign, true))
+					won.push_back(RewardAbove(column));
+				else if(RewardAbove(column) == FREE_GAMES && exchange(hasSign, true))
 					hanging[column] = COINS_ID;
 			}
 		}
 
-		int Hanging(size_t column) const { return odds.At("rewards").At(to_string(hanging[column])).As<int>(); }
+		int RewardAbove(size_t column) const { return odds.At("rewards").At(to_string(hanging[column])).As<int>(); }
 
 		int FreeGamesFor(int, bool isFree) const override
 		{
@@ -71,7 +70,7 @@ namespace {
 				jackpot = WinJackpot(type) * round.bet;
 				++totals.features;
 				PayWin(jackpot);
-				unseen = round.isFree ? jackpot : 0;
+				unshownJackpot = round.isFree ? jackpot : 0;
 			}
 			round.win += coins;
 			round.result = {{"wheel_list", Json(hanging)}, {"wheel_wins", coins}, {"jackpot_type", type}, {"jackpot_wins", jackpot}};
@@ -82,12 +81,12 @@ namespace {
 		void Serialize(Archive &archive) override
 		{
 			Dealer::Serialize(archive);
-			archive("unseen", unseen)("jackpot", jackpot)("jackpotType", type);
+			archive("unseen", unshownJackpot)("jackpot", jackpot)("jackpotType", type);
 		}
 
 		// Rewards above the reels, and those that full reels have won.
 		vector<int> hanging, won;
-		int64_t unseen = 0, jackpot = 0;
+		int64_t unshownJackpot = 0, jackpot = 0;
 		Text type;
 	};
 

@@ -25,7 +25,9 @@ namespace {
 		// More free games come only with the great gate.
 		int FreeGamesFor(int scatters, bool isFree) const override
 		{
-			return isFree ? scatters >= BLOCK ? odds.At("moreFreeGames").As<int>() : 0 : Dealer::FreeGamesFor(scatters, isFree);
+			if(!isFree)
+				return Dealer::FreeGamesFor(scatters, isFree);
+			return scatters >= BLOCK ? odds.At("moreFreeGames").As<int>() : 0;
 		}
 
 		// A great coin out of the free games covers the middle, and counts once.

@@ -15,12 +15,17 @@ namespace {
 		// A green scatter in the free games is worth the sum of the scatters that have brought them.
 		Cells NumbersFor(const Cells &cells)
 		{
+			auto numberFor = [&](int code) {
+				if(code == RED)
+					return odds.At("numbers").At(int(PickIndex(odds.At("numberWeights")))).As<int>();
+				return code == GREEN ? basic : 0;
+			};
 			Cells drawn;
-			for(const vector<int> &column : cells)
-				for(int code : (drawn.emplace_back(), column))
-					drawn.back().push_back(code == RED ? odds.At("numbers").At(int(PickIndex(odds.At("numberWeights")))).As<int>()
-							: code == GREEN            ? basic
-													   : 0);
+			for(const vector<int> &column : cells) {
+				vector<int> &numbersOfColumn = drawn.emplace_back();
+				for(int code : column)
+					numbersOfColumn.push_back(numberFor(code));
+			}
 			return drawn;
 		}
 
@@ -51,17 +56,18 @@ namespace {
 		}
 
 		// Higher bets open higher jackpots, but the bowl bursts less often.
-		static int Highest(const Round &round)
+		static int HighestJackpot(const Round &round)
 		{
 			return int(ranges::upper_bound(MachineRules::BOWL_JACKPOT_BETS, round.bet) - MachineRules::BOWL_JACKPOT_BETS);
 		}
 
 		bool MayPick(const Round &round) override
 		{
-			return !round.isFree && CountCode(round.cells, wild) && Chance(odds.At("picks").At("shares").At(Highest(round)).As<double>());
+			const double chance = odds.At("picks").At("shares").At(HighestJackpot(round)).As<double>();
+			return !round.isFree && CountCode(round.cells, wild) && Chance(chance);
 		}
 
-		int DrawJackpot(const Round &round) override { return min(Dealer::DrawJackpot(round), Highest(round)); }
+		int DrawJackpot(const Round &round) override { return min(Dealer::DrawJackpot(round), HighestJackpot(round)); }
 
 		Json FreeInfo() const override
 		{
@@ -78,20 +84,27 @@ namespace {
 			return info;
 		}
 
-		Json TableInfo() override
+		void SitDown() override
+		{
+			HoldingDealer::SitDown();
+			if(numbers.empty())
+				numbers = NumbersFor(lastPicture);
+		}
+
+		Json TableInfo() const override
 		{
 			Json info = HoldingDealer::TableInfo(), types = Json::Object();
 			for(const Json &bet : odds.At("bets").Items())
 				types.Set(bet.ToText(), odds.At("numbers"));
 			info.Set("scatter_type_hash", types);
-			info.Set("scatter_multiple_hash", Json(!numbers.empty() ? numbers : NumbersFor(info.At("slot_item_list").As<Cells>())));
+			info.Set("scatter_multiple_hash", Json(numbers));
 			return info;
 		}
 
 		// The first choice holds the scatters, the other one brings free games.
 		Json DealChoice(const Json &params) override
 		{
-			int wanted = params.Has("fg_type") ? params.At("fg_type").As<int>() : 1 + int(dice() % 2);
+			int wanted = params.Has("fg_type") ? params.At("fg_type").As<int>() : 1 + int(rng() % 2);
 			if(!choiceIsOpen || wanted != 1) {
 				Json result = Dealer::DealChoice({{"fg_type", wanted}});
 				if(!result.Has("code")) {
@@ -108,36 +121,44 @@ namespace {
 
 		Json DealSpin(int64_t bet) override { return heldLeft ? SpinPurses() : Dealer::DealSpin(bet); }
 
+		void Land(size_t column, size_t row, int code)
+		{
+			board[column][row] = code;
+			if(code == ADDED_SPIN) {
+				++heldLeft;
+				++heldTotal;
+			}
+			else if(code >= RED)
+				newCells.push_back({int(column), int(row)});
+		}
+
+		// Fills the cells that hold no scatter.
+		void SpinOpenCells()
+		{
+			constexpr int CATCHES[]{0, GREEN, GOLDEN, ADDED_SPIN}, FIRST_SYMBOL = 1001, SYMBOLS = 8;
+			for(size_t column = 0; column < board.size(); ++column)
+				for(size_t row = 0; row < board[column].size(); ++row)
+					if(board[column][row] < RED) {
+						const int caught = script ? 0 : CATCHES[PickIndex(odds.At("catches"))];
+						Land(column, row, caught ? caught : FIRST_SYMBOL + int(rng() % SYMBOLS));
+					}
+			if(script)
+				for(const Json &cell : script.At(scripted++).Items())
+					Land(cell.At(0).As<size_t>(), cell.At(1).As<size_t>(), Code(cell.At(2).ToText()[0]));
+		}
+
 		Json SpinPurses()
 		{
 			newCells.clear();
 			--heldLeft;
-			auto land = [&](size_t column, size_t row, int code) {
-				board[column][row] = code;
-				if(code == ADDED_SPIN) {
-					++heldLeft;
-					++heldTotal;
-				}
-				else if(code >= RED)
-					newCells.push_back({int(column), int(row)});
-			};
-			constexpr int CATCHES[]{0, GREEN, GOLDEN, ADDED_SPIN}, FIRST = 1001, KINDS = 8;
-			for(size_t column = 0; column < board.size(); ++column)
-				for(size_t row = 0; row < board[column].size(); ++row)
-					if(board[column][row] < RED) {
-						int caught = script ? 0 : CATCHES[PickIndex(odds.At("catches"))];
-						land(column, row, caught ? caught : FIRST + int(dice() % KINDS));
-					}
-			if(script)
-				for(const Json &cell : script.At(scripted++).Items())
-					land(cell.At(0).As<size_t>(), cell.At(1).As<size_t>(), Code(cell.At(2).ToText()[0]));
+			SpinOpenCells();
 			// The green ones come first, so that the golden ones add them, too.
 			for(int code : {GREEN, GOLDEN})
 				for(const vector<int> &cell : newCells)
 					if(size_t column = size_t(cell[0]), row = size_t(cell[1]); board[column][row] == code)
 						numbers[column][row] = code == GREEN ? Sum(RED) : Sum();
-			if(ranges::none_of(board,
-				   [](const vector<int> &column) { return ranges::any_of(column, [](int code) { return code < RED; }); }))
+			auto hasOpenCell = [](const vector<int> &column) { return ranges::any_of(column, [](int code) { return code < RED; }); };
+			if(ranges::none_of(board, hasOpenCell))
 				heldLeft = 0;
 			Json result = EndHeldSpin(heldLeft ? 0 : lastBet * Sum() / PARTS);
 			result.Set("total_multiple", Sum());

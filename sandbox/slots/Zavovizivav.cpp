@@ -13,13 +13,15 @@ namespace {
 			auto gap = ranges::find_if(round.cells, [&](const vector<int> &column) {
 				return ranges::none_of(column, [&](int code) { return code == wild || code == scatter; });
 			});
-			run = int(gap - round.cells.begin());
+			reelsInRun = int(gap - round.cells.begin());
 		}
 
 		int FreeGamesFor(int, bool isFree) const override
 		{
-			constexpr int MORE[]{3, 5, 8};
-			return run < 3 ? 0 : isFree ? MORE[run - 3] : 1;
+			constexpr int MIN_RUN = 3, MORE_GAMES[]{3, 5, 8};
+			if(reelsInRun < MIN_RUN)
+				return 0;
+			return isFree ? MORE_GAMES[reelsInRun - MIN_RUN] : 1;
 		}
 
 		bool MayPick(const Round &round) override { return CountCode(round.cells, wild); }
@@ -39,7 +41,7 @@ namespace {
 			return result;
 		}
 
-		int run = 0;
+		int reelsInRun = 0;
 	};
 
 	const Dealer::Registration<MoonRabbit> rabbit("Zavovizivav");

@@ -13,21 +13,27 @@ namespace {
 		static constexpr int REELS = MachineRules::FIRECRACKER_REELS, SPINS = 3, ENOUGH = MachineRules::HOLD_GAME_SYMBOLS;
 		enum { GRAND = -3, MAJOR, MINOR };
 
-		int FreeSpins() const override { return left ? left : Dealer::FreeSpins(); }
+		int FreeSpins() const override { return spinsLeft ? spinsLeft : Dealer::FreeSpins(); }
 
-		Json TableInfo() override
+		Json TableInfo() const override
 		{
 			Json info = Dealer::TableInfo();
 			info.Set("bonus_multiple_reel", odds.At("rewards"));
-			if(left)
+			if(spinsLeft)
 				info.Set("bg_info", BonusInfo());
 			return info;
 		}
 
 		Json BonusInfo() const
 		{
-			return {{"prev_gt", int(isFromFree)}, {"bg_firecrackers_list", Json(caught)}, {"bg_reel_stop", stop},
-				{"chg_index_list", Json::Array()}, {"is_got_grand", int(HasAll())}, {"count", left}};
+			return {
+				{"prev_gt", int(isFromFree)},
+				{"bg_firecrackers_list", Json(caught)},
+				{"bg_reel_stop", stop},
+				{"chg_index_list", Json::Array()},
+				{"is_got_grand", int(HasAll())},
+				{"count", spinsLeft},
+			};
 		}
 
 		bool HasAll() const { return ranges::count(caught, 1) == REELS; }
@@ -40,70 +46,84 @@ namespace {
 				return;
 			++totals.features;
 			isFromFree = round.isFree;
-			left = SPINS;
+			spinsLeft = SPINS;
 			script = TourValue("Firecrackers");
 			caught.assign(REELS, 0);
-			if(!Follow())
+			if(!FollowScript())
 				for(int more = landed - ENOUGH + 2; more;) {
-					int &reel = caught[dice() % REELS];
+					int &reel = caught[rng() % REELS];
 					more -= !exchange(reel, 1);
 				}
 			round.result.Set("bg_info", BonusInfo());
 		}
 
 		// On a tour the odds say which reels catch one in each spin.
-		bool Follow()
+		bool FollowScript()
 		{
 			if(!script)
 				return false;
-			for(const Json &reel : script.At("caught").At(spins++).Items())
+			for(const Json &reel : script.At("caught").At(scriptedSpins++).Items())
 				caught.at(reel.As<size_t>()) = 1;
 			return true;
 		}
 
 		Json DealSpin(int64_t bet) override
 		{
-			if(!left)
+			if(!spinsLeft)
 				return Dealer::DealSpin(bet);
-			vector<int> before = caught;
-			if(!Follow())
+			const vector<int> before = caught;
+			if(!FollowScript())
 				for(int &reel : caught)
 					reel |= Chance(odds.At("catches").As<double>());
-			left = HasAll() ? 0 : caught != before ? SPINS : left - 1;
-			int64_t win = left ? 0 : lastBet * Rewards();
+			// New firecrackers bring all spins again.
+			spinsLeft = caught != before ? SPINS : spinsLeft - 1;
+			if(HasAll())
+				spinsLeft = 0;
+			const int64_t win = spinsLeft ? 0 : lastBet * DrawRewards();
 			PayWin(win);
 			freeWin += win;
-			Json result{{"action", "spin"}, {"code", 0}, {"item_list", Json(LastPicture())}, {"total_multiple", win / lastBet},
-				{"total_win", win}, {"win_chip", freeWin}, {"win_lines", Json::Array()}, {"bg_info", BonusInfo()}};
+			Json result = SpinAnswer(EnsurePicture(), win, freeWin);
+			result.Set("bg_info", BonusInfo());
 			if(isFromFree)
 				result.Set("free_game_info", FreeInfo());
 			return result;
 		}
 
-		// The first reward lies beside the reels.
-		int64_t Rewards()
+		// Turns the rewards below the reels, and returns the sum in bets. The first reward lies beside the reels.
+		int64_t DrawRewards()
 		{
 			const Json rewards = odds.At("rewards");
-			stop = script ? script.At("stop").As<int>() : int(dice() % unsigned(rewards.Size())) + 1;
+			stop = script ? script.At("stop").As<int>() : int(rng() % unsigned(rewards.Size())) + 1;
 			script = {};
-			spins = 0;
+			scriptedSpins = 0;
 			int64_t sum = HasAll() ? WinJackpot("grand") : 0;
 			for(int reel = 0; reel < REELS; ++reel)
-				if(caught[size_t(reel)]) {
-					int reward = rewards.At((stop + reel) % rewards.Size()).As<int>();
-					sum += reward >= 0 ? reward : WinJackpot(reward == MINOR ? "minor" : reward == MAJOR ? "major" : "grand");
-				}
+				if(caught[size_t(reel)])
+					sum += WorthOf(rewards.At((stop + reel) % rewards.Size()).As<int>());
 			return sum;
+		}
+
+		int64_t WorthOf(int reward)
+		{
+			switch(reward) {
+				case GRAND: return WinJackpot("grand");
+				case MAJOR: return WinJackpot("major");
+				case MINOR: return WinJackpot("minor");
+				default: return reward;
+			}
 		}
 
 		void Serialize(Archive &archive) override
 		{
 			Dealer::Serialize(archive);
-			archive("caught", caught)("left", left)("stop", stop)("isFromFree", isFromFree);
+			archive("caught", caught)("left", spinsLeft)("stop", stop)("isFromFree", isFromFree);
 		}
 
+		// 1 for each reel that has one.
 		vector<int> caught;
-		int left = 0, stop = 1, spins = 0;
+		int spinsLeft = 0, scriptedSpins = 0;
+		// Where the rewards have stopped.
+		int stop = 1;
 		bool isFromFree = false;
 		Json script;
 	};

@@ -10,8 +10,6 @@ public:
 	// Goals that were reached before are not told.
 	void Begin();
 	void Update() override;
-	// Adds one to what goals count: "caught", "golden", "bosses", "armed" or "exp".
-	static void CountGoal(Account &account, const char *what);
 
 private:
 	std::set<int> reached;

@@ -1,16 +1,25 @@
 #include "BonusFish.h"
 
 #include "ConfigTables.h"
-#include "GameRules.h"
-#include "ReadNote.h"
 #include "Worth.h"
 
 using namespace std;
 
 namespace Rivu {
 namespace {
-	// The pool that the client shows, and its real value: there a laser counts as much for everybody.
-	constexpr const char *FISH = "lotteryFishNum", *POOL = "lotteryPool", *WORTH = "lotteryWorth";
+	// The fish that count for the next draw.
+	const Note<int> FISH_COUNT{"lotteryFishNum"};
+	// The pool that the client shows, where a laser counts as much for everybody, and its real value.
+	const Note<int64_t> SHOWN_POOL{"lotteryPool"}, POOL_WORTH{"lotteryWorth"};
+
+	int64_t PoolWorth(const Account &account) { return account.Read(account.Has(POOL_WORTH) ? POOL_WORTH : SHOWN_POOL); }
+
+	int64_t ShownWorth(int itemId, int64_t count)
+	{
+		if(itemId == ItemId::COIN)
+			return count;
+		return ItemId::IsLaser(itemId) ? count * GameRules::LASER_LOTTERY_VALUES[itemId - ItemId::LASER1] : 0;
+	}
 }
 
 void BonusFish::AddToPool(Account &account, const Json &items)
@@ -20,34 +29,35 @@ void BonusFish::AddToPool(Account &account, const Json &items)
 	for(const Json &item : items.Items()) {
 		int id = item.At("itemId").As<int>();
 		int64_t count = item.At("count").As<int64_t>();
-		shown += id == ItemId::COIN ? count : ItemId::IsLaser(id) ? count * GameRules::LASER_LOTTERY_VALUES[id - ItemId::LASER1] : 0;
+		shown += ShownWorth(id, count);
 		value += Worth::ValueOfItem(account, id == ItemId::COIN ? Money::COINS : id, double(count));
 	}
-	account.notes.Set(FISH, ReadNote<int64_t>(account, FISH) + 1);
-	account.notes.Set(WORTH, ReadNote(account, WORTH, ReadNote<int64_t>(account, POOL)) + int64_t(value / GameRules::LOTTERY_DIVISOR));
-	account.notes.Set(POOL, ReadNote<int64_t>(account, POOL) + shown / GameRules::LOTTERY_DIVISOR);
+	account.Increase(FISH_COUNT);
+	account.Write(POOL_WORTH, PoolWorth(account) + int64_t(value / GameRules::LOTTERY_DIVISOR));
+	account.Increase(SHOWN_POOL, shown / GameRules::LOTTERY_DIVISOR);
 }
 
 // Prizes may be worth more than a small pool: they come as seldom as it can pay them, and the others in their place.
-Json BonusFish::Draw(Account &account, mt19937 &dice)
+Json BonusFish::Draw(Account &account, mt19937 &rng)
 {
-	constexpr unsigned PRIZES = 6, SMALL = 2, SMALL_ONES = 3;
-	constexpr double BEARS = 1.5;
-	if(ReadNote<int64_t>(account, FISH) < GameRules::LOTTERY_FISH)
+	constexpr unsigned PRIZES = 6, FIRST_SMALL_PRIZE = 2, SMALL_PRIZES = 3;
+	// A prize worth this many pools comes whenever it is drawn.
+	constexpr double AFFORDABLE_POOLS = 1.5;
+	if(account.Read(FISH_COUNT) < GameRules::LOTTERY_FISH)
 		return {};
-	int level = int(ranges::count_if(GameRules::LOTTERY_GRADE_POOLS,
-		[&](int64_t least) { return ReadNote<int64_t>(account, POOL) >= least; }));
-	auto cell = [&](unsigned prize, const char *of) {
-		return ConfigTables::ReadCell("ct_lottery", "prize" + to_string(prize) + of, level + 1);
+	const int64_t pool = account.Read(SHOWN_POOL);
+	const int level = int(ranges::count_if(GameRules::LOTTERY_GRADE_POOLS, [&](int64_t minPool) { return pool >= minPool; }));
+	auto cell = [&](unsigned prize, const char *suffix) {
+		return ConfigTables::ReadCell("ct_lottery", "prize" + to_string(prize) + suffix, level + 1);
 	};
-	unsigned prize = 1 + dice() % PRIZES;
-	if(double(dice()) * Worth::ValueOfItem(account, cell(prize, ""), cell(prize, "_number")) >
-		double(dice.max()) * BEARS * double(ReadNote(account, WORTH, ReadNote<int64_t>(account, POOL))))
-		prize = SMALL + dice() % SMALL_ONES;
+	unsigned prize = 1 + rng() % PRIZES;
+	const double worth = Worth::ValueOfItem(account, cell(prize, ""), cell(prize, "_number"));
+	if(double(rng()) * worth > double(rng.max()) * AFFORDABLE_POOLS * double(PoolWorth(account)))
+		prize = FIRST_SMALL_PRIZE + rng() % SMALL_PRIZES;
 	account.Add(ConfigTables::RewardName(cell(prize, "")), cell(prize, "_number"));
-	account.notes.Set(FISH, 0);
-	account.notes.Set(POOL, 0);
-	account.notes.Set(WORTH, 0);
+	account.Write(FISH_COUNT, 0);
+	account.Write(SHOWN_POOL, 0);
+	account.Write(POOL_WORTH, 0);
 	return {{"level", level}, {"prize", "prize" + to_string(prize)}};
 }
 }

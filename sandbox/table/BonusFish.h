@@ -9,6 +9,6 @@ struct BonusFish {
 	// `items` are those of the catch.
 	static void AddToPool(Account &account, const Json &items);
 	// Pays one of the six prizes and tells which; none when too few fish were caught.
-	static Json Draw(Account &account, std::mt19937 &dice);
+	static Json Draw(Account &account, std::mt19937 &rng);
 };
 }

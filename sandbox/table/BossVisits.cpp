@@ -22,32 +22,38 @@ namespace {
 	// Bosses whose reward is not told in rounds.
 	constexpr int WITHOUT_ROUNDS[] = {FishKind::PHOENIX, FishKind::FIRE_DRAGON, FishKind::GOD_OF_WEALTH, FishKind::BULL_DEMON,
 		FishKind::NINE_TAILED_FOX, FishKind::SUNKEN_CHEST};
-	constexpr int ROUNDS = 4, AWAKE = 3, WEALTH_LEVELS = 4, FULL_BAG = 1000;
+	constexpr int MAX_ROUNDS = 4, AWAKE_ROUND = 3;
+	// The God of Wealth's bag, which grows with each hit.
+	constexpr int WEALTH_LEVELS = 4, FIRST_WEALTH = 300, WEALTH_PER_HIT = 5, MAX_WEALTH = 1000;
 	// Percentage of a round's coins that is shown with the fish that it takes.
 	constexpr int FISH_PERCENT = 70;
 	constexpr size_t MAX_FISH = 14;
 
 	// The Fire Dragon brings laser cards, of the player's kind or the next better one. On average they are worth so many shots at most.
 	constexpr double MAX_CARD_SHOTS = 300;
-	int CardOf(const Account &account) { return min(Worth::LaserCardFor(account), int(ItemId::LASER3)); }
+	int UsualCard(const Account &account) { return min(Worth::LaserCardFor(account), int(ItemId::LASER3)); }
 
-	double CardsOf(Sandbox &server, TableServer::Shot shot)
+	// In shots.
+	double WorthOfCards(Sandbox &server, TableServer::Shot shot)
 	{
-		int laser = CardOf(server.account);
+		const int laser = UsualCard(server.account);
 		return (Worth::ValueOfItem(server.account, laser) + Worth::ValueOfItem(server.account, laser + 1)) / double(shot.Cost());
 	}
 
-	[[maybe_unused]] const bool isRegistered = TableLoot::Register({FishKind::FIRE_DRAGON},
-		{[](Sandbox &server, TableServer::Caught &caught) {
-			 TableServer &table = server.Feature<TableServer>();
-			 if(!table.dice.IsOneIn(CardsOf(server, caught.shot) / MAX_CARD_SHOTS))
-				 return;
-			 int laser = CardOf(server.account) + table.dice(2), count = 1 + table.dice(3);
-			 caught.items.Append({{"itemId", laser}, {"count", count}});
-			 if(caught.isOwn)
-				 server.account.Add(Account::Item(laser), count);
-		 },
-			[](Sandbox &server, TableServer::Shot shot) { return min(CardsOf(server, shot), MAX_CARD_SHOTS); }});
+	double MeanWorthOfCards(Sandbox &server, TableServer::Shot shot) { return min(WorthOfCards(server, shot), MAX_CARD_SHOTS); }
+
+	void GiveCards(Sandbox &server, TableServer::Caught &caught)
+	{
+		TableServer &table = server.Feature<TableServer>();
+		if(!table.rng.IsOneIn(WorthOfCards(server, caught.shot) / MAX_CARD_SHOTS))
+			return;
+		const int laser = UsualCard(server.account) + table.rng(2), count = 1 + table.rng(3);
+		caught.items.Append({{"itemId", laser}, {"count", count}});
+		if(caught.isOwn)
+			server.account.Add(Account::Item(laser), count);
+	}
+
+	[[maybe_unused]] const bool isRegistered = TableLoot::Register({FishKind::FIRE_DRAGON}, {&GiveCards, &MeanWorthOfCards});
 }
 
 void BossVisits::Begin()
@@ -81,35 +87,54 @@ bool BossVisits::ReserveWater()
 // Never the same boss twice in a row. Every second one is new today for a newcomer, if there is such a boss.
 Text BossVisits::ChooseBoss()
 {
-	int64_t today = ServerDay::DayNumber(server.Now()) * ServerDay::DAY;
-	vector<Text> open, fresh;
+	const int64_t today = ServerDay::DayNumber(server.Now()) * ServerDay::DAY;
+	vector<Text> openTracks, newTracks;
 	for(const Text &track : TRACKS)
 		if(auto run = Timetable::CurrentRun(server.account, server.Now(), track); run && track != lastBoss) {
-			open.push_back(track);
+			openTracks.push_back(track);
 			if(run->begins == today)
-				fresh.push_back(track);
+				newTracks.push_back(track);
 		}
-	const vector<Text> &from = (isFresh = !isFresh) && !fresh.empty() ? fresh : open;
-	return lastBoss = from[size_t(Table().dice(int(from.size())))];
+	prefersNew = !prefersNew;
+	const vector<Text> &tracks = prefersNew && !newTracks.empty() ? newTracks : openTracks;
+	lastBoss = tracks[size_t(Table().rng(int(tracks.size())))];
+	return lastBoss;
 }
 
 bool BossVisits::Catch(TableServer::Caught &caught)
 {
-	auto &[seatId, fishId, kind, shot, luck, win, items, isOwn] = caught;
+	const int kind = caught.kind;
 	if(kind == FishKind::GOLDEN_PIG || kind == FishKind::SEA_BEAST)
 		return false;
-	bool hasRounds = ranges::find(WITHOUT_ROUNDS, kind) == end(WITHOUT_ROUNDS);
-	optional<int> wanted = Staging::Rounds(server.account);
-	int more = !hasRounds ? 0 : wanted ? *wanted : int(min(luck, size_t(ROUNDS - 1))) + (luck ? 1 : Table().dice(2));
-	shows[fishId] = {.seatId = seatId, .rounds = more + 1, .win = win, .cost = shot.Cost()};
-	if(isOwn)
+	const bool hasRounds = !ranges::count(WITHOUT_ROUNDS, kind);
+	const int rounds = hasRounds ? DrawRounds(caught.luck) : 0;
+	shows[caught.fishId] = {.seatId = caught.seatId, .rounds = rounds + 1, .win = caught.win, .cost = caught.shot.Cost()};
+	if(caught.isOwn)
 		server.Send("catch_begin", {{"fishId", kind}, {"fishType", 5}});
 	server.Send("catch_boss",
-		{{"seatId", seatId}, {"fId", fishId}, {"fFlg", 0}, {"rounds", more}, {"awake_round", AWAKE}, {"max_rounds", ROUNDS},
-			{"wpId", shot.weaponId}, {"is_carrier_ball", hasRounds && !more}, {"fish_resource_id", kind}, {"gain", items}});
+		{
+			{"seatId", caught.seatId},
+			{"fId", caught.fishId},
+			{"fFlg", 0},
+			{"rounds", rounds},
+			{"awake_round", AWAKE_ROUND},
+			{"max_rounds", MAX_ROUNDS},
+			{"wpId", caught.shot.weaponId},
+			{"is_carrier_ball", hasRounds && !rounds},
+			{"fish_resource_id", kind},
+			{"gain", caught.items},
+		});
 	if(kind == FishKind::GOD_OF_WEALTH)
-		wealth = 300;
+		wealth = FIRST_WEALTH;
 	return true;
+}
+
+// Those that follow the first one. The better the luck, the more.
+int BossVisits::DrawRounds(size_t luck)
+{
+	if(optional<int> staged = Staging::BossRounds(server.account))
+		return *staged;
+	return luck ? int(min(luck, size_t(MAX_ROUNDS - 1))) + 1 : Table().rng(2);
 }
 
 // Coins fall out of a boss while it is hit, a handful at a time, and faster when it is beaten. The message is that of the Sea Beast,
@@ -117,9 +142,10 @@ bool BossVisits::Catch(TableServer::Caught &caught)
 void BossVisits::DropCoins(int fishId, TableServer::Shot shot)
 {
 	constexpr double DROP_SHOTS = 5, BEATEN_DROP_SHOTS = 4;
-	bool isBeaten = Table().IsBeaten(fishId);
+	const bool isBeaten = Table().IsBeaten(fishId);
+	const double handful = (isBeaten ? BEATEN_DROP_SHOTS : DROP_SHOTS) * double(shot.Cost());
 	coinsToDrop += double(shot.Cost() * shot.count) * (isBeaten ? CatchChance::FISH_SHARE : CatchChance::BOSS_DROP_SHARE);
-	if(coinsToDrop < (isBeaten ? BEATEN_DROP_SHOTS : DROP_SHOTS) * double(shot.Cost()) || server.Feature<SeaBeastHunt>().IsNear(0))
+	if(coinsToDrop < handful || server.Feature<SeaBeastHunt>().IsNear(0))
 		return;
 	int64_t coins = llround(exchange(coinsToDrop, 0));
 	Table().seats.PayWin(Table().seats.OwnSeat(), coins, "bosses");
@@ -132,37 +158,55 @@ void BossVisits::OnBossHit(int seatId, int fishId, TableServer::Shot shot)
 {
 	if(seatId == Table().seats.OwnSeat())
 		DropCoins(fishId, shot);
-	if(Table().water.KindOf(fishId) != FishKind::GOD_OF_WEALTH || wealth >= FULL_BAG)
+	if(Table().water.KindOf(fishId) != FishKind::GOD_OF_WEALTH || wealth >= MAX_WEALTH)
 		return;
-	wealth = min(wealth + 5, FULL_BAG);
-	if(wealth % 20 == 0)
-		server.Send("fortune_boss_update",
-			{{"value", wealth}, {"type", 1}, {"level", 1 + (wealth - 300) * WEALTH_LEVELS / (FULL_BAG - 299)}, {"maxValue", FULL_BAG}});
+	constexpr int TOLD_STEP = 20;
+	wealth = min(wealth + WEALTH_PER_HIT, MAX_WEALTH);
+	if(wealth % TOLD_STEP)
+		return;
+	const int level = 1 + (wealth - FIRST_WEALTH) * WEALTH_LEVELS / (MAX_WEALTH - FIRST_WEALTH + 1);
+	server.Send("fortune_boss_update", {{"value", wealth}, {"type", 1}, {"level", level}, {"maxValue", MAX_WEALTH}});
+}
+
+// The least payout of a fish, in shots; 0 for one that can't be caught.
+int BossVisits::LeastMultiple(int fishId)
+{
+	const vector<int> &multiples = ConfigTables::Multiples(Table().water.KindOf(fishId));
+	return multiples.empty() ? 0 : multiples[0];
+}
+
+// Two in three of those that the client names.
+vector<int> BossVisits::ChooseFish(const Json &fishIds)
+{
+	vector<int> chosen;
+	for(const Json &id : fishIds.Items())
+		if(int fishId = id.As<int>(); chosen.size() < MAX_FISH && LeastMultiple(fishId) && !ranges::count(chosen, fishId) && Table().rng(3))
+			chosen.push_back(fishId);
+	return chosen;
 }
 
 void BossVisits::Explode(const char *cmd, const Json &params)
 {
-	auto it = shows.find(params.At("fishId").As<int>());
-	if(it == shows.end() || it->second.round >= it->second.rounds)
+	const int bossId = params.At("fishId").As<int>();
+	auto found = shows.find(bossId);
+	if(found == shows.end() || found->second.round >= found->second.rounds)
 		return;
-	Show &show = it->second;
+	Show &show = found->second;
+	++show.round;
 	// Each round brings more than the one before it, in whole shots; the last one brings the rest.
-	int64_t parts = show.rounds * (show.rounds + 1) / 2;
-	int64_t share = ++show.round == show.rounds ? show.win - show.told : show.win * show.round / parts / show.cost * show.cost;
-	vector<int> fish;
+	const int64_t parts = show.rounds * (show.rounds + 1) / 2;
+	const bool isLast = show.round == show.rounds;
+	const int64_t coins = isLast ? show.win - show.told : show.win * show.round / parts / show.cost * show.cost;
+	const vector<int> fish = ChooseFish(params.At("fIds"));
 	int64_t worth = 0;
-	for(const Json &id : params.At("fIds").Items())
-		if(int fishId = id.As<int>(); fish.size() < MAX_FISH && !ConfigTables::Multiples(Table().water.KindOf(fishId)).empty() &&
-			ranges::find(fish, fishId) == fish.end() && Table().dice(3)) {
-			fish.push_back(fishId);
-			worth += ConfigTables::Multiples(Table().water.KindOf(fishId))[0];
-		}
+	for(int fishId : fish)
+		worth += LeastMultiple(fishId);
 	Json caught = Json::Object();
 	for(int fishId : fish) {
-		caught.Set(to_string(fishId), share * FISH_PERCENT / 100 * ConfigTables::Multiples(Table().water.KindOf(fishId))[0] / worth);
+		caught.Set(to_string(fishId), coins * FISH_PERCENT / 100 * LeastMultiple(fishId) / worth);
 		Table().water.Remove(fishId);
 	}
-	show.told += share;
-	server.Send(cmd, {{"seatId", show.seatId}, {"fId", it->first}, {"round", show.round}, {"chip", show.told}, {"catchFishes", caught}});
+	show.told += coins;
+	server.Send(cmd, {{"seatId", show.seatId}, {"fId", bossId}, {"round", show.round}, {"chip", show.told}, {"catchFishes", caught}});
 }
 }

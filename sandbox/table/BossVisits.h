@@ -23,11 +23,16 @@ public:
 
 private:
 	struct Show {
-		int seatId = 0, rounds = 1, round = 0;
+		int seatId = 0;
+		int rounds = 1, round = 0;
+		// Coins: all of them, those of a shot, and those that were told.
 		int64_t win = 0, cost = 1, told = 0;
 	};
 
 	Text ChooseBoss();
+	int DrawRounds(size_t luck);
+	int LeastMultiple(int fishId);
+	std::vector<int> ChooseFish(const Json &fishIds);
 	void DropCoins(int fishId, TableServer::Shot shot);
 	TableServer &Table() { return server.Feature<TableServer>(); }
 
@@ -37,7 +42,8 @@ private:
 	// Coins that will fall with the next handful.
 	double coinsToDrop = 0;
 	Text lastBoss;
-	bool isFresh = false;
+	// Whether the next boss is one that is new today.
+	bool prefersNew = false;
 	int wealth = 300;
 };
 }

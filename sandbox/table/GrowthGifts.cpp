@@ -9,8 +9,6 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr const char *NOTE = "growthGifts";
-
 	struct Level {
 		int multiple, coins, item, count;
 	};
@@ -28,43 +26,50 @@ namespace {
 			{{0, 300000, 0, 0}, {1000, 100000, ItemId::LOCK, 20}, {2000, 200000, ItemId::FREEZE, 20}, {3000, 400000, ItemId::FURY, 30}}},
 	};
 
-	int64_t Coins(const Account &account, const Level &level) { return Worth::PurchaseCoins(account, level.coins); }
+	int64_t CoinsOf(const Account &account, const Level &level) { return Worth::PurchaseCoins(account, level.coins); }
 
 	// The number beside the pack's name, in tens of thousands.
-	int64_t Value(const Account &account, const Pack &pack)
+	int64_t ShownWorth(const Account &account, const Pack &pack)
 	{
 		constexpr int64_t UNIT = 10'000;
-		return accumulate(pack.levels.begin(), pack.levels.end(), int64_t(0), [&](int64_t sum, const Level &level) {
-			return sum + Coins(account, level);
-		}) / UNIT;
+		int64_t coins = 0;
+		for(const Level &level : pack.levels)
+			coins += CoinsOf(account, level);
+		return coins / UNIT;
 	}
 
-	// Collected levels, by packs; a pack with an entry was bought.
-	Json Collected(const Account &account, int pack)
+	// Collected levels by the number of their pack, {"1": [0, 1]}. A pack with an entry was bought.
+	const Note<Json> COLLECTED{"growthGifts", Json::Object()};
+
+	bool IsBought(const Account &account, const Pack &pack) { return account.Read(COLLECTED).Has(to_string(pack.id)); }
+
+	vector<int> CollectedLevels(const Account &account, const Pack &pack)
 	{
-		return account.notes.At(NOTE) ? account.notes.At(NOTE).At(to_string(pack)) : Json();
+		vector<int> levels;
+		ReadMember(account.Read(COLLECTED), to_string(pack.id), levels);
+		return levels;
 	}
 
-	void Note(Account &account, int pack, const Json &levels)
+	void SetCollectedLevels(Account &account, const Pack &pack, const vector<int> &levels)
 	{
-		Json all = account.notes.At(NOTE) ? account.notes.At(NOTE).Clone() : Json::Object();
-		all.Set(to_string(pack), levels);
-		account.notes.Set(NOTE, all);
+		Json collected = account.Read(COLLECTED);
+		collected.Set(to_string(pack.id), levels);
+		account.Write(COLLECTED, collected);
 	}
 
-	int Stat(const Account &account, const Pack &pack, int level)
+	// As clients know it.
+	enum State { CLOSED, READY, TAKEN };
+
+	State StateOf(const Account &account, const Pack &pack, int level)
 	{
-		Json collected = Collected(account, pack.id);
-		if(collected)
-			for(const Json &one : collected.Items())
-				if(one.As<int>() == level)
-					return 2;
-		int32_t cannon = 0;
-		ReadMember(account.notes, "gunLevel", cannon);
-		return level ? ConfigTables::ReadCell("ct_weapon", "multiple", cannon) >= pack.levels[size_t(level)].multiple : bool(collected);
+		if(ranges::count(CollectedLevels(account, pack), level))
+			return TAKEN;
+		const int multiple = ConfigTables::ReadCell("ct_weapon", "multiple", account.Read(Notes::BEST_CANNON));
+		const bool isReached = level ? multiple >= pack.levels[size_t(level)].multiple : IsBought(account, pack);
+		return isReached ? READY : CLOSED;
 	}
 
-	Json Items(const Level &level, int64_t coins)
+	Json ItemsToJson(const Level &level, int64_t coins)
 	{
 		Json items = Json::Array({{{"itemId", Money::COINS}, {"count", coins}}});
 		if(level.item)
@@ -84,8 +89,8 @@ RED_DOT("growth_gift")
 {
 	int ready = 0;
 	for(const Pack &pack : PACKS)
-		for(int level = 0; Collected(account, pack.id) && level < int(pack.levels.size()); ++level)
-			ready += Stat(account, pack, level) == 1;
+		for(int level = 0; IsBought(account, pack) && level < int(pack.levels.size()); ++level)
+			ready += StateOf(account, pack, level) == READY;
 	return ready;
 }
 
@@ -94,12 +99,24 @@ ANSWER("growth_gift_info")
 	Json packs = Json::Object();
 	for(const Pack &pack : Timetable::IsOpen(account, Now(), "growth_gift") ? PACKS : vector<Pack>()) {
 		Json levels = Json::Array();
-		for(int i = 0; i < int(pack.levels.size()); ++i)
-			levels.Append({{"levelId", i}, {"multiple", pack.levels[size_t(i)].multiple}, {"stat", Stat(account, pack, i)},
-				{"items", Items(pack.levels[size_t(i)], Coins(account, pack.levels[size_t(i)]))}});
+		for(int i = 0; i < int(pack.levels.size()); ++i) {
+			const Level &level = pack.levels[size_t(i)];
+			levels.Append({
+				{"levelId", i},
+				{"multiple", level.multiple},
+				{"stat", StateOf(account, pack, i)},
+				{"items", ItemsToJson(level, CoinsOf(account, level))},
+			});
+		}
 		packs.Set(to_string(pack.id),
-			{{"packageId", pack.id}, {"packageName", pack.name}, {"price", pack.price}, {"value", Value(account, pack)},
-				{"bought", bool(Collected(account, pack.id))}, {"levels", levels}});
+			{
+				{"packageId", pack.id},
+				{"packageName", pack.name},
+				{"price", pack.price},
+				{"value", ShownWorth(account, pack)},
+				{"bought", IsBought(account, pack)},
+				{"levels", levels},
+			});
 	}
 	Reply({{"packages", packs}});
 }
@@ -107,26 +124,26 @@ ANSWER("growth_gift_info")
 ANSWER("growth_gift_buy")
 {
 	const Pack *pack = PackOf(params);
-	if(!pack || Collected(account, pack->id) ||
-		!Feature<Cashier>().Buy({.price = pack->price, .onDelivery = [&] { Note(account, pack->id, Json::Array()); }}))
-		return Reply({{"code", 1}});
-	Reply({{"code", 0}});
+	auto deliver = [&] { SetCollectedLevels(account, *pack, {}); };
+	const bool isSold = pack && !IsBought(account, *pack) && Feature<Cashier>().Buy({.price = pack->price, .onDelivery = deliver});
+	Reply({{"code", isSold ? 0 : 1}});
 }
 
 ANSWER("growth_gift_get")
 {
 	const Pack *pack = PackOf(params);
-	int level = params.At("levelId").As<int>();
-	if(!pack || !Collected(account, pack->id) || level < 0 || size_t(level) >= pack->levels.size() || Stat(account, *pack, level) != 1)
+	const int levelId = params.At("levelId").As<int>();
+	const bool isThere = pack && IsBought(account, *pack) && levelId >= 0 && size_t(levelId) < pack->levels.size();
+	if(!isThere || StateOf(account, *pack, levelId) != READY)
 		return Reply({{"code", 1}});
-	Json collected = Collected(account, pack->id).Clone();
-	collected.Append(level);
-	Note(account, pack->id, collected);
-	const Level &paid = pack->levels[size_t(level)];
-	int64_t coins = Relics::WithRewardBonus(account, Coins(account, paid));
+	vector<int> collected = CollectedLevels(account, *pack);
+	collected.push_back(levelId);
+	SetCollectedLevels(account, *pack, collected);
+	const Level &level = pack->levels[size_t(levelId)];
+	const int64_t coins = Relics::WithRewardBonus(account, CoinsOf(account, level));
 	account.Add(Account::COINS, coins);
-	if(paid.item)
-		account.Add(Account::Item(paid.item), paid.count);
-	Reply({{"rwd", Items(paid, coins)}});
+	if(level.item)
+		account.Add(Account::Item(level.item), level.count);
+	Reply({{"rwd", ItemsToJson(level, coins)}});
 }
 }

@@ -3,7 +3,6 @@
 #include "ConfigTables.h"
 #include "FishTables.h"
 #include "Random.h"
-#include "ReadNote.h"
 #include "Staging.h"
 #include "Time.h"
 
@@ -11,8 +10,10 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// The index of the present task, its progress, and hits on its fish.
-	constexpr const char *TASK = "newbieTask", *DONE = "newbieDone", *HITS = "newbieHits";
+	// The index of the present task, its progress, which is there from the first shot on, and hits on its fish.
+	const Note<int> TASK{"newbieTask"}, PROGRESS{"newbieDone"}, HITS{"newbieHits"};
+	// 1 once the player has used that skill: a player who knows it is not asked to show it.
+	const Note<int> HAS_LOCKED{"lockUsed"}, HAS_FROZEN{"freezeUsed"};
 
 	// Each task pays what the next ones need: diamonds before a better cannon, a skill before it is asked for.
 	struct Task {
@@ -32,25 +33,30 @@ namespace {
 		{NewbieTasks::CANNON, "string_xinshourenwu9", "newbie_task_cannon"},
 	};
 
-	const Task *Present(const Account &account)
+	// None after the last one.
+	const Task *PresentTask(const Account &account)
 	{
-		int number = ReadNote<int>(account, TASK);
-		return number >= 0 && number < int(size(TASKS)) && (!Staging::IsCalm(account) || account.notes.Has("newcomer"))
-			? &TASKS[number]
-			: nullptr;
+		const int number = account.Read(TASK);
+		const bool hasTasks = !Staging::IsCalm(account) || account.IsNewcomer();
+		return hasTasks && number >= 0 && number < int(size(TASKS)) ? &TASKS[number] : nullptr;
 	}
 
-	// The note for the use of a skill: a player who knows it is not asked to show it.
-	const char *Used(NewbieTasks::Goal goal)
+	// The note for the use of a skill; none for other goals.
+	const Note<int> *SkillNote(NewbieTasks::Goal goal)
 	{
-		return goal == NewbieTasks::LOCK ? "lockUsed" : goal == NewbieTasks::FREEZE ? "freezeUsed" : nullptr;
+		if(goal == NewbieTasks::LOCK)
+			return &HAS_LOCKED;
+		return goal == NewbieTasks::FREEZE ? &HAS_FROZEN : nullptr;
 	}
 
-	int Cell(const Task &task, const char *column) { return ConfigTables::ReadCell("ct_newbie_task", column, 1 + int(&task - TASKS)); }
+	// The number in messages.
+	int NumberOf(const Task &task) { return 1 + int(&task - TASKS); }
+	int ReadCell(const Task &task, const char *column) { return ConfigTables::ReadCell("ct_newbie_task", column, NumberOf(task)); }
+	int TargetOf(const Task &task) { return ReadCell(task, "number"); }
 
 	Json RewardOf(const Task &task)
 	{
-		return Account::Rewards({{ConfigTables::RewardName(Cell(task, "reward")), Cell(task, "reward_number")}});
+		return Account::Rewards({{ConfigTables::RewardName(ReadCell(task, "reward")), ReadCell(task, "reward_number")}});
 	}
 
 	const char *IconOf(int item)
@@ -64,31 +70,31 @@ namespace {
 
 int NewbieTasks::GetProgress() const
 {
-	const Task *task = Present(server.account);
+	const Task *task = PresentTask(server.account);
 	if(task && task->goal == CANNON)
-		return min(ConfigTables::ReadCell("ct_weapon", "multiple", ReadNote<int>(server.account, "gunLevel")), Cell(*task, "number"));
-	return ReadNote<int>(server.account, DONE);
+		return min(ConfigTables::ReadCell("ct_weapon", "multiple", server.account.Read(Notes::BEST_CANNON)), TargetOf(*task));
+	return server.account.Read(PROGRESS);
 }
 
 void NewbieTasks::Begin()
 {
 	// The wanted fish does not come at once each time.
 	nextFish = Time::RealTime() + Random::Range(5.f, 20.f);
-	if(server.account.notes.Has(DONE))
+	if(server.account.Has(PROGRESS))
 		SendTask();
 }
 
 void NewbieTasks::CountGoal(Goal goal)
 {
-	const Task *task = Present(server.account);
+	const Task *task = PresentTask(server.account);
 	if(!task)
 		return;
-	if(const char *used = Used(goal))
-		server.account.notes.Set(used, 1);
-	bool counts = task->goal == goal && (goal == CANNON || GetProgress() < Cell(*task, "number"));
-	if(!counts && server.account.notes.Has(DONE))
+	if(const Note<int> *used = SkillNote(goal))
+		server.account.Write(*used, 1);
+	const bool counts = task->goal == goal && (goal == CANNON || GetProgress() < TargetOf(*task));
+	if(!counts && server.account.Has(PROGRESS))
 		return;
-	server.account.notes.Set(DONE, goal == CANNON ? 0 : GetProgress() + counts);
+	server.account.Write(PROGRESS, goal == CANNON ? 0 : GetProgress() + counts);
 	SendTask();
 }
 
@@ -102,26 +108,34 @@ void NewbieTasks::Update()
 void NewbieTasks::SendTask()
 {
 	nextTask = 0;
-	const Task *task = Present(server.account);
+	const Task *task = PresentTask(server.account);
 	if(!task)
 		return;
-	Json info{{"target", task->name}, {"missionId", 1 + int(task - TASKS)}, {"number", Cell(*task, "number")}, {"progress", GetProgress()},
-		{"target_icon", task->icon}, {"isFinish", int(GetProgress() >= Cell(*task, "number"))}, {"isRewarded", 0},
-		{"reward", RewardOf(*task)}, {"reward_icon", IconOf(Cell(*task, "reward"))}};
+	const Json info{
+		{"target", task->name},
+		{"missionId", NumberOf(*task)},
+		{"number", TargetOf(*task)},
+		{"progress", GetProgress()},
+		{"target_icon", task->icon},
+		{"isFinish", int(GetProgress() >= TargetOf(*task))},
+		{"isRewarded", 0},
+		{"reward", RewardOf(*task)},
+		{"reward_icon", IconOf(ReadCell(*task, "reward"))},
+	};
 	server.Send("newUserTaskInfo", {{"code", 0}, {"new_user_task_can_show", true}, {"new_user_task_info", info}});
 }
 
 bool NewbieTasks::IsAskedFor(Goal goal) const
 {
-	const Task *task = Present(server.account);
+	const Task *task = PresentTask(server.account);
 	return task && task->goal == goal && !GetProgress();
 }
 
 Text NewbieTasks::WantedTrack()
 {
 	constexpr double FISH_SECONDS = 20;
-	const Task *task = Present(server.account);
-	if(!task || !task->track || !server.account.notes.Has(DONE) || GetProgress() || Time::RealTime() < nextFish)
+	const Task *task = PresentTask(server.account);
+	if(!task || !task->track || !server.account.Has(PROGRESS) || GetProgress() || Time::RealTime() < nextFish)
 		return "";
 	nextFish = Time::RealTime() + FISH_SECONDS;
 	return task->track;
@@ -129,29 +143,31 @@ Text NewbieTasks::WantedTrack()
 
 bool NewbieTasks::IsCertainCatch(int kind)
 {
-	constexpr int HITS_FOR_WANTED = 40, HITS_FOR_FIRST = 5;
-	const Task *task = Present(server.account);
-	if(task && task->goal <= CATCH && ConfigTables::TypeOfFish(kind) <= Config::Fish::BONUS && ConfigTables::Family(kind).empty() &&
-		!server.account.notes.Has("caught"))
-		return ReadNote<int>(server.account, "exp") >= HITS_FOR_FIRST;
-	if(!task || !task->family || ConfigTables::Family(kind) != task->family || GetProgress())
+	constexpr int HITS_FOR_WANTED = 40, SHOTS_FOR_FIRST = 5;
+	const Task *task = PresentTask(server.account);
+	if(!task)
 		return false;
-	int hits = ReadNote<int>(server.account, HITS) + 1;
-	server.account.notes.Set(HITS, hits % HITS_FOR_WANTED);
+	const bool isUsualFish = ConfigTables::TypeOfFish(kind) <= Config::Fish::BONUS && ConfigTables::Family(kind).empty();
+	if(task->goal <= CATCH && isUsualFish && !server.account.Has(Notes::CATCHES))
+		return server.account.Read(Notes::SHOTS) >= SHOTS_FOR_FIRST;
+	if(!task->family || ConfigTables::Family(kind) != task->family || GetProgress())
+		return false;
+	const int hits = server.account.Read(HITS) + 1;
+	server.account.Write(HITS, hits % HITS_FOR_WANTED);
 	return hits >= HITS_FOR_WANTED;
 }
 
 Json NewbieTasks::ClaimReward()
 {
-	const Task *task = Present(server.account);
-	if(!task || GetProgress() < Cell(*task, "number"))
+	const Task *task = PresentTask(server.account);
+	if(!task || GetProgress() < TargetOf(*task))
 		return {};
 	Json reward = RewardOf(*task);
 	server.account.AddRewards(reward);
-	server.account.notes.Set(TASK, 1 + int(task - TASKS));
-	const Task *next = Present(server.account);
-	const char *used = next ? Used(next->goal) : nullptr;
-	server.account.notes.Set(DONE, used ? ReadNote<int>(server.account, used) : 0);
+	server.account.Increase(TASK);
+	const Task *next = PresentTask(server.account);
+	const Note<int> *used = next ? SkillNote(next->goal) : nullptr;
+	server.account.Write(PROGRESS, used ? server.account.Read(*used) : 0);
 	nextTask = Time::RealTime() + 1;
 	return reward;
 }

@@ -9,6 +9,7 @@
 #include "TableLoot.h"
 #include "TableServer.h"
 #include "Time.h"
+#include "Variant.h"
 
 using namespace std;
 
@@ -18,106 +19,150 @@ namespace {
 	// The share of the pool that each symbol pays, in thousandths. One win in WINS_PER_DOUBLE counts twice. Three ingots, the first
 	// symbol, pay all of it, as the banner promises; the next pool begins with FIRST_PERMILLE thousandths of it.
 	constexpr int POOL_PERMILLE[] = {60, 40, 30, 24, 18, 12}, WINS_PER_DOUBLE = 8, FIRST_PERMILLE = 50;
-	constexpr int STAKES[] = {300, 3000, 9000};
-	constexpr const char *WINS = "pigWins";
-	constexpr int KEPT_WINS = 10;
+	constexpr int MIN_STAKES[] = {300, 3000, 9000};
 	constexpr double FIRST_SECONDS = 25, VISIT_SECONDS = 66, INTERVAL_SECONDS = 240, UPDATE_SECONDS = 6;
 	// The share of all stakes in the pig's rooms that goes into its pools, and the coins a second from other tables during a visit.
 	constexpr double STAKES_SHARE = 0.01, COINS_PER_SECOND_ELSEWHERE = 1000;
 	// In rooms without the player the pools grow towards these sums, by one in GROWTH_PARTS of the rest each time.
 	constexpr int64_t FULL_POOLS[] = {5'000'000, 15'000'000, 40'000'000}, GROWTH_PARTS = 5000;
+
+	Note<int64_t> PoolNote(size_t room) { return {"pigPool" + to_string(room + 1)}; }
+
+	struct Win {
+		Text name;
+		int32_t vip = 0;
+		double at = 0;
+		int64_t coins = 0;
+		// The least stake of the room, and the win's share of the pool in percent.
+		int32_t stake = 0;
+		int64_t share = 0;
+		NOTED(name, vip, at, coins, stake, share);
+	};
+	// Newest first.
+	const Note<vector<Win>> WINS{"pigWins"};
+
+	Json WinToJson(const Win &win, double now)
+	{
+		return {
+			{"name", win.name},
+			{"purl", ""},
+			{"vipLevel", win.vip},
+			{"lotteryChip", win.coins},
+			{"minGunLv", win.stake},
+			{"spoils", win.share},
+			{"fromNow", llround(now - win.at)},
+		};
+	}
+
+	// Those from before the player's time, too.
+	vector<Win> AllWins(const Account &account, double now)
+	{
+		struct EarlierWin {
+			int seat, guest;
+			int64_t coins;
+			int stake, share, secondsAgo;
+		};
+		constexpr EarlierWin EARLIER[] = {{1, 2, 1'840'000, 9000, 20, 5400}, {1, 0, 412'000, 3000, 12, 9100},
+			{2, 0, 97'500, 300, 8, 14'000}, {1, 1, 2'930'000, 9000, 30, 51'000}};
+		vector<Win> wins = account.Read(WINS);
+		for(const auto &[seat, guest, coins, stake, share, secondsAgo] : EARLIER) {
+			auto [name, vip] = OtherPlayers::FaceOf(account, OtherPlayers::UserIdAt(seat, guest));
+			wins.push_back({name, vip, now - secondsAgo, coins, stake, share});
+		}
+		return wins;
+	}
+
+	void GivePrize(Sandbox &server, TableServer::Caught &caught) { server.Feature<PigHunt>().PayCatcher(caught.seatId); }
+
+	double MeanWorth(Sandbox &server, TableServer::Shot shot) { return server.Feature<PigHunt>().AveragePayout() / double(shot.Cost()); }
+
+	[[maybe_unused]] const bool isRegistered = TableLoot::Register({FishKind::GOLDEN_PIG}, {&GivePrize, &MeanWorth});
 }
 
-[[maybe_unused]] static const bool isRegistered = TableLoot::Register({FishKind::GOLDEN_PIG},
-	{[](Sandbox &server, TableServer::Caught &caught) { server.Feature<PigHunt>().PayCatcher(caught.seatId); },
-		[](Sandbox &server, TableServer::Shot shot) { return server.Feature<PigHunt>().AveragePayout() / double(shot.Cost()); }});
-
 size_t PigHunt::Room() const { return size_t(ranges::find(ROOMS, server.Feature<TableServer>().Room()) - begin(ROOMS)) % size(ROOMS); }
-int64_t PigHunt::Pool(size_t room) const { return server.account.notes.At("pigPool" + to_string(room + 1)).As<int64_t>(); }
-void PigHunt::SetPool(size_t room, int64_t coins) { server.account.notes.Set("pigPool" + to_string(room + 1), coins); }
+int64_t PigHunt::Pool(size_t room) const { return server.account.Read(PoolNote(room)); }
+void PigHunt::SetPool(size_t room, int64_t coins) { server.account.Write(PoolNote(room), coins); }
 
-// The average payout. The richer the pool, the harder the pig is to catch.
+// The richer the pool, the harder the pig is to catch.
 double PigHunt::AveragePayout() const
 {
-	constexpr double TIMES = 1 + 1. / WINS_PER_DOUBLE,
-					 INGOTS = 1. / double(size(POOL_PERMILLE) * size(POOL_PERMILLE) * size(POOL_PERMILLE));
-	double some = 3 * accumulate(begin(POOL_PERMILLE), end(POOL_PERMILLE), 0) / double(size(POOL_PERMILLE)) / 1000 * TIMES;
-	return double(Pool(Room())) * (some + INGOTS * (1 - 3 * POOL_PERMILLE[0] * TIMES / 1000));
+	constexpr double SYMBOLS = double(size(POOL_PERMILLE)), MEAN_FACTOR = 1 + 1. / WINS_PER_DOUBLE;
+	constexpr double INGOTS_CHANCE = 1 / (SYMBOLS * SYMBOLS * SYMBOLS);
+	const double usualShare = 3 * accumulate(begin(POOL_PERMILLE), end(POOL_PERMILLE), 0) / SYMBOLS / 1000 * MEAN_FACTOR;
+	const double moreForIngots = 1 - 3 * POOL_PERMILLE[0] * MEAN_FACTOR / 1000;
+	return double(Pool(Room())) * (usualShare + INGOTS_CHANCE * moreForIngots);
 }
 
 void PigHunt::PayCatcher(int seatId)
 {
 	TableServer &table = server.Feature<TableServer>();
-	Json symbols = Json::Array(), scores = Json::Array();
 	array<int, 3> reels;
 	for(int &symbol : reels)
-		symbol = table.dice(int(size(POOL_PERMILLE)));
-	bool isAll = reels == array<int, 3>{};
-	int twice = isAll || table.dice(WINS_PER_DOUBLE) ? 1 : 2;
+		symbol = table.rng(int(size(POOL_PERMILLE)));
+	const bool isWholePool = reels == array<int, 3>{};
+	const int factor = isWholePool || table.rng(WINS_PER_DOUBLE) ? 1 : 2;
 	const int64_t pool = Pool(Room());
+	Json symbols = Json::Array(), scores = Json::Array();
 	int64_t won = 0;
 	for(int symbol : reels) {
-		int64_t score = isAll ? pool / 3 : pool * POOL_PERMILLE[symbol] / 1000;
+		const int64_t score = isWholePool ? pool / 3 : pool * POOL_PERMILLE[symbol] / 1000;
 		symbols.Append(symbol + 1);
 		scores.Append(score);
-		won += score * twice;
+		won += score * factor;
 	}
 	server.Send("game",
-		{{"action", "golden_pig_kill_reward"}, {"seatId", seatId}, {"code", 0}, {"rewardChip", won}, {"scoreDouble", twice},
-			{"lotteryList", symbols}, {"lotteryScore", scores}});
+		{
+			{"action", "golden_pig_kill_reward"},
+			{"seatId", seatId},
+			{"code", 0},
+			{"rewardChip", won},
+			{"scoreDouble", factor},
+			{"lotteryList", symbols},
+			{"lotteryScore", scores},
+		});
 	table.seats.PayWin(seatId, won, "pigs");
-	SetPool(Room(), isAll ? pool * FIRST_PERMILLE / 1000 : pool - won);
-	auto [name, vip] = OtherPlayers::FaceOf(server.account, table.seats.UserIdOf(seatId));
-	Json wins = Json::Array({{{"name", name}, {"vip", vip}, {"at", server.Now()}, {"coins", won}, {"stake", STAKES[Room()]},
-		{"share", won * 100 / pool}}});
-	for(const Json &earlier : server.account.notes.Has(WINS) ? server.account.notes.At(WINS).Items() : List<Json>())
-		if(wins.Size() < KEPT_WINS)
-			wins.Append(earlier);
-	server.account.notes.Set(WINS, wins);
-	News::Announce(server, "财神来敲门！" + name + "捕获金猪后抽中奖池大奖，瓜分了奖池" + to_string(won) + "金币", 15);
+	SetPool(Room(), isWholePool ? pool * FIRST_PERMILLE / 1000 : pool - won);
+	AnnounceWin(seatId, won, pool);
 	if(ends)
 		ends = Time::RealTime();
 }
 
+void PigHunt::AnnounceWin(int seatId, int64_t coins, int64_t pool)
+{
+	constexpr size_t KEPT_WINS = 10;
+	constexpr double SHOW_SECONDS = 15;
+	auto [name, vip] = OtherPlayers::FaceOf(server.account, server.Feature<TableServer>().seats.UserIdOf(seatId));
+	vector<Win> wins = server.account.Read(WINS);
+	wins.insert(wins.begin(), {name, vip, server.Now(), coins, MIN_STAKES[Room()], coins * 100 / pool});
+	wins.resize(min(wins.size(), KEPT_WINS));
+	server.account.Write(WINS, wins);
+	News::Announce(server, Texts::Format("财神来敲门！{0}捕获金猪后抽中奖池大奖，瓜分了奖池{1}金币", {name, coins}), SHOW_SECONDS);
+}
+
 Json PigHunt::PoolsAndWinners() const
 {
-	// Wins from before the player's time.
-	static const struct {
-		int seat, guest;
-		int64_t coins;
-		int stake, share, ago;
-	} EARLIER[] = {{1, 2, 1'840'000, 9000, 20, 5400}, {1, 0, 412'000, 3000, 12, 9100}, {2, 0, 97'500, 300, 8, 14'000},
-		{1, 1, 2'930'000, 9000, 30, 51'000}};
-	vector<Json> wins;
-	if(server.account.notes.Has(WINS))
-		for(const Json &win : server.account.notes.At(WINS).Items())
-			wins.push_back({{"name", win.At("name")}, {"purl", ""}, {"vipLevel", win.Has("vip") ? win.At("vip").As<int>() : 0},
-				{"lotteryChip", win.At("coins")}, {"minGunLv", win.At("stake")}, {"spoils", win.At("share")},
-				{"fromNow", int64_t(server.Now() - win.At("at").As<double>())}});
-	for(const auto &[seat, guest, coins, stake, share, ago] : EARLIER) {
-		auto [name, vip] = OtherPlayers::FaceOf(server.account, OtherPlayers::UserIdAt(seat, guest));
-		wins.push_back({{"name", name}, {"purl", ""}, {"vipLevel", vip}, {"lotteryChip", coins}, {"minGunLv", stake}, {"spoils", share},
-			{"fromNow", ago}});
-	}
-	Json list = Json::Array();
-	for(const Json &win : wins)
-		list.Append(win);
-	auto most = [](const Json &win) { return win.At("lotteryChip").As<int64_t>(); };
-	return {{"lotteryPool", Json::Array({Pool(0), Pool(1), Pool(2)})}, {"highestRecord", *ranges::max_element(wins, {}, most)},
-		{"recordList", list}};
+	const vector<Win> wins = AllWins(server.account, server.Now());
+	Json records = Json::Array();
+	for(const Win &win : wins)
+		records.Append(WinToJson(win, server.Now()));
+	return {
+		{"lotteryPool", Json::Array({Pool(0), Pool(1), Pool(2)})},
+		{"highestRecord", WinToJson(*ranges::max_element(wins, {}, &Win::coins), server.Now())},
+		{"recordList", records},
+	};
 }
 
 void PigHunt::Begin()
 {
 	const TableServer &table = server.Feature<TableServer>();
-	bool isHis = ranges::find(ROOMS, table.Room()) != end(ROOMS) && !table.isQuiet && !Staging::IsCalm(server.account);
-	nextPig = isHis ? Time::RealTime() + FIRST_SECONDS : 0;
-	if(optional<double> soon = Staging::PigIn(server.account))
-		nextPig = Time::RealTime() + *soon;
+	const bool comesHere = ranges::count(ROOMS, table.Room()) && !table.isQuiet && !Staging::IsCalm(server.account);
+	nextPig = comesHere ? Time::RealTime() + FIRST_SECONDS : 0;
+	if(optional<double> seconds = Staging::SecondsToPig(server.account))
+		nextPig = Time::RealTime() + *seconds;
 	ends = 0;
 }
 
-void PigHunt::Send(const char *action)
+void PigHunt::SendPools(const char *action)
 {
 	Json pool = Json::Array();
 	for(size_t room = 0; room < size(ROOMS); ++room)
@@ -125,22 +170,21 @@ void PigHunt::Send(const char *action)
 	server.Send("game", {{"action", action}, {"lotteryPool", pool}});
 }
 
-void PigHunt::Collect()
+void PigHunt::GrowPools()
 {
 	const TableServer &table = server.Feature<TableServer>();
-	const bool isThere = nextPig && table.IsSeated();
+	const bool isPlayerThere = nextPig && table.IsSeated();
 	for(size_t room = 0; room < size(ROOMS); ++room)
-		if(!isThere || room != Room())
+		if(!isPlayerThere || room != Room())
 			SetPool(room, Pool(room) + max<int64_t>(FULL_POOLS[room] - Pool(room), 0) / GROWTH_PARTS);
-	if(!isThere)
+	if(!isPlayerThere)
 		return;
 	int64_t paid = 0;
-	for(int seat = 1; seat <= 4; ++seat)
+	for(int seat = 1; seat <= TableSeats::SEATS; ++seat)
 		paid += table.seats.StatsOf(seat).paid;
-	SetPool(Room(),
-		Pool(Room()) +
-			int64_t(double(max<int64_t>(paid - exchange(counted, paid), 0)) * STAKES_SHARE +
-				(ends ? COINS_PER_SECOND_ELSEWHERE * UPDATE_SECONDS : 0)));
+	const int64_t newStakes = max<int64_t>(paid - exchange(countedStakes, paid), 0);
+	const double fromElsewhere = ends ? COINS_PER_SECOND_ELSEWHERE * UPDATE_SECONDS : 0;
+	SetPool(Room(), Pool(Room()) + int64_t(double(newStakes) * STAKES_SHARE + fromElsewhere));
 }
 
 // The lobby shows the pools, too.
@@ -149,22 +193,22 @@ PREPARE("game_data") { server.Feature<PigHunt>(); }
 void PigHunt::Update()
 {
 	double now = Time::RealTime();
-	if(now >= nextPool) {
-		nextPool = now + UPDATE_SECONDS;
-		Collect();
-		Send("co_lottery_pool");
+	if(now >= nextUpdate) {
+		nextUpdate = now + UPDATE_SECONDS;
+		GrowPools();
+		SendPools("co_lottery_pool");
 	}
 	if(!nextPig || !server.Feature<TableServer>().IsSeated())
 		return;
 	if(now >= nextPig && server.Feature<BossVisits>().ReserveWater()) {
 		nextPig = now + INTERVAL_SECONDS;
 		ends = now + VISIT_SECONDS;
-		Send("gold_pig_start");
+		SendPools("gold_pig_start");
 		server.Feature<TableServer>().water.SendGroup("boss_jinzhu");
 	}
 	else if(ends && now >= ends) {
 		ends = 0;
-		Send("gold_pig_end");
+		SendPools("gold_pig_end");
 	}
 }
 }

@@ -19,16 +19,19 @@ public:
 	Json PoolsAndWinners() const;
 
 private:
-	void Send(const char *action);
-	void Collect();
+	void SendPools(const char *action);
+	void GrowPools();
+	// Keeps the win for the list of winners, and tells the news.
+	void AnnounceWin(int seatId, int64_t coins, int64_t pool);
 
 	size_t Room() const;
 	// Pools are kept in the account.
 	int64_t Pool(size_t room) const;
 	void SetPool(size_t room, int64_t coins);
 
-	double nextPig = 0, nextPool = 0, ends = 0;
+	// When the pig comes and when its visit ends, 0 for never, and when the pools are updated.
+	double nextPig = 0, ends = 0, nextUpdate = 0;
 	// The sum of stakes at the last update of the pool.
-	int64_t counted = 0;
+	int64_t countedStakes = 0;
 };
 }

@@ -41,11 +41,11 @@ Text RoomFish::TrackWith(int kind)
 
 const RoomFish &RoomFish::BestFor(int weaponId, int64_t coins)
 {
-	int best = 0;
-	for(const Json &room :
-		Json::Parse(Files::ReadBytes(Paths::Root() + "sandbox/answers/room_list.json")).At(0).At("result").At("rooms").Items())
+	const Json rooms = Json::Parse(Files::ReadBytes(Paths::Root() + "sandbox/answers/room_list.json")).At(0).At("result").At("rooms");
+	int deepest = 0;
+	for(const Json &room : rooms.Items())
 		if(weaponId >= room.At("gLv").As<int>() && coins >= room.At("min_chip").As<int64_t>())
-			best = max(best, room.At("rid").As<int>());
-	return ForRoom(best);
+			deepest = max(deepest, room.At("rid").As<int>());
+	return ForRoom(deepest);
 }
 }

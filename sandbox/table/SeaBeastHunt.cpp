@@ -5,7 +5,6 @@
 #include "FishKind.h"
 #include "Items.h"
 #include "Numbers.h"
-#include "ReadNote.h"
 #include "ServerDay.h"
 #include "Staging.h"
 #include "Timetable.h"
@@ -26,8 +25,16 @@ namespace {
 	// The beast's lives are those that the table's cannons can take in USUAL_SECONDS seconds, with HITS_PER_SECOND of each cannon a second.
 	constexpr double HITS_PER_SECOND = 2.2, USUAL_SECONDS = 62;
 	constexpr int PLACES = 10, SEATS = 4;
-	constexpr size_t KEPT_HUNTS = 12;
-	constexpr const char *HUNTS = "beastHunts", *REWARD = "hunt", *HURT = "beastHurt";
+
+	// The rankings of the last hunts by their time, oldest first.
+	const Note<Json> HUNTS{"beastHunts", Json::Object()};
+	// The player's damage in a hunt that has not ended.
+	const Note<int64_t> OWN_DAMAGE{"beastHurt"};
+	// The last day on which the player has met the beast, and when a newcomer was first at a table or asked for it on a day.
+	const Note<int64_t> LAST_MET{"beastMet"};
+	const Note<double> FIRST_ASKED{"satDown"};
+	// The name of unpaid rewards.
+	constexpr const char *REWARD = "hunt";
 
 	// The damage of players at other tables when everybody is there. In a weak hunt they have WEAKEST_FACTOR of that strength.
 	constexpr int64_t RIVAL_DAMAGE[] = {
@@ -39,18 +46,23 @@ namespace {
 
 	// The reward of a place by the game's table, with coins by the damage. Before the damage is known they are a small gift.
 	// Places below the table pay coins only. Place 0 is the last blow, which pays the reward of the second place on top.
-	vector<pair<int, int64_t>> Prizes(const Account &account, int place, int64_t damage = 0)
+	// By items of the tables.
+	using Prizes = vector<pair<int, int64_t>>;
+
+	Prizes PrizesOf(const Account &account, int place, int64_t damage = 0)
 	{
 		constexpr double SHOTS = 5, SHOTS_OF_LAST_BLOW = 100;
-		int row = place ? place : 2, better = max(PLACES + 1 - row, 0);
-		int64_t coins = damage ? Numbers::Round(double(damage) * (DAMAGE_SHARE + SHARE_PER_PLACE * better), 3)
-							   : Worth::GiftOfShots(account, place ? SHOTS : SHOTS_OF_LAST_BLOW);
+		constexpr int PRIZES = 3;
+		const int row = place ? place : 2, better = max(PLACES + 1 - row, 0);
+		int64_t coins = Worth::GiftOfShots(account, place ? SHOTS : SHOTS_OF_LAST_BLOW);
+		if(damage)
+			coins = Numbers::Round(double(damage) * (DAMAGE_SHARE + SHARE_PER_PLACE * better), 3);
 		if(row > PLACES)
 			return {{Money::COINS, coins}};
-		vector<pair<int, int64_t>> prizes;
-		for(int i = 1; i <= 3; ++i) {
-			int item = ConfigTables::ReadCell("ct_big_monster_ranking", "reward_type_" + to_string(i), row),
-				count = ConfigTables::ReadCell("ct_big_monster_ranking", "reward_number_" + to_string(i), row);
+		Prizes prizes;
+		for(int i = 1; i <= PRIZES; ++i) {
+			int item = ConfigTables::ReadCell("ct_big_monster_ranking", "reward_type_" + to_string(i), row);
+			const int count = ConfigTables::ReadCell("ct_big_monster_ranking", "reward_number_" + to_string(i), row);
 			if(ItemId::IsLaser(item))
 				item = Worth::LaserCardFor(account, item);
 			prizes.emplace_back(item, item != Money::COINS || (!damage && count > coins) ? count : coins);
@@ -58,16 +70,19 @@ namespace {
 		return prizes;
 	}
 
-	Json Told(const vector<pair<int, int64_t>> &prizes)
+	Text IconOf(int item)
 	{
-		Json told = Json::Array();
+		if(item == Money::COINS)
+			return "icon_gold";
+		return item == Money::DIAMONDS ? "icon_diamond" : Config::GetItem(item)->icon;
+	}
+
+	Json PrizesToJson(const Prizes &prizes)
+	{
+		Json list = Json::Array();
 		for(auto [item, count] : prizes)
-			told.Append({{"icon",
-							 item == Money::COINS          ? "icon_gold"
-								 : item == Money::DIAMONDS ? "icon_diamond"
-														   : Config::GetItem(item)->icon},
-				{"desc", Numbers::FormatShort(count)}, {"coins", item == Money::COINS ? count : 0}});
-		return told;
+			list.Append({{"icon", IconOf(item)}, {"desc", Numbers::FormatShort(count)}, {"coins", item == Money::COINS ? count : 0}});
+		return list;
 	}
 
 	// Adds to a hunt's ranking what each player got, the prize for the last blow included.
@@ -76,15 +91,26 @@ namespace {
 		Json full = ranking.Clone();
 		int place = 0;
 		for(Json hunter : full.At("rank").Items()) {
-			vector<pair<int, int64_t>> prizes = Prizes(account, ++place, hunter.At("damage").As<int64_t>());
+			Prizes prizes = PrizesOf(account, ++place, hunter.At("damage").As<int64_t>());
 			if(hunter.At("userId").As<int64_t>() == full.At("catchUserId").As<int64_t>())
-				for(auto [item, count] : Prizes(account, 0)) {
+				for(auto [item, count] : PrizesOf(account, 0)) {
 					auto same = ranges::find(prizes, item, &pair<int, int64_t>::first);
 					(same != prizes.end() ? *same : prizes.emplace_back(item, 0)).second += count;
 				}
-			hunter.Set("rewards", Told(prizes));
+			hunter.Set("rewards", PrizesToJson(prizes));
 		}
 		return full;
+	}
+
+	int PlaceOf(const Json &ranking, int64_t userId)
+	{
+		int place = 0;
+		for(const Json &hunter : ranking.At("rank").Items()) {
+			++place;
+			if(hunter.At("userId").As<int64_t>() == userId)
+				return place;
+		}
+		return 0;
 	}
 }
 
@@ -92,7 +118,15 @@ double SeaBeastHunt::NextVisit() const { return (floor(server.Now() / INTERVAL_S
 
 double SeaBeastHunt::NextVisibleVisit() const
 {
-	return phase == READY ? ends : nextVisit > server.Now() ? nextVisit : FirstVisitOr(NextVisit(), false);
+	if(phase == READY)
+		return ends;
+	return nextVisit > server.Now() ? nextVisit : FirstVisitOr(NextVisit());
+}
+
+void SeaBeastHunt::OnAsked()
+{
+	if(phase != READY && nextVisit <= server.Now())
+		PlanFirstVisit(false);
 }
 
 void SeaBeastHunt::SendHunt()
@@ -106,71 +140,95 @@ void SeaBeastHunt::Begin()
 {
 	double now = server.Now(), since = fmod(now, INTERVAL_SECONDS);
 	// The server has stopped in the middle of a hunt: the player's damage is paid.
-	if(int64_t hurt = phase == AWAY ? ReadNote<int64_t>(server.account, HURT) : 0) {
-		damage = {{Account::USER, hurt}};
-		Reward(PLACES + 1, false);
+	if(int64_t unpaid = phase == AWAY ? server.account.Read(OWN_DAMAGE) : 0) {
+		damage = {{Account::USER, unpaid}};
+		KeepReward(PLACES + 1, false);
 		UnpaidWins::MailToPlayer(server, REWARD);
 	}
+	const optional<double> stagedSeconds = Staging::SecondsToBeast(server.account);
 	// The player has left the hunt, and is back in time.
-	if(phase == HUNT && ends - now > NEAR_END_SECONDS && !Staging::BeastIn(server.account)) {
+	if(phase == HUNT && ends - now > NEAR_END_SECONDS && !stagedSeconds) {
 		fishId = Table().water.SendGroup("bignian_01");
 		return SendHunt();
 	}
 	// The visit was announced, here or at the player's last table.
-	bool isAnnounced = (exchange(phase, AWAY) == READY && now < ends + HUNT_SECONDS) ||
+	const bool isAnnounced = (exchange(phase, AWAY) == READY && now < ends + HUNT_SECONDS) ||
 		(since <= READY_SECONDS && LastHunt() < now - since);
-	bool isCalm = Table().isQuiet || Staging::IsCalm(server.account) || !Timetable::IsOpen(server.account, now, "beast");
-	nextVisit = isCalm ? 0 : isAnnounced ? now : NextVisit();
-	if(nextVisit)
-		nextVisit = FirstVisitOr(nextVisit, true);
-	if(optional<double> soon = Staging::BeastIn(server.account))
-		nextVisit = now + *soon;
-	else if(!isCalm && since > READY_SECONDS && since < READY_SECONDS + HUNT_SECONDS / 2 && LastHunt() < now - since) {
-		// The hunt has begun without the player.
-		visit = int64_t(now - since);
-		nextVisit = 0;
-		Start(READY_SECONDS + HUNT_SECONDS - since);
-		hp = int64_t(double(hp) * 0.7);
-		SendHunt();
+	const bool isCalm = Table().isQuiet || Staging::IsCalm(server.account) || !Timetable::IsOpen(server.account, now, "beast");
+	nextVisit = 0;
+	if(!isCalm) {
+		PlanFirstVisit(true);
+		nextVisit = FirstVisitOr(isAnnounced ? now : NextVisit());
 	}
+	if(stagedSeconds)
+		nextVisit = now + *stagedSeconds;
+	else if(!isCalm && since > READY_SECONDS && since < READY_SECONDS + HUNT_SECONDS / 2 && LastHunt() < now - since)
+		JoinHunt(since);
 }
 
-// A newcomer meets the first beast of a day sooner, for the next half hour may be too late. It comes some minutes after the player
-// has sat down or asked for it first, wherever that was, and on the full minute that was told.
-double SeaBeastHunt::FirstVisitOr(double usual, bool isHere) const
+// The hunt has begun without the player.
+void SeaBeastHunt::JoinHunt(double since)
 {
-	constexpr double DELAY_SECONDS = 340, SHORT_DELAY_SECONDS = 20, MINUTE = 60, SECONDS_BETWEEN = 480;
-	double now = server.Now();
-	if(!Timetable::PlayerDay(server.account, now) || ServerDay::WasDoneToday(server.account, now, "beastMet"))
+	constexpr double HP_LEFT = 0.7;
+	visit = int64_t(server.Now() - since);
+	nextVisit = 0;
+	Start(READY_SECONDS + HUNT_SECONDS - since);
+	hp = int64_t(double(hp) * HP_LEFT);
+	SendHunt();
+}
+
+// A newcomer meets the first beast of a day sooner, for the next half hour may be too late.
+bool SeaBeastHunt::HasFirstVisit() const
+{
+	return Timetable::PlayerDay(server.account, server.Now()) && !ServerDay::WasDoneToday(server.account, server.Now(), LAST_MET);
+}
+
+// It comes some minutes after the player has sat down or asked for it first, wherever that was, and on the full minute that was told.
+double SeaBeastHunt::PlannedFirstVisit() const
+{
+	constexpr double DELAY_SECONDS = 340, MINUTE = 60;
+	return ceil((server.account.Read(FIRST_ASKED) + DELAY_SECONDS) / MINUTE) * MINUTE;
+}
+
+// A change of tables does not change that time.
+void SeaBeastHunt::PlanFirstVisit(bool isAtTable)
+{
+	const double now = server.Now();
+	const bool isNewDay = ServerDay::DayNumber(server.account.Read(FIRST_ASKED)) != ServerDay::DayNumber(now);
+	if(HasFirstVisit() && (isNewDay || (!isAtTable && PlannedFirstVisit() <= now)))
+		server.account.Write(FIRST_ASKED, now);
+}
+
+double SeaBeastHunt::FirstVisitOr(double usual) const
+{
+	constexpr double SHORT_DELAY_SECONDS = 20, SECONDS_BETWEEN = 480;
+	if(!HasFirstVisit())
 		return usual;
-	double first = ReadNote<double>(server.account, "satDown");
-	auto told = [&first] { return ceil((first + DELAY_SECONDS) / MINUTE) * MINUTE; };
-	if(ServerDay::DayNumber(first) != ServerDay::DayNumber(now) || (!isHere && told() <= now))
-		server.account.notes.Set("satDown", first = now);
-	// A change of tables does not change that time.
-	double soon = told() > now ? told() : now + SHORT_DELAY_SECONDS;
+	const double now = server.Now(), planned = PlannedFirstVisit();
+	const double first = planned > now ? planned : now + SHORT_DELAY_SECONDS;
 	// Soon before the usual visit there is no other one.
-	return soon + SECONDS_BETWEEN <= usual ? soon : usual;
+	return first + SECONDS_BETWEEN <= usual ? first : usual;
 }
 
 double SeaBeastHunt::LastHunt() const
 {
-	const Json hunts = server.account.notes.At(HUNTS);
-	return hunts && hunts.Size() ? stod(hunts.Members().At(hunts.Size() - 1).name) : 0;
+	const Json hunts = server.account.Read(HUNTS);
+	return hunts.Size() ? stod(hunts.Members().At(hunts.Size() - 1).name) : 0;
 }
 
 void SeaBeastHunt::Start(double left)
 {
 	phase = HUNT;
 	ends = server.Now() + left;
-	server.account.notes.Set("beastMet", ServerDay::DayNumber(server.Now()));
+	ServerDay::MarkDone(server.account, server.Now(), LAST_MET);
 	isNearEnd = false;
 	blows.clear();
 	damage.clear();
+	constexpr int64_t MIN_LIFE = 300;
 	double power = 0;
-	for(int seat = 1; seat <= 4; ++seat)
+	for(int seat = 1; seat <= SEATS; ++seat)
 		power += ConfigTables::WeaponCost(Table().seats[seat].weaponId);
-	int64_t life = max<int64_t>(llround(power * HITS_PER_SECOND * USUAL_SECONDS / 3), 300);
+	const int64_t life = max<int64_t>(llround(power * HITS_PER_SECOND * USUAL_SECONDS / 3), MIN_LIFE);
 	lives = {life, life, life};
 	hp = toldHp = 3 * life;
 	fishId = Table().water.SendGroup("bignian_01");
@@ -178,28 +236,35 @@ void SeaBeastHunt::Start(double left)
 
 void SeaBeastHunt::Update()
 {
-	double now = server.Now();
+	const double now = server.Now();
 	if(!Table().IsSeated()) {
 		if(phase == HUNT && now >= ends)
 			End(0);
 		return;
 	}
-	if(phase == AWAY && nextVisit && now >= nextVisit) {
-		phase = READY;
-		ends = now + READY_SECONDS;
-		visit = int64_t(nextVisit) / 60 * 60;
-		nextVisit = 0;
-		server.Send("game",
-			{{"action", "big_nian_ready"}, {"userId", Account::USER}, {"leftTs", int(READY_SECONDS)},
-				{"bigNianVersion", to_string(visit)}});
-	}
+	if(phase == AWAY && nextVisit && now >= nextVisit)
+		AnnounceVisit();
 	else if(phase == READY && now >= ends) {
 		Start(HUNT_SECONDS);
 		server.Send("game",
 			{{"action", "big_nian_start"}, {"leftTs", int(HUNT_SECONDS)}, {"stageHpInfo", Json::Array({lives[0], lives[1], lives[2]})}});
 	}
-	if(phase != HUNT)
-		return;
+	if(phase == HUNT)
+		UpdateHunt(now);
+}
+
+void SeaBeastHunt::AnnounceVisit()
+{
+	phase = READY;
+	ends = server.Now() + READY_SECONDS;
+	visit = int64_t(nextVisit) / 60 * 60;
+	nextVisit = 0;
+	server.Send("game",
+		{{"action", "big_nian_ready"}, {"userId", Account::USER}, {"leftTs", int(READY_SECONDS)}, {"bigNianVersion", to_string(visit)}});
+}
+
+void SeaBeastHunt::UpdateHunt(double now)
+{
 	if(now >= nextSync && hp < toldHp) {
 		nextSync = now + SYNC_SECONDS;
 		toldHp = hp;
@@ -215,18 +280,20 @@ void SeaBeastHunt::CountHit(int seatId, int id, int64_t cost)
 {
 	if(phase != HUNT)
 		return;
-	int64_t lose = max<int64_t>(cost * (80 + Table().dice(41)) / 100, 1);
-	hp = max<int64_t>(hp - lose, 0);
-	damage[Table().seats.UserIdOf(seatId)] += lose;
+	// Between 80 and 120 % of the stake.
+	const int64_t hurt = max<int64_t>(cost * (80 + Table().rng(41)) / 100, 1);
+	hp = max<int64_t>(hp - hurt, 0);
+	damage[Table().seats.UserIdOf(seatId)] += hurt;
 	Blow &blow = blows[seatId];
-	blow.lose += lose;
+	blow.damage += hurt;
 	blow.coinsToDrop += double(cost) * DROP_SHARE;
 	double now = server.Now();
-	if(now < blow.reportedCoins + REPORT_SECONDS && hp)
+	if(now < blow.lastReport + REPORT_SECONDS && hp)
 		return;
-	blow.reportedCoins = now;
-	bool drops = ++blow.count % REPORTS_PER_DROP == 0 || !hp;
-	SendDamage(seatId, id, drops ? max<int64_t>(llround(exchange(blow.coinsToDrop, 0) * (0.6 + 0.2 * Table().dice(5))), 1) : 0);
+	blow.lastReport = now;
+	const bool drops = ++blow.reports % REPORTS_PER_DROP == 0 || !hp;
+	const double luck = drops ? 0.6 + 0.2 * Table().rng(5) : 0;
+	SendDamage(seatId, id, drops ? max<int64_t>(llround(exchange(blow.coinsToDrop, 0) * luck), 1) : 0);
 	if(!hp)
 		End(ChooseKiller(seatId));
 }
@@ -234,15 +301,21 @@ void SeaBeastHunt::CountHit(int seatId, int id, int64_t cost)
 void SeaBeastHunt::SendDamage(int seatId, int id, int64_t coins)
 {
 	if(seatId == Table().seats.OwnSeat())
-		server.account.notes.Set(HURT, damage[Account::USER]);
+		server.account.Write(OWN_DAMAGE, damage[Account::USER]);
 	Json rewards = Json::Array();
 	if(coins) {
 		rewards.Append({{"name", Account::COINS}, {"count", coins}});
 		Table().seats.PayWin(seatId, coins, "monster");
 	}
 	server.Send("game",
-		{{"action", "big_nian_lose_hp"}, {"catchUserId", Table().seats.UserIdOf(seatId)}, {"lose", exchange(blows[seatId].lose, 0)},
-			{"fishId", id}, {"leftHp", hp}, {"rewards", rewards}});
+		{
+			{"action", "big_nian_lose_hp"},
+			{"catchUserId", Table().seats.UserIdOf(seatId)},
+			{"lose", exchange(blows[seatId].damage, 0)},
+			{"fishId", id},
+			{"leftHp", hp},
+			{"rewards", rewards},
+		});
 }
 
 // The seat of the last blow. When its prize is worth more than the player's damage can bear, a neighbour may get it.
@@ -253,38 +326,67 @@ int SeaBeastHunt::ChooseKiller(int seatId)
 		return own;
 	vector<int> others = Table().Robots();
 	double worth = 0;
-	for(auto [item, count] : Prizes(server.account, 0))
+	for(auto [item, count] : PrizesOf(server.account, 0))
 		worth += Worth::ValueOfItem(server.account, item, double(count));
-	if(seatId != own || others.empty() || Table().dice.IsOneIn(worth / LAST_BLOW_SHARE / double(SEATS * damage[Account::USER])))
+	if(seatId != own || others.empty() || Table().rng.IsOneIn(worth / LAST_BLOW_SHARE / double(SEATS * damage[Account::USER])))
 		return seatId;
-	return others[size_t(Table().dice(int(others.size())))];
+	return others[size_t(Table().rng(int(others.size())))];
+}
+
+// The same for each time. Ranked players take part; another player comes in place of one who is away.
+vector<SeaBeastHunt::Hunter> SeaBeastHunt::RivalsAt(int64_t when)
+{
+	constexpr unsigned PLAYERS_PER_ABSENT = 6, REPLACEMENTS = 10;
+	mt19937 rng{unsigned(when)};
+	const double strength = pow(WEAKEST_FACTOR, OtherPlayers::RivalStrength(when));
+	vector<Hunter> rivals;
+	for(size_t i = 0; i < size(RIVAL_DAMAGE); ++i) {
+		const int64_t usual = int64_t(double(RIVAL_DAMAGE[i]) * strength), hurt = usual * int64_t(80 + rng() % 41) / 100;
+		const int64_t replacement = Account::USER + 1 + int64_t(REPLACEMENTS * i + rng() % REPLACEMENTS);
+		const bool comes = rng() % PLAYERS_PER_ABSENT && i < size(OtherPlayers::RANKED);
+		rivals.push_back({hurt, comes ? OtherPlayers::UserIdAt(OtherPlayers::RANKED[i].seat, OtherPlayers::RANKED[i].robot) : replacement});
+	}
+	return rivals;
 }
 
 Json SeaBeastHunt::Ranking(int64_t when, int killer) const
 {
-	mt19937 luck{unsigned(when)};
-	double strength = pow(WEAKEST_FACTOR, OtherPlayers::RivalStrength(when));
-	vector<pair<int64_t, int64_t>> hunters;
-	for(size_t i = 0; i < size(RIVAL_DAMAGE); ++i) {
-		// Ranked players take part; another player comes in place of one who is away.
-		constexpr unsigned PLAYERS_PER_ABSENT = 6, REPLACEMENTS = 10;
-		int64_t hurt = int64_t(double(RIVAL_DAMAGE[i]) * strength) * int64_t(80 + luck() % 41) / 100,
-				somebody = Account::USER + 1 + int64_t(REPLACEMENTS * i + luck() % REPLACEMENTS);
-		bool comes = luck() % PLAYERS_PER_ABSENT && i < size(OtherPlayers::RANKED);
-		hunters.emplace_back(hurt, comes ? OtherPlayers::UserIdAt(OtherPlayers::RANKED[i].seat, OtherPlayers::RANKED[i].robot) : somebody);
-	}
-	for(const auto &[userId, hurt] : when == visit ? damage : map<int64_t, int64_t>())
-		hunters.emplace_back(hurt, userId);
+	vector<Hunter> hunters = RivalsAt(when);
+	if(when == visit)
+		for(const auto &[userId, hurt] : damage)
+			hunters.push_back({hurt, userId});
 	ranges::sort(hunters, greater());
 	Json rank = Json::Array();
-	for(const auto &[hurt, userId] : hunters) {
-		auto [name, vip] = OtherPlayers::FaceOf(server.account, userId);
-		rank.Append({{"userName", name}, {"userIcon", ""}, {"vip_level", vip}, {"userId", userId}, {"hasShareBuff", 0}, {"damage", hurt}});
+	for(const Hunter &hunter : hunters) {
+		auto [name, vip] = OtherPlayers::FaceOf(server.account, hunter.userId);
+		rank.Append({
+			{"userName", name},
+			{"userIcon", ""},
+			{"vip_level", vip},
+			{"userId", hunter.userId},
+			{"hasShareBuff", 0},
+			{"damage", hunter.damage},
+		});
 	}
-	int64_t killerId = killer ? server.Feature<TableServer>().seats.UserIdOf(killer) : 0;
+	const int64_t killerId = killer ? server.Feature<TableServer>().seats.UserIdOf(killer) : 0;
 	auto [name, vip] = killer ? OtherPlayers::FaceOf(server.account, killerId) : OtherPlayers::Face();
-	return {{"catchUserId", killerId}, {"catchUserVipLevel", vip}, {"catchUserName", name},
-		{"rewards", killer ? Told(Prizes(server.account, 0)) : Json::Array()}, {"rank", rank}};
+	return {
+		{"catchUserId", killerId},
+		{"catchUserVipLevel", vip},
+		{"catchUserName", name},
+		{"rewards", killer ? PrizesToJson(PrizesOf(server.account, 0)) : Json::Array()},
+		{"rank", rank},
+	};
+}
+
+void SeaBeastHunt::KeepRanking(const Json &ranking)
+{
+	constexpr int MAX_HUNTS = 12;
+	Json hunts = server.account.Read(HUNTS);
+	hunts.Set(to_string(visit), ranking);
+	while(hunts.Size() > MAX_HUNTS)
+		hunts.Remove(hunts.Members().At(0).name);
+	server.account.Write(HUNTS, hunts);
 }
 
 void SeaBeastHunt::End(int killer)
@@ -295,33 +397,26 @@ void SeaBeastHunt::End(int killer)
 	for(auto &[seatId, blow] : blows)
 		if(int64_t coins = Table().IsSeated() ? llround(exchange(blow.coinsToDrop, 0)) : 0)
 			SendDamage(seatId, fishId, coins);
-	Json ranking = Ranking(visit, killer);
-	int place = 0, own = 0;
-	for(const Json &hunter : ranking.At("rank").Items()) {
-		++place;
-		if(hunter.At("userId").As<int64_t>() == Account::USER)
-			own = place;
-	}
-	Reward(own, killer == Table().seats.OwnSeat());
-	Json hunts = ReadNote(server.account, HUNTS, Json::Object()), kept = Json::Object();
-	hunts.Set(to_string(visit), ranking);
-	size_t skipped = hunts.Size() > int(KEPT_HUNTS) ? size_t(hunts.Size()) - KEPT_HUNTS : 0;
-	for(const auto &[when, ranks] : hunts.Members())
-		if(!skipped)
-			kept.Set(when, ranks);
-		else
-			--skipped;
-	server.account.notes.Set(HUNTS, kept);
+	const Json ranking = Ranking(visit, killer);
+	KeepReward(PlaceOf(ranking, Account::USER), killer == Table().seats.OwnSeat());
+	KeepRanking(ranking);
 	// A player who has left gets the reward by letter.
 	if(!Table().IsSeated())
 		return UnpaidWins::MailToPlayer(server, REWARD);
 	Table().water.Remove(fishId);
-	Json week = Season();
+	const Json week = Season();
 	server.Send("game",
-		{{"action", killer ? "big_nian_dead" : "big_nian_end"}, {"fishId", fishId}, {"hasShareBuff", 0},
-			{"mineDamage", damage[Account::USER]}, {"nextTs", week.At("nextTs")}, {"startDate", week.At("startDate")},
-			{"endDate", week.At("endDate")}, {"catchUserId", killer ? Table().seats.UserIdOf(killer) : 0},
-			{"rankInfo", WithPrizes(server.account, ranking)}});
+		{
+			{"action", killer ? "big_nian_dead" : "big_nian_end"},
+			{"fishId", fishId},
+			{"hasShareBuff", 0},
+			{"mineDamage", damage[Account::USER]},
+			{"nextTs", week.At("nextTs")},
+			{"startDate", week.At("startDate")},
+			{"endDate", week.At("endDate")},
+			{"catchUserId", killer ? Table().seats.UserIdOf(killer) : 0},
+			{"rankInfo", WithPrizes(server.account, ranking)},
+		});
 }
 
 // A season lasts a week, from Monday on.
@@ -344,33 +439,32 @@ Json SeaBeastHunt::Ranks(const Text &day)
 	for(int hour : HOURS)
 		if(int64_t when = int64_t(date.AddSeconds(hour * 3600).ToUnix()); double(when) < server.Now() - HUNT_SECONDS)
 			hunts[to_string(when)] = Ranking(when, 0);
-	if(server.account.notes.Has(HUNTS))
-		for(const auto &[when, ranks] : server.account.notes.At(HUNTS).Members())
-			if(DayOf(stod(when)) == day)
-				hunts[when] = ranks;
+	for(const auto &[when, ranking] : server.account.Read(HUNTS).Members())
+		if(DayOf(stod(when)) == day)
+			hunts[when] = ranking;
 	Json all = Json::Object();
-	for(const auto &[when, ranks] : hunts)
-		all.Set(when, WithPrizes(server.account, ranks));
+	for(const auto &[when, ranking] : hunts)
+		all.Set(when, WithPrizes(server.account, ranking));
 	return all;
 }
 
 // Rewards of several hunts wait until they are taken.
-void SeaBeastHunt::Reward(int place, bool isKiller)
+void SeaBeastHunt::KeepReward(int place, bool isKiller)
 {
 	UnpaidWins::ItemCounts due = UnpaidWins::OwedWins(server.account, REWARD);
-	auto add = [&](int its) {
-		for(auto [item, count] : Prizes(server.account, its, its ? damage[Account::USER] : 0))
+	auto add = [&](const Prizes &prizes) {
+		for(auto [item, count] : prizes)
 			due[ConfigTables::RewardName(item)] += count;
 	};
 	if(place)
-		add(place);
+		add(PrizesOf(server.account, place, damage[Account::USER]));
 	if(isKiller)
-		add(0);
+		add(PrizesOf(server.account, 0));
 	// A player who has left gets coins that had not fallen yet, too.
 	if(int64_t coins = llround(exchange(blows[Table().seats.OwnSeat()].coinsToDrop, 0)))
 		due[Account::COINS] += coins;
 	UnpaidWins::Set(server.account, REWARD, due);
-	server.account.notes.Set(HURT, 0);
+	server.account.Write(OWN_DAMAGE, 0);
 }
 
 Json SeaBeastHunt::ClaimReward()
@@ -385,7 +479,7 @@ Json SeaBeastHunt::Rewards(const Account &account)
 {
 	Json all = Json::Object();
 	for(int place = 0; place <= int(size(RIVAL_DAMAGE)) + SEATS; ++place)
-		all.Set(to_string(place), Told(Prizes(account, place)));
+		all.Set(to_string(place), PrizesToJson(PrizesOf(account, place)));
 	return all;
 }
 }

@@ -12,6 +12,8 @@ public:
 	void CountHit(int seatId, int fishId, int64_t cost);
 	// Whether the beast is here, or comes within so many seconds.
 	bool IsNear(double seconds) const { return phase != AWAY || (nextVisit && nextVisit < server.Now() + seconds); }
+	// The player asks when it comes, which a newcomer may decide so.
+	void OnAsked();
 	// The hunts of a day, written like 20300317, and the present season.
 	Json Ranks(const Text &day);
 	Json Season() const;
@@ -24,26 +26,42 @@ private:
 	enum Phase { AWAY, READY, HUNT };
 	// The hits of a seat since the last message about them.
 	struct Blow {
-		int64_t lose = 0;
-		double coinsToDrop = 0, reportedCoins = 0;
-		int count = 0;
+		int64_t damage = 0;
+		double coinsToDrop = 0;
+		// When the last message was sent, and how many there were.
+		double lastReport = 0;
+		int reports = 0;
+	};
+	struct Hunter {
+		int64_t damage, userId;
+		auto operator<=>(const Hunter &) const = default;
 	};
 
 	TableServer &Table() { return server.Feature<TableServer>(); }
+	void AnnounceVisit();
 	void Start(double left);
+	void JoinHunt(double since);
+	void UpdateHunt(double now);
 	int ChooseKiller(int seatId);
 	void End(int killer);
 	// For a player who comes during a hunt.
 	void SendHunt();
 	// Tells the seat's hits since the last message, and drops coins.
 	void SendDamage(int seatId, int fishId, int64_t coins);
-	void Reward(int place, bool isKiller);
+	// Keeps the rewards until they are claimed or mailed.
+	void KeepReward(int place, bool isKiller);
+	void KeepRanking(const Json &ranking);
+	static std::vector<Hunter> RivalsAt(int64_t when);
 	Json Ranking(int64_t visit, int killer) const;
 	double NextVisit() const;
 	// When the next visit comes that the player can see.
 	double NextVisibleVisit() const;
-	// The time of a newcomer's first visit of the day, if it is sooner; `isHere` at a table.
-	double FirstVisitOr(double usual, bool isHere) const;
+	// The first visit of a newcomer's day.
+	bool HasFirstVisit() const;
+	double PlannedFirstVisit() const;
+	void PlanFirstVisit(bool isAtTable);
+	// Its time, if that is sooner than the usual one.
+	double FirstVisitOr(double usual) const;
 	// When the last hunt was.
 	double LastHunt() const;
 

@@ -1,6 +1,5 @@
 #include "SpareItems.h"
 
-#include "ReadNote.h"
 #include "Relics.h"
 #include "Weapons.h"
 #include "Wings.h"
@@ -10,28 +9,24 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr int64_t ANY = INT64_MAX;
-
 	// How many more of them the player can use.
-	int64_t Useful(const Account &account, int itemId)
+	int64_t UsefulCount(const Account &account, int itemId)
 	{
-		constexpr int CORES = 5;
+		constexpr int CORES_TO_GROW = 5;
 		constexpr const char *GUARDIAN = "109";
-		if(int cannon = Config::GetPaotaiId(itemId)) {
-			vector<int> guns = ReadNote<vector<int>>(account, "guns");
-			return ranges::find(guns, cannon) == guns.end();
-		}
+		if(int skin = Config::GetPaotaiId(itemId))
+			return ranges::count(account.Read(Notes::SKINS), skin) ? 0 : 1;
 		if(itemId == ItemId::GUARDIAN_CORE)
-			return account.notes.Has("rareGuns") && account.notes.At("rareGuns").Has(GUARDIAN) ? 0 : CORES;
+			return account.Read(Notes::GROWN_CANNONS).Has(GUARDIAN) ? 0 : CORES_TO_GROW;
 		if(int wings = Wings::WingsInBox(itemId))
 			return !Wings::ArePermanent(account, wings);
-		return ItemId::IsRelic(itemId) ? Relics::PiecesMissing(account, itemId) : ANY;
+		return ItemId::IsRelic(itemId) ? Relics::PiecesMissing(account, itemId) : INT64_MAX;
 	}
 }
 
 int64_t SpareItems::SpareCount(const Account &account, int itemId, int64_t count)
 {
-	return max<int64_t>(count - Useful(account, itemId), 0);
+	return max<int64_t>(count - UsefulCount(account, itemId), 0);
 }
 
 int64_t SpareItems::DiamondValue(int itemId, int64_t count)
@@ -59,7 +54,10 @@ Json SpareItems::UsefulPrizes(const Account &account, initializer_list<pair<Text
 			thing = Account::DIAMONDS;
 		}
 		auto same = ranges::find(prizes, thing, &pair<Text, int64_t>::first);
-		same == prizes.end() ? void(prizes.emplace_back(thing, count)) : void(same->second += count);
+		if(same == prizes.end())
+			prizes.emplace_back(thing, count);
+		else
+			same->second += count;
 	}
 	return Account::Rewards(prizes);
 }

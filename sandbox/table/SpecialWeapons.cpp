@@ -19,37 +19,51 @@ namespace {
 	constexpr double BEAM_SHARE = 1. / 10, DRILL_SHARE = 1. / 28;
 	// Seconds for a beam, for a drill, and for the client's report of how a weapon ended.
 	constexpr double BEAM_SECONDS = 5, DRILL_SECONDS = 9, REPORT_SECONDS = 180, FOR_EVER = 1e12;
+	// Between two weapons of neighbours.
 	constexpr double ROBOT_SECONDS = 38;
 
-	constexpr int PALM_ROUNDS = 5, PLATE[] = {60, 80, 100, 150, 200, 250, 300, 400, 500, 800, 1500};
-	int PalmShots(int rounds) { return 40 + 45 * rounds; }
+	// The fields of the Dragon Plate, and their average by chance, in shots.
+	constexpr int PLATE[] = {60, 80, 100, 150, 200, 250, 300, 400, 500, 800, 1500}, PLATE_MEAN = 198;
+	constexpr int PALM_ROUNDS = 5;
+	constexpr int PalmShots(int rounds) { return 40 + 45 * rounds; }
+	constexpr int PALM_MEAN = 40 + 45 * (1 + PALM_ROUNDS) / 2;
 
 	template <void (SpecialWeapons::*give)(int, int, int)> void Give(Sandbox &server, TableServer::Caught &caught)
 	{
 		(server.Feature<SpecialWeapons>().*give)(caught.seatId, caught.fishId, caught.shot.weaponId);
 	}
 
-	template <int shots> double Shots(Sandbox &, TableServer::Shot) { return shots; }
-	using Weapons = SpecialWeapons;
-	[[maybe_unused]] const bool areRegistered = TableLoot::Register({SkillId::DRILL},
-													{&Give<&Weapons::GiveDrill>, &Shots<int(DRILL_SHOTS)>}) &&
-		TableLoot::Register({SkillId::SUPER_DRILL}, {&Give<&Weapons::GiveDrill>, &Shots<int(DRILL_SHOTS *SUPER_FACTOR)>}) &&
-		TableLoot::Register({SkillId::SBOMB}, {&Give<&Weapons::GiveBomb>, &Shots<int(BOMB_SHOTS)>}) &&
-		TableLoot::Register({SkillId::SUPER_SBOMB}, {&Give<&Weapons::GiveBomb>, &Shots<int(BOMB_SHOTS *SUPER_FACTOR)>}) &&
-		TableLoot::Register({SkillId::HAMMER}, {&Give<&Weapons::GiveHammer>, &Shots<int(HAMMER_SHOTS)>}) &&
-		TableLoot::Register({SkillId::SUPER_HAMMER}, {&Give<&Weapons::GiveHammer>, &Shots<int(HAMMER_SHOTS *SUPER_FACTOR)>}) &&
-		TableLoot::Register({SkillId::PALM}, {&Give<&Weapons::GivePalm>, &Shots<40 + 45 * (1 + PALM_ROUNDS) / 2>})
-		// The average of its fields, by their chance.
-		&& TableLoot::Register({FishKind::DRAGON_PLATE}, {&Give<&Weapons::GivePlate>, &Shots<198>});
+	template <int shots> double MeanShots(Sandbox &, TableServer::Shot) { return shots; }
 
-	const char *NameOf(int skillId)
+	bool RegisterWeapons()
 	{
-		return skillId <= SkillId::LASER4 ? "laser_" : skillId == SkillId::NBOMB ? "nbomb_" : "supper_nbomb_";
+		using Weapons = SpecialWeapons;
+		constexpr int SUPER_DRILL = int(DRILL_SHOTS * SUPER_FACTOR);
+		constexpr int SUPER_BOMB = int(BOMB_SHOTS * SUPER_FACTOR);
+		constexpr int SUPER_HAMMER = int(HAMMER_SHOTS * SUPER_FACTOR);
+		TableLoot::Register({SkillId::DRILL}, {&Give<&Weapons::GiveDrill>, &MeanShots<int(DRILL_SHOTS)>});
+		TableLoot::Register({SkillId::SUPER_DRILL}, {&Give<&Weapons::GiveDrill>, &MeanShots<SUPER_DRILL>});
+		TableLoot::Register({SkillId::SBOMB}, {&Give<&Weapons::GiveBomb>, &MeanShots<int(BOMB_SHOTS)>});
+		TableLoot::Register({SkillId::SUPER_SBOMB}, {&Give<&Weapons::GiveBomb>, &MeanShots<SUPER_BOMB>});
+		TableLoot::Register({SkillId::HAMMER}, {&Give<&Weapons::GiveHammer>, &MeanShots<int(HAMMER_SHOTS)>});
+		TableLoot::Register({SkillId::SUPER_HAMMER}, {&Give<&Weapons::GiveHammer>, &MeanShots<SUPER_HAMMER>});
+		TableLoot::Register({SkillId::PALM}, {&Give<&Weapons::GivePalm>, &MeanShots<PALM_MEAN>});
+		return TableLoot::Register({FishKind::DRAGON_PLATE}, {&Give<&Weapons::GivePlate>, &MeanShots<PLATE_MEAN>});
+	}
+
+	[[maybe_unused]] const bool areRegistered = RegisterWeapons();
+
+	// How the card's messages begin.
+	const char *PrefixOf(int skillId)
+	{
+		if(skillId <= SkillId::LASER4)
+			return "laser_";
+		return skillId == SkillId::NBOMB ? "nbomb_" : "supper_nbomb_";
 	}
 
 	bool IsCard(int skillId) { return skillId <= SkillId::SUPER_NBOMB; }
 	bool IsDrill(int skillId) { return skillId == SkillId::DRILL || skillId == SkillId::SUPER_DRILL; }
-	int ItemOf(int skillId) { return skillId == SkillId::SUPER_NBOMB ? ItemId::SUPER_NBOMB : skillId - 2000; }
+	int ItemOf(int skillId) { return skillId == SkillId::SUPER_NBOMB ? ItemId::SUPER_NBOMB : TableServer::ItemOfSkill(skillId); }
 }
 
 // Takes all these fish, and shares the power among them by their worth. The Sea Beast takes the rest.
@@ -57,17 +71,19 @@ Json SpecialWeapons::Strike(Use &use, const Json &fishIds, double power)
 {
 	set<int> fish;
 	double worth = 0;
-	int worn = 0;
-	for(const Json &id : fishIds.Items())
-		if(Table().water.KindOf(id.As<int>()) == FishKind::SEA_BEAST)
-			worn = id.As<int>();
-		else if(double its = Table().AveragePayout(id.As<int>(), use.shot); its && fish.insert(id.As<int>()).second)
-			worth += its;
-	double part = worth ? min(power / worth, 1.) : 0;
+	int beastId = 0;
+	for(const Json &item : fishIds.Items()) {
+		const int id = item.As<int>();
+		if(Table().water.KindOf(id) == FishKind::SEA_BEAST)
+			beastId = id;
+		else if(double payout = Table().AveragePayout(id, use.shot); payout && fish.insert(id).second)
+			worth += payout;
+	}
+	const double part = worth ? min(power / worth, 1.) : 0;
 	use.left -= part * worth;
-	if(int rest = int(power - part * worth); worn && rest > 0) {
+	if(int rest = int(power - part * worth); beastId && rest > 0) {
 		use.left -= rest;
-		server.Feature<SeaBeastHunt>().CountHit(use.seatId, worn, use.shot.Cost() * rest);
+		server.Feature<SeaBeastHunt>().CountHit(use.seatId, beastId, use.shot.Cost() * rest);
 	}
 	Json caught = Json::Object();
 	for(int id : fish)
@@ -110,26 +126,36 @@ void SpecialWeapons::AnswerRequest(int seatId, int skillId, const Text &subActio
 		Begin(seatId, skillId, params.At("useDmd") && params.At("useDmd").As<int>());
 	else if(subAction.starts_with("drill_"))
 		AnswerDrill(seatId, skillId, subAction, params);
-	else if(auto use = Find(seatId, skillId); use != uses.end())
-		IsCard(skillId) ? AnswerItem(use, subAction, params) : AnswerCrab(use, subAction, params);
+	else if(auto use = Find(seatId, skillId); use != uses.end()) {
+		if(IsCard(skillId))
+			AnswerCard(use, subAction, params);
+		else
+			AnswerCrab(use, subAction, params);
+	}
 	SaveUnpaid();
 }
 
-void SpecialWeapons::AnswerItem(Uses::iterator use, const Text &subAction, const Json &params)
+void SpecialWeapons::FireCard(Use &use)
 {
-	int seatId = use->seatId, skillId = use->skillId;
-	Text name = NameOf(skillId);
+	use.isFired = true;
+	use.ends = Time::RealTime() + (use.skillId <= SkillId::LASER4 ? BEAM_SECONDS : REPORT_SECONDS);
+	if(!use.isFromBag)
+		return;
+	const int item = ItemOf(use.skillId);
+	const double worth = double(Worth::SpendCards(server.account, item));
+	// A bought card may be stronger than the player's cannon.
+	if(worth > Worth::ValueOfCard(item, use.shot.weaponId))
+		use.shot.weaponId = max(use.shot.weaponId, Worth::BUYERS_CANNON);
+	use.left = worth / double(use.shot.Cost());
+}
+
+void SpecialWeapons::AnswerCard(Uses::iterator use, const Text &subAction, const Json &params)
+{
+	const int seatId = use->seatId;
+	const Text prefix = PrefixOf(use->skillId);
 	if(subAction == "shot" && !use->isFired) {
-		use->isFired = true;
-		if(use->isFromBag) {
-			double worth = double(Worth::SpendCards(server.account, ItemOf(skillId)));
-			// A bought card may be stronger than the player's cannon.
-			if(worth > Worth::ValueOfCard(ItemOf(skillId), use->shot.weaponId))
-				use->shot.weaponId = max(use->shot.weaponId, Worth::BUYERS_CANNON);
-			use->left = worth / double(use->shot.Cost());
-		}
-		use->ends = Time::RealTime() + (skillId <= SkillId::LASER4 ? BEAM_SECONDS : REPORT_SECONDS);
-		server.Send(name + "shot", {{"seatId", seatId}, {"loc", params.At("loc")}});
+		FireCard(*use);
+		server.Send(prefix + "shot", {{"seatId", seatId}, {"loc", params.At("loc")}});
 	}
 	else if(subAction == "penetrate" && use->isFired) {
 		int fId = params.At("fId").As<int>();
@@ -139,7 +165,7 @@ void SpecialWeapons::AnswerItem(Uses::iterator use, const Text &subAction, const
 	}
 	else if(subAction == "explode" && use->isFired) {
 		Json caught = Strike(*use, params.At("catched"), use->left);
-		server.Send(name + "explode", {{"seatId", seatId}, {"win", use->won}, {"catched", caught}});
+		server.Send(prefix + "explode", {{"seatId", seatId}, {"win", use->won}, {"catched", caught}});
 		uses.erase(use);
 	}
 }
@@ -188,11 +214,12 @@ void SpecialWeapons::AnswerCrab(Uses::iterator use, const Text &subAction, const
 
 void SpecialWeapons::Begin(int seatId, int skillId, bool isForDiamonds)
 {
-	Text cmd = Text(NameOf(skillId)) + "use";
-	bool isOwn = seatId == Table().seats.OwnSeat();
+	const Text cmd = PrefixOf(skillId) + Text("use");
+	const bool isOwn = seatId == Table().seats.OwnSeat();
 	if(isOwn && !Table().PayForSkill(ItemOf(skillId), isForDiamonds)) {
-		Text why = skillId <= SkillId::LASER4 ? "string_meiyoujiguang" + to_string(skillId - SkillId::LASER1 + 1) : "string_zuanshibuzu";
-		return server.Send(cmd, {{"reason", 1}, {"seatId", seatId}, {"msg_key", why}});
+		const bool isLaser = skillId <= SkillId::LASER4;
+		const Text reason = isLaser ? "string_meiyoujiguang" + to_string(skillId - SkillId::LASER1 + 1) : "string_zuanshibuzu";
+		return server.Send(cmd, {{"reason", 1}, {"seatId", seatId}, {"msg_key", reason}});
 	}
 	// A new weapon replaces the old one; a card that was not fired goes back into the bag.
 	if(auto old = Find(seatId, skillId); old != uses.end()) {
@@ -213,41 +240,41 @@ void SpecialWeapons::Begin(int seatId, int skillId, bool isForDiamonds)
 
 void SpecialWeapons::AnswerDrill(int seatId, int skillId, const Text &subAction, const Json &params)
 {
-	Json told = SeatJson(seatId);
+	Json answer = SeatJson(seatId);
 	int fishId = params.At("drill_fishId").As<int>();
 	auto use = Find(seatId, skillId, fishId);
-	told.Set("drill_fishId", fishId);
+	answer.Set("drill_fishId", fishId);
 	if(use == uses.end()) {
-		told.Set("reason", 1);
-		return server.Send("drill_fire", told);
+		answer.Set("reason", 1);
+		return server.Send("drill_fire", answer);
 	}
 	Use &drill = *use;
-	told.Set("wpId", drill.shot.weaponId);
+	answer.Set("wpId", drill.shot.weaponId);
 	if(subAction == "drill_fire") {
 		drill.isFired = true;
 		drill.ends = Time::RealTime() + DRILL_SECONDS;
-		told.Set("reason", 0);
-		told.Set("loc", params.At("loc"));
-		server.Send("drill_fire", told);
+		answer.Set("reason", 0);
+		answer.Set("loc", params.At("loc"));
+		server.Send("drill_fire", answer);
 	}
 	else if(subAction == "drill_hit" && drill.energy > 0) {
 		int fId = params.At("fId").As<int>();
 		Json caught = Strike(drill, Json::Array({fId}), drill.left * DRILL_SHARE);
 		int64_t won = caught.Size() ? caught.At(to_string(fId)).As<int64_t>() : 0;
-		told.Set("fId", fId);
-		told.Set("isCatched", won ? 1 : 0);
-		told.Set("leftEnergy", --drill.energy);
-		told.Set("gain", {{"chip", won}});
-		server.Send("drill_hit", told);
+		answer.Set("fId", fId);
+		answer.Set("isCatched", won ? 1 : 0);
+		answer.Set("leftEnergy", --drill.energy);
+		answer.Set("gain", {{"chip", won}});
+		server.Send("drill_hit", answer);
 		if(!drill.energy)
 			EndDrill(drill);
 	}
 	else if(subAction == "drill_explode") {
 		Json caught = Strike(drill, params.At("fIds"), drill.left);
-		told.Set("gain", drill.won);
-		told.Set("loc", params.At("loc"));
-		told.Set("catchedFids", caught);
-		server.Send("drill_explode", told);
+		answer.Set("gain", drill.won);
+		answer.Set("loc", params.At("loc"));
+		answer.Set("catchedFids", caught);
+		server.Send("drill_explode", answer);
 		uses.erase(use);
 	}
 }
@@ -301,7 +328,7 @@ void SpecialWeapons::GiveHammer(int seatId, int fishId, int weaponId)
 
 void SpecialWeapons::GivePalm(int seatId, int fishId, int weaponId)
 {
-	int rounds = 1 + Table().dice(PALM_ROUNDS);
+	int rounds = 1 + Table().rng(PALM_ROUNDS);
 	int64_t chip = PalmShots(rounds) * int64_t(ConfigTables::WeaponCost(weaponId));
 	uses.push_back({.seatId = seatId,
 		.skillId = SkillId::PALM,
@@ -320,8 +347,9 @@ void SpecialWeapons::GivePalm(int seatId, int fishId, int weaponId)
 void SpecialWeapons::GivePlate(int seatId, int fishId, int weaponId)
 {
 	// The better a field, the rarer it is.
-	int index = min(Table().dice(11), Table().dice(11));
-	int64_t cost = ConfigTables::WeaponCost(weaponId);
+	constexpr int FIELDS = int(size(PLATE));
+	const int index = min(Table().rng(FIELDS), Table().rng(FIELDS));
+	const int64_t cost = ConfigTables::WeaponCost(weaponId);
 	Json scores = Json::Array();
 	for(int multiple : PLATE)
 		scores.Append(Json::Array({multiple * cost}));
@@ -336,33 +364,42 @@ void SpecialWeapons::GivePlate(int seatId, int fishId, int weaponId)
 
 void SpecialWeapons::Update()
 {
-	double now = Time::RealTime();
-	size_t ended = erase_if(uses, [&](Use &use) {
-		if(now < use.ends)
-			return false;
-		if(IsDrill(use.skillId) && use.isFired && use.energy) {
-			EndDrill(use);
-			return false;
-		}
-		if(use.skillId <= SkillId::LASER4)
-			server.Send("laser_release", {{"seatId", use.seatId}, {"win", use.won}});
-		// The client has not reported how the weapon ended.
-		else if(use.seatId == Table().seats.OwnSeat()) {
-			UnpaidWins::Set(server.account, FORGOTTEN, UnpaidRest(use));
-			UnpaidWins::MailToPlayer(server, FORGOTTEN);
-		}
-		return true;
-	});
-	if(ended)
+	const double now = Time::RealTime();
+	if(erase_if(uses, [&](Use &use) { return now >= use.ends && EndUse(use); }))
 		SaveUnpaid();
+	if(now >= nextRobotUse && !Table().Robots().empty() && !Staging::IsCalm(server.account))
+		LetRobotFire(now);
+}
 
-	vector<int> robots = Table().Robots();
-	if(robots.empty() || now < nextUse || Staging::IsCalm(server.account))
+// False for a drill that still has to burst.
+bool SpecialWeapons::EndUse(Use &use)
+{
+	if(IsDrill(use.skillId) && use.isFired && use.energy) {
+		EndDrill(use);
+		return false;
+	}
+	if(use.skillId <= SkillId::LASER4)
+		server.Send("laser_release", {{"seatId", use.seatId}, {"win", use.won}});
+	// The client has not reported how the weapon ended.
+	else if(use.seatId == Table().seats.OwnSeat()) {
+		UnpaidWins::Set(server.account, FORGOTTEN, UnpaidRest(use));
+		UnpaidWins::MailToPlayer(server, FORGOTTEN);
+	}
+	return true;
+}
+
+void SpecialWeapons::LetRobotFire(double now)
+{
+	constexpr double AIMING_SECONDS = 1.2;
+	constexpr int CARDS = 5;
+	const bool isFirstTime = !nextRobotUse;
+	nextRobotUse = now + ROBOT_SECONDS;
+	if(isFirstTime)
 		return;
-	if(exchange(nextUse, now + ROBOT_SECONDS) == 0)
-		return;
-	int seatId = robots[size_t(Table().dice(int(robots.size())))], skillId = SkillId::LASER1 + Table().dice(5);
+	const vector<int> robots = Table().Robots();
+	const int seatId = robots[size_t(Table().rng(int(robots.size())))], skillId = SkillId::LASER1 + Table().rng(CARDS);
 	Begin(seatId, skillId, false);
-	server.Send("game", {{"action", "send_robot_skill_msg"}, {"userId", Table().seats.UserIdOf(seatId)}, {"skill_type", skillId}}, 1.2);
+	server.Send("game", {{"action", "send_robot_skill_msg"}, {"userId", Table().seats.UserIdOf(seatId)}, {"skill_type", skillId}},
+		AIMING_SECONDS);
 }
 }

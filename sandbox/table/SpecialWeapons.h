@@ -46,15 +46,20 @@ private:
 	// What the player is owed if the weapon stops now.
 	UnpaidWins::ItemCounts UnpaidRest(const Use &use) const;
 	void SaveUnpaid();
+	void FireCard(Use &use);
+	// The time of that weapon is over.
+	bool EndUse(Use &use);
+	void LetRobotFire(double now);
 	// Answers for cards out of the bag, for crabs, and for drills.
-	void AnswerItem(Uses::iterator use, const Text &subAction, const Json &params);
+	void AnswerCard(Uses::iterator use, const Text &subAction, const Json &params);
 	void AnswerCrab(Uses::iterator use, const Text &subAction, const Json &params);
 	void AnswerDrill(int seatId, int skillId, const Text &subAction, const Json &params);
 	void EndDrill(Use &drill);
 	Uses::iterator Find(int seatId, int skillId, int fishId = 0);
 
+	// The names of unpaid wins.
 	static constexpr const char *WEAPONS = "weapons", *FORGOTTEN = "forgotten";
 	Uses uses;
-	double nextUse = 0;
+	double nextRobotUse = 0;
 };
 }

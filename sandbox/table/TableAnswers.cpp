@@ -80,13 +80,13 @@ ANSWER("table_chat")
 	constexpr int FACES = 8;
 	if(std::vector<int> robots = table.Robots(); !robots.empty())
 		SendLater(1.6, "table_chat",
-			{{"seatId", robots[size_t(table.dice(int(robots.size())))]}, {"isFace", 1}, {"msg", std::to_string(1 + table.dice(FACES))}});
+			{{"seatId", robots[size_t(table.rng(int(robots.size())))]}, {"isFace", 1}, {"msg", std::to_string(1 + table.rng(FACES))}});
 }
 
 ANSWER("table_call2_lottery_task")
 {
 	TableServer &table = Feature<TableServer>();
-	Json won = BonusFish::Draw(account, table.dice), result{{"userId", USER}, {"seatId", table.seats.OwnSeat()}, {"reason", won ? 0 : 1}};
+	Json won = BonusFish::Draw(account, table.rng), result{{"userId", USER}, {"seatId", table.seats.OwnSeat()}, {"reason", won ? 0 : 1}};
 	if(won)
 		result.Set("reward", won);
 	Send("lottery_task", result);
@@ -106,7 +106,12 @@ ANSWER("table_call2_miniGame")
 }
 
 ANSWER("game_get_golden_pig_lottery_record") { Reply(Feature<PigHunt>().PoolsAndWinners()); }
-ANSWER("game_get_bigNianInfo") { Reply(Feature<SeaBeastHunt>().Season()); }
+
+ANSWER("game_get_bigNianInfo")
+{
+	Feature<SeaBeastHunt>().OnAsked();
+	Reply(Feature<SeaBeastHunt>().Season());
+}
 
 ANSWER("game_big_nian_rank_info")
 {

@@ -1,9 +1,6 @@
 #include "TableLoot.h"
 
-#include "Achievements.h"
 #include "BonusFish.h"
-#include "GameRules.h"
-#include "ReadNote.h"
 #include "Staging.h"
 #include "Worth.h"
 
@@ -37,34 +34,50 @@ namespace {
 	}
 
 	// One laser in three is the next better one.
-	int Better(int laser) { return min(laser + 1, int(ItemId::LASER4)); }
+	int NextBetterLaser(int laser) { return min(laser + 1, int(ItemId::LASER4)); }
 
 	// In shots.
 	double LaserWorth(const Account &account, int kind, Shot shot)
 	{
 		const int laser = LaserOf(account, kind);
-		return (Worth::ValueOfItem(account, laser, 2) + Worth::ValueOfItem(account, Better(laser))) / 3 / double(shot.Cost());
+		const double worthOfThree = Worth::ValueOfItem(account, laser, 2) + Worth::ValueOfItem(account, NextBetterLaser(laser));
+		return worthOfThree / 3 / double(shot.Cost());
 	}
 
 	// How many golden fish or bosses bring one laser. Dear lasers are rarer.
 	double FishPerLaser(double worth)
 	{
-		constexpr double FEWEST = 12, LASER_SHOTS = 20;
-		return max(FEWEST, worth / LASER_SHOTS);
+		constexpr double MIN_FISH = 12, SHOTS_PER_FISH = 20;
+		return max(MIN_FISH, worth / SHOTS_PER_FISH);
 	}
 
-	Json Find(Sandbox &server, const TableLoot::Caught &caught, int itemId, int count)
+	// Robots only show theirs.
+	void AddItem(Sandbox &server, TableLoot::Caught &caught, int itemId, int count)
 	{
 		if(caught.isOwn)
 			server.account.Add(itemId == ItemId::DIAMOND ? Text(Account::DIAMONDS) : Account::Item(itemId), count);
-		return {{"itemId", itemId}, {"count", count}};
+		caught.items.Append({{"itemId", itemId}, {"count", count}});
+	}
+
+	// An early gift for beginners, who may fire with a weak cannon; nobody with a strong one gets it for a few coins.
+	bool IsFirstGolden(const Account &account, const TableLoot::Caught &caught, double laserWorth)
+	{
+		constexpr double MAX_SHOTS = 2000;
+		return caught.isOwn && ConfigTables::IsGolden(caught.kind) && account.Read(Notes::GOLDEN_CATCHES) == 1 && laserWorth < MAX_SHOTS;
+	}
+
+	// Cannons out of the forge find crystals for it: many in golden fish, some in all others that are special.
+	bool MayHaveCrystals(const Account &account, const TableLoot::Caught &caught)
+	{
+		return caught.isOwn && ConfigTables::TypeOfFish(caught.kind) >= BonusFish::TYPE &&
+			account.Read(Notes::BEST_CANNON) >= GameRules::FIRST_FORGED_CANNON;
 	}
 }
 
-bool TableLoot::Register(initializer_list<int> what, Prize prize)
+bool TableLoot::Register(initializer_list<int> kinds, Prize prize)
 {
-	for(int one : what)
-		Prizes()[one] = prize;
+	for(int kind : kinds)
+		Prizes()[kind] = prize;
 	return true;
 }
 
@@ -85,34 +98,27 @@ double TableLoot::AverageWorth(Sandbox &server, int kind, Shot shot)
 		(hasDraw ? DRAW_SHARE * ConfigTables::MeanMultiple(kind) : 0);
 }
 
-void TableLoot::AddTreasure(Sandbox &server, Dice &dice, Caught &caught)
+void TableLoot::AddTreasure(Sandbox &server, Rng &rng, Caught &caught)
 {
 	constexpr int TREASURES[] = {ItemId::DIAMOND, ItemId::DIAMOND, ItemId::DIAMOND, ItemId::LOCK, ItemId::FREEZE, ItemId::SUMMON,
 		ItemId::FURY, ItemId::CRYSTAL_PURPLE, ItemId::CRYSTAL_BLUE, ItemId::CRYSTAL_YELLOW, ItemId::CRYSTAL_RED};
-	// In shots. A gift for beginners, who may fire with a weak cannon; nobody with a strong one gets it for a few coins.
-	constexpr double MOST_FOR_THE_FIRST = 2000;
 	const Account &account = server.account;
 	const bool isLucky = Staging::IsLucky(account);
-	const double part = Worth::EarnedShare(account, caught.shot.Cost()),
-				 laserWorth = HasLaser(caught.kind) ? LaserWorth(account, caught.kind, caught.shot) : 0;
+	const double earnedShare = Worth::EarnedShare(account, caught.shot.Cost());
+	const double laserWorth = HasLaser(caught.kind) ? LaserWorth(account, caught.kind, caught.shot) : 0;
 	// A fish with a prize has no laser.
-	const bool hasPrize = caught.items.Size() > 1;
-	const bool isFirstGolden = caught.isOwn && ConfigTables::IsGolden(caught.kind) && ReadNote<int>(account, "golden") == 1 &&
-		laserWorth < MOST_FOR_THE_FIRST;
-	if(HasLaser(caught.kind) && !hasPrize && (isFirstGolden || dice.IsOneIn(isLucky ? 3 : FishPerLaser(laserWorth)))) {
+	const bool mayHaveLaser = HasLaser(caught.kind) && caught.items.Size() <= 1;
+	if(mayHaveLaser && (IsFirstGolden(account, caught, laserWorth) || rng.IsOneIn(isLucky ? 3 : FishPerLaser(laserWorth)))) {
 		const int laser = LaserOf(account, caught.kind);
-		caught.items.Append(Find(server, caught, dice(3) ? laser : Better(laser), 1));
+		AddItem(server, caught, rng(3) ? laser : NextBetterLaser(laser), 1);
 		if(caught.isOwn)
-			Achievements::CountGoal(server.account, "armed");
+			server.account.Increase(Notes::ARMED_CATCHES);
 	}
-	else if(dice.IsOneIn(SHOTS_PER_TREASURE / ConfigTables::MeanMultiple(caught.kind) / (isLucky ? 5 : part))) {
-		const int itemId = TREASURES[dice(int(size(TREASURES)))];
-		caught.items.Append(Find(server, caught, itemId, itemId == ItemId::DIAMOND ? 3 + dice(5) : 1 + dice(2)));
+	else if(rng.IsOneIn(SHOTS_PER_TREASURE / ConfigTables::MeanMultiple(caught.kind) / (isLucky ? 5 : earnedShare))) {
+		const int itemId = TREASURES[rng(int(size(TREASURES)))];
+		AddItem(server, caught, itemId, itemId == ItemId::DIAMOND ? 3 + rng(5) : 1 + rng(2));
 	}
-	// Cannons out of the forge find crystals for it: many in golden fish, some in all others that are special.
-	if(caught.isOwn && ConfigTables::TypeOfFish(caught.kind) >= BonusFish::TYPE &&
-		ReadNote<int>(account, "gunLevel") >= GameRules::FIRST_FORGED_CANNON && dice.IsOneIn(1 / part))
-		caught.items.Append(Find(server, caught, Worth::ScarcestCrystal(account),
-			ConfigTables::IsGolden(caught.kind) ? 10 + dice(11) : 3 + dice(4)));
+	if(MayHaveCrystals(account, caught) && rng.IsOneIn(1 / earnedShare))
+		AddItem(server, caught, Worth::ScarcestCrystal(account), ConfigTables::IsGolden(caught.kind) ? 10 + rng(11) : 3 + rng(4));
 }
 }

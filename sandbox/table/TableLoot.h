@@ -21,11 +21,11 @@ struct TableLoot {
 		void (*give)(Sandbox &server, Caught &caught);
 		double (*worth)(Sandbox &server, TableSeats::Shot shot);
 	};
-	// `what` are kinds of fish, or weapons that they have in their table.
-	static bool Register(std::initializer_list<int> what, Prize prize);
+	// For these kinds of fish, or weapons that fish have in their table.
+	static bool Register(std::initializer_list<int> kinds, Prize prize);
 	static void GivePrize(Sandbox &server, Caught &caught);
 	// Adds a random item now and then.
-	static void AddTreasure(Sandbox &server, Dice &dice, Caught &caught);
+	static void AddTreasure(Sandbox &server, Rng &rng, Caught &caught);
 	// The average of all this, in shots.
 	static double AverageWorth(Sandbox &server, int kind, TableSeats::Shot shot);
 };

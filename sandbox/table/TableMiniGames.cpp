@@ -1,6 +1,5 @@
 #include "TableMiniGames.h"
 
-#include "ReadNote.h"
 #include "Staging.h"
 #include "Time.h"
 #include "UnpaidWins.h"
@@ -9,37 +8,42 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr int COINS = 12, HEARTS = 2, CHEST_COINS[] = {30, 40, 80, 100, 150};
-	// The factors on the wheel's fields.
-	constexpr int FACTORS[] = {2, 3, 4, 5, 6, 10};
+	// The mermaid's game has coins to turn over, and the player some hearts for the witches below them.
+	constexpr int COINS = 12, HEARTS = 2;
+	// The Phantom's game has chests, and a wheel with factors.
+	constexpr int CHEST_COINS[] = {30, 40, 80, 100, 150}, FACTORS[] = {2, 3, 4, 5, 6, 10};
 	// How many shots' worth of fish bring one card.
 	constexpr double SHOTS_PER_CARD = 2500;
-	// The average coin in the mermaid's game, in stakes.
+	// The average coin in the mermaid's game, in stakes, and the average factor.
 	constexpr int MEAN_COIN = 25;
 	constexpr double MEAN_FACTOR = 3.6;
-	constexpr const char *OWED = "cards", *STAKES = "cardStakes";
 	constexpr double ROBOT_GAME_SECONDS = 22, ROBOT_WAIT_SECONDS = 8;
+
+	const Note<int> CARDS{"cards"};
+	// The stakes with which the cards were won, oldest first.
+	const Note<vector<int64_t>> STAKES{"cardStakes"};
+	// The name of unpaid wins.
+	constexpr const char *UNPAID = "cards";
 }
 
-[[maybe_unused]] static const bool isRegistered = TableServer::AddCatchListener([](Sandbox &server, TableServer::Caught &caught) {
+ON_CATCH
+{
 	constexpr int CARD = 4;
-	if(server.Feature<TableMiniGames>().DropsCard(caught))
+	if(server.Feature<TableMiniGames>().DropCard(caught))
 		caught.items.Append({{"itemId", CARD}, {"count", 1}});
-});
+}
 
 void TableMiniGames::SendCards()
 {
-	server.account.notes.Set("cards", cards);
-	server.Send("miniGame_info", {{"level", 1}, {"cardNum", cards}, {"multi", multi}, {"roomId", Table().Room()}});
+	server.Send("miniGame_info", {{"level", 1}, {"cardNum", server.account.Read(CARDS)}, {"multi", multi}, {"roomId", Table().Room()}});
 }
 
 // A game that was open is over; UnpaidWins pays the rest.
 void TableMiniGames::Begin()
 {
-	cards = ReadNote<int>(server.account, "cards");
 	game = 0;
-	others.clear();
-	if(cards)
+	robotGames.clear();
+	if(server.account.Read(CARDS))
 		SendCards();
 }
 
@@ -47,34 +51,36 @@ void TableMiniGames::Update()
 {
 	if(!Table().IsSeated())
 		return;
-	double now = Time::RealTime();
-	for(auto &[seatId, since] : map(others))
-		if(since > 0 && now >= since) {
+	const double now = Time::RealTime();
+	for(auto entry = robotGames.begin(); entry != robotGames.end();) {
+		auto &[seatId, robotGame] = *entry;
+		const bool isDue = now >= robotGame.next;
+		if(isDue && robotGame.hasBegun) {
+			SendDraw(seatId, {.reward = FOUND_WITCH, .sum = 5000, .isEnd = true});
+			entry = robotGames.erase(entry);
+			continue;
+		}
+		if(isDue) {
 			server.Send("mini_game_start",
 				{{"seatId", seatId}, {"reason", 0}, {"cardId", int(MERMAID)}, {"multi", 1}, {"reward", Json::Array()}});
-			others[seatId] = -now - ROBOT_GAME_SECONDS;
+			robotGame = {now + ROBOT_GAME_SECONDS, true};
 		}
-		else if(since < 0 && now >= -since) {
-			server.Send("miniGame",
-				{{"action", "draw"}, {"seatId", seatId}, {"reason", 0}, {"reward", 3}, {"win", 0}, {"totalWin", 5000}, {"isEnd", 1},
-					{"loc", 0}});
-			others.erase(seatId);
-		}
+		++entry;
+	}
 }
 
-bool TableMiniGames::DropsCard(const TableServer::Caught &caught)
+bool TableMiniGames::DropCard(const TableServer::Caught &caught)
 {
-	int seatId = caught.seatId;
-	if(Table().isQuiet || !Table().dice.IsOneIn(SHOTS_PER_CARD / ConfigTables::MeanMultiple(caught.kind)))
+	if(Table().isQuiet || !Table().rng.IsOneIn(SHOTS_PER_CARD / ConfigTables::MeanMultiple(caught.kind)))
 		return false;
-	if(seatId == Table().seats.OwnSeat()) {
-		server.account.notes.Set("cards", ++cards);
-		vector<int64_t> stakes = ReadNote<vector<int64_t>>(server.account, STAKES);
+	if(caught.isOwn) {
+		server.account.Increase(CARDS);
+		vector<int64_t> stakes = server.account.Read(STAKES);
 		stakes.push_back(caught.shot.Cost());
-		server.account.notes.Set(STAKES, stakes);
+		server.account.Write(STAKES, stakes);
 	}
 	else
-		others.try_emplace(seatId, Time::RealTime() + ROBOT_WAIT_SECONDS);
+		robotGames.try_emplace(caught.seatId, RobotGame{Time::RealTime() + ROBOT_WAIT_SECONDS});
 	return true;
 }
 
@@ -88,15 +94,17 @@ int64_t TableMiniGames::PayPrize(int64_t coins)
 
 void TableMiniGames::Start()
 {
-	int seatId = Table().seats.OwnSeat();
-	if(cards < 1) {
+	const int seatId = Table().seats.OwnSeat();
+	if(server.account.Read(CARDS) < 1) {
 		server.Send("mini_game_start", {{"seatId", seatId}, {"reason", 1}});
 		return SendCards();
 	}
 	game = last = Staging::CardGame(server.account).value_or(last == CHIEF ? MERMAID : CHIEF);
 	// The stake is the shot that has won the card; for a card that was a gift, the player's present shot.
-	vector<int64_t> stakes = ReadNote<vector<int64_t>>(server.account, STAKES);
-	multi = max<int64_t>((stakes.empty() ? ConfigTables::WeaponCost(Table().seats[seatId].weaponId) : stakes.front()) / 10, 1);
+	constexpr int64_t STAKE_PARTS = 10;
+	const vector<int64_t> stakes = server.account.Read(STAKES);
+	const int64_t stake = stakes.empty() ? ConfigTables::WeaponCost(Table().seats[seatId].weaponId) : stakes.front();
+	multi = max<int64_t>(stake / STAKE_PARTS, 1);
 	total = witches = 0;
 	drawn.clear();
 	Json start{{"seatId", seatId}, {"reason", 0}, {"cardId", game}, {"multi", multi}};
@@ -111,51 +119,77 @@ void TableMiniGames::Start()
 
 void TableMiniGames::SpendCard()
 {
-	server.account.notes.Set("cards", --cards);
-	vector<int64_t> stakes = ReadNote<vector<int64_t>>(server.account, STAKES);
+	server.account.Increase(CARDS, -1);
+	vector<int64_t> stakes = server.account.Read(STAKES);
 	if(!stakes.empty())
 		stakes.erase(stakes.begin());
-	server.account.notes.Set(STAKES, stakes);
+	server.account.Write(STAKES, stakes);
 }
 
 // The player chooses the place; the server draws what is there.
-void TableMiniGames::DrawCard(int loc)
+void TableMiniGames::DrawCard(int place)
 {
-	enum { FOUND_MERMAID = 1, FOUND_GOLD, FOUND_WITCH };
-	if(auto before = drawn.find(loc); last == MERMAID && before != drawn.end())
-		return server.Send("miniGame", before->second);
-	if(!game || loc < 0 || loc >= (game == MERMAID ? COINS : int(size(CHEST_COINS))) || (game == CHIEF && !drawn.empty()))
+	if(auto before = drawn.find(place); last == MERMAID && before != drawn.end())
+		return SendDraw(Table().seats.OwnSeat(), before->second);
+	const int places = game == MERMAID ? COINS : int(size(CHEST_COINS));
+	if(!game || place < 0 || place >= places || (game == CHIEF && !drawn.empty()))
 		return Refuse("draw");
 	// The card is spent with the first draw.
 	if(drawn.empty())
 		SpendCard();
-	Json &answer = drawn[loc];
-	int reward = 0, isEnd = 1;
-	int64_t win = 0;
-	if(game == CHIEF) {
-		reward = CHEST_COINS[Table().dice(int(size(CHEST_COINS)))];
-		win = PayPrize(reward * multi);
-		UnpaidWins::Set(server.account, OWED, {{Account::COINS, llround(double(total) * (MEAN_FACTOR - 1))}});
+	Draw &draw = drawn[place];
+	draw = game == CHIEF ? OpenChest() : TurnCoin();
+	draw.sum = total;
+	draw.place = place;
+	SendDraw(Table().seats.OwnSeat(), draw);
+}
+
+TableMiniGames::Draw TableMiniGames::OpenChest()
+{
+	const int coins = CHEST_COINS[Table().rng(int(size(CHEST_COINS)))];
+	const int64_t win = PayPrize(coins * multi);
+	UnpaidWins::Set(server.account, UNPAID, {{Account::COINS, llround(double(total) * (MEAN_FACTOR - 1))}});
+	return {.reward = coins, .win = win, .isEnd = true};
+}
+
+// Witches lie under as many coins as there are hearts, and never under the first.
+TableMiniGames::Draw TableMiniGames::TurnCoin()
+{
+	const int turned = int(drawn.size()), coinsLeft = COINS - turned + 1;
+	const bool isWitch = Staging::IsLucky(server.account) ? turned % 4 == 0 : turned > 1 && Table().rng(coinsLeft) < HEARTS - witches;
+	Draw draw{.reward = FOUND_WITCH};
+	if(!isWitch) {
+		draw.reward = Table().rng(3) ? FOUND_GOLD : FOUND_MERMAID;
+		const int stakes = draw.reward == FOUND_MERMAID ? 30 + 10 * Table().rng(4) : 10 + 5 * Table().rng(3);
+		draw.win = PayPrize(multi * stakes);
 	}
-	else {
-		// The witch lies under as many coins as there are hearts, and never under the first.
-		int left = COINS - int(drawn.size()) + 1;
-		bool isWitch = Staging::IsLucky(server.account) ? drawn.size() % 4 == 0 : drawn.size() > 1 && Table().dice(left) < HEARTS - witches;
-		reward = isWitch ? FOUND_WITCH : Table().dice(3) ? FOUND_GOLD : FOUND_MERMAID;
-		win = isWitch ? 0 : PayPrize(multi * (reward == FOUND_MERMAID ? 30 + 10 * Table().dice(4) : 10 + 5 * Table().dice(3)));
-		witches += isWitch;
-		isEnd = witches == HEARTS || int(drawn.size()) == COINS;
-		if(isEnd)
-			game = 0;
-		// The average number of coins before the last witch.
-		int hearts = HEARTS - witches;
-		int64_t more = isEnd ? 0 : (left - 1 - hearts) * hearts / (hearts + 1);
-		UnpaidWins::Set(server.account, OWED,
-			more ? UnpaidWins::ItemCounts{{Account::COINS, more * MEAN_COIN * multi}} : UnpaidWins::ItemCounts());
-	}
-	answer = {{"action", "draw"}, {"seatId", Table().seats.OwnSeat()}, {"reason", 0}, {"reward", reward}, {"win", win}, {"totalWin", total},
-		{"isEnd", isEnd}, {"loc", loc}};
-	server.Send("miniGame", answer);
+	witches += isWitch;
+	draw.isEnd = witches == HEARTS || turned == COINS;
+	if(draw.isEnd)
+		game = 0;
+	// The average number of coins before the last witch.
+	const int hearts = HEARTS - witches;
+	const int64_t meanCoins = draw.isEnd ? 0 : (coinsLeft - 1 - hearts) * hearts / (hearts + 1);
+	UnpaidWins::ItemCounts unpaid;
+	if(meanCoins)
+		unpaid[Account::COINS] = meanCoins * MEAN_COIN * multi;
+	UnpaidWins::Set(server.account, UNPAID, unpaid);
+	return draw;
+}
+
+void TableMiniGames::SendDraw(int seatId, const Draw &draw)
+{
+	server.Send("miniGame",
+		{
+			{"action", "draw"},
+			{"seatId", seatId},
+			{"reason", 0},
+			{"reward", draw.reward},
+			{"win", draw.win},
+			{"totalWin", draw.sum},
+			{"isEnd", int(draw.isEnd)},
+			{"loc", draw.place},
+		});
 }
 
 void TableMiniGames::Spin()
@@ -163,11 +197,11 @@ void TableMiniGames::Spin()
 	if(game != CHIEF || drawn.empty())
 		return Refuse("spin");
 	// Higher factors are rarer.
-	int slot = min(Table().dice(int(size(FACTORS))), Table().dice(int(size(FACTORS))));
-	int64_t win = PayPrize(total * (FACTORS[slot] - 1));
+	const int field = min(Table().rng(int(size(FACTORS))), Table().rng(int(size(FACTORS))));
+	const int64_t win = PayPrize(total * (FACTORS[field] - 1));
 	game = 0;
-	UnpaidWins::Set(server.account, OWED);
+	UnpaidWins::Set(server.account, UNPAID);
 	server.Send("miniGame",
-		{{"action", "spin"}, {"seatId", Table().seats.OwnSeat()}, {"reason", 0}, {"reward", slot}, {"win", win}, {"totalWin", total}});
+		{{"action", "spin"}, {"seatId", Table().seats.OwnSeat()}, {"reason", 0}, {"reward", field}, {"win", win}, {"totalWin", total}});
 }
 }

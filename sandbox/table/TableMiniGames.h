@@ -4,7 +4,7 @@
 
 namespace Rivu {
 // The cards that some fish drop, and the two games behind them. Each draw pays at once; a player who leaves in the middle
-// of a game is owed the average of the rest. The note "cards" is the number of cards.
+// of a game is owed the average of the rest.
 class TableMiniGames : public ServerFeature {
 public:
 	enum { MERMAID = 8101, CHIEF = 8201 };
@@ -12,27 +12,42 @@ public:
 	using ServerFeature::ServerFeature;
 	void Begin();
 	void Update() override;
-	// Whether the catch brings a card, which the seat has then.
-	bool DropsCard(const TableServer::Caught &caught);
+	// Gives the seat a card now and then; true when this catch has brought one.
+	bool DropCard(const TableServer::Caught &caught);
 	void Start();
-	void DrawCard(int loc);
+	void DrawCard(int place);
 	void Spin();
 
 private:
+	enum { FOUND_MERMAID = 1, FOUND_GOLD, FOUND_WITCH };
+	// What lay under a coin or in a chest.
+	struct Draw {
+		int reward = 0;
+		int64_t win = 0, sum = 0;
+		bool isEnd = false;
+		int place = 0;
+	};
+	// Robots only show the beginning and the end of theirs.
+	struct RobotGame {
+		double next = 0;
+		bool hasBegun = false;
+	};
 	TableServer &Table() { return server.Feature<TableServer>(); }
 	void Refuse(const char *action) { server.Send("miniGame", {{"action", action}, {"seatId", Table().seats.OwnSeat()}, {"reason", 1}}); }
 	void SendCards();
 	int64_t PayPrize(int64_t coins);
 	void SpendCard();
+	Draw OpenChest();
+	Draw TurnCoin();
+	void SendDraw(int seatId, const Draw &draw);
 
-	int cards = 0;
 	// The open game, 0 for none, and the last one.
 	int game = 0, last = CHIEF;
+	// The coins of the smallest prize, and the sum so far.
 	int64_t multi = 0, total = 0;
-	// Answers by place: a client that has missed one asks again.
-	std::map<int, Json> drawn;
+	// By place: a client that has missed the answer asks again.
+	std::map<int, Draw> drawn;
 	int witches = 0;
-	// Other seats with a game, and when it begins or, below zero, ends.
-	std::map<int, double> others;
+	std::map<int, RobotGame> robotGames;
 };
 }

@@ -1,6 +1,5 @@
 #include "TableSeats.h"
 
-#include "ReadNote.h"
 #include "Time.h"
 
 using namespace std;
@@ -13,9 +12,19 @@ namespace {
 		{0, ItemId::WING_WIND, ItemId::WING_WIND, ItemId::WING_ANGEL, ItemId::WING_ANGEL},
 		{0, ItemId::WING_TIME, ItemId::WING_BUTTERFLY, ItemId::WING_BUTTERFLY, ItemId::WING_PHOENIX},
 		{0, ItemId::WING_ICE, ItemId::WING_ICE, ItemId::WING_ROYAL, ItemId::WING_FIRE}};
+
+	struct Equipment {
+		int skin, wings;
+	};
+
+	Equipment EquipmentOfRobot(int seatId, int vip)
+	{
+		const size_t seat = size_t(seatId - 1), level = min(size_t(vip), size(WINGS[0]) - 1);
+		return {CANNONS[seat][level], WINGS[seat][level] ? ItemId::SERVER + WINGS[seat][level] : 0};
+	}
 }
 
-TableSeats::TableSeats(Sandbox &server, Dice &dice, int own) : server(server), dice(dice), ownSeat(own)
+TableSeats::TableSeats(Sandbox &server, Rng &rng, int own) : server(server), rng(rng), ownSeat(own)
 {
 	for(int seatId = 1; seatId <= SEATS; ++seatId)
 		SeatRobot(seatId);
@@ -46,29 +55,32 @@ vector<int> TableSeats::Robots() const
 // cannon, and about as many coins. Its cannon is about as strong as the player's, and each robot has another one.
 void TableSeats::SeatRobot(int seatId)
 {
-	constexpr unsigned FEWEST_SHOTS = 1'000, MORE_SHOTS = 1'200;
+	constexpr unsigned MIN_SHOTS = 1'000, MAX_MORE_SHOTS = 1'200;
 	constexpr int STEPS_BELOW = 4;
 	Seat &seat = (*this)[seatId];
 	const int before = seat.robot;
 	do
-		seat.robot = (before + 1 + dice(OtherPlayers::ROBOTS_PER_SEAT - 1)) % OtherPlayers::ROBOTS_PER_SEAT;
+		seat.robot = (before + 1 + rng(OtherPlayers::ROBOTS_PER_SEAT - 1)) % OtherPlayers::ROBOTS_PER_SEAT;
 	while(OtherPlayers::IsRanked(UserIdOf(seatId)));
 	seat.emptyUntil = 0;
-	mt19937 his{unsigned(UserIdOf(seatId))};
-	const int weakest = min(max(lowestWeapon, ReadNote(server.account, "gunLevel", GameRules::FIRST_CANNON) - STEPS_BELOW),
+	mt19937 robotRng{unsigned(UserIdOf(seatId))};
+	const int weakest = min(max(lowestWeapon, server.account.Read(Notes::BEST_CANNON) - STEPS_BELOW),
 		GameRules::LAST_CANNON + 1 - 2 * SEATS);
-	seat.weaponId = weakest + seatId - 1 + SEATS * int(his() % 2);
+	seat.weaponId = weakest + seatId - 1 + SEATS * int(robotRng() % 2);
 	const int cost = ConfigTables::WeaponCost(seat.weaponId);
-	seat.stats.coins = int64_t(FEWEST_SHOTS + his() % MORE_SHOTS) * cost * (95 + dice(11)) / 100 + dice(cost);
+	const int64_t shots = MIN_SHOTS + robotRng() % MAX_MORE_SHOTS;
+	seat.stats.coins = shots * cost * (95 + rng(11)) / 100 + rng(cost);
 }
 
 // The last cannon, or a cheaper one if the player's coins would soon be gone.
 int TableSeats::WeaponOnArrival() const
 {
-	int best = ReadNote(server.account, "gunLevel", GameRules::FIRST_CANNON),
-		weaponId = min(max(ReadNote(server.account, "gunNow", best), lowestWeapon), best);
-	while(weaponId > GameRules::FIRST_CANNON &&
-		ConfigTables::WeaponCost(weaponId) > server.account.Coins() / (weaponId > lowestWeapon ? GameRules::MIN_SHOTS_LEFT : 1))
+	auto isTooDear = [&](int weaponId) {
+		const int64_t minShots = weaponId > lowestWeapon ? GameRules::MIN_SHOTS_LEFT : 1;
+		return ConfigTables::WeaponCost(weaponId) > server.account.Coins() / minShots;
+	};
+	int weaponId = min(max(server.account.Read(Notes::LAST_CANNON), lowestWeapon), server.account.Read(Notes::BEST_CANNON));
+	while(weaponId > GameRules::FIRST_CANNON && isTooDear(weaponId))
 		--weaponId;
 	return weaponId;
 }
@@ -76,35 +88,43 @@ int TableSeats::WeaponOnArrival() const
 int TableSeats::BestWeaponOf(int seatId) const
 {
 	constexpr int STEPS_ABOVE = 3;
-	return seatId == ownSeat ? ReadNote(server.account, "gunLevel", GameRules::FIRST_CANNON)
-							 : min((*this)[seatId].weaponId + STEPS_ABOVE, GameRules::LAST_CANNON);
+	if(seatId == ownSeat)
+		return server.account.Read(Notes::BEST_CANNON);
+	return min((*this)[seatId].weaponId + STEPS_ABOVE, GameRules::LAST_CANNON);
 }
 
 void TableSeats::Equip(int weaponId)
 {
 	(*this)[ownSeat].weaponId = weaponId;
-	server.account.notes.Set("gunNow", weaponId);
+	server.account.Write(Notes::LAST_CANNON, weaponId);
 }
 
 Json TableSeats::PlayerAt(int seatId) const
 {
-	constexpr int LEVELS = 8;
+	constexpr int LOWEST_LEVEL = 27, LEVELS = 8;
 	const Account &account = server.account;
 	const Seat &seat = (*this)[seatId];
 	const bool isOwn = seatId == ownSeat;
 	const int64_t userId = UserIdOf(seatId);
 	auto [name, vip] = OtherPlayers::FaceOf(account, userId);
-	const size_t place = size_t(seatId - 1), level = min(size_t(vip), size(WINGS[0]) - 1);
-	return {{"uid", userId}, {"sid", seatId}, {"nm", name}, {"uLv", 27 + (isOwn ? seatId : seatId + seat.robot) % LEVELS},
-		{"gLv", BestWeaponOf(seatId)}, {"gLvNow", seat.weaponId}, {"chip", StatsOf(seatId).coins},
+	const Equipment equipment = isOwn
+		? Equipment{account.Read(Notes::SKIN), account.Read(Notes::WORN_WINGS)}
+		: EquipmentOfRobot(seatId, vip);
+	return {
+		{"uid", userId},
+		{"sid", seatId},
+		{"nm", name},
+		{"uLv", LOWEST_LEVEL + (isOwn ? seatId : seatId + seat.robot) % LEVELS},
+		{"gLv", BestWeaponOf(seatId)},
+		{"gLvNow", seat.weaponId},
+		{"chip", StatsOf(seatId).coins},
 		{"dmd", isOwn ? account.Count(Account::DIAMONDS) : userId * 7919 % 3000},
-		{"crgId", isOwn ? ReadNote(account, "gunCrgId", 1) : CANNONS[place][level]}, {"vipLv", vip},
-		{"rareGunLevelInfo", isOwn && account.notes.Has("rareGuns") ? account.notes.At("rareGuns") : Json::Object()},
+		{"crgId", equipment.skin},
+		{"vipLv", vip},
+		{"rareGunLevelInfo", isOwn ? account.Read(Notes::GROWN_CANNONS) : Json::Object()},
 		{"wingInfo", {{"remain_seconds", Json::Object()}, {"dress", 0}}},
-		{"dressWing",
-			isOwn                     ? ReadNote(account, "dressWing", 0)
-				: WINGS[place][level] ? ItemId::SERVER + WINGS[place][level]
-									  : 0}};
+		{"dressWing", equipment.wings},
+	};
 }
 
 void TableSeats::AssignRobots(const vector<int> &robots) const
@@ -128,7 +148,10 @@ bool TableSeats::Charge(int seatId, int64_t coins)
 	Stats &stats = (*this)[seatId].stats;
 	if(coins <= 0 || StatsOf(seatId).coins < coins)
 		return false;
-	seatId == ownSeat ? server.account.Add(Account::COINS, -coins) : void(stats.coins -= coins);
+	if(seatId == ownSeat)
+		server.account.Add(Account::COINS, -coins);
+	else
+		stats.coins -= coins;
 	stats.paid += coins;
 	return true;
 }
@@ -144,11 +167,11 @@ void TableSeats::Refund(int seatId, Shot shot)
 	SendCoins(seatId);
 }
 
-void TableSeats::PayWin(int seatId, int64_t coins, const char *by)
+void TableSeats::PayWin(int seatId, int64_t coins, const char *source)
 {
 	Stats &stats = (*this)[seatId].stats;
 	stats.won += coins;
-	stats.winsBySource[by] += coins;
+	stats.winsBySource[source] += coins;
 	if(seatId == ownSeat)
 		return server.account.Add(Account::COINS, coins);
 	stats.coins += coins;
@@ -178,31 +201,31 @@ void TableSeats::FillEmpty(double now)
 
 void TableSeats::SendRobotAway(double now)
 {
-	constexpr double BETWEEN = 45, STAYS_EMPTY = 7;
+	constexpr double INTERVAL_SECONDS = 45, EMPTY_SECONDS = 7;
 	if(now < nextLeave)
 		return;
-	nextLeave = now + BETWEEN;
-	const int seatId = (ownSeat + dice(SEATS - 1)) % SEATS + 1;
+	nextLeave = now + INTERVAL_SECONDS;
+	const int seatId = (ownSeat + rng(SEATS - 1)) % SEATS + 1;
 	Seat &seat = (*this)[seatId];
 	if(seat.emptyUntil)
 		return;
 	server.Send("leave", {{"userId", UserIdOf(seatId)}, {"seatId", seatId}, {"isForce", false}});
-	seat.emptyUntil = now + STAYS_EMPTY;
+	seat.emptyUntil = now + EMPTY_SECONDS;
 	seat.flying.clear();
 }
 
 // Robots change their mind every few seconds, and rest now and then.
 void TableSeats::GiveOrders(double now)
 {
-	constexpr int SECONDS = 8;
+	constexpr int ORDER_SECONDS = 8;
 	if(now < nextOrder)
 		return;
-	nextOrder = now + SECONDS;
+	nextOrder = now + ORDER_SECONDS;
 	for(int seatId : Robots())
-		if(dice(7))
+		if(rng(7))
 			server.Send("game",
-				{{"action", "send_robot_fire_msg"}, {"userId", UserIdOf(seatId)}, {"fire_type", dice(4) ? 0 : 1},
-					{"fire_interval", SECONDS}});
+				{{"action", "send_robot_fire_msg"}, {"userId", UserIdOf(seatId)}, {"fire_type", rng(4) ? 0 : 1},
+					{"fire_interval", ORDER_SECONDS}});
 		else
 			server.Send("game", {{"action", "send_robot_stop_msg"}, {"userId", UserIdOf(seatId)}});
 }

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "ConfigTables.h"
-#include "Dice.h"
 #include "GameRules.h"
 #include "OtherPlayers.h"
+#include "Rng.h"
 #include "Sandbox.h"
 
 namespace Rivu {
@@ -36,7 +36,7 @@ public:
 		std::map<int, Shot> flying;
 	};
 
-	TableSeats(Sandbox &server, Dice &dice, int own);
+	TableSeats(Sandbox &server, Rng &rng, int own);
 
 	// Seats the player and new robots, in a room with that weakest cannon.
 	void Begin(int own, int lowestWeapon);
@@ -55,8 +55,7 @@ public:
 	// The player's coins are those of the account.
 	Stats StatsOf(int seatId) const;
 	bool Charge(int seatId, int64_t coins);
-	// `by` is the source of the coins.
-	void PayWin(int seatId, int64_t coins, const char *by = "fish");
+	void PayWin(int seatId, int64_t coins, const char *source = "fish");
 	// Refunds bullets without a target.
 	void Refund(int seatId, Shot shot);
 	// Refunds the player's flying bullets.
@@ -75,7 +74,7 @@ private:
 	void SendCoins(int seatId) const;
 
 	Sandbox &server;
-	Dice &dice;
+	Rng &rng;
 	int ownSeat, lowestWeapon = GameRules::FIRST_CANNON;
 	std::array<Seat, SEATS> seats;
 	double nextOrder = 0, nextLeave = 0;

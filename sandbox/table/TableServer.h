@@ -35,6 +35,8 @@ public:
 	void GiveWeapon(int weaponId, int64_t coins, int64_t diamonds);
 	// The player pays for a skill with its item, or with diamonds.
 	bool PayForSkill(int itemId, bool isForDiamonds);
+	// Most skills have the number of their item, and a distance.
+	static int ItemOfSkill(int skillId) { return skillId - 2000; }
 
 	int Room() const { return room; }
 	// Whether fish drop things for the contest, or pearls.
@@ -48,13 +50,15 @@ public:
 	// Counts for the newbie tasks.
 	void CountForTask(int goal);
 
-	// Witnesses hear of each catch, and may add to what it brings.
+	// Features hear of each catch, and may add to what it brings:
+	//
+	//     ON_CATCH { if(caught.isOwn) server.account.Increase(CATCHES); }
 	using CatchListener = void (*)(Sandbox &server, Caught &caught);
 	static bool AddCatchListener(CatchListener listener);
 
 	// For tests: no fish come by themselves, and robots do nothing.
 	bool isQuiet = false;
-	Dice dice;
+	Rng rng;
 	TableSeats seats;
 	TableWater water;
 
@@ -64,7 +68,8 @@ private:
 		double falls;
 		int bulletId;
 		Shot shot;
-		double times;
+		// Of the payout.
+		double factor;
 		Vec2 dir;
 	};
 
@@ -75,12 +80,16 @@ private:
 	void HitBeast(int seatId, int fishId, Shot shot);
 	void CountForRace(int seatId, int kind);
 
+	// `cost` is 0 for a shot that could not be paid.
+	void AnswerShot(int bulletId, int weaponId, int64_t cost);
 	void CountShot(int64_t cost);
 	void CountCatch(int kind, int64_t win);
 	bool IsPlayersTarget(int seatId, int fishId);
 	void BeginFall(int fishId, FallingBoss blow);
 	void EndFalls(double now);
-	void Win(int seatId, int bulletId, int fishId, Shot shot, double times, Vec2 dir);
+	// What raises or lowers the chance of a catch, beside the fish and the shot.
+	double ChanceFactor(bool isOwn, bool isBoss) const;
+	void Win(int seatId, int bulletId, int fishId, Shot shot, double factor, Vec2 dir);
 	bool HasCaughtBoss() const;
 
 	int room = 0;
@@ -96,3 +105,14 @@ private:
 	std::map<int, FallingBoss> beaten;
 };
 }
+
+#define ON_CATCH ON_CATCH_AS(__COUNTER__)
+#define ON_CATCH_AS(N) ON_CATCH_NAMED(N)
+#define ON_CATCH_NAMED(N) \
+	namespace { \
+		struct CatchListener##N { \
+			static void Hear(::Rivu::Sandbox &server, ::Rivu::TableServer::Caught &caught); \
+		}; \
+		[[maybe_unused]] const bool hearsOfCatches##N = ::Rivu::TableServer::AddCatchListener(&CatchListener##N::Hear); \
+	} \
+	void CatchListener##N::Hear(::Rivu::Sandbox &server, ::Rivu::TableServer::Caught &caught)

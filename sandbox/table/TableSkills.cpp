@@ -16,6 +16,7 @@ namespace Rivu {
 namespace {
 	struct Skill {
 		int id;
+		// The commands that tell of it.
 		const char *begins, *aims, *ends;
 		// 0 for a skill without an end.
 		double seconds;
@@ -25,16 +26,19 @@ namespace {
 		{SkillId::FREEZE, "skill_freeze", nullptr, "freeze_release", GameRules::FREEZE_SECONDS},
 		{SkillId::SUMMON, "magicLamp", nullptr, nullptr, 0}};
 
-	const Skill &Find(int skillId)
+	const Skill &FindSkill(int skillId)
 	{
-		auto it = ranges::find(SKILLS, skillId, &Skill::id);
-		if(it == end(SKILLS))
+		auto skill = ranges::find(SKILLS, skillId, &Skill::id);
+		if(skill == end(SKILLS))
 			throw KeyError("no skill " + to_string(skillId));
-		return *it;
+		return *skill;
 	}
 
+	// The last day on which a strong cannon has brought its summon.
+	const Note<int64_t> LAST_SUMMON{"summonDay"};
+
 	// The light of the skill arrives before the fish.
-	constexpr double SUMMON_DELAY = 0.35;
+	constexpr double SUMMON_DELAY_SECONDS = 0.35;
 	constexpr int SUMMON_TRACKS = 4;
 	// Skills of neighbours, by how often they use them.
 	constexpr int FAVOURITES[] = {SkillId::LOCK, SkillId::LOCK, SkillId::LOCK, SkillId::FURY, SkillId::SUMMON, SkillId::LOCK, SkillId::FURY,
@@ -43,45 +47,50 @@ namespace {
 
 int TableSkills::FuryShots(int seatId)
 {
-	constexpr int STRONGER_FROM_VIP = 5, WING = ItemId::SERVER + ItemId::WING_FIRE;
-	const Account &account = server.account;
-	bool isOwn = seatId == server.Feature<TableServer>().seats.OwnSeat();
-	return 2 + (isOwn && account.notes.At("vipInfo").At("level").As<int>() >= STRONGER_FROM_VIP) + (isOwn && Wings::HasWings(server, WING));
+	constexpr int SHOTS = 2, MIN_VIP_FOR_MORE = 5, WINGS = ItemId::SERVER + ItemId::WING_FIRE;
+	if(seatId != server.Feature<TableServer>().seats.OwnSeat())
+		return SHOTS;
+	const bool isVip = server.account.Read(Notes::VIP).level >= MIN_VIP_FOR_MORE;
+	return SHOTS + isVip + Wings::HasWings(server.account, server.Now(), WINGS);
 }
 
 double TableSkills::Duration(int seatId, int skillId, double usual)
 {
-	constexpr int WING = ItemId::SERVER + ItemId::WING_TIME;
-	constexpr double WITH_CANNON = 2;
+	constexpr int WINGS = ItemId::SERVER + ItemId::WING_TIME;
+	constexpr double EXTRA_SECONDS_WITH_CANNON = 2;
 	TableServer &table = server.Feature<TableServer>();
 	if(seatId != table.seats.OwnSeat())
 		return usual;
-	return usual + (Wings::HasWings(server, WING) ? GameRules::EXTRA_SECONDS_WITH_WINGS : 0) +
-		(skillId == SkillId::FURY && table.seats.BestWeaponOf(seatId) >= GameRules::LONGER_FURY_CANNON ? WITH_CANNON : 0);
+	double seconds = usual;
+	if(Wings::HasWings(server.account, server.Now(), WINGS))
+		seconds += GameRules::EXTRA_SECONDS_WITH_WINGS;
+	if(skillId == SkillId::FURY && table.seats.BestWeaponOf(seatId) >= GameRules::LONGER_FURY_CANNON)
+		seconds += EXTRA_SECONDS_WITH_CANNON;
+	return seconds;
 }
 
 // Strong cannons bring a summon each day.
 void TableSkills::GiveSummon()
 {
-	constexpr const char *DAY = "summonDay";
-	if(server.Feature<TableServer>().seats.BestWeaponOf(server.Feature<TableServer>().seats.OwnSeat()) < GameRules::DAILY_SUMMON_CANNON ||
-		ServerDay::WasDoneToday(server.account, server.Now(), DAY))
+	const bool isStrong = server.account.Read(Notes::BEST_CANNON) >= GameRules::DAILY_SUMMON_CANNON;
+	if(!isStrong || ServerDay::WasDoneToday(server.account, server.Now(), LAST_SUMMON))
 		return;
-	server.account.notes.Set(DAY, ServerDay::DayNumber(server.Now()));
+	ServerDay::MarkDone(server.account, server.Now(), LAST_SUMMON);
 	Mailbox::SendPaidLetter(server, "string_slots_fish_table", "string_daily_summon", Account::Rewards({{Account::SUMMON, 1}}));
 }
 
 void TableSkills::Begin()
 {
-	for(int seat = 1; seat <= 4; ++seat)
+	constexpr double FIRST_SECONDS = 11;
+	for(int seat = 1; seat <= TableSeats::SEATS; ++seat)
 		server.Feature<TableServer>().seats[seat].shots = 1;
 	running.clear();
-	nextRobot = Time::RealTime() + 11;
+	nextRobotUse = Time::RealTime() + FIRST_SECONDS;
 }
 
 bool TableSkills::IsRunning(int skillId, int seatId) const
 {
-	return ranges::any_of(running, [&](const Running &r) { return r.skillId == skillId && (!seatId || r.seatId == seatId); });
+	return ranges::any_of(running, [&](const Running &skill) { return skill.skillId == skillId && (!seatId || skill.seatId == seatId); });
 }
 
 Text TableSkills::RefusalReason(int seatId, int skillId) const
@@ -91,40 +100,48 @@ Text TableSkills::RefusalReason(int seatId, int skillId) const
 	return IsRunning(skillId, seatId) ? "string_jinengzhengzailengquezhong" : "";
 }
 
-void TableSkills::Use(int seatId, int skillId, bool useDmd)
+void TableSkills::Use(int seatId, int skillId, bool isForDiamonds)
 {
-	const Skill &skill = Find(skillId);
-	Json answer{{"reason", 0}, {"seatId", seatId}, {"skillId", skillId}, {"useDmd", useDmd}};
-	Text why = RefusalReason(seatId, skillId);
-	if(TableServer &table = server.Feature<TableServer>();
-		why.empty() && seatId == table.seats.OwnSeat() && !table.PayForSkill(skillId - 2000, useDmd))
-		why = useDmd ? "string_zuanshibuzu" : "string_daojushuliangbuzu";
-	if(!why.empty()) {
+	const Skill &skill = FindSkill(skillId);
+	TableServer &table = server.Feature<TableServer>();
+	const bool isOwn = seatId == table.seats.OwnSeat();
+	Json answer{{"reason", 0}, {"seatId", seatId}, {"skillId", skillId}, {"useDmd", isForDiamonds}};
+	Text refusal = RefusalReason(seatId, skillId);
+	if(refusal.empty() && isOwn && !table.PayForSkill(TableServer::ItemOfSkill(skillId), isForDiamonds))
+		refusal = isForDiamonds ? "string_zuanshibuzu" : "string_daojushuliangbuzu";
+	if(!refusal.empty()) {
 		answer.Set("reason", 1);
-		answer.Set("msg_key", why);
+		answer.Set("msg_key", refusal);
 	}
 	else if(skillId == SkillId::SUMMON) {
-		Text track = "summon_" + to_string(1 + summons++ % SUMMON_TRACKS);
+		const Text track = "summon_" + to_string(1 + summons++ % SUMMON_TRACKS);
 		answer.Set("groupId", track);
-		server.Feature<TableServer>().water.SendGroup(track, SUMMON_DELAY);
+		table.water.SendGroup(track, SUMMON_DELAY_SECONDS);
 	}
 	else {
-		if(seatId == server.Feature<TableServer>().seats.OwnSeat() && (skillId == SkillId::LOCK || skillId == SkillId::FREEZE)) {
-			server.Feature<TableServer>().CountForTask(skillId == SkillId::LOCK ? NewbieTasks::LOCK : NewbieTasks::FREEZE);
-			ServerDay::CountTask(server.account, server.Now(), skillId == SkillId::LOCK ? ServerDay::LOCKS : ServerDay::FREEZES);
-		}
+		if(isOwn)
+			CountUse(skillId);
 		answer.Set("frozenTime", server.Now());
 		if(skillId == SkillId::FURY)
-			server.Feature<TableServer>().seats[seatId].shots = FuryShots(seatId);
+			table.seats[seatId].shots = FuryShots(seatId);
 		if(skill.seconds > 0)
 			running.push_back({seatId, skillId, Time::RealTime() + Duration(seatId, skill.id, skill.seconds)});
 	}
 	server.Send(skill.begins, answer);
 }
 
+void TableSkills::CountUse(int skillId)
+{
+	if(skillId != SkillId::LOCK && skillId != SkillId::FREEZE)
+		return;
+	const bool isLock = skillId == SkillId::LOCK;
+	server.Feature<TableServer>().CountForTask(isLock ? NewbieTasks::LOCK : NewbieTasks::FREEZE);
+	ServerDay::CountTask(server.account, server.Now(), isLock ? ServerDay::LOCKS : ServerDay::FREEZES);
+}
+
 void TableSkills::SetTarget(int seatId, int skillId, int fishId)
 {
-	if(const char *aims = Find(skillId).aims; aims && IsRunning(skillId, seatId))
+	if(const char *aims = FindSkill(skillId).aims; aims && IsRunning(skillId, seatId))
 		server.Send(aims, {{"seatId", seatId}, {"fId", fishId}});
 }
 
@@ -132,7 +149,7 @@ void TableSkills::End(const Running &skill)
 {
 	if(skill.skillId == SkillId::FURY)
 		server.Feature<TableServer>().seats[skill.seatId].shots = 1;
-	server.Send(Find(skill.skillId).ends, {{"seatId", skill.seatId}, {"releaseTime", server.Now()}});
+	server.Send(FindSkill(skill.skillId).ends, {{"seatId", skill.seatId}, {"releaseTime", server.Now()}});
 }
 
 void TableSkills::Update()
@@ -145,20 +162,22 @@ void TableSkills::Update()
 	});
 	if(server.Feature<TableServer>().IsSeated())
 		GiveSummon();
-	if(nextRobot && now >= nextRobot && !Staging::IsCalm(server.account))
+	if(nextRobotUse && now >= nextRobotUse && !Staging::IsCalm(server.account))
 		LetRobotPlay();
 }
 
 void TableSkills::LetRobotPlay()
 {
 	TableServer &table = server.Feature<TableServer>();
-	nextRobot = Time::RealTime() + 7 + table.dice(9);
-	vector<int> robots = table.Robots();
-	int skillId = FAVOURITES[table.dice(int(size(FAVOURITES)))];
-	// Freezing stops the whole table, so neighbours do it seldom, and not while the player has to try it.
-	if(robots.empty() || (skillId == SkillId::FREEZE && (table.dice(3) || server.Feature<NewbieTasks>().IsAskedFor(NewbieTasks::FREEZE))))
+	nextRobotUse = Time::RealTime() + 7 + table.rng(9);
+	const vector<int> robots = table.Robots();
+	const int skillId = FAVOURITES[table.rng(int(size(FAVOURITES)))];
+	if(robots.empty())
 		return;
-	if(int seatId = robots[size_t(table.dice(int(robots.size())))]; RefusalReason(seatId, skillId).empty())
+	// Freezing stops the whole table, so neighbours do it seldom, and not while the player has to try it.
+	if(skillId == SkillId::FREEZE && (table.rng(3) || server.Feature<NewbieTasks>().IsAskedFor(NewbieTasks::FREEZE)))
+		return;
+	if(int seatId = robots[size_t(table.rng(int(robots.size())))]; RefusalReason(seatId, skillId).empty())
 		Use(seatId, skillId, false);
 }
 }

@@ -12,7 +12,7 @@ public:
 	void Begin();
 	void Update() override;
 	// The player pays with an item, or with diamonds.
-	void Use(int seatId, int skillId, bool useDmd);
+	void Use(int seatId, int skillId, bool isForDiamonds);
 	// Lock and fury have a fish as their target.
 	void SetTarget(int seatId, int skillId, int fishId);
 
@@ -24,6 +24,8 @@ private:
 	bool IsRunning(int skillId, int seatId = 0) const;
 	Text RefusalReason(int seatId, int skillId) const;
 	void End(const Running &skill);
+	// For tasks that ask for it.
+	void CountUse(int skillId);
 	// How many bullets the seat fires at once in fury.
 	int FuryShots(int seatId);
 	double Duration(int seatId, int skillId, double usual);
@@ -31,7 +33,7 @@ private:
 	void GiveSummon();
 
 	std::vector<Running> running;
-	double nextRobot = 0;
+	double nextRobotUse = 0;
 	unsigned summons = 0;
 };
 }

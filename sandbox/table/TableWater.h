@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Dice.h"
+#include "Rng.h"
 #include "RoomFish.h"
 #include "Sandbox.h"
 
@@ -18,7 +18,7 @@ public:
 		double fought = 0;
 	};
 
-	TableWater(Sandbox &server, Dice &dice) : server(server), dice(dice) {}
+	TableWater(Sandbox &server, Rng &dice) : server(server), dice(dice) {}
 
 	void Begin(const RoomFish &room);
 	void Clear();
@@ -54,7 +54,7 @@ private:
 	void SpawnNext(double now, double &next, double every, std::span<const Text> names);
 
 	Sandbox &server;
-	Dice &dice;
+	Rng &dice;
 	const RoomFish *room = nullptr;
 	std::unordered_map<int, Fish> fishes;
 	std::deque<Group> groups;

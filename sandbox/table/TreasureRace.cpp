@@ -15,17 +15,18 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr double FIRST_SECONDS = 210, INTERVAL_SECONDS = 420, RANKS_SECONDS = 1.5, FISH_SECONDS = 4;
-	constexpr const char *TABLE = "ct_treasure_task";
 	constexpr int TASKS = 8;
+
+	int ReadCell(int taskId, const Text &column) { return ConfigTables::ReadCell("ct_treasure_task", column, taskId); }
 }
 
 void TreasureRace::Begin()
 {
 	phase = AWAY;
-	bool isCalm = Table().isQuiet || Staging::IsCalm(server.account) || !Timetable::IsOpen(server.account, server.Now(), "treasure");
-	next = isCalm ? 0 : Time::RealTime() + FIRST_SECONDS;
-	if(optional<double> soon = Staging::RaceIn(server.account))
-		next = Time::RealTime() + *soon;
+	const bool isCalm = Table().isQuiet || Staging::IsCalm(server.account) || !Timetable::IsOpen(server.account, server.Now(), "treasure");
+	nextRace = isCalm ? 0 : Time::RealTime() + FIRST_SECONDS;
+	if(optional<double> seconds = Staging::SecondsToRace(server.account))
+		nextRace = Time::RealTime() + *seconds;
 }
 
 void TreasureRace::Send(const char *action, Json more)
@@ -37,51 +38,72 @@ void TreasureRace::Send(const char *action, Json more)
 
 void TreasureRace::Update()
 {
-	double now = Time::RealTime();
-	if(!next || !Table().IsSeated())
+	const double now = Time::RealTime();
+	if(!nextRace || !Table().IsSeated())
 		return;
-	// A race and the Sea Beast do not come at the same time.
-	constexpr double LONGEST_RACE_SECONDS = 200;
-	if(phase == AWAY && now >= next &&
-		(Staging::RaceIn(server.account) ||
-			(!server.Feature<SeaBeastHunt>().IsNear(LONGEST_RACE_SECONDS) && server.Feature<BossVisits>().ReserveWater()))) {
-		// Tasks of the room; rooms without one use the last.
-		vector<int> tasks;
-		for(int task = 1; task <= TASKS; ++task)
-			if(ConfigTables::ReadCell(TABLE, "task_scene", task) == Table().Room())
-				tasks.push_back(task);
-		taskId = tasks.empty() ? TASKS : tasks[races++ % tasks.size()];
-		targets.clear();
-		racers.clear();
-		// A staged race ends after a few fish.
-		int part = Staging::IsLucky(server.account) ? 4 : 1;
-		for(const char *i : {"1", "2", "3"})
-			targets[ConfigTables::ReadCell(TABLE, Text("target") + i, taskId)] = ConfigTables::ReadCell(TABLE, Text("number") + i, taskId) /
-				part;
-		phase = READY;
-		ends = now + GameRules::TREASURE_DELAY_SECONDS;
-		Send("ready", Json::Object());
-	}
-	else if(phase == READY && now >= ends) {
-		int seconds = ConfigTables::ReadCell(TABLE, "task_time", taskId);
-		phase = RACE;
-		ends = now + seconds;
-		for(int seatId = 1; seatId <= TableSeats::SEATS; ++seatId)
-			before[seatId] = Table().seats.StatsOf(seatId);
-		Send("start", {{"timeLong", seconds}});
-	}
+	if(phase == AWAY && now >= nextRace && ReserveTable())
+		Announce();
+	else if(phase == READY && now >= ends)
+		Start();
 	else if(phase == RACE && now >= ends)
 		End();
-	else if(phase == RACE) {
-		if(now >= nextFish) {
-			nextFish = now + FISH_SECONDS;
-			SendWanted();
-		}
-		if(isNew && now >= nextRank) {
-			isNew = false;
-			nextRank = now + RANKS_SECONDS;
-			Send("rank", {{"ranks", Ranks()}});
-		}
+	else if(phase == RACE)
+		UpdateRace(now);
+}
+
+// A race and the Sea Beast do not come at the same time.
+bool TreasureRace::ReserveTable()
+{
+	constexpr double LONGEST_RACE_SECONDS = 200;
+	if(Staging::SecondsToRace(server.account))
+		return true;
+	return !server.Feature<SeaBeastHunt>().IsNear(LONGEST_RACE_SECONDS) && server.Feature<BossVisits>().ReserveWater();
+}
+
+// Tasks of the room take turns; rooms without one use the last.
+int TreasureRace::ChooseTask()
+{
+	vector<int> tasks;
+	for(int task = 1; task <= TASKS; ++task)
+		if(ReadCell(task, "task_scene") == Table().Room())
+			tasks.push_back(task);
+	return tasks.empty() ? TASKS : tasks[races++ % tasks.size()];
+}
+
+void TreasureRace::Announce()
+{
+	taskId = ChooseTask();
+	targets.clear();
+	racers.clear();
+	// A staged race ends after a few fish.
+	const int part = Staging::IsLucky(server.account) ? 4 : 1;
+	for(const char *number : {"1", "2", "3"})
+		targets[ReadCell(taskId, Text("target") + number)] = ReadCell(taskId, Text("number") + number) / part;
+	phase = READY;
+	ends = Time::RealTime() + GameRules::TREASURE_DELAY_SECONDS;
+	Send("ready", Json::Object());
+}
+
+void TreasureRace::Start()
+{
+	const int seconds = ReadCell(taskId, "task_time");
+	phase = RACE;
+	ends = Time::RealTime() + seconds;
+	for(int seatId = 1; seatId <= TableSeats::SEATS; ++seatId)
+		statsBefore[seatId] = Table().seats.StatsOf(seatId);
+	Send("start", {{"timeLong", seconds}});
+}
+
+void TreasureRace::UpdateRace(double now)
+{
+	if(now >= nextFish) {
+		nextFish = now + FISH_SECONDS;
+		SendWanted();
+	}
+	if(hasNewRanks && now >= nextRanks) {
+		hasNewRanks = false;
+		nextRanks = now + RANKS_SECONDS;
+		Send("rank", {{"ranks", Ranks()}});
 	}
 }
 
@@ -95,8 +117,8 @@ void TreasureRace::SendWanted()
 			wanted.push_back(kind);
 	if(wanted.empty())
 		return;
-	if(Text track = RoomFish::TrackWith(wanted[size_t(Table().dice(int(wanted.size())))]); !track.empty())
-		Table().water.SendGroup(track + "_" + to_string(1 + Table().dice(4)));
+	if(Text track = RoomFish::TrackWith(wanted[size_t(Table().rng(int(wanted.size())))]); !track.empty())
+		Table().water.SendGroup(track + "_" + to_string(1 + Table().rng(4)));
 }
 
 int TreasureRace::CaughtCount(const Racer &racer) const
@@ -135,7 +157,7 @@ void TreasureRace::CountCatch(int seatId, int kind)
 	if(racer == racers.end())
 		racer = racers.insert(racer, {seatId, Table().seats.UserIdOf(seatId)});
 	++racer->caught[kind];
-	isNew = true;
+	hasNewRanks = true;
 	// With the same score the first one stays ahead.
 	for(; racer != racers.begin() && CaughtCount(*racer) > CaughtCount(*prev(racer)); --racer)
 		swap(*racer, *prev(racer));
@@ -148,39 +170,47 @@ void TreasureRace::CountCatch(int seatId, int kind)
 
 int64_t TreasureRace::AverageShotCost(int seatId)
 {
-	const TableSeats::Stats now = Table().seats.StatsOf(seatId), &then = before[seatId];
-	return now.shots > then.shots ? (now.paid - then.paid) / (now.shots - then.shots)
-								  : ConfigTables::WeaponCost(Table().seats[seatId].weaponId);
+	const TableSeats::Stats now = Table().seats.StatsOf(seatId), &before = statsBefore[seatId];
+	if(now.shots <= before.shots)
+		return ConfigTables::WeaponCost(Table().seats[seatId].weaponId);
+	return (now.paid - before.paid) / (now.shots - before.shots);
 }
 
-Json TreasureRace::Prize(int seatId)
+Json TreasureRace::DrawPrize(int seatId)
 {
-	constexpr int SHOTS = 200, FEW_SHOTS = 50;
-	const int worth = ConfigTables::ReadCell(TABLE, "reward", taskId);
+	constexpr int SHOTS = 200, FEW_SHOTS = 50, MIN_DIAMONDS = 5, COINS_PER_DIAMOND = 6000;
 	const int64_t stake = AverageShotCost(seatId);
-	const Text kind = Staging::RacePrize(server.account).value_or(array{"chip", "chip", "dmd", "items"}[size_t(Table().dice(4))]);
+	const Text kind = Staging::RacePrize(server.account).value_or(array{"chip", "chip", "dmd", "items"}[size_t(Table().rng(4))]);
 	if(kind == "chip")
 		return {{"chip", SHOTS * stake}};
-	if(!Table().dice.IsOneIn(1 / Worth::EarnedShare(server.account, stake)))
+	if(!Table().rng.IsOneIn(1 / Worth::EarnedShare(server.account, stake)))
 		return {{"chip", FEW_SHOTS * stake}};
-	return kind == "dmd" ? Json{{"dmd", 5 + worth / 6000}} : Json{{Account::LOCK, 3}, {Account::FREEZE, 2}};
+	if(kind == "dmd")
+		return {{"dmd", MIN_DIAMONDS + ReadCell(taskId, "reward") / COINS_PER_DIAMOND}};
+	return {{Account::LOCK, 3}, {Account::FREEZE, 2}};
+}
+
+void TreasureRace::PayPrize(const Json &prize)
+{
+	for(const auto &[name, value] : prize.Members()) {
+		const int64_t count = value.As<int64_t>();
+		if(name == "chip")
+			Table().seats.PayWin(Table().seats.OwnSeat(), count, "races");
+		else
+			server.account.Add(name == "dmd" ? Text(Account::DIAMONDS) : name, count);
+	}
 }
 
 // The best player wins the treasure.
 void TreasureRace::End()
 {
 	phase = AWAY;
-	next = Time::RealTime() + INTERVAL_SECONDS;
+	nextRace = Time::RealTime() + INTERVAL_SECONDS;
 	ForgetWhoHasLeft();
-	Json reward = Json::Object();
-	if(!racers.empty()) {
-		const int winner = racers[0].seatId;
-		reward = Prize(winner);
-		if(winner == Table().seats.OwnSeat())
-			for(const auto &[name, count] : reward.Members())
-				name == "chip" ? Table().seats.PayWin(winner, count.As<int64_t>(), "races")
-							   : server.account.Add(name == "dmd" ? Text(Account::DIAMONDS) : name, count.As<int64_t>());
-	}
-	Send("finish", {{"ranks", Ranks()}, {"reward", reward}});
+	const int winner = racers.empty() ? 0 : racers[0].seatId;
+	const Json prize = winner ? DrawPrize(winner) : Json::Object();
+	if(winner == Table().seats.OwnSeat())
+		PayPrize(prize);
+	Send("finish", {{"ranks", Ranks()}, {"reward", prize}});
 }
 }

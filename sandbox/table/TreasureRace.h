@@ -16,6 +16,11 @@ private:
 
 	TableServer &Table() { return server.Feature<TableServer>(); }
 	void Send(const char *action, Json more);
+	bool ReserveTable();
+	int ChooseTask();
+	void Announce();
+	void Start();
+	void UpdateRace(double now);
 	struct Racer {
 		int seatId;
 		int64_t userId;
@@ -31,16 +36,21 @@ private:
 	// The price of a seat's shots in this race, on average.
 	int64_t AverageShotCost(int seatId);
 	// A purse for the winner, or things for who has fired with a strong cannon.
-	Json Prize(int seatId);
+	Json DrawPrize(int seatId);
+	void PayPrize(const Json &prize);
 
 	Phase phase = AWAY;
-	double next = 0, ends = 0, nextRank = 0, nextFish = 0;
+	// When the next race comes, 0 for never, and when the phase ends.
+	double nextRace = 0, ends = 0;
+	double nextRanks = 0, nextFish = 0;
 	int taskId = 0;
 	size_t races = 0;
-	bool isNew = false;
+	// Whether somebody has caught something since the last list.
+	bool hasNewRanks = false;
+	// How many of which fish.
 	std::map<int, int> targets;
 	// By seat, when the race began.
-	std::map<int, TableSeats::Stats> before;
+	std::map<int, TableSeats::Stats> statsBefore;
 	// Best first.
 	std::vector<Racer> racers;
 };

@@ -1,20 +1,43 @@
 #include "Wings.h"
 
 #include "Answer.h"
-#include "ReadNote.h"
 
 using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr int HOUR = 3600;
-	constexpr double EVERY = 1;
-
-	map<int, int64_t> Ends(const Account &account)
-	{
+	// By the numbers of wings in messages.
+	struct WingEnds {
 		map<int, int64_t> ends;
-		for(const auto &[wing, when] : account.notes.At("wings").Members())
-			ends[stoi(wing)] = when.As<int64_t>();
+
+		void Read(const Json &in)
+		{
+			for(const auto &[wings, end] : in.Members())
+				ends[stoi(wings)] = end.As<int64_t>();
+		}
+
+		Json Write() const
+		{
+			Json out = Json::Object();
+			for(auto [wings, end] : ends)
+				out.Set(to_string(wings), end);
+			return out;
+		}
+	};
+	const Note<WingEnds> ENDS{"wings"};
+	// What is left of them, for clients.
+	const Note<Json> SECONDS_LEFT{"wingsLeft", Json::Object()};
+
+	Text HoursOf(int wings) { return "item:" + to_string(wings); }
+
+	// When each pair ends, with the hours that still lie in the bag.
+	map<int, int64_t> EndsAt(const Account &account, double now)
+	{
+		constexpr int HOUR = 3600;
+		map<int, int64_t> ends = account.Read(ENDS).ends;
+		for(int wings = ItemId::SERVER + ItemId::WING_TIME; wings <= ItemId::SERVER + ItemId::LAST_WING; ++wings)
+			if(int64_t hours = account.Count(HoursOf(wings)))
+				ends[wings] = max(ends[wings], int64_t(now)) + hours * HOUR;
 		return ends;
 	}
 }
@@ -30,8 +53,9 @@ int Wings::WingsInBox(int box)
 
 bool Wings::ArePermanent(const Account &account, int wings)
 {
-	constexpr int64_t A_LIFE = 4'000'000'000;
-	return account.Count(Account::Item(wings)) >= PERMANENT_HOURS || Ends(account)[wings + ItemId::SERVER] > A_LIFE;
+	// In a hundred years, in seconds since 1970.
+	constexpr int64_t FOR_EVER = 4'000'000'000;
+	return account.Count(Account::Item(wings)) >= PERMANENT_HOURS || account.Read(ENDS).ends[wings + ItemId::SERVER] > FOR_EVER;
 }
 
 bool Wings::OwnsForever(const Account &account, int wingsOrBox)
@@ -39,55 +63,53 @@ bool Wings::OwnsForever(const Account &account, int wingsOrBox)
 	return account.Count(Account::Item(wingsOrBox)) || ArePermanent(account, WingsInBox(wingsOrBox) ? WingsInBox(wingsOrBox) : wingsOrBox);
 }
 
-bool Wings::HasWings(Sandbox &server, int wing)
+bool Wings::HasWings(const Account &account, double now, int wings)
 {
-	server.Feature<Wings>().ConvertHours();
-	map<int, int64_t> ends = Ends(server.account);
-	return ends.contains(wing) && double(ends[wing]) > server.Now();
+	const map<int, int64_t> ends = EndsAt(account, now);
+	return ends.contains(wings) && double(ends.at(wings)) > now;
 }
 
-Json Wings::SecondsLeft(Sandbox &server)
+Json Wings::SecondsLeft(const Account &account, double now)
 {
-	server.Feature<Wings>().ConvertHours();
 	Json left = Json::Object();
-	for(auto [wing, end] : Ends(server.account))
-		if(double(end) > server.Now())
-			left.Set(to_string(wing), end - int64_t(server.Now()));
+	for(auto [wings, end] : EndsAt(account, now))
+		if(double(end) > now)
+			left.Set(to_string(wings), end - int64_t(now));
 	return left;
 }
 
 void Wings::ConvertHours()
 {
-	map<int, int64_t> ends = Ends(server.account);
-	bool isNew = false;
-	for(int wing = ItemId::SERVER + ItemId::WING_TIME; wing <= ItemId::SERVER + ItemId::LAST_WING; ++wing)
-		if(int64_t hours = server.account.Count("item:" + to_string(wing))) {
-			ends[wing] = max(ends[wing], int64_t(server.Now())) + hours * HOUR;
-			server.account.Set("item:" + to_string(wing), 0);
-			isNew = true;
-		}
-	if(!isNew)
+	Account &account = server.account;
+	const map<int, int64_t> ends = EndsAt(account, server.Now());
+	if(ends == account.Read(ENDS).ends)
 		return;
-	Json noted = Json::Object();
-	for(auto [wing, end] : ends)
-		noted.Set(to_string(wing), end);
-	server.account.notes.Set("wings", noted);
-	server.Send("game",
-		{{"action", "update_wing_info"}, {"userId", Account::USER}, {"code", 0}, {"udata", {{"wingsInfo", SecondsLeft(server)}}}});
+	account.Write(ENDS, {ends});
+	for(const auto &[wings, end] : ends)
+		if(account.Count(HoursOf(wings)))
+			account.Set(HoursOf(wings), 0);
+	const Json left = SecondsLeft(account, server.Now());
+	server.Send("game", {{"action", "update_wing_info"}, {"userId", Account::USER}, {"code", 0}, {"udata", {{"wingsInfo", left}}}});
 }
 
 void Wings::Update()
 {
-	double now = server.Now();
-	if(now < next)
+	constexpr double CHECK_SECONDS = 1;
+	const double now = server.Now();
+	if(now < nextCheck)
 		return;
-	next = now + EVERY;
+	nextCheck = now + CHECK_SECONDS;
 	ConvertHours();
-	if(int worn = ReadNote<int>(server.account, "dressWing"); worn && !HasWings(server, worn)) {
-		server.account.notes.Set("dressWing", 0);
-		server.Send("game", {{"action", "dressWing"}, {"code", 0}, {"userId", Account::USER}, {"wingID", 0}});
-	}
+	const int worn = server.account.Read(Notes::WORN_WINGS);
+	if(!worn || HasWings(server.account, now, worn))
+		return;
+	server.account.Write(Notes::WORN_WINGS, 0);
+	server.Send("game", {{"action", "dressWing"}, {"code", 0}, {"userId", Account::USER}, {"wingID", 0}});
 }
 
-PREPARE("user_info") { server.account.notes.Set("wingsLeft", Wings::SecondsLeft(server)); }
+PREPARE("user_info")
+{
+	server.Feature<Wings>().ConvertHours();
+	server.account.Write(SECONDS_LEFT, Wings::SecondsLeft(server.account, server.Now()));
+}
 }

@@ -5,7 +5,6 @@
 
 namespace Rivu {
 // The player's wings. Rewards count them in hours: "item:13902" 72 is three days. They come off by themselves when their time is over.
-// The note "wings" keeps the moment when each of them ends.
 class Wings : public ServerFeature {
 public:
 	using ServerFeature::ServerFeature;
@@ -13,18 +12,18 @@ public:
 
 	// So many hours mean for good.
 	static constexpr int PERMANENT_HOURS = GameRules::PERMANENT_HOURS;
-	static bool HasWings(Sandbox &server, int wing);
+	static bool HasWings(const Account &account, double now, int wings);
 	// The wings in a box, by their item number; 0 for a box without wings. They are for good.
 	static int WingsInBox(int box);
 	static bool ArePermanent(const Account &account, int wings);
 	// Whether the player has those wings for good, or a box with them: a second pair would be of no use.
 	static bool OwnsForever(const Account &account, int wingsOrBox);
 	// The seconds that are left of each, as clients read them.
-	static Json SecondsLeft(Sandbox &server);
-
-private:
+	static Json SecondsLeft(const Account &account, double now);
+	// Turns hours that lie in the bag into time that runs, and tells the client.
 	void ConvertHours();
 
-	double next = 0;
+private:
+	double nextCheck = 0;
 };
 }

@@ -5,7 +5,6 @@
 #include "Mailbox.h"
 #include "Numbers.h"
 #include "Products.h"
-#include "ReadNote.h"
 #include "ServerDay.h"
 #include "SpinReport.h"
 
@@ -14,91 +13,100 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// The power of each card, in shots of the player's best cannon.
-	const map<int, double> CARDS{{ItemId::LASER1, 150}, {ItemId::LASER2, 200}, {ItemId::LASER3, 300}, {ItemId::LASER4, 450},
+	const map<int, double> CARD_SHOTS{{ItemId::LASER1, 150}, {ItemId::LASER2, 200}, {ItemId::LASER3, 300}, {ItemId::LASER4, 450},
 		{ItemId::NBOMB, 120}, {ItemId::SUPER_NBOMB, 1200}};
 
 	// The worth of cards that were in the bag when the cannon grew, oldest first.
-	Text Note(int itemId) { return "kept" + to_string(itemId); }
-	vector<int64_t> Kept(const Account &account, int itemId) { return ReadNote<vector<int64_t>>(account, Note(itemId)); }
+	Note<vector<int64_t>> KeptWorths(int itemId) { return {"kept" + to_string(itemId)}; }
 
 	// The number of bought cards in the bag.
-	Text BoughtNote(int itemId) { return "bought" + to_string(itemId); }
+	Note<int> BoughtCards(int itemId) { return {"bought" + to_string(itemId)}; }
 
-	// The cannon at the beginning of the visit, the highest cost of a shot until then, and when that was.
-	constexpr const char *BUYS_BY = "buysBy", *DEAREST = "dearestShot", *CAME = "buysSince";
+	// Prices of purchases go by these: the cannon at the beginning of the visit, the highest cost of a shot until then, and when that was.
+	const Note<int> CANNON_ON_ARRIVAL{"buysBy"};
+	const Note<int64_t> HIGHEST_SHOT_COST{"dearestShot"};
+	const Note<double> ARRIVAL{"buysSince"};
 
-	constexpr const char *MEASURE = "giftShot", *MEASURED = "giftShotOf";
+	// Gifts go by this: the coins for each shot, and the day on which they were set.
+	const Note<int64_t> GIFT_SHOT_COINS{"giftShot"}, LAST_MEASURED{"giftShotOf"};
 
-	// Sets the coins for each shot of a gift.
-	void SetMeasure(Account &account, int64_t shot)
+	int64_t GiftShotCoins(const Account &account)
 	{
-		constexpr double FREE_COINS = 12;
-		account.notes.Set(MEASURE, shot);
-		account.notes.Set(Levels::LEAST_FREE_COINS, Worth::GiftOfShots(account, FREE_COINS));
+		return account.Has(GIFT_SHOT_COINS) ? account.Read(GIFT_SHOT_COINS) : Worth::ShotCost(account);
 	}
 
-	// The usual bet at slot machines on that day, in shots. A single high bet does not count.
-	int64_t Habit(const Account &account, double day)
+	void SetGiftShotCoins(Account &account, int64_t coins)
 	{
-		constexpr int64_t HABIT = 100, SHOTS = 10;
-		return ServerDay::TaskCount(account, day, ServerDay::STAKED) / max(ServerDay::TaskCount(account, day, ServerDay::SPINS), HABIT) /
-			SHOTS;
+		constexpr double SHOTS_OF_FREE_COINS = 12;
+		account.Write(GIFT_SHOT_COINS, coins);
+		account.Write(Levels::LEAST_FREE_COINS, Worth::GiftOfShots(account, SHOTS_OF_FREE_COINS));
+	}
+
+	// The usual bet at slot machines on that day; ten shots are a spin. A single high bet does not count.
+	int64_t UsualSpinShot(const Account &account, double day)
+	{
+		constexpr int64_t MIN_SPINS = 100, SHOTS_PER_SPIN = 10;
+		const int64_t spins = max(ServerDay::TaskCount(account, day, ServerDay::SPINS), MIN_SPINS);
+		return ServerDay::TaskCount(account, day, ServerDay::STAKED) / spins / SHOTS_PER_SPIN;
 	}
 
 	// A level takes some minutes: so many shots, or so many spins for a player with higher stakes at slot machines.
-	void SetLevel(Account &account, int64_t habit = 0)
+	void SetStakesOfLevel(Account &account, int64_t spinShot = 0)
 	{
-		constexpr double SHOTS = 1000, FOR_SPINS = 500;
-		account.notes.Set(Levels::LEAST_NEEDED,
-			Numbers::Round(max(SHOTS * double(Worth::ShotCost(account)), FOR_SPINS * double(habit)), 2));
+		constexpr double SHOTS = 1000, SPIN_SHOTS = 500;
+		const double stakes = max(SHOTS * double(Worth::ShotCost(account)), SPIN_SHOTS * double(spinShot));
+		account.Write(Levels::LEAST_STAKES, Numbers::Round(stakes, 2));
 	}
 
 	// Gifts follow the player's stakes only up to a small part of the purse. Otherwise gifts, purse and bets would raise each other.
-	int64_t ForGifts(const Account &account, int64_t habit)
+	int64_t WithinPurse(const Account &account, int64_t spinShot)
 	{
-		constexpr int64_t PURSE = 10'000;
-		return min(habit, account.Coins() / PURSE);
+		constexpr int64_t SHOTS_IN_PURSE = 10'000;
+		return min(spinShot, account.Coins() / SHOTS_IN_PURSE);
 	}
 
 	int BuyersCannon(const Account &account)
 	{
-		return max(ReadNote(account, BUYS_BY, ReadNote<int>(account, "gunLevel")), Worth::BUYERS_CANNON);
+		return max(account.Read(account.Has(CANNON_ON_ARRIVAL) ? CANNON_ON_ARRIVAL : Notes::BEST_CANNON), Worth::BUYERS_CANNON);
 	}
 
 	int LaserFor(int weaponId)
 	{
+		const double wanted = CARD_SHOTS.at(ItemId::LASER1) * ConfigTables::WeaponCost(weaponId);
 		int laser = ItemId::LASER1;
-		while(laser < ItemId::LASER4 && Worth::ValueOfCard(laser, weaponId) < CARDS.at(ItemId::LASER1) * ConfigTables::WeaponCost(weaponId))
+		while(laser < ItemId::LASER4 && Worth::ValueOfCard(laser, weaponId) < wanted)
 			++laser;
 		return laser;
 	}
 }
 
-int64_t Worth::ShotCost(const Account &account) { return ConfigTables::WeaponCost(ReadNote<int>(account, "gunLevel")); }
+int64_t Worth::ShotCost(const Account &account) { return ConfigTables::WeaponCost(account.Read(Notes::BEST_CANNON)); }
 
 double Worth::EarnedShare(const Account &account, int64_t cost)
 {
-	constexpr double WHOLE_FROM = 0.25;
-	return min(double(cost) / double(ShotCost(account)) / WHOLE_FROM, 1.);
+	constexpr double FULL_SHARE_COST = 0.25;
+	return min(double(cost) / double(ShotCost(account)) / FULL_SHARE_COST, 1.);
 }
 
 double Worth::ValueOfItem(const Account &account, int itemId, double count)
 {
 	if(itemId == Money::COINS)
 		return count;
-	double sold = ConfigTables::ReadCell("ct_item", "value", itemId);
-	return count * (CARDS.contains(itemId) ? max(sold, ValueOfCard(itemId, ReadNote<int>(account, "gunLevel"))) : sold);
+	const double exchangeValue = ConfigTables::ReadCell("ct_item", "value", itemId);
+	if(!CARD_SHOTS.contains(itemId))
+		return count * exchangeValue;
+	return count * max(exchangeValue, ValueOfCard(itemId, account.Read(Notes::BEST_CANNON)));
 }
 
 // The item's text promises a highest payout.
 double Worth::ValueOfCard(int itemId, int weaponId)
 {
-	constexpr int PROMISE = 100;
-	return min(CARDS.at(itemId) * ConfigTables::WeaponCost(max(weaponId, CARDS_CANNON)),
-		double(ConfigTables::ReadCell("ct_item", "value", itemId) * PROMISE));
+	constexpr int PROMISED_FACTOR = 100;
+	const double highest = ConfigTables::ReadCell("ct_item", "value", itemId) * PROMISED_FACTOR;
+	return min(CARD_SHOTS.at(itemId) * ConfigTables::WeaponCost(max(weaponId, CARDS_CANNON)), highest);
 }
 
-int Worth::LaserCardFor(const Account &account, int least) { return max(LaserFor(ReadNote<int>(account, "gunLevel")), least); }
+int Worth::LaserCardFor(const Account &account, int least) { return max(LaserFor(account.Read(Notes::BEST_CANNON)), least); }
 
 int Worth::ScarcestCrystal(const Account &account, int place)
 {
@@ -111,80 +119,82 @@ int Worth::BoughtLaserCard(const Account &account) { return LaserFor(BuyersCanno
 
 double Worth::ValueOfBoughtCard(const Account &account, int itemId)
 {
-	return ValueOfCard(itemId, max(ReadNote<int>(account, "gunLevel"), BuyersCannon(account)));
+	return ValueOfCard(itemId, max(account.Read(Notes::BEST_CANNON), BuyersCannon(account)));
 }
 
 void Worth::SetBestCannon(Account &account, int weaponId)
 {
-	for(const auto &[card, shots] : CARDS)
+	for(const auto &[card, shots] : CARD_SHOTS)
 		if(int64_t count = account.Count(Account::Item(card))) {
-			vector<int64_t> kept = Kept(account, card);
-			kept.resize(size_t(max<int64_t>(count - ReadNote<int64_t>(account, BoughtNote(card)), 0)), llround(ValueOfItem(account, card)));
-			account.notes.Set(Note(card), kept);
+			const int64_t given = max<int64_t>(count - account.Read(BoughtCards(card)), 0);
+			vector<int64_t> worths = account.Read(KeptWorths(card));
+			worths.resize(size_t(given), llround(ValueOfItem(account, card)));
+			account.Write(KeptWorths(card), worths);
 		}
-	account.notes.Set("gunLevel", weaponId);
-	SetMeasure(account, max(ShotCost(account), ReadNote<int64_t>(account, MEASURE)));
-	SetLevel(account);
+	account.Write(Notes::BEST_CANNON, weaponId);
+	SetGiftShotCoins(account, max(ShotCost(account), account.Read(GIFT_SHOT_COINS)));
+	SetStakesOfLevel(account);
 }
 
 int64_t Worth::SpendCards(Account &account, int itemId, int count)
 {
-	vector<int64_t> kept = Kept(account, itemId);
-	size_t old = min(kept.size(), size_t(count));
-	int bought = min(ReadNote<int>(account, BoughtNote(itemId)), count - int(old));
-	int64_t worth = accumulate(kept.begin(), kept.begin() + long(old), int64_t()) +
-		llround(ValueOfItem(account, itemId, count - int(old) - bought));
+	vector<int64_t> worths = account.Read(KeptWorths(itemId));
+	const int old = min(int(worths.size()), count);
+	const int bought = min(account.Read(BoughtCards(itemId)), count - old);
+	int64_t sum = accumulate(worths.begin(), worths.begin() + old, int64_t()) + llround(ValueOfItem(account, itemId, count - old - bought));
 	if(bought) {
-		worth += bought * llround(ValueOfBoughtCard(account, itemId));
-		account.notes.Set(BoughtNote(itemId), ReadNote<int>(account, BoughtNote(itemId)) - bought);
+		sum += bought * llround(ValueOfBoughtCard(account, itemId));
+		account.Increase(BoughtCards(itemId), -bought);
 	}
 	if(old) {
-		kept.erase(kept.begin(), kept.begin() + long(old));
-		account.notes.Set(Note(itemId), kept);
+		worths.erase(worths.begin(), worths.begin() + old);
+		account.Write(KeptWorths(itemId), worths);
 	}
-	return worth;
+	return sum;
 }
 
 void Worth::KeepCardValue(Account &account, int itemId, int64_t coins)
 {
-	vector<int64_t> kept = Kept(account, itemId);
-	kept.push_back(coins);
-	account.notes.Set(Note(itemId), kept);
+	vector<int64_t> worths = account.Read(KeptWorths(itemId));
+	worths.push_back(coins);
+	account.Write(KeptWorths(itemId), worths);
 }
 
 void Worth::MarkBoughtCards(Account &account, const Json &content)
 {
-	for(const auto &[card, shots] : CARDS)
+	for(const auto &[card, shots] : CARD_SHOTS)
 		if(Text thing = Account::Item(card); content.Has(thing))
-			account.notes.Set(BoughtNote(card), ReadNote<int>(account, BoughtNote(card)) + content.At(thing).As<int>());
+			account.Increase(BoughtCards(card), content.At(thing).As<int>());
 }
 
 namespace {
+	// Sets the coins for gifts anew each day.
 	struct GiftMeasure : ServerFeature {
 		explicit GiftMeasure(Sandbox &server) : ServerFeature(server) { Update(); }
 
 		void Update() override
 		{
 			Account &account = server.account;
-			if(ServerDay::WasDoneToday(account, server.Now(), MEASURED))
+			if(ServerDay::WasDoneToday(account, server.Now(), LAST_MEASURED))
 				return;
 			// Rewards of the last day go into letters first, as their windows have promised them.
-			if(account.notes.Has(MEASURED))
+			if(account.Has(LAST_MEASURED))
 				Mailbox::WriteAllUncollected(server);
-			const int64_t habit = Habit(account, ServerDay::LastActiveDay(account, server.Now()));
-			SetMeasure(account, max(Worth::ShotCost(account), ForGifts(account, habit)));
-			SetLevel(account, habit);
-			account.notes.Set(MEASURED, ServerDay::DayNumber(server.Now()));
+			const int64_t spinShot = UsualSpinShot(account, ServerDay::LastActiveDay(account, server.Now()));
+			SetGiftShotCoins(account, max(Worth::ShotCost(account), WithinPurse(account, spinShot)));
+			SetStakesOfLevel(account, spinShot);
+			ServerDay::MarkDone(account, server.Now(), LAST_MEASURED);
 		}
 	};
 }
 
 int64_t Worth::PurchaseCoins(const Account &account, int64_t coins, int weaponId)
 {
-	// For this shot the sums in the tables are right: the smallest purchase has 375 shots, which last a quarter of an hour.
-	constexpr int64_t SHOT = 160;
-	int64_t shot = std::max<int64_t>(ConfigTables::WeaponCost(max(weaponId, BuyersCannon(account))), ReadNote<int64_t>(account, DEAREST));
-	return Numbers::Round(double(std::max(Levels::RaisePurchase(account, coins), coins * shot / SHOT)), 3);
+	// For this cost of a shot the sums in the tables are right: the smallest purchase has 375 shots, which last a quarter of an hour.
+	constexpr int64_t USUAL_COST = 160;
+	const int64_t costOfCannon = ConfigTables::WeaponCost(max(weaponId, BuyersCannon(account)));
+	const int64_t cost = max(costOfCannon, account.Read(HIGHEST_SHOT_COST));
+	return Numbers::Round(double(max(Levels::RaisePurchase(account, coins), coins * cost / USUAL_COST)), 3);
 }
 
 double Worth::AmountForCoupons(int shelf, double coupons)
@@ -207,37 +217,37 @@ int64_t Worth::PriceWithoutPack(const Account &account, int64_t coins, int64_t d
 
 int64_t Worth::GiftOfShots(const Account &account, double shots, int64_t least)
 {
-	return max(Numbers::Round(max(shots * double(ReadNote(account, MEASURE, ShotCost(account))), 1.), 2), least);
+	return max(Numbers::Round(max(shots * double(GiftShotCoins(account)), 1.), 2), least);
 }
 
 int64_t Worth::ScaledGift(const Account &account, int64_t coins)
 {
-	constexpr double SHOTS = 20, A_SHOT_MORE = 5000;
-	return GiftOfShots(account, SHOTS + double(coins) / A_SHOT_MORE, coins);
+	constexpr double MIN_SHOTS = 20, COINS_PER_SHOT = 5000;
+	return GiftOfShots(account, MIN_SHOTS + double(coins) / COINS_PER_SHOT, coins);
 }
 
 void Worth::UpdateMeasure(Sandbox &server)
 {
-	constexpr double A_NIGHT_AGO = 18 * 3600;
+	constexpr double VISIT_SECONDS = 18 * 3600;
 	server.Feature<GiftMeasure>();
 	Account &account = server.account;
 	// A visit may last over midnight.
-	if(abs(server.Now() - ReadNote<double>(account, CAME)) < A_NIGHT_AGO)
+	if(abs(server.Now() - account.Read(ARRIVAL)) < VISIT_SECONDS)
 		return;
-	account.notes.Set(CAME, server.Now());
-	account.notes.Set(BUYS_BY, ReadNote<int>(account, "gunLevel"));
-	account.notes.Set(DEAREST, max({ShotCost(account), ReadNote<int64_t>(account, DEAREST), ReadNote<int64_t>(account, MEASURE)}));
+	account.Write(ARRIVAL, server.Now());
+	account.Write(CANNON_ON_ARRIVAL, account.Read(Notes::BEST_CANNON));
+	account.Write(HIGHEST_SHOT_COST, max({ShotCost(account), account.Read(HIGHEST_SHOT_COST), account.Read(GIFT_SHOT_COINS)}));
 }
 
 // Much higher stakes count at once. The measure grows in few steps, so that windows seldom promise less than they pay.
 ON_SPIN
 {
-	constexpr int STEP = 2;
+	constexpr int MIN_GROWTH = 2;
 	Account &account = server.account;
 	ServerDay::CountTask(account, server.Now(), ServerDay::STAKED, spin.paidBet);
-	const int64_t habit = Habit(account, server.Now());
-	if(int64_t shot = ForGifts(account, habit); shot >= STEP * ReadNote(account, MEASURE, Worth::ShotCost(account)))
-		SetMeasure(account, shot);
-	SetLevel(account, habit);
+	const int64_t spinShot = UsualSpinShot(account, server.Now());
+	if(int64_t coins = WithinPurse(account, spinShot); coins >= MIN_GROWTH * GiftShotCoins(account))
+		SetGiftShotCoins(account, coins);
+	SetStakesOfLevel(account, spinShot);
 }
 }

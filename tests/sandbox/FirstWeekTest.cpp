@@ -54,7 +54,7 @@ TEST_F(FirstWeek, WhoMayNotGiveAnythingAwayHasNoTaskForIt)
 	constexpr const char *GIFT = R"("Id":"10")";
 	Ask("daily_quest", "update");
 	EXPECT_FALSE(Says(GIFT));
-	server->account.notes.Set("trades", 1);
+	server->account.Write(Notes::CAN_GIVE, 1);
 	Ask("daily_quest", "update");
 	EXPECT_TRUE(Says(GIFT));
 }
@@ -158,7 +158,7 @@ TEST_F(FirstWeek, TheCalendarTellsOfPastDaysWhatTheyGave)
 	Ask("month_checkin_fish", "update_new");
 	EXPECT_TRUE(Says(DIAMONDS));
 	Ask("month_checkin_fish", "checkin_new");
-	server->account.notes.Set("gunLevel", 2136);
+	server->account.Write(Notes::BEST_CANNON, 2136);
 	Ask("month_checkin_fish", "update_new");
 	EXPECT_TRUE(Says(CRYSTALS)) << "who forges gets crystals from now on";
 }
@@ -208,10 +208,10 @@ TEST_F(FirstWeek, ReliefComesToWhoCannotPayTheLowestStake)
 
 TEST_F(FirstWeek, GoalsOpenWithTheFirstOneAndThenTellOfIt)
 {
-	server->account.notes.Set("caught", 9);
+	server->account.Write(Notes::CATCHES, 9);
 	server->Feature<Achievements>().Begin();
 	EXPECT_FALSE(Says("achievement_open", 3));
-	server->account.notes.Set("caught", 10);
+	server->account.Write(Notes::CATCHES, 10);
 	EXPECT_TRUE(Says("achievement_open", 2));
 	EXPECT_FALSE(Says("get_achievement_detail", 3)) << "one after the other";
 	EXPECT_TRUE(Says("get_achievement_detail", 5));
@@ -320,14 +320,14 @@ TEST_F(FirstWeek, BellsStayBells)
 	Sandbox::startTime += (LAST_DAY_OF_BELLS + 0.5) * DAY - server->Now();
 	server->account.notes.Set("activity", "competition");
 	server->account.notes.Set("seasonLength", int(DAY));
-	Season(*server).AddItems(0, 120);
-	EXPECT_EQ(Season(*server).SeasonInfo().At("type").As<int>(), 4);
+	Season::Settle(*server).AddItems(0, 120);
+	EXPECT_EQ(Season::Settle(*server).SeasonInfo().At("type").As<int>(), 4);
 	Sandbox::startTime += 2 * DAY;
-	EXPECT_EQ(Season(*server).Result().At("finishType").As<int>(), 4);
-	EXPECT_EQ(Season(*server).Holiday(), "2");
-	Season(*server).ClaimRankReward();
-	EXPECT_EQ(Season(*server).Holiday(), "0");
-	EXPECT_NE(Season(*server).SeasonInfo().At("type").As<int>(), 4);
+	EXPECT_EQ(Season::Settle(*server).Result().At("finishType").As<int>(), 4);
+	EXPECT_EQ(Season::Settle(*server).Holiday(), "2");
+	Season::Settle(*server).ClaimRankReward();
+	EXPECT_EQ(Season::Settle(*server).Holiday(), "0");
+	EXPECT_NE(Season::Settle(*server).SeasonInfo().At("type").As<int>(), 4);
 }
 
 TEST_F(FirstWeek, MidnightPaysAllShellsThatWereFilled)

@@ -7,7 +7,6 @@
 #include "Levels.h"
 #include "Numbers.h"
 #include "Products.h"
-#include "ReadNote.h"
 #include "RedDots.h"
 #include "Relics.h"
 #include "ServerDay.h"
@@ -30,7 +29,7 @@ struct GiftsTest : testing::Test {
 		Paths::SetPackaged(Paths::Root() + "content/");
 		Config::Init();
 		server->account.notes.Set("festival", Json::Object());
-		server->account.notes.Set("gunLevel", STRONG);
+		server->account.Write(Notes::BEST_CANNON, STRONG);
 		Ask("bind_user", "");
 	}
 
@@ -105,8 +104,8 @@ Taken TakeAll(int cannon)
 	for(const char *note : {"caught", "golden", "armed", "bosses"})
 		account.notes.Set(note, 20'000);
 	account.notes.Set("fanpage", 0);
-	account.notes.Set("gunLevel", cannon);
-	account.notes.Set("gunNow", cannon);
+	account.Write(Notes::BEST_CANNON, cannon);
+	account.Write(Notes::LAST_CANNON, cannon);
 	for(int day = 0; day < DAYS; ++day, Sandbox::startTime += ServerDay::DAY) {
 		server->Update();
 		server->OnRequest({{"cmd", "bind_user"}, {"params", Json::Object()}});
@@ -164,7 +163,7 @@ TEST_F(GiftsTest, HaveTheLaserForHisCannon)
 	constexpr int LAST = 2149, BELL = ItemId::RELIC_BELL;
 	Account &account = server->account;
 	for(int weapon : {WEAK, STRONG, LAST}) {
-		account.notes.Set("gunLevel", weapon);
+		account.Write(Notes::BEST_CANNON, weapon);
 		account.Set(Account::MEDALS, 1000);
 		const int laser = Worth::LaserCardFor(account);
 		const int64_t before = account.Count(Account::Item(laser));
@@ -248,7 +247,7 @@ TEST_F(GiftsTest, AreFeltByWhoHasShotsForHours)
 {
 	constexpr int64_t PURSE = 6000 * 30'000;
 	Account &account = server->account;
-	account.notes.Set("gunLevel", STRONG + 1);
+	account.Write(Notes::BEST_CANNON, STRONG + 1);
 	account.Add(Account::COINS, PURSE - account.Coins());
 	NextDay();
 	EXPECT_GE(Worth::ScaledGift(account, 3000), PURSE * 2 / 1000);
@@ -260,7 +259,7 @@ TEST_F(GiftsTest, FollowTheBetThatIsPlayedAndNotASingleDearSpin)
 {
 	constexpr int64_t BET = 1'000'000;
 	Account &account = server->account;
-	account.notes.Set("gunLevel", WEAK);
+	account.Write(Notes::BEST_CANNON, WEAK);
 	NextDay();
 	auto afterADayOf = [&](int spins) {
 		for(int i = 0; i < spins; ++i) {
@@ -304,7 +303,7 @@ TEST_F(GiftsTest, ComeToTheBankruptAfterAClockStoodAhead)
 	constexpr double WAIT = 60;
 	Account &account = server->account;
 	Sandbox::startTime -= fmod(server->Now(), ServerDay::DAY);
-	account.notes.Set("store_deal", 1);
+	account.Write(Notes::WHEEL_OFFERED, 1);
 	const char *const offers[] = {"discount_gift_bkrpt", "get_gift_store_shelves", "weapon_privilege", "gift_level_up_get_info"};
 	Ask("fish_benefits", "login");
 	account.Set(Account::COINS, 0);
@@ -329,7 +328,7 @@ TEST_F(GiftsTest, ComeToTheBankruptAfterAClockStoodAhead)
 TEST_F(GiftsTest, LookingUpGoodsStartsNoOffer)
 {
 	Account &account = server->account;
-	account.notes.Set("gunLevel", WEAK);
+	account.Write(Notes::BEST_CANNON, WEAK);
 	vector<Text> ids{"QX28TEXGIFTSTORE12101"};
 	for(int level = 1; level <= 9; ++level)
 		ids.push_back("QX28_GIFT_LEVEL_UP_0" + to_string(level));
@@ -371,13 +370,13 @@ TEST_F(GiftsTest, OfTheCalendarBringAsManyCrystalsOfEachColourAsTheForgeTakes)
 TEST_F(GiftsTest, OfANewVipLevelAreTheCoinsThatItsTextNames)
 {
 	Account &account = server->account;
-	account.notes.Set("vipPoints", 0);
-	account.notes.Set("vipLevel", 0);
+	account.Write(Notes::DOLLARS_PAID, 0);
+	account.Write(Notes::VIP_LEVEL, 0);
 	Vip::OnLogin(*server);
 	for(int level = 1; level <= GameRules::HIGHEST_VIP; ++level) {
 		const int64_t before = account.Coins();
-		Vip::AddPurchase(*server, account.notes.At("vipInfo").At("expNext").As<int64_t>() - account.notes.At("vipPoints").As<int64_t>());
-		ASSERT_EQ(account.notes.At("vipLevel").As<int>(), level);
+		Vip::AddPurchase(*server, account.notes.At("vipInfo").At("expNext").As<int64_t>() - account.Read(Notes::DOLLARS_PAID));
+		ASSERT_EQ(account.Read(Notes::VIP_LEVEL), level);
 		// The gift comes after the player has read about his purchase.
 		server->Update();
 		EXPECT_EQ(account.Coins(), before);

@@ -198,7 +198,7 @@ TEST_F(LeftAtTable, TheBeastComesWhenItWasSaidToCome)
 	Begin();
 	Sandbox::startTime += A_MORNING - server->Now();
 	Timetable::SetDay(server->account, server->Now(), 3);
-	server->account.notes.Set("gunLevel", 2130);
+	server->account.Write(Notes::BEST_CANNON, 2130);
 	server->Feature<TableServer>().isQuiet = false;
 	Ask("game", "quick_start");
 	SeaBeastHunt &hunt = server->Feature<SeaBeastHunt>();
@@ -226,13 +226,13 @@ TEST_F(LeftAtTable, TheBeastComesWhenItWasSaidToCome)
 // At whatever minute the player sits down, hunts keep their distance, and each begins at the announced minute.
 TEST_F(LeftAtTable, TheBeastLeavesTimeBetweenItsHunts)
 {
-	constexpr double A_MORNING = 1'900'000'000 - 1'900'000'000 % 86400 + 8 * 3600, LEAST = 360, LONGEST = 900, HOUR = 3600;
+	constexpr double A_MORNING = 1'900'000'000 - 1'900'000'000 % 86400 + 8 * 3600, MIN_PAUSE = 360, MAX_WAIT = 900, HOUR = 3600;
 	const double opened = Sandbox::startTime;
 	for(int minute = 0; minute < 30; ++minute) {
 		Begin();
 		Sandbox::startTime += A_MORNING + minute * 60 + 7 - server->Now();
 		Timetable::SetDay(server->account, server->Now(), 3);
-		server->account.notes.Set("gunLevel", 2130);
+		server->account.Write(Notes::BEST_CANNON, 2130);
 		server->Feature<TableServer>().isQuiet = false;
 		const SeaBeastHunt &hunt = server->Feature<SeaBeastHunt>();
 		const Text saidInLobby = hunt.Season().At("nextTs").ToText();
@@ -240,14 +240,14 @@ TEST_F(LeftAtTable, TheBeastLeavesTimeBetweenItsHunts)
 		server->Update();
 		EXPECT_TRUE(hunt.IsNear(0) || hunt.Season().At("nextTs").ToText() == saidInLobby) << minute;
 		double began = server->Now(), last = 0, said = stod(hunt.Season().At("nextTs").ToText());
-		EXPECT_TRUE(hunt.IsNear(0) || said < began + LONGEST) << minute;
+		EXPECT_TRUE(hunt.IsNear(0) || said < began + MAX_WAIT) << minute;
 		for(bool was = hunt.IsNear(0), is; server->Now() < began + HOUR; was = is) {
 			Time::Advance(1);
 			server->Update();
 			is = hunt.IsNear(0);
 			if(is && !was) {
 				EXPECT_NEAR(server->Now(), max(said, began), 2) << minute;
-				EXPECT_GT(server->Now(), last + LEAST) << minute;
+				EXPECT_GT(server->Now(), last + MIN_PAUSE) << minute;
 			}
 			if(is)
 				last = server->Now();
@@ -379,7 +379,7 @@ TEST_F(LeftAtTable, ALaserBringsWhatItsTextPromises)
 	int64_t last = 0;
 	for(int cannon : {2110, 2121, 2157}) {
 		Begin();
-		server->account.notes.Set("gunLevel", cannon);
+		server->account.Write(Notes::BEST_CANNON, cannon);
 		server->account.Set("item:13106", 1);
 		Skill(5106, "use");
 		Skill(5106, "shot");

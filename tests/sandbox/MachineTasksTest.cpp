@@ -215,16 +215,16 @@ TEST_F(MachineTasksTest, TheDashPaysByTheBetWithWhichItWasEarned)
 TEST_F(MachineTasksTest, TheDashPaysALongTaskByItsOwnBetsAfterMidnight)
 {
 	enum { WEDNESDAY = 3, DAILY_TASKS = 3, HUNDRED_SPINS = 4 };
-	constexpr int64_t LOW = 10'000, HIGH = 1'000'000;
+	constexpr int64_t LOW_BET = 10'000, HIGH_BET = 1'000'000;
 	Json level = server->account.notes.At("slotsLevel");
 	level.Set("task_system_open", 1);
 	server->account.notes.Set("slotsLevel", level);
 	GoTo(WEDNESDAY);
-	for(auto [before, now] : {pair(HIGH, LOW), {LOW, HIGH}}) {
+	for(auto [before, now] : {pair(HIGH_BET, LOW_BET), {LOW_BET, HIGH_BET}}) {
 		server->account.notes.Set("dash",
 			{{"week", ServerDay::WeekNumber(server->Now())}, {"day", ServerDay::DayNumber(server->Now()) - 1},
 				{"daily", {{"task", DAILY_TASKS}}},
-				{"super", {{"task", HUNDRED_SPINS}, {"done", 99}, {"bet", LOW}, {"bets", 99 * before}, {"spins", 99}}}});
+				{"super", {{"task", HUNDRED_SPINS}, {"done", 99}, {"bet", LOW_BET}, {"bets", 99 * before}, {"spins", 99}}}});
 		heard.clear();
 		for(int i = 0; i < 100 && server->account.notes.At("dash").At("super").At("task").As<int>() == HUNDRED_SPINS; ++i)
 			SpinReport{.gameId = 308, .bet = now, .paidBet = now, .totalWin = 20 * now, .features = 1}.Send(*server);
@@ -234,7 +234,7 @@ TEST_F(MachineTasksTest, TheDashPaysALongTaskByItsOwnBetsAfterMidnight)
 		for(const Json &said : heard)
 			if(Json result = said.At("result"); result.At("action").ToText() == "daily_task_system_super_reward")
 				paid = result.At("task_rewards").At(0).At("count").As<int64_t>();
-		EXPECT_EQ(paid > 5 * HIGH, before == HIGH) << paid;
+		EXPECT_EQ(paid > 5 * HIGH_BET, before == HIGH_BET) << paid;
 		EXPECT_GT(paid, 0);
 	}
 }
@@ -291,11 +291,11 @@ TEST_F(MachineTasksTest, WhatWasEarnedAndNotCollectedComesByMail)
 	account.notes.Remove("season");
 	account.notes.Set("activity", "competition");
 	account.notes.Set("seasonLength", 200);
-	Season(*server).AddItems(0, 15 + 45);
-	EXPECT_EQ(Season(*server).ClaimTaskReward().At(0).At("count").As<int64_t>(), 8 + 10);
-	Season(*server).AddItems(0, 80 + 100);
+	Season::Settle(*server).AddItems(0, 15 + 45);
+	EXPECT_EQ(Season::Settle(*server).ClaimTaskReward().At(0).At("count").As<int64_t>(), 8 + 10);
+	Season::Settle(*server).AddItems(0, 80 + 100);
 	Sandbox::startTime += 300;
-	EXPECT_FALSE(Season(*server).ClaimTaskReward());
+	EXPECT_FALSE(Season::Settle(*server).ClaimTaskReward());
 	EXPECT_NE(Letters().find(R"({"name":"user:diamond","count":27})"), Text::npos) << Letters();
 
 	// A draw that a purchase has brought on the last day is available on the next one.
@@ -307,7 +307,7 @@ TEST_F(MachineTasksTest, WhatWasEarnedAndNotCollectedComesByMail)
 		return -1;
 	};
 	int before = turns();
-	account.notes.Set("vipPoints", account.notes.At("vipPoints").As<int>() + 3);
+	account.Write(Notes::DOLLARS_PAID, account.Read(Notes::DOLLARS_PAID) + 3);
 	Sandbox::startTime += ServerDay::DAY;
 	EXPECT_EQ(turns(), before + 1);
 	EXPECT_EQ(turns(), before + 1);
@@ -356,7 +356,7 @@ TEST_F(MachineTasksTest, MissionsBringHammersAndPigsBreakOnSundaysOnly)
 TEST_F(MachineTasksTest, NoEventKeepsToOneWeekday)
 {
 	constexpr int HALF_A_YEAR = 26, BEST = 2142;
-	server->account.notes.Set("gunLevel", BEST);
+	server->account.Write(Notes::BEST_CANNON, BEST);
 	Timetable::SetDay(server->account, server->Now(), 1);
 	for(const Text &event : Timetable::Events())
 		for(int weekday = 0; weekday < 7; ++weekday) {

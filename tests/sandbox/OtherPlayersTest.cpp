@@ -51,7 +51,7 @@ TEST(OtherPlayers, FireAboutAsStronglyAsThePlayer)
 			EXPECT_EQ(cannons.size(), 3u);
 			EXPECT_EQ(skins.size(), 3u);
 		});
-		server->account.notes.Set("gunLevel", best);
+		server->account.Write(Notes::BEST_CANNON, best);
 		for(int visit = 0; visit < 12; ++visit) {
 			server->OnRequest({{"cmd", "game"}, {"params", {{"action", "quick_start"}, {"gameId", 28}}}});
 			server->OnRequest({{"cmd", "table_call"}, {"params", {{"action", "leave"}, {"gameId", 28}}}});

@@ -49,7 +49,7 @@ TEST(TreasureBasin, AddsToEachGiftThatItPromises)
 				server->OnRequest({{"cmd", "bind_user"}, {"params", Json::Object()}});
 				int64_t today = ServerDay::DayNumber(server->Now());
 				account.notes.Set("artifact3555", level);
-				account.notes.Set("caught", 10);
+				account.Write(Notes::CATCHES, 10);
 				account.notes.Set("card", {{"until", today + 9}, {"taken", 0}});
 				account.notes.Set("freeCoins", {{"due", 0}, {"dice", 5}, {"wheel", 4}});
 				account.notes.Set("slotsDice", {{"bought", 1}});

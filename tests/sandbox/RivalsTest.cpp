@@ -8,11 +8,11 @@ using namespace Rivu;
 // The list looks like one of real people: no duplicates, no falling scores, and no regular steps between places.
 TEST(Rivals, ScatterAndGrow)
 {
-	constexpr int COUNT = 29, BEST = 600, LEAST = 30;
+	constexpr int COUNT = 29, BEST_SCORE = 600, LEAST_SCORE = 30;
 	for(int run = 1; run <= 20; ++run) {
-		vector<OtherPlayers::Rival> before = OtherPlayers::Rivals(COUNT, run, BEST, LEAST, 0);
+		vector<OtherPlayers::Rival> before = OtherPlayers::Rivals(COUNT, run, BEST_SCORE, LEAST_SCORE, 0);
 		for(double share : {0.1, 0.5, 0.9, 1.0}) {
-			vector<OtherPlayers::Rival> rivals = OtherPlayers::Rivals(COUNT, run, BEST, LEAST, share);
+			vector<OtherPlayers::Rival> rivals = OtherPlayers::Rivals(COUNT, run, BEST_SCORE, LEAST_SCORE, share);
 			set<int64_t> all;
 			for(size_t i = 0; i < rivals.size(); ++i) {
 				all.insert(rivals[i].id);
@@ -23,9 +23,9 @@ TEST(Rivals, ScatterAndGrow)
 			before = rivals;
 		}
 		ranges::sort(before, greater(), &OtherPlayers::Rival::score);
-		EXPECT_GT(before.front().score, BEST * 0.8);
-		EXPECT_LE(before.front().score, BEST);
-		EXPECT_GE(before.back().score, LEAST - 1);
+		EXPECT_GT(before.front().score, BEST_SCORE * 0.8);
+		EXPECT_LE(before.front().score, BEST_SCORE);
+		EXPECT_GE(before.back().score, LEAST_SCORE - 1);
 		double closest = 1, widest = 0;
 		for(size_t i = 1; i < before.size(); ++i) {
 			double step = 1 - double(before[i].score) / double(before[i - 1].score);

@@ -93,7 +93,7 @@ TEST_F(SandboxTest, TheDrawForVipsGivesBackLessThanItTakes)
 	constexpr int DRAWS = 300;
 	auto draw = [&](int64_t stake) { Ask("game", "slot_chip_lottery_do_lottery", {{"bet_chip", stake}}); };
 	for(int cannon : {2101, 2121, 2136, 2149}) {
-		server->account.notes.Set("gunLevel", cannon);
+		server->account.Write(Notes::BEST_CANNON, cannon);
 		Ask("game", "slot_chip_lottery_get_info", {{"bet_chip", 0}});
 		Text told = Hear();
 		told = told.substr(told.find("bet_scope") + 11);
@@ -172,7 +172,7 @@ TEST_F(SandboxTest, AllWingsAreGivenBySomething)
 	for(int box = 13521; box <= 13526; ++box)
 		for(int64_t left = account.Count("item:" + to_string(box)); left > 0; --left)
 			Ask("game", "use_wing_box", {{"itemId", box}});
-	Wings::SecondsLeft(*server);
+	server->Feature<Wings>().ConvertHours();
 	for(int32_t wing : Config::configWingsDic.rows.Keys())
 		EXPECT_TRUE(account.notes.At("wings").Has(to_string(10000 + wing))) << wing;
 	Sandbox::startTime = opened;
@@ -185,10 +185,10 @@ TEST(AccountTest, SurviveARestart)
 	{
 		Account account(file);
 		account.Set("item:13101", 5);
-		account.notes.Set("name", "Mia");
+		account.Write(Notes::NAME, "Mia");
 	}
 	EXPECT_EQ(Account(file).Count("item:13101"), 5);
-	EXPECT_EQ(Account(file).notes.At("name").ToText(), "Mia");
+	EXPECT_EQ(Account(file).Read(Notes::NAME), "Mia");
 	{
 		Account account(file);
 		account.Set("item:13101", 6);
@@ -268,7 +268,7 @@ TEST_F(SandboxTest, PacksAreSoldOnceADayOrOnceInALife)
 		return stoll(told.substr(told.find(R"("chip_count":)", told.find(pack)) + 13));
 	};
 	const int64_t paid = coinsTold(ONCE);
-	server->account.notes.Set("gunLevel", 2142);
+	server->account.Write(Notes::BEST_CANNON, 2142);
 	EXPECT_EQ(coinsTold(ONCE), paid);
 	Sandbox::startTime += 86400;
 	EXPECT_GT(coinsTold(A_DAY), paid);
@@ -306,7 +306,7 @@ TEST_F(SandboxTest, MoneyBuysAsManyShotsWithEachCannonAndPacksHoldWhatTheirTagsS
 		{"QX28TEXGIFTSTORE12203", "QX28TEXC0030001", tag(12203)}, {"QX28TEXGIFTSTORE12103", "QX28TEXC0098001", tag(12103)}};
 	Ask("game", "get_gift_store_shelves");
 	for(int cannon : {2108, 2121, 2123, 2142}) {
-		server->account.notes.Set("gunLevel", cannon);
+		server->account.Write(Notes::BEST_CANNON, cannon);
 		EXPECT_NEAR(coinsOf("QX28TEXC0006001") / double(max<int64_t>(Worth::ShotCost(server->account), 1000)), 375, 2) << cannon;
 		for(const auto &[pack, shelf, times] : PACKS)
 			EXPECT_NEAR(coinsForACoupon(pack) / coinsForACoupon(shelf), times, 0.01) << pack << ", " << cannon;
@@ -320,7 +320,7 @@ TEST_F(SandboxTest, MoneyBuysAsManyShotsWithEachCannonAndPacksHoldWhatTheirTagsS
 TEST_F(SandboxTest, ForgeCrystalsAreSoldToWhoHasAForge)
 {
 	for(int cannon : {GameRules::FIRST_FORGED_CANNON - 1, GameRules::FIRST_FORGED_CANNON}) {
-		server->account.notes.Set("gunLevel", cannon);
+		server->account.Write(Notes::BEST_CANNON, cannon);
 		Hear();
 		Ask("game", "get_gift_store_shelves");
 		EXPECT_EQ(Hear().find("QX28TEXGIFTSTORE12205") != Text::npos, cannon == GameRules::FIRST_FORGED_CANNON);
@@ -345,7 +345,7 @@ TEST_F(SandboxTest, APackIsWorthMoreThanTheShelfAndNotMuchMore)
 	auto buy = [&](const Text &id, int cannon) {
 		Obj<Sandbox> shop = New<Sandbox>();
 		Account &account = shop->account;
-		account.notes.Set("gunLevel", cannon);
+		account.Write(Notes::BEST_CANNON, cannon);
 		account.Set(Account::COUPONS, PLENTY);
 		for(const char *look : {"get_gift_store_shelves", "weapon_privilege", "gift_level_up_get_info"})
 			shop->OnRequest({{"cmd", "game"}, {"params", {{"action", look}, {"gameId", 28}}}});
@@ -355,8 +355,8 @@ TEST_F(SandboxTest, APackIsWorthMoreThanTheShelfAndNotMuchMore)
 			int cannon;
 			int64_t price;
 			double coins, diamonds;
-		} got{account.notes.At("gunLevel").As<int>(), PLENTY - account.Count(Account::COUPONS),
-			double(account.Coins() - before[Account::COINS]), double(account.Count(Account::DIAMONDS) - before[Account::DIAMONDS])};
+		} got{account.Read(Notes::BEST_CANNON), PLENTY - account.Count(Account::COUPONS), double(account.Coins() - before[Account::COINS]),
+			double(account.Count(Account::DIAMONDS) - before[Account::DIAMONDS])};
 		for(const auto &[thing, count] : account.ItemCounts())
 			if(thing.starts_with("item:"))
 				got.coins += Worth::ValueOfItem(account, stoi(thing.substr(5)) - ItemId::SERVER, double(count - before[thing]));
@@ -406,6 +406,6 @@ TEST_F(SandboxTest, AnOfferThatHasRunOutIsGone)
 		EXPECT_EQ(isOffered("weapon_privilege", PRIVILEGE), isThere) << hours;
 	}
 	Sandbox::startTime -= 27 * 3600;
-	server->account.notes.Set("gunLevel", 2127);
+	server->account.Write(Notes::BEST_CANNON, 2127);
 	EXPECT_TRUE(isOffered("gift_level_up_get_info", "QX28_GIFT_LEVEL_UP_02")) << "the next one has its own time";
 }

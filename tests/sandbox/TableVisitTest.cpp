@@ -130,30 +130,30 @@ TEST_F(TableVisit, ABossFallsToThePlayerWhoFightsForItOrGetsAway)
 // The player needs time to read the result of a boss before the next boss or race.
 TEST_F(TableVisit, GreatThingsComeOneAtATime)
 {
-	constexpr double READ = 10;
-	constexpr int ALL = 12000;
+	constexpr double READING_SECONDS = 10;
+	constexpr int FRAMES = 12000;
 	for(int room : {28002, 28005}) {
 		Sandbox server("", [](const Json &) {});
 		server.account.notes.Set("firstDay", ServerDay::DayNumber(server.Now()) - 9);
 		TableServer &table = server.Open<TableServer>(1, 3u);
 		server.OnRequest({{"cmd", "game"}, {"params", {{"action", "quick_start"}, {"gameId", 28}, {"roomId", room}}}});
 		int bosses = 0, races = 0;
-		double seen = -READ;
+		double seen = -READING_SECONDS;
 		bool had = false;
 		server.receiver = [&](const Json &message) {
 			if(message.At("cmd").ToText() != "cmptt_task" || message.At("result").At("action").ToText() != "ready")
 				return;
 			++races;
-			EXPECT_GE(Time::RealTime(), seen + READ);
+			EXPECT_GE(Time::RealTime(), seen + READING_SECONDS);
 		};
-		for(int i = 0; i < ALL; ++i) {
+		for(int i = 0; i < FRAMES; ++i) {
 			Time::Advance(0.1f);
 			server.Update();
 			bool has = table.water.HasBoss();
 			// The Sea Beast keeps to its schedule.
 			if(has && !had && !server.Feature<SeaBeastHunt>().IsNear(0)) {
 				++bosses;
-				EXPECT_GE(Time::RealTime(), seen + READ) << bosses;
+				EXPECT_GE(Time::RealTime(), seen + READING_SECONDS) << bosses;
 			}
 			if(had = has; has)
 				seen = Time::RealTime();
@@ -238,11 +238,11 @@ TEST_F(TableVisit, ACannonThatBringsASummonADayBringsItAtOnce)
 {
 	constexpr int OF_50000 = 2147;
 	Sandbox server("", [](const Json &) {});
-	server.account.notes.Set("gunLevel", OF_50000 - 1);
+	server.account.Write(Notes::BEST_CANNON, OF_50000 - 1);
 	server.OnRequest({{"cmd", "game"}, {"params", {{"action", "quick_start"}, {"gameId", 28}, {"roomId", 28001}}}});
 	int64_t before = server.account.Count(Account::SUMMON);
 	for(int steps : {0, 1, 1}) {
-		server.account.notes.Set("gunLevel", OF_50000 - 1 + steps);
+		server.account.Write(Notes::BEST_CANNON, OF_50000 - 1 + steps);
 		server.Update();
 		EXPECT_EQ(server.account.Count(Account::SUMMON), before + steps);
 	}

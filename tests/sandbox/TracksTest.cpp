@@ -21,7 +21,7 @@ struct Tracks : testing::Test {
 		Config::Init();
 		server->account.ResetToFirstVisit();
 		Timetable::SetDay(server->account, server->Now(), 8);
-		server->account.notes.Set("gunLevel", 2121);
+		server->account.Write(Notes::BEST_CANNON, 2121);
 	}
 
 	Json Ask(const char *cmd, const char *action, const Json &params = Json::Object())

@@ -24,7 +24,7 @@ struct WorthTest : testing::Test {
 	{
 		for(int card : {ItemId::LASER1, ItemId::NBOMB, ItemId::SUPER_NBOMB})
 			server.account.Set(Account::Item(card), 0);
-		server.account.notes.Set("gunLevel", OF_1000);
+		server.account.Write(Notes::BEST_CANNON, OF_1000);
 	}
 
 	Sandbox server{"", [](const Json &) {}};
@@ -89,7 +89,7 @@ TEST_F(WorthTest, NothingThatMoneyBuysIsWorthMoreAnHourLater)
 		return brought;
 	};
 	const double opened = Sandbox::startTime;
-	account.notes.Set("gunLevel", OF_100);
+	account.Write(Notes::BEST_CANNON, OF_100);
 	ask("bind_user", "");
 	const auto early = buyAll();
 	EXPECT_GT(ranges::count_if(early, [](const auto &one) { return one.second.second > 0; }), 3);
@@ -115,11 +115,11 @@ TEST_F(WorthTest, NothingThatMoneyBuysIsWorthMoreAnHourLater)
 TEST_F(WorthTest, AWeakCannonWinsNoCardsForTheStrongOne)
 {
 	constexpr int SHOTS = 10'000;
-	account.notes.Set("gunLevel", OF_10000);
+	account.Write(Notes::BEST_CANNON, OF_10000);
 	TableServer &table = server.Open<TableServer>(1, 3);
 	table.isQuiet = true;
 	for(const char *track : {"gold_turtle_1", "boss_fire_dragon"}) {
-		account.notes.Set("golden", 0);
+		account.Write(Notes::GOLDEN_CATCHES, 0);
 		account.Set(Account::COINS, 1'000'000'000);
 		map<Text, int64_t> before = account.ItemCounts();
 		int fish = 0;

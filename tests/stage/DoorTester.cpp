@@ -20,9 +20,10 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr float WORD_WITHIN = 10, WAY_WITHIN = 25, WELL_WITHIN = 60, PATIENCE = 10, AT_ONCE = 1, BY_ITSELF = 25, STEP = 0.25f;
+	constexpr float WORD_SECONDS = 10, WAY_SECONDS = 25, WELL_SECONDS = 60, PATIENCE_SECONDS = 10, AT_ONCE_SECONDS = 1,
+					BY_ITSELF_SECONDS = 25, STEP_SECONDS = 0.25f;
 	// Each frame waits for sockets, so a few long frames take the least time.
-	constexpr float FRAME = 0.1f;
+	constexpr float FRAME_SECONDS = 0.1f;
 
 	const map<Text, Text> WAYS{
 		{"login", "start\nwait text Guest\nwait 1s"},
@@ -78,8 +79,8 @@ struct DoorTester::Visit {
 		static const double hour = walk.Server().Now();
 		Sandbox::startTime += hour - walk.Server().Now();
 		Clock::Freeze(int64_t(hour * 1000));
-		walk.frames = uniform_real_distribution(FRAME, FRAME);
-		walk.length = FRAME;
+		walk.frames = uniform_real_distribution(FRAME_SECONDS, FRAME_SECONDS);
+		walk.frameSeconds = FRAME_SECONDS;
 		istringstream steps(WAYS.at(place));
 		if(Text trouble = walk.Run(steps, place); !trouble.empty())
 			throw Error(trouble);
@@ -112,7 +113,7 @@ struct DoorTester::Visit {
 
 	void Await(const Text &name)
 	{
-		for(int waited = 0; waited < PATIENCE && !name.starts_with("open ") && !ranges::count(ButtonNames(), name); ++waited)
+		for(int waited = 0; waited < PATIENCE_SECONDS && !name.starts_with("open ") && !ranges::count(ButtonNames(), name); ++waited)
 			Rest(1);
 	}
 
@@ -208,8 +209,8 @@ struct DoorTester::Visit {
 	// Loading and downloads take real time.
 	void Rest(float seconds)
 	{
-		for(float left = seconds; left > 0; left -= STEP) {
-			walk.Pass(STEP);
+		for(float left = seconds; left > 0; left -= STEP_SECONDS) {
+			walk.Pass(STEP_SECONDS);
 			if(Where::IsOnTheWay() || Global::Holder()->Get<SyncMore>())
 				this_thread::sleep_for(20ms);
 		}
@@ -218,8 +219,8 @@ struct DoorTester::Visit {
 	// Waits until the player has arrived in a scene.
 	void Settle()
 	{
-		constexpr int LONGEST = 60, CALM = 4;
-		for(int waited = 0, calm = 0; waited < LONGEST && calm < CALM; ++waited) {
+		constexpr int MAX_SECONDS = 60, CALM_SECONDS = 4;
+		for(int waited = 0, calm = 0; waited < MAX_SECONDS && calm < CALM_SECONDS; ++waited) {
 			Rest(1);
 			calm = Where::IsOnTheWay() ? 0 : calm + 1;
 		}
@@ -239,11 +240,11 @@ Text DoorTester::Door::Name() const
 DoorTester::DoorTester(Stage &stage, Text pictures, Text place, Text part)
 	: stage(stage), pictures(std::move(pictures)), place(std::move(place)), part(std::move(part)), noise(PUSHED)
 {
-	constexpr float LONGEST = 15;
+	constexpr float NOISE_SECONDS = 15;
 	Visit visit(stage, this->pictures, this->place);
 	Add({}, visit.ButtonNames());
 	NetworkFaults::answered.clear();
-	visit.Rest(LONGEST);
+	visit.Rest(NOISE_SECONDS);
 	noise.insert(NetworkFaults::answered.begin(), NetworkFaults::answered.end());
 	if(this->place == "lobby")
 		Add({}, WaitingWindows());
@@ -279,7 +280,7 @@ optional<DoorTester::Door> DoorTester::Next()
 
 void DoorTester::Learn(Door &door)
 {
-	constexpr size_t DEEPEST = 3;
+	constexpr size_t MAX_STEPS = 3;
 	for(int i = 0; i < 2 && (!i || !door.answers.empty()); ++i) {
 		Visit visit(stage, pictures, place);
 		visit.Approach(door);
@@ -295,7 +296,7 @@ void DoorTester::Learn(Door &door)
 		door.words = words;
 		door.screen = Visit::Screen();
 		ranges::set_difference(NetworkFaults::answered, noise, inserter(door.answers, door.answers.end()));
-		if(!i && door.steps.size() < DEEPEST && ActiveScene() == place)
+		if(!i && door.steps.size() < MAX_STEPS && ActiveScene() == place)
 			Add(door.steps, visit.ButtonNames());
 	}
 	// Another button that leads to the same screen is no other door.
@@ -324,12 +325,12 @@ Text DoorTester::Spoil(const Door &door, const Text &answer, const Text &kind)
 	visit.Press(door);
 	bool isTold = false, isThere = false;
 	Text trouble;
-	for(float waited = 0; waited < WAY_WITHIN && !isThere; waited += STEP) {
-		visit.Rest(STEP);
+	for(float waited = 0; waited < WAY_SECONDS && !isThere; waited += STEP_SECONDS) {
+		visit.Rest(STEP_SECONDS);
 		isTold |= visit.IsTold();
 		// Some texts of the screen may come later.
 		isThere = waited > 2 && !isOwed && visit.IsThere(door, door.words.size() / 3);
-		if(!isTold && !isThere && waited >= WORD_WITHIN && trouble.empty())
+		if(!isTold && !isThere && waited >= WORD_SECONDS && trouble.empty())
 			trouble = "no word within 10 s; ";
 	}
 	if(!isThere && visit.walk.Buttons().empty())
@@ -343,17 +344,17 @@ Text DoorTester::Spoil(const Door &door, const Text &answer, const Text &kind)
 	};
 	// A waiting window asks again at once when its button is pressed, and sooner or later by itself.
 	bool isPressed = kind == "lost" && Visit::IsWaiting() && press("again");
-	for(float waited = 0; waited < (isPressed ? AT_ONCE : BY_ITSELF) && Visit::IsWaiting(); waited += 1)
+	for(float waited = 0; waited < (isPressed ? AT_ONCE_SECONDS : BY_ITSELF_SECONDS) && Visit::IsWaiting(); waited += 1)
 		visit.Rest(1);
 	if(Visit::IsWaiting())
 		trouble += isPressed ? "the button asks for nothing; " : "nobody asks again; ";
 	// The player presses the buttons that lead on, or goes back and tries the door again.
 	isThere = visit.IsWell(door, kind == "closed");
-	for(float waited = 0; waited < WELL_WITHIN && !isThere; waited += 5) {
+	for(float waited = 0; waited < WELL_SECONDS && !isThere; waited += 5) {
 		visit.Rest(5);
 		if((isThere = visit.IsWell(door, kind == "closed")))
 			break;
-		if(press("again") || press("btnOk") || waited < PATIENCE)
+		if(press("again") || press("btnOk") || waited < PATIENCE_SECONDS)
 			continue;
 		if(Popup::GetListViewCount()) {
 			Input::PressBack();

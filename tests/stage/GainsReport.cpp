@@ -20,9 +20,9 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr double KEPT = 900, PATIENCE = 180;
+	constexpr double KEPT_SECONDS = 900, PATIENCE_SECONDS = 180;
 	// For so long a catch may wait for its turn on the screen, over a slow line, too.
-	constexpr double AT_ONCE = 40;
+	constexpr double CATCH_SECONDS = 40;
 	// Gains worth fewer shots need no message that stays.
 	constexpr int FEW_SHOTS = 10;
 
@@ -101,24 +101,24 @@ GainsReport::~GainsReport()
 // suffice: then the result is empty.
 optional<vector<GainsReport::Gain *>> GainsReport::AddingUpTo(int64_t count, vector<Gain *> open)
 {
-	constexpr size_t MOST = 40, MOST_SUMS = 50'000;
+	constexpr size_t MAX_GAINS = 40, MAX_SUMS = 50'000;
 	if(auto same = ranges::find(open, count, &Gain::count); same != open.end())
 		return vector{*same};
 	erase_if(open, [count](const Gain *gain) { return gain->count > count; });
 	int64_t all = 0;
 	for(const Gain *gain : open)
 		all += gain->count;
-	const bool isOneOfMany = open.size() > MOST;
-	open.resize(min(open.size(), MOST));
+	const bool isOneOfMany = open.size() > MAX_GAINS;
+	open.resize(min(open.size(), MAX_GAINS));
 	// For each sum, the gain that reaches it first.
 	map<int64_t, size_t> sums{{0, 0}};
-	for(size_t i = 0; i < open.size() && !sums.contains(count) && sums.size() < MOST_SUMS; ++i)
+	for(size_t i = 0; i < open.size() && !sums.contains(count) && sums.size() < MAX_SUMS; ++i)
 		for(auto [sum, last] : map(sums))
 			if(sum + open[i]->count <= count)
 				sums.emplace(sum + open[i]->count, i);
 	vector<Gain *> parts;
 	if(!sums.contains(count))
-		return all >= count && (isOneOfMany || sums.size() >= MOST_SUMS) ? optional(parts) : nullopt;
+		return all >= count && (isOneOfMany || sums.size() >= MAX_SUMS) ? optional(parts) : nullopt;
 	for(int64_t left = count; left; left -= parts.back()->count)
 		parts.push_back(open[sums[left]]);
 	return parts;
@@ -170,11 +170,14 @@ Text GainsReport::Latest() const
 {
 	Text latest;
 	for(const Gain &gain : gains)
-		if(gain.at > Time::GameTime() - PATIENCE)
-			latest += Texts::Format("{0:F1}", gain.at) + " " + gain.by + " " + to_string(gain.thing) + " " + to_string(gain.count) +
-				(gain.toldBy           ? " told; "
-						: gain.isDrawn ? " drawn; "
-									   : "; ");
+		if(gain.at > Time::GameTime() - PATIENCE_SECONDS) {
+			latest += Texts::Format("{0:F1}", gain.at) + " " + gain.by + " " + to_string(gain.thing) + " " + to_string(gain.count);
+			if(gain.toldBy)
+				latest += " told";
+			else if(gain.isDrawn)
+				latest += " drawn";
+			latest += "; ";
+		}
 	return latest;
 }
 
@@ -183,7 +186,7 @@ void GainsReport::Draw(int64_t coins)
 {
 	vector<Gain *> open;
 	for(Gain &gain : gains)
-		if(gain.thing == Money::COINS && !gain.isDrawn && gain.at > Time::GameTime() - AT_ONCE)
+		if(gain.thing == Money::COINS && !gain.isDrawn && gain.at > Time::GameTime() - CATCH_SECONDS)
 			open.push_back(&gain);
 	const auto parts = AddingUpTo(coins, open);
 	for(Gain *gain : parts.value_or(vector<Gain *>()))
@@ -227,8 +230,8 @@ void GainsReport::Excuse()
 // The sum of a show is paid when it ends at the latest, and no notice tells it again.
 void GainsReport::LookAtSums()
 {
-	constexpr double PAID = 60, AGAIN = 90;
-	constexpr int64_t LARGE = 1000;
+	constexpr double PAID_SECONDS = 60, TOLD_AGAIN_SECONDS = 90;
+	constexpr int64_t LARGE_SUM = 1000;
 	const double now = Time::GameTime();
 	Ref<Node> top = Top();
 	for(Ref<GameEffectBigwin> win : top->FindAll<GameEffectBigwin>())
@@ -238,29 +241,29 @@ void GainsReport::LookAtSums()
 		const Text &words = notice->text->text;
 		for(size_t at = words.find('+'); at != Text::npos; at = words.find('+', at + 1))
 			if(auto sum = sums.find(NumberIn(words.substr(at, words.find_first_not_of("+0123456789,", at) - at)));
-				sum != sums.end() && sum->first >= LARGE) {
+				sum != sums.end() && sum->first >= LARGE_SUM) {
 				faults.push_back("told again in a notice: " + to_string(sum->first));
 				sums.erase(sum);
 			}
 	}
 	for(auto &[amount, sum] : sums)
-		if(!sum.isPaid && now > sum.at + PAID) {
+		if(!sum.isPaid && now > sum.at + PAID_SECONDS) {
 			sum.isPaid = true;
 			vector<Gain *> open;
 			for(Gain &gain : gains | views::reverse)
-				if(gain.thing == Money::COINS && gain.at > sum.at - PATIENCE)
+				if(gain.thing == Money::COINS && gain.at > sum.at - PATIENCE_SECONDS)
 					open.push_back(&gain);
 			if(!isPretended && !AddingUpTo(amount, open))
 				faults.push_back("won and not given: " + to_string(amount) + "; " + Latest());
 		}
-	erase_if(sums, [=](const auto &sum) { return sum.second.isPaid && now > sum.second.last + AGAIN; });
+	erase_if(sums, [=](const auto &sum) { return sum.second.isPaid && now > sum.second.last + TOLD_AGAIN_SECONDS; });
 }
 
 void GainsReport::Look()
 {
 	// Windows and machines show their amounts for longer than a table does.
-	constexpr double OFTEN = 0.1;
-	if(!Top() || (!GameEffect::inst && Time::GameTime() < readAt + OFTEN))
+	constexpr double LOOK_SECONDS = 0.1;
+	if(!Top() || (!GameEffect::inst && Time::GameTime() < readAt + LOOK_SECONDS))
 		return;
 	LookAtCatches();
 	LookAtSums();
@@ -270,7 +273,7 @@ void GainsReport::Look()
 void GainsReport::LookForMissing()
 {
 	double now = Time::GameTime();
-	erase_if(gains, [now](const Gain &gain) { return gain.at < now - KEPT; });
+	erase_if(gains, [now](const Gain &gain) { return gain.at < now - KEPT_SECONDS; });
 	// Also read without new gains, since the next growth is measured from here.
 	const Obj<Amounts> before = exchange(read, New<Amounts>(counted));
 	const double last = exchange(readAt, now);
@@ -287,7 +290,7 @@ void GainsReport::LookForMissing()
 			if(gains[last].thing == gain.thing && read->Has(sum += gains[last].count))
 				for(size_t i = first; i <= last; ++i)
 					gains[i].isSeen |= gains[i].thing == gain.thing;
-		if(!gain.isSeen && gain.at < now - PATIENCE) {
+		if(!gain.isSeen && gain.at < now - PATIENCE_SECONDS) {
 			gain.isSeen = true;
 			if(gain.thing == Money::COINS && gain.count >= FEW_SHOTS * shot)
 				faults.push_back("given and not told, by " + gain.by + ": " + to_string(gain.count) + " coins at " +

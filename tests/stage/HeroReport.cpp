@@ -30,12 +30,12 @@ namespace {
 	// The images of the hero and of cheering figures, without glows. A part with a text is a plaque.
 	vector<Ref<Image>> HeroOf(const TableShow &show)
 	{
-		constexpr float SOLID = 0.9f, SCENERY = 1100;
+		constexpr float SOLID_ALPHA = 0.9f, SCENERY_WIDTH = 1100;
 		vector<Ref<Image>> hero;
 		for(int i = 0; i < show.node->ChildCount(); ++i)
 			if(Ref<Node> part = show.node->Child(i); !part->FindFirst<LabelBase>(true))
 				for(Ref<Image> image : part->FindAll<Image>())
-					if(!image->adds && image->color.a > SOLID && image->node->Size().x < SCENERY)
+					if(!image->adds && image->color.a > SOLID_ALPHA && image->node->Size().x < SCENERY_WIDTH)
 						hero.push_back(image);
 		return hero;
 	}
@@ -83,9 +83,9 @@ namespace {
 	// The share of the place and its rim that differs, from 0 to 1.
 	float Changed(const Rect &place, const Pixels &one, const Pixels &other)
 	{
-		constexpr int SEEN = 40;
-		constexpr float RIM = 0.4f;
-		const float rim = place.Height() * RIM;
+		constexpr int VISIBLE_DIFFERENCE = 40;
+		constexpr float RIM_SHARE = 0.4f;
+		const float rim = place.Height() * RIM_SHARE;
 		const int left = max(int(place.left - rim), 0), right = min(int(place.right + rim), one.width);
 		const int top = max(one.height - int(place.top + rim), 0), bottom = min(one.height - int(place.bottom - rim), one.height);
 		int changed = 0;
@@ -93,7 +93,7 @@ namespace {
 			for(int x = left; x < right; ++x) {
 				uint32_t a = one.data[size_t(y) * size_t(one.width) + size_t(x)], b = other.data[size_t(y) * size_t(one.width) + size_t(x)];
 				changed += max({abs(int(a & 255) - int(b & 255)), abs(int(a >> 8 & 255) - int(b >> 8 & 255)),
-							   abs(int(a >> 16 & 255) - int(b >> 16 & 255))}) > SEEN;
+							   abs(int(a >> 16 & 255) - int(b >> 16 & 255))}) > VISIBLE_DIFFERENCE;
 			}
 		return float(changed) / float(max((right - left) * (bottom - top), 1));
 	}
@@ -101,10 +101,10 @@ namespace {
 
 void HeroReport::See(Stage &stage)
 {
-	constexpr float OFTEN = 0.25f, MOMENT = 0.75f, TOUCHES = 0.04f;
+	constexpr float LOOK_SECONDS = 0.25f, MOMENT_SECONDS = 0.75f, TOUCHING_SHARE = 0.04f;
 	if((next -= Time::FrameTime()) > 0 || !stage.window)
 		return;
-	next = OFTEN;
+	next = LOOK_SECONDS;
 	auto before = exchange(touched, {});
 	Ref<TableShow> show = OnStage();
 	const vector<Ref<Image>> hero = show ? HeroOf(*show) : vector<Ref<Image>>();
@@ -114,7 +114,7 @@ void HeroReport::See(Stage &stage)
 	const auto [alone, without] = LookAt(hero, stage);
 	for(const auto &[node, told] : texts) {
 		const float part = Changed(told.place, alone, without);
-		if(part < TOUCHES || (touched[node] = before[node] + OFTEN) <= MOMENT)
+		if(part < TOUCHING_SHARE || (touched[node] = before[node] + LOOK_SECONDS) <= MOMENT_SECONDS)
 			continue;
 		if(auto &[most, what] = poor["over the hero " + LegibilityReport::PathOf(*node)]; part > most)
 			tie(most, what) = tie(part, told.text);

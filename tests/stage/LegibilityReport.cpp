@@ -16,16 +16,113 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr float MOMENT = 0.75f;
+	constexpr float MOMENT_SECONDS = 0.75f;
 	// Capitals of 1.2 mm on a phone of 6.1 inches.
-	constexpr float SMALLEST = 17;
-	constexpr float ENOUGH = 3;
+	constexpr float MIN_FONT_SIZE = 17;
+	constexpr float MIN_CONTRAST = 3;
 	// Damage to beasts is shown as a negative number.
 	const regex LOSSES("sea/damage$|beast_lose_hp/hp$|forge/failed/lost/");
 	// The names of players who have not chosen one.
 	const regex NAMES("\\bPlayer[0-9]+\\b");
 	// A key without a text, an unfilled placeholder, or the result of a wrong calculation.
 	const regex NO_WORDS("^[a-z]+(_[a-z0-9]+)+$|\\{\\d|\\b(nan|inf|null)\\b|(^|[ x])-\\d[\\d.,]*($|[^\\d.,%])");
+
+	// At the edge of a list or of the screen the player scrolls the node nearer first.
+	bool IsCutOff(const Painter::Area &area, Vec2 middle, float least)
+	{
+		Rect seen{max(area.mask.left, 0.f), max(area.mask.bottom, 0.f), min(area.mask.right, Screen::Pixels().x),
+			min(area.mask.top, Screen::Pixels().y)};
+		return min({middle.x - seen.left, seen.right - middle.x, middle.y - seen.bottom, seen.top - middle.y}) < least;
+	}
+
+	// Texts on a pressed button are a little smaller.
+	float PressedBy(const Node &node)
+	{
+		float size = node.swell;
+		for(Ref<Node> above = node.Parent(); above; above = above->Parent())
+			size *= min(above->swell, 1.f);
+		return size;
+	}
+
+	// The wins of other players are small on purpose.
+	bool IsNeighbours(const Node &node)
+	{
+		Ref<TableShow> show = node.FindAbove<TableShow>();
+		return (show && OthersWins::IsOthers(show->seatId)) || LegibilityReport::PathOf(node).find("/others/") != Text::npos;
+	}
+
+	// The camera covers one side, up to the safe area, and the corners are round. The rectangle shrinks a little first, since few things
+	// fill their corners.
+	bool IsHidden(const Rect &place)
+	{
+		constexpr float CORNER_FACTOR = 1.5f, INNER_SHARE = 0.8f;
+		float camera = Screen::SafeArea().left, corner = camera * CORNER_FACTOR;
+		Vec2 screen = Screen::Pixels(), middle = place.Centre(), half = Vec2{place.Width(), place.Height()} * (INNER_SHARE / 2);
+		float outer = Screen::GetOrientation() == Screen::LANDSCAPE_RIGHT ? screen.x - middle.x : middle.x;
+		if(outer - half.x < camera)
+			return true;
+		float x = min(middle.x, screen.x - middle.x) - half.x, y = min(middle.y, screen.y - middle.y) - half.y;
+		return x < corner && y < corner && hypot(corner - x, corner - y) > corner;
+	}
+
+	// The contrast for human eyes: 1 for equal colours, 21 for black and white.
+	float Contrast(uint32_t a, uint32_t b)
+	{
+		static const auto shares = [] {
+			array<float, 256> all;
+			for(size_t i = 0; i < all.size(); ++i)
+				all[i] = pow((float(i) / 255 + 0.055f) / 1.055f, 2.4f);
+			return all;
+		}();
+		auto light = [](uint32_t c) {
+			return 0.05f + 0.2126f * shares[c & 255] + 0.7152f * shares[c >> 8 & 255] + 0.0722f * shares[c >> 16 & 255];
+		};
+		float one = light(a), other = light(b);
+		return max(one, other) / min(one, other);
+	}
+
+	// The contrast that three quarters of the letters have to the pixels beside them. The other picture shows the letters in another
+	// colour; where that changes less than `change`, something covers them.
+	optional<float> ContrastOf(const Rect &place, const Pixels &picture, const Pixels &other, float change)
+	{
+		constexpr int NEIGHBOUR_PIXELS = 3;
+		constexpr float CHANGED_SHARE = 0.7f;
+		constexpr size_t MIN_PIXELS = 10;
+		int left = max(int(place.left), NEIGHBOUR_PIXELS), right = min(int(place.right) + 1, picture.width - NEIGHBOUR_PIXELS);
+		int top = max(picture.height - int(place.top) - 1, NEIGHBOUR_PIXELS),
+			bottom = min(picture.height - int(place.bottom), picture.height - NEIGHBOUR_PIXELS);
+		auto index = [&](int x, int y) { return size_t(y) * size_t(picture.width) + size_t(x); };
+		auto changed = [&](int x, int y) {
+			uint32_t a = picture.data[index(x, y)], b = other.data[index(x, y)];
+			return a == b ? 0
+						  : max({abs(int(a & 255) - int(b & 255)), abs(int(a >> 8 & 255) - int(b >> 8 & 255)),
+								abs(int(a >> 16 & 255) - int(b >> 16 & 255))});
+		};
+		int most = 0;
+		for(int y = top; y < bottom; ++y)
+			for(int x = left; x < right; ++x)
+				most = max(most, changed(x, y));
+		if(float(most) < change * 255 * CHANGED_SHARE)
+			return {};
+		vector<float> all;
+		for(int y = top; y < bottom; ++y)
+			for(int x = left; x < right; ++x) {
+				if(changed(x, y) < most * 9 / 10)
+					continue;
+				float best = 0;
+				for(int v = y - NEIGHBOUR_PIXELS; v <= y + NEIGHBOUR_PIXELS && best < MIN_CONTRAST; ++v)
+					for(int u = x - NEIGHBOUR_PIXELS; u <= x + NEIGHBOUR_PIXELS && best < MIN_CONTRAST; ++u)
+						if(changed(u, v) < most / 3)
+							best = max(best, Contrast(picture.data[index(x, y)], picture.data[index(u, v)]));
+				if(best > 0)
+					all.push_back(best);
+			}
+		if(all.size() < MIN_PIXELS)
+			return {};
+		auto quarter = all.begin() + ptrdiff_t(all.size() / 4);
+		ranges::nth_element(all, quarter);
+		return *quarter;
+	}
 }
 
 LegibilityReport::LegibilityReport()
@@ -59,7 +156,7 @@ void LegibilityReport::See(const LabelBase &text, float size, float beyond)
 	else
 		seen.seconds += Time::FrameTime();
 	seen.beyond = beyond;
-	if(seen.seconds > MOMENT && !exchange(seen.isJudged, true))
+	if(seen.seconds > MOMENT_SECONDS && !exchange(seen.isJudged, true))
 		Judge(*text.node, seen);
 	if(Screen::SafeArea().left > 0 && !text.text.empty())
 		SeePlace(*text.node, PlaceOf(text), text.text);
@@ -73,18 +170,10 @@ Text LegibilityReport::PathOf(const Node &node)
 	return path;
 }
 
-// At the edge of a list or of the screen the player scrolls the node nearer first.
-static bool IsCutOff(const Painter::Area &area, Vec2 middle, float least)
-{
-	Rect seen{max(area.mask.left, 0.f), max(area.mask.bottom, 0.f), min(area.mask.right, Screen::Pixels().x),
-		min(area.mask.top, Screen::Pixels().y)};
-	return min({middle.x - seen.left, seen.right - middle.x, middle.y - seen.bottom, seen.top - middle.y}) < least;
-}
-
 Text LegibilityReport::Cramped(const Painter &painter)
 {
 	// In units: the size for a finger, and what is enough beside a neighbour or at the edge of a list.
-	constexpr float FINGER = 70, ENOUGH = 45;
+	constexpr float FINGER_SIZE = 70, MIN_BUTTON_SIZE = 45;
 	Text told;
 	for(const Painter::Area &area : painter.Areas()) {
 		auto *widget = dynamic_cast<Widget *>(area.owner.Get());
@@ -92,11 +181,11 @@ Text LegibilityReport::Cramped(const Painter &painter)
 			continue;
 		Ref<Node> node = widget->node;
 		Vec2 size = node->Size(), middle = Touch::ToScreen(*node, {(0.5f - node->pivot.x) * size.x, (0.5f - node->pivot.y) * size.y});
-		if(Touch::Clicked(middle) != node || IsCutOff(area, middle, ENOUGH / 2 * Screen::PixelsPerUnit()))
+		if(Touch::Clicked(middle) != node || IsCutOff(area, middle, MIN_BUTTON_SIZE / 2 * Screen::PixelsPerUnit()))
 			continue;
 		bool hasNeighbour = false;
 		auto reach = [&](Vec2 way) {
-			for(float far = 0; far < FINGER / 2; ++far) {
+			for(float far = 0; far < FINGER_SIZE / 2; ++far) {
 				Vec2 at = middle + way * far * Screen::PixelsPerUnit();
 				Ref<Node> met = Touch::Clicked(at);
 				if(met == node)
@@ -105,29 +194,13 @@ Text LegibilityReport::Cramped(const Painter &painter)
 					at.x >= min(area.mask.right, Screen::Pixels().x) || at.y >= min(area.mask.top, Screen::Pixels().y);
 				return far;
 			}
-			return FINGER / 2;
+			return FINGER_SIZE / 2;
 		};
 		float width = reach({-1, 0}) + reach({1, 0}), height = reach({0, -1}) + reach({0, 1});
-		if(min(width, height) < (hasNeighbour ? ENOUGH : FINGER - 2))
+		if(min(width, height) < (hasNeighbour ? MIN_BUTTON_SIZE : FINGER_SIZE - 2))
 			told += Texts::Format("narrow {0:F0} x {1:F0} ", width, height) + PathOf(*node) + "\n";
 	}
 	return told;
-}
-
-// Texts on a pressed button are a little smaller.
-static float PressedBy(const Node &node)
-{
-	float size = node.swell;
-	for(Ref<Node> above = node.Parent(); above; above = above->Parent())
-		size *= min(above->swell, 1.f);
-	return size;
-}
-
-// The wins of other players are small on purpose.
-static bool IsNeighbours(const Node &node)
-{
-	Ref<TableShow> show = node.FindAbove<TableShow>();
-	return (show && OthersWins::IsOthers(show->seatId)) || LegibilityReport::PathOf(node).find("/others/") != Text::npos;
 }
 
 void LegibilityReport::Judge(const Node &node, const Seen &seen)
@@ -137,24 +210,10 @@ void LegibilityReport::Judge(const Node &node, const Seen &seen)
 		poor.try_emplace("no words " + path, seen.text);
 	if(regex_search(seen.text, NAMES) && node.Get<LabelBase>()->richText)
 		poor.try_emplace("reads markup in a name " + path, seen.text);
-	if(seen.size > 1 && seen.size < SMALLEST * PressedBy(node) - 0.2f && !IsNeighbours(node))
+	if(seen.size > 1 && seen.size < MIN_FONT_SIZE * PressedBy(node) - 0.2f && !IsNeighbours(node))
 		poor.try_emplace("small " + path, Texts::Format("{0:F1}", seen.size) + " " + seen.text);
 	if(seen.beyond > 3 && node.Size().x > 0 && node.Get<LabelBase>()->smallest > 0)
 		poor.try_emplace("wide " + path, Texts::Format("{0:F0}", seen.beyond) + " " + seen.text);
-}
-
-// The camera covers one side, up to the safe area, and the corners are round. The rectangle shrinks a little first, since few things fill
-// their corners.
-static bool IsHidden(const Rect &place)
-{
-	constexpr float ROUND = 1.5f, INWARD = 0.8f;
-	float camera = Screen::SafeArea().left, corner = camera * ROUND;
-	Vec2 screen = Screen::Pixels(), middle = place.Centre(), half = Vec2{place.Width(), place.Height()} * (INWARD / 2);
-	float outer = Screen::GetOrientation() == Screen::LANDSCAPE_RIGHT ? screen.x - middle.x : middle.x;
-	if(outer - half.x < camera)
-		return true;
-	float x = min(middle.x, screen.x - middle.x) - half.x, y = min(middle.y, screen.y - middle.y) - half.y;
-	return x < corner && y < corner && hypot(corner - x, corner - y) > corner;
 }
 
 void LegibilityReport::SeePlace(const Node &node, const Rect &place, const Text &what)
@@ -170,7 +229,7 @@ void LegibilityReport::SeePlace(const Node &node, const Rect &place, const Text 
 	auto &[at, seconds] = hidden[&node];
 	seconds = at == place ? seconds + Time::FrameTime() : 0;
 	at = place;
-	if(seconds > MOMENT)
+	if(seconds > MOMENT_SECONDS)
 		poor.try_emplace("hidden by the phone " + PathOf(node), what);
 }
 
@@ -186,64 +245,6 @@ void LegibilityReport::SeeButtons(const Painter &painter)
 		}
 }
 
-// The contrast for human eyes: 1 for equal colours, 21 for black and white.
-static float Contrast(uint32_t a, uint32_t b)
-{
-	static const auto shares = [] {
-		array<float, 256> all;
-		for(size_t i = 0; i < all.size(); ++i)
-			all[i] = pow((float(i) / 255 + 0.055f) / 1.055f, 2.4f);
-		return all;
-	}();
-	auto light = [](uint32_t c) {
-		return 0.05f + 0.2126f * shares[c & 255] + 0.7152f * shares[c >> 8 & 255] + 0.0722f * shares[c >> 16 & 255];
-	};
-	float one = light(a), other = light(b);
-	return max(one, other) / min(one, other);
-}
-
-// The contrast that three quarters of the letters have to the pixels beside them. The other picture shows the letters in another colour;
-// where that changes less than `change`, something covers them.
-static optional<float> ContrastOf(const Rect &place, const Pixels &picture, const Pixels &other, float change)
-{
-	constexpr int BESIDE = 3;
-	constexpr float SEEN = 0.7f;
-	constexpr size_t FEW = 10;
-	int left = max(int(place.left), BESIDE), right = min(int(place.right) + 1, picture.width - BESIDE);
-	int top = max(picture.height - int(place.top) - 1, BESIDE), bottom = min(picture.height - int(place.bottom), picture.height - BESIDE);
-	auto index = [&](int x, int y) { return size_t(y) * size_t(picture.width) + size_t(x); };
-	auto changed = [&](int x, int y) {
-		uint32_t a = picture.data[index(x, y)], b = other.data[index(x, y)];
-		return a == b ? 0
-					  : max({abs(int(a & 255) - int(b & 255)), abs(int(a >> 8 & 255) - int(b >> 8 & 255)),
-							abs(int(a >> 16 & 255) - int(b >> 16 & 255))});
-	};
-	int most = 0;
-	for(int y = top; y < bottom; ++y)
-		for(int x = left; x < right; ++x)
-			most = max(most, changed(x, y));
-	if(float(most) < change * 255 * SEEN)
-		return {};
-	vector<float> all;
-	for(int y = top; y < bottom; ++y)
-		for(int x = left; x < right; ++x) {
-			if(changed(x, y) < most * 9 / 10)
-				continue;
-			float best = 0;
-			for(int v = y - BESIDE; v <= y + BESIDE && best < ENOUGH; ++v)
-				for(int u = x - BESIDE; u <= x + BESIDE && best < ENOUGH; ++u)
-					if(changed(u, v) < most / 3)
-						best = max(best, Contrast(picture.data[index(x, y)], picture.data[index(u, v)]));
-			if(best > 0)
-				all.push_back(best);
-		}
-	if(all.size() < FEW)
-		return {};
-	auto quarter = all.begin() + ptrdiff_t(all.size() / 4);
-	ranges::nth_element(all, quarter);
-	return *quarter;
-}
-
 void LegibilityReport::CompareColours(const Pixels &picture, Stage &stage)
 {
 	struct Look {
@@ -255,7 +256,7 @@ void LegibilityReport::CompareColours(const Pixels &picture, Stage &stage)
 	};
 	vector<Look> looks;
 	auto usual = exchange(LegibilityCheck::onDrawn, [&](const LabelBase &text, float, float) {
-		if(Text path = PathOf(*text.node); all[text.node.Get()].seconds > MOMENT && !compared.contains(path))
+		if(Text path = PathOf(*text.node); all[text.node.Get()].seconds > MOMENT_SECONDS && !compared.contains(path))
 			looks.push_back({text.node->Get<LabelBase>(), path, text.color, text.shades});
 	});
 	stage.painter.Paint();
@@ -276,7 +277,7 @@ void LegibilityReport::CompareColours(const Pixels &picture, Stage &stage)
 			optional<float> contrast = ContrastOf(PlaceOf(*look.text), picture, changed, look.change);
 			if(contrast)
 				compared.insert(look.path);
-			if(contrast && *contrast < ENOUGH)
+			if(contrast && *contrast < MIN_CONTRAST)
 				poor.try_emplace("pale " + look.path, Texts::Format("{0:F1}", *contrast) + " " + look.text->text);
 		}
 	}

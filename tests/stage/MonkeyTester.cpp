@@ -22,7 +22,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr float STEP_TAKES = 0.05f;
+	constexpr float PRESS_SECONDS = 0.05f;
 
 	// The whole path, since several windows and lists share names.
 	Text NameOf(const Node &node)
@@ -46,7 +46,7 @@ namespace {
 }
 
 MonkeyTester::MonkeyTester(Walk &walk, unsigned seed, const Text &liked, bool isOnly)
-	: walk(walk), gains(walk.gains), seed(seed), dice(seed), liked(liked.empty() ? WHIMS[seed % size(WHIMS)] : regex(liked)),
+	: walk(walk), gains(walk.gains), seed(seed), rng(seed), liked(liked.empty() ? WHIMS[seed % size(WHIMS)] : regex(liked)),
 	  hasLikes(!liked.empty()), isOnly(isOnly), isOnline(walk.game.HasClients())
 {}
 
@@ -92,32 +92,38 @@ const MonkeyTester::Target &MonkeyTester::Choose(const vector<Target> &targets)
 		bool isLiked = regex_search(target.name.substr(target.name.rfind('/') + 1), liked, regex_constants::match_continuous);
 		weights.push_back(isLiked ? double(targets.size()) / 3 : 1 / (1 + often));
 	}
-	return targets[discrete_distribution<size_t>(weights.begin(), weights.end())(dice)];
+	return targets[discrete_distribution<size_t>(weights.begin(), weights.end())(rng)];
 }
 
 void MonkeyTester::Act()
 {
-	const double PATIENCE = hasLikes ? 120 : 60;
+	const double patienceSeconds = hasLikes ? 120 : 60;
 	vector<Target> targets = Targets();
 	if(!targets.empty())
 		lastTarget = Time::GameTime();
-	else if(Time::GameTime() - lastTarget > PATIENCE) {
+	else if(Time::GameTime() - lastTarget > patienceSeconds) {
 		isStuck = true;
 		return Find("nothing can be pressed any more");
 	}
 	// Sometimes the player only looks at the price, and cancels.
 	walk.isPaying = Roll(3);
-	Vec2 anywhere{Screen::Pixels().x * float(Roll(100)) / 100, Screen::Pixels().y * float(Roll(100)) / 100};
-	size_t action = Roll(hasLikes ? 20 : 30);
-	if(isOnly && (targets.empty() || action < 2))
-		;
-	else if(action == 0) {
+	const Vec2 anywhere{Screen::Pixels().x * float(Roll(100)) / 100, Screen::Pixels().y * float(Roll(100)) / 100};
+	const size_t action = Roll(hasLikes ? 20 : 30);
+	if(!isOnly || (!targets.empty() && action > 1))
+		Do(action, targets, anywhere);
+	Rest(array{0.05f, 0.3f, 0.8f, 2.f}[Roll(4)]);
+}
+
+// A press of a button, unless the number stands for something else.
+void MonkeyTester::Do(size_t action, const vector<Target> &targets, Vec2 anywhere)
+{
+	if(action == 0) {
 		Did("back");
 		Input::PressBack();
 	}
 	else if(action == 1 || targets.empty()) {
 		Did("somewhere");
-		walk.Drag(anywhere, anywhere, STEP_TAKES);
+		walk.Drag(anywhere, anywhere, PRESS_SECONDS);
 	}
 	else if(action == 20) {
 		Did("a drag");
@@ -145,7 +151,6 @@ void MonkeyTester::Act()
 		Rest(0.3f);
 		idle[chosen.name] += said || walk.OnTheScreen() != before ? -1000 : 1;
 	}
-	Rest(array{0.05f, 0.3f, 0.8f, 2.f}[Roll(4)]);
 }
 
 void MonkeyTester::Press(const Target &target)
@@ -160,7 +165,7 @@ void MonkeyTester::Press(const Target &target)
 		Aim();
 	Vec2 at = isWater ? Vec2{Screen::Pixels().x * float(20 + Roll(60)) / 100, Screen::Pixels().y * float(30 + Roll(50)) / 100} : target.at;
 	// Some buttons do something else when held.
-	const float held = isWater ? float(Roll(6)) : hasLikes || Roll(12) ? STEP_TAKES : 1.5f;
+	const float held = isWater ? float(Roll(6)) : hasLikes || Roll(12) ? PRESS_SECONDS : 1.5f;
 	walk.Drag(at, at, held);
 	if(target.node && target.node->Get<InputField>()) {
 		Input::Type(array<const char *, 6>{"Mia", "500", "0", "x", "<b>b", "0000000000000"}[Roll(6)]);
@@ -183,20 +188,20 @@ void MonkeyTester::Leave(double seconds)
 
 void MonkeyTester::Rest(float seconds)
 {
-	constexpr float OFTEN = 0.25f;
-	for(float left = seconds; left > 0; left -= OFTEN) {
-		walk.Pass(min(left, OFTEN));
+	constexpr float LOOK_SECONDS = 0.25f;
+	for(float left = seconds; left > 0; left -= LOOK_SECONDS) {
+		walk.Pass(min(left, LOOK_SECONDS));
 		Look();
 	}
 }
 
 void MonkeyTester::Did(const Text &action)
 {
-	constexpr size_t MANY = 15;
+	constexpr size_t KEPT_ACTIONS = 15;
 	lastDeed = Time::GameTime();
 	actions.push_back(Texts::Format("{0:F1}", Time::GameTime()) + " " + ActiveScene() + (Top().empty() ? "" : " " + Top()) + ": " + action);
 	Log::Info("monkey " + actions.back());
-	if(actions.size() > MANY)
+	if(actions.size() > KEPT_ACTIONS)
 		actions.pop_front();
 }
 
@@ -249,8 +254,8 @@ void MonkeyTester::LookAtWindows()
 	if(ActiveScene() != "game")
 		silent = 0;
 	// After a lost answer a reward comes only when the game has asked for the purse.
-	const double LOST = NetworkFaults::losesOneIn || isOnline ? 40 : 0,
-				 BY_ITSELF = 8 + 2 * (NetworkFaults::delaySeconds + NetworkFaults::repeatSeconds) + LOST;
+	const double lostSeconds = NetworkFaults::losesOneIn || isOnline ? 40 : 0;
+	const double ownDoingSeconds = 8 + 2 * (NetworkFaults::delaySeconds + NetworkFaults::repeatSeconds) + lostSeconds;
 	vector<Text> now;
 	for(int i = 0; i < Popup::GetListViewCount(); ++i)
 		now.push_back(Popup::GetViewName(i));
@@ -261,7 +266,7 @@ void MonkeyTester::LookAtWindows()
 			Find("open twice: " + name);
 		if(ranges::find(windows, name) == windows.end()) {
 			++places[ActiveScene() + "/" + name];
-			if(now.size() > 1 && now.front() != name && !windows.empty() && Time::GameTime() - lastDeed > BY_ITSELF)
+			if(now.size() > 1 && now.front() != name && !windows.empty() && Time::GameTime() - lastDeed > ownDoingSeconds)
 				Find("opened by itself over " + windows.back() + ": " + name);
 		}
 	}
@@ -271,11 +276,11 @@ void MonkeyTester::LookAtWindows()
 // A tap on the water fires the cannon, unless something plays or the player has nothing left.
 void MonkeyTester::Aim()
 {
-	constexpr int MANY = 8;
+	constexpr int SILENT_TAPS = 8;
 	TableServer &table = walk.server->Feature<TableServer>();
 	int fired = table.seats.StatsOf(table.seats.OwnSeat()).shots;
 	silent = fired == exchange(shots, fired) && Me::gold > 0 ? silent + 1 : 0;
-	if(silent == MANY)
+	if(silent == SILENT_TAPS)
 		Find("the cannon is silent", walk.OnTheScreen());
 }
 
@@ -283,7 +288,7 @@ void MonkeyTester::Aim()
 // what the player has opened.
 void MonkeyTester::LookAtButtons()
 {
-	constexpr int LONG = 16;
+	constexpr int COVERED_LOOKS = 16;
 	map<Text, int> now;
 	if(windows.empty() && Middle::inst && !Middle::GetChildrenCount())
 		for(const Painter::Area &area : walk.stage.painter.Areas()) {
@@ -301,7 +306,7 @@ void MonkeyTester::LookAtButtons()
 				isOverAll |= isWide(part->Find("aside"));
 			if(above && !top && !isOverAll && !above->FindAbove<WindowBase>() && !TouchEngine::IsOnPanel(above)) {
 				Text covered = NameOf(*button->node) + " lies below " + NameOf(*above);
-				if((now[covered] = covers[covered] + 1) == LONG)
+				if((now[covered] = covers[covered] + 1) == COVERED_LOOKS)
 					Find(covered);
 			}
 		}
@@ -311,14 +316,14 @@ void MonkeyTester::LookAtButtons()
 // Every spin has to end.
 void MonkeyTester::LookAtMachine()
 {
-	constexpr double LONGEST = 150;
+	constexpr double LONGEST_SPIN_SECONDS = 150;
 	int status = ActiveScene() == "slotsGame" ? int(NS_SLOTS::SlotsModel::Inst().GetGameStatus()) : -1;
 	if(status != exchange(machine, status) || status == -1 || status == int(NS_SLOTS::READY) || hasLikes)
 		lastMove = Time::GameTime();
 	// The machine waits while a window is open.
 	else if(!windows.empty())
 		lastMove = Time::GameTime();
-	else if(Time::GameTime() - lastMove > LONGEST)
+	else if(Time::GameTime() - lastMove > LONGEST_SPIN_SECONDS)
 		Find("the machine stands still in " + to_string(status), walk.OnTheScreen());
 }
 
@@ -375,14 +380,14 @@ void MonkeyTester::UseConnection(const Text &how)
 // The number of components must not grow, however often the player comes back.
 void MonkeyTester::Weigh()
 {
-	constexpr size_t FEW = 3;
+	constexpr size_t SAMPLES = 3;
 	Ref<Node> top = UI::canvas;
 	while(top->Parent())
 		top = top->Parent();
 	weights.push_back(top->FindAll<Component>(true).Size());
-	if(weights.size() < 2 * FEW)
+	if(weights.size() < 2 * SAMPLES)
 		return;
-	int first = *min_element(weights.begin(), weights.begin() + FEW), last = *min_element(weights.end() - FEW, weights.end());
+	int first = *min_element(weights.begin(), weights.begin() + SAMPLES), last = *min_element(weights.end() - SAMPLES, weights.end());
 	if(last > first * 3 / 2 + 300)
 		Find("the lobby grows", to_string(first) + " to " + to_string(last));
 }

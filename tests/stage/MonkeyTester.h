@@ -29,6 +29,7 @@ private:
 	std::vector<Target> Targets() const;
 	const Target &Choose(const std::vector<Target> &targets);
 	void Act();
+	void Do(size_t action, const std::vector<Target> &targets, Vec2 anywhere);
 	void Press(const Target &target);
 	void Aim();
 	void Leave(double seconds);
@@ -45,12 +46,12 @@ private:
 	void Weigh();
 	void Find(const Text &told, const Text &what = "");
 	void Did(const Text &action);
-	size_t Roll(size_t sides) { return dice() % sides; }
+	size_t Roll(size_t sides) { return rng() % sides; }
 
 	Walk &walk;
 	GainsReport &gains;
 	const unsigned seed;
-	std::mt19937 dice;
+	std::mt19937 rng;
 	std::regex liked;
 	const bool hasLikes, isOnly, isOnline;
 	bool isStuck = false;
@@ -59,6 +60,7 @@ private:
 	std::map<Text, Text> found;
 	std::vector<Text> windows;
 	double lastDeed = 0, lastTarget = 0, lastMove = 0, lastHome = 0;
+	// The state of the slot machine, the shots fired so far, taps in a row that fired none, and lines that the game has logged.
 	int machine = 0, shots = 0, silent = 0, said = 0;
 	std::vector<int> weights;
 };

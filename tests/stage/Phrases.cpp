@@ -8,7 +8,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr int MOST = 10;
+	constexpr int MAX_PLACES = 10;
 
 	// The words in place of {0}, {1} .. when the text is made from the pattern; none when it is not.
 	optional<map<int, Text>> Filled(string_view text, string_view pattern)
@@ -24,9 +24,12 @@ namespace {
 			string_view follows = pattern.substr(close + 1, next == string_view::npos ? next : next - close - 1);
 			text.remove_prefix(open);
 			// Two placeholders may touch; then the first one is an amount.
-			size_t end = next == string_view::npos ? (follows.empty() ? text.size() : text.rfind(follows))
-				: follows.empty()                  ? text.find_first_not_of("0123456789,")
-												   : text.find(follows);
+			const bool isLast = next == string_view::npos;
+			size_t end;
+			if(follows.empty())
+				end = isLast ? text.size() : text.find_first_not_of("0123456789,");
+			else
+				end = isLast ? text.rfind(follows) : text.find(follows);
 			if(end == string_view::npos || end == 0)
 				return {};
 			// {0|coupon|coupons} stands for one of these words.
@@ -83,7 +86,7 @@ const vector<Text> &Phrases::Meanings(const Text &shown)
 	for(const Phrase &phrase : phrases)
 		if(optional<map<int, Text>> filled = Filled(shown, phrase.shown)) {
 			Args values;
-			for(int i = 0; i < MOST; ++i) {
+			for(int i = 0; i < MAX_PLACES; ++i) {
 				const Text &value = (*filled)[i];
 				values.Add(value == shown ? value : Meanings(value).back());
 			}

@@ -29,12 +29,16 @@ namespace {
 	void Change(BundleFiles::Packed &file, int number)
 	{
 		static const regex TOP(R"re((^|\n)([A-Za-z0-9_"]+):)re");
-		if(!number)
-			return void(file.bytes = "[");
+		if(!number) {
+			file.bytes = "[";
+			return;
+		}
 		Text mark = to_string(number);
 		smatch top;
-		if(!file.name.ends_with(".yaml") || !regex_search(file.bytes, top, TOP))
-			return void(file.bytes += "\n" + mark);
+		if(!file.name.ends_with(".yaml") || !regex_search(file.bytes, top, TOP)) {
+			file.bytes += "\n" + mark;
+			return;
+		}
 		Text name = Texts::Trim(top[2], "\""), before = top.prefix().str() + top[1].str();
 		file.bytes = before + name + ": { use: was_" + name + ", tag: release " + mark + " }\nwas_" + name + ":" + top.suffix().str();
 	}
@@ -251,7 +255,11 @@ Text ReleaseTrial::Try(const Text &bundle)
 		if(row.name == bundle)
 			group = row.group;
 	auto worth = [&](const Listed &row) {
-		return row.name == bundle ? 0 : borrowers[bundle].contains(row.name) ? 3 : row.group == group ? 2 : 1;
+		if(row.name == bundle)
+			return 0;
+		if(borrowers[bundle].contains(row.name))
+			return 3;
+		return row.group == group ? 2 : 1;
 	};
 	other = ranges::max(manifest, {}, worth).name;
 	Files::RemoveFolder(folder + "/device");

@@ -47,6 +47,18 @@ namespace {
 			given.Set(name, count);
 		GameReward::ShowReward(PaidRewards(given));
 	}
+
+	// What stands for {user:chip}, {price:QX28TEXC0006001}, {coins:..} and {diamonds:..}.
+	int64_t AmountOf(Sandbox &server, const Text &name)
+	{
+		const size_t colon = name.find(':');
+		const Text kind = name.substr(0, colon), id = name.substr(colon + 1);
+		if(kind == "price")
+			return Cashier::PriceOf(id);
+		if(kind == "coins" || kind == "diamonds")
+			return server.Feature<Cashier>().FindGoods(id)->content.At(kind == "coins" ? "chip" : "diamond").As<int64_t>();
+		return server.account.Count(name);
+	}
 }
 
 // A step takes the first command that fits. Words in capitals stand for values in the walk, a|b is a choice, and parts in brackets may be
@@ -96,7 +108,10 @@ const vector<Walk::Command> Walk::COMMANDS = {
 			w.Frame();
 		}},
 	{ACTION, "wander SECONDSs NUMBER [mostly|only NAME] [until STATE]",
-		[](Walk &w, Given g) { w.Wander(stof(g[0]), unsigned(stoul(g[1])), g[3], g[2] == "only", g[4]); }},
+		[](Walk &w, Given g) {
+			const Text &seconds = g[0], &seed = g[1], &how = g[2], &names = g[3], &end = g[4];
+			w.Wander(stof(seconds), unsigned(stoul(seed)), names, how == "only", end);
+		}},
 
 	// Where the player is, and what opens by itself.
 	{ACTION, "start [anew|again]", [](Walk &w, Given g) { w.Start(g[0]); }},
@@ -202,21 +217,12 @@ vector<Text> Walk::FindMistakes(const Text &file)
 
 void Walk::Step(const Text &step)
 {
-	static const regex amount("(.*)\\{(\\w+:\\w+)\\}(.*)");
-	auto count = [this](const Text &name) {
-		const Text id = name.substr(name.find(':') + 1);
-		auto sold = [&](const char *thing) { return server->Feature<Cashier>().FindGoods(id)->content.At(thing).As<int64_t>(); };
-		return name.starts_with("price:") ? Cashier::PriceOf(id)
-			: name.starts_with("coins:")  ? sold("chip")
-			: name.starts_with("diamonds:")
-			? sold("diamond")
-			: server->account.Count(name);
-	};
+	static const regex AMOUNT("(.*)\\{(\\w+:\\w+)\\}(.*)");
 	Recording::WriteName("> " + step);
 	Text filled = step;
 	smatch part;
-	while(regex_match(filled, part, amount))
-		filled = Text(part[1]) + Numbers::Format(count(part[2])) + Text(part[3]);
+	while(regex_match(filled, part, AMOUNT))
+		filled = Text(part[1]) + Numbers::Format(AmountOf(*server, part[2])) + Text(part[3]);
 	if(const Command *command = CommandOf(filled, part)) {
 		if(command->kind == SERVER && !elsewhere.empty())
 			throw Error("that is for the walk's own server");
@@ -231,7 +237,7 @@ void Walk::Picture(const Text &name, bool isBeside)
 {
 	Pixels picture = stage.Save(pictures + "/" + name + ".png", isBeside);
 	// With long frames the buttons have moved on before the second picture is painted.
-	if(frames.max() <= USUAL)
+	if(frames.max() <= USUAL_FRAME_SECONDS)
 		reader.CompareColours(picture, stage);
 }
 
@@ -258,9 +264,9 @@ void Walk::ExpectChange(const Text &what, bool isChanged)
 // Also taps what stands in the node's place by then.
 void Walk::TapUntil(const Text &what, const Text &end)
 {
-	constexpr int MOST = 30;
-	constexpr float PAUSE = 2;
-	for(int i = 0; i < MOST && !IsSo(end); ++i) {
+	constexpr int MAX_TAPS = 30;
+	constexpr float PAUSE_SECONDS = 2;
+	for(int i = 0; i < MAX_TAPS && !IsSo(end); ++i) {
 		try {
 			Tap(what);
 		}
@@ -269,7 +275,7 @@ void Walk::TapUntil(const Text &what, const Text &end)
 				throw;
 			TapAgain();
 		}
-		Pass(PAUSE);
+		Pass(PAUSE_SECONDS);
 	}
 	if(!IsSo(end))
 		throw Error("it never was so");
@@ -278,16 +284,16 @@ void Walk::TapUntil(const Text &what, const Text &end)
 // Follows a fish, and presses again now and then: after a drill or a laser the cannon waits for a new press.
 void Walk::HoldUntil(const Text &place, const Text &end)
 {
-	constexpr float PATIENCE = 60, ANEW = 3;
+	constexpr float PATIENCE_SECONDS = 60, PRESS_AGAIN_SECONDS = 3;
 	Vec2 at = Point(place);
 	Input::Press(at);
 	float held = 0, pressed = 0;
-	while(held < PATIENCE && !IsSo(end)) {
+	while(held < PATIENCE_SECONDS && !IsSo(end)) {
 		held += Frame();
 		if(!place.starts_with("fish ") || !IsSo(place))
 			continue;
 		at = Point(place);
-		if(held < pressed + ANEW) {
+		if(held < pressed + PRESS_AGAIN_SECONDS) {
 			Input::Move(at);
 			continue;
 		}
@@ -298,7 +304,7 @@ void Walk::HoldUntil(const Text &place, const Text &end)
 	}
 	Input::Release(at);
 	Frame();
-	if(held >= PATIENCE)
+	if(held >= PATIENCE_SECONDS)
 		throw Error("it never was so");
 }
 

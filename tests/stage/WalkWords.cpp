@@ -24,25 +24,26 @@ namespace {
 					read(entry.path());
 	}
 
-	// The notes of both beginnings, and those that the sandbox names in a call with the account, or as a constant.
-	set<Text> Notes()
+	// The notes of both beginnings, and those that the sandbox declares.
+	set<Text> ReadNoteNames()
 	{
-		set<Text> notes;
+		set<Text> names;
 		for(const char *file : {"sandbox/player.json", "sandbox/newcomer.json"})
 			for(const auto &[name, note] : Json::Parse(Files::ReadBytes(Paths::Root() + file)).At("notes").Members())
-				notes.insert(name);
+				names.insert(name);
 		EachFile({"sandbox"}, [&](const fs::path &file) {
+			if(file.extension() != ".cpp" && file.extension() != ".h")
+				return;
 			ifstream code(file);
-			for(Text line; (file.extension() == ".cpp" || file.extension() == ".h") && getline(code, line);)
-				for(size_t from = line.find('"'), to; (to = line.find('"', from + 1)) < line.size(); from = line.find('"', to + 1)) {
-					const string_view before = string_view(line).substr(0, from);
-					if(before.find("notes.") < from || before.find("const char *") < from ||
-						ranges::any_of(array{"ooks, ", "ooks), ", "ccount, ", "ccount), ", "return ", "return Text("},
-							[&](const char *call) { return before.ends_with(call); }))
-						notes.insert(line.substr(from + 1, to - from - 1));
-				}
+			for(Text line; getline(code, line);) {
+				if(ranges::none_of(array{"Note<", "Find<", "notes."},
+					   [&](const char *declares) { return line.find(declares) != Text::npos; }))
+					continue;
+				for(size_t from = line.find('"'), to; (to = line.find('"', from + 1)) < line.size(); from = line.find('"', to + 1))
+					names.insert(line.substr(from + 1, to - from - 1));
+			}
 		});
-		return notes;
+		return names;
 	}
 
 	template <class F> void EachWord(const Text &text, F read)
@@ -101,8 +102,9 @@ Text WalkWords::FindMistake(const Text &kind, const Text &value, bool isSpelling
 	if(kind == "FAULT")
 		return unless(ranges::count(NetworkFaults::KINDS, value) || ranges::count(array{"slow", "cut", "error", "wrong"}, value));
 	if(kind == "NOTE") {
-		static const set<Text> notes = Notes();
-		return unless(notes.contains(value) || notes.contains(WithoutNumber(value)));
+		static const set<Text> notes = ReadNoteNames();
+		// A thing whose count the walk fills in later counts as a note, too.
+		return unless(notes.contains(value) || notes.contains(WithoutNumber(value)) || IsThing(value));
 	}
 	if(kind == "ITEMS") {
 		istringstream words(value);

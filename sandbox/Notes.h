@@ -1,0 +1,48 @@
+#pragma once
+
+#include "GameRules.h"
+#include "Note.h"
+
+namespace Rivu {
+// The player's standing by purchases, in the form that clients read.
+struct VipStanding {
+	int32_t level = 0;
+	Text name;
+	// Dollars: all of them, those since this level began, and the sum at which the next one begins.
+	int64_t exp = 0, expCurrent = 0, expNext = 0;
+	NOTED(level, name, exp, expCurrent, expNext);
+};
+
+// Notes that several features use. Data files name them, too, as "$name".
+namespace Notes {
+	inline const Note<Text> NAME{"name"};
+	// 1 for a player who has begun here. Others have been here for a while, and see everything.
+	inline const Note<int> NEWCOMER{"newcomer"};
+
+	// The best cannon, and the one that was used last.
+	inline const Note<int> BEST_CANNON{"gunLevel", GameRules::FIRST_CANNON}, LAST_CANNON{"gunNow", GameRules::FIRST_CANNON};
+	// The cannon's skin, and all skins that the player has built in.
+	inline const Note<int> SKIN{"gunCrgId", 1};
+	inline const Note<std::vector<int>> SKINS{"guns"};
+	// Rare cannons that have grown, {"109": 1}.
+	inline const Note<Json> GROWN_CANNONS{"rareGuns", Json::Object()};
+	// The wings that the player wears, 0 for none.
+	inline const Note<int> WORN_WINGS{"dressWing"};
+
+	// Shots fired at fish tables; catches of any fish, of golden ones, of bosses, and of fish that brought a weapon or a laser.
+	inline const Note<int> SHOTS{"exp"};
+	inline const Note<int> CATCHES{"caught"}, GOLDEN_CATCHES{"golden"}, BOSS_CATCHES{"bosses"}, ARMED_CATCHES{"armed"};
+	// The lowest bet at the slot machine that was played last.
+	inline const Note<int> LOWEST_BET{"lowestBet"};
+
+	// The number of purchases, and their sum in dollars.
+	inline const Note<int64_t> PURCHASES{"purchases"}, DOLLARS_PAID{"vipPoints"};
+	inline const Note<VipStanding> VIP{"vipInfo"};
+	// The VIP level whose gift the player has got.
+	inline const Note<int> VIP_LEVEL{"vipLevel"};
+	// 1 when the player may give things to others.
+	inline const Note<int> CAN_GIVE{"trades"};
+	// 1 while the slots hall offers the Great Wheel.
+	inline const Note<int> WHEEL_OFFERED{"store_deal"};
+}
+}
