@@ -1,5 +1,6 @@
 #include "DockMore.h"
 
+#include "Popup.h"
 #include "UI.h"
 #include "View.h"
 
@@ -23,12 +24,14 @@ void DockMore::SetCount(int count)
 	bool isAtSide = std::abs(at.x) / half.x > std::abs(at.y) / half.y;
 	Vec2 inwards{at.x < 0 ? 1.f : -1.f, at.y < 0 ? 1.f : -1.f};
 	float length = float(count) * SLOT_SIZE + MARGIN;
-	// A few lie over the buttons of their own column, and leave the scene free.
+	// A few lie over the buttons of their own column, and leave the scene free. Below the upper edge they hang down.
 	if(isAtSide && count <= COLUMN) {
+		const float roomAbove = UI::canvas ? UI::canvas->Size().y * 0.5f - UI::canvas->ToLocal(at).y : length;
+		const float upwards = roomAbove < length ? -1 : 1;
 		for(int i = 0; i < count; ++i)
-			SlotAt(i)->localPos = Vec2{0, SLOT_SIZE * (float(i) + 1)};
+			SlotAt(i)->localPos = Vec2{0, upwards * SLOT_SIZE * (float(i) + 1)};
 		ground->size = {SLOT_SIZE, length + 2 * MARGIN};
-		ground->localPos = Vec2{0, BUTTON + ground->size.y / 2};
+		ground->localPos = Vec2{0, upwards * (BUTTON + ground->size.y / 2)};
 		return;
 	}
 	// A row inwards from a button at the side, or a row above a button at the lower edge.
@@ -54,6 +57,9 @@ void DockMore::OnFrame()
 	for(Ref<Node> below : drawer->Descendants(false))
 		isDue |= below->name == "dot" && below->IsLive() && below->FindFirst<Image>();
 	dot->SetActive(isDue && !isOpen);
+	// One of its buttons has opened a window.
+	if(isOpen && Popup::GetListViewCount())
+		SetOpen(false);
 }
 
 REFLECT(DockMore, Component)
