@@ -125,7 +125,7 @@ void GameWeaponUpgrade::DelayAnimationDone()
 
 void GameWeaponUpgrade::OnFrame()
 {
-	constexpr float SHOW_SECONDS = 3, LOOK_SECONDS = 5, OFFER_SECONDS = 4;
+	constexpr float SHOW_SECONDS = 3, LOOK_SECONDS = 5, OFFER_SECONDS = 3.5f;
 	constexpr double BREAK_SECONDS = 2;
 	bool isFiring = Time::GameTime() < lastShot + BREAK_SECONDS;
 	if(panel->TakeWasHidden() && isShow)

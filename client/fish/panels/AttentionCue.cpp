@@ -36,7 +36,7 @@ void AttentionCue::OnFrame()
 	constexpr float FADES = 0.3f;
 	// A goal is announced a moment after the show that has reached it.
 	constexpr double BREAK = 1.5;
-	if(IsTableBusy())
+	if(IsTableBusy() || (!isOpened && WinPanelPlaces::IsBossHere()))
 		lastBusy = Time::GameTime();
 	bool isNow = isLookedAt || Time::GameTime() > lastBusy + BREAK;
 	if(std::exchange(isSeen, isNow) == isNow)

@@ -22,6 +22,7 @@ public:
 	static constexpr float ON_PURSE = 0.575f;
 	static void MoveAside();
 	static bool IsFree(Vec2 at, Vec2 size);
+	static bool IsBossHere() { return !Bosses().empty(); }
 	// Whether a boss swims below the columns of buttons.
 	static bool IsBossAtSide();
 	// The area that a panel would cover of bosses, the stage and other panels.
