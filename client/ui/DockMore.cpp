@@ -1,5 +1,6 @@
 #include "DockMore.h"
 
+#include "Popup.h"
 #include "UI.h"
 #include "View.h"
 
@@ -31,13 +32,16 @@ void DockMore::SetCount(int count)
 		PlaceRowBeside(count, pos.x < 0 ? 1.f : -1.f);
 }
 
-// A few docks lie over the buttons of their own column, and leave the scene free.
+// A few docks lie over the buttons of their own column, and leave the scene free. Below the upper edge they hang down.
 void DockMore::PlaceColumnAbove(int count)
 {
+	const float height = float(count) * SLOT_SIZE + 3 * MARGIN;
+	const float roomAbove = UI::canvas ? UI::canvas->Size().y * 0.5f - UI::canvas->ToLocal(node->WorldPos()).y : height;
+	const float upwards = roomAbove < height ? -1 : 1;
 	for(int i = 0; i < count; ++i)
-		SlotAt(i)->localPos = Vec2{0, SLOT_SIZE * float(i + 1)};
-	ground->size = {SLOT_SIZE, float(count) * SLOT_SIZE + 3 * MARGIN};
-	ground->localPos = Vec2{0, DISTANCE_ABOVE + ground->size.y / 2};
+		SlotAt(i)->localPos = Vec2{0, upwards * SLOT_SIZE * float(i + 1)};
+	ground->size = {SLOT_SIZE, height};
+	ground->localPos = Vec2{0, upwards * (DISTANCE_ABOVE + ground->size.y / 2)};
 }
 
 void DockMore::PlaceRowBeside(int count, float inwards)
@@ -71,6 +75,9 @@ void DockMore::OnFrame()
 	for(Ref<Node> below : drawer->Descendants(false))
 		isDue |= below->name == "dot" && below->IsLive() && below->FindFirst<Image>();
 	dot->SetActive(isDue && !isOpen);
+	// One of its buttons has opened a window.
+	if(isOpen && Popup::GetListViewCount())
+		SetOpen(false);
 }
 
 REFLECT(DockMore, Component)

@@ -23,11 +23,12 @@ struct ConfigTables {
 	static const std::vector<int> &Multiples(int fishResId);
 	static constexpr double LUCK = 1 / 3.;
 	static double MeanMultiple(int fishResId);
-	// A fish of a track: its kind, and when it enters and has left, in seconds from the start of the track. They are in the order of their
-	// numbers.
+	// A fish of a track: its kind, when it enters and has left, in seconds from the start of the track, and the number of its way. They are
+	// in the order of their numbers.
 	struct TrackFish {
 		int kind;
 		double enters, leaves;
+		int way;
 	};
 	static const std::vector<TrackFish> &FishOfTrack(const Text &name);
 };

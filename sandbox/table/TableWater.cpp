@@ -1,6 +1,7 @@
 #include "TableWater.h"
 
 #include "ConfigTables.h"
+#include "FishWays.h"
 #include "NewbieTasks.h"
 #include "Staging.h"
 #include "Time.h"
@@ -60,8 +61,8 @@ void TableWater::SpawnEarlier()
 {
 	auto bring = [&](const vector<Text> &names, size_t count) {
 		for(size_t first = dice(), i = 0; i < count; ++i) {
-			Text track = names[(first + i) % names.size()] + "_" + to_string(1 + dice(LANES));
-			Add(track, Clock() - 5 - dice(6));
+			const double earlier = -5 - dice(6);
+			Add(FreestEntry(names[(first + i) % names.size()], {earlier}).track, Clock() + earlier);
 		}
 	};
 	bring(room->schools, 2);
@@ -90,12 +91,31 @@ void TableWater::RemoveGone(double now)
 			fishes.erase(groups.front().first + i);
 }
 
-// Around 1, and less for an empty table: after many catches, or a freeze, fish come faster.
+// Around 1, and less for an empty table: after many catches, or a freeze, fish come faster. A boss wants room.
 double TableWater::Crowd() const
 {
-	constexpr double WANTED = 60;
+	constexpr double WANTED = 46, BESIDE_BOSS = 1.4;
 	const double now = Time::RealTime();
-	return clamp(double(ranges::count_if(fishes, [&](const auto &fish) { return fish.second.leaves > now; })) / WANTED, 0.25, 1.25);
+	const auto count = double(ranges::count_if(fishes, [&](const auto &fish) { return fish.second.leaves > now; }));
+	return clamp(count / WANTED, 0.25, 1.5) * (HasBoss() ? BESIDE_BOSS : 1);
+}
+
+TableWater::Entry TableWater::FreestEntry(const Text &name, initializer_list<double> delays) const
+{
+	Entry best;
+	double least = numeric_limits<double>::max();
+	for(double later : delays)
+		for(int i = 0; i < LANES; ++i) {
+			const Text track = name + "_" + to_string(1 + (lane + i) % LANES);
+			double covers = 0;
+			for(const Group &other : groups)
+				covers += FishWays::Overlap(track, Clock() + later, other.track, other.enters);
+			if(covers < least) {
+				least = covers;
+				best = {track, later};
+			}
+		}
+	return best;
 }
 
 void TableWater::SpawnNext(double now, double &next, double every, span<const Text> names)
@@ -106,13 +126,15 @@ void TableWater::SpawnNext(double now, double &next, double every, span<const Te
 	do
 		name = names[dice() % names.size()];
 	while(!Timetable::IsOpen(server.account, server.Now(), name));
-	SendGroup(name + "_" + to_string(1 + lane++ % LANES));
+	const Entry entry = FreestEntry(name, {0, 1.2, 2.4});
+	SendGroup(entry.track, entry.later);
+	++lane;
 	next = now + every * Crowd();
 }
 
 void TableWater::SpawnDue(double now)
 {
-	constexpr double SCHOOLS = 3.7, SINGLES = 2.3, BIG_ONES = 16;
+	constexpr double SCHOOLS = 4.6, SINGLES = 3, BIG_ONES = 16;
 	if(Text wanted = server.Feature<NewbieTasks>().WantedTrack(); !wanted.empty())
 		SendGroup(wanted + to_string(1 + dice(LANES)));
 	SpawnNext(now, nextSchool, SCHOOLS, room->schools);

@@ -50,6 +50,12 @@ private:
 
 	double Clock() const { return server.Now() - OPENED; }
 	int Add(const Text &track, double enters);
+	// The lane and the time at which these fish cover least of what swims already.
+	struct Entry {
+		Text track;
+		double later = 0;
+	};
+	Entry FreestEntry(const Text &name, std::initializer_list<double> delays) const;
 	double Crowd() const;
 	void SpawnNext(double now, double &next, double every, std::span<const Text> names);
 

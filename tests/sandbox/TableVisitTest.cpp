@@ -1,3 +1,4 @@
+#include "FishWays.h"
 #include "SeaBeastHunt.h"
 #include "ServerDay.h"
 #include "TableServer.h"
@@ -50,6 +51,16 @@ TEST_F(TableVisit, IsNeverTheSameUnlessItsLuckIs)
 		server.Feature<TableServer>().StandUp();
 	}
 	EXPECT_EQ(met.size(), 40u) << *met.begin();
+}
+
+TEST_F(TableVisit, SchoolsCoverEachOtherOnlyWhereTheyMeet)
+{
+	constexpr double LATE = 100;
+	const double same = FishWays::Overlap("school_blue_1", 0, "school_blue_1", 0);
+	EXPECT_GT(same, 10) << "all seconds of its way";
+	EXPECT_LT(FishWays::Overlap("school_blue_1", 0, "school_blue_2", 0), same / 2) << "another way";
+	EXPECT_EQ(FishWays::Overlap("school_blue_1", LATE, "school_blue_1", 0), 0) << "it has left";
+	EXPECT_EQ(FishWays::Overlap("whale_1", 0, "school_blue_1", 5), FishWays::Overlap("school_blue_1", 5, "whale_1", 0));
 }
 
 TEST_F(TableVisit, ANewPlayerCatchesHisFirstFishWithinTenShots)

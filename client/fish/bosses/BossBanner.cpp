@@ -85,6 +85,7 @@ Ref<Node> GameEffectEnter::Entrance(const char *name, float life)
 {
 	Destroy(node, life);
 	Ref<Node> entrance = Load(name);
+	BackInShows::announcement = entrance;
 	KeepNameFree(entrance);
 	return entrance;
 }
@@ -123,6 +124,7 @@ void GameEffectEnter1506::_BossComingEffect()
 		Log::Warning("modelGo == null: 1506");
 		return Destroy(node);
 	}
+	BackInShows::announcement = modelGo;
 	KeepNameFree(modelGo);
 	modelAnimator = modelGo->FindFirst<Animator>();
 	if(Position::IsTurned()) {

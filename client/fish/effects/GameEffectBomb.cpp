@@ -56,6 +56,7 @@ void GameEffectBomb::Init(int seat, Vec2 fishPos, int burstTimes, int fish, int 
 	if(!crab)
 		return Destroy(node);
 	sbomb_go = crab->node;
+	crabScale = sbomb_go->localScale.y;
 	ReservePlace(At(*sbomb_go));
 	counterGo = Asset::LoadPrefab<GameEffectCounter>(sbomb_go, "effect", "effect_counter");
 	ShowTitle("bomb_panel");
@@ -81,6 +82,10 @@ void GameEffectBomb::OnFrame()
 	// The number stands on the inner side of the crab, even close to an edge.
 	constexpr float BESIDE = 0.5f, EDGE = 100;
 	counterGo->text->node->localPos.y = BESIDE * clamp(-sbomb_go->localPos.y / EDGE, -1.f, 1.f);
+	// The crab grows in its jumps, its number does not.
+	constexpr float NUMBER_SCALE = 0.008f;
+	const float size = NUMBER_SCALE * crabScale / sbomb_go->localScale.y;
+	counterGo->text->node->localScale = {size, size, 1};
 }
 
 // Keeps panels away from the next burst.

@@ -38,6 +38,8 @@ private:
 	// Place of the last burst, and number of the next stop.
 	Vec2 burstAt;
 	int loc = 0;
+	// Between its jumps.
+	float crabScale = 1;
 	bool isBegun = false;
 };
 }

@@ -288,16 +288,22 @@ void GameEffectDrop::DropCrystal(const Catch &c, int itemId, int64_t count)
 	}
 }
 
-// Waits for the show that begins with the same catch, to find room beside it.
+// Waits for the show that begins with the same catch, to find room beside it, and for the player's other wheels.
 Routine GameEffectDrop::DropCards(Catch c, int itemId, int64_t count)
 {
 	co_await Frame();
+	if(c.seatId == Game::seatId && WinPanelPlaces::IsOwnWheelShown()) {
+		HandlerPlayerProperty::HoldFor(node, c.evtId);
+		co_await Until([] { return !WinPanelPlaces::IsOwnWheelShown(); });
+	}
 	DropLaser(c, itemId, count);
 }
 
 void GameEffectDrop::DropLaser(const Catch &c, int itemId, int64_t count)
 {
 	if(Ref<GameEffectDropLaser> cards = Asset::LoadPrefab<GameEffectDropLaser>(node, "effect", "drop_laser")) {
+		if(c.seatId == Game::seatId)
+			WinPanelPlaces::SetOwnWheel(cards->node);
 		cards->Play(c.seatId, itemId, int(min<int64_t>(count, 100)), c.fishPos, c.evtId);
 		Sound(c, "drop_crystal");
 	}

@@ -78,7 +78,9 @@ void GameEffectGoldFly::ShowAmount(int64_t amount, Vec2 at, bool isBig)
 	if(isCounted || (!isStruck && !isBig && joins([&](GameEffectGoldFly &other) { return other.AddTo(amount, at); })))
 		return;
 	isGreat = isBig || isStruck;
-	gold_text->fontSize = !isOwn ? isRecovery ? 26 : 22 : isGreat ? 60 : 46;
+	// One sum at a time is large.
+	const bool isBeside = WinPanelPlaces::IsOwnWheelShown() || !WinPanelPlaces::IsMiddleFree();
+	gold_text->fontSize = !isOwn ? isRecovery ? 26 : 22 : isBeside ? 30 : isGreat ? 60 : 46;
 	gold_text->color.a = isOwn ? 1 : isRecovery ? 0.9f : 0.7f;
 	// Coins of a boss's round stay gold, but pale.
 	if(!isOwn && isRecovery)

@@ -299,7 +299,8 @@ void TableShow::ReleaseGain()
 void BackInShows::OnFrame()
 {
 	constexpr float FADES = 0.4f, FAINT = 0.3f;
-	bool isNow = announcement || (TableShow::ownBoss && !TableShow::ownBoss->Get<TableShow>()->IsInBubble());
+	bool isNow = announcement || WinPanelPlaces::IsBossAtSide() ||
+		(TableShow::ownBoss && !TableShow::ownBoss->Get<TableShow>()->IsInBubble());
 	if(std::exchange(isBack, isNow) != isNow)
 		RunAction(node, GAction::CanvasGroupAlphaFadeTo(FADES, isNow ? FAINT : 1));
 }

@@ -95,7 +95,8 @@ private:
 	Ref<Node> stageLight, cheering, room;
 };
 
-// The side buttons step back while a boss is announced, and while the player's own boss has his show. They can still be pressed.
+// The side buttons step back while a boss is announced or swims below them, and while the player's own boss has his show. They can still
+// be pressed.
 class BackInShows : public Component {
 public:
 	void OnFrame() override;

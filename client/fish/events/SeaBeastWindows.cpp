@@ -17,6 +17,14 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr int MEDALS = 3;
+	// Rows that can be seen whole, below the player who has killed the beast or without him.
+	constexpr int ROWS_BELOW_KILLER = 4, ROWS = 5;
+
+	Vec2 SizeOfRows(int count)
+	{
+		constexpr float WIDTH = 860, ROW_HEIGHT = 66, SPACING = 6;
+		return {WIDTH, float(count) * (ROW_HEIGHT + SPACING) - SPACING};
+	}
 
 	Text Season() { return Readable::AddTitle("string_huodongshijian", NianMonster::openTime); }
 	Text VipName(int level) { return "VIP " + to_string(level); }
@@ -83,11 +91,10 @@ void BigMonsterWindow::ClearList()
 // The player who has killed the beast stands above the list.
 void BigMonsterWindow::ShowRanking(const BigMonsterRanking &ranking)
 {
-	constexpr Vec2 LIST_SIZE{860, 374}, SIZE_BELOW_KILLER{860, 284};
 	ClearList();
 	bool isDead = ranking.catchUserId != 0;
 	_bigPrize->SetActive(isDead);
-	_list->node->SetSize(isDead ? SIZE_BELOW_KILLER : LIST_SIZE);
+	_list->node->SetSize(SizeOfRows(isDead ? ROWS_BELOW_KILLER : ROWS));
 	if(isDead) {
 		_bigName->ShowPlain(Readable::CheckUserNameLengthLimit(ranking.catchUserName, 14));
 		_bigVip->text = VipName(ranking.catchUserVipLevel);
@@ -197,8 +204,9 @@ void BigMonsterReward::InitView(const Obj<BigMonsterRanking> &ranking, int64_t o
 
 void BigMonsterReward::ShowOwnRow()
 {
-	if(int last = _list->content->ChildCount() - 1; _myRank > 0 && last > 0)
-		_list->SetPosition({0, 1 - float(_myRank - 1) / float(last)});
+	const int hidden = _list->content->ChildCount() - (_bigPrize->IsActive() ? ROWS_BELOW_KILLER : ROWS);
+	if(_myRank > 0 && hidden > 0)
+		_list->SetPosition({0, 1 - float(clamp(_myRank - 2, 0, hidden)) / float(hidden)});
 }
 
 // The player may be away: claims the reward, and waits for the response before closing.

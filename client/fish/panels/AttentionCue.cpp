@@ -36,7 +36,7 @@ void AttentionCue::OnFrame()
 	constexpr float FADE_SECONDS = 0.3f;
 	// A goal is announced a moment after the show that has reached it.
 	constexpr double CALM_SECONDS = 1.5;
-	if(IsTableBusy())
+	if(IsTableBusy() || (!isOpened && WinPanelPlaces::IsBossHere()))
 		lastBusy = Time::GameTime();
 	bool isNow = isLookedAt || Time::GameTime() > lastBusy + CALM_SECONDS;
 	if(std::exchange(isSeen, isNow) == isNow)

@@ -3,8 +3,8 @@
 #include "Component.h"
 
 namespace Rivu {
-// For panels that ask the player at the table to do something. They are hidden during shows, hunts and notices in the middle,
-// unless the player has opened them.
+// For panels that ask the player at the table to do something. They are hidden during shows, hunts and notices in the middle, and
+// beside a boss, unless the player has opened them.
 class AttentionCue : public Component {
 public:
 	void OnFrame() override;

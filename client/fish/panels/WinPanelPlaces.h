@@ -22,6 +22,9 @@ public:
 	static constexpr float ON_PURSE = 0.575f;
 	static void MoveAside();
 	static bool IsFree(Vec2 at, Vec2 size);
+	static bool IsBossHere() { return !Bosses().empty(); }
+	// Whether a boss swims below the columns of buttons.
+	static bool IsBossAtSide();
 	// The area that a panel would cover of bosses, the stage and other panels.
 	static float CoveredArea(Vec2 at, Vec2 size, Ref<Node> who = nullptr);
 
@@ -49,6 +52,9 @@ public:
 	static void ClearAway();
 	// Repeats ClearAway for a moment: other wins of the same shots appear later.
 	static void ClearAwayFor(Ref<Node> show);
+	// The player's wheels come one after another, and sums beside one are small.
+	static void SetOwnWheel(Ref<Node> wheel) { ownWheel = wheel; }
+	static bool IsOwnWheelShown() { return bool(ownWheel); }
 	// Marks a panel that only shows a win, for ClearAway.
 	static void MarkPrize(Ref<Node> who);
 	static bool IsStageFree() { return !stage; }
@@ -134,6 +140,6 @@ private:
 	static inline std::vector<Spot> reserved, bosses;
 	static inline PerPlayer<std::vector<Passing>> passing;
 	static inline std::vector<Ref<Node>> middle;
-	static inline Ref<Node> stage;
+	static inline Ref<Node> stage, ownWheel;
 };
 }

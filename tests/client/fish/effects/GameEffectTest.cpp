@@ -225,6 +225,21 @@ TEST_F(Effects, WhatIsWonBehindAShowIsOneGrowingSum)
 	App::Run(8);
 }
 
+TEST_F(Effects, OwnWheelsComeOneAfterAnother)
+{
+	for(int64_t gold : {5000, 7000})
+		GameEffect::inst->GoldTurntable({.seatId = Game::seatId, .fishResId = 1201, .gold = gold, .weaponId = 2201});
+	for(int64_t gold : {5000, 7000}) {
+		App::Run(1);
+		List<Ref<GameEffectTurntable>> wheels = GameEffect::inst->node->FindAll<GameEffectTurntable>();
+		ASSERT_EQ(wheels.Size(), 1);
+		EXPECT_EQ(wheels.At(0)->scores.back(), gold);
+		App::Run(3);
+	}
+	App::Run(4);
+	EXPECT_FALSE(FindAny<GameEffectTurntable>());
+}
+
 TEST_F(Effects, OthersAmountsMakeWayForTheOwnOnes)
 {
 	auto catchAt = [](int seat, Vec2 at) {

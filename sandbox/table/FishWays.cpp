@@ -1,0 +1,121 @@
+#include "FishWays.h"
+
+#include "Asset.h"
+#include "ConfigTables.h"
+#include "FishTables.h"
+#include "Vec.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	constexpr Vec2 TABLE{1136, 640};
+
+	// A way as times and places, straight from point to point.
+	struct Way {
+		vector<double> times;
+		vector<Vec2> points;
+
+		optional<Vec2> At(double time) const
+		{
+			if(times.empty() || time < 0 || time >= times.back())
+				return nullopt;
+			size_t next = size_t(ranges::upper_bound(times, time) - times.begin()), last = next - 1;
+			return points[last] + (points[next] - points[last]) * float((time - times[last]) / (times[next] - times[last]));
+		}
+	};
+
+	// Each line: id | course | points | handles | speeds.
+	map<int, Way> ReadWays()
+	{
+		// The curves are longer than the lines between their points.
+		constexpr float BEND = 1.04f;
+		map<int, Way> ways;
+		istringstream lines(Asset::LoadText("path", "config").value_or(""));
+		for(Text line; getline(lines, line);) {
+			istringstream cells(line);
+			Text id, course, points, handles, speeds;
+			for(Text *cell : {&id, &course, &points, &handles, &speeds})
+				getline(cells, *cell, '|');
+			Way &way = ways[stoi(id)];
+			istringstream places(points), paces(speeds);
+			for(Text place; getline(places, place, ';');) {
+				Vec2 at;
+				char comma;
+				istringstream(place) >> at.x >> comma >> at.y;
+				Text pace;
+				const bool isFirst = way.points.empty();
+				if(!isFirst)
+					getline(paces, pace, ';');
+				way.times.push_back(isFirst ? 0 : way.times.back() + double((at - way.points.back()).Length() * BEND / stof(pace)));
+				way.points.push_back(at);
+			}
+		}
+		return ways;
+	}
+
+	float RadiusOf(int kind)
+	{
+		constexpr float SMALL = 30, BONUS = 45, GREAT = 95, BOSS = 170;
+		switch(ConfigTables::TypeOfFish(kind)) {
+			case 1: return SMALL;
+			case 2: return BONUS;
+			case Config::Fish::BOSS: return BOSS;
+			default: return GREAT;
+		}
+	}
+
+	struct Box {
+		Vec2 from = TABLE, to;
+
+		void Add(Vec2 at, float radius)
+		{
+			from = {min(from.x, at.x - radius), min(from.y, at.y - radius)};
+			to = {max(to.x, at.x + radius), max(to.y, at.y + radius)};
+		}
+
+		float Area() const { return max(to.x - from.x, 0.f) * max(to.y - from.y, 0.f); }
+
+		Box Common(const Box &other) const
+		{
+			return {{max(from.x, other.from.x), max(from.y, other.from.y)}, {min(to.x, other.to.x), min(to.y, other.to.y)}};
+		}
+	};
+
+	bool IsInside(Vec2 at) { return at.x > 0 && at.y > 0 && at.x < TABLE.x && at.y < TABLE.y; }
+
+	// The water that a group takes in each second after it has entered.
+	const vector<Box> &BoxesOf(const Text &track)
+	{
+		static const map<int, Way> ways = ReadWays();
+		static map<Text, vector<Box>> known;
+		auto [found, isNew] = known.try_emplace(track);
+		if(!isNew)
+			return found->second;
+		for(const ConfigTables::TrackFish &fish : ConfigTables::FishOfTrack(track)) {
+			const auto way = ways.find(fish.way);
+			if(way == ways.end())
+				continue;
+			const float radius = RadiusOf(fish.kind);
+			found->second.resize(max(found->second.size(), size_t(fish.leaves) + 1));
+			for(size_t second = 0; second < found->second.size(); ++second)
+				if(optional<Vec2> at = way->second.At(double(second) - fish.enters); at && IsInside(*at))
+					found->second[second].Add(*at, radius);
+		}
+		return found->second;
+	}
+}
+
+double FishWays::Overlap(const Text &track, double enters, const Text &other, double otherEnters)
+{
+	const vector<Box> &own = BoxesOf(track), &others = BoxesOf(other);
+	const int late = int(lround(enters - otherEnters));
+	double all = 0;
+	for(int second = max(0, -late); second < int(own.size()) && second + late < int(others.size()); ++second) {
+		const Box &here = own[size_t(second)], &there = others[size_t(second + late)];
+		if(float smaller = min(here.Area(), there.Area()); smaller > 0)
+			all += double(here.Common(there).Area() / smaller);
+	}
+	return all;
+}
+}

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "Texts.h"
+
+namespace Rivu {
+// Where the groups of fish swim, so that a new one finds free water.
+struct FishWays {
+	// How long and how far two groups cover each other: 1 is a second in which the smaller one lies below the other. Each enters at that
+	// time on the table's clock.
+	static double Overlap(const Text &track, double enters, const Text &other, double otherEnters);
+};
+}
