@@ -32,6 +32,9 @@ namespace {
 		{"conch", "string_dianquan", "SlotsStoreConchItem", SHOP_TAB_COUPON}};
 	constexpr const char *CRYSTAL_PACK = "锻造水晶";
 
+	// The entry whose card is the grid's child of that index, when the entries go down the columns.
+	int EntryInColumns(int child, int columns) { return child < columns ? 2 * child : 2 * (child - columns) + 1; }
+
 	optional<StoreType> TypeOf(const Text &name)
 	{
 		auto kind = ranges::find(ALL_KINDS, name, &Kind::type);
@@ -192,7 +195,8 @@ void SlotsStore::InitScrollView()
 	}
 }
 
-// Fills the columns from the left, two cards each. Keeps existing cards and the scroll position.
+// Packs fill the columns from the left, two cards each, as their shelf is longer than the window. All else can be seen at once, and is
+// read row by row. Keeps existing cards and the scroll position.
 void SlotsStore::Fill(StoreType type)
 {
 	Ref<Node> group = groups[size_t(type)];
@@ -213,7 +217,7 @@ void SlotsStore::Fill(StoreType type)
 		if(!Asset::LoadPrefab(group, BUNDLE, ALL_KINDS[int(type)].card))
 			return;
 	for(int i = 0; i < count; ++i)
-		ShowItem(type, group->Child(i), i < columns ? 2 * i : 2 * (i - columns) + 1);
+		ShowItem(type, group->Child(i), type == StoreType::Pack ? EntryInColumns(i, columns) : i);
 	if(count)
 		group->Get<Grid>()->cellSize = group->Child(0)->Size();
 }
