@@ -27,7 +27,7 @@ void DockMore::SetCount(int count)
 	if(isAtSide && count <= COLUMN) {
 		for(int i = 0; i < count; ++i)
 			SlotAt(i)->localPos = Vec2{0, SLOT_SIZE * (float(i) + 1)};
-		ground->size = {SLOT_SIZE, length + 2 * MARGIN};
+		ground->size = {SLOT_SIZE, length};
 		ground->localPos = Vec2{0, BUTTON + ground->size.y / 2};
 		return;
 	}
