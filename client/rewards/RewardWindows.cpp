@@ -34,12 +34,12 @@ void SlotsRewardWindow::OnStart()
 // Above the screen that the player goes on using. Only the button takes taps, and collects at once.
 void SlotsRewardWindow::ShowAside()
 {
-	constexpr float BUTTON_Y = 32, SCENE_SHADE = 0.35f, WINDOW_SHADE = 0.7f, MOVE_SECONDS = 0.25f;
+	constexpr float BUTTON_Y = 32, SCENE_SHADE = 0.5f, WINDOW_SHADE = 0.7f, MOVE_SECONDS = 0.25f;
 	const bool isOverWindow = Popup::GetListViewCount() > 1;
 	node->Add<LetsTapsThrough>();
 	mask->SetActive(false);
 	rays->SetActive(false);
-	ground->SetActive(isOverWindow);
+	ground->SetActive(true);
 	Ref<Image> veil = shade->Get<Image>();
 	veil->color.a = isOverWindow ? WINDOW_SHADE : SCENE_SHADE;
 	veil->takesTouches = false;
