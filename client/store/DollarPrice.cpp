@@ -15,7 +15,9 @@ void DollarPrice::OnFrame()
 	erase(digits, ',');
 	Obj<Config::ConfigShop> coupons = Config::GetStoreConfig(GameRules::SMALLEST_PACK);
 	bool isNumber = !digits.empty() && ranges::all_of(digits, [](char c) { return c >= '0' && c <= '9'; });
-	node->Get<LabelBase>()->text = isNumber && coupons ? "$" + to_string(stoll(digits) * ToInt64(coupons->price) / coupons->number) : "";
+	node->Get<LabelBase>()->text = isNumber && coupons
+		? "($" + to_string(stoll(digits) * ToInt64(coupons->price) / coupons->number) + ")"
+		: "";
 }
 
 REFLECT(DollarPrice, Component) {}
