@@ -27,7 +27,8 @@ void DockMore::SetCount(int count)
 	if(isAtSide && count <= COLUMN) {
 		for(int i = 0; i < count; ++i)
 			SlotAt(i)->localPos = Vec2{0, SLOT_SIZE * (float(i) + 1)};
-		ground->size = {SLOT_SIZE, length};
+		// Up to the name of the button above, which can still be read.
+		ground->size = {SLOT_SIZE, length + 1.25f * MARGIN};
 		ground->localPos = Vec2{0, BUTTON + ground->size.y / 2};
 		return;
 	}
