@@ -35,13 +35,13 @@ void SlotsRewardWindow::OnStart()
 void SlotsRewardWindow::ShowAside()
 {
 	constexpr float BUTTON_Y = 32, BUTTON_HEIGHT = 150;
-	constexpr float SCENE_SHADE = 0.35f, WINDOW_SHADE = 0.7f;
+	constexpr float SCENE_SHADE = 0.5f, WINDOW_SHADE = 0.7f;
 	constexpr float MOVE_SECONDS = 0.25f;
 	const bool isOverWindow = Popup::GetListViewCount() > 1;
 	node->Add<LetsTapsThrough>();
 	mask->SetActive(false);
 	rays->SetActive(false);
-	ground->SetActive(isOverWindow);
+	ground->SetActive(true);
 	Ref<Image> veil = shade->Get<Image>();
 	veil->color.a = isOverWindow ? WINDOW_SHADE : SCENE_SHADE;
 	veil->takesTouches = false;

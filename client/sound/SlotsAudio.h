@@ -20,6 +20,13 @@ struct SlotsAudio {
 			ZWAudio::PlayMusic(file, machine, true);
 	}
 
+	// The music of the machine's normal and free games, which other games interrupt.
+	static void PlayPlaceMusic(const Text &file)
+	{
+		if(!file.empty())
+			ZWAudio::PlayPlaceMusic(file, machine);
+	}
+
 	static void StopEffect() { ZWAudio::StopEffect(); }
 	static void StopMusic() { ZWAudio::StopMusic(); }
 	static void PauseMusic() { ZWAudio::PauseMusic(); }

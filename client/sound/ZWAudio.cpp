@@ -43,24 +43,49 @@ Obj<AudioClip> ZWAudio::PlayEffect(const Text &fileName, const Text &folderName)
 	return clip;
 }
 
-void ZWAudio::Play(AudioSource &source, const Text &fileName, const Text &folderName, bool loop)
+void ZWAudio::Play(AudioSource &source, Obj<AudioClip> clip, bool loop, float startsAt)
 {
-	Obj<AudioClip> clip = Rivu::Asset::LoadAudio(fileName, folderName);
 	if(!clip || clip == source.clip)
 		return;
 	source.Stop();
 	source.clip = clip;
 	source.loop = loop;
+	source.startsAt = startsAt;
 	if(!isPaused)
 		source.Play();
 }
 
-void ZWAudio::PlayMusic(const Text &fileName, const Text &folderName, bool loop) { Play(*Inst().asMusic, fileName, folderName, loop); }
-void ZWAudio::PlayExMusic(const Text &fileName, const Text &folderName, bool loop) { Play(*Inst().exMusic, fileName, folderName, loop); }
+void ZWAudio::PlayMusic(const Text &fileName, const Text &folderName, bool loop)
+{
+	NotePosition();
+	Play(*Inst().asMusic, Rivu::Asset::LoadAudio(fileName, folderName), loop, 0);
+}
+
+void ZWAudio::PlayPlaceMusic(const Text &fileName, const Text &folderName)
+{
+	NotePosition();
+	if(Obj<AudioClip> clip = Rivu::Asset::LoadAudio(fileName, folderName))
+		Play(*Inst().asMusic, clip, true, positions[clip->name]);
+}
+
+// Both layers are one piece of music.
+void ZWAudio::PlayExMusic(const Text &fileName, const Text &folderName, bool loop)
+{
+	const Ref<AudioSource> main = Inst().asMusic;
+	Play(*Inst().exMusic, Rivu::Asset::LoadAudio(fileName, folderName), loop, max(main->startsAt, main->Position()));
+}
+
+void ZWAudio::NotePosition()
+{
+	const Ref<AudioSource> music = Inst().asMusic;
+	if(const auto place = music->clip ? positions.find(music->clip->name) : positions.end(); place != positions.end())
+		place->second = max(music->startsAt, music->Position());
+}
 
 void ZWAudio::StopMusic()
 {
 	isPaused = false;
+	NotePosition();
 	Inst().asMusic->Stop();
 	Inst().asMusic->clip = nullptr;
 	StopExMusic();

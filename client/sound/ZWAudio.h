@@ -1,6 +1,7 @@
 #pragma once
 
 #include "AudioSource.h"
+#include "PerPlayer.h"
 
 namespace NS_SLOTS {
 // Plays clips by name: music, a second layer of music over it, and effects.
@@ -13,6 +14,8 @@ public:
 	static Obj<AudioClip> PlayEffect(const Text &fileName, const Text &folderName);
 	// Does nothing when the same clip is set already, paused or not.
 	static void PlayMusic(const Text &fileName, const Text &folderName, bool loop);
+	// The same for the music of a place: it goes on where other music has taken its place.
+	static void PlayPlaceMusic(const Text &fileName, const Text &folderName);
 	static void PlayExMusic(const Text &fileName, const Text &folderName, bool loop);
 	static void StopEffect() { Inst().asEffect->Stop(); }
 	static void StopMusic();
@@ -29,9 +32,12 @@ public:
 	static float &AsMusicVolume() { return Inst().asMusic->volume; }
 
 private:
-	static void Play(AudioSource &source, const Text &fileName, const Text &folderName, bool loop);
+	static void Play(AudioSource &source, Obj<AudioClip> clip, bool loop, float startsAt);
+	static void NotePosition();
 
 	Ref<AudioSource> asMusic, exMusic, asEffect;
 	static inline bool isPaused = false;
+	// Where the music of places was left, in seconds, by the clip's name.
+	static inline Rivu::PerPlayer<std::map<Text, float>> positions;
 };
 }

@@ -54,7 +54,7 @@ namespace {
 		return shelf;
 	}
 
-	// The cards stand in two rows, row by row, while the products fill the columns from the left.
+	// The cards stand in two rows, row by row, while packs fill the columns from the left.
 	struct Rows {
 		explicit Rows(int count) : columns((count + 1) / 2) {}
 		int ProductAt(int card) const { return card < columns ? 2 * card : 2 * (card - columns) + 1; }
@@ -221,7 +221,8 @@ void SlotsStore::InitScrollView()
 	}
 }
 
-// Fills the columns from the left, two cards each. Keeps existing cards and the scroll position.
+// Packs fill the columns from the left, two cards each, as their shelf is longer than the window. All else can be seen at once, and is
+// read row by row. Keeps existing cards and the scroll position.
 void SlotsStore::Fill(StoreType type)
 {
 	Ref<Node> group = groups[size_t(type)];
@@ -233,7 +234,7 @@ void SlotsStore::Fill(StoreType type)
 		if(!Asset::LoadPrefab(group, BUNDLE, ALL_KINDS[int(type)].card))
 			return;
 	for(int i = 0; i < count; ++i)
-		ShowItem(type, group->Child(i), Rows(count).ProductAt(i));
+		ShowItem(type, group->Child(i), type == StoreType::Pack ? Rows(count).ProductAt(i) : i);
 	if(count)
 		group->Get<Grid>()->cellSize = group->Child(0)->Size();
 }

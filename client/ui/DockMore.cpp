@@ -35,7 +35,8 @@ void DockMore::SetCount(int count)
 // A few docks lie over the buttons of their own column, and leave the scene free. Below the upper edge they hang down.
 void DockMore::PlaceColumnAbove(int count)
 {
-	const float height = float(count) * SLOT_SIZE + 3 * MARGIN;
+	// Up to the name of the button above, which can still be read.
+	const float height = float(count) * SLOT_SIZE + 2.25f * MARGIN;
 	const float roomAbove = UI::canvas ? UI::canvas->Size().y * 0.5f - UI::canvas->ToLocal(node->WorldPos()).y : height;
 	const float upwards = roomAbove < height ? -1 : 1;
 	for(int i = 0; i < count; ++i)

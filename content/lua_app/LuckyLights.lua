@@ -37,14 +37,22 @@ function this.SetRunning(isRunning)
 	for button in pairs(this.BUTTONS) do this.page:Find(button).active = not isRunning end
 end
 
+-- Ticks stay on the prizes of the last draw.
+function this.MarkWon(cells)
+	for i = 1, 12 do this.page:Find("ring/" .. i .. "/won").active = false end
+	for _, cell in ipairs(cells) do this.page:Find("ring/" .. cell + 1 .. "/won").active = true end
+end
+
 -- No other page can be opened while the light runs.
 function this.OnDrawn(result)
 	local won, order = lua.Hold(this.page, result.res_reward), {}
 	for i, cell in ipairs(result.res_order) do order[i] = cell end
 	this.SetRunning(true)
 	lua.TriggerEvent("evt_activity_lock", {})
+	this.MarkWon({})
 	this.ring:Reset()
 	this.ring:Run(order, function()
+		this.MarkWon(order)
 		this.SetRunning(false)
 		lua.TriggerEvent("evt_activity_unlock", {})
 		lua.ShowHeld(won)

@@ -115,6 +115,26 @@ TEST_F(Drawing, ShotsOnEndBecomeSofterUntilThereIsAPause)
 	EXPECT_EQ(fire(0.1f), first);
 }
 
+TEST_F(Drawing, AMachinesMusicGoesOnAfterItsBonusGameAlsoWhenAPauseLiesBetween)
+{
+	ZWAudio::StopMusic();
+	const Ref<AudioSource> music = ZWAudio::Inst().node->Get<AudioSource>();
+	const auto playNormal = [] { ZWAudio::PlayPlaceMusic("bgm_base_game", "rezivivedod_audio"); };
+	playNormal();
+	const float begun = music->Position();
+	App::Run(10, FRAME);
+	ZWAudio::PlayMusic("bgm_bonus_game", "rezivivedod_audio", true);
+	App::Run(5, FRAME);
+	EXPECT_NEAR(music->Position(), 5, 0.1f);
+	ZWAudio::PauseMusic();
+	playNormal();
+	App::Run(1, FRAME);
+	ZWAudio::ContinueMusic();
+	App::Run(2, FRAME);
+	EXPECT_NEAR(music->Position(), begun + 12, 0.1f);
+	ZWAudio::StopMusic();
+}
+
 TEST_F(Drawing, TheSlotsPlayerKeepsItsMusicAndLayersIt)
 {
 	ZWAudio::StopMusic();

@@ -36,7 +36,7 @@ namespace {
 void VudozOdiduduAudioControl::OnEnable()
 {
 	const MachineModel &model = VudozOdiduduModel::Inst();
-	ZWAudio::PlayMusic(model.GetAudioFile("MUSIC_NORMAL_BGM"), SlotsAudio::machine, true);
+	SlotsAudio::PlayPlaceMusic(model.GetAudioFile("MUSIC_NORMAL_BGM"));
 	ZWAudio::PlayExMusic(model.GetAudioFile("MUSIC_FRONT_BGM"), SlotsAudio::machine, true);
 	ZWAudio::SetExMusicVolume(0);
 }
