@@ -54,17 +54,11 @@ namespace {
 		return shelf;
 	}
 
-	// The cards stand in two rows, row by row, while the products fill the columns from the left.
-	struct Rows {
-		explicit Rows(int count) : columns((count + 1) / 2) {}
-		int ProductAt(int card) const { return card < columns ? 2 * card : 2 * (card - columns) + 1; }
-		int CardOf(int product) const { return product % 2 ? columns + product / 2 : product / 2; }
-
-		int columns;
-	};
-
 	// The first pack has a window of its own.
 	int PackCount() { return max(ShopGiftData::Count() - 1, 0); }
+
+	// The cards stand in two rows.
+	int ColumnCount(int cards) { return (cards + 1) / 2; }
 }
 
 void SlotsStoreItem::ShowAmount(const Config::ConfigShop &row, int64_t bonusAmount)
@@ -227,13 +221,14 @@ void SlotsStore::Fill(StoreType type)
 	Ref<Node> group = groups[size_t(type)];
 	shelves[size_t(type)] = GoodsOf(type);
 	const int count = type == StoreType::Pack ? PackCount() : int(shelves[size_t(type)].size());
+	const int columns = ColumnCount(count);
 	while(group->ChildCount() > count)
 		DestroyNow(group->Child(group->ChildCount() - 1));
 	while(group->ChildCount() < count)
 		if(!Asset::LoadPrefab(group, BUNDLE, ALL_KINDS[int(type)].card))
 			return;
 	for(int i = 0; i < count; ++i)
-		ShowItem(type, group->Child(i), Rows(count).ProductAt(i));
+		ShowItem(type, group->Child(i), i < columns ? 2 * i : 2 * (i - columns) + 1);
 	if(count)
 		group->Get<Grid>()->cellSize = group->Child(0)->Size();
 }
@@ -275,7 +270,8 @@ Ref<Node> SlotsStore::FindCrystalPack() const
 	const int product = int(crystals - packs.begin()) - 1;
 	if(crystals == packs.end() || product < 0)
 		return nullptr;
-	return groups[size_t(StoreType::Pack)]->Child(Rows(PackCount()).CardOf(product));
+	const int row = product % 2, column = product / 2;
+	return groups[size_t(StoreType::Pack)]->Child(row * ColumnCount(PackCount()) + column);
 }
 
 void SlotsStore::GoTo(StoreType type)

@@ -205,8 +205,7 @@ void ActivityView::ShowEntry(Ref<SideTab> entry, int index)
 // When everything is collected, a button leads to the next activity that needs a game or a choice.
 void ActivityView::ShowNext()
 {
-	const int open = Activity::Find(entries, shown);
-	const int next = DueAfter(open);
+	int open = Activity::Find(entries, shown), next = DueAfter(open);
 	btnNext->SetActive(!Gifts::Waiting() && next >= 0 && next != open);
 	allDone->SetActive(!Gifts::Waiting() && next < 0 && entries.Size());
 }
