@@ -54,17 +54,16 @@ namespace {
 		return shelf;
 	}
 
-	// The cards stand in two rows, row by row, while packs fill the columns from the left.
-	struct Rows {
-		explicit Rows(int count) : columns((count + 1) / 2) {}
-		int ProductAt(int card) const { return card < columns ? 2 * card : 2 * (card - columns) + 1; }
-		int CardOf(int product) const { return product % 2 ? columns + product / 2 : product / 2; }
-
-		int columns;
-	};
-
 	// The first pack has a window of its own.
 	int PackCount() { return max(ShopGiftData::Count() - 1, 0); }
+
+	// The cards stand in two rows, row by row, while packs fill the columns from the left.
+	struct PackOrder {
+		int PackAt(int card) const { return card < columns ? 2 * card : 2 * (card - columns) + 1; }
+		int CardOf(int pack) const { return pack % 2 ? columns + pack / 2 : pack / 2; }
+
+		const int columns = (PackCount() + 1) / 2;
+	};
 }
 
 void SlotsStoreItem::ShowAmount(const Config::ConfigShop &row, int64_t bonusAmount)
@@ -234,7 +233,7 @@ void SlotsStore::Fill(StoreType type)
 		if(!Asset::LoadPrefab(group, BUNDLE, ALL_KINDS[int(type)].card))
 			return;
 	for(int i = 0; i < count; ++i)
-		ShowItem(type, group->Child(i), type == StoreType::Pack ? Rows(count).ProductAt(i) : i);
+		ShowItem(type, group->Child(i), type == StoreType::Pack ? PackOrder().PackAt(i) : i);
 	if(count)
 		group->Get<Grid>()->cellSize = group->Child(0)->Size();
 }
@@ -276,7 +275,7 @@ Ref<Node> SlotsStore::FindCrystalPack() const
 	const int product = int(crystals - packs.begin()) - 1;
 	if(crystals == packs.end() || product < 0)
 		return nullptr;
-	return groups[size_t(StoreType::Pack)]->Child(Rows(PackCount()).CardOf(product));
+	return groups[size_t(StoreType::Pack)]->Child(PackOrder().CardOf(product));
 }
 
 void SlotsStore::GoTo(StoreType type)
