@@ -39,7 +39,7 @@ void FortuneQuestMiniGame::SpinButtonClick() { Run(&FortuneQuestMiniGame::Spin);
 Routine FortuneQuestMiniGame::Spin()
 {
 	PendingRequest answer;
-	answer.Send([] { SlotsMsgFactory::SendNoviceGuide(1, 0); });
+	answer.Send([] { SlotsMsgFactory::SendNoviceGuide(TURN_WHEEL, 0); });
 	spineButton->interactable = false;
 	handObj->SetActive(false);
 	SlotsAudio::PlayEffect("handle_press");

@@ -61,6 +61,7 @@ struct FQMainModel {
 enum class QuestStep {
 	WHEEL_SHOWN = 0,
 	WHEEL_PAID = 1,
+	GAME_CHOSEN = 3,
 	// Two tasks of the guide, counted from 1.
 	GUIDE_TASK = 4,
 	QUEST_SHOWN = 6,
@@ -71,6 +72,9 @@ enum class QuestStep {
 	MACHINE_PAID = 13,
 	LAST_CHEST = 26
 };
+
+// What new players do in the guide, as the server numbers it.
+enum NoviceStep { TURN_WHEEL = 1, CHOOSE_GAME = 2 };
 
 // The quest that leads new players from machine to machine, with the remaining tasks of the guide before it.
 class SlotFortuneQuestModel : public SlotsDataParser {

@@ -36,9 +36,9 @@ void NoviceHallGuide::Choose(int choice)
 	hasChosen = true;
 	if(Guide().guide_states == Novice::TO_CHOOSE)
 		SlotsMsgFactory::RequestNoviceGuideInfo(choice);
-	if(!SlotFortuneQuestModel::Inst().isEnd)
-		SlotsMsgFactory::SendNoviceGuide(2, choice);
-	BI::ReportBi(SLOTS_LOG_GUIDE, {"step_id", 3, "game_chose", int(choice == Novice::CHOSE_SLOTS)});
+	if(!Quest::Inst().isEnd)
+		SlotsMsgFactory::SendNoviceGuide(CHOOSE_GAME, choice);
+	BI::ReportBi(SLOTS_LOG_GUIDE, {"step_id", int(QuestStep::GAME_CHOSEN), "game_chose", int(choice == Novice::CHOSE_SLOTS)});
 }
 
 // The window stays open while missing content of the machine is downloaded.
@@ -81,7 +81,7 @@ void SceneGuideUI::OnGameData(Args)
 
 void NoviceGameView::OnTask(Args)
 {
-	bool isFree = !SlotFortuneQuestModel::Inst().IsBesideReels();
+	bool isFree = !Quest::Inst().IsBesideReels();
 	if(node->ChildCount() && !isFree)
 		Destroy(node->Child(0));
 	else if(!node->ChildCount() && isFree && Guide().cur_novice_task)
