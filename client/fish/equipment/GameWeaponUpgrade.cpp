@@ -111,7 +111,6 @@ void GameWeaponUpgrade::PanelDisAppare()
 {
 	animator->SetBool("isShow", false);
 	isShow = false;
-	foldedAt = Time::GameTime();
 	panel->Close();
 	dot->SetActive(IsEnough());
 	CallIn(&GameWeaponUpgrade::DelayAnimationDone, animator->ClipLength(HIDE_CLIP));
@@ -126,20 +125,19 @@ void GameWeaponUpgrade::DelayAnimationDone()
 
 void GameWeaponUpgrade::OnFrame()
 {
-	constexpr float SHOW_SECONDS = 3, LOOK_SECONDS = 5, OFFER_SECONDS = 3.5f;
+	constexpr float SHOW_SECONDS = 3, LOOK_SECONDS = 5;
 	constexpr double BREAK_SECONDS = 2;
 	bool isFiring = Time::GameTime() < lastShot + BREAK_SECONDS;
 	if(panel->TakeWasHidden() && isShow)
 		late->Begin();
 	if(!isShow) {
-		if(IsEnough() && !isFiring && lastShot > foldedAt)
+		if(IsEnough() && !isFiring)
 			PanelAppare();
 		return;
 	}
 	if(panel->isSeen)
 		timer += Time::FrameTime();
-	// What has opened by itself has been read by then. Its button keeps a red dot.
-	const bool isWanted = panel->isOpened || (IsEnough() && timer <= OFFER_SECONDS);
+	const bool isWanted = panel->isOpened || IsEnough();
 	const bool isRead = timer > (panel->isOpened ? LOOK_SECONDS : SHOW_SECONDS);
 	if(!isRead || (isWanted && !isFiring) || Touch::IsHeld(panel->node))
 		return;

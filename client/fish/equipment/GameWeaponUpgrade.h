@@ -4,8 +4,8 @@
 #include "Weapons.h"
 
 namespace Rivu {
-// The panel at the table's edge with the next cannon, its price in diamonds and its reward in coins. Slides out for some seconds when the
-// player has enough diamonds and pauses from firing, or after a tap until the player has chosen or fires on.
+// The panel at the table's edge with the next cannon, its price in diamonds and its reward in coins. Slides out while the
+// player has enough diamonds and is not firing, or after a tap until the player has chosen or fires on.
 class GameWeaponUpgrade : public Component {
 public:
 	void OnEnable() override;
@@ -66,7 +66,7 @@ private:
 	// The player has asked for the gift.
 	bool isAskedFor = false;
 	float timer = 0;
-	double lastShot = -10, foldedAt = -20;
+	double lastShot = -10;
 	// The last confirmed cannon, and the last one whose room was announced.
 	int weaponId = 0, toldFor = 0;
 };
