@@ -74,8 +74,12 @@ void Dealer::Serialize(Archive &archive)
 
 int64_t Dealer::FirstBet(const Json &odds, const Account &account)
 {
-	int64_t lastBet = 0;
-	ReadMember(account.Read(StateNote(odds.At("gameId").As<int>())), "lastBet", lastBet);
+	// All that matters here of the machine's note.
+	struct Kept {
+		int64_t lastBet = 0;
+		NOTED(lastBet);
+	};
+	int64_t lastBet = account.Read(Note<Kept>{StateNote(odds.At("gameId").As<int>()).name}).lastBet;
 	// The player has become much richer since.
 	constexpr int COINS_PER_BET = 1000;
 	if(lastBet && account.Coins() / lastBet > COINS_PER_BET)

@@ -234,7 +234,8 @@ TEST_F(LeftAtTable, TheBeastLeavesTimeBetweenItsHunts)
 		Timetable::SetDay(server->account, server->Now(), 3);
 		server->account.Write(Notes::BEST_CANNON, 2130);
 		server->Feature<TableServer>().isQuiet = false;
-		const SeaBeastHunt &hunt = server->Feature<SeaBeastHunt>();
+		SeaBeastHunt &hunt = server->Feature<SeaBeastHunt>();
+		hunt.OnAsked();
 		const Text saidInLobby = hunt.Season().At("nextTs").ToText();
 		Ask("game", "quick_start");
 		server->Update();
