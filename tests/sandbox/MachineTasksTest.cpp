@@ -157,8 +157,9 @@ TEST_F(MachineTasksTest, TheDashPaysEachStepOnceAndWritesWhatWasLeft)
 
 TEST_F(MachineTasksTest, TheDashPaysASmallPartOfWhatIsStakedAtAnyBet)
 {
-	constexpr int DAYS = 7, SPINS = 500;
-	Json level = server->account.notes.At("slotsLevel");
+	constexpr int DAYS = 7, SPINS = 500, LEVEL = 20;
+	Json level = server->account.notes.At("slotsLevel").Clone();
+	level.Set("user_level", LEVEL);
 	level.Set("task_system_open", 1);
 	for(int64_t bet : {1000, 10'000, 500'000}) {
 		server->account.notes.Set("dash", Json());
