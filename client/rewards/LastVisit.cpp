@@ -51,7 +51,7 @@ Text LastVisit::Dump() const
 		{"coupons", coupons},
 		{"isOnlyOrder", isOnlyOrder},
 		{"cause", cause},
-		{"loginTime", loginTime},
+		{"came", loginTime},
 		{"at", ServerClock::Tick() / TIME_STEP_MS * TIME_STEP_MS},
 	};
 	return visit.Dump();
@@ -59,7 +59,8 @@ Text LastVisit::Dump() const
 
 void LastVisit::Read(const Json &in)
 {
-	READ(in, orders, coupons, isOnlyOrder, cause, loginTime);
+	READ(in, orders, coupons, isOnlyOrder, cause);
+	ReadMember(in, "came", loginTime);
 	toldGains = ReadCounts(in.At("told"));
 }
 
