@@ -89,7 +89,8 @@ void MissedRewards::Settle()
 
 bool MissedRewards::IsUnderWay()
 {
-	return state.doubt.about || RequestTracker::IsAnyPending() || Wallet::HasMoreToTell() || !Wallet::gains.Unexplained().empty();
+	return state.doubt.about || RequestTracker::IsAnyPending() || Wallet::HasMoreToTell() || !Wallet::gains.Unexplained().empty() ||
+		!GameReward::UnreadMissed().empty();
 }
 
 Text MissedRewards::CauseNow()
@@ -154,6 +155,7 @@ void MissedRewards::Begin()
 		state.coupons = last->coupons;
 		state.came = last->came;
 		ranges::for_each(last->orders, &Orders::Reopen);
+		GameReward::ForgetMissed();
 		for(auto [id, total] : Wallet::gains.given)
 			Wallet::gains.untold[id] = total - last->toldGains[id];
 	}
@@ -187,11 +189,7 @@ void MissedRewards::ShowMissed()
 	if(come.Size())
 		Log::Info("paid without a word: " + come.Dump());
 	deliverOrders(come, Me::conch < state.coupons);
-	Rewards rewards;
-	for(auto [id, count] : Wallet::gains.TakeUnexplained())
-		rewards.Add({id, count, MsgGiftItem::NEVER});
-	if(rewards.Size())
-		GameReward::ShowWhenIdle(rewards, doubt.cause.empty() ? UNTOLD : doubt.cause);
+	GameReward::ShowMissed(Wallet::gains.TakeUnexplained(), doubt.cause.empty() ? UNTOLD : doubt.cause);
 	Settle();
 	SaveFile();
 }
