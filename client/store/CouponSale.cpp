@@ -50,6 +50,9 @@ LISTEN("evt_price_changed", Args args)
 		"string_price_has_changed");
 }
 
+// Nothing is bought at a price that the player cannot have read: the next start brings the new ones.
+LISTEN("evt_price_unknown", Args) { MessageBox::ShowText("string_newcontent"); }
+
 void CouponSale::Offer(const Text &name, int price, const Text &question, std::function<void()> buy)
 {
 	if(Me::conch < price)

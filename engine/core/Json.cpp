@@ -1,5 +1,7 @@
 #include "Json.h"
 
+#include "Limits.h"
+
 #include <boost/json/basic_parser_impl.hpp>
 
 using namespace std;
@@ -478,14 +480,6 @@ void ReadValue(const Json &value, float &field)
 	field = float(wide);
 }
 
-// Limits numbers from servers, so that later arithmetic cannot overflow.
-static int64_t Sensible(int64_t number, int64_t most)
-{
-	if(number > most || number < -most)
-		throw RangeError("a number beyond all reason: " + to_string(number));
-	return number;
-}
-
 void ReadValue(const Json &value, int64_t &field)
 {
 	if(value.IsText()) {
@@ -496,14 +490,14 @@ void ReadValue(const Json &value, int64_t &field)
 	}
 	else
 		field = value.As<int64_t>();
-	Sensible(field, INT64_MAX / 2);
+	Limits::DemandSensible(field);
 }
 
 void ReadValue(const Json &value, int32_t &field)
 {
 	int64_t whole;
 	ReadValue(value, whole);
-	field = int32_t(Sensible(whole, 2'140'000'000));
+	field = int32_t(Limits::DemandSensible(whole, Limits::NUMBER));
 }
 
 void ReadValue(const Json &value, bool &field)
