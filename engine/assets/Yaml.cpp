@@ -355,7 +355,9 @@ template <class N> static N Number(const Text &text)
 	N number{};
 	const char *first = text.data() + (text.size() > 1 && text[0] == '+'), *end = text.data() + text.size();
 	auto [last, error] = from_chars(first, end, number);
-	if(error != errc() || last != end)
+	// Sizes, times and shares are far below that. What the game makes of them must not overflow.
+	constexpr N LARGEST = 1'000'000;
+	if(error != errc() || last != end || !(number >= -LARGEST && number <= LARGEST))
 		throw CastError("no such number: " + text);
 	return number;
 }

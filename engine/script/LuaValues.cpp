@@ -435,7 +435,11 @@ namespace {
 				// 6 / 2 is 3.0 in Lua, but the game wants the whole number 3.
 				int isWhole;
 				int64_t whole = lua_tointegerx(L, i, &isWhole);
-				return !isWhole ? Variant(lua_tonumber(L, i)) : whole == int32_t(whole) ? Variant(int32_t(whole)) : Variant(whole);
+				if(!isWhole)
+					return lua_tonumber(L, i);
+				if(whole != int32_t(whole))
+					return Limits::DemandSensible(whole);
+				return int32_t(Limits::DemandSensible(whole, Limits::SCRIPT_NUMBER));
 			}
 			case LUA_TSTRING: return TextAt(L, i);
 			case LUA_TFUNCTION: return LuaValues::Keep(L, i);
