@@ -33,11 +33,20 @@ namespace {
 
 	void TellHowItEnds()
 	{
+		// An endless recursion leaves no room on the usual stack.
+		static char room[1 << 16];
+		stack_t other{};
+		other.ss_sp = room;
+		other.ss_size = sizeof room;
+		sigaltstack(&other, nullptr);
+		struct sigaction action{};
+		action.sa_flags = SA_ONSTACK;
+		action.sa_handler = [](int how) {
+			fprintf(stderr, "%s %s\n", now.c_str(), how == SIGALRM ? "has no end" : "ends the program");
+			_exit(2);
+		};
 		for(int end : {SIGALRM, SIGSEGV, SIGFPE, SIGABRT})
-			signal(end, [](int how) {
-				fprintf(stderr, "%s %s\n", now.c_str(), how == SIGALRM ? "has no end" : "ends the program");
-				_exit(2);
-			});
+			sigaction(end, &action, nullptr);
 		alarm(PATIENCE_SECONDS);
 #if __has_feature(address_sanitizer)
 		__sanitizer_set_death_callback([] { fprintf(stderr, "%s ends the program\n", now.c_str()); });

@@ -70,30 +70,35 @@ private:
 // Every class that a template can name, with any values in all of its fields.
 void WriteEveryField()
 {
-	constexpr int TEMPLATES = 4;
+	constexpr size_t TEMPLATES = 4, CLASSES = 12;
 	Ordeal ordeal;
 	ordeal.stage.SetPainting(true);
 	ContentLoader::LoadLua();
 	const FieldWriter writer;
-	for(const Class *c : vector(Class::All())) {
-		if(!c->IsA(ClassOf<Component>()))
-			continue;
-		for(int i = 0; i < TEMPLATES; ++i) {
-			Text text = "  /attacked:\n    size: " + (i % 3 ? "[200, 100]" : "[" + WrongNumber() + ", " + WrongNumber() + "]") +
-				"\n    scale: " + (i % 4 ? "1" : WrongNumber()) + "\n    " + c->Name().substr(c->Name().rfind('.') + 1) + ": " +
-				writer.Fields(*c) + "\n    /inner: { size: 50, Image: gold }\n    /text: { Label: words }\n";
-			auto show = [&] {
-				Ref<Node> shown = ordeal.Show(text);
-				ordeal.Pass();
-				ordeal.Pass();
-				if(shown)
-					Destroy(shown);
-			};
-			ordeal.Try(c->Name(), show, [&] { return text; });
+	vector<const Class *> classes;
+	for(size_t i = 0; i < TEMPLATES; ++i)
+		ranges::copy_if(Class::All(), back_inserter(classes), [](const Class *c) { return c->IsA(ClassOf<Component>()); });
+	for(size_t from = 0; from < classes.size(); from += CLASSES) {
+		Text text, names;
+		for(const Class *c : span(classes).subspan(from, min(CLASSES, classes.size() - from))) {
+			const Text name = c->Name().substr(c->Name().rfind('.') + 1);
+			names += name + " ";
+			text += "  /" + name +
+				":\n    size: " + (Random::Range(0, 3) ? "[200, 100]" : "[" + WrongNumber() + ", " + WrongNumber() + "]") +
+				"\n    scale: " + (Random::Range(0, 4) ? "1" : WrongNumber()) + "\n    " + name + ": " + writer.Fields(*c) +
+				"\n    /inner: { size: 50, Image: gold }\n    /text: { Label: words }\n";
 		}
+		auto show = [&] {
+			Ref<Node> shown = ordeal.Show(text);
+			ordeal.Pass();
+			ordeal.Pass();
+			if(shown)
+				Destroy(shown);
+		};
+		ordeal.Try(names, show, [&] { return text; });
 		Log::TakeLines();
 	}
-	ordeal.End(1000);
+	ordeal.End(200);
 }
 
 // A file as it may come from a broken or hostile host.
