@@ -1,6 +1,7 @@
 #include "LastVisit.h"
 
 #include "Files.h"
+#include "GameReward.h"
 #include "ServerClock.h"
 
 using namespace std;
@@ -34,8 +35,9 @@ LastVisit LastVisit::FromPresent()
 {
 	LastVisit now;
 	now.toldGains = Wallet::gains.given;
-	for(auto [id, count] : Wallet::UntoldSoFar())
-		AddSaturated(now.toldGains[id], -count);
+	for(const GainLedger::ItemCounts &untold : {Wallet::UntoldSoFar(), GameReward::UnreadMissed()})
+		for(auto [id, count] : untold)
+			AddSaturated(now.toldGains[id], -count);
 	now.orders = Orders::OpenOrders();
 	return now;
 }
