@@ -209,11 +209,11 @@ TEST_F(ResTest, OfASlowHostItIsKnownThatItHasOtherPrices)
 		noise += char(Random::Range(0, 256));
 	Serve({{"a", "1"}, {"config", noise}});
 	web.faults["EN/config"] = "slow";
-	double patience = exchange(SyncRelease::patience, 0.2);
+	const double usual = exchange(SyncRelease::maxWaitSeconds, 0.2);
 	Starts();
 	EXPECT_TRUE(SyncRelease::arePricesOld);
 	web.faults.clear();
-	SyncRelease::patience = patience;
+	SyncRelease::maxWaitSeconds = usual;
 	Starts();
 	EXPECT_FALSE(SyncRelease::arePricesOld);
 }
