@@ -7,6 +7,7 @@
 #include "Material.h"
 #include "Me.h"
 #include "NetCenter.h"
+#include "Probation.h"
 #include "Random.h"
 #include "Screen.h"
 #include "Settings.h"
@@ -17,6 +18,7 @@ struct FreshStart : testing::EmptyTestEventListener {
 	{
 		Random::Seed(1);
 		Rivu::NetCenter::UseLocalServer(nullptr);
+		Rivu::Probation::Suspend();
 		LoadScene("none");
 		App::Frame(0.01f);
 		Rivu::EventCenter::Trigger("evt_other_player");

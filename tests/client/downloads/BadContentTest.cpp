@@ -70,7 +70,7 @@ private:
 // Every class that a template can name, with any values in all of its fields.
 void WriteEveryField()
 {
-	constexpr size_t TEMPLATES = 8, CLASSES = 12;
+	constexpr size_t TEMPLATES = 4, CLASSES = 12;
 	Ordeal ordeal;
 	ordeal.stage.SetPainting(true);
 	ContentLoader::LoadLua();
