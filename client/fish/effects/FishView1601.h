@@ -17,6 +17,6 @@ private:
 	void Rise();
 
 	bool hasRisen = false;
-	double flashesAgain = 0;
+	double nextFlash = 0;
 };
 }
