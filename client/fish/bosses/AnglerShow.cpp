@@ -35,7 +35,7 @@ void GameEffectFish1505::InitBackground()
 	Ref<Renderer> renderer = water ? water->Get<Renderer>() : nullptr;
 	if(!renderer)
 		return;
-	plain = renderer->material;
+	plainMaterial = renderer->material;
 	renderer->material = Material::ForShader("Table/Background");
 	renderer->material->SetFloat("_BossMaskOn", 1);
 	fishMaskBg = water->GetOrAdd<FishMask>();
@@ -49,7 +49,7 @@ void GameEffectFish1505::UnInitBackground()
 		return;
 	// Also drops the copy of the material that the mask has written to.
 	Ref<Renderer> renderer = fishMaskBg->node->Get<Renderer>();
-	renderer->material = plain;
+	renderer->material = plainMaterial;
 	renderer->SetSharedMaterials({});
 	DestroyNow(exchange(fishMaskBg, nullptr));
 }

@@ -302,16 +302,7 @@ void GameEffectFish1501::PlayFinalEffect()
 		BossEnd();
 	});
 	After(6.2f, [this] { LandBird(); });
-	After(7, [this] {
-		constexpr Vec2 BESIDE_BOSS{330, 130};
-		constexpr float SCALE = 0.7f;
-		onStage = circling;
-		Cheer();
-		if(!ComboPanel)
-			return;
-		ComboPanel->ToLast();
-		RunAction(ComboPanel, Spawn({MoveTo(0.4f, BESIDE_BOSS), ScaleTo(0.4f, SCALE, SCALE, 1)}));
-	});
+	After(7, [this] { CheerBird(); });
 	After(10, [this] {
 		DisPlayScreenEffect();
 		if(ComboPanel)
@@ -327,6 +318,19 @@ void GameEffectFish1501::PlayFinalEffect()
 		BigWin(carrierBallPanel);
 		Destroy(node, 1);
 	});
+}
+
+// The counter moves to the side.
+void GameEffectFish1501::CheerBird()
+{
+	constexpr Vec2 BESIDE_BOSS{330, 130};
+	constexpr float SECONDS = 0.4f, SCALE = 0.7f;
+	onStage = circling;
+	Cheer();
+	if(!ComboPanel)
+		return;
+	ComboPanel->ToLast();
+	RunAction(ComboPanel, Spawn({MoveTo(SECONDS, BESIDE_BOSS), ScaleTo(SECONDS, SCALE, SCALE, 1)}));
 }
 
 void GameEffectFish1501::_CaleExplodeFish()

@@ -42,6 +42,7 @@ private:
 	void FinalStage();
 	void PlayFinalEffect();
 	Ref<Node> LoadBehindCounter(const Text &name, const char *what, float life);
+	void CheerBird();
 	void HideBird(float delay, float seconds);
 	void LandBird();
 	void PlaySmallExplodeEffect();

@@ -90,7 +90,7 @@ void FishView1601::Die(int reason, int)
 	AlphaDisappare(0.4f, 1.2f);
 }
 
-Vec2 FishView1601::Flight(float) const
+Vec2 FishView1601::EscapeWay(float) const
 {
 	constexpr Vec2 DOWN{0, -6.5f};
 	return Position::ConvertPtUI(DOWN);

@@ -18,7 +18,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr float RING_SECONDS = 6;
-	// The first ring turns so often, the others more.
+	// Of the first ring; the second turns twice as often, the third three times.
 	constexpr float FULL_TURNS = 3;
 	// For each ring: distance of the winning light from the middle, and degrees by which the field may miss the needle.
 	constexpr float LIGHT_DISTANCES[] = {97, 65.8f, 25.1f};

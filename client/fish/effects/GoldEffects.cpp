@@ -180,12 +180,13 @@ void GameEffectGoldFly::OnFrame()
 {
 	// A weapon's sum does not make way for a show while it grows.
 	constexpr double GROWTH_SECONDS = 0.7;
-	const bool isGrowing = isStruck && Time::GameTime() < shownSince + GROWTH_SECONDS;
-	const bool isInTheWay = WinPanelPlaces::IsOvertaken(node) || (!isGrowing && WinPanelPlaces::IsOver(node));
-	if(!isShown || !isInTheWay)
+	if(!isShown)
 		return;
-	isShown = false;
-	Hide();
+	const bool isGrowing = isStruck && Time::GameTime() < shownSince + GROWTH_SECONDS;
+	if(WinPanelPlaces::IsOvertaken(node) || (!isGrowing && WinPanelPlaces::IsOver(node))) {
+		isShown = false;
+		Hide();
+	}
 }
 
 void GameEffectGoldFly::Hide() { RunAction(gold_text->node, GAction::FadeTo(0.15f, 0)); }

@@ -61,7 +61,7 @@ void TableShow::ReserveStage()
 		for(Ref<TableShow> last : node->Parent()->FindAll<TableShow>())
 			if(last->seatId == seatId && last->IsInBubble())
 				last->FadeAway();
-	// At this scale, shows at two opposite seats both have frame.
+	// At this scale, shows at two opposite seats both have room.
 	node->localScale = {BUBBLE_SCALE, BUBBLE_SCALE, 1};
 	node->localPos = WinPanelPlaces::ReserveOverSeat(node, {BUBBLE_WIDTH, BUBBLE_WIDTH}, relativeSeat, MIDDLE_HEIGHT) +
 		Position::Inward(relativeSeat) * (BUBBLE_HEIGHT - MIDDLE_HEIGHT);

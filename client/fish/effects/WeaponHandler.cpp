@@ -31,18 +31,18 @@ namespace {
 	constexpr float MAX_SHOW_SECONDS = 40;
 
 	// Null when the player is not at a table.
-	template <class T> Ref<T> Begin(const Text &name)
+	template <class T> Ref<T> BeginShow(const Text &name)
 	{
 		return Game::playing && GameEffect::inst ? GameEffect::inst->AddEffect<T>(name) : nullptr;
 	}
 
 	// Replaces the seat's last show of the same name.
-	template <class T> Ref<T> BeginAnew(const Text &name, int seatId)
+	template <class T> Ref<T> ReplaceShow(const Text &name, int seatId)
 	{
 		const Text nameAtSeat = name + to_string(seatId);
 		if(Ref<Node> old = GameEffect::inst ? GameEffect::inst->node->Find(nameAtSeat) : nullptr)
 			DestroyNow(old);
-		return Begin<T>(nameAtSeat);
+		return BeginShow<T>(nameAtSeat);
 	}
 
 	Obj<MsgCommonItem> NewItem(int itemId, int64_t count)
@@ -63,7 +63,7 @@ HANDLE("laser_use", const MsgLaserUse &msg)
 	if(msg.reason)
 		return SkillRefusal::ShowReason(msg.skillId, msg.seatId, msg.str);
 	PlayerInfo *player = Game::players.Get(msg.seatId);
-	Ref<GameEffectLaser> laser = player ? BeginAnew<GameEffectLaser>("GameEffect_Laser_", msg.seatId) : nullptr;
+	Ref<GameEffectLaser> laser = player ? ReplaceShow<GameEffectLaser>("GameEffect_Laser_", msg.seatId) : nullptr;
 	if(!laser)
 		return;
 	player->laserSkillId = msg.skillId;
@@ -114,7 +114,7 @@ namespace {
 	{
 		if(msg.reason)
 			return SkillRefusal::ShowReason(skillId, msg.seatId, msg.str);
-		if(Ref<GameEffectNbomb> bomb = BeginAnew<GameEffectNbomb>("GameEffect_Nbomb_", msg.seatId)) {
+		if(Ref<GameEffectNbomb> bomb = ReplaceShow<GameEffectNbomb>("GameEffect_Nbomb_", msg.seatId)) {
 			bomb->Init(msg.seatId, skillId);
 			EventCenter::Trigger("nbomb_begin",
 				ToArgs(MissileReady{.seatId = msg.seatId, .skillId = skillId, .isPaidInDiamonds = msg.isUseDiamond}));
@@ -145,7 +145,7 @@ HANDLE("drill_get", const MsgDrillGet &msg)
 {
 	Ref<FishView> crab = FindFish(msg.fishId);
 	PlayerInfo *player = Game::players.Get(msg.seatId);
-	Ref<GameEffectDrill> drill = crab && player ? Begin<GameEffectDrill>("1401_drill_effect") : nullptr;
+	Ref<GameEffectDrill> drill = crab && player ? BeginShow<GameEffectDrill>("1401_drill_effect") : nullptr;
 	if(!drill)
 		return;
 	if(msg.userId == Me::userId)
@@ -215,7 +215,7 @@ HANDLE("drill_explode", const MsgDrillExplode &msg)
 HANDLE("drammer_get", const MsgHammerGet &msg)
 {
 	if(Ref<FishView> crab = FindFish(msg.fishId))
-		if(Ref<GameEffectHammer> hammer = Begin<GameEffectHammer>("1402_hammer_effect"))
+		if(Ref<GameEffectHammer> hammer = BeginShow<GameEffectHammer>("1402_hammer_effect"))
 			hammer->Init(msg.seatId, msg.fishId, crab->fishResId);
 }
 
@@ -228,7 +228,7 @@ HANDLE("drammer_fire", const MsgHammerFire &msg)
 
 HANDLE("dragonplate_get", const MsgDragonPlate &msg)
 {
-	if(Ref<GameEffectFishDragonPlate> plate = Begin<GameEffectFishDragonPlate>("1410_dragonplate")) {
+	if(Ref<GameEffectFishDragonPlate> plate = BeginShow<GameEffectFishDragonPlate>("1410_dragonplate")) {
 		const int evtId = AreaCatch::HoldBack(msg.seatId, msg.gain, MAX_SHOW_SECONDS);
 		plate->Init(msg.seatId, PlaceOf(msg.fishId), msg.fishId, msg.scores, msg.index, msg.gain, evtId);
 	}
@@ -237,7 +237,7 @@ HANDLE("dragonplate_get", const MsgDragonPlate &msg)
 HANDLE("sbomb_get", const MsgSbombGet &msg)
 {
 	if(Ref<FishView> crab = FindFish(msg.fishId))
-		if(Ref<GameEffectBomb> bomb = Begin<GameEffectBomb>("1402_sbomb_effect"))
+		if(Ref<GameEffectBomb> bomb = BeginShow<GameEffectBomb>("1402_sbomb_effect"))
 			bomb->Init(msg.seatId, PlaceOf(msg.fishId), msg.burstTimes, msg.fishId, crab->fishResId);
 }
 
@@ -254,7 +254,7 @@ HANDLE("sbomb_burst", const MsgSbombBurst &msg)
 HANDLE("rulaishenzhang_get", const MsgRuLaiShenZhangStart &msg)
 {
 	int evtId = AreaCatch::HoldBack(msg.seatId, msg.chip, MAX_SHOW_SECONDS);
-	if(Ref<GameEffectRuLaiShenZhang> palm = Begin<GameEffectRuLaiShenZhang>("1409_rulaishengzhang_effect"))
+	if(Ref<GameEffectRuLaiShenZhang> palm = BeginShow<GameEffectRuLaiShenZhang>("1409_rulaishengzhang_effect"))
 		palm->Init(msg.seatId, msg.fishId, msg.rounds, msg.chip, evtId);
 }
 

@@ -62,9 +62,9 @@ void RobotModel::SetHost(int64_t robotId, int64_t hostUserId)
 void RobotModel::Fire(int64_t robotId, int fireType, int seconds)
 {
 	if(auto robot = allRobots.find(robotId);
-		robot != allRobots.end() && fireType >= Robot::RANDOM_POINT && fireType <= Robot::BEST_FISH_TOO) {
+		robot != allRobots.end() && fireType >= Robot::RANDOM_POINT && fireType <= Robot::ALSO_BEST_FISH) {
 		robot->second.fireType = fireType;
-		robot->second.until = Time::RealTime() + seconds;
+		robot->second.firesUntil = Time::RealTime() + seconds;
 	}
 }
 
@@ -73,7 +73,7 @@ void RobotModel::FireStop(int64_t robotId)
 	auto robot = allRobots.find(robotId);
 	if(robot == allRobots.end())
 		return;
-	robot->second.until = robot->second.aimsUntil = 0;
+	robot->second.firesUntil = robot->second.aimsUntil = 0;
 	robot->second.curLockFishId = 0;
 	if(PlayerInfo *player = Game::players.Find(robotId)) {
 		player->lockFishId = 0;
@@ -110,8 +110,8 @@ void RobotModel::OnFrame()
 	if(!Game::playing || !GameView::inst)
 		return;
 	for(auto &[userId, robot] : allRobots)
-		if(PlayerInfo *player = Game::players.Find(userId); player && player->isLocal && robot.until) {
-			if(Time::RealTime() < robot.until)
+		if(PlayerInfo *player = Game::players.Find(userId); player && player->isLocal && robot.firesUntil) {
+			if(Time::RealTime() < robot.firesUntil)
 				Shoot(robot, *player);
 			else
 				FireStop(userId);

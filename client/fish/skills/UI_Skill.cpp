@@ -49,7 +49,7 @@ void UI_Skill::OnFrame()
 	constexpr float MIN_FILL = 0.04f;
 	if(bCD && cdTimer <= 0 && !IsRunning())
 		StopCD();
-	maskImage->fillAmount = use.IsPending();
+	maskImage->fillAmount = request.IsPending();
 	if(bCD)
 		maskImage->fillAmount = max(cdTimer / cdTotal, MIN_FILL);
 	cdTimer -= Time::FrameTime();
@@ -57,7 +57,7 @@ void UI_Skill::OnFrame()
 
 void UI_Skill::StartCD(float duration)
 {
-	use.Clear();
+	request.Clear();
 	bCD = true;
 	cdTotal = cdTimer = duration;
 	CheckItemCount();
@@ -65,7 +65,7 @@ void UI_Skill::StartCD(float duration)
 
 void UI_Skill::StopCD()
 {
-	use.Clear();
+	request.Clear();
 	bCD = false;
 	CheckItemCount();
 }
@@ -75,7 +75,7 @@ void UI_Skill::CoverUntilFired() { StartCD(UNTIL_FIRED_SECONDS); }
 void UI_Skill::OnSkillRefused(Args args)
 {
 	if(int refused = args.At(0).As<int>(); !refused || refused == skillId)
-		use.Clear();
+		request.Clear();
 }
 
 void UI_Skill::OnClick()
@@ -83,7 +83,7 @@ void UI_Skill::OnClick()
 	if(bCD)
 		return MessageTip2::ShowText("string_jinengzhengzailengquezhong");
 	// The server's answer is still pending.
-	if(use.IsPending())
+	if(request.IsPending())
 		return;
 	if(Bag::Count(itemID) > 0)
 		return RequestSkill(false);
@@ -127,7 +127,7 @@ void UI_Skill::UseSkillDiamond()
 
 void UI_Skill::RequestSkill(bool withDiamonds)
 {
-	use.Send([&] { NetSender::UseSkill(skillId, withDiamonds); });
+	request.Send([&] { NetSender::UseSkill(skillId, withDiamonds); });
 }
 
 void UI_Lock::OnSetLockStat(Args args)

@@ -59,7 +59,7 @@ private:
 	int vipLevel;
 	Text vipText;
 	int costDiamonds = 0;
-	PendingRequest use;
+	PendingRequest request;
 	bool bCD = false;
 	float cdTotal = 0, cdTimer = 0;
 };

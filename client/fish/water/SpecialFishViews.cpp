@@ -10,7 +10,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// "state" of the animators of caught fish.
+	// The animators' "state" for a caught fish.
 	constexpr int CAUGHT = 1;
 
 	// The levels of the god of wealth: on the third he holds a sceptre, on the last a knife.
