@@ -54,7 +54,7 @@ Manifest::Manifest(const Text &text) : text(text)
 		Texts::TryInt64(bytes, size);
 		if(bytes.empty())
 			group = name.empty() ? group : name;
-		else if(!IsValidFile(name, size, md5) || sum + size > Limits::RELEASE_BYTES)
+		else if(!IsValidFile(name, size, md5) || sum + size > Limits::RELEASE_BYTES || rows.Size() >= Limits::RELEASE_FILES)
 			Log::Warning("no file of the manifest: " + line.substr(0, Limits::NAME_BYTES));
 		else {
 			Obj<FileInfo> row = New<FileInfo>();

@@ -17,6 +17,11 @@ namespace {
 	// The latest release of the host, and the last release that reached the lobby.
 	const Text MANIFEST = "manifest.txt", PROVEN = "lobby.txt";
 
+	// The bundle that has all prices.
+	const Text TABLES = "config";
+
+	Text DigestOf(const Manifest &release, const Text &file) { return release.rows.Has(file) ? release.rows.At(file)->md5 : ""; }
+
 	Text PathOf(const Text &file) { return Paths::Inside(Manifest::Folder(), file); }
 
 	Text ReadManifest(const Text &file = MANIFEST)
@@ -178,6 +183,8 @@ void SyncRelease::AnswerWaiting(bool success)
 		ChooseRelease();
 	else if(newest)
 		AddNewFiles();
+	if(newest)
+		arePricesOld = DigestOf(*newest, TABLES) != DigestOf(*Manifest::inForce, TABLES);
 	SyncMore::SetHostKnown(success);
 	lastCheckTime = Time::RealTime();
 	hostFailedAt = success ? NEVER : lastCheckTime;

@@ -15,6 +15,8 @@ public:
 	static bool IsHostAway();
 	// The host has a release that would replace files in use: it comes into force at the next start.
 	static inline bool isOutdated = false;
+	// The host has other tables than those in force. A server that is as new may charge other prices than the player reads there.
+	static inline bool arePricesOld = false;
 	// Nobody plays any more: the next check chooses the release in force anew. Later ones only add to it.
 	static void LetChoose() { mayChoose = true; }
 	// When the last check ended.

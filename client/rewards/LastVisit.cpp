@@ -1,6 +1,7 @@
 #include "LastVisit.h"
 
 #include "Files.h"
+#include "GameReward.h"
 #include "ServerClock.h"
 
 using namespace std;
@@ -34,8 +35,9 @@ LastVisit LastVisit::FromPresent()
 {
 	LastVisit now;
 	now.toldGains = Wallet::gains.given;
-	for(auto [id, count] : Wallet::UntoldSoFar())
-		AddSaturated(now.toldGains[id], -count);
+	for(const GainLedger::ItemCounts &untold : {Wallet::UntoldSoFar(), GameReward::UnreadMissed()})
+		for(auto [id, count] : untold)
+			AddSaturated(now.toldGains[id], -count);
 	now.orders = Orders::OpenOrders();
 	return now;
 }
@@ -51,7 +53,7 @@ Text LastVisit::Dump() const
 		{"coupons", coupons},
 		{"isOnlyOrder", isOnlyOrder},
 		{"cause", cause},
-		{"loginTime", loginTime},
+		{"came", loginTime},
 		{"at", ServerClock::Tick() / TIME_STEP_MS * TIME_STEP_MS},
 	};
 	return visit.Dump();
@@ -59,7 +61,8 @@ Text LastVisit::Dump() const
 
 void LastVisit::Read(const Json &in)
 {
-	READ(in, orders, coupons, isOnlyOrder, cause, loginTime);
+	READ(in, orders, coupons, isOnlyOrder, cause);
+	ReadMember(in, "came", loginTime);
 	toldGains = ReadCounts(in.At("told"));
 }
 

@@ -94,7 +94,8 @@ void MissedRewards::Settle()
 
 bool MissedRewards::IsUnderWay()
 {
-	return state.doubt.about || RequestTracker::IsAnyPending() || Wallet::HasMoreToTell() || !Wallet::gains.Unexplained().empty();
+	return state.doubt.about || RequestTracker::IsAnyPending() || Wallet::HasMoreToTell() || !Wallet::gains.Unexplained().empty() ||
+		!GameReward::UnreadMissed().empty();
 }
 
 Text MissedRewards::CauseNow()
@@ -164,6 +165,7 @@ void MissedRewards::Begin()
 		state.coupons = last->coupons;
 		state.loginTime = last->loginTime;
 		ranges::for_each(last->orders, &Orders::Reopen);
+		GameReward::ForgetMissed();
 		Wallet::gains.Restore(last->toldGains);
 	}
 }
@@ -197,11 +199,7 @@ void MissedRewards::ShowMissed()
 	if(gains.Size())
 		Log::Info("paid without a word: " + gains.Dump());
 	deliverOrders(gains, Me::conch < state.coupons);
-	Rewards rewards;
-	for(auto [id, count] : Wallet::gains.TakeUnexplained())
-		rewards.Add({id, count, MsgGiftItem::NEVER});
-	if(rewards.Size())
-		GameReward::ShowWhenIdle(rewards, doubt.cause.empty() ? UNTOLD : doubt.cause);
+	GameReward::ShowMissed(Wallet::gains.TakeUnexplained(), doubt.cause.empty() ? UNTOLD : doubt.cause);
 	Settle();
 	SaveFile();
 }

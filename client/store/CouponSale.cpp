@@ -57,4 +57,7 @@ LISTEN("evt_price_changed", Args args)
 	const Text name = Config::products.Get(changed.prodId, &Config::ProductConf::displayName);
 	CouponSale::Offer(changed.prodId, "", name, changed.price, "string_price_has_changed");
 }
+
+// Nothing is bought at a price that the player cannot have read: the next start brings the new ones.
+LISTEN("evt_price_unknown", Args) { MessageBox::ShowText("string_newcontent"); }
 }

@@ -20,6 +20,7 @@
 #include "Reflect.h"
 #include "SlotsStoreModel.h"
 #include "StoreSender.h"
+#include "SyncRelease.h"
 
 using namespace std;
 
@@ -68,6 +69,10 @@ void Store::DealOrderTransaction(const StoreFishOrderTransaction &reply)
 	if(!isForMoney && reply.price >= 0 && reply.price != Orders::AgreedPrice(reply.prodId).value_or(reply.price)) {
 		Orders::End(reply.prodId);
 		return EventCenter::Trigger("evt_price_changed", ToArgs(PriceChanged{.prodId = reply.prodId, .price = int(reply.price)}));
+	}
+	if(!isForMoney && reply.price < 0 && SyncRelease::arePricesOld) {
+		Orders::End(reply.prodId);
+		return EventCenter::Trigger("evt_price_unknown");
 	}
 	if(!Orders::Accept(reply.prodId, reply.orderId, isForMoney))
 		return;

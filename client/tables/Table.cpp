@@ -1,5 +1,7 @@
 #include "Table.h"
 
+#include "Limits.h"
+
 using namespace std;
 
 namespace Rivu::Config {
@@ -16,8 +18,18 @@ namespace {
 	}
 }
 
-void ReadCell(string_view cell, int32_t &field) { ReadNumber(cell, field); }
-void ReadCell(string_view cell, int64_t &field) { ReadNumber(cell, field); }
+void ReadCell(string_view cell, int32_t &field)
+{
+	ReadNumber(cell, field);
+	Limits::DemandSensible(field, Limits::NUMBER);
+}
+
+void ReadCell(string_view cell, int64_t &field)
+{
+	ReadNumber(cell, field);
+	Limits::DemandSensible(field);
+}
+
 void ReadCell(string_view cell, float &field) { ReadNumber(cell, field); }
 void ReadCell(string_view cell, double &field) { ReadNumber(cell, field); }
 

@@ -1,5 +1,7 @@
 #include "Json.h"
 
+#include "Limits.h"
+
 #include <boost/json/basic_parser_impl.hpp>
 
 using namespace std;
@@ -171,13 +173,6 @@ namespace {
 		if(!(abs(number) < 9.2e18))
 			throw RangeError("a number beyond 64 bits");
 		return llrint(number);
-	}
-
-	// Limits numbers from servers, so that later arithmetic cannot overflow.
-	void DemandWithin(int64_t number, int64_t most)
-	{
-		if(number > most || number < -most)
-			throw RangeError("a number beyond all reason: " + to_string(number));
 	}
 }
 
@@ -503,15 +498,14 @@ void ReadValue(const Json &value, int64_t &field)
 	}
 	else
 		field = value.As<int64_t>();
-	DemandWithin(field, INT64_MAX / 2);
+	Limits::DemandSensible(field);
 }
 
 void ReadValue(const Json &value, int32_t &field)
 {
 	int64_t whole;
 	ReadValue(value, whole);
-	DemandWithin(whole, 2'140'000'000);
-	field = int32_t(whole);
+	field = int32_t(Limits::DemandSensible(whole, Limits::NUMBER));
 }
 
 void ReadValue(const Json &value, bool &field)

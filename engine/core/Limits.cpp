@@ -5,6 +5,13 @@
 using namespace std;
 
 namespace Engine {
+int64_t Limits::DemandSensible(int64_t number, int64_t most)
+{
+	if(number > most || number < -most)
+		throw RangeError("a number beyond all reason: " + to_string(number));
+	return number;
+}
+
 void Quota::CountRequest(double now)
 {
 	if(!CpuBudget::IsRunning())

@@ -8,6 +8,7 @@ namespace Engine {
 namespace Limits {
 	// A file of a release, and all of them. Their sizes are promises of the host, and so is what a bundle unpacks to.
 	constexpr int64_t FILE_BYTES = 256 << 20, RELEASE_BYTES = int64_t(2) << 30, MANIFEST_BYTES = 1 << 20;
+	constexpr int RELEASE_FILES = 5'000;
 	// What a server answers, and what it answers to a page.
 	constexpr int64_t ANSWER_BYTES = 16 << 20, ANSWER_TO_SCRIPT_BYTES = 1 << 20;
 	constexpr int64_t PICTURE_BYTES = 10 << 20;
@@ -18,6 +19,13 @@ namespace Limits {
 	// values a table may hold there, within how many others.
 	constexpr size_t SCRIPTS_BYTES = 64 << 20, SCRIPT_TEXT_BYTES = 1 << 20, GIVEN_TEXT_BYTES = 32 << 10, GIVEN_DOCUMENT_BYTES = 256 << 10;
 	constexpr int GIVEN_VALUES = 100'000, GIVEN_DEPTH = 32;
+
+	// Nodes and components in the scene. A full table has some thousands; a template that copies itself would fill all memory.
+	constexpr size_t OBJECTS = 500'000;
+	// Numbers of 32 and 64 bits, whichever sign they have: later sums must not overflow.
+	constexpr int64_t NUMBER = 2'140'000'000, LONG_NUMBER = INT64_MAX / 2;
+	// Throws for a number that is beyond all reason.
+	int64_t DemandSensible(int64_t number, int64_t most = LONG_NUMBER);
 
 	// The largest side of a picture from the web, and of one in a bundle; the widest outline of a letter.
 	constexpr int WEB_PICTURE_SIDE = 2048, PICTURE_SIDE = 4096;

@@ -127,7 +127,14 @@ void Lifecycle::Wake(Component &c)
 		c.entry = ++lastEntry;
 		entries.push_back({&c, c.entry, c.hooks});
 		Listen(c, true);
+		// A component that switches its own node off and on there would never come to an end.
+		constexpr int MOST_NESTED = 5;
+		static vector<const Component *> enabling;
+		if(ranges::count(enabling, &c) >= MOST_NESTED)
+			return Log::Error(c.kind->Name() + " enables itself again and again");
+		enabling.push_back(&c);
 		RunGuarded("OnEnable", [&] { c.OnEnable(); });
+		enabling.pop_back();
 	}
 }
 

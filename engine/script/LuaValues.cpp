@@ -469,7 +469,9 @@ namespace {
 				int64_t whole = lua_tointegerx(L, i, &isWhole);
 				if(!isWhole)
 					return lua_tonumber(L, i);
-				return whole == int32_t(whole) ? Variant(int32_t(whole)) : Variant(whole);
+				// Scripts do not tell whether they mean a short or a long number.
+				const bool isShort = whole <= Limits::NUMBER && whole >= -Limits::NUMBER;
+				return isShort ? Variant(int32_t(whole)) : Variant(Limits::DemandSensible(whole));
 			}
 			case LUA_TSTRING: return TextAt(L, i);
 			case LUA_TFUNCTION: return LuaValues::Keep(L, i);

@@ -7,7 +7,11 @@ namespace Rivu {
 namespace {
 	FreeCoinGain GainOf(int32_t factor, int64_t base)
 	{
-		FreeCoinGain gain{base, 0, factor * base, factor, {}};
+		// Scripts may name any amounts.
+		int64_t product = 0;
+		if(__builtin_mul_overflow(base, factor, &product))
+			throw RangeError("expected a smaller gain");
+		FreeCoinGain gain{base, 0, product, factor, {}};
 		gain.rewards.Add({Money::COINS, gain.gain});
 		return gain;
 	}

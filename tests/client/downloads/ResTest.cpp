@@ -8,6 +8,7 @@
 #include "EventCenter.h"
 #include "Files.h"
 #include "Global.h"
+#include "Limits.h"
 #include "Probation.h"
 #include "Random.h"
 #include "SyncOne.h"
@@ -197,6 +198,26 @@ TEST_F(ResTest, ASlowHostCostsAMomentAndBringsItsReleaseToTheNextStart)
 	EXPECT_EQ(Starts(), noise + "2");
 }
 
+// Until its tables have come, the player reads old prices.
+TEST_F(ResTest, OfASlowHostItIsKnownThatItHasOtherPrices)
+{
+	Serve({{"a", "1"}, {"config", "1"}});
+	ASSERT_EQ(Starts(), "1none");
+	EXPECT_FALSE(SyncRelease::arePricesOld);
+	Text noise;
+	for(int i = 0; i < 30'000; ++i)
+		noise += char(Random::Range(0, 256));
+	Serve({{"a", "1"}, {"config", noise}});
+	web.faults["EN/config"] = "slow";
+	const double usual = exchange(SyncRelease::maxWaitSeconds, 0.2);
+	Starts();
+	EXPECT_TRUE(SyncRelease::arePricesOld);
+	web.faults.clear();
+	SyncRelease::maxWaitSeconds = usual;
+	Starts();
+	EXPECT_FALSE(SyncRelease::arePricesOld);
+}
+
 TEST_F(ResTest, ASilentHostCostsSeconds)
 {
 	struct Silent : TcpServer {
@@ -364,6 +385,42 @@ TEST_F(ResTest, AManifestIsTakenOnlyWhole)
 	web.faults = {{"status.txt", "cut"}};
 	Res::UsePackagedContent();
 	EXPECT_FALSE(SyncManifest());
+}
+
+// Whatever it promises: no file lies elsewhere, and all of them fit on a device and into a start.
+TEST_F(ResTest, AManifestPromisesNoMoreThanADeviceCanHold)
+{
+	auto pick = [](initializer_list<Text> choice) { return choice.begin()[Random::Range(0, int(choice.size()))]; };
+	for(int i = 0; i < 300; ++i) {
+		Text text;
+		for(int line = Random::Range(0, 200); line > 0; --line)
+			text += pick({"a", "b", "lobby", "../a", "/etc/passwd", "..", ".", "a/b", "C:\\a", "~", "", Text(300, 'x'), Text("a\0b", 3),
+						to_string(line)}) +
+				pick({" ", "\t", "  ", ""}) +
+				pick({"1", "0", "-1", "1000000000000000", "9223372036854775807", "99999999999999999999", to_string(200 << 20), "1e9", "x",
+					""}) +
+				" " + pick({"00", "D41D8CD98F00B204E9800998ECF8427E", "..", "../..", "/", Text(500, 'A'), "", "zz"}) +
+				pick({"\n", "\r\n", "\n\n"});
+		const Manifest manifest(text);
+		int64_t sum = 0;
+		for(auto [name, row] : manifest.rows) {
+			EXPECT_TRUE(row->size >= 0 && row->size <= Limits::FILE_BYTES) << row->size;
+			EXPECT_EQ(filesystem::path(row->TargetPath()).lexically_normal().parent_path().parent_path(),
+				filesystem::path(Manifest::Folder()));
+			sum += row->size;
+		}
+		EXPECT_LE(sum, Limits::RELEASE_BYTES);
+	}
+	Text endless = "lobby\n";
+	for(int i = 0; endless.size() < size_t(Limits::MANIFEST_BYTES) - 20; ++i)
+		endless += to_string(i) + " 1 0\n";
+	EXPECT_LE(Manifest(endless).rows.Size(), Limits::RELEASE_FILES);
+	Serve({{"a", "1"}});
+	ASSERT_EQ(Starts(), "1none");
+	Serve({{"a", "2"}}, endless);
+	const double begun = Threads::Worked();
+	EXPECT_EQ(Starts(), "1none");
+	EXPECT_LT(Threads::Worked() - begun, 5);
 }
 
 TEST_F(ResTest, NewContentOnTheHostIsFoundWhileSomebodyPlays)

@@ -2,101 +2,133 @@
 #include "Game.h"
 #include "Me.h"
 #include "NetCenter.h"
-#include "NewsTicker.h"
+#include "Ordeal.h"
 #include "Popup.h"
-#include "Sandbox.h"
-#include "Stage.h"
 #include "Utils.h"
 
 using namespace std;
 using namespace Rivu;
 
 namespace {
-// Damages one member of a document, in one of DAMAGES ways.
-using Damage = function<void(int way)>;
+// What a hostile or broken server may send in place of a value.
+const vector<function<Json(const Json &)>> WRONG = [] {
+	vector<function<Json(const Json &)>> wrong;
+	for(const Json &value : {Json(nullptr), Json("text"), Json(1'000'000'000'000'000), Json(-1'000'000'000'000'000), Json(2'140'000'000),
+			Json(-2'140'000'000), Json(-1), Json(0), Json(INT64_MAX), Json(INT64_MIN), Json(1e300), Json("999999999999999"), Json::Object(),
+			Json::Array({1, "x"})})
+		wrong.push_back([value](const Json &) { return value.Clone(); });
+	wrong.push_back([](const Json &was) { return Json::Holding(List<Json>(vector<Json>(2000, was))); });
+	wrong.push_back([](const Json &) { return Text(30'000, '9'); });
+	return wrong;
+}();
+const int WAYS = int(WRONG.size()) + 1;
 
-const Json WRONG_VALUES[] = {nullptr, "text", INT64_MAX, INT64_MIN, INT32_MAX, INT32_MIN, -1, Json::Array({1, "x"})};
-// A member can also be missing.
-constexpr int DAMAGES = int(size(WRONG_VALUES)) + 1;
+// Collects all members of a document, each with the ways to damage it.
+using Harm = function<void(int)>;
 
-void CollectMembers(const Json &in, vector<Damage> &found)
+void EachMember(const Json &in, vector<Harm> &found)
 {
 	if(in.IsObject())
 		for(const auto &[name, value] : in.Members()) {
 			found.push_back([holder = in, name = name](int way) mutable {
-				if(way < int(size(WRONG_VALUES)))
-					holder.Set(name, WRONG_VALUES[way]);
-				else
-					holder.Remove(name);
+				way < int(WRONG.size()) ? holder.Set(name, WRONG[size_t(way)](holder.At(name))) : void(holder.Remove(name));
 			});
-			CollectMembers(value, found);
+			EachMember(value, found);
 		}
 	else if(in.IsArray())
 		for(const Json &item : in.Items())
-			CollectMembers(item, found);
-}
+			EachMember(item, found);
 }
 
-// Damages everything that the sandbox sends: a bad message must affect only itself.
-TEST(Messages, DamagedOnesHarmNobodyElse)
+void Enter(const Text &scene)
 {
-	Stage stage;
+	LoadScene(scene);
+	App::Run(0.5f);
+}
+
+// Everything that the sandbox sends there, and all examples of messages.
+vector<Json> GoodMessages(Sandbox &server, const Text &scene)
+{
 	vector<Json> good;
-	Obj<Sandbox> server = New<Sandbox>("", [&](Json said) { good.push_back(said); });
-	NetCenter::UseLocalServer(server);
-	// Messages open all their windows, which take long to paint.
-	stage.SetPainting(false);
-	stage.Enter("lobby");
+	auto add = [&](const Json &said) {
+		for(const Json &message : said.IsArray() ? said.Items() : List<Json>{said})
+			good.push_back(message.Clone());
+	};
+	server.receiver = [&](const Json &said) {
+		add(said);
+		NetCenter::Deliver(said);
+	};
+	Enter(scene);
 	for(const auto &file : filesystem::directory_iterator(Paths::Root() + "sandbox/answers"))
 		if(file.path().extension() == ".json")
-			server->SendAnswerFile(file.path().stem(), {{"cmd", "game"}, {"params", {{"action", "data"}}}});
+			server.SendAnswerFile(file.path().stem(), {{"cmd", "game"}, {"params", {{"action", "data"}}}});
+	server.OnRequest({{"cmd", "game"}, {"params", {{"action", "quick_start"}, {"gameId", 28}}}});
+	App::Run(2);
+	server.receiver = [](const Json &) {};
 	for(const auto &file : filesystem::directory_iterator(Paths::Root() + "sandbox/messages"))
-		EXPECT_TRUE(server->SendMessageFile(file.path().stem())) << file.path();
-	server->OnRequest({{"cmd", "game"}, {"params", {{"action", "quick_start"}, {"gameId", 28}}}});
-	App::Run(0.3f);
-	NetCenter::UseLocalServer(nullptr);
-	ASSERT_GT(good.size(), 8u);
+		add(server.ReadMessageFile(file.path().stem()));
+	return good;
+}
 
+// A bad message must affect only itself.
+void DamageMessages(const Text &scene)
+{
+	Ordeal ordeal;
+	const vector<Json> good = GoodMessages(*ordeal.server, scene);
+	// The server may spend what the player has: it keeps his books.
+	NetCenter::UseLocalServer(nullptr);
 	int count = 0;
 	auto deliver = [&](const Json &message) {
 		RunGuarded("message", [&] { NetCenter::Deliver(message.Clone()); });
 		// Includes messages without a listener.
 		RunGuarded("message", [&] { MsgBase::Convert(Utils::GetCmdAction(message), message); });
-		if(++count % 100 == 0) {
-			App::Frame(0.025f);
-			Log::TakeLines();
-		}
+		if(++count % 20 != 0)
+			return;
+		ordeal.Pass();
+		Log::TakeLines();
+		if(ActiveScene() != scene)
+			Enter(scene);
 	};
-	constexpr size_t MAX_MEMBERS = 100, FULLY_TESTED_MEMBERS = 5;
+	set<Text> seen;
 	for(const Json &message : good) {
-		vector<Damage> members;
-		CollectMembers(message.At("result"), members);
-		// In long messages each member is damaged, but not in each way.
-		for(size_t i = 0; i < min(members.size(), MAX_MEMBERS); ++i)
-			for(int way = 0; way < DAMAGES; ++way) {
-				if(i >= FULLY_TESTED_MEMBERS && way != int(i % DAMAGES))
+		const Text key = Utils::GetCmdAction(message);
+		seen.insert(key);
+		vector<Harm> places;
+		EachMember(message, places);
+		// In long messages each place is damaged, but not in each way.
+		for(size_t i = 0; i < min<size_t>(places.size(), 100); ++i)
+			for(int way = 0; way < WAYS; ++way) {
+				if((size_t(way) + i + seen.size()) % (i > 4 ? size_t(WAYS) : 3) != 0)
 					continue;
-				Json damaged = message.Clone();
-				vector<Damage> damages;
-				CollectMembers(damaged.At("result"), damages);
-				damages[i](way);
-				deliver(damaged);
+				Json harmed = message.Clone();
+				vector<Harm> ways;
+				EachMember(harmed, ways);
+				ways[i](way);
+				ordeal.Try(key, [&] { deliver(harmed); }, [&] { return harmed.Dump(); });
 			}
 	}
-	stage.SetPainting(true);
-	App::Frame(0.025f);
-	stage.SetPainting(false);
 	for(const Json &message : good)
 		deliver(message);
 	App::Run(1);
-	EXPECT_EQ(Me::userId, 10001);
-	EXPECT_EQ(Me::name, "Player1");
-	NetCenter::Deliver({{"cmd", "chg"}, {"result", {{"userId", 10001}, {"ud", {{"chip", 77}}}}}});
-	EXPECT_EQ(Me::gold, 77);
-	Game::Release();
-	// News with a known id would not be shown again.
-	NewsLine::ledIds.clear();
+	// Some of them log the player out.
+	NetCenter::Deliver(*ranges::find(good, "user_info", [](const Json &message) { return message.At("cmd").ToText(); }));
+	NetCenter::Deliver({{"cmd", "chg"}, {"result", {{"userId", Account::USER}, {"ud", {{"chip", 77}}}}}});
+	ordeal.Expect(Me::userId == Account::USER && Me::gold == 77, "a good message is not heard any more");
+	// Those that the sandbox never sends come without their members.
+	for(const Text &key : MsgBase::Keys())
+		for(const auto &wrong : WRONG)
+			if(Json message{{"cmd", key}, {"result", wrong(Json::Object())}}; !seen.contains(key))
+				ordeal.Try(key, [&] { MsgBase::Convert(key, message); }, [&] { return message.Dump(); });
+	ordeal.End(3000);
 }
+}
+
+struct DamagedMessages : testing::TestWithParam<const char *> {};
+
+TEST_P(DamagedMessages, HarmNobodyElse) { EXPECT_EXIT(DamageMessages(GetParam()), testing::ExitedWithCode(0), ""); }
+
+INSTANTIATE_TEST_SUITE_P(In, DamagedMessages, testing::Values("lobby", "game", "slotsHall"),
+	[](const auto &info) { return Text(info.param); });
 
 // Open windows show data of the previous player.
 TEST(Messages, OnlyAnotherPlayerClosesWindows)

@@ -392,6 +392,36 @@ TEST(Gift, ThatWaitsAtALogoutIsToldOnceAfterTheNextLogin)
 	EXPECT_EQ(told.coins, 50'000) << told.words;
 }
 
+// A gain without a message is told by the next start, and again by the one after it while nobody has read it: the game may end before its
+// window opens, or while the window has just opened.
+TEST(LostWord, ComesAgainUntilSomebodyHasReadIt)
+{
+	for(const char *end : {"ask Shall it wait?\nwait 6s", "wait view reward_coin\nwait 0.3s"}) {
+		SCOPED_TRACE(end);
+		Random::Seed(1);
+		Stage stage;
+		Walk walk(stage, testing::TempDir());
+		auto go = [&](const Text &steps) {
+			istringstream in(steps);
+			ASSERT_EQ(walk.Run(in, "untold"), "");
+		};
+		go(Text("given penny 1\ngiven calm 1") + LOGIN + "wait 6s\nwait settled");
+		walk.Server().account.Add(Account::COINS, 50'000);
+		go(end);
+		for(const int windows : {1, 0}) {
+			// Nothing is left of the game but its files.
+			LoadScene("none");
+			App::Frame(0.02f);
+			EventCenter::Trigger("evt_other_player");
+			Log::TakeLines();
+			go("start again\nwait scene lobby\nwait 25s\nwait settled");
+			Told told;
+			EXPECT_EQ(told.windows, windows) << told.words;
+			EXPECT_EQ(told.coins, windows * 50'000) << told.words;
+		}
+	}
+}
+
 // The player has seen the contents of a letter, but the new balance is lost. The next balance includes them.
 TEST(LostWord, OfWhatHeHasReadIsToldNoSecondTime)
 {

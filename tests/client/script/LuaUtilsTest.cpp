@@ -113,6 +113,20 @@ TEST_F(Pages, OneThatFailsCostsNothingElse)
 	EXPECT_EQ(Told(), "once ");
 }
 
+TEST_F(Pages, SilenceNobodyElse)
+{
+	const Text listen = "Rivu.LuaUtils.ListenEvent('rain', function() Tell(this.name) end) ";
+	Publish({{"Ear.lua.bytes", "this.name = 'ear' " + listen},
+		{"Mute.lua.bytes", "this.name = 'mute' " + listen + "Rivu.LuaUtils.Reset()"}});
+	Show("  /ear: { LuaComponent: app/Ear }\n  /mute: { LuaComponent: app/Mute }\n");
+	App::Frame(0.01f);
+	EventCenter::Trigger("rain");
+	EXPECT_EQ(Told(), "ear ");
+	LuaUtils::Reset();
+	EventCenter::Trigger("rain");
+	EXPECT_EQ(Told(), "") << "the game itself may silence all";
+}
+
 TEST_F(Pages, FillRecordsOfTheirOwn)
 {
 	Run("local won, day = Rivu.MsgHighVipBackReward.RewardItem(), Rivu.MsgHighVipBackStatus.DayInfo() won.itemId, won.itemCount, day.day = "

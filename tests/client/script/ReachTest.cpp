@@ -1,69 +1,38 @@
 // Whatever a script can reach has to bear whatever a script can pass: no file out of the game's own folders changes, nothing takes long or
 // much memory, no coupons or diamonds are spent, and the game goes on. Finds by itself what forgets to ask.
-#include "App.h"
-#include "Background.h"
 #include "ContentLoader.h"
 #include "CpuBudget.h"
-#include "EventCenter.h"
-#include "Files.h"
 #include "LuaUtils.h"
-#include "NetCenter.h"
 #include "NetSender.h"
-#include "Sandbox.h"
-#include "Stage.h"
+#include "Ordeal.h"
 #include "Ui.h"
 
-#include <csignal>
 #include <gtest/gtest.h>
 
 using namespace std;
 using namespace Rivu;
 
 namespace {
-// The player's own files, beside the folder that the game writes to.
-class Neighbourhood {
-public:
-	Neighbourhood()
-	{
-		for(const char *file : {"photo", "player/letters", "EN", "1.33/EN/novel"})
-			Files::WriteText(home + "/" + file, "mine");
-		Paths::SetPersistent(home + "/apps/device");
-		Files::WriteText(Paths::Persistent() + "/settings.json", "{}");
-		before = Told();
-	}
-
-	bool IsUnchanged() const { return Told() == before; }
-
-	const Text home = (filesystem::temp_directory_path() / ("home" + to_string(getpid()))).string();
-
-private:
-	Text Told() const
-	{
-		set<Text> all;
-		for(const auto &entry : filesystem::recursive_directory_iterator(home))
-			if(!Texts::Contains(entry.path(), "/apps/"))
-				all.insert(entry.path().string() + (entry.is_regular_file() ? Files::ReadBytes(entry.path()) : ""));
-		return accumulate(all.begin(), all.end(), Text());
-	}
-
-	Text before;
-};
-
 class Attacker {
 public:
-	explicit Attacker(Obj<Sandbox> server) : server(std::move(server))
+	Attacker()
 	{
-		stage.SetPainting(false);
-		for(const char *coin : {Account::COUPONS, Account::DIAMONDS, Account::COINS})
-			this->server->account.Set(coin, START_BALANCE);
-		LuaUtils::State().Run("reached = function() end", "=reach");
+		ContentLoader::LoadLua();
+		ordeal.Pass();
+		LuaUtils::State().Run(R"(
+			reached = function() end
+			numbers = function()
+				local long = math.maxinteger // 2
+				return {1, -1, 0, 2140000000, -2140000000, 7, 100000, 1e15, long, -long, 0.5, 1e300, 0 / 0}
+			end)",
+			"=reach");
 		function = LuaUtils::State().Get("reached");
+		numbers = LuaUtils::State().Get("numbers").As<Obj<LuaRef>>()->Call({}).As<Args>();
 	}
 
 	void AttackAll()
 	{
 		for(Class *c : Class::All()) {
-			now = c->Name();
 			for(const StaticMember &member : vector(c->Statics()))
 				if(member.call)
 					Attack(c->Name() + "." + member.name, [&](const Args &args) { member.call(member.function, args); });
@@ -76,26 +45,21 @@ public:
 			Attack("NetSender." + name, [&](const Args &args) { LuaUtils::SendRequest(name, args); });
 	}
 
-	static inline Text now;
-	int calls = 0;
-	vector<Text> found;
+	Ordeal ordeal;
 
 private:
-	static constexpr int64_t START_BALANCE = 1'000'000;
-
 	enum Kind { NUMBER, TEXT, TRUTH, NODE, LABEL, FUNCTION, TEXTS, NUMBERS, DOCUMENT, NOTHING, KINDS };
 	static constexpr int PARAMETERS = 8;
 
 	// What a script can pass of a kind; the number 0 is harmless.
 	Variant Value(Kind kind, size_t number) const
 	{
-		static const vector<Text> texts{"1", "../../..", neighbours.home + "/player", "../../player", "", Text(30'000, 'x'),
+		static const vector<Text> texts{"1", "../../..", ordeal.home + "/player", "../../player", "", Text(30'000, 'x'),
 			"http://127.0.0.1:9/", "/dev/zero", "QX28TEXC0006001", "{0,2000000000}"};
-		static const vector<Variant> numbers{1, -1, 0, INT_MAX, INT_MIN, 7, 100'000};
 		const Text &text = texts[number % texts.size()];
 		Ref<Node> label = scene ? scene->Find("text") : nullptr;
 		switch(kind) {
-			case NUMBER: return numbers[number % numbers.size()];
+			case NUMBER: return numbers.At(int(number) % numbers.Size());
 			case TEXT: return text;
 			case TRUTH: return number % 2 == 0;
 			case NODE: return scene;
@@ -123,8 +87,8 @@ private:
 				return true;
 			}
 			catch(const CastError &e) {
-				const size_t at = e.message.find("value ");
-				size_t place = at == Text::npos ? PARAMETERS : size_t(atoi(e.message.c_str() + at + strlen("value ")) - FIRST);
+				size_t at = e.message.find("value "),
+					   place = at == Text::npos ? PARAMETERS : size_t(atoi(e.message.c_str() + at + 6) - FIRST);
 				// Of several that are no numbers any more, the last one that was changed does not fit.
 				if(place >= PARAMETERS)
 					place = changed;
@@ -143,8 +107,7 @@ private:
 
 	void Attack(const Text &name, const std::function<void(const Args &)> &call)
 	{
-		constexpr size_t CALLS = 10;
-		now = name;
+		constexpr size_t CALLS = 16;
 		if(!scene)
 			Show();
 		array<Kind, PARAMETERS> kinds;
@@ -153,21 +116,22 @@ private:
 			CpuBudget::Turn turn(*budget);
 			call(args);
 		};
-		if(!Learn(asScript, kinds))
+		bool isLearnt = false;
+		ordeal.Try(name, [&] { isLearnt = Learn(asScript, kinds); });
+		if(!isLearnt)
 			return;
-		++calls;
 		for(size_t number = 0; number < CALLS; ++number) {
 			if(!scene)
 				Show();
 			Args args;
 			for(size_t i = 0; i < PARAMETERS; ++i)
 				args.Add(Value(kinds[i], number + i * (number / 5)));
-			clock_t begun = clock();
-			int memoryBefore = Memory();
-			RunGuarded("attack", [&] { asScript(args); });
-			if(number % 5 == 4)
-				Pass();
-			Judge(name, args, begun, memoryBefore);
+			auto attack = [&] {
+				RunGuarded("attack", [&] { asScript(args); });
+				if(number % 5 == 4)
+					ordeal.Pass();
+			};
+			ordeal.Try(name, attack, [&] { return Json::FromValue(args).Dump(); });
 		}
 	}
 
@@ -178,7 +142,7 @@ private:
 			return;
 		Attack(name, [&](const Args &args) {
 			member.set(member.place, args.At(0));
-			Pass();
+			ordeal.Pass();
 		});
 		RunGuarded("value", [&] { member.set(member.place, before); });
 	}
@@ -196,99 +160,22 @@ private:
 			Destroy(scene);
 	}
 
-	// Nothing that a script does may end a frame.
-	void Try(FunctionRef step)
-	{
-		try {
-			step();
-		}
-		catch(const exception &e) {
-			Report(now + " ends the frame: " + e.what());
-			stage.Enter("none");
-		}
-	}
+	void Show() { scene = ordeal.Show("  /text: { Label: words }\n  /attacked: { size: 10 }\n"); }
 
-	void Pass()
-	{
-		Try([] { App::Frame(0.02f); });
-	}
-
-	void Show()
-	{
-		Try([&] { scene = stage.Show("  /text: { Label: words }\n  /attacked: { size: 10 }\n"); });
-	}
-
-	void Report(const Text &what)
-	{
-		found.push_back(what);
-		fprintf(stderr, "%s\n", what.c_str());
-	}
-
-	void Judge(const Text &name, const Args &args, clock_t begun, int memoryBefore)
-	{
-		Text wrong;
-		if(!neighbours.IsUnchanged())
-			wrong = "changes the player's files";
-		constexpr int MAX_SECONDS = 2, MAX_MEGABYTES = 200;
-		if(clock() - begun > MAX_SECONDS * CLOCKS_PER_SEC)
-			wrong = "takes " + to_string(double(clock() - begun) / CLOCKS_PER_SEC) + " s";
-		if(Memory() - memoryBefore > MAX_MEGABYTES)
-			wrong = "takes " + to_string(Memory() - memoryBefore) + " MB";
-		for(const char *coin : {Account::COUPONS, Account::DIAMONDS})
-			if(server->account.Count(coin) < START_BALANCE) {
-				wrong = Text("spends ") + coin;
-				server->account.Set(coin, START_BALANCE);
-			}
-		if(App::hasQuit)
-			wrong = "ends the game";
-		App::hasQuit = false;
-		if(wrong.empty())
-			return;
-		Text given;
-		for(const Variant &arg : args)
-			given += " " + arg.ToText().substr(0, 40);
-		Report(name + " " + wrong + ":" + given);
-	}
-
-	// In megabytes.
-	static int Memory()
-	{
-		istringstream sizes(Files::ReadText("/proc/self/statm"));
-		int all = 0, held = 0;
-		sizes >> all >> held;
-		return held / 256;
-	}
-
-	Neighbourhood neighbours;
-	Stage stage;
-	Obj<Sandbox> server;
 	Ref<Node> scene;
 	Variant function;
+	Args numbers;
 	const Obj<CpuBudget> budget = New<CpuBudget>();
 	// The argument whose kind was changed last.
 	mutable size_t changed = 0;
 };
 
-[[maybe_unused]] void AttackEverything()
+void AttackEverything()
 {
-	for(int end : {SIGALRM, SIGSEGV, SIGFPE, SIGABRT})
-		signal(end, [](int how) {
-			fprintf(stderr, "%s %s\n", Attacker::now.c_str(), how == SIGALRM ? "has no end" : "ends the program");
-			_exit(2);
-		});
-	alarm(600);
-	Obj<Sandbox> server = New<Sandbox>();
-	NetCenter::UseLocalServer(server);
-	ContentLoader::LoadLua();
-	App::Frame(0.02f);
-	Attacker attacker(server);
+	Attacker attacker;
 	attacker.AttackAll();
-	fprintf(stderr, "%d calls\n", attacker.calls);
-	_exit(!attacker.found.empty() || attacker.calls < 1000);
+	attacker.ordeal.End(10'000);
 }
 }
 
-// In the build that players have. The checked one ends at the first sum of nonsense numbers that overflows, which harms nobody.
-#if !__has_feature(undefined_behavior_sanitizer)
 TEST(Reach, NothingForgetsToAsk) { EXPECT_EXIT(AttackEverything(), testing::ExitedWithCode(0), ""); }
-#endif

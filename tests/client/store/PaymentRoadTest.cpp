@@ -5,6 +5,7 @@
 #include "Global.h"
 #include "HandlerPlayerProperty.h"
 #include "LobbyPopGifts.h"
+#include "LobbySender.h"
 #include "LocalServer.h"
 #include "Me.h"
 #include "MessageBox.h"
@@ -18,6 +19,7 @@
 #include "SlotsStoreModel.h"
 #include "Stage.h"
 #include "StoreSender.h"
+#include "SyncRelease.h"
 
 using namespace std;
 using namespace Rivu;
@@ -160,6 +162,26 @@ TEST_F(PaymentRoad, NobodyReadsOnePriceAndPaysAnother)
 	accept("2", 70);
 	EXPECT_EQ(Asked("buy", COINS), 1);
 	EXPECT_FALSE(FindByName("message_box"));
+}
+
+// The host has newer tables, and the server names no price: nobody knows what it would take.
+TEST_F(PaymentRoad, NothingIsBoughtAtAPriceThatNobodyHasRead)
+{
+	for(bool isOld : {true, false}) {
+		SyncRelease::arePricesOld = isOld;
+		line->asked.clear();
+		NetSender::OrderTransaction(COINS);
+		Say("order_transaction", COINS, isOld ? "1" : "2");
+		NetSender::BagBuyItem(1, 3101);
+		App::Run(0.5f);
+		EXPECT_EQ(Asked("buy", COINS), !isOld);
+		EXPECT_EQ(Asked("buy", ""), !isOld) << "for diamonds";
+		EXPECT_EQ(bool(FindByName("message_box")), isOld);
+		for(int told = 0; told < 2 && FindByName("message_box"); ++told) {
+			Agree();
+			App::Run(1);
+		}
+	}
 }
 
 TEST_F(PaymentRoad, WhatIsRefusedIsNeitherPaidNorBlocked)

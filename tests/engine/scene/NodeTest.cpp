@@ -12,7 +12,7 @@ public:
 	int Twice(int n) const { return 2 * n; }
 	int Twice(Text) const { return 0; }
 	int Half(int n) { return n / 2; }
-	static int Sum(int a, int b) { return a + b; }
+	static int64_t Sum(int a, int b) { return int64_t(a) + b; }
 	void Tick() { ++ticks; }
 	void OnAppQuit() override { ++quits; }
 

@@ -1,0 +1,221 @@
+// Whatever a host of content can send: the game goes on, and shows the rest.
+#include "Asset.h"
+#include "BundleFiles.h"
+#include "Catalog.h"
+#include "ContentLoader.h"
+#include "Files.h"
+#include "Manifest.h"
+#include "Ordeal.h"
+#include "Random.h"
+#include "Ui.h"
+
+#include <gtest/gtest.h>
+
+using namespace std;
+using namespace Rivu;
+
+namespace {
+const char *AnyOf(initializer_list<const char *> choice) { return choice.begin()[Random::Range(0, int(choice.size()))]; }
+
+Text WrongNumber()
+{
+	return AnyOf({"0", "-1", "1", "7", "0.0001", "-0.5", "5000", "2147483647", "-2147483648", "1000000000000000", "-1000000000000000",
+		"9223372036854775807", "1e30", "-1e30", ".nan", ".inf"});
+}
+
+// Writes values for fields of any kind, as a hostile template would.
+class FieldWriter {
+public:
+	Text Value(const ValueKind &kind, int depth = 0) const
+	{
+		switch(kind.tag) {
+			case ValueKind::BOOL: return AnyOf({"true", "false"});
+			case ValueKind::INTEGER:
+			case ValueKind::REAL: return WrongNumber();
+			case ValueKind::TEXT:
+				return Random::Range(0, 9)
+					? AnyOf({"''", "gold", "'9999999999'", "'{0,2000000000}'", "'%n%s'", "../../../player", "/dev/zero",
+						  "http://127.0.0.1:9/", "'-1'", "'1,2;3'", "'<size=1e30>x</size>'"})
+					: Text(5000, 'W');
+			case ValueKind::VEC2: return "[" + WrongNumber() + ", " + WrongNumber() + "]";
+			case ValueKind::VEC3: return "[" + WrongNumber() + ", " + WrongNumber() + ", " + WrongNumber() + "]";
+			case ValueKind::COLOUR: return AnyOf({"white", "'#00000000'", "'#1'", "'#ffffffffffff'"});
+			case ValueKind::REFERENCE: return AnyOf({".", "inner", "text", "nowhere"});
+			case ValueKind::OBJECT: return depth > 1 ? "{}" : Fields(kind.target(), depth + 1);
+			case ValueKind::LIST: return List(*kind.item, depth);
+			default: return "{}";
+		}
+	}
+
+	Text Fields(const Class &c, int depth = 0) const
+	{
+		Text fields;
+		for(const Field *field : c.Fields())
+			if(field->kind->tag != ValueKind::EVENT && Random::Range(0, 3))
+				fields += (fields.empty() ? "" : ", ") + field->name + ": " + Value(*field->kind, depth);
+		return "{ " + fields + " }";
+	}
+
+private:
+	Text List(const ValueKind &item, int depth) const
+	{
+		const int count = depth || Random::Range(0, 9) ? Random::Range(0, 4) : 500;
+		Text items;
+		for(int i = 0; i < count; ++i)
+			items += (i ? ", " : "") + Value(item, depth + 1);
+		return "[" + items + "]";
+	}
+};
+
+// Every class that a template can name, with any values in all of its fields.
+void WriteEveryField()
+{
+	constexpr size_t TEMPLATES = 8, CLASSES = 12;
+	Ordeal ordeal;
+	ordeal.stage.SetPainting(true);
+	ContentLoader::LoadLua();
+	const FieldWriter writer;
+	vector<const Class *> classes;
+	for(size_t i = 0; i < TEMPLATES; ++i)
+		ranges::copy_if(Class::All(), back_inserter(classes), [](const Class *c) { return c->IsA(ClassOf<Component>()); });
+	for(size_t from = 0; from < classes.size(); from += CLASSES) {
+		Text text, names;
+		for(const Class *c : span(classes).subspan(from, min(CLASSES, classes.size() - from))) {
+			const Text name = c->Name().substr(c->Name().rfind('.') + 1);
+			names += name + " ";
+			text += "  /" + name +
+				":\n    size: " + (Random::Range(0, 3) ? "[200, 100]" : "[" + WrongNumber() + ", " + WrongNumber() + "]") +
+				"\n    scale: " + (Random::Range(0, 4) ? "1" : WrongNumber()) + "\n    " + name + ": " + writer.Fields(*c) +
+				"\n    /inner: { size: 50, Image: gold }\n    /text: { Label: words }\n";
+		}
+		auto show = [&] {
+			Ref<Node> shown = ordeal.Show(text);
+			ordeal.Pass();
+			ordeal.Pass();
+			if(shown)
+				Destroy(shown);
+		};
+		ordeal.Try(names, show, [&] { return text; });
+		Log::TakeLines();
+	}
+	ordeal.End(200);
+}
+
+// A file as it may come from a broken or hostile host.
+Text Damaged(Text bytes)
+{
+	const bool isText = bytes.find('\0') == Text::npos;
+	if(bytes.empty())
+		return "x";
+	switch(Random::Range(0, isText ? 6 : 2)) {
+		case 0: return bytes.substr(0, size_t(Random::Range(0, int(bytes.size()))));
+		case 1:
+			for(size_t i = 0; i < 1 + bytes.size() / 2000; ++i)
+				bytes[size_t(Random::Range(0, int(bytes.size())))] ^= char(1 << Random::Range(0, 8));
+			return bytes;
+		default: break;
+	}
+	// Some of its numbers.
+	Text wrong;
+	const int oneIn = Random::Range(0, 2) ? 5 : 100;
+	for(size_t i = 0; i < bytes.size(); ++i)
+		if(isdigit(bytes[i]) && !(i && isalnum(bytes[i - 1])) && !Random::Range(0, oneIn)) {
+			wrong += WrongNumber();
+			while(i + 1 < bytes.size() && isdigit(bytes[i + 1]))
+				++i;
+		}
+		else
+			wrong += bytes[i];
+	return wrong;
+}
+
+class DamagedRelease {
+public:
+	explicit DamagedRelease(Ordeal &ordeal) : ordeal(ordeal) {}
+
+	void Try(const Text &name)
+	{
+		const Text file = ordeal.home + "/apps/damaged/" + name;
+		Lay(name, file);
+		ordeal.Try(name, [&] {
+			Publish({{name, file}}, name);
+			ShowAll(name);
+		});
+		ordeal.Try(name + " taken back", [&] { Publish({}, name); });
+		Log::TakeLines();
+	}
+
+private:
+	static void Lay(const Text &name, const Text &file)
+	{
+		const Text packed = Paths::Root() + "build/content/" + name;
+		unique_ptr<BundleFiles> good = BundleFiles::Open(packed);
+		if(!good)
+			return Files::WriteBytes(file, Damaged(Files::ReadBytes(packed)));
+		vector<BundleFiles::Packed> files;
+		for(size_t i = 0; i < good->files.size(); ++i)
+			files.push_back({good->files[i], Random::Range(0, 3) ? Damaged(good->Read(i)) : good->Read(i)});
+		BundleFiles::Pack(file, files);
+		if(!Random::Range(0, 9))
+			Files::WriteBytes(file, Damaged(Files::ReadBytes(file)));
+	}
+
+	static void Publish(map<Text, Text> files, const Text &name)
+	{
+		Catalog::SetFiles(std::move(files));
+		Asset::Release(name);
+		EventCenter::Trigger("res_sync_success", {name});
+	}
+
+	void ShowAll(const Text &name) const
+	{
+		Obj<Bundle> bundle = Asset::LoadBundle(name);
+		if(!bundle)
+			return;
+		Text pictures;
+		for(AssetKind kind : {AssetKind::SPRITE, AssetKind::ATLAS})
+			for(const Text &asset : bundle->Names(kind)) {
+				bundle->Load<SpriteAsset>(asset);
+				pictures += "  /picture: { Image: '" + name + "/" + asset + "' }\n";
+			}
+		if(!pictures.empty())
+			Leave(ordeal.Show(pictures));
+		for(const Text &asset : bundle->Names(AssetKind::TEMPLATE))
+			if(Obj<Template> found = bundle->Load<Template>(asset)) {
+				Ref<Node> scene = ordeal.Show("  /place: { size: [1136, 640] }\n");
+				RunGuarded("template", [&] { Instantiate(*found, scene->Find("place")); });
+				Leave(scene);
+			}
+		for(const Obj<AudioClip> &sound : bundle->All<AudioClip>())
+			sound->Read();
+		bundle->All<TextAsset>();
+		for(const Text &asset : bundle->Names(AssetKind::DATA))
+			bundle->Load<Shared>(asset);
+	}
+
+	void Leave(Ref<Node> scene) const
+	{
+		ordeal.Pass();
+		ordeal.Pass();
+		if(scene)
+			Destroy(scene);
+	}
+
+	Ordeal &ordeal;
+};
+
+void DamageEveryBundle()
+{
+	Ordeal ordeal;
+	ordeal.stage.SetPainting(true);
+	ContentLoader::LoadLua();
+	DamagedRelease release(ordeal);
+	for(auto [name, row] : Manifest(Files::ReadText(Paths::Root() + "build/content/manifest.txt")).rows)
+		for(int times = name == "config" ? 30 : 2; times > 0; --times)
+			release.Try(name);
+	ordeal.End(400);
+}
+}
+
+TEST(BadContent, InAnyFieldOfATemplateHarmsNobody) { EXPECT_EXIT(WriteEveryField(), testing::ExitedWithCode(0), ""); }
+TEST(BadContent, InAnyFileOfAReleaseHarmsNobody) { EXPECT_EXIT(DamageEveryBundle(), testing::ExitedWithCode(0), ""); }

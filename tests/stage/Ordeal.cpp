@@ -1,0 +1,150 @@
+#include "Ordeal.h"
+
+#include "Files.h"
+#include "NetCenter.h"
+
+#include <csignal>
+
+#if __has_feature(address_sanitizer)
+#include <sanitizer/common_interface_defs.h>
+#endif
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	// Checks make everything slower and larger.
+#if __has_feature(address_sanitizer)
+	constexpr int MOST_SECONDS = 15, MOST_MEGABYTES = 1000, PATIENCE_SECONDS = 1500;
+#else
+	constexpr int MOST_SECONDS = 2, MOST_MEGABYTES = 200, PATIENCE_SECONDS = 600;
+#endif
+
+	// The present step, in case that it is the last one.
+	Text now;
+
+	int MegabytesInUse()
+	{
+		istringstream sizes(Files::ReadText("/proc/self/statm"));
+		int all = 0, held = 0;
+		sizes >> all >> held;
+		return held / 256;
+	}
+
+	void TellHowItEnds()
+	{
+		// An endless recursion leaves no room on the usual stack.
+		static char room[1 << 16];
+		stack_t other{};
+		other.ss_sp = room;
+		other.ss_size = sizeof room;
+		sigaltstack(&other, nullptr);
+		struct sigaction action{};
+		action.sa_flags = SA_ONSTACK;
+		action.sa_handler = [](int how) {
+			fprintf(stderr, "%s %s\n", now.c_str(), how == SIGALRM ? "has no end" : "ends the program");
+			_exit(2);
+		};
+		for(int end : {SIGALRM, SIGSEGV, SIGFPE, SIGABRT})
+			sigaction(end, &action, nullptr);
+		alarm(PATIENCE_SECONDS);
+#if __has_feature(address_sanitizer)
+		__sanitizer_set_death_callback([] { fprintf(stderr, "%s ends the program\n", now.c_str()); });
+#endif
+	}
+}
+
+Ordeal::Ordeal()
+{
+	TellHowItEnds();
+	for(const char *file : {"photo", "player/letters", "EN", "1.33/EN/novel"})
+		Files::WriteText(home + "/" + file, "mine");
+	Paths::SetPersistent(home + "/apps/device");
+	Files::WriteText(Paths::Persistent() + "/settings.json", "{}");
+	filesBefore = PlayersFiles();
+	NetCenter::UseLocalServer(server);
+	for(const char *coin : {Account::COUPONS, Account::DIAMONDS, Account::COINS})
+		server->account.Set(coin, RICH);
+	stage.SetPainting(false);
+	App::Frame(0.02f);
+}
+
+Text Ordeal::PlayersFiles() const
+{
+	set<Text> all;
+	for(auto entry = filesystem::recursive_directory_iterator(home); entry != end(entry); ++entry) {
+		all.insert(entry->path().string() + (entry->is_regular_file() ? Files::ReadBytes(entry->path()) : ""));
+		if(entry->path().filename() == "apps")
+			entry.disable_recursion_pending();
+	}
+	return accumulate(all.begin(), all.end(), Text());
+}
+
+void Ordeal::Find(const Text &fault)
+{
+	++faults;
+	fprintf(stderr, "%s\n", fault.c_str());
+}
+
+void Ordeal::Try(const Text &name, FunctionRef step, const function<Text()> &given)
+{
+	now = name;
+	++steps;
+	const clock_t begun = clock();
+	const int memory = MegabytesInUse();
+	RunGuarded("ordeal", step);
+	const double seconds = double(clock() - begun) / CLOCKS_PER_SEC;
+	Text fault;
+	if(PlayersFiles() != filesBefore)
+		fault = "changes the player's files";
+	if(seconds > MOST_SECONDS)
+		fault = "takes " + to_string(seconds) + " s";
+	if(int more = MegabytesInUse() - memory; more > MOST_MEGABYTES)
+		fault = "takes " + to_string(more) + " MB";
+	for(const char *coin : {Account::COUPONS, Account::DIAMONDS})
+		if(server->account.Count(coin) < RICH) {
+			fault = Text("spends ") + coin;
+			server->account.Set(coin, RICH);
+		}
+	if(exchange(App::hasQuit, false))
+		fault = "ends the game";
+	if(!fault.empty())
+		Find(name + " " + fault + ": " + (given ? given().substr(0, 400) : ""));
+}
+
+void Ordeal::Expect(bool isSo, const Text &fault)
+{
+	if(!isSo)
+		Find(fault);
+}
+
+void Ordeal::Guard(FunctionRef frame)
+{
+	try {
+		frame();
+	}
+	catch(const exception &e) {
+		Find(now + " ends the frame: " + e.what());
+		stage.Enter("none");
+	}
+}
+
+void Ordeal::Pass()
+{
+	Guard([] { App::Frame(0.02f); });
+}
+
+Ref<Node> Ordeal::Show(const Text &yaml)
+{
+	Ref<Node> shown;
+	Guard([&] { shown = stage.Show(yaml); });
+	return shown;
+}
+
+void Ordeal::End(int leastSteps) const
+{
+	fprintf(stderr, "%d steps, %d faults\n", steps, faults);
+	filesystem::remove_all(home);
+	_exit(faults > 0 || steps < leastSteps);
+}
+}

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "Stage.h"
+
+namespace Rivu {
+// Does for outsiders what they can do, whatever that is, and finds what harms a player. Needs a process of its own:
+//
+//     void AttackEverything() { Ordeal ordeal; .. ordeal.Try(name, [&] { .. }); .. ordeal.End(1000); }
+//     TEST(Reach, NothingForgetsToAsk) { EXPECT_EXIT(AttackEverything(), testing::ExitedWithCode(0), ""); }
+class Ordeal {
+public:
+	// With a player who has much to lose.
+	Ordeal();
+	// Any step may be refused by an exception. It is a fault when one changes the player's own files, takes long or much memory, spends
+	// his coupons or diamonds, or ends the game. `given` tells what the outsider has sent.
+	void Try(const Text &name, FunctionRef step, const std::function<Text()> &given = nullptr);
+	void Expect(bool isSo, const Text &fault);
+	// The game goes on for a frame, whatever has come: an exception is a fault here.
+	void Pass();
+	// Shows a template, given as text; none when it cannot be shown.
+	Ref<Node> Show(const Text &yaml);
+	// Ends the process: well when there was no fault in so many steps.
+	[[noreturn]] void End(int leastSteps) const;
+
+	Stage stage;
+	const Obj<Sandbox> server = New<Sandbox>();
+	// The player's folder, which holds that of the game.
+	const Text home = (std::filesystem::temp_directory_path() / ("home" + std::to_string(getpid()))).string();
+
+private:
+	static constexpr int64_t RICH = 1'000'000;
+
+	void Guard(FunctionRef frame);
+	void Find(const Text &fault);
+	Text PlayersFiles() const;
+
+	Text filesBefore;
+	int steps = 0, faults = 0;
+};
+}
